@@ -1,0 +1,104 @@
+#pragma once
+
+#include <cstdint>
+#include <utility>
+
+/// Base of everything that is shared by counting: nodes above all.
+///
+/// When the last `Ref` lets go, the object is put aside and freed at the end of the step. So code that has
+/// just removed its own node, list or screen runs on safely.
+class Counted {
+public:
+    Counted() = default;
+    Counted(const Counted&) = delete;
+    Counted& operator=(const Counted&) = delete;
+    virtual ~Counted();
+
+    /// Frees what was let go since the last call, and what that lets go in turn.
+    static void freeReleased();
+
+private:
+    template<class T>
+    friend class Ref;
+    template<class T>
+    friend class Handle;
+    struct Life;
+
+    void retain() { ++owners_; }
+    void release();
+    Life* life();
+    static void retain(Life* life);
+    static void release(Life* life);
+    static Counted* object(const Life* life);
+
+    int32_t owners_ = 0;
+    Life* life_ = nullptr;
+};
+
+/// Owns a counted object together with its other owners.
+template<class T>
+class Ref {
+public:
+    Ref() = default;
+    Ref(T* object)
+        : object_(object) {
+        if (object_) object_->retain();
+    }
+    Ref(const Ref& other)
+        : Ref(other.object_) {}
+    Ref(Ref&& other) noexcept
+        : object_(std::exchange(other.object_, nullptr)) {}
+    template<class Derived>
+    Ref(const Ref<Derived>& other)
+        : Ref(other.get()) {}
+    ~Ref() {
+        if (object_) object_->release();
+    }
+    Ref& operator=(Ref other) noexcept {
+        std::swap(object_, other.object_);
+        return *this;
+    }
+
+    T* get() const { return object_; }
+    T* operator->() const { return object_; }
+    T& operator*() const { return *object_; }
+    explicit operator bool() const { return object_ != nullptr; }
+
+private:
+    T* object_ = nullptr;
+};
+
+/// Makes an object for `Ref` to own: `Ref<Label> name = make<Label>("曹操", 22)`.
+template<class T, class... Args>
+Ref<T> make(Args&&... args) {
+    return Ref<T>(new T(std::forward<Args>(args)...));
+}
+
+/// Points at an object without owning it and reads as nothing once it has gone. May be taken in a constructor.
+template<class T>
+class Handle {
+public:
+    Handle() = default;
+    Handle(T* object)
+        : life_(object ? object->life() : nullptr) {
+        T::retain(life_);
+    }
+    Handle(const Ref<T>& object)
+        : Handle(object.get()) {}
+    Handle(const Handle& other)
+        : life_(other.life_) {
+        Counted::retain(life_);
+    }
+    ~Handle() { Counted::release(life_); }
+    Handle& operator=(Handle other) noexcept {
+        std::swap(life_, other.life_);
+        return *this;
+    }
+
+    T* get() const { return static_cast<T*>(Counted::object(life_)); }
+    T* operator->() const { return get(); }
+    explicit operator bool() const { return get() != nullptr; }
+
+private:
+    Counted::Life* life_ = nullptr;
+};

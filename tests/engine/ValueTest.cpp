@@ -1,0 +1,45 @@
+#include "engine/Value.h"
+
+#include <gtest/gtest.h>
+
+TEST(Value, ReadsAndWritesJson) {
+    struct Case {
+        const char* text;
+        const char* written;
+    };
+    for (auto [text, written] : std::vector<Case>{
+             {"4294967295", "4294967295"},
+             {"9223372036854775807", "9223372036854775807"},
+             {"5.0", "5"},
+             {"12.75", "12.75"},
+             {"-0.0", "0"},
+             {" { \"b\" : [ 1 , true , null ] , \"a\" : {} } ", "{\"a\":{},\"b\":[1,true,null]}"},
+             {"[]", "[]"},
+             {"\"\\u4e2d\\ud83d\\ude00\\n\\\"\"", "\"中😀\\n\\\"\""},
+         })
+        EXPECT_EQ(Value::parse(text).json(), written) << text;
+    for (const char* broken :
+         {"", "{", "[1,]", "{\"a\" 1}", "[1] 2", "\"open", "\"\\u12\"", "nul", "1.2.3", "--1"})
+        EXPECT_TRUE(Value::parse(broken).isAbsent()) << broken;
+    EXPECT_TRUE(Value::parse(std::string(100000, '[')).isAbsent()) << "deep nesting must not exhaust the stack";
+}
+
+TEST(Value, ReadsWhatIsNotThereAsAbsent) {
+    Value answer = Value::parse(R"({"hp":"120","cof":127.5,"none":null,"no":false,"zero":0,"far":1e30})");
+    EXPECT_EQ(answer["hp"].toInt(), 120);
+    EXPECT_EQ(answer["cof"].toInt(), 127);
+    EXPECT_EQ(answer["far"].toInt(-1), -1);
+    EXPECT_EQ(answer["heroes"][3]["star"].toInt(7), 7);
+    EXPECT_FALSE(answer["none"] || answer["no"] || answer["heroes"]);
+    EXPECT_TRUE(answer["zero"]);
+    EXPECT_FALSE(answer["zero"] == answer["no"]);
+}
+
+TEST(Value, SharesListsAndRecordsUntilCopied) {
+    Value bag = Value::record({{"items", Value::list({1, 2})}});
+    Value same = bag, own = bag.copy();
+    Value items = bag["items"];
+    items.push(3);
+    EXPECT_EQ(same["items"].size(), 3u);
+    EXPECT_EQ(own["items"].size(), 2u);
+}
