@@ -1,0 +1,32 @@
+# What `run` and `test` share: the packages, the build, the generated pictures and tables.
+cd "$(dirname "${BASH_SOURCE[0]}")/.." || exit 1
+
+packages=(g++ cmake ninja-build ccache lld pkg-config libsdl2-dev libsdl2-image-dev libsdl2-ttf-dev libsdl2-mixer-dev
+  libcurl4-openssl-dev libssl-dev libcairo2-dev libpango1.0-dev libmp3lame-dev libgtest-dev fonts-lxgw-wenkai xvfb)
+
+say() { printf '\e[1m%s\e[0m\n' "$*"; }
+
+install_packages() {
+  dpkg-query -W "${packages[@]}" >/dev/null 2>&1 && return
+  say "Installing what is missing"
+  local root=
+  [ "$(id -u)" = 0 ] || root=sudo
+  $root apt-get update -qq && DEBIAN_FRONTEND=noninteractive $root apt-get install -y -qq "${packages[@]}" >/dev/null
+}
+
+# build TYPE TARGET...: TYPE is Release, or Debug with the sanitizers on.
+build() {
+  local type=$1 folder=build/${1,,}
+  shift
+  [ -f "$folder/build.ninja" ] || cmake -S . -B "$folder" -G Ninja -DCMAKE_BUILD_TYPE="$type" >/dev/null
+  say "Building ($type)"
+  cmake --build "$folder" --target "$@"
+}
+
+# The generated files lie in build/res; only what changed is made again.
+make_resources() {
+  build Release art maketables
+  say "Drawing pictures, playing sounds, writing tables"
+  build/release/art/tables/maketables res build/res
+  build/release/art/art res build/res
+}
