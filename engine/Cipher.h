@@ -1,0 +1,18 @@
+#pragma once
+
+#include <optional>
+#include <string>
+#include <string_view>
+
+/// The cipher and the digest that client and servers share.
+namespace Cipher {
+
+/// XXTEA. The key is a text of up to 16 bytes.
+std::string encipher(std::string_view plain, std::string_view key);
+/// Nothing when the bytes weren't made by `encipher` with this key.
+std::optional<std::string> decipher(std::string_view bytes, std::string_view key);
+
+/// MD5 as 32 hexadecimal digits in lower case.
+std::string md5(std::string_view bytes);
+
+} // namespace Cipher

@@ -1,0 +1,45 @@
+#pragma once
+
+#include <functional>
+#include <string>
+#include <vector>
+
+/// Exchanges with servers over http and https. Several run at once; no cookies are kept, no redirects followed.
+namespace Http {
+
+/// Plain data: fill it now, keep it as long as you like, send it later.
+struct Request {
+    std::string url;
+    std::string method = "GET";
+    std::string body = {};
+    /// One line each: "Content-Type:text/plain".
+    std::vector<std::string> headers = {};
+    /// The whole cookie line; none is sent when it is empty.
+    std::string cookie = {};
+    /// Seconds from the start to the end of the answer.
+    double timeout = 20;
+};
+
+/// Either a status with a body, whatever the status says, or an error code with a message.
+struct Answer {
+    int status = 0;
+    std::string body = {};
+    int error = 0;
+    std::string message = {};
+
+    bool arrived() const { return status != 0; }
+};
+
+/// The errors worth telling apart.
+enum Error { Unknown = 0, HostNotFound = 6, NotConnected = 7, TimedOut = 28 };
+
+/// Starts an exchange; `done` runs exactly once, between two steps of the loop, never inside this call. Gives
+/// false, and never calls, when the request can't be made at all (an address that is neither http nor https).
+bool send(const Request& request, std::function<void(const Answer&)> done);
+/// Exchanges that haven't called yet.
+int pending();
+
+/// Reaches no server: every exchange ends as "not connected" in the next step.
+void setOffline(bool offline);
+
+} // namespace Http
