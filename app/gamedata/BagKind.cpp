@@ -1,0 +1,29 @@
+#include "gamedata/BagKind.h"
+
+#include "engine/Value.h"
+
+BagKind bagKindOf(int64_t itemType) {
+    switch (itemType) {
+    case ITEM_TYPE_TOWER_COIN: return BAG_KIND_TOWER_COIN;
+    case ITEM_TYPE_MATERIAL:
+    case ITEM_TYPE_PROP:
+    case ITEM_TYPE_YUANSHEN:
+    case ITEM_TYPE_PIECE:
+    case ITEM_TYPE_COIN:
+    case ITEM_TYPE_INGOT:
+    case ITEM_TYPE_HERO:
+    case ITEM_TYPE_PARTY_COIN:
+    case ITEM_TYPE_ARENA_COIN:
+    case ITEM_TYPE_GEM:
+    case ITEM_TYPE_GEM_HANDBOOK:
+    case ITEM_TYPE_GEM_CREAM: return static_cast<BagKind>(itemType);
+    default: return BAG_KIND_NONE;
+    }
+}
+
+std::vector<Award> parseAwards(const Value& triples) {
+    std::vector<Award> awards;
+    for (const Value& triple : triples.items())
+        awards.push_back({bagKindOf(triple[0].toInt()), triple[1].toInt(), triple[2].toReal()});
+    return awards;
+}

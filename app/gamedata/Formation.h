@@ -1,0 +1,25 @@
+#pragma once
+
+#include "gamedata/BattleMode.h"
+
+#include <array>
+#include <cstdint>
+
+/// Who stands where, for one purpose. Slots 0 to 2 are the front heroes of the three lanes, 3 to 5 their rear
+/// heroes. A slot names its hero; the record is looked up when it is needed, since a reload may replace it.
+struct Formation {
+    struct Slot {
+        int64_t heroId = 0; ///< 0: empty
+        bool hired = false;
+    };
+    std::array<Slot, 6> slots = {};
+    /// For each lane the order in which its heroes cast their main skill; 0: an empty place.
+    std::array<std::array<int64_t, 4>, 3> skillOrder = {};
+};
+
+/// The player's lineups, by purpose: `session<Formations>()[HERO_FIGHT_FOR_COMBAT]`. The rules that change them
+/// are in `player/UserData.h`.
+struct Formations {
+    std::array<Formation, HERO_FIGHT_FOR_RING + 1> byPurpose = {};
+    Formation& operator[](FormationPurpose purpose) { return byPurpose[purpose]; }
+};
