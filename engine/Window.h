@@ -1,0 +1,23 @@
+#pragma once
+
+#include <string>
+
+/// The window: shows the running scene, takes touches and keys, drives the loop.
+///
+///     if (!Window::open("三国", 1136, 640)) return 1;
+///     Scene::show(make<LoginScene>());
+///     Window::run();
+namespace Window {
+
+/// False, with a clear message in the log, when there is no display.
+bool open(const std::string& title, int width, int height);
+bool isOpen();
+/// Runs at the display's rate until `Loop::quit`, then closes.
+void run();
+void close();
+
+/// Saves what the running scene shows now as a PNG. Works without a window and without a display too: then the
+/// picture is drawn aside, in the size that `Screen` has.
+bool renderToFile(const std::string& pngFile);
+
+} // namespace Window
