@@ -1,0 +1,94 @@
+#include "tables/Texts.h"
+
+#include "tables/Resources.h"
+
+#include <functional>
+#include <map>
+
+namespace {
+
+std::map<std::string, Value, std::less<>>& tables() {
+    static std::map<std::string, Value, std::less<>> loaded;
+    return loaded;
+}
+
+const Value& table(std::string_view name) {
+    auto known = tables().find(name);
+    if (known != tables().end()) return known->second;
+    Value content = Value::parse(Resources::read("texts/" + std::string(name) + ".json"));
+    return tables().emplace(name, std::move(content)).first->second;
+}
+
+std::string twoDigits(int64_t number) {
+    std::string digits = std::to_string(number);
+    return digits.size() < 2 ? "0" + digits : digits;
+}
+
+/// A whole number; what isn't a number goes in as it is.
+std::string whole(const Value& value) {
+    Value number = value.toInt();
+    return value.isNumber() ? number.toText() : value.toText();
+}
+
+} // namespace
+
+const Value& textEntry(std::string_view name, const TextKey& key) {
+    return table(name)[key.view()];
+}
+
+const std::string& text(std::string_view table, const TextKey& key) {
+    const Value& entry = textEntry(table, key);
+    return entry.isText() ? entry.text() : textItem(table, key, 1);
+}
+
+const std::string& textItem(std::string_view table, const TextKey& key, int64_t number) {
+    static const std::string nothing;
+    const Value& entry = textEntry(table, key);
+    if (number < 1) return nothing;
+    const Value& texts = entry[0].isList() ? entry[0] : entry;
+    return texts[static_cast<size_t>(number - 1)].text();
+}
+
+Color textColor(std::string_view table, const TextKey& key) {
+    const Value& entry = textEntry(table, key);
+    size_t size = entry.isList() ? entry.size() : 0;
+    if (size < 3 || !entry[size - 1].isNumber()) return {};
+    auto part = [&](size_t fromEnd) { return static_cast<uint8_t>(entry[size - fromEnd].toInt()); };
+    return {part(3), part(2), part(1)};
+}
+
+bool hasErrorText(int64_t code) {
+    return !textEntry("ErrorText", "text" + std::to_string(code)).isAbsent();
+}
+
+const std::string& errorText(int64_t code) {
+    return text("ErrorText", hasErrorText(code) ? "text" + std::to_string(code) : "textnil");
+}
+
+std::string fill(std::string_view format, const Value::List& values) {
+    std::string filled;
+    auto value = values.begin();
+    for (size_t at = 0; at < format.size();) {
+        std::string_view rest = format.substr(at);
+        size_t length = rest.starts_with("%02d") ? 4 : 2;
+        bool placeholder = rest.starts_with("%s") || rest.starts_with("%d") || length == 4;
+        if (rest.starts_with("%%")) {
+            filled += '%';
+            at += 2;
+        } else if (placeholder && value != values.end()) {
+            filled += length == 4      ? twoDigits(value->toInt())
+                      : rest[1] == 'd' ? whole(*value)
+                                       : value->toText();
+            ++value;
+            at += length;
+        } else {
+            filled += rest.front();
+            ++at;
+        }
+    }
+    return filled;
+}
+
+void forgetTexts() {
+    tables().clear();
+}

@@ -1,0 +1,47 @@
+#pragma once
+
+#include "engine/Geometry.h"
+#include "engine/Value.h"
+
+#include <string>
+#include <string_view>
+
+/// The words that the player reads. They stand in tables such as "HomeText", under numbers or names.
+/// Anything that isn't there reads as an empty text.
+
+/// An entry's key: a number, or a name such as "btnText".
+class TextKey {
+public:
+    TextKey(int number)
+        : key_(std::to_string(number)) {}
+    TextKey(const char* name)
+        : key_(name) {}
+    TextKey(std::string name)
+        : key_(std::move(name)) {}
+
+    std::string_view view() const { return key_; }
+
+private:
+    std::string key_;
+};
+
+/// The text of an entry, whether it stands alone, with a colour or in a list: then the first.
+const std::string& text(std::string_view table, const TextKey& key);
+/// One text of an entry that lists several, counted from 1.
+const std::string& textItem(std::string_view table, const TextKey& key, int64_t number);
+/// The colour of an entry that has one; white for others.
+Color textColor(std::string_view table, const TextKey& key);
+/// The whole entry, for those with fields of their own.
+const Value& textEntry(std::string_view table, const TextKey& key);
+
+/// What a server's error code means to the player.
+const std::string& errorText(int64_t code);
+bool hasErrorText(int64_t code);
+
+/// Puts values into a text's placeholders from left to right: "%s" takes any value, "%d" a whole number,
+/// "%02d" one of two digits, and "%%" stands for one "%". A placeholder without a value stays, values too many
+/// are left out, and any other "%" is an ordinary character: texts may come from a server.
+std::string fill(std::string_view format, const Value::List& values);
+
+/// Drops what was read, after an update has brought new files.
+void forgetTexts();
