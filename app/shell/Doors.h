@@ -1,0 +1,31 @@
+#pragma once
+
+#include "engine/Node.h"
+
+#include <functional>
+#include <string_view>
+
+/// By name, a lower floor opens what a higher one builds: a dialog, a screen, a scene, a refresh.
+///
+/// `app/main.cpp` sets them all: `Doors::set("ExchangeCoinDlg", Doors::maker<ExchangeCoinDlg>());`
+namespace Doors {
+
+/// Tells the one who opened how it ended: a dialog's choice, a refresh's result.
+using Answer = std::function<void(const Value& result)>;
+/// Gives the node that it makes, or nothing when it does its work by itself. Must accept an empty answer.
+using Door = std::function<Ref<Node>(const Value& data, const Answer& answer)>;
+
+void set(std::string_view name, Door door);
+
+/// Makes a node for the caller to place. An unknown door gives nothing but a line in the log.
+Ref<Node> make(std::string_view name, const Value& data = {}, const Answer& answer = {});
+/// Makes a node and adds it to the running scene.
+Ref<Node> open(std::string_view name, const Value& data = {}, const Answer& answer = {});
+
+/// The door to a node that is made without anything.
+template<class T>
+Door maker() {
+    return [](const Value&, const Answer&) { return Ref<Node>(::make<T>()); };
+}
+
+} // namespace Doors

@@ -1,0 +1,44 @@
+#pragma once
+
+#include "engine/Label.h"
+#include "engine/Node.h"
+
+#include <functional>
+
+/// What belongs to no single screen: the cover while a request runs, the floating panels, and the dialogs that
+/// any screen may need.
+namespace ManagerUI {
+
+/// Covers the screen against touches until `clearShadow`; a slow answer dims it. There is one for all requests:
+/// the first answer uncovers.
+void showShadow();
+void clearShadow();
+
+/// A text with a dark copy beneath it, below and to the right.
+Ref<Node> createShadowLabel(std::string_view text, double fontSize, Color color = {}, double offset = 2,
+                            int opacity = 150);
+/// The bar with coins, ingots and power, in its place at the top.
+Ref<Node> createTitleView();
+
+/// One floating panel of each kind at a time.
+void addPowerDetailView();
+void deletePowerDetailView();
+void addVigorDetailView();
+void deleteVigorDetailView();
+void addGangActiveView();
+void deleteGangActiveView();
+void addGangBuffView(Node* parent);
+void deleteGangBuffView();
+
+/// The server didn't confirm a battle: says so, asks it for the true state, then leads home.
+void addCombatErrorDialog();
+void addTeamUpgradeDialog(std::function<void()> closed = {});
+/// "Not enough power / coins: buy some?" One at a time, whichever it is.
+void addBuyActionTipDialog();
+void addBuyCoinTipDialog();
+void addExitDialog();
+
+/// Lets go of the pictures that nobody shows.
+void clearImageCache();
+
+} // namespace ManagerUI

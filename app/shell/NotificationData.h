@@ -1,0 +1,106 @@
+#pragma once
+
+#include "engine/Value.h"
+#include "shell/Owner.h"
+
+#include <functional>
+#include <string_view>
+
+/// News of the player's state: who changes something publishes it, who shows it listens.
+///
+///     NotificationData::notify(TeamLevelEvent, Value::record({{"oldLevel", 4}, {"newLevel", 5}}));
+///     NotificationData::bindUpdate(this, CoinEvent, [this] { showCoins(); });
+///
+/// The last payload of every event is kept, so a screen built later can draw its red dots from it.
+namespace NotificationData {
+
+void notify(std::string_view event, Value data = {});
+
+/// The listener ends with its owner.
+ListenerId bindUpdate(const Owner& owner, std::string_view event, std::function<void()> listener);
+ListenerId bindUpdate(const Owner& owner, std::string_view event,
+                      std::function<void(const Value& data)> listener);
+/// Only for a listener that must end before its owner does.
+void unBindUpdate(ListenerId id);
+
+/// The last payload; an empty record before the first, absent after an event without one.
+const Value& getData(std::string_view event);
+
+} // namespace NotificationData
+
+// The events, each with the fields of its payload.
+inline constexpr std::string_view TeamLevelEvent = "teamLevelEvent"; // oldLevel, newLevel
+inline constexpr std::string_view VIPLevelEvent = "vipLevelEvent";   // oldVipLv, newVipLv
+inline constexpr std::string_view NameChangedEvent = "nameChangedEvent";
+inline constexpr std::string_view SkillPointEvent = "skillPointEvent";
+inline constexpr std::string_view CoinEvent = "coinEvent";
+inline constexpr std::string_view IngotEvent = "ingotEvent";
+inline constexpr std::string_view PowerEvent = "powerEvent";
+inline constexpr std::string_view VigorEvent = "vigorEvent";
+inline constexpr std::string_view ExpEvent = "expEvent";
+inline constexpr std::string_view TaskCanReceiveEvent = "taskCanReceiveEvent";         // can
+inline constexpr std::string_view ActivityCanReceiveEvent = "activityCanReceiveEvent"; // can
+inline constexpr std::string_view ActivityUpdateEvent = "activityUpdateEvent";
+inline constexpr std::string_view HeroCanRecruitEvent = "heroCanRecruitEvent";       // can
+inline constexpr std::string_view HeroRecruitEvent = "heroRecruitEvent";             // heroId
+inline constexpr std::string_view HeroUpStarEvent = "heroUpStarEvent";               // heroId
+inline constexpr std::string_view EquipShenJiEvent = "equipShenJiEvent";             // heroId, equipType
+inline constexpr std::string_view EquipShenJieEvent = "equipShenJieEvent";           // heroId
+inline constexpr std::string_view EquipCanShenJiEvent = "equipCanShenJiEvent";       // can
+inline constexpr std::string_view EquipCanShenJieEvent = "equipCanShenJieEvent";     // can, heroId
+inline constexpr std::string_view PieceEvent = "pieceEvent";                         // bagKind, bagId
+inline constexpr std::string_view MaterialEvent = "materialEvent";                   // bagKind, bagId
+inline constexpr std::string_view YuanShenEvent = "yuanShenEvent";                   // bagKind, bagId
+inline constexpr std::string_view PropEvent = "propEvent";                           // bagKind, bagId
+inline constexpr std::string_view MailCanReadEvent = "mailCanReadEvent";             // has
+inline constexpr std::string_view SignInCanReceiveEvent = "signInCanReceiveEvent";   // can
+inline constexpr std::string_view OpenMarketEvent = "openMarketEvent";               // open
+inline constexpr std::string_view CardEvent = "cardEvent";                           // open
+inline constexpr std::string_view ArenaRecordEvent = "arenaRecordEvent";             // has
+inline constexpr std::string_view ArenaRefreshTimerEvent = "arenaRefreshTimerEvent"; // can
+inline constexpr std::string_view ArenaFightChangedEvent = "arenaFightChangedEvent"; // has
+inline constexpr std::string_view ArenaCoinEvent = "arenaCoinEvent";
+inline constexpr std::string_view TowerCoinEvent = "towerCoinEvent";
+inline constexpr std::string_view PartyCoinEvent = "partyCoinEvent";
+inline constexpr std::string_view SkillShenJiEvent = "skillShenJiEvent"; // heroId, skillIndex
+inline constexpr std::string_view EmployHeroEvent = "employHeroEvent";
+inline constexpr std::string_view TreasureGarrisonEvent = "treasureGarrisonEvent"; // isExist, change, id, from
+inline constexpr std::string_view TreasureChangeLineupEvent = "treasureChangeLineupEvent"; // change
+inline constexpr std::string_view CombatOpenEvent = "combatOpenEvent";
+inline constexpr std::string_view EliteOpenEvent = "eliteOpenEvent";
+inline constexpr std::string_view PurgatoryOpenEvent = "purgatoryOpenEvent";
+inline constexpr std::string_view HeroCanUpStarEvent = "heroCanUpStarEvent";       // can
+inline constexpr std::string_view FreeRecruitEvent = "freeRecruitEvent";           // has
+inline constexpr std::string_view RingRefreshTimerEvent = "ringRefreshTimerEvent"; // can
+inline constexpr std::string_view FirstRechargeData = "firstRechargeData";
+inline constexpr std::string_view GemEquipedEvent = "gemEquipedEvent"; // gemKeyId
+inline constexpr std::string_view GemMadeEvent = "gemMadeEvent";       // gemKeyId, modeId, creamId
+inline constexpr std::string_view GemUpgradeEvent =
+    "gemUpgradeEvent"; // oldGemKeyId, newGemKeyId, creamId, isEquiped, upgradeStar
+inline constexpr std::string_view GemConvertEvent = "gemConvertEvent";                 // num
+inline constexpr std::string_view GemCanUpgradeStarEvent = "gemCanUpgradeStarEvent";   // can
+inline constexpr std::string_view GemEvent = "gemEvent";                               // bagKind, bagId
+inline constexpr std::string_view GemModelEvent = "gemModelEvent";                     // bagKind, bagId
+inline constexpr std::string_view GemCreamEvent = "gemCreamEvent";                     // bagKind, bagId
+inline constexpr std::string_view ReceiveCombatAwardEvent = "receiveCombatAwardEvent"; // type, combatId
+inline constexpr std::string_view ActivityGetAwardEvent = "activityGetAwardEvent";     // activityId
+inline constexpr std::string_view GetActivityListEvent = "getActivityListEvent";
+inline constexpr std::string_view HeroExpUpdateEvent = "heroExpUpdateEvent"; // heroId
+inline constexpr std::string_view FuMOEvent = "fuMOEvent";
+inline constexpr std::string_view PatrolChoseHeroEvent = "patrolChoseHeroEvent"; // heroTable
+inline constexpr std::string_view PraiseFameEvent = "praiseFameEvent";           // has
+inline constexpr std::string_view DestinyNewerEvent = "DestinyNewerEvent";       // levelUp
+inline constexpr std::string_view Vip1AwardEvent = "Vip1AwardEvent";
+inline constexpr std::string_view ManorUpdateEvent = "manorUpdateEvent";
+inline constexpr std::string_view ManorReceiveEvent = "manorReceiveEvent";                     // has
+inline constexpr std::string_view AchievementReceiveEvent = "achievementReceiveEvent";         // can
+inline constexpr std::string_view AchievementKindReceiveEvent = "achievementKindReceiveEvent"; // can, kind
+inline constexpr std::string_view NewerRequestEvent = "newerRequestEvent";
+inline constexpr std::string_view FunctionDoubleEvent = "functionDoubleEvent";
+inline constexpr std::string_view PartyApplyEvent = "PartyApplyEvent"; // tag
+inline constexpr std::string_view PartyLevelUpEvent = "PartyLevelUpEvent";
+inline constexpr std::string_view PartyPowerEvent = "PartyPowerEvent";
+inline constexpr std::string_view PartyCaptureEvent =
+    "PartyCaptureEvent"; // type: 1 begun, 0 ended, 2 fight or boss changed
+inline constexpr std::string_view PartyBossEvent = "PartyBossEvent";
+inline constexpr std::string_view PartyBossAwardEvent = "PartyBossAwardEvent";

@@ -1,0 +1,32 @@
+#pragma once
+
+#include "engine/Event.h"
+#include "engine/Ref.h"
+
+#include <functional>
+
+class Node;
+
+/// To whom a listener belongs. It ends with its owner, so nobody has to unbind it.
+class Owner {
+public:
+    /// Until the node leaves the scene; for one that never enters a scene, as long as it lives.
+    Owner(Node* node);
+    /// Until the next login begins.
+    static Owner login();
+    /// Until the program ends.
+    static Owner program();
+
+    /// False for a node that has gone.
+    bool present() const;
+    /// Runs `end` when the owner is over.
+    void whenOver(std::function<void()> end) const;
+
+private:
+    enum class Kind { Node, Login, Program };
+    explicit Owner(Kind kind)
+        : kind_(kind) {}
+
+    Kind kind_;
+    Handle<Node> node_;
+};
