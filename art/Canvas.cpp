@@ -416,19 +416,28 @@ void Canvas::paintMask(const Mask& mask, double dx, double dy, Colour colour) {
     cairo_restore(cr_);
 }
 
+double Canvas::unit() const {
+    cairo_matrix_t m;
+    cairo_get_matrix(cr_, &m);
+    return std::sqrt(std::fabs(m.xx * m.yy - m.xy * m.yx));
+}
+
 void Canvas::shadow(const Path& path, double blur, double dy, Colour colour) {
+    blur *= unit(), dy *= unit();
     Mask soft = mask(path, blur * 2 + 2);
     blurSurface(soft.surface, blur);
     paintMask(soft, 0, dy, colour);
 }
 
 void Canvas::glow(const Path& path, Colour colour, double radius, double strength) {
+    radius *= unit();
     Mask soft = mask(path, radius * 2 + 2);
     blurSurface(soft.surface, radius);
     for (; strength > 0; strength -= 1) paintMask(soft, 0, 0, colour.with(colour.a * std::min(1.0, strength)));
 }
 
 void Canvas::innerShadow(const Path& path, double blur, double dy, Colour colour) {
+    blur *= unit(), dy *= unit();
     Mask soft = mask(path, blur * 2 + std::fabs(dy) + 2);
     // Shade falls in from all that is outside.
     cairo_t* into = cairo_create(soft.surface);

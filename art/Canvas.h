@@ -106,6 +106,7 @@ private:
     explicit Canvas(cairo_surface_t* surface);
     struct Mask;
     Mask mask(const Path& path, double margin) const;
+    double unit() const; // pixels in a length of 1, so that light and shade grow with what casts them
     void paintMask(const Mask& mask, double dx, double dy, Colour colour);
 
     int width_ = 0, height_ = 0;
