@@ -1,0 +1,102 @@
+#include "engine/Audio.h"
+#include "engine/Cipher.h"
+#include "engine/Clock.h"
+#include "engine/Files.h"
+#include "engine/Settings.h"
+
+#include <cstdlib>
+#include <filesystem>
+#include <gtest/gtest.h>
+
+namespace {
+
+std::string emptyFolder() {
+    std::string folder = testing::TempDir() + "services/";
+    std::filesystem::remove_all(folder);
+    Files::useFolder(folder);
+    return folder;
+}
+
+} // namespace
+
+TEST(Cipher, AgreesWithOtherMakersAndRefusesWhatIsNotItsOwn) {
+    std::string theirs =
+        "\x42\x77\x01\xd4\x2d\x2b\x1d\x0a\x19\xd5\xe4\x62\x3c\xce\x1d\xb1\x9b\x51\x8b\xda\x4d\xae\x9e\xec"
+        "\xaa\xf5\xfb\xe9\xc1\x57\xbe\xba\xc8\x1d\x72\xfa";
+    EXPECT_EQ(Cipher::encipher("Hello World! 你好，中国！", "1234567890"), theirs);
+    for (size_t size : {0, 1, 3, 4, 5, 16, 1000}) {
+        std::string plain(size, '\x9c'), bytes = Cipher::encipher(plain, "kelpmandrix");
+        EXPECT_EQ(Cipher::decipher(bytes, "kelpmandrix"), plain) << size;
+        if (size > 0) EXPECT_NE(Cipher::decipher(bytes, "another key"), plain) << size;
+    }
+    for (const char* foreign : {"abc", "abcd", "twelve bytes", "no answer of a game server at all..."})
+        EXPECT_FALSE(Cipher::decipher(foreign, "kelpmandrix")) << foreign;
+    EXPECT_EQ(Cipher::md5("abc"), "900150983cd24fb0d6963f7d28e17f72");
+}
+
+TEST(Files, FindsUpdatedFilesFirstAndWritesWhole) {
+    std::string folder = emptyFolder();
+    auto shipped = Files::read("settings.json");
+    ASSERT_TRUE(shipped);
+    ASSERT_TRUE(Files::makeFolders(folder + "cache/res/a/b"));
+    ASSERT_TRUE(Files::write(folder + "cache/res/settings.json", "{}"));
+    EXPECT_EQ(Files::read("settings.json"), "{}");
+    ASSERT_TRUE(Files::remove(folder + "cache/res/settings.json"));
+    EXPECT_EQ(Files::read("settings.json"), shipped);
+
+    EXPECT_FALSE(Files::read("Settings.json")) << "names keep their case";
+    EXPECT_FALSE(Files::read("tables")) << "a folder is no file";
+    EXPECT_FALSE(Files::write(folder + "no/such/folder", "x"));
+    ASSERT_TRUE(Files::write(folder + "file", "x"));
+    EXPECT_FALSE(Files::makeFolders(folder + "file/below"));
+}
+
+TEST(Settings, LayTheUsersOwnOverTheShippedOnes) {
+    std::string folder = emptyFolder();
+    Files::write(folder + "settings.json",
+                 R"({"platform":"android","servers":{"host":"one"},"window":{"width":7}})");
+    setenv("GAME_SETTINGS", "servers.host=two window.height=8", 1);
+    const char* arguments[] = {"game", "servers.host=127.0.0.1:80", "network=true", "--other"};
+    Settings::load(4, arguments);
+    EXPECT_EQ(Settings::text("platform"), "android");
+    EXPECT_EQ(Settings::text("servers.host"), "127.0.0.1:80");
+    EXPECT_EQ(Settings::text("servers.protocol"), "http") << "its neighbours stay";
+    EXPECT_EQ(Settings::get("window.width").toInt() + Settings::get("window.height").toInt(), 15);
+    EXPECT_TRUE(Settings::on("network"));
+
+    unsetenv("GAME_SETTINGS");
+    Files::write(folder + "settings.json", "{broken");
+    const char* none[] = {"game", "-"};
+    Settings::load(2, none);
+    EXPECT_EQ(Settings::text("platform"), "windows");
+}
+
+TEST(Clock, GivesTheCalendarAndStandsStillForTests) {
+    setenv("TZ", "Asia/Shanghai", 1);
+    tzset();
+    Clock::Date date = Clock::date(1704038400); // 1 January 2024, a Monday
+    EXPECT_EQ(date.year * 10000 + date.month * 100 + date.day, 20240101);
+    EXPECT_EQ(date.weekday, 2);
+    EXPECT_EQ(date.yearDay, 1);
+    unsetenv("TZ");
+    tzset();
+
+    Clock::hold(1000);
+    for (int i = 0; i < 10; ++i) Clock::sleep(0.1);
+    EXPECT_EQ(Clock::now(), 1001);
+    Clock::release();
+    EXPECT_GT(Clock::now(), 1700000000);
+}
+
+TEST(Audio, IsSilentWithoutDeviceOrFile) {
+    for (const char* driver : {"no such driver", "dummy"}) {
+        setenv("SDL_AUDIODRIVER", driver, 1);
+        Audio::open();
+        Audio::playMusic("music/missing.mp3", true);
+        EXPECT_EQ(Audio::music(), "music/missing.mp3");
+        Audio::SoundId id = Audio::playSound("sound/missing.mp3");
+        Audio::pauseSound(id);
+        Audio::stopSound(id);
+        Audio::close();
+    }
+}

@@ -1,0 +1,57 @@
+#pragma once
+
+#include <atomic>
+#include <functional>
+#include <mutex>
+#include <string>
+#include <thread>
+#include <vector>
+
+/// A small HTTP server on this machine, for tests. It answers each request on a thread of its own.
+class HttpServer {
+public:
+    struct Request {
+        std::string method;
+        /// With the query, "/list?page=2".
+        std::string path;
+        /// All lines, as they came.
+        std::string headers;
+        std::string body;
+    };
+    struct Reply {
+        std::string body = {};
+        int status = 200;
+        /// Whole lines, each with "\r\n".
+        std::string headers = {};
+        /// Closes the connection in the middle of the body.
+        bool breakOff = false;
+        /// Never answers.
+        bool silent = false;
+    };
+    using Handler = std::function<Reply(const Request&)>;
+
+    /// The handler is never called twice at once.
+    explicit HttpServer(Handler handler);
+    ~HttpServer();
+    HttpServer(const HttpServer&) = delete;
+    HttpServer& operator=(const HttpServer&) = delete;
+
+    int port() const { return port_; }
+    /// "http://127.0.0.1:PORT"
+    std::string address() const;
+
+private:
+    void listen();
+    void serve(int connection);
+
+    Handler handler_;
+    int socket_;
+    int port_ = 0;
+    std::atomic<bool> stopping_ = false;
+    std::mutex mutex_;
+    std::vector<std::thread> connections_;
+    std::thread listener_;
+};
+
+/// Steps the loop until all exchanges have called back.
+void finishExchanges();
