@@ -34,6 +34,9 @@ TimerId after(double seconds, std::function<void()> callback);
 TimerId everyWallSeconds(double seconds, std::function<void()> callback);
 void stop(TimerId id);
 
+/// Moves the figures, once a step, after the updates.
+void setAnimator(std::function<void()> animator);
+
 /// Hands a callback from any thread to the game's: it runs between two steps.
 void post(std::function<void()> callback);
 

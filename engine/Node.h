@@ -6,6 +6,7 @@
 #include "engine/Ref.h"
 #include "engine/Touch.h"
 
+#include <exception>
 #include <functional>
 #include <memory>
 #include <string_view>
@@ -33,15 +34,17 @@ public:
         return child.get();
     }
     /// A child that has a parent already moves over. Siblings are drawn by z, equal ones in the order of
-    /// adding.
-    void addChild(Ref<Node> child, int z = 0, int64_t tag = NoTag);
+    /// adding. No child (a picture that is missing) adds nothing.
+    void addChild(Ref<Node> child);
+    void addChild(Ref<Node> child, int z, int64_t tag = NoTag);
+    /// Ends the node and all beneath it. Its handlers and listeners still work until the end of the step.
     void remove();
     /// Takes the node out with its actions, timers and listeners; they rest until it is in a scene again.
     Ref<Node> detach();
     void removeAllChildren();
     Node* parent() const { return parent_; }
     /// In the order of drawing.
-    const std::vector<Ref<Node>>& children() const;
+    const std::vector<Ref<Node>>& children() const { return children_; }
     /// The first child with that tag.
     Node* childByTag(int64_t tag) const;
 
@@ -78,6 +81,8 @@ public:
     virtual void setColor(Color color) { color_ = color; }
     int opacity() const { return opacity_; }
     virtual void setOpacity(int opacity);
+    /// Shows a sector of a picture, in percent of the full turn; nodes without such a picture ignore it.
+    virtual void setSweep(double) {}
     /// Whether colour and opacity pass on to the children; off at first.
     void setCascadeColor(bool on) { cascadeColor_ = on; }
     void setCascadeOpacity(bool on) { cascadeOpacity_ = on; }
@@ -89,6 +94,8 @@ public:
     Vec2 toScreen(Vec2 point) const { return toScreen().apply(point); }
     /// From the screen into the node's own space; nothing lies inside a node that is flattened to nothing.
     Vec2 fromScreen(Vec2 point) const;
+    /// The scales of this node and all above it, multiplied.
+    Vec2 totalScale() const;
     /// The rectangle that the node covers in its parent.
     Rect boxInParent() const;
     /// Whether a screen point lies between (0, 0) and the node's size.
@@ -100,6 +107,7 @@ public:
 
     ActionId run(Action action);
     void stopAction(ActionId id);
+    /// Of this node alone, not of its children; so do the next two.
     void stopAllActions();
     void pauseActions();
     void resumeActions();
@@ -115,38 +123,62 @@ public:
     /// Touches on this node. With swallow on, a touch that it claims reaches nothing beneath it.
     void onTouch(TouchHandler handler, bool swallow = true);
     void setTouchEnabled(bool enabled) { touchEnabled_ = enabled; }
-    bool touchEnabled() const { return touchEnabled_ && touchHandler_; }
+    bool touchEnabled() const { return touchEnabled_ && touchHandler_ != nullptr; }
+    bool swallowsTouches() const { return swallow_; }
     /// Replaces the touchable area, which is (0, 0) to the node's size.
     void setTouchArea(Rect area);
+    /// Hands a touch to the handler: a widget passes on its altered copy.
+    bool touch(const Touch& touch);
+    /// Which of this node and those beneath it take a touch at a point of the screen, the topmost first.
+    std::vector<Ref<Node>> touchedAt(Vec2 screenPoint);
 
     ListenerId addEventListener(std::string_view name, EventListener listener);
     void removeEventListener(ListenerId id);
     void removeAllEventListeners();
     void dispatchEvent(Event event);
 
-    /// Run once a stay in the running scene, the parent's before the children's. Bindings made for a node end
-    /// here: `whenExit([id] { unbind(id); })`.
+    /// Run once a stay in the running scene, the parent's before the children's.
     void whenEnter(std::function<void()> handler);
     void whenExit(std::function<void()> handler);
+    /// Ends a binding made for this node: `whenGone([id] { unbind(id); })`. Runs once, at the exit or, for a
+    /// node that never enters a scene, when it is freed: so it must not use the node.
+    void whenGone(std::function<void()> handler);
     /// Whether the node stands in the running scene.
     bool running() const { return running_; }
+
+    /// Ends a step: frees what was removed in it and has no other owner.
+    static void freeRemoved();
 
 protected:
     virtual void onEnter() {}
     virtual void onExit() {}
     /// Draws the node's own picture, children apart.
     virtual void draw(Canvas&) {}
+    /// Lets go of callbacks after `remove`, since they may own the node that owns them. Whoever holds more of
+    /// them adds them here.
+    virtual void dropCallbacks();
 
 private:
     friend class Scene;
     struct Extras;
 
     Extras& extras();
+    const Transform& local() const;
+    void takeOut();
+    void insert(Ref<Node> child);
+    void enterScene(std::exception_ptr& error);
+    void exitScene(std::exception_ptr& error);
+    void leave(std::exception_ptr& error);
+    void endActivities();
+    void dropAllCallbacks();
+    void collectTouched(Vec2 point, const Transform& above, std::vector<Ref<Node>>& found);
+    void drawAll(Canvas& canvas, const Transform& above, Color tint, int shade);
 
     Node* parent_ = nullptr;
     std::vector<Ref<Node>> children_;
     std::unique_ptr<Extras> extras_;
-    TouchHandler touchHandler_;
+    std::shared_ptr<TouchHandler> touchHandler_;
+    mutable Transform local_;
     Vec2 position_;
     Vec2 anchor_;
     Size size_;
@@ -154,6 +186,7 @@ private:
     double scaleY_ = 1;
     double rotation_ = 0;
     int64_t tag_ = NoTag;
+    int64_t order_ = 0;
     int z_ = 0;
     Color color_;
     uint8_t opacity_ = 255;
@@ -163,4 +196,6 @@ private:
     bool touchEnabled_ = true;
     bool swallow_ = true;
     bool running_ = false;
+    bool active_ = false;
+    mutable bool moved_ = false;
 };

@@ -5,8 +5,8 @@
 
 /// Base of everything that is shared by counting: nodes above all.
 ///
-/// When the last `Ref` lets go, the object is put aside and freed at the end of the step. So code that has
-/// just removed its own node, list or screen runs on safely.
+/// When the last `Ref` lets go, the object is put aside; what nobody owns by the end of the step is freed then.
+/// So code that has just removed its own node, list or screen runs on safely.
 class Counted {
 public:
     Counted() = default;
@@ -25,13 +25,17 @@ private:
     struct Life;
 
     void retain() { ++owners_; }
-    void release();
+    void release() {
+        if (--owners_ == 0 && !putAside_) putAside();
+    }
+    void putAside();
     Life* life();
     static void retain(Life* life);
     static void release(Life* life);
     static Counted* object(const Life* life);
 
     int32_t owners_ = 0;
+    bool putAside_ = false;
     Life* life_ = nullptr;
 };
 
@@ -63,6 +67,7 @@ public:
     T* operator->() const { return object_; }
     T& operator*() const { return *object_; }
     explicit operator bool() const { return object_ != nullptr; }
+    friend bool operator==(const Ref& a, const Ref& b) { return a.object_ == b.object_; }
 
 private:
     T* object_ = nullptr;

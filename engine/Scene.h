@@ -12,8 +12,14 @@ public:
     /// The old scene exits wholly, the new one becomes the running scene, then it gets its enter notice. With a
     /// fade, a still picture of the old scene goes through black meanwhile and touches rest.
     static void show(Ref<Scene> scene, double fadeSeconds = 0);
+    static bool fading();
     /// Leaves no scene.
     static void clear();
     /// Draws the running scene.
     static void drawRunning(Canvas& canvas);
+
+    /// Draws a picture that was kept, over the whole screen.
+    using Still = std::function<void(Canvas&)>;
+    /// The window's part in a fade: keeps what `drawRunning` draws at this moment.
+    static void setStillMaker(std::function<Still()> maker);
 };

@@ -27,4 +27,7 @@ void cancelled(int finger = 0);
 /// For a lost focus, a phone call, a change of scene.
 void cancelAll();
 
+/// Hears of every press before any node is offered it: an entry of text ends here when the press is elsewhere.
+void setPressWatcher(std::function<void(const Touch&)> watcher);
+
 } // namespace Touches
