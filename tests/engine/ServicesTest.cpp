@@ -27,7 +27,7 @@ TEST(Cipher, AgreesWithOtherMakersAndRefusesWhatIsNotItsOwn) {
     for (size_t size : {0, 1, 3, 4, 5, 16, 1000}) {
         std::string plain(size, '\x9c'), bytes = Cipher::encipher(plain, "kelpmandrix");
         EXPECT_EQ(Cipher::decipher(bytes, "kelpmandrix"), plain) << size;
-        if (size > 0) EXPECT_NE(Cipher::decipher(bytes, "another key"), plain) << size;
+        EXPECT_EQ(Cipher::decipher(bytes, "another key") == plain, size == 0) << size;
     }
     for (const char* foreign : {"abc", "abcd", "twelve bytes", "no answer of a game server at all..."})
         EXPECT_FALSE(Cipher::decipher(foreign, "kelpmandrix")) << foreign;
