@@ -1,14 +1,19 @@
 #include "tables/DataBase.h"
 
+#include "engine/Files.h"
+
 #include <functional>
 #include <map>
 
 namespace {
 
-std::map<std::string, Table, std::less<>>& tables() {
-    static std::map<std::string, Table, std::less<>> loaded;
-    return loaded;
-}
+struct Tables : std::map<std::string, Table, std::less<>> {
+    Tables() {
+        Files::whenReplaced([this] {
+            for (auto& [name, table] : *this) table.forget();
+        });
+    }
+};
 
 std::vector<Value> records(const std::vector<Table::Row>& rows) {
     std::vector<Value> result;
@@ -19,13 +24,10 @@ std::vector<Value> records(const std::vector<Table::Row>& rows) {
 } // namespace
 
 const Table& DataBase::table(std::string_view name) {
-    auto known = tables().find(name);
-    if (known == tables().end()) known = tables().try_emplace(std::string(name), std::string(name)).first;
+    static Tables tables;
+    auto known = tables.find(name);
+    if (known == tables.end()) known = tables.try_emplace(std::string(name), std::string(name)).first;
     return known->second;
-}
-
-void DataBase::forgetAll() {
-    for (auto& [name, table] : tables()) table.forget();
 }
 
 Value DataBase::queryOne(const Table& table, std::string_view column, const Value& value) {

@@ -12,9 +12,6 @@ namespace DataBase {
 /// A table such as "s_tower"; the reference stays good for the whole run. An unknown name gives an empty table.
 const Table& table(std::string_view name);
 
-/// Drops what was read, after an update has brought new files.
-void forgetAll();
-
 /// The first match among the rows at positions 1, 2, 3 and so on up to the first gap; an empty record for none.
 /// Tables keyed by sparse ids have no such rows: ask `queryMap` or `queryMapAll` there.
 Value queryOne(const Table& table, std::string_view column, const Value& value);

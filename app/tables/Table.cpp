@@ -1,6 +1,6 @@
 #include "tables/Table.h"
 
-#include "tables/Resources.h"
+#include "engine/Files.h"
 
 #include <algorithm>
 #include <charconv>
@@ -150,7 +150,7 @@ void Table::forget() {
 void Table::load() const {
     if (loaded_) return;
     loaded_ = true;
-    read(Resources::read("tables/" + name_ + ".json"));
+    read(Files::read("tables/" + name_ + ".json").value_or(""));
 }
 
 void Table::read(std::string_view json) const {

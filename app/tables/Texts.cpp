@@ -1,22 +1,24 @@
 #include "tables/Texts.h"
 
-#include "tables/Resources.h"
+#include "engine/Files.h"
 
 #include <functional>
 #include <map>
 
 namespace {
 
-std::map<std::string, Value, std::less<>>& tables() {
-    static std::map<std::string, Value, std::less<>> loaded;
-    return loaded;
-}
+struct Tables : std::map<std::string, Value, std::less<>> {
+    Tables() {
+        Files::whenReplaced([this] { clear(); });
+    }
+};
 
 const Value& table(std::string_view name) {
-    auto known = tables().find(name);
-    if (known != tables().end()) return known->second;
-    Value content = Value::parse(Resources::read("texts/" + std::string(name) + ".json"));
-    return tables().emplace(name, std::move(content)).first->second;
+    static Tables tables;
+    auto known = tables.find(name);
+    if (known != tables.end()) return known->second;
+    Value content = Value::parse(Files::read("texts/" + std::string(name) + ".json").value_or(""));
+    return tables.emplace(name, std::move(content)).first->second;
 }
 
 std::string twoDigits(int64_t number) {
@@ -87,8 +89,4 @@ std::string fill(std::string_view format, const Value::List& values) {
         }
     }
     return filled;
-}
-
-void forgetTexts() {
-    tables().clear();
 }

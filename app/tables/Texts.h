@@ -42,6 +42,3 @@ bool hasErrorText(int64_t code);
 /// "%02d" one of two digits, and "%%" stands for one "%". A placeholder without a value stays, values too many
 /// are left out, and any other "%" is an ordinary character: texts may come from a server.
 std::string fill(std::string_view format, const Value::List& values);
-
-/// Drops what was read, after an update has brought new files.
-void forgetTexts();

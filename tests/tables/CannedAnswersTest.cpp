@@ -1,5 +1,5 @@
+#include "engine/Files.h"
 #include "tables/DataBase.h"
-#include "tables/Resources.h"
 
 #include <gtest/gtest.h>
 
@@ -8,7 +8,7 @@
 namespace {
 
 Value answer(const std::string& name) {
-    return Value::parse(Resources::read("data/" + name + ".json"));
+    return Value::parse(Files::read("data/" + name + ".json").value_or(""));
 }
 
 /// Whether an item of the server's type exists; money of all kinds always does.

@@ -1,4 +1,5 @@
 #include "tables/DataBase.h"
+#include "engine/Files.h"
 
 #include <gtest/gtest.h>
 
@@ -70,7 +71,7 @@ TEST(DataBase, GivesRecordsOfTheCallersOwn) {
     first.set("currency", -1);
     EXPECT_EQ(DataBase::queryMap(floors, 1)["currency"], before);
 
-    DataBase::forgetAll();
+    Files::replaced();
     EXPECT_EQ(DataBase::queryMap(floors, 1)["currency"], before) << "a table reads itself anew after an update";
 }
 
