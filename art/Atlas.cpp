@@ -107,7 +107,8 @@ void saveSkeleton(const std::string& base, const std::vector<Armature>& armature
                                 ",\"tracks\":{\n" + lines(tracks) + "}}");
         }
         figures.push_back("\"" + a.name + "\":{\"size\":[" + number(a.width) + "," + number(a.height) +
-                          "],\"bones\":[\n" + lines(bones) + "],\"movements\":{\n" + lines(movements) + "}}");
+                          "],\"first\":\"" + (a.movements.empty() ? "" : a.movements[0].name) +
+                          "\",\"bones\":[\n" + lines(bones) + "],\"movements\":{\n" + lines(movements) + "}}");
     }
     write(base + ".xml", "{\"armatures\":{\n" + lines(figures) + "}}\n");
 }

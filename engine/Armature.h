@@ -50,11 +50,11 @@ public:
 
 protected:
     void draw(Canvas& canvas) override;
+    void dropCallbacks() override;
 
 private:
-    friend struct ArmatureClock;
-    struct Pose;
-    void advance(double frames);
+    friend struct Stage;
+    void advance();
     void tell(MovementEvent event);
 
     std::string name_;

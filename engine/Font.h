@@ -3,6 +3,7 @@
 #include "engine/Canvas.h"
 #include "engine/Geometry.h"
 
+#include <memory>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -10,18 +11,25 @@
 enum class Align { Left, Center, Right };
 enum class VerticalAlign { Top, Middle, Bottom };
 
-/// The one font that all text is written in. Measuring needs neither window nor pictures, and gives the same on
-/// every screen.
+/// The one font that all text is written in: the setting "fonts.text". Measuring needs neither window nor
+/// pictures, and gives the same on every screen. Without the font file, text takes its room but stays unseen.
 namespace Font {
-
-/// Told once at the start; text in a missing font takes its room but stays unseen.
-void setFile(const std::string& path);
 
 /// Width of a text on one line.
 double width(std::string_view text, double fontSize);
 double lineHeight(double fontSize);
 /// Breaks a text into lines: at "\n" and "\r\n", and where it would grow wider than `width` (0 = never).
-/// Chinese breaks between any two characters, numbers and latin words stay whole where they can.
+/// Chinese breaks between any two characters; numbers, latin words and a closing sign with what it closes stay
+/// together where they can.
 std::vector<std::string> wrap(std::string_view text, double fontSize, double width);
+
+/// Letters ready for drawing, a sheet for each texture that they lie in.
+struct Sheet {
+    std::shared_ptr<const Texture> texture;
+    std::vector<Canvas::Corner> corners;
+};
+/// Adds a line of text whose upper left corner is given. An outline above 0 gives the letters grown by so much.
+void write(std::vector<Sheet>& sheets, std::string_view line, double fontSize, Vec2 upperLeft,
+           double outline = 0);
 
 } // namespace Font

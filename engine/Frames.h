@@ -32,4 +32,7 @@ Frame find(const std::string& name);
 /// Frames by a pattern with a number, "loading%02d.png", from 1 to the first that is missing.
 std::vector<Frame> series(std::string_view pattern);
 
+/// What a frame list says, for others who read such files.
+std::vector<std::pair<std::string, Rect>> readList(const std::string& listFile);
+
 } // namespace Frames

@@ -32,7 +32,7 @@ protected:
 
 private:
     void layOut();
-    void drawLines(Canvas& canvas, double outline) const;
+    std::vector<Font::Sheet> write(double outline) const;
 
     std::string text_;
     std::vector<std::string> lines_;
@@ -45,4 +45,8 @@ private:
     bool hasShadow_ = false;
     Color shadowColor_;
     Vec2 shadowWay_;
+    /// Drawn once for each change of text or screen.
+    std::vector<Font::Sheet> letters_;
+    std::vector<Font::Sheet> outline_;
+    double writtenScale_ = 0;
 };

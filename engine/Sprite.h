@@ -26,13 +26,13 @@ public:
     void setMirrored(bool mirrored) { mirrored_ = mirrored; }
     bool mirrored() const { return mirrored_; }
     /// Shows the picture in shades of grey. Tinting with `setColor` is another thing.
-    void setGrey(bool grey);
+    void setGrey(bool grey) { grey_ = grey; }
     bool grey() const { return grey_; }
     void setBlend(Blend blend) { blend_ = blend; }
 
     /// Shows only a sector of the picture, clockwise from the top, in percent of the full turn; the action
     /// `sweepTo` moves it.
-    void setSweep(double percent) { sweep_ = percent; }
+    void setSweep(double percent) override { sweep_ = percent; }
     double sweep() const { return sweep_; }
 
     /// Runs through frames for ever: `playFrames(Frames::series("loading%02d.png"))`.
@@ -43,10 +43,10 @@ protected:
     void draw(Canvas& canvas) override;
 
 private:
-    void drawSector(Canvas& canvas, const Texture& texture) const;
+    const Texture& texture() const { return grey_ ? *frame_.texture->grey() : *frame_.texture; }
+    void drawSector(Canvas& canvas) const;
 
     Frame frame_;
-    TexturePtr greyTexture_;
     double sweep_ = 100;
     TimerId framesTimer_ = 0;
     Blend blend_ = Blend::Normal;

@@ -19,14 +19,13 @@ public:
 
     void setText(std::string_view text);
     const std::string& text() const { return text_; }
-    /// Shown in a fainter colour while there is no text.
-    void setPlaceholder(std::string_view text);
     /// Most characters that can be typed; 0 is any number.
     void setMaxLength(int characters) { maxLength_ = characters; }
     /// Shows a star for each character.
     void setMasked(bool masked);
     /// Takes digits only.
     void setNumeric(bool numeric) { numeric_ = numeric; }
+    /// The return key begins a new line instead of ending the entry.
     void setMultiline(bool multiline);
     void setColor(Color color) override;
 
@@ -47,17 +46,17 @@ public:
 protected:
     void onExit() override;
     void draw(Canvas& canvas) override;
+    void dropCallbacks() override;
 
 private:
     void tell(Change change);
     void show();
 
     std::string text_;
-    std::string placeholder_;
     std::string composing_;
     std::function<void(Change)> handler_;
     Label* label_;
-    Color textColor_;
+    TimerId watch_ = 0;
     int maxLength_ = 0;
     bool masked_ = false;
     bool numeric_ = false;

@@ -29,22 +29,24 @@ public:
     static std::shared_ptr<Texture> fromSurface(SDL_Surface* surface);
     /// Draws a surface into a texture that was made in memory.
     void write(SDL_Surface* surface, int x, int y);
-    /// What a renderer draws with; nothing when the picture turns out broken.
-    SDL_Texture* on(SDL_Renderer* renderer) const;
+    /// What the present renderer draws with; nothing when the picture turns out broken.
+    SDL_Texture* uploaded() const;
 
 private:
     friend struct TextureFiles;
     Texture(std::string name, int width, int height);
+    /// The pixels, read from the file where they aren't kept; the caller frees them.
     SDL_Surface* readPixels() const;
 
     std::string name_;
     int width_;
     int height_;
     bool isGrey_ = false;
-    mutable SDL_Surface* pixels_ = nullptr;
+    /// Kept only by pictures made in memory.
+    SDL_Surface* pixels_ = nullptr;
     mutable SDL_Texture* uploaded_ = nullptr;
-    mutable int64_t renderer_ = 0;
-    mutable std::weak_ptr<const Texture> grey_;
+    mutable int renderer_ = 0;
+    mutable std::shared_ptr<const Texture> grey_;
 };
 
 using TexturePtr = std::shared_ptr<const Texture>;
@@ -60,5 +62,7 @@ void unload(const std::string& file);
 void purge();
 /// Forgets all pictures, so that changed files show: the next load reads anew.
 void forget();
+/// Told by the window: the renderer that draws from now on, or nothing before it goes.
+void setRenderer(SDL_Renderer* renderer);
 
 } // namespace Textures

@@ -12,12 +12,14 @@ namespace Window {
 /// False, with a clear message in the log, when there is no display.
 bool open(const std::string& title, int width, int height);
 bool isOpen();
-/// Runs at the display's rate until `Loop::quit`, then closes.
+/// Lives at the display's rate until `Loop::quit`, then ends the scene and closes. Without a window that was
+/// opened, the game lives on all the same, unseen.
 void run();
 void close();
 
 /// Saves what the running scene shows now as a PNG. Works without a window and without a display too: then the
-/// picture is drawn aside, in the size that `Screen` has.
+/// picture is drawn aside, in the size that `Screen` has. The setting "screenshot.file" asks for one from
+/// outside, "screenshot.after" seconds from the start of `run`.
 bool renderToFile(const std::string& pngFile);
 
 } // namespace Window
