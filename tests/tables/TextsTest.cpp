@@ -119,3 +119,12 @@ TEST(Texts, PrivilegePagesNameColumnsOfTheVipTable) {
         }
     }
 }
+
+// The words decide whether an attribute counts as a fixed value or as a percentage.
+TEST(Texts, AttributeKindsAreWrittenAsTheTableHasThem) {
+    for (const Table::Row& attribute : DataBase::table("s_attribute_desc").all()) {
+        const std::string& name = attribute["attrName"].text();
+        EXPECT_TRUE(name.ends_with("|" + text("HeroText", 82)) || name.ends_with("|" + text("HeroText", 83)))
+            << name;
+    }
+}
