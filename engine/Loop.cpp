@@ -1,11 +1,11 @@
 #include "engine/Loop.h"
 
 #include "engine/Actions.h"
+#include "engine/Log.h"
 #include "engine/Node.h"
 #include "engine/Timers.h"
 
 #include <algorithm>
-#include <cstdio>
 #include <mutex>
 #include <set>
 #include <utility>
@@ -121,7 +121,7 @@ void Loop::setErrorHandler(std::function<void(const std::string& message)> handl
 void Loop::reportError(const std::string& message) {
     if (!reported.insert(message).second) return;
     if (!errorHandler) {
-        fprintf(stderr, "error: %s\n", message.c_str());
+        Log::error(message);
         return;
     }
     try {
@@ -129,7 +129,7 @@ void Loop::reportError(const std::string& message) {
         auto handler = errorHandler;
         handler(message);
     } catch (const std::exception& error) {
-        fprintf(stderr, "error: %s (while reporting: %s)\n", error.what(), message.c_str());
+        Log::error(message + " (and while reporting it: " + error.what() + ")");
     }
 }
 

@@ -43,7 +43,8 @@ void post(std::function<void()> callback);
 /// Runs a callback behind the barrier that fences everything the loop starts: an exception ends that callback
 /// only, is reported once and the game plays on.
 void guard(const std::function<void()>& callback);
-/// Gets the message of every error that hit the barrier; each text comes once a run.
+/// Gets the message of every error that hit the barrier; each text comes once a run. Without a handler it is
+/// written to the log.
 void setErrorHandler(std::function<void(const std::string& message)> handler);
 void reportError(const std::string& message);
 

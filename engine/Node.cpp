@@ -60,10 +60,7 @@ Color times(Color a, Color b) {
 Node::Node() = default;
 
 Node::~Node() {
-    if (active_) {
-        Actions::stopAll(this);
-        Timers::stopAll(this);
-    }
+    stopActivities();
     for (const Ref<Node>& child : children_) child->parent_ = nullptr;
     if (!extras_) return;
     for (const auto& end : std::exchange(extras_->bindings, {})) Loop::guard(end);
@@ -184,17 +181,20 @@ void Node::exitScene(std::exception_ptr& error) {
 
 void Node::leave(std::exception_ptr& error) {
     exitScene(error);
-    endActivities();
+    stopAllActivities();
     removedNodes().push_back(this);
 }
 
-void Node::endActivities() {
-    if (active_) {
-        Actions::stopAll(this);
-        Timers::stopAll(this);
-        active_ = false;
-    }
-    for (const Ref<Node>& child : children_) child->endActivities();
+void Node::stopActivities() {
+    if (!active_) return;
+    active_ = false;
+    Actions::stopAll(this);
+    Timers::stopAll(this);
+}
+
+void Node::stopAllActivities() {
+    stopActivities();
+    for (const Ref<Node>& child : children_) child->stopAllActivities();
 }
 
 void Node::freeRemoved() {
@@ -205,6 +205,7 @@ void Node::freeRemoved() {
 void Node::dropAllCallbacks() {
     // Put back into a scene within the step: it lives on.
     if (running_) return;
+    stopActivities();
     dropCallbacks();
     for (const Ref<Node>& child : std::vector(children_)) child->dropAllCallbacks();
 }

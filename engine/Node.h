@@ -37,7 +37,8 @@ public:
     /// adding. No child (a picture that is missing) adds nothing.
     void addChild(Ref<Node> child);
     void addChild(Ref<Node> child, int z, int64_t tag = NoTag);
-    /// Ends the node and all beneath it. Its handlers and listeners still work until the end of the step.
+    /// Ends the node and all beneath it. Handlers and listeners still work until the end of the step, then they
+    /// go, unless the node is back in a scene. `detach` what is to be used again.
     void remove();
     /// Takes the node out with its actions, timers and listeners; they rest until it is in a scene again.
     Ref<Node> detach();
@@ -169,7 +170,8 @@ private:
     void enterScene(std::exception_ptr& error);
     void exitScene(std::exception_ptr& error);
     void leave(std::exception_ptr& error);
-    void endActivities();
+    void stopActivities();
+    void stopAllActivities();
     void dropAllCallbacks();
     void collectTouched(Vec2 point, const Transform& above, std::vector<Ref<Node>>& found);
     void drawAll(Canvas& canvas, const Transform& above, Color tint, int shade);
