@@ -1,0 +1,1056 @@
+#include "art/emblem/Things.h"
+#include "art/Kit.h"
+#include "art/Random.h"
+#include "art/emblem/Weapons.h"
+
+#include <cmath>
+
+namespace things {
+namespace {
+constexpr double Pi = 3.14159265358979323846;
+constexpr Colour Cream = rgb(0xf0dfb8);
+
+void sign(Canvas& c, const std::string& text, double x, double y, double size, Colour colour = palette::ink) {
+    if (text.empty()) return;
+    c.fill(Path::text(text, size).moved(x, y), colour);
+}
+} // namespace
+
+void coin(Canvas& c, Colour colour, const std::string& text) {
+    Path hole = Path().roundRect(-10, -10, 20, 20, 2);
+    Path face = Path().circle(0, 0, 44);
+    c.stroke(face, palette::ink, 5);
+    metal(c, Path(face).add(hole), colour, 0);
+    c.stroke(Path().circle(0, 0, 37), colour.darker(0.55), 2.4);
+    c.stroke(Path().circle(0, 1.4, 37), colour.lighter(0.6).with(0.7), 1);
+    c.stroke(hole, colour.darker(0.6), 3);
+    const char* signs[] = {"天", "下", "太", "平"};
+    const Point places[] = {{0, -23}, {0, 24}, {23, 0}, {-23, 0}};
+    for (int i = 0; i < 4; i++) {
+        std::string s = text.empty() ? signs[i] : i < 2 ? text : "";
+        sign(c, s, places[i].x + 0.8, places[i].y + 1, 20, colour.lighter(0.6));
+        sign(c, s, places[i].x, places[i].y, 20, colour.darker(0.7));
+    }
+}
+
+void ingot(Canvas& c, Colour colour) {
+    Path hull = Path()
+                    .moveTo(-47, -14)
+                    .curveTo(-36, 2, -20, 2, -17, -2)
+                    .lineTo(17, -2)
+                    .curveTo(20, 2, 36, 2, 47, -14)
+                    .curveTo(46, 14, 34, 32, 22, 34)
+                    .lineTo(-22, 34)
+                    .curveTo(-34, 32, -46, 14, -47, -14)
+                    .close();
+    metal(c,
+          Path()
+              .moveTo(-47, -14)
+              .curveTo(-40, -22, -28, -20, -20, -12)
+              .lineTo(20, -12)
+              .curveTo(28, -20, 40, -22, 47, -14)
+              .curveTo(36, 6, 20, 4, 17, 2)
+              .lineTo(-17, 2)
+              .curveTo(-20, 4, -36, 6, -47, -14)
+              .close(),
+          colour.darker(0.18));
+    metal(c, hull, colour);
+    form(c, Path().moveTo(-21, -4).curveTo(-20, -34, 20, -34, 21, -4).curveTo(10, 6, -10, 6, -21, -4).close(),
+         colour.lighter(0.18));
+    c.fill(Path().ellipse(-7, -18, 6, 3.6).turned(-20), palette::white.with(0.85));
+    c.stroke(Path().moveTo(-30, 12).curveTo(-14, 19, 14, 19, 30, 12), colour.darker(0.45).with(0.7), 2);
+}
+
+void jade(Canvas& c, Colour colour) {
+    mark(c, Path().moveTo(0, -26).curveTo(-9, -38, -5, -48, 0, -48).curveTo(5, -48, 9, -38, 0, -26),
+         rgb(0xc23b2a), 3.4);
+    Path ring = Path().circle(0, 4, 32);
+    c.stroke(ring, palette::ink, 5);
+    Path body = Path(ring).circle(0, 4, 11);
+    form(c, body, colour, 0);
+    c.stroke(Path().circle(0, 4, 11), palette::ink, 2.4);
+    for (int i = 0; i < 6; i++) {
+        double a = i * Pi / 3;
+        c.stroke(Path().circle(21.5 * std::cos(a), 4 + 21.5 * std::sin(a), 4), colour.darker(0.5), 1.8);
+    }
+    c.fill(Path().brush({{-23, -12}, {-10, -23}, {8, -23}}, {1, 5, 1}), palette::white.with(0.6));
+    for (int i = -1; i <= 1; i++) mark(c, Path().moveTo(i * 2.5, 36).lineTo(i * 4.5, 50), rgb(0xc23b2a), 2.6);
+}
+
+void sack(Canvas& c, Colour colour, const std::string& text) {
+    form(c,
+         Path()
+             .moveTo(-16, -26)
+             .curveTo(-26, -40, -18, -48, -8, -42)
+             .curveTo(0, -50, 8, -48, 12, -42)
+             .curveTo(22, -47, 24, -36, 16, -26)
+             .close(),
+         colour.lighter(0.1));
+    form(c,
+         Path()
+             .moveTo(-15, -26)
+             .curveTo(-40, -8, -50, 30, -36, 44)
+             .curveTo(-20, 50, 20, 50, 36, 44)
+             .curveTo(50, 30, 40, -8, 15, -26)
+             .close(),
+         colour);
+    for (double x : {-9.0, 8.0})
+        mark(c, Path().moveTo(x, -22).curveTo(x * 1.6, -14, x * 2.2, -8, x * 2.6, 0), colour.darker(0.5), 2);
+    form(c, Path().brush({{-18, -25}, {0, -21}, {18, -25}}, {6, 7, 6}), rgb(0xa8321f), 1.8);
+    Path plate = Path().polygon({{0, -8}, {19, 14}, {0, 36}, {-19, 14}});
+    if (text.empty()) {
+        for (int i = 0; i < 5; i++) {
+            double a = (i - 2) * 0.42, x = std::sin(a) * 20, y = 34 - std::cos(a) * 30;
+            c.fill(Path().ellipse(0, 0, 3.6, 7).turned(a * 57).moved(x, y), rgb(0xf6dc8c));
+            mark(c, Path().moveTo(0, 34).lineTo(x * 0.8, y + 6), rgb(0x7d5320), 1.6);
+        }
+        return;
+    }
+    form(c, plate, rgb(0xa8321f), 1.4);
+    sign(c, text, 0, 14, 22, palette::brightGold);
+}
+
+void pouch(Canvas& c, Colour colour) {
+    form(c,
+         Path()
+             .moveTo(-13, -22)
+             .curveTo(-30, -36, -24, -44, -12, -38)
+             .curveTo(-4, -48, 4, -48, 12, -38)
+             .curveTo(24, -44, 30, -36, 13, -22)
+             .close(),
+         colour.lighter(0.2));
+    Path body = Path().moveTo(-14, -22).curveTo(-52, 4, -44, 46, 0, 46).curveTo(44, 46, 52, 4, 14, -22).close();
+    form(c, body, colour);
+    c.push();
+    c.clip(body);
+    for (int i = 0; i < 3; i++) c.stroke(Path().circle(0, 50, 14 + i * 9.0), palette::gold.with(0.8), 2.2);
+    c.pop();
+    c.fill(Path::text("福", 24).moved(0, 8), palette::brightGold);
+    form(c, Path().brush({{-17, -22}, {0, -18}, {17, -22}}, {5, 6, 5}), palette::gold, 1.6);
+    for (int s : {-1, 1}) {
+        mark(c, Path().moveTo(s * 12.0, -20).curveTo(s * 26.0, -18, s * 30.0, -8, s * 28.0, 2), palette::gold,
+             2.6);
+        gem(c, s * 28.0, 5, 4.5, rgb(0xd03a28));
+    }
+}
+
+void flag(Canvas& c, Colour colour, const std::string& text) {
+    form(c, Path().roundRect(-34, -46, 6, 96, 2), rgb(0x7a2c1c), 1.8);
+    metal(c, Path().moveTo(-31, -50).lineTo(-24, -41).lineTo(-31, -34).lineTo(-38, -41).close(), palette::gold,
+          1.6);
+    Path cloth = Path()
+                     .moveTo(-28, -36)
+                     .curveTo(-12, -44, 8, -28, 42, -36)
+                     .curveTo(36, -22, 42, -8, 38, 2)
+                     .curveTo(42, 8, 36, 14, 44, 20)
+                     .curveTo(12, 26, -10, 12, -28, 20)
+                     .close();
+    form(c, cloth, colour);
+    c.push();
+    c.clip(cloth);
+    c.stroke(cloth, palette::gold, 7);
+    for (double x : {-10.0, 14.0})
+        c.fill(Path().brush({{x, -44}, {x + 5, -10}, {x - 2, 26}}, {3, 9, 3}), palette::black.with(0.17));
+    c.pop();
+    sign(c, text, 6, -7, 34, palette::brightGold);
+}
+
+void scroll(Canvas& c, Colour colour) {
+    c.push();
+    c.turn(-28);
+    form(c, Path().rect(-30, -17, 60, 34), Cream);
+    for (int i = 0; i < 4; i++)
+        mark(c, Path().moveTo(-22 + i * 9.0, -11).lineTo(-22 + i * 9.0, 6 + i % 2 * 5), palette::ink.with(0.75),
+             2.4);
+    kit::seal(c, 19, 7, 11, "印");
+    for (int s : {-1, 1}) {
+        form(c, Path().roundRect(s * 34.0 - 7, -23, 14, 46, 6), colour);
+        metal(c, Path().roundRect(s * 34.0 - 4, -32, 8, 10, 3).roundRect(s * 34.0 - 4, 22, 8, 10, 3),
+              palette::gold, 1.8);
+    }
+    c.pop();
+}
+
+void book(Canvas& c, Colour colour) {
+    c.push();
+    c.turn(8);
+    form(c, Path().roundRect(-29, -38, 64, 84, 2), Cream.darker(0.12));
+    for (double x : {31.0, 33.0}) mark(c, Path().moveTo(x, -36).lineTo(x, 44), palette::ink.with(0.5), 0.9);
+    form(c, Path().roundRect(-34, -43, 62, 84, 2), colour);
+    for (int i = 0; i < 5; i++)
+        mark(c, Path().moveTo(-34, -34 + i * 17.0).lineTo(-25, -34 + i * 17.0), Cream, 2);
+    mark(c, Path().moveTo(-25, -42).lineTo(-25, 40), Cream, 2);
+    form(c, Path().rect(-10, -34, 17, 48), Cream, 1.2);
+    sign(c, "兵", -1.5, -22, 15);
+    sign(c, "法", -1.5, -3, 15);
+    c.pop();
+}
+
+void letter(Canvas& c, bool open) {
+    if (open) {
+        form(c, Path().polygon({{-44, -4}, {0, -36}, {44, -4}}), rgb(0xb98d55));
+        form(c, Path().roundRect(-33, -42, 66, 66, 2), palette::paper);
+        for (int i = 0; i < 5; i++)
+            mark(c, Path().moveTo(24 - i * 11.0, -34).lineTo(24 - i * 11.0, -4 - i % 2 * 8),
+                 palette::ink.with(0.7), 2.4);
+        Path front = Path().polygon({{-44, -4}, {0, 22}, {44, -4}, {44, 40}, {-44, 40}});
+        form(c, front, rgb(0xd8b57c));
+        mark(c, Path().moveTo(-43, 39).lineTo(-8, 17).moveTo(43, 39).lineTo(8, 17), rgb(0x7d5320), 1.8);
+        return;
+    }
+    form(c, Path().roundRect(-46, -30, 92, 62, 3), rgb(0xe8cb94));
+    mark(c, Path().moveTo(-45, 31).lineTo(-10, 2).moveTo(45, 31).lineTo(10, 2), rgb(0x9b6d34), 2);
+    form(c, Path().moveTo(-46, -30).lineTo(46, -30).lineTo(4, 9).curveTo(1, 12, -1, 12, -4, 9).close(),
+         rgb(0xd9b374), 1.8);
+    form(c, Path().circle(0, 4, 14), palette::vermilion, 2);
+    sign(c, "信", 0, 4, 18, palette::brightGold);
+}
+
+void chest(Canvas& c, Colour wood, Colour fittings, bool open) {
+    if (open) {
+        form(c,
+             Path().moveTo(-38, -8).lineTo(-34, -40).curveTo(-20, -48, 20, -48, 34, -40).lineTo(38, -8).close(),
+             wood.darker(0.45));
+        c.stroke(Path().moveTo(-34, -38).curveTo(-20, -46, 20, -46, 34, -38), fittings, 5);
+        c.glow(Path().ellipse(0, -10, 34, 14), rgb(0xffe07a), 12, 2);
+        for (int i = 0; i < 9; i++)
+            gem(c, -30 + i * 7.5, -8 - (i % 3) * 5.0, 6,
+                i % 4 == 1   ? rgb(0xd8433a)
+                : i % 4 == 3 ? rgb(0x3f9fd8)
+                             : rgb(0xf6cf5a));
+    } else {
+        Path lid = Path()
+                       .moveTo(-43, -4)
+                       .curveTo(-45, -34, -30, -40, 0, -40)
+                       .curveTo(30, -40, 45, -34, 43, -4)
+                       .close();
+        form(c, lid, wood.lighter(0.06));
+        c.push();
+        c.clip(lid);
+        for (double x : {-28.0, 28.0}) metal(c, Path().rect(x - 5, -44, 10, 44), fittings, 1.6);
+        c.pop();
+    }
+    Path body = Path().moveTo(-43, -4).lineTo(43, -4).lineTo(39, 40).lineTo(-39, 40).close();
+    form(c, body, wood);
+    for (double y : {10.0, 25.0}) mark(c, Path().moveTo(-41, y).lineTo(41, y), wood.darker(0.55), 1.6);
+    for (double x : {-28.0, 28.0}) metal(c, Path().rect(x - 5, -4, 10, 44), fittings, 1.6);
+    metal(c, Path().rect(-44, -7, 88, 7), fittings, 1.8);
+    metal(c, Path().roundRect(-11, -12, 22, 25, 5), fittings.lighter(0.12), 2);
+    c.fill(Path().circle(0, -2, 3.4).moved(0, 1), palette::ink);
+    c.fill(Path().polygon({{-1.8, 0}, {1.8, 0}, {3, 8}, {-3, 8}}), palette::ink);
+}
+
+void gourd(Canvas& c, Colour colour) {
+    c.push();
+    c.turn(12);
+    Path body = Path()
+                    .moveTo(-6, -36)
+                    .curveTo(-26, -34, -25, -8, -11, -3)
+                    .curveTo(-44, 4, -42, 47, 0, 47)
+                    .curveTo(42, 47, 44, 4, 11, -3)
+                    .curveTo(25, -8, 26, -34, 6, -36)
+                    .close();
+    form(c, body, colour);
+    form(c, Path().roundRect(-6, -48, 12, 14, 3), rgb(0x6b3a1c));
+    form(c, Path().brush({{-13, -4}, {0, 0}, {13, -4}}, {5, 7, 5}), rgb(0xc23b2a), 1.6);
+    mark(c, Path().moveTo(12, -3).curveTo(26, 2, 20, 14, 28, 22), rgb(0xc23b2a), 3);
+    c.fill(Path().brush({{-24, 12}, {-26, 26}, {-17, 37}}, {2, 7, 1}), palette::white.with(0.45));
+    sign(c, "药", 3, 24, 24, colour.darker(0.75));
+    c.pop();
+}
+
+void pill(Canvas& c, Colour colour) {
+    c.glow(Path().circle(0, -4, 28), colour.lighter(0.3), 9, 1.6);
+    Path ball = Path().circle(0, -6, 30);
+    c.stroke(ball, palette::ink, 4.6);
+    c.fill(ball,
+           Paint::radial({-9, -16}, 46, {{0, colour.lighter(0.75)}, {0.35, colour}, {1, colour.darker(0.65)}}));
+    // A cloud pattern pressed into it.
+    c.push();
+    c.clip(ball);
+    kit::cloud(c, 2, 4, 44, colour.lighter(0.5).with(0.55), 3);
+    c.pop();
+    c.fill(Path().ellipse(-11, -20, 9, 5.5).turned(-12), palette::white.with(0.85));
+    form(c, Path().moveTo(-38, 22).curveTo(-30, 48, 30, 48, 38, 22).curveTo(16, 32, -16, 32, -38, 22).close(),
+         rgb(0xe9dcc2), 2.2);
+    mark(c, Path().moveTo(-29, 33).curveTo(-12, 41, 12, 41, 29, 33), palette::indigo, 2.2);
+}
+
+void jar(Canvas& c, Colour colour, const std::string& text) {
+    form(c,
+         Path()
+             .moveTo(-17, -26)
+             .curveTo(-44, -18, -44, 22, -24, 45)
+             .lineTo(24, 45)
+             .curveTo(44, 22, 44, -18, 17, -26)
+             .close(),
+         colour);
+    form(c,
+         Path()
+             .moveTo(-22, -24)
+             .curveTo(-24, -36, -20, -46, 0, -46)
+             .curveTo(20, -46, 24, -36, 22, -24)
+             .curveTo(10, -18, -10, -18, -22, -24)
+             .close(),
+         rgb(0xc8331f));
+    form(c, Path().brush({{-20, -25}, {0, -20}, {20, -25}}, {4, 5, 4}), palette::gold, 1.4);
+    form(c, Path().polygon({{0, -12}, {22, 11}, {0, 34}, {-22, 11}}), rgb(0xd8432a), 1.6);
+    sign(c, text.empty() ? "酒" : text, 0, 11, 26, palette::brightGold);
+}
+
+void crystal(Canvas& c, Colour colour, int style) {
+    c.glow(Path().ellipse(0, 6, 32, 34), colour.with(0.8), 10, 1.3);
+    auto prism = [&](double x, double h, double w, double lean, Colour tone) {
+        Path whole = Path().polygon({{x - w, 38},
+                                     {x - w + lean, 38 - h + w * 1.3},
+                                     {x + lean * 1.2, 38 - h},
+                                     {x + w + lean, 38 - h + w * 1.1},
+                                     {x + w, 38},
+                                     {x, 43}});
+        c.stroke(whole, palette::ink, 4.6);
+        c.fill(whole, tone);
+        c.fill(Path().polygon({{x - w, 38},
+                               {x - w + lean, 38 - h + w * 1.3},
+                               {x + lean * 1.2, 38 - h},
+                               {x + lean * 0.9, 38 - h + w * 1.8},
+                               {x, 43}}),
+               tone.lighter(0.5));
+        c.fill(
+            Path().polygon(
+                {{x + w, 38}, {x + w + lean, 38 - h + w * 1.1}, {x + lean * 0.9, 38 - h + w * 1.8}, {x, 43}}),
+            tone.darker(0.4));
+        mark(c, Path().moveTo(x + lean * 1.2, 38 - h).lineTo(x + lean * 0.9, 38 - h + w * 1.8).lineTo(x, 43),
+             palette::white.with(0.6), 1.3);
+    };
+    if (style % 3 == 0) {
+        prism(-22, 44, 10, -8, colour), prism(23, 50, 10, 8, colour), prism(0, 82, 15, 2, colour);
+    } else if (style % 3 == 1) {
+        // A cut stone.
+        Path cut = Path().polygon({{-26, -34}, {26, -34}, {44, -8}, {0, 44}, {-44, -8}});
+        c.stroke(cut, palette::ink, 5);
+        c.fill(cut, colour);
+        c.fill(Path().polygon({{-26, -34}, {-16, -8}, {-44, -8}}), colour.lighter(0.35));
+        c.fill(Path().polygon({{-26, -34}, {26, -34}, {16, -8}, {-16, -8}}), colour.lighter(0.62));
+        c.fill(Path().polygon({{26, -34}, {44, -8}, {16, -8}}), colour.lighter(0.15));
+        c.fill(Path().polygon({{-44, -8}, {-16, -8}, {0, 44}}), colour.darker(0.12));
+        c.fill(Path().polygon({{16, -8}, {44, -8}, {0, 44}}), colour.darker(0.45));
+        c.fill(Path().polygon({{-16, -8}, {16, -8}, {0, 44}}), colour.lighter(0.22));
+    } else {
+        form(c,
+             Path()
+                 .moveTo(-40, 14)
+                 .curveTo(-44, -22, -14, -42, 10, -38)
+                 .curveTo(40, -32, 48, 4, 34, 26)
+                 .curveTo(18, 46, -32, 44, -40, 14)
+                 .close(),
+             colour);
+        c.fill(Path().brush({{-26, -6}, {-14, -24}, {6, -29}}, {2, 8, 2}), palette::white.with(0.6));
+        c.stroke(Path().star(4, 8, 18, 7, 4), colour.lighter(0.7), 2.2);
+    }
+    kit::sparkle(c, 18, -24, 14, palette::white);
+}
+
+void ore(Canvas& c, Colour colour, int style) {
+    Random random{uint64_t(style) + 11};
+    auto rock = [&](double x, double y, double r) {
+        std::vector<Point> p;
+        int n = 8;
+        for (int i = 0; i < n; i++) {
+            double a = i * 2 * Pi / n, q = r * random.range(0.82, 1.1);
+            p.push_back({x + q * std::cos(a), y + q * 0.82 * std::sin(a)});
+        }
+        Path outline = Path().polygon(p);
+        c.stroke(outline, palette::ink, 4.6);
+        c.fill(outline, colour.darker(0.45));
+        Point top{x - r * 0.12, y - r * 0.2};
+        for (int i = 0; i < n; i++) {
+            double light = 0.5 - 0.5 * std::sin(i * 2 * Pi / n + 0.9);
+            Colour tone = colour.darker(0.5).mix(colour.lighter(0.45), light);
+            c.fill(Path().polygon({top, p[i], p[(i + 1) % n]}), tone);
+        }
+        for (int i = 0; i < 4; i++)
+            kit::sparkle(c, x + random.range(-0.5, 0.5) * r, y + random.range(-0.5, 0.4) * r, r * 0.2,
+                         colour.lighter(0.8));
+    };
+    rock(-20, 18, 24), rock(22, 20, 22), rock(2, -10, 29);
+}
+
+void bar(Canvas& c, Colour colour) {
+    auto one = [&](double x, double y) {
+        c.push();
+        c.move(x, y);
+        metal(c, Path().polygon({{-30, 12}, {-22, -8}, {22, -8}, {30, 12}, {26, 20}, {-26, 20}}), colour);
+        c.fill(Path().polygon({{-21, -7}, {21, -7}, {17, -1}, {-17, -1}}), colour.lighter(0.6));
+        c.stroke(Path().roundRect(-13, 3, 26, 10, 2), colour.darker(0.5), 1.8);
+        c.pop();
+    };
+    one(-19, 20), one(20, 20), one(0, -8);
+}
+
+void sheet(Canvas& c, Colour colour, const std::string& text) {
+    c.push();
+    c.turn(-9);
+    form(c, Path().roundRect(-31, -45, 62, 90, 2), colour);
+    c.stroke(Path().rect(-25, -39, 50, 78), colour.darker(0.55), 1.8);
+    c.stroke(Path().rect(-22, -36, 44, 72), colour.darker(0.4), 0.8);
+    bool one = text.size() <= 3;
+    if (!text.empty())
+        c.fill((one ? Path::text(text, 30) : Path::textDown(text, 22, 1)).moved(0, -9), colour.darker(0.8));
+    kit::seal(c, 8, 24, 19, "印");
+    c.pop();
+}
+
+void tablet(Canvas& c, Colour colour, const std::string& text) {
+    mark(c, Path().moveTo(0, -34).curveTo(-9, -46, -4, -50, 0, -50).curveTo(4, -50, 9, -46, 0, -34),
+         rgb(0xc23b2a), 3);
+    Path plate = Path()
+                     .moveTo(-14, -38)
+                     .lineTo(14, -38)
+                     .curveTo(18, -28, 28, -26, 29, -18)
+                     .lineTo(27, 34)
+                     .curveTo(16, 38, 12, 46, 0, 48)
+                     .curveTo(-12, 46, -16, 38, -27, 34)
+                     .lineTo(-29, -18)
+                     .curveTo(-28, -26, -18, -28, -14, -38)
+                     .close();
+    metal(c, plate, colour);
+    c.stroke(plate.scaled(0.8, 0.84).moved(0, 1), colour.darker(0.6), 2);
+    sign(c, text.empty() ? "令" : text, 0.9, 7.2, 34, colour.lighter(0.7));
+    sign(c, text.empty() ? "令" : text, 0, 6, 34, colour.darker(0.8));
+    c.fill(Path().circle(0, -31, 3), palette::ink);
+}
+
+void lantern(Canvas& c, Colour colour) {
+    c.glow(Path().ellipse(0, -2, 32, 28), rgb(0xffb04a), 12, 1.6);
+    form(c, Path().ellipse(0, -2, 36, 30), colour);
+    for (double w : {10.0, 23.0}) mark(c, Path().ellipse(0, -2, w, 29), palette::gold.with(0.8), 1.8);
+    c.fill(Path().ellipse(0, 0, 16, 17),
+           Paint::radial({0, 0}, 17, {{0, rgb(0xfff2b0).with(0.9)}, {1, rgb(0xffc050).with(0)}}));
+    metal(c, Path().roundRect(-15, -38, 30, 9, 3).roundRect(-15, 24, 30, 9, 3), palette::gold, 1.8);
+    mark(c, Path().moveTo(0, -38).lineTo(0, -49), palette::gold, 2.6);
+    for (int i = -2; i <= 2; i++) mark(c, Path().moveTo(i * 3.0, 33).lineTo(i * 4.0, 48), rgb(0xd8432a), 2.4);
+}
+
+void drum(Canvas& c, bool silent) {
+    form(c,
+         Path()
+             .moveTo(-34, -20)
+             .curveTo(-46, -4, -46, 16, -34, 32)
+             .curveTo(-14, 44, 14, 44, 34, 32)
+             .curveTo(46, 16, 46, -4, 34, -20)
+             .close(),
+         rgb(0xb5301f));
+    for (int i = -3; i <= 3; i++)
+        gem(c, i * 11.0, 31 - i * i * 0.7, 2.4, palette::gold),
+            gem(c, i * 11.6, -5 + (9 - i * i) * 0.75, 2.4, palette::gold);
+    form(c, Path().ellipse(0, -20, 36, 14), Cream);
+    c.stroke(Path().ellipse(0, -20, 24, 8.5), rgb(0xb5301f).with(0.7), 2.2);
+    for (int s : {-1, 1}) {
+        form(c, Path().brush({{s * 40.0, -46}, {s * 12.0, -26}}, {5, 4}), rgb(0x8b5a2a), 1.6);
+        gem(c, s * 10.0, -25, 5, rgb(0xd8432a));
+    }
+    if (silent) {
+        c.stroke(Path().moveTo(-38, -38).lineTo(38, 40), palette::ink, 13);
+        c.stroke(Path().moveTo(-38, -38).lineTo(38, 40), rgb(0xe0452c), 8);
+    }
+}
+
+void bell(Canvas& c) {
+    metal(c,
+          Path()
+              .moveTo(-10, -36)
+              .curveTo(-34, -30, -30, 10, -40, 32)
+              .lineTo(40, 32)
+              .curveTo(30, 10, 34, -30, 10, -36)
+              .close(),
+          rgb(0xd69a3c));
+    c.stroke(Path().circle(0, -40, 7), palette::ink, 7);
+    c.stroke(Path().circle(0, -40, 7), palette::gold, 4);
+    mark(c, Path().moveTo(-30, 4).lineTo(30, 4).moveTo(-33, 14).lineTo(33, 14), palette::ink.with(0.5), 1.8);
+    gem(c, 0, 38, 7, rgb(0x8a5320));
+}
+
+void anvil(Canvas& c) {
+    metal(c,
+          Path()
+              .moveTo(-46, -6)
+              .lineTo(-18, -6)
+              .lineTo(-18, -14)
+              .lineTo(36, -14)
+              .lineTo(36, 0)
+              .curveTo(20, 4, 14, 12, 14, 22)
+              .lineTo(26, 34)
+              .lineTo(26, 42)
+              .lineTo(-26, 42)
+              .lineTo(-26, 34)
+              .lineTo(-12, 22)
+              .curveTo(-12, 10, -30, 8, -46, -6)
+              .close(),
+          rgb(0x7d8791));
+    c.push();
+    c.move(8, -22);
+    c.turn(-48);
+    form(c, Path().roundRect(-3, -4, 6, 42, 2).moved(0, -38), rgb(0x7a4422), 1.8);
+    metal(c, Path().roundRect(-14, -12, 28, 15, 3), rgb(0xc4ccd2), 2);
+    c.pop();
+    kit::sparkle(c, 4, -18, 20, rgb(0xffc24a));
+}
+
+void clock(Canvas& c) {
+    metal(c, Path().circle(0, 0, 44), palette::gold, 2.8);
+    form(c, Path().circle(0, 0, 34), Cream, 1.8);
+    for (int i = 0; i < 12; i++)
+        mark(c, Path().moveTo(0, -29).lineTo(0, i % 3 ? -26 : -22).turned(i * 30.0), palette::ink,
+             i % 3 ? 2 : 4);
+    mark(c, Path().moveTo(0, 0).lineTo(0, -20).moveTo(0, 0).lineTo(14, 9), rgb(0x9b2416), 5.5);
+    gem(c, 0, 0, 4, palette::gold);
+}
+
+void dice(Canvas& c) {
+    c.push();
+    c.turn(-6);
+    Path top = Path().polygon({{0, -45}, {42, -24}, {0, -2}, {-42, -24}}),
+         left = Path().polygon({{-42, -24}, {0, -2}, {0, 46}, {-38, 24}}),
+         right = Path().polygon({{42, -24}, {0, -2}, {0, 46}, {38, 24}});
+    for (auto& p : {top, left, right}) c.stroke(p, palette::ink, 6);
+    c.fill(top, rgb(0xfff7e4)), c.fill(left, rgb(0xe8d6b2)), c.fill(right, rgb(0xc9b084));
+    c.fill(Path().ellipse(0, -24, 9, 5), rgb(0xd0311f));
+    for (auto& [x, y] : {Point{-29, 0}, Point{-20, 13}, Point{-11, 26}})
+        c.fill(Path().ellipse(x, y, 4, 5.6), palette::ink);
+    for (auto& [x, y] : {Point{11, 8}, Point{29, -2}, Point{11, 30}, Point{29, 20}})
+        c.fill(Path().ellipse(x, y, 4, 5.6), rgb(0xd0311f));
+    c.pop();
+}
+
+void padlock(Canvas& c, Colour colour) {
+    Path bow = Path().moveTo(-20, -4).lineTo(-20, -20).curveTo(-20, -48, 20, -48, 20, -20).lineTo(20, -4);
+    c.stroke(bow, palette::ink, 15);
+    c.stroke(bow, colour.darker(0.25), 10);
+    c.stroke(bow.moved(-1.4, -1), colour.lighter(0.5), 3.4);
+    metal(c, Path().roundRect(-34, -8, 68, 52, 9), colour);
+    c.stroke(Path().roundRect(-28, -2, 56, 40, 6), colour.darker(0.55), 2);
+    c.fill(Path().circle(0, 13, 7), palette::ink);
+    c.fill(Path().polygon({{-3.4, 15}, {3.4, 15}, {6, 31}, {-6, 31}}), palette::ink);
+}
+
+void door(Canvas& c) {
+    form(c, Path().roundRect(-36, -46, 72, 92, 4), rgb(0x6b2e1c));
+    c.fill(Path().rect(-28, -38, 56, 84), Paint::vertical(-38, 46, rgb(0xffe9a8), rgb(0xe09a3c)));
+    form(c, Path().polygon({{-28, -38}, {2, -28}, {2, 48}, {-28, 46}}), rgb(0xb5301f), 1.8);
+    for (int r = 0; r < 5; r++)
+        for (int i = 0; i < 2; i++) gem(c, -21 + i * 10.0, -24 + r * 14.0 + i * 2.5, 2.6, palette::gold);
+    Path arrow = Path().polygon({{8, -4}, {22, -4}, {22, -15}, {44, 3}, {22, 21}, {22, 10}, {8, 10}});
+    form(c, arrow, rgb(0x3f9a58), 2.6);
+}
+
+void thumb(Canvas& c) {
+    form(c,
+         Path()
+             .moveTo(-12, -2)
+             .curveTo(-2, -14, -2, -30, 2, -42)
+             .curveTo(8, -50, 20, -44, 17, -30)
+             .curveTo(16, -20, 14, -14, 13, -10)
+             .lineTo(34, -10)
+             .curveTo(46, -8, 44, 4, 37, 6)
+             .curveTo(44, 10, 41, 20, 34, 21)
+             .curveTo(38, 27, 34, 34, 28, 34)
+             .curveTo(29, 42, 22, 44, 16, 44)
+             .lineTo(-2, 44)
+             .curveTo(-8, 42, -10, 40, -12, 38)
+             .close(),
+         palette::flesh);
+    mark(c, Path().moveTo(16, 6).lineTo(36, 6).moveTo(16, 21).lineTo(34, 21).moveTo(15, 34).lineTo(28, 34),
+         rgb(0x8a5a30), 2);
+    form(c, Path().roundRect(-40, -8, 26, 54, 4), rgb(0xb5301f));
+    metal(c, Path().rect(-19, -8, 6, 54), palette::gold, 1.6);
+}
+
+void magnifier(Canvas& c) {
+    c.stroke(Path().moveTo(14, 14).lineTo(38, 38), palette::ink, 18);
+    c.stroke(Path().moveTo(14, 14).lineTo(38, 38), rgb(0x9b4a24), 11);
+    c.fill(Path().circle(-9, -9, 29), Paint::radial({-18, -18}, 46, {{0, rgb(0xf4fbff)}, {1, rgb(0x6fa7c4)}}));
+    c.stroke(Path().circle(-9, -9, 29), palette::ink, 13);
+    c.stroke(Path().circle(-9, -9, 29), palette::gold, 7.5);
+}
+
+void crown(Canvas& c) {
+    metal(c,
+          Path()
+              .moveTo(-42, 30)
+              .lineTo(-46, -18)
+              .lineTo(-22, 2)
+              .lineTo(0, -36)
+              .lineTo(22, 2)
+              .lineTo(46, -18)
+              .lineTo(42, 30)
+              .close(),
+          palette::gold);
+    metal(c, Path().roundRect(-43, 26, 86, 13, 4), palette::gold.darker(0.1));
+    for (int i = -1; i <= 1; i++) gem(c, i * 24.0, 32, 5, i ? rgb(0x3f9fd8) : rgb(0xd8332a));
+    for (auto& [x, y] : {Point{-46, -20}, Point{0, -38}, Point{46, -20}}) gem(c, x * 0.96, y, 6, rgb(0xd8332a));
+}
+
+void stamp(Canvas& c, Colour colour) {
+    // A crouching beast for a knob.
+    form(c,
+         Path()
+             .moveTo(-24, -2)
+             .curveTo(-30, -24, -16, -36, -4, -30)
+             .curveTo(2, -46, 22, -44, 24, -28)
+             .curveTo(32, -22, 26, -12, 22, -2)
+             .close(),
+         colour.lighter(0.1));
+    c.fill(Path().circle(14, -29, 2.8), palette::ink);
+    mark(c,
+         Path()
+             .moveTo(-14, -4)
+             .curveTo(-16, -16, -8, -20, -4, -10)
+             .moveTo(-22, -16)
+             .curveTo(-36, -24, -34, -36, -26, -36),
+         colour.darker(0.6), 3);
+    form(c, Path().polygon({{-38, -2}, {30, -2}, {40, 10}, {-28, 10}}).moved(-1, 0), colour.lighter(0.25));
+    form(c, Path().rect(-34, 6, 68, 32), colour);
+    mark(c, Path().moveTo(-34, 16).lineTo(34, 16), palette::gold, 2.6);
+    form(c, Path().rect(-34, 38, 68, 8), palette::vermilion);
+}
+
+void arena(Canvas& c, Colour colour) {
+    form(c, Path().polygon({{-46, 18}, {-26, 0}, {26, 0}, {46, 18}, {46, 34}, {-46, 34}}), colour);
+    c.fill(Path().polygon({{-40, 17}, {-24, 3}, {24, 3}, {40, 17}}), colour.lighter(0.45));
+    for (int s : {-1, 1}) {
+        c.push();
+        c.move(0, -14);
+        c.turn(s * 42.0);
+        c.scale(0.68, 0.68);
+        weapons::sword(c, s + 3, rgb(0xc23b2a));
+        c.pop();
+    }
+}
+
+void tower(Canvas& c, Colour colour) {
+    kit::house(c, 0, 46, 78, 80, 4, colour);
+}
+
+void tent(Canvas& c, Colour colour) {
+    form(c,
+         Path()
+             .moveTo(0, -34)
+             .curveTo(12, -10, 30, 0, 46, 8)
+             .lineTo(40, 40)
+             .lineTo(-40, 40)
+             .lineTo(-46, 8)
+             .curveTo(-30, 0, -12, -10, 0, -34)
+             .close(),
+         colour);
+    for (double x : {-22.0, 22.0})
+        mark(c, Path().moveTo(0, -32).curveTo(x * 0.3, -6, x, 4, x * 1.1, 40), colour.darker(0.5), 2);
+    form(c, Path().moveTo(0, -2).lineTo(13, 40).lineTo(-13, 40).close(), rgb(0x2a1410), 1.8);
+    c.stroke(Path().moveTo(-45, 9).curveTo(-24, 16, 24, 16, 45, 9), palette::gold, 3.4);
+    mark(c, Path().moveTo(0, -34).lineTo(0, -50), rgb(0x7a2c1c), 3);
+    form(c, Path().polygon({{1, -50}, {22, -44}, {1, -37}}), rgb(0xd8432a), 1.6);
+}
+
+void moneyTree(Canvas& c) {
+    form(c, Path().brush({{0, 44}, {-4, 16}, {3, -10}, {0, -30}}, {13, 9, 7, 4}), rgb(0x8a5524));
+    for (int s : {-1, 1})
+        for (double y : {14.0, -6.0})
+            form(c, Path().brush({{0, y}, {s * 16.0, y - 10}, {s * 30.0, y - 12}}, {6, 4, 2}), rgb(0x8a5524),
+                 1.8);
+    const Point places[] = {{-32, 2},  {32, 2},  {-30, -20}, {30, -20}, {-14, -34},
+                            {14, -34}, {0, -14}, {-14, 14},  {15, 16},  {0, -45}};
+    for (auto& [x, y] : places) {
+        metal(c, Path().circle(x, y, 9.5), rgb(0xf2c14e), 2);
+        c.fill(Path().rect(x - 2.6, y - 2.6, 5.2, 5.2), palette::ink);
+    }
+    form(c, Path().moveTo(-26, 38).lineTo(26, 38).lineTo(20, 50).lineTo(-20, 50).close(), rgb(0x2f6f8f), 2);
+}
+
+void furnace(Canvas& c) {
+    for (int s : {-1, 1}) form(c, Path().brush({{s * 22.0, 26}, {s * 28.0, 48}}, {9, 6}), rgb(0x8a5524));
+    metal(c,
+          Path()
+              .moveTo(-34, -8)
+              .curveTo(-48, 10, -40, 36, -18, 38)
+              .lineTo(18, 38)
+              .curveTo(40, 36, 48, 10, 34, -8)
+              .close(),
+          rgb(0xb87a34));
+    c.fill(Path().moveTo(-15, 30).curveTo(-18, 6, 18, 6, 15, 30).close(), palette::ink);
+    kit::flame(c, 0, 31, 22, 24, 3);
+    metal(c, Path().roundRect(-38, -15, 76, 9, 4), palette::gold, 2);
+    metal(c, Path().moveTo(-28, -15).curveTo(-24, -34, 24, -34, 28, -15).close(), rgb(0xb87a34), 2);
+    gem(c, 0, -33, 6, rgb(0xd8332a));
+    for (int i = -1; i <= 1; i++)
+        c.fill(Path().brush({{i * 13.0, -32}, {i * 13.0 + 4, -40}, {i * 13.0 - 2, -49}}, {1, 4, 1}),
+               palette::mist.with(0.7));
+}
+
+void bowl(Canvas& c) {
+    for (int i = 0; i < 7; i++) {
+        c.push();
+        c.move(-27 + i * 9.0, -10 - (i % 2) * 9.0 - (i == 3 ? 8 : 0));
+        c.scale(0.26, 0.26);
+        ingot(c);
+        c.pop();
+    }
+    metal(c,
+          Path()
+              .moveTo(-46, -6)
+              .curveTo(-42, 30, -22, 38, 0, 38)
+              .curveTo(22, 38, 42, 30, 46, -6)
+              .curveTo(20, 4, -20, 4, -46, -6)
+              .close(),
+          rgb(0xc9902f));
+    c.fill(Path::text("宝", 24).moved(0, 18), rgb(0x7a2413));
+    metal(c, Path().roundRect(-20, 37, 40, 9, 3), rgb(0xb87a34), 2);
+}
+
+void cauldron(Canvas& c, Colour colour) {
+    for (int s : {-1, 1}) {
+        form(c, Path().brush({{s * 22.0, 20}, {s * 26.0, 47}}, {11, 7}), colour.darker(0.2));
+        c.stroke(Path().roundRect(s * 27.0 - 7, -44, 14, 22, 3), palette::ink, 9);
+        c.stroke(Path().roundRect(s * 27.0 - 7, -44, 14, 22, 3), colour, 5);
+    }
+    metal(c, Path().moveTo(-42, -20).curveTo(-44, 22, -26, 30, 0, 30).curveTo(26, 30, 44, 22, 42, -20).close(),
+          colour);
+    metal(c, Path().roundRect(-46, -26, 92, 10, 3), colour.lighter(0.15));
+    c.stroke(Path()
+                 .moveTo(-16, 0)
+                 .lineTo(-16, 12)
+                 .lineTo(-6, 12)
+                 .lineTo(-6, 4)
+                 .moveTo(16, 0)
+                 .lineTo(16, 12)
+                 .lineTo(6, 12)
+                 .lineTo(6, 4)
+                 .moveTo(-28, -6)
+                 .lineTo(28, -6),
+             colour.darker(0.65), 2.8);
+}
+
+void taiji(Canvas& c, double turn) {
+    c.push();
+    c.turn(turn);
+    c.stroke(Path().circle(0, 0, 44), palette::ink, 6);
+    c.fill(Path().circle(0, 0, 44), rgb(0xf4e8cc));
+    c.fill(Path()
+               .moveTo(0, -44)
+               .curveTo(58.5, -44, 58.5, 44, 0, 44)
+               .curveTo(-29, 44, -29, 0, 0, 0)
+               .curveTo(29, 0, 29, -44, 0, -44)
+               .close(),
+           rgb(0x2a1814));
+    c.fill(Path().circle(0, -22, 6.5), rgb(0x2a1814));
+    c.fill(Path().circle(0, 22, 6.5), rgb(0xf4e8cc));
+    c.stroke(Path().circle(0, 0, 44), palette::gold, 3.6);
+    c.pop();
+}
+
+void trigrams(Canvas& c) {
+    form(c, Path().star(0, 0, 50, 46, 8, 22.5), rgb(0x6b2e1c));
+    const int lines[8] = {7, 6, 5, 4, 0, 1, 2, 3};
+    for (int i = 0; i < 8; i++)
+        for (int k = 0; k < 3; k++) {
+            Path line = lines[i] >> k & 1
+                            ? Path().rect(-11, -45 + k * 6.0, 22, 3.6)
+                            : Path().rect(-11, -45 + k * 6.0, 9, 3.6).rect(2, -45 + k * 6.0, 9, 3.6);
+            c.fill(line.turned(i * 45.0), palette::brightGold);
+        }
+    c.push();
+    c.scale(0.5, 0.5);
+    taiji(c);
+    c.pop();
+}
+
+void lotus(Canvas& c, Colour colour) {
+    form(c, Path().ellipse(0, 34, 46, 11), rgb(0x3f7f56));
+    for (int i = 0; i < 7; i++) {
+        double a = (i % 2 ? -1 : 1) * (i + 1) / 2 * -1.0;
+        double angle = (3 - i / 2.0) * (i % 2 ? -24 : 24) + a * 0;
+        form(c,
+             Path()
+                 .moveTo(0, 0)
+                 .curveTo(-17, -24, -10, -52, 0, -62)
+                 .curveTo(10, -52, 17, -24, 0, 0)
+                 .close()
+                 .turned(angle)
+                 .moved(0, 30),
+             colour.lighter(0.1 * (i % 3)), 1.9);
+    }
+    gem(c, 0, 20, 7, rgb(0xf4c84e));
+}
+
+void peach(Canvas& c) {
+    for (int s : {-1, 1})
+        form(c,
+             Path()
+                 .moveTo(0, 34)
+                 .curveTo(s * 20.0, 20, s * 44.0, 24, s * 47.0, 40)
+                 .curveTo(s * 28.0, 46, s * 8.0, 46, 0, 34)
+                 .close(),
+             rgb(0x4f8f4a));
+    form(c,
+         Path()
+             .moveTo(3, -44)
+             .curveTo(12, -30, 40, -26, 38, 6)
+             .curveTo(36, 32, 10, 38, 0, 38)
+             .curveTo(-10, 38, -36, 32, -38, 6)
+             .curveTo(-40, -22, -12, -28, 3, -44)
+             .close(),
+         rgb(0xf2917a));
+    c.fill(Path().brush({{3, -40}, {-10, -12}, {-5, 18}}, {1, 4, 1}), rgb(0xc0453a));
+    c.fill(Path().ellipse(17, -6, 8, 14).turned(14), palette::white.with(0.35));
+}
+
+void root(Canvas& c) {
+    Colour skin = rgb(0xe2b878);
+    for (int s : {-1, 1}) {
+        form(c, Path().brush({{s * 6.0, 6}, {s * 18.0, 26}, {s * 14.0, 48}}, {15, 9, 2}), skin);
+        form(c, Path().brush({{s * 9.0, -10}, {s * 28.0, 0}, {s * 42.0, 16}}, {10, 6, 1}), skin);
+    }
+    form(c, Path().moveTo(-7, -28).curveTo(-22, -20, -20, 12, 0, 16).curveTo(20, 12, 22, -20, 7, -28).close(),
+         skin);
+    for (double y : {-16.0, -7.0, 3.0})
+        mark(c, Path().moveTo(-9, y).curveTo(-3, y + 2, 3, y + 2, 8, y), rgb(0x8a5a2a), 1.6);
+    for (int i = -2; i <= 2; i++)
+        form(c,
+             Path()
+                 .moveTo(0, 0)
+                 .curveTo(-8, -9, -5, -18, 0, -22)
+                 .curveTo(5, -18, 8, -9, 0, 0)
+                 .close()
+                 .turned(i * 38.0)
+                 .moved(0, -28),
+             rgb(0x4f9a4a), 1.7);
+    for (int i = -1; i <= 1; i++) gem(c, i * 6.0, -31 - (i ? 0 : 4), 3.6, rgb(0xd8332a));
+}
+
+void dove(Canvas& c) {
+    Colour white = rgb(0xf4ead6);
+    form(c,
+         Path()
+             .moveTo(-6, 8)
+             .curveTo(-22, 26, -40, 28, -48, 24)
+             .lineTo(-42, 34)
+             .lineTo(-46, 44)
+             .curveTo(-26, 46, -4, 36, 8, 20)
+             .close(),
+         white.darker(0.1));
+    form(c,
+         Path()
+             .moveTo(-10, 12)
+             .curveTo(4, -8, 22, -14, 34, -12)
+             .curveTo(44, -10, 42, 4, 32, 6)
+             .curveTo(26, 24, 8, 32, -14, 26)
+             .close(),
+         white);
+    form(c,
+         Path()
+             .moveTo(16, 2)
+             .curveTo(2, -22, -18, -42, -42, -46)
+             .curveTo(-38, -36, -34, -30, -28, -26)
+             .curveTo(-30, -22, -26, -16, -20, -12)
+             .curveTo(-20, -4, -10, 8, 2, 12)
+             .close(),
+         white.lighter(0.3));
+    mark(c, Path().moveTo(-28, -26).lineTo(-4, -6).moveTo(-20, -12).lineTo(-2, 4), rgb(0x9b8a70), 1.8);
+    c.fill(Path().circle(33, -4, 2.4), palette::ink);
+    form(c, Path().polygon({{40, -6}, {49, -2}, {40, 1}}), rgb(0xe08a2a), 1.4);
+    form(c, Path().roundRect(4, 28, 20, 9, 3).turned(-8), rgb(0xd8433a), 1.8);
+}
+
+void bottle(Canvas& c) {
+    c.push();
+    c.move(2, -8);
+    c.turn(24);
+    form(c,
+         Path()
+             .moveTo(-7, -40)
+             .lineTo(7, -40)
+             .lineTo(7, -22)
+             .curveTo(22, -14, 22, 0, 22, 30)
+             .curveTo(14, 38, -14, 38, -22, 30)
+             .curveTo(-22, 0, -22, -14, -7, -22)
+             .close(),
+         rgb(0x58a88a));
+    form(c, Path().roundRect(-11, -6, 22, 32, 4), Cream, 1.4);
+    mark(c, Path().moveTo(-5, 2).lineTo(-5, 18).moveTo(2, 2).lineTo(2, 14), palette::ink.with(0.7), 2);
+    c.fill(Path().brush({{-17, -8}, {-18, 8}, {-16, 24}}, {1, 5, 1}), palette::white.with(0.6));
+    form(c, Path().roundRect(-7, -49, 14, 12, 2), rgb(0xa8683a), 2);
+    c.pop();
+    for (int i = 0; i < 2; i++) {
+        double y = 24 + i * 12;
+        form(c,
+             Path()
+                 .moveTo(-48, y)
+                 .curveTo(-40, y - 10, -28, y - 10, -22, y)
+                 .curveTo(-14, y - 10, -2, y - 10, 4, y)
+                 .curveTo(12, y - 10, 24, y - 10, 30, y)
+                 .curveTo(36, y - 8, 44, y - 8, 48, y)
+                 .lineTo(44, 46)
+                 .lineTo(-44, 46)
+                 .close(),
+             i ? rgb(0x2f6f9f) : rgb(0x5fa8cc), 2);
+    }
+}
+
+void ring(Canvas& c, Colour colour) {
+    c.stroke(Path().ellipse(0, 12, 28, 28), palette::ink, 17);
+    c.stroke(Path().ellipse(0, 12, 28, 28), Paint::metal(-18, 42, palette::gold), 11);
+    form(c, Path().polygon({{-16, -22}, {-10, -36}, {10, -36}, {16, -22}, {0, -6}}), colour);
+    c.fill(Path().polygon({{-9, -24}, {-6, -33}, {4, -33}, {3, -24}}), palette::white.with(0.7));
+}
+
+void mask(Canvas& c, bool smiling) {
+    form(c,
+         Path()
+             .moveTo(0, -44)
+             .curveTo(34, -44, 42, -14, 38, 8)
+             .curveTo(34, 32, 16, 46, 0, 46)
+             .curveTo(-16, 46, -34, 32, -38, 8)
+             .curveTo(-42, -14, -34, -44, 0, -44)
+             .close(),
+         smiling ? rgb(0xf0b04a) : rgb(0x9fb4bf));
+    for (int s : {-1, 1}) {
+        if (smiling)
+            mark(c, Path().moveTo(s * 9.0, -6).curveTo(s * 13.0, -16, s * 23.0, -16, s * 27.0, -6),
+                 palette::ink, 5);
+        else {
+            c.fill(Path().circle(s * 17.0, -8, 5), palette::ink);
+            mark(c, Path().moveTo(s * 8.0, -24).lineTo(s * 27.0, -17), palette::ink, 5);
+        }
+        c.fill(Path().ellipse(s * 24.0, 9, 8, 5), rgb(0xd8432a).with(0.45));
+    }
+    if (smiling)
+        form(c, Path().moveTo(-20, 12).curveTo(-8, 18, 8, 18, 20, 12).curveTo(18, 36, -18, 36, -20, 12).close(),
+             rgb(0x9b2416), 2);
+    else {
+        mark(c, Path().moveTo(-14, 26).curveTo(-6, 18, 4, 30, 14, 22), palette::ink, 5);
+        form(c,
+             Path()
+                 .moveTo(33, -40)
+                 .curveTo(42, -26, 41, -18, 33, -18)
+                 .curveTo(25, -18, 24, -26, 33, -40)
+                 .close(),
+             rgb(0x5fb4e0), 2);
+    }
+}
+
+void dummy(Canvas& c) {
+    Colour wood = rgb(0xb98548);
+    form(c, Path().brush({{-44, -10}, {0, -6}, {44, -12}}, {9, 10, 9}), wood.darker(0.15));
+    form(c, Path().brush({{-36, 18}, {0, 14}, {38, 20}}, {7, 8, 7}), wood.darker(0.15));
+    form(c, Path().roundRect(-16, -24, 32, 66, 8), wood);
+    form(c, Path().ellipse(0, -33, 15, 15), wood.lighter(0.15));
+    c.stroke(Path().circle(0, 2, 10), rgb(0xc23b2a), 3);
+    c.fill(Path().circle(0, 2, 4), rgb(0xc23b2a));
+    form(c, Path().roundRect(-28, 40, 56, 8, 3), wood.darker(0.35));
+    for (int s : {-1, 1}) c.fill(Path().circle(s * 5.5, -35, 2.2), palette::ink);
+    form(c, Path().brush({{-15, -40}, {0, -37}, {15, -40}}, {4, 5, 4}), rgb(0xc23b2a), 1.3);
+}
+
+void gift(Canvas& c, Colour colour) {
+    form(c, Path().rect(-36, -8, 72, 52), colour);
+    form(c, Path().roundRect(-42, -22, 84, 18, 3), colour.lighter(0.12));
+    metal(c, Path().rect(-7, -22, 14, 66), palette::gold, 1.8);
+    for (int s : {-1, 1})
+        form(c,
+             Path()
+                 .moveTo(0, -22)
+                 .curveTo(s * 6.0, -46, s * 34.0, -52, s * 34.0, -36)
+                 .curveTo(s * 32.0, -26, s * 14.0, -22, 0, -22)
+                 .close(),
+             palette::gold, 2);
+    gem(c, 0, -24, 6, rgb(0xd8332a));
+}
+
+void card(Canvas& c, Colour colour, const std::string& text) {
+    c.push();
+    c.turn(-8);
+    metal(c, Path().roundRect(-32, -46, 64, 92, 6), palette::gold);
+    form(c, Path().roundRect(-26, -40, 52, 80, 4), colour, 1.6);
+    c.stroke(Path().roundRect(-22, -36, 44, 72, 3), palette::gold.with(0.8), 1.4);
+    bool one = text.size() <= 3;
+    c.fill(one ? Path::text(text, 38) : Path::textDown(text, 27, 1), palette::brightGold);
+    c.pop();
+}
+
+void medal(Canvas& c, Colour colour, const std::string& text) {
+    for (int s : {-1, 1})
+        form(c, Path().polygon({{s * 2.0, -14}, {s * 26.0, -50}, {s * 40.0, -44}, {s * 18.0, -4}}),
+             s > 0 ? rgb(0xc23b2a) : rgb(0xa02a1c));
+    metal(c, Path().star(0, 14, 36, 31.5, 16), colour, 2.6);
+    c.fill(Path().circle(0, 14, 24),
+           Paint::radial({-8, 4}, 36, {{0, colour.lighter(0.4)}, {1, colour.darker(0.35)}}));
+    c.stroke(Path().circle(0, 14, 24), colour.darker(0.6), 2);
+    sign(c, text, 1, 15.4, 34, colour.lighter(0.75));
+    sign(c, text, 0, 14, 34, colour.darker(0.82));
+}
+
+void star(Canvas& c, Colour colour) {
+    Path five = Path().star(0, 3, 48, 21.5, 5);
+    c.stroke(five, colour.darker(0.78), 7);
+    c.fill(five, Paint::linear({-20, -44}, {16, 44},
+                               {{0, colour.lighter(0.7)}, {0.45, colour}, {1, colour.darker(0.35)}}));
+    // Each arm has a lit and a shaded half.
+    for (int i = 0; i < 5; i++) {
+        double a = (i * 72.0 - 90) * Pi / 180, b = a + 36 * Pi / 180;
+        c.fill(Path().polygon({{0, 3},
+                               {48 * std::cos(a), 3 + 48 * std::sin(a)},
+                               {21.5 * std::cos(b), 3 + 21.5 * std::sin(b)}}),
+               colour.darker(0.6).with(0.32));
+        double d = a - 36 * Pi / 180;
+        c.fill(Path().polygon({{0, 3},
+                               {48 * std::cos(a), 3 + 48 * std::sin(a)},
+                               {21.5 * std::cos(d), 3 + 21.5 * std::sin(d)}}),
+               palette::white.with(0.2));
+    }
+}
+
+void soul(Canvas& c, Colour colour) {
+    c.glow(Path().ellipse(0, 8, 28, 32), colour, 12, 1.8);
+    Path wisp = Path()
+                    .moveTo(2, -48)
+                    .curveTo(8, -28, 36, -14, 34, 16)
+                    .curveTo(33, 38, 14, 46, 0, 46)
+                    .curveTo(-14, 46, -33, 38, -34, 16)
+                    .curveTo(-35, -2, -22, -10, -20, -26)
+                    .curveTo(-12, -22, -8, -14, -8, -8)
+                    .curveTo(2, -20, 4, -34, 2, -48)
+                    .close();
+    c.stroke(wisp, palette::ink, 4.4);
+    c.fill(wisp, Paint::vertical(-48, 46, colour.lighter(0.15), colour.darker(0.25)));
+    c.fill(wisp.scaled(0.62, 0.62).moved(0, 15), colour.lighter(0.5));
+    c.fill(Path().ellipse(0, 26, 11, 13), colour.lighter(0.88));
+}
+
+void bolt(Canvas& c, Colour colour) {
+    form(c, Path().polygon({{10, -48}, {-26, 6}, {-3, 6}, {-12, 48}, {28, -12}, {5, -12}, {22, -48}}), colour);
+}
+
+void heart(Canvas& c) {
+    form(c,
+         Path()
+             .moveTo(0, 42)
+             .curveTo(-58, 4, -44, -40, -20, -38)
+             .curveTo(-8, -38, -2, -28, 0, -20)
+             .curveTo(2, -28, 8, -38, 20, -38)
+             .curveTo(44, -40, 58, 4, 0, 42)
+             .close(),
+         rgb(0xe0453c));
+    c.fill(Path().ellipse(-20, -20, 8, 5).turned(-20), palette::white.with(0.7));
+}
+
+void feather(Canvas& c, Colour colour) {
+    c.push();
+    c.turn(28);
+    form(c, Path().moveTo(0, 30).curveTo(-20, 16, -18, -26, 0, -48).curveTo(18, -26, 20, 16, 0, 30).close(),
+         colour);
+    mark(c, Path().moveTo(0, 48).lineTo(0, -42), colour.darker(0.55), 2.6);
+    for (int i = 0; i < 7; i++)
+        for (int s : {-1, 1})
+            mark(c, Path().moveTo(0, 22 - i * 9.0).lineTo(s * 13.0, 12 - i * 9.0), colour.darker(0.4).with(0.7),
+                 1.4);
+    c.pop();
+}
+} // namespace things

@@ -1,0 +1,338 @@
+#include "art/emblem/Weapons.h"
+
+#include <cmath>
+
+namespace weapons {
+namespace {
+constexpr Colour Steel = rgb(0xa9b4bd), Bronze = rgb(0xc08a3e), Pole = rgb(0x7a2c1c);
+
+Colour trim(int style) {
+    return style % 3 == 0 ? rgb(0xb9c3cc) : style % 3 == 1 ? palette::gold : Bronze;
+}
+
+void tassel(Canvas& c, double x, double y, double length, Colour colour) {
+    form(c,
+         Path()
+             .moveTo(x - 3, y)
+             .curveTo(x - 9, y + length * 0.5, x - 8, y + length * 0.8, x - 7, y + length)
+             .lineTo(x + 7, y + length)
+             .curveTo(x + 8, y + length * 0.8, x + 9, y + length * 0.5, x + 3, y)
+             .close(),
+         colour, 1.6);
+    for (int i = -1; i <= 1; i++)
+        mark(c, Path().moveTo(x + i * 2, y + 4).lineTo(x + i * 4, y + length - 1), colour.darker(0.4), 0.9);
+    gem(c, x, y, 3.6, palette::gold);
+}
+
+void pole(Canvas& c, double top, double bottom, Colour colour = Pole) {
+    form(c, Path().roundRect(-2.6, top, 5.2, bottom - top, 2), colour, 1.8);
+    for (double y = top + 12; y < bottom - 6; y += 22)
+        metal(c, Path().rect(-3.4, y, 6.8, 3.4), palette::gold, 0.8);
+}
+
+Path mirrored(const Path& right) {
+    return Path(right).add(right.scaled(-1, 1));
+}
+} // namespace
+
+void sword(Canvas& c, int style, Colour colour) {
+    double w = 6.5 + style % 3;
+    Path blade =
+        Path().moveTo(0, -49).lineTo(w, -38).lineTo(w * 0.86, 15).lineTo(-w * 0.86, 15).lineTo(-w, -38).close();
+    metal(c, blade, Steel);
+    c.fill(Path().polygon({{0, -47}, {w * 0.9, -38}, {w * 0.8, 15}, {0, 15}}), palette::black.with(0.22));
+    if (style > 4)
+        for (double y = -26; y < 8; y += 9)
+            mark(c, Path().moveTo(-2, y).lineTo(0, y - 4).lineTo(2, y), colour.with(0.9), 1.3);
+    metal(c,
+          Path()
+              .moveTo(-17, 13)
+              .curveTo(-8, 19, 8, 19, 17, 13)
+              .curveTo(20, 19, 14, 24, 0, 23)
+              .curveTo(-14, 24, -20, 19, -17, 13)
+              .close(),
+          trim(style));
+    form(c, Path().roundRect(-3.8, 22, 7.6, 19, 2), colour.darker(0.25));
+    for (double y = 25; y < 40; y += 4)
+        mark(c, Path().moveTo(-3.4, y + 2).lineTo(3.4, y), palette::gold.with(0.8), 1);
+    gem(c, 0, 18.5, 3.6, colour);
+    metal(c, Path().circle(0, 44, 5), trim(style));
+}
+
+void sabre(Canvas& c, int style, Colour colour) {
+    Path blade =
+        Path().moveTo(-3, 16).curveTo(-8, -8, -8, -30, 6, -48).curveTo(14, -34, 15, -12, 6, 16).close();
+    metal(c, blade, Steel);
+    mark(c, Path().moveTo(0, 12).curveTo(-4, -10, -4, -26, 4, -40), palette::black.with(0.35), 1.6);
+    if (style > 3)
+        for (double y = -28; y < 8; y += 11)
+            c.stroke(Path().circle(9.5 - std::fabs(y + 14) * 0.06, y, 2.6), palette::gold, 1.5);
+    metal(c, Path().ellipse(1.5, 18, 12, 4), trim(style));
+    form(c, Path().brush({{1, 21}, {2, 32}, {-2, 44}}, {7, 7, 6}), colour.darker(0.2));
+    metal(c, Path().circle(-2.5, 45, 4.6), trim(style));
+}
+
+void spear(Canvas& c, int style, Colour colour) {
+    pole(c, -18, 50);
+    if (style % 2) {
+        metal(c,
+              Path()
+                  .moveTo(0, -50)
+                  .curveTo(11, -36, 8, -26, 3, -18)
+                  .lineTo(-3, -18)
+                  .curveTo(-8, -26, -11, -36, 0, -50)
+                  .close(),
+              Steel);
+        mark(c, Path().moveTo(0, -46).lineTo(0, -20), palette::black.with(0.4), 1.5);
+    } else {
+        // A blade that winds like a snake and parts at its tip.
+        metal(c,
+              Path()
+                  .moveTo(-4, -50)
+                  .lineTo(0, -42)
+                  .lineTo(4, -50)
+                  .curveTo(12, -40, 2, -36, 7, -29)
+                  .curveTo(10, -24, 4, -21, 3, -18)
+                  .lineTo(-3, -18)
+                  .curveTo(-10, -24, -1, -30, -6, -35)
+                  .curveTo(-10, -41, -7, -46, -4, -50)
+                  .close(),
+              Steel);
+    }
+    tassel(c, 0, -17, 17, colour);
+}
+
+void halberd(Canvas& c, int style, Colour colour) {
+    pole(c, -22, 50);
+    metal(c, Path().moveTo(0, -50).lineTo(6, -38).lineTo(3, -20).lineTo(-3, -20).lineTo(-6, -38).close(),
+          Steel);
+    Path moon = Path()
+                    .moveTo(7, -34)
+                    .curveTo(16, -32, 20, -40, 20, -46)
+                    .curveTo(29, -34, 29, -16, 20, -4)
+                    .curveTo(20, -12, 15, -18, 7, -17)
+                    .curveTo(12, -22, 12, -29, 7, -34)
+                    .close();
+    metal(c, moon, Steel);
+    if (style % 2) metal(c, moon.scaled(-1, 1), Steel);
+    metal(c, Path().rect(-9, -33, 18, 3.5).rect(-9, -20, 18, 3.5), trim(style), 1.4);
+    tassel(c, 0, -13, 17, colour);
+}
+
+void axe(Canvas& c, int style, Colour colour) {
+    pole(c, -44, 50);
+    Path head = Path()
+                    .moveTo(3, -36)
+                    .curveTo(14, -36, 22, -42, 27, -49)
+                    .curveTo(37, -34, 37, -14, 27, 1)
+                    .curveTo(22, -7, 14, -12, 3, -12)
+                    .close();
+    metal(c, head, Steel);
+    mark(c, Path().moveTo(25, -42).curveTo(32, -32, 32, -16, 25, -6), palette::black.with(0.35), 1.5);
+    if (style % 2)
+        metal(c, head.scaled(-1, 1), Steel);
+    else
+        metal(c, Path().moveTo(-3, -32).lineTo(-18, -24).lineTo(-3, -16).close(), Steel);
+    metal(c, Path().roundRect(-6, -38, 12, 28, 3), trim(style));
+    gem(c, 0, -24, 4, colour);
+}
+
+void hammer(Canvas& c, int style, Colour colour) {
+    pole(c, -10, 50);
+    // A melon-shaped head with ribs.
+    Path head = Path().ellipse(0, -26, 22, 22);
+    metal(c, head, trim(style + 1));
+    for (double w : {7.0, 16.0}) mark(c, Path().ellipse(0, -26, w, 21), palette::ink.with(0.55), 1.8);
+    metal(c, Path().roundRect(-9, -8, 18, 6, 2), trim(style));
+    gem(c, 0, -47, 4, colour);
+}
+
+void fan(Canvas& c, int style, Colour colour) {
+    const int count = 9;
+    for (int i = 0; i < count; i++) {
+        double angle = (i - (count - 1) / 2.0) * 15;
+        Path feather = Path()
+                           .moveTo(0, 0)
+                           .curveTo(-9, -28, -10, -52, 0, -62)
+                           .curveTo(10, -52, 9, -28, 0, 0)
+                           .close()
+                           .turned(angle)
+                           .moved(0, 18);
+        form(c, feather, i % 2 ? rgb(0xf3ead6) : rgb(0xdccfb4), 1.6);
+        mark(c, Path().moveTo(0, -4).lineTo(0, -56).turned(angle).moved(0, 18), colour.darker(0.2).with(0.7),
+             1.1);
+        gem(c, std::sin(angle * 0.01745) * 50, 18 - std::cos(angle * 0.01745) * 50, 2.4, colour);
+    }
+    metal(c, Path().moveTo(-9, 12).curveTo(-4, 4, 4, 4, 9, 12).lineTo(4, 24).lineTo(-4, 24).close(),
+          trim(style));
+    form(c, Path().roundRect(-3, 22, 6, 24, 2.5), Pole);
+}
+
+void bow(Canvas& c, int style, Colour colour) {
+    mark(c, Path().moveTo(8, -46).lineTo(8, 46), palette::paper, 1.6);
+    Path limb = Path().brush({{13, -47}, {3, -44}, {-12, -24}, {-18, 0}, {-12, 24}, {3, 44}, {13, 47}},
+                             {3, 6, 7, 9, 7, 6, 3});
+    form(c, limb, trim(style).darker(0.3));
+    form(c, Path().roundRect(-23, -10, 11, 20, 3), colour);
+    metal(c, Path().rect(-34, -1.4, 66, 2.8), rgb(0xb08a58), 1.2);
+    metal(c, Path().polygon({{-48, 0}, {-33, -6}, {-36, 0}, {-33, 6}}), Steel, 1.4);
+    form(c, Path().polygon({{24, -1}, {30, -8}, {42, -8}, {36, 0}, {42, 8}, {30, 8}, {24, 1}}), colour, 1.4);
+}
+
+void helmet(Canvas& c, int style, Colour colour) {
+    Colour steel = trim(style);
+    // Crest or plume first: it stands behind the bowl.
+    if (style % 4 == 0) {
+        for (int side : {-1, 1})
+            form(c, Path().brush({{side * 6.0, -24}, {side * 18.0, -46}, {side * 44.0, -44}}, {7, 8, 1}),
+                 colour, 1.8);
+    } else {
+        form(
+            c,
+            Path().moveTo(-2, -30).curveTo(-14, -44, 2, -52, 20, -48).curveTo(12, -44, 12, -38, 4, -30).close(),
+            colour, 1.8);
+    }
+    form(c,
+         Path()
+             .moveTo(-34, 6)
+             .curveTo(-40, 24, -36, 38, -28, 46)
+             .lineTo(28, 46)
+             .curveTo(36, 38, 40, 24, 34, 6)
+             .close(),
+         colour.darker(0.35));
+    for (int i = -2; i <= 2; i++)
+        mark(c, Path().moveTo(i * 12.0, 14).lineTo(i * 12.5, 44), palette::ink.with(0.6), 1.4);
+    for (double y : {22.0, 33.0})
+        mark(c, Path().moveTo(-35, y).curveTo(-12, y + 4, 12, y + 4, 35, y), palette::gold.with(0.8), 1.3);
+    c.fill(Path().ellipse(0, 28, 17, 20), palette::ink);
+    metal(c, Path().moveTo(-31, 8).curveTo(-33, -22, -14, -33, 0, -35).curveTo(14, -33, 33, -22, 31, 8).close(),
+          steel);
+    for (double x : {-13.0, 13.0})
+        mark(c, Path().moveTo(x, 6).curveTo(x, -14, x * 0.5, -26, 0, -33), palette::ink.with(0.5), 1.7);
+    metal(c,
+          Path()
+              .moveTo(-38, 12)
+              .curveTo(-16, 0, 16, 0, 38, 12)
+              .curveTo(34, 4, 22, -5, 0, -6)
+              .curveTo(-22, -5, -34, 4, -38, 12)
+              .close(),
+          palette::gold);
+    metal(c, Path().circle(0, -35, 5), palette::gold, 1.8);
+    if (style > 4)
+        metal(c,
+              mirrored(Path()
+                           .moveTo(12, -10)
+                           .curveTo(24, -16, 32, -28, 30, -40)
+                           .curveTo(42, -26, 36, -8, 20, -2)
+                           .close()),
+              palette::gold, 1.6);
+    gem(c, 0, -9, 6, colour.lighter(0.1));
+}
+
+void armour(Canvas& c, int style, Colour colour) {
+    Colour steel = trim(style + 1);
+    form(c, Path().moveTo(-24, 22).lineTo(-34, 48).lineTo(34, 48).lineTo(24, 22).close(), colour.darker(0.3));
+    for (double y = 28; y < 46; y += 7)
+        mark(c, Path().moveTo(-28, y).lineTo(28, y), palette::gold.with(0.55), 1.4);
+    mark(c, Path().moveTo(0, 24).lineTo(0, 48), palette::ink.with(0.8), 2);
+    Path chest = Path()
+                     .moveTo(-13, -40)
+                     .curveTo(-6, -32, 6, -32, 13, -40)
+                     .lineTo(26, -34)
+                     .curveTo(22, -14, 26, 8, 25, 22)
+                     .lineTo(-25, 22)
+                     .curveTo(-26, 8, -22, -14, -26, -34)
+                     .close();
+    metal(c, chest, steel.mix(colour, 0.25));
+    c.push();
+    c.clip(chest);
+    if (style % 2) {
+        for (int row = 0; row < 8; row++)
+            for (int i = -4; i <= 4; i++)
+                mark(c,
+                     Path()
+                         .moveTo(i * 8.0 + (row % 2) * 4 - 4, -32 + row * 7)
+                         .curveTo(i * 8.0 + (row % 2) * 4 - 3, -25 + row * 7, i * 8.0 + (row % 2) * 4 + 3,
+                                  -25 + row * 7, i * 8.0 + (row % 2) * 4 + 4, -32 + row * 7),
+                     palette::ink.with(0.5), 1.2);
+    }
+    c.pop();
+    // Heart mirrors.
+    for (double x : {-11.5, 11.5}) {
+        metal(c, Path().circle(x, -12, 9), style % 2 ? palette::gold : steel.lighter(0.2), 1.6);
+        c.stroke(Path().circle(x, -12, 5.5), palette::ink.with(0.5), 1.2);
+    }
+    metal(c, Path().roundRect(-27, 12, 54, 9, 3), palette::gold, 1.8);
+    gem(c, 0, 16.5, 6, colour.lighter(0.15));
+    for (int side : {-1, 1}) {
+        Path shoulder = Path()
+                            .moveTo(16, -39)
+                            .curveTo(34, -46, 47, -32, 46, -8)
+                            .curveTo(38, -14, 30, -14, 24, -10)
+                            .close()
+                            .scaled(side, 1);
+        metal(c, shoulder, steel);
+        mark(c, Path().moveTo(21, -27).curveTo(30, -30, 40, -26, 45, -18).scaled(side, 1),
+             palette::ink.with(0.5), 1.5);
+        if (style > 4) gem(c, side * 32.0, -33, 4, colour);
+    }
+}
+
+void boots(Canvas& c, int style, Colour colour) {
+    Colour leather = colour.darker(0.2);
+    for (int i = 0; i < 2; i++) {
+        c.push();
+        c.move(i ? 10 : -14, i ? 5 : -5);
+        Path boot = Path()
+                        .moveTo(-13, -40)
+                        .lineTo(11, -40)
+                        .curveTo(9, -16, 8, -4, 12, 6)
+                        .curveTo(22, 12, 34, 14, 36, 22)
+                        .lineTo(36, 32)
+                        .lineTo(-15, 32)
+                        .curveTo(-18, 12, -14, -10, -13, -40)
+                        .close();
+        form(c, boot, leather);
+        metal(c, Path().moveTo(-15, -44).lineTo(13, -44).lineTo(12, -32).lineTo(-14, -32).close(), trim(style),
+              1.8);
+        form(c, Path().roundRect(-17, 31, 54, 7, 2), palette::paper.darker(0.15), 1.8);
+        mark(c, Path().moveTo(-14, 4).curveTo(-4, 10, 6, 10, 12, 6), palette::gold, 2);
+        if (style % 2)
+            metal(c, Path().moveTo(-9, -26).lineTo(7, -26).lineTo(5, 0).lineTo(-9, 0).close(), trim(style + 1),
+                  1.2);
+        else
+            mark(c, Path().moveTo(-10, -18).lineTo(6, -10).moveTo(6, -18).lineTo(-10, -10), palette::gold, 1.8);
+        metal(c, Path().moveTo(22, 13).curveTo(36, 10, 42, 20, 37, 31).lineTo(24, 31).close(), trim(style),
+              1.4);
+        c.pop();
+    }
+}
+
+void shield(Canvas& c, Colour colour, Colour rim) {
+    Path edge = Path()
+                    .moveTo(0, -49)
+                    .curveTo(14, -40, 30, -38, 43, -40)
+                    .curveTo(46, 4, 34, 34, 0, 50)
+                    .curveTo(-34, 34, -46, 4, -43, -40)
+                    .curveTo(-30, -38, -14, -40, 0, -49)
+                    .close();
+    metal(c, edge, rim, 2.6);
+    Path field = edge.scaled(0.84, 0.84);
+    c.stroke(field, palette::ink.with(0.7), 2.4);
+    c.fill(field, Paint::hide(colour));
+    c.innerShadow(field, 9, 3, palette::black.with(0.7));
+}
+
+void divine(Canvas& c, int style, Colour colour) {
+    switch (style % 8) {
+    case 1: sword(c, 7, colour); break;
+    case 2: sabre(c, 7, colour); break;
+    case 3: spear(c, 8, colour); break;
+    case 4: halberd(c, 7, colour); break;
+    case 5: fan(c, 7, colour); break;
+    case 6: axe(c, 7, colour); break;
+    case 7: bow(c, 7, colour); break;
+    default: hammer(c, 8, colour); break;
+    }
+}
+} // namespace weapons
