@@ -1,0 +1,19 @@
+#pragma once
+
+#include <filesystem>
+
+/// Where the hand-written files lie, and where the finished tables go.
+struct Places {
+    std::filesystem::path tables;
+    std::filesystem::path rules;
+    std::filesystem::path out;
+};
+
+/// What a hero's attributes grow by: a row a hero, and one for each star and star step.
+void makeHeroGrowth(const Places& places);
+/// Every piece of gear by level, by refine level, and the values that imbuing can give it.
+void makeEquipment(const Places& places);
+/// Treasures by quality and star, and what making and raising them costs.
+void makeGems(const Places& places);
+/// The prices of skill levels, and the divine-weapon skills with their formulas.
+void makeSkills(const Places& places);
