@@ -15,7 +15,8 @@ constexpr std::array<int, 14> GearHeroLevels{1, 1, 7, 13, 20, 25, 30, 34, 39, 44
 constexpr std::array<int, 19> WeaponHeroLevels{1,  20, 22, 25, 28, 31, 34, 37, 40, 44,
                                                48, 52, 56, 60, 64, 68, 72, 76, 80};
 /// Pieces of the weapon that each of its levels takes to leave; the last has nowhere to go.
-constexpr std::array<int, 19> WeaponPieces{10, 5, 8, 10, 12, 15, 18, 20, 22, 25, 28, 30, 35, 40, 45, 50, 55, 60, 0};
+constexpr std::array<int, 19> WeaponPieces{10, 5,  8,  10, 12, 15, 18, 20, 22, 25,
+                                           28, 30, 35, 40, 45, 50, 55, 60, 0};
 /// What one level of gear adds, in the measure of physical attack; the other attributes follow it.
 constexpr std::array<double, 14> GearGains{3, 2, 6, 7, 13, 16, 23, 33, 40, 50, 62, 76, 92, 110};
 
@@ -50,7 +51,11 @@ std::string gains(int slot, double gain, const std::string& job) {
     auto [physical, magic] = attackShares(job);
     Attributes list;
     switch (slot) {
-    case 1: return list.add(3, gain * physical).add(castsMagic(job) ? 19 : 11, gain * 0.22).add(15, gain * magic).text();
+    case 1:
+        return list.add(3, gain * physical)
+            .add(castsMagic(job) ? 19 : 11, gain * 0.22)
+            .add(15, gain * magic)
+            .text();
     case 2: return list.add(1, gain * 5).add(17, gain * 0.35).text();
     case 3: return list.add(1, gain * 6).add(5, gain * 0.5).text();
     case 4: return list.add(1, gain * 4).add(9, gain * 0.2).add(13, gain * 0.4).text();
@@ -115,7 +120,8 @@ public:
                 addRefining(hero, slot);
                 for (auto& rule : imbue_.rows())
                     for (int q = 2; q <= Qualities; q++)
-                        if (imbue_.cell(rule, "slot").toInt() == slot) addImbue(rule, equipId(hero[0].toInt(), slot), q);
+                        if (imbue_.cell(rule, "slot").toInt() == slot)
+                            addImbue(rule, equipId(hero[0].toInt(), slot), q);
             }
         }
         equip_.save(places.out, "s_equip");
@@ -136,7 +142,8 @@ private:
             if (opensQuality(GearCaps, level)) {
                 int q = quality(GearCaps, level);
                 name = (q > 1 ? suits_[id][q - 2] : "") + noun.text();
-                asset = "equip_" + std::to_string(outfit) + "_" + std::to_string(slot) + "_" + std::to_string(q);
+                asset =
+                    "equip_" + std::to_string(outfit) + "_" + std::to_string(slot) + "_" + std::to_string(q);
             }
             Value::List row{++equipKey_, equipId(id, slot), name, slot, level, GearHeroLevels[level - 1]};
             for (auto& [column, count] : gearRecipe(level)) {
@@ -155,7 +162,8 @@ private:
     void addWeapon(const Value& hero) {
         constexpr std::array<const char*, Qualities> Ranks{"", "灵光", "地煞", "天罡"};
         int64_t id = hero[0].toInt();
-        std::string skill = skills_.cell(skills_.row(id * 100 + 1), "skillName").text();
+        auto& skill = skills_.row(id * 100 + 1);
+        bool strikes = skills_.cell(skill, "dmgFormula").toInt() > 0;
         for (int level = 0; level <= WeaponCaps.back(); level++) {
             auto& rule = weapons_.row(level);
             int q = quality(WeaponCaps, level);
@@ -165,16 +173,21 @@ private:
                 asset = "equip_" + heroes_.cell(hero, "outfit").toText() + "_5_" + std::to_string(q);
             }
             if (level > 0)
-                text = "释放" + skill + "时，有" + weapons_.cell(rule, "prob").toText() + "%几率触发神兵之力，威力提升至" +
-                       weapons_.cell(rule, "power").toText() + "%。";
-            Value::List row{++equipKey_, equipId(id, WeaponSlot), name, WeaponSlot, level, WeaponHeroLevels[level]};
+                text = "释放" + skills_.cell(skill, "skillName").text() + "时，有" +
+                       weapons_.cell(rule, "prob").toText() + "%几率触发神兵之力，" +
+                       (strikes ? "威力提升至" + weapons_.cell(rule, "power").toText() + "%。"
+                                : "附带额外的神兵效果。");
+            Value::List row{++equipKey_, equipId(id, WeaponSlot), name, WeaponSlot,
+                            level,       WeaponHeroLevels[level]};
             if (WeaponPieces[level] > 0) {
                 row.insert(row.end(), {equipId(id, WeaponSlot) * 100 + 99, WeaponPieces[level]});
                 for (const char* material : {"meta", "meta2"})
-                    if (int64_t meta = weapons_.cell(rule, material).toInt()) row.insert(row.end(), {meta, 1 + level / 6});
+                    if (int64_t meta = weapons_.cell(rule, material).toInt())
+                        row.insert(row.end(), {meta, 1 + level / 6});
             }
             row.resize(14, 0);
-            row.push_back(level == 0 ? "[]" : gains(WeaponSlot, 12 + 4.0 * level, heroes_.cell(hero, "job").text()));
+            row.push_back(level == 0 ? "[]"
+                                     : gains(WeaponSlot, 12 + 4.0 * level, heroes_.cell(hero, "job").text()));
             row.push_back(text);
             row.push_back(asset);
             equip_.add(row);
@@ -209,7 +222,8 @@ private:
                     if (job == "commander")
                         list.add(3, strong).add(15, weak);
                     else
-                        list.add(physical > magic ? 3 : 15, strong + 1).add(physical > magic ? 7 : 19, weak / 2 + 1);
+                        list.add(physical > magic ? 3 : 15, strong + 1)
+                            .add(physical > magic ? 7 : 19, weak / 2 + 1);
                 } else {
                     list.add(1, strong * 8);
                     list.add(slot == 2 ? 17 : slot == 3 ? 5 : 13, weak / 2 + 1);
@@ -227,16 +241,18 @@ private:
         double scale = imbue_.cell(rule, "scale").toReal();
         for (int i = 0; i <= q; i++) stage.push(std::max<int64_t>(i + 1, std::lround(Steps[i] * scale)));
         for (int i = 1; i <= q; i++) colours.push(i);
-        imbued_.add({++imbueKey_, imbue_.cell(rule, "attributeId"), imbue_.cell(rule, "slot"), equip, q, Weights[q - 2],
-                     1, stage.json(), colours.json()});
+        imbued_.add({++imbueKey_, imbue_.cell(rule, "attributeId"), imbue_.cell(rule, "slot"), equip, q,
+                     Weights[q - 2], 1, stage.json(), colours.json()});
     }
 
     RuleFile heroes_, outfits_, recipes_, fixed_, imbue_, skills_, weapons_;
     std::map<int64_t, std::vector<std::string>> suits_;
-    TableFile equip_{"position", "keyid equipId equipName equipType equipLevel heroLv meta1 count1 meta2 count2 meta3 "
-                                 "count3 meta4 count4 attributes descs asset"};
+    TableFile equip_{"position",
+                     "keyid equipId equipName equipType equipLevel heroLv meta1 count1 meta2 count2 meta3 "
+                     "count3 meta4 count4 attributes descs asset"};
     TableFile refine_{"position", "refineId equipId lv quality exp attributes"};
-    TableFile imbued_{"first", "imbueAttrId attributeId equipType equipId equipQuality gradeProb factor stage color"};
+    TableFile imbued_{"first",
+                      "imbueAttrId attributeId equipType equipId equipQuality gradeProb factor stage color"};
     int equipKey_ = 0, refineKey_ = 0, imbueKey_ = 0;
 };
 } // namespace

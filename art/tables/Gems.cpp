@@ -14,7 +14,11 @@ std::string gains(int slot, double step, bool magic) {
     Attributes list;
     switch (slot) {
     case 1: return list.add(1, 124 * step).add(5, 14 * step).add(17, 8 * step).text();
-    case 2: return list.add(magic ? 15 : 3, 9 * step).add(magic ? 19 : 11, 6 * step).add(magic ? 1 : 7, 5 * step).text();
+    case 2:
+        return list.add(magic ? 15 : 3, 9 * step)
+            .add(magic ? 19 : 11, 6 * step)
+            .add(magic ? 1 : 7, 5 * step)
+            .text();
     default: return list.add(1, 80 * step).add(9, 3 * step).add(13, 7 * step).text();
     }
 }
@@ -24,9 +28,11 @@ void makeGems(const Places& places) {
     RuleFile heroes(places.rules / "heroes.json"), gems(places.rules / "gems.json");
     RuleFile fixed(places.rules / "gem_fixed.json"), costs(places.rules / "gem_upgrades.json");
 
-    TableFile table("first", "keyid gemId quality star pos gemName icon heroId gemType gemSkillId attributes descs asset");
-    TableFile models("first", "keyid type gemModelId gemId quality star gemOrder whiteCream greenCream blueCream "
-                              "purpleCream gemNum");
+    TableFile table(
+        "first", "keyid gemId quality star pos gemName icon heroId gemType gemSkillId attributes descs asset");
+    TableFile models("first",
+                     "keyid type gemModelId gemId quality star gemOrder whiteCream greenCream blueCream "
+                     "purpleCream gemNum");
     for (auto& row : costs.rows()) models.add(row.items());
     for (auto& gem : gems.rows()) {
         int64_t id = gem[0].toInt(), hero = id / 100;
@@ -39,8 +45,8 @@ void makeGems(const Places& places) {
                 auto& told = fixed.row(key);
                 Value attributes = told ? told[1] : Value(gains(slot, StepGains[quality - 1][star - 1], magic));
                 Value text = quality == 1 && star == 1 ? gems.cell(gem, "descs") : Value();
-                table.add({key, id, quality, star, slot, gems.cell(gem, "gemName"), 0, hero, slot, hero * 100 + 6,
-                           attributes, text, id});
+                table.add({key, id, quality, star, slot, gems.cell(gem, "gemName"), 0, hero, slot,
+                           hero * 100 + 6, attributes, text, id});
             }
             int64_t handbook = 6000000 + id * 100 + quality;
             Value::List row{handbook, 1, handbook, id, quality, 1, 0, 0, 0, 0, 0, 0};

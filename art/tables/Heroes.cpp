@@ -41,11 +41,13 @@ void makeHeroGrowth(const Places& places) {
     for (auto& row : jobs.rows())
         growth[row[0].text()][row[1].text()] = {row[2].toReal(), row[3].toReal(), row[4].toReal()};
 
-    TableFile factor("first", "heroId maxHp1 maxHp2 attack1 attack2 defence1 defence2 hurtAmp1 hurtAmp2 hurtDr1 "
-                              "hurtDr2 crit1 crit2 dodge1 dodge2 magAtk1 magAtk2 magDef1 magDef2 magCrit1 "
-                              "magCrit2 frequency1 frequency2");
-    TableFile star("position", "keyid heroId heroStar heroStarStep maxHp attack defence hurtAmp hurtDr crit dodge "
-                               "magAtk magDef magCrit frequency");
+    TableFile factor("first",
+                     "heroId maxHp1 maxHp2 attack1 attack2 defence1 defence2 hurtAmp1 hurtAmp2 hurtDr1 "
+                     "hurtDr2 crit1 crit2 dodge1 dodge2 magAtk1 magAtk2 magDef1 magDef2 magCrit1 "
+                     "magCrit2 frequency1 frequency2");
+    TableFile star("position",
+                   "keyid heroId heroStar heroStarStep maxHp attack defence hurtAmp hurtDr crit dodge "
+                   "magAtk magDef magCrit frequency");
     int key = 0;
     for (auto& hero : heroes.rows()) {
         auto& job = growth.at(heroes.cell(hero, "job").text());

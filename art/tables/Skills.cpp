@@ -17,7 +17,8 @@ int coinForLevel(int level) {
 void makePrices(const Places& places) {
     // The later slots open late and climb fewer levels; each of them costs more.
     constexpr std::array<double, SkillSlots> Shares{1, 1, 1.5, 2};
-    constexpr std::array<int, SkillSlots> Levels{MaxHeroLevel, MaxHeroLevel, MaxHeroLevel - 20, MaxHeroLevel - 40};
+    constexpr std::array<int, SkillSlots> Levels{MaxHeroLevel, MaxHeroLevel, MaxHeroLevel - 20,
+                                                 MaxHeroLevel - 40};
     TableFile prices("first", "keyId skillType skillLv cost");
     int key = 0;
     for (int slot = 1; slot <= SkillSlots; slot++)
@@ -46,15 +47,23 @@ Value::List strengthened(const RuleFile& formulas, const Value& formula, int64_t
     return row;
 }
 
+bool aimsAtEnemies(const RuleFile& buffs, const Value& buff) {
+    constexpr int Debuff = 2, Lightning = 13;
+    return buffs.cell(buff, "buffType").toInt() == Debuff ||
+           buffs.cell(buff, "magicEffect").toInt() == Lightning;
+}
+
 void makeWeaponSkills(const Places& places) {
     RuleFile heroes(places.rules / "heroes.json"), skills(places.tables / "s_skill.json");
     RuleFile weapons(places.rules / "weapons.json"), formulas(places.rules / "formulas.json");
+    RuleFile buffs(places.tables / "s_buffer.json");
 
     TableFile formulaTable("first", "formulaId formulaType a1 a2 b1 b2 c1 c2 d1 d2 e1 e2");
     for (auto& row : formulas.rows()) formulaTable.add(row.items());
-    TableFile table("position", "skillId heroId skillLv prob skillName skillType validType breakOther beBreak target "
-                                "condition dmgHit dmgAmpCond dmgAmpFactor dmgFormula dmgCount skillTime actTime "
-                                "breakTime hurtTime godTime godTime2 totalTime buffers bufferHitType bufferHitting asset");
+    TableFile table("position",
+                    "skillId heroId skillLv prob skillName skillType validType breakOther beBreak target "
+                    "condition dmgHit dmgAmpCond dmgAmpFactor dmgFormula dmgCount skillTime actTime "
+                    "breakTime hurtTime godTime godTime2 totalTime buffers bufferHitType bufferHitting asset");
     for (auto& hero : heroes.rows()) {
         if (heroes.cell(hero, "outfit").toInt() == 0) continue;
         int64_t heroId = hero[0].toInt();
@@ -65,19 +74,21 @@ void makeWeaponSkills(const Places& places) {
             Value::List row{id, heroId, level, weapons.cell(weapon, "prob"),
                             "神兵·" + skills.cell(skill, "skillName").text()};
             for (const char* column :
-                 {"skillType", "validType", "breakOther", "beBreak", "target", "condition", "dmgHit", "dmgAmpCond",
-                  "dmgAmpFactor", "dmgFormula", "dmgCount", "skillTime", "actTime", "breakTime", "hurtTime", "godTime",
-                  "godTime2", "totalTime", "buffers", "bufferHitType", "bufferHitting", "asset"})
+                 {"skillType", "validType",     "breakOther",    "beBreak",    "target",   "condition",
+                  "dmgHit",    "dmgAmpCond",    "dmgAmpFactor",  "dmgFormula", "dmgCount", "skillTime",
+                  "actTime",   "breakTime",     "hurtTime",      "godTime",    "godTime2", "totalTime",
+                  "buffers",   "bufferHitType", "bufferHitting", "asset"})
                 row.push_back(skills.cell(skill, column));
             constexpr size_t Formula = 14, Buffers = 23;
             if (int64_t formula = row[Formula].toInt()) {
-                formulaTable.add(
-                    strengthened(formulas, formulas.row(formula), id, weapons.cell(weapon, "power").toReal() / 100));
+                formulaTable.add(strengthened(formulas, formulas.row(formula), id,
+                                              weapons.cell(weapon, "power").toReal() / 100));
                 row[Formula] = id;
             } else {
                 // A skill that only lays effects lays one more: a blessing on friends, a fetter on enemies.
                 Value list = Value::parse(row[Buffers].text());
-                list.push(weapons.cell(weapon, skills.cell(skill, "hitDescs").toInt() ? "fetter" : "blessing"));
+                list.push(weapons.cell(weapon, aimsAtEnemies(buffs, buffs.row(list[0].toInt())) ? "fetter"
+                                                                                                : "blessing"));
                 row[Buffers] = list.json();
             }
             table.add(row);
