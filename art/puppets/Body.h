@@ -1,0 +1,72 @@
+#pragma once
+#include "art/puppets/Hero.h"
+#include "art/puppets/Pen.h"
+
+#include <array>
+
+// The jointed body of a puppet. Units are pixels of the battlefield, y runs down, the feet stand at y 0 and the
+// figure faces right. "Near" is the side towards the viewer.
+namespace body {
+
+// Joints in the order in which their parts are drawn.
+enum Joint {
+    Cape,
+    Back,
+    FarWeapon,
+    FarArm,
+    FarSleeve,
+    FarFore,
+    FarFoot,
+    FarShin,
+    FarLeg,
+    SkirtBack,
+    NearFoot,
+    NearShin,
+    NearLeg,
+    SkirtFront,
+    Torso,
+    Head,
+    Beard,
+    NearWeapon,
+    NearArm,
+    NearSleeve,
+    NearFore,
+    Hip,
+    Count
+};
+const char* name(Joint joint);
+Joint parent(Joint joint); // Hip has itself
+
+// Lengths between the joints.
+struct Build {
+    double thigh = 22, shin = 21, foot = 5, torso = 36, arm = 16, fore = 17, head = 0.5, width = 1, size = 1;
+    double hip() const { return thigh + shin + foot - 1.2; }
+};
+Build build(const Hero& hero);
+
+// Where the hands and feet are; the joints between follow from it.
+struct Pose {
+    double turn = 0;              // of the whole figure round its hip, degrees clockwise as all angles
+    double x = 0, y = 0;          // hip, from where it is when standing straight
+    double lean = 0, nod = 0;     // trunk; head against the trunk
+    double nearX = 8, nearY = 26; // hand, from the shoulder
+    double nearAngle = 0;         // of what it holds; 0 points up
+    double farX = 8, farY = 26, farAngle = 0;
+    double grip = 0; // when not 0 the far hand holds the near hand's shaft, so far above that hand
+    double nearFootX = -10, nearFootY = 0, nearFootTurn = 0;
+    double farFootX = 7, farFootY = 0, farFootTurn = 0;
+};
+
+struct Place {
+    double x = 0, y = 0, turn = 0;
+};
+using Places = std::array<Place, Count>;
+Places place(const Build& build, const Pose& pose); // cloth and hair hang at rest
+
+// Draws the part that hangs from a joint, the joint at 0,0, unturned. Nothing, when the figure has none.
+void part(Pen& pen, const Hero& hero, Joint joint);
+void draw(Canvas& canvas, const Hero& hero, const Pose& pose); // the whole figure
+void drawBust(Canvas& canvas, const Hero& hero, double faceX, double faceY,
+              double size); // without hands; size 1: as tall as 80
+
+} // namespace body
