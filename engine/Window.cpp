@@ -188,7 +188,7 @@ void Window::run() {
         if (early > 0.001) SDL_Delay(static_cast<uint32_t>(early * 1000));
     }
     Scene::clear();
-    Counted::freeReleased();
+    Node::freeRemoved();
     close();
 }
 
