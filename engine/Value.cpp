@@ -326,21 +326,21 @@ size_t Value::size() const {
     return items().size() + fields().size();
 }
 
-const Value& Value::operator[](size_t index) const {
+const Value& Value::operator[](size_t index) const& {
     return isList() && index < box_->items.size() ? box_->items[index] : absent;
 }
 
-const Value& Value::operator[](std::string_view key) const {
+const Value& Value::operator[](std::string_view key) const& {
     if (!isRecord()) return absent;
     auto field = findField(box_->fields, key);
     return field != box_->fields.end() && field->first == key ? field->second : absent;
 }
 
-const Value::List& Value::items() const {
+const Value::List& Value::items() const& {
     return isList() ? box_->items : noItems;
 }
 
-const std::vector<Value::Field>& Value::fields() const {
+const std::vector<Value::Field>& Value::fields() const& {
     return isRecord() ? box_->fields : noFields;
 }
 

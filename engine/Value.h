@@ -66,14 +66,22 @@ public:
     /// Number of items or fields; 0 for anything else.
     size_t size() const;
     /// Items count from 0.
-    const Value& operator[](size_t index) const;
-    const Value& operator[](int index) const { return (*this)[static_cast<size_t>(index)]; }
-    const Value& operator[](std::string_view key) const;
-    const Value& operator[](const char* key) const { return (*this)[std::string_view(key)]; }
+    const Value& operator[](size_t index) const&;
+    const Value& operator[](int index) const& { return (*this)[static_cast<size_t>(index)]; }
+    const Value& operator[](std::string_view key) const&;
+    const Value& operator[](const char* key) const& { return (*this)[std::string_view(key)]; }
     /// For walking a list; empty for anything else.
-    const List& items() const;
+    const List& items() const&;
     /// For walking a record, in the order of its keys; empty for anything else.
-    const std::vector<Field>& fields() const;
+    const std::vector<Field>& fields() const&;
+
+    /// What is read from a passing value outlives it: `for (const Value& hero : answer()["heroes"].items())`.
+    template<class Key>
+    Value operator[](Key key) && {
+        return std::as_const(*this)[key];
+    }
+    List items() && { return std::as_const(*this).items(); }
+    std::vector<Field> fields() && { return std::as_const(*this).fields(); }
 
     /// Sets a field; anything but a record becomes one first. Setting absent removes the field.
     Value& set(std::string_view key, Value value);

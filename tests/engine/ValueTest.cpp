@@ -43,3 +43,10 @@ TEST(Value, SharesListsAndRecordsUntilCopied) {
     EXPECT_EQ(same["items"].size(), 3u);
     EXPECT_EQ(own["items"].size(), 2u);
 }
+
+TEST(Value, OutlivesThePassingValueItWasReadFrom) {
+    int sum = 0;
+    for (const Value& item : Value::parse(R"({"list":[1,2,3]})")["list"].items())
+        sum += static_cast<int>(item.toInt());
+    EXPECT_EQ(sum, 6);
+}
