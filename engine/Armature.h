@@ -21,7 +21,6 @@ class Armature : public Node {
 public:
     /// Names that were never registered give an empty figure.
     explicit Armature(const std::string& name);
-    ~Armature() override;
     bool empty() const { return !skeleton_; }
     const std::string& name() const { return name_; }
 
@@ -32,7 +31,8 @@ public:
     void stop();
     void pause() { paused_ = true; }
     void resume() { paused_ = false; }
-    bool playing() const;
+    bool playing() const { return moving_ && !paused_; }
+    /// The movement last played; empty before the first.
     const std::string& movement() const;
     void setSpeed(double speed) { speed_ = speed; }
     double speed() const { return speed_; }
@@ -53,25 +53,37 @@ protected:
     void dropCallbacks() override;
 
 private:
-    friend struct Stage;
+    static void advanceAll();
     void advance();
     void tell(MovementEvent event);
 
     std::string name_;
     std::shared_ptr<const struct Skeleton> skeleton_;
+    std::shared_ptr<const Texture> texture_;
+    /// The one that gives the pose: the first until another is played.
     const struct Movement* movement_ = nullptr;
     MovementHandler handler_;
     double frame_ = 0;
     double speed_ = 1;
-    int64_t plays_ = 0;
+    /// Counts the movements played, to tell an old one from the present.
+    int plays_ = 0;
     bool loop_ = false;
     bool moving_ = false;
+    bool begun_ = false;
     bool paused_ = false;
     bool grey_ = false;
     Blend blend_ = Blend::Normal;
 };
 
 /// The animation files that figures are made from: an atlas picture, its list of frames and the skeletons.
+///
+/// The skeletons are JSON, each with its movements of so many frames at 60 a second:
+/// `{"armatures":{"caocao":{"size":[width,height],"first":"wait",
+///   "bones":[{"name":"torso","parent":"hip","frame":"torso","pivot":[x,y],"blend":"add"}, ...],
+///   "movements":{"wait":{"length":60,"tracks":{"torso":[[t,x,y,rotation,scaleX,scaleY,opacity], ...]}}}}}}`.
+/// Bones are drawn in their order; one without a frame only carries others. The pivot is the joint, in pixels
+/// from the frame's lower left. Keys count from the parent's joint, y up, degrees clockwise; what they leave
+/// out at the end reads 0, 0, 0, 1, 1, 1.
 namespace Armatures {
 
 /// Makes the skeletons of a file known by name. Loading again is free. False when the skeleton file is missing

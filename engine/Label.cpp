@@ -82,7 +82,10 @@ std::vector<Font::Sheet> Label::write(double outline) const {
 }
 
 void Label::draw(Canvas& canvas) {
-    if (lines_.empty()) return;
+    double margin = fontSize_;
+    if (lines_.empty() ||
+        canvas.hides({-margin, -margin, size().width + 2 * margin, size().height + 2 * margin}))
+        return;
     double scale = Screen::scale();
     if (writtenScale_ != scale) {
         letters_ = write(0);

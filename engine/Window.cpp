@@ -60,6 +60,31 @@ struct Stage {
 Stage shown;
 Stage aside;
 
+SDL_Surface* readPicture(const Stage& stage, uint32_t format) {
+    int width = 0, height = 0;
+    SDL_GetRendererOutputSize(stage.renderer, &width, &height);
+    SDL_Surface* picture = SDL_CreateRGBSurfaceWithFormat(0, width, height, 32, format);
+    if (picture && SDL_RenderReadPixels(stage.renderer, nullptr, format, picture->pixels, picture->pitch) == 0)
+        return picture;
+    SDL_FreeSurface(picture);
+    return nullptr;
+}
+
+/// Keeps what the old scene shows, for a fade.
+Scene::Still keepPicture() {
+    shown.draw();
+    SDL_Surface* picture = readPicture(shown, SDL_PIXELFORMAT_XRGB8888);
+    if (!picture) return nullptr;
+    std::shared_ptr<const Texture> still = Texture::fromSurface(picture);
+    return [still](Canvas& canvas) {
+        canvas.transform = {};
+        canvas.color = {};
+        canvas.opacity = 255;
+        canvas.picture(*still, {0, 0, double(still->width()), double(still->height())},
+                       {0, 0, Screen::size().width, Screen::size().height});
+    };
+}
+
 /// For pictures without a display. SDL's environment variables still choose another driver.
 bool openAside() {
     if (aside.renderer) {
@@ -155,6 +180,7 @@ bool Window::open(const std::string& title, int width, int height) {
         return false;
     }
     SDL_StopTextInput();
+    Scene::setStillMaker(keepPicture);
     SDL_GetRendererOutputSize(shown.renderer, &width, &height);
     float dots = 0;
     bool known = SDL_GetDisplayDPI(SDL_GetWindowDisplayIndex(shown.window), &dots, nullptr, nullptr) == 0;
@@ -193,6 +219,7 @@ void Window::run() {
 }
 
 void Window::close() {
+    Scene::setStillMaker(nullptr);
     if (shown.renderer) shown.close();
     if (aside.renderer) aside.close();
 }
@@ -204,13 +231,8 @@ bool Window::renderToFile(const std::string& pngFile) {
     }
     const Stage& stage = shown.renderer ? shown : aside;
     stage.draw();
-    SDL_Surface* picture =
-        SDL_CreateRGBSurfaceWithFormat(0, static_cast<int>(Screen::pixels().width),
-                                       static_cast<int>(Screen::pixels().height), 24, SDL_PIXELFORMAT_RGB24);
-    bool saved = picture &&
-                 SDL_RenderReadPixels(stage.renderer, nullptr, SDL_PIXELFORMAT_RGB24, picture->pixels,
-                                      picture->pitch) == 0 &&
-                 IMG_SavePNG(picture, pngFile.c_str()) == 0;
+    SDL_Surface* picture = readPicture(stage, SDL_PIXELFORMAT_RGB24);
+    bool saved = picture && IMG_SavePNG(picture, pngFile.c_str()) == 0;
     if (!saved) Log::error("Screenshot can't be saved: " + pngFile + " (" + SDL_GetError() + ")");
     SDL_FreeSurface(picture);
     return saved;
