@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstdint>
 #include <string>
 
 // Switches and measures that every floor reads.
@@ -30,6 +31,9 @@ void measurePlayArea();
 
 /// The hour at which a new day of the game begins.
 inline constexpr int GAME_UPDATE_TIME = 0;
+
+/// Instead of a hero's hit points: untouched, at full health.
+inline constexpr int64_t INVALID_INDEX = 4294967295;
 
 inline constexpr const char* IMAGE_COMMON = "image/common/";
 inline constexpr const char* IMAGE_FONT = "image/font/";

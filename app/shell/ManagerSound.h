@@ -10,7 +10,7 @@ namespace ManagerSound {
 inline constexpr double UI_MUSIC_VOLUME = 0.6;
 
 /// "main" plays `music/main.mp3`.
-void playMusic(std::string_view name, bool loop = true);
+void playMusic(std::string_view name, bool loop);
 void stopMusic();
 void setMusicVolume(double volume);
 

@@ -14,9 +14,8 @@ namespace ManagerUI {
 void showShadow();
 void clearShadow();
 
-/// A text with a dark copy beneath it, below and to the right.
-Ref<Node> createShadowLabel(std::string_view text, double fontSize, Color color = {}, double offset = 2,
-                            int opacity = 150);
+/// A text with a dark shadow below and to the right.
+Ref<Label> createShadowLabel(std::string_view text, double fontSize, Color color = {}, double offset = 2);
 /// The bar with coins, ingots and power, in its place at the top.
 Ref<Node> createTitleView();
 

@@ -1,0 +1,18 @@
+#pragma once
+
+#include <string>
+
+/// The distribution channels: `res/tables/channels.json` says how they differ, the settings under "servers"
+/// give the hosts.
+namespace Channel {
+
+/// Puts the channel's addresses into `gameConfig()`. Throws for an unknown environment: without its addresses
+/// the client can't go on.
+void load(const std::string& environment);
+
+/// The channel's code, sent to the account server as "plat".
+std::string getAPIParam();
+/// Where the channel reports a purchase.
+std::string getPayCallBackUrl();
+
+} // namespace Channel

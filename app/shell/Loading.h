@@ -1,0 +1,12 @@
+#pragma once
+
+#include "engine/Node.h"
+
+/// Covers the screen while an answer is awaited: takes every touch at once, and dims after 0.1 s.
+class Loading : public Node {
+public:
+    Loading();
+
+private:
+    void dim();
+};

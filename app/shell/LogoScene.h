@@ -1,0 +1,9 @@
+#pragma once
+
+#include "engine/Scene.h"
+
+/// The splash: the publisher's mark for three seconds, then the application starts.
+class LogoScene : public Scene {
+public:
+    LogoScene();
+};

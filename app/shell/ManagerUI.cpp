@@ -1,0 +1,154 @@
+#include "shell/ManagerUI.h"
+
+#include "engine/Frames.h"
+#include "engine/Loop.h"
+#include "engine/Scene.h"
+#include "engine/Screen.h"
+#include "engine/Texture.h"
+#include "shell/Doors.h"
+#include "shell/Global.h"
+#include "shell/Loading.h"
+#include "shell/NotificationData.h"
+#include "shell/UIDirector.h"
+#include "tables/Texts.h"
+
+namespace {
+
+constexpr int ShadowZ = 999998;
+
+/// Holds at most one node, and forgets it when it goes by itself.
+class Slot {
+public:
+    bool taken() const { return bool(node_); }
+    void put(const Ref<Node>& node) {
+        clear();
+        node_ = node;
+    }
+    void clear() {
+        if (node_) node_->remove();
+        node_ = {};
+    }
+    void forget() { node_ = {}; }
+
+private:
+    Handle<Node> node_;
+};
+
+Slot shadow, powerDetail, vigorDetail, gangActive, gangBuff, buyTip, exitDialog;
+
+void addPanel(Slot& slot, const char* door, double top) {
+    Ref<Node> panel = Doors::make(door);
+    slot.put(panel);
+    Node* parent = UIDirector::getTopUI();
+    if (!panel || !parent) return;
+    panel->setPosition(Screen::size().width / 2, top - 70 - panel->size().height / 2);
+    parent->addChild(panel);
+}
+
+double playAreaTop() {
+    return GAME_ORIGIANL_Y + GAME_SIZE_HEIGHT;
+}
+
+/// Asks a question, unless one stands in the slot, and does `yes` once the dialog has closed.
+void ask(Slot& slot, const Value& question, std::function<void()> yes) {
+    if (slot.taken()) return;
+    slot.put(Doors::open("ConfirmDialog", question, [&slot, yes = std::move(yes)](const Value& answer) {
+        slot.forget();
+        if (answer.toBool()) yes();
+    }));
+}
+
+} // namespace
+
+void ManagerUI::showShadow() {
+    clearShadow();
+    Scene* scene = Scene::running();
+    if (!scene) return;
+    Ref<Node> cover = make<Loading>();
+    scene->addChild(cover, ShadowZ);
+    shadow.put(cover);
+}
+
+void ManagerUI::clearShadow() {
+    shadow.clear();
+}
+
+Ref<Label> ManagerUI::createShadowLabel(std::string_view text, double fontSize, Color color, double offset) {
+    auto label = make<Label>(text, fontSize, color);
+    label->setShadow({0, 0, 0}, {offset, -offset});
+    return label;
+}
+
+Ref<Node> ManagerUI::createTitleView() {
+    Ref<Node> title = Doors::make("TitleView");
+    if (title) title->setPosition(Screen::size().width / 2 + 58, playAreaTop() - title->size().height / 2 - 5);
+    return title;
+}
+
+void ManagerUI::addPowerDetailView() {
+    addPanel(powerDetail, "PowerDetailView", playAreaTop());
+}
+
+void ManagerUI::deletePowerDetailView() {
+    powerDetail.clear();
+}
+
+void ManagerUI::addVigorDetailView() {
+    addPanel(vigorDetail, "VigorDetailView", playAreaTop());
+}
+
+void ManagerUI::deleteVigorDetailView() {
+    vigorDetail.clear();
+}
+
+void ManagerUI::addGangActiveView() {
+    addPanel(gangActive, "GangActiveView", Screen::size().height);
+}
+
+void ManagerUI::deleteGangActiveView() {
+    gangActive.clear();
+}
+
+void ManagerUI::addGangBuffView(Node* parent) {
+    Ref<Node> panel = Doors::make("GangBuffView");
+    gangBuff.put(panel);
+    if (!panel || !parent) return;
+    panel->setPosition(350, Screen::size().height / 2 - 230 + panel->size().height / 2);
+    parent->addChild(panel);
+}
+
+void ManagerUI::deleteGangBuffView() {
+    gangBuff.clear();
+}
+
+void ManagerUI::addCombatErrorDialog() {
+    Doors::open("AlertDialog", text("DialogText", 4), [](const Value&) {
+        Doors::open("asynCombatError", {}, [](const Value&) {
+            UIDirector::clearLevelUI(UIDirector::UI_LEVEL_MIN);
+            UIDirector::clearLevelUI(UIDirector::UI_LEVEL_SECOND);
+        });
+    });
+}
+
+void ManagerUI::addTeamUpgradeDialog(std::function<void()> closed) {
+    Doors::open("TeamUpgradeDlg", NotificationData::getData(TeamLevelEvent),
+                [closed = std::move(closed)](const Value&) {
+                    if (closed) closed();
+                });
+}
+
+void ManagerUI::addBuyActionTipDialog() {
+    ask(buyTip, text("StartGameText", 15), [] { Doors::open("ExchangeActionDlg"); });
+}
+
+void ManagerUI::addBuyCoinTipDialog() {
+    ask(buyTip, text("StartGameText", 16), [] { Doors::open("ExchangeCoinDlg"); });
+}
+
+void ManagerUI::addExitDialog() {
+    ask(exitDialog, Value::record({{"text", text("HomeText", 20)}, {"closeOutside", false}}), Loop::quit);
+}
+
+void ManagerUI::clearImageCache() {
+    Textures::purge();
+}

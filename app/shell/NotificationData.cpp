@@ -1,0 +1,46 @@
+#include "shell/NotificationData.h"
+
+#include "shell/MyApp.h"
+
+#include <map>
+#include <string>
+
+namespace {
+
+std::map<std::string, Value, std::less<>>& payloads() {
+    static std::map<std::string, Value, std::less<>> all;
+    return all;
+}
+
+std::string channelName(std::string_view event) {
+    return std::string(event) + "_UPDATE";
+}
+
+} // namespace
+
+void NotificationData::notify(std::string_view event, Value data) {
+    payloads().insert_or_assign(std::string(event), data);
+    MyApp::dispatchEvent({.name = channelName(event), .data = std::move(data)});
+}
+
+ListenerId NotificationData::bindUpdate(const Owner& owner, std::string_view event,
+                                        std::function<void()> listener) {
+    return MyApp::addEventListener(owner, channelName(event),
+                                   [listener = std::move(listener)](Event&) { listener(); });
+}
+
+ListenerId NotificationData::bindUpdate(const Owner& owner, std::string_view event,
+                                        std::function<void(const Value& data)> listener) {
+    return MyApp::addEventListener(owner, channelName(event),
+                                   [listener = std::move(listener)](Event& each) { listener(each.data); });
+}
+
+void NotificationData::unBindUpdate(ListenerId id) {
+    MyApp::removeEventListener(id);
+}
+
+const Value& NotificationData::getData(std::string_view event) {
+    static const Value none = Value::record();
+    auto payload = payloads().find(event);
+    return payload == payloads().end() ? none : payload->second;
+}

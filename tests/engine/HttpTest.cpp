@@ -1,0 +1,96 @@
+#include "engine/Http.h"
+#include "engine/Loop.h"
+#include "tests/support/HttpServer.h"
+
+#include <gtest/gtest.h>
+
+namespace {
+
+Http::Answer exchange(const Http::Request& request) {
+    Http::Answer answer;
+    int calls = 0;
+    EXPECT_TRUE(Http::send(request, [&](const Http::Answer& given) {
+        answer = given;
+        ++calls;
+    }));
+    EXPECT_EQ(calls, 0) << "never inside send";
+    finishExchanges();
+    EXPECT_EQ(calls, 1);
+    return answer;
+}
+
+} // namespace
+
+TEST(Http, EndsOnceWithAStatusOrAnError) {
+    HttpServer server([](const HttpServer::Request& request) -> HttpServer::Reply {
+        if (request.path == "/moved") return {.status = 301, .headers = "Location: /elsewhere\r\n"};
+        if (request.path == "/missing") return {.body = "gone", .status = 404};
+        if (request.path == "/silent") return {.silent = true};
+        if (request.path == "/broken") return {.body = std::string(1000, 'x'), .breakOff = true};
+        return {.body = std::string("a\0b", 3)};
+    });
+    int closedPort = HttpServer([](const auto&) { return HttpServer::Reply(); }).port();
+    struct Case {
+        std::string url;
+        int status;
+        std::string body;
+        int error;
+    };
+    for (const Case& expected : std::vector<Case>{
+             {server.address() + "/bytes", 200, std::string("a\0b", 3), 0},
+             {server.address() + "/missing", 404, "gone", 0},
+             {server.address() + "/moved", 301, "", 0},
+             {server.address() + "/silent", 0, "", Http::TimedOut},
+             {server.address() + "/broken", 0, "", 18},
+             {"http://127.0.0.1:" + std::to_string(closedPort), 0, "", Http::NotConnected},
+             {"http://no-such-host.invalid/", 0, "", Http::HostNotFound},
+         }) {
+        Http::Answer answer = exchange({.url = expected.url, .timeout = 0.3});
+        EXPECT_EQ(answer.status, expected.status) << expected.url;
+        EXPECT_EQ(answer.body, expected.body) << expected.url;
+        EXPECT_EQ(answer.error, expected.error) << expected.url;
+    }
+    for (const char* url : {"file:///etc/passwd", "ftp://127.0.0.1/", "", "127.0.0.1"})
+        EXPECT_FALSE(Http::send({.url = url}, [](const auto&) { ADD_FAILURE(); })) << url;
+}
+
+TEST(Http, SendsWhatIsGivenAndKeepsNoCookies) {
+    std::vector<HttpServer::Request> seen;
+    HttpServer server([&](const HttpServer::Request& request) -> HttpServer::Reply {
+        seen.push_back(request);
+        return {.headers = "Set-Cookie: sticky=1\r\n"};
+    });
+    std::string body(200000, '\0');
+    exchange({.url = server.address() + "/a?b=c",
+              .method = "POST",
+              .body = body,
+              .headers = {"Content-Type:text/plain"},
+              .cookie = "JSESSIONID=7"});
+    exchange({.url = server.address()});
+    ASSERT_EQ(seen.size(), 2u);
+    EXPECT_EQ(seen[0].method + " " + seen[0].path, "POST /a?b=c");
+    EXPECT_EQ(seen[0].body, body);
+    EXPECT_NE(seen[0].headers.find("Content-Type:text/plain\r\n"), std::string::npos);
+    EXPECT_NE(seen[0].headers.find("Cookie: JSESSIONID=7\r\n"), std::string::npos);
+    EXPECT_EQ(seen[1].headers.find("Cookie"), std::string::npos) << "neither the given nor the server's";
+}
+
+TEST(Http, RunsSeveralAtOnceAndOfflineReachesNobody) {
+    int served = 0, ended = 0;
+    HttpServer server([&](const auto&) {
+        ++served;
+        return HttpServer::Reply();
+    });
+    for (int i = 0; i < 20; ++i) Http::send({.url = server.address()}, [&](const auto&) { ++ended; });
+    EXPECT_EQ(Http::pending(), 20);
+    finishExchanges();
+    EXPECT_EQ(ended, 20);
+
+    Http::setOffline(true);
+    int error = 0;
+    Http::send({.url = server.address()}, [&](const Http::Answer& answer) { error = answer.error; });
+    Loop::step();
+    Http::setOffline(false);
+    EXPECT_EQ(error, Http::NotConnected);
+    EXPECT_EQ(served, 20);
+}
