@@ -1,4 +1,5 @@
 #include "art/puppets/Body.h"
+#include "art/puppets/Beast.h"
 #include "art/puppets/Head.h"
 #include "art/puppets/Weapon.h"
 
@@ -432,6 +433,16 @@ Joint parent(Joint joint) {
 
 Build build(const Hero& h) {
     Build b;
+    if (h.beast()) {
+        bool bear = h.face.shape == "bear";
+        b.fourLegs = true, b.thigh = 18, b.shin = 15, b.torso = 50, b.arm = 17, b.fore = 16, b.head = 0.62;
+        b.width = bear ? 1.22 : 1, b.size = bear ? 1.22 : 1.12;
+        return b;
+    }
+    if (h.cart()) {
+        b.wheels = true;
+        return b;
+    }
     if (h.lady()) b.width = 0.86, b.head = 0.48, b.arm = 15, b.fore = 16;
     if (h.build == "slim" && !h.lady()) b.width = 0.92;
     if (h.build == "stout") b.width = 1.32, b.arm = 17, b.head = 0.52;
@@ -441,6 +452,17 @@ Build build(const Hero& h) {
 
 Places place(const Build& b, const Pose& q) {
     Places at{};
+    if (b.wheels) {
+        for (Place& place : at) place = {q.x, q.y, q.lean};
+        Point left = turned({-27, -13}, q.lean), right = turned({27, -13}, q.lean),
+              log = turned({q.nearX, -44}, q.lean);
+        at[NearArm] = {q.x + left.x, q.y + left.y, q.nearFootTurn};
+        at[NearFore] = {q.x + right.x, q.y + right.y, q.nearFootTurn};
+        at[FarArm] = {q.x + left.x + 8, q.y + left.y - 4, q.nearFootTurn};
+        at[FarFore] = {q.x + right.x + 8, q.y + right.y - 4, q.nearFootTurn};
+        at[Head] = {q.x + log.x, q.y + log.y, q.lean + q.nod};
+        return at;
+    }
     double w = b.width;
     Point hip{q.x, -b.hip() + q.y};
     at[Hip] = {hip.x, hip.y, 0};
@@ -456,8 +478,8 @@ Places place(const Build& b, const Pose& q) {
           chin = turned({head::Chin.x * b.head, head::Chin.y * b.head}, head);
     at[Back] = {neck.x + nape.x, neck.y + nape.y, head * 0.5};
     at[Beard] = {neck.x + chin.x, neck.y + chin.y, head * 0.4};
-    Point back = onTorso(-6 * w, -b.torso + 4);
-    at[Cape] = {back.x, back.y, q.lean * 0.4 + 4};
+    Point back = b.fourLegs ? onTorso(-9 * w, 3) : onTorso(-6 * w, -b.torso + 4);
+    at[Cape] = {back.x, back.y, b.fourLegs ? q.farAngle : q.lean * 0.4 + 4};
 
     auto arm = [&](Point shoulder, Point hand, Joint upper, Joint lower, Joint sleeve, Joint held,
                    double angle) {
@@ -471,7 +493,8 @@ Places place(const Build& b, const Pose& q) {
         at[held] = {hand.x, hand.y, angle};
         return hand;
     };
-    Point near = onTorso(-5 * w, -b.torso + 9), far = onTorso(7 * w, -b.torso + 9);
+    Point near = onTorso(b.fourLegs ? 3 : -5 * w, -b.torso + 9),
+          far = onTorso(b.fourLegs ? 4 : 7 * w, -b.torso + (b.fourLegs ? 4 : 9));
     Point hand =
         arm(near, {near.x + q.nearX, near.y + q.nearY}, NearArm, NearFore, NearSleeve, NearWeapon, q.nearAngle);
     Point other{far.x + q.farX, far.y + q.farY};
@@ -507,6 +530,11 @@ void part(Pen& p, const Hero& h, Joint joint) {
     Build b = build(h);
     p.c.push();
     p.c.scale(b.size, b.size);
+    if (!h.person()) {
+        beast::part(p, h, b, joint);
+        p.c.pop();
+        return;
+    }
     auto onHead = [&](Point at, void (*draw)(Pen&, const Hero&)) {
         p.c.scale(b.head, b.head);
         p.c.move(-at.x, -at.y);
@@ -544,13 +572,15 @@ void drawBust(Canvas& c, const Hero& h, double faceX, double faceY, double size)
     Pose upright;
     upright.nearX = -2, upright.nearY = 40, upright.farX = 2, upright.farY = 40;
     Places at = place(b, upright);
-    double scale = size / b.head / b.size;
+    double scale = size / b.head / b.size * (h.cart() ? 0.92 : 1);
     c.push();
     c.move(faceX, faceY);
     c.scale(scale, scale);
     c.move(-at[Head].x - 6 * b.head * b.size, -at[Head].y + 38 * b.head * b.size);
+    if (h.cart()) c.move(-42, -10); // the beam's bronze head is its face
     Pen pen(c);
     for (Joint j : {Cape, Back, FarArm, Torso, Head, Beard, NearArm}) {
+        if (!h.person() && j != Torso && j != Head && j != Beard) continue;
         c.push();
         c.move(at[j].x, at[j].y);
         c.turn(at[j].turn);

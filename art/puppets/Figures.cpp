@@ -17,7 +17,7 @@ void screen(Canvas& c, const Hero& h) {
 const Family figures(__FILE__, [](Jobs& jobs) {
     for (const Hero& h : readHeroes(jobs.resources())) {
         // zhouyu1 and zhouyu2 are two looks of one figure on the battlefield only.
-        if (h.beast() || h.name == "zhouyu1" || h.name == "zhouyu2") continue;
+        if (h.name == "zhouyu1" || h.name == "zhouyu2") continue;
         for (const char* folder : {"image/head/hero/r_", "image/head/r_"})
             jobs.picture(
                 folder + h.name, 140, 140,

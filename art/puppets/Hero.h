@@ -22,7 +22,10 @@ struct Hero {
     std::string line; // as written
 
     bool lady() const { return face.shape == "lady"; }
-    bool beast() const { return face.shape == "beast"; }
+    bool beast() const { return face.shape == "tiger" || face.shape == "bear"; } // on four legs
+    bool cart() const { return face.shape == "cart"; }
+    bool wooden() const { return face.shape == "wood"; }
+    bool person() const { return !beast() && !cart() && !wooden(); }
 };
 
 std::vector<Hero> readHeroes(const std::string& resources);

@@ -4,6 +4,16 @@
 body::Pose stance(const Hero& h) {
     using weapon::Use;
     body::Pose q;
+    if (h.beast()) {
+        q.lean = 84, q.nod = -30, q.x = -18, q.nearX = 1, q.nearY = 31, q.farX = 5, q.farY = 30,
+        q.farAngle = 78;
+        q.nearFootX = -26, q.farFootX = -12;
+        return q;
+    }
+    if (h.cart()) {
+        q.nearX = 0;
+        return q;
+    }
     Use use = weapon::use(h.weapon);
     if (weapon::longShaft(h.weapon)) {
         // The shaft stands before the figure, its foot near the ground.
