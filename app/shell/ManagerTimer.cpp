@@ -51,7 +51,7 @@ void tick() {
 
 /// Asks the server for its time, with what else changes by itself; `answered` gets the time.
 void refresh(std::function<void(int64_t serverTime)> answered) {
-    Doors::make("refreshGame", {}, [answered = std::move(answered)](const Value& time) {
+    Doors::make("asynRefreshGame", {}, [answered = std::move(answered)](const Value& time) {
         if (time.isNumber()) answered(time.toInt());
     });
 }

@@ -1,0 +1,201 @@
+#include "shell/HotUpdate.h"
+#include "engine/Files.h"
+#include "engine/Http.h"
+#include "engine/Loop.h"
+#include "shell/GameConfig.h"
+#include "tables/Texts.h"
+#include "tests/support/HttpServer.h"
+
+#include <cerrno>
+#include <filesystem>
+#include <gtest/gtest.h>
+#include <map>
+#include <sys/syscall.h>
+#include <unistd.h>
+
+namespace {
+
+/// Moves and removals that the disk still carries out; after that it stands as it would for a killed process.
+int movesLeft = 1 << 30;
+
+bool takeMove() {
+    errno = EIO;
+    return movesLeft > 0 && movesLeft-- > 0;
+}
+
+} // namespace
+
+// The standard library's file functions end here, so that a test can stop the disk between any two of them.
+extern "C" int rename(const char* from, const char* to) {
+    return takeMove() ? static_cast<int>(syscall(SYS_rename, from, to)) : -1;
+}
+
+extern "C" int remove(const char* path) {
+    if (!takeMove()) return -1;
+    return unlink(path) == 0 || rmdir(path) == 0 ? 0 : -1;
+}
+
+namespace {
+
+using Contents = std::map<std::string, std::string>;
+
+class HotUpdateTest : public testing::Test {
+protected:
+    HotUpdateTest()
+        : server_([this](const HttpServer::Request& request) { return answer(request.path); }) {
+        startAnew();
+        Http::setOffline(false);
+    }
+
+    /// A device that has never updated.
+    void startAnew() {
+        std::filesystem::remove_all(folder_);
+        Files::useFolder(folder_);
+        Files::replaced();
+        gameConfig().downRootURL = server_.address() + "/root/";
+    }
+
+    void publish(const std::string& version, const Contents& files) {
+        Value stage = Value::list();
+        for (const auto& [name, content] : files)
+            stage.push(Value::record({{"name", name}, {"code", HotUpdate::code(content)}}));
+        site_ = files;
+        site_["ver.manifest"] = version;
+        site_["cache.manifest"] = Value::record({{"ver", version}, {"stage", stage}}).json();
+    }
+
+    HttpServer::Reply answer(const std::string& path) {
+        size_t query = path.find("?dev=windows");
+        std::string name = path.substr(6, query - 6);
+        asked_.push_back(name);
+        if (query == path.npos || !site_.contains(name)) return {.status = 404};
+        return {.body = site_[name], .breakOff = name == breaksOff_};
+    }
+
+    /// Runs an update to its end, which comes once.
+    HotUpdate::Result update() {
+        asked_.clear();
+        auto update = std::make_shared<HotUpdate>();
+        std::vector<HotUpdate::Result> ends;
+        update->onText = [this](const std::string& text) { text_ = text; };
+        update->onEnd = [&ends](HotUpdate::Result result) { ends.push_back(result); };
+        update->start();
+        while (ends.empty()) {
+            finishExchanges();
+            Loop::step();
+        }
+        EXPECT_EQ(ends.size(), 1u);
+        return ends.front();
+    }
+
+    /// What the game would read.
+    static Contents seen(const Contents& names) {
+        Contents found;
+        for (const auto& [name, content] : names) found[name] = Files::read(name.substr(4)).value_or("none");
+        return found;
+    }
+
+    const std::string folder_ = testing::TempDir() + "hot-update/";
+    Contents site_;
+    std::vector<std::string> asked_;
+    std::string breaksOff_;
+    std::string text_;
+    HttpServer server_;
+};
+
+using Result = HotUpdate::Result;
+
+} // namespace
+
+TEST_F(HotUpdateTest, BringsNewFilesThatShowWithoutANewProcess) {
+    EXPECT_NE(text("InitText", 6), "new");
+    publish("1.1", {{"res/texts/InitText.json", R"({"6":"new"})"}, {"res/new/deep/file.txt", "1"}});
+    EXPECT_EQ(update(), Result::Updated);
+    Files::replaced();
+    EXPECT_EQ(text("InitText", 6), "new");
+    EXPECT_EQ(Files::read("new/deep/file.txt"), "1");
+    EXPECT_EQ(gameConfig().ver, "1.1");
+
+    EXPECT_EQ(update(), Result::NothingNew);
+    EXPECT_EQ(asked_, std::vector<std::string>{"ver.manifest"});
+
+    publish("1.2", {{"res/texts/InitText.json", R"({"6":"new"})"}, {"res/new/deep/file.txt", "2"}});
+    EXPECT_EQ(update(), Result::Updated);
+    EXPECT_EQ(asked_.back(), "res/new/deep/file.txt");
+    EXPECT_EQ(asked_.size(), 3u) << "only what changed is fetched";
+    EXPECT_EQ(Files::read("new/deep/file.txt"), "2");
+}
+
+TEST_F(HotUpdateTest, ChangesNothingWhenAnythingIsWrong) {
+    const Contents old = {{"res/a.json", "old a"}, {"res/b.json", "old b"}};
+    const Contents next = {{"res/a.json", "new a"}, {"res/b.json", "new b"}};
+    auto list = [](const std::string& entry) { return R"({"ver":"2","stage":[)" + entry + "]}"; };
+    struct Case {
+        const char* what;
+        std::function<void()> harm;
+    };
+    for (const Case& each : std::vector<Case>{
+             {"a damaged file", [this] { site_["res/b.json"] = "new B"; }},
+             {"a missing file", [this] { site_.erase("res/b.json"); }},
+             {"a server that goes in the middle", [this] { breaksOff_ = "res/b.json"; }},
+             {"a list that is no JSON", [this] { site_["cache.manifest"] = "os.exit()"; }},
+             {"a list without files", [this] { site_["cache.manifest"] = R"({"ver":"2"})"; }},
+             {"a way out", [&] { site_["cache.manifest"] = list(R"({"name":"res/../../x","code":"1"})"); }},
+             {"an absolute path", [&] { site_["cache.manifest"] = list(R"({"name":"/tmp/x","code":"1"})"); }},
+             {"a backslash", [&] { site_["cache.manifest"] = list(R"({"name":"..\\x","code":"1"})"); }},
+             {"a drive", [&] { site_["cache.manifest"] = list(R"({"name":"c:x","code":"1"})"); }},
+             {"our own files",
+              [&] { site_["cache.manifest"] = list(R"({"name":"ver.manifest","code":"1"})"); }},
+             {"a table without a digest", [&] { site_["cache.manifest"] = list(R"({"name":"res/a.json"})"); }},
+             {"no server", [] { gameConfig().downRootURL = "http://127.0.0.1:1/"; }},
+             {"no address", [] { gameConfig().downRootURL = ""; }},
+         }) {
+        startAnew();
+        breaksOff_.clear();
+        publish("1", old);
+        ASSERT_EQ(update(), Result::Updated);
+        publish("2", next);
+        each.harm();
+        EXPECT_EQ(update(), Result::Failed) << each.what;
+        EXPECT_EQ(seen(old), old) << each.what;
+        EXPECT_EQ(HotUpdate::localVersion(), "1") << each.what;
+    }
+}
+
+TEST_F(HotUpdateTest, GoesOnWhereItWasInterrupted) {
+    const Contents files = {{"res/a.json", "a"}, {"res/b.json", "b"}, {"res/c.json", "c"}};
+    publish("1", files);
+    breaksOff_ = "res/b.json";
+    EXPECT_EQ(update(), Result::Failed);
+    breaksOff_.clear();
+    EXPECT_EQ(update(), Result::Updated);
+    EXPECT_EQ(asked_, (std::vector<std::string>{"ver.manifest", "cache.manifest", "res/b.json", "res/c.json"}));
+    EXPECT_EQ(seen(files), files);
+}
+
+TEST_F(HotUpdateTest, KilledAnywhereLeavesTheOldFilesOrTheNew) {
+    const Contents old = {{"res/a.json", "old a"}, {"res/b.json", "old b"}, {"res/c.json", "none"}};
+    const Contents next = {{"res/a.json", "new a"}, {"res/b.json", "new b"}, {"res/c.json", "new c"}};
+    int olds = 0, news = 0;
+    for (int moves = 0;; ++moves) {
+        ASSERT_LT(moves, 100);
+        startAnew();
+        publish("1", {{"res/a.json", "old a"}, {"res/b.json", "old b"}});
+        ASSERT_EQ(update(), Result::Updated);
+        publish("2", next);
+        movesLeft = moves;
+        bool finished = update() == Result::Updated;
+        movesLeft = 1 << 30;
+
+        HotUpdate::finishInterrupted();
+        bool isNew = HotUpdate::localVersion() == "2";
+        EXPECT_EQ(seen(old), isNew ? next : old) << "killed after " << moves << " moves";
+        EXPECT_TRUE(isNew || !finished);
+        ++(isNew ? news : olds);
+        if (finished) break;
+        EXPECT_EQ(update(), isNew ? Result::NothingNew : Result::Updated);
+        EXPECT_EQ(seen(next), next);
+    }
+    EXPECT_GT(olds, 3);
+    EXPECT_GT(news, 3);
+}
