@@ -56,8 +56,8 @@ std::string gains(int slot, double gain, const std::string& job) {
             .add(castsMagic(job) ? 19 : 11, gain * 0.22)
             .add(15, gain * magic)
             .text();
-    case 2: return list.add(1, gain * 5).add(17, gain * 0.35).text();
-    case 3: return list.add(1, gain * 6).add(5, gain * 0.5).text();
+    case 2: return list.add(1, gain * 5).add(17, gain * 0.25).text();
+    case 3: return list.add(1, gain * 6).add(5, gain * 0.2).text();
     case 4: return list.add(1, gain * 4).add(9, gain * 0.2).add(13, gain * 0.4).text();
     default:
         return list.add(1, gain * 6).add(3, gain * physical).add(7, gain * 0.3).add(15, gain * magic).text();
@@ -226,7 +226,7 @@ private:
                             .add(physical > magic ? 7 : 19, weak / 2 + 1);
                 } else {
                     list.add(1, strong * 8);
-                    list.add(slot == 2 ? 17 : slot == 3 ? 5 : 13, weak / 2 + 1);
+                    list.add(slot == 2 ? 17 : slot == 3 ? 5 : 13, weak / 4 + 1);
                 }
             }
             refine_.add({++refineKey_, equipId(hero[0].toInt(), slot), level, q, total, list.text()});

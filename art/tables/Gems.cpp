@@ -13,7 +13,8 @@ constexpr std::array<std::array<double, Stars>, Qualities> StepGains{
 std::string gains(int slot, double step, bool magic) {
     Attributes list;
     switch (slot) {
-    case 1: return list.add(1, 124 * step).add(5, 14 * step).add(17, 8 * step).text();
+    // Defence grows no further: a hero who cannot be hurt makes dull battles.
+    case 1: return list.add(1, 124 * step).add(5, 10).add(17, 8).text();
     case 2:
         return list.add(magic ? 15 : 3, 9 * step)
             .add(magic ? 19 : 11, 6 * step)

@@ -12,17 +12,19 @@ struct Attribute {
     const char* name;
     /// The column of a hero's own percentage; null for attributes that all heroes of a job share.
     const char* talent;
+    /// The column that tells how it grows over the stars.
+    const char* stars;
 };
-constexpr std::array<Attribute, 10> AttributeList{{{"maxHp", "maxHp"},
-                                                   {"attack", "attack"},
-                                                   {"defence", "defence"},
-                                                   {"hurtAmp", nullptr},
-                                                   {"hurtDr", nullptr},
-                                                   {"crit", nullptr},
-                                                   {"dodge", nullptr},
-                                                   {"magAtk", "magAtk"},
-                                                   {"magDef", "magDef"},
-                                                   {"magCrit", nullptr}}};
+constexpr std::array<Attribute, 10> AttributeList{{{"maxHp", "maxHp", "maxHp"},
+                                                   {"attack", "attack", "attack"},
+                                                   {"defence", "defence", "defence"},
+                                                   {"hurtAmp", nullptr, "others"},
+                                                   {"hurtDr", nullptr, "others"},
+                                                   {"crit", nullptr, "others"},
+                                                   {"dodge", nullptr, "others"},
+                                                   {"magAtk", "magAtk", "attack"},
+                                                   {"magDef", "magDef", "defence"},
+                                                   {"magCrit", nullptr, "others"}}};
 
 struct Growth {
     double growth = 0, perLevel = 0, base = 0;
@@ -54,9 +56,9 @@ void makeHeroGrowth(const Places& places) {
         std::array<Growth, AttributeList.size()> own;
         Value::List factors{hero[0]};
         for (size_t a = 0; a < own.size(); a++) {
-            auto& [name, talent] = AttributeList[a];
-            double share = talent ? heroes.cell(hero, talent).toReal() / 100 : 1;
-            Growth shared = job[name];
+            auto& attribute = AttributeList[a];
+            double share = attribute.talent ? heroes.cell(hero, attribute.talent).toReal() / 100 : 1;
+            Growth shared = job[attribute.name];
             own[a] = {shared.growth * share, shared.perLevel * share, shared.base * share};
             factors.push_back(hundredths(own[a].perLevel));
             factors.push_back(std::round(own[a].base));
@@ -71,7 +73,7 @@ void makeHeroGrowth(const Places& places) {
                 Value::List row{++key, hero[0], s, step + 1};
                 for (size_t a = 0; a < own.size(); a++) {
                     // Whole hit points; everything else to the hundredth, as the star page shows it.
-                    const char* column = a == 0 ? "maxHp" : "others";
+                    const char* column = AttributeList[a].stars;
                     double low = own[a].growth * stars.cell(from, column).toReal() / 100;
                     double high = own[a].growth * stars.cell(to, column).toReal() / 100;
                     double value = low + (high - low) * step / StepsPerStar;
