@@ -2,7 +2,13 @@
 #include "engine/Files.h"
 #include "engine/Http.h"
 #include "engine/Loop.h"
+#include "engine/Scene.h"
+#include "engine/Settings.h"
+#include "shell/Doors.h"
 #include "shell/GameConfig.h"
+#include "shell/ManagerScenes.h"
+#include "shell/StartUp.h"
+#include "shell/UpdateScene.h"
 #include "tables/Texts.h"
 #include "tests/support/HttpServer.h"
 
@@ -37,6 +43,9 @@ extern "C" int remove(const char* path) {
 
 namespace {
 
+/// Where the self-run channel's files lie on its host.
+const std::string Root = "quarrow_1.0.1/";
+
 using Contents = std::map<std::string, std::string>;
 
 class HotUpdateTest : public testing::Test {
@@ -52,7 +61,7 @@ protected:
         std::filesystem::remove_all(folder_);
         Files::useFolder(folder_);
         Files::replaced();
-        gameConfig().downRootURL = server_.address() + "/root/";
+        gameConfig().downRootURL = server_.address() + "/" + Root;
     }
 
     void publish(const std::string& version, const Contents& files) {
@@ -66,7 +75,8 @@ protected:
 
     HttpServer::Reply answer(const std::string& path) {
         size_t query = path.find("?dev=windows");
-        std::string name = path.substr(6, query - 6);
+        std::string name = path.substr(1, query - 1);
+        if (name.starts_with(Root)) name = name.substr(Root.size());
         asked_.push_back(name);
         if (query == path.npos || !site_.contains(name)) return {.status = 404};
         return {.body = site_[name], .breakOff = name == breaksOff_};
@@ -198,4 +208,40 @@ TEST_F(HotUpdateTest, KilledAnywhereLeavesTheOldFilesOrTheNew) {
     }
     EXPECT_GT(olds, 3);
     EXPECT_GT(news, 3);
+}
+
+TEST_F(HotUpdateTest, LeadsFromTheSplashThroughTheUpdateAndBackToIt) {
+    struct NoticeScene : Scene {};
+    struct LoginScene : Scene {};
+    Doors::set("NoticeScene", Doors::maker<NoticeScene>());
+    Doors::set("LoginScene", Doors::maker<LoginScene>());
+    Doors::set("UpdateScene", Doors::maker<UpdateScene>());
+    const std::string port = "servers.webPort=" + std::to_string(server_.port());
+    const char* arguments[] = {"game", "network=true", port.c_str()};
+    publish("2", {{"res/texts/InitText.json", R"({"6":"new"})"}});
+
+    auto stepUntil = [](auto isThere) {
+        for (int steps = 0; !isThere(); ++steps) {
+            ASSERT_LT(steps, 400);
+            finishExchanges();
+            Loop::step();
+        }
+    };
+    auto isNotice = [] { return dynamic_cast<NoticeScene*>(Scene::running()) != nullptr; };
+    StartUp::prepare(3, arguments);
+    StartUp::begin();
+    stepUntil(isNotice);
+    ManagerScenes::switchScene("update");
+    stepUntil(isNotice);
+    EXPECT_EQ(text("InitText", 6), "new") << "the same process reads the new files";
+    ManagerScenes::switchScene("update");
+    stepUntil([] { return dynamic_cast<LoginScene*>(Scene::running()) != nullptr; });
+
+    site_.clear();
+    ManagerScenes::switchScene("update");
+    finishExchanges();
+    Loop::steps(600);
+    EXPECT_TRUE(dynamic_cast<UpdateScene*>(Scene::running())) << "without an answer there is no way on";
+    Scene::clear();
+    Settings::load(2, arguments + 1);
 }
