@@ -453,14 +453,14 @@ Build build(const Hero& h) {
 Places place(const Build& b, const Pose& q) {
     Places at{};
     if (b.wheels) {
-        for (Place& place : at) place = {q.x, q.y, q.lean};
+        for (Place& place : at) place = {q.x + q.moveX, q.y + q.moveY, q.lean};
         Point left = turned({-27, -13}, q.lean), right = turned({27, -13}, q.lean),
               log = turned({q.nearX, -44}, q.lean);
-        at[NearArm] = {q.x + left.x, q.y + left.y, q.nearFootTurn};
-        at[NearFore] = {q.x + right.x, q.y + right.y, q.nearFootTurn};
-        at[FarArm] = {q.x + left.x + 8, q.y + left.y - 4, q.nearFootTurn};
-        at[FarFore] = {q.x + right.x + 8, q.y + right.y - 4, q.nearFootTurn};
-        at[Head] = {q.x + log.x, q.y + log.y, q.lean + q.nod};
+        at[NearArm] = {q.moveX + q.x + left.x, q.moveY + q.y + left.y, q.nearFootTurn};
+        at[NearFore] = {q.moveX + q.x + right.x, q.moveY + q.y + right.y, q.nearFootTurn};
+        at[FarArm] = {q.moveX + q.x + left.x + 8, q.moveY + q.y + left.y - 4, q.nearFootTurn};
+        at[FarFore] = {q.moveX + q.x + right.x + 8, q.moveY + q.y + right.y - 4, q.nearFootTurn};
+        at[Head] = {q.moveX + q.x + log.x, q.moveY + q.y + log.y, q.lean + q.nod};
         return at;
     }
     double w = b.width;
@@ -477,7 +477,7 @@ Places place(const Build& b, const Pose& q) {
     Point nape = turned({head::Nape.x * b.head, head::Nape.y * b.head}, head),
           chin = turned({head::Chin.x * b.head, head::Chin.y * b.head}, head);
     at[Back] = {neck.x + nape.x, neck.y + nape.y, head * 0.5};
-    at[Beard] = {neck.x + chin.x, neck.y + chin.y, head * 0.4};
+    at[Beard] = {neck.x + chin.x, neck.y + chin.y, b.fourLegs ? head + q.nearAngle : head * 0.4};
     Point back = b.fourLegs ? onTorso(-9 * w, 3) : onTorso(-6 * w, -b.torso + 4);
     at[Cape] = {back.x, back.y, b.fourLegs ? q.farAngle : q.lean * 0.4 + 4};
 
@@ -498,10 +498,8 @@ Places place(const Build& b, const Pose& q) {
     Point hand =
         arm(near, {near.x + q.nearX, near.y + q.nearY}, NearArm, NearFore, NearSleeve, NearWeapon, q.nearAngle);
     Point other{far.x + q.farX, far.y + q.farY};
-    if (q.grip != 0) {
-        Point up = turned({0, -q.grip}, q.nearAngle);
-        other = {hand.x + up.x, hand.y + up.y};
-    }
+    Point up = turned({0, -17}, q.nearAngle);
+    other = {other.x + (hand.x + up.x - other.x) * q.hold, other.y + (hand.y + up.y - other.y) * q.hold};
     arm(far, other, FarArm, FarFore, FarSleeve, FarWeapon, q.farAngle);
 
     auto leg = [&](double side, double x, double y, double turn, Joint upper, Joint lower, Joint foot) {
@@ -522,7 +520,7 @@ Places place(const Build& b, const Pose& q) {
             Point t = turned({place.x - hip.x, place.y - hip.y}, q.turn);
             place = {hip.x + t.x, hip.y + t.y, place.turn + q.turn};
         }
-    for (Place& place : at) place.x *= b.size, place.y *= b.size;
+    for (Place& place : at) place.x = place.x * b.size + q.moveX, place.y = place.y * b.size + q.moveY;
     return at;
 }
 

@@ -49,13 +49,14 @@ Build build(const Hero& hero);
 
 // Where the hands and feet are; the joints between follow from it.
 struct Pose {
+    double moveX = 0, moveY = 0;  // the whole figure, away from its place
     double turn = 0;              // of the whole figure round its hip, degrees clockwise as all angles
     double x = 0, y = 0;          // hip, from where it is when standing straight
     double lean = 0, nod = 0;     // trunk; head against the trunk
     double nearX = 8, nearY = 26; // hand, from the shoulder
     double nearAngle = 0;         // of what it holds; 0 points up
     double farX = 8, farY = 26, farAngle = 0;
-    double grip = 0; // when not 0 the far hand holds the near hand's shaft, so far above that hand
+    double hold = 0; // 1: the far hand holds what the near hand holds, a grip above it
     double nearFootX = -10, nearFootY = 0, nearFootTurn = 0;
     double farFootX = 7, farFootY = 0, farFootTurn = 0;
 };

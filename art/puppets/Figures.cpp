@@ -1,5 +1,9 @@
 #include "art/Art.h"
+#include "art/puppets/Skeleton.h"
 #include "art/puppets/Stance.h"
+
+#include <filesystem>
+#include <set>
 
 namespace {
 // The lamp behind the oiled paper screen, its light coloured a little by the figure before it.
@@ -14,8 +18,55 @@ void screen(Canvas& c, const Hero& h) {
                                      {1, tone.darker(0.72).with(0.97)}}));
 }
 
+// The battle figure and its skills share their parts, but each has files of its own.
+void animations(Jobs& jobs, const Hero& h, const std::set<std::string>& skills,
+                const std::map<std::string, std::vector<Length>>& lengths) {
+    struct Figure {
+        std::string name;
+        std::vector<Length> lengths;
+        bool skill, grand;
+    };
+    auto of = [&](const char* group) { return lengths.at(group); };
+    std::vector<Figure> figures{{h.name, of(h.wooden() || h.name == "meinv" ? "dummy" : "hero"), false, false}};
+    std::string hero = h.name, look;
+    if (hero == "zhouyu1" || hero == "zhouyu2") look = hero.back(), hero.pop_back();
+    for (const std::string& skill : skills) {
+        if (!skill.starts_with(hero + "_skill")) continue;
+        bool stages = skill == "diaochan_skill_cqyw" || skill == "weiyan_skill_crzw";
+        figures.push_back({skill + look, of(stages ? "stages" : "skill"), true, !skill.ends_with("_b")});
+    }
+    std::vector<std::string> paths;
+    std::string inputs = h.line, folder = "image/animation/hero/";
+    for (const Figure& f : figures) {
+        for (const char* ending : {".pvr.ccz", ".plist", ".xml"}) paths.push_back(folder + f.name + ending);
+        for (const Length& l : f.lengths)
+            inputs += l.movement + std::to_string(l.frames) + "," + std::to_string(l.blow);
+    }
+    jobs.files(
+        paths,
+        [=](const std::string& out) {
+            PuppetSet set(h);
+            std::string base = out + folder;
+            set.atlas().saveSet(base + h.name);
+            for (const Figure& f : figures) {
+                auto moves = f.skill ? skillMoves(h, f.lengths, f.grand) : battleMoves(h, f.lengths);
+                saveSkeleton(base + f.name, {set.armature(f.name, moves)});
+                for (const char* ending : {".pvr.ccz", ".plist"})
+                    if (f.skill)
+                        std::filesystem::copy_file(base + h.name + ending, base + f.name + ending,
+                                                   std::filesystem::copy_options::overwrite_existing);
+            }
+        },
+        inputs);
+}
+
 const Family figures(__FILE__, [](Jobs& jobs) {
+    auto lengths = readMovements(jobs.resources());
+    std::set<std::string> skills;
+    for (const Row& row : readTable(jobs.resources(), "c_skill_view"))
+        if (!row.at("actor").empty()) skills.insert(row.at("actor"));
     for (const Hero& h : readHeroes(jobs.resources())) {
+        if (h.name != "zhouyu") animations(jobs, h, skills, lengths);
         // zhouyu1 and zhouyu2 are two looks of one figure on the battlefield only.
         if (h.name == "zhouyu1" || h.name == "zhouyu2") continue;
         for (const char* folder : {"image/head/hero/r_", "image/head/r_"})

@@ -1,0 +1,21 @@
+#pragma once
+#include "art/Atlas.h"
+#include "art/Table.h"
+#include "art/puppets/Body.h"
+
+#include <functional>
+
+// One movement of a puppet as poses over time.
+struct Move {
+    std::string name;
+    int frames = 60;
+    bool loop = false;
+    std::function<body::Pose(double frame)> pose;
+    std::function<double(double frame)> opacity;                  // absent: fully there
+    std::vector<std::pair<std::string, std::vector<Key>>> lights; // tracks of the light effects, see Skeleton
+};
+
+// The battle movements of a figure, in the order of the list.
+std::vector<Move> battleMoves(const Hero& hero, const std::vector<Length>& lengths);
+// A skill: `grand` for the main one.
+std::vector<Move> skillMoves(const Hero& hero, const std::vector<Length>& lengths, bool grand);

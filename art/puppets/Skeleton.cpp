@@ -1,0 +1,253 @@
+#include "art/puppets/Skeleton.h"
+#include "art/Kit.h"
+
+#include <algorithm>
+#include <cairo.h>
+#include <cmath>
+
+namespace {
+using namespace body;
+constexpr double Pi = 3.14159265358979323846;
+constexpr double Detail = 1.5; // pixels of the atlas for one of the battlefield, for large windows
+
+// Cuts off the empty rim; `joint` moves along.
+Canvas trimmed(const Canvas& c, Point& joint) {
+    cairo_surface_t* surface = cairo_get_target(c.cairo());
+    cairo_surface_flush(surface);
+    const unsigned char* data = cairo_image_surface_get_data(surface);
+    int stride = cairo_image_surface_get_stride(surface), left = c.width(), right = -1, top = c.height(),
+        bottom = -1;
+    for (int y = 0; y < c.height(); y++)
+        for (int x = 0; x < c.width(); x++)
+            if (data[size_t(y) * stride + x * 4 + 3] > 2)
+                left = std::min(left, x), right = std::max(right, x), top = std::min(top, y), bottom = y;
+    if (right < 0) return Canvas(0, 0);
+    left = std::max(0, left - 1), top = std::max(0, top - 1);
+    Canvas cut(std::min(c.width(), right + 2) - left, std::min(c.height(), bottom + 2) - top);
+    cut.draw(c, -left, -top);
+    joint = {joint.x - left, joint.y - top};
+    return cut;
+}
+
+// How cloth and hair swing: pull back to rest, loss, and how far running drags them.
+struct Sway {
+    Joint joint;
+    double pull, loss, drag;
+};
+constexpr Sway Swaying[] = {{Cape, 0.022, 0.14, 5.5},     {Back, 0.035, 0.14, 4},
+                            {Beard, 0.05, 0.17, 3},       {NearSleeve, 0.045, 0.15, 4},
+                            {FarSleeve, 0.045, 0.15, 4},  {SkirtBack, 0.09, 0.28, 2.2},
+                            {SkirtFront, 0.09, 0.28, 2.2}};
+
+// Lets what hangs swing behind the joints that carry it.
+void swing(std::vector<Places>& path, bool loop, const Places& rest, bool beast) {
+    int n = int(path.size());
+    for (const Sway& s : Swaying) {
+        if (beast && (s.joint == Beard || s.joint == Cape)) continue;
+        std::vector<double> turns(n);
+        double angle = rest[s.joint].turn, speed = 0, carried = 0;
+        for (int round = loop ? -4 : 0; round <= 0; round++)
+            for (int i = 0; i < n; i++) {
+                const Places& now = path[i];
+                const Places& before = path[i > 0 ? i - 1 : loop ? n - 2 : 0];
+                carried += ((now[s.joint].x - before[s.joint].x) - carried) * 0.3;
+                double target = now[s.joint].turn + std::clamp(carried * s.drag, -38.0, 38.0);
+                speed += (target - angle) * s.pull - speed * s.loss;
+                angle += speed;
+                turns[i] = angle;
+                if (loop && i == n - 1) angle = turns[i]; // the last frame is the first again
+            }
+        // A movement begins and ends as the next one expects it.
+        for (int i = 0; i < n && !loop; i++) {
+            double end = path[n - 1][s.joint].turn;
+            double late = std::clamp((i - (n - 11)) / 10.0, 0.0, 1.0);
+            turns[i] += (end - turns[i]) * late * late * (3 - 2 * late);
+        }
+        if (loop) {
+            double gap = turns[n - 1] - turns[0];
+            for (int i = 0; i < n; i++) turns[i] -= gap * (double(i) / (n - 1));
+        }
+        for (int i = 0; i < n; i++) path[i][s.joint].turn = turns[i];
+    }
+}
+
+// Leaves out the keys that lie on the straight line between others.
+void thin(const std::vector<Key>& all, size_t from, size_t to, std::vector<Key>& kept) {
+    double worst = 1;
+    size_t place = 0;
+    const Key &a = all[from], &b = all[to];
+    for (size_t i = from + 1; i < to; i++) {
+        double t = (all[i].t - a.t) / (b.t - a.t);
+        auto off = [&](double Key::*value, double allowed) {
+            return std::abs(all[i].*value - (a.*value + (b.*value - a.*value) * t)) / allowed;
+        };
+        double error = std::max(
+            {off(&Key::x, 0.35), off(&Key::y, 0.35), off(&Key::rotation, 0.5), off(&Key::opacity, 0.03)});
+        if (error > worst) worst = error, place = i;
+    }
+    if (place == 0) return kept.push_back(b);
+    thin(all, from, place, kept);
+    thin(all, place, to, kept);
+}
+
+double rounded(double v) {
+    return std::round(v * 10) / 10;
+}
+
+const char* lightName(int i) {
+    static const char* names[] = {"aura", "ring", "arc1", "arc2", "flash", "bolt"};
+    return names[i];
+}
+
+void light(Canvas& c, const std::string& name, const Hero& h) {
+    Colour tone = dye(h.dress.trim == "silver" || h.dress.trim == "white" ? "sky" : h.dress.trim)
+                      .mix(dye(h.hat.trim), 0.35);
+    Colour warm = tone.mix(Lamp, 0.45);
+    if (name == "aura") {
+        for (int i = 0; i < 9; i++) {
+            double x = (i - 4) * 9, tall = 118 - std::abs(i - 4) * 17;
+            c.fill(Path().spline(
+                       {{x - 8, 0}, {x - 6, -tall * 0.5}, {x, -tall}, {x + 6, -tall * 0.5}, {x + 8, 0}, {x, 4}},
+                       true),
+                   Paint::vertical(-tall, 0, tone.with(0), tone.with(0.4)));
+        }
+        c.blur(6);
+    } else if (name == "ring") {
+        c.stroke(Path().circle(0, 0, 42), tone.with(0.8), 7);
+        c.blur(7);
+        c.stroke(Path().circle(0, 0, 42), Lamp, 2.4);
+        for (int i = 0; i < 8; i++) c.fill(Path().star(0, -42, 6, 2, 4).turned(i * 45), Lamp);
+    } else if (name == "arc1" || name == "arc2") {
+        std::vector<Point> outer, inner;
+        for (int i = 0; i <= 24; i++) {
+            double t = i / 24.0, angle = (-150 + t * 165) * Pi / 180, r = 76,
+                   thick = 26 * std::sin(t * Pi * 0.97) * (0.35 + t * 0.65);
+            outer.push_back({std::cos(angle) * r, std::sin(angle) * r});
+            inner.push_back({std::cos(angle) * (r - thick), std::sin(angle) * (r - thick)});
+        }
+        std::vector<Point> crescent = outer;
+        crescent.insert(crescent.end(), inner.rbegin(), inner.rend());
+        Path shape = Path().polygon(crescent);
+        c.fill(shape, tone.with(0.75));
+        c.blur(5);
+        c.fill(shape,
+               Paint::radial({0, 0}, 78, {{0.6, warm.with(0)}, {0.9, warm.with(0.5)}, {1, rgb(0xfffbe8)}}));
+        c.stroke(Path().spline(outer), rgb(0xfffbe8), 1.6);
+    } else if (name == "flash") {
+        for (int i = 0; i < 12; i++) {
+            double length = i % 3 == 0 ? 54 : i % 3 == 1 ? 34 : 43;
+            c.fill(Path().polygon({{-3.4, -8}, {0, -length}, {3.4, -8}}).turned(i * 30 + 7),
+                   Paint::vertical(-length, 0, warm.with(0.3), Lamp));
+        }
+        c.fill(Path().circle(0, 0, 44),
+               Paint::radial({0, 0}, 44, {{0, rgb(0xfffdf0)}, {0.25, warm.with(0.85)}, {1, tone.with(0)}}));
+    } else {
+        bool knife = h.weapon == "knives";
+        c.fill(Path().polygon({{-52, 0}, {8, -3}, {8, 3}}), Lamp.with(0.45));
+        c.fill(Path().rect(-22, -1, 38, 2), dye(knife ? "iron" : "umber"));
+        c.fill(Path().polygon({{14, -4}, {28, 0}, {14, 4}}), rgb(0xe8eef2));
+        c.stroke(Path().polygon({{14, -4}, {28, 0}, {14, 4}}), palette::ink, 0.8);
+        if (!knife)
+            c.fill(Path().polygon({{-22, 0}, {-29, -5}, {-17, -4}, {-12, 0}, {-17, 4}, {-29, 5}}),
+                   dye("vermilion"));
+    }
+}
+} // namespace
+
+PuppetSet::PuppetSet(const Hero& hero)
+    : hero_(hero) {
+    auto drawn = [&](int width, int height, Point joint, auto draw) {
+        Canvas c(width, height);
+        c.move(joint.x, joint.y);
+        draw(c);
+        return c;
+    };
+    auto lit = [&](int i) {
+        std::string name = lightName(i);
+        Point joint{130, name == "aura" ? 220.0 : 130};
+        add(name, "root", drawn(260, 260, joint, [&](Canvas& c) { light(c, name, hero_); }), joint,
+            name != "bolt");
+    };
+    lit(0);
+    for (int j = 0; j < Hip; j++) {
+        Point joint{300, 320};
+        Canvas part = drawn(560, 560, joint, [&](Canvas& c) {
+            c.scale(Detail, Detail);
+            Pen pen(c);
+            body::part(pen, hero_, Joint(j));
+        });
+        add(body::name(Joint(j)), body::name(parent(Joint(j))), std::move(part), joint, false);
+    }
+    for (int i = 1; i < 6; i++) lit(i);
+}
+
+void PuppetSet::add(const std::string& name, const std::string& parent, Canvas drawn, Point joint, bool added) {
+    Canvas cut = trimmed(drawn, joint);
+    bool shows = cut.width() > 0;
+    frames_.push_back({shows ? name : "", parent, {joint.x, cut.height() - joint.y}, added});
+    if (shows)
+        atlas_.add(name, std::move(cut));
+    else
+        frames_.back().name = "-" + name;
+}
+
+Armature PuppetSet::armature(const std::string& name, const std::vector<Move>& moves) const {
+    Build b = build(hero_);
+    Places still = place(b, moves[0].pose(0));
+    Armature a;
+    a.name = name;
+    a.width = 70 * b.size * b.width;
+    a.height = hero_.cart() ? 104 : hero_.beast() ? 92 * b.size : (b.hip() + b.torso + 88 * b.head) * b.size;
+    a.bones.push_back({"root", "", "", {}, false});
+    a.bones.push_back({body::name(Hip), "root", "", {}, false});
+    for (const Frame& f : frames_) {
+        bool shows = f.name[0] != '-';
+        a.bones.push_back({shows ? f.name : f.name.substr(1), f.parent, shows ? f.name : "", f.pivot, f.added});
+    }
+
+    for (const Move& m : moves) {
+        std::vector<Places> path;
+        for (int i = 0; i <= m.frames; i++) path.push_back(place(b, m.pose(i)));
+        swing(path, m.loop, still, hero_.beast() || hero_.cart());
+        Movement out{m.name, m.frames, {}};
+        out.tracks.push_back({"root", {{0, 0, 0, 0, 1 / Detail, 1 / Detail, 1}}});
+        for (int j = 0; j < Count; j++) {
+            std::vector<Key> keys;
+            double last = 0;
+            for (int i = 0; i <= m.frames; i++) {
+                const Place& own = path[i][j];
+                Place up = j == Hip ? Place{} : path[i][parent(Joint(j))];
+                double angle = -up.turn * Pi / 180, dx = own.x - up.x, dy = own.y - up.y;
+                double turn = own.turn - up.turn;
+                while (i > 0 && turn - last > 180) turn -= 360;
+                while (i > 0 && turn - last < -180) turn += 360;
+                last = turn;
+                double x = (dx * std::cos(angle) - dy * std::sin(angle)) * Detail,
+                       y = (dx * std::sin(angle) + dy * std::cos(angle)) * Detail;
+                keys.push_back({double(i), rounded(x), rounded(-y), rounded(turn), 1, 1,
+                                m.opacity && j != Hip ? m.opacity(i) : 1});
+            }
+            std::vector<Key> kept{keys[0]};
+            thin(keys, 0, keys.size() - 1, kept);
+            if (kept.size() == 2 && kept[0].x == kept[1].x && kept[0].y == kept[1].y &&
+                kept[0].rotation == kept[1].rotation && kept[0].opacity == kept[1].opacity)
+                kept.pop_back();
+            out.tracks.push_back({body::name(Joint(j)), kept});
+        }
+        for (int i = 0; i < 6; i++) {
+            auto shining = std::find_if(m.lights.begin(), m.lights.end(),
+                                        [&](auto& entry) { return entry.first == lightName(i); });
+            std::vector<Key> keys;
+            if (shining != m.lights.end())
+                for (Key k : shining->second) {
+                    if (k.t < 0) continue;
+                    k.x *= Detail, k.y *= Detail, k.scaleX *= Detail, k.scaleY *= Detail;
+                    keys.push_back(k);
+                }
+            if (keys.empty()) keys.push_back({0, 0, 0, 0, 1, 1, 0});
+            out.tracks.push_back({lightName(i), keys});
+        }
+        a.movements.push_back(std::move(out));
+    }
+    return a;
+}
