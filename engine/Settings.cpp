@@ -70,7 +70,7 @@ void loadAll() {
 } // namespace
 
 void Settings::load(int argumentCount, const char* const* arguments) {
-    if (argumentCount > 1) state().arguments.assign(arguments + 1, arguments + argumentCount);
+    if (arguments) state().arguments.assign(arguments + 1, arguments + argumentCount);
     loadAll();
 }
 

@@ -13,6 +13,7 @@
 /// `network=true hosts.web=127.0.0.1:8080`.
 namespace Settings {
 
+/// Reads everything anew; without arguments the last ones hold.
 void load(int argumentCount = 0, const char* const* arguments = nullptr);
 
 /// A dot leads into a record: "window.width". Loads the files on first use.

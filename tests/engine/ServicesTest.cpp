@@ -66,8 +66,7 @@ TEST(Settings, LayTheUsersOwnOverTheShippedOnes) {
 
     unsetenv("GAME_SETTINGS");
     Files::write(folder + "settings.json", "{broken");
-    const char* none[] = {"game", "-"};
-    Settings::load(2, none);
+    Settings::load(1, arguments);
     EXPECT_EQ(Settings::text("platform"), "windows");
 }
 

@@ -243,5 +243,5 @@ TEST_F(HotUpdateTest, LeadsFromTheSplashThroughTheUpdateAndBackToIt) {
     Loop::steps(600);
     EXPECT_TRUE(dynamic_cast<UpdateScene*>(Scene::running())) << "without an answer there is no way on";
     Scene::clear();
-    Settings::load(2, arguments + 1);
+    Settings::load(1, arguments);
 }

@@ -10,6 +10,7 @@
 #include "shell/GameParam.h"
 #include "shell/GameService.h"
 #include "shell/Global.h"
+#include "shell/MainScene.h"
 #include "shell/ManagerScenes.h"
 #include "shell/ManagerSound.h"
 #include "shell/ManagerTimer.h"
@@ -365,6 +366,28 @@ TEST(Scenes, AreEnteredByNameThroughDoors) {
     EXPECT_TRUE(GLOBAL_NETWORK_ON);
     MyApp::enterLogin();
     EXPECT_FALSE(GLOBAL_NETWORK_ON) << "the switches are taken from the settings again";
+}
+
+TEST(MainScene, BeginsWithTheHomeViewAndItsMusicEachTime) {
+    Files::useFolder(testing::TempDir() + "main-scene/");
+    ManagerSound::setSoundEnable(true);
+    Doors::set("MainScene", Doors::maker<MainScene>());
+    Doors::set("NewerView", Doors::maker<Node>());
+    Doors::set("HomeView", [](const Value&, const Doors::Answer&) {
+        auto home = make<Node>();
+        home->addEventListener("open7DaysView", [](Event&) { story += "home "; });
+        home->whenExit([] { story += "gone "; });
+        return home;
+    });
+    story.clear();
+    for (int i = 0; i < 2; ++i) {
+        ManagerScenes::switchScene("main");
+        UIDirector::pushUI(make<Node>(), UIDirector::UI_LEVEL_MIN);
+        EXPECT_EQ(Audio::music(), "music/main.mp3");
+        EXPECT_EQ(Scene::running()->children().size(), 3u) << "home view, screen, guide";
+    }
+    Scene::clear();
+    EXPECT_EQ(story, "home gone home gone ");
 }
 
 TEST(PlayArea, IsABandOnNearlySquareScreens) {
