@@ -14,12 +14,6 @@ std::string number(double v) {
     return out.str();
 }
 
-void write(const std::string& name, const std::string& text) {
-    std::filesystem::create_directories(std::filesystem::path(name).parent_path());
-    std::ofstream(name + ".part") << text;
-    std::filesystem::rename(name + ".part", name);
-}
-
 // One entry a line, commas between them.
 std::string lines(const std::vector<std::string>& entries) {
     std::string text;
@@ -27,6 +21,12 @@ std::string lines(const std::vector<std::string>& entries) {
     return text;
 }
 } // namespace
+
+void saveText(const std::string& name, const std::string& text) {
+    std::filesystem::create_directories(std::filesystem::path(name).parent_path());
+    std::ofstream(name + ".part") << text;
+    std::filesystem::rename(name + ".part", name);
+}
 
 void Atlas::add(const std::string& name, Canvas frame) {
     frames_.emplace_back(name, std::move(frame));
@@ -72,7 +72,7 @@ void Atlas::save(const std::string& picture, const std::string& list) const {
                           std::to_string(frame.width()) + "," + std::to_string(frame.height()) + "]");
     }
     sheet.save(picture);
-    write(list, "{\"frames\":{\n" + lines(entries) + "}}\n");
+    saveText(list, "{\"frames\":{\n" + lines(entries) + "}}\n");
 }
 
 void saveSkeleton(const std::string& base, const std::vector<Armature>& armatures) {
@@ -110,5 +110,5 @@ void saveSkeleton(const std::string& base, const std::vector<Armature>& armature
                           "],\"first\":\"" + (a.movements.empty() ? "" : a.movements[0].name) +
                           "\",\"bones\":[\n" + lines(bones) + "],\"movements\":{\n" + lines(movements) + "}}");
     }
-    write(base + ".xml", "{\"armatures\":{\n" + lines(figures) + "}}\n");
+    saveText(base + ".xml", "{\"armatures\":{\n" + lines(figures) + "}}\n");
 }
