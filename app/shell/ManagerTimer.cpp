@@ -46,7 +46,8 @@ void tick() {
     int64_t now = Clock::now(), elapsed = now - state.tickTime;
     state.gameTime += elapsed;
     state.tickTime = now;
-    MyApp::dispatchEvent({.name = TickEvent, .data = elapsed});
+    // A device clock that was set back must not lengthen any countdown.
+    MyApp::dispatchEvent({.name = TickEvent, .data = std::max<int64_t>(0, elapsed)});
 }
 
 /// Asks the server for its time, with what else changes by itself; `answered` gets the time.
