@@ -2,6 +2,7 @@
 #include "art/Random.h"
 
 #include <algorithm>
+#include <cairo.h>
 #include <cmath>
 
 namespace kit {
@@ -136,6 +137,14 @@ void brush(Canvas& c, const std::vector<Point>& points, double width, Colour col
 }
 
 void cloud(Canvas& c, double x, double y, double width, Colour colour, uint64_t seed) {
+    if (colour.a < 1) {
+        // Its parts overlap, so it fades as a whole.
+        cairo_push_group(c.cairo());
+        cloud(c, x, y, width, colour.with(1), seed);
+        cairo_pop_group_to_source(c.cairo());
+        cairo_paint_with_alpha(c.cairo(), colour.a);
+        return;
+    }
     Random random(seed);
     double w = width, h = w * 0.34;
     struct Puff {

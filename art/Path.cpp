@@ -8,10 +8,11 @@ namespace {
 constexpr double Pi = 3.14159265358979323846;
 constexpr double Round = 0.5522847498; // how far the handles of a quarter circle reach
 
-// Outlines need some context to be measured or written in; each thread has its own.
+// Outlines need some context to be measured or written in; each thread has its own. It has no bounds, for
+// letters far outside of a surface would be left out.
 cairo_t* scratch() {
     thread_local struct Scratch {
-        cairo_surface_t* surface = cairo_image_surface_create(CAIRO_FORMAT_A8, 1, 1);
+        cairo_surface_t* surface = cairo_recording_surface_create(CAIRO_CONTENT_ALPHA, nullptr);
         cairo_t* cr = cairo_create(surface);
         ~Scratch() {
             cairo_destroy(cr);
