@@ -22,7 +22,9 @@ public:
     Value() = default;
     Value(std::nullptr_t);
     Value(bool truth);
-    template<class Number, std::enable_if_t<std::is_arithmetic_v<Number>, int> = 0>
+    /// Enumerators count as their numbers.
+    template<class Number,
+             std::enable_if_t<std::is_arithmetic_v<Number> || std::is_enum_v<Number>, int> = 0>
     Value(Number number) {
         if constexpr (std::is_floating_point_v<Number>)
             setReal(number);

@@ -1,64 +1,47 @@
 #pragma once
 
-#include "engine/Value.h"
+#include "protocol/Listener.h"
 
 #include <functional>
-#include <memory>
-#include <string>
+#include <initializer_list>
 #include <string_view>
 
-/// What is fixed about a request, by its wire name: one row of the catalogue.
-struct RequestKind {
-    std::string_view name;
-    /// The parameters in the order in which the facade gives them. A "{}" behind a name: the list travels as
-    /// JSON text. "*" alone: the caller's record is taken whole.
-    std::string_view parameters = {};
-    /// The member of the answer that is kept; empty keeps the whole answer.
-    std::string_view member = {};
-    /// The canned answer for play without a server, when it isn't "data/NAME.json"; "-" for none.
-    std::string_view canned = {};
-};
+struct RequestKind;
 
-/// One action or question to a server, and the answer it got last.
+/// One question or action for a server, and its answer.
 ///
-/// Requests are data: the catalogue (`Catalogue.cpp`) names them all. What an answer changes is said in one
-/// place for each wire name, by the rules that own that state:
+/// What an answer changes is said in one place for each wire name, by the rules that own that state:
 ///
-///     Request::onAnswer("updateNick", [](Request& request) { UserInfo::setNick(request.param["nick"].text());
-///     });
+///     Request::onAnswer("updateNick",
+///                       [](Request& request) { UserInfo::setNick(request.param["nick"].text()); });
 class Request {
 public:
-    explicit Request(const RequestKind& kind);
-    /// A request by its wire name, which must be in the catalogue.
-    explicit Request(std::string_view name);
+    /// By wire name, with the parameters in the catalogue's order, `Request("buyInShop", {type, index})`, or as
+    /// one record.
+    Request(std::string_view name, std::initializer_list<Value> values = {});
+    Request(std::string_view name, const Value& record);
 
-    std::string_view name() const { return kind_.name; }
-    /// Parameters keep their values from one sending to the next.
+    const std::string& name() const;
+    /// With those that stay here; lists stand as lists, however they travel.
     Value param = Value::record();
-    /// The last accepted answer; a refused one changes nothing.
+    /// The answer, or the member of it that is kept; an empty record before.
     Value data = Value::record();
+    /// Hears that this very request was accepted and applied, whatever becomes of others in its batch.
+    Listener<Request&> listener;
 
-    /// Fills the parameters in the catalogue's order.
-    void setParam(std::initializer_list<Value> values);
     /// What goes over the wire: {request, param}.
     Value pack() const;
 
-    /// Takes an accepted answer: keeps it, applies it, tells the listener.
+    /// Takes an accepted answer: `ManagerData` keeps it, the rules apply it, then the listener hears of it.
     void dealData(const Value& answer);
     /// Takes the canned answer in place of a server's.
     void dealCanned();
-    /// Hears the next accepted answer to this wire name, whichever request object brings it, then ends.
-    void addListener(std::function<void(Request&)> listener);
-    void removeListener();
 
-    /// Applies accepted answers of a wire name; each has one such place at most.
+    /// Applies the accepted answers of a wire name; one place for each.
     static void onAnswer(std::string_view name, std::function<void(Request&)> apply);
 
 private:
-    const RequestKind& kind_;
-    int64_t listener_ = 0;
-};
-using RequestRef = std::shared_ptr<Request>;
+    void deal(const Value& answer, bool canned);
 
-/// The row of a wire name; nothing for a name that doesn't exist.
-const RequestKind* findRequestKind(std::string_view name);
+    const RequestKind* kind_;
+};

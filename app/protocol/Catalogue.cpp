@@ -1,0 +1,326 @@
+#include "protocol/Catalogue.h"
+
+#include "engine/Clock.h"
+#include "engine/Files.h"
+
+#include <algorithm>
+#include <stdexcept>
+
+namespace {
+
+enum Trait : int { Guide = 1, Bare = 2, InertOffline = 4 };
+
+/// Parameters in order; ":text" and ":aside" behind one give its form.
+struct Row {
+    const char* name;
+    const char* parameters = "";
+    int traits = 0;
+    const char* member = "";
+    const char* file = "";
+};
+
+// clang-format off
+constexpr Row Rows[] = {
+    {"doLogin", "plat accountId passwd version baseVersion deviceNo", 0, "", "userLogin"},
+    {"doRegister", "plat accountId passwd version baseVersion deviceNo", 0, "", "userRegister"},
+    {"beginGame", "serverId keyId token deviceNo curVersion"},
+    {"createRole", "nick portrait"},
+    {"getNames", "", 0, "", "GetNames"},
+    {"roleLogin"},
+    {"getTime", "version"},
+    {"doQuartz"},
+    {"getDoubleFunc"},
+    {"sendClientMsg", "lordId version plat definition msgData"},
+    {"convertCode", "code"},
+    {"newState", "newState"},
+    {"skipGuide"},
+    {"taskStep", "taskId"},
+
+    {"lordData"},
+    {"updateNick", "nick"},
+    {"updatePortrait", "portrait"},
+    {"getVipAward"},
+    {"getRecharge"},
+    {"getIngotBuyInfo", "", 0, "ingotBuyInfo"},
+    {"ingotBuy", "type", 0, "ingotBuyInfo"},
+
+    {"getHeroList", "type", 0, "heroList"},
+    {"getHeros", "", 0, "heros"},
+    {"promoteHero", "heroId starStep", Guide},
+    {"composeHero", "heroId", Guide},
+    {"upgradeSkill", "heroId index"},
+    {"buySkillPt"},
+    {"getSkillPt"},
+    {"fosterHero", "heroId fosterId type"},
+    {"destinyHero", "heroId count"},
+    {"destinySeed"},
+    {"doLottery", "kind type", Guide},
+    {"getLotteryInfo"},
+    {"hotHero"},
+    {"doHotHero"},
+    {"getEmployHero", "type"},
+    {"employHero", "partyLordId heroId type", InertOffline},
+    {"employHeroList"},
+
+    {"getBag", "", 0, "bag"},
+    {"sellItem", "sells", Guide},
+    {"useItem", "heroId itemId itemCount", Guide},
+    {"useBox", "itemId count"},
+    {"usePowerItem", "itemId"},
+    {"getItemCount", "type id"},
+    {"composeMeta", "metaId", Guide},
+    {"promoteEquip", "heroId", Guide},
+    {"upgradeEquip", "heroId index", Guide},
+    {"upgradeSuperEquip", "heroId", Guide},
+    {"refineEquip", "heroId equipType items:text"},
+    {"refineSuperEquip", "heroId items:text"},
+    {"imbueEquip", "heroId equipType lockIndex:text"},
+    {"imbueSuperEquip", "heroId lockIndex:text"},
+    {"acceptImbue", "", Bare},
+    {"acceptSuperEquipImbue", "", Bare},
+
+    {"getHeroGem"},
+    {"gemNpcInfo"},
+    {"gemNpcSeek", "type"},
+    {"gemConvert", "meta"},
+    {"gemMade", "moldId"},
+    {"gemEquiped", "equiped keyId"},
+    {"gemUpgradeStar", "keyId equiped"},
+    {"gemUpgradeQuality", "keyId equiped gemIds"},
+
+    {"getShop", "type"},
+    {"refreshShop", "type"},
+    {"buyInShop", "type index"},
+    {"getMails"},
+    {"mailInfo", "key", 0, "", "MailInfo"},
+    {"mailAward", "key", 0, "", "MailAward"},
+    {"mailDel", "key", 0, "", "MailDel"},
+    {"getChatList"},
+    {"sendChat", "data ingot:aside"},
+    {"getChatBlack", "", InertOffline},
+    {"setChatBlack", "lordId type player:aside", InertOffline},
+    {"fameRankTop"},
+    {"fameRankAll"},
+    {"fameRankPraise", "type lordId"},
+    {"fameRankMessage", "type message"},
+
+    {"getDayActive", "", 0, "dayActives"},
+    {"dayActiveAward", "activeId", Guide},
+    {"getAllTask", "", 0, "taskInfos"},
+    {"taskAward", "taskId", Guide, "taskAward"},
+    {"getAchievement", "kind"},
+    {"getAchievementStatus"},
+    {"getAchievementSchedule", "type"},
+    {"getAchievementReward", "id index"},
+    {"getAchievementFifth", "type"},
+    {"getActivityInfo"},
+    {"activityContent"},
+    {"getActivityAward", "activityId order"},
+    {"exchangeGift", "festivalId id"},
+    {"getFundData"},
+    {"buyFund", "type"},
+    {"getFundReward", "fundId"},
+    {"getSevenData"},
+    {"getSevenAward", "day"},
+    {"getCornucopiaData"},
+    {"buyCornucopia", "type"},
+    {"getCornucopiaAward", "id"},
+    {"get7DaysActivity"},
+    {"get7DaysActivityDetail", "day"},
+    {"get7DaysActivityReward", "id"},
+    {"christmasData", "", InertOffline},
+    {"buyChristmasGift", "id"},
+    {"getFirstTopup"},
+    {"getSign"},
+    {"doSign"},
+    {"reSign", "dayth"},
+
+    {"getCombats", "", 0, "combats"},
+    {"beginCombat", "combatId"},
+    {"endCombat", "combatId star heros:text"},
+    {"wipeCombat", "combatId wipeCount"},
+    {"getElites", "", 0, "elites"},
+    {"beginElite", "combatId"},
+    {"endElite", "combatId star heros:text"},
+    {"wipeElite", "combatId wipeCount"},
+    {"resetElite", "combatId"},
+    {"getPurgatories", "", 0, "purgatories"},
+    {"beginPurgatory", "combatId"},
+    {"endPurgatory", "combatId star heros:text"},
+    {"wipePurgatory", "combatId wipeCount"},
+    {"resetPurgatory", "combatId"},
+    {"getCombatAward", "type id", Guide},
+    {"triggerList"},
+    {"triggerDetail", "keyId"},
+    {"triggerAccept", "keyId accept index"},
+    {"triggerEvent", "module param"},
+
+    {"getJJC"},
+    {"getJJCRival", "type"},
+    {"getRivalHeros", "rivalLordId mold"},
+    {"beginJJC", "rivalLordId mold rank heros:text"},
+    {"endJJC", "rivalLordId mold star jjcData:text uuid"},
+    {"JJCHero", "jjcHero tactic"},
+    {"JJCRecord"},
+    {"JJCRecordList"},
+    {"JJCbuy"},
+    {"JJCreset"},
+    {"getRival"},
+    {"battleData", "keyId"},
+    {"ringInfo"},
+    {"ringPart"},
+    {"ringChoose", "ringId heros:text"},
+    {"chooseRing", "ringId heros:text"},
+    {"beginRing", "heroId enemyHeroId"},
+    {"endRing", "star grid heroId heroHp hpPercent enemyGrid enemyHeroId enemyHp msgData"},
+    {"getBuff", "type"},
+    {"getNewBuff", "type params", InertOffline},
+
+    {"getBaguaData"},
+    {"beginBagua", "trialId"},
+    {"endBagua", "trialId star heros"},
+    {"getGround", "", 0, "", "GetGround"},
+    {"beginGround", "groundId"},
+    {"endGround", "groundId score heros:text"},
+    {"getGroundRank", "groundId"},
+    {"getGroundHeros", "groundId lordId"},
+    {"getTowerInfo"},
+    {"battleTower", "towerId"},
+    {"beginTower", "towerId"},
+    {"endTower", "towerId star employ:text grids:text enemyGrids:text heros:text enemy:text"},
+    {"towerHero"},
+    {"boxTower", "towerId"},
+    {"resetTower"},
+    {"towerRecord"},
+    {"getManors"},
+    {"beginManor", "manorId"},
+    {"endManor", "manorId star heros"},
+    {"manorPatrol", "manorId heroId patrolPeriod patrolType"},
+    {"getPatrol", "manorId"},
+    {"patrolAward", "manorId"},
+
+    {"getMyTreasures"},
+    {"getTreasureById", "treasureId"},
+    {"findTreasure", "", InertOffline},
+    {"getTreasureHeroRecord", "treasureId position"},
+    {"beginTreasure", "position"},
+    {"endTreasure", "position isLast star employ:text grids:text enemyGrids:text heros:text enemy:text "
+                    "msgData:text uuid"},
+    {"garrison", "treasureId heros:text tactic:text", 0, "", "Garrison"},
+    {"changeTreasureLineup", "treasureId position heros:text tactic:text"},
+    {"retreatTreasure", "treasureId"},
+    {"noteOre", "treasureId"},
+    {"hasNewDefend"},
+    {"getTreasureDefendRecords"},
+
+    {"partyCreate", "partyName partyIcon"},
+    {"getPartyList", "partyId"},
+    {"partyApply", "partyId applyDesc"},
+    {"getPartyApplyList"},
+    {"auditApply", "partyLordId audit", InertOffline},
+    {"partyLordGovern", "partyLordId official", InertOffline},
+    {"partyOperate", "operate declaration"},
+    {"partySet", "partyIcon limit level"},
+    {"getKowtow"},
+    {"kowtow", "partyLordId type"},
+    {"getKowtowCoin"},
+    {"partyLordHero"},
+    {"partyHeroList"},
+    {"partyHeroUp", "postion heroId pos:aside", InertOffline},
+    {"partyHeroSkill", "partyLordId heroId"},
+    {"partyContribute", "type", 0, "", "PartyContribute"},
+    {"givePartyPower", "lordId"},
+    {"getPartyPower", "lordId"},
+    {"getPartyTrends", "partyId"},
+
+    {"getRaidStatus", "", 0, "data", "GetRaidStatus"},
+    {"openGangRaid", "raidId type"},
+    {"getRaidData", "raidId", 0, "", "GetRaidData"},
+    {"getCombatData", "combatId"},
+    {"prepareGangCombat", "combatId"},
+    {"beginGangCombat", "combatId", InertOffline},
+    {"combatHp", "combatId group"},
+    {"endGangCombat", "result combatId group enemy"},
+    {"getCombatRank", "combatId combatName:aside"},
+    {"getCombatRankAll", "combatId"},
+    {"getCombatRankAllHero", "combatId lordId"},
+    {"getRaidRank", "raidId"},
+    {"refreshGangCombatBuff"},
+    {"getRewardApply", "raidId"},
+    {"rewardApply", "raidId type item state oldType:aside oldItem:aside", InertOffline, "", "gangRewardApply"},
+    {"masterAllotReward", "type item lordId", InertOffline},
+    {"getRaidAllotHis", "", 0, "", "GetRaidAllotHis"},
+
+    {"getPartyCapture", "captureId"},
+    {"getPartyCaptureRecord", "captureId"},
+    {"beginPartyCapture", "captureId captureIndex"},
+    {"endPartyCapture", "captureId captureIndex star heros"},
+    {"getCaptureBoss"},
+    {"callCaptureBoss", "bossId"},
+    {"getCaptureHeroList", "bossId"},
+    {"beginCaptureBoss", "bossId heros"},
+    {"endCaptureBoss", "bossId bossHp star heros"},
+    {"resetCaptureBossCount", "bossId"},
+    {"getPartyBossRank", "bossId"},
+    {"getServerBossRank", "bossId"},
+    {"getPartySpeedRank", "bossId"},
+    {"getCaptureBossAwardList"},
+    {"getCaptureBossAward", "bossId index"},
+};
+// clang-format on
+
+std::vector<RequestKind::Parameter> readParameters(std::string_view text) {
+    std::vector<RequestKind::Parameter> parameters;
+    while (!text.empty()) {
+        size_t end = std::min(text.find(' '), text.size());
+        std::string_view word = text.substr(0, end);
+        size_t colon = std::min(word.find(':'), word.size());
+        std::string_view form = word.substr(colon);
+        parameters.push_back({std::string(word.substr(0, colon)), form == ":text"    ? Form::Text
+                                                                  : form == ":aside" ? Form::Aside
+                                                                                     : Form::Plain});
+        text.remove_prefix(std::min(end + 1, text.size()));
+    }
+    return parameters;
+}
+
+std::vector<RequestKind> readRows() {
+    std::vector<RequestKind> kinds;
+    for (const Row& row : Rows)
+        kinds.push_back({.name = row.name,
+                         .parameters = readParameters(row.parameters),
+                         .member = row.member,
+                         .guide = (row.traits & Guide) != 0,
+                         .bare = (row.traits & Bare) != 0,
+                         .inertOffline = (row.traits & InertOffline) != 0,
+                         .file = *row.file ? row.file : row.name});
+    std::sort(kinds.begin(), kinds.end(),
+              [](const RequestKind& a, const RequestKind& b) { return a.name < b.name; });
+    return kinds;
+}
+
+} // namespace
+
+const std::vector<RequestKind>& Catalogue::all() {
+    static const std::vector<RequestKind> kinds = readRows();
+    return kinds;
+}
+
+const RequestKind& Catalogue::find(std::string_view name) {
+    auto kind = std::lower_bound(all().begin(), all().end(), name,
+                                 [](const RequestKind& each, std::string_view n) { return each.name < n; });
+    if (kind == all().end() || kind->name != name)
+        throw std::logic_error("There is no request \"" + std::string(name) + "\"");
+    return *kind;
+}
+
+Value RequestKind::cannedAnswer(const Value& param) const {
+    std::optional<std::string> json;
+    const Value first = parameters.empty() ? Value() : param[parameters[0].name];
+    if (first.isInt()) json = Files::read("data/" + file + "." + first.toText() + ".json");
+    if (!json) json = Files::read("data/" + file + ".json");
+    Value answer = json ? Value::parse(*json) : Value();
+    // Without a server the device's clock is the game's.
+    if (name == "getTime") answer.set("time", Clock::now());
+    return answer;
+}

@@ -1,0 +1,30 @@
+#pragma once
+
+#include "shell/Owner.h"
+
+#include <concepts>
+#include <functional>
+
+/// A callback for something that comes later. Given with a node, `{this, [this] { showHeroes(); }}`, it ends
+/// with that node; a function alone is called in any case.
+template<class... Arguments>
+class Listener {
+public:
+    Listener() = default;
+    template<std::invocable<Arguments...> Function>
+    Listener(Function function)
+        : function_(std::move(function)) {}
+    template<std::invocable<Arguments...> Function>
+    Listener(const Owner& owner, Function function)
+        : owner_(owner)
+        , function_(std::move(function)) {}
+
+    explicit operator bool() const { return function_ != nullptr; }
+    void operator()(Arguments... arguments) const {
+        if (function_ && owner_.present()) function_(arguments...);
+    }
+
+private:
+    Owner owner_ = Owner::program();
+    std::function<void(Arguments...)> function_;
+};

@@ -1,0 +1,259 @@
+#include "protocol/ProxyRequest.h"
+
+#include "engine/Cipher.h"
+#include "engine/Clock.h"
+#include "engine/Loop.h"
+#include "protocol/ManagerData.h"
+#include "protocol/ManagerRequestLogin.h"
+#include "protocol/RequestQueue.h"
+#include "shell/Doors.h"
+#include "shell/GameConfig.h"
+#include "shell/Global.h"
+#include "shell/ManagerScenes.h"
+#include "shell/ManagerUI.h"
+#include "shell/Session.h"
+#include "tables/Texts.h"
+
+#include <algorithm>
+
+namespace {
+
+enum Code : int64_t {
+    Accepted = 200,
+    SessionLost = 291,
+    LoggedInElsewhere = 292,
+    NewVersion = 319,
+    Unreadable = -1
+};
+
+/// What "beginGame" says of the account.
+enum RoleState : int64_t { NoRole = 1, RoleExists = 2, Barred = 3, Maintenance = 4 };
+
+/// Gives the server time to finish what it has begun.
+constexpr double Pause = 0.1;
+
+void toast(const std::string& text) {
+    Doors::open("Toast", text);
+}
+
+void returnLogin() {
+    Doors::open("returnLogin");
+}
+
+/// As forms do it: a blank becomes "+", a line feed two escapes.
+std::string urlencode(std::string_view text) {
+    constexpr std::string_view Digits = "0123456789ABCDEF";
+    std::string encoded;
+    auto escape = [&](unsigned char byte) {
+        encoded += '%';
+        encoded += Digits[byte >> 4];
+        encoded += Digits[byte & 15];
+    };
+    for (char byte : text) {
+        if (byte == '\n') escape('\r');
+        if (byte == ' ')
+            encoded += '+';
+        else if (isalnum(static_cast<unsigned char>(byte)) || byte == '.' || byte == '-' || byte == '_')
+            encoded += byte;
+        else
+            escape(static_cast<unsigned char>(byte));
+    }
+    return encoded;
+}
+
+std::string cookie() {
+    const std::string& session = gameConfig().session;
+    return session.empty() ? "" : "JSESSIONID=" + urlencode(session);
+}
+
+std::string encode(const Value& items) {
+    std::string json = items.json();
+    return GLOBAL_MSG_ENCODE ? Cipher::encipher(json, GLOBAL_MAGIC_CODE) : json;
+}
+
+/// One item for each request; absent for an answer that can't be read.
+Value decode(const std::string& body) {
+    Value answer;
+    if (!GLOBAL_MSG_ENCODE)
+        answer = Value::parse(body);
+    else if (auto json = Cipher::decipher(body, GLOBAL_MAGIC_CODE))
+        answer = Value::parse(*json);
+    if (answer.isList()) return answer;
+    // A server that refuses a batch as a whole may answer with one item alone.
+    return answer.isRecord() ? Value::list({answer}) : Value();
+}
+
+} // namespace
+
+struct Batch {
+    std::vector<Request> requests = {};
+    Listener<> listener = {};
+    Listener<int64_t> errorListener = {};
+    bool mask = true;
+    bool silent = false;
+    std::string url = {};
+    /// Goes out a second time because its session was lost.
+    bool resent = false;
+
+    bool has(std::string_view name) const {
+        return std::any_of(requests.begin(), requests.end(),
+                           [name](const Request& request) { return request.name() == name; });
+    }
+};
+
+namespace {
+
+using BatchRef = std::shared_ptr<Batch>;
+
+void send(const BatchRef& batch);
+
+void fail(const Batch& batch, int64_t code) {
+    if (batch.errorListener)
+        batch.errorListener(code);
+    else if (!batch.silent)
+        toast(errorText(code));
+}
+
+void offerAgain(const BatchRef& batch, const Http::Answer& answer) {
+    if (batch->silent) return;
+    Value why = answer.error ? Value::record({{"code", answer.error}})
+                             : Value::record({{"msg", text("DialogText", 5)}});
+    Doors::open("NetErrorDlg", why, [batch](const Value&) { send(batch); });
+}
+
+/// One silent login for all batches that were refused because the session had ended.
+struct ReBegin {
+    bool running = false;
+    std::vector<BatchRef> waiting;
+};
+
+std::vector<BatchRef> endReBegin() {
+    session<ReBegin>().running = false;
+    return std::exchange(session<ReBegin>().waiting, {});
+}
+
+/// Whoever waits for an answer must not wait for ever.
+void giveUp(int64_t code) {
+    for (const BatchRef& batch : endReBegin())
+        if (batch->errorListener) batch->errorListener(code);
+}
+
+void sendAgain() {
+    Clock::sleep(Pause);
+    for (const BatchRef& batch : endReBegin()) {
+        if (!batch->has("roleLogin")) batch->requests.insert(batch->requests.begin(), Request("roleLogin"));
+        batch->resent = true;
+        send(batch);
+    }
+}
+
+void takeRoleState() {
+    int64_t state = ManagerData::getCacheData("beginGame").data["state"].toInt();
+    if (state == RoleExists) return sendAgain();
+    giveUp(SessionLost);
+    if (state == NoRole)
+        ManagerScenes::switchScene("role");
+    else if (state == Barred)
+        toast(text("LoginText", 32));
+    else if (state == Maintenance)
+        toast(text("LoginText", 33));
+    else
+        toast(errorText(SessionLost));
+}
+
+void failReBegin(int64_t code) {
+    giveUp(code);
+    if (code == NewVersion) return toast(errorText(code));
+    Doors::open("NetErrorDlg", Value::record({{"msg", errorText(code)}}), [](const Value&) { returnLogin(); });
+}
+
+void reBeginGame(const BatchRef& batch) {
+    session<ReBegin>().waiting.push_back(batch);
+    if (std::exchange(session<ReBegin>().running, true)) return;
+    Clock::sleep(Pause);
+    ManagerRequestLogin::requestReBeginGame(takeRoleState, failReBegin);
+}
+
+void leaveToOtherDevice() {
+    endReBegin();
+    Doors::open("NetErrorDlg", Value::record({{"code", LoggedInElsewhere}}),
+                [](const Value&) { returnLogin(); });
+}
+
+/// Takes the answers in order. A rule that fails on one must not cost the player the others.
+void deal(const BatchRef& batch, const Value& answers) {
+    int login = Session::number();
+    bool accepted = true, sessionLost = false, elsewhere = false;
+    for (size_t i = 0; i < std::min(answers.size(), batch->requests.size()); ++i) {
+        int64_t code = answers[i]["code"].toInt();
+        if (code == Accepted)
+            Loop::guard([&] { batch->requests[i].dealData(answers[i]["response"]); });
+        else if (code == LoggedInElsewhere)
+            elsewhere = true;
+        else if (code == SessionLost && !batch->resent && !batch->has("beginGame"))
+            sessionLost = true;
+        else
+            fail(*batch, code);
+        accepted = accepted && code == Accepted;
+        if (login != Session::number()) return;
+    }
+    if (elsewhere) return leaveToOtherDevice();
+    if (sessionLost) return reBeginGame(batch);
+    if (accepted) batch->listener();
+}
+
+void take(const BatchRef& batch, const Http::Answer& answer) {
+    if (!answer.arrived()) return offerAgain(batch, answer);
+    if (answer.status != 200) return fail(*batch, answer.status);
+    Value answers = decode(answer.body);
+    if (!answers.isList()) return fail(*batch, Unreadable);
+    deal(batch, answers);
+}
+
+void takeCanned(const BatchRef& batch) {
+    for (Request& request : batch->requests) Loop::guard([&] { request.dealCanned(); });
+    batch->listener();
+}
+
+void send(const BatchRef& batch) {
+    if (batch->mask) ManagerUI::showShadow();
+    auto done = [batch, login = Session::number()](const Http::Answer& answer) {
+        if (batch->mask) ManagerUI::clearShadow();
+        if (login != Session::number()) return;
+        GLOBAL_NETWORK_ON ? take(batch, answer) : takeCanned(batch);
+    };
+    if (!GLOBAL_NETWORK_ON) return Loop::post([done] { done({}); });
+    Value items = Value::list();
+    for (const Request& request : batch->requests) items.push(request.pack());
+    RequestQueue::start({.url = batch->url.empty() ? gameConfig().URL : batch->url,
+                         .method = "POST",
+                         .body = encode(items),
+                         .headers = {"Content-Type:application/json;charset=UTF-8"},
+                         .cookie = cookie()},
+                        done);
+}
+
+} // namespace
+
+ProxyRequest::ProxyRequest(Listener<> listener, bool mask)
+    : batch_(std::make_shared<Batch>(Batch{.listener = std::move(listener), .mask = mask})) {}
+
+void ProxyRequest::addRequest(Request request) {
+    batch_->requests.push_back(std::move(request));
+}
+
+void ProxyRequest::registerErrorListener(Listener<int64_t> listener) {
+    batch_->errorListener = std::move(listener);
+}
+
+void ProxyRequest::setUrl(const std::string& url) {
+    batch_->url = url;
+}
+
+void ProxyRequest::setSilent() {
+    batch_->silent = true;
+}
+
+void ProxyRequest::sendRequest() {
+    send(batch_);
+}

@@ -1,0 +1,72 @@
+#include "protocol/Request.h"
+
+#include "protocol/Catalogue.h"
+#include "protocol/ManagerData.h"
+#include "protocol/OwnAnswers.h"
+#include "shell/NotificationData.h"
+
+#include <stdexcept>
+
+namespace {
+
+AnswerRules& rules() {
+    static AnswerRules all = ownAnswers();
+    return all;
+}
+
+} // namespace
+
+Request::Request(std::string_view name, std::initializer_list<Value> values)
+    : kind_(&Catalogue::find(name)) {
+    if (values.size() > kind_->parameters.size())
+        throw std::logic_error("Too many parameters for \"" + kind_->name + "\"");
+    auto parameter = kind_->parameters.begin();
+    for (const Value& value : values) param.set((parameter++)->name, value);
+}
+
+Request::Request(std::string_view name, const Value& record)
+    : param(record.isRecord() ? record : Value::record())
+    , kind_(&Catalogue::find(name)) {}
+
+const std::string& Request::name() const {
+    return kind_->name;
+}
+
+Value Request::pack() const {
+    Value item = Value::record({{"request", kind_->name}});
+    if (kind_->bare) return item;
+    Value sent = param.copy();
+    for (const RequestKind::Parameter& parameter : kind_->parameters) {
+        const Value& value = param[parameter.name];
+        if (parameter.form == Form::Aside) sent.set(parameter.name, {});
+        if (parameter.form == Form::Text && (value.isList() || value.isRecord()))
+            sent.set(parameter.name, value.json());
+    }
+    return item.set("param", sent);
+}
+
+void Request::dealData(const Value& answer) {
+    deal(answer, false);
+}
+
+void Request::dealCanned() {
+    deal(kind_->cannedAnswer(param), true);
+}
+
+void Request::deal(const Value& answer, bool canned) {
+    data = answer[kind_->member];
+    if (!data) data = answer.isRecord() ? answer : Value::record();
+    auto answered = ManagerData::keep(*this);
+    Listener<Request&> heard = std::exchange(listener, {});
+    auto rule = rules().find(kind_->name);
+    bool inert = canned && kind_->inertOffline;
+    if (!inert && rule != rules().end()) rule->second(*answered);
+    if (!canned && kind_->guide) NotificationData::notify(NewerRequestEvent);
+    heard(*answered);
+}
+
+void Request::onAnswer(std::string_view name, std::function<void(Request&)> apply) {
+    const std::string& known = Catalogue::find(name).name;
+    if (!rules().emplace(known, std::move(apply)).second)
+        throw std::logic_error("Two places apply the answers of \"" + known + "\"");
+}

@@ -1,0 +1,53 @@
+#include "protocol/RequestQueue.h"
+
+#include "engine/Clock.h"
+#include "engine/Loop.h"
+#include "shell/ManagerTimer.h"
+#include "shell/Session.h"
+
+#include <deque>
+
+namespace {
+
+struct Exchange {
+    Http::Request request;
+    std::function<void(const Http::Answer&)> done;
+};
+
+/// What waits ends with the login.
+struct Waiting {
+    std::deque<Exchange> exchanges;
+    bool watched = false;
+};
+
+std::optional<int64_t> lastStart;
+
+/// A clock that was set back counts as later too: nothing may wait for the old time to come again.
+bool mayStart() {
+    return !ManagerTimer::isStart() || lastStart != Clock::now();
+}
+
+void startNow(const Exchange& exchange) {
+    lastStart = Clock::now();
+    if (Http::send(exchange.request, exchange.done)) return;
+    Loop::post([done = exchange.done] { done({.error = Http::NotConnected, .message = "no address"}); });
+}
+
+void releaseOne() {
+    auto& exchanges = session<Waiting>().exchanges;
+    if (exchanges.empty() || !mayStart()) return;
+    Exchange next = std::move(exchanges.front());
+    exchanges.pop_front();
+    startNow(next);
+}
+
+} // namespace
+
+void RequestQueue::start(Http::Request request, std::function<void(const Http::Answer&)> done) {
+    Exchange exchange{std::move(request), std::move(done)};
+    if (mayStart()) return startNow(exchange);
+    auto& waiting = session<Waiting>();
+    waiting.exchanges.push_back(std::move(exchange));
+    if (std::exchange(waiting.watched, true)) return;
+    ManagerTimer::addTickListener(Owner::login(), [](int64_t) { releaseOne(); });
+}

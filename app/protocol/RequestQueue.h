@@ -1,0 +1,12 @@
+#pragma once
+
+#include "engine/Http.h"
+
+/// Spaces the exchanges of a running game, so that a busy player doesn't flood the server: one a second starts.
+namespace RequestQueue {
+
+/// Starts an exchange at once when none started within this second of the device's clock, else a second or more
+/// later, in order. The answer comes between two steps of the loop.
+void start(Http::Request exchange, std::function<void(const Http::Answer&)> done);
+
+} // namespace RequestQueue
