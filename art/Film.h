@@ -1,6 +1,6 @@
 #pragma once
 #include <string>
 
-// Shows an animation as a strip of pictures, to judge it without the game: one row a movement. `base` is the
-// set's name without an ending.
-void film(const std::string& base, const std::string& target, int pictures = 10);
+// Shows animations as strips of pictures, to judge them without the game: one row a movement. `pattern` names
+// the sets by a shell pattern, and after a colon the movements: "image/animation/hero/guan*:attack".
+void film(const std::string& folder, const std::string& pattern, const std::string& target, int pictures = 10);

@@ -385,8 +385,7 @@ void cape(Pen& p, const Hero& h) {
     bool worn = (h.dress.style == "armour" || h.dress.style == "mantle") && h.bearing == "proud" && !h.lady();
     if (!worn) return;
     Colour colour = h.dress.style == "mantle" ? dye(h.dress.main) : dye(h.hat.trim);
-    if (h.name == "zhaoyun" || h.name == "machao")
-        colour = h.name == "machao" ? dye("vermilion") : dye("white");
+    if (h.name == "zhaoyun" || h.name == "machao") colour = h.name == "machao" ? dye("vermilion") : dye("snow");
     Path cloth = Path().spline(
         {{-6, -3}, {7, -3}, {5, 20}, {4, 48}, {0, 70}, {-12, 74}, {-27, 69}, {-24, 44}, {-13, 18}}, true);
     p.hide(cloth, colour, 1.2);
@@ -436,17 +435,17 @@ Build build(const Hero& h) {
     if (h.beast()) {
         bool bear = h.face.shape == "bear";
         b.fourLegs = true, b.thigh = 18, b.shin = 15, b.torso = 50, b.arm = 17, b.fore = 16, b.head = 0.62;
-        b.width = bear ? 1.22 : 1, b.size = bear ? 1.22 : 1.12;
+        b.width = bear ? 1.22 : 1, b.size = bear ? 1.3 : 1.2;
         return b;
     }
     if (h.cart()) {
-        b.wheels = true;
+        b.wheels = true, b.size = 1;
         return b;
     }
     if (h.lady()) b.width = 0.86, b.head = 0.48, b.arm = 15, b.fore = 16;
     if (h.build == "slim" && !h.lady()) b.width = 0.92;
     if (h.build == "stout") b.width = 1.32, b.arm = 17, b.head = 0.52;
-    if (h.build == "huge") b.width = 1.3, b.arm = 18, b.fore = 18, b.head = 0.5, b.size = 1.1;
+    if (h.build == "huge") b.width = 1.3, b.arm = 18, b.fore = 18, b.head = 0.5, b.size = 1.2;
     return b;
 }
 
@@ -515,6 +514,7 @@ Places place(const Build& b, const Pose& q) {
     double f = leg(2.5 * w, q.farFootX, q.farFootY, q.farFootTurn, FarLeg, FarShin, FarFoot);
     at[SkirtFront] = {hip.x, hip.y, std::min({n, f, 0.0}) * 0.55};
     at[SkirtBack] = {hip.x, hip.y, std::max({n, f, 0.0}) * 0.55};
+    if (!b.fourLegs) at[Cape].turn += q.turn * 0.28; // it does not sink into the ground with its wearer
     if (q.turn != 0)
         for (Place& place : at) {
             Point t = turned({place.x - hip.x, place.y - hip.y}, q.turn);

@@ -39,7 +39,7 @@ Joint parent(Joint joint); // Hip has itself
 
 // Lengths between the joints.
 struct Build {
-    double thigh = 22, shin = 21, foot = 5, torso = 36, arm = 16, fore = 17, head = 0.5, width = 1, size = 1;
+    double thigh = 22, shin = 21, foot = 5, torso = 36, arm = 16, fore = 17, head = 0.5, width = 1, size = 1.1;
     bool fourLegs =
         false; // the trunk lies, the hands are forefeet, the cape is the tail, the beard the lower jaw
     bool wheels = false; // a cart: its beam is the head, arms are wheels

@@ -93,7 +93,7 @@ const Family figures(__FILE__, [](Jobs& jobs) {
             "image/npc/npc_" + h.name, 160, 170,
             [h](Canvas& c) {
                 c.move(80, 168);
-                c.scale(0.96, 0.96);
+                c.scale(0.88, 0.88);
                 body::draw(c, h, stance(h));
             },
             h.line);

@@ -7,17 +7,17 @@
 
 Colour dye(const std::string& name) {
     static const std::map<std::string, Colour> dyes = {
-        {"amber", rgb(0xe39a2e)},   {"vermilion", rgb(0xcf3a22)}, {"jade", rgb(0x3f9a5f)},
-        {"indigo", rgb(0x2f5aa0)},  {"gold", rgb(0xeeb73c)},      {"black", rgb(0x3a2f38)},
-        {"white", rgb(0xf3ead6)},   {"silver", rgb(0xc3cfd6)},    {"grey", rgb(0x8d8a88)},
-        {"plum", rgb(0x7d3a78)},    {"rose", rgb(0xe87f8e)},      {"brown", rgb(0x8a5130)},
-        {"teal", rgb(0x2b8c8c)},    {"sky", rgb(0x7fb9dd)},       {"ochre", rgb(0xd9a93a)},
-        {"crimson", rgb(0x9c1f2b)}, {"moss", rgb(0x6f8a3a)},      {"violet", rgb(0x8d6cc0)},
-        {"pale", rgb(0xf8e0b6)},    {"fair", rgb(0xf4cd98)},      {"warm", rgb(0xe8ad70)},
-        {"tan", rgb(0xc98649)},     {"red", rgb(0xcc4a2c)},       {"dark", rgb(0x7c4a38)},
-        {"ghost", rgb(0xa9cfae)},   {"wood", rgb(0xc58a4a)},      {"straw", rgb(0xd8b867)},
-        {"bronze", rgb(0xb9823b)},  {"iron", rgb(0x6d7680)},      {"orange", rgb(0xee7d2b)},
-        {"umber", rgb(0x5b3524)},
+        {"amber", rgb(0xe39a2e)},  {"vermilion", rgb(0xcf3a22)}, {"jade", rgb(0x3f9a5f)},
+        {"indigo", rgb(0x2f5aa0)}, {"gold", rgb(0xeeb73c)},      {"black", rgb(0x3a2f38)},
+        {"white", rgb(0xf3ead6)},  {"snow", rgb(0xeaf0f4)},      {"silver", rgb(0xc3cfd6)},
+        {"grey", rgb(0x8d8a88)},   {"plum", rgb(0x7d3a78)},      {"rose", rgb(0xe87f8e)},
+        {"brown", rgb(0x8a5130)},  {"teal", rgb(0x2b8c8c)},      {"sky", rgb(0x7fb9dd)},
+        {"ochre", rgb(0xd9a93a)},  {"crimson", rgb(0x9c1f2b)},   {"moss", rgb(0x6f8a3a)},
+        {"violet", rgb(0x8d6cc0)}, {"pale", rgb(0xf8e0b6)},      {"fair", rgb(0xf4cd98)},
+        {"warm", rgb(0xe8ad70)},   {"tan", rgb(0xc98649)},       {"red", rgb(0xcc4a2c)},
+        {"dark", rgb(0x7c4a38)},   {"ghost", rgb(0xa9cfae)},     {"wood", rgb(0xc58a4a)},
+        {"straw", rgb(0xd8b867)},  {"bronze", rgb(0xb9823b)},    {"iron", rgb(0x6d7680)},
+        {"orange", rgb(0xee7d2b)}, {"umber", rgb(0x5b3524)},
     };
     auto found = dyes.find(name);
     if (found == dyes.end()) throw std::runtime_error("no such colour: " + name);
@@ -27,15 +27,17 @@ Colour dye(const std::string& name) {
 void Pen::hide(const Path& path, Colour colour, double contour) {
     Box b = path.bounds();
     double size = std::max(b.w, b.h);
+    bool pale = std::min({colour.r, colour.g, colour.b}) > 0.72;
     c.fill(path, Paint::hide(colour, b.x * 3 + 40, b.y * 3 + 90));
     // The lamp stands behind the middle; hide is thicker and darker towards its edges.
     c.push();
     c.clip(path);
     Point lamp{b.x + b.w * 0.52, b.y + b.h * 0.4};
-    Colour glow = colour.mix(Lamp, 0.55);
+    Colour glow = colour.mix(pale ? rgb(0xfffdf4) : Lamp, 0.55);
     c.fill(Path().rect(b.x, b.y, b.w, b.h),
            Paint::radial(lamp, size * 0.62, {{0, glow.with(0.62)}, {0.6, glow.with(0.2)}, {1, glow.with(0)}}));
-    Colour edge = colour.darker(0.55).mix(rgb(0x501408), 0.3);
+    Colour edge =
+        pale ? colour.darker(0.42).mix(rgb(0x3d5578), 0.3) : colour.darker(0.55).mix(rgb(0x501408), 0.3);
     c.stroke(path, edge.with(0.28), contour * 5.5);
     c.stroke(path, edge.with(0.34), contour * 3.4);
     c.pop();

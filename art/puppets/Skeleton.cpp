@@ -52,7 +52,8 @@ void swing(std::vector<Places>& path, bool loop, const Places& rest, bool beast)
                 const Places& before = path[i > 0 ? i - 1 : loop ? n - 2 : 0];
                 carried += ((now[s.joint].x - before[s.joint].x) - carried) * 0.3;
                 double target = now[s.joint].turn + std::clamp(carried * s.drag, -38.0, 38.0);
-                speed += (target - angle) * s.pull - speed * s.loss;
+                bool lying = std::abs(now[Hip].turn) > 40; // the ground holds cloth fast
+                speed += (target - angle) * s.pull - speed * (lying ? s.loss * 2.6 : s.loss);
                 angle += speed;
                 turns[i] = angle;
                 if (loop && i == n - 1) angle = turns[i]; // the last frame is the first again
@@ -104,14 +105,18 @@ void light(Canvas& c, const std::string& name, const Hero& h) {
                       .mix(dye(h.hat.trim), 0.35);
     Colour warm = tone.mix(Lamp, 0.45);
     if (name == "aura") {
-        for (int i = 0; i < 9; i++) {
-            double x = (i - 4) * 9, tall = 118 - std::abs(i - 4) * 17;
-            c.fill(Path().spline(
-                       {{x - 8, 0}, {x - 6, -tall * 0.5}, {x, -tall}, {x + 6, -tall * 0.5}, {x + 8, 0}, {x, 4}},
-                       true),
-                   Paint::vertical(-tall, 0, tone.with(0), tone.with(0.4)));
+        for (int i = 0; i < 13; i++) {
+            double x = (i - 6) * 7, tall = (135 - std::abs(i - 6) * 12) * (i % 2 ? 0.8 : 1);
+            c.fill(Path().ellipse(x, -tall * 0.45, 5, tall * 0.5),
+                   Paint::linear({0, -tall}, {0, 0},
+                                 {{0, tone.with(0)}, {0.7, warm.with(0.42)}, {1, tone.with(0)}}));
         }
-        c.blur(6);
+        c.push();
+        c.scale(1, 0.3);
+        c.fill(Path().circle(0, -8, 62),
+               Paint::radial({0, -8}, 62, {{0, warm.with(0.7)}, {0.6, tone.with(0.3)}, {1, tone.with(0)}}));
+        c.pop();
+        c.blur(5);
     } else if (name == "ring") {
         c.stroke(Path().circle(0, 0, 42), tone.with(0.8), 7);
         c.blur(7);

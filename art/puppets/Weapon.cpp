@@ -153,7 +153,7 @@ void draw(Pen& p, const std::string& n, const Hero& h) {
     } else if (n == "spear" || n == "shortspear") {
         bool small = n == "shortspear";
         double top = small ? -44 : -74;
-        shaft(p, top, small ? 26 : 58, h.dress.main == "white" ? dye("silver") : dye("umber").lighter(0.12),
+        shaft(p, top, small ? 26 : 58, h.dress.main == "snow" ? dye("silver") : dye("umber").lighter(0.12),
               2.8);
         p.metal(Path().spline({{-2, 0}, {-4.6, -9}, {0, -27}, {4.6, -9}, {2, 0}}, true).moved(0, top + 1),
                 steel, 1);
