@@ -1,0 +1,7 @@
+#include "kit/Place.h"
+
+#include "shell/Global.h"
+
+std::string commonImage(std::string_view name) {
+    return name.starts_with("image/") ? std::string(name) : IMAGE_COMMON + std::string(name);
+}

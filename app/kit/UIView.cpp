@@ -1,0 +1,71 @@
+#include "kit/UIView.h"
+
+#include "engine/Loop.h"
+#include "engine/Screen.h"
+#include "engine/Sprite.h"
+#include "kit/Place.h"
+#include "kit/buttons/MenuButton.h"
+#include "shell/Doors.h"
+#include "shell/Global.h"
+#include "shell/ManagerUI.h"
+#include "shell/UIDirector.h"
+
+UIView::UIView(std::string_view name, const std::string& background)
+    : name_(name) {
+    setSize(Screen::size());
+    Vec2 middle = middleOf(this);
+    background_ = place(add<Sprite>(background), middle);
+    panel_ = place(add<Sprite>(commonImage("ui_panel.png")), middle - Vec2{0, 40});
+    returnButton_ = add<MenuButton>("btn_return", [this] { onReturnCallback(); });
+    returnButton_->setSound("ui_page_change");
+    Size button = returnButton_->size();
+    returnButton_->setPosition(GAME_ORIGIANL_X + 10 + button.width / 2,
+                               GAME_ORIGIANL_Y + GAME_SIZE_HEIGHT - 5 - button.height / 2);
+}
+
+UIView* UIView::top(std::string_view name) {
+    auto* view = dynamic_cast<UIView*>(UIDirector::getTopUI());
+    return view && view->name_ == name ? view : nullptr;
+}
+
+void UIView::onReturnCallback() {
+    UIDirector::pop();
+}
+
+void UIView::removePanel() {
+    if (panel_) panel_->remove();
+    panel_ = titlePlate_ = nullptr;
+}
+
+void UIView::setTitle(const std::string& picture) {
+    if (!panel_) return;
+    if (!titlePlate_) {
+        titlePlate_ = panel_->add<Sprite>(commonImage("ui_title_bg_1.png"));
+        titlePlate_->setPosition(panel_->size().width / 2, panel_->size().height - 15);
+    }
+    titlePlate_->removeAllChildren();
+    place(titlePlate_->add<Sprite>(picture), middleOf(titlePlate_));
+}
+
+void UIView::addTitleView(int z) {
+    if (!titleView_) addBar(ManagerUI::createTitleView(), z);
+}
+
+void UIView::addShopTitleView(int shopKind, int z) {
+    if (titleView_) return;
+    Ref<Node> bar = Doors::make("ShopTitleView", shopKind);
+    if (!bar) return;
+    double top = GAME_ORIGIANL_Y + GAME_SIZE_HEIGHT;
+    bar->setPosition(Screen::size().width / 2 + 70, top - 5 - bar->size().height / 2);
+    addBar(bar, z);
+}
+
+void UIView::addBar(Ref<Node> bar, int z) {
+    titleView_ = bar.get();
+    addChild(bar, z);
+}
+
+void UIView::onExit() {
+    // Once the pictures of this screen have gone too.
+    Loop::post(ManagerUI::clearImageCache);
+}

@@ -1,0 +1,64 @@
+#pragma once
+
+#include "engine/Node.h"
+
+#include <string>
+#include <string_view>
+
+class MenuButton;
+
+/// The base of every screen: a picture that fills the window, the central panel that carries the content, the
+/// return button, and on request a title and the bar of coins, ingots and power.
+///
+///     FameView::FameView()
+///         : UIView("FameView") {
+///         setTitle("image/title/ui/title_fame.png");
+///         addTitleView();
+///         auto* list = getPanel()->add<GridList>(Rect{40, 30, 920, 430}, 1, 110,
+///                                                [this](Node* card, size_t i) { draw(card, i); });
+///         list->fill(lords_.size());
+///         NotificationData::bindUpdate(this, PraiseFameEvent, [list] { list->refill(list->count()); });
+///     }
+///
+///     UIDirector::pushUI(make<FameView>(), UIDirector::UI_LEVEL_MIN);
+///
+/// What is bound to the screen ends with it. When a screen above it closes, it gets the event "onUIFront".
+class UIView : public Node {
+public:
+    /// Others know the screen by its name: `UIView::top("TreasureView")`.
+    explicit UIView(std::string_view name, const std::string& background = "image/scene/bg_general.jpg");
+    const std::string& name() const { return name_; }
+    /// The top screen, if it is the one of that name.
+    static UIView* top(std::string_view name);
+
+protected:
+    /// Leads back to the screen beneath.
+    virtual void onReturnCallback();
+
+    Node* getBg() const { return background_; }
+    /// Nothing once it was removed.
+    Node* getPanel() const { return panel_; }
+    /// For screens that fill the window with a picture of their own.
+    void removePanel();
+    /// A title picture on the plate at the panel's upper edge; replaces the one before.
+    void setTitle(const std::string& picture);
+    Node* getTitleBg() const { return titlePlate_; }
+    MenuButton* getReturnButton() const { return returnButton_; }
+
+    /// The bar of coins, ingots and power; once.
+    void addTitleView(int z = 0);
+    /// The bar of another currency, for a shop of that kind.
+    void addShopTitleView(int shopKind, int z = 0);
+
+    void onExit() override;
+
+private:
+    void addBar(Ref<Node> bar, int z);
+
+    std::string name_;
+    Node* background_;
+    Node* panel_;
+    Node* titlePlate_ = nullptr;
+    Node* titleView_ = nullptr;
+    MenuButton* returnButton_;
+};

@@ -1,0 +1,51 @@
+#include "kit/buttons/Button.h"
+
+#include "kit/lists/Cell.h"
+#include "shell/ManagerSound.h"
+
+Button::Button(Tapped tapped)
+    : tapped_(std::move(tapped)) {
+    setAnchor({0.5, 0.5});
+    setCascadeColor(true);
+    setCascadeOpacity(true);
+    onTouch([this](const Touch& touch) { return !cell_ && take(touch); });
+}
+
+void Button::onEnter() {
+    cell_ = {};
+    for (Node* above = parent(); above && !cell_; above = above->parent()) cell_ = dynamic_cast<Cell*>(above);
+    if (cell_) cell_->adopt(this);
+}
+
+void Button::dropCallbacks() {
+    tapped_ = {};
+    Node::dropCallbacks();
+}
+
+void Button::setEnabled(bool enabled) {
+    enabled_ = enabled;
+    if (!enabled && std::exchange(pressed_, false)) onReleased({});
+}
+
+bool Button::take(const Touch& touch) {
+    if (!visible() || !enabled_) return false;
+    if (touch.phase == TouchPhase::Began) {
+        pressed_ = true;
+        onPressed(touch.point);
+        return true;
+    }
+    if (!pressed_) return false;
+    if (touch.phase == TouchPhase::Moved) {
+        onMoved(touch.point);
+        return true;
+    }
+    pressed_ = false;
+    onReleased(touch.point);
+    if (touch.phase == TouchPhase::Ended && covers(touch.point)) tap();
+    return true;
+}
+
+void Button::tap() {
+    ManagerSound::playSound(sound_);
+    if (auto tapped = tapped_) tapped();
+}

@@ -1,0 +1,112 @@
+#include "kit/buttons/MenuButton.h"
+
+#include "engine/Files.h"
+#include "engine/Label.h"
+#include "engine/NinePatch.h"
+#include "engine/Sprite.h"
+#include "kit/Place.h"
+#include "shell/Global.h"
+
+namespace {
+
+constexpr Color DarkLabel = {92, 40, 16};
+constexpr Color BrightLabel = {251, 250, 246};
+constexpr int DisabledLabelOpacity = 150;
+/// The one family of gold; the others are dark lacquer.
+constexpr const char* GoldFamily = "btn_13";
+
+Ref<Node> picture(const std::string& file, Size size) {
+    if (size == Size()) return make<Sprite>(file);
+    return make<NinePatch>(file, size);
+}
+
+Ref<Node> pictureIfAny(const std::string& file, Size size) {
+    return Files::exists(file) ? picture(file, size) : Ref<Node>();
+}
+
+} // namespace
+
+ButtonLook::ButtonLook(Ref<Node> normal, Ref<Node> selected, Ref<Node> disabled)
+    : normal(std::move(normal))
+    , selected(std::move(selected))
+    , disabled(std::move(disabled)) {}
+
+ButtonLook::ButtonLook(const char* family)
+    : ButtonLook(std::string(family)) {}
+
+ButtonLook::ButtonLook(const std::string& family)
+    : ButtonLook(family, Size()) {}
+
+ButtonLook::ButtonLook(const std::string& family, Size size) {
+    bright = family == GoldFamily;
+    std::string path = commonImage(family);
+    if (path.ends_with(".png") || path.ends_with(".jpg")) {
+        normal = picture(path, size);
+        return;
+    }
+    normal = picture(path + "_normal.png", size);
+    selected = pictureIfAny(path + "_selected.png", size);
+    disabled = pictureIfAny(path + "_disabled.png", size);
+}
+
+MenuButton::MenuButton(ButtonLook look, Tapped tapped, std::string_view label, std::optional<Color> labelColor)
+    : Button(std::move(tapped))
+    , look_(Ref<Node>()) {
+    if (look.normal)
+        setSize({look.normal->size().width * look.normal->scaleX(),
+                 look.normal->size().height * look.normal->scaleY()});
+    setLook(std::move(look));
+    if (!label.empty()) setLabel(label, labelColor);
+}
+
+void MenuButton::setLook(ButtonLook look) {
+    for (const Ref<Node>& old : {look_.normal, look_.selected, look_.disabled})
+        if (old) old->remove();
+    look_ = std::move(look);
+    for (const Ref<Node>& picture : {look_.normal, look_.selected, look_.disabled}) {
+        if (!picture) continue;
+        addChild(picture);
+        place(picture.get(), middleOf(this), Center);
+    }
+    if (label_) label_->setZ(1);
+    showResting();
+}
+
+void MenuButton::setLabel(std::string_view text, std::optional<Color> color) {
+    if (label_) return label_->setText(text);
+    label_ = add<Label>(text, FONTS_SIZE_BIG, color.value_or(look_.bright ? DarkLabel : BrightLabel));
+    // The pictures have a foot of shadow.
+    label_->setPosition(middleOf(this) + Vec2{0, 1});
+    showResting();
+}
+
+void MenuButton::setEnabled(bool enabled) {
+    Button::setEnabled(enabled);
+    showResting();
+}
+
+void MenuButton::show(const Ref<Node>& picture) {
+    for (const Ref<Node>& each : {look_.normal, look_.selected, look_.disabled})
+        if (each) each->setVisible(each == picture);
+}
+
+void MenuButton::showResting() {
+    bool greyed = !isEnabled() && look_.disabled;
+    show(greyed ? look_.disabled : look_.normal);
+    if (label_) label_->setOpacity(greyed ? DisabledLabelOpacity : 255);
+}
+
+void MenuButton::onPressed(Vec2) {
+    show(look_.selected ? look_.selected : look_.normal);
+}
+
+void MenuButton::onMoved(Vec2 point) {
+    if (covers(point))
+        onPressed(point);
+    else
+        showResting();
+}
+
+void MenuButton::onReleased(Vec2) {
+    showResting();
+}

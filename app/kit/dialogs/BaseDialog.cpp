@@ -1,0 +1,76 @@
+#include "kit/dialogs/BaseDialog.h"
+
+#include "engine/NinePatch.h"
+#include "engine/Screen.h"
+#include "engine/Sprite.h"
+#include "kit/Place.h"
+#include "kit/buttons/ScaleButton.h"
+#include "shell/Global.h"
+
+#include <map>
+
+namespace {
+
+constexpr const char* WideDialog = "dlg_bg_11.png";
+constexpr double Below = 20; // of the window's middle
+constexpr double BelowSliding = 40;
+
+Dialog::Enter enterOf(const std::string& picture) {
+    static const std::map<std::string, Dialog::Enter> enters = {
+        {"dlg_bg_1.png", Dialog::Scale},
+        {"dlg_bg_2.png", Dialog::Scale},
+        {"dlg_bg_3.png", Dialog::Scale},
+        {"dlg_bg_5.png", Dialog::Scale},
+        {"dlg_bg_9.png", Dialog::Scale},
+        {WideDialog, Dialog::Scale},
+        {"dlg_bg_4.png", Dialog::Up},
+        {"dlg_bg_12.png", Dialog::Right},
+        {"tower/stage_info_bg.png", Dialog::Left},
+    };
+    auto found = enters.find(picture);
+    return found == enters.end() ? Dialog::None : found->second;
+}
+
+Ref<Node> background(const std::string& picture, Size size) {
+    if (picture.empty()) return make<Node>();
+    if (size != Size()) return make<NinePatch>(commonImage(picture), size);
+    auto sprite = make<Sprite>(commonImage(picture));
+    return sprite->empty() ? make<Sprite>(commonImage("dlg_bg_1.png")) : sprite;
+}
+
+/// Those that slide in start just out of sight.
+Vec2 startOf(Dialog::Enter enter, Size size) {
+    Vec2 middle = {Screen::size().width / 2, Screen::size().height / 2};
+    switch (enter) {
+    case Dialog::Up: return {middle.x, -size.height / 2};
+    case Dialog::Right: return {-size.width / 2, middle.y - BelowSliding};
+    case Dialog::Left: return {GAME_ORIGIANL_X + GAME_SIZE_WIDTH + size.width / 2, middle.y - BelowSliding};
+    default: return {middle.x, middle.y - Below};
+    }
+}
+
+} // namespace
+
+BaseDialog::BaseDialog(const std::string& picture, const DialogLook& look)
+    : BaseDialog(picture, look, background(picture, look.size), look.enter.value_or(enterOf(picture))) {}
+
+BaseDialog::BaseDialog(const std::string& picture, const DialogLook& look, Ref<Node> background, Enter enter)
+    : Dialog(look.alpha, background, look.position.value_or(startOf(enter, background->size())), enter)
+    , picture_(picture) {}
+
+void BaseDialog::hasCloseButton(std::function<void()> closed) {
+    if (closeButton_) return;
+    Size size = bg()->size();
+    closeButton_ = bg()->add<ScaleButton>("btn_close.png", [this, closed] { startCloseDialog(closed); });
+    closeButton_->setSound("ui_cancel_return");
+    closeButton_->setZ(10);
+    Size own = closeButton_->size();
+    closeButton_->setPosition(picture_ == WideDialog
+                                  ? Vec2{size.width - 50 - own.width / 2, size.height - 10 - own.height / 2}
+                                  : Vec2{size.width - 35, size.height - 40});
+}
+
+void BaseDialog::setTitle(const std::string& picture) {
+    if (picture_ != WideDialog) return;
+    place(bg()->add<Sprite>(picture), {bg()->size().width / 2, bg()->size().height - 20}, Top);
+}

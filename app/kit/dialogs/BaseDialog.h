@@ -1,0 +1,51 @@
+#pragma once
+
+#include "kit/dialogs/Dialog.h"
+
+#include <optional>
+#include <string>
+
+class ScaleButton;
+
+/// What a dialog may choose besides its picture.
+struct DialogLook {
+    /// Stretches the background picture.
+    Size size = {};
+    /// 0 leaves the screen as bright as it is.
+    int alpha = 150;
+    /// Where the background stands; by default it suits the movement.
+    std::optional<Vec2> position = {};
+    /// By default the movement that belongs to the picture: a sheet rises, a panel slides in, a box pops up.
+    std::optional<Dialog::Enter> enter = {};
+};
+
+/// A dialog on a picture. Derive from it, put the content on `bg()`, open it:
+///
+///     SellDlg::SellDlg(int64_t itemId)
+///         : BaseDialog("dlg_bg_3.png") {
+///         double middle = bg()->size().width / 2;
+///         place(bg()->add<Label>(text("BagText", 20), FONTS_SIZE_BIG), {middle, 300});
+///         place(bg()->add<MenuButton>("btn_2", [this, itemId] { sell(itemId); }, text("BagText", 1)), {middle,
+///         70}); hasCloseButton(); closeOutside();
+///     }
+///
+///     make<SellDlg>(itemId)->open();
+class BaseDialog : public Dialog {
+public:
+    /// The picture lies among the common ones. An empty name gives a background that isn't seen.
+    explicit BaseDialog(const std::string& picture, const DialogLook& look = {});
+
+protected:
+    /// A button in the upper right corner that closes the dialog, then calls `closed`. A second call changes
+    /// nothing.
+    void hasCloseButton(std::function<void()> closed = {});
+    ScaleButton* getCloseButton() const { return closeButton_; }
+    /// A title picture at the head of the wide dialog "dlg_bg_11.png"; others have no place for one.
+    void setTitle(const std::string& picture);
+
+private:
+    BaseDialog(const std::string& picture, const DialogLook& look, Ref<Node> background, Enter enter);
+
+    std::string picture_;
+    ScaleButton* closeButton_ = nullptr;
+};

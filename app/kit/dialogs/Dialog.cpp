@@ -1,0 +1,110 @@
+#include "kit/dialogs/Dialog.h"
+
+#include "engine/ColorLayer.h"
+#include "engine/Loop.h"
+#include "engine/Scene.h"
+#include "engine/Screen.h"
+#include "shell/Global.h"
+
+namespace {
+
+void disableTouch(Node* node) {
+    node->setTouchEnabled(false);
+    for (const Ref<Node>& child : node->children()) disableTouch(child.get());
+}
+
+} // namespace
+
+Dialog::Dialog(int alpha, Ref<Node> background, Vec2 position, Enter enter)
+    : background_(background.get())
+    , enter_(enter) {
+    setSize(Screen::size());
+    setZ(Z);
+    setCascadeColor(true);
+    setCascadeOpacity(true);
+    add<ColorLayer>(Color{0, 0, 0}, alpha)->setZ(-1);
+    background->setCascadeColor(true);
+    background->setCascadeOpacity(true);
+    background->setPosition(position);
+    addChild(background);
+    onTouch([this](const Touch& touch) {
+        if (touch.phase == TouchPhase::Ended && closesOutside_ && !background_->covers(touch.point))
+            startCloseDialog(whenOutside_);
+        return true;
+    });
+}
+
+void Dialog::open() {
+    if (Scene* scene = Scene::running()) scene->addChild(this, z());
+}
+
+void Dialog::closeOutside(std::function<void()> closed) {
+    closesOutside_ = true;
+    whenOutside_ = std::move(closed);
+}
+
+void Dialog::onEnter() {
+    Vec2 at = background_->position();
+    Size size = background_->size();
+    double scaleX = background_->scaleX(), scaleY = background_->scaleY();
+    auto arrive = [this](Action movement) {
+        background_->run(sequence({movement, call([this] { onShowEnd(); })}));
+    };
+    switch (enter_) {
+    case None: onShowEnd(); break;
+    case Shake:
+        background_->setScale(0.1);
+        arrive(scaleTo(0.3, scaleX, scaleY, Ease::BounceOut));
+        break;
+    case Scale:
+        background_->setScale(0.3);
+        arrive(scaleTo(0.25, scaleX, scaleY, Ease::BackOut));
+        break;
+    case Up: arrive(moveTo(0.25, {at.x, GAME_ORIGIANL_Y + size.height / 2}, Ease::BackOut)); break;
+    case Left:
+        arrive(moveTo(0.3, {GAME_ORIGIANL_X + GAME_SIZE_WIDTH - size.width / 2, at.y}, Ease::BackOut));
+        break;
+    // Whoever draws it out of the edge says when it is there.
+    case Right: break;
+    }
+}
+
+void Dialog::startCloseDialog(std::function<void()> closed) {
+    whenClosed_ = std::move(closed);
+    if (closing_) return;
+    closing_ = true;
+    disableTouch(this);
+    leave();
+}
+
+void Dialog::leave() {
+    Size size = background_->size();
+    auto depart = [this](std::vector<Action> movement) {
+        movement.push_back(call([this] { close(); }));
+        background_->stopAllActions();
+        background_->run(sequence(std::move(movement)));
+    };
+    switch (enter_) {
+    case None: close(); break;
+    case Shake:
+    case Scale:
+        depart({scaleTo(0.2, 0.2, Ease::BackIn), call([this] { setVisible(false); }), delay(0.04)});
+        break;
+    case Up: depart({moveBy(0.25, {0, -size.height}, Ease::BackIn)}); break;
+    case Right: depart({moveBy(0.15, {-size.width, 0})}); break;
+    case Left: depart({moveBy(0.25, {size.width, 0}, Ease::BackIn)}); break;
+    }
+}
+
+void Dialog::close() {
+    if (closed_) return;
+    closing_ = closed_ = true;
+    // Called while the dialog still stands: it may ask it for things, or even close it again.
+    if (auto closed = std::exchange(whenClosed_, {})) Loop::guard(closed);
+    remove();
+}
+
+void Dialog::dropCallbacks() {
+    whenOutside_ = whenClosed_ = {};
+    Node::dropCallbacks();
+}

@@ -1,0 +1,50 @@
+#pragma once
+
+#include "engine/Node.h"
+
+#include <functional>
+
+/// The base of everything that opens over a screen: dims it, takes every touch while open, comes in and leaves
+/// with a movement of its background, which carries all of its content. Most dialogs build on `BaseDialog`,
+/// whose background is a picture.
+class Dialog : public Node {
+public:
+    enum Enter { None, Shake, Scale, Up, Right, Left };
+    static constexpr int Z = 10000;
+
+    /// `alpha` is how much the screen darkens, 0 to 255. The background stands at `position` in the window.
+    Dialog(int alpha, Ref<Node> background, Vec2 position, Enter enter = None);
+
+    /// Over the running scene, where most dialogs go: `make<SellDlg>(item)->open();`
+    void open();
+    /// Leaves with its movement. `closed` runs once, when the dialog is about to go; a later call replaces it,
+    /// so closing twice is safe.
+    void startCloseDialog(std::function<void()> closed = {});
+    /// Goes at once.
+    void close();
+    bool closing() const { return closing_; }
+
+protected:
+    /// The node that everything on the dialog hangs on.
+    Node* bg() const { return background_; }
+    /// A press that ends beside the background closes the dialog, then calls `closed`.
+    void closeOutside(std::function<void()> closed = {});
+    void keepOutside() { closesOutside_ = false; }
+
+    /// The movement is over: time for requests, timers and what the eye should follow.
+    virtual void onShowEnd() {}
+
+    void onEnter() override;
+    void dropCallbacks() override;
+
+private:
+    void leave();
+
+    Node* background_;
+    Enter enter_;
+    bool closesOutside_ = false;
+    bool closing_ = false;
+    bool closed_ = false;
+    std::function<void()> whenOutside_;
+    std::function<void()> whenClosed_;
+};

@@ -1,0 +1,83 @@
+#include "kit/lists/Cell.h"
+
+#include "kit/buttons/Button.h"
+
+#include <algorithm>
+#include <cmath>
+
+namespace {
+
+constexpr double SidewaysLimit = 20;
+
+} // namespace
+
+Cell::Cell(Size size) {
+    setSize(size);
+}
+
+void Cell::adopt(Button* button) {
+    std::erase_if(buttons_, [](const Held& held) { return !held.button; });
+    auto known = std::ranges::find(buttons_, button, [](const Held& held) { return held.button.get(); });
+    if (known == buttons_.end()) buttons_.push_back({button});
+}
+
+void Cell::setButtonPriority(Button* button, int priority) {
+    adopt(button);
+    for (Held& held : buttons_)
+        if (held.button.get() == button) held.priority = priority;
+}
+
+Button* Cell::buttonAt(Vec2 screenPoint) {
+    auto shown = [this](const Node* node) {
+        for (; node && node != this; node = node->parent())
+            if (!node->visible()) return false;
+        return true;
+    };
+    Button* best = nullptr;
+    int bestRank = 0;
+    for (const Held& held : buttons_) {
+        Button* button = held.button.get();
+        if (!button || !button->running() || !button->covers(screenPoint)) continue;
+        // Later ones lie on top.
+        int rank = held.priority * 2 + (shown(button) ? 1 : 0);
+        if (best && rank < bestRank) continue;
+        best = button;
+        bestRank = rank;
+    }
+    return best;
+}
+
+void Cell::take(const Touch& touch) {
+    if (touch.phase == TouchPhase::Began) {
+        pressPoint_ = touch.point;
+        buttonTook_ = false;
+        touched_ = buttonAt(touch.point);
+    }
+    Ref<Button> button = touched_.get();
+    if (!button) return;
+
+    if (touch.phase == TouchPhase::Moved) {
+        // The button keeps its pressed look until the finger lifts or the touch is taken from it.
+        if (std::abs(touch.point.x - pressPoint_.x) < SidewaysLimit) return;
+        touched_ = {};
+        button->take({TouchPhase::Cancelled, touch.point, touch.finger});
+        return;
+    }
+    if (touch.phase == TouchPhase::Ended) buttonTook_ = buttonAt(touch.point) == button.get();
+    if (touch.phase != TouchPhase::Began) touched_ = {};
+    button->take(touch);
+}
+
+void Cell::finish(const Touch& touch) {
+    take(touch);
+    if (!buttonTook_) onTap(touch.point);
+}
+
+void Cell::onTap(Vec2 screenPoint) {
+    if (auto tapped = tapped_) tapped(screenPoint);
+}
+
+void Cell::dropCallbacks() {
+    tapped_ = {};
+    Node::dropCallbacks();
+}

@@ -1,0 +1,61 @@
+#pragma once
+
+#include "kit/lists/ListView.h"
+
+#include <optional>
+
+/// Like things in rows, or one a row, that scroll: most lists of the game. A function draws each card; the
+/// list asks for it when the card first comes into sight.
+///
+///     heroes_ = panel->add<GridList>(Rect{20, 20, 560, 420}, 4, 130, [this](Node* card, size_t i) {
+///         place(card->add<HeroHead>(shown_[i]), middleOf(card));
+///     });
+///     heroes_->whenTapped([this](size_t i) { show(shown_[i]); });
+///     heroes_->fill(shown_.size());
+///
+/// Buttons on a card work as anywhere; a tap on one does not count as a tap on the card.
+class GridList : public ListView {
+public:
+    using Draw = std::function<void(Node* card, size_t index)>;
+    /// `perRow` cards share the width of the list. A horizontal list has columns of cards that are `rowLength`
+    /// wide.
+    GridList(Rect place, size_t perRow, double rowLength, Draw draw, Direction direction = Vertical);
+
+    /// Shows so many things anew, from the start.
+    void fill(size_t count);
+    /// The same, but stays where it was scrolled to, as far as it still can.
+    void refill(size_t count);
+    /// Draws one card anew, if it was drawn at all.
+    void redraw(size_t index);
+    size_t count() const { return count_; }
+    /// Nothing beyond the last.
+    Node* card(size_t index);
+
+    void whenTapped(std::function<void(size_t index)> tapped) { tapped_ = std::move(tapped); }
+
+    /// A frame that lies over the chosen card and moves on to each that is tapped.
+    void setMark(Ref<Node> mark);
+    void select(std::optional<size_t> index);
+    /// Nothing chosen, or no things at all.
+    std::optional<size_t> selected() const { return selected_; }
+
+protected:
+    void onScrolled() override;
+    void dropCallbacks() override;
+
+private:
+    struct Row;
+
+    void draw(Row* row);
+    void drawSeen();
+    void tapAt(Vec2 screenPoint, const Row* row);
+
+    size_t perRow_;
+    double rowLength_;
+    Draw draw_;
+    std::function<void(size_t)> tapped_;
+    std::vector<Row*> rows_;
+    size_t count_ = 0;
+    std::optional<size_t> selected_;
+    Ref<Node> mark_;
+};

@@ -1,0 +1,304 @@
+#include "kit/lists/ListView.h"
+
+#include "engine/NinePatch.h"
+#include "engine/Screen.h"
+#include "kit/Place.h"
+#include "kit/lists/Cell.h"
+#include "kit/lists/ListSlider.h"
+
+#include <algorithm>
+#include <cmath>
+
+namespace {
+
+constexpr double DragInches = 0.04375;
+/// Share of a drag that is followed beyond the ends.
+constexpr double DampFactor = 0.33;
+constexpr double GlideRate = 0.93;
+constexpr double GlideEnd = 1; // units a step
+/// Share of the view by which a glide may overrun an end.
+constexpr double OverrunShare = 0.2;
+constexpr double RollbackShare = 0.15;
+constexpr double FootRoom = 10;
+constexpr int ShadeOpacity = 150;
+
+} // namespace
+
+ListView::ListView(Rect place, Direction direction)
+    : direction_(direction)
+    , container_(add<Node>()) {
+    setPosition(place.x, place.y);
+    setSize({place.width, place.height});
+    setClip({0, 0, place.width, place.height});
+    onTouch([this](const Touch& touch) { return take(touch); }, false);
+}
+
+void ListView::dropCallbacks() {
+    scrolled_ = {};
+    Node::dropCallbacks();
+}
+
+void ListView::addCell(Ref<Cell> cell) {
+    insertCellAtIndex(std::move(cell), cells_.size());
+}
+
+void ListView::insertCellAtIndex(Ref<Cell> cell, size_t index) {
+    if (!cell) return;
+    container_->addChild(cell);
+    cells_.insert(cells_.begin() + static_cast<ptrdiff_t>(std::min(index, cells_.size())), std::move(cell));
+    layOut();
+}
+
+void ListView::removeCellAtIndex(size_t index) {
+    if (index >= cells_.size()) return;
+    cells_[index]->remove();
+    cells_.erase(cells_.begin() + static_cast<ptrdiff_t>(index));
+    layOut();
+}
+
+void ListView::removeAllCell() {
+    container_->removeAllChildren();
+    cells_.clear();
+    layOut();
+}
+
+Cell* ListView::getCellAtIndex(size_t index) const {
+    return index < cells_.size() ? cells_[index].get() : nullptr;
+}
+
+void ListView::layOut() {
+    Size content;
+    for (const Ref<Cell>& cell : cells_) {
+        Size size = cell->size();
+        if (direction_ == Vertical)
+            content = {std::max(content.width, size.width), content.height + size.height};
+        else
+            content = {content.width + size.width, std::max(content.height, size.height)};
+    }
+    if (direction_ == Vertical) content.height += FootRoom;
+    container_->setSize(content);
+
+    Vec2 corner = {0, content.height};
+    for (const Ref<Cell>& cell : cells_) {
+        if (direction_ == Vertical) {
+            corner.y -= cell->size().height;
+            cell->setPosition(corner);
+        } else {
+            cell->setPosition(corner.x, 0);
+            corner.x += cell->size().width;
+        }
+    }
+    current_ = cells_.empty() ? 0 : std::min(current_, cells_.size() - 1);
+
+    stopMoving();
+    if (slider_) slider_->setShare(viewLength() / contentLength());
+    put(direction_ == Vertical ? minContainerOffset() : 0);
+}
+
+double ListView::viewLength() const {
+    return direction_ == Vertical ? size().height : size().width;
+}
+
+double ListView::contentLength() const {
+    return direction_ == Vertical ? container_->size().height : container_->size().width;
+}
+
+double ListView::minContainerOffset() const {
+    return viewLength() - contentLength();
+}
+
+double ListView::getContentOffset() const {
+    return along(container_->position());
+}
+
+void ListView::put(double offset) {
+    container_->setPosition(direction_ == Vertical ? Vec2{0, offset} : Vec2{offset, 0});
+    onScrolled();
+}
+
+void ListView::onScrolled() {
+    if (auto scrolled = scrolled_) scrolled();
+    slide();
+}
+
+void ListView::setContentOffset(double offset, bool animated) {
+    if (animated) return scrollTo(offset);
+    if (!bounceable_) {
+        if (direction_ == Horizontal && minContainerOffset() >= 0) offset = 0;
+        offset = std::max(minContainerOffset(), std::min(offset, maxContainerOffset()));
+    }
+    put(offset);
+    updateShades();
+}
+
+bool ListView::take(const Touch& touch) {
+    if (cells_.empty()) return false;
+    switch (touch.phase) {
+    case TouchPhase::Began: press(touch); break;
+    case TouchPhase::Moved: drag(touch); break;
+    case TouchPhase::Ended: lift(touch); break;
+    case TouchPhase::Cancelled: touching_ = false; break;
+    }
+    return true;
+}
+
+void ListView::press(const Touch& touch) {
+    if (slider_ && minContainerOffset() < 0) slider_->appear();
+    touching_ = true;
+    dragging_ = false;
+    touchPoint_ = touch.point;
+    speed_ = 0;
+    double place = along(container_->fromScreen(touch.point));
+    for (size_t i = 0; i < cells_.size(); ++i) {
+        double start = along(cells_[i]->position());
+        double length = direction_ == Vertical ? cells_[i]->size().height : cells_[i]->size().width;
+        if (place >= start && place < start + length) current_ = i;
+    }
+    Ref<Cell> cell = cells_[current_];
+    cell->take(touch);
+}
+
+void ListView::drag(const Touch& touch) {
+    double step = along(touch.point) - along(touchPoint_);
+    if (!dragging_) {
+        Ref<Cell> cell = cells_[current_];
+        if (std::abs(step) * Screen::scale() / Screen::dotsPerInch() < DragInches) return cell->take(touch);
+        dragging_ = true;
+        cell->take({TouchPhase::Cancelled, touch.point, touch.finger});
+        step = 0;
+    }
+    touchPoint_ = touch.point;
+    if (!covers(touch.point)) return;
+    double target = getContentOffset() + step;
+    if (target < minContainerOffset() || target >= maxContainerOffset()) step *= DampFactor;
+    speed_ = step;
+    stopMoving();
+    setContentOffset(getContentOffset() + step);
+}
+
+void ListView::lift(const Touch& touch) {
+    touching_ = false;
+    if (dragging_) return glide();
+    Ref<Cell> cell = cells_[current_];
+    cell->finish(touch);
+    hideSlider();
+}
+
+void ListView::stopMoving() {
+    stopTimer(gliding_);
+    stopTimer(scrolling_);
+    gliding_ = scrolling_ = 0;
+    container_->stopAllActions();
+}
+
+void ListView::glide() {
+    stopMoving();
+    gliding_ = everyStep([this] { glideStep(); });
+}
+
+void ListView::glideStep() {
+    speed_ *= GlideRate;
+    double offset = getContentOffset() + speed_;
+    setContentOffset(offset);
+    double overrun = bounceable_ ? OverrunShare * viewLength() : 0;
+    bool over = offset <= minContainerOffset() - overrun || offset >= maxContainerOffset() + overrun;
+    if (std::abs(speed_) > GlideEnd && !over) return;
+    stopMoving();
+    relocate();
+}
+
+void ListView::relocate() {
+    double offset = getContentOffset();
+    double target = std::max(minContainerOffset(), std::min(offset, maxContainerOffset()));
+    if (target == offset) {
+        hideSlider();
+        showShade(Start, false);
+        showShade(End, false);
+        return;
+    }
+    if (direction_ == Horizontal && minContainerOffset() >= 0) target = 0;
+    scrollTo(target);
+}
+
+void ListView::scrollTo(double target) {
+    double overshoot = RollbackShare * (target - getContentOffset());
+    auto point = [this](double along) { return direction_ == Vertical ? Vec2{0, along} : Vec2{along, 0}; };
+    stopMoving();
+    container_->run(sequence(
+        {moveTo(0.2, point(target + overshoot)), moveTo(0.1, point(target)), call([this] { endScroll(); })}));
+    scrolling_ = everyStep([this] { onScrolled(); });
+}
+
+void ListView::endScroll() {
+    stopTimer(scrolling_);
+    scrolling_ = 0;
+    onScrolled();
+    hideSlider();
+    showShade(Start, false);
+    showShade(End, false);
+}
+
+ListSlider* ListView::addSlider() {
+    if (!parent()) return nullptr;
+    auto* slider = parent()->add<ListSlider>(direction_ == Vertical, viewLength());
+    Rect box = boxInParent();
+    if (direction_ == Vertical)
+        ::place(slider, {box.x + box.width + 2, box.y + box.height / 2}, Left);
+    else
+        ::place(slider, {box.x + box.width / 2, box.y - 2}, Top);
+    slider->setShare(viewLength() / contentLength());
+    slider_ = slider;
+    return slider;
+}
+
+void ListView::slide() {
+    double hidden = contentLength() - viewLength();
+    if (!slider_ || hidden <= 0) return;
+    double position = direction_ == Vertical ? 1 + getContentOffset() / hidden : -getContentOffset() / hidden;
+    if (position < 0) position /= 3;
+    if (position > 1) position = 1 + (position - 1) / 3;
+    slider_->slide(position);
+}
+
+void ListView::hideSlider() {
+    if (slider_ && !touching_) slider_->disappear();
+}
+
+void ListView::addShades(double depth) {
+    double breadth = direction_ == Vertical ? size().width : size().height;
+    for (Edge edge : {Start, End}) {
+        auto* shade = add<NinePatch>(commonImage("style_9.png"), Size{depth, breadth});
+        // The picture is dark at its left.
+        shade->setRotation((direction_ == Vertical ? 90 : 0) + (edge == End ? 180 : 0));
+        double middle = edge == Start ? depth / 2 : viewLength() - depth / 2;
+        shade->setPosition(direction_ == Vertical ? Vec2{breadth / 2, size().height - middle}
+                                                  : Vec2{middle, breadth / 2});
+        shade->setZ(9);
+        shade->setOpacity(0);
+        shades_[edge] = {shade, false};
+    }
+}
+
+void ListView::updateShades() {
+    if (speed_ == 0) return;
+    bool towardsEnd = direction_ == Vertical ? speed_ > 0 : speed_ < 0;
+    bool moreAtStart =
+        direction_ == Vertical ? getContentOffset() > minContainerOffset() : getContentOffset() < 0;
+    bool moreAtEnd =
+        direction_ == Vertical ? getContentOffset() < 0 : getContentOffset() > minContainerOffset();
+    if (towardsEnd) {
+        if (moreAtStart) showShade(Start, true);
+        showShade(End, false);
+    } else {
+        if (moreAtEnd) showShade(End, true);
+        showShade(Start, false);
+    }
+}
+
+void ListView::showShade(Edge edge, bool show) {
+    Shade& shade = shades_[edge];
+    if (!shade.node || shade.shown == show) return;
+    shade.shown = show;
+    shade.node->stopAllActions();
+    shade.node->run(show ? fadeTo(0.2, ShadeOpacity) : sequence({delay(0.1), fadeOut(0.2)}));
+}

@@ -1,0 +1,106 @@
+#pragma once
+
+#include "engine/Node.h"
+
+#include <array>
+#include <functional>
+#include <vector>
+
+class Cell;
+class ListSlider;
+
+/// Rows that scroll under the finger, glide on and spring back at the ends. For rows or grids of like things,
+/// `GridList` is shorter; this is for rows of their own making:
+///
+///     auto* list = bg()->add<ListView>(Rect{30, 30, 785, 380});
+///     for (const Mail& mail : mails) list->addCell(make<MailRow>(mail));
+///     list->addSlider();
+///
+/// A touch that starts on it goes to the row under the finger until it begins to scroll (see `Cell`). What
+/// lies beneath the list gets the touch too.
+class ListView : public Node {
+public:
+    enum Direction { Vertical, Horizontal };
+    /// Stands in its parent where the rectangle says.
+    explicit ListView(Rect place, Direction direction = Vertical);
+
+    /// Every change of the rows leads back to the start of the list.
+    void addCell(Ref<Cell> cell);
+    void insertCellAtIndex(Ref<Cell> cell, size_t index);
+    void removeCellAtIndex(size_t index);
+    void removeAllCell();
+    size_t getTotalCellNum() const { return cells_.size(); }
+    /// Nothing beyond the last.
+    Cell* getCellAtIndex(size_t index) const;
+    /// The row that was touched last; nothing in an empty list.
+    Cell* getCurrentCell() const { return getCellAtIndex(current_); }
+
+    /// The bar beside the list, in the list's own parent.
+    ListSlider* addSlider();
+    /// Darkens the edges behind which more rows lie, while the list moves.
+    void addShades(double depth = 60);
+    /// Off: the rows never leave the ends of the list.
+    void setBounceable(bool on) { bounceable_ = on; }
+
+    /// Where the content stands. A vertical list is at its end at 0 and at its start at `minContainerOffset`,
+    /// a horizontal one the other way round.
+    double getContentOffset() const;
+    void setContentOffset(double offset, bool animated = false);
+    double minContainerOffset() const;
+    double maxContainerOffset() const { return 0; }
+    /// The node that the rows stand on, of the size of them all.
+    Node* getView() const { return container_; }
+    /// Told of each move.
+    void whenScrolled(std::function<void()> scrolled) { scrolled_ = std::move(scrolled); }
+
+protected:
+    virtual void onScrolled();
+    Direction direction() const { return direction_; }
+    double viewLength() const;
+    void dropCallbacks() override;
+
+private:
+    enum Edge { Start, End };
+    struct Shade {
+        Node* node = nullptr;
+        bool shown = false;
+    };
+
+    bool take(const Touch& touch);
+    void press(const Touch& touch);
+    void drag(const Touch& touch);
+    void lift(const Touch& touch);
+    void glide();
+    void glideStep();
+    void relocate();
+    void scrollTo(double offset);
+    void endScroll();
+    void stopMoving();
+
+    void layOut();
+    void put(double offset);
+    double along(Vec2 point) const { return direction_ == Vertical ? point.y : point.x; }
+    double contentLength() const;
+    void slide();
+    void hideSlider();
+    void updateShades();
+    void showShade(Edge edge, bool show);
+
+    Direction direction_;
+    Node* container_;
+    std::vector<Ref<Cell>> cells_;
+    size_t current_ = 0;
+    bool bounceable_ = true;
+    std::function<void()> scrolled_;
+
+    bool touching_ = false;
+    bool dragging_ = false;
+    Vec2 touchPoint_;
+    /// Units a step, while dragged and gliding.
+    double speed_ = 0;
+    TimerId gliding_ = 0;
+    TimerId scrolling_ = 0;
+
+    Handle<ListSlider> slider_;
+    std::array<Shade, 2> shades_;
+};

@@ -1,0 +1,147 @@
+#include "kit/lists/ScrollPage.h"
+
+#include "kit/Place.h"
+#include "kit/lists/Cell.h"
+#include "kit/lists/PageDots.h"
+
+#include <algorithm>
+#include <cmath>
+
+namespace {
+
+constexpr double DragThreshold = 40;
+constexpr double TurnShare = 0.2;
+constexpr double TurnSeconds = 0.4;
+
+} // namespace
+
+ScrollPage::ScrollPage(Rect place)
+    : container_(add<Node>()) {
+    setPosition(place.x, place.y);
+    setSize({place.width, place.height});
+    setClip({0, 0, place.width, place.height});
+    onTouch([this](const Touch& touch) { return take(touch); });
+}
+
+void ScrollPage::dropCallbacks() {
+    shown_ = {};
+    Node::dropCallbacks();
+}
+
+void ScrollPage::addCell(Ref<Cell> page) {
+    insertCellAtIndex(std::move(page), cells_.size());
+}
+
+void ScrollPage::insertCellAtIndex(Ref<Cell> page, size_t index) {
+    if (!page) return;
+    container_->addChild(page);
+    cells_.insert(cells_.begin() + static_cast<ptrdiff_t>(std::min(index, cells_.size())), std::move(page));
+    layOut();
+}
+
+void ScrollPage::removeCellAtIndex(size_t index) {
+    if (index >= cells_.size()) return;
+    cells_[index]->remove();
+    cells_.erase(cells_.begin() + static_cast<ptrdiff_t>(index));
+    layOut();
+}
+
+void ScrollPage::removeAllCell() {
+    container_->removeAllChildren();
+    cells_.clear();
+    layOut();
+}
+
+Cell* ScrollPage::getCellByIndex(size_t index) const {
+    return index < cells_.size() ? cells_[index].get() : nullptr;
+}
+
+void ScrollPage::layOut() {
+    for (size_t i = 0; i < cells_.size(); ++i) cells_[i]->setPosition(startOf(i), 0);
+    container_->setSize({startOf(cells_.size()), size().height});
+    current_ = cells_.empty() ? 0 : std::min(current_, cells_.size() - 1);
+}
+
+double ScrollPage::startOf(size_t index) const {
+    double start = 0;
+    for (size_t i = 0; i < index; ++i) start += cells_[i]->size().width;
+    return start;
+}
+
+void ScrollPage::scrollToCell(size_t index, bool animated) {
+    if (cells_.empty()) return;
+    current_ = std::min(index, cells_.size() - 1);
+    offset_ = -startOf(current_);
+    container_->stopAllActions();
+    if (animated)
+        container_->run(moveTo(TurnSeconds, {offset_, 0}));
+    else
+        put(offset_);
+    if (dots_) dots_->slide(current_);
+    if (auto shown = shown_) shown(current_);
+}
+
+void ScrollPage::put(double offset) {
+    offset_ = offset;
+    double end = size().width - container_->size().width;
+    container_->setPosition(std::min(std::max(offset, end), 0.0), 0);
+}
+
+bool ScrollPage::take(const Touch& touch) {
+    Ref<Cell> page = getCurrentCell();
+    if (!page) return false;
+    switch (touch.phase) {
+    case TouchPhase::Began:
+        dragging_ = false;
+        pressPoint_ = touch.point;
+        page->take(touch);
+        break;
+    case TouchPhase::Moved: drag(touch); break;
+    case TouchPhase::Ended:
+        if (dragging_)
+            snap();
+        else
+            page->finish(touch);
+        break;
+    case TouchPhase::Cancelled: break;
+    }
+    return true;
+}
+
+void ScrollPage::drag(const Touch& touch) {
+    double way = touch.point.x - pressPoint_.x;
+    if (!dragging_) {
+        Ref<Cell> page = getCurrentCell();
+        if (std::abs(way) < DragThreshold) return page->take(touch);
+        dragging_ = true;
+        page->take({TouchPhase::Cancelled, touch.point, touch.finger});
+        // Caught while it still turns to a page, the strip goes on from where it is seen.
+        container_->stopAllActions();
+        pressOffset_ = container_->position().x;
+    }
+    put(pressOffset_ + way);
+}
+
+void ScrollPage::snap() {
+    double way = -offset_;
+    double margin = TurnShare * cells_[0]->size().width;
+    size_t last = cells_.size() - 1, page;
+    if (way > startOf(current_)) {
+        for (page = 0; page < last && startOf(page) + margin <= way; ++page) {
+        }
+    } else {
+        for (page = last; page > 0 && startOf(page) - margin >= way; --page) {
+        }
+    }
+    scrollToCell(page, true);
+}
+
+PageDots* ScrollPage::addDots() {
+    if (!parent()) return nullptr;
+    Rect box = boxInParent();
+    auto* dots = parent()->add<PageDots>(cells_.size());
+    place(dots, {box.x + box.width / 2, box.y - 8}, Top);
+    dots->slide(current_);
+    dots_ = dots;
+    return dots;
+}

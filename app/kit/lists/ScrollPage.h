@@ -1,0 +1,62 @@
+#pragma once
+
+#include "engine/Node.h"
+
+#include <functional>
+#include <vector>
+
+class Cell;
+class PageDots;
+
+/// Pages side by side, one seen at a time; a swipe leads to the next. A fifth of a page is enough to turn it.
+///
+///     auto* pages = panel->add<ScrollPage>(Rect{90, 40, 820, 440});
+///     for (const Chapter& chapter : chapters) pages->addCell(make<ChapterPage>(chapter));
+///     pages->whenShown([this](size_t page) { showTitle(page); });
+///     pages->addDots();
+class ScrollPage : public Node {
+public:
+    /// Stands in its parent where the rectangle says. All pages are as large as it is.
+    explicit ScrollPage(Rect place);
+
+    void addCell(Ref<Cell> page);
+    void insertCellAtIndex(Ref<Cell> page, size_t index);
+    void removeCellAtIndex(size_t index);
+    void removeAllCell();
+    size_t getTotalCellNum() const { return cells_.size(); }
+    Cell* getCellByIndex(size_t index) const;
+
+    /// Counts from 0.
+    size_t getCurrentIndex() const { return current_; }
+    Cell* getCurrentCell() const { return getCellByIndex(current_); }
+    /// Shows a page, the last one for an index beyond it.
+    void scrollToCell(size_t index, bool animated = false);
+    /// Told each time a page is gone to, by swipe or by call, also when it is the same again.
+    void whenShown(std::function<void(size_t index)> shown) { shown_ = std::move(shown); }
+
+    /// A row of dots, one a page, centred below the pages; for the pages that are there now.
+    PageDots* addDots();
+
+protected:
+    void dropCallbacks() override;
+
+private:
+    bool take(const Touch& touch);
+    void drag(const Touch& touch);
+    void snap();
+    void layOut();
+    void put(double offset);
+    double startOf(size_t index) const;
+
+    Node* container_;
+    std::vector<Ref<Cell>> cells_;
+    size_t current_ = 0;
+    std::function<void(size_t)> shown_;
+    Handle<PageDots> dots_;
+
+    bool dragging_ = false;
+    Vec2 pressPoint_;
+    /// Where the pages would stand if they followed the finger beyond their ends.
+    double offset_ = 0;
+    double pressOffset_ = 0;
+};
