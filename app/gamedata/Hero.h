@@ -26,10 +26,14 @@ struct HeroKind {
     int hurtBp = 700;
     double skillCd = 0; ///< seconds
     int grade = 0;
+    std::string descs;
     std::string descs1;
     std::string descs2;
     std::string asset;
 };
+
+/// An id without a row gives an empty kind.
+const HeroKind& heroKind(int64_t heroId);
 
 /// One line of an imbued piece of equipment; id 0 is an empty line.
 struct ImbueLine {

@@ -5,7 +5,8 @@
 #include <string>
 
 /// The player's own account, as the server told it last and as the rules have changed it since.
-/// One a login: `session<Lord>()`. The rules that change it are in `player/UserInfo.h`.
+/// One a login: `session<Lord>()`. The rules that change it are in `player/UserInfo.h`, which also knows power
+/// and skill points; vigor is in `player/UserBO.h`.
 struct Lord {
     bool loaded = false;
     int64_t lordId = 0;
@@ -15,21 +16,20 @@ struct Lord {
     double coin = 0;
     double ingot = 0;
     int level = 1;
-    int64_t exp = 0; ///< within the level
-    int64_t power = 0;
-    std::optional<int64_t> skillPt;
+    int64_t exp = 0;     ///< within the level
     int64_t partyId = 0; ///< 0: in no gang
     std::string partyName;
     double partyCoin = 0;
     std::optional<double> arenaCoin;
-    int64_t captureId = 0;
-    int payGift = 0;
-    int64_t combat = 0; ///< the last stage won in each campaign mode
+    int64_t captureId = 0; ///< the gang raid that waits for this lord; 0: none
+    int payGift = 0;       ///< above 0: the first recharge gift was received
+    int64_t combat = 0;    ///< the last stage won in each campaign mode
     int64_t elite = 0;
     int64_t purgatory = 0;
 
-    int newState = 0; ///< the four guide steps; 0: none yet
-    int newCombatState = 0;
-    int newPromoteState = 0;
-    int newBeginCombatState = 0;
+    /// The furthest guide steps; 0: none yet.
+    int newState = 0;            ///< of the main guide, and of features that a level opens
+    int newCombatState = 0;      ///< of the campaign
+    int newPromoteState = 0;     ///< of equipment promotion
+    int newBeginCombatState = 0; ///< of raising a hero's star
 };

@@ -1,0 +1,46 @@
+#pragma once
+
+#include "protocol/Listener.h"
+
+#include <string>
+
+/// Loads all that the game knows of the player, keeps it fresh, and looks after vigor.
+namespace UserBO {
+
+/// Applies answers; once, at the start of the program.
+void connect();
+
+/// What is made of the answers once all are there, in this order.
+enum class Step {
+    Doubles, ///< also at every refresh
+    FirstRecharge,
+    Heroes, ///< these four also after a refused battle
+    Combats,
+    GemStatus,
+    HeroEquips,
+    Manors,
+    Tower,
+    HotHeroes,
+    Formations,
+};
+/// Each step belongs to one module, which asks for it at the start of the program.
+void whenLoaded(Step step, std::function<void()> work);
+
+/// After the login and at each new day of the game.
+void asynLordData(Listener<> done);
+/// The server refused a battle's end: asks it for the true state.
+void asynCombatError(Listener<> done);
+/// The time and a few counters, without covering the screen.
+void asynRefreshGame(Listener<> done);
+
+inline constexpr int MAX_VIGOR = 24;
+int64_t getVigor();
+/// With `beyondCap` for rewards. Both refuse a negative amount, and a cost above what there is.
+bool addVigor(int64_t points, bool beyondCap);
+bool reduceVigor(int64_t points);
+/// "00:29:59" until the next point; empty when full.
+std::string getVigorTime();
+/// Seconds until all are back; 0 when full.
+int64_t getVigorRecoveryTotalTime();
+
+} // namespace UserBO
