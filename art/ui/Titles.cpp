@@ -125,7 +125,8 @@ const Family titles(__FILE__, [](Jobs& jobs) {
                          c.fill(letters, Paint::vertical(0, 85, rgb(0xfff4cc), rgb(0xf0b850)));
                      });
 
-    const Word plain{.text = "", .size = 24, .top = rgb(0xfff0c8), .bottom = rgb(0xe8bc70), .glow = palette::clear};
+    const Word plain{
+        .text = "", .size = 24, .top = rgb(0xfff0c8), .bottom = rgb(0xe8bc70), .glow = palette::clear};
     for (const Entry& e : std::vector<Entry>{{"lv", "等级"},
                                              {"exp_full", "经验已满"},
                                              {"get", "可获得"},
