@@ -22,9 +22,10 @@ public:
     Value() = default;
     Value(std::nullptr_t);
     Value(bool truth);
+    /// Else a pointer would count as true.
+    Value(const void*) = delete;
     /// Enumerators count as their numbers.
-    template<class Number,
-             std::enable_if_t<std::is_arithmetic_v<Number> || std::is_enum_v<Number>, int> = 0>
+    template<class Number, std::enable_if_t<std::is_arithmetic_v<Number> || std::is_enum_v<Number>, int> = 0>
     Value(Number number) {
         if constexpr (std::is_floating_point_v<Number>)
             setReal(number);
