@@ -588,6 +588,16 @@ void drawBust(Canvas& c, const Hero& h, double faceX, double faceY, double size)
     c.pop();
 }
 
+void drawHalf(Canvas& c, const Hero& h, const Pose& pose) {
+    Build b = build(h);
+    double shown = (b.torso + 114 * b.head + 11) * b.size, scale = c.height() / shown;
+    c.push();
+    c.move(c.width() * 0.42, c.height() + (b.hip() - 9) * b.size * scale);
+    c.scale(scale, scale);
+    draw(c, h, pose);
+    c.pop();
+}
+
 void draw(Canvas& c, const Hero& h, const Pose& pose) {
     Places at = place(build(h), pose);
     Pen pen(c);

@@ -72,5 +72,7 @@ void part(Pen& pen, const Hero& hero, Joint joint);
 void draw(Canvas& canvas, const Hero& hero, const Pose& pose); // the whole figure
 void drawBust(Canvas& canvas, const Hero& hero, double faceX, double faceY,
               double size); // without hands; size 1: as tall as 80
+void drawHalf(Canvas& canvas, const Hero& hero,
+              const Pose& pose); // from the hip upwards, as large as the canvas
 
 } // namespace body

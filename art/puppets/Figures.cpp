@@ -66,6 +66,7 @@ const Family figures(__FILE__, [](Jobs& jobs) {
     for (const Row& row : readTable(jobs.resources(), "c_skill_view"))
         if (!row.at("actor").empty()) skills.insert(row.at("actor"));
     for (const Hero& h : readHeroes(jobs.resources())) {
+        if (h.name == "adviser") break; // from here on they only speak
         if (h.name != "zhouyu") animations(jobs, h, skills, lengths);
         // zhouyu1 and zhouyu2 are two looks of one figure on the battlefield only.
         if (h.name == "zhouyu1" || h.name == "zhouyu2") continue;

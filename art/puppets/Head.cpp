@@ -48,6 +48,16 @@ void eye(Pen& p, const Hero& h) {
         p.line(Path().circle(20, -38, 4), 0.8, dye("gold"));
         return;
     }
+    if (kind == "mask") { // gold over the upper face, light in the slit
+        p.metal(
+            Path().spline(
+                {{34, -58}, {38, -44}, {41, -30}, {30, -27}, {14, -29}, {0, -34}, {-8, -46}, {4, -56}}, true),
+            dye("gold"), 1.7);
+        p.fill(Path().spline({{30, -39}, {18, -43}, {8, -41}, {18, -35}}, true), palette::ink);
+        p.fill(Path().ellipse(20, -39.5, 4.5, 2.2), rgb(0xffd24a));
+        p.curl(2, -45, 5);
+        return;
+    }
     if (kind == "round") {
         p.fill(Path().ellipse(x + 1, y, 8.2, 7.6), white);
         p.line(Path().ellipse(x + 1, y, 8.2, 7.6), 2.2);
@@ -94,6 +104,7 @@ void brow(Pen& p, const Hero& h) {
     Colour hair =
         dye(h.face.hair).mix(palette::ink, h.face.hair == "white" || h.face.hair == "grey" ? 0.05 : 0.75);
     const std::string& kind = h.face.brows;
+    if (h.face.eyes == "mask") return;
     bool stern = h.face.eyes == "fierce" || h.face.eyes == "round" || h.face.eyes == "phoenix";
     double dip = stern ? 2.5 : 0;
     if (kind == "thin")

@@ -23,6 +23,7 @@ body::Pose stance(const Hero& h) {
         q.nearX = 25, q.nearY = 18, q.nearAngle = 14, q.farX = 6, q.farY = 24;
     } else if (use == Use::Cast) {
         q.nearX = 22, q.nearY = 16, q.nearAngle = 22, q.farX = 8, q.farY = 20;
+        if (h.weapon == "featherfan" || h.weapon == "darkfan") q.nearX = 22, q.nearY = 21, q.nearAngle = 58;
         if (h.weapon == "lute") q.nearX = 14, q.nearY = 12, q.nearAngle = 34, q.farX = 14, q.farY = 4;
         if (h.weapon == "flute") q.nearX = 15, q.nearY = 2, q.nearAngle = 62, q.farX = 16, q.farY = 0;
     } else if (use == Use::Dance) {
