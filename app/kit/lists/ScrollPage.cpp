@@ -10,7 +10,6 @@
 namespace {
 
 constexpr double DragThreshold = 40;
-constexpr double TurnShare = 0.2;
 constexpr double TurnSeconds = 0.4;
 
 } // namespace
@@ -124,7 +123,7 @@ void ScrollPage::drag(const Touch& touch) {
 
 void ScrollPage::snap() {
     double way = -offset_;
-    double margin = TurnShare * cells_[0]->size().width;
+    double margin = cells_[0]->size().width / 5;
     size_t last = cells_.size() - 1, page;
     if (way > startOf(current_)) {
         for (page = 0; page < last && startOf(page) + margin <= way; ++page) {

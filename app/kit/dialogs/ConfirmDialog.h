@@ -1,0 +1,33 @@
+#pragma once
+
+#include "kit/dialogs/BaseDialog.h"
+
+#include <string_view>
+
+class Label;
+class MenuButton;
+
+/// A question with "OK" and "Cancel". Either answer closes it, then does what was asked.
+///
+///     make<ConfirmDialog>(fill(text("HeroText", 91), {cost, points}), [this] { buyPoints(); })->open();
+class ConfirmDialog : public BaseDialog {
+public:
+    using Answered = std::function<void()>;
+    explicit ConfirmDialog(std::string_view question, Answered ok = {}, Answered cancel = {});
+
+    void setDesc(std::string_view question);
+    void setOkBtnText(std::string_view text);
+    void setCancelBtnText(std::string_view text);
+    /// On at first: a press beside the dialog cancels it.
+    void setTouchCloseEnabled(bool enabled);
+
+protected:
+    /// For a question that may have to stay open.
+    virtual void onOk();
+
+private:
+    Label* question_;
+    MenuButton* okButton_;
+    MenuButton* cancelButton_;
+    Answered ok_, cancel_;
+};

@@ -1,0 +1,12 @@
+#include "kit/dialogs/MessageText.h"
+
+#include "engine/Label.h"
+#include "kit/Place.h"
+#include "shell/Global.h"
+
+Label* addMessage(Node* background, std::string_view message) {
+    auto* label = background->add<Label>(message, FONTS_SIZE_BIG);
+    label->setBox({480, 160});
+    label->setAlign(Align::Center, VerticalAlign::Middle);
+    return place(label, {background->size().width / 2, background->size().height - 140});
+}

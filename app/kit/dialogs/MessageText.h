@@ -1,0 +1,9 @@
+#pragma once
+
+#include <string_view>
+
+class Label;
+class Node;
+
+/// The words of a message dialog, in their place on its background: wrapped, each line centred.
+Label* addMessage(Node* background, std::string_view message);

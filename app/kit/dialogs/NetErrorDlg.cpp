@@ -1,0 +1,23 @@
+#include "kit/dialogs/NetErrorDlg.h"
+
+#include "kit/Place.h"
+#include "kit/buttons/MenuButton.h"
+#include "kit/dialogs/MessageText.h"
+#include "tables/Texts.h"
+
+namespace {
+
+std::string words(std::optional<int64_t> code, std::string_view message) {
+    if (!code) return std::string(message);
+    return hasErrorText(*code) ? errorText(*code) : "ErrorCode:" + std::to_string(*code);
+}
+
+} // namespace
+
+NetErrorDlg::NetErrorDlg(std::optional<int64_t> code, std::string_view message, std::function<void()> retry)
+    : BaseDialog("dlg_bg_3.png") {
+    addMessage(bg(), words(code, message));
+    place(bg()->add<MenuButton>(
+              "btn_2", [this, retry] { startCloseDialog(retry); }, text("DialogText", 1)),
+          {bg()->size().width / 2, 85});
+}

@@ -1,0 +1,104 @@
+#include "Hand.h"
+#include "kit/buttons/CheckBox.h"
+#include "kit/buttons/MenuButton.h"
+#include "kit/buttons/ScaleButton.h"
+#include "kit/buttons/TouchButton.h"
+
+#include <gtest/gtest.h>
+
+namespace {
+
+Ref<Node> picture(Size size = {100, 100}) {
+    auto node = make<Node>();
+    node->setSize(size);
+    return node;
+}
+
+} // namespace
+
+TEST(Button, TapsWhenTheFingerLiftsInside) {
+    struct {
+        const char* gesture;
+        const char* story;
+    } cases[] = {
+        {"d50,50 u90,90", "pressed resting tap"},
+        {"d50,50 m150,50 m60,50 u60,50", "pressed resting pressed resting tap"},
+        {"d50,50 m150,50 u150,50", "pressed resting"},
+        {"d50,50 c", "pressed resting"},
+        {"d150,50 u50,50", ""},
+    };
+    for (const auto& [gesture, expected] : cases) {
+        Story story;
+        Ref<Node> normal = picture(), selected = picture();
+        auto* button = newScene()->add<MenuButton>(ButtonLook(normal, selected), [&] { story.tell("tap"); });
+        button->setPosition(50, 50);
+        bool pressed = false;
+        button->everyStep([&] {
+            if (selected->visible() != pressed)
+                story.tell((pressed = selected->visible()) ? "pressed" : "resting");
+        });
+        play(gesture);
+        std::string told = story.take();
+        // The look is seen a step after the tap that changes it.
+        if (told.ends_with("tap resting")) told = told.substr(0, told.size() - 11) + "resting tap";
+        EXPECT_EQ(told, expected) << gesture;
+    }
+}
+
+TEST(Button, IgnoresTheRestOfATouchOnceHiddenOrDisabled) {
+    int taps = 0;
+    Ref<Node> normal = picture(), disabled = picture();
+    auto* button = newScene()->add<MenuButton>(ButtonLook(normal, {}, disabled), [&] { ++taps; });
+    button->setPosition(50, 50);
+    play("d50,50");
+    button->setEnabled(false);
+    EXPECT_TRUE(disabled->visible() && !normal->visible());
+    play("u50,50");
+    button->setEnabled(true);
+    play("d50,50");
+    button->setVisible(false);
+    play("u50,50");
+    EXPECT_EQ(taps, 0);
+    button->setVisible(true);
+    play("d50,50 u50,50");
+    EXPECT_EQ(taps, 1);
+}
+
+TEST(Button, ShrinksWhilePressedAndFindsItsSizeAgain) {
+    auto* button = newScene()->add<ScaleButton>(picture());
+    button->setPosition(50, 50);
+    button->setScale(-0.8, 0.8);
+    play("d50,50 w10");
+    EXPECT_NEAR(button->scaleX(), -0.76, 1e-9);
+    button->setVisible(false);
+    play("u50,50");
+    button->setVisible(true);
+    play("d50,50 w10 u50,50");
+    EXPECT_NEAR(button->scaleX(), -0.8, 1e-9);
+}
+
+TEST(Button, RepeatsFasterAndFasterWhileHeld) {
+    struct {
+        int steps;
+        int held;
+    } cases[] = {{18, 0}, {25, 1}, {75, 3}, {103, 8}};
+    for (const auto& [steps, expected] : cases) {
+        int held = 0, taps = 0;
+        auto* button = newScene()->add<TouchButton>(picture(), [&] { ++taps; });
+        button->setPosition(50, 50);
+        button->whenHeld([&] { ++held; });
+        play("d50,50 w" + std::to_string(steps) + " u50,50 w60");
+        EXPECT_EQ(held, expected) << steps;
+        EXPECT_EQ(taps, 1);
+    }
+}
+
+TEST(CheckBox, TellsOfTapsOnly) {
+    Story story;
+    auto* box = newScene()->add<CheckBox>([&](bool checked) { story.tell(checked ? "on" : "off"); }, picture(),
+                                          picture());
+    box->setPosition(50, 50);
+    box->setChecked(true);
+    play("d50,50 u50,50 d50,50 u50,50");
+    EXPECT_EQ(story.take(), "off on");
+}

@@ -1,0 +1,73 @@
+#include "kit/dialogs/Dialog.h"
+#include "Hand.h"
+#include "kit/Place.h"
+#include "kit/buttons/ScaleButton.h"
+
+#include <gtest/gtest.h>
+
+namespace {
+
+Ref<Node> board() {
+    auto node = make<Node>();
+    node->setSize({400, 200});
+    node->setAnchor(Center);
+    return node;
+}
+
+/// A board of 400 x 200 around (500, 300) with a button in its middle.
+class Sample : public Dialog {
+public:
+    Sample(Enter enter, Story& story)
+        : Dialog(0, board(), {500, 300}, enter)
+        , story_(story) {
+        auto picture = make<Node>();
+        picture->setSize({100, 50});
+        place(bg()->add<ScaleButton>(picture, [this] { startCloseDialog([this] { story_.tell("closed"); }); }),
+              {200, 100});
+        // Closing it again from here, as a cancel handler may, changes nothing.
+        closeOutside([this] {
+            startCloseDialog();
+            story_.tell("cancelled");
+        });
+    }
+
+protected:
+    void onShowEnd() override { story_.tell("shown"); }
+
+private:
+    Story& story_;
+};
+
+} // namespace
+
+TEST(Dialog, ClosesOnceWhateverIsPressed) {
+    struct {
+        const char* what;
+        Dialog::Enter enter;
+        const char* gesture;
+        const char* story;
+    } cases[] = {
+        {"the button", Dialog::Scale, "w30 d500,300 u500,300 w30", "shown closed"},
+        {"the button, twice", Dialog::Scale, "w30 d500,300 u500,300 d500,300 u500,300 w30", "shown closed"},
+        {"beside the board", Dialog::Scale, "w30 d100,100 u100,100 w30", "shown cancelled"},
+        {"from the board to beside it", Dialog::Scale, "w30 d350,300 u100,300 w30", "shown cancelled"},
+        {"on the board", Dialog::Scale, "w30 d350,300 u350,300 w30", "shown"},
+        {"a sheet", Dialog::Up, "w30 d100,600 u100,600 w30", "shown cancelled"},
+        {"at once", Dialog::None, "d500,300 u500,300", "shown closed"},
+        {"before it has arrived", Dialog::Scale, "w2 d100,100 u100,100 w30", "cancelled"},
+    };
+    for (const auto& [what, enter, gesture, expected] : cases) {
+        Story story;
+        Scene* scene = newScene();
+        int beneath = 0;
+        scene->setSize({1136, 640});
+        scene->onTouch([&](const Touch&) { return ++beneath, true; });
+        Handle<Sample> dialog = make<Sample>(enter, story);
+        scene->addChild(dialog.get());
+        play(gesture);
+        std::string told = story.take();
+        EXPECT_EQ(told, expected) << what;
+        EXPECT_EQ(bool(dialog), told == "shown") << what;
+        EXPECT_EQ(dialog ? beneath : 0, 0) << what;
+    }
+}

@@ -1,0 +1,180 @@
+#include "Hand.h"
+#include "kit/Place.h"
+#include "kit/buttons/ScaleButton.h"
+#include "kit/lists/Cell.h"
+#include "kit/lists/GridList.h"
+#include "kit/lists/ScrollPage.h"
+
+#include <gtest/gtest.h>
+
+#include <memory>
+
+namespace {
+
+/// Rows 400 wide and 100 high, each with a button of 100 x 100 at its left, in a list 300 high.
+struct RowList {
+    explicit RowList(size_t rows, bool bounceable = true) {
+        list = newScene()->add<ListView>(Rect{0, 0, 400, 300});
+        list->setBounceable(bounceable);
+        for (size_t i = 1; i <= rows; ++i) {
+            std::string number = std::to_string(i);
+            auto row = make<Cell>(Size{400, 100});
+            row->whenTapped([this, number](Vec2) { story.tell("row" + number); });
+            auto picture = make<Node>();
+            picture->setSize({100, 100});
+            // Deep in the row, as on a card.
+            auto* button =
+                row->add<Node>()->add<ScaleButton>(picture, [this, number] { story.tell("button" + number); });
+            button->setPosition(50, 50);
+            buttons.push_back(button);
+            list->addCell(row);
+        }
+        start = list->getContentOffset();
+    }
+    double scrolled() const { return list->getContentOffset() - start; }
+
+    ListView* list;
+    std::vector<Button*> buttons;
+    double start = 0;
+    Story story;
+};
+
+} // namespace
+
+TEST(ListView, TellsTapsFromScrolling) {
+    struct {
+        const char* what;
+        size_t rows;
+        const char* gesture;
+        const char* story;
+        double scrolled;
+    } cases[] = {
+        {"a button", 9, "d50,250 u50,250", "button1", 0},
+        {"a row beside its button", 9, "d200,150 u200,150", "row2", 0},
+        {"19 units sideways and back", 9, "d50,250 m69,250 m50,250 u50,250", "button1", 0},
+        {"20 units sideways and back", 9, "d50,250 m70,250 m50,250 u50,250", "row1", 0},
+        {"far sideways is no scrolling", 9, "d200,250 m390,250 u390,250", "row1", 0},
+        {"lifted beside the button", 9, "d90,250 m105,250 u105,250", "row1", 0},
+        {"the first 7 units take hold", 9, "d50,100 m50,108 m50,128 m50,148", "", 40},
+        {"less than that is a tap", 9, "d50,250 m50,256 u50,256", "button1", 0},
+        {"beyond the start by a third", 9, "d50,250 m50,242 m50,142", "", -33},
+        {"a short list stands at its top", 2, "d50,250 m50,200 m50,100", "", -33},
+        {"below the last row: the row before", 2, "d200,150 u200,150 d200,20 u200,20", "row2 row2", 0},
+        {"no row at all", 0, "d200,150 u200,150", "", 0},
+        {"taken away", 9, "d50,250 c", "", 0},
+    };
+    for (const auto& [what, rows, gesture, expected, scrolled] : cases) {
+        RowList rowList(rows);
+        play(gesture);
+        EXPECT_EQ(rowList.story.take(), expected) << what;
+        EXPECT_NEAR(rowList.scrolled(), scrolled, 1e-9) << what;
+    }
+}
+
+TEST(ListView, GlidesOnAndComesToRestInRange) {
+    struct {
+        const char* what;
+        bool bounceable;
+        const char* gesture;
+        double least, most;
+        bool leavesRange;
+    } cases[] = {
+        {"a slow drag stays", true, "d50,50 m50,58 m50,98 w1 m50,99 u50,99 w120", 40, 43, false},
+        {"a throw glides on", true, "d50,50 m50,60 m50,90 m50,120 u50,120 w200", 400, 460, false},
+        {"pulled beyond the start, it springs back", true, "d50,280 m50,270 m50,170 m50,70 u50,70 w60", 0, 0,
+         true},
+        {"thrown beyond the end, it springs back", true, "d50,10 m50,20 m50,290 u50,290 w200", 610, 610, true},
+        {"without bounce it never leaves", false, "d50,280 m50,270 m50,170 u50,170 w60", 0, 0, false},
+        {"nor when thrown", false, "d50,10 m50,20 m50,290 u50,290 w200", 610, 610, false},
+        {"a finger stops the glide", true, "d50,50 m50,60 m50,90 m50,120 u50,120 w2 d50,120 w60", 90, 130,
+         false},
+    };
+    for (const auto& [what, bounceable, gesture, least, most, leavesRange] : cases) {
+        RowList rows(9, bounceable);
+        bool left = false;
+        rows.list->whenScrolled([&] { left = left || rows.scrolled() < 0 || rows.scrolled() > 610; });
+        play(gesture);
+        EXPECT_GE(rows.scrolled(), least - 1e-9) << what;
+        EXPECT_LE(rows.scrolled(), most + 1e-9) << what;
+        EXPECT_EQ(left, leavesRange) << what;
+        EXPECT_EQ(rows.story.take(), "") << what;
+    }
+}
+
+TEST(ListView, GivesATouchToTheFirstButtonInOrder) {
+    RowList rows(1);
+    Cell* row = rows.list->getCellAtIndex(0);
+    auto picture = make<Node>();
+    picture->setSize({100, 100});
+    auto* above = place(row->add<ScaleButton>(picture, [&] { rows.story.tell("above"); }), {50, 50});
+    play("d50,250 u50,250");
+    above->setVisible(false);
+    play("d50,250 u50,250");
+    row->setButtonPriority(above, 1);
+    play("d50,250 u50,250");
+    above->setVisible(true);
+    row->setButtonPriority(rows.buttons[0], 2);
+    play("d50,250 u50,250");
+    EXPECT_EQ(rows.story.take(), "above button1 button1");
+}
+
+TEST(GridList, DrawsWhatIsSeenAndKeepsItsPlace) {
+    Story story;
+    size_t drawn = 0;
+    auto* list = newScene()->add<GridList>(Rect{0, 0, 400, 300}, 4, 100, [&](Node*, size_t) { ++drawn; });
+    list->whenTapped([&](size_t i) { story.tell(std::to_string(i)); });
+    list->setMark(make<Node>());
+    list->fill(500);
+    EXPECT_EQ(drawn, 12u);
+    play("d50,250 u50,250 d350,150 u350,150");
+    EXPECT_EQ(story.take(), "0 7");
+    EXPECT_EQ(list->selected(), 7u);
+
+    list->setContentOffset(0);
+    EXPECT_LE(drawn, 28u);
+    play("d350,60 u350,60");
+    EXPECT_EQ(story.take(), "499");
+    // One is sold: the list stays near its end, and what was chosen is gone.
+    list->refill(499);
+    EXPECT_EQ(list->getContentOffset(), 0);
+    EXPECT_FALSE(list->selected());
+    play("d350,60 u350,60 d250,60 u250,60");
+    EXPECT_EQ(story.take(), "498");
+    list->fill(0);
+    play("d50,250 u50,250");
+    EXPECT_EQ(story.take(), "");
+}
+
+TEST(ScrollPage, TurnsAtAFifthOfAPage) {
+    struct {
+        size_t from;
+        double way; // forward
+        size_t to;
+    } cases[] = {{0, 163, 0},  {0, 164, 1}, {0, 900, 1},  {0, 984, 2}, {2, -163, 2},
+                 {2, -164, 1}, {4, 500, 4}, {0, -500, 0}, {1, 40, 1},  {3, -2000, 0}};
+    for (const auto& [from, way, to] : cases) {
+        auto* pages = newScene()->add<ScrollPage>(Rect{0, 0, 820, 300});
+        for (int i = 0; i < 5; ++i) pages->addCell(make<Cell>(Size{820, 300}));
+        pages->scrollToCell(from);
+        size_t told = 9;
+        pages->whenShown([&](size_t page) { told = page; });
+        std::string x = std::to_string(400 - way);
+        play("d400,100 m" + x + ",100 u" + x + ",100 w30");
+        EXPECT_EQ(told, to) << from << " " << way;
+        EXPECT_NEAR(pages->getCurrentCell()->toScreen(Vec2()).x, 0, 1e-9) << from << " " << way;
+    }
+}
+
+TEST(ScrollPage, HandsTapsToThePage) {
+    Story story;
+    auto* pages = newScene()->add<ScrollPage>(Rect{0, 0, 820, 300});
+    play("d100,100 u100,100");
+    auto page = make<Cell>(Size{820, 300});
+    page->whenTapped([&](Vec2) { story.tell("page"); });
+    auto picture = make<Node>();
+    picture->setSize({100, 100});
+    place(page->add<ScaleButton>(picture, [&] { story.tell("button"); }), {100, 100});
+    pages->addCell(page);
+    play("d100,100 u100,100 d100,100 m130,100 u130,100 d100,100 m140,100 u100,100 w30 d300,100 u300,100");
+    EXPECT_EQ(story.take(), "button page page");
+}
