@@ -74,9 +74,12 @@ const Family figures(__FILE__, [](Jobs& jobs) {
             jobs.picture(
                 folder + h.name, 140, 140,
                 [h](Canvas& c) {
+                    // The frame in the colour of its quality lies behind the portrait and shows round it.
+                    Path field = Path().roundRect(9, 9, 122, 122, 6);
+                    c.clip(field);
                     screen(c, h);
                     body::drawBust(c, h, 68, 80, 0.98);
-                    c.innerShadow(c.whole(), 12, 0, palette::darkLacquer.with(0.75));
+                    c.innerShadow(field, 12, 0, palette::darkLacquer.with(0.75));
                 },
                 h.line);
         jobs.picture(
