@@ -673,3 +673,9 @@ std::vector<Move> skillMoves(const Hero& h, const std::vector<Length>& lengths, 
     }
     return moves;
 }
+
+Pose striking(const Hero& h) {
+    Pose pose = Actor(h).blow(1.1).struck;
+    pose.moveX = pose.moveY = 0;
+    return pose;
+}

@@ -19,3 +19,6 @@ struct Move {
 std::vector<Move> battleMoves(const Hero& hero, const std::vector<Length>& lengths);
 // A skill: `grand` for the main one.
 std::vector<Move> skillMoves(const Hero& hero, const std::vector<Length>& lengths, bool grand);
+
+// The moment in which its blow falls.
+body::Pose striking(const Hero& hero);

@@ -1,3 +1,4 @@
+#include "art/puppets/Treasures.h"
 #include "art/Art.h"
 #include "art/emblem/Beasts.h"
 #include "art/emblem/Things.h"
@@ -283,23 +284,34 @@ void thing(Canvas& c, const std::string& name, Colour colour, const std::string&
     throw std::runtime_error("treasures.txt: no such thing: " + name);
 }
 
-const Family treasures(__FILE__, [](Jobs& jobs) {
-    std::ifstream in(jobs.resources() + "/treasures.txt");
-    if (!in) throw std::runtime_error("cannot open treasures.txt");
-    for (std::string line; std::getline(in, line);) {
-        std::istringstream words(line.substr(0, line.find('#')));
-        std::string id, name, colour, sign;
-        if (!(words >> id >> name >> colour)) continue;
-        words >> sign;
+const Family family(__FILE__, [](Jobs& jobs) {
+    for (const Treasure& t : readTreasures(jobs.resources()))
         jobs.picture(
-            "image/gem/gem_" + id, 100, 100,
-            [=](Canvas& c) {
-                c.glow(Path().circle(50, 52, 30), dye(colour).lighter(0.4).with(0.35), 12);
+            "image/gem/gem_" + std::to_string(t.id), 100, 100,
+            [t](Canvas& c) {
+                c.glow(Path().circle(50, 52, 30), dye(t.colour).lighter(0.4).with(0.35), 12);
                 c.move(50, 50);
                 c.scale(0.88, 0.88);
-                thing(c, name, dye(colour), sign);
+                t.draw(c);
             },
-            name + colour + sign);
-    }
+            t.thing + t.colour + t.sign);
 });
 } // namespace
+
+void Treasure::draw(Canvas& c) const {
+    ::thing(c, thing, dye(colour), sign);
+}
+
+std::vector<Treasure> readTreasures(const std::string& resources) {
+    std::ifstream in(resources + "/treasures.txt");
+    if (!in) throw std::runtime_error("cannot open " + resources + "/treasures.txt");
+    std::vector<Treasure> treasures;
+    for (std::string line; std::getline(in, line);) {
+        std::istringstream words(line.substr(0, line.find('#')));
+        Treasure t;
+        if (!(words >> t.id >> t.thing >> t.colour)) continue;
+        words >> t.sign;
+        treasures.push_back(t);
+    }
+    return treasures;
+}
