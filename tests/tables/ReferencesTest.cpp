@@ -255,7 +255,12 @@ TEST(Tables, GiveEachHeroAllThatHeGrowsBy) {
         }
         EXPECT_EQ(DataBase::table("s_gem").all("heroId", hero[0]).size(), 36u) << hero[0].json();
         EXPECT_EQ(DataBase::table("s_super_skill").all("heroId", hero[0]).size(), 18u) << hero[0].json();
-        EXPECT_TRUE(DataBase::table("c_encyc_hero").byId(hero[0])) << hero[0].json();
+        std::string article = DataBase::table("c_encyc_hero").byId(hero[0])["descs"].toText();
+        for (const char* slot : {"skillA", "skillB", "skillC", "skillD", "skillE"}) {
+            const std::string& told = DataBase::table("s_skill").byId(hero[slot])["descs"].text();
+            EXPECT_NE(article.find(told), std::string::npos)
+                << "the article of " << hero[0].json() << " lacks: " << told;
+        }
     }
 }
 
