@@ -20,7 +20,7 @@ struct Story {
 inline void play(const std::string& gesture) {
     std::istringstream moments(gesture);
     for (std::string moment; moments >> moment;) {
-        double x = std::stod("0" + moment.substr(1));
+        double x = moment.size() > 1 ? std::stod(moment.substr(1)) : 0;
         size_t comma = moment.find(',');
         Vec2 point = {x, comma == std::string::npos ? 0 : std::stod(moment.substr(comma + 1))};
         switch (moment[0]) {

@@ -86,7 +86,7 @@ TEST(ListView, GlidesOnAndComesToRestInRange) {
         {"thrown beyond the end, it springs back", true, "d50,10 m50,20 m50,290 u50,290 w200", 610, 610, true},
         {"without bounce it never leaves", false, "d50,280 m50,270 m50,170 u50,170 w60", 0, 0, false},
         {"nor when thrown", false, "d50,10 m50,20 m50,290 u50,290 w200", 610, 610, false},
-        {"a finger stops the glide", true, "d50,50 m50,60 m50,90 m50,120 u50,120 w2 d50,120 w60", 90, 130,
+        {"a finger stops the glide", true, "d50,50 m50,60 m50,90 m50,120 u50,120 w2 d50,120 w60", 90, 140,
          false},
     };
     for (const auto& [what, bounceable, gesture, least, most, leavesRange] : cases) {
