@@ -27,3 +27,18 @@ std::vector<Award> parseAwards(const Value& triples) {
         awards.push_back({bagKindOf(triple[0].toInt()), triple[1].toInt(), triple[2].toReal()});
     return awards;
 }
+
+Value awardRecords(const std::vector<Award>& awards) {
+    Value records = Value::list();
+    for (const Award& award : awards)
+        records.push(Value::record({{"kind", award.kind}, {"id", award.id}, {"count", award.count}}));
+    return records;
+}
+
+std::vector<Award> readAwardRecords(const Value& records) {
+    std::vector<Award> awards;
+    for (const Value& record : records.items())
+        awards.push_back(
+            {static_cast<BagKind>(record["kind"].toInt()), record["id"].toInt(), record["count"].toReal()});
+    return awards;
+}

@@ -56,3 +56,7 @@ struct Award {
 
 /// Reads a list of [itemType, itemId, count], as answers and table cells carry rewards and costs.
 std::vector<Award> parseAwards(const Value& triples);
+
+/// As records {kind, id, count}, in which they go through a door to the prize box; and back.
+Value awardRecords(const std::vector<Award>& awards);
+std::vector<Award> readAwardRecords(const Value& records);

@@ -20,7 +20,8 @@ struct Lord {
     int64_t partyId = 0; ///< 0: in no gang
     std::string partyName;
     double partyCoin = 0;
-    std::optional<double> arenaCoin;
+    std::optional<double> arenaCoin; ///< unknown until the arena or the tower told it
+    std::optional<double> towerCoin;
     int64_t captureId = 0; ///< the gang raid that waits for this lord; 0: none
     int payGift = 0;       ///< above 0: the first recharge gift was received
     int64_t combat = 0;    ///< the last stage won in each campaign mode

@@ -35,16 +35,16 @@ struct ModuleRow {
     std::string name;
     std::string asset;
 };
-const ModuleRow& ModuleOpen(int module);
+ModuleRow ModuleOpen(int module);
 
 /// What the lord's level means.
 namespace LordDM {
 
 inline constexpr int ModuleCount = 23;
 /// Whether the player's level opens a feature.
-bool isOpen(Module module);
+bool isOpen(int module);
 /// What a player reads who comes too early.
-std::string lockText(Module module);
+std::string lockText(int module);
 
 int getLordMaxLevel();
 /// What it takes to leave a level; 0 at the last.

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/Value.h"
 #include "gamedata/Lord.h"
 
 /// Changes the player's account and tells whoever shows it. What it holds is read from `session<Lord>()`, and
@@ -27,8 +28,8 @@ bool addPartyCoin(double amount);
 bool reducePartyCoin(double amount);
 bool addArenaCoin(double amount);
 bool reduceArenaCoin(double amount);
-/// Tower coins are known once the tower was visited.
-void addTowerCoin(double amount);
+bool addTowerCoin(double amount);
+bool reduceTowerCoin(double amount);
 
 /// Carries whole levels over; each gives power. Returns the levels gained.
 int addExp(int64_t exp);
@@ -48,5 +49,8 @@ bool addSkillPoint(int64_t points, bool beyondCap);
 void updateSkillPoint(int64_t points, std::optional<int64_t> seconds);
 std::string getSkillPointTime();
 int64_t getSkillPointTotalTime();
+
+/// Tells the analytics service what this lord did.
+void report(std::string_view event, std::initializer_list<Value::Field> details);
 
 } // namespace UserInfo

@@ -1,16 +1,16 @@
 #include "shell/NotificationData.h"
 
 #include "shell/MyApp.h"
+#include "shell/Session.h"
 
 #include <map>
 #include <string>
 
 namespace {
 
-std::map<std::string, Value, std::less<>>& payloads() {
-    static std::map<std::string, Value, std::less<>> all;
-    return all;
-}
+struct Payloads {
+    std::map<std::string, Value, std::less<>> last;
+};
 
 std::string channelName(std::string_view event) {
     return std::string(event) + "_UPDATE";
@@ -19,7 +19,7 @@ std::string channelName(std::string_view event) {
 } // namespace
 
 void NotificationData::notify(std::string_view event, Value data) {
-    payloads().insert_or_assign(std::string(event), data);
+    session<Payloads>().last.insert_or_assign(std::string(event), data);
     MyApp::dispatchEvent({.name = channelName(event), .data = std::move(data)});
 }
 
@@ -41,6 +41,7 @@ void NotificationData::unBindUpdate(ListenerId id) {
 
 const Value& NotificationData::getData(std::string_view event) {
     static const Value none = Value::record();
-    auto payload = payloads().find(event);
-    return payload == payloads().end() ? none : payload->second;
+    const auto& last = session<Payloads>().last;
+    auto payload = last.find(event);
+    return payload == last.end() ? none : payload->second;
 }

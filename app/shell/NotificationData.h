@@ -11,7 +11,8 @@
 ///     NotificationData::notify(TeamLevelEvent, Value::record({{"oldLevel", 4}, {"newLevel", 5}}));
 ///     NotificationData::bindUpdate(this, CoinEvent, [this] { showCoins(); });
 ///
-/// The last payload of every event is kept, so a screen built later can draw its red dots from it.
+/// The last payload of every event is kept until the next login, so a screen built later can draw its red dots
+/// from it.
 namespace NotificationData {
 
 void notify(std::string_view event, Value data = {});
@@ -104,3 +105,6 @@ inline constexpr std::string_view PartyCaptureEvent =
     "PartyCaptureEvent"; // type: 1 begun, 0 ended, 2 fight or boss changed
 inline constexpr std::string_view PartyBossEvent = "PartyBossEvent";
 inline constexpr std::string_view PartyBossAwardEvent = "PartyBossAwardEvent";
+inline constexpr std::string_view SpentEvent = "spentEvent";           // bagKind (coins or ingots), count
+inline constexpr std::string_view HeroJoinedEvent = "heroJoinedEvent"; // heroId
+inline constexpr std::string_view HeroLevelEvent = "heroLevelEvent";   // heroId, oldLevel, newLevel

@@ -1,0 +1,115 @@
+#include "gamedata/VipDM.h"
+
+#include "gamedata/Lord.h"
+#include "protocol/ManagerData.h"
+#include "shell/ManagerTimer.h"
+#include "shell/Session.h"
+#include "tables/DataBase.h"
+
+#include <algorithm>
+#include <chrono>
+#include <cmath>
+
+namespace {
+
+const Table& vips() {
+    return DataBase::table("s_vip");
+}
+
+RechargeOffer offer(const Table::Row& row) {
+    return {.rechargeId = static_cast<int>(row["rechargeId"].toInt()),
+            .money = row["money"].toReal(),
+            .ingot = row["ingot"].toReal(),
+            .extraIngot = row["extraIngot"].toReal(),
+            .limited = row["buyCnt"].toInt() > 0,
+            .monthCard = row["monthCard"].toInt() > 0,
+            .hot = row["hot"].toInt() > 0,
+            .discount = static_cast<int>(row["discount"].toInt()),
+            .asset = row["asset"].text(),
+            .productId = row["productId"].text()};
+}
+
+const Value& recharges() {
+    return ManagerData::getCacheData("getRecharge").data;
+}
+
+bool isBought(const RechargeOffer& offer) {
+    const Value::List& bought = recharges()["records"].items();
+    return std::find(bought.begin(), bought.end(), Value(offer.rechargeId)) != bought.end();
+}
+
+/// Days since some fixed day, in the device's calendar.
+int64_t dayNumber(int64_t time) {
+    Clock::Date date = Clock::date(time);
+    std::chrono::sys_days day = std::chrono::year(date.year) / date.month / date.day;
+    return day.time_since_epoch().count();
+}
+
+} // namespace
+
+double RechargeOffer::price() const {
+    return discount == 0 ? money : std::floor(money * discount / 100 + 0.5);
+}
+
+int VipDM::getMaxVipLevel() {
+    return static_cast<int>(vips().size()) - 1;
+}
+
+int VipDM::getVipLevelByTopup(double total) {
+    int vip = 0;
+    while (vip < getMaxVipLevel() && getVipTopupByVipLevel(vip + 1) <= total) ++vip;
+    return vip;
+}
+
+double VipDM::getVipTopupByVipLevel(int vip) {
+    return getVipRecordByVipLevel(vip)["topup"].toReal();
+}
+
+Table::Row VipDM::getVipRecordByVipLevel(int vip) {
+    return vips().byId(vip + 1);
+}
+
+int VipDM::privilege(const char* name) {
+    return static_cast<int>(getVipRecordByVipLevel(session<Lord>().vip)[name].toInt());
+}
+
+int VipDM::firstWith(const char* privilege) {
+    return static_cast<int>(vips().first(privilege, 1)["vip"].toInt());
+}
+
+std::vector<RechargeOffer> VipDM::getRechargeListData() {
+    std::vector<RechargeOffer> all, offers;
+    for (const Table::Row& row : DataBase::table("s_recharge").all()) all.push_back(offer(row));
+    // Of a limited offer and the lasting one at its price, the player sees one.
+    auto hasOpenTwin = [&all](const RechargeOffer& lasting) {
+        return std::any_of(all.begin(), all.end(), [&lasting](const RechargeOffer& other) {
+            return other.limited && other.money == lasting.money && !isBought(other);
+        });
+    };
+    for (const RechargeOffer& each : all)
+        if (each.limited ? !isBought(each) : !hasOpenTwin(each)) offers.push_back(each);
+    std::stable_sort(offers.begin(), offers.end(), [](const RechargeOffer& a, const RechargeOffer& b) {
+        return a.monthCard != b.monthCard ? a.monthCard : a.money > b.money;
+    });
+    return offers;
+}
+
+std::optional<RechargeOffer> VipDM::getRechargeRecordByRechargeId(int64_t rechargeId) {
+    Table::Row row = DataBase::table("s_recharge").byId(rechargeId);
+    if (!row) return {};
+    return offer(row);
+}
+
+bool VipDM::isBoughtMonthCard() {
+    return static_cast<bool>(recharges()["monthBegin"]);
+}
+
+int64_t VipDM::getMonthCardRemainDays() {
+    constexpr int64_t Day = 86400;
+    return std::max<int64_t>(0, recharges()["monthEnd"].toInt() - ManagerTimer::getCurGameTIme()) / Day;
+}
+
+bool VipDM::canBuyMonthCard() {
+    if (!isBoughtMonthCard()) return true;
+    return dayNumber(recharges()["monthEnd"].toInt()) - dayNumber(ManagerTimer::getCurGameTIme()) < 3;
+}

@@ -1,0 +1,246 @@
+#include "player/UserInfo.h"
+
+#include "gamedata/BagKind.h"
+#include "gamedata/LordDM.h"
+#include "gamedata/VipDM.h"
+#include "player/RecoveringPoints.h"
+#include "protocol/ManagerData.h"
+#include "protocol/ManagerRequest.h"
+#include "shell/NotificationData.h"
+#include "shell/Session.h"
+#include "shell/TKGame.h"
+#include "tables/Texts.h"
+
+#include <algorithm>
+
+namespace {
+
+struct Points {
+    RecoveringPoints power{{UserInfo::POWER_RECOVERY_TIME,
+                            [] { return LordDM::getLevelMaxPower(session<Lord>().level); }, PowerEvent}};
+    RecoveringPoints skill{{UserInfo::SKILLUPGRADE_RECOVERY_TIME, LordDM::getMaxSkillPoint, SkillPointEvent}};
+};
+
+RecoveringPoints& power() {
+    return session<Points>().power;
+}
+
+RecoveringPoints& skill() {
+    return session<Points>().skill;
+}
+
+std::optional<int64_t> seconds(const Value& time) {
+    if (!time.isNumber()) return {};
+    return time.toInt();
+}
+
+/// The furthest steps of the four guides stand in one text without separators: each has three digits, or is a
+/// single 0. What is missing at the end is 0.
+void readGuideSteps(Lord& lord, std::string_view text) {
+    for (int* step : {&lord.newState, &lord.newCombatState, &lord.newPromoteState, &lord.newBeginCombatState}) {
+        std::string_view digits = text.substr(0, text.starts_with('0') ? 1 : 3);
+        *step = static_cast<int>(Value(digits).toInt());
+        text.remove_prefix(digits.size());
+    }
+}
+
+/// What an answer doesn't tell stays as it was.
+void readLord(Lord& lord, const Value& data) {
+    auto read = [&data](const char* field, auto& member) {
+        if constexpr (std::is_floating_point_v<std::remove_reference_t<decltype(member)>>)
+            member = data[field].toReal(member);
+        else
+            member = static_cast<std::remove_reference_t<decltype(member)>>(data[field].toInt(member));
+    };
+    read("lordId", lord.lordId);
+    read("portrait", lord.portrait);
+    read("vip", lord.vip);
+    read("coin", lord.coin);
+    read("ingot", lord.ingot);
+    read("level", lord.level);
+    read("exp", lord.exp);
+    read("partyId", lord.partyId);
+    read("partyCoin", lord.partyCoin);
+    read("captureId", lord.captureId);
+    read("payGift", lord.payGift);
+    read("combat", lord.combat);
+    read("elite", lord.elite);
+    read("purgatory", lord.purgatory);
+    if (data["nick"]) lord.nick = data["nick"].toText();
+    if (data["arenaCoin"].isNumber()) lord.arenaCoin = data["arenaCoin"].toReal();
+    lord.partyName = data["partyName"].toText();
+    if (data["newState"]) readGuideSteps(lord, data["newState"].toText());
+}
+
+void applyLordData(Request& answer) {
+    const Value& data = answer.data;
+    Lord& lord = session<Lord>();
+    readLord(lord, data);
+    if (lord.loaded) {
+        power().set(data["power"].toInt(power().get()));
+        skill().set(data["skillPt"].toInt(skill().get()));
+    } else {
+        power().load(data["power"].toInt(), seconds(data["powerTime"]));
+        skill().load(data["skillPt"].toInt(), seconds(data["skillTime"]));
+    }
+    lord.loaded = true;
+    for (std::string_view event : {CoinEvent, IngotEvent, ExpEvent}) NotificationData::notify(event);
+}
+
+void applyTowerCoin(Request& tower) {
+    session<Lord>().towerCoin = tower.data["currency"].toReal();
+    NotificationData::notify(TowerCoinEvent);
+}
+
+void followVip(const Value& change) {
+    int opening = VipDM::firstWith("unlockBlackMarket");
+    if (change["newVipLv"].toInt() >= opening && change["oldVipLv"].toInt() < opening)
+        NotificationData::notify(OpenMarketEvent, Value::record({{"open", true}}));
+    ManagerRequest::requestRefreshVIP({}, false);
+}
+
+bool add(double& balance, double amount, std::string_view event) {
+    if (!(amount >= 0)) return false;
+    balance += amount;
+    NotificationData::notify(event);
+    return true;
+}
+
+bool reduce(double& balance, double amount, std::string_view event) {
+    if (!(amount >= 0) || amount > balance) return false;
+    balance -= amount;
+    NotificationData::notify(event);
+    return true;
+}
+
+/// Coins and ingots that are spent count for the achievements.
+bool spend(double& balance, double amount, std::string_view event, BagKind kind) {
+    if (!reduce(balance, amount, event)) return false;
+    NotificationData::notify(SpentEvent, Value::record({{"bagKind", kind}, {"count", amount}}));
+    return true;
+}
+
+} // namespace
+
+void UserInfo::connect() {
+    Request::onAnswer("lordData", applyLordData);
+    Request::onAnswer("updateNick", [](Request& r) { session<Lord>().nick = r.param["nick"].toText(); });
+    Request::onAnswer("updatePortrait", [](Request& r) {
+        session<Lord>().portrait = static_cast<int>(r.param["portrait"].toInt());
+    });
+    Request::onAnswer("getTowerInfo", applyTowerCoin);
+    NotificationData::bindUpdate(Owner::program(), VIPLevelEvent, followVip);
+}
+
+void UserInfo::report(std::string_view event, std::initializer_list<Value::Field> details) {
+    TKGame::onEvnt(event, Value::record(details).set("uid", session<Lord>().lordId));
+}
+
+void UserInfo::setVIP(int level) {
+    session<Lord>().vip = level;
+    NotificationData::notify(Vip1AwardEvent);
+}
+
+bool UserInfo::addCoin(double amount) {
+    return add(session<Lord>().coin, amount, CoinEvent);
+}
+
+bool UserInfo::reduceCoin(double amount) {
+    return spend(session<Lord>().coin, amount, CoinEvent, BAG_KIND_COIN);
+}
+
+bool UserInfo::addIngot(double amount) {
+    return add(session<Lord>().ingot, amount, IngotEvent);
+}
+
+bool UserInfo::reduceIngot(double amount) {
+    return spend(session<Lord>().ingot, amount, IngotEvent, BAG_KIND_INGOT);
+}
+
+bool UserInfo::addPartyCoin(double amount) {
+    return add(session<Lord>().partyCoin, amount, PartyCoinEvent);
+}
+
+bool UserInfo::reducePartyCoin(double amount) {
+    return reduce(session<Lord>().partyCoin, amount, PartyCoinEvent);
+}
+
+bool UserInfo::addArenaCoin(double amount) {
+    auto& balance = session<Lord>().arenaCoin;
+    return balance && add(*balance, amount, ArenaCoinEvent);
+}
+
+bool UserInfo::reduceArenaCoin(double amount) {
+    auto& balance = session<Lord>().arenaCoin;
+    return balance && reduce(*balance, amount, ArenaCoinEvent);
+}
+
+bool UserInfo::addTowerCoin(double amount) {
+    auto& balance = session<Lord>().towerCoin;
+    return balance && add(*balance, amount, TowerCoinEvent);
+}
+
+bool UserInfo::reduceTowerCoin(double amount) {
+    auto& balance = session<Lord>().towerCoin;
+    return balance && reduce(*balance, amount, TowerCoinEvent);
+}
+
+int UserInfo::addExp(int64_t exp) {
+    Lord& lord = session<Lord>();
+    int before = lord.level;
+    auto [rest, level] = LordDM::addExp(before, lord.exp, exp);
+    lord.exp = rest;
+    lord.level = level;
+    NotificationData::notify(Vip1AwardEvent);
+    if (level > before) {
+        int64_t gift = 0;
+        for (int passed = before; passed < level; ++passed) gift += LordDM::getBackPowerByLevel(passed);
+        NotificationData::notify(TeamLevelEvent, Value::record({{"oldLevel", before}, {"newLevel", level}}));
+        addPower(gift, true);
+        report("addPower", {{"type", text("TKText", 16)}, {"count", gift}});
+        TKGame::setLevel(level);
+    }
+    NotificationData::notify(ExpEvent);
+    return level - before;
+}
+
+int64_t UserInfo::getPower() {
+    return power().get();
+}
+
+bool UserInfo::addPower(int64_t points, bool beyondCap) {
+    return power().add(points, beyondCap);
+}
+
+bool UserInfo::reducePower(int64_t points) {
+    return power().reduce(points);
+}
+
+std::string UserInfo::getPowerTime() {
+    return power().timeText();
+}
+
+int64_t UserInfo::getPowerTotalTime() {
+    return power().secondsToFull();
+}
+
+int64_t UserInfo::getSkillPoint() {
+    return skill().get();
+}
+
+bool UserInfo::addSkillPoint(int64_t points, bool beyondCap) {
+    return skill().add(points, beyondCap);
+}
+
+void UserInfo::updateSkillPoint(int64_t points, std::optional<int64_t> secondsToNext) {
+    if (secondsToNext) skill().setTime(*secondsToNext);
+    skill().set(points);
+}
+
+std::string UserInfo::getSkillPointTime() {
+    return skill().timeText();
+}
+
+int64_t UserInfo::getSkillPointTotalTime() {
+    return skill().secondsToFull();
+}

@@ -1,0 +1,29 @@
+#pragma once
+
+#include "engine/Files.h"
+
+#include <optional>
+
+/// What is worked out from the tables on first use, and anew after an update has brought others. Always static:
+///
+///     static Derived<std::map<int64_t, Gem>> gems(readGems);
+///     gems->at(7)
+template<class Result>
+class Derived {
+public:
+    explicit Derived(Result (*work)())
+        : work_(work) {
+        Files::whenReplaced([this] { result_.reset(); });
+    }
+    Derived(const Derived&) = delete;
+
+    const Result& operator*() {
+        if (!result_) result_ = work_();
+        return *result_;
+    }
+    const Result* operator->() { return &**this; }
+
+private:
+    Result (*work_)();
+    std::optional<Result> result_;
+};
