@@ -1,0 +1,123 @@
+#include "engine/Armature.h"
+#include "engine/Value.h"
+
+#include <cmath>
+#include <cstdlib>
+#include <filesystem>
+#include <fstream>
+#include <gtest/gtest.h>
+#include <map>
+#include <random>
+#include <set>
+#include <sstream>
+
+namespace {
+namespace fs = std::filesystem;
+
+std::string read(const fs::path& file) {
+    std::ifstream in(file, std::ios::binary);
+    std::stringstream text;
+    text << in.rdbuf();
+    return text.str();
+}
+
+void draw(const fs::path& out, const std::string& pattern) {
+    std::string command = std::string(ART_PROGRAM) + " res " + out.string() + " --only '" + pattern + "'";
+    ASSERT_EQ(std::system(command.c_str()), 0) << command;
+}
+
+// Width and height stand at fixed places of a PNG file.
+std::pair<int, int> pictureSize(const fs::path& file) {
+    std::string data = read(file);
+    auto number = [&](size_t at) {
+        int n = 0;
+        for (size_t i = at; i < at + 4 && i < data.size(); ++i)
+            n = n * 256 + static_cast<unsigned char>(data[i]);
+        return n;
+    };
+    return {number(16), number(20)};
+}
+
+struct Puppets : testing::Test {
+    static inline fs::path folder;
+    static inline std::map<std::string, std::map<std::string, int>> lengths; // figure kind, movement, frames
+
+    static void SetUpTestSuite() {
+        folder = fs::temp_directory_path() / ("puppets" + std::to_string(std::random_device{}()));
+        for (const char* pattern :
+             {"image/animation/hero/*", "image/head/*", "image/npc/*", "image/common/fight/head/*"})
+            draw(folder, pattern);
+        std::ifstream in("res/movements.txt");
+        for (std::string line, kind, movement; std::getline(in, line);) {
+            std::istringstream words(line);
+            int frames;
+            if (words >> kind >> movement >> frames && kind[0] != '#') lengths[kind][movement] = frames;
+        }
+    }
+    static void TearDownTestSuite() { fs::remove_all(folder); }
+
+    static void expectFigure(const std::string& name, const std::string& kind) {
+        SCOPED_TRACE(name);
+        std::string base = (folder / "image/animation/hero" / name).string();
+        ASSERT_TRUE(Armatures::load(base + ".pvr.ccz", base + ".plist", base + ".xml"));
+        Armature figure(name);
+        EXPECT_GT(figure.size().height, 80);
+        EXPECT_LT(figure.size().height, 190);
+        ASSERT_FALSE(lengths[kind].empty());
+        for (auto& [movement, frames] : lengths[kind])
+            EXPECT_EQ(figure.movementLength(movement), frames) << movement;
+
+        // What plays in a loop ends as it began.
+        Value skeleton = Value::parse(read(base + ".xml"))["armatures"][name];
+        for (const char* movement : {"wait", "walk"})
+            for (auto& [bone, track] : skeleton["movements"][movement]["tracks"].fields()) {
+                const Value &first = track[0], &last = track[track.size() - 1];
+                EXPECT_NEAR(first[1].toReal(), last[1].toReal(), 0.5) << movement << " " << bone;
+                EXPECT_NEAR(first[2].toReal(), last[2].toReal(), 0.5) << movement << " " << bone;
+                double turn = std::remainder(first[3].toReal() - last[3].toReal(), 360);
+                EXPECT_NEAR(turn, 0, 0.8) << movement << " " << bone;
+            }
+    }
+};
+
+TEST_F(Puppets, HaveEveryPictureAndMovementThatTheTablesName) {
+    struct Picture {
+        std::string path;
+        std::pair<int, int> size;
+    };
+    for (const Value& row : Value::parse(read("res/tables/c_hero_view.json"))["records"].items()) {
+        std::string name = row[0].text();
+        for (const Picture& picture : {Picture{"image/head/hero/r_", {140, 140}},
+                                       {"image/head/r_", {140, 140}},
+                                       {"image/common/fight/head/h_", {130, 130}},
+                                       {"image/npc/npc_", {160, 170}}})
+            EXPECT_EQ(pictureSize(folder / (picture.path + name + ".png")), picture.size)
+                << picture.path << name;
+        std::string kind = name == "muren" || name == "meinv" ? "dummy" : "hero";
+        if (name == "zhouyu") {
+            expectFigure("zhouyu1", kind);
+            expectFigure("zhouyu2", kind);
+        } else
+            expectFigure(name, kind);
+    }
+    std::set<std::string> actors;
+    for (const Value& row : Value::parse(read("res/tables/c_skill_view.json"))["records"].items())
+        if (row[2].isText()) actors.insert(row[2].text());
+    for (const std::string& actor : actors) {
+        bool stages = actor == "diaochan_skill_cqyw" || actor == "weiyan_skill_crzw";
+        if (actor.starts_with("zhouyu")) {
+            expectFigure(actor + "1", "skill");
+            expectFigure(actor + "2", "skill");
+        } else
+            expectFigure(actor, stages ? "stages" : "skill");
+    }
+}
+
+TEST_F(Puppets, ComeOutAlikeEachTime) {
+    fs::path again = folder / "again";
+    draw(again, "image/animation/hero/guanyu*");
+    for (auto& entry : fs::directory_iterator(again / "image/animation/hero"))
+        EXPECT_EQ(read(entry.path()), read(folder / "image/animation/hero" / entry.path().filename()))
+            << entry.path();
+}
+} // namespace
