@@ -78,7 +78,7 @@ const Family figures(__FILE__, [](Jobs& jobs) {
                     Path field = Path().roundRect(9, 9, 122, 122, 6);
                     c.clip(field);
                     screen(c, h);
-                    body::drawBust(c, h, 68, 80, 0.98);
+                    body::drawBust(c, h, 69, 80, 0.9);
                     c.innerShadow(field, 12, 0, palette::darkLacquer.with(0.75));
                 },
                 h.line);

@@ -202,7 +202,7 @@ Armature PuppetSet::armature(const std::string& name, const std::vector<Move>& m
     Armature a;
     a.name = name;
     a.width = 70 * b.size * b.width;
-    a.height = hero_.cart() ? 104 : hero_.beast() ? 92 * b.size : (b.hip() + b.torso + 88 * b.head) * b.size;
+    a.height = hero_.cart() ? 104 : hero_.beast() ? 92 * b.size : (b.hip() + b.torso + 106 * b.head) * b.size;
     a.bones.push_back({"root", "", "", {}, false});
     a.bones.push_back({body::name(Hip), "root", "", {}, false});
     for (const Frame& f : frames_) {
