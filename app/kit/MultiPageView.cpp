@@ -1,0 +1,100 @@
+#include "kit/MultiPageView.h"
+
+#include "engine/Label.h"
+#include "kit/Place.h"
+#include "kit/buttons/MenuButton.h"
+#include "shell/Global.h"
+
+namespace {
+
+struct Look {
+    const char* family;
+    double pitch;
+};
+constexpr Look looks[] = {{"btn_page_h", 140}, {"btn_page_h_2", 93}, {"btn_page", 99}};
+constexpr Color ChosenColor = {72, 52, 41};
+constexpr Color OtherColor = {207, 161, 99};
+
+/// Tabs above the pages start at their left edge, upright ones at their top. An unchosen one hides its foot.
+Ref<Button> makeTab(MultiPageView::Style style, Size pages, size_t index, const std::string& caption,
+                    bool chosen) {
+    const Look& look = looks[style];
+    auto tab = make<MenuButton>(look.family + std::string(chosen ? "_selected.png" : "_normal.png"));
+    Size size = tab->size();
+    double before = look.pitch * static_cast<double>(index);
+    if (style == MultiPageView::Vertical) {
+        tab->setPosition(-size.width / 2, pages.height - size.height / 2 - before);
+        return tab;
+    }
+    tab->setPosition(size.width / 2 + before, pages.height + (chosen ? 26 : 23));
+    tab->setLabel(caption, chosen ? ChosenColor : OtherColor);
+    tab->label()->setFontSize(chosen ? FONTS_SIZE_MEDIUM : FONTS_SIZE_SMALL);
+    return tab;
+}
+
+} // namespace
+
+MultiPageView::MultiPageView(Rect place, Fill fill)
+    : fill_(std::move(fill)) {
+    setPosition(place.x, place.y);
+    setSize({place.width, place.height});
+}
+
+MultiPageView::MultiPageView(Rect place, const std::vector<std::string>& captions, Fill fill, Style style)
+    : MultiPageView(place, std::move(fill)) {
+    addTabs(captions.size(),
+            [&](size_t index, bool chosen) { return makeTab(style, size(), index, captions[index], chosen); });
+}
+
+MultiPageView::MultiPageView(Rect place, size_t count, const MakeTab& makeTab, Fill fill)
+    : MultiPageView(place, std::move(fill)) {
+    addTabs(count, makeTab);
+}
+
+void MultiPageView::addTabs(size_t count, const MakeTab& makeTab) {
+    for (size_t i = 0; i < count; ++i) {
+        Ref<Button> chosen = makeTab(i, true), other = makeTab(i, false);
+        // Tabs further left lie over their neighbours, the chosen one over all.
+        int left = static_cast<int>(count - i);
+        addChild(chosen, static_cast<int>(count) + left);
+        addChild(other, left);
+        other->whenTapped([this, i] { choose(i); });
+        tabs_.push_back({chosen.get(), other.get()});
+    }
+    showTabs();
+}
+
+void MultiPageView::dropCallbacks() {
+    fill_ = {};
+    changed_ = {};
+    Node::dropCallbacks();
+}
+
+Button* MultiPageView::getTab(size_t index) const {
+    return index == current_ ? tabs_[index].chosen : tabs_[index].other;
+}
+
+void MultiPageView::choose(size_t index) {
+    setPageIndex(index);
+    if (auto changed = changed_) changed(index);
+}
+
+void MultiPageView::setPageIndex(size_t index) {
+    if (index >= tabs_.size()) return;
+    current_ = index;
+    if (!tabs_[index].page) {
+        Node* page = tabs_[index].page = add<Node>();
+        page->setSize(size());
+        if (auto fill = fill_) fill(page, index);
+    }
+    showTabs();
+    for (size_t i = 0; i < tabs_.size(); ++i)
+        if (tabs_[i].page) tabs_[i].page->setVisible(i == current_);
+}
+
+void MultiPageView::showTabs() {
+    for (size_t i = 0; i < tabs_.size(); ++i) {
+        tabs_[i].chosen->setVisible(i == current_);
+        tabs_[i].other->setVisible(i != current_);
+    }
+}
