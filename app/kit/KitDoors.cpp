@@ -1,5 +1,7 @@
 #include "kit/KitDoors.h"
 
+#include "kit/ResourceTip.h"
+#include "kit/TitleView.h"
 #include "kit/dialogs/AlertDialog.h"
 #include "kit/dialogs/ConfirmDialog.h"
 #include "kit/dialogs/NetErrorDlg.h"
@@ -41,4 +43,9 @@ void setKitDoors() {
         Toast::show(words.toText());
         return Ref<Node>();
     });
+    Doors::set("TitleView", Doors::maker<TitleView>());
+    Doors::set("PowerDetailView",
+               [](const Value&, const Doors::Answer&) { return Ref<Node>(ResourceTip::power()); });
+    Doors::set("VigorDetailView",
+               [](const Value&, const Doors::Answer&) { return Ref<Node>(ResourceTip::vigor()); });
 }

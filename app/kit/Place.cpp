@@ -5,3 +5,7 @@
 std::string commonImage(std::string_view name) {
     return name.starts_with("image/") ? std::string(name) : IMAGE_COMMON + std::string(name);
 }
+
+std::string numberFont(int number) {
+    return IMAGE_FONT + ("num_" + std::to_string(number)) + ".fnt";
+}

@@ -40,3 +40,5 @@ inline Vec2 middleOf(const Node* node) {
 /// The path of a picture among the common ones: "btn_close.png". A path that begins with "image/" stays as it
 /// is.
 std::string commonImage(std::string_view name);
+/// The file of a painted number font: `add<BitmapLabel>(numberFont(8), "12")`.
+std::string numberFont(int number);

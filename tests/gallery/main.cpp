@@ -9,7 +9,9 @@
 #include "engine/Screen.h"
 #include "engine/Sprite.h"
 #include "engine/Window.h"
+#include "gamedata/Lord.h"
 #include "kit/Place.h"
+#include "kit/TitleView.h"
 #include "kit/UIView.h"
 #include "kit/buttons/CheckBox.h"
 #include "kit/buttons/MenuButton.h"
@@ -21,7 +23,10 @@
 #include "kit/lists/ListSlider.h"
 #include "kit/lists/PageDots.h"
 #include "kit/lists/ScrollPage.h"
+#include "player/UserInfo.h"
+#include "shell/Doors.h"
 #include "shell/Global.h"
+#include "shell/Session.h"
 
 #include <functional>
 #include <iostream>
@@ -150,6 +155,10 @@ const std::map<std::string, std::function<void()>> walls = {
 int main(int count, char** arguments) {
     folder = count > 1 ? arguments[1] : "build/gallery";
     measurePlayArea();
+    Doors::set("TitleView", Doors::maker<TitleView>());
+    session<Lord>().coin = 1234567;
+    session<Lord>().ingot = 0;
+    session<Lord>().level = 30;
     if (count < 3)
         for (const auto& [name, wall] : walls) wall();
     for (int i = 2; i < count; ++i)

@@ -4,13 +4,12 @@
 #include "engine/Label.h"
 #include "engine/NinePatch.h"
 #include "engine/Sprite.h"
+#include "kit/Hue.h"
 #include "kit/Place.h"
 #include "shell/Global.h"
 
 namespace {
 
-constexpr Color DarkLabel = {92, 40, 16};
-constexpr Color BrightLabel = {251, 250, 246};
 constexpr int DisabledLabelOpacity = 150;
 /// The one family of gold; the others are dark lacquer.
 constexpr const char* GoldFamily = "btn_13";
@@ -74,7 +73,9 @@ void MenuButton::setLook(ButtonLook look) {
 
 void MenuButton::setLabel(std::string_view text, std::optional<Color> color) {
     if (label_) return label_->setText(text);
-    label_ = add<Label>(text, FONTS_SIZE_BIG, color.value_or(look_.bright ? DarkLabel : BrightLabel));
+    label_ = add<Label>(text, FONTS_SIZE_BIG, color.value_or(look_.bright ? Hue::Ink : Hue::Cream));
+    // Some lacquer buttons turn to paper while pressed.
+    if (!color && !look_.bright) label_->setOutline({70, 22, 10});
     // The pictures have a foot of shadow.
     label_->setPosition(middleOf(this) + Vec2{0, 1});
     showResting();

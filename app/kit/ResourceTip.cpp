@@ -1,0 +1,70 @@
+#include "kit/ResourceTip.h"
+
+#include "engine/Label.h"
+#include "engine/NinePatch.h"
+#include "gamedata/Lord.h"
+#include "gamedata/LordDM.h"
+#include "gamedata/VipDM.h"
+#include "kit/Place.h"
+#include "player/UserBO.h"
+#include "player/UserInfo.h"
+#include "protocol/ManagerData.h"
+#include "shell/ManagerTimer.h"
+#include "shell/Session.h"
+#include "tables/Texts.h"
+
+namespace {
+
+constexpr Size Box = {365, 145};
+constexpr int PowerPurchase = 2;
+
+std::string clockLine() {
+    Clock::Date now = ManagerTimer::getDate();
+    return text("HomeText", 1) + fill("%02d:%02d:%02d", {now.hour, now.minute, now.second});
+}
+
+std::string timeText(int64_t seconds) {
+    return seconds > 0 ? ManagerTimer::format(seconds) : "";
+}
+
+/// The server counts the next purchase of the day, from 1.
+int64_t powerBoughtToday() {
+    for (const Value& purchase : ManagerData::getCacheData("getIngotBuyInfo").data.items())
+        if (purchase["type"].toInt() == PowerPurchase) return purchase["buyCount"].toInt(1) - 1;
+    return 0;
+}
+
+std::string powerLines() {
+    std::string lines = clockLine() + "\n" + text("HomeText", 2) +
+                        fill("%d/%d", {powerBoughtToday(), VipDM::privilege("buyPowerLimit")}) + "\n";
+    if (UserInfo::getPower() >= LordDM::getLevelMaxPower(session<Lord>().level))
+        return lines + text("HomeText", 3);
+    return lines + text("HomeText", 4) + UserInfo::getPowerTime() + "\n" + text("HomeText", 5) +
+           timeText(UserInfo::getPowerTotalTime()) + "\n" +
+           fill(text("HomeText", 6), {UserInfo::POWER_RECOVERY_TIME / 60});
+}
+
+std::string vigorLines() {
+    if (UserBO::getVigor() >= UserBO::MAX_VIGOR) return clockLine() + "\n" + text("HomeText", 59);
+    return clockLine() + "\n" + text("HomeText", 56) + UserBO::getVigorTime() + "\n" + text("HomeText", 57) +
+           timeText(UserBO::getVigorRecoveryTotalTime()) + "\n" +
+           fill(text("HomeText", 58), {UserInfo::VIGOR_RECOVERY_TIME / 60});
+}
+
+} // namespace
+
+Ref<ResourceTip> ResourceTip::power() {
+    return make<ResourceTip>(powerLines);
+}
+
+Ref<ResourceTip> ResourceTip::vigor() {
+    return make<ResourceTip>(vigorLines);
+}
+
+ResourceTip::ResourceTip(std::string (*lines)()) {
+    setAnchor(Center);
+    setSize(Box);
+    place(add<NinePatch>(commonImage("info_bg_48.png"), Box), middleOf(this));
+    words_ = place(add<Label>(lines(), 20), {20, Box.height / 2}, Left);
+    everyStep([this, lines] { words_->setText(lines()); });
+}

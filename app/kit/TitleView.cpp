@@ -1,0 +1,78 @@
+#include "kit/TitleView.h"
+
+#include "engine/BitmapLabel.h"
+#include "engine/NinePatch.h"
+#include "engine/Sprite.h"
+#include "gamedata/Lord.h"
+#include "gamedata/LordDM.h"
+#include "kit/Place.h"
+#include "kit/buttons/MenuButton.h"
+#include "kit/buttons/TouchButton.h"
+#include "kit/icons/NumberHelper.h"
+#include "player/UserInfo.h"
+#include "shell/Doors.h"
+#include "shell/ManagerSound.h"
+#include "shell/ManagerUI.h"
+#include "shell/NotificationData.h"
+#include "shell/Session.h"
+#include "shell/UIDirector.h"
+
+namespace {
+
+constexpr Size Whole = {636, 44};
+constexpr double PlateWidth = 200;
+constexpr double PlatePitch = 218;
+constexpr double NumberScale = 0.9;
+constexpr int FullDigits = 13;
+constexpr int Digits = 14;
+
+/// A plate with an icon, a number after it and a way to more at its end. Gives back the number.
+BitmapLabel* addPlate(Node* bar, int place, const char* icon, void (*more)()) {
+    auto* plate = bar->add<NinePatch>(commonImage("info_bg_17.png"), Size{PlateWidth, 42});
+    ::place(plate, {place * PlatePitch, Whole.height / 2}, Left);
+    double middle = plate->size().height / 2;
+    ::place(plate->add<Sprite>(commonImage(icon)), {14, middle});
+    ::place(plate->add<MenuButton>("btn_add_3", more), {PlateWidth - 12, middle});
+    auto* number = ::place(plate->add<BitmapLabel>(numberFont(Digits)), {42, middle}, Left);
+    number->setScale(NumberScale);
+    return number;
+}
+
+} // namespace
+
+TitleView::TitleView() {
+    setAnchor(Center);
+    setSize(Whole);
+    coin_ = addPlate(this, 0, "icon_coin.png", [] { Doors::open("ExchangeCoinDlg"); });
+    ingot_ = addPlate(this, 1, "icon_ingot.png",
+                      [] { UIDirector::pushUI(Doors::make("VipFrameView"), UIDirector::UI_LEVEL_MIN, true); });
+    power_ = addPlate(this, 2, "icon_action.png", [] { Doors::open("ExchangeActionDlg"); });
+    Node* plate = power_->parent();
+    maxPower_ = place(plate->add<BitmapLabel>(numberFont(Digits)), {0, power_->position().y}, Left);
+    maxPower_->setScale(NumberScale);
+
+    auto unseen = make<Node>();
+    unseen->setSize({PlateWidth - 40, Whole.height});
+    auto* held = place(plate->add<TouchButton>(unseen), {0, 0}, LowerLeft);
+    held->setSound("");
+    held->whenPressed([](Vec2) {
+        ManagerSound::playNormalButtonSound();
+        ManagerUI::addPowerDetailView();
+    });
+    held->whenReleased([](Vec2) { ManagerUI::deletePowerDetailView(); });
+
+    for (std::string_view event : {CoinEvent, IngotEvent, PowerEvent})
+        NotificationData::bindUpdate(this, event, [this] { show(); });
+    show();
+}
+
+void TitleView::show() {
+    const Lord& lord = session<Lord>();
+    coin_->setText(NumberHelper::grouped(lord.coin));
+    ingot_->setText(NumberHelper::grouped(lord.ingot));
+    int64_t power = UserInfo::getPower(), most = LordDM::getLevelMaxPower(lord.level);
+    power_->setFont(numberFont(power >= most ? FullDigits : Digits));
+    power_->setText(std::to_string(power));
+    maxPower_->setText("/" + std::to_string(most));
+    maxPower_->setPosition(power_->position().x + power_->size().width * NumberScale, power_->position().y);
+}

@@ -1,0 +1,20 @@
+#pragma once
+
+#include "engine/Node.h"
+
+class BitmapLabel;
+
+/// The bar with the lord's coins, ingots and power, each with a way to more. Screens get it by
+/// `addTitleView()`. Holding the power shows when it grows back.
+class TitleView : public Node {
+public:
+    TitleView();
+
+private:
+    void show();
+
+    BitmapLabel* coin_;
+    BitmapLabel* ingot_;
+    BitmapLabel* power_;
+    BitmapLabel* maxPower_;
+};

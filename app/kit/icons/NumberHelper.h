@@ -1,0 +1,16 @@
+#pragma once
+
+#include "engine/Node.h"
+
+#include <string>
+
+/// Numbers as the player reads them.
+namespace NumberHelper {
+
+/// "1,234,567": whole, in groups of three. Negative amounts read as 0.
+std::string grouped(double amount);
+
+/// "5/10", the first number green when there are enough, else red. Its position is its lower left corner.
+Ref<Node> createMergeNumberView(double count, double need);
+
+} // namespace NumberHelper
