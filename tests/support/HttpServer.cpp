@@ -30,11 +30,14 @@ size_t contentLength(const std::string& headers) {
 
 } // namespace
 
-HttpServer::HttpServer(Handler handler)
+HttpServer::HttpServer(Handler handler, int port)
     : handler_(std::move(handler))
     , socket_(socket(AF_INET, SOCK_STREAM, 0)) {
+    int again = 1;
+    setsockopt(socket_, SOL_SOCKET, SO_REUSEADDR, &again, sizeof again);
     sockaddr_in place{};
     place.sin_family = AF_INET;
+    place.sin_port = htons(static_cast<uint16_t>(port));
     place.sin_addr.s_addr = htonl(INADDR_LOOPBACK);
     socklen_t size = sizeof place;
     bind(socket_, reinterpret_cast<sockaddr*>(&place), size);

@@ -30,8 +30,8 @@ public:
     };
     using Handler = std::function<Reply(const Request&)>;
 
-    /// The handler is never called twice at once.
-    explicit HttpServer(Handler handler);
+    /// The handler is never called twice at once. Port 0 takes a free one.
+    explicit HttpServer(Handler handler, int port = 0);
     ~HttpServer();
     HttpServer(const HttpServer&) = delete;
     HttpServer& operator=(const HttpServer&) = delete;

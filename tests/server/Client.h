@@ -1,0 +1,26 @@
+#pragma once
+
+#include "tests/server/GameServer.h"
+
+#include <functional>
+
+/// A client without window or sound that plays against a server of its own. Time passes by hand; what the
+/// player is told is written down: "toast 铜币不足", "error 连接服务器失败，请重试".
+class Client {
+public:
+    Client();
+    ~Client();
+
+    GameServer server;
+    std::string story;
+
+    /// Lets the world run until all exchanges are over, and a second and a half more for those that wait.
+    void settle();
+    /// Presses the button of the last network error.
+    void pressAgain();
+    /// Whether something covers the screen.
+    bool covered() const;
+
+private:
+    std::function<void()> again_;
+};

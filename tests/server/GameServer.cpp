@@ -1,0 +1,161 @@
+#include "tests/server/GameServer.h"
+
+#include "engine/Cipher.h"
+#include "engine/Clock.h"
+#include "engine/Files.h"
+#include "engine/Http.h"
+#include "engine/Loop.h"
+#include "protocol/Catalogue.h"
+#include "shell/GameConfig.h"
+#include "shell/Global.h"
+#include "shell/HotUpdate.h"
+#include "tests/server/Rules.h"
+
+#include <future>
+
+namespace {
+
+enum Code : int {
+    Accepted = 200,
+    SessionLost = 291,
+    LoggedInElsewhere = 292,
+    AccountExists = 1001,
+    WrongPassword = 1002,
+    NoAccount = 1003,
+    WrongToken = 1006,
+};
+
+constexpr const char* Token = "token";
+
+Value decode(const std::string& body) {
+    return Value::parse(GLOBAL_MSG_ENCODE ? Cipher::decipher(body, GLOBAL_MAGIC_CODE).value_or("") : body);
+}
+
+std::string encode(const Value& answers) {
+    return GLOBAL_MSG_ENCODE ? Cipher::encipher(answers.json(), GLOBAL_MAGIC_CODE) : answers.json();
+}
+
+std::string cookieOf(const std::string& headers) {
+    constexpr std::string_view Start = "Cookie: JSESSIONID=";
+    size_t at = headers.find(Start);
+    if (at == headers.npos) return {};
+    at += Start.size();
+    return headers.substr(at, headers.find('\r', at) - at);
+}
+
+/// The shipped list, with every server on this address.
+std::string serverList(const std::string& address) {
+    Value list = Value::parse(Files::read("config/serverlist.json").value_or(""));
+    for (Value server : list["list"].items()) server.set("url", address);
+    return list.json();
+}
+
+} // namespace
+
+GameServer::GameServer(int port)
+    : http_([this](const HttpServer::Request& request) { return replyInLoop(request); }, port) {}
+
+GameServer::~GameServer() {
+    stopping_ = true;
+    self_.reset();
+}
+
+void GameServer::serveClient() {
+    GLOBAL_NETWORK_ON = true;
+    Http::setOffline(false);
+    gameConfig().accountURL = gameConfig().URL = address();
+    gameConfig().areaURL = address() + "/serverlist.json";
+    gameConfig().token = Token;
+    gameConfig().session = openSession(Session::Playing);
+}
+
+void GameServer::answerNext(const std::string& name, const Value& answer) {
+    scripted_.emplace(Catalogue::find(name).name, answer);
+}
+
+void GameServer::spoilNext(HttpServer::Reply reply) {
+    spoilt_.push_back(std::move(reply));
+}
+
+void GameServer::loginElsewhere() {
+    for (auto& [cookie, state] : sessions_) state = Session::Replaced;
+}
+
+HttpServer::Reply GameServer::replyInLoop(const HttpServer::Request& request) {
+    auto promised = std::make_shared<std::promise<HttpServer::Reply>>();
+    auto answered = promised->get_future();
+    Loop::post([self = std::weak_ptr(self_), promised, request] {
+        if (auto server = self.lock()) promised->set_value(server->reply(request));
+    });
+    while (answered.wait_for(std::chrono::milliseconds(20)) != std::future_status::ready)
+        if (stopping_) return {.silent = true};
+    return answered.get();
+}
+
+HttpServer::Reply GameServer::reply(const HttpServer::Request& request) {
+    if (request.path.find("serverlist.json") != request.path.npos) return {.body = serverList(address())};
+    if (request.path.find("ver.manifest") != request.path.npos) return {.body = HotUpdate::localVersion()};
+    if (request.method != "POST") return {.status = 404};
+    ++exchanges;
+    lastCookie = cookieOf(request.headers);
+    if (!spoilt_.empty()) {
+        HttpServer::Reply reply = std::move(spoilt_.front());
+        spoilt_.erase(spoilt_.begin());
+        return reply;
+    }
+    Value answers = Value::list();
+    for (const Value& item : decode(request.body).items()) {
+        asked.push_back(item);
+        Value answered = answer(item["request"].text(), item["param"]);
+        answers.push(answered.isNumber() ? Value::record({{"code", answered}})
+                                         : Value::record({{"code", Accepted}, {"response", answered}}));
+    }
+    return {.body = encode(answers)};
+}
+
+Value GameServer::answer(const std::string& name, const Value& param) {
+    if (auto scripted = scripted_.extract(name)) return scripted.mapped();
+    if (name == "doLogin" || name == "doRegister") return answerAccount(name, param);
+    if (name == "beginGame") return beginGame(param);
+    auto session = sessions_.find(lastCookie);
+    if (session == sessions_.end()) return SessionLost;
+    if (session->second == Session::Replaced) return LoggedInElsewhere;
+    if (name == "createRole") {
+        world.newLord(param["nick"], param["portrait"]);
+        account_->hasRole = true;
+    }
+    if (name == "roleLogin" && account_->hasRole) session->second = Session::Playing;
+    bool needsRole = name != "createRole" && name != "getNames";
+    if (needsRole && session->second != Session::Playing) return SessionLost;
+    Rule rule = findRule(name);
+    Value own = rule ? rule(world, param) : Value();
+    return own.isAbsent() ? world.answer(name, param) : own;
+}
+
+Value GameServer::answerAccount(const std::string& name, const Value& param) {
+    bool channel = param["sid"].isText();
+    std::string id = channel ? param["sid"].text() : param["accountId"].toText();
+    auto known = accounts_.find(id);
+    if (name == "doRegister" && known != accounts_.end()) return AccountExists;
+    if (name == "doRegister" || (channel && known == accounts_.end()))
+        known = accounts_.emplace(id, Account{param["passwd"].toText()}).first;
+    if (known == accounts_.end()) return NoAccount;
+    if (!channel && known->second.password != param["passwd"].toText()) return WrongPassword;
+    account_ = &known->second;
+    return Value::record({{"token", Token}, {"keyId", 1}, {"uid", 1}, {"recent", Value::list({1})}});
+}
+
+Value GameServer::beginGame(const Value& param) {
+    if (param["token"].toText() != Token) return WrongToken;
+    return Value::record({{"sd", openSession(Session::Open)},
+                          {"state", account_->hasRole ? 2 : 1},
+                          {"time", Clock::now()},
+                          {"names", world.answer("getNames")["names"]}});
+}
+
+std::string GameServer::openSession(Session state) {
+    static int number = 0;
+    std::string cookie = "session-" + std::to_string(++number);
+    sessions_[cookie] = state;
+    return cookie;
+}

@@ -1,0 +1,63 @@
+#pragma once
+
+#include "tests/server/World.h"
+#include "tests/support/HttpServer.h"
+
+#include <atomic>
+#include <map>
+#include <vector>
+
+/// A game server on this machine with its account server and server list, all on one port: real HTTP, the real
+/// cipher, sessions, and a small world that changes as requests are accepted.
+///
+/// Its rules run in the program's own loop, between two steps, so a test may read and change everything here at
+/// any time.
+class GameServer {
+public:
+    explicit GameServer(int port = 0);
+    ~GameServer();
+    std::string address() const { return http_.address(); }
+    /// Turns this program's client to the server, as if the lord had just logged in.
+    void serveClient();
+
+    World world;
+    /// All requests so far, as {request, param}.
+    std::vector<Value> asked;
+    int exchanges = 0;
+    std::string lastCookie;
+
+    /// For the next request of a name: a number refuses it with that code, a record answers it.
+    void answerNext(const std::string& name, const Value& answer);
+    /// For the next exchange, which then changes nothing.
+    void spoilNext(HttpServer::Reply reply);
+    /// Every client must open a new session.
+    void forgetSessions() { sessions_.clear(); }
+    /// Somebody else logs in with the same account.
+    void loginElsewhere();
+
+private:
+    struct Account {
+        std::string password;
+        bool hasRole = false;
+    };
+    enum class Session { Open, Playing, Replaced };
+
+    HttpServer::Reply replyInLoop(const HttpServer::Request& request);
+    HttpServer::Reply reply(const HttpServer::Request& request);
+    /// The response, or a refusal's code.
+    Value answer(const std::string& name, const Value& param);
+    Value answerAccount(const std::string& name, const Value& param);
+    Value beginGame(const Value& param);
+    std::string openSession(Session state);
+
+    std::map<std::string, Account> accounts_ = {{"test", {"test", true}}};
+    std::map<std::string, Session> sessions_;
+    /// Whoever logged in last is the lord of the world.
+    Account* account_ = &accounts_["test"];
+    std::multimap<std::string, Value> scripted_;
+    std::vector<HttpServer::Reply> spoilt_;
+    /// For what waits in the loop: whether the server is still there.
+    std::shared_ptr<GameServer> self_{this, [](GameServer*) {}};
+    std::atomic<bool> stopping_ = false;
+    HttpServer http_;
+};

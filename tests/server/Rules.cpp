@@ -1,0 +1,312 @@
+#include "tests/server/Rules.h"
+
+#include "engine/Clock.h"
+#include "gamedata/BagKind.h"
+#include "tables/DataBase.h"
+
+#include <algorithm>
+#include <array>
+#include <map>
+
+namespace {
+
+enum Refusal : int {
+    WrongParameter = 202,
+    NoPower = 204,
+    NoSuchHero = 205,
+    TopStar = 206,
+    TooFewItems = 212,
+    NotWonYet = 217,
+    HeroLevelTooLow = 221,
+    NoSkillPoint = 222,
+    HeroOwned = 223,
+    TooFewSouls = 224,
+    NoTriesLeft = 226,
+    NeedsThreeStars = 227,
+    SignedAlready = 228,
+    TooFewIngots = 229,
+    BoughtAlready = 232,
+    TakenAlready = 236,
+    InGangAlready = 252,
+};
+constexpr int TooFewCoins = 210;
+
+/// Souls from nothing to a star, and coins to recruit a hero and to rise from a star, by star.
+constexpr std::array<int, 8> Souls = {0, 10, 20, 50, 100, 180, 300, 500};
+constexpr std::array<int, 8> RecruitCoins = {0, 50000, 80000, 150000, 300000, 500000, 800000, 1200000};
+constexpr std::array<int, 8> StarCoins = {0, 30000, 70000, 150000, 200000, 300000, 400000, 0};
+constexpr int StarSteps = 10, TopStarLevel = 7;
+
+/// The three campaigns share their stages; each has its own list of what was won.
+struct Campaign {
+    const char* list;
+    const char* member;
+    const char* lastWon;
+    int powerFactor;
+};
+constexpr Campaign Chapter = {"getCombats", "combats", "combat", 1};
+constexpr Campaign Elite = {"getElites", "elites", "elite", 2};
+constexpr Campaign Purgatory = {"getPurgatories", "purgatories", "purgatory", 2};
+
+Table::Row row(const char* table, const Value& key) {
+    return DataBase::table(table).byId(key);
+}
+
+int64_t stagePower(const Campaign& campaign, const Value& combatId) {
+    return row("s_combat", combatId)["powerCost"].toInt() * campaign.powerFactor;
+}
+
+/// A fifth is due at the beginning, the rest when the fight is won.
+int64_t firstShare(int64_t power) {
+    return (power + 2) / 5;
+}
+
+bool payPower(World& world, int64_t power) {
+    int64_t left = world.lord()["power"].toInt() - power;
+    if (left < 0) return false;
+    world.lord().set("power", left);
+    return true;
+}
+
+void giveDrops(World& world, const Value& metaIds) {
+    for (const Value& id : metaIds.items()) {
+        bool piece = row("s_meta", id)["metaType"].toInt() > 0;
+        world.give(piece ? ITEM_TYPE_PIECE : ITEM_TYPE_MATERIAL, id.toInt(), 1);
+    }
+}
+
+Value stageRecord(World& world, const Campaign& campaign, const Value& combatId) {
+    Value stages = world.answer(campaign.list)[campaign.member];
+    if (Value known = findEntry(stages, "combatId", combatId)) return known;
+    Value stage = Value::record({{"combatId", combatId}, {"result", 0}, {"count", 3}});
+    stages.push(stage);
+    return stage;
+}
+
+Value beginStage(World& world, const Campaign& campaign, const char* begin, const Value& param) {
+    Table::Row stage = row("s_combat", param["combatId"]);
+    if (!stage) return WrongParameter;
+    int64_t power = stagePower(campaign, param["combatId"]);
+    if (world.lord()["power"].toInt() < power) return NoPower;
+    payPower(world, firstShare(power));
+    Value& answer = world.answer(begin);
+    for (const char* award : {"coinAward", "expAward", "heroExpAward"}) answer.set(award, stage[award]);
+    return {};
+}
+
+Value endStage(World& world, const Campaign& campaign, const char* begin, const Value& param) {
+    int64_t stars = param["star"].toInt(), power = stagePower(campaign, param["combatId"]);
+    if (stars <= 0) return {};
+    payPower(world, power - firstShare(power));
+    Value stage = stageRecord(world, campaign, param["combatId"]);
+    stage.set("result", std::max(stars, stage["result"].toInt()));
+    if (campaign.powerFactor > 1) stage.set("count", stage["count"].toInt(3) - 1);
+    int64_t lastWon = world.lord()[campaign.lastWon].toInt();
+    world.lord().set(campaign.lastWon, std::max(lastWon, param["combatId"].toInt()));
+
+    const Value& awards = world.answer(begin);
+    world.give(ITEM_TYPE_COIN, 0, awards["coinAward"].toReal());
+    giveDrops(world, awards["items"]);
+    world.giveAll(awards["gifts"]);
+    if (awards["heroId"].toInt() > 0)
+        world.give(ITEM_TYPE_YUANSHEN, awards["heroId"].toInt(), awards["heroCount"].toReal());
+    Value heroIds = Value::parse(param["heros"].toText());
+    int64_t fighters = std::count_if(heroIds.items().begin(), heroIds.items().end(),
+                                     [](const Value& id) { return id.toInt() != 0; });
+    for (const Value& id : heroIds.items())
+        if (Value hero = world.hero(id)) world.giveHeroExp(hero, awards["heroExpAward"].toInt() / fighters);
+    world.giveExp(awards["expAward"].toInt());
+    return {};
+}
+
+Value resetStage(World& world, const Campaign& campaign, const Value& param) {
+    Value stage = stageRecord(world, campaign, param["combatId"]);
+    stage.set("count", 3).set("reset", stage["reset"].toInt() + 1);
+    return {};
+}
+
+Value upgradeSkill(World& world, const Value& param) {
+    Value hero = world.hero(param["heroId"]);
+    if (!hero) return NoSuchHero;
+    std::string field = "skillLv" + param["index"].toText();
+    int64_t level = hero[field].toInt(), points = world.lord()["skillPt"].toInt();
+    if (points <= 0) return NoSkillPoint;
+    if (level >= hero["level"].toInt()) return HeroLevelTooLow;
+    double cost = 0;
+    for (Table::Row price : DataBase::table("s_skill_up").all("skillType", param["index"]))
+        if (price["skillLv"] == level) cost = price["cost"].toReal();
+    if (!world.pay(ITEM_TYPE_COIN, 0, cost)) return TooFewCoins;
+    hero.set(field, level + 1);
+    world.lord().set("skillPt", points - 1);
+    return Value::record({{"skillPt", points - 1}, {"skillTime", world.lord()["skillTime"]}});
+}
+
+Value promoteHero(World& world, const Value& param) {
+    Value hero = world.hero(param["heroId"]);
+    if (!hero) return NoSuchHero;
+    auto star = static_cast<size_t>(std::clamp<int64_t>(hero["star"].toInt(1), 1, TopStarLevel));
+    int64_t steps = param["starStep"].toInt(), step = hero["starStep"].toInt() + steps;
+    if (star == TopStarLevel) return TopStar;
+    if (steps <= 0) return WrongParameter;
+    int64_t souls = (Souls[star + 1] - Souls[star]) / StarSteps * steps;
+    double coins = static_cast<double>(StarCoins[star]) / StarSteps * static_cast<double>(steps);
+    if (world.has(ITEM_TYPE_COIN) < coins) return TooFewCoins;
+    if (!world.pay(ITEM_TYPE_YUANSHEN, param["heroId"].toInt(), static_cast<double>(souls))) return TooFewSouls;
+    world.pay(ITEM_TYPE_COIN, 0, coins);
+    hero.set("star", static_cast<int64_t>(star) + (step >= StarSteps));
+    hero.set("starStep", step >= StarSteps ? 0 : step);
+    return {};
+}
+
+Value composeHero(World& world, const Value& param) {
+    int64_t heroId = param["heroId"].toInt();
+    auto star = static_cast<size_t>(row("s_hero", heroId)["defaltStar"].toInt());
+    if (star < 1 || star > TopStarLevel) return NoSuchHero;
+    if (world.hero(heroId)) return HeroOwned;
+    if (world.has(ITEM_TYPE_COIN) < RecruitCoins[star]) return TooFewCoins;
+    if (!world.pay(ITEM_TYPE_YUANSHEN, heroId, Souls[star])) return TooFewSouls;
+    world.pay(ITEM_TYPE_COIN, 0, RecruitCoins[star]);
+    world.give(ITEM_TYPE_HERO, heroId, 1);
+    return {};
+}
+
+Value sellItem(World& world, const Value& param) {
+    for (const Value& item : param["sells"].items())
+        if (world.has(item["itemType"].toInt(), item["itemId"].toInt()) < item["itemCount"].toReal())
+            return TooFewItems;
+    for (const Value& item : param["sells"].items()) {
+        bool prop = item["itemType"] == ITEM_TYPE_PROP;
+        double price = prop ? row("s_prop", item["itemId"])["sellPrice"].toReal()
+                            : row("s_meta", item["itemId"])["price"].toReal();
+        world.pay(item["itemType"].toInt(), item["itemId"].toInt(), item["itemCount"].toReal());
+        world.give(ITEM_TYPE_COIN, 0, price * item["itemCount"].toReal());
+    }
+    return {};
+}
+
+Value useItem(World& world, const Value& param) {
+    int64_t count = param["itemCount"].toInt();
+    if (count <= 0) return WrongParameter;
+    Value hero = world.hero(param["heroId"]);
+    if (param["heroId"].toInt() > 0 && !hero) return NoSuchHero;
+    if (!world.pay(ITEM_TYPE_PROP, param["itemId"].toInt(), static_cast<double>(count))) return TooFewItems;
+    if (hero) world.giveHeroExp(hero, row("s_prop", param["itemId"])["effect"].toInt() * count);
+    return {};
+}
+
+Value usePowerItem(World& world, const Value& param) {
+    if (!world.pay(ITEM_TYPE_PROP, param["itemId"].toInt(), 1)) return TooFewItems;
+    payPower(world, -row("s_prop", param["itemId"])["effect"].toInt());
+    return {};
+}
+
+/// A slot is [itemType, id, count, currency, price, bought].
+Value buyInShop(World& world, const Value& param) {
+    Value slot = world.answer("getShop", param)["slots"][static_cast<size_t>(param["index"].toInt())];
+    constexpr std::array<int, 6> Currency = {
+        0, ITEM_TYPE_COIN, ITEM_TYPE_INGOT, ITEM_TYPE_TOWER_COIN, ITEM_TYPE_ARENA_COIN, ITEM_TYPE_PARTY_COIN};
+    int64_t currency = slot[3].toInt();
+    if (!slot || currency < 1 || currency > 5) return WrongParameter;
+    if (slot[5].toInt() > 0) return BoughtAlready;
+    if (!world.pay(Currency[static_cast<size_t>(currency)], 0, slot[4].toReal())) return TooFewIngots;
+    slot.setItem(5, 1);
+    world.give(slot[0].toInt(), slot[1].toInt(), slot[2].toReal());
+    return {};
+}
+
+Value mail(World& world, const Value& param) {
+    return findEntry(world.answer("getMails")["mails"], "key", param["key"]);
+}
+
+Value readMail(World& world, const Value& param) {
+    Value letter = mail(world, param);
+    if (letter && letter["state"].toInt() == 0) letter.set("state", 1);
+    return Value::record({{"result", letter ? 1 : 3}});
+}
+
+Value takeMailGifts(World& world, const Value& param) {
+    Value letter = mail(world, param);
+    bool first = letter && letter["state"].toInt() < 2;
+    if (first) world.giveAll(letter["awards"]);
+    if (first) letter.set("state", 2);
+    return Value::record({{"result", first ? 1 : 0}});
+}
+
+Value deleteMail(World& world, const Value& param) {
+    Value mails = world.answer("getMails")["mails"];
+    for (size_t i = 0; i < mails.size(); ++i)
+        if (mails[i]["key"] == param["key"]) return mails.removeItem(i), Value();
+    return {};
+}
+
+Value takeTaskAward(World& world, const Value& param) {
+    Value tasks = world.answer("getAllTask")["taskInfos"];
+    for (size_t i = 0; i < tasks.size(); ++i) {
+        if (tasks[i]["taskId"] != param["taskId"]) continue;
+        tasks.removeItem(i);
+        Value prize = Value::record();
+        Table::Row task = row("s_task", param["taskId"]);
+        for (const char* money : {"coin", "ingot", "exp", "hero"}) prize.set(money, task[money]);
+        for (const char* items : {"item", "meta1", "meta2", "heroPiece"})
+            prize.set(items, Value::parse(task[items].toText()));
+        world.givePrize(prize);
+        return Value::record({{"taskAward", prize}});
+    }
+    return TakenAlready;
+}
+
+Value createGang(World& world, const Value& param) {
+    constexpr double Price = 1000;
+    if (world.lord()["partyId"].toInt() > 0) return InGangAlready;
+    if (!world.pay(ITEM_TYPE_INGOT, 0, Price)) return TooFewIngots;
+    int64_t id = world.answer("partyCreate")["partyId"].toInt();
+    const Value& lord = world.lord().set("partyId", id).set("partyName", param["partyName"]);
+    Value master = Value::record({{"lordId", lord["lordId"]}, {"lordName", lord["nick"]}, {"official", 3}});
+    master.set("lordIcon", lord["portrait"]).set("lordLevel", lord["level"]);
+    Value gang = Value::record({{"partyId", id}, {"limit", 1}, {"limitLevel", 18}, {"govern", 0}});
+    gang.set("partyName", param["partyName"]).set("partyIcon", param["partyIcon"]).set("kowtowCoin", 0);
+    gang.set("declaration", "").set("exp", 0).set("lordList", Value::list({master}));
+    world.answer("getPartyList") = Value::record({{"partyInfo", gang}});
+    return {};
+}
+
+const std::map<std::string_view, Rule> rules = {
+    {"getTime",
+     [](World&, const Value&) {
+         return Value::record({{"time", Clock::now()}, {"openPay", false}});
+     }},
+    {"newState", [](World& w, const Value& p) { return w.lord().set("newState", p["newState"]), Value(); }},
+    {"updateNick", [](World& w, const Value& p) { return w.lord().set("nick", p["nick"]), Value(); }},
+    {"updatePortrait",
+     [](World& w, const Value& p) { return w.lord().set("portrait", p["portrait"]), Value(); }},
+
+    {"upgradeSkill", upgradeSkill},
+    {"promoteHero", promoteHero},
+    {"composeHero", composeHero},
+    {"sellItem", sellItem},
+    {"useItem", useItem},
+    {"usePowerItem", usePowerItem},
+    {"buyInShop", buyInShop},
+
+    {"mailInfo", readMail},
+    {"mailAward", takeMailGifts},
+    {"mailDel", deleteMail},
+    {"taskAward", takeTaskAward},
+    {"partyCreate", createGang},
+
+    {"beginCombat", [](World& w, const Value& p) { return beginStage(w, Chapter, "beginCombat", p); }},
+    {"endCombat", [](World& w, const Value& p) { return endStage(w, Chapter, "beginCombat", p); }},
+    {"beginElite", [](World& w, const Value& p) { return beginStage(w, Elite, "beginElite", p); }},
+    {"endElite", [](World& w, const Value& p) { return endStage(w, Elite, "beginElite", p); }},
+    {"resetElite", [](World& w, const Value& p) { return resetStage(w, Elite, p); }},
+    {"beginPurgatory", [](World& w, const Value& p) { return beginStage(w, Purgatory, "beginPurgatory", p); }},
+    {"endPurgatory", [](World& w, const Value& p) { return endStage(w, Purgatory, "beginPurgatory", p); }},
+    {"resetPurgatory", [](World& w, const Value& p) { return resetStage(w, Purgatory, p); }},
+};
+
+} // namespace
+
+Rule findRule(std::string_view name) {
+    auto rule = rules.find(name);
+    return rule == rules.end() ? nullptr : rule->second;
+}

@@ -1,0 +1,142 @@
+#include "tests/server/World.h"
+
+#include "engine/Files.h"
+#include "gamedata/BagKind.h"
+#include "protocol/Catalogue.h"
+#include "tables/DataBase.h"
+
+#include <algorithm>
+
+namespace {
+
+/// The lord's field for what isn't kept in the bag.
+const char* moneyField(int64_t itemType) {
+    switch (itemType) {
+    case ITEM_TYPE_COIN: return "coin";
+    case ITEM_TYPE_INGOT: return "ingot";
+    case ITEM_TYPE_PARTY_COIN: return "partyCoin";
+    case ITEM_TYPE_ARENA_COIN: return "arenaCoin";
+    default: return nullptr;
+    }
+}
+
+void raise(Value record, const char* field, double count) {
+    record.set(field, record[field].toReal() + count);
+}
+
+} // namespace
+
+Value findEntry(const Value& list, const char* field, const Value& value) {
+    for (const Value& entry : list.items())
+        if (entry[field] == value) return entry;
+    return {};
+}
+
+Value& World::answer(const std::string& name, const Value& param) {
+    const RequestKind& kind = Catalogue::find(name);
+    std::string key = name;
+    if (!kind.parameters.empty()) {
+        std::string own = name + "." + param[kind.parameters[0].name].toText();
+        if (name == "getShop" || Files::exists("data/" + own + ".json")) key = own;
+    }
+    auto [entry, isNew] = answers_.try_emplace(key);
+    if (isNew) entry->second = kind.cannedAnswer(param);
+    if (!entry->second.isRecord()) entry->second = Value::record();
+    return entry->second;
+}
+
+void World::newLord(const Value& nick, const Value& portrait) {
+    answers_.clear();
+    lord().set("nick", nick).set("portrait", portrait).set("newState", "0000");
+    for (const char* field : {"vip", "exp", "combat", "elite", "purgatory"}) lord().set(field, 0);
+    lord().set("level", 1).set("coin", 5000).set("ingot", 100).set("power", 50);
+    answer("getHeroList").set("heroList", Value::list());
+    answer("getBag").set("bag", Value::list());
+    answer("getCombats").set("combats", Value::list());
+    answer("getElites").set("elites", Value::list());
+    give(ITEM_TYPE_HERO, 8, 1);
+}
+
+Value World::hero(const Value& heroId) {
+    return findEntry(answer("getHeroList")["heroList"], "heroId", heroId);
+}
+
+double World::has(int64_t itemType, int64_t id) {
+    if (const char* field = moneyField(itemType)) return lord()[field].toReal();
+    if (itemType == ITEM_TYPE_TOWER_COIN) return answer("getTowerInfo")["currency"].toReal();
+    if (itemType == ITEM_TYPE_HERO) return hero(id) ? 1 : 0;
+    for (const Value& stack : answer("getBag")["bag"].items())
+        if (stack["itemType"] == itemType && stack["itemId"] == id) return stack["itemCount"].toReal();
+    return 0;
+}
+
+void World::give(int64_t itemType, int64_t id, double count) {
+    if (const char* field = moneyField(itemType)) return raise(lord(), field, count);
+    if (itemType == ITEM_TYPE_TOWER_COIN) return raise(answer("getTowerInfo"), "currency", count);
+    if (itemType == ITEM_TYPE_HERO) {
+        if (hero(id)) return give(ITEM_TYPE_YUANSHEN, id, 10);
+        Value star = DataBase::table("s_hero").byId(id)["defaltStar"];
+        Value heroes = answer("getHeroList")["heroList"];
+        heroes.push(Value::record({{"heroId", id}, {"level", 1}, {"star", star}, {"skillLv1", 1}}));
+        return;
+    }
+    Value bag = answer("getBag")["bag"];
+    for (Value stack : bag.items())
+        if (stack["itemType"] == itemType && stack["itemId"] == id) return raise(stack, "itemCount", count);
+    bag.push(Value::record({{"itemType", itemType}, {"itemId", id}, {"itemCount", count}}));
+}
+
+bool World::pay(int64_t itemType, int64_t id, double count) {
+    if (count < 0 || has(itemType, id) < count) return false;
+    if (count > 0) give(itemType, id, -count);
+    return true;
+}
+
+void World::giveAll(const Value& awards) {
+    for (const Value& award : awards.items()) {
+        if (award.isList())
+            give(award[0].toInt(), award[1].toInt(), award[2].toReal());
+        else
+            give(award["type"].toInt(), award["item"].toInt(), award["count"].toReal());
+    }
+}
+
+void World::givePrize(const Value& prize) {
+    for (const char* field : {"coin", "ingot", "power"}) raise(lord(), field, prize[field].toReal());
+    giveExp(prize["exp"].toInt());
+    auto givePair = [this](int64_t itemType, const Value& pair) {
+        if (pair[0].toInt() > 0) give(itemType, pair[0].toInt(), pair[1].toReal());
+    };
+    givePair(ITEM_TYPE_PROP, prize["item"]);
+    givePair(ITEM_TYPE_YUANSHEN, prize["heroPiece"]);
+    for (const char* field : {"meta1", "meta2"}) {
+        bool piece = DataBase::table("s_meta").byId(prize[field][0])["metaType"].toInt() > 0;
+        givePair(piece ? ITEM_TYPE_PIECE : ITEM_TYPE_MATERIAL, prize[field]);
+    }
+    if (prize["hero"].toInt() > 0) give(ITEM_TYPE_HERO, prize["hero"].toInt(), 1);
+}
+
+void World::giveExp(int64_t exp) {
+    const Table& levels = DataBase::table("s_lord_level");
+    auto last = static_cast<int64_t>(levels.size());
+    int64_t level = lord()["level"].toInt();
+    exp += lord()["exp"].toInt();
+    for (int64_t need; level < last && exp >= (need = levels.byId(level)["needExp"].toInt()); ++level) {
+        exp -= need;
+        raise(lord(), "power", levels.byId(level)["backPower"].toReal());
+    }
+    lord().set("level", level).set("exp", level < last ? exp : 0);
+}
+
+void World::giveHeroExp(Value hero, int64_t exp) {
+    int64_t limit = DataBase::table("s_lord_level").byId(lord()["level"])["maxHeroLv"].toInt();
+    int64_t level = hero["level"].toInt(1);
+    exp += hero["exp"].toInt();
+    auto need = [&level] { return DataBase::table("s_hero_level").byId(level)["needExp"].toInt(); };
+    while (level < limit && exp >= need()) {
+        exp -= need();
+        ++level;
+    }
+    // At the limit a hero stops one point short of the next level.
+    hero.set("level", level).set("exp", std::min(exp, std::max<int64_t>(need() - 1, 0)));
+}
