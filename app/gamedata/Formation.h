@@ -17,9 +17,13 @@ struct Formation {
     std::array<std::array<int64_t, 4>, 3> skillOrder = {};
 };
 
+/// In which order the front and the rear hero of a lane cast, as their kinds suggest; 0: nobody stands there.
+std::array<int64_t, 4> defaultLaneOrder(int64_t front, int64_t rear);
+
 /// The player's lineups, by purpose: `session<Formations>()[HERO_FIGHT_FOR_COMBAT]`. The rules that change them
 /// are in `player/UserData.h`.
 struct Formations {
+    bool loaded = false;
     std::array<Formation, HERO_FIGHT_FOR_RING + 1> byPurpose = {};
     Formation& operator[](FormationPurpose purpose) { return byPurpose[purpose]; }
 };

@@ -65,12 +65,12 @@ struct HeroTable {
     int destinyEnergy = 0;
     std::array<double, 5> train = {}; ///< hit points, attack, hurt reduction, magic attack, magic defence
 
-    std::optional<int64_t> heroHp; ///< absent: full
-    std::optional<int64_t> heroMaxHp;
-    int position = 0;      ///< slot 1 to 6 in a server's lineup
-    int group = 0;         ///< 1 to 3 in a gang's lineup
-    bool isEmploy = false; ///< hired
-    std::string lordName;  ///< who lent it
-    double atkCof = 100;   ///< percent, for enemies
+    std::optional<int64_t> heroHp = {}; ///< absent: full
+    std::optional<int64_t> heroMaxHp = {};
+    int position = 0;          ///< slot 1 to 6 in a server's lineup
+    int group = 0;             ///< 1 to 3 in a gang's lineup
+    bool isEmploy = false;     ///< hired
+    std::string lordName = {}; ///< who lent it
+    double atkCof = 100;       ///< percent, for enemies
     double hpCof = 100;
 };

@@ -21,7 +21,6 @@ enum class Step {
     Manors,
     Tower,
     HotHeroes,
-    Formations,
 };
 /// Each step belongs to one module, which asks for it at the start of the program.
 void whenLoaded(Step step, std::function<void()> work);

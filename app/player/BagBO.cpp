@@ -1,0 +1,356 @@
+#include "player/BagBO.h"
+
+#include "gamedata/Hero.h"
+#include "gamedata/HeroDM.h"
+#include "gamedata/MetaDM.h"
+#include "gamedata/PropDM.h"
+#include "player/UserBO.h"
+#include "player/UserData.h"
+#include "player/UserInfo.h"
+#include "protocol/ManagerRequest.h"
+#include "shell/Doors.h"
+#include "shell/NotificationData.h"
+#include "shell/Session.h"
+#include "shell/UIDirector.h"
+#include "tables/DataBase.h"
+#include "tables/Texts.h"
+
+#include <algorithm>
+
+namespace {
+
+/// Gains beyond it are lost; only what comes at once as a new stack may be larger.
+constexpr double StackLimit = 9999;
+/// What a hero whom the player has already is worth.
+constexpr double SoulsForHero = 10;
+
+std::string_view changeEvent(BagKind kind) {
+    switch (kind) {
+    case BAG_KIND_CAILIAO: return MaterialEvent;
+    case BAG_KIND_XIAOHAOPIN: return PropEvent;
+    case BAG_KIND_YUANSHEN: return YuanShenEvent;
+    case BAG_KIND_PIECE: return PieceEvent;
+    case BAG_KIND_GEM: return GemEvent;
+    case BAG_KIND_GEM_HANDBOOK: return GemModelEvent;
+    case BAG_KIND_GEM_CREAM: return GemCreamEvent;
+    default: return {};
+    }
+}
+
+void tellChange(BagKind kind, int64_t id) {
+    NotificationData::notify(changeEvent(kind), Value::record({{"bagKind", kind}, {"bagId", id}}));
+}
+
+bool addStack(BagKind kind, int64_t id, double count) {
+    if (id <= 0 || count <= 0) return false;
+    Bag& bag = session<Bag>();
+    if (Award* stack = bag.find(kind, id))
+        stack->count = std::max(stack->count, std::min(stack->count + count, StackLimit));
+    else
+        bag.stacks.push_back({kind, id, count});
+    tellChange(kind, id);
+    return true;
+}
+
+bool reduceStack(BagKind kind, int64_t id, double count) {
+    Bag& bag = session<Bag>();
+    Award* stack = bag.find(kind, id);
+    if (!stack || stack->count < count) return false;
+    stack->count -= count;
+    if (stack->count <= 0) bag.stacks.erase(bag.stacks.begin() + (stack - bag.stacks.data()));
+    tellChange(kind, id);
+    return true;
+}
+
+bool addItem(BagKind kind, int64_t id, double count) {
+    UserInfo::report(count < 0 ? "useProp" : "getProp", {{"propId", id}, {"count", count}});
+    return count < 0 ? reduceStack(kind, id, -count) : addStack(kind, id, count);
+}
+
+/// One event a kind tells that all of it may have changed: hundreds of stacks come at once.
+void readBag(Request& answer) {
+    Bag& bag = session<Bag>();
+    bag.stacks.clear();
+    for (const Value& item : answer.data.items()) {
+        Award stack{bagKindOf(item["itemType"].toInt()), item["itemId"].toInt(), item["itemCount"].toReal()};
+        if (!changeEvent(stack.kind).empty() && stack.id > 0 && stack.count > 0) bag.stacks.push_back(stack);
+    }
+    for (BagKind kind : {BAG_KIND_CAILIAO, BAG_KIND_XIAOHAOPIN, BAG_KIND_YUANSHEN, BAG_KIND_PIECE, BAG_KIND_GEM,
+                         BAG_KIND_GEM_HANDBOOK, BAG_KIND_GEM_CREAM})
+        tellChange(kind, 0);
+}
+
+void applyMerge(Request& merge) {
+    int64_t metaId = merge.param["metaId"].toInt();
+    double cost = MetaDM::getMetaMergeCost(metaId);
+    BagBO::addBag(BAG_KIND_COIN, 0, -cost);
+    BagBO::addBag(BAG_KIND_CAILIAO, metaId, 1);
+    UserInfo::report("useCoin", {{"type", text("TKText", 11)}, {"count", cost}});
+    UserInfo::report("propMerge", {{"propId", metaId}});
+    for (const Award& part : MetaDM::getMergeTable(metaId)) BagBO::addBag(part.kind, part.id, -part.count);
+}
+
+void applySale(Request& sale) {
+    std::vector<Award> sold;
+    for (const Value& item : sale.param["sells"].items())
+        sold.push_back(
+            {bagKindOf(item["itemType"].toInt()), item["itemId"].toInt(), item["itemCount"].toReal()});
+    double coins = BagBO::getBagsPrice(sold);
+    for (const Award& item : sold) BagBO::addBag(item.kind, item.id, -item.count);
+    BagBO::addBag(BAG_KIND_COIN, 0, coins);
+    UserInfo::report("getCoin", {{"type", text("TKText", 5)}, {"count", coins}});
+}
+
+void takeConsumable(int64_t id, double count) {
+    BagBO::addBag(BAG_KIND_XIAOHAOPIN, id, -count);
+}
+
+void applyUse(Request& use) {
+    int64_t id = use.param["itemId"].toInt(), heroId = use.param["heroId"].toInt();
+    int64_t count = use.param["itemCount"].toInt();
+    Table::Row prop = PropDM::getPropData(id);
+    int64_t effect = prop["effect"].toInt() * count;
+    takeConsumable(id, static_cast<double>(count));
+    switch (prop["propType"].toInt()) {
+    case PROP_TYPE_EXP_MEDIC:
+        UserData::heroAddExp(heroId, effect);
+        return NotificationData::notify(HeroExpUpdateEvent, Value::record({{"heroId", heroId}}));
+    case PROP_TYPE_SKILL_STONE:
+        UserInfo::addSkillPoint(count, true);
+        Doors::open("Toast", text("BagText", 29));
+        return;
+    case PROP_TYPE_VIGOR: return BagBO::show(BagBO::grant({{BAG_KIND_VIGOR, 0, static_cast<double>(effect)}}));
+    default: return;
+    }
+}
+
+void applyPowerBag(Request& use) {
+    int64_t id = use.param["itemId"].toInt();
+    takeConsumable(id, 1);
+    UserInfo::addPower(PropDM::getPropData(id)["effect"].toInt(), true);
+    Doors::open("Toast", text("BagText", 28));
+}
+
+void openBoxes(Request& boxes) {
+    takeConsumable(boxes.param["itemId"].toInt(), boxes.param["count"].toReal());
+    BagBO::show(BagBO::grant(parseAwards(boxes.data["awards"])));
+}
+
+void reveal(std::vector<Granted::Hero> heroes, const std::function<void()>& done) {
+    if (heroes.empty()) {
+        if (done) done();
+        return;
+    }
+    constexpr int New = 1, Converted = 2;
+    Granted::Hero hero = heroes.front();
+    heroes.erase(heroes.begin());
+    Value shown =
+        Value::record({{"id", hero.heroId}, {"type", hero.souls > 0 ? Converted : New}, {"souls", hero.souls}});
+    Doors::open("RecruitAwardDlg", shown, [heroes, done](const Value&) { reveal(heroes, done); });
+}
+
+ItemInfo metaInfo(int64_t id) {
+    Table::Row row = MetaDM::getMetaData(id);
+    return {.asset = "image/items/material/" + row["asset"].toText() + ".jpg",
+            .name = row["metaName"].toText(),
+            .desc = row["descs"].toText(),
+            .quality = static_cast<int>(row["quality"].toInt()),
+            .price = row["price"].toReal(),
+            .isShenBing = row["isSpChip"] == 1};
+}
+
+std::string gemPicture(const Value& number) {
+    return "image/gem/gem_" + number.toText() + ".png";
+}
+
+ItemInfo gemModelInfo(int64_t id) {
+    ItemInfo info = metaInfo(id);
+    info.asset = gemPicture(DataBase::table("s_gem_model").first("gemModelId", id)["gemId"]);
+    return info;
+}
+
+ItemInfo gemInfo(int64_t key) {
+    const Table& gems = DataBase::table("s_gem");
+    Table::Row row = gems.byId(key);
+    // Only the lowest step of a gem is described.
+    constexpr int64_t Steps = 100, LowestStep = 11;
+    Table::Row described = row["desc"] ? row : gems.byId(key / Steps * Steps + LowestStep);
+    return {.asset = gemPicture(row["asset"]),
+            .name = row["gemName"].toText(),
+            .desc = described["desc"].toText(),
+            .quality = static_cast<int>(row["quality"].toInt()),
+            .star = static_cast<int>(row["star"].toInt())};
+}
+
+ItemInfo propInfo(int64_t id) {
+    Table::Row row = PropDM::getPropData(id);
+    return {.asset = "image/items/prop/" + (row ? row["asset"].toText() : "prop_1") + ".png",
+            .name = row["propName"].toText(),
+            .desc = row["descs"].toText(),
+            .price = row["sellPrice"].toReal()};
+}
+
+ItemInfo soulInfo(int64_t heroId) {
+    const HeroKind& hero = heroKind(heroId);
+    constexpr double SoulPrice = 4000;
+    return {.asset = "image/head/hero/r_" + hero.asset + ".png",
+            .name = text("HeroText", 84) + hero.heroName + ")",
+            .desc = fill(text("HeroText", 85),
+                         {HeroDM::getUpgradeYuanshenNum(0, hero.defaltStar), hero.heroName, hero.heroName}),
+            .quality = hero.defaltStar,
+            .price = SoulPrice,
+            .grade = hero.grade};
+}
+
+ItemInfo infoOf(BagKind kind, int64_t id) {
+    auto common = [](const char* picture, const char* table, int words) {
+        return ItemInfo{.asset = std::string("image/common/") + picture, .name = text(table, words)};
+    };
+    switch (kind) {
+    case BAG_KIND_CAILIAO:
+    case BAG_KIND_PIECE:
+    case BAG_KIND_GEM_CREAM: return metaInfo(id);
+    case BAG_KIND_GEM_HANDBOOK: return gemModelInfo(id);
+    case BAG_KIND_GEM: return gemInfo(id);
+    case BAG_KIND_XIAOHAOPIN: return propInfo(id);
+    case BAG_KIND_YUANSHEN: return soulInfo(id);
+    case BAG_KIND_HERO: return {.asset = "image/items/material/longlin.png", .name = heroKind(id).heroName};
+    case BAG_KIND_COIN: return common("icon_coin.png", "FundText", 36);
+    case BAG_KIND_INGOT: return common("icon_ingot.png", "FundText", 37);
+    case BAG_KIND_EXP: return common("label_exp.png", "Activity7DaysText", 17);
+    case BAG_KIND_ACTION: return common("icon_action.png", "GangText", 181);
+    case BAG_KIND_TOWER_COIN: return common("icon_coin_tower.png", "Activity7DaysText", 14);
+    case BAG_KIND_PARTY_COIN: return common("icon_coin_party.png", "Activity7DaysText", 15);
+    case BAG_KIND_ARENA_COIN: return common("icon_coin_arena.png", "Activity7DaysText", 16);
+    case BAG_KIND_VIGOR: return common("icon_vigor.png", "Activity7DaysText", 22);
+    case BAG_KIND_NONE: break;
+    }
+    return {};
+}
+
+} // namespace
+
+void BagBO::connect() {
+    Request::onAnswer("getBag", readBag);
+    Request::onAnswer("composeMeta", applyMerge);
+    Request::onAnswer("sellItem", applySale);
+    Request::onAnswer("useItem", applyUse);
+    Request::onAnswer("usePowerItem", applyPowerBag);
+    Request::onAnswer("useBox", openBoxes);
+}
+
+Granted BagBO::grant(const std::vector<Award>& awards) {
+    Granted granted;
+    for (const Award& award : awards) {
+        if (award.kind == BAG_KIND_HERO && UserData::hasHero(award.id)) {
+            addBag(BAG_KIND_YUANSHEN, award.id, SoulsForHero);
+            granted.heroes.push_back({award.id, SoulsForHero});
+        } else if (award.kind == BAG_KIND_HERO) {
+            if (UserData::recruitHero(award.id)) granted.heroes.push_back({award.id, 0});
+        } else {
+            addBag(award.kind, award.id, award.count);
+            granted.items.push_back(award);
+        }
+    }
+    return granted;
+}
+
+void BagBO::show(const Granted& granted, std::function<void()> done) {
+    auto heroes = [heroes = granted.heroes, done = std::move(done)] { reveal(heroes, done); };
+    if (granted.items.empty()) return heroes();
+    Doors::open("TaskActivityReceiveDlg", awardRecords(granted.items), [heroes](const Value&) { heroes(); });
+}
+
+bool BagBO::addBag(BagKind kind, int64_t id, double count) {
+    auto points = static_cast<int64_t>(count);
+    switch (kind) {
+    case BAG_KIND_COIN: return count < 0 ? UserInfo::reduceCoin(-count) : UserInfo::addCoin(count);
+    case BAG_KIND_INGOT: return count < 0 ? UserInfo::reduceIngot(-count) : UserInfo::addIngot(count);
+    case BAG_KIND_PARTY_COIN:
+        return count < 0 ? UserInfo::reducePartyCoin(-count) : UserInfo::addPartyCoin(count);
+    case BAG_KIND_ARENA_COIN:
+        return count < 0 ? UserInfo::reduceArenaCoin(-count) : UserInfo::addArenaCoin(count);
+    case BAG_KIND_TOWER_COIN:
+        return count < 0 ? UserInfo::reduceTowerCoin(-count) : UserInfo::addTowerCoin(count);
+    case BAG_KIND_ACTION: return count < 0 ? UserInfo::reducePower(-points) : UserInfo::addPower(points, true);
+    case BAG_KIND_VIGOR: return count < 0 ? UserBO::reduceVigor(-points) : UserBO::addVigor(points, true);
+    case BAG_KIND_EXP: return count >= 0 && (UserInfo::addExp(points), true);
+    case BAG_KIND_HERO: return UserData::recruitHero(id);
+    case BAG_KIND_NONE: return false;
+    default: return addItem(kind, id, count);
+    }
+}
+
+double BagBO::count(BagKind kind, int64_t id) {
+    if (kind == BAG_KIND_COIN) return session<Lord>().coin;
+    if (kind == BAG_KIND_INGOT) return session<Lord>().ingot;
+    const Award* stack = session<Bag>().find(kind, id);
+    return stack ? stack->count : 0;
+}
+
+std::vector<Award> BagBO::getBagsByKind(BagKind kind) {
+    std::vector<Award> stacks;
+    for (const Award& stack : session<Bag>().stacks)
+        if (stack.kind == kind) stacks.push_back(stack);
+    return stacks;
+}
+
+std::vector<Award> BagBO::getNoUsePropInBag() {
+    std::vector<Award> stacks = getBagsByKind(BAG_KIND_XIAOHAOPIN);
+    std::erase_if(stacks, [](const Award& stack) {
+        return stack.id == PROP_ID_INVALID || stack.id == PROP_ID_SCORE ||
+               PropDM::getPropData(stack.id)["propType"] != PROP_TYPE_MONEY_NOTE;
+    });
+    return stacks;
+}
+
+double BagBO::getBagsPrice(const std::vector<Award>& items) {
+    double coins = 0;
+    for (const Award& item : items) coins += infoOf(item.kind, item.id).price * item.count;
+    return coins;
+}
+
+ItemInfo BagBO::getItemInfo(BagKind kind, int64_t id) {
+    ItemInfo info = infoOf(kind, id);
+    info.count = count(kind, id);
+    return info;
+}
+
+ItemWay BagBO::getItemWay(BagKind kind, int64_t id) {
+    ItemWay way;
+    if (kind == BAG_KIND_CAILIAO || kind == BAG_KIND_PIECE) {
+        way.recipe = MetaDM::getMergeTable(id);
+        if (way.recipe.empty()) way.stages = MetaDM::getDropWay(id);
+    }
+    if (kind == BAG_KIND_XIAOHAOPIN) way.stages = PropDM::getDropWay();
+    if (kind == BAG_KIND_YUANSHEN) way.stages = MetaDM::getSoulDropWay(id);
+    return way;
+}
+
+void BagBO::asynMergeMeta(int64_t metaId, Listener<> done) {
+    // The server knows better what the player has: ask it, and leave the screens that showed something else.
+    auto resynchronise = [](int64_t) {
+        ManagerRequest::requestHeroAndBagData([] {
+            UIDirector::clearLevelUI(UIDirector::UI_LEVEL_MIN);
+            UIDirector::clearLevelUI(UIDirector::UI_LEVEL_SECOND);
+        });
+    };
+    ManagerRequest::requestMergeMeta(done, resynchronise, metaId);
+}
+
+void BagBO::asynSellItem(const std::vector<Award>& items, Listener<> done) {
+    Value sells = Value::list();
+    for (const Award& item : items)
+        sells.push(Value::record({{"itemType", item.kind}, {"itemId", item.id}, {"itemCount", item.count}}));
+    ManagerRequest::requesSellItem({[done](Request&) { done(); }}, sells);
+}
+
+void BagBO::asynUseItem(int64_t id, int count, Listener<> done) {
+    switch (PropDM::getPropData(id)["propType"].toInt()) {
+    case PROP_TYPE_PRIZE_BAG: return ManagerRequest::requestUseBox(done, id, count);
+    case PROP_TYPE_POWER_BAG: return ManagerRequest::requestUsePowerItem(done, id);
+    case PROP_TYPE_SKILL_STONE:
+    case PROP_TYPE_VIGOR: return ManagerRequest::requestUseItem(done, {{0, count}}, id);
+    default: return;
+    }
+}

@@ -1,0 +1,11 @@
+#include "player/Player.h"
+
+#include "player/BagBO.h"
+#include "player/UserBO.h"
+#include "player/UserInfo.h"
+
+void Player::connect() {
+    UserInfo::connect();
+    BagBO::connect();
+    UserBO::connect();
+}

@@ -1,0 +1,193 @@
+#include "player/UserBO.h"
+
+#include "player/RecoveringPoints.h"
+#include "player/UserData.h"
+#include "player/UserInfo.h"
+#include "protocol/ManagerData.h"
+#include "protocol/ProxyRequest.h"
+#include "shell/Doors.h"
+#include "shell/GameConfig.h"
+#include "shell/Global.h"
+#include "shell/ManagerTimer.h"
+#include "shell/NotificationData.h"
+#include "shell/Session.h"
+
+#include <array>
+
+namespace {
+
+using UserBO::Step;
+
+constexpr int OwnHeroes = 1, BlackMarket = 3, GangBuff = 1;
+
+/// What each step does; set once, at the start of the program.
+std::array<std::function<void()>, static_cast<size_t>(Step::HotHeroes) + 1> steps;
+
+void run(std::initializer_list<Step> wanted) {
+    for (Step step : wanted)
+        if (const auto& work = steps[static_cast<size_t>(step)]) work();
+}
+
+void send(std::vector<Request> requests, std::function<void()> accepted, bool mask = true) {
+    ProxyRequest batch(std::move(accepted), mask);
+    for (Request& request : requests) batch.addRequest(std::move(request));
+    batch.sendRequest();
+}
+
+struct Vigor {
+    RecoveringPoints points{
+        {UserInfo::VIGOR_RECOVERY_TIME, [] { return int64_t(UserBO::MAX_VIGOR); }, VigorEvent}};
+};
+
+RecoveringPoints& vigor() {
+    return session<Vigor>().points;
+}
+
+/// The lord's answer tells of vigor, too, but only a whole load believes it.
+void readVigor() {
+    const Value& lord = ManagerData::getCacheData("lordData").data;
+    vigor().load(lord["vigor"].toInt(), lord["vigorTime"].toInt(UserInfo::VIGOR_RECOVERY_TIME));
+}
+
+void startNewDay(int hour) {
+    UserBO::asynLordData([] { NotificationData::notify(NewDayEvent); });
+    ManagerTimer::addClockListener(startNewDay, hour);
+}
+
+struct NewDay {
+    bool awaited = false;
+};
+
+void finishLoading(const Listener<>& done) {
+    run({Step::Doubles, Step::FirstRecharge, Step::Heroes, Step::Combats, Step::GemStatus, Step::HeroEquips,
+         Step::Manors, Step::Tower, Step::HotHeroes});
+    UserData::readFightList();
+    if (!std::exchange(session<NewDay>().awaited, true))
+        ManagerTimer::addClockListener(startNewDay, GAME_UPDATE_TIME);
+    done();
+}
+
+void loadTheRest(const Listener<>& done) {
+    send({{"getMails"},
+          {"ringInfo"},
+          {"gemNpcInfo"},
+          {"getBuff", {GangBuff}},
+          {"getFundData"},
+          {"getSevenData"},
+          {"getCornucopiaData"},
+          {"getFirstTopup"},
+          {"activityContent"},
+          {"getActivityInfo"},
+          {"christmasData"},
+          {"get7DaysActivity"},
+          {"fameRankTop"},
+          {"getAchievementStatus"},
+          {"getNames"},
+          {"getChatBlack"},
+          {"towerRecord"},
+          {"getDoubleFunc"}},
+         [done] { finishLoading(done); });
+}
+
+/// The game clock asks for it; the answer is the server's time.
+Ref<Node> refreshForClock(const Value&, const Doors::Answer& answer) {
+    UserBO::asynRefreshGame([answer] {
+        if (answer) answer(ManagerData::getCacheData("getTime").data["time"]);
+    });
+    return {};
+}
+
+Ref<Node> reloadAfterBattle(const Value&, const Doors::Answer& answer) {
+    UserBO::asynCombatError([answer] {
+        if (answer) answer({});
+    });
+    return {};
+}
+
+} // namespace
+
+void UserBO::connect() {
+    Doors::set("asynRefreshGame", refreshForClock);
+    Doors::set("asynCombatError", reloadAfterBattle);
+}
+
+void UserBO::whenLoaded(Step step, std::function<void()> work) {
+    steps[static_cast<size_t>(step)] = std::move(work);
+}
+
+void UserBO::asynLordData(Listener<> done) {
+    send({{"lordData"},
+          {"getTime"},
+          {"getHeroList", {OwnHeroes}},
+          {"getBag"},
+          {"getCombats"},
+          {"getElites"},
+          {"getPurgatories"},
+          {"getIngotBuyInfo"},
+          {"getDayActive"},
+          {"getAllTask"},
+          {"getLotteryInfo"},
+          {"hotHero"},
+          {"getSign"},
+          {"getMyTreasures"},
+          {"getRecharge"},
+          {"getGround"},
+          {"getBaguaData"},
+          {"getShop", {BlackMarket}},
+          {"JJCRecord"},
+          {"getManors"},
+          {"getAchievement", {1}},
+          {"getAchievement", {2}},
+          {"getAchievement", {3}}},
+         [done] {
+             readVigor();
+             loadTheRest(done);
+         });
+}
+
+void UserBO::asynCombatError(Listener<> done) {
+    send({{"lordData"},
+          {"getHeroList", {OwnHeroes}},
+          {"getBag"},
+          {"getCombats"},
+          {"getElites"},
+          {"getDayActive"},
+          {"getAllTask"},
+          {"getMyTreasures"},
+          {"getGround"},
+          {"getBaguaData"}},
+         [done] {
+             run({Step::Heroes, Step::Combats, Step::GemStatus, Step::HeroEquips});
+             done();
+         });
+}
+
+void UserBO::asynRefreshGame(Listener<> done) {
+    send(
+        {{"getTime", {gameConfig().ver}}, {"getMails"}, {"JJCRecord"}, {"doQuartz"}, {"getDoubleFunc"}},
+        [done] {
+            run({Step::Doubles});
+            done();
+        },
+        false);
+}
+
+int64_t UserBO::getVigor() {
+    return vigor().get();
+}
+
+bool UserBO::addVigor(int64_t points, bool beyondCap) {
+    return vigor().add(points, beyondCap);
+}
+
+bool UserBO::reduceVigor(int64_t points) {
+    return vigor().reduce(points);
+}
+
+std::string UserBO::getVigorTime() {
+    return vigor().timeText();
+}
+
+int64_t UserBO::getVigorRecoveryTotalTime() {
+    return vigor().secondsToFull();
+}

@@ -1,0 +1,226 @@
+#include "player/UserData.h"
+
+#include "engine/Files.h"
+#include "gamedata/HeroDM.h"
+#include "gamedata/Lord.h"
+#include "gamedata/LordDM.h"
+#include "player/BagBO.h"
+#include "player/UserInfo.h"
+#include "shell/GameConfig.h"
+#include "shell/NotificationData.h"
+#include "shell/Session.h"
+#include "tables/DataBase.h"
+
+#include <algorithm>
+
+namespace {
+
+HeroTable* hero(int64_t heroId) {
+    return session<Roster>().find(heroId);
+}
+
+/// How many levels a skill stays behind its hero.
+std::optional<int> skillLag(int index) {
+    switch (index) {
+    case 1:
+    case 2: return 0;
+    case 3: return 20;
+    case 4: return 40;
+    default: return {};
+    }
+}
+
+Formation& formation(FormationPurpose purpose) {
+    return session<Formations>()[purpose];
+}
+
+constexpr int Purposes = HERO_FIGHT_FOR_RING;
+/// The ring has neither a sixth slot nor lanes.
+size_t slotCount(int purpose) {
+    return purpose == HERO_FIGHT_FOR_RING ? 5 : 6;
+}
+
+/// The server keeps the lineups of defenders and of the ring, and replays bring their own.
+bool isKeptHere(int purpose) {
+    switch (purpose) {
+    case HERO_FIGHT_FOR_ARENA_DEF:
+    case HERO_FIGHT_FOR_ORE_DEF:
+    case HERO_FIGHT_FOR_ARENA_REPLAY:
+    case HERO_FIGHT_FOR_ORE_REPLAY:
+    case HERO_FIGHT_FOR_RING: return false;
+    default: return true;
+    }
+}
+
+std::string lineupFile(const char* name) {
+    return Files::cacheFolder() + name + "_" + std::to_string(session<Lord>().lordId) + "_" +
+           std::to_string(gameConfig().areaId.toInt());
+}
+constexpr const char* SlotFile = "game_fight_file_041";
+constexpr const char* OrderFile = "skill_fight_file_041";
+
+/// A list with one element for each purpose; absent when there is no such file or it is damaged.
+Value readLineupFile(const char* name) {
+    Value all = Value::parse(Files::read(lineupFile(name)).value_or(""));
+    return all.isList() ? all : Value();
+}
+
+/// Hired heroes stand there as their negative ids.
+Formation::Slot readSlot(int64_t id) {
+    if (id < 0) return {-std::max(id, -INT64_MAX), true};
+    return UserData::hasHero(id) ? Formation::Slot{id, false} : Formation::Slot{};
+}
+
+} // namespace
+
+bool UserData::hasHero(int64_t heroId) {
+    return hero(heroId) != nullptr;
+}
+
+bool UserData::recruitHero(int64_t heroId) {
+    const HeroKind& kind = heroKind(heroId);
+    if (hasHero(heroId) || kind.heroId != heroId || kind.canGet != 0) return false;
+    session<Roster>().heroes.push_back({.heroId = heroId, .kind = &kind, .heroStar = kind.defaltStar});
+    NotificationData::notify(HeroJoinedEvent, Value::record({{"heroId", heroId}}));
+    return true;
+}
+
+std::vector<const HeroKind*> UserData::getUnRecruitHeros() {
+    std::vector<const HeroKind*> kinds;
+    for (const Table::Row& row : DataBase::table("s_hero").all("canGet", 0))
+        if (int64_t id = row["heroId"].toInt(); !hasHero(id)) kinds.push_back(&heroKind(id));
+    return kinds;
+}
+
+int UserData::getHeroNumByEquipQuality(int quality) {
+    const auto& heroes = session<Roster>().heroes;
+    return static_cast<int>(std::count_if(
+        heroes.begin(), heroes.end(), [quality](const HeroTable& each) { return each.quality >= quality; }));
+}
+
+int UserData::heroAddExp(int64_t heroId, int64_t exp) {
+    HeroTable* grown = hero(heroId);
+    if (!grown) return 0;
+    int before = grown->heroLv;
+    auto [rest, level] = HeroDM::addExp(before, grown->heroExp, exp);
+    grown->heroExp = rest;
+    grown->heroLv = level;
+    if (level > before) {
+        UserInfo::report("heroLevelUp", {{"heroId", heroId}, {"level", level}});
+        NotificationData::notify(
+            HeroLevelEvent, Value::record({{"heroId", heroId}, {"oldLevel", before}, {"newLevel", level}}));
+    }
+    return level - before;
+}
+
+bool UserData::isHeroExpFull(int heroLv, int64_t heroExp) {
+    int cap = LordDM::getHeroMaxLevel(session<Lord>().level);
+    return heroLv > cap || (heroLv == cap && HeroDM::getExpByLevel(heroLv) - heroExp == 1);
+}
+
+bool UserData::canHeroSkillUpgrade(int64_t heroId, int index) {
+    const HeroTable* owner = hero(heroId);
+    std::optional<int> lag = skillLag(index);
+    return owner && lag && owner->skillLv[static_cast<size_t>(index - 1)] < owner->heroLv - *lag;
+}
+
+int UserData::getSkillUpgradeMinHeroLevel(int64_t heroId, int index) {
+    const HeroTable* owner = hero(heroId);
+    std::optional<int> lag = skillLag(index);
+    return owner && lag ? owner->skillLv[static_cast<size_t>(index - 1)] + 1 + *lag : 0;
+}
+
+void UserData::upgradeHeroSkill(int64_t heroId, int index) {
+    HeroTable* owner = hero(heroId);
+    if (!owner || !skillLag(index)) return;
+    int level = ++owner->skillLv[static_cast<size_t>(index - 1)];
+    UserInfo::report("skillUpgrade", {{"heroId", heroId}, {"skillIndex", index}, {"skillLv", level}});
+}
+
+void UserData::upgradeHeroTrainAttr(int64_t heroId, int fosterId, double value) {
+    HeroTable* trained = hero(heroId);
+    if (!trained || fosterId < 1 || fosterId > 5) return;
+    trained->train[static_cast<size_t>(fosterId - 1)] += value;
+    for (double& each : trained->train) each = std::max(0.0, each);
+}
+
+bool UserData::addProp(BagKind kind, double count, int64_t id) {
+    return BagBO::addBag(kind, id, count);
+}
+
+HeroTable* UserData::getFightHeroAtIndex(FormationPurpose purpose, int slot) {
+    const Formation::Slot& place = formation(purpose).slots[static_cast<size_t>(slot - 1)];
+    return place.hired ? nullptr : hero(place.heroId);
+}
+
+int UserData::getFightIndex(FormationPurpose purpose, int64_t heroId, std::optional<bool> hired) {
+    const auto& slots = formation(purpose).slots;
+    auto found = std::find_if(slots.begin(), slots.end(), [&](const Formation::Slot& place) {
+        return place.heroId != 0 && place.heroId == heroId && place.hired == hired.value_or(place.hired);
+    });
+    return found == slots.end() ? 0 : static_cast<int>(found - slots.begin()) + 1;
+}
+
+void UserData::setFightHeroAtIndex(FormationPurpose purpose, int slot, int64_t heroId, bool hired) {
+    formation(purpose).slots[static_cast<size_t>(slot - 1)] = {heroId, hired};
+}
+
+void UserData::clearMember(FormationPurpose purpose) {
+    formation(purpose).slots = {};
+}
+
+bool UserData::hasMember(FormationPurpose purpose) {
+    return getFightHeroNum(purpose) > 0;
+}
+
+int UserData::getFightHeroNum(FormationPurpose purpose) {
+    const auto& slots = formation(purpose).slots;
+    return static_cast<int>(std::count_if(slots.begin(), slots.end(),
+                                          [](const Formation::Slot& place) { return place.heroId != 0; }));
+}
+
+void UserData::updateDefaultSkillOrder(FormationPurpose purpose, int lane) {
+    auto front = static_cast<size_t>(lane - 1);
+    const auto& slots = formation(purpose).slots;
+    formation(purpose).skillOrder[front] = defaultLaneOrder(slots[front].heroId, slots[front + 3].heroId);
+}
+
+void UserData::readFightList() {
+    Formations& all = session<Formations>();
+    // What changed since the login and isn't saved yet outlives a reload.
+    if (std::exchange(all.loaded, true)) return;
+    Value lineups = readLineupFile(SlotFile), orders = readLineupFile(OrderFile);
+    if (!lineups) return;
+    for (int purpose = 1; purpose <= Purposes; ++purpose) {
+        Formation& lineup = all.byPurpose[static_cast<size_t>(purpose)];
+        auto element = static_cast<size_t>(purpose - 1);
+        for (size_t slot = 0; slot < slotCount(purpose) && isKeptHere(purpose); ++slot)
+            lineup.slots[slot] = readSlot(lineups[element][slot].toInt());
+        if (purpose == HERO_FIGHT_FOR_RING) continue;
+        for (size_t lane = 0; lane < lineup.skillOrder.size(); ++lane) {
+            if (!orders)
+                updateDefaultSkillOrder(static_cast<FormationPurpose>(purpose), static_cast<int>(lane) + 1);
+            for (size_t place = 0; place < 4 && orders; ++place) {
+                int64_t id = orders[element][lane][place].toInt();
+                bool known = hasHero(id) || getFightIndex(static_cast<FormationPurpose>(purpose), id) != 0;
+                lineup.skillOrder[lane][place] = known ? id : 0;
+            }
+        }
+    }
+}
+
+void UserData::writeFightList() {
+    Value lineups = Value::list(), orders = Value::list();
+    for (int purpose = 1; purpose <= Purposes; ++purpose) {
+        const Formation& lineup = session<Formations>().byPurpose[static_cast<size_t>(purpose)];
+        Value slots = Value::list(), lanes = Value::list();
+        for (size_t slot = 0; slot < slotCount(purpose); ++slot)
+            slots.push(lineup.slots[slot].hired ? -lineup.slots[slot].heroId : lineup.slots[slot].heroId);
+        for (const auto& order : lineup.skillOrder)
+            lanes.push(Value::list(Value::List(order.begin(), order.end())));
+        lineups.push(slots);
+        orders.push(purpose == HERO_FIGHT_FOR_RING ? Value::record() : lanes);
+    }
+    Files::write(lineupFile(SlotFile), lineups.json());
+    Files::write(lineupFile(OrderFile), orders.json());
+}
