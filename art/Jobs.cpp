@@ -103,12 +103,14 @@ bool runJobs(const std::string& resources, const std::string& out, const std::st
     const Manifest old = readManifest(manifestName);
 
     std::vector<Jobs::Job> changed;
-    size_t known = 0;
+    std::set<std::string> known;
     Jobs list(resources);
     for (const Family* family : Family::all()) {
         family->list(list);
         for (Jobs::Job& job : list.take(family->sourceHash())) {
-            known += job.paths.size();
+            for (auto& path : job.paths)
+                if (!known.insert(path).second)
+                    std::fprintf(stderr, "art: two families draw %s\n", path.c_str());
             auto current = [&](const std::string& path) {
                 auto entry = old.find(path);
                 return entry != old.end() && entry->second == job.hash &&
@@ -158,6 +160,6 @@ bool runJobs(const std::string& resources, const std::string& out, const std::st
         file.close();
         std::filesystem::rename(part, manifestName);
     }
-    std::printf("art: %zu files, %zu drawn\n", known, drawn.size());
+    std::printf("art: %zu files, %zu drawn\n", known.size(), drawn.size());
     return good;
 }

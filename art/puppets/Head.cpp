@@ -58,6 +58,14 @@ void eye(Pen& p, const Hero& h) {
         p.curl(2, -45, 5);
         return;
     }
+    if (kind == "thief") { // a dark cloth with a hole for the eye
+        p.hide(
+            Path().spline({{33, -50}, {36, -38}, {30, -28}, {8, -29}, {-14, -34}, {-16, -48}, {10, -52}}, true),
+            dye("black"), 1.5);
+        p.fill(Path().ellipse(18, -39, 7.5, 5.4), white);
+        p.fill(Path().circle(21, -39, 3.2), iris);
+        return;
+    }
     if (kind == "round") {
         p.fill(Path().ellipse(x + 1, y, 8.2, 7.6), white);
         p.line(Path().ellipse(x + 1, y, 8.2, 7.6), 2.2);
@@ -104,7 +112,7 @@ void brow(Pen& p, const Hero& h) {
     Colour hair =
         dye(h.face.hair).mix(palette::ink, h.face.hair == "white" || h.face.hair == "grey" ? 0.05 : 0.75);
     const std::string& kind = h.face.brows;
-    if (h.face.eyes == "mask") return;
+    if (h.face.eyes == "mask" || h.face.eyes == "thief") return;
     bool stern = h.face.eyes == "fierce" || h.face.eyes == "round" || h.face.eyes == "phoenix";
     double dip = stern ? 2.5 : 0;
     if (kind == "thin")

@@ -674,6 +674,10 @@ std::vector<Move> skillMoves(const Hero& h, const std::vector<Length>& lengths, 
     return moves;
 }
 
+std::function<Pose(double)> run(const Hero& h, int frames, int strides) {
+    return running(Actor(h), frames, strides, 18);
+}
+
 Pose striking(const Hero& h) {
     Pose pose = Actor(h).blow(1.1).struck;
     pose.moveX = pose.moveY = 0;

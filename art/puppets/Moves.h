@@ -20,5 +20,8 @@ std::vector<Move> battleMoves(const Hero& hero, const std::vector<Length>& lengt
 // A skill: `grand` for the main one.
 std::vector<Move> skillMoves(const Hero& hero, const std::vector<Length>& lengths, bool grand);
 
+// Running on the spot; `strides` double steps.
+std::function<body::Pose(double frame)> run(const Hero& hero, int frames, int strides);
+
 // The moment in which its blow falls.
 body::Pose striking(const Hero& hero);

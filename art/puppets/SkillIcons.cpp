@@ -264,7 +264,8 @@ const Family skills(__FILE__, [](Jobs& jobs) {
         Skill s;
         const std::string& asset = row.at("asset");
         // A skill that is never cast shows nothing, but still has its element.
-        const std::string& effect = row.at(row.at("opp_target_ef").empty() ? "self_target_ef" : "opp_target_ef");
+        const std::string& effect =
+            row.at(row.at("opp_target_ef").empty() ? "self_target_ef" : "opp_target_ef");
         s.icon = asset.starts_with("skill_") ? asset : "skill_" + asset;
         s.element = effect.starts_with("skill_") ? effect.substr(6) : "light";
         std::string name;

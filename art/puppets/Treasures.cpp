@@ -284,18 +284,6 @@ void thing(Canvas& c, const std::string& name, Colour colour, const std::string&
     throw std::runtime_error("treasures.txt: no such thing: " + name);
 }
 
-const Family family(__FILE__, [](Jobs& jobs) {
-    for (const Treasure& t : readTreasures(jobs.resources()))
-        jobs.picture(
-            "image/gem/gem_" + std::to_string(t.id), 100, 100,
-            [t](Canvas& c) {
-                c.glow(Path().circle(50, 52, 30), dye(t.colour).lighter(0.4).with(0.35), 12);
-                c.move(50, 50);
-                c.scale(0.88, 0.88);
-                t.draw(c);
-            },
-            t.thing + t.colour + t.sign);
-});
 } // namespace
 
 void Treasure::draw(Canvas& c) const {

@@ -5,6 +5,7 @@
 struct Treasure {
     int id = 0; // hero x 100 + 1 to 3
     std::string thing, colour, sign;
+    std::string line() const { return thing + " " + colour + " " + sign; }
     void draw(Canvas& canvas) const; // into the square from -50 to 50
 };
 std::vector<Treasure> readTreasures(const std::string& resources);

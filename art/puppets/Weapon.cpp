@@ -360,6 +360,16 @@ void draw(Pen& p, const std::string& n, const Hero& h) {
         Line wave{{0, 0}, {8, -16}, {22, -14}, {27, 2}, {21, 18}, {30, 32}, {44, 28}, {48, 18}};
         p.hide(Path().brush(wave, {2, 5, 7, 7, 7, 6, 5, 1}), dye(h.dress.second), 1);
         p.line(Path().spline(wave), 0.9, Lamp.with(0.8));
+    } else if (n == "sack") { // over the shoulder
+        p.hide(Path().spline({{-3, -3}, {-16, 2}, {-34, 4}, {-41, 20}, {-30, 34}, {-12, 33}, {-5, 18}, {3, 3}},
+                             true),
+               dye("straw"), 1.3);
+        p.stroke({{-8, 2}, {-14, 14}, {-13, 27}}, 1.2, dye("brown"));
+        p.stroke({{-16, 5}, {-26, 14}, {-27, 27}}, 1.2, dye("brown"));
+        p.line(Path().moveTo(-6, -2).lineTo(-4, 7), 2.4, dye("vermilion"));
+        p.c.push(), p.c.move(-25, 19), p.c.turn(-12);
+        p.fill(Path::text("粮", 13), dye("umber"));
+        p.c.pop();
     } else if (n == "shield" || n == "rattan") {
         bool rattan = n == "rattan";
         p.hide(Path().circle(0, 0, 18), rattan ? dye("straw") : dye(h.dress.main), 1.5);

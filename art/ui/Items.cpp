@@ -4,6 +4,7 @@
 #include "art/emblem/Stuffs.h"
 #include "art/emblem/Things.h"
 #include "art/emblem/Weapons.h"
+#include "art/puppets/Treasures.h"
 #include "art/ui/Look.h"
 
 #include <map>
@@ -272,7 +273,11 @@ const Family items(__FILE__, [](Jobs& jobs) {
     std::map<std::string, std::string> gemNames;
     for (const Row& row : readTable(jobs.resources(), "../rules/gems"))
         gemNames["gem_" + row.at("gemId")] = row.at("gemName");
+    std::map<std::string, Treasure> treasures;
+    for (const Treasure& t : readTreasures(jobs.resources())) treasures["gem_" + std::to_string(t.id)] = t;
     auto drawing = [&](const std::string& asset, const std::string& name) -> Sign {
+        if (auto found = treasures.find(asset); found != treasures.end())
+            return [t = found->second](Canvas& c) { t.draw(c); };
         if (auto found = materials().find(asset); found != materials().end()) return found->second;
         if (auto found = props().find(asset); found != props().end()) return found->second;
         if (asset.starts_with("cream_") || asset.starts_with("p_cream_")) {
@@ -287,8 +292,7 @@ const Family items(__FILE__, [](Jobs& jobs) {
                    : asset.starts_with("p_soul") ? Sign([=](Canvas& c) { pouch(c, colour); })
                                                  : Sign([=](Canvas& c) { gift(c, colour); });
         }
-        auto gem = gemNames.find(asset);
-        return byName(gem != gemNames.end() ? gem->second : name, asset);
+        return byName(name, asset);
     };
 
     std::set<std::string> seen;
@@ -319,7 +323,7 @@ const Family items(__FILE__, [](Jobs& jobs) {
     }
 
     for (auto& [asset, name] : gemNames) {
-        Sign sign = byName(name, asset);
+        Sign sign = drawing(asset, name);
         jobs.picture(
             "image/gem/" + asset, 100, 100,
             [=](Canvas& c) {
@@ -330,7 +334,7 @@ const Family items(__FILE__, [](Jobs& jobs) {
                 emblem(c, 50, 50, 80, sign);
                 kit::sparkle(c, 76, 24, 12);
             },
-            name);
+            name + treasures[asset].line());
     }
 
     auto gear = [&](const std::string& name, int outfit, int slot, int quality) {
