@@ -1,6 +1,7 @@
 #pragma once
 
 #include "gamedata/BattleMode.h"
+#include "gamedata/Hero.h"
 
 #include <array>
 #include <cstdint>
@@ -27,3 +28,9 @@ struct Formations {
     std::array<Formation, HERO_FIGHT_FOR_RING + 1> byPurpose = {};
     Formation& operator[](FormationPurpose purpose) { return byPurpose[purpose]; }
 };
+
+/// The heroes of a lineup by slot, of whichever side; nothing in an empty one. For use at once: an answer may
+/// replace the records.
+using FightList = std::array<const HeroTable*, 6>;
+/// The player's own, with the hired hero.
+FightList getFightList(FormationPurpose purpose);

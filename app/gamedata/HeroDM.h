@@ -1,9 +1,26 @@
 #pragma once
 
-#include <cstdint>
+#include "gamedata/Attribute.h"
+#include "gamedata/BattleMode.h"
+#include "gamedata/Hero.h"
+#include "tables/Table.h"
 
-/// What heroes need to grow.
+/// The row of the field in which a hero stands: `HeroKind::pos`.
+enum HeroPosition : int { HERO_POSITION_FRONT = 1, HERO_POSITION_REAR = 2 };
+
+/// How heroes grow and what that costs; and the heroes for hire. What is fixed about a hero: `heroKind(id)`.
 namespace HeroDM {
+
+inline constexpr int heroMaxStar = 7;
+inline constexpr int heroStarStep = 10; ///< steps from one star to the next
+
+/// Every hero that can be collected.
+std::vector<const HeroKind*> getAllHero();
+/// By a hero's `asset`: its voices and the names of its equipment suits, `suit2` to `suit4`.
+Table::Row getHeroView(const std::string& asset);
+
+/// What level and star give: whole numbers.
+AttributeValues getHeroAttribute(int64_t heroId, int star, int starStep, int level);
 
 int getHeroMaxLevel();
 /// What it takes to leave a level; 0 at the last.
@@ -12,10 +29,34 @@ struct Growth {
     int64_t exp;
     int level;
 };
-/// Carries whole levels over. A hero stops one point short of the level that the lord's doesn't allow.
+/// Carries whole levels over, up to the level that the lord allows: there a hero stays one point short of the
+/// next.
 Growth addExp(int level, int64_t exp, int64_t gain);
 
-/// Souls that lead from one star to another; from 0 they buy the hero.
+/// Souls between two stars; from star 0 for a hero that isn't there yet. 0 for stars that don't exist.
 int64_t getUpgradeYuanshenNum(int from, int to);
+/// In coins, for a hero of that first star.
+double getHeroRecruitCost(int defaltStar);
+struct StepCost {
+    double souls = 0;
+    double coins = 0;
+};
+/// One step from a star towards the next; nothing at the last.
+StepCost getStarStepCost(int star);
+/// Souls in place of a hero that the player has already.
+inline constexpr double heroExchangeYuanShen = 10;
+
+/// The hero hired for one kind of battle; nothing when there is none. Its `heroHp` is what it has left.
+const HeroTable* getEmployHero(EmployType type);
+void setEmployHero(EmployType type, std::optional<HeroTable> hero);
+void updateEmployHeroHp(EmployType type, std::optional<int64_t> hp);
+
+/// A hero that another member of the gang lends.
+struct HireOffer {
+    HeroTable hero; ///< `lordName` lends it
+    int64_t lordId = 0;
+    double price = 0; ///< coins
+};
+std::vector<HireOffer>& getAllCanEmployHero();
 
 } // namespace HeroDM

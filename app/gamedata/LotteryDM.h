@@ -1,0 +1,12 @@
+#pragma once
+
+#include "gamedata/BagKind.h"
+
+/// What recruiting offers for a short time, as the server told it last.
+namespace LotteryDM {
+
+/// The hero of the week; 0: none.
+int64_t getWeekHot();
+std::vector<Award> getTodayHots();
+
+} // namespace LotteryDM

@@ -1,0 +1,58 @@
+#pragma once
+
+#include "gamedata/GemDM.h"
+#include "protocol/Listener.h"
+
+#include <array>
+
+/// What can be done with a gem slot of a hero; what can't be done now is negative.
+enum GemStatus : int {
+    HERO_GEM_NONE = 0, ///< the hero is too young for gems
+    HERO_GEM_CAN_UPGRADE_STAR = 1,
+    HERO_GEM_CAN_NOT_UPGRADE_STAR = -1, ///< for want of cream, or because it is full
+    HERO_GEM_CAN_UPGRADE_QUALITY = 2,
+    HERO_GEM_CAN_NOT_UPGRADE_QUALITY = -2,
+    HERO_GEM_CAN_EQUIP = 3, ///< empty, and there is a gem for it
+    HERO_GEM_CAN_NOT_EQUIP = -3,
+    HERO_GEM_CAN_MADE = 4,  ///< empty, and there is a model for it that can be made
+    HEAR_GEM_HAS_MODEL = 5, ///< but the cream is short
+};
+
+/// The gems of the own heroes, and the star platform, where immortals turn materials into models and cream.
+namespace GemBO {
+
+/// Applies answers and follows what lets gems grow; once, at the start of the program.
+void connect();
+
+enum class Open { Yes, NoHero, LordLevel, HeroLevel };
+Open isGemOpen(int64_t heroId);
+
+struct Slot {
+    GemStatus status = HERO_GEM_NONE;
+    std::vector<Award> models; ///< for a slot to fill with one of them
+};
+std::array<Slot, 3> getHeroGemStatus(int64_t heroId);
+/// Tells whoever shows a red dot whether anything can be done with any gem.
+void checkAllHeroGemStatus();
+
+/// Puts a gem from the bag into its slot, for good.
+void asynEquip(int64_t keyId, Listener<> done);
+/// The gem grows where it is: on its hero, or in the bag. Calls with its new key.
+void asynUpgradeStar(int64_t keyId, bool equiped, Listener<int64_t> done);
+/// Takes other gems, too.
+void asynUpgradeQuality(int64_t keyId, bool equiped, const std::vector<int64_t>& gems, Listener<int64_t> done);
+/// Makes a gem of a model. It may fail, but the cost is gone.
+void asynMade(int64_t modelId, Listener<bool> done);
+
+/// The immortal who is there, and for how many conversions.
+struct Npc {
+    int64_t npcId = 0;
+    int left = 0;
+};
+Npc getNpc();
+void asynSeek(GemDM::NpcCostType cost, Listener<> done);
+/// Five materials of one quality a conversion. Gives for each what it brought; nothing: it failed.
+void asynConvert(const std::vector<Award>& materials, int conversions,
+                 Listener<const std::vector<std::vector<Award>>&> done);
+
+} // namespace GemBO

@@ -1,0 +1,60 @@
+#pragma once
+
+#include "gamedata/Formation.h"
+#include "gamedata/HeroDM.h"
+#include "protocol/Listener.h"
+
+/// Reads heroes from the servers' records, lets the player's own grow, and hires others.
+namespace HeroBO {
+
+/// Applies answers; once, at the start of the program.
+void connect();
+
+/// A hero as servers send it. What is missing or out of range is as at a new hero.
+HeroTable parseHeroTable(const Value& record);
+/// A new hero, of one star.
+HeroTable defaultHeroTable(int64_t heroId);
+/// The fifth skill is as good as the worst of three gems.
+void updateGemSkillLevel(HeroTable& hero);
+std::string getGradeAsset(const HeroKind& kind);
+
+/// Rises by steps, which cost souls and coins: `HeroDM::getStarStepCost`.
+void asynPromoteHero(int64_t heroId, int steps, Listener<> done);
+bool haveAnyHeroCanUpStar();
+/// Makes a hero of its souls.
+void asynComposeHero(int64_t heroId, Listener<> done);
+bool anyHeroCanRecruit();
+
+/// What one training costs; there are three types.
+struct TrainCost {
+    int pills;
+    double ingots;
+};
+TrainCost getTrainCost(int type);
+/// The pill for one of the five trained values, from 1.
+int64_t getTrainPill(int fosterId);
+struct Trained {
+    bool success;
+    double change; ///< of the value; it may fall
+};
+void asynHeroTrain(int64_t heroId, int fosterId, int type, Listener<const Trained&> done);
+
+/// The heroes for hire, then in `HeroDM::getAllCanEmployHero`, and the one hired for a kind of battle, in
+/// `HeroDM::getEmployHero`.
+void asynEmployHeroList(Listener<> done);
+void asynEmployHero(const HeroDM::HireOffer& offer, EmployType type, Listener<> done);
+void asynGetEmployHero(EmployType type, Listener<> done);
+
+/// What a replay needs of a fight: both lineups and the orders of their main skills.
+struct Replay {
+    using SkillOrder = std::array<std::array<int64_t, 4>, 3>;
+    struct Side {
+        std::array<std::optional<HeroTable>, 6> heroes;
+        SkillOrder skillOrder = {};
+    };
+    Side mine, enemy;
+};
+Value getUploadData(FormationPurpose purpose, const FightList& enemy, const Replay::SkillOrder& enemyOrder);
+Replay readUploadData(const Value& data);
+
+} // namespace HeroBO
