@@ -2,8 +2,7 @@
 #include "art/puppets/Skeleton.h"
 #include "art/puppets/Stance.h"
 
-#include <filesystem>
-#include <set>
+#include <map>
 
 namespace {
 // The lamp behind the oiled paper screen, its light coloured a little by the figure before it.
@@ -18,53 +17,46 @@ void screen(Canvas& c, const Hero& h) {
                                      {1, tone.darker(0.72).with(0.97)}}));
 }
 
-// The battle figure and its skills share their parts, but each has files of its own.
-void animations(Jobs& jobs, const Hero& h, const std::set<std::string>& skills,
-                const std::map<std::string, std::vector<Length>>& lengths) {
-    struct Figure {
-        std::string name;
-        std::vector<Length> lengths;
-        bool skill, grand;
-    };
-    auto of = [&](const char* group) { return lengths.at(group); };
-    std::vector<Figure> figures{{h.name, of(h.wooden() || h.name == "meinv" ? "dummy" : "hero"), false, false}};
-    std::string hero = h.name, look;
-    if (hero == "zhouyu1" || hero == "zhouyu2") look = hero.back(), hero.pop_back();
-    for (const std::string& skill : skills) {
-        if (!skill.starts_with(hero + "_skill")) continue;
-        bool stages = skill == "diaochan_skill_cqyw" || skill == "weiyan_skill_crzw";
-        figures.push_back({skill + look, of(stages ? "stages" : "skill"), true, !skill.ends_with("_b")});
-    }
-    std::vector<std::string> paths;
-    std::string inputs = h.line, folder = "image/animation/hero/";
-    for (const Figure& f : figures) {
-        for (const char* ending : {".pvr.ccz", ".plist", ".xml"}) paths.push_back(folder + f.name + ending);
-        for (const Length& l : f.lengths)
-            inputs += l.movement + std::to_string(l.frames) + "," + std::to_string(l.blow);
-    }
+using Movements = std::map<std::string, std::vector<Length>>;
+
+// An animation set: the figure in battle, or one of its skills with the light of its element.
+void animation(Jobs& jobs, const Hero& h, const std::string& name, const std::string& element,
+               const std::vector<Length>& lengths) {
+    std::string base = "image/animation/hero/" + name, inputs = h.line + element;
+    for (const Length& l : lengths)
+        inputs += " " + l.movement + std::to_string(l.frames) + "," + std::to_string(l.blow);
     jobs.files(
-        paths,
+        {base + ".pvr.ccz", base + ".plist", base + ".xml"},
         [=](const std::string& out) {
-            PuppetSet set(h);
-            std::string base = out + folder;
-            set.atlas().saveSet(base + h.name);
-            for (const Figure& f : figures) {
-                auto moves = f.skill ? skillMoves(h, f.lengths, f.grand) : battleMoves(h, f.lengths);
-                saveSkeleton(base + f.name, {set.armature(f.name, moves)});
-                for (const char* ending : {".pvr.ccz", ".plist"})
-                    if (f.skill)
-                        std::filesystem::copy_file(base + h.name + ending, base + f.name + ending,
-                                                   std::filesystem::copy_options::overwrite_existing);
-            }
+            PuppetSet set(h, element);
+            set.atlas().saveSet(out + base);
+            auto moves =
+                element.empty() ? battleMoves(h, lengths) : skillMoves(h, lengths, !name.ends_with("_b"));
+            saveSkeleton(out + base, {set.armature(name, moves)});
         },
         inputs);
 }
 
+void animations(Jobs& jobs, const Hero& h, const std::map<std::string, std::string>& skills,
+                const Movements& lengths) {
+    animation(jobs, h, h.name, "", lengths.at(h.wooden() || h.name == "meinv" ? "dummy" : "hero"));
+    std::string hero = h.name, look;
+    if (hero == "zhouyu1" || hero == "zhouyu2") look = hero.back(), hero.pop_back();
+    for (auto& [skill, element] : skills) {
+        if (!skill.starts_with(hero + "_skill")) continue;
+        bool stages = skill == "diaochan_skill_cqyw" || skill == "weiyan_skill_crzw";
+        animation(jobs, h, skill + look, element, lengths.at(stages ? "stages" : "skill"));
+    }
+}
+
 const Family figures(__FILE__, [](Jobs& jobs) {
     auto lengths = readMovements(jobs.resources());
-    std::set<std::string> skills;
-    for (const Row& row : readTable(jobs.resources(), "c_skill_view"))
-        if (!row.at("actor").empty()) skills.insert(row.at("actor"));
+    std::map<std::string, std::string> skills; // with their elements
+    for (const Row& row : readTable(jobs.resources(), "c_skill_view")) {
+        const std::string& effect = row.at("opp_target_ef");
+        if (!row.at("actor").empty())
+            skills.emplace(row.at("actor"), effect.starts_with("skill_") ? effect.substr(6) : "light");
+    }
     for (const Hero& h : readHeroes(jobs.resources())) {
         if (h.name == "adviser") break; // from here on they only speak
         if (h.name != "zhouyu") animations(jobs, h, skills, lengths);

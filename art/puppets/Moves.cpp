@@ -76,6 +76,37 @@ std::vector<Key> sweep(double blow, double x, double y, double from, double to, 
             {blow + 13, x, y, to + (to - from) * 0.1, size * 1.14, size * 1.14, 0}};
 }
 
+// Sparks of the element: they rise round the figure while it gathers strength, and fly apart where it strikes.
+void gatherMotes(Move& m) {
+    double n = m.frames;
+    for (int i = 0; i < Motes; i++) {
+        double start = n * 0.1 + i * n * 0.055, end = std::min(n * 0.97, start + n * 0.45);
+        std::vector<Key> keys{{0, 0, 0, 0, 0.5, 0.5, 0}, {start, std::cos(i * 2.4) * 62, 4, 0, 0.5, 0.5, 0}};
+        for (int k = 1; k <= 8; k++) {
+            double t = k / 8.0, angle = i * 2.4 + t * 5, width = 62 * (1 - t * 0.62);
+            keys.push_back({start + (end - start) * t, std::cos(angle) * width,
+                            4 + t * t * 128 + std::sin(angle) * 9, 22 * std::sin(angle), 0.6 + t * 0.4,
+                            0.6 + t * 0.4, t < 0.95 ? std::min(1.0, t * 4) : 0});
+        }
+        m.lights.emplace_back("mote" + std::to_string(i), keys);
+    }
+}
+
+void scatterMotes(Move& m, double at, double x, double y) {
+    for (int i = 0; i < Motes; i++) {
+        double angle = -1.3 + i * 2.9 / Motes, speed = 7 + (i * 5 % 4) * 1.6, life = 26 + i * 3 % 9;
+        std::vector<Key> keys;
+        if (at > 0) keys.push_back({0, x, y, 0, 1, 1, 0}), keys.push_back({at - 1, x, y, 0, 1, 1, 0});
+        for (int k = 0; k <= 5; k++) {
+            double t = k / 5.0, f = t * life;
+            keys.push_back({at + f, x + std::cos(angle) * speed * f * (1 - t * 0.35),
+                            y + std::sin(angle) * speed * f * (1 - t * 0.35) - 0.09 * f * f,
+                            (i % 2 ? 1 : -1) * 9 * f, 1.1 - t * 0.5, 1.1 - t * 0.5, t < 0.5 ? 1 : 2 - 2 * t});
+        }
+        m.lights.emplace_back("mote" + std::to_string(i), keys);
+    }
+}
+
 struct Actor {
     const Hero& h;
     Pose rest;
@@ -172,8 +203,8 @@ struct Actor {
         case Use::Cast:
             return {with(s,
                          [&](Pose& q) {
-                             q.lean = -11 * f, q.x = -5, q.y = 2, q.nod = -5, q.nearX = 8, q.nearY = -22,
-                             q.nearAngle = s.nearAngle - 30, q.farX = 16, q.farY = -18, q.farAngle = -10;
+                             q.lean = -11 * f, q.x = -5, q.y = 2, q.nod = -5, q.nearX = 21, q.nearY = -25,
+                             q.nearAngle = s.nearAngle - 44, q.farX = 16, q.farY = -18, q.farAngle = -10;
                          }),
                     with(s,
                          [&](Pose& q) {
@@ -210,8 +241,8 @@ struct Actor {
             return {with(s,
                          [&](Pose& q) {
                              q.lean = 6 * f, q.x = -6, q.y = 8, q.nod = -4, q.nearX = -14, q.nearY = 24,
-                             q.nearAngle = 205, q.hold = hold, q.farX = 14, q.farY = 16, q.farAngle = 150,
-                             q.nearFootX = -18, q.farFootX = 13;
+                             q.nearAngle = shaft ? 248 : 205, q.hold = hold, q.farX = 14, q.farY = 16,
+                             q.farAngle = 150, q.nearFootX = -18, q.farFootX = 13;
                          }),
                     with(s,
                          [&](Pose& q) {
@@ -294,15 +325,15 @@ Move waiting(const Actor& a, int frames) {
                     return q;
                 }
                 double breath = std::sin(t) * liveliness;
-                q.y += 0.9 * (1 + breath) * 0.8;
-                q.lean += 1.1 * std::sin(t - 0.5) * liveliness;
-                q.nod += 1.3 * std::sin(t - 1.2);
+                q.y += 1.0 * (1 + breath);
+                q.lean += 1.6 * std::sin(t - 0.5) * liveliness;
+                q.nod += 1.8 * std::sin(t - 1.2);
                 if (beast) {
                     q.farAngle += 14 * std::sin(t - 1);
                     q.nearAngle = 3 + 3 * std::sin(t);
                     return q;
                 }
-                q.nearY += 1.3 * std::sin(t - 0.9) * liveliness;
+                q.nearY += 1.8 * std::sin(t - 0.9) * liveliness;
                 q.farY += 1.1 * std::sin(t - 1.3) * liveliness;
                 q.nearAngle += 1.7 * std::sin(t - 1.4) * (a.shaft ? 0.5 : 1.6);
                 q.farAngle += 2.5 * std::sin(t - 1.8);
@@ -633,6 +664,7 @@ std::vector<Move> skillMoves(const Hero& h, const std::vector<Length>& lengths, 
                                                            {n * 0.14, 0, 4, 0, 1.7, 0.45, 0.9},
                                                            {n * 0.5, 0, 4, 0, 0.5, 0.14, 0.6},
                                                            {n * 0.55, 0, 4, 0, 0.4, 0.1, 0}});
+            gatherMotes(m);
             if (!stages) a.lights(m, n, 1.2, true);
         } else if (name == "attack") {
             m.pose = beats({{0, Soft, high.back},
@@ -665,8 +697,12 @@ std::vector<Move> skillMoves(const Hero& h, const std::vector<Length>& lengths, 
                 list.push_back({n, Soft, low.through});
             m.pose = beats(list);
             m.lights.emplace_back("flash", flare(-2, 12, 60, 60, 10, 0.5, 1.5));
+            scatterMotes(m, 0, 66, 62);
             a.lights(m, second, 1.2, false, "arc2");
-            if (grand && !stages) a.lights(m, third, 1.35, true);
+            if (grand && !stages) {
+                a.lights(m, third, 1.35, true);
+                scatterMotes(m, third, 66, 50);
+            }
         }
         join(m);
         moves.push_back(std::move(m));

@@ -15,6 +15,9 @@ struct Move {
     std::vector<std::pair<std::string, std::vector<Key>>> lights; // tracks of the light effects, see Skeleton
 };
 
+// Sparks that may fly in a skill: tracks "mote0" and so on.
+inline constexpr int Motes = 9;
+
 // The battle movements of a figure, in the order of the list.
 std::vector<Move> battleMoves(const Hero& hero, const std::vector<Length>& lengths);
 // A skill: `grand` for the main one.

@@ -1,5 +1,5 @@
 #include "art/puppets/Skeleton.h"
-#include "art/Kit.h"
+#include "art/puppets/Element.h"
 
 #include <algorithm>
 #include <cairo.h>
@@ -95,14 +95,12 @@ double rounded(double v) {
     return std::round(v * 10) / 10;
 }
 
-const char* lightName(int i) {
-    static const char* names[] = {"aura", "ring", "arc1", "arc2", "flash", "bolt"};
-    return names[i];
-}
+constexpr const char* Lights[] = {"aura", "ring", "arc1", "arc2", "flash", "bolt"};
 
-void light(Canvas& c, const std::string& name, const Hero& h) {
+void light(Canvas& c, const std::string& name, const Hero& h, const std::string& kind) {
     Colour tone = dye(h.dress.trim == "silver" || h.dress.trim == "white" ? "sky" : h.dress.trim)
                       .mix(dye(h.hat.trim), 0.35);
+    if (!kind.empty()) tone = element::colour(kind).lighter(0.15);
     Colour warm = tone.mix(Lamp, 0.45);
     if (name == "aura") {
         for (int i = 0; i < 13; i++) {
@@ -159,7 +157,7 @@ void light(Canvas& c, const std::string& name, const Hero& h) {
 }
 } // namespace
 
-PuppetSet::PuppetSet(const Hero& hero)
+PuppetSet::PuppetSet(const Hero& hero, const std::string& element)
     : hero_(hero) {
     auto drawn = [&](int width, int height, Point joint, auto draw) {
         Canvas c(width, height);
@@ -167,13 +165,12 @@ PuppetSet::PuppetSet(const Hero& hero)
         draw(c);
         return c;
     };
-    auto lit = [&](int i) {
-        std::string name = lightName(i);
+    auto lit = [&](const std::string& name) {
         Point joint{130, name == "aura" ? 220.0 : 130};
-        add(name, "root", drawn(260, 260, joint, [&](Canvas& c) { light(c, name, hero_); }), joint,
+        add(name, "root", drawn(260, 260, joint, [&](Canvas& c) { light(c, name, hero_, element); }), joint,
             name != "bolt");
     };
-    lit(0);
+    lit(Lights[0]);
     for (int j = 0; j < Hip; j++) {
         Point joint{300, 320};
         Canvas part = drawn(560, 560, joint, [&](Canvas& c) {
@@ -183,17 +180,21 @@ PuppetSet::PuppetSet(const Hero& hero)
         });
         add(body::name(Joint(j)), body::name(parent(Joint(j))), std::move(part), joint, false);
     }
-    for (int i = 1; i < 6; i++) lit(i);
+    for (int i = 1; i < 6; i++) lit(Lights[i]);
+    if (element.empty()) return;
+    Point joint{40, 40};
+    add("mote0", "root", drawn(80, 80, joint, [&](Canvas& c) { element::mote(c, element); }), joint, false);
+    for (int i = 1; i < Motes; i++) {
+        frames_.push_back(frames_.back());
+        frames_.back().bone = "mote" + std::to_string(i);
+    }
 }
 
 void PuppetSet::add(const std::string& name, const std::string& parent, Canvas drawn, Point joint, bool added) {
     Canvas cut = trimmed(drawn, joint);
     bool shows = cut.width() > 0;
-    frames_.push_back({shows ? name : "", parent, {joint.x, cut.height() - joint.y}, added});
-    if (shows)
-        atlas_.add(name, std::move(cut));
-    else
-        frames_.back().name = "-" + name;
+    frames_.push_back({name, shows ? name : "", parent, {joint.x, cut.height() - joint.y}, added});
+    if (shows) atlas_.add(name, std::move(cut));
 }
 
 Armature PuppetSet::armature(const std::string& name, const std::vector<Move>& moves) const {
@@ -205,9 +206,10 @@ Armature PuppetSet::armature(const std::string& name, const std::vector<Move>& m
     a.height = hero_.cart() ? 104 : hero_.beast() ? 92 * b.size : (b.hip() + b.torso + 106 * b.head) * b.size;
     a.bones.push_back({"root", "", "", {}, false});
     a.bones.push_back({body::name(Hip), "root", "", {}, false});
+    std::vector<std::string> lights;
     for (const Frame& f : frames_) {
-        bool shows = f.name[0] != '-';
-        a.bones.push_back({shows ? f.name : f.name.substr(1), f.parent, shows ? f.name : "", f.pivot, f.added});
+        a.bones.push_back({f.bone, f.parent, f.frame, f.pivot, f.added});
+        if (f.parent == "root") lights.push_back(f.bone);
     }
 
     for (const Move& m : moves) {
@@ -239,9 +241,9 @@ Armature PuppetSet::armature(const std::string& name, const std::vector<Move>& m
                 kept.pop_back();
             out.tracks.push_back({body::name(Joint(j)), kept});
         }
-        for (int i = 0; i < 6; i++) {
+        for (const std::string& light : lights) {
             auto shining = std::find_if(m.lights.begin(), m.lights.end(),
-                                        [&](auto& entry) { return entry.first == lightName(i); });
+                                        [&](auto& entry) { return entry.first == light; });
             std::vector<Key> keys;
             if (shining != m.lights.end())
                 for (Key k : shining->second) {
@@ -250,7 +252,7 @@ Armature PuppetSet::armature(const std::string& name, const std::vector<Move>& m
                     keys.push_back(k);
                 }
             if (keys.empty()) keys.push_back({0, 0, 0, 0, 1, 1, 0});
-            out.tracks.push_back({lightName(i), keys});
+            out.tracks.push_back({light, keys});
         }
         a.movements.push_back(std::move(out));
     }

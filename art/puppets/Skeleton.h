@@ -4,13 +4,14 @@
 // The parts of a puppet packed into an atlas, and movements on its joints written as skeletons.
 class PuppetSet {
 public:
-    explicit PuppetSet(const Hero& hero);
+    // `element`: what the figure's skill strikes with; its light and sparks are of that.
+    explicit PuppetSet(const Hero& hero, const std::string& element = "");
     Armature armature(const std::string& name, const std::vector<Move>& moves) const;
     const Atlas& atlas() const { return atlas_; }
 
 private:
     struct Frame {
-        std::string name, parent;
+        std::string bone, frame, parent; // without a frame: nothing is seen
         Point pivot;
         bool added = false;
     };

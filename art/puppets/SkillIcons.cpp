@@ -1,5 +1,6 @@
 #include "art/Art.h"
 #include "art/Table.h"
+#include "art/puppets/Element.h"
 #include "art/puppets/Moves.h"
 #include "art/puppets/Treasures.h"
 #include "art/puppets/Weapon.h"
@@ -15,21 +16,9 @@ namespace {
 constexpr double Pi = 3.14159265358979323846;
 constexpr int Size = 96;
 
-Colour tone(const std::string& element) {
-    static const std::map<std::string, Colour> tones = {
-        {"fire", rgb(0xe2561c)},    {"heal", rgb(0x4fae62)},  {"slash", rgb(0xc2402e)},
-        {"pierce", rgb(0x3d76b8)},  {"dark", rgb(0x6a3a8c)},  {"smash", rgb(0xa8632a)},
-        {"arrow", rgb(0x8f9a3a)},   {"hit", rgb(0x8a5a3a)},   {"wind", rgb(0x4aa89a)},
-        {"thunder", rgb(0x5a66c8)}, {"light", rgb(0xd9a03a)}, {"water", rgb(0x2f7fb8)},
-        {"poison", rgb(0x6c9a2e)},  {"earth", rgb(0x94703a)}, {"ice", rgb(0x6fb4dc)},
-        {"charm", rgb(0xd45f8a)}};
-    auto found = tones.find(element);
-    return found == tones.end() ? rgb(0x9a6a2c) : found->second;
-}
-
-void element(Canvas& c, const std::string& kind, uint64_t seed) {
+void backdrop(Canvas& c, const std::string& kind, uint64_t seed) {
     Random random(seed);
-    Colour bright = tone(kind).lighter(0.62), pale = rgb(0xfff6d8);
+    Colour bright = element::colour(kind).lighter(0.62), pale = rgb(0xfff6d8);
     auto burst = [&](int count, double inner, double outer, double width, Colour colour) {
         for (int i = 0; i < count; i++) {
             double r = outer * random.range(0.75, 1.1);
@@ -148,8 +137,8 @@ void element(Canvas& c, const std::string& kind, uint64_t seed) {
             double x = random.range(0, 96), y = random.range(20, 96), r = random.range(8, 22);
             c.fill(Path().circle(x, y, r), Paint::radial({x - r * 0.3, y - r * 0.3}, r * 1.2,
                                                          {{0, bright.with(0.85)},
-                                                          {0.6, tone(kind).with(0.6)},
-                                                          {1, tone(kind).darker(0.6).with(0.4)}}));
+                                                          {0.6, element::colour(kind).with(0.6)},
+                                                          {1, element::colour(kind).darker(0.6).with(0.4)}}));
         }
         if (kind == "dark") c.fill(Path().star(48, 34, 40, 9, 8, 11), rgb(0xd9b4ff).with(0.4));
     } else if (kind == "charm") {
@@ -177,7 +166,7 @@ struct Skill {
 
 void drawIcon(Canvas& c, const Skill& s) {
     uint64_t seed = Random::hash(s.icon) % 1000;
-    Colour base = s.treasure ? rgb(0x8c2a1c) : tone(s.element);
+    Colour base = s.treasure ? rgb(0x8c2a1c) : element::colour(s.element);
     Path field = Path().roundRect(3, 3, Size - 6, Size - 6, 11);
     c.push();
     c.clip(field);
@@ -189,7 +178,7 @@ void drawIcon(Canvas& c, const Skill& s) {
     if (s.treasure || s.slot == 3)
         kit::rays(c, 48, 48, 74, 18, rgb(0xffe9a8).with(0.5), seed);
     else
-        element(c, s.element, seed);
+        backdrop(c, s.element, seed);
 
     Pen pen(c);
     if (s.treasure) {
