@@ -1,0 +1,233 @@
+#include "art/emblem/Things.h"
+#include "art/emblem/Weapons.h"
+#include "art/ui/Cast.h"
+#include "art/ui/Look.h"
+
+#include <cmath>
+
+using namespace look;
+
+// Campaign: choosing a stage, encounters on the way, and what comes after a battle.
+namespace {
+const std::string C = "image/common/", S = C + "choseLevel/", T = C + "trigger/", B = C + "balance/";
+const Colour Red = rgb(0xc23b2a);
+
+void chain(Canvas& c, Point a, Point b) {
+    int links = int(std::hypot(b.x - a.x, b.y - a.y) / 15);
+    double angle = std::atan2(b.y - a.y, b.x - a.x) * 57.2958;
+    for (int i = 0; i <= links; i++) {
+        double t = double(i) / links;
+        Path link = (i % 2 ? Path().roundRect(-10, -2.4, 20, 4.8, 2.4) : Path().ellipse(0, 0, 10, 6.4))
+                        .turned(angle)
+                        .moved(a.x + (b.x - a.x) * t, a.y + (b.y - a.y) * t);
+        c.stroke(link, rgb(0x120a08), 7);
+        c.stroke(link, rgb(0xa8b0b8), 3.6);
+        c.stroke(link.moved(-0.6, -1), rgb(0xf0f4f8), 1.2);
+    }
+}
+
+const Family stages(__FILE__, [](Jobs& jobs) {
+    Cast cast = readCast(jobs);
+
+    jobs.picture(S + "level_b_chose_ind", 150, 110, [](Canvas& c) {
+        c.move(75, 55);
+        c.scale(1, 0.7);
+        Path ring = Path().circle(0, 0, 66).circle(0, 0, 56);
+        c.glow(ring, rgb(0xffa22c), 9, 2.6);
+        c.fill(ring, rgb(0xfff0b4));
+    });
+    jobs.picture(S + "level_n_chose_ind", 40, 48, [](Canvas& c) {
+        Path arrow = Path().polygon({{14, 3}, {26, 3}, {26, 22}, {36, 22}, {20, 44}, {4, 22}, {14, 22}});
+        c.glow(arrow, rgb(0xffa22c), 3, 1.5);
+        c.stroke(arrow, rgb(0x2a0d08), 3.4);
+        c.fill(arrow, Paint::vertical(3, 44, palette::brightGold, rgb(0xe0701c)));
+    });
+    jobs.picture(S + "btn_chapter_open_normal", 196, 496, [](Canvas& c) {
+        // A hanging scroll banner.
+        Path cloth = Path().polygon({{16, 22}, {180, 22}, {180, 440}, {98, 480}, {16, 440}});
+        c.shadow(cloth, 6, 4);
+        c.fill(cloth, Paint::vertical(22, 480, rgb(0xa83422), rgb(0x4a120c)));
+        c.push();
+        c.clip(cloth);
+        for (double x : {48.0, 98.0, 148.0})
+            c.fill(Path().brush({{x, 20}, {x + 7, 240}, {x - 5, 480}}, {7, 18, 9}), palette::black.with(0.14));
+        kit::ridge(c, 420, 150, rgb(0x32100c), 8);
+        kit::cloud(c, 98, 330, 150, palette::gold.with(0.5), 4);
+        c.pop();
+        c.stroke(Path().polygon({{24, 30}, {172, 30}, {172, 435}, {98, 470}, {24, 435}}), palette::gold, 2.4);
+        Path rod = Path().roundRect(4, 8, 188, 20, 9);
+        c.fill(rod, Paint::metal(8, 28, palette::gold));
+        c.stroke(rod, rgb(0x3a1c0a), 1.4);
+    });
+    jobs.picture(S + "btn_chapter_lock_normal", 196, 200, [](Canvas& c) {
+        chain(c, {8, 26}, {188, 174}), chain(c, {188, 26}, {8, 174});
+        emblem(c, 98, 98, 88, [](Canvas& e) { things::padlock(e, rgb(0xc08a3e)); });
+    });
+    const char* commanders[] = {"zhangjiao", "dongzhuo", "lvbu",  "caocao", "zhouyu",
+                                "xiahd",     "menghuo",  "luxun", "simayi", "zhurong"};
+    for (int i = 0; i < 10; i++) {
+        Hero hero = cast.at(commanders[i]);
+        jobs.picture(
+            S + "btn_elite_" + std::to_string(i + 1) + "_normal", 175, 364,
+            [=](Canvas& c) {
+                Path card = Path().roundRect(5, 4, 165, 354, 9);
+                c.shadow(card, 4, 3);
+                Colour tone = palette::kingdom(i % 4 + 1);
+                c.fill(card,
+                       Paint::vertical(4, 358, tone.lighter(0.2).mix(rgb(0xf0b060), 0.4), tone.darker(0.72)));
+                c.push();
+                c.clip(card);
+                kit::rays(c, 88, 120, 200, 22, rgb(0xffe0a0).with(0.25), uint64_t(i));
+                kit::ridge(c, 300, 110, tone.darker(0.65), uint64_t(i + 3));
+                c.push();
+                c.move(84, 372);
+                c.scale(1.9, 1.9);
+                body::draw(c, hero, stance(hero));
+                c.pop();
+                c.fill(Path().rect(0, 250, 175, 110),
+                       Paint::vertical(250, 358, palette::clear, rgb(0x140605).with(0.9)));
+                c.pop();
+                kit::goldLine(c, card, 3);
+            },
+            hero.line);
+    }
+    button(jobs, S + "btn_chapter", 178, 81, [](Canvas& c) { plate(c, {0, 0, 178, 81}, Tone::Lacquer, 10); });
+    for (auto& [name, text, colour] : {std::tuple{"country_capture", "已占", rgb(0x2f8a4a)},
+                                       std::tuple{"country_not_capture", "未占", rgb(0x8a5040)},
+                                       std::tuple{"country_info", "军情", rgb(0x2f5f9f)}}) {
+        std::string label = text;
+        Colour k = colour;
+        jobs.picture(S + name, 90, 80, [=](Canvas& c) { kit::seal(c, 45, 40, 64, label, k); });
+    }
+
+    // Encounters
+    const char* kinds[] = {"漂流宝箱", "三个宝箱", "神秘礼包", "英雄来投"};
+    for (int i = 0; i < 4; i++)
+        jobs.picture(T + "type" + std::to_string(i + 1), 120, 36, [text = std::string(kinds[i])](Canvas& c) {
+            word(c, {.text = text, .size = 26}, 60, 18);
+        });
+    jobs.picture(T + "item1", 300, 240, [](Canvas& c) {
+        emblem(c, 150, 124, 216, [](Canvas& e) { things::chest(e, rgb(0xb5702c), palette::gold); });
+        chain(c, {38, 70}, {262, 190}), chain(c, {262, 70}, {38, 190});
+    });
+    jobs.picture(T + "item1a", 300, 240, [](Canvas& c) {
+        kit::rays(c, 150, 104, 148, 24, rgb(0xffc84a).with(0.8));
+        emblem(c, 150, 124, 216, [](Canvas& e) { things::chest(e, rgb(0xb5702c), palette::gold, true); });
+    });
+    jobs.picture(T + "item2a", 220, 180, [](Canvas& c) {
+        emblem(c, 110, 94, 168, [](Canvas& e) { things::chest(e, rgb(0x6a7a8a), rgb(0xd8e0e8), true); });
+    });
+    for (int i : {1, 2}) {
+        Hero guest = cast.at(i == 1 ? "zhaoyun" : "zuoci");
+        jobs.picture(
+            T + "bg" + std::to_string(i) + ".jpg", 800, 400,
+            [=](Canvas& c) {
+                c.fill(c.whole(), Paint::vertical(0, 400, i == 1 ? rgb(0x3a2c4a) : rgb(0xe8c890),
+                                                  i == 1 ? rgb(0xd08040) : rgb(0xa87a4a)));
+                kit::ridge(c, 270, 120, i == 1 ? rgb(0x4a3448) : rgb(0x9a8a70), uint64_t(i + 5));
+                kit::mist(c, {0, 190, 800, 100}, rgb(0xffe0b0).with(0.7), 3);
+                if (i == 1)
+                    kit::house(c, 250, 330, 360, 250, 2),
+                        emblem(c, 88, 190, 56, [](Canvas& e) { things::lantern(e, Red); }),
+                        emblem(c, 412, 190, 56, [](Canvas& e) { things::lantern(e, Red); });
+                else
+                    kit::pine(c, 170, 340, 280, 6), kit::tree(c, 690, 340, 200, rgb(0xc8602c), 4);
+                c.fill(Path().rect(0, 322, 800, 78), Paint::vertical(322, 400, rgb(0x6a4a30), rgb(0x241610)));
+                figure(c, guest, i == 1 ? 580 : 420, 376, 250);
+                if (i == 2) {
+                    emblem(c, 560, 334, 84, [](Canvas& e) { things::sack(e); });
+                    emblem(c, 292, 340, 76,
+                           [](Canvas& e) { things::chest(e, rgb(0x8a4a24), palette::gold, true); });
+                }
+                c.innerShadow(c.whole(), 40, 0, palette::black.with(0.6));
+            },
+            guest.line);
+    }
+
+    // After the battle
+    for (bool won : {true, false}) {
+        jobs.picture(B + (won ? "success_light" : "fail_light"), 320, 320, [=](Canvas& c) {
+            kit::rays(c, 160, 160, 159, 24, (won ? rgb(0xffb83a) : rgb(0x9aa8b8)).with(0.85), 7);
+        });
+    }
+    jobs.picture(B + "prize_star_bg", 130, 124, [](Canvas& c) {
+        Path five = Path().star(65, 66, 60, 27);
+        c.fill(five, rgb(0x140806).with(0.85));
+        c.innerShadow(five, 8, 3);
+        kit::goldLine(c, five, 3);
+    });
+    jobs.picture(B + "prize_star", 130, 124, [](Canvas& c) {
+        c.glow(Path().star(65, 64, 52, 24), rgb(0xffb03a).with(0.8), 8, 1.4);
+        emblem(c, 65, 63, 120, [](Canvas& e) { things::star(e, rgb(0xf7bf3a)); });
+    });
+    auto row = [&](const char* name, int w, int h, Colour colour) {
+        jobs.picture(B + name, w, h, [=](Canvas& c) {
+            c.fill(Path().rect(0, 2, w, h - 4),
+                   Paint::linear({0, 0}, {double(w), 0},
+                                 {{0, colour.with(0)}, {0.2, colour}, {0.8, colour}, {1, colour.with(0)}}));
+            c.stroke(
+                Path().moveTo(0, 2).lineTo(w, 2).moveTo(0, h - 2).lineTo(w, h - 2),
+                Paint::linear({0, 0}, {double(w), 0},
+                              {{0, palette::gold.with(0)}, {0.5, palette::gold}, {1, palette::gold.with(0)}}),
+                1.5);
+        });
+    };
+    row("team_bg", 720, 50, rgb(0x42180f).with(0.9));
+    jobs.picture(B + "mf_score_bg", 380, 90, [](Canvas& c) { plate(c, {0, 0, 380, 90}, Tone::Lacquer, 13); });
+    for (int i : {1, 2})
+        jobs.picture(B + "prize_bg_" + std::to_string(i), 640, 150, [=](Canvas& c) {
+            Path tray = Path().notched(4, 4, 632, 138, 14);
+            c.shadow(tray, 3, 2);
+            c.fill(tray, Paint::vertical(4, 142, i == 1 ? rgb(0x5a2014).with(0.95) : rgb(0x2c3038).with(0.95),
+                                         i == 1 ? rgb(0x24100a).with(0.95) : rgb(0x14161a).with(0.95)));
+            c.innerShadow(tray, 8, 2);
+            kit::goldLine(c, tray, 2);
+        });
+
+    const Colour cold = rgb(0xe0e8f0), steel = rgb(0x7a8a9a), night = rgb(0x10161c);
+    auto heading = [&](const std::string& name, int w, int h, const std::string& text, double size, bool glad) {
+        jobs.picture(B + name, w, h, [=](Canvas& c) {
+            Word letters{.text = text, .size = size};
+            if (!glad)
+                letters.top = cold, letters.bottom = steel, letters.rim = night,
+                letters.glow = rgb(0x5a7a9a).with(0.4);
+            word(c, letters, w / 2.0, h / 2.0);
+        });
+    };
+    heading("fight_fail", 420, 110, "战斗失败", 88, false),
+        heading("title_success", 420, 110, "胜 利", 98, true),
+        heading("title_fail", 420, 110, "失 败", 98, false);
+    heading("fight_end", 420, 110, "战斗结束", 88, true),
+        heading("icon_fight_success", 420, 110, "胜", 100, true),
+        heading("icon_fight_fail", 420, 110, "败", 100, false);
+    heading("balance_prize", 150, 36, "战利品", 29, true),
+        heading("balance_prize_extra", 150, 36, "额外奖励", 29, true);
+    for (int i : {1, 2})
+        jobs.picture(B + "fail_view_" + std::to_string(i), 330, 240, [=](Canvas& c) {
+            Path box = Path().roundRect(6, 6, 318, 224, 9);
+            c.shadow(box, 4, 2);
+            litSilk(c, box);
+            if (i == 1)
+                emblem(c, 165, 96, 140, [](Canvas& e) { things::anvil(e); });
+            else
+                emblem(c, 165, 96, 140, [](Canvas& e) { weapons::helmet(e, 5, Red); });
+            frame(c, {6, 6, 318, 224}, 9, 30);
+            word(c, {.text = i == 1 ? "升级装备" : "提升武将", .size = 36}, 165, 196);
+        });
+    for (auto& [name, text, glad] :
+         {std::tuple{"label_success", "当前排名", true}, std::tuple{"label_fail", "排名不变", false},
+          std::tuple{"label_score", "得分", true}, std::tuple{"label_tax_done", "征收完成", true},
+          std::tuple{"label_ore_fail", "占领失败", false}, std::tuple{"label_ore_success_1", "成功占领", true},
+          std::tuple{"label_ore_success_2", "获得", true}, std::tuple{"label_ore_success_3", "资源!", true},
+          std::tuple{"my_heros", "我方", true}, std::tuple{"enemy_heros", "敌方", false}}) {
+        Word letters{.text = text, .size = 27};
+        if (!glad)
+            letters.top = cold, letters.bottom = steel, letters.rim = night, letters.glow = palette::clear;
+        wordPicture(jobs, B + name, letters, 34);
+    }
+    const char* numbers[] = {"一", "二", "三", "四", "五", "六", "七", "八", "九", "十"};
+    for (int i = 0; i < 10; i++)
+        heading("wipe_" + std::to_string(i + 1), 110, 40, std::string("第") + numbers[i] + "次", 31, true);
+    heading("wipe_extra", 110, 40, "额外奖励", 25, true);
+});
+} // namespace
