@@ -117,7 +117,7 @@ const Family fight(__FILE__, [](Jobs& jobs) {
     const char* signs[] = {"1", "2", "3", "/"};
     for (int i = 0; i < 4; i++)
         jobs.picture(F + waves[i], 24, 40, [sign = std::string(signs[i])](Canvas& c) {
-            word(c, {.text = sign, .size = 38}, 12, 20);
+            word(c, {.text = sign, .size = 33}, 12, 20);
         });
 
     struct Call {

@@ -128,7 +128,10 @@ const Family heroes(__FILE__, [](Jobs& jobs) {
         c.fill(Path().circle(210, 210, 208),
                Paint::radial({210, 210}, 208,
                              {{0, rgb(0x6a2a1a)}, {0.85, rgb(0x2a0f0a)}, {1, rgb(0x2a0f0a).with(0)}}));
+        c.push();
+        c.clip(Path().circle(210, 210, 196));
         emblem(c, 210, 210, 400, [](Canvas& e) { things::trigrams(e); });
+        c.pop();
         for (double r : {196.0, 110.0}) kit::goldLine(c, Path().circle(210, 210, r), 3);
         c.fade(0.85);
     });
@@ -243,20 +246,6 @@ const Family heroes(__FILE__, [](Jobs& jobs) {
                 c.pop();
                 kit::goldLine(c, card, 2.4);
                 word(c, {.text = words, .size = 29}, 85, 106);
-            },
-            hero.line);
-        jobs.picture(
-            R + k.name + "_1", 330, 520,
-            [=](Canvas& c) {
-                bust(c, hero);
-                if (!masked) return;
-                c.shade([](int, int, Colour old) { return old.mix({0.12, 0.06, 0.14, old.a}, 0.8); });
-                c.text("?", 165, 250,
-                       {.size = 170,
-                        .fill = palette::gold.with(0.9),
-                        .rimWidth = 8,
-                        .glow = palette::amber,
-                        .glowRadius = 20});
             },
             hero.line);
         jobs.picture(R + k.name + "_name", 240, 60,

@@ -4,9 +4,9 @@
 
 using namespace look;
 
-// Those who speak to the player or sell to him, and the pictures of the guide.
+// The backgrounds of the guide.
 namespace {
-const std::string C = "image/common/", N = C + "newer/";
+const std::string N = "image/common/newer/";
 
 void omen(Canvas& c) {
     c.fill(c.whole(), Paint::vertical(0, 852, rgb(0x140d22), rgb(0x8a3a20)));
@@ -60,25 +60,8 @@ void rider(Canvas& c, const Cast& cast) {
     figure(c, cast.at("zhaoyun"), 720, 706, 340);
 }
 
-const Family speakers(__FILE__, [](Jobs& jobs) {
+const Family guide(__FILE__, [](Jobs& jobs) {
     Cast cast = readCast(jobs);
-    auto speaker = [&](const std::string& path, int w, int h, const char* name) {
-        Hero hero = cast.at(name);
-        jobs.picture(
-            path, w, h, [=](Canvas& c) { bust(c, hero); }, hero.line);
-    };
-    speaker(C + "npc_1", 220, 260, "xiaoqiao");
-    const std::pair<int, const char*> keepers[] = {
-        {4, "lusu"}, {6, "zuoci"}, {7, "huangzhong"}, {8, "yuji"}, {9, "zhangzhao"}};
-    for (auto& [number, name] : keepers) speaker(C + "npc_" + std::to_string(number), 330, 560, name);
-
-    const std::pair<int, const char*> voices[] = {
-        {300, "zb05"},     {370, "guanyu"},    {360, "zhangfei"}, {370, "caocao"},     {400, "lvbu"},
-        {400, "dongzhuo"}, {310, "diaochan"},  {240, "xiaoqiao"}, {300, "zhugeliang"}, {300, "liubei"},
-        {300, "sunquan"},  {400, "zhangjiao"}, {300, "zuoci"},    {300, "zhaoyun"},    {340, "machao"}};
-    for (int i = 0; i < 15; i++)
-        speaker(N + std::to_string(i), voices[i].first * 9 / 10, voices[i].first, voices[i].second);
-
     jobs.picture(N + "guideBg.png", 1424, 852, [](Canvas& c) {
         c.fill(c.whole(), Paint::vertical(0, 852, palette::black.with(0.35), rgb(0x100504).with(0.86)));
     });
