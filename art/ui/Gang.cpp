@@ -1,0 +1,212 @@
+#include "art/emblem/Stuffs.h"
+#include "art/emblem/Things.h"
+#include "art/emblem/Weapons.h"
+#include "art/ui/Cast.h"
+#include "art/ui/Look.h"
+
+using namespace look;
+
+namespace {
+const std::string G = "image/common/gang/";
+const Colour Red = rgb(0xc23b2a);
+using Sign = std::function<void(Canvas&)>;
+
+// A picture card with its name on a plate at the foot.
+void tile(Canvas& c, Colour colour, const Sign& sign, const std::string& name, uint64_t seed) {
+    double w = c.width(), h = c.height(), size = std::min(w * 0.8, h * 0.62);
+    Path card = Path().roundRect(5, 4, w - 10, h - 11, 9);
+    c.shadow(card, 4, 3);
+    c.fill(card, Paint::vertical(4, h, colour.lighter(0.25).mix(rgb(0xf0b060), 0.3), colour.darker(0.72)));
+    c.push();
+    c.clip(card);
+    kit::rays(c, w / 2, h * 0.4, h * 0.6, 22, rgb(0xffe0a0).with(0.28), seed);
+    if (h > 300) kit::ridge(c, h * 0.86, h * 0.2, colour.darker(0.6), seed);
+    emblem(c, w / 2, h * 0.42, size, sign);
+    c.pop();
+    frame(c, {5, 4, w - 10, h - 11}, w > 200 ? 11 : 8, w > 200 ? 38 : 26);
+    double plateHeight = w > 200 ? 58 : 42;
+    plate(c, {w * 0.13, h - plateHeight - 16, w * 0.74, plateHeight}, Tone::Vermilion, 8);
+    word(c, {.text = name, .size = plateHeight * 0.58}, w / 2, h - plateHeight / 2 - 18);
+}
+
+const Family gang(__FILE__, [](Jobs& jobs) {
+    Cast cast = readCast(jobs);
+    struct Tile {
+        const char *file, *name;
+        int w, h;
+        Colour colour;
+        Sign sign;
+    };
+    const Colour lacquer = rgb(0x8a3a24), ink = rgb(0x2c4a6f), moss = rgb(0x2f6045), plum = rgb(0x5f3a78),
+                 bronze = rgb(0x8a6a34);
+    for (const Tile& t : std::vector<Tile>{
+             {"fun_1", "大厅", 160, 220, lacquer, [](Canvas& c) { kit::house(c, 0, 42, 96, 80, 2); }},
+             {"fun_2", "膜拜", 160, 220, bronze, [](Canvas& c) { stuffs::censer(c, rgb(0xc89040)); }},
+             {"fun_3", "活动", 160, 220, plum, [](Canvas& c) { things::drum(c); }},
+             {"fun_4", "商店", 160, 220, moss, [](Canvas& c) { things::pouch(c, Red); }},
+             {"fun_5", "军机营", 160, 220, ink, [](Canvas& c) { things::tent(c, rgb(0xd8b880)); }},
+             {"kowtow1", "上香", 290, 400, moss, [](Canvas& c) { stuffs::censer(c, rgb(0xc89040)); }},
+             {"kowtow2", "铜币膜拜", 290, 400, bronze, [](Canvas& c) { things::coin(c, rgb(0xe0a040)); }},
+             {"kowtow3", "钻石膜拜", 290, 400, lacquer, [](Canvas& c) { things::ingot(c); }},
+             {"gangActive1", "军团副本", 300, 420, ink, [](Canvas& c) { things::tower(c, rgb(0x34404a)); }},
+             {"gangActive2", "南蛮王", 300, 420, lacquer,
+              [king = cast.at("nanmw")](Canvas& c) { figure(c, king, -4, 48, 104); }},
+             {"gangActive3", "军粮夺还", 300, 420, moss, [](Canvas& c) { things::sack(c); }}}) {
+        Tile tileOf = t;
+        jobs.picture(G + t.file, t.w, t.h, [=](Canvas& c) {
+            tile(c, tileOf.colour, tileOf.sign, tileOf.name, Random::hash(tileOf.file));
+        });
+    }
+    auto sign = [&](const std::string& name, int w, int h, double size, Sign draw) {
+        jobs.picture(G + name, w, h, [=](Canvas& c) { emblem(c, w / 2.0, h / 2.0, size, draw); });
+    };
+    sign("infoBg1", 90, 90, 84, [](Canvas& c) { things::tent(c, rgb(0x9a9088)); });
+    sign("activeIcon", 40, 40, 39, [](Canvas& c) { things::soul(c, rgb(0xf07a2a)); });
+    auto arrow = [](Canvas& c, bool out, Colour colour) {
+        things::sack(c);
+        Path up = Path().polygon({{26, -2}, {46, 20}, {34, 20}, {34, 46}, {18, 46}, {18, 20}, {6, 20}});
+        form(c, out ? up : up.moved(-26, -22).scaled(1, -1).moved(26, 22), colour, 4);
+    };
+    sign("givePower", 40, 40, 38, [=](Canvas& c) { arrow(c, true, rgb(0xf0a02c)); });
+    sign("getPower", 40, 40, 38, [=](Canvas& c) { arrow(c, false, rgb(0x5cc040)); });
+    sign("crown", 60, 50, 52, [](Canvas& c) { things::crown(c); });
+    jobs.picture(G + "selectBg", 260, 40, [](Canvas& c) {
+        Path box = Path().roundRect(2, 2, 256, 36, 7);
+        c.fill(box, rgb(0x1c0a07).with(0.9));
+        c.innerShadow(box, 4, 2);
+        c.stroke(box, palette::gold.with(0.8), 1.5);
+    });
+    for (int i = 1; i <= 5; i++)
+        for (bool chosen : {false, true})
+            jobs.picture(G + "manaBtn" + std::to_string(i) + (chosen ? "_s" : ""), 240, 64, [=](Canvas& c) {
+                plate(c, {0, 0, 240, 64}, chosen ? Tone::Paper : Tone::Wood, 8);
+            });
+
+    // The southern king
+    Hero king = cast.at("nanmw");
+    jobs.picture(
+        G + "boss1", 80, 80,
+        [=](Canvas& c) {
+            Path disc = Path().circle(40, 40, 37);
+            c.fill(disc, Paint::radial({40, 34}, 40, {{0, rgb(0xf0b050)}, {1, rgb(0x6a1a10)}}));
+            c.push();
+            c.clip(disc);
+            body::drawBust(c, king, 40, 46, 0.58);
+            c.pop();
+            kit::goldLine(c, disc, 3);
+        },
+        king.line);
+    for (const char* state : {"sleep", "normal", "lock"}) {
+        std::string mood = state;
+        jobs.picture(
+            G + "boss_" + mood, 211, 282,
+            [=](Canvas& c) {
+                Path card = Path().roundRect(5, 4, 201, 271, 9);
+                c.shadow(card, 4, 3);
+                Colour tone = mood == "normal"  ? rgb(0xb0341c)
+                              : mood == "sleep" ? rgb(0x2c3f6a)
+                                                : rgb(0x4a4644);
+                c.fill(card, Paint::vertical(4, 275, tone.lighter(0.35), tone.darker(0.7)));
+                c.push();
+                c.clip(card);
+                kit::rays(c, 105, 120, 190, 20, tone.lighter(0.6).with(0.35), 4);
+                figure(c, king, 98, 262, 218);
+                if (mood == "normal")
+                    for (int i = 0; i < 5; i++)
+                        kit::flame(c, 26 + i * 40.0, 276, 42, 50 + i % 2 * 22.0, uint64_t(i));
+                if (mood == "sleep") c.fill(card, rgb(0x101c3a).with(0.45));
+                c.pop();
+                if (mood == "sleep")
+                    for (int i = 0; i < 3; i++)
+                        word(c,
+                             {.text = "Z",
+                              .size = 28.0 + i * 9,
+                              .top = rgb(0xd8ecff),
+                              .bottom = rgb(0x7aa8e0),
+                              .rim = rgb(0x0c1830),
+                              .glow = palette::clear},
+                             128 + i * 22.0, 82 - i * 22.0);
+                if (mood == "lock") {
+                    c.grey(0.8);
+                    emblem(c, 105, 150, 92, [](Canvas& e) { things::padlock(e, rgb(0xc08a3e)); });
+                }
+                kit::goldLine(c, card, 3);
+            },
+            king.line);
+    }
+    jobs.picture(G + "bossNameBg", 260, 50, [](Canvas& c) { plate(c, {0, 0, 260, 50}, Tone::Vermilion, 8); });
+    auto heading = [&](const char* name, int w, int h, const char* text, double size) {
+        jobs.picture(G + name, w, h, [=, text = std::string(text)](Canvas& c) {
+            word(c, {.text = text, .size = size}, w / 2.0, h / 2.0);
+        });
+    };
+    heading("fighting", 90, 40, "战斗中", 25), heading("tit_award_rank", 200, 40, "领取记录", 33);
+
+    jobs.picture(G + "mask", 210, 250,
+                 [](Canvas& c) { c.fill(Path().roundRect(4, 4, 202, 242, 10), rgb(0x0c0403).with(0.62)); });
+    jobs.picture(G + "killed", 210, 250, [](Canvas& c) {
+        c.move(105, 130);
+        c.turn(-12);
+        kit::seal(c, 0, 0, 118, "击败", rgb(0xb02a1a));
+    });
+    jobs.picture(G + "rankAllBg", 730, 140, [](Canvas& c) {
+        Path row = Path().roundRect(3, 3, 724, 130, 9);
+        c.shadow(row, 3, 2);
+        kit::woodPanel(c, row, 90, 500);
+        c.fill(row, rgb(0x2a0f0a).with(0.45));
+        kit::goldLine(c, row, 1.8);
+    });
+    jobs.picture(G + "buffDescBg", 380, 80, [](Canvas& c) {
+        Path bed = Path().roundRect(2, 2, 376, 76, 8);
+        c.fill(bed, rgb(0x140706).with(0.72));
+        c.innerShadow(bed, 5, 2);
+    });
+    jobs.picture(G + "combatInfoBg", 1000, 64, [](Canvas& c) {
+        c.fill(c.whole(), Paint::linear({0, 0}, {1000, 0},
+                                        {{0, rgb(0x32130d).with(0)},
+                                         {0.12, rgb(0x32130d).with(0.92)},
+                                         {0.88, rgb(0x32130d).with(0.92)},
+                                         {1, rgb(0x32130d).with(0)}}));
+        for (double y : {2.0, 62.0})
+            c.stroke(
+                Path().moveTo(60, y).lineTo(940, y),
+                Paint::linear({60, 0}, {940, 0},
+                              {{0, palette::gold.with(0)}, {0.5, palette::gold}, {1, palette::gold.with(0)}}),
+                1.6);
+    });
+
+    struct Blessing {
+        const char* name;
+        Sign sign;
+        Colour colour;
+    };
+    const std::vector<Blessing> blessings{
+        {"铁壁", [](Canvas& c) { weapons::shield(c, rgb(0x5a6a7a), rgb(0xc8d2da)); }, ink},
+        {"御魔", [](Canvas& c) { stuffs::talisman(c); }, plum},
+        {"长气", [](Canvas& c) { things::soul(c, rgb(0x4fb0f5)); }, ink},
+        {"集中", [](Canvas& c) { weapons::bow(c, 5, Red); }, moss},
+        {"破军",
+         [](Canvas& c) {
+             emblem(
+                 c, 0, 0, 110, [](Canvas& e) { weapons::halberd(e, 1, Red); }, 40);
+         },
+         lacquer},
+        {"术灵", [](Canvas& c) { things::crystal(c, rgb(0xb86af0)); }, plum},
+        {"无敌", [](Canvas& c) { things::bell(c); }, bronze},
+        {"坚韧", [](Canvas& c) { weapons::armour(c, 5, Red); }, lacquer}};
+    for (size_t i = 0; i < blessings.size(); i++) {
+        Blessing b = blessings[i];
+        jobs.picture(G + "icon_" + std::to_string(i + 1), 100, 100, [=](Canvas& c) {
+            Path rim = Path().circle(50, 49, 46), face = Path().circle(50, 49, 40);
+            c.fill(rim, Paint::metal(3, 95, palette::gold));
+            c.fill(face,
+                   Paint::radial({44, 36}, 62,
+                                 {{0, b.colour.lighter(0.4)}, {0.5, b.colour}, {1, b.colour.darker(0.6)}}));
+            c.innerShadow(face, 5, 2);
+            emblem(c, 50, 49, 70, b.sign);
+        });
+        jobs.picture(G + "tit_" + std::to_string(i + 1), 180, 50,
+                     [=](Canvas& c) { word(c, {.text = b.name, .size = 40}, 90, 25); });
+    }
+});
+} // namespace
