@@ -1,0 +1,127 @@
+#include "kit/icons/HeroHead.h"
+
+#include "engine/BitmapLabel.h"
+#include "engine/Label.h"
+#include "engine/Sprite.h"
+#include "kit/Hue.h"
+#include "kit/Place.h"
+#include "kit/icons/ItemTip.h"
+#include "shell/Global.h"
+#include "tables/Texts.h"
+
+#include <algorithm>
+
+namespace {
+
+constexpr double Side = 140;
+constexpr int LevelDigits = 8;
+
+std::string numbered(const char* name, int number) {
+    return commonImage(name + std::to_string(number) + ".png");
+}
+
+std::string portrait(const HeroKind& hero) {
+    return "image/head/hero/r_" + hero.asset + ".png";
+}
+
+/// The frame tells the quality of the divine weapon, and how far it has grown within it.
+std::string frameOf(const HeroTable& hero) {
+    constexpr int firstLevels[] = {1, 3, 7, 13};
+    int level = std::clamp(hero.equipLv[4], 1, 18), quality = 4;
+    while (level < firstLevels[quality - 1]) --quality;
+    int plus = level - firstLevels[quality - 1];
+    return "head_q_" + std::to_string(quality) + (plus > 0 ? "_" + std::to_string(plus) : "") + ".png";
+}
+
+/// Five stars and more are told by colour, not by number.
+struct Stars {
+    int count;
+    bool red;
+};
+Stars starsOf(int star) {
+    constexpr Stars stars[] = {{0, false}, {1, false}, {2, false}, {3, false}, {4, false}, {4, true}, {5, false}, {5, true}};
+    return star >= 0 && star < int(std::size(stars)) ? stars[star] : Stars{0, false};
+}
+
+} // namespace
+
+HeroHead::HeroHead(const HeroTable& hero, bool showLevel)
+    : heroId_(hero.heroId)
+    , level_(hero.heroLv) {
+    build(*hero.kind, hero.heroStar, frameOf(hero));
+    if (showLevel) place(add<BitmapLabel>(numberFont(LevelDigits), std::to_string(hero.heroLv)), {24, 80});
+}
+
+HeroHead::HeroHead(const HeroKind& hero)
+    : heroId_(hero.heroId) {
+    build(hero, hero.defaltStar, "head_q_1.png");
+}
+
+void HeroHead::build(const HeroKind& hero, int star, const std::string& frame) {
+    setAnchor(Center);
+    setSize({Side, Side});
+    setCascadeOpacity(true);
+    setCascadeColor(true);
+    place(add<Sprite>(portrait(hero)), middleOf(this));
+    place(add<Sprite>(commonImage(frame)), middleOf(this));
+    if (hero.spacial > 0) place(add<Sprite>(numbered("hero_vocation_", hero.spacial)), {24, 116});
+    if (hero.grade > 0) place(add<Sprite>(numbered("icon_grade_", hero.grade)), {135, 124}, Right)->setScale(0.8);
+    Stars stars = starsOf(star);
+    for (int i = 0; i < stars.count; ++i)
+        place(add<Sprite>(commonImage(stars.red ? "star_3.png" : "star.png")), {26.0 + i * 16, 28})->setScale(0.9);
+}
+
+void HeroHead::setCover(Cover cover) {
+    if (shade_) shade_->remove();
+    shade_ = nullptr;
+    cover_ = cover;
+    if (cover == None) return;
+    shade_ = place(add<Sprite>(commonImage("head_shade.png")), middleOf(this));
+    if (cover == Chosen) place(shade_->add<Sprite>(commonImage("chose_3.png")), {Side - 8, 8}, LowerRight);
+    if (cover == Fallen || cover == InLineup)
+        place(shade_->add<Label>(text("StartGameText", cover == Fallen ? 14 : 20), FONTS_SIZE_BIG, Hue::Bad),
+              middleOf(shade_));
+}
+
+void HeroHead::setCamp(int camp) {
+    if (campSeal_) campSeal_->remove();
+    campSeal_ = nullptr;
+    if (camp > 0) campSeal_ = place(add<Sprite>(numbered("icon_camp_", camp)), {Side, Side}, UpperRight);
+}
+
+void HeroHead::showTip() {
+    showTip(this, heroId_, level_);
+}
+
+void HeroHead::showTip(Node* view, int64_t heroId, int level) {
+    ItemTip::show(view, [heroId, level] {
+        const HeroKind& hero = heroKind(heroId);
+        return ItemTip::Content{make<HeroHead>(hero), hero.heroName, level, {}, hero.descs1, hero.descs2};
+    });
+}
+
+Ref<Node> createHeroFightHead(const HeroTable* hero) {
+    auto head = make<Node>();
+    head->setAnchor(Center);
+    head->setSize({130, 130});
+    head->setCascadeOpacity(true);
+    std::string fight = "fight/", quality = std::to_string(hero ? std::clamp(hero->quality, 1, 4) : 1);
+    place(head->add<Sprite>(hero ? commonImage(fight + "head/h_" + hero->kind->asset + ".png")
+                                 : commonImage("icon_mark.png")),
+          middleOf(head.get()));
+    place(head->add<Sprite>(commonImage(fight + "fight_q_b" + quality + ".png")), middleOf(head.get()));
+    if (!hero) return head;
+    auto* badge = place(head->add<Sprite>(commonImage(fight + "fight_q_s" + quality + ".png")), {70, 5});
+    badge->setScale(0.8);
+    if (hero->kind->spacial > 0)
+        place(badge->add<Sprite>(numbered("hero_vocation_", hero->kind->spacial)), middleOf(badge))->setScale(0.8);
+    return head;
+}
+
+Ref<Node> createBigStars(int star, double pitch) {
+    auto row = make<Node>();
+    Stars stars = starsOf(star);
+    for (int i = 0; i < stars.count; ++i)
+        row->add<Sprite>(commonImage(stars.red ? "star_4.png" : "star_1.png"))->setPosition((i + 0.5) * pitch, 0);
+    return row;
+}

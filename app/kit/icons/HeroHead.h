@@ -1,0 +1,45 @@
+#pragma once
+
+#include "engine/Node.h"
+#include "gamedata/Hero.h"
+
+class Label;
+
+/// A hero's portrait with frame, class, grade and stars: in rosters, lineups and rewards. It is 140 units wide and
+/// high, and is scaled to its place.
+class HeroHead : public Node {
+public:
+    /// A hero with all that was made of it: the frame tells of its divine weapon.
+    explicit HeroHead(const HeroTable& hero, bool showLevel = true);
+    /// A hero as such: won, for sale, or not yet the player's.
+    explicit HeroHead(const HeroKind& hero);
+
+    int64_t heroId() const { return heroId_; }
+
+    enum Cover { None, Dark, Chosen, Fallen, InLineup };
+    /// What lies over the portrait; one at a time.
+    void setCover(Cover cover);
+    Cover cover() const { return cover_; }
+    /// The kingdom's seal in the upper right corner; 0 takes it off.
+    void setCamp(int camp);
+
+    /// Tells about the hero while it is pressed.
+    void showTip();
+    /// The same on another view that stands for a hero.
+    static void showTip(Node* view, int64_t heroId, int level = 0);
+
+private:
+    void build(const HeroKind& hero, int star, const std::string& frame);
+
+    int64_t heroId_;
+    int level_ = 0;
+    Cover cover_ = None;
+    Node* shade_ = nullptr;
+    Node* campSeal_ = nullptr;
+};
+
+/// The round head of the battle and its lineups; a question mark without a hero.
+Ref<Node> createHeroFightHead(const HeroTable* hero);
+
+/// A row of large stars, each `pitch` to the right of the one before.
+Ref<Node> createBigStars(int stars, double pitch);

@@ -1,0 +1,112 @@
+#include "kit/icons/ItemTip.h"
+
+#include "engine/Label.h"
+#include "engine/NinePatch.h"
+#include "engine/Scene.h"
+#include "engine/Screen.h"
+#include "engine/Sprite.h"
+#include "kit/Hue.h"
+#include "kit/Place.h"
+#include "kit/icons/NumberHelper.h"
+#include "kit/lists/Cell.h"
+#include "shell/Global.h"
+#include "shell/ManagerSound.h"
+
+#include <algorithm>
+
+namespace {
+
+constexpr double Width = 340;
+constexpr double TextWidth = 300;
+constexpr double PictureSize = 80;
+constexpr double Margin = 12;
+constexpr double EdgeRoom = 5; // between tip and screen
+constexpr int TipZ = 10000;
+
+/// There is one finger that asks.
+Handle<ItemTip> current;
+
+void removeTip() {
+    if (current) current->remove();
+    current = {};
+}
+
+/// Above the view, but wholly on the screen.
+void placeTip(Node* view) {
+    if (!current) return;
+    Vec2 top = view->toScreen({view->size().width / 2, view->size().height});
+    Size tip = current->size(), screen = Screen::size();
+    auto within = [](double start, double length, double room) {
+        return std::max(EdgeRoom, std::min(start, room - length - EdgeRoom));
+    };
+    current->setPosition(within(top.x - tip.width / 2, tip.width, screen.width),
+                         within(top.y, tip.height, screen.height));
+}
+
+bool inCell(const Node* node) {
+    for (; node; node = node->parent())
+        if (dynamic_cast<const Cell*>(node)) return true;
+    return false;
+}
+
+} // namespace
+
+ItemTip::ItemTip(const Content& content) {
+    auto* text = add<Label>(content.text, FONTS_SIZE_SMALL, Hue::Cream);
+    text->setBox({TextWidth, 0});
+    double textHeight = text->size().height;
+    Label* note = nullptr;
+    if (!content.note.empty()) {
+        note = add<Label>(content.note, FONTS_SIZE_SMALL, Hue::Bad);
+        note->setBox({TextWidth, 0});
+        textHeight += note->size().height;
+    }
+    double bed = textHeight + 2 * Margin;
+    setSize({Width, Margin + bed + Margin + PictureSize + Margin});
+    auto* box = place(add<NinePatch>(commonImage("info_bg_35.png"), size()), middleOf(this));
+    box->setZ(-1);
+    place(add<NinePatch>(commonImage("info_bg_85.png"), Size{Width - 2 * Margin, bed}), {Width / 2, Margin}, Bottom)
+        ->setZ(-1);
+    place(text, {Width / 2, Margin + bed - Margin}, Top);
+    if (note) place(note, {Width / 2, 2 * Margin}, Bottom);
+
+    double middle = size().height - Margin - PictureSize / 2, left = Margin + 8;
+    if (content.picture) {
+        addChild(content.picture);
+        content.picture->setScale(PictureSize / std::max(content.picture->size().height, 1.0));
+        place(content.picture.get(), {left + PictureSize / 2, middle}, Center);
+        left += PictureSize + 14;
+    }
+    bool hasLine = content.level > 0 || content.price;
+    place(add<Label>(content.name, FONTS_SIZE_MEDIUM, Hue::Gold), {left, middle + (hasLine ? 18 : 0)}, Left);
+    if (content.level > 0)
+        place(add<Label>("Lv." + std::to_string(content.level), FONTS_SIZE_SMALL, Hue::Cream), {left, middle - 18},
+              Left);
+    else if (content.price) {
+        auto* coin = place(add<Sprite>(commonImage("icon_coin.png")), {left + 16, middle - 18});
+        coin->setScale(0.7);
+        place(add<Label>(NumberHelper::grouped(*content.price), FONTS_SIZE_SMALL, Hue::Cream),
+              {left + 40, middle - 18}, Left);
+    }
+}
+
+void ItemTip::show(Node* view, std::function<Content()> content) {
+    auto touched = [view, content = std::move(content)](const Touch& touch) {
+        if (touch.phase == TouchPhase::Began) {
+            removeTip();
+            ManagerSound::playNormalButtonSound();
+            auto tip = make<ItemTip>(content());
+            current = tip;
+            if (Scene* scene = Scene::running()) scene->addChild(tip, TipZ);
+        }
+        bool held = touch.phase == TouchPhase::Began || touch.phase == TouchPhase::Moved;
+        if (held && view->covers(touch.point))
+            placeTip(view);
+        else
+            removeTip();
+        return true;
+    };
+    // Only in its place it is known whether a list lies beneath.
+    view->whenEnter([view, touched] { view->onTouch(touched, !inCell(view)); });
+    view->whenExit(removeTip);
+}

@@ -1,0 +1,26 @@
+#pragma once
+
+#include "engine/Node.h"
+
+#include <functional>
+#include <optional>
+#include <string>
+
+/// The box that tells about an item or a hero while a finger rests on it.
+class ItemTip : public Node {
+public:
+    struct Content {
+        Ref<Node> picture;
+        std::string name;
+        /// Beneath the name: a hero's level, or what an item sells for.
+        int level = 0;
+        std::optional<double> price = {};
+        std::string text;
+        /// A second text, in red.
+        std::string note = {};
+    };
+    explicit ItemTip(const Content& content);
+
+    /// From now on the view shows a tip while it is pressed. In a row of a list the list still scrolls.
+    static void show(Node* view, std::function<Content()> content);
+};

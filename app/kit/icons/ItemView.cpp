@@ -1,0 +1,138 @@
+#include "kit/icons/ItemView.h"
+
+#include "engine/BitmapLabel.h"
+#include "engine/Sprite.h"
+#include "gamedata/Hero.h"
+#include "gamedata/MetaDM.h"
+#include "kit/Place.h"
+#include "kit/icons/HeroHead.h"
+#include "kit/icons/ItemTip.h"
+#include "player/BagBO.h"
+
+#include <algorithm>
+
+namespace {
+
+constexpr double Side = 119;
+/// The frames' windows lie a little above the middle.
+constexpr Vec2 Middle = {Side / 2, Side / 2 + 2};
+constexpr int CountDigits = 8;
+
+struct Look {
+    const char* picture = nullptr; ///< in the frame; the item's own when absent
+    const char* icon = nullptr;    ///< bare; the item's own when absent
+    const char* mark = nullptr;    ///< in the upper left corner
+    bool hasQuality = false;       ///< shown by the frame
+    bool hasTip = true;
+};
+
+const Look& lookOf(BagKind kind) {
+    static const Look looks[] = {
+        {},
+        {.hasQuality = true},                                         // material
+        {},                                                           // consumable
+        {.icon = "icon_yuanshen_normal.png", .mark = "icon_yuanshen_normal.png"},
+        {.mark = "icon_piece.png", .hasQuality = true},
+        {.picture = "icon_coin_0.jpg", .icon = "icon_coin.png", .hasTip = false},
+        {.picture = "icon_ingot_0.jpg", .icon = "icon_ingot.png", .hasTip = false},
+        {},                                                           // hero
+        {.picture = "label_exp.png", .icon = "label_exp.png", .hasTip = false},
+        {.picture = "icon_action.png", .icon = "icon_action.png", .hasTip = false},
+        {.picture = "icon_coin_tower_0.jpg", .icon = "icon_coin_tower.png", .hasTip = false},
+        {.picture = "icon_coin_party_0.jpg", .icon = "icon_coin_party.png", .hasTip = false},
+        {.picture = "icon_coin_arena_0.jpg", .icon = "icon_coin_arena.png", .hasTip = false},
+        {.hasQuality = true},                                         // gem
+        {.mark = "icon_model.png", .hasQuality = true},
+        {.hasQuality = true},                                         // gem cream
+        {.picture = "icon_vigor.png", .icon = "icon_vigor.png", .hasTip = false},
+    };
+    size_t at = static_cast<size_t>(kind);
+    return looks[at < std::size(looks) ? at : 0];
+}
+
+std::string numbered(const char* name, int number) {
+    return commonImage(name + std::to_string(number) + ".png");
+}
+
+} // namespace
+
+ItemView::ItemView(BagKind kind, int64_t id)
+    : kind_(kind)
+    , id_(id) {
+    setAnchor(Center);
+    setSize({Side, Side});
+    setCascadeOpacity(true);
+    build();
+}
+
+ItemView::ItemView(const Award& award)
+    : ItemView(award.kind, award.id) {
+    setCount(award.count);
+}
+
+void ItemView::build() {
+    const Look& look = lookOf(kind_);
+    ItemInfo info = BagBO::getItemInfo(kind_, id_);
+    bool isGem = kind_ == BAG_KIND_GEM;
+    int quality = look.hasQuality ? std::max(info.quality, 1) : 1;
+
+    place(add<Sprite>(isGem ? numbered("gem_q_", quality) : commonImage("item_q_0.png")), middleOf(this));
+    auto* picture = place(add<Sprite>(look.picture ? commonImage(look.picture) : info.asset), Middle);
+    // Portraits are larger than the pictures of things, bare icons smaller.
+    double most = std::max(picture->size().width, picture->size().height);
+    if (most > 106) picture->setScale(106 / most);
+    if (!isGem) place(add<Sprite>(numbered("item_q_", quality)), middleOf(this));
+
+    if (look.mark) place(add<Sprite>(commonImage(look.mark)), {5, Side - 5}, UpperLeft);
+    if (isGem) {
+        stars_ = add<Node>();
+        for (int i = 0; i < info.star; ++i) {
+            auto* star = stars_->add<Sprite>(commonImage("star.png"));
+            star->setPosition(36 + (i + 0.5) * (star->size().width - 4), 17);
+        }
+    }
+}
+
+void ItemView::removeStars() {
+    if (stars_) stars_->remove();
+    stars_ = nullptr;
+}
+
+void ItemView::write(const std::string& count) {
+    bool isGem = kind_ == BAG_KIND_GEM;
+    if (!count_) count_ = place(add<BitmapLabel>(numberFont(CountDigits)), {Side - (isGem ? 6 : 10), isGem ? 10.0 : 18.0}, Right);
+    count_->setText(count);
+}
+
+void ItemView::setCount(double count) {
+    // A hero is one of a kind.
+    if (kind_ != BAG_KIND_HERO) write(std::to_string(static_cast<int64_t>(count)));
+}
+
+void ItemView::showOwned() {
+    double owned = BagBO::count(kind_, id_);
+    setCount(owned);
+    if (kind_ != BAG_KIND_PIECE || BagBO::getItemInfo(kind_, id_).isShenBing) return;
+    auto merge = MetaDM::getPeiceMergeById(id_);
+    if (!merge) return;
+    write(std::to_string(static_cast<int64_t>(owned)) + "/" + std::to_string(static_cast<int64_t>(merge->pieces)));
+    if (!ready_) ready_ = place(add<Sprite>(commonImage("chose_1.png")), {10, 10}, LowerLeft);
+    ready_->setVisible(owned >= merge->pieces);
+}
+
+void ItemView::showTip() {
+    if (kind_ == BAG_KIND_HERO) return HeroHead::showTip(this, id_);
+    if (!lookOf(kind_).hasTip) return;
+    ItemTip::show(this, [kind = kind_, id = id_] {
+        ItemInfo info = BagBO::getItemInfo(kind, id);
+        ItemTip::Content content{make<ItemView>(kind, id), info.name};
+        if (kind != BAG_KIND_GEM) content.price = info.price;
+        content.text = info.desc;
+        return content;
+    });
+}
+
+Ref<Sprite> createItemSprite(BagKind kind, int64_t id) {
+    const char* icon = lookOf(kind).icon;
+    return make<Sprite>(icon ? commonImage(icon) : BagBO::getItemInfo(kind, id).asset);
+}
