@@ -10,21 +10,31 @@
 #include "engine/Sprite.h"
 #include "engine/Window.h"
 #include "gamedata/Lord.h"
+#include "kit/Hue.h"
+#include "kit/KitDoors.h"
+#include "kit/MultiPageView.h"
 #include "kit/Place.h"
-#include "kit/TitleView.h"
+#include "kit/ProgressBar.h"
+#include "kit/RichLabel.h"
 #include "kit/UIView.h"
 #include "kit/buttons/CheckBox.h"
 #include "kit/buttons/MenuButton.h"
 #include "kit/buttons/ScaleButton.h"
 #include "kit/buttons/TouchButton.h"
+#include "kit/dialogs/AlertDialog.h"
 #include "kit/dialogs/BaseDialog.h"
+#include "kit/dialogs/ConfirmDialog.h"
+#include "kit/dialogs/RuleDescDlg.h"
+#include "kit/dialogs/TaskActivityReceiveDlg.h"
+#include "kit/dialogs/Toast.h"
+#include "kit/icons/HeroHead.h"
+#include "kit/icons/ItemView.h"
 #include "kit/lists/Cell.h"
 #include "kit/lists/GridList.h"
 #include "kit/lists/ListSlider.h"
 #include "kit/lists/PageDots.h"
 #include "kit/lists/ScrollPage.h"
 #include "player/UserInfo.h"
-#include "shell/Doors.h"
 #include "shell/Global.h"
 #include "shell/Session.h"
 
@@ -144,10 +154,127 @@ void dialogs() {
     }
 }
 
+void heads() {
+    Scene* scene = newScene();
+    place(scene->add<Sprite>(commonImage("ui_panel.png")), {568, 320})->setScale(1.15);
+    HeroTable hero;
+    double x = 150;
+    for (int64_t id : {1, 5, 9, 14, 20, 27}) {
+        hero.kind = &heroKind(hero.heroId = id);
+        hero.heroLv = static_cast<int>(id) * 4;
+        hero.heroStar = static_cast<int>(x / 150);
+        hero.equipLv[4] = static_cast<int>(id) * 2 / 3;
+        auto* head = place(scene->add<HeroHead>(hero), {x, 520});
+        head->setCamp(hero.kind->camp);
+        auto* covered = place(scene->add<HeroHead>(*hero.kind), {x, 360});
+        covered->setCover(static_cast<HeroHead::Cover>(static_cast<int>(x / 150) % 5));
+        covered->setScale(0.85);
+        Ref<Node> fight = createHeroFightHead(x > 800 ? nullptr : &hero);
+        scene->addChild(fight);
+        place(fight.get(), {x, 210});
+        x += 155;
+    }
+    for (int stars = 1; stars <= 7; ++stars) {
+        Ref<Node> row = createBigStars(stars, 24);
+        row->setPosition(30.0 + stars * 135, 80);
+        row->setScale(0.6);
+        scene->addChild(row);
+    }
+    snap("heads");
+}
+
+void items() {
+    Scene* scene = newScene();
+    place(scene->add<Sprite>(commonImage("ui_panel.png")), {568, 320})->setScale(1.15);
+    const Award awards[] = {{BAG_KIND_CAILIAO, 5, 12},     {BAG_KIND_XIAOHAOPIN, 12, 3},
+                            {BAG_KIND_YUANSHEN, 5, 10},    {BAG_KIND_PIECE, 12001, 7},
+                            {BAG_KIND_COIN, 0, 1234567},   {BAG_KIND_INGOT, 0, 100},
+                            {BAG_KIND_HERO, 9, 1},         {BAG_KIND_EXP, 0, 500},
+                            {BAG_KIND_ACTION, 0, 60},      {BAG_KIND_TOWER_COIN, 0, 80},
+                            {BAG_KIND_PARTY_COIN, 0, 80},  {BAG_KIND_ARENA_COIN, 0, 80},
+                            {BAG_KIND_GEM, 10133, 1},      {BAG_KIND_GEM_HANDBOOK, 6010103, 1},
+                            {BAG_KIND_GEM_CREAM, 3002, 1}, {BAG_KIND_VIGOR, 0, 24}};
+    for (int i = 0; i < 16; ++i) {
+        Vec2 at = {110.0 + i % 8 * 130, 540.0 - i / 8 * 190};
+        auto* view = place(scene->add<ItemView>(awards[i]), at);
+        view->showTip();
+        Ref<Node> icon = createItemSprite(awards[i].kind, awards[i].id);
+        scene->addChild(icon);
+        icon->setPosition(at.x, at.y - 90);
+        icon->setScale(0.6);
+    }
+    Touches::began({370, 540});
+    snap("items");
+    Touches::cancelAll();
+    Touches::began({630, 350});
+    snap("items_gem");
+    Touches::cancelAll();
+    Touches::began({890, 540});
+    snap("items_hero");
+    Touches::cancelAll();
+}
+
+void messages() {
+    auto show = [](const char* name, Ref<Dialog> dialog) {
+        newScene()->add<SampleView>();
+        dialog->open();
+        Loop::steps(40);
+        snap(name);
+    };
+    show("alert", make<AlertDialog>("服务器数据异常，请重新登录"));
+    show("confirm", make<ConfirmDialog>(
+                        "是否花费50钻石购买10个技能点？购买后立即生效，当日购买次数越多，所需的钻石也越多。"));
+    std::string rules;
+    for (int i = 1; i < 12; ++i)
+        rules += std::to_string(i) +
+                 "：每天可以挑战擂台五次，获胜者得到丰厚的奖励。连胜三场以上，奖励加倍；失败则从头再来。\n\n";
+    show("rules", make<RuleDescDlg>(rules));
+    std::vector<Award> prizes = {
+        {BAG_KIND_COIN, 0, 1234567}, {BAG_KIND_INGOT, 0, 100}, {BAG_KIND_XIAOHAOPIN, 12, 3}};
+    show("prizes", make<TaskActivityReceiveDlg>(prizes));
+    for (int i = 1; i < 12; ++i) prizes.push_back({BAG_KIND_YUANSHEN, i, i * 10.0});
+    show("prizes_many", make<TaskActivityReceiveDlg>(prizes));
+    newScene()->add<SampleView>();
+    Toast::show("出售成功");
+    Loop::steps(20);
+    snap("toast");
+}
+
+void pages() {
+    Scene* scene = newScene();
+    auto* panel = place(scene->add<Sprite>(commonImage("ui_panel.png")), {568, 290});
+    auto fill = [](Node* page, size_t) {
+        place(page->add<NinePatch>(commonImage("info_bg_76.png"), page->size()), middleOf(page));
+        auto* words = place(page->add<RichLabel>(), {20, page->size().height - 40});
+        words->print("花费 ", FONTS_SIZE_SMALL, Hue::Ink);
+        words->addIcon(createItemSprite(BAG_KIND_INGOT));
+        words->println("50 钻石", FONTS_SIZE_BIG, Hue::Seal);
+        words->println("可获得一次招募机会", FONTS_SIZE_SMALL, Hue::Ink);
+        words->println("十次必得紫色武将", FONTS_SIZE_SMALL, Hue::Brown);
+        const char* bars[][2] = {{"bar_14.png", "bar_bg_14.png"},
+                                 {"bar_6.png", "bar_bg_5.png"},
+                                 {"bar_10.png", "bar_bg_10.png"},
+                                 {"bar_20.png", "bar_bg_20.png"}};
+        double y = 30;
+        for (const auto& [bar, bed] : bars) {
+            auto* shown = place(page->add<ProgressBar>(bar, bed), {page->size().width / 2, y});
+            shown->setPercent(0.65);
+            if (y < 40) shown->setText("12/20");
+            y += 34;
+        }
+    };
+    using Captions = std::vector<std::string>;
+    panel->add<MultiPageView>(Rect{60, 30, 440, 400}, Captions{"全部", "材料", "元神"}, fill)->setPageIndex(1);
+    panel
+        ->add<MultiPageView>(Rect{600, 30, 340, 400}, Captions{"属性", "技能", "缘分"}, fill,
+                             MultiPageView::Vertical)
+        ->setPageIndex(0);
+    snap("pages");
+}
+
 const std::map<std::string, std::function<void()>> walls = {
-    {"buttons", buttons},
-    {"screen", screen},
-    {"dialogs", dialogs},
+    {"buttons", buttons}, {"screen", screen},     {"dialogs", dialogs}, {"heads", heads},
+    {"items", items},     {"messages", messages}, {"pages", pages},
 };
 
 } // namespace
@@ -155,7 +282,7 @@ const std::map<std::string, std::function<void()>> walls = {
 int main(int count, char** arguments) {
     folder = count > 1 ? arguments[1] : "build/gallery";
     measurePlayArea();
-    Doors::set("TitleView", Doors::maker<TitleView>());
+    setKitDoors();
     session<Lord>().coin = 1234567;
     session<Lord>().ingot = 0;
     session<Lord>().level = 30;

@@ -17,18 +17,18 @@ constexpr double BelowSliding = 40;
 
 Dialog::Enter enterOf(const std::string& picture) {
     static const std::map<std::string, Dialog::Enter> enters = {
-        {"dlg_bg_1.png", Dialog::Scale},
-        {"dlg_bg_2.png", Dialog::Scale},
-        {"dlg_bg_3.png", Dialog::Scale},
-        {"dlg_bg_5.png", Dialog::Scale},
-        {"dlg_bg_9.png", Dialog::Scale},
-        {WideDialog, Dialog::Scale},
-        {"dlg_bg_4.png", Dialog::Up},
-        {"dlg_bg_12.png", Dialog::Right},
-        {"tower/stage_info_bg.png", Dialog::Left},
+        {"dlg_bg_1.png", Dialog::Enter::Scale},
+        {"dlg_bg_2.png", Dialog::Enter::Scale},
+        {"dlg_bg_3.png", Dialog::Enter::Scale},
+        {"dlg_bg_5.png", Dialog::Enter::Scale},
+        {"dlg_bg_9.png", Dialog::Enter::Scale},
+        {WideDialog, Dialog::Enter::Scale},
+        {"dlg_bg_4.png", Dialog::Enter::Up},
+        {"dlg_bg_12.png", Dialog::Enter::Right},
+        {"tower/stage_info_bg.png", Dialog::Enter::Left},
     };
     auto found = enters.find(picture);
-    return found == enters.end() ? Dialog::None : found->second;
+    return found == enters.end() ? Dialog::Enter::None : found->second;
 }
 
 Ref<Node> background(const std::string& picture, Size size) {
@@ -42,9 +42,10 @@ Ref<Node> background(const std::string& picture, Size size) {
 Vec2 startOf(Dialog::Enter enter, Size size) {
     Vec2 middle = {Screen::size().width / 2, Screen::size().height / 2};
     switch (enter) {
-    case Dialog::Up: return {middle.x, -size.height / 2};
-    case Dialog::Right: return {-size.width / 2, middle.y - BelowSliding};
-    case Dialog::Left: return {GAME_ORIGIANL_X + GAME_SIZE_WIDTH + size.width / 2, middle.y - BelowSliding};
+    case Dialog::Enter::Up: return {middle.x, -size.height / 2};
+    case Dialog::Enter::Right: return {-size.width / 2, middle.y - BelowSliding};
+    case Dialog::Enter::Left:
+        return {GAME_ORIGIANL_X + GAME_SIZE_WIDTH + size.width / 2, middle.y - BelowSliding};
     default: return {middle.x, middle.y - Below};
     }
 }

@@ -51,21 +51,21 @@ void Dialog::onEnter() {
         background_->run(sequence({movement, call([this] { onShowEnd(); })}));
     };
     switch (enter_) {
-    case None: onShowEnd(); break;
-    case Shake:
+    case Enter::None: onShowEnd(); break;
+    case Enter::Shake:
         background_->setScale(0.1);
         arrive(scaleTo(0.3, scaleX, scaleY, Ease::BounceOut));
         break;
-    case Scale:
+    case Enter::Scale:
         background_->setScale(0.3);
         arrive(scaleTo(0.25, scaleX, scaleY, Ease::BackOut));
         break;
-    case Up: arrive(moveTo(0.25, {at.x, GAME_ORIGIANL_Y + size.height / 2}, Ease::BackOut)); break;
-    case Left:
+    case Enter::Up: arrive(moveTo(0.25, {at.x, GAME_ORIGIANL_Y + size.height / 2}, Ease::BackOut)); break;
+    case Enter::Left:
         arrive(moveTo(0.3, {GAME_ORIGIANL_X + GAME_SIZE_WIDTH - size.width / 2, at.y}, Ease::BackOut));
         break;
     // Whoever draws it out of the edge says when it is there.
-    case Right: break;
+    case Enter::Right: break;
     }
 }
 
@@ -85,14 +85,14 @@ void Dialog::leave() {
         background_->run(sequence(std::move(movement)));
     };
     switch (enter_) {
-    case None: close(); break;
-    case Shake:
-    case Scale:
+    case Enter::None: close(); break;
+    case Enter::Shake:
+    case Enter::Scale:
         depart({scaleTo(0.2, 0.2, Ease::BackIn), call([this] { setVisible(false); }), delay(0.04)});
         break;
-    case Up: depart({moveBy(0.25, {0, -size.height}, Ease::BackIn)}); break;
-    case Right: depart({moveBy(0.15, {-size.width, 0})}); break;
-    case Left: depart({moveBy(0.25, {size.width, 0}, Ease::BackIn)}); break;
+    case Enter::Up: depart({moveBy(0.25, {0, -size.height}, Ease::BackIn)}); break;
+    case Enter::Right: depart({moveBy(0.15, {-size.width, 0})}); break;
+    case Enter::Left: depart({moveBy(0.25, {size.width, 0}, Ease::BackIn)}); break;
     }
 }
 

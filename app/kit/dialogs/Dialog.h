@@ -9,11 +9,11 @@
 /// whose background is a picture.
 class Dialog : public Node {
 public:
-    enum Enter { None, Shake, Scale, Up, Right, Left };
+    enum class Enter { None, Shake, Scale, Up, Right, Left };
     static constexpr int Z = 10000;
 
     /// `alpha` is how much the screen darkens, 0 to 255. The background stands at `position` in the window.
-    Dialog(int alpha, Ref<Node> background, Vec2 position, Enter enter = None);
+    Dialog(int alpha, Ref<Node> background, Vec2 position, Enter enter = Enter::None);
 
     /// Over the running scene, where most dialogs go: `make<SellDlg>(item)->open();`
     void open();

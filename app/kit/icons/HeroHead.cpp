@@ -20,10 +20,6 @@ std::string numbered(const char* name, int number) {
     return commonImage(name + std::to_string(number) + ".png");
 }
 
-std::string portrait(const HeroKind& hero) {
-    return "image/head/hero/r_" + hero.asset + ".png";
-}
-
 /// The frame tells the quality of the divine weapon, and how far it has grown within it.
 std::string frameOf(const HeroTable& hero) {
     constexpr int firstLevels[] = {1, 3, 7, 13};
@@ -39,7 +35,8 @@ struct Stars {
     bool red;
 };
 Stars starsOf(int star) {
-    constexpr Stars stars[] = {{0, false}, {1, false}, {2, false}, {3, false}, {4, false}, {4, true}, {5, false}, {5, true}};
+    constexpr Stars stars[] = {{0, false}, {1, false}, {2, false}, {3, false},
+                               {4, false}, {4, true},  {5, false}, {5, true}};
     return star >= 0 && star < int(std::size(stars)) ? stars[star] : Stars{0, false};
 }
 
@@ -62,13 +59,15 @@ void HeroHead::build(const HeroKind& hero, int star, const std::string& frame) {
     setSize({Side, Side});
     setCascadeOpacity(true);
     setCascadeColor(true);
-    place(add<Sprite>(portrait(hero)), middleOf(this));
+    place(add<Sprite>(heroPortrait(hero)), middleOf(this));
     place(add<Sprite>(commonImage(frame)), middleOf(this));
     if (hero.spacial > 0) place(add<Sprite>(numbered("hero_vocation_", hero.spacial)), {24, 116});
-    if (hero.grade > 0) place(add<Sprite>(numbered("icon_grade_", hero.grade)), {135, 124}, Right)->setScale(0.8);
+    if (hero.grade > 0)
+        place(add<Sprite>(numbered("icon_grade_", hero.grade)), {135, 124}, Right)->setScale(0.8);
     Stars stars = starsOf(star);
     for (int i = 0; i < stars.count; ++i)
-        place(add<Sprite>(commonImage(stars.red ? "star_3.png" : "star.png")), {26.0 + i * 16, 28})->setScale(0.9);
+        place(add<Sprite>(commonImage(stars.red ? "star_3.png" : "star.png")), {26.0 + i * 16, 28})
+            ->setScale(0.9);
 }
 
 void HeroHead::setCover(Cover cover) {
@@ -78,15 +77,16 @@ void HeroHead::setCover(Cover cover) {
     if (cover == None) return;
     shade_ = place(add<Sprite>(commonImage("head_shade.png")), middleOf(this));
     if (cover == Chosen) place(shade_->add<Sprite>(commonImage("chose_3.png")), {Side - 8, 8}, LowerRight);
-    if (cover == Fallen || cover == InLineup)
-        place(shade_->add<Label>(text("StartGameText", cover == Fallen ? 14 : 20), FONTS_SIZE_BIG, Hue::Bad),
-              middleOf(shade_));
+    if (cover != Fallen && cover != InLineup) return;
+    auto* words =
+        shade_->add<Label>(text("StartGameText", cover == Fallen ? 14 : 20), FONTS_SIZE_BIG, Hue::Bad);
+    place(words, middleOf(shade_))->setOutline({40, 8, 4}, 2);
 }
 
 void HeroHead::setCamp(int camp) {
     if (campSeal_) campSeal_->remove();
     campSeal_ = nullptr;
-    if (camp > 0) campSeal_ = place(add<Sprite>(numbered("icon_camp_", camp)), {Side, Side}, UpperRight);
+    if (camp > 0) campSeal_ = place(add<Sprite>(numbered("icon_camp_", camp)), {Side - 2, 2}, LowerRight);
 }
 
 void HeroHead::showTip() {
@@ -98,6 +98,10 @@ void HeroHead::showTip(Node* view, int64_t heroId, int level) {
         const HeroKind& hero = heroKind(heroId);
         return ItemTip::Content{make<HeroHead>(hero), hero.heroName, level, {}, hero.descs1, hero.descs2};
     });
+}
+
+std::string heroPortrait(const HeroKind& hero) {
+    return "image/head/hero/r_" + hero.asset + ".png";
 }
 
 Ref<Node> createHeroFightHead(const HeroTable* hero) {
@@ -114,7 +118,8 @@ Ref<Node> createHeroFightHead(const HeroTable* hero) {
     auto* badge = place(head->add<Sprite>(commonImage(fight + "fight_q_s" + quality + ".png")), {70, 5});
     badge->setScale(0.8);
     if (hero->kind->spacial > 0)
-        place(badge->add<Sprite>(numbered("hero_vocation_", hero->kind->spacial)), middleOf(badge))->setScale(0.8);
+        place(badge->add<Sprite>(numbered("hero_vocation_", hero->kind->spacial)), middleOf(badge))
+            ->setScale(0.8);
     return head;
 }
 
@@ -122,6 +127,7 @@ Ref<Node> createBigStars(int star, double pitch) {
     auto row = make<Node>();
     Stars stars = starsOf(star);
     for (int i = 0; i < stars.count; ++i)
-        row->add<Sprite>(commonImage(stars.red ? "star_4.png" : "star_1.png"))->setPosition((i + 0.5) * pitch, 0);
+        row->add<Sprite>(commonImage(stars.red ? "star_4.png" : "star_1.png"))
+            ->setPosition((i + 0.5) * pitch, 0);
     return row;
 }

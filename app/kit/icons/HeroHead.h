@@ -5,8 +5,8 @@
 
 class Label;
 
-/// A hero's portrait with frame, class, grade and stars: in rosters, lineups and rewards. It is 140 units wide and
-/// high, and is scaled to its place.
+/// A hero's portrait with frame, class, grade and stars: in rosters, lineups and rewards. It is 140 units wide
+/// and high, and is scaled to its place.
 class HeroHead : public Node {
 public:
     /// A hero with all that was made of it: the frame tells of its divine weapon.
@@ -20,7 +20,7 @@ public:
     /// What lies over the portrait; one at a time.
     void setCover(Cover cover);
     Cover cover() const { return cover_; }
-    /// The kingdom's seal in the upper right corner; 0 takes it off.
+    /// The kingdom's seal in the lower right corner; 0 takes it off.
     void setCamp(int camp);
 
     /// Tells about the hero while it is pressed.
@@ -37,6 +37,9 @@ private:
     Node* shade_ = nullptr;
     Node* campSeal_ = nullptr;
 };
+
+/// The file of the bare portrait.
+std::string heroPortrait(const HeroKind& hero);
 
 /// The round head of the battle and its lineups; a question mark without a hero.
 Ref<Node> createHeroFightHead(const HeroTable* hero);

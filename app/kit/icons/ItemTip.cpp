@@ -52,23 +52,23 @@ bool inCell(const Node* node) {
 } // namespace
 
 ItemTip::ItemTip(const Content& content) {
-    auto* text = add<Label>(content.text, FONTS_SIZE_SMALL, Hue::Cream);
-    text->setBox({TextWidth, 0});
-    double textHeight = text->size().height;
-    Label* note = nullptr;
-    if (!content.note.empty()) {
-        note = add<Label>(content.note, FONTS_SIZE_SMALL, Hue::Bad);
-        note->setBox({TextWidth, 0});
-        textHeight += note->size().height;
+    // From below: the second text, the first, then the picture with what stands beside it.
+    double foot = 2 * Margin;
+    for (const auto& [words, color] :
+         {std::pair(&content.note, Hue::Bad), std::pair(&content.text, Hue::Cream)}) {
+        if (words->empty()) continue;
+        auto* label = add<Label>(*words, FONTS_SIZE_SMALL, color);
+        label->setBox({TextWidth, 0});
+        place(label, {Width / 2, foot}, Bottom);
+        foot += label->size().height;
     }
-    double bed = textHeight + 2 * Margin;
-    setSize({Width, Margin + bed + Margin + PictureSize + Margin});
-    auto* box = place(add<NinePatch>(commonImage("info_bg_35.png"), size()), middleOf(this));
-    box->setZ(-1);
-    place(add<NinePatch>(commonImage("info_bg_85.png"), Size{Width - 2 * Margin, bed}), {Width / 2, Margin}, Bottom)
-        ->setZ(-1);
-    place(text, {Width / 2, Margin + bed - Margin}, Top);
-    if (note) place(note, {Width / 2, 2 * Margin}, Bottom);
+    double bed = foot > 2 * Margin ? foot : 0;
+    setSize({Width, bed + Margin + PictureSize + Margin + (bed > 0 ? Margin : 0)});
+    place(add<NinePatch>(commonImage("info_bg_35.png"), size()), middleOf(this))->setZ(-2);
+    if (bed > 0)
+        place(add<NinePatch>(commonImage("info_bg_85.png"), Size{Width - 2 * Margin, bed}), {Width / 2, Margin},
+              Bottom)
+            ->setZ(-1);
 
     double middle = size().height - Margin - PictureSize / 2, left = Margin + 8;
     if (content.picture) {
@@ -80,8 +80,8 @@ ItemTip::ItemTip(const Content& content) {
     bool hasLine = content.level > 0 || content.price;
     place(add<Label>(content.name, FONTS_SIZE_MEDIUM, Hue::Gold), {left, middle + (hasLine ? 18 : 0)}, Left);
     if (content.level > 0)
-        place(add<Label>("Lv." + std::to_string(content.level), FONTS_SIZE_SMALL, Hue::Cream), {left, middle - 18},
-              Left);
+        place(add<Label>("Lv." + std::to_string(content.level), FONTS_SIZE_SMALL, Hue::Cream),
+              {left, middle - 18}, Left);
     else if (content.price) {
         auto* coin = place(add<Sprite>(commonImage("icon_coin.png")), {left + 16, middle - 18});
         coin->setScale(0.7);
@@ -107,6 +107,10 @@ void ItemTip::show(Node* view, std::function<Content()> content) {
         return true;
     };
     // Only in its place it is known whether a list lies beneath.
-    view->whenEnter([view, touched] { view->onTouch(touched, !inCell(view)); });
+    auto listen = [view, touched] { view->onTouch(touched, !inCell(view)); };
+    if (view->running())
+        listen();
+    else
+        view->whenEnter(listen);
     view->whenExit(removeTip);
 }

@@ -16,6 +16,7 @@ namespace {
 constexpr double Side = 119;
 /// The frames' windows lie a little above the middle.
 constexpr Vec2 Middle = {Side / 2, Side / 2 + 2};
+constexpr double Window = 106;
 constexpr int CountDigits = 8;
 
 struct Look {
@@ -29,21 +30,21 @@ struct Look {
 const Look& lookOf(BagKind kind) {
     static const Look looks[] = {
         {},
-        {.hasQuality = true},                                         // material
-        {},                                                           // consumable
+        {.hasQuality = true}, // material
+        {},                   // consumable
         {.icon = "icon_yuanshen_normal.png", .mark = "icon_yuanshen_normal.png"},
         {.mark = "icon_piece.png", .hasQuality = true},
         {.picture = "icon_coin_0.jpg", .icon = "icon_coin.png", .hasTip = false},
         {.picture = "icon_ingot_0.jpg", .icon = "icon_ingot.png", .hasTip = false},
-        {},                                                           // hero
+        {}, // hero
         {.picture = "label_exp.png", .icon = "label_exp.png", .hasTip = false},
         {.picture = "icon_action.png", .icon = "icon_action.png", .hasTip = false},
         {.picture = "icon_coin_tower_0.jpg", .icon = "icon_coin_tower.png", .hasTip = false},
         {.picture = "icon_coin_party_0.jpg", .icon = "icon_coin_party.png", .hasTip = false},
         {.picture = "icon_coin_arena_0.jpg", .icon = "icon_coin_arena.png", .hasTip = false},
-        {.hasQuality = true},                                         // gem
+        {.hasQuality = true}, // gem
         {.mark = "icon_model.png", .hasQuality = true},
-        {.hasQuality = true},                                         // gem cream
+        {.hasQuality = true}, // gem cream
         {.picture = "icon_vigor.png", .icon = "icon_vigor.png", .hasTip = false},
     };
     size_t at = static_cast<size_t>(kind);
@@ -77,10 +78,12 @@ void ItemView::build() {
     int quality = look.hasQuality ? std::max(info.quality, 1) : 1;
 
     place(add<Sprite>(isGem ? numbered("gem_q_", quality) : commonImage("item_q_0.png")), middleOf(this));
-    auto* picture = place(add<Sprite>(look.picture ? commonImage(look.picture) : info.asset), Middle);
+    std::string file = kind_ == BAG_KIND_HERO ? heroPortrait(heroKind(id_)) : info.asset;
+    auto* picture = place(add<Sprite>(look.picture ? commonImage(look.picture) : file), Middle);
     // Portraits are larger than the pictures of things, bare icons smaller.
     double most = std::max(picture->size().width, picture->size().height);
-    if (most > 106) picture->setScale(106 / most);
+    if (most > Window || (most > 0 && most < Window / 2))
+        picture->setScale((most > Window ? Window : 76) / most);
     if (!isGem) place(add<Sprite>(numbered("item_q_", quality)), middleOf(this));
 
     if (look.mark) place(add<Sprite>(commonImage(look.mark)), {5, Side - 5}, UpperLeft);
@@ -99,9 +102,9 @@ void ItemView::removeStars() {
 }
 
 void ItemView::write(const std::string& count) {
-    bool isGem = kind_ == BAG_KIND_GEM;
-    if (!count_) count_ = place(add<BitmapLabel>(numberFont(CountDigits)), {Side - (isGem ? 6 : 10), isGem ? 10.0 : 18.0}, Right);
+    if (!count_) count_ = place(add<BitmapLabel>(numberFont(CountDigits)), {Side - 10, 18}, Right);
     count_->setText(count);
+    count_->setScale(std::min(1.0, (Side - 18) / std::max(count_->size().width, 1.0)));
 }
 
 void ItemView::setCount(double count) {
@@ -115,7 +118,8 @@ void ItemView::showOwned() {
     if (kind_ != BAG_KIND_PIECE || BagBO::getItemInfo(kind_, id_).isShenBing) return;
     auto merge = MetaDM::getPeiceMergeById(id_);
     if (!merge) return;
-    write(std::to_string(static_cast<int64_t>(owned)) + "/" + std::to_string(static_cast<int64_t>(merge->pieces)));
+    write(std::to_string(static_cast<int64_t>(owned)) + "/" +
+          std::to_string(static_cast<int64_t>(merge->pieces)));
     if (!ready_) ready_ = place(add<Sprite>(commonImage("chose_1.png")), {10, 10}, LowerLeft);
     ready_->setVisible(owned >= merge->pieces);
 }
@@ -125,9 +129,8 @@ void ItemView::showTip() {
     if (!lookOf(kind_).hasTip) return;
     ItemTip::show(this, [kind = kind_, id = id_] {
         ItemInfo info = BagBO::getItemInfo(kind, id);
-        ItemTip::Content content{make<ItemView>(kind, id), info.name};
+        ItemTip::Content content{.picture = make<ItemView>(kind, id), .name = info.name, .text = info.desc};
         if (kind != BAG_KIND_GEM) content.price = info.price;
-        content.text = info.desc;
         return content;
     });
 }
