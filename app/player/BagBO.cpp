@@ -247,7 +247,7 @@ Granted BagBO::grant(const std::vector<Award>& awards) {
             granted.heroes.push_back({award.id, SoulsForHero});
         } else if (award.kind == BAG_KIND_HERO) {
             if (UserData::recruitHero(award.id)) granted.heroes.push_back({award.id, 0});
-        } else {
+        } else if (award.kind != BAG_KIND_NONE) {
             addBag(award.kind, award.id, award.count);
             granted.items.push_back(award);
         }

@@ -170,14 +170,18 @@ Value composeHero(World& world, const Value& param) {
     return {};
 }
 
+double itemPrice(int64_t itemType, const Value& id) {
+    if (itemType == ITEM_TYPE_YUANSHEN) return 4000;
+    if (itemType == ITEM_TYPE_PROP) return row("s_prop", id)["sellPrice"].toReal();
+    return row("s_meta", id)["price"].toReal();
+}
+
 Value sellItem(World& world, const Value& param) {
     for (const Value& item : param["sells"].items())
         if (world.has(item["itemType"].toInt(), item["itemId"].toInt()) < item["itemCount"].toReal())
             return TooFewItems;
     for (const Value& item : param["sells"].items()) {
-        bool prop = item["itemType"] == ITEM_TYPE_PROP;
-        double price = prop ? row("s_prop", item["itemId"])["sellPrice"].toReal()
-                            : row("s_meta", item["itemId"])["price"].toReal();
+        double price = itemPrice(item["itemType"].toInt(), item["itemId"]);
         world.pay(item["itemType"].toInt(), item["itemId"].toInt(), item["itemCount"].toReal());
         world.give(ITEM_TYPE_COIN, 0, price * item["itemCount"].toReal());
     }
@@ -190,7 +194,38 @@ Value useItem(World& world, const Value& param) {
     Value hero = world.hero(param["heroId"]);
     if (param["heroId"].toInt() > 0 && !hero) return NoSuchHero;
     if (!world.pay(ITEM_TYPE_PROP, param["itemId"].toInt(), static_cast<double>(count))) return TooFewItems;
-    if (hero) world.giveHeroExp(hero, row("s_prop", param["itemId"])["effect"].toInt() * count);
+    constexpr int SkillStone = 11, VigorItem = 20;
+    Table::Row prop = row("s_prop", param["itemId"]);
+    int64_t effect = prop["effect"].toInt() * count;
+    if (hero) world.giveHeroExp(hero, effect);
+    if (prop["propType"] == SkillStone) world.lord().set("skillPt", world.lord()["skillPt"].toInt() + count);
+    if (prop["propType"] == VigorItem) world.lord().set("vigor", world.lord()["vigor"].toInt() + effect);
+    return {};
+}
+
+Value useBox(World& world, const Value& param) {
+    if (!world.pay(ITEM_TYPE_PROP, param["itemId"].toInt(), param["count"].toReal())) return TooFewItems;
+    world.giveAll(world.answer("useBox")["awards"]);
+    return {};
+}
+
+Value composeMeta(World& world, const Value& param) {
+    Table::Row made = row("s_meta", param["metaId"]);
+    std::vector<Value> parts;
+    double worth = 0;
+    for (const char* part : {"1", "2", "3", "4"}) {
+        Value id = made[std::string("meta") + part], count = made[std::string("count") + part];
+        if (id.toInt() <= 0 || count.toInt() <= 0) continue;
+        bool piece = row("s_meta", id)["metaType"].toInt() > 0;
+        parts.push_back(Value::list({piece ? ITEM_TYPE_PIECE : ITEM_TYPE_MATERIAL, id, count}));
+        worth += row("s_meta", id)["price"].toReal() * count.toReal();
+    }
+    if (parts.empty()) return WrongParameter;
+    for (const Value& part : parts)
+        if (world.has(part[0].toInt(), part[1].toInt()) < part[2].toReal()) return TooFewItems;
+    if (!world.pay(ITEM_TYPE_COIN, 0, worth / 2)) return TooFewCoins;
+    for (const Value& part : parts) world.pay(part[0].toInt(), part[1].toInt(), part[2].toReal());
+    world.give(ITEM_TYPE_MATERIAL, param["metaId"].toInt(), 1);
     return {};
 }
 
@@ -286,6 +321,8 @@ const std::map<std::string_view, Rule> rules = {
     {"sellItem", sellItem},
     {"useItem", useItem},
     {"usePowerItem", usePowerItem},
+    {"useBox", useBox},
+    {"composeMeta", composeMeta},
     {"buyInShop", buyInShop},
 
     {"mailInfo", readMail},

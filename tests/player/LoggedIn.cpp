@@ -1,0 +1,54 @@
+#include "tests/player/LoggedIn.h"
+
+#include "engine/Clock.h"
+#include "engine/Files.h"
+#include "gamedata/Bag.h"
+#include "gamedata/Lord.h"
+#include "gamedata/Roster.h"
+#include "player/UserInfo.h"
+#include "shell/Session.h"
+
+#include <filesystem>
+#include <map>
+
+LoggedIn::LoggedIn() {
+    Files::useFolder(folder_);
+    static bool connected = (Player::connect(), true);
+    (void)connected;
+    ManagerTimer::start(Clock::now());
+    load();
+}
+
+LoggedIn::~LoggedIn() {
+    std::filesystem::remove_all(folder_);
+}
+
+void LoggedIn::load() {
+    UserBO::asynLordData([this] { story += "loaded; "; });
+    // Two exchanges, each a second after the one before.
+    settle();
+    settle();
+    EXPECT_EQ(story, "loaded; ");
+    story.clear();
+}
+
+void LoggedIn::expectTheServersPicture() {
+    const Lord& lord = session<Lord>();
+    const Value& truth = server.world.lord();
+    EXPECT_EQ(lord.coin, truth["coin"].toReal());
+    EXPECT_EQ(lord.ingot, truth["ingot"].toReal());
+    EXPECT_EQ(lord.partyCoin, truth["partyCoin"].toReal());
+    EXPECT_EQ(lord.level, truth["level"].toInt());
+    EXPECT_EQ(lord.exp, truth["exp"].toInt());
+    EXPECT_EQ(UserInfo::getPower(), truth["power"].toInt());
+    EXPECT_EQ(UserInfo::getSkillPoint(), truth["skillPt"].toInt());
+    EXPECT_EQ(UserBO::getVigor(), truth["vigor"].toInt());
+
+    std::map<std::pair<int64_t, int64_t>, double> held, given;
+    for (const Award& stack : session<Bag>().stacks) held[{stack.kind, stack.id}] = stack.count;
+    for (const Value& stack : server.world.answer("getBag")["bag"].items())
+        if (stack["itemCount"].toReal() > 0)
+            given[{bagKindOf(stack["itemType"].toInt()), stack["itemId"].toInt()}] =
+                stack["itemCount"].toReal();
+    EXPECT_EQ(held, given);
+}

@@ -1,0 +1,24 @@
+#pragma once
+
+#include "player/Player.h"
+#include "player/UserBO.h"
+#include "shell/ManagerTimer.h"
+#include "tests/server/Client.h"
+
+#include <gtest/gtest.h>
+
+#include <unistd.h>
+
+/// A lord who has just logged in, with everything loaded from the small game server.
+class LoggedIn : public testing::Test, protected Client {
+protected:
+    LoggedIn();
+    ~LoggedIn() override;
+    void load();
+    /// What the client believes of the player is what the server knows, to the last coin.
+    void expectTheServersPicture();
+
+private:
+    /// A device that nobody has played on.
+    const std::string folder_ = testing::TempDir() + "player" + std::to_string(getpid());
+};
