@@ -85,6 +85,8 @@ void MultiPageView::setPageIndex(size_t index) {
     if (!tabs_[index].page) {
         Node* page = tabs_[index].page = add<Node>();
         page->setSize(size());
+        // Over the feet of the other tabs, under that of the chosen one.
+        page->setZ(static_cast<int>(tabs_.size()));
         if (auto fill = fill_) fill(page, index);
     }
     showTabs();

@@ -27,6 +27,7 @@
 #include "kit/dialogs/RuleDescDlg.h"
 #include "kit/dialogs/TaskActivityReceiveDlg.h"
 #include "kit/dialogs/Toast.h"
+#include "kit/icons/Awards.h"
 #include "kit/icons/HeroHead.h"
 #include "kit/icons/ItemView.h"
 #include "kit/lists/Cell.h"
@@ -251,6 +252,13 @@ void pages() {
         words->println("50 钻石", FONTS_SIZE_BIG, Hue::Seal);
         words->println("可获得一次招募机会", FONTS_SIZE_SMALL, Hue::Ink);
         words->println("十次必得紫色武将", FONTS_SIZE_SMALL, Hue::Brown);
+        Ref<Node> costs = createAwardLine({{BAG_KIND_COIN, 0, 1234567},
+                                           {BAG_KIND_XIAOHAOPIN, 12, 3},
+                                           {BAG_KIND_CAILIAO, 5, 2},
+                                           {BAG_KIND_HERO, 9, 1}},
+                                          Hue::Ink);
+        page->addChild(costs);
+        costs->setPosition(20, 200);
         const char* bars[][2] = {{"bar_14.png", "bar_bg_14.png"},
                                  {"bar_6.png", "bar_bg_5.png"},
                                  {"bar_10.png", "bar_bg_10.png"},
@@ -272,9 +280,28 @@ void pages() {
     snap("pages");
 }
 
+void windows() {
+    struct {
+        const char* name;
+        int width, height;
+    } shapes[] = {{"window_4_3", 1024, 768}, {"window_20_9", 1600, 720}};
+    for (const auto& [name, width, height] : shapes) {
+        Screen::setPixels(width, height);
+        measurePlayArea();
+        newScene()->add<SampleView>();
+        snap(name);
+        make<SampleDialog>("dlg_bg_4.png")->open();
+        Toast::show("出售成功");
+        Loop::steps(30);
+        snap(name + std::string("_dialog"));
+    }
+    Screen::setPixels(1136, 640);
+    measurePlayArea();
+}
+
 const std::map<std::string, std::function<void()>> walls = {
     {"buttons", buttons}, {"screen", screen},     {"dialogs", dialogs}, {"heads", heads},
-    {"items", items},     {"messages", messages}, {"pages", pages},
+    {"items", items},     {"messages", messages}, {"pages", pages},     {"windows", windows},
 };
 
 } // namespace

@@ -4,7 +4,7 @@
 #include "engine/Sprite.h"
 #include "kit/Place.h"
 #include "kit/buttons/MenuButton.h"
-#include "kit/icons/AwardRow.h"
+#include "kit/icons/Awards.h"
 #include "shell/ManagerSound.h"
 #include "tables/Texts.h"
 

@@ -136,6 +136,7 @@ void ItemView::showTip() {
 }
 
 Ref<Sprite> createItemSprite(BagKind kind, int64_t id) {
+    if (kind == BAG_KIND_HERO) return make<Sprite>(heroPortrait(heroKind(id)));
     const char* icon = lookOf(kind).icon;
     return make<Sprite>(icon ? commonImage(icon) : BagBO::getItemInfo(kind, id).asset);
 }

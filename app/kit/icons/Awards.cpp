@@ -1,12 +1,18 @@
-#include "kit/icons/AwardRow.h"
+#include "kit/icons/Awards.h"
 
+#include "engine/Label.h"
+#include "engine/Sprite.h"
 #include "kit/Place.h"
 #include "kit/icons/ItemView.h"
 #include "kit/lists/GridList.h"
+#include "shell/Global.h"
+
+#include <algorithm>
 
 namespace {
 
 constexpr double RowHeight = 100;
+constexpr double IconHeight = 34; // in a line of text
 
 void addAward(Node* place, const Award& award, Vec2 middle, double scale) {
     auto* view = ::place(place->add<ItemView>(award), middle);
@@ -29,4 +35,24 @@ void addAwards(Node* area, const std::vector<Award>& awards, size_t perRow, doub
         [awards, scale](Node* card, size_t i) { addAward(card, awards[i], middleOf(card), scale); });
     list->fill(awards.size());
     list->addShades();
+}
+
+Ref<Node> createAwardLine(const std::vector<Award>& awards, Color color) {
+    auto line = make<Node>();
+    line->setAnchor(Left);
+    double end = 0, middle = IconHeight / 2;
+    for (const Award& award : awards) {
+        Ref<Sprite> icon = createItemSprite(award.kind, award.id);
+        line->addChild(icon);
+        double scale = IconHeight / std::max(icon->size().height, IconHeight);
+        icon->setScale(scale);
+        place(icon.get(), {end, middle}, Left);
+        end += icon->size().width * scale + 6;
+        auto* count =
+            line->add<Label>(std::to_string(static_cast<int64_t>(award.count)), FONTS_SIZE_SMALL, color);
+        place(count, {end, middle}, Left);
+        end += count->size().width + 20;
+    }
+    line->setSize({std::max(end - 20, 0.0), IconHeight});
+    return line;
 }
