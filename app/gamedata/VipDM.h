@@ -15,8 +15,8 @@ struct RechargeOffer {
     bool monthCard = false;
     bool hot = false;
     int discount = 0; ///< percent of the price to pay; 0: all of it
-    std::string asset;
-    std::string productId;
+    std::string asset = {};
+    std::string productId = {};
     /// What the player pays.
     double price() const;
 };

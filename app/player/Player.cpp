@@ -1,6 +1,7 @@
 #include "player/Player.h"
 
 #include "player/BagBO.h"
+#include "player/SystemDM.h"
 #include "player/UserBO.h"
 #include "player/UserInfo.h"
 
@@ -8,4 +9,5 @@ void Player::connect() {
     UserInfo::connect();
     BagBO::connect();
     UserBO::connect();
+    SystemDM::connect();
 }

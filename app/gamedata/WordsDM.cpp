@@ -1,0 +1,26 @@
+#include "gamedata/WordsDM.h"
+
+#include "engine/Files.h"
+#include "engine/Value.h"
+#include "tables/Derived.h"
+
+#include <algorithm>
+#include <string>
+#include <vector>
+
+namespace {
+
+std::vector<std::string> readWords() {
+    std::vector<std::string> words;
+    for (const Value& word : Value::parse(Files::read("texts/SensitiveWords.json").value_or("")).items())
+        words.push_back(word.text());
+    return words;
+}
+
+} // namespace
+
+bool WordsDM::hasSensitiveWords(std::string_view text) {
+    static Derived<std::vector<std::string>> words(readWords);
+    return std::any_of(words->begin(), words->end(),
+                       [text](const std::string& word) { return text.find(word) != text.npos; });
+}

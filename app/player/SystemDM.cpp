@@ -1,0 +1,101 @@
+#include "player/SystemDM.h"
+
+#include "engine/Files.h"
+#include "player/UserInfo.h"
+#include "shell/Doors.h"
+#include "shell/GameService.h"
+#include "shell/ManagerScenes.h"
+#include "shell/Session.h"
+#include "tables/Texts.h"
+
+namespace {
+
+std::string pushFile() {
+    return Files::cacheFolder() + "pushStatus";
+}
+
+std::string battleFile() {
+    return Files::cacheFolder() + "battleStatus";
+}
+
+Value readSettings(const std::string& file) {
+    return Value::parse(Files::read(file).value_or(""));
+}
+
+/// {key: {text, status, time}}, as the phone takes them.
+Value packCues(const std::vector<SystemDM::CueOption>& options) {
+    Value all = Value::record();
+    for (const auto& option : options) {
+        Value cue = Value::record({{"text", option.text}, {"status", option.status}});
+        if (option.hour) cue.set("time", *option.hour);
+        all.set(option.key, cue);
+    }
+    return all;
+}
+
+void keep(const std::vector<SystemDM::CueOption>& options) {
+    Files::write(pushFile(), packCues(options).json());
+}
+
+/// Nothing of this login is left when the scene changes: answers on their way are dropped, timers end.
+Doors::Door leaveFor(const char* scene) {
+    return [scene](const Value&, const Doors::Answer&) {
+        Session::begin();
+        ManagerScenes::switchScene(scene);
+        return Ref<Node>();
+    };
+}
+
+int64_t orNone(int64_t seconds) {
+    return seconds > 0 ? seconds : -1;
+}
+
+} // namespace
+
+void SystemDM::connect() {
+    Doors::set("returnLogin", leaveFor("login"));
+    Doors::set("returnLogout", leaveFor("logout"));
+    Doors::set("onPush", [](const Value&, const Doors::Answer&) {
+        GameService::onPush(orNone(UserInfo::getPowerTotalTime()), orNone(UserInfo::getSkillPointTotalTime()));
+        return Ref<Node>();
+    });
+    Doors::set("setLocalPushStatus", [](const Value&, const Doors::Answer&) {
+        GameService::setLocalPushStatus(packCues(getCueOptions()));
+        return Ref<Node>();
+    });
+}
+
+std::vector<SystemDM::CueOption> SystemDM::getCueOptions() {
+    Value kept = readSettings(pushFile());
+    constexpr std::optional<int> hours[] = {12, 18, 21, {}, {}};
+    std::vector<CueOption> options;
+    for (const Value& row : textEntry("HomeText", 35).items()) {
+        std::string key = row["key"].text();
+        options.push_back({.key = key,
+                           .label = row["label"].text(),
+                           .text = row["text"].text(),
+                           .hour = hours[std::min(options.size(), std::size(hours) - 1)],
+                           .status = kept[key]["status"].toBool(true)});
+    }
+    return options;
+}
+
+void SystemDM::setCueStatus(const std::string& key, bool on) {
+    readPushSettings(Value::record({{key, on}}));
+    GameService::setPushSetting(key, on);
+}
+
+void SystemDM::readPushSettings(const Value& settings) {
+    std::vector<CueOption> options = getCueOptions();
+    for (CueOption& option : options) option.status = settings[option.key].toBool(option.status);
+    keep(options);
+}
+
+SystemDM::BattleStatus SystemDM::getBattleStatus() {
+    Value kept = readSettings(battleFile());
+    return {.autoFight = kept["auto"].toBool(), .speed = kept["speed"].toInt(1) == 2 ? 2 : 1};
+}
+
+void SystemDM::setBattleStatus(const BattleStatus& status) {
+    Files::write(battleFile(), Value::record({{"auto", status.autoFight}, {"speed", status.speed}}).json());
+}
