@@ -16,6 +16,7 @@
 #include "shell/NotificationData.h"
 #include "shell/Session.h"
 #include "shell/UIDirector.h"
+#include "tables/Texts.h"
 
 namespace {
 
@@ -73,6 +74,6 @@ void TitleView::show() {
     int64_t power = UserInfo::getPower(), most = LordDM::getLevelMaxPower(lord.level);
     power_->setFont(numberFont(power >= most ? FullDigits : Digits));
     power_->setText(std::to_string(power));
-    maxPower_->setText("/" + std::to_string(most));
+    maxPower_->setText(fill("/%d", {most}));
     maxPower_->setPosition(power_->position().x + power_->size().width * NumberScale, power_->position().y);
 }

@@ -8,11 +8,19 @@
 namespace {
 
 constexpr double SidewaysLimit = 20;
+/// Badges and glows may stand out of a row.
+constexpr double Overhang = 40;
 
 } // namespace
 
 Cell::Cell(Size size) {
-    setSize(size);
+    Cell::setSize(size);
+}
+
+void Cell::setSize(Size size) {
+    Node::setSize(size);
+    // With a clip of its own, a row out of sight costs nothing.
+    setClip({-Overhang, -Overhang, size.width + 2 * Overhang, size.height + 2 * Overhang});
 }
 
 void Cell::adopt(Button* button) {

@@ -15,6 +15,7 @@ class Button;
 class Cell : public Node {
 public:
     explicit Cell(Size size);
+    void setSize(Size size) override;
 
     /// A tap on the row outside its buttons.
     void whenTapped(std::function<void(Vec2 screenPoint)> tapped) { tapped_ = std::move(tapped); }
