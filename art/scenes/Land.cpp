@@ -1,0 +1,521 @@
+#include "art/scenes/Land.h"
+#include "art/Random.h"
+
+#include <algorithm>
+#include <cairo.h>
+#include <cmath>
+
+namespace land {
+namespace {
+constexpr double Pi = 3.14159265358979323846;
+
+double smoothstep(double low, double high, double v) {
+    double t = std::clamp((v - low) / (high - low), 0.0, 1.0);
+    return t * t * (3 - 2 * t);
+}
+
+// One head of a mountain: a steep dome whose foot dissolves.
+void head(Canvas& c, const Hour& hour, double x, double foot, double w, double h, double far, uint64_t seed) {
+    Random random(seed);
+    double lean = random.range(-0.35, 0.35), power = random.range(0.85, 1.7),
+           detail = std::clamp(w / 9, 14.0, 60.0);
+    std::vector<Point> crest;
+    for (int i = 0; i <= int(detail); i++) {
+        double t = 2.0 * i / int(detail) - 1, s = t < lean ? (t + 1) / (lean + 1) : (1 - t) / (1 - lean);
+        double up = std::pow(std::sin(s * Pi / 2), power);
+        up += noise(t * 3.4, 0.5, seed, 4) * 0.24 * std::min(1.0, s * 2.5);
+        crest.push_back({x + t * w / 2, foot - h * std::max(0.0, up)});
+    }
+    Path body = Path().polygon(crest);
+    Colour crown =
+               hour.crown
+                   .mix(random.unit() < 0.5 ? hour.crown.lighter(0.12) : rgb(0x2c5a8c).mix(hour.crown, 0.62),
+                        0.7)
+                   .mix(hour.air, far),
+           slope = hour.slope.mix(hour.air, far * 0.9), ink = hour.ink.mix(hour.air, far * 0.85);
+    double top = foot - h * 1.08;
+    c.fill(body, Paint::linear({0, top}, {0, foot},
+                               {{0, crown},
+                                {0.3, crown.mix(slope, 0.25)},
+                                {0.62, slope},
+                                {0.86, slope.mix(hour.air, 0.45).with(0.72)},
+                                {1, hour.air.with(0)}}));
+    c.push();
+    c.clip(body);
+    // One flank lies in shade.
+    c.fill(body,
+           Paint::linear(
+               {x - w / 2, 0}, {x + w / 2, 0},
+               {{0, hour.light.with(0.2 * (1 - far))}, {0.45, ink.with(0)}, {1, ink.with(0.34 * (1 - far))}}));
+    if (far < 0.85 && w > 30) {
+        // Spurs run down from the crest, light on one side and dark on the other, with folds branching off.
+        int spurs = int(std::clamp(w / 34, 2.0, 7.0));
+        for (int i = 0; i < spurs; i++) {
+            double place = (i + random.range(0.25, 0.75)) / spurs;
+            Point p = crest[size_t((0.14 + 0.72 * place) * double(crest.size() - 1))];
+            double drift = (place - 0.5) * w * 0.5 + random.range(-0.05, 0.05) * w,
+                   drop = (foot - p.y) * random.range(0.6, 0.95);
+            std::vector<Point> spur{p};
+            for (int k = 1; k <= 5; k++)
+                spur.push_back({p.x + drift * k / 5 + random.range(-0.022, 0.022) * w, p.y + drop * k / 5});
+            double wide = w / spurs * 0.42;
+            auto band = [&](double shift, Colour colour) {
+                std::vector<Point> moved = spur;
+                for (size_t k = 0; k < moved.size(); k++) moved[k].x += shift * (0.25 + 0.2 * double(k));
+                c.fill(Path().brush(moved, {wide * 0.1, wide * 0.7, wide * 0.9, wide * 0.5, 0}), colour);
+            };
+            band(wide * 0.5, ink.with(0.16 * (1 - far)));
+            band(wide * 0.28, ink.with(0.12 * (1 - far)));
+            band(-wide * 0.45, hour.light.with(0.1 * (1 - far)));
+            double line = std::clamp(w * 0.007, 0.6, 1.8);
+            c.fill(Path().brush(spur, {line * 0.4, line * 1.5, line, 0}), ink.with(0.5 * (1 - far)));
+            for (int k = 0; k < int(w / 20) + 3; k++) {
+                size_t at = size_t(random.integer(0, 3));
+                double t = random.unit(), side = random.unit() < 0.7 ? 1 : -1,
+                       l = drop * random.range(0.1, 0.28);
+                Point q{spur[at].x + (spur[at + 1].x - spur[at].x) * t,
+                        spur[at].y + (spur[at + 1].y - spur[at].y) * t};
+                c.fill(
+                    Path().brush({q, {q.x + side * l * 0.28, q.y + l * 0.45}, {q.x + side * l * 0.4, q.y + l}},
+                                 {0.3, line * 1.2, 0}),
+                    ink.with(random.range(0.18, 0.42) * (1 - far)));
+            }
+        }
+    }
+    c.pop();
+    std::vector<Point> line(crest.begin() + 1, crest.end() - 1);
+    std::vector<double> widths;
+    for (size_t i = 0; i < 12; i++) widths.push_back(random.range(0.5, 1) * std::clamp(w * 0.012, 0.9, 3.0));
+    widths.front() = widths.back() = 0;
+    c.fill(Path().brush(line, widths), ink.with(0.75 * (1 - far * 0.6)));
+    // The lamp behind the screen catches the edge.
+    for (Point& p : line) p.y += std::clamp(w * 0.012, 1.0, 3.0);
+    c.fill(Path().brush(line, widths), hour.light.with(0.42 * (1 - far * 0.5)));
+    if (far > 0.6 || w < 60) return;
+    // Distant woods as dots, in groups.
+    for (int i = 0; i < int(w / 40) + 1; i++) {
+        double place = random.range(0.15, 0.8), size = random.range(1.1, 2.4);
+        for (int k = 0; k < 7; k++) {
+            size_t at =
+                size_t(std::clamp(place + random.range(-0.08, 0.08), 0.06, 0.94) * double(crest.size() - 1));
+            double s = size * random.range(0.6, 1.2), px = crest[at].x + random.range(-4, 4),
+                   py = crest[at].y + random.range(-0.5, 1) * (k < 4 ? 2 : 9);
+            c.fill(Path().ellipse(px, py - s * 0.7, s * 0.75, s * 1.3), ink.mix(crown, 0.35).with(0.85));
+        }
+    }
+}
+
+// Leaves in a cloud: dark beneath, lit above.
+void foliage(Canvas& c, double x, double y, double rx, double ry, Colour leaves, Random& random) {
+    c.fill(Path().ellipse(x, y, rx * 0.9, ry * 0.85), leaves.darker(0.6));
+    double s = std::clamp(std::sqrt(rx * ry) * 0.2, 1.1, 4.2);
+    int count = int(std::clamp(rx * ry / (s * s) * 2.4, 20.0, 260.0));
+    for (int i = 0; i < count; i++) {
+        double t = double(i) / count, a = random.range(0, 2 * Pi), r = std::sqrt(random.unit());
+        // Later dabs lie higher and are lighter.
+        double px = x + r * std::cos(a) * rx, py = y + r * std::sin(a) * ry * (1 - 0.45 * t) - ry * 0.4 * t;
+        double height = std::clamp((y - py) / ry, -1.0, 1.0), size = s * random.range(0.7, 1.2);
+        Colour colour = leaves.darker(0.5).mix(
+            leaves.lighter(0.34),
+            std::clamp(0.34 + 0.36 * height + 0.3 * t + random.range(-0.16, 0.16), 0.0, 1.0));
+        c.fill(Path().ellipse(px, py, size, size * 0.62), colour);
+    }
+}
+} // namespace
+
+void soft(Canvas& c, const Box& box, int step, const std::function<Colour(double, double)>& colour) {
+    Canvas small(int(box.w / step) + 3, int(box.h / step) + 3);
+    small.shade(
+        [&](int x, int y, Colour) { return colour(box.x + (x - 0.5) * step, box.y + (y - 0.5) * step); });
+    c.push();
+    c.clip(Path().rect(box.x, box.y, box.w, box.h));
+    cairo_t* cr = c.cairo();
+    cairo_translate(cr, box.x - step, box.y - step);
+    cairo_scale(cr, step, step);
+    cairo_set_source_surface(cr, cairo_get_target(small.cairo()), 0, 0);
+    cairo_pattern_set_filter(cairo_get_source(cr), CAIRO_FILTER_BILINEAR);
+    cairo_paint(cr);
+    c.pop();
+}
+
+void sky(Canvas& c, const Hour& hour, Point sun, double size, double horizon, uint64_t seed) {
+    double reach = std::max(c.width() * 0.42, horizon);
+    soft(c, {0, 0, double(c.width()), double(c.height())}, 2, [&](double x, double y) {
+        double t = std::clamp(y / horizon, 0.0, 1.0);
+        Colour base = t < 0.55 ? hour.top.mix(hour.middle, smoothstep(0, 0.55, t))
+                               : hour.middle.mix(hour.low, smoothstep(0.55, 1, t));
+        double d = std::hypot(x - sun.x, (y - sun.y) * 1.25) / reach, near = std::exp(-d * 3.2);
+        base = base.mix(hour.light, 0.75 * near);
+        // Long clouds, lit from below where the sun is near.
+        double drift = noise(x / 330 + noise(x / 190, y / 60, seed + 9, 2) * 0.7, y / 46, seed, 5);
+        double cloud = smoothstep(0.08, 0.55, drift) * (0.85 - 0.5 * t);
+        Colour lit = hour.middle.mix(hour.light, std::clamp(0.25 + near * 1.3, 0.0, 1.0));
+        double under =
+            smoothstep(0, 0.3,
+                       noise(x / 330 + noise(x / 190, (y + 9) / 60, seed + 9, 2) * 0.7, (y + 9) / 46, seed, 3) -
+                           drift + 0.12);
+        return base.mix(lit.mix(hour.top, 0.45 * under), cloud * 0.8);
+    });
+    if (size <= 0) return;
+    c.fill(Path().circle(sun.x, sun.y, size * 3.2),
+           Paint::radial(sun, size * 3.2,
+                         {{0, hour.light.with(0.9)}, {0.3, hour.light.with(0.5)}, {1, hour.light.with(0)}}));
+    c.fill(Path().circle(sun.x, sun.y, size),
+           Paint::vertical(sun.y - size, sun.y + size, hour.light.lighter(0.7), hour.light.lighter(0.2)));
+}
+
+void mountain(Canvas& c, const Hour& hour, double x, double foot, double w, double h, double far,
+              uint64_t seed) {
+    Random random(seed);
+    struct Head {
+        double x, foot, w, h;
+        uint64_t seed;
+    };
+    std::vector<Head> heads{{x, foot, w * 0.62, h, random.bits()}};
+    int count = int(std::clamp(w / 46, 4.0, 12.0));
+    for (int i = 0; i < count; i++) {
+        double side = (i % 2 ? 1 : -1) * random.range(0.08, 0.42), near = std::fabs(side) * 2;
+        double hh = h * (0.9 - 0.75 * near) * random.range(0.75, 1.1);
+        heads.push_back({x + side * w, foot + h * random.range(0, 0.05), w * random.range(0.2, 0.36),
+                         std::max(hh, h * 0.16), random.bits()});
+    }
+    std::stable_sort(heads.begin(), heads.end(), [](auto& a, auto& b) { return a.h > b.h; });
+    for (auto& one : heads) head(c, hour, one.x, one.foot, one.w, one.h, far, one.seed);
+}
+
+void mountains(Canvas& c, const Hour& hour, double foot, double height, double far, uint64_t seed,
+               double spacing) {
+    Random random(seed);
+    double pitch = height * 1.7 * spacing;
+    std::vector<double> places;
+    for (double x = random.range(-pitch * 0.5, 0); x < c.width() + pitch * 0.6;
+         x += pitch * random.range(0.55, 1.2))
+        places.push_back(x);
+    for (size_t i = 0; i < places.size(); i++) {
+        double h = height * random.range(0.5, 1.05);
+        mountain(c, hour, places[i], foot, h * random.range(2.1, 3), h, far, random.bits());
+    }
+}
+
+void pinnacles(Canvas& c, const Hour& hour, double foot, double height, double far, uint64_t seed) {
+    Random random(seed);
+    for (double x = random.range(-height * 0.4, 0); x < c.width() + height * 0.3;
+         x += height * random.range(0.5, 1.9)) {
+        // Each group has one that towers and some that lean on it.
+        double tall = height * random.range(0.55, 1.05);
+        for (int i = 0; i < 5; i++) {
+            double side = (i % 2 ? 1 : -1) * (i + 1) / 2 * random.range(0.13, 0.22),
+                   h = tall * (1 - 0.17 * i) * random.range(0.85, 1.1);
+            head(c, hour, x + side * tall, foot + i * 2, h * random.range(0.3, 0.52), h, far, random.bits());
+        }
+    }
+}
+
+void mist(Canvas& c, const Box& box, Colour colour, uint64_t seed) {
+    soft(c, box, 4, [&](double x, double y) {
+        double t = (y - box.y) / box.h, edge = std::sin(std::clamp(t, 0.0, 1.0) * Pi);
+        double v = noise(x / 260, y / 34 + noise(x / 400, 3, seed + 4) * 2, seed, 4);
+        return colour.with(colour.a * std::clamp(edge * (0.72 + 0.75 * v) * 1.15, 0.0, 1.0));
+    });
+}
+
+void lake(Canvas& c, const Hour& hour, double top, double bottom, uint64_t seed) {
+    Canvas mirror(c.width(), int(bottom - top));
+    {
+        cairo_t* cr = mirror.cairo();
+        cairo_save(cr);
+        cairo_scale(cr, 1, -1);
+        cairo_set_source_surface(cr, cairo_get_target(c.cairo()), 0, -top);
+        cairo_paint(cr);
+        cairo_restore(cr);
+    }
+    double h = bottom - top;
+    Random random(seed);
+    // Rows of the mirror, each moved a little by the waves.
+    for (int y = 0; y < int(h); y++) {
+        double t = y / h,
+               wave = std::sin(y * 0.9 / (0.4 + t)) * (1 + 5 * t) + random.range(-1, 1) * (0.6 + 2 * t);
+        c.push();
+        c.clip(Path().rect(0, top + y, c.width(), 1));
+        c.draw(mirror, wave, top, 1);
+        c.pop();
+    }
+    Path area = Path().rect(0, top, c.width(), h);
+    c.fill(area, Paint::linear({0, top}, {0, bottom},
+                               {{0, hour.ink.with(0.5)},
+                                {0.012, hour.ink.with(0.3)},
+                                {0.03, hour.air.with(0.3)},
+                                {0.2, hour.top.with(0.24)},
+                                {1, hour.top.mix(hour.ink, 0.4).with(0.78)}}));
+    for (int i = 0; i < int(h * c.width() / 2600); i++) {
+        double t = std::pow(random.unit(), 0.8), y = top + t * h, x = random.range(0, c.width()),
+               w = random.range(12, 46) * (0.4 + 1.4 * t);
+        Colour line = random.unit() < 0.6 ? hour.light.with(0.2 + 0.2 * random.unit()) : hour.ink.with(0.2);
+        c.fill(Path().brush({{x - w, y}, {x - w * 0.3, y - 0.6 - t}, {x + w * 0.3, y + 0.4 + t}, {x + w, y}},
+                            {0, 0.8 + 1.3 * t, 0.6 + t, 0}),
+               line);
+    }
+}
+
+void plain(Canvas& c, const Hour& hour, double top, uint64_t seed) {
+    double h = c.height() - top, middle = c.width() / 2.0;
+    Colour dark = hour.field.darker(0.3).mix(hour.ink, 0.1), light = hour.field.mix(hour.light, 0.3);
+    soft(c, {0, top, double(c.width()), h}, 2, [&](double x, double y) {
+        // Noise laid out on the ground: it shrinks towards the horizon.
+        double t = std::clamp((y - top) / h, 0.0, 1.0), depth = 1 / (0.3 + t), gx = (x - middle) * depth / 210,
+               gz = depth * 5;
+        double patch = noise(gx, gz, seed, 3);
+        Colour base = light.mix(dark, std::clamp(0.2 + 0.5 * t + patch * 0.55, 0.0, 1.0));
+        return base.mix(hour.air, 0.7 * std::exp(-t * 8)).with(smoothstep(0, 0.03, t));
+    });
+    // Blades, pebbles and worn spots, smaller and paler with distance.
+    Random random(seed + 1);
+    int count = int(c.width() * h / 420);
+    for (int i = 0; i < count; i++) {
+        double t = std::pow((i + 0.5) / count, 0.75), y = top + h * t, x = random.range(0, c.width()),
+               s = 0.35 + 1.5 * t;
+        if (noise((x - middle) / (0.3 + t) / 120, 5 / (0.3 + t), seed + 7, 2) < -0.1) continue;
+        Colour tone =
+            (random.unit() < 0.5 ? dark.darker(0.3) : light.lighter(0.1)).mix(hour.air, 0.6 * std::exp(-t * 5));
+        if (i % 9 == 0) {
+            c.fill(Path().ellipse(x, y, 3.4 * s, 1.3 * s), tone.with(0.5));
+            continue;
+        }
+        for (int k = -1; k <= 1; k++)
+            c.stroke(Path()
+                         .moveTo(x + k * 1.6 * s, y)
+                         .lineTo(x + k * 3 * s + random.range(-1, 1), y - random.range(2.4, 5) * s),
+                     tone.with(0.42), 0.5 + 0.4 * s);
+    }
+}
+
+void tree(Canvas& c, double x, double y, double h, Colour leaves, uint64_t seed) {
+    Random random(seed);
+    double lean = random.range(-0.1, 0.1) * h;
+    Colour bark = rgb(0x2e1e18);
+    c.fill(Path().brush({{x, y}, {x - lean * 0.4, y - h * 0.3}, {x + lean, y - h * 0.68}},
+                        {h * 0.075, h * 0.045, h * 0.02}),
+           bark);
+    struct Clump {
+        double x, y, r;
+    };
+    std::vector<Clump> clumps;
+    int count = 5 + int(h / 40);
+    for (int i = 0; i < count; i++) {
+        double a = Pi * (i + 0.5) / count + random.range(-0.2, 0.2), reach = random.range(0.18, 0.32) * h;
+        clumps.push_back({x + lean - std::cos(a) * reach, y - h * 0.58 - std::sin(a) * reach * 0.95,
+                          h * random.range(0.13, 0.2)});
+    }
+    clumps.push_back({x + lean, y - h * 0.7, h * 0.21});
+    std::stable_sort(clumps.begin(), clumps.end(), [](auto& a, auto& b) { return a.y < b.y; });
+    for (auto& k : clumps) {
+        c.fill(Path().brush({{x, y - h * 0.3}, {(x + k.x) / 2, y - h * 0.48}, {k.x, k.y}},
+                            {h * 0.03, h * 0.018, h * 0.006}),
+               bark);
+        foliage(c, k.x, k.y, k.r * 1.25, k.r * 0.8, leaves, random);
+    }
+}
+
+void pine(Canvas& c, double x, double y, double h, uint64_t seed, Colour needles) {
+    Random random(seed);
+    double side = random.unit() < 0.5 ? 1 : -1, lean = side * random.range(0.1, 0.2) * h;
+    std::vector<Point> trunk{{x, y},
+                             {x + lean * 0.9, y - h * 0.22},
+                             {x + lean * 0.7, y - h * 0.42},
+                             {x - lean * 0.25, y - h * 0.6},
+                             {x + lean * 0.2, y - h * 0.8}};
+    Colour dark = rgb(0x1e120e), bark = rgb(0x5a3a28);
+    c.fill(Path().brush(trunk, {h * 0.085, h * 0.06, h * 0.05, h * 0.034, h * 0.014}), dark);
+    std::vector<Point> inner = trunk;
+    for (Point& p : inner) p.x -= h * 0.01;
+    c.fill(Path().brush(inner, {h * 0.04, h * 0.028, h * 0.022, h * 0.014, 0}), bark);
+
+    struct Fan {
+        double x, y, w;
+    };
+    std::vector<Fan> fans;
+    auto branch = [&](Point from, double dx, double dy) {
+        std::vector<Point> arm{from,
+                               {from.x + dx * 0.35, from.y + dy * 0.1 + h * 0.02},
+                               {from.x + dx * 0.7, from.y + dy * 0.8 + h * 0.012},
+                               {from.x + dx, from.y + dy}};
+        c.fill(Path().brush(arm, {h * 0.036, h * 0.022, h * 0.014, h * 0.006}), dark);
+        std::vector<Point> along = smooth(arm, 6);
+        for (double t : {0.3, 0.5, 0.64, 0.78, 0.9, 1.0}) {
+            Point p = along[size_t(t * double(along.size() - 1))];
+            fans.push_back({p.x + random.range(-0.02, 0.02) * h, p.y - h * random.range(0, 0.04),
+                            h * random.range(0.13, 0.2) * (1.15 - 0.3 * t)});
+        }
+    };
+    std::vector<Point> line = smooth(trunk, 8);
+    branch(line[13], side * h * 0.32, -h * 0.03);
+    branch(line[17], -side * h * 0.36, -h * 0.06);
+    branch(line[22], side * h * 0.3, -h * 0.08);
+    branch(line[26], -side * h * 0.24, -h * 0.09);
+    branch(line[30], side * h * 0.16, -h * 0.08);
+    for (int k = 0; k < 6; k++)
+        fans.push_back({line.back().x + random.range(-0.12, 0.12) * h,
+                        line.back().y + h * random.range(-0.1, 0.03), h * random.range(0.15, 0.24)});
+    std::stable_sort(fans.begin(), fans.end(), [](auto& a, auto& b) { return a.y > b.y; });
+    for (auto& f : fans) {
+        // A flat cloud of needles, light on its upper edge.
+        double w = f.w, fh = w * 0.3;
+        Path fan =
+            Path()
+                .moveTo(f.x - w / 2, f.y)
+                .curveTo(f.x - w * 0.46, f.y - fh * 1.05, f.x + w * 0.46, f.y - fh * 1.05, f.x + w / 2, f.y)
+                .curveTo(f.x + w * 0.25, f.y + fh * 0.34, f.x - w * 0.25, f.y + fh * 0.34, f.x - w / 2, f.y)
+                .close();
+        Colour green = needles.mix(needles.lighter(0.22), random.unit());
+        c.fill(fan, Paint::vertical(f.y - fh * 0.8, f.y + fh * 0.3, green.lighter(0.1), green.darker(0.6)));
+        int count = std::max(6, int(w / 2.2));
+        for (int m = 0; m <= count; m++) {
+            double s = 2.0 * m / count - 1, l = random.range(0.75, 1.12);
+            c.stroke(Path()
+                         .moveTo(f.x + s * w * 0.26, f.y + fh * 0.1)
+                         .lineTo(f.x + s * w * 0.5, f.y - fh * (0.92 - 0.7 * s * s) * l),
+                     (m % 2 ? green.darker(0.45) : green.lighter(0.34)).with(0.75),
+                     std::clamp(h * 0.004, 0.5, 1.2));
+        }
+    }
+}
+
+void willow(Canvas& c, double x, double y, double h, uint64_t seed, Colour leaves) {
+    Random random(seed);
+    double lean = random.range(-0.12, 0.12) * h;
+    Colour bark = rgb(0x2e1e18);
+    c.fill(Path().brush({{x, y}, {x + lean, y - h * 0.3}, {x + lean * 0.4, y - h * 0.62}},
+                        {h * 0.085, h * 0.06, h * 0.03}),
+           bark);
+    for (int i = 0; i < 46; i++) {
+        double t = random.range(-1, 1), bx = x + lean * 0.4 + t * h * 0.4,
+               by = y - h * (0.92 - 0.3 * t * t) + random.range(0, 0.06) * h;
+        double length = h * random.range(0.3, 0.66) * (1.05 - 0.3 * t * t);
+        if (i < 9)
+            c.fill(Path().brush(
+                       {{x + lean * 0.4, y - h * 0.55}, {(x + lean * 0.4 + bx) / 2, by + h * 0.02}, {bx, by}},
+                       {h * 0.03, h * 0.016, h * 0.005}),
+                   bark);
+        double sway = h * 0.06;
+        std::vector<Point> strand{
+            {bx, by}, {bx + t * h * 0.07, by + length * 0.4}, {bx + t * h * 0.09 + sway, by + length}};
+        Colour green = leaves.darker(0.4).mix(leaves.lighter(0.28), random.unit());
+        c.stroke(Path().spline(strand), green, std::max(0.6, h * 0.006));
+        auto line = smooth(strand, 7);
+        for (size_t k = 1; k < line.size(); k++)
+            c.fill(Path().ellipse(line[k].x + (k % 2 ? 1 : -1) * h * 0.009, line[k].y, h * 0.008, h * 0.021),
+                   green);
+    }
+}
+
+void bamboo(Canvas& c, double x, double y, double h, uint64_t seed) {
+    Random random(seed);
+    for (int i = 0; i < 6; i++) {
+        double px = x + random.range(-0.2, 0.2) * h, tall = h * random.range(0.7, 1),
+               bend = random.range(-0.12, 0.16) * h;
+        Colour green = rgb(0x3f6a3c).mix(rgb(0x8aa050), random.unit());
+        std::vector<Point> cane{{px, y}, {px + bend * 0.2, y - tall * 0.5}, {px + bend, y - tall}};
+        c.fill(Path().brush(cane, {h * 0.022, h * 0.018, h * 0.006}), green.darker(0.2));
+        auto line = smooth(cane, 6);
+        for (size_t k = 2; k < line.size(); k++) {
+            c.stroke(Path().moveTo(line[k].x - h * 0.012, line[k].y).lineTo(line[k].x + h * 0.012, line[k].y),
+                     green.darker(0.6), 0.8);
+            for (int n = 0; n < 4 && k > 4; n++) {
+                double a = random.range(0.1, 1.1) * (n % 2 ? 1 : -1), l = h * random.range(0.09, 0.15);
+                Point tip{line[k].x + std::sin(a + 0.9 * (n % 2 ? 1 : -1)) * l,
+                          line[k].y + std::cos(a) * l * 0.6};
+                c.fill(Path().brush({line[k], {(line[k].x + tip.x) / 2, (line[k].y + tip.y) / 2 - 1}, tip},
+                                    {0.4, h * 0.018, 0}),
+                       green.lighter(random.range(0, 0.25)));
+            }
+        }
+    }
+}
+
+void bush(Canvas& c, double x, double y, double w, Colour leaves, uint64_t seed) {
+    Random random(seed);
+    for (int i = 0; i < 3; i++)
+        foliage(c, x + (i - 1) * w * 0.27, y - w * (i == 1 ? 0.2 : 0.13), w * 0.27, w * 0.17, leaves, random);
+}
+
+void grass(Canvas& c, double x, double y, double h, Colour colour, uint64_t seed) {
+    Random random(seed);
+    for (int i = 0; i < 9; i++) {
+        double bend = random.range(-0.6, 0.6) * h, l = h * random.range(0.6, 1),
+               px = x + random.range(-0.35, 0.35) * h;
+        c.fill(Path().brush({{px, y}, {px + bend * 0.3, y - l * 0.6}, {px + bend, y - l}},
+                            {h * 0.07, h * 0.05, 0}),
+               colour.darker(0.3).mix(colour.lighter(0.25), random.unit()));
+    }
+}
+
+void rock(Canvas& c, double x, double y, double w, double h, Colour colour, uint64_t seed) {
+    Random random(seed);
+    std::vector<Point> edge;
+    for (int i = 0; i <= 9; i++) {
+        double a = Pi * i / 9, r = random.range(0.8, 1.1);
+        edge.push_back({x - std::cos(a) * w / 2 * r, y - std::pow(std::sin(a), 0.7) * h * r});
+    }
+    Path body = Path().polygon(edge);
+    c.fill(body, Paint::vertical(y - h, y, colour.lighter(0.22), colour.darker(0.5)));
+    c.push();
+    c.clip(body);
+    for (int i = 0; i < 5; i++) {
+        Point p = edge[2 + size_t(i)];
+        c.fill(Path().brush({p, {p.x + random.range(-4, 8), y - h * 0.4}, {p.x + random.range(-2, 14), y}},
+                            {0.6, w * 0.04, 0}),
+               palette::ink.with(0.35));
+    }
+    c.pop();
+    c.stroke(body, palette::ink.with(0.8), std::clamp(w * 0.02, 0.8, 2.0));
+}
+
+void cranes(Canvas& c, double x, double y, double size, int count, uint64_t seed) {
+    Random random(seed);
+    for (int i = 0; i < count; i++) {
+        double s = size * random.range(0.7, 1.1), up = random.range(-0.5, 0.9);
+        c.push();
+        c.move(x + i * size * 1.9 + random.range(-0.4, 0.4) * size,
+               y - i * size * 0.5 + random.range(-0.8, 0.8) * size);
+        c.scale(s / 10, s / 10);
+        Colour white = rgb(0xfffaf0), ink = rgb(0x2a2022);
+        c.fill(Path().brush({{-11, 1}, {-3, 0}, {4, -1}, {12, -3}}, {0.5, 3, 2, 0.6}),
+               white); // neck stretched, legs behind
+        c.stroke(Path().moveTo(-11, 1).lineTo(-17, 2), ink, 0.6);
+        c.fill(Path().circle(12, -3.2, 0.9), rgb(0xc8331f));
+        for (double side : {1.0, 0.72}) {
+            c.fill(Path().brush({{0, -1}, {-2 * side, -7 * up - 2}, {-7 * side, -11 * up}}, {4, 3.6, 0.3}),
+                   white);
+            c.fill(Path().brush({{-3 * side, -7 * up - 2}, {-7 * side, -11 * up}}, {1.4, 0.3}), ink);
+        }
+        c.pop();
+    }
+}
+
+void haze(Canvas& c, double x, double y, double rx, double ry, Colour colour) {
+    c.push();
+    c.move(x, y);
+    c.scale(rx, ry);
+    c.fill(Path().circle(0, 0, 1),
+           Paint::radial({0, 0}, 1, {{0, colour}, {0.5, colour.with(colour.a * 0.5)}, {1, colour.with(0)}}));
+    c.pop();
+}
+
+void finish(Canvas& c, Point lamp, Colour glow, double strength, double edges, uint64_t seed) {
+    double w = c.width(), h = c.height();
+    soft(c, {0, 0, w, h}, 8, [&](double x, double y) {
+        double d = std::hypot((x - lamp.x) / w, (y - lamp.y) / h * 0.8);
+        double a = strength * std::exp(-d * d * 7);
+        return glow.with(a);
+    });
+    soft(c, {0, 0, w, h}, 8, [&](double x, double y) {
+        double u = 2 * x / w - 1, v = 2 * y / h - 1, d = std::pow(u * u, 3) + std::pow(v * v, 3);
+        return rgb(0x160a0a).with(edges * std::clamp(d, 0.0, 1.0));
+    });
+    // Threads and a little unevenness; kept low, for noise makes large files.
+    c.shade([&](int x, int y, Colour old) {
+        double f = 1 + noise(x / 70.0, y / 1.7, seed) * 0.012 + noise(x / 1.7, y / 70.0, seed + 1) * 0.006;
+        return Colour{old.r * f, old.g * f, old.b * f, old.a};
+    });
+}
+} // namespace land
