@@ -99,6 +99,8 @@ struct Batch {
         return std::any_of(requests.begin(), requests.end(),
                            [name](const Request& request) { return request.name() == name; });
     }
+    /// Opening a session again helps only those that need one, and only once.
+    bool mayReBegin() const { return url.empty() && !resent && !has("beginGame"); }
 };
 
 namespace {
@@ -190,7 +192,7 @@ void deal(const BatchRef& batch, const Value& answers) {
             Loop::guard([&] { batch->requests[i].dealData(answers[i]["response"]); });
         else if (code == LoggedInElsewhere)
             elsewhere = true;
-        else if (code == SessionLost && !batch->resent && !batch->has("beginGame"))
+        else if (code == SessionLost && batch->mayReBegin())
             sessionLost = true;
         else
             fail(*batch, code);
@@ -199,7 +201,10 @@ void deal(const BatchRef& batch, const Value& answers) {
     }
     if (elsewhere) return leaveToOtherDevice();
     if (sessionLost) return reBeginGame(batch);
-    if (accepted) batch->listener();
+    if (!accepted) return;
+    // An empty answer accepts all; one that breaks off leaves requests without an answer.
+    if (answers.size() > 0 && answers.size() < batch->requests.size()) return fail(*batch, Unreadable);
+    batch->listener();
 }
 
 void take(const BatchRef& batch, const Http::Answer& answer) {

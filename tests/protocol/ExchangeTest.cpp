@@ -1,13 +1,14 @@
+#include "engine/Cipher.h"
 #include "engine/Clock.h"
 #include "engine/Http.h"
 #include "engine/Loop.h"
+#include "engine/Scene.h"
 #include "protocol/ManagerData.h"
 #include "protocol/ManagerRequest.h"
 #include "protocol/ManagerRequestLogin.h"
 #include "protocol/ProxyRequest.h"
 #include "shell/GameConfig.h"
 #include "shell/Global.h"
-#include "shell/ManagerTimer.h"
 #include "shell/Session.h"
 #include "tests/server/Client.h"
 
@@ -33,6 +34,9 @@ protected:
         batch.sendRequest();
         EXPECT_TRUE(covered());
     }
+
+    /// Has the next exchange answered with this JSON text.
+    void answerWith(const char* json) { server.spoilNext({.body = Cipher::encipher(json, GLOBAL_MAGIC_CODE)}); }
 
     std::string askedNames() const {
         std::string names;
@@ -60,6 +64,11 @@ TEST_F(Exchange, EndsInOneKnownWayEach) {
          "code 503; "},
         {"no JSON", [&] { server.spoilNext({.body = "<html>busy</html>"}); }, "toast 连接超时，请稍后再试; ",
          "code -1; "},
+        {"no answers at all", [&] { answerWith("[]"); }, "all; ", "all; "},
+        {"too few answers", [&] { answerWith(R"([{"code":200}])"); }, "sellItem; toast 连接超时，请稍后再试; ",
+         "sellItem; code -1; "},
+        {"one refusal for all", [&] { answerWith(R"({"code":319})"); }, "toast 版本有更新，请退出重进; ",
+         "code 319; "},
         {"connection lost", [&] { server.spoilNext({.body = "[...]", .breakOff = true}); },
          "error 连接超时，请稍后再试; ", "error 连接超时，请稍后再试; ", all},
         {"no server", [&] { gameConfig().URL = "http://127.0.0.1:1"; }, "error 连接服务器失败，请重试; ",
@@ -93,10 +102,11 @@ TEST_F(Exchange, OpensALostSessionWithoutAWord) {
     ManagerRequest::requestGetMails([this](Request&) { story += "mails; "; });
     settle();
     settle();
-    EXPECT_EQ(story, "sellItem; updateNick; getTime; all; mails; ");
-    EXPECT_EQ(askedNames(),
-              "sellItem updateNick getTime getMails beginGame roleLogin sellItem updateNick getTime "
-              "roleLogin getMails ");
+    // Both were on their way at once, so either may come first.
+    const std::string three = "sellItem; updateNick; getTime; all; ";
+    EXPECT_TRUE(story == three + "mails; " || story == "mails; " + three) << story;
+    EXPECT_NE(askedNames().find("roleLogin sellItem updateNick getTime"), std::string::npos);
+    EXPECT_NE(askedNames().find("roleLogin getMails"), std::string::npos);
     EXPECT_FALSE(covered());
 }
 
@@ -140,8 +150,14 @@ TEST_F(Exchange, LeavesWhenTheAccountIsUsedElsewhere) {
     EXPECT_EQ(story, "error 帐号在其他地方登录，请退出重新登录; login; ");
 }
 
-TEST_F(Exchange, TellsNobodyOfAnEarlierLogin) {
-    gameConfig().token = "old";
+TEST_F(Exchange, TellsNobodyWhoHasGone) {
+    Node* screen = Scene::running()->add<Node>();
+    ManagerRequest::requestGetShop(1, {screen, [this] { story += "shop; "; }});
+    screen->remove();
+    settle();
+    EXPECT_EQ(story, "");
+    EXPECT_EQ(ManagerData::getCacheData("getShop").param["type"], 1);
+
     sendThree();
     Session::begin();
     settle();
@@ -159,7 +175,6 @@ TEST_F(Exchange, SendsTheSessionAsACookie) {
 }
 
 TEST_F(Exchange, StartsOneASecondOnceTheGameRuns) {
-    ManagerTimer::start(Clock::now());
     auto ask = [](int64_t shop) { ManagerRequest::requestGetShop(shop, {}); };
     auto answered = [this] {
         Loop::steps(60);

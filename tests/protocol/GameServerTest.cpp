@@ -72,20 +72,13 @@ TEST_F(GameServerTest, ChargesAndRewardsWhatItAccepts) {
         int64_t itemType, itemId;
         double change;
     } cases[] = {
-        {{"upgradeSkill", {8, 2}}, 200, Coin, 0, -2500},
-        {{"upgradeSkill", {90, 1}}, 205, Coin, 0, 0},
-        {{"promoteHero", {8, 1}}, 200, Coin, 0, -7000},
-        {{"promoteHero", {8, 0}}, 202, Coin, 0, 0},
-        {{"composeHero", {8}}, 223, Coin, 0, 0},
-        {{"buyInShop", {2, 0}}, 200, Coin, 0, -6000},
-        {{"buyInShop", {2, 0}}, 232, Coin, 0, 0},
-        {{"buyInShop", {2, 99}}, 202, Coin, 0, 0},
-        {{"mailAward", {1}}, 200, Ingot, 0, 100},
-        {{"mailAward", {1}}, 200, Ingot, 0, 0},
-        {{"taskAward", {5}}, 200, Coin, 0, 10000},
-        {{"taskAward", {5}}, 236, Coin, 0, 0},
-        {{"beginCombat", {101}}, 200, Coin, 0, 0},
-        {{"endCombat", stage}, 200, Coin, 0, 460},
+        {{"upgradeSkill", {8, 2}}, 200, Coin, 0, -2500},  {{"upgradeSkill", {90, 1}}, 205, Coin, 0, 0},
+        {{"promoteHero", {8, 1}}, 200, Coin, 0, -7000},   {{"promoteHero", {8, 0}}, 202, Coin, 0, 0},
+        {{"composeHero", {8}}, 223, Coin, 0, 0},          {{"buyInShop", {2, 0}}, 200, Coin, 0, -6000},
+        {{"buyInShop", {2, 0}}, 232, Coin, 0, 0},         {{"buyInShop", {2, 99}}, 202, Coin, 0, 0},
+        {{"mailAward", {1}}, 200, Ingot, 0, 100},         {{"mailAward", {1}}, 200, Ingot, 0, 0},
+        {{"taskAward", {5}}, 200, Coin, 0, 10000},        {{"taskAward", {5}}, 236, Coin, 0, 0},
+        {{"beginCombat", {101}}, 200, Coin, 0, 0},        {{"endCombat", stage}, 200, Coin, 0, 460},
         {{"partyCreate", {"桃园", 1}}, 229, Ingot, 0, 0},
     };
     for (auto& each : cases) {

@@ -6,14 +6,17 @@
 #include "engine/Scene.h"
 #include "shell/Doors.h"
 #include "shell/Global.h"
+#include "shell/ManagerTimer.h"
 #include "shell/Session.h"
 #include "tables/Texts.h"
 
 #include <thread>
 
 Client::Client() {
+    static int64_t day = 1783152000;
     loadLoginGlobals();
-    Clock::hold(1783152000);
+    Clock::hold(day += 86400);
+    ManagerTimer::start(day);
     Session::begin();
     Scene::show(make<Scene>());
     Doors::set("Toast", [this](const Value& text, const Doors::Answer&) {
@@ -38,10 +41,13 @@ Client::~Client() {
 }
 
 void Client::settle() {
-    for (int steps = 90; steps > 0 || Http::pending() > 0; --steps) {
+    constexpr int Quiet = 120;
+    for (int quietSteps = 0; quietSteps < Quiet; ++quietSteps) {
         Clock::pass(Loop::Step);
         Loop::step();
-        if (Http::pending() > 0) std::this_thread::sleep_for(std::chrono::microseconds(200));
+        if (Http::pending() == 0) continue;
+        quietSteps = 0;
+        std::this_thread::sleep_for(std::chrono::microseconds(100));
     }
 }
 

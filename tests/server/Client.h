@@ -14,7 +14,7 @@ public:
     GameServer server;
     std::string story;
 
-    /// Lets the world run until all exchanges are over, and a second and a half more for those that wait.
+    /// Lets the game run until nothing was on its way for two seconds: by then all that waited has been sent.
     void settle();
     /// Presses the button of the last network error.
     void pressAgain();
