@@ -14,7 +14,8 @@ struct BitmapLabel::Font {
         Rect part;
         double advance;
     };
-    TexturePtr texture;
+    /// By name, so that fonts that nobody shows don't keep their pictures.
+    std::string picture;
     double height = 0;
     std::unordered_map<char32_t, Glyph> glyphs;
 
@@ -43,7 +44,7 @@ std::shared_ptr<const BitmapLabel::Font> BitmapLabel::load(const std::string& fo
     }
     font->height = data["height"].toReal();
     if (data["picture"].isText())
-        font->texture = Textures::load(fontFile.substr(0, fontFile.rfind('/') + 1) + data["picture"].text());
+        font->picture = fontFile.substr(0, fontFile.rfind('/') + 1) + data["picture"].text();
     return known = font;
 }
 
@@ -61,6 +62,7 @@ void BitmapLabel::setText(std::string_view text) {
 
 void BitmapLabel::setFont(const std::string& fontFile) {
     font_ = load(fontFile);
+    texture_ = Textures::load(font_->picture);
     measure();
 }
 
@@ -72,13 +74,13 @@ void BitmapLabel::measure() {
 }
 
 void BitmapLabel::draw(Canvas& canvas) {
-    if (!font_->texture) return;
+    if (!texture_) return;
     double x = 0;
     for (size_t at = 0; at < text_.size();) {
         const Font::Glyph* glyph = font_->glyph(Utf8::next(text_, at));
         if (!glyph) continue;
         double y = font_->height - glyph->part.height;
-        canvas.picture(*font_->texture, glyph->part, {x, y, glyph->part.width, glyph->part.height});
+        canvas.picture(*texture_, glyph->part, {x, y, glyph->part.width, glyph->part.height});
         x += glyph->advance;
     }
 }

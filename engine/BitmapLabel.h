@@ -6,6 +6,8 @@
 #include <string>
 #include <string_view>
 
+class Texture;
+
 /// A line of painted digits and signs. The font is a JSON file with the place of each glyph in a picture beside
 /// it: `{"picture":"num_1.png","height":26,"glyphs":{"0":[x,y,width,height,advance], ...}}`.
 /// A character that the font lacks is skipped.
@@ -27,4 +29,5 @@ private:
 
     std::string text_;
     std::shared_ptr<const Font> font_;
+    std::shared_ptr<const Texture> texture_;
 };
