@@ -17,6 +17,8 @@ struct Description {
 };
 /// An unknown id gives an empty one.
 const Description& getAttribute(int64_t id);
+/// As the columns of tables are called: "maxHp".
+std::string_view getName(Attribute attribute);
 /// "40" or "15%".
 std::string formatAttriTypeValue(Kind kind, double value);
 

@@ -39,3 +39,9 @@ const ModeRow& modeRow(BattleMode mode) {
         std::find_if(std::begin(rows), std::end(rows), [mode](const ModeRow& r) { return r.mode == mode; });
     return row == std::end(rows) ? rows[0] : *row;
 }
+
+EmployType employTypeOf(FormationPurpose purpose) {
+    auto row = std::find_if(std::begin(rows), std::end(rows),
+                            [purpose](const ModeRow& r) { return r.purpose == purpose; });
+    return row == std::end(rows) ? NO_EMPLOY : row->employ;
+}

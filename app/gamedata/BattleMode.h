@@ -79,3 +79,5 @@ struct ModeRow {
 };
 /// The row of a mode; an unknown mode gives an empty one.
 const ModeRow& modeRow(BattleMode mode);
+/// Who may be hired for a lineup.
+EmployType employTypeOf(FormationPurpose purpose);

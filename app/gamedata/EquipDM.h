@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/Geometry.h"
 #include "gamedata/Attribute.h"
 #include "gamedata/BagKind.h"
 #include "gamedata/Hero.h"
@@ -61,6 +62,7 @@ struct Imbued {
 std::optional<Imbued> getFuMoAttri(const HeroTable& hero, int slot, const ImbueLine& line);
 /// Those that count at the slot's quality.
 std::vector<Imbued> getEquipFuMoAttriInfo(const HeroTable& hero, int slot);
+Color getFuMoAttriColor(int colour);
 int getFumoLineNum(int quality);
 int getFumoNeedStoneNum(int slot, int quality);
 /// Whether the next level brings another line.

@@ -1,6 +1,8 @@
 #include "gamedata/Formation.h"
 
-#include "gamedata/Hero.h"
+#include "gamedata/HeroDM.h"
+#include "gamedata/Roster.h"
+#include "shell/Session.h"
 
 std::array<int64_t, 4> defaultLaneOrder(int64_t front, int64_t rear) {
     if (front == 0 || rear == 0) return {front + rear};
@@ -9,4 +11,17 @@ std::array<int64_t, 4> defaultLaneOrder(int64_t front, int64_t rear) {
     bool frontGathers = heroKind(front).spacial == Gatherer, rearGathers = heroKind(rear).spacial == Gatherer;
     if (frontGathers == rearGathers) return {rear, front, rear, front};
     return {frontGathers ? rear : front};
+}
+
+FightList getFightList(FormationPurpose purpose) {
+    const HeroTable* hired = HeroDM::getEmployHero(employTypeOf(purpose));
+    FightList heroes = {};
+    for (size_t slot = 0; slot < heroes.size(); ++slot) {
+        const Formation::Slot& place = session<Formations>()[purpose].slots[slot];
+        if (!place.hired)
+            heroes[slot] = session<Roster>().find(place.heroId);
+        else if (hired && hired->heroId == place.heroId)
+            heroes[slot] = hired;
+    }
+    return heroes;
 }

@@ -7,15 +7,10 @@
 
 namespace {
 
-std::vector<int> actions(const Value& cell) {
-    std::vector<int> all;
-    for (const Value& action : Value::parse(cell.text()).items())
-        all.push_back(static_cast<int>(action.toInt()));
-    return all;
-}
-
 HeroKind readRow(const Table::Row& row) {
-    auto number = [&row](const char* column) { return static_cast<int>(row[column].toInt()); };
+    auto number = [&row](const char* column, int fallback = 0) {
+        return static_cast<int>(row[column].toInt(fallback));
+    };
     HeroKind kind{.heroId = row["heroId"].toInt(),
                   .heroName = row["heroName"].toText(),
                   .vocation = number("vocation"),
@@ -25,11 +20,11 @@ HeroKind readRow(const Table::Row& row) {
                   .pos = number("pos"),
                   .canGet = number("canGet"),
                   .skill = row["skill"].toInt(),
-                  .skillOrder = actions(row["skillOrder"]),
-                  .skillLoop = actions(row["skillLoop"]),
+                  .skillOrder = DataBase::numbers(row["skillOrder"]),
+                  .skillLoop = DataBase::numbers(row["skillLoop"]),
                   .interval = row["interval"].toReal(),
-                  .actBp = number("actBp"),
-                  .hurtBp = number("hurtBp"),
+                  .actBp = number("actBp", HeroKind().actBp),
+                  .hurtBp = number("hurtBp", HeroKind().hurtBp),
                   .skillCd = row["skillCd"].toReal(),
                   .grade = number("grade"),
                   .descs = row["descs"].toText(),

@@ -19,8 +19,8 @@ struct HeroKind {
     int64_t skill = 0;                  ///< the normal attack
     std::array<int64_t, 6> skills = {}; ///< skillA to skillF
     std::array<int64_t, 5> equips = {}; ///< equipA to equipD, spEquipA (the divine weapon)
-    std::vector<int> skillOrder;        ///< opening actions, once
-    std::vector<int> skillLoop;         ///< actions repeated after them
+    std::vector<int64_t> skillOrder;    ///< opening actions, once
+    std::vector<int64_t> skillLoop;     ///< actions repeated after them
     double interval = 0;                ///< seconds
     int actBp = 90;
     int hurtBp = 700;

@@ -57,6 +57,7 @@ struct HireOffer {
     int64_t lordId = 0;
     double price = 0; ///< coins
 };
-std::vector<HireOffer>& getAllCanEmployHero();
+const std::vector<HireOffer>& getAllCanEmployHero();
+void setAllCanEmployHero(std::vector<HireOffer> offers);
 
 } // namespace HeroDM

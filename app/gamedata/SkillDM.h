@@ -35,8 +35,8 @@ struct Skill {
     int bufferHitType = 0;
     double bufferHitting = 0;
     std::string descs;
-    std::vector<std::string> upTip; ///< what a level changes
-    int hitDescs = 0;               ///< 1: the tip tells that it can't miss lower levels
+    std::vector<std::string> upTip = {}; ///< what a level changes
+    int hitDescs = 0;                    ///< 1: the tip tells that it can't miss lower levels
     std::string asset;
 
     int skillLevel = 1; ///< of the fighter; no table tells it

@@ -16,8 +16,8 @@ struct Solder {
     std::vector<int64_t> targets;   ///< whom it helps; with none, all of the three below
     int camp = 0;                   ///< 0: any
     int vocation = 0;
-    int position = 0;        ///< `HeroPosition`
-    AttributeValues percent; ///< what it adds
+    int position = 0;             ///< `HeroPosition`
+    AttributeValues percent = {}; ///< what it adds
     int64_t owner = 0;
     int level = 0; ///< that the owner needs
 };

@@ -55,3 +55,9 @@ std::vector<Value> DataBase::queryMapAll(const Table& table, std::string_view co
 std::vector<Value> DataBase::mapAll(const Table& table) {
     return records(table.all());
 }
+
+std::vector<int64_t> DataBase::numbers(const Value& cell) {
+    std::vector<int64_t> all;
+    for (const Value& number : Value::parse(cell.text()).items()) all.push_back(number.toInt());
+    return all;
+}

@@ -23,4 +23,7 @@ Value queryMap(const Table& table, const Value& key);
 std::vector<Value> queryMapAll(const Table& table, std::string_view column, const Value& value);
 std::vector<Value> mapAll(const Table& table);
 
+/// Reads a cell such as "[3,17]".
+std::vector<int64_t> numbers(const Value& cell);
+
 } // namespace DataBase
