@@ -40,7 +40,7 @@ public:
 namespace FormulaDM {
 
 inline constexpr double critFactor = 1.8;
-/// Energy of a lane: the most it holds, what a kill gives, and what a main skill takes.
+/// Energy of a lane, shown in cells of 300: the most it holds, what a kill gives, what a main skill takes.
 inline constexpr double maxMp = 900;
 inline constexpr double awardMp = 150;
 double needMp(int spacial);
