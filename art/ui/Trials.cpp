@@ -246,7 +246,7 @@ const Family trials(__FILE__, [](Jobs& jobs) {
         jobs.picture(C + "ring/btn_" + std::to_string(i + 1), 300, 330, [=](Canvas& c) {
             // An eight-sided stage with flags at its corners.
             for (int s : {-1, 1})
-                emblem(c, 150 + s * 88, 112, 120,
+                emblem(c, 150 + s * 96, 128, 128,
                        [=](Canvas& e) { e.scale(-s, 1), things::flag(e, metals[i].darker(0.25)); });
             auto deck = [&](double y, double r) {
                 return Path().polygon({{150 - r, y - r * 0.16},
@@ -259,7 +259,7 @@ const Family trials(__FILE__, [](Jobs& jobs) {
                                        {150 - r, y + r * 0.16}});
             };
             for (int k = 0; k < 3; k++) {
-                Path side = deck(262 - k * 20.0, 142 - k * 14.0);
+                Path side = deck(246 - k * 20.0, 142 - k * 14.0);
                 c.shadow(side, 4, 5);
                 c.fill(side.moved(0, 14), metals[i].darker(0.7));
                 c.fill(side, Paint::linear({10, 0}, {290, 0},
@@ -269,8 +269,8 @@ const Family trials(__FILE__, [](Jobs& jobs) {
                                             {1, metals[i].lighter(0.1)}}));
                 c.stroke(side, rgb(0x2a1408), 2);
             }
-            c.fill(deck(220, 88), Paint::radial({150, 214}, 90, {{0, rgb(0xc8442c)}, {1, rgb(0x6a160d)}}));
-            c.text(ranks[i], 150, 219,
+            c.fill(deck(204, 88), Paint::radial({150, 198}, 90, {{0, rgb(0xc8442c)}, {1, rgb(0x6a160d)}}));
+            c.text(ranks[i], 150, 203,
                    {.size = 54, .fill = palette::brightGold, .rim = rgb(0x3a0c08), .rimWidth = 5});
         });
 });
