@@ -52,8 +52,8 @@ void litSilk(Canvas& c, const Path& path) {
     c.move(b.centre().x, b.y + b.h * 0.46);
     c.scale(b.w * 0.62, b.h * 0.66);
     c.fill(Path().rect(-2, -2, 4, 4), Paint::radial({0, 0}, 1,
-                                                    {{0, rgb(0x7c4420).with(0.62)},
-                                                     {0.55, rgb(0x4a2216).with(0.5)},
+                                                    {{0, rgb(0x97562a).with(0.66)},
+                                                     {0.55, rgb(0x552818).with(0.52)},
                                                      {1, rgb(0x140808).with(0.72)}}));
     c.pop();
     c.innerShadow(path, 12, 3, palette::black.with(0.75));

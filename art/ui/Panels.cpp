@@ -12,13 +12,16 @@ Path rounded(const Box& b, double radius) {
     return Path().roundRect(b.x, b.y, b.w, b.h, radius);
 }
 
-// Faint clouds along the foot of a large panel, as if woven into the cloth.
-void wovenClouds(Canvas& c, const Box& b, int count) {
-    for (int i = 0; i < count; i++) {
-        double x = b.x + b.w * (i + 0.5) / count;
-        kit::cloud(c, x, b.bottom() - 26 - (i % 2) * 18, b.w / count * 0.8, rgb(0xc98a4a).with(0.09),
-                   uint64_t(i) + 3);
-    }
+// A shadow play along the foot of a large panel: ridges, pines and a pagoda before the lit cloth.
+void shadowPlay(Canvas& c, const Box& b, uint64_t seed) {
+    Canvas scene(int(b.w), int(b.h));
+    double foot = b.h + 4;
+    kit::ridge(scene, foot + 50, 150, palette::black, seed);
+    kit::house(scene, b.w * 0.84, foot - 22, 120, 92, 3);
+    for (double x : {0.07, 0.11, 0.73, 0.94}) kit::pine(scene, b.w * x, foot - 8, 84 + x * 20, seed + uint64_t(x * 100));
+    scene.shade([](int, int, Colour old) { return Colour{0.05, 0.015, 0.01, old.a}; });
+    c.draw(scene, b.x, b.y, 1, 0.34);
+    for (double x : {0.24, 0.55}) kit::cloud(c, b.x + b.w * x, b.bottom() - 34, 150, rgb(0xe0a060).with(0.1), seed);
 }
 
 void silkDialog(Canvas& c, double thickness, double corner) {
@@ -47,7 +50,7 @@ const Family panels(__FILE__, [](Jobs& jobs) {
         c.shadow(rounded(b, 9), 6, 3, palette::black.with(0.85));
         Box in{26, 26, 948, 486};
         litSilk(c, rounded(in, 4));
-        wovenClouds(c, in, 5);
+        shadowPlay(c, in, 3);
         c.stroke(Path().notched(in.x + 9, in.y + 9, in.w - 18, in.h - 18, 14), palette::gold.with(0.28), 1.2);
         frame(c, b, 20, 52);
     });
@@ -89,7 +92,7 @@ const Family panels(__FILE__, [](Jobs& jobs) {
                 Paint::linear({120, 0}, {770, 0},
                               {{0, palette::gold.with(0)}, {0.5, palette::gold}, {1, palette::gold.with(0)}}),
                 1.4);
-        wovenClouds(c, {24, 60, 842, 460}, 4);
+        shadowPlay(c, {22, 20, 846, 508}, 7);
     });
     jobs.picture(C + "dlg_bg_12", 560, 640, [](Canvas& c) {
         Path sheet = Path().rect(-20, -10, 556, 660);
