@@ -241,6 +241,28 @@ void messages() {
     snap("toast");
 }
 
+void swipes() {
+    Scene* scene = newScene();
+    auto* panel = place(scene->add<Sprite>(commonImage("ui_panel.png")), {568, 290});
+    auto* strip = panel->add<ScrollPage>(Rect{60, 60, 860, 320});
+    for (int i = 0; i < 5; ++i) {
+        auto page = make<Cell>(Size{860, 320});
+        for (int k = 0; k < 4; ++k)
+            place(page->add<MenuButton>("btn_21", nullptr, std::to_string(i * 4 + k + 1)),
+                  {110.0 + k * 215, 160});
+        strip->addCell(page);
+    }
+    strip->addDots();
+    panel->add<MultiPageView>(Rect{60, 400, 860, 60}, std::vector<std::string>{"初级", "中级", "高级"}, nullptr,
+                              MultiPageView::Small);
+    strip->scrollToCell(1);
+    Loop::steps(30);
+    Touches::began({800, 250});
+    Touches::moved({700, 250});
+    snap("swipes");
+    Touches::cancelAll();
+}
+
 void pages() {
     Scene* scene = newScene();
     auto* panel = place(scene->add<Sprite>(commonImage("ui_panel.png")), {568, 290});
@@ -300,8 +322,8 @@ void windows() {
 }
 
 const std::map<std::string, std::function<void()>> walls = {
-    {"buttons", buttons}, {"screen", screen},     {"dialogs", dialogs}, {"heads", heads},
-    {"items", items},     {"messages", messages}, {"pages", pages},     {"windows", windows},
+    {"buttons", buttons},   {"screen", screen}, {"dialogs", dialogs}, {"heads", heads},     {"items", items},
+    {"messages", messages}, {"pages", pages},   {"swipes", swipes},   {"windows", windows},
 };
 
 } // namespace

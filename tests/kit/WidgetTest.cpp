@@ -1,0 +1,138 @@
+#include "Hand.h"
+#include "engine/Label.h"
+#include "kit/KitDoors.h"
+#include "kit/MultiPageView.h"
+#include "kit/Place.h"
+#include "kit/ProgressBar.h"
+#include "kit/buttons/ScaleButton.h"
+#include "kit/icons/ItemTip.h"
+#include "kit/icons/NumberHelper.h"
+#include "kit/lists/GridList.h"
+#include "shell/Doors.h"
+
+#include <gtest/gtest.h>
+
+namespace {
+
+Node* findText(Node* node, const std::string& words) {
+    if (auto* label = dynamic_cast<Label*>(node); label && label->text().find(words) != std::string::npos)
+        return node;
+    for (const Ref<Node>& child : node->children())
+        if (Node* found = findText(child.get(), words)) return found;
+    return nullptr;
+}
+
+bool tapText(const std::string& words) {
+    Node* label = findText(Scene::running(), words);
+    if (!label) return false;
+    Vec2 point = label->toScreen(middleOf(label));
+    Touches::began(point);
+    Touches::ended(point);
+    return true;
+}
+
+} // namespace
+
+TEST(KitDoors, AskAndAnswer) {
+    struct {
+        const char* door;
+        Value data;
+        const char* shows;
+        const char* tap;
+        const char* answer;
+    } cases[] = {
+        {"AlertDialog", "你好", "你好", "确定", "null"},
+        {"ConfirmDialog", "买吗", "买吗", "确定", "true"},
+        {"ConfirmDialog", "买吗", "买吗", "取消", "false"},
+        {"NetErrorDlg", Value::record({{"code", -77}, {"msg", "不通"}}), "ErrorCode:-77", "确定", "null"},
+        {"NetErrorDlg", Value::record({{"msg", "不通"}}), "不通", "确定", "null"},
+    };
+    setKitDoors();
+    for (const auto& [door, data, shows, tap, expected] : cases) {
+        newScene();
+        std::string answers;
+        Doors::open(door, data,
+                    [&](const Value& answer) { answers += answer.isAbsent() ? "null" : answer.json(); });
+        Loop::steps(20);
+        EXPECT_TRUE(findText(Scene::running(), shows)) << door;
+        EXPECT_TRUE(tapText(tap)) << door;
+        // Once more while it leaves.
+        tapText(tap);
+        Loop::steps(20);
+        EXPECT_EQ(answers, expected) << door;
+        EXPECT_TRUE(Scene::running()->children().empty()) << door;
+    }
+}
+
+TEST(MultiPageView, FillsAPageWhenItIsFirstShown) {
+    Story story;
+    MultiPageView* pages = newScene()->add<MultiPageView>(
+        Rect{100, 100, 400, 300}, 3,
+        [](size_t index, bool) {
+            auto picture = make<Node>();
+            picture->setSize({100, 40});
+            auto tab = make<ScaleButton>(picture);
+            tab->setPosition(50.0 + 100 * double(index), 320);
+            return tab;
+        },
+        [&](Node*, size_t index) { story.tell("fill" + std::to_string(index)); });
+    pages->whenChanged([&](size_t index) {
+        story.tell("changed" + std::to_string(index));
+        // The third page isn't open yet.
+        if (index == 2) pages->setPageIndex(0);
+    });
+    EXPECT_EQ(story.take(), "");
+    pages->setPageIndex(0);
+    play("d250,420 u250,420 d250,420 u250,420 d150,420 u150,420 d350,420 u350,420");
+    EXPECT_EQ(story.take(), "fill0 fill1 changed1 changed0 fill2 changed2");
+    EXPECT_TRUE(pages->getPage(0)->visible());
+    EXPECT_FALSE(pages->getPage(2)->visible());
+}
+
+TEST(ProgressBar, MovesThroughWholeRounds) {
+    struct {
+        double from, to;
+        int rounds;
+        double speed;
+        int steps;
+    } cases[] = {
+        {0.8, 0.2, 0, 1, 31}, {0.2, 0.9, 0, 4, 10}, {0.5, 0.3, 2, 1, 91},
+        {0.4, 0.4, 0, 1, 1},  {0, 1, -3, 2, 26},
+    };
+    for (const auto& [from, to, rounds, speed, steps] : cases) {
+        auto* bar = newScene()->add<ProgressBar>("bar_14.png");
+        bar->setAniScale(speed);
+        int ended = 0, taken = 0;
+        bar->animatePercent(0, 1, 5, [&] { ended += 100; });
+        Loop::steps(3);
+        bar->animatePercent(from, to, rounds, [&] { ++ended; });
+        for (; taken < 500 && !ended; ++taken) Loop::step();
+        EXPECT_NEAR(taken, steps, 1) << from << " " << to;
+        EXPECT_EQ(bar->getPercent(), to);
+        Loop::steps(100);
+        EXPECT_EQ(ended, 1);
+    }
+}
+
+TEST(ItemTip, ShowsWhileHeldAndLetsTheListScroll) {
+    auto* list = newScene()->add<GridList>(Rect{0, 0, 400, 300}, 1, 100, [](Node* card, size_t i) {
+        card->onTouch([](const Touch&) { return false; });
+        ItemTip::show(card, [i] {
+            return ItemTip::Content{.picture = {}, .name = "物" + std::to_string(i), .text = ""};
+        });
+    });
+    list->fill(9);
+    double start = list->getContentOffset();
+    play("d200,150");
+    EXPECT_TRUE(findText(Scene::running(), "物1"));
+    play("m200,160 m200,190");
+    EXPECT_GT(list->getContentOffset(), start);
+    play("u200,190");
+    EXPECT_FALSE(findText(Scene::running(), "物"));
+}
+
+TEST(NumberHelper, GroupsDigits) {
+    const std::pair<double, const char*> cases[] = {
+        {-5, "0"}, {0, "0"}, {998.9, "998"}, {1000, "1,000"}, {100000, "100,000"}, {1234567, "1,234,567"}};
+    for (const auto& [amount, expected] : cases) EXPECT_EQ(NumberHelper::grouped(amount), expected);
+}
