@@ -14,10 +14,9 @@ class MenuButton;
 ///         : UIView("FameView") {
 ///         setTitle("image/title/ui/title_fame.png");
 ///         addTitleView();
-///         auto* list = getPanel()->add<GridList>(Rect{40, 30, 920, 430}, 1, 110,
-///                                                [this](Node* card, size_t i) { draw(card, i); });
-///         list->fill(lords_.size());
-///         NotificationData::bindUpdate(this, PraiseFameEvent, [list] { list->refill(list->count()); });
+///         auto* list = getPanel()->add<GridList>(Inside, 1, 110, [this](Node* card, size_t i) { draw(card, i);
+///         }); list->fill(lords_.size()); NotificationData::bindUpdate(this, PraiseFameEvent, [list] {
+///         list->refill(list->count()); });
 ///     }
 ///
 ///     UIDirector::pushUI(make<FameView>(), UIDirector::UI_LEVEL_MIN);
@@ -30,6 +29,9 @@ public:
     const std::string& name() const { return name_; }
     /// The top screen, if it is the one of that name.
     static UIView* top(std::string_view name);
+
+    /// What the panel's frame and its title leave free.
+    static constexpr Rect Inside = {42, 42, 916, 440};
 
 protected:
     /// Leads back to the screen beneath.

@@ -96,21 +96,23 @@ public:
         : UIView("SampleView") {
         addTitleView();
         setTitle("image/title/ui/title_rank.png");
-        auto* list = getPanel()->add<GridList>(Rect{40, 30, 440, 440}, 4, 110, [](Node* card, size_t i) {
-            place(card->add<Sprite>("image/common/item_q_" + std::to_string(i % 5 + 1) + ".png"),
-                  middleOf(card))
-                ->setScale(0.85);
-        });
+        auto* list = getPanel()->add<GridList>(
+            Rect{Inside.x, Inside.y, 440, Inside.height}, 4, 110, [](Node* card, size_t i) {
+                place(card->add<Sprite>("image/common/item_q_" + std::to_string(i % 5 + 1) + ".png"),
+                      middleOf(card))
+                    ->setScale(0.85);
+            });
         list->setMark(make<NinePatch>(commonImage("chose_bg_1.png"), Size{112, 112}, Rect{40, 40, 40, 40}));
         list->fill(40);
         list->select(5);
         list->addSlider();
         list->addShades();
-        auto* rows = getPanel()->add<GridList>(Rect{520, 30, 440, 440}, 1, 110, [](Node* card, size_t i) {
-            place(card->add<NinePatch>(commonImage("info_bg_62.png"), Size{430, 104}), middleOf(card));
-            place(card->add<Label>("第" + std::to_string(i + 1) + "名", FONTS_SIZE_SMALL), {30, 55}, Left);
-            place(card->add<MenuButton>("btn_1", nullptr, "挑战"), {340, 55});
-        });
+        auto* rows = getPanel()->add<GridList>(
+            Rect{Inside.x + 470, Inside.y, 440, Inside.height}, 1, 110, [](Node* card, size_t i) {
+                place(card->add<NinePatch>(commonImage("info_bg_62.png"), Size{430, 104}), middleOf(card));
+                place(card->add<Label>("第" + std::to_string(i + 1) + "名", FONTS_SIZE_SMALL), {30, 55}, Left);
+                place(card->add<MenuButton>("btn_1", nullptr, "挑战"), {340, 55});
+            });
         rows->fill(20);
         rows->addSlider();
     }

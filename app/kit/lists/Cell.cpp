@@ -81,6 +81,10 @@ void Cell::finish(const Touch& touch) {
     if (!buttonTook_) onTap(touch.point);
 }
 
+bool Cell::touchesButton() const {
+    return touched_.get() != nullptr;
+}
+
 void Cell::onTap(Vec2 screenPoint) {
     if (auto tapped = tapped_) tapped(screenPoint);
 }

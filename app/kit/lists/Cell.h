@@ -31,6 +31,8 @@ public:
 
 protected:
     virtual void onTap(Vec2 screenPoint);
+    /// Whether one of its buttons holds the touch.
+    bool touchesButton() const;
     void dropCallbacks() override;
 
 private:

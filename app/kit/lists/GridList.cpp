@@ -2,18 +2,48 @@
 
 #include "kit/Place.h"
 #include "kit/lists/Cell.h"
+#include "shell/ManagerSound.h"
 
 #include <algorithm>
 
+namespace {
+
+constexpr double PressedScale = 0.96;
+
+} // namespace
+
 struct GridList::Row : Cell {
-    Row(Size size, size_t first, size_t end)
+    Row(GridList& list, Size size, size_t first, size_t end)
         : Cell(size)
+        , list(list)
         , first(first)
         , end(end) {}
 
+    Node* cardAt(Vec2 screenPoint) const {
+        auto found = std::ranges::find_if(cards, [&](Node* card) { return card->covers(screenPoint); });
+        return found == cards.end() ? nullptr : *found;
+    }
+
+    /// A card that can be tapped gives way under the finger.
+    void take(const Touch& touch) override {
+        Cell::take(touch);
+        if (touch.phase == TouchPhase::Began && list.tapped_ && !touchesButton()) pressed = cardAt(touch.point);
+        if (!pressed || touch.phase == TouchPhase::Moved) return;
+        bool down = touch.phase == TouchPhase::Began;
+        pressed->run(scaleTo(0.08, down ? PressedScale : 1));
+        if (!down) pressed = {};
+    }
+
+    void onTap(Vec2 screenPoint) override {
+        auto card = std::ranges::find(cards, cardAt(screenPoint));
+        if (card != cards.end()) list.tap(first + static_cast<size_t>(card - cards.begin()));
+    }
+
+    GridList& list;
     size_t first, end;
     /// Empty until the row comes into sight.
     std::vector<Node*> cards;
+    Handle<Node> pressed;
 };
 
 GridList::GridList(Rect place, size_t perRow, double rowLength, Draw draw, Direction direction)
@@ -36,8 +66,7 @@ void GridList::fill(size_t count) {
     Size row = direction() == Vertical ? Size{size().width, rowLength_} : Size{rowLength_, size().height};
     std::vector<Row*> rows;
     for (size_t first = 0; first < count; first += perRow_) {
-        auto cell = make<Row>(row, first, std::min(first + perRow_, count));
-        cell->whenTapped([this, row = cell.get()](Vec2 point) { tapAt(point, row); });
+        auto cell = make<Row>(*this, row, first, std::min(first + perRow_, count));
         addCell(cell);
         rows.push_back(cell.get());
     }
@@ -78,7 +107,8 @@ void GridList::draw(Row* row) {
         auto* card = row->add<Node>();
         double before = breadth * static_cast<double>(i - row->first);
         card->setSize(vertical ? Size{breadth, rowLength_} : Size{rowLength_, breadth});
-        card->setPosition(vertical ? Vec2{before, 0} : Vec2{0, row->size().height - before - breadth});
+        Vec2 corner = vertical ? Vec2{before, 0} : Vec2{0, row->size().height - before - breadth};
+        place(card, corner + middleOf(card), Center);
         row->cards.push_back(card);
         if (draw_) draw_(card, i);
     }
@@ -101,14 +131,12 @@ Node* GridList::card(size_t index) {
     return row->cards[index - row->first];
 }
 
-void GridList::tapAt(Vec2 screenPoint, const Row* row) {
-    for (size_t i = 0; i < row->cards.size(); ++i) {
-        if (!row->cards[i]->covers(screenPoint)) continue;
-        size_t index = row->first + i;
-        if (mark_) select(index);
-        if (auto tapped = tapped_) tapped(index);
-        return;
-    }
+void GridList::tap(size_t index) {
+    if (mark_) select(index);
+    if (!tapped_) return;
+    ManagerSound::playNormalButtonSound();
+    auto tapped = tapped_;
+    tapped(index);
 }
 
 void GridList::setMark(Ref<Node> mark) {

@@ -31,6 +31,7 @@ public:
     /// Nothing beyond the last.
     Node* card(size_t index);
 
+    /// Heard with the click of a button.
     void whenTapped(std::function<void(size_t index)> tapped) { tapped_ = std::move(tapped); }
 
     /// A frame that lies over the chosen card and moves on to each that is tapped.
@@ -48,7 +49,7 @@ private:
 
     void draw(Row* row);
     void drawSeen();
-    void tapAt(Vec2 screenPoint, const Row* row);
+    void tap(size_t index);
 
     size_t perRow_;
     double rowLength_;
