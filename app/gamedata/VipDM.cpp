@@ -1,7 +1,7 @@
 #include "gamedata/VipDM.h"
 
 #include "gamedata/Lord.h"
-#include "protocol/ManagerData.h"
+#include "gamedata/TopUp.h"
 #include "shell/ManagerTimer.h"
 #include "shell/Session.h"
 #include "tables/DataBase.h"
@@ -29,13 +29,9 @@ RechargeOffer offer(const Table::Row& row) {
             .productId = row["productId"].text()};
 }
 
-const Value& recharges() {
-    return ManagerData::getCacheData("getRecharge").data;
-}
-
 bool isBought(const RechargeOffer& offer) {
-    const Value::List& bought = recharges()["records"].items();
-    return std::find(bought.begin(), bought.end(), Value(offer.rechargeId)) != bought.end();
+    const auto& bought = session<TopUp>().records;
+    return std::find(bought.begin(), bought.end(), offer.rechargeId) != bought.end();
 }
 
 /// Days since some fixed day, in the device's calendar.
@@ -101,15 +97,15 @@ std::optional<RechargeOffer> VipDM::getRechargeRecordByRechargeId(int64_t rechar
 }
 
 bool VipDM::isBoughtMonthCard() {
-    return static_cast<bool>(recharges()["monthBegin"]);
+    return session<TopUp>().monthEnd.has_value();
 }
 
 int64_t VipDM::getMonthCardRemainDays() {
     constexpr int64_t Day = 86400;
-    return std::max<int64_t>(0, recharges()["monthEnd"].toInt() - ManagerTimer::getCurGameTIme()) / Day;
+    return std::max<int64_t>(0, session<TopUp>().monthEnd.value_or(0) - ManagerTimer::getCurGameTIme()) / Day;
 }
 
 bool VipDM::canBuyMonthCard() {
     if (!isBoughtMonthCard()) return true;
-    return dayNumber(recharges()["monthEnd"].toInt()) - dayNumber(ManagerTimer::getCurGameTIme()) < 3;
+    return dayNumber(session<TopUp>().monthEnd.value_or(0)) - dayNumber(ManagerTimer::getCurGameTIme()) < 3;
 }

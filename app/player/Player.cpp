@@ -1,6 +1,10 @@
 #include "player/Player.h"
 
 #include "player/BagBO.h"
+#include "player/GetAllTask.h"
+#include "player/GetDayActive.h"
+#include "player/IngotBuy.h"
+#include "player/Recharge.h"
 #include "player/SystemDM.h"
 #include "player/UserBO.h"
 #include "player/UserInfo.h"
@@ -9,5 +13,9 @@ void Player::connect() {
     UserInfo::connect();
     BagBO::connect();
     UserBO::connect();
+    IngotBuy::connect();
+    Recharge::connect();
+    GetDayActive::connect();
+    GetAllTask::connect();
     SystemDM::connect();
 }

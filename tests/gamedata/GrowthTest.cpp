@@ -3,8 +3,8 @@
 #include "gamedata/Lord.h"
 #include "gamedata/LordDM.h"
 #include "gamedata/MetaDM.h"
+#include "gamedata/TopUp.h"
 #include "gamedata/VipDM.h"
-#include "protocol/ManagerData.h"
 #include "shell/ManagerTimer.h"
 #include "shell/Session.h"
 
@@ -79,7 +79,7 @@ TEST(VipDM, KnowsTheLevelThatATotalBuys) {
 TEST(VipDM, OffersALastingPriceOnceTheLimitedOneIsBought) {
     Session::begin();
     EXPECT_EQ(ids(VipDM::getRechargeListData()), "12 11 9 8 6 5 3 1 ");
-    ManagerData::getCacheData("getRecharge").data = Value::record({{"records", Value::list({3, 1, 77, 4})}});
+    session<TopUp>().records = {3, 1, 77, 4};
     EXPECT_EQ(ids(VipDM::getRechargeListData()), "12 11 9 8 6 5 4 2 ");
     EXPECT_EQ((RechargeOffer{.money = 30, .discount = 85}).price(), 26);
 }

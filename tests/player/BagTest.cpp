@@ -4,7 +4,6 @@
 #include "player/BagBO.h"
 #include "player/UserData.h"
 #include "player/UserInfo.h"
-#include "shell/Doors.h"
 #include "shell/NotificationData.h"
 #include "shell/Session.h"
 #include "tables/Texts.h"
@@ -14,18 +13,6 @@ namespace {
 
 class BagTest : public LoggedIn {
 protected:
-    BagTest() {
-        for (const char* dialog : {"TaskActivityReceiveDlg", "RecruitAwardDlg"})
-            Doors::set(dialog, [this, dialog](const Value& shown, const Doors::Answer& answer) {
-                story += dialog + shown.json() + "; ";
-                answer({});
-                return Ref<Node>();
-            });
-    }
-    ~BagTest() override {
-        for (const char* dialog : {"TaskActivityReceiveDlg", "RecruitAwardDlg"})
-            Doors::set(dialog, [](const Value&, const Doors::Answer&) { return Ref<Node>(); });
-    }
     void give(BagKind kind, int64_t id, double count) {
         BagBO::addBag(kind, id, count);
         server.world.give(kind, id, count);
@@ -77,9 +64,9 @@ TEST_F(BagTest, TurnsHeroesOwnedAlreadyIntoSouls) {
     Value hero = Value::list({ITEM_TYPE_HERO, fresh, 1}), figure = Value::list({ITEM_TYPE_HERO, stranger, 1});
     Value coins = Value::list({ITEM_TYPE_TOWER_COIN, 0, 20}), unknown = Value::list({99, 1, 1});
     BagBO::show(BagBO::grant(parseAwards(Value::list({hero, coins, hero, figure, unknown}))), told());
-    EXPECT_EQ(story, fill(R"(TaskActivityReceiveDlg[{"count":20,"id":0,"kind":10}]; )"
-                          R"(RecruitAwardDlg{"id":%d,"souls":0,"type":1}; )"
-                          R"(RecruitAwardDlg{"id":%d,"souls":10,"type":2}; done; )",
+    EXPECT_EQ(story, fill(R"(TaskActivityReceiveDlg [{"count":20,"id":0,"kind":10}]; )"
+                          R"(RecruitAwardDlg {"id":%d,"souls":0,"type":1}; )"
+                          R"(RecruitAwardDlg {"id":%d,"souls":10,"type":2}; done; )",
                           {fresh, fresh}));
     EXPECT_EQ(session<Roster>().heroes.size(), heroes + 1);
     EXPECT_EQ(session<Roster>().heroes.back().heroStar, heroKind(fresh).defaltStar);
@@ -102,7 +89,7 @@ TEST_F(BagTest, BooksWhatTheServerConfirms) {
         {"skill stones", [&] { BagBO::asynUseItem(PROP_ID_SKILL_STONE, 3, told()); },
          "toast 技能石使用成功; done; "},
         {"vigor", [&] { BagBO::asynUseItem(18, 3, told()); },
-         R"(TaskActivityReceiveDlg[{"count":6,"id":0,"kind":16}]; done; )"},
+         R"(TaskActivityReceiveDlg [{"count":6,"id":0,"kind":16}]; done; )"},
     };
     give(BAG_KIND_CAILIAO, 1, 20);
     give(BAG_KIND_YUANSHEN, 5, 20);

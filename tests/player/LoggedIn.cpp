@@ -6,6 +6,7 @@
 #include "gamedata/Lord.h"
 #include "gamedata/Roster.h"
 #include "player/UserInfo.h"
+#include "shell/Doors.h"
 #include "shell/Session.h"
 
 #include <filesystem>
@@ -16,6 +17,12 @@ LoggedIn::LoggedIn() {
     static bool connected = (Player::connect(), true);
     (void)connected;
     ManagerTimer::start(Clock::now());
+    for (const char* dialog : {"AlertDialog", "TaskActivityReceiveDlg", "RecruitAwardDlg"})
+        Doors::set(dialog, [this, dialog](const Value& shown, const Doors::Answer& answer) {
+            story += dialog + (" " + (shown.isText() ? shown.text() : shown.json())) + "; ";
+            if (answer) answer({});
+            return Ref<Node>();
+        });
     load();
 }
 

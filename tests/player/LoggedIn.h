@@ -9,7 +9,8 @@
 
 #include <unistd.h>
 
-/// A lord who has just logged in, with everything loaded from the small game server.
+/// A lord who has just logged in, with everything loaded from the small game server. Dialogs that only tell
+/// something are written down and closed at once: "AlertDialog 充值成功; ".
 class LoggedIn : public testing::Test, protected Client {
 protected:
     LoggedIn();

@@ -235,6 +235,36 @@ Value usePowerItem(World& world, const Value& param) {
     return {};
 }
 
+/// Coins (1) and power (2) for ingots; skill points are 3.
+Value buyWithIngots(World& world, int64_t type) {
+    Value info = findEntry(world.answer("getIngotBuyInfo")["ingotBuyInfo"], "type", type);
+    int64_t n = info["buyCount"].toInt(1);
+    Table::Row offer = row("s_coin", n);
+    double price = offer["ingotCost"].toReal();
+    if (type != 1)
+        for (Table::Row cost : DataBase::table("s_cost").all("buyType", type == 2 ? 5 : 1))
+            if (cost["buyCount"] == n) price = cost["cost"].toReal();
+    if (!world.pay(ITEM_TYPE_INGOT, 0, price)) return TooFewIngots;
+    double gain = type == 1 ? offer["coin"].toReal() : 120;
+    if (type == 1) world.give(ITEM_TYPE_COIN, 0, gain);
+    if (type == 2) payPower(world, -120);
+    info.set("times", info["times"].toInt() - 1).set("buyCount", n + 1);
+    return info.copy().set("current", gain);
+}
+
+Value ingotBuy(World& world, const Value& param) {
+    Value bought = buyWithIngots(world, param["type"].toInt());
+    return bought.isRecord() ? Value::record({{"ingotBuyInfo", bought}}) : bought;
+}
+
+Value buySkillPt(World& world, const Value&) {
+    Value bought = buyWithIngots(world, 3);
+    if (!bought.isRecord()) return bought;
+    int64_t limit = DataBase::table("s_vip").byId(world.lord()["vip"].toInt() + 1)["skillPointLimit"].toInt();
+    world.lord().set("skillPt", world.lord()["skillPt"].toInt() + limit);
+    return {};
+}
+
 /// A slot is [itemType, id, count, currency, price, bought].
 Value buyInShop(World& world, const Value& param) {
     Value slot = world.answer("getShop", param)["slots"][static_cast<size_t>(param["index"].toInt())];
@@ -324,6 +354,8 @@ const std::map<std::string_view, Rule> rules = {
     {"useBox", useBox},
     {"composeMeta", composeMeta},
     {"buyInShop", buyInShop},
+    {"ingotBuy", ingotBuy},
+    {"buySkillPt", buySkillPt},
 
     {"mailInfo", readMail},
     {"mailAward", takeMailGifts},

@@ -1,0 +1,90 @@
+#include "player/IngotBuy.h"
+
+#include "gamedata/CostDM.h"
+#include "gamedata/LordDM.h"
+#include "player/GetDayActive.h"
+#include "player/UserInfo.h"
+#include "protocol/Request.h"
+#include "shell/Session.h"
+#include "shell/TKGame.h"
+#include "tables/Texts.h"
+
+#include <algorithm>
+#include <map>
+
+using namespace IngotBuy;
+
+namespace {
+
+struct Purchases {
+    std::map<int64_t, Info> byType;
+    double delta = 0;
+};
+
+double price(int64_t type, int n) {
+    switch (type) {
+    case INFO_TYPE_COIN: return CostDM::coinOffer(n).value_or(CostDM::CoinOffer{}).ingotCost;
+    case INFO_TYPE_ACTION: return CostDM::price(COST_TYPE_BUY_POWER, n).value_or(0);
+    default: return CostDM::price(COST_TYPE_BUY_SKILL_POINT, n).value_or(0);
+    }
+}
+
+void readInfo(const Value& told) {
+    Info& info = session<Purchases>().byType[told["type"].toInt()];
+    info.times = static_cast<int>(std::max<int64_t>(0, told["times"].toInt()));
+    info.buyCount = static_cast<int>(std::max<int64_t>(1, told["buyCount"].toInt()));
+    info.cost = price(told["type"].toInt(), info.buyCount);
+}
+
+void pay(InfoType type, int label) {
+    double ingots = getInfo(type).cost;
+    UserInfo::reduceIngot(ingots);
+    TKGame::onPurchase(text("TKText", label), 1, ingots);
+}
+
+void applyPurchase(Request& purchase) {
+    const Value& bought = purchase.data;
+    double delta = session<Purchases>().delta = bought["current"].toReal();
+    if (bought["type"] == INFO_TYPE_COIN) {
+        pay(INFO_TYPE_COIN, 9);
+        UserInfo::addCoin(delta);
+        UserInfo::report("getCoin", {{"type", text("TKText", 9)}, {"count", delta}});
+        GetDayActive::add(TYPE_EXCHANGE_COIN);
+    } else {
+        pay(INFO_TYPE_ACTION, 28);
+        UserInfo::addPower(static_cast<int64_t>(delta), true);
+        UserInfo::report("addPower", {{"type", text("TKText", 21)}, {"count", delta}});
+        GetDayActive::add(TYPE_EXCHANGE_ACTION);
+    }
+    readInfo(bought);
+}
+
+/// The answer tells nothing: a purchase gives as many points as can grow back.
+void applySkillPoints(Request&) {
+    Info info = getInfo(INFO_TYPE_SKILL_POINT);
+    pay(INFO_TYPE_SKILL_POINT, 29);
+    UserInfo::addSkillPoint(LordDM::getMaxSkillPoint(), true);
+    readInfo(Value::record(
+        {{"type", INFO_TYPE_SKILL_POINT}, {"times", info.times - 1}, {"buyCount", info.buyCount + 1}}));
+}
+
+} // namespace
+
+void IngotBuy::connect() {
+    Request::onAnswer("getIngotBuyInfo", [](Request& answer) {
+        session<Purchases>().byType.clear();
+        for (const Value& told : answer.data.items()) readInfo(told);
+    });
+    Request::onAnswer("ingotBuy", applyPurchase);
+    Request::onAnswer("buySkillPt", applySkillPoints);
+}
+
+Info IngotBuy::getInfo(InfoType type) {
+    auto& byType = session<Purchases>().byType;
+    auto known = byType.find(type);
+    return known == byType.end() ? Info{.cost = price(type, 1)} : known->second;
+}
+
+double IngotBuy::getDelta() {
+    return session<Purchases>().delta;
+}

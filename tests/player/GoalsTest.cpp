@@ -1,0 +1,73 @@
+#include "engine/Clock.h"
+#include "gamedata/Lord.h"
+#include "player/GetAllTask.h"
+#include "player/GetDayActive.h"
+#include "player/UserData.h"
+#include "player/UserInfo.h"
+#include "protocol/Request.h"
+#include "shell/NotificationData.h"
+#include "shell/Session.h"
+#include "tests/player/LoggedIn.h"
+
+namespace {
+
+class GoalsTest : public LoggedIn {
+protected:
+    /// Reads as "5:12 ": id and progress of each.
+    static std::string tasks() {
+        std::string all;
+        for (const MainTask& task : GetAllTask::getShowList())
+            all += std::to_string(task.taskId) + ":" + std::to_string(task.status) +
+                   (task.canReceive() ? "! " : " ");
+        return all;
+    }
+    static void open(const char* list) { Request("getAllTask").dealData(Value::parse(list)); }
+    static bool told(std::string_view event) { return NotificationData::getData(event)["can"].toBool(); }
+};
+
+} // namespace
+
+TEST_F(GoalsTest, TheBoardCountsUpToItsGoals) {
+    Request("getDayActive")
+        .dealData(Value::parse(R"({"dayActives":[{"activeId":1,"status":8},{"activeId":5,"status":0},)"
+                               R"({"activeId":8},{"activeId":999}]})"));
+    session<Lord>().level = 1;
+    EXPECT_FALSE(told(ActivityCanReceiveEvent));
+    EXPECT_EQ(GetDayActive::getShowList().size(), 1u) << "The arena isn't open, and noon is far";
+    GetDayActive::add(TYPE_FIGHT_CHAPTER, 5);
+    EXPECT_TRUE(told(ActivityCanReceiveEvent));
+    GetDayActive::add(TYPE_FIGHT_CHAPTER, 5);
+    EXPECT_EQ(GetDayActive::getShowList()[0].status, 13);
+    GetDayActive::removeActivity(1);
+    EXPECT_FALSE(GetDayActive::hasShowListNeedReceive());
+
+    Clock::pass(4 * 3600);
+    settle();
+    EXPECT_TRUE(GetDayActive::hasShowListNeedReceive()) << "Free power at noon";
+    Clock::pass(2 * 3600);
+    settle();
+    EXPECT_TRUE(GetDayActive::getShowList().empty());
+}
+
+TEST_F(GoalsTest, TasksFollowTheLordAndTheHeroes) {
+    Lord& lord = session<Lord>();
+    lord.level = 6;
+    lord.exp = 0;
+    lord.combat = 111;
+    open(R"({"taskInfos":[{"taskId":24,"status":6},{"taskId":401,"status":0},{"taskId":999}]})");
+    EXPECT_EQ(tasks(), "401:0 ") << "Those of the level come at 7";
+    UserInfo::addExp(180);
+    EXPECT_EQ(tasks(), "24:7 401:0 ");
+    GetAllTask::addCombat(COMBAT_FOR_ELITE, 103);
+    GetAllTask::addCombat(COMBAT_FOR_CHAPTER, 111);
+    EXPECT_EQ(tasks(), "24:7 401:0 ");
+    EXPECT_FALSE(told(TaskCanReceiveEvent));
+    GetAllTask::addCombat(COMBAT_FOR_CHAPTER, 103);
+    EXPECT_TRUE(told(TaskCanReceiveEvent));
+    EXPECT_EQ(tasks(), "401:1! 24:7 ");
+    GetAllTask::receive(401);
+    EXPECT_EQ(tasks(), "403:1! 24:7 ") << "The next stage was won before";
+    GetAllTask::receive(403);
+    GetAllTask::receive(402);
+    EXPECT_EQ(tasks(), "24:7 ") << "The chain has ended";
+}

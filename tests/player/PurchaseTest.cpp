@@ -1,0 +1,95 @@
+#include "engine/Clock.h"
+#include "engine/Loop.h"
+#include "gamedata/CostDM.h"
+#include "gamedata/Lord.h"
+#include "gamedata/TopUp.h"
+#include "gamedata/VipDM.h"
+#include "player/IngotBuy.h"
+#include "player/Recharge.h"
+#include "protocol/ManagerRequest.h"
+#include "shell/NotificationData.h"
+#include "shell/Session.h"
+#include "tests/player/LoggedIn.h"
+
+namespace {
+
+class PurchaseTest : public LoggedIn {
+protected:
+    PurchaseTest() {
+        NotificationData::bindUpdate(Owner::login(), VIPLevelEvent, [this](const Value& change) {
+            story += "VIP " + change["oldVipLv"].toText() + " to " + change["newVipLv"].toText() + "; ";
+        });
+    }
+    void pass(int seconds) {
+        for (int i = 0; i < seconds; ++i) {
+            Clock::pass(1);
+            Loop::steps(60);
+        }
+        settle();
+    }
+    auto asked(const char* name) {
+        return std::count_if(server.asked.begin(), server.asked.end(),
+                             [name](const Value& each) { return each["request"] == name; });
+    }
+};
+
+} // namespace
+
+TEST_F(PurchaseTest, CostsMoreEachTime) {
+    using namespace IngotBuy;
+    struct {
+        InfoType type;
+        std::function<void()> buy;
+        double price;
+    } cases[] = {{INFO_TYPE_COIN, [] { ManagerRequest::requestIngotBuy({}, INFO_TYPE_COIN); }, 20},
+                 {INFO_TYPE_ACTION, [] { ManagerRequest::requestIngotBuy({}, INFO_TYPE_ACTION); },
+                  CostDM::price(COST_TYPE_BUY_POWER, 1).value()},
+                 {INFO_TYPE_SKILL_POINT, [] { ManagerRequest::requestBuySkillPt({}); }, 10}};
+    for (const auto& each : cases) {
+        Info before = getInfo(each.type);
+        EXPECT_EQ(before.cost, each.price);
+        each.buy();
+        settle();
+        expectTheServersPicture();
+        EXPECT_EQ(getInfo(each.type).buyCount, before.buyCount + 1);
+        EXPECT_EQ(getInfo(each.type).times, before.times - 1);
+    }
+}
+
+TEST_F(PurchaseTest, APaymentRaisesTheVipLevelOnceItsLetterIsThere) {
+    auto letters = asked("getMails");
+    Recharge::receiveRechargeMail();
+    Recharge::receiveRechargeMail();
+    pass(45);
+    EXPECT_EQ(asked("getMails"), letters + 2);
+
+    server.world.answer("getRecharge").set("topup", 310);
+    Recharge::handleRechargeMails();
+    Recharge::handleRechargeMails();
+    pass(45);
+    EXPECT_EQ(story, "VIP 1 to 3; AlertDialog 充值成功，恭喜您的VIP等级提升到3级; ");
+    EXPECT_EQ(session<Lord>().vip, 3);
+    EXPECT_EQ(asked("getMails"), letters + 2) << "The letter is there: nobody asks for it any more";
+
+    Recharge::receiveRechargeMail();
+    Session::begin();
+    pass(45);
+    EXPECT_EQ(asked("getMails"), letters + 2) << "Who logs out doesn't wait for letters";
+}
+
+TEST_F(PurchaseTest, TheMonthCardLastsToTheEndOfItsDay) {
+    int64_t day = 86400, now = ManagerTimer::getCurGameTIme();
+    struct {
+        int64_t left;
+        bool again;
+    } cases[] = {{0, true}, {2 * day, true}, {3 * day, false}, {30 * day, false}};
+    EXPECT_TRUE(VipDM::canBuyMonthCard());
+    for (const auto& each : cases) {
+        Request("getRecharge").dealData(Value::record({{"monthBegin", now}, {"monthEnd", now + each.left}}));
+        EXPECT_EQ(VipDM::canBuyMonthCard(), each.again) << each.left;
+        EXPECT_EQ(VipDM::getMonthCardRemainDays(), each.left / day);
+    }
+    Request("getRecharge").dealData(Value::record({{"monthBegin", now}, {"monthEnd", now - day}}));
+    pass(2);
+    EXPECT_FALSE(VipDM::isBoughtMonthCard());
+}
