@@ -85,7 +85,7 @@ Value decode(const std::string& body) {
 
 } // namespace
 
-struct Batch {
+struct ProxyRequest::Batch {
     std::vector<Request> requests = {};
     Listener<> listener = {};
     Listener<int64_t> errorListener = {};
@@ -105,6 +105,7 @@ struct Batch {
 
 namespace {
 
+using Batch = ProxyRequest::Batch;
 using BatchRef = std::shared_ptr<Batch>;
 
 void send(const BatchRef& batch);
@@ -182,14 +183,13 @@ void leaveToOtherDevice() {
                 [](const Value&) { returnLogin(); });
 }
 
-/// Takes the answers in order. A rule that fails on one must not cost the player the others.
 void deal(const BatchRef& batch, const Value& answers) {
     int login = Session::number();
     bool accepted = true, sessionLost = false, elsewhere = false;
     for (size_t i = 0; i < std::min(answers.size(), batch->requests.size()); ++i) {
         int64_t code = answers[i]["code"].toInt();
         if (code == Accepted)
-            Loop::guard([&] { batch->requests[i].dealData(answers[i]["response"]); });
+            batch->requests[i].dealData(answers[i]["response"]);
         else if (code == LoggedInElsewhere)
             elsewhere = true;
         else if (code == SessionLost && batch->mayReBegin())
@@ -216,7 +216,7 @@ void take(const BatchRef& batch, const Http::Answer& answer) {
 }
 
 void takeCanned(const BatchRef& batch) {
-    for (Request& request : batch->requests) Loop::guard([&] { request.dealCanned(); });
+    for (Request& request : batch->requests) request.dealCanned();
     batch->listener();
 }
 

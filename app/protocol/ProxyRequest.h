@@ -29,6 +29,8 @@ public:
     /// Parameters go out as they are now. Once the game runs, exchanges start a second apart.
     void sendRequest();
 
+    struct Batch;
+
 private:
-    std::shared_ptr<struct Batch> batch_;
+    std::shared_ptr<Batch> batch_;
 };

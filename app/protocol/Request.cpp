@@ -1,5 +1,6 @@
 #include "protocol/Request.h"
 
+#include "engine/Loop.h"
 #include "protocol/Catalogue.h"
 #include "protocol/ManagerData.h"
 #include "protocol/OwnAnswers.h"
@@ -60,9 +61,10 @@ void Request::deal(const Value& answer, bool canned) {
     Listener<Request&> heard = std::exchange(listener, {});
     auto rule = rules().find(kind_->name);
     bool inert = canned && kind_->inertOffline;
-    if (!inert && rule != rules().end()) rule->second(*answered);
+    // A rule that fails on a strange answer must not cost the player the rest of the batch.
+    if (!inert && rule != rules().end()) Loop::guard([&] { rule->second(*answered); });
     if (!canned && kind_->guide) NotificationData::notify(NewerRequestEvent);
-    heard(*answered);
+    Loop::guard([&] { heard(*answered); });
 }
 
 void Request::onAnswer(std::string_view name, std::function<void(Request&)> apply) {

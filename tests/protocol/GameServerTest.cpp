@@ -63,7 +63,9 @@ TEST_F(GameServerTest, LeadsANewPlayerFromTheServerListIntoTheGame) {
 }
 
 TEST_F(GameServerTest, ChargesAndRewardsWhatItAccepts) {
-    enum { Coin = 5, Ingot = 6, Prop = 2, Souls = 3 };
+    enum { Material = 1, Coin = 5, Ingot = 6 };
+    // All that one upgrade of the first hero's weapon takes.
+    for (int64_t id : {5, 5, 11, 39}) server.world.give(Material, id, 1);
     Value stage = Value::record({{"combatId", 101}, {"star", 3}, {"heros", "[8,0,0,0,0,0]"}});
     struct {
         Request request;
@@ -72,13 +74,31 @@ TEST_F(GameServerTest, ChargesAndRewardsWhatItAccepts) {
         int64_t itemType, itemId;
         double change;
     } cases[] = {
-        {{"upgradeSkill", {8, 2}}, 200, Coin, 0, -2500},  {{"upgradeSkill", {90, 1}}, 205, Coin, 0, 0},
-        {{"promoteHero", {8, 1}}, 200, Coin, 0, -7000},   {{"promoteHero", {8, 0}}, 202, Coin, 0, 0},
-        {{"composeHero", {8}}, 223, Coin, 0, 0},          {{"buyInShop", {2, 0}}, 200, Coin, 0, -6000},
-        {{"buyInShop", {2, 0}}, 232, Coin, 0, 0},         {{"buyInShop", {2, 99}}, 202, Coin, 0, 0},
-        {{"mailAward", {1}}, 200, Ingot, 0, 100},         {{"mailAward", {1}}, 200, Ingot, 0, 0},
-        {{"taskAward", {5}}, 200, Coin, 0, 10000},        {{"taskAward", {5}}, 236, Coin, 0, 0},
-        {{"beginCombat", {101}}, 200, Coin, 0, 0},        {{"endCombat", stage}, 200, Coin, 0, 460},
+        {{"upgradeSkill", {8, 2}}, 200, Coin, 0, -2500},
+        {{"upgradeSkill", {90, 1}}, 205, Coin, 0, 0},
+        {{"promoteHero", {8, 1}}, 200, Coin, 0, -7000},
+        {{"promoteHero", {8, 0}}, 202, Coin, 0, 0},
+        {{"composeHero", {8}}, 223, Coin, 0, 0},
+        {{"buyInShop", {2, 0}}, 200, Coin, 0, -6000},
+        {{"buyInShop", {2, 0}}, 232, Coin, 0, 0},
+        {{"buyInShop", {2, 99}}, 202, Coin, 0, 0},
+        {{"mailAward", {1}}, 200, Ingot, 0, 100},
+        {{"mailAward", {1}}, 200, Ingot, 0, 0},
+        {{"taskAward", {5}}, 200, Coin, 0, 10000},
+        {{"taskAward", {5}}, 236, Coin, 0, 0},
+        {{"beginCombat", {101}}, 200, Coin, 0, 0},
+        {{"endCombat", stage}, 200, Coin, 0, 460},
+        {{"wipeCombat", {101, 2}}, 200, Coin, 0, 920},
+        {{"wipeCombat", {206, 1}}, 227, Coin, 0, 0},
+        {{"wipeElite", {101, 4}}, 226, Coin, 0, 0},
+        {{"getCombatAward", {1, 102}}, 200, Coin, 0, 0},
+        {{"getCombatAward", {1, 102}}, 236, Coin, 0, 0},
+        {{"upgradeEquip", {8, 1}}, 200, Coin, 0, -1800},
+        {{"upgradeEquip", {8, 1}}, 209, Coin, 0, 0},
+        {{"upgradeEquip", {8, 6}}, 202, Coin, 0, 0},
+        {{"doLottery", {1, 1}}, 200, Coin, 0, 0},
+        {{"doLottery", {1, 1}}, 200, Coin, 0, -10000},
+        {{"doHotHero"}, 200, Ingot, 0, -400},
         {{"partyCreate", {"桃园", 1}}, 229, Ingot, 0, 0},
     };
     for (auto& each : cases) {
@@ -87,5 +107,5 @@ TEST_F(GameServerTest, ChargesAndRewardsWhatItAccepts) {
         EXPECT_EQ(send(each.request), each.code);
         EXPECT_EQ(server.world.has(each.itemType, each.itemId) - before, each.change);
     }
-    EXPECT_EQ(server.world.lord()["power"], 60);
+    EXPECT_EQ(server.world.lord()["power"], 48);
 }

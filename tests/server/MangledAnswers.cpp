@@ -64,7 +64,7 @@ void feedMangledAnswers(uint32_t seed, int rounds, const std::function<void(cons
                 request.param.set(parameter.name, static_cast<int64_t>(mangler.below(12)));
             Value answer = kind.cannedAnswer(request.param).copy();
             for (size_t changes = mangler.below(4) + 1; changes > 0; --changes) answer = mangler.mangle(answer);
-            Loop::guard([&] { request.dealData(answer); });
+            request.dealData(answer);
             Loop::step();
             if (check) check(request);
         }

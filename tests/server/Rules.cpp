@@ -15,21 +15,21 @@ enum Refusal : int {
     NoPower = 204,
     NoSuchHero = 205,
     TopStar = 206,
+    TooFewMaterials = 209,
+    TooFewCoins = 210,
     TooFewItems = 212,
-    NotWonYet = 217,
+    TopQuality = 218,
     HeroLevelTooLow = 221,
     NoSkillPoint = 222,
     HeroOwned = 223,
     TooFewSouls = 224,
     NoTriesLeft = 226,
     NeedsThreeStars = 227,
-    SignedAlready = 228,
     TooFewIngots = 229,
     BoughtAlready = 232,
     TakenAlready = 236,
     InGangAlready = 252,
 };
-constexpr int TooFewCoins = 210;
 
 /// Souls from nothing to a star, and coins to recruit a hero and to rise from a star, by star.
 constexpr std::array<int, 8> Souls = {0, 10, 20, 50, 100, 180, 300, 500};
@@ -125,6 +125,51 @@ Value resetStage(World& world, const Campaign& campaign, const Value& param) {
     return {};
 }
 
+/// Sweeps are paid with tax orders, or an ingot each.
+Value sweepStage(World& world, const Campaign& campaign, const char* name, const Value& param) {
+    constexpr int64_t TaxOrder = 13;
+    int64_t count = param["wipeCount"].toInt();
+    Value stage = stageRecord(world, campaign, param["combatId"]);
+    if (count < 1 || count > 10) return WrongParameter;
+    if (stage["result"] != 3) return NeedsThreeStars;
+    if (campaign.powerFactor > 1 && stage["count"].toInt(3) < count) return NoTriesLeft;
+    double price = static_cast<double>(count);
+    bool payWithOrders = world.has(ITEM_TYPE_PROP, TaxOrder) >= price;
+    if (!payWithOrders && world.has(ITEM_TYPE_INGOT) < price) return TooFewIngots;
+    if (!payPower(world, stagePower(campaign, param["combatId"]) * count)) return NoPower;
+    world.pay(payWithOrders ? ITEM_TYPE_PROP : ITEM_TYPE_INGOT, payWithOrders ? TaxOrder : 0, price);
+    if (campaign.powerFactor > 1) stage.set("count", stage["count"].toInt(3) - count);
+
+    Value& answer = world.answer(name);
+    for (const char* award : {"coinAward", "expAward"})
+        answer.set(award, row("s_combat", param["combatId"])[award]);
+    for (size_t i = 0; i < static_cast<size_t>(count); ++i) {
+        giveDrops(world, answer["items"][i]);
+        world.giveAll(answer["gifts"][i]);
+        if (int64_t heroId = answer["heros"][i].toInt()) world.give(ITEM_TYPE_YUANSHEN, heroId, 1);
+    }
+    for (const Value& item : answer["expItems"].items())
+        world.give(ITEM_TYPE_PROP, item[0].toInt(), item[1].toReal() * price);
+    world.give(ITEM_TYPE_COIN, 0, answer["coinAward"].toReal() * price);
+    world.giveExp(answer["expAward"].toInt() * count);
+    return {};
+}
+
+Value openStageChest(World& world, const Value& param) {
+    constexpr std::array<const Campaign*, 4> Campaigns = {nullptr, &Chapter, &Elite, &Purgatory};
+    int64_t type = param["type"].toInt();
+    if (type < 1 || type > 3) return WrongParameter;
+    Value stage = stageRecord(world, *Campaigns[static_cast<size_t>(type)], param["id"]);
+    if (stage["result"] != 3) return NeedsThreeStars;
+    if (stage["pass"] == 1) return TakenAlready;
+    stage.set("pass", 1);
+    constexpr std::array<const char*, 4> Columns = {"", "passAward", "elitePassAward", "purgatoryPassAward"};
+    const Value& awards = row("s_combat", param["id"])[Columns[static_cast<size_t>(type)]];
+    Value answer = Value::record({{"awards", Value::parse(awards.toText())}});
+    world.giveAll(answer["awards"]);
+    return answer;
+}
+
 Value upgradeSkill(World& world, const Value& param) {
     Value hero = world.hero(param["heroId"]);
     if (!hero) return NoSuchHero;
@@ -174,6 +219,98 @@ double itemPrice(int64_t itemType, const Value& id) {
     if (itemType == ITEM_TYPE_YUANSHEN) return 4000;
     if (itemType == ITEM_TYPE_PROP) return row("s_prop", id)["sellPrice"].toReal();
     return row("s_meta", id)["price"].toReal();
+}
+
+/// What a level of a piece of equipment is made into the next with, and half its worth in coins.
+Value upgradeEquipSlot(World& world, const Value& heroId, int64_t slot) {
+    constexpr std::array<const char*, 6> Pieces = {"", "equipA", "equipB", "equipC", "equipD", "spEquipA"};
+    constexpr std::array<const char*, 6> Levels = {"",         "equipLv1", "equipLv2",
+                                                   "equipLv3", "equipLv4", "spEqLv1"};
+    Value hero = world.hero(heroId);
+    if (!hero) return NoSuchHero;
+    if (slot < 1 || slot > 5) return WrongParameter;
+    const char* level = Levels[static_cast<size_t>(slot)];
+    Table::Row recipe;
+    for (Table::Row each :
+         DataBase::table("s_equip").all("equipId", row("s_hero", heroId)[Pieces[static_cast<size_t>(slot)]]))
+        if (each["equipLevel"].toInt() == hero[level].toInt()) recipe = each;
+    if (!recipe) return WrongParameter;
+
+    struct Part {
+        int64_t type, id;
+        double count;
+    };
+    std::vector<Part> parts;
+    double coins = 0;
+    for (const char* number : {"1", "2", "3", "4"}) {
+        int64_t id = recipe[std::string("meta") + number].toInt();
+        if (id <= 0) continue;
+        Table::Row meta = row("s_meta", id);
+        double count = std::max(recipe[std::string("count") + number].toReal(), 1.0);
+        parts.push_back({meta["metaType"].toInt() > 0 ? ITEM_TYPE_PIECE : ITEM_TYPE_MATERIAL, id, count});
+        coins += meta["price"].toReal() * count / 2;
+    }
+    for (const Part& part : parts)
+        if (world.has(part.type, part.id) < part.count) return TooFewMaterials;
+    if (!world.pay(ITEM_TYPE_COIN, 0, coins)) return TooFewCoins;
+    for (const Part& part : parts) world.pay(part.type, part.id, part.count);
+    hero.set(level, hero[level].toInt() + 1);
+    return {};
+}
+
+/// A better quality opens a skill.
+Value promoteEquip(World& world, const Value& param) {
+    Value hero = world.hero(param["heroId"]);
+    if (!hero) return NoSuchHero;
+    int64_t quality = hero["equipQuality"].toInt(1) + 1;
+    if (quality > 4) return TopQuality;
+    hero.set("equipQuality", quality).set("skillLv" + std::to_string(quality), 1);
+    return {};
+}
+
+/// Mostly souls, now and then a hero; one that is owned already comes as souls.
+Value drawHeroes(World& world, int64_t draws) {
+    constexpr std::array<int, 8> Heroes = {1, 3, 8, 9, 11, 21, 24, 26};
+    Value awards = Value::list(), converted = Value::list();
+    for (int64_t i = 0; i < draws; ++i) {
+        int64_t heroId = Heroes[world.random() % Heroes.size()];
+        bool whole = world.random() % 8 == 0, owned = bool(world.hero(heroId));
+        if (whole && owned) converted.push(heroId);
+        Value award = whole && !owned
+                          ? Value::record({{"type", ITEM_TYPE_HERO}, {"item", heroId}, {"count", 1}})
+                          : Value::record({{"type", ITEM_TYPE_YUANSHEN}, {"item", heroId}});
+        if (!award["count"]) award.set("count", whole ? 10 : 1 + world.random() % 3);
+        world.giveAll(Value::list({award}));
+        awards.push(award);
+    }
+    return Value::record({{"awards", awards}, {"convert", converted}});
+}
+
+Value recruit(World& world, const Value& param) {
+    int64_t kind = param["kind"].toInt(), type = param["type"].toInt();
+    if (kind < 1 || kind > 2 || type < 1 || type > 2) return WrongParameter;
+    constexpr int Prices[2][2] = {{10000, 90000}, {288, 2580}};
+    Value state;
+    for (const Value& each : world.answer("getLotteryInfo")["lotteryInfo"].items())
+        if (each["kind"] == kind && each["type"] == type) state = each;
+    bool free = type == 1 && state["cdt"].toInt() <= 0 && state["freeTimes"].toInt() > 0;
+    if (free)
+        state.set("freeTimes", state["freeTimes"].toInt() - 1).set("cdt", kind == 1 ? 600 : 86400);
+    else if (!world.pay(kind == 1 ? ITEM_TYPE_COIN : ITEM_TYPE_INGOT, 0, Prices[kind - 1][type - 1]))
+        return kind == 1 ? TooFewCoins : TooFewIngots;
+    return drawHeroes(world, type == 1 ? 1 : 10);
+}
+
+Value recruitHotHero(World& world, const Value&) {
+    if (!world.pay(ITEM_TYPE_INGOT, 0, 400)) return TooFewIngots;
+    return drawHeroes(world, 1);
+}
+
+Value openBoxes(World& world, const Value& param) {
+    if (param["count"].toInt() <= 0) return WrongParameter;
+    if (!world.pay(ITEM_TYPE_PROP, param["itemId"].toInt(), param["count"].toReal())) return TooFewItems;
+    world.giveAll(world.answer("useBox")["awards"]);
+    return {};
 }
 
 Value sellItem(World& world, const Value& param) {
@@ -348,7 +485,14 @@ const std::map<std::string_view, Rule> rules = {
     {"upgradeSkill", upgradeSkill},
     {"promoteHero", promoteHero},
     {"composeHero", composeHero},
+    {"upgradeEquip",
+     [](World& w, const Value& p) { return upgradeEquipSlot(w, p["heroId"], p["index"].toInt()); }},
+    {"upgradeSuperEquip", [](World& w, const Value& p) { return upgradeEquipSlot(w, p["heroId"], 5); }},
+    {"promoteEquip", promoteEquip},
+    {"doLottery", recruit},
+    {"doHotHero", recruitHotHero},
     {"sellItem", sellItem},
+    {"useBox", openBoxes},
     {"useItem", useItem},
     {"usePowerItem", usePowerItem},
     {"useBox", useBox},
@@ -365,11 +509,15 @@ const std::map<std::string_view, Rule> rules = {
 
     {"beginCombat", [](World& w, const Value& p) { return beginStage(w, Chapter, "beginCombat", p); }},
     {"endCombat", [](World& w, const Value& p) { return endStage(w, Chapter, "beginCombat", p); }},
+    {"wipeCombat", [](World& w, const Value& p) { return sweepStage(w, Chapter, "wipeCombat", p); }},
+    {"getCombatAward", openStageChest},
     {"beginElite", [](World& w, const Value& p) { return beginStage(w, Elite, "beginElite", p); }},
     {"endElite", [](World& w, const Value& p) { return endStage(w, Elite, "beginElite", p); }},
+    {"wipeElite", [](World& w, const Value& p) { return sweepStage(w, Elite, "wipeElite", p); }},
     {"resetElite", [](World& w, const Value& p) { return resetStage(w, Elite, p); }},
     {"beginPurgatory", [](World& w, const Value& p) { return beginStage(w, Purgatory, "beginPurgatory", p); }},
     {"endPurgatory", [](World& w, const Value& p) { return endStage(w, Purgatory, "beginPurgatory", p); }},
+    {"wipePurgatory", [](World& w, const Value& p) { return sweepStage(w, Purgatory, "wipePurgatory", p); }},
     {"resetPurgatory", [](World& w, const Value& p) { return resetStage(w, Purgatory, p); }},
 };
 

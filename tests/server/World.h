@@ -3,6 +3,7 @@
 #include "engine/Value.h"
 
 #include <map>
+#include <random>
 #include <string>
 
 /// One lord's world as the server holds it. It begins as the canned answers tell it and changes with every
@@ -30,7 +31,11 @@ public:
     void giveExp(int64_t exp);
     void giveHeroExp(Value hero, int64_t exp);
 
+    /// The same draws in every run.
+    uint32_t random() { return static_cast<uint32_t>(random_()); }
+
 private:
+    std::mt19937 random_;
     std::map<std::string, Value> answers_;
 };
 
