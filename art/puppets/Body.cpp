@@ -138,8 +138,7 @@ void torso(Pen& p, const Hero& h, const Build& b) {
         p.fill(Path().brush({{-7 * w, n + 2}, {0, n - 2}, {9, n + 3}}, {3, 4, 3}), k.trim);
         p.line(Path().brush({{-7 * w, n + 2}, {0, n - 2}, {9, n + 3}}, {3, 4, 3}), 0.8);
     } else if (k.armour) {
-        p.hide(Path().brush({{-8 * w, n + 3}, {1, n - 1}, {10 * w, n + 4}}, {4, 6, 4}),
-               h.name == "zhaoyun" ? dye("sky") : k.second, 0.9);
+        p.hide(Path().brush({{-8 * w, n + 3}, {1, n - 1}, {10 * w, n + 4}}, {4, 6, 4}), k.second, 0.9);
     }
     // Belt with a buckle
     double belt = stout ? 1.15 : 1;
@@ -234,7 +233,7 @@ void arm(Pen& p, const Hero& h, const Build& b, bool near) {
         p.hide(limb, k.mantle && !near ? k.second : k.armour ? k.second : k.main, 1.1);
     if (skin) {
         p.border({{-w - 0.5, l * 0.5}, {w + 0.5, l * 0.5}}, 3, dye("gold"), 0);
-        if (h.name == "nanmw") p.curl(0, l * 0.2, 3);
+        if (k.bare) p.curl(0, l * 0.2, 3);
     }
     if (k.armour || (k.mantle && near)) { // shoulder guard
         Colour guard = k.armour ? k.main : k.second;
@@ -382,10 +381,8 @@ void foot(Pen& p, const Hero& h, const Build& b, bool near) {
 }
 
 void cape(Pen& p, const Hero& h) {
-    bool worn = (h.dress.style == "armour" || h.dress.style == "mantle") && h.bearing == "proud" && !h.lady();
-    if (!worn) return;
-    Colour colour = h.dress.style == "mantle" ? dye(h.dress.main) : dye(h.hat.trim);
-    if (h.name == "zhaoyun" || h.name == "machao") colour = h.name == "machao" ? dye("vermilion") : dye("snow");
+    if (h.cape == "-") return;
+    Colour colour = dye(h.cape);
     Path cloth = Path().spline(
         {{-6, -3}, {7, -3}, {5, 20}, {4, 48}, {0, 70}, {-12, 74}, {-27, 69}, {-24, 44}, {-13, 18}}, true);
     p.hide(cloth, colour, 1.2);

@@ -177,7 +177,7 @@ void faceDetails(Pen& p, const Hero& h) {
 }
 
 void ear(Pen& p, const Hero& h) {
-    bool lobes = h.name == "liubei";
+    bool lobes = h.hat.style == "crown" && h.face.eyes == "soft"; // long ears, the sign of a kind lord
     p.skin(
         Path().spline(
             {{-4, -43}, {-12, -46}, {-15, -36}, {-11, -25}, {-7, lobes ? -17.0 : -22.0}, {-3, -26}, {-4, -34}},
@@ -356,7 +356,7 @@ void hat(Pen& p, const Hero& h) {
         }
         p.rosette(-24, -68, 6);
         browBand(p, b, 8);
-        frontPlate(p, 21, -70, 15, b, dye(h.name == "dongzhuo" ? "jade" : "vermilion"));
+        frontPlate(p, 21, -70, 15, b, dye(h.hat.colour == "crimson" ? "jade" : "vermilion"));
         pin(p, {-12, -74}, {-44, -86}, dye("vermilion"));
     } else if (kind == "coronet") { // a small crown round the tied hair
         topknot(p, h, -88);
@@ -792,7 +792,8 @@ void back(Pen& p, const Hero& h) {
     } else if (kind == "official" || kind == "royal" || kind == "crown" || kind == "scarf" ||
                kind == "coronet" || kind == "lotus") {
         Colour ribbon = kind == "crown" || kind == "royal" ? b : a;
-        bool loose = h.name == "guojia" || h.name == "yuji" || h.name == "zuoci" || h.name == "zhugeliang";
+        // Sages and idlers let it hang.
+        bool loose = h.beard.style == "sage" || h.beard.colour == "white" || h.bearing == "light";
         if (loose) {
             p.hide(Path().spline(
                        {{-10, -50}, {-36, -46}, {-42, -16}, {-38, 12}, {-30, 34}, {-18, 14}, {-14, -10}}, true),

@@ -19,6 +19,7 @@ struct Hero {
     } dress;
     std::string weapon, other; // in the near hand, in the far hand
     std::string build, bearing;
+    std::string cape; // its colour, or -
     std::string line; // as written
 
     bool lady() const { return face.shape == "lady"; }
