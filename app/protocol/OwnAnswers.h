@@ -7,5 +7,6 @@
 /// What applies the answers, by wire name.
 using AnswerRules = std::map<std::string, std::function<void(Request&)>, std::less<>>;
 
-/// For the answers that change nothing but the session with the servers, the cached answers and the news.
+/// What answers change on this floor: the session with the servers, the cached answers themselves, the news.
+/// The rules of the floors above come after.
 AnswerRules ownAnswers();

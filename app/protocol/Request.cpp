@@ -10,9 +10,16 @@
 
 namespace {
 
+/// The rules of the floors above.
 AnswerRules& rules() {
-    static AnswerRules all = ownAnswers();
+    static AnswerRules all;
     return all;
+}
+
+/// A rule that fails on a strange answer must not cost the player the rest of the batch.
+void apply(const AnswerRules& rules, Request& answered) {
+    auto rule = rules.find(answered.name());
+    if (rule != rules.end()) Loop::guard([&] { rule->second(answered); });
 }
 
 } // namespace
@@ -59,10 +66,9 @@ void Request::deal(const Value& answer, bool canned) {
     if (!data) data = answer.isRecord() ? answer : Value::record();
     auto answered = ManagerData::keep(*this);
     Listener<Request&> heard = std::exchange(listener, {});
-    auto rule = rules().find(kind_->name);
-    bool inert = canned && kind_->inertOffline;
-    // A rule that fails on a strange answer must not cost the player the rest of the batch.
-    if (!inert && rule != rules().end()) Loop::guard([&] { rule->second(*answered); });
+    static const AnswerRules own = ownAnswers();
+    apply(own, *answered);
+    if (!canned || !kind_->inertOffline) apply(rules(), *answered);
     if (!canned && kind_->guide) NotificationData::notify(NewerRequestEvent);
     Loop::guard([&] { heard(*answered); });
 }
