@@ -45,12 +45,14 @@ void Jobs::picture(const std::string& path, int width, int height, std::function
     jobs_.push_back({{name},
                      make,
                      inputs + "|" + std::to_string(width) + "x" + std::to_string(height),
-                     long(width) * height});
+                     long(width) * height,
+                     width,
+                     height});
 }
 
 void Jobs::files(std::vector<std::string> paths, std::function<void(const std::string&)> make,
                  const std::string& inputs) {
-    jobs_.push_back({std::move(paths), std::move(make), inputs, 1000000});
+    jobs_.push_back({std::move(paths), std::move(make), inputs, 1000000, 0, 0});
 }
 
 std::vector<Jobs::Job> Jobs::take(const std::string& sourceHash) {
@@ -95,6 +97,13 @@ std::string Family::sourceHash() const {
     std::string all;
     for (auto& name : seen) all += known[name]->hash;
     return all;
+}
+
+void listJobs(const std::string& resources) {
+    Jobs list(resources);
+    for (const Family* family : Family::all()) family->list(list);
+    for (const Jobs::Job& job : list.take(""))
+        for (auto& path : job.paths) std::printf("%s %d %d\n", path.c_str(), job.width, job.height);
 }
 
 bool runJobs(const std::string& resources, const std::string& out, const std::string& only) {

@@ -30,6 +30,7 @@ public:
         std::function<void(const std::string&)> make;
         std::string hash;
         long cost;
+        int width = 0, height = 0; // of a single picture
     };
     std::vector<Job> take(const std::string& sourceHash); // all since the last call
 
@@ -56,6 +57,9 @@ struct SourceFile {
     std::vector<std::string> includes;
 };
 const std::vector<SourceFile>& sourceFiles();
+
+// Writes a line for each file: its path, and width and height where they are fixed.
+void listJobs(const std::string& resources);
 
 // Draws what has changed among the files that match `only` (a shell pattern; empty: all). False when one
 // failed.

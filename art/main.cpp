@@ -59,15 +59,18 @@ int main(int count, char** words) {
     std::vector<std::string> args(words + 1, words + count);
     bool only = args.size() == 4 && args[2] == "--only", look = args.size() == 5 && args[2] == "--sheet";
     bool moving = args.size() == 5 && args[2] == "--film";
+    bool list = args.size() == 2 && args[1] == "--list";
     if (args.size() != 2 && !only && !look && !moving) {
         std::fprintf(stderr,
                      "art RES OUT                          draw what has changed\n"
+                     "art RES --list                       tell which files there are and how large\n"
                      "art RES OUT --only PATTERN           ... of the matching pictures\n"
                      "art RES OUT --sheet PATTERN FILE.png ... and show them on one sheet\n"
                      "art RES OUT --film SET:MOVE FILE.png show movements of animation sets as strips\n");
         return 2;
     }
     try {
+        if (list) return listJobs(args[0]), 0;
         if (moving) return film(args[1], args[3], std::filesystem::absolute(args[4]).string()), 0;
         bool good = runJobs(args[0], args[1], args.size() > 3 ? args[3] : "");
         if (look) sheet(args[1], args[3], args[4]);
