@@ -17,7 +17,7 @@ AnswerRules& rules() {
 }
 
 /// A rule that fails on a strange answer must not cost the player the rest of the batch.
-void apply(const AnswerRules& rules, Request& answered) {
+void follow(const AnswerRules& rules, Request& answered) {
     auto rule = rules.find(answered.name());
     if (rule != rules.end()) Loop::guard([&] { rule->second(answered); });
 }
@@ -67,8 +67,8 @@ void Request::deal(const Value& answer, bool canned) {
     auto answered = ManagerData::keep(*this);
     Listener<Request&> heard = std::exchange(listener, {});
     static const AnswerRules own = ownAnswers();
-    apply(own, *answered);
-    if (!canned || !kind_->inertOffline) apply(rules(), *answered);
+    follow(own, *answered);
+    if (!canned || !kind_->inertOffline) follow(rules(), *answered);
     if (!canned && kind_->guide) NotificationData::notify(NewerRequestEvent);
     Loop::guard([&] { heard(*answered); });
 }
