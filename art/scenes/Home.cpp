@@ -1,6 +1,7 @@
 #include "art/Art.h"
 #include "art/scenes/House.h"
 #include "art/scenes/Land.h"
+#include "art/scenes/Props.h"
 #include "art/scenes/Town.h"
 
 #include <algorithm>
@@ -46,10 +47,14 @@ bool inside(const std::vector<Point>& edge, double x, double y) {
 }
 
 double toWay(double x, double y) {
+    static const auto lines = [] {
+        std::vector<std::pair<std::vector<Point>, double>> all;
+        for (const Way& way : Ways) all.push_back({smooth(way.points, 12), way.width});
+        return all;
+    }();
     double nearest = 1e9;
-    for (const Way& way : Ways)
-        for (Point p : smooth(way.points, 12))
-            nearest = std::min(nearest, std::hypot(p.x - x, (p.y - y) * 1.6) - way.width * 0.6);
+    for (auto& [line, width] : lines)
+        for (Point p : line) nearest = std::min(nearest, std::hypot(p.x - x, (p.y - y) * 1.6) - width * 0.6);
     return nearest;
 }
 
@@ -94,22 +99,6 @@ void bridge(Canvas& c, double x1, double x2, double y) {
     }
     c.stroke(Path().moveTo(x1, y - 6).curveTo(x1 + w * 0.25, top - 14, x2 - w * 0.25, top - 14, x2, y - 6),
              stone.lighter(0.25), 2.4);
-}
-
-void boat(Canvas& c, double x, double y, double s) {
-    c.push();
-    c.move(x, y);
-    c.scale(s, s);
-    c.fill(Path().ellipse(2, 5, 34, 4), hour.ink.with(0.35));
-    Path hull = Path().moveTo(-32, -4).curveTo(-18, 8, 18, 8, 34, -7).curveTo(18, 0, -16, 0, -32, -4).close();
-    c.fill(hull, rgb(0x3a2218));
-    c.stroke(hull, hour.ink, 1);
-    Path cover = Path().moveTo(-13, -1).curveTo(-12, -15, 12, -15, 13, -2).close();
-    c.fill(cover, Paint::vertical(-14, 0, rgb(0xb08a50), rgb(0x5a4024)));
-    c.stroke(cover, hour.ink, 1);
-    lampLight(c, 19, -8, 16, 0.7);
-    c.fill(Path().circle(19, -8, 2.2), rgb(0xfff0b0));
-    c.pop();
 }
 
 void waters(Canvas& c) {
@@ -320,8 +309,9 @@ void drawLand(Canvas& c) {
         else
             land::bush(c, t.x, t.y, 26 * s, colour(int(t.seed % 4)), t.seed);
     }
-    boat(c, 60, 420, 0.62), boat(c, 30, 560, 1), boat(c, 1800, 250, 0.5), boat(c, 1790, 560, 0.95),
-        boat(c, 1960, 190, 0.34);
+    for (auto [x, y, w] : std::vector<std::array<double, 3>>{
+             {60, 420, 42}, {30, 560, 68}, {1800, 250, 34}, {1790, 560, 64}, {1960, 190, 23}})
+        props::boat(c, x, y, w);
     // Reeds and lotus along the banks.
     for (int i = 0; i < 70; i++) {
         const auto& edge = i % 3 ? Shore : FarBank;

@@ -1,5 +1,6 @@
 #include "art/scenes/House.h"
 #include "art/Random.h"
+#include "art/scenes/Props.h"
 
 #include <algorithm>
 #include <cairo.h>
@@ -355,17 +356,9 @@ void House::sign(const std::string& text, double y, double z, double height) {
     });
 }
 
-void House::lantern(double X, double Y, double Z, double s, Colour colour) {
+void House::lantern(double X, double Y, double Z, double size, Colour colour) {
     Point p = place(X, Y, Z);
-    s *= size_;
-    lampLight(c_, p.x, p.y, s * 4.2, 0.42);
-    c_.stroke(Path().moveTo(p.x, p.y - s * 1.3).lineTo(p.x, p.y + s * 1.5), Ink, std::max(0.6, s * 0.1));
-    Path body = Path().ellipse(p.x, p.y, s * 0.62, s * 0.74);
-    c_.fill(body, Paint::radial({p.x, p.y}, s * 0.85,
-                                {{0, rgb(0xfff2b8)}, {0.45, colour.mix(rgb(0xffb040), 0.55)}, {1, colour}}));
-    c_.stroke(body, rgb(0x5a140c), std::max(0.5, s * 0.08));
-    for (double e : {-0.72, 0.72})
-        c_.fill(Path().rect(p.x - s * 0.3, p.y + e * s - s * 0.08, s * 0.6, s * 0.16), rgb(0xd9a648));
+    props::lantern(c_, p.x, p.y, size * size_, colour);
 }
 
 void House::post(double X, double Y, double Z, double height, double width, Colour colour) {
@@ -378,29 +371,6 @@ void House::post(double X, double Y, double Z, double height, double width, Colo
 
 void House::banner(double X, double Y, double Z, double height, Colour colour, const std::string& text,
                    double wind) {
-    Point foot = place(X, Y, Z), top = place(X, Y + height, Z);
-    double h = (foot.y - top.y), w = h * 0.24 * wind, l = h * 0.62, pole = std::max(1.0, h * 0.022);
-    c_.stroke(Path().moveTo(foot.x, foot.y).lineTo(top.x, top.y), Ink, pole * 1.8);
-    c_.stroke(Path().moveTo(foot.x, foot.y).lineTo(top.x, top.y), rgb(0x9a6a34), pole);
-    double t = top.y + h * 0.04;
-    Path cloth =
-        Path()
-            .moveTo(top.x, t)
-            .curveTo(top.x + w * 0.4, t - h * 0.025, top.x + w * 0.7, t + h * 0.03, top.x + w, t + h * 0.01)
-            .curveTo(top.x + w * 0.92, t + l * 0.3, top.x + w * 1.1, t + l * 0.6, top.x + w * 0.98, t + l)
-            .lineTo(top.x + w * 0.55, t + l * 0.9)
-            .lineTo(top.x + w * 0.1, t + l * 1.02)
-            .curveTo(top.x + w * 0.16, t + l * 0.6, top.x - w * 0.06, t + l * 0.3, top.x, t)
-            .close();
-    c_.fill(
-        cloth,
-        Paint::linear(
-            {top.x, 0}, {top.x + w, 0},
-            {{0, colour.darker(0.25)}, {0.3, colour.lighter(0.2)}, {0.6, colour}, {1, colour.darker(0.35)}}));
-    c_.stroke(cloth, rgb(0xe2b659).with(0.9), std::max(0.6, h * 0.012));
-    if (!text.empty())
-        c_.fill(Path::textDown(text, std::min(std::fabs(w) * 0.72, l * 0.8 / (double(text.size()) / 3)))
-                    .moved(top.x + w * 0.52, t + l * 0.45),
-                rgb(0xffeab4));
-    c_.fill(Path().circle(top.x, top.y, pole * 1.6), rgb(0xe2b659));
+    Point foot = place(X, Y, Z);
+    props::flag(c_, foot.x, foot.y, height * lift_ * size_, colour, text, wind);
 }

@@ -258,34 +258,55 @@ void lake(Canvas& c, const Hour& hour, double top, double bottom, uint64_t seed)
 }
 
 void plain(Canvas& c, const Hour& hour, double top, uint64_t seed) {
-    double h = c.height() - top, middle = c.width() / 2.0;
-    Colour dark = hour.field.darker(0.3).mix(hour.ink, 0.1), light = hour.field.mix(hour.light, 0.3);
+    double h = c.height() - top;
+    Colour dark = hour.field.darker(0.32).mix(hour.ink, 0.1), light = hour.field.mix(hour.light, 0.26),
+           earth = hour.field.mix(hour.slope, 0.5).mix(hour.light, 0.16);
+    // Patches shrink towards the horizon, as if laid out on the ground.
+    auto patch = [&](double x, double t, double size) {
+        return noise(x / size, 9 * std::log(0.16 + t) * 130 / size, seed, 3);
+    };
     soft(c, {0, top, double(c.width()), h}, 2, [&](double x, double y) {
-        // Noise laid out on the ground: it shrinks towards the horizon.
-        double t = std::clamp((y - top) / h, 0.0, 1.0), depth = 1 / (0.3 + t), gx = (x - middle) * depth / 210,
-               gz = depth * 5;
-        double patch = noise(gx, gz, seed, 3);
-        Colour base = light.mix(dark, std::clamp(0.2 + 0.5 * t + patch * 0.55, 0.0, 1.0));
-        return base.mix(hour.air, 0.7 * std::exp(-t * 8)).with(smoothstep(0, 0.03, t));
+        double t = std::clamp((y - top) / h, 0.0, 1.0), wide = patch(x, t, 240),
+               fine = noise(x / 11, y / 4.5, seed + 3, 2);
+        Colour base = light.mix(dark, std::clamp(0.12 + 0.62 * t + 0.2 * patch(x + 900, t, 90), 0.0, 1.0));
+        // Trodden bare where many feet have passed.
+        base = base.mix(earth.darker(0.3 * t), 0.75 * smoothstep(-0.02, 0.2, wide + 0.06 * fine));
+        base = fine > 0 ? base.lighter(fine * 0.06) : base.darker(-fine * 0.12);
+        return base.mix(hour.air, 0.7 * std::exp(-t * 9)).with(smoothstep(0, 0.03, t));
     });
-    // Blades, pebbles and worn spots, smaller and paler with distance.
+    // Tufts on the green parts, pebbles on the bare ones, smaller and paler with distance.
     Random random(seed + 1);
-    int count = int(c.width() * h / 420);
+    int count = int(c.width() * h / 240);
     for (int i = 0; i < count; i++) {
-        double t = std::pow((i + 0.5) / count, 0.75), y = top + h * t, x = random.range(0, c.width()),
-               s = 0.35 + 1.5 * t;
-        if (noise((x - middle) / (0.3 + t) / 120, 5 / (0.3 + t), seed + 7, 2) < -0.1) continue;
-        Colour tone =
-            (random.unit() < 0.5 ? dark.darker(0.3) : light.lighter(0.1)).mix(hour.air, 0.6 * std::exp(-t * 5));
-        if (i % 9 == 0) {
-            c.fill(Path().ellipse(x, y, 3.4 * s, 1.3 * s), tone.with(0.5));
+        double t = std::pow((i + 0.5) / count, 0.8), y = top + h * t, x = random.range(0, c.width()),
+               s = 0.3 + 1.3 * t, wide = patch(x, t, 240);
+        Colour tone = (random.unit() < 0.6 ? dark.darker(0.35) : light.lighter(0.12))
+                          .mix(hour.air, 0.6 * std::exp(-t * 5));
+        if (wide > 0.1) {
+            if (i % 7 == 0) c.fill(Path().ellipse(x, y, 2.8 * s, 1.1 * s), tone.with(0.45));
             continue;
         }
+        if (wide < -0.25 && i % 3) continue;
+        Path blades;
         for (int k = -1; k <= 1; k++)
-            c.stroke(Path()
-                         .moveTo(x + k * 1.6 * s, y)
-                         .lineTo(x + k * 3 * s + random.range(-1, 1), y - random.range(2.4, 5) * s),
-                     tone.with(0.42), 0.5 + 0.4 * s);
+            blades.moveTo(x + k * 1.4 * s, y)
+                .lineTo(x + k * 2.8 * s + random.range(-1, 1), y - random.range(2.4, 5.4) * s);
+        c.stroke(blades, tone.with(0.5), 0.5 + 0.4 * s);
+    }
+}
+
+void shadow(Canvas& c, double x, double y, double w, double length, Point sun) {
+    double lean = (x - sun.x) * length / 1500;
+    Colour shade = rgb(0x140c10);
+    for (double part : {1.0, 0.72, 0.44}) {
+        double half = w * part / 2;
+        Path body = Path()
+                        .moveTo(x - half, y)
+                        .curveTo(x - half, y - w * 0.06, x + half, y - w * 0.06, x + half, y)
+                        .lineTo(x + lean + half * 1.5, y + length)
+                        .lineTo(x + lean - half * 1.5, y + length)
+                        .close();
+        c.fill(body, Paint::vertical(y, y + length, shade.with(0.15), shade.with(0)));
     }
 }
 
@@ -318,6 +339,26 @@ void tree(Canvas& c, double x, double y, double h, Colour leaves, uint64_t seed)
 
 void pine(Canvas& c, double x, double y, double h, uint64_t seed, Colour needles) {
     Random random(seed);
+    if (h < 56) {
+        // Seen from afar: a crooked stem and a few flat clouds.
+        double bend = random.range(-0.16, 0.16) * h;
+        c.fill(Path().brush({{x, y}, {x + bend, y - h * 0.4}, {x - bend * 0.4, y - h * 0.8}},
+                            {h * 0.09, h * 0.06, h * 0.03}),
+               rgb(0x241610));
+        for (int i = 0; i < 6; i++) {
+            double t = i / 5.0, w = h * (0.34 - 0.16 * t) * random.range(0.85, 1.15),
+                   px = x + (i % 2 ? 1 : -1) * h * (0.2 - 0.15 * t) + bend * 0.4,
+                   py = y - h * (0.42 + 0.52 * t);
+            Path fan = Path()
+                           .moveTo(px - w, py)
+                           .curveTo(px - w * 0.8, py - w * 0.62, px + w * 0.8, py - w * 0.62, px + w, py)
+                           .curveTo(px + w * 0.4, py + w * 0.2, px - w * 0.4, py + w * 0.2, px - w, py)
+                           .close();
+            c.fill(fan,
+                   Paint::vertical(py - w * 0.5, py + w * 0.15, needles.lighter(0.26), needles.darker(0.5)));
+        }
+        return;
+    }
     double side = random.unit() < 0.5 ? 1 : -1, lean = side * random.range(0.1, 0.2) * h;
     std::vector<Point> trunk{{x, y},
                              {x + lean * 0.9, y - h * 0.22},
@@ -452,22 +493,48 @@ void grass(Canvas& c, double x, double y, double h, Colour colour, uint64_t seed
 void rock(Canvas& c, double x, double y, double w, double h, Colour colour, uint64_t seed) {
     Random random(seed);
     std::vector<Point> edge;
-    for (int i = 0; i <= 9; i++) {
-        double a = Pi * i / 9, r = random.range(0.8, 1.1);
-        edge.push_back({x - std::cos(a) * w / 2 * r, y - std::pow(std::sin(a), 0.7) * h * r});
+    const int n = 8;
+    for (int i = 0; i <= n; i++) {
+        double a = Pi * i / n;
+        edge.push_back({x - std::cos(a) * w / 2 * random.range(0.92, 1.06),
+                        y - std::pow(std::sin(a), 0.62) * h * random.range(0.78, 1.06)});
     }
-    Path body = Path().polygon(edge);
-    c.fill(body, Paint::vertical(y - h, y, colour.lighter(0.22), colour.darker(0.5)));
+    edge.front().y = edge.back().y = y;
+    Path body;
+    body.spline(edge, false).close();
+    c.fill(body, Paint::linear({x - w * 0.3, y - h}, {x + w * 0.2, y},
+                               {{0, colour.lighter(0.3)}, {0.45, colour}, {1, colour.darker(0.6)}}));
     c.push();
     c.clip(body);
+    // Planes of the stone: each crack has a lit and a dark side.
     for (int i = 0; i < 5; i++) {
-        Point p = edge[2 + size_t(i)];
-        c.fill(Path().brush({p, {p.x + random.range(-4, 8), y - h * 0.4}, {p.x + random.range(-2, 14), y}},
-                            {0.6, w * 0.04, 0}),
-               palette::ink.with(0.35));
+        Point p = edge[size_t(random.integer(2, n - 2))],
+              q{p.x + random.range(-0.1, 0.24) * w, y - h * random.range(0.1, 0.4)},
+              r{q.x + random.range(-0.04, 0.12) * w, y};
+        c.fill(Path().polygon({p, q, r, {r.x + w * 0.22, y}, {q.x + w * 0.18, q.y - h * 0.1}}),
+               palette::ink.with(0.16));
+        c.fill(Path().brush({p, q, r}, {0.5, std::clamp(w * 0.02, 0.8, 2.6), 0.4}), palette::ink.with(0.5));
+        c.fill(Path().brush({{p.x - 1.5, p.y}, {q.x - 1.5, q.y}, {r.x - 1.5, r.y}},
+                            {0.4, std::clamp(w * 0.014, 0.5, 1.6), 0.2}),
+               colour.lighter(0.6).with(0.5));
     }
     c.pop();
-    c.stroke(body, palette::ink.with(0.8), std::clamp(w * 0.02, 0.8, 2.0));
+    c.stroke(body, palette::ink.with(0.8), std::clamp(w * 0.016, 0.8, 1.8));
+}
+
+void waterfall(Canvas& c, double x, double top, double bottom, double w, uint64_t seed) {
+    Random random(seed);
+    Colour foam = rgb(0xf4fbff);
+    c.fill(Path().brush({{x, top}, {x + w * 0.08, (top + bottom) / 2}, {x, bottom}},
+                        {w * 0.6, w * 0.85, w * 1.15}),
+           Paint::vertical(top, bottom, foam.with(0.9), foam.with(0.6)));
+    for (int i = 0; i < int(w * 0.9) + 6; i++) {
+        double at = random.range(-0.42, 0.42) * w, y = random.range(top, bottom - (bottom - top) * 0.3),
+               l = random.range(0.15, 0.4) * (bottom - top);
+        c.fill(Path().brush({{x + at * 0.7, y}, {x + at, y + l}}, {0.3, random.range(0.8, 2.4)}),
+               (i % 3 ? rgb(0x6a9ab0) : palette::white).with(0.5));
+    }
+    haze(c, x, bottom, w * 2, w * 0.6, foam.with(0.9));
 }
 
 void cranes(Canvas& c, double x, double y, double size, int count, uint64_t seed) {

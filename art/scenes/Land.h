@@ -27,7 +27,7 @@ inline constexpr Hour evening{rgb(0x2d5666), rgb(0xc7a478), rgb(0xffcf85), rgb(0
 inline constexpr Hour dusk{rgb(0x3a2848), rgb(0xa8503c), rgb(0xf5a04c), rgb(0xffd890), rgb(0xd98a5a),
                            rgb(0x4a3a5a), rgb(0x8a4a3c), rgb(0x1c1016), rgb(0x7a5a42)};
 inline constexpr Hour night{rgb(0x0e1830), rgb(0x24406a), rgb(0x5a86a8), rgb(0xe6f2ff), rgb(0x6a92b0),
-                            rgb(0x1c3a5c), rgb(0x3a5a72), rgb(0x080c18), rgb(0x3c5262)};
+                            rgb(0x1c3a5c), rgb(0x3a5a72), rgb(0x080c18), rgb(0x4a5450)};
 inline constexpr Hour fire{rgb(0x200c10), rgb(0x7a1e12), rgb(0xf0701e), rgb(0xffd070), rgb(0xb04a20),
                            rgb(0x3a1a1c), rgb(0x74301c), rgb(0x12080a), rgb(0x6a3a26)};
 inline constexpr Hour snow{rgb(0x6a86a0), rgb(0xb4c4cc), rgb(0xe8e6da), rgb(0xfffaf0), rgb(0xe4ebee),
@@ -53,6 +53,9 @@ void lake(Canvas& c, const Hour& hour, double top, double bottom, uint64_t seed 
 // A plain that runs towards the viewer.
 void plain(Canvas& c, const Hour& hour, double top, uint64_t seed = 1);
 
+// The long shadow of what stands against the light, falling towards the viewer.
+void shadow(Canvas& c, double x, double y, double width, double length, Point sun);
+
 // Plants. x, y: middle of the foot.
 void tree(Canvas& c, double x, double y, double height, Colour leaves, uint64_t seed = 1);
 void pine(Canvas& c, double x, double y, double height, uint64_t seed = 1, Colour needles = rgb(0x2c5a48));
@@ -62,6 +65,7 @@ void bush(Canvas& c, double x, double y, double width, Colour leaves, uint64_t s
 void grass(Canvas& c, double x, double y, double height, Colour colour, uint64_t seed = 1);
 void rock(Canvas& c, double x, double y, double width, double height, Colour colour, uint64_t seed = 1);
 
+void waterfall(Canvas& c, double x, double top, double bottom, double width, uint64_t seed = 1);
 void cranes(Canvas& c, double x, double y, double size, int count, uint64_t seed = 1);
 // A soft round patch of light, mist or shade.
 void haze(Canvas& c, double x, double y, double rx, double ry, Colour colour);

@@ -1,0 +1,643 @@
+#include "art/Art.h"
+#include "art/scenes/House.h"
+#include "art/scenes/Land.h"
+#include "art/scenes/Props.h"
+
+#include <algorithm>
+#include <cmath>
+
+// Battlefields. Figures stand on flat ground between 20 and 360 pixels above the lower edge; all that rises
+// stands behind it, and colours stay calm there.
+namespace {
+using namespace land;
+const std::string S = "image/scene/";
+constexpr double Horizon = 272, Height = 640;
+
+// Evenly laid slabs, each row higher than the one behind it.
+void paving(Canvas& c, const Hour& hour, double top, Colour stone, uint64_t seed) {
+    Random random(seed);
+    double w = c.width(), h = c.height() - top;
+    c.fill(Path().rect(0, top, w, h),
+           Paint::linear({0, top}, {0, top + h},
+                         {{0, stone.mix(hour.light, 0.45)}, {0.3, stone}, {1, stone.darker(0.45)}}));
+    int row = 0;
+    for (double y = top, size = 7; y < top + h; y += size, size *= 1.17, row++) {
+        double slab = size * 3.4, t = (y - top) / h;
+        for (double x = -random.range(0, slab); x < w; x += slab) {
+            double tone = random.range(-1, 1);
+            c.fill(Path().rect(x, y, slab, size),
+                   (tone > 0 ? hour.light : hour.ink).with(0.1 * std::fabs(tone)));
+            c.stroke(Path().moveTo(x, y).lineTo(x - size * 0.14, y + size), hour.ink.with(0.14 + 0.1 * t),
+                     0.7 + t);
+        }
+        c.stroke(Path().moveTo(0, y).lineTo(w, y), hour.ink.with(0.16 + 0.12 * t), 0.7 + 1.1 * t);
+        c.stroke(Path().moveTo(0, y + 1.2 + t).lineTo(w, y + 1.2 + t), hour.light.with(0.12), 0.7 + t);
+    }
+    soft(c, {0, top, w, h}, 4, [&](double x, double y) {
+        double n = noise(x / 170, y / 50, seed, 3);
+        return (n > 0 ? hour.light : hour.ink).with(std::fabs(n) * 0.16);
+    });
+}
+
+// Things in a row along the horizon, as places where `put` draws: x, and a seed.
+void along(Canvas& c, double from, double pitch, uint64_t seed,
+           const std::function<void(double, uint64_t)>& put) {
+    Random random(seed);
+    for (double x = from; x < c.width() + pitch * 0.4; x += pitch * random.range(0.75, 1.25))
+        put(x, random.bits());
+}
+
+// A few trees together, the tallest in the middle, with bushes at their feet.
+void grove(Canvas& c, double x, double y, double height, uint64_t seed, Point sun,
+           const std::function<void(double x, double y, double height, uint64_t seed)>& one) {
+    Random random(seed);
+    int count = random.integer(2, 5);
+    for (int i = 0; i < count; i++) {
+        double side = (i % 2 ? 1 : -1) * ((i + 1) / 2) * height * random.range(0.5, 0.75),
+               h = height * (1.05 - 0.13 * i) * random.range(0.9, 1.1), foot = y + random.range(-5, 5);
+        shadow(c, x + side, foot, h * 0.5, 90, sun);
+        one(x + side, foot, h, random.bits());
+    }
+}
+
+// The near edge: dark tufts against the light, below the feet of the nearest figure.
+void fringe(Canvas& c, Colour colour, uint64_t seed) {
+    Random random(seed);
+    for (double x = 0; x < c.width(); x += random.range(8, 34))
+        grass(c, x, c.height() + 6, random.range(12, 26), colour, random.bits());
+}
+
+void plains(Canvas& c) {
+    const Hour& h = day;
+    Point sun{1500, 130};
+    sky(c, h, sun, 0, Horizon, 3);
+    mountains(c, h, 262, 180, 0.66, 5);
+    mist(c, {0, 170, double(c.width()), 90}, h.air.with(0.8), 2);
+    mountains(c, h, 280, 110, 0.32, 15, 1.5);
+    mist(c, {0, 215, double(c.width()), 70}, h.air.with(0.8), 4);
+    along(c, 0, 24, 11, [&](double x, uint64_t seed) {
+        tree(c, x, 276, 20 + double(seed % 20), rgb(0x6a8a58).mix(h.air, 0.35), seed);
+    });
+    plain(c, h, Horizon - 6, 3);
+    along(c, 160, 560, 16, [&](double x, uint64_t seed) {
+        for (int i = 0; i < 3; i++) {
+            House hut(c, x + i * 62.0 - 30, 284 + i * 3.0, 0.8, i % 2 ? 16 : -16);
+            hut.walls(0, 54, 30, 18,
+                      {.bays = 3, .lit = 0.5, .plaster = rgb(0xa8885c), .column = rgb(0x6a4a30)});
+            hut.roof(18, 54, 30, 20, {.tiles = rgb(0x8a7444), .ridge = 0.9, .gable = 0.3, .sweep = 0.08});
+        }
+        grove(c, x + 220, 290, 92, seed, sun, [&](double tx, double ty, double th, uint64_t s) {
+            s % 3 == 0 ? pine(c, tx, ty, th * 1.3, s)
+                       : tree(c, tx, ty, th, s % 3 == 1 ? rgb(0x6a8a4a) : rgb(0xc08a3a), s);
+        });
+    });
+    along(c, 480, 1150, 8, [&](double x, uint64_t seed) {
+        shadow(c, x, 296, 60, 120, sun);
+        props::watchtower(c, x, 296, 170);
+        for (int i = 0; i < 3; i++)
+            props::flag(c, x + 62 + i * 34, 294 + i * 5, 120, i % 2 ? rgb(0xb8321f) : rgb(0xd0a030),
+                        seed % 2 || i ? "黄" : "");
+    });
+    fringe(c, rgb(0x3c4426), 4);
+    finish(c, sun, h.light, 0.2, 0.3);
+}
+
+void palace(Canvas& c) {
+    const Hour& h = dusk;
+    sky(c, h, {2300, 150}, 40, Horizon, 6);
+    mountains(c, h, 262, 130, 0.66, 9);
+    mist(c, {0, 190, double(c.width()), 80}, h.air.with(0.7), 4);
+    Colour tiles = rgb(0xa8702c), wallRed = rgb(0x7a2418);
+    c.fill(Path().rect(0, 214, c.width(), 62),
+           Paint::vertical(214, 276, wallRed.lighter(0.12), wallRed.darker(0.35)));
+    c.fill(Path().rect(0, 206, c.width(), 11),
+           Paint::vertical(206, 217, tiles.lighter(0.3), tiles.darker(0.4)));
+    along(c, 250, 700, 12, [&](double x, uint64_t seed) {
+        House house(c, x, 270, 1.15, seed % 2 ? 12 : -12, 16);
+        house.terrace(0, 330, 60, 16, false, rgb(0xcabfa8));
+        house.railing(16, 320, 56, 10, rgb(0xd8ccb4));
+        house.walls(16, 250, 44, 52, {.bays = 9});
+        house.roof(68, 250, 44, 30, {.tiles = tiles});
+        house.walls(90, 170, 30, 26, {.bays = 7, .door = false});
+        house.roof(116, 170, 30, 42, {.tiles = tiles});
+        for (double k : {-110.0, -70.0, 70.0, 110.0}) house.lantern(k, 56, 34, 7);
+    });
+    paving(c, h, Horizon, rgb(0x9a7868), 4);
+    props::balustrade(c, 0, c.width(), 288, 26, rgb(0xd8c8ac));
+    along(c, 120, 460, 3, [&](double x, uint64_t) { props::brazier(c, x, 300, 62); });
+    finish(c, {2300, 150}, h.light, 0.22, 0.35);
+}
+
+void camp(Canvas& c) {
+    const Hour& h = night;
+    Point moon{900, 96};
+    sky(c, h, moon, 30, Horizon, 9);
+    mountains(c, h, 266, 160, 0.45, 12);
+    mist(c, {0, 190, double(c.width()), 80}, h.air.with(0.5), 4);
+    props::palisade(c, 0, c.width(), 268, 50, 4);
+    plain(c, h, Horizon - 8, 8);
+    along(c, 30, 120, 5, [&](double x, uint64_t seed) {
+        props::tent(c, x, 278 + double(seed % 6), 84 + double(seed % 24), rgb(0x7a6a5c), seed % 3 != 0);
+    });
+    along(c, 120, 520, 25, [&](double x, uint64_t seed) {
+        bool chief = seed % 3 == 0;
+        shadow(c, x, 298, 170, 110, moon), shadow(c, x + 150, 304, 130, 100, moon);
+        props::tent(c, x, 298, chief ? 210 : 170, chief ? rgb(0x9a3a2a) : rgb(0xa08058));
+        props::flag(c, x + 116, 300, 170, rgb(0x3c6fb0), "曹");
+        props::tent(c, x + 190, 304, 140, rgb(0x9a7a54));
+        if (seed % 2)
+            props::watchtower(c, x + 320, 296, 180);
+        else
+            props::flag(c, x + 300, 298, 140, rgb(0x3c6fb0)), props::flag(c, x + 334, 302, 140, rgb(0x3c6fb0));
+    });
+    along(c, 250, 520, 7, [&](double x, uint64_t seed) {
+        haze(c, x, 322, 240, 40, rgb(0xff9a40).with(0.28));
+        props::campfire(c, x, 316, 30, seed);
+        props::spears(c, x + 84, 314, 76);
+    });
+    fringe(c, rgb(0x141c26), 4);
+    finish(c, moon, rgb(0xffb060), 0.1, 0.42);
+}
+
+void river(Canvas& c) {
+    const Hour& h = evening;
+    sky(c, h, {2700, 120}, 38, 230, 15);
+    mountains(c, h, 196, 150, 0.7, 22);
+    mist(c, {0, 110, double(c.width()), 90}, h.air.with(0.8), 4);
+    mountains(c, h, 206, 90, 0.35, 25, 2);
+    mist(c, {0, 160, double(c.width()), 50}, h.air.with(0.8), 5);
+    along(c, 120, 430, 5, [&](double x, uint64_t seed) {
+        props::ship(c, x, 202 + double(seed % 9), 150 + double(seed % 90),
+                    seed % 2 ? rgb(0xb8402a) : rgb(0xd0b07a), seed);
+    });
+    lake(c, h, 206, 300, 4);
+    along(c, 280, 620, 6, [&](double x, uint64_t seed) {
+        props::ship(c, x, 262, 250, seed % 2 ? rgb(0xd8b884) : rgb(0xa83424), seed);
+    });
+    Hour bank = h;
+    bank.field = rgb(0xa08a5c);
+    plain(c, bank, 280, 12);
+    along(c, 10, 130, 9, [&](double x, uint64_t seed) {
+        if (seed % 3 == 0) return willow(c, x, 300, 120, seed);
+        rock(c, x, 300, 40 + double(seed % 40), 20, rgb(0x7a7060), seed);
+        for (int i = 0; i < 4; i++)
+            grass(c, x + 34 + i * 13, 300 + i % 2 * 4, 34, rgb(0x8a9448), seed + uint64_t(i));
+    });
+    fringe(c, rgb(0x3c3c24), 4);
+    finish(c, {2700, 120}, h.light, 0.2, 0.3);
+}
+
+void pass(Canvas& c) {
+    Hour h = dusk;
+    h.crown = rgb(0x6a4a44), h.slope = rgb(0xa87850), h.field = rgb(0x9a7450), h.air = rgb(0xe0a878);
+    sky(c, h, {1100, 120}, 34, Horizon, 25);
+    pinnacles(c, h, 276, 260, 0.55, 4);
+    mist(c, {0, 160, double(c.width()), 110}, h.air.with(0.7), 4);
+    mountains(c, h, 284, 210, 0.14, 9, 1.1);
+    along(c, 640, 1420, 5, [&](double x, uint64_t seed) {
+        for (double side : {-1.0, 1.0})
+            mountain(c, h, x + side * 400, 292, 420, 230, 0.08, seed + uint64_t(side + 2));
+        House wall(c, x, 282, 1.5, 10, 16);
+        wall.rampart(0, 400, 40, 60, 40, rgb(0x7a6450));
+        wall.walls(60, 120, 32, 28, {.bays = 5, .door = false});
+        wall.roof(84, 120, 32, 18, {.tiles = rgb(0x4a4440)});
+        wall.walls(98, 80, 22, 16, {.bays = 5, .door = false});
+        wall.roof(114, 80, 22, 26, {.tiles = rgb(0x4a4440)});
+        wall.sign("虎牢关", 102, 20, 15);
+        for (double k : {-130.0, -90.0, 90.0, 130.0})
+            wall.banner(k, 56, 16, 62, rgb(0x4a2a5a), k < 0 ? "董" : "", 1);
+    });
+    mist(c, {0, 230, double(c.width()), 60}, h.air.with(0.7), 8);
+    plain(c, h, Horizon, 22);
+    along(c, 80, 430, 2, [&](double x, uint64_t seed) {
+        for (int i = 0; i < 3; i++) {
+            double w = 46 + double((seed >> i * 4) % 50);
+            shadow(c, x + i * 52.0, 296 + i * 4.0, w, 70, {1100, 120});
+            rock(c, x + i * 52.0, 296 + i * 4.0, w, w * 0.6, rgb(0x7a5c48), seed + uint64_t(i));
+        }
+        if (seed % 2) pine(c, x + 40, 294, 110, seed, rgb(0x4a5a44));
+    });
+    fringe(c, rgb(0x3a2418), 4);
+    finish(c, {1100, 120}, h.light, 0.2, 0.35);
+}
+
+void valley(Canvas& c) {
+    Hour h = dawn;
+    h.field = rgb(0x7a8456), h.crown = rgb(0x3a7068);
+    sky(c, h, {3000, 130}, 36, Horizon, 31);
+    pinnacles(c, h, 270, 250, 0.7, 14);
+    mist(c, {0, 120, double(c.width()), 130}, h.air.with(0.8), 4);
+    pinnacles(c, h, 286, 200, 0.25, 34);
+    // Waterfalls between the rocks.
+    along(c, 360, 900, 3, [&](double x, uint64_t seed) {
+        mountain(c, h, x, 290, 340, 230, 0.16, seed);
+        waterfall(c, x + 26, 96, 276, 26, seed);
+    });
+    mist(c, {0, 215, double(c.width()), 74}, h.air.with(0.85), 8);
+    plain(c, h, Horizon - 4, 32);
+    along(c, 60, 420, 2, [&](double x, uint64_t seed) {
+        grove(c, x, 292, 110, seed, {3000, 130}, [&](double tx, double ty, double th, uint64_t s) {
+            if (seed % 3 == 0) return bamboo(c, tx, ty, th * 1.3, s);
+            if (seed % 3 == 1) return pine(c, tx, ty, th * 1.25, s);
+            tree(c, tx, ty, th * 0.8, s % 2 ? rgb(0xe0a8a4) : rgb(0x6a8a5a), s);
+        });
+        for (int i = 0; i < 4; i++)
+            bush(c, x + 130 + i * 30, 294 + i % 2 * 5, 34, i % 2 ? rgb(0x6a8a5a) : rgb(0xb89a50),
+                 seed + uint64_t(i));
+    });
+    fringe(c, rgb(0x343c2a), 4);
+    finish(c, {3000, 130}, h.light, 0.2, 0.3);
+}
+
+// Great trunks and hanging roots; broad leaves close in from above.
+void jungleTrees(Canvas& c, double from, double pitch, uint64_t seed, const Hour& h) {
+    along(c, from, pitch, seed, [&](double x, uint64_t s) {
+        Random random(s);
+        double w = random.range(26, 48);
+        Colour bark = rgb(0x3a4434).mix(rgb(0x4a3a28), random.unit());
+        c.fill(Path().brush({{x, 300}, {x + random.range(-14, 14), 150}, {x + random.range(-20, 20), -20}},
+                            {w * 1.9, w, w * 1.2}),
+               Paint::linear({x - w, 0}, {x + w, 0},
+                             {{0, bark.lighter(0.2)}, {0.5, bark}, {1, bark.darker(0.55)}}));
+        for (int i = 0; i < 5; i++) {
+            double rx = x + random.range(-70, 70);
+            c.fill(Path().brush({{rx, -10},
+                                 {rx + random.range(-9, 9), 90},
+                                 {rx + random.range(-12, 12), random.range(130, 220)}},
+                                {3, 2, 0.6}),
+                   rgb(0x2c4a30));
+        }
+        for (int i = 0; i < 6; i++)
+            tree(c, x + random.range(-120, 120), 96 + random.range(-20, 30), 90, rgb(0x3c7040).mix(h.air, 0.1),
+                 random.bits());
+    });
+}
+
+void jungleField(Canvas& c) {
+    const Hour& h = jungle;
+    sky(c, h, {1900, 110}, 0, Horizon, 33);
+    mountains(c, h, 270, 190, 0.55, 44);
+    mist(c, {0, 140, double(c.width()), 130}, h.air.with(0.8), 4);
+    along(c, 20, 70, 4, [&](double x, uint64_t seed) {
+        tree(c, x, 282, 110 + double(seed % 60), rgb(0x4a7a4a).mix(h.air, 0.35), seed);
+    });
+    mist(c, {0, 190, double(c.width()), 90}, h.air.with(0.7), 5);
+    plain(c, h, Horizon - 6, 41);
+    jungleTrees(c, 90, 420, 7, h);
+    along(c, 40, 90, 12, [&](double x, uint64_t seed) {
+        Random random(seed);
+        // Fans of broad leaves.
+        for (int i = 0; i < 7; i++) {
+            double a = -2.8 + i * 0.42 + random.range(-0.1, 0.1), l = random.range(34, 62);
+            Point tip{x + std::cos(a) * l, 298 + std::sin(a) * l * 0.85};
+            c.fill(Path().brush({{x, 298}, {(x + tip.x) / 2, (298 + tip.y) / 2 - 8}, tip}, {2, 13, 0}),
+                   rgb(0x2f6a3c).mix(rgb(0x8aa84a), random.unit() * 0.6));
+        }
+    });
+    fringe(c, rgb(0x16281a), 4);
+    finish(c, {1900, 110}, h.light, 0.22, 0.42);
+}
+
+void snowfall(Canvas& c, uint64_t seed) {
+    Random random(seed);
+    for (int i = 0; i < c.width() * c.height() / 3800; i++) {
+        double s = random.range(0.8, 2.6);
+        c.fill(Path().circle(random.range(0, c.width()), random.range(0, c.height()), s),
+               palette::white.with(random.range(0.4, 0.9)));
+    }
+}
+
+void snowField(Canvas& c) {
+    const Hour& h = snow;
+    sky(c, h, {2100, 130}, 30, Horizon, 35);
+    mountains(c, h, 270, 200, 0.6, 54);
+    mist(c, {0, 160, double(c.width()), 100}, h.air.with(0.8), 4);
+    mountains(c, h, 286, 130, 0.1, 58, 1.4);
+    mist(c, {0, 220, double(c.width()), 66}, h.air.with(0.85), 5);
+    plain(c, h, Horizon - 4, 43);
+    along(c, 0, 30, 17,
+          [&](double x, uint64_t seed) { pine(c, x, 278, 34 + double(seed % 26), seed, rgb(0x9ab0b8)); });
+    along(c, 50, 410, 7, [&](double x, uint64_t seed) {
+        grove(c, x, 292, 120, seed, {2100, 130}, [&](double tx, double ty, double th, uint64_t s) {
+            pine(c, tx, ty, th * 1.2, s, rgb(0x7a98a0));
+        });
+        if (seed % 2) props::tent(c, x + 190, 300, 140, rgb(0xaab4bc));
+    });
+    along(c, 600, 1100, 9, [&](double x, uint64_t) {
+        props::watchtower(c, x, 294, 160);
+        props::flag(c, x + 80, 296, 130, rgb(0x3f9455), "蜀");
+        props::campfire(c, x + 150, 302, 24, 4);
+    });
+    snowfall(c, 5);
+    finish(c, {2100, 130}, h.light, 0.16, 0.26);
+}
+
+// The five arrays: steles with glowing signs round a field of one element.
+struct Element {
+    const char* sign;
+    Hour hour;
+    Colour glow, stone;
+    void (*things)(Canvas&, double x, uint64_t seed);
+};
+
+void array(Canvas& c, const Element& e) {
+    const Hour& h = e.hour;
+    double w = c.width();
+    sky(c, h, {w * 0.5, 120}, 0, Horizon, 41);
+    pinnacles(c, h, 280, 210, 0.45, Random::hash(e.sign));
+    mist(c, {0, 150, w, 120}, h.air.with(0.7), 4);
+    plain(c, h, Horizon - 4, 7);
+    along(c, 70, 260, 4, [&](double x, uint64_t seed) { e.things(c, x, seed); });
+    const char* trigrams[] = {"乾", "坤", "震", "巽", "坎", "离", "艮", "兑"};
+    int n = 0;
+    along(c, 180, 520, 5, [&](double x, uint64_t) {
+        props::stele(c, x, 298, 150, n % 3 == 1 ? e.sign : trigrams[n % 8], e.stone, e.glow), n++;
+    });
+    // Lines of the great figure shine through the ground.
+    for (double x = w / 8; x < w; x += w / 4) {
+        for (double r : {430.0, 392.0, 200.0}) {
+            Path ring = Path().ellipse(x, 470, r, r * 0.27);
+            c.stroke(ring, e.glow.with(0.1), 9);
+            c.stroke(ring, e.glow.lighter(0.3).with(0.3), 1.8);
+        }
+        for (int i = 0; i < 8; i++) {
+            double a = i * 0.7854, cx = x + std::cos(a) * 296, cy = 470 + std::sin(a) * 80;
+            for (int k = -1; k <= 1; k++) {
+                bool broken = (i >> (k + 1)) & 1;
+                double y = cy + k * 8;
+                for (double part : broken ? std::vector<double>{-14, 14} : std::vector<double>{0})
+                    c.stroke(Path()
+                                 .moveTo(cx + part - (broken ? 9 : 24), y)
+                                 .lineTo(cx + part + (broken ? 9 : 24), y),
+                             e.glow.lighter(0.3).with(0.3), 3);
+            }
+        }
+    }
+    fringe(c, h.ink.mix(h.field, 0.2), 4);
+    finish(c, {w / 2, 130}, e.glow, 0.14, 0.4);
+}
+
+Hour tinted(Hour h, Colour colour, double part) {
+    for (Colour* one : {&h.top, &h.middle, &h.low, &h.air, &h.crown, &h.slope, &h.field})
+        *one = one->mix(colour, part);
+    return h;
+}
+
+const Element Elements[] = {
+    {"金", tinted(dusk, rgb(0xc8a050), 0.35), rgb(0xffd060), rgb(0x8a7448),
+     [](Canvas& c, double x, uint64_t seed) {
+         // Bells and blades of metal.
+         if (seed % 2) return props::spears(c, x, 298, 110);
+         c.push();
+         c.move(x, 262);
+         props::drum(c, 0, 36, 80);
+         c.pop();
+     }},
+    {"木", tinted(jungle, rgb(0x6ab060), 0.2), rgb(0xa0f080), rgb(0x5a7a54),
+     [](Canvas& c, double x, uint64_t seed) {
+         seed % 2 ? tree(c, x, 296, 190, rgb(0x5a9a4a), seed) : bamboo(c, x, 296, 160, seed);
+     }},
+    {"水", tinted(night, rgb(0x3a8ac0), 0.22), rgb(0x80e0ff), rgb(0x5a7a94),
+     [](Canvas& c, double x, uint64_t seed) {
+         Random random(seed);
+         for (int i = 0; i < 4; i++) {
+             double px = x + random.range(-40, 40), s = random.range(26, 60);
+             Path ice = Path().polygon({{px - s * 0.3, 298},
+                                        {px - s * 0.34, 298 - s},
+                                        {px, 298 - s * 1.7},
+                                        {px + s * 0.3, 298 - s * 0.9},
+                                        {px + s * 0.28, 298}});
+             c.glow(ice, rgb(0x60d0ff).with(0.4), 8);
+             c.fill(ice, Paint::vertical(298 - s * 1.6, 298, rgb(0xe0faff), rgb(0x3a80b0)));
+             c.stroke(ice, rgb(0x163a5c), 1.1);
+         }
+     }},
+    {"火", fire, rgb(0xff9a40), rgb(0x6a4034),
+     [](Canvas& c, double x, uint64_t seed) {
+         rock(c, x, 300, 90, 50, rgb(0x4a2a24), seed);
+         kit::flame(c, x, 272, 50, 84, seed);
+         lampLight(c, x, 250, 130, 0.4);
+     }},
+    {"土", tinted(dusk, rgb(0xb08050), 0.4), rgb(0xffc070), rgb(0x9a7a54),
+     [](Canvas& c, double x, uint64_t seed) {
+         rock(c, x, 300, 110, 90 + double(seed % 60), rgb(0x9a7450), seed);
+     }},
+};
+
+void mine(Canvas& c) {
+    Hour h = tinted(night, rgb(0x8a5ac0), 0.3);
+    sky(c, h, {712, 120}, 44, Horizon, 4);
+    pinnacles(c, h, 280, 220, 0.5, 41);
+    mist(c, {0, 150, 1424, 130}, h.air.with(0.7), 4);
+    plain(c, h, Horizon - 4, 9);
+    for (double x : {90.0, 330.0, 700.0, 1060.0, 1330.0}) {
+        Random random{uint64_t(x)};
+        for (int i = 0; i < 6; i++) {
+            double px = x + random.range(-60, 60), s = random.range(22, 54);
+            Colour colour = std::vector<Colour>{rgb(0x60d0ff), rgb(0x80f0a0), rgb(0xe08aff)}[size_t(i % 3)];
+            Path crystal = Path().polygon({{px - s * 0.28, 298},
+                                           {px - s * 0.32, 298 - s},
+                                           {px, 298 - s * 1.6},
+                                           {px + s * 0.3, 298 - s * 0.85},
+                                           {px + s * 0.26, 298}});
+            c.glow(crystal, colour.with(0.5), 10);
+            c.fill(crystal, Paint::vertical(298 - s * 1.6, 298, colour.lighter(0.7), colour.darker(0.35)));
+            c.stroke(crystal, h.ink, 1);
+        }
+    }
+    fringe(c, rgb(0x1a1430), 4);
+    finish(c, {712, 120}, rgb(0xc0a0ff), 0.16, 0.42);
+}
+
+void towerTop(Canvas& c) {
+    const Hour& h = dawn;
+    sky(c, h, {1000, 170}, 44, 330, 14);
+    pinnacles(c, h, 300, 150, 0.6, 8);
+    // High above the clouds.
+    mist(c, {0, 150, 1424, 170}, h.air.with(0.95), 4);
+    for (int i = 0; i < 7; i++)
+        kit::cloud(c, 90 + i * 210.0, 262 + (i % 2) * 14, 220, rgb(0xfff0dc).with(0.8), uint64_t(i));
+    paving(c, h, Horizon + 14, rgb(0xa08c84), 9);
+    props::balustrade(c, 0, 1424, 300, 40, rgb(0xe0cfb8));
+    for (double x : {70.0, 500.0, 930.0, 1360.0})
+        props::column(c, x, 20, 306, 34), props::lantern(c, x + 44, 90, 16);
+    c.fill(Path().rect(0, 0, 1424, 30), Paint::vertical(0, 30, rgb(0x24483f), rgb(0x3a7a68)));
+    for (int i = 0; i < 48; i++) c.fill(Path().rect(i * 30.0 + 4, 12, 22, 10), rgb(0xd9a648).with(0.8));
+    finish(c, {1000, 170}, h.light, 0.22, 0.35);
+}
+
+void drillYard(Canvas& c) {
+    double w = c.width();
+    const Hour& h = day;
+    sky(c, h, {w * 0.6, 110}, 0, Horizon, 24);
+    mountains(c, h, 262, 130, 0.66, 61);
+    mist(c, {0, 170, w, 90}, h.air.with(0.7), 4);
+    House hall(c, w * 0.5, 276, 1.2, 10, 16);
+    hall.terrace(0, 260, 50, 10, false);
+    hall.walls(10, 210, 40, 44, {.bays = 7});
+    hall.roof(54, 210, 40, 44, {.tiles = rgb(0x3a5a5a)});
+    hall.sign("机关营", 62, 34, 18);
+    props::palisade(c, 0, w * 0.5 - 170, 282, 60, 3), props::palisade(c, w * 0.5 + 170, w, 282, 60, 4);
+    Hour sand = h;
+    sand.field = rgb(0xb89a68);
+    plain(c, sand, Horizon, 14);
+    for (double t : {0.06, 0.16, 0.27, 0.72, 0.83, 0.94}) props::dummy(c, w * t, 304, 92);
+    for (double t : {0.34, 0.66}) props::spears(c, w * t, 300, 84);
+    finish(c, {w * 0.6, 110}, h.light, 0.2, 0.32);
+}
+
+void garden(Canvas& c) {
+    const Hour& h = evening;
+    sky(c, h, {420, 120}, 34, Horizon, 27);
+    mountains(c, h, 262, 130, 0.66, 71);
+    mist(c, {0, 170, 1424, 90}, h.air.with(0.7), 4);
+    House pavilion(c, 980, 276, 1.5, 14, 16);
+    pavilion.terrace(0, 130, 60, 9, false);
+    pavilion.railing(9, 122, 56, 12);
+    pavilion.walls(9, 100, 48, 46, {.bays = 3, .open = true});
+    pavilion.roof(55, 100, 48, 46, {.tiles = rgb(0x3f7a5a), .ridge = 0.2, .gable = 1});
+    for (double k : {-44.0, 44.0}) pavilion.lantern(k, 46, 30, 7, rgb(0xe87aa0));
+    plain(c, h, Horizon, 19);
+    for (int i = 0; i < 13; i++)
+        i % 3 == 1 ? willow(c, 40 + i * 118.0, 298, 170, uint64_t(i))
+                   : tree(c, 40 + i * 118.0, 296, 110, i % 2 ? rgb(0xe8a0ac) : rgb(0xf0c4c0), uint64_t(i));
+    Random random(5);
+    for (int i = 0; i < 260; i++)
+        c.fill(Path().ellipse(random.range(0, 1424), random.range(290, 640), 2.4, 1.4),
+               rgb(0xf6b8c0).with(0.8));
+    finish(c, {420, 120}, h.light, 0.2, 0.32);
+}
+
+void grainRoad(Canvas& c) {
+    const Hour& h = dusk;
+    sky(c, h, {1050, 140}, 38, Horizon, 37);
+    mountains(c, h, 270, 170, 0.5, 81);
+    mist(c, {0, 170, 1424, 100}, h.air.with(0.7), 4);
+    plain(c, h, Horizon - 4, 24);
+    for (int i = 0; i < 9; i++)
+        tree(c, 30 + i * 175.0, 290, 96, i % 2 ? rgb(0xb8642c) : rgb(0xa8863a), uint64_t(i + 4));
+    for (double x : {170.0, 520.0, 880.0, 1230.0}) props::cart(c, x, 306, 110);
+    for (double x : {340.0, 1050.0}) props::flag(c, x, 300, 130, rgb(0xb8321f), "粮");
+    fringe(c, rgb(0x2a1812), 4);
+    finish(c, {1050, 140}, h.light, 0.2, 0.38);
+}
+
+void lair(Canvas& c) {
+    const Hour h = tinted(jungle, rgb(0x1a2c20), 0.35);
+    sky(c, h, {712, 130}, 0, Horizon, 39);
+    mountains(c, h, 280, 220, 0.35, 91);
+    mist(c, {0, 150, 1424, 120}, h.air.with(0.6), 4);
+    // The mouth of the cave, framed by tusks.
+    Path mouth = Path()
+                     .moveTo(500, 292)
+                     .curveTo(520, 130, 620, 96, 712, 92)
+                     .curveTo(810, 96, 900, 130, 924, 292)
+                     .close();
+    c.stroke(mouth, rgb(0x3c4436), 46);
+    c.fill(mouth,
+           Paint::radial({712, 270}, 210, {{0, rgb(0xc8501c)}, {0.4, rgb(0x4a1a10)}, {1, rgb(0x0c0a0a)}}));
+    for (double s : {-1.0, 1.0}) {
+        c.fill(Path().brush({{712 + s * 236, 300}, {712 + s * 250, 190}, {712 + s * 150, 110}}, {34, 26, 2}),
+               rgb(0xe8dcc0));
+        c.stroke(Path().spline({{712 + s * 236, 300}, {712 + s * 250, 190}, {712 + s * 150, 110}}),
+                 rgb(0x8a7a5c).with(0.6), 3);
+    }
+    plain(c, h, Horizon, 44);
+    jungleTrees(c, 60, 400, 17, h);
+    for (double x : {420.0, 1004.0}) props::brazier(c, x, 304, 90);
+    for (double x : {330.0, 1090.0}) props::flag(c, x, 302, 150, rgb(0x8a5a2a), "蛮");
+    fringe(c, rgb(0x0e1a10), 4);
+    finish(c, {712, 230}, rgb(0xff8040), 0.12, 0.46);
+}
+
+void arenaField(Canvas& c, const Hour& h, bool ring) {
+    sky(c, h, {712, 120}, ring ? 0 : 36, Horizon, 47);
+    mountains(c, h, 262, 120, 0.7, 99);
+    mist(c, {0, 170, 1424, 90}, h.air.with(0.7), 4);
+    if (ring) {
+        for (double x : {210.0, 712.0, 1214.0}) {
+            House stand(c, x, 280, 1.1, x < 700 ? 12 : x > 720 ? -12 : 8, 16);
+            stand.terrace(0, 230, 50, 18, false, rgb(0x8a7a70));
+            stand.walls(18, 200, 40, 40, {.bays = 7, .open = true});
+            stand.roof(58, 200, 40, 36, {.tiles = rgb(0x7a3426)});
+        }
+    } else {
+        House gate(c, 712, 278, 1.3, 8, 16);
+        gate.rampart(0, 300, 40, 52, 44, rgb(0x8a7468));
+        gate.walls(52, 150, 32, 30, {.bays = 7, .door = false});
+        gate.roof(82, 150, 32, 38, {.tiles = rgb(0x8a3d28)});
+        gate.sign("演武场", 88, 26, 20);
+        c.fill(Path().rect(0, 232, 500, 48), Paint::vertical(232, 280, rgb(0x9a8478), rgb(0x5a4844)));
+        c.fill(Path().rect(920, 232, 504, 48), Paint::vertical(232, 280, rgb(0x9a8478), rgb(0x5a4844)));
+    }
+    paving(c, h, Horizon + 4, ring ? rgb(0x94706a) : rgb(0xa89078), ring ? 8 : 6);
+    if (ring) {
+        for (double r : {660.0, 630.0})
+            c.stroke(Path().ellipse(712, 470, r, r * 0.24), rgb(0xe2b659).with(0.5), r > 650 ? 6 : 2);
+        c.text("擂", 712, 470, {.size = 10, .fill = palette::clear, .rimWidth = 0});
+    }
+    for (double x : {120.0, 420.0, 1004.0, 1304.0}) props::drum(c, x, 304, 92);
+    for (double x : {40.0, 270.0, 560.0, 870.0, 1154.0, 1390.0})
+        props::flag(c, x, 300, 160, ring ? rgb(0xb8321f) : rgb(0x31517f), ring ? "擂" : "武");
+    finish(c, {712, 120}, h.light, 0.2, 0.36);
+}
+
+void burning(Canvas& c) {
+    const Hour& h = fire;
+    sky(c, h, {820, 380}, 0, 470, 51);
+    mountains(c, h, 460, 230, 0.4, 7);
+    mist(c, {0, 300, 1424, 190}, rgb(0xd0601c).with(0.5), 4);
+    for (double x : {190.0, 1180.0}) {
+        House ruin(c, x, 470, 1.7, x < 700 ? 14 : -14, 16);
+        ruin.rampart(0, 150, 40, 50, 34, rgb(0x4a3430));
+        ruin.walls(50, 100, 30, 28, {.bays = 5, .door = false});
+        ruin.roof(78, 100, 30, 34, {.tiles = rgb(0x2c2428)});
+    }
+    Random random(6);
+    for (int i = 0; i < 26; i++) {
+        double x = random.range(0, 1424), s = random.range(40, 130);
+        if (x > 480 && x < 900) s *= 0.5;
+        lampLight(c, x, 470 - s * 0.4, s * 1.7, 0.4);
+        kit::flame(c, x, 484, s * 0.6, s * 1.3, random.bits());
+    }
+    plain(c, h, 470, 3);
+    for (double x : {130.0, 420.0, 1010.0, 1330.0})
+        props::flag(c, x, 510, 210, rgb(0x7a1c14), "", x > 700 ? 1 : -1);
+    for (double x : {300.0, 880.0, 1200.0}) props::spears(c, x, 520, 110);
+    for (int i = 0; i < 240; i++) {
+        double x = random.range(0, 1424), y = random.range(40, 640), s = random.range(0.8, 3);
+        c.fill(Path().ellipse(x, y, s, s * 0.7), rgb(0xffc060).with(random.range(0.4, 1)));
+    }
+    finish(c, {760, 420}, rgb(0xff7a20), 0.3, 0.55);
+}
+
+const Family fields(__FILE__, [](Jobs& jobs) {
+    // Two halves of one long field, for battles that move on.
+    auto halves = [&](const std::string& name, const std::function<void(Canvas&)>& draw) {
+        std::string base = S + name + "/" + name;
+        jobs.files({base + "_1.jpg", base + "_2.jpg"}, [=](const std::string& folder) {
+            Canvas whole(4272, int(Height)), half(2136, int(Height));
+            draw(whole);
+            for (int i = 0; i < 2; i++) {
+                half.draw(whole, -2136.0 * i, 0);
+                half.save(folder + base + (i ? "_2.jpg" : "_1.jpg"));
+            }
+        });
+    };
+    void (*const campaign[])(Canvas&) = {plains, palace, camp, river, pass, valley, jungleField, snowField};
+    for (int i = 0; i < 8; i++) halves("bj" + std::to_string(i + 1), campaign[i]);
+    for (int i = 0; i < 5; i++) halves("be" + std::to_string(i + 1), [i](Canvas& c) { array(c, Elements[i]); });
+
+    const std::pair<const char*, void (*)(Canvas&)> single[] = {
+        {"bj_mine", mine},
+        {"bj_tower", towerTop},
+        {"bj_mrz2", garden},
+        {"bj_capture", grainRoad},
+        {"bj_captureBoss", lair},
+        {"bjw", [](Canvas& c) { arenaField(c, day, false); }},
+        {"bjc", [](Canvas& c) { arenaField(c, dusk, true); }}};
+    for (auto& [name, draw] : single) jobs.picture(S + name + ".jpg", 1424, int(Height), draw);
+    jobs.picture(S + "bj_mrz1.jpg", 1136, int(Height), drillYard);
+    jobs.picture(S + "bja.jpg", 1424, 852, burning);
+});
+} // namespace

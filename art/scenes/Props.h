@@ -1,0 +1,27 @@
+#pragma once
+#include "art/Canvas.h"
+
+#include <string>
+
+// What people leave in a landscape. x, y: middle of the foot; sizes in pixels.
+namespace props {
+void flag(Canvas& c, double x, double y, double height, Colour colour, const std::string& text = "",
+          double wind = 1);
+void tent(Canvas& c, double x, double y, double width, Colour cloth, bool lit = true);
+void palisade(Canvas& c, double x1, double x2, double y, double height, uint64_t seed = 1);
+void watchtower(Canvas& c, double x, double y, double height);
+void campfire(Canvas& c, double x, double y, double size, uint64_t seed = 1);
+void brazier(Canvas& c, double x, double y, double height);
+void ship(Canvas& c, double x, double y, double width, Colour sail, uint64_t seed = 1);
+void boat(Canvas& c, double x, double y, double width);
+void cart(Canvas& c, double x, double y, double width); // with sacks of grain
+void spears(Canvas& c, double x, double y, double height);
+void drum(Canvas& c, double x, double y, double height);
+void dummy(Canvas& c, double x, double y, double height); // of wood, for practice
+void stele(Canvas& c, double x, double y, double height, const std::string& sign, Colour stone,
+           Colour glow = palette::clear);
+void lantern(Canvas& c, double x, double y, double size, Colour colour = rgb(0xe8452a));
+void column(Canvas& c, double x, double top, double bottom, double width, Colour colour = rgb(0xa63320));
+void curtain(Canvas& c, double x, double y, double width, double height, Colour colour);
+void balustrade(Canvas& c, double x1, double x2, double y, double height, Colour stone = rgb(0xcfc4ac));
+} // namespace props
