@@ -37,6 +37,8 @@ Client::Client() {
 
 Client::~Client() {
     settle();
+    for (const char* door : {"Toast", "NetErrorDlg", "returnLogin"})
+        Doors::set(door, [](const Value&, const Doors::Answer&) { return Ref<Node>(); });
     Clock::release();
 }
 
