@@ -2,6 +2,8 @@
 #include "art/emblem/Weapons.h"
 #include "art/ui/Look.h"
 
+#include <algorithm>
+
 using namespace look;
 
 namespace {
@@ -34,6 +36,17 @@ void knob(Canvas& c, Tone tone, const std::function<void(Canvas&)>& sign) {
     c.clip(face);
     c.fill(Path().ellipse(w / 2, w * 0.2, r * 0.72, r * 0.38), palette::white.with(0.14));
     c.pop();
+}
+
+// A lacquer disc lit from within: icons on it stand out from any landscape.
+void lampDisc(Canvas& c, double x, double y, double r) {
+    Path rim = Path().circle(x, y, r), face = Path().circle(x, y, r * 0.9);
+    c.shadow(rim, r * 0.12, r * 0.08, palette::black.with(0.8));
+    c.fill(rim, Paint::metal(y - r, y + r, palette::gold));
+    c.stroke(rim, rgb(0x2a0d08), 1.2);
+    c.fill(face,
+           Paint::radial({x, y - r * 0.1}, r, {{0, rgb(0xd8823a)}, {0.5, rgb(0x8a3420)}, {1, rgb(0x3a100b)}}));
+    c.innerShadow(face, r * 0.14, 1, palette::black.with(0.6));
 }
 
 Colour cream() {
@@ -248,12 +261,8 @@ const Family buttons(__FILE__, [](Jobs& jobs) {
         button(
             jobs, path, w, h,
             [=](Canvas& c) {
-                c.fill(Path().circle(w / 2.0, h * 0.43, w * 0.46),
-                       Paint::radial({w / 2.0, h * 0.43}, w * 0.46,
-                                     {{0, rgb(0xffc060).with(0.4)},
-                                      {0.6, rgb(0xc05a20).with(0.22)},
-                                      {1, rgb(0x000000).with(0)}}));
-                emblem(c, w / 2.0, h * 0.42, size, sign);
+                lampDisc(c, w / 2.0, h * 0.43, std::min(w, h) * 0.41);
+                emblem(c, w / 2.0, h * 0.41, size, sign);
                 word(c, {.text = text, .size = letters, .glow = palette::black.with(0.7)}, w / 2.0,
                      h - letters * 0.62);
             },
@@ -261,42 +270,42 @@ const Family buttons(__FILE__, [](Jobs& jobs) {
     };
     const Colour red = rgb(0xc23b2a);
     icon(
-        C + "btn_signin", 90, 90, "签到", 68, [=](Canvas& c) { things::scroll(c, red); }, "n");
+        C + "btn_signin", 90, 90, "签到", 58, [](Canvas& c) { things::scroll(c, rgb(0x2f6fb0)); }, "n");
     icon(
-        C + "btn_encyclo", 90, 90, "百科", 68, [](Canvas& c) { things::book(c, rgb(0x2f5f9f)); }, "n");
+        C + "btn_encyclo", 90, 90, "百科", 56, [](Canvas& c) { things::book(c, rgb(0x2f5f9f)); }, "n");
     icon(
-        C + "btn_recharge", 90, 90, "充值", 70, [](Canvas& c) { things::ingot(c); }, "n");
+        C + "btn_recharge", 90, 90, "充值", 60, [](Canvas& c) { things::ingot(c); }, "n");
     icon(
-        C + "btn_activity", 90, 90, "活动", 68, [=](Canvas& c) { things::lantern(c, red); }, "n");
+        C + "btn_activity", 90, 90, "活动", 58, [=](Canvas& c) { things::lantern(c, red); }, "n");
     icon(
-        C + "btn_7_login", 90, 90, "七日", 68, [=](Canvas& c) { things::gift(c, red); }, "n");
+        C + "btn_7_login", 90, 90, "七日", 56, [=](Canvas& c) { things::gift(c, red); }, "n");
     icon(
-        C + "btn_server", 90, 90, "开服", 68, [=](Canvas& c) { things::drum(c); }, "n");
+        C + "btn_server", 90, 90, "开服", 58, [=](Canvas& c) { things::drum(c); }, "n");
     icon(
-        C + "btn_first_recharge", 90, 90, "首充", 70,
+        C + "btn_first_recharge", 90, 90, "首充", 58,
         [](Canvas& c) { things::chest(c, rgb(0xb5301f), palette::gold, true); }, "n");
     jobs.picture(C + "vip/icon_vip_1", 90, 90, [](Canvas& c) {
-        emblem(c, 45, 38, 72, [](Canvas& e) { things::crown(e); });
+        lampDisc(c, 45, 38.7, 36.9);
+        emblem(c, 45, 37, 62, [](Canvas& e) { things::crown(e); });
         word(c, {.text = "VIP1", .size = 24, .glow = palette::black.with(0.7)}, 45, 75);
     });
     icon(
-        C + "btn_bag", 86, 86, "背包", 66, [=](Canvas& c) { things::pouch(c, red); }, "ns");
+        C + "btn_bag", 86, 86, "背包", 56, [](Canvas& c) { things::pouch(c, rgb(0xc8862c)); }, "ns");
     icon(
-        C + "btn_everyday", 86, 86, "日常", 64, [](Canvas& c) { things::tablet(c, palette::gold); }, "ns");
+        C + "btn_everyday", 86, 86, "日常", 56, [](Canvas& c) { things::tablet(c, palette::gold); }, "ns");
     icon(
-        C + "btn_task", 86, 86, "任务", 66, [](Canvas& c) { things::scroll(c, rgb(0x2f7a54)); }, "ns");
+        C + "btn_task", 86, 86, "任务", 56, [](Canvas& c) { things::scroll(c, rgb(0x2f7a54)); }, "ns");
     icon(
-        C + "btn_achieve", 86, 86, "成就", 66, [](Canvas& c) { things::medal(c, palette::gold, "功"); }, "ns");
+        C + "btn_achieve", 86, 86, "成就", 56, [](Canvas& c) { things::medal(c, palette::gold, "功"); }, "ns");
     icon(
-        C + "btn_hero", 150, 130, "武将", 104, [=](Canvas& c) { weapons::helmet(c, 4, red); }, "ns", 34);
+        C + "btn_hero", 150, 130, "武将", 90, [=](Canvas& c) { weapons::helmet(c, 4, red); }, "ns", 34);
     icon(
-        C + "btn_fight", 160, 150, "出征", 116,
+        C + "btn_fight", 160, 150, "出征", 104,
         [=](Canvas& c) {
-            emblem(c, 0, 0, 100, [=](Canvas& e) { things::flag(e, red); });
             emblem(
-                c, 8, 10, 84, [=](Canvas& e) { weapons::sword(e, 5, red); }, 48);
+                c, 0, 0, 112, [=](Canvas& e) { weapons::sword(e, 5, red); }, 44);
             emblem(
-                c, 8, 10, 84, [=](Canvas& e) { weapons::halberd(e, 1, red); }, -40);
+                c, 0, 0, 112, [=](Canvas& e) { weapons::halberd(e, 2, red); }, -44);
         },
         "ns", 38);
     button(jobs, C + "btn_7", 46, 130, [](Canvas& c) {
