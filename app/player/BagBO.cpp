@@ -328,14 +328,15 @@ ItemWay BagBO::getItemWay(BagKind kind, int64_t id) {
 }
 
 void BagBO::asynMergeMeta(int64_t metaId, Listener<> done) {
-    // The server knows better what the player has: ask it, and leave the screens that showed something else.
-    auto resynchronise = [](int64_t) {
-        ManagerRequest::requestHeroAndBagData([] {
-            UIDirector::clearLevelUI(UIDirector::UI_LEVEL_MIN);
-            UIDirector::clearLevelUI(UIDirector::UI_LEVEL_SECOND);
-        });
-    };
-    ManagerRequest::requestMergeMeta(done, resynchronise, metaId);
+    ManagerRequest::requestMergeMeta(
+        done, [](int64_t) { resynchronise(); }, metaId);
+}
+
+void BagBO::resynchronise() {
+    ManagerRequest::requestHeroAndBagData([] {
+        UIDirector::clearLevelUI(UIDirector::UI_LEVEL_MIN);
+        UIDirector::clearLevelUI(UIDirector::UI_LEVEL_SECOND);
+    });
 }
 
 void BagBO::asynSellItem(const std::vector<Award>& items, Listener<> done) {

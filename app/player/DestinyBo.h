@@ -19,7 +19,7 @@ void begin();
 /// One use.
 struct Use {
     /// Why none was made, for the player to read; it ends the series.
-    std::string refusal;
+    std::string refusal = {};
     bool levelUp = false; ///< ends the series, too
     int multiplier = 1;   ///< above 1: critical
 };

@@ -19,6 +19,7 @@ enum GemStatus : int {
 };
 
 /// The gems of the own heroes, and the star platform, where immortals turn materials into models and cream.
+/// `GemCanUpgradeStarEvent` tells whether anything can be done with any slot.
 namespace GemBO {
 
 /// Applies answers and follows what lets gems grow; once, at the start of the program.
@@ -29,19 +30,17 @@ Open isGemOpen(int64_t heroId);
 
 struct Slot {
     GemStatus status = HERO_GEM_NONE;
-    std::vector<Award> models; ///< for a slot to fill with one of them
+    std::vector<Award> models = {}; ///< that an empty slot could be filled with
 };
 std::array<Slot, 3> getHeroGemStatus(int64_t heroId);
-/// Tells whoever shows a red dot whether anything can be done with any gem.
-void checkAllHeroGemStatus();
 
 /// Puts a gem from the bag into its slot, for good.
 void asynEquip(int64_t keyId, Listener<> done);
 /// The gem grows where it is: on its hero, or in the bag. Calls with its new key.
 void asynUpgradeStar(int64_t keyId, bool equiped, Listener<int64_t> done);
-/// Takes other gems, too.
+/// Swallows other gems of its quality.
 void asynUpgradeQuality(int64_t keyId, bool equiped, const std::vector<int64_t>& gems, Listener<int64_t> done);
-/// Makes a gem of a model. It may fail, but the cost is gone.
+/// Makes a gem of a model. That may fail, but what it cost is gone.
 void asynMade(int64_t modelId, Listener<bool> done);
 
 /// The immortal who is there, and for how many conversions.
@@ -51,8 +50,8 @@ struct Npc {
 };
 Npc getNpc();
 void asynSeek(GemDM::NpcCostType cost, Listener<> done);
-/// Five materials of one quality a conversion. Gives for each what it brought; nothing: it failed.
-void asynConvert(const std::vector<Award>& materials, int conversions,
-                 Listener<const std::vector<std::vector<Award>>&> done);
+/// Each conversion takes five materials of one quality. Gives for each what it brought; nothing: it failed.
+using Conversions = std::vector<std::vector<Award>>;
+void asynConvert(const std::vector<Award>& materials, Listener<const Conversions&> done);
 
 } // namespace GemBO

@@ -12,6 +12,11 @@ void connect();
 
 /// A hero as servers send it. What is missing or out of range is as at a new hero.
 HeroTable parseHeroTable(const Value& record);
+/// The same as a bare list of numbers, as replays and as gang enemies come.
+enum class ArrayForm { Replay, Gang };
+HeroTable parseHeroArray(const Value& numbers, ArrayForm form);
+/// Takes over the imbued lines that an answer tells of; the others stay.
+void readImbue(std::array<ImbueLine, 3>& lines, int slot, const Value& record);
 /// A new hero, of one star.
 HeroTable defaultHeroTable(int64_t heroId);
 /// The fifth skill is as good as the worst of three gems.
@@ -39,7 +44,7 @@ struct Trained {
 };
 void asynHeroTrain(int64_t heroId, int fosterId, int type, Listener<const Trained&> done);
 
-/// The heroes for hire, then in `HeroDM::getAllCanEmployHero`, and the one hired for a kind of battle, in
+/// The heroes for hire, then in `HeroDM::getAllCanEmployHero`, and the one hired for a kind of battle, then in
 /// `HeroDM::getEmployHero`.
 void asynEmployHeroList(Listener<> done);
 void asynEmployHero(const HeroDM::HireOffer& offer, EmployType type, Listener<> done);

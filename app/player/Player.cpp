@@ -1,8 +1,12 @@
 #include "player/Player.h"
 
 #include "player/BagBO.h"
+#include "player/DestinyBo.h"
+#include "player/EquipBO.h"
+#include "player/GemBO.h"
 #include "player/GetAllTask.h"
 #include "player/GetDayActive.h"
+#include "player/HeroBO.h"
 #include "player/IngotBuy.h"
 #include "player/Recharge.h"
 #include "player/SystemDM.h"
@@ -12,6 +16,10 @@
 void Player::connect() {
     UserInfo::connect();
     BagBO::connect();
+    HeroBO::connect();
+    EquipBO::connect();
+    GemBO::connect();
+    DestinyBo::connect();
     UserBO::connect();
     IngotBuy::connect();
     Recharge::connect();

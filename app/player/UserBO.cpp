@@ -21,7 +21,7 @@ using UserBO::Step;
 constexpr int OwnHeroes = 1, BlackMarket = 3, GangBuff = 1;
 
 /// What each step does; set once, at the start of the program.
-std::array<std::function<void()>, static_cast<size_t>(Step::HotHeroes) + 1> steps;
+std::array<std::function<void()>, static_cast<size_t>(Step::Tower) + 1> steps;
 
 void run(std::initializer_list<Step> wanted) {
     for (Step step : wanted)
@@ -59,8 +59,7 @@ struct NewDay {
 };
 
 void finishLoading(const Listener<>& done) {
-    run({Step::Doubles, Step::FirstRecharge, Step::Heroes, Step::Combats, Step::GemStatus, Step::HeroEquips,
-         Step::Manors, Step::Tower, Step::HotHeroes});
+    run({Step::Doubles, Step::FirstRecharge, Step::Combats, Step::Manors, Step::Tower});
     UserData::readFightList();
     if (!std::exchange(session<NewDay>().awaited, true))
         ManagerTimer::addClockListener(startNewDay, GAME_UPDATE_TIME);
@@ -157,7 +156,7 @@ void UserBO::asynCombatError(Listener<> done) {
           {"getGround"},
           {"getBaguaData"}},
          [done] {
-             run({Step::Heroes, Step::Combats, Step::GemStatus, Step::HeroEquips});
+             run({Step::Combats});
              done();
          });
 }

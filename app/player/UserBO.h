@@ -14,13 +14,9 @@ void connect();
 enum class Step {
     Doubles, ///< also at every refresh
     FirstRecharge,
-    Heroes, ///< these four also after a refused battle
-    Combats,
-    GemStatus,
-    HeroEquips,
+    Combats, ///< also after a refused battle
     Manors,
     Tower,
-    HotHeroes,
 };
 /// Each step belongs to one module, which asks for it at the start of the program.
 void whenLoaded(Step step, std::function<void()> work);
