@@ -282,8 +282,15 @@ bool BagBO::addBag(BagKind kind, int64_t id, double count) {
 }
 
 double BagBO::count(BagKind kind, int64_t id) {
-    if (kind == BAG_KIND_COIN) return session<Lord>().coin;
-    if (kind == BAG_KIND_INGOT) return session<Lord>().ingot;
+    const Lord& lord = session<Lord>();
+    switch (kind) {
+    case BAG_KIND_COIN: return lord.coin;
+    case BAG_KIND_INGOT: return lord.ingot;
+    case BAG_KIND_PARTY_COIN: return lord.partyCoin;
+    case BAG_KIND_ARENA_COIN: return lord.arenaCoin.value_or(0);
+    case BAG_KIND_TOWER_COIN: return lord.towerCoin.value_or(0);
+    default: break;
+    }
     const Award* stack = session<Bag>().find(kind, id);
     return stack ? stack->count : 0;
 }

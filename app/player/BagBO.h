@@ -50,7 +50,7 @@ void show(const Granted& granted, std::function<void()> done = {});
 /// is.
 bool addBag(BagKind kind, int64_t id, double count);
 
-/// How many the player holds: items, coins or ingots.
+/// How many the player holds, of items or of any money.
 double count(BagKind kind, int64_t id = 0);
 std::vector<Award> getBagsByKind(BagKind kind);
 /// Consumables that are good for nothing but selling.

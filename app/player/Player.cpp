@@ -9,6 +9,7 @@
 #include "player/HeroBO.h"
 #include "player/IngotBuy.h"
 #include "player/Recharge.h"
+#include "player/ShopBO.h"
 #include "player/SystemDM.h"
 #include "player/UserBO.h"
 #include "player/UserInfo.h"
@@ -22,6 +23,7 @@ void Player::connect() {
     DestinyBo::connect();
     UserBO::connect();
     IngotBuy::connect();
+    ShopBO::connect();
     Recharge::connect();
     GetDayActive::connect();
     GetAllTask::connect();
