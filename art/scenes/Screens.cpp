@@ -1,8 +1,13 @@
 #include "art/Art.h"
+#include "art/emblem/Things.h"
+#include "art/scenes/Hall.h"
 #include "art/scenes/House.h"
 #include "art/scenes/Land.h"
+#include "art/scenes/Props.h"
 
 #include <algorithm>
+#include <array>
+#include <cmath>
 
 // Grounds of whole screens. What matters lies in the middle 1136 x 640; the rest is for wider and higher
 // windows.
@@ -99,5 +104,342 @@ void login(Canvas& c) {
     finish(c, sun, h.light, 0.3, 0.5);
 }
 
-const Family screens(__FILE__, [](Jobs& jobs) { jobs.picture(S + "bj_login.jpg", Width, Height, login); });
+// The lit cloth of the theatre itself: dark hills in one colour, a wooden frame and drawn curtains.
+constexpr Hour lampLit(Colour glow) {
+    Colour black = rgb(0x120a0a);
+    return {black.mix(glow, 0.07), black.mix(glow, 0.2),  black.mix(glow, 0.42), glow,
+            black.mix(glow, 0.3),  black.mix(glow, 0.15), black.mix(glow, 0.24), black,
+            black.mix(glow, 0.2)};
+}
+
+void stage(Canvas& c, Colour glow, Colour cloth, bool rays) {
+    const Hour h = lampLit(glow);
+    Point lamp{712, 400};
+    sky(c, h, lamp, 0, 660, 7);
+    if (rays) kit::rays(c, lamp.x, lamp.y, 760, 30, glow.with(0.16), 4);
+    mountains(c, h, 690, 230, 0.35, 31, 1.2);
+    mist(c, {0, 520, Width, 190}, h.air.with(0.6), 3);
+    mountains(c, h, 780, 200, 0, 37, 1.4);
+    mist(c, {0, 640, Width, 180}, h.air.with(0.7), 5);
+    c.fill(Path().rect(0, 700, Width, 152), Paint::vertical(700, 852, h.top.with(0), h.top));
+    for (int i = 0; i < 5; i++)
+        kit::cloud(c, 150 + i * 280.0, 806 + (i % 2) * 18, 260, glow.with(0.12), uint64_t(i + 3));
+    props::curtain(c, -6, -6, 170, Height + 12, cloth);
+    props::curtain(c, Width + 6, -6, -170, Height + 12, cloth);
+    finish(c, lamp, glow, 0.12, 0.65);
+}
+
+void cloth(Canvas& c) {
+    c.fill(c.whole(), Paint::silk());
+    haze(c, 712, 400, 720, 420, rgb(0x6a3420).with(0.5));
+    const Hour h = lampLit(rgb(0x8a4a28));
+    mountains(c, h, 800, 150, 0.1, 5, 1.4);
+    mist(c, {0, 660, Width, 160}, h.top.with(0.8), 3);
+    finish(c, {712, 400}, rgb(0x8a4a28), 0.06, 0.8);
+}
+
+// Where the lineup is drawn up: a paved square under cliffs.
+void parade(Canvas& c) {
+    const Hour& h = dusk;
+    sky(c, h, {712, 180}, 0, 330, 12);
+    mountains(c, h, 330, 170, 0.5, 3);
+    mist(c, {0, 190, Width, 170}, h.air.with(0.8), 4);
+    c.fill(Path().rect(0, 318, Width, 540),
+           Paint::linear({0, 318}, {0, 852}, {{0, rgb(0xc08a64)}, {0.25, rgb(0x8a5c48)}, {1, rgb(0x3a2224)}}));
+    // Slabs that run towards the middle of the far edge.
+    for (int i = -26; i <= 26; i++)
+        c.stroke(Path().moveTo(712 + i * 52.0, 318).lineTo(712 + i * 150.0, 860), h.ink.with(0.22), 1.4);
+    for (double y = 318, step = 9; y < 852; y += step, step *= 1.22)
+        c.stroke(Path().moveTo(0, y).lineTo(Width, y), h.ink.with(0.24), 1.4);
+    soft(c, {0, 318, Width, 534}, 4, [&](double x, double y) {
+        double n = noise(x / 150, y / 60, 4, 3);
+        return (n > 0 ? h.light : h.ink).with(std::fabs(n) * 0.16);
+    });
+    haze(c, 712, 360, 640, 120, h.light.with(0.4));
+    for (double x : {80.0, 250.0, 1174.0, 1344.0})
+        props::flag(c, x, 420, 230, rgb(0xb8321f), "战", x < 700 ? 1 : -1);
+    for (double x : {165.0, 1259.0}) props::drum(c, x, 430, 130);
+    finish(c, {712, 340}, h.light, 0.16, 0.5);
+}
+
+void cliffs(Canvas& c) {
+    Hour h = dusk;
+    h.crown = rgb(0x4a4a58), h.slope = rgb(0x8a6450), h.air = rgb(0xd99a70);
+    for (auto [x, w, t] : std::vector<std::array<double, 3>>{{60, 420, 280},
+                                                             {1364, 430, 284},
+                                                             {330, 330, 250},
+                                                             {1090, 340, 254},
+                                                             {560, 260, 150},
+                                                             {870, 270, 156}})
+        mountain(c, h, x, 296, w, t, 0.06, uint64_t(x));
+    pine(c, 420, 150, 90, 6), pine(c, 1010, 150, 84, 8);
+    // What is below dissolves, so that the square shows.
+    c.shade([](int, int y, Colour old) { return old.with(old.a * std::clamp((296.0 - y) / 90, 0.0, 1.0)); });
+}
+
+void warTable(Canvas& c) {
+    c.fill(c.whole(), Paint::wood());
+    c.fill(c.whole(),
+           Paint::radial(
+               {712, 400}, 820,
+               {{0, rgb(0xffb060).with(0.22)}, {0.6, rgb(0x3a140a).with(0.3)}, {1, rgb(0x0c0404).with(0.85)}}));
+    // A worn map lies under the maps of the campaign; round it what a general needs.
+    Path sheet = Path().roundRect(124, 176, 1176, 504, 6);
+    c.shadow(sheet, 14, 8);
+    c.fill(sheet, Paint::paper());
+    c.fill(sheet,
+           Paint::radial({712, 420}, 760, {{0, rgb(0xffe0a0).with(0.12)}, {1, rgb(0x4a2410).with(0.62)}}));
+    c.push();
+    c.clip(sheet);
+    for (auto [x, y] : {Point{200, 270},
+                        {360, 240},
+                        {1070, 240},
+                        {1220, 280},
+                        {200, 670},
+                        {430, 676},
+                        {980, 676},
+                        {1220, 668}}) {
+        Hour ink = day;
+        ink.crown = rgb(0x6a4a2c), ink.slope = rgb(0xa88450), ink.air = rgb(0xc8a870);
+        mountain(c, ink, x, y, 190, 80, 0.25, uint64_t(x + y));
+    }
+    c.pop();
+    for (double x : {118.0, 1306.0}) {
+        Path rod = Path().roundRect(x - 17, 158, 34, 540, 14);
+        c.shadow(rod, 8, 5);
+        c.fill(rod, Paint::linear({x - 17, 0}, {x + 17, 0},
+                                  {{0, rgb(0x8a3a22)}, {0.35, rgb(0xc86a40)}, {1, rgb(0x3a140c)}}));
+        for (double y : {146.0, 696.0}) c.fill(Path().roundRect(x - 21, y, 42, 18, 6), Paint::metal(y, y + 18));
+    }
+    auto put = [&](double x, double y, double size, void (*draw)(Canvas&), double turn) {
+        haze(c, x + 6, y + size * 0.4, size * 0.6, size * 0.2, rgb(0x100604).with(0.6));
+        c.push();
+        c.move(x, y);
+        c.turn(turn);
+        c.scale(size / 100, size / 100);
+        draw(c);
+        c.pop();
+    };
+    put(
+        206, 722, 74, [](Canvas& e) { things::tablet(e, rgb(0xd0a030), "令"); }, -14);
+    put(
+        1216, 720, 80, [](Canvas& e) { things::scroll(e, rgb(0xb8321f)); }, 12);
+    put(
+        1130, 140, 60, [](Canvas& e) { things::stamp(e, rgb(0xb8321f)); }, 8);
+    for (double x : {172.0, 1252.0}) {
+        double y = 146;
+        c.fill(Path().ellipse(x, y + 22, 30, 9), Paint::metal(y + 12, y + 32, rgb(0xb07a34)));
+        c.fill(Path().rect(x - 9, y - 26, 18, 48),
+               Paint::linear({x - 9, 0}, {x + 9, 0}, {{0, rgb(0xd85a40)}, {1, rgb(0x6a1a10)}}));
+        lampLight(c, x, y - 40, 190, 0.42);
+        kit::flame(c, x, y - 24, 13, 30, uint64_t(x));
+    }
+    finish(c, {712, 380}, rgb(0xffb060), 0.1, 0.5);
+}
+
+void riverBank(Canvas& c) {
+    const Hour& h = day;
+    Point sun{980, 210};
+    sky(c, h, sun, 40, 440, 23);
+    mountains(c, h, 430, 210, 0.66, 41);
+    mist(c, {0, 300, Width, 150}, h.air.with(0.8), 2);
+    mountains(c, h, 470, 150, 0.3, 46, 1.6);
+    mist(c, {0, 380, Width, 110}, h.air.with(0.85), 3);
+    lake(c, h, 466, 760, 8);
+    for (auto [x, y, w] : std::vector<std::array<double, 3>>{{930, 520, 60}, {420, 560, 84}})
+        props::boat(c, x, y, w);
+    Path bank = Path()
+                    .moveTo(-10, 730)
+                    .curveTo(260, 690, 520, 776, 760, 760)
+                    .curveTo(1020, 744, 1180, 670, 1440, 690)
+                    .lineTo(1440, 860)
+                    .lineTo(-10, 860)
+                    .close();
+    c.fill(bank, Paint::vertical(680, 852, rgb(0xa8a860), rgb(0x3f5a3a)));
+    c.stroke(bank, rgb(0xf0e4b0).with(0.6), 3);
+    willow(c, 110, 770, 440, 4, rgb(0x8fa04a)), willow(c, 1330, 740, 380, 9, rgb(0x8fa04a));
+    for (int i = 0; i < 22; i++) grass(c, 40 + i * 66.0, 770 + (i % 3) * 28, 40, rgb(0x6a8a44), uint64_t(i));
+    for (double x : {300.0, 1100.0}) rock(c, x, 800, 110, 54, rgb(0x7a7a6c), uint64_t(x));
+    cranes(c, 520, 180, 14, 4, 8);
+    finish(c, sun, h.light, 0.22, 0.42);
+}
+
+void mistyValley(Canvas& c) {
+    const Hour& h = dawn;
+    Point sun{420, 250};
+    sky(c, h, sun, 50, 640, 33);
+    pinnacles(c, h, 620, 420, 0.74, 6);
+    mist(c, {0, 330, Width, 260}, h.air.with(0.85), 2);
+    pinnacles(c, h, 740, 380, 0.42, 16);
+    mist(c, {0, 520, Width, 260}, h.air.with(0.9), 3);
+    mountain(c, h, 60, 860, 560, 420, 0.1, 5), mountain(c, h, 1380, 860, 560, 460, 0.1, 7);
+    waterfall(c, 1262, 470, 800, 34, 4);
+    mist(c, {0, 690, Width, 190}, h.air.with(0.95), 7);
+    pine(c, 230, 800, 300, 6, rgb(0x2a544c));
+    for (int i = 0; i < 6; i++)
+        kit::cloud(c, 110 + i * 250.0, 812 + (i % 2) * 22, 300, rgb(0xfff0e0).with(0.75), uint64_t(i));
+    cranes(c, 760, 300, 15, 5, 2);
+    finish(c, sun, h.light, 0.24, 0.42);
+}
+
+void stars(Canvas& c, double bottom, uint64_t seed) {
+    Random random(seed);
+    for (int i = 0; i < 420; i++) {
+        double x = random.range(0, c.width()), y = std::pow(random.unit(), 1.3) * bottom,
+               s = random.range(0.6, 1.9);
+        c.fill(Path().circle(x, y, s), rgb(0xf0f6ff).with(random.range(0.3, 1)));
+        if (i % 30 == 0) kit::sparkle(c, x, y, s * 7, rgb(0xcfe4ff).with(0.9));
+    }
+}
+
+void starTerrace(Canvas& c) {
+    const Hour& h = night;
+    Point moon{712, 190};
+    sky(c, h, moon, 62, 640, 43);
+    stars(c, 520, 4);
+    // Constellations joined by fine lines.
+    Random random(12);
+    for (int g = 0; g < 7; g++) {
+        double x = 90 + g * 205.0, y = random.range(70, 300);
+        Path line;
+        for (int i = 0; i < 5; i++) {
+            if (std::hypot(x - moon.x, y - moon.y) > 120) {
+                line.empty() ? line.moveTo(x, y) : line.lineTo(x, y);
+                c.fill(Path().circle(x, y, 3.2), rgb(0xfff4d0));
+                lampLight(c, x, y, 16, 0.5, rgb(0xa0c4ff));
+            }
+            x += random.range(20, 60), y += random.range(-50, 50);
+        }
+        if (!line.empty()) c.stroke(line, rgb(0xcfe0ff).with(0.5), 1.1);
+    }
+    mountains(c, h, 620, 190, 0.45, 51);
+    mist(c, {0, 470, Width, 180}, h.air.with(0.7), 2);
+    Path floor = Path().rect(0, 612, Width, 240);
+    c.fill(floor, Paint::vertical(612, 852, rgb(0x7a94b4), rgb(0x18243c)));
+    for (double r : {690.0, 640.0, 420.0})
+        c.stroke(Path().ellipse(712, 850, r, r * 0.34), rgb(0xffe0a0).with(0.4), r == 640 ? 1.5 : 4);
+    for (int i = -14; i <= 14; i++)
+        c.stroke(Path().moveTo(712 + i * 60.0, 612).lineTo(712 + i * 130.0, 852), h.ink.with(0.25), 1.3);
+    props::balustrade(c, -10, Width + 10, 632, 56, rgb(0x9ab0cc));
+    for (double x : {150.0, 1274.0}) props::brazier(c, x, 690, 130);
+    finish(c, moon, rgb(0xbcd4ff), 0.16, 0.5);
+}
+
+void duelSquare(Canvas& c) {
+    const Hour& h = dusk;
+    Point sun{712, 250};
+    sky(c, h, sun, 54, 460, 53);
+    mountains(c, h, 440, 200, 0.55, 61);
+    mist(c, {0, 320, Width, 140}, h.air.with(0.8), 2);
+    House gate(c, 712, 470, 1.9, 8, 16);
+    gate.rampart(0, 230, 40, 46, 40, rgb(0x7a5c54));
+    gate.walls(46, 130, 30, 28, {.bays = 7, .door = false});
+    gate.roof(74, 130, 30, 36, {.tiles = rgb(0x7a3426)});
+    for (double side : {-1.0, 1.0})
+        for (int i = 0; i < 3; i++) {
+            House stand(c, 712 + side * (390 + i * 190.0), 476, 1, side * -12, 16);
+            stand.terrace(0, 170, 44, 14, false, rgb(0x8a7068));
+            stand.walls(14, 150, 34, 36, {.bays = 5, .open = true});
+            stand.roof(50, 150, 34, 34, {.tiles = rgb(0x4a3a44)});
+        }
+    c.fill(Path().rect(0, 470, Width, 382),
+           Paint::linear({0, 470}, {0, 852}, {{0, rgb(0xd09a70)}, {0.3, rgb(0x8a5a4a)}, {1, rgb(0x341c20)}}));
+    for (int i = -24; i <= 24; i++)
+        c.stroke(Path().moveTo(712 + i * 56.0, 470).lineTo(712 + i * 150.0, 860), h.ink.with(0.2), 1.3);
+    for (double y = 470, step = 9; y < 852; y += step, step *= 1.25)
+        c.stroke(Path().moveTo(0, y).lineTo(Width, y), h.ink.with(0.22), 1.3);
+    haze(c, 712, 500, 620, 90, h.light.with(0.45));
+    for (double x : {60.0, 330.0, 1094.0, 1364.0})
+        props::flag(c, x, 540, 250, rgb(0xb8321f), "擂", x < 700 ? 1 : -1);
+    for (double x : {190.0, 1234.0}) props::drum(c, x, 548, 130);
+    finish(c, sun, h.light, 0.2, 0.48);
+}
+
+void dreamRealm(Canvas& c) {
+    Hour h = night;
+    for (Colour* one : {&h.top, &h.middle, &h.low, &h.air, &h.crown, &h.slope})
+        *one = one->mix(rgb(0x9a6ad0), 0.36);
+    Point moon{980, 210};
+    sky(c, h, moon, 74, 760, 63);
+    stars(c, 420, 9);
+    pinnacles(c, h, 820, 330, 0.6, 71);
+    mist(c, {0, 480, Width, 260}, h.air.with(0.8), 2);
+    // Isles that float, each with its house or its tree.
+    for (auto [x, y, w] : std::vector<std::array<double, 3>>{
+             {250, 330, 230}, {1180, 420, 270}, {640, 230, 130}, {90, 560, 190}, {1370, 620, 200}}) {
+        Path isle = Path().polygon({{x - w / 2, y},
+                                    {x - w * 0.3, y - 8},
+                                    {x + w * 0.28, y - 9},
+                                    {x + w / 2, y},
+                                    {x + w * 0.3, y + w * 0.16},
+                                    {x + w * 0.18, y + w * 0.2},
+                                    {x + w * 0.04, y + w * 0.42},
+                                    {x - w * 0.1, y + w * 0.22},
+                                    {x - w * 0.3, y + w * 0.14}});
+        c.glow(isle, rgb(0xb090ff).with(0.4), 12);
+        c.fill(isle, Paint::vertical(y - 10, y + w * 0.4, rgb(0x7aa08a), rgb(0x2a2450)));
+        c.stroke(isle, h.ink, 1.6);
+        c.fill(Path().ellipse(x, y - 3, w * 0.48, 8), rgb(0x8fc09a));
+        if (w > 200) {
+            House house(c, x - 10, y, w / 190, 16);
+            house.terrace(0, 66, 34, 5, false);
+            house.walls(5, 50, 24, 20, {.bays = 3});
+            house.roof(25, 50, 24, 14, {.tiles = rgb(0x5a4a8a)}),
+                house.walls(35, 30, 14, 11, {.bays = 3, .door = false}),
+                house.roof(46, 30, 14, 19, {.tiles = rgb(0x5a4a8a)});
+        }
+        pine(c, x + w * 0.32, y, w * 0.3 + 30, uint64_t(x), rgb(0x3f6a72));
+        waterfall(c, x - w * 0.34, y + 2, y + w * 0.62, w * 0.045 + 3, uint64_t(x));
+    }
+    mist(c, {0, 650, Width, 220}, h.air.with(0.95), 4);
+    for (int i = 0; i < 7; i++)
+        kit::cloud(c, 60 + i * 220.0, 800 + (i % 2) * 26, 300, rgb(0xe0d0ff).with(0.5), uint64_t(i + 2));
+    finish(c, moon, rgb(0xd8c0ff), 0.18, 0.5);
+}
+
+void hallOfFame(Canvas& c) {
+    drawHall(c, {.cloth = rgb(0x8a2418), .sign = "名人堂", .carpet = false, .picture = [](Canvas& wall) {
+                     sky(wall, evening, {210, 80}, 24, 170, 3);
+                     mountains(wall, evening, 190, 110, 0.3, 4);
+                     mist(wall, {0, 120, 420, 80}, evening.air.with(0.8), 3);
+                 }});
+    // Six plinths: three behind, three before.
+    auto plinth = [&](double x, double y, double w, const char* mark, Colour metal) {
+        double h = w * 0.3;
+        haze(c, x, y + h, w * 0.62, w * 0.12, rgb(0x0c0404).with(0.8));
+        Paint side =
+            Paint::linear({x - w / 2, 0}, {x + w / 2, 0},
+                          {{0, metal.darker(0.1)}, {0.35, metal.darker(0.3)}, {1, metal.darker(0.75)}});
+        c.fill(Path().ellipse(x, y + h, w / 2, w * 0.13), side);
+        c.fill(Path().rect(x - w / 2, y, w, h), side);
+        Path top = Path().ellipse(x, y, w / 2, w * 0.13);
+        c.fill(top, Paint::vertical(y - w * 0.13, y + w * 0.13, metal, metal.lighter(0.35)));
+        kit::goldLine(c, top, 2.6);
+        c.fill(Path::text(mark, h * 0.8).moved(x, y + h * 0.72), rgb(0xffeab4));
+        lampLight(c, x, y, w * 0.7, 0.16);
+    };
+    plinth(402, 506, 170, "二", rgb(0xb4bcc4)), plinth(1022, 506, 170, "三", rgb(0xb8784a)),
+        plinth(712, 486, 190, "一", rgb(0xe8b84c));
+    for (int i = 0; i < 3; i++)
+        plinth(372 + i * 340.0, 726, 190, i == 0 ? "四" : i == 1 ? "五" : "六", rgb(0x7a4a34));
+}
+
+const Family screens(__FILE__, [](Jobs& jobs) {
+    const std::pair<const char*, void (*)(Canvas&)> all[] = {
+        {"bj0.jpg", cloth},
+        {"bj_login.jpg", login},
+        {"bg_general.jpg", [](Canvas& c) { stage(c, rgb(0xc4783a), rgb(0x5a1a14), false); }},
+        {"bg_light_gold", [](Canvas& c) { stage(c, rgb(0xe8a840), rgb(0x7a2a14), true); }},
+        {"bg_light_purple", [](Canvas& c) { stage(c, rgb(0xa070d8), rgb(0x3a1a4a), true); }},
+        {"bg_fight_1", parade},
+        {"bj_combat.jpg", warTable},
+        {"bg_trigger.jpg", riverBank},
+        {"bg_zyt.jpg", mistyValley},
+        {"bg_zxt.jpg", starTerrace},
+        {"bj_ring.jpg", duelSquare},
+        {"bj_dx.jpg", dreamRealm},
+        {"bg_mrt.jpg", hallOfFame}};
+    for (auto& [name, draw] : all) jobs.picture(S + name, Width, Height, draw);
+    jobs.picture(S + "bg_fight_2", Width, 300, cliffs);
+});
 } // namespace
