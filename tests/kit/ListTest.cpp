@@ -29,13 +29,10 @@ struct RowList {
             buttons.push_back(button);
             list->addCell(row);
         }
-        start = list->getContentOffset();
     }
-    double scrolled() const { return list->getContentOffset() - start; }
 
     ListView* list;
     std::vector<Button*> buttons;
-    double start = 0;
     Story story;
 };
 
@@ -67,7 +64,7 @@ TEST(ListView, TellsTapsFromScrolling) {
         RowList rowList(rows);
         play(gesture);
         EXPECT_EQ(rowList.story.take(), expected) << what;
-        EXPECT_NEAR(rowList.scrolled(), scrolled, 1e-9) << what;
+        EXPECT_NEAR(rowList.list->scrolled(), scrolled, 1e-9) << what;
     }
 }
 
@@ -92,10 +89,11 @@ TEST(ListView, GlidesOnAndComesToRestInRange) {
     for (const auto& [what, bounceable, gesture, least, most, leavesRange] : cases) {
         RowList rows(9, bounceable);
         bool left = false;
-        rows.list->whenScrolled([&] { left = left || rows.scrolled() < 0 || rows.scrolled() > 610; });
+        rows.list->whenScrolled(
+            [&] { left = left || rows.list->scrolled() < 0 || rows.list->scrolled() > 610; });
         play(gesture);
-        EXPECT_GE(rows.scrolled(), least - 1e-9) << what;
-        EXPECT_LE(rows.scrolled(), most + 1e-9) << what;
+        EXPECT_GE(rows.list->scrolled(), least - 1e-9) << what;
+        EXPECT_LE(rows.list->scrolled(), most + 1e-9) << what;
         EXPECT_EQ(left, leavesRange) << what;
         EXPECT_EQ(rows.story.take(), "") << what;
     }
@@ -130,13 +128,13 @@ TEST(GridList, DrawsWhatIsSeenAndKeepsItsPlace) {
     EXPECT_EQ(story.take(), "0 7");
     EXPECT_EQ(list->selected(), 7u);
 
-    list->setContentOffset(0);
+    list->show(499);
     EXPECT_LE(drawn, 28u);
     play("d350,60 u350,60");
     EXPECT_EQ(story.take(), "499");
     // One is sold: the list stays near its end, and what was chosen is gone.
     list->refill(499);
-    EXPECT_EQ(list->getContentOffset(), 0);
+    EXPECT_EQ(list->scrolled(), 125 * 100 + 10 - 300);
     EXPECT_FALSE(list->selected());
     play("d350,60 u350,60 d250,60 u250,60");
     EXPECT_EQ(story.take(), "498");

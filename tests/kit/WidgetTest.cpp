@@ -122,11 +122,10 @@ TEST(ItemTip, ShowsWhileHeldAndLetsTheListScroll) {
         });
     });
     list->fill(9);
-    double start = list->getContentOffset();
     play("d200,150");
     EXPECT_TRUE(findText(Scene::running(), "物1"));
     play("m200,160 m200,190");
-    EXPECT_GT(list->getContentOffset(), start);
+    EXPECT_GT(list->scrolled(), 0);
     play("u200,190");
     EXPECT_FALSE(findText(Scene::running(), "物"));
 }

@@ -75,13 +75,11 @@ void GridList::fill(size_t count) {
 }
 
 void GridList::refill(size_t count) {
-    double offset = getContentOffset();
-    double fromStart = direction() == Vertical ? offset - minContainerOffset() : offset;
+    double distance = scrolled();
     std::optional<size_t> selected = selected_;
     fill(count);
-    double target = direction() == Vertical ? minContainerOffset() + fromStart : fromStart;
-    if (minContainerOffset() < 0) setContentOffset(std::clamp(target, minContainerOffset(), 0.0));
-    if (selected && *selected < count) select(selected);
+    scrollTo(distance);
+    select(selected);
 }
 
 void GridList::onScrolled() {
@@ -90,11 +88,10 @@ void GridList::onScrolled() {
 }
 
 void GridList::drawSeen() {
-    double offset = getContentOffset();
-    double hidden = direction() == Vertical ? offset - minContainerOffset() : -offset;
-    size_t first = hidden > 0 ? static_cast<size_t>(hidden / rowLength_) : 0;
+    double distance = scrolled();
+    size_t first = distance > 0 ? static_cast<size_t>(distance / rowLength_) : 0;
     for (size_t i = first; i < rows_.size(); ++i) {
-        if (static_cast<double>(i) * rowLength_ >= hidden + viewLength()) return;
+        if (static_cast<double>(i) * rowLength_ >= distance + viewLength()) return;
         draw(rows_[i]);
     }
 }
@@ -137,6 +134,10 @@ void GridList::tap(size_t index) {
     ManagerSound::playNormalButtonSound();
     auto tapped = tapped_;
     tapped(index);
+}
+
+void GridList::show(size_t index, bool animated) {
+    if (index < count_) scrollTo(static_cast<double>(index / perRow_) * rowLength_, animated);
 }
 
 void GridList::setMark(Ref<Node> mark) {

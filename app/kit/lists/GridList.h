@@ -30,6 +30,8 @@ public:
     size_t count() const { return count_; }
     /// Nothing beyond the last.
     Node* card(size_t index);
+    /// Scrolls to a card.
+    void show(size_t index, bool animated = false);
 
     /// Heard with the click of a button.
     void whenTapped(std::function<void(size_t index)> tapped) { tapped_ = std::move(tapped); }

@@ -30,11 +30,12 @@ ListView::ListView(Rect place, Direction direction)
     setPosition(place.x, place.y);
     setSize({place.width, place.height});
     setClip({0, 0, place.width, place.height});
+    container_->setPosition(placeAt(0));
     onTouch([this](const Touch& touch) { return take(touch); }, false);
 }
 
 void ListView::dropCallbacks() {
-    scrolled_ = {};
+    moved_ = {};
     Node::dropCallbacks();
 }
 
@@ -92,7 +93,7 @@ void ListView::layOut() {
 
     stopMoving();
     if (slider_) slider_->setShare(viewLength() / contentLength());
-    put(direction_ == Vertical ? minContainerOffset() : 0);
+    put(0);
 }
 
 double ListView::viewLength() const {
@@ -103,32 +104,38 @@ double ListView::contentLength() const {
     return direction_ == Vertical ? container_->size().height : container_->size().width;
 }
 
-double ListView::minContainerOffset() const {
-    return viewLength() - contentLength();
+double ListView::hidden() const {
+    return std::max(contentLength() - viewLength(), 0.0);
 }
 
-double ListView::getContentOffset() const {
-    return along(container_->position());
+Vec2 ListView::placeAt(double distance) const {
+    if (direction_ == Horizontal) return {-distance, 0};
+    return {0, viewLength() - contentLength() + distance};
 }
 
-void ListView::put(double offset) {
-    container_->setPosition(direction_ == Vertical ? Vec2{0, offset} : Vec2{offset, 0});
+double ListView::scrolled() const {
+    return along(placeAt(0)) - along(container_->position());
+}
+
+void ListView::put(double distance) {
+    container_->setPosition(placeAt(distance));
     onScrolled();
 }
 
 void ListView::onScrolled() {
-    if (auto scrolled = scrolled_) scrolled();
-    slide();
+    if (auto moved = moved_) moved();
+    if (!slider_ || hidden() == 0) return;
+    double position = scrolled() / hidden();
+    if (position < 0) position /= 3;
+    if (position > 1) position = 1 + (position - 1) / 3;
+    slider_->slide(position);
 }
 
-void ListView::setContentOffset(double offset, bool animated) {
-    if (animated) return scrollTo(offset);
-    if (!bounceable_) {
-        if (direction_ == Horizontal && minContainerOffset() >= 0) offset = 0;
-        offset = std::max(minContainerOffset(), std::min(offset, maxContainerOffset()));
-    }
-    put(offset);
-    updateShades();
+void ListView::scrollTo(double distance, bool animated) {
+    distance = std::clamp(distance, 0.0, hidden());
+    if (animated) return glideTo(distance);
+    stopMoving();
+    put(distance);
 }
 
 bool ListView::take(const Touch& touch) {
@@ -143,23 +150,24 @@ bool ListView::take(const Touch& touch) {
 }
 
 void ListView::press(const Touch& touch) {
-    if (slider_ && minContainerOffset() < 0) slider_->appear();
+    if (slider_ && hidden() > 0) slider_->appear();
     touching_ = true;
     dragging_ = false;
     touchPoint_ = touch.point;
     speed_ = 0;
-    double place = along(container_->fromScreen(touch.point));
+    Vec2 point = container_->fromScreen(touch.point);
     for (size_t i = 0; i < cells_.size(); ++i) {
-        double start = along(cells_[i]->position());
-        double length = direction_ == Vertical ? cells_[i]->size().height : cells_[i]->size().width;
-        if (place >= start && place < start + length) current_ = i;
+        Rect row = cells_[i]->boxInParent();
+        bool beside = direction_ == Vertical ? point.y >= row.y && point.y < row.y + row.height
+                                             : point.x >= row.x && point.x < row.x + row.width;
+        if (beside) current_ = i;
     }
     Ref<Cell> cell = cells_[current_];
     cell->take(touch);
 }
 
 void ListView::drag(const Touch& touch) {
-    double step = along(touch.point) - along(touchPoint_);
+    double step = along(touchPoint_) - along(touch.point);
     if (!dragging_) {
         Ref<Cell> cell = cells_[current_];
         if (std::abs(step) * Screen::scale() / Screen::dotsPerInch() < DragInches) return cell->take(touch);
@@ -169,11 +177,17 @@ void ListView::drag(const Touch& touch) {
     }
     touchPoint_ = touch.point;
     if (!covers(touch.point)) return;
-    double target = getContentOffset() + step;
-    if (target < minContainerOffset() || target >= maxContainerOffset()) step *= DampFactor;
+    double target = scrolled() + step;
+    if (target < 0 || target >= hidden()) step *= DampFactor;
     speed_ = step;
     stopMoving();
-    setContentOffset(getContentOffset() + step);
+    follow();
+}
+
+void ListView::follow() {
+    double distance = scrolled() + speed_;
+    put(bounceable_ ? distance : std::clamp(distance, 0.0, hidden()));
+    showShades();
 }
 
 void ListView::lift(const Touch& touch) {
@@ -181,7 +195,7 @@ void ListView::lift(const Touch& touch) {
     if (dragging_) return glide();
     Ref<Cell> cell = cells_[current_];
     cell->finish(touch);
-    hideSlider();
+    if (slider_) slider_->disappear();
 }
 
 void ListView::stopMoving() {
@@ -198,42 +212,31 @@ void ListView::glide() {
 
 void ListView::glideStep() {
     speed_ *= GlideRate;
-    double offset = getContentOffset() + speed_;
-    setContentOffset(offset);
+    follow();
     double overrun = bounceable_ ? OverrunShare * viewLength() : 0;
-    bool over = offset <= minContainerOffset() - overrun || offset >= maxContainerOffset() + overrun;
+    bool over = scrolled() <= -overrun || scrolled() >= hidden() + overrun;
     if (std::abs(speed_) > GlideEnd && !over) return;
     stopMoving();
-    relocate();
+    double target = std::clamp(scrolled(), 0.0, hidden());
+    if (target == scrolled())
+        rest();
+    else
+        glideTo(target);
 }
 
-void ListView::relocate() {
-    double offset = getContentOffset();
-    double target = std::max(minContainerOffset(), std::min(offset, maxContainerOffset()));
-    if (target == offset) {
-        hideSlider();
-        showShade(Start, false);
-        showShade(End, false);
-        return;
-    }
-    if (direction_ == Horizontal && minContainerOffset() >= 0) target = 0;
-    scrollTo(target);
-}
-
-void ListView::scrollTo(double target) {
-    double overshoot = RollbackShare * (target - getContentOffset());
-    auto point = [this](double along) { return direction_ == Vertical ? Vec2{0, along} : Vec2{along, 0}; };
+void ListView::glideTo(double distance) {
+    double overshoot = RollbackShare * (distance - scrolled());
     stopMoving();
-    container_->run(sequence(
-        {moveTo(0.2, point(target + overshoot)), moveTo(0.1, point(target)), call([this] { endScroll(); })}));
+    container_->run(sequence({moveTo(0.2, placeAt(distance + overshoot)), moveTo(0.1, placeAt(distance)),
+                              call([this] { rest(); })}));
     scrolling_ = everyStep([this] { onScrolled(); });
 }
 
-void ListView::endScroll() {
+void ListView::rest() {
     stopTimer(scrolling_);
     scrolling_ = 0;
     onScrolled();
-    hideSlider();
+    if (slider_ && !touching_) slider_->disappear();
     showShade(Start, false);
     showShade(End, false);
 }
@@ -251,19 +254,6 @@ ListSlider* ListView::addSlider() {
     return slider;
 }
 
-void ListView::slide() {
-    double hidden = contentLength() - viewLength();
-    if (!slider_ || hidden <= 0) return;
-    double position = direction_ == Vertical ? 1 + getContentOffset() / hidden : -getContentOffset() / hidden;
-    if (position < 0) position /= 3;
-    if (position > 1) position = 1 + (position - 1) / 3;
-    slider_->slide(position);
-}
-
-void ListView::hideSlider() {
-    if (slider_ && !touching_) slider_->disappear();
-}
-
 void ListView::addShades(double depth) {
     double breadth = direction_ == Vertical ? size().width : size().height;
     for (Edge edge : {Start, End}) {
@@ -279,20 +269,12 @@ void ListView::addShades(double depth) {
     }
 }
 
-void ListView::updateShades() {
+void ListView::showShades() {
     if (speed_ == 0) return;
-    bool towardsEnd = direction_ == Vertical ? speed_ > 0 : speed_ < 0;
-    bool moreAtStart =
-        direction_ == Vertical ? getContentOffset() > minContainerOffset() : getContentOffset() < 0;
-    bool moreAtEnd =
-        direction_ == Vertical ? getContentOffset() < 0 : getContentOffset() > minContainerOffset();
-    if (towardsEnd) {
-        if (moreAtStart) showShade(Start, true);
-        showShade(End, false);
-    } else {
-        if (moreAtEnd) showShade(End, true);
-        showShade(Start, false);
-    }
+    Edge behind = speed_ > 0 ? Start : End;
+    bool more = behind == Start ? scrolled() > 0 : scrolled() < hidden();
+    if (more) showShade(behind, true);
+    showShade(behind == Start ? End : Start, false);
 }
 
 void ListView::showShade(Edge edge, bool show) {

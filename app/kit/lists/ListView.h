@@ -42,16 +42,14 @@ public:
     /// Off: the rows never leave the ends of the list.
     void setBounceable(bool on) { bounceable_ = on; }
 
-    /// Where the content stands. A vertical list is at its end at 0 and at its start at `minContainerOffset`,
-    /// a horizontal one the other way round.
-    double getContentOffset() const;
-    void setContentOffset(double offset, bool animated = false);
-    double minContainerOffset() const;
-    double maxContainerOffset() const { return 0; }
+    /// How far it has moved from its start, in units.
+    double scrolled() const;
+    /// As far as the list goes.
+    void scrollTo(double distance, bool animated = false);
+    /// Told of each move.
+    void whenScrolled(std::function<void()> moved) { moved_ = std::move(moved); }
     /// The node that the rows stand on, of the size of them all.
     Node* getView() const { return container_; }
-    /// Told of each move.
-    void whenScrolled(std::function<void()> scrolled) { scrolled_ = std::move(scrolled); }
 
 protected:
     virtual void onScrolled();
@@ -70,20 +68,22 @@ private:
     void press(const Touch& touch);
     void drag(const Touch& touch);
     void lift(const Touch& touch);
+    void follow();
     void glide();
     void glideStep();
-    void relocate();
-    void scrollTo(double offset);
-    void endScroll();
+    void glideTo(double distance);
+    void rest();
     void stopMoving();
 
     void layOut();
-    void put(double offset);
-    double along(Vec2 point) const { return direction_ == Vertical ? point.y : point.x; }
+    void put(double distance);
+    Vec2 placeAt(double distance) const;
+    /// A point's place along the list, growing towards its end.
+    double along(Vec2 point) const { return direction_ == Vertical ? -point.y : point.x; }
     double contentLength() const;
-    void slide();
-    void hideSlider();
-    void updateShades();
+    /// What the view can't hold; 0 for a short list.
+    double hidden() const;
+    void showShades();
     void showShade(Edge edge, bool show);
 
     Direction direction_;
@@ -91,12 +91,12 @@ private:
     std::vector<Ref<Cell>> cells_;
     size_t current_ = 0;
     bool bounceable_ = true;
-    std::function<void()> scrolled_;
+    std::function<void()> moved_;
 
     bool touching_ = false;
     bool dragging_ = false;
     Vec2 touchPoint_;
-    /// Units a step, while dragged and gliding.
+    /// Units a step towards the end, while dragged and gliding.
     double speed_ = 0;
     TimerId gliding_ = 0;
     TimerId scrolling_ = 0;
