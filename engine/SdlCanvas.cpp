@@ -48,13 +48,17 @@ void SdlCanvas::picture(const Texture& texture, Rect part, Rect place, Blend ble
     float u2 = static_cast<float>((part.x + part.width) / texture.width());
     float v2 = static_cast<float>((part.y + part.height) / texture.height());
     SDL_Color tint = {color.r, color.g, color.b, static_cast<uint8_t>(opacity)};
-    double right = place.x + place.width, top = place.y + place.height;
+    SDL_FPoint corner = toPixels({place.x, place.y});
+    SDL_FPoint right = {static_cast<float>(transform.a * place.width * scale_),
+                        static_cast<float>(-transform.b * place.width * scale_)};
+    SDL_FPoint up = {static_cast<float>(transform.c * place.height * scale_),
+                     static_cast<float>(-transform.d * place.height * scale_)};
     int first = static_cast<int>(corners_.size());
-    corners_.push_back({toPixels({place.x, top}), tint, {u, v}});
-    corners_.push_back({toPixels({right, top}), tint, {u2, v}});
-    corners_.push_back({toPixels({right, place.y}), tint, {u2, v2}});
-    corners_.push_back({toPixels({place.x, place.y}), tint, {u, v2}});
-    for (int corner : {0, 1, 2, 0, 2, 3}) order_.push_back(first + corner);
+    corners_.insert(corners_.end(), {{{corner.x + up.x, corner.y + up.y}, tint, {u, v}},
+                                     {{corner.x + up.x + right.x, corner.y + up.y + right.y}, tint, {u2, v}},
+                                     {{corner.x + right.x, corner.y + right.y}, tint, {u2, v2}},
+                                     {corner, tint, {u, v2}}});
+    order_.insert(order_.end(), {first, first + 1, first + 2, first, first + 2, first + 3});
 }
 
 void SdlCanvas::triangles(const Texture* texture, const Corner* corners, size_t count, Blend blend) {
