@@ -133,7 +133,7 @@ const Family heroes(__FILE__, [](Jobs& jobs) {
         emblem(c, 210, 210, 400, [](Canvas& e) { things::trigrams(e); });
         c.pop();
         for (double r : {196.0, 110.0}) kit::goldLine(c, Path().circle(210, 210, r), 3);
-        c.fade(0.85);
+        c.fade(0.64);
     });
     jobs.picture(H + "title", 200, 50, [](Canvas& c) { word(c, {.text = "布阵", .size = 40}, 100, 25); });
     jobs.picture(H + "hero_npc_bg", 410, 440, [](Canvas& c) {
