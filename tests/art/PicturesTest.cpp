@@ -1,0 +1,95 @@
+#include "engine/Value.h"
+
+#include <cstdio>
+#include <filesystem>
+#include <fstream>
+#include <gtest/gtest.h>
+#include <map>
+#include <regex>
+#include <sstream>
+
+namespace {
+namespace fs = std::filesystem;
+
+std::string read(const fs::path& file) {
+    std::ifstream in(file);
+    std::stringstream text;
+    text << in.rdbuf();
+    return text.str();
+}
+
+using Size = std::pair<int, int>;
+
+// What the workshop draws, without drawing it.
+const std::map<std::string, Size>& pictures() {
+    static const std::map<std::string, Size> list = [] {
+        std::map<std::string, Size> all;
+        FILE* pipe = popen((std::string(ART_PROGRAM) + " res --list").c_str(), "r");
+        char path[300];
+        for (Size size; pipe && std::fscanf(pipe, "%299s %d %d", path, &size.first, &size.second) == 3;)
+            all[path] = size;
+        if (pipe) pclose(pipe);
+        return all;
+    }();
+    return list;
+}
+
+// Layouts read these sizes: another one moves what stands beside it.
+TEST(Pictures, haveTheSizesThatLayoutsCountOn) {
+    const std::map<std::string, Size> sizes{
+        {"head_q_0", {140, 136}},         {"head_q_4_5", {140, 140}},
+        {"item_q_0", {119, 119}},         {"item_q_5", {119, 119}},
+        {"gem_q_1", {119, 119}},          {"btn_14_normal", {143, 64}},
+        {"btn_page_h_normal", {142, 56}}, {"btn_page_h_2_selected", {95, 52}},
+        {"btn_page_normal", {62, 101}},   {"btn_qiyu_normal", {87, 86}},
+        {"chose_bg_2", {53, 55}},         {"info_bg_6", {490, 282}},
+        {"login/upbar", {440, 20}},       {"choseLevel/btn_elite_1_normal", {175, 364}},
+        {"tower/bg_1", {1424, 568}},      {"activity/cell_bg_6", {213, 311}},
+        {"gang/boss_normal", {211, 282}}, {"fight/fight_hp_bg", {21, 12}},
+        {"fight/golden_num", {176, 20}},  {"fight/green_num", {360, 42}},
+        {"fight/hp_num1", {360, 42}}};
+    for (auto& [name, size] : sizes) {
+        auto found = pictures().find("image/common/" + name + ".png");
+        ASSERT_NE(found, pictures().end()) << name;
+        EXPECT_EQ(found->second, size) << name;
+    }
+}
+
+TEST(Pictures, existForEveryRowThatNamesOne) {
+    struct Column {
+        const char *table, *column, *before, *after;
+    };
+    for (const Column& c : {Column{"tables/s_meta", "asset", "image/items/material/", ".jpg"},
+                            Column{"tables/s_prop", "asset", "image/items/prop/", ".png"},
+                            Column{"rules/gems", "gemId", "image/gem/gem_", ".png"},
+                            Column{"tables/s_task", "asset", "image/task/", ".png"},
+                            Column{"tables/s_achievement", "pic", "image/achievement/", ".png"},
+                            Column{"tables/c_buffer_view", "text", "image/animation/buff/txt/", ".png"}}) {
+        Value table = Value::parse(read(std::string("res/") + c.table + ".json"));
+        size_t column = 0;
+        while (column < table["title"].size() && table["title"][column].text() != c.column) column++;
+        ASSERT_LT(column, table["title"].size()) << c.table;
+        for (const Value& row : table["records"].items()) {
+            std::string cell = row[column].toText();
+            EXPECT_TRUE(cell.empty() || pictures().count(c.before + cell + c.after)) << c.table << ": " << cell;
+        }
+    }
+}
+
+// Names that the code writes out whole; those that it puts together are seen by the tests that open its
+// screens.
+TEST(Pictures, existForEveryNameInTheCode) {
+    std::string all;
+    for (auto& [path, size] : pictures()) all += "/" + path + "\n";
+    const std::regex name("\"([A-Za-z][A-Za-z0-9_/]*\\.(png|jpg|fnt|plist))\"");
+    for (auto& entry : fs::recursive_directory_iterator("app")) {
+        if (entry.path().extension() != ".cpp") continue;
+        std::string code = read(entry.path());
+        for (std::sregex_iterator found(code.begin(), code.end(), name), end; found != end; ++found) {
+            std::string file = (*found)[1];
+            if (file.starts_with("image/animation/")) continue; // tested with their movements
+            EXPECT_NE(all.find("/" + file + "\n"), std::string::npos) << entry.path() << ": " << file;
+        }
+    }
+}
+} // namespace
