@@ -2,6 +2,7 @@
 #include "art/emblem/Stuffs.h"
 #include "art/emblem/Things.h"
 #include "art/emblem/Weapons.h"
+#include "art/scenes/Places.h"
 #include "art/ui/Cast.h"
 #include "art/ui/Look.h"
 
@@ -127,32 +128,7 @@ const Family events(__FILE__, [](Jobs& jobs) {
     }
 
     static const char* days[] = {"一", "二", "三", "四", "五", "六", "七"};
-    jobs.picture(A + "7_day_award.jpg", 1424, 852, [](Canvas& c) {
-        c.fill(c.whole(), Paint::vertical(0, 852, rgb(0x3a2450), rgb(0xe09a58)));
-        kit::ridge(c, 560, 230, rgb(0x5a3a5a), 5);
-        kit::mist(c, {0, 430, 1424, 180}, rgb(0xffd8a0).with(0.8), 4);
-        // Seven gates on the way up to the palace.
-        kit::house(c, 712, 520, 420, 230, 3);
-        c.fill(Path()
-                   .moveTo(0, 640)
-                   .curveTo(400, 560, 1024, 560, 1424, 640)
-                   .lineTo(1424, 852)
-                   .lineTo(0, 852)
-                   .close(),
-               Paint::vertical(580, 852, rgb(0x8a6a50), rgb(0x2c1c18)));
-        for (int i : {3, 2, 4, 1, 5, 0, 6}) {
-            double side = i - 3, s = 0.5 + std::fabs(side) * 0.16, x = 712 + side * 200,
-                   y = 600 + std::fabs(side) * 34;
-            for (int k : {-1, 1})
-                c.fill(Path().rect(x + k * 66 * s - 9 * s, y - 190 * s, 18 * s, 190 * s),
-                       Paint::linear({x + k * 66 * s - 9 * s, 0}, {x + k * 66 * s + 9 * s, 0},
-                                     {{0, rgb(0x6a160d)}, {0.4, rgb(0xd8482e)}, {1, rgb(0x4a0f0a)}}));
-            c.fill(Path().rect(x - 78 * s, y - 150 * s, 156 * s, 16 * s), rgb(0x7a2416));
-            kit::roof(c, x, y - 176 * s, 210 * s, 52 * s);
-            c.text(days[i], x, y - 142 * s, {.size = 40 * s, .fill = palette::brightGold, .rimWidth = 5 * s});
-        }
-        c.innerShadow(c.whole(), 110, 0, palette::black.with(0.7));
-    });
+    jobs.picture(A + "7_day_award.jpg", 1424, 852, places::sevenGates);
     Cast cast = readCast(jobs);
     Hero guest = cast.at("diaochan");
     jobs.picture(

@@ -1,6 +1,7 @@
 #include "art/emblem/Stuffs.h"
 #include "art/emblem/Things.h"
 #include "art/emblem/Weapons.h"
+#include "art/scenes/Places.h"
 #include "art/ui/Cast.h"
 #include "art/ui/Look.h"
 
@@ -12,16 +13,14 @@ const Colour Red = rgb(0xc23b2a);
 using Sign = std::function<void(Canvas&)>;
 
 // A picture card with its name on a plate at the foot.
-void tile(Canvas& c, Colour colour, const Sign& sign, const std::string& name, uint64_t seed) {
+void tile(Canvas& c, const std::string& place, const Sign& sign, const std::string& name) {
     double w = c.width(), h = c.height(), size = std::min(w * 0.8, h * 0.62);
     Path card = Path().roundRect(5, 4, w - 10, h - 11, 9);
     c.shadow(card, 4, 3);
-    c.fill(card, Paint::vertical(4, h, colour.lighter(0.25).mix(rgb(0xf0b060), 0.3), colour.darker(0.72)));
     c.push();
     c.clip(card);
-    kit::rays(c, w / 2, h * 0.4, h * 0.6, 22, rgb(0xffe0a0).with(0.28), seed);
-    if (h > 300) kit::ridge(c, h * 0.86, h * 0.2, colour.darker(0.6), seed);
-    emblem(c, w / 2, h * 0.42, size, sign);
+    places::card(c, place, h * (w > 200 ? 0.66 : 0.62));
+    if (sign) emblem(c, w / 2, h * 0.42, size, sign);
     c.pop();
     frame(c, {5, 4, w - 10, h - 11}, w > 200 ? 11 : 8, w > 200 ? 38 : 26);
     double plateHeight = w > 200 ? 58 : 42;
@@ -34,28 +33,24 @@ const Family gang(__FILE__, [](Jobs& jobs) {
     struct Tile {
         const char *file, *name;
         int w, h;
-        Colour colour;
+        const char* place;
         Sign sign;
     };
-    const Colour lacquer = rgb(0x8a3a24), ink = rgb(0x2c4a6f), moss = rgb(0x2f6045), plum = rgb(0x5f3a78),
-                 bronze = rgb(0x8a6a34);
     for (const Tile& t : std::vector<Tile>{
-             {"fun_1", "大厅", 160, 220, lacquer, [](Canvas& c) { kit::house(c, 0, 42, 96, 80, 2); }},
-             {"fun_2", "膜拜", 160, 220, bronze, [](Canvas& c) { stuffs::censer(c, rgb(0xc89040)); }},
-             {"fun_3", "活动", 160, 220, plum, [](Canvas& c) { things::drum(c); }},
-             {"fun_4", "商店", 160, 220, moss, [](Canvas& c) { things::pouch(c, Red); }},
-             {"fun_5", "军机营", 160, 220, ink, [](Canvas& c) { things::tent(c, rgb(0xd8b880)); }},
-             {"kowtow1", "上香", 290, 400, moss, [](Canvas& c) { stuffs::censer(c, rgb(0xc89040)); }},
-             {"kowtow2", "铜币膜拜", 290, 400, bronze, [](Canvas& c) { things::coin(c, rgb(0xe0a040)); }},
-             {"kowtow3", "钻石膜拜", 290, 400, lacquer, [](Canvas& c) { things::ingot(c); }},
-             {"gangActive1", "军团副本", 300, 420, ink, [](Canvas& c) { things::tower(c, rgb(0x34404a)); }},
-             {"gangActive2", "南蛮王", 300, 420, lacquer,
-              [king = cast.at("nanmw")](Canvas& c) { figure(c, king, -4, 48, 104); }},
-             {"gangActive3", "军粮夺还", 300, 420, moss, [](Canvas& c) { things::sack(c); }}}) {
+             {"fun_1", "大厅", 160, 220, "hall", {}},
+             {"fun_2", "膜拜", 160, 220, "temple", {}},
+             {"fun_3", "活动", 160, 220, "festival", {}},
+             {"fun_4", "商店", 160, 220, "shop", {}},
+             {"fun_5", "军机营", 160, 220, "camp", {}},
+             {"kowtow1", "上香", 290, 400, "offering", [](Canvas& c) { stuffs::censer(c, rgb(0xc89040)); }},
+             {"kowtow2", "铜币膜拜", 290, 400, "offering", [](Canvas& c) { things::coin(c, rgb(0xe0a040)); }},
+             {"kowtow3", "钻石膜拜", 290, 400, "offering", [](Canvas& c) { things::ingot(c); }},
+             {"gangActive1", "军团副本", 300, 420, "raid", {}},
+             {"gangActive2", "南蛮王", 300, 420, "lair",
+              [king = cast.at("nanmw")](Canvas& c) { figure(c, king, -4, 56, 100); }},
+             {"gangActive3", "军粮夺还", 300, 420, "grain", {}}}) {
         Tile tileOf = t;
-        jobs.picture(G + t.file, t.w, t.h, [=](Canvas& c) {
-            tile(c, tileOf.colour, tileOf.sign, tileOf.name, Random::hash(tileOf.file));
-        });
+        jobs.picture(G + t.file, t.w, t.h, [=](Canvas& c) { tile(c, tileOf.place, tileOf.sign, tileOf.name); });
     }
     auto sign = [&](const std::string& name, int w, int h, double size, Sign draw) {
         jobs.picture(G + name, w, h, [=](Canvas& c) { emblem(c, w / 2.0, h / 2.0, size, draw); });
@@ -175,6 +170,8 @@ const Family gang(__FILE__, [](Jobs& jobs) {
                 1.6);
     });
 
+    const Colour lacquer = rgb(0x8a3a24), ink = rgb(0x2c4a6f), moss = rgb(0x2f6045), plum = rgb(0x5f3a78),
+                 bronze = rgb(0x8a6a34);
     struct Blessing {
         const char* name;
         Sign sign;

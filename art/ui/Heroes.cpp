@@ -1,6 +1,7 @@
 #include "art/emblem/Stuffs.h"
 #include "art/emblem/Things.h"
 #include "art/emblem/Weapons.h"
+#include "art/scenes/Places.h"
 #include "art/ui/Cast.h"
 #include "art/ui/Look.h"
 
@@ -21,68 +22,6 @@ void footplate(Canvas& c, double x, double y, double w, double h, Colour colour)
            Paint::radial({x, y}, w / 2, {{0, colour.lighter(0.25)}, {0.7, colour}, {1, colour.darker(0.35)}}));
     c.stroke(top, palette::gold, 1.6);
     c.stroke(Path().ellipse(x, y, w * 0.36, h * 0.36), palette::gold.with(0.6), 1.2);
-}
-
-// A hall of dark wood with a carpet, pillars and lanterns; the kingdom's colour hangs from the beams.
-void hall(Canvas& c, Colour banner, const std::string& sign) {
-    double w = c.width(), h = c.height(), floor = h * 0.7;
-    c.fill(c.whole(), Paint::wood());
-    c.fill(c.whole(), Paint::vertical(0, h, rgb(0x1c0a08).with(0.86), rgb(0x2a110a).with(0.7)));
-    c.fill(Path().circle(w / 2, h * 0.42, w * 0.5),
-           Paint::radial(
-               {w / 2, h * 0.42}, w * 0.46,
-               {{0, rgb(0xffc060).with(0.62)}, {0.5, rgb(0xc0601c).with(0.3)}, {1, rgb(0xc0601c).with(0)}}));
-    // Lattice windows, lit from outside.
-    for (int i = 0; i < 5; i++) {
-        double x = w * (0.1 + 0.2 * i), ww = w * 0.13;
-        Path window = Path().rect(x - ww / 2, h * 0.2, ww, h * 0.36);
-        c.fill(window, Paint::vertical(h * 0.2, h * 0.56, rgb(0xffdf9a).with(0.8), rgb(0xe08a3a).with(0.75)));
-        for (int k = 1; k < 5; k++)
-            c.stroke(Path()
-                         .moveTo(x - ww / 2 + ww * k / 5, h * 0.2)
-                         .lineTo(x - ww / 2 + ww * k / 5, h * 0.56)
-                         .moveTo(x - ww / 2, h * (0.2 + 0.072 * k))
-                         .lineTo(x + ww / 2, h * (0.2 + 0.072 * k)),
-                     rgb(0x3a160c), 4);
-        c.stroke(window, rgb(0x2a0f08), 8);
-    }
-    Path ground = Path().rect(0, floor, w, h - floor);
-    c.fill(ground, Paint::wood(300, 500));
-    c.fill(ground, Paint::vertical(floor, h, rgb(0x120605).with(0.75), rgb(0x120605).with(0.25)));
-    c.fill(Path().polygon({{w * 0.38, floor}, {w * 0.62, floor}, {w * 0.78, h}, {w * 0.22, h}}),
-           Paint::vertical(floor, h, banner.darker(0.5), banner.darker(0.15)));
-    for (double s : {0.38, 0.62})
-        c.stroke(Path().moveTo(w * s, floor).lineTo(w * (s < 0.5 ? 0.22 : 0.78), h), palette::gold.with(0.8),
-                 5);
-    for (double x : {0.03, 0.2, 0.8, 0.97}) {
-        Path pillar = Path().rect(w * x - 25, 0, 50, floor + 26);
-        c.shadow(pillar, 14, 0, palette::black.with(0.6));
-        c.fill(pillar, Paint::linear({w * x - 25, 0}, {w * x + 25, 0},
-                                     {{0, rgb(0x5a160d)}, {0.35, rgb(0xc8442c)}, {1, rgb(0x3a0c08)}}));
-        c.fill(Path().rect(w * x - 32, floor + 14, 64, 20),
-               Paint::metal(floor + 14, floor + 34, rgb(0xa8824a)));
-    }
-    Path beam = Path().rect(0, 0, w, h * 0.11);
-    c.fill(beam, Paint::vertical(0, h * 0.11, rgb(0x3a1009), rgb(0x7a2416)));
-    for (int i = 0; i < 12; i++)
-        kit::cloud(c, w * (i + 0.5) / 12, h * 0.07, w * 0.06, palette::gold.with(0.7), uint64_t(i));
-    c.stroke(Path().moveTo(0, h * 0.11).lineTo(w, h * 0.11), palette::gold, 4);
-    for (double x : {0.29, 0.71}) {
-        Path cloth = Path().polygon({{w * x - 54, h * 0.1},
-                                     {w * x + 54, h * 0.1},
-                                     {w * x + 54, h * 0.5},
-                                     {w * x, h * 0.57},
-                                     {w * x - 54, h * 0.5}});
-        c.shadow(cloth, 8, 4);
-        c.fill(cloth, Paint::vertical(h * 0.1, h * 0.57, banner.darker(0.25), banner));
-        c.stroke(cloth, palette::gold, 5);
-        if (!sign.empty())
-            c.text(sign, w * x, h * 0.3,
-                   {.size = 84, .fill = palette::brightGold, .rim = banner.darker(0.75), .rimWidth = 6});
-    }
-    for (double x : {0.12, 0.42, 0.58, 0.88})
-        emblem(c, w * x, h * 0.2, 92, [](Canvas& e) { things::lantern(e, Red); });
-    c.innerShadow(c.whole(), 90, 0, palette::black.with(0.75));
 }
 
 void veilWord(Canvas& c, const std::string& text, Colour colour) {
@@ -189,9 +128,9 @@ const Family heroes(__FILE__, [](Jobs& jobs) {
             kit::seal(c, 24, 23, 31, kingdom, colour.darker(0.1));
         });
         jobs.picture(R + "camp_bg_" + std::to_string(i + 1) + ".jpg", 1424, 852,
-                     [=](Canvas& c) { hall(c, colour, kingdom); });
+                     [=](Canvas& c) { places::kingdomHall(c, i + 1); });
     }
-    jobs.picture(R + "recruit_bg.jpg", 1424, 852, [](Canvas& c) { hall(c, rgb(0xb5301f), "贤"); });
+    jobs.picture(R + "recruit_bg.jpg", 1424, 852, places::tavern);
     jobs.picture(R + "camp_bg_5", 1424, 852, [](Canvas& c) { c.fill(c.whole(), rgb(0x0c0403).with(0.72)); });
 
     const Colour lime = rgb(0xc8ff8a), pale = rgb(0xd8cfc0), rose = rgb(0xff9a80);
@@ -343,20 +282,14 @@ const Family heroes(__FILE__, [](Jobs& jobs) {
             [=](Canvas& c) {
                 Path card = Path().roundRect(8, 8, 384, 400, 12);
                 c.shadow(card, 6, 3);
-                c.fill(card, Paint::vertical(8, 408, star ? rgb(0x1c2a58) : rgb(0x4a1c50),
-                                             star ? rgb(0x0c0f24) : rgb(0x1c0a22)));
                 c.push();
                 c.clip(card);
-                Random random{star ? 4u : 9u};
-                for (int i = 0; i < 90; i++)
-                    c.fill(Path().circle(random.range(8, 392), random.range(8, 330), random.range(0.5, 1.8)),
-                           rgb(0xffecc0).with(random.range(0.3, 1)));
-                kit::rays(c, 200, 190, 210, 26, (star ? rgb(0x6fa0ff) : rgb(0xd080ff)).with(0.5), 5);
+                places::card(c, star ? "stars" : "treasure", 300);
+                kit::rays(c, 200, 190, 210, 26, (star ? rgb(0x6fa0ff) : rgb(0xd080ff)).with(0.4), 5);
                 if (star)
                     emblem(c, 200, 176, 190, [](Canvas& e) { things::star(e, rgb(0xf5bc3e)); });
                 else
                     emblem(c, 200, 176, 190, [](Canvas& e) { things::crystal(e, rgb(0xc070f0)); });
-                kit::ridge(c, 420, 110, rgb(0x0c0a18), 7);
                 c.pop();
                 frame(c, {8, 8, 384, 400}, 12, 40);
                 plate(c, {90, 338, 220, 62}, Tone::Vermilion, 11);

@@ -1,5 +1,6 @@
 #include "art/emblem/Things.h"
 #include "art/emblem/Weapons.h"
+#include "art/scenes/Places.h"
 #include "art/ui/Cast.h"
 #include "art/ui/Look.h"
 
@@ -72,13 +73,9 @@ const Family stages(__FILE__, [](Jobs& jobs) {
             [=](Canvas& c) {
                 Path card = Path().roundRect(5, 4, 165, 354, 9);
                 c.shadow(card, 4, 3);
-                Colour tone = palette::kingdom(i % 4 + 1);
-                c.fill(card,
-                       Paint::vertical(4, 358, tone.lighter(0.2).mix(rgb(0xf0b060), 0.4), tone.darker(0.72)));
                 c.push();
                 c.clip(card);
-                kit::rays(c, 88, 120, 200, 22, rgb(0xffe0a0).with(0.25), uint64_t(i));
-                kit::ridge(c, 300, 110, tone.darker(0.65), uint64_t(i + 3));
+                places::card(c, "chapter_" + std::to_string(i + 1), 236);
                 c.push();
                 c.move(84, 372);
                 c.scale(1.9, 1.9);
@@ -122,17 +119,7 @@ const Family stages(__FILE__, [](Jobs& jobs) {
         jobs.picture(
             T + "bg" + std::to_string(i) + ".jpg", 800, 400,
             [=](Canvas& c) {
-                c.fill(c.whole(), Paint::vertical(0, 400, i == 1 ? rgb(0x3a2c4a) : rgb(0xe8c890),
-                                                  i == 1 ? rgb(0xd08040) : rgb(0xa87a4a)));
-                kit::ridge(c, 270, 120, i == 1 ? rgb(0x4a3448) : rgb(0x9a8a70), uint64_t(i + 5));
-                kit::mist(c, {0, 190, 800, 100}, rgb(0xffe0b0).with(0.7), 3);
-                if (i == 1)
-                    kit::house(c, 250, 330, 360, 250, 2),
-                        emblem(c, 88, 190, 56, [](Canvas& e) { things::lantern(e, Red); }),
-                        emblem(c, 412, 190, 56, [](Canvas& e) { things::lantern(e, Red); });
-                else
-                    kit::pine(c, 170, 340, 280, 6), kit::tree(c, 690, 340, 200, rgb(0xc8602c), 4);
-                c.fill(Path().rect(0, 322, 800, 78), Paint::vertical(322, 400, rgb(0x6a4a30), rgb(0x241610)));
+                i == 1 ? places::inn(c) : places::marketRoad(c);
                 figure(c, guest, i == 1 ? 580 : 420, 376, 250);
                 if (i == 2) {
                     emblem(c, 560, 334, 84, [](Canvas& e) { things::sack(e); });

@@ -1,6 +1,7 @@
 #include "art/emblem/Beasts.h"
 #include "art/emblem/Things.h"
 #include "art/emblem/Weapons.h"
+#include "art/scenes/Places.h"
 #include "art/ui/Cast.h"
 #include "art/ui/Look.h"
 
@@ -12,62 +13,6 @@ using namespace look;
 namespace {
 const std::string C = "image/common/";
 const Colour Red = rgb(0xc23b2a);
-
-// A storey of the tower: walls, pillars and a broad roof between it and the next. Its upper and lower edges are
-// alike, so that storeys stand on each other without a seam.
-void storey(Canvas& c, bool ground) {
-    double w = c.width(), h = c.height();
-    c.fill(c.whole(), Paint::vertical(0, h, rgb(0x2c3a5c), rgb(0x2c3a5c)));
-    Random random{ground ? 3u : 7u};
-    for (int i = 0; i < 60; i++)
-        c.fill(Path().circle(random.range(0, w), random.range(0, h), random.range(0.6, 1.7)),
-               rgb(0xffeccc).with(random.range(0.2, 0.8)));
-    for (int i = 0; i < 7; i++)
-        kit::cloud(c, random.range(0, w), random.range(60, h - 50), random.range(150, 300),
-                   rgb(0x9fb0d0).with(0.3), uint64_t(i));
-    if (ground)
-        kit::ridge(c, h - 30, 220, rgb(0x44506f), 5),
-            kit::mist(c, {0, h - 220, w, 150}, rgb(0xd0c8d0).with(0.7), 6);
-    double left = 330, right = w - 330, eaves = 96;
-    Path wall = Path().rect(left, 0, right - left, h);
-    c.fill(wall, Paint::wood(100, 40));
-    c.fill(wall, Paint::linear({left, 0}, {right, 0},
-                               {{0, rgb(0x120605).with(0.75)},
-                                {0.5, rgb(0x5a2a14).with(0.15)},
-                                {1, rgb(0x120605).with(0.75)}}));
-    for (int i = 0; i < 5; i++) {
-        double x = left + (right - left) * (i + 0.5) / 5;
-        Path window = Path().rect(x - 52, 210, 104, 232);
-        c.glow(window, rgb(0xff9a3c).with(0.4), 16, 1);
-        c.fill(window, Paint::vertical(210, 442, rgb(0xffe0a0), rgb(0xe08a34)));
-        for (int k = 1; k < 4; k++)
-            c.stroke(Path().moveTo(x - 52 + k * 26, 210).lineTo(x - 52 + k * 26, 442), rgb(0x4a1a10), 4);
-        for (int k = 1; k < 8; k++)
-            c.stroke(Path().moveTo(x - 52, 210 + k * 29).lineTo(x + 52, 210 + k * 29), rgb(0x4a1a10), 3);
-        c.stroke(window, rgb(0x32100a), 8);
-    }
-    for (int i = 0; i <= 5; i++) {
-        double x = left + (right - left) * i / 5;
-        c.fill(Path().rect(x - 16, 0, 32, h),
-               Paint::linear({x - 16, 0}, {x + 16, 0},
-                             {{0, rgb(0x5a160d)}, {0.35, rgb(0xc8442c)}, {1, rgb(0x3a0c08)}}));
-    }
-    Path rail = Path().rect(left - 34, 470, right - left + 68, 20);
-    c.fill(rail, Paint::metal(470, 490, rgb(0xb5301f)));
-    for (double x = left - 24; x < right + 30; x += 31)
-        c.fill(Path().rect(x, 488, 9, 44),
-               Paint::linear({x, 0}, {x + 9, 0}, {{0, rgb(0xc8442c)}, {1, rgb(0x5a160d)}}));
-    c.fill(Path().rect(left - 34, 530, right - left + 68, 14), Paint::metal(530, 544, rgb(0x8a5a34)));
-    c.shadow(Path().rect(left - 60, eaves, right - left + 120, 60), 20, 18);
-    kit::roof(c, w / 2, eaves + 60, right - left + 330, 132);
-    for (double x : {left - 60, right + 60})
-        emblem(c, x, eaves + 92, 70, [](Canvas& e) { things::lantern(e, Red); });
-    if (ground) {
-        Path terrace =
-            Path().polygon({{left - 110, h - 30}, {right + 110, h - 30}, {right + 190, h}, {left - 190, h}});
-        c.fill(terrace, Paint::vertical(h - 30, h, rgb(0xb8a890), rgb(0x6a5c50)));
-    }
-}
 
 void element(Canvas& c, const std::string& sign, Colour colour, bool open) {
     double w = c.width(), h = c.height(), r = std::min(w, h) * 0.36;
@@ -97,31 +42,7 @@ void element(Canvas& c, const std::string& sign, Colour colour, bool open) {
 const Family trials(__FILE__, [](Jobs& jobs) {
     Cast cast = readCast(jobs);
 
-    jobs.picture(C + "bagua/bg.jpg", 1424, 852, [](Canvas& c) {
-        c.fill(c.whole(),
-               Paint::radial({712, 426}, 860, {{0, rgb(0x7a5a3a)}, {0.5, rgb(0x3a2a30)}, {1, rgb(0x100c18)}}));
-        c.push();
-        c.move(712, 440);
-        c.scale(1, 0.66);
-        c.fill(Path().circle(0, 0, 560),
-               Paint::radial({0, 0}, 560, {{0, rgb(0xd8b070)}, {0.7, rgb(0x9a7448)}, {1, rgb(0x5a4030)}}));
-        for (double r : {555.0, 430.0, 240.0})
-            c.stroke(Path().circle(0, 0, r), rgb(0x3a2418), 9),
-                c.stroke(Path().circle(0, 0, r), palette::gold, 4);
-        const int lines[8] = {7, 6, 5, 4, 0, 1, 2, 3};
-        for (int i = 0; i < 8; i++)
-            for (int k = 0; k < 3; k++) {
-                Path line = lines[i] >> k & 1
-                                ? Path().rect(-88, -536 + k * 33.0, 176, 20)
-                                : Path().rect(-88, -536 + k * 33.0, 74, 20).rect(14, -536 + k * 33.0, 74, 20);
-                c.fill(line.turned(i * 45.0), rgb(0x32180f).with(0.9));
-            }
-        emblem(c, 0, 0, 470, [](Canvas& e) { things::taiji(e); });
-        c.pop();
-        kit::mist(c, {0, 640, 1424, 200}, rgb(0xc8b8d8).with(0.35), 4);
-        c.innerShadow(c.whole(), 120, 0, palette::black.with(0.85));
-        c.grain(0.05);
-    });
+    jobs.picture(C + "bagua/bg.jpg", 1424, 852, places::trigramField);
     struct Element {
         const char *name, *sign;
         int w, h;
@@ -138,8 +59,8 @@ const Family trials(__FILE__, [](Jobs& jobs) {
                          [=](Canvas& c) { element(c, sign, colour, open); });
         }
 
-    jobs.picture(C + "tower/bg_1", 1424, 568, [](Canvas& c) { storey(c, true); });
-    jobs.picture(C + "tower/bg_2", 1424, 568, [](Canvas& c) { storey(c, false); });
+    jobs.picture(C + "tower/bg_1", 1424, 568, [](Canvas& c) { places::towerStorey(c, true); });
+    jobs.picture(C + "tower/bg_2", 1424, 568, [](Canvas& c) { places::towerStorey(c, false); });
     auto box = [&](const char* name, int w, int h, Colour wood, Colour metal, bool open) {
         jobs.picture(C + "tower/" + name, w, h, [=](Canvas& c) {
             if (open) kit::rays(c, w / 2.0, h * 0.42, w * 0.5, 18, rgb(0xffc84a).with(0.8));
@@ -161,16 +82,11 @@ const Family trials(__FILE__, [](Jobs& jobs) {
     // Cards that lead to the trials.
     struct Door {
         int number;
-        const char* name;
-        Colour colour;
-        std::function<void(Canvas&)> sign;
-        const char* hero;
+        const char *name, *place, *hero;
     };
     for (const Door& d :
-         {Door{13, "机关营", rgb(0x8a5a2a), [](Canvas& e) { things::dummy(e); }, "huangzhong"},
-          Door{14, "擂台", rgb(0xa83a24), [](Canvas& e) { things::arena(e, rgb(0xa89a88)); }, "lvbu"},
-          Door{15, "八卦阵", rgb(0x3a5a8a), [](Canvas& e) { things::trigrams(e); }, "zhugeliang"},
-          Door{16, "试炼塔", rgb(0x4a3a78), [](Canvas& e) { things::tower(e, rgb(0x34404a)); }, "zhaoyun"}}) {
+         {Door{13, "机关营", "drill", "huangzhong"}, Door{14, "擂台", "ring", "lvbu"},
+          Door{15, "八卦阵", "trigrams", "zhugeliang"}, Door{16, "试炼塔", "tower", "zhaoyun"}}) {
         Door door = d;
         Hero hero = cast.at(d.hero);
         jobs.picture(
@@ -178,14 +94,9 @@ const Family trials(__FILE__, [](Jobs& jobs) {
             [=](Canvas& c) {
                 Path card = Path().roundRect(8, 8, 274, 540, 9);
                 c.shadow(card, 6, 3);
-                c.fill(card, Paint::vertical(8, 548, door.colour.lighter(0.3).mix(rgb(0xf0b060), 0.35),
-                                             door.colour.darker(0.72)));
                 c.push();
                 c.clip(card);
-                kit::rays(c, 145, 210, 300, 24, rgb(0xffe0a0).with(0.28), uint64_t(door.number));
-                emblem(c, 145, 210, 220, door.sign);
-                kit::ridge(c, 470, 130, door.colour.darker(0.6), uint64_t(door.number));
-                kit::mist(c, {0, 330, 290, 100}, rgb(0xffe8c0).with(0.6), 5);
+                places::card(c, door.place, 322);
                 figure(c, hero, 138, 526, 232);
                 c.pop();
                 frame(c, {8, 8, 274, 540}, 11, 38);
