@@ -6,9 +6,9 @@
 #include "gamedata/LordDM.h"
 #include "gamedata/VipDM.h"
 #include "kit/Place.h"
+#include "player/IngotBuy.h"
 #include "player/UserBO.h"
 #include "player/UserInfo.h"
-#include "protocol/ManagerData.h"
 #include "shell/ManagerTimer.h"
 #include "shell/Session.h"
 #include "tables/Texts.h"
@@ -16,7 +16,6 @@
 namespace {
 
 constexpr Size Box = {365, 145};
-constexpr int PowerPurchase = 2;
 
 std::string clockLine() {
     Clock::Date now = ManagerTimer::getDate();
@@ -27,16 +26,10 @@ std::string timeText(int64_t seconds) {
     return seconds > 0 ? ManagerTimer::format(seconds) : "";
 }
 
-/// The server counts the next purchase of the day, from 1.
-int64_t powerBoughtToday() {
-    for (const Value& purchase : ManagerData::getCacheData("getIngotBuyInfo").data.items())
-        if (purchase["type"].toInt() == PowerPurchase) return purchase["buyCount"].toInt(1) - 1;
-    return 0;
-}
-
 std::string powerLines() {
+    int bought = IngotBuy::getInfo(IngotBuy::INFO_TYPE_ACTION).buyCount - 1;
     std::string lines = clockLine() + "\n" + text("HomeText", 2) +
-                        fill("%d/%d", {powerBoughtToday(), VipDM::privilege("buyPowerLimit")}) + "\n";
+                        fill("%d/%d", {bought, VipDM::privilege("buyPowerLimit")}) + "\n";
     if (UserInfo::getPower() >= LordDM::getLevelMaxPower(session<Lord>().level))
         return lines + text("HomeText", 3);
     return lines + text("HomeText", 4) + UserInfo::getPowerTime() + "\n" + text("HomeText", 5) +
@@ -64,7 +57,7 @@ Ref<ResourceTip> ResourceTip::vigor() {
 ResourceTip::ResourceTip(std::string (*lines)()) {
     setAnchor(Center);
     setSize(Box);
-    place(add<NinePatch>(commonImage("info_bg_48.png"), Box), middleOf(this));
+    place(add<NinePatch>(commonImage("info_bg_35.png"), Box), middleOf(this));
     words_ = place(add<Label>(lines(), 20), {20, Box.height / 2}, Left);
     everyStep([this, lines] { words_->setText(lines()); });
 }

@@ -10,11 +10,13 @@
 #include "engine/Sprite.h"
 #include "engine/Window.h"
 #include "gamedata/Lord.h"
+#include "kit/CountdownLabel.h"
 #include "kit/Hue.h"
 #include "kit/KitDoors.h"
 #include "kit/MultiPageView.h"
 #include "kit/Place.h"
 #include "kit/ProgressBar.h"
+#include "kit/ResourceTip.h"
 #include "kit/RichLabel.h"
 #include "kit/UIView.h"
 #include "kit/buttons/CheckBox.h"
@@ -37,6 +39,7 @@
 #include "kit/lists/ScrollPage.h"
 #include "player/UserInfo.h"
 #include "shell/Global.h"
+#include "shell/ManagerTimer.h"
 #include "shell/Session.h"
 
 #include <functional>
@@ -75,7 +78,7 @@ void buttons() {
         press(pressed);
         auto* off = place(scene->add<MenuButton>(family, nullptr, "已领取"), {600, y});
         off->setEnabled(false);
-        place(scene->add<MenuButton>(family, nullptr, "元宝招募"), {840, y});
+        place(scene->add<MenuButton>(family, nullptr, "花费元宝招募"), {840, y});
         Touches::cancelAll();
         pressed->take({TouchPhase::Began, pressed->toScreen(middleOf(pressed))});
         y -= 100;
@@ -304,6 +307,19 @@ void pages() {
     snap("pages");
 }
 
+void tips() {
+    ManagerTimer::start(1700000000);
+    newScene()->add<SampleView>();
+    Ref<Node> power = ResourceTip::power(), vigor = ResourceTip::vigor();
+    for (const Ref<Node>& tip : {power, vigor}) Scene::running()->addChild(tip);
+    power->setPosition(350, 480);
+    vigor->setPosition(760, 480);
+    auto* left = Scene::running()->add<CountdownLabel>(FONTS_SIZE_BIG, Hue::Good);
+    place(left, {568, 360})->start(3725);
+    Loop::steps(2);
+    snap("tips");
+}
+
 void windows() {
     struct {
         const char* name;
@@ -324,8 +340,8 @@ void windows() {
 }
 
 const std::map<std::string, std::function<void()>> walls = {
-    {"buttons", buttons},   {"screen", screen}, {"dialogs", dialogs}, {"heads", heads},     {"items", items},
-    {"messages", messages}, {"pages", pages},   {"swipes", swipes},   {"windows", windows},
+    {"buttons", buttons},   {"screen", screen}, {"dialogs", dialogs}, {"heads", heads}, {"items", items},
+    {"messages", messages}, {"pages", pages},   {"swipes", swipes},   {"tips", tips},   {"windows", windows},
 };
 
 } // namespace

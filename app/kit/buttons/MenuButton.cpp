@@ -8,9 +8,12 @@
 #include "kit/Place.h"
 #include "shell/Global.h"
 
+#include <algorithm>
+
 namespace {
 
 constexpr int DisabledLabelOpacity = 150;
+constexpr double LabelMargin = 12;
 /// The one family of gold; the others are dark lacquer.
 constexpr const char* GoldFamily = "btn_13";
 
@@ -72,13 +75,17 @@ void MenuButton::setLook(ButtonLook look) {
 }
 
 void MenuButton::setLabel(std::string_view text, std::optional<Color> color) {
-    if (label_) return label_->setText(text);
-    label_ = add<Label>(text, FONTS_SIZE_BIG, color.value_or(look_.bright ? Hue::Ink : Hue::Cream));
-    // Some lacquer buttons turn to paper while pressed.
-    if (!color && !look_.bright) label_->setOutline({70, 22, 10});
-    // The pictures have a foot of shadow.
-    label_->setPosition(middleOf(this) + Vec2{0, 1});
-    showResting();
+    if (!label_) {
+        label_ = add<Label>("", FONTS_SIZE_BIG, color.value_or(look_.bright ? Hue::Ink : Hue::Cream));
+        // Some lacquer buttons turn to paper while pressed.
+        if (!color && !look_.bright) label_->setOutline({70, 22, 10});
+        // The pictures have a foot of shadow.
+        label_->setPosition(middleOf(this) + Vec2{0, 1});
+        showResting();
+    }
+    label_->setText(text);
+    double room = size().width - 2 * LabelMargin;
+    label_->setScale(std::min(1.0, room / std::max(label_->size().width, 1.0)));
 }
 
 void MenuButton::setEnabled(bool enabled) {

@@ -3,6 +3,7 @@
 #include "engine/BitmapLabel.h"
 #include "engine/Label.h"
 #include "engine/Sprite.h"
+#include "gamedata/EquipDM.h"
 #include "kit/Hue.h"
 #include "kit/Place.h"
 #include "kit/icons/ItemTip.h"
@@ -22,10 +23,9 @@ std::string numbered(const char* name, int number) {
 
 /// The frame tells the quality of the divine weapon, and how far it has grown within it.
 std::string frameOf(const HeroTable& hero) {
-    constexpr int firstLevels[] = {1, 3, 7, 13};
-    int level = std::clamp(hero.equipLv[4], 1, 18), quality = 4;
-    while (level < firstLevels[quality - 1]) --quality;
-    int plus = level - firstLevels[quality - 1];
+    int slot = EquipDM::EQUIP_TYPE_SHENBING;
+    int quality = std::max(EquipDM::getEquipQuality(hero, slot), 1);
+    int plus = EquipDM::getPlus(quality, slot, hero.equipLv[4]);
     return "head_q_" + std::to_string(quality) + (plus > 0 ? "_" + std::to_string(plus) : "") + ".png";
 }
 
