@@ -3,6 +3,7 @@
 #include "engine/Canvas.h"
 
 #include <algorithm>
+#include <cmath>
 
 NinePatch::NinePatch(const std::string& picture, Size size, Rect centre) {
     setAnchor({0.5, 0.5});
@@ -15,7 +16,12 @@ bool NinePatch::setPicture(const std::string& picture, Rect centre) {
     frame_ = Frames::find(picture);
     double width = frame_.part.width, height = frame_.part.height;
     bool thirds = centre.width <= 0 || centre.height <= 0;
-    centre_ = thirds ? Rect{width / 3, height / 3, width / 3, height / 3} : centre;
+    if (thirds) {
+        // Whole pixels, or a seam shows between the parts.
+        double x = std::floor(width / 3), y = std::floor(height / 3);
+        centre = {x, y, width - 2 * x, height - 2 * y};
+    }
+    centre_ = centre;
     centre_.x = std::clamp(centre_.x, 0.0, width);
     centre_.y = std::clamp(centre_.y, 0.0, height);
     centre_.width = std::min(centre_.width, width - centre_.x);
