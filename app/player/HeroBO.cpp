@@ -62,11 +62,6 @@ Number within(const Value& number, int64_t least, int64_t most) {
     return static_cast<Number>(std::clamp(number.toInt(least), least, most));
 }
 
-std::optional<int64_t> readHp(const Value& hp) {
-    if (!hp.isNumber() || hp == INVALID_INDEX) return {};
-    return std::max<int64_t>(0, hp.toInt());
-}
-
 void readOwnHeroes(Request& answer) {
     std::vector<HeroTable> heroes;
     for (const Value& record : answer.data.items()) {
@@ -180,7 +175,7 @@ void readHired(Request& answer) {
     if (hero.heroId == 0) return HeroDM::setEmployHero(type, {});
     hero.isEmploy = true;
     hero.lordName = answer.data["owner"].toText();
-    hero.heroHp = readHp(answer.data["hp"]);
+    hero.heroHp = HeroBO::readHp(answer.data["hp"]);
     hero.heroMaxHp = std::llround(HeroValueDM::getHeroMaxHp(hero));
     HeroDM::setEmployHero(type, std::move(hero));
 }
@@ -299,6 +294,11 @@ void HeroBO::readImbue(std::array<ImbueLine, 3>& lines, int slot, const Value& r
         lines[line].id = record[field].toInt(lines[line].id);
         lines[line].value = record[field + "v"].toReal(lines[line].value);
     }
+}
+
+std::optional<int64_t> HeroBO::readHp(const Value& hp) {
+    if (!hp.isNumber() || hp == INVALID_INDEX) return {};
+    return std::max<int64_t>(0, hp.toInt());
 }
 
 HeroTable HeroBO::defaultHeroTable(int64_t heroId) {

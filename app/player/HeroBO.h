@@ -17,6 +17,8 @@ enum class ArrayForm { Replay, Gang };
 HeroTable parseHeroArray(const Value& numbers, ArrayForm form);
 /// Takes over the imbued lines that an answer tells of; the others stay.
 void readImbue(std::array<ImbueLine, 3>& lines, int slot, const Value& record);
+/// What a hero has left; absent: unhurt, which servers tell by a number, too.
+std::optional<int64_t> readHp(const Value& hp);
 /// A new hero, of one star.
 HeroTable defaultHeroTable(int64_t heroId);
 /// The fifth skill is as good as the worst of three gems.

@@ -13,6 +13,10 @@
 #include "player/SystemDM.h"
 #include "player/UserBO.h"
 #include "player/UserInfo.h"
+#include "player/campaign/HomeBO.h"
+#include "player/campaign/RingInfo.h"
+#include "player/campaign/TowerBO.h"
+#include "player/campaign/TrialBO.h"
 
 void Player::connect() {
     UserInfo::connect();
@@ -28,4 +32,8 @@ void Player::connect() {
     GetDayActive::connect();
     GetAllTask::connect();
     SystemDM::connect();
+    HomeBO::connect();
+    RingInfo::connect();
+    TrialBO::connect();
+    TowerBO::connect();
 }

@@ -114,6 +114,11 @@ Clock::Date ManagerTimer::getDate() {
     return Clock::date(state.gameTime);
 }
 
+int ManagerTimer::getWeekday() {
+    int weekday = getDate().weekday;
+    return weekday == 1 ? 7 : weekday - 1;
+}
+
 bool ManagerTimer::isInInterval(int hour, int interval) {
     int present = getDate().hour;
     return hour <= present && present <= hour + interval;

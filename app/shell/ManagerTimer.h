@@ -18,6 +18,8 @@ bool isStart();
 int64_t getCurGameTIme();
 /// Its calendar in the device's time zone.
 Clock::Date getDate();
+/// Monday 1 to Sunday 7, as tables and servers number the days.
+int getWeekday();
 /// Whether the present hour lies from `hour` to `hour` + `interval`.
 bool isInInterval(int hour, int interval);
 

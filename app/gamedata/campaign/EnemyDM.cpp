@@ -1,0 +1,43 @@
+#include "gamedata/campaign/EnemyDM.h"
+
+#include "gamedata/SkillDM.h"
+
+#include <algorithm>
+
+Wave EnemyDM::readGroup(const Table::Row& row, const char* column) {
+    auto level = static_cast<int>(row["monsterLv"].toInt());
+    auto quality = static_cast<int>(row["equipQuality"].toInt());
+    Wave wave;
+    int64_t next = 1;
+    for (const Value& entry : Value::parse(row[column].text()).items()) {
+        // Drills leave out the slot: there they stand in the order of the list.
+        size_t hero = entry.size() == 4 ? 0 : 1;
+        int64_t slot = hero == 0 ? next++ : entry[0].toInt();
+        if (slot < 1 || slot > static_cast<int64_t>(wave.size())) continue;
+        std::optional<Fighter>& place = wave[static_cast<size_t>(slot - 1)];
+        const HeroKind& kind = heroKind(entry[hero].toInt());
+        if (place || kind.heroId == 0) continue;
+        place.emplace(Fighter{.hero = {.heroId = kind.heroId,
+                                       .kind = &kind,
+                                       .heroLv = level,
+                                       .heroStar = static_cast<int>(entry[hero + 1].toInt()),
+                                       .quality = quality,
+                                       .atkCof = entry[hero + 2].toReal(),
+                                       .hpCof = entry[hero + 3].toReal()},
+                              .index = static_cast<int>(slot)});
+        for (int skill = 1; skill <= 4; ++skill)
+            place->hero.skillLv[static_cast<size_t>(skill - 1)] = getSkillLevel(quality, skill, level);
+    }
+    return wave;
+}
+
+std::vector<Wave> EnemyDM::readGroups(const Table::Row& row, const std::string& prefix) {
+    std::vector<Wave> waves;
+    for (const char* group : {"group1", "group2", "group3"})
+        if (row[prefix + group]) waves.push_back(readGroup(row, (prefix + group).c_str()));
+    return waves;
+}
+
+int EnemyDM::getSkillLevel(int quality, int index, int heroLv) {
+    return quality < index ? 0 : std::max(0, SkillDM::getMaxLevel(index, heroLv));
+}

@@ -1,0 +1,94 @@
+#pragma once
+
+#include "gamedata/BagKind.h"
+#include "gamedata/BattleMode.h"
+#include "gamedata/Fighter.h"
+#include "protocol/Listener.h"
+#include "protocol/ManagerRequest.h"
+
+#include <vector>
+
+/// What a hero got out of a battle.
+struct HeroUpgrade {
+    int64_t addExp = 0;
+    double oldPercent = 0; ///< of the way to the next level, 0 to 1
+    double newPercent = 0;
+    int level = 0;                           ///< levels gained
+    enum Full { No, Before, Now } full = No; ///< can't learn any more for now
+};
+
+/// The one battle that is being prepared, is fought or was fought last: `session<FightGame>()`.
+struct FightGame {
+    BattleMode viewFor = VIEW_FOR_NONE;
+    int64_t combatId = 0; ///< what is fought: a stage, a floor, a mine, a rival
+    Value fightParam;     ///< {oreType, orePosition} of an attacked mine, {battleData} of a replay
+    int64_t ringBuffId = 0;
+
+    /// The enemies, wave after wave.
+    std::vector<Wave> groups;
+    /// In which order they cast, unless left to them.
+    std::optional<ManagerRequest::SkillOrder> enemyStrategy;
+    int curGroupId = 1; ///< the wave that a gang has come to
+    Value arena;        ///< {mold, rank} of the rival; then {uuid, seed} of the fight
+
+    /// What the server promised for a victory.
+    struct Awards {
+        double coin = 0;
+        int64_t exp = 0;
+        int64_t heroExp = 0; ///< for all heroes together
+        std::vector<Award> drop;
+        std::vector<Award> extraDrop;
+    } awards;
+    /// Power that a victory still costs.
+    int64_t postReducePower = 0;
+
+    /// What came of it, booked already.
+    struct Result {
+        double coin = 0;
+        int64_t exp = 0;
+        std::vector<HeroUpgrade> heroes; ///< for each slot that somebody stands in
+        std::vector<Award> drops;
+        std::vector<Award> extraDrops;
+        bool teamUpgrade = false; ///< the lord has reached a new level
+    } result;
+};
+
+/// Prepares battles of all kinds: the player's lineup, who may stand in it, and the enemies.
+namespace FightGameBO {
+
+/// Applies answers; once, at the start of the program.
+void connect();
+
+/// Begins anew, with what the tables or earlier answers tell of the enemies. Whoever can't fight leaves the
+/// lineup.
+void startManager(BattleMode viewFor, int64_t combatId, const Value& fightParam = {});
+/// The ring's lineup is chosen: now the duels begin.
+void ringFight();
+/// Somebody else was hired.
+void updateEmployHero();
+
+FormationPurpose getHeroFightFor();
+/// The hero hired for this kind of battle; nothing when there is none.
+const HeroTable* getEmployHeroTable();
+
+/// An own hero who may take part.
+struct Candidate {
+    int64_t heroId = 0;
+    std::optional<int64_t> hp = {}; ///< left from earlier fights; absent: unhurt, 0: fallen
+    bool isFree = true;             ///< not guarding another mine
+};
+/// In the order of the roster.
+std::vector<Candidate> getHeroData();
+/// What an own hero has left from earlier fights.
+std::optional<int64_t> getHeroHp(FormationPurpose purpose, int64_t heroId);
+
+// For the rules of each kind of battle.
+
+/// A fifth of a battle's power is due at its beginning, the rest with a victory.
+int64_t preFightReducePower(int64_t power);
+void payBeginning(int64_t power);
+void payVictory();
+/// Books what was promised, and further drops, and fills in `result`.
+void bookVictory(const std::vector<Award>& furtherDrops = {});
+
+} // namespace FightGameBO

@@ -1,0 +1,56 @@
+#pragma once
+
+#include "gamedata/BagKind.h"
+#include "protocol/Listener.h"
+
+#include <optional>
+#include <vector>
+
+/// A hero on patrol.
+struct ManorPatrol {
+    int64_t heroId = 0;
+    int64_t begin = 0; ///< on the game's clock
+    int period = 1;    ///< times four hours
+    int type = 1;      ///< something happens every 1800, 1200 or 600 seconds
+    /// Each time what happened, as ids for `ManorDM::getPatrolById`.
+    std::vector<std::vector<int64_t>> history = {};
+
+    int64_t getLeftTime() const; ///< seconds; 0: it is over
+    /// Until something happens again.
+    int64_t getPatrolAwardLeftTime() const;
+    /// How much of the history has happened.
+    size_t getCurShowHistory() const;
+    /// The time of day of an entry of the history, in seconds.
+    int64_t getPatrolTimeAtHistoryId(size_t entry) const;
+};
+
+/// The manors that the player has conquered, and their patrols.
+namespace ManorBO {
+
+/// Applies answers; once, at the start of the program.
+void connect();
+
+enum class Status { NotPassed = 1, Idle, Patrol, AwardWaits };
+Status getManorStatus(int64_t manorId);
+/// The manor to conquer next; 0: none is left.
+int64_t getNextFightIndex();
+/// Nothing when nobody patrols there.
+const ManorPatrol* getManorPatrol(int64_t manorId);
+bool hasManorCanReceive();
+bool isHeroInPatrol(int64_t heroId);
+/// What parts of a history brought, added up.
+std::vector<Award> getBagsByHistory(const std::vector<std::vector<int64_t>>& history);
+
+void asynBeginManor(int64_t manorId, Listener<> done);
+/// What a conquest brings is in the battle's `result`.
+void asynEndManor(int64_t manorId, int star, Listener<> done);
+void asynManorPatrol(int64_t manorId, int64_t heroId, int period, Listener<> done);
+/// Asks what has happened since.
+void asynGetPatrol(int64_t manorId, Listener<> done);
+struct PatrolAward {
+    std::vector<Award> awards;
+    int64_t triggerId = 0; ///< an encounter on the way; 0: none
+};
+void asynPatrolAward(int64_t manorId, Listener<const PatrolAward&> done);
+
+} // namespace ManorBO

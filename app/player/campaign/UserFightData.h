@@ -1,0 +1,34 @@
+#pragma once
+
+#include "gamedata/Fighter.h"
+#include "protocol/ManagerRequest.h"
+
+#include <vector>
+
+/// Turns lineups into the fighters of a battle.
+namespace UserFightData {
+
+/// The player's side.
+std::vector<Fighter> getPlayerFighters(FormationPurpose purpose);
+
+/// What enemies bring along from earlier fights.
+enum class Wounds {
+    None,    ///< all begin unhurt
+    Hp,      ///< the fallen stay out
+    HpAndMax ///< and the server knows how many they have at most
+};
+/// First the fronts of the three lanes, then the rears. A rear hero takes the place of a missing front.
+std::vector<Fighter> parseFighters(const Wave& wave, Wounds wounds = Wounds::None);
+/// Each is stronger beside some others.
+void addBonds(Wave& wave);
+
+/// In which order they cast when they have no plan of their own.
+ManagerRequest::SkillOrder getEnemySkillOrder(const Wave& wave);
+
+/// Three waves as a gang's battle sends them: lists of 17 numbers.
+std::vector<Wave> parseGangEnemyHeros(const Value& enemies);
+
+/// The ids in a lineup, as the server wants them: a hired hero as its negative id, 0 for an empty slot.
+ManagerRequest::Lineup lineupIds(FormationPurpose purpose);
+
+} // namespace UserFightData
