@@ -16,6 +16,7 @@
 #include "kit/MultiPageView.h"
 #include "kit/Place.h"
 #include "kit/ProgressBar.h"
+#include "kit/RedDot.h"
 #include "kit/ResourceTip.h"
 #include "kit/RichLabel.h"
 #include "kit/UIView.h"
@@ -89,7 +90,8 @@ void buttons() {
     place(scene->add<ScaleButton>("btn_close.png"), {1030, 480});
     place(scene->add<TouchButton>("btn_add_3_normal.png"), {1000, 400});
     place(scene->add<TouchButton>("btn_minus_normal.png"), {1070, 400});
-    place(scene->add<MenuButton>("btn_return"), {1030, 300});
+    setRedDot(place(scene->add<MenuButton>("btn_return"), {1030, 300}), true);
+    setRedDot(place(scene->add<MenuButton>("btn_bag"), {1030, 200}), true);
     snap("buttons");
 }
 

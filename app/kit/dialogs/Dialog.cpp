@@ -70,7 +70,7 @@ void Dialog::onEnter() {
 }
 
 void Dialog::startCloseDialog(std::function<void()> closed) {
-    whenClosed_ = std::move(closed);
+    if (closed) whenClosed_ = std::move(closed);
     if (closing_) return;
     closing_ = true;
     disableTouch(this);

@@ -17,8 +17,8 @@ public:
 
     /// Over the running scene, where most dialogs go: `make<SellDlg>(item)->open();`
     void open();
-    /// Leaves with its movement. `closed` runs once, when the dialog is about to go; a later call replaces it,
-    /// so closing twice is safe.
+    /// Leaves with its movement. `closed` runs once, when the dialog is about to go. Closing again is safe; it
+    /// may only put another `closed` in place of the first.
     void startCloseDialog(std::function<void()> closed = {});
     /// Goes at once.
     void close();

@@ -1,0 +1,19 @@
+#include "kit/RedDot.h"
+
+#include "engine/Sprite.h"
+#include "kit/Place.h"
+
+namespace {
+
+constexpr int DotTag = 20131109;
+constexpr int DotZ = 20;
+
+} // namespace
+
+void setRedDot(Node* on, bool shown) {
+    if (Node* dot = on->childByTag(DotTag)) return dot->setVisible(shown);
+    if (!shown) return;
+    Ref<Node> dot = make<Sprite>(commonImage("icon_tip.png"));
+    dot->setPosition(on->size().width - 12, on->size().height - 12);
+    on->addChild(dot, DotZ, DotTag);
+}
