@@ -7,6 +7,7 @@ namespace {
 struct Servers {
     std::vector<Zone> zones;
     std::string baseVersion;
+    std::vector<int64_t> recent;
 };
 
 Servers& servers() {
@@ -17,7 +18,8 @@ Servers& servers() {
 } // namespace
 
 void ServerDM::setData(const Value& list) {
-    servers() = {.zones = {}, .baseVersion = list["baseVersion"].toText()};
+    servers().baseVersion = list["baseVersion"].toText();
+    servers().zones.clear();
     for (const Value& zone : list["list"].items())
         servers().zones.push_back({.id = zone["id"].toInt(),
                                    .name = zone["name"].toText(),
@@ -36,6 +38,15 @@ const Zone* ServerDM::getItem(int64_t id) {
     const auto& zones = servers().zones;
     auto found = std::find_if(zones.begin(), zones.end(), [id](const Zone& zone) { return zone.id == id; });
     return found == zones.end() ? nullptr : &*found;
+}
+
+void ServerDM::setRecent(const Value& ids) {
+    servers().recent.clear();
+    for (const Value& id : ids.items()) servers().recent.push_back(id.toInt());
+}
+
+const std::vector<int64_t>& ServerDM::getRecent() {
+    return servers().recent;
 }
 
 const std::string& ServerDM::getBaseVersion() {

@@ -23,6 +23,9 @@ void setData(const Value& list);
 const std::vector<Zone>& getData();
 /// Absent for a server that isn't there.
 const Zone* getItem(int64_t id);
+/// The ids of the servers that an account played on, the last one first, as the login tells them.
+void setRecent(const Value& ids);
+const std::vector<int64_t>& getRecent();
 /// The oldest program that may play.
 const std::string& getBaseVersion();
 

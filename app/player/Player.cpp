@@ -8,6 +8,7 @@
 #include "player/GetDayActive.h"
 #include "player/HeroBO.h"
 #include "player/IngotBuy.h"
+#include "player/LordName.h"
 #include "player/Recharge.h"
 #include "player/ShopBO.h"
 #include "player/SystemDM.h"
@@ -20,6 +21,7 @@
 
 void Player::connect() {
     UserInfo::connect();
+    LordName::connect();
     BagBO::connect();
     HeroBO::connect();
     EquipBO::connect();

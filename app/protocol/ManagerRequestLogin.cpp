@@ -5,8 +5,10 @@
 
 namespace {
 
-void send(Request request, Listener<> listener, const std::string& url = {}) {
+void send(Request request, Listener<> listener, const std::string& url = {},
+          Listener<int64_t> errorListener = {}) {
     ProxyRequest batch(std::move(listener));
+    if (errorListener) batch.registerErrorListener(std::move(errorListener));
     batch.setUrl(url);
     batch.addRequest(std::move(request));
     batch.sendRequest();
@@ -21,8 +23,9 @@ Request beginGame() {
 
 } // namespace
 
-void ManagerRequestLogin::requestUserLogin(const Value& parameters, Listener<> listener) {
-    send({"doLogin", parameters}, std::move(listener), gameConfig().accountURL);
+void ManagerRequestLogin::requestUserLogin(const Value& parameters, Listener<> listener,
+                                           Listener<int64_t> errorListener) {
+    send({"doLogin", parameters}, std::move(listener), gameConfig().accountURL, std::move(errorListener));
 }
 
 void ManagerRequestLogin::requestUserRegister(const Value& parameters, Listener<> listener) {

@@ -6,10 +6,13 @@
 /// answers can be read from `ManagerData` afterwards; what they tell of account and session is in `GameConfig`.
 namespace ManagerRequestLogin {
 
-/// {plat, version, baseVersion, deviceNo} with {accountId, passwd}, or with the channel's {sid}.
-void requestUserLogin(const Value& parameters, Listener<> listener);
+/// {plat, version, baseVersion, deviceNo} with {accountId, passwd}, or with the channel's {sid}. Whoever gives
+/// an error listener gets the code of a refusal, which is then not shown.
+void requestUserLogin(const Value& parameters, Listener<> listener, Listener<int64_t> errorListener = {});
 void requestUserRegister(const Value& parameters, Listener<> listener);
 
+/// The `state` in the answer of "beginGame": what the server knows of the account.
+enum RoleState : int64_t { NoRole = 1, RoleExists = 2, Barred = 3, Maintenance = 4 };
 /// Asks for a session with the account, server and version in `GameConfig`.
 void requestBeginGame(Listener<> listener);
 /// {nick, portrait}

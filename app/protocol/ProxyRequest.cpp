@@ -26,9 +26,6 @@ enum Code : int64_t {
     Unreadable = -1
 };
 
-/// What "beginGame" says of the account.
-enum RoleState : int64_t { NoRole = 1, RoleExists = 2, Barred = 3, Maintenance = 4 };
-
 /// Gives the server time to finish what it has begun.
 constexpr double Pause = 0.1;
 
@@ -151,6 +148,7 @@ void sendAgain() {
 }
 
 void takeRoleState() {
+    using namespace ManagerRequestLogin;
     int64_t state = ManagerData::getCacheData("beginGame").data["state"].toInt();
     if (state == RoleExists) return sendAgain();
     giveUp(SessionLost);

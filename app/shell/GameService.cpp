@@ -78,7 +78,7 @@ void GameService::showNotice(const std::string& url) {
 }
 
 void GameService::sdkLogin(Answer answer) {
-    if (!isAndroid() && !isApple()) return answer("win32");
+    if (!isAndroid() && !isApple()) return answer(Settings::text("channelToken"));
     callAndroid(SdkHelper, "login", OneAnswer, {}, answer);
     callApple("login", {}, answer);
 }

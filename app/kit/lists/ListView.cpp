@@ -34,6 +34,8 @@ ListView::ListView(Rect place, Direction direction)
     onTouch([this](const Touch& touch) { return take(touch); }, false);
 }
 
+ListView::~ListView() = default;
+
 void ListView::dropCallbacks() {
     moved_ = {};
     Node::dropCallbacks();

@@ -23,6 +23,7 @@ public:
     enum Direction { Vertical, Horizontal };
     /// Stands in its parent where the rectangle says.
     explicit ListView(Rect place, Direction direction = Vertical);
+    ~ListView() override;
 
     /// Every change of the rows leads back to the start of the list.
     void addCell(Ref<Cell> cell);

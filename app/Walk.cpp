@@ -1,0 +1,88 @@
+#include "Walk.h"
+
+#include "engine/Http.h"
+#include "engine/Sight.h"
+#include "engine/TextBox.h"
+#include "engine/Touch.h"
+#include "engine/Window.h"
+
+#include <sstream>
+
+namespace {
+
+/// Seconds between two looks at the screen.
+constexpr double Beat = 0.05;
+/// Seconds of play, answers of servers not counted, until a step is given up.
+constexpr double Patience = 15;
+
+std::string trimmed(const std::string& text) {
+    size_t start = text.find_first_not_of(" \n");
+    return start == text.npos ? "" : text.substr(start, text.find_last_not_of(" \n") + 1 - start);
+}
+
+Vec2 pointOf(const std::string& text) {
+    Vec2 point;
+    char comma;
+    std::istringstream(text) >> point.x >> comma >> point.y;
+    return point;
+}
+
+bool write(const std::string& text) {
+    TextBox* box = TextBox::active();
+    if (!box) return false;
+    while (!box->text().empty()) box->eraseLast();
+    box->type(text);
+    return true;
+}
+
+} // namespace
+
+Walk::Walk(std::string_view steps)
+    : timer_(Loop::every(Beat, [this] { beat(); })) {
+    std::istringstream all{std::string(steps)};
+    for (std::string step; std::getline(all, step, ';');)
+        if (step = trimmed(step); !step.empty()) steps_.push_back(step);
+}
+
+Walk::~Walk() {
+    Loop::stop(timer_);
+}
+
+void Walk::beat() {
+    if (over()) return;
+    if (pressed_) {
+        Touches::ended(*pressed_);
+        pressed_.reset();
+    } else if (!take(steps_.front())) {
+        return wait();
+    }
+    // A press is over when the finger is up.
+    if (pressed_) return;
+    waited_ = 0;
+    steps_.pop_front();
+    if (over() && ended_) ended_();
+}
+
+void Walk::wait() {
+    if (Http::pending() == 0) waited_ += Beat;
+    if (waited_ < Patience || steps_.front().starts_with("wait")) return;
+    failure_ = "The walk is stuck at \"" + steps_.front() + "\". The screen says:";
+    for (const std::string& text : Sight::texts()) failure_ += " " + text;
+    if (ended_) ended_();
+}
+
+bool Walk::take(const std::string& step) {
+    size_t blank = step.find(' ');
+    std::string word = step.substr(0, blank), rest = blank == step.npos ? "" : trimmed(step.substr(blank));
+    if (word == "wait") return waited_ + Beat / 2 >= std::stod(rest);
+    if (word == "see") return Sight::sees(rest);
+    if (word == "write") return write(rest);
+    if (word == "shot") return Window::renderToFile(rest);
+    return press(step[0] == '@' ? pointOf(step.substr(1)) : Sight::find(step));
+}
+
+bool Walk::press(std::optional<Vec2> point) {
+    if (point) Touches::began(*point);
+    pressed_ = point;
+    return point.has_value();
+}

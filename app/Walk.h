@@ -1,0 +1,44 @@
+#pragma once
+
+#include "engine/Geometry.h"
+#include "engine/Loop.h"
+
+#include <deque>
+#include <optional>
+#include <string>
+#include <string_view>
+
+/// Plays the game by itself from a written list of steps, as a player would who reads the screen:
+///
+///     登录; btn_close.png; @300,200    taps what is written, a picture, a point (x right, y up)
+///     write 曹操                        fills the field that was tapped before
+///     see 进入游戏                      waits until it is written somewhere
+///     wait 2; shot town.png            lets seconds pass; saves a picture
+///
+/// Each step waits until it can be done.
+class Walk {
+public:
+    explicit Walk(std::string_view steps);
+    ~Walk();
+    Walk(const Walk&) = delete;
+    Walk& operator=(const Walk&) = delete;
+
+    /// Told once, whether it got to its end or not.
+    void whenOver(std::function<void()> ended) { ended_ = std::move(ended); }
+    bool over() const { return steps_.empty() || !failure_.empty(); }
+    /// Why it could not go on; empty when all went well.
+    const std::string& failure() const { return failure_; }
+
+private:
+    void beat();
+    void wait();
+    bool take(const std::string& step);
+    bool press(std::optional<Vec2> point);
+
+    std::deque<std::string> steps_;
+    std::optional<Vec2> pressed_;
+    double waited_ = 0;
+    std::string failure_;
+    std::function<void()> ended_;
+    Loop::TimerId timer_;
+};

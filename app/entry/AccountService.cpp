@@ -1,0 +1,187 @@
+#include "entry/AccountService.h"
+
+#include "engine/Clock.h"
+#include "engine/Files.h"
+#include "engine/Http.h"
+#include "entry/SavedAccounts.h"
+#include "gamedata/Lord.h"
+#include "gamedata/ServerDM.h"
+#include "kit/dialogs/NetErrorDlg.h"
+#include "kit/dialogs/Toast.h"
+#include "player/UserBO.h"
+#include "protocol/ManagerData.h"
+#include "protocol/ManagerRequestLogin.h"
+#include "shell/Channel.h"
+#include "shell/GameConfig.h"
+#include "shell/GameService.h"
+#include "shell/Global.h"
+#include "shell/ManagerScenes.h"
+#include "shell/ManagerTimer.h"
+#include "shell/ManagerUI.h"
+#include "shell/Session.h"
+#include "shell/TKGame.h"
+#include "tables/Texts.h"
+
+#include <algorithm>
+#include <array>
+#include <sstream>
+
+namespace {
+
+constexpr int NoServerList = 999;
+/// Gives the server time to finish what it has begun.
+constexpr double Pause = 0.1;
+
+void offerAgain(int code, const Listener<>& done) {
+    ManagerUI::clearShadow();
+    auto again = [done] {
+        ManagerUI::showShadow();
+        AccountService::getServerList(done);
+    };
+    make<NetErrorDlg>(code, "", again)->open();
+}
+
+void takeServerList(const std::string& json, const Listener<>& done) {
+    Value list = Value::parse(json);
+    if (AccountService::versionNumbers(list["baseVersion"].toText()).empty() || !list["list"].isList())
+        return offerAgain(NoServerList, done);
+    ServerDM::setData(list);
+    done();
+}
+
+/// What the account server wants to know of this client, with the account's own fields.
+Value loginRecord(std::initializer_list<Value::Field> account) {
+    const GameConfig& config = gameConfig();
+    Value record = Value::record(account);
+    record.set("plat", Channel::getAPIParam());
+    record.set("version", config.ver);
+    record.set("baseVersion", config.baseVer);
+    return record.set("deviceNo", config.uuid);
+}
+
+/// An answer that says nothing of the account: the saved ones can't be trusted either.
+bool isEmpty(const char* request) {
+    if (ManagerData::getCacheData(request).data.size() > 0) return false;
+    SavedAccounts::clearFile();
+    return true;
+}
+
+void parseLoginResult(const Value& account) {
+    GameService::sdkLogining = false;
+    if (isEmpty("doLogin")) return;
+    ServerDM::setRecent(ManagerData::getCacheData("doLogin").data["recent"]);
+    SavedAccounts::save(account);
+    ManagerScenes::switchScene("area");
+}
+
+void parseRegistResult(const Value& account) {
+    if (isEmpty("doRegister")) return;
+    SavedAccounts::save(account);
+    ManagerScenes::switchScene("area");
+}
+
+void sdkLogin(const std::string& token) {
+    if (token.empty() || GameService::sdkLogining) return;
+    GameService::sdkLogining = true;
+    // The answer of a login that was left is dropped.
+    Session::whenOver([] { GameService::sdkLogining = false; });
+    Value account = loginRecord({{"sid", token}});
+    ManagerRequestLogin::requestUserLogin(
+        account, [account] { parseLoginResult(account); },
+        [](int64_t code) {
+            GameService::sdkLogining = false;
+            Toast::show(errorText(code));
+        });
+}
+
+/// Some channels want to know who plays.
+void reportLord(const Lord& lord) {
+    static constexpr std::array channels = {"n_uc_client",  "oppo_client",  "pps_client", "mi_client",
+                                            "4399_client",  "kugou_client", "mmy_client", "youlong_client",
+                                            "kaopu_client", "nduo_client"};
+    const GameConfig& config = gameConfig();
+    if (std::ranges::find(channels, config.environment) == channels.end()) return;
+    const Zone* zone = ServerDM::getItem(config.areaId.toInt());
+    GameService::setUserInfo(Value::record({{"roleId", std::to_string(lord.lordId)},
+                                            {"roleName", lord.nick},
+                                            {"roleLevel", std::to_string(lord.level)},
+                                            {"zoneId", config.areaId},
+                                            {"zoneName", zone ? zone->name : ""},
+                                            {"vip", std::to_string(lord.vip)},
+                                            {"ingot", Value(lord.ingot).toText()},
+                                            {"coin", Value(lord.coin).toText()}}));
+}
+
+void enterGame() {
+    const Lord& lord = session<Lord>();
+    TKGame::setAccount(lord.lordId, gameConfig().areaId);
+    TKGame::setAccountName(lord.nick);
+    TKGame::setLevel(lord.level);
+    reportLord(lord);
+    ManagerScenes::switchScene(lord.newState == 0 ? "startNewer" : "main");
+}
+
+void roleLogin() {
+    Clock::sleep(Pause);
+    ManagerRequestLogin::requestRoleLogin([](Request&) { UserBO::asynLordData(enterGame); });
+}
+
+void parseBeginGameResult() {
+    using namespace ManagerRequestLogin;
+    const Value& answer = ManagerData::getCacheData("beginGame").data;
+    if (!GLOBAL_NETWORK_ON) {
+        ManagerTimer::start(Clock::now());
+        return roleLogin();
+    }
+    int64_t state = answer["state"].toInt();
+    if (state == NoRole || state == RoleExists) ManagerTimer::start(answer["time"].toInt());
+    if (state == NoRole) return ManagerScenes::switchScene("role");
+    if (state == RoleExists) return roleLogin();
+    if (state == Barred) Toast::show(text("LoginText", 32));
+    if (state == Maintenance) Toast::show(text("LoginText", 33));
+}
+
+} // namespace
+
+void AccountService::getServerList(Listener<> done) {
+    if (!GLOBAL_NETWORK_ON) return takeServerList(Files::read("config/serverlist.json").value_or(""), done);
+    bool sent = Http::send({.url = gameConfig().areaURL}, [done](const Http::Answer& answer) {
+        if (!answer.arrived()) return offerAgain(answer.error ? answer.error : NoServerList, done);
+        if (answer.status != 200) return offerAgain(NoServerList, done);
+        takeServerList(answer.body, done);
+    });
+    if (!sent) offerAgain(NoServerList, done);
+}
+
+std::vector<int> AccountService::versionNumbers(const std::string& version) {
+    std::vector<int> numbers;
+    std::istringstream groups(version);
+    for (std::string group; std::getline(groups, group, '.');) {
+        if (group.empty() || group.size() > 9 || !std::ranges::all_of(group, isdigit)) return {};
+        numbers.push_back(std::stoi(group));
+    }
+    while (numbers.size() > 1 && numbers.back() == 0) numbers.pop_back();
+    return numbers;
+}
+
+void AccountService::accountLogin(const std::string& accountId, const std::string& password) {
+    Value account = loginRecord({{"accountId", accountId}, {"passwd", password}});
+    ManagerRequestLogin::requestUserLogin(account, [account] { parseLoginResult(account); });
+}
+
+void AccountService::registAccount(const std::string& accountId, const std::string& password) {
+    Value account = loginRecord({{"accountId", accountId}, {"passwd", password}});
+    ManagerRequestLogin::requestUserRegister(account, [account] { parseRegistResult(account); });
+}
+
+void AccountService::channelLogin() {
+    GameService::sdkLogin(sdkLogin);
+}
+
+void AccountService::beginGame() {
+    ManagerRequestLogin::requestBeginGame(parseBeginGameResult);
+}
+
+void AccountService::createRole(const std::string& nick, int portrait) {
+    ManagerRequestLogin::requestCreateRole(Value::record({{"nick", nick}, {"portrait", portrait}}), roleLogin);
+}

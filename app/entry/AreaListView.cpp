@@ -1,0 +1,31 @@
+#include "entry/AreaListView.h"
+
+#include "engine/Label.h"
+#include "engine/Sprite.h"
+#include "kit/Hue.h"
+#include "kit/Place.h"
+#include "shell/Global.h"
+#include "tables/Texts.h"
+
+namespace {
+
+constexpr double RowHeight = 57;
+
+void drawSection(Node* card, size_t section) {
+    auto* plate = place(card->add<Sprite>(commonImage("login/bj_area.png")), middleOf(card));
+    size_t before = section * AreaListView::SectionLength;
+    std::string bounds = fill(text("LoginText", 43), {before + 1, before + AreaListView::SectionLength});
+    place(plate->add<Label>(bounds, FONTS_SIZE_SMALL, Hue::Cream), middleOf(plate), Center);
+    for (double side : {-1, 1}) {
+        auto* cloud = plate->add<Sprite>(commonImage("style_10.png"));
+        place(cloud, middleOf(plate) + Vec2{side * 70, 0})->setScale(side * 0.6, 0.6);
+    }
+}
+
+} // namespace
+
+AreaListView::AreaListView(Rect place, size_t servers, std::function<void(size_t section)> chosen)
+    : GridList(place, 1, RowHeight, drawSection) {
+    whenTapped(std::move(chosen));
+    fill((servers + SectionLength - 1) / SectionLength);
+}

@@ -1,0 +1,163 @@
+#include "entry/AreaScene.h"
+
+#include "engine/Label.h"
+#include "engine/NinePatch.h"
+#include "engine/Sprite.h"
+#include "entry/AccountService.h"
+#include "entry/AreaListView.h"
+#include "gamedata/ServerDM.h"
+#include "kit/Hue.h"
+#include "kit/Place.h"
+#include "kit/buttons/MenuButton.h"
+#include "kit/dialogs/NetErrorDlg.h"
+#include "kit/dialogs/Toast.h"
+#include "shell/GameConfig.h"
+#include "shell/Global.h"
+#include "shell/ManagerUI.h"
+#include "tables/Texts.h"
+
+#include <algorithm>
+
+namespace {
+
+constexpr int NoServerList = 999;
+
+constexpr Size ServerSize = {520, 74};
+constexpr Size ListSize = {980, 530};
+constexpr double ColumnWidth = 200;
+constexpr Rect SectionPlace = {ColumnWidth + 50, 34, ListSize.width - ColumnWidth - 84, 310};
+constexpr double ServerRow = SectionPlace.height / 5;
+
+/// A server can be both new and hot; a list shows one of them.
+enum class Prefer { New, Hot };
+
+struct Look {
+    std::string mark;
+    Color name;
+    Color markColor;
+};
+
+Look lookOf(const Zone& zone, Prefer prefer) {
+    constexpr Color Yellow = {255, 255, 0}, Red = {235, 64, 100}, Green = {176, 251, 2};
+    bool hot = zone.hot && !(zone.isNew && prefer == Prefer::New);
+    if (hot) return {text("LoginText", 27), Red, Red};
+    if (zone.isNew) return {text("LoginText", 28), Red, Green};
+    return {"", Yellow, Yellow};
+}
+
+/// Flag, name and mark in a row from a point on; a long name gives way.
+void drawServer(Node* on, Vec2 start, double room, const Zone& zone, double fontSize, Prefer prefer) {
+    constexpr double Gap = 10;
+    Look look = lookOf(zone, prefer);
+    auto* flag = place(on->add<Sprite>(commonImage("login/icon.png")), start, Left);
+    auto* name =
+        place(on->add<Label>(zone.name, fontSize, look.name), start + Vec2{flag->size().width + Gap, 0}, Left);
+    auto* mark = on->add<Label>(look.mark, fontSize, look.markColor);
+    double nameRoom = room - flag->size().width - 2 * Gap - mark->size().width;
+    name->setScale(std::min(1.0, nameRoom / name->size().width));
+    place(mark, name->position() + Vec2{name->size().width * name->scale() + Gap, 0}, Left);
+}
+
+void addHeading(Node* panel, Vec2 point, int words) {
+    place(panel->add<Label>(text("LoginText", words), FONTS_SIZE_SMALL, Hue::Gold), point, Center);
+}
+
+} // namespace
+
+AreaScene::AreaScene() {
+    const auto& recent = ServerDM::getRecent();
+    if (!recent.empty() && ServerDM::getItem(recent.front()))
+        showServer(recent.front());
+    else
+        showAllServers();
+    showVersion();
+}
+
+Node* AreaScene::newView(Size size) {
+    if (view_) view_->remove();
+    view_ = place(add<Node>(), middleOf(this), Center);
+    view_->setSize(size);
+    return view_;
+}
+
+void AreaScene::showServer(int64_t id) {
+    const Zone* zone = ServerDM::getItem(id);
+    if (!zone) return showAllServers();
+    gameConfig().areaId = id;
+
+    Node* view = newView({ServerSize.width, 200});
+    view->setPosition(size().width / 2, GAME_ORIGIANL_Y + 150);
+    auto* bar = view->add<Button>([this] { showAllServers(); });
+    bar->setSize(ServerSize);
+    bar->setPosition(ServerSize.width / 2, 150);
+    place(bar->add<NinePatch>(commonImage("login/accountbg.png"), ServerSize), middleOf(bar));
+    double middle = ServerSize.height / 2;
+    auto* change = bar->add<Label>(text("LoginText", 35), FONTS_SIZE_SMALL, Color{251, 169, 33});
+    place(change, {ServerSize.width - 24, middle}, Right);
+    double room = ServerSize.width - change->size().width - 70;
+    drawServer(bar, {22, middle}, room, *zone, FONTS_SIZE_MEDIUM, Prefer::Hot);
+
+    auto* start = view->add<MenuButton>(
+        "btn_13", [this] { enterServer(); }, text("LoginText", 34));
+    start->setPosition(ServerSize.width / 2, 50);
+}
+
+void AreaScene::showAllServers() {
+    Node* panel = newView(ListSize);
+    place(panel->add<NinePatch>(commonImage("dlg_bg_13.png"), ListSize), middleOf(panel));
+    double top = ListSize.height - 48;
+
+    addHeading(panel, {34 + ColumnWidth / 2, top}, 40);
+    size_t servers = ServerDM::getData().size();
+    auto choose = [this, panel](size_t section) { showSection(panel, section); };
+    panel->add<AreaListView>(Rect{34, 34, ColumnWidth, top - 60}, servers, choose)->addSlider();
+
+    double left = SectionPlace.x, middle = left + SectionPlace.width / 2;
+    auto* last = panel->add<Button>();
+    last->setSize({SectionPlace.width, 60});
+    place(last, {middle, top - 12});
+    place(last->add<NinePatch>(commonImage("login/accountbg.png"), last->size()), middleOf(last));
+    addHeading(last, {80, 30}, 41);
+    const auto& recent = ServerDM::getRecent();
+    if (const Zone* zone = recent.empty() ? nullptr : ServerDM::getItem(recent.front())) {
+        drawServer(last, {150, 30}, last->size().width - 170, *zone, FONTS_SIZE_SMALL, Prefer::New);
+        last->whenTapped([this, id = zone->id] { showServer(id); });
+    }
+    addHeading(panel, {middle, top - 72}, 42);
+    showSection(panel, 0);
+}
+
+void AreaScene::showSection(Node* panel, size_t section) {
+    if (section_) section_->remove();
+    const auto& all = ServerDM::getData();
+    size_t start = std::min(section * AreaListView::SectionLength, all.size());
+    size_t end = std::min(start + AreaListView::SectionLength, all.size());
+    std::vector<Zone> zones(all.begin() + static_cast<ptrdiff_t>(start),
+                            all.begin() + static_cast<ptrdiff_t>(end));
+    auto* list = panel->add<GridList>(SectionPlace, 2, ServerRow, [zones](Node* card, size_t i) {
+        auto* plate = card->add<NinePatch>(commonImage("login/bj_area.png"), Size{card->size().width - 12, 54});
+        place(plate, middleOf(card));
+        drawServer(plate, {16, 27}, plate->size().width - 30, zones[i], 20, Prefer::Hot);
+    });
+    list->whenTapped([this, zones](size_t i) { showServer(zones[i].id); });
+    list->fill(zones.size());
+    section_ = list;
+}
+
+void AreaScene::enterServer() {
+    ManagerUI::showShadow();
+    AccountService::getServerList(
+        {this, [this] {
+             ManagerUI::clearShadow();
+             const Zone* zone = ServerDM::getItem(gameConfig().areaId.toInt());
+             if (zone) return enterServer(*zone);
+             // It was closed for good: there are others.
+             make<NetErrorDlg>(NoServerList, "", [this] { showAllServers(); })->open();
+         }});
+}
+
+void AreaScene::enterServer(const Zone& zone) {
+    if (zone.stop) return Toast::show(zone.info.empty() ? text("LoginText", 17) : zone.info);
+    gameConfig().URL = withProtocol(zone.url);
+    AccountService::beginGame();
+}

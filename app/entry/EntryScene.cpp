@@ -1,0 +1,40 @@
+#include "entry/EntryScene.h"
+
+#include "engine/Armature.h"
+#include "engine/Label.h"
+#include "engine/Sprite.h"
+#include "kit/Place.h"
+#include "kit/icons/ArmatureHelper.h"
+#include "shell/GameConfig.h"
+#include "shell/Global.h"
+#include "shell/ManagerUI.h"
+
+#include <algorithm>
+
+EntryScene::EntryScene() {
+    auto* gate = place(add<Sprite>("image/scene/bj_login.jpg"), middleOf(this));
+    if (!gate->empty())
+        gate->setScale(std::max({1.0, size().width / gate->size().width, size().height / gate->size().height}));
+    Ref<Armature> light = ArmatureHelper::createEffect("talvorn_logo_guang_mc", "ui_logo_light", "ui_logo");
+    light->setPosition(GAME_ORIGIANL_X + GAME_SIZE_WIDTH - 60, GAME_ORIGIANL_Y + GAME_SIZE_HEIGHT - 10);
+    light->play({}, true);
+    addChild(light);
+}
+
+void EntryScene::showVersion() {
+    auto* version = add<Label>("Version:" + gameConfig().ver, FONTS_SIZE_SMALL);
+    version->setShadow({0, 0, 0});
+    version->setZ(1);
+    place(version, {GAME_ORIGIANL_X + GAME_SIZE_WIDTH - 10, GAME_ORIGIANL_Y + 6}, LowerRight);
+}
+
+void EntryScene::whenPressed(std::function<void()> act) {
+    onTouch([act = std::move(act)](const Touch& touch) {
+        if (touch.phase == TouchPhase::Began) act();
+        return true;
+    });
+}
+
+void EntryScene::onExit() {
+    ManagerUI::clearImageCache();
+}

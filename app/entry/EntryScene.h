@@ -1,0 +1,15 @@
+#pragma once
+
+#include "engine/Scene.h"
+
+/// Before the city gate at dawn: where everything happens until the game begins.
+class EntryScene : public Scene {
+protected:
+    EntryScene();
+
+    /// The version of the data files, in the lower right corner.
+    void showVersion();
+    /// A press anywhere that nothing else takes.
+    void whenPressed(std::function<void()> act);
+    void onExit() override;
+};

@@ -1,0 +1,43 @@
+#include "entry/LoginScene.h"
+
+#include "engine/Files.h"
+#include "entry/AccountPanel.h"
+#include "entry/AccountService.h"
+#include "kit/Place.h"
+#include "shell/GameConfig.h"
+#include "shell/GameService.h"
+#include "shell/HotUpdate.h"
+#include "shell/ManagerSound.h"
+
+#include <algorithm>
+#include <array>
+
+namespace {
+
+bool hasOwnAccounts() {
+    static constexpr std::array channels = {"self_client", "ipay_client", "ipay_101_client", "ios_client",
+                                            "appstore_ios"};
+    return std::ranges::find(channels, gameConfig().environment) != channels.end();
+}
+
+} // namespace
+
+void LoginScene::onEnter() {
+    ManagerSound::playMusic("loading", true);
+    GameService::getUUID([self = Handle<LoginScene>(this)](const std::string& device) {
+        gameConfig().uuid = device;
+        if (self) self->askWhoPlays();
+    });
+}
+
+void LoginScene::askWhoPlays() {
+    gameConfig().ver = HotUpdate::localVersion();
+    showVersion();
+    if (hasOwnAccounts()) {
+        // The gate stays in sight.
+        place(add<AccountPanel>(), middleOf(this) + Vec2{150, -10});
+        return;
+    }
+    AccountService::channelLogin();
+    if (GameService::platform() != "windows") whenPressed(AccountService::channelLogin);
+}

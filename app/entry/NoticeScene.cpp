@@ -1,0 +1,63 @@
+#include "entry/NoticeScene.h"
+
+#include "engine/Clock.h"
+#include "engine/Sprite.h"
+#include "entry/AccountService.h"
+#include "gamedata/ServerDM.h"
+#include "kit/Place.h"
+#include "kit/dialogs/Toast.h"
+#include "shell/GameConfig.h"
+#include "shell/GameService.h"
+#include "shell/Global.h"
+#include "shell/ManagerScenes.h"
+#include "shell/ManagerUI.h"
+#include "shell/Session.h"
+#include "tables/Texts.h"
+
+namespace {
+
+/// Time to read before a tap leads on.
+constexpr double FirstTapAfter = 0.85;
+constexpr int VersionTooOld = 1007;
+
+/// The time keeps phones from showing an old copy.
+void showPage(const std::string& page) {
+    GameService::showNotice(gameConfig().downRootURL + page + "?t=" + std::to_string(Clock::now()));
+}
+
+/// Where no page can open, the words must do.
+void demandNewProgram() {
+    Toast::show(errorText(VersionTooOld));
+    showPage(gameConfig().environment + "_noticeUpdate.html");
+}
+
+void start() {
+    bool straight = GameService::platform() == "windows" && !GLOBAL_UPDATE_ON;
+    if (straight) Session::begin();
+    ManagerScenes::switchScene(straight ? "login" : "update");
+}
+
+} // namespace
+
+void NoticeScene::onEnter() {
+    ManagerUI::showShadow();
+    after(1, [this] { AccountService::getServerList({this, [this] { greet(); }}); });
+}
+
+void NoticeScene::greet() {
+    ManagerUI::clearShadow();
+    using AccountService::versionNumbers;
+    if (versionNumbers(gameConfig().baseVer) < versionNumbers(ServerDM::getBaseVersion())) {
+        demandNewProgram();
+        return whenPressed(demandNewProgram);
+    }
+    showPage("notice.html");
+    waitForTap();
+}
+
+void NoticeScene::waitForTap() {
+    auto* words = add<Sprite>(commonImage("label_click_screen_star.png"));
+    place(words, {size().width / 2, GAME_ORIGIANL_Y + 70});
+    words->run(repeatForever(sequence({fadeTo(0.9, 110), fadeTo(0.9, 255)})));
+    after(FirstTapAfter, [this] { whenPressed(start); });
+}

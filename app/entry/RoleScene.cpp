@@ -1,0 +1,91 @@
+#include "entry/RoleScene.h"
+
+#include "engine/Label.h"
+#include "engine/NinePatch.h"
+#include "engine/Sprite.h"
+#include "engine/TextBox.h"
+#include "entry/AccountService.h"
+#include "gamedata/LordDM.h"
+#include "kit/Hue.h"
+#include "kit/Place.h"
+#include "kit/buttons/MenuButton.h"
+#include "kit/buttons/ScaleButton.h"
+#include "kit/dialogs/Toast.h"
+#include "kit/lists/RoleListView.h"
+#include "shell/Global.h"
+#include "shell/ManagerUI.h"
+#include "tables/Texts.h"
+
+#include <algorithm>
+
+namespace {
+
+constexpr int TypedMax = 10;
+constexpr Size NameSize = {300, 60};
+constexpr Size PanelSize = {660, 520};
+constexpr double FigureScale = 1.7;
+
+} // namespace
+
+RoleScene::RoleScene() {
+    Vec2 middle = middleOf(this);
+    auto* gate = place(add<Sprite>("image/scene/bj_login.jpg"), middle);
+    gate->setOpacity(100);
+    if (!gate->empty())
+        gate->setScale(std::max({1.0, size().width / gate->size().width, size().height / gate->size().height}));
+    buildLord(middle - Vec2{340, 0});
+    buildPortraits(middle + Vec2{200, -26});
+    place(add<Sprite>("image/title/ui/title_create_role.png"),
+          {middle.x, GAME_ORIGIANL_Y + GAME_SIZE_HEIGHT - 30});
+}
+
+void RoleScene::buildLord(Vec2 middle) {
+    place(add<Sprite>(commonImage("info_bg_107.png")), middle + Vec2{0, 90})->setScale(2.6);
+    figure_ = place(add<Sprite>(), middle + Vec2{0, -40}, Bottom);
+
+    Vec2 line = middle - Vec2{30, 110};
+    place(add<NinePatch>(commonImage("login/accountbg.png"), NameSize), line);
+    name_ = place(add<TextBox>(Size{NameSize.width - 40, 44}, FONTS_SIZE_BIG, Color{255, 123, 43}), line);
+    name_->setMaxLength(TypedMax);
+    auto* dice = add<ScaleButton>("icon_dice.png", [this] { rollName(); });
+    place(dice, line + Vec2{NameSize.width / 2 + 40, 0})->setScale(0.7);
+    add<MenuButton>(
+        "btn_13", [this] { confirm(); }, text("LoginText", 29))
+        ->setPosition(middle - Vec2{0, 210});
+}
+
+void RoleScene::buildPortraits(Vec2 middle) {
+    auto* panel = place(add<NinePatch>(commonImage("dlg_bg_13.png"), PanelSize), middle);
+    place(panel->add<Label>(text("LoginText", 39), FONTS_SIZE_MEDIUM, Hue::Gold),
+          {PanelSize.width / 2, PanelSize.height - 48}, Center);
+    auto chosen = [this](int portrait) { choose(portrait); };
+    panel->add<RoleListView>(Rect{30, 30, PanelSize.width - 60, PanelSize.height - 110}, 5, chosen)
+        ->addSlider();
+}
+
+void RoleScene::onEnter() {
+    rollName();
+}
+
+void RoleScene::onExit() {
+    ManagerUI::clearImageCache();
+}
+
+void RoleScene::rollName() {
+    dice_.roll(this, [this](const std::string& name) { name_->setText(name); });
+}
+
+void RoleScene::choose(int portrait) {
+    portrait_ = portrait;
+    figure_->setPicture(LordDM::bodyPicture(portrait));
+    figure_->stopAllActions();
+    figure_->setScale(FigureScale * 0.8);
+    figure_->run(scaleTo(0.35, FigureScale, Ease::BackOut));
+}
+
+void RoleScene::confirm() {
+    std::string name = LordName::clean(name_->text());
+    if (std::string refusal = LordName::refusal(name); !refusal.empty()) return Toast::show(refusal);
+    if (portrait_ == 0) return Toast::show(text("LoginText", 39));
+    AccountService::createRole(name, portrait_);
+}

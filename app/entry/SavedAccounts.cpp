@@ -1,0 +1,71 @@
+#include "entry/SavedAccounts.h"
+
+#include "engine/Files.h"
+#include "entry/Vault.h"
+
+#include <algorithm>
+
+namespace {
+
+constexpr const char* Secrets[] = {"passwd", "sid"};
+
+std::vector<Value>& accounts() {
+    static std::vector<Value> all;
+    return all;
+}
+
+std::string file() {
+    return Files::cacheFolder() + "accountList";
+}
+
+/// A copy with each secret changed; one that can't be opened any more leaves an empty password.
+template<class Change>
+Value withSecrets(const Value& account, Change change) {
+    Value changed = account.copy();
+    for (const char* secret : Secrets)
+        if (account[secret].isText()) changed.set(secret, change(account[secret].text()));
+    return changed;
+}
+
+void write() {
+    Value rows = Value::list();
+    for (const Value& account : accounts()) rows.push(withSecrets(account, Vault::seal));
+    Files::write(file(), rows.json());
+}
+
+void forget(const Value& accountId) {
+    auto found = std::ranges::find_if(accounts(),
+                                      [&](const Value& account) { return account["accountId"] == accountId; });
+    if (found != accounts().end()) accounts().erase(found);
+}
+
+} // namespace
+
+const std::vector<Value>& SavedAccounts::load() {
+    auto content = Files::read(file());
+    if (!content) return accounts();
+    accounts().clear();
+    for (const Value& row : Value::parse(*content).items())
+        accounts().push_back(
+            withSecrets(row, [](const std::string& sealed) { return Vault::open(sealed).value_or(""); }));
+    return accounts();
+}
+
+const std::vector<Value>& SavedAccounts::all() {
+    return accounts();
+}
+
+void SavedAccounts::save(const Value& account) {
+    forget(account["accountId"]);
+    accounts().insert(accounts().begin(), account);
+    write();
+}
+
+void SavedAccounts::remove(const Value& accountId) {
+    forget(accountId);
+    write();
+}
+
+void SavedAccounts::clearFile() {
+    if (Files::exists(file())) Files::write(file(), "");
+}
