@@ -21,8 +21,6 @@ namespace {
 
 /// Gains beyond it are lost; only what comes at once as a new stack may be larger.
 constexpr double StackLimit = 9999;
-/// What a hero whom the player has already is worth.
-constexpr double SoulsForHero = 10;
 
 std::string_view changeEvent(BagKind kind) {
     switch (kind) {
@@ -243,8 +241,8 @@ Granted BagBO::grant(const std::vector<Award>& awards) {
     Granted granted;
     for (const Award& award : awards) {
         if (award.kind == BAG_KIND_HERO && UserData::hasHero(award.id)) {
-            addBag(BAG_KIND_YUANSHEN, award.id, SoulsForHero);
-            granted.heroes.push_back({award.id, SoulsForHero});
+            addBag(BAG_KIND_YUANSHEN, award.id, HeroDM::heroExchangeYuanShen);
+            granted.heroes.push_back({award.id, HeroDM::heroExchangeYuanShen});
         } else if (award.kind == BAG_KIND_HERO) {
             if (UserData::recruitHero(award.id)) granted.heroes.push_back({award.id, 0});
         } else if (award.kind != BAG_KIND_NONE) {

@@ -4,7 +4,7 @@
 #include "gamedata/HeroDM.h"
 #include "gamedata/Lord.h"
 #include "gamedata/LordDM.h"
-#include "player/BagBO.h"
+#include "gamedata/SkillDM.h"
 #include "player/UserInfo.h"
 #include "shell/GameConfig.h"
 #include "shell/NotificationData.h"
@@ -19,15 +19,10 @@ HeroTable* hero(int64_t heroId) {
     return session<Roster>().find(heroId);
 }
 
-/// How many levels a skill stays behind its hero.
-std::optional<int> skillLag(int index) {
-    switch (index) {
-    case 1:
-    case 2: return 0;
-    case 3: return 20;
-    case 4: return 40;
-    default: return {};
-    }
+/// The level of one of the skills that can be raised; nothing for another.
+int* skillLevel(int64_t heroId, int index) {
+    HeroTable* owner = hero(heroId);
+    return owner && index >= 1 && index <= 4 ? &owner->skillLv[static_cast<size_t>(index - 1)] : nullptr;
 }
 
 Formation& formation(FormationPurpose purpose) {
@@ -119,22 +114,20 @@ bool UserData::isHeroExpFull(int heroLv, int64_t heroExp) {
 }
 
 bool UserData::canHeroSkillUpgrade(int64_t heroId, int index) {
-    const HeroTable* owner = hero(heroId);
-    std::optional<int> lag = skillLag(index);
-    return owner && lag && owner->skillLv[static_cast<size_t>(index - 1)] < owner->heroLv - *lag;
+    const int* level = skillLevel(heroId, index);
+    return level && *level < SkillDM::getMaxLevel(index, hero(heroId)->heroLv);
 }
 
 int UserData::getSkillUpgradeMinHeroLevel(int64_t heroId, int index) {
-    const HeroTable* owner = hero(heroId);
-    std::optional<int> lag = skillLag(index);
-    return owner && lag ? owner->skillLv[static_cast<size_t>(index - 1)] + 1 + *lag : 0;
+    const int* level = skillLevel(heroId, index);
+    return level ? SkillDM::getUpgradeMinHeroLevel(index, *level) : 0;
 }
 
 void UserData::upgradeHeroSkill(int64_t heroId, int index) {
-    HeroTable* owner = hero(heroId);
-    if (!owner || !skillLag(index)) return;
-    int level = ++owner->skillLv[static_cast<size_t>(index - 1)];
-    UserInfo::report("skillUpgrade", {{"heroId", heroId}, {"skillIndex", index}, {"skillLv", level}});
+    int* level = skillLevel(heroId, index);
+    if (!level) return;
+    ++*level;
+    UserInfo::report("skillUpgrade", {{"heroId", heroId}, {"skillIndex", index}, {"skillLv", *level}});
 }
 
 void UserData::upgradeHeroTrainAttr(int64_t heroId, int fosterId, double value) {
@@ -142,10 +135,6 @@ void UserData::upgradeHeroTrainAttr(int64_t heroId, int fosterId, double value) 
     if (!trained || fosterId < 1 || fosterId > 5) return;
     trained->train[static_cast<size_t>(fosterId - 1)] += value;
     for (double& each : trained->train) each = std::max(0.0, each);
-}
-
-bool UserData::addProp(BagKind kind, double count, int64_t id) {
-    return BagBO::addBag(kind, id, count);
 }
 
 HeroTable* UserData::getFightHeroAtIndex(FormationPurpose purpose, int slot) {

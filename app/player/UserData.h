@@ -28,9 +28,6 @@ void upgradeHeroSkill(int64_t heroId, int index);
 /// `fosterId` 1 to 5 names the trained value, which never falls below 0.
 void upgradeHeroTrainAttr(int64_t heroId, int fosterId, double value);
 
-/// The same as `BagBO::addBag`.
-bool addProp(BagKind kind, double count, int64_t id = 0);
-
 // Lineups. Slots count from 1 to 6: the fronts of the three lanes, then their rears.
 
 /// The player's own hero in a slot; nothing for an empty slot or a hired hero, of which `HeroDM` knows.
