@@ -192,7 +192,7 @@ std::vector<std::string> Font::wrap(std::string_view text, double fontSize, doub
     return lines;
 }
 
-void Font::write(std::vector<Sheet>& sheets, std::string_view line, double fontSize, Vec2 upperLeft,
+void Font::write(std::vector<Letter>& letters, std::string_view line, double fontSize, Vec2 upperLeft,
                  double outline) {
     Face& face = Face::get();
     double scale = Screen::scale();
@@ -207,14 +207,11 @@ void Font::write(std::vector<Sheet>& sheets, std::string_view line, double fontS
         char32_t character = Utf8::next(line, at);
         Glyph glyph = face.glyph(character, pixels, border);
         if (glyph.page >= 0) {
-            std::shared_ptr<const Texture> page = face.pages[glyph.page];
-            if (sheets.empty() || sheets.back().texture != page) sheets.push_back({page, {}});
             double left = onPixel(pen) + glyph.left * unit, top = onPixel(upperLeft.y) + border * unit;
-            double right = left + glyph.part.w * unit, bottom = top - glyph.part.h * unit;
-            double u = glyph.part.x, v = glyph.part.y, u2 = u + glyph.part.w, v2 = v + glyph.part.h;
-            Canvas::Corner a = {{left, top}, {u, v}, {}}, b = {{right, top}, {u2, v}, {}},
-                           c = {{right, bottom}, {u2, v2}, {}}, d = {{left, bottom}, {u, v2}, {}};
-            for (const Canvas::Corner& corner : {a, b, c, a, c, d}) sheets.back().corners.push_back(corner);
+            double width = glyph.part.w, height = glyph.part.h;
+            letters.push_back({face.pages[glyph.page],
+                               {double(glyph.part.x), double(glyph.part.y), width, height},
+                               {left, top - height * unit, width * unit, height * unit}});
         }
         pen += face.advance(character) * fontSize;
     }

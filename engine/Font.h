@@ -1,12 +1,13 @@
 #pragma once
 
-#include "engine/Canvas.h"
 #include "engine/Geometry.h"
 
 #include <memory>
 #include <string>
 #include <string_view>
 #include <vector>
+
+class Texture;
 
 enum class Align { Left, Center, Right };
 enum class VerticalAlign { Top, Middle, Bottom };
@@ -23,13 +24,14 @@ double lineHeight(double fontSize);
 /// together where they can.
 std::vector<std::string> wrap(std::string_view text, double fontSize, double width);
 
-/// Letters ready for drawing, a sheet for each texture that they lie in.
-struct Sheet {
+/// A letter ready for drawing: its place in the text and on the texture that it was drawn to.
+struct Letter {
     std::shared_ptr<const Texture> texture;
-    std::vector<Canvas::Corner> corners;
+    Rect part;
+    Rect place;
 };
 /// Adds a line of text whose upper left corner is given. An outline above 0 gives the letters grown by so much.
-void write(std::vector<Sheet>& sheets, std::string_view line, double fontSize, Vec2 upperLeft,
+void write(std::vector<Letter>& letters, std::string_view line, double fontSize, Vec2 upperLeft,
            double outline = 0);
 
 } // namespace Font

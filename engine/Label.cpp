@@ -68,17 +68,17 @@ void Label::layOut() {
     writtenScale_ = 0;
 }
 
-std::vector<Font::Sheet> Label::write(double outline) const {
+std::vector<Font::Letter> Label::write(double outline) const {
     auto share = [](auto align) { return static_cast<int>(align) / 2.0; };
     double spare = size().height - lineHeight() * static_cast<double>(lines_.size());
     double top = size().height - spare * share(vertical_);
-    std::vector<Font::Sheet> sheets;
+    std::vector<Font::Letter> letters;
     for (const std::string& line : lines_) {
         double left = (size().width - Font::width(line, fontSize_)) * share(align_);
-        Font::write(sheets, line, fontSize_, {left, top}, outline);
+        Font::write(letters, line, fontSize_, {left, top}, outline);
         top -= lineHeight();
     }
-    return sheets;
+    return letters;
 }
 
 void Label::draw(Canvas& canvas) {
@@ -89,7 +89,7 @@ void Label::draw(Canvas& canvas) {
     double scale = Screen::scale();
     if (writtenScale_ != scale) {
         letters_ = write(0);
-        outline_ = outlineWidth_ > 0 ? write(outlineWidth_) : std::vector<Font::Sheet>();
+        outline_ = outlineWidth_ > 0 ? write(outlineWidth_) : std::vector<Font::Letter>();
         writtenScale_ = scale;
     }
 
@@ -100,11 +100,10 @@ void Label::draw(Canvas& canvas) {
         place.tx = std::round(place.tx * scale) / scale;
         place.ty = std::round(place.ty * scale) / scale;
     }
-    auto show = [&](const std::vector<Font::Sheet>& sheets, Color inColor, Vec2 way) {
+    auto show = [&](const std::vector<Font::Letter>& letters, Color inColor, Vec2 way) {
         canvas.transform = place * Transform{1, 0, 0, 1, way.x, way.y};
         canvas.color = inColor;
-        for (const Font::Sheet& sheet : sheets)
-            canvas.triangles(sheet.texture.get(), sheet.corners.data(), sheet.corners.size());
+        for (const Font::Letter& letter : letters) canvas.picture(*letter.texture, letter.part, letter.place);
     };
     if (hasShadow_) show(outline_.empty() ? letters_ : outline_, shadowColor_, shadowWay_);
     show(outline_, outlineColor_, {});

@@ -32,7 +32,7 @@ protected:
 
 private:
     void layOut();
-    std::vector<Font::Sheet> write(double outline) const;
+    std::vector<Font::Letter> write(double outline) const;
 
     std::string text_;
     std::vector<std::string> lines_;
@@ -46,7 +46,7 @@ private:
     Color shadowColor_;
     Vec2 shadowWay_;
     /// Drawn once for each change of text or screen.
-    std::vector<Font::Sheet> letters_;
-    std::vector<Font::Sheet> outline_;
+    std::vector<Font::Letter> letters_;
+    std::vector<Font::Letter> outline_;
     double writtenScale_ = 0;
 };

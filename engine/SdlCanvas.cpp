@@ -8,6 +8,23 @@
 
 namespace {
 
+bool isSoftware(SDL_Renderer* renderer) {
+    SDL_RendererInfo info = {};
+    SDL_GetRendererInfo(renderer, &info);
+    return info.flags & SDL_RENDERER_SOFTWARE;
+}
+
+SDL_BlendMode mode(Blend blend) {
+    return blend == Blend::Add ? SDL_BLENDMODE_ADD : SDL_BLENDMODE_BLEND;
+}
+
+/// Between the nearest pixels, so that neighbours meet.
+SDL_Rect rounded(Rect rect) {
+    int left = static_cast<int>(std::lround(rect.x)), upper = static_cast<int>(std::lround(rect.y));
+    return {left, upper, static_cast<int>(std::lround(rect.x + rect.width)) - left,
+            static_cast<int>(std::lround(rect.y + rect.height)) - upper};
+}
+
 uint8_t product(uint8_t a, int b) {
     return static_cast<uint8_t>((a * b + 127) / 255);
 }
@@ -16,6 +33,7 @@ uint8_t product(uint8_t a, int b) {
 
 SdlCanvas::SdlCanvas(SDL_Renderer* renderer)
     : renderer_(renderer)
+    , software_(isSoftware(renderer))
     , scale_(Screen::scale())
     , height_(Screen::pixels().height) {
     clips_.push_back({0, 0, Screen::pixels().width, Screen::pixels().height});
@@ -27,8 +45,15 @@ SdlCanvas::~SdlCanvas() {
 }
 
 SDL_FPoint SdlCanvas::toPixels(Vec2 point) const {
-    Vec2 onScreen = transform.apply(point);
-    return {static_cast<float>(onScreen.x * scale_), static_cast<float>(height_ - onScreen.y * scale_)};
+    double x = transform.tx * scale_, y = transform.ty * scale_;
+    // A picture shown pixel by pixel starts on a whole one, or it would blur.
+    if (std::abs(transform.a * scale_) == 1 && std::abs(transform.d * scale_) == 1) {
+        x = std::round(x);
+        y = std::round(y);
+    }
+    x += (transform.a * point.x + transform.c * point.y) * scale_;
+    y += (transform.b * point.x + transform.d * point.y) * scale_;
+    return {static_cast<float>(x), static_cast<float>(height_ - y)};
 }
 
 bool SdlCanvas::begin(const Texture* texture, Blend blend) {
@@ -43,6 +68,21 @@ bool SdlCanvas::begin(const Texture* texture, Blend blend) {
 
 void SdlCanvas::picture(const Texture& texture, Rect part, Rect place, Blend blend) {
     if (!begin(&texture, blend)) return;
+    if (uprightOnSoftware() && place.width > 0) {
+        flush();
+        int left = static_cast<int>(part.x), upper = static_cast<int>(part.y);
+        SDL_Rect from = {left, upper, static_cast<int>(std::ceil(part.x + part.width)) - left,
+                         static_cast<int>(std::ceil(part.y + part.height)) - upper};
+        SDL_Rect to = onPixels(place);
+        SDL_SetTextureBlendMode(uploaded_, mode(blend));
+        SDL_SetTextureColorMod(uploaded_, color.r, color.g, color.b);
+        SDL_SetTextureAlphaMod(uploaded_, static_cast<uint8_t>(opacity));
+        SDL_RenderCopy(renderer_, uploaded_, &from, &to);
+        // Triangles bring their own colours.
+        SDL_SetTextureColorMod(uploaded_, 255, 255, 255);
+        SDL_SetTextureAlphaMod(uploaded_, 255);
+        return;
+    }
     float u = static_cast<float>(part.x / texture.width());
     float v = static_cast<float>(part.y / texture.height());
     float u2 = static_cast<float>((part.x + part.width) / texture.width());
@@ -79,6 +119,14 @@ void SdlCanvas::triangles(const Texture* texture, const Corner* corners, size_t 
 }
 
 void SdlCanvas::rectangle(Rect place) {
+    if (uprightOnSoftware() && begin(nullptr, Blend::Normal)) {
+        flush();
+        SDL_Rect pixels = onPixels(place);
+        SDL_SetRenderDrawBlendMode(renderer_, SDL_BLENDMODE_BLEND);
+        SDL_SetRenderDrawColor(renderer_, color.r, color.g, color.b, static_cast<uint8_t>(opacity));
+        SDL_RenderFillRect(renderer_, &pixels);
+        return;
+    }
     Vec2 lowerLeft = {place.x, place.y}, upperRight = {place.x + place.width, place.y + place.height};
     Corner a = {lowerLeft, {}, {}}, b = {{upperRight.x, lowerLeft.y}, {}, {}}, c = {upperRight, {}, {}},
            d = {{lowerLeft.x, upperRight.y}, {}, {}};
@@ -88,11 +136,10 @@ void SdlCanvas::rectangle(Rect place) {
 
 void SdlCanvas::flush() {
     if (order_.empty()) return;
-    SDL_BlendMode mode = blend_ == Blend::Add ? SDL_BLENDMODE_ADD : SDL_BLENDMODE_BLEND;
     if (uploaded_)
-        SDL_SetTextureBlendMode(uploaded_, mode);
+        SDL_SetTextureBlendMode(uploaded_, mode(blend_));
     else
-        SDL_SetRenderDrawBlendMode(renderer_, mode);
+        SDL_SetRenderDrawBlendMode(renderer_, mode(blend_));
     SDL_RenderGeometry(renderer_, uploaded_, corners_.data(), static_cast<int>(corners_.size()), order_.data(),
                        static_cast<int>(order_.size()));
     corners_.clear();
@@ -128,11 +175,12 @@ void SdlCanvas::popClip() {
 
 void SdlCanvas::applyClip() {
     flush();
-    const Rect& clip = clips_.back();
-    int left = static_cast<int>(std::lround(clip.x)), upper = static_cast<int>(std::lround(clip.y));
-    SDL_Rect pixels = {left, upper, static_cast<int>(std::lround(clip.x + clip.width)) - left,
-                       static_cast<int>(std::lround(clip.y + clip.height)) - upper};
+    SDL_Rect pixels = rounded(clips_.back());
     SDL_RenderSetClipRect(renderer_, &pixels);
+}
+
+SDL_Rect SdlCanvas::onPixels(Rect place) const {
+    return rounded(around(place));
 }
 
 bool SdlCanvas::hides(Rect rect) const {

@@ -30,8 +30,15 @@ private:
     /// The upright rectangle of pixels around a rectangle of the present space.
     Rect around(Rect rect) const;
     void applyClip();
+    /// SDL's own renderer draws triangles a pixel too large, so that upright pictures would blur: it gets those
+    /// as rectangles.
+    bool uprightOnSoftware() const {
+        return software_ && transform.b == 0 && transform.c == 0 && transform.a > 0 && transform.d > 0;
+    }
+    SDL_Rect onPixels(Rect place) const;
 
     SDL_Renderer* renderer_;
+    bool software_;
     double scale_;
     double height_;
     const Texture* texture_ = nullptr;
