@@ -1,6 +1,7 @@
 #include "kit/icons/ItemView.h"
 
 #include "engine/BitmapLabel.h"
+#include "engine/Files.h"
 #include "engine/Sprite.h"
 #include "gamedata/Hero.h"
 #include "gamedata/MetaDM.h"
@@ -10,6 +11,7 @@
 #include "player/BagBO.h"
 
 #include <algorithm>
+#include <map>
 
 namespace {
 
@@ -20,35 +22,38 @@ constexpr double Window = 106;
 constexpr int CountDigits = 8;
 
 struct Look {
-    const char* picture = nullptr; ///< in the frame; the item's own when absent
-    const char* icon = nullptr;    ///< bare; the item's own when absent
-    const char* mark = nullptr;    ///< in the upper left corner
-    bool hasQuality = false;       ///< shown by the frame
-    bool hasTip = true;
+    const char* icon = nullptr; ///< the bare picture; the item's own when absent
+    const char* mark = nullptr; ///< in the upper left corner
+    bool hasQuality = false;    ///< shown by the frame
+    bool isCurrency = false;    ///< a heap of it fills the frame, and there is nothing to tell about it
 };
 
 const Look& lookOf(BagKind kind) {
-    static const Look looks[] = {
-        {},
-        {.hasQuality = true}, // material
-        {},                   // consumable
-        {.icon = "icon_yuanshen_normal.png", .mark = "icon_yuanshen_normal.png"},
-        {.mark = "icon_piece.png", .hasQuality = true},
-        {.picture = "icon_coin_0.jpg", .icon = "icon_coin.png", .hasTip = false},
-        {.picture = "icon_ingot_0.jpg", .icon = "icon_ingot.png", .hasTip = false},
-        {}, // hero
-        {.picture = "label_exp.png", .icon = "label_exp.png", .hasTip = false},
-        {.picture = "icon_action.png", .icon = "icon_action.png", .hasTip = false},
-        {.picture = "icon_coin_tower_0.jpg", .icon = "icon_coin_tower.png", .hasTip = false},
-        {.picture = "icon_coin_party_0.jpg", .icon = "icon_coin_party.png", .hasTip = false},
-        {.picture = "icon_coin_arena_0.jpg", .icon = "icon_coin_arena.png", .hasTip = false},
-        {.hasQuality = true}, // gem
-        {.mark = "icon_model.png", .hasQuality = true},
-        {.hasQuality = true}, // gem cream
-        {.picture = "icon_vigor.png", .icon = "icon_vigor.png", .hasTip = false},
+    static const std::map<BagKind, Look> looks = {
+        {BAG_KIND_CAILIAO, {.hasQuality = true}},
+        {BAG_KIND_YUANSHEN, {.icon = "icon_yuanshen_normal.png", .mark = "icon_yuanshen_normal.png"}},
+        {BAG_KIND_PIECE, {.mark = "icon_piece.png", .hasQuality = true}},
+        {BAG_KIND_COIN, {.icon = "icon_coin.png", .isCurrency = true}},
+        {BAG_KIND_INGOT, {.icon = "icon_ingot.png", .isCurrency = true}},
+        {BAG_KIND_EXP, {.icon = "label_exp.png", .isCurrency = true}},
+        {BAG_KIND_ACTION, {.icon = "icon_action.png", .isCurrency = true}},
+        {BAG_KIND_TOWER_COIN, {.icon = "icon_coin_tower.png", .isCurrency = true}},
+        {BAG_KIND_PARTY_COIN, {.icon = "icon_coin_party.png", .isCurrency = true}},
+        {BAG_KIND_ARENA_COIN, {.icon = "icon_coin_arena.png", .isCurrency = true}},
+        {BAG_KIND_GEM, {.hasQuality = true}},
+        {BAG_KIND_GEM_HANDBOOK, {.mark = "icon_model.png", .hasQuality = true}},
+        {BAG_KIND_GEM_CREAM, {.hasQuality = true}},
+        {BAG_KIND_VIGOR, {.icon = "icon_vigor.png", .isCurrency = true}},
     };
-    size_t at = static_cast<size_t>(kind);
-    return looks[at < std::size(looks) ? at : 0];
+    static const Look plain;
+    auto found = looks.find(kind);
+    return found == looks.end() ? plain : found->second;
+}
+
+/// "icon_coin_0.jpg" for "icon_coin.png"; the icon itself where there is no heap.
+std::string heapOf(const std::string& icon) {
+    std::string heap = commonImage(icon.substr(0, icon.rfind('.')) + "_0.jpg");
+    return Files::exists(heap) ? heap : commonImage(icon);
 }
 
 std::string numbered(const char* name, int number) {
@@ -79,7 +84,7 @@ void ItemView::build() {
 
     place(add<Sprite>(isGem ? numbered("gem_q_", quality) : commonImage("item_q_0.png")), middleOf(this));
     std::string file = kind_ == BAG_KIND_HERO ? heroPortrait(heroKind(id_)) : info.asset;
-    auto* picture = place(add<Sprite>(look.picture ? commonImage(look.picture) : file), Middle);
+    auto* picture = place(add<Sprite>(look.isCurrency ? heapOf(look.icon) : file), Middle);
     // Portraits are larger than the pictures of things, bare icons smaller.
     double most = std::max(picture->size().width, picture->size().height);
     if (most > Window || (most > 0 && most < Window / 2))
@@ -126,7 +131,7 @@ void ItemView::showOwned() {
 
 void ItemView::showTip() {
     if (kind_ == BAG_KIND_HERO) return HeroHead::showTip(this, id_);
-    if (!lookOf(kind_).hasTip) return;
+    if (lookOf(kind_).isCurrency) return;
     ItemTip::show(this, [kind = kind_, id = id_] {
         ItemInfo info = BagBO::getItemInfo(kind, id);
         ItemTip::Content content{.picture = make<ItemView>(kind, id), .name = info.name, .text = info.desc};
