@@ -92,10 +92,10 @@ struct Library {
     std::unordered_map<std::string, Source> sources;
     std::unordered_map<std::string, Skeletons> files;
 
+    Library() { Files::whenReplaced(Armatures::forget); }
+
     static Library& get() {
         static Library library;
-        static bool hooked = (Files::whenReplaced(Armatures::forget), true);
-        (void)hooked;
         return library;
     }
 };

@@ -25,11 +25,17 @@ struct BitmapLabel::Font {
     }
 };
 
+struct BitmapLabel::Fonts {
+    std::unordered_map<std::string, std::shared_ptr<const Font>> known;
+
+    Fonts() {
+        Files::whenReplaced([this] { known.clear(); });
+    }
+};
+
 std::shared_ptr<const BitmapLabel::Font> BitmapLabel::load(const std::string& fontFile) {
-    static std::unordered_map<std::string, std::shared_ptr<const Font>> fonts;
-    static bool hooked = (Files::whenReplaced([] { fonts.clear(); }), true);
-    (void)hooked;
-    std::shared_ptr<const Font>& known = fonts[fontFile];
+    static Fonts fonts;
+    std::shared_ptr<const Font>& known = fonts.known[fontFile];
     if (known) return known;
 
     auto font = std::make_shared<Font>();

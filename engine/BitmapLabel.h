@@ -24,6 +24,7 @@ protected:
 
 private:
     struct Font;
+    struct Fonts;
     static std::shared_ptr<const Font> load(const std::string& fontFile);
     void measure();
 

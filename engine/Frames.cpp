@@ -19,10 +19,10 @@ struct Atlases {
     /// Names of the frames that each list brought.
     std::unordered_map<std::string, std::vector<std::string>> lists;
 
+    Atlases() { Files::whenReplaced(Frames::forget); }
+
     static Atlases& get() {
         static Atlases atlases;
-        static bool hooked = (Files::whenReplaced(Frames::forget), true);
-        (void)hooked;
         return atlases;
     }
 };

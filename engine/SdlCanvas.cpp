@@ -67,6 +67,7 @@ bool SdlCanvas::begin(const Texture* texture, Blend blend) {
 }
 
 void SdlCanvas::picture(const Texture& texture, Rect part, Rect place, Blend blend) {
+    if (clips_.size() > 1 && hides(place)) return;
     if (!begin(&texture, blend)) return;
     if (uprightOnSoftware() && place.width > 0) {
         flush();

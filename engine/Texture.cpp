@@ -152,10 +152,10 @@ struct TextureFiles {
     };
     std::unordered_map<std::string, Entry> entries;
 
+    TextureFiles() { Files::whenReplaced(Textures::forget); }
+
     static TextureFiles& get() {
         static TextureFiles files;
-        static bool hooked = (Files::whenReplaced(Textures::forget), true);
-        (void)hooked;
         return files;
     }
 
