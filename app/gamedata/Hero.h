@@ -39,12 +39,14 @@ const HeroKind& heroKind(int64_t heroId);
 struct ImbueLine {
     int64_t id = 0;
     double value = 0;
+    bool operator==(const ImbueLine&) const = default;
 };
 
 /// How far a piece of equipment is refined: the level, and the experience within it.
 struct Refinement {
     int level = 1;
     double value = 0;
+    bool operator==(const Refinement&) const = default;
 };
 
 /// A hero with all that was made of it: the player's own, a hired one, a rival's or an enemy's.
@@ -73,4 +75,5 @@ struct HeroTable {
     std::string lordName = {}; ///< who lent it
     double atkCof = 100;       ///< percent, for enemies
     double hpCof = 100;
+    bool operator==(const HeroTable&) const = default;
 };

@@ -5,6 +5,7 @@
 #include "gamedata/Bag.h"
 #include "gamedata/Lord.h"
 #include "gamedata/Roster.h"
+#include "player/HeroBO.h"
 #include "player/UserInfo.h"
 #include "shell/Doors.h"
 #include "shell/Session.h"
@@ -50,6 +51,12 @@ void LoggedIn::expectTheServersPicture() {
     EXPECT_EQ(UserInfo::getPower(), truth["power"].toInt());
     EXPECT_EQ(UserInfo::getSkillPoint(), truth["skillPt"].toInt());
     EXPECT_EQ(UserBO::getVigor(), truth["vigor"].toInt());
+
+    EXPECT_EQ(session<Roster>().heroes.size(), server.world.answer("getHeroList")["heroList"].size());
+    for (const HeroTable& hero : session<Roster>().heroes) {
+        Value record = server.world.hero(hero.heroId);
+        EXPECT_EQ(hero, HeroBO::parseHeroTable(record)) << record.json();
+    }
 
     std::map<std::pair<int64_t, int64_t>, double> held, given;
     for (const Award& stack : session<Bag>().stacks) held[{stack.kind, stack.id}] = stack.count;

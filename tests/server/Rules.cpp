@@ -340,12 +340,6 @@ Value useItem(World& world, const Value& param) {
     return {};
 }
 
-Value useBox(World& world, const Value& param) {
-    if (!world.pay(ITEM_TYPE_PROP, param["itemId"].toInt(), param["count"].toReal())) return TooFewItems;
-    world.giveAll(world.answer("useBox")["awards"]);
-    return {};
-}
-
 Value composeMeta(World& world, const Value& param) {
     Table::Row made = row("s_meta", param["metaId"]);
     std::vector<Value> parts;
@@ -495,7 +489,6 @@ const std::map<std::string_view, Rule> rules = {
     {"useBox", openBoxes},
     {"useItem", useItem},
     {"usePowerItem", usePowerItem},
-    {"useBox", useBox},
     {"composeMeta", composeMeta},
     {"buyInShop", buyInShop},
     {"ingotBuy", ingotBuy},

@@ -1,0 +1,95 @@
+#include "gamedata/Bag.h"
+#include "gamedata/HeroDM.h"
+#include "gamedata/Lord.h"
+#include "gamedata/MetaDM.h"
+#include "gamedata/Roster.h"
+#include "player/BagBO.h"
+#include "player/EquipBO.h"
+#include "player/HeroBO.h"
+#include "player/IngotBuy.h"
+#include "player/ShopBO.h"
+#include "player/UserInfo.h"
+#include "protocol/ManagerRequest.h"
+#include "shell/Session.h"
+#include "tables/DataBase.h"
+#include "tests/player/LoggedIn.h"
+
+#include <random>
+
+namespace {
+
+/// A player who tries everything, also what can't be had.
+class DayTest : public LoggedIn {
+protected:
+    DayTest() {
+        give(BAG_KIND_COIN, 0, 5000000);
+        give(BAG_KIND_INGOT, 0, 20000);
+        for (const Table::Row& meta : DataBase::table("s_meta").all())
+            if (meta["metaType"].toInt() <= META_TYPE_PIECE)
+                give(MetaDM::bagKind(meta["metaId"].toInt()), meta["metaId"].toInt(), any(1, 60));
+        for (const Table::Row& prop : DataBase::table("s_prop").all())
+            give(BAG_KIND_XIAOHAOPIN, prop["propId"].toInt(), any(1, 40));
+        for (const HeroKind* kind : HeroDM::getAllHero()) give(BAG_KIND_YUANSHEN, kind->heroId, any(1, 90));
+        // So much that nothing grows back on this side alone.
+        Value& lord = server.world.lord();
+        lord.set("power", 9000).set("skillPt", 900).set("vigor", 90);
+        load();
+    }
+
+    int64_t any(int64_t from, int64_t to) { return std::uniform_int_distribution<int64_t>(from, to)(dice); }
+    template<class T>
+    const T& anyOf(const std::vector<T>& list) {
+        return list[static_cast<size_t>(any(0, static_cast<int64_t>(list.size()) - 1))];
+    }
+    int64_t anyHero() { return anyOf(session<Roster>().heroes).heroId; }
+    void give(BagKind kind, int64_t id, int64_t count) {
+        server.world.give(kind, id, static_cast<double>(count));
+    }
+
+    std::mt19937 dice{20260704};
+    struct Action {
+        const char* name;
+        std::function<void()> act;
+    };
+    std::vector<Action> actions = {
+        {"sell",
+         [this] {
+             Award stack = anyOf(session<Bag>().stacks);
+             stack.count = static_cast<double>(any(1, static_cast<int64_t>(stack.count) + 1));
+             BagBO::asynSellItem({stack}, {});
+         }},
+        {"merge", [this] { BagBO::asynMergeMeta(any(1, 70), {}); }},
+        {"use",
+         [this] {
+             auto props = BagBO::getBagsByKind(BAG_KIND_XIAOHAOPIN);
+             BagBO::asynUseItem(anyOf(props).id, static_cast<int>(any(1, 5)), {});
+         }},
+        {"feed",
+         [this] {
+             ManagerRequest::requestUseItem({}, {{anyHero(), any(1, 9)}}, any(2, 4));
+         }},
+        {"star", [this] { HeroBO::asynPromoteHero(anyHero(), static_cast<int>(any(1, 3)), {}); }},
+        {"recruit", [this] { HeroBO::asynComposeHero(anyOf(HeroDM::getAllHero())->heroId, {}); }},
+        {"skill", [this] { ManagerRequest::requestUpgradeSkill({}, anyHero(), any(1, 4)); }},
+        {"equipment", [this] { EquipBO::asynUpgradeEquip(anyHero(), static_cast<int>(any(1, 5)), {}); }},
+        {"suit", [this] { EquipBO::asynEquipPromote(anyHero(), {}); }},
+        {"ingots", [this] { ManagerRequest::requestIngotBuy({}, any(1, 2)); }},
+        {"skill points", [] { ManagerRequest::requestBuySkillPt({}); }},
+        {"shop",
+         [this] { ManagerRequest::requestBuyInShop(static_cast<int64_t>(ShopType::Black), any(0, 8), {}); }},
+    };
+};
+
+} // namespace
+
+TEST_F(DayTest, EndsWithTheServersPictureToTheLastCoin) {
+    for (int step = 0; step < 300 && !HasFailure(); ++step) {
+        const Action& action = anyOf(actions);
+        SCOPED_TRACE(std::to_string(step) + " " + action.name);
+        action.act();
+        settle();
+        expectTheServersPicture();
+        if (HasFailure()) std::cout << server.asked.back().json() << " " << story << "\n";
+        story.clear();
+    }
+}
