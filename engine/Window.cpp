@@ -6,7 +6,6 @@
 #include "engine/Scene.h"
 #include "engine/Screen.h"
 #include "engine/SdlCanvas.h"
-#include "engine/Settings.h"
 #include "engine/TextBox.h"
 #include "engine/Texture.h"
 #include "engine/Touch.h"
@@ -160,6 +159,11 @@ void take(const SDL_Event& event) {
     }
 }
 
+/// Without a display, SDL takes to a window that nobody sees. That is only right where somebody asked for it.
+bool unseen() {
+    return !SDL_getenv("SDL_VIDEODRIVER") && SDL_GetCurrentVideoDriver() == std::string("offscreen");
+}
+
 double frameSeconds() {
     SDL_DisplayMode mode = {};
     bool known = shown.window && SDL_GetWindowDisplayMode(shown.window, &mode) == 0 && mode.refresh_rate > 0;
@@ -179,6 +183,11 @@ bool Window::open(const std::string& title, int width, int height) {
         Log::error(std::string("No window can be opened: ") + SDL_GetError());
         return false;
     }
+    if (unseen()) {
+        close();
+        Log::error("There is no display for the window. SDL_VIDEODRIVER=dummy plays without one.");
+        return false;
+    }
     SDL_StopTextInput();
     Scene::setStillMaker(keepPicture);
     SDL_GetRendererOutputSize(shown.renderer, &width, &height);
@@ -193,18 +202,13 @@ bool Window::isOpen() {
 }
 
 void Window::run() {
-    std::string screenshot = Settings::text("screenshot.file");
-    double start = Clock::steady(), last = start;
+    double last = Clock::steady();
     double rest = frameSeconds();
     while (!Loop::quitting()) {
         for (SDL_Event event; shown.window && SDL_PollEvent(&event);) Loop::guard([&] { take(event); });
         double now = Clock::steady();
         Loop::advance(now - last);
         last = now;
-        if (!screenshot.empty() && now - start >= Settings::get("screenshot.after").toReal(3)) {
-            renderToFile(screenshot);
-            screenshot.clear();
-        }
         if (shown.renderer) {
             shown.draw();
             SDL_RenderPresent(shown.renderer);

@@ -18,8 +18,7 @@ void run();
 void close();
 
 /// Saves what the running scene shows now as a PNG. Works without a window and without a display too: then the
-/// picture is drawn aside, in the size that `Screen` has. The setting "screenshot.file" asks for one from
-/// outside, "screenshot.after" seconds from the start of `run`.
+/// picture is drawn aside, in the size that `Screen` has.
 bool renderToFile(const std::string& pngFile);
 
 } // namespace Window
