@@ -32,16 +32,6 @@ struct Equip {
 };
 using Equips = std::unordered_map<int64_t, Equip>;
 
-std::vector<Award> readRecipe(const Table::Row& row) {
-    constexpr const char* columns[][2] = {
-        {"meta1", "count1"}, {"meta2", "count2"}, {"meta3", "count3"}, {"meta4", "count4"}};
-    std::vector<Award> recipe;
-    for (auto [meta, count] : columns)
-        if (int64_t id = row[meta].toInt(); id > 0)
-            recipe.push_back({MetaDM::bagKind(id), id, std::max(1.0, row[count].toReal())});
-    return recipe;
-}
-
 Equips readEquips() {
     Equips equips;
     for (const Table::Row& row : DataBase::table("s_equip").all()) {
@@ -52,7 +42,7 @@ Equips readEquips() {
         if (row["equipName"]) equip.names[quality] = row["equipName"].toText();
         if (row["asset"]) equip.assets[quality] = row["asset"].toText();
         equip.levels[level] = {.heroLv = static_cast<int>(row["heroLv"].toInt()),
-                               .recipe = readRecipe(row),
+                               .recipe = MetaDM::readParts(row, 1),
                                .descs = row["descs"].toText(),
                                .total = AttributeDM::parse(row["attributes"].text())};
     }
@@ -220,10 +210,7 @@ const std::vector<Award>& EquipDM::getEquipMergeTable(const HeroTable& hero, int
 }
 
 double EquipDM::getHeroEquipUpgradeCost(const HeroTable& hero, int slot) {
-    double worth = 0;
-    for (const Award& part : getEquipMergeTable(hero, slot))
-        worth += MetaDM::getMetaData(part.id)["price"].toReal() * part.count;
-    return worth / 2;
+    return MetaDM::getMergeCost(getEquipMergeTable(hero, slot));
 }
 
 std::optional<EquipDM::Imbued> EquipDM::getFuMoAttri(const HeroTable& hero, int slot, const ImbueLine& line) {

@@ -5,6 +5,7 @@
 
 #include <algorithm>
 #include <map>
+#include <unordered_map>
 
 namespace {
 
@@ -43,12 +44,22 @@ std::vector<int64_t> stagesOf(const std::map<int64_t, std::vector<int64_t>>& dro
     return found == drops.end() ? std::vector<int64_t>() : found->second;
 }
 
+using Recipes = std::unordered_map<int64_t, std::vector<Award>>;
+
+Recipes readRecipes() {
+    Recipes recipes;
+    for (const Table::Row& row : DataBase::table("s_meta").all())
+        if (std::vector<Award> parts = MetaDM::readParts(row); !parts.empty())
+            recipes.emplace(row["metaId"].toInt(), std::move(parts));
+    return recipes;
+}
+
 /// The material that each piece merges into, where nothing but such pieces is needed.
 std::map<int64_t, MetaDM::PieceMerge> readPieceMerges() {
     std::map<int64_t, MetaDM::PieceMerge> merges;
     for (const Table::Row& row : DataBase::table("s_meta").all()) {
         int64_t metaId = row["metaId"].toInt();
-        std::vector<Award> parts = MetaDM::getMergeTable(metaId);
+        const std::vector<Award>& parts = MetaDM::getMergeTable(metaId);
         if (parts.size() == 1 && parts[0].kind == BAG_KIND_PIECE)
             merges.try_emplace(parts[0].id, MetaDM::PieceMerge{metaId, parts[0].count});
     }
@@ -65,21 +76,33 @@ BagKind MetaDM::bagKind(int64_t id) {
     return getMetaData(id)["metaType"] == META_TYPE_MATERIAL ? BAG_KIND_CAILIAO : BAG_KIND_PIECE;
 }
 
-std::vector<Award> MetaDM::getMergeTable(int64_t id) {
-    constexpr const char* columns[][2] = {
-        {"meta1", "count1"}, {"meta2", "count2"}, {"meta3", "count3"}, {"meta4", "count4"}};
-    Table::Row row = getMetaData(id);
-    std::vector<Award> parts;
-    for (auto [meta, count] : columns)
-        if (row[meta].toInt() > 0 && row[count].toInt() > 0)
-            parts.push_back({bagKind(row[meta].toInt()), row[meta].toInt(), row[count].toReal()});
-    return parts;
+const std::vector<Award>& MetaDM::getMergeTable(int64_t id) {
+    static const std::vector<Award> none;
+    static Derived<Recipes> recipes(readRecipes);
+    auto found = recipes->find(id);
+    return found == recipes->end() ? none : found->second;
 }
 
 double MetaDM::getMetaMergeCost(int64_t id) {
+    return getMergeCost(getMergeTable(id));
+}
+
+double MetaDM::getMergeCost(const std::vector<Award>& parts) {
     double worth = 0;
-    for (const Award& part : getMergeTable(id)) worth += getMetaData(part.id)["price"].toReal() * part.count;
+    for (const Award& part : parts) worth += getMetaData(part.id)["price"].toReal() * part.count;
     return worth / 2;
+}
+
+std::vector<Award> MetaDM::readParts(const Table::Row& row, double emptyCount) {
+    constexpr const char* columns[][2] = {
+        {"meta1", "count1"}, {"meta2", "count2"}, {"meta3", "count3"}, {"meta4", "count4"}};
+    std::vector<Award> parts;
+    for (auto [meta, count] : columns) {
+        int64_t id = row[meta].toInt();
+        double needed = row[count].toReal() > 0 ? row[count].toReal() : emptyCount;
+        if (id > 0 && needed > 0) parts.push_back({bagKind(id), id, needed});
+    }
+    return parts;
 }
 
 std::optional<MetaDM::PieceMerge> MetaDM::getPeiceMergeById(int64_t pieceId) {

@@ -16,9 +16,12 @@ Table::Row getMetaData(int64_t id);
 BagKind bagKind(int64_t id);
 
 /// The parts that merge into a material; empty when nothing does.
-std::vector<Award> getMergeTable(int64_t id);
-/// In coins. Half a coin is possible.
+const std::vector<Award>& getMergeTable(int64_t id);
+/// In coins: half of what the parts are worth, so half a coin is possible.
 double getMetaMergeCost(int64_t id);
+double getMergeCost(const std::vector<Award>& parts);
+/// Reads the columns "meta1" to "count4", which tables of recipes have. A part without a count counts so often.
+std::vector<Award> readParts(const Table::Row& row, double emptyCount = 0);
 struct PieceMerge {
     int64_t metaId; ///< the material
     double pieces;  ///< of one kind, and nothing else

@@ -93,7 +93,7 @@ TEST_F(GameServerTest, ChargesAndRewardsWhatItAccepts) {
         {{"wipeElite", {101, 4}}, 226, Coin, 0, 0},
         {{"getCombatAward", {1, 102}}, 200, Coin, 0, 0},
         {{"getCombatAward", {1, 102}}, 236, Coin, 0, 0},
-        {{"upgradeEquip", {8, 1}}, 200, Coin, 0, -1800},
+        {{"upgradeEquip", {8, 1}}, 200, Coin, 0, -250},
         {{"upgradeEquip", {8, 1}}, 209, Coin, 0, 0},
         {{"upgradeEquip", {8, 6}}, 202, Coin, 0, 0},
         {{"doLottery", {1, 1}}, 200, Coin, 0, 0},

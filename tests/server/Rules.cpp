@@ -3,6 +3,7 @@
 #include "engine/Clock.h"
 #include "gamedata/BagKind.h"
 #include "tables/DataBase.h"
+#include "tests/server/GrowthRules.h"
 
 #include <algorithm>
 #include <array>
@@ -233,7 +234,7 @@ Value upgradeEquipSlot(World& world, const Value& heroId, int64_t slot) {
     Table::Row recipe;
     for (Table::Row each :
          DataBase::table("s_equip").all("equipId", row("s_hero", heroId)[Pieces[static_cast<size_t>(slot)]]))
-        if (each["equipLevel"].toInt() == hero[level].toInt()) recipe = each;
+        if (each["equipLevel"].toInt() == hero[level].toInt(slot < 5 ? 1 : 0)) recipe = each;
     if (!recipe) return WrongParameter;
 
     struct Part {
@@ -254,7 +255,7 @@ Value upgradeEquipSlot(World& world, const Value& heroId, int64_t slot) {
         if (world.has(part.type, part.id) < part.count) return TooFewMaterials;
     if (!world.pay(ITEM_TYPE_COIN, 0, coins)) return TooFewCoins;
     for (const Part& part : parts) world.pay(part.type, part.id, part.count);
-    hero.set(level, hero[level].toInt() + 1);
+    hero.set(level, recipe["equipLevel"].toInt() + 1);
     return {};
 }
 
@@ -483,6 +484,21 @@ const std::map<std::string_view, Rule> rules = {
      [](World& w, const Value& p) { return upgradeEquipSlot(w, p["heroId"], p["index"].toInt()); }},
     {"upgradeSuperEquip", [](World& w, const Value& p) { return upgradeEquipSlot(w, p["heroId"], 5); }},
     {"promoteEquip", promoteEquip},
+    {"fosterHero", trainHero},
+    {"destinyHero", fillDestiny},
+    {"employHero", hireHero},
+    {"imbueEquip", [](World& w, const Value& p) { return imbueSlot(w, p, p["equipType"].toInt()); }},
+    {"imbueSuperEquip", [](World& w, const Value& p) { return imbueSlot(w, p, 5); }},
+    {"acceptImbue", acceptImbue},
+    {"acceptSuperEquipImbue", acceptImbue},
+    {"refineEquip", [](World& w, const Value& p) { return refineSlot(w, p, p["equipType"].toInt()); }},
+    {"refineSuperEquip", [](World& w, const Value& p) { return refineSlot(w, p, 5); }},
+    {"gemNpcSeek", seekSeer},
+    {"gemConvert", convertMaterials},
+    {"gemMade", makeGem},
+    {"gemEquiped", equipGem},
+    {"gemUpgradeStar", upgradeGem},
+    {"gemUpgradeQuality", upgradeGem},
     {"doLottery", recruit},
     {"doHotHero", recruitHotHero},
     {"sellItem", sellItem},
