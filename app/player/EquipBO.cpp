@@ -96,7 +96,7 @@ void applyPromotion(Request& promotion) {
 
 void applyUpgrade(int64_t heroId, int slot, const Value& answer) {
     HeroTable* hero = find(heroId);
-    if (!hero || !isSlot(slot)) return;
+    if (!hero || !isSlot(slot) || levelOf(*hero, slot) >= EquipDM::getEquipMaxLv(slot)) return;
     bool isWeapon = slot == EQUIP_TYPE_SHENBING;
     double cost = EquipDM::getHeroEquipUpgradeCost(*hero, slot);
     const std::vector<Award>& recipe = EquipDM::getEquipMergeTable(*hero, slot);

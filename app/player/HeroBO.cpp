@@ -87,7 +87,7 @@ void tellWhatSoulsAllow() {
 void applyPromotion(Request& promotion) {
     int64_t heroId = promotion.param["heroId"].toInt();
     HeroTable* hero = session<Roster>().find(heroId);
-    if (!hero) return;
+    if (!hero || hero->heroStar >= HeroDM::heroMaxStar) return;
     auto [souls, coins] = HeroDM::getStarStepCost(hero->heroStar);
     int steps = static_cast<int>(promotion.param["starStep"].toInt());
     hero->heroStarStep += steps;

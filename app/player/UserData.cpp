@@ -74,7 +74,7 @@ bool UserData::hasHero(int64_t heroId) {
 
 bool UserData::recruitHero(int64_t heroId) {
     const HeroKind& kind = heroKind(heroId);
-    if (hasHero(heroId) || kind.heroId != heroId || kind.canGet != 0) return false;
+    if (hasHero(heroId) || kind.heroId == 0 || kind.canGet != 0) return false;
     session<Roster>().heroes.push_back({.heroId = heroId, .kind = &kind, .heroStar = kind.defaltStar});
     NotificationData::notify(HeroJoinedEvent, Value::record({{"heroId", heroId}}));
     return true;

@@ -1,0 +1,29 @@
+#include "gamedata/DestinyDM.h"
+#include "gamedata/EquipDM.h"
+#include "gamedata/HeroValueDM.h"
+#include "gamedata/Roster.h"
+#include "player/EquipBO.h"
+#include "player/GemBO.h"
+#include "shell/Session.h"
+#include "tests/player/LoggedIn.h"
+#include "tests/server/MangledAnswers.h"
+
+using MangledTest = LoggedIn;
+
+TEST_F(MangledTest, WhateverTheServerSaysHeroesStayPossible) {
+    feedMangledAnswers(20260705, 60, [](const Request& last) {
+        for (const HeroTable& hero : session<Roster>().heroes) {
+            bool possible = hero.kind == &heroKind(hero.heroId) && hero.heroStar >= 1 && hero.heroStar <= 7 &&
+                            hero.quality >= 1 && hero.quality <= 4 &&
+                            DestinyDM::getDataByLevel(hero.destinyLevel) && hero.destinyEnergy >= 0;
+            for (int slot = 1; slot <= 5; ++slot)
+                possible = possible && EquipDM::getEquipInfo(hero.kind->equips[static_cast<size_t>(slot - 1)],
+                                                             hero.equipLv[static_cast<size_t>(slot - 1)]);
+            ASSERT_TRUE(possible) << last.name() << " " << last.param.json() << " " << last.data.json();
+            EXPECT_GT(HeroValueDM::getHeroMaxHp(hero), 0);
+            EXPECT_GT(HeroValueDM::getHeroFightValue(hero), 0);
+            GemBO::getHeroGemStatus(hero.heroId);
+        }
+        EquipBO::getMergeCondEnough();
+    });
+}
