@@ -481,6 +481,7 @@ void drillYard(Canvas& c) {
     Hour sand = h;
     sand.field = rgb(0xb89a68);
     plain(c, sand, Horizon, 14);
+    for (double t : {0.06, 0.16, 0.27, 0.72, 0.83, 0.94}) shadow(c, w * t, 304, 30, 110, {w * 0.6, 110});
     for (double t : {0.06, 0.16, 0.27, 0.72, 0.83, 0.94}) props::dummy(c, w * t, 304, 92);
     for (double t : {0.34, 0.66}) props::spears(c, w * t, 300, 84);
     finish(c, {w * 0.6, 110}, h.light, 0.2, 0.32);
@@ -498,10 +499,15 @@ void garden(Canvas& c) {
     pavilion.roof(55, 100, 48, 46, {.tiles = rgb(0x3f7a5a), .ridge = 0.2, .gable = 1});
     for (double k : {-44.0, 44.0}) pavilion.lantern(k, 46, 30, 7, rgb(0xe87aa0));
     plain(c, h, Horizon, 19);
-    for (int i = 0; i < 13; i++)
-        i % 3 == 1 ? willow(c, 40 + i * 118.0, 298, 170, uint64_t(i))
-                   : tree(c, 40 + i * 118.0, 296, 110, i % 2 ? rgb(0xe8a0ac) : rgb(0xf0c4c0), uint64_t(i));
     Random random(5);
+    double x = 20;
+    for (int i = 0; i < 15; i++, x += random.range(50, 150)) {
+        double y = random.range(292, 306), h = random.range(90, 150);
+        if (std::fabs(x - 980) < 100) continue; // the pavilion stays in view
+        shadow(c, x, y, h * 0.6, 120, {420, 120});
+        i % 4 == 1 ? willow(c, x, y, h * 1.4, uint64_t(i))
+                   : tree(c, x, y, h, i % 2 ? rgb(0xe8a0ac) : rgb(0xf0c4c0), uint64_t(i));
+    }
     for (int i = 0; i < 260; i++)
         c.fill(Path().ellipse(random.range(0, 1424), random.range(290, 640), 2.4, 1.4),
                rgb(0xf6b8c0).with(0.8));
@@ -516,7 +522,9 @@ void grainRoad(Canvas& c) {
     plain(c, h, Horizon - 4, 24);
     for (int i = 0; i < 9; i++)
         tree(c, 30 + i * 175.0, 290, 96, i % 2 ? rgb(0xb8642c) : rgb(0xa8863a), uint64_t(i + 4));
-    for (double x : {170.0, 520.0, 880.0, 1230.0}) props::cart(c, x, 306, 110);
+    for (double x : {170.0, 520.0, 880.0, 1230.0})
+        shadow(c, x, 304, 100, 100, {1050, 140}), props::cart(c, x, 306, 110);
+    for (double x : {340.0, 1050.0}) shadow(c, x + 14, 300, 36, 140, {1050, 140});
     for (double x : {340.0, 1050.0}) props::flag(c, x, 300, 130, rgb(0xb8321f), "粮");
     fringe(c, rgb(0x2a1812), 4);
     finish(c, {1050, 140}, h.light, 0.2, 0.38);
@@ -524,30 +532,48 @@ void grainRoad(Canvas& c) {
 
 void lair(Canvas& c) {
     const Hour h = tinted(jungle, rgb(0x1a2c20), 0.35);
-    sky(c, h, {712, 130}, 0, Horizon, 39);
-    mountains(c, h, 280, 220, 0.35, 91);
-    mist(c, {0, 150, 1424, 120}, h.air.with(0.6), 4);
-    // The mouth of the cave, framed by tusks.
-    Path mouth = Path()
-                     .moveTo(500, 292)
-                     .curveTo(520, 130, 620, 96, 712, 92)
-                     .curveTo(810, 96, 900, 130, 924, 292)
-                     .close();
-    c.stroke(mouth, rgb(0x3c4436), 46);
+    sky(c, h, {712, 100}, 0, Horizon, 39);
+    mountains(c, h, 280, 200, 0.5, 91);
+    mist(c, {0, 130, 1424, 130}, h.air.with(0.6), 4);
+    // A cave in a mossy cliff, with fire inside and tusks at its mouth.
+    Hour cliff = h;
+    cliff.crown = rgb(0x3f6a48), cliff.slope = rgb(0x5a5e4c), cliff.air = rgb(0x4a5444);
+    mountain(c, cliff, 712, 300, 900, 270, 0, 12);
+    std::vector<Point> edge{{560, 292}, {568, 232}, {590, 190}, {622, 150}, {668, 128}, {714, 134},
+                            {760, 122}, {806, 146}, {836, 188}, {852, 238}, {866, 292}};
+    Path mouth;
+    mouth.spline(edge).close();
+    c.stroke(mouth, rgb(0x1c241c), 16);
     c.fill(mouth,
-           Paint::radial({712, 270}, 210, {{0, rgb(0xc8501c)}, {0.4, rgb(0x4a1a10)}, {1, rgb(0x0c0a0a)}}));
-    for (double s : {-1.0, 1.0}) {
-        c.fill(Path().brush({{712 + s * 236, 300}, {712 + s * 250, 190}, {712 + s * 150, 110}}, {34, 26, 2}),
-               rgb(0xe8dcc0));
-        c.stroke(Path().spline({{712 + s * 236, 300}, {712 + s * 250, 190}, {712 + s * 150, 110}}),
-                 rgb(0x8a7a5c).with(0.6), 3);
+           Paint::radial({712, 276}, 180,
+                         {{0, rgb(0xf08a34)}, {0.3, rgb(0xa83c18)}, {0.7, rgb(0x3a1410)}, {1, rgb(0x0c0a0a)}}));
+    for (double x : {606.0, 650.0, 690.0, 742.0, 786.0, 822.0}) {
+        double top = 150 + std::fabs(x - 712) * 0.3, l = 26 + double(int(x) % 20);
+        c.fill(Path().polygon({{x - 8, top}, {x + 8, top}, {x, top + l}}), rgb(0x2a3228));
     }
-    plain(c, h, Horizon, 44);
-    jungleTrees(c, 60, 400, 17, h);
-    for (double x : {420.0, 1004.0}) props::brazier(c, x, 304, 90);
-    for (double x : {330.0, 1090.0}) props::flag(c, x, 302, 150, rgb(0x8a5a2a), "蛮");
+    for (double s : {-1.0, 1.0}) {
+        std::vector<Point> tusk{{712 + s * 186, 300}, {712 + s * 208, 210}, {712 + s * 130, 118}};
+        c.fill(Path().brush(tusk, {34, 26, 1}), rgb(0x1c120c));
+        c.fill(Path().brush(tusk, {29, 21, 0}),
+               Paint::linear({712 + s * 210, 0}, {712 + s * 130, 0}, {{0, rgb(0xa89468)}, {1, rgb(0xf6ecd0)}}));
+    }
+    plain(c, h, Horizon + 6, 44);
+    haze(c, 712, 312, 330, 60, rgb(0xff8a3a).with(0.4));
+    for (double x : {120.0, 330.0, 1096.0, 1300.0}) {
+        c.push();
+        c.move(x, 0);
+        Random random{uint64_t(x)};
+        c.fill(
+            Path().brush({{0, 304}, {random.range(-10, 10), 150}, {random.range(-16, 16), -20}}, {74, 36, 48}),
+            Paint::linear({-36, 0}, {36, 0}, {{0, rgb(0x5a6448)}, {0.5, rgb(0x3a4434)}, {1, rgb(0x141c14)}}));
+        for (int i = 0; i < 7; i++)
+            tree(c, random.range(-130, 130), 90 + random.range(-20, 30), 100, rgb(0x3c7040), random.bits());
+        c.pop();
+    }
+    for (double x : {470.0, 954.0}) props::brazier(c, x, 312, 100);
+    for (double x : {400.0, 1024.0}) props::flag(c, x, 310, 160, rgb(0x8a5a2a), "蛮", x < 700 ? 1 : -1);
     fringe(c, rgb(0x0e1a10), 4);
-    finish(c, {712, 230}, rgb(0xff8040), 0.12, 0.46);
+    finish(c, {712, 230}, rgb(0xff8040), 0.1, 0.46);
 }
 
 void arenaField(Canvas& c, const Hour& h, bool ring) {
@@ -562,13 +588,12 @@ void arenaField(Canvas& c, const Hour& h, bool ring) {
             stand.roof(58, 200, 40, 36, {.tiles = rgb(0x7a3426)});
         }
     } else {
-        House gate(c, 712, 278, 1.3, 8, 16);
-        gate.rampart(0, 300, 40, 52, 44, rgb(0x8a7468));
-        gate.walls(52, 150, 32, 30, {.bays = 7, .door = false});
-        gate.roof(82, 150, 32, 38, {.tiles = rgb(0x8a3d28)});
-        gate.sign("演武场", 88, 26, 20);
-        c.fill(Path().rect(0, 232, 500, 48), Paint::vertical(232, 280, rgb(0x9a8478), rgb(0x5a4844)));
-        c.fill(Path().rect(920, 232, 504, 48), Paint::vertical(232, 280, rgb(0x9a8478), rgb(0x5a4844)));
+        House gate(c, 712, 278, 1.3, 0.5, 16);
+        gate.rampart(0, 1140, 30, 40, 0, rgb(0x9a8478));
+        gate.rampart(0, 260, 42, 54, 44, rgb(0x8a7468));
+        gate.walls(54, 150, 32, 30, {.bays = 7, .door = false});
+        gate.roof(84, 150, 32, 38, {.tiles = rgb(0x8a3d28)});
+        gate.sign("演武场", 90, 26, 20);
     }
     paving(c, h, Horizon + 4, ring ? rgb(0x94706a) : rgb(0xa89078), ring ? 8 : 6);
     if (ring) {
@@ -576,7 +601,9 @@ void arenaField(Canvas& c, const Hour& h, bool ring) {
             c.stroke(Path().ellipse(712, 470, r, r * 0.24), rgb(0xe2b659).with(0.5), r > 650 ? 6 : 2);
         c.text("擂", 712, 470, {.size = 10, .fill = palette::clear, .rimWidth = 0});
     }
-    for (double x : {120.0, 420.0, 1004.0, 1304.0}) props::drum(c, x, 304, 92);
+    for (double x : {120.0, 420.0, 1004.0, 1304.0})
+        shadow(c, x, 304, 70, 110, {712, 120}), props::drum(c, x, 304, 92);
+    for (double x : {40.0, 270.0, 560.0, 870.0, 1154.0, 1390.0}) shadow(c, x + 12, 300, 40, 150, {712, 120});
     for (double x : {40.0, 270.0, 560.0, 870.0, 1154.0, 1390.0})
         props::flag(c, x, 300, 160, ring ? rgb(0xb8321f) : rgb(0x31517f), ring ? "擂" : "武");
     finish(c, {712, 120}, h.light, 0.2, 0.36);

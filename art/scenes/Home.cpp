@@ -223,6 +223,14 @@ void drawLand(Canvas& c) {
     paddies(c, 1172, 300, 120, 44, 5);
     paddies(c, 1420, 300, 96, 34, 4);
 
+    // A yard before each house, joined by the ways.
+    for (const Plot& p : Plots) {
+        double r = p.width * 0.62;
+        if (std::string(p.key) != "ore")
+            land::haze(c, p.x, TownHeight - p.y - 8, r * 1.2, r * 0.4, rgb(0xd6be84));
+        if (std::string(p.key) != "ore")
+            land::haze(c, p.x, TownHeight - p.y - 8, r * 0.95, r * 0.3, rgb(0xd6be84));
+    }
     // All edges first, so that the ways join.
     for (int layer = 0; layer < 3; layer++)
         for (const Way& way : Ways) {
@@ -240,21 +248,8 @@ void drawLand(Canvas& c) {
                                                : layer == 1 ? rgb(0xcdb47c)
                                                             : rgb(0xe6d09a).with(0.55));
         }
-    // A yard before each house, warm from its lamps.
-    for (const Plot& p : Plots) {
-        double foot = TownHeight - p.y;
-        if (std::string(p.key) == "ore") continue;
-        double r = p.width * 0.62;
-        c.push();
-        c.move(p.x, foot - 8);
-        c.scale(r, r * 0.3);
-        c.fill(
-            Path().circle(0, 0, 1),
-            Paint::radial({0, 0}, 1,
-                          {{0, rgb(0xe2c88c)}, {0.75, rgb(0xd0b478).with(0.8)}, {1, rgb(0xd0b478).with(0)}}));
-        c.pop();
-        lampLight(c, p.x, foot, r * 1.1, 0.2);
-    }
+    for (const Plot& p : Plots)
+        if (std::string(p.key) != "ore") lampLight(c, p.x, TownHeight - p.y, p.width * 0.68, 0.2);
     bridge(c, 1694, 1884, 452);
 
     // Cottages, trees and bushes from far to near.
@@ -288,11 +283,34 @@ void drawLand(Canvas& c) {
         if (!hidden(x, y, h, h) && toWay(x, y) > 3 && free(x, y, (kind < 6 ? 27 : 20) * s))
             things.push_back({x, y, kind, random.bits()});
     }
+    // People on the ways, and lamps beside them.
+    for (const Way& way : Ways) {
+        std::vector<Point> line = smooth(way.points, 14);
+        for (size_t i = 4; i < line.size(); i += size_t(random.integer(4, 11))) {
+            double x = line[i].x, y = line[i].y, s = 0.4 + 0.75 * (y - 170) / 470;
+            bool lamp = i % 3 == 0;
+            Point on{line[i].x - line[i - 1].x, line[i].y - line[i - 1].y};
+            double step = std::max(1e-6, std::hypot(on.x, on.y));
+            if (lamp)
+                x += on.y / step * way.width * 0.72, y -= std::fabs(on.x) / step * way.width * 0.72;
+            else
+                x += random.range(-8, 8), y += random.range(-0.3, 0.3) * way.width;
+            if (y < 622 && !hidden(x, y, 20, 34 * s)) things.push_back({x, y, lamp ? 11 : 10, random.bits()});
+        }
+    }
     std::stable_sort(things.begin(), things.end(), [](auto& a, auto& b) { return a.y < b.y; });
     const Colour leaves[] = {rgb(0x5c8a4c), rgb(0x3f7a5c), rgb(0xc89a3a), rgb(0xc2603a), rgb(0xdca0a0)};
     for (auto& t : things) {
         double s = 0.4 + 0.75 * (t.y - 170) / 470, air = std::clamp(0.4 - (t.y - 170) / 500, 0.0, 0.4);
         auto colour = [&](int n) { return leaves[n].mix(hour.air, air); };
+        if (t.kind == 10) {
+            props::walker(c, t.x, t.y, 21 * s, t.seed);
+            continue;
+        }
+        if (t.kind == 11) {
+            props::lampPost(c, t.x, t.y, 34 * s);
+            continue;
+        }
         c.fill(Path().ellipse(t.x + 4 * s, t.y, (t.kind ? 14 : 36) * s, (t.kind ? 4 : 9) * s),
                rgb(0x1a2a20).with(0.35));
         if (t.kind == 0) {

@@ -27,11 +27,9 @@ void head(Canvas& c, const Hour& hour, double x, double foot, double w, double h
         crest.push_back({x + t * w / 2, foot - h * std::max(0.0, up)});
     }
     Path body = Path().polygon(crest);
-    Colour crown =
-               hour.crown
-                   .mix(random.unit() < 0.5 ? hour.crown.lighter(0.12) : rgb(0x2c5a8c).mix(hour.crown, 0.62),
-                        0.7)
-                   .mix(hour.air, far),
+    // Azurite and malachite take turns.
+    Colour blue{hour.crown.r * 0.92, hour.crown.g * 0.9, std::min(1.0, hour.crown.b * 1.28), 1};
+    Colour crown = (random.unit() < 0.5 ? hour.crown.lighter(0.08) : blue).mix(hour.air, far),
            slope = hour.slope.mix(hour.air, far * 0.9), ink = hour.ink.mix(hour.air, far * 0.85);
     double top = foot - h * 1.08;
     c.fill(body, Paint::linear({0, top}, {0, foot},

@@ -305,6 +305,70 @@ void stele(Canvas& c, double x, double y, double h, const std::string& sign, Col
     c.fill(letters, glow.a > 0 ? glow.lighter(0.6) : stone.darker(0.65));
 }
 
+void walker(Canvas& c, double x, double y, double h, uint64_t seed) {
+    Random random(seed);
+    const Colour robes[] = {rgb(0xb8402a), rgb(0x2f6a7a), rgb(0xd0a040), rgb(0x5a7a4a),
+                            rgb(0xe0d0b0), rgb(0x6a4a7a), rgb(0x8a5a3a)};
+    Colour robe = robes[random.integer(0, 6)];
+    double side = random.unit() < 0.5 ? 1 : -1, line = std::max(0.5, h * 0.045);
+    c.fill(Path().ellipse(x + h * 0.1, y, h * 0.28, h * 0.07), Ink.with(0.35));
+    for (double k : {-0.07, 0.09})
+        c.stroke(Path().moveTo(x + k * h, y - h * 0.2).lineTo(x + (k + side * 0.04) * h, y), Ink, line * 1.6);
+    Path body = Path()
+                    .moveTo(x - h * 0.09, y - h * 0.7)
+                    .lineTo(x + h * 0.1, y - h * 0.7)
+                    .curveTo(x + h * 0.16, y - h * 0.5, x + h * 0.18, y - h * 0.3, x + h * 0.2, y - h * 0.14)
+                    .lineTo(x - h * 0.19, y - h * 0.14)
+                    .curveTo(x - h * 0.17, y - h * 0.3, x - h * 0.14, y - h * 0.5, x - h * 0.09, y - h * 0.7)
+                    .close();
+    c.fill(body, Paint::linear({x - h * 0.2, 0}, {x + h * 0.2, 0},
+                               {{0, robe.lighter(0.25)}, {1, robe.darker(0.35)}}));
+    c.stroke(body, Ink.with(0.8), line);
+    c.stroke(Path().moveTo(x - h * 0.13, y - h * 0.45).lineTo(x + h * 0.15, y - h * 0.45), robe.darker(0.5),
+             line * 1.4);
+    c.fill(Path().circle(x + side * h * 0.02, y - h * 0.8, h * 0.1), rgb(0xf0cf9c));
+    int kind = random.integer(0, 3);
+    if (kind < 2) { // a pointed hat of straw, now and then with two baskets on a pole
+        Path hat =
+            Path().polygon({{x - h * 0.2, y - h * 0.82}, {x, y - h * 1.02}, {x + h * 0.2, y - h * 0.82}});
+        c.fill(hat,
+               Paint::linear({x - h * 0.2, 0}, {x + h * 0.2, 0}, {{0, rgb(0xf0d890)}, {1, rgb(0xa87c3c)}}));
+        c.stroke(hat, Ink.with(0.8), line);
+        if (kind) return;
+        c.stroke(Path()
+                     .moveTo(x - h * 0.5, y - h * 0.62)
+                     .curveTo(x - h * 0.2, y - h * 0.7, x + h * 0.2, y - h * 0.7, x + h * 0.5, y - h * 0.62),
+                 Timber, line * 1.6);
+        for (double k : {-0.5, 0.5}) {
+            c.stroke(Path().moveTo(x + k * h, y - h * 0.62).lineTo(x + k * h, y - h * 0.3), Ink, line * 0.7);
+            Path basket = Path().roundRect(x + k * h - h * 0.11, y - h * 0.32, h * 0.22, h * 0.16, h * 0.04);
+            c.fill(basket, rgb(0xc89850)), c.stroke(basket, Ink.with(0.8), line);
+        }
+        return;
+    }
+    c.fill(Path().ellipse(x - side * h * 0.02, y - h * 0.86, h * 0.11, h * 0.08), Ink);
+    c.fill(Path().circle(x - side * h * 0.03, y - h * 0.95, h * 0.05), Ink);
+    if (kind == 3) { // a paper umbrella
+        Colour paper = robes[random.integer(0, 2)];
+        c.stroke(Path().moveTo(x + side * h * 0.16, y - h * 0.5).lineTo(x + side * h * 0.12, y - h * 1.16),
+                 Timber, line * 1.2);
+        Path top = Path()
+                       .moveTo(x + side * h * 0.12 - h * 0.34, y - h * 1.02)
+                       .curveTo(x - h * 0.1, y - h * 1.28, x + side * h * 0.12 + h * 0.1, y - h * 1.28,
+                                x + side * h * 0.12 + h * 0.34, y - h * 1.02)
+                       .close();
+        c.fill(top, Paint::vertical(y - h * 1.26, y - h * 1.02, paper.lighter(0.4), paper));
+        c.stroke(top, Ink.with(0.8), line);
+    }
+}
+
+void lampPost(Canvas& c, double x, double y, double h) {
+    c.fill(Path().ellipse(x + 2, y, h * 0.14, h * 0.04), Ink.with(0.4));
+    pole(c, {x, y}, {x, y - h}, std::max(0.9, h * 0.035));
+    pole(c, {x - h * 0.04, y - h * 0.95}, {x + h * 0.24, y - h * 0.95}, std::max(0.7, h * 0.025));
+    lantern(c, x + h * 0.2, y - h * 0.78, h * 0.15);
+}
+
 void lantern(Canvas& c, double x, double y, double s, Colour colour) {
     lampLight(c, x, y, s * 4.2, 0.42);
     c.stroke(Path().moveTo(x, y - s * 1.3).lineTo(x, y + s * 1.5), Ink, std::max(0.6, s * 0.1));

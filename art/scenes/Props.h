@@ -20,6 +20,8 @@ void drum(Canvas& c, double x, double y, double height);
 void dummy(Canvas& c, double x, double y, double height); // of wood, for practice
 void stele(Canvas& c, double x, double y, double height, const std::string& sign, Colour stone,
            Colour glow = palette::clear);
+void walker(Canvas& c, double x, double y, double height, uint64_t seed); // somebody on the road
+void lampPost(Canvas& c, double x, double y, double height);
 void lantern(Canvas& c, double x, double y, double size, Colour colour = rgb(0xe8452a));
 void column(Canvas& c, double x, double top, double bottom, double width, Colour colour = rgb(0xa63320));
 void curtain(Canvas& c, double x, double y, double width, double height, Colour colour);

@@ -156,9 +156,10 @@ void parade(Canvas& c) {
         return (n > 0 ? h.light : h.ink).with(std::fabs(n) * 0.16);
     });
     haze(c, 712, 360, 640, 120, h.light.with(0.4));
-    for (double x : {80.0, 250.0, 1174.0, 1344.0})
-        props::flag(c, x, 420, 230, rgb(0xb8321f), "战", x < 700 ? 1 : -1);
-    for (double x : {165.0, 1259.0}) props::drum(c, x, 430, 130);
+    for (double x : {190.0, 1234.0}) {
+        shadow(c, x, 610, 60, 150, {712, 180});
+        props::flag(c, x, 610, 220, rgb(0xb8321f), "战", x < 700 ? 1 : -1);
+    }
     finish(c, {712, 340}, h.light, 0.16, 0.5);
 }
 
@@ -172,7 +173,6 @@ void cliffs(Canvas& c) {
                                                              {560, 260, 150},
                                                              {870, 270, 156}})
         mountain(c, h, x, 296, w, t, 0.06, uint64_t(x));
-    pine(c, 420, 150, 90, 6), pine(c, 1010, 150, 84, 8);
     // What is below dissolves, so that the square shows.
     c.shade([](int, int y, Colour old) { return old.with(old.a * std::clamp((296.0 - y) / 90, 0.0, 1.0)); });
 }
@@ -404,24 +404,29 @@ void hallOfFame(Canvas& c) {
                      mist(wall, {0, 120, 420, 80}, evening.air.with(0.8), 3);
                  }});
     // Six plinths: three behind, three before.
-    auto plinth = [&](double x, double y, double w, const char* mark, Colour metal) {
-        double h = w * 0.3;
+    auto plinth = [&](double x, double y, double w, double h, const char* mark, Colour metal) {
         haze(c, x, y + h, w * 0.62, w * 0.12, rgb(0x0c0404).with(0.8));
         Paint side =
             Paint::linear({x - w / 2, 0}, {x + w / 2, 0},
                           {{0, metal.darker(0.1)}, {0.35, metal.darker(0.3)}, {1, metal.darker(0.75)}});
         c.fill(Path().ellipse(x, y + h, w / 2, w * 0.13), side);
         c.fill(Path().rect(x - w / 2, y, w, h), side);
+        for (double at : {0.22, 0.86})
+            c.stroke(Path()
+                         .moveTo(x - w / 2, y + h * at)
+                         .curveTo(x - w * 0.3, y + h * at + w * 0.15, x + w * 0.3, y + h * at + w * 0.15,
+                                  x + w / 2, y + h * at),
+                     rgb(0xf0c868).with(0.7), 2);
         Path top = Path().ellipse(x, y, w / 2, w * 0.13);
         c.fill(top, Paint::vertical(y - w * 0.13, y + w * 0.13, metal, metal.lighter(0.35)));
         kit::goldLine(c, top, 2.6);
-        c.fill(Path::text(mark, h * 0.8).moved(x, y + h * 0.72), rgb(0xffeab4));
+        c.text(mark, x, y + h * 0.5 + w * 0.12, {.size = 38, .fill = rgb(0xffeab4), .rimWidth = 4});
         lampLight(c, x, y, w * 0.7, 0.16);
     };
-    plinth(402, 506, 170, "二", rgb(0xb4bcc4)), plinth(1022, 506, 170, "三", rgb(0xb8784a)),
-        plinth(712, 486, 190, "一", rgb(0xe8b84c));
+    plinth(402, 452, 170, 130, "二", rgb(0xb4bcc4)), plinth(1022, 452, 170, 130, "三", rgb(0xb8784a)),
+        plinth(712, 432, 190, 150, "一", rgb(0xe8b84c));
     for (int i = 0; i < 3; i++)
-        plinth(372 + i * 340.0, 726, 190, i == 0 ? "四" : i == 1 ? "五" : "六", rgb(0x7a4a34));
+        plinth(372 + i * 340.0, 664, 190, 56, i == 0 ? "四" : i == 1 ? "五" : "六", rgb(0x7a4a34));
 }
 
 const Family screens(__FILE__, [](Jobs& jobs) {

@@ -4,6 +4,7 @@
 #include "art/emblem/Weapons.h"
 #include "art/scenes/House.h"
 #include "art/scenes/Land.h"
+#include "art/scenes/Props.h"
 #include "art/ui/Look.h"
 
 #include <cmath>
@@ -162,11 +163,9 @@ void hallOfFame(Canvas& c) {
     h.roof(69, 44, 20, 24, {.tiles = Amber});
     h.lantern(-30, 32, 26, 5), h.lantern(30, 32, 26, 5);
     // Steles of the famous.
-    for (double x : {-50.0, 50.0}) {
-        Point p = h.place(x, 8, 26);
-        Path stone = Path().roundRect(p.x - 5, p.y - 20, 10, 20, 4);
-        c.fill(stone, Paint::vertical(p.y - 20, p.y, rgb(0xe8dcb8), rgb(0x8a7a60)));
-        c.stroke(stone, palette::ink, 1);
+    for (double x : {-49.0, 49.0}) {
+        Point p = h.place(x, 8, 24);
+        props::stele(c, p.x, p.y, 25, "", rgb(0xc8bca0));
     }
     land::bush(c, 10, 128, 22, Leaf, 3), land::bush(c, 132, 130, 22, Leaf, 4);
 }
