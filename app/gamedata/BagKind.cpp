@@ -1,6 +1,6 @@
 #include "gamedata/BagKind.h"
 
-#include "engine/Value.h"
+#include "gamedata/Within.h"
 
 BagKind bagKindOf(int64_t itemType) {
     switch (itemType) {
@@ -24,7 +24,7 @@ BagKind bagKindOf(int64_t itemType) {
 std::vector<Award> parseAwards(const Value& triples) {
     std::vector<Award> awards;
     for (const Value& triple : triples.items())
-        awards.push_back({bagKindOf(triple[0].toInt()), triple[1].toInt(), triple[2].toReal()});
+        awards.push_back({bagKindOf(triple[0].toInt()), triple[1].toInt(), amountOf(triple[2], -Plenty)});
     return awards;
 }
 
@@ -38,7 +38,7 @@ Value awardRecords(const std::vector<Award>& awards) {
 std::vector<Award> readAwardRecords(const Value& records) {
     std::vector<Award> awards;
     for (const Value& record : records.items())
-        awards.push_back(
-            {static_cast<BagKind>(record["kind"].toInt()), record["id"].toInt(), record["count"].toReal()});
+        awards.push_back({static_cast<BagKind>(record["kind"].toInt()), record["id"].toInt(),
+                          amountOf(record["count"], -Plenty)});
     return awards;
 }

@@ -4,6 +4,7 @@
 #include "gamedata/HeroDM.h"
 #include "gamedata/MetaDM.h"
 #include "gamedata/PropDM.h"
+#include "gamedata/Within.h"
 #include "player/UserBO.h"
 #include "player/UserData.h"
 #include "player/UserInfo.h"
@@ -70,7 +71,7 @@ void readBag(Request& answer) {
     Bag& bag = session<Bag>();
     bag.stacks.clear();
     for (const Value& item : answer.data.items()) {
-        Award stack{bagKindOf(item["itemType"].toInt()), item["itemId"].toInt(), item["itemCount"].toReal()};
+        Award stack{bagKindOf(item["itemType"].toInt()), item["itemId"].toInt(), amountOf(item["itemCount"])};
         if (!changeEvent(stack.kind).empty() && stack.id > 0 && stack.count > 0) bag.stacks.push_back(stack);
     }
     for (BagKind kind : {BAG_KIND_CAILIAO, BAG_KIND_XIAOHAOPIN, BAG_KIND_YUANSHEN, BAG_KIND_PIECE, BAG_KIND_GEM,
@@ -92,7 +93,7 @@ void applySale(Request& sale) {
     std::vector<Award> sold;
     for (const Value& item : sale.param["sells"].items())
         sold.push_back(
-            {bagKindOf(item["itemType"].toInt()), item["itemId"].toInt(), item["itemCount"].toReal()});
+            {bagKindOf(item["itemType"].toInt()), item["itemId"].toInt(), amountOf(item["itemCount"])});
     double coins = BagBO::getBagsPrice(sold);
     for (const Award& item : sold) BagBO::addBag(item.kind, item.id, -item.count);
     BagBO::addBag(BAG_KIND_COIN, 0, coins);
@@ -105,7 +106,7 @@ void takeConsumable(int64_t id, double count) {
 
 void applyUse(Request& use) {
     int64_t id = use.param["itemId"].toInt(), heroId = use.param["heroId"].toInt();
-    int64_t count = use.param["itemCount"].toInt();
+    auto count = within<int64_t>(use.param["itemCount"], 0, INT32_MAX);
     Table::Row prop = PropDM::getPropData(id);
     int64_t effect = prop["effect"].toInt() * count;
     takeConsumable(id, static_cast<double>(count));
@@ -130,7 +131,7 @@ void applyPowerBag(Request& use) {
 }
 
 void openBoxes(Request& boxes) {
-    takeConsumable(boxes.param["itemId"].toInt(), boxes.param["count"].toReal());
+    takeConsumable(boxes.param["itemId"].toInt(), amountOf(boxes.param["count"]));
     BagBO::show(BagBO::grant(parseAwards(boxes.data["awards"])));
 }
 

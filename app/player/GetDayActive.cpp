@@ -1,6 +1,7 @@
 #include "player/GetDayActive.h"
 
 #include "gamedata/LordDM.h"
+#include "gamedata/Within.h"
 #include "protocol/ManagerRequest.h"
 #include "shell/ManagerTimer.h"
 #include "shell/NotificationData.h"
@@ -59,7 +60,7 @@ void readBoard(Request& answer) {
         Value hours = Value::parse(row["params"].text());
         board.goals.push_back({.activeId = goal["activeId"].toInt(),
                                .type = static_cast<int>(row["activeType"].toInt()),
-                               .status = goal["status"].toInt(),
+                               .status = within<int64_t>(goal["status"], 0, INT32_MAX),
                                .finishValue = row["finishValue"].toInt(),
                                .startHour = static_cast<int>(hours[0].toInt()),
                                .hours = static_cast<int>(hours[1].toInt()),

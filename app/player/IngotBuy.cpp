@@ -2,6 +2,7 @@
 
 #include "gamedata/CostDM.h"
 #include "gamedata/LordDM.h"
+#include "gamedata/Within.h"
 #include "player/GetDayActive.h"
 #include "player/UserInfo.h"
 #include "protocol/Request.h"
@@ -9,7 +10,6 @@
 #include "shell/TKGame.h"
 #include "tables/Texts.h"
 
-#include <algorithm>
 #include <map>
 
 using namespace IngotBuy;
@@ -31,8 +31,9 @@ double price(int64_t type, int n) {
 
 void readInfo(const Value& told) {
     Info& info = session<Purchases>().byType[told["type"].toInt()];
-    info.times = static_cast<int>(std::max<int64_t>(0, told["times"].toInt()));
-    info.buyCount = static_cast<int>(std::max<int64_t>(1, told["buyCount"].toInt()));
+    constexpr int ADay = 10000;
+    info.times = within(told["times"], 0, ADay);
+    info.buyCount = within(told["buyCount"], 1, ADay);
     info.cost = price(told["type"].toInt(), info.buyCount);
 }
 
@@ -44,7 +45,7 @@ void pay(InfoType type, int label) {
 
 void applyPurchase(Request& purchase) {
     const Value& bought = purchase.data;
-    double delta = session<Purchases>().delta = bought["current"].toReal();
+    double delta = session<Purchases>().delta = amountOf(bought["current"]);
     if (bought["type"] == INFO_TYPE_COIN) {
         pay(INFO_TYPE_COIN, 9);
         UserInfo::addCoin(delta);

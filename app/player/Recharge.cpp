@@ -4,6 +4,7 @@
 #include "gamedata/Lord.h"
 #include "gamedata/TopUp.h"
 #include "gamedata/VipDM.h"
+#include "gamedata/Within.h"
 #include "player/UserInfo.h"
 #include "protocol/ManagerRequest.h"
 #include "shell/Countdown.h"
@@ -43,14 +44,14 @@ void endMonthCard() {
 
 void readTopUp(Request& answer) {
     TopUp& topUp = session<TopUp>();
-    topUp = {.paid = answer.data["topup"].toReal(), .total = 0, .records = {}, .monthEnd = {}};
+    topUp = {.paid = amountOf(answer.data["topup"]), .total = 0, .records = {}, .monthEnd = {}};
     double given = VipDM::getVipTopupByVipLevel(session<Lord>().vip);
     topUp.total = topUp.paid < given ? topUp.paid + given : topUp.paid;
     for (const Value& offer : answer.data["records"].items()) topUp.records.push_back(offer.toInt());
     Countdown& monthCard = session<Payment>().monthCard;
     monthCard.stop();
     if (!answer.data["monthBegin"]) return;
-    topUp.monthEnd = endOfDay(answer.data["monthEnd"].toInt());
+    topUp.monthEnd = endOfDay(within<int64_t>(answer.data["monthEnd"], 0, INT32_MAX));
     monthCard.start(*topUp.monthEnd - ManagerTimer::getCurGameTIme(), endMonthCard);
 }
 

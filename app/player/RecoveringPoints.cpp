@@ -5,6 +5,13 @@
 
 #include <algorithm>
 
+namespace {
+
+/// More than anybody will ever have.
+constexpr int64_t Most = 1000000000;
+
+} // namespace
+
 RecoveringPoints::RecoveringPoints(const Rule& rule)
     : rule_(rule)
     , tick_(ManagerTimer::addTickListener(Owner::program(), [this](int64_t) { recover(); })) {
@@ -16,34 +23,32 @@ RecoveringPoints::~RecoveringPoints() {
     ManagerTimer::removeTickListener(tick_);
 }
 
-void RecoveringPoints::load(int64_t points, std::optional<int64_t> seconds) {
-    points_ = points;
-    next_.setTime(seconds && *seconds >= 0 ? *seconds : rule_.cycle);
+void RecoveringPoints::load(int64_t points, int64_t seconds) {
+    setTime(seconds < 0 ? rule_.cycle : seconds);
     next_.start();
+    set(points);
+}
+
+void RecoveringPoints::set(int64_t points) {
+    points_ = std::clamp<int64_t>(points, 0, Most);
     startOrStop();
     NotificationData::notify(rule_.changed);
 }
 
-void RecoveringPoints::set(int64_t points) {
-    points_ = points;
-    startOrStop();
-    NotificationData::notify(rule_.changed);
+void RecoveringPoints::setTime(int64_t seconds) {
+    next_.setTime(std::clamp<int64_t>(seconds, 0, rule_.cycle));
 }
 
 bool RecoveringPoints::add(int64_t points, bool beyondCap) {
     if (points < 0) return false;
-    points_ += points;
-    if (!beyondCap) points_ = std::min(points_, rule_.cap());
-    startOrStop();
-    NotificationData::notify(rule_.changed);
+    points = std::min(points, Most) + points_;
+    set(beyondCap ? points : std::min(points, rule_.cap()));
     return true;
 }
 
 bool RecoveringPoints::reduce(int64_t points) {
     if (points < 0 || points > points_) return false;
-    points_ -= points;
-    startOrStop();
-    NotificationData::notify(rule_.changed);
+    set(points_ - points);
     return true;
 }
 

@@ -18,12 +18,12 @@ public:
     RecoveringPoints(const RecoveringPoints&) = delete;
     RecoveringPoints& operator=(const RecoveringPoints&) = delete;
 
-    /// What the first answer of a login tells: so many, and the seconds until the next.
-    void load(int64_t points, std::optional<int64_t> seconds);
+    /// What the first answer of a login tells: so many, and the seconds until the next; below 0: unknown.
+    void load(int64_t points, int64_t seconds);
     /// What a later answer tells. The time to the next point runs on.
     void set(int64_t points);
     /// Corrects the time to the next point.
-    void setTime(int64_t seconds) { next_.setTime(seconds); }
+    void setTime(int64_t seconds);
 
     int64_t get() const { return points_; }
     /// Both refuse a negative amount, `reduce` also more than there is.

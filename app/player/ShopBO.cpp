@@ -3,6 +3,7 @@
 #include "gamedata/CostDM.h"
 #include "gamedata/Lord.h"
 #include "gamedata/VipDM.h"
+#include "gamedata/Within.h"
 #include "player/BagBO.h"
 #include "player/UserInfo.h"
 #include "protocol/Request.h"
@@ -28,6 +29,9 @@ struct Shops {
     Countdown blackMarket;
 };
 
+/// Nobody buys or refreshes more often.
+constexpr int ManyTimes = 1000000;
+
 Shop& shop(ShopType type) {
     return session<Shops>().byType[type];
 }
@@ -50,26 +54,26 @@ BagKind currencyOf(const Value& code) {
 /// [kind, id, count, currency, price, bought]
 ShopSlot readSlot(const Value& cells, int64_t index) {
     return {.index = index,
-            .goods = {static_cast<BagKind>(cells[0].toInt()), cells[1].toInt(), cells[2].toReal()},
+            .goods = {static_cast<BagKind>(cells[0].toInt()), cells[1].toInt(), amountOf(cells[2])},
             .currency = currencyOf(cells[3]),
-            .price = cells[4].toReal(),
-            .bought = static_cast<int>(cells[5].toInt())};
+            .price = amountOf(cells[4]),
+            .bought = within(cells[5], 0, ManyTimes)};
 }
 
 /// [index, itemType, id, count, limit, currency, full price, discount, hot, bought, category, vip, end]
 ShopSlot readVarietySlot(const Value& cells) {
-    auto number = [&cells](int cell) { return static_cast<int>(cells[cell].toInt()); };
+    auto number = [&cells](int cell) { return within(cells[cell], 0, ManyTimes); };
     ShopSlot slot{.index = cells[0].toInt(),
-                  .goods = {bagKindOf(cells[1].toInt()), cells[2].toInt(), cells[3].toReal()},
+                  .goods = {bagKindOf(cells[1].toInt()), cells[2].toInt(), amountOf(cells[3])},
                   .currency = currencyOf(cells[5]),
-                  .price = cells[6].toReal() * cells[7].toReal() / 100,
+                  .price = amountOf(cells[6]) * within(cells[7], 0, 100) / 100,
                   .bought = number(9),
                   .limit = number(4),
                   .discount = number(7),
                   .hot = number(8) == 1,
                   .category = number(10),
                   .vip = number(11)};
-    if (cells[12]) slot.endTime = cells[12].toInt();
+    if (cells[12]) slot.endTime = within<int64_t>(cells[12], 0, INT32_MAX);
     return slot;
 }
 
@@ -92,9 +96,10 @@ void closeBlackMarket() {
 
 void readShop(Request& answer) {
     shop(typeOf(answer)) = {.slots = readSlots(typeOf(answer), answer.data["slots"]),
-                            .refreshCount = static_cast<int>(answer.data["refreshCount"].toInt())};
-    if (typeOf(answer) == ShopType::Black && answer.data["leftTime"].toInt() > 0)
-        session<Shops>().blackMarket.start(answer.data["leftTime"].toInt(), closeBlackMarket);
+                            .refreshCount = within(answer.data["refreshCount"], 0, ManyTimes)};
+    auto left = within<int64_t>(answer.data["leftTime"], 0, INT32_MAX);
+    if (typeOf(answer) == ShopType::Black && left > 0)
+        session<Shops>().blackMarket.start(left, closeBlackMarket);
 }
 
 void tellSpending(BagKind currency, const std::string& label, double count, double price) {

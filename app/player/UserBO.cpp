@@ -46,7 +46,7 @@ RecoveringPoints& vigor() {
 /// The lord's answer tells of vigor, too, but only a whole load believes it.
 void readVigor() {
     const Value& lord = ManagerData::getCacheData("lordData").data;
-    vigor().load(lord["vigor"].toInt(), lord["vigorTime"].toInt(UserInfo::VIGOR_RECOVERY_TIME));
+    vigor().load(lord["vigor"].toInt(), lord["vigorTime"].toInt(-1));
 }
 
 void startNewDay(int hour) {

@@ -3,15 +3,13 @@
 #include "gamedata/BagKind.h"
 #include "gamedata/LordDM.h"
 #include "gamedata/VipDM.h"
+#include "gamedata/Within.h"
 #include "player/RecoveringPoints.h"
-#include "protocol/ManagerData.h"
 #include "protocol/ManagerRequest.h"
 #include "shell/NotificationData.h"
 #include "shell/Session.h"
 #include "shell/TKGame.h"
 #include "tables/Texts.h"
-
-#include <algorithm>
 
 namespace {
 
@@ -29,11 +27,6 @@ RecoveringPoints& skill() {
     return session<Points>().skill;
 }
 
-std::optional<int64_t> seconds(const Value& time) {
-    if (!time.isNumber()) return {};
-    return time.toInt();
-}
-
 /// The furthest steps of the four guides stand in one text without separators: each has three digits, or is a
 /// single 0. What is missing at the end is 0.
 void readGuideSteps(Lord& lord, std::string_view text) {
@@ -46,49 +39,51 @@ void readGuideSteps(Lord& lord, std::string_view text) {
 
 /// What an answer doesn't tell stays as it was.
 void readLord(Lord& lord, const Value& data) {
-    auto read = [&data](const char* field, auto& member) {
-        if constexpr (std::is_floating_point_v<std::remove_reference_t<decltype(member)>>)
-            member = data[field].toReal(member);
-        else
-            member = static_cast<std::remove_reference_t<decltype(member)>>(data[field].toInt(member));
+    auto number = [&data](const char* field, auto& member, int64_t least, int64_t most) {
+        if (data[field]) member = within<std::remove_reference_t<decltype(member)>>(data[field], least, most);
     };
-    read("lordId", lord.lordId);
-    read("portrait", lord.portrait);
-    read("vip", lord.vip);
-    read("coin", lord.coin);
-    read("ingot", lord.ingot);
-    read("level", lord.level);
-    read("exp", lord.exp);
-    read("partyId", lord.partyId);
-    read("partyCoin", lord.partyCoin);
-    read("captureId", lord.captureId);
-    read("payGift", lord.payGift);
-    read("combat", lord.combat);
-    read("elite", lord.elite);
-    read("purgatory", lord.purgatory);
+    auto money = [&data](const char* field, auto& balance) {
+        if (data[field]) balance = amountOf(data[field]);
+    };
+    number("lordId", lord.lordId, 0, INT64_MAX);
+    number("portrait", lord.portrait, 0, INT32_MAX);
+    number("vip", lord.vip, 0, VipDM::getMaxVipLevel());
+    number("level", lord.level, 1, LordDM::getLordMaxLevel());
+    number("exp", lord.exp, 0, INT32_MAX);
+    number("partyId", lord.partyId, 0, INT64_MAX);
+    number("captureId", lord.captureId, 0, INT64_MAX);
+    number("payGift", lord.payGift, 0, 1);
+    number("combat", lord.combat, 0, INT64_MAX);
+    number("elite", lord.elite, 0, INT64_MAX);
+    number("purgatory", lord.purgatory, 0, INT64_MAX);
+    money("coin", lord.coin);
+    money("ingot", lord.ingot);
+    money("partyCoin", lord.partyCoin);
+    money("arenaCoin", lord.arenaCoin);
     if (data["nick"]) lord.nick = data["nick"].toText();
-    if (data["arenaCoin"].isNumber()) lord.arenaCoin = data["arenaCoin"].toReal();
     lord.partyName = data["partyName"].toText();
     if (data["newState"]) readGuideSteps(lord, data["newState"].toText());
 }
 
+/// A later answer leaves the countdowns running.
+void readPoints(RecoveringPoints& points, bool first, const Value& count, const Value& seconds) {
+    if (first)
+        points.load(count.toInt(), seconds.toInt(-1));
+    else
+        points.set(count.toInt(points.get()));
+}
+
 void applyLordData(Request& answer) {
-    const Value& data = answer.data;
     Lord& lord = session<Lord>();
-    readLord(lord, data);
-    if (lord.loaded) {
-        power().set(data["power"].toInt(power().get()));
-        skill().set(data["skillPt"].toInt(skill().get()));
-    } else {
-        power().load(data["power"].toInt(), seconds(data["powerTime"]));
-        skill().load(data["skillPt"].toInt(), seconds(data["skillTime"]));
-    }
+    readLord(lord, answer.data);
+    readPoints(power(), !lord.loaded, answer.data["power"], answer.data["powerTime"]);
+    readPoints(skill(), !lord.loaded, answer.data["skillPt"], answer.data["skillTime"]);
     lord.loaded = true;
     for (std::string_view event : {CoinEvent, IngotEvent, ExpEvent}) NotificationData::notify(event);
 }
 
 void applyTowerCoin(Request& tower) {
-    session<Lord>().towerCoin = tower.data["currency"].toReal();
+    session<Lord>().towerCoin = amountOf(tower.data["currency"]);
     NotificationData::notify(TowerCoinEvent);
 }
 

@@ -105,9 +105,9 @@ inline constexpr std::string_view PartyCaptureEvent =
     "PartyCaptureEvent"; // type: 1 begun, 0 ended, 2 fight or boss changed
 inline constexpr std::string_view PartyBossEvent = "PartyBossEvent";
 inline constexpr std::string_view PartyBossAwardEvent = "PartyBossAwardEvent";
-inline constexpr std::string_view NewDayEvent = "newDayEvent";         // after everything was loaded anew
-inline constexpr std::string_view RechargeEvent = "rechargeEvent";     // a payment came in
-inline constexpr std::string_view SpentEvent = "spentEvent";           // bagKind (coins or ingots), count
+inline constexpr std::string_view NewDayEvent = "newDayEvent";     // after everything was loaded anew
+inline constexpr std::string_view RechargeEvent = "rechargeEvent"; // a payment came in
+inline constexpr std::string_view SpentEvent = "spentEvent";       // bagKind (coins or ingots), count
 inline constexpr std::string_view HeroesLoadedEvent = "heroesLoadedEvent";
 inline constexpr std::string_view HeroJoinedEvent = "heroJoinedEvent"; // heroId
 inline constexpr std::string_view HeroLevelEvent = "heroLevelEvent";   // heroId, oldLevel, newLevel

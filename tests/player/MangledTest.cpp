@@ -1,17 +1,29 @@
+#include "engine/Loop.h"
+#include "gamedata/Bag.h"
 #include "gamedata/DestinyDM.h"
 #include "gamedata/EquipDM.h"
 #include "gamedata/HeroValueDM.h"
+#include "gamedata/Lord.h"
+#include "gamedata/LordDM.h"
 #include "gamedata/Roster.h"
 #include "player/EquipBO.h"
 #include "player/GemBO.h"
+#include "player/UserInfo.h"
 #include "shell/Session.h"
 #include "tests/player/LoggedIn.h"
 #include "tests/server/MangledAnswers.h"
 
 using MangledTest = LoggedIn;
 
-TEST_F(MangledTest, WhateverTheServerSaysHeroesStayPossible) {
+TEST_F(MangledTest, WhateverTheServerSaysThePlayerStaysPossible) {
+    Loop::setErrorHandler([](const std::string& message) { ADD_FAILURE() << message; });
     feedMangledAnswers(20260705, 60, [](const Request& last) {
+        const Lord& lord = session<Lord>();
+        ASSERT_TRUE(lord.level >= 1 && lord.level <= LordDM::getLordMaxLevel() && lord.coin >= 0 &&
+                    lord.ingot >= 0 && UserInfo::getPower() >= 0)
+            << last.name() << " " << last.param.json() << " " << last.data.json();
+        for (const Award& stack : session<Bag>().stacks)
+            ASSERT_TRUE(stack.count > 0 && stack.id > 0) << last.name() << " " << last.data.json();
         for (const HeroTable& hero : session<Roster>().heroes) {
             bool possible = hero.kind == &heroKind(hero.heroId) && hero.heroStar >= 1 && hero.heroStar <= 7 &&
                             hero.quality >= 1 && hero.quality <= 4 &&
@@ -26,4 +38,5 @@ TEST_F(MangledTest, WhateverTheServerSaysHeroesStayPossible) {
         }
         EquipBO::getMergeCondEnough();
     });
+    Loop::setErrorHandler({});
 }

@@ -1,0 +1,20 @@
+#pragma once
+
+#include "engine/Value.h"
+
+#include <algorithm>
+#include <cmath>
+
+/// Reads a number from an answer and holds it within what is possible; what isn't there counts as the least.
+template<class Number = int>
+Number within(const Value& number, int64_t least, int64_t most) {
+    return static_cast<Number>(std::clamp(number.toInt(least), least, most));
+}
+
+/// More of anything than a player will ever have: sums of it stay exact.
+inline constexpr double Plenty = 1e12;
+/// The same for money and other amounts, which may have a fraction.
+inline double amountOf(const Value& number, double least = 0) {
+    double amount = number.toReal(least);
+    return std::isnan(amount) ? least : std::clamp(amount, least, Plenty);
+}
