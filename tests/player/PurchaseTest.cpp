@@ -27,9 +27,13 @@ protected:
         }
         settle();
     }
-    auto asked(const char* name) {
-        return std::count_if(server.asked.begin(), server.asked.end(),
-                             [name](const Value& each) { return each["request"] == name; });
+    /// How often the letters were asked for, but for the clock's own refreshing.
+    auto polls() {
+        auto asked = [this](const char* name) {
+            return std::count_if(server.asked.begin(), server.asked.end(),
+                                 [name](const Value& each) { return each["request"] == name; });
+        };
+        return asked("getMails") - asked("doQuartz");
     }
 };
 
@@ -57,11 +61,11 @@ TEST_F(PurchaseTest, CostsMoreEachTime) {
 }
 
 TEST_F(PurchaseTest, APaymentRaisesTheVipLevelOnceItsLetterIsThere) {
-    auto letters = asked("getMails");
+    auto letters = polls();
     Recharge::receiveRechargeMail();
     Recharge::receiveRechargeMail();
     pass(45);
-    EXPECT_EQ(asked("getMails"), letters + 2);
+    EXPECT_EQ(polls(), letters + 2);
 
     server.world.answer("getRecharge").set("topup", 310);
     Recharge::handleRechargeMails();
@@ -69,12 +73,12 @@ TEST_F(PurchaseTest, APaymentRaisesTheVipLevelOnceItsLetterIsThere) {
     pass(45);
     EXPECT_EQ(story, "VIP 1 to 3; AlertDialog 充值成功，恭喜您的VIP等级提升到3级; ");
     EXPECT_EQ(session<Lord>().vip, 3);
-    EXPECT_EQ(asked("getMails"), letters + 2) << "The letter is there: nobody asks for it any more";
+    EXPECT_EQ(polls(), letters + 2) << "The letter is there: nobody asks for it any more";
 
     Recharge::receiveRechargeMail();
     Session::begin();
     pass(45);
-    EXPECT_EQ(asked("getMails"), letters + 2) << "Who logs out doesn't wait for letters";
+    EXPECT_EQ(polls(), letters + 2) << "Who logs out doesn't wait for letters";
 }
 
 TEST_F(PurchaseTest, TheMonthCardLastsToTheEndOfItsDay) {
