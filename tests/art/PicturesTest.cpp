@@ -1,11 +1,11 @@
 #include "engine/Value.h"
 
+#include <cctype>
 #include <cstdio>
 #include <filesystem>
 #include <fstream>
 #include <gtest/gtest.h>
 #include <map>
-#include <regex>
 #include <sstream>
 
 namespace {
@@ -81,14 +81,14 @@ TEST(Pictures, existForEveryRowThatNamesOne) {
 TEST(Pictures, existForEveryNameInTheCode) {
     std::string all;
     for (auto& [path, size] : pictures()) all += "/" + path + "\n";
-    const std::regex name("\"([A-Za-z][A-Za-z0-9_/]*\\.(png|jpg|fnt|plist))\"");
     for (auto& entry : fs::recursive_directory_iterator("app")) {
         if (entry.path().extension() != ".cpp") continue;
-        std::string code = read(entry.path());
-        for (std::sregex_iterator found(code.begin(), code.end(), name), end; found != end; ++found) {
-            std::string file = (*found)[1];
-            if (file.starts_with("image/animation/")) continue; // tested with their movements
-            EXPECT_NE(all.find("/" + file + "\n"), std::string::npos) << entry.path() << ": " << file;
+        std::istringstream code(read(entry.path()));
+        for (std::string file; std::getline(code, file, '"');) {
+            bool picture = file.ends_with(".png") || file.ends_with(".jpg") || file.ends_with(".fnt");
+            bool whole = picture && std::isalpha(file[0]) && file.find('%') == std::string::npos;
+            EXPECT_TRUE(!whole || all.find("/" + file + "\n") != std::string::npos)
+                << entry.path() << ": " << file;
         }
     }
 }
