@@ -6,7 +6,7 @@
 #include "gamedata/Within.h"
 #include "player/BagBO.h"
 #include "player/UserInfo.h"
-#include "protocol/Request.h"
+#include "protocol/ManagerRequest.h"
 #include "shell/Countdown.h"
 #include "shell/ManagerTimer.h"
 #include "shell/NotificationData.h"
@@ -154,6 +154,18 @@ void ShopBO::connect() {
     Request::onAnswer("getShop", readShop);
     Request::onAnswer("buyInShop", applyPurchase);
     Request::onAnswer("refreshShop", applyRefresh);
+}
+
+void ShopBO::asynGetShop(ShopType type, Listener<> done) {
+    ManagerRequest::requestGetShop(static_cast<int64_t>(type), done);
+}
+
+void ShopBO::asynBuyInShop(ShopType type, const ShopSlot& slot, Listener<> done) {
+    ManagerRequest::requestBuyInShop(static_cast<int64_t>(type), slot.index, done);
+}
+
+void ShopBO::asynRefreshShop(ShopType type, Listener<> done) {
+    ManagerRequest::requestRefreshShop(static_cast<int64_t>(type), done);
 }
 
 const std::vector<ShopSlot>& ShopBO::getSlots(ShopType type) {

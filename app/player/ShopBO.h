@@ -1,6 +1,7 @@
 #pragma once
 
 #include "gamedata/BagKind.h"
+#include "protocol/Listener.h"
 
 #include <optional>
 #include <string>
@@ -36,13 +37,13 @@ struct ShopSlot {
     std::optional<int64_t> getLeftTime() const;
 };
 
-/// What the shops sell. `ManagerRequest` fetches their goods, buys and refreshes; what that costs and brings is
-/// booked here.
+/// The shops: what they sell, and buying it.
 namespace ShopBO {
 
 /// Applies answers; once, at the start of the program.
 void connect();
 
+void asynGetShop(ShopType type, Listener<> done);
 /// In the order of the shop; empty before the first answer.
 const std::vector<ShopSlot>& getSlots(ShopType type);
 /// One tab of the variety shop: 1 what is hot, 2 to 5 the categories.
@@ -52,10 +53,14 @@ std::string whyNot(const ShopSlot& slot);
 /// "01:02:05", or from two days on "3天".
 std::string convertSecondToHour(int64_t seconds);
 
+/// Pays, and shows what came with it.
+void asynBuyInShop(ShopType type, const ShopSlot& slot, Listener<> done);
+
 /// How often the player has paid for new goods today, and what the next time costs. Nothing: it can't be done.
 int getRefreshCount(ShopType type);
 std::optional<double> refreshNeed(ShopType type);
 BagKind refreshCurrency(ShopType type);
+void asynRefreshShop(ShopType type, Listener<> done);
 
 /// Seconds until the black market closes.
 int64_t getBlackShopCd();

@@ -46,8 +46,9 @@ Doors::Door leaveFor(const char* scene) {
     };
 }
 
-int64_t orNone(int64_t seconds) {
-    return seconds > 0 ? seconds : -1;
+/// Seconds until points are full; -1: the phone has nothing to announce.
+int64_t toAnnounce(int64_t seconds) {
+    return session<Lord>().loaded && seconds > 0 ? seconds : -1;
 }
 
 } // namespace
@@ -56,7 +57,8 @@ void SystemDM::connect() {
     Doors::set("returnLogin", leaveFor("login"));
     Doors::set("returnLogout", leaveFor("logout"));
     Doors::set("onPush", [](const Value&, const Doors::Answer&) {
-        GameService::onPush(orNone(UserInfo::getPowerTotalTime()), orNone(UserInfo::getSkillPointTotalTime()));
+        GameService::onPush(toAnnounce(UserInfo::getPowerTotalTime()),
+                            toAnnounce(UserInfo::getSkillPointTotalTime()));
         return Ref<Node>();
     });
     Doors::set("setLocalPushStatus", [](const Value&, const Doors::Answer&) {

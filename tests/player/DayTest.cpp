@@ -76,7 +76,7 @@ protected:
         {"ingots", [this] { ManagerRequest::requestIngotBuy({}, any(1, 2)); }},
         {"skill points", [] { ManagerRequest::requestBuySkillPt({}); }},
         {"shop",
-         [this] { ManagerRequest::requestBuyInShop(static_cast<int64_t>(ShopType::Black), any(0, 8), {}); }},
+         [this] { ShopBO::asynBuyInShop(ShopType::Black, anyOf(ShopBO::getSlots(ShopType::Black)), {}); }},
     };
 };
 

@@ -1,6 +1,6 @@
 #include "gamedata/Lord.h"
 #include "player/ShopBO.h"
-#include "protocol/ManagerRequest.h"
+#include "protocol/Request.h"
 #include "shell/NotificationData.h"
 #include "shell/Session.h"
 #include "tests/player/LoggedIn.h"
@@ -12,12 +12,12 @@ TEST_F(ShopTest, PaysAndHandsOverWhatTheServerSells) {
     ASSERT_EQ(slots.size(), 8u);
     for (int64_t index : {0, 3, 1}) {
         EXPECT_EQ(ShopBO::whyNot(slots[static_cast<size_t>(index)]), "");
-        ManagerRequest::requestBuyInShop(static_cast<int64_t>(ShopType::Black), index, {});
+        ShopBO::asynBuyInShop(ShopType::Black, slots[static_cast<size_t>(index)], {});
         settle();
         EXPECT_EQ(ShopBO::whyNot(slots[static_cast<size_t>(index)]), "商品已经购买过");
         expectTheServersPicture();
     }
-    ManagerRequest::requestBuyInShop(static_cast<int64_t>(ShopType::Black), 0, {});
+    ShopBO::asynBuyInShop(ShopType::Black, slots[0], {});
     settle();
     expectTheServersPicture();
 }
@@ -49,7 +49,7 @@ TEST_F(ShopTest, ReadsTheVarietyShop) {
 
 TEST_F(ShopTest, NewGoodsCostMoreEachTime) {
     double ingots = session<Lord>().ingot, price = ShopBO::refreshNeed(ShopType::Black).value();
-    ManagerRequest::requestRefreshShop(static_cast<int64_t>(ShopType::Black), {});
+    ShopBO::asynRefreshShop(ShopType::Black, {});
     settle();
     EXPECT_EQ(session<Lord>().ingot, ingots - price);
     EXPECT_EQ(ShopBO::getRefreshCount(ShopType::Black), 1);
