@@ -2,6 +2,8 @@
 
 #include "gamedata/Within.h"
 
+#include <algorithm>
+
 BagKind bagKindOf(int64_t itemType) {
     switch (itemType) {
     case ITEM_TYPE_TOWER_COIN: return BAG_KIND_TOWER_COIN;
@@ -26,6 +28,20 @@ std::vector<Award> parseAwards(const Value& triples) {
     for (const Value& triple : triples.items())
         awards.push_back({bagKindOf(triple[0].toInt()), triple[1].toInt(), amountOf(triple[2], -Plenty)});
     return awards;
+}
+
+std::vector<Award> mergeAwards(const std::vector<Award>& awards) {
+    std::vector<Award> merged;
+    for (const Award& award : awards) {
+        auto same = std::find_if(merged.begin(), merged.end(), [&award](const Award& each) {
+            return each.kind == award.kind && each.id == award.id;
+        });
+        if (same == merged.end())
+            merged.push_back(award);
+        else
+            same->count += award.count;
+    }
+    return merged;
 }
 
 Value awardRecords(const std::vector<Award>& awards) {

@@ -57,6 +57,9 @@ struct Award {
 /// Reads a list of [itemType, itemId, count], as answers and table cells carry rewards and costs.
 std::vector<Award> parseAwards(const Value& triples);
 
+/// One award for each thing, in the order in which they first come.
+std::vector<Award> mergeAwards(const std::vector<Award>& awards);
+
 /// As records {kind, id, count}, in which they go through a door to the prize box; and back.
 Value awardRecords(const std::vector<Award>& awards);
 std::vector<Award> readAwardRecords(const Value& records);

@@ -1,5 +1,13 @@
 #include "gamedata/Fighter.h"
 
+#include <cmath>
+
+Fighter makeFighter(HeroTable hero, int index) {
+    if (!hero.heroMaxHp) hero.heroMaxHp = std::llround(HeroValueDM::getHeroMaxHp(hero));
+    HeroValueDM::HeroBonuses bonuses = HeroValueDM::getHeroBonuses(hero);
+    return {.hero = std::move(hero), .bonuses = bonuses, .index = index};
+}
+
 FightList heroesOf(const Wave& wave) {
     FightList heroes = {};
     for (size_t slot = 0; slot < wave.size(); ++slot) heroes[slot] = wave[slot] ? &wave[slot]->hero : nullptr;

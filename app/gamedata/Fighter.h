@@ -17,6 +17,9 @@ struct Fighter {
     bool dead = false; ///< fell in an earlier wave
 };
 
+/// A hero with all that it wears and has learnt. Its `heroMaxHp` is worked out unless somebody knows better.
+Fighter makeFighter(HeroTable hero, int index);
+
 /// Who stands in the slots of a lineup: the fronts of the three lanes, then their rears.
 using Wave = std::array<std::optional<Fighter>, 6>;
 /// The heroes alone.

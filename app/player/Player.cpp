@@ -6,6 +6,7 @@
 #include "player/GemBO.h"
 #include "player/GetAllTask.h"
 #include "player/GetDayActive.h"
+#include "player/GuideSteps.h"
 #include "player/HeroBO.h"
 #include "player/IngotBuy.h"
 #include "player/LordName.h"
@@ -14,10 +15,15 @@
 #include "player/SystemDM.h"
 #include "player/UserBO.h"
 #include "player/UserInfo.h"
+#include "player/campaign/CombatBO.h"
+#include "player/campaign/CombatProgress.h"
+#include "player/campaign/FightGameBO.h"
 #include "player/campaign/HomeBO.h"
+#include "player/campaign/ManorBO.h"
 #include "player/campaign/RingInfo.h"
 #include "player/campaign/TowerBO.h"
 #include "player/campaign/TrialBO.h"
+#include "player/campaign/TriggerBo.h"
 
 void Player::connect() {
     UserInfo::connect();
@@ -34,8 +40,14 @@ void Player::connect() {
     GetDayActive::connect();
     GetAllTask::connect();
     SystemDM::connect();
+    GuideSteps::connect();
     HomeBO::connect();
+    CombatProgress::connect();
+    CombatBO::connect();
+    FightGameBO::connect();
     RingInfo::connect();
     TrialBO::connect();
     TowerBO::connect();
+    ManorBO::connect();
+    TriggerBo::connect();
 }

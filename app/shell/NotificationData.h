@@ -111,3 +111,6 @@ inline constexpr std::string_view SpentEvent = "spentEvent";       // bagKind (c
 inline constexpr std::string_view HeroesLoadedEvent = "heroesLoadedEvent";
 inline constexpr std::string_view HeroJoinedEvent = "heroJoinedEvent"; // heroId
 inline constexpr std::string_view HeroLevelEvent = "heroLevelEvent";   // heroId, oldLevel, newLevel
+inline constexpr std::string_view PowerSpentEvent = "powerSpentEvent"; // count, viewFor, combatId
+inline constexpr std::string_view StageWonEvent = "stageWonEvent";     // viewFor, combatId, heroIds (own ones)
+inline constexpr std::string_view ChestOpenedEvent = "chestOpenedEvent"; // of an encounter

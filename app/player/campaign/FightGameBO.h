@@ -20,25 +20,27 @@ struct HeroUpgrade {
 /// The one battle that is being prepared, is fought or was fought last: `session<FightGame>()`.
 struct FightGame {
     BattleMode viewFor = VIEW_FOR_NONE;
-    int64_t combatId = 0; ///< what is fought: a stage, a floor, a mine, a rival
-    Value fightParam;     ///< {oreType, orePosition} of an attacked mine, {battleData} of a replay
+    int64_t combatId = 0;  ///< what is fought: a stage, a floor, a mine, a rival
+    Value fightParam = {}; ///< {oreType, orePosition} of an attacked mine, {battleData} of a replay
     int64_t ringBuffId = 0;
 
     /// The enemies, wave after wave.
-    std::vector<Wave> groups;
+    std::vector<Wave> groups = {};
+    /// The attackers of a replay.
+    Wave replayed = {};
     /// In which order they cast, unless left to them.
-    std::optional<ManagerRequest::SkillOrder> enemyStrategy;
+    std::optional<ManagerRequest::SkillOrder> enemyStrategy = {};
     int curGroupId = 1; ///< the wave that a gang has come to
-    Value arena;        ///< {mold, rank} of the rival; then {uuid, seed} of the fight
+    Value arena = {};   ///< {mold, rank} of the rival; then {uuid, seed} of the fight
 
     /// What the server promised for a victory.
     struct Awards {
         double coin = 0;
         int64_t exp = 0;
         int64_t heroExp = 0; ///< for all heroes together
-        std::vector<Award> drop;
-        std::vector<Award> extraDrop;
-    } awards;
+        std::vector<Award> drop = {};
+        std::vector<Award> extraDrop = {};
+    } awards = {};
     /// Power that a victory still costs.
     int64_t postReducePower = 0;
 
@@ -46,11 +48,11 @@ struct FightGame {
     struct Result {
         double coin = 0;
         int64_t exp = 0;
-        std::vector<HeroUpgrade> heroes; ///< for each slot that somebody stands in
-        std::vector<Award> drops;
-        std::vector<Award> extraDrops;
+        std::vector<HeroUpgrade> heroes = {}; ///< for each slot that somebody stands in
+        std::vector<Award> drops = {};
+        std::vector<Award> extraDrops = {};
         bool teamUpgrade = false; ///< the lord has reached a new level
-    } result;
+    } result = {};
 };
 
 /// Prepares battles of all kinds: the player's lineup, who may stand in it, and the enemies.
@@ -84,8 +86,8 @@ std::optional<int64_t> getHeroHp(FormationPurpose purpose, int64_t heroId);
 
 // For the rules of each kind of battle.
 
-/// A fifth of a battle's power is due at its beginning, the rest with a victory.
-int64_t preFightReducePower(int64_t power);
+void payPower(BattleMode mode, int64_t combatId, int64_t power);
+/// A fifth of the prepared battle's power is due at its beginning, the rest with a victory.
 void payBeginning(int64_t power);
 void payVictory();
 /// Books what was promised, and further drops, and fills in `result`.

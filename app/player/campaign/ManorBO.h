@@ -3,16 +3,15 @@
 #include "gamedata/BagKind.h"
 #include "protocol/Listener.h"
 
-#include <optional>
 #include <vector>
 
 /// A hero on patrol.
 struct ManorPatrol {
     int64_t heroId = 0;
     int64_t begin = 0; ///< on the game's clock
-    int period = 1;    ///< times four hours
     int type = 1;      ///< something happens every 1800, 1200 or 600 seconds
-    /// Each time what happened, as ids for `ManorDM::getPatrolById`.
+    int period = 1;    ///< times four hours
+    /// What happens each time, as ids for `ManorDM::getPatrolById`.
     std::vector<std::vector<int64_t>> history = {};
 
     int64_t getLeftTime() const; ///< seconds; 0: it is over
@@ -20,7 +19,7 @@ struct ManorPatrol {
     int64_t getPatrolAwardLeftTime() const;
     /// How much of the history has happened.
     size_t getCurShowHistory() const;
-    /// The time of day of an entry of the history, in seconds.
+    /// When an entry of the history happened, counted from 0: seconds since midnight.
     int64_t getPatrolTimeAtHistoryId(size_t entry) const;
 };
 
@@ -36,10 +35,11 @@ Status getManorStatus(int64_t manorId);
 int64_t getNextFightIndex();
 /// Nothing when nobody patrols there.
 const ManorPatrol* getManorPatrol(int64_t manorId);
+/// Some patrol is over.
 bool hasManorCanReceive();
 bool isHeroInPatrol(int64_t heroId);
-/// What parts of a history brought, added up.
-std::vector<Award> getBagsByHistory(const std::vector<std::vector<int64_t>>& history);
+/// What the first entries of a history brought, added up.
+std::vector<Award> getBagsByHistory(const ManorPatrol& patrol, size_t entries);
 
 void asynBeginManor(int64_t manorId, Listener<> done);
 /// What a conquest brings is in the battle's `result`.

@@ -1,21 +1,175 @@
 #include "player/campaign/TowerBO.h"
 
-#include "protocol/Request.h"
+#include "gamedata/Formation.h"
+#include "gamedata/HeroDM.h"
+#include "player/BagBO.h"
+#include "player/GetDayActive.h"
+#include "player/HeroBO.h"
+#include "protocol/ManagerData.h"
+#include "shell/ManagerUI.h"
 #include "shell/Session.h"
+#include "shell/TKGame.h"
+#include "tables/Texts.h"
+
+#include <algorithm>
 
 namespace {
 
+using TowerBO::Energies;
+
+/// What both sides carry from floor to floor.
 struct Run {
-    bool fought = false; ///< today
+    std::map<int64_t, TowerBO::Floor> floors;
+    Energies energy = {};
+    std::map<int64_t, int64_t> lives; ///< of own heroes that have fought
 };
+struct Today {
+    bool fought = false;
+};
+
+Energies readEnergies(const Value& grids) {
+    return {grids[0].toInt(), grids[1].toInt(), grids[2].toInt()};
+}
+
+void readFloor(Request& answer) {
+    const Value& data = answer.data;
+    TowerBO::Floor floor{.evilName = data["evilName"].toText(),
+                         .evilLevel = static_cast<int>(std::clamp<int64_t>(data["evilLevel"].toInt(), 0, 999)),
+                         .evilGang = data["evilGang"].toText(),
+                         .evilIcon = data["evilIcon"].toInt(),
+                         .energy = readEnergies(data["grids"])};
+    for (const Value& record : data["heros"].items()) {
+        HeroTable hero = HeroBO::parseHeroTable(record);
+        if (hero.heroId == 0 || hero.position == 0) continue;
+        floor.heroes[static_cast<size_t>(hero.position - 1)] = makeFighter(hero, hero.position);
+    }
+    session<Run>().floors.insert_or_assign(data["towerId"].toInt(), std::move(floor));
+}
+
+void readOwnSide(Request& answer) {
+    Run& run = session<Run>();
+    run.energy = readEnergies(answer.data["grids"]);
+    run.lives.clear();
+    for (const Value& pair : answer.data["heros"].items())
+        if (auto hp = HeroBO::readHp(pair[1])) run.lives[pair[0].toInt()] = *hp;
+}
+
+/// Pairs of a hero's id and what it has left.
+void keepFight(Request& end) {
+    const Value& param = end.param;
+    session<Today>().fought = true;
+    Run& run = session<Run>();
+    run.energy = readEnergies(param["grids"]);
+    for (const Value& pair : param["heros"].items())
+        if (pair[0].toInt() > 0) run.lives[pair[0].toInt()] = pair[1].toInt();
+    if (param["employ"][0].toInt() > 0) HeroDM::updateEmployHeroHp(TOWER_EMPLOY, param["employ"][1].toInt());
+
+    if (auto floor = run.floors.find(param["towerId"].toInt()); floor != run.floors.end()) {
+        floor->second.energy = readEnergies(param["enemyGrids"]);
+        for (size_t slot = 0; slot < floor->second.heroes.size(); ++slot)
+            if (auto& enemy = floor->second.heroes[slot];
+                enemy && param["enemy"][slot][0] == enemy->hero.heroId)
+                enemy->hero.heroHp = param["enemy"][slot][1].toInt();
+    }
+    bool won = param["star"].toInt() > 0;
+    std::string floorName = text("TKText", 41) + param["towerId"].toText();
+    if (won) GetDayActive::add(TYPE_FIGHT_TOWER);
+    won ? TKGame::onCompleted(floorName) : TKGame::onFailed(floorName);
+}
+
+std::vector<Award> readBox(const Value& awards) {
+    std::vector<Award> content;
+    for (const Value& award : awards.items())
+        if (award["count"].toReal() > 0)
+            content.push_back(
+                {bagKindOf(award["type"].toInt()), award["item"].toInt(), award["count"].toReal()});
+    return content;
+}
+
+/// Tower coins come with the tower's new state, which is asked for at the same time.
+void openBox(Request& box) {
+    std::vector<Award> content = readBox(box.data["awards"]);
+    std::erase_if(content, [](const Award& award) { return award.kind == BAG_KIND_TOWER_COIN; });
+    BagBO::grant(content);
+}
+
+void beginRun(Request&) {
+    session<Run>() = {};
+    HeroDM::setEmployHero(TOWER_EMPLOY, {});
+}
 
 } // namespace
 
 void TowerBO::connect() {
     Request::onAnswer("towerRecord",
-                      [](Request& answer) { session<Run>().fought = answer.data["fight"].toInt() != 0; });
+                      [](Request& answer) { session<Today>().fought = answer.data["fight"].toInt() != 0; });
+    Request::onAnswer("battleTower", readFloor);
+    Request::onAnswer("towerHero", readOwnSide);
+    Request::onAnswer("endTower", keepFight);
+    Request::onAnswer("boxTower", openBox);
+    Request::onAnswer("resetTower", beginRun);
+}
+
+TowerBO::Tower TowerBO::getTowerInfo() {
+    const Value& data = ManagerData::getCacheData("getTowerInfo").data;
+    auto number = [&data](const char* field) {
+        return static_cast<int>(std::clamp<int64_t>(data[field].toInt(), 0, INT32_MAX));
+    };
+    return {number("towerId"), number("status"), number("times")};
 }
 
 bool TowerBO::hasFight() {
-    return session<Run>().fought;
+    return session<Today>().fought;
+}
+
+const TowerBO::Floor* TowerBO::getTowerStageInfo(int64_t towerId) {
+    const auto& floors = session<Run>().floors;
+    auto floor = floors.find(towerId);
+    return floor == floors.end() ? nullptr : &floor->second;
+}
+
+void TowerBO::asynTowerStageInfo(int64_t towerId, Listener<> done) {
+    if (getTowerStageInfo(towerId)) return done();
+    ManagerRequest::requestTowerStageInfo([done](Request&) { done(); }, towerId);
+}
+
+TowerBO::Energies TowerBO::getEnergy() {
+    return session<Run>().energy;
+}
+
+std::optional<int64_t> TowerBO::getHeroLife(int64_t heroId) {
+    const auto& lives = session<Run>().lives;
+    auto life = lives.find(heroId);
+    if (life == lives.end()) return {};
+    return life->second;
+}
+
+void TowerBO::asynBeginTower(int64_t towerId, Listener<> done) {
+    ManagerRequest::requestBeginTower(done, towerId);
+    TKGame::onBegin(text("TKText", 41) + std::to_string(towerId));
+}
+
+void TowerBO::asynEndTower(int64_t towerId, int star, const ManagerRequest::Lives& own,
+                           const ManagerRequest::Lives& enemy, const ManagerRequest::Manas& manas,
+                           Listener<> done) {
+    // The hired hero is told apart from the others.
+    ManagerRequest::Lives heroes = own;
+    ManagerRequest::HeroLife employ;
+    const auto& slots = session<Formations>()[HERO_FIGHT_FOR_TOWER].slots;
+    for (size_t slot = 0; slot < heroes.size(); ++slot)
+        if (slots[slot].hired) employ = std::exchange(heroes[slot], {});
+    bool enemyLeft = std::any_of(enemy.begin(), enemy.end(),
+                                 [](const ManagerRequest::HeroLife& life) { return life.hp > 0; });
+    ManagerRequest::requestEndTower(
+        done, [](int64_t) { ManagerUI::addCombatErrorDialog(); }, towerId, enemyLeft ? star : std::max(star, 1),
+        employ, heroes, enemy, manas);
+}
+
+void TowerBO::asynTowerBox(Listener<const std::vector<Award>&> done) {
+    ManagerRequest::requestTowerBox([done](Request& box) { done(readBox(box.data["awards"])); },
+                                    getTowerInfo().towerId);
+}
+
+void TowerBO::asynTowerReset(Listener<> done) {
+    ManagerRequest::requestTowerReset([done](Request&) { done(); });
 }

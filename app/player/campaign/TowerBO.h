@@ -29,7 +29,7 @@ struct Floor {
     std::string evilGang;
     int64_t evilIcon = 0;
     Energies energy = {};
-    Wave heroes;
+    Wave heroes = {};
 };
 /// Nothing before it was asked for.
 const Floor* getTowerStageInfo(int64_t towerId);

@@ -1,10 +1,15 @@
 #include "player/campaign/TrialBO.h"
 
 #include "gamedata/campaign/TrialDM.h"
-#include "protocol/Request.h"
+#include "player/GetDayActive.h"
+#include "player/campaign/FightGameBO.h"
+#include "player/campaign/UserFightData.h"
 #include "shell/Countdown.h"
 #include "shell/ManagerTimer.h"
+#include "shell/ManagerUI.h"
 #include "shell/Session.h"
+#include "shell/TKGame.h"
+#include "tables/Texts.h"
 
 #include <algorithm>
 #include <array>
@@ -51,6 +56,42 @@ void readElements(Request& answer) {
     }
 }
 
+std::string reportName(BattleMode mode, int64_t id) {
+    return text("TKText", TrialDM::isDrill(mode) ? 39 : 40) + std::to_string(id);
+}
+
+/// A victory uses up one of the day's.
+void endFight(int64_t id, bool won, const std::vector<Award>& items) {
+    BattleMode mode = session<FightGame>().viewFor;
+    won ? TKGame::onCompleted(reportName(mode, id)) : TKGame::onFailed(reportName(mode, id));
+    if (!won) return;
+    today(mode).count = std::max(0, today(mode).count - 1);
+    GetDayActive::add(TrialDM::isDrill(mode) ? TYPE_FIGHT_YANWUCHANG : TYPE_FIGHT_BAGUA);
+    FightGameBO::payVictory();
+    FightGameBO::bookVictory(items);
+}
+
+void promiseAwards(const Value& data) {
+    session<FightGame>().awards = {.exp = std::max<int64_t>(0, data["expAward"].toInt()),
+                                   .heroExp = std::max<int64_t>(0, data["heroExpAward"].toInt())};
+}
+
+/// A trial tells its awards at the beginning, so that they can drop on the way.
+void beginElement(Request& begin) {
+    promiseAwards(begin.data);
+    session<FightGame>().awards.drop = parseAwards(begin.data["items"]);
+}
+
+void endElement(Request& end) {
+    endFight(end.param["trialId"].toInt(), end.param["star"].toInt() > 0, {});
+}
+
+/// A drill's awards depend on its score.
+void endDrill(Request& end) {
+    promiseAwards(end.data);
+    endFight(end.param["groundId"].toInt(), true, parseAwards(end.data["items"]));
+}
+
 bool canFightAny(int first, int last) {
     for (int mode = first; mode <= last; ++mode)
         if (TrialBO::isOpen(static_cast<BattleMode>(mode)) &&
@@ -64,6 +105,9 @@ bool canFightAny(int first, int last) {
 void TrialBO::connect() {
     Request::onAnswer("getGround", readDrills);
     Request::onAnswer("getBaguaData", readElements);
+    Request::onAnswer("beginBagua", beginElement);
+    Request::onAnswer("endBagua", endElement);
+    Request::onAnswer("endGround", endDrill);
 }
 
 bool TrialBO::isOpen(BattleMode mode) {
@@ -85,4 +129,22 @@ bool TrialBO::canDrill() {
 
 bool TrialBO::canFightElement() {
     return canFightAny(VIEW_FOR_BAGUA_GOLD, VIEW_FOR_BAGUA_EARTH);
+}
+
+void TrialBO::asynBegin(BattleMode mode, int64_t id, Listener<> done) {
+    FightGameBO::payBeginning(TrialDM::getById(mode, id).powerCost);
+    TKGame::onBegin(reportName(mode, id));
+    if (TrialDM::isDrill(mode)) return ManagerRequest::requestBeginGround(done, id);
+    ManagerRequest::requestBeginBagua(done, id);
+}
+
+void TrialBO::asynEnd(BattleMode mode, int64_t id, int scoreOrStar, Listener<> done) {
+    Listener<int64_t> failed = [](int64_t) { ManagerUI::addCombatErrorDialog(); };
+    ManagerRequest::Lineup lineup = UserFightData::lineupIds(modeRow(mode).purpose);
+    if (!TrialDM::isDrill(mode)) return ManagerRequest::requestEndBagua(done, failed, id, scoreOrStar, lineup);
+    if (scoreOrStar >= MF_SUCCESS_SCORE)
+        return ManagerRequest::requestEndGroud(done, failed, id, scoreOrStar, lineup);
+    // The server doesn't want to hear of it.
+    endFight(id, false, {});
+    done();
 }

@@ -1,19 +1,17 @@
 #pragma once
 
 #include "engine/Geometry.h"
-#include "gamedata/BagKind.h"
 #include "gamedata/campaign/TriggerDM.h"
-#include "protocol/Listener.h"
+#include "player/BagBO.h"
 
 #include <optional>
-#include <vector>
 
-/// What the player comes across after fights and patrols: chests, packages for sale, heroes for hire. Each
-/// waits for some time only.
+/// What the player comes across after fights and patrols: chests, packages for sale, heroes for hire. Most of
+/// them are there for some time only.
 namespace TriggerBo {
 
-inline constexpr double openChestDoubleNeed = 20; ///< ingots for twice a gold chest's content
 inline constexpr int64_t goldChestCd = 3600;      ///< seconds before it vanishes, a gold chest opens
+inline constexpr double openChestDoubleNeed = 20; ///< ingots for twice its content
 inline constexpr double ingnoreCoin = 5000;       ///< coins for passing by
 
 /// Applies answers; once, at the start of the program.
@@ -22,31 +20,39 @@ void connect();
 struct Encounter {
     Value keyId;
     int64_t triggerId = 0;
-    std::optional<int64_t> disappear = {}; ///< seconds left; absent: it stays
+    int type = 0;                        ///< `TriggerType`
+    std::optional<int64_t> endTime = {}; ///< on the game's clock; absent: it stays
+    bool isOver() const;
+    /// Seconds; absent: it stays.
+    std::optional<int64_t> getLeftTime() const;
 };
 /// Those that are still there.
 std::vector<Encounter> getShowTriggerList();
-/// Fetches them and shows their screen.
+/// Asks for them and shows their screen, if there are any.
 void getTriggerList();
 
-/// One thing that an encounter offers; of three silver chests one each.
+/// One thing that an encounter offers; three silver chests offer one each.
 struct Offer {
     Award award = {};
-    double price = 0; ///< ingots, for what is on sale
+    double priceCount = 0; ///< ingots, for what is on sale
     bool taken = false;
 };
-void asynTriggerDetail(const Value& keyId, Listener<const std::vector<Offer>&> done);
-/// Of the encounter asked for last.
+void asynTriggerDetail(const Encounter& encounter, Listener<> done);
+/// Of the encounter that was asked for last.
 const std::vector<Offer>& getTriggerDetail();
-/// What the next silver chest costs, in ingots.
-double open3ChestNeed();
 
-enum Choice : int { Accept = 1, AcceptDouble = 2, Ignore = 3 };
-/// `offer` counts from 0. Books what it costs and brings; calls with whether the encounter is over.
-void triggerAccept(const Value& keyId, Choice choice, int offer, Listener<bool> done);
+enum Choice : int { TRIGGER_ACCEPT = 1, TRIGGER_ACCEPT_DOUBLE = 2, TRIGGER_IGNORE = 3 };
+/// What a choice costs now, in ingots. A silver chest is dearer the fewer are left.
+double getPrice(const Encounter& encounter, Choice choice);
+struct Taken {
+    Granted granted;   ///< for `BagBO::show`
+    bool gone = false; ///< the encounter is over
+};
+/// `index` counts the offers from 0.
+void triggerAccept(const Encounter& encounter, Choice choice, int index, Listener<const Taken&> done);
 
-/// Something may happen after so many fights; then its sign flies to `target`.
-void triggerEvent(int fights, Vec2 target);
-void showNewTrigger(int64_t triggerId, Vec2 target);
+/// After so many fights something may turn up: then it shows itself and flies to its button.
+void triggerEvent(int fights, Vec2 button);
+void showNewTrigger(int64_t triggerId, Vec2 button);
 
 } // namespace TriggerBo

@@ -1,0 +1,57 @@
+#include "player/GuideSteps.h"
+
+#include "gamedata/Lord.h"
+#include "player/campaign/UserFightData.h"
+#include "protocol/ManagerRequest.h"
+#include "shell/Session.h"
+#include "shell/TKGame.h"
+#include "tables/Texts.h"
+
+namespace {
+
+struct Present {
+    int64_t step = 0;
+};
+
+/// The chains by their last steps.
+constexpr int LastLevelStep = 180, LastStageStep = 295, PromoteStep = 300, StarStep = 223;
+/// Only the device remembers this one.
+constexpr int DailyStep = 400;
+
+int Lord::*chainOf(int64_t step) {
+    if (step == PromoteStep) return &Lord::newPromoteState;
+    if (step == StarStep) return &Lord::newBeginCombatState;
+    return step >= 200 && step <= LastStageStep ? &Lord::newCombatState : &Lord::newState;
+}
+
+bool isOver(const Lord& lord) {
+    return lord.newState >= LastLevelStep && lord.newCombatState >= LastStageStep &&
+           lord.newPromoteState >= PromoteStep && lord.newBeginCombatState >= StarStep;
+}
+
+/// The server keeps the four steps in one text.
+std::string record(int64_t step) {
+    Lord& lord = session<Lord>();
+    if (step != DailyStep) lord.*chainOf(step) = static_cast<int>(step);
+    TKGame::onCompleted(text("TKText", 42) + std::to_string(step));
+    std::string steps;
+    for (int furthest : {lord.newState, lord.newCombatState, lord.newPromoteState, lord.newBeginCombatState})
+        steps += std::to_string(furthest);
+    return steps;
+}
+
+} // namespace
+
+void GuideSteps::connect() {
+    ManagerRequest::setPlayer(
+        {.lordId = [] { return session<Lord>().lordId; },
+         .stageLineup = [] { return UserFightData::lineupIds(HERO_FIGHT_FOR_COMBAT); },
+         .arenaLineup = [] { return UserFightData::lineupIds(HERO_FIGHT_FOR_ARENA_ATK); },
+         .pendingGuideStep = [] { return isOver(session<Lord>()) ? 0 : session<Present>().step; },
+         .recordGuideStep = record});
+}
+
+void GuideSteps::begin(int64_t step) {
+    session<Present>().step = step;
+    TKGame::onBegin(text("TKText", 42) + std::to_string(step));
+}

@@ -1,0 +1,227 @@
+#include "player/campaign/CombatBO.h"
+
+#include "gamedata/CostDM.h"
+#include "gamedata/Formation.h"
+#include "gamedata/MetaDM.h"
+#include "gamedata/PropDM.h"
+#include "gamedata/campaign/CombatDM.h"
+#include "player/BagBO.h"
+#include "player/GetAllTask.h"
+#include "player/GetDayActive.h"
+#include "player/UserInfo.h"
+#include "player/campaign/CombatProgress.h"
+#include "player/campaign/FightGameBO.h"
+#include "player/campaign/UserFightData.h"
+#include "protocol/ManagerData.h"
+#include "shell/ManagerUI.h"
+#include "shell/NotificationData.h"
+#include "shell/Session.h"
+#include "shell/TKGame.h"
+#include "tables/Texts.h"
+
+#include <algorithm>
+
+namespace {
+
+/// The name under which the analytics service knows a stage; it doesn't hear of purgatory.
+std::string reportName(BattleMode mode, int64_t combatId) {
+    if (mode == VIEW_FOR_PURGATORY) return {};
+    return text("TKText", mode == VIEW_FOR_CHAPTER ? 37 : 38) + std::to_string(combatId);
+}
+
+void report(void (*tell)(std::string_view), const std::string& stage) {
+    if (!stage.empty()) tell(stage);
+}
+
+/// Drops come as ids, one for each.
+std::vector<Award> readMetas(const Value& ids) {
+    std::vector<Award> metas;
+    for (const Value& id : ids.items()) metas.push_back({MetaDM::bagKind(id.toInt()), id.toInt(), 1});
+    return metas;
+}
+
+/// Gifts are one of a kind each, whatever their number says.
+std::vector<Award> readGifts(const Value& triples) {
+    std::vector<Award> gifts = parseAwards(triples);
+    for (Award& gift : gifts) gift.count = 1;
+    return gifts;
+}
+
+void promiseAwards(BattleMode mode, Request& begin) {
+    const Value& data = begin.data;
+    FightGame::Awards& awards = session<FightGame>().awards;
+    awards = {.coin = std::max(0.0, data["coinAward"].toReal()),
+              .exp = std::max<int64_t>(0, data["expAward"].toInt()),
+              .heroExp = std::max<int64_t>(0, data["heroExpAward"].toInt()),
+              .drop = readMetas(data["items"]),
+              .extraDrop = readGifts(data["gifts"])};
+    if (mode != VIEW_FOR_CHAPTER && data["heroId"].toInt() > 0 && data["heroCount"].toReal() > 0)
+        awards.drop.push_back({BAG_KIND_YUANSHEN, data["heroId"].toInt(), data["heroCount"].toReal()});
+    report(TKGame::onBegin, reportName(mode, begin.param["combatId"].toInt()));
+}
+
+void tellVictory(BattleMode mode, int64_t combatId) {
+    if (mode == VIEW_FOR_PURGATORY) return;
+    bool elite = mode == VIEW_FOR_ELITE;
+    GetDayActive::add(elite ? TYPE_FIGHT_ELITE : TYPE_FIGHT_CHAPTER);
+    GetAllTask::addCombat(elite ? COMBAT_FOR_ELITE : COMBAT_FOR_CHAPTER, combatId);
+    Value heroIds = Value::list();
+    for (const Formation::Slot& slot : session<Formations>()[HERO_FIGHT_FOR_COMBAT].slots)
+        if (slot.heroId != 0 && !slot.hired) heroIds.push(slot.heroId);
+    NotificationData::notify(StageWonEvent,
+                             Value::record({{"viewFor", mode}, {"combatId", combatId}, {"heroIds", heroIds}}));
+}
+
+void endFight(BattleMode mode, Request& end) {
+    int64_t combatId = end.param["combatId"].toInt();
+    auto star = static_cast<int>(end.param["star"].toInt());
+    if (star <= 0) return report(TKGame::onFailed, reportName(mode, combatId));
+    FightGameBO::payVictory();
+    CombatProgress::passCombat(mode, combatId, star);
+    FightGameBO::bookVictory(parseAwards(end.data["firstAwards"]));
+    tellVictory(mode, combatId);
+    report(TKGame::onCompleted, reportName(mode, combatId));
+}
+
+/// The last one, for whoever shows it.
+struct LastWipe {
+    CombatBO::Wipe wipe;
+};
+
+std::vector<Award> readPrizes(const Value& items, const Value& gifts, int64_t heroId) {
+    std::vector<Award> prizes = readMetas(items);
+    for (const Award& gift : readGifts(gifts)) prizes.push_back(gift);
+    if (heroId > 0) prizes.push_back({BAG_KIND_YUANSHEN, heroId, 1});
+    return mergeAwards(prizes);
+}
+
+CombatBO::Wipe readWipe(const Value& data, size_t count) {
+    CombatBO::Wipe wipe{.expAward = std::max<int64_t>(0, data["expAward"].toInt()),
+                        .coinAward = std::max(0.0, data["coinAward"].toReal())};
+    for (size_t i = 0; i < count; ++i)
+        wipe.prizes.push_back(readPrizes(data["items"][i], data["gifts"][i], data["heros"][i].toInt()));
+    for (const Value& item : data["expItems"].items())
+        if (item[0].toInt() > 0 && item[1].toReal() > 0)
+            wipe.extraPrizes.push_back(
+                {BAG_KIND_XIAOHAOPIN, item[0].toInt(), item[1].toReal() * static_cast<double>(count)});
+    return wipe;
+}
+
+void payWipe(BattleMode mode, int64_t combatId, int count) {
+    FightGameBO::payPower(mode, combatId, CombatBO::combatTakeAction(mode, combatId) * count);
+    if (BagBO::count(BAG_KIND_XIAOHAOPIN, PROP_ID_TAX) >= count) {
+        BagBO::addBag(BAG_KIND_XIAOHAOPIN, PROP_ID_TAX, -count);
+    } else {
+        BagBO::addBag(BAG_KIND_INGOT, 0, -count);
+        TKGame::onPurchase(text("TKText", 26), 1, count);
+    }
+    CombatProgress::spendTries(mode, combatId, count);
+    if (mode == VIEW_FOR_PURGATORY) return;
+    GetDayActive::add(mode == VIEW_FOR_ELITE ? TYPE_FIGHT_ELITE : TYPE_FIGHT_CHAPTER, count);
+    UserInfo::report(mode == VIEW_FOR_ELITE ? "eliteWipe" : "chapterTax",
+                     {{"combatId", combatId}, {"count", count}});
+}
+
+void bookWipe(BattleMode mode, Request& request) {
+    // No more than an honest server allows at once.
+    constexpr int64_t Most = 100;
+    auto count = static_cast<int>(std::clamp<int64_t>(request.param["wipeCount"].toInt(), 0, Most));
+    payWipe(mode, request.param["combatId"].toInt(), count);
+    CombatBO::Wipe& wipe = session<LastWipe>().wipe = readWipe(request.data, static_cast<size_t>(count));
+    for (const std::vector<Award>& prizes : wipe.prizes) BagBO::grant(prizes);
+    BagBO::grant(wipe.extraPrizes);
+    UserInfo::addCoin(wipe.coinAward * count);
+    UserInfo::report("getCoin", {{"type", text("TKText", 1)}, {"count", wipe.coinAward * count}});
+    wipe.teamUpgrade = UserInfo::addExp(wipe.expAward * count) > 0;
+}
+
+void openChest(Request& chest) {
+    constexpr BattleMode Modes[] = {VIEW_FOR_NONE, VIEW_FOR_CHAPTER, VIEW_FOR_ELITE, VIEW_FOR_PURGATORY};
+    int64_t type = chest.param["type"].toInt(), combatId = chest.param["id"].toInt();
+    BagBO::grant(parseAwards(chest.data["awards"]));
+    if (type < 1 || type > 3) return;
+    CombatProgress::receiveCombatAward(Modes[type], combatId);
+    NotificationData::notify(ReceiveCombatAwardEvent, Value::record({{"type", type}, {"combatId", combatId}}));
+}
+
+void payReset(BattleMode mode, Request& reset) {
+    int64_t combatId = reset.param["combatId"].toInt();
+    double cost = CombatBO::getResetCost(mode, combatId);
+    CombatProgress::resetFightCombat(mode, combatId);
+    UserInfo::reduceIngot(cost);
+    TKGame::onPurchase(text("TKText", 25), 1, cost);
+}
+
+/// The same rule for the answers of one mode.
+void onAnswer(const char* name, BattleMode mode, void (*apply)(BattleMode, Request&)) {
+    Request::onAnswer(name, [mode, apply](Request& request) { apply(mode, request); });
+}
+
+} // namespace
+
+void CombatBO::connect() {
+    onAnswer("beginCombat", VIEW_FOR_CHAPTER, promiseAwards);
+    onAnswer("beginElite", VIEW_FOR_ELITE, promiseAwards);
+    onAnswer("beginPurgatory", VIEW_FOR_PURGATORY, promiseAwards);
+    onAnswer("endCombat", VIEW_FOR_CHAPTER, endFight);
+    onAnswer("endElite", VIEW_FOR_ELITE, endFight);
+    onAnswer("endPurgatory", VIEW_FOR_PURGATORY, endFight);
+    onAnswer("wipeCombat", VIEW_FOR_CHAPTER, bookWipe);
+    onAnswer("wipeElite", VIEW_FOR_ELITE, bookWipe);
+    onAnswer("wipePurgatory", VIEW_FOR_PURGATORY, bookWipe);
+    onAnswer("resetElite", VIEW_FOR_ELITE, payReset);
+    onAnswer("resetPurgatory", VIEW_FOR_PURGATORY, payReset);
+    Request::onAnswer("getCombatAward", openChest);
+}
+
+int64_t CombatBO::combatTakeAction(BattleMode mode, int64_t combatId) {
+    const Combat* combat = CombatDM::getById(combatId);
+    if (!combat) return 0;
+    return mode == VIEW_FOR_CHAPTER ? combat->powerCost : combat->powerCost * 2;
+}
+
+void CombatBO::asynBeginCombat(BattleMode mode, int64_t combatId, Listener<> done) {
+    FightGameBO::payBeginning(combatTakeAction(mode, combatId));
+    switch (mode) {
+    case VIEW_FOR_CHAPTER: return ManagerRequest::requestBeginCombat(done, combatId);
+    case VIEW_FOR_ELITE: return ManagerRequest::requestBeginElite(done, combatId);
+    default: return ManagerRequest::requestBeginPurgatory(done, combatId);
+    }
+}
+
+void CombatBO::asynEndCombat(BattleMode mode, int64_t combatId, int star, Listener<> done) {
+    Listener<int64_t> failed = [](int64_t) { ManagerUI::addCombatErrorDialog(); };
+    switch (mode) {
+    case VIEW_FOR_CHAPTER: return ManagerRequest::requestEndCombat(done, failed, combatId, star);
+    case VIEW_FOR_ELITE: return ManagerRequest::requestEndElite(done, failed, combatId, star);
+    default:
+        return ManagerRequest::requestEndPurgatory(done, failed, combatId, star,
+                                                   UserFightData::lineupIds(HERO_FIGHT_FOR_COMBAT));
+    }
+}
+
+void CombatBO::asynWipe(BattleMode mode, int64_t combatId, int count, Listener<const Wipe&> done) {
+    auto show = [done] { done(session<LastWipe>().wipe); };
+    switch (mode) {
+    case VIEW_FOR_CHAPTER: return ManagerRequest::requestWipeCombat(show, combatId, count);
+    case VIEW_FOR_ELITE: return ManagerRequest::requestWipeElite(show, combatId, count);
+    default: return ManagerRequest::requestWipePurgatory(show, combatId, count);
+    }
+}
+
+void CombatBO::asynGetCombatAward(BattleMode mode, int64_t combatId, Listener<const std::vector<Award>&> done) {
+    int type = mode == VIEW_FOR_CHAPTER ? 1 : mode == VIEW_FOR_ELITE ? 2 : 3;
+    ManagerRequest::requestGetCombatAward(
+        [done] { done(parseAwards(ManagerData::getCacheData("getCombatAward").data["awards"])); }, type,
+        combatId);
+}
+
+double CombatBO::getResetCost(BattleMode mode, int64_t combatId) {
+    const CombatRecord* record = CombatProgress::getFightCombat(mode, combatId);
+    return CostDM::price(COST_TYPE_RESET_ELITE, record ? record->reset + 1 : 1).value_or(0);
+}
+
+void CombatBO::asynResetCombat(BattleMode mode, int64_t combatId, Listener<> done) {
+    if (mode == VIEW_FOR_ELITE) ManagerRequest::requestResetElite(done, combatId);
+    if (mode == VIEW_FOR_PURGATORY) ManagerRequest::requestResetPurgatory(done, combatId);
+}

@@ -1,0 +1,151 @@
+#include "player/campaign/FightGameBO.h"
+
+#include "gamedata/Formation.h"
+#include "gamedata/HeroDM.h"
+#include "gamedata/LordDM.h"
+#include "gamedata/Roster.h"
+#include "player/BagBO.h"
+#include "player/UserData.h"
+#include "player/UserInfo.h"
+#include "player/campaign/Opponents.h"
+#include "shell/NotificationData.h"
+#include "shell/Session.h"
+#include "tables/Texts.h"
+
+#include <algorithm>
+
+namespace {
+
+/// Some battles are too hard for young heroes.
+int leastHeroLv(BattleMode mode) {
+    switch (mode) {
+    case VIEW_FOR_TOWER: return ModuleOpen(MODULE_TOWER).heroLv;
+    case VIEW_FOR_ORE_ATK:
+    case VIEW_FOR_ORE_DEF: return ModuleOpen(MODULE_ORE).heroLv;
+    case VIEW_FOR_MANOR: return ModuleOpen(MODULE_MANOR).heroLv;
+    default: return 0;
+    }
+}
+
+/// Who was hired before, or has fallen, can't stand in the lineup any more.
+bool canStay(const FightGame& game, const Formation::Slot& slot) {
+    const ModeRow& mode = modeRow(game.viewFor);
+    const HeroTable* hired = FightGameBO::getEmployHeroTable();
+    if (slot.hired && (!hired || hired->heroId != slot.heroId)) return false;
+    std::optional<int64_t> hp = slot.hired ? hired->heroHp : FightGameBO::getHeroHp(mode.purpose, slot.heroId);
+    return !mode.carriesHp || hp.value_or(1) > 0;
+}
+
+/// How far a hero is on the way to its next level.
+double expPercent(const HeroTable& hero) {
+    int64_t need = HeroDM::getExpByLevel(hero.heroLv);
+    return need > 0 ? static_cast<double>(hero.heroExp) / static_cast<double>(need) : 0;
+}
+
+HeroUpgrade teach(HeroTable& hero, int64_t exp) {
+    HeroUpgrade upgrade{.addExp = exp, .oldPercent = expPercent(hero)};
+    bool wasFull = UserData::isHeroExpFull(hero.heroLv, hero.heroExp);
+    upgrade.level = UserData::heroAddExp(hero.heroId, exp);
+    upgrade.newPercent = expPercent(hero);
+    if (wasFull) return {exp, upgrade.newPercent, upgrade.newPercent, 0, HeroUpgrade::Before};
+    if (UserData::isHeroExpFull(hero.heroLv, hero.heroExp)) upgrade.full = HeroUpgrade::Now;
+    return upgrade;
+}
+
+/// Equal shares for all who stand in the lineup; a hired hero's share is lost.
+std::vector<HeroUpgrade> shareHeroExp(FormationPurpose purpose, int64_t exp) {
+    std::vector<HeroUpgrade> upgrades;
+    int fighters = UserData::getFightHeroNum(purpose);
+    for (const Formation::Slot& slot : session<Formations>()[purpose].slots) {
+        if (slot.heroId == 0) continue;
+        HeroTable* hero = slot.hired ? nullptr : session<Roster>().find(slot.heroId);
+        upgrades.push_back(hero ? teach(*hero, exp / fighters) : HeroUpgrade());
+    }
+    return upgrades;
+}
+
+} // namespace
+
+void FightGameBO::connect() {
+    NotificationData::bindUpdate(Owner::program(), EmployHeroEvent, updateEmployHero);
+}
+
+void FightGameBO::startManager(BattleMode viewFor, int64_t combatId, const Value& fightParam) {
+    FightGame& game =
+        session<FightGame>() = {.viewFor = viewFor, .combatId = combatId, .fightParam = fightParam};
+    Opponents::enter(game);
+    if (viewFor == VIEW_FOR_PARTY_BOSS) UserData::clearMember(HERO_FIGHT_FOR_PARTY_BOSS);
+    updateEmployHero();
+}
+
+void FightGameBO::ringFight() {
+    FightGame& game = session<FightGame>();
+    game.viewFor = VIEW_FOR_RING_FIGHT;
+    Opponents::enter(game);
+}
+
+void FightGameBO::updateEmployHero() {
+    const FightGame& game = session<FightGame>();
+    for (Formation::Slot& slot : session<Formations>()[getHeroFightFor()].slots)
+        if (slot.heroId != 0 && !canStay(game, slot)) slot = {};
+}
+
+FormationPurpose FightGameBO::getHeroFightFor() {
+    return modeRow(session<FightGame>().viewFor).purpose;
+}
+
+const HeroTable* FightGameBO::getEmployHeroTable() {
+    EmployType type = modeRow(session<FightGame>().viewFor).employ;
+    return type == NO_EMPLOY ? nullptr : HeroDM::getEmployHero(type);
+}
+
+std::vector<FightGameBO::Candidate> FightGameBO::getHeroData() {
+    const FightGame& game = session<FightGame>();
+    std::vector<Candidate> candidates;
+    for (const HeroTable& hero : session<Roster>().heroes)
+        if (hero.heroLv >= leastHeroLv(game.viewFor))
+            candidates.push_back(
+                {hero.heroId, getHeroHp(getHeroFightFor(), hero.heroId),
+                 game.viewFor != VIEW_FOR_ORE_DEF || Opponents::canDispatchHero(hero.heroId, game.combatId)});
+    return candidates;
+}
+
+std::optional<int64_t> FightGameBO::getHeroHp(FormationPurpose purpose, int64_t heroId) {
+    return Opponents::getHeroHp(purpose, heroId);
+}
+
+void FightGameBO::payPower(BattleMode mode, int64_t combatId, int64_t power) {
+    if (power <= 0) return;
+    UserInfo::reducePower(power);
+    UserInfo::report("usePower", {{"type", text("TKText", 1)}, {"count", power}});
+    NotificationData::notify(PowerSpentEvent,
+                             Value::record({{"count", power}, {"viewFor", mode}, {"combatId", combatId}}));
+}
+
+void FightGameBO::payBeginning(int64_t power) {
+    FightGame& game = session<FightGame>();
+    int64_t share = (power + 2) / 5;
+    game.postReducePower = power - share;
+    payPower(game.viewFor, game.combatId, share);
+}
+
+void FightGameBO::payVictory() {
+    FightGame& game = session<FightGame>();
+    payPower(game.viewFor, game.combatId, std::exchange(game.postReducePower, 0));
+}
+
+void FightGameBO::bookVictory(const std::vector<Award>& furtherDrops) {
+    FightGame& game = session<FightGame>();
+    FightGame::Awards awards = std::exchange(game.awards, {});
+    awards.drop.insert(awards.drop.end(), furtherDrops.begin(), furtherDrops.end());
+    game.result = {.coin = awards.coin,
+                   .exp = awards.exp,
+                   .heroes = shareHeroExp(getHeroFightFor(), awards.heroExp),
+                   .drops = mergeAwards(awards.drop),
+                   .extraDrops = awards.extraDrop};
+    UserInfo::addCoin(awards.coin);
+    UserInfo::report("getCoin", {{"type", text("TKText", 1)}, {"count", awards.coin}});
+    BagBO::grant(game.result.drops);
+    BagBO::grant(game.result.extraDrops);
+    game.result.teamUpgrade = UserInfo::addExp(awards.exp) > 0;
+}

@@ -1,0 +1,231 @@
+#include "player/campaign/ManorBO.h"
+
+#include "gamedata/campaign/ManorDM.h"
+#include "player/BagBO.h"
+#include "player/GetDayActive.h"
+#include "player/UserBO.h"
+#include "player/campaign/FightGameBO.h"
+#include "player/campaign/UserFightData.h"
+#include "protocol/ManagerData.h"
+#include "shell/Countdown.h"
+#include "shell/ManagerTimer.h"
+#include "shell/ManagerUI.h"
+#include "shell/NotificationData.h"
+#include "shell/Session.h"
+
+#include <algorithm>
+
+namespace {
+
+constexpr int64_t PeriodTime = 14400, Day = 86400;
+
+struct Conquest {
+    int64_t manorId = 0;
+    std::optional<ManorPatrol> patrol = {};
+};
+struct Manors {
+    std::vector<Conquest> conquered;
+    Countdown nextEnd; ///< of the patrol that is over first
+};
+
+Conquest* find(int64_t manorId) {
+    for (Conquest& each : session<Manors>().conquered)
+        if (each.manorId == manorId) return &each;
+    return nullptr;
+}
+
+int64_t cycle(const ManorPatrol& patrol) {
+    switch (patrol.type) {
+    case 2: return 1200;
+    case 3: return 600;
+    default: return 1800;
+    }
+}
+
+void tellAwardWaits() {
+    NotificationData::notify(ManorReceiveEvent, Value::record({{"has", ManorBO::hasManorCanReceive()}}));
+}
+
+void awaitNextEnd() {
+    std::optional<int64_t> next;
+    for (const Conquest& each : session<Manors>().conquered)
+        if (int64_t left = each.patrol ? each.patrol->getLeftTime() : 0; left > 0)
+            next = std::min(left, next.value_or(left));
+    if (!next) return session<Manors>().nextEnd.stop();
+    session<Manors>().nextEnd.start(*next, [] {
+        awaitNextEnd();
+        NotificationData::notify(ManorUpdateEvent);
+        tellAwardWaits();
+    });
+}
+
+void tellPatrolChanged() {
+    awaitNextEnd();
+    NotificationData::notify(ManorUpdateEvent);
+    tellAwardWaits();
+}
+
+std::vector<std::vector<int64_t>> readHistory(const Value& list) {
+    std::vector<std::vector<int64_t>> history;
+    for (const Value& entry : list.items()) {
+        history.emplace_back();
+        for (const Value& id : entry.items()) history.back().push_back(id.toInt());
+    }
+    return history;
+}
+
+/// Within the years that a calendar knows.
+int64_t readTime(const Value& time) {
+    return std::clamp<int64_t>(time.toInt(), 0, 100'000'000'000);
+}
+
+int readStep(const Value& value) {
+    return static_cast<int>(std::clamp<int64_t>(value.toInt(), 1, 3));
+}
+
+void readManors(Request& answer) {
+    auto& conquered = session<Manors>().conquered;
+    conquered.clear();
+    for (const Value& manor : answer.data["manors"].items()) {
+        int64_t id = manor["manorId"].toInt();
+        if (!ManorDM::getManorById(id) || find(id)) continue;
+        conquered.push_back({id});
+        const Value& patrol = manor["patrol"];
+        if (patrol["heroId"].toInt() > 0)
+            conquered.back().patrol = {.heroId = patrol["heroId"].toInt(),
+                                       .begin = readTime(patrol["begin"]),
+                                       .type = readStep(patrol["type"]),
+                                       .period = readStep(patrol["period"]),
+                                       .history = readHistory(patrol["history"])};
+    }
+}
+
+void conquer(Request& end) {
+    int64_t manorId = end.param["manorId"].toInt();
+    if (end.param["star"].toInt() <= 0) return;
+    if (ManorDM::getManorById(manorId) && !find(manorId)) session<Manors>().conquered.push_back({manorId});
+    FightGameBO::bookVictory(parseAwards(end.data["passAwards"]));
+}
+
+void beginPatrol(Request& request) {
+    const Value& param = request.param;
+    Conquest* manor = find(param["manorId"].toInt());
+    if (!manor) return;
+    manor->patrol = {.heroId = param["heroId"].toInt(),
+                     .begin = readTime(request.data["begin"]),
+                     .type = readStep(param["patrolType"]),
+                     .period = readStep(param["patrolPeriod"]),
+                     .history = readHistory(request.data["histroty"])};
+    GetDayActive::add(TYPE_FIGHT_MANOR);
+    tellPatrolChanged();
+}
+
+void refreshPatrol(Request& request) {
+    Conquest* manor = find(request.param["manorId"].toInt());
+    if (manor && manor->patrol) manor->patrol->history = readHistory(request.data["histroty"]);
+}
+
+void endPatrol(Request& request) {
+    BagBO::grant(parseAwards(request.data["awards"]));
+    if (Conquest* manor = find(request.param["manorId"].toInt())) manor->patrol.reset();
+    tellPatrolChanged();
+}
+
+} // namespace
+
+int64_t ManorPatrol::getLeftTime() const {
+    // A patrol can't have begun later than now, whatever the clocks say.
+    int64_t passed = std::max<int64_t>(0, ManagerTimer::getCurGameTIme() - begin);
+    return std::max<int64_t>(0, period * PeriodTime - passed);
+}
+
+int64_t ManorPatrol::getPatrolAwardLeftTime() const {
+    return getLeftTime() % cycle(*this);
+}
+
+size_t ManorPatrol::getCurShowHistory() const {
+    int64_t passed = period * PeriodTime - getLeftTime();
+    return std::min(history.size(), static_cast<size_t>(passed / cycle(*this)) + 1);
+}
+
+int64_t ManorPatrol::getPatrolTimeAtHistoryId(size_t entry) const {
+    Clock::Date start = Clock::date(begin);
+    int64_t time = start.hour * 3600 + start.minute * 60 + start.second;
+    return (time + cycle(*this) * static_cast<int64_t>(entry)) % Day;
+}
+
+void ManorBO::connect() {
+    Request::onAnswer("getManors", readManors);
+    Request::onAnswer("endManor", conquer);
+    Request::onAnswer("manorPatrol", beginPatrol);
+    Request::onAnswer("getPatrol", refreshPatrol);
+    Request::onAnswer("patrolAward", endPatrol);
+    UserBO::whenLoaded(UserBO::Step::Manors, tellPatrolChanged);
+}
+
+ManorBO::Status ManorBO::getManorStatus(int64_t manorId) {
+    const Conquest* manor = find(manorId);
+    if (!manor) return Status::NotPassed;
+    if (!manor->patrol) return Status::Idle;
+    return manor->patrol->getLeftTime() > 0 ? Status::Patrol : Status::AwardWaits;
+}
+
+int64_t ManorBO::getNextFightIndex() {
+    size_t conquered = session<Manors>().conquered.size();
+    const auto& all = ManorDM::getAllManors();
+    return conquered < all.size() ? all[conquered].manorId : 0;
+}
+
+const ManorPatrol* ManorBO::getManorPatrol(int64_t manorId) {
+    const Conquest* manor = find(manorId);
+    return manor && manor->patrol ? &*manor->patrol : nullptr;
+}
+
+bool ManorBO::hasManorCanReceive() {
+    const auto& conquered = session<Manors>().conquered;
+    return std::any_of(conquered.begin(), conquered.end(),
+                       [](const Conquest& each) { return each.patrol && each.patrol->getLeftTime() == 0; });
+}
+
+bool ManorBO::isHeroInPatrol(int64_t heroId) {
+    const auto& conquered = session<Manors>().conquered;
+    return std::any_of(conquered.begin(), conquered.end(),
+                       [heroId](const Conquest& each) { return each.patrol && each.patrol->heroId == heroId; });
+}
+
+std::vector<Award> ManorBO::getBagsByHistory(const ManorPatrol& patrol, size_t entries) {
+    std::vector<Award> awards;
+    for (size_t entry = 0; entry < std::min(entries, patrol.history.size()); ++entry)
+        for (int64_t id : patrol.history[entry])
+            if (Award award = ManorDM::getPatrolById(id).award; award.kind != BAG_KIND_NONE)
+                awards.push_back(award);
+    return mergeAwards(awards);
+}
+
+void ManorBO::asynBeginManor(int64_t manorId, Listener<> done) {
+    ManagerRequest::requestBeginManor(done, manorId);
+}
+
+void ManorBO::asynEndManor(int64_t manorId, int star, Listener<> done) {
+    ManagerRequest::requestEndManor(
+        done, [](int64_t) { ManagerUI::addCombatErrorDialog(); }, manorId, star,
+        UserFightData::lineupIds(HERO_FIGHT_FOR_MANOR));
+}
+
+void ManorBO::asynManorPatrol(int64_t manorId, int64_t heroId, int period, Listener<> done) {
+    constexpr int EveryHalfHour = 1;
+    ManagerRequest::requestManorPatrol(done, manorId, heroId, period, EveryHalfHour);
+}
+
+void ManorBO::asynGetPatrol(int64_t manorId, Listener<> done) {
+    ManagerRequest::requestGetPatrol(done, manorId);
+}
+
+void ManorBO::asynPatrolAward(int64_t manorId, Listener<const PatrolAward&> done) {
+    ManagerRequest::requestPatrolAward(
+        [done] {
+            const Value& data = ManagerData::getCacheData("patrolAward").data;
+            done({parseAwards(data["awards"]), data["triggerId"].toInt()});
+        },
+        manorId);
+}

@@ -1,0 +1,95 @@
+#include "player/campaign/UserFightData.h"
+
+#include "gamedata/Formation.h"
+#include "gamedata/SolderDM.h"
+#include "player/HeroBO.h"
+#include "player/campaign/FightGameBO.h"
+#include "shell/Session.h"
+
+namespace {
+
+constexpr size_t Lanes = 3;
+
+/// Those who don't fall out before the battle keep what they have left.
+bool carriesHp(FormationPurpose purpose) {
+    return purpose == HERO_FIGHT_FOR_TOWER || purpose == HERO_FIGHT_FOR_ORE_ATK ||
+           purpose == HERO_FIGHT_FOR_GANG_COMBAT;
+}
+
+} // namespace
+
+std::vector<Fighter> UserFightData::getPlayerFighters(FormationPurpose purpose) {
+    Wave lineup;
+    if (purpose == HERO_FIGHT_FOR_ARENA_REPLAY || purpose == HERO_FIGHT_FOR_ORE_REPLAY) {
+        lineup = session<FightGame>().replayed;
+    } else {
+        FightList heroes = getFightList(purpose);
+        for (size_t slot = 0; slot < heroes.size(); ++slot) {
+            if (!heroes[slot]) continue;
+            lineup[slot] = makeFighter(*heroes[slot], static_cast<int>(slot) + 1);
+            if (!heroes[slot]->isEmploy)
+                lineup[slot]->hero.heroHp = FightGameBO::getHeroHp(purpose, heroes[slot]->heroId);
+        }
+    }
+    addBonds(lineup);
+    return parseFighters(lineup, carriesHp(purpose) ? Wounds::Hp : Wounds::None);
+}
+
+std::vector<Fighter> UserFightData::parseFighters(const Wave& wave, Wounds wounds) {
+    Wave present = wave;
+    for (size_t slot = 0; slot < present.size(); ++slot) {
+        std::optional<Fighter>& fighter = present[slot];
+        if (!fighter) continue;
+        HeroTable& hero = fighter->hero;
+        if (wounds == Wounds::None) hero.heroHp.reset();
+        if (wounds != Wounds::HpAndMax) hero.heroMaxHp.reset();
+        if (hero.heroHp && *hero.heroHp <= 0) {
+            fighter.reset();
+            continue;
+        }
+        fighter->pt = static_cast<int>(slot % Lanes) + 1;
+    }
+    std::vector<Fighter> fighters;
+    for (size_t lane = 0; lane < Lanes; ++lane) {
+        std::optional<Fighter>& front = present[lane] ? present[lane] : present[lane + Lanes];
+        if (!front) continue;
+        front->first = true;
+        fighters.push_back(*std::exchange(front, {}));
+    }
+    for (const std::optional<Fighter>& rear : present)
+        if (rear) fighters.push_back(*rear);
+    return fighters;
+}
+
+void UserFightData::addBonds(Wave& wave) {
+    FightList heroes = heroesOf(wave);
+    for (std::optional<Fighter>& fighter : wave)
+        if (fighter) fighter->cooperate = SolderDM::getHeroJiPanAttr(heroes, fighter->hero);
+}
+
+ManagerRequest::SkillOrder UserFightData::getEnemySkillOrder(const Wave& wave) {
+    auto idAt = [&wave](size_t slot) { return wave[slot] ? wave[slot]->hero.heroId : 0; };
+    ManagerRequest::SkillOrder order;
+    for (size_t lane = 0; lane < Lanes; ++lane) order[lane] = defaultLaneOrder(idAt(lane), idAt(lane + Lanes));
+    return order;
+}
+
+std::vector<Wave> UserFightData::parseGangEnemyHeros(const Value& enemies) {
+    std::vector<Wave> waves(3);
+    for (const Value& numbers : enemies.items()) {
+        HeroTable hero = HeroBO::parseHeroArray(numbers, HeroBO::ArrayForm::Gang);
+        if (hero.heroId == 0 || hero.group == 0 || hero.position == 0) continue;
+        Wave& wave = waves[static_cast<size_t>(hero.group - 1)];
+        wave[static_cast<size_t>(hero.position - 1)] = makeFighter(hero, hero.position);
+    }
+    return waves;
+}
+
+ManagerRequest::Lineup UserFightData::lineupIds(FormationPurpose purpose) {
+    ManagerRequest::Lineup ids;
+    for (size_t slot = 0; slot < ids.size(); ++slot) {
+        const Formation::Slot& place = session<Formations>()[purpose].slots[slot];
+        ids[slot] = place.hired ? -place.heroId : place.heroId;
+    }
+    return ids;
+}
