@@ -9,9 +9,9 @@
 #include "shell/GameConfig.h"
 #include "shell/NotificationData.h"
 #include "shell/Session.h"
-#include "tables/DataBase.h"
 
 #include <algorithm>
+#include <cstdlib>
 
 namespace {
 
@@ -30,13 +30,9 @@ Formation& formation(FormationPurpose purpose) {
 }
 
 constexpr int Purposes = HERO_FIGHT_FOR_RING;
-/// The ring has neither a sixth slot nor lanes.
-size_t slotCount(int purpose) {
-    return purpose == HERO_FIGHT_FOR_RING ? 5 : 6;
-}
 
 /// The server keeps the lineups of defenders and of the ring, and replays bring their own.
-bool isKeptHere(int purpose) {
+bool isKeptHere(FormationPurpose purpose) {
     switch (purpose) {
     case HERO_FIGHT_FOR_ARENA_DEF:
     case HERO_FIGHT_FOR_ORE_DEF:
@@ -61,9 +57,22 @@ Value readLineupFile(const char* name) {
 }
 
 /// Hired heroes stand there as their negative ids.
-Formation::Slot readSlot(int64_t id) {
-    if (id < 0) return {-std::max(id, -INT64_MAX), true};
-    return UserData::hasHero(id) ? Formation::Slot{id, false} : Formation::Slot{};
+void readSlots(FormationPurpose purpose, const Value& ids) {
+    auto& slots = formation(purpose).slots;
+    for (size_t i = 0; i < slots.size(); ++i) {
+        int64_t id = std::max(ids[i].toInt(), -INT64_MAX);
+        if (id < 0 || UserData::hasHero(id)) slots[i] = {std::abs(id), id < 0};
+    }
+}
+
+void readOrders(FormationPurpose purpose, const Value& lanes) {
+    auto& orders = formation(purpose).skillOrder;
+    for (size_t lane = 0; lane < orders.size(); ++lane)
+        for (size_t place = 0; place < orders[lane].size(); ++place) {
+            int64_t id = lanes[lane][place].toInt();
+            bool known = UserData::hasHero(id) || UserData::getFightIndex(purpose, id) != 0;
+            orders[lane][place] = known ? id : 0;
+        }
 }
 
 } // namespace
@@ -81,9 +90,8 @@ bool UserData::recruitHero(int64_t heroId) {
 }
 
 std::vector<const HeroKind*> UserData::getUnRecruitHeros() {
-    std::vector<const HeroKind*> kinds;
-    for (const Table::Row& row : DataBase::table("s_hero").all("canGet", 0))
-        if (int64_t id = row["heroId"].toInt(); !hasHero(id)) kinds.push_back(&heroKind(id));
+    std::vector<const HeroKind*> kinds = HeroDM::getAllHero();
+    std::erase_if(kinds, [](const HeroKind* kind) { return hasHero(kind->heroId); });
     return kinds;
 }
 
@@ -180,21 +188,14 @@ void UserData::readFightList() {
     if (std::exchange(all.loaded, true)) return;
     Value lineups = readLineupFile(SlotFile), orders = readLineupFile(OrderFile);
     if (!lineups) return;
-    for (int purpose = 1; purpose <= Purposes; ++purpose) {
-        Formation& lineup = all.byPurpose[static_cast<size_t>(purpose)];
-        auto element = static_cast<size_t>(purpose - 1);
-        for (size_t slot = 0; slot < slotCount(purpose) && isKeptHere(purpose); ++slot)
-            lineup.slots[slot] = readSlot(lineups[element][slot].toInt());
-        if (purpose == HERO_FIGHT_FOR_RING) continue;
-        for (size_t lane = 0; lane < lineup.skillOrder.size(); ++lane) {
-            if (!orders)
-                updateDefaultSkillOrder(static_cast<FormationPurpose>(purpose), static_cast<int>(lane) + 1);
-            for (size_t place = 0; place < 4 && orders; ++place) {
-                int64_t id = orders[element][lane][place].toInt();
-                bool known = hasHero(id) || getFightIndex(static_cast<FormationPurpose>(purpose), id) != 0;
-                lineup.skillOrder[lane][place] = known ? id : 0;
-            }
-        }
+    for (int number = 1; number <= Purposes; ++number) {
+        auto purpose = static_cast<FormationPurpose>(number);
+        auto element = static_cast<size_t>(number - 1);
+        if (isKeptHere(purpose)) readSlots(purpose, lineups[element]);
+        if (orders)
+            readOrders(purpose, orders[element]);
+        else
+            for (int lane : {1, 2, 3}) updateDefaultSkillOrder(purpose, lane);
     }
 }
 
@@ -203,8 +204,9 @@ void UserData::writeFightList() {
     for (int purpose = 1; purpose <= Purposes; ++purpose) {
         const Formation& lineup = session<Formations>().byPurpose[static_cast<size_t>(purpose)];
         Value slots = Value::list(), lanes = Value::list();
-        for (size_t slot = 0; slot < slotCount(purpose); ++slot)
-            slots.push(lineup.slots[slot].hired ? -lineup.slots[slot].heroId : lineup.slots[slot].heroId);
+        for (const Formation::Slot& slot : lineup.slots) slots.push(slot.hired ? -slot.heroId : slot.heroId);
+        // The ring has neither a sixth slot nor lanes.
+        if (purpose == HERO_FIGHT_FOR_RING) slots.removeItem(5);
         for (const auto& order : lineup.skillOrder)
             lanes.push(Value::list(Value::List(order.begin(), order.end())));
         lineups.push(slots);
