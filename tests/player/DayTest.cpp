@@ -2,9 +2,12 @@
 #include "gamedata/HeroDM.h"
 #include "gamedata/Lord.h"
 #include "gamedata/MetaDM.h"
+#include "gamedata/PropDM.h"
 #include "gamedata/Roster.h"
 #include "player/BagBO.h"
+#include "player/DestinyBo.h"
 #include "player/EquipBO.h"
+#include "player/GemBO.h"
 #include "player/HeroBO.h"
 #include "player/IngotBuy.h"
 #include "player/ShopBO.h"
@@ -73,6 +76,55 @@ protected:
         {"skill", [this] { ManagerRequest::requestUpgradeSkill({}, anyHero(), any(1, 4)); }},
         {"equipment", [this] { EquipBO::asynUpgradeEquip(anyHero(), static_cast<int>(any(1, 5)), {}); }},
         {"suit", [this] { EquipBO::asynEquipPromote(anyHero(), {}); }},
+        {"train",
+         [this] {
+             HeroBO::asynHeroTrain(anyHero(), static_cast<int>(any(1, 5)), static_cast<int>(any(1, 3)), {});
+         }},
+        {"imbue",
+         [this] {
+             int64_t heroId = anyHero();
+             int slot = static_cast<int>(any(1, 5));
+             EquipBO::asynFuMo(heroId, slot, {}, {[=](const EquipBO::Lines& lines) {
+                                   EquipBO::asynSaveFuMo(heroId, slot, lines, {});
+                               }});
+             settle();
+         }},
+        {"refine",
+         [this] {
+             EquipBO::asynEquipPurify(anyHero(), static_cast<int>(any(1, 5)),
+                                      {{BAG_KIND_XIAOHAOPIN, PROP_ID_PURIFY_STONE_BLUE, 2},
+                                       {BAG_KIND_XIAOHAOPIN, PROP_ID_PURIFY_STONE_GOLD, 1}},
+                                      {}, {});
+         }},
+        {"destiny",
+         [this] {
+             HeroTable hero = *session<Roster>().find(anyHero());
+             DestinyBo::begin();
+             for (int64_t uses = any(0, 9); uses > 0 && DestinyBo::isOpen(); --uses)
+                 DestinyBo::doDestinyAllWays(hero);
+             DestinyBo::doDestinySave(hero.heroId, {});
+         }},
+        {"seek",
+         [this] { GemBO::asynSeek(any(0, 1) ? GemDM::NPC_COST_TYPE_COIN : GemDM::NPC_COST_TYPE_INGOT, {}); }},
+        {"convert",
+         [this] {
+             GemBO::asynConvert({{BAG_KIND_CAILIAO, any(1, 9), 10}, {BAG_KIND_CAILIAO, any(10, 19), 5}}, {});
+         }},
+        {"make a gem",
+         [this] {
+             auto models = BagBO::getBagsByKind(BAG_KIND_GEM_HANDBOOK);
+             if (!models.empty()) GemBO::asynMade(anyOf(models).id, {});
+         }},
+        {"put on a gem",
+         [this] {
+             auto gems = BagBO::getBagsByKind(BAG_KIND_GEM);
+             if (!gems.empty()) GemBO::asynEquip(anyOf(gems).id, {});
+         }},
+        {"improve a gem",
+         [this] {
+             int64_t key = anyOf(session<Roster>().heroes).gemKey[static_cast<size_t>(any(0, 2))];
+             if (key > 0) GemBO::asynUpgradeStar(key, true, {});
+         }},
         {"ingots", [this] { ManagerRequest::requestIngotBuy({}, any(1, 2)); }},
         {"skill points", [] { ManagerRequest::requestBuySkillPt({}); }},
         {"shop",

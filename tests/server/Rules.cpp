@@ -370,6 +370,7 @@ Value usePowerItem(World& world, const Value& param) {
 /// Coins (1) and power (2) for ingots; skill points are 3.
 Value buyWithIngots(World& world, int64_t type) {
     Value info = findEntry(world.answer("getIngotBuyInfo")["ingotBuyInfo"], "type", type);
+    if (info["times"].toInt() <= 0) return NoTriesLeft;
     int64_t n = info["buyCount"].toInt(1);
     Table::Row offer = row("s_coin", n);
     double price = offer["ingotCost"].toReal();
