@@ -421,29 +421,38 @@ void pine(Canvas& c, double x, double y, double h, uint64_t seed, Colour needles
 
 void willow(Canvas& c, double x, double y, double h, uint64_t seed, Colour leaves) {
     Random random(seed);
-    double lean = random.range(-0.12, 0.12) * h;
+    double lean = random.range(-0.12, 0.12) * h, top = x + lean * 0.4, leaf = std::clamp(h * 0.008, 0.5, 2.1);
     Colour bark = rgb(0x2e1e18);
-    c.fill(Path().brush({{x, y}, {x + lean, y - h * 0.3}, {x + lean * 0.4, y - h * 0.62}},
-                        {h * 0.085, h * 0.06, h * 0.03}),
-           bark);
-    for (int i = 0; i < 46; i++) {
-        double t = random.range(-1, 1), bx = x + lean * 0.4 + t * h * 0.4,
+    c.fill(
+        Path().brush({{x, y}, {x + lean, y - h * 0.3}, {top, y - h * 0.62}}, {h * 0.085, h * 0.06, h * 0.03}),
+        bark);
+    int strands = int(std::clamp(h * 0.5, 40.0, 150.0)), parts = int(std::clamp(h / 14, 6.0, 20.0));
+    for (int i = 0; i < strands; i++) {
+        double t = random.range(-1, 1), bx = top + t * h * 0.4,
                by = y - h * (0.92 - 0.3 * t * t) + random.range(0, 0.06) * h;
         double length = h * random.range(0.3, 0.66) * (1.05 - 0.3 * t * t);
         if (i < 9)
-            c.fill(Path().brush(
-                       {{x + lean * 0.4, y - h * 0.55}, {(x + lean * 0.4 + bx) / 2, by + h * 0.02}, {bx, by}},
-                       {h * 0.03, h * 0.016, h * 0.005}),
+            c.fill(Path().brush({{top, y - h * 0.55}, {(top + bx) / 2, by + h * 0.02}, {bx, by}},
+                                {h * 0.03, h * 0.016, h * 0.005}),
                    bark);
-        double sway = h * 0.06;
         std::vector<Point> strand{
-            {bx, by}, {bx + t * h * 0.07, by + length * 0.4}, {bx + t * h * 0.09 + sway, by + length}};
-        Colour green = leaves.darker(0.4).mix(leaves.lighter(0.28), random.unit());
-        c.stroke(Path().spline(strand), green, std::max(0.6, h * 0.006));
-        auto line = smooth(strand, 7);
-        for (size_t k = 1; k < line.size(); k++)
-            c.fill(Path().ellipse(line[k].x + (k % 2 ? 1 : -1) * h * 0.009, line[k].y, h * 0.008, h * 0.021),
-                   green);
+            {bx, by}, {bx + t * h * 0.07, by + length * 0.4}, {bx + t * h * 0.09 + h * 0.06, by + length}};
+        // Later strands hang in front and catch more light.
+        double light = std::clamp(double(i) / strands + random.range(-0.25, 0.2), 0.0, 1.0);
+        Colour green = leaves.darker(0.5).mix(leaves.lighter(0.3), light);
+        c.stroke(Path().spline(strand), green.darker(0.2), std::max(0.5, leaf * 0.5));
+        auto line = smooth(strand, parts);
+        Path all;
+        for (size_t k = 1; k < line.size(); k++) {
+            double side = k % 2 ? 1 : -1, px = line[k].x + side * leaf * 1.1, py = line[k].y;
+            all.moveTo(px - side * leaf, py - leaf * 1.8)
+                .curveTo(px + side * leaf, py - leaf, px + side * leaf * 1.2, py + leaf, px + side * leaf * 0.5,
+                         py + leaf * 2.6)
+                .curveTo(px - side * leaf * 0.6, py + leaf, px - side * leaf, py, px - side * leaf,
+                         py - leaf * 1.8)
+                .close();
+        }
+        c.fill(all, green);
     }
 }
 

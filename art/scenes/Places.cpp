@@ -77,7 +77,7 @@ void omen(Canvas& c) {
         town.roof(120, 104, 24, 38, {.tiles = rgb(0x2a2c40)});
     mist(c, {0, 640, 1424, 150}, h.air.darker(0.3).with(0.9), 6);
     c.fill(Path().rect(0, 700, 1424, 152), Paint::vertical(700, 852, h.ink.with(0), h.ink));
-    pine(c, 120, 850, 380, 7, rgb(0x1c2a30)), pine(c, 1340, 860, 300, 9, rgb(0x1c2a30));
+    pine(c, 216, 760, 330, 7, rgb(0x1c2a30)), pine(c, 1216, 764, 280, 9, rgb(0x1c2a30));
     finish(c, star, rgb(0xff9a50), 0.24, 0.55);
 }
 
@@ -117,8 +117,8 @@ void loneRoad(Canvas& c) {
     mist(c, {0, 570, 1424, 120}, h.air.with(0.8), 4);
     plain(c, h, 640, 11);
     haze(c, 760, 676, 560, 46, h.light.with(0.4));
-    pine(c, 230, 740, 440, 14, rgb(0x2a4440));
-    for (double x : {90.0, 380.0, 1240.0}) rock(c, x, 760, 150, 60, rgb(0x5a4a4c), uint64_t(x));
+    pine(c, 262, 716, 410, 14, rgb(0x2a4440));
+    for (double x : {90.0, 380.0, 1190.0}) rock(c, x, 736, 150, 56, rgb(0x5a4a4c), uint64_t(x));
     for (int i = 0; i < 5; i++)
         c.fill(Path().brush({{1080 + i * 34.0, 180 + i * 12.0},
                              {1092 + i * 34.0, 188 + i * 12.0},
@@ -150,10 +150,10 @@ void sevenGates(Canvas& c) {
     pave(c, 566, rgb(0xa08478), h);
     static const char* days[] = {"一", "二", "三", "四", "五", "六", "七"};
     for (int i : {3, 2, 4, 1, 5, 0, 6}) {
-        double side = i - 3, s = 104 + std::fabs(side) * 26;
-        archway(c, 712 + side * 196, 622 + std::fabs(side) * 40, s, days[i], rgb(0x2f5a66));
+        double side = i - 3, s = 92 + std::fabs(side) * 22;
+        archway(c, 712 + side * 160, 616 + std::fabs(side) * 34, s, days[i], rgb(0x2f5a66));
     }
-    for (double x : {60.0, 1364.0}) pine(c, x, 850, 260, uint64_t(x));
+    for (double x : {40.0, 1384.0}) pine(c, x, 850, 260, uint64_t(x));
     finish(c, sun, h.light, 0.22, 0.5);
 }
 

@@ -19,25 +19,26 @@ using namespace land;
 // A city gate over its moat, the first thing that a player sees.
 void login(Canvas& c) {
     const Hour& h = dawn;
-    Point sun{905, 352};
-    sky(c, h, sun, 44, 560, 5);
-    mountains(c, h, 540, 230, 0.66, 14, 1.1);
-    mist(c, {0, 400, Width, 170}, h.air.with(0.75), 2);
-    mountains(c, h, 590, 170, 0.42, 23, 1.5);
-    mist(c, {0, 480, Width, 130}, h.air.with(0.9), 3);
-    mountain(c, h, 1330, 640, 420, 190, 0.25, 8);
-    mist(c, {700, 560, 724, 90}, h.air.with(0.9), 4);
+    Point sun{935, 330};
+    const double shore = 612;
+    sky(c, h, sun, 44, 530, 5);
+    mountains(c, h, 500, 230, 0.62, 14, 1.1);
+    mist(c, {0, 360, Width, 170}, h.air.with(0.75), 2);
+    mountains(c, h, 548, 170, 0.4, 23, 1.5);
+    mist(c, {0, 440, Width, 130}, h.air.with(0.9), 3);
 
-    // The wall runs from the gate into the distance.
-    House wall(c, 350, 640, 2, -13, 20);
+    // The wall runs past the gate, from near the viewer into the distance.
+    House wall(c, 440, 586, 2, -13, 20);
+    wall.at(-320, -12);
+    wall.rampart(0, 460, 26, 42, 0, rgb(0x6a5c60));
     wall.at(340, -12);
     wall.rampart(0, 540, 26, 42, 0, rgb(0x6a5c60));
-    for (double x : {150.0, 290.0, 415.0, 540.0}) {
+    for (double x : {150.0, 280.0, 400.0, 520.0}) {
         wall.at(x, -12);
         wall.walls(42, 30, 20, 14, {.bays = 3, .door = false});
         wall.roof(56, 30, 20, 18, {.tiles = rgb(0x3c4a62)});
     }
-    haze(c, 1000, 560, 420, 60, h.air.with(0.9));
+    haze(c, 1080, 510, 420, 60, h.air.with(0.9));
     wall.at(0, 0);
     wall.rampart(0, 210, 58, 62, 44, rgb(0x75666a));
     wall.railing(62, 150, 48, 8);
@@ -49,58 +50,70 @@ void login(Canvas& c) {
     for (double x : {-58.0, -36.0, 36.0, 58.0}) wall.lantern(x, 84, 32, 6);
     wall.lantern(-32, 42, 31, 7), wall.lantern(32, 42, 31, 7);
     wall.banner(-88, 62, 22, 86, rgb(0xb8321f), "", -1), wall.banner(88, 62, 22, 86, rgb(0xb8321f), "汉");
-    // The bank between wall and water.
-    Path bank = Path().polygon({{-10, 640},
-                                wall.place(-105, 0, 29),
-                                wall.place(105, 0, 29),
-                                wall.place(105, 0, 1),
-                                wall.place(610, 0, 1),
-                                {1440, 660},
-                                {1440, 668},
-                                {-10, 668}});
-    c.fill(bank,
-           Paint::linear({200, 0}, {1300, 0}, {{0, rgb(0x5a5a48)}, {0.5, rgb(0x8a7c58)}, {1, rgb(0xc8a47c)}}));
-    Random random(8);
-    for (int i = 0; i < 46; i++) {
-        double x = random.range(0, 1420), y = 662 - (x > 570 ? (x - 570) * 0.1 * random.unit() : 0),
-               far = std::clamp((x - 500) / 1300, 0.0, 0.6);
-        if (x > 250 && x < 480) continue;
-        if (i % 3)
-            bush(c, x, y, random.range(24, 44) * (1 - far * 0.6), rgb(0x4f6a48).mix(h.air, far), random.bits());
-        else
-            tree(c, x, y, random.range(50, 84) * (1 - far * 0.7),
-                 (i % 2 ? rgb(0xe0a8a4) : rgb(0x56745a)).mix(h.air, far), random.bits());
-    }
-    haze(c, 1000, 650, 460, 30, h.air.with(0.6));
 
-    lake(c, h, 656, Height, 4);
-    // A stone bridge leads to the gate, and the near bank frames the water.
-    Path road = Path().polygon({{318, 664}, {412, 658}, {640, 852}, {340, 852}});
-    c.fill(road, Paint::vertical(650, 852, rgb(0xe8c8a0), rgb(0x6a5048)));
-    for (int i = 0; i < 9; i++) {
-        double t = i * i / 64.0, y = 655 + 200 * t;
-        c.stroke(Path().moveTo(319 + 20 * t, y + 8).lineTo(413 + 226 * t, y + 1 + 4 * t), h.ink.with(0.3),
-                 0.8 + t);
+    // The bank between wall and water.
+    Point gate = wall.place(-105, 0, 29), corner = wall.place(105, 0, 29), turn = wall.place(105, 0, 1),
+          far = wall.place(600, 0, 1);
+    Path bank = Path()
+                    .moveTo(gate.x, shore + 8)
+                    .lineTo(gate.x, gate.y)
+                    .lineTo(corner.x, corner.y)
+                    .lineTo(turn.x, turn.y)
+                    .lineTo(far.x, far.y)
+                    .lineTo(Width + 10, shore + 8)
+                    .close();
+    c.fill(bank,
+           Paint::linear({600, 0}, {1300, 0}, {{0, rgb(0x7a7450)}, {0.5, rgb(0x9a8a60)}, {1, rgb(0xc8a47c)}}));
+    Random random(8);
+    for (int i = 0; i < 60; i++) {
+        double x = random.range(corner.x + 20, Width),
+               top = corner.y + (far.y - corner.y) * (x - corner.x) / (far.x - corner.x),
+               y = random.range(top + 8, shore + 2);
+        double air = std::clamp((x - 600) / 1200, 0.0, 0.6), size = 1 - air * 0.6;
+        if (i % 3)
+            bush(c, x, y, random.range(24, 44) * size, rgb(0x4f6a48).mix(h.air, air), random.bits());
+        else
+            tree(c, x, y, random.range(56, 92) * size, (i % 2 ? rgb(0xe0a8a4) : rgb(0x56745a)).mix(h.air, air),
+                 random.bits());
+    }
+    haze(c, 1050, shore - 6, 460, 26, h.air.with(0.5));
+    lake(c, h, shore, Height, 4);
+
+    // A stone bridge leads to the gate; it widens towards the viewer.
+    auto left = [](double t) { return Point{406 - 30 * t, 620 + 232 * t}; };
+    auto right = [](double t) { return Point{500 + 230 * t, 614 + 238 * t}; };
+    Path road = Path().polygon({left(0), right(0), right(1), left(1)});
+    c.fill(road, Paint::vertical(614, 852, rgb(0xe8c8a0), rgb(0x6a5048)));
+    for (int i = 0; i < 10; i++) {
+        double t = i * i / 81.0;
+        c.stroke(Path().moveTo(left(t).x, left(t).y).lineTo(right(t).x, right(t).y), h.ink.with(0.3), 0.8 + t);
     }
     for (int side = 0; side < 2; side++)
         for (int i = 0; i < 8; i++) {
-            double t = i * i / 49.0, x = side ? 413 + 225 * t : 319 + 20 * t, y = 660 + 192 * t,
-                   s = 1 + 2.6 * t;
-            c.fill(Path().roundRect(x - 3 * s, y - 15 * s, 6 * s, 17 * s, 2 * s),
-                   Paint::linear({x - 3 * s, 0}, {x + 3 * s, 0}, {{0, rgb(0xf0d8b8)}, {1, rgb(0x5a4a4c)}}));
-            c.stroke(Path().roundRect(x - 3 * s, y - 15 * s, 6 * s, 17 * s, 2 * s), h.ink.with(0.6), 0.9);
-            if (i == 7) continue;
-            double u = (i + 1) * (i + 1) / 49.0, nx = side ? 413 + 225 * u : 319 + 20 * u, ny = 660 + 192 * u,
-                   ns = 1 + 2.6 * u;
-            c.fill(Path().polygon({{x, y - 11 * s}, {nx, ny - 11 * ns}, {nx, ny - 7 * ns}, {x, y - 7 * s}}),
+            auto edge = [&](double t) { return side ? right(t) : left(t); };
+            double t = i * i / 49.0, u = (i + 1) * (i + 1) / 49.0, s = 1 + 2.6 * t, n = 1 + 2.6 * u;
+            Point p = edge(t), q = edge(u);
+            c.fill(Path().polygon(
+                       {{p.x, p.y - 11 * s}, {q.x, q.y - 11 * n}, {q.x, q.y - 7 * n}, {p.x, p.y - 7 * s}}),
                    rgb(0xcbb09a));
+            Path post = Path().roundRect(p.x - 3 * s, p.y - 15 * s, 6 * s, 17 * s, 2 * s);
+            c.fill(post,
+                   Paint::linear({p.x - 3 * s, 0}, {p.x + 3 * s, 0}, {{0, rgb(0xf0d8b8)}, {1, rgb(0x5a4a4c)}}));
+            c.stroke(post, h.ink.with(0.6), 0.9);
         }
-    rock(c, 1290, 850, 260, 90, rgb(0x4a4450), 4), rock(c, 1130, 852, 140, 46, rgb(0x56505a), 9);
-    pine(c, 1270, 792, 420, 12, rgb(0x27504c));
-    rock(c, 60, 860, 220, 60, rgb(0x4a4450), 2);
-    willow(c, 70, 830, 300, 4, rgb(0x8a9448));
-    for (double x : {180.0, 215.0, 1050.0, 1085.0, 1200.0}) grass(c, x, 852, 52, rgb(0x5a6a40), uint64_t(x));
-    cranes(c, 610, 260, 15, 5, 3);
+    for (auto [x, y, size] : std::vector<std::array<double, 3>>{{432, 640, 30}, {470, 652, 34}, {520, 690, 44}})
+        props::walker(c, x, y, size, uint64_t(x) + 2);
+    props::boat(c, 830, 672, 74), props::boat(c, 1030, 640, 46);
+
+    // The near banks frame the water.
+    rock(c, 1240, 790, 330, 100, rgb(0x4a4450), 4), rock(c, 1090, 780, 130, 44, rgb(0x56505a), 9);
+    pine(c, 1190, 724, 390, 12, rgb(0x27504c));
+    rock(c, 170, 790, 240, 70, rgb(0x4a4450), 2);
+    willow(c, 190, 742, 270, 4, rgb(0x8a9448));
+    c.fill(Path().rect(0, 770, 300, 90).rect(1020, 770, 420, 90),
+           Paint::vertical(760, 852, rgb(0x3a3440).with(0), rgb(0x2a2430)));
+    for (double x : {262.0, 290.0, 1040.0, 1070.0, 1130.0}) grass(c, x, 768, 48, rgb(0x5a6a40), uint64_t(x));
+    cranes(c, 640, 236, 15, 5, 3);
     finish(c, sun, h.light, 0.3, 0.5);
 }
 
@@ -245,21 +258,21 @@ void riverBank(Canvas& c) {
     mist(c, {0, 300, Width, 150}, h.air.with(0.8), 2);
     mountains(c, h, 470, 150, 0.3, 46, 1.6);
     mist(c, {0, 380, Width, 110}, h.air.with(0.85), 3);
-    lake(c, h, 466, 760, 8);
+    lake(c, h, 466, 720, 8);
     for (auto [x, y, w] : std::vector<std::array<double, 3>>{{930, 520, 60}, {420, 560, 84}})
         props::boat(c, x, y, w);
     Path bank = Path()
-                    .moveTo(-10, 730)
-                    .curveTo(260, 690, 520, 776, 760, 760)
-                    .curveTo(1020, 744, 1180, 670, 1440, 690)
+                    .moveTo(-10, 640)
+                    .curveTo(260, 620, 520, 710, 760, 696)
+                    .curveTo(1020, 680, 1180, 600, 1440, 620)
                     .lineTo(1440, 860)
                     .lineTo(-10, 860)
                     .close();
-    c.fill(bank, Paint::vertical(680, 852, rgb(0xa8a860), rgb(0x3f5a3a)));
+    c.fill(bank, Paint::vertical(620, 800, rgb(0xa8a860), rgb(0x3f5a3a)));
     c.stroke(bank, rgb(0xf0e4b0).with(0.6), 3);
-    willow(c, 110, 770, 440, 4, rgb(0x8fa04a)), willow(c, 1330, 740, 380, 9, rgb(0x8fa04a));
-    for (int i = 0; i < 22; i++) grass(c, 40 + i * 66.0, 770 + (i % 3) * 28, 40, rgb(0x6a8a44), uint64_t(i));
-    for (double x : {300.0, 1100.0}) rock(c, x, 800, 110, 54, rgb(0x7a7a6c), uint64_t(x));
+    willow(c, 235, 690, 400, 4, rgb(0x8fa04a)), willow(c, 1215, 676, 350, 9, rgb(0x8fa04a));
+    for (int i = 0; i < 24; i++) grass(c, 150 + i * 48.0, 716 + (i % 3) * 14, 34, rgb(0x6a8a44), uint64_t(i));
+    for (double x : {360.0, 1080.0}) rock(c, x, 724, 100, 48, rgb(0x7a7a6c), uint64_t(x));
     cranes(c, 520, 180, 14, 4, 8);
     finish(c, sun, h.light, 0.22, 0.42);
 }
@@ -272,12 +285,12 @@ void mistyValley(Canvas& c) {
     mist(c, {0, 330, Width, 260}, h.air.with(0.85), 2);
     pinnacles(c, h, 740, 380, 0.42, 16);
     mist(c, {0, 520, Width, 260}, h.air.with(0.9), 3);
-    mountain(c, h, 60, 860, 560, 420, 0.1, 5), mountain(c, h, 1380, 860, 560, 460, 0.1, 7);
-    waterfall(c, 1262, 470, 800, 34, 4);
-    mist(c, {0, 690, Width, 190}, h.air.with(0.95), 7);
-    pine(c, 230, 800, 300, 6, rgb(0x2a544c));
+    mountain(c, h, 110, 790, 520, 400, 0.1, 5), mountain(c, h, 1330, 790, 540, 440, 0.1, 7);
+    waterfall(c, 1196, 470, 720, 30, 4);
+    mist(c, {0, 620, Width, 230}, h.air.with(0.95), 7);
+    pine(c, 280, 706, 280, 6, rgb(0x2a544c));
     for (int i = 0; i < 6; i++)
-        kit::cloud(c, 110 + i * 250.0, 812 + (i % 2) * 22, 300, rgb(0xfff0e0).with(0.75), uint64_t(i));
+        kit::cloud(c, 110 + i * 250.0, 722 + (i % 2) * 24, 300, rgb(0xfff0e0).with(0.75), uint64_t(i));
     cranes(c, 760, 300, 15, 5, 2);
     finish(c, sun, h.light, 0.24, 0.42);
 }
@@ -321,7 +334,7 @@ void starTerrace(Canvas& c) {
     for (int i = -14; i <= 14; i++)
         c.stroke(Path().moveTo(712 + i * 60.0, 612).lineTo(712 + i * 130.0, 852), h.ink.with(0.25), 1.3);
     props::balustrade(c, -10, Width + 10, 632, 56, rgb(0x9ab0cc));
-    for (double x : {150.0, 1274.0}) props::brazier(c, x, 690, 130);
+    for (double x : {216.0, 1208.0}) props::brazier(c, x, 690, 130);
     finish(c, moon, rgb(0xbcd4ff), 0.16, 0.5);
 }
 
@@ -349,9 +362,9 @@ void duelSquare(Canvas& c) {
     for (double y = 470, step = 9; y < 852; y += step, step *= 1.25)
         c.stroke(Path().moveTo(0, y).lineTo(Width, y), h.ink.with(0.22), 1.3);
     haze(c, 712, 500, 620, 90, h.light.with(0.45));
-    for (double x : {60.0, 330.0, 1094.0, 1364.0})
+    for (double x : {196.0, 350.0, 1074.0, 1228.0})
         props::flag(c, x, 540, 250, rgb(0xb8321f), "擂", x < 700 ? 1 : -1);
-    for (double x : {190.0, 1234.0}) props::drum(c, x, 548, 130);
+    for (double x : {272.0, 1152.0}) props::drum(c, x, 548, 130);
     finish(c, sun, h.light, 0.2, 0.48);
 }
 
@@ -366,7 +379,7 @@ void dreamRealm(Canvas& c) {
     mist(c, {0, 480, Width, 260}, h.air.with(0.8), 2);
     // Isles that float, each with its house or its tree.
     for (auto [x, y, w] : std::vector<std::array<double, 3>>{
-             {250, 330, 230}, {1180, 420, 270}, {640, 230, 130}, {90, 560, 190}, {1370, 620, 200}}) {
+             {310, 330, 230}, {1110, 420, 270}, {660, 230, 130}, {216, 560, 170}, {1330, 620, 200}}) {
         Path isle = Path().polygon({{x - w / 2, y},
                                     {x - w * 0.3, y - 8},
                                     {x + w * 0.28, y - 9},
@@ -391,9 +404,9 @@ void dreamRealm(Canvas& c) {
         pine(c, x + w * 0.32, y, w * 0.3 + 30, uint64_t(x), rgb(0x3f6a72));
         waterfall(c, x - w * 0.34, y + 2, y + w * 0.62, w * 0.045 + 3, uint64_t(x));
     }
-    mist(c, {0, 650, Width, 220}, h.air.with(0.95), 4);
+    mist(c, {0, 600, Width, 250}, h.air.with(0.95), 4);
     for (int i = 0; i < 7; i++)
-        kit::cloud(c, 60 + i * 220.0, 800 + (i % 2) * 26, 300, rgb(0xe0d0ff).with(0.5), uint64_t(i + 2));
+        kit::cloud(c, 60 + i * 220.0, 716 + (i % 2) * 26, 300, rgb(0xe0d0ff).with(0.5), uint64_t(i + 2));
     finish(c, moon, rgb(0xd8c0ff), 0.18, 0.5);
 }
 
