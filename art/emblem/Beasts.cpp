@@ -69,7 +69,7 @@ void behind(Canvas& c, const Beast& b) {
                      .curveTo(-10, -24, -5, -40, 0, -48)
                      .curveTo(5, -40, 10, -24, 7, 0)
                      .close()
-                     .turned(i * 24.0 + 180 * 0)
+                     .turned(i * 24.0)
                      .moved(0, 4),
                  b.maneColour.mix(b.fur, std::abs(i) * 0.18), 1.6);
     if (b.mane == 'c')
@@ -87,7 +87,7 @@ void behind(Canvas& c, const Beast& b) {
                  Path()
                      .moveTo(w * 0.7, -6 + i * 11.0)
                      .curveTo(w + 8, -16 + i * 11.0, w + 16, -14 + i * 12.0, w + 19, -20 + i * 14.0)
-                     .curveTo(w + 17, 0 + i * 11.0, w + 6, 6 + i * 10.0, w * 0.6, 6 + i * 9.0)
+                     .curveTo(w + 17, i * 11.0, w + 6, 6 + i * 10.0, w * 0.6, 6 + i * 9.0)
                      .close(),
                  b.maneColour, 1.8);
 

@@ -121,7 +121,7 @@ void pearl(Canvas& c, Colour colour, bool shining) {
     c.fill(ball,
            Paint::radial({-9, -14}, 42,
                          {{0, colour.lighter(0.9)}, {0.4, colour.lighter(0.25)}, {1, colour.darker(0.5)}}));
-    c.fill(Path().ellipse(-9, -15, 8, 5).turned(0), palette::white.with(0.9));
+    c.fill(Path().ellipse(-9, -15, 8, 5), palette::white.with(0.9));
 }
 
 void powder(Canvas& c, Colour colour) {
@@ -196,7 +196,7 @@ void horn(Canvas& c, Colour colour) {
 void scale(Canvas& c, Colour colour) {
     for (int row = 0; row < 3; row++)
         for (int i = 0; i <= row; i++) {
-            double x = (i - row / 2.0) * 30, y = 24 - row * -0.0 - (2 - row) * 22;
+            double x = (i - row / 2.0) * 30, y = 24 - (2 - row) * 22;
             form(c,
                  Path()
                      .moveTo(x, y + 24)

@@ -765,8 +765,8 @@ void trigrams(Canvas& c) {
 void lotus(Canvas& c, Colour colour) {
     form(c, Path().ellipse(0, 34, 46, 11), rgb(0x3f7f56));
     for (int i = 0; i < 7; i++) {
-        double a = (i % 2 ? -1 : 1) * (i + 1) / 2 * -1.0;
-        double angle = (3 - i / 2.0) * (i % 2 ? -24 : 24) + a * 0;
+        // The outer petals first, left and right in turn.
+        double angle = (3 - i / 2.0) * (i % 2 ? -24 : 24);
         form(c,
              Path()
                  .moveTo(0, 0)

@@ -93,7 +93,6 @@ void frame(Canvas& c, const Box& b, double t, double corner) {
     Path outer = Path().roundRect(b.x, b.y, b.w, b.h, 9),
          inner = Path().roundRect(b.x + t, b.y + t, b.w - 2 * t, b.h - 2 * t, 4);
     Path wood = Path(outer).add(inner);
-    c.shadow(inner, 1, 0, palette::clear);
     c.fill(wood, Paint::wood(b.x, b.y));
     c.fill(wood, Paint::vertical(b.y, b.bottom(), Colour{1, 0.62, 0.4, 0.2}, Colour{0.05, 0, 0, 0.35}));
     c.relief(wood, 2, 0.55);

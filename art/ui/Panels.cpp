@@ -18,10 +18,12 @@ void shadowPlay(Canvas& c, const Box& b, uint64_t seed) {
     double foot = b.h + 4;
     kit::ridge(scene, foot + 50, 150, palette::black, seed);
     kit::house(scene, b.w * 0.84, foot - 22, 120, 92, 3);
-    for (double x : {0.07, 0.11, 0.73, 0.94}) kit::pine(scene, b.w * x, foot - 8, 84 + x * 20, seed + uint64_t(x * 100));
+    for (double x : {0.07, 0.11, 0.73, 0.94})
+        kit::pine(scene, b.w * x, foot - 8, 84 + x * 20, seed + uint64_t(x * 100));
     scene.shade([](int, int, Colour old) { return Colour{0.05, 0.015, 0.01, old.a}; });
     c.draw(scene, b.x, b.y, 1, 0.34);
-    for (double x : {0.24, 0.55}) kit::cloud(c, b.x + b.w * x, b.bottom() - 34, 150, rgb(0xe0a060).with(0.1), seed);
+    for (double x : {0.24, 0.55})
+        kit::cloud(c, b.x + b.w * x, b.bottom() - 34, 150, rgb(0xe0a060).with(0.1), seed);
 }
 
 void silkDialog(Canvas& c, double thickness, double corner) {
