@@ -50,11 +50,9 @@ std::vector<Award> readGifts(const Value& triples) {
 void promiseAwards(BattleMode mode, Request& begin) {
     const Value& data = begin.data;
     FightGame::Awards& awards = session<FightGame>().awards;
-    awards = {.coin = std::max(0.0, data["coinAward"].toReal()),
-              .exp = std::max<int64_t>(0, data["expAward"].toInt()),
-              .heroExp = std::max<int64_t>(0, data["heroExpAward"].toInt()),
-              .drop = readMetas(data["items"]),
-              .extraDrop = readGifts(data["gifts"])};
+    awards = FightGameBO::readAwards(data);
+    awards.drop = readMetas(data["items"]);
+    awards.extraDrop = readGifts(data["gifts"]);
     if (mode != VIEW_FOR_CHAPTER && data["heroId"].toInt() > 0 && data["heroCount"].toReal() > 0)
         awards.drop.push_back({BAG_KIND_YUANSHEN, data["heroId"].toInt(), data["heroCount"].toReal()});
     report(TKGame::onBegin, reportName(mode, begin.param["combatId"].toInt()));
@@ -96,8 +94,8 @@ std::vector<Award> readPrizes(const Value& items, const Value& gifts, int64_t he
 }
 
 CombatBO::Wipe readWipe(const Value& data, size_t count) {
-    CombatBO::Wipe wipe{.expAward = std::max<int64_t>(0, data["expAward"].toInt()),
-                        .coinAward = std::max(0.0, data["coinAward"].toReal())};
+    FightGame::Awards awards = FightGameBO::readAwards(data);
+    CombatBO::Wipe wipe{.expAward = awards.exp, .coinAward = awards.coin};
     for (size_t i = 0; i < count; ++i)
         wipe.prizes.push_back(readPrizes(data["items"][i], data["gifts"][i], data["heros"][i].toInt()));
     for (const Value& item : data["expItems"].items())

@@ -134,6 +134,15 @@ void FightGameBO::payVictory() {
     payPower(game.viewFor, game.combatId, std::exchange(game.postReducePower, 0));
 }
 
+FightGame::Awards FightGameBO::readAwards(const Value& answer) {
+    // More than a whole career brings.
+    static constexpr int64_t Most = 1'000'000'000;
+    auto amount = [&answer](const char* field) { return std::clamp<int64_t>(answer[field].toInt(), 0, Most); };
+    return {.coin = static_cast<double>(amount("coinAward")),
+            .exp = amount("expAward"),
+            .heroExp = amount("heroExpAward")};
+}
+
 void FightGameBO::bookVictory(const std::vector<Award>& furtherDrops) {
     FightGame& game = session<FightGame>();
     FightGame::Awards awards = std::exchange(game.awards, {});

@@ -90,6 +90,8 @@ void payPower(BattleMode mode, int64_t combatId, int64_t power);
 /// A fifth of the prepared battle's power is due at its beginning, the rest with a victory.
 void payBeginning(int64_t power);
 void payVictory();
+/// What an answer promises: coins, experience for the lord and for the heroes.
+FightGame::Awards readAwards(const Value& answer);
 /// Books what was promised, and further drops, and fills in `result`.
 void bookVictory(const std::vector<Award>& furtherDrops = {});
 

@@ -71,14 +71,9 @@ void endFight(int64_t id, bool won, const std::vector<Award>& items) {
     FightGameBO::bookVictory(items);
 }
 
-void promiseAwards(const Value& data) {
-    session<FightGame>().awards = {.exp = std::max<int64_t>(0, data["expAward"].toInt()),
-                                   .heroExp = std::max<int64_t>(0, data["heroExpAward"].toInt())};
-}
-
 /// A trial tells its awards at the beginning, so that they can drop on the way.
 void beginElement(Request& begin) {
-    promiseAwards(begin.data);
+    session<FightGame>().awards = FightGameBO::readAwards(begin.data);
     session<FightGame>().awards.drop = parseAwards(begin.data["items"]);
 }
 
@@ -88,7 +83,7 @@ void endElement(Request& end) {
 
 /// A drill's awards depend on its score.
 void endDrill(Request& end) {
-    promiseAwards(end.data);
+    session<FightGame>().awards = FightGameBO::readAwards(end.data);
     endFight(end.param["groundId"].toInt(), true, parseAwards(end.data["items"]));
 }
 
