@@ -1,4 +1,5 @@
 #include "player/HeroBO.h"
+#include "gamedata/Within.h"
 
 #include "gamedata/DestinyDM.h"
 #include "gamedata/EquipDM.h"
@@ -55,12 +56,6 @@ std::string imbueField(int slot, size_t line) {
 
 /// No level of anything is higher.
 constexpr int64_t HighestLevel = 1000;
-
-/// Out of range counts as the nearest possible value, and what isn't there as the least.
-template<class Number>
-Number within(const Value& number, int64_t least, int64_t most) {
-    return static_cast<Number>(std::clamp(number.toInt(least), least, most));
-}
 
 void readOwnHeroes(Request& answer) {
     std::vector<HeroTable> heroes;
