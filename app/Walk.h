@@ -12,7 +12,7 @@
 ///
 ///     登录; btn_close.png; @300,200    taps what is written, a picture, a point (x right, y up)
 ///     write 曹操                        fills the field that was tapped before
-///     see 进入游戏                      waits until it is written somewhere
+///     see 进入游戏                      waits until it can be seen
 ///     wait 2; shot town.png            lets seconds pass; saves a picture
 ///
 /// Each step waits until it can be done.

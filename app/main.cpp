@@ -27,7 +27,7 @@ Steps, divided by ";", each as soon as it can be done:
   登录            taps what is written, or a picture by its file name: btn_close.png
   @300,200        taps a point, counted from the lower left
   write 曹操      fills the field that was tapped before
-  see 进入游戏    waits until it is written somewhere
+  see 进入游戏    waits until it can be seen
   wait 2          lets seconds pass
   shot FILE       saves a picture
 

@@ -1,7 +1,6 @@
 #include "engine/NinePatch.h"
 
 #include "engine/Canvas.h"
-#include "engine/Screen.h"
 
 #include <algorithm>
 #include <cmath>
@@ -49,19 +48,6 @@ void NinePatch::draw(Canvas& canvas) {
     Spans across = spans(part.x, part.width, centre_.x, centre_.width, size().width);
     Spans down = spans(part.y, part.height, centre_.y, centre_.height, size().height);
 
-    // A border inside a pixel would let the ground shine through. `start` and `factor` lead to the screen.
-    auto snap = [](Spans& spans, double start, double factor) {
-        for (double* border : {&spans.place[1], &spans.place[2]}) {
-            double pixel = std::round((start + *border * factor) * Screen::scale());
-            *border = (pixel / Screen::scale() - start) / factor;
-        }
-    };
-    const Transform& way = canvas.transform;
-    if (way.b == 0 && way.c == 0 && way.a != 0 && way.d != 0) {
-        snap(across, way.tx, way.a);
-        snap(down, way.ty + size().height * way.d, -way.d);
-    }
-
     for (int row = 0; row < 3; ++row) {
         double height = down.place[row + 1] - down.place[row];
         if (height <= 0) continue;
@@ -73,7 +59,7 @@ void NinePatch::draw(Canvas& canvas) {
                          down.picture[row + 1] - down.picture[row]};
             // Stretched pixels must not mix with those beside them.
             auto within = [](double& start, double& length, double room) {
-                double inset = length == room ? 0 : std::min(0.5, length / 2);
+                double inset = length == room || length < 2 ? 0 : 0.5;
                 start += inset;
                 length -= 2 * inset;
             };

@@ -69,8 +69,8 @@ std::vector<std::string> Sight::texts() {
 
 bool Sight::sees(std::string_view words) {
     std::string wanted = withoutBlanks(words);
-    return std::ranges::any_of(texts(),
-                               [&](const std::string& text) { return text.find(wanted) != text.npos; });
+    return std::ranges::any_of(
+        things(), [&](const Thing& thing) { return thing.words.find(wanted) != std::string::npos; });
 }
 
 std::optional<Vec2> Sight::find(std::string_view words) {

@@ -13,10 +13,10 @@ namespace Sight {
 
 /// All texts of the running scene, from back to front.
 std::vector<std::string> texts();
-/// Whether something is written. Blanks don't count, and it may be a part of a longer text.
+/// Whether these words are written somewhere, alone or in a longer text; blanks don't count. A picture is known
+/// by its file name: "btn_close.png".
 bool sees(std::string_view words);
-/// Where to tap what says these words, or shows the picture of that file name ("btn_close.png"). Nothing while
-/// it isn't there or something else would take the touch.
+/// Where to tap them. Nothing while they aren't there or something else would take the touch.
 std::optional<Vec2> find(std::string_view words);
 
 } // namespace Sight

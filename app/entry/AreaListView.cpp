@@ -1,6 +1,7 @@
 #include "entry/AreaListView.h"
 
 #include "engine/Label.h"
+#include "engine/NinePatch.h"
 #include "engine/Sprite.h"
 #include "kit/Hue.h"
 #include "kit/Place.h"
@@ -26,6 +27,8 @@ void drawSection(Node* card, size_t section) {
 
 AreaListView::AreaListView(Rect place, size_t servers, std::function<void(size_t section)> chosen)
     : GridList(place, 1, RowHeight, drawSection) {
+    setMark(make<NinePatch>(commonImage("chose_bg_2.png"), Size{188, 60}));
     whenTapped(std::move(chosen));
     fill((servers + SectionLength - 1) / SectionLength);
+    select(0);
 }

@@ -25,7 +25,7 @@ constexpr int NoServerList = 999;
 constexpr Size ServerSize = {520, 74};
 constexpr Size ListSize = {980, 530};
 constexpr double ColumnWidth = 200;
-constexpr Rect SectionPlace = {ColumnWidth + 50, 34, ListSize.width - ColumnWidth - 84, 310};
+constexpr Rect SectionPlace = {ColumnWidth + 50, 34, ListSize.width - ColumnWidth - 84, 335};
 constexpr double ServerRow = SectionPlace.height / 5;
 
 /// A server can be both new and hot; a list shows one of them.
@@ -54,12 +54,26 @@ void drawServer(Node* on, Vec2 start, double room, const Zone& zone, double font
         place(on->add<Label>(zone.name, fontSize, look.name), start + Vec2{flag->size().width + Gap, 0}, Left);
     auto* mark = on->add<Label>(look.mark, fontSize, look.markColor);
     double nameRoom = room - flag->size().width - 2 * Gap - mark->size().width;
-    name->setScale(std::min(1.0, nameRoom / name->size().width));
-    place(mark, name->position() + Vec2{name->size().width * name->scale() + Gap, 0}, Left);
+    name->setFontSize(fontSize * std::min(1.0, nameRoom / name->size().width));
+    place(mark, name->position() + Vec2{name->size().width + Gap, 0}, Left);
 }
 
 void addHeading(Node* panel, Vec2 point, int words) {
     place(panel->add<Label>(text("LoginText", words), FONTS_SIZE_SMALL, Hue::Gold), point, Center);
+}
+
+void drawCard(Node* card, const Zone& zone) {
+    constexpr double Height = 52;
+    auto* plate = card->add<NinePatch>(commonImage("login/bj_area.png"), Size{card->size().width - 12, Height});
+    place(plate, middleOf(card));
+    drawServer(plate, {16, Height / 2}, plate->size().width - 30, zone, 20, Prefer::Hot);
+}
+
+/// The darker floor on which a list lies.
+void addGround(Node* panel, Rect list) {
+    auto* ground =
+        panel->add<NinePatch>(commonImage("info_bg_75.png"), Size{list.width + 12, list.height + 12});
+    place(ground, {list.x - 6, list.y - 6}, LowerLeft);
 }
 
 } // namespace
@@ -108,9 +122,21 @@ void AreaScene::showAllServers() {
     double top = ListSize.height - 48;
 
     addHeading(panel, {34 + ColumnWidth / 2, top}, 40);
-    size_t servers = ServerDM::getData().size();
-    auto choose = [this, panel](size_t section) { showSection(panel, section); };
-    panel->add<AreaListView>(Rect{34, 34, ColumnWidth, top - 60}, servers, choose)->addSlider();
+    addHeading(panel, {SectionPlace.x + SectionPlace.width / 2, top - 74}, 42);
+    addGround(panel, SectionPlace);
+    auto* servers = panel->add<GridList>(SectionPlace, 2, ServerRow, [this](Node* card, size_t i) {
+        drawCard(card, ServerDM::getData()[firstServer_ + i]);
+    });
+    servers->whenTapped([this](size_t i) { showServer(ServerDM::getData()[firstServer_ + i].id); });
+    auto choose = [this, servers](size_t section) {
+        firstServer_ = section * AreaListView::SectionLength;
+        servers->fill(std::min(AreaListView::SectionLength, ServerDM::getData().size() - firstServer_));
+    };
+    choose(0);
+
+    Rect column = {34, 34, ColumnWidth, top - 60};
+    addGround(panel, column);
+    panel->add<AreaListView>(column, ServerDM::getData().size(), choose)->addSlider();
 
     double left = SectionPlace.x, middle = left + SectionPlace.width / 2;
     auto* last = panel->add<Button>();
@@ -123,25 +149,6 @@ void AreaScene::showAllServers() {
         drawServer(last, {150, 30}, last->size().width - 170, *zone, FONTS_SIZE_SMALL, Prefer::New);
         last->whenTapped([this, id = zone->id] { showServer(id); });
     }
-    addHeading(panel, {middle, top - 72}, 42);
-    showSection(panel, 0);
-}
-
-void AreaScene::showSection(Node* panel, size_t section) {
-    if (section_) section_->remove();
-    const auto& all = ServerDM::getData();
-    size_t start = std::min(section * AreaListView::SectionLength, all.size());
-    size_t end = std::min(start + AreaListView::SectionLength, all.size());
-    std::vector<Zone> zones(all.begin() + static_cast<ptrdiff_t>(start),
-                            all.begin() + static_cast<ptrdiff_t>(end));
-    auto* list = panel->add<GridList>(SectionPlace, 2, ServerRow, [zones](Node* card, size_t i) {
-        auto* plate = card->add<NinePatch>(commonImage("login/bj_area.png"), Size{card->size().width - 12, 54});
-        place(plate, middleOf(card));
-        drawServer(plate, {16, 27}, plate->size().width - 30, zones[i], 20, Prefer::Hot);
-    });
-    list->whenTapped([this, zones](size_t i) { showServer(zones[i].id); });
-    list->fill(zones.size());
-    section_ = list;
 }
 
 void AreaScene::enterServer() {

@@ -12,7 +12,6 @@ public:
 private:
     void showServer(int64_t id);
     void showAllServers();
-    void showSection(Node* panel, size_t section);
     Node* newView(Size size);
 
     void enterServer();
@@ -20,5 +19,6 @@ private:
 
     /// One of the two is there at a time.
     Node* view_ = nullptr;
-    Node* section_ = nullptr;
+    /// Where the section begins that the list shows.
+    size_t firstServer_ = 0;
 };

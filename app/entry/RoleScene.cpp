@@ -23,7 +23,7 @@ namespace {
 constexpr int TypedMax = 10;
 constexpr Size NameSize = {300, 60};
 constexpr Size PanelSize = {660, 520};
-constexpr double FigureScale = 1.7;
+constexpr double FigureScale = 1.9;
 
 } // namespace
 
@@ -35,12 +35,15 @@ RoleScene::RoleScene() {
         gate->setScale(std::max({1.0, size().width / gate->size().width, size().height / gate->size().height}));
     buildLord(middle - Vec2{340, 0});
     buildPortraits(middle + Vec2{200, -26});
-    place(add<Sprite>("image/title/ui/title_create_role.png"),
-          {middle.x, GAME_ORIGIANL_Y + GAME_SIZE_HEIGHT - 30});
+    auto* plate = place(add<Sprite>(commonImage("ui_title_bg_1.png")),
+                        {middle.x, GAME_ORIGIANL_Y + GAME_SIZE_HEIGHT - 34});
+    place(plate->add<Sprite>("image/title/ui/title_create_role.png"), middleOf(plate));
 }
 
 void RoleScene::buildLord(Vec2 middle) {
-    place(add<Sprite>(commonImage("info_bg_107.png")), middle + Vec2{0, 90})->setScale(2.6);
+    auto* rays = place(add<Sprite>(commonImage("info_bg_107.png")), middle + Vec2{0, 100});
+    rays->setScale(2.6);
+    rays->run(repeatForever(rotateBy(60, 360)));
     figure_ = place(add<Sprite>(), middle + Vec2{0, -40}, Bottom);
 
     Vec2 line = middle - Vec2{30, 110};

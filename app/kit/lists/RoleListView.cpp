@@ -20,7 +20,7 @@ void drawPortrait(Node* card, size_t index) {
 
 RoleListView::RoleListView(Rect place, size_t perRow, std::function<void(int portrait)> chosen)
     : GridList(place, perRow, RowHeight, drawPortrait) {
-    setMark(make<NinePatch>(commonImage("chose_bg_2.png"), Size{120, 120}, Rect{26, 26, 1, 3}));
+    setMark(make<NinePatch>(commonImage("chose_bg_2.png"), Size{120, 120}));
     whenTapped([chosen = std::move(chosen)](size_t index) { chosen(static_cast<int>(index) + 1); });
     fill(Portraits);
     addShades();
