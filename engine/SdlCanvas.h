@@ -27,7 +27,6 @@ private:
     /// Makes room in a batch; false when there is nothing to draw with.
     bool begin(const Texture* texture, Blend blend);
     SDL_FPoint toPixels(Vec2 point) const;
-    bool isUpright() const { return transform.b == 0 && transform.c == 0; }
     /// The upright rectangle of pixels around a rectangle of the present space.
     Rect around(Rect rect) const;
     void applyClip();
@@ -42,9 +41,6 @@ private:
     bool software_;
     double scale_;
     double height_;
-    /// The software renderer cuts rectangles to whole pixels; left to itself, it leaves gaps between
-    /// neighbours.
-    bool wholePixels_;
     const Texture* texture_ = nullptr;
     SDL_Texture* uploaded_ = nullptr;
     Blend blend_ = Blend::Normal;
