@@ -90,7 +90,7 @@ int64_t HeroDM::getExpByLevel(int level) {
 
 HeroDM::Growth HeroDM::addExp(int level, int64_t exp, int64_t gain) {
     int last = getHeroMaxLevel(), cap = std::min(last, LordDM::getHeroMaxLevel(session<Lord>().level));
-    exp += gain;
+    exp += std::clamp<int64_t>(gain, 0, INT32_MAX);
     for (; level > cap || exp >= getExpByLevel(level); ++level) {
         if (level >= cap) return {cap == last ? 0 : getExpByLevel(cap) - 1, cap};
         exp -= getExpByLevel(level);

@@ -6,6 +6,7 @@
 #include "tables/DataBase.h"
 #include "tables/Texts.h"
 
+#include <algorithm>
 #include <array>
 
 namespace {
@@ -52,7 +53,7 @@ int64_t LordDM::getExpByLevel(int level) {
 }
 
 LordDM::Growth LordDM::addExp(int level, int64_t exp, int64_t gain) {
-    exp += gain;
+    exp += std::clamp<int64_t>(gain, 0, INT32_MAX);
     for (; exp >= getExpByLevel(level); ++level) {
         if (level >= getLordMaxLevel()) return {0, level};
         exp -= getExpByLevel(level);

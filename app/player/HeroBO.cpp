@@ -1,5 +1,4 @@
 #include "player/HeroBO.h"
-#include "gamedata/Within.h"
 
 #include "gamedata/DestinyDM.h"
 #include "gamedata/EquipDM.h"
@@ -8,6 +7,7 @@
 #include "gamedata/PropDM.h"
 #include "gamedata/Roster.h"
 #include "gamedata/SkillDM.h"
+#include "gamedata/Within.h"
 #include "player/BagBO.h"
 #include "player/GetDayActive.h"
 #include "player/UserData.h"
