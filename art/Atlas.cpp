@@ -5,6 +5,7 @@
 #include <fstream>
 #include <numeric>
 #include <sstream>
+#include <unistd.h>
 
 namespace {
 std::string number(double v) {
@@ -24,8 +25,9 @@ std::string lines(const std::vector<std::string>& entries) {
 
 void saveText(const std::string& name, const std::string& text) {
     std::filesystem::create_directories(std::filesystem::path(name).parent_path());
-    std::ofstream(name + ".part") << text;
-    std::filesystem::rename(name + ".part", name);
+    std::string part = name + "." + std::to_string(getpid()) + ".part";
+    std::ofstream(part) << text;
+    std::filesystem::rename(part, name);
 }
 
 void Atlas::add(const std::string& name, Canvas frame) {

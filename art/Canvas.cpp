@@ -9,6 +9,7 @@
 #include <filesystem>
 #include <jpeglib.h>
 #include <stdexcept>
+#include <unistd.h>
 #include <utility>
 
 namespace {
@@ -550,8 +551,8 @@ void Canvas::shade(const std::function<Colour(int, int, Colour)>& change) {
 void Canvas::save(const std::string& name) const {
     std::filesystem::create_directories(std::filesystem::path(name).parent_path());
     cairo_surface_flush(surface_);
-    // A reader never sees half a picture.
-    std::string part = name + ".part";
+    // A reader never sees half a picture, nor do two runs write into one.
+    std::string part = name + "." + std::to_string(getpid()) + ".part";
     if (name.ends_with(".jpg"))
         saveJpeg(surface_, part);
     else if (cairo_surface_write_to_png(surface_, part.c_str()) != CAIRO_STATUS_SUCCESS)
