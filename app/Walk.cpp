@@ -20,10 +20,10 @@ std::string trimmed(const std::string& text) {
     return start == text.npos ? "" : text.substr(start, text.find_last_not_of(" \n") + 1 - start);
 }
 
-Vec2 pointOf(const std::string& text) {
+Vec2 readPoint(std::istream& text) {
     Vec2 point;
     char comma;
-    std::istringstream(text) >> point.x >> comma >> point.y;
+    text >> point.x >> comma >> point.y;
     return point;
 }
 
@@ -50,7 +50,10 @@ Walk::~Walk() {
 
 void Walk::beat() {
     if (over()) return;
-    if (pressed_) {
+    if (pressed_ && !way_.empty()) {
+        Touches::moved(*(pressed_ = way_.front()));
+        way_.pop_front();
+    } else if (pressed_) {
         Touches::ended(*pressed_);
         pressed_.reset();
     } else if (!take(steps_.front())) {
@@ -78,7 +81,19 @@ bool Walk::take(const std::string& step) {
     if (word == "see") return Sight::sees(rest);
     if (word == "write") return write(rest);
     if (word == "shot") return Window::renderToFile(rest);
-    return press(step[0] == '@' ? pointOf(step.substr(1)) : Sight::find(step));
+    if (word == "drag") return drag(rest);
+    std::istringstream point(step.substr(1));
+    return press(step[0] == '@' ? readPoint(point) : Sight::find(step));
+}
+
+bool Walk::drag(const std::string& points) {
+    constexpr int Moves = 8;
+    std::istringstream text(points);
+    Vec2 start = readPoint(text), end = readPoint(text);
+    // Resting before it lets go, the finger gives no swing.
+    for (int i = 1; i <= Moves + 1; ++i)
+        way_.push_back(start + (end - start) * (std::min(i, Moves) / double(Moves)));
+    return press(start);
 }
 
 bool Walk::press(std::optional<Vec2> point) {

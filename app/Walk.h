@@ -11,6 +11,7 @@
 /// Plays the game by itself from a written list of steps, as a player would who reads the screen:
 ///
 ///     登录; btn_close.png; @300,200    taps what is written, a picture, a point (x right, y up)
+///     drag 900,300 200,300             pulls from one point to another
 ///     write 曹操                        fills the field that was tapped before
 ///     see 进入游戏                      waits until it can be seen
 ///     wait 2; shot town.png            lets seconds pass; saves a picture
@@ -34,9 +35,11 @@ private:
     void wait();
     bool take(const std::string& step);
     bool press(std::optional<Vec2> point);
+    bool drag(const std::string& points);
 
     std::deque<std::string> steps_;
     std::optional<Vec2> pressed_;
+    std::deque<Vec2> way_;
     double waited_ = 0;
     std::string failure_;
     std::function<void()> ended_;

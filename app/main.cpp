@@ -26,6 +26,7 @@ constexpr const char* Help = R"(client [OPTION...] [SETTING=VALUE...]
 Steps, divided by ";", each as soon as it can be done:
   登录            taps what is written, or a picture by its file name: btn_close.png
   @300,200        taps a point, counted from the lower left
+  drag 900,300 200,300   pulls from one point to another
   write 曹操      fills the field that was tapped before
   see 进入游戏    waits until it can be seen
   wait 2          lets seconds pass

@@ -10,10 +10,10 @@ constexpr int DotZ = 20;
 
 } // namespace
 
-void setRedDot(Node* on, bool shown) {
+void setRedDot(Node* on, bool shown, Vec2 inset) {
     if (Node* dot = on->childByTag(DotTag)) return dot->setVisible(shown);
     if (!shown) return;
     Ref<Node> dot = make<Sprite>(commonImage("icon_tip.png"));
-    dot->setPosition(on->size().width - 12, on->size().height - 12);
+    dot->setPosition(on->size().width - inset.x, on->size().height - inset.y);
     on->addChild(dot, DotZ, DotTag);
 }

@@ -1,6 +1,9 @@
 #pragma once
 
+#include "engine/Geometry.h"
+
 class Node;
 
 /// The red dot in a button's or a tab's upper right corner: something waits there for the player.
-void setRedDot(Node* on, bool shown);
+/// `inset` is its way in from that corner, for pictures that don't fill theirs.
+void setRedDot(Node* on, bool shown, Vec2 inset = {12, 12});

@@ -11,6 +11,7 @@
 #include "player/IngotBuy.h"
 #include "player/LordName.h"
 #include "player/Recharge.h"
+#include "player/RecruitInfo.h"
 #include "player/ShopBO.h"
 #include "player/SystemDM.h"
 #include "player/UserBO.h"
@@ -37,6 +38,7 @@ void Player::connect() {
     IngotBuy::connect();
     ShopBO::connect();
     Recharge::connect();
+    RecruitInfo::connect();
     GetDayActive::connect();
     GetAllTask::connect();
     SystemDM::connect();

@@ -179,6 +179,8 @@ void ListView::drag(const Touch& touch) {
     }
     touchPoint_ = touch.point;
     if (!covers(touch.point)) return;
+    // The rows stay under the finger in a list that is shown larger, too.
+    step /= direction_ == Vertical ? totalScale().y : totalScale().x;
     double target = scrolled() + step;
     if (target < 0 || target >= hidden()) step *= DampFactor;
     speed_ = step;

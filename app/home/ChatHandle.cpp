@@ -1,0 +1,43 @@
+#include "home/ChatHandle.h"
+
+#include "engine/Sprite.h"
+#include "kit/Place.h"
+#include "shell/Doors.h"
+#include "shell/ManagerSound.h"
+#include "tables/Texts.h"
+
+ChatHandle::ChatHandle() {
+    tab_ = add<Sprite>(commonImage("btn_7_normal.png"));
+    setSize(tab_->size());
+    place(tab_, middleOf(this));
+    onTouch([this](const Touch& touch) { return take(touch); });
+}
+
+bool ChatHandle::take(const Touch& touch) {
+    switch (touch.phase) {
+    case TouchPhase::Began: {
+        ManagerSound::playNormalButtonSound();
+        Handle<Node> self = this;
+        Ref<Node> panel = Doors::make("ChatMainDlg", {}, [self, tab = tab_](const Value&) {
+            if (self) tab->setVisible(true);
+        });
+        if (!panel) {
+            Doors::open("Toast", text("HomeText", 45));
+            break;
+        }
+        tab_->setVisible(false);
+        parent()->addChild(panel, panel->z());
+        panel_ = panel;
+        break;
+    }
+    case TouchPhase::Moved:
+        if (panel_) panel_->dispatchEvent({.name = "drag", .data = touch.point.x});
+        break;
+    case TouchPhase::Ended:
+    case TouchPhase::Cancelled:
+        if (panel_) panel_->dispatchEvent({.name = "open"});
+        panel_ = {};
+        break;
+    }
+    return true;
+}

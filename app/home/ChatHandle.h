@@ -1,0 +1,18 @@
+#pragma once
+
+#include "engine/Node.h"
+
+/// The tab at the left edge of the screen from which the player pulls out the chat.
+///
+/// The door "ChatMainDlg" gives the panel. It hears "drag" with the finger's x, then "open", and answers when
+/// it has closed.
+class ChatHandle : public Node {
+public:
+    ChatHandle();
+
+private:
+    bool take(const Touch& touch);
+
+    Node* tab_;
+    Handle<Node> panel_;
+};

@@ -1,0 +1,119 @@
+#include "home/HomeButtons.h"
+
+#include "gamedata/Lord.h"
+#include "home/Entrance.h"
+#include "home/Feature.h"
+#include "home/News.h"
+#include "kit/Place.h"
+#include "kit/buttons/MenuButton.h"
+#include "kit/buttons/ScaleButton.h"
+#include "player/UserInfo.h"
+#include "player/campaign/HomeBO.h"
+#include "protocol/ManagerRequest.h"
+#include "shell/Doors.h"
+#include "shell/Global.h"
+#include "shell/NotificationData.h"
+#include "shell/Session.h"
+#include "shell/UIDirector.h"
+#include "tables/Texts.h"
+
+namespace {
+
+using UIDirector::UI_LEVEL_MIN, UIDirector::UI_LEVEL_SECOND;
+
+constexpr const char* Atlas = "ui_home_btn";
+constexpr int VipGiftLevel = 12;
+
+void addGlow(Node* button, const char* animation, const char* skeleton, const char* atlas = Atlas) {
+    addOrnament(button, middleOf(button), animation, skeleton, atlas);
+}
+
+void openSevenDayLogin() {
+    if (HomeNews::getSevenDayLoginTime() > 0) openFeature("ActivityLoginDaysView", UI_LEVEL_MIN, false);
+}
+
+void openOpeningEvent() {
+    ManagerRequest::requestGet7DaysActivity([] { openFeature("Activity7DaysView", UI_LEVEL_MIN, true); });
+}
+
+void takeVipGift() {
+    if (session<Lord>().level < VipGiftLevel) return void(Doors::open("Toast", text("HomeText", 55)));
+    ManagerRequest::requestGetVipAward([](Request& answer) {
+        if (answer.data["result"] != 1) return;
+        if (session<Lord>().vip < 1) UserInfo::setVIP(1);
+        Doors::open("GetVip1AwardDlg");
+    });
+}
+
+} // namespace
+
+HomeButtons::HomeButtons() {
+    setPosition(GAME_ORIGIANL_X, GAME_ORIGIANL_Y);
+    setSize({GAME_SIZE_WIDTH, GAME_SIZE_HEIGHT});
+
+    auto* signIn = addAtLeft(BUTTON_TAG_SIGNIN, "btn_signin_normal.png", 137, 0,
+                             [] { openFeature("SignInView", UI_LEVEL_SECOND, true); });
+    showNews(signIn, News::SignIn);
+    addAtLeft(BUTTON_TAG_ENCYCLOPEDIA, "btn_encyclo_normal.png", 224, 0.15,
+              [] { openFeature("EncyclopediaView", UI_LEVEL_MIN, true); });
+
+    addVipGift();
+    if (HomeNews::hasSevenDayLogin())
+        addGlow(addAbove(BUTTON_TAG_SEVENDAYS, 5, "btn_7_login_normal.png", openSevenDayLogin), "7risongli_mc",
+                "ui_home_btn_7days");
+    if (HomeNews::getOpeningEventTime() > 0) {
+        auto* opening = addAbove(BUTTON_TAG_SERVER, 4, "btn_server_normal.png", openOpeningEvent);
+        opening->setSound("");
+        addGlow(opening, "kaifu_kuanghuang_mc", "ui_home_btn_server");
+    }
+    if (session<Lord>().payGift <= 0) {
+        auto* gift = addAbove(BUTTON_TAG_RECHARGE_FIRST, 3, "btn_first_recharge_normal.png",
+                              [] { Doors::open("FirstRechargeActivityView"); });
+        gift->setSound("");
+        addGlow(gift, "shouchong_libao_mc", "ui_home_btn_recharge_first");
+        NotificationData::bindUpdate(gift, FirstRechargeData, [gift] {
+            if (session<Lord>().payGift > 0) gift->parent()->remove();
+        });
+    }
+    if (HomeNews::hasEvents())
+        addGlow(addAbove(BUTTON_TAG_ACTIVITE, 2, "btn_activity_normal.png",
+                         [] { openFeature("WonderfulActivityView", UI_LEVEL_MIN, true); }),
+                "huodongtishi_mc", "ui_activity_effect", "ui_activity_effect");
+    addGlow(addAbove(BUTTON_TAG_RECHARGE, 1, "btn_recharge_normal.png",
+                     [] { openFeature("VipFrameView", UI_LEVEL_MIN, true); }),
+            "chongzhi_zuanshi_mc", "ui_home_btn_recharge");
+    addCampaign();
+}
+
+ScaleButton* HomeButtons::addAtLeft(Tag tag, const char* picture, double top, double wait,
+                                    std::function<void()> tapped) {
+    Node* stand = place(add<Node>(), {50, size().height - top});
+    stand->setTag(tag);
+    Entrance::slide(stand, {70, 0}, 0.3, wait);
+    return stand->add<ScaleButton>(picture, std::move(tapped));
+}
+
+ScaleButton* HomeButtons::addAbove(Tag tag, int slot, const char* picture, std::function<void()> tapped) {
+    Node* stand = place(add<Node>(), {size().width + 20 - slot * 100, size().height - 100});
+    stand->setTag(tag);
+    Entrance::grow(stand);
+    return stand->add<ScaleButton>(picture, std::move(tapped));
+}
+
+void HomeButtons::addVipGift() {
+    if (session<Lord>().vip >= 1) return;
+    auto* gift = addAbove(BUTTON_TAG_VIP1_REWARD, 6, "vip/icon_vip_1.png", takeVipGift);
+    Node* stand = gift->parent();
+    stand->run(sequence({delay(Entrance::GrowSeconds + 0.1),
+                         repeatForever(sequence({moveBy(0.8, {0, 12}), moveBy(0.85, {0, -12})}))}));
+    NotificationData::bindUpdate(gift, Vip1AwardEvent, [stand] {
+        if (session<Lord>().vip >= 1) stand->remove();
+    });
+}
+
+void HomeButtons::addCampaign() {
+    auto* campaign = add<MenuButton>("btn_fight", [] { HomeBO::gotoBuild(HOME_TAG_FIGHT); });
+    place(campaign, {size().width - 85, 78})->setTag(BUTTON_TAG_FIGHT);
+    addGlow(campaign, "chuzheng_shangguangxx_mc", "ui_home_btn_fight");
+    Entrance::grow(campaign);
+}

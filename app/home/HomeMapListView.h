@@ -1,0 +1,23 @@
+#pragma once
+
+#include "kit/lists/ListView.h"
+
+class Sprite;
+
+/// The town: its houses on the painted land, before a sky that moves more slowly. It fills the screen whatever
+/// the shape of the window.
+class HomeMapListView : public ListView {
+public:
+    HomeMapListView();
+
+    /// From 0 at the left end to negative values; as far as the town goes.
+    void setContentOffset(double x) { scrollTo(-x); }
+    double getContentOffset() const { return -scrolled(); }
+    double getWidth() const { return getView()->size().width; }
+
+protected:
+    void onScrolled() override;
+
+private:
+    Sprite* sky_ = nullptr;
+};

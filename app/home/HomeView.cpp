@@ -1,0 +1,75 @@
+#include "home/HomeView.h"
+
+#include "engine/Screen.h"
+#include "gamedata/Lord.h"
+#include "home/ChatHandle.h"
+#include "home/HomeButtons.h"
+#include "home/HomeMapListView.h"
+#include "home/LordHead.h"
+#include "home/News.h"
+#include "home/UIButtonsView.h"
+#include "kit/Place.h"
+#include "player/RecruitInfo.h"
+#include "shell/Doors.h"
+#include "shell/Global.h"
+#include "shell/ManagerTimer.h"
+#include "shell/ManagerUI.h"
+#include "shell/NotificationData.h"
+#include "shell/Session.h"
+#include "shell/UIDirector.h"
+
+namespace {
+
+/// Until the guide has led so far, nothing opens by itself.
+constexpr int PromoteGuideEnd = 300;
+constexpr int CombatGuideEnd = 290;
+
+} // namespace
+
+HomeView::HomeView() {
+    setSize(Screen::size());
+    HomeNews::publish();
+    build();
+    everyStep(ManagerTimer::checkStop);
+    addEventListener("onUIFront", [this](Event&) { returnHome(); });
+    addEventListener("open7DaysView", [this](Event&) { open7DaysView(); });
+    addEventListener("setOffset", [this](Event& event) { setOffset(event.data.toReal()); });
+}
+
+void HomeView::build() {
+    if (town_) town_->remove();
+    town_ = add<Node>();
+    town_->setSize(size());
+    town_->setZ(-1);
+    map_ = town_->add<HomeMapListView>();
+    place(town_->add<LordHead>(), {GAME_ORIGIANL_X, GAME_ORIGIANL_Y + GAME_SIZE_HEIGHT - 5}, UpperLeft);
+    town_->addChild(ManagerUI::createTitleView());
+    town_->add<HomeButtons>();
+    town_->add<UIButtonsView>(UIButtonsView::AtHome);
+    // A little lower than the middle, clear of the buttons above it.
+    place(town_->add<ChatHandle>(), {0, size().height / 2 - 22}, Left);
+}
+
+void HomeView::setOffset(double x) {
+    map_->setContentOffset(x);
+}
+
+double HomeView::getHomeWidth() const {
+    return map_->getWidth();
+}
+
+void HomeView::returnHome() {
+    double offset = map_->getContentOffset();
+    build();
+    setOffset(offset);
+    open7DaysView();
+    NotificationData::notify(FreeRecruitEvent, Value::record({{"has", RecruitInfo::canRecruitFree()}}));
+}
+
+void HomeView::open7DaysView() {
+    static bool shown = false;
+    const Lord& lord = session<Lord>();
+    bool guided = lord.newPromoteState >= PromoteGuideEnd && lord.newCombatState >= CombatGuideEnd;
+    if (shown || !guided || HomeNews::isSevenDayGiftTaken() || HomeNews::getSevenDayLoginTime() <= 0) return;
+    shown = UIDirector::pushUI(Doors::make("ActivityLoginDaysView"), UIDirector::UI_LEVEL_MIN);
+}

@@ -1,0 +1,28 @@
+#pragma once
+
+#include "engine/Node.h"
+
+class HomeMapListView;
+
+/// The town to which the player returns between all features: its houses, and over them the lord, the money and
+/// the buttons that lead everywhere else.
+///
+/// It hears "onUIFront" at each return, "open7DaysView" when the game begins, and "setOffset" with the x to
+/// which the town shall scroll.
+class HomeView : public Node {
+public:
+    HomeView();
+
+    /// From 0 at the town's left end to negative values.
+    void setOffset(double x);
+    double getHomeWidth() const;
+
+private:
+    void build();
+    void returnHome();
+    void open7DaysView();
+
+    /// Dialogs that are open above it stay when it is built anew.
+    Node* town_ = nullptr;
+    HomeMapListView* map_ = nullptr;
+};

@@ -1,0 +1,58 @@
+#include "home/LordHead.h"
+
+#include "engine/BitmapLabel.h"
+#include "engine/Label.h"
+#include "engine/Sprite.h"
+#include "gamedata/Lord.h"
+#include "gamedata/LordDM.h"
+#include "home/Feature.h"
+#include "kit/Hue.h"
+#include "kit/Place.h"
+#include "kit/buttons/ScaleButton.h"
+#include "shell/Doors.h"
+#include "shell/Global.h"
+#include "shell/NotificationData.h"
+#include "shell/Session.h"
+#include "shell/UIDirector.h"
+
+namespace {
+
+constexpr double PortraitScale = 0.45;
+constexpr const char* Tip = "ui_sys_tip";
+
+} // namespace
+
+LordHead::LordHead() {
+    auto* plate = add<ScaleButton>("info_bg_16.png", [this] {
+        if (Ref<Node> profile = Doors::make("TeamDetailDlg")) parent()->addChild(profile, profile->z());
+    });
+    plate->setSound(Tip);
+    setSize(plate->size());
+    place(plate, middleOf(this));
+    portrait_ = place(plate->add<Sprite>(), {45, 47});
+    portrait_->setScale(PortraitScale);
+    place(plate->add<Sprite>(commonImage("info_bg_37.png")), {76, 20});
+    level_ = place(plate->add<Label>("", 20, Hue::Cream), {76, 20}, Center);
+    nick_ = place(plate->add<Label>("", FONTS_SIZE_SMALL, Hue::Gold), {98, 63}, Left);
+
+    auto* vip = add<ScaleButton>("icon_vip.png", [] {
+        if (Ref<Node> privileges = Doors::make("VipFrameView", Value::record({{"page", "vip"}})))
+            UIDirector::pushUI(privileges, UIDirector::UI_LEVEL_MIN, true);
+    });
+    vip->setSound(Tip);
+    place(vip, {142, 30});
+    vip_ = place(vip->add<BitmapLabel>(numberFont(15)), {58, 17}, Left);
+
+    for (std::string_view event :
+         {ExpEvent, TeamLevelEvent, VIPLevelEvent, Vip1AwardEvent, NameChangedEvent, SkillPointEvent})
+        NotificationData::bindUpdate(this, event, [this] { show(); });
+    show();
+}
+
+void LordHead::show() {
+    const Lord& lord = session<Lord>();
+    portrait_->setPicture(LordDM::headPicture(lord.portrait));
+    level_->setText(std::to_string(lord.level));
+    nick_->setText(lord.nick);
+    vip_->setText(std::to_string(lord.vip));
+}

@@ -1,0 +1,22 @@
+#pragma once
+
+#include "engine/Node.h"
+
+class BitmapLabel;
+class Label;
+class Sprite;
+
+/// The lord in the corner of the home screen: portrait, level, name and VIP level. It leads to the lord's
+/// profile and to the VIP privileges.
+class LordHead : public Node {
+public:
+    LordHead();
+
+private:
+    void show();
+
+    Sprite* portrait_;
+    Label* level_;
+    Label* nick_;
+    BitmapLabel* vip_;
+};

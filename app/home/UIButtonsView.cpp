@@ -1,0 +1,44 @@
+#include "home/UIButtonsView.h"
+
+#include "home/Entrance.h"
+#include "home/Feature.h"
+#include "home/News.h"
+#include "kit/Place.h"
+#include "kit/buttons/MenuButton.h"
+#include "player/campaign/HomeBO.h"
+#include "shell/Global.h"
+#include "shell/UIDirector.h"
+
+namespace {
+
+constexpr Vec2 HeroesPlace = {75, 65};
+constexpr Vec2 BarPlace = {185, 50};
+constexpr double BarPitch = 90;
+/// One after another, once the heroes are there.
+constexpr double BarWaits[] = {0.02, 0.25, 0.45, 0.65};
+
+} // namespace
+
+UIButtonsView::UIButtonsView(Where where) {
+    setPosition(GAME_ORIGIANL_X, GAME_ORIGIANL_Y);
+    setSize({GAME_SIZE_WIDTH, GAME_SIZE_HEIGHT});
+    auto open = [where](const char* screen) {
+        return [where, screen] { openFeature(screen, UIDirector::UI_LEVEL_MIN, where == AtHome); };
+    };
+    auto* heroes = place(add<MenuButton>("btn_hero", open("HeroView")), HeroesPlace);
+    Entrance::grow(heroes);
+    showNews(heroes, News::Heroes, {34, 24});
+
+    if (where == AtHome) addToBar("btn_bag", open("BagView"));
+    showNews(addToBar("btn_everyday", [] { HomeBO::gotoBuild(HOME_TAG_EVERYDAY); }), News::DailyBoard);
+    showNews(addToBar("btn_task", open("TaskView")), News::Tasks);
+    showNews(addToBar("btn_achieve", open("AchievementView")), News::Achievements);
+}
+
+MenuButton* UIButtonsView::addToBar(const char* look, std::function<void()> tapped) {
+    auto* button = add<MenuButton>(look, std::move(tapped));
+    place(button, BarPlace + Vec2{places_ * BarPitch, 0});
+    Entrance::slide(button, {0, 90}, 0.46, Entrance::GrowSeconds + BarWaits[places_]);
+    ++places_;
+    return button;
+}
