@@ -79,6 +79,10 @@ void tellWhetherAnyCanUpgrade() {
     NotificationData::notify(EquipCanShenJiEvent, Value::record({{"can", EquipBO::haveAnyEquipCanUpgrade()}}));
 }
 
+void tellWhetherAnySuitIsReady() {
+    NotificationData::notify(EquipCanShenJieEvent, Value::record({{"can", EquipBO::haveAnyEquipCanShenJie()}}));
+}
+
 void applyPromotion(Request& promotion) {
     int64_t heroId = promotion.param["heroId"].toInt();
     HeroTable* hero = find(heroId);
@@ -91,7 +95,7 @@ void applyPromotion(Request& promotion) {
     NotificationData::notify(EquipShenJieEvent, Value::record({{"heroId", heroId}}));
     GetDayActive::add(TYPE_EQUIP_UPGRADE);
     UserInfo::report("onEquipShenJie", {{"heroId", heroId}, {"quality", quality}});
-    NotificationData::notify(EquipCanShenJieEvent, Value::record({{"can", EquipBO::haveAnyEquipCanShenJie()}}));
+    tellWhetherAnySuitIsReady();
 }
 
 void applyUpgrade(int64_t heroId, int slot, const Value& answer) {
@@ -177,6 +181,7 @@ void EquipBO::connect() {
     for (std::string_view event :
          {MaterialEvent, PieceEvent, HeroesLoadedEvent, HeroJoinedEvent, HeroLevelEvent})
         NotificationData::bindUpdate(Owner::program(), event, tellWhetherAnyCanUpgrade);
+    NotificationData::bindUpdate(Owner::program(), HeroesLoadedEvent, tellWhetherAnySuitIsReady);
 }
 
 Readiness EquipBO::isHeroEquipCanMerge(int64_t heroId, int slot) {

@@ -101,14 +101,25 @@ TEST_F(HeroesTest, AreMadeOfSoulsAndHired) {
 }
 
 TEST_F(HeroesTest, ForgeAndPromoteTheirEquipment) {
+    // He alone, with nothing.
+    server.world.answer("getHeroList").set("heroList", Value::list({server.world.hero(ZhangFei)}));
+    server.world.answer("getBag").set("bag", Value::list());
+    load();
     give(BAG_KIND_COIN, 0, 1000000);
     set(ZhangFei, "level", 21);
-    session<Bag>().stacks.clear();
-    server.world.answer("getBag").set("bag", Value::list());
+    // The next level takes one ingot, which is made of five ores.
+    constexpr int64_t Ore = 1;
+    give(BAG_KIND_CAILIAO, Ore, 4);
     EXPECT_EQ(EquipBO::isHeroEquipCanMerge(ZhangFei, 1), EquipBO::Readiness::Missing);
+    EXPECT_FALSE(told(EquipCanShenJiEvent));
+    give(BAG_KIND_CAILIAO, Ore, 1);
+    EXPECT_EQ(EquipBO::isHeroEquipCanMerge(ZhangFei, 1), EquipBO::Readiness::Mergeable);
+    EXPECT_TRUE(told(EquipCanShenJiEvent));
+    auto needing = EquipBO::getHeroTableByMetaId(Ore);
+    EXPECT_TRUE(std::any_of(needing.begin(), needing.end(),
+                            [](const EquipBO::Place& place) { return place.heroId == ZhangFei; }));
     for (int slot = 1; slot <= 4; ++slot) giveRecipes(ZhangFei, slot, 2);
     EXPECT_EQ(EquipBO::isHeroEquipCanMerge(ZhangFei, 1), EquipBO::Readiness::Ready);
-    EXPECT_TRUE(told(EquipCanShenJiEvent));
     for (int slot = 1; slot <= 4; ++slot) {
         EXPECT_FALSE(told(EquipCanShenJieEvent));
         EquipBO::asynUpgradeEquip(ZhangFei, slot, done());
