@@ -1,6 +1,7 @@
 #include "art/Atlas.h"
 
 #include <algorithm>
+#include <cmath>
 #include <filesystem>
 #include <fstream>
 #include <numeric>
@@ -21,7 +22,37 @@ std::string lines(const std::vector<std::string>& entries) {
     for (size_t i = 0; i < entries.size(); i++) text += entries[i] + (i + 1 < entries.size() ? ",\n" : "\n");
     return text;
 }
+
+void thin(const std::vector<Key>& all, size_t from, size_t to, std::vector<Key>& kept) {
+    double worst = 1;
+    size_t place = 0;
+    const Key &a = all[from], &b = all[to];
+    for (size_t i = from + 1; i < to; i++) {
+        double t = (all[i].t - a.t) / (b.t - a.t);
+        auto off = [&](double Key::*value, double allowed) {
+            return std::abs(all[i].*value - (a.*value + (b.*value - a.*value) * t)) / allowed;
+        };
+        double error =
+            std::max({off(&Key::x, 0.35), off(&Key::y, 0.35), off(&Key::rotation, 0.5),
+                      off(&Key::scaleX, 0.01), off(&Key::scaleY, 0.01), off(&Key::opacity, 0.03)});
+        if (error > worst) worst = error, place = i;
+    }
+    if (place == 0) return kept.push_back(b);
+    thin(all, from, place, kept);
+    thin(all, place, to, kept);
+}
 } // namespace
+
+std::vector<Key> thinned(const std::vector<Key>& keys) {
+    if (keys.size() < 2) return keys;
+    std::vector<Key> kept{keys[0]};
+    thin(keys, 0, keys.size() - 1, kept);
+    const Key &a = kept[0], &b = kept.back();
+    bool still = a.x == b.x && a.y == b.y && a.rotation == b.rotation && a.scaleX == b.scaleX &&
+                 a.scaleY == b.scaleY && a.opacity == b.opacity;
+    if (kept.size() == 2 && still) kept.pop_back();
+    return kept;
+}
 
 void saveText(const std::string& name, const std::string& text) {
     std::filesystem::create_directories(std::filesystem::path(name).parent_path());

@@ -26,6 +26,9 @@ struct Key {
     double t = 0, x = 0, y = 0, rotation = 0, scaleX = 1, scaleY = 1, opacity = 1;
 };
 
+// Without the keys that lie on the straight line between others.
+std::vector<Key> thinned(const std::vector<Key>& keys);
+
 struct Bone {
     std::string name;
     std::string parent; // empty: root

@@ -72,25 +72,6 @@ void swing(std::vector<Places>& path, bool loop, const Places& rest, bool beast)
     }
 }
 
-// Leaves out the keys that lie on the straight line between others.
-void thin(const std::vector<Key>& all, size_t from, size_t to, std::vector<Key>& kept) {
-    double worst = 1;
-    size_t place = 0;
-    const Key &a = all[from], &b = all[to];
-    for (size_t i = from + 1; i < to; i++) {
-        double t = (all[i].t - a.t) / (b.t - a.t);
-        auto off = [&](double Key::*value, double allowed) {
-            return std::abs(all[i].*value - (a.*value + (b.*value - a.*value) * t)) / allowed;
-        };
-        double error = std::max(
-            {off(&Key::x, 0.35), off(&Key::y, 0.35), off(&Key::rotation, 0.5), off(&Key::opacity, 0.03)});
-        if (error > worst) worst = error, place = i;
-    }
-    if (place == 0) return kept.push_back(b);
-    thin(all, from, place, kept);
-    thin(all, place, to, kept);
-}
-
 double rounded(double v) {
     return std::round(v * 10) / 10;
 }
@@ -234,12 +215,7 @@ Armature PuppetSet::armature(const std::string& name, const std::vector<Move>& m
                 keys.push_back({double(i), rounded(x), rounded(-y), rounded(turn), 1, 1,
                                 m.opacity && j != Hip ? m.opacity(i) : 1});
             }
-            std::vector<Key> kept{keys[0]};
-            thin(keys, 0, keys.size() - 1, kept);
-            if (kept.size() == 2 && kept[0].x == kept[1].x && kept[0].y == kept[1].y &&
-                kept[0].rotation == kept[1].rotation && kept[0].opacity == kept[1].opacity)
-                kept.pop_back();
-            out.tracks.push_back({body::name(Joint(j)), kept});
+            out.tracks.push_back({body::name(Joint(j)), thinned(keys)});
         }
         for (const std::string& light : lights) {
             auto shining = std::find_if(m.lights.begin(), m.lights.end(),

@@ -39,8 +39,6 @@ void gangHall(Canvas& c) {
     h.roof(58, 74, 34, 22, {.tiles = Brick});
     h.walls(74, 46, 22, 18, {.bays = 3, .door = false});
     h.roof(92, 46, 22, 24, {.tiles = Brick});
-    h.banner(-44, 34, 24, 62, rgb(0xc23b2a), "", -1);
-    h.banner(47, 34, 22, 62, rgb(0xc23b2a));
     h.lantern(-20, 22, 26, 5), h.lantern(20, 22, 26, 5);
     land::bush(c, 12, 158, 26, Leaf, 3), land::bush(c, 116, 164, 24, Gold, 4);
 }
@@ -224,7 +222,6 @@ void fort(Canvas& c) {
     h.rampart(0, 116, 12, 30, 22);
     h.at(0, 0);
     turret(-60, 26), turret(60, 26);
-    h.banner(-22, 34, 30, 44, rgb(0x3c6fb0), "", -1);
     h.lantern(-16, 22, 34, 5), h.lantern(16, 22, 34, 5);
     land::pine(c, 166, 176, 52, 3);
     land::bush(c, 14, 176, 30, Leaf, 3);
@@ -247,22 +244,6 @@ void doveLoft(Canvas& c) {
             f.fill(Path().circle(6 + (i % 3) * 9.0, 9 + (i / 3) * 8.0, 2.7), rgb(0x2a140c));
     });
     loft.roof(60, 30, 22, 18, {.tiles = Brick, .ridge = 0.2, .gable = 1});
-    auto dove = [&](double x, double y, double s, double side) {
-        c.push();
-        c.move(x, y);
-        c.scale(s * side, s);
-        Path bird = Path()
-                        .moveTo(-7, 0)
-                        .curveTo(-3, -4, 3, -4, 6, -2)
-                        .lineTo(9, -1)
-                        .lineTo(6, 0)
-                        .curveTo(4, 4, -2, 4, -7, 0)
-                        .close();
-        Path wing = Path().moveTo(-2, -2).curveTo(-6, -9, -3, -12, 1, -13).curveTo(1, -8, 3, -5, 3, -1).close();
-        for (const Path& part : {bird, wing}) c.fill(part, rgb(0xfffaf0)), c.stroke(part, rgb(0x6a5a50), 0.9);
-        c.pop();
-    };
-    dove(100, 34, 0.9, 1), dove(150, 24, 0.7, -1), dove(122, 12, 0.55, 1);
     land::bush(c, 152, 108, 24, Blossom, 4), land::bush(c, 12, 108, 26, Leaf, 2);
 }
 
