@@ -377,12 +377,6 @@ void array(Canvas& c, const Element& e) {
     finish(c, {w / 2, 130}, e.glow, 0.14, 0.4);
 }
 
-Hour tinted(Hour h, Colour colour, double part) {
-    for (Colour* one : {&h.top, &h.middle, &h.low, &h.air, &h.crown, &h.slope, &h.field})
-        *one = one->mix(colour, part);
-    return h;
-}
-
 const Element Elements[] = {
     {"金", tinted(dusk, rgb(0xc8a050), 0.35), rgb(0xffd060), rgb(0x8a7448),
      [](Canvas& c, double x, uint64_t seed) {
@@ -399,18 +393,7 @@ const Element Elements[] = {
      }},
     {"水", tinted(night, rgb(0x3a8ac0), 0.22), rgb(0x80e0ff), rgb(0x5a7a94),
      [](Canvas& c, double x, uint64_t seed) {
-         Random random(seed);
-         for (int i = 0; i < 4; i++) {
-             double px = x + random.range(-40, 40), s = random.range(26, 60);
-             Path ice = Path().polygon({{px - s * 0.3, 298},
-                                        {px - s * 0.34, 298 - s},
-                                        {px, 298 - s * 1.7},
-                                        {px + s * 0.3, 298 - s * 0.9},
-                                        {px + s * 0.28, 298}});
-             c.glow(ice, rgb(0x60d0ff).with(0.4), 8);
-             c.fill(ice, Paint::vertical(298 - s * 1.6, 298, rgb(0xe0faff), rgb(0x3a80b0)));
-             c.stroke(ice, rgb(0x163a5c), 1.1);
-         }
+         props::crystals(c, x, 298, 60, {rgb(0x60d0ff), rgb(0xa0e8ff)}, seed);
      }},
     {"火", fire, rgb(0xff9a40), rgb(0x6a4034),
      [](Canvas& c, double x, uint64_t seed) {
@@ -431,19 +414,8 @@ void mine(Canvas& c) {
     mist(c, {0, 150, 1424, 130}, h.air.with(0.7), 4);
     plain(c, h, Horizon - 4, 9);
     for (double x : {90.0, 330.0, 700.0, 1060.0, 1330.0}) {
-        Random random{uint64_t(x)};
-        for (int i = 0; i < 6; i++) {
-            double px = x + random.range(-60, 60), s = random.range(22, 54);
-            Colour colour = std::vector<Colour>{rgb(0x60d0ff), rgb(0x80f0a0), rgb(0xe08aff)}[size_t(i % 3)];
-            Path crystal = Path().polygon({{px - s * 0.28, 298},
-                                           {px - s * 0.32, 298 - s},
-                                           {px, 298 - s * 1.6},
-                                           {px + s * 0.3, 298 - s * 0.85},
-                                           {px + s * 0.26, 298}});
-            c.glow(crystal, colour.with(0.5), 10);
-            c.fill(crystal, Paint::vertical(298 - s * 1.6, 298, colour.lighter(0.7), colour.darker(0.35)));
-            c.stroke(crystal, h.ink, 1);
-        }
+        shadow(c, x, 298, 110, 90, {712, 120});
+        props::crystals(c, x, 298, 56, {rgb(0x60d0ff), rgb(0x80f0a0), rgb(0xe08aff)}, uint64_t(x));
     }
     fringe(c, rgb(0x1a1430), 4);
     finish(c, {712, 120}, rgb(0xc0a0ff), 0.16, 0.42);
@@ -611,31 +583,40 @@ void arenaField(Canvas& c, const Hour& h, bool ring) {
 
 void burning(Canvas& c) {
     const Hour& h = fire;
-    sky(c, h, {820, 380}, 0, 470, 51);
-    mountains(c, h, 460, 230, 0.4, 7);
-    mist(c, {0, 300, 1424, 190}, rgb(0xd0601c).with(0.5), 4);
-    for (double x : {190.0, 1180.0}) {
-        House ruin(c, x, 470, 1.7, x < 700 ? 14 : -14, 16);
+    const double top = 392;
+    Point glow{760, 340};
+    sky(c, h, glow, 0, top, 51);
+    mountains(c, h, top - 6, 230, 0.4, 7);
+    mist(c, {0, 230, 1424, 180}, rgb(0xd0601c).with(0.5), 4);
+    Random random(6);
+    auto burn = [&](double x, double y, double s) {
+        lampLight(c, x, y - s * 0.5, s * 1.7, 0.36);
+        kit::flame(c, x, y, s * 0.6, s * 1.3, random.bits());
+    };
+    for (double x = 10; x < 1424; x += random.range(18, 46)) burn(x, top - 2, random.range(22, 54));
+    for (double x : {270.0, 1140.0}) {
+        House ruin(c, x, top + 4, 1.7, x < 700 ? 14 : -14, 16);
         ruin.rampart(0, 150, 40, 50, 34, rgb(0x4a3430));
         ruin.walls(50, 100, 30, 28, {.bays = 5, .door = false});
         ruin.roof(78, 100, 30, 34, {.tiles = rgb(0x2c2428)});
+        for (int i = 0; i < 6; i++)
+            burn(x + random.range(-110, 110), top - 90 + random.range(-60, 50), random.range(40, 90));
     }
-    Random random(6);
-    for (int i = 0; i < 26; i++) {
-        double x = random.range(0, 1424), s = random.range(40, 130);
-        if (x > 480 && x < 900) s *= 0.5;
-        lampLight(c, x, 470 - s * 0.4, s * 1.7, 0.4);
-        kit::flame(c, x, 484, s * 0.6, s * 1.3, random.bits());
+    plain(c, h, top, 3);
+    haze(c, 740, top + 30, 700, 90, rgb(0xff9a3c).with(0.42));
+    for (double x : {180.0, 470.0, 980.0, 1240.0}) {
+        shadow(c, x, top + 34, 40, 190, glow);
+        props::flag(c, x, top + 34, 210, rgb(0x8a1c14), "", x > 700 ? 1 : -1);
     }
-    plain(c, h, 470, 3);
-    for (double x : {130.0, 420.0, 1010.0, 1330.0})
-        props::flag(c, x, 510, 210, rgb(0x7a1c14), "", x > 700 ? 1 : -1);
-    for (double x : {300.0, 880.0, 1200.0}) props::spears(c, x, 520, 110);
-    for (int i = 0; i < 240; i++) {
-        double x = random.range(0, 1424), y = random.range(40, 640), s = random.range(0.8, 3);
+    for (double x : {340.0, 880.0, 1110.0})
+        shadow(c, x, top + 40, 60, 120, glow), props::spears(c, x, top + 40, 104);
+    props::cart(c, 620, top + 34, 110);
+    burn(612, top - 26, 60);
+    for (int i = 0; i < 300; i++) {
+        double x = random.range(0, 1424), y = random.range(30, 700), s = random.range(0.8, 3);
         c.fill(Path().ellipse(x, y, s, s * 0.7), rgb(0xffc060).with(random.range(0.4, 1)));
     }
-    finish(c, {760, 420}, rgb(0xff7a20), 0.3, 0.55);
+    finish(c, glow, rgb(0xff7a20), 0.26, 0.55);
 }
 
 const Family fields(__FILE__, [](Jobs& jobs) {

@@ -1,4 +1,5 @@
 #include "art/scenes/Land.h"
+#include "art/Kit.h"
 #include "art/Random.h"
 
 #include <algorithm>
@@ -136,6 +137,12 @@ void soft(Canvas& c, const Box& box, int step, const std::function<Colour(double
     c.pop();
 }
 
+Hour tinted(Hour hour, Colour colour, double part) {
+    for (Colour* one : {&hour.top, &hour.middle, &hour.low, &hour.air, &hour.crown, &hour.slope, &hour.field})
+        *one = one->mix(colour, part);
+    return hour;
+}
+
 void sky(Canvas& c, const Hour& hour, Point sun, double size, double horizon, uint64_t seed) {
     double reach = std::max(c.width() * 0.42, horizon);
     soft(c, {0, 0, double(c.width()), double(c.height())}, 2, [&](double x, double y) {
@@ -160,6 +167,16 @@ void sky(Canvas& c, const Hour& hour, Point sun, double size, double horizon, ui
                          {{0, hour.light.with(0.9)}, {0.3, hour.light.with(0.5)}, {1, hour.light.with(0)}}));
     c.fill(Path().circle(sun.x, sun.y, size),
            Paint::vertical(sun.y - size, sun.y + size, hour.light.lighter(0.7), hour.light.lighter(0.2)));
+}
+
+void stars(Canvas& c, double bottom, uint64_t seed) {
+    Random random(seed);
+    for (int i = 0; i < c.width() / 4; i++) {
+        double x = random.range(0, c.width()), y = std::pow(random.unit(), 1.3) * bottom,
+               s = random.range(0.6, 1.9);
+        c.fill(Path().circle(x, y, s), rgb(0xfff4e2).with(random.range(0.3, 1)));
+        if (i % 30 == 0) kit::sparkle(c, x, y, s * 7, rgb(0xe8eeff).with(0.9));
+    }
 }
 
 void mountain(Canvas& c, const Hour& hour, double x, double foot, double w, double h, double far,
@@ -291,6 +308,22 @@ void plain(Canvas& c, const Hour& hour, double top, uint64_t seed) {
                 .lineTo(x + k * 2.8 * s + random.range(-1, 1), y - random.range(2.4, 5.4) * s);
         c.stroke(blades, tone.with(0.5), 0.5 + 0.4 * s);
     }
+}
+
+void square(Canvas& c, const Hour& hour, double top, Colour stone) {
+    double w = c.width(), bottom = c.height(), middle = w / 2;
+    c.fill(Path().rect(0, top, w, bottom - top),
+           Paint::linear({0, top}, {0, bottom},
+                         {{0, stone.mix(hour.light, 0.4)}, {0.3, stone}, {1, stone.darker(0.62)}}));
+    for (int i = -24; i <= 24; i++)
+        c.stroke(Path().moveTo(middle + i * w * 0.038, top).lineTo(middle + i * w * 0.105, bottom),
+                 hour.ink.with(0.2), 1.3);
+    for (double y = top, step = w * 0.004 + 3; y < bottom; y += step, step *= 1.25)
+        c.stroke(Path().moveTo(0, y).lineTo(w, y), hour.ink.with(0.22), 1.3);
+    soft(c, {0, top, w, bottom - top}, 4, [&](double x, double y) {
+        double n = noise(x / 150, y / 60, 4, 3);
+        return (n > 0 ? hour.light : hour.ink).with(std::fabs(n) * 0.16);
+    });
 }
 
 void shadow(Canvas& c, double x, double y, double w, double length, Point sun) {

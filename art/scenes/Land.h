@@ -35,7 +35,11 @@ inline constexpr Hour snow{rgb(0x6a86a0), rgb(0xb4c4cc), rgb(0xe8e6da), rgb(0xff
 inline constexpr Hour jungle{rgb(0x2a4a3c), rgb(0x7fa070), rgb(0xe2dc98), rgb(0xfff2b0), rgb(0xb8c890),
                              rgb(0x1e5a3c), rgb(0x5a7a42), rgb(0x10201a), rgb(0x6a7a42)};
 
+Hour tinted(Hour hour, Colour colour, double part); // all but light and ink
+
 void sky(Canvas& c, const Hour& hour, Point sun, double sunSize, double horizon, uint64_t seed = 1);
+
+void stars(Canvas& c, double bottom, uint64_t seed = 1);
 
 // A mountain of many rounded heads, in the old blue and green manner. `far` 0 to 1: how much air lies before
 // it.
@@ -53,6 +57,8 @@ void lake(Canvas& c, const Hour& hour, double top, double bottom, uint64_t seed 
 // A plain that runs towards the viewer.
 void plain(Canvas& c, const Hour& hour, double top, uint64_t seed = 1);
 
+// A paved square whose slabs run towards the middle of its far edge.
+void square(Canvas& c, const Hour& hour, double top, Colour stone);
 // The long shadow of what stands against the light, falling towards the viewer.
 void shadow(Canvas& c, double x, double y, double width, double length, Point sun);
 

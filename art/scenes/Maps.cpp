@@ -22,12 +22,6 @@ struct Region {
     const char* sight = ""; // what is seen only here: ships fields fires snow wall camps
 };
 
-Hour tinted(Hour h, Colour colour, double part) {
-    for (Colour* one : {&h.top, &h.middle, &h.low, &h.air, &h.crown, &h.slope, &h.field})
-        *one = one->mix(colour, part);
-    return h;
-}
-
 const Colour Sea = rgb(0x5a8f98), Sand = rgb(0xe6cf9a);
 const Region Regions[] = {
     {day, rgb(0xc2b272), rgb(0x6f8f4c), Sea, Sand, 1, 0.7, 26, "fields"},

@@ -16,14 +16,6 @@ namespace places {
 namespace {
 using namespace land;
 
-void starry(Canvas& c, double bottom, uint64_t seed) {
-    Random random(seed);
-    for (int i = 0; i < c.width() / 4; i++)
-        c.fill(Path().circle(random.range(0, c.width()), std::pow(random.unit(), 1.3) * bottom,
-                             random.range(0.6, 1.8)),
-               rgb(0xfff2dc).with(random.range(0.3, 1)));
-}
-
 // A gate of posts and beams, as over roads.
 void archway(Canvas& c, double x, double y, double w, const std::string& sign, Colour tiles) {
     double h = w * 0.9;
@@ -38,17 +30,6 @@ void archway(Canvas& c, double x, double y, double w, const std::string& sign, C
     haze(c, x, y + 2, w * 0.6, h * 0.08, rgb(0x100808).with(0.5));
 }
 
-void pave(Canvas& c, double top, Colour stone, const Hour& h) {
-    double w = c.width(), bottom = c.height(), middle = w / 2;
-    c.fill(Path().rect(0, top, w, bottom - top),
-           Paint::linear({0, top}, {0, bottom},
-                         {{0, stone.mix(h.light, 0.4)}, {0.3, stone}, {1, stone.darker(0.62)}}));
-    for (int i = -14; i <= 14; i++)
-        c.stroke(Path().moveTo(middle + i * w * 0.05, top).lineTo(middle + i * w * 0.14, bottom),
-                 h.ink.with(0.2), 1.2);
-    for (double y = top, step = w * 0.012 + 3; y < bottom; y += step, step *= 1.3)
-        c.stroke(Path().moveTo(0, y).lineTo(w, y), h.ink.with(0.22), 1.2);
-}
 } // namespace
 
 void omen(Canvas& c) {
@@ -56,7 +37,7 @@ void omen(Canvas& c) {
     for (Colour* one : {&h.middle, &h.low, &h.air, &h.slope}) *one = one->mix(rgb(0xa03c20), 0.62);
     Point star{1040, 190};
     sky(c, h, star, 0, 640, 3);
-    starry(c, 480, 4);
+    stars(c, 480, 4);
     c.fill(Path().brush({star, {760, 250}, {380, 420}}, {58, 36, 1}), rgb(0xff9a3c).with(0.24));
     c.fill(Path().brush({star, {780, 240}, {450, 372}}, {34, 20, 1}), rgb(0xffc46a).with(0.4));
     c.fill(Path().brush({star, {800, 232}, {520, 330}}, {20, 11, 0}), rgb(0xfff0c0).with(0.85));
@@ -147,7 +128,7 @@ void sevenGates(Canvas& c) {
         palace.walls(74, 100, 32, 24, {.bays = 5, .door = false}),
         palace.roof(98, 100, 32, 36, {.tiles = rgb(0xb0742a)});
     mist(c, {0, 520, 1424, 70}, h.air.with(0.8), 5);
-    pave(c, 566, rgb(0xa08478), h);
+    square(c, h, 566, rgb(0xa08478));
     static const char* days[] = {"一", "二", "三", "四", "五", "六", "七"};
     for (int i : {3, 2, 4, 1, 5, 0, 6}) {
         double side = i - 3, s = 92 + std::fabs(side) * 22;
@@ -161,7 +142,7 @@ void trigramField(Canvas& c) {
     Hour h = night;
     for (Colour* one : {&h.middle, &h.low, &h.air, &h.slope, &h.field}) *one = one->mix(rgb(0xa07a50), 0.4);
     sky(c, h, {712, 120}, 0, 200, 43);
-    starry(c, 160, 5);
+    stars(c, 160, 5);
     pinnacles(c, h, 216, 190, 0.4, 45);
     mist(c, {0, 80, 1424, 150}, h.air.with(0.8), 3);
     plain(c, h, 180, 17);
@@ -513,7 +494,7 @@ void card(Canvas& c, const std::string& name, double foot) {
         {"stars",
          {night, true,
           [&] {
-              starry(c, foot * 0.9, 5);
+              stars(c, foot * 0.9, 5);
               props::balustrade(c, 0, w, foot + 4 * s, 20 * s, rgb(0x9ab0cc));
           }}},
         {"treasure", {dawn, false, [&] { pagoda(0, 1.2, 3, rgb(0x5a4a8a)); }}}};
@@ -535,7 +516,7 @@ void card(Canvas& c, const std::string& name, double foot) {
     mountains(c, h, foot, foot * 0.5, 0.5, seed % 100);
     mist(c, {0, foot * 0.62, w, foot * 0.4}, h.air.with(0.8), 3);
     if (view.paved)
-        pave(c, foot, h.field.mix(rgb(0x9a8478), 0.6), h);
+        square(c, h, foot, h.field.mix(rgb(0x9a8478), 0.6));
     else
         plain(c, h, foot - 4, seed % 50);
     view.things();

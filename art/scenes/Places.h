@@ -7,7 +7,7 @@
 namespace places {
 // Of whole screens.
 void omen(Canvas& c);        // a fiery star over the capital
-void peachGarden(Canvas& c); // flat ground at y 770
+void peachGarden(Canvas& c); // flat ground at y 716
 void loneRoad(Canvas& c);    // flat ground at y 706
 void sevenGates(Canvas& c);
 void trigramField(Canvas& c);

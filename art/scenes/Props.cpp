@@ -369,6 +369,28 @@ void lampPost(Canvas& c, double x, double y, double h) {
     lantern(c, x + h * 0.2, y - h * 0.78, h * 0.15);
 }
 
+void crystals(Canvas& c, double x, double y, double size, const std::vector<Colour>& colours, uint64_t seed) {
+    Random random(seed);
+    for (size_t i = 0; i < 5; i++) {
+        double px = x + (double(i) - 2) * size * random.range(0.4, 0.56), s = size * random.range(0.5, 1);
+        Colour colour = colours[i % colours.size()];
+        Path body = Path().polygon({{px - s * 0.28, y},
+                                    {px - s * 0.32, y - s},
+                                    {px, y - s * 1.6},
+                                    {px + s * 0.3, y - s * 0.85},
+                                    {px + s * 0.26, y}}),
+             facet = Path().polygon({{px, y},
+                                     {px + s * 0.02, y - s * 0.8},
+                                     {px, y - s * 1.6},
+                                     {px + s * 0.3, y - s * 0.85},
+                                     {px + s * 0.26, y}});
+        c.glow(body, colour.with(0.5), s * 0.2);
+        c.fill(body, Paint::vertical(y - s * 1.6, y, colour.lighter(0.7), colour.darker(0.25)));
+        c.fill(facet, colour.darker(0.6).with(0.35));
+        c.stroke(body, Ink.with(0.85), std::max(0.8, s * 0.02));
+    }
+}
+
 void lantern(Canvas& c, double x, double y, double s, Colour colour) {
     lampLight(c, x, y, s * 4.2, 0.42);
     c.stroke(Path().moveTo(x, y - s * 1.3).lineTo(x, y + s * 1.5), Ink, std::max(0.6, s * 0.1));

@@ -2,6 +2,7 @@
 #include "art/Canvas.h"
 
 #include <string>
+#include <vector>
 
 // What people leave in a landscape. x, y: middle of the foot; sizes in pixels.
 namespace props {
@@ -22,6 +23,8 @@ void stele(Canvas& c, double x, double y, double height, const std::string& sign
            Colour glow = palette::clear);
 void walker(Canvas& c, double x, double y, double height, uint64_t seed); // somebody on the road
 void lampPost(Canvas& c, double x, double y, double height);
+void crystals(Canvas& c, double x, double y, double size, const std::vector<Colour>& colours,
+              uint64_t seed = 1);
 void lantern(Canvas& c, double x, double y, double size, Colour colour = rgb(0xe8452a));
 void column(Canvas& c, double x, double top, double bottom, double width, Colour colour = rgb(0xa63320));
 void curtain(Canvas& c, double x, double y, double width, double height, Colour colour);

@@ -157,17 +157,7 @@ void parade(Canvas& c) {
     sky(c, h, {712, 180}, 0, 330, 12);
     mountains(c, h, 330, 170, 0.5, 3);
     mist(c, {0, 190, Width, 170}, h.air.with(0.8), 4);
-    c.fill(Path().rect(0, 318, Width, 540),
-           Paint::linear({0, 318}, {0, 852}, {{0, rgb(0xc08a64)}, {0.25, rgb(0x8a5c48)}, {1, rgb(0x3a2224)}}));
-    // Slabs that run towards the middle of the far edge.
-    for (int i = -26; i <= 26; i++)
-        c.stroke(Path().moveTo(712 + i * 52.0, 318).lineTo(712 + i * 150.0, 860), h.ink.with(0.22), 1.4);
-    for (double y = 318, step = 9; y < 852; y += step, step *= 1.22)
-        c.stroke(Path().moveTo(0, y).lineTo(Width, y), h.ink.with(0.24), 1.4);
-    soft(c, {0, 318, Width, 534}, 4, [&](double x, double y) {
-        double n = noise(x / 150, y / 60, 4, 3);
-        return (n > 0 ? h.light : h.ink).with(std::fabs(n) * 0.16);
-    });
+    square(c, h, 318, rgb(0x8a5c48));
     haze(c, 712, 360, 640, 120, h.light.with(0.4));
     for (double x : {190.0, 1234.0}) {
         shadow(c, x, 610, 60, 150, {712, 180});
@@ -295,16 +285,6 @@ void mistyValley(Canvas& c) {
     finish(c, sun, h.light, 0.24, 0.42);
 }
 
-void stars(Canvas& c, double bottom, uint64_t seed) {
-    Random random(seed);
-    for (int i = 0; i < 420; i++) {
-        double x = random.range(0, c.width()), y = std::pow(random.unit(), 1.3) * bottom,
-               s = random.range(0.6, 1.9);
-        c.fill(Path().circle(x, y, s), rgb(0xf0f6ff).with(random.range(0.3, 1)));
-        if (i % 30 == 0) kit::sparkle(c, x, y, s * 7, rgb(0xcfe4ff).with(0.9));
-    }
-}
-
 void starTerrace(Canvas& c) {
     const Hour& h = night;
     Point moon{712, 190};
@@ -327,12 +307,9 @@ void starTerrace(Canvas& c) {
     }
     mountains(c, h, 620, 190, 0.45, 51);
     mist(c, {0, 470, Width, 180}, h.air.with(0.7), 2);
-    Path floor = Path().rect(0, 612, Width, 240);
-    c.fill(floor, Paint::vertical(612, 852, rgb(0x7a94b4), rgb(0x18243c)));
+    square(c, h, 612, rgb(0x52698c));
     for (double r : {690.0, 640.0, 420.0})
         c.stroke(Path().ellipse(712, 850, r, r * 0.34), rgb(0xffe0a0).with(0.4), r == 640 ? 1.5 : 4);
-    for (int i = -14; i <= 14; i++)
-        c.stroke(Path().moveTo(712 + i * 60.0, 612).lineTo(712 + i * 130.0, 852), h.ink.with(0.25), 1.3);
     props::balustrade(c, -10, Width + 10, 632, 56, rgb(0x9ab0cc));
     for (double x : {216.0, 1208.0}) props::brazier(c, x, 690, 130);
     finish(c, moon, rgb(0xbcd4ff), 0.16, 0.5);
@@ -355,12 +332,7 @@ void duelSquare(Canvas& c) {
             stand.walls(14, 150, 34, 36, {.bays = 5, .open = true});
             stand.roof(50, 150, 34, 34, {.tiles = rgb(0x4a3a44)});
         }
-    c.fill(Path().rect(0, 470, Width, 382),
-           Paint::linear({0, 470}, {0, 852}, {{0, rgb(0xd09a70)}, {0.3, rgb(0x8a5a4a)}, {1, rgb(0x341c20)}}));
-    for (int i = -24; i <= 24; i++)
-        c.stroke(Path().moveTo(712 + i * 56.0, 470).lineTo(712 + i * 150.0, 860), h.ink.with(0.2), 1.3);
-    for (double y = 470, step = 9; y < 852; y += step, step *= 1.25)
-        c.stroke(Path().moveTo(0, y).lineTo(Width, y), h.ink.with(0.22), 1.3);
+    square(c, h, 470, rgb(0x8a5a4a));
     haze(c, 712, 500, 620, 90, h.light.with(0.45));
     for (double x : {196.0, 350.0, 1074.0, 1228.0})
         props::flag(c, x, 540, 250, rgb(0xb8321f), "擂", x < 700 ? 1 : -1);
@@ -369,9 +341,8 @@ void duelSquare(Canvas& c) {
 }
 
 void dreamRealm(Canvas& c) {
-    Hour h = night;
-    for (Colour* one : {&h.top, &h.middle, &h.low, &h.air, &h.crown, &h.slope})
-        *one = one->mix(rgb(0x9a6ad0), 0.36);
+    const Hour h = tinted(night, rgb(0x9a6ad0), 0.36);
+
     Point moon{980, 210};
     sky(c, h, moon, 74, 760, 63);
     stars(c, 420, 9);

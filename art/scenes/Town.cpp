@@ -81,16 +81,8 @@ void floatingIsle(Canvas& c) {
     // Water falls off the edge and turns to spray.
     c.fill(Path().brush({{146, 66}, {150, 84}, {151, 118}}, {6, 5, 9}),
            Paint::vertical(64, 118, rgb(0xe8fbff).with(0.95), rgb(0xd0f0ff).with(0)));
-    for (auto [x, y, s] : {Point3{40, 66, 13}, {168, 68, 11}, {62, 70, 8}}) {
-        Path crystal = Path().polygon({{x - s * 0.3, y},
-                                       {x - s * 0.36, y - s * 0.9},
-                                       {x, y - s * 1.6},
-                                       {x + s * 0.34, y - s * 0.8},
-                                       {x + s * 0.3, y}});
-        c.glow(crystal, rgb(0x60e0ff).with(0.6), 5);
-        c.fill(crystal, Paint::vertical(y - s * 1.6, y, rgb(0xd8fbff), rgb(0x3a8ac0)));
-        c.stroke(crystal, rgb(0x163a5c), 0.9);
-    }
+    props::crystals(c, 44, 68, 13, {rgb(0x60d0ff), rgb(0xa0e8ff)}, 3),
+        props::crystals(c, 164, 70, 11, {rgb(0x60d0ff), rgb(0xa0e8ff)}, 4);
     land::pine(c, 128, 66, 40, 8);
     House h(c, 94, 62, 1, 18);
     h.terrace(0, 50, 26, 4, false);

@@ -11,9 +11,9 @@ const std::string N = "image/common/newer/";
 
 void oath(Canvas& c, const Cast& cast) {
     places::peachGarden(c);
-    emblem(c, 712, 640, 150, [](Canvas& e) { things::cauldron(e); });
+    emblem(c, 712, 606, 140, [](Canvas& e) { things::cauldron(e); });
     const char* brothers[] = {"guanyu", "liubei", "zhangfei"};
-    for (int i = 0; i < 3; i++) figure(c, cast.at(brothers[i]), 440 + i * 270.0 + (i == 2 ? 30 : 0), 770, 360);
+    for (int i = 0; i < 3; i++) figure(c, cast.at(brothers[i]), 450 + i * 262.0 + (i == 2 ? 30 : 0), 716, 330);
 }
 
 void rider(Canvas& c, const Cast& cast) {
