@@ -3,6 +3,7 @@
 #include "engine/Clock.h"
 #include "gamedata/BagKind.h"
 #include "tables/DataBase.h"
+#include "tests/server/FightRules.h"
 #include "tests/server/GrowthRules.h"
 
 #include <algorithm>
@@ -13,7 +14,6 @@ namespace {
 
 enum Refusal : int {
     WrongParameter = 202,
-    NoPower = 204,
     NoSuchHero = 205,
     TopStar = 206,
     TooFewMaterials = 209,
@@ -25,7 +25,6 @@ enum Refusal : int {
     HeroOwned = 223,
     TooFewSouls = 224,
     NoTriesLeft = 226,
-    NeedsThreeStars = 227,
     TooFewIngots = 229,
     BoughtAlready = 232,
     TakenAlready = 236,
@@ -38,137 +37,8 @@ constexpr std::array<int, 8> RecruitCoins = {0, 50000, 80000, 150000, 300000, 50
 constexpr std::array<int, 8> StarCoins = {0, 30000, 70000, 150000, 200000, 300000, 400000, 0};
 constexpr int StarSteps = 10, TopStarLevel = 7;
 
-/// The three campaigns share their stages; each has its own list of what was won.
-struct Campaign {
-    const char* list;
-    const char* member;
-    const char* lastWon;
-    int powerFactor;
-};
-constexpr Campaign Chapter = {"getCombats", "combats", "combat", 1};
-constexpr Campaign Elite = {"getElites", "elites", "elite", 2};
-constexpr Campaign Purgatory = {"getPurgatories", "purgatories", "purgatory", 2};
-
 Table::Row row(const char* table, const Value& key) {
     return DataBase::table(table).byId(key);
-}
-
-int64_t stagePower(const Campaign& campaign, const Value& combatId) {
-    return row("s_combat", combatId)["powerCost"].toInt() * campaign.powerFactor;
-}
-
-/// A fifth is due at the beginning, the rest when the fight is won.
-int64_t firstShare(int64_t power) {
-    return (power + 2) / 5;
-}
-
-bool payPower(World& world, int64_t power) {
-    int64_t left = world.lord()["power"].toInt() - power;
-    if (left < 0) return false;
-    world.lord().set("power", left);
-    return true;
-}
-
-void giveDrops(World& world, const Value& metaIds) {
-    for (const Value& id : metaIds.items()) {
-        bool piece = row("s_meta", id)["metaType"].toInt() > 0;
-        world.give(piece ? ITEM_TYPE_PIECE : ITEM_TYPE_MATERIAL, id.toInt(), 1);
-    }
-}
-
-Value stageRecord(World& world, const Campaign& campaign, const Value& combatId) {
-    Value stages = world.answer(campaign.list)[campaign.member];
-    if (Value known = findEntry(stages, "combatId", combatId)) return known;
-    Value stage = Value::record({{"combatId", combatId}, {"result", 0}, {"count", 3}});
-    stages.push(stage);
-    return stage;
-}
-
-Value beginStage(World& world, const Campaign& campaign, const char* begin, const Value& param) {
-    Table::Row stage = row("s_combat", param["combatId"]);
-    if (!stage) return WrongParameter;
-    int64_t power = stagePower(campaign, param["combatId"]);
-    if (world.lord()["power"].toInt() < power) return NoPower;
-    payPower(world, firstShare(power));
-    Value& answer = world.answer(begin);
-    for (const char* award : {"coinAward", "expAward", "heroExpAward"}) answer.set(award, stage[award]);
-    return {};
-}
-
-Value endStage(World& world, const Campaign& campaign, const char* begin, const Value& param) {
-    int64_t stars = param["star"].toInt(), power = stagePower(campaign, param["combatId"]);
-    if (stars <= 0) return {};
-    payPower(world, power - firstShare(power));
-    Value stage = stageRecord(world, campaign, param["combatId"]);
-    stage.set("result", std::max(stars, stage["result"].toInt()));
-    if (campaign.powerFactor > 1) stage.set("count", stage["count"].toInt(3) - 1);
-    int64_t lastWon = world.lord()[campaign.lastWon].toInt();
-    world.lord().set(campaign.lastWon, std::max(lastWon, param["combatId"].toInt()));
-
-    const Value& awards = world.answer(begin);
-    world.give(ITEM_TYPE_COIN, 0, awards["coinAward"].toReal());
-    giveDrops(world, awards["items"]);
-    world.giveAll(awards["gifts"]);
-    if (awards["heroId"].toInt() > 0)
-        world.give(ITEM_TYPE_YUANSHEN, awards["heroId"].toInt(), awards["heroCount"].toReal());
-    Value heroIds = Value::parse(param["heros"].toText());
-    int64_t fighters = std::count_if(heroIds.items().begin(), heroIds.items().end(),
-                                     [](const Value& id) { return id.toInt() != 0; });
-    for (const Value& id : heroIds.items())
-        if (Value hero = world.hero(id)) world.giveHeroExp(hero, awards["heroExpAward"].toInt() / fighters);
-    world.giveExp(awards["expAward"].toInt());
-    return {};
-}
-
-Value resetStage(World& world, const Campaign& campaign, const Value& param) {
-    Value stage = stageRecord(world, campaign, param["combatId"]);
-    stage.set("count", 3).set("reset", stage["reset"].toInt() + 1);
-    return {};
-}
-
-/// Sweeps are paid with tax orders, or an ingot each.
-Value sweepStage(World& world, const Campaign& campaign, const char* name, const Value& param) {
-    constexpr int64_t TaxOrder = 13;
-    int64_t count = param["wipeCount"].toInt();
-    Value stage = stageRecord(world, campaign, param["combatId"]);
-    if (count < 1 || count > 10) return WrongParameter;
-    if (stage["result"] != 3) return NeedsThreeStars;
-    if (campaign.powerFactor > 1 && stage["count"].toInt(3) < count) return NoTriesLeft;
-    double price = static_cast<double>(count);
-    bool payWithOrders = world.has(ITEM_TYPE_PROP, TaxOrder) >= price;
-    if (!payWithOrders && world.has(ITEM_TYPE_INGOT) < price) return TooFewIngots;
-    if (!payPower(world, stagePower(campaign, param["combatId"]) * count)) return NoPower;
-    world.pay(payWithOrders ? ITEM_TYPE_PROP : ITEM_TYPE_INGOT, payWithOrders ? TaxOrder : 0, price);
-    if (campaign.powerFactor > 1) stage.set("count", stage["count"].toInt(3) - count);
-
-    Value& answer = world.answer(name);
-    for (const char* award : {"coinAward", "expAward"})
-        answer.set(award, row("s_combat", param["combatId"])[award]);
-    for (size_t i = 0; i < static_cast<size_t>(count); ++i) {
-        giveDrops(world, answer["items"][i]);
-        world.giveAll(answer["gifts"][i]);
-        if (int64_t heroId = answer["heros"][i].toInt()) world.give(ITEM_TYPE_YUANSHEN, heroId, 1);
-    }
-    for (const Value& item : answer["expItems"].items())
-        world.give(ITEM_TYPE_PROP, item[0].toInt(), item[1].toReal() * price);
-    world.give(ITEM_TYPE_COIN, 0, answer["coinAward"].toReal() * price);
-    world.giveExp(answer["expAward"].toInt() * count);
-    return {};
-}
-
-Value openStageChest(World& world, const Value& param) {
-    constexpr std::array<const Campaign*, 4> Campaigns = {nullptr, &Chapter, &Elite, &Purgatory};
-    int64_t type = param["type"].toInt();
-    if (type < 1 || type > 3) return WrongParameter;
-    Value stage = stageRecord(world, *Campaigns[static_cast<size_t>(type)], param["id"]);
-    if (stage["result"] != 3) return NeedsThreeStars;
-    if (stage["pass"] == 1) return TakenAlready;
-    stage.set("pass", 1);
-    constexpr std::array<const char*, 4> Columns = {"", "passAward", "elitePassAward", "purgatoryPassAward"};
-    const Value& awards = row("s_combat", param["id"])[Columns[static_cast<size_t>(type)]];
-    Value answer = Value::record({{"awards", Value::parse(awards.toText())}});
-    world.giveAll(answer["awards"]);
-    return answer;
 }
 
 Value upgradeSkill(World& world, const Value& param) {
@@ -363,7 +233,7 @@ Value composeMeta(World& world, const Value& param) {
 
 Value usePowerItem(World& world, const Value& param) {
     if (!world.pay(ITEM_TYPE_PROP, param["itemId"].toInt(), 1)) return TooFewItems;
-    payPower(world, -row("s_prop", param["itemId"])["effect"].toInt());
+    world.givePower(row("s_prop", param["itemId"])["effect"].toInt());
     return {};
 }
 
@@ -380,7 +250,7 @@ Value buyWithIngots(World& world, int64_t type) {
     if (!world.pay(ITEM_TYPE_INGOT, 0, price)) return TooFewIngots;
     double gain = type == 1 ? offer["coin"].toReal() : 120;
     if (type == 1) world.give(ITEM_TYPE_COIN, 0, gain);
-    if (type == 2) payPower(world, -120);
+    if (type == 2) world.givePower(120);
     info.set("times", info["times"].toInt() - 1).set("buyCount", n + 1);
     return info.copy().set("current", gain);
 }
@@ -516,24 +386,12 @@ const std::map<std::string_view, Rule> rules = {
     {"mailDel", deleteMail},
     {"taskAward", takeTaskAward},
     {"partyCreate", createGang},
-
-    {"beginCombat", [](World& w, const Value& p) { return beginStage(w, Chapter, "beginCombat", p); }},
-    {"endCombat", [](World& w, const Value& p) { return endStage(w, Chapter, "beginCombat", p); }},
-    {"wipeCombat", [](World& w, const Value& p) { return sweepStage(w, Chapter, "wipeCombat", p); }},
-    {"getCombatAward", openStageChest},
-    {"beginElite", [](World& w, const Value& p) { return beginStage(w, Elite, "beginElite", p); }},
-    {"endElite", [](World& w, const Value& p) { return endStage(w, Elite, "beginElite", p); }},
-    {"wipeElite", [](World& w, const Value& p) { return sweepStage(w, Elite, "wipeElite", p); }},
-    {"resetElite", [](World& w, const Value& p) { return resetStage(w, Elite, p); }},
-    {"beginPurgatory", [](World& w, const Value& p) { return beginStage(w, Purgatory, "beginPurgatory", p); }},
-    {"endPurgatory", [](World& w, const Value& p) { return endStage(w, Purgatory, "beginPurgatory", p); }},
-    {"wipePurgatory", [](World& w, const Value& p) { return sweepStage(w, Purgatory, "wipePurgatory", p); }},
-    {"resetPurgatory", [](World& w, const Value& p) { return resetStage(w, Purgatory, p); }},
 };
 
 } // namespace
 
 Rule findRule(std::string_view name) {
-    auto rule = rules.find(name);
-    return rule == rules.end() ? nullptr : rule->second;
+    for (const auto* table : {&rules, &fightRules()})
+        if (auto rule = table->find(name); rule != table->end()) return rule->second;
+    return nullptr;
 }

@@ -92,6 +92,16 @@ bool World::pay(int64_t itemType, int64_t id, double count) {
     return true;
 }
 
+void World::givePower(int64_t power) {
+    raise(lord(), "power", static_cast<double>(power));
+}
+
+bool World::payPower(int64_t power) {
+    if (lord()["power"].toInt() < power) return false;
+    givePower(-power);
+    return true;
+}
+
 void World::giveAll(const Value& awards) {
     for (const Value& award : awards.items()) {
         if (award.isList())

@@ -24,6 +24,8 @@ public:
     void give(int64_t itemType, int64_t id, double count);
     /// Takes nothing when there is too little.
     bool pay(int64_t itemType, int64_t id, double count);
+    void givePower(int64_t power);
+    bool payPower(int64_t power);
     /// A list of [itemType, id, count] or of {type, item, count}.
     void giveAll(const Value& awards);
     /// Prizes as tasks give them: {coin, ingot, power, exp, item, meta1, meta2, heroPiece, hero}.

@@ -1,0 +1,151 @@
+#include "engine/Clock.h"
+#include "gamedata/Formation.h"
+#include "gamedata/Lord.h"
+#include "gamedata/Roster.h"
+#include "gamedata/campaign/CombatDM.h"
+#include "gamedata/campaign/ManorDM.h"
+#include "gamedata/campaign/TrialDM.h"
+#include "player/BagBO.h"
+#include "player/UserData.h"
+#include "player/campaign/CombatBO.h"
+#include "player/campaign/CombatProgress.h"
+#include "player/campaign/FightGameBO.h"
+#include "player/campaign/ManorBO.h"
+#include "player/campaign/TowerBO.h"
+#include "player/campaign/TrialBO.h"
+#include "player/campaign/TriggerBo.h"
+#include "shell/Session.h"
+#include "tests/player/LoggedIn.h"
+
+#include <random>
+
+namespace {
+
+constexpr BattleMode Campaigns[] = {VIEW_FOR_CHAPTER, VIEW_FOR_ELITE, VIEW_FOR_PURGATORY};
+
+/// A lord for whom everything is open, with as many heroes as a lineup takes, who fights all day.
+class FightsTest : public LoggedIn {
+protected:
+    FightsTest() {
+        server.world.lord().set("level", 60).set("power", 90000).set("vigor", 90).set("skillPt", 900);
+        for (int64_t id : {2, 3, 4, 5, 6, 7}) server.world.give(ITEM_TYPE_HERO, id, 1);
+        server.world.give(ITEM_TYPE_INGOT, 0, 5000);
+        server.world.give(ITEM_TYPE_PROP, 13, 40);
+        load();
+        for (int purpose = HERO_FIGHT_FOR_COMBAT; purpose <= HERO_FIGHT_FOR_PARTY_BOSS; ++purpose)
+            for (int slot = 1; slot <= 5; ++slot)
+                UserData::setFightHeroAtIndex(static_cast<FormationPurpose>(purpose), slot, slot + 1);
+    }
+
+    int any(int from, int to) { return std::uniform_int_distribution<int>(from, to)(dice); }
+    void finish() {
+        settle();
+        expectTheServersPicture();
+    }
+
+    void fightStage(BattleMode mode, int64_t combatId, int star) {
+        FightGameBO::startManager(mode, combatId);
+        ASSERT_FALSE(session<FightGame>().groups.empty());
+        CombatBO::asynBeginCombat(mode, combatId, {});
+        finish();
+        CombatBO::asynEndCombat(mode, combatId, star, {});
+    }
+    void fightAnyStage(BattleMode mode) {
+        int64_t frontier = CombatProgress::getProgressCombatId(mode);
+        std::vector<const Combat*> open;
+        for (const Combat& combat : CombatDM::getAll())
+            if (CombatProgress::canFight(mode, combat.combatId)) open.push_back(&combat);
+        int64_t chosen = any(0, 1)
+                             ? frontier
+                             : open[static_cast<size_t>(any(0, static_cast<int>(open.size()) - 1))]->combatId;
+        CombatProgress::checkCombat(mode);
+        const CombatRecord* record = CombatProgress::openNewFight(mode, chosen);
+        if (record && record->count <= 0 && mode != VIEW_FOR_CHAPTER) {
+            CombatBO::asynResetCombat(mode, chosen, {});
+            finish();
+        }
+        fightStage(mode, chosen, any(0, 3));
+    }
+    void fightTrial() {
+        auto mode = static_cast<BattleMode>(any(VIEW_FOR_YANWU_MUREN, VIEW_FOR_BAGUA_EARTH));
+        if (TrialBO::getCount(mode) == 0) return;
+        int64_t id = TrialDM::getData(mode)[static_cast<size_t>(any(0, 3))].id;
+        FightGameBO::startManager(mode, id);
+        TrialBO::asynBegin(mode, id, {});
+        finish();
+        TrialBO::asynEnd(mode, id, TrialDM::isDrill(mode) ? any(0, 30) * 10 : any(0, 3), {});
+    }
+    void conquerOrPatrol() {
+        int64_t next = ManorBO::getNextFightIndex(), manor = any(1, 5);
+        if (next != 0 && any(0, 1)) {
+            FightGameBO::startManager(VIEW_FOR_MANOR, next);
+            return ManorBO::asynEndManor(next, any(0, 3), {});
+        }
+        switch (ManorBO::getManorStatus(manor)) {
+        case ManorBO::Status::NotPassed:
+        case ManorBO::Status::Patrol: return;
+        case ManorBO::Status::Idle: return ManorBO::asynManorPatrol(manor, manor + 1, any(1, 3), {});
+        case ManorBO::Status::AwardWaits: return ManorBO::asynPatrolAward(manor, {});
+        }
+    }
+
+    /// All that the player has reached, in words.
+    static std::string progress() {
+        std::string all;
+        auto tell = [&all](int64_t number) { all += std::to_string(number) + " "; };
+        for (BattleMode mode : Campaigns) {
+            tell(CombatProgress::getProgressCombatId(mode));
+            for (const Combat& combat : CombatDM::getAll()) {
+                const CombatRecord* record = CombatProgress::getFightCombat(mode, combat.combatId);
+                if (!record || !combat.isElite() || record->star == 0) continue;
+                for (int64_t part :
+                     {combat.combatId, int64_t(record->star), int64_t(record->reset), int64_t(record->pass)})
+                    tell(part);
+                if (mode != VIEW_FOR_CHAPTER) tell(record->count);
+            }
+            all += "\n";
+        }
+        for (int mode = VIEW_FOR_YANWU_MUREN; mode <= VIEW_FOR_BAGUA_EARTH; ++mode)
+            tell(TrialBO::getCount(static_cast<BattleMode>(mode)));
+        for (const Manor& manor : ManorDM::getAllManors()) {
+            tell(static_cast<int64_t>(ManorBO::getManorStatus(manor.manorId)));
+            if (const ManorPatrol* patrol = ManorBO::getManorPatrol(manor.manorId))
+                tell(patrol->begin + static_cast<int64_t>(patrol->history.size()));
+        }
+        tell(TowerBO::hasFight());
+        return all;
+    }
+
+    std::mt19937 dice{20260706};
+};
+
+} // namespace
+
+TEST_F(FightsTest, ADayOfThemLeavesTheServersPicture) {
+    for (int step = 0; step < 200 && !HasFailure(); ++step) {
+        int action = any(0, 9);
+        SCOPED_TRACE(std::to_string(step) + " action " + std::to_string(action));
+        BattleMode mode = Campaigns[any(0, 2)];
+        int64_t won = CombatDM::getElites()[static_cast<size_t>(any(0, 9))]->combatId;
+        const CombatRecord* record = CombatProgress::getFightCombat(mode, won);
+        if (action < 5)
+            fightAnyStage(mode);
+        else if (action == 5 && record && record->star == 3)
+            CombatBO::asynWipe(mode, won, any(1, 4), {});
+        else if (action == 6 && record && record->star == 3)
+            CombatBO::asynGetCombatAward(mode, won, {});
+        else if (action == 7)
+            fightTrial();
+        else if (action == 8)
+            conquerOrPatrol();
+        else if (action == 9)
+            Clock::pass(3600);
+        finish();
+        if (HasFailure()) std::cout << server.asked.back().json() << " " << story << "\n";
+        story.clear();
+    }
+    for (BattleMode mode : Campaigns) CombatProgress::checkCombat(mode);
+    std::string before = progress();
+    load();
+    EXPECT_EQ(progress(), before) << "A reload must not change what the player has reached";
+}

@@ -1,0 +1,336 @@
+#include "tests/server/FightRules.h"
+
+#include "engine/Clock.h"
+#include "gamedata/BagKind.h"
+#include "tables/DataBase.h"
+
+#include <algorithm>
+#include <array>
+
+namespace {
+
+enum Refusal : int {
+    WrongParameter = 202,
+    NoPower = 204,
+    NoTriesLeft = 226,
+    NeedsThreeStars = 227,
+    TooFewIngots = 229,
+    TakenAlready = 236,
+};
+
+/// The three campaigns share their stages; each has its own list of what was won.
+struct Campaign {
+    const char* list;
+    const char* member;
+    const char* lastWon;
+    int powerFactor;
+};
+constexpr Campaign Chapter = {"getCombats", "combats", "combat", 1};
+constexpr Campaign Elite = {"getElites", "elites", "elite", 2};
+constexpr Campaign Purgatory = {"getPurgatories", "purgatories", "purgatory", 2};
+
+Table::Row row(const char* table, const Value& key) {
+    return DataBase::table(table).byId(key);
+}
+
+int64_t stagePower(const Campaign& campaign, const Value& combatId) {
+    return row("s_combat", combatId)["powerCost"].toInt() * campaign.powerFactor;
+}
+
+/// A fifth is due at the beginning, the rest when the fight is won.
+int64_t firstShare(int64_t power) {
+    return (power + 2) / 5;
+}
+
+void giveDrops(World& world, const Value& metaIds) {
+    for (const Value& id : metaIds.items()) {
+        bool piece = row("s_meta", id)["metaType"].toInt() > 0;
+        world.give(piece ? ITEM_TYPE_PIECE : ITEM_TYPE_MATERIAL, id.toInt(), 1);
+    }
+}
+
+/// Equal shares for all who fought; those of hired heroes are lost.
+void shareHeroExp(World& world, const Value& heroIds, int64_t exp) {
+    int64_t fighters = std::count_if(heroIds.items().begin(), heroIds.items().end(),
+                                     [](const Value& id) { return id.toInt() != 0; });
+    for (const Value& id : heroIds.items())
+        if (Value hero = world.hero(id)) world.giveHeroExp(hero, exp / fighters);
+}
+
+Value stageRecord(World& world, const Campaign& campaign, const Value& combatId) {
+    Value stages = world.answer(campaign.list)[campaign.member];
+    if (Value known = findEntry(stages, "combatId", combatId)) return known;
+    Value stage = Value::record({{"combatId", combatId}, {"result", 0}, {"count", 3}});
+    stages.push(stage);
+    return stage;
+}
+
+Value beginStage(World& world, const Campaign& campaign, const char* begin, const Value& param) {
+    Table::Row stage = row("s_combat", param["combatId"]);
+    if (!stage) return WrongParameter;
+    int64_t power = stagePower(campaign, param["combatId"]);
+    if (world.lord()["power"].toInt() < power) return NoPower;
+    bool limited = campaign.powerFactor > 1;
+    if (limited && stageRecord(world, campaign, param["combatId"])["count"].toInt(3) <= 0) return NoTriesLeft;
+    world.payPower(firstShare(power));
+    Value& answer = world.answer(begin);
+    for (const char* award : {"coinAward", "expAward", "heroExpAward"}) answer.set(award, stage[award]);
+    return {};
+}
+
+Value endStage(World& world, const Campaign& campaign, const char* begin, const Value& param) {
+    int64_t stars = param["star"].toInt(), power = stagePower(campaign, param["combatId"]);
+    if (stars <= 0) return {};
+    world.payPower(power - firstShare(power));
+    Value stage = stageRecord(world, campaign, param["combatId"]), first;
+    if (campaign.powerFactor == 1 && stage["result"] == 0)
+        first = Value::parse(row("s_combat", param["combatId"])["firstAward"].toText());
+    stage.set("result", std::max(stars, stage["result"].toInt()));
+    if (campaign.powerFactor > 1) stage.set("count", stage["count"].toInt(3) - 1);
+    int64_t lastWon = world.lord()[campaign.lastWon].toInt();
+    world.lord().set(campaign.lastWon, std::max(lastWon, param["combatId"].toInt()));
+
+    const Value& awards = world.answer(begin);
+    world.give(ITEM_TYPE_COIN, 0, awards["coinAward"].toReal());
+    giveDrops(world, awards["items"]);
+    world.giveAll(awards["gifts"]);
+    if (awards["heroId"].toInt() > 0)
+        world.give(ITEM_TYPE_YUANSHEN, awards["heroId"].toInt(), awards["heroCount"].toReal());
+    shareHeroExp(world, Value::parse(param["heros"].toText()), awards["heroExpAward"].toInt());
+    world.giveExp(awards["expAward"].toInt());
+    world.giveAll(first);
+    return Value::record({{"firstAwards", first}});
+}
+
+Value resetStage(World& world, const Campaign& campaign, const Value& param) {
+    constexpr int ResetPrice = 6;
+    Value stage = stageRecord(world, campaign, param["combatId"]);
+    double price = 0;
+    for (const Table::Row& cost : DataBase::table("s_cost").all("buyType", ResetPrice))
+        if (cost["buyCount"] == stage["reset"].toInt() + 1) price = cost["cost"].toReal();
+    if (!world.pay(ITEM_TYPE_INGOT, 0, price)) return TooFewIngots;
+    stage.set("count", 3).set("reset", stage["reset"].toInt() + 1);
+    return {};
+}
+
+/// Sweeps are paid with tax orders, or an ingot each.
+Value sweepStage(World& world, const Campaign& campaign, const char* name, const Value& param) {
+    constexpr int64_t TaxOrder = 13;
+    int64_t count = param["wipeCount"].toInt();
+    Value stage = stageRecord(world, campaign, param["combatId"]);
+    if (count < 1 || count > 10) return WrongParameter;
+    if (stage["result"] != 3) return NeedsThreeStars;
+    if (campaign.powerFactor > 1 && stage["count"].toInt(3) < count) return NoTriesLeft;
+    double price = static_cast<double>(count);
+    bool payWithOrders = world.has(ITEM_TYPE_PROP, TaxOrder) >= price;
+    if (!payWithOrders && world.has(ITEM_TYPE_INGOT) < price) return TooFewIngots;
+    if (!world.payPower(stagePower(campaign, param["combatId"]) * count)) return NoPower;
+    world.pay(payWithOrders ? ITEM_TYPE_PROP : ITEM_TYPE_INGOT, payWithOrders ? TaxOrder : 0, price);
+    if (campaign.powerFactor > 1) stage.set("count", stage["count"].toInt(3) - count);
+
+    Value& answer = world.answer(name);
+    for (const char* award : {"coinAward", "expAward"})
+        answer.set(award, row("s_combat", param["combatId"])[award]);
+    for (size_t i = 0; i < static_cast<size_t>(count); ++i) {
+        giveDrops(world, answer["items"][i]);
+        world.giveAll(answer["gifts"][i]);
+        if (int64_t heroId = answer["heros"][i].toInt()) world.give(ITEM_TYPE_YUANSHEN, heroId, 1);
+    }
+    for (const Value& item : answer["expItems"].items())
+        world.give(ITEM_TYPE_PROP, item[0].toInt(), item[1].toReal() * price);
+    world.give(ITEM_TYPE_COIN, 0, answer["coinAward"].toReal() * price);
+    world.giveExp(answer["expAward"].toInt() * count);
+    return {};
+}
+
+Value openStageChest(World& world, const Value& param) {
+    constexpr std::array<const Campaign*, 4> Campaigns = {nullptr, &Chapter, &Elite, &Purgatory};
+    int64_t type = param["type"].toInt();
+    if (type < 1 || type > 3) return WrongParameter;
+    Value stage = stageRecord(world, *Campaigns[static_cast<size_t>(type)], param["id"]);
+    if (stage["result"] != 3) return NeedsThreeStars;
+    if (stage["pass"] == 1) return TakenAlready;
+    stage.set("pass", 1);
+    constexpr std::array<const char*, 4> Columns = {"", "passAward", "elitePassAward", "purgatoryPassAward"};
+    const Value& awards = row("s_combat", param["id"])[Columns[static_cast<size_t>(type)]];
+    Value answer = Value::record({{"awards", Value::parse(awards.toText())}});
+    world.giveAll(answer["awards"]);
+    return answer;
+}
+
+/// Trials and drills tell what is left of today's victories in lists of their own.
+Value beginTrial(World& world, const char* table, const Value& id) {
+    Table::Row trial =
+        DataBase::table(table).first(std::string(table) == "s_trial" ? "trialId" : "groundId", id);
+    if (!trial) return WrongParameter;
+    int64_t power = trial["powerCost"].toInt();
+    if (world.lord()["power"].toInt() < power) return NoPower;
+    world.payPower(firstShare(power));
+    return {};
+}
+
+void giveVictory(World& world, const Table::Row& trial, const Value& heroIds, const Value& awards) {
+    int64_t power = trial["powerCost"].toInt();
+    world.payPower(power - firstShare(power));
+    shareHeroExp(world, heroIds, awards["heroExpAward"].toInt());
+    world.giveExp(awards["expAward"].toInt());
+    world.giveAll(awards["items"]);
+}
+
+Value endElement(World& world, const Value& param) {
+    Table::Row trial = row("s_trial", param["trialId"]);
+    if (param["star"].toInt() <= 0) return {};
+    auto element = static_cast<size_t>(trial["trialType"].toInt() - 1);
+    Value counts = world.answer("getBaguaData")["count"];
+    if (counts[element].toInt() <= 0) return NoTriesLeft;
+    counts.setItem(element, counts[element].toInt() - 1);
+    giveVictory(world, trial, param["heros"], world.answer("beginBagua"));
+    return {};
+}
+
+Value endDrill(World& world, const Value& param) {
+    constexpr int Beauties = 2;
+    Table::Row ground = DataBase::table("s_ground").first("groundId", param["groundId"]);
+    const char* count = ground["groundType"] == Beauties ? "beautyCnt" : "woodCnt";
+    Value& grounds = world.answer("getGround");
+    if (grounds[count].toInt() <= 0) return NoTriesLeft;
+    grounds.set(count, grounds[count].toInt() - 1);
+    Value items = Value::list({Value::list({ITEM_TYPE_COIN, 0, param["score"].toInt() * 50})});
+    items.push(Value::list({ITEM_TYPE_PROP, 2, param["score"].toInt() / 50}));
+    Value awards = Value::record({{"expAward", ground["lordExp"]}, {"heroExpAward", ground["heroExp"]}});
+    giveVictory(world, ground, Value::parse(param["heros"].toText()), awards.set("items", items));
+    return awards;
+}
+
+enum TowerStatus : int { ToFight = 2, ToOpen = 3, Cleared = 4 };
+
+/// A guard for each floor, made of the floor's number.
+Value guardFloor(World&, const Value& param) {
+    int64_t floor = param["towerId"].toInt();
+    Value guards = Value::list();
+    for (int64_t slot : {1, 2, 3, 5})
+        guards.push(Value::record({{"heroId", slot * 2},
+                                   {"level", 20 + floor},
+                                   {"star", 1},
+                                   {"hp", 4294967295},
+                                   {"position", slot}}));
+    return Value::record({{"towerId", floor}, {"evilName", "守将"}, {"evilLevel", 30}, {"heros", guards}});
+}
+
+Value endFloor(World& world, const Value& param) {
+    Value& tower = world.answer("getTowerInfo");
+    if (tower["towerId"] != param["towerId"] || tower["status"] != ToFight) return WrongParameter;
+    if (param["star"].toInt() > 0) tower.set("status", ToOpen);
+    world.answer("towerRecord").set("fight", 1);
+    world.answer("towerHero").set("heros", Value::parse(param["heros"].toText()));
+    return {};
+}
+
+Value openFloorBox(World& world, const Value& param) {
+    Value& tower = world.answer("getTowerInfo");
+    if (tower["towerId"] != param["towerId"] || tower["status"] != ToOpen) return WrongParameter;
+    constexpr int Top = 15;
+    int64_t next = param["towerId"].toInt() + 1;
+    tower.set("towerId", std::min<int64_t>(next, Top)).set("status", next > Top ? Cleared : ToFight);
+    Value box = world.answer("boxTower").copy().set("towerId", next);
+    world.giveAll(box["awards"]);
+    return box;
+}
+
+Value resetTower(World& world, const Value&) {
+    Value& tower = world.answer("getTowerInfo");
+    if (tower["times"].toInt() <= 0) return NoTriesLeft;
+    tower.set("times", tower["times"].toInt() - 1).set("towerId", 1).set("status", ToFight);
+    return {};
+}
+
+Value endManor(World& world, const Value& param) {
+    if (param["star"].toInt() <= 0) return {};
+    Value manors = world.answer("getManors")["manors"];
+    if (param["manorId"] != manors.size() + 1) return WrongParameter;
+    manors.push(Value::record({{"manorId", param["manorId"]}}));
+    Value awards =
+        Value::parse(DataBase::table("s_manor").first("manorId", param["manorId"])["passAward"].toText());
+    world.giveAll(awards);
+    return Value::record({{"passAwards", awards}});
+}
+
+Value sendPatrol(World& world, const Value& param) {
+    constexpr int Hours = 4, EachHour = 2, Events = 18;
+    Value manor = findEntry(world.answer("getManors")["manors"], "manorId", param["manorId"]),
+          history = Value::list();
+    if (!manor || manor["patrol"]) return WrongParameter;
+    for (int64_t i = param["patrolPeriod"].toInt() * Hours * EachHour; i > 0; --i) {
+        int64_t event = (param["manorId"].toInt() - 1) * Events + 1 + world.random() % Events;
+        history.push(Value::list({event}));
+    }
+    Value patrol = Value::record({{"heroId", param["heroId"]}, {"begin", Clock::now()}, {"history", history}});
+    manor.set("patrol", patrol.set("period", param["patrolPeriod"]).set("type", param["patrolType"]));
+    return Value::record({{"begin", Clock::now()}, {"histroty", history}});
+}
+
+Value payPatrol(World& world, const Value& param) {
+    Value manor = findEntry(world.answer("getManors")["manors"], "manorId", param["manorId"]),
+          awards = Value::list();
+    if (!manor["patrol"]) return WrongParameter;
+    for (const Value& entry : manor["patrol"]["history"].items()) {
+        Table::Row event = DataBase::table("s_patrol").first("patrolId", entry[0]);
+        awards.push(Value::list({event["type"], event["awardId"], event["count"]}));
+    }
+    manor.set("patrol", {});
+    world.giveAll(awards);
+    return Value::record({{"awards", awards}, {"triggerId", 0}});
+}
+
+/// The three silver chests of the standing answers: each is dearer than the one before.
+Value takeOffer(World& world, const Value& param) {
+    Value offers = world.answer("triggerDetail")["list"],
+          offer = offers[static_cast<size_t>(param["index"].toInt())];
+    if (!offer || offer["status"] == 1) return TakenAlready;
+    if (param["accept"] == 3) {
+        world.give(ITEM_TYPE_COIN, 0, 5000);
+    } else {
+        constexpr std::array<int, 3> Prices = {0, 40, 180};
+        size_t taken = 0;
+        for (const Value& each : offers.items()) taken += each["status"] == 1;
+        if (!world.pay(ITEM_TYPE_INGOT, 0, Prices[taken])) return TooFewIngots;
+        world.giveAll(Value::list({offer}));
+    }
+    offer.set("status", 1);
+    return Value::record({{"awardList", Value::list({offer})}});
+}
+
+} // namespace
+
+const std::map<std::string_view, Rule>& fightRules() {
+    static const std::map<std::string_view, Rule> rules = {
+        {"beginCombat", [](World& w, const Value& p) { return beginStage(w, Chapter, "beginCombat", p); }},
+        {"endCombat", [](World& w, const Value& p) { return endStage(w, Chapter, "beginCombat", p); }},
+        {"wipeCombat", [](World& w, const Value& p) { return sweepStage(w, Chapter, "wipeCombat", p); }},
+        {"getCombatAward", openStageChest},
+        {"beginElite", [](World& w, const Value& p) { return beginStage(w, Elite, "beginElite", p); }},
+        {"endElite", [](World& w, const Value& p) { return endStage(w, Elite, "beginElite", p); }},
+        {"wipeElite", [](World& w, const Value& p) { return sweepStage(w, Elite, "wipeElite", p); }},
+        {"resetElite", [](World& w, const Value& p) { return resetStage(w, Elite, p); }},
+        {"beginPurgatory",
+         [](World& w, const Value& p) { return beginStage(w, Purgatory, "beginPurgatory", p); }},
+        {"endPurgatory", [](World& w, const Value& p) { return endStage(w, Purgatory, "beginPurgatory", p); }},
+        {"wipePurgatory",
+         [](World& w, const Value& p) { return sweepStage(w, Purgatory, "wipePurgatory", p); }},
+        {"resetPurgatory", [](World& w, const Value& p) { return resetStage(w, Purgatory, p); }},
+
+        {"beginBagua", [](World& w, const Value& p) { return beginTrial(w, "s_trial", p["trialId"]); }},
+        {"endBagua", endElement},
+        {"beginGround", [](World& w, const Value& p) { return beginTrial(w, "s_ground", p["groundId"]); }},
+        {"endGround", endDrill},
+        {"battleTower", guardFloor},
+        {"endTower", endFloor},
+        {"boxTower", openFloorBox},
+        {"resetTower", resetTower},
+        {"endManor", endManor},
+        {"manorPatrol", sendPatrol},
+        {"patrolAward", payPatrol},
+        {"triggerAccept", takeOffer},
+    };
+    return rules;
+}

@@ -1,0 +1,8 @@
+#pragma once
+
+#include "tests/server/Rules.h"
+
+#include <map>
+
+/// What battles cost and bring: campaign, trials, tower, manors, encounters. Reckoned apart from the client.
+const std::map<std::string_view, Rule>& fightRules();
