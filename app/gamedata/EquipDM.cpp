@@ -36,9 +36,8 @@ Equips readEquips() {
     Equips equips;
     for (const Table::Row& row : DataBase::table("s_equip").all()) {
         Equip& equip = equips[row["equipId"].toInt()];
-        int level = static_cast<int>(row["equipLevel"].toInt());
-        auto quality =
-            static_cast<size_t>(EquipDM::getQuality(static_cast<int>(row["equipType"].toInt()), level));
+        int level = row["equipLevel"].toInt();
+        auto quality = EquipDM::getQuality(row["equipType"].toInt(), level);
         if (row["equipName"]) equip.names[quality] = row["equipName"].toText();
         if (row["asset"]) equip.assets[quality] = row["asset"].toText();
         equip.levels[level] = {.heroLv = static_cast<int>(row["heroLv"].toInt()),
@@ -110,12 +109,12 @@ const ImbueRow* findImbueRow(int64_t equipId, int slot, int quality, int64_t att
 EquipDM::Imbued judge(const ImbueRow& row, double value) {
     EquipDM::Imbued line{.attributeId = row.attributeId, .value = value};
     if (row.stage.empty() || row.color.empty()) return line;
-    line.colour = static_cast<int>(row.color.back());
-    line.maxValue = std::floor(static_cast<double>(row.stage.back()) / row.factor);
+    line.colour = row.color.back();
+    line.maxValue = std::floor(row.stage.back() / row.factor);
     for (size_t band = 1; band < row.stage.size(); ++band) {
-        auto end = static_cast<double>(row.stage[band]);
+        double end = row.stage[band];
         if (value * row.factor >= end) continue;
-        if (band <= row.color.size()) line.colour = static_cast<int>(row.color[band - 1]);
+        if (band <= row.color.size()) line.colour = row.color[band - 1];
         line.maxValue = std::floor((end - 1) / row.factor);
         break;
     }
@@ -138,7 +137,7 @@ std::unordered_map<int64_t, PurifyLevels> readPurifyLevels() {
 }
 
 int64_t equipId(const HeroTable& hero, int slot) {
-    return hero.kind->equips[static_cast<size_t>(slot - 1)];
+    return hero.kind->equips[slot - 1];
 }
 
 } // namespace
@@ -146,7 +145,7 @@ int64_t equipId(const HeroTable& hero, int slot) {
 int EquipDM::getQuality(int slot, int level) {
     const auto& last = lastLevels(slot);
     for (int quality = EQUIP_QUALITY_WHITE; quality <= EQUIP_QUALITY_PURPLE; ++quality)
-        if (level <= last[static_cast<size_t>(quality)]) return quality;
+        if (level <= last[quality]) return quality;
     return 0;
 }
 
@@ -161,22 +160,22 @@ int EquipDM::getEquipMaxLv(int slot) {
 int EquipDM::getPlus(int quality, int slot, int level) {
     if (!isQuality(quality) || level <= 0) return 0;
     if (quality == EQUIP_QUALITY_WHITE) return level - 1;
-    int before = lastLevels(slot)[static_cast<size_t>(quality - 1)];
+    int before = lastLevels(slot)[quality - 1];
     // A promoted piece begins where it stood; the weapon's quality begins with a level of its own.
     return slot == EQUIP_TYPE_SHENBING ? level - before - 1 : level - before;
 }
 
 int EquipDM::getPromoteUpgradeNum(int quality, int slot) {
-    return isQuality(quality) ? getPlus(quality, slot, lastLevels(slot)[static_cast<size_t>(quality)]) : 0;
+    return isQuality(quality) ? getPlus(quality, slot, lastLevels(slot)[quality]) : 0;
 }
 
 bool EquipDM::canEquitUpgrade(int quality, int level) {
-    return isQuality(quality) && level < PieceLevels[static_cast<size_t>(quality)];
+    return isQuality(quality) && level < PieceLevels[quality];
 }
 
 bool EquipDM::canSuitUpgrade(const HeroTable& hero) {
     if (!isQuality(hero.quality) || hero.quality == EQUIP_QUALITY_PURPLE) return false;
-    int last = PieceLevels[static_cast<size_t>(hero.quality)];
+    int last = PieceLevels[hero.quality];
     return std::all_of(hero.equipLv.begin(), hero.equipLv.begin() + 4,
                        [last](int level) { return level == last; });
 }
@@ -194,18 +193,18 @@ const EquipDM::Level* EquipDM::getEquipInfo(int64_t equipId, int level) {
 
 std::string EquipDM::getEquipName(int64_t equipId, int quality) {
     const Equip* equip = findEquip(equipId);
-    return equip && isQuality(quality) ? equip->names[static_cast<size_t>(quality)] : std::string();
+    return equip && isQuality(quality) ? equip->names[quality] : std::string();
 }
 
 std::string EquipDM::getEquipAsset(int64_t equipId, int quality) {
     const Equip* equip = findEquip(equipId);
-    std::string asset = equip && isQuality(quality) ? equip->assets[static_cast<size_t>(quality)] : "";
+    std::string asset = equip && isQuality(quality) ? equip->assets[quality] : "";
     return "image/equips/" + (asset.empty() ? "equip_1" : asset) + ".jpg";
 }
 
 const std::vector<Award>& EquipDM::getEquipMergeTable(const HeroTable& hero, int slot) {
     static const std::vector<Award> none;
-    const Level* level = getEquipInfo(equipId(hero, slot), hero.equipLv[static_cast<size_t>(slot - 1)]);
+    const Level* level = getEquipInfo(equipId(hero, slot), hero.equipLv[slot - 1]);
     return level ? level->recipe : none;
 }
 
@@ -223,7 +222,7 @@ std::optional<EquipDM::Imbued> EquipDM::getFuMoAttri(const HeroTable& hero, int 
 std::vector<EquipDM::Imbued> EquipDM::getEquipFuMoAttriInfo(const HeroTable& hero, int slot) {
     std::vector<Imbued> lines;
     int active = getFumoLineNum(getEquipQuality(hero, slot));
-    const auto& all = hero.equipFumo[static_cast<size_t>(slot - 1)];
+    const auto& all = hero.equipFumo[slot - 1];
     for (size_t line = 0; line < static_cast<size_t>(active); ++line)
         if (auto imbued = getFuMoAttri(hero, slot, all[line])) lines.push_back(*imbued);
     return lines;
@@ -250,7 +249,7 @@ int EquipDM::getFumoNeedStoneNum(int slot, int quality) {
 
 bool EquipDM::equipOpenFuMo(int quality, int slot, int level) {
     int last = slot == EQUIP_TYPE_SHENBING ? EQUIP_QUALITY_GREEN : EQUIP_QUALITY_BLUE;
-    return isQuality(quality) && quality <= last && level == lastLevels(slot)[static_cast<size_t>(quality)];
+    return isQuality(quality) && quality <= last && level == lastLevels(slot)[quality];
 }
 
 const EquipDM::PurifyLevel* EquipDM::getEquipPurify(int64_t equipId, int level) {
@@ -258,11 +257,11 @@ const EquipDM::PurifyLevel* EquipDM::getEquipPurify(int64_t equipId, int level) 
     auto found = all->find(equipId);
     if (found == all->end() || found->second.size() < EQUIP_PURIFY_MAX_LEVEL) return nullptr;
     if (level < 1 || level > EQUIP_PURIFY_MAX_LEVEL) return nullptr;
-    return &found->second[static_cast<size_t>(level - 1)];
+    return &found->second[level - 1];
 }
 
 int EquipDM::addPurify(HeroTable& hero, int slot, double exp) {
-    Refinement& refined = hero.equipPurify[static_cast<size_t>(slot - 1)];
+    Refinement& refined = hero.equipPurify[slot - 1];
     int64_t id = equipId(hero, slot);
     if (!getEquipPurify(id, refined.level)) return 0;
     double total = getPurifyTotal(hero, slot) + exp;
@@ -281,15 +280,14 @@ int EquipDM::addPurify(HeroTable& hero, int slot, double exp) {
 }
 
 bool EquipDM::canPurifyUpgrade(const HeroTable& hero, int slot) {
-    const PurifyLevel* next =
-        getEquipPurify(equipId(hero, slot), hero.equipPurify[static_cast<size_t>(slot - 1)].level + 1);
+    const PurifyLevel* next = getEquipPurify(equipId(hero, slot), hero.equipPurify[slot - 1].level + 1);
     if (!next) return false;
     double total = getPurifyTotal(hero, slot);
     return total < next->exp - 1 || (total < next->exp && getEquipQuality(hero, slot) >= next->quality);
 }
 
 double EquipDM::getPurifyTotal(const HeroTable& hero, int slot) {
-    const Refinement& refined = hero.equipPurify[static_cast<size_t>(slot - 1)];
+    const Refinement& refined = hero.equipPurify[slot - 1];
     const PurifyLevel* level = getEquipPurify(equipId(hero, slot), refined.level);
     return level ? level->exp + refined.value : 0;
 }
@@ -297,7 +295,7 @@ double EquipDM::getPurifyTotal(const HeroTable& hero, int slot) {
 std::array<AttributeSums, 5> EquipDM::getHeroEquipAttribute(const HeroTable& hero) {
     std::array<AttributeSums, 5> slots;
     for (int slot = 1; slot <= EQUIP_TYPE_SHENBING; ++slot) {
-        auto index = static_cast<size_t>(slot - 1);
+        size_t index = slot - 1;
         int64_t id = equipId(hero, slot);
         AttributeSums& sums = slots[index];
         if (const Level* level = getEquipInfo(id, hero.equipLv[index])) sums = level->total;

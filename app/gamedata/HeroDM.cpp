@@ -31,7 +31,7 @@ struct Talents {
 
 std::optional<size_t> starIndex(int64_t star, int64_t step) {
     if (star < 1 || star > HeroDM::heroMaxStar || step < 0 || step >= HeroDM::heroStarStep) return {};
-    return static_cast<size_t>((star - 1) * HeroDM::heroStarStep + step);
+    return (star - 1) * HeroDM::heroStarStep + step;
 }
 
 std::unordered_map<int64_t, Talents> readTalents() {
@@ -52,7 +52,7 @@ struct Hiring {
 };
 
 double at(const std::array<double, 8>& perStar, int star) {
-    return star >= 1 && star <= HeroDM::heroMaxStar ? perStar[static_cast<size_t>(star)] : 0;
+    return star >= 1 && star <= HeroDM::heroMaxStar ? perStar[star] : 0;
 }
 
 } // namespace
@@ -81,7 +81,7 @@ AttributeValues HeroDM::getHeroAttribute(int64_t heroId, int star, int starStep,
 }
 
 int HeroDM::getHeroMaxLevel() {
-    return static_cast<int>(DataBase::table("s_hero_level").size());
+    return DataBase::table("s_hero_level").size();
 }
 
 int64_t HeroDM::getExpByLevel(int level) {
@@ -101,7 +101,7 @@ HeroDM::Growth HeroDM::addExp(int level, int64_t exp, int64_t gain) {
 int64_t HeroDM::getUpgradeYuanshenNum(int from, int to) {
     constexpr std::array<int64_t, 8> souls = {0, 10, 20, 50, 100, 180, 300, 500};
     if (from < 0 || to <= from || to >= static_cast<int>(souls.size())) return 0;
-    return souls[static_cast<size_t>(to)] - souls[static_cast<size_t>(from)];
+    return souls[to] - souls[from];
 }
 
 double HeroDM::getHeroRecruitCost(int defaltStar) {
@@ -109,7 +109,7 @@ double HeroDM::getHeroRecruitCost(int defaltStar) {
 }
 
 HeroDM::StepCost HeroDM::getStarStepCost(int star) {
-    double souls = static_cast<double>(getUpgradeYuanshenNum(star, star + 1));
+    double souls = getUpgradeYuanshenNum(star, star + 1);
     double coins = at({0, 30000, 70000, 150000, 200000, 300000, 400000, 0}, star);
     return {souls / heroStarStep, coins / heroStarStep};
 }

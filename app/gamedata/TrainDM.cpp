@@ -15,7 +15,7 @@ Caps readCaps() {
     for (const Table::Row& row : DataBase::table("s_foster_hero").all()) {
         int64_t fosterId = row["type"].toInt();
         if (fosterId < 1 || fosterId > static_cast<int64_t>(TrainDM::trained.size())) continue;
-        double& cap = caps[row["heroId"].toInt()][static_cast<size_t>(fosterId - 1)];
+        double& cap = caps[row["heroId"].toInt()][fosterId - 1];
         cap = std::max(cap, row["maxValue"].toReal());
     }
     return caps;
@@ -29,5 +29,5 @@ double TrainDM::getHeroTrainMaxValue(int64_t heroId, int fosterId) {
     auto found = caps->find(heroId);
     if (found == caps->end()) found = caps->find(AnyHero);
     bool known = found != caps->end() && fosterId >= 1 && fosterId <= static_cast<int>(trained.size());
-    return known ? found->second[static_cast<size_t>(fosterId - 1)] : 0;
+    return known ? found->second[fosterId - 1] : 0;
 }

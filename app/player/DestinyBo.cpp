@@ -3,6 +3,7 @@
 #include "gamedata/DataUtil.h"
 #include "gamedata/PropDM.h"
 #include "gamedata/Roster.h"
+#include "gamedata/Within.h"
 #include "player/BagBO.h"
 #include "player/GetDayActive.h"
 #include "protocol/ManagerRequest.h"
@@ -37,10 +38,11 @@ void applySeries(Request& save) {
     if (!level) return;
     // All uses of a series are made at one level.
     int64_t uses = save.param["count"].toInt(), stones = uses * level->source;
-    hero->destinyLevel = std::clamp(static_cast<int>(save.data["destinyLevel"].toInt(hero->destinyLevel)), 1,
-                                    DestinyDM::getMaxLevelinDestiny());
-    hero->destinyEnergy = std::max(0, static_cast<int>(save.data["destinyEnergy"].toInt(hero->destinyEnergy)));
-    if (stones > 0) BagBO::addBag(BAG_KIND_XIAOHAOPIN, PROP_ID_DESTINY_STONE, -static_cast<double>(stones));
+    if (save.data["destinyLevel"].isNumber()) {
+        hero->destinyLevel = within(save.data["destinyLevel"], 1, DestinyDM::getMaxLevelinDestiny());
+        hero->destinyEnergy = within(save.data["destinyEnergy"], 0, INT32_MAX);
+    }
+    if (stones > 0) BagBO::addBag(BAG_KIND_XIAOHAOPIN, PROP_ID_DESTINY_STONE, -stones);
     GetDayActive::add(TYPE_TIANMING_STONE, stones);
     TKGame::onEvnt("doDestiny", Value::record({{"count", uses}}));
 }

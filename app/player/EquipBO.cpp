@@ -36,7 +36,7 @@ bool isSlot(int slot) {
 }
 
 int levelOf(const HeroTable& hero, int slot) {
-    return hero.equipLv[static_cast<size_t>(slot - 1)];
+    return hero.equipLv[slot - 1];
 }
 
 /// No material is made of so many others in turn.
@@ -89,9 +89,9 @@ void applyPromotion(Request& promotion) {
     if (!hero || hero->quality >= EQUIP_QUALITY_PURPLE) return;
     int quality = ++hero->quality;
     // Each quality opens the skill of its number.
-    hero->skillLv[static_cast<size_t>(quality - 1)] = 1;
+    hero->skillLv[quality - 1] = 1;
     for (int slot = 1; slot < EQUIP_TYPE_SHENBING; ++slot)
-        HeroBO::readImbue(hero->equipFumo[static_cast<size_t>(slot - 1)], slot, promotion.data["imbue"]);
+        HeroBO::readImbue(hero->equipFumo[slot - 1], slot, promotion.data["imbue"]);
     NotificationData::notify(EquipShenJieEvent, Value::record({{"heroId", heroId}}));
     GetDayActive::add(TYPE_EQUIP_UPGRADE);
     UserInfo::report("onEquipShenJie", {{"heroId", heroId}, {"quality", quality}});
@@ -104,7 +104,7 @@ void applyUpgrade(int64_t heroId, int slot, const Value& answer) {
     bool isWeapon = slot == EQUIP_TYPE_SHENBING;
     double cost = EquipDM::getHeroEquipUpgradeCost(*hero, slot);
     const std::vector<Award>& recipe = EquipDM::getEquipMergeTable(*hero, slot);
-    int level = ++hero->equipLv[static_cast<size_t>(slot - 1)];
+    int level = ++hero->equipLv[slot - 1];
     if (isWeapon && EquipDM::getEquipQuality(*hero, slot) >= EQUIP_QUALITY_GREEN)
         HeroBO::readImbue(hero->equipFumo.back(), slot, answer["imbue"]);
     bool suitIsReady = !isWeapon && EquipDM::canSuitUpgrade(*hero);
@@ -113,7 +113,7 @@ void applyUpgrade(int64_t heroId, int slot, const Value& answer) {
     for (const Award& part : recipe) BagBO::addBag(part.kind, part.id, -part.count);
     if (!isWeapon) {
         UserInfo::report("useCoin", {{"type", text("TKText", 20)}, {"count", cost}});
-        int64_t equipId = heroKind(heroId).equips[static_cast<size_t>(slot - 1)];
+        int64_t equipId = heroKind(heroId).equips[slot - 1];
         UserInfo::report("equipUpgrade", {{"heroId", heroId}, {"equipId", equipId}, {"equipLv", level}});
     }
     TKGame::onEvnt(level == 1 ? "getShenbing" : "levelUpShenbing", Value::record({{"heroId", heroId}}));
@@ -125,7 +125,7 @@ void applyUpgrade(int64_t heroId, int slot, const Value& answer) {
 
 Lines currentLines(int64_t heroId, int slot) {
     const HeroTable* hero = find(heroId);
-    return hero && isSlot(slot) ? hero->equipFumo[static_cast<size_t>(slot - 1)] : Lines();
+    return hero && isSlot(slot) ? hero->equipFumo[slot - 1] : Lines();
 }
 
 void payImbue(Request& imbue, int slot) {
@@ -135,7 +135,7 @@ void payImbue(Request& imbue, int slot) {
     std::vector<int64_t> locked;
     for (const Value& line : imbue.param["lockIndex"].items()) locked.push_back(line.toInt());
     int stones = EquipBO::getImbueCost(*hero, slot, locked).stones;
-    double ingots = imbue.data["cost"].toReal(), forLocks = LockIngots * static_cast<double>(locked.size());
+    double ingots = imbue.data["cost"].toReal(), forLocks = LockIngots * locked.size();
 
     Value details = Value::record({{"heroId", heroId}});
     TKGame::onEvnt(slot == EQUIP_TYPE_SHENBING ? "shenbingFumo" : "equipFumo", details);
@@ -160,7 +160,7 @@ void applyRefinement(Request& refinement, int slot) {
 
 int refinedLevel(int64_t heroId, int slot) {
     const HeroTable* hero = find(heroId);
-    return hero && isSlot(slot) ? hero->equipPurify[static_cast<size_t>(slot - 1)].level : 0;
+    return hero && isSlot(slot) ? hero->equipPurify[slot - 1].level : 0;
 }
 
 } // namespace
@@ -168,15 +168,13 @@ int refinedLevel(int64_t heroId, int slot) {
 void EquipBO::connect() {
     Request::onAnswer("promoteEquip", applyPromotion);
     Request::onAnswer("upgradeEquip", [](Request& r) {
-        applyUpgrade(r.param["heroId"].toInt(), static_cast<int>(r.param["index"].toInt()), r.data);
+        applyUpgrade(r.param["heroId"].toInt(), r.param["index"].toInt(), r.data);
     });
     Request::onAnswer("upgradeSuperEquip",
                       [](Request& r) { applyUpgrade(r.param["heroId"].toInt(), EQUIP_TYPE_SHENBING, r.data); });
-    Request::onAnswer("imbueEquip",
-                      [](Request& r) { payImbue(r, static_cast<int>(r.param["equipType"].toInt())); });
+    Request::onAnswer("imbueEquip", [](Request& r) { payImbue(r, r.param["equipType"].toInt()); });
     Request::onAnswer("imbueSuperEquip", [](Request& r) { payImbue(r, EQUIP_TYPE_SHENBING); });
-    Request::onAnswer("refineEquip",
-                      [](Request& r) { applyRefinement(r, static_cast<int>(r.param["equipType"].toInt())); });
+    Request::onAnswer("refineEquip", [](Request& r) { applyRefinement(r, r.param["equipType"].toInt()); });
     Request::onAnswer("refineSuperEquip", [](Request& r) { applyRefinement(r, EQUIP_TYPE_SHENBING); });
     for (std::string_view event :
          {MaterialEvent, PieceEvent, HeroesLoadedEvent, HeroJoinedEvent, HeroLevelEvent})
@@ -200,7 +198,7 @@ Readiness EquipBO::isHeroEquipCanMerge(int64_t heroId, int slot) {
 }
 
 int EquipBO::getUpgradeHeroLevel(const HeroTable& hero, int slot) {
-    int64_t equipId = hero.kind->equips[static_cast<size_t>(slot - 1)];
+    int64_t equipId = hero.kind->equips[slot - 1];
     const EquipDM::Level* next = EquipDM::getEquipInfo(equipId, levelOf(hero, slot) + 1);
     return next ? next->heroLv : 0;
 }
@@ -240,10 +238,10 @@ void EquipBO::asynEquipPromote(int64_t heroId, Listener<> done) {
 }
 
 EquipBO::ImbueCost EquipBO::getImbueCost(const HeroTable& hero, int slot, const std::vector<int64_t>& locked) {
-    int locks = static_cast<int>(locked.size());
+    int locks = locked.size();
     int stones = EquipDM::getFumoNeedStoneNum(slot, EquipDM::getEquipQuality(hero, slot)) - locks;
     stones = std::max(0, stones);
-    int held = static_cast<int>(BagBO::count(BAG_KIND_XIAOHAOPIN, PROP_ID_FUMO_STONE));
+    int held = BagBO::count(BAG_KIND_XIAOHAOPIN, PROP_ID_FUMO_STONE);
     int bought = VipDM::privilege("unlockImbue") > 0 ? std::max(0, stones - held) : 0;
     return {stones - bought, bought * StoneIngots + locks * LockIngots};
 }
@@ -265,8 +263,7 @@ void EquipBO::asynFuMo(int64_t heroId, int slot, const std::vector<int64_t>& loc
 
 void EquipBO::asynSaveFuMo(int64_t heroId, int slot, const Lines& lines, Listener<> done) {
     auto accept = [=, done = std::move(done)] {
-        if (HeroTable* hero = find(heroId); hero && isSlot(slot))
-            hero->equipFumo[static_cast<size_t>(slot - 1)] = lines;
+        if (HeroTable* hero = find(heroId); hero && isSlot(slot)) hero->equipFumo[slot - 1] = lines;
         NotificationData::notify(FuMOEvent, Value::record());
         done();
     };

@@ -74,7 +74,7 @@ void tellWhetherAnyCanGrow() {
 void putOnHero(const Gem& gem) {
     HeroTable* hero = session<Roster>().find(gem.heroId);
     if (!hero || gem.pos < 1 || gem.pos > 3) return;
-    hero->gemKey[static_cast<size_t>(gem.pos - 1)] = gem.keyId;
+    hero->gemKey[gem.pos - 1] = gem.keyId;
     HeroBO::updateGemSkillLevel(*hero);
 }
 
@@ -203,7 +203,7 @@ std::array<GemBO::Slot, 3> GemBO::getHeroGemStatus(int64_t heroId) {
         if (gem)
             slots[i].status = judgeGem(*gem);
         else if (hero.gemKey[i] == 0)
-            slots[i] = judgeEmpty(heroId, static_cast<int>(i) + 1);
+            slots[i] = judgeEmpty(heroId, i + 1);
     }
     return slots;
 }
@@ -242,7 +242,7 @@ void GemBO::asynConvert(const std::vector<Award>& materials, Listener<const Conv
     std::vector<int64_t> flat;
     for (const Award& material : materials) {
         flat.push_back(material.id);
-        flat.push_back(static_cast<int64_t>(material.count));
+        flat.push_back(material.count);
     }
     auto tell = [done = std::move(done)] {
         done(readConversions(ManagerData::getCacheData("gemConvert").data));

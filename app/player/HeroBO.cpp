@@ -84,7 +84,7 @@ void applyPromotion(Request& promotion) {
     HeroTable* hero = session<Roster>().find(heroId);
     if (!hero || hero->heroStar >= HeroDM::heroMaxStar) return;
     auto [souls, coins] = HeroDM::getStarStepCost(hero->heroStar);
-    int steps = static_cast<int>(promotion.param["starStep"].toInt());
+    int steps = promotion.param["starStep"].toInt();
     hero->heroStarStep += steps;
     if (hero->heroStarStep >= HeroDM::heroStarStep) {
         hero->heroStar += 1;
@@ -106,14 +106,14 @@ void applyComposition(Request& composition) {
         NotificationData::notify(HeroRecruitEvent, Value::record({{"heroId", heroId}}));
         BagBO::show({.items = {}, .heroes = {{heroId, 0}}});
     }
-    BagBO::addBag(BAG_KIND_YUANSHEN, heroId, -static_cast<double>(HeroDM::getUpgradeYuanshenNum(0, star)));
+    BagBO::addBag(BAG_KIND_YUANSHEN, heroId, -HeroDM::getUpgradeYuanshenNum(0, star));
     BagBO::addBag(BAG_KIND_COIN, 0, -coins);
     UserInfo::report("useCoin", {{"type", text("TKText", 18)}, {"count", coins}});
 }
 
 void applyTraining(Request& training) {
-    int fosterId = static_cast<int>(training.param["fosterId"].toInt());
-    int type = static_cast<int>(training.param["type"].toInt());
+    int fosterId = training.param["fosterId"].toInt();
+    int type = training.param["type"].toInt();
     UserData::upgradeHeroTrainAttr(training.param["heroId"].toInt(), fosterId,
                                    training.data["attribute"].toReal());
     auto [pills, ingots] = HeroBO::getTrainCost(type);
@@ -130,12 +130,12 @@ void applyTraining(Request& training) {
 
 void applySkill(Request& upgrade) {
     int64_t heroId = upgrade.param["heroId"].toInt();
-    int index = static_cast<int>(upgrade.param["index"].toInt());
+    int index = upgrade.param["index"].toInt();
     const HeroTable* hero = session<Roster>().find(heroId);
     if (const Value& points = upgrade.data["skillPt"]; points.isNumber())
         UserInfo::updateSkillPoint(points.toInt(), upgrade.data["skillTime"].toInt());
     if (!hero || index < 1 || index > 4) return;
-    double cost = SkillDM::getSkillUpCost(index, hero->skillLv[static_cast<size_t>(index - 1)]);
+    double cost = SkillDM::getSkillUpCost(index, hero->skillLv[index - 1]);
     BagBO::addBag(BAG_KIND_COIN, 0, -cost);
     UserInfo::report("useCoin", {{"type", text("TKText", 17)}, {"count", cost}});
     UserData::upgradeHeroSkill(heroId, index);
@@ -147,8 +147,8 @@ void readOffers(Request& answer) {
     std::vector<HeroDM::HireOffer> offers;
     for (const Value& record : answer.data["partyHeroList"].items()) {
         HeroTable hero = HeroBO::defaultHeroTable(record["heroId"].toInt());
-        hero.heroLv = within<int>(record["heroLevel"], 1, HighestLevel);
-        hero.heroStar = within<int>(record["star"], 1, HeroDM::heroMaxStar);
+        hero.heroLv = within(record["heroLevel"], 1, HighestLevel);
+        hero.heroStar = within(record["star"], 1, HeroDM::heroMaxStar);
         hero.lordName = record["lordName"].toText();
         offers.push_back({std::move(hero), record["lordId"].toInt(), record["price"].toReal()});
     }
@@ -187,7 +187,7 @@ Value writeRecord(const HeroTable& hero) {
                                   {"destinyEnergy", hero.destinyEnergy}});
     for (size_t i = 0; i < 3; ++i) record.set(GemFields[i], hero.gemKey[i]);
     for (size_t i = 0; i < 5; ++i) {
-        int slot = static_cast<int>(i) + 1;
+        int slot = i + 1;
         record.set(EquipFields[i], hero.equipLv[i]);
         record.set(RefineFields[i], EquipDM::getPurifyTotal(hero, slot));
         record.set(SkillFields[i], hero.skillLv[i]);
@@ -220,7 +220,7 @@ HeroBO::Replay::Side readSide(const Value& heroes, const Value& order) {
     HeroBO::Replay::Side side;
     for (const Value& numbers : heroes.items()) {
         HeroTable hero = HeroBO::parseHeroArray(numbers, HeroBO::ArrayForm::Replay);
-        if (hero.position > 0) side.heroes[static_cast<size_t>(hero.position - 1)] = std::move(hero);
+        if (hero.position > 0) side.heroes[hero.position - 1] = std::move(hero);
     }
     for (size_t lane = 0; lane < side.skillOrder.size(); ++lane)
         for (size_t place = 0; place < side.skillOrder[lane].size(); ++place)
@@ -245,22 +245,22 @@ void HeroBO::connect() {
 
 HeroTable HeroBO::parseHeroTable(const Value& record) {
     HeroTable hero = defaultHeroTable(record["heroId"].toInt());
-    hero.heroLv = within<int>(record["level"], 1, HighestLevel);
+    hero.heroLv = within(record["level"], 1, HighestLevel);
     hero.heroExp = within<int64_t>(record["exp"], 0, INT64_MAX);
-    hero.heroStar = within<int>(record["star"], 1, HeroDM::heroMaxStar);
-    hero.heroStarStep = within<int>(record["starStep"], 0, HeroDM::heroStarStep - 1);
-    hero.quality = within<int>(record["equipQuality"], EQUIP_QUALITY_WHITE, EQUIP_QUALITY_PURPLE);
-    hero.destinyLevel = within<int>(record["destinyLevel"], 1, DestinyDM::getMaxLevelinDestiny());
-    hero.destinyEnergy = within<int>(record["destinyEnergy"], 0, INT32_MAX);
+    hero.heroStar = within(record["star"], 1, HeroDM::heroMaxStar);
+    hero.heroStarStep = within(record["starStep"], 0, HeroDM::heroStarStep - 1);
+    hero.quality = within(record["equipQuality"], EQUIP_QUALITY_WHITE, EQUIP_QUALITY_PURPLE);
+    hero.destinyLevel = within(record["destinyLevel"], 1, DestinyDM::getMaxLevelinDestiny());
+    hero.destinyEnergy = within(record["destinyEnergy"], 0, INT32_MAX);
     hero.heroHp = readHp(record["hp"]);
     hero.heroMaxHp = readHp(record["maxHp"]);
-    hero.position = within<int>(record["position"], 0, 6);
-    hero.group = within<int>(record["group"], 0, 3);
+    hero.position = within(record["position"], 0, 6);
+    hero.group = within(record["group"], 0, 3);
     for (size_t i = 0; i < 3; ++i) hero.gemKey[i] = within<int64_t>(record[GemFields[i]], 0, INT64_MAX);
     for (size_t i = 0; i < 5; ++i) {
-        int slot = static_cast<int>(i) + 1;
-        hero.equipLv[i] = within<int>(record[EquipFields[i]], hero.equipLv[i], EquipDM::getEquipMaxLv(slot));
-        hero.skillLv[i] = within<int>(record[SkillFields[i]], hero.skillLv[i], HighestLevel);
+        int slot = i + 1;
+        hero.equipLv[i] = within(record[EquipFields[i]], hero.equipLv[i], EquipDM::getEquipMaxLv(slot));
+        hero.skillLv[i] = within(record[SkillFields[i]], hero.skillLv[i], HighestLevel);
         hero.train[i] = std::max(0.0, record[TrainFields[i]].toReal());
         readImbue(hero.equipFumo[i], slot, record);
     }
@@ -279,7 +279,7 @@ HeroTable HeroBO::parseHeroArray(const Value& numbers, ArrayForm form) {
     form == ArrayForm::Replay ? take(ReplayFields) : take(GangFields);
     HeroTable hero = parseHeroTable(record);
     // The gems' skill is as it was in that fight.
-    hero.skillLv[4] = within<int>(record["skillLv5"], 0, HighestLevel);
+    hero.skillLv[4] = within(record["skillLv5"], 0, HighestLevel);
     return hero;
 }
 
@@ -341,7 +341,7 @@ void HeroBO::asynComposeHero(int64_t heroId, Listener<> done) {
 bool HeroBO::anyHeroCanRecruit() {
     std::vector<const HeroKind*> missing = UserData::getUnRecruitHeros();
     return std::any_of(missing.begin(), missing.end(), [](const HeroKind* hero) {
-        auto need = static_cast<double>(HeroDM::getUpgradeYuanshenNum(0, hero->defaltStar));
+        double need = HeroDM::getUpgradeYuanshenNum(0, hero->defaltStar);
         return BagBO::count(BAG_KIND_YUANSHEN, hero->heroId) >= need;
     });
 }

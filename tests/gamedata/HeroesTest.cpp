@@ -32,11 +32,11 @@ HeroTable fullHero(int64_t id) {
     best.train = {500, 100, 30, 80, 40};
     for (int slot = 1; slot <= 5; ++slot) {
         EquipDM::addPurify(best, slot, 1e9);
-        best.equipFumo[static_cast<size_t>(slot - 1)] = {{{3, 150}, {15, 60}, {7, 20}}};
+        best.equipFumo[slot - 1] = {{{3, 150}, {15, 60}, {7, 20}}};
     }
     for (int pos = 1; pos <= 3; ++pos)
         if (const Gem* gem = GemDM::getHeroGem(id, pos))
-            best.gemKey[static_cast<size_t>(pos - 1)] = GemDM::getGem(gem->gemId, 4, 3)->keyId;
+            best.gemKey[pos - 1] = GemDM::getGem(gem->gemId, 4, 3)->keyId;
     return best;
 }
 
@@ -217,7 +217,7 @@ TEST(HeroValueDM, AddsUpFightPower) {
          })},
         {"three gems", 480, gain([](HeroTable& h) {
              for (int pos = 1; pos <= 3; ++pos)
-                 h.gemKey[static_cast<size_t>(pos - 1)] = GemDM::getHeroGem(HuangGai, pos)->gemId * 100 + 23;
+                 h.gemKey[pos - 1] = GemDM::getHeroGem(HuangGai, pos)->gemId * 100 + 23;
          })},
         {"destiny", 625 - 62, gain([](HeroTable& h) { h.destinyLevel = 10; })},
     };

@@ -26,7 +26,7 @@ protected:
     /// What the next levels of a slot take.
     void giveRecipes(int64_t heroId, int slot, int levels) {
         HeroTable hero = own(heroId);
-        for (; levels > 0; --levels, ++hero.equipLv[static_cast<size_t>(slot - 1)])
+        for (; levels > 0; --levels, ++hero.equipLv[slot - 1])
             for (const Award& part : EquipDM::getEquipMergeTable(hero, slot))
                 give(part.kind, part.id, part.count);
     }
