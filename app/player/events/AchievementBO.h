@@ -1,0 +1,59 @@
+#pragma once
+
+#include "gamedata/BagKind.h"
+#include "protocol/Listener.h"
+#include "tables/Table.h"
+
+/// What an achievement pays at one of its stages.
+struct AchievementAward {
+    Award award;
+    int vip = 0; ///< the VIP level that may take it
+    bool taken = false;
+};
+
+/// One stage of an achievement.
+struct Achievement {
+    int64_t id = 0;
+    double schedule = 0; ///< done so far
+    std::vector<AchievementAward> awards = {};
+
+    /// Its name, its words, its picture and what finishes it.
+    Table::Row row() const;
+    bool isFinished() const;
+    bool hasAwardLeft() const;
+};
+
+/// The stages of one achievement, what can be taken first.
+struct AchievementType {
+    int64_t type = 0;
+    std::string finishDate = {}; ///< "2026-07-04"; empty until all stages are finished
+    std::vector<Achievement> list = {};
+};
+
+/// The achievements. The server owns them; between its answers they follow what the player does.
+namespace AchievementBO {
+
+/// The tabs of the screen.
+enum Kind : int { Regular = 1, Vip = 2, Bond = 3 };
+
+/// Applies answers and follows the news; once, at the start of the program.
+void connect();
+
+const std::vector<AchievementType>& getTypes(Kind kind);
+/// Asks how far those are that only the server counts; for whoever opens a tab.
+void asynGetAchievement(Kind kind, Listener<> done);
+/// Takes one award of a stage, counted from 1, and shows it.
+void asynGetReward(int64_t id, int index, Listener<> done);
+/// Who finished an achievement first; the words that say so when nobody has are shown here.
+void asynGetTop5(int64_t type, Listener<const Value&> done);
+
+/// Whether something can be taken, by this lord's VIP level.
+bool haveAward();
+bool haveAward(Kind kind);
+
+/// For what no news tells of: moves all stages of an achievement, or one of them, on.
+void setSchedule(double count, Kind kind, int64_t type, int64_t id = 0);
+/// A duel in the ring begins with this hero.
+void setHeroRingSchedule(int64_t heroId);
+
+} // namespace AchievementBO

@@ -1,0 +1,54 @@
+#pragma once
+
+#include "gamedata/BagKind.h"
+#include "protocol/Listener.h"
+#include "tables/Table.h"
+
+#include <string>
+
+/// A goal, or a sale, of one day of the opening event.
+struct SevenDayTask {
+    int64_t id = 0;
+    int type = 0;
+    double schedule = 0; ///< done so far; of a sale, how many are left
+    bool taken = false;
+    std::vector<Award> awards = {};
+
+    /// Its words, what finishes it, and its price in ingots.
+    Table::Row row() const;
+};
+
+/// The tasks of one kind.
+struct SevenDayGroup {
+    int type = 0;
+    std::string name = {};
+    std::vector<SevenDayTask> list = {};
+};
+
+/// The opening event: seven days, each with goals and sales of its own, and some time afterwards to claim them.
+namespace ActivityBO {
+
+/// Applies answers; once, at the start of the program.
+void connect();
+
+/// The day that the player has reached, from 1; after the seventh it goes on.
+int getDay();
+/// Seconds until the event ends, and until nothing can be claimed any more.
+int64_t getActivityTime();
+int64_t getAwardTime();
+/// "3天5小时", or that it is over.
+std::string getCd(int64_t seconds);
+
+void asynGet7DaysActivity(Listener<> done);
+void asynGetDay(int day, Listener<> done);
+/// Empty before the day was asked for.
+const std::vector<SevenDayGroup>& getGroups(int day);
+/// Claims a goal's reward, or buys what is on sale, and shows it.
+void asynGetReward(int64_t taskId, Listener<> done);
+/// Leads from the event's screen to where tasks of that type are done.
+void goToTask(int type);
+
+/// The first VIP level, a gift from lord level 12 on.
+void asynGetVip1Award();
+
+} // namespace ActivityBO

@@ -1,0 +1,48 @@
+#pragma once
+
+#include "engine/Value.h"
+#include "gamedata/BagKind.h"
+#include "protocol/Listener.h"
+
+#include <string>
+#include <vector>
+
+/// A letter, ready to be read.
+struct Mail {
+    enum State : int { Unread = 0, ReadNotTaken = 1, Taken = 2 };
+    /// When the server forgets it: after it was read, after its gifts were taken, or by itself.
+    enum class Deletion : int { Read = 1, Taken = 2, Lapses = 3 };
+
+    Value key = {};
+    int type = 0;
+    State state = Unread;
+    std::string title = {};
+    std::string content = {};
+    std::string sendName = {};
+    std::string time = {}; ///< "2026-7-4"
+    std::vector<Award> awards = {};
+    Deletion delModel = Deletion::Lapses;
+    std::string addition = {}; ///< of a payment: order | offer | hundredths of a yuan
+};
+
+/// The player's letters, as the server sent them last.
+namespace MailBO {
+
+/// Applies answers; once, at the start of the program.
+void connect();
+
+/// Unread ones first, then those with gifts left; the latest first in each.
+const std::vector<Mail>& getMails();
+/// Nothing for a letter that has gone.
+const Mail* getMailByKey(const Value& key);
+bool isExistUnReadMail();
+
+/// Opens a letter: it counts as read. One that has gone on the server goes here, too, with a word about it, and
+/// `done` isn't called.
+void asynReadMail(const Value& key, Listener<> done);
+/// Takes its gifts and shows them, or says why there are none.
+void asynGetMailAward(const Value& key, Listener<> done);
+/// After its dialog was closed, with or without a look at what it offers. Lets it go if its time has come.
+void asynCloseMail(const Value& key, bool answered, Listener<> done);
+
+} // namespace MailBO
