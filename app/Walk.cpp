@@ -83,7 +83,7 @@ bool Walk::take(const std::string& step) {
     if (word == "shot") return Window::renderToFile(rest);
     if (word == "drag") return drag(rest);
     std::istringstream point(step.substr(1));
-    return press(step[0] == '@' ? readPoint(point) : Sight::find(step));
+    return pressWhenStill(step[0] == '@' ? readPoint(point) : Sight::find(step));
 }
 
 bool Walk::drag(const std::string& points) {
@@ -93,11 +93,21 @@ bool Walk::drag(const std::string& points) {
     // Resting before it lets go, the finger gives no swing.
     for (int i = 1; i <= Moves + 1; ++i)
         way_.push_back(start + (end - start) * (std::min(i, Moves) / double(Moves)));
-    return press(start);
+    press(start);
+    return true;
 }
 
-bool Walk::press(std::optional<Vec2> point) {
-    if (point) Touches::began(*point);
+void Walk::press(Vec2 point) {
     pressed_ = point;
-    return point.has_value();
+    Touches::began(point);
+}
+
+/// A finger misses a button that is still coming in.
+bool Walk::pressWhenStill(std::optional<Vec2> point) {
+    bool still = point && seen_ == point;
+    seen_ = point;
+    if (!still) return false;
+    seen_.reset();
+    press(*point);
+    return true;
 }

@@ -34,10 +34,13 @@ private:
     void beat();
     void wait();
     bool take(const std::string& step);
-    bool press(std::optional<Vec2> point);
+    void press(Vec2 point);
+    bool pressWhenStill(std::optional<Vec2> point);
     bool drag(const std::string& points);
 
     std::deque<std::string> steps_;
+    /// Where the thing to tap was seen last.
+    std::optional<Vec2> seen_;
     std::optional<Vec2> pressed_;
     std::deque<Vec2> way_;
     double waited_ = 0;

@@ -42,10 +42,8 @@ void forget(const Value& accountId) {
 } // namespace
 
 const std::vector<Value>& SavedAccounts::load() {
-    auto content = Files::read(file());
-    if (!content) return accounts();
     accounts().clear();
-    for (const Value& row : Value::parse(*content).items())
+    for (const Value& row : Value::parse(Files::read(file()).value_or("")).items())
         accounts().push_back(
             withSecrets(row, [](const std::string& sealed) { return Vault::open(sealed).value_or(""); }));
     return accounts();

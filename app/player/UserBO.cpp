@@ -1,5 +1,6 @@
 #include "player/UserBO.h"
 
+#include "gamedata/Lord.h"
 #include "player/RecoveringPoints.h"
 #include "player/UserData.h"
 #include "player/UserInfo.h"
@@ -88,8 +89,9 @@ void loadTheRest(const Listener<>& done) {
          [done] { finishLoading(done); });
 }
 
-/// The game clock asks for it; the answer is the server's time.
+/// The game clock asks for it; the answer is the server's time. The clock also runs while nobody is logged in.
 Ref<Node> refreshForClock(const Value&, const Doors::Answer& answer) {
+    if (!session<Lord>().loaded) return {};
     UserBO::asynRefreshGame([answer] {
         if (answer) answer(ManagerData::getCacheData("getTime").data["time"]);
     });

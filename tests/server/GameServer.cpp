@@ -25,7 +25,7 @@ enum Code : int {
     WrongToken = 1006,
 };
 
-constexpr const char* Token = "token";
+constexpr const char* Token = "a-token-nobody-may-read";
 
 Value decode(const std::string& body) {
     return Value::parse(GLOBAL_MSG_ENCODE ? Cipher::decipher(body, GLOBAL_MAGIC_CODE).value_or("") : body);

@@ -1,0 +1,177 @@
+#include "engine/Files.h"
+#include "engine/Sight.h"
+#include "gamedata/Lord.h"
+#include "protocol/ManagerData.h"
+#include "shell/GameConfig.h"
+#include "shell/GameService.h"
+#include "shell/ManagerScenes.h"
+#include "shell/Session.h"
+#include "tests/play/Play.h"
+
+#include <filesystem>
+
+using EntryTest = Play;
+
+namespace {
+
+constexpr const char* Start = "label_click_screen_star.png; ";
+
+/// What the device's files hold, all together.
+std::string allFiles(const std::string& folder) {
+    std::string all;
+    for (const auto& entry : std::filesystem::recursive_directory_iterator(folder))
+        if (entry.is_regular_file()) all += Files::read(entry.path().string()).value_or("");
+    return all;
+}
+
+/// In place of the list that ships, which the game server sends on.
+void publish(const std::string& device, const std::string& list) {
+    Files::makeFolders(device + "cache/res/config");
+    Files::write(device + "cache/res/config/serverlist.json", list);
+}
+
+} // namespace
+
+TEST_F(EntryTest, ANewPlayerMakesALord) {
+    testing::internal::CaptureStderr();
+    testing::internal::CaptureStdout();
+    start();
+    play(std::string(Start) +
+         "注册; 请输入账号; write liu bei; 请输入密码; write taoyuan3; 请确认密码; write taoyuan3; 注册");
+    play("三顾茅庐; 进入游戏; see title_create_role.png");
+    std::vector<std::string> names;
+    for (const Value& name : server.world.answer("getNames")["names"].items()) names.push_back(name.text());
+    play("see " + names[0] + "; icon_dice.png; see " + names[1]);
+
+    struct {
+        const char* name;
+        const char* toast;
+    } refusals[] = {
+        {"  ", "请输入您的昵称"},
+        {"刘", "角色昵称长度必须2到6个字"},
+        {"刘玄德刘玄德刘", "角色昵称长度必须2到6个字"},
+        {"刘 玄德", "请选择您的头像"},
+    };
+    for (const auto& each : refusals) {
+        play("@200,210; write " + std::string(each.name) + "; 确定; see " + each.toast + "; wait 2");
+    }
+    EXPECT_FALSE(ManagerData::getCacheData("createRole").param["nick"]);
+    play("r_zb02.png; 确定; see icon_coin.png");
+    EXPECT_EQ(session<Lord>().nick, "刘玄德");
+    EXPECT_EQ(session<Lord>().portrait, 3);
+    EXPECT_EQ(gameConfig().areaId, 2);
+
+    std::string left =
+        allFiles(device) + testing::internal::GetCapturedStderr() + testing::internal::GetCapturedStdout();
+    EXPECT_NE(left.find("liubei"), left.npos);
+    for (const char* secret : {"taoyuan3", "a-token-nobody-may-read"})
+        EXPECT_EQ(left.find(secret), left.npos) << secret;
+}
+
+TEST_F(EntryTest, RefusesWhatTheFormsCannotTake) {
+    start();
+    play(std::string(Start) + "登录; see 账号和密码只能为字母和数字; wait 2");
+    play("请输入账号; 登录; see 账号或密码不能为空; wait 2");
+    play("注册; 请输入账号; write abcdefghijklm; 请输入密码; write pass1; 请确认密码");
+    struct {
+        const char* repeated;
+        const char* toast;
+    } registrations[] = {
+        {"pass2", "两次输入的密码不相同"},
+        {"", "两次输入的密码不相同"},
+        {"pass1", "用户名不能超过12位"},
+    };
+    for (const auto& each : registrations)
+        play(std::string("write ") + each.repeated + "; 注册; see " + each.toast + "; wait 2; @720,250");
+    play("abcdefghijklm; write liu_bei; 注册; see 账号和密码只能为字母和数字");
+    EXPECT_TRUE(server.asked.empty());
+    // What the account server refuses.
+    play("liu_bei; write test; 注册; see 帐号已存在; wait 2");
+    play("返回; @720,370; write nobody; 请输入密码; write x; 登录; see 帐号不存在; wait 2");
+    play("nobody; write test; 登录; see 密码错误");
+}
+
+TEST_F(EntryTest, RemembersWhoPlayedHere) {
+    start();
+    play(std::string(Start) + "see 登录");
+    for (const char* name : {"guanyu", "zhangfei", "zhaoyun"}) {
+        play(std::string("注册; 请输入账号; write ") + name + "; 请输入密码; write pw" + name +
+             "; 请确认密码; write pw" + name + "; 注册; see 所有服务器");
+        ManagerScenes::switchScene("login");
+        play(std::string("see ") + name);
+    }
+    // The newest stands in the form, the others in the list.
+    play("arrow_11.png; see zhangfei; guanyu; see ******; 登录; see 进入游戏");
+    ManagerScenes::switchScene("login");
+    play("see guanyu; arrow_11.png; see zhaoyun; del.png; wait 0.3");
+    EXPECT_TRUE(Sight::sees("zhaoyun") != Sight::sees("zhangfei"));
+    play("del.png; wait 0.3");
+    EXPECT_FALSE(Sight::find("arrow_11.png"));
+
+    // Nobody can use the passwords on another device, but the names are still there.
+    Files::remove(device + "device.key");
+    ManagerScenes::switchScene("login");
+    play("see guanyu; 登录; see 账号或密码不能为空");
+}
+
+TEST_F(EntryTest, LetsInOnlyAProgramThatIsNewEnough) {
+    struct {
+        const char* list;
+        const char* then;
+    } lists[] = {
+        {R"({"baseVersion":"1.0.1","list":[]})", "label_click_screen_star.png; see 登录"},
+        {R"({"baseVersion":"1.0","list":[]})", "label_click_screen_star.png; see 登录"},
+        {R"({"baseVersion":"1.0.10","list":[]})", "see 版本过低; wait 2; @500,300; see 版本过低"},
+        {R"({"baseVersion":"soon","list":[]})", "see 获取服务器列表失败"},
+        {R"({"list":[]})", "see 获取服务器列表失败"},
+        {"<html>", "see 获取服务器列表失败"},
+    };
+    for (const auto& each : lists) {
+        SCOPED_TRACE(each.list);
+        publish(device, each.list);
+        start();
+        play(each.then);
+    }
+    publish(device, lists[0].list);
+    play("确定; label_click_screen_star.png; see 登录");
+}
+
+TEST_F(EntryTest, TellsWhyAServerCannotBeEntered) {
+    start();
+    play(std::string(Start) + "请输入账号; write test; 请输入密码; write test; 登录; see 进入游戏");
+    auto state = [](int state) { return Value::record({{"sd", "x"}, {"state", state}}); };
+    server.answerNext("beginGame", state(3));
+    play("进入游戏; see 帐号被禁止登录; wait 2");
+    server.answerNext("beginGame", state(4));
+    play("进入游戏; see 服务器正在维护; wait 2");
+    play("点击换区; 火烧赤壁; 进入游戏; see 敬请期待; wait 2");
+
+    // It closes, and then goes for good, between the look at the list and the tap.
+    play("点击换区; 桃园结义");
+    std::string one = R"({"baseVersion":"1.0.1","list":[{"id":)";
+    publish(device, one + R"(1,"name":"一区","stop":1}]})");
+    play("进入游戏; see 服务器正在维护中，请稍候重试！; wait 2");
+    publish(device, one + R"(7,"name":"七区"}]})");
+    play("进入游戏; see 获取服务器列表失败; 确定; 七区; 进入游戏; see icon_coin.png");
+    EXPECT_EQ(gameConfig().areaId, 7);
+}
+
+TEST_F(EntryTest, TriesAgainAfterARefusedChannelLogin) {
+    start();
+    play("see label_click_screen_star.png");
+    gameConfig().environment = "mi_client";
+    server.answerNext("doLogin", 1008);
+    ManagerScenes::switchScene("login");
+    play("see 登录帐号验证失败");
+    ManagerScenes::switchScene("login");
+    play("see 进入游戏");
+    EXPECT_EQ(ManagerData::getCacheData("doLogin").param["sid"], "win32");
+    EXPECT_EQ(allFiles(device).find("win32"), std::string::npos);
+}
+
+TEST_F(EntryTest, PlaysWithoutAnyServer) {
+    start({"network=false"});
+    enterGame();
+    EXPECT_TRUE(server.asked.empty());
+    EXPECT_TRUE(session<Lord>().loaded);
+}
