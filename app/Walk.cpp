@@ -6,6 +6,7 @@
 #include "engine/Touch.h"
 #include "engine/Window.h"
 
+#include <cmath>
 #include <sstream>
 
 namespace {
@@ -104,7 +105,7 @@ void Walk::press(Vec2 point) {
 
 /// A finger misses a button that is still coming in.
 bool Walk::pressWhenStill(std::optional<Vec2> point) {
-    bool still = point && seen_ == point;
+    bool still = point && seen_ && std::hypot(point->x - seen_->x, point->y - seen_->y) < 2;
     seen_ = point;
     if (!still) return false;
     seen_.reset();
