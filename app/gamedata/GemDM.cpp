@@ -32,14 +32,18 @@ Gems readGems() {
                 .gemName = row["gemName"].toText(),
                 .heroId = row["heroId"].toInt(),
                 .gemSkillId = row["gemSkillId"].toInt(),
-                .desc = row["desc"].toText(),
+                .desc = row["descs"].toText(),
                 .asset = row["asset"].toInt(),
                 .total = AttributeDM::parse(row["attributes"].text())};
         gems.byKey.emplace(gem.keyId, std::move(gem));
     }
     const Gem* before = nullptr;
     for (auto& [key, gem] : gems.byKey) {
-        if (before && before->gemId == gem.gemId) AttributeDM::add(gem.total, before->total);
+        if (before && before->gemId == gem.gemId) {
+            AttributeDM::add(gem.total, before->total);
+            // Only the lowest step is described.
+            if (gem.desc.empty()) gem.desc = before->desc;
+        }
         gems.ofHero.try_emplace({gem.heroId, gem.pos}, key);
         before = &gem;
     }

@@ -1,5 +1,6 @@
 #include "player/BagBO.h"
 
+#include "gamedata/GemDM.h"
 #include "gamedata/Hero.h"
 #include "gamedata/HeroDM.h"
 #include "gamedata/MetaDM.h"
@@ -13,7 +14,6 @@
 #include "shell/NotificationData.h"
 #include "shell/Session.h"
 #include "shell/UIDirector.h"
-#include "tables/DataBase.h"
 #include "tables/Texts.h"
 
 #include <algorithm>
@@ -158,27 +158,20 @@ ItemInfo metaInfo(int64_t id) {
             .isShenBing = row["isSpChip"] == 1};
 }
 
-std::string gemPicture(const Value& number) {
-    return "image/gem/gem_" + number.toText() + ".png";
+ItemInfo gemInfo(const Gem* gem) {
+    if (!gem) return {};
+    return {.asset = "image/gem/gem_" + std::to_string(gem->asset) + ".png",
+            .name = gem->gemName,
+            .desc = gem->desc,
+            .quality = gem->quality,
+            .star = gem->star};
 }
 
+/// A model looks like the gem that can be made of it.
 ItemInfo gemModelInfo(int64_t id) {
     ItemInfo info = metaInfo(id);
-    info.asset = gemPicture(DataBase::table("s_gem_model").first("gemModelId", id)["gemId"]);
+    if (auto model = GemDM::getGemModelByModelId(id)) info.asset = gemInfo(model->gem).asset;
     return info;
-}
-
-ItemInfo gemInfo(int64_t key) {
-    const Table& gems = DataBase::table("s_gem");
-    Table::Row row = gems.byId(key);
-    // Only the lowest step of a gem is described.
-    constexpr int64_t Steps = 100, LowestStep = 11;
-    Table::Row described = row["desc"] ? row : gems.byId(key / Steps * Steps + LowestStep);
-    return {.asset = gemPicture(row["asset"]),
-            .name = row["gemName"].toText(),
-            .desc = described["desc"].toText(),
-            .quality = static_cast<int>(row["quality"].toInt()),
-            .star = static_cast<int>(row["star"].toInt())};
 }
 
 ItemInfo propInfo(int64_t id) {
@@ -210,7 +203,7 @@ ItemInfo infoOf(BagKind kind, int64_t id) {
     case BAG_KIND_PIECE:
     case BAG_KIND_GEM_CREAM: return metaInfo(id);
     case BAG_KIND_GEM_HANDBOOK: return gemModelInfo(id);
-    case BAG_KIND_GEM: return gemInfo(id);
+    case BAG_KIND_GEM: return gemInfo(GemDM::getGemByKeyId(id));
     case BAG_KIND_XIAOHAOPIN: return propInfo(id);
     case BAG_KIND_YUANSHEN: return soulInfo(id);
     case BAG_KIND_HERO: return {.asset = "image/items/material/longlin.png", .name = heroKind(id).heroName};

@@ -217,6 +217,7 @@ TEST_F(HeroesTest, PutOnGems) {
     GemBO::asynUpgradeQuality(worn, true, {first.keyId, first.keyId}, {grown});
     finish();
     EXPECT_EQ(worn, first.keyId + 10);
+    EXPECT_EQ(BagBO::getItemInfo(BAG_KIND_GEM, worn).desc, first.desc) << "It is told once for all steps";
     EXPECT_EQ(own(LiuBei).gemKey[0], worn);
 
     // A loose gem grows in the bag.
