@@ -47,6 +47,7 @@ const System Systems[] = {
     {"hero", "武将", [](Canvas& c) { weapons::helmet(c, 3, rgb(0xc23b2a)); }},
     {"trigger", "奇遇", [](Canvas& c) { things::bottle(c); }},
     {"daily", "日常", [](Canvas& c) { things::scroll(c, rgb(0xc23b2a)); }},
+    {"equip", "装备", [](Canvas& c) { weapons::armour(c, 3, rgb(0xc23b2a)); }},
     {"shenbing", "神兵", [](Canvas& c) { weapons::divine(c, 4, rgb(0xc23b2a)); }},
     {"manor", "", [](Canvas& c) { things::flag(c, rgb(0x3c6fb0), "领"); }},
     {"train", "训练", [](Canvas& c) { things::gourd(c, rgb(0xd88a34)); }},

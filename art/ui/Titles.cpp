@@ -59,6 +59,7 @@ const Family titles(__FILE__, [](Jobs& jobs) {
                                              {"hs", "黑市"},
                                              {"hero", "武将"},
                                              {"trigger", "奇遇"},
+                                             {"equip", "装备"},
                                              {"shenbing", "神兵"},
                                              {"manor", "领地"},
                                              {"train", "训练"},
