@@ -57,21 +57,35 @@ TEST(Pictures, haveTheSizesThatLayoutsCountOn) {
 
 TEST(Pictures, existForEveryRowThatNamesOne) {
     struct Column {
-        const char *table, *column, *before, *after;
+        const char *table, *column, *picture; // * stands for the cell
     };
-    for (const Column& c : {Column{"tables/s_meta", "asset", "image/items/material/", ".jpg"},
-                            Column{"tables/s_prop", "asset", "image/items/prop/", ".png"},
-                            Column{"rules/gems", "gemId", "image/gem/gem_", ".png"},
-                            Column{"tables/s_task", "asset", "image/task/", ".png"},
-                            Column{"tables/s_achievement", "pic", "image/achievement/", ".png"},
-                            Column{"tables/c_buffer_view", "text", "image/animation/buff/txt/", ".png"}}) {
+    for (const Column& c :
+         {Column{"tables/s_meta", "asset", "image/items/material/*.jpg"},
+          Column{"tables/s_prop", "asset", "image/items/prop/*.png"},
+          Column{"rules/gems", "gemId", "image/gem/gem_*.png"},
+          Column{"tables/s_task", "asset", "image/task/*.png"},
+          Column{"tables/s_achievement", "pic", "image/achievement/*.png"},
+          Column{"tables/c_buffer_view", "text", "image/animation/buff/txt/*.png"},
+          Column{"tables/s_combat", "asset", "image/level/*_open.png"},
+          Column{"tables/s_combat", "asset", "image/level/*_close.png"},
+          Column{"tables/s_combat", "eliteBg", "image/common/choseLevel/btn_elite_*_normal.png"},
+          Column{"tables/s_combat", "pic", "image/scene/*/*_2.jpg"},
+          Column{"tables/s_party_combat", "pic", "image/level/*_close.png"},
+          Column{"tables/s_party_combat", "bgPic", "image/scene/*/*_2.jpg"},
+          Column{"tables/s_manor", "asset", "image/level/*_close.png"},
+          Column{"tables/c_chapter_view", "asset", "image/map/*.jpg"},
+          Column{"tables/s_function_open", "asset", "image/scene/*.png"},
+          Column{"tables/c_encyc_system", "asset", "image/scene/title_*_selected.png"},
+          Column{"tables/c_encyc_system", "asset", "image/title/ui/title_*.png"}}) {
         Value table = Value::parse(read(std::string("res/") + c.table + ".json"));
         size_t column = 0;
         while (column < table["title"].size() && table["title"][column].text() != c.column) column++;
         ASSERT_LT(column, table["title"].size()) << c.table;
         for (const Value& row : table["records"].items()) {
             std::string cell = row[column].toText();
-            EXPECT_TRUE(cell.empty() || pictures().count(c.before + cell + c.after)) << c.table << ": " << cell;
+            std::string picture = c.picture;
+            for (size_t at; (at = picture.find('*')) != std::string::npos;) picture.replace(at, 1, cell);
+            EXPECT_TRUE(cell.empty() || pictures().count(picture)) << c.table << ": " << picture;
         }
     }
 }
