@@ -1,5 +1,6 @@
 #include "AllDoors.h"
 
+#include "campaign/NewTriggerView.h"
 #include "entry/AreaScene.h"
 #include "entry/LoginScene.h"
 #include "entry/LogoutScene.h"
@@ -33,4 +34,7 @@ void openAllDoors() {
 
     Doors::set("HomeView", maker<HomeView>());
     Doors::set("UIButtonsView", maker<UIButtonsView>());
+
+    Doors::set("NewTriggerView",
+               [](const Value& data, const Doors::Answer&) { return Ref<Node>(make<NewTriggerView>(data)); });
 }

@@ -31,7 +31,6 @@ struct FightGame {
     /// In which order they cast, unless left to them.
     std::optional<ManagerRequest::SkillOrder> enemyStrategy = {};
     int curGroupId = 1; ///< the wave that a gang has come to
-    Value arena = {};   ///< {mold, rank} of the rival; then {uuid, seed} of the fight
 
     /// What the server promised for a victory.
     struct Awards {

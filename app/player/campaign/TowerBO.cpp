@@ -41,7 +41,7 @@ void readFloor(Request& answer) {
     for (const Value& record : data["heros"].items()) {
         HeroTable hero = HeroBO::parseHeroTable(record);
         if (hero.heroId == 0 || hero.position == 0) continue;
-        floor.heroes[static_cast<size_t>(hero.position - 1)] = makeFighter(hero, hero.position);
+        floor.heroes[static_cast<size_t>(hero.position - 1)] = makeFighter(hero);
     }
     session<Run>().floors.insert_or_assign(data["towerId"].toInt(), std::move(floor));
 }

@@ -60,9 +60,16 @@ std::string reportName(BattleMode mode, int64_t id) {
     return text("TKText", TrialDM::isDrill(mode) ? 39 : 40) + std::to_string(id);
 }
 
+/// The fight to which a trial or drill belongs.
+BattleMode findMode(int first, int last, int64_t id) {
+    for (int mode = first; mode <= last; ++mode)
+        if (id > 0 && TrialDM::getById(static_cast<BattleMode>(mode), id).id == id)
+            return static_cast<BattleMode>(mode);
+    return VIEW_FOR_NONE;
+}
+
 /// A victory uses up one of the day's.
-void endFight(int64_t id, bool won, const std::vector<Award>& items) {
-    BattleMode mode = session<FightGame>().viewFor;
+void endFight(BattleMode mode, int64_t id, bool won, const std::vector<Award>& items) {
     won ? TKGame::onCompleted(reportName(mode, id)) : TKGame::onFailed(reportName(mode, id));
     if (!won) return;
     today(mode).count = std::max(0, today(mode).count - 1);
@@ -78,13 +85,16 @@ void beginElement(Request& begin) {
 }
 
 void endElement(Request& end) {
-    endFight(end.param["trialId"].toInt(), end.param["star"].toInt() > 0, {});
+    int64_t id = end.param["trialId"].toInt();
+    endFight(findMode(VIEW_FOR_BAGUA_GOLD, VIEW_FOR_BAGUA_EARTH, id), id, end.param["star"].toInt() > 0, {});
 }
 
 /// A drill's awards depend on its score.
 void endDrill(Request& end) {
     session<FightGame>().awards = FightGameBO::readAwards(end.data);
-    endFight(end.param["groundId"].toInt(), true, parseAwards(end.data["items"]));
+    int64_t id = end.param["groundId"].toInt();
+    endFight(findMode(VIEW_FOR_YANWU_MUREN, VIEW_FOR_YANWU_MEIREN, id), id, true,
+             parseAwards(end.data["items"]));
 }
 
 bool canFightAny(int first, int last) {
@@ -140,6 +150,6 @@ void TrialBO::asynEnd(BattleMode mode, int64_t id, int scoreOrStar, Listener<> d
     if (scoreOrStar >= MF_SUCCESS_SCORE)
         return ManagerRequest::requestEndGroud(done, failed, id, scoreOrStar, lineup);
     // The server doesn't want to hear of it.
-    endFight(id, false, {});
+    endFight(mode, id, false, {});
     done();
 }

@@ -26,7 +26,7 @@ std::vector<Fighter> UserFightData::getPlayerFighters(FormationPurpose purpose) 
         FightList heroes = getFightList(purpose);
         for (size_t slot = 0; slot < heroes.size(); ++slot) {
             if (!heroes[slot]) continue;
-            lineup[slot] = makeFighter(*heroes[slot], static_cast<int>(slot) + 1);
+            lineup[slot] = makeFighter(*heroes[slot]);
             if (!heroes[slot]->isEmploy)
                 lineup[slot]->hero.heroHp = FightGameBO::getHeroHp(purpose, heroes[slot]->heroId);
         }
@@ -47,6 +47,7 @@ std::vector<Fighter> UserFightData::parseFighters(const Wave& wave, Wounds wound
             fighter.reset();
             continue;
         }
+        fighter->index = static_cast<int>(slot) + 1;
         fighter->pt = static_cast<int>(slot % Lanes) + 1;
     }
     std::vector<Fighter> fighters;
@@ -80,7 +81,7 @@ std::vector<Wave> UserFightData::parseGangEnemyHeros(const Value& enemies) {
         HeroTable hero = HeroBO::parseHeroArray(numbers, HeroBO::ArrayForm::Gang);
         if (hero.heroId == 0 || hero.group == 0 || hero.position == 0) continue;
         Wave& wave = waves[static_cast<size_t>(hero.group - 1)];
-        wave[static_cast<size_t>(hero.position - 1)] = makeFighter(hero, hero.position);
+        wave[static_cast<size_t>(hero.position - 1)] = makeFighter(hero);
     }
     return waves;
 }
