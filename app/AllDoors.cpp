@@ -7,7 +7,6 @@
 #include "entry/NoticeScene.h"
 #include "entry/RoleScene.h"
 #include "home/HomeView.h"
-#include "home/News.h"
 #include "home/UIButtonsView.h"
 #include "kit/KitDoors.h"
 #include "player/Player.h"
@@ -19,7 +18,6 @@ using Doors::maker;
 
 void openAllDoors() {
     Player::connect();
-    HomeNews::connect();
     setKitDoors();
 
     Doors::set("NoticeScene", maker<NoticeScene>());

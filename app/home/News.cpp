@@ -22,7 +22,6 @@ namespace {
 
 constexpr int EventsOfTheHub = 2;
 constexpr int SevenDayLogin = 4;
-constexpr int GiftLetter = 13;
 
 struct Source {
     News news;
@@ -71,27 +70,20 @@ struct Events {
     Countdown openingEvent;
 };
 
-void readMails(Request& answer) {
-    bool unread = false, gift = false;
-    for (const Value& mail : answer.data["mails"].items()) {
-        unread |= mail["state"].toInt() == 0;
-        gift |= mail["type"] == GiftLetter;
-    }
-    if (gift) {
-        session<Lord>().payGift = 1;
-        NotificationData::notify(FirstRechargeData);
-    }
-    tell(MailCanReadEvent, "has", unread);
+bool hasUnreadMail() {
+    const Value& mails = ManagerData::getCacheData("getMails").data["mails"];
+    return std::ranges::any_of(mails.items(), [](const Value& mail) { return mail["state"].toInt() == 0; });
 }
 
 const Value& activities() {
     return ManagerData::getCacheData("getActivityInfo").data["activity"];
 }
 
-void readActivities(Request& answer) {
-    for (const Value& activity : answer.data["activity"].items())
+void startCountdowns() {
+    for (const Value& activity : activities().items())
         if (activity["activityId"] == SevenDayLogin)
             session<Events>().sevenDayLogin.start((activity["remain"].toInt() + 999) / 1000);
+    session<Events>().openingEvent.start(ManagerData::getCacheData("get7DaysActivity").data["awardCD"].toInt());
 }
 
 bool hasSignedToday() {
@@ -119,17 +111,6 @@ void showNews(Node* on, News news, Vec2 inset) {
     show();
 }
 
-void HomeNews::connect() {
-    Request::onAnswer("getMails", readMails);
-    Request::onAnswer("getActivityInfo", readActivities);
-    Request::onAnswer("get7DaysActivity", [](Request& answer) {
-        session<Events>().openingEvent.start(answer.data["awardCD"].toInt());
-    });
-    Request::onAnswer("fameRankTop", [](Request& answer) {
-        if (LordDM::isOpen(MODULE_FRAME)) tell(PraiseFameEvent, "has", answer.data["praiseCount"].toInt() > 0);
-    });
-}
-
 void HomeNews::publish() {
     tell(SignInCanReceiveEvent, "can", !hasSignedToday());
     tell(EquipCanShenJiEvent, "can", EquipBO::haveAnyEquipCanUpgrade());
@@ -140,6 +121,11 @@ void HomeNews::publish() {
     tell(TaskCanReceiveEvent, "can", GetAllTask::hasShowListNeedReceive());
     tell(OpenMarketEvent, "open", isBlackMarketOpen());
     tell(AchievementReceiveEvent, "can", hasAchieved());
+    tell(MailCanReadEvent, "has", hasUnreadMail());
+    tell(PraiseFameEvent, "has",
+         LordDM::isOpen(MODULE_FRAME) &&
+             ManagerData::getCacheData("fameRankTop").data["praiseCount"].toInt() > 0);
+    startCountdowns();
 }
 
 bool HomeNews::hasEvents() {
