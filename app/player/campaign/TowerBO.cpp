@@ -5,6 +5,7 @@
 #include "player/BagBO.h"
 #include "player/GetDayActive.h"
 #include "player/HeroBO.h"
+#include "player/UserInfo.h"
 #include "protocol/ManagerData.h"
 #include "shell/ManagerUI.h"
 #include "shell/Session.h"
@@ -147,6 +148,7 @@ std::optional<int64_t> TowerBO::getHeroLife(int64_t heroId) {
 void TowerBO::asynBeginTower(int64_t towerId, Listener<> done) {
     ManagerRequest::requestBeginTower(done, towerId);
     TKGame::onBegin(text("TKText", 41) + std::to_string(towerId));
+    UserInfo::report("battleTower", {});
 }
 
 void TowerBO::asynEndTower(int64_t towerId, int star, const ManagerRequest::Lives& own,

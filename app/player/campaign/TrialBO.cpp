@@ -2,6 +2,7 @@
 
 #include "gamedata/campaign/TrialDM.h"
 #include "player/GetDayActive.h"
+#include "player/UserInfo.h"
 #include "player/campaign/FightGameBO.h"
 #include "player/campaign/UserFightData.h"
 #include "shell/Countdown.h"
@@ -12,7 +13,7 @@
 #include "tables/Texts.h"
 
 #include <algorithm>
-#include <array>
+#include <map>
 
 namespace {
 
@@ -23,11 +24,11 @@ struct Today {
 };
 
 struct Trials {
-    std::array<Today, VIEW_FOR_BAGUA_EARTH + 1> byMode;
+    std::map<BattleMode, Today> byMode;
 };
 
 Today& today(BattleMode mode) {
-    return session<Trials>().byMode[static_cast<size_t>(mode)];
+    return session<Trials>().byMode[mode];
 }
 
 int readCount(const Value& count) {
@@ -139,6 +140,7 @@ bool TrialBO::canFightElement() {
 void TrialBO::asynBegin(BattleMode mode, int64_t id, Listener<> done) {
     FightGameBO::payBeginning(TrialDM::getById(mode, id).powerCost);
     TKGame::onBegin(reportName(mode, id));
+    UserInfo::report(TrialDM::isDrill(mode) ? "battleMartialfield" : "battleBagua", {});
     if (TrialDM::isDrill(mode)) return ManagerRequest::requestBeginGround(done, id);
     ManagerRequest::requestBeginBagua(done, id);
 }

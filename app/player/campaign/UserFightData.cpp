@@ -3,7 +3,7 @@
 #include "gamedata/Formation.h"
 #include "gamedata/SolderDM.h"
 #include "player/HeroBO.h"
-#include "player/campaign/FightGameBO.h"
+#include "player/campaign/Opponents.h"
 #include "shell/Session.h"
 
 namespace {
@@ -28,7 +28,7 @@ std::vector<Fighter> UserFightData::getPlayerFighters(FormationPurpose purpose) 
             if (!heroes[slot]) continue;
             lineup[slot] = makeFighter(*heroes[slot]);
             if (!heroes[slot]->isEmploy)
-                lineup[slot]->hero.heroHp = FightGameBO::getHeroHp(purpose, heroes[slot]->heroId);
+                lineup[slot]->hero.heroHp = Opponents::getHeroHp(purpose, heroes[slot]->heroId);
         }
     }
     addBonds(lineup);
