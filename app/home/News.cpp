@@ -10,6 +10,7 @@
 #include "player/RecruitInfo.h"
 #include "player/ShopBO.h"
 #include "player/campaign/HomeBO.h"
+#include "player/campaign/ManorBO.h"
 #include "protocol/ManagerData.h"
 #include "shell/Countdown.h"
 #include "shell/ManagerTimer.h"
@@ -25,10 +26,9 @@ constexpr int SevenDayLogin = 4;
 
 struct Source {
     News news;
-    /// Any of these lights the dot by its field.
     std::vector<std::string_view> events;
-    const char* field;
-    /// Where more is needed than that.
+    /// Set in the last news of any of these events, it lights the dot. Without one, only the test counts.
+    const char* field = nullptr;
     bool (*test)() = nullptr;
 };
 
@@ -49,13 +49,14 @@ const std::vector<Source>& sources() {
         {News::ArenaRecords, {ArenaRecordEvent}, "has"},
         {News::FreeRecruit, {FreeRecruitEvent}, "has"},
         {News::Praises, {PraiseFameEvent}, "has"},
-        {News::Manors, {ManorReceiveEvent}, "has"},
+        {News::Manors, {ManorReceiveEvent}, nullptr, ManorBO::hasManorCanReceive},
+        {News::Trials, {}, nullptr, [] { return !HomeBO::checkShiLianFightStatus().empty(); }},
     };
     return all;
 }
 
 bool waits(const Source& source) {
-    bool told = std::ranges::any_of(source.events, [&source](std::string_view event) {
+    bool told = !source.field || std::ranges::any_of(source.events, [&source](std::string_view event) {
         return NotificationData::getData(event)[source.field].toBool();
     });
     return told && (!source.test || source.test());
@@ -104,7 +105,6 @@ bool hasAchieved() {
 } // namespace
 
 void showNews(Node* on, News news, Vec2 inset) {
-    if (news == News::Trials) return setRedDot(on, !HomeBO::checkShiLianFightStatus().empty(), inset);
     auto source = std::ranges::find(sources(), news, &Source::news);
     auto show = [on, source, inset] { setRedDot(on, waits(*source), inset); };
     for (std::string_view event : source->events) NotificationData::bindUpdate(on, event, show);
