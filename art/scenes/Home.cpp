@@ -110,7 +110,7 @@ void waters(Canvas& c) {
                                                                                {0.25, rgb(0xd8b880)},
                                                                                {0.55, rgb(0x6a9490)},
                                                                                {1, rgb(0x1f4a58)}}));
-        Random random(uint64_t(left + 3));
+        Random random{uint64_t(top)};
         for (int i = 0; i < int((right - left) * 1.6); i++) {
             double t = std::pow(random.unit(), 0.8), y = top + 12 + t * (640 - top),
                    x = random.range(left, right), w = (6 + 26 * t) * random.range(0.5, 1.3);
