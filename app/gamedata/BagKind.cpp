@@ -23,10 +23,14 @@ BagKind bagKindOf(int64_t itemType) {
     }
 }
 
-std::vector<Award> parseAwards(const Value& triples) {
+std::vector<Award> parseAwards(const Value& list) {
     std::vector<Award> awards;
-    for (const Value& triple : triples.items())
-        awards.push_back({bagKindOf(triple[0].toInt()), triple[1].toInt(), amountOf(triple[2], -Plenty)});
+    for (const Value& entry : list.items()) {
+        const Value& type = entry.isRecord() ? entry["type"] : entry[0];
+        const Value& id = entry.isRecord() ? entry["item"] : entry[1];
+        const Value& count = entry.isRecord() ? entry["count"] : entry[2];
+        awards.push_back({bagKindOf(type.toInt()), id.toInt(), amountOf(count, -Plenty)});
+    }
     return awards;
 }
 

@@ -54,8 +54,9 @@ struct Award {
     double count = 0;
 };
 
-/// Reads a list of [itemType, itemId, count], as answers and table cells carry rewards and costs.
-std::vector<Award> parseAwards(const Value& triples);
+/// Reads a list of [itemType, itemId, count] or {type, item, count}, as answers and table cells carry rewards and
+/// costs.
+std::vector<Award> parseAwards(const Value& list);
 
 /// One award for each thing, in the order in which they first come.
 std::vector<Award> mergeAwards(const std::vector<Award>& awards);

@@ -2,10 +2,10 @@
 
 #include <cmath>
 
-Fighter makeFighter(HeroTable hero) {
+Fighter makeFighter(HeroTable hero, int index) {
     if (!hero.heroMaxHp) hero.heroMaxHp = std::llround(HeroValueDM::getHeroMaxHp(hero));
     HeroValueDM::HeroBonuses bonuses = HeroValueDM::getHeroBonuses(hero);
-    return {.hero = std::move(hero), .bonuses = bonuses};
+    return {.hero = std::move(hero), .bonuses = bonuses, .index = index};
 }
 
 FightList heroesOf(const Wave& wave) {

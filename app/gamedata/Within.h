@@ -11,6 +11,11 @@ Number within(const Value& number, int64_t least, int64_t most) {
     return static_cast<Number>(std::clamp(number.toInt(least), least, most));
 }
 
+/// How often, how many: with room to count on.
+inline int countOf(const Value& number) {
+    return within<int>(number, 0, 1'000'000'000);
+}
+
 /// More of anything than a player will ever have: sums of it stay exact.
 inline constexpr double Plenty = 1e12;
 /// The same for money and other amounts, which may have a fraction.

@@ -16,6 +16,7 @@
 #include "player/SystemDM.h"
 #include "player/UserBO.h"
 #include "player/UserInfo.h"
+#include "player/arena/ArenaBO.h"
 #include "player/campaign/CombatBO.h"
 #include "player/campaign/CombatProgress.h"
 #include "player/campaign/FightGameBO.h"
@@ -25,6 +26,11 @@
 #include "player/campaign/TowerBO.h"
 #include "player/campaign/TrialBO.h"
 #include "player/campaign/TriggerBo.h"
+#include "player/gangs/GangCombatBO.h"
+#include "player/gangs/PartyBO.h"
+#include "player/gangs/PartyBossBO.h"
+#include "player/gangs/PartyCaptureBO.h"
+#include "player/mines/TreasureBO.h"
 
 void Player::connect() {
     UserInfo::connect();
@@ -52,4 +58,10 @@ void Player::connect() {
     TowerBO::connect();
     ManorBO::connect();
     TriggerBo::connect();
+    ArenaBO::connect();
+    TreasureBO::connect();
+    PartyBO::connect();
+    PartyCaptureBO::connect();
+    PartyBossBO::connect();
+    GangCombatBO::connect();
 }

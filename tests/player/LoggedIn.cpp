@@ -10,6 +10,7 @@
 #include "shell/Doors.h"
 #include "shell/Session.h"
 
+#include <filesystem>
 #include <map>
 
 LoggedIn::LoggedIn() {
@@ -24,6 +25,10 @@ LoggedIn::LoggedIn() {
             return Ref<Node>();
         });
     load();
+}
+
+LoggedIn::~LoggedIn() {
+    std::filesystem::remove_all(folder_);
 }
 
 void LoggedIn::load() {

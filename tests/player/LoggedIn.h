@@ -4,7 +4,6 @@
 #include "player/UserBO.h"
 #include "shell/ManagerTimer.h"
 #include "tests/server/Client.h"
-#include "tests/support/Scratch.h"
 
 #include <gtest/gtest.h>
 
@@ -15,11 +14,12 @@
 class LoggedIn : public testing::Test, protected Client {
 protected:
     LoggedIn();
+    ~LoggedIn() override;
     void load();
     /// What the client believes of the player is what the server knows, to the last coin.
     void expectTheServersPicture();
 
 private:
     /// A device that nobody has played on.
-    const std::string folder_ = scratchFolder("player");
+    const std::string folder_ = testing::TempDir() + "player" + std::to_string(getpid());
 };

@@ -21,7 +21,6 @@
 #include "shell/TKGame.h"
 #include "shell/TimeHandler.h"
 #include "shell/UIDirector.h"
-#include "tests/support/Scratch.h"
 
 #include <gtest/gtest.h>
 
@@ -299,7 +298,7 @@ TEST(GameService, TakesTheRoadOfItsPlatform) {
 }
 
 TEST(ManagerSound, KeepsThePlayersSwitch) {
-    Files::useFolder(scratchFolder("sound-switch"));
+    Files::useFolder(testing::TempDir() + "sound-switch/");
     ManagerSound::setSoundEnable(true);
     ManagerSound::playMusic("main", true);
     EXPECT_EQ(Audio::music(), "music/main.mp3");
@@ -370,7 +369,7 @@ TEST(Scenes, AreEnteredByNameThroughDoors) {
 }
 
 TEST(MainScene, BeginsWithTheHomeViewAndItsMusicEachTime) {
-    Files::useFolder(scratchFolder("main-scene"));
+    Files::useFolder(testing::TempDir() + "main-scene/");
     ManagerSound::setSoundEnable(true);
     Doors::set("MainScene", Doors::maker<MainScene>());
     Doors::set("NewerView", Doors::maker<Node>());

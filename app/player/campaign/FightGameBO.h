@@ -21,7 +21,7 @@ struct HeroUpgrade {
 struct FightGame {
     BattleMode viewFor = VIEW_FOR_NONE;
     int64_t combatId = 0;  ///< what is fought: a stage, a floor, a mine, a rival
-    Value fightParam = {}; ///< {oreType, orePosition} of an attacked mine, {battleData} of a replay
+    Value fightParam = {}; ///< {orePosition} of an attacked mine, from 1, {battleData} of a replay
     int64_t ringBuffId = 0;
 
     /// The enemies, wave after wave.
@@ -31,13 +31,14 @@ struct FightGame {
     /// In which order they cast, unless left to them.
     std::optional<ManagerRequest::SkillOrder> enemyStrategy = {};
     int curGroupId = 1; ///< the wave that a gang has come to
+    Value uuid = {};    ///< of a battle that can be watched again, which repeats its seed
+    std::optional<int64_t> seed = {};
 
     /// What the server promised for a victory.
     struct Awards {
         double coin = 0;
         int64_t exp = 0;
         int64_t heroExp = 0; ///< for all heroes together
-        Award yuanshen = {}; ///< a hero's souls, which don't drop on the field
         std::vector<Award> drop = {};
         std::vector<Award> extraDrop = {};
     } awards = {};
@@ -81,6 +82,8 @@ struct Candidate {
 };
 /// In the order of the roster.
 std::vector<Candidate> getHeroData();
+/// What an own hero has left from earlier fights.
+std::optional<int64_t> getHeroHp(FormationPurpose purpose, int64_t heroId);
 
 // For the rules of each kind of battle.
 

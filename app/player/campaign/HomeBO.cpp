@@ -3,12 +3,12 @@
 #include "gamedata/BattleMode.h"
 #include "player/ShopBO.h"
 #include "player/UserBO.h"
+#include "player/arena/ArenaBO.h"
 #include "player/campaign/RingInfo.h"
 #include "player/campaign/TowerBO.h"
 #include "player/campaign/TrialBO.h"
 #include "protocol/ManagerData.h"
 #include "protocol/ManagerRequest.h"
-#include "protocol/ProxyRequest.h"
 #include "shell/Doors.h"
 #include "shell/ManagerSound.h"
 #include "shell/ManagerTimer.h"
@@ -71,17 +71,11 @@ void toast(const std::string& words) {
 /// What the server has to tell before a building's screen can be built.
 void prepare(HomeTag tag, const std::function<void()>& done) {
     using namespace ManagerRequest;
-    constexpr int Rivals = 2;
     switch (tag) {
     case HOME_TAG_ORE: return requestGetMyTreasures(done);
     case HOME_TAG_FAMERANK: return requestFameRankTop(done);
     case HOME_TAG_RING: return requestRingInfo(done);
-    case HOME_TAG_ARENA: {
-        ProxyRequest batch(done);
-        batch.addRequest({"getJJC"});
-        batch.addRequest({"getJJCRival", {Rivals}});
-        return batch.sendRequest();
-    }
+    case HOME_TAG_ARENA: return ArenaBO::asynGetJJCInfo(done);
     case HOME_TAG_HEISHI:
         if (!ShopBO::getSlots(ShopType::Black).empty()) return done();
         return requestGetShop(static_cast<int64_t>(ShopType::Black), done);
@@ -158,10 +152,7 @@ void HomeBO::gotoBuild(HomeTag tag, bool clear, std::optional<int> level) {
         if (tag == HOME_TAG_HEISHI && ShopBO::getSlots(ShopType::Black).empty())
             return toast(text("ShopText", 22));
         int present = std::max(UIDirector::getCurUILevel(), UIDirector::UI_LEVEL_SECOND);
-        if (Ref<Node> screen = makeScreen(tag))
-            UIDirector::pushUI(screen, level.value_or(present), clear);
-        else
-            toast(text("HomeText", 45));
+        UIDirector::pushUI(makeScreen(tag), level.value_or(present), clear);
     });
 }
 

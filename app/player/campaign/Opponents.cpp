@@ -1,30 +1,23 @@
 #include "player/campaign/Opponents.h"
 
-#include "gamedata/Lord.h"
 #include "gamedata/campaign/CombatDM.h"
-#include "gamedata/campaign/EnemyDM.h"
 #include "gamedata/campaign/ManorDM.h"
 #include "gamedata/campaign/TrialDM.h"
+#include "gamedata/gangs/GangDM.h"
 #include "player/HeroBO.h"
 #include "player/campaign/RingInfo.h"
 #include "player/campaign/TowerBO.h"
 #include "player/campaign/UserFightData.h"
+#include "player/gangs/GangCombatBO.h"
+#include "player/gangs/PartyBossBO.h"
+#include "player/mines/TreasureBO.h"
 #include "protocol/ManagerData.h"
 #include "shell/Session.h"
-#include "tables/DataBase.h"
-
-#include <algorithm>
 
 namespace {
 
 const Value& answer(const char* name) {
     return ManagerData::getCacheData(name).data;
-}
-
-Value find(const Value& list, const char* field, int64_t value) {
-    for (const Value& entry : list.items())
-        if (entry[field] == value) return entry;
-    return {};
 }
 
 /// Heroes as servers send them, each with the slot in which it stands.
@@ -33,7 +26,7 @@ Wave readLineup(const Value& heroes) {
     for (const Value& record : heroes.items()) {
         HeroTable hero = HeroBO::parseHeroTable(record);
         if (hero.heroId == 0 || hero.position == 0) continue;
-        wave[static_cast<size_t>(hero.position - 1)] = makeFighter(hero);
+        wave[static_cast<size_t>(hero.position - 1)] = makeFighter(hero, hero.position);
     }
     return wave;
 }
@@ -64,7 +57,7 @@ void enterReplay(FightGame& game) {
     auto lineUp = [](const HeroBO::Replay::Side& side) {
         Wave wave;
         for (size_t slot = 0; slot < wave.size(); ++slot)
-            if (side.heroes[slot]) wave[slot] = makeFighter(*side.heroes[slot]);
+            if (side.heroes[slot]) wave[slot] = makeFighter(*side.heroes[slot], static_cast<int>(slot) + 1);
         return wave;
     };
     game.replayed = lineUp(replay.mine);
@@ -73,40 +66,17 @@ void enterReplay(FightGame& game) {
     game.enemyStrategy = replay.enemy.skillOrder;
 }
 
-/// A mine on the player's own list, or one that somebody has invited to.
-Value findMine(int64_t treasureId, bool invited) {
-    return invited ? answer("getTreasureById")
-                   : find(answer("getMyTreasures")["treasures"], "treasureId", treasureId);
-}
-
-/// Who defends a mine is told in words of its own.
-Value asHeroRecord(const Value& defender) {
-    Value record = defender.copy();
-    for (const char* number : {"1", "2", "3"})
-        if (const Value& gem = defender[std::string("gemId") + number])
-            record.set(std::string("gemKey") + number, gem);
-    return record;
-}
-
 void enterMine(FightGame& game) {
-    constexpr int Invited = 2;
-    Value mine = findMine(game.combatId, game.fightParam["oreType"] == Invited);
-    Value post = find(mine["defenders"], "position", game.fightParam["orePosition"].toInt());
-    Value heroes = Value::list();
-    for (const Value& defender : post["heros"].items()) heroes.push(asHeroRecord(defender));
-    Wave wave = readLineup(heroes);
-    const Value& record = answer("getTreasureHeroRecord");
-    for (size_t slot = 0; slot < wave.size(); ++slot)
-        if (wave[slot]) wave[slot]->hero.heroHp = HeroBO::readHp(record["enemyHp"][slot]);
-    game.groups = {wave};
-    game.enemyStrategy = readStrategy(record["tactic"], wave);
+    game.groups = {
+        TreasureBO::getEnemies(game.combatId, static_cast<int>(game.fightParam["orePosition"].toInt()))};
+    game.enemyStrategy = TreasureBO::getEnemySkillStrategy(game.groups[0]);
 }
 
 void enterRing(FightGame& game) {
     Wave wave;
     const auto& enemies = session<Ring>().enemyHero;
     for (size_t slot = 0; slot < enemies.size() && slot < wave.size(); ++slot) {
-        wave[slot] = makeFighter(enemies[slot]);
+        wave[slot] = makeFighter(enemies[slot], static_cast<int>(slot) + 1);
         // In the ring only equipment counts on the other side.
         wave[slot]->bonuses.gems = wave[slot]->bonuses.train = {};
     }
@@ -117,25 +87,18 @@ void enterRing(FightGame& game) {
 }
 
 void enterGangCombat(FightGame& game) {
-    const Value& combat = answer("getCombatData");
-    game.groups = UserFightData::parseGangEnemyHeros(combat["enemyList"]);
-    game.curGroupId = static_cast<int>(std::clamp<int64_t>(combat["group"].toInt(), 1, 3));
-}
-
-void enterGangCapture(FightGame& game) {
-    game.groups = {EnemyDM::readGroup(DataBase::table("s_party_monster").byId(game.combatId), "group1")};
+    game.groups = session<GangSiege>().groups;
+    game.curGroupId = session<GangSiege>().group;
 }
 
 void enterGangBoss(FightGame& game) {
-    enterGangCapture(game);
+    game.groups = GangDM::getFighters(game.combatId);
     constexpr size_t BossSlot = 1;
-    std::optional<Fighter>& boss = game.groups[0][BossSlot];
-    Value record = find(answer("getCaptureBoss")["data"], "bossId", game.combatId);
-    if (!boss || !record) return;
-    boss->isBoss = true;
-    boss->hero.heroMaxHp = std::max<int64_t>(0, record["totalHp"].toInt());
-    boss->hero.heroHp =
-        std::clamp<int64_t>(record["totalHp"].toInt() - record["hp"].toInt(), 0, *boss->hero.heroMaxHp);
+    const PartyBoss* boss = PartyBossBO::getBossDataById(game.combatId);
+    if (!boss || game.groups.empty() || !game.groups[0][BossSlot]) return;
+    game.groups[0][BossSlot]->isBoss = true;
+    game.groups[0][BossSlot]->hero.heroMaxHp = boss->totalHp;
+    game.groups[0][BossSlot]->hero.heroHp = boss->hp;
 }
 
 } // namespace
@@ -161,7 +124,7 @@ void Opponents::enter(FightGame& game) {
     case VIEW_FOR_RING_FIGHT: return enterRing(game);
     case VIEW_FOR_MANOR: game.groups = ManorDM::getFighters(game.combatId); return;
     case VIEW_FOR_GANG_COMBAT: return enterGangCombat(game);
-    case VIEW_FOR_PARTY_CAPTURE: return enterGangCapture(game);
+    case VIEW_FOR_PARTY_CAPTURE: game.groups = GangDM::getFighters(game.combatId); return;
     case VIEW_FOR_PARTY_BOSS: return enterGangBoss(game);
     case VIEW_FOR_NONE:
     case VIEW_FOR_ARENA_DEF:
@@ -173,24 +136,10 @@ std::optional<int64_t> Opponents::getHeroHp(FormationPurpose purpose, int64_t he
     switch (purpose) {
     case HERO_FIGHT_FOR_TOWER: return TowerBO::getHeroLife(heroId);
     case HERO_FIGHT_FOR_RING: return RingInfo::getHeroHp(heroId);
-    case HERO_FIGHT_FOR_ORE_ATK:
-        return HeroBO::readHp(find(answer("getTreasureHeroRecord")["heros"], "heroId", heroId)["hp"]);
-    case HERO_FIGHT_FOR_PARTY_BOSS: {
-        const auto& fought = answer("getCaptureHeroList")["data"].items();
-        if (std::find(fought.begin(), fought.end(), Value(heroId)) != fought.end()) return 0;
+    case HERO_FIGHT_FOR_ORE_ATK: return TreasureBO::getMyAttackHeroHP(heroId);
+    case HERO_FIGHT_FOR_PARTY_BOSS:
+        if (PartyBossBO::heroHasFightBoss(heroId)) return 0;
         return {};
-    }
     default: return {};
     }
-}
-
-bool Opponents::canDispatchHero(int64_t heroId, int64_t treasureId) {
-    constexpr int Held = 3;
-    for (const Value& mine : answer("getMyTreasures")["treasures"].items()) {
-        if (mine["state"] != Held) continue;
-        for (const Value& post : mine["defenders"].items())
-            if (post["lordId"] == session<Lord>().lordId && find(post["heros"], "heroId", heroId))
-                return mine["treasureId"] == treasureId;
-    }
-    return true;
 }

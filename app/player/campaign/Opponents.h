@@ -11,7 +11,5 @@ void enter(FightGame& game);
 
 /// What an own hero has left from earlier fights of that kind; absent: unhurt.
 std::optional<int64_t> getHeroHp(FormationPurpose purpose, int64_t heroId);
-/// A hero guards one mine at a time.
-bool canDispatchHero(int64_t heroId, int64_t treasureId);
 
 } // namespace Opponents

@@ -5,7 +5,7 @@
 #include "player/BagBO.h"
 #include "player/GetDayActive.h"
 #include "player/HeroBO.h"
-#include "player/UserInfo.h"
+#include "player/campaign/UserFightData.h"
 #include "protocol/ManagerData.h"
 #include "shell/ManagerUI.h"
 #include "shell/Session.h"
@@ -42,7 +42,7 @@ void readFloor(Request& answer) {
     for (const Value& record : data["heros"].items()) {
         HeroTable hero = HeroBO::parseHeroTable(record);
         if (hero.heroId == 0 || hero.position == 0) continue;
-        floor.heroes[static_cast<size_t>(hero.position - 1)] = makeFighter(hero);
+        floor.heroes[static_cast<size_t>(hero.position - 1)] = makeFighter(hero, hero.position);
     }
     session<Run>().floors.insert_or_assign(data["towerId"].toInt(), std::move(floor));
 }
@@ -148,18 +148,13 @@ std::optional<int64_t> TowerBO::getHeroLife(int64_t heroId) {
 void TowerBO::asynBeginTower(int64_t towerId, Listener<> done) {
     ManagerRequest::requestBeginTower(done, towerId);
     TKGame::onBegin(text("TKText", 41) + std::to_string(towerId));
-    UserInfo::report("battleTower", {});
 }
 
 void TowerBO::asynEndTower(int64_t towerId, int star, const ManagerRequest::Lives& own,
                            const ManagerRequest::Lives& enemy, const ManagerRequest::Manas& manas,
                            Listener<> done) {
-    // The hired hero is told apart from the others.
     ManagerRequest::Lives heroes = own;
-    ManagerRequest::HeroLife employ;
-    const auto& slots = session<Formations>()[HERO_FIGHT_FOR_TOWER].slots;
-    for (size_t slot = 0; slot < heroes.size(); ++slot)
-        if (slots[slot].hired) employ = std::exchange(heroes[slot], {});
+    ManagerRequest::HeroLife employ = UserFightData::takeHired(HERO_FIGHT_FOR_TOWER, heroes);
     bool enemyLeft = std::any_of(enemy.begin(), enemy.end(),
                                  [](const ManagerRequest::HeroLife& life) { return life.hp > 0; });
     ManagerRequest::requestEndTower(

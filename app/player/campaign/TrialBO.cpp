@@ -2,7 +2,6 @@
 
 #include "gamedata/campaign/TrialDM.h"
 #include "player/GetDayActive.h"
-#include "player/UserInfo.h"
 #include "player/campaign/FightGameBO.h"
 #include "player/campaign/UserFightData.h"
 #include "shell/Countdown.h"
@@ -13,7 +12,7 @@
 #include "tables/Texts.h"
 
 #include <algorithm>
-#include <map>
+#include <array>
 
 namespace {
 
@@ -24,11 +23,11 @@ struct Today {
 };
 
 struct Trials {
-    std::map<BattleMode, Today> byMode;
+    std::array<Today, VIEW_FOR_BAGUA_EARTH + 1> byMode;
 };
 
 Today& today(BattleMode mode) {
-    return session<Trials>().byMode[mode];
+    return session<Trials>().byMode[static_cast<size_t>(mode)];
 }
 
 int readCount(const Value& count) {
@@ -61,16 +60,9 @@ std::string reportName(BattleMode mode, int64_t id) {
     return text("TKText", TrialDM::isDrill(mode) ? 39 : 40) + std::to_string(id);
 }
 
-/// The fight to which a trial or drill belongs.
-BattleMode findMode(int first, int last, int64_t id) {
-    for (int mode = first; mode <= last; ++mode)
-        if (id > 0 && TrialDM::getById(static_cast<BattleMode>(mode), id).id == id)
-            return static_cast<BattleMode>(mode);
-    return VIEW_FOR_NONE;
-}
-
 /// A victory uses up one of the day's.
-void endFight(BattleMode mode, int64_t id, bool won, const std::vector<Award>& items) {
+void endFight(int64_t id, bool won, const std::vector<Award>& items) {
+    BattleMode mode = session<FightGame>().viewFor;
     won ? TKGame::onCompleted(reportName(mode, id)) : TKGame::onFailed(reportName(mode, id));
     if (!won) return;
     today(mode).count = std::max(0, today(mode).count - 1);
@@ -86,16 +78,13 @@ void beginElement(Request& begin) {
 }
 
 void endElement(Request& end) {
-    int64_t id = end.param["trialId"].toInt();
-    endFight(findMode(VIEW_FOR_BAGUA_GOLD, VIEW_FOR_BAGUA_EARTH, id), id, end.param["star"].toInt() > 0, {});
+    endFight(end.param["trialId"].toInt(), end.param["star"].toInt() > 0, {});
 }
 
 /// A drill's awards depend on its score.
 void endDrill(Request& end) {
     session<FightGame>().awards = FightGameBO::readAwards(end.data);
-    int64_t id = end.param["groundId"].toInt();
-    endFight(findMode(VIEW_FOR_YANWU_MUREN, VIEW_FOR_YANWU_MEIREN, id), id, true,
-             parseAwards(end.data["items"]));
+    endFight(end.param["groundId"].toInt(), true, parseAwards(end.data["items"]));
 }
 
 bool canFightAny(int first, int last) {
@@ -140,7 +129,6 @@ bool TrialBO::canFightElement() {
 void TrialBO::asynBegin(BattleMode mode, int64_t id, Listener<> done) {
     FightGameBO::payBeginning(TrialDM::getById(mode, id).powerCost);
     TKGame::onBegin(reportName(mode, id));
-    UserInfo::report(TrialDM::isDrill(mode) ? "battleMartialfield" : "battleBagua", {});
     if (TrialDM::isDrill(mode)) return ManagerRequest::requestBeginGround(done, id);
     ManagerRequest::requestBeginBagua(done, id);
 }
@@ -152,6 +140,6 @@ void TrialBO::asynEnd(BattleMode mode, int64_t id, int scoreOrStar, Listener<> d
     if (scoreOrStar >= MF_SUCCESS_SCORE)
         return ManagerRequest::requestEndGroud(done, failed, id, scoreOrStar, lineup);
     // The server doesn't want to hear of it.
-    endFight(mode, id, false, {});
+    endFight(id, false, {});
     done();
 }

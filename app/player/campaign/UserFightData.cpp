@@ -3,7 +3,7 @@
 #include "gamedata/Formation.h"
 #include "gamedata/SolderDM.h"
 #include "player/HeroBO.h"
-#include "player/campaign/Opponents.h"
+#include "player/campaign/FightGameBO.h"
 #include "shell/Session.h"
 
 namespace {
@@ -26,9 +26,9 @@ std::vector<Fighter> UserFightData::getPlayerFighters(FormationPurpose purpose) 
         FightList heroes = getFightList(purpose);
         for (size_t slot = 0; slot < heroes.size(); ++slot) {
             if (!heroes[slot]) continue;
-            lineup[slot] = makeFighter(*heroes[slot]);
+            lineup[slot] = makeFighter(*heroes[slot], static_cast<int>(slot) + 1);
             if (!heroes[slot]->isEmploy)
-                lineup[slot]->hero.heroHp = Opponents::getHeroHp(purpose, heroes[slot]->heroId);
+                lineup[slot]->hero.heroHp = FightGameBO::getHeroHp(purpose, heroes[slot]->heroId);
         }
     }
     addBonds(lineup);
@@ -47,7 +47,6 @@ std::vector<Fighter> UserFightData::parseFighters(const Wave& wave, Wounds wound
             fighter.reset();
             continue;
         }
-        fighter->index = static_cast<int>(slot) + 1;
         fighter->pt = static_cast<int>(slot % Lanes) + 1;
     }
     std::vector<Fighter> fighters;
@@ -81,7 +80,7 @@ std::vector<Wave> UserFightData::parseGangEnemyHeros(const Value& enemies) {
         HeroTable hero = HeroBO::parseHeroArray(numbers, HeroBO::ArrayForm::Gang);
         if (hero.heroId == 0 || hero.group == 0 || hero.position == 0) continue;
         Wave& wave = waves[static_cast<size_t>(hero.group - 1)];
-        wave[static_cast<size_t>(hero.position - 1)] = makeFighter(hero);
+        wave[static_cast<size_t>(hero.position - 1)] = makeFighter(hero, hero.position);
     }
     return waves;
 }
@@ -93,4 +92,11 @@ ManagerRequest::Lineup UserFightData::lineupIds(FormationPurpose purpose) {
         ids[slot] = place.hired ? -place.heroId : place.heroId;
     }
     return ids;
+}
+
+ManagerRequest::HeroLife UserFightData::takeHired(FormationPurpose purpose, ManagerRequest::Lives& lives) {
+    const auto& slots = session<Formations>()[purpose].slots;
+    for (size_t slot = 0; slot < lives.size(); ++slot)
+        if (slots[slot].hired) return std::exchange(lives[slot], {});
+    return {};
 }

@@ -30,5 +30,7 @@ std::vector<Wave> parseGangEnemyHeros(const Value& enemies);
 
 /// The ids in a lineup, as the server wants them: a hired hero as its negative id, 0 for an empty slot.
 ManagerRequest::Lineup lineupIds(FormationPurpose purpose);
+/// Takes the hired hero out of what is left of a lineup; servers want it told apart.
+ManagerRequest::HeroLife takeHired(FormationPurpose purpose, ManagerRequest::Lives& lives);
 
 } // namespace UserFightData

@@ -1,0 +1,136 @@
+#include "player/arena/ArenaBO.h"
+
+#include "gamedata/Formation.h"
+#include "gamedata/Within.h"
+#include "gamedata/arena/ArenaDM.h"
+#include "player/BagBO.h"
+#include "player/GetDayActive.h"
+#include "player/HeroBO.h"
+#include "player/UserBO.h"
+#include "player/UserData.h"
+#include "player/UserInfo.h"
+#include "player/campaign/FightGameBO.h"
+#include "protocol/ManagerRequest.h"
+#include "protocol/ProxyRequest.h"
+#include "shell/ManagerUI.h"
+#include "shell/NotificationData.h"
+#include "shell/Session.h"
+
+#include <algorithm>
+
+namespace {
+
+/// A 0 leaves whoever stands there.
+void restoreDefence(const Value& heroIds) {
+    for (size_t slot = 0; slot < 6; ++slot) {
+        int64_t id = heroIds[slot].toInt();
+        if (id > 0)
+            UserData::setFightHeroAtIndex(HERO_FIGHT_FOR_ARENA_DEF, static_cast<int>(slot) + 1,
+                                          UserData::hasHero(id) ? id : 0);
+    }
+}
+
+void restoreSkillOrder(const Value& tactic) {
+    auto& order = session<Formations>()[HERO_FIGHT_FOR_ARENA_DEF].skillOrder;
+    for (size_t lane = 0; lane < order.size(); ++lane) {
+        if (tactic.size() < order.size()) {
+            UserData::updateDefaultSkillOrder(HERO_FIGHT_FOR_ARENA_DEF, static_cast<int>(lane) + 1);
+            continue;
+        }
+        for (size_t place = 0; place < order[lane].size(); ++place) {
+            int64_t id = tactic[lane][place].toInt();
+            order[lane][place] = UserData::hasHero(id) ? id : 0;
+        }
+    }
+}
+
+void readStanding(Request& answer) {
+    session<Lord>().arenaCoin = amountOf(answer.data["jjcCoin"]);
+    NotificationData::notify(ArenaCoinEvent);
+    restoreDefence(answer.data["jjcHero"]);
+    restoreSkillOrder(answer.data["tactic"]);
+    session<Arena>().rank = countOf(answer.data["rank"]);
+    session<Arena>().bestRank = countOf(answer.data["bestRank"]);
+}
+
+void readRivals(Request& answer) {
+    std::vector<ArenaRival> rivals;
+    for (const Value& record : answer.data["rival"].items())
+        rivals.push_back({.lordId = record["lordId"].toInt(),
+                          .mold = record["mold"],
+                          .rank = countOf(record["rank"]),
+                          .nick = record["nick"].toText(),
+                          .icon = record["icon"].toInt(),
+                          .level = within<int>(record["level"], 1, INT32_MAX),
+                          .fighting = record["fighting"].toInt(),
+                          .wintimes = record["wintimes"].toInt(),
+                          .partyName = record["partyName"].toText()});
+    std::stable_sort(rivals.begin(), rivals.end(),
+                     [](const ArenaRival& a, const ArenaRival& b) { return a.rank < b.rank; });
+    bool isRanking = answer.param["type"] == ArenaBO::ARENA_RIVAL_TYPE_RANK;
+    (isRanking ? session<Arena>().ranking : session<Arena>().rivals) = std::move(rivals);
+}
+
+void beginChallenge(Request& begin) {
+    UserBO::reduceVigor(ArenaDM::ARENA_FIGHT_TAKE_VIGOR);
+    session<FightGame>().uuid = begin.data["uuid"];
+    session<FightGame>().seed = begin.data["seed"].toInt();
+    // Nobody stays without a defence.
+    Formations& formations = session<Formations>();
+    if (!UserData::hasMember(HERO_FIGHT_FOR_ARENA_DEF))
+        formations[HERO_FIGHT_FOR_ARENA_DEF] = formations[HERO_FIGHT_FOR_ARENA_ATK];
+    UserInfo::report("battleArena", {});
+}
+
+void endChallenge(Request& end) {
+    bool won = end.param["star"].toInt() > 0;
+    Arena& arena = session<Arena>();
+    arena.rank = countOf(end.data["rank"]);
+    arena.oldRank = countOf(end.data["oldRank"]);
+    arena.bestRankIngot = amountOf(end.data["ingot"]);
+    if (arena.bestRankIngot > 0) {
+        arena.bestRank = arena.rank;
+        BagBO::addBag(BAG_KIND_INGOT, 0, arena.bestRankIngot);
+    }
+    std::vector<Award> drops = parseAwards(end.data["awardList"]);
+    BagBO::grant(drops);
+    session<FightGame>().result = {.drops = drops};
+    GetDayActive::add(TYPE_FIGHT_ARENA);
+    NotificationData::notify(ArenaFoughtEvent, Value::record({{"won", won}}));
+}
+
+} // namespace
+
+void ArenaBO::connect() {
+    Request::onAnswer("getJJC", readStanding);
+    Request::onAnswer("getJJCRival", readRivals);
+    Request::onAnswer("beginJJC", beginChallenge);
+    Request::onAnswer("endJJC", endChallenge);
+}
+
+void ArenaBO::asynGetJJCInfo(Listener<> done) {
+    ProxyRequest batch(std::move(done));
+    batch.addRequest({"getJJC"});
+    batch.addRequest({"getJJCRival", {ARENA_RIVAL_TYPE_RANDOM}});
+    batch.sendRequest();
+}
+
+void ArenaBO::asynGetAreanRival(ArenaRivalType type, Listener<> done) {
+    ProxyRequest batch(std::move(done));
+    batch.addRequest({"getJJCRival", {type}});
+    batch.sendRequest();
+}
+
+void ArenaBO::asynBeginJJC(const ArenaRival& rival, Listener<> done) {
+    ManagerRequest::requestBeginJJC(std::move(done), rival.lordId, rival.mold, rival.rank);
+}
+
+void ArenaBO::asynEndJJC(const ArenaRival& rival, int star, Listener<> done) {
+    const FightGame& game = session<FightGame>();
+    Wave enemies = game.groups.empty() ? Wave() : game.groups.front();
+    Value replay = HeroBO::getUploadData(HERO_FIGHT_FOR_ARENA_ATK, heroesOf(enemies),
+                                         game.enemyStrategy.value_or(ManagerRequest::SkillOrder()));
+    ManagerRequest::requestEndJJC(
+        std::move(done), [](int64_t) { ManagerUI::addCombatErrorDialog(); }, rival.lordId, rival.mold, star,
+        replay, game.uuid);
+}

@@ -1,0 +1,386 @@
+#include "player/gangs/PartyBO.h"
+
+#include "gamedata/Lord.h"
+#include "gamedata/Roster.h"
+#include "gamedata/VipDM.h"
+#include "gamedata/Within.h"
+#include "player/BagBO.h"
+#include "player/GetDayActive.h"
+#include "player/HeroBO.h"
+#include "player/UserInfo.h"
+#include "player/gangs/PartyCaptureBO.h"
+#include "protocol/ManagerRequest.h"
+#include "shell/Doors.h"
+#include "shell/NotificationData.h"
+#include "shell/Session.h"
+#include "shell/TKGame.h"
+#include "tables/Texts.h"
+
+#include <algorithm>
+
+namespace {
+
+constexpr double GiftPower = 2; ///< for either side of a gift
+
+void toast(int words) {
+    Doors::open("Toast", text("GangText", words));
+}
+
+GangMember readMember(const Value& record) {
+    return {.lord = readGangLord(record),
+            .official = within<int>(record["official"], OFFICIAL_MEMBER, OFFICIAL_MASTER),
+            .lastLogin = countOf(record["lastLogin"]),
+            .threeActive = countOf(record["threeActive"]),
+            .contribute = amountOf(record["contribute"]),
+            .givenPower = record["givePowerStatus"] == 1,
+            .power = countOf(record["power"])};
+}
+
+GangMember* findMember(int64_t lordId) {
+    for (GangMember& member : session<Gang>().lordList)
+        if (member.lord.lordId == lordId) return &member;
+    return nullptr;
+}
+
+void sortMembers() {
+    auto& members = session<Gang>().lordList;
+    std::stable_sort(members.begin(), members.end(), [](const GangMember& a, const GangMember& b) {
+        return a.official != b.official ? a.official > b.official : a.lord.lordLevel > b.lord.lordLevel;
+    });
+}
+
+void enterGang(int64_t partyId, const std::string& partyName) {
+    session<Lord>().partyId = partyId;
+    session<Lord>().partyName = partyName;
+}
+
+void leaveGang() {
+    enterGang(0, "");
+    session<Gang>() = {};
+}
+
+/// What another answer tells of the gang stays.
+void readGang(const Value& record) {
+    Gang& gang = session<Gang>();
+    gang.partyId = record["partyId"].toInt();
+    gang.partyName = record["partyName"].toText();
+    gang.partyIcon = record["partyIcon"].toInt(1);
+    gang.partyExp = within<int64_t>(record["partyExp"], 0, INT64_MAX);
+    gang.declaration = record["declaration"].toText();
+    gang.limit = within<int>(record["limit"], 1, 3);
+    gang.limitLevel = countOf(record["limitLevel"]);
+    gang.gangAllActive = within<int64_t>(record["gangAllActive"], 0, INT64_MAX);
+    gang.gangMyActive = within<int64_t>(record["gangMyActive"], 0, INT64_MAX);
+    gang.contributeCount = countOf(record["contributeCount"]);
+    gang.givePowerCount = countOf(record["givePowerCount"]);
+    gang.getPowerCount = countOf(record["getPowerCount"]);
+    gang.kowtowCount = countOf(record["kowtowCount"]);
+    gang.kowtowCoin = amountOf(record["kowtowCoin"]);
+    gang.lordList.clear();
+    for (const Value& member : record["lordList"].items()) gang.lordList.push_back(readMember(member));
+    sortMembers();
+    enterGang(gang.partyId, gang.partyName);
+}
+
+std::vector<GangOffer> readOffers(const Value& list) {
+    std::vector<GangOffer> offers;
+    for (const Value& record : list.items())
+        offers.push_back({.partyId = record["partyId"].toInt(),
+                          .partyName = record["partyName"].toText(),
+                          .partyIcon = record["partyIcon"].toInt(1),
+                          .num = countOf(record["num"]),
+                          .declaration = record["declaration"].toText(),
+                          .limit = within<int>(record["limit"], 1, 3),
+                          .limitLevel = countOf(record["limitLevel"])});
+    return offers;
+}
+
+void readGangs(Request& answer) {
+    GangOffers& offers = session<GangOffers>();
+    if (answer.param["partyId"].toInt() != 0) {
+        offers.partySearch = readOffers(answer.data["partyList"]);
+    } else if (answer.data["partyInfo"]) {
+        offers.partyList.clear();
+        readGang(answer.data["partyInfo"]);
+    } else if (answer.data["partyList"]) {
+        offers.partyList = readOffers(answer.data["partyList"]);
+        leaveGang();
+    }
+}
+
+void payCoins(double price, const std::string& reason) {
+    BagBO::addBag(BAG_KIND_COIN, 0, -price);
+    UserInfo::report("useCoin", {{"type", reason}, {"count", price}});
+}
+
+void payIngots(double price, const std::string& reason) {
+    BagBO::addBag(BAG_KIND_INGOT, 0, -price);
+    TKGame::onPurchase(reason, 1, price);
+}
+
+void createGang(Request& creation) {
+    payIngots(GangDM::creatCost, text("TKText", 34));
+    int64_t partyId = creation.data["partyId"].toInt();
+    enterGang(partyId, creation.param["partyName"].toText());
+    UserInfo::report("creatGang", {{"gangId", partyId}, {"gangName", session<Lord>().partyName}});
+    NotificationData::notify(GangCreatedEvent);
+}
+
+/// Where anyone may join, the player is a member at once; else officers decide.
+void applyToGang(Request& application) {
+    int64_t partyId = application.data["partyId"].toInt();
+    if (partyId <= 0) return;
+    std::string name;
+    for (const auto* list : {&session<GangOffers>().partyList, &session<GangOffers>().partySearch})
+        for (const GangOffer& offer : *list)
+            if (offer.partyId == partyId) name = offer.partyName;
+    enterGang(partyId, name);
+    UserInfo::report("joinGang", {{"gangId", partyId}, {"gangName", name}});
+}
+
+void readApplicants(Request& answer) {
+    auto& applicants = session<Gang>().applicants;
+    applicants.clear();
+    for (const Value& record : answer.data["lordList"].items())
+        applicants.push_back(
+            {readGangLord(record), record["applyDate"].toText(), record["applyDesc"].toText()});
+}
+
+void decideApplication(Request& decision) {
+    constexpr int Accept = 1;
+    auto& applicants = session<Gang>().applicants;
+    auto applicant = std::find_if(applicants.begin(), applicants.end(), [&decision](const GangApplicant& each) {
+        return decision.param["partyLordId"] == each.lord.lordId;
+    });
+    if (applicant == applicants.end()) return;
+    if (decision.param["audit"] == Accept) {
+        session<Gang>().lordList.push_back({.lord = applicant->lord});
+        sortMembers();
+    }
+    applicants.erase(applicant);
+    NotificationData::notify(PartyApplyEvent);
+}
+
+void govern(Request& decision) {
+    int64_t lordId = decision.param["partyLordId"].toInt();
+    int official = within<int>(decision.param["official"], OFFICIAL_NONE, OFFICIAL_MASTER);
+    if (official == OFFICIAL_NONE)
+        std::erase_if(session<Gang>().lordList,
+                      [lordId](const GangMember& member) { return member.lord.lordId == lordId; });
+    GangMember* me = findMember(session<Lord>().lordId);
+    if (official == OFFICIAL_MASTER && me) me->official = OFFICIAL_MEMBER;
+    if (GangMember* member = findMember(lordId)) member->official = official;
+    sortMembers();
+    NotificationData::notify(PartyApplyEvent, Value::record({{"tag", official}}));
+}
+
+void operate(Request& operation) {
+    constexpr int Declare = 3;
+    if (operation.param["operate"] == Declare)
+        session<Gang>().declaration = operation.param["declaration"].toText();
+    else
+        leaveGang();
+}
+
+void changeSettings(Request& settings) {
+    Gang& gang = session<Gang>();
+    gang.partyIcon = settings.param["partyIcon"].toInt();
+    gang.limit = within<int>(settings.param["limit"], 1, 3);
+    gang.limitLevel = countOf(settings.param["level"]);
+}
+
+void worship(Request& request) {
+    GangDM::Worship kind = GangDM::getWorship(countOf(request.param["type"]));
+    Gang& gang = session<Gang>();
+    gang.kowtowCount = std::max(0, gang.kowtowCount - 1);
+    const std::string& reason = text("TKText", 2);
+    if (kind.coin > 0) payCoins(kind.coin, reason);
+    if (kind.ingot > 0) payIngots(kind.ingot, reason);
+    BagBO::addBag(BAG_KIND_ACTION, 0, static_cast<double>(kind.power));
+    UserInfo::report("gangKowtow", {{"type", request.param["type"]}});
+    UserInfo::report("addPower", {{"type", reason}, {"count", kind.power}});
+}
+
+void receiveCoins(const Value& coins) {
+    BagBO::addBag(BAG_KIND_COIN, 0, amountOf(coins));
+    UserInfo::report("getCoin", {{"type", text("TKText", 2)}, {"count", amountOf(coins)}});
+}
+
+void collectWorship(Request& answer) {
+    session<Gang>().kowtowCoin = 0;
+    receiveCoins(answer.data["coin"]);
+}
+
+CampSlot* campSlot(const Value& position) {
+    auto& camp = session<Gang>().camp;
+    auto slot = static_cast<size_t>(position.toInt()) - 1;
+    return slot < camp.size() ? &camp[slot] : nullptr;
+}
+
+void readCamp(Request& answer) {
+    session<Gang>().camp.assign(static_cast<size_t>(VipDM::privilege("rentLimit")), {});
+    for (const Value& record : answer.data["partyLordHero"].items())
+        if (CampSlot* slot = campSlot(record["postion"]))
+            *slot = {.heroId = record["heroId"].toInt(),
+                     .coin = amountOf(record["coin"]),
+                     .minutes = countOf(record["rentDate"])};
+}
+
+void readCampHeroes(Request& answer) {
+    auto& heroes = session<Gang>().campHeroes;
+    heroes.clear();
+    for (const Value& record : answer.data["partyHeroList"].items()) {
+        HeroTable hero = HeroBO::parseHeroTable(record.copy().set("level", record["heroLevel"]));
+        hero.lordName = record["lordName"].toText();
+        heroes.push_back({std::move(hero), record["lordId"].toInt()});
+    }
+}
+
+void callBack(const Request& recall, int64_t heroId) {
+    if (CampSlot* slot = campSlot(recall.param["pos"])) *slot = {};
+    std::erase_if(session<Gang>().campHeroes, [heroId](const CampHero& each) {
+        return each.lordId == session<Lord>().lordId && each.hero.heroId == heroId;
+    });
+    receiveCoins(recall.data["coin"]);
+}
+
+void changeCamp(Request& request) {
+    int64_t heroId = request.param["heroId"].toInt();
+    if (request.param["postion"].toInt() == 0) return callBack(request, heroId);
+    if (CampSlot* slot = campSlot(request.param["postion"]))
+        *slot = {.heroId = heroId, .coin = amountOf(request.data["coin"])};
+    if (const HeroTable* own = session<Roster>().find(heroId)) {
+        CampHero lent{*own, session<Lord>().lordId};
+        lent.hero.lordName = session<Lord>().nick;
+        session<Gang>().campHeroes.push_back(std::move(lent));
+    }
+    GetDayActive::add(TYPE_PARTY_HERO_UP);
+    UserInfo::report("gangHeroDefend", {{"heroId", heroId}});
+}
+
+bool isGranted(const Request& request) {
+    return request.data["result"] == 1;
+}
+
+void bookGift() {
+    BagBO::addBag(BAG_KIND_ACTION, 0, GiftPower);
+    NotificationData::notify(PartyPowerEvent);
+}
+
+void bookGivenPower(Request& gift) {
+    if (!isGranted(gift)) return;
+    ++session<Gang>().givePowerCount;
+    if (GangMember* member = findMember(gift.param["lordId"].toInt())) member->givenPower = true;
+    toast(169);
+    bookGift();
+    PartyCaptureBO::trigger(gift.data["captureId"].toInt(), "givePower");
+}
+
+void bookTakenPower(Request& gift) {
+    if (!isGranted(gift)) return;
+    ++session<Gang>().getPowerCount;
+    if (GangMember* member = findMember(gift.param["lordId"].toInt())) member->power = 0;
+    toast(170);
+    bookGift();
+}
+
+void bookContribution(Request& request) {
+    if (!isGranted(request)) return;
+    GangDM::Contribute contribute = GangDM::getContribute(countOf(request.param["type"]));
+    ++session<Gang>().contributeCount;
+    session<Gang>().partyExp = within<int64_t>(request.data["partyExp"], 0, INT64_MAX);
+    BagBO::addBag(BAG_KIND_ACTION, 0, static_cast<double>(contribute.power));
+    BagBO::grant(contribute.awards);
+    (contribute.inCoins ? payCoins : payIngots)(contribute.cost, text("TKText", 54));
+    NotificationData::notify(PartyLevelUpEvent);
+    PartyCaptureBO::trigger(request.data["captureId"].toInt(), "contribute");
+}
+
+void readTrends(Request& answer) {
+    auto& trends = session<Gang>().trends;
+    trends.clear();
+    for (const Value& entry : answer.data["list"].items())
+        trends.push_back(
+            {entry["time"].toText(), GangDM::getTrends(countOf(entry["type"]), entry["params"].items())});
+    // Of two numbers the longer one is greater; dates have one length.
+    std::stable_sort(trends.begin(), trends.end(), [](const GangTrend& a, const GangTrend& b) {
+        return a.time.size() != b.time.size() ? a.time.size() > b.time.size() : a.time > b.time;
+    });
+}
+
+/// For actions that the server may decline without an error.
+Listener<Request&> whenGranted(Listener<> done) {
+    return [done = std::move(done)](Request& request) {
+        if (isGranted(request)) done();
+    };
+}
+
+} // namespace
+
+void PartyBO::connect() {
+    Request::onAnswer("getPartyList", readGangs);
+    Request::onAnswer("partyCreate", createGang);
+    Request::onAnswer("partyApply", applyToGang);
+    Request::onAnswer("getPartyApplyList", readApplicants);
+    Request::onAnswer("auditApply", decideApplication);
+    Request::onAnswer("partyLordGovern", govern);
+    Request::onAnswer("partyOperate", operate);
+    Request::onAnswer("partySet", changeSettings);
+    Request::onAnswer("kowtow", worship);
+    Request::onAnswer("getKowtowCoin", collectWorship);
+    Request::onAnswer("partyLordHero", readCamp);
+    Request::onAnswer("partyHeroList", readCampHeroes);
+    Request::onAnswer("partyHeroUp", changeCamp);
+    Request::onAnswer("givePartyPower", bookGivenPower);
+    Request::onAnswer("getPartyPower", bookTakenPower);
+    Request::onAnswer("partyContribute", bookContribution);
+    Request::onAnswer("getPartyTrends", readTrends);
+}
+
+GangOffice PartyBO::getMyOfficial() {
+    const GangMember* me = findMember(session<Lord>().lordId);
+    return me ? static_cast<GangOffice>(me->official) : OFFICIAL_NONE;
+}
+
+std::string PartyBO::getMasterNick() {
+    for (const GangMember& member : session<Gang>().lordList)
+        if (member.official == OFFICIAL_MASTER) return member.lord.lordName;
+    return "";
+}
+
+void PartyBO::givePower(int64_t lordId, Listener<> done) {
+    if (getGivePowerLeft() <= 0) return toast(185);
+    ManagerRequest::requestGivePartyPower(whenGranted(std::move(done)), lordId);
+}
+
+void PartyBO::getPower(int64_t lordId, Listener<> done) {
+    if (getGetPowerLeft() <= 0) return toast(186);
+    ManagerRequest::requestGetPartyPower(whenGranted(std::move(done)), lordId);
+}
+
+int PartyBO::getGivePowerLeft() {
+    return std::max(0, VipDM::privilege("givePower") - session<Gang>().givePowerCount);
+}
+
+int PartyBO::getGetPowerLeft() {
+    return std::max(0, VipDM::privilege("getPower") - session<Gang>().getPowerCount);
+}
+
+void PartyBO::partyContribute(int type, Listener<> done) {
+    ManagerRequest::requestPartyContribute(whenGranted(std::move(done)), type);
+}
+
+void PartyBO::getPartyTrends(Listener<> done) {
+    ManagerRequest::requestGetPartyTrends([done = std::move(done)](Request&) { done(); },
+                                          session<Lord>().partyId);
+}
+
+std::vector<int64_t> PartyBO::getHeroCanUp() {
+    const auto& camp = session<Gang>().camp;
+    std::vector<int64_t> free;
+    for (const HeroTable& hero : session<Roster>().heroes)
+        if (std::none_of(camp.begin(), camp.end(),
+                         [&hero](const CampSlot& slot) { return slot.heroId == hero.heroId; }))
+            free.push_back(hero.heroId);
+    return free;
+}

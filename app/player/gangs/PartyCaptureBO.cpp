@@ -1,0 +1,161 @@
+#include "player/gangs/PartyCaptureBO.h"
+
+#include "gamedata/Lord.h"
+#include "gamedata/Within.h"
+#include "player/BagBO.h"
+#include "player/UserBO.h"
+#include "player/UserInfo.h"
+#include "player/campaign/FightGameBO.h"
+#include "player/campaign/UserFightData.h"
+#include "player/gangs/PartyBossBO.h"
+#include "protocol/ManagerData.h"
+#include "protocol/ManagerRequest.h"
+#include "shell/Countdown.h"
+#include "shell/Doors.h"
+#include "shell/ManagerUI.h"
+#include "shell/NotificationData.h"
+#include "shell/Session.h"
+#include "tables/Texts.h"
+
+#include <algorithm>
+
+namespace {
+
+enum News : int { Ended = 0, Begun = 1, Fought = 2 };
+
+struct Raid {
+    std::optional<PartyCapture> shown;
+    Countdown left;
+    /// Where the player fights: a raid may end before the fight does.
+    int64_t foughtId = 0;
+};
+
+constexpr int64_t FirstBand = 101;
+
+void tell(News news) {
+    NotificationData::notify(PartyCaptureEvent, Value::record({{"type", news}}));
+}
+
+void end() {
+    Raid& raid = session<Raid>();
+    int64_t& own = session<Lord>().captureId;
+    if (raid.shown && raid.shown->captureBattleId == own) own = 0;
+    raid.shown.reset();
+    raid.left.stop();
+    tell(Ended);
+}
+
+void endWith(int words) {
+    end();
+    Doors::open("Toast", text("GangText", words));
+}
+
+void readRaid(Request& answer) {
+    PartyCapture capture{.captureBattleId = answer.param["captureId"].toInt(),
+                         .lordId = answer.data["lordId"].toInt()};
+    for (size_t band = 0; band < capture.status.size(); ++band)
+        capture.status[band] =
+            within<int>(answer.data["status"][band], PartyCapture::Open, PartyCapture::Beaten);
+    session<Raid>().shown = std::move(capture);
+    int64_t seconds = answer.data["time"].toInt();
+    if (seconds <= 0) return endWith(199);
+    session<Raid>().left.start(seconds, [] { endWith(205); });
+}
+
+void readFights(Request& answer) {
+    auto& shown = session<Raid>().shown;
+    if (!shown || shown->captureBattleId != answer.param["captureId"].toInt()) return;
+    for (const Value& fight : answer.data["data"].items())
+        if (fight["lordId"].toInt() > 0)
+            shown->fights.push_back({readGangLord(fight), fight["result"].toInt() > 0});
+}
+
+void beginFight(Request& begin) {
+    if (begin.data["result"] == 1) UserBO::reduceVigor(PartyCaptureBO::CAPTURE_VIGOR_NEED);
+}
+
+void markBeaten(int64_t captureBattleId, int64_t band) {
+    auto& shown = session<Raid>().shown;
+    if (!shown || shown->captureBattleId != captureBattleId) return;
+    if (band < 1 || band > static_cast<int64_t>(shown->status.size())) return;
+    shown->status[static_cast<size_t>(band - 1)] = PartyCapture::Beaten;
+    if (std::count(shown->status.begin(), shown->status.end(), PartyCapture::Beaten) <
+        std::ssize(shown->status))
+        return;
+    UserInfo::report("PartyCaptureAllDead", {{"lordId", shown->lordId}});
+    end();
+}
+
+void endFight(Request& fight) {
+    FightGame& game = session<FightGame>();
+    game.result = {};
+    if (fight.data["result"] != 1) return;
+    PartyBossBO::setCallBoss(fight.data["callBoss"]);
+    game.result.drops = parseAwards(fight.data["awardList"]);
+    BagBO::grant(game.result.drops);
+    tell(Fought);
+    markBeaten(fight.param["captureId"].toInt(), fight.param["captureIndex"].toInt());
+}
+
+} // namespace
+
+void PartyCaptureBO::connect() {
+    Request::onAnswer("getPartyCapture", readRaid);
+    Request::onAnswer("getPartyCaptureRecord", readFights);
+    Request::onAnswer("beginPartyCapture", beginFight);
+    Request::onAnswer("endPartyCapture", endFight);
+}
+
+void PartyCaptureBO::getPartyCapture(int64_t captureBattleId, Listener<> done) {
+    if (captureBattleId == 0) {
+        Doors::open("Toast", text("GangText", 192));
+        return;
+    }
+    auto whenItLasts = [done = std::move(done)] {
+        if (getCapture()) done();
+    };
+    ManagerRequest::requestGetPartyCapture(whenItLasts, captureBattleId);
+}
+
+const PartyCapture* PartyCaptureBO::getCapture() {
+    const auto& shown = session<Raid>().shown;
+    return shown ? &*shown : nullptr;
+}
+
+int64_t PartyCaptureBO::getTime() {
+    return getCapture() ? session<Raid>().left.left() : 0;
+}
+
+bool PartyCaptureBO::hasFightedCapture(int64_t lordId) {
+    const PartyCapture* capture = getCapture();
+    return capture &&
+           std::any_of(capture->fights.begin(), capture->fights.end(),
+                       [lordId](const PartyCapture::Fight& fight) { return fight.lord.lordId == lordId; });
+}
+
+void PartyCaptureBO::asynBeginCapture(int64_t squadId, Listener<> done, Listener<> refused) {
+    int64_t id = session<Raid>().foughtId = getCapture() ? getCapture()->captureBattleId : 0;
+    auto tellWhether = [done = std::move(done), refused = std::move(refused)] {
+        if (ManagerData::getCacheData("beginPartyCapture").data["result"] == 1) return done();
+        constexpr int Taken = 350;
+        Doors::open("Toast", errorText(Taken));
+        refused();
+    };
+    ManagerRequest::requestBeginPartyCapture(tellWhether, id, squadId - FirstBand + 1);
+}
+
+void PartyCaptureBO::asynEndCapture(int64_t squadId, int star, Listener<> done) {
+    ManagerRequest::requestEndPartyCapture(
+        std::move(done), [](int64_t) { ManagerUI::addCombatErrorDialog(); }, session<Raid>().foughtId,
+        squadId - FirstBand + 1, star, UserFightData::lineupIds(HERO_FIGHT_FOR_PARTY_CAPTURE));
+}
+
+void PartyCaptureBO::trigger(int64_t captureBattleId, const char* cause) {
+    if (captureBattleId <= 0) return;
+    session<Lord>().captureId = captureBattleId;
+    Value effect = Value::record(
+        {{"effect", "tjb_touliang_mc"}, {"skeleton", "ui_gang_steal_power"}, {"sound", "ui_qiyu_show"}});
+    Doors::open("CoverEffect", effect);
+    tell(Begun);
+    UserInfo::report("CaptureTrigger", {{"type", cause}});
+}
