@@ -100,7 +100,8 @@ void AreaScene::showServer(int64_t id) {
     gameConfig().areaId = id;
 
     Node* view = newView({ServerSize.width, 200});
-    view->setPosition(size().width / 2, GAME_ORIGIANL_Y + 150);
+    // Beside the bridge.
+    view->setPosition(size().width / 2 + 150, GAME_ORIGIANL_Y + 150);
     auto* bar = view->add<Button>([this] { showAllServers(); });
     bar->setSize(ServerSize);
     bar->setPosition(ServerSize.width / 2, 150);

@@ -3,6 +3,7 @@
 #include "engine/Armature.h"
 #include "engine/Label.h"
 #include "engine/Sprite.h"
+#include "entry/Petals.h"
 #include "kit/Place.h"
 #include "kit/icons/ArmatureHelper.h"
 #include "shell/GameConfig.h"
@@ -15,6 +16,7 @@ EntryScene::EntryScene() {
     auto* gate = place(add<Sprite>("image/scene/bj_login.jpg"), middleOf(this));
     if (!gate->empty())
         gate->setScale(std::max({1.0, size().width / gate->size().width, size().height / gate->size().height}));
+    add<Petals>();
     Ref<Armature> light = ArmatureHelper::createEffect("talvorn_logo_guang_mc", "ui_logo_light", "ui_logo");
     light->setPosition(GAME_ORIGIANL_X + GAME_SIZE_WIDTH - 60, GAME_ORIGIANL_Y + GAME_SIZE_HEIGHT - 10);
     light->play({}, true);

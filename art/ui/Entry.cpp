@@ -58,6 +58,17 @@ const Family entry(__FILE__, [](Jobs& jobs) {
         c.stroke(cross, rgb(0x2a0d08), 4);
         c.fill(cross, Paint::vertical(6, 34, rgb(0xff8a6a), rgb(0xc02a18)));
     });
+    jobs.picture(L + "petal", 20, 16, [](Canvas& c) {
+        Path petal = Path()
+                         .moveTo(2, 9)
+                         .curveTo(5, 1, 14, 0, 18, 5)
+                         .lineTo(16, 8)
+                         .lineTo(18, 11)
+                         .curveTo(13, 16, 5, 16, 2, 9)
+                         .close();
+        c.fill(petal, Paint::vertical(1, 15, rgb(0xfff0f0), rgb(0xf2a8b4)));
+        c.stroke(Path().moveTo(3, 9).lineTo(12, 8), rgb(0xd8788c).with(0.6), 1);
+    });
     jobs.picture(L + "icon", 34, 34,
                  [](Canvas& c) { emblem(c, 17, 17, 33, [](Canvas& e) { things::flag(e, rgb(0xc23b2a)); }); });
     jobs.picture(L + "bj_area", 180, 52, [](Canvas& c) { plate(c, {0, 0, 180, 52}, Tone::Wood, 7); });
