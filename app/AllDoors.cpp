@@ -1,12 +1,12 @@
 #include "AllDoors.h"
 
+#include "campaign/NewTriggerView.h"
 #include "entry/AreaScene.h"
 #include "entry/LoginScene.h"
 #include "entry/LogoutScene.h"
 #include "entry/NoticeScene.h"
 #include "entry/RoleScene.h"
 #include "home/HomeView.h"
-#include "home/News.h"
 #include "home/UIButtonsView.h"
 #include "kit/KitDoors.h"
 #include "player/Player.h"
@@ -18,7 +18,6 @@ using Doors::maker;
 
 void openAllDoors() {
     Player::connect();
-    HomeNews::connect();
     setKitDoors();
 
     Doors::set("NoticeScene", maker<NoticeScene>());
@@ -33,4 +32,7 @@ void openAllDoors() {
 
     Doors::set("HomeView", maker<HomeView>());
     Doors::set("UIButtonsView", maker<UIButtonsView>());
+
+    Doors::set("NewTriggerView",
+               [](const Value& data, const Doors::Answer&) { return Ref<Node>(make<NewTriggerView>(data)); });
 }

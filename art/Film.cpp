@@ -82,7 +82,9 @@ std::vector<Shown> pose(const Value& bones, const Value& frames, const Value& tr
     for (const Value& bone : bones.items()) {
         const Value& frame = frames[bone["frame"].text()];
         std::string name = bone["name"].text();
-        if (!frame.isList() || opacities[name] <= 0) continue;
+        const cairo_matrix_t& m = places[name];
+        bool flat = std::fabs(m.xx * m.yy - m.xy * m.yx) < 1e-6;
+        if (!frame.isList() || opacities[name] <= 0 || flat) continue;
         shown.push_back({{frame[0].toReal(), frame[1].toReal(), frame[2].toReal(), frame[3].toReal()},
                          {bone["pivot"][0].toReal(), bone["pivot"][1].toReal()},
                          places[name],

@@ -18,11 +18,11 @@
 
 namespace {
 
-constexpr Size PanelSize = {560, 480};
+constexpr Size PanelSize = {560, 430};
 constexpr double Middle = PanelSize.width / 2;
 constexpr size_t NameMax = 12;
 
-constexpr Vec2 AccountPlace = {Middle, 300};
+constexpr Vec2 AccountPlace = {Middle, 268};
 constexpr double RowHeight = 64;
 constexpr size_t RowsSeen = 4;
 
@@ -55,7 +55,7 @@ AccountPanel::AccountPanel() {
     setSize(PanelSize);
     onTouch([](const Touch&) { return true; });
     place(add<NinePatch>(commonImage("dlg_bg_13.png"), PanelSize), middleOf(this));
-    place(add<Sprite>(commonImage("login/logo_ferrow.png")), {Middle, PanelSize.height - 72})->setScale(0.56);
+    place(add<Sprite>(commonImage("login/logo_ferrow.png")), {Middle, PanelSize.height - 62})->setScale(0.5);
     buildLogin();
     buildRegistration();
     showForm(loginForm_);
@@ -64,11 +64,11 @@ AccountPanel::AccountPanel() {
 void AccountPanel::buildLogin() {
     loginForm_ = add<Node>();
     account_ = addField(loginForm_, AccountPlace, 1, EntryField::Open);
-    password_ = addField(loginForm_, {Middle, 220}, 2, EntryField::Secret);
+    password_ = addField(loginForm_, {Middle, 194}, 2, EntryField::Secret);
     arrow_ = account_->add<ScaleButton>("arrow_11.png", [this] { openAccounts(); });
     arrow_->setPosition(account_->size().width - 32, account_->size().height / 2);
-    addButton(loginForm_, {Middle - 110, 110}, "btn_1", 23, [this] { showForm(registration_); });
-    addButton(loginForm_, {Middle + 110, 110}, "btn_2", 22, [this] { login(); });
+    addButton(loginForm_, {Middle - 110, 92}, "btn_1", 23, [this] { showForm(registration_); });
+    addButton(loginForm_, {Middle + 110, 92}, "btn_2", 22, [this] { login(); });
 
     SavedAccounts::load();
     std::vector<Value> known = accountsBut("");
@@ -78,11 +78,11 @@ void AccountPanel::buildLogin() {
 
 void AccountPanel::buildRegistration() {
     registration_ = add<Node>();
-    newAccount_ = addField(registration_, {Middle, 320}, 1, EntryField::Open);
-    newPassword_ = addField(registration_, {Middle, 250}, 2, EntryField::Secret);
-    repeated_ = addField(registration_, {Middle, 180}, 3, EntryField::Secret);
-    addButton(registration_, {Middle - 110, 90}, "btn_1", 24, [this] { showForm(loginForm_); });
-    addButton(registration_, {Middle + 110, 90}, "btn_2", 23, [this] { registerAccount(); });
+    newAccount_ = addField(registration_, {Middle, 283}, 1, EntryField::Open);
+    newPassword_ = addField(registration_, {Middle, 217}, 2, EntryField::Secret);
+    repeated_ = addField(registration_, {Middle, 151}, 3, EntryField::Secret);
+    addButton(registration_, {Middle - 110, 73}, "btn_1", 24, [this] { showForm(loginForm_); });
+    addButton(registration_, {Middle + 110, 73}, "btn_2", 23, [this] { registerAccount(); });
 }
 
 void AccountPanel::showForm(Node* form) {

@@ -23,9 +23,9 @@ namespace {
 constexpr int NoServerList = 999;
 
 constexpr Size ServerSize = {520, 74};
-constexpr Size ListSize = {980, 530};
+constexpr Size ListSize = {980, 480};
 constexpr double ColumnWidth = 200;
-constexpr Rect SectionPlace = {ColumnWidth + 50, 34, ListSize.width - ColumnWidth - 84, 335};
+constexpr Rect SectionPlace = {ColumnWidth + 50, 34, ListSize.width - ColumnWidth - 84, 288};
 constexpr double ServerRow = SectionPlace.height / 5;
 
 /// A server can be both new and hot; a list shows one of them.
@@ -119,6 +119,8 @@ void AreaScene::showServer(int64_t id) {
 
 void AreaScene::showAllServers() {
     Node* panel = newView(ListSize);
+    // The game's name stays in sight.
+    panel->setPosition(panel->position() - Vec2{0, 52});
     place(panel->add<NinePatch>(commonImage("dlg_bg_13.png"), ListSize), middleOf(panel));
     double top = ListSize.height - 48;
 

@@ -34,8 +34,8 @@ void LoginScene::askWhoPlays() {
     gameConfig().ver = HotUpdate::localVersion();
     showVersion();
     if (hasOwnAccounts()) {
-        // The gate stays in sight.
-        place(add<AccountPanel>(), middleOf(this) + Vec2{150, -10});
+        // The gate stays in sight, and the game's name.
+        place(add<AccountPanel>(), middleOf(this) + Vec2{150, -50});
         return;
     }
     AccountService::channelLogin();

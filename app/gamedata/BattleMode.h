@@ -76,6 +76,7 @@ struct ModeRow {
     FormationPurpose purpose;
     EmployType employ; ///< `NO_EMPLOY`: no hired hero may fight
     bool carriesHp;    ///< own heroes keep their wounds from fight to fight
+    int module = 0;    ///< whose `ModuleOpen` tells the level from which heroes may take part; 0: all may
 };
 /// The row of a mode; an unknown mode gives an empty one.
 const ModeRow& modeRow(BattleMode mode);

@@ -2,10 +2,10 @@
 
 #include <cmath>
 
-Fighter makeFighter(HeroTable hero, int index) {
+Fighter makeFighter(HeroTable hero) {
     if (!hero.heroMaxHp) hero.heroMaxHp = std::llround(HeroValueDM::getHeroMaxHp(hero));
     HeroValueDM::HeroBonuses bonuses = HeroValueDM::getHeroBonuses(hero);
-    return {.hero = std::move(hero), .bonuses = bonuses, .index = index};
+    return {.hero = std::move(hero), .bonuses = bonuses};
 }
 
 FightList heroesOf(const Wave& wave) {

@@ -18,7 +18,7 @@ struct Fighter {
 };
 
 /// A hero with all that it wears and has learnt. Its `heroMaxHp` is worked out unless somebody knows better.
-Fighter makeFighter(HeroTable hero, int index);
+Fighter makeFighter(HeroTable hero);
 
 /// Who stands in the slots of a lineup: the fronts of the three lanes, then their rears.
 using Wave = std::array<std::optional<Fighter>, 6>;

@@ -103,6 +103,7 @@ ScaleButton* HomeButtons::addAbove(Tag tag, int slot, const char* picture, std::
 void HomeButtons::addVipGift() {
     if (session<Lord>().vip >= 1) return;
     auto* gift = addAbove(BUTTON_TAG_VIP1_REWARD, 6, "vip/icon_vip_1.png", takeVipGift);
+    addGlow(gift, "vip1_libao_mc", "ui_home_btn_vip1_reward");
     Node* stand = gift->parent();
     stand->run(sequence({delay(Entrance::GrowSeconds + 0.1),
                          repeatForever(sequence({moveBy(0.8, {0, 12}), moveBy(0.85, {0, -12})}))}));

@@ -17,6 +17,7 @@
 namespace {
 
 constexpr Size Land = {2048, 640};
+constexpr double SkyWidth = 1700;
 constexpr double FirstOffset = -500;
 constexpr const char* Atlas = "ui_home_view";
 
@@ -48,6 +49,7 @@ HomeMapListView::HomeMapListView()
 
     auto town = make<Cell>(Land);
     sky_ = place(town->add<Sprite>("image/scene/home_sky.jpg"), {0, Land.height}, UpperLeft);
+    sky_->setScale(std::max(1.0, size().width / SkyWidth));
     place(town->add<Sprite>("image/scene/home_land.png"), {0, 0}, LowerLeft);
     addOrnament(town.get(), {141, 422}, "ttx_heshui_xingxingshan_mc", "ui_home_view_river1", Atlas);
     addOrnament(town.get(), {1600, 538}, "ttx_heshui_ddaaxingxingshan_mc", "ui_home_view_river2", Atlas);
@@ -69,6 +71,7 @@ HomeMapListView::HomeMapListView()
 void HomeMapListView::onScrolled() {
     double way = getWidth() - viewLength();
     // Both right ends meet at the end of the way.
-    if (sky_ && way > 0) sky_->setPosition(scrolled() * (Land.width - sky_->size().width) / way, Land.height);
+    if (sky_ && way > 0)
+        sky_->setPosition(scrolled() * (Land.width - SkyWidth * sky_->scale()) / way, Land.height);
     ListView::onScrolled();
 }

@@ -31,6 +31,7 @@ HomeView::HomeView() {
     HomeNews::publish();
     build();
     everyStep(ManagerTimer::checkStop);
+    NotificationData::bindUpdate(this, NewDayEvent, HomeNews::publish);
     addEventListener("onUIFront", [this](Event&) { returnHome(); });
     addEventListener("open7DaysView", [this](Event&) { open7DaysView(); });
     addEventListener("setOffset", [this](Event& event) { setOffset(event.data.toReal()); });

@@ -9,6 +9,7 @@
 #include "kit/Hue.h"
 #include "kit/Place.h"
 #include "kit/buttons/ScaleButton.h"
+#include "kit/icons/RoundPicture.h"
 #include "shell/Doors.h"
 #include "shell/Global.h"
 #include "shell/NotificationData.h"
@@ -17,7 +18,7 @@
 
 namespace {
 
-constexpr double PortraitScale = 0.45;
+constexpr double PortraitRadius = 37;
 constexpr const char* Tip = "ui_sys_tip";
 
 } // namespace
@@ -29,8 +30,7 @@ LordHead::LordHead() {
     plate->setSound(Tip);
     setSize(plate->size());
     place(plate, middleOf(this));
-    portrait_ = place(plate->add<Sprite>(), {45, 47});
-    portrait_->setScale(PortraitScale);
+    portrait_ = place(plate->add<RoundPicture>(PortraitRadius), {45, 47});
     place(plate->add<Sprite>(commonImage("info_bg_37.png")), {76, 20});
     level_ = place(plate->add<Label>("", 20, Hue::Cream), {76, 20}, Center);
     nick_ = place(plate->add<Label>("", FONTS_SIZE_SMALL, Hue::Gold), {98, 63}, Left);
@@ -41,7 +41,8 @@ LordHead::LordHead() {
     });
     vip->setSound(Tip);
     place(vip, {142, 30});
-    vip_ = place(vip->add<BitmapLabel>(numberFont(15)), {58, 17}, Left);
+    vip_ = place(vip->add<BitmapLabel>(numberFont(15)), {64, 17}, Center);
+    vip_->setScale(0.85);
 
     for (std::string_view event :
          {ExpEvent, TeamLevelEvent, VIPLevelEvent, Vip1AwardEvent, NameChangedEvent, SkillPointEvent})

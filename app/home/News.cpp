@@ -10,6 +10,7 @@
 #include "player/RecruitInfo.h"
 #include "player/ShopBO.h"
 #include "player/campaign/HomeBO.h"
+#include "player/campaign/ManorBO.h"
 #include "protocol/ManagerData.h"
 #include "shell/Countdown.h"
 #include "shell/ManagerTimer.h"
@@ -22,14 +23,12 @@ namespace {
 
 constexpr int EventsOfTheHub = 2;
 constexpr int SevenDayLogin = 4;
-constexpr int GiftLetter = 13;
 
 struct Source {
     News news;
-    /// Any of these lights the dot by its field.
     std::vector<std::string_view> events;
-    const char* field;
-    /// Where more is needed than that.
+    /// Set in the last news of any of these events, it lights the dot. Without one, only the test counts.
+    const char* field = nullptr;
     bool (*test)() = nullptr;
 };
 
@@ -50,13 +49,14 @@ const std::vector<Source>& sources() {
         {News::ArenaRecords, {ArenaRecordEvent}, "has"},
         {News::FreeRecruit, {FreeRecruitEvent}, "has"},
         {News::Praises, {PraiseFameEvent}, "has"},
-        {News::Manors, {ManorReceiveEvent}, "has"},
+        {News::Manors, {ManorReceiveEvent}, nullptr, ManorBO::hasManorCanReceive},
+        {News::Trials, {}, nullptr, [] { return !HomeBO::checkShiLianFightStatus().empty(); }},
     };
     return all;
 }
 
 bool waits(const Source& source) {
-    bool told = std::ranges::any_of(source.events, [&source](std::string_view event) {
+    bool told = !source.field || std::ranges::any_of(source.events, [&source](std::string_view event) {
         return NotificationData::getData(event)[source.field].toBool();
     });
     return told && (!source.test || source.test());
@@ -71,27 +71,20 @@ struct Events {
     Countdown openingEvent;
 };
 
-void readMails(Request& answer) {
-    bool unread = false, gift = false;
-    for (const Value& mail : answer.data["mails"].items()) {
-        unread |= mail["state"].toInt() == 0;
-        gift |= mail["type"] == GiftLetter;
-    }
-    if (gift) {
-        session<Lord>().payGift = 1;
-        NotificationData::notify(FirstRechargeData);
-    }
-    tell(MailCanReadEvent, "has", unread);
+bool hasUnreadMail() {
+    const Value& mails = ManagerData::getCacheData("getMails").data["mails"];
+    return std::ranges::any_of(mails.items(), [](const Value& mail) { return mail["state"].toInt() == 0; });
 }
 
 const Value& activities() {
     return ManagerData::getCacheData("getActivityInfo").data["activity"];
 }
 
-void readActivities(Request& answer) {
-    for (const Value& activity : answer.data["activity"].items())
+void startCountdowns() {
+    for (const Value& activity : activities().items())
         if (activity["activityId"] == SevenDayLogin)
             session<Events>().sevenDayLogin.start((activity["remain"].toInt() + 999) / 1000);
+    session<Events>().openingEvent.start(ManagerData::getCacheData("get7DaysActivity").data["awardCD"].toInt());
 }
 
 bool hasSignedToday() {
@@ -112,22 +105,10 @@ bool hasAchieved() {
 } // namespace
 
 void showNews(Node* on, News news, Vec2 inset) {
-    if (news == News::Trials) return setRedDot(on, !HomeBO::checkShiLianFightStatus().empty(), inset);
     auto source = std::ranges::find(sources(), news, &Source::news);
     auto show = [on, source, inset] { setRedDot(on, waits(*source), inset); };
     for (std::string_view event : source->events) NotificationData::bindUpdate(on, event, show);
     show();
-}
-
-void HomeNews::connect() {
-    Request::onAnswer("getMails", readMails);
-    Request::onAnswer("getActivityInfo", readActivities);
-    Request::onAnswer("get7DaysActivity", [](Request& answer) {
-        session<Events>().openingEvent.start(answer.data["awardCD"].toInt());
-    });
-    Request::onAnswer("fameRankTop", [](Request& answer) {
-        if (LordDM::isOpen(MODULE_FRAME)) tell(PraiseFameEvent, "has", answer.data["praiseCount"].toInt() > 0);
-    });
 }
 
 void HomeNews::publish() {
@@ -140,6 +121,11 @@ void HomeNews::publish() {
     tell(TaskCanReceiveEvent, "can", GetAllTask::hasShowListNeedReceive());
     tell(OpenMarketEvent, "open", isBlackMarketOpen());
     tell(AchievementReceiveEvent, "can", hasAchieved());
+    tell(MailCanReadEvent, "has", hasUnreadMail());
+    tell(PraiseFameEvent, "has",
+         LordDM::isOpen(MODULE_FRAME) &&
+             ManagerData::getCacheData("fameRankTop").data["praiseCount"].toInt() > 0);
+    startCountdowns();
 }
 
 bool HomeNews::hasEvents() {

@@ -25,8 +25,6 @@ void showNews(Node* on, News news, Vec2 inset = {12, 12});
 /// What the home screen asks of features that are fetched at login and change by the clock.
 namespace HomeNews {
 
-/// Applies answers; once, at the start of the program.
-void connect();
 /// Tells afresh what waits for the player, so that every dot knows before it is first drawn.
 void publish();
 

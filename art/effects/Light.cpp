@@ -99,6 +99,13 @@ void ring(Canvas& c, double r, double width, const Tones& t) {
     c.stroke(Path().circle(0, 0, r), t.core, width * 0.4);
 }
 
+void frame(Canvas& c, double w, double h, double corner, double line, const Tones& t) {
+    Path box = Path().roundRect(-w / 2, -h / 2, w, h, corner);
+    for (int i = 4; i > 0; i--) c.stroke(box, t.body.with(0.16), line * (1 + i * 1.3));
+    c.stroke(box, t.bright, line);
+    c.stroke(box, t.core, line * 0.4);
+}
+
 void flash(Canvas& c, double r, const Tones& t, int points, unsigned seed) {
     const Colour layers[] = {t.deep, t.body, t.bright, t.core};
     for (int i = 0; i < 4; i++) {

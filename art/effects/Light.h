@@ -24,6 +24,7 @@ void flow(Canvas& c, double t, const Tones& tones, const std::function<double(do
 
 void glow(Canvas& c, double radius, Colour colour);                    // a soft disc
 void ring(Canvas& c, double radius, double width, const Tones& tones); // a bright line with a halo
+void frame(Canvas& c, double width, double height, double corner, double line, const Tones& tones); // lit box
 void flash(Canvas& c, double radius, const Tones& tones, int points = 12, unsigned seed = 1); // a jagged burst
 void star(Canvas& c, double radius, Colour colour); // four thin points
 void crescent(Canvas& c, double radius, double thick, double from, double to, const Tones& tones); // a cut

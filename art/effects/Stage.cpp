@@ -137,6 +137,7 @@ void Stage::leaf(const std::string& pages, double from, double to, double rounds
 
 void Stage::save(const std::string& folder, const std::string& base) const {
     atlas_.saveSet(folder + base);
+    std::map<std::string, std::vector<Armature>> skeletons;
     for (const Figure& figure : figures_) {
         auto found = casts_.find(figure.name);
         size_t made = found == casts_.end() ? 0 : found->second.movements.size();
@@ -151,8 +152,9 @@ void Stage::save(const std::string& folder, const std::string& base) const {
                     cast.bones[b].name,
                     track.movement == m ? track.keys : std::vector<Key>{{0, 0, 0, 0, 1, 1, 0}});
             }
-        saveSkeleton(folder + "image/animation/" + figure.skeleton, {a});
+        skeletons[figure.skeleton].push_back(std::move(a));
     }
+    for (auto& [file, armatures] : skeletons) saveSkeleton(folder + "image/animation/" + file, armatures);
 }
 
 void effect(Jobs& jobs, const std::string& atlas, const std::vector<SkeletonOf>& figures,
@@ -166,7 +168,8 @@ void effect(Jobs& jobs, const std::string& atlas, const std::vector<SkeletonOf>&
         cast.push_back(
             {folder + file, figure, (own == lengths.end() ? lengths.at(kindOf(atlas)) : own->second)});
         for (const Length& l : cast.back().lengths) text += " " + l.movement + std::to_string(l.frames);
-        paths.push_back("image/animation/" + folder + file + ".xml");
+        std::string skeleton = "image/animation/" + folder + file + ".xml";
+        if (std::find(paths.begin(), paths.end(), skeleton) == paths.end()) paths.push_back(skeleton);
     }
     jobs.files(
         paths,

@@ -88,7 +88,7 @@ private:
     double length_ = 0;
 };
 
-// Files of one atlas under image/animation/: `figures` gives each skeleton file with the figure in it.
+// Files of one atlas under image/animation/: `figures` gives each figure with the skeleton file that it is in.
 struct SkeletonOf {
     std::string file, figure;
 };

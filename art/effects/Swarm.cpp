@@ -1,4 +1,5 @@
 #include "art/effects/Swarm.h"
+#include "art/effects/Light.h"
 
 #include <algorithm>
 #include <cmath>
@@ -65,6 +66,43 @@ void twinkle(Stage& s, const std::string& picture, const std::vector<Point>& pla
             return put(p.x, p.y, own * (0.3 + 0.7 * up), up, 40 * u);
         });
     }
+}
+
+void chase(Stage& s, const std::function<Point(double)>& line, int sparks, double size, int tail) {
+    double length = s.length();
+    for (int i = 0; i < sparks; i++)
+        for (int k = 0; k < tail; k++)
+            s.light(k ? "mote" : "star", [=](double f) {
+                Point p = line(cycle((f - k * 1.1) / length + double(i) / sparks));
+                return put(p.x, p.y, size * (k ? 1 - k * 0.15 : 0.6), 0.9 - k * 0.17);
+            });
+}
+
+std::function<Point(double)> circle(double radius, double x, double y) {
+    return [=](double u) {
+        return Point{x + std::sin(2 * Pi * u) * radius, y + std::cos(2 * Pi * u) * radius};
+    };
+}
+
+std::function<Point(double)> box(double w, double h, double x, double y) {
+    return [=](double u) {
+        double d = u * 2 * (w + h);
+        if (d < w) return Point{x - w / 2 + d, y + h / 2};
+        if ((d -= w) < h) return Point{x + w / 2, y + h / 2 - d};
+        if ((d -= h) < w) return Point{x + w / 2 - d, y - h / 2};
+        return Point{x - w / 2, y - h / 2 + d - w};
+    };
+}
+
+void lights(Stage& s, Colour colour) {
+    Colour bright = colour.lighter(0.35);
+    s.picture("star", {-20, -20, 40, 40}, [=](Canvas& c) { light::star(c, 19, bright); });
+    s.picture(
+        "mote", {-5, -5, 10, 10}, [=](Canvas& c) { light::glow(c, 5, bright); }, 2);
+    s.picture(
+        "halo", {-60, -60, 120, 120}, [=](Canvas& c) { light::glow(c, 60, colour.with(0.8)); }, 0.5);
+    s.picture(
+        "rays", {-80, -80, 160, 160}, [=](Canvas& c) { kit::rays(c, 0, 0, 78, 16, colour.with(0.7), 5); }, 0.8);
 }
 
 } // namespace swarm

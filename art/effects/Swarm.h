@@ -5,7 +5,7 @@
 namespace swarm {
 
 struct Flight {
-    Point from;
+    Point from = {0, 0};
     double reach = 80; // how far they fly
     double start = 0, end = 24;
     double fall = 30; // how far they have sunk at the end
@@ -20,8 +20,8 @@ void scatter(Stage& s, const std::string& picture, int count, const Flight& flig
 void gather(Stage& s, const std::string& picture, int count, const Flight& flight);
 
 struct Drift {
-    Box area;               // where they begin: x, y of its lower left
-    double dx = 0, dy = 80; // their way
+    Box area = {0, 0, 0, 0}; // where they begin: x, y of its lower left
+    double dx = 0, dy = 80;  // their way
     double sway = 6, turn = 0;
     int rounds = 1; // of each within the movement
     double size = 1, opacity = 1;
@@ -34,5 +34,14 @@ void drift(Stage& s, const std::string& picture, int count, const Drift& drift);
 // Shines up at each place once in a movement.
 void twinkle(Stage& s, const std::string& picture, const std::vector<Point>& places, double size = 1,
              double frames = 30, unsigned seed = 1);
+
+// Sparks with tails that run along a closed line, once in a movement; `line` takes 0 to 1.
+void chase(Stage& s, const std::function<Point(double)>& line, int sparks = 1, double size = 1, int tail = 5);
+std::function<Point(double)> circle(double radius, double x = 0, double y = 0);
+std::function<Point(double)> box(double width, double height, double x = 0, double y = 0);
+
+// The lights that most sets need, in one colour: "star" with four points, "mote", a soft "halo" of 60 to each
+// side and the "rays" of a burst, 80.
+void lights(Stage& s, Colour colour = palette::gold);
 
 } // namespace swarm

@@ -571,7 +571,6 @@ void arenaField(Canvas& c, const Hour& h, bool ring) {
     if (ring) {
         for (double r : {660.0, 630.0})
             c.stroke(Path().ellipse(712, 470, r, r * 0.24), rgb(0xe2b659).with(0.5), r > 650 ? 6 : 2);
-        c.text("擂", 712, 470, {.size = 10, .fill = palette::clear, .rimWidth = 0});
     }
     for (double x : {120.0, 420.0, 1004.0, 1304.0})
         shadow(c, x, 304, 70, 110, {712, 120}), props::drum(c, x, 304, 92);

@@ -110,7 +110,7 @@ void waters(Canvas& c) {
                                                                                {0.25, rgb(0xd8b880)},
                                                                                {0.55, rgb(0x6a9490)},
                                                                                {1, rgb(0x1f4a58)}}));
-        Random random(uint64_t(left + 3));
+        Random random{uint64_t(top)};
         for (int i = 0; i < int((right - left) * 1.6); i++) {
             double t = std::pow(random.unit(), 0.8), y = top + 12 + t * (640 - top),
                    x = random.range(left, right), w = (6 + 26 * t) * random.range(0.5, 1.3);
@@ -338,6 +338,9 @@ void drawLand(Canvas& c) {
         if (y < 240 || hidden(x, y, 16, 26)) continue;
         land::grass(c, x, y, 9 + (y - 170) / 26, rgb(0x8a9a4a), random.bits());
     }
+    // The near edge lies in shade: the buttons of the town stand there.
+    c.fill(Path().rect(0, 500, TownWidth, 140),
+           Paint::vertical(500, 640, rgb(0x0c1c1a).with(0), rgb(0x0c1c1a).with(0.55)));
     // Evening mist lies in the valley below the isle and over the far shores.
     for (auto [x, y, w, h, a] : std::vector<std::array<double, 5>>{{640, 196, 250, 26, 0.8},
                                                                    {560, 212, 180, 16, 0.55},

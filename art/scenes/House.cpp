@@ -300,16 +300,10 @@ void House::roof(double y, double w, double d, double h, const Roof& r) {
           line * 2.3);
 }
 
-void House::rampart(double y, double w, double d, double h, double gate, Colour stone, bool lit) {
-    double lean = h * 0.07;
-    // Upright bricks, then the slanting corners are left as they are: the lean shows in the outline only.
+void House::rampart(double y, double w, double d, double h, double gate, Colour stone) {
     onSide(y + h, w / 2, d / 2, [&](Canvas& c) { bricks(c, d, h, stone.darker(0.35), 11); });
     onFront(-w / 2, y + h, d / 2, [&](Canvas& c) {
-        c.push();
-        c.clip(Path().polygon({{0, 0}, {w, 0}, {w, h}, {0, h}}));
         bricks(c, w, h, stone, 12);
-        c.fill(Path().polygon({{0, 0}, {lean * 0.4, 0}, {0, h}}), Ink.with(0.2));
-        c.pop();
         if (gate <= 0) return;
         double gh = std::min(h * 0.78, gate * 1.25), x = w / 2;
         auto arch = [&](double grow) {
@@ -323,9 +317,8 @@ void House::rampart(double y, double w, double d, double h, double gate, Colour 
         };
         c.fill(arch(gate * 0.1), stone.lighter(0.25));
         c.stroke(arch(gate * 0.1), Ink.with(0.6), 1);
-        c.fill(arch(0), lit ? Paint::radial({x, h}, gh * 1.1,
-                                            {{0, rgb(0xffe2a0)}, {0.45, rgb(0xe88a34)}, {1, rgb(0x4a1c10)}})
-                            : Paint::vertical(h - gh, h, rgb(0x140b0a), rgb(0x3a241a)));
+        c.fill(arch(0), Paint::radial({x, h}, gh * 1.1,
+                                      {{0, rgb(0xffe2a0)}, {0.45, rgb(0xe88a34)}, {1, rgb(0x4a1c10)}}));
         c.stroke(arch(0), Ink, 1.2);
     });
     Path top = Path().polygon({place(-w / 2, y + h, d / 2), place(w / 2, y + h, d / 2),

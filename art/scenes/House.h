@@ -35,9 +35,8 @@ public:
     void railing(double y, double w, double d, double h, Colour colour = rgb(0xa63320));
     void walls(double y, double w, double d, double h, const Wall& wall = {});
     void roof(double y, double w, double d, double h, const Roof& roof = {}); // w and d of the walls beneath
-    // Masonry that leans inwards, with battlements; `gate`: width of an arch, 0 for none.
-    void rampart(double y, double w, double d, double h, double gate = 0, Colour stone = rgb(0x6f6a66),
-                 bool lit = true);
+    // Masonry with battlements; `gate`: width of an arch that is lit from within, 0 for none.
+    void rampart(double y, double w, double d, double h, double gate = 0, Colour stone = rgb(0x6f6a66));
     void sign(const std::string& text, double y, double z, double height); // board on the front
     void lantern(double X, double Y, double Z, double size = 7, Colour colour = rgb(0xe8452a));
     void banner(double X, double Y, double Z, double height, Colour colour, const std::string& text = "",

@@ -379,11 +379,10 @@ void marketRoad(Canvas& c) {
 
 void card(Canvas& c, const std::string& name, double foot) {
     const double w = c.width(), s = w / 200, x = w / 2;
-    using Draw = std::function<void()>;
     struct View {
         Hour hour;
         bool paved;
-        Draw things;
+        std::function<void()> things;
     };
     auto house = [&](double dx, double size, Colour tiles, int floors, double turn = 14) {
         House h(c, x + dx * s, foot + 4 * s, size * s, turn, 18);
@@ -425,12 +424,12 @@ void card(Canvas& c, const std::string& name, double foot) {
         {"trigrams",
          {night, false,
           [&] {
-              int n = 0;
-              for (double k : {-72.0, -26.0, 26.0, 72.0})
-                  props::stele(c, x + k * s, foot + 8 * s + (n % 3 ? 0 : 16) * s, (n % 3 ? 90 : 118) * s,
-                               std::vector<std::string>{"乾", "坎", "离", "坤"}[size_t(n)], rgb(0x7a80a0),
-                               rgb(0x80c0ff)),
-                      n++;
+              const char* signs[] = {"乾", "坎", "离", "坤"};
+              for (int i = 0; i < 4; i++) {
+                  bool near = i % 3 == 0;
+                  props::stele(c, x + (i - 1.5) * 48 * s, foot + (near ? 24 : 8) * s, (near ? 118 : 90) * s,
+                               signs[i], rgb(0x7a80a0), rgb(0x80c0ff));
+              }
           }}},
         {"tower", {dawn, false, [&] { pagoda(0, 1.5, 6, teal); }}},
         {"hall", {evening, true, [&] { house(0, 1.3, gold, 2); }}},

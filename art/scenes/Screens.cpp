@@ -55,7 +55,9 @@ void login(Canvas& c) {
     Point gate = wall.place(-105, 0, 29), corner = wall.place(105, 0, 29), turn = wall.place(105, 0, 1),
           far = wall.place(600, 0, 1);
     Path bank = Path()
-                    .moveTo(gate.x, shore + 8)
+                    .moveTo(-10, shore + 8)
+                    .lineTo(wall.place(-330, 0, 1).x, wall.place(-330, 0, 1).y)
+                    .lineTo(wall.place(-105, 0, 1).x, wall.place(-105, 0, 1).y)
                     .lineTo(gate.x, gate.y)
                     .lineTo(corner.x, corner.y)
                     .lineTo(turn.x, turn.y)

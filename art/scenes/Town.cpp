@@ -291,7 +291,7 @@ void summitArena(Canvas& c) {
         c.stroke(Path().rect(px - 4.5, py - 42, 9, 42), palette::ink.with(0.7), 1);
         c.fill(Path().ellipse(px, py - 48, 7, 3), rgb(0x3a241a));
         lampLight(c, px, py - 52, 22, 0.5);
-        kit::flame(c, px, py - 47, 10, 15, uint64_t(angle * 10));
+        kit::flame(c, px, py - 47, 10, 15, uint64_t(px));
     };
     for (double a : {-2.6, -2.0, -1.14, -0.54}) pillar(a);
     c.fill(Path().ellipse(x, y - 8, 60, 21),

@@ -42,4 +42,7 @@ void button(Jobs& jobs, const std::string& path, int width, int height, std::fun
 // An emblem of the square -50 to 50, drawn `size` wide round x, y.
 void emblem(Canvas& c, double x, double y, double size, const std::function<void(Canvas&)>& draw,
             double turn = 0);
+
+// A seal pressed aslant over the whole picture.
+void stampWord(Canvas& c, const std::string& text, Colour colour, double turn);
 } // namespace look

@@ -25,27 +25,6 @@ void badge(Canvas& c, Colour colour, const std::string& text, double size) {
            {.size = size, .fill = rgb(0xfff3cf), .rim = colour.darker(0.8), .rimWidth = 2.6});
 }
 
-void stampWord(Canvas& c, const std::string& text, Colour colour, double turn) {
-    // A seal pressed aslant, its ink uneven.
-    double w = c.width(), h = c.height();
-    Canvas ink(c.width(), c.height());
-    ink.move(w / 2, h / 2);
-    ink.turn(turn);
-    double size = std::min(h * 0.46, w * 0.9 / (double(text.size()) / 3) * 0.92);
-    Path letters = Path::text(text, size);
-    Box b = letters.bounds();
-    Path edge = Path().roundRect(-b.w / 2 - 8, -size * 0.66, b.w + 16, size * 1.32, 7);
-    ink.fill(edge, rgb(0xfff2d8).with(0.85));
-    ink.stroke(edge, colour, 4);
-    ink.stroke(Path().roundRect(-b.w / 2 - 4, -size * 0.66 + 4, b.w + 8, size * 1.32 - 8, 4), colour, 1.2);
-    ink.fill(letters.moved(-(b.x + b.w / 2), 0), colour);
-    ink.shade([&](int x, int y, Colour old) {
-        double wear = noise(x / 3.0, y / 3.0, 5, 3);
-        return old.with(old.a * (wear > 0.45 ? 0.55 : 1));
-    });
-    c.draw(ink, 0, 0);
-}
-
 void heap(Canvas& c, int count, const Sign& one, double size, Colour light) {
     double w = c.width(), h = c.height();
     c.glow(Path().ellipse(w / 2, h * 0.6, w * 0.3, h * 0.22), light.with(0.8), w * 0.1, 1.2);

@@ -12,18 +12,17 @@
 #include "engine/Sprite.h"
 #include "engine/TextBox.h"
 #include "engine/Window.h"
+#include "tests/support/Scratch.h"
 
 #include <SDL_image.h>
 #include <gtest/gtest.h>
 #include <sanitizer/lsan_interface.h>
 
 #include <cstdlib>
-#include <filesystem>
 
 namespace {
 
-const std::string folder =
-    std::filesystem::temp_directory_path() / ("pictures" + std::to_string(getpid())) / "";
+const std::string folder = scratchFolder("pictures");
 
 /// A square of 40 pixels: red and green above, blue and white below.
 void paint(const std::string& file) {
@@ -44,7 +43,6 @@ const char* const puppet = R"({"armatures":{"puppet":{"size":[40,80],"first":"wa
                  "wave":{"length":30,"tracks":{"shoulder":[[0,0,0,0],[30,0,0,90]]}}}}}})";
 
 void writeFiles() {
-    std::filesystem::create_directories(folder);
     paint(folder + "square.png");
     Files::write(folder + "atlas.plist",
                  R"({"frames":{"arm":[0,0,40,40],"f01.png":[0,0,20,20],"f02.png":[20,0,20,20]}})");
@@ -66,7 +64,6 @@ protected:
         writeFiles();
         Files::setSearchPaths({folder, "res/"});
     }
-    static void TearDownTestSuite() { std::filesystem::remove_all(folder); }
     void SetUp() override { Scene::show(make<Scene>()); }
     void TearDown() override {
         Scene::clear();

@@ -3,16 +3,15 @@
 #include "engine/Clock.h"
 #include "engine/Files.h"
 #include "engine/Settings.h"
+#include "tests/support/Scratch.h"
 
 #include <cstdlib>
-#include <filesystem>
 #include <gtest/gtest.h>
 
 namespace {
 
 std::string emptyFolder() {
-    std::string folder = testing::TempDir() + "services/";
-    std::filesystem::remove_all(folder);
+    std::string folder = scratchFolder("services");
     Files::useFolder(folder);
     return folder;
 }

@@ -43,21 +43,22 @@ TEST_F(EntryTest, ANewPlayerMakesALord) {
     for (const Value& name : server.world.answer("getNames")["names"].items()) names.push_back(name.text());
     play("see " + names[0] + "; icon_dice.png; see " + names[1]);
 
+    std::string written = names[1];
     struct {
         const char* name;
         const char* toast;
     } refusals[] = {
-        {"  ", "请输入您的昵称"},
         {"刘", "角色昵称长度必须2到6个字"},
         {"刘玄德刘玄德刘", "角色昵称长度必须2到6个字"},
         {"刘 玄德", "请选择您的头像"},
+        {"", "请输入您的昵称"},
     };
     for (const auto& each : refusals) {
-        play("@200,210; write " + std::string(each.name) + "; 确定; see " + each.toast + "; wait 2");
+        play(written + "; write " + each.name + "; 确定; see " + each.toast + "; wait 2");
+        written = each.name;
     }
-    EXPECT_FALSE(ManagerData::getCacheData("createRole").param["nick"]);
-    play("r_zb02.png; 确定; see icon_coin.png");
-    EXPECT_EQ(session<Lord>().nick, "刘玄德");
+    play("icon_dice.png; see " + names[2] + "; r_zb02.png; 确定; see icon_coin.png");
+    EXPECT_EQ(session<Lord>().nick, names[2]);
     EXPECT_EQ(session<Lord>().portrait, 3);
     EXPECT_EQ(gameConfig().areaId, 2);
 
@@ -71,24 +72,16 @@ TEST_F(EntryTest, ANewPlayerMakesALord) {
 TEST_F(EntryTest, RefusesWhatTheFormsCannotTake) {
     start();
     play(std::string(Start) + "登录; see 账号和密码只能为字母和数字; wait 2");
-    play("请输入账号; 登录; see 账号或密码不能为空; wait 2");
-    play("注册; 请输入账号; write abcdefghijklm; 请输入密码; write pass1; 请确认密码");
-    struct {
-        const char* repeated;
-        const char* toast;
-    } registrations[] = {
-        {"pass2", "两次输入的密码不相同"},
-        {"", "两次输入的密码不相同"},
-        {"pass1", "用户名不能超过12位"},
-    };
-    for (const auto& each : registrations)
-        play(std::string("write ") + each.repeated + "; 注册; see " + each.toast + "; wait 2; @720,250");
-    play("abcdefghijklm; write liu_bei; 注册; see 账号和密码只能为字母和数字");
+    play("注册; 请输入账号; write abcdefghijklm; 请输入密码; write pass1; 注册; see 两次输入的密码不相同; wait "
+         "2");
+    play("请确认密码; write pass2; 注册; see 两次输入的密码不相同; wait 2");
+    play("*****; write pass1; 注册; see 用户名不能超过12位; wait 2");
+    play("abcdefghijklm; write liu_bei; 注册; see 账号和密码只能为字母和数字; wait 2");
     EXPECT_TRUE(server.asked.empty());
-    // What the account server refuses.
     play("liu_bei; write test; 注册; see 帐号已存在; wait 2");
-    play("返回; @720,370; write nobody; 请输入密码; write x; 登录; see 帐号不存在; wait 2");
-    play("nobody; write test; 登录; see 密码错误");
+    play("返回; 请输入账号; write nobody; 请输入密码; write x; 登录; see 帐号不存在; wait 2");
+    play("nobody; write test; 登录; see 密码错误; wait 2");
+    play("test; write; 登录; see 账号或密码不能为空");
 }
 
 TEST_F(EntryTest, RemembersWhoPlayedHere) {

@@ -1,4 +1,5 @@
 #include "tests/play/Play.h"
+#include "tests/support/Scratch.h"
 
 #include "AllDoors.h"
 #include "Walk.h"
@@ -11,15 +12,12 @@
 #include "shell/Session.h"
 #include "shell/StartUp.h"
 
-#include <filesystem>
 #include <thread>
-#include <unistd.h>
 
 Play::Play()
-    : device(testing::TempDir() + "play" + std::to_string(getpid()) + "/") {
+    : device(scratchFolder("play")) {
     static int64_t morning = 1783152000;
     Clock::hold(morning += 86400);
-    std::filesystem::remove_all(device);
     Files::useFolder(device);
     static bool opened = (openAllDoors(), true);
     (void)opened;
@@ -30,7 +28,6 @@ Play::~Play() {
     Session::begin();
     while (Http::pending() > 0) step();
     ServerDM::setRecent({});
-    std::filesystem::remove_all(device);
     Clock::release();
 }
 

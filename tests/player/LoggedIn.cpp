@@ -10,7 +10,6 @@
 #include "shell/Doors.h"
 #include "shell/Session.h"
 
-#include <filesystem>
 #include <map>
 
 LoggedIn::LoggedIn() {
@@ -25,10 +24,6 @@ LoggedIn::LoggedIn() {
             return Ref<Node>();
         });
     load();
-}
-
-LoggedIn::~LoggedIn() {
-    std::filesystem::remove_all(folder_);
 }
 
 void LoggedIn::load() {

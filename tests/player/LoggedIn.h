@@ -4,6 +4,7 @@
 #include "player/UserBO.h"
 #include "shell/ManagerTimer.h"
 #include "tests/server/Client.h"
+#include "tests/support/Scratch.h"
 
 #include <gtest/gtest.h>
 
@@ -14,12 +15,11 @@
 class LoggedIn : public testing::Test, protected Client {
 protected:
     LoggedIn();
-    ~LoggedIn() override;
     void load();
     /// What the client believes of the player is what the server knows, to the last coin.
     void expectTheServersPicture();
 
 private:
     /// A device that nobody has played on.
-    const std::string folder_ = testing::TempDir() + "player" + std::to_string(getpid());
+    const std::string folder_ = scratchFolder("player");
 };

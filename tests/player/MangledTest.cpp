@@ -9,6 +9,8 @@
 #include "player/EquipBO.h"
 #include "player/GemBO.h"
 #include "player/UserInfo.h"
+#include "player/campaign/FightGameBO.h"
+#include "player/campaign/UserFightData.h"
 #include "shell/Session.h"
 #include "tests/player/LoggedIn.h"
 #include "tests/server/MangledAnswers.h"
@@ -17,7 +19,8 @@ using MangledTest = LoggedIn;
 
 TEST_F(MangledTest, WhateverTheServerSaysThePlayerStaysPossible) {
     Loop::setErrorHandler([](const std::string& message) { ADD_FAILURE() << message; });
-    feedMangledAnswers(20260705, 60, [](const Request& last) {
+    int mode = VIEW_FOR_NONE;
+    feedMangledAnswers(20260705, 60, [&mode](const Request& last) {
         const Lord& lord = session<Lord>();
         ASSERT_TRUE(lord.level >= 1 && lord.level <= LordDM::getLordMaxLevel() && lord.coin >= 0 &&
                     lord.ingot >= 0 && UserInfo::getPower() >= 0)
@@ -37,6 +40,10 @@ TEST_F(MangledTest, WhateverTheServerSaysThePlayerStaysPossible) {
             GemBO::getHeroGemStatus(hero.heroId);
         }
         EquipBO::getMergeCondEnough();
+        mode = mode % VIEW_FOR_PARTY_BOSS + 1;
+        FightGameBO::startManager(static_cast<BattleMode>(mode), 1);
+        UserFightData::getPlayerFighters(FightGameBO::getHeroFightFor());
+        for (const Wave& wave : session<FightGame>().groups) UserFightData::parseFighters(wave);
     });
     Loop::setErrorHandler({});
 }

@@ -11,9 +11,9 @@
 #include "shell/UpdateScene.h"
 #include "tables/Texts.h"
 #include "tests/support/HttpServer.h"
+#include "tests/support/Scratch.h"
 
 #include <cerrno>
-#include <filesystem>
 #include <gtest/gtest.h>
 #include <map>
 #include <sys/syscall.h>
@@ -58,7 +58,7 @@ protected:
 
     /// A device that has never updated.
     void startAnew() {
-        std::filesystem::remove_all(folder_);
+        folder_ = scratchFolder("hot-update");
         Files::useFolder(folder_);
         Files::replaced();
         gameConfig().downRootURL = server_.address() + "/" + Root;
@@ -105,7 +105,7 @@ protected:
         return found;
     }
 
-    const std::string folder_ = testing::TempDir() + "hot-update/";
+    std::string folder_;
     Contents site_;
     std::vector<std::string> asked_;
     std::string breaksOff_;

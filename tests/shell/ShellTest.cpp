@@ -21,6 +21,7 @@
 #include "shell/TKGame.h"
 #include "shell/TimeHandler.h"
 #include "shell/UIDirector.h"
+#include "tests/support/Scratch.h"
 
 #include <gtest/gtest.h>
 
@@ -298,7 +299,7 @@ TEST(GameService, TakesTheRoadOfItsPlatform) {
 }
 
 TEST(ManagerSound, KeepsThePlayersSwitch) {
-    Files::useFolder(testing::TempDir() + "sound-switch/");
+    Files::useFolder(scratchFolder("sound-switch"));
     ManagerSound::setSoundEnable(true);
     ManagerSound::playMusic("main", true);
     EXPECT_EQ(Audio::music(), "music/main.mp3");
@@ -369,7 +370,7 @@ TEST(Scenes, AreEnteredByNameThroughDoors) {
 }
 
 TEST(MainScene, BeginsWithTheHomeViewAndItsMusicEachTime) {
-    Files::useFolder(testing::TempDir() + "main-scene/");
+    Files::useFolder(scratchFolder("main-scene"));
     ManagerSound::setSoundEnable(true);
     Doors::set("MainScene", Doors::maker<MainScene>());
     Doors::set("NewerView", Doors::maker<Node>());

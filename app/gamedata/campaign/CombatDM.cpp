@@ -55,10 +55,9 @@ struct Columns {
 };
 Columns columnsOf(BattleMode mode) {
     switch (mode) {
-    case VIEW_FOR_CHAPTER: return {"", "passAward", ""};
     case VIEW_FOR_ELITE: return {"s", "elitePassAward", "eliteDropShow"};
     case VIEW_FOR_PURGATORY: return {"p", "purgatoryPassAward", "purgatoryDropShow"};
-    default: return {"none", "", ""};
+    default: return {"", "passAward", ""};
     }
 }
 

@@ -23,8 +23,7 @@ Wave EnemyDM::readGroup(const Table::Row& row, const char* column) {
                                        .heroStar = static_cast<int>(entry[hero + 1].toInt()),
                                        .quality = quality,
                                        .atkCof = entry[hero + 2].toReal(),
-                                       .hpCof = entry[hero + 3].toReal()},
-                              .index = static_cast<int>(slot)});
+                                       .hpCof = entry[hero + 3].toReal()}});
         for (int skill = 1; skill <= 4; ++skill)
             place->hero.skillLv[static_cast<size_t>(skill - 1)] = getSkillLevel(quality, skill, level);
     }

@@ -54,7 +54,7 @@ void promiseAwards(BattleMode mode, Request& begin) {
     awards.drop = readMetas(data["items"]);
     awards.extraDrop = readGifts(data["gifts"]);
     if (mode != VIEW_FOR_CHAPTER && data["heroId"].toInt() > 0 && data["heroCount"].toReal() > 0)
-        awards.drop.push_back({BAG_KIND_YUANSHEN, data["heroId"].toInt(), data["heroCount"].toReal()});
+        awards.yuanshen = {BAG_KIND_YUANSHEN, data["heroId"].toInt(), data["heroCount"].toReal()};
     report(TKGame::onBegin, reportName(mode, begin.param["combatId"].toInt()));
 }
 

@@ -17,23 +17,12 @@
 
 namespace {
 
-/// Some battles are too hard for young heroes.
-int leastHeroLv(BattleMode mode) {
-    switch (mode) {
-    case VIEW_FOR_TOWER: return ModuleOpen(MODULE_TOWER).heroLv;
-    case VIEW_FOR_ORE_ATK:
-    case VIEW_FOR_ORE_DEF: return ModuleOpen(MODULE_ORE).heroLv;
-    case VIEW_FOR_MANOR: return ModuleOpen(MODULE_MANOR).heroLv;
-    default: return 0;
-    }
-}
-
 /// Who was hired before, or has fallen, can't stand in the lineup any more.
 bool canStay(const FightGame& game, const Formation::Slot& slot) {
     const ModeRow& mode = modeRow(game.viewFor);
     const HeroTable* hired = FightGameBO::getEmployHeroTable();
     if (slot.hired && (!hired || hired->heroId != slot.heroId)) return false;
-    std::optional<int64_t> hp = slot.hired ? hired->heroHp : FightGameBO::getHeroHp(mode.purpose, slot.heroId);
+    std::optional<int64_t> hp = slot.hired ? hired->heroHp : Opponents::getHeroHp(mode.purpose, slot.heroId);
     return !mode.carriesHp || hp.value_or(1) > 0;
 }
 
@@ -102,17 +91,14 @@ const HeroTable* FightGameBO::getEmployHeroTable() {
 
 std::vector<FightGameBO::Candidate> FightGameBO::getHeroData() {
     const FightGame& game = session<FightGame>();
+    int least = ModuleOpen(modeRow(game.viewFor).module).heroLv;
     std::vector<Candidate> candidates;
     for (const HeroTable& hero : session<Roster>().heroes)
-        if (hero.heroLv >= leastHeroLv(game.viewFor))
+        if (hero.heroLv >= least)
             candidates.push_back(
-                {hero.heroId, getHeroHp(getHeroFightFor(), hero.heroId),
+                {hero.heroId, Opponents::getHeroHp(getHeroFightFor(), hero.heroId),
                  game.viewFor != VIEW_FOR_ORE_DEF || TreasureBO::canDispatchHero(hero.heroId, game.combatId)});
     return candidates;
-}
-
-std::optional<int64_t> FightGameBO::getHeroHp(FormationPurpose purpose, int64_t heroId) {
-    return Opponents::getHeroHp(purpose, heroId);
 }
 
 void FightGameBO::payPower(BattleMode mode, int64_t combatId, int64_t power) {
@@ -148,6 +134,7 @@ void FightGameBO::bookVictory(const std::vector<Award>& furtherDrops) {
     FightGame& game = session<FightGame>();
     FightGame::Awards awards = std::exchange(game.awards, {});
     awards.drop.insert(awards.drop.end(), furtherDrops.begin(), furtherDrops.end());
+    if (awards.yuanshen.count > 0) awards.drop.push_back(awards.yuanshen);
     game.result = {.coin = awards.coin,
                    .exp = awards.exp,
                    .heroes = shareHeroExp(getHeroFightFor(), awards.heroExp),

@@ -39,6 +39,7 @@ struct FightGame {
         double coin = 0;
         int64_t exp = 0;
         int64_t heroExp = 0; ///< for all heroes together
+        Award yuanshen = {}; ///< a hero's souls, which don't drop on the field
         std::vector<Award> drop = {};
         std::vector<Award> extraDrop = {};
     } awards = {};
@@ -82,8 +83,6 @@ struct Candidate {
 };
 /// In the order of the roster.
 std::vector<Candidate> getHeroData();
-/// What an own hero has left from earlier fights.
-std::optional<int64_t> getHeroHp(FormationPurpose purpose, int64_t heroId);
 
 // For the rules of each kind of battle.
 

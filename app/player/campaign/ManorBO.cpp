@@ -4,6 +4,7 @@
 #include "player/BagBO.h"
 #include "player/GetDayActive.h"
 #include "player/UserBO.h"
+#include "player/UserInfo.h"
 #include "player/campaign/FightGameBO.h"
 #include "player/campaign/UserFightData.h"
 #include "protocol/ManagerData.h"
@@ -204,6 +205,7 @@ std::vector<Award> ManorBO::getBagsByHistory(const ManorPatrol& patrol, size_t e
 
 void ManorBO::asynBeginManor(int64_t manorId, Listener<> done) {
     ManagerRequest::requestBeginManor(done, manorId);
+    UserInfo::report("battleManor", {});
 }
 
 void ManorBO::asynEndManor(int64_t manorId, int star, Listener<> done) {

@@ -26,7 +26,7 @@ Wave readLineup(const Value& heroes) {
     for (const Value& record : heroes.items()) {
         HeroTable hero = HeroBO::parseHeroTable(record);
         if (hero.heroId == 0 || hero.position == 0) continue;
-        wave[static_cast<size_t>(hero.position - 1)] = makeFighter(hero, hero.position);
+        wave[static_cast<size_t>(hero.position - 1)] = makeFighter(hero);
     }
     return wave;
 }
@@ -57,7 +57,7 @@ void enterReplay(FightGame& game) {
     auto lineUp = [](const HeroBO::Replay::Side& side) {
         Wave wave;
         for (size_t slot = 0; slot < wave.size(); ++slot)
-            if (side.heroes[slot]) wave[slot] = makeFighter(*side.heroes[slot], static_cast<int>(slot) + 1);
+            if (side.heroes[slot]) wave[slot] = makeFighter(*side.heroes[slot]);
         return wave;
     };
     game.replayed = lineUp(replay.mine);
@@ -76,7 +76,7 @@ void enterRing(FightGame& game) {
     Wave wave;
     const auto& enemies = session<Ring>().enemyHero;
     for (size_t slot = 0; slot < enemies.size() && slot < wave.size(); ++slot) {
-        wave[slot] = makeFighter(enemies[slot], static_cast<int>(slot) + 1);
+        wave[slot] = makeFighter(enemies[slot]);
         // In the ring only equipment counts on the other side.
         wave[slot]->bonuses.gems = wave[slot]->bonuses.train = {};
     }

@@ -5,6 +5,7 @@
 #include "player/BagBO.h"
 #include "player/GetDayActive.h"
 #include "player/HeroBO.h"
+#include "player/UserInfo.h"
 #include "player/campaign/UserFightData.h"
 #include "protocol/ManagerData.h"
 #include "shell/ManagerUI.h"
@@ -42,7 +43,7 @@ void readFloor(Request& answer) {
     for (const Value& record : data["heros"].items()) {
         HeroTable hero = HeroBO::parseHeroTable(record);
         if (hero.heroId == 0 || hero.position == 0) continue;
-        floor.heroes[static_cast<size_t>(hero.position - 1)] = makeFighter(hero, hero.position);
+        floor.heroes[static_cast<size_t>(hero.position - 1)] = makeFighter(hero);
     }
     session<Run>().floors.insert_or_assign(data["towerId"].toInt(), std::move(floor));
 }
@@ -148,6 +149,7 @@ std::optional<int64_t> TowerBO::getHeroLife(int64_t heroId) {
 void TowerBO::asynBeginTower(int64_t towerId, Listener<> done) {
     ManagerRequest::requestBeginTower(done, towerId);
     TKGame::onBegin(text("TKText", 41) + std::to_string(towerId));
+    UserInfo::report("battleTower", {});
 }
 
 void TowerBO::asynEndTower(int64_t towerId, int star, const ManagerRequest::Lives& own,

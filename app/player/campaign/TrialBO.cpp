@@ -2,6 +2,7 @@
 
 #include "gamedata/campaign/TrialDM.h"
 #include "player/GetDayActive.h"
+#include "player/UserInfo.h"
 #include "player/campaign/FightGameBO.h"
 #include "player/campaign/UserFightData.h"
 #include "shell/Countdown.h"
@@ -12,7 +13,7 @@
 #include "tables/Texts.h"
 
 #include <algorithm>
-#include <array>
+#include <map>
 
 namespace {
 
@@ -23,11 +24,11 @@ struct Today {
 };
 
 struct Trials {
-    std::array<Today, VIEW_FOR_BAGUA_EARTH + 1> byMode;
+    std::map<BattleMode, Today> byMode;
 };
 
 Today& today(BattleMode mode) {
-    return session<Trials>().byMode[static_cast<size_t>(mode)];
+    return session<Trials>().byMode[mode];
 }
 
 int readCount(const Value& count) {
@@ -60,9 +61,16 @@ std::string reportName(BattleMode mode, int64_t id) {
     return text("TKText", TrialDM::isDrill(mode) ? 39 : 40) + std::to_string(id);
 }
 
+/// The fight to which a trial or drill belongs.
+BattleMode findMode(int first, int last, int64_t id) {
+    for (int mode = first; mode <= last; ++mode)
+        if (id > 0 && TrialDM::getById(static_cast<BattleMode>(mode), id).id == id)
+            return static_cast<BattleMode>(mode);
+    return VIEW_FOR_NONE;
+}
+
 /// A victory uses up one of the day's.
-void endFight(int64_t id, bool won, const std::vector<Award>& items) {
-    BattleMode mode = session<FightGame>().viewFor;
+void endFight(BattleMode mode, int64_t id, bool won, const std::vector<Award>& items) {
     won ? TKGame::onCompleted(reportName(mode, id)) : TKGame::onFailed(reportName(mode, id));
     if (!won) return;
     today(mode).count = std::max(0, today(mode).count - 1);
@@ -78,13 +86,16 @@ void beginElement(Request& begin) {
 }
 
 void endElement(Request& end) {
-    endFight(end.param["trialId"].toInt(), end.param["star"].toInt() > 0, {});
+    int64_t id = end.param["trialId"].toInt();
+    endFight(findMode(VIEW_FOR_BAGUA_GOLD, VIEW_FOR_BAGUA_EARTH, id), id, end.param["star"].toInt() > 0, {});
 }
 
 /// A drill's awards depend on its score.
 void endDrill(Request& end) {
     session<FightGame>().awards = FightGameBO::readAwards(end.data);
-    endFight(end.param["groundId"].toInt(), true, parseAwards(end.data["items"]));
+    int64_t id = end.param["groundId"].toInt();
+    endFight(findMode(VIEW_FOR_YANWU_MUREN, VIEW_FOR_YANWU_MEIREN, id), id, true,
+             parseAwards(end.data["items"]));
 }
 
 bool canFightAny(int first, int last) {
@@ -129,6 +140,7 @@ bool TrialBO::canFightElement() {
 void TrialBO::asynBegin(BattleMode mode, int64_t id, Listener<> done) {
     FightGameBO::payBeginning(TrialDM::getById(mode, id).powerCost);
     TKGame::onBegin(reportName(mode, id));
+    UserInfo::report(TrialDM::isDrill(mode) ? "battleMartialfield" : "battleBagua", {});
     if (TrialDM::isDrill(mode)) return ManagerRequest::requestBeginGround(done, id);
     ManagerRequest::requestBeginBagua(done, id);
 }
@@ -140,6 +152,6 @@ void TrialBO::asynEnd(BattleMode mode, int64_t id, int scoreOrStar, Listener<> d
     if (scoreOrStar >= MF_SUCCESS_SCORE)
         return ManagerRequest::requestEndGroud(done, failed, id, scoreOrStar, lineup);
     // The server doesn't want to hear of it.
-    endFight(id, false, {});
+    endFight(mode, id, false, {});
     done();
 }

@@ -3,7 +3,7 @@
 #include "gamedata/Formation.h"
 #include "gamedata/SolderDM.h"
 #include "player/HeroBO.h"
-#include "player/campaign/FightGameBO.h"
+#include "player/campaign/Opponents.h"
 #include "shell/Session.h"
 
 namespace {
@@ -26,9 +26,9 @@ std::vector<Fighter> UserFightData::getPlayerFighters(FormationPurpose purpose) 
         FightList heroes = getFightList(purpose);
         for (size_t slot = 0; slot < heroes.size(); ++slot) {
             if (!heroes[slot]) continue;
-            lineup[slot] = makeFighter(*heroes[slot], static_cast<int>(slot) + 1);
+            lineup[slot] = makeFighter(*heroes[slot]);
             if (!heroes[slot]->isEmploy)
-                lineup[slot]->hero.heroHp = FightGameBO::getHeroHp(purpose, heroes[slot]->heroId);
+                lineup[slot]->hero.heroHp = Opponents::getHeroHp(purpose, heroes[slot]->heroId);
         }
     }
     addBonds(lineup);
@@ -47,6 +47,7 @@ std::vector<Fighter> UserFightData::parseFighters(const Wave& wave, Wounds wound
             fighter.reset();
             continue;
         }
+        fighter->index = static_cast<int>(slot) + 1;
         fighter->pt = static_cast<int>(slot % Lanes) + 1;
     }
     std::vector<Fighter> fighters;
@@ -80,7 +81,7 @@ std::vector<Wave> UserFightData::parseGangEnemyHeros(const Value& enemies) {
         HeroTable hero = HeroBO::parseHeroArray(numbers, HeroBO::ArrayForm::Gang);
         if (hero.heroId == 0 || hero.group == 0 || hero.position == 0) continue;
         Wave& wave = waves[static_cast<size_t>(hero.group - 1)];
-        wave[static_cast<size_t>(hero.position - 1)] = makeFighter(hero, hero.position);
+        wave[static_cast<size_t>(hero.position - 1)] = makeFighter(hero);
     }
     return waves;
 }

@@ -499,7 +499,7 @@ Wave TreasureBO::getEnemies(int64_t treasureId, int post) {
     for (size_t slot = 0; slot < wave.size(); ++slot) {
         const auto& hero = mine->defenders[place].heros[slot];
         if (!hero) continue;
-        wave[slot] = makeFighter(*hero, static_cast<int>(slot) + 1);
+        wave[slot] = makeFighter(*hero);
         wave[slot]->hero.heroHp = mines().enemyHp[slot];
     }
     return wave;

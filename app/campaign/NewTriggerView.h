@@ -1,0 +1,20 @@
+#pragma once
+
+#include "engine/Node.h"
+
+class Armature;
+
+/// An encounter turns up in the middle of the screen, then flies to the button under which it can be found.
+/// Meanwhile nothing can be touched.
+class NewTriggerView : public Node {
+public:
+    /// {type, x, y}: the kind of encounter, and where the button is on the screen.
+    explicit NewTriggerView(const Value& data);
+
+private:
+    void playOnce(const Ref<Armature>& effect, Vec2 place, std::function<void()> done);
+    void fly(Armature* sign);
+    void sparkle();
+
+    Vec2 button_;
+};

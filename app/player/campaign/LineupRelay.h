@@ -1,0 +1,52 @@
+#pragma once
+
+#include <cstdint>
+#include <functional>
+
+class Node;
+
+/// Something that happened on a lineup screen.
+struct FightEvent {
+    enum Kind : int {
+        TapHeroListViewAtOffExchange = 1, ///< a hero was dropped on the list of the own heroes
+        OnHeroOffInHeroListView = 2,
+        OnHeroForFightInHeroListView = 3,
+        StartOffExchangeFromFightView = 4, ///< a hero was picked up in the lineup
+        ExitOffExchangeFromFightView = 5,  ///< and put back
+        HeroOffFromFightView = 6,          ///< has left the lineup
+        OnExchangePosition = 7,
+        TapHeroInCooperateInFightView = 8,  ///< while the bonds are shown
+        TapEmployListViewAtOffExchange = 9, ///< the same four for the list of hired heroes
+        OnHeroOffInEmployListView = 10,
+        OnHeroForFightInEmployListView = 11,
+        StartRingFight = 12,
+        TapHeroInRingInFightView = 13, ///< chosen for the next duel
+    };
+    Kind kind;
+    int64_t heroId = 0;
+    bool hired = false;
+    int slot = 0;        ///< 1 to 6: where the hero goes to, or stood
+    int sourceIndex = 0; ///< of an exchange
+    int dstIndex = 0;
+};
+
+/// The widgets of a lineup screen don't know one another: each tells here what happens on it, and hears what
+/// happens on the others. A hero that is chosen for the fight gets its slot here.
+namespace LineupRelay {
+
+/// In which order they hear; of most news.
+enum class Part { Screen, HeroList, EmployList, Lineup };
+/// A widget hears as long as it is there.
+void join(Part part, Node* widget, std::function<void(const FightEvent&)> listener);
+
+/// What the lineup says of itself: the lowest open slot that is free; 0: none, or it is busy moving a hero.
+struct Places {
+    std::function<int()> getFreePosition;
+    std::function<void()> showNoFreePosition;
+};
+void setPlaces(Node* lineup, Places places);
+
+/// A chosen hero goes into the slot that the event names, or else into a free one.
+void tell(FightEvent event);
+
+} // namespace LineupRelay

@@ -1,0 +1,168 @@
+#include "engine/Clock.h"
+#include "engine/Loop.h"
+#include "engine/Scene.h"
+#include "engine/Sight.h"
+#include "engine/Sprite.h"
+#include "gamedata/Lord.h"
+#include "kit/UIView.h"
+#include "player/RecruitInfo.h"
+#include "shell/Doors.h"
+#include "shell/ManagerTimer.h"
+#include "shell/NotificationData.h"
+#include "shell/Session.h"
+#include "shell/UIDirector.h"
+#include "tests/play/Play.h"
+
+#include <algorithm>
+
+namespace {
+
+bool shows(const Node* node, const std::string& picture) {
+    auto* sprite = dynamic_cast<const Sprite*>(node);
+    return sprite && sprite->visible() && !sprite->empty() &&
+           sprite->frame().texture->name().ends_with("/" + picture);
+}
+
+/// How many red dots a picture, or the button that it belongs to, carries; absent when it isn't there.
+std::optional<int> dotsOn(const std::string& picture, const Node* above = Scene::running()) {
+    auto dots = [](const Node* node) {
+        return std::ranges::count_if(node->children(),
+                                     [](const Ref<Node>& child) { return shows(child.get(), "icon_tip.png"); });
+    };
+    if (!above->visible()) return {};
+    for (const Ref<Node>& child : above->children()) {
+        if (shows(child.get(), picture)) return dots(child.get()) + dots(above);
+        if (auto found = dotsOn(picture, child.get())) return found;
+    }
+    return {};
+}
+
+void tell(std::string_view event, const char* field, bool value) {
+    NotificationData::notify(event, Value::record({{field, value}}));
+}
+
+class HomeTest : public Play {
+protected:
+    /// Home, with a lord of this level, and a screen behind the encyclopedia that can be left again.
+    void enterTown(int level) {
+        server.world.lord().set("level", level);
+        Doors::set("EncyclopediaView", [](const Value&, const Doors::Answer&) {
+            return Ref<Node>(make<UIView>("EncyclopediaView"));
+        });
+        start();
+        enterGame();
+    }
+    void goAndReturn() {
+        play("btn_encyclo_normal.png; btn_return_normal.png; btn_encyclo_normal.png; "
+             "btn_return_normal.png; wait 1");
+    }
+    size_t asked(const char* request) {
+        return static_cast<size_t>(std::ranges::count_if(
+            server.asked, [request](const Value& each) { return each["request"] == request; }));
+    }
+};
+
+} // namespace
+
+TEST_F(HomeTest, HousesOpenWithTheLordsLevel) {
+    enterTown(12);
+    play("title_manor_disabled.png; see 玩家主公等级达到13级开启领地; wait 2");
+    EXPECT_TRUE(Sight::find("title_mail_normal.png"));
+    session<Lord>().level = 13;
+    EXPECT_FALSE(Sight::find("title_manor_normal.png")) << "The town is as it was seen last";
+    goAndReturn();
+    EXPECT_TRUE(Sight::find("title_manor_normal.png"));
+    EXPECT_TRUE(Sight::find("title_fame_disabled.png"));
+
+    play("drag 200,250 900,250; title_dianfeng_disabled.png; see 巅峰竞技场尚未开启; wait 2");
+    tell(OpenMarketEvent, "open", true);
+    EXPECT_TRUE(Sight::find("title_hs_normal.png"));
+    tell(OpenMarketEvent, "open", false);
+    EXPECT_FALSE(Sight::find("title_hs_normal.png"));
+}
+
+TEST_F(HomeTest, RedDotsFollowTheNews) {
+    enterTown(60);
+    const struct {
+        const char* picture;
+        std::string_view event;
+        const char* field;
+    } dots[] = {
+        {"btn_signin_normal.png", SignInCanReceiveEvent, "can"},
+        {"btn_everyday_normal.png", ActivityCanReceiveEvent, "can"},
+        {"btn_task_normal.png", TaskCanReceiveEvent, "can"},
+        {"btn_achieve_normal.png", AchievementReceiveEvent, "can"},
+        {"title_mail_normal.png", MailCanReadEvent, "has"},
+        {"title_arena_normal.png", ArenaRecordEvent, "has"},
+        {"title_zxg_normal.png", FreeRecruitEvent, "has"},
+        {"title_fame_normal.png", PraiseFameEvent, "has"},
+    };
+    for (const auto& each : dots) {
+        SCOPED_TRACE(each.picture);
+        for (bool waits : {true, true, false, true}) {
+            tell(each.event, each.field, waits);
+            EXPECT_EQ(dotsOn(each.picture), waits);
+        }
+    }
+    // Any of several reasons to look after the heroes is enough.
+    auto heroes = {HeroCanRecruitEvent, EquipCanShenJiEvent, EquipCanShenJieEvent, HeroCanUpStarEvent,
+                   GemCanUpgradeStarEvent};
+    for (std::string_view event : heroes) tell(event, "can", false);
+    EXPECT_EQ(dotsOn("btn_hero_normal.png"), 0);
+    for (std::string_view event : heroes) {
+        tell(event, "can", true);
+        EXPECT_EQ(dotsOn("btn_hero_normal.png"), 1) << event;
+        tell(event, "can", false);
+    }
+    // What is still locked calls nobody.
+    session<Lord>().level = 5;
+    tell(ActivityCanReceiveEvent, "can", true);
+    EXPECT_EQ(dotsOn("btn_everyday_normal.png"), 0);
+}
+
+TEST_F(HomeTest, FreeRecruitsComeWithTime) {
+    Value lottery = Value::parse(R"([{"kind":1,"type":1,"freeTimes":2,"cdt":30},{"kind":2,"type":1,"cdt":0},)"
+                                 R"({"kind":2,"type":2,"freeTimes":0,"isFrist":1},{"kind":7}])");
+    server.world.answer("getLotteryInfo").set("lotteryInfo", lottery);
+    enterTown(12);
+    EXPECT_EQ(dotsOn("title_zxg_normal.png"), 0);
+    EXPECT_EQ(RecruitInfo::getFreeTimes(1, 1), 2);
+    EXPECT_TRUE(RecruitInfo::isFirstTimes(2, 2));
+    EXPECT_FALSE(RecruitInfo::isFirstTimes(1, 1));
+    play("wait 31");
+    EXPECT_LE(RecruitInfo::getCdTimes(1, 1), 0);
+    goAndReturn();
+    EXPECT_EQ(dotsOn("title_zxg_normal.png"), 1);
+}
+
+TEST_F(HomeTest, ComesBackAsThePlayerLeftIt) {
+    enterTown(12);
+    play("drag 900,300 400,300");
+    Vec2 mail = Sight::find("title_mail_normal.png").value_or(Vec2());
+    ASSERT_TRUE(Sight::find("btn_first_recharge_normal.png"));
+    goAndReturn();
+    Vec2 again = Sight::find("title_mail_normal.png").value_or(Vec2());
+    EXPECT_NEAR(again.x, mail.x, 1);
+    EXPECT_NE(mail.x, 0);
+
+    session<Lord>().payGift = 1;
+    NotificationData::notify(FirstRechargeData);
+    EXPECT_FALSE(Sight::find("btn_first_recharge_normal.png"));
+    EXPECT_TRUE(Sight::find("btn_recharge_normal.png"));
+    // A battle's end leads here past the stack, and tells the town itself.
+    UIDirector::getTopUI()->dispatchEvent({.name = "onUIFront"});
+    play("wait 1");
+    EXPECT_FALSE(Sight::find("btn_first_recharge_normal.png"));
+}
+
+TEST_F(HomeTest, StartsAClockThatStandsStill) {
+    enterTown(12);
+    play("wait 15");
+    size_t before = asked("getTime");
+    // The device's clock hangs, and with it the game's.
+    int64_t time = ManagerTimer::getCurGameTIme();
+    for (int i = 0; i < 660; ++i) Loop::step();
+    play("wait 3");
+    EXPECT_EQ(asked("getTime"), before + 1);
+    EXPECT_GT(ManagerTimer::getCurGameTIme(), time);
+}
