@@ -32,6 +32,18 @@ constexpr int NoServerList = 999;
 /// Gives the server time to finish what it has begun.
 constexpr double Pause = 0.1;
 
+/// The groups of a version such as "1.0.1"; empty for anything else.
+std::vector<int> versionNumbers(const std::string& version) {
+    std::vector<int> numbers;
+    std::istringstream groups(version);
+    for (std::string group; std::getline(groups, group, '.');) {
+        if (group.empty() || group.size() > 9 || !std::ranges::all_of(group, isdigit)) return {};
+        numbers.push_back(std::stoi(group));
+    }
+    while (numbers.size() > 1 && numbers.back() == 0) numbers.pop_back();
+    return numbers;
+}
+
 void offerAgain(int code, const Listener<>& done) {
     ManagerUI::clearShadow();
     auto again = [done] {
@@ -43,7 +55,7 @@ void offerAgain(int code, const Listener<>& done) {
 
 void takeServerList(const std::string& json, const Listener<>& done) {
     Value list = Value::parse(json);
-    if (AccountService::versionNumbers(list["baseVersion"].toText()).empty() || !list["list"].isList())
+    if (versionNumbers(list["baseVersion"].toText()).empty() || !list["list"].isList())
         return offerAgain(NoServerList, done);
     ServerDM::setData(list);
     done();
@@ -59,23 +71,21 @@ Value loginRecord(std::initializer_list<Value::Field> account) {
     return record.set("deviceNo", config.uuid);
 }
 
-/// An answer that says nothing of the account: the saved ones can't be trusted either.
-bool isEmpty(const char* request) {
-    if (ManagerData::getCacheData(request).data.size() > 0) return false;
-    SavedAccounts::clearFile();
-    return true;
+/// An answer that says nothing of the account casts doubt on the saved ones too.
+bool saysNothing(const char* request) {
+    return ManagerData::getCacheData(request).data.size() == 0;
 }
 
 void parseLoginResult(const Value& account) {
     GameService::sdkLogining = false;
-    if (isEmpty("doLogin")) return;
+    if (saysNothing("doLogin")) return SavedAccounts::clearFile();
     ServerDM::setRecent(ManagerData::getCacheData("doLogin").data["recent"]);
     SavedAccounts::save(account);
     ManagerScenes::switchScene("area");
 }
 
 void parseRegistResult(const Value& account) {
-    if (isEmpty("doRegister")) return;
+    if (saysNothing("doRegister")) return SavedAccounts::clearFile();
     SavedAccounts::save(account);
     ManagerScenes::switchScene("area");
 }
@@ -153,15 +163,8 @@ void AccountService::getServerList(Listener<> done) {
     if (!sent) offerAgain(NoServerList, done);
 }
 
-std::vector<int> AccountService::versionNumbers(const std::string& version) {
-    std::vector<int> numbers;
-    std::istringstream groups(version);
-    for (std::string group; std::getline(groups, group, '.');) {
-        if (group.empty() || group.size() > 9 || !std::ranges::all_of(group, isdigit)) return {};
-        numbers.push_back(std::stoi(group));
-    }
-    while (numbers.size() > 1 && numbers.back() == 0) numbers.pop_back();
-    return numbers;
+bool AccountService::isOutdated() {
+    return versionNumbers(gameConfig().baseVer) < versionNumbers(ServerDM::getBaseVersion());
 }
 
 void AccountService::accountLogin(const std::string& accountId, const std::string& password) {

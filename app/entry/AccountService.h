@@ -11,8 +11,8 @@ namespace AccountService {
 /// Fetches the servers into `ServerDM`. Whatever goes wrong, the player is told and may try again; `done` hears
 /// of a list that can be read, with the cover still over the screen.
 void getServerList(Listener<> done);
-/// The numbers of a version such as "1.0.1", to be compared; empty for anything else.
-std::vector<int> versionNumbers(const std::string& version);
+/// Whether the servers of the list ask for a newer program than this one.
+bool isOutdated();
 
 /// Accepted, the account is saved, and a server can be chosen.
 void accountLogin(const std::string& accountId, const std::string& password);

@@ -87,11 +87,12 @@ AreaScene::AreaScene() {
     showVersion();
 }
 
-Node* AreaScene::newView(Size size) {
+Node* AreaScene::newView(Size size, Vec2 position) {
     if (view_) view_->remove();
-    view_ = place(add<Node>(), middleOf(this), Center);
-    view_->setSize(size);
-    return view_;
+    auto view = make<Node>();
+    view->setSize(size);
+    bringIn(view, position);
+    return view_ = view.get();
 }
 
 void AreaScene::showServer(int64_t id) {
@@ -99,9 +100,8 @@ void AreaScene::showServer(int64_t id) {
     if (!zone) return showAllServers();
     gameConfig().areaId = id;
 
-    Node* view = newView({ServerSize.width, 200});
     // Beside the bridge.
-    view->setPosition(size().width / 2 + 150, GAME_ORIGIANL_Y + 150);
+    Node* view = newView({ServerSize.width, 200}, {size().width / 2 + 150, GAME_ORIGIANL_Y + 150});
     auto* bar = view->add<Button>([this] { showAllServers(); });
     bar->setSize(ServerSize);
     bar->setPosition(ServerSize.width / 2, 150);
@@ -118,9 +118,8 @@ void AreaScene::showServer(int64_t id) {
 }
 
 void AreaScene::showAllServers() {
-    Node* panel = newView(ListSize);
     // The game's name stays in sight.
-    panel->setPosition(panel->position() - Vec2{0, 52});
+    Node* panel = newView(ListSize, middleOf(this) - Vec2{0, 52});
     place(panel->add<NinePatch>(commonImage("dlg_bg_13.png"), ListSize), middleOf(panel));
     double top = ListSize.height - 48;
 

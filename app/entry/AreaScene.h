@@ -12,7 +12,7 @@ public:
 private:
     void showServer(int64_t id);
     void showAllServers();
-    Node* newView(Size size);
+    Node* newView(Size size, Vec2 position);
 
     void enterServer();
     void enterServer(const Zone& zone);

@@ -30,6 +30,12 @@ void EntryScene::showVersion() {
     place(version, {GAME_ORIGIANL_X + GAME_SIZE_WIDTH - 10, GAME_ORIGIANL_Y + 6}, LowerRight);
 }
 
+void EntryScene::bringIn(const Ref<Node>& panel, Vec2 position) {
+    place(panel.get(), position, Center)->setScale(0.92);
+    panel->run(scaleTo(0.3, 1, Ease::BackOut));
+    addChild(panel);
+}
+
 void EntryScene::whenPressed(std::function<void()> act) {
     onTouch([act = std::move(act)](const Touch& touch) {
         if (touch.phase == TouchPhase::Began) act();

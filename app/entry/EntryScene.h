@@ -9,6 +9,8 @@ protected:
 
     /// The version of the data files, in the lower right corner.
     void showVersion();
+    /// Adds a panel that swings in; its position is its middle.
+    void bringIn(const Ref<Node>& panel, Vec2 position);
     /// A press anywhere that nothing else takes.
     void whenPressed(std::function<void()> act);
     void onExit() override;

@@ -35,8 +35,7 @@ void LoginScene::askWhoPlays() {
     showVersion();
     if (hasOwnAccounts()) {
         // The gate stays in sight, and the game's name.
-        place(add<AccountPanel>(), middleOf(this) + Vec2{150, -50});
-        return;
+        return bringIn(make<AccountPanel>(), middleOf(this) + Vec2{150, -50});
     }
     AccountService::channelLogin();
     if (GameService::platform() != "windows") whenPressed(AccountService::channelLogin);

@@ -3,7 +3,6 @@
 #include "engine/Clock.h"
 #include "engine/Sprite.h"
 #include "entry/AccountService.h"
-#include "gamedata/ServerDM.h"
 #include "kit/Place.h"
 #include "kit/dialogs/Toast.h"
 #include "shell/GameConfig.h"
@@ -11,7 +10,6 @@
 #include "shell/Global.h"
 #include "shell/ManagerScenes.h"
 #include "shell/ManagerUI.h"
-#include "shell/Session.h"
 #include "tables/Texts.h"
 
 namespace {
@@ -33,7 +31,6 @@ void demandNewProgram() {
 
 void start() {
     bool straight = GameService::platform() == "windows" && !GLOBAL_UPDATE_ON;
-    if (straight) Session::begin();
     ManagerScenes::switchScene(straight ? "login" : "update");
 }
 
@@ -46,8 +43,7 @@ void NoticeScene::onEnter() {
 
 void NoticeScene::greet() {
     ManagerUI::clearShadow();
-    using AccountService::versionNumbers;
-    if (versionNumbers(gameConfig().baseVer) < versionNumbers(ServerDM::getBaseVersion())) {
+    if (AccountService::isOutdated()) {
         demandNewProgram();
         return whenPressed(demandNewProgram);
     }
