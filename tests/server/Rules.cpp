@@ -4,7 +4,9 @@
 #include "gamedata/BagKind.h"
 #include "tables/DataBase.h"
 #include "tests/server/FightRules.h"
+#include "tests/server/GangRules.h"
 #include "tests/server/GrowthRules.h"
+#include "tests/server/RivalRules.h"
 
 #include <algorithm>
 #include <array>
@@ -28,7 +30,6 @@ enum Refusal : int {
     TooFewIngots = 229,
     BoughtAlready = 232,
     TakenAlready = 236,
-    InGangAlready = 252,
 };
 
 /// Souls from nothing to a star, and coins to recruit a hero and to rise from a star, by star.
@@ -323,21 +324,6 @@ Value takeTaskAward(World& world, const Value& param) {
     return TakenAlready;
 }
 
-Value createGang(World& world, const Value& param) {
-    constexpr double Price = 1000;
-    if (world.lord()["partyId"].toInt() > 0) return InGangAlready;
-    if (!world.pay(ITEM_TYPE_INGOT, 0, Price)) return TooFewIngots;
-    int64_t id = world.answer("partyCreate")["partyId"].toInt();
-    const Value& lord = world.lord().set("partyId", id).set("partyName", param["partyName"]);
-    Value master = Value::record({{"lordId", lord["lordId"]}, {"lordName", lord["nick"]}, {"official", 3}});
-    master.set("lordIcon", lord["portrait"]).set("lordLevel", lord["level"]);
-    Value gang = Value::record({{"partyId", id}, {"limit", 1}, {"limitLevel", 18}, {"govern", 0}});
-    gang.set("partyName", param["partyName"]).set("partyIcon", param["partyIcon"]).set("kowtowCoin", 0);
-    gang.set("declaration", "").set("exp", 0).set("lordList", Value::list({master}));
-    world.answer("getPartyList") = Value::record({{"partyInfo", gang}});
-    return {};
-}
-
 const std::map<std::string_view, Rule> rules = {
     {"getTime",
      [](World&, const Value&) {
@@ -385,13 +371,12 @@ const std::map<std::string_view, Rule> rules = {
     {"mailAward", takeMailGifts},
     {"mailDel", deleteMail},
     {"taskAward", takeTaskAward},
-    {"partyCreate", createGang},
 };
 
 } // namespace
 
 Rule findRule(std::string_view name) {
-    for (const auto* table : {&rules, &fightRules()})
+    for (const auto* table : {&rules, &fightRules(), &rivalRules(), &gangRules()})
         if (auto rule = table->find(name); rule != table->end()) return rule->second;
     return nullptr;
 }

@@ -31,16 +31,6 @@ Wave readLineup(const Value& heroes) {
     return wave;
 }
 
-/// What their lord has planned, if it is whole; else what suits them.
-ManagerRequest::SkillOrder readStrategy(const Value& tactic, const Wave& wave) {
-    if (tactic.size() != 3) return UserFightData::getEnemySkillOrder(wave);
-    ManagerRequest::SkillOrder order = {};
-    for (size_t lane = 0; lane < order.size(); ++lane)
-        for (size_t place = 0; place < order[lane].size(); ++place)
-            order[lane][place] = tactic[lane][place].toInt();
-    return order;
-}
-
 void enterTower(FightGame& game) {
     const TowerBO::Floor* floor = TowerBO::getTowerStageInfo(game.combatId);
     game.groups = {floor ? floor->heroes : Wave()};
@@ -49,7 +39,8 @@ void enterTower(FightGame& game) {
 void enterArena(FightGame& game) {
     const Value& rival = answer("getRivalHeros");
     game.groups = {readLineup(rival["rival"])};
-    game.enemyStrategy = readStrategy(rival["tactic"], game.groups[0]);
+    game.enemyStrategy = UserFightData::readSkillOrder(rival["tactic"])
+                             .value_or(UserFightData::getEnemySkillOrder(game.groups[0]));
 }
 
 void enterReplay(FightGame& game) {

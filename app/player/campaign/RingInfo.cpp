@@ -1,9 +1,14 @@
 #include "player/campaign/RingInfo.h"
 
 #include "gamedata/Formation.h"
+#include "gamedata/Prize.h"
+#include "player/BagBO.h"
+#include "player/GetDayActive.h"
 #include "player/HeroBO.h"
 #include "player/UserData.h"
-#include "protocol/Request.h"
+#include "player/campaign/FightGameBO.h"
+#include "protocol/ManagerRequest.h"
+#include "shell/ManagerUI.h"
 #include "shell/Session.h"
 
 #include <algorithm>
@@ -58,12 +63,39 @@ void beginRing(Request& choice) {
                        .enemyHero = readEnemies(choice.data["enemyHero"])};
 }
 
+void keepWounds(Ring& ring, const Value& duel) {
+    ring.grid = duel["grid"].toInt();
+    ring.enemyGrid = duel["enemyGrid"].toInt();
+    for (HeroTable& enemy : ring.enemyHero)
+        if (enemy.heroId == duel["enemyHeroId"].toInt()) enemy.heroHp = duel["enemyHp"].toInt();
+    int64_t heroId = duel["heroId"].toInt();
+    std::erase_if(ring.wounds, [heroId](const auto& wound) { return wound.first == heroId; });
+    ring.wounds.emplace_back(heroId, duel["heroHp"].toInt());
+}
+
+/// The winner must go on; after a defeat the player chooses anew.
+void endDuel(Request& end) {
+    Ring& ring = session<Ring>();
+    keepWounds(ring, end.param);
+    bool won = end.param["star"].toInt() > 0;
+    ring.heroBattleId = won ? end.param["heroId"].toInt() : 0;
+    if (won) ring.enemyHeroBattleId = end.data["enemyHeroId"].toInt();
+    ring.over = won ? ring.enemyHeroBattleId == 0 : !RingInfo::canFightHeroTable();
+    if (ring.over) GetDayActive::add(TYPE_FIGHT_RING);
+    ring.history.clear();
+    for (const Value& duel : end.data["history"].items())
+        ring.history.push_back({duel[0].toInt(), duel[1].toInt(), duel[2] == 1});
+    session<FightGame>().result = {.drops = won ? parsePrize(end.data["ringAward"]) : std::vector<Award>()};
+    BagBO::grant(session<FightGame>().result.drops);
+}
+
 } // namespace
 
 void RingInfo::connect() {
     Request::onAnswer("ringInfo", readRing);
     Request::onAnswer("ringPart", readPart);
     Request::onAnswer("ringChoose", beginRing);
+    Request::onAnswer("endRing", endDuel);
 }
 
 std::optional<int64_t> RingInfo::getHeroHp(int64_t heroId) {
@@ -79,13 +111,13 @@ bool RingInfo::canFightHeroTable() {
     });
 }
 
-void RingInfo::updateFight(int64_t grid, int64_t heroId, int64_t heroHp, int64_t enemyGrid, int64_t enemyHeroId,
-                           int64_t enemyHeroHp) {
-    Ring& ring = session<Ring>();
-    ring.grid = grid;
-    ring.enemyGrid = enemyGrid;
-    for (HeroTable& enemy : ring.enemyHero)
-        if (enemy.heroId == enemyHeroId) enemy.heroHp = enemyHeroHp;
-    std::erase_if(ring.wounds, [heroId](const auto& wound) { return wound.first == heroId; });
-    ring.wounds.emplace_back(heroId, heroHp);
+void RingInfo::asynEndRing(const Outcome& duel, Listener<> done) {
+    constexpr const char* Sign = "DUELS";
+    // When both fall, the enemy counts as the one who stands.
+    int64_t heroHp = duel.won ? duel.heroHp : 0, enemyHp = duel.won ? 0 : std::max<int64_t>(1, duel.enemyHp);
+    double percent =
+        duel.heroMaxHp > 0 ? 100 * static_cast<double>(heroHp) / static_cast<double>(duel.heroMaxHp) : 0;
+    ManagerRequest::requestEndRing(
+        std::move(done), [](int64_t) { ManagerUI::addCombatErrorDialog(); }, duel.won, duel.grid, duel.heroId,
+        heroHp, percent, duel.enemyGrid, duel.enemyHeroId, enemyHp, Sign);
 }

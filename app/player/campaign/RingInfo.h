@@ -1,6 +1,7 @@
 #pragma once
 
 #include "gamedata/Hero.h"
+#include "protocol/Listener.h"
 
 #include <vector>
 
@@ -15,8 +16,16 @@ struct Ring {
     int64_t enemyGrid = 0;
     int64_t enemyHeroBattleId = 0; ///< who comes next
     std::vector<HeroTable> enemyHero = {};
-    std::vector<std::pair<int64_t, int64_t>> wounds =
-        {}; ///< own heroes who have fought, and what they have left
+    /// Own heroes who have fought, and what they have left.
+    std::vector<std::pair<int64_t, int64_t>> wounds = {};
+
+    struct Duel {
+        int64_t heroId = 0;
+        int64_t enemyHeroId = 0;
+        bool won = false;
+    };
+    std::vector<Duel> history = {};
+    bool over = false; ///< one side has nobody left
 };
 
 namespace RingInfo {
@@ -28,8 +37,19 @@ void connect();
 std::optional<int64_t> getHeroHp(int64_t heroId);
 /// Somebody in the lineup can still fight.
 bool canFightHeroTable();
-/// After a duel.
-void updateFight(int64_t grid, int64_t heroId, int64_t heroHp, int64_t enemyGrid, int64_t enemyHeroId,
-                 int64_t enemyHeroHp);
+
+/// How a duel has left both sides.
+struct Outcome {
+    bool won = false;
+    int64_t grid = 0; ///< energy
+    int64_t heroId = 0;
+    int64_t heroHp = 0;
+    int64_t heroMaxHp = 0;
+    int64_t enemyGrid = 0;
+    int64_t enemyHeroId = 0;
+    int64_t enemyHp = 0;
+};
+/// What a victory brought is in the battle's `result`.
+void asynEndRing(const Outcome& duel, Listener<> done);
 
 } // namespace RingInfo

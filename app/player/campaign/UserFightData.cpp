@@ -68,6 +68,15 @@ void UserFightData::addBonds(Wave& wave) {
         if (fighter) fighter->cooperate = SolderDM::getHeroJiPanAttr(heroes, fighter->hero);
 }
 
+std::optional<ManagerRequest::SkillOrder> UserFightData::readSkillOrder(const Value& tactic) {
+    if (tactic.size() != Lanes) return {};
+    ManagerRequest::SkillOrder order = {};
+    for (size_t lane = 0; lane < order.size(); ++lane)
+        for (size_t place = 0; place < order[lane].size(); ++place)
+            order[lane][place] = tactic[lane][place].toInt();
+    return order;
+}
+
 ManagerRequest::SkillOrder UserFightData::getEnemySkillOrder(const Wave& wave) {
     auto idAt = [&wave](size_t slot) { return wave[slot] ? wave[slot]->hero.heroId : 0; };
     ManagerRequest::SkillOrder order;

@@ -22,7 +22,9 @@ std::vector<Fighter> parseFighters(const Wave& wave, Wounds wounds = Wounds::Non
 /// Each is stronger beside some others.
 void addBonds(Wave& wave);
 
-/// In which order they cast when they have no plan of their own.
+/// In which order their lord lets them cast; nothing unless it is told for all three lanes.
+std::optional<ManagerRequest::SkillOrder> readSkillOrder(const Value& tactic);
+/// The same when they have no plan of their own.
 ManagerRequest::SkillOrder getEnemySkillOrder(const Wave& wave);
 
 /// Three waves as a gang's battle sends them: lists of 17 numbers.

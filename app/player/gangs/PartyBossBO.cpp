@@ -80,7 +80,10 @@ void callBoss(Request& call) {
     if (call.data["result"] != 1) return;
     int64_t bossId = call.param["bossId"].toInt();
     UserInfo::report("BossCall", {{"bossId", bossId}});
-    if (PartyBoss* boss = find(bossId)) boss->status = PartyBoss::Called;
+    if (PartyBoss* boss = find(bossId)) {
+        boss->status = PartyBoss::Called;
+        boss->hp = boss->totalHp;
+    }
     session<Bosses>().callBoss = 0;
     session<Bosses>().remainTime.start(0);
     const GangDM::Monster* kind = GangDM::getCaptureById(bossId);

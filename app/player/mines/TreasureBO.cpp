@@ -108,14 +108,6 @@ void settleTimes() {
     awaitNextEnd();
 }
 
-ManagerRequest::SkillOrder readOrder(const Value& tactic) {
-    ManagerRequest::SkillOrder order = {};
-    for (size_t lane = 0; lane < order.size(); ++lane)
-        for (size_t place = 0; place < order[lane].size(); ++place)
-            order[lane][place] = tactic[lane][place].toInt();
-    return order;
-}
-
 /// A defender's gems go by names of their own.
 HeroTable readDefender(const Value& record) {
     Value hero = record.copy();
@@ -133,7 +125,8 @@ MinePost readPost(const Value& record) {
                   .zone = record["zone"].toInt(),
                   .tradeUnionName = record["tradeUnionName"].toText(),
                   .topup = amountOf(record["topup"]),
-                  .tactic = readOrder(record["tactic"])};
+                  .tactic =
+                      UserFightData::readSkillOrder(record["tactic"]).value_or(ManagerRequest::SkillOrder())};
     for (const Value& defender : record["heros"].items()) {
         HeroTable hero = readDefender(defender);
         if (hero.heroId > 0 && hero.position > 0)
@@ -210,8 +203,7 @@ void readRecord(Request& answer) {
     for (const Value& hero : data["heros"].items())
         if (auto hp = HeroBO::readHp(hero["hp"])) mines().wounds.emplace_back(hero["heroId"].toInt(), *hp);
     for (size_t slot = 0; slot < 6; ++slot) mines().enemyHp[slot] = HeroBO::readHp(data["enemyHp"][slot]);
-    mines().enemyTactic.reset();
-    if (data["tactic"].size() == 3) mines().enemyTactic = readOrder(data["tactic"]);
+    mines().enemyTactic = UserFightData::readSkillOrder(data["tactic"]);
 }
 
 /// The post that the prepared battle is for, counted from 0.
@@ -275,7 +267,7 @@ void occupy(MinePost& post, const Value& heroIds, const Value& tactic) {
         post.heros[slot] = *hero;
         post.heros[slot]->position = static_cast<int>(slot) + 1;
     }
-    post.tactic = readOrder(tactic);
+    post.tactic = UserFightData::readSkillOrder(tactic).value_or(ManagerRequest::SkillOrder());
 }
 
 TreasureBO::Garrison garrisonResult(const Request& answer) {

@@ -1,0 +1,367 @@
+#include "engine/Clock.h"
+#include "gamedata/HeroDM.h"
+#include "gamedata/Lord.h"
+#include "player/BagBO.h"
+#include "player/UserData.h"
+#include "player/UserInfo.h"
+#include "player/arena/ArenaBO.h"
+#include "player/campaign/FightGameBO.h"
+#include "player/campaign/RingInfo.h"
+#include "player/gangs/GangCombatBO.h"
+#include "player/gangs/PartyBO.h"
+#include "player/gangs/PartyBossBO.h"
+#include "player/gangs/PartyCaptureBO.h"
+#include "player/mines/TreasureBO.h"
+#include "shell/NotificationData.h"
+#include "shell/Session.h"
+#include "tests/player/LoggedIn.h"
+
+#include <random>
+
+namespace {
+
+using ManagerRequest::Lives;
+
+/// A lord for whom everything is open, among others: in the arena, the ring, treasure mines and a gang.
+class RivalsTest : public LoggedIn {
+protected:
+    RivalsTest() {
+        server.world.lord().set("level", 60).set("power", 90000).set("vigor", 900).set("skillPt", 900);
+        for (int64_t id : {2, 3, 4, 5, 6, 7}) server.world.give(ITEM_TYPE_HERO, id, 1);
+        server.world.give(ITEM_TYPE_INGOT, 0, 20000);
+        server.world.give(ITEM_TYPE_COIN, 0, 2000000);
+        load();
+        for (int purpose = HERO_FIGHT_FOR_ARENA_ATK; purpose <= HERO_FIGHT_FOR_RING; ++purpose)
+            for (int slot = 1; slot <= 5; ++slot)
+                UserData::setFightHeroAtIndex(static_cast<FormationPurpose>(purpose), slot, slot + 1);
+    }
+
+    void foundGang() {
+        ManagerRequest::requestPartyCreate({}, "桃园", 3);
+        finish();
+        Value members = server.world.answer("getPartyList")["partyInfo"]["lordList"];
+        Value applicants = Value::list();
+        for (int64_t id = 1; id <= 8; ++id) {
+            Value lord = Value::record({{"lordId", id}, {"lordName", "友" + std::to_string(id)}});
+            lord.set("lordLevel", 20 + id * 7 % 5).set("lordIcon", id);
+            id > 4 ? applicants.push(lord)
+                   : members.push(lord.set("official", id == 1 ? 2 : 1).set("power", 2));
+        }
+        server.world.answer("getPartyApplyList").set("lordList", applicants);
+        ask();
+    }
+    /// All that the gang's screens ask for.
+    void ask() {
+        ManagerRequest::requestGetPartyList({}, 0);
+        ManagerRequest::requestGetPartyApplyList({});
+        ManagerRequest::requestPartyLordHero({});
+        PartyBossBO::getCaptureBoss({});
+        TreasureBO::getMyTreasures({});
+        ArenaBO::asynGetJJCInfo({});
+        settle();
+        settle();
+    }
+
+    int any(int from, int to) { return std::uniform_int_distribution<int>(from, to)(dice); }
+    void finish() {
+        settle();
+        expectTheServersPicture();
+    }
+
+    void challenge() {
+        const auto& rivals = session<Arena>().rivals;
+        ArenaRival rival = rivals[static_cast<size_t>(any(0, static_cast<int>(rivals.size()) - 1))];
+        FightGameBO::startManager(VIEW_FOR_ARENA_ATK, rival.lordId);
+        ArenaBO::asynBeginJJC(rival, {});
+        finish();
+        ArenaBO::asynEndJJC(rival, any(0, 3), {});
+    }
+
+    void duel() {
+        Ring& ring = session<Ring>();
+        if (ring.ringId == RING_INVALID || ring.over) {
+            server.world.answer("ringInfo").set("count", 2);
+            ManagerRequest::requestRingChoose({}, any(1, 3), {2, 3, 4, 5, 6}, 0);
+            return;
+        }
+        int64_t own = ring.heroBattleId;
+        for (int64_t id = 2; own == 0 && id <= 6; ++id)
+            if (RingInfo::getHeroHp(id) != 0) own = id;
+        RingInfo::asynEndRing({.won = any(0, 2) > 0,
+                               .heroId = own,
+                               .heroHp = 500,
+                               .heroMaxHp = 900,
+                               .enemyHeroId = ring.enemyHeroBattleId},
+                              {});
+    }
+
+    void attack(const Mine& mine) {
+        int post = any(1, mine.ore.guard);
+        int64_t treasureId = mine.treasureId;
+        if (mine.defenders[static_cast<size_t>(post - 1)].isAllHerosDie()) return;
+        TreasureBO::asynAttackRecord(treasureId, post, {});
+        settle();
+        FightGameBO::startManager(VIEW_FOR_ORE_ATK, treasureId, Value::record({{"orePosition", post}}));
+        EXPECT_TRUE(session<FightGame>().groups[0][0]);
+        TreasureBO::asynBeginTreasure({});
+        settle();
+        int star = any(0, 3);
+        Lives enemy = {{{1, star ? 0 : 70}, {2, 0}, {3, star ? 0 : 5}}};
+        TreasureBO::asynEndTreasure(star, {}, enemy, {}, {});
+    }
+    void mine() {
+        const auto& mines = TreasureBO::getTreasures();
+        if (mines.empty() || any(0, 5) == 0) return TreasureBO::findTreasure({});
+        const Mine& mine = mines[static_cast<size_t>(any(0, static_cast<int>(mines.size()) - 1))];
+        if (mine.state != Mine::Held) return attack(mine);
+        if (!mine.isMineTreasure()) return TreasureBO::asynGarrison(mine.treasureId, {});
+        if (any(0, 2)) return TreasureBO::asynChangeLineup(mine.treasureId, 1, {});
+        TreasureBO::asynRetreat(mine.treasureId, {});
+    }
+
+    void govern() {
+        const auto& members = session<Gang>().lordList;
+        if (members.empty()) return;
+        int64_t someone =
+            members[static_cast<size_t>(any(0, static_cast<int>(members.size()) - 1))].lord.lordId;
+        switch (any(0, 9)) {
+        case 0: return ManagerRequest::requestAuditApply({}, any(1, 9), any(1, 2));
+        case 1: return ManagerRequest::requestPartyLordGovern({}, someone, any(0, 2));
+        case 2: return ManagerRequest::requestPartySet({}, any(1, 20), any(1, 3), any(18, 60));
+        case 3: return ManagerRequest::requestPartyOperate({}, 3, "同生共死" + std::to_string(any(1, 9)));
+        case 4: return ManagerRequest::requestKowtow({}, someone, any(1, 3));
+        case 5: return ManagerRequest::requestGetKowtowCoin({});
+        case 6: return PartyBO::givePower(someone, {});
+        case 7: return PartyBO::getPower(someone, {});
+        case 8: return PartyBO::partyContribute(any(1, 3), {});
+        default: return GangCombatBO::asynRefreshBuff({});
+        }
+    }
+    void camp() {
+        const auto& camp = session<Gang>().camp;
+        int slot = any(1, static_cast<int>(camp.size()));
+        const CampSlot& place = camp[static_cast<size_t>(slot - 1)];
+        if (place.heroId != 0) return ManagerRequest::requestPartyHeroUp({}, 0, place.heroId, slot);
+        ManagerRequest::requestPartyHeroUp({}, slot, PartyBO::getHeroCanUp().front(), 0);
+    }
+
+    void chaseThieves() {
+        int64_t raid = session<Lord>().captureId, band = any(101, 103);
+        if (raid == 0) return;
+        PartyCaptureBO::getPartyCapture(raid, {});
+        settle();
+        FightGameBO::startManager(VIEW_FOR_PARTY_CAPTURE, band);
+        EXPECT_TRUE(session<FightGame>().groups[0][0]);
+        bool begun = false;
+        PartyCaptureBO::asynBeginCapture(band, [&begun] { begun = true; }, {});
+        finish();
+        if (begun) PartyCaptureBO::asynEndCapture(band, any(0, 3), {});
+    }
+    void fightBoss() {
+        const PartyBoss* called = PartyBossBO::getFightBoss();
+        if (!called) return PartyBossBO::callCaptureBoss(201, {});
+        int64_t left = std::max<int64_t>(0, called->hp - any(1, 400000));
+        FightGameBO::startManager(VIEW_FOR_PARTY_BOSS, 201);
+        PartyBossBO::asynBeginBoss(201, {}, {});
+        finish();
+        PartyBossBO::asynEndBoss(201, left, 1, {});
+        finish();
+        PartyBossBO::getCaptureBossAward(any(1, 2), {});
+    }
+
+    /// All that stands between the player and others, in words.
+    static std::string standing() {
+        std::string all;
+        auto tell = [&all](auto... parts) { ((all += Value(parts).json() + " "), ...), all += "\n"; };
+        const Gang& gang = session<Gang>();
+        tell(gang.partyId, gang.partyName, gang.partyIcon, gang.partyExp, gang.declaration, gang.limit,
+             gang.limitLevel, gang.contributeCount, gang.givePowerCount, gang.getPowerCount, gang.kowtowCount,
+             gang.kowtowCoin);
+        for (const GangMember& member : gang.lordList)
+            tell(member.lord.lordId, member.lord.lordName, member.official, member.givenPower, member.power);
+        for (const GangApplicant& applicant : gang.applicants) tell(applicant.lord.lordId);
+        for (const CampSlot& slot : gang.camp) tell(slot.heroId);
+        for (const CampHero& hero : gang.campHeroes) tell(hero.lordId, hero.hero.heroId, hero.hero.lordName);
+        for (const PartyBoss& boss : PartyBossBO::getBosses()) tell(boss.bossId, boss.status, boss.hp);
+        tell(PartyBossBO::getCallBoss(), session<Lord>().captureId, TreasureBO::getFindCount());
+        for (const Mine& mine : TreasureBO::getTreasures()) {
+            tell(mine.treasureId, mine.ore.oreId, mine.state, mine.fightEnd > 0, mine.protectEnd > 0);
+            for (size_t post = 0; post < mine.defenders.size(); ++post) {
+                tell(mine.getDefendPosState(post), mine.defenders[post].lordId);
+                for (const auto& hero : mine.defenders[post].heros)
+                    if (hero) tell(hero->heroId, hero->position, hero->heroHp.value_or(-1));
+            }
+        }
+        tell(session<Arena>().rank, session<Arena>().bestRank, *session<Lord>().arenaCoin);
+        return all;
+    }
+
+    std::mt19937 dice{20260707};
+    struct Action {
+        const char* name;
+        void (RivalsTest::*act)();
+    };
+    static constexpr Action actions[] = {
+        {"challenge", &RivalsTest::challenge}, {"duel", &RivalsTest::duel},
+        {"mine", &RivalsTest::mine},           {"mine", &RivalsTest::mine},
+        {"govern", &RivalsTest::govern},       {"govern", &RivalsTest::govern},
+        {"camp", &RivalsTest::camp},           {"thieves", &RivalsTest::chaseThieves},
+        {"boss", &RivalsTest::fightBoss}};
+};
+
+} // namespace
+
+TEST_F(RivalsTest, ADayAmongThemLeavesTheServersPicture) {
+    foundGang();
+    for (int step = 0; step < 300 && !HasFailure(); ++step) {
+        const Action& action = actions[any(0, static_cast<int>(std::size(actions)) - 1)];
+        SCOPED_TRACE(std::to_string(step) + " " + action.name);
+        (this->*action.act)();
+        finish();
+        EXPECT_EQ(*session<Lord>().arenaCoin, server.world.has(ITEM_TYPE_ARENA_COIN));
+        if (HasFailure()) std::cout << server.asked.back().json() << " " << story << "\n";
+        story.clear();
+        if (step % 20 != 19) continue;
+        std::string before = standing();
+        ask();
+        EXPECT_EQ(standing(), before) << "What the client followed by itself isn't what the server knows";
+    }
+}
+
+TEST_F(RivalsTest, MinesLastAsLongAsTheyShould) {
+    std::string over;
+    NotificationData::bindUpdate(Owner::login(), TreasureOverEvent, [&over](const Value& mine) {
+        over += mine.json();
+        if (mine["treasureId"] == 2) TreasureBO::keepTreasure(2);
+    });
+    auto attacked = [](int64_t id) {
+        return Value::record({{"treasureId", id}, {"oreId", 1}, {"state", 1}, {"status", 1}, {"cdTime", 300}});
+    };
+    Value guard = Value::record({{"position", 1}, {"lordId", 7}}),
+          held = Value::record({{"treasureId", 3}, {"oreId", 4}, {"state", 3}, {"remainTime", 1000}}),
+          unguarded = held.copy().set("treasureId", 4).set("noDispatchTime", 500);
+    server.world.answer("getMyTreasures") = Value::record(
+        {{"treasures",
+          Value::list({attacked(1), attacked(2), unguarded, held.set("defenders", Value::list({guard}))})}});
+    TreasureBO::getMyTreasures({});
+    settle();
+
+    // The device slept through it.
+    Clock::pass(400);
+    settle();
+    EXPECT_EQ(over, R"({"completed":false,"treasureId":1}{"completed":false,"treasureId":2})");
+    EXPECT_FALSE(TreasureBO::getTreasureById(1));
+    ASSERT_TRUE(TreasureBO::getTreasureById(2)) << "A screen that shows it may keep it";
+    EXPECT_TRUE(TreasureBO::getTreasureById(2)->over);
+    EXPECT_GT(TreasureBO::getNoDispatchTime(*TreasureBO::getTreasureById(4)), 0);
+
+    over.clear();
+    server.answerNext("noteOre", Value::record({{"result", 0}, {"remainTime", 200}}));
+    Clock::pass(700);
+    settle();
+    EXPECT_EQ(over, "");
+    EXPECT_NEAR(static_cast<double>(TreasureBO::getRemainTime(*TreasureBO::getTreasureById(3))), 200, 5);
+    EXPECT_EQ(TreasureBO::getNoDispatchTime(*TreasureBO::getTreasureById(4)), 0);
+    Clock::pass(300);
+    settle();
+    settle();
+    EXPECT_EQ(over, R"({"completed":true,"treasureId":3})");
+    EXPECT_TRUE(TreasureBO::getTreasureById(4)) << "Nobody mined there, so nothing is finished";
+}
+
+TEST_F(RivalsTest, ThievesAndBossesLeave) {
+    server.world.lord().set("captureId", 5);
+    server.world.answer("getPartyCapture") = Value::record({{"time", 100}, {"status", Value::list({2, 2, 0})}});
+    server.world.answer("getCaptureBoss").set("bossDisapper", 150).set("battleCD", 30);
+    Value(server.world.answer("getCaptureBoss")["data"][0]).set("status", 2);
+    load();
+    PartyCaptureBO::getPartyCapture(5, [this] { story += "shown; "; });
+    PartyBossBO::getCaptureBoss({});
+    settle();
+    FightGameBO::startManager(VIEW_FOR_PARTY_CAPTURE, 103);
+    PartyCaptureBO::asynBeginCapture(103, {}, {});
+    settle();
+    EXPECT_EQ(PartyBossBO::getFightBoss()->bossId, 201);
+
+    Clock::pass(5000);
+    settle();
+    EXPECT_EQ(story, "shown; toast 时间到，夺粮事件已结束; ");
+    EXPECT_EQ(session<Lord>().captureId, 0);
+    EXPECT_EQ(PartyBossBO::getFightBoss(), nullptr);
+    EXPECT_EQ(PartyBossBO::getBattleCD(), 0);
+
+    // The fight outlasted the raid, and still counts.
+    double coins = session<Lord>().coin;
+    PartyCaptureBO::asynEndCapture(103, 3, {});
+    settle();
+    EXPECT_EQ(server.asked.back()["param"]["captureId"], 5);
+    EXPECT_EQ(session<Lord>().coin, coins + 5000);
+}
+
+TEST_F(RivalsTest, ASiegeGoesOnWhereTheLastFightEnded) {
+    std::vector<const GangCombat*> cities = GangCombatDM::getCombatsBySectionId(7);
+    auto boss = std::find_if(cities.begin(), cities.end(),
+                             [](const GangCombat* city) { return city->combatType == GangCombat::Boss; });
+    ASSERT_NE(boss, cities.end());
+    Value progress = Value::list();
+    for (auto city = cities.begin(); city != boss; ++city)
+        progress.push(
+            Value::record({{"combatId", (*city)->combatId}, {"progress", city + 1 == boss ? 0.5 : 1.0}}));
+    server.answerNext("getRaidData", Value::record({{"times", 1}, {"combats", progress}}));
+    ManagerRequest::requestGetRaidData({}, 7);
+    settle();
+    EXPECT_FALSE(GangCombatBO::isOpen(**boss));
+    EXPECT_TRUE(GangCombatBO::isOpen(*cities.front()));
+
+    // Position, hero, level, star, five skills, quality, four pieces of equipment, hit points, all of them,
+    // wave.
+    int64_t slot = (*boss)->boss.front();
+    Value enemies =
+        Value::parse("[[1,9,50,3,1,1,1,1,1,4,1,1,1,1,0,9000,3],[0,11,50,3,1,1,1,1,1,4,1,1,1,1,70,9000,3]]");
+    Value(enemies[1]).setItem(0, slot);
+    server.answerNext("beginGangCombat", Value::record({{"group", 3}, {"enemyList", enemies}}));
+    FightGameBO::startManager(VIEW_FOR_GANG_COMBAT, (*boss)->combatId);
+    GangCombatBO::asynBegin((*boss)->combatId, {});
+    settle();
+    EXPECT_EQ(session<GangRaid>().times, 0);
+    const FightGame& game = session<FightGame>();
+    EXPECT_EQ(game.curGroupId, 3);
+    const auto& enemy = game.groups[2][static_cast<size_t>(slot - 1)];
+    ASSERT_TRUE(enemy);
+    EXPECT_TRUE(enemy->isBoss);
+    EXPECT_EQ(enemy->hero.heroHp, 70);
+    EXPECT_EQ(enemy->hero.heroMaxHp, 9000);
+}
+
+TEST_F(RivalsTest, EverybodyWaitsForOnePieceOfLoot) {
+    auto item = [](int64_t id, const Value& lords) {
+        return Value::record({{"type", BAG_KIND_PIECE}, {"item", id}, {"count", 2}, {"applyRank", lords}});
+    };
+    Value other = Value::list({Value::record({{"lordId", 7}, {"lordName", "夏侯霜"}})});
+    server.answerNext("getRewardApply",
+                      Value::record({{"data", Value::list({item(1, other), item(2, other)})}}));
+    GangCombatBO::asynRewardApply(7, {});
+    settle();
+    auto ranks = [] {
+        std::string all;
+        for (const GangLoot::Item& each : session<GangLoot>().items) {
+            GangCombatBO::Application mine = GangCombatBO::getMyApply(each);
+            all += std::to_string(mine.rank) + "/" + std::to_string(mine.num) + " ";
+        }
+        return all;
+    };
+    Award first = session<GangLoot>().items[0].award, second = session<GangLoot>().items[1].award;
+    for (auto [wish, expected] : {std::pair{first, "2/2 0/1 "}, std::pair{second, "0/1 2/2 "}}) {
+        GangCombatBO::asynApply(wish, {});
+        settle();
+        EXPECT_EQ(ranks(), expected);
+    }
+    server.answerNext("masterAllotReward", Value::record({{"result", 1}}));
+    GangCombatBO::asynAllot(second, 7, {});
+    settle();
+    EXPECT_EQ(ranks(), "0/1 1/1 ");
+    EXPECT_EQ(session<GangLoot>().items[1].award.count, 1);
+    GangCombatBO::asynWithdraw(second, {});
+    settle();
+    EXPECT_EQ(ranks(), "0/1 0/0 ");
+}

@@ -1,0 +1,8 @@
+#pragma once
+
+#include "tests/server/Rules.h"
+
+#include <map>
+
+/// What happens in gangs. Reckoned apart from the client.
+const std::map<std::string_view, Rule>& gangRules();
