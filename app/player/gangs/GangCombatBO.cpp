@@ -23,10 +23,10 @@ std::vector<Wave> readEnemies(const Value& enemies, int64_t combatId) {
     std::vector<Wave> waves = UserFightData::parseGangEnemyHeros(enemies);
     const GangCombat* combat = GangCombatDM::getCombatDataById(combatId);
     if (!combat || combat->combatType != GangCombat::Boss || combat->groups < 1) return waves;
-    for (std::optional<Fighter>& fighter : waves[static_cast<size_t>(combat->groups - 1)])
-        if (fighter)
-            fighter->isBoss =
-                std::find(combat->boss.begin(), combat->boss.end(), fighter->index) != combat->boss.end();
+    Wave& last = waves[static_cast<size_t>(combat->groups - 1)];
+    for (int64_t slot : combat->boss)
+        if (auto place = static_cast<size_t>(slot - 1); place < last.size() && last[place])
+            last[place]->isBoss = true;
     return waves;
 }
 
