@@ -37,14 +37,13 @@ void emblem(Canvas& c) {
 
 void logo(Stage& s) {
     swarm::lights(s);
-    s.picture("emblem", {-250, 0, 250, 132}, emblem, 1.5);
+    s.picture("emblem", {-250, 0, 250, 132}, 1.5, emblem);
     Path letters = Path::text("三国", 104).moved(-134, 60);
     s.pages("sweep", 16, {-244, 4, 220, 114}, [&](Canvas& c, double t) { sweep(c, t, letters, 0.95); });
     s.size(250, 132);
     s.movement("start");
     s.show("emblem", [](double) { return put(0, 0); });
-    s.leaf(
-        "sweep", 20, 68, 1, [](double) { return put(0, 0); }, true);
+    s.leafLight("sweep", 20, 68, 1, [](double) { return put(0, 0); });
     swarm::twinkle(s, "star", {{-228, -34}, {-76, -18}, {-40, -92}, {-150, -98}}, 0.9, 40, 4);
 }
 
@@ -57,8 +56,7 @@ void gleam(Stage& s, const Medal& m) {
     std::string name = "sweep" + std::to_string(int(m.radius));
     s.movement("start");
     swarm::chase(s, swarm::circle(m.radius, 0, m.y), m.sparks);
-    s.leaf(
-        name, 8, 32, 1, [=](double) { return put(0, m.y); }, true);
+    s.leafLight(name, 8, 32, 1, [=](double) { return put(0, m.y); });
 }
 
 void homeButtons(Stage& s) {
@@ -112,10 +110,9 @@ void hand(Canvas& c) {
 }
 
 void pointer(Stage& s) {
-    s.picture("hand", {-34, -6, 76, 122}, hand, 1.5);
+    s.picture("hand", {-34, -6, 76, 122}, 1.5, hand);
     s.picture("ring", {-40, -40, 80, 80}, [](Canvas& c) { light::ring(c, 32, 4, light::tones("gold")); });
-    s.picture(
-        "halo", {-40, -40, 80, 80}, [](Canvas& c) { light::glow(c, 40, rgb(0xffd070).with(0.9)); }, 0.6);
+    s.picture("halo", {-40, -40, 80, 80}, 0.6, [](Canvas& c) { light::glow(c, 40, rgb(0xffd070).with(0.9)); });
     s.movement("start");
     // What it points at lies 40 to the left and 20 above the origin.
     for (int i = 0; i < 2; i++)
@@ -134,10 +131,9 @@ void pointer(Stage& s) {
 
 void opening(Stage& s) {
     swarm::lights(s);
-    s.picture(
-        "ring", {-90, -90, 180, 180}, [](Canvas& c) { light::ring(c, 76, 5, light::tones("gold")); }, 1);
-    s.picture(
-        "flash", {-90, -90, 180, 180}, [](Canvas& c) { light::flash(c, 74, light::tones("gold"), 14, 3); }, 1);
+    s.picture("ring", {-90, -90, 180, 180}, 1, [](Canvas& c) { light::ring(c, 76, 5, light::tones("gold")); });
+    s.picture("flash", {-90, -90, 180, 180}, 1,
+              [](Canvas& c) { light::flash(c, 74, light::tones("gold"), 14, 3); });
     s.picture("cloud", {-50, -30, 100, 60}, [](Canvas& c) { kit::cloud(c, 0, 8, 92, rgb(0xf3dfae), 2); });
     s.picture("word", {-80, -44, 160, 88}, [](Canvas& c) {
         c.text("开启", 0, 0,

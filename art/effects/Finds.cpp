@@ -11,8 +11,7 @@ constexpr double Pi = 3.14159265358979323846;
 
 void emblem(Stage& s, const std::string& name, double size, const std::function<void(Canvas&)>& draw) {
     double r = size * 0.62;
-    s.picture(
-        name, {-r, -r, 2 * r, 2 * r}, [&](Canvas& c) { look::emblem(c, 0, 0, size, draw); }, 1.6);
+    s.picture(name, {-r, -r, 2 * r, 2 * r}, 1.6, [&](Canvas& c) { look::emblem(c, 0, 0, size, draw); });
 }
 
 // Tall and thin when it leaps, flat when it lands.
@@ -64,8 +63,7 @@ void finds(Stage& s) {
 
 void sparks(Stage& s) {
     swarm::lights(s);
-    s.picture(
-        "ring", {-80, -80, 160, 160}, [](Canvas& c) { light::ring(c, 62, 4, light::tones("gold")); }, 1);
+    s.picture("ring", {-80, -80, 160, 160}, 1, [](Canvas& c) { light::ring(c, 62, 4, light::tones("gold")); });
     s.movement("start");
     s.light("ring", [](double f) { return put(0, 0, 0.2 + 0.8 * ease(f, 0, 16), 1 - soft(f, 6, 18)); });
     s.light("halo", [](double f) { return put(0, 0, 1, 1 - soft(f, 2, 16)); });

@@ -11,10 +11,8 @@ constexpr double Pi = 3.14159265358979323846;
 
 // A column of light that shoots up, bursts and settles, round a middle `rise` above 0,0.
 void burst(Stage& s, const light::Tones& tones, double radius) {
-    s.picture(
-        "ring", {-90, -90, 180, 180}, [=](Canvas& c) { light::ring(c, 76, 5, tones); }, 1);
-    s.picture(
-        "flash", {-90, -90, 180, 180}, [=](Canvas& c) { light::flash(c, 74, tones, 13, 4); }, 1);
+    s.picture("ring", {-90, -90, 180, 180}, 1, [=](Canvas& c) { light::ring(c, 76, 5, tones); });
+    s.picture("flash", {-90, -90, 180, 180}, 1, [=](Canvas& c) { light::flash(c, 74, tones, 13, 4); });
     s.movement("start");
     double end = s.length(), size = radius / 76;
     s.light("rays", [=](double f) {
@@ -33,31 +31,25 @@ void aura(Jobs& jobs, const std::string& name, const std::string& figure, Colour
     effect(jobs, "effect/ui_hero_" + name, figure, [=](Stage& s) {
         swarm::lights(s, colour);
         light::Tones t = light::tones(colour);
-        s.pages(
-            "fire", 24, {-120, -270, 240, 300},
-            [=](Canvas& c, double time) {
-                light::burn(
-                    c, time, t,
-                    [](double x, double y) {
-                        // Stands round the figure like a cloak and leaves its middle open.
-                        double u = -y / 250, wide = 96 * (1 - 0.5 * u * u), d = std::abs(x) / wide;
-                        return u > 1 ? 0
-                                     : (1 - u * 0.9) * std::max(0.0, 1 - std::abs(d - 0.78) / 0.34) *
-                                           part(y, 26, 4);
-                    },
-                    26, 4, 3);
-            },
-            0.7);
-        s.picture(
-            "floor", {-130, -40, 260, 80},
-            [=](Canvas& c) {
-                c.scale(1, 0.28);
-                light::ring(c, 108, 7, t);
-                light::ring(c, 84, 3, t);
-                for (int i = 0; i < 24; i++)
-                    c.fill(Path().polygon({{-4, -104}, {4, -104}, {0, -88}}).turned(i * 15), t.bright);
-            },
-            1);
+        s.pages("fire", 24, {-120, -270, 240, 300}, 0.7, [=](Canvas& c, double time) {
+            light::burn(
+                c, time, t,
+                [](double x, double y) {
+                    // Stands round the figure like a cloak and leaves its middle open.
+                    double u = -y / 250, wide = 96 * (1 - 0.5 * u * u), d = std::abs(x) / wide;
+                    return u > 1
+                               ? 0
+                               : 1.15 * (1 - u) * std::max(0.0, 1 - std::abs(d - 0.76) / 0.5) * part(y, 26, 4);
+                },
+                26, 4, 3);
+        });
+        s.picture("floor", {-130, -40, 260, 80}, 1, [=](Canvas& c) {
+            c.scale(1, 0.28);
+            light::ring(c, 108, 7, t);
+            light::ring(c, 84, 3, t);
+            for (int i = 0; i < 24; i++)
+                c.fill(Path().polygon({{-4, -104}, {4, -104}, {0, -88}}).turned(i * 15), t.bright);
+        });
         s.size(240, 280);
         s.movement("start");
         double length = s.length();
@@ -73,17 +65,12 @@ void suit(Stage& s) {
     light::Tones gold = light::tones("gold");
     s.picture("button", {-92, -40, 184, 80}, [=](Canvas& c) { light::frame(c, 152, 54, 12, 3.5, gold); });
     s.picture("slot", {-70, -70, 140, 140}, [=](Canvas& c) { light::frame(c, 108, 108, 10, 4, gold); });
-    s.picture(
-        "flash", {-80, -80, 160, 160}, [=](Canvas& c) { light::flash(c, 70, gold, 12, 2); }, 1);
-    s.picture(
-        "beam", {-70, -290, 140, 300}, [=](Canvas& c) { light::beam(c, 120, 280, gold); }, 0.6);
-    s.picture(
-        "floor", {-100, -32, 200, 64},
-        [=](Canvas& c) {
-            c.scale(1, 0.3);
-            light::ring(c, 84, 7, gold);
-        },
-        1);
+    s.picture("flash", {-80, -80, 160, 160}, 1, [=](Canvas& c) { light::flash(c, 70, gold, 12, 2); });
+    s.picture("beam", {-70, -290, 140, 300}, 0.6, [=](Canvas& c) { light::beam(c, 120, 280, gold); });
+    s.picture("floor", {-100, -32, 200, 64}, 1, [=](Canvas& c) {
+        c.scale(1, 0.3);
+        light::ring(c, 84, 7, gold);
+    });
 
     s.figure("SJ_anniu_mc");
     s.movement("start");
@@ -136,13 +123,10 @@ void stars(Stage& s) {
         c.glow(star, rgb(0xffe9a0), 5, 1.4);
         c.fill(star, rgb(0xfffbe8));
     });
-    s.picture(
-        "line", {-200, -12, 400, 24},
-        [](Canvas& c) {
-            c.scale(10, 0.6);
-            light::glow(c, 20, rgb(0xffe09a));
-        },
-        0.7);
+    s.picture("line", {-200, -12, 400, 24}, 0.7, [](Canvas& c) {
+        c.scale(10, 0.6);
+        light::glow(c, 20, rgb(0xffe09a));
+    });
 
     s.figure("shengxing_shuguangshanguang_mc");
     burst(s, gold, 120);
@@ -190,8 +174,7 @@ void skill(Stage& s) {
 void experience(Stage& s) {
     light::Tones green = light::tones(rgb(0x68c84a));
     swarm::lights(s, rgb(0x9ae060));
-    s.picture(
-        "ring", {-80, -80, 160, 160}, [=](Canvas& c) { light::ring(c, 62, 5, green); }, 1);
+    s.picture("ring", {-80, -80, 160, 160}, 1, [=](Canvas& c) { light::ring(c, 62, 5, green); });
     s.movement("start");
     swarm::gather(s, "star", 10, {.reach = 96, .start = 0, .end = 15, .size = 0.7, .seed = 2});
     s.light("halo", [](double f) {
@@ -213,8 +196,8 @@ void levelUp(Stage& s) {
                 .glow = rgb(0xff9a3c),
                 .glowRadius = 9});
     });
-    s.picture(
-        "beam", {-60, -170, 120, 176}, [](Canvas& c) { light::beam(c, 100, 165, light::tones("gold")); }, 0.7);
+    s.picture("beam", {-60, -170, 120, 176}, 0.7,
+              [](Canvas& c) { light::beam(c, 100, 165, light::tones("gold")); });
     s.movement("start");
     s.light("beam", [](double f) {
         return Key{0, 0, -46, 0, 0.6 + 0.5 * ease(f, 0, 12), ease(f, 0, 12), 1 - soft(f, 26, 50)};
@@ -261,13 +244,10 @@ void stone(Stage& s) {
                 .glowRadius = 8});
     });
     s.picture("cloud", {-70, -30, 140, 60}, [](Canvas& c) { kit::cloud(c, 0, 8, 130, rgb(0xd8e8f4), 4); });
-    s.picture(
-        "ring", {-110, -36, 220, 72},
-        [=](Canvas& c) {
-            c.scale(1, 0.3);
-            light::ring(c, 92, 6, blue);
-        },
-        1);
+    s.picture("ring", {-110, -36, 220, 72}, 1, [=](Canvas& c) {
+        c.scale(1, 0.3);
+        light::ring(c, 92, 6, blue);
+    });
     s.size(220, 220);
     s.movement("start");
     double n = s.length();
@@ -300,22 +280,18 @@ void destiny(Jobs& jobs) {
     });
     effect(jobs, "effect/ui_tianming_icon_light", "tianming_dianjiguang_mc", [=](Stage& s) {
         swarm::lights(s, Blue);
-        s.picture(
-            "ring", {-100, -100, 200, 200},
-            [=](Canvas& c) { light::ring(c, 84, 6, light::tones(rgb(0x4f9ade))); }, 1);
+        s.picture("ring", {-100, -100, 200, 200}, 1,
+                  [=](Canvas& c) { light::ring(c, 84, 6, light::tones(rgb(0x4f9ade))); });
         s.movement("start");
         s.light("halo", [](double f) { return put(0, 10, 1.4 + 0.4 * ease(f, 0, 10), 1 - soft(f, 4, 18)); });
         s.light("ring", [](double f) { return put(0, 10, 0.6 + 0.55 * ease(f, 0, 16), 1 - soft(f, 5, 18)); });
     });
     effect(jobs, "effect/ui_tianming_bar_light", "tianming_hengguang_mc", [=](Stage& s) {
         swarm::lights(s);
-        s.picture(
-            "streak", {-90, -20, 180, 40},
-            [](Canvas& c) {
-                c.scale(4.4, 0.9);
-                light::glow(c, 20, rgb(0xffe6a0));
-            },
-            0.8);
+        s.picture("streak", {-90, -20, 180, 40}, 0.8, [](Canvas& c) {
+            c.scale(4.4, 0.9);
+            light::glow(c, 20, rgb(0xffe6a0));
+        });
         s.movement("start");
         for (int i = 0; i < 3; i++)
             s.light("streak", [=](double f) {
@@ -334,15 +310,11 @@ void refinement(Stage& s) {
     swarm::lights(s);
     light::Tones gold = light::tones("gold");
     s.picture("frame", {-70, -70, 140, 140}, [=](Canvas& c) { light::frame(c, 104, 104, 12, 4, gold); });
-    s.picture(
-        "beam", {-60, -150, 120, 156}, [=](Canvas& c) { light::beam(c, 104, 145, gold); }, 0.8);
-    s.picture(
-        "streak", {-60, -16, 120, 32},
-        [](Canvas& c) {
-            c.scale(3.6, 0.8);
-            light::glow(c, 16, rgb(0xffe6a0));
-        },
-        0.8);
+    s.picture("beam", {-60, -150, 120, 156}, 0.8, [=](Canvas& c) { light::beam(c, 104, 145, gold); });
+    s.picture("streak", {-60, -16, 120, 32}, 0.8, [](Canvas& c) {
+        c.scale(3.6, 0.8);
+        light::glow(c, 16, rgb(0xffe6a0));
+    });
     s.figure("shengji_xiachuguang_mc"); // light wells up from below the piece
     s.movement("start");
     s.light("beam", [](double f) {
@@ -366,8 +338,7 @@ void refinement(Stage& s) {
                                                      {"jinglina_zidiandian_mc", palette::quality(4)},
                                                      {"jinglina_chengdiandian_mc", palette::quality(5)}};
     for (auto& [name, colour] : grades) {
-        s.picture(
-            name, {-8, -8, 16, 16}, [&](Canvas& c) { light::glow(c, 8, colour.lighter(0.2)); }, 2);
+        s.picture(name, {-8, -8, 16, 16}, 2, [&](Canvas& c) { light::glow(c, 8, colour.lighter(0.2)); });
         s.figure(name);
         s.movement("start");
         swarm::drift(s, name, 12, {.area = {-46, -46, 92, 30}, .dy = 84, .sway = 4, .seed = 6});
@@ -427,8 +398,7 @@ const Family growth(__FILE__, [](Jobs& jobs) {
     effect(jobs, "effect/ui_fumo_shuguang", "fumo_shuguang_mc", [](Stage& s) {
         swarm::lights(s, rgb(0xb48aff));
         light::Tones violet = light::tones("dark");
-        s.picture(
-            "beam", {-110, -230, 220, 240}, [=](Canvas& c) { light::beam(c, 200, 225, violet); }, 0.6);
+        s.picture("beam", {-110, -230, 220, 240}, 0.6, [=](Canvas& c) { light::beam(c, 200, 225, violet); });
         s.movement("start");
         s.light("beam", [](double f) {
             return Key{0, 0, -110, 0, 0.5 + 0.6 * ease(f, 0, 14), ease(f, 0, 12), 1 - soft(f, 18, 40)};
@@ -440,13 +410,10 @@ const Family growth(__FILE__, [](Jobs& jobs) {
     });
     effect(jobs, "effect/ui_fumo_hengguang", "fumo_jinguang_mc", [](Stage& s) {
         swarm::lights(s);
-        s.picture(
-            "streak", {-130, -20, 260, 40},
-            [](Canvas& c) {
-                c.scale(6.4, 0.9);
-                light::glow(c, 20, rgb(0xffe6a0));
-            },
-            0.7);
+        s.picture("streak", {-130, -20, 260, 40}, 0.7, [](Canvas& c) {
+            c.scale(6.4, 0.9);
+            light::glow(c, 20, rgb(0xffe6a0));
+        });
         s.movement("start");
         s.light("streak",
                 [](double f) { return put(-150 + 300 * soft(f, 0, 20), 0, 1, swell(part(f, 0, 23))); });

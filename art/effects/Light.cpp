@@ -66,7 +66,7 @@ void flow(Canvas& c, double t, const Tones& tones, const std::function<double(do
             double f = 1 << octave;
             n += weight * wrapped((u + bend) * f, v * f, periodX << octave, periodY << octave, seed + octave);
         }
-        double value = h + n * 1.15 * (1 - 0.35 * h) - 0.32;
+        double value = h + n * 1.15 * (1 - 0.35 * h) * std::min(1.0, h * 4) - 0.32;
         double a = step(0, edge * 2, value);
         if (a <= 0) return old;
         Colour lit = tones.deep.mix(tones.body, step(0.09, 0.09 + edge, value))

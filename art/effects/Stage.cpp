@@ -49,8 +49,8 @@ double cycle(double u) {
     return u - std::floor(u);
 }
 
-void Stage::picture(const std::string& name, const Box& box, const std::function<void(Canvas&)>& draw,
-                    double detail) {
+void Stage::picture(const std::string& name, const Box& box, double detail,
+                    const std::function<void(Canvas&)>& draw) {
     Canvas c(std::max(1, int(std::ceil(box.w * detail))), std::max(1, int(std::ceil(box.h * detail))));
     c.scale(detail, detail);
     c.move(-box.x, -box.y);
@@ -59,12 +59,11 @@ void Stage::picture(const std::string& name, const Box& box, const std::function
     atlas_.add(name, std::move(c));
 }
 
-void Stage::pages(const std::string& name, int count, const Box& box,
-                  const std::function<void(Canvas&, double)>& draw, double detail) {
+void Stage::pages(const std::string& name, int count, const Box& box, double detail,
+                  const std::function<void(Canvas&, double)>& draw) {
     pages_[name] = count;
     for (int i = 0; i < count; i++)
-        picture(
-            name + std::to_string(i), box, [&](Canvas& c) { draw(c, double(i) / count); }, detail);
+        picture(name + std::to_string(i), box, detail, [&](Canvas& c) { draw(c, double(i) / count); });
 }
 
 void Stage::figure(const std::string& name) {

@@ -40,11 +40,18 @@ public:
 
     // Drawn round 0,0 with y down; `box` tells how far it reaches. `detail`: pixels for a length of 1. Soft
     // light does with fewer than what has edges.
-    void picture(const std::string& name, const Box& box, const std::function<void(Canvas&)>& draw,
-                 double detail = 1.5);
+    void picture(const std::string& name, const Box& box, double detail,
+                 const std::function<void(Canvas&)>& draw);
+    void picture(const std::string& name, const Box& box, const std::function<void(Canvas&)>& draw) {
+        picture(name, box, 1.5, draw);
+    }
     // Pictures to be shown one after the other; t runs from 0 to below 1.
+    void pages(const std::string& name, int count, const Box& box, double detail,
+               const std::function<void(Canvas&, double t)>& draw);
     void pages(const std::string& name, int count, const Box& box,
-               const std::function<void(Canvas&, double t)>& draw, double detail = 1);
+               const std::function<void(Canvas&, double t)>& draw) {
+        pages(name, count, box, 1, draw);
+    }
 
     // What follows belongs to this figure; without the call, to the first.
     void figure(const std::string& name);
@@ -56,8 +63,12 @@ public:
     void show(const std::string& picture, const Motion& motion) { add(picture, motion, false); }
     void light(const std::string& picture, const Motion& motion) { add(picture, motion, true); }
     // Leafs through pages from one frame to another, `rounds` times.
-    void leaf(const std::string& pages, double from, double to, double rounds, const Motion& motion,
-              bool light = false);
+    void leaf(const std::string& pages, double from, double to, double rounds, const Motion& motion) {
+        leaf(pages, from, to, rounds, motion, false);
+    }
+    void leafLight(const std::string& pages, double from, double to, double rounds, const Motion& motion) {
+        leaf(pages, from, to, rounds, motion, true);
+    }
 
     void save(const std::string& folder, const std::string& base) const;
 
@@ -77,6 +88,8 @@ private:
         std::vector<Movement> movements;
     };
     void add(const std::string& picture, const Motion& motion, bool light);
+    void leaf(const std::string& pages, double from, double to, double rounds, const Motion& motion,
+              bool light);
     void place(const std::string& picture, std::vector<Key> keys, bool light);
 
     std::vector<Figure> figures_;

@@ -97,12 +97,10 @@ std::function<Point(double)> box(double w, double h, double x, double y) {
 void lights(Stage& s, Colour colour) {
     Colour bright = colour.lighter(0.35);
     s.picture("star", {-20, -20, 40, 40}, [=](Canvas& c) { light::star(c, 19, bright); });
-    s.picture(
-        "mote", {-5, -5, 10, 10}, [=](Canvas& c) { light::glow(c, 5, bright); }, 2);
-    s.picture(
-        "halo", {-60, -60, 120, 120}, [=](Canvas& c) { light::glow(c, 60, colour.with(0.8)); }, 0.5);
-    s.picture(
-        "rays", {-80, -80, 160, 160}, [=](Canvas& c) { kit::rays(c, 0, 0, 78, 16, colour.with(0.7), 5); }, 0.8);
+    s.picture("mote", {-5, -5, 10, 10}, 2, [=](Canvas& c) { light::glow(c, 5, bright); });
+    s.picture("halo", {-60, -60, 120, 120}, 0.5, [=](Canvas& c) { light::glow(c, 60, colour.with(0.8)); });
+    s.picture("rays", {-80, -80, 160, 160}, 0.8,
+              [=](Canvas& c) { kit::rays(c, 0, 0, 78, 16, colour.with(0.7), 5); });
 }
 
 } // namespace swarm

@@ -118,12 +118,10 @@ void glitter(Stage& s, const std::vector<Point>& places, double size) {
 }
 
 void flags(Stage& s) {
-    s.pages(
-        "red", 20, {-4, -62, 34, 66}, [](Canvas& c, double t) { flag(c, t, 58, rgb(0xc23b2a)); }, 1.5);
-    s.pages(
-        "blue", 20, {-4, -52, 30, 56}, [](Canvas& c, double t) { flag(c, t, 48, rgb(0x3c6fb0)); }, 1.5);
-    s.pages(
-        "pennant", 20, {-4, -10, 44, 24}, [](Canvas& c, double t) { pennant(c, t, 34, rgb(0xd0402a)); }, 1.5);
+    s.pages("red", 20, {-4, -62, 34, 66}, 1.5, [](Canvas& c, double t) { flag(c, t, 58, rgb(0xc23b2a)); });
+    s.pages("blue", 20, {-4, -52, 30, 56}, 1.5, [](Canvas& c, double t) { flag(c, t, 48, rgb(0x3c6fb0)); });
+    s.pages("pennant", 20, {-4, -10, 44, 24}, 1.5,
+            [](Canvas& c, double t) { pennant(c, t, 34, rgb(0xd0402a)); });
 
     s.figure("ttx_juntuan_qizhi_mc");
     s.movement("start");
@@ -142,9 +140,8 @@ void flags(Stage& s) {
 }
 
 void lamps(Stage& s) {
-    s.picture("lantern", {-16, -3, 32, 34}, lantern, 2);
-    s.picture(
-        "shine", {-24, -24, 48, 48}, [](Canvas& c) { light::glow(c, 24, rgb(0xff9a3c).with(0.6)); }, 0.7);
+    s.picture("lantern", {-16, -3, 32, 34}, 2, lantern);
+    s.picture("shine", {-24, -24, 48, 48}, 0.7, [](Canvas& c) { light::glow(c, 24, rgb(0xff9a3c).with(0.6)); });
     s.figure("ttx_zhaoxianguan_mc");
     s.movement("start");
     double length = s.length();
@@ -164,7 +161,7 @@ void lamps(Stage& s) {
 }
 
 void birds(Stage& s) {
-    s.pages("dove", 10, {-13, -17, 26, 34}, dove, 1.5);
+    s.pages("dove", 10, {-13, -17, 26, 34}, 1.5, dove);
     s.figure("ttx_feigechuanshu_mc");
     s.movement("start");
     double length = s.length();
@@ -181,31 +178,27 @@ void birds(Stage& s) {
 
 void glints(Stage& s) {
     // A light that runs down the sword's blade.
-    s.pages(
-        "blade", 14, {-12, -34, 24, 68},
-        [](Canvas& c, double t) {
-            Path blade = Path()
-                             .moveTo(-7, -32)
-                             .lineTo(7, -32)
-                             .lineTo(8, 20)
-                             .lineTo(5, 32)
-                             .lineTo(-5, 32)
-                             .lineTo(-8, 20)
-                             .close();
-            double y = -60 + 120 * t;
-            c.clip(blade);
-            c.fill(Path().polygon({{-12, y + 6}, {12, y - 10}, {12, y + 10}, {-12, y + 26}}),
-                   Paint::linear({0, y - 4}, {0, y + 20},
-                                 {{0, palette::white.with(0)},
-                                  {0.5, rgb(0xfffbe0).with(0.95)},
-                                  {1, palette::white.with(0)}}));
-        },
-        1.5);
+    s.pages("blade", 14, {-12, -34, 24, 68}, 1.5, [](Canvas& c, double t) {
+        Path blade = Path()
+                         .moveTo(-7, -32)
+                         .lineTo(7, -32)
+                         .lineTo(8, 20)
+                         .lineTo(5, 32)
+                         .lineTo(-5, 32)
+                         .lineTo(-8, 20)
+                         .close();
+        double y = -60 + 120 * t;
+        c.clip(blade);
+        c.fill(
+            Path().polygon({{-12, y + 6}, {12, y - 10}, {12, y + 10}, {-12, y + 26}}),
+            Paint::linear(
+                {0, y - 4}, {0, y + 20},
+                {{0, palette::white.with(0)}, {0.5, rgb(0xfffbe0).with(0.95)}, {1, palette::white.with(0)}}));
+    });
     s.figure("ttx_tfjjc_daoguang_mc");
     s.movement("start");
     double length = s.length();
-    s.leaf(
-        "blade", 10, 38, 1, [](double) { return put(-2, 72); }, true);
+    s.leafLight("blade", 10, 38, 1, [](double) { return put(-2, 72); });
     swarm::twinkle(s, "star", {{-2, 112}, {-2, 48}}, 0.9, 34, 3);
     s.light("shine", [=](double f) { return Key{0, -2, 42, 0, 3.4, 1.3, 0.32 + 0.14 * wave(f / length)}; });
 
@@ -223,15 +216,13 @@ void glints(Stage& s) {
 }
 
 void treasures(Stage& s) {
-    s.picture(
-        "halo", {-60, -60, 120, 120}, [](Canvas& c) { light::glow(c, 60, rgb(0xffc860).with(0.75)); }, 0.5);
-    s.picture(
-        "rays", {-80, -80, 160, 160}, [](Canvas& c) { kit::rays(c, 0, 0, 78, 14, rgb(0xffd070).with(0.5), 5); },
-        0.7);
-    s.picture(
-        "violet", {-40, -40, 80, 80}, [](Canvas& c) { light::glow(c, 40, rgb(0x8a9cff).with(0.8)); }, 0.6);
-    s.picture(
-        "mote", {-5, -5, 10, 10}, [](Canvas& c) { light::glow(c, 5, rgb(0xffd880)); }, 2);
+    s.picture("halo", {-60, -60, 120, 120}, 0.5,
+              [](Canvas& c) { light::glow(c, 60, rgb(0xffc860).with(0.75)); });
+    s.picture("rays", {-80, -80, 160, 160}, 0.7,
+              [](Canvas& c) { kit::rays(c, 0, 0, 78, 14, rgb(0xffd070).with(0.5), 5); });
+    s.picture("violet", {-40, -40, 80, 80}, 0.6,
+              [](Canvas& c) { light::glow(c, 40, rgb(0x8a9cff).with(0.8)); });
+    s.picture("mote", {-5, -5, 10, 10}, 2, [](Canvas& c) { light::glow(c, 5, rgb(0xffd880)); });
 
     s.figure("ttx_mrt_guang_mc"); // behind the hall of fame
     s.movement("start");
@@ -254,24 +245,20 @@ void treasures(Stage& s) {
         });
     swarm::twinkle(s, "star", {{-8, 14}, {14, 27}, {-30, -4}}, 0.9, 44, 2);
 
-    s.pages(
-        "sign", 1, {-14, -2, 28, 46},
-        [](Canvas& c, double) {
-            for (double x : {-6.0, 6.0}) c.stroke(Path().moveTo(x, 0).lineTo(x, 9), rgb(0x2a1a12), 1);
-            Path board = Path().roundRect(-10, 8, 20, 31, 2);
-            c.fill(board, Paint::wood(40, 60));
-            c.stroke(board, palette::gold, 1.3);
-            c.fill(Path::textDown("黑市", 13).moved(0, 23.5), palette::brightGold);
-        },
-        2);
+    s.pages("sign", 1, {-14, -2, 28, 46}, 2, [](Canvas& c, double) {
+        for (double x : {-6.0, 6.0}) c.stroke(Path().moveTo(x, 0).lineTo(x, 9), rgb(0x2a1a12), 1);
+        Path board = Path().roundRect(-10, 8, 20, 31, 2);
+        c.fill(board, Paint::wood(40, 60));
+        c.stroke(board, palette::gold, 1.3);
+        c.fill(Path::textDown("黑市", 13).moved(0, 23.5), palette::brightGold);
+    });
     s.figure("ttx_zahuopu_diaopai_mc"); // hangs from the black market's eaves
     s.movement("start");
     s.show("sign0", [=](double f) {
         return put(-21, -33, 0.82, 1, 6 * wave(2 * f / length) + 2 * wave(3 * f / length + 0.2));
     });
 
-    s.picture(
-        "cloud", {-52, -18, 104, 36}, [](Canvas& c) { cloud(c, 100, 1); }, 0.8);
+    s.picture("cloud", {-52, -18, 104, 36}, 0.8, [](Canvas& c) { cloud(c, 100, 1); });
     s.figure("ttx_xlhj_mc"); // beneath the floating isle
     s.movement("start");
     for (int i = 0; i < 5; i++)
