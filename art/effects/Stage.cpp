@@ -77,12 +77,12 @@ void Stage::size(double width, double height) {
     cast.width = width, cast.height = height;
 }
 
-void Stage::movement(const std::string& name) {
+double Stage::movement(const std::string& name) {
     for (const Length& l : figures_[now_].lengths)
         if (l.movement == name) {
             length_ = l.frames;
             casts_[figures_[now_].name].movements.push_back({name, l.frames, {}});
-            return;
+            return length_;
         }
     throw std::runtime_error("movements.txt has no " + name + " for " + figures_[now_].name);
 }

@@ -56,8 +56,8 @@ public:
     // What follows belongs to this figure; without the call, to the first.
     void figure(const std::string& name);
     void size(double width, double height);
-    // What follows happens in this movement; its length stands in movements.txt.
-    void movement(const std::string& name);
+    // What follows happens in this movement. Gives its length, which stands in movements.txt.
+    double movement(const std::string& name);
     double length() const { return length_; }
 
     void show(const std::string& picture, const Motion& motion) { add(picture, motion, false); }

@@ -100,9 +100,8 @@ void cloud(Canvas& c, double width, unsigned seed) {
 
 // Glitter on running water: short strokes that catch the sun, the nearer the larger.
 void glitter(Stage& s, const std::vector<Point>& places, double size) {
-    s.movement("start");
+    double length = s.movement("start");
     Random random(uint64_t(size * 100));
-    double length = s.length();
     for (Point p : places) {
         double start = random.range(0, length), frames = random.range(40, 80),
                own = size * random.range(0.5, 1);
@@ -143,8 +142,7 @@ void lamps(Stage& s) {
     s.picture("lantern", {-16, -3, 32, 34}, 2, lantern);
     s.picture("shine", {-24, -24, 48, 48}, 0.7, [](Canvas& c) { light::glow(c, 24, rgb(0xff9a3c).with(0.6)); });
     s.figure("ttx_zhaoxianguan_mc");
-    s.movement("start");
-    double length = s.length();
+    double length = s.movement("start");
     const Point eaves[] = {{-39, -35}, {-8, -26}, {17, 22}, {117, 30}, {146, -9}};
     for (int i = 0; i < 5; i++)
         s.show("lantern", [=, p = eaves[i]](double f) {
@@ -163,8 +161,7 @@ void lamps(Stage& s) {
 void birds(Stage& s) {
     s.pages("dove", 10, {-13, -17, 26, 34}, 1.5, dove);
     s.figure("ttx_feigechuanshu_mc");
-    s.movement("start");
-    double length = s.length();
+    double length = s.movement("start");
     // They circle the loft; those that fly to the left are seen from the other side.
     for (int i = 0; i < 3; i++)
         s.leaf("dove", 0, length, 9 + i, [=](double f) {
@@ -196,21 +193,20 @@ void glints(Stage& s) {
                 {{0, palette::white.with(0)}, {0.5, rgb(0xfffbe0).with(0.95)}, {1, palette::white.with(0)}}));
     });
     s.figure("ttx_tfjjc_daoguang_mc");
-    s.movement("start");
-    double length = s.length();
+    double length = s.movement("start");
     s.leafLight("blade", 10, 38, 1, [](double) { return put(-2, 72); });
     swarm::twinkle(s, "star", {{-2, 112}, {-2, 48}}, 0.9, 34, 3);
     s.light("shine", [=](double f) { return Key{0, -2, 42, 0, 3.4, 1.3, 0.32 + 0.14 * wave(f / length)}; });
 
     s.figure("ttx_jjc_shangguang_mc");
-    s.movement("start");
+    length = s.movement("start");
     swarm::twinkle(s, "star", {{0, -9}}, 1, 40, 1);
 
     s.figure("ttx_heishi_xingxing_mc");
-    s.movement("start");
+    length = s.movement("start");
     swarm::twinkle(s, "star", {{74, 3}, {100, 4}, {87, 2}, {116, 7}, {4, 12}, {26, 14}}, 0.6, 36, 5);
     s.figure("ttx_heishi_shangguang_mc");
-    s.movement("start");
+    length = s.movement("start");
     s.light("shine", [=](double f) { return put(56, 21, 1.2, 0.5 + 0.3 * wave(f / length)); });
     swarm::twinkle(s, "star", {{56, 23}, {36, 62}}, 0.8, 40, 6);
 }
@@ -225,8 +221,7 @@ void treasures(Stage& s) {
     s.picture("mote", {-5, -5, 10, 10}, 2, [](Canvas& c) { light::glow(c, 5, rgb(0xffd880)); });
 
     s.figure("ttx_mrt_guang_mc"); // behind the hall of fame
-    s.movement("start");
-    double length = s.length();
+    double length = s.movement("start");
     s.light("rays", [=](double f) {
         return put(12, -12, 1.1, 0.55 + 0.15 * wave(f / length), 360.0 / 14 * f / length);
     });
@@ -234,7 +229,7 @@ void treasures(Stage& s) {
     swarm::drift(s, "mote", 14, {.area = {-40, -30, 104, 20}, .dy = 74, .size = 0.7, .seed = 4});
 
     s.figure("ttx_baowu_mc");
-    s.movement("start");
+    length = s.movement("start");
     s.light("violet", [=](double f) {
         return put(-8, 11, 0.9 + 0.14 * wave(f / length), 0.6 + 0.25 * wave(f / length));
     });
@@ -253,14 +248,14 @@ void treasures(Stage& s) {
         c.fill(Path::textDown("黑市", 13).moved(0, 23.5), palette::brightGold);
     });
     s.figure("ttx_zahuopu_diaopai_mc"); // hangs from the black market's eaves
-    s.movement("start");
+    length = s.movement("start");
     s.show("sign0", [=](double f) {
         return put(-21, -33, 0.82, 1, 6 * wave(2 * f / length) + 2 * wave(3 * f / length + 0.2));
     });
 
     s.picture("cloud", {-52, -18, 104, 36}, 0.8, [](Canvas& c) { cloud(c, 100, 1); });
     s.figure("ttx_xlhj_mc"); // beneath the floating isle
-    s.movement("start");
+    length = s.movement("start");
     for (int i = 0; i < 5; i++)
         s.show("cloud", [=](double f) {
             double u = cycle(f / length + i / 5.0);
@@ -300,8 +295,7 @@ void nature(Stage& s) {
             c.stroke(Path().moveTo(-5, 1).lineTo(4, -1), greens[i].lighter(0.35), 0.6);
         });
     s.figure("ttx_shuye_mc");
-    s.movement("start");
-    double length = s.length();
+    double length = s.movement("start");
     for (int i = 0; i < 11; i++) {
         double x = random.range(-130, 60), y = random.range(20, 100), sway = random.range(14, 30),
                size = random.range(0.7, 1.15);

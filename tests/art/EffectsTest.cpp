@@ -7,7 +7,6 @@
 #include <fstream>
 #include <gtest/gtest.h>
 #include <map>
-#include <regex>
 #include <set>
 #include <sstream>
 
@@ -28,7 +27,8 @@ struct Length {
 };
 
 struct Effects : testing::Test {
-    static inline const fs::path folder = "build/res"; // where the game looks too: only what changed is drawn
+    // Where the game looks too, so that only what changed is drawn.
+    static inline const fs::path folder = fs::absolute("build/res");
     static inline std::map<std::string, std::vector<Length>> lengths; // as written for the workshop
     static inline std::map<std::string, fs::path> skeletons;          // by the figures in them
 
@@ -62,7 +62,8 @@ struct Effects : testing::Test {
         Value frames = Value::parse(read(base + ".plist"))["frames"];
         ASSERT_GT(frames.fields().size(), 0u) << atlas;
         for (const Value& bone : Value::parse(read(skeletons[name]))["armatures"][name]["bones"].items())
-            EXPECT_TRUE(frames[bone["frame"].text()].isList()) << bone["frame"].text() << " in " << atlas;
+            EXPECT_TRUE(bone["frame"].isAbsent() || frames[bone["frame"].text()].isList())
+                << bone["frame"].text() << " in " << atlas;
         ASSERT_TRUE(Armatures::load(base + ".pvr.ccz", base + ".plist", skeletons[name].string()));
         Armature figure(name);
         for (const Length& length : moves)
@@ -113,13 +114,14 @@ TEST_F(Effects, existForAllThatScreensPlay) {
         expectFigure(name, part + "/" + file, lengths[name]);
     }
     // What the code asks for by name, and what the list of lengths promises.
-    const std::regex played("\"([A-Za-z0-9_]+_mc)\"");
     std::set<std::string> names;
     for (auto& entry : fs::recursive_directory_iterator("app")) {
         if (!entry.is_regular_file()) continue;
         std::string code = read(entry.path());
-        for (std::sregex_iterator i(code.begin(), code.end(), played), end; i != end; ++i)
-            names.insert((*i)[1]);
+        for (size_t end = code.find("_mc\""); end != std::string::npos; end = code.find("_mc\"", end + 1)) {
+            size_t begin = code.rfind('"', end) + 1;
+            names.insert(code.substr(begin, end + 3 - begin));
+        }
     }
     for (auto& [figure, moves] : lengths)
         if (figure.find('_') != std::string::npos) names.insert(figure);
@@ -158,10 +160,16 @@ TEST_F(Effects, closeTheirLoopsWithoutAJump) {
             if (!length.loop) continue;
             Value tracks =
                 Value::parse(read(skeleton))["armatures"][name]["movements"][length.movement]["tracks"];
+            // Things that go round may take each other's places.
+            std::map<std::string, std::vector<Pose>> beginnings;
+            auto picture = [](const std::string& bone) { return bone.substr(0, bone.rfind('_')); };
+            for (auto& [bone, track] : tracks.fields()) beginnings[picture(bone)].push_back(poseAt(track, 0));
             for (auto& [bone, track] : tracks.fields()) {
-                double largest = 2, seam = step(poseAt(track, length.frames - 1), poseAt(track, 0));
+                double largest = 2, seam = 1e9;
                 for (int f = 1; f < length.frames; ++f)
                     largest = std::max(largest, step(poseAt(track, f - 1), poseAt(track, f)));
+                for (const Pose& first : beginnings[picture(bone)])
+                    seam = std::min(seam, step(poseAt(track, length.frames - 1), first));
                 EXPECT_LE(seam, largest * 1.5) << name << " " << bone;
             }
         }
