@@ -21,15 +21,17 @@ std::vector<Award> parsePrize(const Value& prize) {
     add(BAG_KIND_INGOT, 0, prize["ingot"]);
     add(BAG_KIND_ACTION, 0, prize["power"]);
     add(BAG_KIND_EXP, 0, prize["exp"]);
-    // Items stand in pairs of id and count.
-    Value items = listOf(prize["item"]), souls = listOf(prize["heroPiece"]);
-    for (size_t i = 0; i < items.size(); i += 2)
-        if (items[i].toInt() > 0) add(BAG_KIND_XIAOHAOPIN, items[i].toInt(), items[i + 1]);
+    // In pairs of id and count.
+    auto addPairs = [&add](BagKind kind, const Value& pairs) {
+        for (size_t i = 0; i < pairs.size(); i += 2)
+            if (pairs[i].toInt() > 0) add(kind, pairs[i].toInt(), pairs[i + 1]);
+    };
+    addPairs(BAG_KIND_XIAOHAOPIN, listOf(prize["item"]));
     for (const char* field : {"meta1", "meta2"}) {
         Value meta = listOf(prize[field]);
         if (meta[0].toInt() > 0) add(MetaDM::bagKind(meta[0].toInt()), meta[0].toInt(), meta[1]);
     }
-    if (souls[0].toInt() > 0) add(BAG_KIND_YUANSHEN, souls[0].toInt(), souls[1]);
+    addPairs(BAG_KIND_YUANSHEN, listOf(prize["heroPiece"]));
     if (prize["hero"].toInt() > 0) add(BAG_KIND_HERO, prize["hero"].toInt(), 1);
     return awards;
 }

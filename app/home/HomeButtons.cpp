@@ -7,9 +7,9 @@
 #include "kit/Place.h"
 #include "kit/buttons/MenuButton.h"
 #include "kit/buttons/ScaleButton.h"
-#include "player/UserInfo.h"
 #include "player/campaign/HomeBO.h"
-#include "protocol/ManagerRequest.h"
+#include "player/events/ActivityBO.h"
+#include "player/events/ServerActivityBO.h"
 #include "shell/Doors.h"
 #include "shell/Global.h"
 #include "shell/NotificationData.h"
@@ -22,27 +22,18 @@ namespace {
 using UIDirector::UI_LEVEL_MIN, UIDirector::UI_LEVEL_SECOND;
 
 constexpr const char* Atlas = "ui_home_btn";
-constexpr int VipGiftLevel = 12;
 
 void addGlow(Node* button, const char* animation, const char* skeleton, const char* atlas = Atlas) {
     addOrnament(button, middleOf(button), animation, skeleton, atlas);
 }
 
 void openSevenDayLogin() {
-    if (HomeNews::getSevenDayLoginTime() > 0) openFeature("ActivityLoginDaysView", UI_LEVEL_MIN, false);
+    if (ServerActivityBO::getActivityRemainTime(ACTIVITY_ID_SEVEN_LOGIN) > 0)
+        openFeature("ActivityLoginDaysView", UI_LEVEL_MIN, false);
 }
 
 void openOpeningEvent() {
-    ManagerRequest::requestGet7DaysActivity([] { openFeature("Activity7DaysView", UI_LEVEL_MIN, true); });
-}
-
-void takeVipGift() {
-    if (session<Lord>().level < VipGiftLevel) return void(Doors::open("Toast", text("HomeText", 55)));
-    ManagerRequest::requestGetVipAward([](Request& answer) {
-        if (answer.data["result"] != 1) return;
-        if (session<Lord>().vip < 1) UserInfo::setVIP(1);
-        Doors::open("GetVip1AwardDlg");
-    });
+    ActivityBO::asynGet7DaysActivity([] { openFeature("Activity7DaysView", UI_LEVEL_MIN, true); });
 }
 
 } // namespace
@@ -58,10 +49,10 @@ HomeButtons::HomeButtons() {
               [] { openFeature("EncyclopediaView", UI_LEVEL_MIN, true); });
 
     addVipGift();
-    if (HomeNews::hasSevenDayLogin())
+    if (ServerActivityBO::getActivityById(ACTIVITY_ID_SEVEN_LOGIN))
         addGlow(addAbove(BUTTON_TAG_SEVENDAYS, 5, "btn_7_login_normal.png", openSevenDayLogin), "7risongli_mc",
                 "ui_home_btn_7days");
-    if (HomeNews::getOpeningEventTime() > 0) {
+    if (ActivityBO::getAwardTime() > 0) {
         auto* opening = addAbove(BUTTON_TAG_SERVER, 4, "btn_server_normal.png", openOpeningEvent);
         opening->setSound("");
         addGlow(opening, "kaifu_kuanghuang_mc", "ui_home_btn_server");
@@ -75,7 +66,7 @@ HomeButtons::HomeButtons() {
             if (session<Lord>().payGift > 0) gift->parent()->remove();
         });
     }
-    if (HomeNews::hasEvents())
+    if (!ServerActivityBO::getMenu(ACTIVITY_TYPE_WONDERFULL).empty())
         addGlow(addAbove(BUTTON_TAG_ACTIVITE, 2, "btn_activity_normal.png",
                          [] { openFeature("WonderfulActivityView", UI_LEVEL_MIN, true); }),
                 "huodongtishi_mc", "ui_activity_effect", "ui_activity_effect");
@@ -102,7 +93,7 @@ ScaleButton* HomeButtons::addAbove(Tag tag, int slot, const char* picture, std::
 
 void HomeButtons::addVipGift() {
     if (session<Lord>().vip >= 1) return;
-    auto* gift = addAbove(BUTTON_TAG_VIP1_REWARD, 6, "vip/icon_vip_1.png", takeVipGift);
+    auto* gift = addAbove(BUTTON_TAG_VIP1_REWARD, 6, "vip/icon_vip_1.png", ActivityBO::asynGetVip1Award);
     addGlow(gift, "vip1_libao_mc", "ui_home_btn_vip1_reward");
     Node* stand = gift->parent();
     stand->run(sequence({delay(Entrance::GrowSeconds + 0.1),

@@ -10,6 +10,7 @@
 #include "home/UIButtonsView.h"
 #include "kit/Place.h"
 #include "player/RecruitInfo.h"
+#include "player/events/ServerActivityBO.h"
 #include "shell/Doors.h"
 #include "shell/Global.h"
 #include "shell/ManagerTimer.h"
@@ -28,7 +29,7 @@ constexpr int CombatGuideEnd = 290;
 
 HomeView::HomeView() {
     setSize(Screen::size());
-    HomeNews::publish();
+    publishNews();
     build();
     everyStep(ManagerTimer::checkStop);
     NotificationData::bindUpdate(this, NewDayEvent, HomeNews::publish);
@@ -71,6 +72,6 @@ void HomeView::open7DaysView() {
     static bool shown = false;
     const Lord& lord = session<Lord>();
     bool guided = lord.newPromoteState >= PromoteGuideEnd && lord.newCombatState >= CombatGuideEnd;
-    if (shown || !guided || HomeNews::isSevenDayGiftTaken() || HomeNews::getSevenDayLoginTime() <= 0) return;
+    if (shown || !guided || !ServerActivityBO::isActivityCanGetAward(ACTIVITY_ID_SEVEN_LOGIN)) return;
     shown = UIDirector::pushUI(Doors::make("ActivityLoginDaysView"), UIDirector::UI_LEVEL_MIN);
 }

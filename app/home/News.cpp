@@ -1,7 +1,6 @@
 #include "home/News.h"
 
 #include "gamedata/Lord.h"
-#include "gamedata/LordDM.h"
 #include "gamedata/VipDM.h"
 #include "kit/RedDot.h"
 #include "player/EquipBO.h"
@@ -11,18 +10,14 @@
 #include "player/ShopBO.h"
 #include "player/campaign/HomeBO.h"
 #include "player/campaign/ManorBO.h"
-#include "protocol/ManagerData.h"
-#include "shell/Countdown.h"
-#include "shell/ManagerTimer.h"
+#include "player/events/AchievementBO.h"
+#include "player/events/SignInHelper.h"
 #include "shell/NotificationData.h"
 #include "shell/Session.h"
 
 #include <algorithm>
 
 namespace {
-
-constexpr int EventsOfTheHub = 2;
-constexpr int SevenDayLogin = 4;
 
 struct Source {
     News news;
@@ -66,40 +61,9 @@ void tell(std::string_view event, const char* field, bool value) {
     NotificationData::notify(event, Value::record({{field, value}}));
 }
 
-struct Events {
-    Countdown sevenDayLogin;
-    Countdown openingEvent;
-};
-
-bool hasUnreadMail() {
-    const Value& mails = ManagerData::getCacheData("getMails").data["mails"];
-    return std::ranges::any_of(mails.items(), [](const Value& mail) { return mail["state"].toInt() == 0; });
-}
-
-const Value& activities() {
-    return ManagerData::getCacheData("getActivityInfo").data["activity"];
-}
-
-void startCountdowns() {
-    for (const Value& activity : activities().items())
-        if (activity["activityId"] == SevenDayLogin)
-            session<Events>().sevenDayLogin.start((activity["remain"].toInt() + 999) / 1000);
-    session<Events>().openingEvent.start(ManagerData::getCacheData("get7DaysActivity").data["awardCD"].toInt());
-}
-
-bool hasSignedToday() {
-    int64_t days = ManagerData::getCacheData("getSign").data["record"].toInt();
-    return days >> ManagerTimer::getDate().day & 1;
-}
-
 bool isBlackMarketOpen() {
     return !ShopBO::getSlots(ShopType::Black).empty() ||
            session<Lord>().vip >= VipDM::firstWith("unlockBlackMarket");
-}
-
-bool hasAchieved() {
-    const Value& kinds = ManagerData::getCacheData("getAchievementStatus").data["status"];
-    return std::ranges::any_of(kinds.items(), [](const Value& kind) { return kind == 1; });
 }
 
 } // namespace
@@ -111,8 +75,8 @@ void showNews(Node* on, News news, Vec2 inset) {
     show();
 }
 
-void HomeNews::publish() {
-    tell(SignInCanReceiveEvent, "can", !hasSignedToday());
+void publishNews() {
+    tell(SignInCanReceiveEvent, "can", SignInHelper::canSignToday());
     tell(EquipCanShenJiEvent, "can", EquipBO::haveAnyEquipCanUpgrade());
     tell(EquipCanShenJieEvent, "can", EquipBO::haveAnyEquipCanShenJie());
     tell(FreeRecruitEvent, "has", RecruitInfo::canRecruitFree());
@@ -120,35 +84,5 @@ void HomeNews::publish() {
     tell(HeroCanRecruitEvent, "can", HeroBO::anyHeroCanRecruit());
     tell(TaskCanReceiveEvent, "can", GetAllTask::hasShowListNeedReceive());
     tell(OpenMarketEvent, "open", isBlackMarketOpen());
-    tell(AchievementReceiveEvent, "can", hasAchieved());
-    tell(MailCanReadEvent, "has", hasUnreadMail());
-    tell(PraiseFameEvent, "has",
-         LordDM::isOpen(MODULE_FRAME) &&
-             ManagerData::getCacheData("fameRankTop").data["praiseCount"].toInt() > 0);
-    startCountdowns();
-}
-
-bool HomeNews::hasEvents() {
-    return std::ranges::any_of(activities().items(), [](const Value& activity) {
-        return activity["type"] == EventsOfTheHub && activity["activityId"] != SevenDayLogin;
-    });
-}
-
-bool HomeNews::hasSevenDayLogin() {
-    return std::ranges::any_of(activities().items(),
-                               [](const Value& activity) { return activity["activityId"] == SevenDayLogin; });
-}
-
-int64_t HomeNews::getSevenDayLoginTime() {
-    return session<Events>().sevenDayLogin.left();
-}
-
-bool HomeNews::isSevenDayGiftTaken() {
-    const Value& login = ManagerData::getCacheData("getSevenData").data;
-    return std::ranges::any_of(login["orders"].items(),
-                               [&login](const Value& taken) { return taken == login["status"]; });
-}
-
-int64_t HomeNews::getOpeningEventTime() {
-    return session<Events>().openingEvent.left();
+    tell(AchievementReceiveEvent, "can", AchievementBO::haveAward());
 }

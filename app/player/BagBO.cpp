@@ -13,6 +13,7 @@
 #include "shell/Doors.h"
 #include "shell/NotificationData.h"
 #include "shell/Session.h"
+#include "shell/TKGame.h"
 #include "shell/UIDirector.h"
 #include "tables/Texts.h"
 
@@ -98,6 +99,7 @@ void applySale(Request& sale) {
     for (const Award& item : sold) BagBO::addBag(item.kind, item.id, -item.count);
     BagBO::addBag(BAG_KIND_COIN, 0, coins);
     UserInfo::report("getCoin", {{"type", text("TKText", 5)}, {"count", coins}});
+    NotificationData::notify(SoldEvent, Value::record({{"count", coins}}));
 }
 
 void takeConsumable(int64_t id, double count) {
@@ -251,6 +253,16 @@ void BagBO::show(const Granted& granted, std::function<void()> done) {
     auto heroes = [heroes = granted.heroes, done = std::move(done)] { reveal(heroes, done); };
     if (granted.items.empty()) return heroes();
     Doors::open("TaskActivityReceiveDlg", awardRecords(granted.items), [heroes](const Value&) { heroes(); });
+}
+
+void BagBO::reportGains(const std::vector<Award>& awards, const std::string& origin) {
+    for (const Award& award : awards) {
+        if (award.kind == BAG_KIND_COIN)
+            UserInfo::report("getCoin", {{"type", origin}, {"count", award.count}});
+        if (award.kind == BAG_KIND_ACTION)
+            UserInfo::report("addPower", {{"type", origin}, {"count", award.count}});
+        if (award.kind == BAG_KIND_INGOT) TKGame::onReward(award.count, origin);
+    }
 }
 
 bool BagBO::addBag(BagKind kind, int64_t id, double count) {

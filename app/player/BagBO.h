@@ -46,6 +46,9 @@ Granted grant(const std::vector<Award>& awards);
 /// Shows them: the prize box, then one hero after another; then calls.
 void show(const Granted& granted, std::function<void()> done = {});
 
+/// Tells the analytics service where coins, ingots and power came from.
+void reportGains(const std::vector<Award>& awards, const std::string& origin);
+
 /// Books one gain, or with a negative count one cost. False when refused: an unknown thing, or more than there
 /// is.
 bool addBag(BagKind kind, int64_t id, double count);

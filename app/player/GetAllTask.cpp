@@ -1,12 +1,16 @@
 #include "player/GetAllTask.h"
 
 #include "gamedata/Lord.h"
+#include "gamedata/Prize.h"
 #include "gamedata/Roster.h"
+#include "player/BagBO.h"
 #include "player/UserData.h"
-#include "protocol/Request.h"
+#include "player/UserInfo.h"
+#include "protocol/ManagerRequest.h"
 #include "shell/NotificationData.h"
 #include "shell/Session.h"
 #include "tables/DataBase.h"
+#include "tables/Texts.h"
 
 #include <algorithm>
 
@@ -71,6 +75,31 @@ void readTasks(Request& answer) {
         open.push_back({task["taskId"].toInt(), task["status"].toInt()});
 }
 
+void moveOn(int64_t taskId) {
+    auto& open = session<Tasks>().open;
+    auto task = std::ranges::find(open, taskId, &MainTask::taskId);
+    if (task == open.end()) return;
+    Table::Row next = DataBase::table("s_task").first("preTaskId", taskId);
+    if (!next) {
+        open.erase(task);
+        return;
+    }
+    task->taskId = next["taskId"].toInt();
+    task->status = progress(*task);
+}
+
+void applyAward(Request& award) {
+    int64_t taskId = award.param["taskId"].toInt();
+    UserInfo::report("taskFinish", {{"taskId", taskId}});
+    moveOn(taskId);
+    std::vector<Award> prize = parsePrize(award.data);
+    BagBO::reportGains(prize, text("TKText", 8));
+    Granted granted = BagBO::grant(prize);
+    NotificationData::notify(TaskCanReceiveEvent,
+                             Value::record({{"can", GetAllTask::hasShowListNeedReceive()}}));
+    BagBO::show(granted);
+}
+
 } // namespace
 
 bool MainTask::canReceive() const {
@@ -81,6 +110,7 @@ bool MainTask::canReceive() const {
 
 void GetAllTask::connect() {
     Request::onAnswer("getAllTask", readTasks);
+    Request::onAnswer("taskAward", applyAward);
     for (std::string_view event : {TeamLevelEvent, HeroJoinedEvent, EquipShenJieEvent})
         NotificationData::bindUpdate(Owner::program(), event, countAgain);
 }
@@ -111,16 +141,6 @@ bool GetAllTask::hasShowListNeedReceive() {
                        [](const MainTask& task) { return isShown(task) && task.canReceive(); });
 }
 
-void GetAllTask::receive(int64_t taskId) {
-    auto& open = session<Tasks>().open;
-    auto task = std::find_if(open.begin(), open.end(),
-                             [taskId](const MainTask& each) { return each.taskId == taskId; });
-    if (task == open.end()) return;
-    Table::Row next = DataBase::table("s_task").first("preTaskId", taskId);
-    if (!next) {
-        open.erase(task);
-        return;
-    }
-    task->taskId = next["taskId"].toInt();
-    task->status = progress(*task);
+void GetAllTask::asynReceive(int64_t taskId, Listener<> done) {
+    ManagerRequest::requestTaskAward(done, taskId);
 }

@@ -1,5 +1,7 @@
 #pragma once
 
+#include "protocol/Listener.h"
+
 #include <cstdint>
 #include <vector>
 
@@ -33,7 +35,7 @@ void addCombat(CombatFor mode, int64_t combatId);
 /// What the screen shows: the task asked for first, then what can be claimed, then by id.
 std::vector<MainTask> getShowList(int64_t firstId = 0);
 bool hasShowListNeedReceive();
-/// After its reward was claimed: the chain goes on, or ends.
-void receive(int64_t taskId);
+/// Claims a task's reward and shows it; the chain goes on, or ends.
+void asynReceive(int64_t taskId, Listener<> done);
 
 } // namespace GetAllTask

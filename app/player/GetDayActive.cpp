@@ -1,12 +1,16 @@
 #include "player/GetDayActive.h"
 
 #include "gamedata/LordDM.h"
+#include "gamedata/Prize.h"
 #include "gamedata/Within.h"
+#include "player/BagBO.h"
+#include "player/events/AchievementBO.h"
 #include "protocol/ManagerRequest.h"
 #include "shell/ManagerTimer.h"
 #include "shell/NotificationData.h"
 #include "shell/Session.h"
 #include "tables/DataBase.h"
+#include "tables/Texts.h"
 
 #include <algorithm>
 
@@ -78,6 +82,17 @@ void readBoard(Request& answer) {
     tellBoard();
 }
 
+void applyAward(Request& award) {
+    constexpr int GoalsReached = 107;
+    std::erase_if(session<Board>().goals,
+                  [&award](const DayActive& goal) { return award.param["activeId"] == goal.activeId; });
+    tellBoard();
+    AchievementBO::setSchedule(1, AchievementBO::Regular, GoalsReached);
+    std::vector<Award> prize = parsePrize(award.data);
+    BagBO::reportGains(prize, text("TKText", 7));
+    BagBO::show(BagBO::grant(prize));
+}
+
 } // namespace
 
 bool DayActive::canReceive() const {
@@ -90,6 +105,7 @@ bool DayActive::canReceive() const {
 
 void GetDayActive::connect() {
     Request::onAnswer("getDayActive", readBoard);
+    Request::onAnswer("dayActiveAward", applyAward);
     NotificationData::bindUpdate(Owner::program(), CardEvent,
                                  [] { ManagerRequest::requestActivity({}, false); });
 }
@@ -124,7 +140,6 @@ bool GetDayActive::hasShowListNeedReceive() {
                        [](const DayActive& goal) { return isShown(goal) && goal.canReceive(); });
 }
 
-void GetDayActive::removeActivity(int64_t activeId) {
-    std::erase_if(session<Board>().goals,
-                  [activeId](const DayActive& goal) { return goal.activeId == activeId; });
+void GetDayActive::asynReceive(int64_t activeId, Listener<> done) {
+    ManagerRequest::requestDayActivityAward(done, activeId);
 }

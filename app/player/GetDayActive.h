@@ -1,5 +1,7 @@
 #pragma once
 
+#include "protocol/Listener.h"
+
 #include <cstdint>
 #include <vector>
 
@@ -54,7 +56,7 @@ void add(DayActiveType type, int64_t amount = 1);
 /// What the board shows: the goal asked for first, then what can be claimed.
 std::vector<DayActive> getShowList(int64_t firstId = 0);
 bool hasShowListNeedReceive();
-/// After its reward was claimed.
-void removeActivity(int64_t activeId);
+/// Claims a goal's reward and shows it; the goal goes.
+void asynReceive(int64_t activeId, Listener<> done);
 
 } // namespace GetDayActive

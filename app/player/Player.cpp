@@ -26,6 +26,14 @@
 #include "player/campaign/TowerBO.h"
 #include "player/campaign/TrialBO.h"
 #include "player/campaign/TriggerBo.h"
+#include "player/events/AchievementBO.h"
+#include "player/events/ActivityBO.h"
+#include "player/events/ChatDM.h"
+#include "player/events/FameRankBo.h"
+#include "player/events/LotteryBO.h"
+#include "player/events/MailBO.h"
+#include "player/events/ServerActivityBO.h"
+#include "player/events/SignInHelper.h"
 #include "player/gangs/GangCombatBO.h"
 #include "player/gangs/PartyBO.h"
 #include "player/gangs/PartyBossBO.h"
@@ -64,4 +72,12 @@ void Player::connect() {
     PartyCaptureBO::connect();
     PartyBossBO::connect();
     GangCombatBO::connect();
+    AchievementBO::connect();
+    ActivityBO::connect();
+    ChatDM::connect();
+    FameRankBo::connect();
+    LotteryBO::connect();
+    MailBO::connect();
+    ServerActivityBO::connect();
+    SignInHelper::connect();
 }

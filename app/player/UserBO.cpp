@@ -60,7 +60,7 @@ struct NewDay {
 };
 
 void finishLoading(const Listener<>& done) {
-    run({Step::Doubles, Step::FirstRecharge, Step::Combats, Step::Manors, Step::Tower});
+    run({Step::Doubles, Step::Combats, Step::Manors, Step::Tower});
     UserData::readFightList();
     if (!std::exchange(session<NewDay>().awaited, true))
         ManagerTimer::addClockListener(startNewDay, GAME_UPDATE_TIME);

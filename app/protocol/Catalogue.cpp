@@ -54,7 +54,7 @@ constexpr Row Rows[] = {
     {"fosterHero", "heroId fosterId type"},
     {"destinyHero", "heroId count"},
     {"destinySeed"},
-    {"doLottery", "kind type", Guide},
+    {"doLottery", "kind type cost:aside", Guide},
     {"getLotteryInfo"},
     {"hotHero"},
     {"doHotHero"},

@@ -125,8 +125,8 @@ void ManagerRequest::requestComposeHero(Listener<> listener, int64_t heroId) {
     sendGuided(listener, {{"composeHero", {heroId}}});
 }
 
-void ManagerRequest::requestDoRecruit(Listener<> listener, int64_t kind, int64_t type) {
-    sendGuided(listener, {{"doLottery", {kind, type}}, {"getLotteryInfo"}});
+void ManagerRequest::requestDoRecruit(Listener<> listener, int64_t kind, int64_t type, double cost) {
+    sendGuided(listener, {{"doLottery", {kind, type, cost}}, {"getLotteryInfo"}});
 }
 
 void ManagerRequest::requestDoHotRecruit(Listener<> listener) {

@@ -43,7 +43,8 @@ void requestConvertCode(Listener<Request&> listener, const std::string& code);
 
 void requestUpgradeSkill(Listener<> listener, int64_t heroId, int64_t skillIndex);
 void requestComposeHero(Listener<> listener, int64_t heroId);
-void requestDoRecruit(Listener<> listener, int64_t kind, int64_t type);
+/// `cost` is what the draw costs now.
+void requestDoRecruit(Listener<> listener, int64_t kind, int64_t type, double cost);
 void requestDoHotRecruit(Listener<> listener);
 void requestGetEmployHero(Listener<> listener, int64_t type);
 void requestEmployHero(Listener<> listener, int64_t partyLordId, int64_t heroId, int64_t type);

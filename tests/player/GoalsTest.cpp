@@ -38,7 +38,8 @@ TEST_F(GoalsTest, TheBoardCountsUpToItsGoals) {
     EXPECT_TRUE(told(ActivityCanReceiveEvent));
     GetDayActive::add(TYPE_FIGHT_CHAPTER, 5);
     EXPECT_EQ(GetDayActive::getShowList()[0].status, 13);
-    GetDayActive::removeActivity(1);
+    GetDayActive::asynReceive(1, {});
+    settle();
     EXPECT_FALSE(GetDayActive::hasShowListNeedReceive());
 
     Clock::pass(4 * 3600);
@@ -65,9 +66,12 @@ TEST_F(GoalsTest, TasksFollowTheLordAndTheHeroes) {
     GetAllTask::addCombat(COMBAT_FOR_CHAPTER, 103);
     EXPECT_TRUE(told(TaskCanReceiveEvent));
     EXPECT_EQ(tasks(), "401:1! 24:7 ");
-    GetAllTask::receive(401);
+    GetAllTask::asynReceive(401, {});
+    settle();
     EXPECT_EQ(tasks(), "403:1! 24:7 ") << "The next stage was won before";
-    GetAllTask::receive(403);
-    GetAllTask::receive(402);
+    for (int64_t task : {403, 402}) {
+        GetAllTask::asynReceive(task, {});
+        settle();
+    }
     EXPECT_EQ(tasks(), "24:7 ") << "The chain has ended";
 }

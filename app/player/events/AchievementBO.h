@@ -41,11 +41,11 @@ void connect();
 
 const std::vector<AchievementType>& getTypes(Kind kind);
 /// Asks how far those are that only the server counts; for whoever opens a tab.
-void asynGetAchievement(Kind kind, Listener<> done);
+void asynGetAchievement(Listener<> done);
 /// Takes one award of a stage, counted from 1, and shows it.
 void asynGetReward(int64_t id, int index, Listener<> done);
-/// Who finished an achievement first; the words that say so when nobody has are shown here.
-void asynGetTop5(int64_t type, Listener<const Value&> done);
+/// Shows who finished an achievement first, or that nobody has.
+void getTop5(int64_t type);
 
 /// Whether something can be taken, by this lord's VIP level.
 bool haveAward();

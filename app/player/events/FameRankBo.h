@@ -38,7 +38,7 @@ std::string getRefreshTime();
 void asynPraise(Board board, int64_t lordId, Listener<int> done);
 /// Says what is wrong with a signature, or sets it and then calls.
 void asynSetMessage(Board board, const std::string& message, Listener<> done);
-/// One that others use, each time the next.
+/// Signatures for whom none comes to mind; after the last, from 0, the first comes again.
 std::string getRandomMessage(int number);
 
 void asynGetAll(Listener<> done);

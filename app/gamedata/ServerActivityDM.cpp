@@ -1,0 +1,33 @@
+#include "gamedata/ServerActivityDM.h"
+
+#include <algorithm>
+#include <iterator>
+
+namespace {
+
+const ServerActivityPage pages[] = {
+    {.id = 1, .name = "FundView", .banner = "recharge_prize"},
+    {.id = 2, .name = "DailyRechargeActivityView"},
+    {.id = 3, .name = "RechargeCountActivityView", .banner = "banner_recharge_total", .desc = 83},
+    {.id = 5, .name = "ChongJiView"},
+    {.id = 6, .name = "AccumulateLoginView", .banner = "banner_30_duanwu"},
+    {.id = 7,
+     .name = "ValentineDayView",
+     .banner = "banner_7_duanwu",
+     .cell = "cell_bg_6",
+     .titleColor = {78, 196, 22},
+     .badColor = {185, 0, 45},
+     .okColor = {46, 122, 0}},
+    {.id = 8, .name = "SpringFestivalActivityView", .banner = "christmas_desc_5"},
+    {.id = 9, .name = "YearEndAwardActiviteView", .banner = "banner_score"},
+    {.id = 10, .name = "SomeTaskActivityView"},
+    {.id = 30, .name = "RechargeCountActivityView", .banner = "banner_6_duanwu", .desc = 83},
+    {.id = 31, .name = "RechargeCountActivityView", .banner = "banner_recharge_total", .desc = 84},
+};
+
+} // namespace
+
+const ServerActivityPage* ServerActivityDM::getConfigById(int64_t activityId) {
+    auto page = std::ranges::find(pages, activityId, &ServerActivityPage::id);
+    return page == std::end(pages) ? nullptr : page;
+}

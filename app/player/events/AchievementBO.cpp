@@ -1,0 +1,292 @@
+#include "player/events/AchievementBO.h"
+
+#include "gamedata/BattleMode.h"
+#include "gamedata/Lord.h"
+#include "gamedata/Roster.h"
+#include "gamedata/Within.h"
+#include "player/BagBO.h"
+#include "protocol/ManagerData.h"
+#include "protocol/ManagerRequest.h"
+#include "shell/Doors.h"
+#include "shell/ManagerTimer.h"
+#include "shell/NotificationData.h"
+#include "shell/Session.h"
+#include "tables/DataBase.h"
+#include "tables/Texts.h"
+
+#include <algorithm>
+#include <map>
+
+namespace {
+
+using AchievementBO::Kind;
+
+/// The types whose progress the player's own actions move on.
+enum Type : int {
+    CoinsSpent = 101,
+    WeaponsMade = 104,
+    GoodsSold = 108,
+    ChestsFound = 110,
+    ChapterPower = 201,
+    ElitePower = 202,
+    IngotsSpent = 203,
+    HeroesOwned = 301, ///< the first of four
+};
+/// What some achievements of heroes together ask for.
+enum DataType : int { WinStage = 19, FightRing = 20 };
+const std::vector<int64_t> CountedByServer = {102, 103, 105, 106, 109, 204, 206};
+
+struct Achievements {
+    std::map<int, std::vector<AchievementType>> byKind;
+};
+
+std::map<int, std::vector<AchievementType>>& kinds() {
+    return session<Achievements>().byKind;
+}
+
+bool isOver(const AchievementType& type) {
+    return std::ranges::none_of(
+        type.list, [](const Achievement& stage) { return !stage.isFinished() || stage.hasAwardLeft(); });
+}
+
+/// Stages with something to take come first, those with nothing left last.
+void sortStages(AchievementType& type) {
+    auto rank = [](const Achievement& stage) {
+        return std::pair(!stage.isFinished() ? 1 : stage.hasAwardLeft() ? 0 : 2, stage.id);
+    };
+    std::ranges::sort(type.list, {}, rank);
+}
+
+Achievement readStage(const Value& record) {
+    Achievement stage{.id = record["id"].toInt(), .schedule = amountOf(record["schedule"])};
+    for (const Value& award : record["awards"].items())
+        stage.awards.push_back(
+            {{bagKindOf(award["type"].toInt()), award["item"].toInt(), amountOf(award["count"])},
+             within(award["vip"], 0, INT32_MAX),
+             award["status"] == 1});
+    return stage;
+}
+
+void readKind(Request& answer) {
+    std::vector<AchievementType>& types = kinds()[within(answer.param["kind"], 0, INT32_MAX)];
+    types.clear();
+    for (const Value& record : answer.data["list"].items()) {
+        AchievementType type{.type = record["type"].toInt(), .finishDate = record["finishDate"].toText()};
+        for (const Value& stage : record["list"].items())
+            if (Achievement read = readStage(stage); read.row()) type.list.push_back(std::move(read));
+        if (type.list.empty()) continue;
+        sortStages(type);
+        types.push_back(std::move(type));
+    }
+    std::ranges::sort(types, {},
+                      [](const AchievementType& type) { return std::pair(isOver(type), type.type); });
+}
+
+void tell() {
+    NotificationData::notify(AchievementReceiveEvent, Value::record({{"can", AchievementBO::haveAward()}}));
+}
+
+/// Changes the stages for which `change` gives true, and tells of it.
+template<class Change>
+void update(Kind kind, const Change& change) {
+    auto types = kinds().find(kind);
+    if (types == kinds().end()) return;
+    bool changed = false;
+    for (AchievementType& type : types->second) {
+        bool here = false;
+        for (Achievement& stage : type.list) here |= change(type, stage);
+        changed |= here;
+        if (!here || !type.finishDate.empty() || !std::ranges::all_of(type.list, &Achievement::isFinished))
+            continue;
+        Clock::Date today = ManagerTimer::getDate();
+        type.finishDate = fill("%d-%02d-%02d", {today.year, today.month, today.day});
+    }
+    if (changed) tell();
+}
+
+std::vector<int64_t> heroesOf(const Achievement& stage) {
+    return DataBase::numbers(stage.row()["params"]);
+}
+
+bool names(const std::vector<int64_t>& heroIds, int64_t heroId) {
+    return std::ranges::find(heroIds, heroId) != heroIds.end();
+}
+
+void countHero(const Value& joined) {
+    int64_t heroId = joined["heroId"].toInt();
+    update(AchievementBO::Bond, [heroId](const AchievementType& type, Achievement& stage) {
+        bool counts = type.type >= HeroesOwned && type.type < HeroesOwned + 4 && names(heroesOf(stage), heroId);
+        if (counts) ++stage.schedule;
+        return counts;
+    });
+}
+
+void countStage(const Value& won) {
+    if (won["viewFor"] != VIEW_FOR_ELITE) return;
+    std::vector<int64_t> fought;
+    for (const Value& heroId : won["heroIds"].items()) fought.push_back(heroId.toInt());
+    update(AchievementBO::Bond, [&](const AchievementType&, Achievement& stage) {
+        Table::Row row = stage.row();
+        bool counts =
+            row["dataType"] == WinStage && row["finishValue"] == won["combatId"] &&
+            std::ranges::all_of(heroesOf(stage), [&](int64_t heroId) { return names(fought, heroId); });
+        if (counts) stage.schedule = row["finishValue"].toReal();
+        return counts;
+    });
+}
+
+/// Each of the first eight chapters has a stage of its own.
+void countPower(const Value& spent) {
+    int64_t chapter = spent["combatId"].toInt() / 100;
+    if (chapter < 1 || chapter > 8) return;
+    int64_t type = spent["viewFor"] == VIEW_FOR_CHAPTER ? ChapterPower
+                   : spent["viewFor"] == VIEW_FOR_ELITE ? ElitePower
+                                                        : 0;
+    if (type > 0)
+        AchievementBO::setSchedule(spent["count"].toReal(), AchievementBO::Vip, type, type * 10 + chapter);
+}
+
+void countMoney(const Value& spent) {
+    if (spent["bagKind"] == BAG_KIND_COIN)
+        AchievementBO::setSchedule(spent["count"].toReal(), AchievementBO::Regular, CoinsSpent);
+    else
+        AchievementBO::setSchedule(spent["count"].toReal(), AchievementBO::Vip, IngotsSpent);
+}
+
+/// A divine weapon's first level makes it.
+void countWeapon(const Value& upgrade) {
+    constexpr int Weapon = 5;
+    const HeroTable* hero = session<Roster>().find(upgrade["heroId"].toInt());
+    if (upgrade["equipType"] == Weapon && hero && hero->equipLv[Weapon - 1] == 1)
+        AchievementBO::setSchedule(1, AchievementBO::Regular, WeaponsMade);
+}
+
+/// All stages of a type share one number.
+void readSchedules(Request& answer) {
+    const Value& asked = answer.param["type"];
+    for (auto& [kind, types] : kinds())
+        for (AchievementType& type : types) {
+            for (size_t i = 0; i < asked.size(); ++i)
+                if (asked[i] == type.type)
+                    for (Achievement& stage : type.list) stage.schedule = amountOf(answer.data["schedule"][i]);
+            sortStages(type);
+        }
+}
+
+Achievement* find(int64_t id) {
+    for (auto& [kind, types] : kinds())
+        for (AchievementType& type : types)
+            for (Achievement& stage : type.list)
+                if (stage.id == id) return &stage;
+    return nullptr;
+}
+
+void applyReward(Request& reward) {
+    Achievement* stage = find(reward.param["id"].toInt());
+    size_t index = within<size_t>(reward.param["index"], 0, INT32_MAX) - 1;
+    if (reward.data["result"] != 1 || !stage || index >= stage->awards.size()) return;
+    stage->awards[index].taken = true;
+    auto kind = static_cast<Kind>(stage->row()["kind"].toInt());
+    Award award = stage->awards[index].award;
+    tell();
+    NotificationData::notify(AchievementKindReceiveEvent,
+                             Value::record({{"can", AchievementBO::haveAward(kind)}, {"kind", kind}}));
+    BagBO::show(BagBO::grant({award}));
+}
+
+bool canReceive(const std::vector<AchievementType>& types) {
+    int vip = session<Lord>().vip;
+    for (const AchievementType& type : types)
+        for (const Achievement& stage : type.list)
+            if (stage.isFinished())
+                for (const AchievementAward& award : stage.awards)
+                    if (!award.taken && award.vip <= vip) return true;
+    return false;
+}
+
+/// What the server said at the login, before it told more.
+const Value& status() {
+    return ManagerData::getCacheData("getAchievementStatus").data["status"];
+}
+
+} // namespace
+
+Table::Row Achievement::row() const {
+    return DataBase::table("s_achievement").byId(id);
+}
+
+bool Achievement::isFinished() const {
+    return schedule >= row()["finishValue"].toReal();
+}
+
+bool Achievement::hasAwardLeft() const {
+    return !std::ranges::all_of(awards, &AchievementAward::taken);
+}
+
+void AchievementBO::connect() {
+    Request::onAnswer("getAchievement", readKind);
+    Request::onAnswer("getAchievementSchedule", readSchedules);
+    Request::onAnswer("getAchievementReward", applyReward);
+    NotificationData::bindUpdate(Owner::program(), SpentEvent, countMoney);
+    NotificationData::bindUpdate(Owner::program(), PowerSpentEvent, countPower);
+    NotificationData::bindUpdate(Owner::program(), StageWonEvent, countStage);
+    NotificationData::bindUpdate(Owner::program(), HeroJoinedEvent, countHero);
+    NotificationData::bindUpdate(Owner::program(), EquipShenJiEvent, countWeapon);
+    NotificationData::bindUpdate(Owner::program(), SoldEvent, [](const Value& sold) {
+        setSchedule(sold["count"].toReal(), Regular, GoodsSold);
+    });
+    NotificationData::bindUpdate(Owner::program(), ChestOpenedEvent,
+                                 [] { setSchedule(1, Regular, ChestsFound); });
+}
+
+const std::vector<AchievementType>& AchievementBO::getTypes(Kind kind) {
+    static const std::vector<AchievementType> none;
+    auto types = kinds().find(kind);
+    return types == kinds().end() ? none : types->second;
+}
+
+void AchievementBO::asynGetAchievement(Listener<> done) {
+    ManagerRequest::requestGetAchievementSchedule({[done](Request&) { done(); }}, CountedByServer);
+}
+
+void AchievementBO::asynGetReward(int64_t id, int index, Listener<> done) {
+    ManagerRequest::requestGetAchievementReward({[done](Request&) { done(); }}, id, index);
+}
+
+void AchievementBO::getTop5(int64_t type) {
+    ManagerRequest::requestGetAchievementFifth({[](Request& answer) {
+                                                   const Value& lords = answer.data["fristFinish"];
+                                                   if (lords.size() > 0)
+                                                       Doors::open("AchievementTop5Dlg", lords);
+                                                   else
+                                                       Doors::open("Toast", text("AchievementText", 6));
+                                               }},
+                                               type);
+}
+
+bool AchievementBO::haveAward() {
+    if (kinds().empty())
+        return std::ranges::any_of(status().items(), [](const Value& kind) { return kind == 1; });
+    return std::ranges::any_of(kinds(), [](const auto& kind) { return canReceive(kind.second); });
+}
+
+bool AchievementBO::haveAward(Kind kind) {
+    auto types = kinds().find(kind);
+    return types == kinds().end() ? status()[kind - 1] == 1 : canReceive(types->second);
+}
+
+void AchievementBO::setSchedule(double count, Kind kind, int64_t type, int64_t id) {
+    update(kind, [=](const AchievementType& each, Achievement& stage) {
+        bool counts = each.type == type && (id == 0 || stage.id == id);
+        if (counts) stage.schedule += count;
+        return counts;
+    });
+}
+
+void AchievementBO::setHeroRingSchedule(int64_t heroId) {
+    update(Bond, [heroId](const AchievementType&, Achievement& stage) {
+        bool counts = stage.row()["dataType"] == FightRing && names(heroesOf(stage), heroId);
+        if (counts) ++stage.schedule;
+        return counts;
+    });
+}

@@ -1,0 +1,172 @@
+#include "player/events/ActivityBO.h"
+
+#include "gamedata/Lord.h"
+#include "gamedata/Within.h"
+#include "player/BagBO.h"
+#include "player/UserInfo.h"
+#include "player/campaign/HomeBO.h"
+#include "protocol/ManagerRequest.h"
+#include "shell/Countdown.h"
+#include "shell/Doors.h"
+#include "shell/Session.h"
+#include "shell/UIDirector.h"
+#include "tables/DataBase.h"
+#include "tables/Texts.h"
+
+#include <map>
+
+namespace {
+
+constexpr int VipGiftLevel = 12;
+
+struct OpeningEvent {
+    int day = 0;
+    Countdown end;
+    Countdown claiming;
+    std::map<int, std::vector<SevenDayGroup>> days;
+};
+
+OpeningEvent& event() {
+    return session<OpeningEvent>();
+}
+
+void readEvent(Request& answer) {
+    event().day = within(answer.data["day"], 0, INT32_MAX);
+    event().end.start(within<int64_t>(answer.data["activityCD"], 0, INT32_MAX));
+    event().claiming.start(within<int64_t>(answer.data["awardCD"], 0, INT32_MAX));
+}
+
+SevenDayTask readTask(const Value& record, int type) {
+    SevenDayTask task{.id = record["id"].toInt(),
+                      .type = type,
+                      .schedule = amountOf(record["schedule"]),
+                      .taken = record["status"] == 1};
+    for (const Value& award : record["awards"].items())
+        task.awards.push_back(
+            {bagKindOf(award["type"].toInt()), award["item"].toInt(), amountOf(award["count"])});
+    return task;
+}
+
+void readDay(Request& answer) {
+    std::vector<SevenDayGroup>& groups = event().days[within(answer.param["day"], 0, INT32_MAX)];
+    groups.clear();
+    for (const Value& record : answer.data["list"].items()) {
+        SevenDayGroup group{.type = within(record["type"], 0, INT32_MAX)};
+        for (const Value& each : record["list"].items())
+            if (SevenDayTask task = readTask(each, group.type); task.row())
+                group.list.push_back(std::move(task));
+        if (group.list.empty()) continue;
+        group.name = group.list[0].row()["name"].toText();
+        groups.push_back(std::move(group));
+    }
+}
+
+SevenDayTask* find(const Value& id) {
+    for (auto& [day, groups] : event().days)
+        for (SevenDayGroup& group : groups)
+            for (SevenDayTask& task : group.list)
+                if (id == task.id) return &task;
+    return nullptr;
+}
+
+void applyReward(Request& reward) {
+    SevenDayTask* task = find(reward.param["id"]);
+    if (reward.data["result"] != 1 || !task) return;
+    task->taken = true;
+    BagBO::addBag(BAG_KIND_INGOT, 0, -task->row()["price"].toReal());
+    BagBO::show(BagBO::grant(task->awards));
+}
+
+void applyVipGift(Request& gift) {
+    if (gift.data["result"] != 1) return;
+    if (session<Lord>().vip < 1) UserInfo::setVIP(1);
+    Doors::open("GetVip1AwardDlg");
+}
+
+/// The building in which tasks of a type are done.
+std::optional<HomeTag> buildingOf(int type) {
+    switch (type) {
+    case 3:
+    case 13:
+    case 22: return HOME_TAG_FIGHT;
+    case 5: return HOME_TAG_ARENA;
+    case 8: return HOME_TAG_RING;
+    case 9: return HOME_TAG_BAOWU;
+    case 11: return HOME_TAG_TOWER;
+    case 25: return HOME_TAG_MANOR;
+    case 26: return HOME_TAG_ZHAOXIANGUAN;
+    default: return {};
+    }
+}
+
+} // namespace
+
+Table::Row SevenDayTask::row() const {
+    return DataBase::table("s_activity_task").byId(id);
+}
+
+void ActivityBO::connect() {
+    Request::onAnswer("get7DaysActivity", readEvent);
+    Request::onAnswer("get7DaysActivityDetail", readDay);
+    Request::onAnswer("get7DaysActivityReward", applyReward);
+    Request::onAnswer("getVipAward", applyVipGift);
+}
+
+int ActivityBO::getDay() {
+    return event().day;
+}
+
+int64_t ActivityBO::getActivityTime() {
+    return event().end.left();
+}
+
+int64_t ActivityBO::getAwardTime() {
+    return event().claiming.left();
+}
+
+std::string ActivityBO::getCd(int64_t seconds) {
+    if (seconds <= 0) return text("Activity7DaysText", 3);
+    constexpr int64_t Hour = 3600, Day = 24 * Hour;
+    return fill(text("Activity7DaysText", 20), {seconds / Day, seconds % Day / Hour});
+}
+
+void ActivityBO::asynGet7DaysActivity(Listener<> done) {
+    ManagerRequest::requestGet7DaysActivity(done);
+}
+
+void ActivityBO::asynGetDay(int day, Listener<> done) {
+    ManagerRequest::requestGet7DaysActivityDetail(done, day);
+}
+
+const std::vector<SevenDayGroup>& ActivityBO::getGroups(int day) {
+    return event().days[day];
+}
+
+void ActivityBO::asynGetReward(int64_t taskId, Listener<> done) {
+    ManagerRequest::requestGet7DaysActivityReward({[done](Request&) { done(); }}, taskId);
+}
+
+void ActivityBO::goToTask(int type) {
+    using namespace UIDirector;
+    clearLevelUI(UI_LEVEL_MIN);
+    clearLevelUI(UI_LEVEL_SECOND);
+    if (auto building = buildingOf(type)) return HomeBO::gotoBuild(*building);
+    switch (type) {
+    case 2: pushUI(Doors::make("VipFrameView"), UI_LEVEL_MIN); break;
+    case 4:
+    case 6:
+    case 7:
+    case 10:
+    case 14:
+    case 24:
+    case 27: pushUI(Doors::make("HeroView"), UI_LEVEL_MIN, true); break;
+    default: break;
+    }
+}
+
+void ActivityBO::asynGetVip1Award() {
+    if (session<Lord>().level < VipGiftLevel)
+        Doors::open("Toast", text("HomeText", 55));
+    else
+        ManagerRequest::requestGetVipAward({});
+}

@@ -1,0 +1,207 @@
+#include "player/events/ChatDM.h"
+
+#include "gamedata/Lord.h"
+#include "gamedata/LordDM.h"
+#include "gamedata/Within.h"
+#include "gamedata/WordsDM.h"
+#include "protocol/ManagerRequest.h"
+#include "shell/Doors.h"
+#include "shell/ManagerTimer.h"
+#include "shell/Session.h"
+#include "tables/Texts.h"
+
+#include <algorithm>
+#include <map>
+
+namespace {
+
+using ChatDM::Channel;
+
+struct Chat {
+    std::map<Channel, std::vector<ChatMessage>> channels;
+    std::vector<ChatPlayer> blackList;
+    ChatPlayer sendTo;
+    int64_t fetched = 0; ///< on the game's clock
+    bool newPrivate = false;
+};
+
+Chat& chat() {
+    return session<Chat>();
+}
+
+ChatPlayer readPlayer(const Value& record) {
+    return {.lordId = record["lordId"].toInt(),
+            .lordName = record["lordName"].toText(),
+            .lordIcon = within(record["lordIcon"], 0, INT32_MAX),
+            .lordLevel = within(record["lordLevel"], 0, INT32_MAX),
+            .lordVip = within(record["lordVip"], 0, INT32_MAX)};
+}
+
+Value playerRecord(const ChatPlayer& player) {
+    return Value::record({{"lordId", player.lordId},
+                          {"lordName", player.lordName},
+                          {"lordIcon", player.lordIcon},
+                          {"lordLevel", player.lordLevel},
+                          {"lordVip", player.lordVip}});
+}
+
+ChatMessage readMessage(const Value& record, ChatPlayer sender, int64_t time) {
+    const Value& message = record["msg"];
+    auto kind = within<ChatMessage::Kind>(message["type"], ChatMessage::Words, ChatMessage::Capture);
+    bool ore = kind == ChatMessage::Ore;
+    return {.sender = std::move(sender),
+            .toId = record["toId"].toInt(),
+            .toName = record["toName"].toText(),
+            .time = time,
+            .kind = kind,
+            .content = message["content"].toText(),
+            .id = ore ? message["oreData"]["id"] : message["captureData"]["captureBattleId"],
+            .oreId = message["oreData"]["oreId"].toInt()};
+}
+
+void add(const Value& record, ChatMessage message) {
+    int64_t type = record["type"].toInt();
+    Channel channel = type == ChatDM::TYPE_WORLD || type == ChatDM::TYPE_PRIVATE ? static_cast<Channel>(type)
+                                                                                 : ChatDM::TYPE_GANG;
+    chat().channels[channel].push_back(std::move(message));
+}
+
+void sortMessages() {
+    for (auto& [channel, messages] : chat().channels)
+        std::ranges::stable_sort(messages, std::greater(), &ChatMessage::time);
+}
+
+void readMessages(Request& answer) {
+    size_t privateBefore = chat().channels[ChatDM::TYPE_PRIVATE].size();
+    chat().channels.clear();
+    for (const Value& record : answer.data["data"].items()) {
+        ChatPlayer sender = readPlayer(record);
+        if (sender.lordId == 0 || ChatDM::isInBlack(sender.lordId)) continue;
+        add(record, readMessage(record, sender, within<int64_t>(record["time"], 0, INT64_MAX)));
+    }
+    sortMessages();
+    chat().fetched = ManagerTimer::getCurGameTIme();
+    if (chat().channels[ChatDM::TYPE_PRIVATE].size() > privateBefore) chat().newPrivate = true;
+}
+
+/// The server doesn't send the player's own words back at once.
+void addOwn(Request& sent) {
+    const Lord& lord = session<Lord>();
+    ChatPlayer self{lord.lordId, lord.nick, lord.portrait, lord.level, lord.vip};
+    add(sent.param["data"], readMessage(sent.param["data"], self, ManagerTimer::getCurGameTIme()));
+    sortMessages();
+}
+
+void readBlackList(Request& answer) {
+    chat().blackList.clear();
+    for (const Value& record : answer.data["data"].items())
+        if (ChatPlayer player = readPlayer(record); player.lordId != 0) chat().blackList.push_back(player);
+}
+
+enum BlackChange : int { Block = 1, Unblock = 2 };
+
+void changeBlackList(Request& change) {
+    int64_t lordId = change.param["lordId"].toInt();
+    auto& blackList = chat().blackList;
+    if (change.param["type"] == Block) {
+        blackList.push_back(readPlayer(change.param["player"]));
+        for (auto& [channel, messages] : chat().channels)
+            std::erase_if(messages, [lordId](const ChatMessage& each) { return each.sender.lordId == lordId; });
+    } else if (auto player = std::ranges::find(blackList, lordId, &ChatPlayer::lordId);
+               player != blackList.end()) {
+        blackList.erase(player);
+    }
+}
+
+size_t letters(const std::string& words) {
+    // All but the later bytes of a character.
+    return static_cast<size_t>(std::ranges::count_if(words, [](char byte) { return (byte & 0xC0) != 0x80; }));
+}
+
+/// Empty when nothing stands against it.
+std::string whyNot(Channel channel, const std::string& words) {
+    constexpr size_t Longest = 50;
+    auto say = [](int key) { return text("ChatText", key); };
+    if (channel == ChatDM::TYPE_WORLD && !LordDM::isOpen(MODULE_CHAT_WORLD))
+        return LordDM::lockText(MODULE_CHAT_WORLD);
+    if (channel == ChatDM::TYPE_PRIVATE && ChatDM::getSendTo().lordName.empty()) return say(14);
+    if (channel == ChatDM::TYPE_PRIVATE && ChatDM::isInBlack(ChatDM::getSendTo().lordId)) return say(22);
+    if (words.empty()) return say(11);
+    if (letters(words) > Longest) return say(13);
+    return WordsDM::hasSensitiveWords(words) ? say(12) : "";
+}
+
+void send(Channel channel, const char* field, const Value& value, int kind, Listener<> done) {
+    Value message = Value::record({{"type", kind}, {"content", ""}});
+    message.set(field, value);
+    Value data = Value::record({{"type", channel}, {"msg", message}});
+    if (channel == ChatDM::TYPE_PRIVATE)
+        data.set("toId", ChatDM::getSendTo().lordId).set("toName", ChatDM::getSendTo().lordName);
+    ManagerRequest::requestSendChat(std::move(done), data);
+}
+
+} // namespace
+
+void ChatDM::connect() {
+    Request::onAnswer("getChatList", readMessages);
+    Request::onAnswer("sendChat", addOwn);
+    Request::onAnswer("getChatBlack", readBlackList);
+    Request::onAnswer("setChatBlack", changeBlackList);
+}
+
+void ChatDM::asynGetChatList(Listener<> done) {
+    ManagerRequest::requestGetChatList({[done](Request&) { done(); }});
+}
+
+int64_t ChatDM::getNextRefresh() {
+    return std::max<int64_t>(0, refreshTime - (ManagerTimer::getCurGameTIme() - chat().fetched));
+}
+
+const std::vector<ChatMessage>& ChatDM::getMessages(Channel channel) {
+    return chat().channels[channel];
+}
+
+bool ChatDM::haveNewPrivate() {
+    return chat().newPrivate;
+}
+
+void ChatDM::lookedAtPrivate() {
+    chat().newPrivate = false;
+}
+
+const ChatPlayer& ChatDM::getSendTo() {
+    return chat().sendTo;
+}
+
+void ChatDM::setSendTo(const ChatPlayer& player) {
+    chat().sendTo = player;
+}
+
+void ChatDM::asynSend(Channel channel, const std::string& words, Listener<> done) {
+    std::string joined = words;
+    std::erase(joined, ' ');
+    std::string refusal = whyNot(channel, joined);
+    if (!refusal.empty()) return void(Doors::open("Toast", refusal));
+    send(channel, "content", joined, ChatMessage::Words, done);
+}
+
+void ChatDM::sendOreData(const Value& id, int64_t oreId) {
+    send(TYPE_GANG, "oreData", Value::record({{"id", id}, {"oreId", oreId}}), ChatMessage::Ore, {});
+}
+
+void ChatDM::asynSendCapture(int64_t captureId, Listener<> done) {
+    send(TYPE_GANG, "captureData", Value::record({{"captureBattleId", captureId}}), ChatMessage::Capture, done);
+}
+
+const std::vector<ChatPlayer>& ChatDM::getBlackList() {
+    return chat().blackList;
+}
+
+bool ChatDM::isInBlack(int64_t lordId) {
+    return std::ranges::find(chat().blackList, lordId, &ChatPlayer::lordId) != chat().blackList.end();
+}
+
+void ChatDM::asynSetBlack(const ChatPlayer& player, bool black, Listener<> done) {
+    ManagerRequest::requestSetChatBlack({[done](Request&) { done(); }}, playerRecord(player),
+                                        black ? Block : Unblock);
+}

@@ -1,0 +1,77 @@
+#include "player/events/LotteryBO.h"
+
+#include "gamedata/Within.h"
+#include "player/BagBO.h"
+#include "player/GetDayActive.h"
+#include "player/RecruitInfo.h"
+#include "player/UserInfo.h"
+#include "protocol/ManagerData.h"
+#include "protocol/ManagerRequest.h"
+#include "shell/TKGame.h"
+#include "tables/Texts.h"
+
+namespace {
+
+using LotteryBO::Drawn;
+using LotteryBO::Kind;
+
+enum Type : int { Single = 1, Ten = 2 };
+constexpr double CoinPrices[] = {10000, 90000}, IngotPrices[] = {288, 2580}, HotHeroPrice = 400;
+
+Type typeOf(int times) {
+    return times == 10 ? Ten : Single;
+}
+
+Drawn readDrawn(const Value& answer) {
+    Drawn drawn;
+    for (const Value& award : answer["awards"].items())
+        if (award["type"] && award["item"] && award["count"])
+            drawn.awards.push_back(
+                {bagKindOf(award["type"].toInt()), award["item"].toInt(), amountOf(award["count"])});
+    for (const Value& heroId : answer["convert"].items()) drawn.convert.push_back(heroId.toInt());
+    return drawn;
+}
+
+void book(Request& draw, Kind kind, int times, double cost) {
+    BagBO::grant(readDrawn(draw.data).awards);
+    BagBO::addBag(LotteryBO::getCurrency(kind), 0, -cost);
+    int words = kind == Kind::HotHero ? 47 : (kind == Kind::Coin ? 43 : 45) + (times == 10);
+    if (kind == Kind::Coin)
+        UserInfo::report("useCoin", {{"type", text("TKText", words)}, {"count", cost}});
+    else
+        TKGame::onPurchase(text("TKText", words), 1, cost);
+    GetDayActive::add(TYPE_GO_RECRUIT, times);
+}
+
+void applyDraw(Request& draw) {
+    Kind kind = draw.param["kind"] == Kind::Coin ? Kind::Coin : Kind::Ingot;
+    book(draw, kind, draw.param["type"] == Ten ? 10 : 1, amountOf(draw.param["cost"]));
+}
+
+} // namespace
+
+void LotteryBO::connect() {
+    Request::onAnswer("doLottery", applyDraw);
+    Request::onAnswer("doHotHero", [](Request& draw) { book(draw, Kind::HotHero, 1, HotHeroPrice); });
+}
+
+double LotteryBO::getCost(Kind kind, int times) {
+    if (kind == Kind::HotHero) return HotHeroPrice;
+    int number = static_cast<int>(kind);
+    bool free = times == 1 && RecruitInfo::getCdTimes(number, Single) <= 0 &&
+                (kind == Kind::Ingot || RecruitInfo::getFreeTimes(number, Single) > 0);
+    if (free) return 0;
+    return (kind == Kind::Coin ? CoinPrices : IngotPrices)[typeOf(times) - 1];
+}
+
+BagKind LotteryBO::getCurrency(Kind kind) {
+    return kind == Kind::Coin ? BAG_KIND_COIN : BAG_KIND_INGOT;
+}
+
+void LotteryBO::asynDoLottery(Kind kind, int times, Listener<const Drawn&> done) {
+    const char* name = kind == Kind::HotHero ? "doHotHero" : "doLottery";
+    auto drawn = [done, name] { done(readDrawn(ManagerData::getCacheData(name).data)); };
+    if (kind == Kind::HotHero) return ManagerRequest::requestDoHotRecruit(drawn);
+    // Whether it is free is settled now: the answer brings the next wait with it.
+    ManagerRequest::requestDoRecruit(drawn, static_cast<int64_t>(kind), typeOf(times), getCost(kind, times));
+}

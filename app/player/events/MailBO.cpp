@@ -1,0 +1,172 @@
+#include "player/events/MailBO.h"
+
+#include "gamedata/Lord.h"
+#include "gamedata/Within.h"
+#include "player/BagBO.h"
+#include "player/Recharge.h"
+#include "protocol/ManagerRequest.h"
+#include "shell/Doors.h"
+#include "shell/NotificationData.h"
+#include "shell/Session.h"
+#include "shell/TKGame.h"
+#include "tables/DataBase.h"
+#include "tables/Texts.h"
+
+#include <algorithm>
+
+namespace {
+
+/// Letters that mean something beyond their words.
+constexpr int PaymentLetter = 9, FirstPaymentGift = 13;
+
+/// What the server says to opening a letter, and to taking its gifts.
+constexpr int Gone = 3;
+enum TakeResult : int { TakenNow = 1, TakenBefore = 2, NothingToTake = 3, NoSuchMail = 4 };
+
+struct Mails {
+    std::vector<Mail> list;
+};
+
+std::vector<Mail>& mails() {
+    return session<Mails>().list;
+}
+
+/// "2026-7-4" as a number that grows with the days.
+int64_t dayOf(const std::string& time) {
+    int64_t day = 0;
+    size_t begin = 0;
+    for (int64_t part : {10000, 100, 1}) {
+        size_t end = std::min(time.find('-', begin), time.size());
+        day += within<int64_t>(Value(time.substr(begin, end - begin)), 0, 9999) * part;
+        begin = std::min(end + 1, time.size());
+    }
+    return day;
+}
+
+void sortMails() {
+    std::ranges::stable_sort(mails(), {},
+                             [](const Mail& mail) { return std::pair(mail.state, -dayOf(mail.time)); });
+}
+
+Mail readMail(const Value& record) {
+    // What the letter doesn't bring itself stands in its type's form.
+    Table::Row form = DataBase::table("s_mail").byId(record["type"]);
+    auto own = [&](const char* field, const char* column) {
+        return record[field] ? record[field] : form[column];
+    };
+    Mail mail{.key = record["key"],
+              .type = within(record["type"], 0, INT32_MAX),
+              .state = within<Mail::State>(record["state"], Mail::Unread, Mail::Taken),
+              .title = own("title", "title").toText(),
+              .content = own("con", "content").toText(),
+              .sendName = own("sendName", "sendName").toText(),
+              .time = record["time"].toText(),
+              .delModel = within<Mail::Deletion>(own("delModel", "delModel"), 1, 3),
+              .addition = record["addition"].toText()};
+    if (record["param"].size() > 0) mail.content = fill(mail.content, record["param"].items());
+    for (const Value& award : record["awards"].items())
+        mail.awards.push_back(
+            {bagKindOf(award["type"].toInt()), award["item"].toInt(), amountOf(award["count"])});
+    return mail;
+}
+
+void tellUnread() {
+    NotificationData::notify(MailCanReadEvent, Value::record({{"has", MailBO::isExistUnReadMail()}}));
+}
+
+bool tellsOfPayment(const Mail& mail) {
+    return mail.type == PaymentLetter && !mail.addition.empty();
+}
+
+void readMails(Request& answer) {
+    mails().clear();
+    for (const Value& record : answer.data["mails"].items())
+        if (record["key"]) mails().push_back(readMail(record));
+    sortMails();
+    tellUnread();
+    if (std::ranges::find(mails(), FirstPaymentGift, &Mail::type) != mails().end()) {
+        session<Lord>().payGift = 1;
+        NotificationData::notify(FirstRechargeData);
+    }
+    if (std::ranges::any_of(mails(), tellsOfPayment)) Recharge::handleRechargeMails();
+}
+
+Mail* find(const Value& key) {
+    auto mail = std::ranges::find(mails(), key, &Mail::key);
+    return mail == mails().end() ? nullptr : &*mail;
+}
+
+void drop(const Value& key) {
+    std::erase_if(mails(), [&key](const Mail& mail) { return mail.key == key; });
+    tellUnread();
+}
+
+void openMail(Request& answer) {
+    const Value& key = answer.param["key"];
+    if (answer.data["result"] == Gone) {
+        Doors::open("Toast", textItem("MailText", 6, NoSuchMail));
+        return drop(key);
+    }
+    Mail* mail = find(key);
+    if (!mail || mail->state != Mail::Unread) return;
+    mail->state = Mail::ReadNotTaken;
+    sortMails();
+    tellUnread();
+}
+
+void takeGifts(Request& answer) {
+    int64_t result = answer.data["result"].toInt();
+    if (result >= TakenNow && result <= NoSuchMail) Doors::open("Toast", textItem("MailText", 6, result));
+    Mail* mail = find(answer.param["key"]);
+    if (!mail || result < TakenNow || result > TakenBefore) return;
+    Mail taken = *mail;
+    mail->state = Mail::Taken;
+    sortMails();
+    tellUnread();
+    if (result == TakenBefore) return;
+    if (tellsOfPayment(taken)) TKGame::onChargeSuccess(taken.addition.substr(0, taken.addition.find('|')));
+    if (taken.type != PaymentLetter) BagBO::reportGains(taken.awards, text("TKText", 3));
+    Granted granted = BagBO::grant(taken.awards);
+    granted.items.clear(); // The letter has shown them.
+    BagBO::show(granted);
+}
+
+} // namespace
+
+void MailBO::connect() {
+    Request::onAnswer("getMails", readMails);
+    Request::onAnswer("mailInfo", openMail);
+    Request::onAnswer("mailAward", takeGifts);
+    Request::onAnswer("mailDel", [](Request& answer) { drop(answer.param["key"]); });
+}
+
+const std::vector<Mail>& MailBO::getMails() {
+    return mails();
+}
+
+const Mail* MailBO::getMailByKey(const Value& key) {
+    return find(key);
+}
+
+bool MailBO::isExistUnReadMail() {
+    return std::ranges::find(mails(), Mail::Unread, &Mail::state) != mails().end();
+}
+
+void MailBO::asynReadMail(const Value& key, Listener<> done) {
+    ManagerRequest::requestMailInfo({[done](Request& answer) {
+                                        if (answer.data["result"] != Gone) done();
+                                    }},
+                                    key);
+}
+
+void MailBO::asynGetMailAward(const Value& key, Listener<> done) {
+    ManagerRequest::requestMailAward({[done](Request&) { done(); }}, key);
+}
+
+void MailBO::asynCloseMail(const Value& key, bool answered, Listener<> done) {
+    const Mail* mail = find(key);
+    bool goes = mail && (mail->delModel == Mail::Deletion::Read ||
+                         (mail->delModel == Mail::Deletion::Taken && answered));
+    if (!goes) return done();
+    ManagerRequest::requestMailDel({[done](Request&) { done(); }}, key);
+}

@@ -1,0 +1,298 @@
+#include "player/events/ServerActivityBO.h"
+
+#include "gamedata/Lord.h"
+#include "gamedata/Within.h"
+#include "player/BagBO.h"
+#include "protocol/ManagerRequest.h"
+#include "protocol/ProxyRequest.h"
+#include "shell/Countdown.h"
+#include "shell/Doors.h"
+#include "shell/ManagerTimer.h"
+#include "shell/NotificationData.h"
+#include "shell/Session.h"
+#include "shell/TKGame.h"
+#include "tables/Texts.h"
+
+#include <algorithm>
+#include <map>
+
+namespace {
+
+using Prize = ServerActivityPrize;
+
+struct Activities {
+    /// The server tells what an event holds before it tells which events are on.
+    std::map<int64_t, ServerActivity> known;
+    std::map<int64_t, Countdown> running;
+};
+
+Activities& activities() {
+    return session<Activities>();
+}
+
+std::vector<Award> readAwards(const Value& records) {
+    std::vector<Award> awards;
+    for (const Value& award : records.items())
+        awards.push_back({bagKindOf(award["type"].toInt()), award["item"].toInt(), amountOf(award["count"])});
+    return awards;
+}
+
+void readOrders(ServerActivity& activity, const Value& content) {
+    activity.orders.clear();
+    for (const Value& key : content["orders"].items()) activity.orders.push_back(key.toInt());
+    activity.status = amountOf(content["status"]);
+    activity.prizes.clear();
+}
+
+void readPlans(Request& answer, int64_t id) {
+    ServerActivity& activity = activities().known[id];
+    const Value& content = answer.data;
+    readOrders(activity, content);
+    activity.plans.clear();
+    for (const Value& plan : content["exchangeList"].items())
+        activity.plans.push_back({amountOf(plan["price"]), within(plan["vip"], 0, INT32_MAX)});
+    activity.fundType = within(content["type"], 0, static_cast<int64_t>(activity.plans.size()));
+    activity.activityDay = amountOf(content["activityDay"]);
+    activity.loginDay = amountOf(content["loginStatus"]);
+    for (const Value& prize : content["reward"].items())
+        activity.prizes.push_back({.key = prize[id == ACTIVITY_ID_FUND ? "fundId" : "id"].toInt(),
+                                   .need = amountOf(prize[id == ACTIVITY_ID_FUND ? "level" : "day"]),
+                                   .awards = parseAwards(prize["awardList"]),
+                                   .desc = prize["desc"].toText(),
+                                   .plan = within(prize["type"], 0, INT32_MAX),
+                                   .ofEventDay = prize["param"].toText() == "2"});
+}
+
+void readLoginDays(Request& answer) {
+    ServerActivity& activity = activities().known[ACTIVITY_ID_SEVEN_LOGIN];
+    readOrders(activity, answer.data);
+    for (const Value& day : answer.data["content"].items())
+        activity.prizes.push_back({.key = day["day"].toInt(),
+                                   .need = amountOf(day["day"]),
+                                   .awards = parseAwards(day["awardList"]),
+                                   .desc = day["desc"].toText(),
+                                   .display = parseAwards(Value::list({day["display"]}))});
+}
+
+void readFirstRecharge(Request& answer) {
+    activities().known[ACTIVITY_ID_FIRST_RECHARGE] = {
+        .activityId = ACTIVITY_ID_FIRST_RECHARGE,
+        .prizes = {
+            {.awards = parseAwards(answer.data["item2"]), .display = parseAwards(answer.data["item1"])}}};
+}
+
+void readContents(Request& answer) {
+    for (const Value& content : answer.data["activityList"].items()) {
+        int64_t id = content["activityId"].toInt();
+        ServerActivity& activity = activities().known[id];
+        readOrders(activity, content);
+        for (const Value& step : content["awardList"].items()) {
+            int64_t key = static_cast<int64_t>(activity.prizes.size()) + 1;
+            // The daily recharge opens one more each day.
+            double need =
+                id == ACTIVITY_ID_RECHARGE_DAILY ? static_cast<double>(key) : amountOf(step["condValue"]);
+            activity.prizes.push_back({.key = key, .need = need, .awards = readAwards(step["awards"])});
+        }
+    }
+}
+
+void readListing(ServerActivity& activity, const Value& entry, int64_t id) {
+    constexpr int64_t Milliseconds = 1000;
+    activity.activityId = id;
+    activity.name = entry["name"].toText();
+    activity.type = within(entry["type"], 0, INT32_MAX);
+    auto left = within<int64_t>(entry["remain"], 0, INT32_MAX * Milliseconds);
+    activities().running[id].start((left + Milliseconds - 1) / Milliseconds);
+}
+
+void readFestival(const Value& entry) {
+    int64_t id = entry["festivalId"].toInt();
+    ServerActivity& activity = activities().known[id] = {.isExtend = true};
+    readListing(activity, entry, id);
+    activity.status = amountOf(entry["finish"]);
+    activity.itemId = entry["itemId"].toInt();
+    for (int i = 0; i < 4; ++i)
+        activity.reserve[static_cast<size_t>(i)] = amountOf(entry["reserve" + std::to_string(i + 1)]);
+    if (id == ACTIVITY_ID_SCORE) activity.status = activity.reserve[0];
+    for (const Value& prize : entry["awardsInfo"].items())
+        activity.prizes.push_back({.key = static_cast<int64_t>(activity.prizes.size()) + 1,
+                                   .need = amountOf(prize["price"]),
+                                   .awards = readAwards(prize["awards"]),
+                                   .desc = prize["reserve1"].toText(),
+                                   .left = within<int64_t>(prize["count"], -1, INT32_MAX)});
+}
+
+void readList(Request& answer) {
+    activities().running.clear();
+    for (const Value& entry : answer.data["activity"].items()) {
+        int64_t id = entry["activityId"].toInt();
+        ServerActivity& activity = activities().known[id];
+        if (activity.isExtend) activity = {};
+        readListing(activity, entry, id);
+    }
+    for (const Value& entry : answer.data["activityExtend"].items()) readFestival(entry);
+    NotificationData::notify(GetActivityListEvent);
+}
+
+const Prize* findPrize(const ServerActivity& activity, int64_t key) {
+    auto prize = std::ranges::find(activity.prizes, key, &Prize::key);
+    return prize == activity.prizes.end() ? nullptr : &*prize;
+}
+
+void receive(int64_t id, int64_t key) {
+    ServerActivity& activity = activities().known[id];
+    const Prize* prize = findPrize(activity, key);
+    if (!prize) return;
+    std::vector<Award> awards = prize->awards;
+    if (!activity.isExtend) activity.orders.push_back(key);
+    bool ofPlan = !activity.plans.empty();
+    if (ofPlan && activity.orders.size() >= activity.getPrizes().size())
+        activity.status = ServerActivity::PaidOut;
+    if (id == ACTIVITY_ID_FUND && !awards.empty() && awards[0].kind == BAG_KIND_INGOT)
+        TKGame::onReward(awards[0].count, text("TKText", 48));
+
+    Granted granted = BagBO::grant(awards);
+    if (ofPlan) {
+        // These pay a little every day: a word is enough.
+        Doors::open("Toast", textItem("FundText", 19, 1));
+        granted.items.clear();
+    }
+    BagBO::show(granted);
+    NotificationData::notify(ActivityGetAwardEvent, Value::record({{"activityId", id}}));
+}
+
+/// Where the answer itself says whether it was granted.
+void receiveIfGranted(const Request& answer, const char* id, const char* key) {
+    if (answer.data["result"] == 1) receive(answer.param[id].toInt(), answer.param[key].toInt());
+}
+
+void buyPlan(int64_t id, const Value& type) {
+    ServerActivity& activity = activities().known[id];
+    size_t plan = within<size_t>(type, 0, INT32_MAX);
+    if (plan < 1 || plan > activity.plans.size()) return;
+    activity.status = ServerActivity::Bought;
+    activity.fundType = static_cast<int>(plan);
+    activity.activityDay = activity.loginDay = 1;
+    activities().running[id].start(0);
+    double price = activity.plans[plan - 1].price;
+    BagBO::addBag(BAG_KIND_INGOT, 0, -price);
+    if (id == ACTIVITY_ID_FUND) TKGame::onPurchase(text("TKText", 49), 1, price);
+}
+
+double progress(const ServerActivity& activity, const Prize& prize) {
+    switch (activity.activityId) {
+    case ACTIVITY_ID_FUND:
+    case ACTIVITY_ID_LEVEL: return session<Lord>().level;
+    case ACTIVITY_ID_CORNUCOPIA: return prize.ofEventDay ? activity.activityDay : activity.loginDay;
+    default: return activity.status;
+    }
+}
+
+void send(Request request, Listener<> done) {
+    ProxyRequest batch(std::move(done));
+    batch.addRequest(std::move(request));
+    batch.sendRequest();
+}
+
+} // namespace
+
+std::vector<Prize> ServerActivity::getPrizes() const {
+    std::vector<Prize> all = prizes;
+    if (fundType > 0) std::erase_if(all, [this](const Prize& prize) { return prize.plan != fundType; });
+    return all;
+}
+
+void ServerActivityBO::connect() {
+    Request::onAnswer("getFundData", [](Request& answer) { readPlans(answer, ACTIVITY_ID_FUND); });
+    Request::onAnswer("getCornucopiaData", [](Request& answer) { readPlans(answer, ACTIVITY_ID_CORNUCOPIA); });
+    Request::onAnswer("getSevenData", readLoginDays);
+    Request::onAnswer("getFirstTopup", readFirstRecharge);
+    Request::onAnswer("activityContent", readContents);
+    Request::onAnswer("getActivityInfo", readList);
+
+    Request::onAnswer("getFundReward",
+                      [](Request& answer) { receive(ACTIVITY_ID_FUND, answer.param["fundId"].toInt()); });
+    Request::onAnswer("getSevenAward",
+                      [](Request& answer) { receive(ACTIVITY_ID_SEVEN_LOGIN, answer.param["day"].toInt()); });
+    Request::onAnswer("getCornucopiaAward",
+                      [](Request& answer) { receive(ACTIVITY_ID_CORNUCOPIA, answer.param["id"].toInt()); });
+    Request::onAnswer("getActivityAward",
+                      [](Request& answer) { receiveIfGranted(answer, "activityId", "order"); });
+    Request::onAnswer("exchangeGift", [](Request& answer) { receiveIfGranted(answer, "festivalId", "id"); });
+    Request::onAnswer("buyFund", [](Request& answer) { buyPlan(ACTIVITY_ID_FUND, answer.param["type"]); });
+    Request::onAnswer("buyCornucopia",
+                      [](Request& answer) { buyPlan(ACTIVITY_ID_CORNUCOPIA, answer.param["type"]); });
+}
+
+void ServerActivityBO::asynGetActivityList(Listener<> done) {
+    ManagerRequest::requestGetActivityList(done);
+}
+
+std::vector<const ServerActivity*> ServerActivityBO::getMenu(ServerActivityType type) {
+    std::vector<const ServerActivity*> menu;
+    for (const auto& [id, countdown] : activities().running)
+        if (const ServerActivity* activity = getActivityById(id);
+            activity->type == type && id > 0 && id != ACTIVITY_ID_SEVEN_LOGIN)
+            menu.push_back(activity);
+    return menu;
+}
+
+const ServerActivity* ServerActivityBO::getActivityById(int64_t activityId) {
+    const auto& [known, running] = activities();
+    auto activity = known.find(activityId);
+    bool on = running.contains(activityId) || activityId == ACTIVITY_ID_FIRST_RECHARGE;
+    return on && activity != known.end() ? &activity->second : nullptr;
+}
+
+int64_t ServerActivityBO::getActivityRemainTime(int64_t activityId) {
+    auto countdown = activities().running.find(activityId);
+    return countdown == activities().running.end() ? 0 : countdown->second.left();
+}
+
+std::string ServerActivityBO::getFundCd(int64_t seconds) {
+    if (seconds <= 0) return text("FundText", 20);
+    ManagerTimer::Time left = ManagerTimer::date(seconds);
+    return fill(text("FundText", 7), {left.day, left.hour, left.minute, left.second});
+}
+
+ServerActivityBO::PrizeState ServerActivityBO::getPrizeState(const ServerActivity& activity,
+                                                             const Prize& prize) {
+    bool gone = activity.isExtend ? prize.left == 0
+                                  : std::ranges::find(activity.orders, prize.key) != activity.orders.end();
+    if (gone) return PrizeState::Received;
+    bool bought = activity.plans.empty() ||
+                  (activity.status == ServerActivity::Bought && prize.plan == activity.fundType);
+    return bought && progress(activity, prize) >= prize.need ? PrizeState::CanReceive : PrizeState::Locked;
+}
+
+bool ServerActivityBO::isActivityCanGetAward(int64_t activityId) {
+    const ServerActivity* activity = getActivityById(activityId);
+    return activity && std::ranges::any_of(activity->prizes, [activity](const Prize& prize) {
+               return getPrizeState(*activity, prize) == PrizeState::CanReceive;
+           });
+}
+
+int ServerActivityBO::getFirstCanGetAward(int64_t activityId) {
+    const ServerActivity* activity = getActivityById(activityId);
+    if (!activity) return 0;
+    std::vector<Prize> prizes = activity->getPrizes();
+    for (size_t i = 0; i < prizes.size(); ++i)
+        if (getPrizeState(*activity, prizes[i]) == PrizeState::CanReceive) return static_cast<int>(i);
+    return 0;
+}
+
+void ServerActivityBO::asynReceiveActivity(int64_t activityId, int64_t key, Listener<> done) {
+    const ServerActivity* activity = getActivityById(activityId);
+    if (!activity) return;
+    if (activity->isExtend) return ManagerRequest::requestExchangeAward(done, activityId, key);
+    switch (activityId) {
+    case ACTIVITY_ID_FUND: return send({"getFundReward", {key}}, done);
+    case ACTIVITY_ID_SEVEN_LOGIN: return send({"getSevenAward", {key}}, done);
+    case ACTIVITY_ID_CORNUCOPIA: return send({"getCornucopiaAward", {key}}, done);
+    default: return ManagerRequest::requestGetActivityAward({[done](Request&) { done(); }}, activityId, key);
+    }
+}
+
+void ServerActivityBO::asynBuyPlan(int64_t activityId, int plan, Listener<> done) {
+    send({activityId == ACTIVITY_ID_FUND ? "buyFund" : "buyCornucopia", {plan}}, done);
+}

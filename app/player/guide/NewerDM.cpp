@@ -1,0 +1,252 @@
+#include "player/guide/NewerDM.h"
+
+#include "engine/Files.h"
+#include "gamedata/Lord.h"
+#include "gamedata/LordDM.h"
+#include "player/campaign/CombatProgress.h"
+#include "shell/NotificationData.h"
+#include "shell/Session.h"
+#include "tables/Derived.h"
+
+#include <algorithm>
+
+namespace {
+
+constexpr int StarLesson = 223, PromoteLesson = 300, DailyLesson = 400, CaptureLesson = 600;
+constexpr const char* DailyMarker = "dayNewer";
+
+/// What each stage teaches once it is won, one lesson after another. The first manor counts as stage 1.
+struct StageLesson {
+    int64_t combatId;
+    int lesson;
+};
+constexpr StageLesson stageLessons[] = {
+    {101, 200}, {101, 205}, {102, 210}, {102, 215}, {102, 220}, {103, 225}, {103, 230},
+    {103, 235}, {103, 236}, {104, 240}, {104, 241}, {104, 242}, {104, 245}, {105, 250},
+    {105, 255}, {105, 260}, {105, 265}, {105, 266}, {105, 267}, {106, 268}, {108, 270},
+    {108, 271}, {109, 272}, {111, 275}, {112, 280}, {113, 285}, {115, 290}, {1, 295},
+};
+
+struct LevelLesson {
+    int level;
+    int lesson;
+};
+std::vector<LevelLesson> levelLessons() {
+    std::vector<LevelLesson> lessons = {{5, 130}, {5, 131}, {6, 132}, {7, 132}};
+    auto whenOpen = [&lessons](int module, int lesson) {
+        lessons.push_back({ModuleOpen(module).lordLv, lesson});
+    };
+    whenOpen(MODULE_SHENBING, 133);
+    lessons.push_back({12, 133});
+    whenOpen(MODULE_MANOR, 140);
+    whenOpen(MODULE_TRAIN, 143);
+    whenOpen(MODULE_AREAN, 144);
+    whenOpen(MODULE_FRAME, 145);
+    whenOpen(MODULE_DESTINY, 148);
+    whenOpen(MODULE_RING, 150);
+    whenOpen(MODULE_JIGUANYING, 151);
+    whenOpen(MODULE_GANG, 152);
+    whenOpen(MODULE_BAGUAZHEN, 155);
+    whenOpen(MODULE_TOWER, 160);
+    whenOpen(MODULE_ORE, 170);
+    whenOpen(MODULE_GEM, 180);
+    return lessons;
+}
+
+GuideAction readAction(const Value& record) {
+    const std::string& type = record["type"].text();
+    return {.type = type.empty() ? 'd' : type[0],
+            .data = record["data"],
+            .act = record["act"].toText(),
+            .actParam = record["actParam"],
+            .time = static_cast<int>(record["time"].toInt()),
+            .skip = record["skip"].toBool(),
+            .showOpen = record["showOpen"].toBool()};
+}
+
+std::vector<GuideRecord> readLessons() {
+    std::vector<GuideRecord> lessons;
+    for (const Value& record : Value::parse(Files::read("guide/lessons.json").value_or("")).items()) {
+        GuideRecord lesson{.id = static_cast<int>(record["id"].toInt()),
+                           .prev = static_cast<int>(record["prev"].toInt())};
+        for (const Value& act : record["init"].items()) lesson.init.push_back(act.text());
+        for (const Value& step : record["process"].items()) {
+            lesson.process.emplace_back();
+            for (const Value& action : step.items()) lesson.process.back().push_back(readAction(action));
+        }
+        lessons.push_back(std::move(lesson));
+    }
+    return lessons;
+}
+
+BattleTip readTip(const Value& record) {
+    auto number = [&record](const char* field, int fallback = 0) {
+        return static_cast<int>(record[field].toInt(fallback));
+    };
+    return {.id = record["id"].toText(),
+            .guideType = number("guideType", 1),
+            .picType = number("picType"),
+            .picPos = number("picPos", 1),
+            .text = record["text"].toText(),
+            .pos = record["pos"],
+            .effect = record["effect"],
+            .act = record["act"].toText(),
+            .time = number("time"),
+            .skip = record["skip"].toBool(),
+            .pt = number("pt"),
+            .direction = number("direction"),
+            .state = record["state"].toText(),
+            .addValue = number("addValue")};
+}
+
+/// For each battle its phases.
+using BattleScripts = std::vector<std::vector<std::vector<BattleTip>>>;
+
+BattleScripts readBattles() {
+    BattleScripts battles;
+    for (const Value& battle : Value::parse(Files::read("guide/battles.json").value_or("")).items()) {
+        battles.emplace_back();
+        for (const Value& phase : battle.items()) {
+            battles.back().emplace_back();
+            for (const Value& tip : phase.items()) battles.back().back().push_back(readTip(tip));
+        }
+    }
+    return battles;
+}
+
+/// The login's own copy of the script.
+struct Script {
+    std::vector<GuideRecord> lessons = readLessons();
+    BattleScripts battles = readBattles();
+};
+
+GuideRecord* follower(int id) {
+    auto& lessons = session<Script>().lessons;
+    auto next = std::ranges::find(lessons, id, &GuideRecord::prev);
+    return next == lessons.end() ? nullptr : &*next;
+}
+
+GuideRecord* ofStage(int64_t combatId) {
+    int done = session<Lord>().newCombatState;
+    for (const StageLesson& each : stageLessons)
+        if (each.combatId == combatId && each.lesson > done) return NewerDM::getCon(each.lesson);
+    return nullptr;
+}
+
+GuideRecord* ofLevel(int level) {
+    int done = session<Lord>().newState;
+    if (GuideRecord* next = follower(done)) return next;
+    for (const LevelLesson& each : levelLessons())
+        if (each.level == level && each.lesson > done) return NewerDM::getCon(each.lesson);
+    return nullptr;
+}
+
+/// Lessons with a counter of their own follow a stage's lesson. Who left the game in between gets them now.
+GuideRecord* leftOut() {
+    const Lord& lord = session<Lord>();
+    for (auto [lesson, done] :
+         {std::pair(StarLesson, lord.newBeginCombatState), std::pair(PromoteLesson, lord.newPromoteState)}) {
+        GuideRecord* record = NewerDM::getCon(lesson);
+        if (record && done < lesson && record->prev <= lord.newCombatState) return record;
+    }
+    return nullptr;
+}
+
+bool won(int64_t combatId) {
+    return CombatProgress::hasFighted(VIEW_FOR_CHAPTER, combatId);
+}
+
+std::string markerFile() {
+    return Files::cacheFolder() + "newerState";
+}
+
+Value readMarkers() {
+    return Value::parse(Files::read(markerFile()).value_or(""));
+}
+
+} // namespace
+
+void NewerDM::dispatchEvent(Trigger type, int64_t combatId, int level) {
+    NotificationData::notify(ShowNewerEvent,
+                             Value::record({{"type", type}, {"combatId", combatId}, {"level", level}}));
+}
+
+GuideRecord* NewerDM::choose(Trigger type, int64_t combatId, int level) {
+    const Lord& lord = session<Lord>();
+    switch (type) {
+    case TRIGGER_TYPE_GAMESTART:
+        if (GuideRecord* lesson = ofStage(CombatProgress::getProgressCombatId(VIEW_FOR_CHAPTER) - 1))
+            return lesson;
+        if (GuideRecord* lesson = leftOut()) return lesson;
+        return ofLevel(lord.level);
+    case TRIGGER_TYPE_LEVELUP: return ofLevel(level);
+    case TRIGGER_TYPE_UPGRADESTAR: return lord.newBeginCombatState < StarLesson ? getCon(StarLesson) : nullptr;
+    case TRIGGER_TYPE_COMBATEND: return ofStage(combatId);
+    case TRIGGER_TYPE_PROMOTEEQUIP:
+        return lord.newPromoteState < PromoteLesson ? getCon(PromoteLesson) : nullptr;
+    case TRIGGER_TYPE_DAYACTIVE:
+        return hasMarker(DailyMarker + std::to_string(DailyLesson)) ? nullptr : getCon(DailyLesson);
+    case TRIGGER_TYPE_CAPTURE: return getCon(CaptureLesson);
+    }
+    return nullptr;
+}
+
+GuideRecord* NewerDM::getCon(int id) {
+    auto& lessons = session<Script>().lessons;
+    auto lesson = std::ranges::find(lessons, id, &GuideRecord::id);
+    return lesson == lessons.end() ? nullptr : &*lesson;
+}
+
+GuideRecord* NewerDM::getNow(int id) {
+    return follower(id);
+}
+
+std::vector<BattleTip>* NewerDM::getPhase(int battle, int phase) {
+    auto& battles = session<Script>().battles;
+    auto at = [](auto& list, int number) {
+        return number >= 1 && number <= static_cast<int>(list.size()) ? &list[static_cast<size_t>(number) - 1]
+                                                                      : nullptr;
+    };
+    auto* phases = at(battles, battle);
+    return phases ? at(*phases, phase) : nullptr;
+}
+
+bool NewerDM::isPositionOpen(int slot) {
+    switch (slot) {
+    case 1:
+    case 4: return won(102);
+    case 3:
+    case 6: return won(105);
+    default: return true;
+    }
+}
+
+bool NewerDM::autoCombat() {
+    return won(106);
+}
+
+bool NewerDM::showBattlePause() {
+    return won(109);
+}
+
+bool NewerDM::combatTaxOpen() {
+    return won(113);
+}
+
+bool NewerDM::eliteisOpen() {
+    return won(115);
+}
+
+bool NewerDM::showReturnBtn(int64_t combatId) {
+    return std::ranges::find(stageLessons, combatId, &StageLesson::combatId) == std::end(stageLessons);
+}
+
+bool NewerDM::hasMarker(const std::string& marker) {
+    return std::ranges::any_of(readMarkers().items(), [&marker](const Value& each) { return each == marker; });
+}
+
+void NewerDM::writefile(const std::string& prefix, int id) {
+    Value markers = readMarkers();
+    markers.push(prefix + std::to_string(id));
+    Files::write(markerFile(), markers.json());
+}
