@@ -22,6 +22,11 @@ protected:
         return all;
     }
     static void open(const char* list) { Request("getAllTask").dealData(Value::parse(list)); }
+    void claim(int64_t taskId) {
+        server.answerNext("taskAward", Value::record({{"taskAward", Value::record({{"coin", 500}})}}));
+        GetAllTask::asynReceive(taskId, {});
+        settle();
+    }
     static bool told(std::string_view event) { return NotificationData::getData(event)["can"].toBool(); }
 };
 
@@ -66,12 +71,9 @@ TEST_F(GoalsTest, TasksFollowTheLordAndTheHeroes) {
     GetAllTask::addCombat(COMBAT_FOR_CHAPTER, 103);
     EXPECT_TRUE(told(TaskCanReceiveEvent));
     EXPECT_EQ(tasks(), "401:1! 24:7 ");
-    GetAllTask::asynReceive(401, {});
-    settle();
+    claim(401);
     EXPECT_EQ(tasks(), "403:1! 24:7 ") << "The next stage was won before";
-    for (int64_t task : {403, 402}) {
-        GetAllTask::asynReceive(task, {});
-        settle();
-    }
+    claim(403);
+    claim(402);
     EXPECT_EQ(tasks(), "24:7 ") << "The chain has ended";
 }
