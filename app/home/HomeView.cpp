@@ -32,7 +32,7 @@ HomeView::HomeView() {
     publishNews();
     build();
     everyStep(ManagerTimer::checkStop);
-    NotificationData::bindUpdate(this, NewDayEvent, HomeNews::publish);
+    NotificationData::bindUpdate(this, NewDayEvent, publishNews);
     addEventListener("onUIFront", [this](Event&) { returnHome(); });
     addEventListener("open7DaysView", [this](Event&) { open7DaysView(); });
     addEventListener("setOffset", [this](Event& event) { setOffset(event.data.toReal()); });
