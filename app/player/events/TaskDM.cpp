@@ -26,7 +26,7 @@ std::string TaskDM::getDesc(const MainTask& task) {
 
 std::vector<Award> TaskDM::getPrize(const MainTask& task) {
     Value prize = rowOf(task).record(), items = Value::parse(prize["item"].text());
-    // Some list more, which the screen keeps for a surprise.
+    // The screen has room for one.
     prize.set("item", Value::list({items[0], items[1]}));
     return parsePrize(prize);
 }
