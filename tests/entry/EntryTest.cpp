@@ -1,6 +1,7 @@
 #include "engine/Files.h"
 #include "engine/Sight.h"
 #include "gamedata/Lord.h"
+#include "player/UserBO.h"
 #include "protocol/ManagerData.h"
 #include "shell/GameConfig.h"
 #include "shell/GameService.h"
@@ -160,6 +161,17 @@ TEST_F(EntryTest, TriesAgainAfterARefusedChannelLogin) {
     play("see 进入游戏");
     EXPECT_EQ(ManagerData::getCacheData("doLogin").param["sid"], "win32");
     EXPECT_EQ(allFiles(device).find("win32"), std::string::npos);
+}
+
+TEST_F(EntryTest, LeadsBackInAfterALoginElsewhere) {
+    start();
+    enterGame();
+    server.loginElsewhere();
+    UserBO::asynRefreshGame({});
+    play("确定; see 注册");
+    EXPECT_FALSE(session<Lord>().loaded);
+    play("登录; 进入游戏; see icon_coin.png");
+    EXPECT_TRUE(session<Lord>().loaded);
 }
 
 TEST_F(EntryTest, PlaysWithoutAnyServer) {
