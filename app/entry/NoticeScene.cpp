@@ -37,8 +37,11 @@ void start() {
 } // namespace
 
 void NoticeScene::onEnter() {
-    ManagerUI::showShadow();
-    after(1, [this] { AccountService::getServerList({this, [this] { greet(); }}); });
+    // First the gate alone, for a moment.
+    after(1, [this] {
+        ManagerUI::showShadow();
+        AccountService::getServerList({this, [this] { greet(); }});
+    });
 }
 
 void NoticeScene::greet() {
