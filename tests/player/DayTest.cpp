@@ -8,10 +8,19 @@
 #include "player/DestinyBo.h"
 #include "player/EquipBO.h"
 #include "player/GemBO.h"
+#include "player/GetAllTask.h"
+#include "player/GetDayActive.h"
 #include "player/HeroBO.h"
 #include "player/IngotBuy.h"
 #include "player/ShopBO.h"
 #include "player/UserInfo.h"
+#include "player/events/AchievementBO.h"
+#include "player/events/ActivityBO.h"
+#include "player/events/FameRankBo.h"
+#include "player/events/LotteryBO.h"
+#include "player/events/MailBO.h"
+#include "player/events/ServerActivityBO.h"
+#include "player/events/SignInHelper.h"
 #include "protocol/ManagerRequest.h"
 #include "shell/Session.h"
 #include "tables/DataBase.h"
@@ -129,13 +138,57 @@ protected:
         {"skill points", [] { ManagerRequest::requestBuySkillPt({}); }},
         {"shop",
          [this] { ShopBO::asynBuyInShop(ShopType::Black, anyOf(ShopBO::getSlots(ShopType::Black)), {}); }},
+        {"draw",
+         [this] {
+             int times = any(0, 1) ? 10 : 1;
+             LotteryBO::asynDoLottery(static_cast<LotteryBO::Kind>(any(1, 3)), times, {});
+         }},
+        {"letter",
+         [this] {
+             Value key = any(1, 4);
+             MailBO::asynReadMail(key, {});
+             MailBO::asynGetMailAward(key, {});
+         }},
+        {"goal", [this] { GetDayActive::asynReceive(any(1, 22), {}); }},
+        {"task",
+         [this] {
+             auto tasks = GetAllTask::getShowList();
+             if (!tasks.empty()) GetAllTask::asynReceive(anyOf(tasks).taskId, {});
+         }},
+        {"achievement",
+         [this] {
+             auto kind = static_cast<AchievementBO::Kind>(any(1, 3));
+             const Achievement& stage = anyOf(anyOf(AchievementBO::getTypes(kind)).list);
+             AchievementBO::asynGetReward(stage.id, static_cast<int>(any(1, 2)), {});
+         }},
+        {"sign in", [this] { SignInHelper::asynSign(static_cast<int>(any(1, 9)), {}); }},
+        {"praise", [] { FameRankBo::asynPraise(FameRankBo::RANK_FIGHT, 200001, {}); }},
+        {"event",
+         [this] {
+             int64_t id = any(1, 8);
+             if (const ServerActivity* event = ServerActivityBO::getActivityById(id);
+                 event && !event->prizes.empty())
+                 ServerActivityBO::asynReceiveActivity(id, anyOf(event->prizes).key, {});
+         }},
+        {"plan",
+         [this] {
+             ServerActivityBO::asynBuyPlan(any(0, 1) ? ACTIVITY_ID_FUND : ACTIVITY_ID_CORNUCOPIA,
+                                           static_cast<int>(any(1, 3)), {});
+         }},
+        {"opening event",
+         [this] {
+             int day = static_cast<int>(any(1, 7));
+             ActivityBO::asynGetDay(day, {});
+             settle();
+             ActivityBO::asynGetReward(anyOf(anyOf(ActivityBO::getGroups(day)).list).id, {});
+         }},
     };
 };
 
 } // namespace
 
 TEST_F(DayTest, EndsWithTheServersPictureToTheLastCoin) {
-    for (int step = 0; step < 300 && !HasFailure(); ++step) {
+    for (int step = 0; step < 400 && !HasFailure(); ++step) {
         const Action& action = anyOf(actions);
         SCOPED_TRACE(std::to_string(step) + " " + action.name);
         action.act();

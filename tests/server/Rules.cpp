@@ -3,6 +3,7 @@
 #include "engine/Clock.h"
 #include "gamedata/BagKind.h"
 #include "tables/DataBase.h"
+#include "tests/server/EventRules.h"
 #include "tests/server/FightRules.h"
 #include "tests/server/GangRules.h"
 #include "tests/server/GrowthRules.h"
@@ -140,44 +141,6 @@ Value promoteEquip(World& world, const Value& param) {
     return {};
 }
 
-/// Mostly souls, now and then a hero; one that is owned already comes as souls.
-Value drawHeroes(World& world, int64_t draws) {
-    constexpr std::array<int, 8> Heroes = {1, 3, 8, 9, 11, 21, 24, 26};
-    Value awards = Value::list(), converted = Value::list();
-    for (int64_t i = 0; i < draws; ++i) {
-        int64_t heroId = Heroes[world.random() % Heroes.size()];
-        bool whole = world.random() % 8 == 0, owned = bool(world.hero(heroId));
-        if (whole && owned) converted.push(heroId);
-        Value award = whole && !owned
-                          ? Value::record({{"type", ITEM_TYPE_HERO}, {"item", heroId}, {"count", 1}})
-                          : Value::record({{"type", ITEM_TYPE_YUANSHEN}, {"item", heroId}});
-        if (!award["count"]) award.set("count", whole ? 10 : 1 + world.random() % 3);
-        world.giveAll(Value::list({award}));
-        awards.push(award);
-    }
-    return Value::record({{"awards", awards}, {"convert", converted}});
-}
-
-Value recruit(World& world, const Value& param) {
-    int64_t kind = param["kind"].toInt(), type = param["type"].toInt();
-    if (kind < 1 || kind > 2 || type < 1 || type > 2) return WrongParameter;
-    constexpr int Prices[2][2] = {{10000, 90000}, {288, 2580}};
-    Value state;
-    for (const Value& each : world.answer("getLotteryInfo")["lotteryInfo"].items())
-        if (each["kind"] == kind && each["type"] == type) state = each;
-    bool free = type == 1 && state["cdt"].toInt() <= 0 && state["freeTimes"].toInt() > 0;
-    if (free)
-        state.set("freeTimes", state["freeTimes"].toInt() - 1).set("cdt", kind == 1 ? 600 : 86400);
-    else if (!world.pay(kind == 1 ? ITEM_TYPE_COIN : ITEM_TYPE_INGOT, 0, Prices[kind - 1][type - 1]))
-        return kind == 1 ? TooFewCoins : TooFewIngots;
-    return drawHeroes(world, type == 1 ? 1 : 10);
-}
-
-Value recruitHotHero(World& world, const Value&) {
-    if (!world.pay(ITEM_TYPE_INGOT, 0, 400)) return TooFewIngots;
-    return drawHeroes(world, 1);
-}
-
 Value openBoxes(World& world, const Value& param) {
     if (param["count"].toInt() <= 0) return WrongParameter;
     if (!world.pay(ITEM_TYPE_PROP, param["itemId"].toInt(), param["count"].toReal())) return TooFewItems;
@@ -283,47 +246,6 @@ Value buyInShop(World& world, const Value& param) {
     return {};
 }
 
-Value mail(World& world, const Value& param) {
-    return findEntry(world.answer("getMails")["mails"], "key", param["key"]);
-}
-
-Value readMail(World& world, const Value& param) {
-    Value letter = mail(world, param);
-    if (letter && letter["state"].toInt() == 0) letter.set("state", 1);
-    return Value::record({{"result", letter ? 1 : 3}});
-}
-
-Value takeMailGifts(World& world, const Value& param) {
-    Value letter = mail(world, param);
-    bool first = letter && letter["state"].toInt() < 2;
-    if (first) world.giveAll(letter["awards"]);
-    if (first) letter.set("state", 2);
-    return Value::record({{"result", first ? 1 : 0}});
-}
-
-Value deleteMail(World& world, const Value& param) {
-    Value mails = world.answer("getMails")["mails"];
-    for (size_t i = 0; i < mails.size(); ++i)
-        if (mails[i]["key"] == param["key"]) return mails.removeItem(i), Value();
-    return {};
-}
-
-Value takeTaskAward(World& world, const Value& param) {
-    Value tasks = world.answer("getAllTask")["taskInfos"];
-    for (size_t i = 0; i < tasks.size(); ++i) {
-        if (tasks[i]["taskId"] != param["taskId"]) continue;
-        tasks.removeItem(i);
-        Value prize = Value::record();
-        Table::Row task = row("s_task", param["taskId"]);
-        for (const char* money : {"coin", "ingot", "exp", "hero"}) prize.set(money, task[money]);
-        for (const char* items : {"item", "meta1", "meta2", "heroPiece"})
-            prize.set(items, Value::parse(task[items].toText()));
-        world.givePrize(prize);
-        return Value::record({{"taskAward", prize}});
-    }
-    return TakenAlready;
-}
-
 const std::map<std::string_view, Rule> rules = {
     {"getTime",
      [](World&, const Value&) {
@@ -356,8 +278,6 @@ const std::map<std::string_view, Rule> rules = {
     {"gemEquiped", equipGem},
     {"gemUpgradeStar", upgradeGem},
     {"gemUpgradeQuality", upgradeGem},
-    {"doLottery", recruit},
-    {"doHotHero", recruitHotHero},
     {"sellItem", sellItem},
     {"useBox", openBoxes},
     {"useItem", useItem},
@@ -366,17 +286,12 @@ const std::map<std::string_view, Rule> rules = {
     {"buyInShop", buyInShop},
     {"ingotBuy", ingotBuy},
     {"buySkillPt", buySkillPt},
-
-    {"mailInfo", readMail},
-    {"mailAward", takeMailGifts},
-    {"mailDel", deleteMail},
-    {"taskAward", takeTaskAward},
 };
 
 } // namespace
 
 Rule findRule(std::string_view name) {
-    for (const auto* table : {&rules, &fightRules(), &rivalRules(), &gangRules()})
+    for (const auto* table : {&rules, &fightRules(), &rivalRules(), &gangRules(), &eventRules()})
         if (auto rule = table->find(name); rule != table->end()) return rule->second;
     return nullptr;
 }

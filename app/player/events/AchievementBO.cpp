@@ -26,10 +26,13 @@ enum Type : int {
     CoinsSpent = 101,
     WeaponsMade = 104,
     GoodsSold = 108,
+    ArenaWon = 105,
+    ArenaLost = 106,
     ChestsFound = 110,
     ChapterPower = 201,
     ElitePower = 202,
     IngotsSpent = 203,
+    GangsCreated = 205,
     HeroesOwned = 301, ///< the first of four
 };
 /// What some achievements of heroes together ask for.
@@ -135,6 +138,15 @@ void countStage(const Value& won) {
     });
 }
 
+void countDuel(Request& duel) {
+    int64_t heroId = duel.param["heroId"].toInt();
+    update(AchievementBO::Bond, [heroId](const AchievementType&, Achievement& stage) {
+        bool counts = stage.row()["dataType"] == FightRing && names(heroesOf(stage), heroId);
+        if (counts) ++stage.schedule;
+        return counts;
+    });
+}
+
 /// Each of the first eight chapters has a stage of its own.
 void countPower(const Value& spent) {
     int64_t chapter = spent["combatId"].toInt() / 100;
@@ -227,16 +239,20 @@ void AchievementBO::connect() {
     Request::onAnswer("getAchievement", readKind);
     Request::onAnswer("getAchievementSchedule", readSchedules);
     Request::onAnswer("getAchievementReward", applyReward);
-    NotificationData::bindUpdate(Owner::program(), SpentEvent, countMoney);
-    NotificationData::bindUpdate(Owner::program(), PowerSpentEvent, countPower);
-    NotificationData::bindUpdate(Owner::program(), StageWonEvent, countStage);
-    NotificationData::bindUpdate(Owner::program(), HeroJoinedEvent, countHero);
-    NotificationData::bindUpdate(Owner::program(), EquipShenJiEvent, countWeapon);
-    NotificationData::bindUpdate(Owner::program(), SoldEvent, [](const Value& sold) {
-        setSchedule(sold["count"].toReal(), Regular, GoodsSold);
-    });
-    NotificationData::bindUpdate(Owner::program(), ChestOpenedEvent,
-                                 [] { setSchedule(1, Regular, ChestsFound); });
+    Request::onAnswer("beginRing", countDuel);
+    auto follow = [](std::string_view event, void (*count)(const Value&)) {
+        NotificationData::bindUpdate(Owner::program(), event, count);
+    };
+    follow(SpentEvent, countMoney);
+    follow(PowerSpentEvent, countPower);
+    follow(StageWonEvent, countStage);
+    follow(HeroJoinedEvent, countHero);
+    follow(EquipShenJiEvent, countWeapon);
+    follow(SoldEvent, [](const Value& sold) { setSchedule(sold["count"].toReal(), Regular, GoodsSold); });
+    follow(ArenaFoughtEvent,
+           [](const Value& fight) { setSchedule(1, Regular, fight["won"].toBool() ? ArenaWon : ArenaLost); });
+    follow(ChestOpenedEvent, [](const Value&) { setSchedule(1, Regular, ChestsFound); });
+    follow(GangCreatedEvent, [](const Value&) { setSchedule(1, Vip, GangsCreated); });
 }
 
 const std::vector<AchievementType>& AchievementBO::getTypes(Kind kind) {
@@ -279,14 +295,6 @@ void AchievementBO::setSchedule(double count, Kind kind, int64_t type, int64_t i
     update(kind, [=](const AchievementType& each, Achievement& stage) {
         bool counts = each.type == type && (id == 0 || stage.id == id);
         if (counts) stage.schedule += count;
-        return counts;
-    });
-}
-
-void AchievementBO::setHeroRingSchedule(int64_t heroId) {
-    update(Bond, [heroId](const AchievementType&, Achievement& stage) {
-        bool counts = stage.row()["dataType"] == FightRing && names(heroesOf(stage), heroId);
-        if (counts) ++stage.schedule;
         return counts;
     });
 }

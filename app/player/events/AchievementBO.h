@@ -53,7 +53,5 @@ bool haveAward(Kind kind);
 
 /// For what no news tells of: moves all stages of an achievement, or one of them, on.
 void setSchedule(double count, Kind kind, int64_t type, int64_t id = 0);
-/// A duel in the ring begins with this hero.
-void setHeroRingSchedule(int64_t heroId);
 
 } // namespace AchievementBO

@@ -1,0 +1,257 @@
+#include "tests/server/EventRules.h"
+
+#include "engine/Clock.h"
+#include "gamedata/BagKind.h"
+#include "tables/DataBase.h"
+
+#include <algorithm>
+#include <array>
+#include <bit>
+
+namespace {
+
+enum Refusal : int {
+    WrongParameter = 202,
+    TooFewCoins = 210,
+    TooFewIngots = 229,
+    BoughtAlready = 232,
+    TakenAlready = 236
+};
+
+Table::Row row(const char* table, const Value& key) {
+    return DataBase::table(table).byId(key);
+}
+
+/// Mostly souls, now and then a hero; one that is owned already comes as souls.
+Value drawHeroes(World& world, int64_t draws) {
+    constexpr std::array<int, 8> Heroes = {1, 3, 8, 9, 11, 21, 24, 26};
+    Value awards = Value::list(), converted = Value::list();
+    for (int64_t i = 0; i < draws; ++i) {
+        int64_t heroId = Heroes[world.random() % Heroes.size()];
+        bool whole = world.random() % 8 == 0, owned = bool(world.hero(heroId));
+        if (whole && owned) converted.push(heroId);
+        Value award = whole && !owned
+                          ? Value::record({{"type", ITEM_TYPE_HERO}, {"item", heroId}, {"count", 1}})
+                          : Value::record({{"type", ITEM_TYPE_YUANSHEN}, {"item", heroId}});
+        if (!award["count"]) award.set("count", whole ? 10 : 1 + world.random() % 3);
+        world.giveAll(Value::list({award}));
+        awards.push(award);
+    }
+    return Value::record({{"awards", awards}, {"convert", converted}});
+}
+
+Value recruit(World& world, const Value& param) {
+    int64_t kind = param["kind"].toInt(), type = param["type"].toInt();
+    if (kind < 1 || kind > 2 || type < 1 || type > 2) return WrongParameter;
+    constexpr int Prices[2][2] = {{10000, 90000}, {288, 2580}};
+    Value state;
+    for (const Value& each : world.answer("getLotteryInfo")["lotteryInfo"].items())
+        if (each["kind"] == kind && each["type"] == type) state = each;
+    bool free = type == 1 && state["cdt"].toInt() <= 0 && (kind == 2 || state["freeTimes"].toInt() > 0);
+    if (free)
+        state.set("freeTimes", state["freeTimes"].toInt() - 1).set("cdt", kind == 1 ? 600 : 86400);
+    else if (!world.pay(kind == 1 ? ITEM_TYPE_COIN : ITEM_TYPE_INGOT, 0, Prices[kind - 1][type - 1]))
+        return kind == 1 ? TooFewCoins : TooFewIngots;
+    return drawHeroes(world, type == 1 ? 1 : 10);
+}
+
+Value recruitHotHero(World& world, const Value&) {
+    if (!world.pay(ITEM_TYPE_INGOT, 0, 400)) return TooFewIngots;
+    return drawHeroes(world, 1);
+}
+
+Value mail(World& world, const Value& param) {
+    return findEntry(world.answer("getMails")["mails"], "key", param["key"]);
+}
+
+Value readMail(World& world, const Value& param) {
+    Value letter = mail(world, param);
+    if (letter && letter["state"].toInt() == 0) letter.set("state", 1);
+    return Value::record({{"result", letter ? 1 : 3}});
+}
+
+Value takeMailGifts(World& world, const Value& param) {
+    Value letter = mail(world, param);
+    bool first = letter && letter["state"].toInt() < 2;
+    if (first) world.giveAll(letter["awards"]);
+    if (first) letter.set("state", 2);
+    return Value::record({{"result", first ? 1 : letter ? 2 : 4}});
+}
+
+Value deleteMail(World& world, const Value& param) {
+    Value mails = world.answer("getMails")["mails"];
+    for (size_t i = 0; i < mails.size(); ++i)
+        if (mails[i]["key"] == param["key"]) return mails.removeItem(i), Value();
+    return {};
+}
+
+/// As the tables of goals and tasks write it.
+Value givePrize(World& world, const Table::Row& row) {
+    Value prize = Value::record();
+    for (const char* amount : {"coin", "ingot", "power", "exp", "hero"}) prize.set(amount, row[amount]);
+    for (const char* items : {"item", "meta1", "meta2", "heroPiece"})
+        prize.set(items, Value::parse(row[items].toText()));
+    world.givePrize(prize);
+    return prize;
+}
+
+/// False when it isn't there any more.
+bool takeOut(Value list, const char* field, const Value& id) {
+    for (size_t i = 0; i < list.size(); ++i)
+        if (list[i][field] == id) return list.removeItem(i), true;
+    return false;
+}
+
+Value takeTaskAward(World& world, const Value& param) {
+    Value tasks = world.answer("getAllTask")["taskInfos"];
+    if (!takeOut(tasks, "taskId", param["taskId"])) return TakenAlready;
+    if (Table::Row next = DataBase::table("s_task").first("preTaskId", param["taskId"]))
+        tasks.push(Value::record({{"taskId", next["taskId"]}, {"status", 0}}));
+    return Value::record({{"taskAward", givePrize(world, row("s_task", param["taskId"]))}});
+}
+
+Value takeGoalAward(World& world, const Value& param) {
+    if (!takeOut(world.answer("getDayActive")["dayActives"], "activeId", param["activeId"]))
+        return TakenAlready;
+    return givePrize(world, row("s_active", param["activeId"]));
+}
+
+Value refused() {
+    return Value::record({{"result", 0}});
+}
+
+Value granted() {
+    return Value::record({{"result", 1}});
+}
+
+Value takeAchievement(World& world, const Value& param) {
+    for (int kind = 1; kind <= 3; ++kind)
+        for (const Value& type :
+             world.answer("getAchievement", Value::record({{"kind", kind}}))["list"].items()) {
+            Value stage = findEntry(type["list"], "id", param["id"]);
+            Value award = stage["awards"][static_cast<size_t>(param["index"].toInt() - 1)];
+            bool finished =
+                stage["schedule"].toReal() >= row("s_achievement", param["id"])["finishValue"].toReal();
+            if (!award || !finished || award["status"] == 1 ||
+                award["vip"].toInt() > world.lord()["vip"].toInt())
+                continue;
+            award.set("status", 1);
+            world.giveAll(Value::list({award}));
+            return granted();
+        }
+    return refused();
+}
+
+bool has(const Value& list, const Value& item) {
+    return std::find(list.items().begin(), list.items().end(), item) != list.items().end();
+}
+
+/// Claims an entry of an event's list once.
+Value claim(World& world, Value event, const Value& entry, const Value& key) {
+    Value orders = event["orders"];
+    if (!entry || has(orders, key)) return TakenAlready;
+    orders.push(key);
+    world.giveAll(entry["awardList"] ? entry["awardList"] : entry["awards"]);
+    return granted();
+}
+
+Value takeStep(World& world, const Value& param) {
+    Value event = findEntry(world.answer("activityContent")["activityList"], "activityId", param["activityId"]);
+    Value step = event["awardList"][static_cast<size_t>(param["order"].toInt() - 1)];
+    return claim(world, event, step, param["order"]);
+}
+
+Value exchange(World& world, const Value& param) {
+    Value festival =
+        findEntry(world.answer("getActivityInfo")["activityExtend"], "festivalId", param["festivalId"]);
+    Value prize = festival["awardsInfo"][static_cast<size_t>(param["id"].toInt() - 1)];
+    if (prize["count"].toInt() == 0 || festival["finish"].toReal() < prize["price"].toReal()) return refused();
+    prize.set("count", prize["count"].toInt() - 1);
+    world.giveAll(prize["awards"]);
+    return granted().set("finish", festival["finish"]);
+}
+
+Value buyPlan(World& world, const char* event, const Value& plan) {
+    Value& data = world.answer(event);
+    Value offer = data["exchangeList"][static_cast<size_t>(plan.toInt() - 1)];
+    if (!offer || data["status"].toInt() > 0) return BoughtAlready;
+    if (!world.pay(ITEM_TYPE_INGOT, 0, offer["price"].toReal())) return TooFewIngots;
+    data.set("status", 1).set("type", plan);
+    return granted();
+}
+
+Value takeOpeningGift(World& world, const Value& param) {
+    Table::Row task = row("s_activity_task", param["id"]);
+    Value day = Value::record({{"day", task["showDay"]}});
+    for (const Value& group : world.answer("get7DaysActivityDetail", day)["list"].items()) {
+        Value entry = findEntry(group["list"], "id", param["id"]);
+        if (!entry || entry["status"] == 1) continue;
+        if (!world.pay(ITEM_TYPE_INGOT, 0, task["price"].toReal())) return refused();
+        entry.set("status", 1);
+        world.giveAll(entry["awards"]);
+        return granted();
+    }
+    return refused();
+}
+
+/// The n-th signing of the month takes the n-th reward.
+Value signIn(World& world, const Value&) {
+    Value& board = world.answer("getSign");
+    int64_t days = board["record"].toInt(), today = int64_t(1) << Clock::date(Clock::now()).day;
+    if (days & today) return TakenAlready;
+    std::vector<Table::Row> rows = DataBase::table("s_sign").all("signMonth", board["month"]);
+    size_t signings = static_cast<size_t>(std::popcount(static_cast<uint64_t>(days)));
+    board.set("record", days | today);
+    if (signings >= rows.size()) return {};
+    const Table::Row& reward = rows[signings];
+    int64_t vip = reward["vip"].toInt();
+    double times = vip > 0 && world.lord()["vip"].toInt() >= vip ? 2 : 1;
+    world.give(reward["itemType"].toInt(), reward["itemId"].toInt(), reward["itemCount"].toReal() * times);
+    return {};
+}
+
+Value praise(World& world, const Value&) {
+    Value& hall = world.answer("fameRankTop");
+    if (hall["praiseCount"].toInt() <= 0) return refused();
+    hall.set("praiseCount", hall["praiseCount"].toInt() - 1);
+    world.give(ITEM_TYPE_COIN, 0, 5000);
+    return granted();
+}
+
+} // namespace
+
+const std::map<std::string_view, Rule>& eventRules() {
+    static const std::map<std::string_view, Rule> rules = {
+        {"doLottery", recruit},
+        {"doHotHero", recruitHotHero},
+        {"mailInfo", readMail},
+        {"mailAward", takeMailGifts},
+        {"mailDel", deleteMail},
+        {"taskAward", takeTaskAward},
+        {"dayActiveAward", takeGoalAward},
+        {"getAchievementReward", takeAchievement},
+        {"getActivityAward", takeStep},
+        {"exchangeGift", exchange},
+        {"getSevenAward",
+         [](World& w, const Value& p) {
+             Value login = w.answer("getSevenData");
+             return claim(w, login, findEntry(login["content"], "day", p["day"]), p["day"]);
+         }},
+        {"buyFund", [](World& w, const Value& p) { return buyPlan(w, "getFundData", p["type"]); }},
+        {"buyCornucopia", [](World& w, const Value& p) { return buyPlan(w, "getCornucopiaData", p["type"]); }},
+        {"getFundReward",
+         [](World& w, const Value& p) {
+             Value fund = w.answer("getFundData");
+             return claim(w, fund, findEntry(fund["reward"], "fundId", p["fundId"]), p["fundId"]);
+         }},
+        {"getCornucopiaAward",
+         [](World& w, const Value& p) {
+             Value pot = w.answer("getCornucopiaData");
+             return claim(w, pot, findEntry(pot["reward"], "id", p["id"]), p["id"]);
+         }},
+        {"get7DaysActivityReward", takeOpeningGift},
+        {"doSign", signIn},
+        {"fameRankPraise", praise},
+    };
+    return rules;
+}

@@ -1,0 +1,8 @@
+#pragma once
+
+#include "tests/server/Rules.h"
+
+#include <map>
+
+/// Letters, recruiting, tasks, achievements and events. Reckoned apart from the client.
+const std::map<std::string_view, Rule>& eventRules();
