@@ -336,7 +336,7 @@ void lms(Stage& s) {
     const Point at[] = {{-26, 50}, {28, 100}, {0, 70}, {30, 40}, {-24, 116}};
     for (int i = 0; i < 5; i++)
         s.light("arc" + std::to_string(i), [=, n = s.length()](double f) {
-            double u = cycle(f / n - i * 0.2) * n;
+            double u = cycle(f / n - i * 0.2 - 0.1) * n;
             return put(at[i].x, at[i].y, 0.85, u < 12 ? (int(u / 3) % 2 ? 0.45 : 1) : 0);
         });
 }

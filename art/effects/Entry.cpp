@@ -180,7 +180,7 @@ void omen(Stage& s) {
     double length = s.length();
     s.light("rays", [=](double f) {
         return put(325, 239, 1.9 + 0.12 * wave(f / length), 0.5 + 0.2 * wave(2 * f / length),
-                   22.5 * f / length);
+                   9 * wave(f / length));
     });
     s.light("halo", [=](double f) { return put(325, 239, 1.6 + 0.3 * wave(2 * f / length), 0.8); });
     for (int i = 0; i < 16; i++)

@@ -144,7 +144,7 @@ void droppedBox(Jobs& jobs) {
         swarm::lights(s);
         s.movement("start");
         s.light("halo", [](double f) { return put(0, 0, 1.1 + 0.12 * wave(f / 60), 0.8); });
-        s.light("rays", [](double f) { return put(0, 0, 0.85, 0.8, 22.5 * f / 60); });
+        s.light("rays", [](double f) { return put(0, 0, 0.85, 0.8, 9 * wave(f / 60)); });
     });
     effect(jobs, "effect/fight_box_light_2", "baoxiangguang2_mc", [](Stage& s) {
         swarm::lights(s);

@@ -42,9 +42,10 @@ void rings(Stage& s) {
         swarm::twinkle(s, mark + "star", {{-104, 20}, {-36, -24}, {46, 26}, {110, -10}}, 0.8, 34, 2);
         s.figure(r.bottom);
         s.movement("start");
-        s.light(mark + "rays", [=](double f) { return put(0, 0, 1.1 + 0.04 * wave(f / n), 0.85, 18 * f / n); });
         s.light(mark + "rays",
-                [=](double f) { return put(0, 0, 0.8, 0.5 + 0.2 * wave(f / n), 9 - 18 * f / n); });
+                [=](double f) { return put(0, 0, 1.1 + 0.04 * wave(f / n), 0.85, 7 * wave(f / n)); });
+        s.light(mark + "rays",
+                [=](double f) { return put(0, 0, 0.8, 0.5 + 0.2 * wave(f / n), -7 * wave(f / n)); });
     }
 }
 
@@ -84,7 +85,7 @@ void manor(Stage& s) {
     s.show("plus", [](double f) { return put(0, 0, 1 + 0.07 * wave(f / 60)); });
     s.figure("lingdi_xiangzi_mc");
     s.movement("start");
-    s.light("rays", [](double f) { return put(0, 0, 1.15, 0.8, 22.5 * f / 60); });
+    s.light("rays", [](double f) { return put(0, 0, 1.15, 0.8, 9 * wave(f / 60)); });
     s.show("chest", [](double f) {
         double hop = swell(part(f, 8, 26)), land = swell(part(f, 26, 34));
         return Key{0,
@@ -159,7 +160,7 @@ void mirror(Stage& s) {
     double n = s.length();
     s.show("depth", [](double) { return put(0, 0); });
     s.leaf("mist", 0, n, 1, [](double) { return put(0, 0); });
-    s.show("rim", [=](double f) { return put(0, 0, 1, 1, 15 * f / n); });
+    s.show("rim", [](double) { return put(0, 0, 1); });
     swarm::twinkle(s, "star", {{-90, 110}, {120, 60}, {40, -130}, {-150, -40}, {10, 20}}, 1, 40, 3);
 }
 
@@ -457,7 +458,7 @@ const Family places(__FILE__, [](Jobs& jobs) {
         double n = s.length();
         s.light("halo",
                 [=](double f) { return put(0, 0, 1.5 + 0.15 * wave(f / n), 0.55 + 0.2 * wave(f / n)); });
-        s.light("rays", [=](double f) { return put(0, 0, 1.2, 0.5, 22.5 * f / n); });
+        s.light("rays", [=](double f) { return put(0, 0, 1.2, 0.5, 9 * wave(f / n)); });
         swarm::chase(s, swarm::circle(62), 2, 1, 6);
     });
     effect(jobs, "effect/ui_tower_curr_stage", "shilianxg_mc", [](Stage& s) {

@@ -222,9 +222,8 @@ void treasures(Stage& s) {
 
     s.figure("ttx_mrt_guang_mc"); // behind the hall of fame
     double length = s.movement("start");
-    s.light("rays", [=](double f) {
-        return put(12, -12, 1.1, 0.55 + 0.15 * wave(f / length), 360.0 / 14 * f / length);
-    });
+    s.light("rays",
+            [=](double f) { return put(12, -12, 1.1, 0.55 + 0.15 * wave(f / length), 8 * wave(f / length)); });
     s.light("halo", [=](double f) { return put(12, -10, 1.25 + 0.06 * wave(f / length), 0.7); });
     swarm::drift(s, "mote", 14, {.area = {-40, -30, 104, 20}, .dy = 74, .size = 0.7, .seed = 4});
 
