@@ -39,11 +39,11 @@ std::pair<int, int> pictureSize(const fs::path& file) {
 }
 
 struct Puppets : testing::Test {
-    static inline fs::path folder;
+    // Where the game looks too, so that only what changed is drawn.
+    static inline const fs::path folder = fs::absolute("build/res");
     static inline std::map<std::string, std::map<std::string, int>> lengths; // figure kind, movement, frames
 
     static void SetUpTestSuite() {
-        folder = fs::temp_directory_path() / ("puppets" + std::to_string(std::random_device{}()));
         for (const char* pattern :
              {"image/animation/hero/*", "image/head/*", "image/npc/*", "image/common/fight/head/*"})
             draw(folder, pattern);
@@ -54,7 +54,6 @@ struct Puppets : testing::Test {
             if (words >> kind >> movement >> frames && kind[0] != '#') lengths[kind][movement] = frames;
         }
     }
-    static void TearDownTestSuite() { fs::remove_all(folder); }
 
     static void expectFigure(const std::string& name, const std::string& kind) {
         SCOPED_TRACE(name);
@@ -114,10 +113,13 @@ TEST_F(Puppets, HaveEveryPictureAndMovementThatTheTablesName) {
 }
 
 TEST_F(Puppets, ComeOutAlikeEachTime) {
-    fs::path again = folder / "again";
-    draw(again, "image/animation/hero/guanyu*");
-    for (auto& entry : fs::directory_iterator(again / "image/animation/hero"))
-        EXPECT_EQ(read(entry.path()), read(folder / "image/animation/hero" / entry.path().filename()))
-            << entry.path();
+    fs::path again = fs::temp_directory_path() / ("puppets" + std::to_string(std::random_device{}()));
+    for (const char* pattern : {"image/animation/hero/guanyu*", "image/animation/buff/zhuoshao*"})
+        draw(again, pattern);
+    for (auto& entry : fs::recursive_directory_iterator(again))
+        if (entry.is_regular_file() && entry.path().filename() != ".art") {
+            EXPECT_EQ(read(entry.path()), read(folder / fs::relative(entry.path(), again))) << entry.path();
+        }
+    fs::remove_all(again);
 }
 } // namespace
