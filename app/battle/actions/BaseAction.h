@@ -1,0 +1,28 @@
+#pragma once
+
+#include "engine/Ref.h"
+
+class BaseEntity;
+
+/// What a fighter does at present, one thing at a time. At its end the fighter chooses anew.
+class BaseAction : public Counted {
+public:
+    explicit BaseAction(BaseEntity& entity)
+        : entity_(entity) {}
+
+    virtual void start() = 0;
+    virtual void pause() {}
+    virtual void resume() {}
+    /// Ends it before its time.
+    virtual void stop() {}
+
+    /// A blow wants to break it: true when it has ended by that.
+    virtual bool interrupt() { return false; }
+    /// Nothing can hurt the fighter now.
+    virtual bool isGodTime() const { return false; }
+    /// The fighter's buffs aren't shown meanwhile.
+    virtual bool hidesBuffs() const { return false; }
+
+protected:
+    BaseEntity& entity_;
+};

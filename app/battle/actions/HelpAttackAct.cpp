@@ -1,0 +1,66 @@
+#include "battle/actions/HelpAttackAct.h"
+
+#include "battle/field/FightManager.h"
+#include "battle/fighter/BaseEntity.h"
+
+HelpAttackAct::HelpAttackAct(BaseEntity& entity, const FighterSkill& skill, BaseEntity& front)
+    : MainSkillAct(entity, skill)
+    , front_(front) {
+    delayTimeValue_ = 0;
+}
+
+void HelpAttackAct::start() {
+    // A broken cast starts anew, but the fighter is there already.
+    if (!notInterrupt_) return MainSkillAct::start();
+    if (holdsScene()) {
+        if (skill_.data.isSb)
+            entity_.manager.pauseHelpSbScene(entity_);
+        else
+            entity_.manager.pauseScene(entity_);
+    }
+    front_.leave();
+    front_.hero.resume();
+    front_.hero.darken(false);
+    front_.hero.toLayer(false);
+    front_.hero.jumpBack(false, {});
+    front_.buffEntity().freeze(true);
+
+    entity_.acceptOpp(front_);
+    entity_.hero.setNewPiece(front_.hero.piece());
+    entity_.join();
+    entity_.hero.updatePos();
+    entity_.hero.toLayer(true);
+    entity_.hero.jumpIn([self = Ref<HelpAttackAct>(this)] { self->landed(); });
+}
+
+void HelpAttackAct::landed() {
+    entity_.fight();
+    entity_.help();
+    notInterrupt_ = false;
+    MainSkillAct::start();
+}
+
+void HelpAttackAct::completed() {
+    helpComplete();
+}
+
+void HelpAttackAct::helpComplete() {
+    if (std::exchange(hadCompleted_, true)) return;
+    constexpr double leaving = 0.25;
+    entity_.hero.rest();
+    entity_.hero.out(leaving, [&entity = entity_] {
+        entity.helpFinish();
+        entity.nextAction();
+    });
+    front_.hero.jumpBack(true, [&front = front_] {
+        front.comeBack();
+        front.buffEntity().freeze(false);
+        front.nextAction();
+    });
+}
+
+void HelpAttackAct::stop() {
+    if (notInterrupt_) return;
+    MainSkillAct::stop();
+    helpComplete();
+}

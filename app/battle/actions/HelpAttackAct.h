@@ -1,0 +1,24 @@
+#pragma once
+
+#include "battle/actions/MainSkillAct.h"
+
+/// The main skill of a rear fighter: it jumps in for its lane's front, who steps aside, casts and leaves again.
+class HelpAttackAct : public MainSkillAct {
+public:
+    HelpAttackAct(BaseEntity& entity, const FighterSkill& skill, BaseEntity& front);
+
+    void start() override;
+    /// Until it has landed nothing stops it.
+    void stop() override;
+
+protected:
+    void completed() override;
+
+private:
+    void landed();
+    void helpComplete();
+
+    BaseEntity& front_;
+    bool notInterrupt_ = true;
+    bool hadCompleted_ = false;
+};

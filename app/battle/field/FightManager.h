@@ -1,0 +1,141 @@
+#pragma once
+
+#include "battle/clock/TimeUtil.h"
+#include "battle/field/FightInfo.h"
+#include "battle/field/Figure.h"
+#include "battle/field/Rounds.h"
+#include "battle/skills/SkillManager.h"
+#include "gamedata/BattleMode.h"
+#include "gamedata/Fighter.h"
+
+#include <functional>
+#include <memory>
+#include <vector>
+
+class BaseEntity;
+class HeadGroup;
+class Stage;
+struct Skill;
+
+/// The director of a battle: sets the fighters on the field and answers their questions about it, whom to face,
+/// where to step, whom a skill strikes. It holds all that belongs to one battle.
+class FightManager {
+public:
+    FightManager(BattleMode mode, Stage& stage);
+    ~FightManager();
+    FightManager(const FightManager&) = delete;
+
+    const BattleMode mode;
+    Stage& stage;
+    TimeUtil clock;
+    FightInfo info;
+    Rounds rounds;
+    SkillManager skills;
+
+    using Entities = std::vector<BaseEntity*>;
+    /// In the order of their records.
+    const Entities& attackers() const { return attackers_; }
+    const Entities& defenders() const { return defenders_; }
+    Entities everybody() const;
+
+    // A wave begins.
+
+    /// Manual fighters leave their main skills to the player. Energy above 0 is what each lane begins with.
+    void setAttacker(const std::vector<Fighter>& records, bool manual, double mp = 0);
+    void setDefender(const std::vector<Fighter>& records, bool manual = false, double mp = 0);
+    /// The head buttons of the player's lanes.
+    void setCells(const std::array<HeadGroup*, 3>& cells);
+    BaseEntity& addDefender(const Fighter& record);
+    void removeDefender(BaseEntity& entity);
+
+    struct Fronts {
+        Entities attackers, defenders;
+    };
+    /// Without a seed, one from the device's clock. Gives the fighters who enter, row by row.
+    Fronts startFight(std::optional<double> seed = {});
+    /// Passive skills.
+    void addDefaultSkill();
+    void updateCells(bool show);
+    /// Main skills may be cast.
+    bool battleStart = false;
+    bool battleCompleted() const { return battleCompleted_; }
+    /// The lanes cast by themselves and nothing holds the battle for a caster.
+    bool locked = false;
+
+    // What fighters ask.
+
+    BaseEntity* getHeorByRow(int row, int direction) const;
+    BaseEntity* seekOpponent(const BaseEntity& entity) const;
+    bool checkEntityRange(const BaseEntity& me, const BaseEntity& opponent) const;
+    /// A free spot of a cell.
+    Piece getMoveToPiece(const BaseEntity& entity, int row, int col) const;
+    bool pieceIsFree(const Piece& piece) const;
+    /// In whole units from where the fighter is.
+    double getDistance(const BaseEntity& entity, const Piece& piece) const;
+    void setEnterPiece(BaseEntity& entity, int col) const;
+    BaseEntity* getHeroByPt(int pt, int direction, Figure::State state) const;
+    BaseEntity* getStateHero(const BaseEntity& entity, Figure::State state) const;
+    void removeLockedMe(const BaseEntity& target) const;
+    /// Fighters of the same side or the other in one of the states.
+    Entities getAllEntity(const BaseEntity& entity, bool isSelf, bool includeMe = false,
+                          std::initializer_list<Figure::State> states = {Figure::State::Active}) const;
+    Entities getSkillTargets(BaseEntity& entity, const Skill& skill) const;
+    /// At random, each at most once.
+    static Entities drawEntities(Entities candidates, int count);
+
+    // Deaths and the end.
+
+    /// Called when somebody has fallen.
+    std::function<void(BaseEntity&)> dieCallback;
+    void updateDie(BaseEntity& entity);
+    void deathForBuff(const BaseEntity& entity) const;
+    /// The rear of its lane comes on in its place, if one is left.
+    void exchangeDown(BaseEntity& entity);
+    bool checkAllDie(int direction) const;
+    enum Result { Undecided = 0, Won = 1, Lost = 2 };
+    Result checkResult() const;
+    void finishBattle();
+    void winOrLose(bool win);
+    Entities getAliveHeros() const;
+    /// What the attackers regain after a wave.
+    void recoverAttakcer();
+    /// The attackers as they are now, for the next wave.
+    std::vector<Fighter> getFighterData() const;
+    /// All fighters leave.
+    void clear();
+
+    // Pauses.
+
+    void pauseAll(const BaseEntity* except = nullptr);
+    void resumeAll(const BaseEntity* except = nullptr);
+    /// Everybody else stands still in the dark while somebody of the player's casts.
+    void pauseScene(BaseEntity& caster);
+    void resumeScene(BaseEntity& caster);
+    /// The same for divine weapons: without the dark before the caster is there, with a banner afterwards.
+    void pauseHelpSbScene(BaseEntity& caster);
+    void pauseSbScene(BaseEntity& caster);
+    void resumeSbScene(BaseEntity& caster);
+    void showBgMask(bool on, const BaseEntity* except = nullptr);
+    /// The limit of the battle stands still with the scene.
+    std::function<void(bool paused)> pauseTimer;
+
+    /// Frees who has left. Between steps only.
+    void freeGone();
+
+private:
+    using Side = std::vector<std::unique_ptr<BaseEntity>>;
+    BaseEntity& createHero(const Fighter& record, int direction, bool manual);
+    void setSide(Entities& side, const std::vector<Fighter>& records, int direction, bool manual, double mp);
+    const Entities& sideOf(int direction) const { return direction > 0 ? attackers_ : defenders_; }
+    void freezeScene(BaseEntity& caster, bool dark);
+
+    Entities attackers_;
+    Entities defenders_;
+    /// Everybody of this wave, with those whom others have replaced.
+    Side present_;
+    Side gone_;
+    std::array<HeadGroup*, 3> cells_ = {};
+    bool battleCompleted_ = false;
+    bool scenePaused_ = false;
+    bool sbScenePaused_ = false;
+};

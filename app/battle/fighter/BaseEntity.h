@@ -1,0 +1,207 @@
+#pragma once
+
+#include "battle/actions/BaseAction.h"
+#include "battle/buffs/BuffEntity.h"
+#include "battle/clock/TimeData.h"
+#include "battle/field/Figure.h"
+#include "battle/fighter/FighterValues.h"
+#include "battle/fighter/SkillSet.h"
+#include "battle/skills/HeroSkill.h"
+#include "gamedata/FormulaDM.h"
+
+#include <map>
+#include <memory>
+#include <vector>
+
+class FightManager;
+class HeadGroup;
+
+/// A fighter. Whenever an action of its ends, it looks around and starts the next: a blow, a skill, a step
+/// towards its opponent, a wait; and it takes what others do to it.
+class BaseEntity : public FormulaFighter {
+public:
+    BaseEntity(FightManager& manager, const Fighter& record, int direction);
+    ~BaseEntity() override;
+    BaseEntity(const BaseEntity&) = delete;
+
+    FightManager& manager;
+    /// Who it is; `first` tells whether it is its lane's front.
+    Fighter baseData;
+    Figure hero;
+    const FighterValues values;
+    SkillSet skills;
+
+    const HeroKind& kind() const { return *baseData.hero.kind; }
+    int direction() const { return hero.direction(); }
+    int lane() const { return baseData.pt; }
+    BuffEntity& buffEntity() { return *buffEntity_; }
+    const BuffEntity& buffEntity() const { return *buffEntity_; }
+    /// The player casts its main skill; others cast by themselves.
+    virtual bool isManual() const { return false; }
+    virtual void setCell(HeadGroup* /*group*/) {}
+
+    // Attributes and hit points.
+
+    /// In battle, with all bonuses and buffs: a whole number.
+    double getAttribute(Attribute attribute) override;
+    int getLevel() const override { return baseData.hero.heroLv; }
+    double ignorePhysicalDefence(double defence) override;
+    double ignoreMagicDefence(double defence) override;
+    double getHp() const { return hp_; }
+    double getMaxHp() const { return maxHp_; }
+    void setHp(double hp);
+    /// The buffs have changed the most that it can have.
+    void updateHp(bool full);
+    /// Begins with the hit points of its record.
+    void initHp();
+    /// Damage as this fighter deals it: some enemies are stronger than their attributes.
+    double damageRate(double damage) const { return damage * baseData.hero.atkCof / 100; }
+    /// How much longer than normal its actions take.
+    double getActRate() const;
+    /// Told of every change, for the bars of bosses.
+    std::function<void(double change)> hpChangeCallback;
+
+    // The choice of actions.
+
+    void nextAction();
+    BaseEntity* myOpponent() const { return myOpponent_; }
+    /// Looks for opponents only in its own row.
+    bool lockAtRow = false;
+    void removeLockedMe(const BaseEntity& enemy);
+    void procWait(double seconds = TimeUtil::Tick);
+    void rushAct(const Piece& piece, double delay, double wait);
+    BaseAction* curAction() const { return curAction_.get(); }
+
+    // The main skill.
+
+    /// Starts the main skill of its lane if it can be cast.
+    virtual bool canDoMainSkill();
+    /// Casts now; a rear fighter jumps in for it. False when it can't.
+    bool doMainskill();
+    /// Whether the divine weapon's skill comes in place of the next main skill: drawn once for each cast.
+    bool canDoSbSkill();
+    double getSkillCdTime() const;
+    bool cdFinished() const { return !cdTimeData_ || cdTimeData_->getTime() <= 0; }
+    /// What is left of the cooldown, nothing before the first cast.
+    std::optional<TimeData>& cdTimeData() { return cdTimeData_; }
+    /// Nothing for one that has no main skill.
+    std::optional<double> getNeedMp() const;
+    bool hadLimitMainSkill() const;
+    /// The front of its lane, if this is a rear fighter.
+    void addMainEntity(BaseEntity& front) { mainEntity_ = &front; }
+    BaseEntity* mainEntity() const { return mainEntity_; }
+
+    // On and off the field.
+
+    void join();
+    void rest();
+    void fight();
+    void leave();
+    void comeBack();
+    void help();
+    void helpFinish();
+    /// Takes over who attacks and is attacked by another.
+    void acceptOpp(BaseEntity& other);
+    /// Takes the place of its fallen front.
+    void comeOn(BaseEntity& front);
+    void disappear();
+    enum class End { None, Win, Lose };
+    void finish(End end = End::None);
+
+    void pause();
+    void resume();
+    void stop();
+    void pauseAct(bool effectsToo = true);
+    void resumeAct();
+    void stopAct(bool keepAction = false);
+    void stopActAndWait();
+
+    // Damage, death and energy.
+
+    bool isGodTime() const { return curAction_ && curAction_->isGodTime(); }
+    /// Rears that jump in for a cast can't be hurt.
+    bool goldenBody() const { return goldenBody_; }
+    void hurt(double amount, bool crit = false, int breakLevel = 0);
+    void addHp(double amount);
+    void die();
+    bool canInterrupt();
+    void interruptSkillAct();
+    void dodge();
+    void immune(int formulaType);
+    /// Between waves; what was gained.
+    double battleHeal();
+    double manaRegen();
+    double suck(double damage);
+    void thorns(BaseEntity& attacker, double damage);
+    void damageMeters(double damage) { overallDmg_ += damage; }
+    double overallDmg() const { return overallDmg_; }
+    void actMp();
+    void killMp(BaseEntity& target);
+    void addMp(double energy);
+    void reduceMp();
+
+    // Skills and buffs.
+
+    /// How much of the damage of a skill it takes, where that isn't all.
+    std::map<int64_t, double> skillDamageRates;
+    /// The effect of its latest skill, as long as it runs.
+    void setHeroSkill(HeroSkill* skill) { heroSkill_ = skill; }
+    void clearHeroSkill();
+    void defaultSkill();
+    /// From the kind of battle, not from a fighter.
+    void addSceneBuff(const Buff& buff);
+    /// `damage` is what the hit that brought it has done.
+    void addBuff(BaseEntity* caster, const Skill& skill, const Buff& buff, std::optional<double> damage = {});
+    void updateController();
+
+protected:
+    /// Hit points, energy or readiness have changed.
+    virtual void update() {}
+    virtual void setController(bool /*on*/) {}
+    virtual void setCool(const Skill& skill);
+    virtual void exchangeHeads() {}
+    virtual Ref<BaseAction> createMainSkill(const FighterSkill& skill);
+
+private:
+    void procAct();
+    void procMove();
+    bool createAction(int number);
+    bool createHelpAction();
+    /// The divine weapon's skill in place of the main skill, if it is due.
+    const FighterSkill* triggerShenbingSkill();
+    void setCurAction(Ref<BaseAction> action);
+    void stopCurAction();
+    bool inRange(const BaseEntity& enemy) const;
+    void setMyOpponent(BaseEntity* enemy);
+    void addLockedMe(BaseEntity& enemy);
+    void clearOpponent();
+    void clearDieOpponent();
+    void fallen();
+    void relive(BuffMovie& buff);
+    void breakAct(int level, std::function<void()> callback);
+    void hurtMp(double damage);
+    double updateMaxHp();
+
+    using Locked = std::vector<BaseEntity*>;
+
+    std::unique_ptr<BuffEntity> buffEntity_;
+    Ref<BaseAction> curAction_;
+    Ref<HeroSkill> heroSkill_;
+    std::optional<TimeData> cdTimeData_;
+    BaseEntity* myOpponent_ = nullptr;
+    /// Enemies that attack this fighter. Who stands in for another shares its list.
+    std::shared_ptr<Locked> lockedMe_ = std::make_shared<Locked>();
+    BaseEntity* mainEntity_ = nullptr;
+
+    double hp_ = 0;
+    double maxHp_ = 0;
+    double overallDmg_ = 0;
+    bool hadAct_ = false;
+    bool hadDoMainSkill_ = false;
+    bool sbSkillEable_ = false;
+    bool judgeSb_ = false;
+    bool goldenBody_ = false;
+    bool isMortal_ = false;
+    bool hadKill_ = false;
+    bool validBuff_ = true;
+};

@@ -1,0 +1,37 @@
+#include "battle/fighter/ManualHeroEntity.h"
+
+#include "battle/actions/MainSkillAct.h"
+#include "battle/field/FightManager.h"
+#include "battle/field/HeadGroup.h"
+
+void ManualHeroEntity::setCell(HeadGroup* group) {
+    if (!group) return;
+    group_ = group;
+    group_->setEntity(*this, baseData.first);
+    group_->update();
+}
+
+bool ManualHeroEntity::canDoMainSkill() {
+    return manager.info.autoFlag() && BaseEntity::canDoMainSkill();
+}
+
+void ManualHeroEntity::update() {
+    if (group_) group_->update();
+}
+
+void ManualHeroEntity::setController(bool on) {
+    if (group_) group_->setEnabled(on);
+}
+
+void ManualHeroEntity::setCool(const Skill& skill) {
+    BaseEntity::setCool(skill);
+    if (group_) group_->setRestView(*this);
+}
+
+void ManualHeroEntity::exchangeHeads() {
+    if (group_) group_->exchange();
+}
+
+Ref<BaseAction> ManualHeroEntity::createMainSkill(const FighterSkill& skill) {
+    return make<MainSkillAct>(*this, skill);
+}

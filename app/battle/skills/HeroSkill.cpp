@@ -1,0 +1,411 @@
+#include "battle/skills/HeroSkill.h"
+
+#include "battle/BattleError.h"
+#include "battle/field/FightManager.h"
+#include "battle/field/Stage.h"
+#include "battle/fighter/BaseEntity.h"
+#include "gamedata/DataUtil.h"
+
+#include <algorithm>
+#include <cmath>
+
+using State = Figure::State;
+
+namespace {
+
+constexpr int GivenTarget = 100; ///< the target of a skill that is told whom to strike
+const SkillAsset unseen;
+
+/// Which instant effects are meant for the enemy.
+bool magicTarget(const Buff& buff) {
+    constexpr std::array<int, 7> hostile = {1, 5, 7, 8, 10, 13, 14};
+    return std::find(hostile.begin(), hostile.end(), buff.magicEffect) != hostile.end();
+}
+
+/// Where players meet players, grade and star weigh more.
+bool comparesStars(BattleMode mode) {
+    switch (mode) {
+    case VIEW_FOR_ARENA_ATK:
+    case VIEW_FOR_ARENA_DEF:
+    case VIEW_FOR_ORE_ATK:
+    case VIEW_FOR_ORE_DEF:
+    case VIEW_FOR_ARENA_REPLAY:
+    case VIEW_FOR_ORE_REPLAY: return true;
+    default: return false;
+    }
+}
+
+} // namespace
+
+HeroSkill::HeroSkill(BaseEntity& caster, const FighterSkill& skill, BaseEntity* target)
+    : caster_(&caster)
+    , skill_(skill)
+    , data_(skill.data)
+    , asset_(skill.asset ? *skill.asset : unseen)
+    , givenTarget_(target) {
+    caster.setHeroSkill(this);
+}
+
+HeroSkill::~HeroSkill() = default;
+
+void HeroSkill::start(double damageFactor) {
+    damageFactor_ = damageFactor;
+    BaseEntity& caster = *caster_;
+    if (!asset_.self_ef.empty()) caster.hero.addSkillEffect(asset_.self_ef, caster.direction());
+    if (!asset_.self_last_ef.empty()) caster.hero.addLastSkill(asset_.self_last_ef);
+    sortBuffs();
+    showBuffs(caster, before_, {});
+    showSkill(findTargets());
+}
+
+void HeroSkill::sortBuffs() {
+    Buffs forSkills, improving;
+    for (int64_t buffId : data_.buffers) {
+        const Buff* buff = BuffDM::getData(buffId);
+        if (!buff) throw BattleError("buff不存在", std::to_string(buffId));
+        if (buff->relateSkill > 0)
+            forSkills.push_back(buff);
+        else if (buff->attachSkill == data_.skillId)
+            after_.push_back(buff);
+        else if (buff->attachSkill > 0)
+            caster_->skills.attach(*buff, data_);
+        else if (buff->buffType == BUFF_TYPE_IMPROVE)
+            improving.push_back(buff);
+        else
+            (buff->beforeSkill > 0 ? before_ : after_).push_back(buff);
+    }
+    caster_->buffEntity().setImpBuffs(data_, improving);
+    before_.insert(before_.begin(), forSkills.begin(), forSkills.end());
+}
+
+std::vector<BaseEntity*> HeroSkill::findTargets() {
+    if (data_.target > 0) {
+        std::vector<BaseEntity*> targets;
+        if (data_.target != GivenTarget)
+            targets = caster_->manager.getSkillTargets(*caster_, data_);
+        else if (givenTarget_)
+            targets = {givenTarget_};
+        formula_ = FormulaDM::getFactor(data_.dmgFormula);
+        if (!formula_) throw BattleError("[" + data_.skillName + "]未配置公式");
+        return targets;
+    }
+    if (data_.buffers.empty()) throw BattleError("无伤害的技能中buffer字段不能为空");
+    return after_.empty() ? std::vector<BaseEntity*>() : getBuffTargets(*after_.front());
+}
+
+std::vector<BaseEntity*> HeroSkill::getBuffTargets(const Buff& buff) const {
+    const FightManager& manager = caster_->manager;
+    bool isSelf = buff.buffType != BUFF_TYPE_DEBUFF && !(buff.buffType == BUFF_TYPE_MAGIC && magicTarget(buff));
+    auto around = [&](bool self, bool includeMe) {
+        if (data_.skillType == SKILL_TYPE_PASSIVE)
+            return manager.getAllEntity(*caster_, self, includeMe, {State::Active, State::Rest});
+        if (self) return manager.getAllEntity(*caster_, self, includeMe, {State::Active, State::Change});
+        return manager.getAllEntity(*caster_, self);
+    };
+    std::vector<BaseEntity*> candidates = around(isSelf, true);
+    BaseEntity* opponent = caster_->myOpponent();
+    switch (buff.target) {
+    case 1:
+        if (isSelf) return {caster_};
+        return opponent ? std::vector<BaseEntity*>{opponent} : std::vector<BaseEntity*>();
+    case 2: return candidates;
+    case 3: return FightManager::drawEntities(candidates, 1);
+    case 4: return FightManager::drawEntities(candidates, 2);
+    case 5: throw BattleError("未实现的HeroSkill:getBuffTargets's target");
+    case 6: {
+        auto weakest = std::min_element(candidates.begin(), candidates.end(),
+                                        [](const auto* a, const auto* b) { return a->getHp() < b->getHp(); });
+        return weakest == candidates.end() ? candidates : std::vector<BaseEntity*>{*weakest};
+    }
+    case 7:
+    case 8:
+    case 9:
+    case 10:
+    case 11: throw BattleError("场景buff不能应用技能产生的buff上");
+    case 12:
+        candidates = manager.getAllEntity(*caster_, false);
+        std::erase(candidates, opponent);
+        return candidates;
+    case 13:
+        for (BaseEntity* mate : around(true, false))
+            if (mate->lane() == caster_->lane()) return {mate};
+        return {};
+    case 14: return around(true, false);
+    default: return {};
+    }
+}
+
+void HeroSkill::showSkill(const std::vector<BaseEntity*>& targets) {
+    auto onHit = [self = Ref<HeroSkill>(this)](BaseEntity& target) {
+        if (self->caster_) self->strike(target);
+    };
+    SkillManager& manager = caster_->manager.skills;
+    if (!asset_.screen_ef.empty()) return manager.showScreenSkill(*caster_, targets, asset_, onHit);
+    if (!asset_.custom_ef.empty()) return manager.showCustomSkill(*caster_, targets, asset_, onHit);
+    for (BaseEntity* target : targets) onHit(*target);
+}
+
+void HeroSkill::strike(BaseEntity& target) {
+    target.hero.toLayer(false);
+    if (target.isGodTime()) return;
+    if (!formula_) {
+        noDamage(target);
+        return completed(target, {});
+    }
+    if (!hits(target)) {
+        target.dodge();
+        return noDamage(target);
+    }
+    std::optional<Hit> hit = calcDamage(target);
+    if (!hit) return;
+
+    // Each count of several is taken up to a whole number; what follows reckons with the exact sum.
+    double sum = hit->sum();
+    int count = std::max(1, data_.dmgCount);
+    double each = std::ceil(sum / count);
+    auto completion = [self = Ref<HeroSkill>(this), &target, sum] { self->completed(target, sum); };
+    if (count == 1) return damageOnce(target, each, hit->crit, completion);
+    if (data_.hurtTime <= 0) throw BattleError(asset_.name + "多段技能的[hurtTime]值错误");
+    damageOnce(target, each, hit->crit, {});
+    if (caster_) follow(target, each, hit->crit, count - 1, completion);
+}
+
+bool HeroSkill::hits(BaseEntity& target) const {
+    if (caster_->buffEntity().ignoreDodge()) return true;
+    enum Aim { Rolls = 0, Always = 1 };
+    if (data_.dmgHit == Always) return true;
+    if (data_.dmgHit != Rolls) throw BattleError("不正确的dmgHit值");
+    if (target.buffEntity().mustHit()) return true;
+    double factor = target.buffEntity().hitRate();
+    switch (formula_->formulaType) {
+    case FORMULA_TYPE_PHYSICAL:
+    case FORMULA_TYPE_BOTH: return DataUtil::happens(FormulaDM::physicalHitRate(target) * factor);
+    case FORMULA_TYPE_MAGIC: return DataUtil::happens(FormulaDM::magicHitRate * factor);
+    default: return true;
+    }
+}
+
+void HeroSkill::noDamage(BaseEntity& target) const {
+    target.hero.toLayer(false);
+    int direction = caster_->direction();
+    if (!asset_.opp_target_ef.empty()) target.hero.addSkillEffect(asset_.opp_target_ef, direction);
+    if (data_.isSb && !asset_.opp_sb_ef.empty()) target.hero.addSkillEffect(asset_.opp_sb_ef, direction);
+}
+
+namespace {
+
+/// One part of a hit, after what the caster adds and the target takes off: at least 1.
+double adjusted(double damage, FormulaType kind, BaseEntity& caster, BaseEntity& target) {
+    double more = caster.buffEntity().addDamage(damage, kind);
+    double less = target.buffEntity().reduceDamage(damage, kind);
+    double left = damage + more - less;
+    return left > 0 ? left : 1;
+}
+
+} // namespace
+
+std::optional<HeroSkill::Hit> HeroSkill::calcDamage(BaseEntity& target) {
+    constexpr FormulaType physical = FORMULA_TYPE_PHYSICAL, magic = FORMULA_TYPE_MAGIC;
+    BaseEntity& caster = *caster_;
+    BuffEntity& guard = target.buffEntity();
+    int type = formula_->formulaType, level = data_.skillLevel;
+    bool avoidsBlow = false, avoidsSpell = false;
+    if (type == FORMULA_TYPE_BOTH) {
+        avoidsBlow = guard.avoidHurt(physical);
+        avoidsSpell = guard.avoidHurt(magic);
+        if (avoidsBlow && avoidsSpell) return {};
+    } else if (type != FORMULA_TYPE_MY_HP && guard.avoidHurt(static_cast<FormulaType>(type))) {
+        target.immune(type);
+        return {};
+    }
+
+    Hit hit;
+    auto& [blow, spell] = hit.damage;
+    double star = starFactor(target);
+    switch (type) {
+    case FORMULA_TYPE_PHYSICAL:
+        hit.crit = FormulaDM::physicalCrit(caster);
+        blow = FormulaDM::physicalDamage(level, caster, target, *formula_, hit.crit) * star;
+        blow = adjusted(blow, physical, caster, target);
+        break;
+    case FORMULA_TYPE_MAGIC:
+        hit.crit = FormulaDM::magicCrit(caster);
+        spell = FormulaDM::magicDamage(level, caster, target, *formula_, hit.crit) * star;
+        spell = adjusted(spell, magic, caster, target);
+        break;
+    case FORMULA_TYPE_BOTH:
+        hit.crit = FormulaDM::physicalCrit(caster);
+        hit.damage = FormulaDM::phyAndMagicDamage(level, caster, target, *formula_, hit.crit);
+        blow = adjusted(blow * star, physical, caster, target);
+        spell = adjusted(spell * star, magic, caster, target);
+        break;
+    case FORMULA_TYPE_MY_HP:
+        blow = std::max(1.0, std::ceil(FormulaDM::myHpDamage(level, caster, *formula_)) * star);
+        break;
+    default: throw BattleError("公式类型错误:formulaType = " + std::to_string(type));
+    }
+    if (avoidsBlow) blow = 0;
+    if (avoidsSpell) spell = 0;
+
+    auto rate = target.skillDamageRates.find(data_.skillId);
+    double share = rate == target.skillDamageRates.end() ? 1 : rate->second;
+    blow = caster.damageRate(blow) * share;
+    spell = caster.damageRate(spell) * share;
+    if (type != FORMULA_TYPE_MY_HP) {
+        if (blow > 0) blow = std::max(0.0, blow - guard.absorbDamage(blow, physical));
+        if (spell > 0) spell = std::max(0.0, spell - guard.absorbDamage(spell, magic));
+        double kept = transferDamageRate(target);
+        blow *= kept;
+        spell *= kept;
+        blow += caster.buffEntity().damageAddition(hit.sum(), data_.skillId, target);
+    }
+    double sum = hit.sum();
+    hit.damage = {std::max(0.0, sum - guard.reduceDamageForCondition(sum)) * damageFactor_, 0};
+    return hit;
+}
+
+double HeroSkill::starFactor(const BaseEntity& target) const {
+    if (!comparesStars(caster_->manager.mode)) return 1;
+    double grades = caster_->kind().grade - target.kind().grade;
+    double stars = caster_->baseData.hero.heroStar - target.baseData.hero.heroStar;
+    if (grades == 0) return 1 + 0.2 * std::clamp(stars, -4.0, 4.0);
+    return 1 + std::clamp((grades > 0 ? 0.175 : -0.175) + 0.125 * grades + 0.2 * stars, -0.8, 0.8);
+}
+
+double HeroSkill::transferDamageRate(BaseEntity& target) const {
+    if (!target.hero.alive()) return 1;
+    double rate = 1;
+    for (BaseEntity* mate : caster_->manager.getAllEntity(target, true))
+        rate *= mate->buffEntity().damageTransferRate(target, *caster_, *formula_, data_.skillLevel);
+    return rate;
+}
+
+void HeroSkill::damageOnce(BaseEntity& target, double damage, bool crit,
+                           const std::function<void()>& completion) {
+    int direction = -target.direction();
+    if (data_.isSb && !asset_.opp_sb_ef.empty()) target.hero.addSkillEffect(asset_.opp_sb_ef, direction);
+    auto onHit = [self = Ref<HeroSkill>(this), &target, damage, crit, completion] {
+        if (damage <= 0) return;
+        self->land(target, damage, crit);
+        if (completion) completion();
+    };
+    if (asset_.opp_target_ef.empty()) return onHit();
+    target.hero.addSkillEffect(asset_.opp_target_ef, direction, onHit);
+}
+
+void HeroSkill::land(BaseEntity& target, double damage, bool crit) {
+    FightManager& manager = target.manager;
+    if (manager.battleCompleted() || !target.hero.isActive()) return;
+    int strength = data_.breakOther;
+    if (strength <= 0 && (target.canInterrupt() || target.hero.act() == Figure::Act::Wait)) strength = 1;
+    if (strength > 0 && target.goldenBody())
+        target.stopAct();
+    else if (strength > 0)
+        target.stopActAndWait();
+    manager.stage.playSound(asset_.hitSound);
+    if (data_.isSb && asset_.shake) manager.stage.skillShake();
+    target.hurt(damage, crit, strength);
+    if (caster_) {
+        caster_->damageMeters(damage);
+        caster_->suck(damage);
+        // Its own blood may have been the last.
+        if (caster_) target.thorns(*caster_, damage);
+    }
+    if (!std::exchange(hasFlashed_, true) && data_.isSb) manager.stage.playShanbai();
+}
+
+void HeroSkill::follow(BaseEntity& target, double damage, bool crit, int left,
+                       std::function<void()> completion) {
+    Timer next = target.manager.clock.delay(
+        data_.hurtTime, [self = Ref<HeroSkill>(this), &target, damage, crit, left, completion] {
+            self->damageOnce(target, damage, crit, {});
+            if (left > 1)
+                self->follow(target, damage, crit, left - 1, completion);
+            else
+                completion();
+        });
+    if (paused_) next.pause();
+    std::erase_if(followUps_, [](const Timer& timer) { return !timer.pending(); });
+    followUps_.push_back(std::move(next));
+}
+
+void HeroSkill::completed(BaseEntity& target, std::optional<double> damage) {
+    if (target.goldenBody()) return;
+    if (damage) chainDamage(target, *damage);
+    if (caster_) caster_->killMp(target);
+    showBuffs(target, after_, damage);
+}
+
+void HeroSkill::chainDamage(BaseEntity& target, double damage) const {
+    if (!target.buffEntity().isChain()) return;
+    for (BaseEntity* mate : target.manager.getAllEntity(target, true))
+        mate->buffEntity().chainDamage(target, damage);
+}
+
+void HeroSkill::showBuffs(BaseEntity& target, const Buffs& buffs, std::optional<double> damage) {
+    if (target.manager.battleCompleted()) return;
+    Buffs applied;
+    for (const Buff* buff : buffs)
+        if (addBuff(target, *buff, damage)) applied.push_back(buff);
+    if (!applied.empty()) target.hero.view().showBuffText(*applied.front(), applied.size());
+}
+
+bool HeroSkill::addBuff(BaseEntity& target, const Buff& buff, std::optional<double> damage) {
+    enum Valid { OnField = 0, OffField = 1, Always = 2 };
+    State state = target.hero.state();
+    if (!target.hero.alive()) return false;
+    bool onField = state == State::Active || state == State::Change;
+    bool valid = data_.validType == Always || (data_.validType == OnField && onField) ||
+                 (data_.validType == OffField && state == State::Rest);
+    if (!valid || (state == State::Change && buff.includeFront != 1)) return false;
+    BuffEntity& buffs = target.buffEntity();
+    bool isDebuff = buff.buffType == BUFF_TYPE_DEBUFF;
+    if (isDebuff && buffs.ignoreDebuff()) return false;
+    double chance = buffChance(target);
+    if (isDebuff) chance = std::max(0.0, chance - buffs.reduceDebuffHit());
+    if (!DataUtil::happens(chance)) return false;
+
+    // Another skill may have lent the buff to this one.
+    const Skill* source = caster_ && buff.attachSkill > 0 ? caster_->skills.sourceOf(buff) : nullptr;
+    target.addBuff(caster_, source ? *source : data_, buff, damage);
+    if (buffs.limitAct()) {
+        target.updateController();
+        if (buffs.canStop()) {
+            target.stopActAndWait();
+            if (!buffs.keepStill()) target.hero.hitAndWait();
+        }
+    }
+    if (buffs.stopSkill()) {
+        target.updateController();
+        target.interruptSkillAct();
+    }
+    return true;
+}
+
+double HeroSkill::buffChance(BaseEntity& target) const {
+    switch (data_.bufferHitType) {
+    case 1: return 100;
+    case 2: return FormulaDM::physicalHitRate(target);
+    case 3: return FormulaDM::magicHitRate;
+    case 4: return FormulaDM::buffHitRate(target.getLevel(), data_);
+    case 5: return data_.bufferHitting * 100;
+    case 6: return FormulaDM::buffHitRate(target.getLevel(), data_, 20);
+    case 7: return FormulaDM::buffHitRate(target.getLevel(), data_, 40);
+    default: throw BattleError("HeroSkill:addBuff命中类型错误");
+    }
+}
+
+void HeroSkill::pause() {
+    paused_ = true;
+    for (Timer& timer : followUps_) timer.pause();
+}
+
+void HeroSkill::resume() {
+    paused_ = false;
+    for (Timer& timer : followUps_) timer.resume();
+}
+
+void HeroSkill::depose() {
+    followUps_.clear();
+    caster_ = nullptr;
+}
