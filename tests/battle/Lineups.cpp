@@ -21,8 +21,7 @@ HeroTable Lineups::hero(int64_t heroId, const Grown& grown) {
 Wave Lineups::wave(const std::array<int64_t, 6>& heroIds, const Grown& grown) {
     Wave wave;
     for (size_t slot = 0; slot < wave.size(); ++slot)
-        if (heroIds[slot] != 0)
-            wave[slot] = makeFighter(hero(heroIds[slot], grown), static_cast<int>(slot) + 1);
+        if (heroIds[slot] != 0) wave[slot] = makeFighter(hero(heroIds[slot], grown));
     UserFightData::addBonds(wave);
     return wave;
 }
