@@ -115,7 +115,7 @@ void applyTraining(Request& training) {
     int fosterId = training.param["fosterId"].toInt();
     int type = training.param["type"].toInt();
     UserData::upgradeHeroTrainAttr(training.param["heroId"].toInt(), fosterId,
-                                   training.data["attribute"].toReal());
+                                   amountOf(training.data["attribute"], -Plenty));
     auto [pills, ingots] = HeroBO::getTrainCost(type);
     int64_t pill = HeroBO::getTrainPill(fosterId);
     BagBO::addBag(BAG_KIND_XIAOHAOPIN, pill, -pills);

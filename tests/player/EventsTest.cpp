@@ -58,7 +58,7 @@ TEST_F(EventsTest, LettersAreReadInOrderAndTakenOnce) {
 
     MailBO::asynReadMail(3, [this] { story += "open; "; });
     EXPECT_EQ(told(), "open; ");
-    server.world.answer("getMails")["mails"].removeItem(3);
+    Value(server.world.answer("getMails")["mails"]).removeItem(3);
     MailBO::asynReadMail(4, [this] { story += "open; "; });
     EXPECT_EQ(told(), "toast 邮件不存在; ");
     EXPECT_FALSE(MailBO::isExistUnReadMail());

@@ -15,7 +15,9 @@ Value answer(const std::string& name) {
 bool exists(int64_t type, const Value& id) {
     switch (type) {
     case 1:
-    case 4: return bool(DataBase::table("s_meta").byId(id));
+    case 4:
+    case 14:
+    case 15: return bool(DataBase::table("s_meta").byId(id));
     case 2: return bool(DataBase::table("s_prop").byId(id));
     case 3:
     case 7: return bool(DataBase::table("s_hero").byId(id));
