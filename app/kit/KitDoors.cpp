@@ -1,5 +1,6 @@
 #include "kit/KitDoors.h"
 
+#include "kit/CoverEffect.h"
 #include "kit/ResourceTip.h"
 #include "kit/TitleView.h"
 #include "kit/dialogs/AlertDialog.h"
@@ -42,6 +43,11 @@ void setKitDoors() {
     Doors::set("Toast", [](const Value& words, const Doors::Answer&) {
         Toast::show(words.toText());
         return Ref<Node>();
+    });
+    // {effect, skeleton}
+    Doors::set("CoverEffect", [](const Value& effect, const Doors::Answer& answer) {
+        return Ref<Node>(
+            make<CoverEffect>(effect["effect"].toText(), effect["skeleton"].toText(), answering(answer, {})));
     });
     Doors::set("TitleView", Doors::maker<TitleView>());
     Doors::set("PowerDetailView",

@@ -261,7 +261,7 @@ HeroTable HeroBO::parseHeroTable(const Value& record) {
         int slot = i + 1;
         hero.equipLv[i] = within(record[EquipFields[i]], hero.equipLv[i], EquipDM::getEquipMaxLv(slot));
         hero.skillLv[i] = within(record[SkillFields[i]], hero.skillLv[i], HighestLevel);
-        hero.train[i] = std::max(0.0, record[TrainFields[i]].toReal());
+        hero.train[i] = amountOf(record[TrainFields[i]]);
         readImbue(hero.equipFumo[i], slot, record);
     }
     updateGemSkillLevel(hero);
@@ -287,7 +287,7 @@ void HeroBO::readImbue(std::array<ImbueLine, 3>& lines, int slot, const Value& r
     for (size_t line = 0; line < lines.size(); ++line) {
         std::string field = imbueField(slot, line);
         lines[line].id = record[field].toInt(lines[line].id);
-        lines[line].value = record[field + "v"].toReal(lines[line].value);
+        if (const Value& value = record[field + "v"]) lines[line].value = amountOf(value);
     }
 }
 

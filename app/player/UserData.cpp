@@ -5,6 +5,7 @@
 #include "gamedata/Lord.h"
 #include "gamedata/LordDM.h"
 #include "gamedata/SkillDM.h"
+#include "gamedata/Within.h"
 #include "player/UserInfo.h"
 #include "shell/GameConfig.h"
 #include "shell/NotificationData.h"
@@ -142,7 +143,7 @@ void UserData::upgradeHeroTrainAttr(int64_t heroId, int fosterId, double value) 
     HeroTable* trained = hero(heroId);
     if (!trained || fosterId < 1 || fosterId > 5) return;
     trained->train[static_cast<size_t>(fosterId - 1)] += value;
-    for (double& each : trained->train) each = std::max(0.0, each);
+    for (double& each : trained->train) each = std::clamp(each, 0.0, Plenty);
 }
 
 HeroTable* UserData::getFightHeroAtIndex(FormationPurpose purpose, int slot) {

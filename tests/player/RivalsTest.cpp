@@ -5,6 +5,7 @@
 #include "player/UserData.h"
 #include "player/UserInfo.h"
 #include "player/arena/ArenaBO.h"
+#include "player/arena/FightRecords.h"
 #include "player/campaign/FightGameBO.h"
 #include "player/campaign/RingInfo.h"
 #include "player/gangs/GangCombatBO.h"
@@ -71,7 +72,10 @@ protected:
     void challenge() {
         const auto& rivals = session<Arena>().rivals;
         ArenaRival rival = rivals[static_cast<size_t>(any(0, static_cast<int>(rivals.size()) - 1))];
+        ArenaBO::asynRivalHeros(rival.lordId, rival.mold, {});
+        settle();
         FightGameBO::startManager(VIEW_FOR_ARENA_ATK, rival.lordId);
+        EXPECT_TRUE(session<FightGame>().groups[0][0]);
         ArenaBO::asynBeginJJC(rival, {});
         finish();
         ArenaBO::asynEndJJC(rival, any(0, 3), {});
@@ -225,6 +229,32 @@ TEST_F(RivalsTest, ADayAmongThemLeavesTheServersPicture) {
         std::string before = standing();
         ask();
         EXPECT_EQ(standing(), before) << "What the client followed by itself isn't what the server knows";
+    }
+}
+
+TEST_F(RivalsTest, AChallengeCanBeWatchedAgain) {
+    ask();
+    challenge();
+    settle();
+    Wave enemies = session<FightGame>().groups[0];
+    auto sent = std::find_if(server.asked.begin(), server.asked.end(),
+                             [](const Value& each) { return each["request"] == "endJJC"; });
+    ASSERT_NE(sent, server.asked.end());
+    Value fight = Value::parse((*sent)["param"]["jjcData"].text());
+    server.answerNext("battleData", Value::record({{"seed", 77}, {"data", fight}}));
+
+    FightRecords::asynArena([](const std::vector<FightRecord>& records) {
+        ASSERT_FALSE(records.empty());
+        FightRecords::asynReplay(records[0], VIEW_FOR_ARENA_REPLAY, {});
+    });
+    settle();
+    settle();
+    const FightGame& game = session<FightGame>();
+    EXPECT_EQ(game.seed, 77);
+    auto idAt = [](const Wave& wave, size_t slot) { return wave[slot] ? wave[slot]->hero.heroId : 0; };
+    for (size_t slot = 0; slot < 6; ++slot) {
+        EXPECT_EQ(idAt(game.groups[0], slot), idAt(enemies, slot)) << slot;
+        EXPECT_EQ(idAt(game.replayed, slot), slot < 5 ? slot + 2 : 0) << slot;
     }
 }
 

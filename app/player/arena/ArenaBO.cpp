@@ -10,7 +10,7 @@
 #include "player/UserData.h"
 #include "player/UserInfo.h"
 #include "player/campaign/FightGameBO.h"
-#include "protocol/ManagerRequest.h"
+#include "player/campaign/UserFightData.h"
 #include "protocol/ProxyRequest.h"
 #include "shell/ManagerUI.h"
 #include "shell/NotificationData.h"
@@ -19,6 +19,12 @@
 #include <algorithm>
 
 namespace {
+
+/// Whose defence was looked at last.
+struct Defence {
+    Wave heroes;
+    std::optional<ManagerRequest::SkillOrder> skillOrder;
+};
 
 /// A 0 leaves whoever stands there.
 void restoreDefence(const Value& heroIds) {
@@ -71,6 +77,17 @@ void readRivals(Request& answer) {
     (isRanking ? session<Arena>().ranking : session<Arena>().rivals) = std::move(rivals);
 }
 
+void readDefence(Request& answer) {
+    Defence& defence = session<Defence>() = {};
+    for (const Value& record : answer.data["rival"].items()) {
+        HeroTable hero = HeroBO::parseHeroTable(record);
+        if (hero.heroId == 0 || hero.position == 0) continue;
+        auto slot = static_cast<size_t>(hero.position - 1);
+        defence.heroes[slot] = makeFighter(std::move(hero));
+    }
+    defence.skillOrder = UserFightData::readSkillOrder(answer.data["tactic"]);
+}
+
 void beginChallenge(Request& begin) {
     UserBO::reduceVigor(ArenaDM::ARENA_FIGHT_TAKE_VIGOR);
     session<FightGame>().uuid = begin.data["uuid"];
@@ -104,6 +121,7 @@ void endChallenge(Request& end) {
 void ArenaBO::connect() {
     Request::onAnswer("getJJC", readStanding);
     Request::onAnswer("getJJCRival", readRivals);
+    Request::onAnswer("getRivalHeros", readDefence);
     Request::onAnswer("beginJJC", beginChallenge);
     Request::onAnswer("endJJC", endChallenge);
 }
@@ -119,6 +137,18 @@ void ArenaBO::asynGetAreanRival(ArenaRivalType type, Listener<> done) {
     ProxyRequest batch(std::move(done));
     batch.addRequest({"getJJCRival", {type}});
     batch.sendRequest();
+}
+
+void ArenaBO::asynRivalHeros(int64_t lordId, const Value& mold, Listener<> done) {
+    ManagerRequest::requestGetRivalHeros(std::move(done), lordId, mold);
+}
+
+const Wave& ArenaBO::getRivalHeros() {
+    return session<Defence>().heroes;
+}
+
+ManagerRequest::SkillOrder ArenaBO::getRivalSkillOrder() {
+    return session<Defence>().skillOrder.value_or(UserFightData::getEnemySkillOrder(getRivalHeros()));
 }
 
 void ArenaBO::asynBeginJJC(const ArenaRival& rival, Listener<> done) {

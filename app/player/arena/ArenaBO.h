@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/Value.h"
-#include "protocol/Listener.h"
+#include "gamedata/Fighter.h"
+#include "protocol/ManagerRequest.h"
 
 #include <string>
 #include <vector>
@@ -42,6 +42,11 @@ void connect();
 void asynGetJJCInfo(Listener<> done);
 enum ArenaRivalType : int { ARENA_RIVAL_TYPE_RANK = 1, ARENA_RIVAL_TYPE_RANDOM = 2 };
 void asynGetAreanRival(ArenaRivalType type, Listener<> done);
+
+/// Who defends a rival; to be asked for before the battle is prepared.
+void asynRivalHeros(int64_t lordId, const Value& mold, Listener<> done);
+const Wave& getRivalHeros();
+ManagerRequest::SkillOrder getRivalSkillOrder();
 
 /// Begins the prepared battle; it costs vigor, which the caller has checked.
 void asynBeginJJC(const ArenaRival& rival, Listener<> done);

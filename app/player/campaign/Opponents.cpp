@@ -5,6 +5,7 @@
 #include "gamedata/campaign/TrialDM.h"
 #include "gamedata/gangs/GangDM.h"
 #include "player/HeroBO.h"
+#include "player/arena/ArenaBO.h"
 #include "player/campaign/RingInfo.h"
 #include "player/campaign/TowerBO.h"
 #include "player/campaign/UserFightData.h"
@@ -16,35 +17,20 @@
 
 namespace {
 
-const Value& answer(const char* name) {
-    return ManagerData::getCacheData(name).data;
-}
-
-/// Heroes as servers send them, each with the slot in which it stands.
-Wave readLineup(const Value& heroes) {
-    Wave wave;
-    for (const Value& record : heroes.items()) {
-        HeroTable hero = HeroBO::parseHeroTable(record);
-        if (hero.heroId == 0 || hero.position == 0) continue;
-        wave[static_cast<size_t>(hero.position - 1)] = makeFighter(hero);
-    }
-    return wave;
-}
-
 void enterTower(FightGame& game) {
     const TowerBO::Floor* floor = TowerBO::getTowerStageInfo(game.combatId);
     game.groups = {floor ? floor->heroes : Wave()};
 }
 
 void enterArena(FightGame& game) {
-    const Value& rival = answer("getRivalHeros");
-    game.groups = {readLineup(rival["rival"])};
-    game.enemyStrategy = UserFightData::readSkillOrder(rival["tactic"])
-                             .value_or(UserFightData::getEnemySkillOrder(game.groups[0]));
+    game.groups = {ArenaBO::getRivalHeros()};
+    game.enemyStrategy = ArenaBO::getRivalSkillOrder();
 }
 
 void enterReplay(FightGame& game) {
-    HeroBO::Replay replay = HeroBO::readUploadData(game.fightParam["battleData"]["data"]);
+    const Value& battle = game.fightParam["battleData"];
+    game.seed = battle["seed"].toInt();
+    HeroBO::Replay replay = HeroBO::readUploadData(battle["data"]);
     auto lineUp = [](const HeroBO::Replay::Side& side) {
         Wave wave;
         for (size_t slot = 0; slot < wave.size(); ++slot)

@@ -12,6 +12,7 @@
 #include "protocol/ManagerRequest.h"
 #include "shell/Countdown.h"
 #include "shell/Doors.h"
+#include "shell/ManagerSound.h"
 #include "shell/ManagerUI.h"
 #include "shell/NotificationData.h"
 #include "shell/Session.h"
@@ -153,9 +154,9 @@ void PartyCaptureBO::asynEndCapture(int64_t squadId, int star, Listener<> done) 
 void PartyCaptureBO::trigger(int64_t captureBattleId, const char* cause) {
     if (captureBattleId <= 0) return;
     session<Lord>().captureId = captureBattleId;
-    Value effect = Value::record(
-        {{"effect", "tjb_touliang_mc"}, {"skeleton", "ui_gang_steal_power"}, {"sound", "ui_qiyu_show"}});
-    Doors::open("CoverEffect", effect);
+    ManagerSound::playSound("ui_qiyu_show");
+    Value theft = Value::record({{"effect", "tjb_touliang_mc"}, {"skeleton", "ui_gang_steal_power"}});
+    Doors::open("CoverEffect", theft);
     tell(Begun);
     UserInfo::report("CaptureTrigger", {{"type", cause}});
 }

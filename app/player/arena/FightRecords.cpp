@@ -1,0 +1,73 @@
+#include "player/arena/FightRecords.h"
+
+#include "gamedata/Lord.h"
+#include "gamedata/Within.h"
+#include "player/campaign/FightGameBO.h"
+#include "protocol/ManagerData.h"
+#include "protocol/ManagerRequest.h"
+#include "shell/NotificationData.h"
+#include "shell/Session.h"
+
+namespace {
+
+FightRecord readRecord(const Value& record) {
+    return {.hasReplay = record["data"] == 1,
+            .battleId = record["battleId"].toInt(),
+            .time = countOf(record["time"]),
+            .icon = record["icon"].toInt(),
+            .level = within<int>(record["level"], 1, INT32_MAX)};
+}
+
+std::vector<FightRecord> readArena() {
+    std::vector<FightRecord> records;
+    for (const Value& record : ManagerData::getCacheData("JJCRecordList").data["recordList"].items()) {
+        records.push_back(readRecord(record));
+        records.back().keyId = record["keyId"];
+        records.back().won = record["win"].toInt() > 0;
+        records.back().nick = record["nick"].toText();
+        records.back().rank = std::abs(within<int64_t>(record["rank"], -INT32_MAX, INT32_MAX));
+    }
+    return records;
+}
+
+std::vector<FightRecord> readMines() {
+    constexpr int Held = 1;
+    std::vector<FightRecord> records;
+    for (const Value& record : ManagerData::getCacheData("getTreasureDefendRecords").data["records"].items()) {
+        records.push_back(readRecord(record));
+        records.back().keyId = record["recordId"];
+        records.back().won = record["result"] == Held;
+        records.back().nick = record["lordName"].toText();
+        records.back().oreId = record["oreId"].toInt();
+    }
+    return records;
+}
+
+} // namespace
+
+bool FightRecord::isMyAttack() const {
+    return battleId == session<Lord>().lordId;
+}
+
+void FightRecords::asynArena(Listener<const std::vector<FightRecord>&> done) {
+    auto show = [done = std::move(done)] {
+        NotificationData::notify(ArenaRecordEvent, Value::record({{"has", false}}));
+        done(readArena());
+    };
+    bool news = NotificationData::getData(ArenaRecordEvent)["has"].toBool();
+    bool known = bool(ManagerData::getCacheData("JJCRecordList").data["recordList"]);
+    news || !known ? ManagerRequest::requestJJCRecordList(show) : show();
+}
+
+void FightRecords::asynMines(Listener<const std::vector<FightRecord>&> done) {
+    ManagerRequest::requestGetTreasureDefendRecords([done = std::move(done)] { done(readMines()); });
+}
+
+void FightRecords::asynReplay(const FightRecord& record, BattleMode viewFor, Listener<> done) {
+    auto prepare = [battleId = record.battleId, viewFor, done = std::move(done)] {
+        const Value& battle = ManagerData::getCacheData("battleData").data;
+        FightGameBO::startManager(viewFor, battleId, Value::record({{"battleData", battle}}));
+        done();
+    };
+    ManagerRequest::requestBattleData(prepare, record.keyId);
+}
