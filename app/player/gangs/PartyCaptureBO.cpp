@@ -8,6 +8,7 @@
 #include "player/campaign/FightGameBO.h"
 #include "player/campaign/UserFightData.h"
 #include "player/gangs/PartyBossBO.h"
+#include "player/guide/NewerDM.h"
 #include "protocol/ManagerData.h"
 #include "protocol/ManagerRequest.h"
 #include "shell/Countdown.h"
@@ -75,6 +76,14 @@ void beginFight(Request& begin) {
     if (begin.data["result"] == 1) UserBO::reduceVigor(PartyCaptureBO::CAPTURE_VIGOR_NEED);
 }
 
+/// The player doesn't fight in this raid again.
+void noteOwnFight(int64_t captureBattleId, bool won) {
+    auto& shown = session<Raid>().shown;
+    if (!shown || shown->captureBattleId != captureBattleId) return;
+    const Lord& lord = session<Lord>();
+    shown->fights.push_back({{lord.lordId, lord.nick, lord.portrait, lord.level}, won});
+}
+
 void markBeaten(int64_t captureBattleId, int64_t band) {
     auto& shown = session<Raid>().shown;
     if (!shown || shown->captureBattleId != captureBattleId) return;
@@ -90,8 +99,10 @@ void markBeaten(int64_t captureBattleId, int64_t band) {
 void endFight(Request& fight) {
     FightGame& game = session<FightGame>();
     game.result = {};
-    if (fight.data["result"] != 1) return;
-    PartyBossBO::setCallBoss(fight.data["callBoss"]);
+    bool won = fight.data["result"] == 1;
+    noteOwnFight(fight.param["captureId"].toInt(), won);
+    if (!won) return;
+    if (const Value& progress = fight.data["callBoss"]) PartyBossBO::setCallBoss(progress);
     game.result.drops = parseAwards(fight.data["awardList"]);
     BagBO::grant(game.result.drops);
     tell(Fought);
@@ -156,7 +167,8 @@ void PartyCaptureBO::trigger(int64_t captureBattleId, const char* cause) {
     session<Lord>().captureId = captureBattleId;
     ManagerSound::playSound("ui_qiyu_show");
     Value theft = Value::record({{"effect", "tjb_touliang_mc"}, {"skeleton", "ui_gang_steal_power"}});
-    Doors::open("CoverEffect", theft);
+    Doors::open("CoverEffect", theft,
+                [](const Value&) { NewerDM::dispatchEvent(NewerDM::TRIGGER_TYPE_CAPTURE); });
     tell(Begun);
     UserInfo::report("CaptureTrigger", {{"type", cause}});
 }
