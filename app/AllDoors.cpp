@@ -1,5 +1,6 @@
 #include "AllDoors.h"
 
+#include "campaign/ChoseLevelView.h"
 #include "campaign/NewTriggerView.h"
 #include "entry/AreaScene.h"
 #include "entry/LoginScene.h"
@@ -33,6 +34,8 @@ void openAllDoors() {
     Doors::set("HomeView", maker<HomeView>());
     Doors::set("UIButtonsView", maker<UIButtonsView>());
 
+    Doors::set("ChoseLevelView",
+               [](const Value& data, const Doors::Answer&) { return Ref<Node>(make<ChoseLevelView>(data)); });
     Doors::set("NewTriggerView",
                [](const Value& data, const Doors::Answer&) { return Ref<Node>(make<NewTriggerView>(data)); });
 }

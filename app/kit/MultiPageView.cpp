@@ -58,7 +58,7 @@ void MultiPageView::addTabs(size_t count, const MakeTab& makeTab) {
         int left = static_cast<int>(count - i);
         addChild(chosen, static_cast<int>(count) + left);
         addChild(other, left);
-        other->whenTapped([this, i] { choose(i); });
+        if (other) other->whenTapped([this, i] { choose(i); });
         tabs_.push_back({chosen.get(), other.get()});
     }
     showTabs();
@@ -96,7 +96,7 @@ void MultiPageView::setPageIndex(size_t index) {
 
 void MultiPageView::showTabs() {
     for (size_t i = 0; i < tabs_.size(); ++i) {
-        tabs_[i].chosen->setVisible(i == current_);
-        tabs_[i].other->setVisible(i != current_);
+        if (tabs_[i].chosen) tabs_[i].chosen->setVisible(i == current_);
+        if (tabs_[i].other) tabs_[i].other->setVisible(i != current_);
     }
 }

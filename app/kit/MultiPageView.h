@@ -24,7 +24,7 @@ public:
     MultiPageView(Rect place, const std::vector<std::string>& captions, Fill fill = {}, Style style = Normal);
 
     /// Tabs of the screen's own making: two buttons at the same place, one for the chosen state. They are
-    /// children of this view.
+    /// children of this view. A page may have none: then only `setPageIndex` leads to it.
     using MakeTab = std::function<Ref<Button>(size_t index, bool chosen)>;
     MultiPageView(Rect place, size_t count, const MakeTab& makeTab, Fill fill = {});
 
@@ -36,7 +36,7 @@ public:
     size_t getPageIndex() const { return current_; }
     /// Nothing for a page that was not shown yet.
     Node* getPage(size_t index) const { return tabs_[index].page; }
-    /// For a red dot or a guide's finger: the tab as it is seen now.
+    /// For a red dot or a guide's finger: the tab as it is seen now, if the page has one.
     Button* getTab(size_t index) const;
 
 protected:

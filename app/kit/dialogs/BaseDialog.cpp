@@ -50,6 +50,18 @@ Vec2 startOf(Dialog::Enter enter, Size size) {
     }
 }
 
+/// A sheet is open at its foot. This goes on below it, for the swing with which it rises, and for windows that
+/// reach further down than the play area.
+void addFoot(Node* sheet, const std::string& picture) {
+    constexpr double Swing = 40, Row = 4;
+    auto foot = make<Sprite>(commonImage(picture));
+    Size size = foot->size();
+    if (foot->empty()) return;
+    foot->setCrop({0, size.height - Row, size.width, Row});
+    foot->setScale(sheet->size().width / size.width, (GAME_ORIGIANL_Y + Swing) / Row);
+    sheet->addChild(place(foot.get(), {sheet->size().width / 2, 1}, Top), -1);
+}
+
 } // namespace
 
 BaseDialog::BaseDialog(const std::string& picture, const DialogLook& look)
@@ -57,7 +69,9 @@ BaseDialog::BaseDialog(const std::string& picture, const DialogLook& look)
 
 BaseDialog::BaseDialog(const std::string& picture, const DialogLook& look, Ref<Node> background, Enter enter)
     : Dialog(look.alpha, background, look.position.value_or(startOf(enter, background->size())), enter)
-    , picture_(picture) {}
+    , picture_(picture) {
+    if (enter == Enter::Up) addFoot(bg(), picture);
+}
 
 void BaseDialog::hasCloseButton(std::function<void()> closed) {
     if (closeButton_) return;

@@ -118,7 +118,8 @@ void ScrollPage::drag(const Touch& touch) {
         container_->stopAllActions();
         pressOffset_ = container_->position().x;
     }
-    put(pressOffset_ + way);
+    double page = -(pressOffset_ + way) / size().width;
+    if (onPull(std::clamp(page, 0.0, static_cast<double>(cells_.size() - 1)))) put(pressOffset_ + way);
 }
 
 void ScrollPage::snap() {

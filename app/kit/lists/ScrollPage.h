@@ -38,6 +38,9 @@ public:
     PageDots* addDots();
 
 protected:
+    /// Asked while the finger pulls, with the page that would stand at the left edge and its hidden share, as
+    /// 1.25. False holds the pages where they are.
+    virtual bool onPull(double) { return true; }
     void dropCallbacks() override;
 
 private:

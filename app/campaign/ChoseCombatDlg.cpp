@@ -1,0 +1,224 @@
+#include "campaign/ChoseCombatDlg.h"
+
+#include "campaign/CombatMultiDlg.h"
+#include "campaign/IngotQuestion.h"
+#include "engine/Label.h"
+#include "engine/NinePatch.h"
+#include "engine/Screen.h"
+#include "engine/Sprite.h"
+#include "gamedata/MetaDM.h"
+#include "gamedata/PropDM.h"
+#include "gamedata/VipDM.h"
+#include "gamedata/campaign/CombatDM.h"
+#include "kit/Hue.h"
+#include "kit/Place.h"
+#include "kit/buttons/MenuButton.h"
+#include "kit/dialogs/Toast.h"
+#include "kit/icons/ItemView.h"
+#include "player/BagBO.h"
+#include "player/UserInfo.h"
+#include "player/campaign/CombatBO.h"
+#include "player/campaign/CombatProgress.h"
+#include "player/guide/NewerDM.h"
+#include "shell/Doors.h"
+#include "shell/Global.h"
+#include "shell/ManagerSound.h"
+#include "shell/ManagerUI.h"
+#include "shell/UIDirector.h"
+#include "tables/Texts.h"
+
+namespace {
+
+constexpr int StarsToSweep = 3;
+constexpr int SweepsAtOnce = 10;
+constexpr size_t MostDrops = 5; // of an elite stage
+
+constexpr double Margin = 34;
+constexpr double SweepMiddle = 690;
+constexpr double SweepY = 222;
+constexpr double DropsY = 138;
+constexpr double CostsY = 52;
+
+void toast(int number) {
+    Toast::show(text("ChoseLevelText", number));
+}
+
+/// What a stage may drop; elite stages show first what they are known for.
+std::vector<Award> dropsOf(BattleMode mode, int64_t combatId) {
+    std::vector<Award> drops = CombatDM::getCombatShowDrop(mode, combatId);
+    for (int64_t meta : CombatDM::getMetaDrops(combatId)) drops.push_back({MetaDM::bagKind(meta), meta});
+    if (mode != VIEW_FOR_CHAPTER && drops.size() > MostDrops) drops.resize(MostDrops);
+    return drops;
+}
+
+} // namespace
+
+ChoseCombatDlg::ChoseCombatDlg(BattleMode mode, int64_t combatId, const Value& indicateData)
+    : BaseDialog("dlg_bg_4.png", {.alpha = 0})
+    , mode_(mode)
+    , combatId_(combatId)
+    , indicateData_(indicateData) {
+    auto* shade = add<NinePatch>(commonImage("dlg_bg_shade.png"), Size{size().width, GAME_ORIGIANL_Y + 360});
+    place(shade, {size().width / 2, 0}, Bottom)->setZ(-1);
+    onTouch([this](const Touch& touch) {
+        if (touch.phase == TouchPhase::Ended && !closing() && !bg()->covers(touch.point)) {
+            ManagerSound::playSound("ui_combat_close");
+            startCloseDialog();
+        }
+        return true;
+    });
+
+    const Combat* combat = CombatDM::getById(combatId);
+    if (!combat) return;
+    const CombatRecord* record = CombatProgress::openNewFight(mode, combatId);
+    addHead(*combat, record);
+    addDrops();
+    addCosts(record);
+    if (record) addSweeps(record);
+    place(bg()->add<MenuButton>("btn_continue", [this] { fight(); }), {bg()->size().width - 108, 98});
+}
+
+void ChoseCombatDlg::addHead(const Combat& combat, const CombatRecord* record) {
+    double middle = bg()->size().width / 2;
+    auto* plate = place(bg()->add<Sprite>(commonImage("info_bg_26.png")), {middle, 292});
+    Ref<Label> name = ManagerUI::createShadowLabel(combat.combatName, FONTS_SIZE_BIG, Hue::Gold);
+    plate->addChild(place(name.get(), middleOf(plate), Center));
+    // Camps have none to win.
+    for (int i = 0; combat.isElite() && i < StarsToSweep; ++i) {
+        bool won = record && i < record->star;
+        auto* star =
+            bg()->add<Sprite>(commonImage(won ? "balance/prize_star.png" : "balance/prize_star_bg.png"));
+        place(star, {middle + 170 + i * 42, 293})->setScale(0.3);
+    }
+
+    double width = record ? 430 : bg()->size().width - 2 * Margin;
+    auto* box = bg()->add<NinePatch>(commonImage("info_bg_5.png"), Size{width, 76});
+    place(box, {Margin, SweepY}, Left);
+    auto* words = place(box->add<Label>(combat.descs, FONTS_SIZE_TINY, Hue::Cream), middleOf(box), Center);
+    words->setBox({width - 28, 0});
+}
+
+void ChoseCombatDlg::addDrops() {
+    constexpr double Pitch = 88, Scale = 0.68;
+    auto* label = place(bg()->add<Sprite>(commonImage("label_get.png")), {Margin + 4, DropsY}, Left);
+    double x = Margin + label->size().width + 56;
+    for (const Award& drop : dropsOf(mode_, combatId_)) {
+        auto* view = place(bg()->add<ItemView>(drop.kind, drop.id), {x, DropsY});
+        view->setScale(Scale);
+        view->showTip();
+        x += Pitch;
+    }
+}
+
+void ChoseCombatDlg::addCosts(const CombatRecord* record) {
+    double x = Margin + 4;
+    auto add = [this, &x](Ref<Node> piece, double gap, double scale = 1) {
+        place(piece.get(), {x, CostsY}, Left)->setScale(scale);
+        x += piece->size().width * scale + gap;
+        bg()->addChild(piece);
+    };
+    add(make<Sprite>(commonImage("label_take_action.png")), 6);
+    add(make<Sprite>(commonImage("icon_action.png")), 4, 0.8);
+    add(make<Label>(std::to_string(CombatBO::combatTakeAction(mode_, combatId_)), FONTS_SIZE_SMALL, Hue::Cream),
+        34);
+    add(make<Label>(BagBO::getItemInfo(BAG_KIND_XIAOHAOPIN, PROP_ID_TAX).name, FONTS_SIZE_SMALL, Hue::Gold), 6);
+    add(createItemSprite(BAG_KIND_XIAOHAOPIN, PROP_ID_TAX), 4, 0.34);
+    auto orders = make<Label>("", FONTS_SIZE_SMALL, Hue::Cream);
+    orders_ = orders.get();
+    add(orders, 70);
+    showOrders();
+
+    if (mode_ == VIEW_FOR_CHAPTER || !record) return;
+    auto tries = make<Label>("", FONTS_SIZE_SMALL, textColor("ChoseLevelText", 6));
+    tries_ = tries.get();
+    add(tries, 0);
+    buy_ = bg()->add<MenuButton>(
+        "btn_1", [this] { buyReset(); }, text("ChoseLevelText", 10));
+    showTries();
+    place(buy_, {x + tries_->size().width + 12, CostsY}, Left)->setScale(0.85);
+}
+
+void ChoseCombatDlg::addSweeps(const CombatRecord* record) {
+    bool chapter = mode_ == VIEW_FOR_CHAPTER;
+    if (chapter && (CombatProgress::combatIsNewOpen(mode_, combatId_) || !NewerDM::combatTaxOpen())) return;
+    if (record->star < StarsToSweep) {
+        int number = chapter ? 18 : 3;
+        place(bg()->add<Label>(text("ChoseLevelText", number), FONTS_SIZE_SMALL, Hue::Bad),
+              {SweepMiddle, SweepY});
+        return;
+    }
+    if (VipDM::privilege("unlockWipe") <= 0) return;
+    auto* once = bg()->add<MenuButton>(
+        "btn_2", [this, chapter] { chapter ? sweep(1) : sweepTries(1, mode_ == VIEW_FOR_ELITE ? 7 : 37); },
+        text("ChoseLevelText", chapter ? 8 : 1));
+    if (VipDM::privilege("unlockWipeTen") <= 0) return void(place(once, {SweepMiddle, SweepY}));
+    place(once, {SweepMiddle - 94, SweepY});
+    auto* many = bg()->add<MenuButton>("btn_2", Button::Tapped(), text("ChoseLevelText", 9));
+    place(many, {SweepMiddle + 94, SweepY});
+    if (chapter) return many->whenTapped([this] { sweep(SweepsAtOnce); });
+    many->whenTapped([this] { sweepTries(tries(), mode_ == VIEW_FOR_ELITE ? 17 : 38); });
+    sweepAll_ = many;
+    showTries();
+}
+
+void ChoseCombatDlg::showOrders() {
+    double owned = BagBO::count(BAG_KIND_XIAOHAOPIN, PROP_ID_TAX);
+    orders_->setText(std::to_string(static_cast<int64_t>(owned)));
+}
+
+int ChoseCombatDlg::tries() const {
+    const CombatRecord* record = CombatProgress::getFightCombat(mode_, combatId_);
+    return record ? std::max(record->count, 0) : CombatProgress::COMBAT_RESET_TOTLE_NUM;
+}
+
+void ChoseCombatDlg::showTries() {
+    if (!tries_) return;
+    int left = tries();
+    tries_->setText(text("ChoseLevelText", 6) + fill("%d/%d", {left, CombatProgress::COMBAT_RESET_TOTLE_NUM}));
+    buy_->setVisible(left == 0);
+    if (sweepAll_)
+        sweepAll_->setLabel(left == 0 ? text("ChoseLevelText", 23) : fill(text("ChoseLevelText", 2), {left}));
+}
+
+void ChoseCombatDlg::fight() {
+    if (mode_ != VIEW_FOR_CHAPTER && tries() == 0) return toast(mode_ == VIEW_FOR_ELITE ? 7 : 30);
+    if (UserInfo::getPower() < CombatBO::combatTakeAction(mode_, combatId_))
+        return ManagerUI::addBuyActionTipDialog();
+    Value stage = Value::record({{"viewFor", mode_}, {"combatId", combatId_}, {"indicateData", indicateData_}});
+    if (UIDirector::pushUI(Doors::make("StartGameView", stage))) close();
+}
+
+void ChoseCombatDlg::sweepTries(int count, int refusal) {
+    if (tries() == 0) return toast(refusal);
+    sweep(count);
+}
+
+void ChoseCombatDlg::sweep(int count, bool agreed) {
+    if (VipDM::privilege("unlockWipe") <= 0) return toast(11);
+    if (UserInfo::getPower() < CombatBO::combatTakeAction(mode_, combatId_) * count)
+        return ManagerUI::addBuyActionTipDialog();
+    // An ingot pays for a sweep as well as an order does.
+    if (!agreed && BagBO::count(BAG_KIND_XIAOHAOPIN, PROP_ID_TAX) < count) {
+        std::string question = fill(text("ChoseLevelText", 21), {count, count});
+        make<IngotQuestion>(question, count, [this, count] { sweep(count, true); })->open();
+        return;
+    }
+    CombatBO::asynWipe(mode_, combatId_, count, {this, [this](const CombatBO::Wipe& wipe) {
+                                                     showTries();
+                                                     showOrders();
+                                                     make<CombatMultiDlg>(wipe)->open();
+                                                 }});
+}
+
+void ChoseCombatDlg::buyReset() {
+    int most = VipDM::privilege("resetEliteLimit");
+    const CombatRecord* record = CombatProgress::getFightCombat(mode_, combatId_);
+    int bought = record ? record->reset : 0;
+    if (most <= 0) return toast(13);
+    if (bought >= most) return toast(14);
+    double price = CombatBO::getResetCost(mode_, combatId_);
+    std::string question = fill(text("ChoseLevelText", mode_ == VIEW_FOR_ELITE ? 15 : 36), {price}) + "\n" +
+                           fill(text("ChoseLevelText", 16), {bought, most});
+    auto reset = [this] { CombatBO::asynResetCombat(mode_, combatId_, {this, [this] { showTries(); }}); };
+    make<IngotQuestion>(question, price, reset)->open();
+}

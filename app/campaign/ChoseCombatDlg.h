@@ -1,0 +1,40 @@
+#pragma once
+
+#include "gamedata/BattleMode.h"
+#include "kit/dialogs/BaseDialog.h"
+
+class Label;
+class MenuButton;
+struct Combat;
+struct CombatRecord;
+
+/// A stage of the campaign: what it brings and costs, and the ways to win it, in battle or by sweeping. It
+/// rises from the foot of the map.
+class ChoseCombatDlg : public BaseDialog {
+public:
+    /// `indicateData` is why the map was opened; the lineup screen gets it, too.
+    ChoseCombatDlg(BattleMode mode, int64_t combatId, const Value& indicateData);
+
+private:
+    void addHead(const Combat& combat, const CombatRecord* record);
+    void addDrops();
+    void addCosts(const CombatRecord* record);
+    void addSweeps(const CombatRecord* record);
+    void showOrders();
+    void showTries();
+    int tries() const;
+
+    void fight();
+    void sweepTries(int count, int refusal);
+    void sweep(int count, bool agreed = false);
+    void buyReset();
+
+    BattleMode mode_;
+    int64_t combatId_;
+    Value indicateData_;
+    Label* orders_ = nullptr;
+    /// Of elite and purgatory stages.
+    Label* tries_ = nullptr;
+    MenuButton* buy_ = nullptr;
+    MenuButton* sweepAll_ = nullptr;
+};

@@ -1,0 +1,26 @@
+#pragma once
+
+#include "kit/lists/MapPager.h"
+
+class CombatScrollViewCell;
+
+/// The chapters of the campaign as maps, as far as the player has come. It follows the campaign: a new stage,
+/// new stars and opened chests show at once.
+class CombatScrollView : public MapPager {
+public:
+    /// Told of each stage that the player taps.
+    CombatScrollView(Size size, std::function<void(int64_t combatId)> chosen);
+
+    /// Goes to a stage and marks it, without choosing it.
+    void indicateCombat(int64_t combatId);
+
+protected:
+    void dropCallbacks() override;
+
+private:
+    void build();
+    void onCombatOpen();
+    CombatScrollViewCell* chapter(size_t index) const;
+
+    std::function<void(int64_t)> chosen_;
+};

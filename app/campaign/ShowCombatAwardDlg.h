@@ -1,0 +1,10 @@
+#pragma once
+
+#include "gamedata/BattleMode.h"
+#include "kit/dialogs/BaseDialog.h"
+
+/// What a stage's chest holds, and how many stars are still missing.
+class ShowCombatAwardDlg : public BaseDialog {
+public:
+    ShowCombatAwardDlg(BattleMode mode, int64_t combatId);
+};

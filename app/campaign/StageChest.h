@@ -1,0 +1,35 @@
+#pragma once
+
+#include "engine/Node.h"
+#include "gamedata/BattleMode.h"
+
+class ScaleButton;
+struct Combat;
+
+/// The chest beside a stage. Three stars open it: then it floats in a light. Before, a tap shows what it holds.
+/// Its position is its centre.
+class StageChest : public Node {
+public:
+    StageChest(BattleMode mode, const Combat& combat);
+    /// Whether the stage has a chest, and it is still there.
+    static bool waits(BattleMode mode, const Combat& combat);
+
+    /// For a guide that opens it.
+    ScaleButton* button() const { return button_; }
+    /// Told when it was opened and has gone.
+    void whenOpened(std::function<void()> opened) { opened_ = std::move(opened); }
+
+protected:
+    void onEnter() override;
+    void dropCallbacks() override;
+
+private:
+    void tap();
+    void floatInLight();
+
+    BattleMode mode_;
+    int64_t combatId_;
+    bool ready_;
+    ScaleButton* button_;
+    std::function<void()> opened_;
+};

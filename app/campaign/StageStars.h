@@ -1,0 +1,8 @@
+#pragma once
+
+#include "engine/Geometry.h"
+
+class Node;
+
+/// Three sockets in a row, filled with as many stars as were won.
+Node* addStageStars(Node* on, Vec2 middle, double pitch, int stars);

@@ -1,0 +1,125 @@
+#include "kit/lists/MapPager.h"
+
+#include "engine/Sprite.h"
+#include "kit/Place.h"
+#include "kit/buttons/ScaleButton.h"
+#include "kit/dialogs/Toast.h"
+#include "kit/lists/Cell.h"
+#include "kit/lists/ScrollPage.h"
+
+#include <cmath>
+
+namespace {
+
+constexpr double ArrowsFromMiddle = 438;
+constexpr double Bob = 15;
+constexpr double TitleSeconds = 0.15;
+constexpr Vec2 TitleFromCorner = {150, -34};
+
+} // namespace
+
+class MapPager::Pages : public ScrollPage {
+public:
+    Pages(Rect place, MapPager* pager)
+        : ScrollPage(place)
+        , pager_(pager) {}
+
+protected:
+    bool onPull(double position) override { return pager_->pull(position); }
+
+private:
+    MapPager* pager_;
+};
+
+MapPager::MapPager(Size size, Rect maps, Draw draw)
+    : draw_(std::move(draw)) {
+    setSize(size);
+    pages_ = add<Pages>(maps, this);
+    pages_->whenShown([this](size_t index) {
+        drawMap(index);
+        showTitle(index);
+    });
+    addArrow(-1, maps);
+    addArrow(1, maps);
+}
+
+void MapPager::dropCallbacks() {
+    draw_ = {};
+    titles_ = barrier_ = {};
+    Node::dropCallbacks();
+}
+
+void MapPager::addArrow(int direction, Rect maps) {
+    Node* stand = add<Node>();
+    stand->setPosition(size().width / 2 + direction * ArrowsFromMiddle, maps.y + maps.height / 2);
+    Vec2 out = {direction * Bob, 0};
+    stand->run(repeatForever(sequence(
+        {moveBy(1, out, Ease::SineOut), moveBy(2, out * -2, Ease::SineInOut), moveBy(1, out, Ease::SineIn)})));
+    auto picture = make<Sprite>(commonImage("btn_prev_normal.png"));
+    picture->setMirrored(direction > 0);
+    stand->add<ScaleButton>(picture, [this, direction] { turn(direction); })->setSound("ui_page_change");
+}
+
+void MapPager::turn(int direction) {
+    size_t index = shown();
+    if (direction < 0) {
+        if (index > 0) show(index - 1, true);
+        return;
+    }
+    if (std::string reason = barrier_ ? barrier_(index) : ""; !reason.empty()) {
+        Toast::unshow();
+        return Toast::show(reason);
+    }
+    show(index + 1, true);
+}
+
+bool MapPager::pull(double position) {
+    auto index = static_cast<size_t>(position);
+    drawMap(index);
+    drawMap(index + 1);
+    bool back = position < static_cast<double>(shown());
+    std::string reason = back || !barrier_ ? "" : barrier_(index);
+    if (reason.empty()) return true;
+    if (!Toast::isShow()) Toast::show(reason);
+    return false;
+}
+
+void MapPager::fill(size_t count, size_t shown) {
+    pages_->removeAllCell();
+    for (size_t i = 0; i < count; ++i) pages_->addCell(make<Cell>(pages_->size()));
+    show(shown);
+}
+
+void MapPager::show(size_t index, bool animated) {
+    pages_->scrollToCell(index, animated);
+}
+
+size_t MapPager::shown() const {
+    return pages_->getCurrentIndex();
+}
+
+Cell* MapPager::map(size_t index) const {
+    Cell* map = pages_->getCellByIndex(index);
+    return map && !map->children().empty() ? map : nullptr;
+}
+
+void MapPager::drawMap(size_t index) {
+    Cell* page = pages_->getCellByIndex(index);
+    if (!page || !page->children().empty()) return;
+    if (auto draw = draw_) draw(page, index);
+}
+
+void MapPager::showTitle(size_t index) {
+    if (!titles_ || (title_ && titled_ == index)) return;
+    titled_ = index;
+    auto next = make<Sprite>(titles_(index));
+    bool first = !title_;
+    if (title_) title_->run(sequence({fadeOut(TitleSeconds), removeSelf()}));
+    title_ = next.get();
+    place(title_, Vec2{pages_->position().x, size().height} + TitleFromCorner);
+    if (!first) {
+        title_->setOpacity(0);
+        title_->run(sequence({delay(TitleSeconds), fadeIn(TitleSeconds)}));
+    }
+    addChild(next);
+}

@@ -1,0 +1,56 @@
+#pragma once
+
+#include "engine/Node.h"
+
+#include <functional>
+#include <string>
+
+class Cell;
+class Sprite;
+
+/// Maps side by side, one a chapter, under the chapter's title. The player swipes them, or follows two arrows
+/// at the edges. A map is drawn when it first comes into sight.
+///
+///     auto* maps = page->add<MapPager>(page->size(), Rect{0, 0, 1136, 500},
+///                                      [this](Cell* map, size_t chapter) { drawTowns(map, chapter); });
+///     maps->setTitles([](size_t chapter) { return titleOf(chapter); });
+///     maps->setBarrier([](size_t chapter) { return chapter < reached() ? "" : text("ChoseLevelText", 5); });
+///     maps->fill(12, reached());
+class MapPager : public Node {
+public:
+    using Draw = std::function<void(Cell* map, size_t index)>;
+    /// The rectangle is that of the maps within the whole.
+    MapPager(Size size, Rect maps, Draw draw);
+
+    /// The file of each title.
+    void setTitles(std::function<std::string(size_t index)> titles) { titles_ = std::move(titles); }
+    /// Why the player can't go on from a map; empty where the way is free.
+    void setBarrier(std::function<std::string(size_t index)> barrier) { barrier_ = std::move(barrier); }
+
+    /// So many maps anew, one of them in sight.
+    void fill(size_t count, size_t shown);
+    /// Goes there, whatever stands in the way.
+    void show(size_t index, bool animated = false);
+    size_t shown() const;
+    /// Nothing for a map that was not drawn yet.
+    Cell* map(size_t index) const;
+
+protected:
+    void dropCallbacks() override;
+
+private:
+    class Pages;
+
+    void addArrow(int direction, Rect maps);
+    void turn(int direction);
+    void drawMap(size_t index);
+    bool pull(double position);
+    void showTitle(size_t index);
+
+    Pages* pages_;
+    Draw draw_;
+    std::function<std::string(size_t)> titles_;
+    std::function<std::string(size_t)> barrier_;
+    Sprite* title_ = nullptr;
+    size_t titled_ = 0;
+};
