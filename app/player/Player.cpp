@@ -6,7 +6,7 @@
 #include "player/GemBO.h"
 #include "player/GetAllTask.h"
 #include "player/GetDayActive.h"
-#include "player/GuideSteps.h"
+#include "player/guide/GuideSteps.h"
 #include "player/HeroBO.h"
 #include "player/IngotBuy.h"
 #include "player/LordName.h"

@@ -54,7 +54,12 @@ void World::newLord(const Value& nick, const Value& portrait) {
     answer("getBag").set("bag", Value::list());
     answer("getCombats").set("combats", Value::list());
     answer("getElites").set("elites", Value::list());
-    give(ITEM_TYPE_HERO, 8, 1);
+    // The first of each chain, and the first draws for nothing.
+    Value tasks = Value::list();
+    for (int64_t id : {1, 23, 37, 401, 501}) tasks.push(Value::record({{"taskId", id}, {"status", 0}}));
+    answer("getAllTask").set("taskInfos", tasks);
+    for (Value draw : answer("getLotteryInfo")["lotteryInfo"].items()) draw.set("cdt", 0);
+    give(ITEM_TYPE_HERO, 1, 1);
 }
 
 Value World::hero(const Value& heroId) {

@@ -4,6 +4,7 @@
 #include "gamedata/Lord.h"
 #include "gamedata/LordDM.h"
 #include "player/campaign/CombatProgress.h"
+#include "player/guide/GuideSteps.h"
 #include "shell/NotificationData.h"
 #include "shell/Session.h"
 #include "tables/Derived.h"
@@ -53,13 +54,27 @@ std::vector<LevelLesson> levelLessons() {
     return lessons;
 }
 
+int number(const Value& value, int fallback = 0) {
+    return static_cast<int>(value.toInt(fallback));
+}
+
+Vec2 readPlace(const Value& record) {
+    return {record["x"].toReal(), record["y"].toReal()};
+}
+
 GuideAction readAction(const Value& record) {
     const std::string& type = record["type"].text();
-    return {.type = type.empty() ? 'd' : type[0],
-            .data = record["data"],
+    return {.type = static_cast<GuideAction::Type>(type.empty() ? 'd' : type[0]),
+            .text = record["text"].toText(),
+            .face = number(record["face"], 1),
+            .question = record["question"].toBool(),
+            .on = record["on"].toText(),
+            .place = readPlace(record),
+            .fromEdge = record["fromEdge"].toBool(),
+            .transfer = record["transfer"].toBool(),
             .act = record["act"].toText(),
             .actParam = record["actParam"],
-            .time = static_cast<int>(record["time"].toInt()),
+            .time = number(record["time"]),
             .skip = record["skip"].toBool(),
             .showOpen = record["showOpen"].toBool()};
 }
@@ -67,8 +82,7 @@ GuideAction readAction(const Value& record) {
 std::vector<GuideRecord> readLessons() {
     std::vector<GuideRecord> lessons;
     for (const Value& record : Value::parse(Files::read("guide/lessons.json").value_or("")).items()) {
-        GuideRecord lesson{.id = static_cast<int>(record["id"].toInt()),
-                           .prev = static_cast<int>(record["prev"].toInt())};
+        GuideRecord lesson{.id = number(record["id"]), .prev = number(record["prev"])};
         for (const Value& act : record["init"].items()) lesson.init.push_back(act.text());
         for (const Value& step : record["process"].items()) {
             lesson.process.emplace_back();
@@ -80,23 +94,16 @@ std::vector<GuideRecord> readLessons() {
 }
 
 BattleTip readTip(const Value& record) {
-    auto number = [&record](const char* field, int fallback = 0) {
-        return static_cast<int>(record[field].toInt(fallback));
-    };
     return {.id = record["id"].toText(),
-            .guideType = number("guideType", 1),
-            .picType = number("picType"),
-            .picPos = number("picPos", 1),
             .text = record["text"].toText(),
-            .pos = record["pos"],
-            .effect = record["effect"],
+            .pointer = record["pointer"].toBool(),
+            .picType = number(record["picType"]),
+            .picPos = number(record["picPos"], 1),
+            .place = readPlace(record),
+            .fromEdge = record["fromEdge"].toBool(),
             .act = record["act"].toText(),
-            .time = number("time"),
-            .skip = record["skip"].toBool(),
-            .pt = number("pt"),
-            .direction = number("direction"),
-            .state = record["state"].toText(),
-            .addValue = number("addValue")};
+            .time = number(record["time"]),
+            .skip = record["skip"].toBool()};
 }
 
 /// For each battle its phases.
@@ -141,13 +148,11 @@ GuideRecord* ofLevel(int level) {
     return nullptr;
 }
 
-/// Lessons with a counter of their own follow a stage's lesson. Who left the game in between gets them now.
+/// Only another lesson leads to these. Who left the game in between gets them now.
 GuideRecord* leftOut() {
-    const Lord& lord = session<Lord>();
-    for (auto [lesson, done] :
-         {std::pair(StarLesson, lord.newBeginCombatState), std::pair(PromoteLesson, lord.newPromoteState)}) {
-        GuideRecord* record = NewerDM::getCon(lesson);
-        if (record && done < lesson && record->prev <= lord.newCombatState) return record;
+    for (int id : {PromoteLesson, StarLesson}) {
+        GuideRecord* lesson = NewerDM::getCon(id);
+        if (lesson && !GuideSteps::isDone(id) && GuideSteps::isDone(lesson->prev)) return lesson;
     }
     return nullptr;
 }

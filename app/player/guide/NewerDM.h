@@ -1,46 +1,61 @@
 #pragma once
 
+#include "engine/Geometry.h"
 #include "engine/Value.h"
 
 #include <optional>
 #include <string>
 #include <vector>
 
-/// Something that a guide shows or does.
+/// Something that a lesson shows or does.
 struct GuideAction {
-    char type = 'd'; ///< 'a' words, 'b' a place to tap, 'c' news, 'd' nothing, 'e' a choice, 'f' one to hold
-    Value data = {}; ///< what the widget needs, in its order
-    std::string act = {}; ///< what is done when the widget closes
+    enum Type : char {
+        Say = 'a',    ///< words with a portrait
+        Tap = 'b',    ///< a place to tap; nothing else can be
+        News = 'c',   ///< words that go by themselves
+        Act = 'd',    ///< nothing to see
+        Choose = 'e', ///< a question with two answers, or what came of the answer
+        Hold = 'f',   ///< a place to keep the finger on
+    };
+    Type type = Act;
+    std::string text = {};
+    int face = 1;          ///< who says it: 1 and 2 the adviser, 3 Sun Quan, 4 Cao Cao, 5 Liu Bei
+    bool question = false; ///< of a choice
+
+    std::string on = {};   ///< what to tap, by its words or its picture's file, as `Sight` finds it
+    Vec2 place = {};       ///< where that is when it can't be seen: from the screen's middle
+    bool fromEdge = false; ///< `place.x` counts from the left edge, or below 0 from the right one
+    bool transfer = false; ///< the tap reaches what lies there, too
+
+    std::string act = {}; ///< what is done then
     Value actParam = {};
     int time = 0;          ///< milliseconds until the next step
-    bool skip = false;     ///< words with which the player may end the guide
-    bool showOpen = false; ///< a place to tap where a building opens first
+    bool skip = false;     ///< beside these words the player may end the guide
+    bool showOpen = false; ///< a building opens there first
 };
 
 /// One lesson of the newbie guide.
 struct GuideRecord {
     int id = 0;
-    int prev = 0; ///< it follows that one
-    std::vector<std::string> init = {};
+    int prev = 0;                       ///< it follows that one
+    std::vector<std::string> init = {}; ///< done before the first step
     std::vector<std::vector<GuideAction>> process = {};
 };
 
-/// Something that the adviser says in a guided battle.
+/// A word of advice in a guided battle.
 struct BattleTip {
-    std::string id = {};
-    int guideType = 1; ///< 1: words with a portrait; 0: a place to tap
-    int picType = 0;   ///< the portrait
-    int picPos = 1;    ///< 1: on the left
+    std::string id = {}; ///< by which the battle knows what comes after it
     std::string text = {};
-    Value pos = {};    ///< {tx, ty, posType}
-    Value effect = {}; ///< {xml, pic, x, y}
+    bool pointer = false; ///< a short word and a place to tap, in place of a portrait
+    int picType = 0;      ///< the portrait
+    int picPos = 1;       ///< 1: on the left
+
+    Vec2 place = {}; ///< to tap; as for lessons
+    bool fromEdge = false;
+
     std::string act = {};
-    int time = 0; ///< milliseconds
+    int time = 0; ///< milliseconds until the next
     bool skip = false;
-    int pt = 0; ///< for mana: lane, side, state and how much
-    int direction = 0;
-    std::string state = {};
-    int addValue = 0;
 };
 
 /// The newbie guide's script, and which lesson is due.

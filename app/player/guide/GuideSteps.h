@@ -11,5 +11,7 @@ void connect();
 
 /// A step begins.
 void begin(int64_t step);
+/// Whether its chain has come that far.
+bool isDone(int64_t step);
 
 } // namespace GuideSteps

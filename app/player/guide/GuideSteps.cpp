@@ -1,4 +1,4 @@
-#include "player/GuideSteps.h"
+#include "player/guide/GuideSteps.h"
 
 #include "gamedata/Lord.h"
 #include "player/campaign/UserFightData.h"
@@ -26,7 +26,7 @@ int Lord::*chainOf(int64_t step) {
 
 bool isOver(const Lord& lord) {
     return lord.newState >= LastLevelStep && lord.newCombatState >= LastStageStep &&
-           lord.newPromoteState >= PromoteStep && lord.newBeginCombatState >= StarStep;
+           lord.newPromoteState >= PromoteStep;
 }
 
 /// The server keeps the four steps in one text.
@@ -49,6 +49,10 @@ void GuideSteps::connect() {
          .arenaLineup = [] { return UserFightData::lineupIds(HERO_FIGHT_FOR_ARENA_ATK); },
          .pendingGuideStep = [] { return isOver(session<Lord>()) ? 0 : session<Present>().step; },
          .recordGuideStep = record});
+}
+
+bool GuideSteps::isDone(int64_t step) {
+    return session<Lord>().*chainOf(step) >= step;
 }
 
 void GuideSteps::begin(int64_t step) {
