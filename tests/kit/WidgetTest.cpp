@@ -1,5 +1,6 @@
 #include "Hand.h"
 #include "engine/Label.h"
+#include "kit/CoverEffect.h"
 #include "kit/KitDoors.h"
 #include "kit/MultiPageView.h"
 #include "kit/Place.h"
@@ -128,6 +129,21 @@ TEST(ItemTip, ShowsWhileHeldAndLetsTheListScroll) {
     EXPECT_GT(list->scrolled(), 0);
     play("u200,190");
     EXPECT_FALSE(findText(Scene::running(), "物"));
+}
+
+TEST(CoverEffect, CoversTheScreenUntilItHasPlayed) {
+    for (const char* effect : {"tjb_touliang_mc", "nobody drew this"}) {
+        int below = 0, done = 0;
+        Scene* scene = newScene();
+        scene->onTouch([&below](const Touch&) { return ++below, false; });
+        scene->add<CoverEffect>(effect, "ui_gang_steal_power", [&done] { ++done; });
+        play("d500,300 u500,300");
+        EXPECT_EQ(below, 0) << effect;
+        Loop::steps(600);
+        EXPECT_EQ(done, 1) << effect;
+        play("d500,300 u500,300");
+        EXPECT_EQ(below, 1) << effect;
+    }
 }
 
 TEST(NumberHelper, GroupsDigits) {

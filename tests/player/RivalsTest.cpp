@@ -63,6 +63,13 @@ protected:
         settle();
     }
 
+    /// What the last request of a name carried.
+    Value lastAsked(const char* name) {
+        for (auto request = server.asked.rbegin(); request != server.asked.rend(); ++request)
+            if ((*request)["request"] == name) return (*request)["param"];
+        return {};
+    }
+
     int any(int from, int to) { return std::uniform_int_distribution<int>(from, to)(dice); }
     void finish() {
         settle();
@@ -237,10 +244,7 @@ TEST_F(RivalsTest, AChallengeCanBeWatchedAgain) {
     challenge();
     settle();
     Wave enemies = session<FightGame>().groups[0];
-    auto sent = std::find_if(server.asked.begin(), server.asked.end(),
-                             [](const Value& each) { return each["request"] == "endJJC"; });
-    ASSERT_NE(sent, server.asked.end());
-    Value fight = Value::parse((*sent)["param"]["jjcData"].text());
+    Value fight = Value::parse(lastAsked("endJJC")["jjcData"].text());
     server.answerNext("battleData", Value::record({{"seed", 77}, {"data", fight}}));
 
     FightRecords::asynArena([](const std::vector<FightRecord>& records) {
@@ -324,7 +328,7 @@ TEST_F(RivalsTest, ThievesAndBossesLeave) {
     double coins = session<Lord>().coin;
     PartyCaptureBO::asynEndCapture(103, 3, {});
     settle();
-    EXPECT_EQ(server.asked.back()["param"]["captureId"], 5);
+    EXPECT_EQ(lastAsked("endPartyCapture")["captureId"], 5);
     EXPECT_EQ(session<Lord>().coin, coins + 5000);
 }
 
