@@ -21,6 +21,8 @@
 #include "player/events/MailBO.h"
 #include "player/events/ServerActivityBO.h"
 #include "player/events/SignInHelper.h"
+#include "player/gangs/PartyBO.h"
+#include "player/mines/TreasureBO.h"
 #include "protocol/ManagerRequest.h"
 #include "shell/Session.h"
 #include "tables/DataBase.h"
@@ -134,6 +136,9 @@ protected:
              int64_t key = anyOf(session<Roster>().heroes).gemKey[static_cast<size_t>(any(0, 2))];
              if (key > 0) GemBO::asynUpgradeStar(key, true, {});
          }},
+        {"seek a mine", [] { TreasureBO::findTreasure({}); }},
+        {"found a gang", [] { ManagerRequest::requestPartyCreate({}, "桃园", 3); }},
+        {"contribute", [this] { PartyBO::partyContribute(static_cast<int>(any(1, 3)), {}); }},
         {"ingots", [this] { ManagerRequest::requestIngotBuy({}, any(1, 2)); }},
         {"skill points", [] { ManagerRequest::requestBuySkillPt({}); }},
         {"shop",

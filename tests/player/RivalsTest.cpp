@@ -13,6 +13,7 @@
 #include "player/gangs/PartyBossBO.h"
 #include "player/gangs/PartyCaptureBO.h"
 #include "player/mines/TreasureBO.h"
+#include "shell/Doors.h"
 #include "shell/NotificationData.h"
 #include "shell/Session.h"
 #include "tests/player/LoggedIn.h"
@@ -301,6 +302,44 @@ TEST_F(RivalsTest, MinesLastAsLongAsTheyShould) {
     settle();
     EXPECT_EQ(over, R"({"completed":true,"treasureId":3})");
     EXPECT_TRUE(TreasureBO::getTreasureById(4)) << "Nobody mined there, so nothing is finished";
+}
+
+TEST_F(RivalsTest, AnInvitationLeadsToACompanionsMine) {
+    std::string opened;
+    for (const char* screen : {"TreasureView", "MyTreasuresView"})
+        Doors::set(screen, [&opened, screen](const Value& data, const Doors::Answer&) {
+            opened += screen + data.toText() + " ";
+            return make<Node>();
+        });
+    Value hero = Value::record({{"heroId", 3}, {"position", 2}}),
+          post = Value::record({{"position", 2}, {"lordId", 7}, {"heros", Value::list({hero})}}),
+          mine = Value::record({{"treasureId", 8}, {"oreId", 3}, {"state", 3}, {"remainTime", 900}});
+    server.answerNext("getTreasureById", mine.set("defenders", Value::list({post})));
+    TreasureBO::gotoUI(8);
+    settle();
+    ASSERT_TRUE(TreasureBO::getInvitation());
+    EXPECT_TRUE(TreasureBO::canDispatchHero(2, 9));
+
+    server.answerNext("garrison", Value::record({{"isExist", 1}, {"position", 3}}));
+    TreasureBO::asynGarrison(8, {});
+    settle();
+    for (const Mine* joined : {TreasureBO::getInvitation(), TreasureBO::getTreasureById(8)}) {
+        ASSERT_TRUE(joined);
+        EXPECT_EQ(joined->getDefendPosState(0), DEFEND_YAOQING);
+        EXPECT_EQ(joined->getDefendPosState(1), DEFEND_TONGBANZHANLING);
+        EXPECT_EQ(joined->getDefendPosState(2), DEFEND_YIZHANLING);
+        EXPECT_EQ(joined->getMySpeed(), 12750);
+    }
+    EXPECT_FALSE(TreasureBO::canDispatchHero(2, 9)) << "A hero guards one mine at a time";
+    EXPECT_TRUE(TreasureBO::canDispatchHero(2, 8));
+
+    // It is gone by now.
+    server.answerNext("getTreasureById", Value::record({{"treasureId", 0}}));
+    TreasureBO::gotoUI(8);
+    settle();
+    EXPECT_EQ(opened, "TreasureView ");
+    EXPECT_EQ(story, "toast 邀请信息已失效; ");
+    for (const char* screen : {"TreasureView", "MyTreasuresView"}) Doors::set(screen, Doors::maker<Node>());
 }
 
 TEST_F(RivalsTest, ThievesAndBossesLeave) {
