@@ -156,7 +156,7 @@ TEST_F(EventsTest, EventsTellWhatCanBeClaimed) {
     answer("getActivityInfo", R"({"activity":[{"activityId":1,"remain":1500,"type":2},
         {"activityId":3,"remain":86400000,"type":2},{"activityId":4,"remain":9000,"type":1}],"activityExtend":[
         {"festivalId":7,"remain":1,"type":2,"finish":5,"itemId":10,"awardsInfo":[{"count":0,"price":1},
-            {"count":-1,"price":5},{"count":2,"price":6}]}]})");
+            {"count":1,"price":5},{"count":2,"price":6}]}]})");
     struct Case {
         int64_t id;
         std::vector<ServerActivityBO::PrizeState> states;

@@ -11,6 +11,9 @@
 #include "player/UserInfo.h"
 #include "player/campaign/FightGameBO.h"
 #include "player/campaign/UserFightData.h"
+#include "player/events/ServerActivityBO.h"
+#include "player/events/SignInHelper.h"
+#include "player/guide/NewerDM.h"
 #include "shell/Session.h"
 #include "tests/player/LoggedIn.h"
 #include "tests/server/MangledAnswers.h"
@@ -40,6 +43,10 @@ TEST_F(MangledTest, WhateverTheServerSaysThePlayerStaysPossible) {
             GemBO::getHeroGemStatus(hero.heroId);
         }
         EquipBO::getMergeCondEnough();
+        for (const ServerActivity* event : ServerActivityBO::getMenu(ACTIVITY_TYPE_WONDERFULL))
+            ServerActivityBO::getFirstCanGetAward(event->activityId);
+        for (const SignInSlot& slot : SignInHelper::getSlots()) EXPECT_GT(slot.award.count, 0);
+        NewerDM::choose(NewerDM::TRIGGER_TYPE_GAMESTART);
         mode = mode % VIEW_FOR_PARTY_BOSS + 1;
         FightGameBO::startManager(static_cast<BattleMode>(mode), 1);
         UserFightData::getPlayerFighters(FightGameBO::getHeroFightFor());

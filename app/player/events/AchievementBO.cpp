@@ -25,9 +25,9 @@ using AchievementBO::Kind;
 enum Type : int {
     CoinsSpent = 101,
     WeaponsMade = 104,
-    GoodsSold = 108,
     ArenaWon = 105,
     ArenaLost = 106,
+    GoodsSold = 108,
     ChestsFound = 110,
     ChapterPower = 201,
     ElitePower = 202,
@@ -62,11 +62,11 @@ void sortStages(AchievementType& type) {
 
 Achievement readStage(const Value& record) {
     Achievement stage{.id = record["id"].toInt(), .schedule = amountOf(record["schedule"])};
-    for (const Value& award : record["awards"].items())
-        stage.awards.push_back(
-            {{bagKindOf(award["type"].toInt()), award["item"].toInt(), amountOf(award["count"])},
-             within(award["vip"], 0, INT32_MAX),
-             award["status"] == 1});
+    const Value& awards = record["awards"];
+    for (const Award& award : parseAwards(awards)) {
+        const Value& terms = awards[stage.awards.size()];
+        stage.awards.push_back({award, within(terms["vip"], 0, INT32_MAX), terms["status"] == 1});
+    }
     return stage;
 }
 
@@ -89,61 +89,54 @@ void tell() {
     NotificationData::notify(AchievementReceiveEvent, Value::record({{"can", AchievementBO::haveAward()}}));
 }
 
-/// Changes the stages for which `change` gives true, and tells of it.
-template<class Change>
-void update(Kind kind, const Change& change) {
+/// Moves the stages on that match, or without a count finishes them, and tells of it.
+template<class Match>
+void advance(Kind kind, std::optional<double> count, const Match& matches) {
     auto types = kinds().find(kind);
     if (types == kinds().end()) return;
     bool changed = false;
     for (AchievementType& type : types->second) {
-        bool here = false;
-        for (Achievement& stage : type.list) here |= change(type, stage);
-        changed |= here;
-        if (!here || !type.finishDate.empty() || !std::ranges::all_of(type.list, &Achievement::isFinished))
-            continue;
+        for (Achievement& stage : type.list) {
+            if (!matches(type, stage)) continue;
+            stage.schedule = count ? stage.schedule + *count : stage.row()["finishValue"].toReal();
+            changed = true;
+        }
+        if (!type.finishDate.empty() || !std::ranges::all_of(type.list, &Achievement::isFinished)) continue;
         Clock::Date today = ManagerTimer::getDate();
         type.finishDate = fill("%d-%02d-%02d", {today.year, today.month, today.day});
     }
     if (changed) tell();
 }
 
-std::vector<int64_t> heroesOf(const Achievement& stage) {
-    return DataBase::numbers(stage.row()["params"]);
-}
-
-bool names(const std::vector<int64_t>& heroIds, int64_t heroId) {
+/// Whether an achievement of heroes together asks for this one.
+bool asksFor(const Achievement& stage, const Value& heroId) {
+    const Value::List heroIds = Value::parse(stage.row()["params"].text()).items();
     return std::ranges::find(heroIds, heroId) != heroIds.end();
 }
 
 void countHero(const Value& joined) {
-    int64_t heroId = joined["heroId"].toInt();
-    update(AchievementBO::Bond, [heroId](const AchievementType& type, Achievement& stage) {
-        bool counts = type.type >= HeroesOwned && type.type < HeroesOwned + 4 && names(heroesOf(stage), heroId);
-        if (counts) ++stage.schedule;
-        return counts;
-    });
-}
-
-void countStage(const Value& won) {
-    if (won["viewFor"] != VIEW_FOR_ELITE) return;
-    std::vector<int64_t> fought;
-    for (const Value& heroId : won["heroIds"].items()) fought.push_back(heroId.toInt());
-    update(AchievementBO::Bond, [&](const AchievementType&, Achievement& stage) {
-        Table::Row row = stage.row();
-        bool counts =
-            row["dataType"] == WinStage && row["finishValue"] == won["combatId"] &&
-            std::ranges::all_of(heroesOf(stage), [&](int64_t heroId) { return names(fought, heroId); });
-        if (counts) stage.schedule = row["finishValue"].toReal();
-        return counts;
+    advance(AchievementBO::Bond, 1, [&joined](const AchievementType& type, const Achievement& stage) {
+        return type.type >= HeroesOwned && type.type < HeroesOwned + 4 && asksFor(stage, joined["heroId"]);
     });
 }
 
 void countDuel(Request& duel) {
-    int64_t heroId = duel.param["heroId"].toInt();
-    update(AchievementBO::Bond, [heroId](const AchievementType&, Achievement& stage) {
-        bool counts = stage.row()["dataType"] == FightRing && names(heroesOf(stage), heroId);
-        if (counts) ++stage.schedule;
-        return counts;
+    advance(AchievementBO::Bond, 1, [&duel](const AchievementType&, const Achievement& stage) {
+        return stage.row()["dataType"] == FightRing && asksFor(stage, duel.param["heroId"]);
+    });
+}
+
+/// An elite stage won by certain heroes together.
+void countStage(const Value& won) {
+    if (won["viewFor"] != VIEW_FOR_ELITE) return;
+    advance(AchievementBO::Bond, {}, [&won](const AchievementType&, const Achievement& stage) {
+        Table::Row row = stage.row();
+        if (row["dataType"] != WinStage || row["finishValue"] != won["combatId"]) return false;
+        const Value::List& fought = won["heroIds"].items();
+        const Value::List asked = Value::parse(row["params"].text()).items();
+        return std::ranges::all_of(asked, [&fought](const Value& heroId) {
+            return std::ranges::find(fought, heroId) != fought.end();
+        });
     });
 }
 
@@ -151,11 +144,9 @@ void countDuel(Request& duel) {
 void countPower(const Value& spent) {
     int64_t chapter = spent["combatId"].toInt() / 100;
     if (chapter < 1 || chapter > 8) return;
-    int64_t type = spent["viewFor"] == VIEW_FOR_CHAPTER ? ChapterPower
-                   : spent["viewFor"] == VIEW_FOR_ELITE ? ElitePower
-                                                        : 0;
-    if (type > 0)
-        AchievementBO::setSchedule(spent["count"].toReal(), AchievementBO::Vip, type, type * 10 + chapter);
+    int type = spent["viewFor"] == VIEW_FOR_CHAPTER ? ChapterPower : ElitePower;
+    if (type == ElitePower && spent["viewFor"] != VIEW_FOR_ELITE) return;
+    AchievementBO::setSchedule(spent["count"].toReal(), AchievementBO::Vip, type, type * 10 + chapter);
 }
 
 void countMoney(const Value& spent) {
@@ -270,14 +261,14 @@ void AchievementBO::asynGetReward(int64_t id, int index, Listener<> done) {
 }
 
 void AchievementBO::getTop5(int64_t type) {
-    ManagerRequest::requestGetAchievementFifth({[](Request& answer) {
-                                                   const Value& lords = answer.data["fristFinish"];
-                                                   if (lords.size() > 0)
-                                                       Doors::open("AchievementTop5Dlg", lords);
-                                                   else
-                                                       Doors::open("Toast", text("AchievementText", 6));
-                                               }},
-                                               type);
+    auto showLords = [](Request& answer) {
+        const Value& lords = answer.data["fristFinish"];
+        if (lords.size() > 0)
+            Doors::open("AchievementTop5Dlg", lords);
+        else
+            Doors::open("Toast", text("AchievementText", 6));
+    };
+    ManagerRequest::requestGetAchievementFifth(showLords, type);
 }
 
 bool AchievementBO::haveAward() {
@@ -292,9 +283,7 @@ bool AchievementBO::haveAward(Kind kind) {
 }
 
 void AchievementBO::setSchedule(double count, Kind kind, int64_t type, int64_t id) {
-    update(kind, [=](const AchievementType& each, Achievement& stage) {
-        bool counts = each.type == type && (id == 0 || stage.id == id);
-        if (counts) stage.schedule += count;
-        return counts;
+    advance(kind, count, [=](const AchievementType& each, const Achievement& stage) {
+        return each.type == type && (id == 0 || stage.id == id);
     });
 }

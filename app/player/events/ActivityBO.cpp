@@ -37,14 +37,11 @@ void readEvent(Request& answer) {
 }
 
 SevenDayTask readTask(const Value& record, int type) {
-    SevenDayTask task{.id = record["id"].toInt(),
-                      .type = type,
-                      .schedule = amountOf(record["schedule"]),
-                      .taken = record["status"] == 1};
-    for (const Value& award : record["awards"].items())
-        task.awards.push_back(
-            {bagKindOf(award["type"].toInt()), award["item"].toInt(), amountOf(award["count"])});
-    return task;
+    return {.id = record["id"].toInt(),
+            .type = type,
+            .schedule = amountOf(record["schedule"]),
+            .taken = record["status"] == 1,
+            .awards = parseAwards(record["awards"])};
 }
 
 void readDay(Request& answer) {

@@ -23,11 +23,7 @@ Type typeOf(int times) {
 }
 
 Drawn readDrawn(const Value& answer) {
-    Drawn drawn;
-    for (const Value& award : answer["awards"].items())
-        if (award["type"] && award["item"] && award["count"])
-            drawn.awards.push_back(
-                {bagKindOf(award["type"].toInt()), award["item"].toInt(), amountOf(award["count"])});
+    Drawn drawn{.awards = parseAwards(answer["awards"])};
     for (const Value& heroId : answer["convert"].items()) drawn.convert.push_back(heroId.toInt());
     return drawn;
 }

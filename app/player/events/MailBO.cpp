@@ -61,12 +61,10 @@ Mail readMail(const Value& record) {
               .content = own("con", "content").toText(),
               .sendName = own("sendName", "sendName").toText(),
               .time = record["time"].toText(),
-              .delModel = within<Mail::Deletion>(own("delModel", "delModel"), 1, 3),
+              .awards = parseAwards(record["awards"]),
+              .delModel = within<Mail::Deletion>(own("delModel", "delModel").toInt(3), 1, 3),
               .addition = record["addition"].toText()};
     if (record["param"].size() > 0) mail.content = fill(mail.content, record["param"].items());
-    for (const Value& award : record["awards"].items())
-        mail.awards.push_back(
-            {bagKindOf(award["type"].toInt()), award["item"].toInt(), amountOf(award["count"])});
     return mail;
 }
 

@@ -30,13 +30,6 @@ Activities& activities() {
     return session<Activities>();
 }
 
-std::vector<Award> readAwards(const Value& records) {
-    std::vector<Award> awards;
-    for (const Value& award : records.items())
-        awards.push_back({bagKindOf(award["type"].toInt()), award["item"].toInt(), amountOf(award["count"])});
-    return awards;
-}
-
 void readOrders(ServerActivity& activity, const Value& content) {
     activity.orders.clear();
     for (const Value& key : content["orders"].items()) activity.orders.push_back(key.toInt());
@@ -91,7 +84,7 @@ void readContents(Request& answer) {
             // The daily recharge opens one more each day.
             double need =
                 id == ACTIVITY_ID_RECHARGE_DAILY ? static_cast<double>(key) : amountOf(step["condValue"]);
-            activity.prizes.push_back({.key = key, .need = need, .awards = readAwards(step["awards"])});
+            activity.prizes.push_back({.key = key, .need = need, .awards = parseAwards(step["awards"])});
         }
     }
 }
@@ -114,12 +107,14 @@ void readFestival(const Value& entry) {
     for (int i = 0; i < 4; ++i)
         activity.reserve[static_cast<size_t>(i)] = amountOf(entry["reserve" + std::to_string(i + 1)]);
     if (id == ACTIVITY_ID_SCORE) activity.status = activity.reserve[0];
+    // Only what is exchanged for score can be there without end.
+    int64_t least = id == ACTIVITY_ID_SCORE ? -1 : 0;
     for (const Value& prize : entry["awardsInfo"].items())
         activity.prizes.push_back({.key = static_cast<int64_t>(activity.prizes.size()) + 1,
                                    .need = amountOf(prize["price"]),
-                                   .awards = readAwards(prize["awards"]),
+                                   .awards = parseAwards(prize["awards"]),
                                    .desc = prize["reserve1"].toText(),
-                                   .left = within<int64_t>(prize["count"], -1, INT32_MAX)});
+                                   .left = within<int64_t>(prize["count"], least, INT32_MAX)});
 }
 
 void readList(Request& answer) {
