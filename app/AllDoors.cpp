@@ -7,6 +7,7 @@
 #include "entry/LogoutScene.h"
 #include "entry/NoticeScene.h"
 #include "entry/RoleScene.h"
+#include "heroes/HeroDoors.h"
 #include "home/HomeView.h"
 #include "home/UIButtonsView.h"
 #include "kit/KitDoors.h"
@@ -20,6 +21,7 @@ using Doors::maker;
 void openAllDoors() {
     Player::connect();
     setKitDoors();
+    setHeroDoors();
 
     Doors::set("NoticeScene", maker<NoticeScene>());
     Doors::set("UpdateScene", maker<UpdateScene>());

@@ -46,6 +46,12 @@ std::unordered_map<int64_t, Talents> readTalents() {
     return all;
 }
 
+const Talents* talentsOf(int64_t heroId) {
+    static Derived<std::unordered_map<int64_t, Talents>> talents(readTalents);
+    auto hero = talents->find(heroId);
+    return hero == talents->end() ? nullptr : &hero->second;
+}
+
 struct Hiring {
     std::map<EmployType, HeroTable> hired;
     std::vector<HeroDM::HireOffer> offers;
@@ -69,14 +75,21 @@ Table::Row HeroDM::getHeroView(const std::string& asset) {
 }
 
 AttributeValues HeroDM::getHeroAttribute(int64_t heroId, int star, int starStep, int level) {
-    static Derived<std::unordered_map<int64_t, Talents>> talents(readTalents);
     AttributeValues values;
-    auto hero = talents->find(heroId);
+    const Talents* talents = talentsOf(heroId);
     auto index = starIndex(star, starStep);
-    if (hero == talents->end() || !index) return values;
-    const auto& [perLevel, fixed, stars] = hero->second;
+    if (!talents || !index) return values;
+    const auto& [perLevel, fixed, stars] = *talents;
     for (size_t i = 0; i < BaseAttributes; ++i)
         values.all[i] = std::ceil((stars[*index][i] + perLevel[i]) * level + fixed[i]);
+    return values;
+}
+
+AttributeValues HeroDM::getAttrStar(int64_t heroId, int star, int starStep) {
+    AttributeValues values;
+    const Talents* talents = talentsOf(heroId);
+    if (auto index = starIndex(star, starStep); talents && index)
+        std::ranges::copy(talents->stars[*index], values.all.begin());
     return values;
 }
 

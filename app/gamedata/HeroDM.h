@@ -22,6 +22,9 @@ Table::Row getHeroView(const std::string& asset);
 /// What level and star give: whole numbers.
 AttributeValues getHeroAttribute(int64_t heroId, int star, int starStep, int level);
 
+/// What each level adds at a star, on top of what the hero has by nature.
+AttributeValues getAttrStar(int64_t heroId, int star, int starStep);
+
 int getHeroMaxLevel();
 /// What it takes to leave a level; 0 at the last.
 int64_t getExpByLevel(int level);

@@ -75,15 +75,16 @@ const Family heroes(__FILE__, [](Jobs& jobs) {
         c.fade(0.64);
     });
     jobs.picture(H + "title", 200, 50, [](Canvas& c) { word(c, {.text = "布阵", .size = 40}, 100, 25); });
-    jobs.picture(H + "hero_npc_bg", 410, 440, [](Canvas& c) {
-        Path box = Path().roundRect(8, 8, 394, 422, 9);
-        c.shadow(box, 5, 2);
-        litSilk(c, Path().roundRect(20, 20, 370, 398, 4));
-        kit::rays(c, 205, 210, 190, 24, rgb(0xffb84a).with(0.22), 6);
-        kit::ridge(c, 412, 90, rgb(0x3a1a14), 5);
-        frame(c, {8, 8, 394, 422}, 13, 42);
-    });
-    jobs.picture(H + "hero_npc_bg_2", 413, 300, [](Canvas& c) {
+    for (const char* card : {"hero_npc_bg", "hero_npc_bg_2"})
+        jobs.picture(H + card, 410, 440, [](Canvas& c) {
+            Path box = Path().roundRect(8, 8, 394, 422, 9);
+            c.shadow(box, 5, 2);
+            litSilk(c, Path().roundRect(20, 20, 370, 398, 4));
+            kit::rays(c, 205, 210, 190, 24, rgb(0xffb84a).with(0.22), 6);
+            kit::ridge(c, 412, 90, rgb(0x3a1a14), 5);
+            frame(c, {8, 8, 394, 422}, 13, 42);
+        });
+    jobs.picture(H + "hero_npc_bg_3", 413, 300, [](Canvas& c) {
         // Ten sockets on an arch; measured from the lower left corner.
         const Point sockets[] = {{60, 228}, {70, 194}, {83, 154}, {106, 126}, {132, 102}};
         Path arch = Path().spline({{52, 250},
@@ -111,7 +112,6 @@ const Family heroes(__FILE__, [](Jobs& jobs) {
                 c.fill(Path().star(x, y + 0.5, 9, 4), rgb(0x5a3a20));
             }
     });
-    jobs.picture(H + "hero_npc_bg_3", 150, 60, [](Canvas& c) { plate(c, {0, 0, 150, 60}, Tone::Lacquer, 9); });
     jobs.picture(H + "desc_star", 300, 46,
                  [](Canvas& c) { word(c, {.text = "集齐十星升一星", .size = 31}, 150, 23); });
     const char* kingdoms[] = {"魏", "蜀", "吴", "群"};

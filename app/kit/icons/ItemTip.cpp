@@ -52,10 +52,10 @@ bool inCell(const Node* node) {
 } // namespace
 
 ItemTip::ItemTip(const Content& content) {
-    // From below: the second text, the first, then the picture with what stands beside it.
+    // From below: the last text, the first, then the picture with what stands beside it.
     double foot = 2 * Margin;
-    for (const auto& [words, color] :
-         {std::pair(&content.note, Hue::Bad), std::pair(&content.text, Hue::Cream)}) {
+    for (const auto& [words, color] : {std::pair(&content.note, Hue::Bad), std::pair(&content.gain, Hue::Good),
+                                       std::pair(&content.text, Hue::Cream)}) {
         if (words->empty()) continue;
         auto* label = add<Label>(*words, FONTS_SIZE_SMALL, color);
         label->setBox({TextWidth, 0});

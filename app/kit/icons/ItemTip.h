@@ -16,8 +16,10 @@ public:
         int level = 0;
         std::optional<double> price = {};
         std::string text;
-        /// A second text, in red.
+        /// A last text, in red.
         std::string note = {};
+        /// What it brings, in green, between the two.
+        std::string gain = {};
     };
     explicit ItemTip(const Content& content);
 

@@ -1,0 +1,39 @@
+#pragma once
+
+#include "heroes/RosterOrder.h"
+#include "kit/lists/ListView.h"
+
+#include <functional>
+#include <map>
+
+class RosterCard;
+
+/// The heroes of one page of the roster, two a row; those still to be won stand below a line.
+class AllHeroListView : public ListView {
+public:
+    using Tapped = std::function<void(int64_t heroId)>;
+    AllHeroListView(Rect place, Tapped tapped);
+
+    void fill(const RosterOrder& order);
+
+protected:
+    void onScrolled() override;
+    void dropCallbacks() override;
+
+private:
+    struct Row {
+        Cell* cell;
+        std::vector<int64_t> heroes;
+        bool drawn = false;
+    };
+    std::vector<Row> addRows(const std::vector<int64_t>& heroes);
+    void addLine();
+    void drawSeen();
+    void draw(Row& row, double wait);
+    void refresh(int64_t heroId);
+    void follow();
+
+    Tapped tapped_;
+    std::vector<Row> heroRows_;
+    std::map<int64_t, RosterCard*> cards_;
+};

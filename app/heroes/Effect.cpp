@@ -1,0 +1,31 @@
+#include "heroes/Effect.h"
+
+#include "engine/Armature.h"
+#include "kit/Place.h"
+#include "kit/icons/ArmatureHelper.h"
+
+namespace {
+
+constexpr int AboveAll = 50;
+
+} // namespace
+
+Armature* playEffect(Node* on, Vec2 at, const EffectName& effect, std::function<void()> ended) {
+    Ref<Armature> light = ArmatureHelper::createEffect(effect.name, effect.skeleton, effect.atlas);
+    light->onMovement([ended](MovementEvent event, const std::string&, Armature* self) {
+        if (event != MovementEvent::Complete) return;
+        self->remove();
+        if (ended) ended();
+    });
+    on->addChild(place(light.get(), at), AboveAll);
+    // What waits for an effect that is missing must go on all the same.
+    if (!light->play() && ended) ended();
+    return light.get();
+}
+
+Armature* addLoop(Node* on, Vec2 at, const EffectName& effect) {
+    Ref<Armature> light = ArmatureHelper::createEffect(effect.name, effect.skeleton, effect.atlas);
+    light->play({}, true);
+    on->addChild(place(light.get(), at));
+    return light.get();
+}

@@ -1,0 +1,20 @@
+#pragma once
+
+#include "engine/Geometry.h"
+
+#include <functional>
+
+class Armature;
+class Node;
+
+/// An effect of the interface: its own name, its skeleton file and, where several share one, the atlas.
+struct EffectName {
+    const char* name;
+    const char* skeleton;
+    const char* atlas = "";
+};
+
+/// Plays an effect once, over everything else on a node, then takes it away and calls.
+Armature* playEffect(Node* on, Vec2 at, const EffectName& effect, std::function<void()> ended = {});
+/// Keeps an effect running on a node.
+Armature* addLoop(Node* on, Vec2 at, const EffectName& effect);

@@ -1,0 +1,39 @@
+#include "heroes/FedHero.h"
+
+#include "engine/Armature.h"
+#include "gamedata/HeroDM.h"
+#include "gamedata/Lord.h"
+#include "gamedata/LordDM.h"
+#include "gamedata/PropDM.h"
+#include "heroes/Effect.h"
+#include "heroes/ShownHero.h"
+#include "kit/Place.h"
+#include "player/UserData.h"
+#include "shell/ManagerSound.h"
+#include "shell/Session.h"
+#include "tables/Texts.h"
+
+FedHero::FedHero(int64_t heroId)
+    : hero_(ShownHero(heroId).get()) {}
+
+const std::string& FedHero::refusal() const {
+    static const std::string none;
+    if (hero_.heroLv > LordDM::getHeroMaxLevel(session<Lord>().level)) return text("HeroText", 47);
+    return UserData::isHeroExpFull(hero_.heroLv, hero_.heroExp) ? text("HeroText", 49) : none;
+}
+
+int FedHero::feed(int64_t itemId) {
+    int before = hero_.heroLv;
+    int64_t gain = PropDM::getPropData(itemId)["effect"].toInt();
+    HeroDM::Growth grown = HeroDM::addExp(hero_.heroLv, hero_.heroExp, gain);
+    hero_.heroLv = grown.level;
+    hero_.heroExp = grown.exp;
+    return hero_.heroLv - before;
+}
+
+void celebrateFeeding(Node* head, bool newLevel) {
+    playEffect(head, middleOf(head), {"skill_wujiang_mc", "ui_use_exp_effect"})->setScale(1.2);
+    if (!newLevel) return;
+    ManagerSound::playSound("ui_hero_upgrade");
+    playEffect(head, middleOf(head), {"shengli_shengji_mc", "hero_upgrade"});
+}

@@ -1,0 +1,125 @@
+#include "heroes/FeedListView.h"
+
+#include "engine/Label.h"
+#include "heroes/ExperienceBar.h"
+#include "heroes/RosterCard.h"
+#include "heroes/RosterOrder.h"
+#include "kit/Hue.h"
+#include "kit/Place.h"
+#include "kit/dialogs/Toast.h"
+#include "kit/icons/HeroHead.h"
+#include "player/BagBO.h"
+#include "shell/Global.h"
+#include "shell/ManagerSound.h"
+#include "tables/Texts.h"
+
+#include <cmath>
+
+namespace {
+
+constexpr double RowHeight = RosterCard::Extent.height + 6;
+constexpr double Column = 144; // where everything beside the head begins
+constexpr Color CountColor = {247, 22, 81};
+/// A hold gives its first item with the fifth tick, then one each.
+constexpr double Tick = 0.2;
+constexpr int FirstTick = 5;
+/// A finger that goes further scrolls.
+constexpr double MoveLimit = 30;
+
+} // namespace
+
+FeedListView::FeedListView(Rect place, int64_t itemId)
+    : GridList(place, 2, RowHeight, [this](Node* card, size_t index) { draw(card, index); })
+    , itemId_(itemId)
+    , heroes_(orderOwnHeroes())
+    , stock_(BagBO::count(BAG_KIND_XIAOHAOPIN, itemId)) {
+    addShades();
+    fill(heroes_.size());
+    // It hears all touches, but leaves them to the list, which scrolls.
+    Node* finger = add<Node>();
+    finger->setSize(size());
+    finger->onTouch([this](const Touch& moment) { return touch(moment); }, false);
+}
+
+void FeedListView::draw(Node* place, size_t index) {
+    auto* bed = ::place(place->add<Node>(), middleOf(place), Center);
+    bed->setSize(RosterCard::Extent);
+    addCardBed(bed, heroes_[index]);
+    Card card{FedHero(heroes_[index]), nullptr, nullptr, nullptr, nullptr};
+    card.level = ::place(bed->add<Label>("", FONTS_SIZE_SMALL, Hue::Cream), {Column, 74}, Left);
+    card.count = ::place(bed->add<Label>("", FONTS_SIZE_MEDIUM, CountColor), {Column + 90, 74}, Left);
+    card.count->setOutline({255, 236, 214});
+    card.bar = ::place(bed->add<ExperienceBar>(252), {Column + 128, 36});
+    const HeroTable& hero = card.fed.hero();
+    card.level->setText("Lv." + std::to_string(hero.heroLv));
+    card.bar->show(hero.heroLv, hero.heroExp);
+    card.head = bed->add<Node>();
+    card.head->setSize({140, 140});
+    ::place(card.head, {74, 68}, Center)->setScale(0.85);
+    showHead(card);
+    cards_.insert_or_assign(index, card);
+}
+
+void FeedListView::showHead(Card& card) {
+    card.head->removeAllChildren();
+    place(card.head->add<HeroHead>(card.fed.hero()), middleOf(card.head));
+}
+
+bool FeedListView::touch(const Touch& touch) {
+    switch (touch.phase) {
+    case TouchPhase::Began: hold(touch); break;
+    case TouchPhase::Moved: {
+        Vec2 way = touch.point - pressPoint_;
+        if (given_ > 0 || std::max(std::abs(way.x), std::abs(way.y)) < MoveLimit) break;
+        moved_ = true;
+        stopTimer(holding_);
+        break;
+    }
+    case TouchPhase::Ended:
+        if (held_ && given_ == 0 && !moved_) feedHeld();
+        letGo();
+        break;
+    case TouchPhase::Cancelled: letGo(); break;
+    }
+    return true;
+}
+
+void FeedListView::hold(const Touch& touch) {
+    if (held_) return;
+    for (auto& [index, card] : cards_)
+        if (card.head->parent()->covers(touch.point)) held_ = index;
+    if (!held_) return;
+    ManagerSound::playNormalButtonSound();
+    pressPoint_ = touch.point;
+    ticks_ = given_ = 0;
+    moved_ = false;
+    holding_ = every(Tick, [this] { tick(); });
+}
+
+void FeedListView::tick() {
+    if (++ticks_ >= FirstTick) feedHeld();
+}
+
+void FeedListView::letGo() {
+    stopTimer(holding_);
+    held_.reset();
+}
+
+void FeedListView::feedHeld() {
+    Card& card = cards_.at(*held_);
+    std::string refusal = card.fed.refusal();
+    if (refusal.empty() && stock_ <= 0) refusal = text("HeroText", 48);
+    if (!refusal.empty()) {
+        stopTimer(holding_);
+        return Toast::show(refusal);
+    }
+    stock_ -= 1;
+    given_ += 1;
+    int levels = card.fed.feed(itemId_);
+    const HeroTable& hero = card.fed.hero();
+    card.level->setText("Lv." + std::to_string(hero.heroLv));
+    card.count->setText("x" + std::to_string(++used_[hero.heroId]));
+    card.bar->growTo(hero.heroLv, hero.heroExp, levels);
+    showHead(card);
+    celebrateFeeding(card.head, levels > 0);
+}

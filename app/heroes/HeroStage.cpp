@@ -1,0 +1,125 @@
+#include "heroes/HeroStage.h"
+
+#include "engine/Armature.h"
+#include "engine/Label.h"
+#include "engine/Sprite.h"
+#include "gamedata/SkillDM.h"
+#include "kit/Hue.h"
+#include "kit/Place.h"
+#include "kit/buttons/Button.h"
+#include "kit/icons/ArmatureHelper.h"
+#include "kit/icons/HeroHead.h"
+#include "player/HeroBO.h"
+#include "shell/Global.h"
+#include "shell/ManagerSound.h"
+
+#include <algorithm>
+
+namespace {
+
+struct Act {
+    const char* movement;
+    bool loop;
+};
+constexpr Act Acts[] = {{"wait", true}, {"walk", true}, {"attack", false}};
+
+constexpr Vec2 Feet = {205, 92};
+/// Figures are made for the battlefield; here one fills the stage.
+constexpr double FigureScale = 1.36;
+constexpr Rect FigureTouch = {-90, -20, 180, 250};
+
+void addAura(Node* on, int camp) {
+    struct Aura {
+        const char* skeleton;
+        const char* name;
+    };
+    constexpr Aura auras[] = {{"ui_hero_blue", "SX_lanse_mc"},
+                              {"ui_hero_green", "SX_lvse_mc"},
+                              {"ui_hero_red", "SX_hongse_mc"},
+                              {"ui_hero_yellow", "SX_huangse_mc"}};
+    const Aura& aura = auras[std::clamp(camp, 1, 4) - 1];
+    Ref<Armature> light = ArmatureHelper::createEffect(aura.name, aura.skeleton);
+    light->setOpacity(90);
+    light->setScale(1.2);
+    light->play({}, true);
+    on->addChild(light);
+}
+
+} // namespace
+
+HeroStage::HeroStage(const ShownHero& shown)
+    : shown_(shown)
+    , feet_(nullptr) {
+    setAnchor(Center);
+    setSize(Extent);
+    const HeroKind& kind = *shown_.get().kind;
+    place(add<Sprite>(commonImage("hero/hero_npc_bg.png")), middleOf(this));
+    feet_ = place(add<Node>(), Feet);
+    addAura(feet_, kind.camp);
+    addFigure();
+    if (kind.spacial > 0) {
+        auto* vocation = add<Sprite>(commonImage("hero_vocation_" + std::to_string(kind.spacial) + ".png"));
+        place(vocation, {50, 290});
+    }
+    if (kind.grade > 0) place(add<Sprite>(HeroBO::getGradeAsset(kind)), {56, 46});
+    refresh();
+}
+
+void HeroStage::addFigure() {
+    auto* touch = feet_->add<Button>([this] { playNext(); });
+    touch->setSound("");
+    touch->setAnchor(LowerLeft);
+    touch->setPosition(FigureTouch.x, FigureTouch.y);
+    touch->setSize({FigureTouch.width, FigureTouch.height});
+    Ref<Armature> figure = createHeroFigure(shown_.get());
+    figure_ = figure.get();
+    figure_->setScale(FigureScale);
+    figure_->onMovement([this](MovementEvent event, const std::string& movement, Armature* figure) {
+        if (event != MovementEvent::Complete || movement != "attack") return;
+        action_ = 0;
+        figure->play(Acts[0].movement, true);
+    });
+    feet_->addChild(figure);
+}
+
+void HeroStage::playNext() {
+    action_ = (action_ + 1) % std::size(Acts);
+    const Act& act = Acts[action_];
+    figure_->play(act.movement, act.loop);
+    if (act.loop) return;
+    if (const Skill* attack = SkillDM::getData(shown_.get().kind->skill))
+        ManagerSound::playSound(SkillDM::getAsset(attack->asset)["sound"].toText());
+}
+
+void HeroStage::refresh() {
+    if (plate_) plate_->remove();
+    if (stars_) stars_->remove();
+    const HeroTable& hero = shown_.get();
+    Ref<Node> plate = createHeroPlate(hero), stars = createBigStars(hero.heroStar, 40);
+    plate_ = place(plate.get(), {20, Extent.height - 42}, Left);
+    double width = 40.0 * static_cast<double>(stars->children().size());
+    stars_ = place(stars.get(), {(Extent.width - width) / 2, 46});
+    addChild(plate);
+    addChild(stars);
+}
+
+Ref<Armature> createHeroFigure(const HeroTable& hero) {
+    std::string name = hero.kind->asset;
+    // He has a plain and a splendid figure.
+    if (name == "zhouyu") name += hero.quality > 2 ? "2" : "1";
+    Ref<Armature> figure = ArmatureHelper::createArmature(name, "image/animation/hero/");
+    figure->play("wait", true);
+    return figure;
+}
+
+Ref<Node> createHeroPlate(const HeroTable& hero) {
+    int camp = std::clamp(hero.kind->camp, 1, 4);
+    auto plate = make<Sprite>(commonImage("hero/camp_bg_" + std::to_string(camp) + ".png"));
+    double middle = plate->size().height / 2;
+    auto* name =
+        place(plate->add<Label>(hero.kind->heroName, FONTS_SIZE_MEDIUM, Hue::Gold), {54, middle}, Left);
+    name->setShadow({30, 10, 6}, {2, -2});
+    std::string level = "Lv." + std::to_string(hero.heroLv);
+    place(plate->add<Label>(level, FONTS_SIZE_SMALL, Hue::Cream), {66 + name->size().width, middle - 1}, Left);
+    return plate;
+}

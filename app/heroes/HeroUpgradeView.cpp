@@ -1,0 +1,266 @@
+#include "heroes/HeroUpgradeView.h"
+
+#include "engine/Label.h"
+#include "engine/Sprite.h"
+#include "gamedata/HeroDM.h"
+#include "gamedata/LordDM.h"
+#include "heroes/Effect.h"
+#include "heroes/HeroStage.h"
+#include "heroes/pages/AttributePage.h"
+#include "heroes/pages/DestinyPage.h"
+#include "heroes/pages/EquipPage.h"
+#include "heroes/pages/HeroCard.h"
+#include "heroes/pages/SkillPage.h"
+#include "heroes/pages/StarPage.h"
+#include "heroes/pages/TrainPage.h"
+#include "heroes/pages/TreasurePage.h"
+#include "kit/Hue.h"
+#include "kit/Place.h"
+#include "kit/RedDot.h"
+#include "kit/buttons/MenuButton.h"
+#include "kit/buttons/ScaleButton.h"
+#include "kit/dialogs/Toast.h"
+#include "player/BagBO.h"
+#include "player/DestinyBo.h"
+#include "shell/Global.h"
+#include "shell/NotificationData.h"
+#include "tables/Texts.h"
+
+#include <algorithm>
+
+namespace {
+
+constexpr double Foot = 70; // of all areas, above the tabs
+constexpr double Middle = Foot + HeroStage::Extent.height / 2;
+constexpr Vec2 CardAmongEquipment = {555, Middle};
+constexpr Vec2 CardAtLeft = {235, Middle};
+constexpr double RightEdge = 970; // where the areas beside the card end
+
+constexpr double TabRow = 38;
+constexpr double TabPitch = 184;
+
+constexpr double Fade = 0.2;
+constexpr double FadeWait = 0.3;
+
+/// Lets a movement of the whole dim everything on it.
+void passOpacityOn(Node* node) {
+    node->setCascadeOpacity(true);
+    for (const Ref<Node>& child : node->children()) passOpacityOn(child.get());
+}
+
+void fade(Node* area, bool in) {
+    passOpacityOn(area);
+    area->run(in ? fadeIn(Fade) : fadeOut(Fade));
+}
+
+} // namespace
+
+/// What a page consists of, and where the hero's card stands on it.
+struct HeroUpgradeView::Parts {
+    std::vector<Area> areas;
+    Vec2 card = {};
+    bool shows(int area) const { return std::ranges::find(areas, area) != areas.end(); }
+};
+
+const HeroUpgradeView::Parts& HeroUpgradeView::partsOf(Page page) {
+    static const std::array<Parts, PageCount> parts = {{
+        {{Attribute, Card}, CardAtLeft},
+        {{Equip, Treasure, Card}, CardAmongEquipment},
+        {{Skill}},
+        {{Train}},
+        {{Star, Card}, CardAtLeft},
+        {{Destiny}},
+    }};
+    return parts[page];
+}
+
+HeroUpgradeView::HeroUpgradeView(int64_t heroId, std::vector<int64_t> allHerosId)
+    : UIView("HeroUpgradeView")
+    , shown_(heroId)
+    , allHerosId_(std::move(allHerosId)) {
+    addTitleView();
+    addArrow(-1);
+    addArrow(1);
+    build();
+    NotificationData::bindUpdate(this, HeroExpUpdateEvent, [this](const Value& news) {
+        if (news["heroId"] == this->heroId()) build();
+    });
+    for (std::string_view event : {HeroUpStarEvent, GemEquipedEvent, GemUpgradeEvent, GemMadeEvent})
+        NotificationData::bindUpdate(this, event, [this] { showStarDot(); });
+}
+
+HeroUpgradeView::HeroUpgradeView(const ShownHero& hero)
+    : UIView("HeroUpgradeView")
+    , shown_(hero) {
+    addTitleView();
+    build();
+}
+
+void HeroUpgradeView::build() {
+    stopAction(changing_);
+    locked_ = false;
+    if (content_) content_->remove();
+    content_ = getPanel()->add<Node>();
+    content_->setSize(getPanel()->size());
+    areas_ = {};
+    addTabs();
+    settle();
+    showStarDot();
+}
+
+void HeroUpgradeView::addTabs() {
+    constexpr double Usual = 0.6, Sliding = 1;
+    addTab(SHOW_ATTRIBUTE, text("HeroText", 1), 0, Usual);
+    addTab(SHOW_EQUIP, text("HeroText", 2), 0, Usual);
+    addTab(SHOW_STAR, text("HeroText", 4), 1, 0);
+    addTab(SHOW_SKILL, text("HeroText", 3), 2, Sliding);
+    addTab(SHOW_TRAIN, text("HeroText", 80), 3, Usual);
+    addTab(SHOW_TIANMING, text("HeroText", 144), 4, Usual);
+}
+
+void HeroUpgradeView::addTab(Page page, const std::string& caption, int slot, double lockSeconds) {
+    auto picture = [](const char* state) {
+        return make<Sprite>(commonImage(std::string("btn_14_") + state + ".png"));
+    };
+    ButtonLook look(picture("normal"), picture("selected"), picture("selected"));
+    auto* tab = content_->add<MenuButton>(
+        look, [this, page, lockSeconds] { choose(page, lockSeconds); }, caption);
+    tab->label()->setFontSize(FONTS_SIZE_MEDIUM);
+    place(tab, {content_->size().width / 2 + (slot - 2) * TabPitch, TabRow})->setZ(10);
+    tabs_[page] = tab;
+}
+
+void HeroUpgradeView::choose(Page page, double lockSeconds) {
+    int module = page == SHOW_TRAIN ? MODULE_TRAIN : page == SHOW_TIANMING ? MODULE_DESTINY : 0;
+    if (module > 0 && !LordDM::isOpen(module)) return Toast::show(LordDM::lockText(module));
+    auto enter = [this, page, lockSeconds] {
+        if (page == page_ || locked_) return;
+        if (lockSeconds > 0) {
+            locked_ = true;
+            stopTimer(lock_);
+            lock_ = after(lockSeconds, [this] { locked_ = false; });
+        }
+        show(page);
+    };
+    // Its uses are drawn from a seed that the server gives.
+    page == SHOW_TIANMING ? DestinyBo::prepare({this, enter}) : enter();
+}
+
+void HeroUpgradeView::showTabs() {
+    for (int page = 0; page < PageCount; ++page) {
+        tabs_[page]->setEnabled(page != page_);
+        Label* caption = tabs_[page]->label();
+        caption->setOpacity(255);
+        caption->setColor(page == page_ ? Hue::Ink : Hue::Cream);
+        caption->setOutline({70, 22, 10}, page == page_ ? 0 : 1);
+    }
+    // They share a place: one leads to the other.
+    tabs_[SHOW_ATTRIBUTE]->setVisible(page_ == SHOW_EQUIP);
+    tabs_[SHOW_EQUIP]->setVisible(page_ != SHOW_EQUIP);
+}
+
+void HeroUpgradeView::showStarDot() {
+    const HeroTable& hero = shown_.get();
+    double need = HeroDM::getStarStepCost(hero.heroStar).souls;
+    bool ready = shown_.isOwn() && hero.heroStar < HeroDM::heroMaxStar &&
+                 BagBO::count(BAG_KIND_YUANSHEN, hero.heroId) >= need;
+    setRedDot(tabs_[SHOW_STAR], ready);
+}
+
+void HeroUpgradeView::addArrow(int way) {
+    constexpr double Inset = 34, Sway = 15;
+    Node* stand = place(add<Node>(), {way < 0 ? Inset : size().width - Inset, size().height / 2});
+    auto picture = make<Sprite>(commonImage("btn_prev_normal.png"));
+    picture->setMirrored(way > 0);
+    stand->add<ScaleButton>(picture, [this, way] { turn(way); })->setSound("ui_page_change");
+    Vec2 inward = {-way * Sway, 0};
+    stand->run(
+        repeatForever(sequence({moveBy(1, inward, Ease::SineInOut), moveBy(2, inward * -2, Ease::SineInOut),
+                                moveBy(1, inward, Ease::SineInOut)})));
+}
+
+void HeroUpgradeView::turn(int way) {
+    int count = static_cast<int>(allHerosId_.size());
+    if (count <= 1 || locked_) return;
+    auto found = std::ranges::find(allHerosId_, heroId());
+    int now = found == allHerosId_.end() ? 0 : static_cast<int>(found - allHerosId_.begin());
+    shown_ = ShownHero(allHerosId_[(now + way + count) % count]);
+    build();
+}
+
+HeroPage* HeroUpgradeView::open(Area area) {
+    if (areas_[area]) return areas_[area];
+    auto celebrate = [this](std::function<void()> ended) {
+        Node* feet = static_cast<HeroCard*>(areas_[Card])->stage()->feet();
+        playEffect(feet, {0, 30}, {"SX_renguang_mc", "ui_suit_upgrade_hero", "ui_suit_upgrade"},
+                   std::move(ended));
+    };
+    Ref<HeroPage> page;
+    switch (area) {
+    case Card: page = make<HeroCard>(shown_); break;
+    case Equip: page = make<EquipPage>(shown_, celebrate); break;
+    case Treasure: page = make<TreasurePage>(shown_); break;
+    case Attribute: page = make<AttributePage>(shown_); break;
+    case Skill: page = make<SkillPage>(shown_); break;
+    case Star: page = make<StarPage>(shown_, [this] { areas_[Card]->refresh(); }); break;
+    case Train: page = make<TrainPage>(shown_); break;
+    case Destiny: page = make<DestinyPage>(shown_); break;
+    case AreaCount: return nullptr;
+    }
+    bool atLeft = area == Equip || area == Skill || area == Train || area == Destiny;
+    if (area != Card)
+        page->setPosition(atLeft ? content_->size().width - RightEdge : RightEdge - page->size().width, Foot);
+    // Effects on the hero reach over what stands beside it.
+    content_->addChild(page, area == Card ? 1 : 0);
+    page->setVisible(false);
+    return areas_[area] = page.get();
+}
+
+void HeroUpgradeView::settle() {
+    const Parts& parts = partsOf(page_);
+    for (int i = 0; i < AreaCount; ++i) {
+        if (!parts.shows(i)) {
+            if (areas_[i]) areas_[i]->setVisible(false);
+            continue;
+        }
+        HeroPage* area = open(static_cast<Area>(i));
+        area->stopAllActions();
+        area->setOpacity(255);
+        if (i == Card) area->setPosition(parts.card);
+        if (!area->visible()) area->refresh();
+        area->setVisible(true);
+    }
+    showTabs();
+}
+
+void HeroUpgradeView::show(Page page) {
+    if (page == page_) return;
+    // A change that is still under way is over now.
+    stopAction(changing_);
+    settle();
+    const Parts &before = partsOf(page_), &parts = partsOf(page);
+    page_ = page;
+    showTabs();
+    auto arrive = [this, &before, &parts] {
+        settle();
+        for (Area area : parts.areas)
+            if (!before.shows(area)) fade(areas_[area], true);
+    };
+    if (!before.shows(Card) || !parts.shows(Card)) {
+        arrive();
+        if (page != SHOW_SKILL) return;
+        Vec2 place = areas_[Skill]->position();
+        areas_[Skill]->setPosition(place + Vec2{200, 0});
+        areas_[Skill]->run(moveTo(Fade, place, Ease::CubicOut));
+        return;
+    }
+    for (Area area : before.areas)
+        if (!parts.shows(area)) fade(areas_[area], false);
+    bool cardMoves = !(before.card == parts.card);
+    auto moveCard = [this, &before, &parts] {
+        for (Area area : before.areas)
+            if (!parts.shows(area)) areas_[area]->setVisible(false);
+        areas_[Card]->run(moveTo(Fade, parts.card, Ease::CubicOut));
+    };
+    changing_ = run(sequence({delay(FadeWait), call(moveCard), delay(cardMoves ? FadeWait : 0), call(arrive)}));
+}

@@ -1,0 +1,105 @@
+#include "heroes/HeroView.h"
+
+#include "gamedata/HeroDM.h"
+#include "gamedata/Lord.h"
+#include "gamedata/Roster.h"
+#include "heroes/AllHeroListView.h"
+#include "heroes/FeedListView.h"
+#include "heroes/HeroUpgradeView.h"
+#include "heroes/dialogs/HeroUpStarConfirmDlg.h"
+#include "heroes/dialogs/YuanShenDropWayDlg.h"
+#include "kit/MultiPageView.h"
+#include "kit/Place.h"
+#include "kit/buttons/MenuButton.h"
+#include "kit/dialogs/Toast.h"
+#include "player/BagBO.h"
+#include "player/HeroBO.h"
+#include "player/UserData.h"
+#include "protocol/ManagerRequest.h"
+#include "shell/Doors.h"
+#include "shell/NotificationData.h"
+#include "shell/Session.h"
+#include "shell/UIDirector.h"
+#include "tables/Texts.h"
+
+#include <algorithm>
+
+namespace {
+
+constexpr Rect Pages = {52, 34, 896, 424};
+
+bool isComplete(const HeroKind& hero) {
+    double need = static_cast<double>(HeroDM::getUpgradeYuanshenNum(0, hero.defaltStar));
+    return BagBO::count(BAG_KIND_YUANSHEN, hero.heroId) >= need;
+}
+
+} // namespace
+
+HeroView::HeroView(const Options& options)
+    : UIView("HeroView")
+    , options_(options) {
+    addTitleView();
+    std::vector<std::string> captions = {text("HeroText", 34)};
+    if (options_.itemId == 0)
+        for (int vocation : {35, 36, 37}) captions.push_back(text("HeroText", vocation));
+    pages_ = getPanel()->add<MultiPageView>(Pages, captions,
+                                            [this](Node* page, size_t index) { fillPage(page, index); });
+    pages_->setPageIndex(0);
+    if (options_.itemId != 0) return;
+
+    auto explain = [] { Doors::open("HeroExlpainDlg"); };
+    auto* guide = getPanel()->add<MenuButton>("btn_1", explain, "武将说明");
+    place(guide, {Pages.x + Pages.width - 74, Pages.y + Pages.height + 28});
+    NotificationData::bindUpdate(this, HeroRecruitEvent, [this] { refill(); });
+    NotificationData::bindUpdate(this, YuanShenEvent, [this] {
+        if (HeroBO::anyHeroCanRecruit()) refill();
+    });
+}
+
+void HeroView::fillPage(Node* page, size_t index) {
+    Rect area = {0, 0, page->size().width, page->size().height - 6};
+    if (options_.itemId != 0) {
+        feeding_ = page->add<FeedListView>(area, options_.itemId);
+        return;
+    }
+    auto* list = page->add<AllHeroListView>(area, [this](int64_t heroId) { open(heroId); });
+    list->fill(orderRoster(static_cast<int>(index), options_.firstHeroId));
+    list->addSlider();
+    lists_[index] = list;
+}
+
+void HeroView::refill() {
+    for (auto [vocation, list] : lists_)
+        list->fill(orderRoster(static_cast<int>(vocation), options_.firstHeroId));
+}
+
+void HeroView::open(int64_t heroId) {
+    const HeroKind& kind = heroKind(heroId);
+    if (!UserData::hasHero(heroId)) {
+        if (isComplete(kind)) return compose(heroId);
+        return make<YuanShenDropWayDlg>(heroId)->open();
+    }
+    constexpr int Pieces = 4; // besides the divine weapon
+    if (std::count(kind.equips.begin(), kind.equips.begin() + Pieces, 0) > 0)
+        return Toast::show(text("HeroText", 101));
+    std::vector<int64_t> heroes;
+    for (int64_t other : orderRoster(static_cast<int>(pages_->getPageIndex()), options_.firstHeroId).upper)
+        if (UserData::hasHero(other)) heroes.push_back(other);
+    UIDirector::pushUI(make<HeroUpgradeView>(heroId, heroes));
+}
+
+void HeroView::compose(int64_t heroId) {
+    const HeroKind& kind = heroKind(heroId);
+    double cost = HeroDM::getHeroRecruitCost(kind.defaltStar);
+    auto pay = [heroId, cost] {
+        if (cost > session<Lord>().coin) return void(Doors::open("ExchangeCoinDlg"));
+        HeroBO::asynComposeHero(heroId, {});
+    };
+    make<HeroUpStarConfirmDlg>(kind.heroName, cost, pay, HeroUpStarConfirmDlg::Recruit)->open();
+}
+
+void HeroView::onReturnCallback() {
+    // The answer may come when this screen has gone.
+    if (feeding_) ManagerRequest::requestUseItem({}, feeding_->used(), options_.itemId);
+    UIView::onReturnCallback();
+}

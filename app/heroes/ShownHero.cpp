@@ -1,0 +1,19 @@
+#include "heroes/ShownHero.h"
+
+#include "gamedata/Roster.h"
+#include "player/HeroBO.h"
+#include "shell/Session.h"
+
+ShownHero::ShownHero(int64_t ownHeroId)
+    : copy_(HeroBO::defaultHeroTable(ownHeroId))
+    , own_(true) {}
+
+ShownHero::ShownHero(HeroTable hero, Owner owner)
+    : copy_(std::move(hero))
+    , owner_(std::move(owner))
+    , own_(false) {}
+
+const HeroTable& ShownHero::get() const {
+    const HeroTable* own = own_ ? session<Roster>().find(copy_.heroId) : nullptr;
+    return own ? *own : copy_;
+}

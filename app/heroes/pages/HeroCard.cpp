@@ -1,0 +1,97 @@
+#include "heroes/pages/HeroCard.h"
+
+#include "engine/Armature.h"
+#include "engine/BitmapLabel.h"
+#include "engine/Label.h"
+#include "engine/Sprite.h"
+#include "gamedata/HeroValueDM.h"
+#include "gamedata/Lord.h"
+#include "gamedata/LordDM.h"
+#include "heroes/ExperienceBar.h"
+#include "heroes/HeroStage.h"
+#include "heroes/dialogs/HeroUseExpItemDlg.h"
+#include "kit/Hue.h"
+#include "kit/Place.h"
+#include "kit/RichLabel.h"
+#include "kit/buttons/MenuButton.h"
+#include "kit/dialogs/Toast.h"
+#include "kit/icons/ArmatureHelper.h"
+#include "player/BagBO.h"
+#include "player/UserData.h"
+#include "shell/Global.h"
+#include "shell/NotificationData.h"
+#include "shell/Session.h"
+#include "tables/Texts.h"
+
+#include <algorithm>
+
+namespace {
+
+constexpr double ExperienceRow = 356;
+constexpr double FightRow = 320;
+
+bool hasExpItems() {
+    return std::ranges::any_of(HeroUseExpItemDlg::Items,
+                               [](int64_t item) { return BagBO::count(BAG_KIND_XIAOHAOPIN, item) > 0; });
+}
+
+} // namespace
+
+HeroCard::HeroCard(const ShownHero& shown)
+    : HeroPage(shown, {0, 0, HeroStage::Extent.width, HeroStage::Extent.height})
+    , stage_(place(add<HeroStage>(shown), middleOf(this))) {
+    setAnchor(Center);
+    addExperience();
+    auto* caption = add<Label>(text("HeroText", 40), FONTS_SIZE_SMALL, textColor("HeroText", 40));
+    place(caption, {28, FightRow}, Left);
+    fightValue_ = place(add<BitmapLabel>(numberFont(4)), {36 + caption->size().width, FightRow}, Left);
+    fightValue_->setScale(0.85);
+    if (!isOwn()) {
+        addOwner();
+        return;
+    }
+    addLevelUp();
+    if (UserData::getFightIndex(HERO_FIGHT_FOR_COMBAT, heroId(), false) > 0)
+        place(add<Sprite>(commonImage("signet_battled.png")), {346, 292});
+    for (std::string_view event : {EquipShenJiEvent, EquipShenJieEvent, GemEquipedEvent, GemUpgradeEvent})
+        NotificationData::bindUpdate(this, event, [this] { refresh(); });
+}
+
+void HeroCard::addExperience() {
+    place(add<Sprite>(commonImage("label_exp.png")), {44, ExperienceRow})->setScale(0.9);
+    place(add<ExperienceBar>(210), {172, ExperienceRow})->show(hero().heroLv, hero().heroExp);
+}
+
+void HeroCard::addLevelUp() {
+    int cap = LordDM::getHeroMaxLevel(session<Lord>().level);
+    bool full = UserData::isHeroExpFull(hero().heroLv, hero().heroExp);
+    auto raise = [id = heroId(), full] {
+        if (full) return Toast::show(text("HeroText", 49));
+        make<HeroUseExpItemDlg>(id)->open();
+    };
+    auto* button = place(add<MenuButton>("btn_1", raise, text("HeroText", 28)), {338, ExperienceRow + 2});
+    button->setScale(0.84);
+    if (hero().heroLv >= cap || !hasExpItems()) return;
+    Ref<Armature> glow =
+        ArmatureHelper::createEffect("SJ_anniu_mc", "ui_suit_upgrade_button", "ui_suit_upgrade");
+    glow->play({}, true);
+    button->addChild(place(glow.get(), middleOf(button)));
+}
+
+void HeroCard::addOwner() {
+    auto* line = place(add<RichLabel>(), {100, 36});
+    line->print(text("GangText", 93), FONTS_SIZE_TINY, Hue::Muted);
+    auto portrait = make<Sprite>(LordDM::headPicture(shown().owner().portrait));
+    portrait->setScale(0.22);
+    line->addIcon(portrait);
+    line->print("Lv:" + std::to_string(shown().owner().level) + " ", FONTS_SIZE_TINY, Hue::Muted);
+    line->print(shown().owner().name, FONTS_SIZE_TINY, Hue::Cream);
+}
+
+void HeroCard::refresh() {
+    stage_->refresh();
+    FightList lineup = getFightList(HERO_FIGHT_FOR_COMBAT);
+    int64_t value = isOwn() ? HeroValueDM::getHeroFightValueWidhJiPan(hero(), lineup)
+                            : HeroValueDM::getHeroFightValue(hero());
+    fightValue_->setText(std::to_string(value));
+}

@@ -1,0 +1,257 @@
+#include "heroes/pages/SkillPage.h"
+
+#include "engine/BitmapLabel.h"
+#include "engine/Label.h"
+#include "engine/NinePatch.h"
+#include "engine/Sprite.h"
+#include "gamedata/CostDM.h"
+#include "gamedata/Lord.h"
+#include "gamedata/LordDM.h"
+#include "gamedata/SkillDM.h"
+#include "gamedata/VipDM.h"
+#include "heroes/Effect.h"
+#include "heroes/HeroStage.h"
+#include "heroes/SkillTip.h"
+#include "kit/Hue.h"
+#include "kit/Place.h"
+#include "kit/buttons/MenuButton.h"
+#include "kit/buttons/ScaleButton.h"
+#include "kit/dialogs/ConfirmDialog.h"
+#include "kit/dialogs/RuleDescDlg.h"
+#include "kit/dialogs/Toast.h"
+#include "kit/icons/ItemTip.h"
+#include "player/IngotBuy.h"
+#include "player/UserData.h"
+#include "player/UserInfo.h"
+#include "protocol/ManagerRequest.h"
+#include "shell/Global.h"
+#include "shell/ManagerSound.h"
+#include "shell/ManagerUI.h"
+#include "shell/NotificationData.h"
+#include "shell/Session.h"
+#include "tables/Texts.h"
+
+namespace {
+
+constexpr Size Area = {940, 440};
+constexpr double BedHeight = 384;
+constexpr Rect MainBed = {0, 0, 236, BedHeight};
+constexpr Rect PassiveBed = {246, 0, 448, BedHeight};
+constexpr Rect GemBed = {704, 0, 236, BedHeight};
+constexpr double RowHeight = 112;
+/// From this level on the lord has skill points.
+constexpr int PointsLevel = 5;
+constexpr int GemSkill = 5;
+
+Node* addBed(Node* page, const Rect& area, const char* title) {
+    auto* bed = page->add<NinePatch>(commonImage("info_bg_8.png"), Size{area.width, area.height});
+    place(bed, {area.x, area.y}, LowerLeft);
+    place(bed->add<Sprite>(commonImage(title)), {area.width / 2, area.height - 24});
+    return bed;
+}
+
+void addLock(Node* icon) {
+    place(icon->add<NinePatch>(commonImage("info_bg.png"), icon->size()), middleOf(icon))->setOpacity(190);
+    place(icon->add<Sprite>(commonImage("icon_lock.png")), middleOf(icon));
+}
+
+std::string join(const std::vector<std::string>& lines) {
+    std::string text;
+    for (const std::string& line : lines) text += (text.empty() ? "" : "\n") + line;
+    return text;
+}
+
+void showSkillTip(Node* icon, const ShownHero& shown, int index, const std::string& picture, bool open) {
+    ItemTip::show(icon, [shown, index, picture, open] {
+        const HeroTable& hero = shown.get();
+        const Skill* skill = SkillDM::getData(hero.kind->skills[index - 1]);
+        return ItemTip::Content{.picture = make<Sprite>(picture),
+                                .name = skill ? skill->skillName : "",
+                                .level = open ? hero.skillLv[index - 1] : 0,
+                                .text = skill ? skill->descs : "",
+                                .gain = join(SkillTip::getTipText(hero, index, open))};
+    });
+}
+
+void addWrapped(Node* on, Vec2 at, Vec2 anchor, double width, const std::string& words, Color color) {
+    auto* label = place(on->add<Label>(words, FONTS_SIZE_TINY, color), at, anchor);
+    label->setBox({width, 0});
+    label->setAlign(anchor.x == 0 ? Align::Left : Align::Center, VerticalAlign::Middle);
+}
+
+} // namespace
+
+void buySkillPoints() {
+    if (VipDM::privilege("unlockBuySkillPoint") <= 0) return Toast::show(text("HeroText", 137));
+    IngotBuy::Info next = IngotBuy::getInfo(IngotBuy::INFO_TYPE_SKILL_POINT);
+    if (next.buyCount > CostDM::priced(COST_TYPE_BUY_SKILL_POINT)) return Toast::show(text("HeroText", 90));
+    std::string question = fill(text("HeroText", 91), {next.cost, LordDM::getMaxSkillPoint()});
+    make<ConfirmDialog>(question, [] { ManagerRequest::requestBuySkillPt({}); })->open();
+}
+
+SkillPage::SkillPage(const ShownHero& shown)
+    : HeroPage(shown, {0, 0, Area.width, Area.height}) {
+    Node* main = addBed(this, MainBed, "label_skill_initiative.png");
+    Node* passive = addBed(this, PassiveBed, "label_skill_passive.png");
+    gemBed_ = addBed(this, GemBed, "label_skill_gem.png")->add<Node>();
+    gemBed_->setSize({GemBed.width, GemBed.height});
+    for (size_t i = 0; i < slots_.size(); ++i) {
+        Node* bed = slots_[i].bed = (i == 0 ? main : passive)->add<Node>();
+        bed->setSize(i == 0 ? Size{MainBed.width, MainBed.height - 50} : Size{PassiveBed.width, RowHeight});
+        bed->setPosition(0, i == 0 ? 0 : 8 + RowHeight * static_cast<double>(3 - i));
+    }
+    if (!isOwn()) return;
+    if (session<Lord>().level >= PointsLevel) addPoints();
+    NotificationData::bindUpdate(this, SkillPointEvent, [this] { showPoints(); });
+    NotificationData::bindUpdate(this, SkillShenJiEvent, [this](const Value& news) {
+        if (news["heroId"] == heroId()) celebrate(news["skillIndex"].toInt());
+    });
+    NotificationData::bindUpdate(this, EquipShenJieEvent, [this] { refresh(); });
+}
+
+void SkillPage::refresh() {
+    if (plate_) plate_->remove();
+    Ref<Node> plate = createHeroPlate(hero());
+    plate_ = place(plate.get(), {6, Area.height - 26}, Left);
+    addChild(plate);
+    for (int index = 1; index <= 4; ++index) showSkill(index);
+    showGemSkill();
+    showPoints();
+}
+
+void SkillPage::addPoints() {
+    points_ = add<Node>();
+    points_->setPosition(Area.width - 10, Area.height - 26);
+    time_ = place(add<Label>("", FONTS_SIZE_SMALL, Hue::Good), {Area.width - 8, Area.height - 26}, Right);
+    everyStep([this] { time_->setText(UserInfo::getSkillPointTime()); });
+}
+
+void SkillPage::showPoints() {
+    if (!points_) return;
+    points_->removeAllChildren();
+    int64_t held = UserInfo::getSkillPoint(), cap = LordDM::getMaxSkillPoint();
+    // From the right: the time to the next point or that there is none to come, the numbers, what they are.
+    double right = 0;
+    if (held >= cap) {
+        auto* full = points_->add<Label>(text("HeroText", 46), FONTS_SIZE_SMALL, Hue::Good);
+        place(full, {right, 0}, Right);
+        right -= full->size().width + 8;
+    } else {
+        place(points_->add<Sprite>(commonImage("icon_clock.png")), {right - 112, 0})->setScale(0.75);
+        right -= 140;
+    }
+    if (held <= 0) {
+        auto* more = points_->add<ScaleButton>("btn_add_3_normal.png", buySkillPoints);
+        place(more, {right - 22, 0});
+        right -= 52;
+    }
+    std::string numbers = std::to_string(held) + "/" + std::to_string(cap);
+    auto* count = place(points_->add<BitmapLabel>(numberFont(8), numbers), {right, 0}, Right);
+    auto* caption = points_->add<Label>(text("HeroText", 26), FONTS_SIZE_SMALL, textColor("HeroText", 26));
+    place(caption, {right - count->size().width - 8, 0}, Right);
+}
+
+void SkillPage::showSkill(int index) {
+    Slot& slot = slots_[index - 1];
+    Node* bed = slot.bed;
+    bed->removeAllChildren();
+    slot.raise = nullptr;
+    const Skill* skill = SkillDM::getData(hero().kind->skills[index - 1]);
+    if (!skill) return;
+    bool main = index == 1, open = SkillDM::isSkillOpen(hero(), index);
+    double middle = bed->size().width / 2;
+    if (!main) {
+        Size row = {bed->size().width - 16, RowHeight - 6};
+        place(bed->add<NinePatch>(commonImage("info_bg_62.png"), row), middleOf(bed));
+    }
+
+    std::string picture = SkillDM::getSkillAsset(*skill);
+    auto* icon = place(bed->add<Sprite>(picture), main ? Vec2{middle, 250} : Vec2{64, RowHeight / 2});
+    icon->setScale(main ? 1.15 : 0.88);
+    if (!open) addLock(icon);
+    showSkillTip(icon, shown(), index, picture, open);
+    slot.icon = icon;
+
+    Vec2 side = main ? Center : Left;
+    place(bed->add<Label>(skill->skillName, FONTS_SIZE_SMALL, Hue::Gold),
+          main ? Vec2{middle, 172} : Vec2{120, 74}, side);
+    if (!open) {
+        if (isOwn()) addWrapped(bed, {120, 40}, Left, 300, text("HeroText", 90 + index), Hue::Muted);
+        return;
+    }
+    int level = hero().skillLv[index - 1];
+    place(bed->add<Label>("Lv." + std::to_string(level), FONTS_SIZE_SMALL, Hue::Cream),
+          main ? Vec2{middle, 144} : Vec2{120, 40}, side);
+    if (!isOwn()) return;
+    Vec2 button = main ? Vec2{middle, 48} : Vec2{360, 38};
+    if (!LordDM::isOpen(MODULE_SKILL_UPGRADE))
+        return addWrapped(bed, button + Vec2{0, 14}, Center, main ? 200 : 150,
+                          LordDM::lockText(MODULE_SKILL_UPGRADE), Hue::Muted);
+    slot.raise = place(bed->add<MenuButton>(
+                           "btn_1", [this, index] { raise(index); }, text("HeroText", 28)),
+                       button);
+    slot.raise->setScale(main ? 1 : 0.9);
+    double above = button.y + (main ? 50 : 42);
+    place(bed->add<Sprite>(commonImage("icon_coin.png")), {button.x - 36, above})->setScale(0.65);
+    std::string cost = std::to_string(static_cast<int64_t>(SkillDM::getSkillUpCost(index, level)));
+    place(bed->add<BitmapLabel>(numberFont(8), cost), {button.x - 16, above}, Left);
+}
+
+void SkillPage::showGemSkill() {
+    gemBed_->removeAllChildren();
+    const Skill* skill = SkillDM::getData(hero().kind->skills[GemSkill - 1]);
+    if (!skill) return;
+    double middle = GemBed.width / 2;
+    int level = hero().skillLv[GemSkill - 1];
+    bool built = LordDM::isOpen(MODULE_GEM), open = built && level > 0;
+    std::string picture = "image/skills/" + skill->asset + ".png";
+    auto* icon = place(gemBed_->add<Sprite>(picture), {middle, 250});
+    icon->setScale(1.15);
+    if (!open) addLock(icon);
+    showSkillTip(icon, shown(), GemSkill, picture, open);
+    place(gemBed_->add<Label>(skill->skillName, FONTS_SIZE_SMALL, open ? Hue::Gold : Hue::Muted),
+          {middle, 172});
+    if (open)
+        place(gemBed_->add<Label>("Lv." + std::to_string(level), FONTS_SIZE_SMALL, Hue::Cream), {middle, 144});
+    auto explain = [level] {
+        if (level <= 0) return Toast::show(text("HeroText", 138));
+        make<RuleDescDlg>(text("HeroText", 139))->open();
+    };
+    place(gemBed_->add<MenuButton>("btn_15", explain), {middle, 58});
+}
+
+void SkillPage::raise(int index) {
+    const HeroTable& now = hero();
+    int level = now.skillLv[index - 1];
+    if (UserInfo::getSkillPoint() <= 0) return Toast::show(text("HeroText", 96));
+    if (session<Lord>().coin < SkillDM::getSkillUpCost(index, level)) return ManagerUI::addBuyCoinTipDialog();
+    if (!UserData::canHeroSkillUpgrade(now.heroId, index))
+        return Toast::show(fill(text("HeroText", 97), {SkillDM::getUpgradeMinHeroLevel(index, level)}));
+    slots_[index - 1].raise->setEnabled(false);
+    ManagerRequest::requestUpgradeSkill([] { ManagerSound::playSound("ui_skill_upgrade"); }, now.heroId, index);
+}
+
+void SkillPage::celebrate(int index) {
+    if (index < 1 || index > 4) return;
+    showSkill(index);
+    Node* icon = slots_[index - 1].icon;
+    playEffect(icon, middleOf(icon), {"skill_shengji_mc", "ui_skill_upgrade"});
+
+    constexpr double Turn = 0.2;
+    constexpr Color Green = {114, 243, 5};
+    double wait = 0;
+    Node* bed = slots_[index - 1].bed;
+    for (const std::string& gain :
+         SkillTip::getGains(hero().kind->skills[index - 1], index, hero().skillLv[index - 1])) {
+        wait += Turn;
+        auto* words = place(bed->add<Label>(gain, FONTS_SIZE_TINY, Green), icon->position() + Vec2{0, 20});
+        words->setAnchor(Center);
+        words->setOutline({20, 40, 0});
+        words->setZ(60);
+        words->setScale(0.5);
+        words->setVisible(false);
+        words->run(
+            sequence({delay(wait), ::show(), together({moveBy(0.3, {0, 20}), scaleTo(0.3, 1, Ease::BackOut)}),
+                      moveBy(0.5, {0, 50}), removeSelf()}));
+    }
+}

@@ -1,0 +1,40 @@
+#pragma once
+
+#include "heroes/HeroPage.h"
+
+#include <array>
+
+class BitmapLabel;
+class Label;
+class MenuButton;
+
+/// The hero's skills: the main one, three passive ones that better equipment opens, and the one that its gems
+/// give. Skill points and coins raise the first four.
+class SkillPage : public HeroPage {
+public:
+    explicit SkillPage(const ShownHero& shown);
+    void refresh() override;
+
+private:
+    /// One of the first four: what the player sees of it, and of raising it.
+    struct Slot {
+        Node* bed = nullptr;
+        Node* icon = nullptr;
+        MenuButton* raise = nullptr;
+    };
+    void addPoints();
+    void showPoints();
+    void showSkill(int index);
+    void showGemSkill();
+    void raise(int index);
+    void celebrate(int index);
+
+    Node* plate_ = nullptr;
+    Node* points_ = nullptr;
+    Label* time_ = nullptr;
+    std::array<Slot, 4> slots_ = {};
+    Node* gemBed_;
+};
+
+/// Offers to buy as many skill points as can grow back.
+void buySkillPoints();

@@ -1,0 +1,23 @@
+#pragma once
+
+#include "heroes/HeroPage.h"
+
+#include <array>
+
+class SubPages;
+
+/// The hero's divine weapon, and the three gems that only this hero can carry.
+class TreasurePage : public HeroPage {
+public:
+    explicit TreasurePage(const ShownHero& shown);
+    void refresh() override;
+
+private:
+    void showWeapon();
+    void showGem(int pos);
+    void openGem(int pos);
+
+    SubPages* pages_;
+    Node* weapon_ = nullptr;
+    std::array<Node*, 3> gems_ = {};
+};
