@@ -1,7 +1,8 @@
 #include "AllDoors.h"
 
 #include "campaign/ChoseLevelView.h"
-#include "campaign/NewTriggerView.h"
+#include "campaign/encounters/NewTriggerView.h"
+#include "campaign/encounters/TriggerView.h"
 #include "entry/AreaScene.h"
 #include "entry/LoginScene.h"
 #include "entry/LogoutScene.h"
@@ -38,6 +39,7 @@ void openAllDoors() {
 
     Doors::set("ChoseLevelView",
                [](const Value& data, const Doors::Answer&) { return Ref<Node>(make<ChoseLevelView>(data)); });
+    Doors::set("TriggerView", maker<TriggerView>());
     Doors::set("NewTriggerView",
                [](const Value& data, const Doors::Answer&) { return Ref<Node>(make<NewTriggerView>(data)); });
 }

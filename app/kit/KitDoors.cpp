@@ -6,6 +6,7 @@
 #include "kit/dialogs/AlertDialog.h"
 #include "kit/dialogs/ConfirmDialog.h"
 #include "kit/dialogs/NetErrorDlg.h"
+#include "kit/dialogs/TaskActivityReceiveDlg.h"
 #include "kit/dialogs/Toast.h"
 #include "shell/Doors.h"
 
@@ -40,6 +41,9 @@ void setKitDoors() {
     });
     Doors::set("ConfirmDialog", confirmDialog);
     Doors::set("NetErrorDlg", netErrorDlg);
+    Doors::set("TaskActivityReceiveDlg", [](const Value& prizes, const Doors::Answer& answer) {
+        return Ref<Node>(make<TaskActivityReceiveDlg>(readAwardRecords(prizes), answering(answer, {})));
+    });
     Doors::set("Toast", [](const Value& words, const Doors::Answer&) {
         Toast::show(words.toText());
         return Ref<Node>();

@@ -111,6 +111,12 @@ const Family stages(__FILE__, [](Jobs& jobs) {
         kit::rays(c, 150, 104, 148, 24, rgb(0xffc84a).with(0.8));
         emblem(c, 150, 124, 216, [](Canvas& e) { things::chest(e, rgb(0xb5702c), palette::gold, true); });
     });
+    jobs.picture(T + "item1b", 300, 240, [](Canvas& c) {
+        emblem(c, 150, 124, 216, [](Canvas& e) { things::chest(e, rgb(0xb5702c), palette::gold); });
+    });
+    jobs.picture(T + "item2", 220, 180, [](Canvas& c) {
+        emblem(c, 110, 94, 168, [](Canvas& e) { things::chest(e, rgb(0x6a7a8a), rgb(0xd8e0e8)); });
+    });
     jobs.picture(T + "item2a", 220, 180, [](Canvas& c) {
         emblem(c, 110, 94, 168, [](Canvas& e) { things::chest(e, rgb(0x6a7a8a), rgb(0xd8e0e8), true); });
     });

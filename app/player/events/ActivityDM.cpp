@@ -63,11 +63,15 @@ bool ActivityDM::hasGotoButton(int type) {
 
 void ActivityDM::directeGoto(int type) {
     using UIDirector::pushUI;
+    // The battle leads back to that map, and from there to the board.
+    auto openMap = [](BattleMode mode) {
+        pushUI(Doors::make("ChoseLevelView", Value::record({{"indicate", true}, {"which", mode}})));
+    };
     switch (type) {
-    case TYPE_FIGHT_CHAPTER: pushUI(Doors::make("ChoseLevelView", VIEW_FOR_CHAPTER)); break;
+    case TYPE_FIGHT_CHAPTER: return openMap(VIEW_FOR_CHAPTER);
     case TYPE_FIGHT_ELITE:
         if (NewerDM::eliteisOpen())
-            pushUI(Doors::make("ChoseLevelView", VIEW_FOR_ELITE));
+            openMap(VIEW_FOR_ELITE);
         else
             Doors::open("Toast", text("NewerText", 5));
         break;

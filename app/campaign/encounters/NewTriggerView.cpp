@@ -1,4 +1,4 @@
-#include "campaign/NewTriggerView.h"
+#include "campaign/encounters/NewTriggerView.h"
 
 #include "engine/Armature.h"
 #include "engine/Screen.h"

@@ -1,0 +1,51 @@
+#include "campaign/encounters/EncounterChest.h"
+
+#include "engine/Sprite.h"
+#include "kit/Place.h"
+#include "kit/buttons/ScaleButton.h"
+#include "shell/ManagerSound.h"
+
+namespace {
+
+struct Look {
+    const char* shut;
+    const char* open;
+};
+constexpr Look looks[] = {{"trigger/item1b.png", "trigger/item1a.png"},
+                          {"trigger/item2.png", "trigger/item2a.png"}};
+
+/// Ducks, hops and lands, then waits.
+Action hop() {
+    constexpr double Height = 16;
+    return sequence({scaleTo(0.12, 1.05, 0.92, Ease::QuadOut),
+                     together({scaleTo(0.16, 0.97, 1.05), moveBy(0.16, {0, Height}, Ease::QuadOut)}),
+                     moveBy(0.14, {0, -Height}, Ease::QuadIn), scaleTo(0.08, 1.05, 0.94),
+                     scaleTo(0.18, 1, Ease::BackOut), delay(1.1)});
+}
+
+} // namespace
+
+EncounterChest::EncounterChest(Kind kind, bool open, std::function<void()> tapped)
+    : kind_(kind)
+    , button_(add<ScaleButton>(looks[kind].shut, std::move(tapped))) {
+    if (open)
+        showOpen();
+    else
+        run(repeatForever(hop()));
+}
+
+void EncounterChest::showOpen() {
+    button_->setPicture(make<Sprite>(commonImage(looks[kind_].open)));
+    button_->setEnabled(false);
+}
+
+void EncounterChest::open(std::function<void()> done) {
+    constexpr double Shake = 0.06, Degrees = 5, LookAtIt = 0.5;
+    stopAllActions();
+    setScale(1);
+    ManagerSound::playSound("ui_get_box");
+    Action shake =
+        sequence({rotateBy(Shake, Degrees), rotateBy(2 * Shake, -2 * Degrees), rotateBy(Shake, Degrees)});
+    run(sequence({repeat(2, shake), scaleTo(0.1, 0.85, Ease::QuadOut), call([this] { showOpen(); }),
+                  scaleTo(0.3, 1, Ease::BackOut), delay(LookAtIt), call(std::move(done))}));
+}

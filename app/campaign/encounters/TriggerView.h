@@ -1,0 +1,39 @@
+#pragma once
+
+#include "kit/UIView.h"
+#include "player/campaign/TriggerBo.h"
+
+class EncounterChest;
+class GridList;
+
+/// What the player has come across and can still take: chests, a pedlar's goods, a hero for hire. The
+/// encounters lie in a row at the foot; the chosen one fills the screen.
+class TriggerView : public UIView {
+public:
+    TriggerView();
+
+private:
+    void showList();
+    void drawCard(Node* card, size_t index);
+    void choose(size_t index);
+    /// The one that is shown.
+    const TriggerBo::Encounter& encounter() const { return encounters_[chosen_]; }
+
+    void showDetail();
+    void addClock();
+    void showGoldChest();
+    void showSilverChests();
+    void showOffer(const std::string& picture);
+    void addChoice(double x, const std::string& label, TriggerBo::Choice choice);
+
+    void act(TriggerBo::Choice choice, int index = 0);
+    void accept(TriggerBo::Choice choice, int index);
+    void takeHome(TriggerBo::Choice choice, int index, const TriggerBo::Taken& taken);
+
+    std::vector<TriggerBo::Encounter> encounters_;
+    size_t chosen_ = 0;
+    GridList* list_ = nullptr;
+    /// 800 x 400, in the middle of the screen.
+    Node* detail_ = nullptr;
+    std::vector<EncounterChest*> chests_;
+};
