@@ -12,6 +12,7 @@
 #include "home/HomeView.h"
 #include "home/UIButtonsView.h"
 #include "kit/KitDoors.h"
+#include "lineup/StartGameView.h"
 #include "player/Player.h"
 #include "shell/Doors.h"
 #include "shell/MainScene.h"
@@ -42,4 +43,7 @@ void openAllDoors() {
     Doors::set("TriggerView", maker<TriggerView>());
     Doors::set("NewTriggerView",
                [](const Value& data, const Doors::Answer&) { return Ref<Node>(make<NewTriggerView>(data)); });
+
+    Doors::set("StartGameView",
+               [](const Value& data, const Doors::Answer&) { return Ref<Node>(make<StartGameView>(data)); });
 }

@@ -6,6 +6,9 @@
 #include "protocol/Listener.h"
 #include "protocol/ManagerRequest.h"
 
+#include <array>
+#include <map>
+#include <optional>
 #include <vector>
 
 /// What a hero got out of a battle.
@@ -18,6 +21,10 @@ struct HeroUpgrade {
 };
 
 /// The one battle that is being prepared, is fought or was fought last: `session<FightGame>()`.
+///
+/// The lineup screen prepares it and opens the mode's battle screen by its door, as soon as the server has let
+/// the battle begin. At the end the battle screen fills in the damage, reports the outcome, and adds the result
+/// dialog: `addChild(Doors::make("FightBalanceDlg", star))`. None of them needs to be told more than is here.
 struct FightGame {
     BattleMode viewFor = VIEW_FOR_NONE;
     int64_t combatId = 0;  ///< what is fought: a stage, a floor, a mine, a rival
@@ -31,8 +38,15 @@ struct FightGame {
     /// In which order they cast, unless left to them.
     std::optional<ManagerRequest::SkillOrder> enemyStrategy = {};
     int curGroupId = 1; ///< the wave that a gang has come to
-    Value uuid = {};    ///< of a battle that can be watched again, which repeats its seed
+    /// What the lanes have left from earlier fights.
+    struct Energies {
+        std::array<int64_t, 3> mine = {}, enemy = {};
+    } energies = {};
+    Value uuid = {}; ///< of a battle that can be watched again, which repeats its seed
     std::optional<int64_t> seed = {};
+    /// Why the lineup screen was opened: {indicate, which, combatId}. With `indicate` it was by a shortcut, and
+    /// the screens beneath the battle are still those that the player came from.
+    Value indicateData = {};
 
     /// What the server promised for a victory.
     struct Awards {
@@ -55,6 +69,9 @@ struct FightGame {
         std::vector<Award> extraDrops = {};
         bool teamUpgrade = false; ///< the lord has reached a new level
     } result = {};
+    /// What each slot's hero has dealt, from slot 1 on: the player's in all waves, the enemies' in the last
+    /// one.
+    std::map<int, double> myDamage = {}, enemyDamage = {};
 };
 
 /// Prepares battles of all kinds: the player's lineup, who may stand in it, and the enemies.

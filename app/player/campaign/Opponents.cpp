@@ -20,6 +20,7 @@ namespace {
 void enterTower(FightGame& game) {
     const TowerBO::Floor* floor = TowerBO::getTowerStageInfo(game.combatId);
     game.groups = {floor ? floor->heroes : Wave()};
+    game.energies = {TowerBO::getEnergy(), floor ? floor->energy : TowerBO::Energies()};
 }
 
 void enterArena(FightGame& game) {
@@ -47,6 +48,8 @@ void enterMine(FightGame& game) {
     game.groups = {
         TreasureBO::getEnemies(game.combatId, static_cast<int>(game.fightParam["orePosition"].toInt()))};
     game.enemyStrategy = TreasureBO::getEnemySkillStrategy(game.groups[0]);
+    const TreasureBO::AttackRecord& record = TreasureBO::getAttackRecord();
+    game.energies = {record.energy, record.enemyEnergy};
 }
 
 void enterRing(FightGame& game) {
@@ -58,6 +61,7 @@ void enterRing(FightGame& game) {
         wave[slot]->bonuses.gems = wave[slot]->bonuses.train = {};
     }
     game.groups = {wave};
+    game.energies = {{0, session<Ring>().grid, 0}, {0, session<Ring>().enemyGrid, 0}};
     const Request& buff = ManagerData::getCacheData("getBuff");
     constexpr int RingBuff = 2;
     if (buff.param["type"] == RingBuff) game.ringBuffId = buff.data["buffer"][0][0].toInt(game.ringBuffId);

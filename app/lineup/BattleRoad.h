@@ -1,0 +1,14 @@
+#pragma once
+
+/// The road of every battle: from the lineup screen onto the battlefield, and back to the feature that it
+/// belongs to. The battle is the one in `session<FightGame>()`.
+namespace BattleRoad {
+
+/// In place of the lineup screen, the battle begins.
+void enter();
+/// The battle's screen goes, whatever lies on it. Who came by a shortcut sees the screen of before.
+void leave();
+/// The same, but back to the lineup where one can fight again, without a return to the map.
+void again();
+
+} // namespace BattleRoad

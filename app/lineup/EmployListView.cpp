@@ -1,0 +1,127 @@
+#include "lineup/EmployListView.h"
+
+#include "engine/Label.h"
+#include "engine/Sprite.h"
+#include "gamedata/Lord.h"
+#include "gamedata/LordDM.h"
+#include "kit/Hue.h"
+#include "kit/Place.h"
+#include "kit/ProgressBar.h"
+#include "kit/dialogs/Toast.h"
+#include "kit/icons/HeroHead.h"
+#include "kit/icons/ItemView.h"
+#include "lineup/HpShare.h"
+#include "player/HeroBO.h"
+#include "player/UserData.h"
+#include "player/campaign/FightGameBO.h"
+#include "player/campaign/LineupRelay.h"
+#include "shell/Global.h"
+#include "shell/Session.h"
+#include "tables/Texts.h"
+
+#include <algorithm>
+#include <tuple>
+
+namespace {
+
+constexpr size_t PerRow = 5;
+constexpr double RowHeight = 190;
+constexpr double HeadScale = 0.85;
+
+bool isTooStrong(const HeroDM::HireOffer& offer) {
+    return offer.hero.heroLv > session<Lord>().level;
+}
+
+/// First those whom the player may lead, the strongest of them at the head.
+std::vector<HeroDM::HireOffer> offersForBattle() {
+    int least = ModuleOpen(modeRow(session<FightGame>().viewFor).module).heroLv;
+    std::vector<HeroDM::HireOffer> offers = HeroDM::getAllCanEmployHero();
+    std::erase_if(offers, [least](const HeroDM::HireOffer& offer) { return offer.hero.heroLv < least; });
+    auto rank = [](const HeroDM::HireOffer& offer) {
+        return std::tuple(isTooStrong(offer), -offer.hero.heroLv);
+    };
+    std::stable_sort(offers.begin(), offers.end(),
+                     [&](const auto& a, const auto& b) { return rank(a) < rank(b); });
+    return offers;
+}
+
+HeroHead* addCard(Node* card, const HeroTable& hero) {
+    auto* plate = place(card->add<Sprite>(commonImage("info_bg_83.png")), middleOf(card));
+    place(plate->add<Label>(hero.lordName, FONTS_SIZE_TINY, Hue::Gold),
+          {plate->size().width / 2, plate->size().height - 18}, Center);
+    auto* head = place(plate->add<HeroHead>(hero), middleOf(plate));
+    head->setScale(HeadScale);
+    return head;
+}
+
+} // namespace
+
+EmployListView::EmployListView(Rect place)
+    : GridList(place, PerRow, RowHeight, [this](Node* card, size_t index) {
+        const HeroTable* hired = FightGameBO::getEmployHeroTable();
+        hired ? drawHired(card, *hired) : drawOffer(card, offers_[index]);
+    }) {
+    whenTapped([this](size_t index) { choose(index); });
+    showHeroes();
+}
+
+void EmployListView::showHeroes() {
+    hired_ = nullptr;
+    offers_ = offersForBattle();
+    fill(FightGameBO::getEmployHeroTable() ? 1 : offers_.size());
+}
+
+void EmployListView::drawOffer(Node* card, const HeroDM::HireOffer& offer) {
+    HeroHead* head = addCard(card, offer.hero);
+    Vec2 foot = {card->size().width / 2, 22};
+    if (isTooStrong(offer)) {
+        head->setCover(HeroHead::Dark);
+        place(card->add<Label>(text("StartGameText", 37), FONTS_SIZE_SMALL, Color{255, 207, 9}), foot, Center);
+        return;
+    }
+    auto* coin = place(card->add<Sprite>(commonImage("icon_coin.png")), foot, Right);
+    coin->setScale(0.75);
+    place(card->add<Label>(std::to_string(static_cast<int64_t>(offer.price)), FONTS_SIZE_SMALL, Hue::Cream),
+          foot + Vec2{4, 0}, Left);
+}
+
+void EmployListView::drawHired(Node* card, const HeroTable& hero) {
+    hired_ = addCard(card, hero);
+    auto* bar =
+        place(card->add<ProgressBar>("bar_6.png", "bar_bg_5.png"), {card->size().width / 2, 20}, Center);
+    bar->setPercent(hpShare(hero));
+    refresh();
+}
+
+void EmployListView::refresh() {
+    const HeroTable* hero = FightGameBO::getEmployHeroTable();
+    if (!hired_ || !hero) return;
+    bool stands = UserData::getFightIndex(FightGameBO::getHeroFightFor(), hero->heroId) > 0;
+    hired_->setCover(hero->heroHp.value_or(1) <= 0 ? HeroHead::Fallen
+                     : stands                      ? HeroHead::Chosen
+                                                   : HeroHead::None);
+}
+
+void EmployListView::choose(size_t index) {
+    const HeroTable* hero = FightGameBO::getEmployHeroTable();
+    if (!hero) return hire(offers_[index]);
+    if (hired_->cover() == HeroHead::Fallen) return;
+    LineupRelay::tell({.kind = hired_->cover() == HeroHead::Chosen ? FightEvent::OnHeroOffInEmployListView
+                                                                   : FightEvent::OnHeroForFightInEmployListView,
+                       .heroId = hero->heroId,
+                       .hired = true});
+}
+
+void EmployListView::hire(const HeroDM::HireOffer& offer) {
+    if (isTooStrong(offer)) return Toast::show(text("StartGameText", 38));
+    auto question =
+        make<ConfirmDialog>(::fill(text("StartGameText", 19), {offer.price, offer.hero.kind->heroName}), [offer] {
+            HeroBO::asynEmployHero(offer, modeRow(session<FightGame>().viewFor).employ, {});
+        });
+    question_ = question;
+    question->open();
+}
+
+void EmployListView::onExit() {
+    if (question_) question_->close();
+}

@@ -1,0 +1,31 @@
+#pragma once
+
+#include "gamedata/HeroDM.h"
+#include "kit/dialogs/ConfirmDialog.h"
+#include "kit/lists/GridList.h"
+
+class HeroHead;
+
+/// Heroes whom members of the gang lend for a battle: one of them can be hired for coins. Once that is done, it
+/// shows the hired hero alone, to send it into the lineup or to call it back.
+class EmployListView : public GridList {
+public:
+    explicit EmployListView(Rect place);
+
+    /// Shows the hired hero, or else those for hire.
+    void showHeroes();
+    /// Marks anew whether the hired hero stands in the lineup.
+    void refresh();
+
+private:
+    void drawOffer(Node* card, const HeroDM::HireOffer& offer);
+    void drawHired(Node* card, const HeroTable& hero);
+    void choose(size_t index);
+    void hire(const HeroDM::HireOffer& offer);
+    void onExit() override;
+
+    std::vector<HeroDM::HireOffer> offers_;
+    /// Nothing while there is none.
+    HeroHead* hired_ = nullptr;
+    Handle<ConfirmDialog> question_;
+};

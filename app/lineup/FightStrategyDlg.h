@@ -1,0 +1,21 @@
+#pragma once
+
+#include "gamedata/BattleMode.h"
+#include "kit/dialogs/BaseDialog.h"
+
+#include <array>
+
+class FightStrategyOrderView;
+
+/// In which order the heroes of a lineup cast their main skills in an automatic battle, lane by lane. Closing
+/// it keeps what it shows.
+class FightStrategyDlg : public BaseDialog {
+public:
+    explicit FightStrategyDlg(FormationPurpose purpose);
+
+private:
+    void leave();
+
+    FormationPurpose purpose_;
+    std::array<FightStrategyOrderView*, 3> rows_ = {};
+};

@@ -1,0 +1,70 @@
+#include "lineup/FormatView.h"
+
+#include "engine/Sprite.h"
+#include "gamedata/FormulaDM.h"
+#include "kit/Place.h"
+#include "kit/ProgressBar.h"
+#include "lineup/StandingHero.h"
+
+#include <algorithm>
+
+namespace {
+
+constexpr Size Ground = {290, 110};
+
+} // namespace
+
+FormatView::FormatView(Direction direction)
+    : direction_(direction) {
+    setAnchor(Center);
+    setSize(Ground);
+    setCascadeOpacity(true);
+    for (int slot = 1; slot <= 6; ++slot) {
+        Spot spot = spotOf(slot);
+        const char* picture = slot <= 3 ? "hero/hero_stand_front.png" : "hero/hero_stand_rear.png";
+        auto* plate = place(add<Sprite>(commonImage(picture)), spot.foot);
+        plate->setScale(spot.scale);
+        plate->setZ(-1);
+        plates_[static_cast<size_t>(slot - 1)] = plate;
+    }
+}
+
+FormatView::Spot FormatView::spotOf(int slot) const {
+    static constexpr Spot spots[] = {{{290, 110}, 0.7, 2}, {{251, 63}, 0.85, 4}, {{203, 0}, 1, 6},
+                                     {{128, 105}, 0.7, 1}, {{75, 63}, 0.85, 3},  {{0, 0}, 1, 5}};
+    Spot spot = spots[slot - 1];
+    if (direction_ == FORMAT_DIRECTION_LEFT) spot.foot.x = Ground.width - spot.foot.x;
+    return spot;
+}
+
+int FormatView::getFightMemberNum() const {
+    return static_cast<int>(heroes_.size() - std::count(heroes_.begin(), heroes_.end(), nullptr));
+}
+
+StandingHero* FormatView::putHero(int slot, const HeroTable& hero) {
+    Spot spot = spotOf(slot);
+    bool right = direction_ == FORMAT_DIRECTION_RIGHT;
+    auto* figure = place(
+        add<StandingHero>(hero, right ? StandingHero::Looks::Right : StandingHero::Looks::Left), spot.foot);
+    figure->setScale(spot.scale);
+    figure->setZ(spot.order);
+    return heroAt(slot) = figure;
+}
+
+void FormatView::showPositionMp(const std::array<int64_t, 3>& energies) {
+    double side = direction_ == FORMAT_DIRECTION_RIGHT ? -1 : 1;
+    for (int lane = 1; lane <= 3; ++lane) {
+        Spot spot = spotOf(lane);
+        auto* bar = place(add<ProgressBar>("bar_12.png", "bar_bg_12.png"),
+                          spot.foot + Vec2{side * 63, 58} * spot.scale);
+        bar->setScale(0.5 * spot.scale);
+        bar->setZ(spot.order);
+        bar->setPercent(static_cast<double>(energies[static_cast<size_t>(lane - 1)]) / FormulaDM::maxMp);
+    }
+}
+
+void FormatView::showLock(int slot) {
+    Node* plate = plateAt(slot);
+    plate->setColor({120, 120, 120});
+    place(plate->add<Sprite>(commonImage("icon_lock.png")), middleOf(plate) + Vec2{0, 14})->setScale(0.8);
+}

@@ -1,0 +1,43 @@
+#pragma once
+
+#include "engine/Node.h"
+#include "gamedata/Formation.h"
+
+#include <array>
+
+class StandingHero;
+
+/// One side of the parade ground: six footplates in three rows, the fronts towards the other side, and who
+/// stands on them. Slots 1 to 3 are the fronts of the three lanes, from the far one to the near one, 4 to 6
+/// their rears.
+class FormatView : public Node {
+public:
+    enum Direction { FORMAT_DIRECTION_RIGHT = 1, FORMAT_DIRECTION_LEFT = 2 }; ///< where they look
+    explicit FormatView(Direction direction);
+
+    bool hasMember() const { return getFightMemberNum() > 0; }
+    int getFightMemberNum() const;
+
+    /// The energy of the three lanes, beside their fronts.
+    void showPositionMp(const std::array<int64_t, 3>& energies);
+    /// Chains and a lock on a slot that the player can't use yet.
+    void showLock(int slot);
+
+protected:
+    /// Where a slot's hero puts its feet, how large it is from here, and what it hides.
+    struct Spot {
+        Vec2 foot;
+        double scale;
+        int order;
+    };
+    Spot spotOf(int slot) const;
+    StandingHero* putHero(int slot, const HeroTable& hero);
+    /// Nothing in an empty slot.
+    StandingHero*& heroAt(int slot) { return heroes_[static_cast<size_t>(slot - 1)]; }
+    Node* plateAt(int slot) const { return plates_[static_cast<size_t>(slot - 1)]; }
+
+private:
+    Direction direction_;
+    std::array<Node*, 6> plates_ = {};
+    std::array<StandingHero*, 6> heroes_ = {};
+};

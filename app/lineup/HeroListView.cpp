@@ -1,0 +1,91 @@
+#include "lineup/HeroListView.h"
+
+#include "gamedata/Roster.h"
+#include "kit/Place.h"
+#include "kit/ProgressBar.h"
+#include "kit/icons/HeroHead.h"
+#include "lineup/HpShare.h"
+#include "player/UserData.h"
+#include "player/campaign/LineupRelay.h"
+#include "shell/Session.h"
+
+#include <algorithm>
+#include <tuple>
+
+namespace {
+
+constexpr size_t PerRow = 6;
+constexpr double RowHeight = 134;
+constexpr double HeadScale = 0.85;
+
+bool isFallen(const FightGameBO::Candidate& hero) {
+    return hero.hp && *hero.hp <= 0;
+}
+
+bool inLineup(int64_t heroId) {
+    return UserData::getFightIndex(FightGameBO::getHeroFightFor(), heroId) > 0;
+}
+
+bool showsHp() {
+    BattleMode mode = session<FightGame>().viewFor;
+    return modeRow(mode).carriesHp || mode == VIEW_FOR_ORE_DEF;
+}
+
+HeroHead::Cover coverOf(const FightGameBO::Candidate& hero) {
+    if (isFallen(hero)) return HeroHead::Fallen;
+    if (!hero.isFree) return HeroHead::InLineup;
+    return inLineup(hero.heroId) ? HeroHead::Chosen : HeroHead::None;
+}
+
+} // namespace
+
+HeroListView::HeroListView(Rect place)
+    : GridList(place, PerRow, RowHeight, [this](Node* card, size_t index) { draw(card, index); })
+    , heroes_(FightGameBO::getHeroData())
+    , heads_(heroes_.size()) {
+    sort();
+    whenTapped([this](size_t index) { choose(index); });
+    fill(heroes_.size());
+}
+
+void HeroListView::sort() {
+    // The living before the fallen, then those in the lineup, then by level.
+    auto rank = [](const FightGameBO::Candidate& hero) {
+        const HeroTable* record = session<Roster>().find(hero.heroId);
+        return std::tuple(isFallen(hero), !inLineup(hero.heroId), record ? -record->heroLv : 0, hero.heroId);
+    };
+    std::sort(heroes_.begin(), heroes_.end(), [&](const auto& a, const auto& b) { return rank(a) < rank(b); });
+}
+
+void HeroListView::draw(Node* card, size_t index) {
+    const FightGameBO::Candidate& hero = heroes_[index];
+    const HeroTable* record = session<Roster>().find(hero.heroId);
+    if (!record) return;
+    auto* head = place(card->add<HeroHead>(*record), middleOf(card) + Vec2{0, showsHp() ? 7.0 : 0.0});
+    head->setScale(HeadScale);
+    heads_[index] = head;
+    head->setCover(shaded_ ? HeroHead::Dark : coverOf(hero));
+    if (!showsHp()) return;
+    auto* bar = place(card->add<ProgressBar>("bar_6.png", "bar_bg_5.png"), {card->size().width / 2, 8});
+    bar->setPercent(hpShare(*record, hero.hp));
+}
+
+void HeroListView::refresh() {
+    for (size_t i = 0; i < heroes_.size(); ++i) {
+        HeroHead::Cover cover = shaded_ ? HeroHead::Dark : coverOf(heroes_[i]);
+        if (heads_[i] && heads_[i]->cover() != cover) heads_[i]->setCover(cover);
+    }
+}
+
+void HeroListView::addShade() {
+    shaded_ = true;
+    refresh();
+}
+
+void HeroListView::choose(size_t index) {
+    const FightGameBO::Candidate& hero = heroes_[index];
+    if (shaded_ || isFallen(hero) || !hero.isFree) return;
+    LineupRelay::tell({.kind = inLineup(hero.heroId) ? FightEvent::OnHeroOffInHeroListView
+                                                     : FightEvent::OnHeroForFightInHeroListView,
+                       .heroId = hero.heroId});
+}

@@ -1,0 +1,28 @@
+#pragma once
+
+#include "kit/lists/GridList.h"
+#include "player/campaign/FightGameBO.h"
+
+class HeroHead;
+
+/// The player's heroes, to send them into the lineup or to call them back by a tap. Those who can't take part
+/// say why.
+class HeroListView : public GridList {
+public:
+    explicit HeroListView(Rect place);
+
+    /// Marks anew who stands in the lineup.
+    void refresh();
+    /// The lineup is settled: nobody can be chosen any more.
+    void addShade();
+
+private:
+    void sort();
+    void draw(Node* card, size_t index);
+    void choose(size_t index);
+
+    std::vector<FightGameBO::Candidate> heroes_;
+    /// Nothing for a row that was not seen yet.
+    std::vector<HeroHead*> heads_;
+    bool shaded_ = false;
+};

@@ -1,0 +1,190 @@
+#include "lineup/LineupView.h"
+
+#include "engine/Armature.h"
+#include "engine/Label.h"
+#include "engine/NinePatch.h"
+#include "engine/Sprite.h"
+#include "gamedata/HeroValueDM.h"
+#include "kit/Hue.h"
+#include "kit/Place.h"
+#include "kit/buttons/MenuButton.h"
+#include "kit/icons/ArmatureHelper.h"
+#include "kit/lists/ListSlider.h"
+#include "lineup/FightShowView.h"
+#include "lineup/FightStrategyDlg.h"
+#include "lineup/HeroListView.h"
+#include "lineup/VsCooperateView.h"
+#include "player/UserData.h"
+#include "player/campaign/LineupRelay.h"
+#include "shell/Global.h"
+#include "shell/ManagerSound.h"
+#include "tables/Texts.h"
+
+#include <algorithm>
+
+namespace {
+
+constexpr Size Panel = {795, 210};
+/// From the middle of the lower edge.
+constexpr Vec2 PanelPlace = {-130, 112};
+constexpr double Horizon = 431;
+constexpr Vec2 LineupPlace = {-255, 340};
+constexpr double ButtonScale = 0.65;
+
+int laneOf(int slot) {
+    return (slot - 1) % 3 + 1;
+}
+
+} // namespace
+
+LineupView::LineupView(std::string_view name)
+    : UIView(name, "image/scene/bg_fight_1.png") {
+    removePanel();
+    addGround();
+}
+
+void LineupView::addGround() {
+    double middle = size().width / 2;
+    double centre = size().height / 2;
+    double horizon = centre + Horizon - 320;
+    auto* cliffs = place(add<Sprite>("image/scene/bg_fight_2.png"), {middle, horizon - 14}, Bottom);
+    for (double x : {-300.0, 320.0}) {
+        auto falls = ArmatureHelper::createEffect("dz_liushui_mc", "ui_fight_vs_falls", "ui_fight_vs");
+        falls->play({}, true);
+        place(falls.get(), {cliffs->size().width / 2 + x, 90});
+        cliffs->addChild(falls);
+    }
+
+    // A wheel that lies on the ground.
+    auto* lying = place(add<Node>(), {middle, centre + 28});
+    lying->setScale(1.37, 0.5);
+    auto* wheel = lying->add<Sprite>(commonImage("hero/fight_wheel.png"));
+    wheel->setOpacity(110);
+    wheel->run(repeatForever(rotateBy(12, 360)));
+
+    auto fog = ArmatureHelper::createEffect("dz_wuuu_mc", "ui_fight_vs_fog", "ui_fight_vs");
+    fog->play({}, true);
+    place(fog.get(), {middle, horizon});
+    addChild(fog);
+    place(add<Sprite>(commonImage("hero/title.png")), {middle, GAME_ORIGIANL_Y + GAME_SIZE_HEIGHT - 36});
+}
+
+void LineupView::addLineup() {
+    purpose_ = FightGameBO::getHeroFightFor();
+    lineup_ = place(add<FightShowView>(purpose_), Vec2{size().width / 2, GAME_ORIGIANL_Y} + LineupPlace);
+    addList();
+    addBonds();
+    addStrategy();
+    showTotalFightValue();
+    LineupRelay::join(LineupRelay::Part::Screen, this,
+                      [this](const FightEvent& event) { onFightEvent(event); });
+}
+
+void LineupView::addList() {
+    Vec2 foot = {size().width / 2, GAME_ORIGIANL_Y};
+    listPanel_ = place(add<NinePatch>(commonImage("info_bg_75.png"), Panel), foot + PanelPlace, Center);
+    heroList_ = listPanel_->add<HeroListView>(Rect{16, 10, Panel.width - 32, Panel.height - 20});
+    heroList_->addSlider();
+
+    auto* plate = place(add<Sprite>(commonImage("info_bg_2.png")), foot + Vec2{0, 238});
+    auto* caption = place(plate->add<Label>(text("StartGameText", 21), FONTS_SIZE_SMALL, Hue::Cream),
+                          {plate->size().width / 2, plate->size().height / 2}, Right);
+    totalFightValue_ =
+        place(plate->add<Label>("", FONTS_SIZE_MEDIUM, Hue::Gold), caption->position() + Vec2{4, 0}, Left);
+}
+
+void LineupView::addStrategy() {
+    Vec2 corner = {GAME_ORIGIANL_X + GAME_SIZE_WIDTH, GAME_ORIGIANL_Y + GAME_SIZE_HEIGHT};
+    auto* strategy = add<MenuButton>(
+        "btn_13", [this] { addChild(make<FightStrategyDlg>(purpose_)); }, text("StartGameText", 22));
+    place(strategy, corner - Vec2{78, 38})->setScale(ButtonScale);
+    bondsButton_ = add<MenuButton>(
+        "btn_13", [this] { toggleBonds(); }, text("StartGameText", 40));
+    place(bondsButton_, corner - Vec2{78, 98})->setScale(ButtonScale);
+}
+
+void LineupView::addBonds() {
+    bonds_ = place(add<VsCooperateView>(purpose_),
+                   {size().width / 2 - 10, GAME_ORIGIANL_Y + GAME_SIZE_HEIGHT - 100});
+    updateCooperate();
+}
+
+void LineupView::toggleBonds() {
+    showsBonds_ = !showsBonds_;
+    bondsButton_->setLabel(text("StartGameText", showsBonds_ ? 41 : 40));
+    lineup_->setInCooperate(showsBonds_);
+    bonds_->setStatus(showsBonds_ ? VsCooperateView::VIEW_STATUS_SHOW : VsCooperateView::VIEW_STATUS_OPACITY);
+}
+
+void LineupView::showBondsOf(int64_t heroId) {
+    FightList heroes = getFightList(purpose_);
+    auto hero = std::find_if(heroes.begin(), heroes.end(),
+                             [heroId](const HeroTable* each) { return each && each->heroId == heroId; });
+    hero == heroes.end() ? bonds_->clear() : bonds_->showCooperate(**hero);
+}
+
+void LineupView::updateCooperate(int64_t heroId) {
+    if (heroId == 0) heroId = bonds_->getCurShowHero();
+    if (UserData::getFightIndex(purpose_, heroId) > 0) return showBondsOf(heroId);
+    FightList heroes = getFightList(purpose_);
+    auto first = std::find_if(heroes.begin(), heroes.end(), [](const HeroTable* hero) { return hero; });
+    first == heroes.end() ? bonds_->clear() : bonds_->showCooperate(**first);
+}
+
+void LineupView::showTotalFightValue() {
+    totalFightValue_->setText(std::to_string(HeroValueDM::getFightValue(getFightList(purpose_))));
+}
+
+void LineupView::onFightEvent(const FightEvent& event) {
+    switch (event.kind) {
+    case FightEvent::StartOffExchangeFromFightView: startOffLight(); return showBondsOf(event.heroId);
+    case FightEvent::TapHeroInCooperateInFightView: return showBondsOf(event.heroId);
+    case FightEvent::OnHeroForFightInHeroListView:
+    case FightEvent::OnHeroForFightInEmployListView:
+        UserData::updateDefaultSkillOrder(purpose_, laneOf(event.slot));
+        updateCooperate(event.heroId);
+        break;
+    case FightEvent::HeroOffFromFightView:
+        UserData::updateDefaultSkillOrder(purpose_, laneOf(event.slot));
+        updateCooperate();
+        break;
+    case FightEvent::OnExchangePosition:
+        UserData::updateDefaultSkillOrder(purpose_, laneOf(event.sourceIndex));
+        UserData::updateDefaultSkillOrder(purpose_, laneOf(event.dstIndex));
+        break;
+    default: break;
+    }
+    stopOffLight();
+    heroList_->refresh();
+    showTotalFightValue();
+}
+
+void LineupView::startOffLight() {
+    stopOffLight();
+    exit_ = place(add<NinePatch>(commonImage("chose_bg_3.png"), Size{Panel.width + 40, Panel.height + 30}),
+                  listPanel_->position(), Center);
+    exit_->run(repeatForever(sequence({scaleTo(1.1, 1.01), scaleTo(1.1, 1)})));
+    exit_->onTouch([this](const Touch& touch) {
+        if (touch.phase == TouchPhase::Ended)
+            LineupRelay::tell({.kind = FightEvent::TapHeroListViewAtOffExchange});
+        return true;
+    });
+}
+
+void LineupView::stopOffLight() {
+    if (exit_) exit_->remove();
+    exit_ = nullptr;
+}
+
+void LineupView::onEnter() {
+    UIView::onEnter();
+    ManagerSound::stopMusic();
+    ManagerSound::playMusic("vs", true);
+}
+
+void LineupView::onReturnCallback() {
+    ManagerSound::stopMusic();
+    ManagerSound::playMusic("main", true);
+    UserData::writeFightList();
+    UIView::onReturnCallback();
+}

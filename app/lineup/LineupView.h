@@ -1,0 +1,57 @@
+#pragma once
+
+#include "gamedata/BattleMode.h"
+#include "kit/UIView.h"
+
+class FightShowView;
+class HeroListView;
+class Label;
+class MenuButton;
+class VsCooperateView;
+struct FightEvent;
+
+/// The parade ground on which the player arranges a lineup: six slots, the heroes to choose from, the bonds
+/// among them, and the order in which they cast. The base of the screen before a battle and of the editor for
+/// lineups that fight on their own.
+class LineupView : public UIView {
+protected:
+    /// The ground alone. The battle is to be prepared before `addLineup`.
+    explicit LineupView(std::string_view name);
+    void addLineup();
+
+    /// Something happened to the lineup; the widgets show it already.
+    virtual void onFightEvent(const FightEvent& event);
+    void showTotalFightValue();
+
+    FormationPurpose purpose() const { return purpose_; }
+    FightShowView* lineup() const { return lineup_; }
+    HeroListView* heroList() const { return heroList_; }
+    /// The plate that the list of heroes lies on.
+    Node* listPanel() const { return listPanel_; }
+
+    void onEnter() override;
+    /// Back to the music of the town.
+    void onReturnCallback() override;
+
+private:
+    void addGround();
+    void addList();
+    void addBonds();
+    void addStrategy();
+    void toggleBonds();
+    void updateCooperate(int64_t heroId = 0);
+    void showBondsOf(int64_t heroId);
+    void startOffLight();
+    void stopOffLight();
+
+    FormationPurpose purpose_ = HERO_FIGHT_FOR_NONE;
+    FightShowView* lineup_ = nullptr;
+    Node* listPanel_ = nullptr;
+    HeroListView* heroList_ = nullptr;
+    Label* totalFightValue_ = nullptr;
+    VsCooperateView* bonds_ = nullptr;
+    MenuButton* bondsButton_ = nullptr;
+    bool showsBonds_ = false;
+    /// Where a hero that was picked up can leave the lineup.
+    Node* exit_ = nullptr;
+};

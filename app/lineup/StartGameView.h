@@ -1,0 +1,33 @@
+#pragma once
+
+#include "lineup/LineupView.h"
+
+class EmployListView;
+class EnemyShowView;
+class ConfirmDialog;
+
+/// The screen before every battle that the player starts: the enemies, the own lineup, heroes to hire, and the
+/// button that begins it.
+class StartGameView : public LineupView {
+public:
+    /// What is to be fought, {viewFor, combatId}, and why, `indicateData`, which goes on to the battle. For a
+    /// mine also {orePosition}: the post that is attacked.
+    explicit StartGameView(const Value& data);
+
+private:
+    void onFightEvent(const FightEvent& event) override;
+
+    void addEnemies();
+    void addEmployButton();
+    void toggleEmploy();
+    void showEmployList(bool shown);
+
+    void gotoFight();
+    void begin();
+
+    EnemyShowView* enemies_ = nullptr;
+    MenuButton* employButton_ = nullptr;
+    EmployListView* employList_ = nullptr;
+    bool offersAsked_ = false;
+    Handle<ConfirmDialog> question_;
+};
