@@ -1,5 +1,6 @@
 #include "AllDoors.h"
 
+#include "battle/view/CombatBattleView.h"
 #include "campaign/ChoseLevelView.h"
 #include "campaign/encounters/NewTriggerView.h"
 #include "campaign/encounters/TriggerView.h"
@@ -46,4 +47,5 @@ void openAllDoors() {
 
     Doors::set("StartGameView",
                [](const Value& data, const Doors::Answer&) { return Ref<Node>(make<StartGameView>(data)); });
+    Doors::set("CombatBattleView", maker<CombatBattleView>());
 }

@@ -67,7 +67,10 @@ void Battle::enter(const FightManager::Fronts& fronts) {
         Figure& hero = attacker->hero;
         hero.setNewPiece(*hero.toPiece());
         hero.updatePos();
-        if (first) hero.jump({});
+        if (first)
+            hero.jump({});
+        else
+            hero.wait();
     }
     for (BaseEntity* defender : fronts.defenders) {
         Figure& hero = defender->hero;
@@ -139,6 +142,7 @@ void Battle::timeIsUp() {
     constexpr double sign = 1.4; ///< seconds that the player reads of it
     stopTime();
     manager_.finishBattle();
+    manager_.stage.showTimeUp();
     course_.push_back(manager_.clock.move(sign, [this] { complete(TimeUp); }));
 }
 

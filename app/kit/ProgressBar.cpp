@@ -40,6 +40,11 @@ void ProgressBar::setPercent(double share) {
         bar_->setCrop({0, full_.height * (1 - share_), full_.width, full_.height * share_});
 }
 
+void ProgressBar::setBar(const std::string& bar) {
+    bar_->setPicture(commonImage(bar));
+    setPercent(share_);
+}
+
 void ProgressBar::setText(std::string_view text) {
     if (!label_) {
         label_ = place(add<Label>("", FONTS_SIZE_TINY), middleOf(this));

@@ -24,6 +24,8 @@ public:
     /// A share from 0 to 1.
     void setPercent(double share);
     double getPercent() const { return share_; }
+    /// Another picture of the same size.
+    void setBar(const std::string& bar);
     /// Words over the middle of the bar.
     void setText(std::string_view text);
 

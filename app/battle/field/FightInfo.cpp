@@ -48,12 +48,16 @@ void FightInfo::resume() {
             if (rest) rest->resume();
 }
 
-bool FightInfo::canSkill(BaseEntity& entity) const {
+bool FightInfo::isReady(const BaseEntity& entity) const {
     if (!entity.hero.alive() || getRestTime(entity) > 0 || !entity.cdFinished()) return false;
     if (entity.hadLimitMainSkill()) return false;
     if (entity.mainEntity() && entity.mainEntity()->hadLimitMainSkill()) return false;
     std::optional<double> need = entity.getNeedMp();
-    if (!need || *need > getMp(entity)) return false;
+    return need && *need <= getMp(entity);
+}
+
+bool FightInfo::canSkill(BaseEntity& entity) const {
+    if (!isReady(entity)) return false;
     entity.canDoSbSkill();
     return true;
 }

@@ -37,7 +37,9 @@ public:
     bool autoFlag() const { return autoFlag_; }
     void setAutoFlag(bool on) { autoFlag_ = on; }
 
-    /// Whether a fighter can cast its main skill now. Being ready may draw the chance of its divine weapon.
+    /// Whether a fighter can cast its main skill now.
+    bool isReady(const BaseEntity& entity) const;
+    /// The same; and one that is ready draws the chance of its divine weapon, once for each cast.
     bool canSkill(BaseEntity& entity) const;
     /// Called when a fighter becomes ready, a moment later.
     void setMpCallback(std::function<void(BaseEntity&)> callback) { mpCallback_ = std::move(callback); }

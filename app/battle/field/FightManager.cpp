@@ -353,7 +353,6 @@ void FightManager::resumeAll(const BaseEntity* except) {
 
 void FightManager::freezeScene(BaseEntity& caster, bool dark) {
     if (std::exchange(scenePaused_, true)) return;
-    stage.setPauseEable(false);
     if (pauseTimer) pauseTimer(true);
     if (dark) showBgMask(true, &caster);
     pauseAll(&caster);
@@ -382,7 +381,6 @@ void FightManager::resumeScene(BaseEntity& caster) {
     showBgMask(false, &caster);
     resumeAll(&caster);
     if (pauseTimer) pauseTimer(false);
-    stage.setPauseEable(true);
 }
 
 void FightManager::resumeSbScene(BaseEntity& caster) {

@@ -116,6 +116,8 @@ public:
     void pauseSbScene(BaseEntity& caster);
     void resumeSbScene(BaseEntity& caster);
     void showBgMask(bool on, const BaseEntity* except = nullptr);
+    /// Somebody holds the battle, so nobody else can.
+    bool scenePaused() const { return scenePaused_; }
     /// The limit of the battle stands still with the scene.
     std::function<void(bool paused)> pauseTimer;
 

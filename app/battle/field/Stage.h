@@ -23,8 +23,8 @@ public:
     virtual void shake() {}
     /// Everything but a caster lies in the dark; fighters tell by `Figure::dark`.
     virtual void showMask(bool /*on*/) {}
-    /// The player can't pause while a caster holds the battle.
-    virtual void setPauseEable(bool /*able*/) {}
+    /// The limit has run out.
+    virtual void showTimeUp() {}
 
     // Of divine weapons: a banner and, when it has unrolled, `callback`; lines of speed; a closer look; a flash
     // and a long shake at the blow.

@@ -80,10 +80,12 @@ public:
     bool doMainskill();
     /// Whether the divine weapon's skill comes in place of the next main skill: drawn once for each cast.
     bool canDoSbSkill();
+    bool sbSkillEable() const { return sbSkillEable_; }
     double getSkillCdTime() const;
     bool cdFinished() const { return !cdTimeData_ || cdTimeData_->getTime() <= 0; }
     /// What is left of the cooldown, nothing before the first cast.
     std::optional<TimeData>& cdTimeData() { return cdTimeData_; }
+    const std::optional<TimeData>& cdTimeData() const { return cdTimeData_; }
     /// Nothing for one that has no main skill.
     std::optional<double> getNeedMp() const;
     bool hadLimitMainSkill() const;
@@ -158,7 +160,6 @@ protected:
     /// Hit points, energy or readiness have changed.
     virtual void update() {}
     virtual void setController(bool /*on*/) {}
-    virtual void setCool(const Skill& skill);
     virtual void exchangeHeads() {}
     virtual Ref<BaseAction> createMainSkill(const FighterSkill& skill);
 
@@ -166,6 +167,7 @@ private:
     void procAct();
     void procMove();
     bool createAction(int number);
+    void setCool(const Skill& skill);
     bool createHelpAction();
     /// The divine weapon's skill in place of the main skill, if it is due.
     const FighterSkill* triggerShenbingSkill();

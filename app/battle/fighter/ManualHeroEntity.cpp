@@ -8,7 +8,6 @@ void ManualHeroEntity::setCell(HeadGroup* group) {
     if (!group) return;
     group_ = group;
     group_->setEntity(*this, baseData.first);
-    group_->update();
 }
 
 bool ManualHeroEntity::canDoMainSkill() {
@@ -16,16 +15,12 @@ bool ManualHeroEntity::canDoMainSkill() {
 }
 
 void ManualHeroEntity::update() {
-    if (group_) group_->update();
+    // The player sees in time whether the divine weapon will strike.
+    if (!manager.locked && !manager.info.autoFlag()) manager.info.canSkill(*this);
 }
 
 void ManualHeroEntity::setController(bool on) {
     if (group_) group_->setEnabled(on);
-}
-
-void ManualHeroEntity::setCool(const Skill& skill) {
-    BaseEntity::setCool(skill);
-    if (group_) group_->setRestView(*this);
 }
 
 void ManualHeroEntity::exchangeHeads() {

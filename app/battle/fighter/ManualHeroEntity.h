@@ -14,7 +14,6 @@ public:
 protected:
     void update() override;
     void setController(bool on) override;
-    void setCool(const Skill& skill) override;
     void exchangeHeads() override;
     Ref<BaseAction> createMainSkill(const FighterSkill& skill) override;
 

@@ -1,0 +1,72 @@
+#include "battle/view/CombatBattleView.h"
+
+#include "battle/fighter/BaseEntity.h"
+#include "battle/view/FightBackView.h"
+#include "battle/view/FightLabel.h"
+#include "battle/view/MagicFindView.h"
+#include "engine/Loop.h"
+#include "gamedata/Formation.h"
+#include "gamedata/VipDM.h"
+#include "gamedata/campaign/CombatDM.h"
+#include "kit/Place.h"
+#include "player/campaign/CombatBO.h"
+#include "player/campaign/FightGameBO.h"
+#include "player/campaign/UserFightData.h"
+#include "shell/Doors.h"
+#include "shell/Global.h"
+#include "shell/Session.h"
+
+namespace {
+
+std::string placeOf(const FightGame& game) {
+    const Combat* combat = CombatDM::getById(game.combatId);
+    return combat ? combat->pic : "";
+}
+
+} // namespace
+
+CombatBattleView::CombatBattleView()
+    : WaveBattleView(placeOf(session<FightGame>())) {
+    const FightGame& game = session<FightGame>();
+    addDrops();
+    setAccelEnabled(VipDM::privilege("unlockSpeedCombat") > 0);
+    battle().onHeroDie = [this](BaseEntity& entity) {
+        if (entity.direction() < 0) dropView_->showMF(field()->onScreen(entity));
+    };
+    battle().manager().rounds.setSkillPolicy(session<Formations>()[HERO_FIGHT_FOR_COMBAT].skillOrder, {});
+    std::vector<std::vector<Fighter>> waves;
+    for (const Wave& wave : game.groups) waves.push_back(UserFightData::parseFighters(wave));
+    setCombats(UserFightData::getPlayerFighters(HERO_FIGHT_FOR_COMBAT), waves);
+}
+
+void CombatBattleView::addDrops() {
+    const FightGame& game = session<FightGame>();
+    Vec2 upperRight = {GAME_SIZE_WIDTH, GAME_ORIGIANL_Y + GAME_SIZE_HEIGHT - 42};
+    bxLabel_ = place(add<FightLabel>("icon_box.png"), upperRight - Vec2{335, 0});
+    coinLabel_ = place(add<FightLabel>("icon_coin.png"), upperRight - Vec2{165, 0});
+    for (FightLabel* label : {bxLabel_, coinLabel_}) label->createFlash();
+
+    int enemies = 0;
+    for (const Wave& wave : game.groups)
+        for (const std::optional<Fighter>& enemy : wave) enemies += enemy.has_value();
+    dropView_ =
+        add<MagicFindView>(game.awards.drop, enemies, game.awards.coin, bxLabel_->position() - Vec2{60, 0});
+    dropView_->whenBoxComes([this] { bxLabel_->updateValue(std::to_string(++bxCount_)); });
+    dropView_->whenCoinsCome([this](double coins) {
+        coinCount_ += coins;
+        coinLabel_->updateValue(std::to_string(static_cast<int64_t>(coinCount_)));
+    });
+}
+
+void CombatBattleView::pickUp() {
+    dropView_->pickupAllRemainGoods();
+}
+
+void CombatBattleView::showResult(int stars) {
+    constexpr double lastLook = 0.5;
+    Loop::setTimeScale(1);
+    if (stars > 0) delayShow(lastLook, [this] { pickUp(); });
+    const FightGame& game = session<FightGame>();
+    CombatBO::asynEndCombat(game.viewFor, game.combatId, stars,
+                            {this, [this, stars] { addChild(Doors::make("FightBalanceDlg", stars)); }});
+}

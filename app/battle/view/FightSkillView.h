@@ -1,0 +1,40 @@
+#pragma once
+
+#include "engine/Node.h"
+
+#include <optional>
+
+class Armature;
+class ManualHeroEntity;
+class ProgressBar;
+class Sprite;
+class TimeView;
+
+/// The head of one of the player's fighters: how it fares, how long its main skill rests, a light when it can
+/// be cast, and a tap that casts it.
+class FightSkillView : public Node {
+public:
+    FightSkillView(int lane, bool large);
+
+    void setEntity(ManualHeroEntity* entity);
+    /// Reads from the fighter how things stand; once a step.
+    void update();
+    void setEnabled(bool enabled) { enabled_ = enabled; }
+
+private:
+    void setHead();
+    void updateHp();
+    void cast();
+
+    ManualHeroEntity* entity_ = nullptr;
+    bool enabled_ = false;
+    std::optional<double> share_; ///< of the hit points, as shown
+
+    Node* light_;
+    Node* weaponLight_;
+    Node* head_;
+    ProgressBar* hpBar_;
+    Node* maskView_;
+    Sprite* deadLabel_;
+    TimeView* timeView_;
+};

@@ -1,0 +1,69 @@
+#pragma once
+
+#include "battle/Battle.h"
+#include "engine/Node.h"
+
+#include <array>
+
+class AutoFightButton;
+class FightBackView;
+class FightHeadGroup;
+class FightTitleBar;
+class MenuButton;
+
+/// The base of every battle screen: a battle, the field on which it is seen, the player's heads, the clock and
+/// the buttons for pause, speed and casting by itself. A kind of battle adds its waves and its end:
+///
+///     ManorBattleView::ManorBattleView()
+///         : FightView("bj3") {
+///         battle().onComplete = [this](Battle::Result result) { ... };
+///     }
+///
+/// What is fought is the battle that was prepared last: `session<FightGame>()`. It lives by the steps of the
+/// screen and ends with it.
+class FightView : public Node {
+public:
+    /// `background` names the place.
+    explicit FightView(const std::string& background);
+    ~FightView() override;
+
+    Battle& battle() { return *battle_; }
+    /// Starts its music: after the player has switched it on again.
+    static void playMusic();
+
+protected:
+    FightBackView* field() const { return field_.get(); }
+    FightTitleBar* titleBar() const { return titleBar_; }
+
+    /// Battles that can be sped up have a button for it; disabled it tells who may.
+    void setAccelEnabled(bool enabled);
+    /// The player's fighters always cast by themselves.
+    void lockAutoFight();
+
+    /// The fighters of the next wave, the player's with their heads.
+    void setFighters(const std::vector<Fighter>& fighters, const std::vector<Fighter>& opponents);
+    /// The same fighters as they are now, against others.
+    void nextWave(const std::vector<Fighter>& opponents);
+    /// On the clock of the battle.
+    void delayShow(double seconds, std::function<void()> callback);
+
+    void onEnter() override;
+    void onExit() override;
+
+private:
+    void step();
+    void bindHeads();
+    void pause(bool paused);
+    void switchAutoFight();
+    void switchSpeed();
+    void applySpeed(int speed);
+
+    Ref<FightBackView> field_;
+    std::unique_ptr<Battle> battle_;
+    std::array<FightHeadGroup*, 3> touchCells_;
+    FightTitleBar* titleBar_;
+    AutoFightButton* autoBtn_;
+    MenuButton* speedButton_ = nullptr;
+    std::vector<Timer> delays_;
+    bool paused_ = false;
+};

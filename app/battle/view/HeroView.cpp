@@ -1,0 +1,226 @@
+#include "battle/view/HeroView.h"
+
+#include "battle/fighter/BaseEntity.h"
+#include "battle/view/FightHelper.h"
+#include "battle/view/GhostMovie.h"
+#include "battle/view/HpBar.h"
+#include "battle/view/SkillMovie.h"
+#include "engine/Armature.h"
+#include "engine/Sprite.h"
+#include "kit/Place.h"
+#include "kit/icons/ArmatureHelper.h"
+
+#include <cmath>
+
+namespace {
+
+constexpr Color Dark = {150, 150, 150};
+constexpr int NumberZ = 200, BarZ = 100;
+constexpr int SummonedGhost = 8; ///< among the instant effects
+
+/// Goes a part of the way, so that nothing jumps.
+double towards(double from, double to) {
+    constexpr double share = 0.25, near = 0.004;
+    return std::abs(to - from) < near ? to : from + (to - from) * share;
+}
+
+uint8_t towards(uint8_t from, uint8_t to) {
+    return static_cast<uint8_t>(from + std::clamp(to - from, -12, 12));
+}
+
+} // namespace
+
+HeroView::HeroView(const BaseEntity& entity, Node* overheads)
+    : entity_(entity)
+    , overhead_(make<Node>()) {
+    setCascadeColor(true);
+    setCascadeOpacity(true);
+    behind_ = add<Node>();
+    body_ = add<Node>();
+    Ref<Armature> figure = ArmatureHelper::createArmature(entity.hero.asset(), SkillMovie::HeroFolder);
+    figure_ = figure.get();
+    body_->addChild(figure);
+    effects_ = add<Node>();
+    for (Node* part : {behind_, body_, effects_}) {
+        part->setCascadeColor(true);
+        part->setCascadeOpacity(true);
+    }
+    height_ = figure_->size().height;
+    setScale(entity.hero.scale());
+
+    overheads->addChild(overhead_);
+    overhead_->setScale(entity.hero.scale());
+    overhead_->setCascadeOpacity(true);
+    auto bar = make<HpBar>(entity.direction() > 0);
+    hpBar_ = bar.get();
+    hpBar_->setPosition(0, height_ + 5);
+    hpBar_->setVisible(false);
+    overhead_->addChild(bar, BarZ);
+    update();
+}
+
+void HeroView::onExit() {
+    overhead_->remove();
+}
+
+void HeroView::update() {
+    const Figure& hero = entity_.hero;
+    setPosition(hero.position());
+    if (z() != hero.order()) setZ(hero.order());
+    setVisible(hero.visible());
+    setScale(towards(scale(), hero.scale()));
+    Color shade = color(), wanted = hero.dark() ? Dark : Color();
+    if (shade != wanted) {
+        uint8_t light = towards(shade.r, wanted.r);
+        setColor({light, light, light});
+    }
+    for (Armature* figure : {figure_, skill_.get()})
+        if (figure) figure->setScale(hero.facing(), 1);
+    overhead_->setPosition(position() + body_->position());
+    overhead_->setVisible(hero.visible());
+    for (const auto& [buff, look] : buffs_)
+        if (look.movie) look.movie->setVisible(!buff->hadFreeze());
+}
+
+void HeroView::play(const std::string& movement, bool loop, double speed) {
+    figure_->setSpeed(speed);
+    figure_->play(movement, loop);
+}
+
+void HeroView::playSkill(const std::string& actor, double speed) {
+    endSkill();
+    skill_ = SkillMovie::held(actor, SkillMovie::HeroFolder, speed);
+    if (!skill_) return;
+    skill_->setScale(entity_.hero.facing(), 1);
+    body_->addChild(skill_);
+    figure_->setVisible(false);
+}
+
+void HeroView::endSkill() {
+    if (skill_) std::exchange(skill_, {})->remove();
+    figure_->setVisible(true);
+}
+
+void HeroView::stop() {
+    figure_->stop();
+}
+
+void HeroView::pause(bool effectsToo) {
+    SkillMovie::setPaused(effectsToo ? this : body_, true);
+}
+
+void HeroView::resume() {
+    SkillMovie::setPaused(this, false);
+}
+
+void HeroView::addSkillEffect(const std::string& effect, int direction) {
+    Ref<Armature> movie = SkillMovie::once(effect, SkillMovie::SkillFolder);
+    if (!movie) return;
+    movie->setScale(direction, 1);
+    effects_->addChild(movie);
+}
+
+void HeroView::addLastSkill(const std::string& effect) {
+    if (!behind_->children().empty()) return;
+    Ref<Armature> movie = SkillMovie::looping(effect, SkillMovie::SkillFolder);
+    if (!movie) return;
+    movie->setScale(entity_.direction(), 1);
+    behind_->addChild(movie);
+}
+
+void HeroView::clearEffects() {
+    effects_->removeAllChildren();
+    behind_->removeAllChildren();
+}
+
+void HeroView::land() {
+    addChild(SkillMovie::once("shake", SkillMovie::EffectFolder), -1);
+}
+
+void HeroView::knockUp() {
+    constexpr double height = 100, half = 0.2;
+    body_->stopAllActions();
+    body_->run(sequence({moveTo(half, {0, height}, Ease::QuadOut), moveTo(half, {0, 0}, Ease::QuadIn)}));
+}
+
+void HeroView::revive() {
+    effects_->addChild(SkillMovie::once("revive", SkillMovie::SkillFolder));
+}
+
+void HeroView::fadeOut() {
+    constexpr double lying = 2, fading = 1;
+    hpBar_->setVisible(false);
+    run(sequence({delay(lying), ::fadeOut(fading)}));
+}
+
+void HeroView::showHp(double change, bool crit) {
+    constexpr double barTime = 1;
+    hpBar_->setValue(entity_.getHp() / entity_.getMaxHp());
+    overhead_->addChild(FightHelper::showHp(change, height_, crit, entity_.direction()), NumberZ);
+    if (change > 0) return;
+    hpBar_->stopAllActions();
+    hpBar_->run(sequence({show(), delay(barTime), hide()}));
+}
+
+void HeroView::showMana(double gain) {
+    overhead_->addChild(FightHelper::showMana(gain, height_), NumberZ);
+}
+
+void HeroView::showKillMana(double gain) {
+    overhead_->addChild(FightHelper::showKillMana(gain, height_, entity_.direction()), NumberZ);
+}
+
+void HeroView::showLabel(const std::string& name) {
+    overhead_->addChild(FightHelper::showLabel(name, height_, entity_.direction()), NumberZ);
+}
+
+void HeroView::showBuffText(const Buff& first, size_t count) {
+    overhead_->addChild(FightHelper::showBuffText(first, count, height_), NumberZ);
+}
+
+void HeroView::addBuff(const BuffMovie& buff) {
+    const Buff& data = buff.buffData();
+    if (data.isHide == 1) return;
+    BuffLook& look = buffs_[&buff];
+    if (data.buffType == BUFF_TYPE_MAGIC && data.magicEffect == SummonedGhost) {
+        const Piece& piece = entity_.hero.piece();
+        Piece before = entity_.direction() > 0 ? piece.next() : piece.prev();
+        look.movie = make<GhostMovie>("skill_ghost", -entity_.direction());
+        look.movie->setPosition((before.getPos() - piece.getPos()) * (1 / scale()));
+        return addChild(look.movie);
+    }
+    int effect = data.buffType == BUFF_TYPE_BUFF     ? data.bufEffect
+                 : data.buffType == BUFF_TYPE_DEBUFF ? data.debufEffect
+                                                     : data.magicEffect;
+    Table::Row asset = BuffDM::getAsset(data.buffType, effect);
+    look.movie = SkillMovie::looping(asset["asset"].toText(), SkillMovie::BuffFolder);
+    addChild(look.movie, asset["layer"] == 1 ? 1 : -1);
+    std::string word = asset["text"].toText();
+    if (word.empty()) return;
+    look.caption = make<Sprite>(std::string(SkillMovie::BuffFolder) + "txt/" + word + ".png");
+    overhead_->addChild(look.caption);
+    arrangeCaptions();
+}
+
+void HeroView::removeBuff(const BuffMovie& buff) {
+    auto gone = buffs_.find(&buff);
+    if (gone == buffs_.end()) return;
+    if (gone->second.movie) gone->second.movie->remove();
+    if (gone->second.caption) gone->second.caption->remove();
+    buffs_.erase(gone);
+    arrangeCaptions();
+}
+
+void HeroView::arrangeCaptions() {
+    constexpr double lineHeight = 24, firstLine = 30;
+    double line = 0;
+    for (const auto& [buff, look] : buffs_)
+        if (look.caption) place(look.caption.get(), {0, height_ + firstLine + lineHeight * line++});
+}
+
+void HeroView::playBuff(const BuffMovie& buff, const std::string& movement) {
+    auto look = buffs_.find(&buff);
+    if (look == buffs_.end()) return;
+    if (auto* ghost = dynamic_cast<GhostMovie*>(look->second.movie.get())) return ghost->attack();
+    if (auto* movie = dynamic_cast<Armature*>(look->second.movie.get())) movie->play(movement);
+}

@@ -1,0 +1,18 @@
+#pragma once
+
+#include "engine/Node.h"
+
+class NinePatch;
+
+/// The hit points over a fighter's head. What is lost stays golden for a moment.
+class HpBar : public Node {
+public:
+    /// Green or red.
+    explicit HpBar(bool friendly, double width = 70);
+
+    void setValue(double share);
+
+private:
+    NinePatch* golden_;
+    NinePatch* bar_;
+};

@@ -1,0 +1,54 @@
+#include "battle/view/SkillMovie.h"
+
+#include "engine/Armature.h"
+#include "kit/icons/ArmatureHelper.h"
+
+#include <algorithm>
+
+namespace {
+
+Ref<Armature> create(const std::string& name, const std::string& folder) {
+    if (name.empty()) return {};
+    Ref<Armature> movie = ArmatureHelper::createArmature(name, folder);
+    return movie->empty() ? Ref<Armature>() : movie;
+}
+
+/// False after the last movement.
+bool playNext(Armature* movie) {
+    std::vector<std::string> movements = movie->movements();
+    auto next = std::find(movements.begin(), movements.end(), movie->movement());
+    return next != movements.end() && ++next != movements.end() && movie->play(*next);
+}
+
+Ref<Armature> playAll(const std::string& name, const std::string& folder, double speed, bool goes) {
+    Ref<Armature> movie = create(name, folder);
+    if (!movie) return {};
+    movie->setSpeed(speed);
+    movie->onMovement([goes](MovementEvent event, const std::string&, Armature* self) {
+        if (event == MovementEvent::Complete && !playNext(self) && goes) self->remove();
+    });
+    movie->play(movie->movements().front());
+    return movie;
+}
+
+} // namespace
+
+Ref<Armature> SkillMovie::once(const std::string& name, const std::string& folder, double speed) {
+    return playAll(name, folder, speed, true);
+}
+
+Ref<Armature> SkillMovie::held(const std::string& name, const std::string& folder, double speed) {
+    return playAll(name, folder, speed, false);
+}
+
+Ref<Armature> SkillMovie::looping(const std::string& name, const std::string& folder, const char* movement) {
+    Ref<Armature> movie = create(name, folder);
+    if (movie) movie->play(movement, true);
+    return movie;
+}
+
+void SkillMovie::setPaused(Node* node, bool paused) {
+    if (auto* movie = dynamic_cast<Armature*>(node)) paused ? movie->pause() : movie->resume();
+    paused ? node->pauseActions() : node->resumeActions();
+    for (const Ref<Node>& child : node->children()) setPaused(child.get(), paused);
+}

@@ -1,0 +1,96 @@
+#include "battle/view/WaveBattleView.h"
+
+#include "battle/fighter/BaseEntity.h"
+#include "battle/view/FightBackView.h"
+#include "engine/Clock.h"
+#include "engine/Sprite.h"
+#include "gamedata/FightDM.h"
+#include "kit/Place.h"
+#include "player/campaign/FightGameBO.h"
+#include "shell/Global.h"
+#include "shell/ManagerSound.h"
+#include "shell/Session.h"
+
+#include <cmath>
+
+void WaveBattleView::setCombats(std::vector<Fighter> fighters, std::vector<std::vector<Fighter>> waves) {
+    myHeros_ = std::move(fighters);
+    combats_ = std::move(waves);
+    if (combats_.empty()) return;
+    battle().onComplete = [this](Battle::Result result) { waveIsOver(result); };
+    setFighters(myHeros_, combats_[0]);
+    const FightGame& game = session<FightGame>();
+    start(game.seed ? double(*game.seed) : double(Clock::now()));
+}
+
+void WaveBattleView::start(std::optional<double> seed) {
+    showWave();
+    battle().start(seed);
+    battle().startTimer(FightDM::combatTime);
+}
+
+void WaveBattleView::showWave() {
+    if (waveLabel_) waveLabel_->remove();
+    waveLabel_ = place(add<Node>(), {GAME_SIZE_WIDTH / 2, GAME_ORIGIANL_Y + GAME_SIZE_HEIGHT - 40});
+    auto digit = [this](size_t number, double x) {
+        place(waveLabel_->add<Sprite>(commonImage("fight/fight_w" + std::to_string(number) + ".png")), {x, 0});
+    };
+    constexpr double pitch = 22;
+    waveLabel_->add<Sprite>(commonImage("fight/fight_s.png"));
+    digit(combatIndex_ + 1, -pitch);
+    digit(combats_.size(), pitch);
+}
+
+void WaveBattleView::waveIsOver(Battle::Result result) {
+    constexpr double pause = 0.8;
+    bool won = result == Battle::Won, last = combatIndex_ + 1 == combats_.size();
+    battle().manager().winOrLose(won && last);
+    if (won && !last) return showNextCombat();
+    if (won) ManagerSound::playSound("huanhu");
+    delayShow(pause, [this, stars = won ? calcStar() : 0] {
+        FightGame& game = session<FightGame>();
+        game.myDamage.clear();
+        game.enemyDamage.clear();
+        for (const auto& [slot, dealt] : battle().myDamageList()) game.myDamage[slot] = dealt.damage;
+        for (const auto& [slot, dealt] : battle().oppDamageList().back()) game.enemyDamage[slot] = dealt.damage;
+        showResult(stars);
+    });
+}
+
+int WaveBattleView::calcStar() {
+    size_t fallen = myHeros_.size() - battle().manager().getAliveHeros().size();
+    return fallen > 2 ? 1 : fallen > 0 ? 2 : 3;
+}
+
+void WaveBattleView::showNextCombat() {
+    constexpr double gathering = 1;
+    ManagerSound::playSound("fight_c");
+    pickUp();
+    battle().manager().recoverAttakcer();
+    delayShow(gathering, [this] {
+        pickUp();
+        ++combatIndex_;
+        runToOrigin([this] {
+            nextWave(combats_[combatIndex_]);
+            start({});
+        });
+    });
+}
+
+void WaveBattleView::runToOrigin(std::function<void()> callback) {
+    constexpr double speed = 300;
+    double longest = 0;
+    for (int lane = 1; lane <= Piece::MAX_ROW; ++lane) {
+        BaseEntity* entity = battle().manager().getHeroByPt(lane, 1, Figure::State::Active);
+        if (!entity) continue;
+        Figure& hero = entity->hero;
+        Vec2 there = Piece{lane, 1, 3}.getPos() + Vec2{FightBackView::pageWidth(), 0};
+        Vec2 way = there - hero.position();
+        double seconds = std::floor(std::hypot(way.x, way.y)) / speed;
+        hero.forward();
+        hero.walk();
+        hero.moveTo(there, seconds, [&hero] { hero.wait(); });
+        longest = std::max(longest, seconds);
+    }
+    field()->scrollTo(static_cast<int>(combatIndex_) + 1, longest + 0.5, std::move(callback));
+}

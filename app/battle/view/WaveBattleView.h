@@ -1,0 +1,30 @@
+#pragma once
+
+#include "battle/view/FightView.h"
+
+/// A battle of one or several waves of enemies, which the same heroes fight one after another. Between them
+/// they recover a little and walk on to the next screen of the field.
+class WaveBattleView : public FightView {
+protected:
+    using FightView::FightView;
+
+    /// Begins at once.
+    void setCombats(std::vector<Fighter> fighters, std::vector<std::vector<Fighter>> waves);
+    /// How it ended: 1 to 3 stars by the heroes who fell, 0 for a lost battle.
+    virtual void showResult(int stars) = 0;
+    /// What lies on the field is gathered before they walk on.
+    virtual void pickUp() {}
+
+private:
+    void start(std::optional<double> seed);
+    void showWave();
+    void waveIsOver(Battle::Result result);
+    void showNextCombat();
+    void runToOrigin(std::function<void()> callback);
+    int calcStar();
+
+    std::vector<Fighter> myHeros_;
+    std::vector<std::vector<Fighter>> combats_;
+    size_t combatIndex_ = 0;
+    Node* waveLabel_ = nullptr;
+};

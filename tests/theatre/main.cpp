@@ -1,0 +1,107 @@
+// Fights a battle without a display and saves pictures of it, or measures what a frame of it takes.
+#include "battle/view/FightBackView.h"
+#include "battle/view/WaveBattleView.h"
+#include "engine/Files.h"
+#include "engine/Loop.h"
+#include "engine/Scene.h"
+#include "engine/Screen.h"
+#include "engine/Window.h"
+#include "kit/KitDoors.h"
+#include "player/campaign/FightGameBO.h"
+#include "shell/Global.h"
+#include "shell/Session.h"
+#include "tests/battle/Lineups.h"
+
+#include <cstdio>
+#include <filesystem>
+#include <map>
+#include <sstream>
+
+namespace {
+
+constexpr const char* Help = R"(theatre [NAME=VALUE...]
+
+  folder=build/theatre   for the pictures
+  from=0 to=10 every=1   seconds of the battle
+  place=bj1              the field
+  mine=6,24,8,12,21,4    hero ids: three fronts, their rears; 0: nobody
+  theirs=29,20,13,17,22,28/1001,1002,1003,0,0,0   wave after wave
+  level=40 seed=1        of both sides
+  manual=1               the player never casts
+  width=1136 height=640
+)";
+
+std::map<std::string, std::string> options = {
+    {"folder", "build/theatre"},
+    {"from", "0"},
+    {"to", "10"},
+    {"every", "1"},
+    {"place", "bj1"},
+    {"mine", "6,24,8,12,21,4"},
+    {"level", "40"},
+    {"seed", "1"},
+    {"theirs", "29,20,13,17,22,28"},
+    {"manual", "0"},
+    {"width", "1136"},
+    {"height", "640"},
+};
+
+double number(const char* name) {
+    return std::stod(options[name]);
+}
+
+std::vector<Fighter> lineup(const std::string& ids) {
+    std::array<int64_t, 6> heroes = {};
+    std::istringstream words(ids);
+    std::string word;
+    for (int64_t& hero : heroes)
+        if (std::getline(words, word, ',')) hero = std::stoll(word);
+    return Lineups::fighters(heroes, {.level = static_cast<int>(number("level")), .quality = 3, .weapon = 20});
+}
+
+class Show : public WaveBattleView {
+public:
+    Show()
+        : WaveBattleView(options["place"]) {
+        std::vector<std::vector<Fighter>> waves;
+        std::istringstream words(options["theirs"]);
+        for (std::string wave; std::getline(words, wave, '/');) waves.push_back(lineup(wave));
+        if (number("manual") == 0) battle().switchAutoFight();
+        setCombats(lineup(options["mine"]), waves);
+    }
+
+private:
+    void showResult(int stars) override { std::printf("%d stars\n", stars); }
+};
+
+} // namespace
+
+int main(int count, char** arguments) {
+    for (int i = 1; i < count; ++i) {
+        std::string word = arguments[i];
+        size_t sign = word.find('=');
+        if (sign == word.npos || !options.contains(word.substr(0, sign))) return std::puts(Help) < 0;
+        options[word.substr(0, sign)] = word.substr(sign + 1);
+    }
+    Screen::setPixels(static_cast<int>(number("width")), static_cast<int>(number("height")));
+    measurePlayArea();
+    setKitDoors();
+    session<FightGame>() = {.viewFor = VIEW_FOR_CHAPTER, .seed = std::stoll(options["seed"])};
+    std::filesystem::create_directories(options["folder"]);
+
+    auto scene = make<Scene>();
+    Scene::show(scene);
+    scene->add<Show>();
+    double next = number("from");
+    for (int step = 1; step <= number("to") * 60; ++step) {
+        Loop::step();
+        if (step / 60.0 < next - 1e-6) continue;
+        next += number("every");
+        char name[32];
+        std::snprintf(name, sizeof name, "/%06.2f.png", step / 60.0);
+        Window::renderToFile(options["folder"] + name);
+    }
+    Scene::clear();
+    Loop::step();
+    Window::close();
+}
