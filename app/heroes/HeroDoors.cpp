@@ -2,6 +2,7 @@
 
 #include "heroes/HeroUpgradeView.h"
 #include "heroes/HeroView.h"
+#include "heroes/dialogs/RecruitAwardDlg.h"
 #include "player/HeroBO.h"
 #include "shell/Doors.h"
 
@@ -23,9 +24,18 @@ Ref<Node> heroUpgradeView(const Value& data, const Doors::Answer&) {
     return make<HeroUpgradeView>(ShownHero(HeroBO::parseHeroTable(data["hero"]), lord));
 }
 
+/// {id, souls}: the hero, and the souls that came in its place if the player had it already.
+Ref<Node> recruitAwardDlg(const Value& won, const Doors::Answer& closed) {
+    auto tell = [closed] {
+        if (closed) closed({});
+    };
+    return make<RecruitAwardDlg>(won["id"].toInt(), won["souls"].toReal(), tell);
+}
+
 } // namespace
 
 void setHeroDoors() {
     Doors::set("HeroView", heroView);
     Doors::set("HeroUpgradeView", heroUpgradeView);
+    Doors::set("RecruitAwardDlg", recruitAwardDlg);
 }

@@ -47,7 +47,7 @@ void addAura(Node* on, int camp) {
 
 } // namespace
 
-HeroStage::HeroStage(const ShownHero& shown)
+HeroStage::HeroStage(const ShownHero& shown, double grown)
     : shown_(shown)
     , feet_(nullptr) {
     setAnchor(Center);
@@ -56,7 +56,7 @@ HeroStage::HeroStage(const ShownHero& shown)
     place(add<Sprite>(commonImage("hero/hero_npc_bg.png")), middleOf(this));
     feet_ = place(add<Node>(), Feet);
     addAura(feet_, kind.camp);
-    addFigure();
+    addFigure(FigureScale * grown);
     if (kind.spacial > 0) {
         auto* vocation = add<Sprite>(commonImage("hero_vocation_" + std::to_string(kind.spacial) + ".png"));
         place(vocation, {50, 290});
@@ -65,7 +65,7 @@ HeroStage::HeroStage(const ShownHero& shown)
     refresh();
 }
 
-void HeroStage::addFigure() {
+void HeroStage::addFigure(double scale) {
     auto* touch = feet_->add<Button>([this] { playNext(); });
     touch->setSound("");
     touch->setAnchor(LowerLeft);
@@ -73,7 +73,7 @@ void HeroStage::addFigure() {
     touch->setSize({FigureTouch.width, FigureTouch.height});
     Ref<Armature> figure = createHeroFigure(shown_.get());
     figure_ = figure.get();
-    figure_->setScale(FigureScale);
+    figure_->setScale(scale);
     figure_->onMovement([this](MovementEvent event, const std::string& movement, Armature* figure) {
         if (event != MovementEvent::Complete || movement != "attack") return;
         action_ = 0;

@@ -9,7 +9,8 @@ class Armature;
 /// figure between them, which walks and strikes when it is tapped. It is 410 wide and 440 high.
 class HeroStage : public Node {
 public:
-    explicit HeroStage(const ShownHero& shown);
+    /// `grown` makes the figure larger, where nothing else stands on the card.
+    explicit HeroStage(const ShownHero& shown, double grown = 1);
 
     /// Name, level and stars as they are now.
     void refresh();
@@ -19,7 +20,7 @@ public:
     static constexpr Size Extent = {410, 440};
 
 private:
-    void addFigure();
+    void addFigure(double scale);
     void playNext();
 
     ShownHero shown_;

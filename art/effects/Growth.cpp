@@ -31,18 +31,9 @@ void aura(Jobs& jobs, const std::string& name, const std::string& figure, Colour
     effect(jobs, "effect/ui_hero_" + name, figure, [=](Stage& s) {
         swarm::lights(s, colour);
         light::Tones t = light::tones(colour);
-        s.pages("fire", 24, {-120, -270, 240, 300}, 0.7, [=](Canvas& c, double time) {
-            light::burn(
-                c, time, t,
-                [](double x, double y) {
-                    // Stands round the figure like a cloak and leaves its middle open.
-                    double u = -y / 250, wide = 96 * (1 - 0.5 * u * u), d = std::abs(x) / wide;
-                    return u > 1
-                               ? 0
-                               : 1.15 * (1 - u) * std::max(0.0, 1 - std::abs(d - 0.76) / 0.5) * part(y, 26, 4);
-                },
-                26, 4, 3);
-        });
+        light::Tones deep = t;
+        deep.bright = t.body;
+        s.picture("shafts", {-115, -290, 230, 300}, 0.8, [=](Canvas& c) { light::beam(c, 210, 280, deep); });
         s.picture("floor", {-130, -40, 260, 80}, 1, [=](Canvas& c) {
             c.scale(1, 0.28);
             light::ring(c, 108, 7, t);
@@ -55,7 +46,9 @@ void aura(Jobs& jobs, const std::string& name, const std::string& figure, Colour
         double length = s.length();
         s.light("halo", [=](double f) { return put(0, 110, 2.3 + 0.12 * wave(f / length), 0.55); });
         s.light("floor", [=](double f) { return put(0, 0, 1 + 0.02 * wave(f / length), 0.85); });
-        s.leaf("fire", 0, length, 1, [](double) { return put(0, 0); });
+        // Two curtains of light that cross as they sway.
+        s.light("shafts", [=](double f) { return put(9 * wave(f / length), 4, 1, 1); });
+        s.light("shafts", [=](double f) { return put(-9 * wave(f / length + 0.2), 4, 0.86, 0.9); });
         swarm::drift(s, "mote", 16, {.area = {-100, 0, 200, 30}, .dy = 230, .sway = 9, .size = 1.2, .seed = 3});
     });
 }

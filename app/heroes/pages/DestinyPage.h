@@ -1,7 +1,42 @@
 #pragma once
+
 #include "heroes/HeroPage.h"
+
+class BitmapLabel;
+class HeroStage;
+class Label;
+class ProgressBar;
+class TouchButton;
+
+/// Destiny stones fill the hero's destiny while the player holds the stone. Each level of it raises five
+/// attributes.
 class DestinyPage : public HeroPage {
 public:
-    explicit DestinyPage(const ShownHero& shown)
-        : HeroPage(shown, {0, 0, 940, 440}) {}
+    explicit DestinyPage(const ShownHero& shown);
+    void refresh() override;
+
+private:
+    void addStone();
+    void hold();
+    void tick();
+    void letGo();
+    void use();
+    void celebrate(bool levelUp, int multiplier);
+    /// From the copy on which the uses are made: the hero itself follows when the server has answered.
+    void show();
+
+    HeroTable used_;
+    HeroStage* stage_;
+    Node* board_;
+    Node* levels_ = nullptr;
+    TouchButton* stone_;
+    BitmapLabel* stones_;
+    ProgressBar* bar_;
+    BitmapLabel* energy_;
+    TimerId holding_ = 0;
+    int ticks_ = 0;
 };
+
+/// What a destiny level gives, under its name: in the old level's colour or in that of the next. A level that
+/// doesn't exist has question marks.
+Ref<Node> createDestinyColumn(int level, Size size, Color color);

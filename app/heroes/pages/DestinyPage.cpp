@@ -1,0 +1,174 @@
+#include "heroes/pages/DestinyPage.h"
+
+#include "engine/Armature.h"
+#include "engine/BitmapLabel.h"
+#include "engine/Label.h"
+#include "engine/NinePatch.h"
+#include "engine/Sprite.h"
+#include "gamedata/PropDM.h"
+#include "heroes/Effect.h"
+#include "heroes/HeroStage.h"
+#include "heroes/dialogs/DestinyUpgrateDlg.h"
+#include "kit/Hue.h"
+#include "kit/Place.h"
+#include "kit/ProgressBar.h"
+#include "kit/buttons/TouchButton.h"
+#include "kit/dialogs/Toast.h"
+#include "player/BagBO.h"
+#include "player/DestinyBo.h"
+#include "shell/Global.h"
+#include "shell/ManagerSound.h"
+#include "shell/NotificationData.h"
+#include "tables/Texts.h"
+
+namespace {
+
+constexpr Size Area = {940, 440};
+constexpr Size Board = {520, 440};
+constexpr Size Column = {214, 176};
+constexpr double ColumnRow = 284;
+constexpr Vec2 StonePlace = {260, 122};
+constexpr Size StoneTouch = {170, 150};
+constexpr double BarRow = 28;
+
+constexpr double Tick = 0.1;
+/// Whoever lets go before has tapped; from the next tick on each brings a use.
+constexpr int HeldTicks = 5;
+
+const std::string& columnName(int number) {
+    return textItem("DestinyText", 5, number);
+}
+
+} // namespace
+
+Ref<Node> createDestinyColumn(int level, Size size, Color color) {
+    constexpr Attribute shown[] = {Attribute::maxHp, Attribute::attack, Attribute::magAtk, Attribute::defence,
+                                   Attribute::magDef};
+    auto column = make<NinePatch>(commonImage("info_bg_115.png"), size);
+    double pitch = size.height / 6.7, y = size.height - pitch * 0.85;
+    auto* heading = column->add<Label>(fill(text("DestinyText", 2), {level}), FONTS_SIZE_SMALL, Hue::Gold);
+    place(heading, {size.width / 2, y})->setTag(1);
+    const DestinyDM::Level* row = DestinyDM::getDataByLevel(level);
+    for (int i = 0; i < 5; ++i) {
+        y -= pitch;
+        std::string value = row ? std::to_string(static_cast<int>(row->percent[shown[i]])) : "?";
+        place(column->add<Label>(columnName(i + 1), FONTS_SIZE_TINY, Hue::Muted), {size.width * 0.24, y}, Left);
+        place(column->add<Label>("+" + value + "%", FONTS_SIZE_TINY, color), {size.width * 0.56, y}, Left);
+    }
+    return column;
+}
+
+DestinyPage::DestinyPage(const ShownHero& shown)
+    : HeroPage(shown, {0, 0, Area.width, Area.height})
+    , stage_(add<HeroStage>(shown, 1.2))
+    , board_(add<NinePatch>(commonImage("info_bg_8.png"), Board)) {
+    place(stage_, {HeroStage::Extent.width / 2, Area.height / 2});
+    place(board_, {Area.width, 0}, LowerRight);
+    auto* hint = board_->add<Label>(text("DestinyText", 3), FONTS_SIZE_TINY, Hue::Muted);
+    place(hint, {Board.width / 2, Board.height - 56});
+    place(board_->add<Sprite>(commonImage("arrow_1.png")), {Board.width / 2, ColumnRow});
+    bar_ = place(board_->add<ProgressBar>("bar_14.png", "bar_bg_14.png"), {Board.width / 2, BarRow});
+    energy_ = place(board_->add<BitmapLabel>(numberFont(8)), bar_->position(), Center);
+    addStone();
+}
+
+void DestinyPage::addStone() {
+    auto stand = make<Node>();
+    stand->setSize(StoneTouch);
+    addLoop(stand.get(), middleOf(stand.get()), {"tianming_shitoupiao_mc", "ui_tianming_stone"})->setScale(0.8);
+    stone_ = place(board_->add<TouchButton>(stand), StonePlace);
+    stone_->setSound("");
+    stones_ = place(board_->add<BitmapLabel>(numberFont(8)), StonePlace + Vec2{0, -52}, Center);
+    if (!isOwn()) return;
+    stone_->whenPressed([this](Vec2) { hold(); });
+    stone_->whenReleased([this](Vec2) { letGo(); });
+}
+
+void DestinyPage::refresh() {
+    stage_->refresh();
+    used_ = hero();
+    show();
+    double stones = isOwn() ? BagBO::count(BAG_KIND_XIAOHAOPIN, PROP_ID_DESTINY_STONE) : 0;
+    stones_->setText(std::to_string(static_cast<int64_t>(stones)));
+}
+
+void DestinyPage::show() {
+    if (levels_) levels_->remove();
+    levels_ = board_->add<Node>();
+    int level = used_.destinyLevel;
+    const DestinyDM::Level* now = DestinyDM::getDataByLevel(level);
+    const DestinyDM::Level* next = DestinyDM::getDataByLevel(level + 1);
+    auto* title = levels_->add<Label>(fill(text("DestinyText", 2), {level}), FONTS_SIZE_BIG, Hue::Gold);
+    place(title, {Board.width / 2, Board.height - 28});
+
+    Ref<Node> left = createDestinyColumn(level, Column, Hue::Cream);
+    Ref<Node> right = createDestinyColumn(level + 1, Column, Hue::Good);
+    levels_->addChild(place(left.get(), {20 + Column.width / 2, ColumnRow}));
+    levels_->addChild(place(right.get(), {Board.width - 20 - Column.width / 2, ColumnRow}));
+    std::string condition = next ? fill(text("DestinyText", 13), {DestinyBo::getStarName(next->openStar)})
+                                 : text("DestinyText", 15);
+    auto* heading = static_cast<Label*>(right->childByTag(1));
+    bool open = next && next->openStar <= used_.heroStar;
+    auto* star = right->add<Label>(condition, FONTS_SIZE_TINY, open ? Hue::Good : Hue::Bad);
+    double width = heading->size().width + 4 + star->size().width;
+    place(heading, {(Column.width - width) / 2, heading->position().y}, Left);
+    place(star, {(Column.width + width) / 2, heading->position().y}, Right);
+    if (!now) return;
+
+    auto* cost =
+        place(levels_->add<Label>(text("DestinyText", 7), FONTS_SIZE_SMALL, Hue::Muted), {40, 130}, Left);
+    auto* stone = levels_->add<Sprite>("image/items/prop/p_tianming_stone.png");
+    place(stone, {cost->position().x + cost->size().width + 24, 130})->setScale(0.4);
+    place(levels_->add<BitmapLabel>(numberFont(8), std::to_string(now->source)),
+          stone->position() + Vec2{24, 0}, Left);
+    bar_->setPercent(static_cast<double>(used_.destinyEnergy) / now->energy);
+    energy_->setText(std::to_string(used_.destinyEnergy) + "/" + std::to_string(now->energy));
+}
+
+void DestinyPage::hold() {
+    used_ = hero();
+    DestinyBo::begin();
+    ticks_ = 0;
+    ManagerSound::playSound("ui_tianming_btn");
+    tick();
+    holding_ = every(Tick, [this] { tick(); });
+}
+
+void DestinyPage::tick() {
+    ManagerSound::playSound("ui_tianming_btn");
+    if (ticks_++ > HeldTicks && DestinyBo::isOpen()) use();
+}
+
+void DestinyPage::letGo() {
+    stopTimer(holding_);
+    if (ticks_ <= HeldTicks) Toast::show(text("DestinyText", 12));
+    if (DestinyBo::isOpen()) use();
+    DestinyBo::doDestinySave(heroId(), {});
+}
+
+void DestinyPage::use() {
+    DestinyBo::Use use = DestinyBo::doDestinyAllWays(used_);
+    if (!use.refusal.empty()) {
+        Toast::unshow();
+        return Toast::show(use.refusal);
+    }
+    show();
+    stones_->setText(std::to_string(static_cast<int64_t>(DestinyBo::getPropNum())));
+    celebrate(use.levelUp, use.multiplier);
+}
+
+void DestinyPage::celebrate(bool levelUp, int multiplier) {
+    playEffect(stone_, middleOf(stone_), {"tianming_dianjiguang_mc", "ui_tianming_icon_light"});
+    playEffect(stone_, middleOf(stone_), {"tianming_didi_mc", "ui_tianming_bubble"});
+    if (levelUp)
+        playEffect(board_, bar_->position(), {"tianming_hengguang_mc", "ui_tianming_bar_light"},
+                   [raised = used_] {
+                       make<DestinyUpgrateDlg>(raised)->open();
+                       NotificationData::notify(DestinyNewerEvent, Value::record({{"levelUp", true}}));
+                   });
+    if (multiplier <= 1) return;
+    auto* critical = board_->add<Sprite>(commonImage("exchange/bj_" + std::to_string(multiplier) + ".png"));
+    place(critical, bar_->position() + Vec2{0, 20})->setScale(2.3);
+    critical->setZ(60);
+    critical->run(sequence({scaleTo(0.15, 1), delay(0.3), fadeOut(0.5), removeSelf()}));
+}
