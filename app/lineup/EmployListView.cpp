@@ -114,10 +114,9 @@ void EmployListView::choose(size_t index) {
 
 void EmployListView::hire(const HeroDM::HireOffer& offer) {
     if (isTooStrong(offer)) return Toast::show(text("StartGameText", 38));
-    auto question =
-        make<ConfirmDialog>(::fill(text("StartGameText", 19), {offer.price, offer.hero.kind->heroName}), [offer] {
-            HeroBO::asynEmployHero(offer, modeRow(session<FightGame>().viewFor).employ, {});
-        });
+    auto question = make<ConfirmDialog>(
+        ::fill(text("StartGameText", 19), {offer.price, offer.hero.kind->heroName}),
+        [offer] { HeroBO::asynEmployHero(offer, modeRow(session<FightGame>().viewFor).employ, {}); });
     question_ = question;
     question->open();
 }

@@ -48,10 +48,10 @@ void LineupView::addGround() {
     double centre = size().height / 2;
     double horizon = centre + Horizon - 320;
     auto* cliffs = place(add<Sprite>("image/scene/bg_fight_2.png"), {middle, horizon - 14}, Bottom);
-    for (double x : {-300.0, 320.0}) {
+    for (double x : {-393.0, 372.0}) {
         auto falls = ArmatureHelper::createEffect("dz_liushui_mc", "ui_fight_vs_falls", "ui_fight_vs");
         falls->play({}, true);
-        place(falls.get(), {cliffs->size().width / 2 + x, 90});
+        place(falls.get(), {cliffs->size().width / 2 + x, 190})->setScale(0.8);
         cliffs->addChild(falls);
     }
 
