@@ -13,7 +13,7 @@
 #include "home/HomeView.h"
 #include "home/UIButtonsView.h"
 #include "kit/KitDoors.h"
-#include "lineup/StartGameView.h"
+#include "lineup/LineupDoors.h"
 #include "player/Player.h"
 #include "shell/Doors.h"
 #include "shell/MainScene.h"
@@ -25,6 +25,7 @@ void openAllDoors() {
     Player::connect();
     setKitDoors();
     setHeroDoors();
+    setLineupDoors();
 
     Doors::set("NoticeScene", maker<NoticeScene>());
     Doors::set("UpdateScene", maker<UpdateScene>());
@@ -45,7 +46,5 @@ void openAllDoors() {
     Doors::set("NewTriggerView",
                [](const Value& data, const Doors::Answer&) { return Ref<Node>(make<NewTriggerView>(data)); });
 
-    Doors::set("StartGameView",
-               [](const Value& data, const Doors::Answer&) { return Ref<Node>(make<StartGameView>(data)); });
     Doors::set("CombatBattleView", maker<CombatBattleView>());
 }

@@ -1,0 +1,58 @@
+#include "lineup/GamePauseDlg.h"
+
+#include "engine/Label.h"
+#include "engine/Screen.h"
+#include "kit/Hue.h"
+#include "kit/Place.h"
+#include "kit/buttons/MenuButton.h"
+#include "lineup/BattleRoad.h"
+#include "shell/Global.h"
+#include "shell/ManagerSound.h"
+#include "tables/Texts.h"
+
+#include <tuple>
+
+namespace {
+
+constexpr double Pitch = 220;
+
+Ref<Node> emptyGround() {
+    auto ground = make<Node>();
+    ground->setAnchor(Center);
+    ground->setSize({3 * Pitch, 200});
+    return ground;
+}
+
+const char* soundLook() {
+    return ManagerSound::soundEnable() ? "btn_sound_on" : "btn_sound_off";
+}
+
+} // namespace
+
+GamePauseDlg::GamePauseDlg(std::function<void()> resumed, std::function<void()> soundOn)
+    : Dialog(150, emptyGround(), {Screen::size().width / 2, Screen::size().height / 2}, Enter::Scale)
+    , soundOn_(std::move(soundOn)) {
+    auto add = [this](int index, const char* family, const std::string& words, Button::Tapped tapped) {
+        Vec2 point = middleOf(bg()) + Vec2{(index - 1) * Pitch, 20};
+        auto* button = place(bg()->add<MenuButton>(family, std::move(tapped)), point);
+        button->setScale(0.9);
+        auto* label = place(bg()->add<Label>(words, FONTS_SIZE_BIG, Hue::Cream), point - Vec2{0, 88}, Center);
+        label->setOutline({40, 20, 10}, 2);
+        return std::pair(button, label);
+    };
+    add(0, "btn_exit", text("StartGameText", 3), BattleRoad::leave);
+    std::tie(sound_, soundWords_) = add(1, soundLook(), "", [this] { switchSound(); });
+    showSound();
+    add(2, "btn_continue", text("StartGameText", 6), [this, resumed] { startCloseDialog(resumed); });
+}
+
+void GamePauseDlg::showSound() {
+    sound_->setLook(soundLook());
+    soundWords_->setText(text("StartGameText", ManagerSound::soundEnable() ? 5 : 4));
+}
+
+void GamePauseDlg::switchSound() {
+    ManagerSound::setSoundEnable(!ManagerSound::soundEnable());
+    showSound();
+    if (ManagerSound::soundEnable() && soundOn_) soundOn_();
+}

@@ -1,0 +1,37 @@
+#include "lineup/HeroShowList.h"
+
+#include "engine/Sprite.h"
+#include "kit/Place.h"
+#include "kit/icons/HeroHead.h"
+
+namespace {
+
+/// The room for a head, at full scale.
+constexpr Size Place = {140, 136};
+constexpr double FrontRoom = 0.85, RearRoom = 0.6;
+
+} // namespace
+
+HeroShowList::HeroShowList(const FightList& heroes, FormatView::Direction direction)
+    : HeroShowList(heroes, direction, Look()) {}
+
+HeroShowList::HeroShowList(const FightList& heroes, FormatView::Direction direction, const Look& look) {
+    double row = Place.height * FrontRoom;
+    setAnchor(Center);
+    setCascadeOpacity(true);
+    setSize({Place.width * (FrontRoom + RearRoom) + look.gap.width, 3 * row + 2 * look.gap.height});
+    for (size_t i = 0; i < heroes.size(); ++i) {
+        bool front = i < 3;
+        double edge = Place.width * (front ? FrontRoom : RearRoom) / 2;
+        bool atRight = front == (direction == FormatView::FORMAT_DIRECTION_RIGHT);
+        auto lane = static_cast<double>(i % 3);
+        Vec2 point = {atRight ? size().width - edge : edge,
+                      size().height - (lane + 0.5) * row - lane * look.gap.height};
+        auto* frame = place(add<Sprite>(commonImage("head_q_0.png")), point);
+        frame->setScale(front ? look.front : look.rear);
+        if (heroes[i])
+            place(frame->add<HeroHead>(*heroes[i]), middleOf(frame));
+        else
+            place(frame->add<Sprite>(commonImage(front ? "icon_1.png" : "icon_2.png")), middleOf(frame));
+    }
+}

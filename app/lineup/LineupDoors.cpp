@@ -1,0 +1,17 @@
+#include "lineup/LineupDoors.h"
+
+#include "lineup/GamePauseDlg.h"
+#include "lineup/StartGameView.h"
+#include "lineup/result/FightBalanceDlg.h"
+#include "shell/Doors.h"
+
+void setLineupDoors() {
+    Doors::set("StartGameView",
+               [](const Value& data, const Doors::Answer&) { return Ref<Node>(make<StartGameView>(data)); });
+    Doors::set("GamePauseDlg", [](const Value&, const Doors::Answer& answer) {
+        return Ref<Node>(make<GamePauseDlg>([answer] { answer({}); }, [answer] { answer("music"); }));
+    });
+    Doors::set("FightBalanceDlg", [](const Value& star, const Doors::Answer&) {
+        return Ref<Node>(make<FightBalanceDlg>(static_cast<int>(star.toInt())));
+    });
+}

@@ -1,0 +1,47 @@
+#pragma once
+
+#include "gamedata/BagKind.h"
+#include "kit/dialogs/BaseDialog.h"
+#include "lineup/result/BalanceReportView.h"
+
+class BalanceHeroExpView;
+class PrizeListView;
+
+/// The base of the dialogs that end a battle. All that it shows was booked before, in `session<FightGame>()`.
+///
+/// A dialog adds what it wants to tell, and in `onShowEnd` lets one thing after another come to life:
+///
+///     RaidBalanceDlg::RaidBalanceDlg(int star)
+///         : BalanceDlg(star > 0) {
+///         onShowLight();
+///         prizes_ = onShowPrize({40, 190, 350, 102}, 3, session<FightGame>().result.drops);
+///         onShowHeroExp({360, 100});
+///     }
+///     void RaidBalanceDlg::onShowEnd() {
+///         prizes_->startShow([this] { onStartHeroExp([this] { addButtons(); }); });
+///     }
+class BalanceDlg : public BaseDialog {
+protected:
+    /// Plays the sound of victory or defeat. Without a picture it stands on nothing.
+    explicit BalanceDlg(bool success, const std::string& picture = "dlg_bg_5.png", const DialogLook& look = {});
+
+    bool success() const { return success_; }
+
+    /// Turns behind the title, at the head of the dialog.
+    void onShowLight();
+    /// The lord's level, and what the battle has brought it.
+    Node* onShowTeamData(Vec2 middle);
+    /// What each hero of the lineup has learnt. The step takes its time, however much that is.
+    void onShowHeroExp(Vec2 middle);
+    void onStartHeroExp(std::function<void()> done);
+    PrizeListView* onShowPrize(Rect area, size_t visible, const std::vector<Award>& prizes);
+
+    /// Puts the damage report in place of the dialog, until the next tap.
+    void onShowReport(const BalanceReportView::Side& mine, const BalanceReportView::Side& enemies);
+    /// The same for the last battle, behind a button on the lord's row.
+    void addReportButton(Node* row);
+
+private:
+    bool success_;
+    std::vector<BalanceHeroExpView*> heroes_;
+};

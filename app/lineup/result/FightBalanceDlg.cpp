@@ -1,0 +1,156 @@
+#include "lineup/result/FightBalanceDlg.h"
+
+#include "engine/Armature.h"
+#include "engine/BitmapLabel.h"
+#include "engine/Label.h"
+#include "engine/Screen.h"
+#include "engine/Sprite.h"
+#include "gamedata/campaign/CombatDM.h"
+#include "gamedata/campaign/TrialDM.h"
+#include "kit/Hue.h"
+#include "kit/Place.h"
+#include "kit/buttons/MenuButton.h"
+#include "kit/icons/ArmatureHelper.h"
+#include "lineup/BattleRoad.h"
+#include "lineup/result/PrizeListView.h"
+#include "player/campaign/FightGameBO.h"
+#include "player/campaign/TrialBO.h"
+#include "player/campaign/TriggerBo.h"
+#include "player/guide/NewerDM.h"
+#include "shell/Global.h"
+#include "shell/ManagerSound.h"
+#include "shell/ManagerUI.h"
+#include "shell/Session.h"
+#include "tables/Texts.h"
+
+#include <algorithm>
+
+namespace {
+
+constexpr double BelowMiddle = 40;
+constexpr double ButtonScale = 0.8;
+
+bool isWon(int star) {
+    return TrialDM::isDrill(session<FightGame>().viewFor) ? star >= TrialBO::MF_SUCCESS_SCORE : star > 0;
+}
+
+bool canTryAgain(BattleMode mode, int64_t combatId) {
+    if (!NewerDM::showReturnBtn(combatId)) return false;
+    const Combat* combat = CombatDM::getById(combatId);
+    switch (mode) {
+    case VIEW_FOR_CHAPTER: return combat && combat->isElite();
+    case VIEW_FOR_TOWER:
+    case VIEW_FOR_MANOR:
+    case VIEW_FOR_PARTY_CAPTURE: return false;
+    default: return true;
+    }
+}
+
+} // namespace
+
+FightBalanceDlg::FightBalanceDlg(int star)
+    : BalanceDlg(isWon(star), "dlg_bg_5.png",
+                 {.position = Vec2{Screen::size().width / 2, Screen::size().height / 2 - BelowMiddle}})
+    , mode_(session<FightGame>().viewFor)
+    , combatId_(session<FightGame>().combatId)
+    , star_(star) {
+    onShowLight();
+    success() ? addVictory() : addDefeat();
+}
+
+void FightBalanceDlg::addVictory() {
+    TrialDM::isDrill(mode_) ? addScore() : addStars();
+    const FightGame::Result& result = session<FightGame>().result;
+    place(bg()->add<Sprite>(commonImage("balance/balance_prize.png")), {130, 322});
+    prizes_ = onShowPrize({50, 200, 350, 102}, 3, result.drops);
+    place(bg()->add<Sprite>(commonImage("balance/balance_prize_extra.png")), {530, 322});
+    extraPrizes_ = onShowPrize({455, 200, 230, 102}, 1, result.extraDrops);
+    place(bg()->add<Sprite>(commonImage("style_14.png")), {365, 192});
+    onShowHeroExp({372, 100});
+}
+
+void FightBalanceDlg::addDefeat() {
+    Vec2 head = {bg()->size().width / 2, bg()->size().height};
+    place(bg()->add<Sprite>(commonImage("balance/fight_fail.png")), head);
+    place(bg()->add<Sprite>(commonImage("balance/fail_view_1.png")), {208, 220});
+    place(bg()->add<Sprite>(commonImage("balance/fail_view_2.png")), {552, 220});
+    if (!TrialDM::isDrill(mode_)) return;
+    std::string words = fill(text("BalanceText", 11), {TrialBO::MF_SUCCESS_SCORE});
+    place(bg()->add<Label>(words, FONTS_SIZE_BIG, Hue::Gold), {380, 60}, Center);
+}
+
+void FightBalanceDlg::addScore() {
+    constexpr int Digits = 12;
+    auto* plate = place(bg()->add<Sprite>(commonImage("balance/mf_score_bg.png")),
+                        {bg()->size().width / 2 - 60, bg()->size().height + 20});
+    Vec2 middle = middleOf(plate);
+    place(plate->add<Sprite>(commonImage("balance/label_score.png")), middle - Vec2{10, 0}, Right);
+    place(plate->add<BitmapLabel>(numberFont(Digits), std::to_string(star_)), middle + Vec2{6, 0}, Left);
+}
+
+void FightBalanceDlg::addStars() {
+    struct Holder {
+        double x, y, turn, scale;
+    };
+    for (Holder holder : {Holder{-200, 20, -10, 0.87}, Holder{-60, 35, 0, 1}, Holder{80, 20, 10, 0.87}}) {
+        auto* view = place(bg()->add<Sprite>(commonImage("balance/prize_star_bg.png")),
+                           {bg()->size().width / 2 + holder.x, bg()->size().height + holder.y});
+        view->setRotation(holder.turn);
+        view->setScale(holder.scale);
+        starHolders_.push_back(view);
+    }
+}
+
+void FightBalanceDlg::onShowEnd() {
+    if (!success()) return showButtons();
+    Node* row = onShowTeamData({bg()->size().width / 2 - 60, bg()->size().height - 66});
+    if (modeRow(mode_).purpose == HERO_FIGHT_FOR_COMBAT || mode_ == VIEW_FOR_TOWER) addReportButton(row);
+    starHolders_.empty() ? showPrizes() : showStar(0);
+}
+
+void FightBalanceDlg::showStar(int index) {
+    if (index >= std::min<int>(star_, static_cast<int>(starHolders_.size()))) return showPrizes();
+    Node* holder = starHolders_[static_cast<size_t>(index)];
+    auto* star = holder->add<Sprite>(commonImage("balance/prize_star.png"));
+    place(star, {holder->size().width / 2, holder->size().height + 10})->setScale(1.8);
+    auto land = [this, holder] {
+        ManagerSound::playSound("ui_combat_star");
+        auto effect = ArmatureHelper::createEffect("shengli_xxshan_mc", "star_particle");
+        effect->play();
+        holder->addChild(place(effect.get(), middleOf(holder)));
+    };
+    star->run(sequence({delay(0.1), together({scaleTo(0.13, 1), moveTo(0.13, middleOf(holder))}), call(land),
+                        rotateBy(0.05, -2), rotateBy(0.05, 4), rotateBy(0.05, -2),
+                        call([this, index] { showStar(index + 1); })}));
+}
+
+void FightBalanceDlg::showPrizes() {
+    prizes_->startShow([this] {
+        extraPrizes_->startShow([this] {
+            onStartHeroExp([this] {
+                showButtons();
+                if (session<FightGame>().result.teamUpgrade) ManagerUI::addTeamUpgradeDialog();
+            });
+        });
+    });
+}
+
+void FightBalanceDlg::showButtons() {
+    auto* next = bg()->add<MenuButton>("btn_continue", [this] { goOn(); });
+    next->setScale(ButtonScale);
+    double height = next->size().height * ButtonScale;
+    place(next, {bg()->size().width - 73, height / 2});
+    if (!canTryAgain(mode_, combatId_)) return;
+    auto* again = bg()->add<MenuButton>("btn_again", [] { BattleRoad::again(); });
+    place(again, next->position() + Vec2{0, height + 40})->setScale(ButtonScale);
+}
+
+void FightBalanceDlg::goOn() {
+    BattleRoad::leave();
+    if (!success()) return;
+    if (mode_ == VIEW_FOR_CHAPTER || mode_ == VIEW_FOR_MANOR)
+        NewerDM::dispatchEvent(NewerDM::TRIGGER_TYPE_COMBATEND, combatId_);
+    Vec2 corner = {GAME_ORIGIANL_X + GAME_SIZE_WIDTH, GAME_ORIGIANL_Y + GAME_SIZE_HEIGHT};
+    if (mode_ == VIEW_FOR_CHAPTER || mode_ == VIEW_FOR_ELITE)
+        TriggerBo::triggerEvent(1, corner - Vec2{53.5, 53});
+}

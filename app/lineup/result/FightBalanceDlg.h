@@ -1,0 +1,31 @@
+#pragma once
+
+#include "gamedata/BattleMode.h"
+#include "lineup/result/BalanceDlg.h"
+
+/// Ends the battles against the game's own enemies: stages, drills and trials, the tower, manors, and the bands
+/// that raid a gang.
+class FightBalanceDlg : public BalanceDlg {
+public:
+    /// With the stars of the battle, 0: lost; of a drill, with its score.
+    explicit FightBalanceDlg(int star);
+
+private:
+    void onShowEnd() override;
+
+    void addVictory();
+    void addDefeat();
+    void addStars();
+    void addScore();
+    void showStar(int index);
+    void showPrizes();
+    void showButtons();
+    void goOn();
+
+    BattleMode mode_;
+    int64_t combatId_;
+    int star_;
+    PrizeListView* prizes_ = nullptr;
+    PrizeListView* extraPrizes_ = nullptr;
+    std::vector<Node*> starHolders_;
+};

@@ -1,0 +1,60 @@
+#include "lineup/result/PrizeListView.h"
+
+#include "kit/Place.h"
+#include "kit/icons/ItemView.h"
+
+namespace {
+
+constexpr double Item = 58; // the least room for one
+
+double cellWidth(double width, size_t visible, size_t count) {
+    auto seen = static_cast<double>(visible);
+    // A part of the next one at the edge invites to pull.
+    return count <= visible ? width / seen : Item + (width - (seen + 0.5) * Item) / 4;
+}
+
+} // namespace
+
+PrizeListView::PrizeListView(Rect place, size_t visible, std::vector<Award> prizes)
+    : GridList(
+          place, 1, cellWidth(place.width, visible, prizes.size()),
+          [this](Node* card, size_t index) { draw(card, index); }, Horizontal)
+    , prizes_(std::move(prizes))
+    , views_(prizes_.size()) {
+    setBounceable(false);
+    setTouchEnabled(false);
+    fill(prizes_.size());
+}
+
+void PrizeListView::draw(Node* card, size_t index) {
+    auto* view = place(card->add<ItemView>(prizes_[index]), middleOf(card));
+    view->setScale((size().height - 10) / view->size().height);
+    view->showTip();
+    view->setVisible(false);
+    views_[index] = view;
+}
+
+void PrizeListView::startShow(std::function<void()> shown) {
+    shown_ = std::move(shown);
+    showNext(0);
+}
+
+void PrizeListView::showNext(size_t index) {
+    if (index >= views_.size()) {
+        setTouchEnabled(true);
+        if (shown_) std::exchange(shown_, {})();
+        return;
+    }
+    card(index);
+    Node* view = views_[index];
+    double scale = view->scale();
+    view->setScale(0.4);
+    view->setVisible(true);
+    view->run(sequence(
+        {scaleTo(0.13, 1.05 * scale), scaleTo(0.1, scale), call([this, index] { showNext(index + 1); })}));
+}
+
+void PrizeListView::dropCallbacks() {
+    shown_ = {};
+    GridList::dropCallbacks();
+}
