@@ -61,12 +61,12 @@ FightBalanceDlg::FightBalanceDlg(int star)
 void FightBalanceDlg::addVictory() {
     TrialDM::isDrill(mode_) ? addScore() : addStars();
     const FightGame::Result& result = session<FightGame>().result;
-    place(bg()->add<Sprite>(commonImage("balance/balance_prize.png")), {130, 322});
-    prizes_ = onShowPrize({50, 200, 350, 102}, 3, result.drops);
-    place(bg()->add<Sprite>(commonImage("balance/balance_prize_extra.png")), {530, 322});
-    extraPrizes_ = onShowPrize({455, 200, 230, 102}, 1, result.extraDrops);
-    place(bg()->add<Sprite>(commonImage("style_14.png")), {365, 192});
-    onShowHeroExp({372, 100});
+    place(bg()->add<Sprite>(commonImage("balance/balance_prize.png")), {130, 324});
+    prizes_ = onShowPrize({50, 206, 350, 96}, 3, result.drops);
+    place(bg()->add<Sprite>(commonImage("balance/balance_prize_extra.png")), {530, 324});
+    extraPrizes_ = onShowPrize({455, 206, 230, 96}, 1, result.extraDrops);
+    place(bg()->add<Sprite>(commonImage("style_14.png")), {365, 200});
+    onShowHeroExp({372, 108});
 }
 
 void FightBalanceDlg::addDefeat() {
@@ -103,7 +103,7 @@ void FightBalanceDlg::addStars() {
 
 void FightBalanceDlg::onShowEnd() {
     if (!success()) return showButtons();
-    Node* row = onShowTeamData({bg()->size().width / 2 - 60, bg()->size().height - 66});
+    Node* row = onShowTeamData({bg()->size().width / 2 - 60, bg()->size().height - 62});
     if (modeRow(mode_).purpose == HERO_FIGHT_FOR_COMBAT || mode_ == VIEW_FOR_TOWER) addReportButton(row);
     starHolders_.empty() ? showPrizes() : showStar(0);
 }
