@@ -9,20 +9,12 @@
 
 // What stays round a figure that stands at 0,0, about 150 tall: gentle, for it is seen for long.
 namespace {
-constexpr double Pi = 3.14159265358979323846;
 
-void emblem(Stage& s, const std::string& name, double size, const std::function<void(Canvas&)>& draw) {
-    double r = size * 0.62;
-    s.picture(name, {-r, -r, 2 * r, 2 * r}, 1.6, [&](Canvas& c) { look::emblem(c, 0, 0, size, draw); });
-}
 void mote(Stage& s, const std::string& element) {
     s.picture("mote", {-22, -22, 44, 44}, [&](Canvas& c) { element::mote(c, element); });
 }
 void floorRing(Stage& s, Colour colour, double radius = 50) {
-    s.picture("floor", {-radius - 20, -radius * 0.3 - 8, 2 * radius + 40, radius * 0.6 + 16}, [=](Canvas& c) {
-        c.scale(1, 0.3);
-        light::ring(c, radius, 5, light::tones(colour));
-    });
+    swarm::floor(s, radius, light::tones(colour), 5);
 }
 void breathe(Stage& s, const std::string& picture, Point at, double size = 1, double opacity = 0.85) {
     s.show(picture, [=, n = s.length()](double f) {
@@ -34,11 +26,11 @@ void orbit(Stage& s, const std::string& picture, int count, double radius, doubl
            bool upright = true) {
     for (int i = 0; i < count; i++)
         s.show(picture, [=, n = s.length()](double f) {
-            double a = 2 * Pi * (f / n / count + double(i) / count), near = 0.5 - 0.5 * std::sin(a);
+            double a = 2 * pi * (f / n / count + double(i) / count), near = 0.5 - 0.5 * std::sin(a);
             return Key{0,
                        radius * std::cos(a),
                        y - radius * 0.25 * (near - 0.5) * 2,
-                       upright ? 0 : a * 180 / Pi,
+                       upright ? 0 : a * 180 / pi,
                        size * (0.75 + 0.3 * near),
                        size * (0.75 + 0.3 * near),
                        0.45 + 0.55 * near};
@@ -94,13 +86,13 @@ void huichun(Stage& s) {
     s.movement("start");
     for (int i = 0; i < 9; i++)
         s.show("mote", [=, n = s.length()](double f) {
-            double u = cycle(f / n + i / 9.0), a = 2 * Pi * (u * 1.4 + i * 0.37);
+            double u = cycle(f / n + i / 9.0), a = 2 * pi * (u * 1.4 + i * 0.37);
             return put(46 * std::cos(a), 8 + 136 * u, 0.62,
                        std::min(1.0, 3 * swell(u)) * (0.6 - 0.4 * std::sin(a)), 90 * std::cos(a));
         });
 }
 void strong(Stage& s) {
-    emblem(s, "shield", 58, [](Canvas& c) { weapons::shield(c, rgb(0x9a6a34), rgb(0xd8a850)); });
+    s.emblem("shield", 58, [](Canvas& c) { weapons::shield(c, rgb(0x9a6a34), rgb(0xd8a850)); });
     s.movement("start");
     orbit(s, "shield", 2, 42, 66, 0.85);
 }
@@ -205,7 +197,7 @@ void zhongdu(Stage& s) {
     swarm::drift(s, "mote", 4, {.area = {-34, 20, 68, 40}, .dy = 80, .size = 0.45, .seed = 6, .light = false});
 }
 void dizzy(Stage& s) {
-    emblem(s, "star", 26, [](Canvas& c) { things::star(c, rgb(0xf8cc48)); });
+    s.emblem("star", 26, [](Canvas& c) { things::star(c, rgb(0xf8cc48)); });
     s.picture("trail", {-48, -16, 96, 32}, [](Canvas& c) {
         c.scale(1, 0.28);
         c.stroke(Path().circle(0, 0, 34), rgb(0xffe9a0).with(0.7), 3);
@@ -244,7 +236,7 @@ void forzen(Stage& s) {
 void jiansu(Stage& s) {
     s.picture("chain", {-58, -20, 116, 40}, [](Canvas& c) {
         for (int i = 0; i < 12; i++) {
-            double a = Pi * (0.04 + 0.92 * i / 11), x = -50 * std::cos(a), y = 13 * std::sin(a);
+            double a = pi * (0.04 + 0.92 * i / 11), x = -50 * std::cos(a), y = 13 * std::sin(a);
             Path link = (i % 2 ? Path().ellipse(0, 0, 6.4, 2.2) : Path().ellipse(0, 0, 6.4, 4.4))
                             .turned(26 * std::cos(a))
                             .moved(x, y);
@@ -299,7 +291,7 @@ void qushan(Stage& s) {
     swarm::drift(s, "glint", 5, {.area = {-40, 10, 80, 20}, .dy = 110, .size = 0.5, .seed = 5});
 }
 void guwu(Stage& s) {
-    emblem(s, "drum", 46, [](Canvas& c) { things::drum(c); });
+    s.emblem("drum", 46, [](Canvas& c) { things::drum(c); });
     s.picture("sound", {-34, -34, 68, 68}, [](Canvas& c) { light::ring(c, 25, 3, light::tones("gold")); });
     s.movement("start");
     for (int i = 0; i < 2; i++)
@@ -313,7 +305,7 @@ void guwu(Stage& s) {
     });
 }
 void steal(Stage& s) {
-    emblem(s, "pouch", 40, [](Canvas& c) { things::pouch(c, rgb(0x6a3a8c)); });
+    s.emblem("pouch", 40, [](Canvas& c) { things::pouch(c, rgb(0x6a3a8c)); });
     s.picture("spark", {-8, -8, 16, 16}, 2, [](Canvas& c) { light::glow(c, 8, rgb(0x7ac0ff)); });
     s.movement("start");
     for (int i = 0; i < 6; i++)
@@ -348,7 +340,7 @@ void minjie(Stage& s) {
     s.movement("start");
     for (int i = 0; i < 3; i++)
         s.show("gust", [=, n = s.length()](double f) {
-            double u = cycle(f / n + i / 3.0), spin = std::cos(2 * Pi * (f / n * 2 + i * 0.3));
+            double u = cycle(f / n + i / 3.0), spin = std::cos(2 * pi * (f / n * 2 + i * 0.3));
             return Key{0, 0, 4 + 46 * u, 0, (0.7 + 0.3 * u) * spin, 0.7 + 0.3 * u, 0.85 * swell(u)};
         });
 }

@@ -7,7 +7,6 @@
 
 // The great moments of a battle: divine weapons, heads ready to cast, landings, deaths.
 namespace {
-constexpr double Pi = 3.14159265358979323846;
 constexpr double Wide = 1424, High = 852;
 
 // The words of a divine weapon's blow on a stroke of ink across the screen.
@@ -45,7 +44,7 @@ void finalBlow(Stage& s) {
         s.show("sign" + std::to_string(i), [=](double f) {
             return put(x, 0,
                        3.4 - 2.4 * rush(f, hit - 7, hit) -
-                           0.07 * std::sin(part(f, hit, hit + 9) * 2 * Pi) * (1 - part(f, hit, hit + 9)),
+                           0.07 * std::sin(part(f, hit, hit + 9) * 2 * pi) * (1 - part(f, hit, hit + 9)),
                        soft(f, hit - 7, hit - 2), (i ? 5 : -5) * rush(f, hit - 7, hit));
         });
         swarm::scatter(s, "drop", 9,
@@ -82,11 +81,11 @@ void finalBlow(Stage& s) {
 }
 
 void speedLines(Stage& s) {
-    for (int page = 0; page < 5; page++)
-        s.picture("lines" + std::to_string(page), {-Wide / 2, -High / 2, Wide, High}, 0.6, [=](Canvas& c) {
+    for (int page = 0; page < 4; page++)
+        s.picture("lines" + std::to_string(page), {-Wide / 2, -High / 2, Wide, High}, 0.45, [=](Canvas& c) {
             Random random(uint64_t(page + 40));
             for (int i = 0; i < 64; i++) {
-                double a = 2 * Pi * (i + random.range(-0.4, 0.4)) / 64, from = random.range(270, 470),
+                double a = 2 * pi * (i + random.range(-0.4, 0.4)) / 64, from = random.range(270, 470),
                        half = random.range(0.005, 0.021);
                 auto at = [&](double angle, double r) {
                     return Point{std::cos(angle) * r * 1.25, std::sin(angle) * r * 0.8};
@@ -97,9 +96,9 @@ void speedLines(Stage& s) {
         });
     s.size(1136, 640);
     s.movement("start");
-    for (int page = 0; page < 5; page++)
+    for (int page = 0; page < 4; page++)
         s.show("lines" + std::to_string(page),
-               [=](double f) { return put(0, 0, 1 + 0.05 * cycle(f / 4), int(f / 4) % 5 == page ? 1 : 0); });
+               [=](double f) { return put(0, 0, 1 + 0.05 * cycle(f / 5), int(f / 5) % 4 == page ? 1 : 0); });
 }
 
 // Round a head of radius 65 that waits to be tapped.
@@ -121,7 +120,7 @@ void headFire(Stage& s) {
 
 void headLight(Stage& s, Colour colour) {
     swarm::lights(s, colour);
-    s.picture("ring", {-92, -92, 184, 184}, [=](Canvas& c) { light::ring(c, 72, 5, light::tones(colour)); });
+    swarm::ring(s, 72, light::tones(colour));
     s.movement("start");
     s.light("ring", [](double f) { return put(0, 0, 1 + 0.02 * wave(f / 60), 0.75 + 0.25 * wave(f / 60)); });
     swarm::chase(s, swarm::circle(72), 3, 1.2, 8);

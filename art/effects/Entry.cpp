@@ -111,7 +111,7 @@ void hand(Canvas& c) {
 
 void pointer(Stage& s) {
     s.picture("hand", {-34, -6, 76, 122}, 1.5, hand);
-    s.picture("ring", {-40, -40, 80, 80}, [](Canvas& c) { light::ring(c, 32, 4, light::tones("gold")); });
+    swarm::ring(s, 32, light::tones("gold"), 4);
     s.picture("halo", {-40, -40, 80, 80}, 0.6, [](Canvas& c) { light::glow(c, 40, rgb(0xffd070).with(0.9)); });
     s.movement("start");
     // What it points at lies 40 to the left and 20 above the origin.
@@ -131,7 +131,7 @@ void pointer(Stage& s) {
 
 void opening(Stage& s) {
     swarm::lights(s);
-    s.picture("ring", {-90, -90, 180, 180}, 1, [](Canvas& c) { light::ring(c, 76, 5, light::tones("gold")); });
+    swarm::ring(s, 76, light::tones("gold"));
     s.picture("flash", {-90, -90, 180, 180}, 1,
               [](Canvas& c) { light::flash(c, 74, light::tones("gold"), 14, 3); });
     s.picture("cloud", {-50, -30, 100, 60}, [](Canvas& c) { kit::cloud(c, 0, 8, 92, rgb(0xf3dfae), 2); });

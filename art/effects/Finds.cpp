@@ -7,12 +7,6 @@
 
 // What turns up: encounters, chests that hop and open, shares of a booty.
 namespace {
-constexpr double Pi = 3.14159265358979323846;
-
-void emblem(Stage& s, const std::string& name, double size, const std::function<void(Canvas&)>& draw) {
-    double r = size * 0.62;
-    s.picture(name, {-r, -r, 2 * r, 2 * r}, 1.6, [&](Canvas& c) { look::emblem(c, 0, 0, size, draw); });
-}
 
 // Tall and thin when it leaps, flat when it lands.
 Key squashed(double x, double y, double size, double stretch, double opacity = 1, double turn = 0) {
@@ -31,9 +25,9 @@ void find(Stage& s, const std::string& figure, const std::string& thing) {
     s.light("halo", [](double f) { return put(0, 14, 0.6 + 1.2 * ease(f, 12, 26), 0.8 * soft(f, 11, 16)); });
     s.show(thing, [](double f) {
         if (f < 10) return put(0, -60, 0.01, 0);
-        double u = part(f, 10, 32), up = std::sin(std::min(1.0, u * 1.0) * Pi) * 74;
-        double land = f < 32 ? 0 : -0.22 * std::sin(part(f, 32, 44) * Pi * 2) * (1 - part(f, 32, 44));
-        double stretch = f < 32 ? 0.18 * std::cos(u * Pi) * (u < 0.5 ? 1 : -0.6) : land;
+        double u = part(f, 10, 32), up = std::sin(std::min(1.0, u * 1.0) * pi) * 74;
+        double land = f < 32 ? 0 : -0.22 * std::sin(part(f, 32, 44) * pi * 2) * (1 - part(f, 32, 44));
+        double stretch = f < 32 ? 0.18 * std::cos(u * pi) * (u < 0.5 ? 1 : -0.6) : land;
         return squashed(0, -56 * (1 - ease(f, 10, 20)) + up + stretch * 30, 0.3 + 0.7 * ease(f, 10, 20),
                         stretch, 1, 7 * wave(u) * (1 - u));
     });
@@ -53,9 +47,9 @@ void finds(Stage& s) {
     s.picture("puff", {-50, -50, 100, 100}, [](Canvas& c) {
         light::puff(c, 44, {rgb(0xc9a66a), rgb(0xefdcae), rgb(0xfff4d8), palette::white}, 3);
     });
-    emblem(s, "chest", 118, [](Canvas& c) { things::chest(c, rgb(0xa8321f), palette::gold); });
-    emblem(s, "gift", 112, [](Canvas& c) { things::gift(c, rgb(0xc2341f)); });
-    emblem(s, "card", 124, [](Canvas& c) { things::card(c, rgb(0x8a2a1c), "将"); });
+    s.emblem("chest", 118, [](Canvas& c) { things::chest(c, rgb(0xa8321f), palette::gold); });
+    s.emblem("gift", 112, [](Canvas& c) { things::gift(c, rgb(0xc2341f)); });
+    s.emblem("card", 124, [](Canvas& c) { things::card(c, rgb(0x8a2a1c), "将"); });
     find(s, "qiyu_baoxiangxxxi_mc", "chest");
     find(s, "qiyu_libaoxxxi_mc", "gift");
     find(s, "qiyu_zhaomuxxxi_mc", "card");
@@ -63,7 +57,7 @@ void finds(Stage& s) {
 
 void sparks(Stage& s) {
     swarm::lights(s);
-    s.picture("ring", {-80, -80, 160, 160}, 1, [](Canvas& c) { light::ring(c, 62, 4, light::tones("gold")); });
+    swarm::ring(s, 62, light::tones("gold"), 4);
     s.movement("start");
     s.light("ring", [](double f) { return put(0, 0, 0.2 + 0.8 * ease(f, 0, 16), 1 - soft(f, 6, 18)); });
     s.light("halo", [](double f) { return put(0, 0, 1, 1 - soft(f, 2, 16)); });
@@ -84,8 +78,8 @@ void towerBoxes(Stage& s) {
                           Kind{"sltjbaoxiang_tiao_mc", "sltjbaoxiang_kai_mc", "sltjbaoxiang_kai22_mc",
                                rgb(0xa8321f), palette::gold}}) {
         std::string shut = k.hop + "shut", wide = k.hop + "open";
-        emblem(s, shut, 78, [&](Canvas& c) { things::chest(c, k.wood, k.metal); });
-        emblem(s, wide, 86, [&](Canvas& c) { things::chest(c, k.wood, k.metal, true); });
+        s.emblem(shut, 78, [&](Canvas& c) { things::chest(c, k.wood, k.metal); });
+        s.emblem(wide, 86, [&](Canvas& c) { things::chest(c, k.wood, k.metal, true); });
 
         s.figure(k.hop);
         s.size(90, 80);
@@ -113,7 +107,7 @@ void towerBoxes(Stage& s) {
         });
         s.show(wide, [](double f) {
             return squashed(0, 10 * swell(part(f, 14, 26)), 1,
-                            0.2 * std::cos(part(f, 14, 34) * Pi * 2) * (1 - part(f, 14, 34)), f < 14 ? 0 : 1);
+                            0.2 * std::cos(part(f, 14, 34) * pi * 2) * (1 - part(f, 14, 34)), f < 14 ? 0 : 1);
         });
         s.light("halo", [](double f) {
             return put(0, 14, 0.5 + 1.1 * ease(f, 14, 24), f < 14 ? 0 : 1 - 0.55 * soft(f, 20, 46));
@@ -164,9 +158,9 @@ void droppedBox(Jobs& jobs) {
 // Boxes change places before the eye, then all that was won flies up.
 void shuffled(Stage& s) {
     swarm::lights(s);
-    emblem(s, "shut", 150, [](Canvas& c) { things::chest(c, rgb(0xa8321f), palette::gold); });
-    emblem(s, "open", 164, [](Canvas& c) { things::chest(c, rgb(0xa8321f), palette::gold, true); });
-    emblem(s, "coin", 40, [](Canvas& c) { things::coin(c, palette::gold); });
+    s.emblem("shut", 150, [](Canvas& c) { things::chest(c, rgb(0xa8321f), palette::gold); });
+    s.emblem("open", 164, [](Canvas& c) { things::chest(c, rgb(0xa8321f), palette::gold, true); });
+    s.emblem("coin", 40, [](Canvas& c) { things::coin(c, palette::gold); });
     s.size(700, 300);
     s.movement("start");
     constexpr double Pitch = 210, Swap = 11;
@@ -181,13 +175,13 @@ void shuffled(Stage& s) {
             int turn = int(at);
             double u = soft(at - turn, 0, 1), from = order[turn][box] - 1, to = order[turn + 1][box] - 1;
             double side = from == to ? 0 : to > from ? 1 : -1;
-            return Point{Pitch * (from + (to - from) * u), side * 62 * std::sin(u * Pi)};
+            return Point{Pitch * (from + (to - from) * u), side * 62 * std::sin(u * pi)};
         };
         auto motion = [=](double f, bool open) {
             Point p = place(f);
             double fade = soft(f, 0, 8) * (1 - soft(f, 84, 90)), drop = 1 - over(f, 0, 12),
                    size = 1 - p.y / 600;
-            double jump = f > 58 ? 0.14 * std::sin(part(f, 58, 74) * 2 * Pi) * (1 - part(f, 58, 74)) : 0;
+            double jump = f > 58 ? 0.14 * std::sin(part(f, 58, 74) * 2 * pi) * (1 - part(f, 58, 74)) : 0;
             return squashed(p.x, p.y + 140 * drop, size, jump, (f >= 62) == open ? fade : 0,
                             f > 56 && f < 62 ? 4 * std::sin(f * 2) : 0);
         };

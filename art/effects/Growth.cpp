@@ -7,11 +7,10 @@
 
 // Lights of what grows: heroes, their stars, skills, destiny and gear.
 namespace {
-constexpr double Pi = 3.14159265358979323846;
 
 // A column of light that shoots up, bursts and settles, round a middle `rise` above 0,0.
 void burst(Stage& s, const light::Tones& tones, double radius) {
-    s.picture("ring", {-90, -90, 180, 180}, 1, [=](Canvas& c) { light::ring(c, 76, 5, tones); });
+    swarm::ring(s, 76, tones);
     s.picture("flash", {-90, -90, 180, 180}, 1, [=](Canvas& c) { light::flash(c, 74, tones, 13, 4); });
     s.movement("start");
     double end = s.length(), size = radius / 76;
@@ -60,10 +59,7 @@ void suit(Stage& s) {
     s.picture("slot", {-70, -70, 140, 140}, [=](Canvas& c) { light::frame(c, 108, 108, 10, 4, gold); });
     s.picture("flash", {-80, -80, 160, 160}, 1, [=](Canvas& c) { light::flash(c, 70, gold, 12, 2); });
     s.picture("beam", {-70, -290, 140, 300}, 0.6, [=](Canvas& c) { light::beam(c, 120, 280, gold); });
-    s.picture("floor", {-100, -32, 200, 64}, 1, [=](Canvas& c) {
-        c.scale(1, 0.3);
-        light::ring(c, 84, 7, gold);
-    });
+    swarm::floor(s, 84, gold, 7);
 
     s.figure("SJ_anniu_mc");
     s.movement("start");
@@ -167,7 +163,7 @@ void skill(Stage& s) {
 void experience(Stage& s) {
     light::Tones green = light::tones(rgb(0x68c84a));
     swarm::lights(s, rgb(0x9ae060));
-    s.picture("ring", {-80, -80, 160, 160}, 1, [=](Canvas& c) { light::ring(c, 62, 5, green); });
+    swarm::ring(s, 62, green);
     s.movement("start");
     swarm::gather(s, "star", 10, {.reach = 96, .start = 0, .end = 15, .size = 0.7, .seed = 2});
     s.light("halo", [](double f) {
@@ -273,8 +269,7 @@ void destiny(Jobs& jobs) {
     });
     effect(jobs, "effect/ui_tianming_icon_light", "tianming_dianjiguang_mc", [=](Stage& s) {
         swarm::lights(s, Blue);
-        s.picture("ring", {-100, -100, 200, 200}, 1,
-                  [=](Canvas& c) { light::ring(c, 84, 6, light::tones(rgb(0x4f9ade))); });
+        swarm::ring(s, 84, light::tones(rgb(0x4f9ade)), 6);
         s.movement("start");
         s.light("halo", [](double f) { return put(0, 10, 1.4 + 0.4 * ease(f, 0, 10), 1 - soft(f, 4, 18)); });
         s.light("ring", [](double f) { return put(0, 10, 0.6 + 0.55 * ease(f, 0, 16), 1 - soft(f, 5, 18)); });
@@ -366,7 +361,7 @@ const Family growth(__FILE__, [](Jobs& jobs) {
         // Stars wind outwards in a spiral.
         for (int i = 0; i < 12; i++)
             s.show("gold", [=](double f) {
-                double u = ease(f, 3 + i % 3 * 2, 54), a = 2 * Pi * (i / 12.0 + 0.45 * u),
+                double u = ease(f, 3 + i % 3 * 2, 54), a = 2 * pi * (i / 12.0 + 0.45 * u),
                        r = 30 + (i % 2 ? 190 : 140) * u;
                 return put(std::cos(a) * r, std::sin(a) * r, 0.4 + 0.6 * swell(u * 0.8 + 0.1),
                            soft(f, 3, 8) * (1 - soft(f, 38, 58)), 400 * u);

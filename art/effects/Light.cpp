@@ -6,10 +6,11 @@
 #include <algorithm>
 #include <cairo.h>
 #include <cmath>
+#include <numbers>
 
 namespace light {
 namespace {
-constexpr double Pi = 3.14159265358979323846;
+using std::numbers::pi;
 
 double step(double from, double to, double v) {
     double t = std::clamp((v - from) / (to - from), 0.0, 1.0);
@@ -113,7 +114,7 @@ void flash(Canvas& c, double r, const Tones& t, int points, unsigned seed) {
         std::vector<Point> corners;
         double size = r * (1 - i * 0.17);
         for (int k = 0; k < points * 2; k++) {
-            double angle = Pi * (k + random.range(-0.35, 0.35)) / points,
+            double angle = pi * (k + random.range(-0.35, 0.35)) / points,
                    reach = size * (k % 2 ? random.range(0.3, 0.42) : random.range(0.66, 1));
             corners.push_back({std::cos(angle) * reach, std::sin(angle) * reach});
         }
@@ -131,8 +132,8 @@ void crescent(Canvas& c, double r, double thick, double from, double to, const T
     auto shape = [&](double part, double inset) {
         std::vector<Point> outer, inner;
         for (int i = 0; i <= 30; i++) {
-            double u = i / 30.0, angle = (from + (to - from) * u) * Pi / 180,
-                   w = thick * part * std::sin(u * Pi) * (0.4 + 0.6 * u);
+            double u = i / 30.0, angle = (from + (to - from) * u) * pi / 180,
+                   w = thick * part * std::sin(u * pi) * (0.4 + 0.6 * u);
             outer.push_back({std::cos(angle) * (r - inset), std::sin(angle) * (r - inset)});
             inner.push_back({std::cos(angle) * (r - inset - w), std::sin(angle) * (r - inset - w)});
         }
@@ -190,7 +191,7 @@ void puff(Canvas& c, double r, const Tones& t, unsigned seed) {
     const int lobes = 6;
     std::vector<Point> at;
     for (int i = 0; i < lobes; i++) {
-        double angle = 2 * Pi * (i + random.range(-0.2, 0.2)) / lobes;
+        double angle = 2 * pi * (i + random.range(-0.2, 0.2)) / lobes;
         at.push_back({std::cos(angle) * r * 0.5, std::sin(angle) * r * 0.42});
     }
     for (int layer = 0; layer < 3; layer++) {
@@ -203,7 +204,7 @@ void puff(Canvas& c, double r, const Tones& t, unsigned seed) {
         Point p = at[size_t(i * 2)];
         std::vector<Point> curl;
         for (int k = 0; k <= 12; k++) {
-            double u = k / 12.0, a = Pi * (0.3 + 2.2 * u) * (i % 2 ? 1 : -1), q = r * 0.34 * (1 - 0.75 * u);
+            double u = k / 12.0, a = pi * (0.3 + 2.2 * u) * (i % 2 ? 1 : -1), q = r * 0.34 * (1 - 0.75 * u);
             curl.push_back({p.x + std::cos(a) * q, p.y - std::sin(a) * q});
         }
         c.fill(Path().brush(curl, {r * 0.02, r * 0.07, r * 0.05, r * 0.01}), t.deep.with(t.deep.a * 0.7));
@@ -215,13 +216,13 @@ void splash(Canvas& c, double r, Colour colour, unsigned seed) {
     std::vector<Point> rim;
     const int count = 22;
     for (int i = 0; i < count; i++) {
-        double angle = 2 * Pi * i / count,
+        double angle = 2 * pi * i / count,
                reach = r * (i % 2 ? random.range(0.34, 0.42) : random.range(0.46, 0.95));
         rim.push_back({std::cos(angle) * reach, std::sin(angle) * reach});
     }
     c.fill(Path().spline(rim, true), colour);
     for (int i = 0; i < 12; i++) {
-        double angle = random.range(0, 2 * Pi), reach = r * random.range(0.7, 1),
+        double angle = random.range(0, 2 * pi), reach = r * random.range(0.7, 1),
                size = r * random.range(0.02, 0.07);
         c.fill(Path().circle(std::cos(angle) * reach, std::sin(angle) * reach, size), colour);
     }

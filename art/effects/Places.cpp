@@ -8,12 +8,6 @@
 
 // What moves on single screens: rings, mines, manors, shops, the trigram field, the hall of fame, results.
 namespace {
-constexpr double Pi = 3.14159265358979323846;
-
-void emblem(Stage& s, const std::string& name, double size, const std::function<void(Canvas&)>& draw) {
-    double r = size * 0.62;
-    s.picture(name, {-r, -r, 2 * r, 2 * r}, 1.6, [&](Canvas& c) { look::emblem(c, 0, 0, size, draw); });
-}
 
 void rings(Stage& s) {
     struct Ring {
@@ -51,8 +45,8 @@ void rings(Stage& s) {
 
 void manor(Stage& s) {
     swarm::lights(s);
-    emblem(s, "sword", 130, [](Canvas& c) { weapons::sword(c, 5, rgb(0xc2341f)); });
-    emblem(s, "chest", 110, [](Canvas& c) { things::chest(c, rgb(0xa8321f), palette::gold); });
+    s.emblem("sword", 130, [](Canvas& c) { weapons::sword(c, 5, rgb(0xc2341f)); });
+    s.emblem("chest", 110, [](Canvas& c) { things::chest(c, rgb(0xa8321f), palette::gold); });
     s.picture("plus", {-46, -46, 92, 92}, [](Canvas& c) {
         Path disc = Path().circle(0, 0, 38), cross = Path().polygon({{-7, -24},
                                                                      {7, -24},
@@ -77,7 +71,7 @@ void manor(Stage& s) {
     s.movement("start");
     s.light("halo", [](double f) { return put(0, 0, 1.3, 0.5 + 0.2 * wave(f / 60)); });
     s.show("sword",
-           [](double f) { return put(0, 10 * std::abs(std::sin(f / 60 * Pi)), 1, 1, 180 + 7 * wave(f / 60)); });
+           [](double f) { return put(0, 10 * std::abs(std::sin(f / 60 * pi)), 1, 1, 180 + 7 * wave(f / 60)); });
     swarm::twinkle(s, "star", {{0, -44}, {12, 30}}, 1, 26, 2);
     s.figure("lingdi_jiahao_mc");
     s.movement("start");
@@ -103,11 +97,8 @@ void manor(Stage& s) {
 void crystalPost(Jobs& jobs, const std::string& file, const std::string& figure, Colour colour) {
     effect(jobs, "effect/" + file, figure, [=](Stage& s) {
         swarm::lights(s, colour.lighter(0.2));
-        emblem(s, "crystal", 104, [=](Canvas& c) { things::crystal(c, colour); });
-        s.picture("floor", {-70, -24, 140, 48}, 1, [=](Canvas& c) {
-            c.scale(1, 0.3);
-            light::ring(c, 54, 5, light::tones(colour));
-        });
+        s.emblem("crystal", 104, [=](Canvas& c) { things::crystal(c, colour); });
+        swarm::floor(s, 54, light::tones(colour), 5);
         s.movement("start");
         double n = s.length();
         s.light("halo", [=](double f) { return put(0, 4, 1.15 + 0.08 * wave(f / n), 0.75); });
@@ -179,7 +170,7 @@ void portal(Stage& s) {
             for (int i = 0; i < count; i++) {
                 std::vector<Point> line;
                 for (int k = 0; k <= 12; k++) {
-                    double u = k / 12.0, a = 2 * Pi * i / count + bend * u, r = 24 + 268 * u;
+                    double u = k / 12.0, a = 2 * pi * i / count + bend * u, r = 24 + 268 * u;
                     line.push_back({std::cos(a) * r, std::sin(a) * r});
                 }
                 c.fill(Path().brush(line, {3, 26, 44, 34, 0}), t.deep.with(0.4));
@@ -240,7 +231,7 @@ void trigramLight(Stage& s) {
     for (int way : {1, -1})
         for (int k = 0; k < 7; k++)
             s.light(k ? "mote" : "star", [=](double f) {
-                double a = way * 2 * Pi * (2 * (f - k * 1.6) / n) + (way > 0 ? 0 : Pi), r = way > 0 ? 1 : 0.76;
+                double a = way * 2 * pi * (2 * (f - k * 1.6) / n) + (way > 0 ? 0 : pi), r = way > 0 ? 1 : 0.76;
                 return put(std::cos(a) * 522 * r, std::sin(a) * 302 * r - 8, k ? 2.4 - k * 0.25 : 1.3,
                            0.95 - k * 0.12);
             });
@@ -303,7 +294,7 @@ void shop(Stage& s) {
         c.draw(ink, -45, -35, 0.5);
     });
     s.picture("dust", {-30, -30, 60, 60}, [](Canvas& c) { light::splash(c, 28, rgb(0x9a2a1c).with(0.8), 4); });
-    emblem(s, "coin", 34, [](Canvas& c) { things::coin(c, palette::gold); });
+    s.emblem("coin", 34, [](Canvas& c) { things::coin(c, palette::gold); });
     s.picture("violet", {-20, -20, 40, 40}, [](Canvas& c) { light::star(c, 19, rgb(0xd0a8ff)); });
     s.figure("shouqing_mc"); // stamped on, and stays
     s.movement("start");
@@ -319,7 +310,7 @@ void shop(Stage& s) {
     s.show("stamp", [](double f) {
         return put(0, 0,
                    1 + 1.5 * (1 - rush(f, 0, 9)) -
-                       0.08 * std::sin(part(f, 9, 18) * 2 * Pi) * (1 - part(f, 9, 18)),
+                       0.08 * std::sin(part(f, 9, 18) * 2 * pi) * (1 - part(f, 9, 18)),
                    soft(f, 0, 5));
     });
     // The merchant throws his coins from hand to hand.
@@ -333,7 +324,7 @@ void shop(Stage& s) {
                        44 + side * (30 - 60 * u),
                        12 + 96 * 4 * u * (1 - u),
                        0,
-                       0.25 + 0.75 * std::abs(std::cos(3 * Pi * u)),
+                       0.25 + 0.75 * std::abs(std::cos(3 * pi * u)),
                        1,
                        1};
         });
@@ -347,8 +338,8 @@ void shop(Stage& s) {
 
 void praise(Stage& s) {
     swarm::lights(s, rgb(0xffb070));
-    emblem(s, "thumb", 74, things::thumb);
-    emblem(s, "heart", 34, things::heart);
+    s.emblem("thumb", 74, things::thumb);
+    s.emblem("heart", 34, things::heart);
     s.movement("start");
     s.light("rays", [](double f) {
         return put(0, 6, 0.4 + 0.6 * ease(f, 4, 16), soft(f, 4, 8) * (1 - soft(f, 24, 38)), f);
@@ -463,10 +454,7 @@ const Family places(__FILE__, [](Jobs& jobs) {
     });
     effect(jobs, "effect/ui_tower_curr_stage", "shilianxg_mc", [](Stage& s) {
         swarm::lights(s);
-        s.picture("floor", {-90, -30, 180, 60}, 1, [](Canvas& c) {
-            c.scale(1, 0.3);
-            light::ring(c, 72, 7, light::tones("gold"));
-        });
+        swarm::floor(s, 72, light::tones("gold"), 7);
         s.picture("beam", {-64, -124, 128, 130}, 0.7,
                   [](Canvas& c) { light::beam(c, 116, 120, light::tones("gold")); });
         s.movement("start");
@@ -482,8 +470,7 @@ const Family places(__FILE__, [](Jobs& jobs) {
            {{"ui_fight_vs_fog", "dz_wuuu_mc"}, {"ui_fight_vs_falls", "dz_liushui_mc"}}, versus);
     effect(jobs, "effect/star_particle", "shengli_xxshan_mc", [](Stage& s) {
         swarm::lights(s);
-        s.picture("ring", {-90, -90, 180, 180}, 1,
-                  [](Canvas& c) { light::ring(c, 74, 5, light::tones("gold")); });
+        swarm::ring(s, 74, light::tones("gold"));
         s.movement("start");
         s.light("halo", [](double f) { return put(0, 0, 0.8 + 0.7 * ease(f, 0, 10), 1 - soft(f, 3, 16)); });
         s.light("ring", [](double f) { return put(0, 0, 0.5 + 0.8 * ease(f, 0, 20), 1 - soft(f, 6, 22)); });

@@ -7,7 +7,6 @@
 // Blows that fill the battlefield, seen from the middle of the screen. The ground lies between 300 and -40
 // below it. Damage falls at the end of "start".
 namespace {
-constexpr double Pi = 3.14159265358979323846;
 constexpr double Wide = 1424, High = 852;
 
 // The light of the stage changes while it lasts.
@@ -33,7 +32,7 @@ void fire(Stage& s) {
     veil(s, rgb(0x3a0c04).with(0.6));
     swarm::lights(s, rgb(0xffa040));
     auto wall = [&](const std::string& name, double late) {
-        s.pages(name, 14, {-Wide / 2, -40, Wide, 470}, 0.4, [=](Canvas& c, double time) {
+        s.pages(name, 10, {-Wide / 2, -40, Wide, 470}, 0.34, [=](Canvas& c, double time) {
             double u = late + time;
             light::burn(
                 c, time, t,
@@ -246,7 +245,7 @@ void dark(Stage& s) {
     veil(s, rgb(0x0c0416).with(0.8));
     // Ink runs in from the edges and burns violet.
     s.pages("flood", 16, {-Wide / 2, -High / 2, Wide, High}, 0.3, [=](Canvas& c, double time) {
-        double open = 1.05 - 0.75 * std::sin(Pi * std::min(1.0, time * 1.02));
+        double open = 1.05 - 0.75 * std::sin(pi * std::min(1.0, time * 1.02));
         light::burn(
             c, time, {rgb(0x1a0a28), rgb(0x48206c), rgb(0x8a4ad0), rgb(0xe0c0ff)},
             [=](double x, double y) {
@@ -311,7 +310,7 @@ void wind(Stage& s) {
     for (int whirl = 0; whirl < 3; whirl++)
         for (int i = 0; i < 7; i++)
             s.show("gust", [=](double f) {
-                double spin = std::cos(Pi * (f / 4 + i * 0.4)), size = 0.3 + i * 0.13,
+                double spin = std::cos(pi * (f / 4 + i * 0.4)), size = 0.3 + i * 0.13,
                        x = -380 + whirl * 330 + 160 * ease(f, 0, 24);
                 return Key{0,
                            x + 20 * std::sin(f * 0.4 + i * 0.5),

@@ -1,11 +1,11 @@
 #include "art/effects/Stage.h"
+#include "art/ui/Look.h"
 
 #include <algorithm>
 #include <cmath>
 #include <stdexcept>
 
 namespace {
-constexpr double Pi = 3.14159265358979323846;
 constexpr double Blink = 0.01; // frames between one page and the next
 
 double rounded(double v, double step) {
@@ -40,10 +40,10 @@ double over(double f, double from, double to) {
     return 1 + 2.7 * t * t * t + 1.7 * t * t;
 }
 double swell(double u) {
-    return u <= 0 || u >= 1 ? 0 : std::sin(u * Pi);
+    return u <= 0 || u >= 1 ? 0 : std::sin(u * pi);
 }
 double wave(double u) {
-    return std::sin(u * 2 * Pi);
+    return std::sin(u * 2 * pi);
 }
 double cycle(double u) {
     return u - std::floor(u);
@@ -57,6 +57,11 @@ void Stage::picture(const std::string& name, const Box& box, double detail,
     draw(c);
     pictures_[name] = {{-box.x * detail, c.height() + box.y * detail}, detail};
     atlas_.add(name, std::move(c));
+}
+
+void Stage::emblem(const std::string& name, double size, const std::function<void(Canvas&)>& draw) {
+    double r = size * 0.62;
+    picture(name, {-r, -r, 2 * r, 2 * r}, 1.6, [&](Canvas& c) { look::emblem(c, 0, 0, size, draw); });
 }
 
 void Stage::pages(const std::string& name, int count, const Box& box, double detail,

@@ -4,6 +4,9 @@
 
 #include <functional>
 #include <map>
+#include <numbers>
+
+using std::numbers::pi;
 
 // An animation set in the making: pictures that fly, turn, grow and fade. A family of effects reads
 //
@@ -45,6 +48,8 @@ public:
     void picture(const std::string& name, const Box& box, const std::function<void(Canvas&)>& draw) {
         picture(name, box, 1.5, draw);
     }
+    // An emblem of the square from -50 to 50, `size` wide.
+    void emblem(const std::string& name, double size, const std::function<void(Canvas&)>& draw);
     // Pictures to be shown one after the other; t runs from 0 to below 1.
     void pages(const std::string& name, int count, const Box& box, double detail,
                const std::function<void(Canvas&, double t)>& draw);

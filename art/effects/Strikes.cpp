@@ -10,7 +10,6 @@
 // What strikes a figure that stands at 0,0. It comes from the left; "start" draws near, "hit" begins with the
 // blow.
 namespace {
-constexpr double Pi = 3.14159265358979323846;
 constexpr double Chest = 74; // height of the middle of a figure
 
 struct Strike {
@@ -41,7 +40,7 @@ struct Strike {
                 Random random(uint64_t(i + 4));
                 std::vector<Point> rim;
                 for (int k = 0; k < 7; k++) {
-                    double a = 2 * Pi * k / 7, r = random.range(7, 12);
+                    double a = 2 * pi * k / 7, r = random.range(7, 12);
                     rim.push_back({std::cos(a) * r, std::sin(a) * r * 0.8});
                 }
                 c.fill(Path().polygon(rim), Paint::vertical(-10, 10, rgb(0xb08c5c), rgb(0x5a4028)));
@@ -207,7 +206,7 @@ void water(Strike k) {
     k.ring();
     k.s.pages("surge", 14, {-90, -190, 180, 198}, [&](Canvas& c, double t) {
         // A column that opens into a crown, thins and falls back.
-        double top = 185 * std::sin(Pi * std::min(0.66, 0.14 + t * 0.9));
+        double top = 185 * std::sin(pi * std::min(0.66, 0.14 + t * 0.9));
         light::burn(
             c, t, {rgb(0x1f5f94), rgb(0x3f94cc), rgb(0xa8dcf2), palette::white},
             [=](double x, double y) {
@@ -259,7 +258,7 @@ void wind(Strike k) {
     for (int i = 0; i < 6; i++)
         k.s.show("gust" + std::to_string(i % 2), [=](double f) {
             // Seen from the side, what turns seems to swing from edge to edge.
-            double spin = std::cos(Pi * (f / 5 + i * 0.45)), size = 0.45 + i * 0.12;
+            double spin = std::cos(pi * (f / 5 + i * 0.45)), size = 0.45 + i * 0.12;
             return Key{0,
                        8 * spin,
                        8 + i * 27 + 20 * ease(f, 0, 24),
@@ -395,7 +394,7 @@ void poison(Strike k) {
     });
     k.s.movement("start");
     k.s.show("bubble", [](double f) {
-        return put(-130 * (1 - part(f, 0, 12)), Chest + 90 * std::sin(Pi * (0.35 + 0.65 * part(f, 0, 12))), 1.3,
+        return put(-130 * (1 - part(f, 0, 12)), Chest + 90 * std::sin(pi * (0.35 + 0.65 * part(f, 0, 12))), 1.3,
                    soft(f, 0, 3), 300 * part(f, 0, 12));
     });
     k.s.movement("hit");
@@ -417,7 +416,7 @@ void charm(Strike k) {
     k.s.movement("start");
     for (int i = 0; i < 8; i++)
         k.s.show("spark", [=](double f) {
-            double u = part(f, 0, 12), a = i * Pi / 4 + 3 * u;
+            double u = part(f, 0, 12), a = i * pi / 4 + 3 * u;
             return put(std::cos(a) * (100 - 62 * u), Chest + std::sin(a) * (60 - 36 * u), 0.8, soft(f, 0, 5),
                        40 * std::sin(a));
         });
@@ -652,16 +651,12 @@ void ghost(Stage& s) {
             c, time, t,
             [=](double x, double y) {
                 double u = -y / (50 + 118 * grown), w = 54 * (1 - 0.4 * u);
-                return u > 1
-                           ? 0
-                           : (1.1 - 0.8 * u) * std::max(0.0, 1 - x * x / (w * w)) * (1 - gone) * part(y, 8, 0);
+                return u > 1 ? 0
+                             : 1.2 * (1 - u) * std::max(0.0, 1 - x * x / (w * w)) * (1 - gone) * part(y, 8, 0);
             },
             22, 3, 4);
     });
-    s.picture("floor", {-90, -30, 180, 60}, 1, [&](Canvas& c) {
-        c.scale(1, 0.3);
-        light::ring(c, 72, 7, t);
-    });
+    swarm::floor(s, 72, t, 7);
     s.size(140, 170);
     // One fire over both movements: the ghost stands in it when the second begins.
     s.movement("start");

@@ -1,18 +1,16 @@
 #include "art/effects/Swarm.h"
-#include "art/effects/Light.h"
 
 #include <algorithm>
 #include <cmath>
 
 namespace swarm {
 namespace {
-constexpr double Pi = 3.14159265358979323846;
 
 void fly(Stage& s, const std::string& picture, int count, const Flight& flight, bool inwards) {
     Random random(flight.seed);
     for (int i = 0; i < count; i++) {
         double angle =
-            (flight.middle + flight.spread * ((i + random.range(0.1, 0.9)) / count - 0.5)) * Pi / 180;
+            (flight.middle + flight.spread * ((i + random.range(0.1, 0.9)) / count - 0.5)) * pi / 180;
         double far = flight.reach * random.range(0.45, 1), size = flight.size * random.range(0.55, 1.1);
         double late = random.range(0, 0.18) * (flight.end - flight.start), turn = random.range(-200, 200);
         double start = flight.start + (inwards ? late : 0), end = flight.end - (inwards ? 0 : late);
@@ -80,7 +78,7 @@ void chase(Stage& s, const std::function<Point(double)>& line, int sparks, doubl
 
 std::function<Point(double)> circle(double radius, double x, double y) {
     return [=](double u) {
-        return Point{x + std::sin(2 * Pi * u) * radius, y + std::cos(2 * Pi * u) * radius};
+        return Point{x + std::sin(2 * pi * u) * radius, y + std::cos(2 * pi * u) * radius};
     };
 }
 
@@ -101,6 +99,19 @@ void lights(Stage& s, Colour colour) {
     s.picture("halo", {-60, -60, 120, 120}, 0.5, [=](Canvas& c) { light::glow(c, 60, colour.with(0.8)); });
     s.picture("rays", {-80, -80, 160, 160}, 0.8,
               [=](Canvas& c) { kit::rays(c, 0, 0, 78, 16, colour.with(0.7), 5); });
+}
+
+void ring(Stage& s, double radius, const light::Tones& tones, double width) {
+    double r = radius + width * 3;
+    s.picture("ring", {-r, -r, 2 * r, 2 * r}, 1, [&](Canvas& c) { light::ring(c, radius, width, tones); });
+}
+
+void floor(Stage& s, double radius, const light::Tones& tones, double width) {
+    double r = radius + width * 3;
+    s.picture("floor", {-r, -r * 0.3, 2 * r, r * 0.6}, 1.2, [&](Canvas& c) {
+        c.scale(1, 0.3);
+        light::ring(c, radius, width, tones);
+    });
 }
 
 } // namespace swarm

@@ -1,4 +1,5 @@
 #pragma once
+#include "art/effects/Light.h"
 #include "art/effects/Stage.h"
 
 // Many small pictures that move alike: sparks, petals, dust. Places are those of motions, y up.
@@ -43,5 +44,9 @@ std::function<Point(double)> box(double width, double height, double x = 0, doub
 // The lights that most sets need, in one colour: "star" with four points, "mote", a soft "halo" of 60 to each
 // side and the "rays" of a burst, 80.
 void lights(Stage& s, Colour colour = palette::gold);
+
+// A "ring" that faces the eye, and a "floor" that lies on the ground.
+void ring(Stage& s, double radius, const light::Tones& tones, double width = 5);
+void floor(Stage& s, double radius, const light::Tones& tones, double width = 6);
 
 } // namespace swarm

@@ -6,7 +6,6 @@
 // The living things of the home town. Each figure's origin is a fixed place of its building's picture, so the
 // numbers here are distances from there to the roofs, poles and lamps that it belongs to.
 namespace {
-constexpr double Pi = 3.14159265358979323846;
 
 void star(Stage& s, const std::string& name = "star", Colour colour = palette::brightGold) {
     s.picture(name, {-20, -20, 40, 40}, [=](Canvas& c) { light::star(c, 19, colour); });
@@ -16,7 +15,7 @@ void star(Stage& s, const std::string& name = "star", Colour colour = palette::b
 void flag(Canvas& c, double t, double height, Colour colour) {
     double w = height * 0.36, l = height * 0.58, top = 2 - height;
     auto edge = [&](double u, double y) {
-        double bend = std::sin(2 * Pi * (u * 0.9 - t));
+        double bend = std::sin(2 * pi * (u * 0.9 - t));
         return Point{w * u * (0.94 + 0.06 * bend), y + (0.16 * bend * u + 0.05 * u) * w};
     };
     constexpr int Strips = 14;
@@ -25,7 +24,7 @@ void flag(Canvas& c, double t, double height, Colour colour) {
         double u = double(i) / Strips, v = double(i + 1) / Strips, tail = u > 0.5 ? u - 0.5 : 0.5 - u;
         Point a = edge(u, top), b = edge(v, top), d = edge(v, top + l * (0.88 + 0.24 * tail)),
               e = edge(u, top + l * (0.88 + 0.24 * tail));
-        double slope = std::cos(2 * Pi * (u * 0.9 - t)) * (0.3 + u);
+        double slope = std::cos(2 * pi * (u * 0.9 - t)) * (0.3 + u);
         c.fill(Path().polygon({a, {b.x + 0.4, b.y}, {d.x + 0.4, d.y}, e}),
                slope > 0 ? colour.lighter(0.28 * slope) : colour.darker(-0.42 * slope));
         rim.push_back(a), foot.push_back(e);
@@ -43,7 +42,7 @@ void pennant(Canvas& c, double t, double length, Colour colour) {
     std::vector<Point> line;
     for (int i = 0; i <= 8; i++) {
         double u = i / 8.0;
-        line.push_back({length * u, length * (0.13 * u * std::sin(2 * Pi * (u * 1.2 - t)) + 0.12 * u * u)});
+        line.push_back({length * u, length * (0.13 * u * std::sin(2 * pi * (u * 1.2 - t)) + 0.12 * u * u)});
     }
     c.fill(Path().brush(line, {6.5, 5.5, 4, 2, 0.4}), palette::ink.with(0.8));
     c.fill(Path().brush(line, {5, 4, 2.6, 1, 0}), colour);
@@ -61,7 +60,7 @@ void lantern(Canvas& c) {
 }
 
 void dove(Canvas& c, double t) {
-    double lift = std::sin(2 * Pi * t);
+    double lift = std::sin(2 * pi * t);
     Path far = Path()
                    .moveTo(-2, 0)
                    .curveTo(-3, -5 * lift, -6, -10 * lift, -10, -11 * lift)
@@ -165,8 +164,8 @@ void birds(Stage& s) {
     // They circle the loft; those that fly to the left are seen from the other side.
     for (int i = 0; i < 3; i++)
         s.leaf("dove", 0, length, 9 + i, [=](double f) {
-            double a = 2 * Pi * (f / length + i / 3.0), wide = 44 + 10 * i;
-            double size = (0.62 + 0.1 * i) * (1 + 0.16 * std::sin(a + Pi));
+            double a = 2 * pi * (f / length + i / 3.0), wide = 44 + 10 * i;
+            double size = (0.62 + 0.1 * i) * (1 + 0.16 * std::sin(a + pi));
             return Key{0, 40 + wide * std::cos(a),         106 + i * 9 - 13 * std::sin(a),
                        0, -std::sin(a) > 0 ? size : -size, size,
                        1};
@@ -234,7 +233,7 @@ void treasures(Stage& s) {
     });
     for (int i = 0; i < 5; i++)
         s.light("mote", [=](double f) {
-            double a = 2 * Pi * (f / length + i / 5.0);
+            double a = 2 * pi * (f / length + i / 5.0);
             return put(-8 + 33 * std::cos(a), 11 + 12 * std::sin(a), 0.75, 0.55 + 0.4 * std::sin(a - 0.6));
         });
     swarm::twinkle(s, "star", {{-8, 14}, {14, 27}, {-30, -4}}, 0.9, 44, 2);
