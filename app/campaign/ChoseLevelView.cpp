@@ -97,7 +97,7 @@ void ChoseLevelView::addChapters(Node* page) {
     if (!next || next->time.empty()) return;
     auto* year = page->add<Label>(text("ChoseLevelText", 39) + next->time, FONTS_SIZE_TINY, Hue::Cream);
     year->setOutline({52, 28, 14}, 2);
-    place(year, {150, Page.height - 70});
+    place(year, {200, Page.height + 3});
 }
 
 void ChoseLevelView::addAccordion(Node* page, BattleMode mode) {

@@ -1,6 +1,6 @@
 #include "campaign/CombatScrollView.h"
 
-#include "campaign/CombatScrollViewCell.h"
+#include "campaign/CombatView.h"
 #include "gamedata/campaign/CombatDM.h"
 #include "kit/lists/Cell.h"
 #include "player/campaign/CombatProgress.h"
@@ -37,7 +37,7 @@ std::string barrierAt(size_t index) {
 CombatScrollView::CombatScrollView(Size size, std::function<void(int64_t)> chosen)
     : MapPager(size, {0, 0, size.width, size.height},
                [this](Cell* map, size_t index) {
-                   map->add<CombatScrollViewCell>(map->size(), chapterAt(index), chosen_);
+                   map->add<CombatView>(CombatView::Whole, chapterAt(index), chosen_);
                })
     , chosen_(std::move(chosen)) {
     setTitles(titleOf);
@@ -56,21 +56,20 @@ void CombatScrollView::build() {
     fill(static_cast<size_t>(CombatDM::getChapterNum()), indexOf(CombatProgress::getCurCanFightChapter()));
 }
 
-CombatScrollViewCell* CombatScrollView::chapter(size_t index) const {
-    Cell* page = map(index);
-    return page ? static_cast<CombatScrollViewCell*>(page->children().front().get()) : nullptr;
+CombatView* CombatScrollView::chapter() const {
+    return static_cast<CombatView*>(map(shown())->children().front().get());
 }
 
 void CombatScrollView::indicateCombat(int64_t combatId) {
     const Combat* combat = CombatDM::getById(combatId);
     if (!combat) return;
     show(indexOf(combat->sectionId));
-    chapter(shown())->indicateCombat(combatId);
+    chapter()->indicateCombat(combatId);
 }
 
 void CombatScrollView::onCombatOpen() {
     size_t before = shown();
-    const Combat* chosen = CombatDM::getById(chapter(before)->getChosenCombatId());
+    const Combat* chosen = CombatDM::getById(chapter()->getChosenCombatId());
     build();
     if (chosen && chosen->isElite())
         indicateCombat(chosen->combatId);

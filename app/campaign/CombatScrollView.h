@@ -2,7 +2,7 @@
 
 #include "kit/lists/MapPager.h"
 
-class CombatScrollViewCell;
+class CombatView;
 
 /// The chapters of the campaign as maps, as far as the player has come. It follows the campaign: a new stage,
 /// new stars and opened chests show at once.
@@ -20,7 +20,8 @@ protected:
 private:
     void build();
     void onCombatOpen();
-    CombatScrollViewCell* chapter(size_t index) const;
+    /// The map in sight.
+    CombatView* chapter() const;
 
     std::function<void(int64_t)> chosen_;
 };

@@ -14,31 +14,18 @@ namespace {
 constexpr double ArrowsFromMiddle = 438;
 constexpr double Bob = 15;
 constexpr double TitleSeconds = 0.15;
-constexpr Vec2 TitleFromCorner = {150, -34};
+/// Above the maps, whose corners may be full of towns.
+constexpr Vec2 TitleFromCorner = {200, 28};
+constexpr double TitleScale = 0.8;
 
 } // namespace
-
-class MapPager::Pages : public ScrollPage {
-public:
-    Pages(Rect place, MapPager* pager)
-        : ScrollPage(place)
-        , pager_(pager) {}
-
-protected:
-    bool onPull(double position) override { return pager_->pull(position); }
-
-private:
-    MapPager* pager_;
-};
 
 MapPager::MapPager(Size size, Rect maps, Draw draw)
     : draw_(std::move(draw)) {
     setSize(size);
-    pages_ = add<Pages>(maps, this);
-    pages_->whenShown([this](size_t index) {
-        drawMap(index);
-        showTitle(index);
-    });
+    pages_ = add<ScrollPage>(maps);
+    pages_->whenShown([this](size_t index) { showTitle(index); });
+    pages_->setGate([this](double position) { return pull(position); });
     addArrow(-1, maps);
     addArrow(1, maps);
 }
@@ -74,19 +61,15 @@ void MapPager::turn(int direction) {
 }
 
 bool MapPager::pull(double position) {
-    auto index = static_cast<size_t>(position);
-    drawMap(index);
-    drawMap(index + 1);
     bool back = position < static_cast<double>(shown());
-    std::string reason = back || !barrier_ ? "" : barrier_(index);
+    std::string reason = back || !barrier_ ? "" : barrier_(static_cast<size_t>(position));
     if (reason.empty()) return true;
     if (!Toast::isShow()) Toast::show(reason);
     return false;
 }
 
 void MapPager::fill(size_t count, size_t shown) {
-    pages_->removeAllCell();
-    for (size_t i = 0; i < count; ++i) pages_->addCell(make<Cell>(pages_->size()));
+    pages_->fill(count, draw_);
     show(shown);
 }
 
@@ -99,14 +82,7 @@ size_t MapPager::shown() const {
 }
 
 Cell* MapPager::map(size_t index) const {
-    Cell* map = pages_->getCellByIndex(index);
-    return map && !map->children().empty() ? map : nullptr;
-}
-
-void MapPager::drawMap(size_t index) {
-    Cell* page = pages_->getCellByIndex(index);
-    if (!page || !page->children().empty()) return;
-    if (auto draw = draw_) draw(page, index);
+    return pages_->getCellByIndex(index);
 }
 
 void MapPager::showTitle(size_t index) {
@@ -116,7 +92,7 @@ void MapPager::showTitle(size_t index) {
     bool first = !title_;
     if (title_) title_->run(sequence({fadeOut(TitleSeconds), removeSelf()}));
     title_ = next.get();
-    place(title_, Vec2{pages_->position().x, size().height} + TitleFromCorner);
+    place(title_, Vec2{pages_->position().x, size().height} + TitleFromCorner)->setScale(TitleScale);
     if (!first) {
         title_->setOpacity(0);
         title_->run(sequence({delay(TitleSeconds), fadeIn(TitleSeconds)}));

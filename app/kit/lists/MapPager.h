@@ -6,6 +6,7 @@
 #include <string>
 
 class Cell;
+class ScrollPage;
 class Sprite;
 
 /// Maps side by side, one a chapter, under the chapter's title. The player swipes them, or follows two arrows
@@ -32,22 +33,18 @@ public:
     /// Goes there, whatever stands in the way.
     void show(size_t index, bool animated = false);
     size_t shown() const;
-    /// Nothing for a map that was not drawn yet.
     Cell* map(size_t index) const;
 
 protected:
     void dropCallbacks() override;
 
 private:
-    class Pages;
-
     void addArrow(int direction, Rect maps);
     void turn(int direction);
-    void drawMap(size_t index);
     bool pull(double position);
     void showTitle(size_t index);
 
-    Pages* pages_;
+    ScrollPage* pages_;
     Draw draw_;
     std::function<std::string(size_t)> titles_;
     std::function<std::string(size_t)> barrier_;

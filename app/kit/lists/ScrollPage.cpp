@@ -24,7 +24,22 @@ ScrollPage::ScrollPage(Rect place)
 
 void ScrollPage::dropCallbacks() {
     shown_ = {};
+    gate_ = {};
+    draw_ = {};
     Node::dropCallbacks();
+}
+
+void ScrollPage::fill(size_t count, Draw draw) {
+    removeAllCell();
+    draw_ = std::move(draw);
+    drawn_.assign(count, false);
+    for (size_t i = 0; i < count; ++i) addCell(make<Cell>(size()));
+}
+
+void ScrollPage::draw(size_t index) {
+    if (index >= drawn_.size() || drawn_[index]) return;
+    drawn_[index] = true;
+    if (auto draw = draw_) draw(getCellByIndex(index), index);
 }
 
 void ScrollPage::addCell(Ref<Cell> page) {
@@ -48,6 +63,7 @@ void ScrollPage::removeCellAtIndex(size_t index) {
 void ScrollPage::removeAllCell() {
     container_->removeAllChildren();
     cells_.clear();
+    drawn_.clear();
     layOut();
 }
 
@@ -76,6 +92,7 @@ void ScrollPage::scrollToCell(size_t index, bool animated) {
         container_->run(moveTo(TurnSeconds, {offset_, 0}));
     else
         put(offset_);
+    draw(current_);
     if (dots_) dots_->slide(current_);
     if (auto shown = shown_) shown(current_);
 }
@@ -118,8 +135,11 @@ void ScrollPage::drag(const Touch& touch) {
         container_->stopAllActions();
         pressOffset_ = container_->position().x;
     }
-    double page = -(pressOffset_ + way) / size().width;
-    if (onPull(std::clamp(page, 0.0, static_cast<double>(cells_.size() - 1)))) put(pressOffset_ + way);
+    double page = std::clamp(-(pressOffset_ + way) / size().width, 0.0, static_cast<double>(cells_.size() - 1));
+    if (auto gate = gate_; gate && !gate(page)) return;
+    draw(static_cast<size_t>(page));
+    draw(static_cast<size_t>(page) + 1);
+    put(pressOffset_ + way);
 }
 
 void ScrollPage::snap() {

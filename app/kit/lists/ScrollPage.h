@@ -19,6 +19,10 @@ public:
     /// Stands in its parent where the rectangle says. All pages are as large as it is.
     explicit ScrollPage(Rect place);
 
+    /// So many pages anew, each drawn when it first comes into sight. `scrollToCell` shows the first of them.
+    using Draw = std::function<void(Cell* page, size_t index)>;
+    void fill(size_t count, Draw draw);
+
     void addCell(Ref<Cell> page);
     void insertCellAtIndex(Ref<Cell> page, size_t index);
     void removeCellAtIndex(size_t index);
@@ -34,19 +38,21 @@ public:
     /// Told each time a page is gone to, by swipe or by call, also when it is the same again.
     void whenShown(std::function<void(size_t index)> shown) { shown_ = std::move(shown); }
 
+    /// Asked while the finger pulls, with the page that would stand at the left edge and its hidden share, as
+    /// 1.25. False holds the pages where they are.
+    void setGate(std::function<bool(double position)> gate) { gate_ = std::move(gate); }
+
     /// A row of dots, one a page, centred below the pages; for the pages that are there now.
     PageDots* addDots();
 
 protected:
-    /// Asked while the finger pulls, with the page that would stand at the left edge and its hidden share, as
-    /// 1.25. False holds the pages where they are.
-    virtual bool onPull(double) { return true; }
     void dropCallbacks() override;
 
 private:
     bool take(const Touch& touch);
     void drag(const Touch& touch);
     void snap();
+    void draw(size_t index);
     void layOut();
     void put(double offset);
     double startOf(size_t index) const;
@@ -55,6 +61,9 @@ private:
     std::vector<Ref<Cell>> cells_;
     size_t current_ = 0;
     std::function<void(size_t)> shown_;
+    std::function<bool(double)> gate_;
+    Draw draw_;
+    std::vector<bool> drawn_;
     Handle<PageDots> dots_;
 
     bool dragging_ = false;

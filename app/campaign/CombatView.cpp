@@ -1,0 +1,114 @@
+#include "campaign/CombatView.h"
+
+#include "campaign/StageChest.h"
+#include "campaign/StageStars.h"
+#include "engine/Label.h"
+#include "engine/Sprite.h"
+#include "gamedata/campaign/CombatDM.h"
+#include "kit/Hue.h"
+#include "kit/Place.h"
+#include "kit/buttons/ScaleButton.h"
+#include "player/campaign/CombatProgress.h"
+#include "shell/Global.h"
+
+namespace {
+
+/// How the two kinds of map differ.
+struct Layout {
+    Size size;
+    const char* format; ///< of the map's picture
+    Vec2 picture;       ///< from the upper left corner
+    double stages;      ///< from the left edge to where the stages' places count from
+    double townScale;
+};
+constexpr Layout layouts[] = {{{1136, 500}, ".jpg", {5, -4}, 148, 1}, {{690, 455}, ".png", {0, 0}, 0, 0.75}};
+
+constexpr Vec2 Unplaced = {200, 200};
+constexpr Vec2 ChestFromFoot = {70, 65};
+constexpr double StarPitch = 65.0 / 3;
+constexpr Color NameEdge = {52, 28, 14};
+
+enum Layer { Map, Stages, MarkedStage, Mark, Chests };
+
+/// A ring of light round a town, or an arrow over a camp.
+Ref<Node> createMark(bool town, double scale) {
+    auto mark = make<Sprite>(
+        commonImage(town ? "choseLevel/level_b_chose_ind.png" : "choseLevel/level_n_chose_ind.png"));
+    mark->setScale(town ? scale : 1);
+    Action pulse = sequence({scaleTo(1, 0.8 * scale, Ease::SineInOut), scaleTo(1, scale, Ease::SineInOut)});
+    Action bob = sequence({moveBy(1, {0, -15}, Ease::SineInOut), moveBy(1, {0, 15}, Ease::SineInOut)});
+    mark->run(repeatForever(town ? pulse : bob));
+    return mark;
+}
+
+} // namespace
+
+CombatView::CombatView(Kind kind, int chapter, std::function<void(int64_t)> chosen)
+    : kind_(kind)
+    , whenChosen_(std::move(chosen)) {
+    const Layout& layout = layouts[kind];
+    setSize(layout.size);
+    auto* map = add<Sprite>("image/map/" + CombatDM::getChapter(chapter).asset + layout.format);
+    place(map, Vec2{0, layout.size.height} + layout.picture, UpperLeft)->setZ(Map);
+    for (const Combat* combat : CombatDM::getCombatsByChapter(chapter)) addStage(*combat);
+    indicateCombat(CombatProgress::getLastestOpenCombatId(chapter));
+}
+
+void CombatView::dropCallbacks() {
+    whenChosen_ = {};
+    Node::dropCallbacks();
+}
+
+Vec2 CombatView::footOf(const Combat& combat) const {
+    return combat.place == Vec2() ? Unplaced : combat.place + Vec2{layouts[kind_].stages, 0};
+}
+
+void CombatView::addStage(const Combat& combat) {
+    int64_t combatId = combat.combatId;
+    bool town = combat.isElite();
+    bool next = CombatProgress::combatIsNewOpen(VIEW_FOR_CHAPTER, combatId);
+    bool won = !next && CombatProgress::hasFighted(VIEW_FOR_CHAPTER, combatId);
+    bool lit = next || (won && (town || kind_ == Whole));
+
+    std::string picture = IMAGE_LEVEL + (town ? combat.asset : "level_n") + (lit ? "_open.png" : "_close.png");
+    auto* stage = add<ScaleButton>(make<Sprite>(picture), [this, combatId] {
+        indicateCombat(combatId);
+        if (auto chosen = whenChosen_) chosen(combatId);
+    });
+    place(stage, footOf(combat), Bottom)->setZ(Stages);
+    stage->setSound("ui_combat_chosen");
+    // Camps are passed once and for all.
+    stage->setEnabled(next || (won && town));
+    stages_[combatId] = stage;
+    if (town) decorate(stage, combat, next, won);
+}
+
+void CombatView::decorate(ScaleButton* stage, const Combat& combat, bool next, bool won) {
+    double middle = stage->size().width / 2;
+    stage->setScale(layouts[kind_].townScale);
+    auto* name = stage->add<Label>(combat.combatName, FONTS_SIZE_SMALL, next || won ? Hue::Gold : Hue::Cream);
+    place(name, {middle, 11})->setOutline(NameEdge, 2);
+    const CombatRecord* record = CombatProgress::getFightCombat(VIEW_FOR_CHAPTER, combat.combatId);
+    if (won && record) addStageStars(stage, {middle, 32}, StarPitch, record->star);
+    if (kind_ == Whole && StageChest::waits(VIEW_FOR_CHAPTER, combat))
+        place(add<StageChest>(VIEW_FOR_CHAPTER, combat), footOf(combat) + ChestFromFoot)->setZ(Chests);
+}
+
+void CombatView::indicateCombat(int64_t combatId) {
+    auto stage = stages_.find(combatId);
+    if (stage == stages_.end()) return;
+    if (auto before = stages_.find(chosen_); before != stages_.end()) before->second->setZ(Stages);
+    chosen_ = combatId;
+    mark(*CombatDM::getById(combatId));
+}
+
+void CombatView::mark(const Combat& combat) {
+    ScaleButton* stage = stages_[combat.combatId];
+    if (mark_) mark_->remove();
+    Ref<Node> mark = createMark(combat.isElite(), layouts[kind_].townScale);
+    mark_ = mark;
+    Vec2 middle = footOf(combat) + Vec2{0, stage->size().height * stage->scaleY() / 2};
+    mark->setPosition(combat.isElite() ? middle : middle + Vec2{0, 20});
+    addChild(mark, Mark);
+    if (combat.isElite()) stage->setZ(MarkedStage);
+}

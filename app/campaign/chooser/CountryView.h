@@ -1,0 +1,9 @@
+#pragma once
+
+#include "engine/Node.h"
+
+/// The map of the country with the city of each chapter, taken or not.
+class CountryView : public Node {
+public:
+    CountryView();
+};

@@ -1,0 +1,54 @@
+#include "campaign/chooser/ChapterListView.h"
+#include "campaign/chooser/CountryView.h"
+#include "campaign/chooser/EliteScrollPage.h"
+#include "engine/Scene.h"
+#include "engine/Sight.h"
+#include "shell/NotificationData.h"
+#include "tests/play/Play.h"
+
+namespace {
+
+class ChooserTest : public Play {
+protected:
+    void SetUp() override {
+        start();
+        enterGame();
+        Scene::running()->removeAllChildren();
+    }
+    int64_t chosen = 0;
+    std::function<void(int64_t)> choose = [this](int64_t combatId) { chosen = combatId; };
+};
+
+} // namespace
+
+TEST_F(ChooserTest, ChaptersKeepTheirChosenStage) {
+    auto* chooser = Scene::running()->add<ChapterListView>(choose);
+    play("chapter_3.png; see 章节没有开启; wait 2; 南阳");
+    EXPECT_EQ(chosen, 104);
+    play("chapter_2.png; 荥阳; chapter_1.png; see 南阳");
+    EXPECT_EQ(chosen, 206);
+    EXPECT_FALSE(Sight::sees("荥阳"));
+    chooser->indicateCombat(203);
+    EXPECT_TRUE(Sight::find("荥阳"));
+    EXPECT_EQ(chosen, 206);
+}
+
+TEST_F(ChooserTest, CitiesAreTakenChapterByChapter) {
+    Scene::running()->add<CountryView>();
+    play("country_1.png; wait 0.3");
+    EXPECT_FALSE(Sight::sees("城池尚未占领"));
+    play("country_2.png; see 城池尚未占领");
+}
+
+TEST_F(ChooserTest, EliteStagesComeEightToAPage) {
+    auto* pages = Scene::running()->add<EliteScrollPage>(Rect{100, 50, 860, 480}, choose);
+    EXPECT_EQ(pages->getTotalCellNum(), 2);
+    EXPECT_EQ(pages->getCurrentIndex(), 0);
+    play("长社; 下曲阳; see 副本没有开启");
+    EXPECT_EQ(chosen, 106);
+    play("drag 800,300 300,300; wait 1");
+    EXPECT_EQ(pages->getCurrentIndex(), 1);
+    NotificationData::notify(EliteOpenEvent);
+    EXPECT_EQ(pages->getCurrentIndex(), 1);
+    EXPECT_TRUE(Sight::sees("酸枣"));
+}
