@@ -18,10 +18,12 @@ struct Layout {
     Size size;
     const char* format; ///< of the map's picture
     Vec2 picture;       ///< from the upper left corner
-    double stages;      ///< from the left edge to where the stages' places count from
+    Vec2 stages;        ///< where the stages' places count from
+    double scale;       ///< of the picture, and so of those places
     double townScale;
 };
-constexpr Layout layouts[] = {{{1136, 500}, ".jpg", {5, -4}, 148, 1}, {{690, 455}, ".png", {0, 0}, 0, 0.75}};
+constexpr Layout layouts[] = {{{1136, 500}, ".jpg", {5, -4}, {148, 0}, 1, 1},
+                              {{690, 455}, ".png", {0, 0}, {-38, -4}, 0.925, 0.75}};
 
 constexpr Vec2 Unplaced = {200, 200};
 constexpr Vec2 ChestFromFoot = {70, 65};
@@ -60,7 +62,8 @@ void CombatView::dropCallbacks() {
 }
 
 Vec2 CombatView::footOf(const Combat& combat) const {
-    return combat.place == Vec2() ? Unplaced : combat.place + Vec2{layouts[kind_].stages, 0};
+    const Layout& layout = layouts[kind_];
+    return combat.place == Vec2() ? Unplaced : combat.place * layout.scale + layout.stages;
 }
 
 void CombatView::addStage(const Combat& combat) {

@@ -6,6 +6,7 @@
 #include "engine/NinePatch.h"
 #include "engine/Sprite.h"
 #include "gamedata/campaign/CombatDM.h"
+#include "kit/Hue.h"
 #include "kit/Place.h"
 #include "kit/buttons/ScaleButton.h"
 #include "kit/dialogs/Toast.h"
@@ -22,7 +23,6 @@ constexpr size_t PerRow = 4;
 constexpr size_t PerPage = 2 * PerRow;
 constexpr double Pitch = 210;
 constexpr double Margin = 10;
-constexpr Color NameColor = {255, 251, 214};
 
 } // namespace
 
@@ -79,9 +79,9 @@ void EliteScrollPage::drawStage(Cell* page, size_t index) {
     place(stage->add<Sprite>(IMAGE_LEVEL + elite.asset + (open ? "_open.png" : "_close.png")),
           middle - Vec2{0, 20});
     auto* name =
-        place(stage->add<Label>(elite.combatName, FONTS_SIZE_BIG, NameColor), {35, card.height - 24}, Left);
-    place(stage->add<Label>(elite.time, FONTS_SIZE_TINY, NameColor),
-          {35 + name->size().width + 8, card.height - 28}, Left);
+        place(stage->add<Label>(elite.combatName, FONTS_SIZE_SMALL, Hue::Ink), {24, card.height - 32}, Left);
+    place(stage->add<Label>(elite.time, FONTS_SIZE_TINY, Hue::Brown),
+          {24 + name->size().width + 8, card.height - 34}, Left);
     const CombatRecord* record = CombatProgress::getFightCombat(VIEW_FOR_ELITE, combatId);
     if (record && CombatProgress::hasFighted(VIEW_FOR_ELITE, combatId))
         addStageStars(stage, {middle.x, 26}, 23, record->star);
