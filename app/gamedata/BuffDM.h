@@ -8,7 +8,7 @@ enum BuffType : int { BUFF_TYPE_BUFF = 1, BUFF_TYPE_DEBUFF = 2, BUFF_TYPE_MAGIC 
 struct Buff {
     int64_t buffId = 0;
     int buffType = BUFF_TYPE_BUFF;
-    std::string buffName;
+    std::string buffName = {};
     int target = 0;
     int spacial = 0; ///< only for heroes of this energy class; 0: for all
     int64_t condition = 0;

@@ -14,7 +14,7 @@ enum SkillType : int {
 /// What a fighter can do. Battles keep copies of their own and change them. Times are in seconds.
 struct Skill {
     int64_t skillId = 0;
-    std::string skillName;
+    std::string skillName = {};
     int skillType = SKILL_TYPE_NORMAL;
     int validType = 0; ///< passive skills work 0 on the field, 1 off it, 2 always
     int breakOther = 0;
@@ -31,13 +31,13 @@ struct Skill {
     double godTime = 0;
     double godTime2 = 0;
     double totalTime = 0;
-    std::vector<int64_t> buffers;
+    std::vector<int64_t> buffers = {};
     int bufferHitType = 0;
     double bufferHitting = 0;
-    std::string descs;
+    std::string descs = {};
     std::vector<std::string> upTip = {}; ///< what a level changes
     int hitDescs = 0;                    ///< 1: the tip tells that it can't miss lower levels
-    std::string asset;
+    std::string asset = {};
 
     int skillLevel = 1; ///< of the fighter; no table tells it
     bool isSb = false;  ///< of a divine weapon

@@ -13,6 +13,12 @@ namespace {
 
 using State = Figure::State;
 
+/// A rear fighter whose front has wandered off to another row; nobody should wait for it there.
+bool staysAway(const BaseEntity& entity) {
+    const BaseEntity* front = entity.mainEntity();
+    return entity.hero.state() == State::Rest && front && front->hero.isActive();
+}
+
 /// Who of several in one row is faced first; lower comes first.
 std::optional<int> precedence(const Figure& hero) {
     constexpr std::array<int, 6> bySpot = {2, 4, 0, 1, 3, 5};
@@ -137,7 +143,7 @@ BaseEntity* FightManager::getHeorByRow(int row, int direction) const {
         if (entity->hero.piece().row != row || !entity->hero.alive()) continue;
         if (entity->kind().asset.empty()) throw BattleError("sdfsf");
         std::optional<int> rank = precedence(entity->hero);
-        if (!rank || (best && *best <= *rank)) continue;
+        if (!rank || (best && *best <= *rank) || staysAway(*entity)) continue;
         best = rank;
         chosen = entity;
     }
@@ -323,6 +329,7 @@ std::vector<Fighter> FightManager::getFighterData() const {
 }
 
 void FightManager::clear() {
+    skills.stop();
     for (auto& entity : present_) {
         entity->stop();
         entity->hero.setView(nullptr);

@@ -3,16 +3,11 @@
 #include "battle/BattleError.h"
 #include "battle/field/Movements.h"
 
-#include <cmath>
 #include <utility>
 
 namespace {
 
 FigureView unseen;
-
-double toHundredths(double seconds) {
-    return std::round(seconds * 100) / 100;
-}
 
 } // namespace
 
@@ -155,8 +150,8 @@ void Figure::triggerSkill(const std::string& actor, double seconds, const Figure
         if (jumps && target) place = target->position() + Vec2{target->direction() * Piece::CELL_WIDTH, 0};
         return playStages(length / freq_, place);
     }
-    double start = toHundredths(Movements::length(kind, "start") / freq_);
-    double rest = toHundredths(Movements::length(kind, "hit") / freq_);
+    double start = Movements::atSpeed(Movements::length(kind, "start"), freq_);
+    double rest = Movements::atSpeed(Movements::length(kind, "hit"), freq_);
     skillTimer_ =
         clock_.delay(start, [this, rest] { skillTimer_ = clock_.delay(rest, [this] { skillIsOver(); }); });
 }

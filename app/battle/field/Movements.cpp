@@ -3,6 +3,7 @@
 #include "engine/Files.h"
 #include "tables/Derived.h"
 
+#include <cmath>
 #include <sstream>
 #include <unordered_map>
 
@@ -39,4 +40,8 @@ double Movements::length(const std::string& kind, const std::string& movement) {
     if (found == lengths().end()) return 0;
     auto seconds = found->second.find(movement);
     return seconds == found->second.end() ? 0 : seconds->second;
+}
+
+double Movements::atSpeed(double length, double speed) {
+    return std::round(length / speed * 100) / 100;
 }

@@ -9,5 +9,7 @@ namespace Movements {
 /// "skill", "stages", "strike". 0 for a movement that they lack.
 double length(const std::string& figure, const std::string& kind, const std::string& movement);
 double length(const std::string& kind, const std::string& movement);
+/// To the hundredth of a second.
+double atSpeed(double length, double speed);
 
 } // namespace Movements

@@ -193,7 +193,8 @@ void BaseEntity::setMyOpponent(BaseEntity* enemy) {
 }
 
 void BaseEntity::addLockedMe(BaseEntity& enemy) {
-    if (myOpponent_ != &enemy) lockedMe_->push_back(&enemy);
+    bool known = std::find(lockedMe_->begin(), lockedMe_->end(), &enemy) != lockedMe_->end();
+    if (myOpponent_ != &enemy && !known) lockedMe_->push_back(&enemy);
 }
 
 void BaseEntity::removeLockedMe(const BaseEntity& enemy) {
@@ -230,6 +231,7 @@ bool BaseEntity::canDoMainSkill() {
 
 bool BaseEntity::doMainskill() {
     bool started = false;
+    if (baseData.first && !hero.isActive()) return false;
     if (baseData.first) {
         setController(false);
         stopAct();
@@ -332,6 +334,7 @@ void BaseEntity::comeOn(BaseEntity& front) {
     hero.setNewPiece(front.hero.piece());
     baseData.first = true;
     front.baseData.first = false;
+    mainEntity_ = nullptr;
     exchangeHeads();
     setCurAction(make<InterveneAct>(*this));
 }
@@ -363,18 +366,19 @@ void BaseEntity::resume() {
 
 void BaseEntity::stop() {
     stopAct();
+    clearHeroSkill();
     buffEntity_->clear();
 }
 
 void BaseEntity::pauseAct(bool effectsToo) {
     hero.pause(effectsToo);
     if (curAction_) curAction_->pause();
-    if (heroSkill_) heroSkill_->pause();
+    for (const auto& skill : heroSkills_) skill->pause();
 }
 
 void BaseEntity::resumeAct() {
     hero.resume();
-    if (heroSkill_) heroSkill_->resume();
+    for (const auto& skill : heroSkills_) skill->resume();
     if (Ref<BaseAction> action = curAction_)
         action->resume();
     else
@@ -396,7 +400,7 @@ void BaseEntity::stopActAndWait() {
 
 void BaseEntity::hurt(double amount, bool crit, int breakLevel) {
     if (goldenBody_) {
-        if (breakLevel > 0) hero.breakAct(1, {});
+        if (breakLevel > 0 && hero.isActive()) hero.breakAct(1, {});
         return;
     }
     double damage = std::ceil(std::abs(amount));
@@ -471,8 +475,13 @@ void BaseEntity::interruptSkillAct() {
     procWait(FightDM::breakDealy);
 }
 
+void BaseEntity::addHeroSkill(HeroSkill& skill) {
+    std::erase_if(heroSkills_, [](const auto& former) { return !former->goesOn(); });
+    heroSkills_.emplace_back(&skill);
+}
+
 void BaseEntity::clearHeroSkill() {
-    if (Ref<HeroSkill> skill = std::exchange(heroSkill_, {})) skill->depose();
+    for (const auto& skill : std::exchange(heroSkills_, {})) skill->depose();
 }
 
 void BaseEntity::dodge() {

@@ -146,8 +146,8 @@ public:
 
     /// How much of the damage of a skill it takes, where that isn't all.
     std::map<int64_t, double> skillDamageRates;
-    /// The effect of its latest skill, as long as it runs.
-    void setHeroSkill(HeroSkill* skill) { heroSkill_ = skill; }
+    /// A skill of its own takes effect, for as long as it strikes.
+    void addHeroSkill(HeroSkill& skill);
     void clearHeroSkill();
     void defaultSkill();
     /// From the kind of battle, not from a fighter.
@@ -188,7 +188,7 @@ private:
 
     std::unique_ptr<BuffEntity> buffEntity_;
     Ref<BaseAction> curAction_;
-    Ref<HeroSkill> heroSkill_;
+    std::vector<Ref<HeroSkill>> heroSkills_;
     std::optional<TimeData> cdTimeData_;
     BaseEntity* myOpponent_ = nullptr;
     /// Enemies that attack this fighter. Who stands in for another shares its list.

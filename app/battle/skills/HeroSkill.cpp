@@ -43,7 +43,7 @@ HeroSkill::HeroSkill(BaseEntity& caster, const FighterSkill& skill, BaseEntity* 
     , data_(skill.data)
     , asset_(skill.asset ? *skill.asset : unseen)
     , givenTarget_(target) {
-    caster.setHeroSkill(this);
+    caster.addHeroSkill(*this);
 }
 
 HeroSkill::~HeroSkill() = default;
@@ -393,6 +393,11 @@ double HeroSkill::buffChance(BaseEntity& target) const {
     case 7: return FormulaDM::buffHitRate(target.getLevel(), data_, 40);
     default: throw BattleError("HeroSkill:addBuff命中类型错误");
     }
+}
+
+bool HeroSkill::goesOn() const {
+    return std::any_of(followUps_.begin(), followUps_.end(),
+                       [](const Timer& timer) { return timer.pending(); });
 }
 
 void HeroSkill::pause() {

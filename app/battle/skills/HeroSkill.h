@@ -21,6 +21,8 @@ public:
     ~HeroSkill() override;
 
     void start(double damageFactor = 1);
+    /// More hits will follow.
+    bool goesOn() const;
     void pause();
     void resume();
     /// What has already left the caster still strikes, but nothing follows.

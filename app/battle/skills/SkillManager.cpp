@@ -12,7 +12,10 @@ void SkillManager::showScreenSkill(const BaseEntity& caster, const std::vector<B
                                    const SkillAsset& asset, const OnHit& onHit) {
     double speed = caster.hero.freq();
     stage_.playScreenSkill(asset.screen_ef, speed, caster, targets);
-    keep(clock_.delay(Movements::length(asset.screen_ef, "strike", "start") / speed, [targets, onHit] {
+    // The god of war strikes each target with a figure of his own.
+    const std::string striking = asset.screen_ef == "ZhanShenMovie" ? "skill_lvbu_zskw" : asset.screen_ef;
+    double before = Movements::atSpeed(Movements::length(striking, "strike", "start"), speed);
+    keep(clock_.delay(before, [targets, onHit] {
         for (BaseEntity* target : targets) onHit(*target);
     }));
 }

@@ -1,0 +1,135 @@
+#include "battle/BattleError.h"
+#include "battle/field/Stage.h"
+#include "battle/fighter/BaseEntity.h"
+#include "gamedata/HeroDM.h"
+#include "tests/battle/Lineups.h"
+
+#include <gtest/gtest.h>
+
+#include <algorithm>
+#include <random>
+
+namespace {
+
+constexpr std::array<int64_t, 6> Ours = {1, 2, 3, 4, 9, 22}, Theirs = {6, 7, 29, 12, 17, 36};
+constexpr Grown Veteran{.level = 40, .star = 3, .quality = 4, .weapon = 10, .destiny = 5};
+
+/// All that a battle comes to, down to the last hit point.
+std::string trace(const Battle& battle, Battle::Result result) {
+    std::string trace = std::to_string(result);
+    Battle::Statistics end = battle.statistics();
+    for (const auto* side : {&end.attacker, &end.defender})
+        for (const Battle::Life& life : *side) trace += " " + std::to_string(life.hp);
+    for (const auto* side : {&end.mana.attack, &end.mana.defence})
+        for (double energy : *side) trace += " " + std::to_string(energy);
+    return trace;
+}
+
+void setUp(Battle& battle, bool manual = false) {
+    battle.setFighters(Lineups::fighters(Ours, Veteran), manual);
+    battle.setOpponents(Lineups::fighters(Theirs, Veteran));
+    battle.start(7);
+    battle.startTimer(90);
+}
+
+/// Counts what it is shown.
+class Spectator : public Stage {
+public:
+    FigureView* enter(const BaseEntity&) override { return &view_; }
+    int movements() const { return view_.movements; }
+
+private:
+    struct View : FigureView {
+        void play(const std::string&, bool, double) override { ++movements; }
+        int movements = 0;
+    } view_;
+};
+
+} // namespace
+
+TEST(Battle, ASeedRepeatsIt) {
+    Battle first(VIEW_FOR_CHAPTER);
+    setUp(first);
+    std::string expected = trace(first, first.run());
+
+    Spectator spectator;
+    Battle watched(VIEW_FOR_CHAPTER, &spectator);
+    setUp(watched);
+    for (int step = 0; step < 1000; ++step) watched.step();
+    watched.pause();
+    for (int step = 0; step < 100; ++step) watched.step();
+    watched.resume();
+    EXPECT_EQ(trace(watched, watched.run()), expected) << "whether somebody watches, or pauses it";
+    EXPECT_GT(spectator.movements(), 100);
+}
+
+TEST(Battle, EveryHeroCastsItsMainSkill) {
+    for (const HeroKind* hero : HeroDM::getAllHero()) {
+        for (int weapon : {0, 18}) {
+            SCOPED_TRACE(hero->heroName + (weapon > 0 ? " with its divine weapon" : ""));
+            Grown grown = Veteran;
+            grown.weapon = weapon;
+            Battle battle(VIEW_FOR_CHAPTER);
+            battle.setFighters(Lineups::fighters({hero->heroId, 0, 0, 0, 0, 0}, grown), false);
+            battle.setOpponents(Lineups::fighters({1, 2, 3, 0, 0, 0}, grown));
+            battle.start(1);
+            battle.startTimer(90);
+            BaseEntity& caster = *battle.manager().attackers().front();
+            for (int step = 0; step < 1200 && !caster.cdTimeData(); ++step) {
+                battle.manager().info.setMp(caster, 900);
+                caster.setHp(caster.getMaxHp());
+                battle.step();
+                Counted::freeReleased();
+            }
+            EXPECT_TRUE(caster.cdTimeData());
+            battle.run();
+        }
+    }
+}
+
+TEST(Battle, AnyLineupsFightToAnEnd) {
+    std::vector<const HeroKind*> heroes = HeroDM::getAllHero();
+    std::mt19937 random(1);
+    int timeUp = 0;
+    constexpr int battles = 1000;
+    for (int seed = 1; seed <= battles; ++seed) {
+        std::shuffle(heroes.begin(), heroes.end(), random);
+        std::array<int64_t, 6> ours = {}, theirs = {};
+        for (size_t slot = 0; slot < ours.size(); ++slot) {
+            if (random() % 6 > 0) ours[slot] = heroes[slot]->heroId;
+            if (random() % 6 > 0) theirs[slot] = heroes[slot + 6]->heroId;
+        }
+        ours[1] = heroes[12]->heroId;
+        theirs[1] = heroes[13]->heroId;
+        Grown grown{
+            .level = 1 + seed % 80, .quality = 1 + seed % 4, .weapon = seed % 19, .destiny = 1 + seed % 5};
+        auto waves = {Lineups::fighters(theirs, grown), Lineups::fighters(theirs, grown)};
+        Lineups::Outcome outcome = Lineups::fight(Lineups::fighters(ours, grown), waves, seed);
+        if (outcome.result == Battle::TimeUp) ++timeUp;
+    }
+    EXPECT_LT(timeUp, battles / 50) << "somebody waits for nobody";
+}
+
+TEST(Battle, AnErrorOfTheTablesEndsItOnly) {
+    HeroKind broken = heroKind(1);
+    broken.skillLoop = {3}; // a passive skill
+    std::vector<Fighter> fighters = Lineups::fighters({1, 0, 0, 0, 0, 0}, Veteran);
+    fighters[0].hero.kind = &broken;
+    broken.skillOrder.clear();
+
+    Battle battle(VIEW_FOR_CHAPTER);
+    std::vector<Battle::Result> results;
+    battle.onComplete = [&results](Battle::Result result) { results.push_back(result); };
+    battle.setFighters(fighters, false);
+    battle.setOpponents(Lineups::fighters({2, 0, 0, 0, 0, 0}, Veteran));
+    battle.start(1);
+    try {
+        battle.run();
+        ADD_FAILURE() << "expected an error";
+    } catch (const BattleError& error) {
+        EXPECT_STREQ(error.what(), "<<武将特性不能使用动画效果>> - nil");
+    }
+    EXPECT_EQ(results, std::vector{Battle::TimeUp});
+    for (int step = 0; step < 600; ++step) battle.step();
+    EXPECT_EQ(results.size(), 1u) << "nothing happens any more";
+}

@@ -1,0 +1,78 @@
+#include "tests/battle/Field.h"
+
+#include "engine/Files.h"
+#include "gamedata/DataUtil.h"
+
+Field::Field() {
+    auto paths = Files::searchPaths();
+    paths.insert(paths.begin(), "tests/battle/res/");
+    Files::setSearchPaths(paths);
+    Files::replaced();
+    DataUtil::setSeed(1);
+}
+
+Field::~Field() {
+    auto paths = Files::searchPaths();
+    paths.erase(paths.begin());
+    Files::setSearchPaths(paths);
+    Files::replaced();
+}
+
+std::vector<BaseEntity*> Field::set(int side, const std::vector<Made>& fighters) {
+    if (side > 0) manager.clear();
+    std::vector<Fighter> records;
+    for (const Made& made : fighters) {
+        const HeroKind& kind =
+            kinds_.emplace_back(HeroKind{// No table knows them.
+                                         .heroId = 900000 + static_cast<int64_t>(kinds_.size()),
+                                         .heroName = "fighter",
+                                         .spacial = made.spacial,
+                                         .skill = made.attackSkill,
+                                         .skills = {10},
+                                         .interval = 1.5,
+                                         .asset = "fighter"});
+        Fighter& record = records.emplace_back(Fighter{.hero = {.heroId = kind.heroId, .kind = &kind},
+                                                       .index = static_cast<int>(records.size()) + 1,
+                                                       .pt = made.lane,
+                                                       .first = made.first});
+        Bonuses& own = record.bonuses.equip;
+        own[Attribute::maxHp].value = made.maxHp;
+        own[Attribute::attack].value = made.attack;
+        own[Attribute::magAtk].value = made.magAtk;
+    }
+    if (side > 0)
+        manager.setAttacker(records, false);
+    else
+        manager.setDefender(records);
+    const auto& entities = side > 0 ? manager.attackers() : manager.defenders();
+    for (BaseEntity* entity : entities) {
+        if (!entity->baseData.first) continue;
+        entity->hero.active();
+        entity->buffEntity().active();
+        entity->hero.setNewPiece({entity->lane(), side > 0 ? 3 : 4, 3});
+        entity->hero.updatePos();
+    }
+    return entities;
+}
+
+void Field::ticks(int count) {
+    for (int step = 0; step < count * TimeUtil::StepsInTick; ++step) manager.clock.step();
+    Counted::freeReleased();
+}
+
+const FighterSkill& Field::skill(Skill data) {
+    return skills_.emplace_back(FighterSkill{std::move(data)});
+}
+
+const Buff& Field::buff(Buff data) {
+    return buffs_.emplace_back(std::move(data));
+}
+
+void Field::strike(BaseEntity& caster, BaseEntity& target, Skill data) {
+    make<HeroSkill>(caster, skill(std::move(data)), &target)->start();
+}
+
+void Field::give(BaseEntity& holder, Buff data, BaseEntity* caster, std::optional<double> damage) {
+    data.buffId = static_cast<int64_t>(buffs_.size()) + 1;
+    holder.addBuff(caster, skill({}).data, buff(std::move(data)), damage);
+}

@@ -1,0 +1,129 @@
+#include "tests/battle/Field.h"
+#include "battle/BattleError.h"
+#include "gamedata/DataUtil.h"
+
+using State = Figure::State;
+
+/// Which of the enemies a skill strikes, and how many random numbers that took.
+TEST_F(Field, SkillsFindTheirTargets) {
+    BaseEntity& me = *set(1, {{}})[0];
+    std::vector<BaseEntity*> enemies =
+        set(-1, {{.lane = 1}, {.lane = 2}, {.lane = 3}, {.lane = 1, .maxHp = 1, .first = false}});
+    enemies[1]->setHp(50);
+    enemies[2]->setHp(50);
+    me.nextAction(); // locks the one before it
+    struct {
+        int target;
+        std::vector<int> struck;
+        int draws;
+    } cases[] = {{0, {}, 0},  {1, {0}, 0}, {2, {0, 1, 2}, 0}, {3, {1}, 1}, {4, {1, 2}, 2},
+                 {5, {1}, 0}, {6, {0}, 0}, {7, {0, 1, 2}, 0}, {8, {}, 0}};
+    for (const auto& expected : cases) {
+        SCOPED_TRACE(expected.target);
+        DataUtil::setSeed(1);
+        std::vector<int> struck;
+        for (const BaseEntity* target : manager.getSkillTargets(me, {.skillId = 5, .target = expected.target}))
+            struck.push_back(target->baseData.index - 1);
+        EXPECT_EQ(struck, expected.struck);
+        constexpr int sequence[] = {8, 50, 74};
+        EXPECT_EQ(DataUtil::randomInt(1, 100), sequence[expected.draws]);
+    }
+    EXPECT_EQ(enemies[0]->skillDamageRates[5], 1) << "the opponent is struck in full";
+    EXPECT_EQ(enemies[2]->skillDamageRates[5], 0.6);
+    EXPECT_THROW(manager.getSkillTargets(me, {.target = 100}), BattleError);
+
+    enemies[0]->hero.setDead();
+    enemies[1]->hero.setDead();
+    enemies[2]->hero.setDead();
+    DataUtil::setSeed(1);
+    EXPECT_TRUE(manager.getSkillTargets(me, {.target = 4}).empty());
+    EXPECT_EQ(DataUtil::randomInt(1, 100), 74) << "nobody there, but drawn all the same";
+}
+
+TEST_F(Field, FightersFaceWhoIsNear) {
+    struct Enemy {
+        int row;
+        State state;
+        int spot = 4;
+    };
+    struct {
+        const char* what;
+        int row;
+        std::vector<Enemy> enemies;
+        int faced; ///< -1: nobody
+        bool lockAtRow = false;
+    } cases[] = {
+        {"its own row before others", 2, {{1, State::Active}, {2, State::Active}}, 1},
+        {"the upper row before the lower", 2, {{3, State::Active}, {1, State::Active}}, 1},
+        {"the nearer row before the farther", 3, {{1, State::Active}, {2, State::Active}}, 1},
+        {"who fights before who joins", 1, {{1, State::Ready}, {1, State::Active, 6}}, 1},
+        {"the better spot in a cell", 1, {{1, State::Active, 5}, {1, State::Active, 3}}, 1},
+        {"nobody who steps aside or has fallen",
+         1,
+         {{1, State::Change}, {1, State::Die}, {3, State::Ready}},
+         2},
+        {"nobody elsewhere when bound to its row", 2, {{1, State::Active}}, -1, true},
+    };
+    BaseEntity& me = *set(1, {{}})[0];
+    for (const auto& expected : cases) {
+        SCOPED_TRACE(expected.what);
+        std::vector<BaseEntity*> enemies = set(-1, std::vector<Made>(expected.enemies.size()));
+        for (size_t i = 0; i < enemies.size(); ++i) {
+            const Enemy& enemy = expected.enemies[i];
+            enemies[i]->hero.setNewPiece({enemy.row, 4, enemy.spot});
+            switch (enemy.state) {
+            case State::Ready: enemies[i]->hero.ready(); break;
+            case State::Change: enemies[i]->hero.setChangeState(); break;
+            case State::Die: enemies[i]->hero.setDead(); break;
+            default: break;
+            }
+        }
+        me.hero.setNewPiece({expected.row, 3, 3});
+        me.lockAtRow = expected.lockAtRow;
+        EXPECT_EQ(manager.seekOpponent(me),
+                  expected.faced < 0 ? nullptr : enemies[static_cast<size_t>(expected.faced)]);
+    }
+}
+
+/// A front fighter that has gone to another row leaves its rear behind; two sides that wait for each other's
+/// rears would stand still until the time runs out.
+TEST_F(Field, NobodyWaitsForARearWhoseFrontIsElsewhere) {
+    BaseEntity& me = *set(1, {{}})[0];
+    std::vector<BaseEntity*> enemies = set(-1, {{.lane = 1}, {.lane = 1, .first = false}});
+    BaseEntity &front = *enemies[0], &rear = *enemies[1];
+    front.hero.setNewPiece({2, 4, 4});
+    EXPECT_EQ(manager.seekOpponent(me), &front);
+    front.hero.setChangeState();
+    EXPECT_EQ(manager.seekOpponent(me), &rear) << "it is about to come";
+}
+
+TEST_F(Field, OnlyTheNextColumnIsInReach) {
+    BaseEntity &me = *set(1, {{}})[0], &enemy = *set(-1, {{}})[0];
+    struct {
+        int row, mine, theirs;
+        bool mineReaches, theirsReaches;
+    } cases[] = {{1, 3, 4, true, true},   {1, 3, 3, false, false}, {1, 3, 5, false, false},
+                 {1, 4, 3, false, false}, {2, 3, 4, false, false}, {1, 5, 9, true, true}};
+    for (const auto& expected : cases) {
+        me.hero.setNewPiece({1, expected.mine, 3});
+        enemy.hero.setNewPiece({expected.row, expected.theirs, 4});
+        EXPECT_EQ(manager.checkEntityRange(me, enemy), expected.mineReaches);
+        EXPECT_EQ(manager.checkEntityRange(enemy, me), expected.theirsReaches);
+    }
+}
+
+TEST_F(Field, AWaveEndsWhenOneSideHasFallen) {
+    std::vector<BaseEntity*> mine = set(1, {{.lane = 1}, {.lane = 1, .first = false}}), theirs = set(-1, {{}});
+    EXPECT_EQ(manager.checkResult(), FightManager::Undecided);
+    mine[0]->setHp(1234);
+    mine[0]->die();
+    EXPECT_EQ(manager.checkResult(), FightManager::Undecided) << "its rear still lives";
+    std::vector<Fighter> next = manager.getFighterData();
+    EXPECT_TRUE(next[0].dead && !next[0].first && next[1].first) << "the rear takes the lane in the next wave";
+    theirs[0]->die();
+    EXPECT_EQ(manager.checkResult(), FightManager::Won);
+    mine[1]->die();
+    EXPECT_EQ(manager.checkResult(), FightManager::Lost) << "where all have fallen, the attackers have lost";
+    next = manager.getFighterData();
+    EXPECT_TRUE(next[0].first && !next[1].first);
+}
