@@ -122,57 +122,30 @@ TEST_F(Field, BuffsRunTheirCourse) {
     auto pace = [](BaseEntity& holder) { return holder.getActRate(); };
     struct {
         const char* what;
-        Buff buff;
+        int64_t buff;
         double (*value)(BaseEntity&);
         std::vector<std::pair<int, double>> course; ///< after so many ticks
         int times = 1;                              ///< applied
         bool rests = false;
     } cases[] = {
-        {"bleeding for 3 s",
-         {.buffType = 2, .debufEffect = 1, .timeFormulaA = 30, .effectFormulaA = 1, .effectTypeA = 1},
-         hp,
-         {{9, 5000}, {10, 4000}, {20, 3000}, {30, 2000}, {50, 2000}}},
-        {"poison for 2.5 s",
-         {.buffType = 2, .debufEffect = 2, .timeFormulaA = 25, .effectFormulaA = 1, .effectTypeA = 1},
-         hp,
-         {{4, 5000}, {5, 4000}, {15, 3000}, {25, 2000}, {45, 2000}}},
-        {"fire on one who rests",
-         {.buffType = 2, .debufEffect = 17, .timeFormulaA = 30, .effectFormulaA = 1, .effectTypeA = 1},
-         hp,
-         {{40, 5000}},
-         1,
-         true},
-        {"healing for 1 s",
-         {.bufEffect = 1, .timeFormulaA = 10, .effectFormulaA = 1, .effectTypeA = 1},
-         hp,
-         {{9, 5000}, {10, 6000}, {20, 6000}}},
-        {"stronger for 1 s",
-         {.bufEffect = 13, .timeFormulaA = 10, .effectFormulaA = 5, .effectTypeA = 1},
-         attack,
-         {{0, 150}, {9, 150}, {10, 100}}},
-        {"stronger by an amount, for good",
-         {.bufEffect = 13, .effectFormulaA = 30},
-         attack,
-         {{0, 103}, {99, 103}}},
-        {"weaker, and more so each time",
-         {.buffType = 2, .condition = 1, .debufEffect = 4, .effectFormulaA = 2, .effectTypeA = 1},
-         attack,
-         {{0, 40}},
-         2},
-        {"never below nothing",
-         {.buffType = 2, .debufEffect = 4, .effectFormulaA = 20, .effectTypeA = 1},
-         attack,
-         {{0, 0}}},
-        {"faster", {.bufEffect = 2, .effectFormulaA = 10}, pace, {{0, 0.5}}},
-        {"slower", {.buffType = 2, .debufEffect = 10, .effectFormulaA = 5}, pace, {{0, 2}}},
+        {"bleeding for 3 s", 11, hp, {{9, 5000}, {10, 4000}, {20, 3000}, {30, 2000}, {50, 2000}}},
+        {"poison for 2.5 s", 12, hp, {{4, 5000}, {5, 4000}, {15, 3000}, {25, 2000}, {45, 2000}}},
+        {"fire on one who rests", 13, hp, {{40, 5000}}, 1, true},
+        {"healing for 1 s", 14, hp, {{9, 5000}, {10, 6000}, {20, 6000}}},
+        {"stronger for 1 s", 15, attack, {{0, 150}, {9, 150}, {10, 100}}},
+        {"stronger by an amount, for good", 16, attack, {{0, 103}, {99, 103}}},
+        {"weaker, and more so each time", 17, attack, {{0, 40}}, 2},
+        {"never below nothing", 18, attack, {{0, 0}}},
+        {"faster", 19, pace, {{0, 0.5}}},
+        {"slower", 20, pace, {{0, 2}}},
     };
     for (const auto& expected : cases) {
         SCOPED_TRACE(expected.what);
         BaseEntity& holder = *set(1, {{}})[0];
         holder.setHp(5000);
         if (expected.rests) holder.rest();
-        const Buff& applied = buff(expected.buff);
-        for (int time = 0; time < expected.times; ++time) holder.addBuff(nullptr, skill({}).data, applied);
+        for (int time = 0; time < expected.times; ++time)
+            holder.addBuff(nullptr, skill({}).data, *BuffDM::getData(expected.buff));
         int now = 0;
         for (auto [tick, value] : expected.course) {
             ticks(tick - now);
