@@ -8,8 +8,9 @@
 
 namespace {
 
-/// The moment at which tests hold the clock.
+/// The moment at which tests hold the clock, and what has passed since the first of them.
 std::optional<double> held;
+double passed = 0;
 
 double secondsSince1970() {
     return std::chrono::duration<double>(std::chrono::system_clock::now().time_since_epoch()).count();
@@ -22,7 +23,7 @@ int64_t Clock::now() {
 }
 
 double Clock::steady() {
-    if (held) return *held;
+    if (held) return passed;
     return std::chrono::duration<double>(std::chrono::steady_clock::now().time_since_epoch()).count();
 }
 
@@ -44,7 +45,9 @@ void Clock::hold(int64_t now) {
 }
 
 void Clock::pass(double seconds) {
-    if (held) *held += seconds;
+    if (!held) return;
+    *held += seconds;
+    passed += seconds;
 }
 
 void Clock::release() {

@@ -27,7 +27,8 @@ Date date(int64_t time);
 /// Stops everything for a while, this program's one thread of play included.
 void sleep(double seconds);
 
-/// Tests hold the clock at a moment and let time pass by hand; `sleep` then takes no time either.
+/// Tests hold the clock at a moment and let time pass by hand; `sleep` then takes no time either. Held anew,
+/// the clock was changed by the player: `steady` doesn't notice.
 void hold(int64_t now);
 void pass(double seconds);
 void release();

@@ -53,14 +53,14 @@ size_t receive(char* bytes, size_t size, size_t count, void* transfer) {
 }
 
 /// The thread that talks to the servers.
-class Carrier {
+class Wire {
 public:
-    Carrier() {
+    Wire() {
         curl_global_init(CURL_GLOBAL_DEFAULT);
         multi_ = curl_multi_init();
         thread_ = std::thread([this] { run(); });
     }
-    ~Carrier() {
+    ~Wire() {
         stopping_ = true;
         curl_multi_wakeup(multi_);
         thread_.join();
@@ -69,8 +69,8 @@ public:
         curl_multi_cleanup(multi_);
         curl_global_cleanup();
     }
-    Carrier(const Carrier&) = delete;
-    Carrier& operator=(const Carrier&) = delete;
+    Wire(const Wire&) = delete;
+    Wire& operator=(const Wire&) = delete;
 
     void take(std::unique_ptr<Transfer> transfer) {
         {
@@ -160,6 +160,7 @@ private:
 };
 
 bool offline = false;
+Http::Carrier substitute;
 
 bool isWebAddress(const std::string& url) {
     std::string start = url.substr(0, 8);
@@ -178,8 +179,12 @@ bool Http::send(const Request& request, std::function<void(const Answer&)> done)
         postAnswer(id, {.error = NotConnected, .message = "offline"});
         return true;
     }
-    static Carrier carrier;
-    carrier.take(std::make_unique<Transfer>(id, request));
+    if (substitute) {
+        substitute(request, [id](const Answer& answer) { postAnswer(id, answer); });
+        return true;
+    }
+    static Wire wire;
+    wire.take(std::make_unique<Transfer>(id, request));
     return true;
 }
 
@@ -189,4 +194,8 @@ int Http::pending() {
 
 void Http::setOffline(bool on) {
     offline = on;
+}
+
+void Http::setCarrier(Carrier carrier) {
+    substitute = std::move(carrier);
 }

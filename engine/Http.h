@@ -42,4 +42,9 @@ int pending();
 /// Reaches no server: every exchange ends as "not connected" in the next step.
 void setOffline(bool offline);
 
+/// Takes the network's place, for games that must play out alike each time: gets every exchange, and answers it
+/// once, in its own time, from the game's thread. An empty one gives the network back.
+using Carrier = std::function<void(const Request& request, std::function<void(const Answer&)> answer)>;
+void setCarrier(Carrier carrier);
+
 } // namespace Http

@@ -140,3 +140,7 @@ void Loop::quit() {
 bool Loop::quitting() {
     return quitAsked;
 }
+
+void Loop::resume() {
+    quitAsked = false;
+}

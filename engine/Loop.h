@@ -51,5 +51,7 @@ void reportError(const std::string& message);
 /// Ends the program in order, once the present callback is over.
 void quit();
 bool quitting();
+/// Takes `quit` back: a test starts the game again in the same program.
+void resume();
 
 } // namespace Loop

@@ -48,16 +48,6 @@ bool isAbove(const Node* above, const Node* node) {
     return node;
 }
 
-/// The middle of a thing, if a touch there reaches it or what it stands on.
-std::optional<Vec2> reach(const Node* node) {
-    Vec2 middle = node->toScreen({node->size().width / 2, node->size().height / 2});
-    if (!Rect{0, 0, Screen::size().width, Screen::size().height}.contains(middle)) return {};
-    std::vector<Ref<Node>> touched = Scene::running()->touchedAt(middle);
-    if (touched.empty()) return {};
-    const Node* first = touched.front().get();
-    return isAbove(first, node) || isAbove(node, first) ? std::optional(middle) : std::nullopt;
-}
-
 } // namespace
 
 std::vector<std::string> Sight::texts() {
@@ -85,4 +75,13 @@ std::optional<Vec2> Sight::find(std::string_view words) {
             if (auto point = reach(thing.node)) return point;
         }
     return {};
+}
+
+std::optional<Vec2> Sight::reach(const Node* node) {
+    Vec2 middle = node->toScreen({node->size().width / 2, node->size().height / 2});
+    if (!Rect{0, 0, Screen::size().width, Screen::size().height}.contains(middle)) return {};
+    std::vector<Ref<Node>> touched = Scene::running()->touchedAt(middle);
+    if (touched.empty()) return {};
+    const Node* first = touched.front().get();
+    return isAbove(first, node) || isAbove(node, first) ? std::optional(middle) : std::nullopt;
 }

@@ -7,6 +7,8 @@
 #include <string_view>
 #include <vector>
 
+class Node;
+
 /// The screen as a player sees it: what is written there, and where to tap it. For tests and for walks that
 /// play by themselves.
 namespace Sight {
@@ -18,5 +20,7 @@ std::vector<std::string> texts();
 bool sees(std::string_view words);
 /// Where to tap them. Nothing while they aren't there or something else would take the touch.
 std::optional<Vec2> find(std::string_view words);
+/// The middle of a node, if a touch there reaches it or what it stands on.
+std::optional<Vec2> reach(const Node* node);
 
 } // namespace Sight

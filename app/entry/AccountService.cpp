@@ -29,6 +29,8 @@
 namespace {
 
 constexpr int NoServerList = 999;
+/// The account has to be proven anew.
+constexpr int64_t TokenRefused = 1006, AccountRefused = 1008;
 /// Gives the server time to finish what it has begun.
 constexpr double Pause = 0.1;
 
@@ -156,6 +158,7 @@ void parseBeginGameResult() {
 void AccountService::getServerList(Listener<> done) {
     if (!GLOBAL_NETWORK_ON) return takeServerList(Files::read("config/serverlist.json").value_or(""), done);
     bool sent = Http::send({.url = gameConfig().areaURL}, [done](const Http::Answer& answer) {
+        if (!done.awaited()) return;
         if (!answer.arrived()) return offerAgain(answer.error ? answer.error : NoServerList, done);
         if (answer.status != 200) return offerAgain(NoServerList, done);
         takeServerList(answer.body, done);
@@ -182,7 +185,10 @@ void AccountService::channelLogin() {
 }
 
 void AccountService::beginGame() {
-    ManagerRequestLogin::requestBeginGame(parseBeginGameResult);
+    ManagerRequestLogin::requestBeginGame(parseBeginGameResult, [](int64_t code) {
+        if (code == TokenRefused || code == AccountRefused) ManagerScenes::switchScene("login");
+        Toast::show(errorText(code));
+    });
 }
 
 void AccountService::createRole(const std::string& nick, int portrait) {

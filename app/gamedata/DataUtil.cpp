@@ -1,6 +1,7 @@
 #include "gamedata/DataUtil.h"
 
-#include <chrono>
+#include "engine/Clock.h"
+
 #include <cmath>
 
 namespace {
@@ -9,8 +10,7 @@ namespace {
 std::optional<double> seed;
 
 double clockSeed() {
-    using namespace std::chrono;
-    return static_cast<double>(duration_cast<seconds>(system_clock::now().time_since_epoch()).count());
+    return static_cast<double>(Clock::now());
 }
 
 /// The remainder takes the sign of the divisor.

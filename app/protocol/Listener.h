@@ -20,8 +20,10 @@ public:
         , function_(std::move(function)) {}
 
     explicit operator bool() const { return function_ != nullptr; }
+    /// Whether whoever waits for the call is still there.
+    bool awaited() const { return function_ && owner_.present(); }
     void operator()(Arguments... arguments) const {
-        if (function_ && owner_.present()) function_(arguments...);
+        if (awaited()) function_(arguments...);
     }
 
 private:

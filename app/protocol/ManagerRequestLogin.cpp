@@ -32,8 +32,8 @@ void ManagerRequestLogin::requestUserRegister(const Value& parameters, Listener<
     send({"doRegister", parameters}, std::move(listener), gameConfig().accountURL);
 }
 
-void ManagerRequestLogin::requestBeginGame(Listener<> listener) {
-    send(beginGame(), std::move(listener));
+void ManagerRequestLogin::requestBeginGame(Listener<> listener, Listener<int64_t> errorListener) {
+    send(beginGame(), std::move(listener), {}, std::move(errorListener));
 }
 
 void ManagerRequestLogin::requestCreateRole(const Value& parameters, Listener<> listener) {
@@ -51,8 +51,5 @@ void ManagerRequestLogin::requestRoleLogin(Listener<Request&> listener) {
 }
 
 void ManagerRequestLogin::requestReBeginGame(Listener<> listener, Listener<int64_t> errorListener) {
-    ProxyRequest batch(std::move(listener));
-    batch.registerErrorListener(std::move(errorListener));
-    batch.addRequest(beginGame());
-    batch.sendRequest();
+    requestBeginGame(std::move(listener), std::move(errorListener));
 }

@@ -42,6 +42,12 @@ struct ClockListeners {
     std::vector<ClockListener> all;
 };
 
+/// A server that tells nonsense leaves the device's own time.
+void takeServerTime(int64_t time) {
+    constexpr int64_t Latest = 4102444800; // the year 2100
+    state.gameTime = time >= 0 && time < Latest ? time : Clock::now();
+}
+
 void tick() {
     int64_t now = Clock::now(), elapsed = now - state.tickTime;
     state.gameTime += elapsed;
@@ -79,7 +85,7 @@ void minute() {
     callClockListeners();
     if (Clock::now() - state.refreshTime < RefreshSeconds) return;
     state.refreshTime = Clock::now();
-    refresh([](int64_t serverTime) { state.gameTime = serverTime; });
+    refresh(takeServerTime);
 }
 
 std::string print(const char* format, int64_t first, int64_t second, int64_t third = 0) {
@@ -93,7 +99,7 @@ std::string print(const char* format, int64_t first, int64_t second, int64_t thi
 
 void ManagerTimer::start(int64_t serverTime) {
     if (state.started) return;
-    state.gameTime = serverTime;
+    takeServerTime(serverTime);
     state.tickTime = state.refreshTime = Clock::now();
     Loop::stop(state.tickTimer);
     Loop::stop(state.minuteTimer);

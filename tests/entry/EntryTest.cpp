@@ -1,4 +1,5 @@
 #include "engine/Files.h"
+#include "engine/Http.h"
 #include "engine/Sight.h"
 #include "gamedata/Lord.h"
 #include "player/UserBO.h"
@@ -138,6 +139,9 @@ TEST_F(EntryTest, TellsWhyAServerCannotBeEntered) {
     play("进入游戏; see 帐号被禁止登录; wait 2");
     server.answerNext("beginGame", state(4));
     play("进入游戏; see 服务器正在维护; wait 2");
+    // The login is no longer worth anything.
+    server.answerNext("beginGame", 1006);
+    play("进入游戏; see Token验证未通过; see 注册; 登录; see 进入游戏");
     play("点击换区; 火烧赤壁; 进入游戏; see 敬请期待; wait 2");
 
     // It closes, and then goes for good, between the look at the list and the tap.
@@ -148,6 +152,19 @@ TEST_F(EntryTest, TellsWhyAServerCannotBeEntered) {
     publish(device, one + R"(7,"name":"七区"}]})");
     play("进入游戏; see 获取服务器列表失败; 确定; 七区; 进入游戏; see icon_coin.png");
     EXPECT_EQ(gameConfig().areaId, 7);
+}
+
+TEST_F(EntryTest, ALateServerListTroublesNoOtherScreen) {
+    start();
+    play(std::string(Start) + "请输入账号; write test; 请输入密码; write test; 登录; see 进入游戏");
+    std::function<void(const Http::Answer&)> late;
+    Http::setCarrier([&late](const Http::Request&, auto answer) { late = answer; });
+    play("进入游戏");
+    Http::setCarrier({});
+    ManagerScenes::switchScene("login");
+    play("see 注册");
+    late({.error = Http::TimedOut});
+    play("wait 1; 登录; see 进入游戏");
 }
 
 TEST_F(EntryTest, TriesAgainAfterARefusedChannelLogin) {

@@ -1,14 +1,12 @@
 #pragma once
 
-#include "tests/server/GameServer.h"
+#include "tests/play/Phone.h"
 
 #include <gtest/gtest.h>
 
 #include <string>
-#include <vector>
 
-/// The whole client on a device that nobody has played on, with a game server of its own. It is played by what
-/// stands on the screen, in the steps that `Walk` knows; time passes by hand.
+/// The whole client, played by what stands on the screen, in the steps that `Walk` knows:
 ///
 ///     using HomeTest = Play;
 ///     TEST_F(HomeTest, OpensTheBag) {
@@ -18,21 +16,12 @@
 ///     }
 ///
 /// An exception anywhere fails the test.
-class Play : public testing::Test {
+class Play : public testing::Test, protected Phone {
 protected:
     Play();
-    ~Play() override;
 
-    /// Starts the program anew, splash and all, with settings as on the command line.
-    void start(std::vector<std::string> settings = {});
     /// Goes as far as the steps lead.
     void play(const std::string& steps);
     /// From the start to the home screen, with the account "test" that has a lord already.
     void enterGame();
-
-    GameServer server;
-    const std::string device;
-
-private:
-    void step();
 };

@@ -106,7 +106,8 @@ HttpServer::Reply GameServer::reply(const HttpServer::Request& request) {
     Value answers = Value::list();
     for (const Value& item : decode(request.body).items()) {
         asked.push_back(item);
-        Value answered = answer(item["request"].text(), item["param"]);
+        auto honest = [&] { return answer(item["request"].text(), item["param"]); };
+        Value answered = mood_ ? mood_(item, honest) : honest();
         answers.push(answered.isNumber() ? Value::record({{"code", answered}})
                                          : Value::record({{"code", Accepted}, {"response", answered}}));
     }

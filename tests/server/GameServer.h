@@ -30,10 +30,16 @@ public:
     void answerNext(const std::string& name, const Value& answer);
     /// For the next exchange, which then changes nothing.
     void spoilNext(HttpServer::Reply reply);
+    /// A server in a mood: gets each request with the honest way to answer it, and says what it likes.
+    using Mood = std::function<Value(const Value& item, const std::function<Value()>& honest)>;
+    void setMood(Mood mood) { mood_ = std::move(mood); }
     /// Every client must open a new session.
     void forgetSessions() { sessions_.clear(); }
     /// Somebody else logs in with the same account.
     void loginElsewhere();
+
+    /// Answers at once, for clients that need no wire.
+    HttpServer::Reply reply(const HttpServer::Request& request);
 
 private:
     struct Account {
@@ -43,7 +49,6 @@ private:
     enum class Session { Open, Playing, Replaced };
 
     HttpServer::Reply replyInLoop(const HttpServer::Request& request);
-    HttpServer::Reply reply(const HttpServer::Request& request);
     /// The response, or a refusal's code.
     Value answer(const std::string& name, const Value& param);
     Value answerAccount(const std::string& name, const Value& param);
@@ -56,6 +61,7 @@ private:
     Account* account_ = &accounts_["test"];
     std::multimap<std::string, Value> scripted_;
     std::vector<HttpServer::Reply> spoilt_;
+    Mood mood_;
     /// For what waits in the loop: whether the server is still there.
     std::shared_ptr<GameServer> self_{this, [](GameServer*) {}};
     std::atomic<bool> stopping_ = false;

@@ -1,0 +1,50 @@
+#include "tests/play/Phone.h"
+
+#include "AllDoors.h"
+#include "engine/Clock.h"
+#include "engine/Files.h"
+#include "engine/Http.h"
+#include "engine/Loop.h"
+#include "engine/Scene.h"
+#include "gamedata/ServerDM.h"
+#include "shell/Session.h"
+#include "shell/StartUp.h"
+#include "tests/support/Scratch.h"
+
+#include <thread>
+
+Phone::Phone(std::function<void(const std::string& message)> failed)
+    : device(scratchFolder("play"))
+    , failed_(std::move(failed)) {
+    static int64_t morning = 1783152000;
+    Clock::hold(morning += 86400);
+    Files::useFolder(device);
+    static bool opened = (openAllDoors(), true);
+    (void)opened;
+}
+
+Phone::~Phone() {
+    Scene::clear();
+    Session::begin();
+    while (Http::pending() > 0) step();
+    ServerDM::setRecent({});
+    Clock::release();
+}
+
+void Phone::start(std::vector<std::string> settings) {
+    std::string port = server.address().substr(server.address().rfind(':') + 1);
+    std::vector<std::string> words = {"client", "network=true", "servers.webPort=" + port,
+                                      "servers.accountPort=" + port};
+    words.insert(words.end(), settings.begin(), settings.end());
+    std::vector<const char*> arguments;
+    for (const std::string& word : words) arguments.push_back(word.c_str());
+    StartUp::prepare(static_cast<int>(arguments.size()), arguments.data());
+    Loop::setErrorHandler(failed_);
+    StartUp::begin();
+}
+
+void Phone::step() {
+    Clock::pass(Loop::Step);
+    Loop::step();
+    if (Http::pending() > 0) std::this_thread::sleep_for(std::chrono::microseconds(100));
+}

@@ -1,0 +1,307 @@
+#include "tests/storm/Storm.h"
+
+#include "engine/Clock.h"
+#include "engine/Log.h"
+#include "engine/Loop.h"
+#include "engine/Scene.h"
+#include "engine/Screen.h"
+#include "engine/Sight.h"
+#include "engine/TextBox.h"
+#include "engine/Touch.h"
+#include "shell/Loading.h"
+#include "shell/MainScene.h"
+#include "shell/StartUp.h"
+#include "shell/UIDirector.h"
+#include "tests/server/Possible.h"
+#include "tests/storm/Eyes.h"
+
+#include <algorithm>
+#include <malloc.h>
+
+#ifdef __SANITIZE_ADDRESS__
+// Its header isn't installed with every compiler.
+extern "C" size_t __sanitizer_get_current_allocated_bytes();
+#endif
+
+namespace {
+
+constexpr size_t StoryLength = 60;
+/// Deeds until somebody who wants to leave a screen gives up, with a second for each.
+constexpr int Patience = 300;
+
+/// The way from the splash to the town.
+constexpr const char* WayIn[] = {"label_click_screen_star.png", "登录", "进入游戏", "确定"};
+/// What ends a dialog or a screen.
+constexpr const char* WaysOut[] = {"btn_return", "btn_close", "取消", "确定", "返回", "关闭"};
+
+constexpr const char* Names[] = {"test", "liubei", "guanyu", "zhangfei"};
+constexpr const char* Nonsense[] = {
+    "",       " ",    "0",      "-1",   "99999999999999999999",
+    "%s%n%d", "\"}]", "<html>", "刘备", "🐎",
+    "\n",     "\\u",  "测试",   "1",    "a b c d e f g h i j k l m n o p q r s t u v w x y z"};
+
+size_t bytesInUse() {
+#ifdef __SANITIZE_ADDRESS__
+    return __sanitizer_get_current_allocated_bytes();
+#else
+    return mallinfo2().uordblks;
+#endif
+}
+
+bool inTown() {
+    return dynamic_cast<MainScene*>(Scene::running()) != nullptr;
+}
+
+Node* find(Node* node, bool (*fits)(Node*)) {
+    if (fits(node)) return node;
+    for (const Ref<Node>& child : node->children())
+        if (Node* found = find(child.get(), fits)) return found;
+    return nullptr;
+}
+
+bool covered() {
+    return Scene::running() &&
+           find(Scene::running(), [](Node* node) { return dynamic_cast<Loading*>(node) != nullptr; });
+}
+
+/// Nothing lies over the town: a touch in its middle reaches it.
+bool isHome() {
+    if (!inTown() || UIDirector::getCurUILevel() != UIDirector::UI_LEVEL_TOP || covered()) return false;
+    Node* town = UIDirector::getTopUI();
+    auto touched = Scene::running()->touchedAt({Screen::size().width / 2, Screen::size().height / 2});
+    const Node* node = touched.empty() ? nullptr : touched.front().get();
+    while (node && node != town) node = node->parent();
+    return town && node;
+}
+
+bool isLogin(const Eyes& eyes) {
+    return eyes.place == "LoginScene" && !covered();
+}
+
+/// Counters and names with numbers are one thing.
+std::string withoutDigits(std::string text) {
+    std::erase_if(text, [](unsigned char each) { return isdigit(each); });
+    return text;
+}
+
+std::string print(Vec2 point) {
+    return std::to_string(int(point.x)) + "," + std::to_string(int(point.y));
+}
+
+} // namespace
+
+Storm::Storm(uint32_t seed, bool aloud)
+    : aloud_(aloud)
+    , dice_(seed)
+    , phone_([this](const std::string& message) { fail("error report: " + message); })
+    , trouble_(phone_.server, dice_, [this](const std::string& words) { tell("(" + words + ")"); }) {
+    phone_.start();
+}
+
+std::string Storm::story() const {
+    std::string all;
+    for (const std::string& deed : story_) all += deed + "\n";
+    return all;
+}
+
+void Storm::tell(const std::string& deed) {
+    for (char each : deed) fingerprint_ = (fingerprint_ ^ static_cast<unsigned char>(each)) * 1099511628211u;
+    if (aloud_) printf("%s\n", deed.c_str());
+    story_.push_back(deed);
+    if (story_.size() > StoryLength) story_.pop_front();
+}
+
+void Storm::fail(const std::string& what) {
+    if (fault_.empty()) fault_ = what;
+}
+
+void Storm::wait(double seconds) {
+    for (int64_t steps = std::lround(seconds / Loop::Step); steps > 0 && fault_.empty(); --steps) {
+        Clock::pass(Loop::Step);
+        Loop::step();
+    }
+    if (!Loop::quitting()) return;
+    tell("(the game ends and is started again)");
+    Loop::resume();
+    StartUp::restart();
+}
+
+bool Storm::tap() {
+    int errors = Log::errorCount();
+    if (dice_.onceIn(200)) goHome();
+    trouble_.maybe();
+    // Under the cover a player waits, most of the time.
+    if (covered() && !dice_.onceIn(4)) wait(dice_.between(0.1, 5));
+    Eyes eyes;
+    ++places_[eyes.place];
+    if (!eyes.fault.empty()) fail("broken tree: " + eyes.fault);
+    if (TextBox::active() && dice_.onceIn(2))
+        type();
+    else if (!inTown() && !dice_.onceIn(3))
+        enter(eyes);
+    else
+        touch(eyes);
+    constexpr double Pauses[] = {0, 0.02, 0.05, 0.1, 0.1, 0.2, 0.3, 0.4, 0.5, 1, 2};
+    wait(dice_.any(Pauses));
+    if (Log::errorCount() > errors) fail("an error was logged");
+    return fault_.empty();
+}
+
+/// The least known of some things within reach, most of the time.
+Node* Storm::choose(const Eyes& eyes) {
+    constexpr int Looks = 6;
+    Node* best = nullptr;
+    int bestCount = 0;
+    for (int look = 0; look < Looks; ++look) {
+        const auto& things = dice_.onceIn(4) ? eyes.painted : eyes.touchable;
+        if (things.empty()) continue;
+        Node* thing = dice_.any(things);
+        if (!Sight::reach(thing)) continue;
+        int count = tapped_[withoutDigits(eyes.place + ": " + Eyes::words(thing))];
+        if (!best || count < bestCount) {
+            best = thing;
+            bestCount = count;
+        }
+        if (dice_.onceIn(10)) break;
+    }
+    return best;
+}
+
+void Storm::touch(const Eyes& eyes) {
+    Size screen = Screen::size();
+    Vec2 point = {dice_.between(0, screen.width), dice_.between(0, screen.height)};
+    std::string words = "the screen";
+    if (Node* thing = choose(eyes)) {
+        words = Eyes::words(thing);
+        point = *Sight::reach(thing);
+        ++tapped_[withoutDigits(eyes.place + ": " + words)];
+    }
+    std::string where = " " + words + " at " + print(point) + " in " + eyes.place;
+    size_t way = dice_.below(100);
+    if (way < 70) {
+        tell("taps" + where);
+        press(point, dice_.onceIn(3) ? 0.1 : 0);
+    } else if (way < 78) {
+        tell("taps twice" + where);
+        press(point, 0);
+        wait(dice_.onceIn(2) ? 0 : 0.05);
+        press(point, 0);
+    } else if (way < 90) {
+        tell("drags" + where);
+        drag(point);
+    } else if (way < 94) {
+        tell("holds" + where);
+        press(point, 1.5);
+    } else {
+        Node* other = choose(eyes);
+        Vec2 second = other ? *Sight::reach(other) : point;
+        tell("taps with two fingers" + where + " and " + print(second));
+        Touches::began(point, 1);
+        Touches::began(second, 2);
+        wait(dice_.between(0, 0.2));
+        Touches::ended(point, 1);
+        if (dice_.onceIn(2))
+            Touches::ended(second, 2);
+        else
+            Touches::cancelAll();
+    }
+}
+
+void Storm::press(Vec2 point, double seconds, int finger) {
+    Touches::began(point, finger);
+    wait(seconds);
+    Touches::ended(point, finger);
+}
+
+void Storm::drag(Vec2 from) {
+    Size screen = Screen::size();
+    Vec2 to = {dice_.between(0, screen.width), dice_.between(0, screen.height)};
+    size_t moves = dice_.below(10) + 1;
+    Touches::began(from);
+    for (size_t i = 1; i <= moves; ++i) {
+        Touches::moved(from + (to - from) * (double(i) / double(moves)));
+        wait(Loop::Step);
+    }
+    Touches::ended(to);
+}
+
+void Storm::type() {
+    std::string text = dice_.any(Nonsense);
+    if (!inTown() && !dice_.onceIn(8)) text = dice_.onceIn(8) ? dice_.any(Names) : Names[0];
+    tell("types " + text);
+    TextBox* box = TextBox::active();
+    while (!box->text().empty() && !dice_.onceIn(50)) {
+        box->eraseLast();
+        if (!(box = TextBox::active())) return;
+    }
+    box->type(text);
+    if (dice_.onceIn(3) && TextBox::active()) TextBox::active()->pressReturn();
+}
+
+/// Does what leads from the splash to the town: fills the boxes, taps what goes on.
+void Storm::enter(const Eyes& eyes) {
+    for (Node* thing : eyes.touchable) {
+        auto* box = dynamic_cast<TextBox*>(thing);
+        auto point = box ? Sight::reach(box) : std::nullopt;
+        if (!point || (box->text() == Names[0] && !dice_.onceIn(10))) continue;
+        press(*point, 0);
+        if (!TextBox::active()) return;
+        type();
+        if (dice_.onceIn(2)) return;
+    }
+    const char* words = dice_.any(WayIn);
+    auto point = Sight::find(words);
+    if (!point) return touch(eyes);
+    tell(std::string("taps ") + words + " to enter, in " + eyes.place);
+    press(*point, 0);
+}
+
+/// Whatever is open can be left: for the town, or for the login. There all must be in order.
+void Storm::goHome() {
+    trouble_.calm();
+    Touches::cancelAll();
+    Eyes eyes;
+    std::string start = eyes.place;
+    tell("wants to leave " + start);
+    for (int deeds = 0; !isHome() && !isLogin(eyes); ++deeds) {
+        if (deeds == Patience) return fail("no way out of " + start + ", ended in " + eyes.place);
+        leave(eyes);
+        wait(1);
+        if (!fault_.empty()) return;
+        eyes = Eyes();
+    }
+    settle();
+    if (std::string what = whatIsImpossible(); !what.empty()) fail(what);
+    checkMemory();
+    trouble_.rise();
+}
+
+void Storm::leave(const Eyes& eyes) {
+    if (dice_.onceIn(4)) return touch(eyes);
+    if (!inTown()) return enter(eyes);
+    std::vector<Node*> exits;
+    for (Node* thing : eyes.touchable) {
+        std::string words = Eyes::words(thing);
+        bool leads =
+            std::ranges::any_of(WaysOut, [&](const char* way) { return words.find(way) != std::string::npos; });
+        if (leads && Sight::reach(thing)) exits.push_back(thing);
+    }
+    if (exits.empty()) return touch(eyes);
+    Node* exit = dice_.any(exits);
+    tell("leaves by " + Eyes::words(exit) + " in " + eyes.place);
+    press(*Sight::reach(exit), 0);
+}
+
+/// Until nothing has been on its way for some seconds. Then nothing may cover the screen.
+void Storm::settle() {
+    constexpr int Longest = 60;
+    for (int quiet = 0, seconds = 0; quiet < 3 && seconds < Longest; ++seconds) {
+        wait(1);
+        quiet = Http::pending() > 0 || covered() ? 0 : quiet + 1;
+    }
+    if (covered()) fail("the screen stays covered");
+}
+
+void Storm::checkMemory() {
+    memory_.push_back(bytesInUse());
+}

@@ -1,0 +1,63 @@
+#pragma once
+
+#include "engine/Geometry.h"
+#include "tests/play/Phone.h"
+#include "tests/storm/Dice.h"
+#include "tests/storm/Trouble.h"
+
+#include <deque>
+#include <map>
+#include <optional>
+#include <string>
+
+struct Eyes;
+class Node;
+
+/// A player who taps at random, with a liking for what is new and for bad moments, on a game around which much
+/// goes wrong. It finds new screens by itself. The same seed plays the same game again.
+class Storm {
+public:
+    /// `aloud` prints each deed as it is done.
+    explicit Storm(uint32_t seed, bool aloud = false);
+
+    /// One deed of the finger and a pause, then a look whether all is well. From time to time it goes home.
+    /// False once something is broken.
+    bool tap();
+    /// What is broken.
+    const std::string& fault() const { return fault_; }
+    /// The last deeds, a line each.
+    std::string story() const;
+    /// Two runs of one seed agree on it.
+    uint64_t fingerprint() const { return fingerprint_; }
+    size_t thingsTapped() const { return tapped_.size(); }
+    /// How many taps each place got.
+    const std::map<std::string, int>& places() const { return places_; }
+
+private:
+    void tell(const std::string& deed);
+    void fail(const std::string& what);
+    void wait(double seconds);
+
+    Node* choose(const Eyes& eyes);
+    void touch(const Eyes& eyes);
+    void enter(const Eyes& eyes);
+    void type();
+    void drag(Vec2 from);
+    void press(Vec2 point, double seconds, int finger = 0);
+
+    void goHome();
+    void leave(const Eyes& eyes);
+    void settle();
+    void checkMemory();
+
+    bool aloud_;
+    Dice dice_;
+    Phone phone_;
+    Trouble trouble_;
+    std::string fault_;
+    std::deque<std::string> story_;
+    std::map<std::string, int> tapped_;
+    std::map<std::string, int> places_;
+    uint64_t fingerprint_ = 14695981039346656037u;
+    std::vector<size_t> memory_;
+};

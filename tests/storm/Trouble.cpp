@@ -1,0 +1,141 @@
+#include "tests/storm/Trouble.h"
+
+#include "engine/Clock.h"
+#include "engine/Loop.h"
+#include "engine/Touch.h"
+#include "gamedata/BagKind.h"
+#include "shell/StartUp.h"
+#include "tables/DataBase.h"
+#include "tests/server/GameServer.h"
+#include "tests/server/MangledAnswers.h"
+
+namespace {
+
+constexpr int64_t Hour = 3600, Day = 24 * Hour;
+
+HttpServer::Request onTheWire(const Http::Request& request) {
+    size_t host = request.url.find("//") + 2;
+    size_t path = std::min(request.url.find('/', host), request.url.size());
+    return {.method = request.method,
+            .path = request.url.substr(path),
+            .headers = "Cookie: " + request.cookie + "\r\n",
+            .body = request.body};
+}
+
+} // namespace
+
+Trouble::Trouble(GameServer& server, Dice& dice, std::function<void(const std::string&)> tell)
+    : server_(server)
+    , dice_(dice)
+    , tell_(std::move(tell)) {
+    Http::setCarrier([this](const Http::Request& request, std::function<void(const Http::Answer&)> answer) {
+        carry(request, answer);
+    });
+    server_.setMood([this](const Value& item, const std::function<Value()>& honest) {
+        return speak(item["request"].toText(), honest);
+    });
+}
+
+Trouble::~Trouble() {
+    Http::setCarrier({});
+}
+
+void Trouble::maybe() {
+    if (dice_.onceIn(30)) {
+        const std::pair<Line, const char*> lines[] = {{Line::Slow, "answers take seconds"},
+                                                      {Line::Deaf, "requests get lost"},
+                                                      {Line::Mute, "answers get lost"},
+                                                      {Line::Broken, "no server can be reached"}};
+        const auto& [line, words] = dice_.any(lines);
+        line_ = line;
+        exchanges_ = static_cast<int>(dice_.below(4)) + 1;
+        tell_(words);
+    }
+    if (dice_.onceIn(40)) {
+        refusals_ = static_cast<int>(dice_.below(4)) + 1;
+        tell_("the server refuses");
+    }
+    if (dice_.onceIn(40)) {
+        mangled_ = static_cast<int>(dice_.below(8)) + 1;
+        tell_("the server talks nonsense");
+    }
+    if (dice_.onceIn(300)) {
+        server_.forgetSessions();
+        tell_("the session is over");
+    }
+    if (dice_.onceIn(600)) {
+        server_.loginElsewhere();
+        tell_("somebody else logs in");
+    }
+    if (dice_.onceIn(400)) {
+        Touches::cancelAll();
+        Clock::pass(dice_.between(60, 2 * Hour));
+        tell_("the game rests in the background");
+    }
+    if (dice_.onceIn(400)) {
+        Clock::Date date = Clock::date(Clock::now());
+        Clock::pass(double(Day - (date.hour * Hour + date.minute * 60 + date.second) - 1));
+        tell_("midnight");
+    }
+    if (dice_.onceIn(800)) {
+        Clock::hold(Clock::now() - Hour);
+        tell_("the clock is set back an hour");
+    }
+    if (dice_.onceIn(1500)) {
+        giveRiches();
+        tell_("the lord is rich now");
+    }
+    if (dice_.onceIn(1500)) {
+        tell_("the program starts anew");
+        StartUp::restart();
+    }
+}
+
+void Trouble::calm() {
+    calm_ = true;
+    exchanges_ = refusals_ = mangled_ = 0;
+}
+
+void Trouble::carry(const Http::Request& request, const std::function<void(const Http::Answer&)>& answer) {
+    Line line = exchanges_ > 0 ? line_ : Line::Good;
+    if (exchanges_ > 0) --exchanges_;
+    auto arrive = [&answer](double seconds, Http::Answer what) {
+        Loop::after(seconds, [answer, what = std::move(what)] { answer(what); });
+    };
+    if (line == Line::Broken) return arrive(0, {.error = Http::NotConnected, .message = "refused"});
+    if (line == Line::Deaf) return arrive(request.timeout, {.error = Http::TimedOut, .message = "too late"});
+    HttpServer::Reply reply = server_.reply(onTheWire(request));
+    if (line == Line::Mute) return arrive(request.timeout, {.error = Http::TimedOut, .message = "too late"});
+    double seconds = line == Line::Slow ? dice_.between(1, 8) : calm_ ? 0.02 : dice_.between(0, 0.3);
+    arrive(seconds, {.status = reply.status, .body = reply.body});
+}
+
+Value Trouble::speak(const std::string& request, const std::function<Value()>& honest) {
+    constexpr int Codes[] = {0, -1, 201, 205, 212, 319, 500, 999999};
+    Value answer = refusals_ > 0 ? Value(dice_.any(Codes)) : honest();
+    if (refusals_ > 0) --refusals_;
+    if (answer.isNumber()) {
+        tell_(request + " is refused: " + answer.toText());
+    } else if (mangled_ > 0) {
+        --mangled_;
+        answer = mangled(answer, dice_.source);
+        tell_(request + " is answered " + answer.json().substr(0, 300));
+    }
+    return answer;
+}
+
+/// Opens what waits for a high level, much money or many things.
+void Trouble::giveRiches() {
+    constexpr double Plenty = 300;
+    World& world = server_.world;
+    world.lord().set("level", 40 + dice_.below(50)).set("vip", dice_.below(15)).set("power", 100);
+    for (ItemType money : {ITEM_TYPE_COIN, ITEM_TYPE_INGOT, ITEM_TYPE_PARTY_COIN, ITEM_TYPE_ARENA_COIN})
+        world.give(money, 0, 1e7);
+    for (const Table::Row& hero : DataBase::table("s_hero").all("canGet", 0)) {
+        if (dice_.onceIn(2)) world.give(ITEM_TYPE_HERO, hero[0].toInt(), 1);
+        if (dice_.onceIn(2)) world.give(ITEM_TYPE_YUANSHEN, hero[0].toInt(), Plenty);
+    }
+    for (const auto& [type, table] : {std::pair(ITEM_TYPE_PROP, "s_prop"), {ITEM_TYPE_MATERIAL, "s_meta"}})
+        for (const Table::Row& row : DataBase::table(table).all())
+            if (dice_.onceIn(2)) world.give(type, row[0].toInt(), Plenty);
+}

@@ -1,0 +1,45 @@
+#pragma once
+
+#include "engine/Http.h"
+#include "engine/Value.h"
+#include "tests/storm/Dice.h"
+
+#include <functional>
+#include <string>
+
+class GameServer;
+
+/// What goes wrong around a game: lines, servers, other devices, the clock. It takes the place of the network,
+/// so that answers come as late as the dice say and not as this machine is busy.
+class Trouble {
+public:
+    /// Tells what happens in words.
+    Trouble(GameServer& server, Dice& dice, std::function<void(const std::string&)> tell);
+    ~Trouble();
+    Trouble(const Trouble&) = delete;
+    Trouble& operator=(const Trouble&) = delete;
+
+    /// Between two taps: mostly nothing.
+    void maybe();
+    /// From now on all goes well, until `rise`.
+    void calm();
+    void rise() { calm_ = false; }
+
+private:
+    enum class Line { Good, Slow, Deaf, Mute, Broken };
+
+    void carry(const Http::Request& request, const std::function<void(const Http::Answer&)>& answer);
+    Value speak(const std::string& request, const std::function<Value()>& honest);
+    void giveRiches();
+
+    GameServer& server_;
+    Dice& dice_;
+    std::function<void(const std::string&)> tell_;
+    bool calm_ = false;
+    /// What the next exchanges meet.
+    Line line_ = Line::Good;
+    int exchanges_ = 0;
+    /// How many of the server's next answers are refusals, and how many are mangled.
+    int refusals_ = 0;
+    int mangled_ = 0;
+};

@@ -1,0 +1,81 @@
+#include "engine/Window.h"
+#include "tests/storm/Storm.h"
+
+#include <chrono>
+#include <csignal>
+#include <cstdio>
+#include <cstdlib>
+#include <filesystem>
+#include <unistd.h>
+
+#ifdef __SANITIZE_ADDRESS__
+extern "C" void __sanitizer_set_death_callback(void (*callback)());
+#endif
+
+namespace {
+
+constexpr const char* Help = R"(storm [SEED [TAPS [tell]]]
+
+Taps through the whole game at random, against a server of its own, with everything going wrong that can. The
+same seed plays the same game again. Ends with 1, the last deeds and a picture when something broke.
+With "tell" it prints everything that it does, and where it was how often.
+)";
+/// No single deed takes so long, however busy the machine.
+constexpr unsigned HangSeconds = 120;
+
+unsigned seed = 1;
+int taps = 0;
+Storm* storm = nullptr;
+
+void tellStory() {
+    fprintf(stderr, "\nSeed %u, tap %d. The last deeds:\n%s", seed, taps, storm ? storm->story().c_str() : "");
+}
+
+void crash(int signal) {
+    fprintf(stderr, signal == SIGALRM ? "The game hangs.\n" : "The game crashed.\n");
+    tellStory();
+    std::signal(SIGABRT, SIG_DFL);
+    abort();
+}
+
+void watch() {
+    std::signal(SIGALRM, crash);
+#ifdef __SANITIZE_ADDRESS__
+    __sanitizer_set_death_callback(tellStory);
+#else
+    for (int signal : {SIGSEGV, SIGABRT, SIGFPE, SIGBUS, SIGILL}) std::signal(signal, crash);
+#endif
+}
+
+} // namespace
+
+int main(int count, char** arguments) {
+    if (count > 4 || (count > 1 && arguments[1][0] == '-')) return fputs(Help, stdout) < 0;
+    if (count > 1) seed = static_cast<unsigned>(strtoul(arguments[1], nullptr, 10));
+    int wanted = count > 2 ? atoi(arguments[2]) : 1000;
+    watch();
+    bool tells = count > 3;
+    if (tells) setvbuf(stdout, nullptr, _IOLBF, BUFSIZ);
+    Storm all(seed, tells);
+    storm = &all;
+    bool well = true;
+    while (well && taps < wanted) {
+        ++taps;
+        alarm(HangSeconds);
+        well = all.tap();
+    }
+    alarm(0);
+    if (!well) {
+        fprintf(stderr, "\n%s\n", all.fault().c_str());
+        tellStory();
+        std::string picture =
+            std::filesystem::temp_directory_path() / ("storm-" + std::to_string(seed) + ".png");
+        if (Window::renderToFile(picture)) fprintf(stderr, "The screen: %s\n", picture.c_str());
+    }
+    printf("seed %u: %d taps on %zu things in %zu places, fingerprint %016llx\n", seed, taps,
+           all.thingsTapped(), all.places().size(), static_cast<unsigned long long>(all.fingerprint()));
+    if (tells)
+        for (const auto& [place, times] : all.places()) printf("%7d %s\n", times, place.c_str());
+    storm = nullptr;
+    return well ? 0 : 1;
+}
