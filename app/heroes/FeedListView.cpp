@@ -35,16 +35,14 @@ FeedListView::FeedListView(Rect place, int64_t itemId)
     , stock_(BagBO::count(BAG_KIND_XIAOHAOPIN, itemId)) {
     addShades();
     fill(heroes_.size());
-    // It hears all touches, but leaves them to the list, which scrolls.
-    Node* finger = add<Node>();
-    finger->setSize(size());
-    finger->onTouch([this](const Touch& moment) { return touch(moment); }, false);
 }
 
 void FeedListView::draw(Node* place, size_t index) {
     auto* bed = ::place(place->add<Node>(), middleOf(place), Center);
     bed->setSize(RosterCard::Extent);
     addCardBed(bed, heroes_[index]);
+    // The list beneath hears it too, and scrolls.
+    bed->onTouch([this, index](const Touch& moment) { return touch(index, moment); }, false);
     Card card{FedHero(heroes_[index]), nullptr, nullptr, nullptr, nullptr};
     card.level = ::place(bed->add<Label>("", FONTS_SIZE_SMALL, Hue::Cream), {Column, 74}, Left);
     card.count = ::place(bed->add<Label>("", FONTS_SIZE_MEDIUM, CountColor), {Column + 90, 74}, Left);
@@ -65,9 +63,12 @@ void FeedListView::showHead(Card& card) {
     place(card.head->add<HeroHead>(card.fed.hero()), middleOf(card.head));
 }
 
-bool FeedListView::touch(const Touch& touch) {
+bool FeedListView::touch(size_t index, const Touch& touch) {
     switch (touch.phase) {
-    case TouchPhase::Began: hold(touch); break;
+    case TouchPhase::Began:
+        if (held_) return false;
+        hold(index, touch.point);
+        break;
     case TouchPhase::Moved: {
         Vec2 way = touch.point - pressPoint_;
         if (given_ > 0 || std::max(std::abs(way.x), std::abs(way.y)) < MoveLimit) break;
@@ -84,13 +85,10 @@ bool FeedListView::touch(const Touch& touch) {
     return true;
 }
 
-void FeedListView::hold(const Touch& touch) {
-    if (held_) return;
-    for (auto& [index, card] : cards_)
-        if (card.head->parent()->covers(touch.point)) held_ = index;
-    if (!held_) return;
+void FeedListView::hold(size_t index, Vec2 point) {
+    held_ = index;
     ManagerSound::playNormalButtonSound();
-    pressPoint_ = touch.point;
+    pressPoint_ = point;
     ticks_ = given_ = 0;
     moved_ = false;
     holding_ = every(Tick, [this] { tick(); });

@@ -29,8 +29,8 @@ private:
     };
     void draw(Node* place, size_t index);
     void showHead(Card& card);
-    bool touch(const Touch& touch);
-    void hold(const Touch& touch);
+    bool touch(size_t index, const Touch& touch);
+    void hold(size_t index, Vec2 point);
     void tick();
     void letGo();
     void feedHeld();
