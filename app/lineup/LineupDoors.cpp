@@ -1,6 +1,7 @@
 #include "lineup/LineupDoors.h"
 
 #include "lineup/GamePauseDlg.h"
+#include "lineup/HeroFightAdjustView.h"
 #include "lineup/StartGameView.h"
 #include "lineup/result/FightBalanceDlg.h"
 #include "shell/Doors.h"
@@ -8,6 +9,9 @@
 void setLineupDoors() {
     Doors::set("StartGameView",
                [](const Value& data, const Doors::Answer&) { return Ref<Node>(make<StartGameView>(data)); });
+    Doors::set("HeroFightAdjustView", [](const Value& data, const Doors::Answer&) {
+        return Ref<Node>(make<HeroFightAdjustView>(data));
+    });
     Doors::set("GamePauseDlg", [](const Value&, const Doors::Answer& answer) {
         return Ref<Node>(make<GamePauseDlg>([answer] { answer({}); }, [answer] { answer("music"); }));
     });

@@ -1,0 +1,81 @@
+#include "lineup/HeroFightAdjustView.h"
+
+#include "kit/dialogs/Toast.h"
+#include "lineup/FightShowView.h"
+#include "player/UserData.h"
+#include "player/campaign/FightGameBO.h"
+#include "player/campaign/UserFightData.h"
+#include "player/mines/TreasureBO.h"
+#include "shell/Doors.h"
+#include "shell/NotificationData.h"
+#include "shell/Session.h"
+#include "shell/UIDirector.h"
+#include "tables/Texts.h"
+
+HeroFightAdjustView::HeroFightAdjustView(const Value& data)
+    : LineupView("HeroFightAdjustView")
+    , use_(static_cast<Use>(data["viewFor"].toInt()))
+    , oreId_(data["oreId"].toInt())
+    , orePosition_(static_cast<int>(data["orePosition"].toInt())) {
+    FightGameBO::startManager(use_ == VIEW_FOR_ARENA_DEF ? BattleMode::VIEW_FOR_ARENA_DEF : VIEW_FOR_ORE_DEF,
+                              oreId_);
+    if (use_ != VIEW_FOR_ARENA_DEF) UserData::clearMember(HERO_FIGHT_FOR_ORE_DEF);
+    if (use_ == VIEW_FOR_ORE_ADJUST) takeOverPost();
+    needsHero_ = use_ == VIEW_FOR_ORE_ADJUST || UserData::hasMember(FightGameBO::getHeroFightFor());
+    addLineup();
+    if (use_ != VIEW_FOR_ARENA_DEF) lineup()->showHeroHp();
+}
+
+void HeroFightAdjustView::takeOverPost() {
+    const Mine* mine = TreasureBO::getTreasureById(oreId_);
+    auto index = static_cast<size_t>(orePosition_ - 1);
+    if (!mine || index >= mine->defenders.size()) return;
+    const MinePost& post = mine->defenders[index];
+    for (size_t slot = 0; slot < post.heros.size(); ++slot)
+        if (post.heros[slot] && UserData::hasHero(post.heros[slot]->heroId))
+            UserData::setFightHeroAtIndex(HERO_FIGHT_FOR_ORE_DEF, static_cast<int>(slot) + 1,
+                                          post.heros[slot]->heroId);
+    if (post.tactic != ManagerRequest::SkillOrder()) {
+        session<Formations>()[HERO_FIGHT_FOR_ORE_DEF].skillOrder = post.tactic;
+        return;
+    }
+    for (int lane = 1; lane <= 3; ++lane) UserData::updateDefaultSkillOrder(HERO_FIGHT_FOR_ORE_DEF, lane);
+}
+
+void HeroFightAdjustView::onReturnCallback() {
+    bool hasHero = lineup()->hasMember();
+    if (needsHero_ && !hasHero)
+        return Toast::show(use_ == VIEW_FOR_ARENA_DEF ? text("ArenaText", 18) : text("TreasureText", "needHero"));
+    switch (use_) {
+    case VIEW_FOR_ARENA_DEF: return sendDefence();
+    case VIEW_FOR_ORE_GARRISON: return hasHero ? sendGarrison() : leave();
+    case VIEW_FOR_ORE_ADJUST:
+        return TreasureBO::asynChangeLineup(oreId_, orePosition_, {this, [this] { leave(); }});
+    }
+}
+
+void HeroFightAdjustView::sendDefence() {
+    auto& lineups = session<Formations>();
+    const Formation& defence = lineups[HERO_FIGHT_FOR_ARENA_DEF];
+    // Who has never attacked begins with the same heroes.
+    if (!UserData::hasMember(HERO_FIGHT_FOR_ARENA_ATK)) lineups[HERO_FIGHT_FOR_ARENA_ATK] = defence;
+    NotificationData::notify(ArenaFightChangedEvent, Value::record({{"has", true}}));
+    ManagerRequest::requestJJCHero({this, [this] { leave(); }},
+                                   UserFightData::lineupIds(HERO_FIGHT_FOR_ARENA_DEF), defence.skillOrder);
+}
+
+void HeroFightAdjustView::sendGarrison() {
+    TreasureBO::asynGarrison(oreId_, {this, [this](TreasureBO::Garrison garrison) {
+                                          if (garrison == TreasureBO::Garrison::Gone)
+                                              Toast::show("宝藏不存在，无法派驻");
+                                          leave();
+                                      }});
+}
+
+void HeroFightAdjustView::leave() {
+    bool toMine = use_ != VIEW_FOR_ARENA_DEF;
+    int64_t oreId = oreId_;
+    LineupView::onReturnCallback();
+    if (!toMine || UIView::top("TreasureView") || UIView::top("MyTreasuresView")) return;
+    UIDirector::pushUI(Doors::make("MyTreasuresView", oreId), UIDirector::UI_LEVEL_SECOND, true);
+}

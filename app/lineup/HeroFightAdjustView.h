@@ -1,0 +1,28 @@
+#pragma once
+
+#include "lineup/LineupView.h"
+
+/// Sets up a lineup that fights without the player. The return button sends it to the server, and leads away
+/// once it is accepted.
+class HeroFightAdjustView : public LineupView {
+public:
+    /// `VIEW_FOR_ARENA_DEF`: the player's defence in the arena. The others are for a mine: new defenders, or
+    /// other ones for a post that the player holds.
+    enum Use : int { VIEW_FOR_ARENA_DEF = 1, VIEW_FOR_ORE_GARRISON = 2, VIEW_FOR_ORE_ADJUST = 3 };
+    /// {viewFor}, one of these. For a mine also its {oreId}, and to change a lineup {orePosition}: the post.
+    explicit HeroFightAdjustView(const Value& data);
+
+private:
+    void onReturnCallback() override;
+
+    void takeOverPost();
+    void sendDefence();
+    void sendGarrison();
+    void leave();
+
+    Use use_;
+    int64_t oreId_;
+    int orePosition_;
+    /// Who had defenders can't take them all away.
+    bool needsHero_ = false;
+};
