@@ -45,7 +45,8 @@ void HeroFightAdjustView::takeOverPost() {
 void HeroFightAdjustView::onReturnCallback() {
     bool hasHero = lineup()->hasMember();
     if (needsHero_ && !hasHero)
-        return Toast::show(use_ == VIEW_FOR_ARENA_DEF ? text("ArenaText", 18) : text("TreasureText", "needHero"));
+        return Toast::show(use_ == VIEW_FOR_ARENA_DEF ? text("ArenaText", 18)
+                                                      : text("TreasureText", "needHero"));
     switch (use_) {
     case VIEW_FOR_ARENA_DEF: return sendDefence();
     case VIEW_FOR_ORE_GARRISON: return hasHero ? sendGarrison() : leave();

@@ -1,6 +1,7 @@
 #include "lineup/StartGameView.h"
 
 #include "engine/Sprite.h"
+#include "gamedata/Lord.h"
 #include "gamedata/Roster.h"
 #include "gamedata/campaign/TrialDM.h"
 #include "kit/Place.h"
@@ -22,7 +23,6 @@
 #include "player/campaign/ManorBO.h"
 #include "player/campaign/TowerBO.h"
 #include "player/campaign/TrialBO.h"
-#include "player/gangs/Gang.h"
 #include "player/gangs/GangCombatBO.h"
 #include "player/gangs/PartyBossBO.h"
 #include "player/gangs/PartyCaptureBO.h"
@@ -81,7 +81,7 @@ StartGameView::StartGameView(const Value& data)
     session<FightGame>().indicateData = data["indicateData"];
     addLineup();
     addEnemies();
-    if (modeRow(mode).employ != NO_EMPLOY && session<Gang>().partyId != 0) addEmployButton();
+    if (modeRow(mode).employ != NO_EMPLOY && session<Lord>().partyId != 0) addEmployButton();
 
     auto* fight = add<MenuButton>("btn_fight", [this] { gotoFight(); });
     fight->setSound("ui_fight_btn");

@@ -35,15 +35,11 @@ bool isWon(int star) {
 }
 
 bool canTryAgain(BattleMode mode, int64_t combatId) {
-    if (!NewerDM::showReturnBtn(combatId)) return false;
+    if (modeRow(mode).purpose != HERO_FIGHT_FOR_COMBAT)
+        return mode >= VIEW_FOR_YANWU_MUREN && mode <= VIEW_FOR_BAGUA_EARTH;
     const Combat* combat = CombatDM::getById(combatId);
-    switch (mode) {
-    case VIEW_FOR_CHAPTER: return combat && combat->isElite();
-    case VIEW_FOR_TOWER:
-    case VIEW_FOR_MANOR:
-    case VIEW_FOR_PARTY_CAPTURE: return false;
-    default: return true;
-    }
+    bool once = mode == VIEW_FOR_CHAPTER && combat && !combat->isElite();
+    return !once && NewerDM::showReturnBtn(combatId);
 }
 
 } // namespace

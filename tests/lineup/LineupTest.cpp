@@ -1,0 +1,173 @@
+#include "engine/Sight.h"
+#include "gamedata/Formation.h"
+#include "kit/UIView.h"
+#include "lineup/BattleRoad.h"
+#include "player/UserData.h"
+#include "player/UserInfo.h"
+#include "player/campaign/FightGameBO.h"
+#include "player/campaign/TrialBO.h"
+#include "shell/Doors.h"
+#include "shell/Session.h"
+#include "shell/UIDirector.h"
+#include "tests/play/Play.h"
+
+#include <algorithm>
+
+namespace {
+
+using Ids = std::array<int64_t, 6>;
+
+/// The test account's heroes, as the list shows them, and where a finger finds them and the six slots.
+constexpr int64_t ZhangFei = 8, LiuBei = 1, WeiYan = 2;
+constexpr const char* Slots[] = {"@458,395", "@419,348", "@371,285", "@296,390", "@243,348", "@168,285"};
+
+class LineupTest : public Play {
+protected:
+    /// A field on which nothing happens.
+    LineupTest() {
+        for (const char* battle : {"CombatBattleView", "ArmsDrillView", "DemonTowerView", "ManorBattleView"})
+            Doors::set(battle,
+                       [](const Value&, const Doors::Answer&) { return Ref<Node>(make<UIView>("Battle")); });
+        for (const char* feature : {"MartialFieldView", "MonsterTowerView", "ManorView"})
+            Doors::set(feature, [feature](const Value&, const Doors::Answer&) {
+                return Ref<Node>(make<UIView>(feature));
+            });
+    }
+
+    void enter() {
+        start();
+        enterGame();
+    }
+    /// From a screen that the player had opened.
+    void openLineup(BattleMode mode, int64_t combatId, bool shortcut = false) {
+        UIDirector::pushUI(make<UIView>("Origin"), UIDirector::UI_LEVEL_SECOND, true);
+        Value data = Value::record({{"viewFor", mode}, {"combatId", combatId}});
+        if (shortcut) data.set("indicateData", Value::record({{"indicate", true}}));
+        UIDirector::pushUI(Doors::make("StartGameView", data));
+        play("wait 0.5");
+    }
+    void endBattle(int star) { UIDirector::getTopUI()->addChild(Doors::make("FightBalanceDlg", star)); }
+
+    static Ids lineup(FormationPurpose purpose = HERO_FIGHT_FOR_COMBAT) {
+        Ids ids;
+        const auto& slots = session<Formations>()[purpose].slots;
+        std::ranges::transform(slots, ids.begin(), &Formation::Slot::heroId);
+        return ids;
+    }
+    static std::string screen() {
+        auto* top = dynamic_cast<UIView*>(UIDirector::getTopUI());
+        return top ? top->name() : "";
+    }
+    size_t asked(const char* request) {
+        return static_cast<size_t>(std::ranges::count_if(
+            server.asked, [request](const Value& each) { return each["request"] == request; }));
+    }
+};
+
+} // namespace
+
+TEST_F(LineupTest, HeroesAreArrangedByTapsAndPulls) {
+    enter();
+    openLineup(VIEW_FOR_CHAPTER, 201);
+    std::string pull = "drag ";
+    auto at = [](int slot) { return std::string(Slots[slot - 1]).substr(1); };
+    const struct {
+        const char* what;
+        std::string steps;
+        Ids slots;
+    } cases[] = {
+        {"the first free slot", "r_zhangfei.png", {ZhangFei}},
+        {"the next one", "r_liubei.png", {ZhangFei, LiuBei}},
+        {"to an empty slot",
+         "npc_zhangfei.png; wait 0.3; " + std::string(Slots[5]),
+         {0, LiuBei, 0, 0, 0, ZhangFei}},
+        {"change places", "npc_liubei.png; wait 0.3; npc_zhangfei.png", {0, ZhangFei, 0, 0, 0, LiuBei}},
+        {"picked up and put back", "npc_liubei.png; wait 0.3; npc_liubei.png", {0, ZhangFei, 0, 0, 0, LiuBei}},
+        {"pulled onto another", pull + at(2) + " " + at(6), {0, LiuBei, 0, 0, 0, ZhangFei}},
+        {"pulled to nowhere", pull + at(2) + " 560,420", {0, LiuBei, 0, 0, 0, ZhangFei}},
+        {"pulled out", pull + at(2) + " 400,120", {0, 0, 0, 0, 0, ZhangFei}},
+        {"picked up and sent away", "npc_zhangfei.png; wait 0.3; @400,60", {}},
+        {"called and called back", "r_liubei.png; wait 0.3; r_liubei.png", {}},
+    };
+    for (const auto& [what, steps, slots] : cases) {
+        play(steps + "; wait 0.5");
+        EXPECT_EQ(lineup(), slots) << what;
+    }
+}
+
+TEST_F(LineupTest, LanesOpenWithTheFirstStages) {
+    server.world.answer("getCombats").set("combats", Value::list());
+    server.world.lord().set("combat", 0);
+    enter();
+    openLineup(VIEW_FOR_CHAPTER, 101);
+    play("r_zhangfei.png; r_liubei.png; wait 0.3; r_weiyan.png; wait 1");
+    EXPECT_EQ(lineup(), (Ids{0, ZhangFei, 0, 0, LiuBei, 0})) << "Only the middle lane";
+    play("npc_zhangfei.png; wait 0.3; " + std::string(Slots[0]) + "; wait 0.5");
+    EXPECT_EQ(lineup(), (Ids{0, ZhangFei, 0, 0, LiuBei, 0})) << "Onto a closed slot";
+}
+
+TEST_F(LineupTest, TheSkillOrderFollowsTheLaneAndThePlayer) {
+    enter();
+    openLineup(VIEW_FOR_CHAPTER, 201);
+    auto order = [] { return session<Formations>()[HERO_FIGHT_FOR_COMBAT].skillOrder[1]; };
+    using Order = std::array<int64_t, 4>;
+    // Both in the middle lane: Liu Bei gathers energy, so the other one casts.
+    play("r_zhangfei.png; wait 0.5; drag 458,395 243,348; wait 0.5; r_weiyan.png; wait 0.3; r_liubei.png; wait "
+         "0.5");
+    ASSERT_EQ(lineup(), (Ids{WeiYan, LiuBei, 0, 0, ZhangFei, 0}));
+    EXPECT_EQ(order(), (Order{ZhangFei}));
+    // The lane's front hero is the second of its row, then come the places of the order.
+    play("策略; wait 0.6; @378,330; wait 0.3; @378,330; wait 0.3; @593,330; wait 0.3; 确定; wait 0.6");
+    EXPECT_EQ(order(), (Order{LiuBei, LiuBei})) << "Two added, the first taken out";
+    play("策略; wait 0.6; 恢复默认; wait 0.2; btn_close.png; wait 0.6");
+    EXPECT_EQ(order(), (Order{ZhangFei}));
+}
+
+TEST_F(LineupTest, ABattleBeginsOnceAndForItsPrice) {
+    server.world.lord().set("power", 66);
+    enter();
+    openLineup(VIEW_FOR_CHAPTER, 201);
+    play("btn_fight_normal.png; see 没有武将出战; wait 2; r_zhangfei.png; wait 0.5");
+    UserInfo::reducePower(65);
+    play("btn_fight_normal.png; see 出阵有空闲位置，是否继续战斗？; 确定; see 军粮不足，是否购买?; 取消; wait "
+         "0.5");
+    EXPECT_EQ(asked("beginCombat"), 0U);
+    UserInfo::addPower(65, false);
+    play("btn_fight_normal.png; 确定; @988,88; @988,88; wait 1");
+    EXPECT_EQ(asked("beginCombat"), 1U);
+    EXPECT_EQ(screen(), "Battle");
+    EXPECT_EQ(UserInfo::getPower(), 65) << "A fifth of 6";
+}
+
+TEST_F(LineupTest, AfterTheBattleTheRoadLeadsBack) {
+    enter();
+    const struct {
+        const char* what;
+        BattleMode mode;
+        int64_t combatId;
+        bool shortcut;
+        int star;
+        const char* button; ///< absent: the pause menu's way out
+        const char* screen;
+    } cases[] = {
+        {"won", VIEW_FOR_CHAPTER, 201, false, 3, "btn_continue_normal.png", "ChoseLevelView"},
+        {"lost", VIEW_FOR_CHAPTER, 201, false, 0, "btn_continue_normal.png", "ChoseLevelView"},
+        {"by a shortcut", VIEW_FOR_ELITE, 201, true, 3, "btn_continue_normal.png", "Origin"},
+        {"again", VIEW_FOR_ELITE, 201, false, 0, "btn_again_normal.png", "StartGameView"},
+        {"a drill again", VIEW_FOR_YANWU_MUREN, 1, false, 40, "btn_again_normal.png", "MartialFieldView"},
+        {"a manor has its map anew", VIEW_FOR_MANOR, 1, true, 3, "btn_continue_normal.png", "ManorView"},
+        {"given up", VIEW_FOR_TOWER, 1, false, 0, nullptr, "MonsterTowerView"},
+    };
+    for (const auto& each : cases) {
+        SCOPED_TRACE(each.what);
+        openLineup(each.mode, each.combatId, each.shortcut);
+        BattleRoad::enter();
+        ASSERT_EQ(screen(), "Battle");
+        if (each.button)
+            endBattle(each.star);
+        else
+            UIDirector::getTopUI()->addChild(Doors::make("GamePauseDlg", {}, [](const Value&) {}));
+        play(std::string(each.button ? each.button : "btn_exit_normal.png") + "; wait 0.5");
+        EXPECT_EQ(screen(), each.screen);
+    }
+}
