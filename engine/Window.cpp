@@ -170,6 +170,12 @@ double frameSeconds() {
     return 1.0 / (known ? mode.refresh_rate : 60);
 }
 
+bool savePicture(SDL_Surface* picture, const std::string& file) {
+    constexpr int Quality = 88;
+    return (file.ends_with(".jpg") ? IMG_SaveJPG(picture, file.c_str(), Quality)
+                                   : IMG_SavePNG(picture, file.c_str())) == 0;
+}
+
 } // namespace
 
 bool Window::open(const std::string& title, int width, int height) {
@@ -228,7 +234,7 @@ void Window::close() {
     if (aside.renderer) aside.close();
 }
 
-bool Window::renderToFile(const std::string& pngFile) {
+bool Window::renderToFile(const std::string& file) {
     if (!shown.renderer && !openAside()) {
         Log::error(std::string("No picture can be drawn: ") + SDL_GetError());
         return false;
@@ -236,8 +242,8 @@ bool Window::renderToFile(const std::string& pngFile) {
     const Stage& stage = shown.renderer ? shown : aside;
     stage.draw();
     SDL_Surface* picture = readPicture(stage, SDL_PIXELFORMAT_RGB24);
-    bool saved = picture && IMG_SavePNG(picture, pngFile.c_str()) == 0;
-    if (!saved) Log::error("Screenshot can't be saved: " + pngFile + " (" + SDL_GetError() + ")");
+    bool saved = picture && savePicture(picture, file);
+    if (!saved) Log::error("Screenshot can't be saved: " + file + " (" + SDL_GetError() + ")");
     SDL_FreeSurface(picture);
     return saved;
 }
