@@ -229,11 +229,14 @@ void splash(Canvas& c, double r, Colour colour, unsigned seed) {
 }
 
 void beam(Canvas& c, double w, double h, const Tones& t) {
-    for (int i = 0; i < 9; i++) {
-        double x = (i - 4) / 4.5 * w / 2, tall = h * (1 - std::abs(i - 4) * 0.09) * (i % 2 ? 0.82 : 1);
-        c.fill(Path().ellipse(x, -tall / 2, w * 0.07, tall / 2),
-               Paint::linear({0, -tall}, {0, 0},
-                             {{0, t.bright.with(0)}, {0.75, t.bright.with(0.6)}, {1, t.body.with(0)}}));
+    constexpr int Shafts = 9, Layers = 4; // a shaft is softer the further from its middle
+    for (int i = 0; i < Shafts; i++) {
+        double side = (i - Shafts / 2) / (Shafts / 2 + 0.5), far = std::abs(side);
+        double tall = h * (1 - far * 0.42) * (i % 2 ? 0.82 : 1), strong = (1 - far * 0.62) * 0.8 / Layers;
+        for (int layer = 1; layer <= Layers; layer++)
+            c.fill(Path().ellipse(side * w / 2, -tall / 2, w * 0.11 * layer / Layers, tall / 2),
+                   Paint::linear({0, -tall}, {0, 0},
+                                 {{0, t.bright.with(0)}, {0.75, t.bright.with(strong)}, {1, t.body.with(0)}}));
     }
 }
 
