@@ -230,15 +230,17 @@ void slash(Stage& s) {
                        (f < from ? 0 : 1) * (1 - soft(f, from + 7, from + 17))};
         });
     s.show("flash", [](double f) { return put(0, 0, 1, 1 - part(f, 0, 5)); });
-    swarm::scatter(s, "drop", 26,
-                   {.from = {0, -40},
-                    .reach = 620,
-                    .start = 0,
-                    .end = 24,
-                    .fall = 120,
-                    .size = 1.5,
-                    .seed = 3,
-                    .light = false});
+    // Ink flies off the stroke all along its way.
+    for (int i = 0; i < 7; i++)
+        swarm::scatter(s, "drop", 5,
+                       {.from = {-540 + i * 180.0, -260 + i * 66.0},
+                        .reach = 190,
+                        .start = 0,
+                        .end = 24,
+                        .fall = 130,
+                        .size = 1.3,
+                        .seed = unsigned(i + 3),
+                        .light = false});
 }
 
 void dark(Stage& s) {

@@ -212,7 +212,7 @@ void water(Strike k) {
             [=](double x, double y) {
                 double u = -y / top, wide = 30 + 30 * t + 34 * u * u, side = std::abs(x) / wide;
                 return u > 1 || side > 1 ? 0
-                                         : (1.3 - 0.35 * t) * (1 - u * u * u) * (1 - side * side * side) *
+                                         : (1.02 - 0.3 * t) * (1 - u * u * u) * (1 - side * side * side) *
                                                (1 - rush(t, 0.35, 1)) * part(y, 6, 0);
             },
             15, 2, 5);
