@@ -3,7 +3,7 @@
 #include "battle/fighter/BaseEntity.h"
 #include "battle/skills/SkillAsset.h"
 #include "battle/view/ChainMovie.h"
-#include "battle/view/HeroView.h"
+#include "battle/view/FighterView.h"
 #include "battle/view/SkillMovie.h"
 #include "engine/Armature.h"
 #include "engine/ColorLayer.h"
@@ -74,7 +74,7 @@ Vec2 FightBackView::onScreen(const BaseEntity& entity) const {
 }
 
 FigureView* FightBackView::enter(const BaseEntity& entity) {
-    HeroView* hero = fightLayer_->add<HeroView>(entity, overheads_);
+    FighterView* hero = fightLayer_->add<FighterView>(entity, overheads_);
     heroes_[&entity] = hero;
     return hero;
 }

@@ -7,7 +7,7 @@
 #include <map>
 
 class ChainMovie;
-class HeroView;
+class FighterView;
 
 /// The battlefield as it is seen: the place, the fighters on it, the effects over them. With several waves the
 /// place is as many screens wide; the fighters' positions always count on the screen where the battle is.
@@ -62,6 +62,6 @@ private:
     Node* skillLayer_;
     Node* banner_;
     Ref<Node> suduxian_;
-    std::map<const BaseEntity*, HeroView*> heroes_;
+    std::map<const BaseEntity*, FighterView*> heroes_;
     std::array<ChainMovie*, 2> chains_;
 };

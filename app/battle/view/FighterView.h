@@ -11,10 +11,10 @@ class HpBar;
 
 /// A fighter as it is seen: its figure, what strikes it and what works on it, and above all figures its hit
 /// points and the numbers that rise from it.
-class HeroView : public Node, public FigureView {
+class FighterView : public Node, public FigureView {
 public:
     /// What is to be read lies in `overheads`, which is drawn over everybody.
-    HeroView(const BaseEntity& entity, Node* overheads);
+    FighterView(const BaseEntity& entity, Node* overheads);
 
     /// Follows the fighter; once a step.
     void update();

@@ -1,4 +1,4 @@
-#include "battle/view/HeroView.h"
+#include "battle/view/FighterView.h"
 
 #include "battle/fighter/BaseEntity.h"
 #include "battle/view/FightHelper.h"
@@ -30,7 +30,7 @@ uint8_t towards(uint8_t from, uint8_t to) {
 
 } // namespace
 
-HeroView::HeroView(const BaseEntity& entity, Node* overheads)
+FighterView::FighterView(const BaseEntity& entity, Node* overheads)
     : entity_(entity)
     , overhead_(make<Node>()) {
     setCascadeColor(true);
@@ -59,11 +59,11 @@ HeroView::HeroView(const BaseEntity& entity, Node* overheads)
     update();
 }
 
-void HeroView::onExit() {
+void FighterView::onExit() {
     overhead_->remove();
 }
 
-void HeroView::update() {
+void FighterView::update() {
     const Figure& hero = entity_.hero;
     setPosition(hero.position());
     if (z() != hero.order()) setZ(hero.order());
@@ -82,12 +82,12 @@ void HeroView::update() {
         if (look.movie) look.movie->setVisible(!buff->hadFreeze());
 }
 
-void HeroView::play(const std::string& movement, bool loop, double speed) {
+void FighterView::play(const std::string& movement, bool loop, double speed) {
     figure_->setSpeed(speed);
     figure_->play(movement, loop);
 }
 
-void HeroView::playSkill(const std::string& actor, double speed) {
+void FighterView::playSkill(const std::string& actor, double speed) {
     endSkill();
     skill_ = SkillMovie::held(actor, SkillMovie::HeroFolder, speed);
     if (!skill_) return;
@@ -96,31 +96,31 @@ void HeroView::playSkill(const std::string& actor, double speed) {
     figure_->setVisible(false);
 }
 
-void HeroView::endSkill() {
+void FighterView::endSkill() {
     if (skill_) std::exchange(skill_, {})->remove();
     figure_->setVisible(true);
 }
 
-void HeroView::stop() {
+void FighterView::stop() {
     figure_->stop();
 }
 
-void HeroView::pause(bool effectsToo) {
+void FighterView::pause(bool effectsToo) {
     SkillMovie::setPaused(effectsToo ? this : body_, true);
 }
 
-void HeroView::resume() {
+void FighterView::resume() {
     SkillMovie::setPaused(this, false);
 }
 
-void HeroView::addSkillEffect(const std::string& effect, int direction) {
+void FighterView::addSkillEffect(const std::string& effect, int direction) {
     Ref<Armature> movie = SkillMovie::once(effect, SkillMovie::SkillFolder);
     if (!movie) return;
     movie->setScale(direction, 1);
     effects_->addChild(movie);
 }
 
-void HeroView::addLastSkill(const std::string& effect) {
+void FighterView::addLastSkill(const std::string& effect) {
     if (!behind_->children().empty()) return;
     Ref<Armature> movie = SkillMovie::looping(effect, SkillMovie::SkillFolder);
     if (!movie) return;
@@ -128,32 +128,32 @@ void HeroView::addLastSkill(const std::string& effect) {
     behind_->addChild(movie);
 }
 
-void HeroView::clearEffects() {
+void FighterView::clearEffects() {
     effects_->removeAllChildren();
     behind_->removeAllChildren();
 }
 
-void HeroView::land() {
+void FighterView::land() {
     addChild(SkillMovie::once("shake", SkillMovie::EffectFolder), -1);
 }
 
-void HeroView::knockUp() {
+void FighterView::knockUp() {
     constexpr double height = 100, half = 0.2;
     body_->stopAllActions();
     body_->run(sequence({moveTo(half, {0, height}, Ease::QuadOut), moveTo(half, {0, 0}, Ease::QuadIn)}));
 }
 
-void HeroView::revive() {
+void FighterView::revive() {
     effects_->addChild(SkillMovie::once("revive", SkillMovie::SkillFolder));
 }
 
-void HeroView::fadeOut() {
+void FighterView::fadeOut() {
     constexpr double lying = 2, fading = 1;
     hpBar_->setVisible(false);
     run(sequence({delay(lying), ::fadeOut(fading)}));
 }
 
-void HeroView::showHp(double change, bool crit) {
+void FighterView::showHp(double change, bool crit) {
     constexpr double barTime = 1;
     hpBar_->setValue(entity_.getHp() / entity_.getMaxHp());
     overhead_->addChild(FightHelper::showHp(change, height_, crit, entity_.direction()), NumberZ);
@@ -162,23 +162,23 @@ void HeroView::showHp(double change, bool crit) {
     hpBar_->run(sequence({show(), delay(barTime), hide()}));
 }
 
-void HeroView::showMana(double gain) {
+void FighterView::showMana(double gain) {
     overhead_->addChild(FightHelper::showMana(gain, height_), NumberZ);
 }
 
-void HeroView::showKillMana(double gain) {
+void FighterView::showKillMana(double gain) {
     overhead_->addChild(FightHelper::showKillMana(gain, height_, entity_.direction()), NumberZ);
 }
 
-void HeroView::showLabel(const std::string& name) {
+void FighterView::showLabel(const std::string& name) {
     overhead_->addChild(FightHelper::showLabel(name, height_, entity_.direction()), NumberZ);
 }
 
-void HeroView::showBuffText(const Buff& first, size_t count) {
+void FighterView::showBuffText(const Buff& first, size_t count) {
     overhead_->addChild(FightHelper::showBuffText(first, count, height_), NumberZ);
 }
 
-void HeroView::addBuff(const BuffMovie& buff) {
+void FighterView::addBuff(const BuffMovie& buff) {
     const Buff& data = buff.buffData();
     if (data.isHide == 1) return;
     BuffLook& look = buffs_[&buff];
@@ -202,7 +202,7 @@ void HeroView::addBuff(const BuffMovie& buff) {
     arrangeCaptions();
 }
 
-void HeroView::removeBuff(const BuffMovie& buff) {
+void FighterView::removeBuff(const BuffMovie& buff) {
     auto gone = buffs_.find(&buff);
     if (gone == buffs_.end()) return;
     if (gone->second.movie) gone->second.movie->remove();
@@ -211,14 +211,14 @@ void HeroView::removeBuff(const BuffMovie& buff) {
     arrangeCaptions();
 }
 
-void HeroView::arrangeCaptions() {
+void FighterView::arrangeCaptions() {
     constexpr double lineHeight = 24, firstLine = 30;
     double line = 0;
     for (const auto& [buff, look] : buffs_)
         if (look.caption) place(look.caption.get(), {0, height_ + firstLine + lineHeight * line++});
 }
 
-void HeroView::playBuff(const BuffMovie& buff, const std::string& movement) {
+void FighterView::playBuff(const BuffMovie& buff, const std::string& movement) {
     auto look = buffs_.find(&buff);
     if (look == buffs_.end()) return;
     if (auto* ghost = dynamic_cast<GhostMovie*>(look->second.movie.get())) return ghost->attack();
