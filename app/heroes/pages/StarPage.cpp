@@ -117,9 +117,9 @@ void StarPage::promote(bool allAtOnce) {
         std::min<double>(affordable, allAtOnce ? HeroDM::heroStarStep - hero().heroStarStep : 1));
     if (steps < 1) return Toast::show(text("HeroText", 99));
     double cost = coins * steps;
-    make<HeroUpStarConfirmDlg>(
-        hero().kind->heroName, cost, [this, steps, cost] { pay(steps, cost); }, HeroUpStarConfirmDlg::RaiseStar)
-        ->open();
+    // The question may outlive this page.
+    Listener<> agreed = {this, [this, steps, cost] { pay(steps, cost); }};
+    make<HeroUpStarConfirmDlg>(hero().kind->heroName, cost, agreed, HeroUpStarConfirmDlg::RaiseStar)->open();
 }
 
 void StarPage::pay(int steps, double coins) {

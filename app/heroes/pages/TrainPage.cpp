@@ -129,10 +129,11 @@ void TrainPage::train(int fosterId) {
     if (session<Lord>().ingot < cost.ingots) return Toast::show(text("HeroText", 132));
     if (!session<TrainQuestion>().ask) return send(fosterId);
     std::string question = fill(text("HeroText", 122 + type_), {pill, hero().kind->heroName});
-    auto agreed = [self = Handle<TrainPage>(this), fosterId](bool askAgain) {
-        session<TrainQuestion>().ask = askAgain;
-        if (self) self->send(fosterId);
-    };
+    // The question may outlive this page.
+    Listener<bool> agreed = {this, [this, fosterId](bool askAgain) {
+                                 session<TrainQuestion>().ask = askAgain;
+                                 send(fosterId);
+                             }};
     make<TrainHeroConfirmDlg>(question, agreed)->open();
 }
 
