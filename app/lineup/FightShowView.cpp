@@ -211,6 +211,8 @@ void FightShowView::heroAppear(int slot) {
 }
 
 void FightShowView::pickUp(int slot) {
+    // A hero may have left the roster and still stand in the lineup.
+    if (!heroAt(slot)) return;
     picked_ = slot;
     heroAt(slot)->lift();
     showOffLight();

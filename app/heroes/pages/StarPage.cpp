@@ -175,7 +175,7 @@ void StarPage::finish(const HeroTable& before) {
 }
 
 void StarPage::tellResult(const HeroTable& before) {
-    flying_->remove();
+    if (flying_) flying_->remove();
     showSteps();
     make<HeroStarUpgrateDlg>(before, hero())->open();
 }

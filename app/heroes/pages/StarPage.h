@@ -34,7 +34,7 @@ private:
     std::function<void()> risen_;
     Node* arch_;
     Node* steps_;
-    Node* flying_ = nullptr;
+    Handle<Node> flying_;
     std::vector<Button*> buttons_;
     ProgressBar* soulBar_ = nullptr;
     BitmapLabel* soulCount_ = nullptr;

@@ -73,7 +73,9 @@ void Dialog::startCloseDialog(std::function<void()> closed) {
     if (closed) whenClosed_ = std::move(closed);
     if (closing_) return;
     closing_ = true;
-    disableTouch(this);
+    // The dialog itself still takes touches, so that none reaches the screen that it belongs to.
+    closesOutside_ = false;
+    for (const Ref<Node>& child : children()) disableTouch(child.get());
     leave();
 }
 
