@@ -5,6 +5,7 @@
 #include "engine/Loop.h"
 #include "engine/Scene.h"
 #include "engine/Screen.h"
+#include "engine/Touch.h"
 #include "engine/Window.h"
 #include "kit/KitDoors.h"
 #include "player/campaign/FightGameBO.h"
@@ -27,7 +28,7 @@ constexpr const char* Help = R"(theatre [NAME=VALUE...]
   mine=6,24,8,12,21,4    hero ids: three fronts, their rears; 0: nobody
   theirs=29,20,13,17,22,28/1001,1002,1003,0,0,0   wave after wave
   level=40 seed=1        of both sides
-  manual=1               the player never casts
+  manual=1               the player casts by tapping heads, instead of the lanes by themselves
   width=1136 height=640
 )";
 
@@ -74,6 +75,16 @@ private:
     void showResult(int stars) override { std::printf("%d stars\n", stars); }
 };
 
+/// Taps on all heads, one after another.
+void tapHeads(int step) {
+    constexpr Vec2 first = {140, 520}, rear = {-84, -26};
+    constexpr double pitch = 184;
+    int turn = step / 20 % 6;
+    Vec2 head = first - Vec2{0, pitch * (turn % 3)} + (turn < 3 ? Vec2{} : rear);
+    Touches::began(head);
+    Touches::ended(head);
+}
+
 } // namespace
 
 int main(int count, char** arguments) {
@@ -95,6 +106,7 @@ int main(int count, char** arguments) {
     double next = number("from");
     for (int step = 1; step <= number("to") * 60; ++step) {
         Loop::step();
+        if (number("manual") != 0 && step % 20 == 0) tapHeads(step);
         if (step / 60.0 < next - 1e-6) continue;
         next += number("every");
         char name[32];

@@ -41,7 +41,7 @@ CombatBattleView::CombatBattleView()
 
 void CombatBattleView::addDrops() {
     const FightGame& game = session<FightGame>();
-    Vec2 upperRight = {GAME_SIZE_WIDTH, GAME_ORIGIANL_Y + GAME_SIZE_HEIGHT - 42};
+    Vec2 upperRight = {GAME_SIZE_WIDTH, GAME_ORIGIANL_Y + GAME_SIZE_HEIGHT - 30};
     bxLabel_ = place(add<FightLabel>("icon_box.png"), upperRight - Vec2{335, 0});
     coinLabel_ = place(add<FightLabel>("icon_coin.png"), upperRight - Vec2{165, 0});
     for (FightLabel* label : {bxLabel_, coinLabel_}) label->createFlash();

@@ -44,7 +44,7 @@ FightSkillView::FightSkillView(int lane, bool large) {
     Vec2 middle = middleOf(this);
     auto addLight = [&](const char* name, const char* folder) {
         Ref<Armature> light = SkillMovie::looping(name, folder);
-        addChild(light);
+        addChild(light, 1);
         place(light.get(), middle)->setVisible(false);
         return light.get();
     };

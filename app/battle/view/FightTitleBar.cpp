@@ -12,7 +12,7 @@
 FightTitleBar::FightTitleBar(std::function<void(bool paused)> paused)
     : paused_(std::move(paused)) {
     double top = GAME_ORIGIANL_Y + GAME_SIZE_HEIGHT;
-    timeLabel_ = place(add<FightLabel>("icon_clock.png", "00:00"), {95, top - 24});
+    timeLabel_ = place(add<FightLabel>("icon_clock.png", "00:00"), {95, top - 30});
     pauseBtn_ = place(add<MenuButton>("btn_pause", [this] { pause(); }), {GAME_SIZE_WIDTH - 42, top - 42});
     updateBtn(false);
 }

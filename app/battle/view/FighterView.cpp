@@ -153,29 +153,39 @@ void FighterView::fadeOut() {
     run(sequence({delay(lying), ::fadeOut(fading)}));
 }
 
+void FighterView::rise(const Ref<Node>& label) {
+    if (!label) return;
+    // Several at once stand over one another.
+    constexpr double lineHeight = 36;
+    int line = 0;
+    while (overhead_->childByTag(line)) ++line;
+    label->setPosition(label->position() + Vec2{0, line * lineHeight});
+    overhead_->addChild(label, NumberZ, line);
+}
+
 void FighterView::showHp(double change, bool crit) {
     constexpr double barTime = 1;
     hpBar_->setValue(entity_.getHp() / entity_.getMaxHp());
-    overhead_->addChild(FightHelper::showHp(change, height_, crit, entity_.direction()), NumberZ);
+    rise(FightHelper::showHp(change, height_, crit, entity_.direction()));
     if (change > 0) return;
     hpBar_->stopAllActions();
     hpBar_->run(sequence({show(), delay(barTime), hide()}));
 }
 
 void FighterView::showMana(double gain) {
-    overhead_->addChild(FightHelper::showMana(gain, height_), NumberZ);
+    rise(FightHelper::showMana(gain, height_));
 }
 
 void FighterView::showKillMana(double gain) {
-    overhead_->addChild(FightHelper::showKillMana(gain, height_, entity_.direction()), NumberZ);
+    rise(FightHelper::showKillMana(gain, height_, entity_.direction()));
 }
 
 void FighterView::showLabel(const std::string& name) {
-    overhead_->addChild(FightHelper::showLabel(name, height_, entity_.direction()), NumberZ);
+    rise(FightHelper::showLabel(name, height_, entity_.direction()));
 }
 
 void FighterView::showBuffText(const Buff& first, size_t count) {
-    overhead_->addChild(FightHelper::showBuffText(first, count, height_), NumberZ);
+    rise(FightHelper::showBuffText(first, count, height_));
 }
 
 void FighterView::addBuff(const BuffMovie& buff) {

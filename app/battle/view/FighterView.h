@@ -54,6 +54,7 @@ private:
         Ref<Node> movie;
         Ref<Node> caption;
     };
+    void rise(const Ref<Node>& label);
     void arrangeCaptions();
 
     const BaseEntity& entity_;
