@@ -101,29 +101,32 @@ void speedLines(Stage& s) {
                [=](double f) { return put(0, 0, 1 + 0.05 * cycle(f / 5), int(f / 5) % 4 == page ? 1 : 0); });
 }
 
-// Round a head of radius 65 that waits to be tapped.
-void headFire(Stage& s) {
-    s.pages("fire", 24, {-104, -124, 208, 220}, [](Canvas& c, double t) {
+// Flames round a head whose frame reaches 73 from its middle: it waits to be tapped.
+void corona(Stage& s, const light::Tones& tones, double height) {
+    s.pages("fire", 24, {-114, -140, 228, 250}, 0.9, [=](Canvas& c, double t) {
         light::burn(
-            c, t, light::tones("fire"),
-            [](double x, double y) {
-                double d = std::hypot(x, y), up = std::max(0.0, -y / std::max(1.0, d)), reach = 24 + 30 * up;
-                return d < 60 ? 0.95 * part(d, 52, 60) : 1.25 * std::max(0.0, 1 - (d - 60) / reach);
+            c, t, tones,
+            [=](double x, double y) {
+                double d = std::hypot(x, y), up = std::max(0.0, -y / std::max(1.0, d));
+                return d < 71 ? 0.95 * part(d, 62, 71)
+                              : 1.25 * std::max(0.0, 1 - (d - 71) / (height * (0.55 + 0.75 * up)));
             },
             15, 4, 3);
     });
-    swarm::lights(s, rgb(0xffa040));
     s.movement("start");
     s.leaf("fire", 0, s.length(), 1, [](double) { return put(0, 0); });
-    swarm::drift(s, "mote", 8, {.area = {-70, 0, 140, 30}, .dy = 110, .sway = 8, .size = 1.4, .seed = 4});
+}
+
+void headFire(Stage& s) {
+    corona(s, light::tones("fire"), 46);
+    swarm::lights(s, rgb(0xffa040));
+    swarm::drift(s, "mote", 8, {.area = {-70, 0, 140, 30}, .dy = 116, .sway = 8, .size = 1.4, .seed = 4});
 }
 
 void headLight(Stage& s, Colour colour) {
+    corona(s, light::tones(colour), 26);
     swarm::lights(s, colour);
-    swarm::ring(s, 72, light::tones(colour));
-    s.movement("start");
-    s.light("ring", [](double f) { return put(0, 0, 1 + 0.02 * wave(f / 60), 0.75 + 0.25 * wave(f / 60)); });
-    swarm::chase(s, swarm::circle(72), 3, 1.2, 8);
+    swarm::chase(s, swarm::circle(79), 3, 1.3, 8);
 }
 
 void landing(Stage& s) {
