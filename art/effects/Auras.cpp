@@ -9,7 +9,6 @@
 
 // What stays round a figure that stands at 0,0, about 150 tall: gentle, for it is seen for long.
 namespace {
-
 void mote(Stage& s, const std::string& element) {
     s.picture("mote", {-22, -22, 44, 44}, [&](Canvas& c) { element::mote(c, element); });
 }

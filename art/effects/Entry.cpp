@@ -176,8 +176,7 @@ void opening(Stage& s) {
 // The omen in the opening's sky: the comet sheds sparks, the stars flicker.
 void omen(Stage& s) {
     swarm::lights(s, rgb(0xffb45a));
-    s.movement("start");
-    double length = s.length();
+    double length = s.movement("start");
     s.light("rays", [=](double f) {
         return put(325, 239, 1.9 + 0.12 * wave(f / length), 0.5 + 0.2 * wave(2 * f / length),
                    9 * wave(f / length));

@@ -7,7 +7,6 @@
 
 // What turns up: encounters, chests that hop and open, shares of a booty.
 namespace {
-
 // Tall and thin when it leaps, flat when it lands.
 Key squashed(double x, double y, double size, double stretch, double opacity = 1, double turn = 0) {
     return {0, x, y, turn, size * (1 - stretch * 0.6), size * (1 + stretch), opacity};

@@ -7,13 +7,11 @@
 
 // Lights of what grows: heroes, their stars, skills, destiny and gear.
 namespace {
-
-// A column of light that shoots up, bursts and settles, round a middle `rise` above 0,0.
+// Begins a movement with a flash that opens into rays and a ring.
 void burst(Stage& s, const light::Tones& tones, double radius) {
     swarm::ring(s, 76, tones);
     s.picture("flash", {-90, -90, 180, 180}, 1, [=](Canvas& c) { light::flash(c, 74, tones, 13, 4); });
-    s.movement("start");
-    double end = s.length(), size = radius / 76;
+    double end = s.movement("start"), size = radius / 76;
     s.light("rays", [=](double f) {
         return put(0, 0, size * (0.5 + 0.7 * ease(f, 0, end * 0.5)),
                    soft(f, 0, 5) * (1 - soft(f, end * 0.5, end)), f * 1.5);
@@ -41,8 +39,7 @@ void aura(Jobs& jobs, const std::string& name, const std::string& figure, Colour
                 c.fill(Path().polygon({{-4, -104}, {4, -104}, {0, -88}}).turned(i * 15), t.bright);
         });
         s.size(240, 280);
-        s.movement("start");
-        double length = s.length();
+        double length = s.movement("start");
         s.light("halo", [=](double f) { return put(0, 110, 2.3 + 0.12 * wave(f / length), 0.55); });
         s.light("floor", [=](double f) { return put(0, 0, 1 + 0.02 * wave(f / length), 0.85); });
         // Two curtains of light that cross as they sway.
@@ -238,8 +235,7 @@ void stone(Stage& s) {
         light::ring(c, 92, 6, blue);
     });
     s.size(220, 220);
-    s.movement("start");
-    double n = s.length();
+    double n = s.movement("start");
     s.light("halo", [=](double f) { return put(0, 6, 1.8 + 0.14 * wave(f / n), 0.6); });
     s.light("ring", [=](double f) { return put(0, -72, 0.95 + 0.05 * wave(f / n + 0.3), 0.7); });
     s.show("stone", [=](double f) { return put(0, 12 + 7 * wave(f / n), 1, 1, 1.6 * wave(f / n + 0.25)); });

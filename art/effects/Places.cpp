@@ -8,7 +8,6 @@
 
 // What moves on single screens: rings, mines, manors, shops, the trigram field, the hall of fame, results.
 namespace {
-
 void rings(Stage& s) {
     struct Ring {
         const char *light, *bottom;
@@ -29,8 +28,7 @@ void rings(Stage& s) {
         s.picture(mark + "rays", {-190, -190, 380, 380}, 0.6,
                   [&](Canvas& c) { kit::rays(c, 0, 0, 186, 20, r.colour.with(0.9), 3); });
         s.figure(r.light);
-        s.movement("start");
-        double n = s.length();
+        double n = s.movement("start");
         s.light(mark + "band", [=](double f) { return put(0, 0, 1, 0.35 + 0.2 * wave(f / n)); });
         swarm::drift(s, mark + "mote", 10, {.area = {-120, -40, 240, 16}, .dy = 76, .sway = 5, .seed = 3});
         swarm::twinkle(s, mark + "star", {{-104, 20}, {-36, -24}, {46, 26}, {110, -10}}, 0.8, 34, 2);
@@ -99,8 +97,7 @@ void crystalPost(Jobs& jobs, const std::string& file, const std::string& figure,
         swarm::lights(s, colour.lighter(0.2));
         s.emblem("crystal", 104, [=](Canvas& c) { things::crystal(c, colour); });
         swarm::floor(s, 54, light::tones(colour), 5);
-        s.movement("start");
-        double n = s.length();
+        double n = s.movement("start");
         s.light("halo", [=](double f) { return put(0, 4, 1.15 + 0.08 * wave(f / n), 0.75); });
         s.light("floor", [=](double f) { return put(0, -48, 0.95 - 0.06 * wave(f / n), 0.8); });
         s.show("crystal", [=](double f) { return put(0, 8 + 6 * wave(f / n), 1, 1, 2 * wave(f / n + 0.25)); });
@@ -147,8 +144,7 @@ void mirror(Stage& s) {
             [](double x, double y) { return 0.72 * std::max(0.0, 1 - std::hypot(x, y) / 226); }, 70, 2, 0, 4);
     });
     s.size(540, 540);
-    s.movement("start");
-    double n = s.length();
+    double n = s.movement("start");
     s.show("depth", [](double) { return put(0, 0); });
     s.leaf("mist", 0, n, 1, [](double) { return put(0, 0); });
     s.show("rim", [](double) { return put(0, 0, 1); });
@@ -182,8 +178,7 @@ void portal(Stage& s) {
     arms("outer", rgb(0x8a5ad0), 6, 2.2);
     arms("inner", rgb(0xe8963a), 5, 2.9);
     s.size(1136, 640);
-    s.movement("start");
-    double n = s.length();
+    double n = s.movement("start");
     auto shown = [=](double f) { return soft(f, 0, 9) * (1 - soft(f, n - 9, n)); };
     s.show("dark", [=](double f) { return put(0, 0, 1, shown(f)); });
     for (int i = 0; i < 3; i++)
@@ -217,8 +212,7 @@ void trigramLight(Stage& s) {
         }
     });
     s.size(1120, 680);
-    s.movement("start");
-    double n = s.length();
+    double n = s.movement("start");
     const Point signs[] = {{0, 275},  {325, 194},   {463, 0},  {323, -191},
                            {0, -274}, {-327, -191}, {-465, 0}, {-325, 194}};
     s.light("ellipse", [=](double f) { return put(0, -8, 1, 0.42 + 0.2 * wave(4 * f / n)); });
@@ -276,8 +270,7 @@ void versus(Stage& s) {
         });
     s.figure("dz_wuuu_mc"); // drifts over the whole width
     s.size(1136, 140);
-    s.movement("start");
-    double n = s.length();
+    double n = s.movement("start");
     for (int i = 0; i < 6; i++)
         s.show("fog", [=](double f) {
             double u = cycle(f / n + i / 6.0);
@@ -315,8 +308,7 @@ void shop(Stage& s) {
     });
     // The merchant throws his coins from hand to hand.
     s.figure("ppp_mc");
-    s.movement("start");
-    double n = s.length();
+    double n = s.movement("start");
     for (int i = 0; i < 3; i++)
         s.show("coin", [=](double f) {
             double u = cycle(2 * f / n + i / 3.0), side = cycle(f / n + i / 6.0) < 0.5 ? 1 : -1;
@@ -445,8 +437,7 @@ const Family places(__FILE__, [](Jobs& jobs) {
     effect(jobs, "effect/bgz_effect", "bgz_effect", trigramLight);
     effect(jobs, "effect/ui_bgz_light", "baguazhen_mc", [](Stage& s) {
         swarm::lights(s, rgb(0xffd890));
-        s.movement("start");
-        double n = s.length();
+        double n = s.movement("start");
         s.light("halo",
                 [=](double f) { return put(0, 0, 1.5 + 0.15 * wave(f / n), 0.55 + 0.2 * wave(f / n)); });
         s.light("rays", [=](double f) { return put(0, 0, 1.2, 0.5, 9 * wave(f / n)); });

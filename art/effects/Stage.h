@@ -12,8 +12,8 @@ using std::numbers::pi;
 //
 //     effect(jobs, "effect/ui_lamp", "lamp_mc", [](Stage& s) {
 //         s.picture("moth", {-8, -8, 16, 16}, drawMoth);
-//         s.movement("start");
-//         s.show("moth", [&](double f) { return put(40 * wave(f / s.length()), 20); });
+//         double length = s.movement("start");
+//         s.show("moth", [=](double f) { return put(40 * wave(f / length), 20); });
 //     });
 //
 // See it:  art res build/res --film 'image/animation/effect/ui_lamp' film.png

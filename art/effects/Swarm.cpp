@@ -5,7 +5,6 @@
 
 namespace swarm {
 namespace {
-
 void fly(Stage& s, const std::string& picture, int count, const Flight& flight, bool inwards) {
     Random random(flight.seed);
     for (int i = 0; i < count; i++) {

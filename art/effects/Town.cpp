@@ -6,7 +6,6 @@
 // The living things of the home town. Each figure's origin is a fixed place of its building's picture, so the
 // numbers here are distances from there to the roofs, poles and lamps that it belongs to.
 namespace {
-
 void star(Stage& s, const std::string& name = "star", Colour colour = palette::brightGold) {
     s.picture(name, {-20, -20, 40, 40}, [=](Canvas& c) { light::star(c, 19, colour); });
 }
