@@ -51,6 +51,7 @@ void CombatBattleView::addDrops() {
         for (const std::optional<Fighter>& enemy : wave) enemies += enemy.has_value();
     dropView_ =
         add<MagicFindView>(game.awards.drop, enemies, game.awards.coin, bxLabel_->position() - Vec2{60, 0});
+    dropView_->setZ(DropsZ);
     dropView_->whenBoxComes([this] { bxLabel_->updateValue(std::to_string(++bxCount_)); });
     dropView_->whenCoinsCome([this](double coins) {
         coinCount_ += coins;

@@ -4,16 +4,17 @@
 #include "kit/Place.h"
 #include "kit/buttons/MenuButton.h"
 #include "player/guide/NewerDM.h"
-#include "shell/Doors.h"
 #include "shell/Global.h"
 
 #include <cstdio>
 
-FightTitleBar::FightTitleBar(std::function<void(bool paused)> paused)
-    : paused_(std::move(paused)) {
+FightTitleBar::FightTitleBar(std::function<void()> paused) {
     double top = GAME_ORIGIANL_Y + GAME_SIZE_HEIGHT;
     timeLabel_ = place(add<FightLabel>("icon_clock.png", "00:00"), {95, top - 30});
-    pauseBtn_ = place(add<MenuButton>("btn_pause", [this] { pause(); }), {GAME_SIZE_WIDTH - 42, top - 42});
+    auto tapped = [this, paused = std::move(paused)] {
+        if (pauseEable_) paused();
+    };
+    pauseBtn_ = place(add<MenuButton>("btn_pause", tapped), {GAME_SIZE_WIDTH - 42, top - 42});
     updateBtn(false);
 }
 
@@ -26,14 +27,4 @@ void FightTitleBar::updateTime(double seconds) {
 
 void FightTitleBar::updateBtn(bool shown) {
     pauseBtn_->setVisible(shown && canPause_ && NewerDM::showBattlePause());
-}
-
-void FightTitleBar::pause() {
-    if (!pauseEable_) return;
-    Ref<Node> menu = Doors::make("GamePauseDlg", {}, [bar = Handle<FightTitleBar>(this)](const Value&) {
-        if (bar) bar->paused_(false);
-    });
-    if (!menu) return;
-    addChild(menu);
-    paused_(true);
 }

@@ -7,11 +7,10 @@
 class FightLabel;
 class MenuButton;
 
-/// The battle's clock, and the button that stops the battle for the pause menu.
+/// The battle's clock, and the button that stops the battle.
 class FightTitleBar : public Node {
 public:
-    /// Told when the player pauses and goes on.
-    explicit FightTitleBar(std::function<void(bool paused)> paused);
+    explicit FightTitleBar(std::function<void()> paused);
 
     /// In seconds.
     void updateTime(double seconds);
@@ -23,9 +22,6 @@ public:
     void updateBtn(bool shown);
 
 private:
-    void pause();
-
-    std::function<void(bool paused)> paused_;
     FightLabel* timeLabel_;
     MenuButton* pauseBtn_;
     bool canPause_ = true;

@@ -12,6 +12,7 @@
 #include "player/SystemDM.h"
 #include "player/campaign/FightGameBO.h"
 #include "player/guide/NewerDM.h"
+#include "shell/Doors.h"
 #include "shell/Global.h"
 #include "shell/ManagerSound.h"
 #include "shell/Session.h"
@@ -20,14 +21,14 @@
 FightView::FightView(const std::string& background)
     : field_(make<FightBackView>(background))
     , battle_(std::make_unique<Battle>(session<FightGame>().viewFor, field_.get())) {
-    addChild(field_);
+    addChild(field_, FieldZ);
 
     constexpr double pitch = 184;
     Vec2 upper = {140, GAME_ORIGIANL_Y + GAME_SIZE_HEIGHT - 120};
     for (int lane = 1; lane <= Piece::MAX_ROW; ++lane)
         touchCells_[static_cast<size_t>(lane - 1)] =
             place(add<FightHeadGroup>(lane), upper - Vec2{0, (lane - 1) * pitch});
-    titleBar_ = add<FightTitleBar>([this](bool paused) { pause(paused); });
+    titleBar_ = add<FightTitleBar>([this] { pause(); });
     autoBtn_ = place(add<AutoFightButton>([this] { switchAutoFight(); }),
                      {GAME_SIZE_WIDTH - 50, GAME_ORIGIANL_Y + 50});
     autoBtn_->setVisible(NewerDM::autoCombat());
@@ -86,8 +87,14 @@ void FightView::delayShow(double seconds, std::function<void()> callback) {
     delays_.push_back(battle_->manager().clock.delay(seconds, std::move(callback)));
 }
 
-void FightView::pause(bool paused) {
-    paused ? battle_->pause() : battle_->resume();
+void FightView::pause() {
+    Ref<Node> menu = Doors::make("GamePauseDlg", {}, [view = Handle<FightView>(this)](const Value& answer) {
+        if (answer == "music") return playMusic();
+        if (view) view->battle_->resume();
+    });
+    if (!menu) return;
+    battle_->pause();
+    addChild(menu);
 }
 
 void FightView::lockAutoFight() {

@@ -32,6 +32,8 @@ public:
     static void playMusic();
 
 protected:
+    /// What belongs to the field lies behind the controls.
+    static constexpr int FieldZ = -2, DropsZ = -1;
     FightBackView* field() const { return field_.get(); }
     FightTitleBar* titleBar() const { return titleBar_; }
 
@@ -53,7 +55,7 @@ protected:
 private:
     void step();
     void bindHeads();
-    void pause(bool paused);
+    void pause();
     void switchAutoFight();
     void switchSpeed();
     void applySpeed(int speed);
@@ -65,5 +67,4 @@ private:
     AutoFightButton* autoBtn_;
     MenuButton* speedButton_ = nullptr;
     std::vector<Timer> delays_;
-    bool paused_ = false;
 };

@@ -156,9 +156,10 @@ void FighterView::fadeOut() {
 void FighterView::rise(const Ref<Node>& label) {
     if (!label) return;
     // Several at once stand over one another.
-    constexpr double lineHeight = 36;
+    constexpr double lineHeight = 34;
+    constexpr int most = 3;
     int line = 0;
-    while (overhead_->childByTag(line)) ++line;
+    while (line < most && overhead_->childByTag(line)) ++line;
     label->setPosition(label->position() + Vec2{0, line * lineHeight});
     overhead_->addChild(label, NumberZ, line);
 }
