@@ -87,7 +87,7 @@ void pluck(const String& s, const Note& n, Wave& out) {
     for (double v : push) mean += v / double(push.size());
     for (double& v : push) v -= mean, power += v * v;
     power = std::sqrt(power / double(push.size())) + 1e-9;
-    Low warm(n.pitch * 1.4); // a string moves least in its highest partials
+    Low warm(n.pitch * 2.4); // a string moves least in its highest partials
     size_t gap = std::max<size_t>(1, size_t(period * s.place));
     Band a(s.body[0][0], s.body[0][1]), b(s.body[1][0], s.body[1][1]), c(s.body[2][0], s.body[2][1]);
     double keep = std::pow(0.001, 1 / (n.pitch * ring)), last = 0, glide = n.to / n.pitch;
@@ -112,7 +112,7 @@ void pluck(const String& s, const Note& n, Wave& out) {
         double fresh = 0;
         if (i < push.size()) fresh += push[i] / power;
         if (i >= gap && i - gap < push.size()) fresh -= push[i - gap] / power * 0.9;
-        double x = keep * soft + 2.2 * warm(fresh);
+        double x = keep * soft + 1.6 * warm(fresh);
         loop[i % Size] = x;
         loudest = std::max(loudest, std::abs(x));
         double heard = s.direct * x + s.body[0][2] * a(x) + s.body[1][2] * b(x) + s.body[2][2] * c(x);
@@ -298,8 +298,8 @@ void crowd(const Note& n, Wave& out) {
 }
 
 const std::map<std::string, String> strings = {
-    {"zither", {4.4, 5200, 0.22, 0.13, 16, {{210, 90, 0.5}, {430, 160, 0.42}, {1150, 500, 0.3}}, 0.55}},
-    {"lute", {1.7, 5600, 0.3, 0.11, 10, {{330, 140, 0.6}, {720, 260, 0.45}, {1800, 700, 0.28}}, 0.5}},
+    {"zither", {4.4, 6800, 0.13, 0.13, 16, {{210, 90, 0.5}, {430, 160, 0.42}, {1150, 500, 0.3}}, 0.55}},
+    {"lute", {1.7, 6500, 0.22, 0.11, 10, {{330, 140, 0.6}, {720, 260, 0.45}, {1800, 700, 0.28}}, 0.5}},
     {"qin", {5.0, 1500, 0.34, 0.2, 22, {{150, 70, 0.6}, {290, 120, 0.45}, {620, 260, 0.25}}, 0.6}}};
 
 const std::map<std::string, Blown> winds = {
