@@ -31,10 +31,10 @@ const Formation::Slot& slotOf(FormationPurpose purpose, int slot) {
 } // namespace
 
 FightShowView::FightShowView(FormationPurpose purpose)
-    : FormatView(FORMAT_DIRECTION_RIGHT)
+    : FormatView(FORMAT_DIRECTION_RIGHT, purpose == HERO_FIGHT_FOR_RING ? Ground::Ring : Ground::Parade)
     , purpose_(purpose) {
     FightList heroes = getFightList(purpose);
-    for (int slot = 1; slot <= 6; ++slot)
+    for (int slot = 1; slot <= slotCount(); ++slot)
         if (heroes[static_cast<size_t>(slot - 1)]) heroAppear(slot);
     showPositionCooperate();
 
@@ -47,6 +47,7 @@ FightShowView::FightShowView(FormationPurpose purpose)
 }
 
 void FightShowView::onFightEvent(const FightEvent& event) {
+    if (locked_) return;
     switch (event.kind) {
     case FightEvent::TapHeroListViewAtOffExchange:
     case FightEvent::TapEmployListViewAtOffExchange:
@@ -68,20 +69,20 @@ void FightShowView::onFightEvent(const FightEvent& event) {
 }
 
 int FightShowView::getFreePosition() const {
-    for (int slot = 1; slot <= 6; ++slot)
+    for (int slot = 1; slot <= slotCount(); ++slot)
         if (NewerDM::isPositionOpen(slot) && slotOf(purpose_, slot).heroId == 0) return slot;
     return 0;
 }
 
 int FightShowView::getFreePositionNum() const {
     int free = 0;
-    for (int slot = 1; slot <= 6; ++slot)
+    for (int slot = 1; slot <= slotCount(); ++slot)
         if (NewerDM::isPositionOpen(slot) && slotOf(purpose_, slot).heroId == 0) ++free;
     return free;
 }
 
 void FightShowView::showNoFreePosition() {
-    for (int slot = 1; slot <= 6; ++slot) {
+    for (int slot = 1; slot <= slotCount(); ++slot) {
         auto* light = place(add<Sprite>(commonImage("hero/hero_chose.png")), spotOf(slot).foot);
         light->setScale(spotOf(slot).scale);
         light->setOpacity(0);
@@ -92,7 +93,7 @@ void FightShowView::showNoFreePosition() {
 void FightShowView::showHeroHp() {
     showsHp_ = true;
     FightList heroes = getFightList(purpose_);
-    for (int slot = 1; slot <= 6; ++slot) {
+    for (int slot = 1; slot <= slotCount(); ++slot) {
         const HeroTable* hero = heroes[static_cast<size_t>(slot - 1)];
         if (!hero || !heroAt(slot)) continue;
         heroAt(slot)->showHp(hpShare(
@@ -101,8 +102,9 @@ void FightShowView::showHeroHp() {
 }
 
 void FightShowView::showPositionCooperate() {
+    if (purpose_ == HERO_FIGHT_FOR_RING) return;
     FightList heroes = getFightList(purpose_);
-    for (int slot = 1; slot <= 6; ++slot) {
+    for (int slot = 1; slot <= slotCount(); ++slot) {
         const HeroTable* hero = heroes[static_cast<size_t>(slot - 1)];
         if (!hero || !heroAt(slot)) continue;
         std::vector<bool> bonds;
@@ -145,6 +147,7 @@ int FightShowView::slotAt(Vec2 screenPoint) const {
     constexpr int FromTheFront[] = {3, 6, 2, 5, 1, 4};
     Vec2 point = fromScreen(screenPoint);
     for (int slot : FromTheFront) {
+        if (slot > slotCount()) continue;
         Spot spot = spotOf(slot);
         Vec2 way = (point - spot.foot) * (1 / spot.scale);
         bool onPlate = std::abs(way.x) <= 50 && std::abs(way.y) <= 22;
@@ -177,7 +180,7 @@ void FightShowView::drag(Vec2 screenPoint) {
     if (!dragging_) {
         Vec2 way = screenPoint - pressPoint_;
         bool far = std::hypot(way.x, way.y) > DragFrom;
-        if (!far || inCooperate_ || moving_ || slotOf(purpose_, pressed_).heroId == 0) return;
+        if (!far || locked_ || inCooperate_ || moving_ || slotOf(purpose_, pressed_).heroId == 0) return;
         if (picked_ != pressed_) {
             putBack();
             pickUp(pressed_);
@@ -271,7 +274,7 @@ void FightShowView::showOffLight() {
     unShowOffLight();
     lights_ = add<Node>();
     lights_->setZ(-1);
-    for (int slot = 1; slot <= 6; ++slot) {
+    for (int slot = 1; slot <= slotCount(); ++slot) {
         if (slot == picked_ || !NewerDM::isPositionOpen(slot)) continue;
         auto* light = place(lights_->add<Sprite>(commonImage("hero/hero_chose.png")), spotOf(slot).foot);
         double scale = spotOf(slot).scale;

@@ -18,8 +18,15 @@ public:
     /// On: a tap only asks for a hero's bonds.
     void setInCooperate(bool on);
 
+    /// Nothing can be changed any more.
+    void setLocked() { locked_ = true; }
+
     /// Open and empty.
     int getFreePositionNum() const;
+
+protected:
+    virtual void tap(int slot);
+    bool isLocked() const { return locked_; }
 
 private:
     void onFightEvent(const FightEvent& event);
@@ -28,7 +35,6 @@ private:
 
     bool take(const Touch& touch);
     int slotAt(Vec2 screenPoint) const;
-    void tap(int slot);
     void drag(Vec2 screenPoint);
     void drop(Vec2 screenPoint);
 
@@ -42,6 +48,7 @@ private:
     void unShowOffLight();
 
     FormationPurpose purpose_;
+    bool locked_ = false;
     bool inCooperate_ = false;
     bool showsHp_ = false;
     int picked_ = 0; ///< a slot; 0: none

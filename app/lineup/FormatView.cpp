@@ -10,18 +10,20 @@
 
 namespace {
 
-constexpr Size Ground = {290, 110};
+constexpr Size ParadeSize = {290, 110}, RingSize = {680, 130};
 
 } // namespace
 
-FormatView::FormatView(Direction direction)
-    : direction_(direction) {
+FormatView::FormatView(Direction direction, Ground ground)
+    : direction_(direction)
+    , ground_(ground) {
     setAnchor(Center);
-    setSize(Ground);
+    setSize(ground == Ground::Parade ? ParadeSize : RingSize);
     setCascadeOpacity(true);
-    for (int slot = 1; slot <= 6; ++slot) {
+    for (int slot = 1; slot <= slotCount(); ++slot) {
         Spot spot = spotOf(slot);
-        const char* picture = slot <= 3 ? "hero/hero_stand_front.png" : "hero/hero_stand_rear.png";
+        const char* picture =
+            slot <= 3 || ground == Ground::Ring ? "hero/hero_stand_front.png" : "hero/hero_stand_rear.png";
         auto* plate = place(add<Sprite>(commonImage(picture)), spot.foot);
         plate->setScale(spot.scale);
         plate->setZ(-1);
@@ -32,8 +34,12 @@ FormatView::FormatView(Direction direction)
 FormatView::Spot FormatView::spotOf(int slot) const {
     static constexpr Spot spots[] = {{{290, 110}, 0.7, 2}, {{251, 63}, 0.85, 4}, {{203, 0}, 1, 6},
                                      {{128, 105}, 0.7, 1}, {{75, 63}, 0.85, 3},  {{0, 0}, 1, 5}};
+    // A slight bow, its middle further away.
+    if (ground_ == Ground::Ring)
+        return {
+            {size().width * (slot - 1) / 4, slot == 1 || slot == 5 ? 0.0 : 10.0}, 0.9, slot == 1 || slot == 5};
     Spot spot = spots[slot - 1];
-    if (direction_ == FORMAT_DIRECTION_LEFT) spot.foot.x = Ground.width - spot.foot.x;
+    if (direction_ == FORMAT_DIRECTION_LEFT) spot.foot.x = size().width - spot.foot.x;
     return spot;
 }
 

@@ -9,11 +9,13 @@ class StandingHero;
 
 /// One side of the parade ground: six footplates in three rows, the fronts towards the other side, and who
 /// stands on them. Slots 1 to 3 are the fronts of the three lanes, from the far one to the near one, 4 to 6
-/// their rears.
+/// their rears. In the ring there are five, side by side.
 class FormatView : public Node {
 public:
     enum Direction { FORMAT_DIRECTION_RIGHT = 1, FORMAT_DIRECTION_LEFT = 2 }; ///< where they look
-    explicit FormatView(Direction direction);
+    enum class Ground { Parade, Ring };
+    explicit FormatView(Direction direction, Ground ground = Ground::Parade);
+    int slotCount() const { return ground_ == Ground::Parade ? 6 : 5; }
 
     bool hasMember() const { return getFightMemberNum() > 0; }
     int getFightMemberNum() const;
@@ -38,6 +40,7 @@ protected:
 
 private:
     Direction direction_;
+    Ground ground_;
     std::array<Node*, 6> plates_ = {};
     std::array<StandingHero*, 6> heroes_ = {};
 };

@@ -22,7 +22,8 @@ HeroFightAdjustView::HeroFightAdjustView(const Value& data)
     if (use_ != VIEW_FOR_ARENA_DEF) UserData::clearMember(HERO_FIGHT_FOR_ORE_DEF);
     if (use_ == VIEW_FOR_ORE_ADJUST) takeOverPost();
     needsHero_ = use_ == VIEW_FOR_ORE_ADJUST || UserData::hasMember(FightGameBO::getHeroFightFor());
-    addLineup();
+    addLineup(make<FightShowView>(FightGameBO::getHeroFightFor()));
+    addTactics();
     if (use_ != VIEW_FOR_ARENA_DEF) lineup()->showHeroHp();
 }
 

@@ -4,11 +4,14 @@
 #include "lineup/HeroFightAdjustView.h"
 #include "lineup/StartGameView.h"
 #include "lineup/result/FightBalanceDlg.h"
+#include "lineup/ring/RingGameView.h"
 #include "shell/Doors.h"
 
 void setLineupDoors() {
-    Doors::set("StartGameView",
-               [](const Value& data, const Doors::Answer&) { return Ref<Node>(make<StartGameView>(data)); });
+    Doors::set("StartGameView", [](const Value& data, const Doors::Answer&) {
+        bool ring = data["viewFor"] == VIEW_FOR_RING_PREPARE || data["viewFor"] == VIEW_FOR_RING_FIGHT;
+        return ring ? Ref<Node>(make<RingGameView>(data)) : Ref<Node>(make<StartGameView>(data));
+    });
     Doors::set("HeroFightAdjustView", [](const Value& data, const Doors::Answer&) {
         return Ref<Node>(make<HeroFightAdjustView>(data));
     });

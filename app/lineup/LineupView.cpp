@@ -69,12 +69,11 @@ void LineupView::addGround() {
     place(add<Sprite>(commonImage("hero/title.png")), {middle, GAME_ORIGIANL_Y + GAME_SIZE_HEIGHT - 36});
 }
 
-void LineupView::addLineup() {
+void LineupView::addLineup(Ref<FightShowView> lineup) {
     purpose_ = FightGameBO::getHeroFightFor();
-    lineup_ = place(add<FightShowView>(purpose_), Vec2{size().width / 2, GAME_ORIGIANL_Y} + LineupPlace);
+    lineup_ = place(lineup.get(), Vec2{size().width / 2, GAME_ORIGIANL_Y} + LineupPlace);
+    addChild(lineup);
     addList();
-    addBonds();
-    addStrategy();
     showTotalFightValue();
     LineupRelay::join(LineupRelay::Part::Screen, this,
                       [this](const FightEvent& event) { onFightEvent(event); });
@@ -93,7 +92,11 @@ void LineupView::addList() {
         place(plate->add<Label>("", FONTS_SIZE_MEDIUM, Hue::Gold), caption->position() + Vec2{4, 0}, Left);
 }
 
-void LineupView::addStrategy() {
+void LineupView::addTactics() {
+    bonds_ = place(add<VsCooperateView>(purpose_),
+                   {size().width / 2 - 10, GAME_ORIGIANL_Y + GAME_SIZE_HEIGHT - 100});
+    updateCooperate();
+
     Vec2 corner = {GAME_ORIGIANL_X + GAME_SIZE_WIDTH, GAME_ORIGIANL_Y + GAME_SIZE_HEIGHT};
     auto* strategy = add<MenuButton>(
         "btn_13", [this] { addChild(make<FightStrategyDlg>(purpose_)); }, text("StartGameText", 22));
@@ -101,12 +104,6 @@ void LineupView::addStrategy() {
     bondsButton_ = add<MenuButton>(
         "btn_13", [this] { toggleBonds(); }, text("StartGameText", 40));
     place(bondsButton_, corner - Vec2{78, 98})->setScale(ButtonScale);
-}
-
-void LineupView::addBonds() {
-    bonds_ = place(add<VsCooperateView>(purpose_),
-                   {size().width / 2 - 10, GAME_ORIGIANL_Y + GAME_SIZE_HEIGHT - 100});
-    updateCooperate();
 }
 
 void LineupView::toggleBonds() {
@@ -117,6 +114,7 @@ void LineupView::toggleBonds() {
 }
 
 void LineupView::showBondsOf(int64_t heroId) {
+    if (!bonds_) return;
     FightList heroes = getFightList(purpose_);
     auto hero = std::find_if(heroes.begin(), heroes.end(),
                              [heroId](const HeroTable* each) { return each && each->heroId == heroId; });
@@ -124,6 +122,7 @@ void LineupView::showBondsOf(int64_t heroId) {
 }
 
 void LineupView::updateCooperate(int64_t heroId) {
+    if (!bonds_) return;
     if (heroId == 0) heroId = bonds_->getCurShowHero();
     if (UserData::getFightIndex(purpose_, heroId) > 0) return showBondsOf(heroId);
     FightList heroes = getFightList(purpose_);

@@ -17,13 +17,14 @@ class LineupView : public UIView {
 protected:
     /// The ground alone. The battle is to be prepared before `addLineup`.
     explicit LineupView(std::string_view name);
-    void addLineup();
+    void addLineup(Ref<FightShowView> lineup);
+    /// The bonds, and the order in which the heroes cast.
+    void addTactics();
 
     /// Something happened to the lineup; the widgets show it already.
     virtual void onFightEvent(const FightEvent& event);
     void showTotalFightValue();
 
-    FormationPurpose purpose() const { return purpose_; }
     FightShowView* lineup() const { return lineup_; }
     HeroListView* heroList() const { return heroList_; }
     /// The plate that the list of heroes lies on.
@@ -36,8 +37,6 @@ protected:
 private:
     void addGround();
     void addList();
-    void addBonds();
-    void addStrategy();
     void toggleBonds();
     void updateCooperate(int64_t heroId = 0);
     void showBondsOf(int64_t heroId);

@@ -79,7 +79,8 @@ StartGameView::StartGameView(const Value& data)
     auto mode = static_cast<BattleMode>(data["viewFor"].toInt());
     FightGameBO::startManager(mode, data["combatId"].toInt(), data);
     session<FightGame>().indicateData = data["indicateData"];
-    addLineup();
+    addLineup(make<FightShowView>(FightGameBO::getHeroFightFor()));
+    addTactics();
     addEnemies();
     if (modeRow(mode).employ != NO_EMPLOY && session<Lord>().partyId != 0) addEmployButton();
 

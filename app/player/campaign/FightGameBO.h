@@ -27,8 +27,9 @@ struct HeroUpgrade {
 /// dialog: `addChild(Doors::make("FightBalanceDlg", star))`. None of them needs to be told more than is here.
 struct FightGame {
     BattleMode viewFor = VIEW_FOR_NONE;
-    int64_t combatId = 0;  ///< what is fought: a stage, a floor, a mine, a rival
-    Value fightParam = {}; ///< {orePosition} of an attacked mine, from 1, {battleData} of a replay
+    int64_t combatId = 0; ///< what is fought: a stage, a floor, a mine, a rival
+    /// {orePosition} of an attacked mine, from 1; {battleData} of a replay; {heroId} of who duels in the ring.
+    Value fightParam = {};
     int64_t ringBuffId = 0;
 
     /// The enemies, wave after wave.

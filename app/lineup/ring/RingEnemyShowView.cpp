@@ -1,0 +1,48 @@
+#include "lineup/ring/RingEnemyShowView.h"
+
+#include "engine/Sprite.h"
+#include "kit/Place.h"
+#include "kit/icons/HeroHead.h"
+#include "lineup/HpShare.h"
+#include "lineup/StandingHero.h"
+#include "player/campaign/RingInfo.h"
+#include "shell/Session.h"
+
+#include <algorithm>
+
+namespace {
+
+bool hasFought(const std::optional<Fighter>& enemy) {
+    return enemy && enemy->hero.heroHp.has_value();
+}
+
+} // namespace
+
+const HeroTable* RingEnemies::current(const Wave& enemies) {
+    int64_t heroId = session<Ring>().enemyHeroBattleId;
+    for (const std::optional<Fighter>& enemy : enemies)
+        if (enemy && enemy->hero.heroId == heroId) return &enemy->hero;
+    return nullptr;
+}
+
+bool RingEnemies::isCurrentKnown(const Wave& enemies) {
+    return std::any_of(enemies.begin(), enemies.end(), hasFought);
+}
+
+RingEnemyShowView::RingEnemyShowView(const Wave& enemies)
+    : FormatView(FORMAT_DIRECTION_LEFT, Ground::Ring) {
+    const HeroTable* next = RingEnemies::current(enemies);
+    for (int slot = 1; slot <= slotCount(); ++slot) {
+        const std::optional<Fighter>& enemy = enemies[static_cast<size_t>(slot - 1)];
+        if (!enemy) continue;
+        bool isNext = &enemy->hero == next;
+        if (hasFought(enemy) || (isNext && RingEnemies::isCurrentKnown(enemies))) {
+            StandingHero* hero = putHero(slot, enemy->hero);
+            HeroHead::showTip(hero->body(), enemy->hero.heroId, enemy->hero.heroLv);
+            hero->showHp(hpShare(enemy->hero));
+            continue;
+        }
+        const char* picture = isNext ? "hero/hero_stand_ring_2.png" : "hero/hero_stand_ring.png";
+        place(add<Sprite>(commonImage(picture)), spotOf(slot).foot, Bottom);
+    }
+}

@@ -1,0 +1,33 @@
+#include "lineup/ring/RingFightShowView.h"
+
+#include "engine/Sprite.h"
+#include "gamedata/Formation.h"
+#include "kit/Place.h"
+#include "player/UserData.h"
+#include "player/campaign/LineupRelay.h"
+#include "player/campaign/RingInfo.h"
+#include "shell/ManagerSound.h"
+#include "shell/Session.h"
+
+RingFightShowView::RingFightShowView()
+    : FightShowView(HERO_FIGHT_FOR_RING) {
+    if (int slot = UserData::getFightIndex(HERO_FIGHT_FOR_RING, session<Ring>().heroBattleId); slot > 0)
+        chose(slot);
+}
+
+void RingFightShowView::tap(int slot) {
+    if (!isLocked()) return FightShowView::tap(slot);
+    ManagerSound::playNormalButtonSound();
+    int64_t heroId = session<Formations>()[HERO_FIGHT_FOR_RING].slots[static_cast<size_t>(slot - 1)].heroId;
+    // Who has won goes on.
+    if (heroId == 0 || RingInfo::getHeroHp(heroId) == 0 || session<Ring>().heroBattleId > 0) return;
+    chose(slot);
+    LineupRelay::tell({.kind = FightEvent::TapHeroInRingInFightView, .heroId = heroId, .slot = slot});
+}
+
+void RingFightShowView::chose(int slot) {
+    if (mark_) mark_->remove();
+    mark_ = place(add<Sprite>(commonImage("hero/hero_chose.png")), spotOf(slot).foot);
+    mark_->setZ(-1);
+    mark_->run(repeatForever(sequence({scaleTo(1, 0.75), scaleTo(1, 1)})));
+}

@@ -1,0 +1,15 @@
+#pragma once
+
+#include "lineup/FightShowView.h"
+
+/// The player's five heroes for the ring. Once they are settled, a tap names the one who fights next.
+class RingFightShowView : public FightShowView {
+public:
+    RingFightShowView();
+
+private:
+    void tap(int slot) override;
+    void chose(int slot);
+
+    Node* mark_ = nullptr;
+};
