@@ -66,7 +66,8 @@ void LineupView::addGround() {
     fog->play({}, true);
     place(fog.get(), {middle, horizon});
     addChild(fog);
-    place(add<Sprite>(commonImage("hero/title.png")), {middle, GAME_ORIGIANL_Y + GAME_SIZE_HEIGHT - 36});
+    title_ =
+        place(add<Sprite>(commonImage("hero/title.png")), {middle, GAME_ORIGIANL_Y + GAME_SIZE_HEIGHT - 36});
 }
 
 void LineupView::addLineup(Ref<FightShowView> lineup) {

@@ -27,6 +27,7 @@ protected:
 
     FightShowView* lineup() const { return lineup_; }
     HeroListView* heroList() const { return heroList_; }
+    Node* title() const { return title_; }
     /// The plate that the list of heroes lies on.
     Node* listPanel() const { return listPanel_; }
 
@@ -44,6 +45,7 @@ private:
     void stopOffLight();
 
     FormationPurpose purpose_ = HERO_FIGHT_FOR_NONE;
+    Node* title_ = nullptr;
     FightShowView* lineup_ = nullptr;
     Node* listPanel_ = nullptr;
     HeroListView* heroList_ = nullptr;

@@ -43,6 +43,7 @@ RingEnemyShowView::RingEnemyShowView(const Wave& enemies)
             continue;
         }
         const char* picture = isNext ? "hero/hero_stand_ring_2.png" : "hero/hero_stand_ring.png";
-        place(add<Sprite>(commonImage(picture)), spotOf(slot).foot, Bottom);
+        place(add<Sprite>(commonImage(picture)), spotOf(slot).foot - Vec2{0, 22}, Bottom);
+        plateAt(slot)->setVisible(false);
     }
 }

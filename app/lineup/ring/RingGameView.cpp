@@ -25,7 +25,7 @@
 
 namespace {
 
-constexpr double OwnLine = 310, EnemyLine = 415; // above the foot of the screen
+constexpr double OwnLine = 338, EnemyLine = 436; // above the foot of the screen
 constexpr Vec2 ButtonPlace = {420, 88};
 
 const Wave& opponents() {
@@ -43,6 +43,7 @@ RingGameView::RingGameView(const Value& data)
     session<FightGame>().indicateData = data["indicateData"];
     addLineup(make<RingFightShowView>());
     place(static_cast<Node*>(lineup()), {size().width / 2, GAME_ORIGIANL_Y + OwnLine});
+    lineup()->setZ(1);
     if (mode == VIEW_FOR_RING_FIGHT) {
         updateRingFight();
         return;
@@ -84,10 +85,10 @@ void RingGameView::updateRingFight() {
 void RingGameView::showDuel() {
     auto* enemies = add<RingEnemyShowView>(opponents());
     place(enemies, {size().width / 2, GAME_ORIGIANL_Y + EnemyLine})->setScale(0.8);
-    enemies->setZ(-1);
 
     double top = GAME_ORIGIANL_Y + GAME_SIZE_HEIGHT;
     duel_ = place(add<RingVsView>(opponents()), {size().width / 2, top + 90});
+    title()->setVisible(false);
     duel_->run(moveTo(0.5, {size().width / 2, top - 80}, Ease::BackOut));
     int64_t buff = session<FightGame>().ringBuffId % 10;
     if (buff <= 0) return;
