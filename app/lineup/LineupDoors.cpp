@@ -3,6 +3,7 @@
 #include "lineup/GamePauseDlg.h"
 #include "lineup/HeroFightAdjustView.h"
 #include "lineup/StartGameView.h"
+#include "lineup/result/ArenaBalanceDlg.h"
 #include "lineup/result/FightBalanceDlg.h"
 #include "lineup/ring/RingGameView.h"
 #include "shell/Doors.h"
@@ -20,5 +21,8 @@ void setLineupDoors() {
     });
     Doors::set("FightBalanceDlg", [](const Value& star, const Doors::Answer&) {
         return Ref<Node>(make<FightBalanceDlg>(static_cast<int>(star.toInt())));
+    });
+    Doors::set("ArenaBalanceDlg", [](const Value& star, const Doors::Answer&) {
+        return Ref<Node>(make<ArenaBalanceDlg>(static_cast<int>(star.toInt())));
     });
 }

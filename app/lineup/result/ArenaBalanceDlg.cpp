@@ -1,0 +1,127 @@
+#include "lineup/result/ArenaBalanceDlg.h"
+
+#include "engine/Armature.h"
+#include "engine/BitmapLabel.h"
+#include "engine/Screen.h"
+#include "engine/Sprite.h"
+#include "gamedata/Lord.h"
+#include "kit/Place.h"
+#include "kit/buttons/MenuButton.h"
+#include "kit/icons/ArmatureHelper.h"
+#include "kit/icons/ItemView.h"
+#include "lineup/BattleRoad.h"
+#include "player/arena/ArenaBO.h"
+#include "player/campaign/FightGameBO.h"
+#include "shell/Doors.h"
+#include "shell/Session.h"
+#include "tables/Texts.h"
+
+#include <cmath>
+
+namespace {
+
+bool isReplay() {
+    return session<FightGame>().viewFor == VIEW_FOR_ARENA_REPLAY;
+}
+
+Vec2 belowMiddle(double distance) {
+    return {Screen::size().width / 2, Screen::size().height / 2 - distance};
+}
+
+} // namespace
+
+ArenaBalanceDlg::ArenaBalanceDlg(int star)
+    : BalanceDlg(star > 0, isReplay() ? "" : "dlg_bg_5.png", {.position = belowMiddle(isReplay() ? 20 : 25)})
+    , isReplay_(isReplay()) {
+    if (!isReplay_) addFrame();
+}
+
+void ArenaBalanceDlg::addFrame() {
+    Size size = bg()->size();
+    auto picture = [this](const char* won, const char* lost) {
+        return bg()->add<Sprite>(commonImage(std::string("balance/") + (success() ? won : lost) + ".png"));
+    };
+    onShowLight();
+    place(picture("icon_fight_success", "icon_fight_fail"), {size.width / 2, size.height + 12});
+    place(picture("balance_prize", "balance_prize_extra"), {size.width / 2, 288});
+    frame_ = place(picture("prize_bg_1", "prize_bg_2"), {size.width / 2, 190});
+}
+
+void ArenaBalanceDlg::onShowEnd() {
+    isReplay_ ? showReplay() : showRank();
+}
+
+void ArenaBalanceDlg::showReplay() {
+    const FightGame& game = session<FightGame>();
+    bool attacked = game.combatId != session<Lord>().lordId;
+    FightList defenders = game.groups.empty() ? FightList() : heroesOf(game.groups.front());
+    auto* report = bg()->add<BalanceReportView>(BalanceReportView::Side{heroesOf(game.replayed), game.myDamage},
+                                                BalanceReportView::Side{defenders, game.enemyDamage}, attacked);
+    place(report, middleOf(bg()));
+    auto* back = bg()->add<MenuButton>("btn_2", BattleRoad::leave, text("DialogText", 1));
+    place(back, middleOf(bg()) - Vec2{0, 260})->setSound("");
+}
+
+void ArenaBalanceDlg::showRank() {
+    constexpr int Digits = 1;
+    row_ = place(bg()->add<Sprite>(commonImage("balance/team_bg.png")),
+                 {bg()->size().width / 2, bg()->size().height - 95});
+    double middle = row_->size().height / 2;
+    auto* label =
+        row_->add<Sprite>(commonImage(success() ? "balance/label_success.png" : "balance/label_fail.png"));
+    place(label, {120, middle}, Left);
+    label->run(fadeIn(0.5));
+    if (!success()) return void(after(0.7, [this] { showAwards(); }));
+
+    auto* rank = row_->add<BitmapLabel>(numberFont(Digits), std::to_string(session<Arena>().rank));
+    place(rank, {134 + label->size().width + rank->size().width / 2, middle}, Center);
+    rank->setOpacity(0);
+    rank->run(
+        sequence({delay(0.55), call([rank] {
+                      rank->setOpacity(255);
+                      rank->setScale(4);
+                  }),
+                  delay(0.02), scaleTo(0.4, 1, Ease::BackOut), delay(0.2), call([this] { showAwards(); })}));
+}
+
+void ArenaBalanceDlg::showAwards() {
+    const std::vector<Award>& drops = session<FightGame>().result.drops;
+    double width = (frame_->size().width - 200) / static_cast<double>(std::max<size_t>(drops.size(), 1));
+    for (const Award& drop : drops) {
+        Award shown = drop;
+        if (success()) shown.count = std::floor(drop.count / 2);
+        double x = 100 + (static_cast<double>(awards_.size()) + 0.5) * width;
+        auto* view = place(frame_->add<ItemView>(shown), {x, frame_->size().height / 2});
+        view->setScale(0.9);
+        view->showTip();
+        awards_.push_back(view);
+    }
+    after(success() ? 0.1 : 0.2, [this] { success() ? doubleAwards() : showButtons(); });
+}
+
+void ArenaBalanceDlg::doubleAwards() {
+    const std::vector<Award>& drops = session<FightGame>().result.drops;
+    for (size_t i = 0; i < awards_.size(); ++i) {
+        auto light = ArmatureHelper::createEffect("shengli_fb_mc", "ui_arena_balance_light");
+        light->onMovement([view = awards_[i], count = drops[i].count](MovementEvent event, auto&&, auto*) {
+            if (event == MovementEvent::Complete) view->setCount(count);
+        });
+        light->play();
+        awards_[i]->addChild(place(light.get(), middleOf(awards_[i]) + Vec2{10, -10}));
+    }
+    auto stamp = [this] {
+        auto* seal = place(frame_->add<Sprite>(commonImage("signet_double.png")), {40, 120});
+        seal->setScale(3);
+        seal->run(scaleTo(0.6, 1, Ease::BackOut));
+    };
+    run(sequence({delay(0.5), call(stamp), delay(1), call([this] {
+                      showButtons();
+                      if (session<Arena>().bestRankIngot > 0) Doors::open("ArenaHighestDlg");
+                  })}));
+}
+
+void ArenaBalanceDlg::showButtons() {
+    auto* back = bg()->add<MenuButton>("btn_2", BattleRoad::leave, text("DialogText", 1));
+    place(back, {bg()->size().width / 2, 66})->setSound("");
+    addReportButton(row_);
+}

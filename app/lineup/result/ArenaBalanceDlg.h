@@ -1,0 +1,29 @@
+#pragma once
+
+#include "lineup/result/BalanceDlg.h"
+
+class BitmapLabel;
+class ItemView;
+
+/// Ends a challenge in the arena, with the new rank and what it has brought. After a replay it only tells the
+/// damage.
+class ArenaBalanceDlg : public BalanceDlg {
+public:
+    /// With the stars of whoever attacked; 0: lost.
+    explicit ArenaBalanceDlg(int star);
+
+private:
+    void onShowEnd() override;
+
+    void addFrame();
+    void showReplay();
+    void showRank();
+    void showAwards();
+    void doubleAwards();
+    void showButtons();
+
+    bool isReplay_;
+    Node* row_ = nullptr;
+    Node* frame_ = nullptr;
+    std::vector<ItemView*> awards_;
+};
