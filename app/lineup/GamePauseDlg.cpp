@@ -1,6 +1,7 @@
 #include "lineup/GamePauseDlg.h"
 
 #include "engine/Label.h"
+#include "engine/NinePatch.h"
 #include "engine/Screen.h"
 #include "kit/Hue.h"
 #include "kit/Place.h"
@@ -14,14 +15,8 @@
 
 namespace {
 
-constexpr double Pitch = 220;
-
-Ref<Node> emptyGround() {
-    auto ground = make<Node>();
-    ground->setAnchor(Center);
-    ground->setSize({3 * Pitch, 200});
-    return ground;
-}
+constexpr double Pitch = 200, ButtonWidth = 100;
+constexpr Size Board = {660, 230};
 
 const char* soundLook() {
     return ManagerSound::soundEnable() ? "btn_sound_on" : "btn_sound_off";
@@ -30,13 +25,14 @@ const char* soundLook() {
 } // namespace
 
 GamePauseDlg::GamePauseDlg(std::function<void()> resumed, std::function<void()> soundOn)
-    : Dialog(150, emptyGround(), {Screen::size().width / 2, Screen::size().height / 2}, Enter::Scale)
+    : Dialog(150, make<NinePatch>(commonImage("info_bg_75.png"), Board),
+             {Screen::size().width / 2, Screen::size().height / 2}, Enter::Scale)
     , soundOn_(std::move(soundOn)) {
     auto add = [this](int index, const char* family, const std::string& words, Button::Tapped tapped) {
         Vec2 point = middleOf(bg()) + Vec2{(index - 1) * Pitch, 20};
         auto* button = place(bg()->add<MenuButton>(family, std::move(tapped)), point);
-        button->setScale(0.9);
-        auto* label = place(bg()->add<Label>(words, FONTS_SIZE_BIG, Hue::Cream), point - Vec2{0, 88}, Center);
+        button->setScale(ButtonWidth / button->size().width);
+        auto* label = place(bg()->add<Label>(words, FONTS_SIZE_BIG, Hue::Cream), point - Vec2{0, 82}, Center);
         label->setOutline({40, 20, 10}, 2);
         return std::pair(button, label);
     };

@@ -24,6 +24,8 @@ HeroFightAdjustView::HeroFightAdjustView(const Value& data)
     needsHero_ = use_ == VIEW_FOR_ORE_ADJUST || UserData::hasMember(FightGameBO::getHeroFightFor());
     addLineup(make<FightShowView>(FightGameBO::getHeroFightFor()));
     addTactics();
+    // Nobody stands opposite.
+    lineup()->setPosition(lineup()->position() + Vec2{200, 0});
     if (use_ != VIEW_FOR_ARENA_DEF) lineup()->showHeroHp();
 }
 

@@ -113,8 +113,8 @@ void StartGameView::addEmployButton() {
     employButton_ = add<MenuButton>(
         "btn_1", [this] { toggleEmploy(); }, text("StartGameText", 17));
     place(employButton_, {size().width / 2 + 420, GAME_ORIGIANL_Y + 196});
-    auto* icon = employButton_->add<Sprite>(commonImage("icon_employ_1.png"));
-    place(icon, {6, employButton_->size().height - 4});
+    employIcon_ = employButton_->add<Sprite>(commonImage("icon_employ_1.png"));
+    place(employIcon_, {6, employButton_->size().height - 4});
 }
 
 void StartGameView::toggleEmploy() {
@@ -133,6 +133,7 @@ void StartGameView::showEmployList(bool shown) {
     }
     employList_->setVisible(shown);
     employList_->refresh();
+    employIcon_->setVisible(!shown);
     heroList()->setVisible(!shown);
     employButton_->setLabel(text("StartGameText", shown ? 18 : 17));
 }

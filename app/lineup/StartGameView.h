@@ -27,6 +27,7 @@ private:
 
     EnemyShowView* enemies_ = nullptr;
     MenuButton* employButton_ = nullptr;
+    Node* employIcon_ = nullptr;
     EmployListView* employList_ = nullptr;
     bool offersAsked_ = false;
     Handle<ConfirmDialog> question_;
