@@ -114,7 +114,8 @@ TEST_F(Puppets, HaveEveryPictureAndMovementThatTheTablesName) {
 
 TEST_F(Puppets, ComeOutAlikeEachTime) {
     fs::path again = fs::temp_directory_path() / ("puppets" + std::to_string(std::random_device{}()));
-    for (const char* pattern : {"image/animation/hero/guanyu*", "image/animation/buff/zhuoshao*"})
+    for (const char* pattern :
+         {"image/animation/hero/guanyu*", "image/animation/buff/zhuoshao*", "sound/ui_hero_*"})
         draw(again, pattern);
     for (auto& entry : fs::recursive_directory_iterator(again))
         if (entry.is_regular_file() && entry.path().filename() != ".art") {
