@@ -1,5 +1,6 @@
 #include "engine/Sight.h"
 #include "gamedata/Formation.h"
+#include "gamedata/Lord.h"
 #include "kit/UIView.h"
 #include "lineup/BattleRoad.h"
 #include "player/UserData.h"
@@ -170,4 +171,52 @@ TEST_F(LineupTest, AfterTheBattleTheRoadLeadsBack) {
         play(std::string(each.button ? each.button : "btn_exit_normal.png") + "; wait 0.5");
         EXPECT_EQ(screen(), each.screen);
     }
+}
+
+TEST_F(LineupTest, AHiredHeroFightsAlong) {
+    constexpr int64_t ZhaoYun = 3;
+    server.world.lord().set("partyId", 5);
+    server.world.answer("employHeroList") = Value::parse(
+        R"({"partyHeroList":[{"lordId":8,"lordName":"玄德公","heroId":5,"heroLevel":35,"star":4,"price":9000},)"
+        R"({"lordId":7,"lordName":"孟德","heroId":3,"heroLevel":12,"star":4,"price":9000}]})");
+    enter();
+    double coins = session<Lord>().coin;
+    openLineup(VIEW_FOR_BAGUA_GOLD, 1);
+    play("援军; see 无法雇佣; 玄德公; see 武将等级高于玩家主公等级，无法雇佣; wait 2.5");
+    play("孟德; see 是否花费9000个铜币雇佣武将赵云?; 确定; wait 2; 孟德; wait 0.5");
+    EXPECT_EQ(session<Lord>().coin, coins - 9000);
+    EXPECT_EQ(lineup(HERO_FIGHT_FOR_BAGUA_GOLD), (Ids{ZhaoYun}));
+    play("孟德; wait 0.5; 我军; r_zhangfei.png; wait 0.5");
+    EXPECT_EQ(lineup(HERO_FIGHT_FOR_BAGUA_GOLD), (Ids{ZhangFei})) << "Called back by a second tap";
+}
+
+TEST_F(LineupTest, ADefenceIsSentWhenThePlayerLeaves) {
+    enter();
+    UserData::clearMember(HERO_FIGHT_FOR_ARENA_ATK);
+    auto open = [this] {
+        UIDirector::pushUI(make<UIView>("Origin"), UIDirector::UI_LEVEL_SECOND, true);
+        UIDirector::pushUI(Doors::make("HeroFightAdjustView", Value::record({{"viewFor", 1}})));
+        play("wait 0.5");
+    };
+    UserData::clearMember(HERO_FIGHT_FOR_ARENA_DEF);
+    open();
+    play("r_liubei.png; wait 0.5; btn_return_normal.png; wait 2");
+    EXPECT_EQ(screen(), "Origin");
+    EXPECT_EQ(server.asked.back()["param"]["jjcHero"], Value::parse("[1,0,0,0,0,0]"));
+    EXPECT_EQ(lineup(HERO_FIGHT_FOR_ARENA_ATK), (Ids{LiuBei})) << "Who has never attacked begins with it";
+    open();
+    play("r_liubei.png; wait 0.5; btn_return_normal.png; see 演武场必须有武将上阵");
+    EXPECT_EQ(screen(), "HeroFightAdjustView");
+}
+
+TEST_F(LineupTest, TheRingIsEnteredWithFiveAndFoughtOneByOne) {
+    enter();
+    UserData::clearMember(HERO_FIGHT_FOR_RING);
+    openLineup(VIEW_FOR_RING_PREPARE, 1);
+    play("r_zhangfei.png; r_liubei.png; r_weiyan.png; r_taisc.png; wait 0.5; 确定; see 擂台上有空位置; wait 2");
+    EXPECT_EQ(asked("ringChoose"), 0U);
+    play("r_huatuo.png; wait 0.5; 确定; wait 2; btn_fight_normal.png; see 请选择武将上阵; wait 2");
+    play("npc_weiyan.png; wait 0.5; btn_fight_normal.png; wait 2");
+    EXPECT_EQ(server.asked.back()["request"], "beginRing");
+    EXPECT_EQ(server.asked.back()["param"]["heroId"], WeiYan);
 }
