@@ -200,8 +200,7 @@ void ChoseCombatDlg::sweep(int count, bool agreed) {
     // An ingot pays for a sweep as well as an order does.
     if (!agreed && BagBO::count(BAG_KIND_XIAOHAOPIN, PROP_ID_TAX) < count) {
         std::string question = fill(text("ChoseLevelText", 21), {count, count});
-        make<IngotQuestion>(question, count, [this, count] { sweep(count, true); })->open();
-        return;
+        return ask(question, count, [this, count] { sweep(count, true); });
     }
     CombatBO::asynWipe(mode_, combatId_, count, {this, [this](const CombatBO::Wipe& wipe) {
                                                      showTries();
@@ -220,5 +219,10 @@ void ChoseCombatDlg::buyReset() {
     std::string question = fill(text("ChoseLevelText", mode_ == VIEW_FOR_ELITE ? 15 : 36), {price}) + "\n" +
                            fill(text("ChoseLevelText", 16), {bought, most});
     auto reset = [this] { CombatBO::asynResetCombat(mode_, combatId_, {this, [this] { showTries(); }}); };
-    make<IngotQuestion>(question, price, reset)->open();
+    ask(question, price, reset);
+}
+
+/// The question may outlive this dialog.
+void ChoseCombatDlg::ask(const std::string& question, double price, std::function<void()> agreed) {
+    make<IngotQuestion>(question, price, Listener<>(this, std::move(agreed)))->open();
 }

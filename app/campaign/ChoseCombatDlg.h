@@ -28,6 +28,7 @@ private:
     void sweepTries(int count, int refusal);
     void sweep(int count, bool agreed = false);
     void buyReset();
+    void ask(const std::string& question, double price, std::function<void()> agreed);
 
     BattleMode mode_;
     int64_t combatId_;

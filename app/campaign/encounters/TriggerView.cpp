@@ -191,7 +191,8 @@ void TriggerView::act(Choice choice, int index) {
     if (encounter().type != TRIGGER_TYPE_3BAOXIANG && getTriggerDetail()[0].taken)
         return Toast::show(words(11));
     if (encounter().isOver()) return Toast::show(words(8));
-    auto go = [this, choice, index] { accept(choice, index); };
+    // Questions may outlive this screen.
+    Listener<> go = {this, [this, choice, index] { accept(choice, index); }};
     if (choice == TRIGGER_IGNORE) return make<ConfirmDialog>(words(13), go)->open();
     double price = getPrice(encounter(), choice);
     if (price <= 0) return go();
@@ -210,10 +211,9 @@ void TriggerView::accept(Choice choice, int index) {
 }
 
 void TriggerView::takeHome(Choice choice, int index, const Taken& taken) {
-    Handle<TriggerView> self = this;
-    auto goOn = [self, gone = taken.gone] {
-        if (self && gone) self->showList();
-    };
+    Listener<> goOn = {this, [this, gone = taken.gone] {
+                           if (gone) showList();
+                       }};
     if (choice == TRIGGER_IGNORE) {
         Toast::show(fill(words(14), {ingnoreCoin}));
         return goOn();
