@@ -304,4 +304,5 @@ void Storm::settle() {
 
 void Storm::checkMemory() {
     memory_.push_back(bytesInUse());
+    if (aloud_) printf("memory %zu KB\n", memory_.back() / 1024);
 }

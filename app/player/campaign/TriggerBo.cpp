@@ -40,6 +40,7 @@ void readList(Request& answer) {
     for (const Value& entry : answer.data["triggerList"].items()) {
         Encounter encounter{.keyId = entry["keyId"], .triggerId = entry["triggerId"].toInt()};
         encounter.type = TriggerDM::getDataById(encounter.triggerId).type;
+        if (encounter.type == 0) continue;
         constexpr int64_t Stays = -1, Year = 31'536'000;
         if (int64_t left = entry["disappear"].toInt(); left != Stays)
             encounter.endTime = ManagerTimer::getCurGameTIme() + std::clamp<int64_t>(left, 0, Year);
