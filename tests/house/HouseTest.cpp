@@ -1,0 +1,107 @@
+#include <gtest/gtest.h>
+
+#include <filesystem>
+#include <fstream>
+#include <map>
+#include <set>
+#include <sstream>
+
+/// How the source is built: what may use what, and that no name stands for two things.
+namespace {
+
+using Names = std::set<std::string>;
+
+struct Source {
+    std::string path;
+    std::vector<std::string> lines;
+};
+
+std::vector<std::string> linesOf(const std::string& path) {
+    std::ifstream text(path);
+    std::vector<std::string> lines;
+    for (std::string line; std::getline(text, line);) lines.push_back(line);
+    return lines;
+}
+
+std::vector<Source> sources() {
+    std::vector<Source> all;
+    for (const char* root : {"engine", "app"})
+        for (const auto& entry : std::filesystem::recursive_directory_iterator(root))
+            if (entry.path().extension() == ".h" || entry.path().extension() == ".cpp")
+                all.push_back({entry.path().string(), linesOf(entry.path().string())});
+    return all;
+}
+
+/// "app/kit/dialogs/Dialog.h" and "kit/dialogs/Dialog.h" stand on the floor "kit". Nothing for what stands
+/// above all floors.
+std::string floorOf(std::string path) {
+    if (path.starts_with("app/")) path = path.substr(4);
+    size_t end = path.find('/');
+    return end == path.npos ? "" : path.substr(0, end);
+}
+
+/// What each floor may use, as the build has it: `floor(app/kit player)` and all that player uses.
+std::map<std::string, Names> floors() {
+    std::map<std::string, Names> all;
+    for (const std::string& line : linesOf("CMakeLists.txt")) {
+        if (!line.starts_with("floor(")) continue;
+        std::istringstream words(line.substr(6, line.size() - 7));
+        std::string name, used;
+        words >> name;
+        Names& mayUse = all[floorOf(name + "/")];
+        while (words >> used) {
+            mayUse.insert(used);
+            mayUse.insert(all[used].begin(), all[used].end());
+        }
+    }
+    return all;
+}
+
+/// The class, struct or enum that a line begins to define, outside all others.
+std::string definedIn(const std::string& line) {
+    if (line.starts_with(" ")) return {};
+    std::istringstream words(line);
+    std::string word, name;
+    words >> word;
+    if (word != "class" && word != "struct" && word != "enum") return {};
+    words >> name;
+    if (name == "class") words >> name;
+    bool declaresOnly = line.ends_with(";") && line.find('{') == line.npos;
+    return declaresOnly ? "" : name;
+}
+
+} // namespace
+
+TEST(House, AFloorUsesOnlyFloorsBeneath) {
+    std::map<std::string, Names> all = floors();
+    ASSERT_GT(all.size(), 8U);
+    for (const Source& source : sources()) {
+        std::string own = floorOf(source.path);
+        if (own.empty()) continue;
+        ASSERT_TRUE(all.contains(own)) << source.path << " stands on no floor of CMakeLists.txt";
+        for (const std::string& line : source.lines) {
+            if (!line.starts_with("#include \"")) continue;
+            std::string used = floorOf(line.substr(10));
+            EXPECT_TRUE(used == own || all[own].contains(used)) << source.path << ": " << line;
+        }
+    }
+}
+
+// The linker would take one of the two for both.
+TEST(House, AClassHasItsNameToItself) {
+    std::map<std::string, std::string> definitions;
+    for (const Source& source : sources()) {
+        std::vector<std::string> spaces;
+        for (const std::string& line : source.lines) {
+            if (line.starts_with("namespace ")) spaces.push_back(line.substr(10, line.find(' ', 10) - 10));
+            if (line.starts_with("} // namespace")) spaces.pop_back();
+            std::string name = definedIn(line);
+            bool hidden = std::find(spaces.begin(), spaces.end(), "{") != spaces.end();
+            if (name.empty() || hidden) continue;
+            for (const std::string& space : spaces) name = space + "::" + name;
+            auto [known, isNew] = definitions.emplace(name, source.path);
+            EXPECT_TRUE(isNew) << name << " is defined in " << known->second << " and in " << source.path;
+        }
+    }
+    EXPECT_GT(definitions.size(), 100U);
+}
