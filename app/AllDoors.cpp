@@ -10,22 +10,24 @@
 #include "entry/NoticeScene.h"
 #include "entry/RoleScene.h"
 #include "heroes/HeroDoors.h"
-#include "home/HomeView.h"
-#include "home/UIButtonsView.h"
+#include "home/HomeDoors.h"
 #include "kit/KitDoors.h"
 #include "lineup/LineupDoors.h"
 #include "player/Player.h"
 #include "shell/Doors.h"
 #include "shell/MainScene.h"
 #include "shell/UpdateScene.h"
+#include "social/SocialDoors.h"
 
 using Doors::maker;
 
 void openAllDoors() {
     Player::connect();
     setKitDoors();
+    setHomeDoors();
     setHeroDoors();
     setLineupDoors();
+    setSocialDoors();
 
     Doors::set("NoticeScene", maker<NoticeScene>());
     Doors::set("UpdateScene", maker<UpdateScene>());
@@ -36,9 +38,6 @@ void openAllDoors() {
     Doors::set("MainScene", maker<MainScene>());
     // New players begin in the town until there is a guide.
     Doors::set("StartNewerScene", maker<MainScene>());
-
-    Doors::set("HomeView", maker<HomeView>());
-    Doors::set("UIButtonsView", maker<UIButtonsView>());
 
     Doors::set("ChoseLevelView",
                [](const Value& data, const Doors::Answer&) { return Ref<Node>(make<ChoseLevelView>(data)); });

@@ -5,7 +5,7 @@
 #include "gamedata/Lord.h"
 #include "gamedata/LordDM.h"
 #include "gamedata/PropDM.h"
-#include "heroes/Effect.h"
+#include "kit/Effect.h"
 #include "heroes/ShownHero.h"
 #include "kit/Place.h"
 #include "player/UserData.h"

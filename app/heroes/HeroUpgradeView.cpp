@@ -4,7 +4,7 @@
 #include "engine/Sprite.h"
 #include "gamedata/HeroDM.h"
 #include "gamedata/LordDM.h"
-#include "heroes/Effect.h"
+#include "kit/Effect.h"
 #include "heroes/HeroStage.h"
 #include "heroes/pages/AttributePage.h"
 #include "heroes/pages/DestinyPage.h"

@@ -6,6 +6,7 @@
 #include "kit/Place.h"
 #include "shell/NotificationData.h"
 
+#include <algorithm>
 #include <optional>
 
 namespace {
@@ -34,17 +35,18 @@ Building::Building(const HomeBO::Building& kind)
     , open_(HomeBO::isBuildOpen(kind.tag)) {
     // Each has a sound of its own.
     setSound("");
-    auto* house = add<Sprite>("image/scene/btn_" + std::string(kind.name) + ".png");
-    setSize(house->size());
-    place(house, middleOf(this));
-    place(this, kind.place, Bottom);
-    for (const HomeBO::Ornament& ornament : HomeBO::armatureData(kind.tag))
-        addOrnament(this, ornament.place, ornament.animation, ornament.file, "ui_home_view", ornament.order);
-
     board_ = add<Sprite>();
-    board_->setPosition(kind.title);
     board_->setZ(BoardZ);
     showBoard(false);
+    // Where the board hangs below the house, it can be tapped all the same.
+    Vec2 foot = {0, std::max(0.0, board_->size().height / 2 - kind.title.y)};
+    board_->setPosition(foot + kind.title);
+    auto* house = place(add<Sprite>("image/scene/btn_" + std::string(kind.name) + ".png"), foot, LowerLeft);
+    setSize({house->size().width, house->size().height + foot.y});
+    place(this, kind.place - foot, Bottom);
+    for (const HomeBO::Ornament& each : HomeBO::armatureData(kind.tag))
+        addOrnament(this, foot + each.place, each.animation, each.file, "ui_home_view", each.order);
+
     if (auto news = newsOf(kind.tag)) showNews(board_, *news, {4, 4});
 
     for (auto [tag, reward] :

@@ -1,9 +1,14 @@
 #include "player/LordName.h"
 
 #include "engine/Utf8.h"
+#include "gamedata/Lord.h"
 #include "gamedata/WordsDM.h"
+#include "player/UserInfo.h"
 #include "protocol/ManagerRequest.h"
+#include "shell/Doors.h"
+#include "shell/NotificationData.h"
 #include "shell/Session.h"
+#include "shell/TKGame.h"
 #include "tables/Texts.h"
 
 #include <algorithm>
@@ -26,11 +31,20 @@ void keepNames(Request& answered) {
         if (!name.toText().empty() && names.size() < NamesABatch) names.push_back(name.toText());
 }
 
+void takeName(Request& answered) {
+    session<Lord>().nick = answered.param["nick"].toText();
+    Doors::open("Toast", text("HomeText", 42));
+    UserInfo::reduceIngot(LordName::modifyNickNeed);
+    TKGame::onPurchase(text("TKText", 27), 1, LordName::modifyNickNeed);
+    NotificationData::notify(NameChangedEvent);
+}
+
 } // namespace
 
 void LordName::connect() {
     Request::onAnswer("beginGame", keepNames);
     Request::onAnswer("getNames", keepNames);
+    Request::onAnswer("updateNick", takeName);
 }
 
 std::string LordName::clean(std::string_view typed) {
@@ -45,6 +59,12 @@ std::string LordName::refusal(const std::string& name) {
     size_t length = Utf8::length(name);
     if (length < NameMin || length > NameMax) return fill(text("LoginText", 37), {NameMin, NameMax});
     return {};
+}
+
+void LordName::asynRename(const std::string& name, Listener<> done) {
+    std::string reason = session<Lord>().ingot < modifyNickNeed ? text("ShopText", 11) : refusal(name);
+    if (!reason.empty()) return void(Doors::open("Toast", reason));
+    ManagerRequest::requestUpdateNick({[done](Request&) { done(); }}, name);
 }
 
 void LordName::Dice::roll(const Owner& owner, std::function<void(const std::string&)> show) {

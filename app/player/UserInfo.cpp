@@ -119,9 +119,9 @@ bool spend(double& balance, double amount, std::string_view event, BagKind kind)
 
 void UserInfo::connect() {
     Request::onAnswer("lordData", applyLordData);
-    Request::onAnswer("updateNick", [](Request& r) { session<Lord>().nick = r.param["nick"].toText(); });
     Request::onAnswer("updatePortrait", [](Request& r) {
         session<Lord>().portrait = static_cast<int>(r.param["portrait"].toInt());
+        NotificationData::notify(NameChangedEvent);
     });
     Request::onAnswer("getTowerInfo", applyTowerCoin);
     NotificationData::bindUpdate(Owner::program(), VIPLevelEvent, followVip);

@@ -53,6 +53,7 @@ inline constexpr std::string_view PieceEvent = "pieceEvent";                    
 inline constexpr std::string_view MaterialEvent = "materialEvent";                   // bagKind, bagId
 inline constexpr std::string_view YuanShenEvent = "yuanShenEvent";                   // bagKind, bagId
 inline constexpr std::string_view PropEvent = "propEvent";                           // bagKind, bagId
+inline constexpr std::string_view ChatEvent = "chatEvent";                           // what can be read there changed
 inline constexpr std::string_view MailCanReadEvent = "mailCanReadEvent";             // has
 inline constexpr std::string_view SignInCanReceiveEvent = "signInCanReceiveEvent";   // can
 inline constexpr std::string_view OpenMarketEvent = "openMarketEvent";               // open

@@ -390,7 +390,7 @@ void hallOfFame(Canvas& c) {
                      mist(wall, {0, 120, 420, 80}, evening.air.with(0.8), 3);
                  }});
     // Six plinths: three behind, three before.
-    auto plinth = [&](double x, double y, double w, double h, const char* mark, Colour metal) {
+    auto plinth = [&](double x, double y, double w, double h, Colour metal) {
         haze(c, x, y + h, w * 0.62, w * 0.12, rgb(0x0c0404).with(0.8));
         Paint side =
             Paint::linear({x - w / 2, 0}, {x + w / 2, 0},
@@ -406,13 +406,11 @@ void hallOfFame(Canvas& c) {
         Path top = Path().ellipse(x, y, w / 2, w * 0.13);
         c.fill(top, Paint::vertical(y - w * 0.13, y + w * 0.13, metal, metal.lighter(0.35)));
         kit::goldLine(c, top, 2.6);
-        c.text(mark, x, y + h * 0.5 + w * 0.12, {.size = 38, .fill = rgb(0xffeab4), .rimWidth = 4});
         lampLight(c, x, y, w * 0.7, 0.16);
     };
-    plinth(402, 452, 170, 130, "二", rgb(0xb4bcc4)), plinth(1022, 452, 170, 130, "三", rgb(0xb8784a)),
-        plinth(712, 432, 190, 150, "一", rgb(0xe8b84c));
-    for (int i = 0; i < 3; i++)
-        plinth(372 + i * 340.0, 664, 190, 56, i == 0 ? "四" : i == 1 ? "五" : "六", rgb(0x7a4a34));
+    plinth(402, 392, 190, 150, rgb(0xb4bcc4)), plinth(1022, 392, 190, 150, rgb(0xb8784a)),
+        plinth(712, 376, 200, 166, rgb(0xe8b84c));
+    for (double x : {372.0, 712.0, 1052.0}) plinth(x, 612, 200, 84, rgb(0x7a4a34));
 }
 
 const Family screens(__FILE__, [](Jobs& jobs) {

@@ -231,6 +231,9 @@ const Family buttons(__FILE__, [](Jobs& jobs) {
     medallion("btn_exit", [](Canvas& c) { things::door(c); });
     medallion("btn_sound_on", [](Canvas& c) { things::drum(c); });
     medallion("btn_sound_off", [](Canvas& c) { things::drum(c, true); });
+    medallion("btn_chat_black", [](Canvas& c) { things::padlock(c, rgb(0xb9c0c6)); });
+    medallion("btn_feedback", [](Canvas& c) { things::feather(c, rgb(0xf2e6c8)); });
+    medallion("btn_gift_code", [](Canvas& c) { things::gift(c, rgb(0xc23b2a)); });
     for (int speed : {1, 2})
         button(
             jobs, C + "btn_fight_" + std::to_string(speed), 80, 80,

@@ -4,9 +4,7 @@
 #include "engine/Sight.h"
 #include "engine/Sprite.h"
 #include "gamedata/Lord.h"
-#include "kit/UIView.h"
 #include "player/RecruitInfo.h"
-#include "shell/Doors.h"
 #include "shell/ManagerTimer.h"
 #include "shell/NotificationData.h"
 #include "shell/Session.h"
@@ -43,12 +41,9 @@ void tell(std::string_view event, const char* field, bool value) {
 
 class HomeTest : public Play {
 protected:
-    /// Home, with a lord of this level, and a screen behind the encyclopedia that can be left again.
+    /// Home, with a lord of this level.
     void enterTown(int level) {
         server.world.lord().set("level", level);
-        Doors::set("EncyclopediaView", [](const Value&, const Doors::Answer&) {
-            return Ref<Node>(make<UIView>("EncyclopediaView"));
-        });
         start();
         enterGame();
     }

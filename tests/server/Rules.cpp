@@ -246,13 +246,19 @@ Value buyInShop(World& world, const Value& param) {
     return {};
 }
 
+Value rename(World& world, const Value& param) {
+    if (!world.pay(ITEM_TYPE_INGOT, 0, 100)) return TooFewIngots;
+    world.lord().set("nick", param["nick"]);
+    return {};
+}
+
 const std::map<std::string_view, Rule> rules = {
     {"getTime",
      [](World&, const Value&) {
          return Value::record({{"time", Clock::now()}, {"openPay", false}});
      }},
     {"newState", [](World& w, const Value& p) { return w.lord().set("newState", p["newState"]), Value(); }},
-    {"updateNick", [](World& w, const Value& p) { return w.lord().set("nick", p["nick"]), Value(); }},
+    {"updateNick", rename},
     {"updatePortrait",
      [](World& w, const Value& p) { return w.lord().set("portrait", p["portrait"]), Value(); }},
 

@@ -6,7 +6,7 @@
 #include "engine/Screen.h"
 #include "engine/Sprite.h"
 #include "gamedata/HeroDM.h"
-#include "heroes/Effect.h"
+#include "kit/Effect.h"
 #include "heroes/HeroStage.h"
 #include "kit/Place.h"
 #include "kit/buttons/MenuButton.h"

@@ -6,7 +6,7 @@
 #include "engine/NinePatch.h"
 #include "engine/Sprite.h"
 #include "gamedata/PropDM.h"
-#include "heroes/Effect.h"
+#include "kit/Effect.h"
 #include "heroes/HeroStage.h"
 #include "heroes/dialogs/DestinyUpgrateDlg.h"
 #include "kit/Hue.h"

@@ -4,7 +4,7 @@
 #include "engine/Sprite.h"
 #include "gamedata/EquipDM.h"
 #include "gamedata/LordDM.h"
-#include "heroes/Effect.h"
+#include "kit/Effect.h"
 #include "heroes/pages/SubPages.h"
 #include "kit/Place.h"
 #include "kit/buttons/MenuButton.h"

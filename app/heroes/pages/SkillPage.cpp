@@ -9,7 +9,7 @@
 #include "gamedata/LordDM.h"
 #include "gamedata/SkillDM.h"
 #include "gamedata/VipDM.h"
-#include "heroes/Effect.h"
+#include "kit/Effect.h"
 #include "heroes/HeroStage.h"
 #include "heroes/SkillTip.h"
 #include "kit/Hue.h"

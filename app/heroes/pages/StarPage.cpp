@@ -9,7 +9,7 @@
 #include "gamedata/HeroValueDM.h"
 #include "gamedata/Lord.h"
 #include "gamedata/LordDM.h"
-#include "heroes/Effect.h"
+#include "kit/Effect.h"
 #include "heroes/dialogs/HeroStarUpgrateDlg.h"
 #include "heroes/dialogs/HeroUpStarConfirmDlg.h"
 #include "heroes/dialogs/YuanShenDropWayDlg.h"

@@ -3,9 +3,7 @@
 #include "engine/Label.h"
 #include "kit/Hue.h"
 #include "kit/Place.h"
-#include "kit/lists/Cell.h"
-#include "kit/lists/ListSlider.h"
-#include "kit/lists/ListView.h"
+#include "kit/lists/TextView.h"
 #include "shell/Global.h"
 #include "tables/Texts.h"
 
@@ -22,12 +20,5 @@ RuleDescDlg::RuleDescDlg(std::string_view rules)
     place(bg()->add<Label>(text("TKText", 22), FONTS_SIZE_HUGE, Hue::Gold),
           {Board.width / 2, Board.height - 50});
 
-    auto* words = new Label(rules, FONTS_SIZE_SMALL, Hue::Cream);
-    words->setBox({Area.width - 30, 0});
-    auto page = make<Cell>(Size{Area.width, words->size().height + 20});
-    page->addChild(words);
-    place(words, {15, page->size().height / 2}, Left);
-    auto* list = bg()->add<ListView>(Area);
-    list->addCell(page);
-    list->addSlider();
+    bg()->add<TextView>(Area, rules, FONTS_SIZE_SMALL, Hue::Cream)->addSlider();
 }

@@ -1,7 +1,10 @@
 #include "kit/lists/GridList.h"
 
+#include "engine/Label.h"
+#include "kit/Hue.h"
 #include "kit/Place.h"
 #include "kit/lists/Cell.h"
+#include "shell/Global.h"
 #include "shell/ManagerSound.h"
 
 #include <algorithm>
@@ -72,6 +75,7 @@ void GridList::fill(size_t count) {
     }
     rows_ = std::move(rows);
     drawSeen();
+    showEmptyText();
 }
 
 void GridList::refill(size_t count) {
@@ -119,6 +123,17 @@ void GridList::redraw(size_t index) {
     card->removeAllChildren();
     if (draw_) draw_(card, index);
     if (selected_ == index) select(index);
+}
+
+void GridList::setEmptyText(std::string_view text) {
+    emptyText_ = text;
+    showEmptyText();
+}
+
+void GridList::showEmptyText() {
+    if (emptyLabel_) emptyLabel_->remove();
+    if (count_ > 0 || emptyText_.empty()) return;
+    emptyLabel_ = place(add<Label>(emptyText_, FONTS_SIZE_SMALL, Hue::Muted), middleOf(this), Center);
 }
 
 Node* GridList::card(size_t index) {

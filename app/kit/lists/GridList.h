@@ -30,6 +30,8 @@ public:
     size_t count() const { return count_; }
     /// Nothing beyond the last.
     Node* card(size_t index);
+    /// Words in the middle of the list while there is nothing to show.
+    void setEmptyText(std::string_view text);
     /// Scrolls to a card.
     void show(size_t index, bool animated = false);
 
@@ -51,6 +53,7 @@ private:
 
     void draw(Row* row);
     void drawSeen();
+    void showEmptyText();
     void tap(size_t index);
 
     size_t perRow_;
@@ -61,4 +64,6 @@ private:
     size_t count_ = 0;
     std::optional<size_t> selected_;
     Ref<Node> mark_;
+    std::string emptyText_;
+    Handle<Node> emptyLabel_;
 };

@@ -1,9 +1,8 @@
 #include "kit/lists/RoleListView.h"
 
 #include "engine/NinePatch.h"
-#include "engine/Sprite.h"
-#include "gamedata/LordDM.h"
 #include "kit/Place.h"
+#include "kit/icons/LordPortrait.h"
 
 namespace {
 
@@ -11,9 +10,7 @@ constexpr int Portraits = 24;
 constexpr double RowHeight = 120;
 
 void drawPortrait(Node* card, size_t index) {
-    place(card->add<Sprite>(commonImage("info_bg_42.png")), middleOf(card));
-    auto* head = card->add<Sprite>(LordDM::headPicture(static_cast<int64_t>(index) + 1));
-    place(head, middleOf(card))->setScale(0.7);
+    place(card->add<LordPortrait>(static_cast<int64_t>(index) + 1), middleOf(card));
 }
 
 } // namespace

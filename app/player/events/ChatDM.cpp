@@ -7,6 +7,7 @@
 #include "protocol/ManagerRequest.h"
 #include "shell/Doors.h"
 #include "shell/ManagerTimer.h"
+#include "shell/NotificationData.h"
 #include "shell/Session.h"
 #include "tables/Texts.h"
 
@@ -82,6 +83,7 @@ void readMessages(Request& answer) {
     sortMessages();
     chat().fetched = ManagerTimer::getCurGameTIme();
     if (chat().channels[ChatDM::TYPE_PRIVATE].size() > privateBefore) chat().newPrivate = true;
+    NotificationData::notify(ChatEvent);
 }
 
 /// The server doesn't send the player's own words back at once.
@@ -90,6 +92,7 @@ void addOwn(Request& sent) {
     ChatPlayer self{lord.lordId, lord.nick, lord.portrait, lord.level, lord.vip};
     add(sent.param["data"], readMessage(sent.param["data"], self, ManagerTimer::getCurGameTIme()));
     sortMessages();
+    NotificationData::notify(ChatEvent);
 }
 
 void readBlackList(Request& answer) {
@@ -111,6 +114,7 @@ void changeBlackList(Request& change) {
                player != blackList.end()) {
         blackList.erase(player);
     }
+    NotificationData::notify(ChatEvent);
 }
 
 size_t letters(const std::string& words) {

@@ -1,4 +1,4 @@
-#include "heroes/Effect.h"
+#include "kit/Effect.h"
 
 #include "engine/Armature.h"
 #include "kit/Place.h"

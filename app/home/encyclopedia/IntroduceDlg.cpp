@@ -1,0 +1,33 @@
+#include "home/encyclopedia/IntroduceDlg.h"
+
+#include "engine/NinePatch.h"
+#include "kit/Hue.h"
+#include "kit/MultiPageView.h"
+#include "kit/Place.h"
+#include "kit/lists/ListSlider.h"
+#include "kit/lists/TextView.h"
+#include "shell/Global.h"
+#include "tables/Texts.h"
+
+namespace {
+
+constexpr Size Panel = {580, 370};
+constexpr double PictureColumn = 745;
+
+} // namespace
+
+IntroduceDlg::IntroduceDlg(const std::string& title, Ref<Node> picture, std::string_view words)
+    : BaseDialog("dlg_bg_11.png") {
+    setTitle(title);
+    hasCloseButton();
+    auto* panel = place(bg()->add<NinePatch>(commonImage("info_bg_73.png"), Panel), {50, 42}, LowerLeft);
+    bg()->addChild(place(picture.get(), {PictureColumn, 42 + Panel.height / 2 + 20}));
+
+    auto fill = [text = std::string(words)](Node* page, size_t) {
+        Rect whole = {0, 0, page->size().width, page->size().height};
+        page->add<TextView>(whole, text, FONTS_SIZE_SMALL, Hue::Cream)->addSlider();
+    };
+    Rect page = {10, 6, Panel.width - 30, Panel.height - 12};
+    std::vector<std::string> tabs = {text("EncyclopediaText", 1)};
+    panel->add<MultiPageView>(page, tabs, fill)->setPageIndex(0);
+}

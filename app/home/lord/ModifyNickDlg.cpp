@@ -1,0 +1,19 @@
+#include "home/lord/ModifyNickDlg.h"
+
+#include "gamedata/Lord.h"
+#include "kit/dialogs/ConfirmDialog.h"
+#include "shell/Session.h"
+#include "tables/Texts.h"
+
+ModifyNickDlg::ModifyNickDlg()
+    : InputDialog(text("HomeText", 28), [this] { modifyHandler(); }) {
+    setInput(session<Lord>().nick);
+    addDice([this] { dice_.roll(this, [this](const std::string& name) { setInput(name); }); });
+    closeOutside();
+}
+
+void ModifyNickDlg::modifyHandler() {
+    if (input() == session<Lord>().nick) return cancel();
+    auto rename = [this] { LordName::asynRename(input(), {this, [this] { cancel(); }}); };
+    make<ConfirmDialog>(fill(text("HomeText", 43), {LordName::modifyNickNeed}), rename)->open();
+}

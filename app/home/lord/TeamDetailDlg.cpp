@@ -1,0 +1,119 @@
+#include "home/lord/TeamDetailDlg.h"
+
+#include "engine/Label.h"
+#include "engine/Sprite.h"
+#include "gamedata/Lord.h"
+#include "gamedata/LordDM.h"
+#include "gamedata/Roster.h"
+#include "home/lord/ModifyNickDlg.h"
+#include "home/lord/SelectLordIconDlg.h"
+#include "home/lord/SystemOptionDlg.h"
+#include "kit/Hue.h"
+#include "kit/Place.h"
+#include "kit/buttons/MenuButton.h"
+#include "kit/dialogs/ConfirmDialog.h"
+#include "kit/dialogs/Toast.h"
+#include "kit/icons/LordPortrait.h"
+#include "protocol/ManagerRequest.h"
+#include "shell/GameConfig.h"
+#include "shell/GameService.h"
+#include "shell/Global.h"
+#include "shell/NotificationData.h"
+#include "shell/Session.h"
+#include "tables/Texts.h"
+
+#include <algorithm>
+#include <array>
+
+namespace {
+
+constexpr double LeftEdge = 50;
+constexpr double ButtonColumn = 356;
+constexpr double NickLine = 326;
+constexpr double LinePitch = 42;
+
+/// Some channels have an account of their own behind the game's.
+constexpr std::array<std::string_view, 3> SwitchingChannels = {"qihoo360_client", "pp_ios", "appvn_ios"};
+constexpr std::array<std::string_view, 2> CenterChannels = {"ky_ios", "as_ios"};
+
+} // namespace
+
+TeamDetailDlg::TeamDetailDlg()
+    : BaseDialog("dlg_bg_2.png") {
+    addHead();
+    double middle = bg()->size().width / 2;
+    place(bg()->add<Sprite>(commonImage("style_14.png")), {middle, 360})->setScale(0.56, 1);
+    addLines();
+    auto openSettings = [] { make<SystemOptionDlg>()->open(); };
+    place(bg()->add<MenuButton>("btn_2", openSettings, text("HomeText", 19)), {middle, 64});
+    hasCloseButton();
+    closeOutside();
+    NotificationData::bindUpdate(this, NameChangedEvent, [this] {
+        head_->setPortrait(session<Lord>().portrait);
+        nick_->setText(session<Lord>().nick);
+    });
+}
+
+void TeamDetailDlg::addHead() {
+    head_ = place(bg()->add<LordPortrait>(session<Lord>().portrait), {LeftEdge + 64, 478});
+    gang_ = place(bg()->add<Label>("", FONTS_SIZE_SMALL, Hue::Ink), {190, 500}, Left);
+    gangId_ = place(bg()->add<Label>("", FONTS_SIZE_SMALL, Hue::Ink), {190, 462}, Left);
+    addButton(text("HomeText", 26), {LeftEdge + 64, 394}, [] { make<SelectLordIconDlg>()->open(); });
+    quit_ = addButton(text("HomeText", 18), {258, 394}, [this] { quitGang(); });
+    quit_->setSound("");
+    showGang();
+}
+
+void TeamDetailDlg::addLines() {
+    const Lord& lord = session<Lord>();
+    nick_ = place(bg()->add<Label>(lord.nick, FONTS_SIZE_BIG, Hue::Seal), {LeftEdge, NickLine}, Left);
+    addButton(textItem("HomeText", 27, 1), {ButtonColumn, NickLine}, [] { make<ModifyNickDlg>()->open(); });
+
+    auto share = std::to_string(lord.exp) + "/" + std::to_string(LordDM::getExpByLevel(lord.level));
+    const std::pair<int, std::string> lines[] = {
+        {11, std::to_string(lord.lordId)},
+        {13, std::to_string(lord.level)},
+        {14, share},
+        {12, std::to_string(session<Roster>().heroes.size())},
+        {15, std::to_string(LordDM::getHeroMaxLevel(lord.level))},
+    };
+    double y = NickLine;
+    for (const auto& [caption, value] : lines) {
+        y -= LinePitch;
+        auto* name = place(bg()->add<Label>(text("HomeText", caption), FONTS_SIZE_SMALL, Hue::Brown),
+                           {LeftEdge, y}, Left);
+        place(bg()->add<Label>(value, FONTS_SIZE_SMALL, Hue::Ink), {LeftEdge + name->size().width, y}, Left);
+    }
+    addAccountButton({ButtonColumn, NickLine - LinePitch - 14});
+}
+
+void TeamDetailDlg::addAccountButton(Vec2 point) {
+    const std::string& channel = gameConfig().environment;
+    if (std::ranges::find(SwitchingChannels, channel) != SwitchingChannels.end())
+        addButton(textItem("HomeText", 27, 2), point, [] { GameService::switchAccount(); });
+    if (std::ranges::find(CenterChannels, channel) != CenterChannels.end())
+        addButton(textItem("HomeText", 27, 3), point, GameService::switchUserCenter);
+}
+
+MenuButton* TeamDetailDlg::addButton(std::string_view label, Vec2 point, std::function<void()> tapped) {
+    return place(bg()->add<MenuButton>("btn_1", std::move(tapped), label), point);
+}
+
+void TeamDetailDlg::showGang() {
+    const Lord& lord = session<Lord>();
+    gang_->setText(text("HomeText", 16) + lord.partyName);
+    gangId_->setText(text("HomeText", 17) + (lord.partyId > 0 ? std::to_string(lord.partyId) : ""));
+    quit_->setVisible(lord.partyId > 0);
+}
+
+void TeamDetailDlg::quitGang() {
+    auto left = [this] {
+        Toast::show(text("GangText", 91));
+        showGang();
+    };
+    auto quit = [this, left] {
+        constexpr int Quit = 1;
+        ManagerRequest::requestPartyOperate({this, left}, Quit, "");
+    };
+    make<ConfirmDialog>(text("GangText", 90), quit)->open();
+}

@@ -1,0 +1,28 @@
+#pragma once
+
+#include "kit/dialogs/BaseDialog.h"
+
+#include <string>
+#include <string_view>
+
+class InputField;
+
+/// Asks for a line of text. "Cancel" closes it, "OK" is up to the one who asks:
+///
+///     ConvertCodeDlg::ConvertCodeDlg()
+///         : InputDialog(text("HomeText", 47), [this] { redeem(input()); }) {}
+class InputDialog : public BaseDialog {
+public:
+    InputDialog(std::string_view prompt, std::function<void()> ok);
+
+protected:
+    /// What was typed, without its blanks.
+    std::string input() const;
+    void setInput(std::string_view text);
+    /// A dice beside the field, for whom nothing comes to mind.
+    void addDice(std::function<void()> rolled);
+    void cancel();
+
+private:
+    InputField* field_;
+};

@@ -1,0 +1,35 @@
+#include "kit/dialogs/RivalDlg.h"
+
+#include "engine/Label.h"
+#include "engine/NinePatch.h"
+#include "engine/Screen.h"
+#include "kit/Hue.h"
+#include "kit/Place.h"
+#include "kit/icons/ArenaRivalFormatView.h"
+#include "kit/icons/LordPortrait.h"
+#include "shell/Global.h"
+
+namespace {
+
+constexpr Size Card = {395, 580};
+constexpr double Column = 152;
+constexpr double LinePitch = 32;
+
+} // namespace
+
+RivalDlg::RivalDlg(const Rival& rival)
+    : Dialog(0, make<NinePatch>(commonImage("info_bg_35.png"), Card),
+             {Screen::size().width / 2, Screen::size().height / 2}) {
+    closeOutside();
+    place(bg()->add<LordPortrait>(rival.portrait, rival.level), {84, Card.height - 86});
+    double line = Card.height - 44;
+    place(bg()->add<Label>(rival.name, FONTS_SIZE_MEDIUM, Hue::Gold), {Column, line}, Left);
+    for (const std::string& words : rival.lines) {
+        line -= LinePitch;
+        place(bg()->add<Label>(words, FONTS_SIZE_SMALL, Hue::Cream), {Column, line}, Left);
+    }
+    auto* panel =
+        place(bg()->add<NinePatch>(commonImage("info_bg_75.png"), Size{340, 330}), {Card.width / 2, 226});
+    place(panel->add<ArenaRivalFormatView>(), middleOf(panel));
+    place(bg()->add<Label>(rival.footer, FONTS_SIZE_SMALL, Hue::Muted), {Card.width / 2, 34});
+}

@@ -1,0 +1,22 @@
+#pragma once
+
+#include "kit/dialogs/Dialog.h"
+
+#include <string>
+#include <vector>
+
+/// Another lord on a card: who it is, a few lines about it, and the lineup that was asked for before.
+///
+///     make<RivalDlg>(RivalDlg::Rival{lord.icon, lord.nick, lord.level, {"排名: 3", "总战斗力:
+///     52000"}})->open();
+class RivalDlg : public Dialog {
+public:
+    struct Rival {
+        int64_t portrait = 0;
+        std::string name = {};
+        int level = 0;
+        std::vector<std::string> lines = {}; ///< three at most
+        std::string footer = {};
+    };
+    explicit RivalDlg(const Rival& rival);
+};

@@ -1,0 +1,102 @@
+#include "social/chat/ChatMainDlg.h"
+
+#include "engine/Screen.h"
+#include "gamedata/Lord.h"
+#include "kit/MultiPageView.h"
+#include "kit/Place.h"
+#include "kit/RedDot.h"
+#include "kit/buttons/Button.h"
+#include "shell/Global.h"
+#include "shell/ManagerSound.h"
+#include "shell/NotificationData.h"
+#include "shell/Session.h"
+#include "social/chat/ChatPage.h"
+#include "tables/Texts.h"
+
+#include <algorithm>
+
+namespace {
+
+constexpr Size Panel = {560, 640};
+constexpr Rect Page = {14, 14, 486, 562};
+constexpr double EdgeWidth = 50;
+/// The panel never stands quite free of the screen's edge.
+constexpr double Held = 5;
+
+constexpr size_t PrivatePage = 1;
+
+Vec2 outOfSight() {
+    return {-Panel.width / 2, Screen::size().height / 2};
+}
+
+} // namespace
+
+ChatMainDlg::ChatMainDlg(ChatDM::Channel channel, std::function<void()> closed)
+    : BaseDialog("dlg_bg_12.png", {.alpha = 0, .position = outOfSight()})
+    , channels_({ChatDM::TYPE_WORLD, ChatDM::TYPE_PRIVATE}) {
+    std::vector<std::string> captions = {text("ChatText", 1), text("ChatText", 2)};
+    if (session<Lord>().partyId > 0) {
+        channels_.push_back(ChatDM::TYPE_GANG);
+        captions.push_back(text("ChatText", 3));
+    }
+    auto fill = [this](Node* page, size_t index) {
+        auto talk = [this](const ChatPlayer& player) { talkTo(player); };
+        pages_[channels_[index]] = page->add<ChatPage>(page->size(), channels_[index], talk);
+    };
+    tabs_ = bg()->add<MultiPageView>(Page, captions, fill);
+    tabs_->whenChanged([this](size_t) { showMessages(); });
+    tabs_->setPageIndex(channel == ChatDM::TYPE_PRIVATE ? PrivatePage : 0);
+    showMessages();
+    NotificationData::bindUpdate(this, ChatEvent, [this] { showMessages(); });
+    addEdge(std::move(closed));
+
+    addEventListener("drag", [this](Event& event) { setOffset(event.data.toReal()); });
+    addEventListener("open", [this](Event&) { open(); });
+}
+
+/// The finger takes the panel at its right edge and pushes it back.
+void ChatMainDlg::addEdge(std::function<void()> closed) {
+    auto* edge = place(bg()->add<Node>(), {Panel.width - EdgeWidth, 0});
+    edge->setSize({EdgeWidth, Panel.height});
+    edge->onTouch([this, closed](const Touch& touch) {
+        if (touch.phase == TouchPhase::Moved) setOffset(touch.point.x);
+        if (touch.phase != TouchPhase::Ended && touch.phase != TouchPhase::Cancelled) return true;
+        ManagerSound::playSound("ui_cancel_return");
+        if (closed) closed();
+        startCloseDialog();
+        return true;
+    });
+}
+
+/// So far the panel reaches into the screen.
+void ChatMainDlg::setOffset(double offset) {
+    bg()->setPosition(outOfSight() + Vec2{std::clamp(offset, 0.0, Panel.width - Held), 0});
+}
+
+void ChatMainDlg::open() {
+    Vec2 there = outOfSight() + Vec2{Panel.width - Held, 0};
+    bg()->run(sequence({moveTo(0.15, there, Ease::QuadOut), call([this] { onShowEnd(); })}));
+}
+
+void ChatMainDlg::onShowEnd() {
+    poll();
+}
+
+void ChatMainDlg::poll() {
+    after(static_cast<double>(ChatDM::getNextRefresh()), [this] {
+        ChatDM::asynGetChatList({this, [this] { poll(); }});
+    });
+}
+
+void ChatMainDlg::showMessages() {
+    if (closing()) return;
+    if (tabs_->getPageIndex() == PrivatePage) ChatDM::lookedAtPrivate();
+    setRedDot(tabs_->getTab(PrivatePage), ChatDM::haveNewPrivate());
+    pages_[channels_[tabs_->getPageIndex()]]->showMessages();
+}
+
+void ChatMainDlg::talkTo(const ChatPlayer& player) {
+    ChatDM::setSendTo(player);
+    tabs_->setPageIndex(PrivatePage);
+    showMessages();
+}

@@ -1,0 +1,60 @@
+#include "social/chat/ChatPage.h"
+
+#include "engine/Label.h"
+#include "kit/Hue.h"
+#include "kit/InputField.h"
+#include "kit/Place.h"
+#include "kit/buttons/MenuButton.h"
+#include "kit/lists/ListSlider.h"
+#include "kit/lists/ListView.h"
+#include "shell/Global.h"
+#include "social/chat/ChatRow.h"
+#include "tables/Texts.h"
+
+namespace {
+
+constexpr Size Field = {336, 56};
+constexpr double SendToHeight = 36;
+
+} // namespace
+
+ChatPage::ChatPage(Size size, ChatDM::Channel channel, Talk talk)
+    : channel_(channel)
+    , talk_(std::move(talk)) {
+    setSize(size);
+    input_ = place(add<InputField>(Field), {Field.width / 2, Field.height / 2});
+    place(add<MenuButton>(
+              "btn_1", [this] { send(); }, text("ChatText", 4)),
+          {size.width - 70, Field.height / 2});
+    double foot = Field.height + 8;
+    if (channel == ChatDM::TYPE_PRIVATE) {
+        sendTo_ = place(add<Label>("", FONTS_SIZE_SMALL, Hue::Gold), {10, foot + SendToHeight / 2 - 4}, Left);
+        foot += SendToHeight;
+    }
+    list_ = add<ListView>(Rect{0, foot, size.width, size.height - foot - 12});
+    list_->addSlider();
+    list_->addShades();
+}
+
+void ChatPage::dropCallbacks() {
+    talk_ = {};
+    Node::dropCallbacks();
+}
+
+void ChatPage::showMessages() {
+    const std::string& name = ChatDM::getSendTo().lordName;
+    if (sendTo_) sendTo_->setText(name.empty() ? text("ChatText", 8) : text("ChatText", 6) + name);
+
+    double distance = list_->scrolled();
+    list_->removeAllCell();
+    for (const ChatMessage& message : ChatDM::getMessages(channel_))
+        list_->addCell(make<ChatRow>(list_->size().width, message, talk_));
+    list_->scrollTo(distance);
+}
+
+void ChatPage::send() {
+    ChatDM::asynSend(channel_, input_->text(), {this, [this] {
+                                                    input_->setText("");
+                                                    list_->scrollTo(0);
+                                                }});
+}

@@ -1,0 +1,31 @@
+#pragma once
+
+#include "engine/Node.h"
+#include "player/events/ChatDM.h"
+
+class InputField;
+class Label;
+class ListView;
+
+/// One channel of the chat: what was said, the latest first, and a line to answer.
+class ChatPage : public Node {
+public:
+    using Talk = std::function<void(const ChatPlayer& player)>;
+    /// `talk` is asked to begin a private talk with a lord.
+    ChatPage(Size size, ChatDM::Channel channel, Talk talk);
+
+    void showMessages();
+
+protected:
+    void dropCallbacks() override;
+
+private:
+    void send();
+
+    ChatDM::Channel channel_;
+    Talk talk_;
+    ListView* list_;
+    InputField* input_;
+    /// To whom private words go; only on that page.
+    Label* sendTo_ = nullptr;
+};

@@ -1,0 +1,61 @@
+#include "social/fame/FamePlace.h"
+
+#include "engine/BitmapLabel.h"
+#include "engine/Label.h"
+#include "engine/NinePatch.h"
+#include "engine/Sprite.h"
+#include "gamedata/LordDM.h"
+#include "kit/Effect.h"
+#include "kit/Hue.h"
+#include "kit/Place.h"
+#include "kit/buttons/ScaleButton.h"
+#include "shell/Global.h"
+#include "social/fame/RankMark.h"
+#include "tables/Texts.h"
+
+namespace {
+
+constexpr double FigureScale = 1.1;
+constexpr Size Plate = {210, 62};
+constexpr Vec2 PlatePlace = {0, -46};
+constexpr Vec2 PraisePlace = {100, 92};
+constexpr Size Bubble = {134, 70};
+
+} // namespace
+
+FamePlace::FamePlace(const FameRank& lord, int place, FameRankBo::Board board, std::function<void()> praised) {
+    ::place(add<Sprite>(LordDM::bodyPicture(lord.lordIcon)), {0, -8}, Bottom)->setScale(FigureScale);
+    addPlate(lord, place, board);
+
+    auto* praise = ::place(add<ScaleButton>("icon_good.png", std::move(praised)), PraisePlace);
+    praise->setSound("ui_get_box");
+    praise_ = praise;
+    auto* count = ::place(add<Label>(std::to_string(lord.praise), FONTS_SIZE_SMALL, Hue::Gold),
+                          PraisePlace - Vec2{0, 40});
+    count->setOutline({40, 16, 8}, 2);
+
+    bubble_ = ::place(add<NinePatch>(commonImage("info_bg_76.png"), Bubble), {-102, 128});
+    std::string words = lord.message.empty() ? text("FameRankText", 13) : lord.message;
+    auto* message = ::place(bubble_->add<Label>(words, 16, Hue::Ink), middleOf(bubble_));
+    message->setBox({Bubble.width - 22, 0});
+    message->setAlign(Align::Center);
+    bubble_->setVisible(false);
+}
+
+void FamePlace::addPlate(const FameRank& lord, int place, FameRankBo::Board board) {
+    auto* plate = ::place(add<NinePatch>(commonImage("info_bg.png"), Plate), PlatePlace);
+    addRankMark(plate, {28, Plate.height / 2}, place, 0.72);
+    ::place(plate->add<Label>(lord.lordName, FONTS_SIZE_SMALL, Hue::Gold), {60, 45}, Left);
+    addWorth(plate, {60, 18}, board, board == FameRankBo::RANK_FIGHT ? lord.fightValue : lord.lordLevel, 0.75);
+}
+
+void FamePlace::speak(bool on) {
+    if (on == bubble_->visible()) return;
+    bubble_->setVisible(on);
+    bubble_->setScale(0.4);
+    bubble_->run(scaleTo(0.2, 1, Ease::BackOut));
+}
+
+void FamePlace::celebrate() {
+    playEffect(praise_, middleOf(praise_), {"mingrentang_dianzan_mc", "ui_mrt_good"});
+}

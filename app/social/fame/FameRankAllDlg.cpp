@@ -1,0 +1,78 @@
+#include "social/fame/FameRankAllDlg.h"
+
+#include "engine/BitmapLabel.h"
+#include "engine/Label.h"
+#include "engine/NinePatch.h"
+#include "engine/Sprite.h"
+#include "gamedata/Lord.h"
+#include "kit/Hue.h"
+#include "kit/MultiPageView.h"
+#include "kit/Place.h"
+#include "kit/icons/LordPortrait.h"
+#include "kit/lists/GridList.h"
+#include "kit/lists/ListSlider.h"
+#include "shell/Global.h"
+#include "shell/Session.h"
+#include "social/fame/RankMark.h"
+#include "tables/Texts.h"
+
+using namespace FameRankBo;
+
+namespace {
+
+constexpr Rect Page = {55, 34, 780, 398};
+constexpr double BarHeight = 56;
+constexpr Size Strip = {760, 100};
+
+void drawLord(Node* card, Board board, int place) {
+    const FameRank& lord = getAll(board)[static_cast<size_t>(place) - 1];
+    bool own = lord.lordId == session<Lord>().lordId;
+    auto* strip = card->add<NinePatch>(commonImage(own ? "info_bg_53.png" : "info_bg_62.png"), Strip);
+    ::place(strip, middleOf(card));
+    double middle = Strip.height / 2;
+    addRankMark(strip, {56, middle}, place);
+    ::place(strip->add<LordPortrait>(lord.lordIcon), {150, middle})->setScale(0.72);
+    ::place(strip->add<Label>(lord.lordName, FONTS_SIZE_MEDIUM, Hue::Gold), {212, middle + 18}, Left);
+    // The other board's worth stands small beneath the name.
+    bool power = board == RANK_FIGHT;
+    std::string other = power
+                            ? text("FameRankText", 9) + std::to_string(lord.lordLevel)
+                            : text("FameRankText", 10) + std::to_string(static_cast<int64_t>(lord.fightValue));
+    ::place(strip->add<Label>(other, FONTS_SIZE_SMALL, Hue::Muted), {212, middle - 20}, Left);
+    addWorth(strip, {500, middle}, board, power ? lord.fightValue : lord.lordLevel);
+}
+
+} // namespace
+
+FameRankAllDlg::FameRankAllDlg()
+    : BaseDialog("dlg_bg_11.png") {
+    setTitle("image/title/ui/title_rank.png");
+    hasCloseButton();
+    std::vector<std::string> captions = {textItem("FameRankText", 5, RANK_FIGHT),
+                                         textItem("FameRankText", 5, RANK_LEVEL)};
+    auto fill = [this](Node* page, size_t index) { fillPage(page, index == 0 ? RANK_FIGHT : RANK_LEVEL); };
+    bg()->add<MultiPageView>(Page, captions, fill)->setPageIndex(0);
+}
+
+void FameRankAllDlg::fillPage(Node* page, Board board) {
+    Rect area = {0, BarHeight, Page.width, Page.height - BarHeight};
+    auto* list = page->add<GridList>(area, 1, Strip.height + 8, [board](Node* card, size_t index) {
+        drawLord(card, board, static_cast<int>(index) + 1);
+    });
+    list->whenTapped([board](size_t index) { getHeros(board, static_cast<int>(index) + 1); });
+    list->addSlider();
+    list->addShades();
+    list->fill(getAll(board).size());
+
+    bool power = board == RANK_FIGHT;
+    double line = BarHeight / 2 - 4;
+    int rank = getMyRank(board);
+    std::string place = rank > 0 ? std::to_string(rank) : text("FameRankText", 11);
+    ::place(page->add<Sprite>(commonImage("label_my_rank.png")), {30, line}, Left);
+    ::place(page->add<Label>(place, FONTS_SIZE_MEDIUM, Hue::Gold), {150, line}, Left);
+    ::place(page->add<Sprite>(commonImage(power ? "label_my_fight.png" : "label_my_level.png")), {430, line},
+            Left);
+    double worth = power ? getMyFightValue() : session<Lord>().level;
+    ::place(page->add<BitmapLabel>(numberFont(power ? 17 : 4), std::to_string(static_cast<int64_t>(worth))),
+            {550, line}, Left);
+}

@@ -1,0 +1,13 @@
+#pragma once
+
+#include "kit/dialogs/InputDialog.h"
+#include "player/events/FameRankBo.h"
+
+/// What a lord of the hall of fame says to those who pass by.
+class ModifyFameMessageDlg : public InputDialog {
+public:
+    explicit ModifyFameMessageDlg(FameRankBo::Board board);
+
+private:
+    int rolled_ = 0;
+};

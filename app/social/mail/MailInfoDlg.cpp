@@ -1,0 +1,75 @@
+#include "social/mail/MailInfoDlg.h"
+
+#include "engine/Label.h"
+#include "engine/NinePatch.h"
+#include "engine/Sprite.h"
+#include "kit/Hue.h"
+#include "kit/Place.h"
+#include "kit/buttons/MenuButton.h"
+#include "kit/icons/ItemView.h"
+#include "kit/lists/GridList.h"
+#include "kit/lists/ListSlider.h"
+#include "kit/lists/TextView.h"
+#include "player/events/MailBO.h"
+#include "shell/Global.h"
+#include "tables/Texts.h"
+
+namespace {
+
+constexpr double TextWidth = 360;
+constexpr double TextHeight = 175;
+constexpr double GiftPitch = 115;
+
+} // namespace
+
+MailInfoDlg::MailInfoDlg(const Value& key)
+    : BaseDialog("dlg_bg_1.png")
+    , key_(key) {
+    const Mail* mail = MailBO::getMailByKey(key);
+    if (!mail) return;
+    Size sheet = bg()->size();
+    double middle = sheet.width / 2;
+    auto* title = place(bg()->add<Label>(mail->title, FONTS_SIZE_MEDIUM, Hue::Seal), {middle, 444}, Center);
+    title->setBox({TextWidth - 40, 0});
+    title->setAlign(Align::Center);
+    place(bg()->add<Sprite>(commonImage("style_14.png")), {middle, 420})->setScale(0.5, 1);
+
+    bool hasGifts = !mail->awards.empty();
+    double height = hasGifts ? TextHeight : sheet.height - 190;
+    Rect area = {middle - TextWidth / 2, 412 - height, TextWidth, height};
+    bg()->add<TextView>(area, mail->content, FONTS_SIZE_SMALL, Hue::Ink)->addSlider();
+    if (hasGifts) addGifts(*mail);
+
+    bool waiting = hasGifts && mail->state != Mail::Taken;
+    auto answer = [this, waiting] {
+        if (!waiting) return leave();
+        MailBO::asynGetMailAward(key_, {this, [this] { leave(); }});
+    };
+    place(bg()->add<MenuButton>("btn_2", answer, text("MailText", waiting ? 4 : 5)), {middle, 62});
+
+    closeOutside([this] { MailBO::asynCloseMail(key_, false, {}); });
+    // A finger that scrolls the letter may end beside it.
+    bg()->onTouch([](const Touch&) { return true; });
+}
+
+void MailInfoDlg::addGifts(const Mail& mail) {
+    double middle = bg()->size().width / 2;
+    place(bg()->add<Label>(text("MailText", 3), FONTS_SIZE_SMALL, Hue::Brown), {middle, 220}, Center);
+    bool taken = mail.state == Mail::Taken;
+    auto draw = [awards = mail.awards, taken](Node* card, size_t index) {
+        auto* gift = place(card->add<ItemView>(awards[index]), middleOf(card));
+        gift->setScale(0.8);
+        gift->showTip();
+        if (taken) place(card->add<Sprite>(commonImage("signet_received.png")), middleOf(card));
+    };
+    double width = std::min(TextWidth, GiftPitch * static_cast<double>(mail.awards.size()));
+    auto* gifts =
+        bg()->add<GridList>(Rect{middle - width / 2, 98, width, 108}, 1, GiftPitch, draw, ListView::Horizontal);
+    gifts->fill(mail.awards.size());
+    gifts->addSlider();
+    gifts->addShades(30);
+}
+
+void MailInfoDlg::leave() {
+    startCloseDialog([key = key_] { MailBO::asynCloseMail(key, true, {}); });
+}

@@ -1,0 +1,68 @@
+#include "social/mail/MailsView.h"
+
+#include "engine/Label.h"
+#include "engine/NinePatch.h"
+#include "engine/Sprite.h"
+#include "kit/Hue.h"
+#include "kit/Place.h"
+#include "kit/RedDot.h"
+#include "kit/icons/ItemView.h"
+#include "kit/lists/GridList.h"
+#include "kit/lists/ListSlider.h"
+#include "player/events/MailBO.h"
+#include "shell/Global.h"
+#include "shell/NotificationData.h"
+#include "social/mail/MailInfoDlg.h"
+#include "tables/Texts.h"
+
+namespace {
+
+constexpr double RowHeight = 108;
+constexpr Size Strip = {890, 98};
+
+/// What is in the letter, as far as one can see.
+Ref<Node> createIcon(const Mail& mail) {
+    if (mail.awards.size() == 1) {
+        auto gift = make<ItemView>(mail.awards[0].kind, mail.awards[0].id);
+        gift->setScale(0.68);
+        return gift;
+    }
+    if (!mail.awards.empty()) return make<Sprite>(commonImage("icon_box.png"));
+    bool unread = mail.state == Mail::Unread;
+    return make<Sprite>(commonImage(unread ? "icon_letter_unread.png" : "icon_letter_read.png"));
+}
+
+} // namespace
+
+MailsView::MailsView()
+    : UIView("MailsView") {
+    setTitle("image/title/ui/title_mail.png");
+    list_ = getPanel()->add<GridList>(Inside, 1, RowHeight,
+                                      [this](Node* card, size_t index) { drawMail(card, index); });
+    list_->whenTapped([this](size_t index) {
+        Value key = MailBO::getMails()[index].key;
+        MailBO::asynReadMail(key, {this, [key] { make<MailInfoDlg>(key)->open(); }});
+    });
+    list_->setEmptyText(text("MailText", 7));
+    list_->addSlider();
+    list_->addShades();
+    list_->fill(MailBO::getMails().size());
+    // Whatever happens to a letter is told by this.
+    NotificationData::bindUpdate(this, MailCanReadEvent, [this] { list_->refill(MailBO::getMails().size()); });
+}
+
+void MailsView::drawMail(Node* card, size_t index) {
+    const Mail& mail = MailBO::getMails()[index];
+    bool unread = mail.state == Mail::Unread;
+    Ref<NinePatch> strip = make<NinePatch>(commonImage(unread ? "info_bg_62.png" : "info_bg_75.png"), Strip);
+    card->addChild(place(strip.get(), middleOf(card), Center));
+    setRedDot(strip.get(), unread);
+
+    Ref<Node> icon = createIcon(mail);
+    strip->addChild(place(icon.get(), {66, Strip.height / 2}, Center));
+    Color titleColor = mail.state == Mail::Taken ? Hue::Muted : Hue::Gold;
+    place(strip->add<Label>(mail.title, FONTS_SIZE_MEDIUM, titleColor), {132, 64}, Left);
+    place(strip->add<Label>(text("MailText", 2) + mail.sendName, FONTS_SIZE_SMALL, Hue::Muted), {132, 30},
+          Left);
+    place(strip->add<Label>(mail.time, FONTS_SIZE_SMALL, Hue::Muted), {Strip.width - 34, 30}, Right);
+}

@@ -1,0 +1,70 @@
+#include "engine/Sight.h"
+#include "gamedata/Lord.h"
+#include "player/events/ChatDM.h"
+#include "shell/Session.h"
+#include "tests/play/Play.h"
+
+#include <algorithm>
+
+namespace {
+
+class ChatTest : public Play {
+protected:
+    void openChat(int level) {
+        server.world.lord().set("level", level);
+        start();
+        enterGame();
+        play("btn_7_normal.png; see 发 送; wait 1");
+    }
+    void say(const std::string& words) { play("@150,40; write " + words + "; 发 送; wait 1"); }
+    size_t asked(const char* request) {
+        return static_cast<size_t>(std::ranges::count_if(
+            server.asked, [request](const Value& each) { return each["request"] == request; }));
+    }
+};
+
+} // namespace
+
+TEST_F(ChatTest, WordsGoOutOnlyWhenNothingStandsAgainstThem) {
+    openChat(19);
+    play("@150,40; write 大家好; 发 送; see 达到20级开启世界聊天; wait 2");
+    session<Lord>().level = 20;
+    std::string fifty;
+    for (int i = 0; i < 50; ++i) fifty += "好";
+    say(fifty + "好");
+    EXPECT_EQ(asked("sendChat"), 0u);
+    for (const std::string& words : {std::string("大 家 好"), fifty}) {
+        say(words);
+        ASSERT_FALSE(ChatDM::getMessages(ChatDM::TYPE_WORLD).empty());
+        const ChatMessage& latest = ChatDM::getMessages(ChatDM::TYPE_WORLD).front();
+        EXPECT_EQ(latest.content, words == fifty ? fifty : "大家好");
+        EXPECT_EQ(latest.sender.lordId, session<Lord>().lordId);
+    }
+    EXPECT_EQ(asked("sendChat"), 2u);
+}
+
+TEST_F(ChatTest, ALordCanBeAnsweredInPrivateOrBlocked) {
+    openChat(30);
+    play("53; see 加入黑名单; wait 1; 私 聊; see 发送给上官飞; wait 1");
+    say("久仰");
+    const ChatMessage& sent = ChatDM::getMessages(ChatDM::TYPE_PRIVATE).at(0);
+    EXPECT_EQ(sent.toName, "上官飞");
+
+    play("世界; 53; see 加入黑名单; wait 1; 加入黑名单; see 你已经成功屏蔽该玩家; wait 4");
+    EXPECT_FALSE(Sight::sees("今日招到关羽了"));
+    play("私聊; wait 1; @150,40; write 在吗; 发 送; see 不能给已在黑名单的玩家发送私聊");
+}
+
+TEST_F(ChatTest, TheOpenPanelAsksForNewsUntilItIsPushedBack) {
+    openChat(30);
+    EXPECT_EQ(asked("getChatList"), 1u);
+    Value news = Value::parse(R"({"type":2,"lordId":5,"lordName":"周仓","time":1,"toId":1,"toName":"我",)"
+                              R"("msg":{"type":1,"content":"主公安好"}})");
+    Value(server.world.answer("getChatList")["data"]).push(news);
+    play("wait 29; see icon_tip.png; 私聊; see 主公安好; 周仓 对你说; see 发送给周仓");
+    EXPECT_EQ(asked("getChatList"), 2u);
+    play("drag 535,320 100,320; wait 1; see btn_7_normal.png; wait 60");
+    EXPECT_EQ(asked("getChatList"), 2u);
+    play("btn_7_normal.png; wait 1");
+    EXPECT_EQ(asked("getChatList"), 3u);
+}

@@ -1,0 +1,49 @@
+#include "engine/Sight.h"
+#include "gamedata/Lord.h"
+#include "player/events/FameRankBo.h"
+#include "shell/Session.h"
+#include "tests/play/Play.h"
+
+namespace {
+
+class FameTest : public Play {
+protected:
+    void enterHall() {
+        server.world.lord().set("level", 40);
+        start();
+        enterGame();
+        play("drag 900,350 500,350; wait 1; drag 500,350 900,350; wait 1; title_fame_normal.png; see 排行榜; "
+             "wait 1");
+    }
+};
+
+} // namespace
+
+TEST_F(FameTest, PraisesPayUntilTheyAreUsedUp) {
+    server.world.answer("fameRankTop").set("praiseCount", 1);
+    enterHall();
+    double coins = session<Lord>().coin;
+    play("icon_good.png; see 获取奖励5000铜币; see 今日点赞次数：0; wait 3; icon_good.png; see "
+         "今日点赞数量已用完");
+    EXPECT_EQ(session<Lord>().coin, coins + 5000);
+}
+
+TEST_F(FameTest, OnlyWhoStandsThereLeavesAWord) {
+    Value own = server.world.answer("fameRankTop")["levelRank"][0];
+    own.set("lordId", server.world.lord()["lordId"]);
+    enterHall();
+    EXPECT_FALSE(Sight::sees("签名"));
+    play("等级榜; wait 1; 签名; wait 1; @500,300; write 天下英雄皆入吾彀中也; 确定; see 修改成功; wait 2");
+    EXPECT_EQ(FameRankBo::getMyMessage(FameRankBo::RANK_LEVEL), "天下英雄皆入吾彀中也");
+    play(
+        "签名; wait 1; 天下英雄皆入吾彀中也; write 天下英雄皆入吾彀中也矣; 确定; see 中文不能超过10位; wait 2");
+    play("icon_dice.png; 确定; see 修改成功");
+    EXPECT_EQ(FameRankBo::getMyMessage(FameRankBo::RANK_LEVEL), "么么哒");
+}
+
+TEST_F(FameTest, TheFullBoardsLeadToLineups) {
+    enterHall();
+    play("排行榜; see 未上榜; wait 1; 慕容白; see 总战斗力: 809000; see 排名: 2; @60,60; wait 1; "
+         "btn_close.png; wait 1");
+    EXPECT_FALSE(Sight::sees("未上榜"));
+}

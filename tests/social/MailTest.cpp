@@ -1,0 +1,64 @@
+#include "gamedata/Lord.h"
+#include "player/events/MailBO.h"
+#include "shell/Session.h"
+#include "tests/play/Play.h"
+
+namespace {
+
+class MailTest : public Play {
+protected:
+    /// In front of the mailbox, with letters as [key, type, state, time], each with ten coins if `gifts`.
+    void openMailbox(const std::string& letters, bool gifts = true) {
+        Value mails = Value::list();
+        for (const Value& each : Value::parse(letters).items()) {
+            Value mail =
+                Value::record({{"key", each[0]}, {"type", each[1]}, {"state", each[2]}, {"time", each[3]}});
+            mail.set("title", "书信" + each[0].toText());
+            if (gifts) mail.set("awards", Value::parse(R"([{"type":5,"item":0,"count":10}])"));
+            mails.push(mail);
+        }
+        server.world.answer("getMails").set("mails", mails);
+        start();
+        enterGame();
+        play("drag 900,350 200,350; wait 1; title_mail_normal.png; see title_mail.png; wait 1");
+    }
+    /// Keys in the order of the mailbox.
+    std::string shown() {
+        std::string keys;
+        for (const Mail& mail : MailBO::getMails()) keys += mail.key.toText();
+        return keys;
+    }
+    size_t onServer() { return server.world.answer("getMails")["mails"].size(); }
+};
+
+} // namespace
+
+TEST_F(MailTest, GiftsAreTakenOnceAndTheLetterGoes) {
+    openMailbox(R"([[1,14,2,"2026-7-4"],[2,14,0,"2026-6-30"],[3,14,0,"2026-7-2"]])");
+    EXPECT_EQ(shown(), "321") << "Unread ones first, the latest of them on top";
+    double coins = session<Lord>().coin;
+    play("书信2; see 附件; wait 1; 领 取; see 领取成功; wait 2");
+    EXPECT_EQ(session<Lord>().coin, coins + 10);
+    EXPECT_EQ(shown(), "31");
+    EXPECT_EQ(onServer(), 2u);
+    play("书信1; see signet_received.png; wait 1; 关 闭; wait 1");
+    EXPECT_EQ(session<Lord>().coin, coins + 10);
+    EXPECT_EQ(shown(), "3");
+}
+
+TEST_F(MailTest, ATouchBesideALetterLeavesItsGiftsForLater) {
+    // Type 2 goes once it was read; the others wait until somebody answers.
+    openMailbox(R"([[1,14,0,"2026-7-4"],[2,2,0,"2026-7-3"]])");
+    play("书信1; wait 1; drag 568,400 100,100; wait 1; see 附件; @100,100; wait 1");
+    EXPECT_EQ(shown(), "21") << "A finger that scrolls the letter doesn't close it; read, it stands behind";
+    play("书信2; wait 1; @100,100; wait 1");
+    EXPECT_EQ(shown(), "1");
+    EXPECT_EQ(onServer(), 1u);
+}
+
+TEST_F(MailTest, ALetterThatTheServerForgotIsGone) {
+    openMailbox(R"([[1,14,0,"2026-7-4"]])", false);
+    server.world.answer("getMails").set("mails", Value::list());
+    play("书信1; see 邮件不存在; see 信鸽还没有带来书信");
+    EXPECT_EQ(shown(), "");
+}
