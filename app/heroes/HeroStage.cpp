@@ -98,7 +98,8 @@ void HeroStage::refresh() {
     Ref<Node> plate = createHeroPlate(hero), stars = createBigStars(hero.heroStar, 40);
     plate_ = place(plate.get(), {20, Extent.height - 42}, Left);
     double width = 40.0 * static_cast<double>(stars->children().size());
-    stars_ = place(stars.get(), {(Extent.width - width) / 2, 46});
+    // Another lord's name stands beneath those of his hero.
+    stars_ = place(stars.get(), {(Extent.width - width) / 2, shown_.isOwn() ? 46.0 : 66.0});
     addChild(plate);
     addChild(stars);
 }

@@ -79,7 +79,7 @@ void HeroCard::addLevelUp() {
 }
 
 void HeroCard::addOwner() {
-    auto* line = place(add<RichLabel>(), {100, 36});
+    auto* line = place(add<RichLabel>(), {96, 34});
     line->print(text("GangText", 93), FONTS_SIZE_TINY, Hue::Muted);
     auto portrait = make<Sprite>(LordDM::headPicture(shown().owner().portrait));
     portrait->setScale(0.22);

@@ -238,20 +238,18 @@ void SkillPage::celebrate(int index) {
     playEffect(icon, middleOf(icon), {"skill_shengji_mc", "ui_skill_upgrade"});
 
     constexpr double Turn = 0.2;
-    constexpr Color Green = {114, 243, 5};
+    // Beside the icon, and over the rows above.
+    Vec2 start = fromScreen(icon->toScreen({icon->size().width, icon->size().height / 2})) + Vec2{14, -10};
     double wait = 0;
-    Node* bed = slots_[index - 1].bed;
-    for (const std::string& gain :
-         SkillTip::getGains(hero().kind->skills[index - 1], index, hero().skillLv[index - 1])) {
+    int level = hero().skillLv[index - 1];
+    for (const std::string& gain : SkillTip::getGains(hero().kind->skills[index - 1], index, level)) {
         wait += Turn;
-        auto* words = place(bed->add<Label>(gain, FONTS_SIZE_TINY, Green), icon->position() + Vec2{0, 20});
-        words->setAnchor(Center);
-        words->setOutline({20, 40, 0});
-        words->setZ(60);
+        auto* words = place(add<Label>(gain, FONTS_SIZE_SMALL, Color{114, 243, 5}), start, Left);
+        words->setOutline({20, 44, 0}, 2);
         words->setScale(0.5);
         words->setVisible(false);
         words->run(
-            sequence({delay(wait), ::show(), together({moveBy(0.3, {0, 20}), scaleTo(0.3, 1, Ease::BackOut)}),
+            sequence({delay(wait), show(), together({moveBy(0.3, {0, 20}), scaleTo(0.3, 1, Ease::BackOut)}),
                       moveBy(0.5, {0, 50}), removeSelf()}));
     }
 }
