@@ -143,7 +143,7 @@ void DestinyPage::letGo() {
     stopTimer(holding_);
     if (ticks_ <= HeldTicks) Toast::show(text("DestinyText", 12));
     if (DestinyBo::isOpen()) use();
-    DestinyBo::doDestinySave(heroId(), {});
+    DestinyBo::doDestinySave(heroId(), {this, [this] { refresh(); }});
 }
 
 void DestinyPage::use() {
