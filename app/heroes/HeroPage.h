@@ -6,10 +6,9 @@
 /// One part of the hero screen's panel. It is made when it is first seen, then hidden and shown again.
 class HeroPage : public Node {
 public:
-    explicit HeroPage(const ShownHero& shown, Rect area)
+    HeroPage(const ShownHero& shown, Size size)
         : shown_(shown) {
-        setPosition(area.x, area.y);
-        setSize({area.width, area.height});
+        setSize(size);
     }
 
     /// Shows what has changed; the screen asks for it at each showing.

@@ -2,7 +2,6 @@
 
 #include "engine/Label.h"
 #include "engine/Sprite.h"
-#include "gamedata/HeroDM.h"
 #include "gamedata/LordDM.h"
 #include "kit/Effect.h"
 #include "heroes/HeroStage.h"
@@ -20,8 +19,8 @@
 #include "kit/buttons/MenuButton.h"
 #include "kit/buttons/ScaleButton.h"
 #include "kit/dialogs/Toast.h"
-#include "player/BagBO.h"
 #include "player/DestinyBo.h"
+#include "player/HeroBO.h"
 #include "shell/Global.h"
 #include "shell/NotificationData.h"
 #include "tables/Texts.h"
@@ -63,6 +62,7 @@ struct HeroUpgradeView::Parts {
 };
 
 const HeroUpgradeView::Parts& HeroUpgradeView::partsOf(Page page) {
+    // In the order of the pages.
     static const std::array<Parts, PageCount> parts = {{
         {{Attribute, Card}, CardAtLeft},
         {{Equip, Treasure, Card}, CardAmongEquipment},
@@ -160,11 +160,7 @@ void HeroUpgradeView::showTabs() {
 }
 
 void HeroUpgradeView::showStarDot() {
-    const HeroTable& hero = shown_.get();
-    double need = HeroDM::getStarStepCost(hero.heroStar).souls;
-    bool ready = shown_.isOwn() && hero.heroStar < HeroDM::heroMaxStar &&
-                 BagBO::count(BAG_KIND_YUANSHEN, hero.heroId) >= need;
-    setRedDot(tabs_[SHOW_STAR], ready);
+    setRedDot(tabs_[SHOW_STAR], shown_.isOwn() && HeroBO::canUpStar(shown_.get()));
 }
 
 void HeroUpgradeView::addArrow(int way) {
@@ -207,13 +203,16 @@ HeroPage* HeroUpgradeView::open(Area area) {
     case Destiny: page = make<DestinyPage>(shown_); break;
     case AreaCount: return nullptr;
     }
-    bool atLeft = area == Equip || area == Skill || area == Train || area == Destiny;
-    if (area != Card)
-        page->setPosition(atLeft ? content_->size().width - RightEdge : RightEdge - page->size().width, Foot);
     // Effects on the hero reach over what stands beside it.
     content_->addChild(page, area == Card ? 1 : 0);
     page->setVisible(false);
     return areas_[area] = page.get();
+}
+
+Vec2 HeroUpgradeView::placeOf(int area) const {
+    if (area == Card) return partsOf(page_).card;
+    double width = areas_[area]->size().width;
+    return {area == Equip ? content_->size().width - RightEdge : RightEdge - width, Foot};
 }
 
 void HeroUpgradeView::settle() {
@@ -226,7 +225,7 @@ void HeroUpgradeView::settle() {
         HeroPage* area = open(static_cast<Area>(i));
         area->stopAllActions();
         area->setOpacity(255);
-        if (i == Card) area->setPosition(parts.card);
+        area->setPosition(placeOf(i));
         if (!area->visible()) area->refresh();
         area->setVisible(true);
     }
@@ -249,9 +248,8 @@ void HeroUpgradeView::show(Page page) {
     if (!before.shows(Card) || !parts.shows(Card)) {
         arrive();
         if (page != SHOW_SKILL) return;
-        Vec2 place = areas_[Skill]->position();
-        areas_[Skill]->setPosition(place + Vec2{200, 0});
-        areas_[Skill]->run(moveTo(Fade, place, Ease::CubicOut));
+        areas_[Skill]->setPosition(placeOf(Skill) + Vec2{200, 0});
+        areas_[Skill]->run(moveTo(Fade, placeOf(Skill), Ease::CubicOut));
         return;
     }
     for (Area area : before.areas)

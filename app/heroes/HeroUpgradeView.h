@@ -40,6 +40,7 @@ private:
     void turn(int way);
 
     HeroPage* open(Area area);
+    Vec2 placeOf(int area) const;
     /// Puts everything where it belongs on the page, at once.
     void settle();
 

@@ -1,5 +1,6 @@
 #include "heroes/HeroView.h"
 
+#include "engine/Label.h"
 #include "gamedata/HeroDM.h"
 #include "gamedata/Lord.h"
 #include "gamedata/Roster.h"
@@ -12,11 +13,11 @@
 #include "kit/Place.h"
 #include "kit/buttons/MenuButton.h"
 #include "kit/dialogs/Toast.h"
-#include "player/BagBO.h"
 #include "player/HeroBO.h"
 #include "player/UserData.h"
 #include "protocol/ManagerRequest.h"
 #include "shell/Doors.h"
+#include "shell/Global.h"
 #include "shell/NotificationData.h"
 #include "shell/Session.h"
 #include "shell/UIDirector.h"
@@ -27,11 +28,6 @@
 namespace {
 
 constexpr Rect Pages = {52, 34, 896, 424};
-
-bool isComplete(const HeroKind& hero) {
-    double need = static_cast<double>(HeroDM::getUpgradeYuanshenNum(0, hero.defaltStar));
-    return BagBO::count(BAG_KIND_YUANSHEN, hero.heroId) >= need;
-}
 
 } // namespace
 
@@ -50,6 +46,7 @@ HeroView::HeroView(const Options& options)
     auto explain = [] { Doors::open("HeroExlpainDlg"); };
     auto* guide = getPanel()->add<MenuButton>("btn_1", explain, "武将说明");
     place(guide, {Pages.x + Pages.width - 74, Pages.y + Pages.height + 28});
+    guide->label()->setFontSize(FONTS_SIZE_SMALL);
     NotificationData::bindUpdate(this, HeroRecruitEvent, [this] { refill(); });
     NotificationData::bindUpdate(this, YuanShenEvent, [this] {
         if (HeroBO::anyHeroCanRecruit()) refill();
@@ -76,7 +73,7 @@ void HeroView::refill() {
 void HeroView::open(int64_t heroId) {
     const HeroKind& kind = heroKind(heroId);
     if (!UserData::hasHero(heroId)) {
-        if (isComplete(kind)) return compose(heroId);
+        if (HeroBO::canRecruit(kind)) return compose(heroId);
         return make<YuanShenDropWayDlg>(heroId)->open();
     }
     constexpr int Pieces = 4; // besides the divine weapon

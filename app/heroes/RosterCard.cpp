@@ -17,6 +17,7 @@
 #include "player/BagBO.h"
 #include "player/EquipBO.h"
 #include "player/GemBO.h"
+#include "player/HeroBO.h"
 #include "player/UserData.h"
 #include "shell/Global.h"
 #include "shell/Session.h"
@@ -51,9 +52,7 @@ bool canGrow(const HeroTable& hero) {
     if (EquipDM::canSuitUpgrade(hero)) return true;
     for (int slot = 1; slot < EquipDM::EQUIP_TYPE_SHENBING; ++slot)
         if (getEquipGrowth(hero.heroId, slot) == Growth::Ready) return true;
-    double souls = BagBO::count(BAG_KIND_YUANSHEN, hero.heroId);
-    if (hero.heroStar < HeroDM::heroMaxStar && souls >= HeroDM::getStarStepCost(hero.heroStar).souls)
-        return true;
+    if (HeroBO::canUpStar(hero)) return true;
     return std::ranges::any_of(GemBO::getHeroGemStatus(hero.heroId),
                                [](const GemBO::Slot& slot) { return gemGrowth(slot.status) == Growth::Ready; });
 }
@@ -128,7 +127,7 @@ void RosterCard::showMissing() {
     const HeroKind& kind = heroKind(heroId_);
     double souls = BagBO::count(BAG_KIND_YUANSHEN, heroId_);
     double need = static_cast<double>(HeroDM::getUpgradeYuanshenNum(0, kind.defaltStar));
-    bool complete = souls >= need;
+    bool complete = HeroBO::canRecruit(kind);
     auto* head = place(add<HeroHead>(kind), HeadPlace);
     head->setScale(HeadScale);
     if (!complete) head->setCover(HeroHead::Dark);

@@ -1,9 +1,9 @@
 #include "heroes/RosterOrder.h"
 
-#include "gamedata/HeroDM.h"
 #include "gamedata/HeroValueDM.h"
 #include "gamedata/Roster.h"
 #include "player/BagBO.h"
+#include "player/HeroBO.h"
 #include "player/UserData.h"
 #include "shell/Session.h"
 
@@ -48,8 +48,7 @@ RosterOrder orderRoster(int vocation, int64_t firstHeroId) {
     RosterOrder order;
     for (const HeroKind* hero : UserData::getUnRecruitHeros()) {
         if (vocation != 0 && hero->vocation != vocation) continue;
-        bool complete = souls(hero->heroId) >= HeroDM::getUpgradeYuanshenNum(0, hero->defaltStar);
-        (complete ? order.upper : order.lower).push_back(hero->heroId);
+        (HeroBO::canRecruit(*hero) ? order.upper : order.lower).push_back(hero->heroId);
     }
     order.upper.insert(order.upper.end(), own.begin(), own.end());
     std::ranges::stable_sort(order.lower, [](int64_t a, int64_t b) { return souls(a) > souls(b); });

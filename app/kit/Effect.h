@@ -18,3 +18,6 @@ struct EffectName {
 Armature* playEffect(Node* on, Vec2 at, const EffectName& effect, std::function<void()> ended = {});
 /// Keeps an effect running on a node.
 Armature* addLoop(Node* on, Vec2 at, const EffectName& effect);
+
+/// The light round a button that calls for a tap.
+inline constexpr EffectName ButtonGlow = {"SJ_anniu_mc", "ui_suit_upgrade_button", "ui_suit_upgrade"};

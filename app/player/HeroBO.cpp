@@ -326,24 +326,27 @@ void HeroBO::asynPromoteHero(int64_t heroId, int steps, Listener<> done) {
     batch.sendRequest();
 }
 
+bool HeroBO::canUpStar(const HeroTable& hero) {
+    return hero.heroStar < HeroDM::heroMaxStar &&
+           BagBO::count(BAG_KIND_YUANSHEN, hero.heroId) >= HeroDM::getStarStepCost(hero.heroStar).souls;
+}
+
 bool HeroBO::haveAnyHeroCanUpStar() {
-    const auto& heroes = session<Roster>().heroes;
-    return std::any_of(heroes.begin(), heroes.end(), [](const HeroTable& hero) {
-        return hero.heroStar < HeroDM::heroMaxStar &&
-               BagBO::count(BAG_KIND_YUANSHEN, hero.heroId) >= HeroDM::getStarStepCost(hero.heroStar).souls;
-    });
+    return std::ranges::any_of(session<Roster>().heroes, canUpStar);
 }
 
 void HeroBO::asynComposeHero(int64_t heroId, Listener<> done) {
     ManagerRequest::requestComposeHero(std::move(done), heroId);
 }
 
+bool HeroBO::canRecruit(const HeroKind& hero) {
+    double need = HeroDM::getUpgradeYuanshenNum(0, hero.defaltStar);
+    return BagBO::count(BAG_KIND_YUANSHEN, hero.heroId) >= need;
+}
+
 bool HeroBO::anyHeroCanRecruit() {
-    std::vector<const HeroKind*> missing = UserData::getUnRecruitHeros();
-    return std::any_of(missing.begin(), missing.end(), [](const HeroKind* hero) {
-        double need = HeroDM::getUpgradeYuanshenNum(0, hero->defaltStar);
-        return BagBO::count(BAG_KIND_YUANSHEN, hero->heroId) >= need;
-    });
+    return std::ranges::any_of(UserData::getUnRecruitHeros(),
+                               [](const HeroKind* hero) { return canRecruit(*hero); });
 }
 
 HeroBO::TrainCost HeroBO::getTrainCost(int type) {

@@ -27,9 +27,13 @@ std::string getGradeAsset(const HeroKind& kind);
 
 /// Rises by steps, which cost souls and coins: `HeroDM::getStarStepCost`.
 void asynPromoteHero(int64_t heroId, int steps, Listener<> done);
+/// Whether there are souls for another step.
+bool canUpStar(const HeroTable& hero);
 bool haveAnyHeroCanUpStar();
 /// Makes a hero of its souls.
 void asynComposeHero(int64_t heroId, Listener<> done);
+/// Whether all souls are there for a hero whom the player doesn't have.
+bool canRecruit(const HeroKind& hero);
 bool anyHeroCanRecruit();
 
 /// What one training costs; there are three types.

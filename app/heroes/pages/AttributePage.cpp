@@ -92,7 +92,7 @@ std::string decimals(double value) {
 } // namespace
 
 AttributePage::AttributePage(const ShownHero& shown)
-    : HeroPage(shown, {0, 0, Area.width, Area.height})
+    : HeroPage(shown, Area)
     , pages_(add<SubPages>(
           Area, std::vector<std::string>{text("HeroText", 149), text("HeroText", 151), text("HeroText", 150)},
           [this](Node* page, size_t index) { fillPage(page, index); })) {

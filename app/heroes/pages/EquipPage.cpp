@@ -54,7 +54,7 @@ void showEquipSlot(Node* bed, const ShownHero& shown, int slot) {
 }
 
 EquipPage::EquipPage(const ShownHero& shown, Celebrate promoted)
-    : HeroPage(shown, {0, 0, Area.width, Area.height})
+    : HeroPage(shown, Area)
     , promoted_(std::move(promoted))
     , pages_(add<SubPages>(Area, std::vector<std::string>{text("HeroText", 147), text("HeroText", 148)},
                            [this](Node* page, size_t index) {
@@ -87,9 +87,7 @@ void EquipPage::refresh() {
     for (size_t i = 0; i < beds_.size(); ++i) showEquipSlot(beds_[i], shown(), static_cast<int>(i) + 1);
     if (!promote_) return;
     bool ready = EquipDM::canSuitUpgrade(hero());
-    if (ready && !glow_)
-        glow_ =
-            addLoop(promote_, middleOf(promote_), {"SJ_anniu_mc", "ui_suit_upgrade_button", "ui_suit_upgrade"});
+    if (ready && !glow_) glow_ = addLoop(promote_, middleOf(promote_), ButtonGlow);
     if (glow_) glow_->setVisible(ready);
 }
 
@@ -103,6 +101,5 @@ void EquipPage::celebrate() {
     refresh();
     for (Node* bed : beds_)
         playEffect(bed, middleOf(bed), {"SJ_anniuxg_mc", "ui_suit_upgrade_frame", "ui_suit_upgrade"});
-    if (promoted_)
-        promoted_([id = heroId()] { Doors::open("EquipShenJieSuccDlg", Value::record({{"heroId", id}})); });
+    promoted_([id = heroId()] { Doors::open("EquipShenJieSuccDlg", Value::record({{"heroId", id}})); });
 }

@@ -7,6 +7,7 @@
 #include "gamedata/HeroValueDM.h"
 #include "gamedata/Lord.h"
 #include "gamedata/LordDM.h"
+#include "heroes/Effect.h"
 #include "heroes/ExperienceBar.h"
 #include "heroes/HeroStage.h"
 #include "heroes/dialogs/HeroUseExpItemDlg.h"
@@ -15,7 +16,6 @@
 #include "kit/RichLabel.h"
 #include "kit/buttons/MenuButton.h"
 #include "kit/dialogs/Toast.h"
-#include "kit/icons/ArmatureHelper.h"
 #include "player/BagBO.h"
 #include "player/UserData.h"
 #include "shell/Global.h"
@@ -38,7 +38,7 @@ bool hasExpItems() {
 } // namespace
 
 HeroCard::HeroCard(const ShownHero& shown)
-    : HeroPage(shown, {0, 0, HeroStage::Extent.width, HeroStage::Extent.height})
+    : HeroPage(shown, HeroStage::Extent)
     , stage_(place(add<HeroStage>(shown), middleOf(this))) {
     setAnchor(Center);
     addExperience();
@@ -71,11 +71,7 @@ void HeroCard::addLevelUp() {
     };
     auto* button = place(add<MenuButton>("btn_1", raise, text("HeroText", 28)), {338, ExperienceRow + 2});
     button->setScale(0.84);
-    if (hero().heroLv >= cap || !hasExpItems()) return;
-    Ref<Armature> glow =
-        ArmatureHelper::createEffect("SJ_anniu_mc", "ui_suit_upgrade_button", "ui_suit_upgrade");
-    glow->play({}, true);
-    button->addChild(place(glow.get(), middleOf(button)));
+    if (hero().heroLv < cap && hasExpItems()) addLoop(button, middleOf(button), ButtonGlow);
 }
 
 void HeroCard::addOwner() {

@@ -43,16 +43,20 @@ constexpr double RowHeight = 112;
 constexpr int PointsLevel = 5;
 constexpr int GemSkill = 5;
 
+/// Where the parts of a skill stand in its bed.
+struct Layout {
+    Vec2 icon, name, level, button;
+    double iconScale, buttonScale;
+    Vec2 anchor; ///< of the words
+};
+constexpr Layout Alone = {{118, 250}, {118, 172}, {118, 144}, {118, 48}, 1.15, 1, Center};
+constexpr Layout InRow = {{64, 56}, {120, 74}, {120, 40}, {360, 38}, 0.88, 0.9, Left};
+
 Node* addBed(Node* page, const Rect& area, const char* title) {
     auto* bed = page->add<NinePatch>(commonImage("info_bg_8.png"), Size{area.width, area.height});
     place(bed, {area.x, area.y}, LowerLeft);
     place(bed->add<Sprite>(commonImage(title)), {area.width / 2, area.height - 24});
     return bed;
-}
-
-void addLock(Node* icon) {
-    place(icon->add<NinePatch>(commonImage("info_bg.png"), icon->size()), middleOf(icon))->setOpacity(190);
-    place(icon->add<Sprite>(commonImage("icon_lock.png")), middleOf(icon));
 }
 
 std::string join(const std::vector<std::string>& lines) {
@@ -61,26 +65,39 @@ std::string join(const std::vector<std::string>& lines) {
     return text;
 }
 
-void showSkillTip(Node* icon, const ShownHero& shown, int index, const std::string& picture, bool open) {
+/// Icon, name and level of a skill, which tells more while its icon is pressed.
+Node* addSkill(Node* bed, const Layout& at, const ShownHero& shown, int index, const std::string& picture,
+               bool open) {
+    const HeroTable& hero = shown.get();
+    const std::string& name = SkillDM::getData(hero.kind->skills[index - 1])->skillName;
+    auto* icon = place(bed->add<Sprite>(picture), at.icon);
+    icon->setScale(at.iconScale);
+    if (!open) {
+        place(icon->add<NinePatch>(commonImage("info_bg.png"), icon->size()), middleOf(icon))->setOpacity(190);
+        place(icon->add<Sprite>(commonImage("icon_lock.png")), middleOf(icon));
+    }
     ItemTip::show(icon, [shown, index, picture, open] {
         const HeroTable& hero = shown.get();
-        const Skill* skill = SkillDM::getData(hero.kind->skills[index - 1]);
+        const Skill& skill = *SkillDM::getData(hero.kind->skills[index - 1]);
         return ItemTip::Content{.picture = make<Sprite>(picture),
-                                .name = skill ? skill->skillName : "",
+                                .name = skill.skillName,
                                 .level = open ? hero.skillLv[index - 1] : 0,
-                                .text = skill ? skill->descs : "",
+                                .text = skill.descs,
                                 .gain = join(SkillTip::getTipText(hero, index, open))};
     });
+    place(bed->add<Label>(name, FONTS_SIZE_SMALL, open ? Hue::Gold : Hue::Muted), at.name, at.anchor);
+    std::string level = "Lv." + std::to_string(hero.skillLv[index - 1]);
+    if (open) place(bed->add<Label>(level, FONTS_SIZE_SMALL, Hue::Cream), at.level, at.anchor);
+    return icon;
 }
 
-void addWrapped(Node* on, Vec2 at, Vec2 anchor, double width, const std::string& words, Color color) {
-    auto* label = place(on->add<Label>(words, FONTS_SIZE_TINY, color), at, anchor);
+void addWrapped(Node* on, Vec2 at, Vec2 anchor, double width, const std::string& words) {
+    auto* label = place(on->add<Label>(words, FONTS_SIZE_TINY, Hue::Muted), at, anchor);
     label->setBox({width, 0});
     label->setAlign(anchor.x == 0 ? Align::Left : Align::Center, VerticalAlign::Middle);
 }
 
-} // namespace
-
+/// As many as can grow back.
 void buySkillPoints() {
     if (VipDM::privilege("unlockBuySkillPoint") <= 0) return Toast::show(text("HeroText", 137));
     IngotBuy::Info next = IngotBuy::getInfo(IngotBuy::INFO_TYPE_SKILL_POINT);
@@ -89,8 +106,10 @@ void buySkillPoints() {
     make<ConfirmDialog>(question, [] { ManagerRequest::requestBuySkillPt({}); })->open();
 }
 
+} // namespace
+
 SkillPage::SkillPage(const ShownHero& shown)
-    : HeroPage(shown, {0, 0, Area.width, Area.height}) {
+    : HeroPage(shown, Area) {
     Node* main = addBed(this, MainBed, "label_skill_initiative.png");
     Node* passive = addBed(this, PassiveBed, "label_skill_passive.png");
     gemBed_ = addBed(this, GemBed, "label_skill_gem.png")->add<Node>();
@@ -155,69 +174,48 @@ void SkillPage::showSkill(int index) {
     Slot& slot = slots_[index - 1];
     Node* bed = slot.bed;
     bed->removeAllChildren();
+    slot.icon = nullptr;
     slot.raise = nullptr;
     const Skill* skill = SkillDM::getData(hero().kind->skills[index - 1]);
     if (!skill) return;
-    bool main = index == 1, open = SkillDM::isSkillOpen(hero(), index);
-    double middle = bed->size().width / 2;
-    if (!main) {
+    const Layout& at = index == 1 ? Alone : InRow;
+    if (index > 1) {
         Size row = {bed->size().width - 16, RowHeight - 6};
         place(bed->add<NinePatch>(commonImage("info_bg_62.png"), row), middleOf(bed));
     }
-
-    std::string picture = SkillDM::getSkillAsset(*skill);
-    auto* icon = place(bed->add<Sprite>(picture), main ? Vec2{middle, 250} : Vec2{64, RowHeight / 2});
-    icon->setScale(main ? 1.15 : 0.88);
-    if (!open) addLock(icon);
-    showSkillTip(icon, shown(), index, picture, open);
-    slot.icon = icon;
-
-    Vec2 side = main ? Center : Left;
-    place(bed->add<Label>(skill->skillName, FONTS_SIZE_SMALL, Hue::Gold),
-          main ? Vec2{middle, 172} : Vec2{120, 74}, side);
-    if (!open) {
-        if (isOwn()) addWrapped(bed, {120, 40}, Left, 300, text("HeroText", 90 + index), Hue::Muted);
-        return;
-    }
-    int level = hero().skillLv[index - 1];
-    place(bed->add<Label>("Lv." + std::to_string(level), FONTS_SIZE_SMALL, Hue::Cream),
-          main ? Vec2{middle, 144} : Vec2{120, 40}, side);
+    bool open = SkillDM::isSkillOpen(hero(), index);
+    slot.icon = addSkill(bed, at, shown(), index, SkillDM::getSkillAsset(*skill), open);
     if (!isOwn()) return;
-    Vec2 button = main ? Vec2{middle, 48} : Vec2{360, 38};
-    if (!LordDM::isOpen(MODULE_SKILL_UPGRADE))
-        return addWrapped(bed, button + Vec2{0, 14}, Center, main ? 200 : 150,
-                          LordDM::lockText(MODULE_SKILL_UPGRADE), Hue::Muted);
-    slot.raise = place(bed->add<MenuButton>(
-                           "btn_1", [this, index] { raise(index); }, text("HeroText", 28)),
-                       button);
-    slot.raise->setScale(main ? 1 : 0.9);
-    double above = button.y + (main ? 50 : 42);
-    place(bed->add<Sprite>(commonImage("icon_coin.png")), {button.x - 36, above})->setScale(0.65);
-    std::string cost = std::to_string(static_cast<int64_t>(SkillDM::getSkillUpCost(index, level)));
-    place(bed->add<BitmapLabel>(numberFont(8), cost), {button.x - 16, above}, Left);
+    if (!open) return addWrapped(bed, at.level, Left, 300, text("HeroText", 90 + index));
+    if (LordDM::isOpen(MODULE_SKILL_UPGRADE)) return addRaise(index);
+    addWrapped(bed, at.button + Vec2{0, 14}, Center, 180, LordDM::lockText(MODULE_SKILL_UPGRADE));
+}
+
+void SkillPage::addRaise(int index) {
+    Slot& slot = slots_[index - 1];
+    const Layout& at = index == 1 ? Alone : InRow;
+    slot.raise = slot.bed->add<MenuButton>(
+        "btn_1", [this, index] { raise(index); }, text("HeroText", 28));
+    place(slot.raise, at.button)->setScale(at.buttonScale);
+    double cost = SkillDM::getSkillUpCost(index, hero().skillLv[index - 1]);
+    Vec2 above = at.button + Vec2{0, 46 * at.buttonScale};
+    place(slot.bed->add<Sprite>(commonImage("icon_coin.png")), above - Vec2{36, 0})->setScale(0.65);
+    std::string coins = std::to_string(static_cast<int64_t>(cost));
+    place(slot.bed->add<BitmapLabel>(numberFont(8), coins), above - Vec2{16, 0}, Left);
 }
 
 void SkillPage::showGemSkill() {
     gemBed_->removeAllChildren();
     const Skill* skill = SkillDM::getData(hero().kind->skills[GemSkill - 1]);
     if (!skill) return;
-    double middle = GemBed.width / 2;
     int level = hero().skillLv[GemSkill - 1];
-    bool built = LordDM::isOpen(MODULE_GEM), open = built && level > 0;
-    std::string picture = "image/skills/" + skill->asset + ".png";
-    auto* icon = place(gemBed_->add<Sprite>(picture), {middle, 250});
-    icon->setScale(1.15);
-    if (!open) addLock(icon);
-    showSkillTip(icon, shown(), GemSkill, picture, open);
-    place(gemBed_->add<Label>(skill->skillName, FONTS_SIZE_SMALL, open ? Hue::Gold : Hue::Muted),
-          {middle, 172});
-    if (open)
-        place(gemBed_->add<Label>("Lv." + std::to_string(level), FONTS_SIZE_SMALL, Hue::Cream), {middle, 144});
+    bool open = LordDM::isOpen(MODULE_GEM) && level > 0;
+    addSkill(gemBed_, Alone, shown(), GemSkill, "image/skills/" + skill->asset + ".png", open);
     auto explain = [level] {
         if (level <= 0) return Toast::show(text("HeroText", 138));
         make<RuleDescDlg>(text("HeroText", 139))->open();
     };
-    place(gemBed_->add<MenuButton>("btn_15", explain), {middle, 58});
+    place(gemBed_->add<MenuButton>("btn_15", explain), Alone.button + Vec2{0, 10});
 }
 
 void SkillPage::raise(int index) {
@@ -235,6 +233,7 @@ void SkillPage::celebrate(int index) {
     if (index < 1 || index > 4) return;
     showSkill(index);
     Node* icon = slots_[index - 1].icon;
+    if (!icon) return;
     playEffect(icon, middleOf(icon), {"skill_shengji_mc", "ui_skill_upgrade"});
 
     constexpr double Turn = 0.2;

@@ -25,6 +25,7 @@ private:
     void addPoints();
     void showPoints();
     void showSkill(int index);
+    void addRaise(int index);
     void showGemSkill();
     void raise(int index);
     void celebrate(int index);
@@ -35,6 +36,3 @@ private:
     std::array<Slot, 4> slots_ = {};
     Node* gemBed_;
 };
-
-/// Offers to buy as many skill points as can grow back.
-void buySkillPoints();

@@ -43,7 +43,7 @@ constexpr double StepScale = 0.6;
 } // namespace
 
 StarPage::StarPage(const ShownHero& shown, std::function<void()> risen)
-    : HeroPage(shown, {0, 0, Area.width, Area.height})
+    : HeroPage(shown, Area)
     , risen_(std::move(risen)) {
     place(add<NinePatch>(commonImage("info_bg_8.png"), Area), middleOf(this));
     arch_ = place(add<Sprite>(commonImage("hero/hero_npc_bg_3.png")), {Area.width / 2, 276});
@@ -63,11 +63,6 @@ StarPage::StarPage(const ShownHero& shown, std::function<void()> risen)
     NotificationData::bindUpdate(this, YuanShenEvent, [this](const Value& news) {
         if (news["bagId"] == heroId()) showSouls();
     });
-}
-
-void StarPage::dropCallbacks() {
-    risen_ = {};
-    Node::dropCallbacks();
 }
 
 void StarPage::refresh() {
@@ -133,7 +128,7 @@ void StarPage::celebrate(const HeroTable& before, int steps) {
     playEffect(this, arch_->position(),
                {"shengxing_shuguangshanguang_mc", "ui_upgrade_star_flash", "ui_upgrade_star"},
                [this, before, steps] {
-                   if (risen_) risen_();
+                   risen_();
                    showSouls();
                    letStarsFly(before, steps);
                });

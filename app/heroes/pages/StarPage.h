@@ -15,9 +15,6 @@ public:
     StarPage(const ShownHero& shown, std::function<void()> risen);
     void refresh() override;
 
-protected:
-    void dropCallbacks() override;
-
 private:
     void addSouls();
     void showSteps();

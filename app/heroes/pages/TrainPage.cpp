@@ -48,7 +48,7 @@ std::string whole(double value) {
 } // namespace
 
 TrainPage::TrainPage(const ShownHero& shown)
-    : HeroPage(shown, {0, 0, Area.width, Area.height})
+    : HeroPage(shown, Area)
     , stage_(add<HeroStage>(shown, 1.2))
     , board_(add<NinePatch>(commonImage("info_bg_8.png"), Board)) {
     place(stage_, {HeroStage::Extent.width / 2, Area.height / 2});

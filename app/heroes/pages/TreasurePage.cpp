@@ -50,26 +50,27 @@ bool tooYoungForGems(const HeroTable& hero) {
 } // namespace
 
 TreasurePage::TreasurePage(const ShownHero& shown)
-    : HeroPage(shown, {0, 0, Area.width, Area.height})
-    , pages_(add<SubPages>(Area, std::vector<std::string>{text("HeroText", 145), text("HeroText", 146)},
-                           [this](Node* page, size_t index) {
-                               if (index == 0) {
-                                   weapon_ =
-                                       place(page->add<Sprite>(commonImage("item_q_bg.png")), middleOf(page));
-                                   return showWeapon();
-                               }
-                               for (int pos = 1; pos <= 3; ++pos) {
-                                   Node* bed = page->add<Node>();
-                                   bed->setPosition(Area.width / 2,
-                                                    page->size().height - 70 - (pos - 1) * GemPitch);
-                                   gems_[pos - 1] = bed;
-                                   showGem(pos);
-                               }
-                           })) {
+    : HeroPage(shown, Area)
+    , pages_(
+          add<SubPages>(Area, std::vector<std::string>{text("HeroText", 145), text("HeroText", 146)},
+                        [this](Node* page, size_t index) { index == 0 ? addWeapon(page) : addGems(page); })) {
     pages_->setPageIndex(0);
     if (!isOwn()) return;
     for (std::string_view event : {EquipShenJiEvent, GemEquipedEvent, GemUpgradeEvent, GemMadeEvent})
         NotificationData::bindUpdate(this, event, [this] { refresh(); });
+}
+
+void TreasurePage::addWeapon(Node* page) {
+    weapon_ = place(page->add<Sprite>(commonImage("item_q_bg.png")), middleOf(page));
+    showWeapon();
+}
+
+void TreasurePage::addGems(Node* page) {
+    for (int pos = 1; pos <= 3; ++pos) {
+        gems_[pos - 1] =
+            place(page->add<Node>(), {Area.width / 2, page->size().height - 70 - (pos - 1) * GemPitch});
+        showGem(pos);
+    }
 }
 
 void TreasurePage::refresh() {
@@ -94,8 +95,8 @@ void TreasurePage::showGem(int pos) {
         picture = make<Sprite>(commonImage("hero/fabao_lock.png"));
     } else {
         int64_t key = hero().gemKey[pos - 1];
-        const Gem* own = key > 0 ? nullptr : GemDM::getHeroGem(heroId(), pos);
-        auto gem = make<ItemView>(BAG_KIND_GEM, own ? own->keyId : key);
+        const Gem* missing = key > 0 ? nullptr : GemDM::getHeroGem(heroId(), pos);
+        auto gem = make<ItemView>(BAG_KIND_GEM, missing ? missing->keyId : key);
         if (key == 0) gem->removeStars();
         SlotLook look = isOwn() ? lookOf(GemBO::getHeroGemStatus(heroId())[pos - 1].status) : SlotLook{};
         if (look.shade) addShade(gem.get(), look.shade);

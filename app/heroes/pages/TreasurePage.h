@@ -13,6 +13,8 @@ public:
     void refresh() override;
 
 private:
+    void addWeapon(Node* page);
+    void addGems(Node* page);
     void showWeapon();
     void showGem(int pos);
     void openGem(int pos);
