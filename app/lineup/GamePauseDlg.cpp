@@ -28,12 +28,14 @@ GamePauseDlg::GamePauseDlg(std::function<void()> resumed, std::function<void()> 
     : Dialog(150, make<NinePatch>(commonImage("info_bg_75.png"), Board),
              {Screen::size().width / 2, Screen::size().height / 2}, Enter::Scale)
     , soundOn_(std::move(soundOn)) {
-    auto add = [this](int index, const char* family, const std::string& words, Button::Tapped tapped) {
+    auto add = [this](int index, const char* family, const std::string& words, const Button::Tapped& tapped) {
         Vec2 point = middleOf(bg()) + Vec2{(index - 1) * Pitch, 20};
-        auto* button = place(bg()->add<MenuButton>(family, std::move(tapped)), point);
+        auto* button = place(bg()->add<MenuButton>(family, tapped), point);
         button->setScale(ButtonWidth / button->size().width);
-        auto* label = place(bg()->add<Label>(words, FONTS_SIZE_BIG, Hue::Cream), point - Vec2{0, 82}, Center);
-        label->setOutline({40, 20, 10}, 2);
+        // A tap on the words will do, too.
+        auto* line = place(bg()->add<Button>(tapped), point - Vec2{0, 82});
+        line->setSize({Pitch, 50});
+        auto* label = place(line->add<Label>(words, FONTS_SIZE_BIG, Hue::Cream), middleOf(line), Center);
         return std::pair(button, label);
     };
     add(0, "btn_exit", text("StartGameText", 3), BattleRoad::leave);

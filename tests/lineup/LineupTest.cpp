@@ -1,3 +1,4 @@
+#include "battle/view/CombatBattleView.h"
 #include "engine/Sight.h"
 #include "gamedata/Formation.h"
 #include "gamedata/Lord.h"
@@ -219,4 +220,16 @@ TEST_F(LineupTest, TheRingIsEnteredWithFiveAndFoughtOneByOne) {
     play("npc_weiyan.png; wait 0.5; btn_fight_normal.png; wait 2");
     EXPECT_EQ(server.asked.back()["request"], "beginRing");
     EXPECT_EQ(server.asked.back()["param"]["heroId"], WeiYan);
+}
+
+TEST_F(LineupTest, AWholeBattleFromTheMapAndBack) {
+    Doors::set("CombatBattleView", Doors::maker<CombatBattleView>());
+    enter();
+    double coins = session<Lord>().coin;
+    play("btn_fight_normal.png; see 普通; wait 1; 酸枣; wait 1; btn_continue_normal.png; wait 1");
+    play("r_zhangfei.png; r_liubei.png; r_taisc.png; r_huatuo.png; r_weiyan.png; btn_fight_normal.png; 确定");
+    for (int seconds = 0; seconds < 300 && !Sight::find("btn_continue_normal.png"); ++seconds) play("wait 1");
+    play("战报; see my_heros.png; @30,30; btn_continue_normal.png; wait 1");
+    EXPECT_EQ(screen(), "ChoseLevelView");
+    EXPECT_GT(session<Lord>().coin, coins);
 }
