@@ -39,6 +39,19 @@ constexpr double SweepY = 222;
 constexpr double DropsY = 138;
 constexpr double CostsY = 52;
 
+/// What each mode says, by number.
+struct Words {
+    int once, many; ///< buttons that sweep
+    int fewStars;
+    int noFight = 0, noSweep = 0, noSweeps = 0; ///< no tries are left
+    int reset = 0;
+};
+Words wordsOf(BattleMode mode) {
+    if (mode == VIEW_FOR_CHAPTER) return {8, 9, 18};
+    if (mode == VIEW_FOR_ELITE) return {1, 2, 3, 7, 7, 17, 15};
+    return {1, 2, 3, 30, 37, 38, 36};
+}
+
 void toast(int number) {
     Toast::show(text("ChoseLevelText", number));
 }
@@ -112,26 +125,26 @@ void ChoseCombatDlg::addDrops() {
 
 void ChoseCombatDlg::addCosts(const CombatRecord* record) {
     double x = Margin + 4;
-    auto add = [this, &x](Ref<Node> piece, double gap, double scale = 1) {
+    auto put = [this, &x](Ref<Node> piece, double gap, double scale = 1) {
         place(piece.get(), {x, CostsY}, Left)->setScale(scale);
         x += piece->size().width * scale + gap;
         bg()->addChild(piece);
     };
-    add(make<Sprite>(commonImage("label_take_action.png")), 6);
-    add(make<Sprite>(commonImage("icon_action.png")), 4, 0.8);
-    add(make<Label>(std::to_string(CombatBO::combatTakeAction(mode_, combatId_)), FONTS_SIZE_SMALL, Hue::Cream),
+    put(make<Sprite>(commonImage("label_take_action.png")), 6);
+    put(make<Sprite>(commonImage("icon_action.png")), 4, 0.8);
+    put(make<Label>(std::to_string(CombatBO::combatTakeAction(mode_, combatId_)), FONTS_SIZE_SMALL, Hue::Cream),
         34);
-    add(make<Label>(BagBO::getItemInfo(BAG_KIND_XIAOHAOPIN, PROP_ID_TAX).name, FONTS_SIZE_SMALL, Hue::Gold), 6);
-    add(createItemSprite(BAG_KIND_XIAOHAOPIN, PROP_ID_TAX), 4, 0.34);
+    put(make<Label>(BagBO::getItemInfo(BAG_KIND_XIAOHAOPIN, PROP_ID_TAX).name, FONTS_SIZE_SMALL, Hue::Gold), 6);
+    put(createItemSprite(BAG_KIND_XIAOHAOPIN, PROP_ID_TAX), 4, 0.34);
     auto orders = make<Label>("", FONTS_SIZE_SMALL, Hue::Cream);
     orders_ = orders.get();
-    add(orders, 70);
+    put(orders, 70);
     showOrders();
 
     if (mode_ == VIEW_FOR_CHAPTER || !record) return;
     auto tries = make<Label>("", FONTS_SIZE_SMALL, textColor("ChoseLevelText", 6));
     tries_ = tries.get();
-    add(tries, 0);
+    put(tries, 0);
     buy_ = bg()->add<MenuButton>(
         "btn_1", [this] { buyReset(); }, text("ChoseLevelText", 10));
     showTries();
@@ -140,23 +153,23 @@ void ChoseCombatDlg::addCosts(const CombatRecord* record) {
 
 void ChoseCombatDlg::addSweeps(const CombatRecord* record) {
     bool chapter = mode_ == VIEW_FOR_CHAPTER;
+    Words words = wordsOf(mode_);
     if (chapter && (CombatProgress::combatIsNewOpen(mode_, combatId_) || !NewerDM::combatTaxOpen())) return;
     if (record->star < StarsToSweep) {
-        int number = chapter ? 18 : 3;
-        place(bg()->add<Label>(text("ChoseLevelText", number), FONTS_SIZE_SMALL, Hue::Bad),
+        place(bg()->add<Label>(text("ChoseLevelText", words.fewStars), FONTS_SIZE_SMALL, Hue::Bad),
               {SweepMiddle, SweepY});
         return;
     }
     if (VipDM::privilege("unlockWipe") <= 0) return;
     auto* once = bg()->add<MenuButton>(
-        "btn_2", [this, chapter] { chapter ? sweep(1) : sweepTries(1, mode_ == VIEW_FOR_ELITE ? 7 : 37); },
-        text("ChoseLevelText", chapter ? 8 : 1));
+        "btn_2", [this] { tries() == 0 ? toast(wordsOf(mode_).noSweep) : sweep(1); },
+        text("ChoseLevelText", words.once));
     if (VipDM::privilege("unlockWipeTen") <= 0) return void(place(once, {SweepMiddle, SweepY}));
     place(once, {SweepMiddle - 94, SweepY});
-    auto* many = bg()->add<MenuButton>("btn_2", Button::Tapped(), text("ChoseLevelText", 9));
+    auto* many = bg()->add<MenuButton>("btn_2", Button::Tapped(), text("ChoseLevelText", words.many));
     place(many, {SweepMiddle + 94, SweepY});
     if (chapter) return many->whenTapped([this] { sweep(SweepsAtOnce); });
-    many->whenTapped([this] { sweepTries(tries(), mode_ == VIEW_FOR_ELITE ? 17 : 38); });
+    many->whenTapped([this] { tries() == 0 ? toast(wordsOf(mode_).noSweeps) : sweep(tries()); });
     sweepAll_ = many;
     showTries();
 }
@@ -168,7 +181,8 @@ void ChoseCombatDlg::showOrders() {
 
 int ChoseCombatDlg::tries() const {
     const CombatRecord* record = CombatProgress::getFightCombat(mode_, combatId_);
-    return record ? std::max(record->count, 0) : CombatProgress::COMBAT_RESET_TOTLE_NUM;
+    bool limited = mode_ != VIEW_FOR_CHAPTER && record;
+    return limited ? std::max(record->count, 0) : CombatProgress::COMBAT_RESET_TOTLE_NUM;
 }
 
 void ChoseCombatDlg::showTries() {
@@ -177,20 +191,16 @@ void ChoseCombatDlg::showTries() {
     tries_->setText(text("ChoseLevelText", 6) + fill("%d/%d", {left, CombatProgress::COMBAT_RESET_TOTLE_NUM}));
     buy_->setVisible(left == 0);
     if (sweepAll_)
-        sweepAll_->setLabel(left == 0 ? text("ChoseLevelText", 23) : fill(text("ChoseLevelText", 2), {left}));
+        sweepAll_->setLabel(left == 0 ? text("ChoseLevelText", 23)
+                                      : fill(text("ChoseLevelText", wordsOf(mode_).many), {left}));
 }
 
 void ChoseCombatDlg::fight() {
-    if (mode_ != VIEW_FOR_CHAPTER && tries() == 0) return toast(mode_ == VIEW_FOR_ELITE ? 7 : 30);
+    if (tries() == 0) return toast(wordsOf(mode_).noFight);
     if (UserInfo::getPower() < CombatBO::combatTakeAction(mode_, combatId_))
         return ManagerUI::addBuyActionTipDialog();
     Value stage = Value::record({{"viewFor", mode_}, {"combatId", combatId_}, {"indicateData", indicateData_}});
     if (UIDirector::pushUI(Doors::make("StartGameView", stage))) close();
-}
-
-void ChoseCombatDlg::sweepTries(int count, int refusal) {
-    if (tries() == 0) return toast(refusal);
-    sweep(count);
 }
 
 void ChoseCombatDlg::sweep(int count, bool agreed) {
@@ -216,7 +226,7 @@ void ChoseCombatDlg::buyReset() {
     if (most <= 0) return toast(13);
     if (bought >= most) return toast(14);
     double price = CombatBO::getResetCost(mode_, combatId_);
-    std::string question = fill(text("ChoseLevelText", mode_ == VIEW_FOR_ELITE ? 15 : 36), {price}) + "\n" +
+    std::string question = fill(text("ChoseLevelText", wordsOf(mode_).reset), {price}) + "\n" +
                            fill(text("ChoseLevelText", 16), {bought, most});
     auto reset = [this] { CombatBO::asynResetCombat(mode_, combatId_, {this, [this] { showTries(); }}); };
     ask(question, price, reset);

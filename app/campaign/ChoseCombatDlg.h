@@ -22,10 +22,10 @@ private:
     void addSweeps(const CombatRecord* record);
     void showOrders();
     void showTries();
+    /// Left today; chapters have no limit.
     int tries() const;
 
     void fight();
-    void sweepTries(int count, int refusal);
     void sweep(int count, bool agreed = false);
     void buyReset();
     void ask(const std::string& question, double price, std::function<void()> agreed);

@@ -96,7 +96,7 @@ void ChoseLevelView::addChapters(Node* page) {
     const Combat* next = CombatDM::getById(CombatProgress::getProgressCombatId(VIEW_FOR_CHAPTER));
     if (!next || next->time.empty()) return;
     auto* year = page->add<Label>(text("ChoseLevelText", 39) + next->time, FONTS_SIZE_TINY, Hue::Cream);
-    year->setOutline({52, 28, 14}, 2);
+    year->setOutline(Hue::Edge, 2);
     place(year, {200, Page.height + 3});
 }
 

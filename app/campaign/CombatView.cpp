@@ -28,7 +28,6 @@ constexpr Layout layouts[] = {{{1136, 500}, ".jpg", {5, -4}, {148, 0}, 1, 1},
 constexpr Vec2 Unplaced = {200, 200};
 constexpr Vec2 ChestFromFoot = {70, 65};
 constexpr double StarPitch = 65.0 / 3;
-constexpr Color NameEdge = {52, 28, 14};
 
 enum Layer { Map, Stages, MarkedStage, Mark, Chests };
 
@@ -90,7 +89,7 @@ void CombatView::decorate(ScaleButton* stage, const Combat& combat, bool next, b
     double middle = stage->size().width / 2;
     stage->setScale(layouts[kind_].townScale);
     auto* name = stage->add<Label>(combat.combatName, FONTS_SIZE_SMALL, next || won ? Hue::Gold : Hue::Cream);
-    place(name, {middle, 11})->setOutline(NameEdge, 2);
+    place(name, {middle, 11})->setOutline(Hue::Edge, 2);
     const CombatRecord* record = CombatProgress::getFightCombat(VIEW_FOR_CHAPTER, combat.combatId);
     if (won && record) addStageStars(stage, {middle, 32}, StarPitch, record->star);
     if (kind_ == Whole && StageChest::waits(VIEW_FOR_CHAPTER, combat))

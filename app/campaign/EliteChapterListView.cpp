@@ -79,6 +79,8 @@ void EliteChapterListView::enter(int64_t combatId) {
 }
 
 void EliteChapterListView::tapChapter(int chapter) {
+    // Stops a list that is still gliding.
+    scrollTo(scrolled());
     if (light_) light_->remove();
     if (chapter != open_) return stretchOutChapter(chapter, {});
     open_ = 0;
@@ -92,7 +94,6 @@ void EliteChapterListView::tapChapter(int chapter) {
 void EliteChapterListView::stretchOutChapter(int chapter, std::function<void()> done) {
     open_ = chapter;
     drawBack([this, done] {
-        scrollTo(scrolled());
         getView()->run(moveTo(ScrollSeconds, {-collapsedPlace(open_), 0}, Ease::BackOut));
         wait(ScrollSeconds, [this, done] {
             insertStages();

@@ -25,6 +25,7 @@ void addLine(Node* on, double y, int before, int stars, const std::string& after
     line->setSpaceX(8);
     line->print(std::to_string(stars) + text("ChoseLevelText", 32), FONTS_SIZE_SMALL, Hue::Gold);
     line->addIcon(make<Sprite>(commonImage("star_2.png")));
+    line->setSpaceX(8);
     line->print(after, FONTS_SIZE_SMALL, Hue::Cream);
     place(line, {70, y});
 }

@@ -13,6 +13,9 @@ inline constexpr Color Muted = {196, 166, 132}; ///< captions, what matters less
 inline constexpr Color Good = {134, 226, 92};   ///< gained, enough, open
 inline constexpr Color Bad = {255, 96, 76};     ///< missing, lost, locked
 
+/// Round words on a picture, so that they can be read on any ground.
+inline constexpr Color Edge = {52, 28, 14};
+
 // On paper.
 inline constexpr Color Ink = {66, 38, 22};
 inline constexpr Color Brown = {134, 82, 44};
