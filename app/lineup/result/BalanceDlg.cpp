@@ -1,6 +1,7 @@
 #include "lineup/result/BalanceDlg.h"
 
 #include "engine/BitmapLabel.h"
+#include "engine/ColorLayer.h"
 #include "engine/Sprite.h"
 #include "gamedata/Lord.h"
 #include "kit/Place.h"
@@ -79,6 +80,7 @@ void BalanceDlg::onShowReport(const BalanceReportView::Side& mine, const Balance
     bg()->setVisible(false);
     auto* page = add<Node>();
     page->setSize(size());
+    page->add<ColorLayer>(Color{0, 0, 0}, 120);
     place(page->add<BalanceReportView>(mine, enemies), middleOf(page));
     page->onTouch([this, page](const Touch& touch) {
         if (touch.phase != TouchPhase::Ended) return true;
