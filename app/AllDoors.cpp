@@ -11,6 +11,7 @@
 #include "entry/RoleScene.h"
 #include "heroes/HeroDoors.h"
 #include "home/HomeDoors.h"
+#include "items/ItemDoors.h"
 #include "kit/KitDoors.h"
 #include "lineup/LineupDoors.h"
 #include "player/Player.h"
@@ -26,6 +27,7 @@ void openAllDoors() {
     setKitDoors();
     setHomeDoors();
     setHeroDoors();
+    setItemDoors();
     setLineupDoors();
     setSocialDoors();
 

@@ -112,15 +112,3 @@ Ref<Armature> createHeroFigure(const HeroTable& hero) {
     figure->play("wait", true);
     return figure;
 }
-
-Ref<Node> createHeroPlate(const HeroTable& hero) {
-    int camp = std::clamp(hero.kind->camp, 1, 4);
-    auto plate = make<Sprite>(commonImage("hero/camp_bg_" + std::to_string(camp) + ".png"));
-    double middle = plate->size().height / 2;
-    auto* name =
-        place(plate->add<Label>(hero.kind->heroName, FONTS_SIZE_MEDIUM, Hue::Gold), {54, middle}, Left);
-    name->setShadow({30, 10, 6}, {2, -2});
-    std::string level = "Lv." + std::to_string(hero.heroLv);
-    place(plate->add<Label>(level, FONTS_SIZE_SMALL, Hue::Cream), {66 + name->size().width, middle - 1}, Left);
-    return plate;
-}

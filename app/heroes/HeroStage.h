@@ -33,5 +33,3 @@ private:
 
 /// The hero's animated figure, waiting.
 Ref<Armature> createHeroFigure(const HeroTable& hero);
-/// The kingdom's banner with the hero's name and level.
-Ref<Node> createHeroPlate(const HeroTable& hero);

@@ -46,3 +46,6 @@ Ref<Node> createHeroFightHead(const HeroTable* hero);
 
 /// A row of large stars, each `pitch` to the right of the one before.
 Ref<Node> createBigStars(int stars, double pitch);
+
+/// The kingdom's banner with the hero's name and level.
+Ref<Node> createHeroPlate(const HeroTable& hero);

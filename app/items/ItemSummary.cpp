@@ -1,0 +1,51 @@
+#include "items/ItemSummary.h"
+
+#include "engine/Label.h"
+#include "engine/Sprite.h"
+#include "kit/Hue.h"
+#include "kit/Place.h"
+#include "kit/RichLabel.h"
+#include "kit/icons/ItemView.h"
+#include "kit/icons/NumberHelper.h"
+#include "player/BagBO.h"
+#include "shell/Global.h"
+#include "shell/NotificationData.h"
+#include "tables/Texts.h"
+
+#include <algorithm>
+
+namespace {
+
+constexpr double Column = 114; // where the words begin
+
+} // namespace
+
+ItemSummary::ItemSummary(BagKind kind, int64_t id)
+    : kind_(kind)
+    , id_(id) {
+    setAnchor(UpperLeft);
+    setSize(Extent);
+    place(add<ItemView>(kind, id), {52, Extent.height / 2})->setScale(0.84);
+    auto* name = add<Label>(BagBO::getItemInfo(kind, id).name, FONTS_SIZE_SMALL, Hue::Ink);
+    name->setFontSize(
+        std::min(FONTS_SIZE_SMALL, FONTS_SIZE_SMALL * (Extent.width - Column) / name->lineWidth()));
+    place(name, {Column, 88}, Left);
+    show();
+    for (std::string_view event : {MaterialEvent, PropEvent, YuanShenEvent, PieceEvent})
+        NotificationData::bindUpdate(this, event, [this] { show(); });
+}
+
+void ItemSummary::show() {
+    if (lines_) lines_->remove();
+    lines_ = place(add<RichLabel>(), {Column, 56});
+    ItemInfo info = BagBO::getItemInfo(kind_, id_);
+    lines_->print(text("BagText", 3), FONTS_SIZE_TINY, Hue::Brown);
+    lines_->print(" " + NumberHelper::grouped(info.count) + " ", FONTS_SIZE_SMALL, Hue::Seal);
+    lines_->println(text("BagText", 4), FONTS_SIZE_TINY, Hue::Brown);
+    if (info.price <= 0) return;
+    lines_->print(text("BagText", 5) + " ", FONTS_SIZE_TINY, Hue::Brown);
+    Ref<Node> coin = make<Sprite>(commonImage("icon_coin.png"));
+    coin->setScale(0.72);
+    lines_->addIcon(coin);
+    lines_->println(" " + NumberHelper::grouped(info.price), FONTS_SIZE_SMALL, Hue::Ink);
+}

@@ -1,0 +1,22 @@
+#pragma once
+
+#include "engine/Node.h"
+#include "gamedata/BagKind.h"
+
+class RichLabel;
+
+/// What an item is, to stand on paper: its picture, its name, how many the player holds, and what one sells
+/// for. It follows the bag. Its position is its upper left corner.
+class ItemSummary : public Node {
+public:
+    ItemSummary(BagKind kind, int64_t id);
+
+    static constexpr Size Extent = {310, 112};
+
+private:
+    void show();
+
+    BagKind kind_;
+    int64_t id_;
+    RichLabel* lines_ = nullptr;
+};

@@ -1,0 +1,60 @@
+#include "items/ShowSomePropDlg.h"
+
+#include "engine/Label.h"
+#include "engine/Sprite.h"
+#include "kit/Hue.h"
+#include "kit/Place.h"
+#include "kit/buttons/MenuButton.h"
+#include "kit/icons/Awards.h"
+#include "kit/icons/ItemView.h"
+#include "kit/lists/GridList.h"
+#include "kit/lists/ListView.h"
+#include "player/BagBO.h"
+#include "shell/Global.h"
+#include "tables/Texts.h"
+
+#include <algorithm>
+
+namespace {
+
+constexpr double CardWidth = 148, Strip = 740;
+
+} // namespace
+
+ShowSomePropDlg::ShowSomePropDlg(const std::vector<Award>& items)
+    : BaseDialog("dlg_bg_11.png")
+    , items_(items) {
+    setTitle("image/title/ui/title_sell.png");
+    double middle = bg()->size().width / 2;
+    place(bg()->add<Sprite>("image/title/dlg/title_buy_bag.png"), {middle, 430});
+
+    double width = std::min(Strip, CardWidth * static_cast<double>(items_.size()));
+    auto* list = bg()->add<GridList>(
+        Rect{middle - width / 2, 206, width, 170}, 1, CardWidth,
+        [this](Node* card, size_t i) {
+            const Award& item = items_[i];
+            place(card->add<ItemView>(item), middleOf(card) + Vec2{0, 18});
+            auto* name =
+                card->add<Label>(BagBO::getItemInfo(item.kind, item.id).name, FONTS_SIZE_TINY, Hue::Cream);
+            place(name, {CardWidth / 2, 24}, Center);
+        },
+        ListView::Horizontal);
+    list->fill(items_.size());
+
+    auto* caption = bg()->add<Label>(text("ShopText", 26), FONTS_SIZE_SMALL, Hue::Muted);
+    Ref<Node> coins = createAwardLine({{BAG_KIND_COIN, 0, BagBO::getBagsPrice(items_)}}, Hue::Gold);
+    double left = middle - (caption->size().width + 8 + coins->size().width) / 2;
+    place(caption, {left, 166}, Left);
+    bg()->addChild(place(coins.get(), {left + caption->size().width + 8, 166}));
+
+    place(bg()->add<MenuButton>(
+              "btn_1", [this] { startCloseDialog(); }, text("ShopText", 28)),
+          {middle - 130, 86});
+    place(bg()->add<MenuButton>(
+              "btn_2", [this] { okBtnClicked(); }, text("ShopText", 27)),
+          {middle + 130, 86});
+}
+
+void ShowSomePropDlg::okBtnClicked() {
+    BagBO::asynSellItem(items_, {this, [this] { startCloseDialog(); }});
+}
