@@ -3,6 +3,7 @@
 #include "home/HomeView.h"
 #include "home/UIButtonsView.h"
 #include "home/encyclopedia/EncyclopediaView.h"
+#include "home/encyclopedia/HeroExlpainDlg.h"
 #include "home/lord/TeamDetailDlg.h"
 #include "home/lord/TeamUpgradeDlg.h"
 #include "shell/Doors.h"
@@ -28,4 +29,5 @@ void setHomeDoors() {
     Doors::set("TeamDetailDlg", maker<TeamDetailDlg>());
     Doors::set("TeamUpgradeDlg", teamUpgradeDlg);
     Doors::set("EncyclopediaView", maker<EncyclopediaView>());
+    Doors::set("HeroExlpainDlg", maker<HeroExlpainDlg>());
 }

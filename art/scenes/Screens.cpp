@@ -408,8 +408,8 @@ void hallOfFame(Canvas& c) {
         kit::goldLine(c, top, 2.6);
         lampLight(c, x, y, w * 0.7, 0.16);
     };
-    plinth(402, 392, 190, 150, rgb(0xb4bcc4)), plinth(1022, 392, 190, 150, rgb(0xb8784a)),
-        plinth(712, 376, 200, 166, rgb(0xe8b84c));
+    plinth(402, 400, 190, 142, rgb(0xb4bcc4)), plinth(1022, 400, 190, 142, rgb(0xb8784a)),
+        plinth(712, 388, 200, 154, rgb(0xe8b84c));
     for (double x : {372.0, 712.0, 1052.0}) plinth(x, 612, 200, 84, rgb(0x7a4a34));
 }
 

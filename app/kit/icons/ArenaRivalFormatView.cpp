@@ -22,9 +22,12 @@ ArenaRivalFormatView::ArenaRivalFormatView() {
         double lane = slot % Lanes;
         Vec2 at = {Extent.width * (front ? 0.75 : 0.25), Extent.height * (1 - (lane + 0.5) / Lanes)};
         const std::optional<Fighter>& hero = heroes[static_cast<size_t>(slot)];
-        if (hero)
+        if (hero) {
             place(add<HeroHead>(hero->hero), at)->setScale(HeadScale);
-        else
-            place(add<Sprite>(commonImage("info_bg_42.png")), at)->setOpacity(110);
+            continue;
+        }
+        auto* empty = place(add<Sprite>(commonImage("info_bg_42.png")), at);
+        empty->setScale(0.78);
+        empty->setOpacity(110);
     }
 }

@@ -1,6 +1,7 @@
 #include "social/chat/ChatMainDlg.h"
 
 #include "engine/Screen.h"
+#include "engine/Sprite.h"
 #include "gamedata/Lord.h"
 #include "kit/MultiPageView.h"
 #include "kit/Place.h"
@@ -48,10 +49,24 @@ ChatMainDlg::ChatMainDlg(ChatDM::Channel channel, std::function<void()> closed)
     tabs_->setPageIndex(channel == ChatDM::TYPE_PRIVATE ? PrivatePage : 0);
     showMessages();
     NotificationData::bindUpdate(this, ChatEvent, [this] { showMessages(); });
+    addEnds();
     addEdge(std::move(closed));
 
     addEventListener("drag", [this](Event& event) { setOffset(event.data.toReal()); });
     addEventListener("open", [this](Event&) { open(); });
+}
+
+/// On nearly square screens the panel goes on above and below.
+void ChatMainDlg::addEnds() {
+    constexpr double Row = 4;
+    double room = (Screen::size().height - Panel.height) / 2;
+    if (room <= 0) return;
+    for (bool top : {true, false}) {
+        auto* end = bg()->add<Sprite>(commonImage("dlg_bg_12.png"));
+        end->setCrop({0, top ? 0 : Panel.height - Row, Panel.width, Row});
+        end->setScale(1, room / Row);
+        place(end, {Panel.width / 2, top ? Panel.height : 0}, top ? Bottom : Top);
+    }
 }
 
 /// The finger takes the panel at its right edge and pushes it back.

@@ -20,6 +20,7 @@ protected:
     void onShowEnd() override;
 
 private:
+    void addEnds();
     void addEdge(std::function<void()> closed);
     void setOffset(double offset);
     void open();

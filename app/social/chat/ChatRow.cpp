@@ -47,7 +47,9 @@ Ref<Node> createLink(const std::string& request, const std::string& picture, con
     line->print(request, FONTS_SIZE_SMALL, Hue::Gold);
     auto icon = make<Sprite>(picture);
     icon->setScale(LinkHeight / std::max(icon->size().height, LinkHeight));
+    line->setSpaceX(6);
     line->addIcon(icon);
+    line->setSpaceX(6);
     line->print(where, FONTS_SIZE_SMALL, Hue::Good);
     return link;
 }

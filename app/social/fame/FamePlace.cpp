@@ -15,16 +15,15 @@
 
 namespace {
 
-constexpr double FigureScale = 1.1;
-constexpr Size Plate = {210, 62};
-constexpr Vec2 PlatePlace = {0, -46};
+constexpr Size Plate = {210, 66};
+constexpr Vec2 PlatePlace = {0, -48};
 constexpr Vec2 PraisePlace = {100, 92};
 constexpr Size Bubble = {134, 70};
 
 } // namespace
 
 FamePlace::FamePlace(const FameRank& lord, int place, FameRankBo::Board board, std::function<void()> praised) {
-    ::place(add<Sprite>(LordDM::bodyPicture(lord.lordIcon)), {0, -8}, Bottom)->setScale(FigureScale);
+    ::place(add<Sprite>(LordDM::bodyPicture(lord.lordIcon)), {0, -8}, Bottom);
     addPlate(lord, place, board);
 
     auto* praise = ::place(add<ScaleButton>("icon_good.png", std::move(praised)), PraisePlace);
@@ -45,8 +44,8 @@ FamePlace::FamePlace(const FameRank& lord, int place, FameRankBo::Board board, s
 void FamePlace::addPlate(const FameRank& lord, int place, FameRankBo::Board board) {
     auto* plate = ::place(add<NinePatch>(commonImage("info_bg.png"), Plate), PlatePlace);
     addRankMark(plate, {28, Plate.height / 2}, place, 0.72);
-    ::place(plate->add<Label>(lord.lordName, FONTS_SIZE_SMALL, Hue::Gold), {60, 45}, Left);
-    addWorth(plate, {60, 18}, board, board == FameRankBo::RANK_FIGHT ? lord.fightValue : lord.lordLevel, 0.75);
+    ::place(plate->add<Label>(lord.lordName, FONTS_SIZE_SMALL, Hue::Gold), {60, 46}, Left);
+    addWorth(plate, {60, 20}, board, board == FameRankBo::RANK_FIGHT ? lord.fightValue : lord.lordLevel, 0.75);
 }
 
 void FamePlace::speak(bool on) {

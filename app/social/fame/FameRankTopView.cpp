@@ -20,7 +20,7 @@ using enum FameRankBo::Board;
 namespace {
 
 /// The plinths of the picture, from the screen's middle. The third and the sixth stand at the right.
-constexpr Vec2 Plinths[] = {{0, 50}, {-310, 34}, {310, 34}, {-340, -186}, {0, -186}, {340, -186}};
+constexpr Vec2 Plinths[] = {{0, 38}, {-310, 26}, {310, 26}, {-340, -186}, {0, -186}, {340, -186}};
 constexpr double BarHeight = 64;
 constexpr double TurnSeconds = 2;
 
