@@ -97,7 +97,7 @@ void ChoseLevelView::addChapters(Node* page) {
     if (!next || next->time.empty()) return;
     auto* year = page->add<Label>(text("ChoseLevelText", 39) + next->time, FONTS_SIZE_TINY, Hue::Cream);
     year->setOutline(Hue::Edge, 2);
-    place(year, {200, Page.height + 3});
+    place(year, {200, Page.height + 7});
 }
 
 void ChoseLevelView::addAccordion(Node* page, BattleMode mode) {

@@ -188,8 +188,8 @@ void warTable(Canvas& c) {
            Paint::radial(
                {712, 400}, 820,
                {{0, rgb(0xffb060).with(0.22)}, {0.6, rgb(0x3a140a).with(0.3)}, {1, rgb(0x0c0404).with(0.85)}}));
-    // A worn map lies under the maps of the campaign; round it what a general needs.
-    Path sheet = Path().roundRect(124, 176, 1176, 504, 6);
+    // The maps of the campaign, 1136 x 500, lie on this sheet; round it what a general needs.
+    Path sheet = Path().roundRect(138, 155, 1148, 501, 5);
     c.shadow(sheet, 14, 8);
     c.fill(sheet, Paint::paper());
     c.fill(sheet,
@@ -210,11 +210,11 @@ void warTable(Canvas& c) {
     }
     c.pop();
     for (double x : {118.0, 1306.0}) {
-        Path rod = Path().roundRect(x - 17, 158, 34, 540, 14);
+        Path rod = Path().roundRect(x - 17, 135, 34, 540, 14);
         c.shadow(rod, 8, 5);
         c.fill(rod, Paint::linear({x - 17, 0}, {x + 17, 0},
                                   {{0, rgb(0x8a3a22)}, {0.35, rgb(0xc86a40)}, {1, rgb(0x3a140c)}}));
-        for (double y : {146.0, 696.0}) c.fill(Path().roundRect(x - 21, y, 42, 18, 6), Paint::metal(y, y + 18));
+        for (double y : {123.0, 673.0}) c.fill(Path().roundRect(x - 21, y, 42, 18, 6), Paint::metal(y, y + 18));
     }
     auto put = [&](double x, double y, double size, void (*draw)(Canvas&), double turn) {
         haze(c, x + 6, y + size * 0.4, size * 0.6, size * 0.2, rgb(0x100604).with(0.6));
@@ -230,9 +230,9 @@ void warTable(Canvas& c) {
     put(
         1216, 720, 80, [](Canvas& e) { things::scroll(e, rgb(0xb8321f)); }, 12);
     put(
-        1130, 140, 60, [](Canvas& e) { things::stamp(e, rgb(0xb8321f)); }, 8);
+        1130, 116, 60, [](Canvas& e) { things::stamp(e, rgb(0xb8321f)); }, 8);
     for (double x : {172.0, 1252.0}) {
-        double y = 146;
+        double y = 120;
         c.fill(Path().ellipse(x, y + 22, 30, 9), Paint::metal(y + 12, y + 32, rgb(0xb07a34)));
         c.fill(Path().rect(x - 9, y - 26, 18, 48),
                Paint::linear({x - 9, 0}, {x + 9, 0}, {{0, rgb(0xd85a40)}, {1, rgb(0x6a1a10)}}));

@@ -15,7 +15,7 @@ constexpr double ArrowsFromMiddle = 438;
 constexpr double Bob = 15;
 constexpr double TitleSeconds = 0.15;
 /// Above the maps, whose corners may be full of towns.
-constexpr Vec2 TitleFromCorner = {200, 28};
+constexpr Vec2 TitleFromCorner = {200, 31};
 constexpr double TitleScale = 0.8;
 
 } // namespace
