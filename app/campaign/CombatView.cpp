@@ -91,7 +91,7 @@ void CombatView::decorate(ScaleButton* stage, const Combat& combat, bool next, b
     auto* name = stage->add<Label>(combat.combatName, FONTS_SIZE_SMALL, next || won ? Hue::Gold : Hue::Cream);
     place(name, {middle, 11})->setOutline(Hue::Edge, 2);
     const CombatRecord* record = CombatProgress::getFightCombat(VIEW_FOR_CHAPTER, combat.combatId);
-    if (won && record) addStageStars(stage, {middle, 32}, StarPitch, record->star);
+    if (won && record) addStageStars(stage, {middle, 37}, StarPitch, record->star);
     if (kind_ == Whole && StageChest::waits(VIEW_FOR_CHAPTER, combat))
         place(add<StageChest>(VIEW_FOR_CHAPTER, combat), footOf(combat) + ChestFromFoot)->setZ(Chests);
 }
