@@ -59,7 +59,7 @@ ChoseLevelView::ChoseLevelView(const Value& data)
     addEventListener("choseCombat", [this](Event& event) {
         auto mode = static_cast<BattleMode>(event.data["viewFor"].toInt());
         pages_->setPageIndex(pageOf(mode));
-        openStage(mode, event.data["combatId"].toInt());
+        if (int64_t combatId = event.data["combatId"].toInt(); combatId > 0) openStage(mode, combatId);
     });
 }
 
@@ -83,6 +83,7 @@ void ChoseLevelView::addPages() {
 void ChoseLevelView::fillPage(Node* page, size_t index) {
     switch (Modes[index]) {
     case VIEW_FOR_CHAPTER: return addChapters(page);
+    // The gangs' own maps, with all that belongs to them.
     case VIEW_FOR_GANG_COMBAT: return page->addChild(Doors::make("GangScrollPage", indicateData_["sectionId"]));
     default: return addAccordion(page, Modes[index]);
     }

@@ -9,7 +9,7 @@ class MultiPageView;
 /// The map of the campaign, from which the player goes to fight: the chapters, the elite and the purgatory
 /// stages, and the raids of the gang.
 ///
-/// It hears "choseCombat" {viewFor, combatId}, as if the player had tapped that stage.
+/// It hears "choseCombat" {viewFor, combatId}: goes to the mode's page and, unless it is 0, taps that stage.
 class ChoseLevelView : public UIView {
 public:
     /// What it is opened for: a mode, whose page it shows, or a record {indicate, which, combatId, sectionId}
