@@ -1,5 +1,6 @@
 #include "tests/bench/Display.h"
 
+#include "engine/Loop.h"
 #include "engine/Scene.h"
 #include "engine/Screen.h"
 #include "engine/SdlCanvas.h"
@@ -33,6 +34,15 @@ void Display::draw() {
     SdlCanvas canvas(renderer_);
     Scene::drawRunning(canvas);
     canvas.flush();
+}
+
+double Display::frame() {
+    double start = processorTime();
+    Loop::step();
+    draw();
+    double used = processorTime() - start;
+    SDL_RenderPresent(renderer_);
+    return used;
 }
 
 double processorTime() {

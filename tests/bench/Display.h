@@ -17,6 +17,8 @@ public:
     std::string name() const;
     /// Draws the running scene, but doesn't show it yet.
     void draw();
+    /// One step and one picture, in seconds of the processor. What a graphics card would do isn't counted.
+    double frame();
 
 private:
     SDL_Window* window_;

@@ -18,20 +18,10 @@
 
 namespace {
 
-/// One step and one picture. What a graphics card would do isn't counted.
-double frame(Display& display) {
-    double start = processorTime();
-    Loop::step();
-    display.draw();
-    double used = processorTime() - start;
-    SDL_RenderPresent(display.renderer());
-    return used;
-}
-
 double play(Display& display, const char* steps) {
     Walk walk(steps);
     double used = 0;
-    while (!walk.over()) used += frame(display);
+    while (!walk.over()) used += display.frame();
     if (!walk.failure().empty()) throw std::runtime_error(walk.failure());
     return used;
 }
@@ -64,7 +54,7 @@ GameFigures measureGame(Display& display) {
     StartUp::prepare(2, settings);
     openAllDoors();
     StartUp::begin();
-    frame(display);
+    display.frame();
     figures.splash = processorTime();
     figures.gate = play(
         display,
@@ -73,7 +63,7 @@ GameFigures measureGame(Display& display) {
     play(display, "wait 3");
 
     std::vector<double> frames;
-    while (frames.size() < Frames) frames.push_back(frame(display) * 1000);
+    while (frames.size() < Frames) frames.push_back(display.frame() * 1000);
     std::sort(frames.begin(), frames.end());
     figures.frame = frames[Frames / 2];
     figures.slowFrame = frames[Frames * 99 / 100];

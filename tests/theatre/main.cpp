@@ -12,7 +12,9 @@
 #include "shell/Global.h"
 #include "shell/Session.h"
 #include "tests/battle/Lineups.h"
+#include "tests/bench/Display.h"
 
+#include <algorithm>
 #include <cstdio>
 #include <filesystem>
 #include <map>
@@ -30,6 +32,7 @@ constexpr const char* Help = R"(theatre [NAME=VALUE...]
   level=40 seed=1        of both sides
   manual=1               the player casts by tapping heads, instead of the lanes by themselves
   width=1136 height=640
+  measure=1              no pictures, but what a frame takes; on a display, or by xvfb-run
 )";
 
 std::map<std::string, std::string> options = {
@@ -45,6 +48,7 @@ std::map<std::string, std::string> options = {
     {"manual", "0"},
     {"width", "1136"},
     {"height", "640"},
+    {"measure", "0"},
 };
 
 double number(const char* name) {
@@ -85,24 +89,15 @@ void tapHeads(int step) {
     Touches::ended(head);
 }
 
-} // namespace
-
-int main(int count, char** arguments) {
-    for (int i = 1; i < count; ++i) {
-        std::string word = arguments[i];
-        size_t sign = word.find('=');
-        if (sign == word.npos || !options.contains(word.substr(0, sign))) return std::puts(Help) < 0;
-        options[word.substr(0, sign)] = word.substr(sign + 1);
-    }
-    Screen::setPixels(static_cast<int>(number("width")), static_cast<int>(number("height")));
-    measurePlayArea();
-    setKitDoors();
-    session<FightGame>() = {.viewFor = VIEW_FOR_CHAPTER, .seed = std::stoll(options["seed"])};
-    std::filesystem::create_directories(options["folder"]);
-
+void enter() {
     auto scene = make<Scene>();
     Scene::show(scene);
     scene->add<Show>();
+}
+
+int film() {
+    std::filesystem::create_directories(options["folder"]);
+    enter();
     double next = number("from");
     for (int step = 1; step <= number("to") * 60; ++step) {
         Loop::step();
@@ -116,4 +111,37 @@ int main(int count, char** arguments) {
     Scene::clear();
     Loop::step();
     Window::close();
+    return 0;
+}
+
+/// Ends with 1 when the usual frame takes too long.
+int measure() {
+    constexpr double most = 4;
+    Display display;
+    enter();
+    std::vector<double> frames(static_cast<size_t>(number("to") * 60));
+    for (double& frame : frames) frame = display.frame() * 1000;
+    Scene::clear();
+    Loop::step();
+    std::sort(frames.begin(), frames.end());
+    double usual = frames[frames.size() / 2], slow = frames[frames.size() * 99 / 100];
+    std::printf("%s: a frame takes %.3f ms, one in a hundred more than %.3f ms\n", display.name().c_str(),
+                usual, slow);
+    return usual > most;
+}
+
+} // namespace
+
+int main(int count, char** arguments) {
+    for (int i = 1; i < count; ++i) {
+        std::string word = arguments[i];
+        size_t sign = word.find('=');
+        if (sign == word.npos || !options.contains(word.substr(0, sign))) return std::puts(Help) < 0;
+        options[word.substr(0, sign)] = word.substr(sign + 1);
+    }
+    Screen::setPixels(static_cast<int>(number("width")), static_cast<int>(number("height")));
+    measurePlayArea();
+    setKitDoors();
+    session<FightGame>() = {.viewFor = VIEW_FOR_CHAPTER, .seed = std::stoll(options["seed"])};
+    return number("measure") != 0 ? measure() : film();
 }

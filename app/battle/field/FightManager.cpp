@@ -398,7 +398,6 @@ void FightManager::resumeSbScene(BaseEntity& caster) {
 }
 
 void FightManager::showBgMask(bool on, const BaseEntity* except) {
-    for (BaseEntity* entity : everybody())
-        if (entity == except || entity->hero.isActive()) entity->hero.darken(on && entity != except);
+    for (BaseEntity* entity : everybody()) entity->hero.darken(on && entity != except);
     stage.showMask(on);
 }

@@ -36,8 +36,12 @@ SkillSet::SkillSet(const HeroTable& hero)
     }
 }
 
-FighterSkill* SkillSet::find(int number) {
+const FighterSkill* SkillSet::find(int number) const {
     return number >= 0 && number < Count && skills_[number] ? &*skills_[number] : nullptr;
+}
+
+FighterSkill* SkillSet::find(int number) {
+    return const_cast<FighterSkill*>(std::as_const(*this).find(number));
 }
 
 FighterSkill& SkillSet::info(int number) {

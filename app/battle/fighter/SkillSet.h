@@ -28,6 +28,7 @@ public:
     FighterSkill& info(int number);
     /// Nothing for one that wasn't learnt.
     FighterSkill* find(int number);
+    const FighterSkill* find(int number) const;
     std::optional<int> withCondition(int64_t condition) const;
     /// A skill that another one sets off, as strong as that.
     const FighterSkill& conjure(const Skill& skill, const Skill& source);

@@ -54,7 +54,27 @@ void FightBackView::addPlace(const std::string& background) {
     place_->setPosition(Middle.x - (Middle.x + margin) * scale, Middle.y * (1 - scale));
 }
 
+void FightBackView::prepareSkills(const BaseEntity& entity) {
+    using namespace SkillMovie;
+    for (int number = 0; number < SkillSet::Count; ++number) {
+        const FighterSkill* skill = entity.skills.find(number);
+        if (!skill || !skill->asset) continue;
+        const SkillAsset& asset = *skill->asset;
+        // Somebody with two looks has each skill twice.
+        bool looks = entity.hero.asset().starts_with("zhouyu") && !asset.actor.empty();
+        ahead_[looks ? asset.actor + entity.hero.asset().back() : asset.actor] = HeroFolder;
+        for (const std::string* effect :
+             {&asset.self_ef, &asset.self_last_ef, &asset.opp_target_ef, &asset.opp_sb_ef, &asset.screen_ef})
+            ahead_[*effect] = SkillFolder;
+    }
+    for (const char* nothing : {"", "ZhanShenMovie"}) ahead_.erase(nothing);
+}
+
 void FightBackView::update() {
+    if (!ahead_.empty()) {
+        auto next = ahead_.extract(ahead_.begin());
+        SkillMovie::prepare(next.key(), next.mapped());
+    }
     for (const auto& [entity, hero] : heroes_) hero->update();
     for (ChainMovie* chain : chains_) chain->update();
 }
@@ -76,6 +96,7 @@ Vec2 FightBackView::onScreen(const BaseEntity& entity) const {
 FigureView* FightBackView::enter(const BaseEntity& entity) {
     FighterView* hero = fightLayer_->add<FighterView>(entity, overheads_);
     heroes_[&entity] = hero;
+    prepareSkills(entity);
     return hero;
 }
 

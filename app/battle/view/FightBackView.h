@@ -51,6 +51,7 @@ public:
 
 private:
     void addPlace(const std::string& background);
+    void prepareSkills(const BaseEntity& entity);
 
     Vec2 rest_; ///< where the field lies when nothing shakes it
     Node* place_;
@@ -64,4 +65,6 @@ private:
     Ref<Node> suduxian_;
     std::map<const BaseEntity*, FighterView*> heroes_;
     std::array<ChainMovie*, 2> chains_;
+    /// What will be seen, by name and folder: read one a step while both sides still enter.
+    std::map<std::string, const char*> ahead_;
 };

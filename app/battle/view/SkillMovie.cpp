@@ -1,6 +1,7 @@
 #include "battle/view/SkillMovie.h"
 
 #include "engine/Armature.h"
+#include "engine/Texture.h"
 #include "kit/icons/ArmatureHelper.h"
 
 #include <algorithm>
@@ -45,6 +46,11 @@ Ref<Armature> SkillMovie::looping(const std::string& name, const std::string& fo
     Ref<Armature> movie = create(name, folder);
     if (movie) movie->play(movement, true);
     return movie;
+}
+
+void SkillMovie::prepare(const std::string& name, const std::string& folder) {
+    ArmatureHelper::createArmature(name, folder);
+    if (TexturePtr atlas = Textures::load(folder + name + ".pvr.ccz")) atlas->uploaded();
 }
 
 void SkillMovie::setPaused(Node* node, bool paused) {

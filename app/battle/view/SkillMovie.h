@@ -25,6 +25,9 @@ Ref<Armature> held(const std::string& name, const std::string& folder, double sp
 /// Plays one movement over and over.
 Ref<Armature> looping(const std::string& name, const std::string& folder, const char* movement = "start");
 
+/// Reads one ahead of its time, so that it won't hold up a frame when it is due.
+void prepare(const std::string& name, const std::string& folder);
+
 /// Everything beneath a node and itself stands still, or goes on.
 void setPaused(Node* node, bool paused);
 
