@@ -29,7 +29,8 @@ constexpr const char* Help = R"(theatre [NAME=VALUE...]
   place=bj1              the field
   mine=6,24,8,12,21,4    hero ids: three fronts, their rears; 0: nobody
   theirs=29,20,13,17,22,28/1001,1002,1003,0,0,0   wave after wave
-  level=40 seed=1        of both sides
+  level=40 weapon=10     of the heroes and their divine weapons
+  seed=1
   manual=1               the player casts by tapping heads, instead of the lanes by themselves
   width=1136 height=640
   measure=1              no pictures, but what a frame takes; on a display, or by xvfb-run
@@ -49,6 +50,7 @@ std::map<std::string, std::string> options = {
     {"width", "1136"},
     {"height", "640"},
     {"measure", "0"},
+    {"weapon", "10"},
 };
 
 double number(const char* name) {
@@ -61,7 +63,9 @@ std::vector<Fighter> lineup(const std::string& ids) {
     std::string word;
     for (int64_t& hero : heroes)
         if (std::getline(words, word, ',')) hero = std::stoll(word);
-    return Lineups::fighters(heroes, {.level = static_cast<int>(number("level")), .quality = 3, .weapon = 20});
+    return Lineups::fighters(heroes, {.level = static_cast<int>(number("level")),
+                                      .quality = 3,
+                                      .weapon = static_cast<int>(number("weapon"))});
 }
 
 class Show : public WaveBattleView {

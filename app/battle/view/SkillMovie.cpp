@@ -14,11 +14,14 @@ Ref<Armature> create(const std::string& name, const std::string& folder) {
     return movie->empty() ? Ref<Armature>() : movie;
 }
 
+constexpr std::string_view Order[] = {"start", "middle", "attack", "hit", "hit1",
+                                      "hit2",  "hit3",   "over",   "end"};
+
 /// False after the last movement.
 bool playNext(Armature* movie) {
-    std::vector<std::string> movements = movie->movements();
-    auto next = std::find(movements.begin(), movements.end(), movie->movement());
-    return next != movements.end() && ++next != movements.end() && movie->play(*next);
+    auto done = std::ranges::find(Order, movie->movement());
+    return done != std::end(Order) &&
+           std::any_of(done + 1, std::end(Order), [movie](std::string_view next) { return movie->play(next); });
 }
 
 Ref<Armature> playAll(const std::string& name, const std::string& folder, double speed, bool goes) {
@@ -28,7 +31,7 @@ Ref<Armature> playAll(const std::string& name, const std::string& folder, double
     movie->onMovement([goes](MovementEvent event, const std::string&, Armature* self) {
         if (event == MovementEvent::Complete && !playNext(self) && goes) self->remove();
     });
-    movie->play(movie->movements().front());
+    movie->play(Order[0]);
     return movie;
 }
 

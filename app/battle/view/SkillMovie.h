@@ -8,8 +8,8 @@
 class Armature;
 class Node;
 
-/// Figures and effects that run through their movements by themselves, in the order of their files: what goes
-/// before the blow, the blow, what is left of it.
+/// Figures and effects that run through their movements by themselves: what goes before the blow, the blow,
+/// what is left of it.
 namespace SkillMovie {
 
 inline constexpr const char* HeroFolder = "image/animation/hero/";
