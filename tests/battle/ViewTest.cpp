@@ -1,0 +1,139 @@
+#include "battle/fighter/BaseEntity.h"
+#include "battle/view/FightBackView.h"
+#include "battle/view/MagicFindView.h"
+#include "battle/view/WaveBattleView.h"
+#include "engine/Loop.h"
+#include "engine/Scene.h"
+#include "engine/Touch.h"
+#include "player/campaign/FightGameBO.h"
+#include "shell/Session.h"
+#include "tests/battle/Lineups.h"
+
+#include <gtest/gtest.h>
+
+namespace {
+
+constexpr Grown Veteran{.level = 40, .star = 3, .quality = 4, .weapon = 18, .destiny = 5};
+
+class BattleViewTest : public testing::Test {
+protected:
+    BattleViewTest() {
+        session<FightGame>() = {.viewFor = VIEW_FOR_CHAPTER, .seed = 7};
+        Scene::show(scene);
+    }
+    ~BattleViewTest() override {
+        Scene::clear();
+        Loop::step();
+    }
+
+    Ref<Scene> scene = make<Scene>();
+};
+
+/// Three waves of weak enemies.
+struct Show : WaveBattleView {
+    Show()
+        : WaveBattleView("bj1") {
+        auto enemies = Lineups::fighters({1001, 1002, 1003, 0, 0, 0}, {.level = 30});
+        setCombats(Lineups::fighters({3, 24, 20, 4, 17, 28}, Veteran), {enemies, enemies, enemies});
+    }
+    void showResult(int stars) override { result = stars; }
+    std::optional<int> result;
+};
+
+std::vector<double> lives(const Battle& battle) {
+    std::vector<double> lives;
+    for (const BaseEntity* entity : battle.manager().everybody()) lives.push_back(entity->getHp());
+    return lives;
+}
+
+} // namespace
+
+TEST_F(BattleViewTest, WatchingChangesNothing) {
+    const struct {
+        const char* shows;
+        std::array<int64_t, 6> ours, theirs;
+    } cases[] = {
+        {"jumps, stages and replicas", {2, 29, 24, 28, 0, 0}, {29, 2, 13, 28, 0, 0}},
+        {"chains, ghosts and bolts", {25, 8, 7, 15, 37, 18}, {6, 20, 36, 37, 15, 4}},
+        {"two looks, and beasts", {5, 11, 14, 9, 10, 12}, {1010, 1011, 1012, 1013, 1014, 1006}},
+    };
+    for (const auto& [shows, ours, theirs] : cases) {
+        SCOPED_TRACE(shows);
+        std::vector<double> ends[2];
+        for (bool seen : {false, true}) {
+            auto field = make<FightBackView>("bj1");
+            if (seen) scene->addChild(field);
+            Battle battle(VIEW_FOR_CHAPTER, seen ? field.get() : nullptr);
+            battle.setFighters(Lineups::fighters(ours, Veteran), true);
+            battle.setOpponents(Lineups::fighters(theirs, Veteran));
+            battle.switchAutoFight();
+            bool over = false;
+            battle.onComplete = [&over](Battle::Result) { over = true; };
+            battle.start(3);
+            battle.startTimer(90);
+            while (!over) {
+                battle.step();
+                if (seen) field->update();
+                Loop::step();
+            }
+            ends[seen] = lives(battle);
+        }
+        EXPECT_EQ(ends[0], ends[1]);
+    }
+}
+
+TEST_F(BattleViewTest, OneLeftInTheMiddleLeavesNothingRunning) {
+    // While they enter, fight, cast in the dark, and walk on.
+    for (double seconds : {0.5, 3.0, 8.0, 12.0, 16.0, 20.0}) {
+        SCOPED_TRACE(seconds);
+        Handle<Show> show = scene->add<Show>();
+        for (int step = 0; step < seconds * 60; ++step) {
+            Loop::step();
+            // All large heads, as soon as they can be.
+            for (Vec2 head : {Vec2{140, 520}, {140, 336}, {140, 152}})
+                Touches::began(head), Touches::ended(head);
+        }
+        Loop::setTimeScale(2.2);
+        show->remove();
+        Loop::steps(2);
+        EXPECT_FALSE(show);
+        EXPECT_EQ(Loop::timeScale(), 1);
+        Loop::steps(300);
+    }
+}
+
+TEST_F(BattleViewTest, WavesFollowOneAnotherToTheStars) {
+    Show* show = scene->add<Show>();
+    show->battle().switchAutoFight();
+    for (int step = 0; step < 120 * 60 && !show->result; ++step) Loop::step();
+    EXPECT_EQ(show->result, 3);
+    EXPECT_EQ(show->battle().oppDamageList().size(), 3u);
+    EXPECT_GT(session<FightGame>().myDamage.at(1), 0);
+}
+
+TEST_F(BattleViewTest, EveryChestAndCoinArrives) {
+    const struct {
+        int drops, enemies;
+        double coins;
+    } cases[] = {{5, 4, 10}, {3, 9, 1200}, {0, 3, 7}, {1, 1, 0}};
+    for (const auto& [drops, enemies, coins] : cases) {
+        SCOPED_TRACE(testing::Message() << drops << " from " << enemies);
+        std::vector<Award> awards(static_cast<size_t>(drops), Award{BAG_KIND_CAILIAO, 1, 1});
+        auto* view = scene->add<MagicFindView>(awards, enemies, coins, Vec2{800, 600});
+        int boxes = 0;
+        double sum = 0;
+        view->whenBoxComes([&boxes] { ++boxes; });
+        view->whenCoinsCome([&sum](double share) { sum += share; });
+        for (int death = 0; death < enemies + 1; ++death) view->showMF({500, 200});
+        // Those in the air are passed over.
+        view->pickupAllRemainGoods();
+        Loop::steps(60);
+        EXPECT_EQ(boxes, 0);
+        view->pickupAllRemainGoods();
+        view->pickupAllRemainGoods();
+        Loop::steps(180);
+        EXPECT_EQ(boxes, drops);
+        EXPECT_EQ(sum, coins);
+        view->remove();
+    }
+}
