@@ -73,7 +73,8 @@ void HeroStage::addFigure(double scale) {
     touch->setSize({FigureTouch.width, FigureTouch.height});
     Ref<Armature> figure = createHeroFigure(shown_.get());
     figure_ = figure.get();
-    figure_->setScale(scale);
+    figure_->setScale(scale * 0.8);
+    figure_->run(scaleTo(0.3, scale, Ease::BackOut));
     figure_->onMovement([this](MovementEvent event, const std::string& movement, Armature* figure) {
         if (event != MovementEvent::Complete || movement != "attack") return;
         action_ = 0;
