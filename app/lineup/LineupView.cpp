@@ -5,10 +5,10 @@
 #include "engine/NinePatch.h"
 #include "engine/Sprite.h"
 #include "gamedata/HeroValueDM.h"
+#include "kit/Effect.h"
 #include "kit/Hue.h"
 #include "kit/Place.h"
 #include "kit/buttons/MenuButton.h"
-#include "kit/icons/ArmatureHelper.h"
 #include "kit/lists/ListSlider.h"
 #include "lineup/FightShowView.h"
 #include "lineup/FightStrategyDlg.h"
@@ -49,10 +49,8 @@ void LineupView::addGround() {
     double horizon = centre + Horizon - 320;
     auto* cliffs = place(add<Sprite>("image/scene/bg_fight_2.png"), {middle, horizon - 14}, Bottom);
     for (double x : {-393.0, 372.0}) {
-        auto falls = ArmatureHelper::createEffect("dz_liushui_mc", "ui_fight_vs_falls", "ui_fight_vs");
-        falls->play({}, true);
-        place(falls.get(), {cliffs->size().width / 2 + x, 190})->setScale(0.8);
-        cliffs->addChild(falls);
+        Vec2 edge = {cliffs->size().width / 2 + x, 190};
+        addLoop(cliffs, edge, {"dz_liushui_mc", "ui_fight_vs_falls", "ui_fight_vs"})->setScale(0.8);
     }
 
     // A wheel that lies on the ground.
@@ -62,10 +60,7 @@ void LineupView::addGround() {
     wheel->setOpacity(110);
     wheel->run(repeatForever(rotateBy(12, 360)));
 
-    auto fog = ArmatureHelper::createEffect("dz_wuuu_mc", "ui_fight_vs_fog", "ui_fight_vs");
-    fog->play({}, true);
-    place(fog.get(), {middle, horizon});
-    addChild(fog);
+    addLoop(this, {middle, horizon}, {"dz_wuuu_mc", "ui_fight_vs_fog", "ui_fight_vs"});
     title_ =
         place(add<Sprite>(commonImage("hero/title.png")), {middle, GAME_ORIGIANL_Y + GAME_SIZE_HEIGHT - 36});
 }

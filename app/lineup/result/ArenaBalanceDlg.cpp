@@ -1,13 +1,12 @@
 #include "lineup/result/ArenaBalanceDlg.h"
 
-#include "engine/Armature.h"
 #include "engine/BitmapLabel.h"
 #include "engine/Screen.h"
 #include "engine/Sprite.h"
 #include "gamedata/Lord.h"
+#include "kit/Effect.h"
 #include "kit/Place.h"
 #include "kit/buttons/MenuButton.h"
-#include "kit/icons/ArmatureHelper.h"
 #include "kit/icons/ItemView.h"
 #include "lineup/BattleRoad.h"
 #include "player/arena/ArenaBO.h"
@@ -102,12 +101,9 @@ void ArenaBalanceDlg::showAwards() {
 void ArenaBalanceDlg::doubleAwards() {
     const std::vector<Award>& drops = session<FightGame>().result.drops;
     for (size_t i = 0; i < awards_.size(); ++i) {
-        auto light = ArmatureHelper::createEffect("shengli_fb_mc", "ui_arena_balance_light");
-        light->onMovement([view = awards_[i], count = drops[i].count](MovementEvent event, auto&&, auto*) {
-            if (event == MovementEvent::Complete) view->setCount(count);
-        });
-        light->play();
-        awards_[i]->addChild(place(light.get(), middleOf(awards_[i]) + Vec2{10, -10}));
+        playEffect(awards_[i], middleOf(awards_[i]) + Vec2{10, -10},
+                   {"shengli_fb_mc", "ui_arena_balance_light"},
+                   [view = awards_[i], count = drops[i].count] { view->setCount(count); });
     }
     auto stamp = [this] {
         auto* seal = place(frame_->add<Sprite>(commonImage("signet_double.png")), {40, 120});

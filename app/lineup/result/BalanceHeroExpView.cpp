@@ -1,12 +1,11 @@
 #include "lineup/result/BalanceHeroExpView.h"
 
-#include "engine/Armature.h"
 #include "engine/Label.h"
 #include "engine/Sprite.h"
+#include "kit/Effect.h"
 #include "kit/Hue.h"
 #include "kit/Place.h"
 #include "kit/ProgressBar.h"
-#include "kit/icons/ArmatureHelper.h"
 #include "kit/icons/HeroHead.h"
 #include "shell/Global.h"
 #include "shell/ManagerSound.h"
@@ -46,7 +45,5 @@ void BalanceHeroExpView::showEnd() {
     if (upgrade_.full == HeroUpgrade::Now) addFullBar();
     if (upgrade_.level <= 0) return;
     ManagerSound::playSound("ui_hero_upgrade");
-    auto effect = ArmatureHelper::createEffect("shengli_shengji_mc", "hero_upgrade");
-    effect->play();
-    addChild(place(effect.get(), middleOf(this) + Vec2{0, 25}));
+    playEffect(this, middleOf(this) + Vec2{0, 25}, {"shengli_shengji_mc", "hero_upgrade"});
 }

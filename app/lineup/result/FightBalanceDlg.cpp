@@ -1,16 +1,15 @@
 #include "lineup/result/FightBalanceDlg.h"
 
-#include "engine/Armature.h"
 #include "engine/BitmapLabel.h"
 #include "engine/Label.h"
 #include "engine/Screen.h"
 #include "engine/Sprite.h"
 #include "gamedata/campaign/CombatDM.h"
 #include "gamedata/campaign/TrialDM.h"
+#include "kit/Effect.h"
 #include "kit/Hue.h"
 #include "kit/Place.h"
 #include "kit/buttons/MenuButton.h"
-#include "kit/icons/ArmatureHelper.h"
 #include "lineup/BattleRoad.h"
 #include "lineup/result/PrizeListView.h"
 #include "player/campaign/FightGameBO.h"
@@ -109,11 +108,9 @@ void FightBalanceDlg::showStar(int index) {
     Node* holder = starHolders_[static_cast<size_t>(index)];
     auto* star = holder->add<Sprite>(commonImage("balance/prize_star.png"));
     place(star, {holder->size().width / 2, holder->size().height + 10})->setScale(1.8);
-    auto land = [this, holder] {
+    auto land = [holder] {
         ManagerSound::playSound("ui_combat_star");
-        auto effect = ArmatureHelper::createEffect("shengli_xxshan_mc", "star_particle");
-        effect->play();
-        holder->addChild(place(effect.get(), middleOf(holder)));
+        playEffect(holder, middleOf(holder), {"shengli_xxshan_mc", "star_particle"});
     };
     star->run(sequence({delay(0.1), together({scaleTo(0.13, 1), moveTo(0.13, middleOf(holder))}), call(land),
                         rotateBy(0.05, -2), rotateBy(0.05, 4), rotateBy(0.05, -2),
