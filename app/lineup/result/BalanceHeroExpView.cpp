@@ -34,7 +34,7 @@ BalanceHeroExpView::BalanceHeroExpView(const HeroTable& hero, const HeroUpgrade&
 
 void BalanceHeroExpView::addFullBar() {
     auto* full = place(add<Sprite>(commonImage("bar_8.png")), Bar);
-    place(full->add<Sprite>(commonImage("label_exp_full.png")), middleOf(full));
+    place(full->add<Sprite>(commonImage("label_exp_full.png")), middleOf(full))->setScale(0.7);
 }
 
 void BalanceHeroExpView::startShow() {
