@@ -1,6 +1,8 @@
 #include "AllDoors.h"
 
+#include "battle/view/ArenaBattleView.h"
 #include "battle/view/CombatBattleView.h"
+#include "battle/view/ReplayBattleView.h"
 #include "campaign/ChoseLevelView.h"
 #include "campaign/encounters/NewTriggerView.h"
 #include "campaign/encounters/TriggerView.h"
@@ -48,4 +50,8 @@ void openAllDoors() {
                [](const Value& data, const Doors::Answer&) { return Ref<Node>(make<NewTriggerView>(data)); });
 
     Doors::set("CombatBattleView", maker<CombatBattleView>());
+    Doors::set("ArenaBattleView", maker<ArenaBattleView>());
+    Doors::set("ReplayBattleView", [](const Value& rival, const Doors::Answer&) {
+        return Ref<Node>(make<ReplayBattleView>(rival));
+    });
 }

@@ -64,14 +64,6 @@ int64_t powerCost(const FightGame& game) {
     return isTrial(game.viewFor) ? TrialDM::getById(game.viewFor, game.combatId).powerCost : 0;
 }
 
-ArenaRival findRival(int64_t lordId) {
-    const Arena& arena = session<Arena>();
-    for (const auto* lords : {&arena.rivals, &arena.ranking})
-        for (const ArenaRival& rival : *lords)
-            if (rival.lordId == lordId) return rival;
-    return {.lordId = lordId};
-}
-
 } // namespace
 
 StartGameView::StartGameView(const Value& data)
@@ -176,7 +168,7 @@ void StartGameView::begin() {
     if (isTrial(game.viewFor)) return TrialBO::asynBegin(game.viewFor, game.combatId, enter);
     switch (game.viewFor) {
     case VIEW_FOR_TOWER: return TowerBO::asynBeginTower(game.combatId, enter);
-    case VIEW_FOR_ARENA_ATK: return ArenaBO::asynBeginJJC(findRival(game.combatId), enter);
+    case VIEW_FOR_ARENA_ATK: return ArenaBO::asynBeginJJC(ArenaBO::getRival(game.combatId), enter);
     case VIEW_FOR_ORE_ATK: return TreasureBO::asynBeginTreasure(enter);
     case VIEW_FOR_GANG_COMBAT: return GangCombatBO::asynBegin(game.combatId, enter);
     case VIEW_FOR_MANOR: return ManorBO::asynBeginManor(game.combatId, enter);

@@ -6,6 +6,7 @@
 #include "lineup/BattleRoad.h"
 #include "player/UserData.h"
 #include "player/UserInfo.h"
+#include "player/arena/FightRecords.h"
 #include "player/campaign/FightGameBO.h"
 #include "player/campaign/TrialBO.h"
 #include "shell/Doors.h"
@@ -220,6 +221,26 @@ TEST_F(LineupTest, TheRingIsEnteredWithFiveAndFoughtOneByOne) {
     play("npc_weiyan.png; wait 0.5; btn_fight_normal.png; wait 2");
     EXPECT_EQ(server.asked.back()["request"], "beginRing");
     EXPECT_EQ(server.asked.back()["param"]["heroId"], WeiYan);
+}
+
+TEST_F(LineupTest, AReplayRepeatsTheFight) {
+    enter();
+    FightRecord record;
+    record.battleId = 77;
+    std::map<int, double> damage;
+    for (int time = 0; time < 2; ++time) {
+        FightRecords::asynReplay(record, VIEW_FOR_ARENA_REPLAY, [] {
+            UIDirector::pushUI(Doors::make("ReplayBattleView", Value::record({{"name", "马腾"}, {"head", 2}})),
+                               UIDirector::UI_LEVEL_SECOND);
+        });
+        play("see 马腾");
+        for (int seconds = 0; seconds < 200 && !Sight::find("确定"); ++seconds) play("wait 1");
+        if (time == 0) damage = session<FightGame>().myDamage;
+        EXPECT_EQ(session<FightGame>().myDamage, damage);
+        EXPECT_FALSE(damage.empty());
+        play("确定; see icon_coin.png; wait 1");
+    }
+    EXPECT_EQ(asked("endJJC"), 0U);
 }
 
 TEST_F(LineupTest, AWholeBattleFromTheMapAndBack) {

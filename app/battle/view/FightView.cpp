@@ -78,6 +78,7 @@ void FightView::nextWave(const std::vector<Fighter>& opponents) {
 }
 
 void FightView::bindHeads() {
+    if (!hasHeads_) return;
     for (FightHeadGroup* heads : touchCells_) heads->clear();
     battle_->manager().setCells({touchCells_[0], touchCells_[1], touchCells_[2]});
 }

@@ -41,6 +41,8 @@ protected:
     void setAccelEnabled(bool enabled);
     /// The player's fighters always cast by themselves.
     void lockAutoFight();
+    /// Nobody is led by the player: there are no heads to tap.
+    void hideHeads() { hasHeads_ = false; }
 
     /// The fighters of the next wave, the player's with their heads.
     void setFighters(const std::vector<Fighter>& fighters, const std::vector<Fighter>& opponents);
@@ -63,6 +65,7 @@ private:
     Ref<FightBackView> field_;
     std::unique_ptr<Battle> battle_;
     std::array<FightHeadGroup*, 3> touchCells_;
+    bool hasHeads_ = true;
     FightTitleBar* titleBar_;
     AutoFightButton* autoBtn_;
     MenuButton* speedButton_ = nullptr;

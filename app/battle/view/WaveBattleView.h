@@ -14,10 +14,11 @@ protected:
     virtual void showResult(int stars) = 0;
     /// What lies on the field is gathered before they walk on.
     virtual void pickUp() {}
+    /// The number of the wave, at the head of the screen.
+    virtual void showWave();
 
 private:
     void start(std::optional<double> seed);
-    void showWave();
     void waveIsOver(Battle::Result result);
     void showNextCombat();
     void runToOrigin(std::function<void()> callback);

@@ -143,6 +143,14 @@ void ArenaBO::asynRivalHeros(int64_t lordId, const Value& mold, Listener<> done)
     ManagerRequest::requestGetRivalHeros(std::move(done), lordId, mold);
 }
 
+ArenaRival ArenaBO::getRival(int64_t lordId) {
+    const Arena& arena = session<Arena>();
+    for (const auto* lords : {&arena.rivals, &arena.ranking})
+        for (const ArenaRival& rival : *lords)
+            if (rival.lordId == lordId) return rival;
+    return {.lordId = lordId};
+}
+
 const Wave& ArenaBO::getRivalHeros() {
     return session<Defence>().heroes;
 }

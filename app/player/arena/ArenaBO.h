@@ -43,6 +43,8 @@ void asynGetJJCInfo(Listener<> done);
 enum ArenaRivalType : int { ARENA_RIVAL_TYPE_RANK = 1, ARENA_RIVAL_TYPE_RANDOM = 2 };
 void asynGetAreanRival(ArenaRivalType type, Listener<> done);
 
+/// A lord whom the player knows from the arena; any other has only that id.
+ArenaRival getRival(int64_t lordId);
 /// Who defends a rival; to be asked for before the battle is prepared.
 void asynRivalHeros(int64_t lordId, const Value& mold, Listener<> done);
 const Wave& getRivalHeros();
