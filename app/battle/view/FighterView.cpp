@@ -10,6 +10,7 @@
 #include "kit/Place.h"
 #include "kit/icons/ArmatureHelper.h"
 
+#include <algorithm>
 #include <cmath>
 
 namespace {
@@ -78,8 +79,8 @@ void FighterView::update() {
         if (figure) figure->setScale(hero.facing(), 1);
     overhead_->setPosition(position() + body_->position());
     overhead_->setVisible(hero.visible());
-    for (const auto& [buff, look] : buffs_)
-        if (look.movie) look.movie->setVisible(!buff->hadFreeze());
+    for (const BuffLook& look : buffs_)
+        if (look.movie) look.movie->setVisible(!look.buff->hadFreeze());
 }
 
 void FighterView::play(const std::string& movement, bool loop, double speed) {
@@ -160,7 +161,7 @@ void FighterView::rise(const Ref<Node>& label) {
     constexpr int most = 3;
     int line = 0;
     while (line < most && overhead_->childByTag(line)) ++line;
-    label->setPosition(label->position() + Vec2{0, line * lineHeight});
+    label->setPosition(label->position() + Vec2{0, captionsTop_ + line * lineHeight});
     overhead_->addChild(label, NumberZ, line);
 }
 
@@ -178,7 +179,7 @@ void FighterView::showMana(double gain) {
 }
 
 void FighterView::showKillMana(double gain) {
-    rise(FightHelper::showKillMana(gain, height_, entity_.direction()));
+    rise(FightHelper::showKillMana(gain, height_ + 30, entity_.direction()));
 }
 
 void FighterView::showLabel(const std::string& name) {
@@ -192,7 +193,7 @@ void FighterView::showBuffText(const Buff& first, size_t count) {
 void FighterView::addBuff(const BuffMovie& buff) {
     const Buff& data = buff.buffData();
     if (data.isHide == 1) return;
-    BuffLook& look = buffs_[&buff];
+    BuffLook& look = buffs_.emplace_back(BuffLook{&buff, {}, {}});
     if (data.buffType == BUFF_TYPE_MAGIC && data.magicEffect == SummonedGhost) {
         const Piece& piece = entity_.hero.piece();
         Piece before = entity_.direction() > 0 ? piece.next() : piece.prev();
@@ -213,25 +214,38 @@ void FighterView::addBuff(const BuffMovie& buff) {
     arrangeCaptions();
 }
 
+std::vector<FighterView::BuffLook>::iterator FighterView::lookOf(const BuffMovie& buff) {
+    return std::ranges::find(buffs_, &buff, &BuffLook::buff);
+}
+
 void FighterView::removeBuff(const BuffMovie& buff) {
-    auto gone = buffs_.find(&buff);
+    auto gone = lookOf(buff);
     if (gone == buffs_.end()) return;
-    if (gone->second.movie) gone->second.movie->remove();
-    if (gone->second.caption) gone->second.caption->remove();
+    for (const Ref<Node>& part : {gone->movie, gone->caption})
+        if (part) part->remove();
     buffs_.erase(gone);
     arrangeCaptions();
 }
 
 void FighterView::arrangeCaptions() {
-    constexpr double lineHeight = 24, firstLine = 30;
-    double line = 0;
-    for (const auto& [buff, look] : buffs_)
-        if (look.caption) place(look.caption.get(), {0, height_ + firstLine + lineHeight * line++});
+    constexpr double firstLine = 28;
+    constexpr Size word = {58, 24};
+    std::vector<Node*> captions;
+    for (const BuffLook& look : buffs_)
+        if (look.caption) captions.push_back(look.caption.get());
+    // Two in a line.
+    for (size_t i = 0; i < captions.size(); ++i) {
+        bool alone = i % 2 == 0 && i + 1 == captions.size();
+        double x = alone ? 0 : i % 2 == 0 ? -0.5 : 0.5;
+        captions[i]->setPosition(x * word.width,
+                                 height_ + firstLine + static_cast<double>(i / 2) * word.height);
+    }
+    captionsTop_ = static_cast<double>((captions.size() + 1) / 2) * word.height;
 }
 
 void FighterView::playBuff(const BuffMovie& buff, const std::string& movement) {
-    auto look = buffs_.find(&buff);
+    auto look = lookOf(buff);
     if (look == buffs_.end()) return;
-    if (auto* ghost = dynamic_cast<GhostMovie*>(look->second.movie.get())) return ghost->attack();
-    if (auto* movie = dynamic_cast<Armature*>(look->second.movie.get())) movie->play(movement);
+    if (auto* ghost = dynamic_cast<GhostMovie*>(look->movie.get())) return ghost->attack();
+    if (auto* movie = dynamic_cast<Armature*>(look->movie.get())) movie->play(movement);
 }

@@ -3,7 +3,7 @@
 #include "battle/field/FigureView.h"
 #include "engine/Node.h"
 
-#include <map>
+#include <vector>
 
 class Armature;
 class BaseEntity;
@@ -51,10 +51,12 @@ protected:
 private:
     /// What a buff shows: round the figure, and a word over its head.
     struct BuffLook {
+        const BuffMovie* buff;
         Ref<Node> movie;
         Ref<Node> caption;
     };
     void rise(const Ref<Node>& label);
+    std::vector<BuffLook>::iterator lookOf(const BuffMovie& buff);
     void arrangeCaptions();
 
     const BaseEntity& entity_;
@@ -66,5 +68,6 @@ private:
     Ref<Node> overhead_;
     HpBar* hpBar_;
     double height_;
-    std::map<const BuffMovie*, BuffLook> buffs_;
+    std::vector<BuffLook> buffs_;
+    double captionsTop_ = 0; ///< over its head
 };
