@@ -77,7 +77,7 @@ void BagInfoDlg::addWay() {
 }
 
 void BagInfoDlg::merge(int64_t metaId) {
-    if (!recipe_->getUpgrateFlag()) return Toast::show(text("BagText", 25));
+    if (!recipe_->complete()) return Toast::show(text("BagText", 25));
     BagBO::asynMergeMeta(metaId, {this, [this] {
                                       Toast::show("合成成功");
                                       recipe_->mergeSuccCallback();

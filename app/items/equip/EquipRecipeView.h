@@ -1,0 +1,11 @@
+#pragma once
+
+#include "items/RecipeSheet.h"
+
+class Piece;
+
+/// The materials and coins that take a piece of equipment to its next level.
+class EquipRecipeView : public RecipeSheet {
+public:
+    EquipRecipeView(Size size, const Piece& piece, Opened opened);
+};

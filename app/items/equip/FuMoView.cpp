@@ -1,0 +1,223 @@
+#include "items/equip/FuMoView.h"
+
+#include "engine/Label.h"
+#include "engine/NinePatch.h"
+#include "engine/Sprite.h"
+#include "gamedata/AttributeDM.h"
+#include "gamedata/EquipDM.h"
+#include "gamedata/Hero.h"
+#include "gamedata/Lord.h"
+#include "gamedata/PropDM.h"
+#include "items/equip/ImbuedLine.h"
+#include "items/equip/Piece.h"
+#include "kit/Effect.h"
+#include "kit/Hue.h"
+#include "kit/Place.h"
+#include "kit/buttons/CheckBox.h"
+#include "kit/buttons/MenuButton.h"
+#include "kit/dialogs/ConfirmDialog.h"
+#include "kit/dialogs/Toast.h"
+#include "kit/icons/Awards.h"
+#include "kit/icons/EquipView.h"
+#include "kit/icons/ItemView.h"
+#include "kit/icons/NumberHelper.h"
+#include "player/BagBO.h"
+#include "shell/Global.h"
+#include "shell/Session.h"
+#include "tables/Texts.h"
+
+#include <algorithm>
+#include <functional>
+
+namespace {
+
+constexpr Size Box = {376, 346};
+constexpr double BoxRow = 274, ButtonRow = 56;
+constexpr double FirstLine = 288, LinePitch = 44; // from the box's foot
+constexpr Size ProposalBox = {336, 138};
+constexpr int StrongColour = 3;
+
+const std::string& words(int number) {
+    return text("EquipMergeText", number);
+}
+
+/// Its position is its left end.
+Ref<Node> createLine(const EquipDM::Imbued& line) {
+    auto row = make<Node>();
+    row->setCascadeOpacity(true);
+    Color color = imbuedColor(line);
+    std::string name = AttributeDM::getAttribute(line.attributeId).name + ":";
+    auto* caption = place(row->add<Label>(name, FONTS_SIZE_SMALL, color), {0, 0}, Left);
+    place(row->add<Label>(describeImbued(line), FONTS_SIZE_SMALL, color), {caption->size().width + 10, 0},
+          Left);
+    return row;
+}
+
+} // namespace
+
+FuMoView::FuMoView(Node* sheet, const Piece& piece)
+    : EquipPanel(sheet, piece) {
+    Vec2 head = {size().width / 2, 510};
+    place(add<Sprite>(commonImage("info_bg_d_2.png")), head);
+    place(add<EquipView>(piece.hero(), piece.slot()), head)->setScale(0.65);
+    showLines();
+}
+
+void FuMoView::showLines() {
+    proposed_.reset();
+    addCurrentLines(false);
+    auto* caption = box_->add<Label>(words(16), FONTS_SIZE_SMALL, Hue::Brown);
+    place(caption, {24, 40}, Left);
+    cost_ = place(box_->add<Node>(), {40 + caption->size().width, 40});
+    showCost();
+    auto* start = box_->add<MenuButton>(
+        "btn_2", [this] { roll(); }, words(33));
+    place(start, {Box.width / 2, ButtonRow - BoxRow + Box.height / 2});
+}
+
+void FuMoView::addCurrentLines(bool proposing) {
+    if (box_) box_->remove();
+    locks_.clear();
+    box_ = place(add<NinePatch>(commonImage("info_bg_76.png"), Box), {size().width / 2, BoxRow});
+    place(box_->add<Label>(piece().name(), FONTS_SIZE_SMALL, Hue::Ink), {Box.width / 2, Box.height - 24},
+          Center);
+    std::vector<EquipDM::Imbued> lines = EquipDM::getEquipFuMoAttriInfo(piece().hero(), piece().slot());
+    for (size_t i = 0; i < lines.size(); ++i) {
+        double y = FirstLine - LinePitch * static_cast<double>(i);
+        auto* lock = place(box_->add<CheckBox>([this, i](bool) { keepOneOpen(i); }), {36, y});
+        lock->setChecked(kept_[i] && lines.size() > 1);
+        lock->setEnabled(lines.size() > 1 && !proposing);
+        locks_.push_back(lock);
+        box_->addChild(place(createLine(lines[i]).get(), {66, y}));
+    }
+    if (lines.empty())
+        place(box_->add<Label>("尚未附魔", FONTS_SIZE_SMALL, Hue::Brown), {Box.width / 2, FirstLine}, Center);
+}
+
+void FuMoView::keepOneOpen(size_t ticked) {
+    if (locked().size() == locks_.size()) locks_[ticked]->setChecked(false);
+    showCost();
+}
+
+std::vector<int64_t> FuMoView::locked() const {
+    std::vector<int64_t> lines;
+    for (size_t i = 0; i < locks_.size(); ++i)
+        if (locks_[i]->isChecked()) lines.push_back(static_cast<int64_t>(i) + 1);
+    return lines;
+}
+
+void FuMoView::showCost() {
+    cost_->removeAllChildren();
+    std::vector<int64_t> locks = locked();
+    double held = BagBO::count(BAG_KIND_XIAOHAOPIN, PROP_ID_FUMO_STONE);
+    auto [stones, ingots] = EquipBO::getImbueCost(piece().hero(), piece().slot(), locks);
+    double x = 0;
+    // Stones that ingots stand in for are told as ingots alone.
+    if (stones > 0 || ingots <= 0) {
+        int need =
+            EquipDM::getFumoNeedStoneNum(piece().slot(), piece().quality()) - static_cast<int>(locks.size());
+        Ref<Node> stone = createItemSprite(BAG_KIND_XIAOHAOPIN, PROP_ID_FUMO_STONE);
+        stone->setScale(36 / std::max(stone->size().height, 1.0));
+        cost_->addChild(place(stone.get(), {x, 0}, Left));
+        Ref<Node> count = NumberHelper::createMergeNumberView(held, std::max(need, 0));
+        cost_->addChild(place(count.get(), {x + 44, 0}, Left));
+        x += 62 + count->size().width;
+    }
+    if (ingots > 0)
+        cost_->addChild(place(createAwardLine({{BAG_KIND_INGOT, 0, ingots}}, Hue::Ink).get(), {x, 0}));
+}
+
+void FuMoView::roll() {
+    std::vector<int64_t> locks = locked();
+    auto [stones, ingots] = EquipBO::getImbueCost(piece().hero(), piece().slot(), locks);
+    if (stones > BagBO::count(BAG_KIND_XIAOHAOPIN, PROP_ID_FUMO_STONE)) return Toast::show(words(34));
+    if (ingots > session<Lord>().ingot) return Toast::show("钻石不足，无法附魔");
+    for (size_t i = 0; i < locks_.size(); ++i) kept_[i] = locks_[i]->isChecked();
+    EquipBO::asynFuMo(piece().heroId(), piece().slot(), locks, {this, [this](const EquipBO::Lines& lines) {
+                                                                    proposed_ = lines;
+                                                                    showProposal();
+                                                                }});
+}
+
+void FuMoView::showProposal() {
+    addCurrentLines(true);
+    HeroTable proposed = piece().hero();
+    proposed.equipFumo[piece().slot() - 1] = *proposed_;
+
+    auto* paper = place(box_->add<NinePatch>(commonImage("info_bg_76.png"), ProposalBox), {Box.width / 2, 82});
+    std::vector<EquipDM::Imbued> lines = EquipDM::getEquipFuMoAttriInfo(proposed, piece().slot());
+    double pitch = ProposalBox.height / static_cast<double>(lines.size() + 1);
+    std::vector<Node*> rows;
+    for (size_t i = 0; i < lines.size(); ++i) {
+        Ref<Node> row = createLine(lines[i]);
+        row->setVisible(false);
+        paper->addChild(place(row.get(), {44, ProposalBox.height - pitch * static_cast<double>(i + 1)}));
+        rows.push_back(row.get());
+    }
+    double row = ButtonRow - BoxRow + Box.height / 2;
+    auto* giveUp = box_->add<MenuButton>(
+        "btn_1", [this] { discard(); }, words(35));
+    place(giveUp, {Box.width / 2 - 92, row});
+    auto* keep = box_->add<MenuButton>(
+        "btn_2", [this] { save(); }, words(36));
+    place(keep, {Box.width / 2 + 92, row});
+    reveal(rows);
+}
+
+void FuMoView::reveal(std::vector<Node*> lines) {
+    constexpr double Fall = 40;
+    revealing_ = true;
+    playEffect(box_, middleOf(box_), {"fumo_shuguang_mc", "ui_fumo_shuguang"});
+    for (CheckBox* lock : locks_)
+        playEffect(box_, {Box.width / 2, lock->position().y}, {"fumo_jinguang_mc", "ui_fumo_hengguang"});
+    auto* arrow = place(box_->add<Sprite>(commonImage("arrow_4.png")), {Box.width / 2, 182});
+    arrow->setRotation(90);
+    arrow->setScale(0.7);
+    arrow->run(moveBy(0.25, {0, -20}, Ease::SineOut));
+    double start = 0.37;
+    for (Node* line : lines) {
+        Vec2 at = line->position();
+        line->setPosition(at + Vec2{0, Fall});
+        line->run(sequence({delay(start), show(), together({moveTo(0.4, at, Ease::BackOut), fadeIn(0.35)})}));
+        start += 0.58;
+    }
+    box_->after(start, [this] { revealing_ = false; });
+}
+
+void FuMoView::save() {
+    if (revealing_) return;
+    EquipBO::asynSaveFuMo(piece().heroId(), piece().slot(), *proposed_, {this, [this] { showLines(); }});
+}
+
+bool FuMoView::isStrong(const HeroTable& proposed) const {
+    std::vector<EquipDM::Imbued> lines = EquipDM::getEquipFuMoAttriInfo(proposed, piece().slot());
+    for (size_t i = 0; i < lines.size(); ++i)
+        if (!kept_[i] && lines[i].colour >= StrongColour) return true;
+    return false;
+}
+
+void FuMoView::discard() {
+    if (revealing_) return;
+    HeroTable proposed = piece().hero();
+    proposed.equipFumo[piece().slot() - 1] = *proposed_;
+    if (isStrong(proposed))
+        askToGiveUp(words(38), {});
+    else
+        showLines();
+}
+
+void FuMoView::leave(std::function<void()> left) {
+    if (revealing_) return;
+    if (proposed_)
+        askToGiveUp(words(37), std::move(left));
+    else
+        left();
+}
+
+void FuMoView::askToGiveUp(const std::string& question, std::function<void()> agreed) {
+    Listener<> giveUp = {this, [this, agreed = std::move(agreed)] {
+                             showLines();
+                             if (agreed) agreed();
+                         }};
+    make<ConfirmDialog>(question, [giveUp] { giveUp(); })->open();
+}

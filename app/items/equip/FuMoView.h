@@ -1,0 +1,42 @@
+#pragma once
+
+#include "items/equip/EquipPanel.h"
+#include "player/EquipBO.h"
+
+#include <vector>
+
+class CheckBox;
+class Label;
+
+/// Imbues a piece of equipment: rolls its extra lines anew, apart from those that the player locks, and lets
+/// the player keep the old ones or the new.
+class FuMoView : public EquipPanel {
+public:
+    FuMoView(Node* sheet, const Piece& piece);
+
+    void leave(std::function<void()> left) override;
+
+private:
+    void showLines();
+    void showProposal();
+    void addCurrentLines(bool proposing);
+    void keepOneOpen(size_t ticked);
+    std::vector<int64_t> locked() const;
+    void showCost();
+
+    void roll();
+    void save();
+    void discard();
+    void askToGiveUp(const std::string& question, std::function<void()> agreed);
+    void reveal(std::vector<Node*> lines);
+    bool isStrong(const HeroTable& proposed) const;
+
+    Node* box_ = nullptr;
+    Node* cost_ = nullptr;
+    std::vector<CheckBox*> locks_;
+    /// Positions, from 0, that stay ticked from one roll to the next.
+    std::array<bool, 3> kept_ = {};
+    /// What the server proposed and the player has not decided on.
+    std::optional<EquipBO::Lines> proposed_;
+    bool revealing_ = false;
+};

@@ -1,0 +1,16 @@
+#include "items/equip/Piece.h"
+
+#include "gamedata/Roster.h"
+#include "player/HeroBO.h"
+#include "shell/Session.h"
+
+#include <algorithm>
+
+Piece::Piece(int64_t heroId, int slot)
+    : unknown_(HeroBO::defaultHeroTable(heroId))
+    , slot_(std::clamp(slot, 1, EquipDM::EQUIP_TYPE_SHENBING)) {}
+
+const HeroTable& Piece::hero() const {
+    const HeroTable* own = session<Roster>().find(unknown_.heroId);
+    return own ? *own : unknown_;
+}

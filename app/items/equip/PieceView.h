@@ -1,0 +1,27 @@
+#pragma once
+
+#include "engine/Node.h"
+#include "items/equip/Piece.h"
+
+class EquipView;
+
+/// What a piece of equipment is and gives: at its present level, at the next, and by its imbued lines. Of a
+/// divine weapon also what it does for its hero's main skill.
+class PieceView : public Node {
+public:
+    PieceView(Size size, const Piece& piece);
+
+    /// All of it, after the piece has changed.
+    void refresh();
+    /// Only the picture, whose arrow depends on the bag.
+    void showIcon();
+    Node* icon() const;
+
+private:
+    void addName();
+    void addAttributes(double bottom);
+    void addSkill();
+
+    Piece piece_;
+    EquipView* icon_ = nullptr;
+};

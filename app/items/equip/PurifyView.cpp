@@ -1,0 +1,199 @@
+#include "items/equip/PurifyView.h"
+
+#include "engine/Armature.h"
+#include "engine/Label.h"
+#include "engine/NinePatch.h"
+#include "gamedata/Attribute.h"
+#include "gamedata/AttributeDM.h"
+#include "gamedata/EquipDM.h"
+#include "gamedata/PropDM.h"
+#include "items/equip/Piece.h"
+#include "kit/Effect.h"
+#include "kit/Hue.h"
+#include "kit/Place.h"
+#include "kit/ProgressBar.h"
+#include "kit/buttons/TouchButton.h"
+#include "kit/dialogs/AlertDialog.h"
+#include "kit/dialogs/Toast.h"
+#include "kit/icons/EquipView.h"
+#include "kit/icons/ItemView.h"
+#include "kit/icons/NumberHelper.h"
+#include "player/BagBO.h"
+#include "player/EquipBO.h"
+#include "shell/Global.h"
+#include "tables/Texts.h"
+
+#include <algorithm>
+#include <functional>
+
+namespace {
+
+constexpr Vec2 IconPlace = {76, 500};
+constexpr double Column = 132; // where the words begin
+constexpr Rect Sheet = {24, 206, 392, 230};
+constexpr double StonesRow = 138, StonePitch = 98;
+constexpr Color Green = {48, 122, 0};
+
+struct StoneKind {
+    int64_t id;
+    Color color;
+    const char* sparks;
+};
+constexpr StoneKind Kinds[] = {{PROP_ID_PURIFY_STONE_GREEN, {48, 122, 0}, "jinglina_lvdiandian_mc"},
+                               {PROP_ID_PURIFY_STONE_BLUE, {1, 79, 143}, "jinglina_landiandian_mc"},
+                               {PROP_ID_PURIFY_STONE_PURPLE, {168, 51, 223}, "jinglina_zidiandian_mc"},
+                               {PROP_ID_PURIFY_STONE_GOLD, {196, 126, 0}, "jinglina_chengdiandian_mc"}};
+
+const std::string& words(int number) {
+    return text("EquipMergeText", number);
+}
+
+double experienceOf(int64_t stone) {
+    return PropDM::getPropData(stone)["effect"].toReal();
+}
+
+std::string bonus(int64_t attribute, double value) {
+    return "+" + AttributeDM::formatAttriTypeValue(AttributeDM::getAttribute(attribute).kind, value);
+}
+
+} // namespace
+
+PurifyView::PurifyView(Node* sheet, const Piece& piece, std::function<void()> refused)
+    : EquipPanel(sheet, piece)
+    , refused_(std::move(refused))
+    , shown_(piece.hero())
+    , icon_(place(add<EquipView>(piece.hero(), piece.slot()), IconPlace))
+    , levelLabel_(add<Label>("", FONTS_SIZE_SMALL, Hue::Seal))
+    , bar_(place(add<ProgressBar>("bar_20.png", "bar_bg_20.png"), {Column + 140, 466})) {
+    icon_->setScale(0.72);
+    place(add<Label>(piece.name(), FONTS_SIZE_MEDIUM, Hue::Ink), {Column, 530}, Left);
+    auto* caption = place(add<Label>(words(49) + ":", FONTS_SIZE_SMALL, Hue::Brown), {Column, 497}, Left);
+    place(levelLabel_, {Column + caption->size().width + 8, 497}, Left);
+    bar_->setScale(0.92);
+    bar_->setAniScale(2);
+    for (size_t i = 0; i < stones_.size(); ++i) addStone(i);
+    showLevel(0);
+    showAttributes();
+}
+
+void PurifyView::dropCallbacks() {
+    refused_ = {};
+    EquipPanel::dropCallbacks();
+}
+
+void PurifyView::addStone(size_t index) {
+    Stone& stone = stones_[index];
+    stone.id = Kinds[index].id;
+    double x = size().width / 2 + StonePitch * (static_cast<double>(index) - 1.5);
+    auto view = make<ItemView>(BAG_KIND_XIAOHAOPIN, stone.id);
+    view->showOwned();
+    stone.view = view.get();
+    stone.button = place(add<TouchButton>(view), {x, StonesRow});
+    stone.button->setScale(0.75);
+    stone.button->whenPressed([this, index](Vec2) { grasp(index); });
+    stone.button->whenHeld([this, index] {
+        held_ = true;
+        use(index);
+    });
+    stone.button->whenReleased([this, index](Vec2) { letGo(index); });
+    std::string gain = words(48) + "+" + std::to_string(static_cast<int64_t>(experienceOf(stone.id)));
+    place(add<Label>(gain, FONTS_SIZE_TINY, Kinds[index].color), {x, StonesRow - 62}, Center);
+}
+
+std::string PurifyView::refusal(const Stone& stone) const {
+    if (stone.used >= BagBO::count(BAG_KIND_XIAOHAOPIN, stone.id)) return words(50);
+    if (level() >= EquipDM::EQUIP_PURIFY_MAX_LEVEL) return words(17);
+    if (!EquipDM::canPurifyUpgrade(shown_, piece().slot())) return "装备的品质不足无法升级";
+    return {};
+}
+
+void PurifyView::grasp(size_t index) {
+    held_ = false;
+    for (Stone& stone : stones_) stone.used = 0;
+    Stone& stone = stones_[index];
+    if (!refusal(stone).empty()) return;
+    if (stone.glow) stone.glow->remove();
+    stone.glow = stone.button->add<Node>();
+    place(stone.glow, middleOf(stone.button));
+    addLoop(stone.glow, {}, {"jinglian_fkk_mc", "ui_purify_upgrade"});
+    addLoop(stone.glow, {}, {Kinds[index].sparks, "ui_purify_upgrade"});
+}
+
+void PurifyView::letGo(size_t index) {
+    Stone& stone = stones_[index];
+    if (stone.glow) stone.glow->remove();
+    stone.glow = nullptr;
+    if (!held_ && use(index)) Toast::show(text("DestinyText", 12));
+    send();
+}
+
+bool PurifyView::use(size_t index) {
+    Stone& stone = stones_[index];
+    std::string why = refusal(stone);
+    if (!why.empty()) {
+        if (!Toast::isShow()) Toast::show(why);
+        return false;
+    }
+    ++stone.used;
+    stone.view->setCount(BagBO::count(BAG_KIND_XIAOHAOPIN, stone.id) - stone.used);
+    int gained = EquipDM::addPurify(shown_, piece().slot(), experienceOf(stone.id));
+    if (gained > 0) showAttributes();
+    showLevel(gained);
+    return true;
+}
+
+void PurifyView::send() {
+    std::vector<Award> used;
+    for (const Stone& stone : stones_)
+        if (stone.used > 0) used.push_back({BAG_KIND_XIAOHAOPIN, stone.id, static_cast<double>(stone.used)});
+    if (used.empty()) return;
+    Listener<int64_t> failed = {
+        this, [this](int64_t) { make<AlertDialog>(text("DialogText", 4), refused_)->open(); }};
+    EquipBO::asynEquipPurify(piece().heroId(), piece().slot(), used, {}, failed);
+}
+
+void PurifyView::showLevel(int gained) {
+    int now = level();
+    levelLabel_->setText(std::to_string(now) + words(24));
+    const EquipDM::PurifyLevel* row = EquipDM::getEquipPurify(piece().equipId(), now);
+    const EquipDM::PurifyLevel* next = EquipDM::getEquipPurify(piece().equipId(), now + 1);
+    if (gained > 0) playEffect(this, IconPlace, {"shengji_xiachuguang_mc", "ui_purify_upgrade"});
+    if (!row || !next) {
+        bar_->setPercent(1);
+        return bar_->setText(words(17));
+    }
+    double value = shown_.equipPurify[piece().slot() - 1].value, span = next->exp - row->exp;
+    double share = span > 0 ? value / span : 0;
+    if (bar_->getPercent() > 0 || gained > 0)
+        bar_->animatePercent(bar_->getPercent(), share, gained);
+    else
+        bar_->setPercent(share);
+    bar_->setText(NumberHelper::grouped(value) + "/" + NumberHelper::grouped(span));
+}
+
+void PurifyView::showAttributes() {
+    if (table_) table_->remove();
+    table_ = place(add<NinePatch>(commonImage("info_bg_76.png"), Size{Sheet.width, Sheet.height}),
+                   {Sheet.x, Sheet.y}, LowerLeft);
+    const EquipDM::PurifyLevel* row = EquipDM::getEquipPurify(piece().equipId(), level());
+    const EquipDM::PurifyLevel* next = EquipDM::getEquipPurify(piece().equipId(), level() + 1);
+    AttributeSums now = row ? row->total : AttributeSums();
+    AttributeSums all = now;
+    if (next)
+        for (const auto& [attribute, value] : next->total) all.try_emplace(attribute, 0);
+
+    double pitch = std::min(35.0, (Sheet.height - 16) / static_cast<double>(all.size() + 1));
+    double y = Sheet.height - 8 - pitch / 2;
+    auto addRow = [&](const std::string& name, const std::string& present, const std::string& future) {
+        place(table_->add<Label>(name, FONTS_SIZE_TINY + 2, Hue::Ink), {18, y}, Left);
+        place(table_->add<Label>(present, FONTS_SIZE_TINY + 2, Hue::Ink), {170, y}, Left);
+        place(table_->add<Label>(future, FONTS_SIZE_TINY + 2, Green), {288, y}, Left);
+        y -= pitch;
+    };
+    addRow("", words(30), next ? words(23) : "");
+    for (const auto& [attribute, value] : all) {
+        auto future = next ? next->total.find(attribute) : now.end();
+        addRow(AttributeDM::getAttribute(attribute).name, bonus(attribute, value),
+               next ? bonus(attribute, future == next->total.end() ? value : future->second) : "");
+    }
+}

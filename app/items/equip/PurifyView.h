@@ -1,0 +1,53 @@
+#pragma once
+
+#include "items/equip/EquipPanel.h"
+
+#include <array>
+
+class BitmapLabel;
+class ItemView;
+class Label;
+class ProgressBar;
+class TouchButton;
+
+/// Refines a piece of equipment with stones of four kinds: a tap uses one, holding uses more and more. What
+/// they bring is seen at once, and told to the server when the finger is lifted.
+class PurifyView : public EquipPanel {
+public:
+    /// `refused` is called when the server did not accept what was used.
+    PurifyView(Node* sheet, const Piece& piece, std::function<void()> refused);
+
+protected:
+    void dropCallbacks() override;
+
+private:
+    struct Stone {
+        int64_t id;
+        int used = 0; ///< since the last press
+        ItemView* view = nullptr;
+        TouchButton* button = nullptr;
+        Node* glow = nullptr;
+    };
+
+    void addStone(size_t index);
+    void grasp(size_t index);
+    void letGo(size_t index);
+    /// Why no more of a stone can be used; empty when it can.
+    std::string refusal(const Stone& stone) const;
+    bool use(size_t index);
+    void send();
+
+    int level() const { return shown_.equipPurify[piece().slot() - 1].level; }
+    void showAttributes();
+    void showLevel(int gained);
+
+    std::function<void()> refused_;
+    /// The hero as it will be when the server has agreed.
+    HeroTable shown_;
+    std::array<Stone, 4> stones_;
+    bool held_ = false;
+    Node* icon_;
+    Label* levelLabel_;
+    ProgressBar* bar_;
+    Node* table_ = nullptr;
+};
