@@ -1,6 +1,6 @@
 #pragma once
 
-#include "items/equip/Piece.h"
+#include "items/equip/EquipPiece.h"
 #include "kit/dialogs/PairDialog.h"
 
 #include <array>
@@ -26,7 +26,7 @@ private:
     std::string refusal(Page page) const;
     void celebrateUpgrade();
 
-    Piece piece_;
+    EquipPiece piece_;
     PieceView* view_;
     std::array<MenuButton*, 3> tabs_ = {};
     EquipPanel* panel_ = nullptr;

@@ -1,6 +1,6 @@
 #include "items/equip/EquipPanel.h"
 
-EquipPanel::EquipPanel(Node* sheet, const Piece& piece)
+EquipPanel::EquipPanel(Node* sheet, const EquipPiece& piece)
     : piece_(piece) {
     setSize(sheet->size());
 }

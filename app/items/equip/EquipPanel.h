@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/Node.h"
-#include "items/equip/Piece.h"
+#include "items/equip/EquipPiece.h"
 
 #include <functional>
 
@@ -9,7 +9,7 @@
 class EquipPanel : public Node {
 public:
     /// As large as its sheet.
-    EquipPanel(Node* sheet, const Piece& piece);
+    EquipPanel(Node* sheet, const EquipPiece& piece);
 
     /// The piece has a new level.
     virtual void refresh() {}
@@ -17,8 +17,8 @@ public:
     virtual void leave(std::function<void()> left) { left(); }
 
 protected:
-    const Piece& piece() const { return piece_; }
+    const EquipPiece& piece() const { return piece_; }
 
 private:
-    Piece piece_;
+    EquipPiece piece_;
 };

@@ -1,7 +1,7 @@
 #include "items/equip/EquipRecipeView.h"
 
 #include "gamedata/EquipDM.h"
-#include "items/equip/Piece.h"
+#include "items/equip/EquipPiece.h"
 #include "kit/Place.h"
 #include "tables/Texts.h"
 
@@ -22,7 +22,7 @@ std::vector<Vec2> placesFor(size_t count) {
 
 } // namespace
 
-EquipRecipeView::EquipRecipeView(Size size, const Piece& piece, Opened opened)
+EquipRecipeView::EquipRecipeView(Size size, const EquipPiece& piece, Opened opened)
     : RecipeSheet(size, piece.name(), text("HeroText", 103),
                   EquipDM::getHeroEquipUpgradeCost(piece.hero(), piece.slot()), std::move(opened)) {
     const std::vector<Award>& recipe = EquipDM::getEquipMergeTable(piece.hero(), piece.slot());

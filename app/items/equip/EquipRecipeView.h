@@ -2,10 +2,10 @@
 
 #include "items/RecipeSheet.h"
 
-class Piece;
+class EquipPiece;
 
 /// The materials and coins that take a piece of equipment to its next level.
 class EquipRecipeView : public RecipeSheet {
 public:
-    EquipRecipeView(Size size, const Piece& piece, Opened opened);
+    EquipRecipeView(Size size, const EquipPiece& piece, Opened opened);
 };

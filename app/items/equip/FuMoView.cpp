@@ -8,8 +8,8 @@
 #include "gamedata/Hero.h"
 #include "gamedata/Lord.h"
 #include "gamedata/PropDM.h"
+#include "items/equip/EquipPiece.h"
 #include "items/equip/ImbuedLine.h"
-#include "items/equip/Piece.h"
 #include "kit/Effect.h"
 #include "kit/Hue.h"
 #include "kit/Place.h"
@@ -55,7 +55,7 @@ Ref<Node> createLine(const EquipDM::Imbued& line) {
 
 } // namespace
 
-FuMoView::FuMoView(Node* sheet, const Piece& piece)
+FuMoView::FuMoView(Node* sheet, const EquipPiece& piece)
     : EquipPanel(sheet, piece) {
     Vec2 head = {size().width / 2, 510};
     place(add<Sprite>(commonImage("info_bg_d_2.png")), head);

@@ -12,7 +12,7 @@ class Label;
 /// the player keep the old ones or the new.
 class FuMoView : public EquipPanel {
 public:
-    FuMoView(Node* sheet, const Piece& piece);
+    FuMoView(Node* sheet, const EquipPiece& piece);
 
     void leave(std::function<void()> left) override;
 

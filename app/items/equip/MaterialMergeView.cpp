@@ -6,8 +6,8 @@
 #include "gamedata/Lord.h"
 #include "gamedata/MetaDM.h"
 #include "items/MergeInfoView.h"
+#include "items/equip/EquipPiece.h"
 #include "items/equip/EquipRecipeView.h"
-#include "items/equip/Piece.h"
 #include "items/equip/ShenBingUpgradeDlg.h"
 #include "kit/Hue.h"
 #include "kit/Place.h"
@@ -39,7 +39,7 @@ const std::string& words(int number) {
 }
 
 /// Why the piece can't have its next level; empty when it can.
-std::string describe(Readiness readiness, const Piece& piece) {
+std::string describe(Readiness readiness, const EquipPiece& piece) {
     switch (readiness) {
     case Readiness::Ready: return {};
     case Readiness::QualityCap: return words(13);
@@ -52,7 +52,7 @@ std::string describe(Readiness readiness, const Piece& piece) {
 
 } // namespace
 
-MaterialMergeView::MaterialMergeView(Node* sheet, const Piece& piece)
+MaterialMergeView::MaterialMergeView(Node* sheet, const EquipPiece& piece)
     : EquipPanel(sheet, piece)
     , state_(place(add<Label>("", FONTS_SIZE_TINY, Hue::Seal), {size().width / 2, StateRow}, Center))
     , button_(add<MenuButton>("btn_2", [this] { mergeCallback(); })) {

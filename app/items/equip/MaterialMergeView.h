@@ -15,7 +15,7 @@ class RecipeSheet;
 /// found; a row of pictures above leads back.
 class MaterialMergeView : public EquipPanel {
 public:
-    MaterialMergeView(Node* sheet, const Piece& piece);
+    MaterialMergeView(Node* sheet, const EquipPiece& piece);
 
     void refresh() override;
     /// What the button does at the moment: upgrades, merges or goes back.

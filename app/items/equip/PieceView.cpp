@@ -45,7 +45,7 @@ AttributeSums totalOf(int64_t equipId, int level) {
     return row ? row->total : AttributeSums();
 }
 
-std::vector<Row> listAttributes(const Piece& piece) {
+std::vector<Row> listAttributes(const EquipPiece& piece) {
     int level = piece.level();
     bool forged = level > 0, full = level >= EquipDM::getEquipMaxLv(piece.slot());
     AttributeSums now = totalOf(piece.equipId(), std::max(level, 1));
@@ -65,7 +65,7 @@ std::vector<Row> listAttributes(const Piece& piece) {
 
 } // namespace
 
-PieceView::PieceView(Size size, const Piece& piece)
+PieceView::PieceView(Size size, const EquipPiece& piece)
     : piece_(piece) {
     setSize(size);
     refresh();

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/Node.h"
-#include "items/equip/Piece.h"
+#include "items/equip/EquipPiece.h"
 
 class EquipView;
 
@@ -9,7 +9,7 @@ class EquipView;
 /// divine weapon also what it does for its hero's main skill.
 class PieceView : public Node {
 public:
-    PieceView(Size size, const Piece& piece);
+    PieceView(Size size, const EquipPiece& piece);
 
     /// All of it, after the piece has changed.
     void refresh();
@@ -22,6 +22,6 @@ private:
     void addAttributes(double bottom);
     void addSkill();
 
-    Piece piece_;
+    EquipPiece piece_;
     EquipView* icon_ = nullptr;
 };

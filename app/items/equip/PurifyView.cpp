@@ -7,7 +7,7 @@
 #include "gamedata/AttributeDM.h"
 #include "gamedata/EquipDM.h"
 #include "gamedata/PropDM.h"
-#include "items/equip/Piece.h"
+#include "items/equip/EquipPiece.h"
 #include "kit/Effect.h"
 #include "kit/Hue.h"
 #include "kit/Place.h"
@@ -58,7 +58,7 @@ std::string bonus(int64_t attribute, double value) {
 
 } // namespace
 
-PurifyView::PurifyView(Node* sheet, const Piece& piece, std::function<void()> refused)
+PurifyView::PurifyView(Node* sheet, const EquipPiece& piece, std::function<void()> refused)
     : EquipPanel(sheet, piece)
     , refused_(std::move(refused))
     , shown_(piece.hero())

@@ -15,7 +15,7 @@ class TouchButton;
 class PurifyView : public EquipPanel {
 public:
     /// `refused` is called when the server did not accept what was used.
-    PurifyView(Node* sheet, const Piece& piece, std::function<void()> refused);
+    PurifyView(Node* sheet, const EquipPiece& piece, std::function<void()> refused);
 
 protected:
     void dropCallbacks() override;

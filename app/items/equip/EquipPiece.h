@@ -6,9 +6,9 @@
 #include <string>
 
 /// One slot of an own hero's equipment, always as it is now.
-class Piece {
+class EquipPiece {
 public:
-    Piece(int64_t heroId, int slot);
+    EquipPiece(int64_t heroId, int slot);
 
     const HeroTable& hero() const;
     int64_t heroId() const { return unknown_.heroId; }

@@ -1,4 +1,4 @@
-#include "items/equip/Piece.h"
+#include "items/equip/EquipPiece.h"
 
 #include "gamedata/Roster.h"
 #include "player/HeroBO.h"
@@ -6,11 +6,11 @@
 
 #include <algorithm>
 
-Piece::Piece(int64_t heroId, int slot)
+EquipPiece::EquipPiece(int64_t heroId, int slot)
     : unknown_(HeroBO::defaultHeroTable(heroId))
     , slot_(std::clamp(slot, 1, EquipDM::EQUIP_TYPE_SHENBING)) {}
 
-const HeroTable& Piece::hero() const {
+const HeroTable& EquipPiece::hero() const {
     const HeroTable* own = session<Roster>().find(unknown_.heroId);
     return own ? *own : unknown_;
 }
