@@ -45,7 +45,8 @@ void animations(Jobs& jobs, const Hero& h, const std::map<std::string, std::stri
     for (auto& [skill, element] : skills) {
         if (!skill.starts_with(hero + "_skill")) continue;
         bool stages = skill == "diaochan_skill_cqyw" || skill == "weiyan_skill_crzw";
-        animation(jobs, h, skill + look, element, lengths.at(stages ? "stages" : "skill"));
+        const char* kind = stages ? "stages" : skill.ends_with("_b") ? "active" : "skill";
+        animation(jobs, h, skill + look, element, lengths.at(kind));
     }
 }
 

@@ -104,11 +104,12 @@ TEST_F(Puppets, HaveEveryPictureAndMovementThatTheTablesName) {
         if (row[2].isText()) actors.insert(row[2].text());
     for (const std::string& actor : actors) {
         bool stages = actor == "diaochan_skill_cqyw" || actor == "weiyan_skill_crzw";
+        std::string kind = stages ? "stages" : actor.ends_with("_b") ? "active" : "skill";
         if (actor.starts_with("zhouyu")) {
-            expectFigure(actor + "1", "skill");
-            expectFigure(actor + "2", "skill");
+            expectFigure(actor + "1", kind);
+            expectFigure(actor + "2", kind);
         } else
-            expectFigure(actor, stages ? "stages" : "skill");
+            expectFigure(actor, kind);
     }
 }
 

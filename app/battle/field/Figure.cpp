@@ -136,7 +136,7 @@ void Figure::triggerSkill(const std::string& actor, double seconds, const Figure
     layer_ = Layer::Raised;
     removeSkillAct();
     bool jumps = actor == "weiyan_skill_crzw", stages = jumps || actor == "diaochan_skill_cqyw";
-    const char* kind = stages ? "stages" : "skill";
+    const char* kind = stages ? "stages" : actor.ends_with("_b") ? "active" : "skill";
     double length = 0;
     for (const char* part : {"start", "attack", "hit", "over"}) length += Movements::length(kind, part);
     freq_ = seconds > 0 ? length / seconds : 1;
