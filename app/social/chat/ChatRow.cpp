@@ -81,19 +81,17 @@ ChatRow::ChatRow(double width, const ChatMessage& message, const ChatPage::Talk&
     addSender(message, talk);
     auto* under = add<NinePatch>(commonImage("info_bg_85.png"), bed);
     place(under, {HeadRoom, size().height - NameLine}, UpperLeft);
-    // Beside the bed, not on it: the row must find the button in it.
-    addChild(place(content.get(), {HeadRoom + Margin, size().height - NameLine - Margin / 2}, UpperLeft));
+    under->addChild(place(content.get(), {Margin, bed.height / 2}, Left));
 }
 
 void ChatRow::addSender(const ChatMessage& message, const ChatPage::Talk& talk) {
     const ChatPlayer& sender = message.sender;
     bool own = sender.lordId == session<Lord>().lordId;
-    auto head = make<LordPortrait>(sender.lordIcon, sender.lordLevel);
-    head->setScale(HeadScale);
     auto open = [sender, own, talk] {
         if (!own) make<ChatDlg>(sender, talk)->open();
     };
-    place(add<ScaleButton>(head, open), {HeadRoom / 2 - 2, size().height - HeadRoom / 2});
+    auto* head = add<ScaleButton>(make<LordPortrait>(sender.lordIcon, sender.lordLevel), open);
+    place(head, {HeadRoom / 2 - 2, size().height - HeadRoom / 2})->setScale(HeadScale);
 
     std::string words = sender.lordName;
     bool answerable = !message.toName.empty() && !own;

@@ -16,9 +16,9 @@
 
 namespace {
 
-constexpr double TextWidth = 360;
+constexpr double TextWidth = 348;
 constexpr double TextHeight = 175;
-constexpr double GiftPitch = 115;
+constexpr double GiftPitch = 104;
 
 } // namespace
 
@@ -29,9 +29,10 @@ MailInfoDlg::MailInfoDlg(const Value& key)
     if (!mail) return;
     Size sheet = bg()->size();
     double middle = sheet.width / 2;
-    auto* title = place(bg()->add<Label>(mail->title, FONTS_SIZE_MEDIUM, Hue::Seal), {middle, 444}, Center);
+    auto* title = place(bg()->add<Label>(mail->title, FONTS_SIZE_MEDIUM, Hue::Seal), {middle, 440}, Center);
     title->setBox({TextWidth - 40, 0});
     title->setAlign(Align::Center);
+    if (title->lineCount() > 1) title->setFontSize(FONTS_SIZE_SMALL);
     place(bg()->add<Sprite>(commonImage("style_14.png")), {middle, 420})->setScale(0.5, 1);
 
     bool hasGifts = !mail->awards.empty();
