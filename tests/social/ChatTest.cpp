@@ -14,7 +14,7 @@ protected:
         server.world.lord().set("level", level);
         start();
         enterGame();
-        play("btn_7_normal.png; see 发 送; wait 1");
+        play("btn_7_normal.png; see 上官飞; wait 1");
     }
     void say(const std::string& words) { play("@150,40; write " + words + "; 发 送; wait 1"); }
     size_t asked(const char* request) {

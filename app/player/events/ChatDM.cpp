@@ -13,6 +13,7 @@
 
 #include <algorithm>
 #include <map>
+#include <optional>
 
 namespace {
 
@@ -22,7 +23,7 @@ struct Chat {
     std::map<Channel, std::vector<ChatMessage>> channels;
     std::vector<ChatPlayer> blackList;
     ChatPlayer sendTo;
-    int64_t fetched = 0; ///< on the game's clock
+    std::optional<int64_t> fetched; ///< on the game's clock
     bool newPrivate = false;
 };
 
@@ -158,7 +159,8 @@ void ChatDM::asynGetChatList(Listener<> done) {
 }
 
 int64_t ChatDM::getNextRefresh() {
-    return std::max<int64_t>(0, refreshTime - (ManagerTimer::getCurGameTIme() - chat().fetched));
+    if (!chat().fetched) return 0;
+    return std::max<int64_t>(0, refreshTime - (ManagerTimer::getCurGameTIme() - *chat().fetched));
 }
 
 const std::vector<ChatMessage>& ChatDM::getMessages(Channel channel) {
