@@ -12,6 +12,9 @@ Field::Field() {
 }
 
 Field::~Field() {
+    // They hold on to records of the tables.
+    manager.clear();
+    manager.freeGone();
     auto paths = Files::searchPaths();
     paths.erase(paths.begin());
     Files::setSearchPaths(paths);
