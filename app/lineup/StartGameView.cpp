@@ -2,7 +2,6 @@
 
 #include "engine/Sprite.h"
 #include "gamedata/Lord.h"
-#include "gamedata/Roster.h"
 #include "gamedata/campaign/TrialDM.h"
 #include "kit/Place.h"
 #include "kit/buttons/MenuButton.h"
