@@ -2,6 +2,7 @@
 #include "engine/Settings.h"
 #include "engine/Sight.h"
 #include "player/SystemDM.h"
+#include "player/events/MailBO.h"
 #include "shell/ManagerSound.h"
 #include "shell/ManagerUI.h"
 #include "shell/NotificationData.h"
@@ -58,26 +59,22 @@ TEST_F(LordTest, AGangCanBeLeftFromTheProfile) {
 
 TEST_F(LordTest, CodesAreLookedAtBeforeTheyAreSent) {
     openProfile();
-    play("系统设置; wait 1; 输入兑换码; btn_gift_code_normal.png; wait 1");
+    play("系统设置; wait 1; btn_gift_code_normal.png; wait 1");
     const struct {
         const char* code;
         const char* answer;
         bool sent;
     } codes[] = {{"12345678901234", "兑换码必须为15位数字", false},
                  {"abcdefghijklmno", "兑换码必须为15位数字", false},
-                 {"abc 12345 1234567", "兑换成功", true}};
+                 {"abc 12345 1234567", "兑换成功，请去邮件领取", true},
+                 {"abc123451234567", "兑换码已使用", true}};
     for (const auto& [code, answer, sent] : codes) {
         SCOPED_TRACE(code);
         server.asked.clear();
-        server.answerNext("convertCode", Value::record({{"result", "0"}}));
         play(std::string("@568,300; write ") + code + "; 确定; see " + answer + "; wait 2");
-        auto asks = [this](const char* name) {
-            return std::ranges::any_of(server.asked,
-                                       [name](const Value& each) { return each["request"] == name; });
-        };
-        EXPECT_EQ(asks("convertCode"), sent);
-        EXPECT_EQ(asks("getMails"), sent);
+        EXPECT_EQ(!server.asked.empty(), sent);
     }
+    EXPECT_TRUE(MailBO::getMailByKey("abc123451234567"));
 }
 
 TEST_F(LordTest, ThePhonesRemindersFollowTheirSwitches) {

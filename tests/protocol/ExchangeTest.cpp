@@ -76,6 +76,7 @@ TEST_F(Exchange, EndsInOneKnownWayEach) {
         {"no server chosen", [&] { gameConfig().URL = ""; }, "error 连接服务器失败，请重试; ",
          "error 连接服务器失败，请重试; ", all},
     };
+    server.world.lord().set("ingot", 10000); // Each new name costs some.
     for (auto& each : cases) {
         SCOPED_TRACE(each.what);
         for (bool withErrorListener : {false, true}) {

@@ -210,6 +210,42 @@ Value signIn(World& world, const Value&) {
     return {};
 }
 
+Value speak(World& world, const Value& param) {
+    const Value& lord = world.lord();
+    Value message = param["data"].copy();
+    message.set("lordId", lord["lordId"]).set("lordName", lord["nick"]).set("lordIcon", lord["portrait"]);
+    message.set("lordLevel", lord["level"]).set("lordVip", lord["vip"]).set("time", Clock::now());
+    Value(world.answer("getChatList")["data"]).push(message);
+    return {};
+}
+
+Value changeBlackList(World& world, const Value& param) {
+    constexpr int Block = 1;
+    Value blocked = world.answer("getChatBlack")["data"];
+    if (param["type"] != Block) return takeOut(blocked, "lordId", param["lordId"]), Value();
+    Value lord = findEntry(world.answer("getChatList")["data"], "lordId", param["lordId"]);
+    if (lord) blocked.push(lord);
+    return {};
+}
+
+/// Any code counts, once. What it brings comes by mail.
+Value redeemCode(World& world, const Value& param) {
+    Value mails = world.answer("getMails")["mails"];
+    if (findEntry(mails, "key", param["code"])) return Value::record({{"result", "2"}});
+    Value letter = Value::record({{"key", param["code"]}, {"type", 7}, {"state", 0}, {"time", "2026-7-5"}});
+    mails.push(letter.set("awards", Value::parse(R"([{"type":6,"item":0,"count":100}])")));
+    return Value::record({{"result", "0"}});
+}
+
+Value leaveWord(World& world, const Value& param) {
+    Value& hall = world.answer("fameRankTop");
+    size_t board = param["type"] == 1 ? 0 : 1;
+    Value(hall["myMessage"]).setItem(board, param["message"]);
+    Value own = findEntry(hall[board == 0 ? "fightRank" : "levelRank"], "lordId", world.lord()["lordId"]);
+    if (own) own.set("message", param["message"]);
+    return {};
+}
+
 Value praise(World& world, const Value&) {
     Value& hall = world.answer("fameRankTop");
     if (hall["praiseCount"].toInt() <= 0) return refused();
@@ -252,6 +288,10 @@ const std::map<std::string_view, Rule>& eventRules() {
         {"get7DaysActivityReward", takeOpeningGift},
         {"doSign", signIn},
         {"fameRankPraise", praise},
+        {"fameRankMessage", leaveWord},
+        {"sendChat", speak},
+        {"setChatBlack", changeBlackList},
+        {"convertCode", redeemCode},
     };
     return rules;
 }
