@@ -17,6 +17,7 @@
 #include "kit/KitDoors.h"
 #include "lineup/LineupDoors.h"
 #include "player/Player.h"
+#include "recruit/RecruitDoors.h"
 #include "shell/Doors.h"
 #include "shell/MainScene.h"
 #include "shell/UpdateScene.h"
@@ -30,6 +31,7 @@ void openAllDoors() {
     setHomeDoors();
     setHeroDoors();
     setItemDoors();
+    setRecruitDoors();
     setLineupDoors();
     setSocialDoors();
 

@@ -51,9 +51,10 @@ const Family speakers(__FILE__, [](Jobs& jobs) {
             std::string("image/") + s.path, s.width, s.height,
             [h = *found, half = s.half](Canvas& c) {
                 if (half) return body::drawHalf(c, h, stance(h));
-                // Room for a lance above the head, or for a whisk before the figure
+                // Room for a lance above the head, or for a whisk or a fan before the figure
                 double scale = c.height() / (weapon::longShaft(h.weapon) ? 182.0 : 158.0);
-                c.move(c.width() * (h.weapon == "whisk" ? 0.34 : 0.45), c.height() - 2);
+                double place = h.weapon == "whisk" ? 0.34 : h.weapon == "roundfan" ? 0.42 : 0.45;
+                c.move(c.width() * place, c.height() - 2);
                 c.scale(scale, scale);
                 body::draw(c, h, stance(h));
             },

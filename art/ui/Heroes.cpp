@@ -190,7 +190,7 @@ const Family heroes(__FILE__, [](Jobs& jobs) {
         jobs.picture(R + k.name + "_name", 240, 60,
                      [=](Canvas& c) { word(c, {.text = words + "招募", .size = 46}, 120, 30); });
     }
-    for (auto& [name, text, colour] : {std::tuple{"a_star_hero", "首抽", rgb(0xc8331f)},
+    for (auto& [name, text, colour] : {std::tuple{"a_star_hero", "武将", rgb(0xc8331f)},
                                        std::tuple{"2_star_hero", "二星武将", rgb(0x2f6fb0)},
                                        std::tuple{"3_star_hero", "三星武将", rgb(0x8a3ab0)},
                                        std::tuple{"hero_yuanshen", "元神", rgb(0x2f8a7a)}}) {

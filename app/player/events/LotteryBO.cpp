@@ -51,13 +51,16 @@ void LotteryBO::connect() {
     Request::onAnswer("doHotHero", [](Request& draw) { book(draw, Kind::HotHero, 1, HotHeroPrice); });
 }
 
-double LotteryBO::getCost(Kind kind, int times) {
+double LotteryBO::getPrice(Kind kind, int times) {
     if (kind == Kind::HotHero) return HotHeroPrice;
-    int number = static_cast<int>(kind);
-    bool free = times == 1 && RecruitInfo::getCdTimes(number, Single) <= 0 &&
-                (kind == Kind::Ingot || RecruitInfo::getFreeTimes(number, Single) > 0);
-    if (free) return 0;
     return (kind == Kind::Coin ? CoinPrices : IngotPrices)[typeOf(times) - 1];
+}
+
+double LotteryBO::getCost(Kind kind, int times) {
+    int number = static_cast<int>(kind);
+    bool free = kind != Kind::HotHero && times == 1 && RecruitInfo::getCdTimes(number, Single) <= 0 &&
+                (kind == Kind::Ingot || RecruitInfo::getFreeTimes(number, Single) > 0);
+    return free ? 0 : getPrice(kind, times);
 }
 
 BagKind LotteryBO::getCurrency(Kind kind) {

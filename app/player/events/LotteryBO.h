@@ -17,7 +17,9 @@ struct Drawn {
     std::vector<int64_t> convert = {}; ///< heroes whom the player had already: they came as souls
 };
 
-/// What one or ten draws cost now; 0: free.
+/// What one or ten draws cost when they aren't free.
+double getPrice(Kind kind, int times);
+/// What they cost now; 0: free.
 double getCost(Kind kind, int times);
 BagKind getCurrency(Kind kind);
 /// Pays for one or ten draws and books what came. The hot hero is drawn one at a time.

@@ -1,0 +1,151 @@
+#include "recruit/RecruitAwardView.h"
+
+#include "engine/Label.h"
+#include "engine/Sprite.h"
+#include "gamedata/Hero.h"
+#include "gamedata/HeroDM.h"
+#include "kit/Hue.h"
+#include "kit/Place.h"
+#include "kit/buttons/MenuButton.h"
+#include "kit/icons/Awards.h"
+#include "kit/icons/HeroHead.h"
+#include "kit/icons/ItemView.h"
+#include "player/BagBO.h"
+#include "shell/Doors.h"
+#include "shell/Global.h"
+#include "shell/ManagerSound.h"
+#include "tables/Texts.h"
+
+#include <algorithm>
+
+using LotteryBO::Drawn;
+using LotteryBO::Kind;
+
+namespace {
+
+constexpr double Side = 119, Gap = 40;
+constexpr double Beat = 0.25;
+constexpr double ButtonRow = -250; // from the middle
+
+std::string background(Kind kind, int times) {
+    bool ownHall = times > 1 || kind == Kind::HotHero;
+    return commonImage(ownHall ? "recruit/camp_bg_1.jpg" : "recruit/camp_bg_5.png");
+}
+
+/// Turning light behind a rare material.
+void addGlow(Node* view, const Award& award) {
+    constexpr int Blue = 3, Purple = 4;
+    int quality = award.kind == BAG_KIND_CAILIAO ? BagBO::getItemInfo(award.kind, award.id).quality : 0;
+    if (quality != Blue && quality != Purple) return;
+    auto light = make<Sprite>(commonImage("light_2.png"));
+    view->addChild(place(light.get(), middleOf(view)), -1);
+    light->setColor(quality == Blue ? Color{80, 137, 254} : Color{170, 50, 222});
+    light->setScale(1.6);
+    light->run(repeatForever(rotateBy(4, 360)));
+}
+
+} // namespace
+
+RecruitAwardView::RecruitAwardView(Kind kind, int times, const Drawn& drawn, std::function<void()> again)
+    : UIView("RecruitAwardView", background(kind, times))
+    , kind_(kind)
+    , times_(times)
+    , won_(classAwardData(drawn))
+    , again_(std::move(again)) {
+    removePanel();
+    // The hall beneath may still be seen.
+    onTouch([](const Touch&) { return true; });
+    place(add<Sprite>(commonImage("recruit/get_prop_title.png")), middleOf(this) + Vec2{0, 250});
+    ManagerSound::playSound("ui_equip_upgrade");
+    after(Beat, [this] { showAward(); });
+}
+
+std::vector<RecruitAwardView::Won> RecruitAwardView::classAwardData(const Drawn& drawn) {
+    std::vector<Won> won;
+    for (const Award& award : drawn.awards) {
+        bool converted = award.kind == BAG_KIND_YUANSHEN && award.count == HeroDM::heroExchangeYuanShen &&
+                         std::ranges::count(drawn.convert, award.id) > 0;
+        won.push_back({award, converted || award.kind == BAG_KIND_HERO});
+    }
+    return won;
+}
+
+void RecruitAwardView::showAward() {
+    if (shown_ == won_.size()) return finish();
+    Won& next = won_[shown_];
+    if (next.isHero && !next.met) return meet(next);
+    pop(shown_++);
+    after(Beat, [this] { showAward(); });
+}
+
+void RecruitAwardView::meet(Won& hero) {
+    hero.met = true;
+    double souls = hero.award.kind == BAG_KIND_HERO ? 0 : hero.award.count;
+    auto goOn = [self = Handle<RecruitAwardView>(this)](const Value&) {
+        if (self) self->after(Beat, [view = self.get()] { view->showAward(); });
+    };
+    Doors::open("RecruitAwardDlg", Value::record({{"id", hero.award.id}, {"souls", souls}}), goOn);
+}
+
+void RecruitAwardView::pop(size_t index) {
+    const Award& award = won_[index].award;
+    Node* card = place(add<Node>(), placeOf(index), Center);
+    card->setSize({Side, Side});
+    std::string name;
+    if (award.kind == BAG_KIND_HERO) {
+        const HeroKind& hero = heroKind(award.id);
+        auto* head = place(card->add<HeroHead>(hero), middleOf(card));
+        head->setScale(Side / head->size().width);
+        head->showTip();
+        name = hero.heroName;
+    } else {
+        auto* item = place(card->add<ItemView>(award), middleOf(card));
+        item->showTip();
+        addGlow(card, award);
+        name = BagBO::getItemInfo(award.kind, award.id).name;
+    }
+    auto* words = place(card->add<Label>(name, FONTS_SIZE_SMALL, Hue::Cream), {Side / 2, -16}, Center);
+    words->setOutline(Hue::Edge, 2);
+    words->setScale(std::min(1.0, (Side + Gap - 8) / words->size().width));
+    card->setScale(0.1);
+    card->run(sequence({scaleTo(0.05, 1.2), scaleTo(0.05, 1)}));
+}
+
+/// One stands in the middle, more in two rows.
+Vec2 RecruitAwardView::placeOf(size_t index) const {
+    Vec2 middle = middleOf(this);
+    if (won_.size() == 1) return middle;
+    size_t upper = won_.size() / 2;
+    bool isUpper = index < upper;
+    size_t inRow = isUpper ? upper : won_.size() - upper;
+    double column = static_cast<double>(isUpper ? index : index - upper) - (static_cast<double>(inRow) - 1) / 2;
+    return middle + Vec2{column * (Side + Gap), (isUpper ? 1 : -1) * (Side + Gap) / 2 + 20};
+}
+
+void RecruitAwardView::finish() {
+    finished_ = true;
+    Vec2 row = middleOf(this) + Vec2{0, ButtonRow};
+    Ref<Node> cost = createAwardLine({{LotteryBO::getCurrency(kind_), 0, LotteryBO::getPrice(kind_, times_)}});
+    addChild(place(cost.get(), row + Vec2{-170, 0}, Right));
+    place(add<MenuButton>(
+              "btn_2", [this] { onRecruitAgain(); }, text("RecruitText", times_ > 1 ? 13 : 11)),
+          row + Vec2{-70, 0});
+    place(add<MenuButton>(
+              "btn_2", [this] { onReturnCallback(); }, text("RecruitText", 5)),
+          row + Vec2{170, 0});
+}
+
+void RecruitAwardView::onReturnCallback() {
+    if (finished_) UIView::onReturnCallback();
+}
+
+void RecruitAwardView::onRecruitAgain() {
+    std::function<void()> again = again_;
+    onReturnCallback();
+    again();
+}
+
+void RecruitAwardView::dropCallbacks() {
+    again_ = {};
+    UIView::dropCallbacks();
+}

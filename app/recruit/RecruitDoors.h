@@ -1,0 +1,4 @@
+#pragma once
+
+/// Opens the door to the recruit hall.
+void setRecruitDoors();

@@ -1,0 +1,139 @@
+#include "recruit/RecruitOffer.h"
+
+#include "engine/Label.h"
+#include "engine/Sprite.h"
+#include "gamedata/Hero.h"
+#include "gamedata/LotteryDM.h"
+#include "kit/Hue.h"
+#include "kit/Place.h"
+#include "kit/buttons/MenuButton.h"
+#include "kit/icons/Awards.h"
+#include "kit/icons/HeroHead.h"
+#include "kit/icons/ItemView.h"
+#include "player/RecruitInfo.h"
+#include "shell/Global.h"
+#include "shell/ManagerTimer.h"
+#include "tables/Texts.h"
+
+using LotteryBO::Kind;
+
+namespace {
+
+constexpr Size Scroll = {437, 506};
+constexpr double Middle = Scroll.width / 2;
+constexpr double PaperWidth = 310;
+enum DrawType : int { Single = 1, Ten = 2 };
+
+std::string recruitImage(const std::string& name) {
+    return commonImage("recruit/" + name + ".png");
+}
+
+const char* nameOf(Kind kind) {
+    return kind == Kind::Coin ? "common_name" : kind == Kind::Ingot ? "high_name" : "mystery_name";
+}
+
+/// "首抽必得 [二星武将]", side by side.
+void addPromise(Node* on, std::string_view words, const std::string& picture, double y) {
+    constexpr double Gap = 8;
+    auto* label = on->add<Label>(words, FONTS_SIZE_SMALL, Hue::Brown);
+    auto* badge = on->add<Sprite>(recruitImage(picture));
+    double start = Middle - (label->size().width + Gap + badge->size().width) / 2;
+    place(label, {start, y}, Left);
+    place(badge, {start + label->size().width + Gap, y}, Left);
+}
+
+} // namespace
+
+RecruitOffer::RecruitOffer(Kind kind, Draw draw)
+    : kind_(kind)
+    , draw_(std::move(draw)) {
+    setSize(Scroll);
+    setAnchor(Center);
+    auto* scroll = place(add<Sprite>(recruitImage("juanzhou")), middleOf(this));
+    scroll->setScale(Scroll.width / scroll->size().width);
+    place(add<Sprite>(recruitImage(nameOf(kind))), {Middle, Scroll.height - 14});
+    writing_ = add<Node>();
+    if (kind == Kind::HotHero) {
+        writeHotHeroes();
+        return;
+    }
+    everyStep([this] { refresh(); });
+    refresh();
+}
+
+RecruitOffer::Terms RecruitOffer::readTerms() const {
+    int kind = static_cast<int>(kind_);
+    return {.cost = LotteryBO::getCost(kind_, 1),
+            .waits = RecruitInfo::getCdTimes(kind, Single) > 0,
+            .first = kind_ == Kind::Ingot && RecruitInfo::isFirstTimes(kind, Single),
+            .firstTen = RecruitInfo::isFirstTimes(kind, Ten)};
+}
+
+void RecruitOffer::refresh() {
+    if (Terms now = readTerms(); written_ != now) write(now);
+    int kind = static_cast<int>(kind_);
+    wait_->setText(written_->waits
+                       ? ManagerTimer::format(RecruitInfo::getCdTimes(kind, Single)) + text("RecruitText", 1)
+                       : text("RecruitText", 24) + ": " +
+                             fill(text("RecruitText", 25), {RecruitInfo::getFreeTimes(kind, Single)}));
+}
+
+void RecruitOffer::write(const Terms& terms) {
+    written_ = terms;
+    writing_->removeAllChildren();
+    wait_ = place(writing_->add<Label>("", FONTS_SIZE_SMALL, Hue::Brown), {Middle, 440}, Center);
+    // Until then the free draws count for less than what the first one brings.
+    wait_->setVisible(terms.waits || !terms.first);
+    double lower = terms.first ? 40 : 0;
+    if (terms.first) addPromise(writing_, text("RecruitText", 26), "a_star_hero", terms.waits ? 400 : 420);
+    addPrice(terms.cost, 394 - lower);
+    addButton(1, text("RecruitText", 8), 346 - lower);
+
+    place(writing_->add<Sprite>(commonImage("style_14.png")), {Middle, 262})->setScale(PaperWidth / 700, 1);
+    bool coins = kind_ == Kind::Coin;
+    addPromise(writing_,
+               text("RecruitText", terms.firstTen ? 26
+                                   : coins        ? 27
+                                                  : 28),
+               !coins           ? "3_star_hero"
+               : terms.firstTen ? "2_star_hero"
+                                : "hero_yuanshen",
+               222);
+    addPrice(LotteryBO::getCost(kind_, 10), 174);
+    addButton(10, text("RecruitText", 9), 126);
+}
+
+void RecruitOffer::writeHotHeroes() {
+    auto addCaption = [this](int words, double y) {
+        place(writing_->add<Label>(text("RecruitText", words), FONTS_SIZE_SMALL, Hue::Brown), {Middle, y},
+              Center);
+    };
+    addCaption(22, 446);
+    if (int64_t heroId = LotteryDM::getWeekHot(); heroId > 0) {
+        auto* head = place(writing_->add<HeroHead>(heroKind(heroId)), {Middle, 370}, Center);
+        head->setScale(0.8);
+        head->showTip();
+    }
+    addCaption(21, 290);
+    auto* today = place(writing_->add<Node>(), {(Scroll.width - PaperWidth) / 2, 190});
+    today->setSize({PaperWidth, 84});
+    if (std::vector<Award> hots = LotteryDM::getTodayHots(); !hots.empty()) addAwards(today, hots, 4, 0.58);
+    addPrice(LotteryBO::getCost(kind_, 1), 166);
+    addButton(1, text("RecruitText", 10), 120);
+}
+
+void RecruitOffer::addPrice(double cost, double y) {
+    Ref<Node> price = cost > 0 ? createAwardLine({{LotteryBO::getCurrency(kind_), 0, cost}}, Hue::Ink)
+                               : Ref<Node>(make<Label>(text("RecruitText", 2), FONTS_SIZE_SMALL, Hue::Seal));
+    writing_->addChild(place(price.get(), {Middle, y}, Center));
+}
+
+void RecruitOffer::addButton(int times, std::string_view words, double y) {
+    auto draw = [this, times] { draw_(times); };
+    place(writing_->add<MenuButton>("btn_2", draw, words), {Middle, y});
+}
+
+void RecruitOffer::dropCallbacks() {
+    draw_ = {};
+    Node::dropCallbacks();
+}

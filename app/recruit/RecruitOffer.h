@@ -1,0 +1,43 @@
+#pragma once
+
+#include "engine/Node.h"
+#include "player/events/LotteryBO.h"
+
+#include <functional>
+#include <optional>
+#include <string_view>
+
+class Label;
+
+/// What one kind of recruiting offers, written on a scroll: when the next draw is free, what the draws cost,
+/// and what is promised with them. It follows the clock.
+class RecruitOffer : public Node {
+public:
+    /// Told whether one or ten are to be drawn.
+    using Draw = std::function<void(int times)>;
+    RecruitOffer(LotteryBO::Kind kind, Draw draw);
+
+protected:
+    void dropCallbacks() override;
+
+private:
+    struct Terms {
+        double cost = 0;
+        bool waits = false;
+        bool first = false; ///< of the single draws
+        bool firstTen = false;
+        bool operator==(const Terms&) const = default;
+    };
+    Terms readTerms() const;
+    void refresh();
+    void write(const Terms& terms);
+    void writeHotHeroes();
+    void addPrice(double cost, double y);
+    void addButton(int times, std::string_view words, double y);
+
+    LotteryBO::Kind kind_;
+    Draw draw_;
+    std::optional<Terms> written_;
+    Node* writing_;
+    Label* wait_ = nullptr;
+};

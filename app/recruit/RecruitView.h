@@ -1,0 +1,38 @@
+#pragma once
+
+#include "kit/UIView.h"
+#include "player/events/LotteryBO.h"
+
+#include <vector>
+
+class RecruitOffer;
+
+/// The recruit hall: good men for coins, famous ones for ingots, and for those of a VIP level the heroes of the
+/// week.
+class RecruitView : public UIView {
+public:
+    RecruitView();
+
+    /// Turns to another kind, as a tap on its tab does.
+    void setRecruitIndex(LotteryBO::Kind kind);
+    /// Draws one or ten, as the buttons do.
+    void recruitCallback(int times);
+
+private:
+    void addFigures();
+    void addTabs();
+    void addOffer();
+    void enter();
+    void draw(LotteryBO::Kind kind, int times);
+    void celebrate(LotteryBO::Kind kind, int times, const LotteryBO::Drawn& drawn);
+    void showResult(LotteryBO::Kind kind, int times, const LotteryBO::Drawn& drawn);
+
+    size_t kinds_;
+    LotteryBO::Kind kind_;
+    /// While something moves, taps change nothing.
+    bool busy_ = false;
+    std::vector<Node*> figures_;
+    std::vector<Node*> tabs_;
+    Node* mark_ = nullptr;
+    RecruitOffer* offer_ = nullptr;
+};
