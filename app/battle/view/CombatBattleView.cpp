@@ -4,7 +4,6 @@
 #include "battle/view/FightBackView.h"
 #include "battle/view/FightLabel.h"
 #include "battle/view/MagicFindView.h"
-#include "engine/Loop.h"
 #include "gamedata/Formation.h"
 #include "gamedata/VipDM.h"
 #include "gamedata/campaign/CombatDM.h"
@@ -65,7 +64,6 @@ void CombatBattleView::pickUp() {
 
 void CombatBattleView::showResult(int stars) {
     constexpr double lastLook = 0.5;
-    Loop::setTimeScale(1);
     if (stars > 0) delayShow(lastLook, [this] { pickUp(); });
     const FightGame& game = session<FightGame>();
     CombatBO::asynEndCombat(game.viewFor, game.combatId, stars,

@@ -11,6 +11,7 @@
 #include "kit/ProgressBar.h"
 #include "kit/icons/HeroHead.h"
 
+#include <algorithm>
 #include <cmath>
 #include <numbers>
 
@@ -43,10 +44,10 @@ FightSkillView::FightSkillView(int lane, bool large) {
     setCascadeOpacity(true);
     Vec2 middle = middleOf(this);
     auto addLight = [&](const char* name, const char* folder) {
-        Ref<Armature> light = SkillMovie::looping(name, folder);
-        addChild(light, 1);
-        place(light.get(), middle)->setVisible(false);
-        return light.get();
+        Node* light = place(add<Node>(), middle);
+        light->setZ(1);
+        light->addChild(SkillMovie::looping(name, folder));
+        return light;
     };
     light_ = addLight(large ? "fullmp1" : "fullmp2", SkillMovie::EffectFolder);
     weaponLight_ = addLight("sb_huoyan", SkillMovie::WeaponFolder);

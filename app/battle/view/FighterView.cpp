@@ -79,8 +79,9 @@ void FighterView::update() {
         if (figure) figure->setScale(hero.facing(), 1);
     overhead_->setPosition(position() + body_->position());
     overhead_->setVisible(hero.visible());
+    bool hidesBuffs = skill_ && entity_.curAction() && entity_.curAction()->hidesBuffs();
     for (const BuffLook& look : buffs_)
-        if (look.movie) look.movie->setVisible(!look.buff->hadFreeze());
+        if (look.movie) look.movie->setVisible(!hidesBuffs && !look.buff->hadFreeze());
 }
 
 void FighterView::play(const std::string& movement, bool loop, double speed) {

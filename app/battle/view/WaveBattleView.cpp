@@ -3,6 +3,7 @@
 #include "battle/fighter/BaseEntity.h"
 #include "battle/view/FightBackView.h"
 #include "engine/Clock.h"
+#include "engine/Loop.h"
 #include "engine/Sprite.h"
 #include "gamedata/FightDM.h"
 #include "kit/Place.h"
@@ -48,6 +49,7 @@ void WaveBattleView::waveIsOver(Battle::Result result) {
     if (won && !last) return showNextCombat();
     if (won) ManagerSound::playSound("huanhu");
     delayShow(pause, [this, stars = won ? calcStar() : 0] {
+        Loop::setTimeScale(1);
         FightGame& game = session<FightGame>();
         game.myDamage.clear();
         game.enemyDamage.clear();
