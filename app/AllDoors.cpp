@@ -21,6 +21,7 @@
 #include "shell/Doors.h"
 #include "shell/MainScene.h"
 #include "shell/UpdateScene.h"
+#include "shops/ShopDoors.h"
 #include "social/SocialDoors.h"
 
 using Doors::maker;
@@ -32,6 +33,7 @@ void openAllDoors() {
     setHeroDoors();
     setItemDoors();
     setRecruitDoors();
+    setShopDoors();
     setLineupDoors();
     setSocialDoors();
 
