@@ -30,7 +30,7 @@ constexpr const char* Help = R"(theatre [NAME=VALUE...]
   mine=6,24,8,12,21,4    hero ids: three fronts, their rears; 0: nobody
   theirs=29,20,13,17,22,28/1001,1002,1003,0,0,0   wave after wave
   level=40 weapon=10     of the heroes and their divine weapons
-  seed=1
+  seed=1 limit=90        seconds until the time is up
   manual=1               the player casts by tapping heads, instead of the lanes by themselves
   width=1136 height=640
   measure=1              no pictures, but what a frame takes; on a display, or by xvfb-run
@@ -50,6 +50,7 @@ std::map<std::string, std::string> options = {
     {"width", "1136"},
     {"height", "640"},
     {"measure", "0"},
+    {"limit", "90"},
     {"weapon", "10"},
 };
 
@@ -77,6 +78,7 @@ public:
         for (std::string wave; std::getline(words, wave, '/');) waves.push_back(lineup(wave));
         if (number("manual") == 0) battle().switchAutoFight();
         setCombats(lineup(options["mine"]), waves);
+        battle().startTimer(number("limit"));
     }
 
 private:

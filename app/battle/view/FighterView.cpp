@@ -36,6 +36,7 @@ FighterView::FighterView(const BaseEntity& entity, Node* overheads)
     , overhead_(make<Node>()) {
     setCascadeColor(true);
     setCascadeOpacity(true);
+    auto* shadow = add<Sprite>(commonImage("fight/mf_box_shadow.png"));
     behind_ = add<Node>();
     body_ = add<Node>();
     Ref<Armature> figure = ArmatureHelper::createArmature(entity.hero.asset(), SkillMovie::HeroFolder);
@@ -47,6 +48,7 @@ FighterView::FighterView(const BaseEntity& entity, Node* overheads)
         part->setCascadeOpacity(true);
     }
     height_ = figure_->size().height;
+    shadow->setScale(figure_->size().width * 1.3 / shadow->size().width);
     setScale(entity.hero.scale());
 
     overheads->addChild(overhead_);
