@@ -2,6 +2,7 @@
 #include "battle/field/Stage.h"
 #include "battle/fighter/BaseEntity.h"
 #include "gamedata/HeroDM.h"
+#include "gamedata/campaign/CombatDM.h"
 #include "tests/battle/Lineups.h"
 
 #include <gtest/gtest.h>
@@ -12,7 +13,7 @@
 namespace {
 
 constexpr std::array<int64_t, 6> Ours = {1, 2, 3, 4, 9, 22}, Theirs = {6, 7, 29, 12, 17, 36};
-constexpr Grown Veteran{.level = 40, .star = 3, .quality = 4, .weapon = 10, .destiny = 5};
+constexpr Grown Veteran{.level = 55, .star = 3, .weapon = 10, .destiny = 5};
 
 /// All that a battle comes to, down to the last hit point.
 std::string trace(const Battle& battle, Battle::Result result) {
@@ -101,13 +102,32 @@ TEST(Battle, AnyLineupsFightToAnEnd) {
         }
         ours[1] = heroes[12]->heroId;
         theirs[1] = heroes[13]->heroId;
-        Grown grown{
-            .level = 1 + seed % 80, .quality = 1 + seed % 4, .weapon = seed % 19, .destiny = 1 + seed % 5};
+        Grown grown{.level = 1 + seed % 80, .weapon = seed % 19, .destiny = 1 + seed % 5};
         auto waves = {Lineups::fighters(theirs, grown), Lineups::fighters(theirs, grown)};
         Lineups::Outcome outcome = Lineups::fight(Lineups::fighters(ours, grown), waves, seed);
         if (outcome.result == Battle::TimeUp) ++timeUp;
     }
     EXPECT_LT(timeUp, battles / 50) << "somebody waits for nobody";
+}
+
+/// The numbers make the game: `balance campaign` shows them all.
+TEST(Battle, TheCampaignGrowsWithItsLord) {
+    auto lostAt = [](size_t index) {
+        const Combat& stage = CombatDM::getAll()[index];
+        constexpr int battles = 10;
+        int won = 0;
+        double lost = 0;
+        for (uint32_t seed = 1; seed <= battles; ++seed) {
+            Lineups::Outcome outcome = Lineups::fightStage(VIEW_FOR_CHAPTER, stage, seed);
+            won += outcome.result == Battle::Won;
+            lost += outcome.lost;
+        }
+        EXPECT_GE(won, battles / 2) << stage.combatName;
+        return lost / battles;
+    };
+    EXPECT_LT(lostAt(0), 0.2) << "a new lord wins with ease";
+    EXPECT_GT(lostAt(9), 0.3) << "the tenth stage hurts";
+    for (size_t index = 20; index < CombatDM::getAll().size(); index += 25) EXPECT_GT(lostAt(index), 0.2);
 }
 
 TEST(Battle, AnErrorOfTheTablesEndsItOnly) {

@@ -5,19 +5,19 @@
 
 #include <vector>
 
-/// How far a lineup has grown.
+/// How far the heroes of a lineup have grown. Equipment and skills keep up with the level.
 struct Grown {
     int level = 1;
-    int star = 0;    ///< 0: as the heroes come
-    int quality = 1; ///< of the equipment
-    int weapon = 0;  ///< level of the divine weapon
+    int star = 0;   ///< 0: as the heroes come
+    int weapon = 0; ///< level of the divine weapon
     int destiny = 1;
 };
+
+struct Combat;
 
 /// Lineups for battles that nobody watches.
 namespace Lineups {
 
-/// With equipment and skills as a player has them at that level.
 HeroTable hero(int64_t heroId, const Grown& grown);
 /// By slot: the fronts of the three lanes, then their rears; 0 for nobody.
 Wave wave(const std::array<int64_t, 6>& heroIds, const Grown& grown);
@@ -26,10 +26,14 @@ std::vector<Fighter> fighters(const std::array<int64_t, 6>& heroIds, const Grown
 struct Outcome {
     Battle::Result result = Battle::TimeUp;
     double seconds = 0;
-    int alive = 0; ///< attackers
+    int alive = 0;   ///< attackers
+    double lost = 0; ///< share of the attackers' hit points; all of them when the stage was
 };
 /// One wave, or several in turn; the attackers cast by themselves.
 Outcome fight(const std::vector<Fighter>& attackers, const std::vector<std::vector<Fighter>>& waves,
               double seed, BattleMode mode = VIEW_FOR_CHAPTER);
+
+/// An ordinary lord fights for a stage as it comes up: with the heroes that it has by then, drawn by the seed.
+Outcome fightStage(BattleMode mode, const Combat& stage, uint32_t seed);
 
 } // namespace Lineups
