@@ -13,7 +13,7 @@
 
 namespace {
 
-constexpr Grown Veteran{.level = 40, .star = 3, .quality = 4, .weapon = 18, .destiny = 5};
+constexpr Grown Veteran{.level = 40, .star = 3, .weapon = 18, .destiny = 5};
 
 class BattleViewTest : public testing::Test {
 protected:

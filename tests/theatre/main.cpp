@@ -64,9 +64,8 @@ std::vector<Fighter> lineup(const std::string& ids) {
     std::string word;
     for (int64_t& hero : heroes)
         if (std::getline(words, word, ',')) hero = std::stoll(word);
-    return Lineups::fighters(heroes, {.level = static_cast<int>(number("level")),
-                                      .quality = 3,
-                                      .weapon = static_cast<int>(number("weapon"))});
+    return Lineups::fighters(
+        heroes, {.level = static_cast<int>(number("level")), .weapon = static_cast<int>(number("weapon"))});
 }
 
 class Show : public WaveBattleView {
