@@ -152,6 +152,7 @@ void reveal(std::vector<Granted::Hero> heroes, const std::function<void()>& done
 
 ItemInfo metaInfo(int64_t id) {
     Table::Row row = MetaDM::getMetaData(id);
+    if (!row) return {};
     return {.asset = "image/items/material/" + row["asset"].toText() + ".jpg",
             .name = row["metaName"].toText(),
             .desc = row["descs"].toText(),

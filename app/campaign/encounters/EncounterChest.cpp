@@ -39,13 +39,14 @@ void EncounterChest::showOpen() {
     button_->setEnabled(false);
 }
 
-void EncounterChest::open(std::function<void()> done) {
-    constexpr double Shake = 0.06, Degrees = 5, LookAtIt = 0.5;
+double EncounterChest::open() {
+    constexpr double Shake = 0.06, Degrees = 5, Duck = 0.1, Rise = 0.3, LookAtIt = 0.5;
     stopAllActions();
     setScale(1);
     ManagerSound::playSound("ui_get_box");
     Action shake =
         sequence({rotateBy(Shake, Degrees), rotateBy(2 * Shake, -2 * Degrees), rotateBy(Shake, Degrees)});
-    run(sequence({repeat(2, shake), scaleTo(0.1, 0.85, Ease::QuadOut), call([this] { showOpen(); }),
-                  scaleTo(0.3, 1, Ease::BackOut), delay(LookAtIt), call(std::move(done))}));
+    run(sequence({repeat(2, shake), scaleTo(Duck, 0.85, Ease::QuadOut), call([this] { showOpen(); }),
+                  scaleTo(Rise, 1, Ease::BackOut)}));
+    return 8 * Shake + Duck + Rise + LookAtIt;
 }

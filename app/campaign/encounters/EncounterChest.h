@@ -12,8 +12,8 @@ public:
     enum Kind { Gold, Silver };
     EncounterChest(Kind kind, bool open, std::function<void()> tapped = {});
 
-    /// Shakes, then springs open.
-    void open(std::function<void()> done);
+    /// Shakes, then springs open. Gives the seconds until everybody has seen it.
+    double open();
 
 private:
     void showOpen();

@@ -218,13 +218,15 @@ void TriggerView::takeHome(Choice choice, int index, const Taken& taken) {
         Toast::show(fill(words(14), {ingnoreCoin}));
         return goOn();
     }
-    if (chests_.empty()) return BagBO::show(taken.granted, goOn);
+    // Other encounters may have come into sight while the answer was on its way.
+    auto chest = static_cast<size_t>(index);
+    if (chest >= chests_.size()) return BagBO::show(taken.granted, goOn);
     // Until the prizes are there, nothing else can be touched.
     auto* cover = add<Node>();
     cover->setSize(size());
     cover->setZ(9999);
     cover->onTouch([](const Touch&) { return true; });
-    chests_[static_cast<size_t>(index)]->open([this, cover, goOn, granted = taken.granted] {
+    after(chests_[chest]->open(), [this, cover, goOn, granted = taken.granted] {
         cover->remove();
         showDetail();
         BagBO::show(granted, goOn);

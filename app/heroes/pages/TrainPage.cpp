@@ -75,8 +75,10 @@ void TrainPage::addMode(int type) {
 
 void TrainPage::choose(int type) {
     type_ = type;
-    for (int i = 0; i < TrainHelperDlg::offeredModes(); ++i)
-        modes_[i]->setPicture(commonImage(i + 1 == type ? "btn_20_checked.png" : "btn_20_unchecked.png"));
+    // Meanwhile the lord may have come by more of them than the page offered.
+    for (int i = 0; i < static_cast<int>(std::size(modes_)); ++i)
+        if (modes_[i])
+            modes_[i]->setPicture(commonImage(i + 1 == type ? "btn_20_checked.png" : "btn_20_unchecked.png"));
 }
 
 void TrainPage::addRow(int fosterId) {

@@ -90,12 +90,17 @@ void Dialog::leave() {
     case Enter::None: close(); break;
     case Enter::Shake:
     case Enter::Scale:
-        depart({scaleTo(0.2, 0.2, Ease::BackIn), call([this] { setVisible(false); }), delay(0.04)});
+        depart({scaleTo(0.2, 0.2, Ease::BackIn), call([this] { hideContent(); }), delay(0.04)});
         break;
     case Enter::Up: depart({moveBy(0.25, {0, -size.height}, Ease::BackIn)}); break;
     case Enter::Right: depart({moveBy(0.15, {-size.width, 0})}); break;
     case Enter::Left: depart({moveBy(0.25, {size.width, 0}, Ease::BackIn)}); break;
     }
+}
+
+/// The dialog itself stays to hold back touches.
+void Dialog::hideContent() {
+    for (const Ref<Node>& child : children()) child->setVisible(false);
 }
 
 void Dialog::close() {

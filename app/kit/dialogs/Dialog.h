@@ -39,6 +39,7 @@ protected:
 
 private:
     void leave();
+    void hideContent();
 
     Node* background_;
     Enter enter_;
