@@ -13,4 +13,6 @@ TEST_F(EncyclopediaTest, LeadsToArticlesHeroesAndSystems) {
     EXPECT_FALSE(Sight::sees("主公初入乱世")) << "One article at a time";
     play("布阵之道; wait 1");
     EXPECT_FALSE(Sight::sees("战场分为三路"));
+    EXPECT_GT(Sight::find("怒气与大招")->y, Sight::find("三种武将类型")->y);
+    EXPECT_GT(Sight::find("布阵之道")->y, Sight::find("怒气与大招")->y) << "Titles lie in their order again";
 }

@@ -101,6 +101,8 @@ void GameStrategyListView::drawBack(std::function<void()> done) {
     scrollTo(std::min(scrolled(), std::max(left, 0.0)), true);
     after(FoldSeconds, [this, done] {
         double before = scrolled();
+        // The list lays them out now.
+        for (const Title& title : titles_) title.cell->stopAllActions();
         removeCellAtIndex(*open_ + 1);
         open_ = {};
         scrollTo(before);
