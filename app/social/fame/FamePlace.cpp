@@ -16,7 +16,7 @@
 namespace {
 
 constexpr Size Plate = {210, 66};
-constexpr Vec2 PlatePlace = {0, -48};
+constexpr Vec2 PlatePlace = {0, -42};
 constexpr Vec2 PraisePlace = {100, 92};
 constexpr Size Bubble = {134, 70};
 

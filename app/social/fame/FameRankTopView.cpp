@@ -21,7 +21,7 @@ namespace {
 
 /// The plinths of the picture, from the screen's middle. The third and the sixth stand at the right.
 constexpr Vec2 Plinths[] = {{0, 38}, {-310, 26}, {310, 26}, {-340, -186}, {0, -186}, {340, -186}};
-constexpr double BarHeight = 64;
+constexpr double BarHeight = 58;
 constexpr double TurnSeconds = 2;
 
 const std::string& boardName(FameRankBo::Board board) {
