@@ -33,7 +33,7 @@ FamePlace::FamePlace(const FameRank& lord, int place, FameRankBo::Board board, s
                           PraisePlace - Vec2{0, 40});
     count->setOutline({40, 16, 8}, 2);
 
-    bubble_ = ::place(add<NinePatch>(commonImage("info_bg_76.png"), Bubble), {-102, 128});
+    bubble_ = ::place(add<NinePatch>(commonImage("info_bg_76.png"), Bubble), {-104, 104});
     std::string words = lord.message.empty() ? text("FameRankText", 13) : lord.message;
     auto* message = ::place(bubble_->add<Label>(words, 16, Hue::Ink), middleOf(bubble_));
     message->setBox({Bubble.width - 22, 0});
