@@ -1,0 +1,65 @@
+#include "shops/GoodsCard.h"
+
+#include "engine/Armature.h"
+#include "engine/BitmapLabel.h"
+#include "engine/Label.h"
+#include "engine/NinePatch.h"
+#include "engine/Sprite.h"
+#include "kit/Hue.h"
+#include "kit/Place.h"
+#include "kit/icons/ArmatureHelper.h"
+#include "kit/icons/ItemView.h"
+#include "player/BagBO.h"
+#include "player/ShopBO.h"
+#include "shell/Global.h"
+#include "tables/Texts.h"
+
+#include <algorithm>
+
+namespace {
+
+constexpr Size Extent = {190, 194};
+constexpr double Middle = Extent.width / 2;
+constexpr double NameWidth = 166;
+constexpr double ItemScale = 0.9;
+constexpr int PriceDigits = 8;
+
+} // namespace
+
+GoodsCard::GoodsCard(const ShopSlot& slot, double foot) {
+    Size size = {Extent.width, Extent.height + foot};
+    setSize(size);
+    setAnchor(Center);
+    // Its head and rim keep their size.
+    place(add<NinePatch>(commonImage("info_bg_116.png"), size, Rect{70, 100, 50, 40}), middleOf(this));
+
+    const Award& goods = slot.goods;
+    std::string name = BagBO::getItemInfo(goods.kind, goods.id).name;
+    auto* title = place(add<Label>(name, FONTS_SIZE_SMALL, Hue::Gold), {Middle, size.height - 24}, Center);
+    title->setScale(std::min(1.0, NameWidth / std::max(title->size().width, 1.0)));
+    auto* item = place(add<ItemView>(goods), {Middle, size.height - 98});
+    item->setScale(ItemScale);
+    item->showTip();
+    item_ = item;
+
+    auto* plate = place(add<Sprite>(commonImage("info_bg_65.png")), {Middle, foot + 24});
+    double middle = plate->size().height / 2;
+    place(plate->add<Sprite>(createItemSprite(slot.currency)->frame()), {24, middle})->setScale(0.8);
+    auto* price = plate->add<BitmapLabel>(numberFont(PriceDigits), fill("%s", {slot.price}));
+    place(price, {plate->size().width - 18, middle}, Right);
+    if (!slot.isSoldOut()) return;
+    cover();
+    place(add<Sprite>(commonImage("signet_bought.png")), item_->position())->setScale(1.1);
+}
+
+void GoodsCard::cover() {
+    place(add<Sprite>(commonImage("info_bg_12.png")), item_->position())->setScale(ItemScale);
+}
+
+void GoodsCard::sell() {
+    cover();
+    // It holds its last moment, the stamp.
+    auto stamp = ArmatureHelper::createEffect("shouqing_mc", "ui_shop_over", "ui_shop");
+    addChild(place(stamp.get(), item_->position()));
+    stamp->play();
+}

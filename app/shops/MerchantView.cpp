@@ -1,0 +1,47 @@
+#include "shops/MerchantView.h"
+
+#include "engine/Armature.h"
+#include "engine/Label.h"
+#include "engine/Sprite.h"
+#include "kit/Hue.h"
+#include "kit/Place.h"
+#include "player/BagBO.h"
+#include "shell/Doors.h"
+#include "shell/Global.h"
+#include "shell/ManagerSound.h"
+#include "shell/ManagerTimer.h"
+
+namespace {
+
+constexpr double FigureScale = 0.7;
+constexpr Vec2 Figure = {88, 228};
+constexpr double Foot = 66;
+
+/// The server changes the goods on the hour; a little later they are there for everyone.
+constexpr int64_t Delay = 5;
+
+} // namespace
+
+MerchantView::MerchantView(const Merchant& merchant)
+    : UIView(merchant.name, merchant.background) {
+    setTitle("image/title/ui/" + std::string(merchant.title) + ".png");
+    auto* figure = place(getPanel()->add<Sprite>(commonImage(merchant.figure)), Figure);
+    figure->setScale(FigureScale);
+    // At the hands, where the wares are.
+    addLoop(figure, {figure->size().width * 0.6, figure->size().height * 0.42}, merchant.glint);
+    place(getPanel()->add<Sprite>(commonImage("icon_clock.png")), {Shelf.x + 26, Foot});
+    clock_ = place(getPanel()->add<Label>("", FONTS_SIZE_SMALL, Hue::Cream), {Shelf.x + 54, Foot}, Left);
+    ManagerSound::playSound(merchant.greeting);
+
+    ManagerTimer::addTickListener(this, [this, hour = merchant.hour](int64_t elapsed) {
+        tick();
+        Clock::Date now = ManagerTimer::getDate();
+        int64_t late = now.minute * 60 + now.second - Delay;
+        if (now.hour == hour && late >= 0 && late < elapsed) load();
+    });
+}
+
+void MerchantView::offerSale() {
+    std::vector<Award> useless = BagBO::getNoUsePropInBag();
+    if (!useless.empty()) Doors::open("ShowSomePropDlg", awardRecords(useless));
+}

@@ -1,0 +1,21 @@
+#pragma once
+
+#include "kit/dialogs/BaseDialog.h"
+#include "player/ShopBO.h"
+
+/// Tells about something on sale, and sells it.
+class ShopDlg : public BaseDialog {
+public:
+    /// `sold` is told when the player has bought it.
+    ShopDlg(ShopType type, const ShopSlot& slot, Listener<> sold);
+
+    void buyBtnClicked();
+
+private:
+    void addItem();
+    void addPrice();
+
+    ShopType type_;
+    ShopSlot slot_;
+    Listener<> sold_;
+};

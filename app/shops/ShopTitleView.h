@@ -1,0 +1,10 @@
+#pragma once
+
+#include "engine/Node.h"
+#include "gamedata/BagKind.h"
+
+/// How much the player has of a currency that only some shops take, at the top of the screen.
+class ShopTitleView : public Node {
+public:
+    explicit ShopTitleView(BagKind currency);
+};

@@ -1,0 +1,139 @@
+#include "shops/ShopView.h"
+
+#include "engine/Label.h"
+#include "gamedata/Lord.h"
+#include "gamedata/VipDM.h"
+#include "kit/Place.h"
+#include "kit/buttons/MenuButton.h"
+#include "kit/dialogs/ConfirmDialog.h"
+#include "kit/dialogs/Toast.h"
+#include "kit/lists/GridList.h"
+#include "player/BagBO.h"
+#include "shell/ManagerTimer.h"
+#include "shell/NotificationData.h"
+#include "shell/Session.h"
+#include "shops/GoodsCard.h"
+#include "shops/ShopDlg.h"
+#include "tables/Texts.h"
+
+#include <algorithm>
+
+namespace {
+
+constexpr size_t PerRow = 4;
+constexpr double RowHeight = 200, CardScale = 0.96;
+constexpr int NewGoods = 21; // o'clock
+
+/// What differs from shop to shop; the numbers are those of "ShopText".
+struct Differences {
+    ShopType type;
+    MerchantView::Merchant merchant;
+    int question;
+    int shortage;
+};
+constexpr const char *Gold = "image/scene/bg_light_gold.png", *Purple = "image/scene/bg_light_purple.png";
+constexpr EffectName Stars = {"xingxingshanxxx11_mc", "ui_shop_heishi", "ui_shop"};
+constexpr EffectName Glint = {"ppp_mc", "ui_shop_zhakuopu", "ui_shop"};
+constexpr Differences Shops[] = {
+    {ShopType::Black,
+     {"BlackShopView", "title_zhp", Gold, "npc_6.png", "ui_npc_hssd", Stars, NewGoods},
+     13,
+     11},
+    {ShopType::Tower,
+     {"TowerShopView", "title_tower_shop", Purple, "npc_8.png", "ui_npc_sltsd", Glint, NewGoods},
+     21,
+     20},
+    {ShopType::Gang,
+     {"GangShopView", "title_gonghui_shop", Purple, "npc_9.png", "ui_npc_tdfbsd", Glint, NewGoods},
+     34,
+     31},
+    {ShopType::Arena,
+     {"ArenaShopView", "title_arena_shop", Purple, "npc_7.png", "ui_npc_ywcsd", Glint, NewGoods},
+     33,
+     32},
+};
+
+const Differences& of(ShopType type) {
+    return *std::ranges::find(Shops, type, &Differences::type);
+}
+
+bool isMarketOpenForGood() {
+    return session<Lord>().vip >= VipDM::firstWith("unlockBlackMarket");
+}
+
+} // namespace
+
+ShopView::ShopView(ShopType type)
+    : MerchantView(of(type).merchant)
+    , type_(type)
+    , goods_(getPanel()->add<GridList>(Shelf, PerRow, RowHeight,
+                                       [this](Node* card, size_t i) { addGoods(card, i); })) {
+    goods_->whenTapped([this](size_t i) { choose(i); });
+    goods_->addShades();
+    goods_->addSlider();
+    place(getPanel()->add<MenuButton>(
+              "btn_1", [this] { askRefresh(); }, text("ShopText", 2)),
+          {880, 64});
+    if (type == ShopType::Black) {
+        addTitleView();
+        NotificationData::bindUpdate(this, OpenMarketEvent, [this](const Value& news) {
+            if (!news["open"].toBool() && UIView::top(name()) == this) onReturnCallback();
+        });
+    } else {
+        addShopTitleView(ShopBO::refreshCurrency(type));
+    }
+    tick();
+    load();
+}
+
+void ShopView::load() {
+    ShopBO::asynGetShop(type_, {this, [this] {
+                                    showGoods();
+                                    if (type_ == ShopType::Black) offerSale();
+                                }});
+}
+
+void ShopView::tick() {
+    bool closes = type_ == ShopType::Black && !isMarketOpenForGood();
+    clock()->setText(closes ? text("ShopText", 5) + ManagerTimer::format(ShopBO::getBlackShopCd())
+                            : fill(text("ShopText", 19), {NewGoods}));
+}
+
+void ShopView::showGoods() {
+    dealing_ = true;
+    goods_->fill(ShopBO::getSlots(type_).size());
+    dealing_ = false;
+}
+
+void ShopView::addGoods(Node* card, size_t index) {
+    auto* goods = place(card->add<GoodsCard>(ShopBO::getSlots(type_)[index]), middleOf(card));
+    goods->setScale(CardScale);
+    if (!dealing_) return;
+    goods->setScale(0.01);
+    goods->run(sequence({delay(0.05 * static_cast<double>(index)), scaleTo(0.25, CardScale, Ease::BackOut)}));
+}
+
+void ShopView::choose(size_t index) {
+    const ShopSlot& slot = ShopBO::getSlots(type_)[index];
+    if (slot.isSoldOut()) return Toast::show(text("ShopText", 10));
+    make<ShopDlg>(type_, slot, Listener<>{this, [this, index] { showSold(index); }})->open();
+}
+
+void ShopView::showSold(size_t index) {
+    for (const Ref<Node>& child : goods_->card(index)->children())
+        if (auto* goods = dynamic_cast<GoodsCard*>(child.get())) return goods->sell();
+}
+
+void ShopView::askRefresh() {
+    std::optional<double> price = ShopBO::refreshNeed(type_);
+    // Not before the server has told how often it was done today.
+    if (!price || ShopBO::getSlots(type_).empty()) return;
+    std::string question = fill(text("ShopText", of(type_).question), {*price, ShopBO::getRefreshCount(type_)});
+    make<ConfirmDialog>(question, Listener<>{this, [this, cost = *price] { refresh(cost); }})->open();
+}
+
+void ShopView::refresh(double price) {
+    if (BagBO::count(ShopBO::refreshCurrency(type_)) < price)
+        return Toast::show(text("ShopText", of(type_).shortage));
+    ShopBO::asynRefreshShop(type_, {this, [this] { showGoods(); }});
+}

@@ -1,0 +1,30 @@
+#pragma once
+
+#include "player/ShopBO.h"
+#include "shops/MerchantView.h"
+
+class GridList;
+
+/// A shop that sells each thing once and has new goods every evening, or at once for a price: the black market
+/// and the merchants of the arena, the trials and the gangs.
+class ShopView : public MerchantView {
+public:
+    explicit ShopView(ShopType type);
+
+protected:
+    void load() override;
+    void tick() override;
+
+private:
+    void showGoods();
+    void addGoods(Node* card, size_t index);
+    void choose(size_t index);
+    void showSold(size_t index);
+    void askRefresh();
+    void refresh(double price);
+
+    ShopType type_;
+    GridList* goods_;
+    /// New goods are laid out one after another.
+    bool dealing_ = false;
+};

@@ -1,0 +1,115 @@
+#include "shops/VarietyShopView.h"
+
+#include "engine/Label.h"
+#include "engine/Sprite.h"
+#include "kit/CountdownLabel.h"
+#include "kit/Hue.h"
+#include "kit/MultiPageView.h"
+#include "kit/Place.h"
+#include "kit/buttons/MenuButton.h"
+#include "kit/dialogs/ConfirmDialog.h"
+#include "kit/dialogs/Toast.h"
+#include "kit/lists/GridList.h"
+#include "player/BagBO.h"
+#include "shell/Global.h"
+#include "shops/GoodsCard.h"
+#include "tables/Texts.h"
+
+namespace {
+
+constexpr double TabHeight = 50;
+constexpr double CardFoot = 118, CardScale = 0.96;
+constexpr double CardWidth = 190;
+
+std::string words(int key) {
+    return text("ShopText", key);
+}
+
+std::string leftTime(int64_t seconds) {
+    return fill(words(42), {seconds > 0 ? ShopBO::convertSecondToHour(seconds) : words(48)});
+}
+
+} // namespace
+
+VarietyShopView::VarietyShopView()
+    : MerchantView({"VarietyShopView",
+                    "title_smsd",
+                    "image/scene/bg_light_purple.png",
+                    "npc_4.png",
+                    "ui_npc_pusd",
+                    {"ppp_mc", "ui_shop_zhakuopu", "ui_shop"},
+                    GAME_UPDATE_TIME}) {
+    std::vector<std::string> captions;
+    for (int tab = 1; tab <= int(Tabs); ++tab) captions.push_back(textItem("ShopText", 40, tab));
+    pages_ = getPanel()->add<MultiPageView>(
+        Rect{Shelf.x, Shelf.y, Shelf.width, Shelf.height - TabHeight}, captions,
+        [this](Node* page, size_t tab) { fillPage(page, tab); }, MultiPageView::Small);
+    pages_->setPageIndex(0);
+    clock()->setText(words(29));
+    addTitleView();
+    load();
+    offerSale();
+}
+
+void VarietyShopView::load() {
+    ShopBO::asynGetShop(ShopType::Variety, {this, [this] { showGoods(); }});
+}
+
+void VarietyShopView::fillPage(Node* page, size_t tab) {
+    auto* list = page->add<GridList>(
+        Rect{0, 0, page->size().width, page->size().height}, 1, page->size().width / 4,
+        [this, tab](Node* card, size_t i) { addGoods(card, slots_[tab][i]); }, GridList::Horizontal);
+    list->addShades();
+    list->addSlider();
+    lists_[tab] = list;
+    showGoods();
+}
+
+void VarietyShopView::showGoods() {
+    for (size_t tab = 0; tab < Tabs; ++tab) {
+        slots_[tab] = ShopBO::getDataByIndex(static_cast<int>(tab) + 1);
+        if (lists_[tab]) lists_[tab]->refill(slots_[tab].size());
+    }
+}
+
+void VarietyShopView::addGoods(Node* card, const ShopSlot& slot) {
+    auto* goods = place(card->add<GoodsCard>(slot, CardFoot), middleOf(card));
+    goods->setScale(CardScale);
+    Size size = goods->size();
+    double middle = size.width / 2;
+    if (slot.limit > 0) {
+        std::string left = fill(words(41), {std::max(0, slot.limit - slot.bought)});
+        place(goods->add<Label>(left, FONTS_SIZE_TINY, Hue::Muted), {middle, 106}, Center);
+    }
+    if (auto left = slot.getLeftTime()) {
+        auto* time =
+            place(goods->add<CountdownLabel>(FONTS_SIZE_TINY, Hue::Good, leftTime), {middle, 84}, Center);
+        time->start(*left);
+    }
+    place(goods->add<MenuButton>(
+              "btn_1", [this, slot] { ask(slot); }, words(1)),
+          {middle, 42});
+
+    auto addBadge = [goods](const std::string& picture, Vec2 at) {
+        return place(goods->add<Sprite>(commonImage(picture)), at);
+    };
+    if (slot.vip > 0)
+        addBadge("achievement/v" + std::to_string(slot.vip) + ".png", {middle + 38, size.height - 58});
+    if (slot.hot) addBadge("hot.png", {size.width - 20, size.height - 20});
+    if (slot.discount >= 100) return;
+    auto* discount = addBadge("discountBg.png", {24, size.height - 56});
+    place(discount->add<Label>(fill(words(43), {slot.discount / 10.0}), FONTS_SIZE_TINY), middleOf(discount),
+          Center);
+}
+
+void VarietyShopView::ask(const ShopSlot& slot) {
+    const Award& goods = slot.goods;
+    std::string name = BagBO::getItemInfo(goods.kind, goods.id).name + fill("*%d", {goods.count});
+    std::string question = fill(words(slot.currency == BAG_KIND_COIN ? 50 : 47), {slot.price, name});
+    make<ConfirmDialog>(question, Listener<>{this, [this, slot] { buy(slot); }})->open();
+}
+
+void VarietyShopView::buy(const ShopSlot& slot) {
+    if (std::string why = ShopBO::whyNot(slot); !why.empty()) return Toast::show(why);
+    ShopBO::asynBuyInShop(ShopType::Variety, slot, {this, [this] { showGoods(); }});
+}

@@ -1,0 +1,32 @@
+#pragma once
+
+#include "player/ShopBO.h"
+#include "shops/MerchantView.h"
+
+#include <array>
+#include <vector>
+
+class GridList;
+class MultiPageView;
+
+/// The variety shop: what is hot and four kinds of goods, some cheaper, some for a short time, some only so
+/// often.
+class VarietyShopView : public MerchantView {
+public:
+    VarietyShopView();
+
+protected:
+    void load() override;
+
+private:
+    void fillPage(Node* page, size_t tab);
+    void showGoods();
+    void addGoods(Node* card, const ShopSlot& slot);
+    void ask(const ShopSlot& slot);
+    void buy(const ShopSlot& slot);
+
+    static constexpr size_t Tabs = 5;
+    std::array<std::vector<ShopSlot>, Tabs> slots_;
+    std::array<GridList*, Tabs> lists_ = {};
+    MultiPageView* pages_;
+};
