@@ -11,6 +11,7 @@
 #include "entry/LogoutScene.h"
 #include "entry/NoticeScene.h"
 #include "entry/RoleScene.h"
+#include "gems/GemDoors.h"
 #include "heroes/HeroDoors.h"
 #include "home/HomeDoors.h"
 #include "items/ItemDoors.h"
@@ -34,6 +35,7 @@ void openAllDoors() {
     setItemDoors();
     setRecruitDoors();
     setShopDoors();
+    setGemDoors();
     setLineupDoors();
     setSocialDoors();
 

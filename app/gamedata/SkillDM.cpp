@@ -86,7 +86,9 @@ Table::Row SkillDM::getAsset(const std::string& asset) {
 }
 
 std::string SkillDM::getSkillAsset(const Skill& skill) {
-    return "image/skills/skill_" + skill.asset + ".png";
+    // The skills that gems bring are listed with their whole name.
+    bool whole = skill.asset.starts_with("skill_");
+    return "image/skills/" + std::string(whole ? "" : "skill_") + skill.asset + ".png";
 }
 
 const Skill* SkillDM::getShenBingSkillById(int64_t heroId, int level) {

@@ -52,7 +52,7 @@ namespace SkillDM {
 const Skill* getData(int64_t skillId);
 /// How a skill looks and sounds, by its `asset`.
 Table::Row getAsset(const std::string& asset);
-/// "image/skills/skill_" + asset + ".png".
+/// The file of its picture.
 std::string getSkillAsset(const Skill& skill);
 /// What a hero's divine weapon does at a level.
 const Skill* getShenBingSkillById(int64_t heroId, int level);

@@ -2,7 +2,7 @@
 
 #include "engine/Label.h"
 #include "gamedata/MetaDM.h"
-#include "items/ItemSummary.h"
+#include "kit/icons/ItemSummary.h"
 #include "items/MergeInfoView.h"
 #include "kit/Hue.h"
 #include "kit/Place.h"

@@ -4,7 +4,7 @@
 #include "engine/NinePatch.h"
 #include "gamedata/PropDM.h"
 #include "items/CountBox.h"
-#include "items/ItemSummary.h"
+#include "kit/icons/ItemSummary.h"
 #include "kit/Hue.h"
 #include "kit/Place.h"
 #include "kit/buttons/MenuButton.h"

@@ -3,20 +3,18 @@
 #include "engine/Label.h"
 #include "engine/NinePatch.h"
 #include "engine/Sprite.h"
-#include "gamedata/Bag.h"
 #include "gamedata/Lord.h"
 #include "gamedata/MetaDM.h"
 #include "gamedata/PropDM.h"
 #include "items/BagInfoDlg.h"
 #include "items/BagSellDlg.h"
-#include "items/ItemSummary.h"
+#include "kit/icons/ItemSummary.h"
 #include "kit/Hue.h"
-#include "kit/MultiPageView.h"
 #include "kit/Place.h"
 #include "kit/buttons/MenuButton.h"
 #include "kit/icons/ItemView.h"
 #include "kit/icons/NumberHelper.h"
-#include "kit/lists/GridList.h"
+#include "kit/lists/ItemPages.h"
 #include "player/BagBO.h"
 #include "shell/Doors.h"
 #include "shell/Global.h"
@@ -32,14 +30,7 @@ namespace {
 
 constexpr Rect Pages = {54, 46, 556, 388};
 constexpr Rect Sheet = {634, 42, 324, 440};
-constexpr size_t PerRow = 4;
-constexpr double RowHeight = 130;
 constexpr int SaleLevel = 11;
-
-bool sameThings(const std::vector<Award>& a, const std::vector<Award>& b) {
-    return std::equal(a.begin(), a.end(), b.begin(), b.end(),
-                      [](const Award& x, const Award& y) { return x.kind == y.kind && x.id == y.id; });
-}
 
 /// What the button beside an item does.
 enum class Deed { Inform, Merge, FeedHero, UseSome, UseOne };
@@ -62,93 +53,50 @@ const std::string& nameOf(Deed deed) {
     return text("BagText", deed == Deed::Inform ? 2 : deed == Deed::Merge ? 17 : 18);
 }
 
+/// Everything first, then each kind on a page of its own.
+std::vector<std::vector<Award>> readBag() {
+    std::vector<std::vector<Award>> pages(1);
+    for (BagKind kind : {BAG_KIND_CAILIAO, BAG_KIND_YUANSHEN, BAG_KIND_XIAOHAOPIN, BAG_KIND_PIECE}) {
+        std::vector<Award> items = BagBO::getBagsByKind(kind);
+        std::erase_if(items, [](const Award& item) {
+            return item.kind == BAG_KIND_XIAOHAOPIN && item.id <= PROP_ID_INVALID;
+        });
+        pages[0].insert(pages[0].end(), items.begin(), items.end());
+        pages.push_back(std::move(items));
+    }
+    return pages;
+}
+
 } // namespace
 
 BagView::BagView()
     : UIView("BagView")
-    , items_(readBag())
-    , pages_(getPanel()->add<MultiPageView>(
-          Pages,
-          std::vector<std::string>{text("BagText", 12), text("BagText", 13), text("BagText", 14),
-                                   text("BagText", 15), text("BagText", 16)},
-          [this](Node* page, size_t tab) { fillPage(page, tab); }, MultiPageView::Small))
+    , pages_(getPanel()->add<ItemPages>(Pages,
+                                        std::vector<std::string>{text("BagText", 12), text("BagText", 13),
+                                                                 text("BagText", 14), text("BagText", 15),
+                                                                 text("BagText", 16)},
+                                        ItemPages::Small))
     , sheet_(getPanel()->add<NinePatch>(commonImage("info_bg_76.png"), Size{Sheet.width, Sheet.height})) {
     addTitleView();
     place(sheet_, {Sheet.x, Sheet.y}, LowerLeft);
-    pages_->whenChanged([this](size_t) { showChosen(); });
-    pages_->setPageIndex(All);
-    showChosen();
+    pages_->whenCounted([](ItemView* item) { item->showOwned(); });
+    pages_->whenChosen([this] { showChosen(); });
+    pages_->setItems(readBag());
     for (std::string_view event : {MaterialEvent, PieceEvent, YuanShenEvent, PropEvent})
         NotificationData::bindUpdate(this, event, [this] { refreshSoon(); });
 }
 
-std::array<BagView::Items, BagView::Tabs> BagView::readBag() {
-    std::array<Items, Tabs> all;
-    for (const Award& stack : session<Bag>().stacks) {
-        if (stack.count <= 0) continue;
-        switch (stack.kind) {
-        case BAG_KIND_CAILIAO: all[Materials].push_back(stack); break;
-        case BAG_KIND_YUANSHEN: all[Souls].push_back(stack); break;
-        case BAG_KIND_XIAOHAOPIN:
-            if (stack.id > PROP_ID_INVALID) all[Consumables].push_back(stack);
-            break;
-        case BAG_KIND_PIECE: all[Pieces].push_back(stack); break;
-        default: break;
-        }
-    }
-    for (Tab tab : {Materials, Souls, Consumables, Pieces})
-        all[All].insert(all[All].end(), all[tab].begin(), all[tab].end());
-    return all;
-}
-
-void BagView::fillPage(Node* page, size_t tab) {
-    auto* grid = page->add<GridList>(
-        Rect{0, 0, Pages.width, Pages.height}, PerRow, RowHeight, [this, tab](Node* card, size_t i) {
-            const Award& item = items_[tab][i];
-            place(card->add<ItemView>(item.kind, item.id), middleOf(card))->showOwned();
-        });
-    grids_[tab] = grid;
-    grid->setMark(make<Sprite>(commonImage("chose_bg_1.png")));
-    grid->whenTapped([this](size_t) { showChosen(); });
-    grid->addShades();
-    grid->addSlider();
-    grid->fill(items_[tab].size());
-    grid->select(0);
-}
-
 void BagView::refreshSoon() {
     if (std::exchange(stale_, true)) return;
-    after(0, [this] { refresh(); });
-}
-
-void BagView::refresh() {
-    stale_ = false;
-    std::array<Items, Tabs> now = readBag();
-    for (size_t tab = 0; tab < Tabs; ++tab) {
-        bool same = sameThings(items_[tab], now[tab]);
-        std::swap(items_[tab], now[tab]);
-        GridList* grid = grids_[tab];
-        if (!grid) continue;
-        if (!same) {
-            grid->fill(items_[tab].size());
-            grid->select(0);
-            continue;
-        }
-        for (size_t i = 0; i < items_[tab].size(); ++i)
-            if (items_[tab][i].count != now[tab][i].count) grid->redraw(i);
-    }
-    showChosen();
-}
-
-const Award* BagView::chosen() const {
-    size_t tab = pages_->getPageIndex();
-    auto index = grids_[tab] ? grids_[tab]->selected() : std::nullopt;
-    return index ? &items_[tab][*index] : nullptr;
+    after(0, [this] {
+        stale_ = false;
+        pages_->setItems(readBag());
+    });
 }
 
 void BagView::showChosen() {
     sheet_->removeAllChildren();
-    const Award* item = chosen();
+    const Award* item = pages_->chosen();
     if (!item) return;
     ItemInfo info = BagBO::getItemInfo(item->kind, item->id);
     place(sheet_->add<ItemSummary>(item->kind, item->id), {10, Sheet.height - 14});

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "items/RecipeSheet.h"
+#include "kit/icons/RecipeSheet.h"
 
 /// How a material is merged from its parts.
 class MergeInfoView : public RecipeSheet {
@@ -11,8 +11,7 @@ public:
     void mergeSuccCallback(std::function<void()> ended = {});
 
 private:
-    void addRecipe(const std::vector<Award>& recipe);
+    void addSingle(Ref<Node> target, const Award& part);
 
-    int64_t metaId_;
-    ItemView* target_ = nullptr;
+    Node* target_;
 };

@@ -211,7 +211,7 @@ void SkillPage::showGemSkill() {
     if (!skill) return;
     int level = hero().skillLv[GemSkill - 1];
     bool open = LordDM::isOpen(MODULE_GEM) && level > 0;
-    addSkill(gemBed_, Alone, shown(), GemSkill, "image/skills/" + skill->asset + ".png", open);
+    addSkill(gemBed_, Alone, shown(), GemSkill, SkillDM::getSkillAsset(*skill), open);
     auto explain = [level] {
         if (level <= 0) return Toast::show(text("HeroText", 138));
         make<RuleDescDlg>(text("HeroText", 139))->open();

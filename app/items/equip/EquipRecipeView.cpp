@@ -23,8 +23,8 @@ std::vector<Vec2> placesFor(size_t count) {
 } // namespace
 
 EquipRecipeView::EquipRecipeView(Size size, const EquipPiece& piece, Opened opened)
-    : RecipeSheet(size, piece.name(), text("HeroText", 103),
-                  EquipDM::getHeroEquipUpgradeCost(piece.hero(), piece.slot()), std::move(opened)) {
+    : RecipeSheet(size, piece.name(), std::move(opened)) {
+    addCost(text("HeroText", 103), EquipDM::getHeroEquipUpgradeCost(piece.hero(), piece.slot()));
     const std::vector<Award>& recipe = EquipDM::getEquipMergeTable(piece.hero(), piece.slot());
     std::vector<Vec2> places = placesFor(recipe.size());
     for (size_t i = 0; i < std::min(recipe.size(), places.size()); ++i)

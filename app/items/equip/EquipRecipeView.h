@@ -1,6 +1,6 @@
 #pragma once
 
-#include "items/RecipeSheet.h"
+#include "kit/icons/RecipeSheet.h"
 
 class EquipPiece;
 

@@ -2,7 +2,7 @@
 
 #include "engine/Sprite.h"
 #include "kit/Place.h"
-#include "kit/buttons/ScaleButton.h"
+#include "kit/buttons/PageArrow.h"
 #include "kit/dialogs/Toast.h"
 #include "kit/lists/Cell.h"
 #include "kit/lists/ScrollPage.h"
@@ -12,7 +12,6 @@
 namespace {
 
 constexpr double ArrowsFromMiddle = 438;
-constexpr double Bob = 15;
 constexpr double TitleSeconds = 0.15;
 /// Above the maps, whose corners may be full of towns.
 constexpr Vec2 TitleFromCorner = {200, 31};
@@ -37,14 +36,8 @@ void MapPager::dropCallbacks() {
 }
 
 void MapPager::addArrow(int direction, Rect maps) {
-    Node* stand = add<Node>();
-    stand->setPosition(size().width / 2 + direction * ArrowsFromMiddle, maps.y + maps.height / 2);
-    Vec2 out = {direction * Bob, 0};
-    stand->run(repeatForever(sequence(
-        {moveBy(1, out, Ease::SineOut), moveBy(2, out * -2, Ease::SineInOut), moveBy(1, out, Ease::SineIn)})));
-    auto picture = make<Sprite>(commonImage("btn_prev_normal.png"));
-    picture->setMirrored(direction > 0);
-    stand->add<ScaleButton>(picture, [this, direction] { turn(direction); })->setSound("ui_page_change");
+    Vec2 at = {size().width / 2 + direction * ArrowsFromMiddle, maps.y + maps.height / 2};
+    addPageArrow(this, at, direction, [this, direction] { turn(direction); });
 }
 
 void MapPager::turn(int direction) {

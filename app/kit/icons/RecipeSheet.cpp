@@ -1,9 +1,9 @@
-#include "items/RecipeSheet.h"
+#include "kit/icons/RecipeSheet.h"
 
 #include "engine/Label.h"
 #include "engine/NinePatch.h"
+#include "engine/Sprite.h"
 #include "gamedata/Lord.h"
-#include "items/MergeInfoView.h"
 #include "kit/Hue.h"
 #include "kit/Place.h"
 #include "kit/buttons/ScaleButton.h"
@@ -19,20 +19,9 @@
 
 namespace {
 
-constexpr Color Short = {226, 92, 10};
-
-/// "升级花费: 500" with its coin, orange when the player can't pay it.
-Ref<Node> createCostLine(std::string_view caption, double coins) {
-    auto line = make<Node>();
-    auto* words = place(line->add<Label>(caption, FONTS_SIZE_SMALL, Hue::Brown), {0, 18}, Left);
-    double width = words->size().width + 8;
-    Ref<Node> cost =
-        createAwardLine({{BAG_KIND_COIN, 0, coins}}, coins > session<Lord>().coin ? Short : Hue::Ink);
-    line->addChild(place(cost.get(), {width, 18}));
-    line->setAnchor(Center);
-    line->setSize({width + cost->size().width, 36});
-    return line;
-}
+constexpr double Branches = 320;                                  // width of the lines that join the parts
+constexpr double TargetRow = 88, BranchRow = 160, PartsRow = 222; // from the upper edge
+constexpr Color TooDear = {226, 92, 10};
 
 bool isShort(const Award& need) {
     return BagBO::count(need.kind, need.id) < need.count;
@@ -40,15 +29,13 @@ bool isShort(const Award& need) {
 
 } // namespace
 
-RecipeSheet::RecipeSheet(Size size, std::string_view title, std::string_view costCaption, double coins,
-                         Opened opened)
+RecipeSheet::RecipeSheet(Size size, std::string_view title, Opened opened)
     : opened_(std::move(opened)) {
     setAnchor(Center);
     setSize(size);
     place(add<NinePatch>(commonImage("info_bg_76.png"), size), middleOf(this));
-    place(add<Label>(title, FONTS_SIZE_SMALL, Hue::Ink), {size.width / 2, size.height - 26}, Center);
-    addChild(place(createCostLine(costCaption, coins).get(), {size.width / 2, 28}));
-    for (std::string_view event : {MaterialEvent, PieceEvent})
+    place(add<Label>(title, FONTS_SIZE_SMALL, Hue::Ink), {size.width / 2, size.height - 24}, Center);
+    for (std::string_view event : {MaterialEvent, PieceEvent, GemEvent, GemModelEvent, GemCreamEvent})
         NotificationData::bindUpdate(this, event, [this] {
             for (const Part& part : parts_) showCount(part);
         });
@@ -57,6 +44,30 @@ RecipeSheet::RecipeSheet(Size size, std::string_view title, std::string_view cos
 void RecipeSheet::dropCallbacks() {
     opened_ = {};
     Node::dropCallbacks();
+}
+
+void RecipeSheet::addCost(std::string_view caption, double coins) {
+    auto* words = add<Label>(caption, FONTS_SIZE_SMALL, Hue::Brown);
+    Ref<Node> cost =
+        createAwardLine({{BAG_KIND_COIN, 0, coins}}, coins > session<Lord>().coin ? TooDear : Hue::Ink);
+    double width = words->size().width + 8;
+    double left = (size().width - width - cost->size().width) / 2;
+    place(words, {left, 28}, Left);
+    addChild(place(cost.get(), {left + width, 28}));
+}
+
+std::vector<Vec2> RecipeSheet::addTarget(Ref<Node> target, size_t parts) {
+    double middle = size().width / 2, top = size().height;
+    addChild(place(target.get(), {middle, top - TargetRow}));
+    target->setScale(0.8);
+    std::string lines = "merge_" + std::to_string(std::clamp<size_t>(parts, 2, 4)) + ".png";
+    auto* branches = place(add<Sprite>(commonImage(lines)), {middle, top - BranchRow});
+    branches->setScale(Branches / std::max(branches->size().width, 1.0), 0.9);
+    std::vector<Vec2> places;
+    double pitch = Branches / static_cast<double>(parts);
+    for (size_t i = 0; i < parts; ++i)
+        places.push_back({middle - Branches / 2 + pitch * (static_cast<double>(i) + 0.5), top - PartsRow});
+    return places;
 }
 
 void RecipeSheet::addPart(const Award& need, Vec2 at, double scale) {
@@ -79,8 +90,9 @@ void RecipeSheet::addPart(const Award& need, Vec2 at, double scale) {
 
 void RecipeSheet::showCount(const Part& part) {
     part.count->removeAllChildren();
-    Ref<Node> words =
-        NumberHelper::createMergeNumberView(BagBO::count(part.need.kind, part.need.id), part.need.count);
+    if (part.need.count <= 0) return;
+    double held = BagBO::count(part.need.kind, part.need.id);
+    Ref<Node> words = NumberHelper::createMergeNumberView(held, part.need.count);
     part.count->addChild(place(words.get(), {}, Center));
 }
 

@@ -1,4 +1,4 @@
-#include "items/ItemSummary.h"
+#include "kit/icons/ItemSummary.h"
 
 #include "engine/Label.h"
 #include "engine/Sprite.h"
@@ -20,9 +20,10 @@ constexpr double Column = 114; // where the words begin
 
 } // namespace
 
-ItemSummary::ItemSummary(BagKind kind, int64_t id)
+ItemSummary::ItemSummary(BagKind kind, int64_t id, std::optional<double> count)
     : kind_(kind)
-    , id_(id) {
+    , id_(id)
+    , count_(count) {
     setAnchor(UpperLeft);
     setSize(Extent);
     place(add<ItemView>(kind, id), {52, Extent.height / 2})->setScale(0.84);
@@ -31,7 +32,8 @@ ItemSummary::ItemSummary(BagKind kind, int64_t id)
         std::min(FONTS_SIZE_SMALL, FONTS_SIZE_SMALL * (Extent.width - Column) / name->lineWidth()));
     place(name, {Column, 88}, Left);
     show();
-    for (std::string_view event : {MaterialEvent, PropEvent, YuanShenEvent, PieceEvent})
+    for (std::string_view event :
+         {MaterialEvent, PropEvent, YuanShenEvent, PieceEvent, GemEvent, GemModelEvent, GemCreamEvent})
         NotificationData::bindUpdate(this, event, [this] { show(); });
 }
 
@@ -40,7 +42,7 @@ void ItemSummary::show() {
     lines_ = place(add<RichLabel>(), {Column, 56});
     ItemInfo info = BagBO::getItemInfo(kind_, id_);
     lines_->print(text("BagText", 3), FONTS_SIZE_TINY, Hue::Brown);
-    lines_->print(" " + NumberHelper::grouped(info.count) + " ", FONTS_SIZE_SMALL, Hue::Seal);
+    lines_->print(" " + NumberHelper::grouped(count_.value_or(info.count)) + " ", FONTS_SIZE_SMALL, Hue::Seal);
     lines_->println(text("BagText", 4), FONTS_SIZE_TINY, Hue::Brown);
     if (info.price <= 0) return;
     lines_->print(text("BagText", 5) + " ", FONTS_SIZE_TINY, Hue::Brown);

@@ -3,13 +3,16 @@
 #include "engine/Node.h"
 #include "gamedata/BagKind.h"
 
+#include <optional>
+
 class RichLabel;
 
 /// What an item is, to stand on paper: its picture, its name, how many the player holds, and what one sells
 /// for. It follows the bag. Its position is its upper left corner.
 class ItemSummary : public Node {
 public:
-    ItemSummary(BagKind kind, int64_t id);
+    /// `count` stands for one that is not in the bag, such as a gem that a hero wears.
+    ItemSummary(BagKind kind, int64_t id, std::optional<double> count = {});
 
     static constexpr Size Extent = {310, 112};
 
@@ -18,5 +21,6 @@ private:
 
     BagKind kind_;
     int64_t id_;
+    std::optional<double> count_;
     RichLabel* lines_ = nullptr;
 };

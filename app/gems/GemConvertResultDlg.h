@@ -1,0 +1,22 @@
+#pragma once
+
+#include "kit/dialogs/BaseDialog.h"
+#include "player/GemBO.h"
+#include "protocol/Listener.h"
+
+class ListView;
+
+/// What each conversion has brought, one after another.
+class GemConvertResultDlg : public BaseDialog {
+public:
+    GemConvertResultDlg(const GemBO::Conversions& conversions, Listener<> closed);
+
+protected:
+    void onShowEnd() override;
+
+private:
+    void reveal(size_t row);
+
+    ListView* list_;
+    Listener<> closed_;
+};

@@ -1,0 +1,160 @@
+#include "gems/GemView.h"
+
+#include "engine/Label.h"
+#include "engine/NinePatch.h"
+#include "engine/Sprite.h"
+#include "gamedata/GemDM.h"
+#include "gamedata/Hero.h"
+#include "gamedata/LordDM.h"
+#include "gamedata/Roster.h"
+#include "gems/GemAttributeDlg.h"
+#include "gems/GemMadeDlg.h"
+#include "gems/GemUpgradeDlg.h"
+#include "gems/HeroEquipGemDlg.h"
+#include "gems/RulesButton.h"
+#include "gems/ZhanXingTaiView.h"
+#include "kit/Hue.h"
+#include "kit/Place.h"
+#include "kit/buttons/MenuButton.h"
+#include "kit/dialogs/Toast.h"
+#include "kit/icons/ItemSummary.h"
+#include "kit/lists/ItemPages.h"
+#include "player/BagBO.h"
+#include "shell/Global.h"
+#include "shell/NotificationData.h"
+#include "shell/Session.h"
+#include "shell/UIDirector.h"
+#include "tables/Texts.h"
+
+#include <algorithm>
+#include <functional>
+#include <utility>
+
+namespace {
+
+constexpr Rect Pages = {54, 46, 560, 388};
+constexpr Rect Sheet = {634, 42, 324, 440};
+
+constexpr Size ButtonSize = {138, 56};
+
+enum Page : size_t { Models, Creams, Worn, Loose };
+
+std::vector<Award> listWorn() {
+    std::vector<Award> gems;
+    for (const HeroTable& hero : session<Roster>().heroes)
+        for (int64_t key : hero.gemKey)
+            if (key > 0) gems.push_back({BAG_KIND_GEM, key, 1});
+    return gems;
+}
+
+std::vector<std::vector<Award>> readGems() {
+    std::vector<Award> loose = BagBO::getBagsByKind(BAG_KIND_GEM);
+    std::sort(loose.begin(), loose.end(), [](const Award& a, const Award& b) { return a.id < b.id; });
+    return {BagBO::getBagsByKind(BAG_KIND_GEM_HANDBOOK), BagBO::getBagsByKind(BAG_KIND_GEM_CREAM), listWorn(),
+            std::move(loose)};
+}
+
+/// Whether its hero wears this gem already, at whatever star.
+bool isWorn(const Gem& gem) {
+    const HeroTable* hero = session<Roster>().find(gem.heroId);
+    const Gem* worn = hero ? GemDM::getGemByKeyId(hero->gemKey[gem.pos - 1]) : nullptr;
+    return worn && worn->gemId == gem.gemId;
+}
+
+void equip(const Gem& gem) {
+    const HeroTable* hero = session<Roster>().find(gem.heroId);
+    int level = ModuleOpen(MODULE_GEM).heroLv;
+    if (isWorn(gem)) return Toast::show(text("GemText", 53));
+    if (!hero) return Toast::show(fill(text("GemText", 54), {heroKind(gem.heroId).heroName}));
+    if (hero->heroLv < level) return Toast::show(fill(text("GemText", 35), {level}));
+    make<HeroEquipGemDlg>(gem.heroId, gem.pos)->open();
+}
+
+void drawEmpty(Node* middle) {
+    place(middle->add<Sprite>(commonImage("icon_jiong.png")), {0, 100});
+    place(middle->add<Label>("不好意思，你没有本栏物品，", FONTS_SIZE_MEDIUM, Hue::Gold), {0, 26}, Center);
+    place(middle->add<Label>("赶快去占星台点化吧~~", FONTS_SIZE_MEDIUM, Hue::Gold), {0, -12}, Center);
+    auto leave = [] { UIDirector::pushUI(make<ZhanXingTaiView>()); };
+    place(middle->add<MenuButton>("btn_2", leave, "占星台"), {0, -84});
+}
+
+} // namespace
+
+GemView::GemView()
+    : UIView("GemView")
+    , pages_(getPanel()->add<ItemPages>(Pages,
+                                        std::vector<std::string>{text("GemText", 4), text("GemText", 5),
+                                                                 text("GemText", 3), text("GemText", 12)},
+                                        ItemPages::Normal))
+    , sheet_(getPanel()->add<NinePatch>(commonImage("info_bg_76.png"), Size{Sheet.width, Sheet.height})) {
+    addTitleView();
+    addRulesButton(this, 77);
+    place(sheet_, {Sheet.x, Sheet.y}, LowerLeft);
+    pages_->whenEmpty([](Node* middle, size_t page) {
+        if (page == Models || page == Creams) drawEmpty(middle);
+    });
+    pages_->whenChosen([this] { showChosen(); });
+    pages_->setItems(readGems());
+    for (std::string_view event : {GemEvent, GemModelEvent, GemCreamEvent, GemEquipedEvent, GemUpgradeEvent})
+        NotificationData::bindUpdate(this, event, [this] { refreshSoon(); });
+}
+
+void GemView::refreshSoon() {
+    if (std::exchange(stale_, true)) return;
+    after(0, [this] {
+        stale_ = false;
+        pages_->setItems(readGems());
+    });
+}
+
+void GemView::showChosen() {
+    sheet_->removeAllChildren();
+    const Award* item = pages_->chosen();
+    if (!item) return;
+    auto count = pages_->getPageIndex() == Worn ? std::optional<double>(1) : std::nullopt;
+    place(sheet_->add<ItemSummary>(item->kind, item->id, count), {10, Sheet.height - 14});
+    place(sheet_->add<Sprite>(commonImage("style_14.png")), {Sheet.width / 2, 304})->setScale(0.42, 1);
+    auto* words = sheet_->add<Label>(BagBO::getItemInfo(item->kind, item->id).desc, FONTS_SIZE_SMALL, Hue::Ink);
+    words->setBox({Sheet.width - 40, 0});
+    place(words, {20, 292}, UpperLeft);
+
+    std::optional<GemDM::Model> model;
+    if (item->kind == BAG_KIND_GEM_HANDBOOK) model = GemDM::getGemModelByModelId(item->id);
+    const Gem* gem = model ? model->gem : item->kind == BAG_KIND_GEM ? GemDM::getGemByKeyId(item->id) : nullptr;
+    if (gem) tellOwner(*gem, model.has_value());
+    addActions(item->id);
+}
+
+void GemView::tellOwner(const Gem& gem, bool isModel) {
+    std::string caption = (isModel ? "宝物" : "") + text("GemText", 6);
+    auto* label = place(sheet_->add<Label>(caption, FONTS_SIZE_SMALL, Hue::Brown), {20, 142}, Left);
+    place(sheet_->add<Label>(heroKind(gem.heroId).heroName, FONTS_SIZE_SMALL, Color{48, 122, 0}),
+          {22 + label->size().width, 142}, Left);
+    place(sheet_->add<Label>(text("GemText", isWorn(gem) ? 29 : 7), FONTS_SIZE_TINY, Hue::Seal), {14, 110},
+          Left);
+}
+
+void GemView::addActions(int64_t id) {
+    struct Action {
+        int caption;
+        std::function<void()> act;
+    };
+    std::vector<Action> actions;
+    size_t page = pages_->getPageIndex();
+    if (page == Models) actions = {{11, [id] { make<GemMadeDlg>(id)->open(); }}};
+    if (page == Worn || page == Loose)
+        actions = {{8, [id] { make<GemAttributeDlg>(id)->open(); }},
+                   {9, [id, worn = page == Worn] { make<GemUpgradeDlg>(id, worn)->open(); }}};
+    if (page == Loose)
+        actions.push_back({10, [id] {
+                               if (const Gem* gem = GemDM::getGemByKeyId(id)) equip(*gem);
+                           }});
+    double pitch = (Sheet.width - 16) / static_cast<double>(actions.size());
+    for (size_t i = 0; i < actions.size(); ++i) {
+        // The last one is what the page is for.
+        ButtonLook look(i + 1 == actions.size() ? "btn_2" : "btn_1", ButtonSize);
+        auto* button = sheet_->add<MenuButton>(look, actions[i].act, text("GemText", actions[i].caption));
+        place(button, {8 + pitch * (static_cast<double>(i) + 0.5), 50});
+        button->setScale(std::min(1.0, (pitch - 4) / ButtonSize.width));
+    }
+}

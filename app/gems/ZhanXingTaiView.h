@@ -1,0 +1,37 @@
+#pragma once
+
+#include "gamedata/GemDM.h"
+#include "kit/UIView.h"
+
+class Label;
+
+/// The star platform: here an immortal is sought, for coins or for ingots, who turns materials into models and
+/// cream.
+class ZhanXingTaiView : public UIView {
+public:
+    ZhanXingTaiView();
+
+protected:
+    void onExit() override;
+
+private:
+    void showWays();
+    void addWay(double aside, GemDM::NpcCostType cost);
+    void seek(GemDM::NpcCostType cost);
+    void startSearch();
+    void endSearch();
+
+    void showImmortal();
+    void showLeft();
+    void seekAgain();
+    void convert();
+
+    /// Lets the present page fade, then shows another.
+    void turn(void (ZhanXingTaiView::*show)());
+    Node* addPage();
+
+    Node* page_ = nullptr;
+    Label* left_ = nullptr;
+    Handle<Node> search_;
+    bool found_ = false;
+};

@@ -1,0 +1,8 @@
+#pragma once
+
+#include "engine/Node.h"
+
+#include <functional>
+
+/// An arrow beside pages that leads back (direction -1) or on (1), and sways that way to be seen.
+void addPageArrow(Node* on, Vec2 at, int direction, std::function<void()> tapped);

@@ -1,0 +1,94 @@
+#include "kit/lists/ItemPages.h"
+
+#include "engine/Sprite.h"
+#include "kit/Place.h"
+#include "kit/icons/ItemView.h"
+#include "kit/lists/GridList.h"
+
+#include <algorithm>
+#include <utility>
+
+namespace {
+
+constexpr size_t PerRow = 4;
+constexpr double RowHeight = 130;
+
+bool sameThings(const std::vector<Award>& a, const std::vector<Award>& b) {
+    return std::equal(a.begin(), a.end(), b.begin(), b.end(),
+                      [](const Award& x, const Award& y) { return x.kind == y.kind && x.id == y.id; });
+}
+
+} // namespace
+
+ItemPages::ItemPages(Rect place, const std::vector<std::string>& captions, Style style)
+    : MultiPageView(
+          place, captions, [this](Node* page, size_t index) { fillPage(page, index); }, style)
+    , items_(captions.size())
+    , grids_(captions.size()) {
+    whenChanged([this](size_t) { tell(); });
+}
+
+void ItemPages::dropCallbacks() {
+    chosen_ = {};
+    drawEmpty_ = {};
+    write_ = {};
+    MultiPageView::dropCallbacks();
+}
+
+void ItemPages::fillPage(Node* page, size_t index) {
+    auto* grid = page->add<GridList>(Rect{0, 0, size().width, size().height}, PerRow, RowHeight,
+                                     [this, index](Node* card, size_t i) { draw(card, items_[index][i]); });
+    grids_[index] = grid;
+    grid->setMark(make<Sprite>(commonImage("chose_bg_1.png")));
+    grid->whenTapped([this](size_t) { tell(); });
+    grid->addShades();
+    grid->addSlider();
+    start(index);
+}
+
+void ItemPages::draw(Node* card, const Award& item) {
+    auto* view = place(card->add<ItemView>(item.kind, item.id), middleOf(card));
+    if (write_)
+        write_(view);
+    else
+        view->setCount(item.count);
+}
+
+void ItemPages::start(size_t index) {
+    constexpr int64_t Prompt = 1;
+    GridList* grid = grids_[index];
+    grid->fill(items_[index].size());
+    grid->select(0);
+    Node* page = grid->parent();
+    if (Node* prompt = page->childByTag(Prompt)) prompt->remove();
+    if (!items_[index].empty() || !drawEmpty_) return;
+    auto* prompt = place(page->add<Node>(), middleOf(grid));
+    prompt->setTag(Prompt);
+    drawEmpty_(prompt, index);
+}
+
+void ItemPages::setItems(std::vector<Items> pages) {
+    pages.resize(items_.size());
+    std::swap(items_, pages);
+    for (size_t page = 0; page < items_.size(); ++page) {
+        if (!grids_[page]) continue;
+        if (!sameThings(items_[page], pages[page])) {
+            start(page);
+            continue;
+        }
+        for (size_t i = 0; i < items_[page].size(); ++i)
+            if (items_[page][i].count != pages[page][i].count) grids_[page]->redraw(i);
+    }
+    if (!grids_[getPageIndex()]) setPageIndex(getPageIndex());
+    tell();
+}
+
+const Award* ItemPages::chosen() const {
+    const GridList* grid = grids_[getPageIndex()];
+    auto index = grid ? grid->selected() : std::nullopt;
+    return index ? &items_[getPageIndex()][*index] : nullptr;
+}
+
+void ItemPages::tell() {
+    if (auto chosen = chosen_) chosen();
+}
