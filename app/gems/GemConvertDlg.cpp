@@ -1,6 +1,5 @@
 #include "gems/GemConvertDlg.h"
 
-#include "cmath"
 #include "engine/Label.h"
 #include "engine/NinePatch.h"
 #include "engine/Sprite.h"
@@ -23,6 +22,7 @@
 #include "tables/Texts.h"
 
 #include <algorithm>
+#include <cmath>
 #include <functional>
 #include <utility>
 
