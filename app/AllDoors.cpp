@@ -24,6 +24,7 @@
 #include "shell/UpdateScene.h"
 #include "shops/ShopDoors.h"
 #include "social/SocialDoors.h"
+#include "trials/TrialDoors.h"
 
 using Doors::maker;
 
@@ -38,6 +39,7 @@ void openAllDoors() {
     setGemDoors();
     setLineupDoors();
     setSocialDoors();
+    setTrialDoors();
 
     Doors::set("NoticeScene", maker<NoticeScene>());
     Doors::set("UpdateScene", maker<UpdateScene>());

@@ -25,17 +25,21 @@ std::string placeOf(const FightGame& game) {
 } // namespace
 
 CombatBattleView::CombatBattleView()
-    : WaveBattleView(placeOf(session<FightGame>())) {
+    : CombatBattleView(placeOf(session<FightGame>())) {}
+
+CombatBattleView::CombatBattleView(const std::string& background)
+    : WaveBattleView(background) {
     const FightGame& game = session<FightGame>();
     addDrops();
     setAccelEnabled(VipDM::privilege("unlockSpeedCombat") > 0);
     battle().onHeroDie = [this](BaseEntity& entity) {
         if (entity.direction() < 0) dropView_->showMF(field()->onScreen(entity));
     };
-    battle().manager().rounds.setSkillPolicy(session<Formations>()[HERO_FIGHT_FOR_COMBAT].skillOrder, {});
+    FormationPurpose purpose = FightGameBO::getHeroFightFor();
+    battle().manager().rounds.setSkillPolicy(session<Formations>()[purpose].skillOrder, {});
     std::vector<std::vector<Fighter>> waves;
     for (const Wave& wave : game.groups) waves.push_back(UserFightData::parseFighters(wave));
-    setCombats(UserFightData::getPlayerFighters(HERO_FIGHT_FOR_COMBAT), waves);
+    setCombats(UserFightData::getPlayerFighters(purpose), waves);
 }
 
 void CombatBattleView::addDrops() {
@@ -65,7 +69,10 @@ void CombatBattleView::pickUp() {
 void CombatBattleView::showResult(int stars) {
     constexpr double lastLook = 0.5;
     if (stars > 0) delayShow(lastLook, [this] { pickUp(); });
+    asynEnd(stars, {this, [this, stars] { addChild(Doors::make("FightBalanceDlg", stars)); }});
+}
+
+void CombatBattleView::asynEnd(int stars, Listener<> done) {
     const FightGame& game = session<FightGame>();
-    CombatBO::asynEndCombat(game.viewFor, game.combatId, stars,
-                            {this, [this, stars] { addChild(Doors::make("FightBalanceDlg", stars)); }});
+    CombatBO::asynEndCombat(game.viewFor, game.combatId, stars, done);
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "battle/view/WaveBattleView.h"
+#include "protocol/Listener.h"
 
 class FightLabel;
 class MagicFindView;
@@ -11,6 +12,11 @@ public:
     CombatBattleView();
 
 protected:
+    /// The same at another place, for features whose enemies drop things too.
+    explicit CombatBattleView(const std::string& background);
+    /// Tells the server with how many stars it ended; then comes the result.
+    virtual void asynEnd(int stars, Listener<> done);
+
     void showResult(int stars) override;
     void pickUp() override;
 

@@ -1,0 +1,4 @@
+#pragma once
+
+/// Opens the doors to the trials, the tower and the manors, and to their battles.
+void setTrialDoors();

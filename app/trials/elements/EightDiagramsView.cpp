@@ -1,0 +1,37 @@
+#include "trials/elements/EightDiagramsView.h"
+
+#include "battle/BattleError.h"
+#include "battle/fighter/BaseEntity.h"
+#include "gamedata/BuffDM.h"
+#include "gamedata/campaign/TrialDM.h"
+#include "player/campaign/FightGameBO.h"
+#include "player/campaign/TrialBO.h"
+#include "shell/Session.h"
+
+namespace {
+
+/// Whom the buff of a field works on: the player's heroes of one kingdom, all of them, or the enemies.
+enum SceneTarget : int { Wei = 7, Shu = 8, Wu = 9, AllOwn = 10, Enemies = 11 };
+
+} // namespace
+
+EightDiagramsView::EightDiagramsView()
+    : CombatBattleView("be" + std::to_string(session<FightGame>().viewFor - VIEW_FOR_BAGUA_GOLD + 1)) {
+    battle().enterComplete = [this] { addSceneBuff(); };
+}
+
+void EightDiagramsView::addSceneBuff() {
+    const FightGame& game = session<FightGame>();
+    const Buff* buff = BuffDM::getData(TrialDM::getById(game.viewFor, game.combatId).buffer);
+    if (!buff) return;
+    if (buff->target < Wei || buff->target > Enemies) throw BattleError("目标target错误");
+    const FightManager& manager = battle().manager();
+    for (BaseEntity* fighter : buff->target == Enemies ? manager.defenders() : manager.attackers())
+        if (buff->target >= AllOwn || fighter->kind().camp == buff->target - Wei + 1)
+            fighter->addSceneBuff(*buff);
+}
+
+void EightDiagramsView::asynEnd(int stars, Listener<> done) {
+    const FightGame& game = session<FightGame>();
+    TrialBO::asynEnd(game.viewFor, game.combatId, stars, done);
+}

@@ -1,0 +1,16 @@
+#pragma once
+
+#include "battle/view/CombatBattleView.h"
+
+/// The battle of an element's trial. On its field some of the player's heroes are weaker, or the enemies
+/// stronger.
+class EightDiagramsView : public CombatBattleView {
+public:
+    EightDiagramsView();
+
+protected:
+    void asynEnd(int stars, Listener<> done) override;
+
+private:
+    void addSceneBuff();
+};
