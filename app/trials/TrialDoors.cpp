@@ -4,6 +4,8 @@
 #include "trials/ShiLianView.h"
 #include "trials/elements/BaGuaView.h"
 #include "trials/elements/EightDiagramsView.h"
+#include "trials/tower/DemonTowerView.h"
+#include "trials/tower/MonsterTowerView.h"
 
 using Doors::maker;
 
@@ -11,4 +13,6 @@ void setTrialDoors() {
     Doors::set("ShiLianView", maker<ShiLianView>());
     Doors::set("BaGuaView", maker<BaGuaView>());
     Doors::set("EightDiagramsView", maker<EightDiagramsView>());
+    Doors::set("MonsterTowerView", maker<MonsterTowerView>());
+    Doors::set("DemonTowerView", maker<DemonTowerView>());
 }

@@ -45,7 +45,7 @@ void readFloor(Request& answer) {
         if (hero.heroId == 0 || hero.position == 0) continue;
         floor.heroes[static_cast<size_t>(hero.position - 1)] = makeFighter(hero);
     }
-    session<Run>().floors.insert_or_assign(data["towerId"].toInt(), std::move(floor));
+    session<Run>().floors.insert_or_assign(answer.param["towerId"].toInt(), std::move(floor));
 }
 
 void readOwnSide(Request& answer) {
@@ -154,14 +154,15 @@ void TowerBO::asynBeginTower(int64_t towerId, Listener<> done) {
 
 void TowerBO::asynEndTower(int64_t towerId, int star, const ManagerRequest::Lives& own,
                            const ManagerRequest::Lives& enemy, const ManagerRequest::Manas& manas,
-                           Listener<> done) {
+                           Listener<int> done) {
     ManagerRequest::Lives heroes = own;
     ManagerRequest::HeroLife employ = UserFightData::takeHired(HERO_FIGHT_FOR_TOWER, heroes);
     bool enemyLeft = std::any_of(enemy.begin(), enemy.end(),
                                  [](const ManagerRequest::HeroLife& life) { return life.hp > 0; });
-    ManagerRequest::requestEndTower(
-        done, [](int64_t) { ManagerUI::addCombatErrorDialog(); }, towerId, enemyLeft ? star : std::max(star, 1),
-        employ, heroes, enemy, manas);
+    int stars = enemyLeft ? star : std::max(star, 1);
+    ManagerRequest::requestEndTower([done, stars] { done(stars); },
+                                    [](int64_t) { ManagerUI::addCombatErrorDialog(); }, towerId, stars, employ,
+                                    heroes, enemy, manas);
 }
 
 void TowerBO::asynTowerBox(Listener<const std::vector<Award>&> done) {

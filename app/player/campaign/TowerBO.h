@@ -41,9 +41,10 @@ Energies getEnergy();
 std::optional<int64_t> getHeroLife(int64_t heroId);
 
 void asynBeginTower(int64_t towerId, Listener<> done);
-/// With what is left of those who fought, by slot. When nobody is left on either side, it is a victory.
+/// With what is left of those who fought, by slot. When nobody is left on either side, it is a victory: `done`
+/// is told the stars that count.
 void asynEndTower(int64_t towerId, int star, const ManagerRequest::Lives& own,
-                  const ManagerRequest::Lives& enemy, const ManagerRequest::Manas& manas, Listener<> done);
+                  const ManagerRequest::Lives& enemy, const ManagerRequest::Manas& manas, Listener<int> done);
 void asynTowerBox(Listener<const std::vector<Award>&> done);
 void asynTowerReset(Listener<> done);
 

@@ -1,0 +1,96 @@
+#include "trials/tower/MonsterTowerView.h"
+
+#include "engine/Label.h"
+#include "engine/NinePatch.h"
+#include "kit/Hue.h"
+#include "kit/Place.h"
+#include "kit/buttons/MenuButton.h"
+#include "kit/dialogs/ConfirmDialog.h"
+#include "kit/dialogs/RuleDescDlg.h"
+#include "kit/dialogs/Toast.h"
+#include "player/campaign/TowerBO.h"
+#include "protocol/ManagerRequest.h"
+#include "shell/Doors.h"
+#include "shell/Global.h"
+#include "shell/UIDirector.h"
+#include "tables/Texts.h"
+#include "trials/tower/MonsterTowerStageInfoView.h"
+#include "trials/tower/MosterTowerListView.h"
+
+namespace {
+
+enum Layer { Tower, Bar, Info };
+
+/// Stays open while there are no runs left.
+class RestartDlg : public ConfirmDialog {
+public:
+    explicit RestartDlg(std::function<void()> restart)
+        : ConfirmDialog(text("MosterTowerText", 29), std::move(restart)) {}
+
+protected:
+    void onOk() override {
+        if (TowerBO::getTowerInfo().times > 0) return ConfirmDialog::onOk();
+        Toast::show(text("MosterTowerText", 26));
+    }
+};
+
+} // namespace
+
+MonsterTowerView::MonsterTowerView()
+    : UIView("MonsterTowerView", "image/scene/bg_zyt.jpg") {
+    removePanel();
+    getReturnButton()->setZ(Bar);
+    if (TowerBO::getTowerInfo().towerId > 0)
+        createView();
+    else
+        ManagerRequest::requestGetTowerInfo({this, [this] { createView(); }});
+}
+
+void MonsterTowerView::createView() {
+    info_ = add<MonsterTowerStageInfoView>();
+    info_->setZ(Info);
+    addInfoBar();
+    showTower();
+}
+
+void MonsterTowerView::addInfoBar() {
+    constexpr double Pitch = 150, Height = 66;
+    auto* bar = add<NinePatch>(commonImage("info_bg.png"), Size{3 * Pitch + 236, Height});
+    place(bar, {size().width - 8, GAME_ORIGIANL_Y + 8}, LowerRight)->setZ(Bar);
+    double x = Pitch / 2 + 4;
+    auto addButton = [bar, &x](int name, std::function<void()> tapped) {
+        place(bar->add<MenuButton>("btn_1", std::move(tapped), text("MosterTowerText", name)), {x, Height / 2});
+        x += Pitch;
+    };
+    addButton(1, [] { make<RuleDescDlg>(text("MosterTowerText", 27))->open(); });
+    addButton(2, [] { UIDirector::pushUI(Doors::make("TowerShopView"), UIDirector::UI_LEVEL_MIN, true); });
+    times_ = place(bar->add<Label>("", FONTS_SIZE_SMALL, textColor("MosterTowerText", 4)),
+                   {x - Pitch / 2 + 8, Height / 2}, Left);
+    x = bar->size().width - Pitch / 2 - 4;
+    addButton(3, [this] { askRestart(); });
+}
+
+void MonsterTowerView::showTower() {
+    if (tower_) tower_->remove();
+    tower_ =
+        add<MosterTowerListView>(Rect{0, 0, size().width, size().height}, [this](int floor) { choose(floor); });
+    tower_->setZ(Tower);
+    times_->setText(text("MosterTowerText", 4) + std::to_string(TowerBO::getTowerInfo().times));
+}
+
+void MonsterTowerView::choose(int floor) {
+    if (floor == 0) return info_->hide();
+    if (floor > TowerBO::getTowerInfo().towerId || floor == info_->floor()) return;
+    TowerBO::asynTowerStageInfo(floor, {this, [this, floor] { info_->show(floor); }});
+}
+
+void MonsterTowerView::askRestart() {
+    make<RestartDlg>(Listener<>{this,
+                                [this] {
+                                    TowerBO::asynTowerReset({this, [this] {
+                                                                 info_->hide();
+                                                                 showTower();
+                                                             }});
+                                }})
+        ->open();
+}

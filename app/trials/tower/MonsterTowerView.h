@@ -1,0 +1,24 @@
+#pragma once
+
+#include "kit/UIView.h"
+
+class Label;
+class MonsterTowerStageInfoView;
+class MosterTowerListView;
+
+/// The monster tower: fifteen guarded floors, climbed in one run.
+class MonsterTowerView : public UIView {
+public:
+    MonsterTowerView();
+
+private:
+    void createView();
+    void addInfoBar();
+    void showTower();
+    void choose(int floor);
+    void askRestart();
+
+    MosterTowerListView* tower_ = nullptr;
+    MonsterTowerStageInfoView* info_ = nullptr;
+    Label* times_ = nullptr;
+};

@@ -1,0 +1,169 @@
+#include "trials/tower/MosterTowerListView.h"
+
+#include "engine/Label.h"
+#include "engine/Sprite.h"
+#include "gamedata/campaign/TowerDM.h"
+#include "kit/Effect.h"
+#include "kit/Place.h"
+#include "kit/buttons/ScaleButton.h"
+#include "kit/dialogs/TaskActivityReceiveDlg.h"
+#include "kit/dialogs/Toast.h"
+#include "kit/lists/Cell.h"
+#include "player/campaign/TowerBO.h"
+#include "shell/Global.h"
+#include "shell/ManagerSound.h"
+#include "tables/Texts.h"
+
+#include <algorithm>
+
+using namespace TowerBO;
+
+namespace {
+
+struct Guard {
+    const char* picture;
+    Vec2 place; ///< of the floor, from the middle of the tower's foot
+    bool left;  ///< where he stands beside the chest
+};
+constexpr Guard guards[TowerDM::Floors] = {
+    {"mouse", {-400, 85}, false},      {"cow", {-10, 220}, true},      {"tiger", {370, 240}, true},
+    {"rabbit", {-10, 405}, false},     {"dragon", {-360, 490}, false}, {"snake", {40, 620}, true},
+    {"horse", {-235, 750}, false},     {"sheep", {0, 870}, true},      {"monkey", {370, 885}, true},
+    {"chicken", {-10, 1050}, false},   {"dog", {-335, 1130}, false},   {"pig", {30, 1260}, true},
+    {"stage_13", {-235, 1390}, false}, {"stage_14", {20, 1520}, true}, {"stage_15", {360, 1530}, true}};
+
+struct Box {
+    const char* shut;
+    EffectName waiting, opening, open;
+};
+constexpr Box woodenBox = {"box_common",
+                           {"sltmbaoxiang_tiao_mc", "ui_tower_box_mu_1", "ui_box"},
+                           {"sltmbaoxiang_kai_mc", "ui_tower_box_mu_2", "ui_box"},
+                           {"stlmbaoxiang_kai22_mc", "ui_tower_box_mu_3", "ui_box"}};
+constexpr Box silverBox = {"box_coin",
+                           {"sltybaoxiang_tiao_mc", "ui_tower_box_yin_1", "ui_box"},
+                           {"sltybaoxiang_kai_mc", "ui_tower_box_yin_2", "ui_box"},
+                           {"sltybaoxiang_kai22_mc", "ui_tower_box_yin_3", "ui_box"}};
+constexpr Box goldenBox = {"box_15",
+                           {"sltjbaoxiang_tiao_mc", "ui_tower_box_gold_1", "ui_box"},
+                           {"sltjbaoxiang_kai_mc", "ui_tower_box_gold_2", "ui_box"},
+                           {"sltjbaoxiang_kai22_mc", "ui_tower_box_gold_3", "ui_box"}};
+
+const Box& boxOf(int floor) {
+    return floor == TowerDM::Floors ? goldenBox : floor % 3 == 0 ? silverBox : woodenBox;
+}
+
+std::string picture(const std::string& name) {
+    return commonImage("tower/" + name + ".png");
+}
+
+int statusOf(int floor) {
+    Tower tower = getTowerInfo();
+    return floor == tower.towerId ? tower.status : floor < tower.towerId ? TOWER_CLEARED : TOWER_FIGHT;
+}
+
+/// How far up the player may look.
+double revealedHeight() {
+    constexpr int Ahead = 5;
+    int highest = getTowerInfo().towerId + Ahead;
+    if (highest >= TowerDM::Floors) return guards[TowerDM::Floors - 1].place.y + 160;
+    return guards[std::max(highest, 1) - 1].place.y + 120;
+}
+
+} // namespace
+
+MosterTowerListView::MosterTowerListView(Rect area, std::function<void(int floor)> chosen)
+    : ListView(area)
+    , chosen_(std::move(chosen)) {
+    setBounceable(false);
+    build();
+    showFloor(getTowerInfo().towerId, false);
+}
+
+void MosterTowerListView::dropCallbacks() {
+    chosen_ = {};
+    ListView::dropCallbacks();
+}
+
+void MosterTowerListView::build() {
+    removeAllCell();
+    auto tower = make<Cell>(Size{size().width, std::max(revealedHeight(), size().height)});
+    tower_ = tower.get();
+    tower->whenTapped([this](Vec2) { chosen_(0); });
+    constexpr double Overlap = 2;
+    double foot = 0;
+    for (const char* part : {"bg_1", "bg_2", "bg_2"}) {
+        auto* storeys = place(tower->add<Sprite>(picture(part)), {size().width / 2, foot}, Bottom);
+        foot += storeys->size().height - Overlap;
+    }
+    mark_ = tower->add<Node>();
+    boxes_.clear();
+    for (int floor = 1; floor <= TowerDM::Floors; ++floor) addFloor(floor, statusOf(floor));
+    if (Tower now = getTowerInfo(); now.status == TOWER_FIGHT && now.towerId <= TowerDM::Floors)
+        addMark(std::max(now.towerId, 1));
+    addCell(tower);
+}
+
+Vec2 MosterTowerListView::pointOf(int floor) const {
+    return guards[std::clamp(floor, 1, TowerDM::Floors) - 1].place + Vec2{size().width / 2, 0};
+}
+
+void MosterTowerListView::addFloor(int floor, int status) {
+    const Guard& guard = guards[floor - 1];
+    Vec2 at = pointOf(floor);
+    auto tapped = [this, floor] { tap(floor); };
+    if (status == TOWER_FIGHT)
+        place(tower_->add<ScaleButton>(make<Sprite>(picture(guard.picture)), tapped),
+              at + Vec2{guard.left ? -90.0 : 90.0, 24});
+
+    const Box& box = boxOf(floor);
+    Ref<Node> look = make<Sprite>(picture(box.shut));
+    if (status != TOWER_FIGHT) {
+        Size extent = look->size();
+        look = make<Node>();
+        look->setSize(extent);
+        look->setAnchor(Center);
+        addLoop(look.get(), middleOf(look.get()), status == TOWER_BOX ? box.waiting : box.open);
+    }
+    boxes_.push_back(place(tower_->add<ScaleButton>(look, tapped), at));
+
+    TextKey name = 4 + floor;
+    auto* plate = place(tower_->add<Sprite>(commonImage("info_bg_81.png")), at - Vec2{0, 54});
+    place(plate->add<Label>(text("MosterTowerText", name), FONTS_SIZE_TINY, textColor("MosterTowerText", name)),
+          middleOf(plate), Center);
+}
+
+void MosterTowerListView::addMark(int floor) {
+    constexpr double Bob = 0.7, Way = 10;
+    Vec2 at = pointOf(floor);
+    addLoop(mark_, at - Vec2{0, 35}, {"shilianxg_mc", "ui_tower_curr_stage"});
+    auto* arrow = place(tower_->add<Sprite>(commonImage("arrow_8.png")), at + Vec2{0, 72});
+    arrow->setScale(0.8);
+    arrow->run(repeatForever(
+        sequence({moveBy(Bob, {0, Way}, Ease::SineInOut), moveBy(Bob, {0, -Way}, Ease::SineInOut)})));
+}
+
+void MosterTowerListView::tap(int floor) {
+    Tower now = getTowerInfo();
+    if (floor == now.towerId && now.status == TOWER_BOX)
+        return asynTowerBox(
+            {this, [this, floor](const std::vector<Award>& awards) { openBox(floor, awards); }});
+    if (now.status == TOWER_CLEARED) return Toast::show(text("MosterTowerText", 28));
+    chosen_(floor);
+}
+
+void MosterTowerListView::openBox(int floor, const std::vector<Award>& awards) {
+    ManagerSound::playSound("ui_get_box");
+    boxes_[static_cast<size_t>(floor - 1)]->setVisible(false);
+    playEffect(tower_, pointOf(floor), boxOf(floor).opening, [this, awards] {
+        make<TaskActivityReceiveDlg>(awards)->open();
+        double above = tower_->size().height - scrolled();
+        build();
+        scrollTo(tower_->size().height - above);
+        showFloor(getTowerInfo().towerId, true);
+    });
+}
+
+void MosterTowerListView::showFloor(int floor, bool animated) {
+    scrollTo(tower_->size().height - pointOf(floor).y - size().height / 2, animated);
+}

@@ -1,0 +1,30 @@
+#pragma once
+
+#include "gamedata/BagKind.h"
+#include "kit/lists/ListView.h"
+
+/// The tower from its foot up: a chest on each floor, and its guard as long as he stands. A few floors above
+/// the present one the clouds begin.
+class MosterTowerListView : public ListView {
+public:
+    /// `chosen` is told the floor that was tapped; 0: a tap on none.
+    MosterTowerListView(Rect area, std::function<void(int floor)> chosen);
+
+protected:
+    void dropCallbacks() override;
+
+private:
+    void build();
+    void addFloor(int floor, int status);
+    void addMark(int floor);
+    void tap(int floor);
+    void openBox(int floor, const std::vector<Award>& awards);
+    /// Brings a floor into the middle.
+    void showFloor(int floor, bool animated);
+    Vec2 pointOf(int floor) const;
+
+    std::function<void(int)> chosen_;
+    Cell* tower_ = nullptr;
+    std::vector<Node*> boxes_;
+    Node* mark_ = nullptr;
+};
