@@ -72,8 +72,10 @@ void MonsterTowerView::addInfoBar() {
 
 void MonsterTowerView::showTower() {
     if (tower_) tower_->remove();
-    tower_ =
-        add<MosterTowerListView>(Rect{0, 0, size().width, size().height}, [this](int floor) { choose(floor); });
+    // A list ends in a little free room, which stays out of sight.
+    constexpr double FootRoom = 10;
+    tower_ = add<MosterTowerListView>(Rect{0, -FootRoom, size().width, size().height + FootRoom},
+                                      [this](int floor) { choose(floor); });
     tower_->setZ(Tower);
     times_->setText(text("MosterTowerText", 4) + std::to_string(TowerBO::getTowerInfo().times));
 }
