@@ -17,6 +17,7 @@
 #include "kit/Place.h"
 #include "kit/RedDot.h"
 #include "kit/buttons/MenuButton.h"
+#include "kit/buttons/PageArrow.h"
 #include "kit/buttons/ScaleButton.h"
 #include "kit/dialogs/Toast.h"
 #include "player/DestinyBo.h"
@@ -164,15 +165,9 @@ void HeroUpgradeView::showStarDot() {
 }
 
 void HeroUpgradeView::addArrow(int way) {
-    constexpr double Inset = 34, Sway = 15;
-    Node* stand = place(add<Node>(), {way < 0 ? Inset : size().width - Inset, size().height / 2});
-    auto picture = make<Sprite>(commonImage("btn_prev_normal.png"));
-    picture->setMirrored(way > 0);
-    stand->add<ScaleButton>(picture, [this, way] { turn(way); })->setSound("ui_page_change");
-    Vec2 inward = {-way * Sway, 0};
-    stand->run(
-        repeatForever(sequence({moveBy(1, inward, Ease::SineInOut), moveBy(2, inward * -2, Ease::SineInOut),
-                                moveBy(1, inward, Ease::SineInOut)})));
+    constexpr double Inset = 34;
+    addPageArrow(this, {way < 0 ? Inset : size().width - Inset, size().height / 2}, way,
+                 [this, way] { turn(way); });
 }
 
 void HeroUpgradeView::turn(int way) {

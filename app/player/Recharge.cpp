@@ -6,15 +6,20 @@
 #include "gamedata/VipDM.h"
 #include "gamedata/Within.h"
 #include "player/UserInfo.h"
+#include "protocol/ManagerData.h"
 #include "protocol/ManagerRequest.h"
+#include "shell/Channel.h"
 #include "shell/Countdown.h"
 #include "shell/Doors.h"
+#include "shell/GameConfig.h"
+#include "shell/GameService.h"
 #include "shell/ManagerTimer.h"
 #include "shell/NotificationData.h"
 #include "shell/Session.h"
 #include "tables/Texts.h"
 
 #include <algorithm>
+#include <cctype>
 
 namespace {
 
@@ -69,10 +74,50 @@ void announce(double paidBefore) {
     Doors::open("AlertDialog", message);
 }
 
+/// "APPSTORE" for the environment "appstore_ios".
+std::string channelCode() {
+    std::string code = gameConfig().environment;
+    code.erase(std::min(code.rfind('_'), code.size()));
+    std::erase(code, '_');
+    for (char& letter : code) letter = static_cast<char>(std::toupper(static_cast<unsigned char>(letter)));
+    return code;
+}
+
+GameService::Payment paymentFor(const RechargeOffer& offer) {
+    double ingots = offer.ingot + (offer.monthCard ? 0 : offer.extraIngot);
+    int words = offer.monthCard ? 2 : 1;
+    return {.lordId = session<Lord>().lordId,
+            .amount = offer.price(),
+            .rechargeId = offer.rechargeId,
+            .notifyUrl = Channel::getPayCallBackUrl(),
+            .iapId = fill(textItem("VipText", "iapId", words), {ingots}),
+            .currencyAmount = offer.price(),
+            .currencyType = "CNY",
+            .virtualCurrencyAmount = ingots,
+            .paymentType = fill(text("VipText", "paymentType"), {channelCode()}),
+            .productName = textItem("VipText", "productName", words),
+            .goodsCount = offer.monthCard ? 1 : static_cast<int>(ingots),
+            .productId = gameConfig().environment == "appstore_ios" ? offer.productId : ""};
+}
+
 } // namespace
 
 void Recharge::connect() {
     Request::onAnswer("getRecharge", readTopUp);
+}
+
+void Recharge::pay(const RechargeOffer& offer) {
+    auto refuse = [](const std::string& why) { Doors::open("Toast", why); };
+    const std::string& closed = text("VipText", "notOpenPay");
+    if (ManagerData::getCacheData("getTime").data["openPay"] == false) return refuse(closed);
+    // Nobody takes money for a client that runs without a channel.
+    if (gameConfig().environment == "self_client") return refuse(closed);
+    if (offer.monthCard && !VipDM::canBuyMonthCard())
+        return refuse(textEntry("VipText", "monthCard")["cannotBuy"].toText());
+    GameService::pay(paymentFor(offer), [refuse, closed](const std::string& answer) {
+        if (answer.empty()) return refuse(closed);
+        if (answer.starts_with("1,")) receiveRechargeMail();
+    });
 }
 
 void Recharge::receiveRechargeMail() {

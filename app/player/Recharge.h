@@ -1,11 +1,15 @@
 #pragma once
 
+struct RechargeOffer;
+
 /// Payments. The phone takes the money; the server tells of it in a letter; then the account shows it.
 namespace Recharge {
 
 /// Applies answers; once, at the start of the program.
 void connect();
 
+/// Hands an offer to the phone's payment service, or tells the player why that can't be.
+void pay(const RechargeOffer& offer);
 /// The phone has taken the money: asks for the mail until the server's letter is there.
 void receiveRechargeMail();
 /// That letter is there: asks for the new total, raises the VIP level and tells the player.

@@ -6,6 +6,7 @@
 #include "shops/ShopTitleView.h"
 #include "shops/ShopView.h"
 #include "shops/VarietyShopView.h"
+#include "shops/VipFrameView.h"
 
 using Doors::maker;
 
@@ -20,6 +21,12 @@ Ref<Node> shopTitle(const Value& currency, const Doors::Answer&) {
     return make<ShopTitleView>(static_cast<BagKind>(currency.toInt()));
 }
 
+/// {page: "vip"} for the privileges.
+Ref<Node> vipFrame(const Value& data, const Doors::Answer&) {
+    using Page = VipFrameView::Page;
+    return make<VipFrameView>(data["page"] == "vip" ? Page::Privileges : Page::Offers);
+}
+
 } // namespace
 
 void setShopDoors() {
@@ -31,4 +38,5 @@ void setShopDoors() {
     Doors::set("GangShopView", shop<ShopType::Gang>);
     Doors::set("ArenaShopView", shop<ShopType::Arena>);
     Doors::set("ShopTitleView", shopTitle);
+    Doors::set("VipFrameView", vipFrame);
 }

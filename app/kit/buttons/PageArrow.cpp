@@ -4,7 +4,7 @@
 #include "kit/Place.h"
 #include "kit/buttons/ScaleButton.h"
 
-void addPageArrow(Node* on, Vec2 at, int direction, std::function<void()> tapped) {
+Node* addPageArrow(Node* on, Vec2 at, int direction, std::function<void()> tapped) {
     constexpr double Sway = 15;
     Node* stand = place(on->add<Node>(), at);
     Vec2 out = {direction * Sway, 0};
@@ -13,4 +13,5 @@ void addPageArrow(Node* on, Vec2 at, int direction, std::function<void()> tapped
     auto picture = make<Sprite>(commonImage("btn_prev_normal.png"));
     picture->setMirrored(direction > 0);
     stand->add<ScaleButton>(picture, std::move(tapped))->setSound("ui_page_change");
+    return stand;
 }

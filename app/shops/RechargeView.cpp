@@ -1,0 +1,71 @@
+#include "shops/RechargeView.h"
+
+#include "engine/Label.h"
+#include "engine/NinePatch.h"
+#include "engine/Sprite.h"
+#include "gamedata/VipDM.h"
+#include "kit/Hue.h"
+#include "kit/Place.h"
+#include "kit/lists/GridList.h"
+#include "player/Recharge.h"
+#include "shell/Global.h"
+#include "shell/ManagerSound.h"
+#include "tables/Texts.h"
+
+namespace {
+
+constexpr size_t PerRow = 4;
+constexpr double RowHeight = 194;
+constexpr double Middle = 100; // of a card
+
+std::string words(const char* entry, const char* part, double value) {
+    return fill(textEntry("VipText", entry)[part].toText(), {value});
+}
+
+/// What comes with the ingots.
+std::string gift(const RechargeOffer& offer) {
+    if (!offer.monthCard) return offer.extraIngot > 0 ? words("card", "desp", offer.extraIngot) : "";
+    bool active = VipDM::isBoughtMonthCard();
+    return words("monthCard", active ? "hadDesp" : "notHadDesp",
+                 static_cast<double>(VipDM::getMonthCardRemainDays()));
+}
+
+} // namespace
+
+RechargeView::RechargeView(Size size) {
+    setSize(size);
+    std::vector<RechargeOffer> offers = VipDM::getRechargeListData();
+    auto* list = add<GridList>(Rect{0, 0, size.width, size.height}, PerRow, RowHeight,
+                               [offers](Node* card, size_t i) { addOffer(card, offers[i]); });
+    list->setMark(make<NinePatch>(commonImage("chose_bg_2.png"), Size{212, 202}, Rect{26, 27, 1, 1}));
+    list->whenTapped([offers](size_t i) {
+        ManagerSound::playSound("ui_buy_ingot");
+        Recharge::pay(offers[i]);
+    });
+    list->addShades();
+    list->addSlider();
+    list->fill(offers.size());
+}
+
+void RechargeView::addOffer(Node* card, const RechargeOffer& offer) {
+    auto* frame = place(card->add<Sprite>(commonImage(offer.monthCard ? "info_bg_43.png" : "info_bg_44.png")),
+                        middleOf(card));
+    std::string title = words(offer.monthCard ? "monthCard" : "card", "title", offer.ingot);
+    place(frame->add<Label>(title, FONTS_SIZE_SMALL, Hue::Gold), {Middle, 166}, Center);
+    place(frame->add<Sprite>(commonImage(offer.asset + ".png")), {Middle, 112})->setScale(0.7);
+
+    auto* bonus = frame->add<Label>(gift(offer), FONTS_SIZE_TINY, Hue::Good);
+    if (offer.monthCard) bonus->setBox({190, 0});
+    bonus->setAlign(Align::Center);
+    place(bonus, {Middle, offer.monthCard ? 62.0 : 58.0}, Center);
+    bonus->setOutline(Hue::Edge, 1);
+    if (offer.limited && offer.extraIngot > 0)
+        place(frame->add<Sprite>(commonImage("label_limit_buy.png")), {162, 86});
+    place(frame->add<Label>(words("card", "moneyDesp", offer.price()), FONTS_SIZE_MEDIUM, Hue::Cream),
+          {Middle, 24}, Center);
+
+    std::string corner = offer.discount > 0 ? fill("vip/text_%s.png", {offer.discount / 10.0})
+                         : offer.hot        ? "vip/text_recommend.png"
+                                            : "";
+    if (!corner.empty()) place(frame->add<Sprite>(commonImage(corner)), {40, 110});
+}

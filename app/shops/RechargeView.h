@@ -1,0 +1,14 @@
+#pragma once
+
+#include "engine/Node.h"
+
+struct RechargeOffer;
+
+/// The offers of ingots for money, as cards. A tap pays.
+class RechargeView : public Node {
+public:
+    explicit RechargeView(Size size);
+
+private:
+    static void addOffer(Node* card, const RechargeOffer& offer);
+};
