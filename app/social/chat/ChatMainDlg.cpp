@@ -41,7 +41,8 @@ ChatMainDlg::ChatMainDlg(ChatDM::Channel channel, std::function<void()> closed)
         captions.push_back(text("ChatText", 3));
     }
     auto fill = [this](Node* page, size_t index) {
-        auto talk = [this](const ChatPlayer& player) { talkTo(player); };
+        // The panel may go while the dialog with a player's name is still open.
+        Listener<const ChatPlayer&> talk{this, [this](const ChatPlayer& player) { talkTo(player); }};
         pages_[channels_[index]] = page->add<ChatPage>(page->size(), channels_[index], talk);
     };
     tabs_ = bg()->add<MultiPageView>(Page, captions, fill);
