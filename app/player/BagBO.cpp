@@ -187,6 +187,7 @@ ItemInfo propInfo(int64_t id) {
 
 ItemInfo soulInfo(int64_t heroId) {
     const HeroKind& hero = heroKind(heroId);
+    if (hero.heroId == 0) return {};
     constexpr double SoulPrice = 4000;
     return {.asset = "image/head/hero/r_" + hero.asset + ".png",
             .name = text("HeroText", 84) + hero.heroName + ")",

@@ -101,7 +101,7 @@ void HeroHead::showTip(Node* view, int64_t heroId, int level) {
 }
 
 std::string heroPortrait(const HeroKind& hero) {
-    return "image/head/hero/r_" + hero.asset + ".png";
+    return hero.asset.empty() ? "" : "image/head/hero/r_" + hero.asset + ".png";
 }
 
 Ref<Node> createHeroFightHead(const HeroTable* hero) {
