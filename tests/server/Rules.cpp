@@ -8,6 +8,7 @@
 #include "tests/server/GangRules.h"
 #include "tests/server/GrowthRules.h"
 #include "tests/server/RivalRules.h"
+#include "tests/server/ShopRules.h"
 
 #include <algorithm>
 #include <array>
@@ -232,20 +233,6 @@ Value buySkillPt(World& world, const Value&) {
     return {};
 }
 
-/// A slot is [itemType, id, count, currency, price, bought].
-Value buyInShop(World& world, const Value& param) {
-    Value slot = world.answer("getShop", param)["slots"][static_cast<size_t>(param["index"].toInt())];
-    constexpr std::array<int, 6> Currency = {
-        0, ITEM_TYPE_COIN, ITEM_TYPE_INGOT, ITEM_TYPE_TOWER_COIN, ITEM_TYPE_ARENA_COIN, ITEM_TYPE_PARTY_COIN};
-    int64_t currency = slot[3].toInt();
-    if (!slot || currency < 1 || currency > 5) return WrongParameter;
-    if (slot[5].toInt() > 0) return BoughtAlready;
-    if (!world.pay(Currency[static_cast<size_t>(currency)], 0, slot[4].toReal())) return TooFewIngots;
-    slot.setItem(5, 1);
-    world.give(slot[0].toInt(), slot[1].toInt(), slot[2].toReal());
-    return {};
-}
-
 Value rename(World& world, const Value& param) {
     if (!world.pay(ITEM_TYPE_INGOT, 0, 100)) return TooFewIngots;
     world.lord().set("nick", param["nick"]);
@@ -290,6 +277,7 @@ const std::map<std::string_view, Rule> rules = {
     {"usePowerItem", usePowerItem},
     {"composeMeta", composeMeta},
     {"buyInShop", buyInShop},
+    {"refreshShop", refreshShop},
     {"ingotBuy", ingotBuy},
     {"buySkillPt", buySkillPt},
 };

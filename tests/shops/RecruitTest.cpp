@@ -1,0 +1,73 @@
+#include "engine/Sight.h"
+#include "gamedata/Lord.h"
+#include "player/events/LotteryBO.h"
+#include "recruit/RecruitAwardView.h"
+#include "shell/Session.h"
+#include "shell/UIDirector.h"
+#include "tests/play/Play.h"
+
+namespace {
+
+class RecruitTest : public Play {
+protected:
+    void openHall(int vip, double coins, double ingots) {
+        server.world.lord().set("vip", vip).set("coin", coins).set("ingot", ingots);
+        start();
+        enterGame();
+        play("title_zxg_normal.png; wait 1");
+    }
+    /// Greets every hero who comes, until the end of the draw.
+    void greet() {
+        while (!Sight::sees("再招募")) play("wait 0.5" + std::string(Sight::find("确定") ? "; 确定" : ""));
+    }
+    struct Cost {
+        double coin, ingot;
+    };
+    Cost draw(const std::string& steps) {
+        Lord before = session<Lord>();
+        play(steps + "; wait 1");
+        greet();
+        const Lord& now = session<Lord>();
+        return {before.coin - now.coin, before.ingot - now.ingot};
+    }
+};
+
+} // namespace
+
+TEST_F(RecruitTest, DrawsForNothingForCoinsAndForIngots) {
+    openHall(15, 100000, 700);
+    play("see 剩余4次");
+    EXPECT_EQ(draw("招募1次").coin, 0);
+    EXPECT_EQ(draw("再招募1次").coin, 10000) << "The next one is free only after a while";
+    play("确定; wait 1; see 后开始免费");
+    EXPECT_EQ(draw("招募10次").coin, 90000);
+    // It is over with the coins, which can be bought.
+    play("再招募10次; see 铜币不足; 取消; wait 1");
+
+    EXPECT_EQ(draw("high_sel.png; wait 1; 招募1次").ingot, 288);
+    EXPECT_EQ(draw("确定; wait 1; mystery_sel.png; wait 1; 招募").ingot, 400);
+    play("再招募1次; see 钻石不足; wait 2; btn_return_normal.png; see btn_hero_normal.png");
+}
+
+TEST_F(RecruitTest, OnlySomeMeetTheHeroesOfTheWeek) {
+    openHall(0, 0, 0);
+    EXPECT_TRUE(Sight::find("high_sel.png"));
+    EXPECT_FALSE(Sight::sees("mystery_sel.png"));
+}
+
+TEST_F(RecruitTest, MeetsEachHeroInTurn) {
+    openHall(0, 0, 0);
+    constexpr int64_t GuanYu = 24, ZhaoYun = 3;
+    LotteryBO::Drawn drawn = {.awards = {{BAG_KIND_XIAOHAOPIN, 2, 7},
+                                         {BAG_KIND_HERO, GuanYu, 1},
+                                         {BAG_KIND_YUANSHEN, ZhaoYun, 10},
+                                         {BAG_KIND_YUANSHEN, ZhaoYun, 3}},
+                              .convert = {ZhaoYun}};
+    bool again = false;
+    UIDirector::pushUI(make<RecruitAwardView>(LotteryBO::Kind::Ingot, 10, drawn, [&again] { again = true; }),
+                       UIDirector::UI_LEVEL_MIN);
+    play("wait 0.1; btn_return_normal.png; see 关羽; wait 0.5; 确定; see 已拥有此武将; wait 0.5");
+    EXPECT_FALSE(Sight::sees("元神(赵云)"));
+    play("确定; see 2580; wait 0.2; 再招募10次; wait 0.2; see 免费次数");
+    EXPECT_TRUE(again);
+}

@@ -1,0 +1,107 @@
+#include "engine/Settings.h"
+#include "engine/Sight.h"
+#include "gamedata/Lord.h"
+#include "player/UserInfo.h"
+#include "protocol/ManagerData.h"
+#include "shell/Doors.h"
+#include "shell/GameConfig.h"
+#include "shell/GameService.h"
+#include "shell/Session.h"
+#include "shell/UIDirector.h"
+#include "tables/Texts.h"
+#include "tests/play/Play.h"
+
+namespace {
+
+class ShopScreensTest : public Play {
+protected:
+    void enter(int vip, double coins, double ingots) {
+        server.world.lord().set("vip", vip).set("coin", coins).set("ingot", ingots);
+        start();
+        enterGame();
+    }
+    /// Presses the button on the card of that name.
+    void buy(const char* name) {
+        constexpr double ToButton = 236;
+        Vec2 at = Sight::find(name).value();
+        play(fill("@%d,%d; wait 0.5", {at.x, at.y - ToButton}));
+    }
+    void expectTheServersMoney() {
+        EXPECT_EQ(session<Lord>().coin, server.world.lord()["coin"].toReal());
+        EXPECT_EQ(session<Lord>().ingot, server.world.lord()["ingot"].toReal());
+    }
+};
+
+} // namespace
+
+TEST_F(ShopScreensTest, IngotsBuyCoinsAndPower) {
+    enter(1, 0, 95);
+    int64_t power = UserInfo::getPower();
+    Doors::open("ExchangeCoinDlg");
+    // The next purchase waits until the coins of the last were admired.
+    play("see 今日剩余次数: 4; wait 0.5; 确定; see 今日剩余次数: 3; 确定; wait 2");
+    EXPECT_EQ(session<Lord>().ingot, 75);
+    play("确定; see 今日剩余次数: 2; wait 2; 取消; wait 1");
+    expectTheServersMoney();
+
+    Doors::open("ExchangeActionDlg");
+    play("wait 0.5; 确定; wait 1");
+    EXPECT_EQ(UserInfo::getPower(), power + 120);
+    Doors::open("ExchangeActionDlg");
+    play("wait 0.5; 确定; see 钻石不足");
+    expectTheServersMoney();
+}
+
+TEST_F(ShopScreensTest, TheBlackMarketSellsOnceAndBringsNewGoods) {
+    enter(1, 9000, 100);
+    UIDirector::pushUI(Doors::make("BlackShopView"), UIDirector::UI_LEVEL_SECOND);
+    play("确认; wait 1.5"); // it buys what is useless
+    play("镔铁; wait 0.5; see 2500; 购买; wait 1.5; 镔铁; see 商品已经购买过; wait 2");
+    expectTheServersMoney();
+    play("元神(关羽); wait 0.5; 购买; see 钻石不足; wait 2; btn_close.png; wait 1");
+    play("刷新; see 今天已刷新0次; wait 0.5; 确定; wait 1.5; 刷新; see 今天已刷新1次; wait 0.5; 取消; wait 1");
+    EXPECT_FALSE(Sight::sees("镔铁"));
+    expectTheServersMoney();
+}
+
+TEST_F(ShopScreensTest, TheVarietyShopKeepsItsLimits) {
+    enter(1, 9000, 400);
+    UIDirector::pushUI(Doors::make("VarietyShopView"), UIDirector::UI_LEVEL_SECOND);
+    play("取消; wait 1");
+    buy("天命石");
+    play("see 是否花费 160 钻石购买 天命石*50; 确定; see title_prize.png; 确定; wait 1; see 限购:2次");
+    buy("赵云");
+    play("确定; see 当前商品需要VIP2以上才能购买; wait 2; 强化; see 限购:2次");
+    buy("天命石");
+    play("确定; see title_prize.png; 确定; wait 1");
+    buy("天命石");
+    play("确定; see 钻石不足; wait 2");
+    buy("青龙丹");
+    play("see 是否花费 8000 铜币购买; 确定; see title_prize.png; 确定; wait 1");
+    EXPECT_EQ(session<Lord>().coin, 1000);
+    expectTheServersMoney();
+}
+
+TEST_F(ShopScreensTest, OffersGoToThePhone) {
+    enter(1, 0, 0);
+    UIDirector::pushUI(Doors::make("VipFrameView"), UIDirector::UI_LEVEL_SECOND);
+    play("wait 0.5; 6480钻石; see 充值功能暂不开放; wait 2");
+
+    Value paid;
+    GameService::setNativeSide([&paid](const GameService::Call& call) {
+        if (call.method == "pay") paid = Value::parse(call.arguments[0].toText());
+    });
+    Settings::set("platform", "android");
+    gameConfig().environment = "ipay_101_client";
+    ManagerData::getCacheData("getTime").data.set("openPay", true);
+    play("6480钻石; wait 0.5");
+    EXPECT_EQ(paid["amount"], 648);
+    EXPECT_EQ(paid["goodsCount"], 12960);
+    EXPECT_EQ(paid["iapId"], "12960钻石");
+    EXPECT_EQ(paid["paymentType"], "IPAY101_SDK支付");
+    play("月卡; wait 0.5");
+    EXPECT_EQ(paid["rechargeId"], 12);
+    EXPECT_EQ(paid["goodsCount"], 1);
+    EXPECT_EQ(paid["virtualCurrencyAmount"], 300);
+    GameService::setNativeSide({});
+}
