@@ -149,10 +149,13 @@ void Battle::timeIsUp() {
 void Battle::heroDied(BaseEntity& entity) {
     if (onHeroDie) onHeroDie(entity);
     if (manager_.battleCompleted()) return;
-    if (FightManager::Result result = manager_.checkResult(); result != FightManager::Undecided)
-        complete(result == FightManager::Won ? Won : Lost);
-    else
-        onContinue(entity);
+    switch (manager_.checkResult()) {
+    case FightManager::Lost: return complete(Lost);
+    case FightManager::Won:
+        if (!endless) return complete(Won);
+        [[fallthrough]];
+    case FightManager::Undecided: onContinue(entity);
+    }
 }
 
 void Battle::complete(Result result) {

@@ -32,6 +32,8 @@ public:
     std::function<void(BaseEntity&)> onContinue;
     /// Every death, before it counts.
     std::function<void(BaseEntity&)> onHeroDie;
+    /// More enemies come for those who fall: it lasts until its time is up or the attackers have lost.
+    bool endless = false;
     /// Both sides are there and run at each other: the time for the buffs of a scene.
     std::function<void()> enterComplete;
 

@@ -56,6 +56,8 @@ public:
     void setNewPiece(const Piece& piece);
     /// Puts it where its piece is.
     void updatePos();
+    /// Puts its picture anywhere; its piece stays.
+    void placeAt(Vec2 position);
     void moveTo(Vec2 position, double seconds, std::function<void()> callback = {});
     void stopMove();
 
@@ -111,7 +113,6 @@ public:
 private:
     enum class Layer { Base, Raised, Top };
 
-    void placeAt(Vec2 position);
     /// Nothing happens when it plays that movement already.
     void playView(const std::string& movement, bool loop = false, double speed = 1);
     /// Once the movement has had its time; the last request counts.

@@ -7,6 +7,7 @@
 #include "kit/Place.h"
 #include "kit/icons/ArenaRivalFormatView.h"
 #include "kit/icons/LordPortrait.h"
+#include "player/arena/ArenaBO.h"
 #include "shell/Global.h"
 
 namespace {
@@ -30,6 +31,7 @@ RivalDlg::RivalDlg(const Rival& rival)
     }
     auto* panel =
         place(bg()->add<NinePatch>(commonImage("info_bg_75.png"), Size{340, 330}), {Card.width / 2, 226});
-    place(panel->add<ArenaRivalFormatView>(), middleOf(panel));
+    place(panel->add<ArenaRivalFormatView>(rival.lineup ? *rival.lineup : ArenaBO::getRivalHeros()),
+          middleOf(panel));
     place(bg()->add<Label>(rival.footer, FONTS_SIZE_SMALL, Hue::Muted), {Card.width / 2, 34});
 }

@@ -1,11 +1,12 @@
 #pragma once
 
+#include "gamedata/Fighter.h"
 #include "kit/dialogs/Dialog.h"
 
 #include <string>
 #include <vector>
 
-/// Another lord on a card: who it is, a few lines about it, and the lineup that was asked for before.
+/// Another lord on a card: who it is, a few lines about it, and its lineup.
 ///
 ///     make<RivalDlg>(RivalDlg::Rival{lord.icon, lord.nick, lord.level, {"排名: 3", "总战斗力:
 ///     52000"}})->open();
@@ -17,6 +18,8 @@ public:
         int level = 0;
         std::vector<std::string> lines = {}; ///< three at most
         std::string footer = {};
+        /// By default the one that the server was last asked about ("getRivalHeros").
+        std::optional<Wave> lineup = {};
     };
     explicit RivalDlg(const Rival& rival);
 };

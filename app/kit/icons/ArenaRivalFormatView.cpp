@@ -3,27 +3,25 @@
 #include "engine/Sprite.h"
 #include "kit/Place.h"
 #include "kit/icons/HeroHead.h"
-#include "player/arena/ArenaBO.h"
 
 namespace {
 
 constexpr Size Extent = {300, 290};
 constexpr int Lanes = 3;
-constexpr double HeadScale = 0.64;
+constexpr double HeadScale = 0.64, HiredScale = 0.47;
 
 } // namespace
 
-ArenaRivalFormatView::ArenaRivalFormatView() {
+ArenaRivalFormatView::ArenaRivalFormatView(const Wave& heroes) {
     setAnchor(Center);
     setSize(Extent);
-    const Wave& heroes = ArenaBO::getRivalHeros();
     for (int slot = 0; slot < 2 * Lanes; ++slot) {
         bool front = slot < Lanes;
         double lane = slot % Lanes;
         Vec2 at = {Extent.width * (front ? 0.75 : 0.25), Extent.height * (1 - (lane + 0.5) / Lanes)};
         const std::optional<Fighter>& hero = heroes[static_cast<size_t>(slot)];
         if (hero) {
-            place(add<HeroHead>(hero->hero), at)->setScale(HeadScale);
+            place(add<HeroHead>(hero->hero), at)->setScale(hero->hero.isEmploy ? HiredScale : HeadScale);
             continue;
         }
         auto* empty = place(add<Sprite>(commonImage("info_bg_42.png")), at);

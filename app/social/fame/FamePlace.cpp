@@ -9,8 +9,9 @@
 #include "kit/Hue.h"
 #include "kit/Place.h"
 #include "kit/buttons/ScaleButton.h"
+#include "kit/icons/RankMark.h"
 #include "shell/Global.h"
-#include "social/fame/RankMark.h"
+#include "social/fame/Worth.h"
 #include "tables/Texts.h"
 
 namespace {

@@ -9,11 +9,12 @@
 #include "kit/MultiPageView.h"
 #include "kit/Place.h"
 #include "kit/icons/LordPortrait.h"
+#include "kit/icons/RankMark.h"
 #include "kit/lists/GridList.h"
 #include "kit/lists/ListSlider.h"
 #include "shell/Global.h"
 #include "shell/Session.h"
-#include "social/fame/RankMark.h"
+#include "social/fame/Worth.h"
 #include "tables/Texts.h"
 
 using namespace FameRankBo;

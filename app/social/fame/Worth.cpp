@@ -1,4 +1,4 @@
-#include "social/fame/RankMark.h"
+#include "social/fame/Worth.h"
 
 #include "engine/BitmapLabel.h"
 #include "engine/Sprite.h"
@@ -6,18 +6,9 @@
 
 namespace {
 
-constexpr int Medals = 3;
-constexpr int PlaceDigits = 1, PowerDigits = 17, LevelDigits = 4;
+constexpr int PowerDigits = 17, LevelDigits = 4;
 
 } // namespace
-
-void addRankMark(Node* on, Vec2 middle, int place, double scale) {
-    std::string number = std::to_string(place);
-    Ref<Node> mark = place <= Medals ? Ref<Node>(make<Sprite>(commonImage("icon_rank_" + number + ".png")))
-                                     : Ref<Node>(make<BitmapLabel>(numberFont(PlaceDigits), number));
-    mark->setScale(scale);
-    on->addChild(::place(mark.get(), middle, Center));
-}
 
 void addWorth(Node* on, Vec2 left, FameRankBo::Board board, double worth, double scale) {
     bool power = board == FameRankBo::RANK_FIGHT;

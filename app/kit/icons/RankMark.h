@@ -1,0 +1,6 @@
+#pragma once
+
+#include "engine/Node.h"
+
+/// A place on a board: medals for the first three, then numbers.
+void addRankMark(Node* on, Vec2 middle, int place, double scale = 1);

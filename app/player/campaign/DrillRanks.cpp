@@ -1,0 +1,45 @@
+#include "player/campaign/DrillRanks.h"
+
+#include "gamedata/Within.h"
+#include "player/HeroBO.h"
+#include "protocol/ManagerData.h"
+#include "protocol/ManagerRequest.h"
+
+namespace {
+
+std::vector<DrillRanks::Rank> readRanks(const Value& rows) {
+    std::vector<DrillRanks::Rank> ranks;
+    for (const Value& row : rows.items())
+        ranks.push_back({.rank = within(row["rank"], 1, INT32_MAX),
+                         .score = row["score"].toInt(),
+                         .lordId = row["lordId"].toInt(),
+                         .portrait = row["icon"].toInt(),
+                         .level = countOf(row["level"]),
+                         .nick = row["nick"].toText(),
+                         .partyName = row["partyName"].toText()});
+    return ranks;
+}
+
+DrillRanks::Lineup readLineup(const Value& answer) {
+    constexpr int Reset = 2, Hired = 2;
+    DrillRanks::Lineup lineup{.reset = answer["result"] == Reset, .fighting = amountOf(answer["fighting"])};
+    for (const Value& record : answer["heros"].items()) {
+        HeroTable hero = HeroBO::parseHeroTable(record);
+        if (hero.heroId == 0 || hero.position == 0) continue;
+        hero.isEmploy = record["type"] == Hired;
+        lineup.heroes[static_cast<size_t>(hero.position - 1)] = makeFighter(hero);
+    }
+    return lineup;
+}
+
+} // namespace
+
+void DrillRanks::asynGetGroundRank(int64_t groundId, Listener<const std::vector<Rank>&> done) {
+    ManagerRequest::requestGetGroundRank(
+        [done] { done(readRanks(ManagerData::getCacheData("getGroundRank").data["rank"])); }, groundId);
+}
+
+void DrillRanks::asynGetGroundHeros(int64_t groundId, int64_t lordId, Listener<const Lineup&> done) {
+    ManagerRequest::requestGetGroundHeros(
+        [done] { done(readLineup(ManagerData::getCacheData("getGroundHeros").data)); }, groundId, lordId);
+}

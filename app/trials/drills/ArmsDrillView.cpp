@@ -1,0 +1,97 @@
+#include "trials/drills/ArmsDrillView.h"
+
+#include "battle/BattleError.h"
+#include "battle/fighter/BaseEntity.h"
+#include "battle/view/FightLabel.h"
+#include "engine/Clock.h"
+#include "engine/Loop.h"
+#include "gamedata/DataUtil.h"
+#include "gamedata/FightDM.h"
+#include "gamedata/Formation.h"
+#include "gamedata/VipDM.h"
+#include "kit/Place.h"
+#include "player/campaign/FightGameBO.h"
+#include "player/campaign/TrialBO.h"
+#include "player/campaign/UserFightData.h"
+#include "shell/Doors.h"
+#include "shell/Global.h"
+#include "shell/Session.h"
+
+namespace {
+
+/// Over the upper edge of the screen, from where the enemies drop in.
+constexpr double Above = 760;
+
+} // namespace
+
+ArmsDrillView::ArmsDrillView()
+    : FightView("bj_mrz" + std::to_string(session<FightGame>().viewFor - VIEW_FOR_YANWU_MUREN + 1))
+    , scoreLabel_(add<FightLabel>("fight/fight_score.png")) {
+    place(scoreLabel_, {GAME_SIZE_WIDTH - 190, GAME_ORIGIANL_Y + GAME_SIZE_HEIGHT - 30});
+    scoreLabel_->createFlash();
+    setAccelEnabled(VipDM::privilege("unlockSpeedCombat") > 0);
+    battle().endless = true;
+    battle().onContinue = [this](BaseEntity& fallen) { count(fallen); };
+    battle().onComplete = [this](Battle::Result) { delayShow(0.8, [this] { showResult(); }); };
+    enter();
+    battle().start(Clock::now());
+    battle().startTimer(FightDM::drillTime);
+}
+
+void ArmsDrillView::enter() {
+    FormationPurpose purpose = FightGameBO::getHeroFightFor();
+    FightManager& manager = battle().manager();
+    manager.rounds.setSkillPolicy(session<Formations>()[purpose].skillOrder, {});
+    std::vector<Fighter> fighters = UserFightData::getPlayerFighters(purpose), enemies;
+    for (const Fighter& fighter : fighters)
+        if (fighter.first) enemies.push_back(createEnemy(fighter.pt));
+    setFighters(fighters, enemies);
+    for (BaseEntity* fighter : manager.attackers()) fighter->lockAtRow = true;
+    for (BaseEntity* enemy : manager.defenders())
+        enemy->hero.placeAt({manager.getMoveToPiece(*enemy, enemy->lane(), Piece::MAX_COL).getPos().x, Above});
+}
+
+Fighter ArmsDrillView::createEnemy(int lane) const {
+    const std::vector<Wave>& pool = session<FightGame>().groups;
+    std::vector<Fighter> enemies =
+        pool.empty() ? std::vector<Fighter>() : UserFightData::parseFighters(pool[0]);
+    if (enemies.empty()) throw BattleError("木人阵没有敌人");
+    auto drawn = DataUtil::randomInt(0, static_cast<int64_t>(enemies.size()) - 1);
+    Fighter enemy = enemies[static_cast<size_t>(*drawn)];
+    enemy.pt = enemy.index = lane;
+    enemy.first = true;
+    return enemy;
+}
+
+void ArmsDrillView::count(BaseEntity& fallen) {
+    score_ += FightDM::drillScore;
+    scoreLabel_->updateValue(std::to_string(score_));
+    if (fallen.direction() > 0)
+        battle().manager().exchangeDown(fallen);
+    else
+        replace(fallen);
+}
+
+void ArmsDrillView::replace(BaseEntity& fallen) {
+    constexpr int Nearest = 3;
+    constexpr double Landing = 0.2;
+    FightManager& manager = battle().manager();
+    int lane = fallen.lane();
+    Piece there = fallen.hero.piece();
+    manager.removeDefender(fallen);
+    if (!manager.getHeorByRow(lane, 1)) return;
+    BaseEntity& enemy = manager.addDefender(createEnemy(lane));
+    there.col = static_cast<int>(*DataUtil::randomInt(Nearest, Piece::MAX_COL));
+    enemy.hero.rush(there, 0, [&manager, &enemy] {
+        if (manager.battleCompleted()) return;
+        enemy.fight();
+        enemy.procWait(Landing);
+    });
+}
+
+void ArmsDrillView::showResult() {
+    Loop::setTimeScale(1);
+    const FightGame& game = session<FightGame>();
+    TrialBO::asynEnd(game.viewFor, game.combatId, score_,
+                     {this, [this] { addChild(Doors::make("FightBalanceDlg", score_)); }});
+}

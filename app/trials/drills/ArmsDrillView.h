@@ -1,0 +1,21 @@
+#pragma once
+
+#include "battle/view/FightView.h"
+
+class FightLabel;
+
+/// A drill of the martial field: for a minute a new wooden man, or a beauty, comes for each that falls.
+class ArmsDrillView : public FightView {
+public:
+    ArmsDrillView();
+
+private:
+    void enter();
+    Fighter createEnemy(int lane) const;
+    void count(BaseEntity& fallen);
+    void replace(BaseEntity& fallen);
+    void showResult();
+
+    FightLabel* scoreLabel_;
+    int score_ = 0;
+};

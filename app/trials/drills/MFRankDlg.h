@@ -1,0 +1,18 @@
+#pragma once
+
+#include "gamedata/BattleMode.h"
+#include "kit/dialogs/BaseDialog.h"
+#include "player/campaign/DrillRanks.h"
+
+/// The board of one ground: who has scored most this week.
+class MFRankDlg : public BaseDialog {
+public:
+    MFRankDlg(BattleMode mode, int64_t groundId, int difficulty, const std::vector<DrillRanks::Rank>& ranks);
+
+private:
+    void drawLord(Node* card, const DrillRanks::Rank& lord);
+    void showHeros(const DrillRanks::Rank& lord);
+
+    int64_t groundId_;
+    std::vector<DrillRanks::Rank> ranks_;
+};
