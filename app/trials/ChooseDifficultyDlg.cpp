@@ -16,6 +16,7 @@
 #include "shell/Doors.h"
 #include "shell/Global.h"
 #include "shell/ManagerTimer.h"
+#include "shell/NotificationData.h"
 #include "shell/Session.h"
 #include "shell/UIDirector.h"
 #include "tables/Texts.h"
@@ -48,6 +49,8 @@ ChooseDifficultyDlg::ChooseDifficultyDlg(BattleMode mode)
     int difficulty = 0;
     for (const TrialDM::Trial& trial : trials) addCard(trial, ++difficulty);
     everyStep([this] { showCooldown(); });
+    // The new day opens other fights and has its own tries.
+    NotificationData::bindUpdate(this, NewDayEvent, [this] { startCloseDialog(); });
 }
 
 void ChooseDifficultyDlg::addHead(int powerCost) {

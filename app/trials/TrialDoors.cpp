@@ -6,6 +6,8 @@
 #include "trials/drills/MartialFieldView.h"
 #include "trials/elements/BaGuaView.h"
 #include "trials/elements/EightDiagramsView.h"
+#include "trials/manors/ManorBattleView.h"
+#include "trials/manors/ManorView.h"
 #include "trials/tower/DemonTowerView.h"
 #include "trials/tower/MonsterTowerView.h"
 
@@ -19,4 +21,6 @@ void setTrialDoors() {
     Doors::set("ArmsDrillView", maker<ArmsDrillView>());
     Doors::set("MonsterTowerView", maker<MonsterTowerView>());
     Doors::set("DemonTowerView", maker<DemonTowerView>());
+    Doors::set("ManorView", maker<ManorView>());
+    Doors::set("ManorBattleView", maker<ManorBattleView>());
 }

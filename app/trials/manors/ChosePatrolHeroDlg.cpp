@@ -1,0 +1,57 @@
+#include "trials/manors/ChosePatrolHeroDlg.h"
+
+#include "engine/Label.h"
+#include "engine/Sprite.h"
+#include "gamedata/Roster.h"
+#include "kit/Hue.h"
+#include "kit/Place.h"
+#include "kit/icons/HeroHead.h"
+#include "kit/lists/GridList.h"
+#include "player/campaign/ManorBO.h"
+#include "shell/Global.h"
+#include "shell/Session.h"
+#include "tables/Texts.h"
+
+#include <algorithm>
+
+namespace {
+
+constexpr Size Extent = {920, 470};
+
+std::vector<int64_t> freeHeroes() {
+    std::vector<const HeroTable*> heroes;
+    for (const HeroTable& hero : session<Roster>().heroes)
+        if (!ManorBO::isHeroInPatrol(hero.heroId)) heroes.push_back(&hero);
+    std::ranges::stable_sort(heroes, std::greater(), &HeroTable::heroLv);
+    std::vector<int64_t> ids;
+    for (const HeroTable* hero : heroes) ids.push_back(hero->heroId);
+    return ids;
+}
+
+void drawHero(Node* card, int64_t heroId) {
+    const HeroTable* hero = session<Roster>().find(heroId);
+    if (!hero) return;
+    auto* plate = place(card->add<Sprite>(commonImage("info_bg_49.png")), middleOf(card));
+    double middle = plate->size().height / 2;
+    place(plate->add<HeroHead>(*hero), {74, middle})->setScale(0.74);
+    place(plate->add<Label>(hero->kind->heroName, FONTS_SIZE_BIG, Hue::Gold), {146, middle + 18}, Left);
+    place(plate->add<Label>("Lv." + std::to_string(hero->heroLv), FONTS_SIZE_SMALL, Hue::Cream),
+          {146, middle - 22}, Left);
+}
+
+} // namespace
+
+ChosePatrolHeroDlg::ChosePatrolHeroDlg(Listener<int64_t> chosen)
+    : BaseDialog("dlg_bg_3.png", {.size = Extent}) {
+    closeOutside();
+    std::vector<int64_t> heroes = freeHeroes();
+    auto* list = bg()->add<GridList>(Rect{24, 28, Extent.width - 48, Extent.height - 56}, 2, 138,
+                                     [heroes](Node* card, size_t index) { drawHero(card, heroes[index]); });
+    list->setEmptyText(text("ManorText", 14));
+    list->addSlider();
+    list->addShades();
+    list->whenTapped([this, heroes, chosen](size_t index) {
+        startCloseDialog([chosen, heroId = heroes[index]] { chosen(heroId); });
+    });
+    list->fill(heroes.size());
+}

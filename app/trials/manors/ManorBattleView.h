@@ -1,0 +1,12 @@
+#pragma once
+
+#include "battle/view/WaveBattleView.h"
+
+/// The battle for a manor, against its guards and at last its master.
+class ManorBattleView : public WaveBattleView {
+public:
+    ManorBattleView();
+
+protected:
+    void showResult(int stars) override;
+};

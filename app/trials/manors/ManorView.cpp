@@ -1,0 +1,122 @@
+#include "trials/manors/ManorView.h"
+
+#include "engine/Armature.h"
+#include "engine/NinePatch.h"
+#include "engine/Sprite.h"
+#include "gamedata/Lord.h"
+#include "kit/CountdownLabel.h"
+#include "kit/Effect.h"
+#include "kit/Hue.h"
+#include "kit/Place.h"
+#include "kit/buttons/MenuButton.h"
+#include "kit/buttons/ScaleButton.h"
+#include "kit/dialogs/Toast.h"
+#include "kit/lists/Cell.h"
+#include "kit/lists/ListView.h"
+#include "player/campaign/HomeBO.h"
+#include "player/campaign/ManorBO.h"
+#include "player/campaign/TriggerBo.h"
+#include "shell/Global.h"
+#include "shell/NotificationData.h"
+#include "shell/Session.h"
+#include "tables/Texts.h"
+#include "trials/manors/ChoseManorDlg.h"
+
+namespace {
+
+constexpr double AboveMiddle = 21;
+
+bool isPassed(int64_t manorId) {
+    return ManorBO::getManorStatus(manorId) != ManorBO::Status::NotPassed;
+}
+
+} // namespace
+
+ManorView::ManorView()
+    : UIView("ManorView", "image/scene/bj_combat.jpg") {
+    removePanel();
+    addTitleView(1);
+    getReturnButton()->setZ(1);
+    addMap();
+    auto* encounters = add<MenuButton>("btn_qiyu", [] { TriggerBo::getTriggerList(); });
+    Vec2 corner = {GAME_ORIGIANL_X + GAME_SIZE_WIDTH, GAME_ORIGIANL_Y + GAME_SIZE_HEIGHT};
+    triggerButton_ = corner - Vec2{10 + encounters->size().width / 2, 10 + encounters->size().height / 2};
+    encounters->setPosition(triggerButton_);
+    encounters->setVisible(HomeBO::isBuildOpen(HOME_TAG_TRIGGER));
+    NotificationData::bindUpdate(this, ManorUpdateEvent, [this] { updateShowAllArmature(); });
+}
+
+void ManorView::addMap() {
+    auto picture = make<Sprite>("image/scene/manor_bg.jpg");
+    Size extent = picture->size();
+    double foot = size().height / 2 + AboveMiddle - extent.height / 2;
+    auto* list = add<ListView>(Rect{0, foot, size().width, extent.height}, ListView::Horizontal);
+    list->setBounceable(false);
+    auto map = make<Cell>(extent);
+    map->addChild(place(picture.get(), middleOf(map.get())));
+    for (const Manor& manor : ManorDM::getAllManors()) addManor(map.get(), manor);
+    list->addCell(map);
+    place(add<NinePatch>(commonImage("info_bg_3.png"), Size{size().width, extent.height + 8}),
+          {size().width / 2, foot + extent.height / 2});
+    updateShowAllArmature();
+}
+
+void ManorView::addManor(Cell* map, const Manor& manor) {
+    bool passed = isPassed(manor.manorId), open = passed || manor.manorId == ManorBO::getNextFightIndex();
+    auto* flag = map->add<Sprite>(commonImage(passed ? "manor_flag_open.png" : "manor_flag_close.png"));
+    place(flag, manor.place + manor.flag, Bottom);
+    std::string title = "image/title/level/manor_" + std::to_string(manor.manorId) + ".png";
+    place(flag->add<Sprite>(title), {flag->size().width / 2 + 4, 125}, Top);
+    auto* button =
+        map->add<ScaleButton>(make<Sprite>(IMAGE_LEVEL + manor.asset + (open ? "_open.png" : "_close.png")),
+                              [this, &manor] { onChosenManor(manor); });
+    place(button, manor.place, Bottom);
+    spots_.push_back({manor.manorId, button, nullptr});
+}
+
+void ManorView::updateShowAllArmature() {
+    for (Spot& spot : spots_) {
+        if (spot.mark) spot.mark->remove();
+        spot.mark = spot.button->add<Node>();
+        Size size = spot.button->size();
+        auto show = [&spot](Vec2 at, const EffectName& effect, double scale) {
+            addLoop(spot.mark, at, effect)->setScale(scale);
+        };
+        switch (ManorBO::getManorStatus(spot.manorId)) {
+        case ManorBO::Status::NotPassed:
+            if (spot.manorId == ManorBO::getNextFightIndex())
+                show({size.width / 2, size.height - 30}, {"lingdi_dabaojian_mc", "ui_manor_fight", "ui_manor"},
+                     0.9);
+            break;
+        case ManorBO::Status::Idle:
+            show({size.width / 2, size.height / 2 + 25}, {"lingdi_jiahao_mc", "ui_manor_go_patrol", "ui_manor"},
+                 0.6);
+            break;
+        case ManorBO::Status::Patrol: {
+            auto* left = place(spot.mark->add<CountdownLabel>(FONTS_SIZE_SMALL, Hue::Good),
+                               {size.width / 2, 14}, Center);
+            left->setOutline(Hue::Edge, 2);
+            left->start(ManorBO::getManorPatrol(spot.manorId)->getLeftTime());
+            break;
+        }
+        case ManorBO::Status::AwardWaits: {
+            show({size.width / 2, size.height / 2 + 10}, {"lingdi_xiangzi_mc", "ui_manor_box", "ui_manor"},
+                 0.8);
+            place(spot.mark->add<Sprite>(commonImage("label_can_receive.png")), {size.width / 2, 12});
+            break;
+        }
+        }
+    }
+}
+
+void ManorView::onChosenManor(const Manor& manor) {
+    if (session<Lord>().level < manor.lordLv)
+        return Toast::show(fill(text("ManorText", 11), {manor.lordLv, manor.manorName}));
+    if (!isPassed(manor.manorId) && manor.manorId != ManorBO::getNextFightIndex()) {
+        const Manor* before = ManorDM::getManorById(manor.manorId - 1);
+        return Toast::show(fill(text("ManorText", 10), {before ? before->manorName : ""}));
+    }
+    auto open = [this, &manor] { make<ChoseManorDlg>(manor, toScreen(triggerButton_))->open(); };
+    if (!ManorBO::getManorPatrol(manor.manorId)) return open();
+    ManorBO::asynGetPatrol(manor.manorId, {this, open});
+}
