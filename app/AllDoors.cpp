@@ -24,6 +24,7 @@
 #include "shell/UpdateScene.h"
 #include "shops/ShopDoors.h"
 #include "social/SocialDoors.h"
+#include "tasks/TaskDoors.h"
 #include "trials/TrialDoors.h"
 
 using Doors::maker;
@@ -39,6 +40,7 @@ void openAllDoors() {
     setGemDoors();
     setLineupDoors();
     setSocialDoors();
+    setTaskDoors();
     setTrialDoors();
 
     Doors::set("NoticeScene", maker<NoticeScene>());

@@ -1,8 +1,10 @@
 #include "kit/UIView.h"
 
+#include "engine/Label.h"
 #include "engine/Loop.h"
 #include "engine/Screen.h"
 #include "engine/Sprite.h"
+#include "kit/Hue.h"
 #include "kit/Place.h"
 #include "kit/buttons/MenuButton.h"
 #include "shell/Doors.h"
@@ -38,13 +40,21 @@ void UIView::removePanel() {
 }
 
 void UIView::setTitle(const std::string& picture) {
+    showTitle(make<Sprite>(picture));
+}
+
+void UIView::setTitleText(std::string_view words) {
+    showTitle(make<Label>(words, FONTS_SIZE_MEDIUM, Hue::Gold));
+}
+
+void UIView::showTitle(Ref<Node> title) {
     if (!panel_) return;
     if (!titlePlate_) {
         titlePlate_ = panel_->add<Sprite>(commonImage("ui_title_bg_1.png"));
         titlePlate_->setPosition(panel_->size().width / 2, panel_->size().height - 15);
     }
     titlePlate_->removeAllChildren();
-    place(titlePlate_->add<Sprite>(picture), middleOf(titlePlate_));
+    titlePlate_->addChild(place(title.get(), middleOf(titlePlate_), Center));
 }
 
 void UIView::addTitleView(int z) {

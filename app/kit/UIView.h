@@ -44,6 +44,8 @@ protected:
     void removePanel();
     /// A title picture on the plate at the panel's upper edge; replaces the one before.
     void setTitle(const std::string& picture);
+    /// The same in words, for a title that changes.
+    void setTitleText(std::string_view words);
     Node* getTitleBg() const { return titlePlate_; }
     MenuButton* getReturnButton() const { return returnButton_; }
 
@@ -55,6 +57,7 @@ protected:
     void onExit() override;
 
 private:
+    void showTitle(Ref<Node> title);
     void addBar(Ref<Node> bar, int z);
 
     std::string name_;

@@ -11,6 +11,7 @@
 #include "player/UserInfo.h"
 #include "protocol/ManagerRequest.h"
 #include "shell/Doors.h"
+#include "shell/ManagerUI.h"
 #include "shell/NotificationData.h"
 #include "shell/Session.h"
 #include "shell/TKGame.h"
@@ -237,6 +238,7 @@ void BagBO::connect() {
 
 Granted BagBO::grant(const std::vector<Award>& awards) {
     Granted granted;
+    int level = session<Lord>().level;
     for (const Award& award : awards) {
         if (award.kind == BAG_KIND_HERO && UserData::hasHero(award.id)) {
             addBag(BAG_KIND_YUANSHEN, award.id, HeroDM::heroExchangeYuanShen);
@@ -248,10 +250,12 @@ Granted BagBO::grant(const std::vector<Award>& awards) {
             granted.items.push_back(award);
         }
     }
+    granted.levelUp = session<Lord>().level > level;
     return granted;
 }
 
 void BagBO::show(const Granted& granted, std::function<void()> done) {
+    if (granted.levelUp) done = [done = std::move(done)] { ManagerUI::addTeamUpgradeDialog(done); };
     auto heroes = [heroes = granted.heroes, done = std::move(done)] { reveal(heroes, done); };
     if (granted.items.empty()) return heroes();
     Doors::open("TaskActivityReceiveDlg", awardRecords(granted.items), [heroes](const Value&) { heroes(); });

@@ -33,6 +33,7 @@ struct Granted {
     };
     std::vector<Award> items; ///< all but heroes, as they came
     std::vector<Hero> heroes;
+    bool levelUp = false; ///< the lord's level rose by them
 };
 
 /// The one place that books what the player gains and spends, whatever it is. It keeps the bag, too.
@@ -43,7 +44,7 @@ void connect();
 
 /// Books rewards; negative counts are costs. A hero whom the player has already turns into souls.
 Granted grant(const std::vector<Award>& awards);
-/// Shows them: the prize box, then one hero after another; then calls.
+/// Shows them: the prize box, one hero after another, the lord's new level; then calls.
 void show(const Granted& granted, std::function<void()> done = {});
 
 /// Tells the analytics service where coins, ingots and power came from.

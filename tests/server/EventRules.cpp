@@ -206,8 +206,27 @@ Value signIn(World& world, const Value&) {
     const Table::Row& reward = rows[signings];
     int64_t vip = reward["vip"].toInt();
     double times = vip > 0 && world.lord()["vip"].toInt() >= vip ? 2 : 1;
+    if (times == 2) board.set("doubling", board["doubling"].toInt() | today);
     world.give(reward["itemType"].toInt(), reward["itemId"].toInt(), reward["itemCount"].toReal() * times);
     return {};
+}
+
+/// The second half of today's reward, for lords who have reached its VIP level since.
+Value doubleSignIn(World& world, const Value& param) {
+    Value& board = world.answer("getSign");
+    int64_t today = int64_t(1) << Clock::date(Clock::now()).day;
+    if (!(board["record"].toInt() & today) || board["doubling"].toInt() & today) return TakenAlready;
+    std::vector<Table::Row> rows = DataBase::table("s_sign").all("signMonth", board["month"]);
+    const Table::Row& reward = rows.at(static_cast<size_t>(param["dayth"].toInt() - 1));
+    board.set("doubling", board["doubling"].toInt() | today);
+    world.give(reward["itemType"].toInt(), reward["itemId"].toInt(), reward["itemCount"].toReal());
+    return {};
+}
+
+Value giveFirstVip(World& world, const Value&) {
+    if (world.lord()["vip"].toInt() > 0) return refused();
+    world.lord().set("vip", 1);
+    return granted();
 }
 
 Value speak(World& world, const Value& param) {
@@ -287,6 +306,8 @@ const std::map<std::string_view, Rule>& eventRules() {
          }},
         {"get7DaysActivityReward", takeOpeningGift},
         {"doSign", signIn},
+        {"reSign", doubleSignIn},
+        {"getVipAward", giveFirstVip},
         {"fameRankPraise", praise},
         {"fameRankMessage", leaveWord},
         {"sendChat", speak},

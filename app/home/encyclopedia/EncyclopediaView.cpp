@@ -1,23 +1,18 @@
 #include "home/encyclopedia/EncyclopediaView.h"
 
-#include "engine/Label.h"
 #include "engine/NinePatch.h"
-#include "engine/Sprite.h"
 #include "home/encyclopedia/GameStrategyListView.h"
 #include "home/encyclopedia/HeroIntroduceListView.h"
 #include "home/encyclopedia/SystemIntroduceListView.h"
 #include "kit/Place.h"
-#include "kit/lists/GridList.h"
-#include "shell/Global.h"
+#include "kit/lists/TabList.h"
 #include "tables/Texts.h"
 
 namespace {
 
-constexpr size_t Pages = 3, HeroPage = 1;
+constexpr int64_t Pages = 3;
+constexpr size_t HeroPage = 1;
 constexpr double MenuWidth = 150;
-constexpr double MenuRow = 74;
-constexpr Color Chosen = {85, 36, 29};
-constexpr Color Other = {177, 171, 155};
 constexpr Size PageSize = {UIView::Inside.width - MenuWidth - 10, UIView::Inside.height};
 constexpr Rect ListPlace = {8, 8, PageSize.width - 16, PageSize.height - 16};
 
@@ -26,24 +21,15 @@ constexpr Rect ListPlace = {8, 8, PageSize.width - 16, PageSize.height - 16};
 EncyclopediaView::EncyclopediaView()
     : UIView("EncyclopediaView") {
     setTitle("image/title/ui/title_encyclo.png");
-    auto draw = [this](Node* card, size_t index) {
-        bool chosen = index == chosen_;
-        auto* tab = card->add<Sprite>(commonImage(chosen ? "btn_14_selected.png" : "btn_14_normal.png"));
-        place(tab, middleOf(card));
-        auto* name = tab->add<Label>(textItem("EncyclopediaText", 3, static_cast<int64_t>(index) + 1),
-                                     FONTS_SIZE_MEDIUM, chosen ? Chosen : Other);
-        place(name, middleOf(tab));
-    };
-    Rect place = {Inside.x, Inside.y, MenuWidth, Inside.height};
-    menu_ = getPanel()->add<GridList>(place, 1, MenuRow, draw);
+    std::vector<std::string> names;
+    for (int64_t page = 1; page <= Pages; ++page) names.push_back(textItem("EncyclopediaText", 3, page));
+    menu_ = getPanel()->add<TabList>(Rect{Inside.x, Inside.y, MenuWidth, Inside.height}, names);
     menu_->whenTapped([this](size_t index) { choseItem(index); });
     choseItem(HeroPage);
 }
 
 void EncyclopediaView::choseItem(size_t index) {
-    chosen_ = index;
-    menu_->refill(Pages);
-
+    menu_->choose(index);
     if (page_) page_->remove();
     page_ = getPanel()->add<NinePatch>(commonImage("info_bg_13.png"), PageSize);
     place(page_, {Inside.x + Inside.width - PageSize.width, Inside.y}, LowerLeft);

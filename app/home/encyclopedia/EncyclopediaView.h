@@ -2,7 +2,7 @@
 
 #include "kit/UIView.h"
 
-class GridList;
+class TabList;
 
 /// The game's own guide: articles for players, its heroes, its systems. A menu at the left leads to each.
 class EncyclopediaView : public UIView {
@@ -12,7 +12,6 @@ public:
 private:
     void choseItem(size_t index);
 
-    GridList* menu_;
-    size_t chosen_ = 0;
+    TabList* menu_;
     Node* page_ = nullptr;
 };

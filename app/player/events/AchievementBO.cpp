@@ -176,7 +176,7 @@ void readSchedules(Request& answer) {
         }
 }
 
-Achievement* find(int64_t id) {
+Achievement* findStage(int64_t id) {
     for (auto& [kind, types] : kinds())
         for (AchievementType& type : types)
             for (Achievement& stage : type.list)
@@ -185,7 +185,7 @@ Achievement* find(int64_t id) {
 }
 
 void applyReward(Request& reward) {
-    Achievement* stage = find(reward.param["id"].toInt());
+    Achievement* stage = findStage(reward.param["id"].toInt());
     size_t index = within<size_t>(reward.param["index"], 0, INT32_MAX) - 1;
     if (reward.data["result"] != 1 || !stage || index >= stage->awards.size()) return;
     stage->awards[index].taken = true;
@@ -250,6 +250,10 @@ const std::vector<AchievementType>& AchievementBO::getTypes(Kind kind) {
     static const std::vector<AchievementType> none;
     auto types = kinds().find(kind);
     return types == kinds().end() ? none : types->second;
+}
+
+const Achievement* AchievementBO::find(int64_t id) {
+    return findStage(id);
 }
 
 void AchievementBO::asynGetAchievement(Listener<> done) {

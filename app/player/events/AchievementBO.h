@@ -40,6 +40,8 @@ enum Kind : int { Regular = 1, Vip = 2, Bond = 3 };
 void connect();
 
 const std::vector<AchievementType>& getTypes(Kind kind);
+/// A stage by its id, if there is one.
+const Achievement* find(int64_t id);
 /// Asks how far those are that only the server counts; for whoever opens a tab.
 void asynGetAchievement(Listener<> done);
 /// Takes one award of a stage, counted from 1, and shows it.

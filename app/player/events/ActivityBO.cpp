@@ -58,7 +58,7 @@ void readDay(Request& answer) {
     }
 }
 
-SevenDayTask* find(const Value& id) {
+SevenDayTask* findTask(const Value& id) {
     for (auto& [day, groups] : event().days)
         for (SevenDayGroup& group : groups)
             for (SevenDayTask& task : group.list)
@@ -67,9 +67,10 @@ SevenDayTask* find(const Value& id) {
 }
 
 void applyReward(Request& reward) {
-    SevenDayTask* task = find(reward.param["id"]);
+    SevenDayTask* task = findTask(reward.param["id"]);
     if (reward.data["result"] != 1 || !task) return;
     task->taken = true;
+    if (task->type == SevenDayTask::Sale && task->schedule > 0) --task->schedule;
     BagBO::addBag(BAG_KIND_INGOT, 0, -task->row()["price"].toReal());
     BagBO::show(BagBO::grant(task->awards));
 }
@@ -100,6 +101,17 @@ std::optional<HomeTag> buildingOf(int type) {
 
 Table::Row SevenDayTask::row() const {
     return DataBase::table("s_activity_task").byId(id);
+}
+
+double SevenDayTask::finishValue() const {
+    constexpr int StageOnce = 13;
+    return type == StageOnce ? 1 : row()["finishValue"].toReal();
+}
+
+bool SevenDayTask::isFinished() const {
+    // The first rank is the best; 0 is none.
+    if (type == ArenaRank) return schedule > 0 && schedule <= finishValue();
+    return schedule >= finishValue();
 }
 
 void ActivityBO::connect() {
@@ -137,6 +149,10 @@ void ActivityBO::asynGetDay(int day, Listener<> done) {
 
 const std::vector<SevenDayGroup>& ActivityBO::getGroups(int day) {
     return event().days[day];
+}
+
+const SevenDayTask* ActivityBO::find(int64_t id) {
+    return findTask(id);
 }
 
 void ActivityBO::asynGetReward(int64_t taskId, Listener<> done) {

@@ -8,6 +8,7 @@
 
 /// A goal, or a sale, of one day of the opening event.
 struct SevenDayTask {
+    enum Type : int { Login = 1, ArenaRank = 5, Sale = 15 };
     int64_t id = 0;
     int type = 0;
     double schedule = 0; ///< done so far; of a sale, how many are left
@@ -16,6 +17,8 @@ struct SevenDayTask {
 
     /// Its words, what finishes it, and its price in ingots.
     Table::Row row() const;
+    double finishValue() const;
+    bool isFinished() const;
 };
 
 /// The tasks of one kind.
@@ -43,6 +46,8 @@ void asynGet7DaysActivity(Listener<> done);
 void asynGetDay(int day, Listener<> done);
 /// Empty before the day was asked for.
 const std::vector<SevenDayGroup>& getGroups(int day);
+/// A task by its id, if its day was asked for.
+const SevenDayTask* find(int64_t id);
 /// Claims a goal's reward, or buys what is on sale, and shows it.
 void asynGetReward(int64_t taskId, Listener<> done);
 /// Leads from the event's screen to where tasks of that type are done.

@@ -1,0 +1,119 @@
+#include "tasks/SignInView.h"
+
+#include "engine/Armature.h"
+#include "engine/Label.h"
+#include "engine/NinePatch.h"
+#include "engine/Sprite.h"
+#include "kit/Effect.h"
+#include "kit/Hue.h"
+#include "kit/Place.h"
+#include "kit/RedDot.h"
+#include "kit/buttons/MenuButton.h"
+#include "kit/dialogs/RuleDescDlg.h"
+#include "kit/icons/ItemView.h"
+#include "kit/lists/GridList.h"
+#include "kit/lists/ListSlider.h"
+#include "shell/Global.h"
+#include "tables/Texts.h"
+
+#include <algorithm>
+
+namespace {
+
+constexpr size_t PerRow = 5;
+constexpr double RowHeight = 196;
+constexpr double HeaderHeight = 46;
+constexpr Rect Board = {UIView::Inside.x + 18, UIView::Inside.y, 880, UIView::Inside.height - HeaderHeight};
+constexpr double HeaderY = UIView::Inside.y + UIView::Inside.height - HeaderHeight / 2 + 2;
+constexpr EffectName Today = {"today_qd_mc", "ui_signin"};
+constexpr int TickTag = 1;
+
+const char* frameOf(SignInSlot::State state) {
+    switch (state) {
+    case SignInSlot::CanSign: return "info_bg_61.png";
+    case SignInSlot::Later: return "info_bg_60.png";
+    default: return "info_bg_59.png";
+    }
+}
+
+} // namespace
+
+SignInView::SignInView()
+    : UIView("SignInView")
+    , slots_(SignInHelper::getSlots()) {
+    addTitleView();
+    addHeader();
+    list_ = getPanel()->add<GridList>(Board, PerRow, RowHeight,
+                                      [this](Node* card, size_t index) { drawSlot(card, slots_[index]); });
+    list_->whenTapped([this](size_t index) { sign(index); });
+    list_->addSlider();
+    list_->addShades();
+    list_->fill(slots_.size());
+    // The row before the one that is next stays in sight.
+    size_t next = static_cast<size_t>(SignInHelper::getSignCount());
+    list_->show(next - std::min(next, PerRow));
+}
+
+void SignInView::addHeader() {
+    constexpr int January = 4;
+    setTitleText(text("SignInText", January - 1 + SignInHelper::getMonth()) + text("SignInText", 16));
+    count_ = getPanel()->add<Label>("", FONTS_SIZE_SMALL, textColor("SignInText", 21));
+    place(count_, {Board.x + 8, HeaderY}, Left);
+    showCount();
+    auto showRules = [] { make<RuleDescDlg>(text("SignInText", 24))->open(); };
+    auto* rules = getPanel()->add<MenuButton>("btn_1", showRules, text("SignInText", 23));
+    place(rules, {Board.x + Board.width - 70, HeaderY})->setScale(0.8);
+}
+
+void SignInView::showCount() {
+    count_->setText(text("SignInText", 21) + " " + std::to_string(SignInHelper::getSignCount()) + " " +
+                    text("SignInText", 22));
+}
+
+void SignInView::drawSlot(Node* card, const SignInSlot& slot) {
+    bool next = slot.day == SignInHelper::getSignCount() + 1;
+    auto* frame = place(card->add<Sprite>(commonImage(frameOf(slot.state))), middleOf(card));
+    Vec2 heart = middleOf(frame) - Vec2{0, 14};
+    double header = frame->size().height - 21;
+    place(frame->add<Label>(std::to_string(slot.day), FONTS_SIZE_TINY, Hue::Cream), {heart.x, header}, Center);
+    if (next) {
+        place(frame->add<Sprite>(commonImage("info_bg_87.png")), heart)->setScale(0.8);
+        auto* light = place(frame->add<Sprite>(commonImage("light_2.png")), heart);
+        // On paper only a strong colour shines.
+        light->setColor({255, 140, 40});
+        light->run(repeatForever(rotateBy(2, 360)));
+    }
+    auto* item = place(frame->add<ItemView>(slot.award), heart);
+    item->setScale(0.88);
+    item->showTip();
+    if (slot.vip > 0) {
+        std::string ribbon = "sign/vip/" + std::to_string(slot.vip) + ".png";
+        place(frame->add<Sprite>(commonImage(ribbon)), {0, frame->size().height}, UpperLeft);
+    }
+    if (slot.state == SignInSlot::Signed) {
+        place(frame->add<Sprite>(commonImage("info_bg_58.png")), middleOf(frame));
+        place(frame->add<Sprite>(commonImage("chose_3.png")), heart + Vec2{40, -20})->setTag(TickTag);
+    }
+    if (slot.state == SignInSlot::CanDouble) {
+        place(frame->add<Sprite>(commonImage("label_sign_1.png")), {heart.x, 26});
+        setRedDot(frame, true);
+    }
+    if (slot.state == SignInSlot::CanSign) addLoop(frame, middleOf(frame), Today);
+}
+
+void SignInView::sign(size_t index) {
+    SignInHelper::asynSign(slots_[index].day, {this, [this, index] { showSigned(index); }});
+}
+
+void SignInView::showSigned(size_t index) {
+    slots_ = SignInHelper::getSlots();
+    showCount();
+    list_->redraw(index);
+    // The light moves on to the next.
+    list_->redraw(index + 1);
+    Node* frame = list_->card(index)->children()[0].get();
+    if (Node* tick = frame->childByTag(TickTag)) {
+        tick->setScale(2);
+        tick->run(scaleTo(0.1, 1));
+    }
+}

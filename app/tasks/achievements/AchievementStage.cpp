@@ -1,0 +1,90 @@
+#include "tasks/achievements/AchievementStage.h"
+
+#include "engine/Armature.h"
+#include "engine/Label.h"
+#include "engine/NinePatch.h"
+#include "engine/Sprite.h"
+#include "gamedata/Lord.h"
+#include "kit/Effect.h"
+#include "kit/Hue.h"
+#include "kit/Place.h"
+#include "kit/buttons/ScaleButton.h"
+#include "kit/dialogs/Toast.h"
+#include "kit/icons/ItemView.h"
+#include "player/events/AchievementBO.h"
+#include "shell/Global.h"
+#include "shell/Session.h"
+#include "tables/Texts.h"
+
+namespace {
+
+constexpr double PictureX = 66, TextX = 136;
+constexpr double AwardPitch = 100, AwardScale = 0.72;
+constexpr EffectName Glow = {"chengjiu_faguang_q_mc", "ui_chenjiu_receive"};
+
+/// A stage to be won counts as one, whatever its number.
+std::string progressOf(const Achievement& stage) {
+    constexpr int WinStage = 19;
+    auto whole = [](double amount) { return std::to_string(static_cast<int64_t>(amount)); };
+    if (stage.row()["dataType"] == WinStage) return stage.isFinished() ? "1/1" : "0/1";
+    return whole(stage.schedule) + "/" + stage.row()["finishValue"].toText();
+}
+
+} // namespace
+
+AchievementStage::AchievementStage(int64_t id)
+    : id_(id) {
+    setSize(Area);
+    show();
+}
+
+void AchievementStage::show() {
+    removeAllChildren();
+    const Achievement* stage = AchievementBO::find(id_);
+    if (!stage) return;
+    Table::Row row = stage->row();
+    auto* strip = place(add<NinePatch>(commonImage("info_bg_75.png"), Area), middleOf(this), Center);
+    auto* picture = strip->add<Sprite>("image/achievement/" + row["pic"].toText() + ".png");
+    place(picture, {PictureX, Area.height / 2})->setScale(0.7);
+
+    auto* plate =
+        place(strip->add<NinePatch>(commonImage("info_bg_65.png"), Size{230, 36}), {TextX, 104}, Left);
+    place(plate->add<Label>(row["name"].toText(), FONTS_SIZE_SMALL, Hue::Gold), middleOf(plate), Center);
+    place(strip->add<Label>(progressOf(*stage), FONTS_SIZE_TINY, Hue::Good), {TextX + 242, 104}, Left);
+    auto awards = static_cast<double>(stage->awards.size());
+    auto* words = strip->add<Label>(row["desc"].toText(), 20, Hue::Cream);
+    words->setBox({Area.width - TextX - 24 - awards * AwardPitch, 0});
+    place(words, {TextX, 48}, Left);
+
+    double x = Area.width - 12 - (awards - 0.5) * AwardPitch;
+    int index = 1;
+    for (const AchievementAward& award : stage->awards) {
+        Ref<Node> view = createAward(award, index++, stage->isFinished());
+        strip->addChild(place(view.get(), {x, Area.height / 2}));
+        x += AwardPitch;
+    }
+}
+
+Ref<Node> AchievementStage::createAward(const AchievementAward& award, int index, bool finished) {
+    auto item = make<ItemView>(award.award);
+    Size size = item->size();
+    if (award.vip > 0) {
+        std::string badge = "achievement/v" + std::to_string(award.vip) + ".png";
+        place(item->add<Sprite>(commonImage(badge)), {size.width - 14, size.height - 8});
+    }
+    if (award.taken) place(item->add<Sprite>(commonImage("signet_received_green.png")), middleOf(item.get()));
+    if (!finished) item->showTip();
+    if (!finished || award.taken) {
+        item->setScale(AwardScale);
+        return item;
+    }
+    if (award.vip <= session<Lord>().vip) addLoop(item.get(), middleOf(item.get()), Glow)->setScale(1.4);
+    auto button = make<ScaleButton>(item, [this, index, vip = award.vip] { take(index, vip); });
+    button->setScale(AwardScale);
+    return button;
+}
+
+void AchievementStage::take(int index, int vip) {
+    if (vip > session<Lord>().vip) return Toast::show(fill(text("AchievementText", 3), {vip}));
+    AchievementBO::asynGetReward(id_, index, {this, [this] { show(); }});
+}

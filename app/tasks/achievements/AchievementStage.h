@@ -1,0 +1,20 @@
+#pragma once
+
+#include "engine/Node.h"
+
+struct AchievementAward;
+
+/// One stage of an achievement: what it asks for, how far the player is, and what it pays. A tap on an award
+/// that glows takes it.
+class AchievementStage : public Node {
+public:
+    static constexpr Size Area = {745, 132};
+    explicit AchievementStage(int64_t id);
+
+private:
+    void show();
+    Ref<Node> createAward(const AchievementAward& award, int index, bool finished);
+    void take(int index, int vip);
+
+    int64_t id_;
+};

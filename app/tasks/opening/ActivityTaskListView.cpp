@@ -1,0 +1,85 @@
+#include "tasks/opening/ActivityTaskListView.h"
+
+#include "engine/Label.h"
+#include "engine/NinePatch.h"
+#include "kit/Hue.h"
+#include "kit/Place.h"
+#include "kit/buttons/MenuButton.h"
+#include "kit/dialogs/Toast.h"
+#include "kit/icons/ItemView.h"
+#include "player/BagBO.h"
+#include "shell/Global.h"
+#include "tables/Texts.h"
+
+namespace {
+
+constexpr double RowHeight = 122;
+constexpr double TextX = 116, ActionRoom = 168;
+
+std::string whole(double amount) {
+    return std::to_string(static_cast<int64_t>(amount));
+}
+
+std::string namesOf(const std::vector<Award>& awards) {
+    std::string names;
+    for (const Award& award : awards)
+        names += BagBO::getItemInfo(award.kind, award.id).name + "*" + whole(award.count) + "  ";
+    return names;
+}
+
+void goThere(int type) {
+    if (ActivityBO::getAwardTime() <= 0) return Toast::show(text("Activity7DaysText", 3));
+    ActivityBO::goToTask(type);
+}
+
+} // namespace
+
+ActivityTaskListView::ActivityTaskListView(Rect place, std::vector<SevenDayTask> tasks)
+    : GridList(place, 1, RowHeight, [this](Node* card, size_t index) { draw(card, index); })
+    , tasks_(std::move(tasks)) {
+    fill(tasks_.size());
+}
+
+void ActivityTaskListView::draw(Node* card, size_t index) {
+    const SevenDayTask& task = tasks_[index];
+    Size size = {card->size().width - 8, RowHeight - 6};
+    auto* strip = place(card->add<NinePatch>(commonImage("info_bg_75.png"), size), middleOf(card), Center);
+    if (task.awards.empty()) return;
+    auto* icon = strip->add<ItemView>(task.awards[0].kind, task.awards[0].id);
+    place(icon, {60, size.height / 2})->setScale(0.72);
+    icon->showTip();
+
+    double room = size.width - TextX - ActionRoom;
+    auto addLine = [strip, room](const std::string& words, double fontSize, Color color, double y) {
+        auto* line = place(strip->add<Label>(words, fontSize, color), {TextX, y}, Left);
+        line->setBox({room, 0});
+    };
+    addLine(task.row()["desc"].toText(), 20, Hue::Gold, 90);
+    addLine(textItem("Activity7DaysText", 4, 1) + whole(task.schedule) + "/" + whole(task.finishValue()),
+            FONTS_SIZE_TINY, task.isFinished() ? Hue::Good : Hue::Muted, 58);
+    addLine(textItem("Activity7DaysText", 4, 2) + namesOf(task.awards), FONTS_SIZE_TINY, Hue::Cream, 28);
+
+    Vec2 action = {size.width - ActionRoom / 2, size.height / 2};
+    if (task.taken) {
+        const std::string& taken = textItem("Activity7DaysText", 6, 2);
+        place(strip->add<Label>(taken, FONTS_SIZE_BIG, Hue::Good), action, Center);
+    } else if (task.isFinished() || task.type == SevenDayTask::Login) {
+        auto* button = place(strip->add<MenuButton>(
+                                 "btn_2", [this, index] { claim(index); }, text("Activity7DaysText", 5)),
+                             action);
+        button->setScale(0.88);
+        button->setEnabled(task.isFinished());
+    } else {
+        auto leave = [type = task.type] { goThere(type); };
+        place(strip->add<MenuButton>("btn_1", leave, text("Activity7DaysText", 18)), action);
+    }
+}
+
+void ActivityTaskListView::claim(size_t index) {
+    if (ActivityBO::getAwardTime() <= 0) return Toast::show(text("Activity7DaysText", 3));
+    auto claimed = [this, index] {
+        if (const SevenDayTask* task = ActivityBO::find(tasks_[index].id)) tasks_[index] = *task;
+        redraw(index);
+    };
+    ActivityBO::asynGetReward(tasks_[index].id, {this, claimed});
+}

@@ -1,0 +1,96 @@
+#include "tasks/opening/SevenDaySale.h"
+
+#include "engine/Label.h"
+#include "engine/NinePatch.h"
+#include "engine/Sprite.h"
+#include "gamedata/Lord.h"
+#include "kit/Hue.h"
+#include "kit/Place.h"
+#include "kit/RichLabel.h"
+#include "kit/buttons/MenuButton.h"
+#include "kit/dialogs/ConfirmDialog.h"
+#include "kit/dialogs/Toast.h"
+#include "kit/icons/ItemView.h"
+#include "player/BagBO.h"
+#include "shell/Doors.h"
+#include "shell/Global.h"
+#include "shell/Session.h"
+#include "shell/UIDirector.h"
+#include "tables/Texts.h"
+
+namespace {
+
+constexpr double ItemX = 110, TextX = 190;
+
+std::string whole(double amount) {
+    return std::to_string(static_cast<int64_t>(amount));
+}
+
+} // namespace
+
+SevenDaySale::SevenDaySale(Rect place, const SevenDayTask& sale)
+    : sale_(sale) {
+    setPosition(place.x, place.y);
+    setSize({place.width, place.height});
+    show();
+}
+
+void SevenDaySale::show() {
+    removeAllChildren();
+    auto* board = place(add<NinePatch>(commonImage("info_bg_75.png"), size()), middleOf(this), Center);
+    if (sale_.awards.empty()) return;
+    double top = size().height;
+    Award goods = sale_.awards[0];
+    auto* item = place(board->add<ItemView>(goods.kind, goods.id), {ItemX, top - 80});
+    item->showTip();
+
+    std::string name = BagBO::getItemInfo(goods.kind, goods.id).name;
+    if (goods.count > 1) name += "*" + whole(goods.count);
+    place(board->add<Label>(name, FONTS_SIZE_BIG, Hue::Gold), {TextX, top - 52}, Left);
+    auto* terms = place(board->add<RichLabel>(), {TextX, top - 104});
+    std::string places = whole(sale_.finishValue());
+    terms->print(fill(text("Activity7DaysText", 7), {places}), FONTS_SIZE_SMALL, Hue::quality(5));
+    terms->print(fill(text("Activity7DaysText", 8), {whole(sale_.schedule), places}), FONTS_SIZE_SMALL,
+                 sale_.schedule > 0 ? Hue::Good : Hue::Bad);
+    addPrice(sale_.row()["price"].toReal());
+
+    Vec2 action = {size().width - 120, 52};
+    if (sale_.taken)
+        place(board->add<Sprite>(commonImage("signet_received_green.png")), action);
+    else
+        place(board->add<MenuButton>(
+                  "btn_2", [this] { buy(); }, text("Activity7DaysText", 10)),
+              action);
+}
+
+void SevenDaySale::addPrice(double price) {
+    auto* line = place(add<RichLabel>(), {56, 52});
+    auto print = [line](int64_t words, double amount, Color color) {
+        line->print(textItem("Activity7DaysText", 9, words), FONTS_SIZE_SMALL, Hue::Cream);
+        line->setSpaceX(6);
+        Ref<Sprite> ingot = createItemSprite(BAG_KIND_INGOT);
+        ingot->setScale(0.7);
+        line->addIcon(ingot);
+        line->print(whole(amount), FONTS_SIZE_MEDIUM, color);
+    };
+    print(1, 2 * price, Hue::Muted);
+    auto* slash = place(add<Sprite>(commonImage("activity/red_bias.png")), {178, 52});
+    slash->setZ(1);
+    line->setSpaceX(40);
+    print(2, price, Hue::Gold);
+}
+
+void SevenDaySale::buy() {
+    if (ActivityBO::getAwardTime() <= 0) return Toast::show(text("Activity7DaysText", 3));
+    if (sale_.schedule <= 0) return Toast::show(text("Activity7DaysText", 19));
+    if (session<Lord>().ingot < sale_.row()["price"].toReal()) {
+        auto recharge = [] { UIDirector::pushUI(Doors::make("VipFrameView"), UIDirector::UI_LEVEL_MIN); };
+        make<ConfirmDialog>(text("Activity7DaysText", 11), recharge)->open();
+        return;
+    }
+    auto bought = [this] {
+        if (const SevenDayTask* sale = ActivityBO::find(sale_.id)) sale_ = *sale;
+        show();
+    };
+    ActivityBO::asynGetReward(sale_.id, {this, bought});
+}

@@ -1,0 +1,17 @@
+#pragma once
+
+#include "engine/Node.h"
+#include "player/events/ActivityBO.h"
+
+/// A bargain of the opening event, for the first who buy it.
+class SevenDaySale : public Node {
+public:
+    SevenDaySale(Rect place, const SevenDayTask& sale);
+
+private:
+    void show();
+    void addPrice(double price);
+    void buy();
+
+    SevenDayTask sale_;
+};

@@ -1,0 +1,107 @@
+#include "gamedata/Lord.h"
+#include "gamedata/LordDM.h"
+#include "player/GetAllTask.h"
+#include "player/GetDayActive.h"
+#include "player/UserData.h"
+#include "player/events/ActivityBO.h"
+#include "player/events/SignInHelper.h"
+#include "shell/NotificationData.h"
+#include "shell/Session.h"
+#include "tests/play/Play.h"
+
+#include <algorithm>
+
+namespace {
+
+class TasksTest : public Play {
+protected:
+    void enterTown() {
+        start();
+        enterGame();
+    }
+    void answer(const char* request, const char* field, const char* list) {
+        server.world.answer(request).set(field, Value::parse(list));
+    }
+    long asked(const char* request) {
+        return std::ranges::count_if(server.asked,
+                                     [request](const Value& each) { return each["request"] == request; });
+    }
+    static double coins() { return session<Lord>().coin; }
+};
+
+} // namespace
+
+TEST_F(TasksTest, ATaskPaysOnceAndItsChainGoesOn) {
+    answer("getAllTask", "taskInfos", R"([{"taskId":403,"status":1},{"taskId":25,"status":12}])");
+    enterTown();
+    double before = coins();
+    play("btn_task_normal.png; see title_task.png; wait 1; 主公升级; see 任务没有完成，无法领取; wait 1");
+    EXPECT_EQ(asked("taskAward"), 0);
+    play("攻城掠地; see title_prize.png; wait 1; 确定; see get_hero_title.png; wait 1; 确定; wait 1; "
+         "see signet_receive.png");
+    EXPECT_EQ(coins(), before + 50000);
+    EXPECT_TRUE(UserData::hasHero(20));
+    EXPECT_EQ(GetAllTask::getShowList()[0].taskId, 402) << "Its stage was won before";
+    play("攻城掠地; see title_prize.png; wait 1; 确定; see get_hero_title.png; wait 1; 确定; wait 1");
+    EXPECT_EQ(GetAllTask::getShowList().size(), 1u);
+    EXPECT_FALSE(NotificationData::getData(TaskCanReceiveEvent)["can"].toBool());
+}
+
+TEST_F(TasksTest, AGoalOfTheDayMayRaiseTheLord) {
+    answer("getDayActive", "dayActives", R"([{"activeId":12,"status":0},{"activeId":1,"status":10}])");
+    server.world.lord().set("exp", LordDM::getExpByLevel(12) - 1);
+    enterTown();
+    play("btn_everyday_normal.png; see title_daily.png; wait 1; 副本杀手; see title_prize.png; wait 1; 确定; "
+         "see title_team_upgrade.png; wait 1; @20,20; wait 1");
+    EXPECT_EQ(session<Lord>().level, 14) << "Told of once, after the prize";
+    play("购买军粮; wait 0.5; 前往; see 确定; wait 1; 取消; wait 1; btn_return_normal.png; see "
+         "btn_fight_normal.png");
+    EXPECT_EQ(asked("dayActiveAward"), 1) << "Only what is finished can be claimed";
+}
+
+TEST_F(TasksTest, TheBoardPaysOnceADay) {
+    // Signed on the first three days; the fourth is today.
+    enterTown();
+    play("btn_signin_normal.png; see 七月签到奖励; wait 1; info_bg_61.png; see title_prize.png; wait 1; 确定; "
+         "wait 1; "
+         "info_bg_59.png; see 已领取过签到奖励; wait 2; info_bg_60.png; see 领取时间未到");
+    EXPECT_EQ(SignInHelper::getSignCount(), 4);
+    EXPECT_EQ(asked("doSign"), 1);
+}
+
+TEST_F(TasksTest, AchievementsFoldOutAndPay) {
+    answer("getAchievement", "list", "[]");
+    server.world.answer("getAchievement", Value::parse(R"({"kind":1})"))
+        .set("list", Value::parse(R"([{"type":101,"list":[
+            {"id":1011,"schedule":100000,"awards":[{"type":6,"item":0,"count":7,"status":0,"vip":0},
+                                                   {"type":5,"item":0,"count":9,"status":0,"vip":3}]},
+            {"id":1012,"schedule":100000,"awards":[{"type":5,"item":0,"count":8,"status":0,"vip":0}]}]}])"));
+    enterTown();
+    double before = session<Lord>().ingot;
+    play("btn_achieve_normal.png; see 市场大鳄Ⅰ; wait 1; v3.png; see 当前奖励需要VIP3才能领取; wait 2; "
+         "市场大鳄; see 市场大鳄Ⅱ; wait 1; 市场大鳄; wait 1; btn_top5_normal.png; see 暂无玩家完成此成就; wait "
+         "2");
+    play("icon_ingot_0.jpg; see title_prize.png; wait 1; 确定; wait 1; see signet_received_green.png");
+    EXPECT_EQ(session<Lord>().ingot, before + 7);
+    EXPECT_EQ(asked("getAchievementReward"), 1);
+}
+
+TEST_F(TasksTest, TheOpeningEventPaysAndSells) {
+    // On its third day.
+    enterTown();
+    play("btn_server_normal.png; see title_seven_day.png; wait 1; 第四天; see 开启时间未到; wait 2");
+    EXPECT_EQ(asked("get7DaysActivityDetail"), 1);
+    play("领  取; see get_hero_title.png; wait 1; 确定; wait 1; see 已领取");
+    EXPECT_TRUE(UserData::hasHero(21));
+
+    double ingots = session<Lord>().ingot;
+    play("第二天; wait 1; drag 900,365 400,365; wait 1; 半价抢购; see 剩余:50/1500; 立即购买; "
+         "see title_prize.png; wait 1; 确定; see 剩余:49/1500");
+    EXPECT_EQ(session<Lord>().ingot, ingots - 98);
+    session<Lord>().ingot = 0;
+    play(
+        "第一天; wait 1; drag 900,365 400,365; wait 1; 半价抢购; wait 0.5; 立即购买; see 你的钻石不足; wait 1; "
+        "取消; wait 1; 第二天; wait 1; 武将升级; wait 0.5; 前  往; see 武将说明; wait 1; "
+        "btn_return_normal.png; see btn_fight_normal.png");
+    EXPECT_EQ(asked("get7DaysActivityReward"), 2);
+}
