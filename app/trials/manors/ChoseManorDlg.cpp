@@ -106,12 +106,16 @@ void ChoseManorDlg::showSetup() {
               words(6)),
           PictureMiddle);
     addAwardViews(manor_.patrolAward, false);
-    double x = 60;
+    // The words belong to the box: a tap on them counts.
+    constexpr double Pitch = 164;
     for (size_t i = 0; i < periods_.size(); ++i) {
-        periods_[i] = place(bg()->add<CheckBox>([this, i](bool) { checkPeriod(i); }), {x, 64});
+        CheckBox* box = periods_[i] = bg()->add<CheckBox>([this, i](bool) { checkPeriod(i); });
+        Size tick = box->size();
         int hours = static_cast<int>(i + 1) * HoursEach;
-        place(bg()->add<Label>(fill(words(4), {hours}), FONTS_SIZE_TINY, Hue::Cream), {x + 26, 64}, Left);
-        x += 166;
+        place(box->add<Label>(fill(words(4), {hours}), FONTS_SIZE_TINY, Hue::Cream),
+              {tick.width + 8, tick.height / 2}, Left);
+        box->setSize({Pitch - 6, tick.height});
+        place(box, {40 + Pitch * static_cast<double>(i), 64}, Left);
     }
     checkPeriod(0);
 }

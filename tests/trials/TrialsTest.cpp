@@ -1,0 +1,140 @@
+#include "engine/Clock.h"
+#include "engine/Sight.h"
+#include "kit/UIView.h"
+#include "player/campaign/ManorBO.h"
+#include "player/campaign/TowerBO.h"
+#include "player/campaign/TrialBO.h"
+#include "shell/Doors.h"
+#include "shell/UIDirector.h"
+#include "tests/play/Play.h"
+
+namespace {
+
+class TrialsTest : public Play {
+protected:
+    /// A lord for whom everything is open, with heroes of some level.
+    void enter(int heroLevel = 48) {
+        server.world.lord().set("level", 50);
+        for (Value hero : server.world.answer("getHeroList")["heroList"].items())
+            hero.set("level", heroLevel).set("star", heroLevel / 10);
+        // The grounds have their days; here they are always open.
+        server.world.answer("getGround")
+            .set("woodOpen", Value::parse("[1,2,3,4,5,6,7]"))
+            .set("beautyOpen", Value::list());
+        start();
+        enterGame();
+    }
+    static std::string screen() {
+        auto* top = dynamic_cast<UIView*>(UIDirector::getTopUI());
+        return top ? top->name() : "";
+    }
+    void open(const char* name) {
+        UIDirector::pushUI(Doors::make(name), UIDirector::UI_LEVEL_SECOND, true);
+        play("wait 1");
+    }
+    /// From the lineup to the buttons of the result.
+    void fight() {
+        play("wait 1; r_zhangfei.png; r_liubei.png; r_taisc.png; wait 0.3; btn_fight_normal.png; 确定; wait 1");
+        for (int seconds = 0; seconds < 400 && !Sight::find("btn_continue_normal.png"); ++seconds)
+            play("wait 1");
+    }
+    /// The last request of a name; absent when there was none.
+    Value asked(const char* request) {
+        Value found;
+        for (const Value& each : server.asked)
+            if (each["request"] == request) found = each["param"];
+        return found;
+    }
+    static BattleMode element(bool open) {
+        int mode = VIEW_FOR_BAGUA_GOLD;
+        while (TrialBO::isOpen(static_cast<BattleMode>(mode)) != open) ++mode;
+        return static_cast<BattleMode>(mode);
+    }
+    static std::string stone(BattleMode mode) {
+        constexpr const char* Names[] = {"jin", "mu", "shui", "huo", "tu"};
+        return Names[mode - VIEW_FOR_BAGUA_GOLD] + std::string(TrialBO::isOpen(mode) ? ".png" : "1.png");
+    }
+};
+
+} // namespace
+
+TEST_F(TrialsTest, TheHubLeadsToWhatIsOpen) {
+    server.world.lord().set("level", 24);
+    start();
+    enterGame();
+    open("ShiLianView");
+    play("shilian_15.png; see 玩家主公等级达到25级开启八卦阵; wait 2");
+    EXPECT_EQ(screen(), "ShiLianView");
+    play("shilian_13.png; wait 1");
+    EXPECT_EQ(screen(), "MartialFieldView");
+}
+
+TEST_F(TrialsTest, AnElementIsWonOnItsDay) {
+    enter();
+    open("BaGuaView");
+    if (!TrialBO::isOpen(VIEW_FOR_BAGUA_GOLD) || !TrialBO::isOpen(VIEW_FOR_BAGUA_EARTH))
+        play(stone(element(false)) + "; see 开启时间:周" + "; wait 2");
+    BattleMode mode = element(true);
+    int tries = TrialBO::getCount(mode);
+    play(stone(mode) + "; wait 1; 未开启; see 玩家主公等级达到55级开启; wait 2; 普通难度");
+    fight();
+    EXPECT_GT(asked("endBagua")["star"].toInt(), 0);
+    EXPECT_EQ(TrialBO::getCount(mode), tries - 1);
+    play("btn_continue_normal.png; wait 1");
+    EXPECT_EQ(screen(), "BaGuaView");
+}
+
+TEST_F(TrialsTest, ADrillGoesOnUntilItsTimeIsUp) {
+    enter();
+    open("MartialFieldView");
+    play("美人阵; see 今日不开放美人阵; wait 2; 木人阵; wait 1; 普通难度");
+    fight();
+    // One at a time and lane: more than stood there at the beginning.
+    EXPECT_GT(asked("endGround")["score"].toInt(), 60);
+    EXPECT_EQ(TrialBO::getCount(VIEW_FOR_YANWU_MUREN), 1);
+    play("btn_continue_normal.png; wait 1; 排行榜; wait 1; 普通难度; wait 1; 查 看; see 总战斗力");
+}
+
+TEST_F(TrialsTest, TheBoardOfDrillsMayHaveBegunAnew) {
+    enter();
+    open("MartialFieldView");
+    play("排行榜; wait 1; 挑战难度; wait 1");
+    server.world.answer("getGroundHeros").set("result", 2);
+    play("查 看; see 积分榜已重置，请退出重新进入; 确定; wait 1");
+    EXPECT_EQ(screen(), "MartialFieldView");
+    EXPECT_FALSE(Sight::find("挑战难度"));
+}
+
+TEST_F(TrialsTest, TheTowerIsClimbedAndBegunAnew) {
+    enter();
+    open("MonsterTowerView");
+    play("mouse.png; wait 1; 出击");
+    fight();
+    ASSERT_GT(asked("endTower")["star"].toInt(), 0);
+    play("btn_continue_normal.png; wait 1; @168,85; see 确定; wait 1; 确定; wait 1");
+    EXPECT_EQ(TowerBO::getTowerInfo().towerId, 2);
+    EXPECT_EQ(TowerBO::getTowerInfo().status, TowerBO::TOWER_FIGHT);
+    play("tiger.png; wait 1");
+    EXPECT_FALSE(Sight::find("出击")) << "Two floors up";
+    play("重新开始; wait 1; 确定; wait 1");
+    EXPECT_EQ(TowerBO::getTowerInfo().towerId, 1);
+    play("重新开始; wait 1; 确定; see 剩余次数不足; wait 2; 取消; wait 1");
+    EXPECT_EQ(screen(), "MonsterTowerView");
+}
+
+TEST_F(TrialsTest, AManorIsConqueredAndPatrolled) {
+    enter();
+    open("ManorView");
+    play("manor_2_close.png; see 通过领地宛城开启领地; wait 2; manor_1_open.png; wait 1; 挑战");
+    fight();
+    ASSERT_GT(asked("endManor")["star"].toInt(), 0);
+    play(
+        "btn_continue_normal.png; wait 1; manor_1_open.png; wait 1; 巡逻8小时; 派遣武将; wait 1; 张飞; wait 2");
+    EXPECT_EQ(asked("manorPatrol")["patrolPeriod"], 2);
+    EXPECT_EQ(ManorBO::getManorStatus(1), ManorBO::Status::Patrol);
+    play("manor_1_open.png; see 累计奖励; wait 1");
+    Clock::pass(8 * 3600);
+    play("wait 2; 领取; wait 1; 确定; wait 1");
+    EXPECT_EQ(ManorBO::getManorStatus(1), ManorBO::Status::Idle);
+    EXPECT_FALSE(Sight::find("累计奖励"));
+}
