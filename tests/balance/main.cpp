@@ -38,8 +38,8 @@ void weighHeroes(int level, int star) {
     Grown grown{.level = level, .star = star};
     for (int seed = 1; seed <= battles; ++seed) {
         auto [ours, theirs] = drawLineups(heroes, random);
-        Lineups::Outcome outcome =
-            Lineups::fight(Lineups::fighters(ours, grown), {Lineups::fighters(theirs, grown)}, seed);
+        Lineups::Outcome outcome = Lineups::fight(Lineups::fighters(ours, grown),
+                                                  {Lineups::fighters(theirs, grown)}, seed, VIEW_FOR_ARENA_ATK);
         seconds.push_back(outcome.seconds);
         undecided += outcome.result == Battle::TimeUp;
         auto count = [&shares](const Slots& side, bool won) {

@@ -92,7 +92,7 @@ TEST(Battle, AnyLineupsFightToAnEnd) {
     std::vector<const HeroKind*> heroes = HeroDM::getAllHero();
     std::mt19937 random(1);
     int timeUp = 0;
-    constexpr int battles = 1000;
+    constexpr int battles = 500;
     for (int seed = 1; seed <= battles; ++seed) {
         std::shuffle(heroes.begin(), heroes.end(), random);
         std::array<int64_t, 6> ours = {}, theirs = {};

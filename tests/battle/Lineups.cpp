@@ -52,7 +52,10 @@ std::vector<Fighter> Lineups::fighters(const std::array<int64_t, 6>& heroIds, co
 Lineups::Outcome Lineups::fight(const std::vector<Fighter>& attackers,
                                 const std::vector<std::vector<Fighter>>& waves, double seed, BattleMode mode) {
     Battle battle(mode);
-    battle.lockAutoFight();
+    if (mode == VIEW_FOR_ARENA_ATK)
+        battle.lockAutoFight();
+    else
+        battle.switchAutoFight();
     battle.setFighters(attackers, true);
     battle.setOpponents(waves.front());
     Outcome outcome;

@@ -10,7 +10,7 @@ bool MainSkillAct::holdsScene() const {
 
 void MainSkillAct::start() {
     FightManager& manager = entity_.manager;
-    entity_.hero.bigSize();
+    if (entity_.isManual() || skill_.data.isSb) entity_.hero.bigSize();
     if (!holdsScene()) return SkillAct::start();
     if (!skill_.data.isSb) {
         manager.pauseScene(entity_);

@@ -42,6 +42,7 @@ FightManager::FightManager(BattleMode mode, Stage& stage)
 FightManager::~FightManager() {
     clock.stop();
     clear();
+    DataUtil::clearSeed();
 }
 
 FightManager::Entities FightManager::everybody() const {

@@ -87,6 +87,8 @@ void BaseEntity::nextAction() {
     if (manager.battleCompleted()) return;
     if (std::exchange(isMortal_, false)) return die();
     if (!hero.isActive()) return;
+    // It was hurt while it stood aside.
+    if (hp_ <= 0) return fallen();
     if (buffEntity_->limitAct()) {
         setMyOpponent(nullptr);
         manager.removeLockedMe(*this);
@@ -309,7 +311,6 @@ void BaseEntity::leave() {
 void BaseEntity::comeBack() {
     hero.active();
     buffEntity_->resume();
-    if (hp_ <= 0) fallen();
 }
 
 void BaseEntity::help() {
@@ -412,7 +413,6 @@ void BaseEntity::hurt(double amount, bool crit, int breakLevel) {
     if (hp_ > 0) {
         breakAct(breakLevel, [this, damage] { hurtMp(damage); });
     } else {
-        stopCurAction();
         if (hero.isActive()) fallen();
         hurtMp(damage);
     }
@@ -421,6 +421,7 @@ void BaseEntity::hurt(double amount, bool crit, int breakLevel) {
 }
 
 void BaseEntity::fallen() {
+    stopCurAction();
     constexpr int64_t lastGasp = 1;
     if (std::optional<int> skill = skills.withCondition(lastGasp)) {
         createAction(*skill);

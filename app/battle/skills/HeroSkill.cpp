@@ -368,6 +368,8 @@ bool HeroSkill::addBuff(BaseEntity& target, const Buff& buff, std::optional<doub
     // Another skill may have lent the buff to this one.
     const Skill* source = caster_ && buff.attachSkill > 0 ? caster_->skills.sourceOf(buff) : nullptr;
     target.addBuff(caster_, source ? *source : data_, buff, damage);
+    // One who has stepped aside must come back first.
+    if (!target.hero.isActive()) return true;
     if (buffs.limitAct()) {
         target.updateController();
         if (buffs.canStop()) {
