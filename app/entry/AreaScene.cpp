@@ -161,7 +161,7 @@ void AreaScene::enterServer() {
              const Zone* zone = ServerDM::getItem(gameConfig().areaId.toInt());
              if (zone) return enterServer(*zone);
              // It was closed for good: there are others.
-             make<NetErrorDlg>(NoServerList, "", [this] { showAllServers(); })->open();
+             make<NetErrorDlg>(NoServerList, "", Listener<>{this, [this] { showAllServers(); }})->open();
          }});
 }
 

@@ -170,7 +170,7 @@ void ZhanXingTaiView::showLeft() {
 }
 
 void ZhanXingTaiView::seekAgain() {
-    auto again = [this] { turn(&ZhanXingTaiView::showWays); };
+    Listener<> again{this, [this] { turn(&ZhanXingTaiView::showWays); }};
     if (GemBO::getNpc().left > 0 && GemDM::getFindTip())
         make<GemNpcConfirmDlg>(again)->open();
     else
@@ -179,5 +179,5 @@ void ZhanXingTaiView::seekAgain() {
 
 void ZhanXingTaiView::convert() {
     if (GemBO::getNpc().left <= 0) return Toast::show(text("GemText", 43));
-    make<GemConvertDlg>([this] { turn(&ZhanXingTaiView::showWays); })->open();
+    make<GemConvertDlg>(Listener<>{this, [this] { turn(&ZhanXingTaiView::showWays); }})->open();
 }

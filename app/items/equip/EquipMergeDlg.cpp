@@ -13,6 +13,7 @@
 #include "kit/Place.h"
 #include "kit/buttons/MenuButton.h"
 #include "kit/dialogs/Toast.h"
+#include "protocol/Listener.h"
 #include "shell/NotificationData.h"
 #include "tables/Texts.h"
 
@@ -76,7 +77,9 @@ void EquipMergeDlg::show(Page page) {
     switch (page) {
     case Upgrade: panel = make<MaterialMergeView>(right(), piece_); break;
     case Imbue: panel = make<FuMoView>(right(), piece_); break;
-    case Refine: panel = make<PurifyView>(right(), piece_, [this] { startCloseDialog(); }); break;
+    case Refine:
+        panel = make<PurifyView>(right(), piece_, Listener<>{this, [this] { startCloseDialog(); }});
+        break;
     }
     panel_ = panel.get();
     right()->addChild(panel);

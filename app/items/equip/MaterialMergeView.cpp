@@ -163,8 +163,11 @@ void MaterialMergeView::upgrade() {
 void MaterialMergeView::merge(int64_t metaId) {
     if (!recipe_->complete()) return Toast::show(words(14));
     if (MetaDM::getMetaMergeCost(metaId) > session<Lord>().coin) return ManagerUI::addBuyCoinTipDialog();
-    BagBO::asynMergeMeta(metaId,
-                         {this, [this] { recipe_->mergeSuccCallback([this] { goBack(path_.size() - 1); }); }});
+    BagBO::asynMergeMeta(metaId, {this, [this] {
+                                      // The player may have gone back to the piece itself.
+                                      if (recipe_)
+                                          recipe_->mergeSuccCallback([this] { goBack(path_.size() - 1); });
+                                  }});
 }
 
 void MaterialMergeView::pointOutShortage() {
