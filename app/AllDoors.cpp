@@ -1,5 +1,6 @@
 #include "AllDoors.h"
 
+#include "arena/ArenaDoors.h"
 #include "battle/view/ArenaBattleView.h"
 #include "battle/view/CombatBattleView.h"
 #include "battle/view/ReplayBattleView.h"
@@ -42,6 +43,7 @@ void openAllDoors() {
     setSocialDoors();
     setTaskDoors();
     setTrialDoors();
+    setArenaDoors();
 
     Doors::set("NoticeScene", maker<NoticeScene>());
     Doors::set("UpdateScene", maker<UpdateScene>());

@@ -31,7 +31,7 @@ RivalDlg::RivalDlg(const Rival& rival)
     }
     auto* panel =
         place(bg()->add<NinePatch>(commonImage("info_bg_75.png"), Size{340, 330}), {Card.width / 2, 226});
-    place(panel->add<ArenaRivalFormatView>(rival.lineup ? *rival.lineup : ArenaBO::getRivalHeros()),
-          middleOf(panel));
+    FightList heroes = heroesOf(rival.lineup ? *rival.lineup : ArenaBO::getRivalHeros());
+    place(panel->add<ArenaRivalFormatView>(heroes), middleOf(panel));
     place(bg()->add<Label>(rival.footer, FONTS_SIZE_SMALL, Hue::Muted), {Card.width / 2, 34});
 }

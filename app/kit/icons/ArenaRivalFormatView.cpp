@@ -12,16 +12,15 @@ constexpr double HeadScale = 0.64, HiredScale = 0.47;
 
 } // namespace
 
-ArenaRivalFormatView::ArenaRivalFormatView(const Wave& heroes) {
+ArenaRivalFormatView::ArenaRivalFormatView(const FightList& heroes) {
     setAnchor(Center);
     setSize(Extent);
     for (int slot = 0; slot < 2 * Lanes; ++slot) {
         bool front = slot < Lanes;
         double lane = slot % Lanes;
         Vec2 at = {Extent.width * (front ? 0.75 : 0.25), Extent.height * (1 - (lane + 0.5) / Lanes)};
-        const std::optional<Fighter>& hero = heroes[static_cast<size_t>(slot)];
-        if (hero) {
-            place(add<HeroHead>(hero->hero), at)->setScale(hero->hero.isEmploy ? HiredScale : HeadScale);
+        if (const HeroTable* hero = heroes[static_cast<size_t>(slot)]) {
+            place(add<HeroHead>(*hero), at)->setScale(hero->isEmploy ? HiredScale : HeadScale);
             continue;
         }
         auto* empty = place(add<Sprite>(commonImage("info_bg_42.png")), at);

@@ -1,11 +1,11 @@
 #pragma once
 
 #include "engine/Node.h"
-#include "gamedata/Fighter.h"
+#include "gamedata/Formation.h"
 
-/// Another lord's lineup as six heads: the fronts of the three lanes at the right, their rears at the left. 300
-/// units wide and 290 high, it stands on its centre.
+/// A lineup as six heads: the fronts of the three lanes at the right, their rears at the left. 300 units wide
+/// and 290 high, it stands on its centre.
 class ArenaRivalFormatView : public Node {
 public:
-    explicit ArenaRivalFormatView(const Wave& heroes);
+    explicit ArenaRivalFormatView(const FightList& heroes);
 };

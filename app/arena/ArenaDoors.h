@@ -1,0 +1,4 @@
+#pragma once
+
+/// The arena's and the ring's screens that others open by name.
+void setArenaDoors();

@@ -1,0 +1,63 @@
+#include "arena/ArenaRankDlg.h"
+
+#include "arena/ArenaPrizeDlg.h"
+#include "engine/Label.h"
+#include "engine/NinePatch.h"
+#include "gamedata/Lord.h"
+#include "kit/Hue.h"
+#include "kit/Place.h"
+#include "kit/buttons/MenuButton.h"
+#include "kit/dialogs/RivalDlg.h"
+#include "kit/icons/LordPortrait.h"
+#include "kit/icons/RankMark.h"
+#include "kit/lists/GridList.h"
+#include "kit/lists/ListSlider.h"
+#include "player/arena/ArenaBO.h"
+#include "shell/Global.h"
+#include "shell/Session.h"
+#include "tables/Texts.h"
+
+namespace {
+
+constexpr Rect Area = {60, 36, 770, 360};
+constexpr Size Strip = {750, 104};
+
+void drawLord(Node* card, const ArenaRival& lord) {
+    bool own = lord.lordId == session<Lord>().lordId;
+    auto* strip = card->add<NinePatch>(commonImage(own ? "info_bg_53.png" : "info_bg_62.png"), Strip);
+    place(strip, middleOf(card));
+    double middle = Strip.height / 2;
+    addRankMark(strip, {72, middle}, static_cast<int>(lord.rank));
+    place(strip->add<LordPortrait>(lord.icon, lord.level), {190, middle})->setScale(0.78);
+    place(strip->add<Label>(lord.nick, FONTS_SIZE_MEDIUM, Hue::Gold), {256, middle}, Left);
+    std::string power = text("ArenaText", 31) + std::to_string(lord.fighting);
+    place(strip->add<Label>(power, FONTS_SIZE_SMALL, Hue::Muted), {Strip.width - 28, middle}, Right);
+}
+
+void showLord(const ArenaRival& lord) {
+    auto line = [](int words, int64_t number) { return text("ArenaText", words) + std::to_string(number); };
+    std::vector<std::string> lines = {line(29, lord.rank), line(30, lord.wintimes), line(31, lord.fighting)};
+    make<RivalDlg>(
+        RivalDlg::Rival{lord.icon, lord.nick, lord.level, lines, text("ArenaText", 32) + lord.partyName})
+        ->open();
+}
+
+} // namespace
+
+ArenaRankDlg::ArenaRankDlg()
+    : BaseDialog("dlg_bg_11.png") {
+    setTitle("image/title/ui/title_rank.png");
+    hasCloseButton();
+    auto explain = [this] { addChild(make<ArenaPrizeDlg>(), Z); };
+    place(bg()->add<MenuButton>("btn_1", explain, text("ArenaText", 19)), {Area.x + 76, 432});
+
+    const std::vector<ArenaRival>& board = session<Arena>().ranking;
+    auto* list = bg()->add<GridList>(Area, 1, Strip.height + 8,
+                                     [board](Node* card, size_t i) { drawLord(card, board[i]); });
+    list->whenTapped([this, board](size_t i) {
+        ArenaBO::asynRivalHeros(board[i].lordId, board[i].mold, {this, [lord = board[i]] { showLord(lord); }});
+    });
+    list->addSlider();
+    list->addShades();
+    list->fill(board.size());
+}

@@ -1,0 +1,34 @@
+#pragma once
+
+#include "kit/UIView.h"
+
+class Label;
+class MenuButton;
+struct ArenaRival;
+
+/// The arena: the player's rank and defence, and three lords to challenge. What it shows was asked for before
+/// (`ArenaBO::asynGetJJCInfo`).
+class ArenaView : public UIView {
+public:
+    ArenaView();
+
+private:
+    void addDefence();
+    void addButtons();
+    void addVigor();
+
+    void onShowFightList();
+    void onShowRivalDetail();
+    void onUpdateVigor();
+    Ref<Node> createCard(const ArenaRival* rival);
+
+    void gotoFight(const ArenaRival& rival);
+    void gotoRank();
+    void gotoRecord();
+    void resetAndBuyBtnCallback();
+
+    Node* defence_ = nullptr;
+    Node* lineup_ = nullptr;
+    Node* rivals_ = nullptr;
+    Label* vigor_ = nullptr;
+};
