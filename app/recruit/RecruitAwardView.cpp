@@ -27,11 +27,6 @@ constexpr double Side = 119, Gap = 40;
 constexpr double Beat = 0.25;
 constexpr double ButtonRow = -250; // from the middle
 
-std::string background(Kind kind, int times) {
-    bool ownHall = times > 1 || kind == Kind::HotHero;
-    return commonImage(ownHall ? "recruit/camp_bg_1.jpg" : "recruit/camp_bg_5.png");
-}
-
 /// Turning light behind a rare material.
 void addGlow(Node* view, const Award& award) {
     constexpr int Blue = 3, Purple = 4;
@@ -40,6 +35,7 @@ void addGlow(Node* view, const Award& award) {
     auto light = make<Sprite>(commonImage("light_2.png"));
     view->addChild(place(light.get(), middleOf(view)), -1);
     light->setColor(quality == Blue ? Color{80, 137, 254} : Color{170, 50, 222});
+    light->setBlend(Blend::Add);
     light->setScale(1.6);
     light->run(repeatForever(rotateBy(4, 360)));
 }
@@ -47,7 +43,8 @@ void addGlow(Node* view, const Award& award) {
 } // namespace
 
 RecruitAwardView::RecruitAwardView(Kind kind, int times, const Drawn& drawn, std::function<void()> again)
-    : UIView("RecruitAwardView", background(kind, times))
+    : UIView("RecruitAwardView",
+             commonImage(showsHall(kind, times) ? "recruit/camp_bg_5.png" : "recruit/camp_bg_1.jpg"))
     , kind_(kind)
     , times_(times)
     , won_(classAwardData(drawn))
@@ -58,6 +55,10 @@ RecruitAwardView::RecruitAwardView(Kind kind, int times, const Drawn& drawn, std
     place(add<Sprite>(commonImage("recruit/get_prop_title.png")), middleOf(this) + Vec2{0, 250});
     ManagerSound::playSound("ui_equip_upgrade");
     after(Beat, [this] { showAward(); });
+}
+
+bool RecruitAwardView::showsHall(Kind kind, int times) {
+    return times == 1 && kind != Kind::HotHero;
 }
 
 std::vector<RecruitAwardView::Won> RecruitAwardView::classAwardData(const Drawn& drawn) {

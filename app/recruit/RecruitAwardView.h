@@ -14,6 +14,8 @@ public:
     RecruitAwardView(LotteryBO::Kind kind, int times, const LotteryBO::Drawn& drawn,
                      std::function<void()> again);
 
+    /// One thing is shown over the hall, ten have a hall of their own.
+    static bool showsHall(LotteryBO::Kind kind, int times);
     /// Only once everything was seen.
     void onReturnCallback() override;
 

@@ -1,11 +1,11 @@
 #include "recruit/RecruitView.h"
 
 #include "engine/NinePatch.h"
-#include "engine/Screen.h"
+#include "engine/Scene.h"
 #include "engine/Sprite.h"
 #include "gamedata/Lord.h"
 #include "gamedata/VipDM.h"
-#include "kit/Effect.h"
+#include "kit/CoverEffect.h"
 #include "kit/Place.h"
 #include "kit/buttons/ScaleButton.h"
 #include "kit/dialogs/Toast.h"
@@ -26,9 +26,11 @@ namespace {
 
 constexpr const char* Names[] = {"common", "high", "mystery"};
 // From the middle of the screen.
-constexpr double FigureX = -350, TabX = 390;
+constexpr double FigureX = -350, TabX = 390, Lower = -40;
 constexpr Vec2 OfferPlace = {10, -42};
 constexpr double TabPitch = 156;
+/// Beyond the left edge; as far beyond the right one for what stands there.
+constexpr double Outside = -200;
 
 constexpr double Leave = 0.15, Arrive = 0.25, Pitch = 0.1;
 
@@ -66,7 +68,7 @@ RecruitView::RecruitView()
 void RecruitView::addFigures() {
     constexpr double Bob = 2;
     for (size_t i = 0; i < kinds_; ++i) {
-        Node* slot = place(add<Node>(), middleOf(this) + Vec2{FigureX, -40});
+        Node* slot = place(add<Node>(), figurePlace());
         auto* figure = slot->add<Sprite>(commonImage("recruit/" + std::string(Names[i]) + "_1.png"));
         if (i == indexOf(Kind::Ingot))
             figure->run(repeatForever(
@@ -80,22 +82,29 @@ void RecruitView::addFigures() {
 }
 
 void RecruitView::addTabs() {
-    double top = (static_cast<double>(kinds_) - 1) / 2 * TabPitch;
     for (size_t i = 0; i < kinds_; ++i) {
-        double y = top - static_cast<double>(i) * TabPitch;
-        Node* slot = place(add<Node>(), middleOf(this) + Vec2{TabX, y - 40});
+        Node* slot = place(add<Node>(), tabPlace(i));
         auto choose = [this, i] { setRecruitIndex(static_cast<Kind>(i + 1)); };
         slot->add<ScaleButton>("recruit/" + std::string(Names[i]) + "_sel.png", choose);
         tabs_.push_back(slot);
     }
     mark_ = place(add<NinePatch>(commonImage("chose_bg_2.png"), Size{184, 144}, Rect{26, 27, 1, 1}),
-                  tabs_[indexOf(kind_)]->position(), Center);
+                  tabPlace(indexOf(kind_)), Center);
+}
+
+Vec2 RecruitView::figurePlace() const {
+    return middleOf(this) + Vec2{FigureX, Lower};
+}
+
+Vec2 RecruitView::tabPlace(size_t index) const {
+    double steps = (static_cast<double>(kinds_) - 1) / 2 - static_cast<double>(index);
+    return middleOf(this) + Vec2{TabX, Lower + steps * TabPitch};
 }
 
 void RecruitView::addOffer() {
     if (offer_) offer_->remove();
-    offer_ = place(add<RecruitOffer>(kind_, [this](int times) { recruitCallback(times); }),
-                   middleOf(this) + OfferPlace);
+    offer_ =
+        place(add<RecruitOffer>(kind_, [this](int times) { draw(kind_, times); }), middleOf(this) + OfferPlace);
     offer_->setScale(0.01);
     offer_->run(popUp());
 }
@@ -106,9 +115,9 @@ void RecruitView::enter() {
         node->setPosition(from, home.y);
         node->run(sequence({delay(wait), moveTo(Arrive, home, Ease::BackOut)}));
     };
-    slideIn(figures_[indexOf(kind_)], -200, 0);
+    slideIn(figures_[indexOf(kind_)], Outside, 0);
     double wait = Leave;
-    for (Node* tab : tabs_) slideIn(tab, size().width + 200, std::exchange(wait, wait + Pitch));
+    for (Node* tab : tabs_) slideIn(tab, size().width - Outside, std::exchange(wait, wait + Pitch));
     mark_->setVisible(false);
     mark_->run(sequence({delay(wait + Arrive), show()}));
 }
@@ -119,21 +128,19 @@ void RecruitView::setRecruitIndex(Kind kind) {
     Node* old = figures_[indexOf(kind_)];
     Node* next = figures_[indexOf(kind)];
     kind_ = kind;
-    Vec2 home = old->position();
-    double outside = -200;
-    mark_->setPosition(tabs_[indexOf(kind)]->position());
-    old->run(sequence({moveTo(Leave, {outside, home.y}), hide(), moveTo(0, home)}));
-    next->setPosition(outside, home.y);
+    mark_->setPosition(tabPlace(indexOf(kind)));
+    // They may still be on their way in.
+    for (Node* moving : {old, next, static_cast<Node*>(offer_)}) moving->stopAllActions();
+    Vec2 home = figurePlace(), outside = {Outside, home.y};
+    old->run(sequence({moveTo(Leave, outside), hide()}));
+    next->setPosition(outside);
     next->run(sequence({delay(Leave), show(), moveTo(Arrive, home, Ease::BackOut)}));
     offer_->run(sequence({scaleTo(Leave, 0.01), call([this] { addOffer(); })}));
     after(Leave + 0.5, [this] { busy_ = false; });
 }
 
-void RecruitView::recruitCallback(int times) {
-    if (!busy_) draw(kind_, times);
-}
-
 void RecruitView::draw(Kind kind, int times) {
+    if (busy_) return;
     BagKind currency = LotteryBO::getCurrency(kind);
     if (BagBO::count(currency) < LotteryBO::getCost(kind, times)) {
         if (currency == BAG_KIND_COIN) return ManagerUI::addBuyCoinTipDialog();
@@ -144,20 +151,20 @@ void RecruitView::draw(Kind kind, int times) {
 }
 
 void RecruitView::celebrate(Kind kind, int times, const Drawn& drawn) {
-    busy_ = true;
-    auto show = [this, kind, times, drawn] { showResult(kind, times, drawn); };
-    bool wholeEffect = times > 1 || kind == Kind::HotHero;
-    playEffect(this, middleOf(this), {"xingxingzhuans_mc", "zhaomu_wujian"},
-               wholeEffect ? std::function<void()>(show) : nullptr);
-    if (!wholeEffect) after(0.2, show);
+    std::function<void()> show = [view = Handle<RecruitView>(this), kind, times, drawn] {
+        if (view) view->showResult(kind, times, drawn);
+    };
+    // One thing comes out of the stars while they still turn.
+    bool overHall = RecruitAwardView::showsHall(kind, times);
+    if (overHall) after(0.2, show);
+    Scene::running()->addChild(
+        make<CoverEffect>("xingxingzhuans_mc", "zhaomu_wujian", overHall ? nullptr : show));
 }
 
 void RecruitView::showResult(Kind kind, int times, const Drawn& drawn) {
-    busy_ = false;
-    auto again = [self = Handle<RecruitView>(this), kind, times] {
-        if (self) self->draw(kind, times);
+    auto again = [view = Handle<RecruitView>(this), kind, times] {
+        if (view) view->draw(kind, times);
     };
     UIDirector::pushUI(make<RecruitAwardView>(kind, times, drawn, again), UIDirector::UI_LEVEL_MIN);
-    // One thing is shown over the hall, ten have a hall of their own.
-    if (times == 1 && kind != Kind::HotHero) setVisible(true);
+    setVisible(RecruitAwardView::showsHall(kind, times));
 }

@@ -13,23 +13,21 @@ class RecruitView : public UIView {
 public:
     RecruitView();
 
-    /// Turns to another kind, as a tap on its tab does.
-    void setRecruitIndex(LotteryBO::Kind kind);
-    /// Draws one or ten, as the buttons do.
-    void recruitCallback(int times);
-
 private:
     void addFigures();
     void addTabs();
+    Vec2 figurePlace() const;
+    Vec2 tabPlace(size_t index) const;
     void addOffer();
     void enter();
+    void setRecruitIndex(LotteryBO::Kind kind);
     void draw(LotteryBO::Kind kind, int times);
     void celebrate(LotteryBO::Kind kind, int times, const LotteryBO::Drawn& drawn);
     void showResult(LotteryBO::Kind kind, int times, const LotteryBO::Drawn& drawn);
 
     size_t kinds_;
     LotteryBO::Kind kind_;
-    /// While something moves, taps change nothing.
+    /// While the hall turns to another kind.
     bool busy_ = false;
     std::vector<Node*> figures_;
     std::vector<Node*> tabs_;

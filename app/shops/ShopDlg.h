@@ -9,11 +9,10 @@ public:
     /// `sold` is told when the player has bought it.
     ShopDlg(ShopType type, const ShopSlot& slot, Listener<> sold);
 
-    void buyBtnClicked();
-
 private:
     void addItem();
     void addPrice();
+    void buyBtnClicked();
 
     ShopType type_;
     ShopSlot slot_;
