@@ -20,9 +20,14 @@ namespace {
 
 constexpr Size Extent = {190, 194};
 constexpr double Middle = Extent.width / 2;
-constexpr double NameWidth = 166;
+constexpr double NameWidth = 166, HotNameWidth = 120, PriceWidth = 92;
 constexpr double ItemScale = 0.9;
 constexpr int PriceDigits = 8;
+
+/// Makes long words small enough for their place.
+void fit(Node* words, double width) {
+    words->setScale(std::min(1.0, width / std::max(words->size().width, 1.0)));
+}
 
 } // namespace
 
@@ -36,7 +41,7 @@ GoodsCard::GoodsCard(const ShopSlot& slot, double foot) {
     const Award& goods = slot.goods;
     std::string name = BagBO::getItemInfo(goods.kind, goods.id).name;
     auto* title = place(add<Label>(name, FONTS_SIZE_SMALL, Hue::Gold), {Middle, size.height - 24}, Center);
-    title->setScale(std::min(1.0, NameWidth / std::max(title->size().width, 1.0)));
+    fit(title, slot.hot ? HotNameWidth : NameWidth);
     auto* item = place(add<ItemView>(goods), {Middle, size.height - 98});
     item->setScale(ItemScale);
     item->showTip();
@@ -47,6 +52,7 @@ GoodsCard::GoodsCard(const ShopSlot& slot, double foot) {
     place(plate->add<Sprite>(createItemSprite(slot.currency)->frame()), {24, middle})->setScale(0.8);
     auto* price = plate->add<BitmapLabel>(numberFont(PriceDigits), fill("%s", {slot.price}));
     place(price, {plate->size().width - 18, middle}, Right);
+    fit(price, PriceWidth);
     if (!slot.isSoldOut()) return;
     cover();
     place(add<Sprite>(commonImage("signet_bought.png")), item_->position())->setScale(1.1);

@@ -103,6 +103,7 @@ void ShopView::showGoods() {
     dealing_ = true;
     goods_->fill(ShopBO::getSlots(type_).size());
     dealing_ = false;
+    goods_->setEmptyText(text("ShopText", 51));
 }
 
 void ShopView::addGoods(Node* card, size_t index) {
@@ -120,7 +121,9 @@ void ShopView::choose(size_t index) {
 }
 
 void ShopView::showSold(size_t index) {
-    for (const Ref<Node>& child : goods_->card(index)->children())
+    Node* card = goods_->card(index);
+    if (!card) return;
+    for (const Ref<Node>& child : card->children())
         if (auto* goods = dynamic_cast<GoodsCard*>(child.get())) return goods->sell();
 }
 

@@ -19,14 +19,40 @@ namespace {
 
 constexpr double TabHeight = 50;
 constexpr double CardFoot = 118, CardScale = 0.96;
-constexpr double CardWidth = 190;
 
-std::string words(int key) {
+const std::string& words(int key) {
     return text("ShopText", key);
 }
 
 std::string leftTime(int64_t seconds) {
     return fill(words(42), {seconds > 0 ? ShopBO::convertSecondToHour(seconds) : words(48)});
+}
+
+/// How often and how long it can be bought.
+void addLimits(Node* goods, const ShopSlot& slot) {
+    double middle = goods->size().width / 2;
+    if (slot.limit > 0) {
+        std::string left = fill(words(41), {std::max(0, slot.limit - slot.bought)});
+        place(goods->add<Label>(left, FONTS_SIZE_TINY, Hue::Muted), {middle, 106}, Center);
+    }
+    if (auto left = slot.getLeftTime()) {
+        auto* time = goods->add<CountdownLabel>(FONTS_SIZE_TINY, Hue::Good, leftTime);
+        place(time, {middle, 84}, Center)->start(*left);
+    }
+}
+
+void addBadges(Node* goods, const ShopSlot& slot) {
+    Size size = goods->size();
+    auto addBadge = [goods](const std::string& picture, Vec2 at) {
+        return place(goods->add<Sprite>(commonImage(picture)), at);
+    };
+    if (slot.vip > 0)
+        addBadge("achievement/v" + std::to_string(slot.vip) + ".png", {size.width / 2 + 38, size.height - 58});
+    if (slot.hot) addBadge("hot.png", {size.width - 13, size.height - 10});
+    if (slot.discount >= 100) return;
+    auto* discount = addBadge("discountBg.png", {24, size.height - 56});
+    std::string share = fill(words(43), {slot.discount / 10.0});
+    place(discount->add<Label>(share, slot.discount % 10 ? 14 : FONTS_SIZE_TINY), middleOf(discount), Center);
 }
 
 } // namespace
@@ -66,40 +92,22 @@ void VarietyShopView::fillPage(Node* page, size_t tab) {
 }
 
 void VarietyShopView::showGoods() {
+    bool isKnown = !ShopBO::getSlots(ShopType::Variety).empty();
     for (size_t tab = 0; tab < Tabs; ++tab) {
         slots_[tab] = ShopBO::getDataByIndex(static_cast<int>(tab) + 1);
-        if (lists_[tab]) lists_[tab]->refill(slots_[tab].size());
+        if (!lists_[tab]) continue;
+        lists_[tab]->refill(slots_[tab].size());
+        if (isKnown) lists_[tab]->setEmptyText(words(51));
     }
 }
 
 void VarietyShopView::addGoods(Node* card, const ShopSlot& slot) {
     auto* goods = place(card->add<GoodsCard>(slot, CardFoot), middleOf(card));
     goods->setScale(CardScale);
-    Size size = goods->size();
-    double middle = size.width / 2;
-    if (slot.limit > 0) {
-        std::string left = fill(words(41), {std::max(0, slot.limit - slot.bought)});
-        place(goods->add<Label>(left, FONTS_SIZE_TINY, Hue::Muted), {middle, 106}, Center);
-    }
-    if (auto left = slot.getLeftTime()) {
-        auto* time =
-            place(goods->add<CountdownLabel>(FONTS_SIZE_TINY, Hue::Good, leftTime), {middle, 84}, Center);
-        time->start(*left);
-    }
-    place(goods->add<MenuButton>(
-              "btn_1", [this, slot] { ask(slot); }, words(1)),
-          {middle, 42});
-
-    auto addBadge = [goods](const std::string& picture, Vec2 at) {
-        return place(goods->add<Sprite>(commonImage(picture)), at);
-    };
-    if (slot.vip > 0)
-        addBadge("achievement/v" + std::to_string(slot.vip) + ".png", {middle + 38, size.height - 58});
-    if (slot.hot) addBadge("hot.png", {size.width - 20, size.height - 20});
-    if (slot.discount >= 100) return;
-    auto* discount = addBadge("discountBg.png", {24, size.height - 56});
-    place(discount->add<Label>(fill(words(43), {slot.discount / 10.0}), FONTS_SIZE_TINY), middleOf(discount),
-          Center);
+    addLimits(goods, slot);
+    addBadges(goods, slot);
+    auto buy = [this, slot] { ask(slot); };
+    place(goods->add<MenuButton>("btn_1", buy, words(1)), {goods->size().width / 2, 42});
 }
 
 void VarietyShopView::ask(const ShopSlot& slot) {
