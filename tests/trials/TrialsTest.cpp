@@ -1,5 +1,8 @@
+#include "battle/fighter/BaseEntity.h"
+#include "battle/view/FightView.h"
 #include "engine/Clock.h"
 #include "engine/Sight.h"
+#include "gamedata/campaign/TrialDM.h"
 #include "kit/UIView.h"
 #include "player/campaign/ManorBO.h"
 #include "player/campaign/TowerBO.h"
@@ -82,6 +85,29 @@ TEST_F(TrialsTest, AnElementIsWonOnItsDay) {
     EXPECT_EQ(TrialBO::getCount(mode), tries - 1);
     play("btn_continue_normal.png; wait 1");
     EXPECT_EQ(screen(), "BaGuaView");
+}
+
+TEST_F(TrialsTest, EachElementWorksOnWhomItShould) {
+    enter();
+    constexpr int Shu = 2, Wu = 3;
+    const struct {
+        BattleMode mode;
+        int camp; ///< of the player's heroes it weakens; 0: it helps the enemies
+    } cases[] = {{VIEW_FOR_BAGUA_WOOD, Shu}, {VIEW_FOR_BAGUA_WATER, Wu}, {VIEW_FOR_BAGUA_FIRE, 0}};
+    for (auto [mode, camp] : cases) {
+        SCOPED_TRACE(mode);
+        Value data = Value::record({{"viewFor", mode}, {"combatId", TrialDM::getData(mode)[0].id}});
+        UIDirector::pushUI(Doors::make("StartGameView", data), UIDirector::UI_LEVEL_SECOND, true);
+        play("wait 1; r_zhangfei.png; r_taisc.png; wait 0.3; btn_fight_normal.png; 确定; wait 3");
+        auto* view = dynamic_cast<FightView*>(UIDirector::getTopUI());
+        ASSERT_TRUE(view);
+        const FightManager& manager = view->battle().manager();
+        for (const BaseEntity* hero : manager.attackers())
+            EXPECT_EQ(!hero->buffEntity().debuffs().empty(), hero->kind().camp == camp)
+                << hero->kind().heroName;
+        for (const BaseEntity* enemy : manager.defenders())
+            EXPECT_EQ(!enemy->buffEntity().buffs().empty(), camp == 0);
+    }
 }
 
 TEST_F(TrialsTest, ADrillGoesOnUntilItsTimeIsUp) {

@@ -93,9 +93,9 @@ void ManorView::updateShowAllArmature() {
                  0.6);
             break;
         case ManorBO::Status::Patrol: {
-            auto* left = place(spot.mark->add<CountdownLabel>(FONTS_SIZE_SMALL, Hue::Good),
-                               {size.width / 2, 14}, Center);
-            left->setOutline(Hue::Edge, 2);
+            Vec2 foot = {size.width / 2, 14};
+            place(spot.mark->add<NinePatch>(commonImage("info_bg.png"), Size{116, 34}), foot);
+            auto* left = place(spot.mark->add<CountdownLabel>(FONTS_SIZE_SMALL, Hue::Good), foot, Center);
             left->start(ManorBO::getManorPatrol(spot.manorId)->getLeftTime());
             break;
         }

@@ -50,7 +50,7 @@ void MonsterTowerStageInfoView::show(int floor) {
     setVisible(true);
     stopAllActions();
     double edge = side_ > 0 ? Screen::size().width : 0;
-    setPosition(edge + side_ * size().width / 2, GAME_ORIGIANL_Y + size().height / 2);
+    setPosition(edge + side_ * size().width / 2, size().height / 2);
     slide(size().width);
 }
 

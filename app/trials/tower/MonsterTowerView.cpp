@@ -56,7 +56,7 @@ void MonsterTowerView::createView() {
 void MonsterTowerView::addInfoBar() {
     constexpr double Pitch = 150, Height = 66;
     auto* bar = add<NinePatch>(commonImage("info_bg.png"), Size{3 * Pitch + 236, Height});
-    place(bar, {size().width - 8, GAME_ORIGIANL_Y + 8}, LowerRight)->setZ(Bar);
+    place(bar, {size().width - 8, 8}, LowerRight)->setZ(Bar);
     double x = Pitch / 2 + 4;
     auto addButton = [bar, &x](int name, std::function<void()> tapped) {
         place(bar->add<MenuButton>("btn_1", std::move(tapped), text("MosterTowerText", name)), {x, Height / 2});
