@@ -39,6 +39,7 @@ ArmsDrillView::ArmsDrillView()
 }
 
 void ArmsDrillView::enter() {
+    for (const Wave& wave : session<FightGame>().groups) enemies_ = UserFightData::parseFighters(wave);
     FormationPurpose purpose = FightGameBO::getHeroFightFor();
     FightManager& manager = battle().manager();
     manager.rounds.setSkillPolicy(session<Formations>()[purpose].skillOrder, {});
@@ -52,12 +53,9 @@ void ArmsDrillView::enter() {
 }
 
 Fighter ArmsDrillView::createEnemy(int lane) const {
-    const std::vector<Wave>& pool = session<FightGame>().groups;
-    std::vector<Fighter> enemies =
-        pool.empty() ? std::vector<Fighter>() : UserFightData::parseFighters(pool[0]);
-    if (enemies.empty()) throw BattleError("木人阵没有敌人");
-    auto drawn = DataUtil::randomInt(0, static_cast<int64_t>(enemies.size()) - 1);
-    Fighter enemy = enemies[static_cast<size_t>(*drawn)];
+    auto drawn = DataUtil::randomInt(0, static_cast<int64_t>(enemies_.size()) - 1);
+    if (!drawn) throw BattleError("机关营没有敌人");
+    Fighter enemy = enemies_[static_cast<size_t>(*drawn)];
     enemy.pt = enemy.index = lane;
     enemy.first = true;
     return enemy;

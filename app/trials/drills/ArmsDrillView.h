@@ -16,6 +16,7 @@ private:
     void replace(BaseEntity& fallen);
     void showResult();
 
+    std::vector<Fighter> enemies_; ///< from whom each newcomer is drawn
     FightLabel* scoreLabel_;
     int score_ = 0;
 };

@@ -46,6 +46,7 @@ MFRankDlg::MFRankDlg(BattleMode mode, int64_t groundId, int difficulty,
           {middle + 6, y}, Left);
     auto* list = bg()->add<GridList>(Area, 1, Strip.height + 8,
                                      [this](Node* card, size_t index) { drawLord(card, ranks_[index]); });
+    list->setEmptyText(words(17));
     list->addSlider();
     list->addShades();
     list->fill(ranks_.size());

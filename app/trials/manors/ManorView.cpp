@@ -78,34 +78,31 @@ void ManorView::updateShowAllArmature() {
     for (Spot& spot : spots_) {
         if (spot.mark) spot.mark->remove();
         spot.mark = spot.button->add<Node>();
-        Size size = spot.button->size();
-        auto show = [&spot](Vec2 at, const EffectName& effect, double scale) {
-            addLoop(spot.mark, at, effect)->setScale(scale);
-        };
-        switch (ManorBO::getManorStatus(spot.manorId)) {
-        case ManorBO::Status::NotPassed:
-            if (spot.manorId == ManorBO::getNextFightIndex())
-                show({size.width / 2, size.height - 30}, {"lingdi_dabaojian_mc", "ui_manor_fight", "ui_manor"},
-                     0.9);
-            break;
-        case ManorBO::Status::Idle:
-            show({size.width / 2, size.height / 2 + 25}, {"lingdi_jiahao_mc", "ui_manor_go_patrol", "ui_manor"},
-                 0.6);
-            break;
-        case ManorBO::Status::Patrol: {
-            Vec2 foot = {size.width / 2, 14};
-            place(spot.mark->add<NinePatch>(commonImage("info_bg.png"), Size{116, 34}), foot);
-            auto* left = place(spot.mark->add<CountdownLabel>(FONTS_SIZE_SMALL, Hue::Good), foot, Center);
-            left->start(ManorBO::getManorPatrol(spot.manorId)->getLeftTime());
-            break;
-        }
-        case ManorBO::Status::AwardWaits: {
-            show({size.width / 2, size.height / 2 + 10}, {"lingdi_xiangzi_mc", "ui_manor_box", "ui_manor"},
-                 0.8);
-            place(spot.mark->add<Sprite>(commonImage("label_can_receive.png")), {size.width / 2, 12});
-            break;
-        }
-        }
+        addMark(spot);
+    }
+}
+
+void ManorView::addMark(const Spot& spot) {
+    Vec2 middle = middleOf(spot.button), foot = {middle.x, 14};
+    switch (ManorBO::getManorStatus(spot.manorId)) {
+    case ManorBO::Status::NotPassed:
+        if (spot.manorId == ManorBO::getNextFightIndex())
+            addLoop(spot.mark, middle + Vec2{0, 40}, {"lingdi_dabaojian_mc", "ui_manor_fight", "ui_manor"});
+        return;
+    case ManorBO::Status::Idle:
+        addLoop(spot.mark, middle + Vec2{0, 25}, {"lingdi_jiahao_mc", "ui_manor_go_patrol", "ui_manor"})
+            ->setScale(0.6);
+        return;
+    case ManorBO::Status::Patrol: {
+        place(spot.mark->add<NinePatch>(commonImage("info_bg.png"), Size{116, 34}), foot);
+        auto* left = place(spot.mark->add<CountdownLabel>(FONTS_SIZE_SMALL, Hue::Good), foot, Center);
+        return left->start(ManorBO::getManorPatrol(spot.manorId)->getLeftTime());
+    }
+    case ManorBO::Status::AwardWaits:
+        addLoop(spot.mark, middle + Vec2{0, 10}, {"lingdi_xiangzi_mc", "ui_manor_box", "ui_manor"})
+            ->setScale(0.8);
+        place(spot.mark->add<Sprite>(commonImage("label_can_receive.png")), foot);
+        return;
     }
 }
 

@@ -15,15 +15,16 @@ public:
 private:
     void addMap();
     void addManor(Cell* map, const Manor& manor);
-    /// What waits at each manor, or how long its patrol lasts.
     void updateShowAllArmature();
-    void onChosenManor(const Manor& manor);
-
     struct Spot {
         int64_t manorId;
         Node* button;
         Node* mark;
     };
+    /// What waits there, or how long the patrol lasts.
+    void addMark(const Spot& spot);
+    void onChosenManor(const Manor& manor);
+
     std::vector<Spot> spots_;
     Vec2 triggerButton_;
 };

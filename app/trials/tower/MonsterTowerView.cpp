@@ -12,6 +12,8 @@
 #include "protocol/ManagerRequest.h"
 #include "shell/Doors.h"
 #include "shell/Global.h"
+#include "shell/ManagerUI.h"
+#include "shell/NotificationData.h"
 #include "shell/UIDirector.h"
 #include "tables/Texts.h"
 #include "trials/tower/MonsterTowerStageInfoView.h"
@@ -40,6 +42,8 @@ MonsterTowerView::MonsterTowerView()
     : UIView("MonsterTowerView", "image/scene/bg_zyt.jpg") {
     removePanel();
     getReturnButton()->setZ(Bar);
+    // What a chest holds may raise the lord's level.
+    NotificationData::bindUpdate(this, TeamLevelEvent, [] { ManagerUI::addTeamUpgradeDialog(); });
     if (TowerBO::getTowerInfo().towerId > 0)
         createView();
     else
