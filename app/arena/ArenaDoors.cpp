@@ -2,6 +2,8 @@
 
 #include "arena/ArenaHighestDlg.h"
 #include "arena/ArenaView.h"
+#include "arena/ring/ChallengeBattleView.h"
+#include "arena/ring/RingView.h"
 #include "shell/Doors.h"
 
 using Doors::maker;
@@ -9,4 +11,6 @@ using Doors::maker;
 void setArenaDoors() {
     Doors::set("ArenaView", maker<ArenaView>());
     Doors::set("ArenaHighestDlg", maker<ArenaHighestDlg>());
+    Doors::set("RingView", maker<RingView>());
+    Doors::set("ChallengeBattleView", maker<ChallengeBattleView>());
 }

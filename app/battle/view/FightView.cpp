@@ -78,9 +78,12 @@ void FightView::nextWave(const std::vector<Fighter>& opponents) {
 }
 
 void FightView::bindHeads() {
-    if (!hasHeads_) return;
-    for (FightHeadGroup* heads : touchCells_) heads->clear();
-    battle_->manager().setCells({touchCells_[0], touchCells_[1], touchCells_[2]});
+    std::array<HeadGroup*, 3> shown = {};
+    for (size_t lane = 0; lane < shown.size(); ++lane) {
+        touchCells_[lane]->clear();
+        if (hasHeads_[lane]) shown[lane] = touchCells_[lane];
+    }
+    battle_->manager().setCells(shown);
 }
 
 void FightView::delayShow(double seconds, std::function<void()> callback) {

@@ -42,7 +42,12 @@ protected:
     /// The player's fighters always cast by themselves.
     void lockAutoFight();
     /// Nobody is led by the player: there are no heads to tap.
-    void hideHeads() { hasHeads_ = false; }
+    void hideHeads() { hasHeads_ = {}; }
+    /// Only one lane is fought in.
+    void hideHeadsBut(int lane) {
+        hasHeads_ = {};
+        hasHeads_[static_cast<size_t>(lane - 1)] = true;
+    }
 
     /// The fighters of the next wave, the player's with their heads.
     void setFighters(const std::vector<Fighter>& fighters, const std::vector<Fighter>& opponents);
@@ -65,7 +70,7 @@ private:
     Ref<FightBackView> field_;
     std::unique_ptr<Battle> battle_;
     std::array<FightHeadGroup*, 3> touchCells_;
-    bool hasHeads_ = true;
+    std::array<bool, 3> hasHeads_ = {true, true, true}; ///< by lane
     FightTitleBar* titleBar_;
     AutoFightButton* autoBtn_;
     MenuButton* speedButton_ = nullptr;

@@ -74,6 +74,7 @@ void RingGameView::onStartRing() {
 
 void RingGameView::updateRingFight() {
     lineup()->setLocked();
+    lineup()->showHeroHp();
     heroList()->addShade();
     if (button_) button_->remove();
     button_ = addButton("btn_fight", "", [this] { gotoFight(); });

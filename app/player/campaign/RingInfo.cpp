@@ -113,11 +113,13 @@ bool RingInfo::canFightHeroTable() {
 
 void RingInfo::asynEndRing(const Outcome& duel, Listener<> done) {
     constexpr const char* Sign = "DUELS";
+    constexpr int64_t Victory = 3;
     // When both fall, the enemy counts as the one who stands.
     int64_t heroHp = duel.won ? duel.heroHp : 0, enemyHp = duel.won ? 0 : std::max<int64_t>(1, duel.enemyHp);
+    // Who loses by the clock still had some.
     double percent =
-        duel.heroMaxHp > 0 ? 100 * static_cast<double>(heroHp) / static_cast<double>(duel.heroMaxHp) : 0;
+        duel.heroMaxHp > 0 ? 100 * static_cast<double>(duel.heroHp) / static_cast<double>(duel.heroMaxHp) : 0;
     ManagerRequest::requestEndRing(
-        std::move(done), [](int64_t) { ManagerUI::addCombatErrorDialog(); }, duel.won, duel.grid, duel.heroId,
-        heroHp, percent, duel.enemyGrid, duel.enemyHeroId, enemyHp, Sign);
+        std::move(done), [](int64_t) { ManagerUI::addCombatErrorDialog(); }, duel.won ? Victory : 0, duel.grid,
+        duel.heroId, heroHp, percent, duel.enemyGrid, duel.enemyHeroId, enemyHp, Sign);
 }
