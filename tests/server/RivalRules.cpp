@@ -37,21 +37,54 @@ Value endChallenge(World& world, const Value& param) {
     return Value::record({{"rank", rank}, {"oldRank", best}, {"ingot", ingots}, {"awardList", awards}});
 }
 
+constexpr int64_t Unhurt = 4294967295;
+
+/// The ring stands in "ringPart" as the client asks for it when it comes back.
 Value chooseRing(World& world, const Value& param) {
     Value& ring = world.answer("ringInfo");
     if (ring["count"].toInt() <= 0) return WrongParameter;
-    Value enemies = Value::list();
+    Value enemies = Value::list(), own = Value::list();
     for (int64_t id : {2, 3, 4, 5, 6})
-        enemies.push(Value::record({{"heroId", id}, {"level", 30}, {"star", 2}}));
+        enemies.push(Value::record({{"heroId", id}, {"level", 30}, {"star", 2}, {"hp", Unhurt}}));
+    for (const Value& id : Value::parse(param["heros"].text()).items()) own.push(id).push(Unhurt);
     ring.set("count", ring["count"].toInt() - 1).set("ringId", param["ringId"]);
+    world.answer("ringPart") = Value::record({{"heroList", own}, {"enemyHero", enemies}});
+    world.answer("ringPart").set("enemyHeroBattleId", 2).set("history", Value::list());
     return Value::record({{"enemyHeroBattleId", 2}, {"enemyHero", enemies}});
+}
+
+/// Both keep their wounds and their energy.
+void keepDuel(Value& part, const Value& param, bool won) {
+    part.set("grid", param["grid"]).set("enemyGrid", param["enemyGrid"]);
+    part.set("heroBattleId", won ? param["heroId"] : Value(0));
+    findEntry(part["enemyHero"], "heroId", param["enemyHeroId"]).set("hp", param["enemyHp"]);
+    Value own = part["heroList"];
+    for (size_t i = 0; i + 1 < own.size(); i += 2)
+        if (own[i] == param["heroId"]) own.setItem(i + 1, param["heroHp"]);
+    Value history = part["history"];
+    history.push(Value::list({param["heroId"], param["enemyHeroId"], won ? 1 : 0}));
+}
+
+bool anyLeft(const Value& heroList) {
+    for (size_t i = 0; i + 1 < heroList.size(); i += 2)
+        if (heroList[i].toInt() != 0 && heroList[i + 1].toInt() > 0) return true;
+    return false;
 }
 
 /// The enemies come in the order of their ids.
 Value endDuel(World& world, const Value& param) {
-    if (param["star"].toInt() <= 0) return Value::record({{"enemyHeroId", param["enemyHeroId"]}});
     constexpr int Last = 6;
+    bool won = param["star"].toInt() > 0;
+    Value& part = world.answer("ringPart");
+    keepDuel(part, param, won);
+    Value answer = Value::record({{"enemyHeroId", param["enemyHeroId"]}, {"history", part["history"]}});
+    if (!won) {
+        if (!anyLeft(part["heroList"])) world.answer("ringInfo").set("ringId", 0);
+        return answer;
+    }
     int64_t next = param["enemyHeroId"].toInt() + 1;
+    if (next > Last) world.answer("ringInfo").set("ringId", 0);
+    part.set("enemyHeroBattleId", next);
     Value prize = Value::record({{"coin", 4000}, {"exp", 30}, {"item", Value::list({14, 5, 2, 1})}});
     prize.set("meta1", "[1,2]").set("heroPiece", Value::list({9, 3}));
     for (const Value& item : {Value::list({ITEM_TYPE_COIN, 0, 4000}), Value::list({ITEM_TYPE_PROP, 14, 5}),
@@ -59,7 +92,7 @@ Value endDuel(World& world, const Value& param) {
                               Value::list({ITEM_TYPE_YUANSHEN, 9, 3})})
         world.giveAll(Value::list({item}));
     world.giveExp(30);
-    return Value::record({{"enemyHeroId", next > Last ? 0 : next}, {"ringAward", prize}});
+    return answer.set("enemyHeroId", next > Last ? 0 : next).set("ringAward", prize);
 }
 
 // Mines stand as the client is told of them.

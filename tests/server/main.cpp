@@ -2,16 +2,23 @@
 #include "shell/Global.h"
 #include "tests/server/GameServer.h"
 
+#include <algorithm>
 #include <cstdio>
 #include <cstdlib>
 #include <thread>
 
-/// Serves the game on this machine until it is stopped: `game_server [port [level of the lord]]`.
+/// Serves the game on this machine until it is stopped: `game_server [port [level of the lord and the
+/// heroes]]`.
 int main(int argumentCount, char** arguments) {
     int port = argumentCount > 1 ? std::atoi(arguments[1]) : 8080;
     loadLoginGlobals();
     GameServer server(port);
-    if (argumentCount > 2) server.world.lord().set("level", std::atoi(arguments[2]));
+    if (argumentCount > 2) {
+        int level = std::atoi(arguments[2]);
+        server.world.lord().set("level", level);
+        for (Value hero : server.world.answer("getHeroList")["heroList"].items())
+            hero.set("level", level).set("star", std::clamp(level / 10, 1, 5));
+    }
     printf("Log in as test, password test, or register. Start the client with\n"
            "GAME_SETTINGS=\"network=true servers.webPort=%d servers.accountPort=%d\"\n",
            port, port);

@@ -1,0 +1,113 @@
+#include "engine/Sight.h"
+#include "kit/UIView.h"
+#include "player/UserBO.h"
+#include "player/arena/ArenaBO.h"
+#include "player/campaign/RingInfo.h"
+#include "shell/Session.h"
+#include "shell/UIDirector.h"
+#include "tests/play/Play.h"
+
+namespace {
+
+class ArenaTest : public Play {
+protected:
+    /// With heroes who win or lose at will.
+    void enter(int heroLevel = 40) {
+        server.world.lord().set("level", 40);
+        for (Value hero : server.world.answer("getHeroList")["heroList"].items())
+            hero.set("level", heroLevel).set("star", heroLevel > 20 ? 4 : 1);
+        start();
+        enterGame();
+    }
+    void enterArena() { play("drag 900,350 300,350; wait 1; title_arena_normal.png; see 换一批; wait 1"); }
+    void enterRing() { play("title_tower_normal.png; wait 1; shilian_14.png; wait 1"); }
+    /// With the first five heroes, of whom the first begins.
+    void beginRing(const std::string& ring) {
+        play(ring + "; wait 1; @120,140; wait 0.6; @247,140; wait 0.6; @374,140; wait 0.6; @500,140; wait 0.6; "
+                    "@627,140; wait 0.6; 确定; wait 2; @228,320; wait 0.5");
+    }
+    static std::string screen() {
+        auto* top = dynamic_cast<UIView*>(UIDirector::getTopUI());
+        return top ? top->name() : "";
+    }
+    /// From the beginning of a battle to the button that leads away.
+    void fight() {
+        play("btn_fight_normal.png; wait 3");
+        if (Sight::sees("是否继续战斗")) play("确定; wait 3");
+        for (int seconds = 0; seconds < 120 && !Sight::find("确定"); ++seconds) play("wait 1");
+        play("wait 1");
+    }
+    Value asked(const char* request) {
+        Value found;
+        for (const Value& each : server.asked)
+            if (each["request"] == request) found = each["param"];
+        return found;
+    }
+};
+
+} // namespace
+
+TEST_F(ArenaTest, AVictoryBringsTheBestRankSoFar) {
+    enter();
+    enterArena();
+    int64_t vigor = UserBO::getVigor();
+    play("挑战; wait 1; r_zhangfei.png; r_liubei.png; r_taisc.png; wait 0.5");
+    fight();
+    EXPECT_EQ(asked("endJJC")["star"], 1);
+    EXPECT_EQ(UserBO::getVigor(), vigor - 2);
+    play("see 历史最高排名; 确定; wait 1; 确定; see 换一批; wait 1");
+    EXPECT_TRUE(Sight::sees(std::to_string(session<Arena>().rank)));
+    EXPECT_LT(session<Arena>().rank, session<Arena>().oldRank);
+    play("规则说明; see 历史最高排名; @20,300; wait 1; btn_return_normal.png; see title_arena_normal.png");
+}
+
+TEST_F(ArenaTest, WithoutVigorNobodyFights) {
+    server.world.lord().set("vigor", 1);
+    Value rivals = server.world.answer("getJJCRival")["rival"];
+    rivals.removeItem(1);
+    enter();
+    enterArena();
+    play("@527,176; see 军令不足，无法挑战; wait 2");
+    EXPECT_FALSE(asked("getRivalHeros"));
+    play("换一批; wait 1; 排行榜; wait 1; 诸葛青; see 胜场数: 6; @20,20; wait 1; btn_close.png; wait 1");
+}
+
+TEST_F(ArenaTest, AFightIsWatchedAgain) {
+    enter();
+    enterArena();
+    play("对战记录; see 2小时5分钟前; 回放; wait 3; see 上官飞");
+    for (int seconds = 0; seconds < 120 && !Sight::find("确定"); ++seconds) play("wait 1");
+    EXPECT_FALSE(asked("endJJC"));
+    play("确定; wait 1; see 2小时5分钟前; btn_close.png; wait 1");
+    EXPECT_EQ(screen(), "ArenaView");
+}
+
+TEST_F(ArenaTest, ARingIsWonDuelByDuel) {
+    enter(60);
+    enterRing();
+    beginRing("btn_3.png");
+    for (int duel = 1; duel <= 5; ++duel) {
+        fight();
+        play("see 恭喜你在擂台战中战胜了对手第" + std::to_string(duel) + "位武将; 确定; wait 2");
+    }
+    EXPECT_EQ(screen(), "RingView");
+    EXPECT_TRUE(Sight::sees("今日剩余挑战次数: 1"));
+}
+
+TEST_F(ArenaTest, WhoFallsInTheRingStaysOut) {
+    enter(1);
+    enterRing();
+    beginRing("btn_1.png");
+    fight();
+    play("see 对手第1位武将击败; 确定; wait 1; @228,320; wait 0.5; btn_fight_normal.png; see 请选择武将上阵");
+    // Whoever leaves in between comes back to the next duel.
+    play("wait 2; btn_return_normal.png; wait 1");
+    enterRing();
+    for (const char* next : {"@398,320", "@568,320", "@738,320", "@908,320"}) {
+        play(std::string(next) + "; wait 0.5");
+        fight();
+        play("确定; wait 2");
+    }
+    EXPECT_EQ(screen(), "RingView");
+    EXPECT_TRUE(session<Ring>().over);
+}
