@@ -13,6 +13,7 @@
 #include "entry/NoticeScene.h"
 #include "entry/RoleScene.h"
 #include "gems/GemDoors.h"
+#include "guide/GuideDoors.h"
 #include "heroes/HeroDoors.h"
 #include "home/HomeDoors.h"
 #include "items/ItemDoors.h"
@@ -34,6 +35,7 @@ void openAllDoors() {
     Player::connect();
     setKitDoors();
     setHomeDoors();
+    setGuideDoors();
     setHeroDoors();
     setItemDoors();
     setRecruitDoors();
@@ -52,8 +54,6 @@ void openAllDoors() {
     Doors::set("AreaScene", maker<AreaScene>());
     Doors::set("RoleScene", maker<RoleScene>());
     Doors::set("MainScene", maker<MainScene>());
-    // New players begin in the town until there is a guide.
-    Doors::set("StartNewerScene", maker<MainScene>());
 
     Doors::set("ChoseLevelView",
                [](const Value& data, const Doors::Answer&) { return Ref<Node>(make<ChoseLevelView>(data)); });

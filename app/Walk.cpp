@@ -5,6 +5,7 @@
 #include "engine/TextBox.h"
 #include "engine/Touch.h"
 #include "engine/Window.h"
+#include "guide/GuideTip.h"
 
 #include <cmath>
 #include <sstream>
@@ -80,6 +81,7 @@ bool Walk::take(const std::string& step) {
     std::string word = step.substr(0, blank), rest = blank == step.npos ? "" : trimmed(step.substr(blank));
     if (word == "wait") return waited_ + Beat / 2 >= std::stod(rest);
     if (word == "see") return Sight::sees(rest);
+    if (word == "guide") return pressWhenStill(GuideTip::wantedNow());
     if (word == "write") return write(rest);
     if (word == "shot") return Window::renderToFile(rest);
     if (word == "drag") return drag(rest);

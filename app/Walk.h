@@ -14,6 +14,7 @@
 ///     drag 900,300 200,300             pulls from one point to another
 ///     write 曹操                        fills the field that was tapped before
 ///     see 进入游戏                      waits until it can be seen
+///     guide                            taps what the newbie guide asks for
 ///     wait 2; shot town.png            lets seconds pass; saves a picture
 ///
 /// Each step waits until it can be done.

@@ -29,6 +29,7 @@ Steps, divided by ";", each as soon as it can be done:
   drag 900,300 200,300   pulls from one point to another
   write 曹操      fills the field that was tapped before
   see 进入游戏    waits until it can be seen
+  guide           taps what the newbie guide asks for
   wait 2          lets seconds pass
   shot FILE       saves a picture
 

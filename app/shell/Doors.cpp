@@ -19,6 +19,10 @@ void Doors::set(std::string_view name, Door door) {
     doors().insert_or_assign(std::string(name), std::move(door));
 }
 
+bool Doors::has(std::string_view name) {
+    return doors().contains(name);
+}
+
 Ref<Node> Doors::make(std::string_view name, const Value& data, const Answer& answer) {
     auto door = doors().find(name);
     if (door != doors().end()) return door->second(data, answer);

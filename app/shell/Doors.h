@@ -16,6 +16,7 @@ using Answer = std::function<void(const Value& result)>;
 using Door = std::function<Ref<Node>(const Value& data, const Answer& answer)>;
 
 void set(std::string_view name, Door door);
+bool has(std::string_view name);
 
 /// Makes a node for the caller to place. An unknown door gives nothing but a line in the log.
 Ref<Node> make(std::string_view name, const Value& data = {}, const Answer& answer = {});

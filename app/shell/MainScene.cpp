@@ -8,7 +8,6 @@
 
 namespace {
 
-constexpr int GuideZ = 999;
 constexpr int TriggerGameStart = 1;
 
 } // namespace
@@ -20,8 +19,7 @@ MainScene::MainScene() {
 void MainScene::addGuide() {
     Ref<Node> guide = Doors::make("NewerView");
     if (!guide) return;
-    guide->setPosition(size().width / 2, size().height / 2);
-    addChild(guide, GuideZ);
+    addChild(guide);
     guide_ = guide;
 }
 

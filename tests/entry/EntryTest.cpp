@@ -59,7 +59,7 @@ TEST_F(EntryTest, ANewPlayerMakesALord) {
         play(written + "; write " + each.name + "; 确定; see " + each.toast + "; wait 2");
         written = each.name;
     }
-    play("icon_dice.png; see " + names[2] + "; r_zb02.png; 确定; see icon_coin.png");
+    play("icon_dice.png; see " + names[2] + "; r_zb02.png; 确定; see 同意");
     EXPECT_EQ(session<Lord>().nick, names[2]);
     EXPECT_EQ(session<Lord>().portrait, 3);
     EXPECT_EQ(gameConfig().areaId, 2);

@@ -1,7 +1,6 @@
 #include "gamedata/Lord.h"
 #include "player/guide/NewerDM.h"
 #include "shell/Session.h"
-#include "tables/DataBase.h"
 #include "tests/player/LoggedIn.h"
 
 #include <map>
@@ -90,14 +89,11 @@ TEST_F(GuideTest, TheScriptCanBePlayed) {
         const GuideRecord* lesson = NewerDM::getCon(id);
         ASSERT_TRUE(lesson && !lesson->process.empty()) << id;
         EXPECT_TRUE(lesson->prev == 0 || lesson->prev == 100 || NewerDM::getCon(lesson->prev)) << id;
-        for (const auto& step : lesson->process)
-            for (const GuideAction& action : step) {
-                EXPECT_LE(action.text.size(), 72u * 3) << "Too long for its box: " << action.text;
-                EXPECT_TRUE(action.act != "FinishTask" || DataBase::table("s_task").byId(action.actParam))
-                    << id;
-                EXPECT_TRUE(action.act != "GoToFIght2" || DataBase::table("s_combat").byId(action.actParam))
-                    << id;
-            }
+        for (const GuideAction& action : lesson->process) {
+            EXPECT_LE(action.text.size(), 72u * 3) << "Too long for its box: " << action.text;
+            bool aims = action.type == GuideAction::Tap || action.type == GuideAction::Hold;
+            EXPECT_TRUE(!aims || !action.on.empty() || action.act == "GoInToBattle") << id;
+        }
     }
     // In these steps the battle puts the hero who strikes.
     struct Strike {

@@ -22,13 +22,16 @@ Table::Row row(const char* table, const Value& key) {
     return DataBase::table(table).byId(key);
 }
 
-/// Mostly souls, now and then a hero; one that is owned already comes as souls.
+/// Mostly souls, now and then a hero; one that is owned already comes as souls. Who has few heroes gets new
+/// ones.
 Value drawHeroes(World& world, int64_t draws) {
     constexpr std::array<int, 8> Heroes = {1, 3, 8, 9, 11, 21, 24, 26};
     Value awards = Value::list(), converted = Value::list();
     for (int64_t i = 0; i < draws; ++i) {
         int64_t heroId = Heroes[world.random() % Heroes.size()];
-        bool whole = world.random() % 8 == 0, owned = bool(world.hero(heroId));
+        bool beginner = world.answer("getHeroList")["heroList"].size() < 3;
+        while (beginner && world.hero(heroId)) heroId = Heroes[world.random() % Heroes.size()];
+        bool whole = beginner || world.random() % 8 == 0, owned = bool(world.hero(heroId));
         if (whole && owned) converted.push(heroId);
         Value award = whole && !owned
                           ? Value::record({{"type", ITEM_TYPE_HERO}, {"item", heroId}, {"count", 1}})

@@ -1,6 +1,7 @@
 #include "battle/view/FightHeadGroup.h"
 
 #include "battle/field/FightInfo.h"
+#include "battle/fighter/ManualHeroEntity.h"
 #include "battle/view/FightSkillView.h"
 #include "engine/Sprite.h"
 #include "gamedata/FormulaDM.h"
@@ -37,6 +38,12 @@ void FightHeadGroup::update(const FightInfo& info) {
     mp_ = mp;
 }
 
+std::optional<Vec2> FightHeadGroup::placeOf(const BaseEntity& entity) const {
+    for (const FightSkillView* head : {first_, subs_})
+        if (head->entity() == &entity) return head->toScreen(middleOf(head));
+    return {};
+}
+
 void FightHeadGroup::setEntity(ManualHeroEntity& entity, bool front) {
     (front ? first_ : subs_)->setEntity(&entity);
 }
@@ -48,7 +55,7 @@ void FightHeadGroup::setEnabled(bool enabled) {
 void FightHeadGroup::show(bool shown) {
     constexpr double fading = 0.6;
     stopAllActions();
-    if (shown)
+    if (shown && (first_->entity() || subs_->entity()))
         run(sequence({::show(), fadeIn(fading)}));
     else if (visible())
         run(sequence({fadeOut(fading), hide()}));

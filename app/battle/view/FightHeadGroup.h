@@ -3,6 +3,9 @@
 #include "battle/field/HeadGroup.h"
 #include "engine/Node.h"
 
+#include <optional>
+
+class BaseEntity;
 class FightInfo;
 class FightSkillView;
 class ProgressBar;
@@ -17,6 +20,8 @@ public:
     void clear();
     /// Reads how things stand; once a step.
     void update(const FightInfo& info);
+    /// Where a fighter's head is on the screen.
+    std::optional<Vec2> placeOf(const BaseEntity& entity) const;
 
     void setEntity(ManualHeroEntity& entity, bool front) override;
     void exchange() override;

@@ -17,6 +17,7 @@ public:
     FightSkillView(int lane, bool large);
 
     void setEntity(ManualHeroEntity* entity);
+    const ManualHeroEntity* entity() const { return entity_; }
     /// Reads from the fighter how things stand; once a step.
     void update();
     void setEnabled(bool enabled) { enabled_ = enabled; }

@@ -86,6 +86,10 @@ void FightView::bindHeads() {
     battle_->manager().setCells(shown);
 }
 
+std::optional<Vec2> FightView::headPlace(const BaseEntity& entity) const {
+    return touchCells_[static_cast<size_t>(entity.lane() - 1)]->placeOf(entity);
+}
+
 void FightView::delayShow(double seconds, std::function<void()> callback) {
     std::erase_if(delays_, [](const Timer& timer) { return !timer.pending(); });
     delays_.push_back(battle_->manager().clock.delay(seconds, std::move(callback)));

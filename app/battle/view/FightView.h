@@ -35,6 +35,8 @@ protected:
     /// What belongs to the field lies behind the controls.
     static constexpr int FieldZ = -2, DropsZ = -1;
     FightBackView* field() const { return field_.get(); }
+    /// Where the head of one of the player's fighters is on the screen.
+    std::optional<Vec2> headPlace(const BaseEntity& entity) const;
     FightTitleBar* titleBar() const { return titleBar_; }
 
     /// Battles that can be sped up have a button for it; disabled it tells who may.

@@ -7,6 +7,8 @@
 #include "shell/TKGame.h"
 #include "tables/Texts.h"
 
+#include <algorithm>
+
 namespace {
 
 struct Present {
@@ -15,8 +17,8 @@ struct Present {
 
 /// The chains by their last steps.
 constexpr int LastLevelStep = 180, LastStageStep = 295, PromoteStep = 300, StarStep = 223;
-/// Only the device remembers this one.
-constexpr int DailyStep = 400;
+/// Only the device remembers the first of these, nobody the second, which comes again and again.
+constexpr int DailyStep = 400, CaptureStep = 600;
 
 int Lord::*chainOf(int64_t step) {
     if (step == PromoteStep) return &Lord::newPromoteState;
@@ -32,11 +34,13 @@ bool isOver(const Lord& lord) {
 /// The server keeps the four steps in one text.
 std::string record(int64_t step) {
     Lord& lord = session<Lord>();
-    if (step != DailyStep) lord.*chainOf(step) = static_cast<int>(step);
+    int& furthest = lord.*chainOf(step);
+    // Who skips the opening late must not meet lessons again that are over.
+    if (step != DailyStep && step != CaptureStep) furthest = std::max(furthest, static_cast<int>(step));
     TKGame::onCompleted(text("TKText", 42) + std::to_string(step));
     std::string steps;
-    for (int furthest : {lord.newState, lord.newCombatState, lord.newPromoteState, lord.newBeginCombatState})
-        steps += std::to_string(furthest);
+    for (int reached : {lord.newState, lord.newCombatState, lord.newPromoteState, lord.newBeginCombatState})
+        steps += std::to_string(reached);
     return steps;
 }
 

@@ -58,36 +58,27 @@ int number(const Value& value, int fallback = 0) {
     return static_cast<int>(value.toInt(fallback));
 }
 
-Vec2 readPlace(const Value& record) {
-    return {record["x"].toReal(), record["y"].toReal()};
-}
-
 GuideAction readAction(const Value& record) {
     const std::string& type = record["type"].text();
     return {.type = static_cast<GuideAction::Type>(type.empty() ? 'd' : type[0]),
             .text = record["text"].toText(),
-            .face = number(record["face"], 1),
+            .picType = number(record["picType"], 7),
             .question = record["question"].toBool(),
             .on = record["on"].toText(),
-            .place = readPlace(record),
-            .fromEdge = record["fromEdge"].toBool(),
-            .transfer = record["transfer"].toBool(),
             .act = record["act"].toText(),
             .actParam = record["actParam"],
             .time = number(record["time"]),
             .skip = record["skip"].toBool(),
-            .showOpen = record["showOpen"].toBool()};
+            .showOpen = record["showOpen"].toBool(),
+            .optional = record["optional"].toBool()};
 }
 
 std::vector<GuideRecord> readLessons() {
     std::vector<GuideRecord> lessons;
     for (const Value& record : Value::parse(Files::read("guide/lessons.json").value_or("")).items()) {
-        GuideRecord lesson{.id = number(record["id"]), .prev = number(record["prev"])};
-        for (const Value& act : record["init"].items()) lesson.init.push_back(act.text());
-        for (const Value& step : record["process"].items()) {
-            lesson.process.emplace_back();
-            for (const Value& action : step.items()) lesson.process.back().push_back(readAction(action));
-        }
+        GuideRecord lesson{
+            .id = number(record["id"]), .prev = number(record["prev"]), .screen = record["screen"].toText()};
+        for (const Value& action : record["process"].items()) lesson.process.push_back(readAction(action));
         lessons.push_back(std::move(lesson));
     }
     return lessons;
@@ -99,8 +90,6 @@ BattleTip readTip(const Value& record) {
             .pointer = record["pointer"].toBool(),
             .picType = number(record["picType"]),
             .picPos = number(record["picPos"], 1),
-            .place = readPlace(record),
-            .fromEdge = record["fromEdge"].toBool(),
             .act = record["act"].toText(),
             .time = number(record["time"]),
             .skip = record["skip"].toBool()};

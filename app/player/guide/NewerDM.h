@@ -1,9 +1,8 @@
 #pragma once
 
-#include "engine/Geometry.h"
 #include "engine/Value.h"
 
-#include <optional>
+#include <deque>
 #include <string>
 #include <vector>
 
@@ -11,35 +10,33 @@
 struct GuideAction {
     enum Type : char {
         Say = 'a',    ///< words with a portrait
-        Tap = 'b',    ///< a place to tap; nothing else can be
+        Tap = 'b',    ///< a thing to tap; nothing else can be
         News = 'c',   ///< words that go by themselves
         Act = 'd',    ///< nothing to see
         Choose = 'e', ///< a question with two answers, or what came of the answer
-        Hold = 'f',   ///< a place to keep the finger on
+        Hold = 'f',   ///< a thing to keep the finger on
     };
     Type type = Act;
     std::string text = {};
-    int face = 1;          ///< who says it: 1 and 2 the adviser, 3 Sun Quan, 4 Cao Cao, 5 Liu Bei
+    int picType = 7;       ///< the portrait: 7 is the adviser's
     bool question = false; ///< of a choice
-
-    std::string on = {};   ///< what to tap, by its words or its picture's file, as `Sight` finds it
-    Vec2 place = {};       ///< where that is when it can't be seen: from the screen's middle
-    bool fromEdge = false; ///< `place.x` counts from the left edge, or below 0 from the right one
-    bool transfer = false; ///< the tap reaches what lies there, too
-
+    /// What to tap, by its words or its picture's file, as `Sight` finds it; "beside" an open dialog, to close
+    /// it.
+    std::string on = {};
     std::string act = {}; ///< what is done then
     Value actParam = {};
     int time = 0;          ///< milliseconds until the next step
     bool skip = false;     ///< beside these words the player may end the guide
     bool showOpen = false; ///< a building opens there first
+    bool optional = false; ///< if there is nothing to tap, the lesson goes on without
 };
 
 /// One lesson of the newbie guide.
 struct GuideRecord {
     int id = 0;
-    int prev = 0;                       ///< it follows that one
-    std::vector<std::string> init = {}; ///< done before the first step
-    std::vector<std::vector<GuideAction>> process = {};
+    int prev = 0;            ///< it follows that one
+    std::string screen = {}; ///< the door to what it is about; without one it is passed over
+    std::deque<GuideAction> process = {};
 };
 
 /// A word of advice in a guided battle.
@@ -49,9 +46,6 @@ struct BattleTip {
     bool pointer = false; ///< a short word and a place to tap, in place of a portrait
     int picType = 0;      ///< the portrait
     int picPos = 1;       ///< 1: on the left
-
-    Vec2 place = {}; ///< to tap; as for lessons
-    bool fromEdge = false;
 
     std::string act = {};
     int time = 0; ///< milliseconds until the next

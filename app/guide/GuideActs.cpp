@@ -1,0 +1,105 @@
+#include "guide/GuideActs.h"
+
+#include "engine/Scene.h"
+#include "engine/Screen.h"
+#include "gamedata/Lord.h"
+#include "gamedata/Roster.h"
+#include "guide/GuidePlan.h"
+#include "guide/StartNewerScene.h"
+#include "kit/dialogs/ConfirmDialog.h"
+#include "kit/dialogs/Toast.h"
+#include "player/UserData.h"
+#include "player/campaign/CombatBO.h"
+#include "player/campaign/FightGameBO.h"
+#include "player/events/ChatDM.h"
+#include "player/gangs/PartyCaptureBO.h"
+#include "player/guide/NewerDM.h"
+#include "shell/Doors.h"
+#include "shell/ManagerScenes.h"
+#include "shell/Session.h"
+#include "shell/UIDirector.h"
+#include "tables/Texts.h"
+
+#include <map>
+
+namespace {
+
+using Act = void (*)(const Value& param, int lesson);
+
+void enterBattle(int kind) {
+    session<GuidedBattle>().kind = kind;
+    ManagerScenes::switchScene("newerBattle");
+}
+
+/// With a stage behind it, which counts as won then.
+void enterStage(const Value& stage, int) {
+    int64_t combatId = stage[0].toInt();
+    int kind = static_cast<int>(stage[1].toInt());
+    FightGameBO::startManager(VIEW_FOR_CHAPTER, combatId);
+    CombatBO::asynBeginCombat(VIEW_FOR_CHAPTER, combatId, {Scene::running(), [kind] { enterBattle(kind); }});
+}
+
+void push(const char* door, const Value& data, int level) {
+    if (Ref<Node> screen = Doors::make(door, data)) UIDirector::pushUI(screen, level, true);
+}
+
+/// Back to the town, which scrolls until a place of it is in the middle.
+void goHome(const Value& place, int) {
+    UIDirector::clearLevelUI(UIDirector::UI_LEVEL_MIN);
+    UIDirector::clearLevelUI(UIDirector::UI_LEVEL_SECOND);
+    Node* home = UIDirector::getTopUI();
+    if (!home) return;
+    home->dispatchEvent({.name = "onUIFront"});
+    if (place) home->dispatchEvent({.name = "setOffset", .data = Screen::size().width / 2 - place.toReal()});
+}
+
+void askForHelp(const Value&, int) {
+    auto call = [] {
+        int64_t captureId = session<Lord>().captureId;
+        PartyCaptureBO::getPartyCapture(
+            captureId, {Scene::running(), [captureId] {
+                            Doors::open("PartyCaptureDlg");
+                            ChatDM::asynSendCapture(
+                                captureId, {Scene::running(), [] { Toast::show(text("GangText", 230)); }});
+                        }});
+    };
+    make<ConfirmDialog>(text("GangText", 229), call)->open();
+}
+
+const std::map<std::string, Act> acts = {
+    {"PlayChuanyue",
+     [](const Value&, int) {
+         if (auto* scene = dynamic_cast<StartNewerScene*>(Scene::running())) scene->addEffect();
+     }},
+    {"PlayDemoBattle", [](const Value&, int) { enterBattle(1); }},
+    {"GoGuideBattle", [](const Value&, int) { enterBattle(2); }},
+    {"GoGuideBattle1", [](const Value&, int) { enterBattle(4); }},
+    {"GoGuideBattle2", enterStage},
+    {"RecruitAward", [](const Value& hero, int) { Doors::open("RecruitAwardDlg", hero); }},
+    {"RemoveAll", goHome},
+    {"GoToFIght",
+     [](const Value&, int) { push("ChoseLevelView", VIEW_FOR_CHAPTER, UIDirector::UI_LEVEL_SECOND); }},
+    {"SaveStateLocal", [](const Value& prefix, int lesson) { NewerDM::writefile(prefix.text(), lesson); }},
+    {"goCaptureConfirm", askForHelp},
+};
+
+} // namespace
+
+void GuideActs::run(const std::string& name, const Value& param, int lesson) {
+    auto act = acts.find(name);
+    if (act != acts.end()) act->second(param, lesson);
+}
+
+std::string GuideActs::freeHero() {
+    FormationPurpose purpose = FightGameBO::getHeroFightFor();
+    bool hasPlace = false;
+    for (int slot = 1; slot <= 6; ++slot)
+        if (NewerDM::isPositionOpen(slot) &&
+            session<Formations>()[purpose].slots[static_cast<size_t>(slot) - 1].heroId == 0)
+            hasPlace = true;
+    if (!hasPlace) return {};
+    for (const FightGameBO::Candidate& hero : FightGameBO::getHeroData())
+        if (UserData::getFightIndex(purpose, hero.heroId) == 0)
+            return "r_" + heroKind(hero.heroId).asset + ".png";
+    return {};
+}

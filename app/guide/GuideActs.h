@@ -1,0 +1,17 @@
+#pragma once
+
+#include "engine/Value.h"
+
+#include <string>
+
+/// What a lesson does besides words and taps.
+namespace GuideActs {
+
+/// By its name in the script. An unknown one does nothing.
+void run(const std::string& name, const Value& param, int lesson);
+
+/// The portrait of a hero who could still join the lineup that is being made; empty when there is nobody, or no
+/// place.
+std::string freeHero();
+
+} // namespace GuideActs

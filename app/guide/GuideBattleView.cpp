@@ -1,0 +1,209 @@
+#include "guide/GuideBattleView.h"
+
+#include "battle/fighter/BaseEntity.h"
+#include "battle/view/FightBackView.h"
+#include "engine/Loop.h"
+#include "engine/Sight.h"
+#include "guide/MaskBtnView.h"
+#include "guide/NewerBattleView.h"
+#include "kit/Effect.h"
+#include "kit/Place.h"
+#include "player/HeroBO.h"
+#include "player/campaign/FightGameBO.h"
+#include "player/guide/NewerDM.h"
+#include "protocol/ManagerRequest.h"
+#include "shell/Doors.h"
+#include "shell/ManagerScenes.h"
+#include "shell/ManagerUI.h"
+#include "shell/Session.h"
+
+namespace {
+
+constexpr int FirstBattle = 100;
+
+/// Heroes as they are at first, without anything that the player has made of his own.
+std::vector<Fighter> fightersOf(const std::vector<GuidePlan::Post>& posts) {
+    std::vector<Fighter> fighters;
+    for (const GuidePlan::Post& post : posts) {
+        Fighter fighter = makeFighter(HeroBO::defaultHeroTable(post.heroId));
+        fighter.hero.heroStar = fighter.hero.kind->defaltStar;
+        fighter.index = static_cast<int>(fighters.size()) + 1;
+        fighter.pt = post.lane;
+        fighter.first = post.front;
+        fighters.push_back(fighter);
+    }
+    return fighters;
+}
+
+/// The stage that was begun stays; a drill has none.
+const char* prepare(int kind) {
+    const GuidePlan& plan = GuidePlan::of(kind);
+    if (plan.combatId == 0) session<FightGame>() = {.viewFor = VIEW_FOR_CHAPTER};
+    session<FightGame>().seed = static_cast<int64_t>(plan.seed);
+    return plan.place;
+}
+
+} // namespace
+
+GuideBattleView::GuideBattleView(int kind, std::function<void()> over)
+    : WaveBattleView(prepare(kind))
+    , kind_(kind)
+    , plan_(GuidePlan::of(kind))
+    , over_(std::move(over))
+    , advice_(add<NewerBattleView>()) {
+    advice_->setZ(1);
+    advice_->whenSkipped([this] { skipGuide(); });
+    battle().onHeroDie = [this](BaseEntity& entity) { fallen_.insert(entity.kind().heroId); };
+    battle().manager().info.setMpCallback([this](BaseEntity& entity) { ready_.insert(entity.kind().heroId); });
+    battle().enterComplete = [this] { entered_ = true; };
+    setCombats(fightersOf(plan_.mine), {fightersOf(plan_.enemies)});
+    everyStep([this] { direct(); });
+}
+
+void GuideBattleView::dropCallbacks() {
+    WaveBattleView::dropCallbacks();
+    over_ = {};
+}
+
+BaseEntity* GuideBattleView::find(int64_t heroId) const {
+    for (BaseEntity* entity : const_cast<GuideBattleView*>(this)->battle().manager().everybody())
+        if (entity->kind().heroId == heroId) return entity;
+    return nullptr;
+}
+
+/// Once a step: is there something to say?
+void GuideBattleView::direct() {
+    if (!entered_ || speaking_ || finished_) return;
+    if (nextCue_ == 0 && !NewerDM::getPhase(kind_, 1)->empty()) return play(1);
+    if (nextCue_ == plan_.cues.size()) return practise();
+    const GuidePlan::Cue& cue = plan_.cues[nextCue_];
+    const BaseEntity* hero = find(cue.heroId);
+    bool missed = cue.heroId != 0 && !cue.whenFallen && (!hero || !hero->hero.alive());
+    if (!missed && !isDue(cue)) return;
+    ++nextCue_;
+    ticks_ = 0;
+    if (missed) return;
+    inspire(cue);
+    if (cue.whenFallen) return shakeWorld();
+    play(cue.phase, find(cue.heroId));
+}
+
+/// All is said: the player may try it out for a while.
+void GuideBattleView::practise() {
+    constexpr double drill = 6, battle = 20;
+    advice_->setOpen(true);
+    if (++ticks_ * Loop::Step > (plan_.combatId == 0 ? drill : battle)) showResult(0);
+}
+
+bool GuideBattleView::isDue(const GuidePlan::Cue& cue) {
+    if (cue.whenFallen && fallen_.contains(cue.heroId)) return true;
+    const BaseEntity* hero = find(cue.heroId);
+    // The enemy's don't wait with their skills.
+    bool able =
+        hero && (hero->direction() < 0 ? ready_.contains(cue.heroId) : battle().manager().info.isReady(*hero));
+    bool ready = cue.whenFallen || !hero || able;
+    // Once the time runs, it runs on; but who is to cast must be able to when it is over.
+    if (ready || ticks_ > 0) ++ticks_;
+    return ready && ticks_ * Loop::Step >= cue.delay;
+}
+
+void GuideBattleView::inspire(const GuidePlan::Cue& cue) {
+    if (BaseEntity* hero = find(cue.inspired)) battle().manager().info.addMp(*hero, cue.energy);
+}
+
+void GuideBattleView::play(int phase, BaseEntity* caster) {
+    speaking_ = true;
+    battle().pause();
+    Vec2 head = caster ? headPlace(*caster).value_or(Vec2{}) : Vec2{};
+    advice_->showStep(NewerDM::getPhase(kind_, phase), head,
+                      [this, caster](const std::string& act) { carryOut(act, caster); });
+}
+
+void GuideBattleView::carryOut(const std::string& act, BaseEntity* caster) {
+    if (act == "goPlayEffect") return strikeAllDown();
+    if (act == "endFight") return endFight();
+    if (act == "finish" || finished_) return leave();
+    speaking_ = false;
+    battle().resume();
+    if (act == "skill" && caster) caster->doMainskill();
+}
+
+void GuideBattleView::showResult(int stars) {
+    if (finished_) return;
+    if (speaking_) return void(after(0.2, [this, stars] { showResult(stars); }));
+    finished_ = true;
+    // Without what it has not come to.
+    play(plan_.lastPhase);
+}
+
+/// The sky darkens over the first battle: nobody is to win it.
+void GuideBattleView::shakeWorld() {
+    constexpr int times = 12;
+    speaking_ = true;
+    battle().pause();
+    run(sequence({repeat(times, sequence({call([this] { field()->shake(); }), delay(0.27)})),
+                  call([this] { play(plan_.cues.back().phase); })}));
+}
+
+void GuideBattleView::strikeAllDown() {
+    finished_ = true;
+    std::vector<Vec2> places;
+    Node* marks = add<Node>();
+    std::vector<BaseEntity*> struck;
+    for (BaseEntity* entity : battle().manager().everybody()) {
+        if (!entity->hero.isActive()) continue;
+        struck.push_back(entity);
+        places.push_back(field()->onScreen(*entity));
+        addLoop(marks, places.back(), {"miaosha_xg", "miaosha_xg"});
+    }
+    playEffect(this, middleOf(this), {"boss_miaosha", "boss_miaosha"}, [this, struck, places, marks] {
+        constexpr double deadly = 9999, falling = 1.2;
+        battle().onContinue = [](BaseEntity&) {};
+        battle().resume();
+        marks->remove();
+        for (BaseEntity* entity : struck) entity->hurt(std::max(deadly, entity->getMaxHp()), true);
+        field()->skillShake();
+        after(falling, [this, places] { showSouls(places); });
+    });
+}
+
+void GuideBattleView::showSouls(const std::vector<Vec2>& fallen) {
+    for (Vec2 at : fallen) playEffect(this, at, {"hunshi", "hunshi"});
+    after(1.5, [this] { play(plan_.lastPhase); });
+}
+
+/// The stage is won, however the battle went.
+void GuideBattleView::endFight() {
+    constexpr int stars = 3;
+    Listener<> won = {this, [this] {
+                          addChild(Doors::make("FightBalanceDlg", stars));
+                          waitForResult();
+                      }};
+    Listener<int64_t> refused = {this, [this](int64_t) {
+                                     leave();
+                                     ManagerUI::addCombatErrorDialog();
+                                 }};
+    ManagerRequest::requestEndCombat(won, refused, plan_.combatId, stars);
+}
+
+/// The result takes its time, and a level may be gained on the way. Then the way on is shown.
+void GuideBattleView::waitForResult() {
+    advice_->setVisible(false);
+    std::optional<Vec2> button = Sight::find("btn_continue_normal.png");
+    advice_->setVisible(true);
+    if (button)
+        advice_->showStep(NewerDM::getPhase(kind_, plan_.lastPhase + 1), *button,
+                          [this](const std::string&) { leave(); });
+    else
+        after(0.2, [this] { waitForResult(); });
+}
+
+void GuideBattleView::leave() {
+    if (kind_ == 1) ManagerRequest::requestNewState(FirstBattle, {});
+    if (over_) std::exchange(over_, {})();
+}
+
+void GuideBattleView::skipGuide() {
+    ManagerRequest::requestSkipGuide({});
+    ManagerScenes::switchScene("main");
+}

@@ -1,0 +1,4 @@
+#pragma once
+
+/// Opens the doors to the newbie guide: "NewerView", "StartNewerScene", "NewerBattleScene".
+void setGuideDoors();

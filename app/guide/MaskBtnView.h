@@ -1,0 +1,32 @@
+#pragma once
+
+#include "guide/GuideTip.h"
+
+/// A hand that points to the only place that can be pressed; the rest of the screen rests. Whoever taps beside
+/// it sees the hand beckon.
+class MaskBtnView : public GuideTip {
+public:
+    /// Hears of a press on the place: its beginning, then its end there or, elsewhere, that it was taken back.
+    using Pressed = std::function<void(TouchPhase)>;
+    explicit MaskBtnView(Vec2 place, Pressed pressed = {});
+    void whenPressed(Pressed pressed) { pressed_ = std::move(pressed); }
+
+    /// What is pointed at has moved.
+    void pointAt(Vec2 place);
+    /// A strip with a few words, on the side where there is room.
+    void say(std::string_view words);
+    Vec2 wanted() const override { return place_; }
+
+protected:
+    void dropCallbacks() override;
+
+private:
+    bool take(const Touch& touch);
+    bool isAimedAt(Vec2 point) const;
+    void beckon();
+
+    Vec2 place_;
+    Pressed pressed_;
+    Node* hand_;
+    bool held_ = false;
+};

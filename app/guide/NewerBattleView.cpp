@@ -1,0 +1,39 @@
+#include "guide/NewerBattleView.h"
+
+#include "engine/Screen.h"
+#include "guide/AssistSceneTipView.h"
+#include "guide/MaskBtnView.h"
+#include "player/guide/NewerDM.h"
+
+NewerBattleView::NewerBattleView() {
+    setSize(Screen::size());
+    onTouch([](const Touch&) { return true; });
+}
+
+void NewerBattleView::showStep(std::vector<BattleTip>* phase, Vec2 head, Ended ended) {
+    if (!phase || phase->empty()) return ended("");
+    BattleTip tip = std::move(phase->front());
+    phase->erase(phase->begin());
+    auto next = [this, phase, head, ended, act = tip.act] {
+        if (phase->empty() || !act.empty()) return ended(act);
+        showStep(phase, head, ended);
+    };
+    if (!tip.pointer) {
+        AssistSceneTipView::Speech speech = {tip.text, tip.picType, tip.picPos != 1};
+        auto* talk = add<AssistSceneTipView>(speech, next);
+        if (tip.skip) talk->offerSkip(skipped_);
+        return;
+    }
+    Handle<MaskBtnView> hand = add<MaskBtnView>(head);
+    hand->whenPressed([hand, next](TouchPhase phase) {
+        if (phase != TouchPhase::Ended) return;
+        hand->remove();
+        next();
+    });
+    hand->say(tip.text);
+}
+
+void NewerBattleView::dropCallbacks() {
+    Node::dropCallbacks();
+    skipped_ = {};
+}

@@ -1,0 +1,30 @@
+#pragma once
+
+#include "engine/Geometry.h"
+#include "engine/Node.h"
+
+#include <string>
+#include <vector>
+
+struct BattleTip;
+
+/// The advice in a guided battle: what its people say, and the head to tap.
+class NewerBattleView : public Node {
+public:
+    NewerBattleView();
+
+    /// Shows a phase, tip after tip; `head` is what its pointer means. At the end it tells what the last tip
+    /// wants to be done. A phase that is over by now does the same at once, with nothing to do.
+    using Ended = std::function<void(const std::string& act)>;
+    void showStep(std::vector<BattleTip>* phase, Vec2 head, Ended ended);
+    void whenSkipped(std::function<void()> skipped) { skipped_ = std::move(skipped); }
+
+    /// Whether the player may tap what lies beneath, while nobody speaks.
+    void setOpen(bool open) { setTouchEnabled(!open); }
+
+protected:
+    void dropCallbacks() override;
+
+private:
+    std::function<void()> skipped_;
+};

@@ -1,0 +1,59 @@
+#pragma once
+
+#include "engine/Touch.h"
+#include "player/guide/NewerDM.h"
+
+#include "engine/Node.h"
+
+#include <deque>
+#include <optional>
+
+class MaskBtnView;
+
+/// Plays the lessons of the newbie guide over the real screens: somebody speaks, a hand shows what to tap, and
+/// the player's own tap does it.
+///
+/// It never holds the player up. What it points at it finds by looking at the screen; while that isn't there,
+/// because a dialog is in the way or the connection is lost, all can be tapped as usual, and a lesson that gets
+/// nowhere is given up.
+class NewerView : public Node {
+public:
+    NewerView();
+
+private:
+    struct Cause {
+        NewerDM::Trigger type;
+        int64_t combatId;
+        int level;
+    };
+    void beat();
+    void beginDue();
+    void begin(int lessonId);
+    void nextStep();
+    void end();
+
+    void speak();
+    void choose();
+    void aim();
+    void lose();
+    void press(TouchPhase phase);
+    void stepIsDone();
+    void skipGuide();
+
+    std::optional<Vec2> look();
+
+    /// What has called for a lesson, while another one was on.
+    std::deque<Cause> causes_;
+    int lesson_ = 0; ///< 0: none
+    GuideAction step_;
+    enum { Resting, Speaking, Aiming } state_ = Resting;
+    double rest_ = 0; ///< seconds until the next step
+
+    /// Keeps taps away while the guide has the word.
+    Node* cover_;
+    Handle<MaskBtnView> hand_;
+    std::optional<Vec2> seen_;
+    std::optional<Vec2> pressed_;
+    double missed_ = 0; ///< seconds for which the thing to tap was not to be seen
+    bool agreed_ = true;
+};

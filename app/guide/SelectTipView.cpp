@@ -1,0 +1,57 @@
+#include "guide/SelectTipView.h"
+
+#include "engine/Label.h"
+#include "engine/Screen.h"
+#include "engine/Sprite.h"
+#include "kit/Effect.h"
+#include "kit/Hue.h"
+#include "kit/Place.h"
+#include "kit/buttons/MenuButton.h"
+#include "shell/Global.h"
+#include "tables/Texts.h"
+
+namespace {
+
+const std::string& answer(int number) {
+    return textItem("NewerText", 3, number);
+}
+
+} // namespace
+
+SelectTipView::SelectTipView(const std::string& picture, const std::string& words) {
+    Vec2 middle = middleOf(this);
+    place(add<Sprite>("image/common/newer/" + picture), middle);
+    addLoop(this, middle, {"chenshouX_mc", "xinshouyindao3"});
+    place(add<Sprite>("image/common/newer/guideBg.png"), middle);
+    auto* label = add<Label>(words, FONTS_SIZE_HUGE, Hue::Cream);
+    label->setBox({860, 0});
+    label->setAlign(Align::Center);
+    label->setOutline(Hue::Edge, 2);
+    place(label, {middle.x, 160}, Center)->run(fadeIn(0.8));
+    onTouch([](const Touch&) { return true; });
+}
+
+Vec2 SelectTipView::wanted() const {
+    return button_->toScreen(middleOf(button_));
+}
+
+void SelectTipView::addButton(const std::string& caption, double x, std::function<void()> tapped) {
+    auto leave = [this, tapped = std::move(tapped)] {
+        remove();
+        tapped();
+    };
+    button_ = place(add<MenuButton>("btn_2", leave, caption), {size().width / 2 + x, 70});
+}
+
+Ref<SelectTipView> SelectTipView::question(const std::string& words, std::function<void(bool)> answered) {
+    auto view = make<SelectTipView>("guideBg1.jpg", words);
+    view->addButton(answer(1), -130, [answered] { answered(true); });
+    view->addButton(answer(2), 130, [answered] { answered(false); });
+    return view;
+}
+
+Ref<SelectTipView> SelectTipView::outcome(bool agreed, const std::string& words, std::function<void()> seen) {
+    auto view = make<SelectTipView>(agreed ? "guideBg2.jpg" : "guideBg3.jpg", words);
+    view->addButton(answer(3), 0, std::move(seen));
+    return view;
+}

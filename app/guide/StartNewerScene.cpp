@@ -1,0 +1,20 @@
+#include "guide/StartNewerScene.h"
+
+#include "engine/Sprite.h"
+#include "guide/NewerView.h"
+#include "kit/Effect.h"
+#include "kit/Place.h"
+
+StartNewerScene::StartNewerScene()
+    : background_(place(add<Sprite>("image/scene/bja.jpg"), middleOf(this))) {
+    add<NewerView>();
+}
+
+void StartNewerScene::onEnter() {
+    NewerDM::dispatchEvent(NewerDM::TRIGGER_TYPE_GAMESTART);
+}
+
+void StartNewerScene::addEffect() {
+    background_->setOpacity(0);
+    playEffect(this, middleOf(this), {"ui_ore_find", "ui_ore_find"}, [this] { background_->run(fadeIn(0.5)); });
+}

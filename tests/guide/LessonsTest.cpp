@@ -1,0 +1,49 @@
+#include "engine/Sight.h"
+#include "gamedata/Lord.h"
+#include "gamedata/Roster.h"
+#include "guide/GuideTip.h"
+#include "player/campaign/CombatProgress.h"
+#include "shell/Session.h"
+#include "tests/play/Play.h"
+
+namespace {
+
+bool won(int64_t combatId) {
+    return CombatProgress::hasFighted(VIEW_FOR_CHAPTER, combatId);
+}
+
+class LessonsTest : public Play {
+protected:
+    void createLord() {
+        start();
+        play("label_click_screen_star.png; 注册; 请输入账号; write liubei; 请输入密码; write taoyuan; "
+             "请确认密码; write taoyuan; 注册; 三顾茅庐; 进入游戏; r_zb02.png; 确定");
+    }
+    /// Does what the guide asks for until something has come true, and leaves what opens by itself.
+    void followUntil(const std::function<bool()>& done) {
+        constexpr double patience = 300, pause = 0.5;
+        for (double time = 0; !done(); time += pause) {
+            ASSERT_LT(time, patience) << "The guide gets nowhere";
+            if (GuideTip::wantedNow())
+                play("guide");
+            else if (Sight::find("btn_continue_normal.png"))
+                play("btn_continue_normal.png");
+            else if (Sight::sees("军粮上限"))
+                play("@40,300");
+            play("wait " + std::to_string(pause));
+        }
+    }
+    /// Whether the player can do as he likes: a button of the town opens its screen.
+    void expectFree() { play("btn_bag_normal.png; btn_return_normal.png; see btn_bag_normal.png"); }
+};
+
+} // namespace
+
+TEST_F(LessonsTest, LeadANewPlayerThroughTheFirstStages) {
+    createLord();
+    followUntil([] { return session<Lord>().newState == 100; });
+    followUntil([] { return session<Roster>().heroes.size() == 3; });
+    followUntil([] { return won(102); });
+    EXPECT_EQ(session<Lord>().newState, 106);
+    EXPECT_EQ(session<Lord>().newCombatState, 205);
+}
