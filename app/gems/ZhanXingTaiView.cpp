@@ -20,14 +20,13 @@
 #include "kit/icons/ArmatureHelper.h"
 #include "kit/icons/Awards.h"
 #include "player/GemBO.h"
+#include "protocol/Listener.h"
 #include "shell/Global.h"
 #include "shell/ManagerUI.h"
 #include "shell/NotificationData.h"
 #include "shell/Session.h"
 #include "shell/UIDirector.h"
 #include "tables/Texts.h"
-
-#include <utility>
 
 namespace {
 
@@ -118,7 +117,11 @@ void ZhanXingTaiView::seek(GemDM::NpcCostType cost) {
         return Toast::show(text("GemText", 41));
     found_ = false;
     startSearch();
-    GemBO::asynSeek(cost, {this, [this] { found_ = true; }});
+    GemBO::asynSeek(cost, {this, [this] {
+                               found_ = true;
+                               // The answer took longer than the search can be seen.
+                               if (!search_) turn(&ZhanXingTaiView::showImmortal);
+                           }});
 }
 
 void ZhanXingTaiView::startSearch() {
@@ -128,9 +131,8 @@ void ZhanXingTaiView::startSearch() {
     Ref<Armature> search = ArmatureHelper::createEffect("ui_ore_find", "ui_ore_find");
     search->onMovement([this](MovementEvent event, const std::string&, Armature*) {
         if (event != MovementEvent::LoopComplete) return;
-        // Refused, or out of reach: the server's answer has been told by then.
         endSearch();
-        if (std::exchange(found_, false)) turn(&ZhanXingTaiView::showImmortal);
+        if (found_) turn(&ZhanXingTaiView::showImmortal);
     });
     search->play({}, true);
     cover->addChild(place(search.get(), middleOf(cover.get())));

@@ -2,12 +2,12 @@
 
 #include "engine/Label.h"
 #include "gamedata/MetaDM.h"
-#include "kit/icons/ItemSummary.h"
 #include "items/MergeInfoView.h"
 #include "kit/Hue.h"
 #include "kit/Place.h"
 #include "kit/buttons/MenuButton.h"
 #include "kit/dialogs/Toast.h"
+#include "kit/icons/ItemSummary.h"
 #include "kit/lists/ItemWayView.h"
 #include "player/BagBO.h"
 #include "shell/Global.h"

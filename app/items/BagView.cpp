@@ -8,10 +8,10 @@
 #include "gamedata/PropDM.h"
 #include "items/BagInfoDlg.h"
 #include "items/BagSellDlg.h"
-#include "kit/icons/ItemSummary.h"
 #include "kit/Hue.h"
 #include "kit/Place.h"
 #include "kit/buttons/MenuButton.h"
+#include "kit/icons/ItemSummary.h"
 #include "kit/icons/ItemView.h"
 #include "kit/icons/NumberHelper.h"
 #include "kit/lists/ItemPages.h"
@@ -131,7 +131,7 @@ void BagView::addActions(const Award& item) {
 void BagView::act(const Award& item) {
     switch (deedFor(item)) {
     case Deed::Inform:
-    case Deed::Merge: return make<BagInfoDlg>(item.kind, item.id)->open();
+    case Deed::Merge: return make<BagInfoDlg>(item.kind, item.id)->openOnScreen();
     case Deed::UseSome: return make<BagSellDlg>(item.kind, item.id, BagSellDlg::Use)->open();
     case Deed::UseOne: return BagBO::asynUseItem(item.id, 1, {});
     case Deed::FeedHero:

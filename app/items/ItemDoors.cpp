@@ -11,9 +11,11 @@
 
 namespace {
 
-/// {heroId, slot}: a piece of an own hero's equipment.
+/// {heroId, slot}: a piece of an own hero's equipment. It places itself on the screen, since it leads to
+/// others.
 Ref<Node> equipMergeDlg(const Value& piece, const Doors::Answer&) {
-    return make<EquipMergeDlg>(piece["heroId"].toInt(), static_cast<int>(piece["slot"].toInt()));
+    make<EquipMergeDlg>(piece["heroId"].toInt(), static_cast<int>(piece["slot"].toInt()))->openOnScreen();
+    return {};
 }
 
 /// {heroId}: the hero whose equipment was promoted.

@@ -8,7 +8,7 @@
 #include "items/equip/ResultBoard.h"
 #include "kit/Hue.h"
 #include "kit/Place.h"
-#include "kit/icons/HeroHead.h"
+#include "kit/icons/EquipView.h"
 #include "kit/icons/ItemView.h"
 #include "shell/Global.h"
 #include "tables/Texts.h"
@@ -22,10 +22,11 @@ const std::string& words(int number) {
     return text("EquipMergeText", number);
 }
 
-Ref<Node> createHead(const HeroTable& hero) {
-    auto head = make<HeroHead>(hero);
-    head->setScale(0.8);
-    return head;
+/// The weapon of a suit stands for all of it.
+Ref<Node> createPiece(const HeroTable& hero) {
+    auto piece = make<EquipView>(hero, 1);
+    piece->setScale(0.9);
+    return piece;
 }
 
 /// A line of text in the middle of a box.
@@ -46,7 +47,7 @@ EquipShenJieSuccDlg::EquipShenJieSuccDlg(const HeroTable& hero)
     HeroTable before = hero;
     before.quality = std::max(hero.quality - 1, 1);
     Node* gained = addResultBox(bg(), ResultBox::Left);
-    addChange(gained, createHead(before), createHead(hero));
+    addChange(gained, createPiece(before), createPiece(hero));
     tellSuits(gained, before, hero);
 
     const Skill* skill = SkillDM::getData(hero.kind->skills[std::clamp(hero.quality - 1, 0, 3)]);

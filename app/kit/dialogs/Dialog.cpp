@@ -5,6 +5,7 @@
 #include "engine/Scene.h"
 #include "engine/Screen.h"
 #include "shell/Global.h"
+#include "shell/UIDirector.h"
 
 namespace {
 
@@ -36,6 +37,12 @@ Dialog::Dialog(int alpha, Ref<Node> background, Vec2 position, Enter enter)
 
 void Dialog::open() {
     if (Scene* scene = Scene::running()) scene->addChild(this, z());
+}
+
+void Dialog::openOnScreen() {
+    Node* screen = UIDirector::getTopUI();
+    if (!screen) return open();
+    screen->addChild(this, z());
 }
 
 void Dialog::closeOutside(std::function<void()> closed) {

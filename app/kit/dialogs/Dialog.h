@@ -17,6 +17,9 @@ public:
 
     /// Over the running scene, where most dialogs go: `make<SellDlg>(item)->open();`
     void open();
+    /// Over the screen that is seen, and part of it: for dialogs that lead on to another screen. It waits
+    /// beneath that one, and goes when its own screen goes.
+    void openOnScreen();
     /// Leaves with its movement. `closed` runs once, when the dialog is about to go. Closing again is safe; it
     /// may only put another `closed` in place of the first.
     void startCloseDialog(std::function<void()> closed = {});
