@@ -1,5 +1,6 @@
 #include "tasks/ActivityView.h"
 
+#include "kit/dialogs/Toast.h"
 #include "kit/lists/GridList.h"
 #include "kit/lists/ListSlider.h"
 #include "player/events/ActivityDM.h"
@@ -14,9 +15,7 @@ ActivityView::ActivityView(int64_t firstId)
     addTitleView();
     list_ = getPanel()->add<GridList>(Inside, 1, GoalCard::Height,
                                       [this](Node* card, size_t index) { drawGoal(card, goals_[index]); });
-    list_->whenTapped([this](size_t index) {
-        if (goals_[index].canReceive()) GetDayActive::asynReceive(goals_[index].activeId, {});
-    });
+    list_->whenTapped([this](size_t index) { claim(goals_[index]); });
     list_->setEmptyText(text("TaskText", 7));
     list_->addSlider();
     list_->addShades();
@@ -28,6 +27,12 @@ ActivityView::ActivityView(int64_t firstId)
 void ActivityView::show() {
     goals_ = GetDayActive::getShowList(firstId_);
     list_->fill(goals_.size());
+}
+
+void ActivityView::claim(const DayActive& goal) {
+    if (goal.canReceive()) return GetDayActive::asynReceive(goal.activeId, {});
+    Toast::unshow();
+    Toast::show(text("TaskText", 4));
 }
 
 void ActivityView::drawGoal(Node* card, const DayActive& goal) {

@@ -13,6 +13,7 @@ public:
 
 private:
     void show();
+    void claim(const DayActive& goal);
     void drawGoal(Node* card, const DayActive& goal);
 
     int64_t firstId_;

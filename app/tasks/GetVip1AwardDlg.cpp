@@ -7,18 +7,16 @@
 #include "tables/Texts.h"
 
 GetVip1AwardDlg::GetVip1AwardDlg()
-    : BaseDialog("dlg_bg_3.png") {
+    : TriumphDlg({620, 380}, "image/title/dlg/title_prize.png") {
     ManagerSound::playSound("ui_receive_prize");
-    Vec2 middle = middleOf(bg());
-    auto* plate = place(bg()->add<Sprite>(commonImage("style_16.png")), {middle.x, bg()->size().height - 15});
-    place(plate->add<Sprite>("image/title/dlg/title_prize.png"), middleOf(plate));
-
-    Vec2 heart = middle + Vec2{0, 20};
-    place(bg()->add<Sprite>(commonImage("light_2.png")), heart)->run(repeatForever(rotateBy(4, 360)));
+    Vec2 heart = middleOf(bg()) + Vec2{0, 20};
+    auto* light = place(bg()->add<Sprite>(commonImage("light_2.png")), heart);
+    light->setScale(2);
+    light->run(repeatForever(rotateBy(4, 360)));
     auto* level = place(bg()->add<Sprite>(commonImage("vip/label_vip_lv_1.png")), heart);
     level->setScale(0.3);
-    level->run(sequence({delay(0.2), scaleTo(0.35, 1.1, Ease::BackOut)}));
+    level->run(sequence({delay(0.2), scaleTo(0.35, 1.2, Ease::BackOut)}));
     place(bg()->add<MenuButton>(
               "btn_2", [this] { startCloseDialog(); }, text("DialogText", 1)),
-          {middle.x, 60});
+          {heart.x, 64});
 }

@@ -1,9 +1,9 @@
 #pragma once
 
-#include "kit/dialogs/BaseDialog.h"
+#include "kit/dialogs/TriumphDlg.h"
 
 /// Announces the gift of the first VIP level.
-class GetVip1AwardDlg : public BaseDialog {
+class GetVip1AwardDlg : public TriumphDlg {
 public:
     GetVip1AwardDlg();
 };

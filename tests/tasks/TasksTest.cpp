@@ -1,5 +1,7 @@
+#include "engine/Clock.h"
 #include "gamedata/Lord.h"
 #include "gamedata/LordDM.h"
+#include "player/BagBO.h"
 #include "player/GetAllTask.h"
 #include "player/GetDayActive.h"
 #include "player/UserData.h"
@@ -69,8 +71,23 @@ TEST_F(TasksTest, TheBoardPaysOnceADay) {
     EXPECT_EQ(asked("doSign"), 1);
 }
 
+TEST_F(TasksTest, TheFirstVipLevelIsAGiftAndDoublesTodaysReward) {
+    constexpr int64_t SecondOfJuly = 1782979200;
+    Clock::hold(SecondOfJuly);
+    server.world.answer("getSign").set("record", 0b110);
+    server.world.lord().set("vip", 0);
+    enterTown();
+    play("icon_vip_1.png; see label_vip_lv_1.png; wait 1; 确定; wait 1");
+    double before = BagBO::count(BAG_KIND_XIAOHAOPIN, 8);
+    play("btn_signin_normal.png; see label_sign_1.png; wait 1; label_sign_1.png; see title_prize.png; wait 1; "
+         "确定; "
+         "wait 1; info_bg_59.png; see 已领取过签到奖励");
+    EXPECT_EQ(BagBO::count(BAG_KIND_XIAOHAOPIN, 8), before + 1);
+    EXPECT_EQ(SignInHelper::getSignCount(), 2);
+}
+
 TEST_F(TasksTest, AchievementsFoldOutAndPay) {
-    answer("getAchievement", "list", "[]");
+    answer("getAchievementFifth", "fristFinish", "[]");
     server.world.answer("getAchievement", Value::parse(R"({"kind":1})"))
         .set("list", Value::parse(R"([{"type":101,"list":[
             {"id":1011,"schedule":100000,"awards":[{"type":6,"item":0,"count":7,"status":0,"vip":0},
