@@ -80,7 +80,8 @@ void SignInView::drawSlot(Node* card, const SignInSlot& slot) {
         place(frame->add<Sprite>(commonImage("info_bg_87.png")), heart)->setScale(0.8);
         auto* light = place(frame->add<Sprite>(commonImage("light_2.png")), heart);
         // On paper only a strong colour shines.
-        light->setColor({255, 140, 40});
+        light->setColor({255, 120, 20});
+        light->setScale(1.15);
         light->run(repeatForever(rotateBy(2, 360)));
     }
     auto* item = place(frame->add<ItemView>(slot.award), heart);

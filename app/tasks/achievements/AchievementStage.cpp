@@ -48,13 +48,13 @@ void AchievementStage::show() {
     place(picture, {PictureX, Area.height / 2})->setScale(0.7);
 
     auto* plate =
-        place(strip->add<NinePatch>(commonImage("info_bg_65.png"), Size{230, 36}), {TextX, 104}, Left);
+        place(strip->add<NinePatch>(commonImage("info_bg_65.png"), Size{230, 36}), {TextX, 106}, Left);
     place(plate->add<Label>(row["name"].toText(), FONTS_SIZE_SMALL, Hue::Gold), middleOf(plate), Center);
-    place(strip->add<Label>(progressOf(*stage), FONTS_SIZE_TINY, Hue::Good), {TextX + 242, 104}, Left);
+    place(strip->add<Label>(progressOf(*stage), FONTS_SIZE_TINY, Hue::Good), {TextX, 20}, Left);
     auto awards = static_cast<double>(stage->awards.size());
     auto* words = strip->add<Label>(row["desc"].toText(), 20, Hue::Cream);
     words->setBox({Area.width - TextX - 24 - awards * AwardPitch, 0});
-    place(words, {TextX, 48}, Left);
+    place(words, {TextX, 60}, Left);
 
     double x = Area.width - 12 - (awards - 0.5) * AwardPitch;
     int index = 1;
