@@ -12,6 +12,8 @@
 #include "entry/LogoutScene.h"
 #include "entry/NoticeScene.h"
 #include "entry/RoleScene.h"
+#include "events/EventDoors.h"
+#include "gangs/GangDoors.h"
 #include "gems/GemDoors.h"
 #include "guide/GuideDoors.h"
 #include "heroes/HeroDoors.h"
@@ -19,6 +21,7 @@
 #include "items/ItemDoors.h"
 #include "kit/KitDoors.h"
 #include "lineup/LineupDoors.h"
+#include "mines/MineDoors.h"
 #include "player/Player.h"
 #include "recruit/RecruitDoors.h"
 #include "shell/Doors.h"
@@ -46,6 +49,9 @@ void openAllDoors() {
     setTaskDoors();
     setTrialDoors();
     setArenaDoors();
+    setMineDoors();
+    setGangDoors();
+    setEventDoors();
 
     Doors::set("NoticeScene", maker<NoticeScene>());
     Doors::set("UpdateScene", maker<UpdateScene>());

@@ -154,7 +154,9 @@ void reveal(std::vector<Granted::Hero> heroes, const std::function<void()>& done
 ItemInfo metaInfo(int64_t id) {
     Table::Row row = MetaDM::getMetaData(id);
     if (!row) return {};
-    return {.asset = "image/items/material/" + row["asset"].toText() + ".jpg",
+    // A model has no picture as a material.
+    std::string picture = row["asset"].toText();
+    return {.asset = picture.empty() ? "" : "image/items/material/" + picture + ".jpg",
             .name = row["metaName"].toText(),
             .desc = row["descs"].toText(),
             .quality = static_cast<int>(row["quality"].toInt()),

@@ -39,7 +39,7 @@ void weighHeroes(int level, int star) {
     for (int seed = 1; seed <= battles; ++seed) {
         auto [ours, theirs] = drawLineups(heroes, random);
         Lineups::Outcome outcome = Lineups::fight(Lineups::fighters(ours, grown),
-                                                  {Lineups::fighters(theirs, grown)}, seed, VIEW_FOR_ARENA_ATK);
+                                                  {Lineups::fighters(theirs, grown)}, seed, VIEW_FOR_NONE);
         seconds.push_back(outcome.seconds);
         undecided += outcome.result == Battle::TimeUp;
         auto count = [&shares](const Slots& side, bool won) {

@@ -52,7 +52,7 @@ std::vector<Fighter> Lineups::fighters(const std::array<int64_t, 6>& heroIds, co
 Lineups::Outcome Lineups::fight(const std::vector<Fighter>& attackers,
                                 const std::vector<std::vector<Fighter>>& waves, double seed, BattleMode mode) {
     Battle battle(mode);
-    if (mode == VIEW_FOR_ARENA_ATK)
+    if (mode == VIEW_FOR_NONE)
         battle.lockAutoFight();
     else
         battle.switchAutoFight();

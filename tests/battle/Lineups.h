@@ -29,7 +29,8 @@ struct Outcome {
     int alive = 0;   ///< attackers
     double lost = 0; ///< share of the attackers' hit points; all of them when the stage was
 };
-/// One wave, or several in turn; the attackers cast by themselves.
+/// One wave, or several in turn. The attackers cast by themselves; in battles of no kind nothing is held up for
+/// them, so that both sides are equal.
 Outcome fight(const std::vector<Fighter>& attackers, const std::vector<std::vector<Fighter>>& waves,
               double seed, BattleMode mode = VIEW_FOR_CHAPTER);
 

@@ -135,7 +135,10 @@ void Trouble::giveRiches() {
         if (dice_.onceIn(2)) world.give(ITEM_TYPE_HERO, hero[0].toInt(), 1);
         if (dice_.onceIn(2)) world.give(ITEM_TYPE_YUANSHEN, hero[0].toInt(), Plenty);
     }
-    for (const auto& [type, table] : {std::pair(ITEM_TYPE_PROP, "s_prop"), {ITEM_TYPE_MATERIAL, "s_meta"}})
-        for (const Table::Row& row : DataBase::table(table).all())
-            if (dice_.onceIn(2)) world.give(type, row[0].toInt(), Plenty);
+    for (const Table::Row& prop : DataBase::table("s_prop").all())
+        if (dice_.onceIn(2)) world.give(ITEM_TYPE_PROP, prop[0].toInt(), Plenty);
+    constexpr ItemType MetaTypes[] = {ITEM_TYPE_MATERIAL, ITEM_TYPE_PIECE, ITEM_TYPE_GEM_HANDBOOK,
+                                      ITEM_TYPE_GEM_CREAM};
+    for (const Table::Row& meta : DataBase::table("s_meta").all())
+        if (dice_.onceIn(2)) world.give(MetaTypes[meta["metaType"].toInt()], meta[0].toInt(), Plenty);
 }

@@ -34,7 +34,6 @@ public:
     using List = std::vector<Ref<BuffMovie>>;
     const List& buffs() const { return buffs_; }
     const List& debuffs() const { return debuffs_; }
-    const List& magics() const { return magics_; }
     bool hasDebuff() const { return !debuffs_.empty(); }
 
     // What they all together say; see `BuffMovie`.

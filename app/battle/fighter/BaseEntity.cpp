@@ -35,6 +35,7 @@ BaseEntity::BaseEntity(FightManager& manager, const Fighter& record, int directi
     , hero(manager.clock, animationOf(record.hero), direction)
     , values(record)
     , skills(record.hero)
+    , opponents(*this)
     , buffEntity_(std::make_unique<BuffEntity>(*this)) {
     initHp();
 }
@@ -79,8 +80,6 @@ void BaseEntity::setHp(double hp) {
     hp_ = std::clamp(hp, 0.0, maxHp_);
 }
 
-// The choice of actions
-
 void BaseEntity::nextAction() {
     setController(false);
     curAction_ = {};
@@ -90,21 +89,21 @@ void BaseEntity::nextAction() {
     // It was hurt while it stood aside.
     if (hp_ <= 0) return fallen();
     if (buffEntity_->limitAct()) {
-        setMyOpponent(nullptr);
+        opponents.setMine(nullptr);
         manager.removeLockedMe(*this);
         return procWait();
     }
-    clearDieOpponent();
+    opponents.clearDie();
     auto act = [this](BaseEntity& enemy) {
-        setMyOpponent(&enemy);
-        enemy.addLockedMe(*this);
+        opponents.setMine(&enemy);
+        enemy.opponents.addLockedMe(*this);
         procAct();
         setController(true);
     };
-    if (!lockedMe_->empty()) {
-        for (BaseEntity* enemy : *lockedMe_)
+    if (!opponents.lockedMe().empty()) {
+        for (BaseEntity* enemy : opponents.lockedMe())
             if (inRange(*enemy)) return act(*enemy);
-        setMyOpponent(nullptr);
+        opponents.setMine(nullptr);
         return procWait();
     }
     BaseEntity* enemy = manager.seekOpponent(*this);
@@ -114,8 +113,8 @@ void BaseEntity::nextAction() {
     }
     if (!enemy->hero.isActive()) return procWait();
     if (inRange(*enemy)) return act(*enemy);
-    setMyOpponent(enemy);
-    enemy->addLockedMe(*this);
+    opponents.setMine(enemy);
+    enemy->opponents.addLockedMe(*this);
     procMove();
 }
 
@@ -188,41 +187,6 @@ bool BaseEntity::inRange(const BaseEntity& enemy) const {
     return enemy.hero.isActive() && manager.checkEntityRange(*this, enemy);
 }
 
-void BaseEntity::setMyOpponent(BaseEntity* enemy) {
-    if (myOpponent_ && myOpponent_ != enemy) myOpponent_->removeLockedMe(*this);
-    myOpponent_ = enemy;
-    if (enemy) removeLockedMe(*enemy);
-}
-
-void BaseEntity::addLockedMe(BaseEntity& enemy) {
-    bool known = std::find(lockedMe_->begin(), lockedMe_->end(), &enemy) != lockedMe_->end();
-    if (myOpponent_ != &enemy && !known) lockedMe_->push_back(&enemy);
-}
-
-void BaseEntity::removeLockedMe(const BaseEntity& enemy) {
-    auto at = std::find(lockedMe_->begin(), lockedMe_->end(), &enemy);
-    if (at != lockedMe_->end()) lockedMe_->erase(at);
-}
-
-void BaseEntity::clearOpponent() {
-    setMyOpponent(nullptr);
-    lockedMe_ = std::make_shared<Locked>();
-}
-
-void BaseEntity::clearDieOpponent() {
-    if (myOpponent_ && myOpponent_->hero.state() == State::Die) myOpponent_ = nullptr;
-    std::erase_if(*lockedMe_, [](const BaseEntity* enemy) { return !enemy->hero.isActive(); });
-}
-
-void BaseEntity::acceptOpp(BaseEntity& other) {
-    myOpponent_ = other.myOpponent_;
-    lockedMe_ = other.lockedMe_;
-    for (BaseEntity* enemy : *lockedMe_)
-        if (enemy->myOpponent_ == &other) enemy->myOpponent_ = this;
-}
-
-// The main skill
-
 bool BaseEntity::canDoMainSkill() {
     if (!manager.battleStart || !hadAct_ || hadDoMainSkill_ || !hero.isActive() || hp_ <= 0) return false;
     bool cast = !hadLimitMainSkill() && manager.rounds.actSkill(*this);
@@ -278,8 +242,6 @@ void BaseEntity::updateController() {
     setController(!hadLimitMainSkill());
 }
 
-// On and off the field
-
 void BaseEntity::join() {
     hero.stop();
     hero.setVisible(true);
@@ -329,9 +291,8 @@ void BaseEntity::comeOn(BaseEntity& front) {
     front.stopAct();
     front.buffEntity_->clear();
     front.hero.setChangeState();
-    acceptOpp(front);
-    front.myOpponent_ = nullptr;
-    front.lockedMe_ = std::make_shared<Locked>();
+    opponents.accept(front.opponents);
+    front.opponents.clear();
     hero.setNewPiece(front.hero.piece());
     baseData.first = true;
     front.baseData.first = false;
@@ -341,7 +302,7 @@ void BaseEntity::comeOn(BaseEntity& front) {
 }
 
 void BaseEntity::disappear() {
-    clearOpponent();
+    opponents.clear();
     hero.view().fadeOut();
 }
 
@@ -396,8 +357,6 @@ void BaseEntity::stopActAndWait() {
     stopAct();
     procWait(FightDM::breakDealy);
 }
-
-// Damage, death and energy
 
 void BaseEntity::hurt(double amount, bool crit, int breakLevel) {
     if (goldenBody_) {
@@ -566,8 +525,6 @@ void BaseEntity::reduceMp() {
     manager.info.reduceMp(*this, getNeedMp().value_or(0));
     update();
 }
-
-// Skills and buffs
 
 void BaseEntity::defaultSkill() {
     enum Valid { OnField = 0, OffField = 1, Always = 2 };

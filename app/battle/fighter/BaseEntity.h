@@ -5,6 +5,7 @@
 #include "battle/clock/TimeData.h"
 #include "battle/field/Figure.h"
 #include "battle/fighter/FighterValues.h"
+#include "battle/fighter/Opponents.h"
 #include "battle/fighter/SkillSet.h"
 #include "battle/skills/HeroSkill.h"
 #include "gamedata/FormulaDM.h"
@@ -30,6 +31,7 @@ public:
     Figure hero;
     const FighterValues values;
     SkillSet skills;
+    Opponents opponents;
 
     const HeroKind& kind() const { return *baseData.hero.kind; }
     int direction() const { return hero.direction(); }
@@ -39,8 +41,6 @@ public:
     /// The player casts its main skill; others cast by themselves.
     virtual bool isManual() const { return false; }
     virtual void setCell(HeadGroup* /*group*/) {}
-
-    // Attributes and hit points.
 
     /// In battle, with all bonuses and buffs: a whole number.
     double getAttribute(Attribute attribute) override;
@@ -61,18 +61,12 @@ public:
     /// Told of every change, for the bars of bosses.
     std::function<void(double change)> hpChangeCallback;
 
-    // The choice of actions.
-
     void nextAction();
-    BaseEntity* myOpponent() const { return myOpponent_; }
     /// Looks for opponents only in its own row.
     bool lockAtRow = false;
-    void removeLockedMe(const BaseEntity& enemy);
     void procWait(double seconds = TimeUtil::Tick);
     void rushAct(const Piece& piece, double delay, double wait);
     BaseAction* curAction() const { return curAction_.get(); }
-
-    // The main skill.
 
     /// Starts the main skill of its lane if it can be cast.
     virtual bool canDoMainSkill();
@@ -93,8 +87,6 @@ public:
     void addMainEntity(BaseEntity& front) { mainEntity_ = &front; }
     BaseEntity* mainEntity() const { return mainEntity_; }
 
-    // On and off the field.
-
     void join();
     void rest();
     void fight();
@@ -102,8 +94,6 @@ public:
     void comeBack();
     void help();
     void helpFinish();
-    /// Takes over who attacks and is attacked by another.
-    void acceptOpp(BaseEntity& other);
     /// Takes the place of its fallen front.
     void comeOn(BaseEntity& front);
     void disappear();
@@ -117,8 +107,6 @@ public:
     void resumeAct();
     void stopAct(bool keepAction = false);
     void stopActAndWait();
-
-    // Damage, death and energy.
 
     bool isGodTime() const { return curAction_ && curAction_->isGodTime(); }
     /// Rears that jump in for a cast can't be hurt.
@@ -141,8 +129,6 @@ public:
     void killMp(BaseEntity& target);
     void addMp(double energy);
     void reduceMp();
-
-    // Skills and buffs.
 
     /// How much of the damage of a skill it takes, where that isn't all.
     std::map<int64_t, double> skillDamageRates;
@@ -174,25 +160,16 @@ private:
     void setCurAction(Ref<BaseAction> action);
     void stopCurAction();
     bool inRange(const BaseEntity& enemy) const;
-    void setMyOpponent(BaseEntity* enemy);
-    void addLockedMe(BaseEntity& enemy);
-    void clearOpponent();
-    void clearDieOpponent();
     void fallen();
     void relive(BuffMovie& buff);
     void breakAct(int level, std::function<void()> callback);
     void hurtMp(double damage);
     double updateMaxHp();
 
-    using Locked = std::vector<BaseEntity*>;
-
     std::unique_ptr<BuffEntity> buffEntity_;
     Ref<BaseAction> curAction_;
     std::vector<Ref<HeroSkill>> heroSkills_;
     std::optional<TimeData> cdTimeData_;
-    BaseEntity* myOpponent_ = nullptr;
-    /// Enemies that attack this fighter. Who stands in for another shares its list.
-    std::shared_ptr<Locked> lockedMe_ = std::make_shared<Locked>();
     BaseEntity* mainEntity_ = nullptr;
 
     double hp_ = 0;

@@ -7,10 +7,12 @@
 #include "shell/Global.h"
 
 #include <algorithm>
+#include <utility>
 
 namespace {
 
 constexpr double Beside = 150, Beneath = 74, BeneathDense = 65;
+constexpr double NameRoom = 122;
 constexpr Color Chosen = {85, 36, 29};
 constexpr Color Other = {177, 171, 155};
 
@@ -46,6 +48,7 @@ void TabList::draw(Node* card, size_t index) {
     bool chosen = index == chosen_;
     auto* tab = place(card->add<Sprite>(commonImage(chosen ? "btn_14_selected.png" : "btn_14_normal.png")),
                       middleOf(card));
-    place(tab->add<Label>(names_[index], FONTS_SIZE_SMALL, chosen ? Chosen : Other), middleOf(tab), Center);
+    auto* name = tab->add<Label>(names_[index], FONTS_SIZE_SMALL, chosen ? Chosen : Other);
+    place(name, middleOf(tab), Center)->setScale(std::min(1.0, NameRoom / std::max(name->size().width, 1.0)));
     setRedDot(tab, dots_[index]);
 }

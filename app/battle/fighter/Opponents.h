@@ -1,0 +1,32 @@
+#pragma once
+
+#include <memory>
+#include <vector>
+
+class BaseEntity;
+
+/// Whom a fighter attacks, and who attacks it: it answers those before it looks for others.
+class Opponents {
+public:
+    explicit Opponents(BaseEntity& entity);
+
+    /// Nobody while it looks for one.
+    BaseEntity* mine() const { return mine_; }
+    void setMine(BaseEntity* enemy);
+    /// Others who attack this fighter, in the order in which they began.
+    const std::vector<BaseEntity*>& lockedMe() const { return *lockedMe_; }
+    void addLockedMe(BaseEntity& enemy);
+    void removeLockedMe(const BaseEntity& enemy);
+
+    void clear();
+    /// Forgets those who have fallen or left.
+    void clearDie();
+    /// Takes over both sides of it from a fighter whose place it takes.
+    void accept(Opponents& other);
+
+private:
+    BaseEntity& entity_;
+    BaseEntity* mine_ = nullptr;
+    /// Who stands in for another shares its list.
+    std::shared_ptr<std::vector<BaseEntity*>> lockedMe_;
+};

@@ -1,0 +1,3 @@
+#include "events/EventDoors.h"
+
+void setEventDoors() {}

@@ -1,0 +1,9 @@
+#include "gangs/GangDoors.h"
+
+#include "gangs/bosses/BossDoors.h"
+#include "gangs/raids/RaidDoors.h"
+
+void setGangDoors() {
+    setRaidDoors();
+    setBossDoors();
+}

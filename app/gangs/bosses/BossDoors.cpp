@@ -1,0 +1,3 @@
+#include "gangs/bosses/BossDoors.h"
+
+void setBossDoors() {}

@@ -1,0 +1,3 @@
+#include "gangs/raids/RaidDoors.h"
+
+void setRaidDoors() {}

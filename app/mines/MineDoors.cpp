@@ -1,0 +1,3 @@
+#include "mines/MineDoors.h"
+
+void setMineDoors() {}
