@@ -83,7 +83,7 @@ TEST_F(ArenaTest, AFightIsWatchedAgain) {
 }
 
 TEST_F(ArenaTest, ARingIsWonDuelByDuel) {
-    enter(60);
+    enter(80);
     enterRing();
     beginRing("btn_3.png");
     for (int duel = 1; duel <= 5; ++duel) {

@@ -12,13 +12,14 @@
 #include "engine/Sprite.h"
 #include "engine/TextBox.h"
 #include "engine/Window.h"
+#include "tests/support/LeaksOfOthers.h"
 #include "tests/support/Scratch.h"
 
 #include <SDL_image.h>
 #include <gtest/gtest.h>
-#include <sanitizer/lsan_interface.h>
 
 #include <cstdlib>
+#include <optional>
 
 namespace {
 
@@ -184,8 +185,8 @@ TEST_F(Pictures, LookAlikeOnEachRenderer) {
     };
     for (const char* driver : {"dummy", "offscreen"}) {
         setenv("SDL_VIDEODRIVER", driver, 1);
-        // The graphics driver of the system keeps some memory of its own.
-        if (driver == std::string("offscreen")) __lsan_disable();
+        std::optional<LeaksOfOthers> graphicsDriver;
+        if (driver == std::string("offscreen")) graphicsDriver.emplace();
         for (const Case& one : cases) {
             Scene::show(make<Scene>());
             one.build();
@@ -193,7 +194,6 @@ TEST_F(Pictures, LookAlikeOnEachRenderer) {
         }
         Scene::clear();
         Window::close();
-        if (driver == std::string("offscreen")) __lsan_enable();
     }
     setenv("SDL_VIDEODRIVER", "dummy", 1);
 }
