@@ -4,13 +4,11 @@
 #include "battle/view/FightBackView.h"
 #include "battle/view/FightLabel.h"
 #include "battle/view/MagicFindView.h"
-#include "gamedata/Formation.h"
 #include "gamedata/VipDM.h"
 #include "gamedata/campaign/CombatDM.h"
 #include "kit/Place.h"
 #include "player/campaign/CombatBO.h"
 #include "player/campaign/FightGameBO.h"
-#include "player/campaign/UserFightData.h"
 #include "shell/Doors.h"
 #include "shell/Global.h"
 #include "shell/Session.h"
@@ -29,17 +27,12 @@ CombatBattleView::CombatBattleView()
 
 CombatBattleView::CombatBattleView(const std::string& background)
     : WaveBattleView(background) {
-    const FightGame& game = session<FightGame>();
     addDrops();
     setAccelEnabled(VipDM::privilege("unlockSpeedCombat") > 0);
     battle().onHeroDie = [this](BaseEntity& entity) {
         if (entity.direction() < 0) dropView_->showMF(field()->onScreen(entity));
     };
-    FormationPurpose purpose = FightGameBO::getHeroFightFor();
-    battle().manager().rounds.setSkillPolicy(session<Formations>()[purpose].skillOrder, {});
-    std::vector<std::vector<Fighter>> waves;
-    for (const Wave& wave : game.groups) waves.push_back(UserFightData::parseFighters(wave));
-    setCombats(UserFightData::getPlayerFighters(purpose), waves);
+    setPreparedCombats();
 }
 
 void CombatBattleView::addDrops() {

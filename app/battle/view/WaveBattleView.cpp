@@ -6,6 +6,7 @@
 #include "engine/Loop.h"
 #include "engine/Sprite.h"
 #include "gamedata/FightDM.h"
+#include "gamedata/Formation.h"
 #include "kit/Place.h"
 #include "player/campaign/FightGameBO.h"
 #include "shell/Global.h"
@@ -13,6 +14,15 @@
 #include "shell/Session.h"
 
 #include <cmath>
+
+void WaveBattleView::setPreparedCombats(UserFightData::Wounds wounds) {
+    FormationPurpose purpose = FightGameBO::getHeroFightFor();
+    battle().manager().rounds.setSkillPolicy(session<Formations>()[purpose].skillOrder, {});
+    std::vector<std::vector<Fighter>> waves;
+    for (const Wave& wave : session<FightGame>().groups)
+        waves.push_back(UserFightData::parseFighters(wave, wounds));
+    setCombats(UserFightData::getPlayerFighters(purpose), waves);
+}
 
 void WaveBattleView::setCombats(std::vector<Fighter> fighters, std::vector<std::vector<Fighter>> waves) {
     myHeros_ = std::move(fighters);

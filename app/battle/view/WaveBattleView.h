@@ -1,6 +1,7 @@
 #pragma once
 
 #include "battle/view/FightView.h"
+#include "player/campaign/UserFightData.h"
 
 /// A battle of one or several waves of enemies, which the same heroes fight one after another. Between them
 /// they recover a little and walk on to the next screen of the field.
@@ -8,7 +9,9 @@ class WaveBattleView : public FightView {
 protected:
     using FightView::FightView;
 
-    /// Begins at once.
+    /// The battle as it was prepared: the player's lineup against all waves. Begins at once.
+    void setPreparedCombats(UserFightData::Wounds wounds = UserFightData::Wounds::None);
+    /// The same with fighters of one's own choice.
     void setCombats(std::vector<Fighter> fighters, std::vector<std::vector<Fighter>> waves);
     /// How it ended: 1 to 3 stars by the heroes who fell, 0 for a lost battle.
     virtual void showResult(int stars) = 0;

@@ -1,9 +1,7 @@
 #include "trials/tower/DemonTowerView.h"
 
-#include "gamedata/Formation.h"
 #include "player/campaign/FightGameBO.h"
 #include "player/campaign/TowerBO.h"
-#include "player/campaign/UserFightData.h"
 #include "shell/Doors.h"
 #include "shell/Session.h"
 
@@ -30,10 +28,7 @@ DemonTowerView::DemonTowerView()
     : WaveBattleView("bj_tower") {
     const FightGame& game = session<FightGame>();
     battle().setInitMp(energies(game.energies.mine), energies(game.energies.enemy));
-    battle().manager().rounds.setSkillPolicy(session<Formations>()[HERO_FIGHT_FOR_TOWER].skillOrder, {});
-    Wave guards = game.groups.empty() ? Wave() : game.groups[0];
-    setCombats(UserFightData::getPlayerFighters(HERO_FIGHT_FOR_TOWER),
-               {UserFightData::parseFighters(guards, UserFightData::Wounds::Hp)});
+    setPreparedCombats(UserFightData::Wounds::Hp);
 }
 
 void DemonTowerView::showResult(int stars) {
