@@ -1,10 +1,11 @@
 #include "art/Art.h"
+#include "art/Kit.h"
 #include "art/puppets/Skeleton.h"
 #include "art/puppets/Stance.h"
 
 #include <cmath>
 
-// The thieves of the gangs' grain: running with their sacks, and as pictures to choose from.
+// The thieves of the gangs' grain: running with their sacks, and on cards to choose from.
 namespace {
 // A thief runs with the near hand at the shoulder that carries the sack.
 std::function<body::Pose(double)> loaded(const Hero& h, int frames, int strides) {
@@ -33,11 +34,19 @@ const Family thieves(__FILE__, [](Jobs& jobs) {
         jobs.picture(
             "image/common/gang/capture" + std::to_string(i + 1), 210, 250,
             [h = cast[i]](Canvas& c) {
-                c.move(112, 246);
-                c.scale(1.48, 1.48);
+                Path card = Path().roundRect(4, 4, 202, 242, 10);
+                c.fill(card, Paint::vertical(4, 246, rgb(0x3a4a7c), rgb(0x141a34)));
+                c.push();
+                c.clip(card);
+                kit::rays(c, 105, 110, 180, 20, rgb(0x9ab4f0).with(0.16), 4);
+                c.fill(Path().ellipse(105, 262, 150, 44), rgb(0x0c1024).with(0.8));
+                c.move(110, 234);
+                c.scale(1.32, 1.32);
                 body::Pose pose = stance(h);
                 pose.nearX = 5, pose.nearY = 2, pose.nearAngle = 4;
                 body::draw(c, h, pose);
+                c.pop();
+                kit::goldLine(c, card, 3);
             },
             cast[i].line);
 

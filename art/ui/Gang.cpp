@@ -28,6 +28,14 @@ void tile(Canvas& c, const std::string& place, const Sign& sign, const std::stri
     word(c, {.text = name, .size = plateHeight * 0.58}, w / 2, h - plateHeight / 2 - 18);
 }
 
+// What isn't open yet.
+void closeTile(Canvas& c) {
+    c.grey(0.85);
+    c.fill(Path().roundRect(5, 4, c.width() - 10, c.height() - 11, 9), rgb(0x0c0403).with(0.35));
+    emblem(c, c.width() / 2, c.height() * 0.42, 110, [](Canvas& e) { things::padlock(e, rgb(0xc08a3e)); });
+    word(c, {.text = "敬请期待", .size = 32}, c.width() / 2, c.height() * 0.64);
+}
+
 const Family gang(__FILE__, [](Jobs& jobs) {
     Cast cast = readCast(jobs);
     struct Tile {
@@ -35,6 +43,7 @@ const Family gang(__FILE__, [](Jobs& jobs) {
         int w, h;
         const char* place;
         Sign sign;
+        bool closed = false;
     };
     for (const Tile& t : std::vector<Tile>{
              {"fun_1", "大厅", 160, 220, "hall", {}},
@@ -45,12 +54,15 @@ const Family gang(__FILE__, [](Jobs& jobs) {
              {"kowtow1", "上香", 290, 400, "offering", [](Canvas& c) { stuffs::censer(c, rgb(0xc89040)); }},
              {"kowtow2", "铜币膜拜", 290, 400, "offering", [](Canvas& c) { things::coin(c, rgb(0xe0a040)); }},
              {"kowtow3", "钻石膜拜", 290, 400, "offering", [](Canvas& c) { things::ingot(c); }},
-             {"gangActive1", "军团副本", 300, 420, "raid", {}},
-             {"gangActive2", "南蛮王", 300, 420, "lair",
+             {"gangActive1", "南蛮入侵", 300, 420, "lair",
               [king = cast.at("nanmw")](Canvas& c) { figure(c, king, -4, 56, 100); }},
-             {"gangActive3", "军粮夺还", 300, 420, "grain", {}}}) {
+             {"gangActive2", "军团副本", 300, 420, "raid", {}, true},
+             {"gangActive3", "军团争霸", 300, 420, "camp", {}, true}}) {
         Tile tileOf = t;
-        jobs.picture(G + t.file, t.w, t.h, [=](Canvas& c) { tile(c, tileOf.place, tileOf.sign, tileOf.name); });
+        jobs.picture(G + t.file, t.w, t.h, [=](Canvas& c) {
+            tile(c, tileOf.place, tileOf.sign, tileOf.name);
+            if (tileOf.closed) closeTile(c);
+        });
     }
     auto sign = [&](const std::string& name, int w, int h, double size, Sign draw) {
         jobs.picture(G + name, w, h, [=](Canvas& c) { emblem(c, w / 2.0, h / 2.0, size, draw); });

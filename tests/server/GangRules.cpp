@@ -143,6 +143,7 @@ Value mayBeRobbed(World& world, Value answer) {
     if (world.lord()["captureId"].toInt() != 0) return answer.set("captureId", 0);
     int64_t id = 1 + world.random() % 1000;
     world.lord().set("captureId", id);
+    world.answer("getPartyCaptureRecord") = Value::record({{"data", Value::list()}});
     world.answer("getPartyCapture") = Value::record(
         {{"time", 14400}, {"status", Value::list({0, 0, 0})}, {"lordId", world.lord()["lordId"]}});
     return answer.set("captureId", id);
@@ -190,6 +191,14 @@ Value beginBand(World& world, const Value& param) {
 }
 
 Value endBand(World& world, const Value& param) {
+    const Value& lord = world.lord();
+    Value& record = world.answer("getPartyCaptureRecord");
+    if (!record["data"]) record.set("data", Value::list());
+    Value fights = record["data"];
+    fights.push(Value::record({{"lordId", lord["lordId"]}, {"lordName", lord["nick"]}})
+                    .set("lordIcon", lord["portrait"])
+                    .set("lordLevel", lord["level"])
+                    .set("result", param["star"].toInt() > 0 ? 1 : 0));
     if (param["star"].toInt() <= 0) return Value::record({{"result", 0}});
     Value states = world.answer("getPartyCapture")["status"];
     states.setItem(static_cast<size_t>(param["captureIndex"].toInt() - 1), 2);
@@ -212,6 +221,7 @@ Value callBoss(World& world, const Value& param) {
         return Value::record({{"result", 0}});
     boss(world, param).set("status", 2).set("hp", 0);
     bosses.set("callBoss", 0).set("bossDisapper", 28800);
+    world.answer("getCaptureHeroList").set("data", Value::list());
     return Value::record({{"result", 1}});
 }
 
@@ -221,10 +231,29 @@ Value beginBoss(World& world, const Value& param) {
     return Value::record({{"result", 1}, {"bossHp", called["totalHp"].toInt() - called["hp"].toInt()}});
 }
 
+/// Nobody knows what is in them.
+void setOutBoxes(World& world, const Value& bossId) {
+    Value boxes = Value::list();
+    Value awards = Value::parse(DataBase::table("s_party_monster").byId(bossId)["bossAward"].toText());
+    for (const Value& award : awards.items()) {
+        Value box = Value::record({{"type", award[0]}, {"id", award[1]}, {"count", award[2]}});
+        boxes.push(box.set("lordId", 0).set("nick", ""));
+    }
+    world.answer("getCaptureBossAwardList") =
+        Value::record({{"result", 1}, {"bossId", bossId}, {"data", boxes}});
+}
+
+/// Whoever has fought a boss can't do so again.
 Value endBoss(World& world, const Value& param) {
     Value called = boss(world, param);
     called.set("hp", called["totalHp"].toInt() - param["bossHp"].toInt());
-    if (param["bossHp"] == 0) called.set("status", 1);
+    Value fought = world.answer("getCaptureHeroList")["data"];
+    for (const Value& heroId : param["heros"].items())
+        if (heroId != 0) fought.push(heroId);
+    if (param["bossHp"] == 0) {
+        called.set("status", 1);
+        setOutBoxes(world, param["bossId"]);
+    }
     Value awards =
         Value::list({Value::list({ITEM_TYPE_COIN, 0, 1234}), Value::list({ITEM_TYPE_PARTY_COIN, 0, 6})});
     world.giveAll(awards);
@@ -236,6 +265,10 @@ Value takePrize(World& world, const Value& param) {
     Value award = param["index"].toInt() % 2 ? Value::list({ITEM_TYPE_HERO, 9, 1})
                                              : Value::list({ITEM_TYPE_PIECE, 26001, 4});
     world.giveAll(Value::list({award}));
+    Value box =
+        world.answer("getCaptureBossAwardList")["data"][static_cast<size_t>(param["index"].toInt() - 1)];
+    box.set("type", award[0]).set("id", award[1]).set("count", award[2]);
+    box.set("lordId", world.lord()["lordId"]).set("nick", world.lord()["nick"]);
     return Value::record({{"awardList", Value::list({award})}});
 }
 

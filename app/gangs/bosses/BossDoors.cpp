@@ -1,3 +1,20 @@
 #include "gangs/bosses/BossDoors.h"
 
-void setBossDoors() {}
+#include "gangs/bosses/PartyActiveView.h"
+#include "gangs/bosses/PartyBossBattleView.h"
+#include "gangs/bosses/PartyCaptureBattleView.h"
+#include "gangs/bosses/PartyCaptureDlg.h"
+#include "shell/Doors.h"
+
+using Doors::maker;
+
+void setBossDoors() {
+    Doors::set("PartyActiveView", maker<PartyActiveView>());
+    // It places itself on the screen, since it leads to a battle.
+    Doors::set("PartyCaptureDlg", [](const Value&, const Doors::Answer&) {
+        make<PartyCaptureDlg>()->openOnScreen();
+        return Ref<Node>();
+    });
+    Doors::set("PartyCaptureBattleView", maker<PartyCaptureBattleView>());
+    Doors::set("PartyBossBattleView", maker<PartyBossBattleView>());
+}

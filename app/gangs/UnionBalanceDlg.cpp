@@ -1,0 +1,83 @@
+#include "gangs/UnionBalanceDlg.h"
+
+#include "engine/Label.h"
+#include "engine/NinePatch.h"
+#include "engine/Screen.h"
+#include "engine/Sprite.h"
+#include "kit/Hue.h"
+#include "kit/Place.h"
+#include "kit/buttons/MenuButton.h"
+#include "kit/icons/Awards.h"
+#include "lineup/BattleRoad.h"
+#include "player/campaign/FightGameBO.h"
+#include "shell/Global.h"
+#include "shell/Session.h"
+#include "tables/Texts.h"
+
+#include <algorithm>
+#include <cmath>
+
+namespace {
+
+constexpr Size Panel = {620, 270};
+constexpr double Captions = 210, Values = 226; // where captions end and values begin
+
+/// With two decimals; no damage is too small to be seen.
+std::string percentOf(double share) {
+    int64_t hundredths = std::max<int64_t>(std::llround(share * 10000), share > 0 ? 1 : 0);
+    std::string decimals = std::to_string(hundredths % 100);
+    if (decimals.size() < 2) decimals.insert(0, "0");
+    return "+" + std::to_string(hundredths / 100) + "." + decimals + "%";
+}
+
+} // namespace
+
+UnionBalanceDlg::UnionBalanceDlg(int star, double share, int64_t damage)
+    : BalanceDlg(star > 0, "", {.position = Vec2{Screen::size().width / 2, Screen::size().height / 2}})
+    , star_(star)
+    , share_(share)
+    , damage_(damage) {}
+
+void UnionBalanceDlg::onShowEnd() {
+    constexpr double growing = 0.1;
+    auto* title = bg()->add<Sprite>(commonImage("balance/fight_end.png"));
+    place(title, {0, star_ == TimeUp ? 120.0 : 205.0})->setScale(0.5);
+    auto tell = [this] { star_ == TimeUp ? addTimeUp() : addResult(); };
+    title->run(sequence({scaleTo(growing, 1, Ease::BackOut), call(tell)}));
+}
+
+void UnionBalanceDlg::addTimeUp() {
+    auto* words = bg()->add<Label>(text("BalanceText", 6), FONTS_SIZE_HUGE, Hue::Cream);
+    words->setBox({560, 0});
+    words->setAlign(Align::Center);
+    place(words, {0, 0}, Center);
+    addOk(-120);
+}
+
+void UnionBalanceDlg::addResult() {
+    auto* panel = place(bg()->add<NinePatch>(commonImage("info_bg_75.png"), Panel), {0, 0});
+    auto addCaption = [panel](int words, double height) {
+        place(panel->add<Label>(text("BalanceText", words), FONTS_SIZE_BIG, Hue::Muted), {Captions, height},
+              Right);
+    };
+    auto addLine = [&](int words, const std::string& value, double height) {
+        addCaption(words, height);
+        place(panel->add<Label>(value, FONTS_SIZE_BIG, Hue::Good), {Values, height}, Left);
+    };
+    addLine(7, percentOf(share_), 222);
+    addLine(8, std::to_string(damage_), 170);
+    addCaption(9, 78);
+    auto* prizes = place(panel->add<Node>(), {Values - 8, 22});
+    const std::vector<Award>& drops = session<FightGame>().result.drops;
+    prizes->setSize({std::min(static_cast<double>(drops.size()), 4.0) * 96, 112});
+    if (!drops.empty()) addAwards(prizes, drops, 4);
+    panel->setScale(0.5);
+    panel->run(scaleTo(0.2, 1, Ease::BackOut));
+    addOk(-190);
+}
+
+void UnionBalanceDlg::addOk(double height) {
+    auto* ok = bg()->add<MenuButton>(
+        "btn_2", [] { BattleRoad::leave(); }, text("DialogText", 1));
+    place(ok, {0, height})->run(fadeIn(0.25));
+}

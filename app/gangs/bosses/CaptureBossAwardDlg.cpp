@@ -1,0 +1,134 @@
+#include "gangs/bosses/CaptureBossAwardDlg.h"
+
+#include "engine/Label.h"
+#include "engine/NinePatch.h"
+#include "engine/Scene.h"
+#include "engine/Sprite.h"
+#include "kit/CoverEffect.h"
+#include "kit/Hue.h"
+#include "kit/Place.h"
+#include "kit/buttons/MenuButton.h"
+#include "kit/dialogs/RuleDescDlg.h"
+#include "kit/dialogs/Toast.h"
+#include "kit/icons/ItemView.h"
+#include "kit/lists/GridList.h"
+#include "kit/lists/ListSlider.h"
+#include "player/BagBO.h"
+#include "player/gangs/PartyBossBO.h"
+#include "shell/Global.h"
+#include "shell/ManagerSound.h"
+#include "shell/NotificationData.h"
+#include "tables/Texts.h"
+
+namespace {
+
+constexpr Rect Inside = {56, 34, 778, 392};
+constexpr double BoxesWidth = 470;
+constexpr double RowHeight = 95, ItemScale = 0.72;
+constexpr int64_t ClosedBox = 302;
+
+std::vector<Award> promisedAwards() {
+    const PartyBoss* boss = PartyBossBO::getFightBoss();
+    const auto& all = PartyBossBO::getBosses();
+    if (!boss && !all.empty()) boss = &all.front();
+    const GangDM::Monster* kind = boss ? GangDM::getCaptureById(boss->bossId) : nullptr;
+    return kind ? kind->bossAward : std::vector<Award>();
+}
+
+void addItem(Node* card, const Award& award) {
+    auto* item = place(card->add<ItemView>(award), middleOf(card));
+    item->setScale(ItemScale);
+    item->showTip();
+}
+
+/// Those that somebody has opened.
+std::vector<BossPrize> takenPrizes() {
+    std::vector<BossPrize> taken;
+    for (const BossPrize& prize : PartyBossBO::getPrizes())
+        if (prize.lordId > 0) taken.push_back(prize);
+    return taken;
+}
+
+} // namespace
+
+CaptureBossAwardDlg::CaptureBossAwardDlg(Mode mode)
+    : BaseDialog("dlg_bg_11.png") {
+    setTitle("image/title/ui/title_partyBoss_award.png");
+    hasCloseButton();
+    auto explain = [] { make<RuleDescDlg>(text("GangText", "bossAwardRuleContent"))->open(); };
+    place(bg()->add<MenuButton>("btn_15", explain), {84, 460});
+    mode == Promised ? addPromised() : addBoxes();
+}
+
+void CaptureBossAwardDlg::addPromised() {
+    constexpr size_t PerRow = 8;
+    std::vector<Award> awards = promisedAwards();
+    auto* list = bg()->add<GridList>(Inside, PerRow, RowHeight,
+                                     [awards](Node* card, size_t i) { addItem(card, awards[i]); });
+    list->addSlider();
+    list->addShades();
+    list->fill(awards.size());
+}
+
+void CaptureBossAwardDlg::addBoxes() {
+    constexpr size_t PerRow = 5;
+    boxes_ = bg()->add<GridList>(
+        Rect{Inside.x, Inside.y, BoxesWidth, Inside.height}, PerRow, RowHeight, [](Node* card, size_t i) {
+            const auto& prizes = PartyBossBO::getPrizes();
+            if (i >= prizes.size()) return;
+            if (prizes[i].lordId > 0) return addItem(card, prizes[i].award);
+            place(card->add<ItemView>(BAG_KIND_XIAOHAOPIN, ClosedBox), middleOf(card))->setScale(ItemScale);
+        });
+    boxes_->addSlider();
+    boxes_->addShades();
+    boxes_->whenTapped([this](size_t i) { open(i); });
+
+    Size sheet = {Inside.width - BoxesWidth - 16, Inside.height};
+    auto* panel = bg()->add<NinePatch>(commonImage("info_bg_75.png"), sheet);
+    place(panel, {Inside.x + Inside.width, Inside.y}, LowerRight);
+    place(panel->add<Sprite>(commonImage("gang/tit_award_rank.png")), {sheet.width / 2, sheet.height - 28});
+    history_ = panel->add<GridList>(
+        Rect{12, 10, sheet.width - 24, sheet.height - 64}, 1, 60, [](Node* card, size_t i) {
+            std::vector<BossPrize> taken = takenPrizes();
+            if (i >= taken.size()) return;
+            const Award& award = taken[i].award;
+            std::string item = BagBO::getItemInfo(award.kind, award.id).name + "*" +
+                               std::to_string(static_cast<int64_t>(award.count));
+            auto* line = card->add<Label>(fill(text("GangText", 224), {taken[i].nick, item}), FONTS_SIZE_TINY,
+                                          Hue::Cream);
+            line->setBox({card->size().width, 0});
+            place(line, middleOf(card), Center);
+        });
+    history_->addShades();
+    history_->setEmptyText(text("GangText", "noAwardTaken"));
+    boxes_->fill(PartyBossBO::getPrizes().size());
+    history_->fill(takenPrizes().size());
+    NotificationData::bindUpdate(this, PartyBossAwardEvent, [this] { updateAwards(); });
+    if (!PartyBossBO::hasGetBossAward()) shuffle();
+}
+
+void CaptureBossAwardDlg::shuffle() {
+    boxes_->setVisible(false);
+    ManagerSound::playSound("ui_qiyu_show");
+    auto reveal = [boxes = Handle<Node>(boxes_)] {
+        if (boxes) boxes->setVisible(true);
+    };
+    auto effect = make<CoverEffect>("juntuan_choujiang_mc", "ui_gang_get_prize", reveal);
+    if (Scene* scene = Scene::running()) scene->addChild(effect, Z + 1);
+}
+
+void CaptureBossAwardDlg::open(size_t index) {
+    const auto& prizes = PartyBossBO::getPrizes();
+    if (index >= prizes.size() || prizes[index].lordId > 0) return;
+    if (PartyBossBO::hasGetBossAward()) return Toast::show(text("GangText", 225));
+    PartyBossBO::getCaptureBossAward(static_cast<int>(index) + 1, {});
+}
+
+void CaptureBossAwardDlg::updateAwards() {
+    PartyBossBO::getCaptureBossAwardList({this,
+                                          [this] {
+                                              boxes_->refill(PartyBossBO::getPrizes().size());
+                                              history_->refill(takenPrizes().size());
+                                          }},
+                                         {});
+}

@@ -1,0 +1,20 @@
+#include "gangs/bosses/PartyActiveView.h"
+
+#include "engine/Sprite.h"
+#include "gangs/bosses/PartyBossDlg.h"
+#include "kit/Place.h"
+#include "kit/buttons/ScaleButton.h"
+#include "player/gangs/PartyBossBO.h"
+#include "shell/Global.h"
+
+PartyActiveView::PartyActiveView()
+    : UIView("PartyActiveView") {
+    constexpr double Pitch = 325;
+    removePanel();
+    Vec2 middle = {size().width / 2, GAME_ORIGIANL_Y + 285};
+    Listener<> open{this, [this] { addChild(make<PartyBossDlg>(), Dialog::Z); }};
+    auto* king = add<ScaleButton>("gang/gangActive1.png", [open] { PartyBossBO::getCaptureBoss(open); });
+    place(king, middle - Vec2{Pitch, 0});
+    place(add<Sprite>(commonImage("gang/gangActive2.png")), middle);
+    place(add<Sprite>(commonImage("gang/gangActive3.png")), middle + Vec2{Pitch, 0});
+}

@@ -1,0 +1,36 @@
+#include "gangs/bosses/PartyBossBattleView.h"
+
+#include "battle/fighter/BaseEntity.h"
+#include "battle/view/FightTitleBar.h"
+#include "gamedata/Lord.h"
+#include "gamedata/VipDM.h"
+#include "gangs/UnionBalanceDlg.h"
+#include "gangs/bosses/BossBar.h"
+#include "kit/Place.h"
+#include "player/UserInfo.h"
+#include "player/campaign/FightGameBO.h"
+#include "player/gangs/PartyBossBO.h"
+#include "shell/Global.h"
+#include "shell/Session.h"
+
+PartyBossBattleView::PartyBossBattleView()
+    : WaveBattleView("bj_captureBoss")
+    , bossBar_(add<BossBar>()) {
+    place(bossBar_, {GAME_SIZE_WIDTH / 2, GAME_ORIGIANL_Y + GAME_SIZE_HEIGHT - 90});
+    titleBar()->disablePause();
+    setAccelEnabled(VipDM::privilege("unlockSpeedCombat") > 0);
+    setPreparedCombats(UserFightData::Wounds::HpAndMax);
+    for (BaseEntity* enemy : battle().manager().defenders())
+        if (enemy->baseData.isBoss) bossBar_->follow(*enemy);
+    everyStep([this] { timeLeft_ = battle().timeLeft().value_or(timeLeft_); });
+}
+
+void PartyBossBattleView::showResult(int stars) {
+    auto report = [this, stars](const PartyBossBO::Damage& done) {
+        addChild(make<UnionBalanceDlg>(stars, done.percent, done.damage), Dialog::Z);
+        UserInfo::report("BossBattleTime", {{"time", timeLeft_}});
+        UserInfo::report("BossBattleCount", {{"lordId", session<Lord>().lordId}});
+    };
+    PartyBossBO::asynEndBoss(session<FightGame>().combatId, static_cast<int64_t>(bossBar_->getHp()), stars,
+                             {this, report});
+}

@@ -1,0 +1,17 @@
+#pragma once
+
+#include "battle/view/WaveBattleView.h"
+
+class BossBar;
+
+/// A member's turn against the boss that its gang has called. Whatever the outcome, the damage stays done.
+class PartyBossBattleView : public WaveBattleView {
+public:
+    PartyBossBattleView();
+
+private:
+    void showResult(int stars) override;
+
+    BossBar* bossBar_;
+    double timeLeft_ = 0; ///< seconds, also after the end
+};

@@ -1,0 +1,124 @@
+#include "gangs/bosses/PartyBossDlg.h"
+
+#include "engine/Armature.h"
+#include "engine/Label.h"
+#include "engine/NinePatch.h"
+#include "engine/Sprite.h"
+#include "gamedata/DataUtil.h"
+#include "gamedata/Lord.h"
+#include "gangs/bosses/CaptureBossAwardDlg.h"
+#include "gangs/bosses/PartyBossDetailDlg.h"
+#include "gangs/bosses/PartyCaptureDlg.h"
+#include "kit/Hue.h"
+#include "kit/Place.h"
+#include "kit/ProgressBar.h"
+#include "kit/RedDot.h"
+#include "kit/buttons/MenuButton.h"
+#include "kit/buttons/ScaleButton.h"
+#include "kit/dialogs/RuleDescDlg.h"
+#include "kit/icons/ArmatureHelper.h"
+#include "player/gangs/PartyBossBO.h"
+#include "player/gangs/PartyCaptureBO.h"
+#include "shell/Global.h"
+#include "shell/ManagerTimer.h"
+#include "shell/NotificationData.h"
+#include "shell/Session.h"
+#include "tables/Texts.h"
+
+#include <algorithm>
+
+namespace {
+
+constexpr Size Panel = {560, 540};
+constexpr int Full = 100;
+
+} // namespace
+
+PartyBossDlg::PartyBossDlg()
+    : BaseDialog("dlg_bg_3.png", {.size = Panel}) {
+    auto* title = bg()->add<Label>(text("GangText", 187), FONTS_SIZE_HUGE, textColor("GangText", 187));
+    title->setShadow(Hue::Edge, {2, -2});
+    place(title, {Panel.width / 2 + 26, Panel.height - 44}, Center);
+    auto* icon = place(bg()->add<Sprite>(commonImage("gang/boss1.png")), title->position(), Right);
+    icon->setPosition(title->position() - Vec2{title->size().width / 2 + 10, 0});
+    icon->setScale(0.7);
+    addLair();
+    addProgress();
+    addButtons();
+    closeOutside();
+    NotificationData::bindUpdate(this, PartyCaptureEvent, [this] { updateBoss(); });
+    NotificationData::bindUpdate(this, PartyBossEvent, [this] { updateBoss(); });
+    everyStep([this] { showCalling(); });
+    updateBoss();
+}
+
+void PartyBossDlg::addLair() {
+    constexpr double Shrunk = 0.42;
+    auto frame = make<Sprite>(commonImage("info_bg_6.png"));
+    Vec2 middle = middleOf(frame.get());
+    place(frame->add<Sprite>("image/scene/bj_mrz1.jpg"), middle)->setScale(Shrunk);
+    Ref<Armature> king = ArmatureHelper::createArmature("nanmw", "image/animation/hero/");
+    frame->addChild(place(king.get(), middle - Vec2{0, 78}));
+    king->setScale(-1, 1);
+    king->play({}, true);
+    addSpeech(frame.get());
+    auto* lair = bg()->add<ScaleButton>(frame, [] { make<PartyBossDetailDlg>()->openOnScreen(); });
+    place(lair, {Panel.width / 2, 316});
+}
+
+void PartyBossDlg::addSpeech(Node* lair) {
+    constexpr double Pause = 5; // seconds
+    auto* bubble = place(lair->add<Sprite>(commonImage("info_bg_d_5.png")), middleOf(lair) + Vec2{0, 100});
+    auto* words = bubble->add<Label>("", FONTS_SIZE_TINY, Hue::Ink);
+    place(words, middleOf(bubble) + Vec2{0, 7}, Center);
+    auto speak = [words] {
+        auto lines = static_cast<int64_t>(textEntry("GangText", 202).size());
+        words->setText(textItem("GangText", 202, DataUtil::randomInt(1, lines).value_or(1)));
+    };
+    speak();
+    every(Pause, speak);
+}
+
+void PartyBossDlg::addProgress() {
+    constexpr double Height = 142;
+    auto* caption = bg()->add<Label>(text("GangText", 188), FONTS_SIZE_SMALL, Hue::Gold);
+    place(caption, {46, Height}, Left);
+    progress_ = place(bg()->add<ProgressBar>("gang/bar_1.png", "gang/bar_bg_1.png"), {342, Height});
+    calling_ = bg()->add<NinePatch>(commonImage("info_bg.png"), Size{440, 36});
+    place(calling_, {Panel.width / 2, 200});
+    callingTime_ = place(calling_->add<Label>("", FONTS_SIZE_TINY, Hue::Good), middleOf(calling_), Center);
+}
+
+void PartyBossDlg::addButtons() {
+    constexpr double Height = 72;
+    auto capture = [this] {
+        PartyCaptureBO::getPartyCapture(session<Lord>().captureId,
+                                        {this, [] { make<PartyCaptureDlg>()->openOnScreen(); }});
+    };
+    captureButton_ = place(bg()->add<MenuButton>("btn_2", capture, text("GangText", 190)), {156, Height});
+    auto* spoils = bg()->add<MenuButton>(
+        "btn_2", [this] { openAwards(); }, text("GangText", 191));
+    place(spoils, {352, Height});
+    auto explain = [] { make<RuleDescDlg>(text("GangText", "bossRuleContent"))->open(); };
+    place(bg()->add<MenuButton>("btn_15", explain), {486, Height});
+}
+
+void PartyBossDlg::openAwards() {
+    auto open = [](auto mode) { return [mode] { make<CaptureBossAwardDlg>(mode)->openOnScreen(); }; };
+    if (PartyBossBO::getFightBoss()) return open(CaptureBossAwardDlg::Promised)();
+    PartyBossBO::getCaptureBossAwardList({this, open(CaptureBossAwardDlg::Boxes)},
+                                         {this, open(CaptureBossAwardDlg::Promised)});
+}
+
+void PartyBossDlg::updateBoss() {
+    int called = PartyBossBO::getCallBoss();
+    progress_->setPercent(static_cast<double>(called) / Full);
+    progress_->setText(fill(text("GangText", 189), {called, Full}));
+    setRedDot(captureButton_, session<Lord>().captureId > 0);
+}
+
+void PartyBossDlg::showCalling() {
+    int64_t left = PartyBossBO::getRemainTime();
+    calling_->setVisible(left > 0 && PartyBossBO::getCallBoss() >= Full);
+    callingTime_->setText(fill(text("GangText", 203), {ManagerTimer::format(left)}));
+}

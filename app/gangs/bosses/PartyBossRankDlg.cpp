@@ -1,0 +1,115 @@
+#include "gangs/bosses/PartyBossRankDlg.h"
+
+#include "engine/Label.h"
+#include "engine/NinePatch.h"
+#include "engine/Sprite.h"
+#include "kit/Hue.h"
+#include "kit/Place.h"
+#include "kit/buttons/PageArrow.h"
+#include "kit/icons/HeroHead.h"
+#include "kit/icons/LordPortrait.h"
+#include "kit/icons/RankMark.h"
+#include "kit/lists/ListSlider.h"
+#include "kit/lists/TabList.h"
+#include "shell/Global.h"
+#include "tables/Texts.h"
+
+namespace {
+
+constexpr Rect Area = {60, 36, 770, 340};
+constexpr Size Strip = {750, 112};
+constexpr double Middle = Strip.height / 2;
+constexpr double Upper = Middle + 22, Lower = Middle - 22;
+constexpr double Names = 218, Details = 404;
+
+/// Hours, minutes and seconds in words.
+std::string durationOf(int64_t seconds) {
+    return fill(text("GangText", 221), {seconds / 3600, seconds / 60 % 60, seconds % 60});
+}
+
+void addGang(Node* strip, const PartyBossBO::Rank& gang) {
+    constexpr double Room = 66;
+    auto* frame = place(strip->add<Sprite>(commonImage("info_bg_42.png")), {150, Middle});
+    frame->setScale(0.78);
+    auto* icon = place(frame->add<Sprite>("image/gangIcon/1.png"), middleOf(frame));
+    icon->setScale(Room / std::max(icon->size().width, 1.0));
+    auto* badge = place(frame->add<Sprite>(commonImage("info_bg_50.png")), {frame->size().width - 22, 20});
+    place(badge->add<Label>(std::to_string(gang.level), FONTS_SIZE_SMALL, Hue::Cream), middleOf(badge), Center);
+    place(strip->add<Label>(gang.name, FONTS_SIZE_MEDIUM, Hue::Gold), {Names, Middle}, Left);
+    auto addLine = [strip](int caption, const std::string& value, double height) {
+        std::string line = textItem("GangText", 220, caption) + value;
+        place(strip->add<Label>(line, FONTS_SIZE_SMALL, Hue::Cream), {Details, height}, Left);
+    };
+    addLine(1, gang.passDate, Upper);
+    addLine(2, durationOf(gang.seconds), Lower);
+}
+
+void addLord(Node* strip, const PartyBossBO::Rank& lord) {
+    constexpr double HeadScale = 0.4, Pitch = 57;
+    place(strip->add<LordPortrait>(lord.icon, lord.level), {150, Middle})->setScale(0.78);
+    place(strip->add<Label>(lord.name, FONTS_SIZE_MEDIUM, Hue::Gold), {Names, Upper}, Left);
+    std::string hurt = text("GangText", 222) + std::to_string(lord.hurt);
+    place(strip->add<Label>(hurt, FONTS_SIZE_SMALL, Hue::Good), {Names, Lower}, Left);
+    if (lord.heroList.empty()) return;
+    place(strip->add<Label>(text("GangText", 223), FONTS_SIZE_TINY, Hue::Muted), {Details, Upper + 12}, Left);
+    double x = Details + Pitch / 2;
+    for (const HeroTable& hero : lord.heroList) {
+        place(strip->add<HeroHead>(hero), {x, Lower + 4})->setScale(HeadScale);
+        x += Pitch;
+    }
+}
+
+void drawRank(Node* card, const PartyBossBO::Rank& rank) {
+    auto* strip = place(card->add<NinePatch>(commonImage("info_bg_62.png"), Strip), middleOf(card));
+    addRankMark(strip, {58, Middle}, static_cast<int>(rank.rank));
+    bool isGang = rank.icon == 0;
+    isGang ? addGang(strip, rank) : addLord(strip, rank);
+}
+
+} // namespace
+
+PartyBossRankDlg::PartyBossRankDlg()
+    : BaseDialog("dlg_bg_11.png") {
+    setTitle("image/title/ui/title_partyBoss_damRank.png");
+    hasCloseButton();
+    std::vector<std::string> names;
+    for (int type = PartyBossBO::BOSS_RANK_TYPE_SPEED; type <= PartyBossBO::BOSS_RANK_TYPE_SERVER; ++type)
+        names.push_back(textItem("GangText", 219, type));
+    tabs_ = bg()->add<TabList>(Rect{Area.x + 8, 384, 460, 74}, names, TabList::Horizontal);
+    tabs_->whenTapped([this](size_t tab) {
+        load(static_cast<PartyBossBO::RankType>(tab + PartyBossBO::BOSS_RANK_TYPE_SPEED));
+    });
+    auto* plate =
+        place(bg()->add<Sprite>(commonImage("gang/bossNameBg.png")), {Area.x + Area.width - 140, 421});
+    name_ = place(plate->add<Label>("", FONTS_SIZE_SMALL, Hue::Gold), middleOf(plate), Center);
+    list_ = bg()->add<GridList>(Area, 1, Strip.height + 8,
+                                [this](Node* card, size_t i) { drawRank(card, ranking_[i]); });
+    list_->addSlider();
+    list_->addShades();
+    list_->setEmptyText(text("GangText", 161));
+    for (int way : {-1, 1})
+        addPageArrow(bg(), {bg()->size().width / 2 + way * 470, 240}, way, [this, way] { turn(way); });
+    load(type_);
+}
+
+void PartyBossRankDlg::turn(int way) {
+    size_t next = boss_ + static_cast<size_t>(way); // far beyond the last one before the first
+    if (next >= PartyBossBO::getBosses().size()) return;
+    boss_ = next;
+    load(type_);
+}
+
+void PartyBossRankDlg::load(PartyBossBO::RankType type) {
+    const auto& bosses = PartyBossBO::getBosses();
+    if (boss_ >= bosses.size()) return;
+    int64_t bossId = bosses[boss_].bossId;
+    PartyBossBO::getRank(bossId, type,
+                         {this, [this, type, bossId](const std::vector<PartyBossBO::Rank>& ranking) {
+                              type_ = type;
+                              ranking_ = ranking;
+                              const GangDM::Monster* kind = GangDM::getCaptureById(bossId);
+                              name_->setText(kind ? kind->name : "");
+                              tabs_->choose(static_cast<size_t>(type - PartyBossBO::BOSS_RANK_TYPE_SPEED));
+                              list_->fill(ranking_.size());
+                          }});
+}

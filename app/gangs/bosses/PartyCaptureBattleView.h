@@ -1,0 +1,12 @@
+#pragma once
+
+#include "battle/view/WaveBattleView.h"
+
+/// The battle against one of the bands that made off with a member's grain.
+class PartyCaptureBattleView : public WaveBattleView {
+public:
+    PartyCaptureBattleView();
+
+private:
+    void showResult(int stars) override;
+};

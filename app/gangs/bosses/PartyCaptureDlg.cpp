@@ -1,0 +1,122 @@
+#include "gangs/bosses/PartyCaptureDlg.h"
+
+#include "engine/Label.h"
+#include "engine/NinePatch.h"
+#include "engine/Sprite.h"
+#include "gamedata/BattleMode.h"
+#include "gamedata/Lord.h"
+#include "gangs/bosses/PartyCaptureHisDlg.h"
+#include "kit/Hue.h"
+#include "kit/Place.h"
+#include "kit/buttons/MenuButton.h"
+#include "kit/buttons/ScaleButton.h"
+#include "kit/dialogs/ConfirmDialog.h"
+#include "kit/dialogs/RuleDescDlg.h"
+#include "kit/dialogs/Toast.h"
+#include "kit/icons/Awards.h"
+#include "player/UserBO.h"
+#include "player/events/ChatDM.h"
+#include "player/gangs/PartyCaptureBO.h"
+#include "shell/Doors.h"
+#include "shell/Global.h"
+#include "shell/ManagerTimer.h"
+#include "shell/NotificationData.h"
+#include "shell/Session.h"
+#include "shell/UIDirector.h"
+#include "tables/Texts.h"
+
+namespace {
+
+constexpr double HeadRow = 446, Foot = 84;
+
+bool isOwner() {
+    const PartyCapture* capture = PartyCaptureBO::getCapture();
+    return capture && capture->lordId == session<Lord>().lordId;
+}
+
+std::vector<const GangDM::Monster*> squads() {
+    return GangDM::getCaptureByType(GangDM::Monster::Thief);
+}
+
+} // namespace
+
+PartyCaptureDlg::PartyCaptureDlg()
+    : BaseDialog("dlg_bg_11.png") {
+    setTitle("image/title/ui/title_gonghui_capture.png");
+    hasCloseButton();
+    auto explain = [] { make<RuleDescDlg>(text("GangText", "captureRuleContent"))->open(); };
+    place(bg()->add<MenuButton>("btn_15", explain), {90, HeadRow});
+    double middle = bg()->size().width / 2;
+    place(bg()->add<Sprite>(commonImage("icon_clock.png")), {middle - 118, HeadRow})->setScale(0.7);
+    time_ = place(bg()->add<Label>("", FONTS_SIZE_SMALL, Hue::Cream), {middle - 94, HeadRow}, Left);
+    addBands();
+    addPassAwards();
+    if (isOwner()) addOwnerButtons();
+    NotificationData::bindUpdate(this, PartyCaptureEvent, [this] { addBands(); });
+    everyStep([this] { updateTime(); });
+}
+
+void PartyCaptureDlg::updateTime() {
+    if (!PartyCaptureBO::getCapture()) return startCloseDialog();
+    time_->setText(fill(text("GangText", 193), {ManagerTimer::format(PartyCaptureBO::getTime())}));
+}
+
+void PartyCaptureDlg::addBands() {
+    constexpr double Pitch = 240;
+    const PartyCapture* capture = PartyCaptureBO::getCapture();
+    if (!capture) return;
+    if (bands_) bands_->remove();
+    bands_ = place(bg()->add<Node>(), {bg()->size().width / 2 - Pitch, 270});
+    for (size_t i = 0; i < capture->status.size(); ++i) {
+        std::string picture = "gang/capture" + std::to_string(i + 1) + ".png";
+        auto* band = bands_->add<ScaleButton>(picture, [this, i] { onChosenBand(i); });
+        place(band, {Pitch * static_cast<double>(i), 0});
+        if (capture->status[i] != PartyCapture::Beaten) continue;
+        for (const char* mark : {"gang/mask.png", "gang/killed.png"})
+            place(band->add<Sprite>(commonImage(mark)), middleOf(band));
+    }
+}
+
+void PartyCaptureDlg::addPassAwards() {
+    if (squads().empty()) return;
+    const std::vector<Award>& awards = squads().front()->passAward;
+    auto* label = bg()->add<Label>(text("GangText", 194), FONTS_SIZE_SMALL, Hue::Gold);
+    place(label, {80, Foot}, Left);
+    auto* area = place(bg()->add<Node>(), {88 + label->size().width, Foot - 50});
+    area->setSize({static_cast<double>(awards.size()) * 86, 100});
+    if (!awards.empty()) addAwards(area, awards, 3, 0.6);
+}
+
+void PartyCaptureDlg::addOwnerButtons() {
+    auto addButton = [this](int words, double x, std::function<void()> tapped) {
+        place(bg()->add<MenuButton>("btn_2", std::move(tapped), textItem("GangText", 196, words)), {x, Foot});
+    };
+    addButton(1, 540, [] { make<PartyCaptureHisDlg>()->openOnScreen(); });
+    addButton(2, 730, [this] { invite(); });
+}
+
+void PartyCaptureDlg::invite() {
+    Listener<> sent{this, [] { Toast::show(text("GangText", 231)); }};
+    make<ConfirmDialog>(text("GangText", 197), [sent] {
+        ChatDM::asynSendCapture(session<Lord>().captureId, sent);
+    })->open();
+}
+
+void PartyCaptureDlg::onChosenBand(size_t index) {
+    const PartyCapture* capture = PartyCaptureBO::getCapture();
+    if (!capture || index >= squads().size() || capture->status[index] == PartyCapture::Beaten) return;
+    if (capture->status[index] == PartyCapture::InFight) return Toast::show(text("GangText", 195));
+    if (PartyCaptureBO::hasFightedCapture(session<Lord>().lordId)) return Toast::show(text("GangText", 198));
+    if (UserBO::getVigor() < PartyCaptureBO::CAPTURE_VIGOR_NEED) return Toast::show(text("GangText", 200));
+    int64_t squadId = squads()[index]->captureId;
+    if (!isOwner()) return fight(squadId);
+    make<ConfirmDialog>(text("GangText", 226), [self = Handle<PartyCaptureDlg>(this), squadId] {
+        if (self) self->fight(squadId);
+    })->open();
+}
+
+void PartyCaptureDlg::fight(int64_t squadId) {
+    Value battle = Value::record({{"viewFor", VIEW_FOR_PARTY_CAPTURE}, {"combatId", squadId}});
+    close();
+    UIDirector::pushUI(Doors::make("StartGameView", battle), UIDirector::UI_LEVEL_MIN);
+}

@@ -1,0 +1,37 @@
+#include "gangs/bosses/PartyCaptureHisDlg.h"
+
+#include "engine/Label.h"
+#include "engine/NinePatch.h"
+#include "engine/Sprite.h"
+#include "kit/Hue.h"
+#include "kit/Place.h"
+#include "kit/icons/LordPortrait.h"
+#include "kit/lists/GridList.h"
+#include "player/gangs/PartyCaptureBO.h"
+#include "shell/Global.h"
+#include "tables/Texts.h"
+
+namespace {
+
+constexpr Rect Area = {60, 36, 770, 410};
+constexpr Size Strip = {750, 112};
+
+} // namespace
+
+PartyCaptureHisDlg::PartyCaptureHisDlg()
+    : BaseDialog("dlg_bg_11.png") {
+    setTitle("image/title/ui/title_gonghui_capture.png");
+    hasCloseButton();
+    const PartyCapture* capture = PartyCaptureBO::getCapture();
+    std::vector<PartyCapture::Fight> fights = capture ? capture->fights : std::vector<PartyCapture::Fight>();
+    auto* list = bg()->add<GridList>(Area, 1, Strip.height + 9, [fights](Node* card, size_t i) {
+        auto* strip = place(card->add<NinePatch>(commonImage("info_bg_62.png"), Strip), middleOf(card));
+        double middle = Strip.height / 2;
+        const auto& [lord, won] = fights[i];
+        place(strip->add<Sprite>(commonImage(won ? "icon_success.png" : "icon_fail.png")), {70, middle});
+        place(strip->add<LordPortrait>(lord.lordIcon, lord.lordLevel), {190, middle})->setScale(0.8);
+        place(strip->add<Label>(lord.lordName, FONTS_SIZE_MEDIUM, Hue::Gold), {260, middle}, Left);
+    });
+    list->setEmptyText(text("GangText", "noCaptureFight"));
+    list->fill(fights.size());
+}
