@@ -71,6 +71,8 @@ void PartyCaptureDlg::addBands() {
         std::string picture = "gang/capture" + std::to_string(i + 1) + ".png";
         auto* band = bands_->add<ScaleButton>(picture, [this, i] { onChosenBand(i); });
         place(band, {Pitch * static_cast<double>(i), 0});
+        if (capture->status[i] == PartyCapture::InFight)
+            place(band->add<Sprite>(commonImage("gang/fighting.png")), {56, 34});
         if (capture->status[i] != PartyCapture::Beaten) continue;
         for (const char* mark : {"gang/mask.png", "gang/killed.png"})
             place(band->add<Sprite>(commonImage(mark)), middleOf(band));
