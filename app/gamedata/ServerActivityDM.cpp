@@ -7,9 +7,9 @@ namespace {
 
 const ServerActivityPage pages[] = {
     {.id = 1, .name = "FundView", .banner = "recharge_prize"},
-    {.id = 2, .name = "DailyRechargeActivityView"},
+    {.id = 2, .name = "DailyRechargeActivityView", .banner = "recharge_day_bg_1"},
     {.id = 3, .name = "RechargeCountActivityView", .banner = "banner_recharge_total", .desc = 83},
-    {.id = 5, .name = "ChongJiView"},
+    {.id = 5, .name = "ChongJiView", .banner = "chongji_bg_1"},
     {.id = 6, .name = "AccumulateLoginView", .banner = "banner_30_duanwu"},
     {.id = 7,
      .name = "ValentineDayView",
@@ -20,7 +20,7 @@ const ServerActivityPage pages[] = {
      .okColor = {46, 122, 0}},
     {.id = 8, .name = "SpringFestivalActivityView", .banner = "christmas_desc_5"},
     {.id = 9, .name = "YearEndAwardActiviteView", .banner = "banner_score"},
-    {.id = 10, .name = "SomeTaskActivityView"},
+    {.id = 10, .name = "SomeTaskActivityView", .banner = "christmas_desc_6"},
     {.id = 30, .name = "RechargeCountActivityView", .banner = "banner_6_duanwu", .desc = 83},
     {.id = 31, .name = "RechargeCountActivityView", .banner = "banner_recharge_total", .desc = 84},
 };

@@ -8,7 +8,7 @@
 struct ServerActivityPage {
     int64_t id = 0;
     const char* name = "";   ///< the page that shows it
-    const char* banner = ""; ///< "activity/" + banner + ".png" among the common pictures; empty: the page's own
+    const char* banner = ""; ///< "activity/" + banner + ".png" among the common pictures
     int desc = 0;            ///< the line under it, of `ActivityText`; 0: none
     const char* cell = "";   ///< the picture behind each prize, as for the banner
     Color titleColor = {};

@@ -99,28 +99,29 @@ const Family events(__FILE__, [](Jobs& jobs) {
     };
     const Colour lacquer = rgb(0x9a3420), ink = rgb(0x2c4a7f), moss = rgb(0x2f6a48), plum = rgb(0x6a3a80),
                  bronze = rgb(0x8a6030);
-    for (const Banner& b : std::vector<Banner>{
-             {"recharge_prize", "成长基金", "一次投资，步步回报", 130, lacquer,
-              [](Canvas& c) { things::moneyTree(c); }},
-             {"banner_recharge_total", "累计充值", "充值越多，好礼越多", 130, plum,
-              [](Canvas& c) { things::ingot(c); }},
-             {"banner_30_duanwu", "端午龙舟", "赛龙舟，得好礼", 130, moss, [](Canvas& c) { stuffs::boat(c); }},
-             {"banner_7_duanwu", "端午登录礼", "连续登录，粽香满怀", 130, moss,
-              [](Canvas& c) { things::lotus(c, rgb(0xe88a9a)); }},
-             {"banner_6_duanwu", "端午兑换", "收集粽子，兑换珍宝", 130, moss,
-              [](Canvas& c) { things::gift(c, Red); }},
-             {"banner_score", "积分有礼", "积分达标，即可领取", 130, bronze,
-              [](Canvas& c) { things::medal(c, palette::gold, "功"); }},
-             {"christmas_desc_5", "聚宝盆", "投入钻石，加倍取回", 130, lacquer,
-              [](Canvas& c) { things::bowl(c); }},
-             {"christmas_desc_6", "节日任务", "完成任务，领取奖励", 130, ink,
-              [](Canvas& c) { things::scroll(c, Red); }},
-             {"chongji_bg_1", "冲级大赛", "等级达标，豪礼相送", 150, ink,
-              [](Canvas& c) { things::star(c, rgb(0xf5bc3e)); }},
-             {"recharge_day_bg_1", "每日充值", "每日一充，日日有礼", 150, plum,
-              [](Canvas& c) { things::chest(c, rgb(0xa8321f), palette::gold, true); }},
-             {"seven_day_bg", "七日盛典", "开服七日，天天惊喜", 130, lacquer,
-              [](Canvas& c) { things::drum(c); }}}) {
+    for (const Banner& b :
+         std::vector<Banner>{{"recharge_prize", "成长基金", "一次投资，步步回报", 112, lacquer,
+                              [](Canvas& c) { things::moneyTree(c); }},
+                             {"banner_recharge_total", "累计充值", "充值越多，好礼越多", 112, plum,
+                              [](Canvas& c) { things::ingot(c); }},
+                             {"banner_30_duanwu", "累计登录", "日日相伴，好礼相随", 112, moss,
+                              [](Canvas& c) { stuffs::boat(c); }},
+                             {"banner_7_duanwu", "集珍换礼", "多多收集，换取珍宝", 112, moss,
+                              [](Canvas& c) { things::lotus(c, rgb(0xe88a9a)); }},
+                             {"banner_6_duanwu", "佳节充值", "佳节同庆，充值有礼", 112, moss,
+                              [](Canvas& c) { things::gift(c, Red); }},
+                             {"banner_score", "年终积分", "积分换红包，全服齐开怀", 112, bronze,
+                              [](Canvas& c) { things::medal(c, palette::gold, "功"); }},
+                             {"christmas_desc_5", "聚宝盆", "投入钻石，加倍取回", 112, lacquer,
+                              [](Canvas& c) { things::bowl(c); }},
+                             {"christmas_desc_6", "节日任务", "完成任务，领取奖励", 112, ink,
+                              [](Canvas& c) { things::scroll(c, Red); }},
+                             {"chongji_bg_1", "冲级大赛", "等级达标，豪礼相送", 112, ink,
+                              [](Canvas& c) { things::star(c, rgb(0xf5bc3e)); }},
+                             {"recharge_day_bg_1", "每日充值", "每日一充，日日有礼", 112, plum,
+                              [](Canvas& c) { things::chest(c, rgb(0xa8321f), palette::gold, true); }},
+                             {"seven_day_bg", "七日盛典", "开服七日，天天惊喜", 130, lacquer,
+                              [](Canvas& c) { things::drum(c); }}}) {
         Banner show = b;
         jobs.picture(A + b.file, 770, b.h, [=](Canvas& c) {
             banner(c, show.colour, show.title, show.line, show.sign, Random::hash(show.file) % 100);
@@ -185,6 +186,7 @@ const Family events(__FILE__, [](Jobs& jobs) {
         c.turn(-10);
         kit::seal(c, 0, 0, 78, "已领", rgb(0xb02a1a));
     });
+    static const char* packets[] = {"尊享", "典藏", "发财"};
     for (int i = 1; i <= 4; i++)
         jobs.picture(A + (i == 4 ? "yead_end_bg_4" : "year_end_bg_" + std::to_string(i)), 190, 290,
                      [=](Canvas& c) {
@@ -207,7 +209,8 @@ const Family events(__FILE__, [](Jobs& jobs) {
                                 Paint::vertical(0, 110, rgb(0xd0301c), rgb(0xf06040)));
                          c.stroke(Path().moveTo(0, 60).curveTo(50, 118, 140, 118, 190, 60), palette::gold, 3);
                          c.pop();
-                         emblem(c, 95, 102, 62, [](Canvas& e) { things::coin(e, rgb(0xf0b83a), "福禄"); });
+                         emblem(c, 95, 102, 62, [](Canvas& e) { things::coin(e, rgb(0xf0b83a), ""); });
+                         word(c, {.text = packets[i - 1], .size = 36}, 95, 42);
                          kit::goldLine(c, packet, 2.4);
                      });
     jobs.picture(A + "award_1", 150, 130,

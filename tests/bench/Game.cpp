@@ -59,8 +59,8 @@ GameFigures measureGame(Display& display) {
     figures.gate = play(
         display,
         "label_click_screen_star.png; 请输入账号; write bench; 请输入密码; write bench; 登录; see 进入游戏");
-    figures.home = play(display, "进入游戏; see icon_coin.png");
-    play(display, "wait 3");
+    figures.home = play(display, "进入游戏; see 第一天");
+    play(display, "btn_return_normal.png; see icon_coin.png; wait 3");
 
     std::vector<double> frames;
     while (frames.size() < Frames) frames.push_back(display.frame() * 1000);

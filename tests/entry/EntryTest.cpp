@@ -193,7 +193,9 @@ TEST_F(EntryTest, LeadsBackInAfterALoginElsewhere) {
 
 TEST_F(EntryTest, PlaysWithoutAnyServer) {
     start({"network=false"});
-    enterGame();
+    play("label_click_screen_star.png; 请输入账号; write test; 请输入密码; write test; 登录; 进入游戏; see "
+         "第七天; "
+         "btn_return_normal.png; see icon_coin.png");
     EXPECT_TRUE(server.asked.empty());
     EXPECT_TRUE(session<Lord>().loaded);
 }

@@ -3,7 +3,11 @@
 #include "Walk.h"
 
 Play::Play()
-    : Phone([](const std::string& message) { ADD_FAILURE() << message; }) {}
+    : Phone([](const std::string& message) { ADD_FAILURE() << message; }) {
+    // The gift of the day was taken, or its screen would lie over the town.
+    Value gifts = server.world.answer("getSevenData");
+    Value(gifts["orders"]).push(gifts["status"]);
+}
 
 void Play::play(const std::string& steps) {
     Walk walk(steps);

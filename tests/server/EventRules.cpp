@@ -12,6 +12,7 @@ namespace {
 
 enum Refusal : int {
     WrongParameter = 202,
+    NotReached = 237,
     TooFewCoins = 210,
     TooFewIngots = 229,
     BoughtAlready = 232,
@@ -159,17 +160,29 @@ Value claim(World& world, Value event, const Value& entry, const Value& key) {
 }
 
 Value takeStep(World& world, const Value& param) {
-    Value event = findEntry(world.answer("activityContent")["activityList"], "activityId", param["activityId"]);
+    constexpr int DailyRecharge = 2, LevelRush = 5;
+    Value id = param["activityId"];
+    Value event = findEntry(world.answer("activityContent")["activityList"], "activityId", id);
     Value step = event["awardList"][static_cast<size_t>(param["order"].toInt() - 1)];
+    Value need = id == DailyRecharge ? param["order"] : step["condValue"];
+    Value reached = id == LevelRush ? world.lord()["level"] : event["status"];
+    if (reached.toReal() < need.toReal()) return NotReached;
     return claim(world, event, step, param["order"]);
 }
 
 Value exchange(World& world, const Value& param) {
+    constexpr int YearEnd = 9;
     Value festival =
         findEntry(world.answer("getActivityInfo")["activityExtend"], "festivalId", param["festivalId"]);
     Value prize = festival["awardsInfo"][static_cast<size_t>(param["id"].toInt() - 1)];
-    if (prize["count"].toInt() == 0 || festival["finish"].toReal() < prize["price"].toReal()) return refused();
-    prize.set("count", prize["count"].toInt() - 1);
+    bool forScore = param["festivalId"] == YearEnd;
+    int64_t price = prize["price"].toInt(), count = prize["count"].toInt();
+    if (count == 0 || festival[forScore ? "reserve1" : "finish"].toInt() < price) return refused();
+    if (count > 0) prize.set("count", count - 1);
+    if (forScore) {
+        festival.set("reserve1", festival["reserve1"].toInt() - price);
+        for (const char* spent : {"reserve2", "reserve4"}) festival.set(spent, festival[spent].toInt() + price);
+    }
     world.giveAll(prize["awards"]);
     return granted().set("finish", festival["finish"]);
 }

@@ -7,6 +7,7 @@
 #include "protocol/ProxyRequest.h"
 #include "shell/Countdown.h"
 #include "shell/Doors.h"
+#include "shell/Global.h"
 #include "shell/ManagerTimer.h"
 #include "shell/NotificationData.h"
 #include "shell/Session.h"
@@ -15,6 +16,7 @@
 
 #include <algorithm>
 #include <map>
+#include <set>
 
 namespace {
 
@@ -30,11 +32,20 @@ Activities& activities() {
     return session<Activities>();
 }
 
+std::set<int64_t>& clicked() {
+    static std::set<int64_t> events;
+    return events;
+}
+
 void readOrders(ServerActivity& activity, const Value& content) {
     activity.orders.clear();
     for (const Value& key : content["orders"].items()) activity.orders.push_back(key.toInt());
     activity.status = amountOf(content["status"]);
     activity.prizes.clear();
+}
+
+Prize::Days daysOf(const std::string& param) {
+    return param == "1" ? Prize::LoginDays : param == "2" ? Prize::EventDays : Prize::OtherDays;
 }
 
 void readPlans(Request& answer, int64_t id) {
@@ -53,7 +64,9 @@ void readPlans(Request& answer, int64_t id) {
                                    .awards = parseAwards(prize["awardList"]),
                                    .desc = prize["desc"].toText(),
                                    .plan = within(prize["type"], 0, INT32_MAX),
-                                   .ofEventDay = prize["param"].toText() == "2"});
+                                   .days = daysOf(prize["param"].toText())});
+    auto order = [](const Prize& prize) { return std::pair(prize.days, prize.need); };
+    if (id == ACTIVITY_ID_CORNUCOPIA) std::ranges::stable_sort(activity.prizes, {}, order);
 }
 
 void readLoginDays(Request& answer) {
@@ -129,17 +142,34 @@ void readList(Request& answer) {
     NotificationData::notify(GetActivityListEvent);
 }
 
-const Prize* findPrize(const ServerActivity& activity, int64_t key) {
+Prize* findPrize(ServerActivity& activity, int64_t key) {
     auto prize = std::ranges::find(activity.prizes, key, &Prize::key);
     return prize == activity.prizes.end() ? nullptr : &*prize;
 }
 
+void tell(int64_t id) {
+    NotificationData::notify(ActivityGetAwardEvent, Value::record({{"activityId", id}}));
+}
+
+/// Until the server's next word on it.
+void exchange(ServerActivity& activity, Prize& prize) {
+    if (prize.left > 0) --prize.left;
+    if (activity.activityId != ACTIVITY_ID_SCORE) return;
+    auto& [score, ofServer, goal, spent] = activity.reserve;
+    activity.status = score = std::max(score - prize.need, 0.0);
+    ofServer += prize.need;
+    spent += prize.need;
+}
+
 void receive(int64_t id, int64_t key) {
     ServerActivity& activity = activities().known[id];
-    const Prize* prize = findPrize(activity, key);
+    Prize* prize = findPrize(activity, key);
     if (!prize) return;
     std::vector<Award> awards = prize->awards;
-    if (!activity.isExtend) activity.orders.push_back(key);
+    if (activity.isExtend)
+        exchange(activity, *prize);
+    else
+        activity.orders.push_back(key);
     bool ofPlan = !activity.plans.empty();
     if (ofPlan && activity.orders.size() >= activity.getPrizes().size())
         activity.status = ServerActivity::PaidOut;
@@ -153,7 +183,7 @@ void receive(int64_t id, int64_t key) {
         granted.items.clear();
     }
     BagBO::show(granted);
-    NotificationData::notify(ActivityGetAwardEvent, Value::record({{"activityId", id}}));
+    tell(id);
 }
 
 /// Where the answer itself says whether it was granted.
@@ -172,13 +202,14 @@ void buyPlan(int64_t id, const Value& type) {
     double price = activity.plans[plan - 1].price;
     BagBO::addBag(BAG_KIND_INGOT, 0, -price);
     if (id == ACTIVITY_ID_FUND) TKGame::onPurchase(text("TKText", 49), 1, price);
+    tell(id);
 }
 
 double progress(const ServerActivity& activity, const Prize& prize) {
     switch (activity.activityId) {
     case ACTIVITY_ID_FUND:
     case ACTIVITY_ID_LEVEL: return session<Lord>().level;
-    case ACTIVITY_ID_CORNUCOPIA: return prize.ofEventDay ? activity.activityDay : activity.loginDay;
+    case ACTIVITY_ID_CORNUCOPIA: return prize.days == Prize::EventDays ? activity.activityDay : activity.loginDay;
     default: return activity.status;
     }
 }
@@ -198,12 +229,18 @@ std::vector<Prize> ServerActivity::getPrizes() const {
 }
 
 void ServerActivityBO::connect() {
-    Request::onAnswer("getFundData", [](Request& answer) { readPlans(answer, ACTIVITY_ID_FUND); });
-    Request::onAnswer("getCornucopiaData", [](Request& answer) { readPlans(answer, ACTIVITY_ID_CORNUCOPIA); });
-    Request::onAnswer("getSevenData", readLoginDays);
-    Request::onAnswer("getFirstTopup", readFirstRecharge);
-    Request::onAnswer("activityContent", readContents);
-    Request::onAnswer("getActivityInfo", readList);
+    auto onState = [](const char* name, std::function<void(Request&)> read) {
+        // The canned answers know how the events began, not what the player claimed since.
+        Request::onAnswer(name, [read = std::move(read)](Request& answer) {
+            if (GLOBAL_NETWORK_ON || activities().running.empty()) read(answer);
+        });
+    };
+    onState("getFundData", [](Request& answer) { readPlans(answer, ACTIVITY_ID_FUND); });
+    onState("getCornucopiaData", [](Request& answer) { readPlans(answer, ACTIVITY_ID_CORNUCOPIA); });
+    onState("getSevenData", readLoginDays);
+    onState("getFirstTopup", readFirstRecharge);
+    onState("activityContent", readContents);
+    onState("getActivityInfo", readList);
 
     Request::onAnswer("getFundReward",
                       [](Request& answer) { receive(ACTIVITY_ID_FUND, answer.param["fundId"].toInt()); });
@@ -265,6 +302,14 @@ bool ServerActivityBO::isActivityCanGetAward(int64_t activityId) {
     return activity && std::ranges::any_of(activity->prizes, [activity](const Prize& prize) {
                return getPrizeState(*activity, prize) == PrizeState::CanReceive;
            });
+}
+
+bool ServerActivityBO::getActivityClick(int64_t activityId) {
+    return clicked().contains(activityId);
+}
+
+void ServerActivityBO::updateActivityClick(int64_t activityId) {
+    clicked().insert(activityId);
 }
 
 int ServerActivityBO::getFirstCanGetAward(int64_t activityId) {

@@ -31,8 +31,10 @@ struct ServerActivityPrize {
     std::string desc = {};
     std::vector<Award> display = {}; ///< shown large
     int plan = 0;                    ///< it belongs to a plan that must be bought
-    bool ofEventDay = false;         ///< `need` counts the event's days, not the player's logins
-    int64_t left = 1;                ///< in a festival: how often it is there; below 0: without end
+    /// What `need` counts, where it counts days: the player's logins, or days of the event.
+    enum Days : int { LoginDays = 1, EventDays = 2, OtherDays = 3 };
+    Days days = OtherDays;
+    int64_t left = 1; ///< in a festival: how often it is there; below 0: without end
 };
 
 /// Bought once, it pays out later.
@@ -59,8 +61,10 @@ struct ServerActivity {
     double activityDay = 0; ///< days since then: of the event, and of the player's logins
     double loginDay = 0;
 
-    int64_t itemId = 0;                 ///< what a festival collects
-    std::array<double, 4> reserve = {}; ///< its other numbers
+    int64_t itemId = 0; ///< what a festival collects
+    /// Its other numbers. Of the score event: the player's score, the whole server's, the server's goal, and what the
+    /// player has spent.
+    std::array<double, 4> reserve = {};
 
     /// The prizes in question: once a plan is bought, only that plan's.
     std::vector<ServerActivityPrize> getPrizes() const;
@@ -85,6 +89,9 @@ std::string getFundCd(int64_t seconds);
 enum class PrizeState { Locked, CanReceive, Received };
 PrizeState getPrizeState(const ServerActivity& activity, const ServerActivityPrize& prize);
 bool isActivityCanGetAward(int64_t activityId);
+/// Whether the player has opened it from the menu since the program started, under whatever account.
+bool getActivityClick(int64_t activityId);
+void updateActivityClick(int64_t activityId);
 /// Where the list of its prizes begins to matter: the first that can be claimed, from 0; else 0.
 int getFirstCanGetAward(int64_t activityId);
 

@@ -1,0 +1,107 @@
+#include "events/ActivityLoginDaysView.h"
+
+#include "engine/Label.h"
+#include "engine/NinePatch.h"
+#include "engine/Screen.h"
+#include "engine/Sprite.h"
+#include "kit/Hue.h"
+#include "kit/Place.h"
+#include "kit/buttons/MenuButton.h"
+#include "kit/dialogs/Toast.h"
+#include "kit/icons/HeroHead.h"
+#include "kit/icons/ItemView.h"
+#include "kit/lists/GridList.h"
+#include "shell/Global.h"
+#include "shell/NotificationData.h"
+#include "tables/Texts.h"
+
+#include <algorithm>
+
+namespace {
+
+using enum ServerActivityBO::PrizeState;
+
+constexpr size_t Days = 7;
+constexpr double CardPitch = 134;
+constexpr Size Cards = {Days * CardPitch, 312};
+constexpr double CardsY = 206, StripY = 102;
+constexpr Size Strip = {960, 148};
+constexpr double PrizePitch = 140;
+
+ServerActivityBO::PrizeState stateOf(const ServerActivityPrize& day) {
+    const ServerActivity* event = ServerActivityBO::getActivityById(ACTIVITY_ID_SEVEN_LOGIN);
+    return event ? ServerActivityBO::getPrizeState(*event, day) : Locked;
+}
+
+void addDisplay(Node* card, const Award& prize, Vec2 at) {
+    if (prize.kind == BAG_KIND_YUANSHEN) {
+        auto* head = place(card->add<HeroHead>(heroKind(prize.id)), at, Center);
+        head->setScale(0.74);
+        head->showTip();
+    } else {
+        auto* item = place(card->add<ItemView>(prize.kind, prize.id), at);
+        item->setScale(0.84);
+        item->showTip();
+    }
+}
+
+} // namespace
+
+ActivityLoginDaysView::ActivityLoginDaysView()
+    : UIView("ActivityLoginDaysView", commonImage("activity/7_day_award.jpg")) {
+    removePanel();
+    double middle = Screen::size().width / 2;
+    cards_ = add<GridList>(
+        Rect{middle - Cards.width / 2, GAME_ORIGIANL_Y + CardsY, Cards.width, Cards.height}, 1, CardPitch,
+        [this](Node* card, size_t day) { addDay(card, day); }, GridList::Horizontal);
+    cards_->setMark(make<NinePatch>(commonImage("chose_bg_2.png"), Size{136, 308}, Rect{26, 27, 1, 1}));
+    cards_->whenTapped([this](size_t day) { showChoseItem(day); });
+    strip_ =
+        place(add<NinePatch>(commonImage("info_bg_75.png"), Strip), {middle, GAME_ORIGIANL_Y + StripY}, Center);
+    showUI();
+    for (std::string_view news : {GetActivityListEvent, ActivityGetAwardEvent})
+        NotificationData::bindUpdate(this, news, [this] { showUI(); });
+}
+
+void ActivityLoginDaysView::showUI() {
+    if (const ServerActivity* event = ServerActivityBO::getActivityById(ACTIVITY_ID_SEVEN_LOGIN))
+        days_ = event->prizes;
+    cards_->fill(days_.size());
+    if (days_.empty()) return;
+    auto next = std::ranges::find_if(days_, [](const auto& day) { return stateOf(day) != Received; });
+    showChoseItem(std::min(static_cast<size_t>(next - days_.begin()), days_.size() - 1));
+}
+
+void ActivityLoginDaysView::addDay(Node* card, size_t day) {
+    const ServerActivityPrize& gift = days_[day];
+    auto* sheet = place(card->add<Sprite>(commonImage("activity/cell_bg_9.png")), middleOf(card));
+    Size size = sheet->size();
+    const std::string& name = textItem("Activity7DaysText", 1, gift.key);
+    place(sheet->add<Label>(name, FONTS_SIZE_SMALL, Hue::Gold), {size.width / 2, size.height - 32}, Center);
+    if (!gift.display.empty()) addDisplay(sheet, gift.display[0], {size.width / 2, 168});
+    auto* words = sheet->add<Label>(gift.desc, 16, Hue::Cream);
+    words->setBox({100, 54});
+    words->setAlign(Align::Center, VerticalAlign::Middle);
+    place(words, {size.width / 2, 62}, Center);
+    if (stateOf(gift) == Received)
+        place(sheet->add<Sprite>(commonImage("activity/cell_bg_10.png")), middleOf(sheet));
+}
+
+void ActivityLoginDaysView::showChoseItem(size_t day) {
+    cards_->select(day);
+    strip_->removeAllChildren();
+    double middle = Strip.height / 2, x = PrizePitch / 2 + 8;
+    for (const Award& award : days_[day].awards) {
+        place(strip_->add<ItemView>(award), {x, middle})->showTip();
+        x += PrizePitch;
+    }
+    auto* button = strip_->add<MenuButton>(
+        "btn_2", [this, day] { receive(day); }, text("Activity7DaysText", 5));
+    place(button, {Strip.width - 108, middle})->setEnabled(stateOf(days_[day]) == CanReceive);
+}
+
+void ActivityLoginDaysView::receive(size_t day) {
+    // It may have ended while the screen is open.
+    if (stateOf(days_[day]) != CanReceive) return Toast::show(text("ActivityText", 11));
+    ServerActivityBO::asynReceiveActivity(ACTIVITY_ID_SEVEN_LOGIN, days_[day].key, {});
+}

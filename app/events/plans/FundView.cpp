@@ -1,0 +1,108 @@
+#include "events/plans/FundView.h"
+
+#include "engine/Label.h"
+#include "engine/NinePatch.h"
+#include "engine/Sprite.h"
+#include "events/prizes/PrizeList.h"
+#include "gamedata/Lord.h"
+#include "kit/Hue.h"
+#include "kit/Place.h"
+#include "kit/buttons/MenuButton.h"
+#include "kit/dialogs/ConfirmDialog.h"
+#include "kit/dialogs/Toast.h"
+#include "kit/icons/Awards.h"
+#include "kit/lists/ListSlider.h"
+#include "shell/Global.h"
+#include "shell/Session.h"
+#include "tables/Texts.h"
+
+namespace {
+
+/// Of those that the server knows, this one is sold.
+constexpr int Offered = 1;
+constexpr double NpcWidth = 190;
+constexpr Size Ticket = {213, 311};
+
+const std::string& words(int key) {
+    return text("FundText", key);
+}
+
+} // namespace
+
+FundView::FundView()
+    : EventPage(ACTIVITY_ID_FUND)
+    , content_(add<Node>()) {}
+
+void FundView::show() {
+    if (event().status == ServerActivity::NotBought) return showNoFundView();
+    if (!prizes_) showOwnFundView();
+    prizes_->show(event());
+}
+
+void FundView::showNoFundView() {
+    content_->removeAllChildren();
+    if (event().plans.empty()) return;
+    const ServerActivityPlan& plan = event().plans[Offered - 1];
+    auto* ticket =
+        place(content_->add<Sprite>(commonImage("activity/cell_bg_2.png")), {4, Inside.height / 2}, Left);
+    double middle = Ticket.width / 2;
+    place(ticket->add<Label>(textItem("FundText", 13, Offered), FONTS_SIZE_SMALL, Hue::Gold),
+          {middle, Ticket.height - 32}, Center);
+    place(ticket->add<Sprite>(commonImage("icon_ingot_6.png")), {middle, 178});
+    std::string badge = fill("achievement/v%s.png", {plan.vip});
+    place(ticket->add<Sprite>(commonImage(badge)), {Ticket.width - 36, 236});
+    Ref<Node> price = createAwardLine({{BAG_KIND_INGOT, 0, plan.price}}, Hue::Seal);
+    ticket->addChild(place(price.get(), {middle, 104}, Center));
+    place(ticket->add<MenuButton>(
+              "btn_2", [this] { invest(); }, words(2)),
+          {middle, 48});
+
+    addPreview({Ticket.width + 14, 4, Inside.width - Ticket.width - 18, Inside.height - 8});
+}
+
+void FundView::addPreview(Rect area) {
+    constexpr double RowHeight = 48, HeadHeight = 44;
+    auto* board = content_->add<NinePatch>(commonImage("info_bg_75.png"), Size{area.width, area.height});
+    place(board, {area.x, area.y}, LowerLeft);
+    double level = 70, share = 190, reward = area.width - 200;
+    auto write = [](Node* on, const std::string& words, Vec2 at, Color color) {
+        place(on->add<Label>(words, FONTS_SIZE_SMALL, color), at, Center);
+    };
+    double head = area.height - HeadHeight / 2;
+    write(board, textItem("FundText", 15, 1), {level, head}, Hue::Gold);
+    write(board, words(39), {share, head}, Hue::Gold);
+    write(board, textItem("FundText", 15, 2), {reward + 60, head}, Hue::Gold);
+
+    ServerActivity offer = event();
+    offer.fundType = Offered;
+    auto draw = [=, prizes = offer.getPrizes()](Node* card, size_t index) {
+        const ServerActivityPrize& prize = prizes[index];
+        double middle = RowHeight / 2;
+        write(card, fill(words(10), {prize.need}), {level, middle}, Hue::Cream);
+        write(card, prize.desc, {share, middle}, Hue::Good);
+        write(card, words(40), {reward, middle}, Hue::Muted);
+        if (prize.awards.empty()) return;
+        Ref<Node> award = createAwardLine({prize.awards[0]});
+        card->addChild(place(award.get(), {reward + 36, middle}));
+    };
+    auto* list =
+        board->add<GridList>(Rect{6, 8, area.width - 12, area.height - HeadHeight - 8}, 1, RowHeight, draw);
+    list->addShades();
+    list->addSlider();
+    list->fill(offer.getPrizes().size());
+}
+
+void FundView::showOwnFundView() {
+    content_->removeAllChildren();
+    place(content_->add<Sprite>(commonImage("activity/npc_3.png")), {NpcWidth / 2, 0}, Bottom);
+    prizes_ = content_->add<PrizeList>(Rect{NpcWidth, 0, Inside.width - NpcWidth, Inside.height});
+    prizes_->addSlider();
+}
+
+void FundView::invest() {
+    const ServerActivityPlan& plan = event().plans[Offered - 1];
+    if (session<Lord>().vip < plan.vip) return Toast::show(words(21));
+    if (session<Lord>().ingot < plan.price) return Toast::show(words(14));
+    auto buy = [] { ServerActivityBO::asynBuyPlan(ACTIVITY_ID_FUND, Offered, {}); };
+    make<ConfirmDialog>(fill(words(11), {plan.price}), buy)->open();
+}

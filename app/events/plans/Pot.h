@@ -1,0 +1,14 @@
+#pragma once
+
+#include <string>
+
+/// The pots of the cornucopia, 1 to 3: bronze, silver and gold.
+namespace Pot {
+
+inline constexpr int Count = 3;
+std::string picture(int pot);
+/// Its name as a picture, and in words.
+std::string namePicture(int pot);
+const std::string& name(int pot);
+
+} // namespace Pot

@@ -1,0 +1,79 @@
+#include "events/plans/SpringFestivalActivityView.h"
+
+#include "engine/Label.h"
+#include "engine/Sprite.h"
+#include "events/plans/Pot.h"
+#include "events/plans/ShowSpringAwardDlg.h"
+#include "events/prizes/PrizeList.h"
+#include "gamedata/Lord.h"
+#include "kit/Hue.h"
+#include "kit/Place.h"
+#include "kit/RichLabel.h"
+#include "kit/buttons/MenuButton.h"
+#include "kit/buttons/ScaleButton.h"
+#include "kit/dialogs/ConfirmDialog.h"
+#include "kit/dialogs/Toast.h"
+#include "kit/icons/Awards.h"
+#include "kit/lists/ListSlider.h"
+#include "shell/Global.h"
+#include "shell/Session.h"
+#include "tables/Texts.h"
+
+namespace {
+
+constexpr double Pitch = 245;
+constexpr double ChoiceHeight = 40;
+
+const std::string& words(int key) {
+    return text("ActivityText", key);
+}
+
+} // namespace
+
+SpringFestivalActivityView::SpringFestivalActivityView()
+    : EventPage(ACTIVITY_ID_CORNUCOPIA)
+    , content_(add<Node>()) {}
+
+void SpringFestivalActivityView::show() {
+    if (event().status == ServerActivity::NotBought) return showNoFundView();
+    if (!prizes_) showOwnFundView();
+    prizes_->show(event());
+}
+
+void SpringFestivalActivityView::showNoFundView() {
+    content_->removeAllChildren();
+    double middle = Inside.width / 2;
+    place(content_->add<Sprite>(commonImage("activity/label_1.png")), {middle, Inside.height - 20});
+    for (int pot = 1; pot <= Pot::Count; ++pot) addPot(pot);
+    place(content_->add<Label>(words(30), FONTS_SIZE_SMALL, Hue::Muted), {24, 26}, Left);
+    auto showAll = [this] { make<ShowSpringAwardDlg>(event())->open(); };
+    place(content_->add<MenuButton>("btn_1", showAll, words(29)), {Inside.width - 90, 28});
+}
+
+void SpringFestivalActivityView::addPot(int pot) {
+    auto index = static_cast<size_t>(pot) - 1;
+    if (index >= event().plans.size()) return;
+    double x = Inside.width / 2 + (pot - 2) * Pitch;
+    auto* button = content_->add<ScaleButton>(Pot::picture(pot), [this, pot] { buy(pot); });
+    place(button, {x, 174});
+    place(content_->add<Sprite>(Pot::namePicture(pot)), {x, 262});
+    Ref<Node> price = createAwardLine({{BAG_KIND_INGOT, 0, event().plans[index].price}}, Hue::Gold);
+    content_->addChild(place(price.get(), {x, 76}, Center));
+}
+
+void SpringFestivalActivityView::showOwnFundView() {
+    content_->removeAllChildren();
+    auto* choice = place(content_->add<RichLabel>(), {150, Inside.height - ChoiceHeight / 2});
+    choice->print(words(27), FONTS_SIZE_SMALL, Hue::Gold);
+    choice->addIcon(make<Sprite>(Pot::namePicture(event().fundType)));
+    choice->print(words(28), FONTS_SIZE_SMALL, Hue::Gold);
+    prizes_ = content_->add<PrizeList>(Rect{0, 0, Inside.width, Inside.height - ChoiceHeight});
+    prizes_->addSlider();
+}
+
+void SpringFestivalActivityView::buy(int pot) {
+    if (session<Lord>().ingot < event().plans[static_cast<size_t>(pot) - 1].price)
+        return Toast::show(words(58));
+    auto buy = [pot] { ServerActivityBO::asynBuyPlan(ACTIVITY_ID_CORNUCOPIA, pot, {}); };
+    make<ConfirmDialog>(fill(words(37), {Pot::name(pot)}), buy)->open();
+}

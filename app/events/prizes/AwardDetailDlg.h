@@ -1,0 +1,10 @@
+#pragma once
+
+#include "gamedata/BagKind.h"
+#include "kit/dialogs/BaseDialog.h"
+
+/// All that a prize holds. The next tap closes it, wherever it falls.
+class AwardDetailDlg : public BaseDialog {
+public:
+    explicit AwardDetailDlg(const std::vector<Award>& awards);
+};

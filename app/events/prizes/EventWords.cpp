@@ -1,0 +1,167 @@
+#include "events/prizes/EventWords.h"
+
+#include "engine/Label.h"
+#include "engine/Sprite.h"
+#include "gamedata/ServerActivityDM.h"
+#include "kit/Hue.h"
+#include "kit/Place.h"
+#include "kit/RichLabel.h"
+#include "kit/dialogs/Toast.h"
+#include "kit/icons/ItemView.h"
+#include "player/BagBO.h"
+#include "shell/Doors.h"
+#include "shell/UIDirector.h"
+#include "tables/Texts.h"
+
+#include <map>
+
+namespace {
+
+using Prize = EventWords::Prize;
+using Line = EventWords::Line;
+
+const std::string& words(int key) {
+    return text("ActivityText", key);
+}
+
+void print(const Line& line, std::string_view words, Color color) {
+    line.label->print(words, FONTS_SIZE_SMALL, color);
+}
+
+std::string progressOf(const ServerActivity& event, const Prize& prize) {
+    return fill("%s/%s", {event.status, prize.need});
+}
+
+// The server counts payments in yuan; players know them as ingots.
+constexpr double IngotsPerYuan = 10;
+
+Ref<Node> heading(const std::string& words) {
+    return make<Label>(words, FONTS_SIZE_SMALL, Hue::Gold);
+}
+
+std::string aboutRecharge(const ServerActivity& event) {
+    return words(ServerActivityDM::getConfigById(event.activityId)->desc);
+}
+
+void headRecharge(const Line& line, const ServerActivity&, const Prize& prize) {
+    print(line, words(8) + " ", line.ink);
+    print(line, fill("%s", {prize.need * IngotsPerYuan}), line.ink);
+    Ref<Sprite> ingot = createItemSprite(BAG_KIND_INGOT);
+    ingot->setScale(0.6);
+    line.label->addIcon(ingot);
+    print(line, words(9), line.ink);
+}
+
+std::string tellRecharge(const ServerActivity& event, const Prize& prize) {
+    return words(10) + fill("%s/%s", {event.status * IngotsPerYuan, prize.need * IngotsPerYuan});
+}
+
+void leadToRecharge(const ServerActivity&) {
+    UIDirector::pushUI(Doors::make("VipFrameView"), UIDirector::UI_LEVEL_MIN, true);
+}
+
+void headLogins(const Line& line, const ServerActivity& event, const Prize& prize) {
+    print(line, words(16), line.ink);
+    print(line, progressOf(event, prize), line.reached);
+    print(line, words(17), line.ink);
+}
+
+void headTask(const Line& line, const ServerActivity&, const Prize& prize) {
+    print(line, prize.desc, line.reached);
+}
+
+void headLevel(const Line& line, const ServerActivity&, const Prize& prize) {
+    print(line, fill(text("FundText", 10), {prize.need}) + " ", line.ink);
+    print(line, prize.desc, line.reached);
+}
+
+/// The fourth day has a name, the eighth has none.
+std::string nameOfDay(double day) {
+    const std::string& name = textItem("Activity7DaysText", 1, static_cast<int64_t>(day));
+    return name.empty() ? fill("%s", {day}) + words(17) : name;
+}
+
+Ref<Node> headDay(const ServerActivity&, const Prize& prize) {
+    auto day = make<Sprite>(commonImage(fill("activity/%s_day.png", {prize.key})));
+    if (day->empty()) return heading(nameOfDay(prize.need));
+    day->setScale(0.8);
+    return day;
+}
+
+Ref<Node> pictureOfDay(const ServerActivity&, const Prize& prize) {
+    constexpr int64_t Pictures = 7;
+    return make<Sprite>(commonImage(fill("activity/%s_day_award.png", {(prize.key - 1) % Pictures + 1})));
+}
+
+Ref<Node> headLevelGift(const ServerActivity&, const Prize& prize) {
+    return heading(fill("%s", {prize.need}) + words(13));
+}
+
+Ref<Node> pictureOfGift(const ServerActivity&, const Prize&) {
+    return make<Sprite>(commonImage("activity/award_1.png"));
+}
+
+void headPotDay(const Line& line, const ServerActivity&, const Prize& prize) {
+    print(line, prize.desc + " ", line.ink);
+    if (prize.days == Prize::LoginDays) print(line, words(32), line.reached);
+    if (prize.days == Prize::EventDays) print(line, fill(words(33), {nameOfDay(prize.need)}), line.reached);
+}
+
+std::string nameOfToken(const ServerActivity& event) {
+    return BagBO::getItemInfo(BAG_KIND_XIAOHAOPIN, event.itemId).name;
+}
+
+std::string aboutTokens(const ServerActivity& event) {
+    return fill(words(18), {nameOfToken(event)}) + fill(":%s", {event.status});
+}
+
+std::string tellTokens(const ServerActivity& event, const Prize& prize) {
+    return words(19) + nameOfToken(event) + "\n(" + progressOf(event, prize) + ")";
+}
+
+Ref<Node> headExchange(const ServerActivity&, const Prize& prize) {
+    if (prize.awards.empty()) return {};
+    const Award& first = prize.awards[0];
+    return heading(BagBO::getItemInfo(first.kind, first.id).name + fill("x%s", {first.count}));
+}
+
+Ref<Node> pictureOfExchange(const ServerActivity&, const Prize& prize) {
+    if (prize.awards.empty()) return {};
+    return createItemSprite(prize.awards[0].kind, prize.awards[0].id);
+}
+
+void refuseTokens(const ServerActivity& event) {
+    Toast::show(fill(words(20), {nameOfToken(event)}));
+}
+
+template<int Key>
+void say(const ServerActivity&) {
+    Toast::show(words(Key));
+}
+
+} // namespace
+
+const EventWords& EventWords::of(int64_t activityId) {
+    static const EventWords recharge = {
+        .about = aboutRecharge, .progress = tellRecharge, .refuse = leadToRecharge, .title = headRecharge};
+    static const std::map<int64_t, EventWords> events = {
+        {ACTIVITY_ID_FUND, {.title = headLevel}},
+        {ACTIVITY_ID_RECHARGE_DAILY, {.heading = headDay, .picture = pictureOfDay}},
+        {3, recharge},
+        {ACTIVITY_ID_LEVEL, {.heading = headLevelGift, .picture = pictureOfGift}},
+        {6, {.refuse = say<21>, .title = headLogins}},
+        {7,
+         {.about = aboutTokens,
+          .progress = tellTokens,
+          .refuse = refuseTokens,
+          .heading = headExchange,
+          .picture = pictureOfExchange}},
+        {ACTIVITY_ID_CORNUCOPIA, {.title = headPotDay}},
+        {10, {.refuse = say<68>, .title = headTask}},
+        {30, recharge},
+        {ACTIVITY_ID_RECHARGE_TOTAL_V6, recharge},
+    };
+    static const EventWords silent;
+    auto words = events.find(activityId);
+    return words == events.end() ? silent : words->second;
+}

@@ -1,0 +1,48 @@
+#include "events/prizes/PrizeButton.h"
+
+#include "engine/Label.h"
+#include "engine/Sprite.h"
+#include "events/prizes/EventWords.h"
+#include "kit/Hue.h"
+#include "kit/Place.h"
+#include "kit/RedDot.h"
+#include "kit/buttons/MenuButton.h"
+#include "kit/dialogs/Toast.h"
+#include "shell/Global.h"
+#include "tables/Texts.h"
+
+namespace {
+
+void claim(int64_t activityId, int64_t key) {
+    // It may have gone from the server's list while its page is open.
+    if (!ServerActivityBO::getActivityById(activityId)) return Toast::show(text("FundText", 20));
+    ServerActivityBO::asynReceiveActivity(activityId, key, {});
+}
+
+} // namespace
+
+void addPrizeButton(Node* on, Vec2 at, const ServerActivity& event, const ServerActivityPrize& prize) {
+    using enum ServerActivityBO::PrizeState;
+    auto state = ServerActivityBO::getPrizeState(event, prize);
+    if (state == Received) {
+        place(on->add<Sprite>(commonImage("activity/got_award.png")), at);
+        return;
+    }
+    bool ofPlan = !event.plans.empty();
+    if (state == Locked && ofPlan) {
+        place(on->add<Label>(text("FundText", 18), FONTS_SIZE_MEDIUM, Hue::Bad), at, Center);
+        return;
+    }
+    const std::string& words = ofPlan ? text("FundText", 16) : text("ActivityText", 4);
+    auto* button = place(on->add<MenuButton>(state == CanReceive ? "btn_2" : "btn_1", nullptr, words), at);
+    if (event.activityId == ACTIVITY_ID_RECHARGE_TOTAL_V6)
+        place(button->add<Sprite>(commonImage("achievement/v6.png")), {4, button->size().height - 6});
+    if (state == CanReceive) {
+        setRedDot(button, true);
+        button->whenTapped([id = event.activityId, key = prize.key] { claim(id, key); });
+    } else if (auto refuse = EventWords::of(event.activityId).refuse) {
+        button->whenTapped([refuse, event] { refuse(event); });
+    } else {
+        button->setEnabled(false);
+    }
+}

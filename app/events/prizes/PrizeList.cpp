@@ -1,0 +1,43 @@
+#include "events/prizes/PrizeList.h"
+
+#include "events/prizes/AwardDetailDlg.h"
+#include "events/prizes/PrizeCard.h"
+#include "events/prizes/PrizeRow.h"
+
+namespace {
+
+double pitchOf(ListView::Direction direction) {
+    return direction == ListView::Vertical ? PrizeRow::Height : PrizeCard::Width;
+}
+
+} // namespace
+
+PrizeList::PrizeList(Rect place, Direction direction)
+    : GridList(
+          place, 1, pitchOf(direction), [this](Node* card, size_t index) { draw(card, prizes_[index]); },
+          direction) {
+    addShades();
+    if (direction == Horizontal)
+        whenTapped([this](size_t index) { make<AwardDetailDlg>(prizes_[index].awards)->open(); });
+}
+
+void PrizeList::show(const ServerActivity& event) {
+    bool first = !claims_;
+    claims_ = true;
+    event_ = event;
+    prizes_ = event.getPrizes();
+    refill(prizes_.size());
+    if (first) GridList::show(static_cast<size_t>(ServerActivityBO::getFirstCanGetAward(event.activityId)));
+}
+
+void PrizeList::showPlan(const ServerActivity& event, int plan) {
+    event_ = event;
+    event_.fundType = plan;
+    prizes_ = event_.getPrizes();
+    fill(prizes_.size());
+}
+
+void PrizeList::draw(Node* card, const ServerActivityPrize& prize) {
+    if (direction() == Horizontal) return PrizeCard::draw(card, event_, prize);
+    PrizeRow::draw(card, event_, prize, claims_);
+}

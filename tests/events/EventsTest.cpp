@@ -1,0 +1,132 @@
+#include "engine/Sight.h"
+#include "gamedata/Lord.h"
+#include "player/BagBO.h"
+#include "player/UserData.h"
+#include "player/events/ServerActivityBO.h"
+#include "shell/Session.h"
+#include "tests/play/Play.h"
+
+#include <algorithm>
+
+namespace {
+
+const std::string Login =
+    "label_click_screen_star.png; 请输入账号; write test; 请输入密码; write test; 登录; 进入游戏; ";
+
+class EventsTest : public Play {
+protected:
+    void enterHub() {
+        start();
+        enterGame();
+        play("btn_activity_normal.png; see title_jchd.png; see 卧龙钱庄; wait 1");
+    }
+    Value festival(int id) {
+        return findEntry(server.world.answer("getActivityInfo")["activityExtend"], "festivalId", id);
+    }
+    long asked(const char* request) {
+        return std::ranges::count_if(server.asked,
+                                     [request](const Value& each) { return each["request"] == request; });
+    }
+    static double count(int64_t id) { return BagBO::count(BAG_KIND_XIAOHAOPIN, id); }
+    static double ingots() { return session<Lord>().ingot; }
+};
+
+} // namespace
+
+TEST_F(EventsTest, EachPageClaimsWhatIsEarnedAndSaysWhatIsMissing) {
+    enterHub();
+    struct Case {
+        const char* event;
+        const char* steps;
+        BagKind kind;
+        int64_t id;
+        double count;
+    };
+    // Only what can be claimed has a red button. A dark one says what is missing.
+    const Case cases[] = {
+        {"每日充值", "btn_2_normal.png", BAG_KIND_XIAOHAOPIN, 3, 20},
+        {"累计充值", "see 您已累计充值350/300; btn_2_normal.png", BAG_KIND_XIAOHAOPIN, 14, 50},
+        {"冲级有礼", "award_1.png; see icon_ingot_0.jpg; @20,20; btn_2_normal.png", BAG_KIND_INGOT, 0, 50},
+        {"累计登录", "btn_1_normal.png; see 连续登录方可获得; btn_2_normal.png", BAG_KIND_XIAOHAOPIN, 13, 10},
+        {"端午集粽", "btn_1_normal.png; see 您收集的五彩粽不足; btn_2_normal.png", BAG_KIND_XIAOHAOPIN, 404, 1},
+        {"通关有礼", "btn_1_normal.png; see 此通关任务未完成; btn_2_normal.png", BAG_KIND_XIAOHAOPIN, 3, 10},
+        {"年终积分", "see 51320; btn_2_normal.png", BAG_KIND_XIAOHAOPIN, 503, 1},
+    };
+    for (const Case& each : cases) {
+        double before = BagBO::count(each.kind, each.id);
+        if (std::string(each.event) == "通关有礼") play("drag 180,150 180,400; wait 1");
+        play(std::string(each.event) + "; wait 0.5; " + each.steps +
+             "; see title_prize.png; wait 1; 确定; wait 1");
+        EXPECT_EQ(BagBO::count(each.kind, each.id), before + each.count) << each.event;
+    }
+    play("see 51370; see 210/90; 点击兑换; see title_prize.png; wait 1; 确定; wait 1; see 160/140");
+    EXPECT_EQ(asked("getActivityAward"), 3);
+    EXPECT_EQ(asked("exchangeGift"), 5);
+
+    // What isn't paid yet leads to where it is.
+    play("drag 180,400 180,150; wait 1; 累计充值; see 您已累计充值350/980; btn_1_normal.png; see 月卡");
+}
+
+TEST_F(EventsTest, TheFundIsBoughtOnceAndPaysByLevel) {
+    enterHub();
+    play("投资; see VIP等级不足; wait 1");
+    session<Lord>().vip = 2;
+    play("投资; see 钻石不足; wait 1");
+    server.world.give(ITEM_TYPE_INGOT, 0, 1000);
+    session<Lord>().ingot += 1000;
+    double before = ingots();
+    play("投资; see 花费1000钻石购买; wait 0.5; 确定; see npc_3.png; wait 1");
+    EXPECT_EQ(ingots(), before - 1000);
+    play("see 未达成; 领取; see 领取成功; wait 1; see got_award.png");
+    EXPECT_EQ(ingots(), before - 800);
+    EXPECT_EQ(asked("buyFund"), 1);
+}
+
+TEST_F(EventsTest, OnePotIsBoughtAndPaysDayByDay) {
+    enterHub();
+    play("聚宝盆; wait 0.5; 奖励详情; wait 0.5; yin_pen.png; see x376; wait 0.5; @20,20; wait 0.5; "
+         "jin_pen.png; see 钻石不够; wait 1");
+    server.world.give(ITEM_TYPE_INGOT, 0, 1020);
+    session<Lord>().ingot += 1020;
+    play("yin_pen.png; see 是否确认购买银盆; wait 0.5; 取消; wait 0.5; yin_pen.png; wait 0.5; 确定; see "
+         "您已经选择; "
+         "wait 1; btn_2_normal.png; see 领取成功; wait 1; see got_award.png; see 未达成");
+    EXPECT_EQ(ingots(), 860 + 1020 - 1880 + 376);
+    EXPECT_EQ(asked("buyCornucopia"), 1);
+}
+
+TEST_F(EventsTest, AnEventMayEndWhileItsPageIsOpen) {
+    festival(6).set("remain", 3000);
+    enterHub();
+    play("累计登录; see 0天0小时0分钟1秒; see 活动已结束!");
+    // The server decides. It has forgotten the event by now.
+    server.answerNext("exchangeGift", 235);
+    server.world.answer("getActivityInfo").set("activityExtend", Value::list());
+    play("btn_2_normal.png; see 未开放; wait 2; btn_2_normal.png; see 活动已结束!; wait 1");
+    EXPECT_EQ(asked("exchangeGift"), 1);
+    play("冲级有礼; see 10级礼包; btn_return_normal.png; see btn_fight_normal.png");
+}
+
+TEST_F(EventsTest, TheGiftOfTheDayOpensByItself) {
+    server.world.answer("getSevenData").set("orders", Value::parse("[1,2]"));
+    start();
+    play(Login + "see 第七天; wait 1; "
+                 "第五天; wait 0.5; 领取; wait 0.5");
+    EXPECT_EQ(asked("getSevenAward"), 0) << "The fifth day is still to come";
+    play("第三天; wait 0.5; 领取; see title_prize.png; wait 1; 确定; wait 1; btn_return_normal.png; see "
+         "btn_fight_normal.png; wait 1; btn_7_login_normal.png; see 第七天");
+    EXPECT_EQ(BagBO::count(BAG_KIND_YUANSHEN, 3), 10);
+}
+
+TEST_F(EventsTest, OfflineClaimsStand) {
+    start({"network=false"});
+    play(Login + "wait 3");
+    // Once a run, today's gift comes first.
+    if (Sight::sees("第七天")) play("btn_return_normal.png");
+    play("btn_activity_normal.png; see 卧龙钱庄; 累计登录; wait 0.5; btn_2_normal.png; see title_prize.png; "
+         "wait 1; "
+         "确定; wait 1; btn_return_normal.png; btn_activity_normal.png; see 卧龙钱庄");
+    const ServerActivity& logins = *ServerActivityBO::getActivityById(6);
+    EXPECT_EQ(ServerActivityBO::getPrizeState(logins, logins.prizes[1]),
+              ServerActivityBO::PrizeState::Received);
+}
