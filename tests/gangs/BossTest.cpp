@@ -33,7 +33,7 @@ protected:
         UIDirector::pushUI(Doors::make("PartyActiveView"), UIDirector::UI_LEVEL_SECOND);
         play("wait 1");
     }
-    void openBosses() { play("gangActive1.png; wait 1; @568,340; wait 1"); }
+    void openBosses() { play("gangActive1.png; wait 1; info_bg_6.png; wait 1"); }
     /// From the lineup to the button that leads away.
     void fight(const std::string& leave) {
         play("wait 1; @120,140; wait 0.6; @247,140; wait 0.6; @374,140; wait 0.6; @500,140; wait 0.6; "

@@ -20,7 +20,7 @@ constexpr Rect Area = {60, 36, 770, 340};
 constexpr Size Strip = {750, 112};
 constexpr double Middle = Strip.height / 2;
 constexpr double Upper = Middle + 22, Lower = Middle - 22;
-constexpr double Names = 218, Details = 404;
+constexpr double Names = 218, Details = 396;
 
 /// Hours, minutes and seconds in words.
 std::string durationOf(int64_t seconds) {
@@ -45,7 +45,7 @@ void addGang(Node* strip, const PartyBossBO::Rank& gang) {
 }
 
 void addLord(Node* strip, const PartyBossBO::Rank& lord) {
-    constexpr double HeadScale = 0.4, Pitch = 57;
+    constexpr double HeadScale = 0.4, Pitch = 56;
     place(strip->add<LordPortrait>(lord.icon, lord.level), {150, Middle})->setScale(0.78);
     place(strip->add<Label>(lord.name, FONTS_SIZE_MEDIUM, Hue::Gold), {Names, Upper}, Left);
     std::string hurt = text("GangText", 222) + std::to_string(lord.hurt);
@@ -59,10 +59,9 @@ void addLord(Node* strip, const PartyBossBO::Rank& lord) {
     }
 }
 
-void drawRank(Node* card, const PartyBossBO::Rank& rank) {
+void drawRank(Node* card, const PartyBossBO::Rank& rank, bool isGang) {
     auto* strip = place(card->add<NinePatch>(commonImage("info_bg_62.png"), Strip), middleOf(card));
     addRankMark(strip, {58, Middle}, static_cast<int>(rank.rank));
-    bool isGang = rank.icon == 0;
     isGang ? addGang(strip, rank) : addLord(strip, rank);
 }
 
@@ -82,8 +81,9 @@ PartyBossRankDlg::PartyBossRankDlg()
     auto* plate =
         place(bg()->add<Sprite>(commonImage("gang/bossNameBg.png")), {Area.x + Area.width - 140, 421});
     name_ = place(plate->add<Label>("", FONTS_SIZE_SMALL, Hue::Gold), middleOf(plate), Center);
-    list_ = bg()->add<GridList>(Area, 1, Strip.height + 8,
-                                [this](Node* card, size_t i) { drawRank(card, ranking_[i]); });
+    list_ = bg()->add<GridList>(Area, 1, Strip.height + 8, [this](Node* card, size_t i) {
+        drawRank(card, ranking_[i], type_ == PartyBossBO::BOSS_RANK_TYPE_SPEED);
+    });
     list_->addSlider();
     list_->addShades();
     list_->setEmptyText(text("GangText", 161));

@@ -115,7 +115,7 @@ void endFight(Request& end) {
     bosses.damage = {};
     if (PartyBoss* boss = find(end.param["bossId"].toInt())) {
         int64_t left = within<int64_t>(end.param["bossHp"], 0, boss->totalHp);
-        bosses.damage.damage = boss->hp - left;
+        bosses.damage.damage = std::max<int64_t>(0, boss->hp - left); // it may have healed
         if (boss->totalHp > 0)
             bosses.damage.percent =
                 static_cast<double>(bosses.damage.damage) / static_cast<double>(boss->totalHp);
