@@ -49,6 +49,15 @@ std::vector<BossPrize> takenPrizes() {
     return taken;
 }
 
+void drawTaken(Node* card, const BossPrize& prize) {
+    const Award& award = prize.award;
+    std::string count = std::to_string(static_cast<int64_t>(award.count));
+    std::string item = BagBO::getItemInfo(award.kind, award.id).name + "*" + count;
+    std::string words = fill(text("GangText", 224), {prize.nick, item});
+    auto* line = place(card->add<Label>(words, FONTS_SIZE_TINY, Hue::Cream), middleOf(card), Center);
+    line->setBox({card->size().width, 0});
+}
+
 } // namespace
 
 CaptureBossAwardDlg::CaptureBossAwardDlg(Mode mode)
@@ -83,28 +92,25 @@ void CaptureBossAwardDlg::addBoxes() {
     boxes_->addShades();
     boxes_->whenTapped([this](size_t i) { open(i); });
 
+    boxes_->fill(PartyBossBO::getPrizes().size());
+    addHistory();
+    NotificationData::bindUpdate(this, PartyBossAwardEvent, [this] { updateAwards(); });
+    if (!PartyBossBO::hasGetBossAward()) shuffle();
+}
+
+void CaptureBossAwardDlg::addHistory() {
     Size sheet = {Inside.width - BoxesWidth - 16, Inside.height};
     auto* panel = bg()->add<NinePatch>(commonImage("info_bg_75.png"), sheet);
     place(panel, {Inside.x + Inside.width, Inside.y}, LowerRight);
     place(panel->add<Sprite>(commonImage("gang/tit_award_rank.png")), {sheet.width / 2, sheet.height - 28});
-    history_ = panel->add<GridList>(
-        Rect{12, 10, sheet.width - 24, sheet.height - 64}, 1, 60, [](Node* card, size_t i) {
-            std::vector<BossPrize> taken = takenPrizes();
-            if (i >= taken.size()) return;
-            const Award& award = taken[i].award;
-            std::string item = BagBO::getItemInfo(award.kind, award.id).name + "*" +
-                               std::to_string(static_cast<int64_t>(award.count));
-            auto* line = card->add<Label>(fill(text("GangText", 224), {taken[i].nick, item}), FONTS_SIZE_TINY,
-                                          Hue::Cream);
-            line->setBox({card->size().width, 0});
-            place(line, middleOf(card), Center);
-        });
+    history_ = panel->add<GridList>(Rect{12, 10, sheet.width - 24, sheet.height - 64}, 1, 60,
+                                    [](Node* card, size_t i) {
+                                        std::vector<BossPrize> taken = takenPrizes();
+                                        if (i < taken.size()) drawTaken(card, taken[i]);
+                                    });
     history_->addShades();
     history_->setEmptyText(text("GangText", "noAwardTaken"));
-    boxes_->fill(PartyBossBO::getPrizes().size());
     history_->fill(takenPrizes().size());
-    NotificationData::bindUpdate(this, PartyBossAwardEvent, [this] { updateAwards(); });
-    if (!PartyBossBO::hasGetBossAward()) shuffle();
 }
 
 void CaptureBossAwardDlg::shuffle() {

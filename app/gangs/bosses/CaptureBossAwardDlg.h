@@ -14,6 +14,7 @@ public:
 private:
     void addPromised();
     void addBoxes();
+    void addHistory();
     void shuffle();
     void open(size_t index);
     void updateAwards();

@@ -25,8 +25,6 @@
 #include "shell/Session.h"
 #include "tables/Texts.h"
 
-#include <algorithm>
-
 namespace {
 
 constexpr Size Panel = {560, 540};
@@ -39,9 +37,8 @@ PartyBossDlg::PartyBossDlg()
     auto* title = bg()->add<Label>(text("GangText", 187), FONTS_SIZE_HUGE, textColor("GangText", 187));
     title->setShadow(Hue::Edge, {2, -2});
     place(title, {Panel.width / 2 + 26, Panel.height - 44}, Center);
-    auto* icon = place(bg()->add<Sprite>(commonImage("gang/boss1.png")), title->position(), Right);
-    icon->setPosition(title->position() - Vec2{title->size().width / 2 + 10, 0});
-    icon->setScale(0.7);
+    auto* icon = bg()->add<Sprite>(commonImage("gang/boss1.png"));
+    place(icon, title->position() - Vec2{title->size().width / 2 + 10, 0}, Right)->setScale(0.7);
     addLair();
     addProgress();
     addButtons();
@@ -104,10 +101,10 @@ void PartyBossDlg::addButtons() {
 }
 
 void PartyBossDlg::openAwards() {
-    auto open = [](auto mode) { return [mode] { make<CaptureBossAwardDlg>(mode)->openOnScreen(); }; };
-    if (PartyBossBO::getFightBoss()) return open(CaptureBossAwardDlg::Promised)();
-    PartyBossBO::getCaptureBossAwardList({this, open(CaptureBossAwardDlg::Boxes)},
-                                         {this, open(CaptureBossAwardDlg::Promised)});
+    auto showPromised = [] { make<CaptureBossAwardDlg>(CaptureBossAwardDlg::Promised)->openOnScreen(); };
+    auto showBoxes = [] { make<CaptureBossAwardDlg>(CaptureBossAwardDlg::Boxes)->openOnScreen(); };
+    if (PartyBossBO::getFightBoss()) return showPromised();
+    PartyBossBO::getCaptureBossAwardList({this, showBoxes}, {this, showPromised});
 }
 
 void PartyBossDlg::updateBoss() {
