@@ -14,6 +14,8 @@ namespace {
 
 constexpr Size Sheet = {720, 168};
 constexpr Size TextBox = {470, 140};
+/// From the speaker's end of the sheet to the words.
+constexpr double Margin = 214;
 constexpr double Coming = 0.2;
 
 } // namespace
@@ -31,7 +33,8 @@ AssistSceneTipView::AssistSceneTipView(const Speech& speech, std::function<void(
     place(label, middleOf(sheet) + Vec2{side * 95, 0}, Center);
 
     auto* speaker = add<Sprite>("image/common/newer/" + std::to_string(speech.picture) + ".png");
-    Vec2 stand = {middle.x - side * (Sheet.width / 2 - 90), 26};
+    double reach = speaker->size().width / 2;
+    Vec2 stand = {middle.x - side * (Sheet.width / 2 - Margin + reach), 26};
     place(speaker, stand - Vec2{side * 60, 0}, Bottom)->setScale(side, 1);
     speaker->run(together({moveTo(Coming, stand, Ease::SineOut), fadeIn(Coming)}));
 

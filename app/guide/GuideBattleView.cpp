@@ -8,6 +8,7 @@
 #include "guide/NewerBattleView.h"
 #include "kit/Effect.h"
 #include "kit/Place.h"
+#include "kit/dialogs/Dialog.h"
 #include "player/HeroBO.h"
 #include "player/campaign/FightGameBO.h"
 #include "player/guide/NewerDM.h"
@@ -20,6 +21,8 @@
 namespace {
 
 constexpr int FirstBattle = 100;
+/// Seconds after which an enemy speaks up even without his skill, and one's own hero is no longer waited for.
+constexpr double EnemysMoment = 8, OwnMoment = 16;
 
 /// Heroes as they are at first, without anything that the player has made of his own.
 std::vector<Fighter> fightersOf(const std::vector<GuidePlan::Post>& posts) {
@@ -78,10 +81,11 @@ void GuideBattleView::direct() {
     if (nextCue_ == plan_.cues.size()) return practise();
     const GuidePlan::Cue& cue = plan_.cues[nextCue_];
     const BaseEntity* hero = find(cue.heroId);
-    bool missed = cue.heroId != 0 && !cue.whenFallen && (!hero || !hero->hero.alive());
+    bool gone = !hero || !hero->hero.alive() || ++waited_ * Loop::Step > OwnMoment;
+    bool missed = cue.heroId != 0 && !cue.whenFallen && gone;
     if (!missed && !isDue(cue)) return;
     ++nextCue_;
-    ticks_ = 0;
+    ticks_ = waited_ = 0;
     if (missed) return;
     inspire(cue);
     if (cue.whenFallen) return shakeWorld();
@@ -99,8 +103,8 @@ bool GuideBattleView::isDue(const GuidePlan::Cue& cue) {
     if (cue.whenFallen && fallen_.contains(cue.heroId)) return true;
     const BaseEntity* hero = find(cue.heroId);
     // The enemy's don't wait with their skills.
-    bool able =
-        hero && (hero->direction() < 0 ? ready_.contains(cue.heroId) : battle().manager().info.isReady(*hero));
+    bool spoken = ready_.contains(cue.heroId) || waited_ * Loop::Step > EnemysMoment;
+    bool able = hero && (hero->direction() < 0 ? spoken : battle().manager().info.isReady(*hero));
     bool ready = cue.whenFallen || !hero || able;
     // Once the time runs, it runs on; but who is to cast must be able to when it is over.
     if (ready || ticks_ > 0) ++ticks_;
@@ -177,6 +181,8 @@ void GuideBattleView::endFight() {
     constexpr int stars = 3;
     Listener<> won = {this, [this] {
                           addChild(Doors::make("FightBalanceDlg", stars));
+                          advice_->setZ(Dialog::Z + 1);
+                          advice_->setOpen(false);
                           waitForResult();
                       }};
     Listener<int64_t> refused = {this, [this](int64_t) {

@@ -43,6 +43,8 @@ private:
     size_t nextCue_ = 0;
     /// Steps of battle since the next cue's hero was ready.
     int ticks_ = 0;
+    /// Steps of battle since the last cue.
+    int waited_ = 0;
     /// Who has been able to cast so far, and who has fallen.
     std::set<int64_t> ready_, fallen_;
     bool entered_ = false;

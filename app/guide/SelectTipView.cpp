@@ -1,6 +1,7 @@
 #include "guide/SelectTipView.h"
 
 #include "engine/Label.h"
+#include "engine/NinePatch.h"
 #include "engine/Screen.h"
 #include "engine/Sprite.h"
 #include "kit/Effect.h"
@@ -22,12 +23,15 @@ SelectTipView::SelectTipView(const std::string& picture, const std::string& word
     Vec2 middle = middleOf(this);
     place(add<Sprite>("image/common/newer/" + picture), middle);
     addLoop(this, middle, {"chenshouX_mc", "xinshouyindao3"});
-    place(add<Sprite>("image/common/newer/guideBg.png"), middle);
+    place(add<Sprite>("image/common/newer/guideBg.png"), middle)->setOpacity(110);
     auto* label = add<Label>(words, FONTS_SIZE_HUGE, Hue::Cream);
     label->setBox({860, 0});
     label->setAlign(Align::Center);
     label->setOutline(Hue::Edge, 2);
-    place(label, {middle.x, 160}, Center)->run(fadeIn(0.8));
+    Vec2 below = {middle.x, 160};
+    place(add<NinePatch>(commonImage("info_bg_95.png"), Size{label->size().width + 160, 100}), below, Center);
+    place(label, below, Center)->run(fadeIn(0.8));
+    label->setZ(1);
     onTouch([](const Touch&) { return true; });
 }
 

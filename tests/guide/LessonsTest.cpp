@@ -19,7 +19,8 @@ protected:
         play("label_click_screen_star.png; 注册; 请输入账号; write liubei; 请输入密码; write taoyuan; "
              "请确认密码; write taoyuan; 注册; 三顾茅庐; 进入游戏; r_zb02.png; 确定");
     }
-    /// Does what the guide asks for until something has come true, and leaves what opens by itself.
+    /// Does what the guide asks for until something has come true, leaves what opens by itself, and goes into
+    /// the battle when the guide has no more to say about it.
     void followUntil(const std::function<bool()>& done) {
         constexpr double patience = 300, pause = 0.5;
         for (double time = 0; !done(); time += pause) {
@@ -30,8 +31,14 @@ protected:
                 play("btn_continue_normal.png");
             else if (Sight::sees("军粮上限"))
                 play("@40,300");
+            else if (Sight::sees("总战力") && waitsForTheLord())
+                play("btn_fight_normal.png");
             play("wait " + std::to_string(pause));
         }
+    }
+    bool waitsForTheLord() {
+        play("wait 3");
+        return !GuideTip::wantedNow() && Sight::find("btn_fight_normal.png");
     }
     /// Whether the player can do as he likes: a button of the town opens its screen.
     void expectFree() { play("btn_bag_normal.png; btn_return_normal.png; see btn_bag_normal.png"); }
@@ -44,6 +51,9 @@ TEST_F(LessonsTest, LeadANewPlayerThroughTheFirstStages) {
     followUntil([] { return session<Lord>().newState == 100; });
     followUntil([] { return session<Roster>().heroes.size() == 3; });
     followUntil([] { return won(102); });
-    EXPECT_EQ(session<Lord>().newState, 106);
     EXPECT_EQ(session<Lord>().newCombatState, 205);
+    followUntil([] { return session<Lord>().newCombatState == 268 && !GuideTip::wantedNow(); });
+    EXPECT_EQ(server.world.lord()["newState"].toText(), "1062680000");
+    EXPECT_TRUE(won(106));
+    expectFree();
 }

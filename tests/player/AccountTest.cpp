@@ -27,6 +27,9 @@ TEST_F(AccountTest, ReadsTheGuideStepsFromOneText) {
         {"1012453000", {101, 245, 300, 0}},
         {"1010300223", {101, 0, 300, 223}},
         {"101245300223", {101, 245, 300, 223}},
+        {"1010000000", {101, 0, 0, 0}},
+        {"1010003000", {101, 0, 300, 0}},
+        {"103000000223", {103, 0, 0, 223}},
     };
     for (const auto& each : cases) {
         Request("lordData").dealData(Value::record({{"newState", each.text}}));

@@ -31,7 +31,7 @@ bool isOver(const Lord& lord) {
            lord.newPromoteState >= PromoteStep;
 }
 
-/// The server keeps the four steps in one text.
+/// The server keeps the four steps in one text: three digits each, the last as it is.
 std::string record(int64_t step) {
     Lord& lord = session<Lord>();
     int& furthest = lord.*chainOf(step);
@@ -39,9 +39,9 @@ std::string record(int64_t step) {
     if (step != DailyStep && step != CaptureStep) furthest = std::max(furthest, static_cast<int>(step));
     TKGame::onCompleted(text("TKText", 42) + std::to_string(step));
     std::string steps;
-    for (int reached : {lord.newState, lord.newCombatState, lord.newPromoteState, lord.newBeginCombatState})
-        steps += std::to_string(reached);
-    return steps;
+    for (int reached : {lord.newState, lord.newCombatState, lord.newPromoteState})
+        steps += std::to_string(1000 + reached).substr(1);
+    return steps + std::to_string(lord.newBeginCombatState);
 }
 
 } // namespace
