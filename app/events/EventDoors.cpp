@@ -4,6 +4,7 @@
 #include "events/FirstRechargeActivityView.h"
 #include "events/WonderfulActivityView.h"
 #include "events/YearEndAwardActiviteView.h"
+#include "events/christmas/ChristmasActivityView.h"
 #include "events/plans/FundView.h"
 #include "events/plans/SpringFestivalActivityView.h"
 #include "events/prizes/PrizePage.h"
@@ -25,4 +26,5 @@ void setEventDoors() {
 
     Doors::set("ActivityLoginDaysView", maker<ActivityLoginDaysView>());
     Doors::set("FirstRechargeActivityView", maker<FirstRechargeActivityView>());
+    Doors::set("ChristmasActivityView", maker<ChristmasActivityView>());
 }

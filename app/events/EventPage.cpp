@@ -26,5 +26,7 @@ void EventPage::refresh() {
     int64_t id = event_.activityId;
     if (const ServerActivity* event = ServerActivityBO::getActivityById(id)) event_ = *event;
     clock_->start(ServerActivityBO::getActivityRemainTime(id));
+    // What was bought pays on.
+    clock_->setVisible(event_.fundType == 0);
     show();
 }

@@ -20,6 +20,16 @@ constexpr Vec2 FirstPlace = {412, 182}, Pitch = {106, 104};
 constexpr Vec2 Featured = {742, 235};
 constexpr Vec2 ActionPlace = {585, 76};
 
+void addFeatured(Node* on, const Award& featured) {
+    auto* light = place(on->add<Sprite>(commonImage("light_2.png")), Featured);
+    light->setScale(1.5);
+    light->run(repeatForever(rotateBy(4, 360)));
+    if (featured.kind == BAG_KIND_YUANSHEN)
+        place(on->add<HeroHead>(heroKind(featured.id)), Featured, Center)->showTip();
+    else
+        place(on->add<ItemView>(featured), Featured)->showTip();
+}
+
 } // namespace
 
 FirstRechargeActivityView::FirstRechargeActivityView()
@@ -39,21 +49,13 @@ void FirstRechargeActivityView::showUI() {
     const ServerActivity* gift = ServerActivityBO::getActivityById(ACTIVITY_ID_FIRST_RECHARGE);
     if (!gift) return;
     const ServerActivityPrize& prize = gift->prizes[0];
+    if (!prize.display.empty()) addFeatured(bg(), prize.display[0]);
     for (size_t i = 0; i < std::min(prize.awards.size(), Places); ++i) {
         auto column = static_cast<double>(i % PerRow), row = static_cast<double>(i / PerRow);
         auto* item =
             place(bg()->add<ItemView>(prize.awards[i]), FirstPlace + Vec2{column * Pitch.x, row * Pitch.y});
         item->setScale(0.82);
         item->showTip();
-    }
-    if (prize.display.empty()) return;
-    auto* light = place(bg()->add<Sprite>(commonImage("light_2.png")), Featured);
-    light->run(repeatForever(rotateBy(4, 360)));
-    const Award& featured = prize.display[0];
-    if (featured.kind == BAG_KIND_YUANSHEN) {
-        place(bg()->add<HeroHead>(heroKind(featured.id)), Featured, Center)->showTip();
-    } else {
-        place(bg()->add<ItemView>(featured), Featured)->showTip();
     }
 }
 

@@ -6,7 +6,6 @@
 #include "player/GemBO.h"
 #include "player/GetAllTask.h"
 #include "player/GetDayActive.h"
-#include "player/guide/GuideSteps.h"
 #include "player/HeroBO.h"
 #include "player/IngotBuy.h"
 #include "player/LordName.h"
@@ -29,6 +28,7 @@
 #include "player/events/AchievementBO.h"
 #include "player/events/ActivityBO.h"
 #include "player/events/ChatDM.h"
+#include "player/events/ChristmasBO.h"
 #include "player/events/FameRankBo.h"
 #include "player/events/LotteryBO.h"
 #include "player/events/MailBO.h"
@@ -38,6 +38,7 @@
 #include "player/gangs/PartyBO.h"
 #include "player/gangs/PartyBossBO.h"
 #include "player/gangs/PartyCaptureBO.h"
+#include "player/guide/GuideSteps.h"
 #include "player/mines/TreasureBO.h"
 
 void Player::connect() {
@@ -79,5 +80,6 @@ void Player::connect() {
     LotteryBO::connect();
     MailBO::connect();
     ServerActivityBO::connect();
+    ChristmasBO::connect();
     SignInHelper::connect();
 }

@@ -128,7 +128,7 @@ constexpr Row Rows[] = {
     {"get7DaysActivity"},
     {"get7DaysActivityDetail", "day"},
     {"get7DaysActivityReward", "id"},
-    {"christmasData", "", InertOffline},
+    {"christmasData"},
     {"buyChristmasGift", "id"},
     {"getFirstTopup"},
     {"getSign"},

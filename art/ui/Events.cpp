@@ -34,8 +34,8 @@ void banner(Canvas& c, Colour colour, const std::string& title, const std::strin
         kit::cloud(c, w * (0.12 + i * 0.27), h * 0.84, 120, palette::gold.with(0.3), seed + uint64_t(i));
     emblem(c, w * 0.85, h * 0.47, h * 0.86, sign);
     c.pop();
-    word(c, {.text = title, .size = 43}, w * 0.47, h * 0.4);
-    c.text(line, w * 0.47, h * 0.73, {.size = 20, .fill = rgb(0xfff0cc), .rimWidth = 3});
+    word(c, {.text = title, .size = 43}, w * 0.5, h * 0.4);
+    c.text(line, w * 0.5, h * 0.73, {.size = 20, .fill = rgb(0xfff0cc), .rimWidth = 3});
     kit::goldLine(c, box, 2);
 }
 
@@ -266,8 +266,8 @@ const Family events(__FILE__, [](Jobs& jobs) {
     for (int i : {1, 2})
         jobs.picture(A + "christmas_desc_" + std::to_string(i), 760, 110, [=](Canvas& c) {
             banner(
-                c, i == 1 ? rgb(0x2c5a8a) : rgb(0x2f6a58), i == 1 ? "冬日盛典" : "瑞雪迎新",
-                i == 1 ? "雪落山河，好礼不断" : "累计登录，领取冬礼",
+                c, i == 1 ? rgb(0x2c5a8a) : rgb(0x2f6a58), i == 1 ? "圣诞礼券" : "圣诞充值",
+                i == 1 ? "瑞雪迎新，礼券换好礼" : "任意充值，即得神驹",
                 [](Canvas& e) { things::lantern(e, Red); }, uint64_t(i + 20));
             Random random{uint64_t(i)};
             for (int k = 0; k < 90; k++)
@@ -277,10 +277,10 @@ const Family events(__FILE__, [](Jobs& jobs) {
     for (int i = 1; i <= 3; i++)
         jobs.picture(A + "christmas_prize_" + std::to_string(i), 220, 230, [=](Canvas& c) {
             kit::rays(c, 110, 115, 108, 20, rgb(0xffe0a0).with(0.6), uint64_t(i));
-            emblem(c, 110, 118, 172, [=](Canvas& e) { things::gift(e, palette::quality(i + 1).darker(0.15)); });
+            emblem(c, 110, 118, 172, [=](Canvas& e) { things::gift(e, palette::quality(5 - i).darker(0.15)); });
         });
     jobs.picture(A + "christmas_prizes", 700, 300, [](Canvas& c) {
-        kit::rays(c, 350, 150, 340, 30, rgb(0xffc860).with(0.6), 3);
+        kit::rays(c, 350, 150, 149, 30, rgb(0xffc860).with(0.6), 3);
         emblem(c, 350, 146, 260, [](Canvas& e) { beasts::head(e, "horse"); });
         for (int s : {-1, 1})
             emblem(c, 350 + s * 220, 190, 150,

@@ -3,7 +3,10 @@
 #include "player/BagBO.h"
 #include "player/UserData.h"
 #include "player/events/ServerActivityBO.h"
+#include "shell/Doors.h"
 #include "shell/Session.h"
+#include "shell/UIDirector.h"
+#include "tables/Texts.h"
 #include "tests/play/Play.h"
 
 #include <algorithm>
@@ -105,6 +108,28 @@ TEST_F(EventsTest, AnEventMayEndWhileItsPageIsOpen) {
     play("btn_2_normal.png; see 未开放; wait 2; btn_2_normal.png; see 活动已结束!; wait 1");
     EXPECT_EQ(asked("exchangeGift"), 1);
     play("冲级有礼; see 10级礼包; btn_return_normal.png; see btn_fight_normal.png");
+}
+
+TEST_F(EventsTest, ChristmasCouponsBuyPacks) {
+    server.world.answer("christmasData").set("cd", 60).set("giftRemain", 700);
+    Value(server.world.answer("christmasData")["giftRewards"][0]).set("count", 1);
+    start();
+    enterGame();
+    UIDirector::pushUI(Doors::make("ChristmasActivityView"), UIDirector::UI_LEVEL_MIN);
+    auto buy = [this](int gift, const char* told) {
+        play(fill("@%s,97; see %s; wait 2", {396 + 252 * gift, told}));
+    };
+    play("see 我的礼券:700; see 桃园小将; wait 5; see 卧龙先生; see 长坂一骑; wait 5; see 洛水佳人; wait 5; "
+         "see 洛水佳人");
+    buy(0, "兑换成功");
+    play("see 我的礼券:200; see 全服还剩:0个");
+    buy(0, "礼包已出售完");
+    buy(1, "圣诞礼券不足");
+    buy(2, "兑换成功");
+    EXPECT_EQ(count(601), 2);
+    play("wait 40; see 活动已结束!");
+    buy(2, "活动已结束");
+    EXPECT_EQ(asked("buyChristmasGift"), 2);
 }
 
 TEST_F(EventsTest, TheGiftOfTheDayOpensByItself) {

@@ -196,6 +196,20 @@ Value buyPlan(World& world, const char* event, const Value& plan) {
     return granted();
 }
 
+Value buyChristmasGift(World& world, const Value& param) {
+    constexpr int64_t Coupon = 999, Pack = 601;
+    Value& event = world.answer("christmasData");
+    Value gifts = event["giftRewards"], gift = findEntry(gifts, "id", param["id"]);
+    bool limited = gift != gifts[2];
+    if (!gift || (limited && gift["count"].toInt() <= 0) || event["giftRemain"].toInt() < gift["price"].toInt())
+        return refused();
+    event.set("giftRemain", event["giftRemain"].toInt() - gift["price"].toInt());
+    world.pay(ITEM_TYPE_PROP, Coupon, gift["price"].toReal());
+    if (limited) gift.set("count", gift["count"].toInt() - 1);
+    world.give(ITEM_TYPE_PROP, Pack, 1);
+    return granted().set("propId", Pack).set("count", Value::list({gifts[0]["count"], gifts[1]["count"]}));
+}
+
 Value takeOpeningGift(World& world, const Value& param) {
     Table::Row task = row("s_activity_task", param["id"]);
     Value day = Value::record({{"day", task["showDay"]}});
@@ -321,6 +335,7 @@ const std::map<std::string_view, Rule>& eventRules() {
              return claim(w, pot, findEntry(pot["reward"], "id", p["id"]), p["id"]);
          }},
         {"get7DaysActivityReward", takeOpeningGift},
+        {"buyChristmasGift", buyChristmasGift},
         {"doSign", signIn},
         {"reSign", doubleSignIn},
         {"getVipAward", giveFirstVip},

@@ -94,7 +94,9 @@ void FundView::addPreview(Rect area) {
 
 void FundView::showOwnFundView() {
     content_->removeAllChildren();
-    place(content_->add<Sprite>(commonImage("activity/npc_3.png")), {NpcWidth / 2, 0}, Bottom);
+    place(content_->add<Sprite>(commonImage("activity/npc_3.png")), {NpcWidth / 2, 0}, Bottom)->setScale(0.9);
+    place(content_->add<Sprite>(commonImage("activity/label_wlqz_desc.png")),
+          {NpcWidth / 2, Inside.height - 22});
     prizes_ = content_->add<PrizeList>(Rect{NpcWidth, 0, Inside.width - NpcWidth, Inside.height});
     prizes_->addSlider();
 }

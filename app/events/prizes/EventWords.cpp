@@ -72,7 +72,7 @@ void headTask(const Line& line, const ServerActivity&, const Prize& prize) {
 
 void headLevel(const Line& line, const ServerActivity&, const Prize& prize) {
     print(line, fill(text("FundText", 10), {prize.need}) + " ", line.ink);
-    print(line, prize.desc, line.reached);
+    print(line, prize.desc, line.good);
 }
 
 /// The fourth day has a name, the eighth has none.
@@ -103,8 +103,8 @@ Ref<Node> pictureOfGift(const ServerActivity&, const Prize&) {
 
 void headPotDay(const Line& line, const ServerActivity&, const Prize& prize) {
     print(line, prize.desc + " ", line.ink);
-    if (prize.days == Prize::LoginDays) print(line, words(32), line.reached);
-    if (prize.days == Prize::EventDays) print(line, fill(words(33), {nameOfDay(prize.need)}), line.reached);
+    if (prize.days == Prize::LoginDays) print(line, words(32), line.good);
+    if (prize.days == Prize::EventDays) print(line, fill(words(33), {nameOfDay(prize.need)}), line.good);
 }
 
 std::string nameOfToken(const ServerActivity& event) {

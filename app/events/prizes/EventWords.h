@@ -12,11 +12,12 @@ class RichLabel;
 /// What is said of an event and of each of its prizes, where one kind of event differs from another.
 struct EventWords {
     using Prize = ServerActivityPrize;
-    /// A line that is being written: its ink, and the colour that tells whether the player has reached what it
-    /// says.
+    /// A line that is being written, with its colours: for plain words, for good news, and for what the player
+    /// has reached, or not.
     struct Line {
         RichLabel* label;
         Color ink;
+        Color good;
         Color reached;
     };
 

@@ -36,7 +36,7 @@ void addPrizeButton(Node* on, Vec2 at, const ServerActivity& event, const Server
     const std::string& words = ofPlan ? text("FundText", 16) : text("ActivityText", 4);
     auto* button = place(on->add<MenuButton>(state == CanReceive ? "btn_2" : "btn_1", nullptr, words), at);
     if (event.activityId == ACTIVITY_ID_RECHARGE_TOTAL_V6)
-        place(button->add<Sprite>(commonImage("achievement/v6.png")), {4, button->size().height - 6});
+        place(button->add<Sprite>(commonImage("achievement/v6.png")), {-20, button->size().height / 2});
     if (state == CanReceive) {
         setRedDot(button, true);
         button->whenTapped([id = event.activityId, key = prize.key] { claim(id, key); });

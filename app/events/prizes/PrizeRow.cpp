@@ -17,7 +17,7 @@ namespace {
 
 constexpr double TextX = 20, ActionRoom = 200;
 constexpr double IconScale = 0.44;
-constexpr Color ReachedOnPaper = {46, 122, 0};
+constexpr Color GoodOnPaper = {46, 122, 0};
 
 /// The prize's things with their counts. When there are many, they draw together.
 void addThings(Node* strip, const std::vector<Award>& awards, Vec2 left, double room, bool lit) {
@@ -49,9 +49,9 @@ void PrizeRow::draw(Node* card, const ServerActivity& event, const ServerActivit
                         middleOf(card), Center);
 
     const EventWords& words = EventWords::of(event.activityId);
-    Color reached = lit ? ReachedOnPaper : state == Received ? Hue::Good : Hue::Bad;
+    Color good = lit ? GoodOnPaper : Hue::Good, reached = state == Locked ? Hue::Bad : good;
     auto* title = place(strip->add<RichLabel>(), {TextX, size.height - 20});
-    if (words.title) words.title({title, lit ? Hue::Ink : Hue::Gold, reached}, event, prize);
+    if (words.title) words.title({title, lit ? Hue::Ink : Hue::Gold, good, reached}, event, prize);
     addThings(strip, prize.awards, {TextX, 33}, size.width - TextX - (claims ? ActionRoom : 0), lit);
     if (!claims) return;
 

@@ -1,0 +1,9 @@
+#pragma once
+
+#include "engine/Node.h"
+
+/// Any payment brings a steed; it comes by mail.
+class ChristmasRechargeView : public Node {
+public:
+    ChristmasRechargeView();
+};
