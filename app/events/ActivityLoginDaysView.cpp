@@ -26,7 +26,7 @@ constexpr double CardPitch = 134;
 constexpr Size Cards = {Days * CardPitch, 312};
 constexpr double CardsY = 206, StripY = 102;
 constexpr Size Strip = {960, 148};
-constexpr double PrizePitch = 140;
+constexpr double PrizePitch = 140, PrizeRoom = 740;
 
 ServerActivityBO::PrizeState stateOf(const ServerActivityPrize& day) {
     const ServerActivity* event = ServerActivityBO::getActivityById(ACTIVITY_ID_SEVEN_LOGIN);
@@ -90,10 +90,15 @@ void ActivityLoginDaysView::addDay(Node* card, size_t day) {
 void ActivityLoginDaysView::showChoseItem(size_t day) {
     cards_->select(day);
     strip_->removeAllChildren();
-    double middle = Strip.height / 2, x = PrizePitch / 2 + 8;
-    for (const Award& award : days_[day].awards) {
-        place(strip_->add<ItemView>(award), {x, middle})->showTip();
-        x += PrizePitch;
+    const std::vector<Award>& awards = days_[day].awards;
+    // Many draw together.
+    double scale = std::min(1.0, PrizeRoom / PrizePitch / std::max(1.0, static_cast<double>(awards.size())));
+    double middle = Strip.height / 2, x = 8 + PrizePitch * scale / 2;
+    for (const Award& award : awards) {
+        auto* item = place(strip_->add<ItemView>(award), {x, middle});
+        item->setScale(scale);
+        item->showTip();
+        x += PrizePitch * scale;
     }
     auto* button = strip_->add<MenuButton>(
         "btn_2", [this, day] { receive(day); }, text("Activity7DaysText", 5));

@@ -3,6 +3,7 @@
 #include "events/EventPage.h"
 #include "gamedata/ServerActivityDM.h"
 #include "kit/Place.h"
+#include "kit/lists/ListSlider.h"
 #include "kit/lists/TabList.h"
 #include "player/events/ServerActivityBO.h"
 #include "shell/Doors.h"
@@ -35,6 +36,7 @@ void WonderfulActivityView::initMenu() {
     Rect place = {Inside.x - 4, Inside.y - 4 + MenuHeight - height, 150, height};
     menu_ = getPanel()->add<TabList>(place, names);
     menu_->addShades();
+    menu_->addSlider();
     menu_->setEmptyText(text("FundText", 20));
     menu_->whenTapped([this](size_t index) {
         ServerActivityBO::updateActivityClick(ids_[index]);

@@ -30,6 +30,7 @@
 #include "player/events/ChatDM.h"
 #include "player/events/ChristmasBO.h"
 #include "player/events/FameRankBo.h"
+#include "player/events/GetActivityList.h"
 #include "player/events/LotteryBO.h"
 #include "player/events/MailBO.h"
 #include "player/events/ServerActivityBO.h"
@@ -79,6 +80,7 @@ void Player::connect() {
     FameRankBo::connect();
     LotteryBO::connect();
     MailBO::connect();
+    GetActivityList::connect();
     ServerActivityBO::connect();
     ChristmasBO::connect();
     SignInHelper::connect();

@@ -96,6 +96,13 @@ TEST_F(EventsTest, OnePotIsBoughtAndPaysDayByDay) {
          "wait 1; btn_2_normal.png; see 领取成功; wait 1; see got_award.png; see 未达成");
     EXPECT_EQ(ingots(), 860 + 1020 - 1880 + 376);
     EXPECT_EQ(asked("buyCornucopia"), 1);
+
+    // The server begins the event anew while its page is open.
+    server.world.answer("getCornucopiaData").set("status", 0).set("type", 0).set("orders", Value::list());
+    ServerActivityBO::asynGetActivityList({});
+    session<Lord>().ingot += 1000;
+    server.world.give(ITEM_TYPE_INGOT, 0, 1000);
+    play("see 奖励详情; tong_pen.png; wait 0.5; 确定; see 您已经选择");
 }
 
 TEST_F(EventsTest, AnEventMayEndWhileItsPageIsOpen) {

@@ -41,6 +41,7 @@ void FundView::show() {
 
 void FundView::showNoFundView() {
     content_->removeAllChildren();
+    prizes_ = nullptr;
     if (event().plans.empty()) return;
     const ServerActivityPlan& plan = event().plans[Offered - 1];
     auto* ticket =
@@ -49,8 +50,10 @@ void FundView::showNoFundView() {
     place(ticket->add<Label>(textItem("FundText", 13, Offered), FONTS_SIZE_SMALL, Hue::Gold),
           {middle, Ticket.height - 32}, Center);
     place(ticket->add<Sprite>(commonImage("icon_ingot_6.png")), {middle, 178});
-    std::string badge = fill("achievement/v%s.png", {plan.vip});
-    place(ticket->add<Sprite>(commonImage(badge)), {Ticket.width - 36, 236});
+    if (plan.vip > 0) {
+        std::string badge = fill("achievement/v%s.png", {plan.vip});
+        place(ticket->add<Sprite>(commonImage(badge)), {Ticket.width - 36, 236});
+    }
     Ref<Node> price = createAwardLine({{BAG_KIND_INGOT, 0, plan.price}}, Hue::Seal);
     ticket->addChild(place(price.get(), {middle, 104}, Center));
     place(ticket->add<MenuButton>(

@@ -42,6 +42,7 @@ void SpringFestivalActivityView::show() {
 
 void SpringFestivalActivityView::showNoFundView() {
     content_->removeAllChildren();
+    prizes_ = nullptr;
     double middle = Inside.width / 2;
     place(content_->add<Sprite>(commonImage("activity/label_1.png")), {middle, Inside.height - 20});
     for (int pot = 1; pot <= Pot::Count; ++pot) addPot(pot);

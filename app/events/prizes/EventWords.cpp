@@ -81,16 +81,18 @@ std::string nameOfDay(double day) {
     return name.empty() ? fill("%s", {day}) + words(17) : name;
 }
 
+/// So many days have pictures of their own.
+constexpr int64_t DayPictures = 7;
+
 Ref<Node> headDay(const ServerActivity&, const Prize& prize) {
+    if (prize.key > DayPictures) return heading(nameOfDay(prize.need));
     auto day = make<Sprite>(commonImage(fill("activity/%s_day.png", {prize.key})));
-    if (day->empty()) return heading(nameOfDay(prize.need));
     day->setScale(0.8);
     return day;
 }
 
 Ref<Node> pictureOfDay(const ServerActivity&, const Prize& prize) {
-    constexpr int64_t Pictures = 7;
-    return make<Sprite>(commonImage(fill("activity/%s_day_award.png", {(prize.key - 1) % Pictures + 1})));
+    return make<Sprite>(commonImage(fill("activity/%s_day_award.png", {(prize.key - 1) % DayPictures + 1})));
 }
 
 Ref<Node> headLevelGift(const ServerActivity&, const Prize& prize) {

@@ -7,19 +7,8 @@
 #include "kit/Place.h"
 #include "kit/RedDot.h"
 #include "kit/buttons/MenuButton.h"
-#include "kit/dialogs/Toast.h"
 #include "shell/Global.h"
 #include "tables/Texts.h"
-
-namespace {
-
-void claim(int64_t activityId, int64_t key) {
-    // It may have gone from the server's list while its page is open.
-    if (!ServerActivityBO::getActivityById(activityId)) return Toast::show(text("FundText", 20));
-    ServerActivityBO::asynReceiveActivity(activityId, key, {});
-}
-
-} // namespace
 
 void addPrizeButton(Node* on, Vec2 at, const ServerActivity& event, const ServerActivityPrize& prize) {
     using enum ServerActivityBO::PrizeState;
@@ -39,7 +28,8 @@ void addPrizeButton(Node* on, Vec2 at, const ServerActivity& event, const Server
         place(button->add<Sprite>(commonImage("achievement/v6.png")), {-20, button->size().height / 2});
     if (state == CanReceive) {
         setRedDot(button, true);
-        button->whenTapped([id = event.activityId, key = prize.key] { claim(id, key); });
+        button->whenTapped(
+            [id = event.activityId, key = prize.key] { ServerActivityBO::asynReceiveActivity(id, key, {}); });
     } else if (auto refuse = EventWords::of(event.activityId).refuse) {
         button->whenTapped([refuse, event] { refuse(event); });
     } else {

@@ -17,12 +17,18 @@ constexpr double Head = 32; // its middle, from the upper edge
 constexpr double NameRoom = 184;
 constexpr Size PictureRoom = {180, 130};
 
-void addFitting(Node* on, Ref<Node> node, Vec2 at, Size room) {
+void addFitting(Node* on, const Ref<Node>& node, Vec2 at, Size room) {
     if (!node) return;
     Size size = node->size();
     double scale = std::min({node->scale(), room.width / size.width, room.height / size.height});
     node->setScale(scale);
     on->addChild(place(node.get(), at, Center));
+}
+
+void beckon(Node* gift) {
+    double scale = gift->scale();
+    gift->run(repeatForever(
+        sequence({scaleTo(0.7, scale * 1.08, Ease::SineInOut), scaleTo(0.7, scale, Ease::SineInOut)})));
 }
 
 } // namespace
@@ -40,7 +46,9 @@ void PrizeCard::draw(Node* card, const ServerActivity& event, const ServerActivi
         place(card->add<NinePatch>(commonImage(picture), size, Rect{60, 100, 93, 120}), middleOf(card), Center);
     double middle = size.width / 2, foot = words.progress ? 126 : 84;
     addFitting(sheet, words.heading(event, prize), {middle, size.height - Head}, {NameRoom, 46});
-    addFitting(sheet, words.picture(event, prize), {middle, (size.height - 2 * Head + foot) / 2}, PictureRoom);
+    Ref<Node> gift = words.picture(event, prize);
+    addFitting(sheet, gift, {middle, (size.height - 2 * Head + foot) / 2}, PictureRoom);
+    if (gift && state == CanReceive) beckon(gift.get());
     if (words.progress) {
         Color reached = state == Locked ? look->badColor : look->okColor;
         auto* progress = sheet->add<Label>(words.progress(event, prize), FONTS_SIZE_TINY, reached);

@@ -42,6 +42,7 @@ void addThings(Node* strip, const std::vector<Award>& awards, Vec2 left, double 
 
 void PrizeRow::draw(Node* card, const ServerActivity& event, const ServerActivityPrize& prize, bool claims) {
     using enum ServerActivityBO::PrizeState;
+    // One that is only told of looks like one that was taken.
     auto state = claims ? ServerActivityBO::getPrizeState(event, prize) : Received;
     bool lit = state == CanReceive;
     Size size = {card->size().width - 6, Height - 6};

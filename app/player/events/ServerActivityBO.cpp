@@ -3,11 +3,10 @@
 #include "gamedata/Lord.h"
 #include "gamedata/Within.h"
 #include "player/BagBO.h"
+#include "player/events/GetActivityList.h"
 #include "protocol/ManagerRequest.h"
 #include "protocol/ProxyRequest.h"
-#include "shell/Countdown.h"
 #include "shell/Doors.h"
-#include "shell/Global.h"
 #include "shell/ManagerTimer.h"
 #include "shell/NotificationData.h"
 #include "shell/Session.h"
@@ -15,131 +14,19 @@
 #include "tables/Texts.h"
 
 #include <algorithm>
-#include <map>
 #include <set>
 
 namespace {
 
 using Prize = ServerActivityPrize;
 
-struct Activities {
-    /// The server tells what an event holds before it tells which events are on.
-    std::map<int64_t, ServerActivity> known;
-    std::map<int64_t, Countdown> running;
-};
-
-Activities& activities() {
-    return session<Activities>();
+GetActivityList& activities() {
+    return session<GetActivityList>();
 }
 
 std::set<int64_t>& clicked() {
     static std::set<int64_t> events;
     return events;
-}
-
-void readOrders(ServerActivity& activity, const Value& content) {
-    activity.orders.clear();
-    for (const Value& key : content["orders"].items()) activity.orders.push_back(key.toInt());
-    activity.status = amountOf(content["status"]);
-    activity.prizes.clear();
-}
-
-Prize::Days daysOf(const std::string& param) {
-    return param == "1" ? Prize::LoginDays : param == "2" ? Prize::EventDays : Prize::OtherDays;
-}
-
-void readPlans(Request& answer, int64_t id) {
-    ServerActivity& activity = activities().known[id];
-    const Value& content = answer.data;
-    readOrders(activity, content);
-    activity.plans.clear();
-    for (const Value& plan : content["exchangeList"].items())
-        activity.plans.push_back({amountOf(plan["price"]), within(plan["vip"], 0, INT32_MAX)});
-    activity.fundType = within(content["type"], 0, static_cast<int64_t>(activity.plans.size()));
-    activity.activityDay = amountOf(content["activityDay"]);
-    activity.loginDay = amountOf(content["loginStatus"]);
-    for (const Value& prize : content["reward"].items())
-        activity.prizes.push_back({.key = prize[id == ACTIVITY_ID_FUND ? "fundId" : "id"].toInt(),
-                                   .need = amountOf(prize[id == ACTIVITY_ID_FUND ? "level" : "day"]),
-                                   .awards = parseAwards(prize["awardList"]),
-                                   .desc = prize["desc"].toText(),
-                                   .plan = within(prize["type"], 0, INT32_MAX),
-                                   .days = daysOf(prize["param"].toText())});
-    auto order = [](const Prize& prize) { return std::pair(prize.days, prize.need); };
-    if (id == ACTIVITY_ID_CORNUCOPIA) std::ranges::stable_sort(activity.prizes, {}, order);
-}
-
-void readLoginDays(Request& answer) {
-    ServerActivity& activity = activities().known[ACTIVITY_ID_SEVEN_LOGIN];
-    readOrders(activity, answer.data);
-    for (const Value& day : answer.data["content"].items())
-        activity.prizes.push_back({.key = day["day"].toInt(),
-                                   .need = amountOf(day["day"]),
-                                   .awards = parseAwards(day["awardList"]),
-                                   .desc = day["desc"].toText(),
-                                   .display = parseAwards(Value::list({day["display"]}))});
-}
-
-void readFirstRecharge(Request& answer) {
-    activities().known[ACTIVITY_ID_FIRST_RECHARGE] = {
-        .activityId = ACTIVITY_ID_FIRST_RECHARGE,
-        .prizes = {
-            {.awards = parseAwards(answer.data["item2"]), .display = parseAwards(answer.data["item1"])}}};
-}
-
-void readContents(Request& answer) {
-    for (const Value& content : answer.data["activityList"].items()) {
-        int64_t id = content["activityId"].toInt();
-        ServerActivity& activity = activities().known[id];
-        readOrders(activity, content);
-        for (const Value& step : content["awardList"].items()) {
-            int64_t key = static_cast<int64_t>(activity.prizes.size()) + 1;
-            // The daily recharge opens one more each day.
-            double need =
-                id == ACTIVITY_ID_RECHARGE_DAILY ? static_cast<double>(key) : amountOf(step["condValue"]);
-            activity.prizes.push_back({.key = key, .need = need, .awards = parseAwards(step["awards"])});
-        }
-    }
-}
-
-void readListing(ServerActivity& activity, const Value& entry, int64_t id) {
-    constexpr int64_t Milliseconds = 1000;
-    activity.activityId = id;
-    activity.name = entry["name"].toText();
-    activity.type = within(entry["type"], 0, INT32_MAX);
-    auto left = within<int64_t>(entry["remain"], 0, INT32_MAX * Milliseconds);
-    activities().running[id].start((left + Milliseconds - 1) / Milliseconds);
-}
-
-void readFestival(const Value& entry) {
-    int64_t id = entry["festivalId"].toInt();
-    ServerActivity& activity = activities().known[id] = {.isExtend = true};
-    readListing(activity, entry, id);
-    activity.status = amountOf(entry["finish"]);
-    activity.itemId = entry["itemId"].toInt();
-    for (int i = 0; i < 4; ++i)
-        activity.reserve[static_cast<size_t>(i)] = amountOf(entry["reserve" + std::to_string(i + 1)]);
-    if (id == ACTIVITY_ID_SCORE) activity.status = activity.reserve[0];
-    // Only what is exchanged for score can be there without end.
-    int64_t least = id == ACTIVITY_ID_SCORE ? -1 : 0;
-    for (const Value& prize : entry["awardsInfo"].items())
-        activity.prizes.push_back({.key = static_cast<int64_t>(activity.prizes.size()) + 1,
-                                   .need = amountOf(prize["price"]),
-                                   .awards = parseAwards(prize["awards"]),
-                                   .desc = prize["reserve1"].toText(),
-                                   .left = within<int64_t>(prize["count"], least, INT32_MAX)});
-}
-
-void readList(Request& answer) {
-    activities().running.clear();
-    for (const Value& entry : answer.data["activity"].items()) {
-        int64_t id = entry["activityId"].toInt();
-        ServerActivity& activity = activities().known[id];
-        if (activity.isExtend) activity = {};
-        readListing(activity, entry, id);
-    }
-    for (const Value& entry : answer.data["activityExtend"].items()) readFestival(entry);
-    NotificationData::notify(GetActivityListEvent);
 }
 
 Prize* findPrize(ServerActivity& activity, int64_t key) {
@@ -209,7 +96,8 @@ double progress(const ServerActivity& activity, const Prize& prize) {
     switch (activity.activityId) {
     case ACTIVITY_ID_FUND:
     case ACTIVITY_ID_LEVEL: return session<Lord>().level;
-    case ACTIVITY_ID_CORNUCOPIA: return prize.days == Prize::EventDays ? activity.activityDay : activity.loginDay;
+    case ACTIVITY_ID_CORNUCOPIA:
+        return prize.days == Prize::EventDays ? activity.activityDay : activity.loginDay;
     default: return activity.status;
     }
 }
@@ -229,19 +117,6 @@ std::vector<Prize> ServerActivity::getPrizes() const {
 }
 
 void ServerActivityBO::connect() {
-    auto onState = [](const char* name, std::function<void(Request&)> read) {
-        // The canned answers know how the events began, not what the player claimed since.
-        Request::onAnswer(name, [read = std::move(read)](Request& answer) {
-            if (GLOBAL_NETWORK_ON || activities().running.empty()) read(answer);
-        });
-    };
-    onState("getFundData", [](Request& answer) { readPlans(answer, ACTIVITY_ID_FUND); });
-    onState("getCornucopiaData", [](Request& answer) { readPlans(answer, ACTIVITY_ID_CORNUCOPIA); });
-    onState("getSevenData", readLoginDays);
-    onState("getFirstTopup", readFirstRecharge);
-    onState("activityContent", readContents);
-    onState("getActivityInfo", readList);
-
     Request::onAnswer("getFundReward",
                       [](Request& answer) { receive(ACTIVITY_ID_FUND, answer.param["fundId"].toInt()); });
     Request::onAnswer("getSevenAward",
@@ -323,7 +198,7 @@ int ServerActivityBO::getFirstCanGetAward(int64_t activityId) {
 
 void ServerActivityBO::asynReceiveActivity(int64_t activityId, int64_t key, Listener<> done) {
     const ServerActivity* activity = getActivityById(activityId);
-    if (!activity) return;
+    if (!activity) return void(Doors::open("Toast", text("FundText", 20)));
     if (activity->isExtend) return ManagerRequest::requestExchangeAward(done, activityId, key);
     switch (activityId) {
     case ACTIVITY_ID_FUND: return send({"getFundReward", {key}}, done);

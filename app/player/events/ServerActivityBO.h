@@ -95,7 +95,7 @@ void updateActivityClick(int64_t activityId);
 /// Where the list of its prizes begins to matter: the first that can be claimed, from 0; else 0.
 int getFirstCanGetAward(int64_t activityId);
 
-/// Claims a prize, or exchanges for it, and shows what came.
+/// Claims a prize, or exchanges for it, and shows what came; or says that the event is over.
 void asynReceiveActivity(int64_t activityId, int64_t key, Listener<> done);
 /// For the fund and the cornucopia; look at price and VIP level, and ask the player first.
 void asynBuyPlan(int64_t activityId, int plan, Listener<> done);

@@ -1,0 +1,140 @@
+#include "player/events/GetActivityList.h"
+
+#include "gamedata/Within.h"
+#include "protocol/Request.h"
+#include "shell/Global.h"
+#include "shell/NotificationData.h"
+#include "shell/Session.h"
+
+#include <algorithm>
+
+namespace {
+
+using Prize = ServerActivityPrize;
+
+GetActivityList& activities() {
+    return session<GetActivityList>();
+}
+
+void readOrders(ServerActivity& activity, const Value& content) {
+    activity.orders.clear();
+    for (const Value& key : content["orders"].items()) activity.orders.push_back(key.toInt());
+    activity.status = amountOf(content["status"]);
+    activity.prizes.clear();
+}
+
+Prize::Days daysOf(const std::string& param) {
+    return param == "1" ? Prize::LoginDays : param == "2" ? Prize::EventDays : Prize::OtherDays;
+}
+
+void readPlans(Request& answer, int64_t id) {
+    ServerActivity& activity = activities().known[id];
+    const Value& content = answer.data;
+    readOrders(activity, content);
+    activity.plans.clear();
+    for (const Value& plan : content["exchangeList"].items())
+        activity.plans.push_back({amountOf(plan["price"]), within(plan["vip"], 0, INT32_MAX)});
+    activity.fundType = within(content["type"], 0, static_cast<int64_t>(activity.plans.size()));
+    activity.activityDay = amountOf(content["activityDay"]);
+    activity.loginDay = amountOf(content["loginStatus"]);
+    for (const Value& prize : content["reward"].items())
+        activity.prizes.push_back({.key = prize[id == ACTIVITY_ID_FUND ? "fundId" : "id"].toInt(),
+                                   .need = amountOf(prize[id == ACTIVITY_ID_FUND ? "level" : "day"]),
+                                   .awards = parseAwards(prize["awardList"]),
+                                   .desc = prize["desc"].toText(),
+                                   .plan = within(prize["type"], 0, INT32_MAX),
+                                   .days = daysOf(prize["param"].toText())});
+    auto order = [](const Prize& prize) { return std::pair(prize.days, prize.need); };
+    if (id == ACTIVITY_ID_CORNUCOPIA) std::ranges::stable_sort(activity.prizes, {}, order);
+}
+
+void readLoginDays(Request& answer) {
+    ServerActivity& activity = activities().known[ACTIVITY_ID_SEVEN_LOGIN];
+    readOrders(activity, answer.data);
+    for (const Value& day : answer.data["content"].items())
+        activity.prizes.push_back({.key = day["day"].toInt(),
+                                   .need = amountOf(day["day"]),
+                                   .awards = parseAwards(day["awardList"]),
+                                   .desc = day["desc"].toText(),
+                                   .display = parseAwards(Value::list({day["display"]}))});
+}
+
+void readFirstRecharge(Request& answer) {
+    activities().known[ACTIVITY_ID_FIRST_RECHARGE] = {
+        .activityId = ACTIVITY_ID_FIRST_RECHARGE,
+        .prizes = {
+            {.awards = parseAwards(answer.data["item2"]), .display = parseAwards(answer.data["item1"])}}};
+}
+
+void readContents(Request& answer) {
+    for (const Value& content : answer.data["activityList"].items()) {
+        int64_t id = content["activityId"].toInt();
+        ServerActivity& activity = activities().known[id];
+        readOrders(activity, content);
+        for (const Value& step : content["awardList"].items()) {
+            int64_t key = static_cast<int64_t>(activity.prizes.size()) + 1;
+            // The daily recharge opens one more each day.
+            double need =
+                id == ACTIVITY_ID_RECHARGE_DAILY ? static_cast<double>(key) : amountOf(step["condValue"]);
+            activity.prizes.push_back({.key = key, .need = need, .awards = parseAwards(step["awards"])});
+        }
+    }
+}
+
+void readListing(ServerActivity& activity, const Value& entry, int64_t id) {
+    constexpr int64_t Milliseconds = 1000;
+    activity.activityId = id;
+    activity.name = entry["name"].toText();
+    activity.type = within(entry["type"], 0, INT32_MAX);
+    auto left = within<int64_t>(entry["remain"], 0, INT32_MAX * Milliseconds);
+    activities().running[id].start((left + Milliseconds - 1) / Milliseconds);
+}
+
+void readFestival(const Value& entry) {
+    int64_t id = entry["festivalId"].toInt();
+    ServerActivity& activity = activities().known[id] = {.isExtend = true};
+    readListing(activity, entry, id);
+    activity.status = amountOf(entry["finish"]);
+    activity.itemId = entry["itemId"].toInt();
+    for (int i = 0; i < 4; ++i)
+        activity.reserve[static_cast<size_t>(i)] = amountOf(entry["reserve" + std::to_string(i + 1)]);
+    if (id == ACTIVITY_ID_SCORE) activity.status = activity.reserve[0];
+    // Only what is exchanged for score can be there without end.
+    int64_t least = id == ACTIVITY_ID_SCORE ? -1 : 0;
+    for (const Value& prize : entry["awardsInfo"].items())
+        activity.prizes.push_back({.key = static_cast<int64_t>(activity.prizes.size()) + 1,
+                                   .need = amountOf(prize["price"]),
+                                   .awards = parseAwards(prize["awards"]),
+                                   .desc = prize["reserve1"].toText(),
+                                   .left = within<int64_t>(prize["count"], least, INT32_MAX)});
+}
+
+void readList(Request& answer) {
+    activities().running.clear();
+    for (const Value& entry : answer.data["activity"].items()) {
+        int64_t id = entry["activityId"].toInt();
+        ServerActivity& activity = activities().known[id];
+        if (activity.isExtend) activity = {};
+        readListing(activity, entry, id);
+    }
+    for (const Value& entry : answer.data["activityExtend"].items()) readFestival(entry);
+    NotificationData::notify(GetActivityListEvent);
+}
+
+/// Offline the canned answers know how the events began, not what the player claimed since.
+void onAnswer(const char* name, std::function<void(Request&)> read) {
+    Request::onAnswer(name, [read = std::move(read)](Request& answer) {
+        if (GLOBAL_NETWORK_ON || activities().running.empty()) read(answer);
+    });
+}
+
+} // namespace
+
+void GetActivityList::connect() {
+    onAnswer("getFundData", [](Request& answer) { readPlans(answer, ACTIVITY_ID_FUND); });
+    onAnswer("getCornucopiaData", [](Request& answer) { readPlans(answer, ACTIVITY_ID_CORNUCOPIA); });
+    onAnswer("getSevenData", readLoginDays);
+    onAnswer("getFirstTopup", readFirstRecharge);
+    onAnswer("activityContent", readContents);
+    onAnswer("getActivityInfo", readList);
+}
