@@ -74,6 +74,7 @@ TEST_F(EventsTest, TheFundIsBoughtOnceAndPaysByLevel) {
     enterHub();
     play("投资; see VIP等级不足; wait 1");
     session<Lord>().vip = 2;
+    server.world.lord().set("vip", 2);
     play("投资; see 钻石不足; wait 1");
     server.world.give(ITEM_TYPE_INGOT, 0, 1000);
     session<Lord>().ingot += 1000;

@@ -12,11 +12,12 @@ namespace {
 
 enum Refusal : int {
     WrongParameter = 202,
-    NotReached = 237,
     TooFewCoins = 210,
     TooFewIngots = 229,
     BoughtAlready = 232,
-    TakenAlready = 236
+    TakenAlready = 236,
+    NotReached = 237,
+    TooLowVip = 246
 };
 
 Table::Row row(const char* table, const Value& key) {
@@ -191,9 +192,23 @@ Value buyPlan(World& world, const char* event, const Value& plan) {
     Value& data = world.answer(event);
     Value offer = data["exchangeList"][static_cast<size_t>(plan.toInt() - 1)];
     if (!offer || data["status"].toInt() > 0) return BoughtAlready;
+    if (event == std::string("getFundData") && world.lord()["vip"].toInt() < offer["vip"].toInt())
+        return TooLowVip;
     if (!world.pay(ITEM_TYPE_INGOT, 0, offer["price"].toReal())) return TooFewIngots;
-    data.set("status", 1).set("type", plan);
+    data.set("status", 1).set("type", plan).set("activityDay", 1).set("loginStatus", 1);
     return granted();
+}
+
+/// Of what was bought, a part that pays from a level or a day on.
+Value takeShare(World& world, const char* event, const char* key, const Value& id) {
+    Value& data = world.answer(event);
+    Value share = findEntry(data["reward"], key, id);
+    if (!share || data["status"].toInt() == 0 || share["type"] != data["type"]) return WrongParameter;
+    int64_t reached = share["level"]          ? world.lord()["level"].toInt()
+                      : share["param"] == "2" ? data["activityDay"].toInt()
+                                              : data["loginStatus"].toInt();
+    if (reached < (share["level"] ? share["level"] : share["day"]).toInt()) return NotReached;
+    return claim(world, data, share, id);
 }
 
 Value buyChristmasGift(World& world, const Value& param) {
@@ -325,15 +340,9 @@ const std::map<std::string_view, Rule>& eventRules() {
         {"buyFund", [](World& w, const Value& p) { return buyPlan(w, "getFundData", p["type"]); }},
         {"buyCornucopia", [](World& w, const Value& p) { return buyPlan(w, "getCornucopiaData", p["type"]); }},
         {"getFundReward",
-         [](World& w, const Value& p) {
-             Value fund = w.answer("getFundData");
-             return claim(w, fund, findEntry(fund["reward"], "fundId", p["fundId"]), p["fundId"]);
-         }},
+         [](World& w, const Value& p) { return takeShare(w, "getFundData", "fundId", p["fundId"]); }},
         {"getCornucopiaAward",
-         [](World& w, const Value& p) {
-             Value pot = w.answer("getCornucopiaData");
-             return claim(w, pot, findEntry(pot["reward"], "id", p["id"]), p["id"]);
-         }},
+         [](World& w, const Value& p) { return takeShare(w, "getCornucopiaData", "id", p["id"]); }},
         {"get7DaysActivityReward", takeOpeningGift},
         {"buyChristmasGift", buyChristmasGift},
         {"doSign", signIn},

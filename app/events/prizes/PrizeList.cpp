@@ -3,6 +3,7 @@
 #include "events/prizes/AwardDetailDlg.h"
 #include "events/prizes/PrizeCard.h"
 #include "events/prizes/PrizeRow.h"
+#include "tables/Texts.h"
 
 namespace {
 
@@ -17,6 +18,7 @@ PrizeList::PrizeList(Rect place, Direction direction)
           place, 1, pitchOf(direction), [this](Node* card, size_t index) { draw(card, prizes_[index]); },
           direction) {
     addShades();
+    setEmptyText(text("HomeText", 45));
     if (direction == Horizontal)
         whenTapped([this](size_t index) { make<AwardDetailDlg>(prizes_[index].awards)->open(); });
 }
