@@ -84,6 +84,17 @@ void SdlCanvas::picture(const Texture& texture, Rect part, Rect place, Blend ble
         SDL_SetTextureAlphaMod(uploaded_, 255);
         return;
     }
+    if (overflows(part, place)) {
+        // In four quarters, of those that can be seen.
+        if (hides(place)) return;
+        part.width /= 2, part.height /= 2, place.width /= 2, place.height /= 2;
+        for (double x : {0.0, 1.0})
+            for (double y : {0.0, 1.0})
+                picture(
+                    texture, {part.x + x * part.width, part.y + (1 - y) * part.height, part.width, part.height},
+                    {place.x + x * place.width, place.y + y * place.height, place.width, place.height}, blend);
+        return;
+    }
     float u = static_cast<float>(part.x / texture.width());
     float v = static_cast<float>(part.y / texture.height());
     float u2 = static_cast<float>((part.x + part.width) / texture.width());
@@ -100,6 +111,14 @@ void SdlCanvas::picture(const Texture& texture, Rect part, Rect place, Blend ble
                                      {{corner.x + right.x, corner.y + right.y}, tint, {u2, v2}},
                                      {corner, tint, {u, v2}}});
     order_.insert(order_.end(), {first, first + 1, first + 2, first, first + 2, first + 3});
+}
+
+bool SdlCanvas::overflows(Rect part, Rect place) const {
+    constexpr double Most = INT32_MAX / 5; // it counts in half pixels, and in both directions
+    if (!software_) return false;
+    double turned = std::abs(transform.a * transform.d - transform.b * transform.c) * scale_ * scale_;
+    double pixels = turned * std::abs(place.width * place.height);
+    return pixels * std::max(part.x + part.width, part.y + part.height) > Most;
 }
 
 void SdlCanvas::triangles(const Texture* texture, const Corner* corners, size_t count, Blend blend) {

@@ -36,6 +36,8 @@ private:
         return software_ && transform.b == 0 && transform.c == 0 && transform.a > 0 && transform.d > 0;
     }
     SDL_Rect onPixels(Rect place) const;
+    /// On its way over a triangle SDL's own renderer multiplies texels by pixels, in 32 bits.
+    bool overflows(Rect part, Rect place) const;
 
     SDL_Renderer* renderer_;
     bool software_;

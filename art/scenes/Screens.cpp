@@ -345,14 +345,15 @@ void duelSquare(Canvas& c) {
 void dreamRealm(Canvas& c) {
     const Hour h = tinted(night, rgb(0x9a6ad0), 0.36);
 
-    Point moon{980, 210};
-    sky(c, h, moon, 74, 760, 63);
+    // What is found there stands before the moon.
+    Point moon{712, 386};
+    sky(c, h, moon, 150, 760, 63);
     stars(c, 420, 9);
     pinnacles(c, h, 820, 330, 0.6, 71);
     mist(c, {0, 480, Width, 260}, h.air.with(0.8), 2);
     // Isles that float, each with its house or its tree.
     for (auto [x, y, w] : std::vector<std::array<double, 3>>{
-             {310, 330, 230}, {1110, 420, 270}, {660, 230, 130}, {216, 560, 170}, {1330, 620, 200}}) {
+             {222, 420, 210}, {1196, 226, 150}, {560, 196, 96}, {90, 610, 150}, {1290, 560, 220}}) {
         Path isle = Path().polygon({{x - w / 2, y},
                                     {x - w * 0.3, y - 8},
                                     {x + w * 0.28, y - 9},

@@ -210,8 +210,8 @@ const Family stages(__FILE__, [](Jobs& jobs) {
     for (auto& [name, text, glad] :
          {std::tuple{"label_success", "当前排名", true}, std::tuple{"label_fail", "排名不变", false},
           std::tuple{"label_score", "得分", true}, std::tuple{"label_tax_done", "征收完成", true},
-          std::tuple{"label_ore_fail", "占领失败", false}, std::tuple{"label_ore_success_1", "成功占领", true},
-          std::tuple{"label_ore_success_2", "获得", true}, std::tuple{"label_ore_success_3", "资源!", true},
+          std::tuple{"label_ore_fail", "占领失败", false}, std::tuple{"label_ore_success_1", "成功击破", true},
+          std::tuple{"label_ore_success_2", "获得", true}, std::tuple{"label_ore_success_3", "防守点!", true},
           std::tuple{"my_heros", "我方", true}, std::tuple{"enemy_heros", "敌方", false}}) {
         Word letters{.text = text, .size = 27};
         if (!glad)

@@ -131,7 +131,8 @@ Value findMine(World& world, const Value&) {
         for (int64_t slot : {1, 2, 3})
             heroes.push(
                 Value::record({{"heroId", slot}, {"position", slot}, {"level", 30}, {"hp", 4294967295}}));
-        posts.push(Value::record({{"position", post}, {"lordId", 9000 + post}, {"heros", heroes}}));
+        Value guard = Value::record({{"position", post}, {"lordId", 9000 + post}, {"heros", heroes}});
+        posts.push(guard.set("nick", "东方朔月").set("icon", 3).set("level", 35).set("zone", 1));
     }
     Value mine = Value::record({{"treasureId", 100 + n}, {"oreId", kind}, {"state", 1 + world.random() % 2}});
     mine.set("defenders", posts);

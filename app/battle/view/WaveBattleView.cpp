@@ -17,9 +17,10 @@
 
 void WaveBattleView::setPreparedCombats(UserFightData::Wounds wounds) {
     FormationPurpose purpose = FightGameBO::getHeroFightFor();
-    battle().manager().rounds.setSkillPolicy(session<Formations>()[purpose].skillOrder, {});
+    const FightGame& game = session<FightGame>();
+    battle().manager().rounds.setSkillPolicy(session<Formations>()[purpose].skillOrder, game.enemyStrategy);
     std::vector<std::vector<Fighter>> waves;
-    for (const Wave& wave : session<FightGame>().groups)
+    for (const Wave& wave : game.groups)
         waves.push_back(UserFightData::parseFighters(wave, wounds));
     setCombats(UserFightData::getPlayerFighters(purpose), waves);
 }

@@ -20,7 +20,9 @@ ArenaRivalFormatView::ArenaRivalFormatView(const FightList& heroes) {
         double lane = slot % Lanes;
         Vec2 at = {Extent.width * (front ? 0.75 : 0.25), Extent.height * (1 - (lane + 0.5) / Lanes)};
         if (const HeroTable* hero = heroes[static_cast<size_t>(slot)]) {
-            place(add<HeroHead>(*hero), at)->setScale(hero->isEmploy ? HiredScale : HeadScale);
+            auto* head = place(add<HeroHead>(*hero), at);
+            head->setScale(hero->isEmploy ? HiredScale : HeadScale);
+            if (hero->heroHp.value_or(1) <= 0) head->setCover(HeroHead::Fallen);
             continue;
         }
         auto* empty = place(add<Sprite>(commonImage("info_bg_42.png")), at);

@@ -32,6 +32,7 @@ struct Mines {
     std::vector<Mine> list;
     std::optional<Mine> invitation;
     int findCount = 0;
+    bool newDefend = false;
     Countdown nextEnd; ///< of whatever time is over first
 
     TreasureBO::AttackRecord record;
@@ -402,6 +403,9 @@ void TreasureBO::connect() {
     Request::onAnswer("changeTreasureLineup", changeLineup);
     Request::onAnswer("retreatTreasure", retreat);
     Request::onAnswer("noteOre", noteEnd);
+    Request::onAnswer("hasNewDefend",
+                      [](Request& answer) { mines().newDefend = answer.data["hasNewDefend"] == 1; });
+    Request::onAnswer("getTreasureDefendRecords", [](Request&) { mines().newDefend = false; });
 }
 
 void TreasureBO::getMyTreasures(Listener<> done) {
@@ -424,6 +428,10 @@ int TreasureBO::getMyTreasuresCount() {
 
 int TreasureBO::getMaxTreasuresCount() {
     return VipDM::privilege("takeMineLimit");
+}
+
+bool TreasureBO::hasNewDefend() {
+    return mines().newDefend;
 }
 
 bool TreasureBO::canDispatchHero(int64_t heroId, int64_t treasureId) {

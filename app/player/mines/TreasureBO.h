@@ -76,6 +76,8 @@ const Mine* getTreasureById(int64_t treasureId);
 int getMyTreasuresCount(); ///< held
 /// By the VIP level.
 int getMaxTreasuresCount();
+/// Whether somebody has attacked since the player looked at the records.
+bool hasNewDefend();
 /// A hero guards one mine at a time.
 bool canDispatchHero(int64_t heroId, int64_t treasureId);
 

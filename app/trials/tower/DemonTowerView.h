@@ -1,14 +1,12 @@
 #pragma once
 
-#include "battle/view/WaveBattleView.h"
+#include "battle/view/LastingBattleView.h"
 
-/// The battle for a floor of the tower. Both sides begin with what earlier fights have left them, and take
-/// their wounds along.
-class DemonTowerView : public WaveBattleView {
+/// The battle for a floor of the tower.
+class DemonTowerView : public LastingBattleView {
 public:
     DemonTowerView();
 
-protected:
-    void showResult(int stars) override;
-    void showWave() override {}
+private:
+    void report(int stars, const Remains& remains) override;
 };

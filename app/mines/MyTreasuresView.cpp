@@ -1,0 +1,228 @@
+#include "mines/MyTreasuresView.h"
+
+#include "engine/Label.h"
+#include "engine/NinePatch.h"
+#include "engine/Sprite.h"
+#include "gamedata/Lord.h"
+#include "kit/Effect.h"
+#include "kit/Hue.h"
+#include "kit/Place.h"
+#include "kit/RedDot.h"
+#include "kit/buttons/MenuButton.h"
+#include "kit/buttons/PageArrow.h"
+#include "kit/dialogs/AlertDialog.h"
+#include "kit/dialogs/ConfirmDialog.h"
+#include "kit/dialogs/RuleDescDlg.h"
+#include "kit/dialogs/Toast.h"
+#include "kit/icons/Awards.h"
+#include "kit/lists/Cell.h"
+#include "kit/lists/ScrollPage.h"
+#include "mines/MineCompletedDlg.h"
+#include "mines/MineLimitDlg.h"
+#include "mines/MinePage.h"
+#include "mines/TreasureDefendDlg.h"
+#include "mines/TreasureDefendRecordsDlg.h"
+#include "mines/TreasureInviteDlg.h"
+#include "player/mines/TreasureBO.h"
+#include "shell/Doors.h"
+#include "shell/Global.h"
+#include "shell/ManagerUI.h"
+#include "shell/NotificationData.h"
+#include "shell/Session.h"
+#include "shell/UIDirector.h"
+#include "tables/Texts.h"
+
+#include <algorithm>
+
+namespace {
+
+constexpr int AboveAll = 60;
+constexpr double FootHeight = 76;
+constexpr int GarrisonEditor = 2; // among the uses of `HeroFightAdjustView`
+
+const std::string& buttonText(const char* name) {
+    return textEntry("TreasureText", "btnText")[name].text();
+}
+
+size_t indexOf(int64_t treasureId) {
+    const auto& mines = TreasureBO::getTreasures();
+    auto found = std::find_if(mines.begin(), mines.end(),
+                              [treasureId](const Mine& mine) { return mine.treasureId == treasureId; });
+    return static_cast<size_t>(found - mines.begin());
+}
+
+} // namespace
+
+MyTreasuresView::MyTreasuresView(int64_t treasureId)
+    : UIView("MyTreasuresView", "image/scene/bj_dx.jpg") {
+    removePanel();
+    mirror_ = place(add<Node>(), middleOf(this) + Vec2{0, 40});
+    mirror_->setScale(0.86);
+    addLoop(mirror_, {}, {"jingzi_mc", "ui_ore_mirror"});
+    mirror_->add<Sprite>("image/title/ui/title_kuang_0.png")->setScale(1.3);
+    pages_ = add<ScrollPage>(Rect{0, 0, size().width, size().height});
+    pages_->whenShown([this](size_t index) { showPage(index); });
+    double edge = GAME_ORIGIANL_X + 46, middle = size().height / 2;
+    previous_ = addPageArrow(this, {edge, middle}, -1, [this] { turn(-1); });
+    next_ = addPageArrow(this, {size().width - edge, middle}, 1, [this] { turn(1); });
+    addFoot();
+    addTitleView(1);
+    getReturnButton()->setZ(1);
+    updateView(treasureId);
+    addEventListener("onUIFront", [this](Event&) { updateView(shown_); });
+    NotificationData::bindUpdate(this, TreasureOverEvent,
+                                 [this](const Value& over) { onTreasureOver(over["treasureId"].toInt()); });
+}
+
+void MyTreasuresView::addFoot() {
+    double height = GAME_ORIGIANL_Y + FootHeight, middle = GAME_ORIGIANL_Y + FootHeight / 2;
+    double left = GAME_ORIGIANL_X, right = GAME_ORIGIANL_X + GAME_SIZE_WIDTH;
+    place(add<NinePatch>(commonImage("info_bg_95.png"), Size{size().width + 20, height + 10}),
+          {size().width / 2, height}, Top);
+    recordsButton_ = add<MenuButton>(
+        "btn_1", [this] { showRecords(); }, buttonText("defendRecord"));
+    place(recordsButton_, {left + 102, middle});
+    auto showRules = [] { make<RuleDescDlg>(text("TreasureText", "ruleDesp"))->open(); };
+    place(add<MenuButton>("btn_1", showRules, buttonText("rule")), {left + 278, middle});
+    strip_ = place(add<Node>(), {size().width / 2, middle});
+    cost_ = place(add<Node>(), {right - 330, middle});
+    findButton_ = add<MenuButton>(
+        "btn_2", [this] { onFindClick(); }, buttonText("findTreasure1"));
+    place(findButton_, {right - 118, middle});
+}
+
+void MyTreasuresView::updateView(int64_t treasureId) {
+    const auto& mines = TreasureBO::getTreasures();
+    setRedDot(recordsButton_, TreasureBO::hasNewDefend());
+    cost_->removeAllChildren();
+    cost_->addChild(createAwardLine({{BAG_KIND_COIN, 0, TreasureBO::getCost()}}));
+    findButton_->setLabel(buttonText(TreasureBO::getFindCount() == 0 ? "findTreasure1" : "findTreasure2"));
+    mirror_->setVisible(mines.empty());
+    previous_->setVisible(false);
+    next_->setVisible(false);
+    strip_->removeAllChildren();
+    pages_->fill(mines.size(), [this](Cell* page, size_t index) {
+        const Mine& mine = TreasureBO::getTreasures()[index];
+        page->add<MinePage>(mine, [this, id = mine.treasureId](size_t post) { onPostClick(id, post); });
+    });
+    if (!mines.empty()) pages_->scrollToCell(std::min(indexOf(treasureId), mines.size() - 1));
+}
+
+void MyTreasuresView::showPage(size_t index) {
+    const auto& mines = TreasureBO::getTreasures();
+    if (index >= mines.size()) return;
+    const Mine& mine = mines[index];
+    shown_ = mine.treasureId;
+    previous_->setVisible(index > 0);
+    next_->setVisible(index + 1 < mines.size());
+    showStrip(index);
+    if (mine.over) return showOver(mine);
+    if (mine.state == Mine::Held && mine.isNonDefendTreasure())
+        Toast::show(textItem("TreasureText", "dispatchDesp", 1));
+}
+
+void MyTreasuresView::showStrip(size_t chosen) {
+    constexpr double Gap = 25;
+    strip_->removeAllChildren();
+    double end = 0;
+    const auto& mines = TreasureBO::getTreasures();
+    for (size_t i = 0; i < mines.size(); ++i) {
+        auto* icon = strip_->add<Sprite>(TreasureDM::getFileName(mines[i].ore, i == chosen));
+        place(icon, {end, 0}, Left);
+        if (mines[i].state != Mine::Held)
+            place(icon->add<Sprite>(TreasureDM::getSearchMark(i == chosen)), {icon->size().width, 4});
+        end += icon->size().width + Gap;
+    }
+    for (const Ref<Node>& icon : strip_->children()) icon->setPosition(icon->position().x - (end - Gap) / 2, 0);
+}
+
+void MyTreasuresView::turn(int direction) {
+    pages_->scrollToCell(pages_->getCurrentIndex() + static_cast<size_t>(direction), true);
+}
+
+void MyTreasuresView::onFindClick() {
+    if (TreasureBO::getFindCount() >= TreasureDM::FIND_MAX_COUNT)
+        return Toast::show(text("TreasureText", "findMax"));
+    if (MineLimitDlg::isReached()) return void(make<MineLimitDlg>()->open());
+    if (session<Lord>().coin < TreasureBO::getCost()) return ManagerUI::addBuyCoinTipDialog();
+    const auto& mines = TreasureBO::getTreasures();
+    bool fighting = std::any_of(mines.begin(), mines.end(), [](const Mine& mine) { return mine.fightEnd > 0; });
+    if (!fighting) return find();
+    std::string question =
+        fill(textEntry("TreasureText", "findDesp")["reFind"].text(), {TreasureBO::getCost()});
+    make<ConfirmDialog>(question, [self = Handle<MyTreasuresView>(this)] {
+        if (self) self->find();
+    })->open();
+}
+
+void MyTreasuresView::find() {
+    auto* veil = add<Node>();
+    veil->setSize(size());
+    veil->setZ(AboveAll);
+    veil->onTouch([](const Touch&) { return true; });
+    search_ = veil;
+    playEffect(veil, middleOf(veil), {"ui_ore_find", "ui_ore_find"}, [this, veil] {
+        veil->remove();
+        search_ = {};
+        showFound();
+    });
+    TreasureBO::findTreasure({this, [this](const Mine& mine) {
+                                  found_ = mine.treasureId;
+                                  showFound();
+                              }});
+}
+
+void MyTreasuresView::showFound() {
+    const Mine* mine = TreasureBO::getTreasureById(found_);
+    if (search_ || !mine) return;
+    found_ = 0;
+    const char* story = mine->state == Mine::Wild ? "state1" : "state2";
+    Toast::show(fill(textEntry("TreasureText", "findDesp")[story].text(), {mine->ore.name}));
+    updateView(mine->treasureId);
+}
+
+void MyTreasuresView::onPostClick(int64_t treasureId, size_t post) {
+    const Mine* mine = TreasureBO::getTreasureById(treasureId);
+    if (!mine) return updateView(shown_);
+    switch (mine->getDefendPosState(post)) {
+    case DEFEND_EMPTY: return;
+    case DEFEND_YAOQING: return TreasureInviteDlg::invite(*mine);
+    case DEFEND_PAIZHU: return garrison(*mine);
+    default: make<TreasureDefendDlg>(*mine, post, [this] { updateView(0); })->openOnScreen();
+    }
+}
+
+void MyTreasuresView::garrison(const Mine& mine) {
+    if (TreasureBO::getNoDispatchTime(mine) > 0) {
+        Value editor = Value::record({{"viewFor", GarrisonEditor}, {"oreId", mine.treasureId}});
+        return void(UIDirector::pushUI(Doors::make("HeroFightAdjustView", editor)));
+    }
+    TreasureBO::removeTreasure(mine.treasureId);
+    updateView(0);
+    Toast::show(textItem("TreasureText", "dispatchDesp", 4));
+}
+
+void MyTreasuresView::onTreasureOver(int64_t treasureId) {
+    const Mine* mine = TreasureBO::getTreasureById(treasureId);
+    if (!mine || UIView::top(name()) != this) return;
+    TreasureBO::keepTreasure(treasureId);
+    if (treasureId == shown_) showOver(*mine);
+}
+
+void MyTreasuresView::showOver(const Mine& mine) {
+    auto read = [self = Handle<MyTreasuresView>(this), id = mine.treasureId] {
+        TreasureBO::removeTreasure(id);
+        if (self) self->updateView(0);
+    };
+    if (mine.state == Mine::Held)
+        make<MineCompletedDlg>(mine.ore, read)->open();
+    else
+        make<AlertDialog>(text("TreasureText", "cdTimeUpDesp"), read)->open();
+}
+
+void MyTreasuresView::showRecords() {
+    FightRecords::asynMines({this, [this](const std::vector<FightRecord>& records) {
+                                 make<TreasureDefendRecordsDlg>(records)->openOnScreen();
+                                 setRedDot(recordsButton_, false);
+                             }});
+}

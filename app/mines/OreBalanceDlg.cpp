@@ -1,0 +1,110 @@
+#include "mines/OreBalanceDlg.h"
+
+#include "engine/BitmapLabel.h"
+#include "engine/Screen.h"
+#include "engine/Sprite.h"
+#include "gamedata/Lord.h"
+#include "kit/Place.h"
+#include "kit/buttons/MenuButton.h"
+#include "kit/icons/ItemView.h"
+#include "lineup/BattleRoad.h"
+#include "player/campaign/FightGameBO.h"
+#include "shell/Doors.h"
+#include "shell/Session.h"
+#include "shell/UIDirector.h"
+#include "tables/Texts.h"
+
+namespace {
+
+constexpr double TitleHeight = 258, OutcomeHeight = 196, ReportHeight = -24, ButtonHeight = -268;
+constexpr double ReportScale = 0.84;
+constexpr int GarrisonEditor = 2; // among the uses of `HeroFightAdjustView`
+
+bool isReplay() {
+    return session<FightGame>().viewFor == VIEW_FOR_ORE_REPLAY;
+}
+
+/// Another lord's fight for a mine of the player.
+bool wasAttacked() {
+    return isReplay() && session<FightGame>().combatId != session<Lord>().lordId;
+}
+
+bool hasTakenMine() {
+    return !isReplay() && !session<FightGame>().result.drops.empty();
+}
+
+void goToGarrison() {
+    const FightGame& game = session<FightGame>();
+    bool shortcut = game.indicateData["indicate"] == true;
+    int64_t treasureId = game.combatId;
+    BattleRoad::leave();
+    if (shortcut) return;
+    Value editor = Value::record({{"viewFor", GarrisonEditor}, {"oreId", treasureId}});
+    UIDirector::pushUI(Doors::make("HeroFightAdjustView", editor));
+}
+
+} // namespace
+
+OreBalanceDlg::OreBalanceDlg(int star)
+    : BalanceDlg((star > 0) != wasAttacked(), "",
+                 {.position = Vec2{Screen::size().width / 2, Screen::size().height / 2}}) {
+    addReport();
+    addButton();
+}
+
+void OreBalanceDlg::addReport() {
+    const FightGame& game = session<FightGame>();
+    FightList attackers = isReplay() ? heroesOf(game.replayed) : getFightList(FightGameBO::getHeroFightFor());
+    FightList defenders = game.groups.empty() ? FightList() : heroesOf(game.groups.front());
+    BalanceReportView::Side attack{attackers, game.myDamage}, defence{defenders, game.enemyDamage};
+    auto* report = wasAttacked() ? bg()->add<BalanceReportView>(defence, attack)
+                                 : bg()->add<BalanceReportView>(attack, defence);
+    place(report, {0, ReportHeight})->setScale(ReportScale);
+}
+
+void OreBalanceDlg::addButton() {
+    bool taken = hasTakenMine();
+    const std::string& words = taken ? text("BalanceText", 10) : text("DialogText", 3);
+    auto* button = bg()->add<MenuButton>("btn_2", taken ? goToGarrison : BattleRoad::leave, words);
+    place(button, {0, ButtonHeight})->setSound("");
+}
+
+void OreBalanceDlg::onShowEnd() {
+    auto* title =
+        bg()->add<Sprite>(commonImage(success() ? "balance/title_success.png" : "balance/title_fail.png"));
+    place(title, {0, TitleHeight})->setScale(1.8);
+    title->run(sequence({delay(0.1), scaleTo(0.25, 1), delay(0.2), call([this] {
+                             if (!wasAttacked()) showOutcome();
+                         })}));
+}
+
+void OreBalanceDlg::showOutcome() {
+    auto* line = place(bg()->add<Node>(), {0, OutcomeHeight});
+    double end = 0;
+    auto add = [line, &end](Ref<Node> piece, double scale = 1) {
+        piece->setScale(scale);
+        line->addChild(place(piece.get(), {end, 0}, Left));
+        end += piece->size().width * scale + 6;
+    };
+    auto word = [](const char* name) {
+        return make<Sprite>(commonImage(std::string("balance/label_ore_") + name + ".png"));
+    };
+    if (success()) {
+        add(word("success_1"));
+        add(word("success_3"));
+    } else {
+        add(word("fail"));
+    }
+    if (hasTakenMine()) {
+        constexpr int Digits = 4;
+        const Award& yield = session<FightGame>().result.drops.front();
+        end += 20;
+        add(word("success_2"));
+        Ref<Sprite> icon = createItemSprite(yield.kind, yield.id);
+        add(icon, 44 / icon->size().height);
+        add(make<BitmapLabel>(numberFont(Digits), std::to_string(static_cast<int64_t>(yield.count))), 1.2);
+    }
+    line->setPosition(-end / 2, OutcomeHeight);
+    line->setCascadeOpacity(true);
+    line->run(fadeIn(0.15));
+}

@@ -1,0 +1,10 @@
+#pragma once
+
+#include "gamedata/BagKind.h"
+#include "kit/dialogs/BaseDialog.h"
+
+/// What leaving a mine has brought.
+class TreasureGainResDlg : public BaseDialog {
+public:
+    explicit TreasureGainResDlg(const Award& gain);
+};

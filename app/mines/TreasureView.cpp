@@ -1,0 +1,69 @@
+#include "mines/TreasureView.h"
+
+#include "kit/buttons/MenuButton.h"
+#include "kit/dialogs/Toast.h"
+#include "mines/MineCompletedDlg.h"
+#include "mines/MineLimitDlg.h"
+#include "mines/MinePage.h"
+#include "mines/TreasureDefendDlg.h"
+#include "mines/TreasureInviteDlg.h"
+#include "player/mines/TreasureBO.h"
+#include "shell/Doors.h"
+#include "shell/NotificationData.h"
+#include "shell/UIDirector.h"
+#include "tables/Texts.h"
+
+namespace {
+
+constexpr int GarrisonEditor = 2; // among the uses of `HeroFightAdjustView`
+
+} // namespace
+
+TreasureView::TreasureView()
+    : UIView("TreasureView", "image/scene/bj_dx.jpg") {
+    removePanel();
+    getReturnButton()->setZ(1);
+    resetView();
+    addEventListener("onUIFront", [this](Event&) { resetView(); });
+    NotificationData::bindUpdate(this, TreasureOverEvent, [this](const Value& over) {
+        const Mine* mine = TreasureBO::getInvitation();
+        if (!mine || over["treasureId"] != mine->treasureId || UIView::top(name()) != this) return;
+        make<MineCompletedDlg>(mine->ore, [self = Handle<TreasureView>(this)] {
+            if (self) self->leaveSoon();
+        })->open();
+    });
+}
+
+void TreasureView::resetView() {
+    const Mine* mine = TreasureBO::getInvitation();
+    if (!mine) return leaveSoon();
+    if (page_) page_->remove();
+    page_ = add<MinePage>(*mine, [this](size_t post) { onPostClick(post); });
+}
+
+void TreasureView::onPostClick(size_t post) {
+    const Mine* mine = TreasureBO::getInvitation();
+    if (!mine) return leaveSoon();
+    switch (mine->getDefendPosState(post)) {
+    case DEFEND_YAOQING: return TreasureInviteDlg::invite(*mine);
+    case DEFEND_PAIZHU: return garrison();
+    default: make<TreasureDefendDlg>(*mine, post, [this] { leaveSoon(); })->openOnScreen();
+    }
+}
+
+void TreasureView::garrison() {
+    const Mine& mine = *TreasureBO::getInvitation();
+    if (MineLimitDlg::isReached()) return Toast::show(text("TreasureText", "countLimit"));
+    if (TreasureBO::getRemainTime(mine) > 0) {
+        Value editor = Value::record({{"viewFor", GarrisonEditor}, {"oreId", mine.treasureId}});
+        return void(UIDirector::pushUI(Doors::make("HeroFightAdjustView", editor)));
+    }
+    Toast::show(textItem("TreasureText", "dispatchDesp", 5));
+    leaveSoon();
+}
+
+void TreasureView::leaveSoon() {
+    after(0.1, [this] {
+        if (UIView::top(name()) == this) onReturnCallback();
+    });
+}
