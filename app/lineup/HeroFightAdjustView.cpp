@@ -12,6 +12,21 @@
 #include "shell/UIDirector.h"
 #include "tables/Texts.h"
 
+namespace {
+
+/// A companion's post may be taken by others meanwhile, the player's own mine is taken back by the realm.
+const std::string& garrisonWords(TreasureBO::Garrison garrison, bool joins) {
+    enum Words : int { Done = 2, Occupied = 3, TakenBack = 4 };
+    switch (garrison) {
+    case TreasureBO::Garrison::Done: return textItem("TreasureText", "dispatchDesp", Done);
+    case TreasureBO::Garrison::TooLate:
+        return textItem("TreasureText", "dispatchDesp", joins ? Occupied : TakenBack);
+    default: return text("TreasureText", "gone");
+    }
+}
+
+} // namespace
+
 HeroFightAdjustView::HeroFightAdjustView(const Value& data)
     : LineupView("HeroFightAdjustView")
     , use_(static_cast<Use>(data["viewFor"].toInt()))
@@ -69,9 +84,9 @@ void HeroFightAdjustView::sendDefence() {
 }
 
 void HeroFightAdjustView::sendGarrison() {
-    TreasureBO::asynGarrison(oreId_, {this, [this](TreasureBO::Garrison garrison) {
-                                          if (garrison == TreasureBO::Garrison::Gone)
-                                              Toast::show("宝藏不存在，无法派驻");
+    bool joins = !TreasureBO::getTreasureById(oreId_);
+    TreasureBO::asynGarrison(oreId_, {this, [this, joins](TreasureBO::Garrison garrison) {
+                                          Toast::show(garrisonWords(garrison, joins));
                                           leave();
                                       }});
 }

@@ -21,7 +21,7 @@ namespace {
 constexpr Vec2 Posts[] = {{-70, -90}, {-270, 150}, {340, 60}};
 constexpr Vec2 Seals[] = {{}, {-280, 130}, {340, 45}};
 constexpr Vec2 IsleBelow = {0, -66};
-constexpr double RowHeight = 38;
+constexpr double RowHeight = 36;
 
 EffectName lightOf(DefendPosState state) {
     switch (state) {
@@ -34,9 +34,10 @@ EffectName lightOf(DefendPosState state) {
 /// Something to do there: an arrow says so.
 Ref<Button> createFlag(const char* picture) {
     auto flag = make<MenuButton>(picture);
-    auto* arrow = place(flag->add<Sprite>(commonImage("arrow_8.png")), middleOf(flag.get()) + Vec2{0, 96});
+    auto* arrow = place(flag->add<Sprite>(commonImage("arrow_8.png")), middleOf(flag.get()) + Vec2{0, 62});
+    arrow->setScale(0.75);
     arrow->run(repeatForever(
-        sequence({moveBy(0.75, {0, -24}, Ease::SineInOut), moveBy(0.75, {0, 24}, Ease::SineInOut)})));
+        sequence({moveBy(0.75, {0, -16}, Ease::SineInOut), moveBy(0.75, {0, 16}, Ease::SineInOut)})));
     return flag;
 }
 
@@ -150,6 +151,6 @@ void MinePage::addInfo(const Mine& mine) {
             board.addTime(TreasureBO::getFightTime(mine), TreasureDM::getFightRemainTimeDesp, Hue::Bad);
     }
     Ref<Node> panel = board.finish();
-    Vec2 corner = {GAME_ORIGIANL_X + GAME_SIZE_WIDTH - 10, GAME_ORIGIANL_Y + GAME_SIZE_HEIGHT - 58};
+    Vec2 corner = {GAME_ORIGIANL_X + GAME_SIZE_WIDTH - 10, GAME_ORIGIANL_Y + GAME_SIZE_HEIGHT - 54};
     addChild(place(panel.get(), corner, UpperRight));
 }

@@ -84,7 +84,7 @@ void OreBalanceDlg::showOutcome() {
     auto add = [line, &end](Ref<Node> piece, double scale = 1) {
         piece->setScale(scale);
         line->addChild(place(piece.get(), {end, 0}, Left));
-        end += piece->size().width * scale + 6;
+        end += piece->size().width * scale;
     };
     auto word = [](const char* name) {
         return make<Sprite>(commonImage(std::string("balance/label_ore_") + name + ".png"));

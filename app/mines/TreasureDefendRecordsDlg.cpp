@@ -67,5 +67,6 @@ TreasureDefendRecordsDlg::TreasureDefendRecordsDlg(const std::vector<FightRecord
     auto* list = bg()->add<GridList>(Area, 1, Strip.height + 9, draw);
     list->addSlider();
     list->addShades();
+    list->setEmptyText(text("TreasureText", "noRecords"));
     list->fill(records.size());
 }

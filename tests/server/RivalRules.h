@@ -4,5 +4,5 @@
 
 #include <map>
 
-/// Fights against other lords, for ranks, in rings and for treasure mines. Reckoned apart from the client.
+/// Fights against other lords, for ranks and in rings. Reckoned apart from the client.
 const std::map<std::string_view, Rule>& rivalRules();
