@@ -26,3 +26,7 @@ std::string InputField::text() const {
 void InputField::setText(std::string_view text) {
     box_->setText(text);
 }
+
+void InputField::setMaxLength(int characters) {
+    box_->setMaxLength(characters);
+}

@@ -15,6 +15,8 @@ public:
     /// What was typed, without its blanks.
     std::string text() const;
     void setText(std::string_view text);
+    /// Most characters that can be typed.
+    void setMaxLength(int characters);
 
 private:
     TextBox* box_;

@@ -12,7 +12,7 @@ const std::string G = "image/common/gang/";
 const Colour Red = rgb(0xc23b2a);
 using Sign = std::function<void(Canvas&)>;
 
-// A picture card with its name on a plate at the foot.
+// A picture card with its name on a plate at the foot; the game writes some names itself.
 void tile(Canvas& c, const std::string& place, const Sign& sign, const std::string& name) {
     double w = c.width(), h = c.height(), size = std::min(w * 0.8, h * 0.62);
     Path card = Path().roundRect(5, 4, w - 10, h - 11, 9);
@@ -25,7 +25,7 @@ void tile(Canvas& c, const std::string& place, const Sign& sign, const std::stri
     frame(c, {5, 4, w - 10, h - 11}, w > 200 ? 11 : 8, w > 200 ? 38 : 26);
     double plateHeight = w > 200 ? 58 : 42;
     plate(c, {w * 0.13, h - plateHeight - 16, w * 0.74, plateHeight}, Tone::Vermilion, 8);
-    word(c, {.text = name, .size = plateHeight * 0.58}, w / 2, h - plateHeight / 2 - 18);
+    if (!name.empty()) word(c, {.text = name, .size = plateHeight * 0.58}, w / 2, h - plateHeight / 2 - 18);
 }
 
 // What isn't open yet.
@@ -46,14 +46,14 @@ const Family gang(__FILE__, [](Jobs& jobs) {
         bool closed = false;
     };
     for (const Tile& t : std::vector<Tile>{
-             {"fun_1", "大厅", 160, 220, "hall", {}},
-             {"fun_2", "膜拜", 160, 220, "temple", {}},
-             {"fun_3", "活动", 160, 220, "festival", {}},
-             {"fun_4", "商店", 160, 220, "shop", {}},
-             {"fun_5", "军机营", 160, 220, "camp", {}},
+             {"fun_1", "", 160, 220, "hall", {}},
+             {"fun_2", "", 160, 220, "temple", {}},
+             {"fun_3", "", 160, 220, "festival", {}},
+             {"fun_4", "", 160, 220, "shop", {}},
+             {"fun_5", "", 160, 220, "camp", {}},
              {"kowtow1", "上香", 290, 400, "offering", [](Canvas& c) { stuffs::censer(c, rgb(0xc89040)); }},
-             {"kowtow2", "铜币膜拜", 290, 400, "offering", [](Canvas& c) { things::coin(c, rgb(0xe0a040)); }},
-             {"kowtow3", "钻石膜拜", 290, 400, "offering", [](Canvas& c) { things::ingot(c); }},
+             {"kowtow2", "敬酒", 290, 400, "offering", [](Canvas& c) { things::jar(c, rgb(0xb0482c), "酒"); }},
+             {"kowtow3", "献宝", 290, 400, "offering", [](Canvas& c) { things::ingot(c); }},
              {"gangActive1", "南蛮入侵", 300, 420, "lair",
               [king = cast.at("nanmw")](Canvas& c) { figure(c, king, -4, 56, 100); }},
              {"gangActive2", "军团副本", 300, 420, "raid", {}, true},

@@ -1,6 +1,7 @@
 #include "tests/server/GangRules.h"
 
 #include "gamedata/BagKind.h"
+#include "protocol/Catalogue.h"
 #include "tables/DataBase.h"
 
 #include <algorithm>
@@ -51,6 +52,30 @@ Value newGang(int64_t id, const Value& name, const Value& icon, const Value& mem
     return record.set("kowtowCount", 3).set("lordList", members);
 }
 
+/// All gangs for whoever is in none, or one of them by its id.
+Value listGangs(World& world, const Value& param) {
+    if (param["partyId"] == 0) return {};
+    Value found = findEntry(world.answer("getPartyList")["partyList"], "partyId", param["partyId"]);
+    return Value::record({{"partyList", found ? Value::list({found}) : Value::list()}});
+}
+
+Value applyToGang(World& world, const Value& param) {
+    constexpr int Anyone = 1;
+    if (world.lord()["partyId"].toInt() > 0) return InGangAlready;
+    Value offer = findEntry(world.answer("getPartyList")["partyList"], "partyId", param["partyId"]);
+    if (!offer) return NoGang;
+    if (offer["limit"] != Anyone) return Value::record({{"partyId", 0}});
+    Value joined = world.answer("partyApply", Value::record({{"partyId", 1001}}))["partyInfo"];
+    for (const char* field : {"partyId", "partyName", "partyIcon", "declaration"})
+        joined.set(field, offer[field]);
+    Value members = joined["lordList"];
+    removeEntry(members, "lordId", world.lord()["lordId"]);
+    members.push(asMember(world, 1));
+    world.lord().set("partyId", offer["partyId"]).set("partyName", offer["partyName"]);
+    world.answer("getPartyList") = Value::record({{"partyInfo", joined}});
+    return Value::record({{"partyId", offer["partyId"]}});
+}
+
 Value createGang(World& world, const Value& param) {
     constexpr double Price = 1000;
     if (world.lord()["partyId"].toInt() > 0) return InGangAlready;
@@ -73,9 +98,10 @@ Value decideApplication(World& world, const Value& param) {
 }
 
 Value govern(World& world, const Value& param) {
-    constexpr int Master = 3;
+    constexpr int Member = 1, Elder = 2, Master = 3;
     Value me = member(world, world.lord()["lordId"]), other = member(world, param["partyLordId"]);
-    if (me["official"] != Master || !other || other["lordId"] == me["lordId"]) return NoRights;
+    bool expels = me["official"] == Elder && other["official"] == Member && param["official"] == 0;
+    if (!other || other["lordId"] == me["lordId"] || (me["official"] != Master && !expels)) return NoRights;
     if (param["official"] == Master) me.set("official", 1);
     other.set("official", param["official"]);
     if (param["official"] == 0) removeEntry(gang(world)["lordList"], "lordId", param["partyLordId"]);
@@ -87,7 +113,7 @@ Value operate(World& world, const Value& param) {
     if (!gang(world)) return NoGang;
     if (param["operate"] == Declare) return gang(world).set("declaration", param["declaration"]), Value();
     world.lord().set("partyId", 0).set("partyName", "");
-    world.answer("getPartyList") = Value::record({{"partyList", Value::list()}});
+    world.answer("getPartyList") = Catalogue::find("getPartyList").cannedAnswer({});
     return {};
 }
 
@@ -124,7 +150,9 @@ Value changeCamp(World& world, const Value& param) {
     if (param["postion"] == 0) {
         if (!findEntry(camp, "heroId", param["heroId"])) return WrongParameter;
         removeEntry(camp, "heroId", param["heroId"]);
-        removeEntry(all, "heroId", param["heroId"]);
+        for (size_t i = 0; i < all.size(); ++i)
+            if (all[i]["heroId"] == param["heroId"] && all[i]["lordId"] == world.lord()["lordId"])
+                all.removeItem(i--);
         world.give(ITEM_TYPE_COIN, 0, 777);
         return Value::record({{"coin", 777}});
     }
@@ -293,12 +321,16 @@ Value drawBuff(World& world, const Value& param) {
 
 const std::map<std::string_view, Rule>& gangRules() {
     static const std::map<std::string_view, Rule> rules = {
-        {"partyCreate", createGang},       {"auditApply", decideApplication},  {"partyLordGovern", govern},
-        {"partyOperate", operate},         {"partySet", changeSettings},       {"kowtow", worship},
-        {"getKowtowCoin", collectWorship}, {"partyHeroUp", changeCamp},        {"partyContribute", contribute},
-        {"givePartyPower", givePower},     {"getPartyPower", takePower},       {"beginPartyCapture", beginBand},
-        {"endPartyCapture", endBand},      {"callCaptureBoss", callBoss},      {"beginCaptureBoss", beginBoss},
-        {"endCaptureBoss", endBoss},       {"getCaptureBossAward", takePrize}, {"getNewBuff", drawBuff},
+        {"getPartyList", listGangs},        {"partyApply", applyToGang},
+        {"partyCreate", createGang},        {"auditApply", decideApplication},
+        {"partyLordGovern", govern},        {"partyOperate", operate},
+        {"partySet", changeSettings},       {"kowtow", worship},
+        {"getKowtowCoin", collectWorship},  {"partyHeroUp", changeCamp},
+        {"partyContribute", contribute},    {"givePartyPower", givePower},
+        {"getPartyPower", takePower},       {"beginPartyCapture", beginBand},
+        {"endPartyCapture", endBand},       {"callCaptureBoss", callBoss},
+        {"beginCaptureBoss", beginBoss},    {"endCaptureBoss", endBoss},
+        {"getCaptureBossAward", takePrize}, {"getNewBuff", drawBuff},
     };
     return rules;
 }

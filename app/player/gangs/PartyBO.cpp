@@ -11,6 +11,7 @@
 #include "player/gangs/PartyCaptureBO.h"
 #include "protocol/ManagerRequest.h"
 #include "shell/Doors.h"
+#include "shell/Global.h"
 #include "shell/NotificationData.h"
 #include "shell/Session.h"
 #include "shell/TKGame.h"
@@ -104,7 +105,8 @@ void readGangs(Request& answer) {
         readGang(answer.data["partyInfo"]);
     } else if (answer.data["partyList"]) {
         offers.partyList = readOffers(answer.data["partyList"]);
-        leaveGang();
+        // Offline nobody else remembers the gang that the player entered.
+        if (GLOBAL_NETWORK_ON) leaveGang();
     }
 }
 
@@ -120,8 +122,15 @@ void payIngots(double price, const std::string& reason) {
 
 void createGang(Request& creation) {
     payIngots(GangDM::creatCost, text("TKText", 34));
+    const Lord& lord = session<Lord>();
     int64_t partyId = creation.data["partyId"].toInt();
-    enterGang(partyId, creation.param["partyName"].toText());
+    GangMember founder{.lord = {lord.lordId, lord.nick, lord.portrait, lord.level},
+                       .official = OFFICIAL_MASTER};
+    session<Gang>() = {.partyId = partyId,
+                       .partyName = creation.param["partyName"].toText(),
+                       .partyIcon = creation.param["partyIcon"].toInt(1),
+                       .lordList = {founder}};
+    enterGang(partyId, session<Gang>().partyName);
     UserInfo::report("creatGang", {{"gangId", partyId}, {"gangName", session<Lord>().partyName}});
     NotificationData::notify(GangCreatedEvent);
 }
@@ -134,6 +143,7 @@ void applyToGang(Request& application) {
     for (const auto* list : {&session<GangOffers>().partyList, &session<GangOffers>().partySearch})
         for (const GangOffer& offer : *list)
             if (offer.partyId == partyId) name = offer.partyName;
+    if (application.data["partyInfo"]) readGang(application.data["partyInfo"]);
     enterGang(partyId, name);
     UserInfo::report("joinGang", {{"gangId", partyId}, {"gangName", name}});
 }
@@ -153,6 +163,9 @@ void decideApplication(Request& decision) {
         return decision.param["partyLordId"] == each.lord.lordId;
     });
     if (applicant == applicants.end()) return;
+    TKGame::onEvnt("joinGang", Value::record({{"uid", applicant->lord.lordId},
+                                              {"gangId", session<Lord>().partyId},
+                                              {"gangName", session<Lord>().partyName}}));
     if (decision.param["audit"] == Accept) {
         session<Gang>().lordList.push_back({.lord = applicant->lord});
         sortMembers();
@@ -201,14 +214,14 @@ void worship(Request& request) {
     UserInfo::report("addPower", {{"type", reason}, {"count", kind.power}});
 }
 
-void receiveCoins(const Value& coins) {
+void receiveCoins(const Value& coins, const std::string& reason) {
     BagBO::addBag(BAG_KIND_COIN, 0, amountOf(coins));
-    UserInfo::report("getCoin", {{"type", text("TKText", 2)}, {"count", amountOf(coins)}});
+    UserInfo::report("getCoin", {{"type", reason}, {"count", amountOf(coins)}});
 }
 
 void collectWorship(Request& answer) {
     session<Gang>().kowtowCoin = 0;
-    receiveCoins(answer.data["coin"]);
+    receiveCoins(answer.data["coin"], text("TKText", 2));
 }
 
 CampSlot* campSlot(const Value& position) {
@@ -241,7 +254,7 @@ void callBack(const Request& recall, int64_t heroId) {
     std::erase_if(session<Gang>().campHeroes, [heroId](const CampHero& each) {
         return each.lordId == session<Lord>().lordId && each.hero.heroId == heroId;
     });
-    receiveCoins(recall.data["coin"]);
+    receiveCoins(recall.data["coin"], text("TKText", 4));
 }
 
 void changeCamp(Request& request) {

@@ -1,0 +1,32 @@
+#pragma once
+
+#include "engine/Node.h"
+
+class GangIcon;
+class Label;
+class ProgressBar;
+class ScaleButton;
+
+/// Who the player's gang is, at the head of its screens: shield, name, members, master, level, and the active
+/// points that it can spend. It follows the gang.
+class GangHeader : public Node {
+public:
+    static constexpr Size Extent = {916, 128};
+
+    GangHeader();
+    /// From now on the shield is a button.
+    void whenIconTapped(std::function<void()> tapped);
+
+    void show();
+
+private:
+    void addActivePoints();
+
+    GangIcon* icon_;
+    ScaleButton* iconButton_;
+    Label* members_;
+    Label* master_;
+    Label* level_;
+    ProgressBar* exp_;
+    Label* active_;
+};

@@ -1,0 +1,61 @@
+#include "gangs/GangMainView.h"
+
+#include "gamedata/Lord.h"
+#include "gangs/GangHome.h"
+#include "gangs/joining/FoundingPage.h"
+#include "gangs/joining/GangOfferCard.h"
+#include "gangs/joining/SearchPage.h"
+#include "kit/MultiPageView.h"
+#include "kit/Place.h"
+#include "kit/lists/GridList.h"
+#include "kit/lists/ListSlider.h"
+#include "protocol/ManagerRequest.h"
+#include "shell/Session.h"
+#include "tables/Texts.h"
+
+namespace {
+
+constexpr Rect Pages = {42, 42, 916, 386};
+
+void addOffers(Node* page, const Listener<>& joined) {
+    Rect area = {0, 0, Pages.width, Pages.height - 8};
+    auto* list = page->add<GridList>(area, 1, GangOfferCard::Extent.height + 6, [joined](Node* card, size_t i) {
+        place(card->add<GangOfferCard>(session<GangOffers>().partyList[i], joined), middleOf(card));
+    });
+    list->addSlider();
+    list->addShades();
+    list->fill(session<GangOffers>().partyList.size());
+}
+
+} // namespace
+
+GangMainView::GangMainView()
+    : UIView("GangMainView") {
+    setTitle("image/title/ui/title_gonghui.png");
+    show();
+}
+
+void GangMainView::show() {
+    constexpr int64_t Own = 0;
+    auto answered = [this] {
+        if (content_) content_->remove();
+        if (session<Lord>().partyId > 0)
+            content_ = place(getPanel()->add<GangHome>(), {Inside.x, Inside.y});
+        else
+            showOffers();
+    };
+    ManagerRequest::requestGetPartyList({this, answered}, Own);
+}
+
+void GangMainView::showOffers() {
+    Listener<> joined{this, [this] { show(); }};
+    auto fill = [joined](Node* page, size_t index) {
+        if (index == 0) addOffers(page, joined);
+        if (index == 1) page->add<FoundingPage>(page->size(), joined);
+        if (index == 2) page->add<SearchPage>(page->size(), joined);
+    };
+    std::vector<std::string> captions = {text("GangText", 1), text("GangText", 2), text("GangText", 3)};
+    auto* pages = getPanel()->add<MultiPageView>(Pages, captions, fill);
+    pages->setPageIndex(0);
+    content_ = pages;
+}

@@ -1,0 +1,16 @@
+#pragma once
+
+#include "kit/UIView.h"
+
+/// The house of gangs. Whoever is in none finds, looks for or founds one here; members see theirs.
+class GangMainView : public UIView {
+public:
+    GangMainView();
+
+private:
+    /// Asks the server first.
+    void show();
+    void showOffers();
+
+    Node* content_ = nullptr;
+};

@@ -1,0 +1,45 @@
+#include "gangs/GangManageNoticeDlg.h"
+
+#include "engine/Utf8.h"
+#include "gamedata/WordsDM.h"
+#include "gangs/WritingField.h"
+#include "kit/Place.h"
+#include "kit/buttons/MenuButton.h"
+#include "kit/dialogs/Toast.h"
+#include "player/gangs/Gang.h"
+#include "protocol/ManagerRequest.h"
+#include "shell/Session.h"
+#include "tables/Texts.h"
+
+namespace {
+
+constexpr int MaxLength = 30;
+
+} // namespace
+
+GangManageNoticeDlg::GangManageNoticeDlg(Listener<> changed)
+    : BaseDialog("dlg_bg_11.png", {.enter = Enter::None})
+    , changed_(std::move(changed)) {
+    setTitle("image/title/ui/title_gonghui_announce.png");
+    hasCloseButton();
+    double middle = bg()->size().width / 2;
+    notice_ = place(bg()->add<WritingField>(Size{740, 285}, MaxLength), {middle, 292});
+    notice_->setText(session<Gang>().declaration);
+    place(bg()->add<MenuButton>(
+              "btn_2", [this] { save(); }, text("GangText", 56)),
+          {middle, 92});
+}
+
+void GangManageNoticeDlg::save() {
+    constexpr int64_t Declare = 3;
+    std::string notice = notice_->text();
+    std::erase_if(notice, [](char each) { return each == ' ' || each == '\n'; });
+    if (WordsDM::hasSensitiveWords(notice)) return Toast::show(text("GangText", 98));
+    if (Utf8::length(notice) > MaxLength) return Toast::show(fill(text("GangText", 97), {MaxLength}));
+    auto saved = [this] {
+        Toast::show(text("GangText", 57));
+        changed_();
+        startCloseDialog();
+    };
+    ManagerRequest::requestPartyOperate({this, saved}, Declare, notice);
+}

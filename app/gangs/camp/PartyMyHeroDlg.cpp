@@ -1,0 +1,152 @@
+#include "gangs/camp/PartyMyHeroDlg.h"
+
+#include "engine/Label.h"
+#include "engine/NinePatch.h"
+#include "engine/Sprite.h"
+#include "gamedata/Roster.h"
+#include "gangs/camp/MyHeroSelectDlg.h"
+#include "kit/Hue.h"
+#include "kit/MultiPageView.h"
+#include "kit/Place.h"
+#include "kit/buttons/MenuButton.h"
+#include "kit/buttons/ScaleButton.h"
+#include "kit/dialogs/RuleDescDlg.h"
+#include "kit/dialogs/Toast.h"
+#include "kit/icons/Awards.h"
+#include "kit/icons/HeroHead.h"
+#include "kit/lists/GridList.h"
+#include "kit/lists/ListSlider.h"
+#include "player/gangs/PartyBO.h"
+#include "protocol/ManagerData.h"
+#include "protocol/ManagerRequest.h"
+#include "shell/Doors.h"
+#include "shell/Global.h"
+#include "shell/Session.h"
+#include "shell/UIDirector.h"
+#include "tables/Texts.h"
+
+#include <algorithm>
+
+namespace {
+
+constexpr Rect Pages = {55, 34, 780, 392};
+constexpr double SlotHeight = 108;
+constexpr int64_t LeastMinutes = 30;
+
+size_t guards() {
+    return static_cast<size_t>(
+        std::ranges::count_if(session<Gang>().camp, [](const CampSlot& slot) { return slot.heroId > 0; }));
+}
+
+void addFact(Node* on, int caption, Ref<Node> value, Vec2 at) {
+    auto* words = place(on->add<Label>(text("GangText", caption), FONTS_SIZE_SMALL, Hue::Muted), at, Left);
+    on->addChild(place(value.get(), at + Vec2{words->size().width + 8, 0}, Left));
+}
+
+} // namespace
+
+PartyMyHeroDlg::PartyMyHeroDlg()
+    : BaseDialog("dlg_bg_11.png") {
+    setTitle("image/title/ui/title_camp.png");
+    hasCloseButton();
+    std::vector<std::string> captions = {text("GangText", 88), text("GangText", 89)};
+    auto fill = [this](Node* page, size_t index) { index == 0 ? addOwn(page) : addAll(page); };
+    bg()->add<MultiPageView>(Pages, captions, fill)->setPageIndex(0);
+}
+
+void PartyMyHeroDlg::addOwn(Node* page) {
+    constexpr double Foot = 32;
+    auto explain = [] { make<RuleDescDlg>(text("GangText", 92))->open(); };
+    place(page->add<MenuButton>("btn_1", explain, text("GangText", 77)), {Pages.width - 76, Pages.height + 26});
+    own_ = page->add<GridList>(Rect{0, 74, Pages.width, Pages.height - 82}, 1, SlotHeight,
+                               [this](Node* card, size_t i) { drawSlot(card, i); });
+    own_->addSlider();
+    own_->addShades();
+    auto* caption = page->add<Label>(text("GangText", 79), FONTS_SIZE_SMALL, Hue::Muted);
+    place(caption, {20, Foot}, Left);
+    count_ = place(page->add<Label>("", FONTS_SIZE_SMALL, Hue::Gold), {28 + caption->size().width, Foot}, Left);
+    place(page->add<MenuButton>(
+              "btn_2", [this] { send(); }, text("GangText", 78)),
+          {Pages.width - 96, Foot});
+    update();
+}
+
+void PartyMyHeroDlg::drawSlot(Node* card, size_t index) {
+    Size extent = {card->size().width - 20, card->size().height - 8};
+    auto* strip = place(card->add<NinePatch>(commonImage("info_bg_62.png"), extent), middleOf(card));
+    const CampSlot& slot = session<Gang>().camp[index];
+    if (slot.heroId > 0) return drawGuard(strip, slot, index);
+    auto* tent = strip->add<ScaleButton>("gang/infoBg1.png", [this, index] { choseHero(index); });
+    place(tent, {66, extent.height / 2});
+    auto* words = strip->add<Label>(text("GangText", 82), FONTS_SIZE_SMALL, Hue::Muted);
+    words->setBox({extent.width - 160, 0});
+    place(words, {130, extent.height / 2}, Left);
+}
+
+void PartyMyHeroDlg::drawGuard(Node* strip, const CampSlot& slot, size_t index) {
+    constexpr int64_t Hour = 60;
+    double middle = strip->size().height / 2;
+    if (const HeroTable* hero = session<Roster>().find(slot.heroId))
+        place(strip->add<HeroHead>(*hero), {66, middle})->setScale(0.66);
+    addFact(strip, 80, createAwardLine({{BAG_KIND_COIN, 0, slot.coin}}), {130, middle + 20});
+    std::string time = fill(text("GangText", 85), {slot.minutes / Hour, slot.minutes % Hour});
+    addFact(strip, 81, make<Label>(time, FONTS_SIZE_SMALL, Hue::Cream), {130, middle - 20});
+    auto* back = strip->add<MenuButton>(
+        "btn_1", [this, index] { backHero(index); }, text("GangText", 84));
+    place(back, {strip->size().width - 92, middle});
+}
+
+void PartyMyHeroDlg::addAll(Node* page) {
+    constexpr size_t PerRow = 6;
+    constexpr double RowHeight = 140, HeadScale = 0.76;
+    all_ = page->add<GridList>(
+        Rect{0, 0, Pages.width, Pages.height - 8}, PerRow, RowHeight, [](Node* card, size_t i) {
+            const HeroTable& hero = session<Gang>().campHeroes[i].hero;
+            Vec2 middle = middleOf(card);
+            place(card->add<HeroHead>(hero), middle + Vec2{0, 12})->setScale(HeadScale);
+            place(card->add<Label>(hero.lordName, FONTS_SIZE_TINY, Hue::Cream), {middle.x, 14}, Center);
+        });
+    all_->whenTapped([this](size_t i) { openHero(i); });
+    all_->addSlider();
+    all_->addShades();
+    all_->fill(session<Gang>().campHeroes.size());
+}
+
+void PartyMyHeroDlg::update() {
+    const Gang& gang = session<Gang>();
+    count_->setText(std::to_string(guards()) + "/" + std::to_string(gang.camp.size()));
+    own_->fill(gang.camp.size());
+    if (all_) all_->fill(gang.campHeroes.size());
+}
+
+void PartyMyHeroDlg::send() {
+    const std::vector<CampSlot>& camp = session<Gang>().camp;
+    auto free = std::ranges::find(camp, 0, &CampSlot::heroId);
+    if (free == camp.end()) return Toast::show(text("GangText", 87));
+    choseHero(static_cast<size_t>(free - camp.begin()));
+}
+
+void PartyMyHeroDlg::choseHero(size_t slot) {
+    make<MyHeroSelectDlg>(slot, Listener<>{this, [this] { update(); }})->openOnScreen();
+}
+
+void PartyMyHeroDlg::backHero(size_t index) {
+    constexpr int64_t Home = 0;
+    const CampSlot& slot = session<Gang>().camp[index];
+    if (slot.minutes < LeastMinutes) return Toast::show(text("GangText", 86));
+    ManagerRequest::requestPartyHeroUp({this, [this](Request&) { update(); }}, Home, slot.heroId,
+                                       static_cast<int64_t>(index) + 1);
+}
+
+void PartyMyHeroDlg::openHero(size_t index) {
+    const CampHero& chosen = session<Gang>().campHeroes[index];
+    auto show = [] {
+        const Value& answer = ManagerData::getCacheData("partyHeroSkill").data;
+        Value owner = Value::record({{"portrait", answer["partyLordIcon"]},
+                                     {"level", answer["partyLordLevel"]},
+                                     {"name", answer["partyLordName"]}});
+        UIDirector::pushUI(
+            Doors::make("HeroUpgradeView", Value::record({{"hero", answer["hero"]}, {"owner", owner}})));
+    };
+    ManagerRequest::requestPartyHeroSkill({this, show}, chosen.lordId, chosen.hero.heroId);
+}

@@ -1,0 +1,69 @@
+#include "gangs/hall/GangMemberRow.h"
+
+#include "engine/Label.h"
+#include "engine/NinePatch.h"
+#include "engine/Sprite.h"
+#include "gamedata/Lord.h"
+#include "kit/Hue.h"
+#include "kit/Place.h"
+#include "kit/RichLabel.h"
+#include "kit/buttons/MenuButton.h"
+#include "kit/icons/LordPortrait.h"
+#include "player/gangs/PartyBO.h"
+#include "shell/Global.h"
+#include "shell/Session.h"
+#include "tables/Texts.h"
+
+namespace {
+
+constexpr double Columns[] = {130, 330, 560};
+
+void addFact(Node* on, int caption, const std::string& value, Vec2 at) {
+    auto* line = place(on->add<RichLabel>(), at);
+    line->print(text("GangText", caption), FONTS_SIZE_SMALL, Hue::Muted);
+    line->print(value, FONTS_SIZE_SMALL, Hue::Cream);
+}
+
+} // namespace
+
+const std::string& officeName(int official) {
+    return textItem("GangText", 49, official);
+}
+
+std::string lastLoginText(int64_t days) {
+    return days <= 0 ? text("GangText", 48) : fill(text("GangText", 47), {days});
+}
+
+GangMemberRow::GangMemberRow(Size size, const GangMember& member, Listener<> changed) {
+    setSize(size);
+    bool me = member.lord.lordId == session<Lord>().lordId;
+    Size extent = {size.width - 20, size.height - 8};
+    auto* strip = add<NinePatch>(commonImage(me ? "info_bg_53.png" : "info_bg_62.png"), extent);
+    place(strip, middleOf(this));
+    double upper = extent.height / 2 + 20, lower = extent.height / 2 - 20;
+    place(strip->add<LordPortrait>(member.lord.lordIcon, member.lord.lordLevel), {66, extent.height / 2})
+        ->setScale(0.76);
+    place(strip->add<Label>(member.lord.lordName, FONTS_SIZE_MEDIUM, Hue::Gold), {Columns[0], upper}, Left);
+    addFact(strip, 166, officeName(member.official), {Columns[0], lower});
+    addFact(strip, 46, lastLoginText(member.lastLogin), {Columns[1], upper});
+    addFact(strip, 163, std::to_string(member.threeActive), {Columns[1], lower});
+    addFact(strip, 167, std::to_string(static_cast<int64_t>(member.contribute)), {Columns[2], lower});
+    addGift(member, std::move(changed));
+}
+
+/// A gift that waits is taken first. Its place takes the touch even when there is none.
+void GangMemberRow::addGift(const GangMember& member, Listener<> changed) {
+    int64_t lordId = member.lord.lordId;
+    bool take = member.power > 0 && PartyBO::getGetPowerLeft() > 0;
+    bool give =
+        !take && lordId != session<Lord>().lordId && !member.givenPower && PartyBO::getGivePowerLeft() > 0;
+    auto tapped = [lordId, take, changed = std::move(changed)] {
+        take ? PartyBO::getPower(lordId, changed) : PartyBO::givePower(lordId, changed);
+    };
+    auto* button = add<MenuButton>("btn_1", tapped, text("GangText", take ? 183 : 168));
+    place(button, {size().width - 96, size().height / 2});
+    auto* picture = button->add<Sprite>(commonImage(take ? "gang/getPower.png" : "gang/givePower.png"));
+    place(picture, {28, button->size().height / 2});
+    button->label()->setPosition(button->label()->position() + Vec2{16, 0});
+    button->setVisible(take || give);
+}

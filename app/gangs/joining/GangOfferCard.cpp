@@ -1,0 +1,64 @@
+#include "gangs/joining/GangOfferCard.h"
+
+#include "engine/Label.h"
+#include "engine/NinePatch.h"
+#include "gamedata/Lord.h"
+#include "gangs/GangIcon.h"
+#include "gangs/joining/GangApplyDlg.h"
+#include "kit/Hue.h"
+#include "kit/Place.h"
+#include "kit/buttons/MenuButton.h"
+#include "kit/dialogs/Toast.h"
+#include "protocol/ManagerRequest.h"
+#include "shell/Global.h"
+#include "shell/Session.h"
+#include "tables/Texts.h"
+
+namespace {
+
+constexpr double TextLeft = 136;
+enum Limit : int { Anyone = 1, Approved = 2, Nobody = 3 };
+
+void join(const GangOffer& offer, const Listener<>& joined) {
+    if (session<Lord>().level < offer.limitLevel) return Toast::show(text("GangText", 25));
+    if (offer.limit == Anyone) return applyToGang(offer, "", joined);
+    make<GangApplyDlg>(offer, joined)->open();
+}
+
+} // namespace
+
+GangOfferCard::GangOfferCard(const GangOffer& offer, Listener<> joined) {
+    setSize(Extent);
+    setAnchor(Center);
+    auto* strip = place(add<NinePatch>(commonImage("info_bg_62.png"), Extent), {0, 0}, LowerLeft);
+    place(strip->add<GangIcon>(offer.partyIcon), {70, Extent.height / 2});
+
+    bool full = offer.num >= GangDM::MAX_MEMBERS;
+    auto* name = strip->add<Label>(offer.partyName, FONTS_SIZE_BIG, Hue::Gold);
+    place(name, {TextLeft, 92}, Left);
+    std::string members = full ? text("GangText", 13) : fill(text("GangText", 12), {offer.num});
+    place(strip->add<Label>(members, FONTS_SIZE_SMALL, full ? Hue::Bad : Hue::Cream),
+          {TextLeft + name->size().width + 10, 90}, Left);
+    auto* level = strip->add<Label>(fill(text("GangText", 14), {offer.limitLevel}), FONTS_SIZE_SMALL);
+    level->setColor(session<Lord>().level < offer.limitLevel ? Hue::Bad : Hue::Good);
+    place(level, {Extent.width - 200, 90}, Right);
+    auto* declaration = strip->add<Label>(offer.declaration, FONTS_SIZE_SMALL, Hue::Muted);
+    declaration->setBox({Extent.width - 200 - TextLeft, 60});
+    place(declaration, {TextLeft, 68}, UpperLeft);
+
+    if (offer.limit == Nobody || full) return;
+    std::string words = text("GangText", offer.limit == Anyone ? 16 : 15);
+    auto* button = strip->add<MenuButton>(
+        "btn_2", [offer, joined = std::move(joined)] { join(offer, joined); }, words);
+    place(button, {Extent.width - 98, Extent.height / 2});
+}
+
+void applyToGang(const GangOffer& offer, const std::string& message, Listener<> joined, Listener<> applied) {
+    auto answered = [joined = std::move(joined), applied = std::move(applied)](Request& application) {
+        bool member = application.data["partyId"].toInt() > 0;
+        Toast::show(text("GangText", member ? 18 : 30));
+        applied();
+        if (member) joined();
+    };
+    ManagerRequest::requestPartyApply(answered, offer.partyId, message);
+}

@@ -1,0 +1,44 @@
+#include "gangs/joining/SearchPage.h"
+
+#include "engine/Label.h"
+#include "gangs/joining/GangOfferCard.h"
+#include "kit/InputField.h"
+#include "kit/Place.h"
+#include "kit/buttons/MenuButton.h"
+#include "kit/dialogs/Toast.h"
+#include "protocol/ManagerRequest.h"
+#include "shell/Global.h"
+#include "shell/Session.h"
+#include "tables/Texts.h"
+
+#include <algorithm>
+
+SearchPage::SearchPage(Size size, Listener<> joined)
+    : joined_(std::move(joined)) {
+    constexpr int MaxTyped = 10;
+    setSize(size);
+    Vec2 line = {size.width / 2, size.height - 90};
+    auto* caption = add<Label>(text("GangText", 20), FONTS_SIZE_MEDIUM, textColor("GangText", 20));
+    place(caption, line - Vec2{186, 0}, Right);
+    id_ = place(add<InputField>(Size{340, 58}), line);
+    id_->setMaxLength(MaxTyped);
+    place(add<MenuButton>(
+              "btn_2", [this] { search(); }, text("GangText", 21)),
+          line + Vec2{270, 0});
+}
+
+void SearchPage::search() {
+    std::string id = id_->text();
+    if (id.empty()) return Toast::show(text("GangText", 22));
+    if (!std::ranges::all_of(id, [](char each) { return each >= '0' && each <= '9'; }))
+        return Toast::show(text("GangText", 24));
+    ManagerRequest::requestGetPartyList({this, [this] { showFound(); }}, std::stoll(id));
+}
+
+void SearchPage::showFound() {
+    if (found_) found_->remove();
+    found_ = nullptr;
+    const std::vector<GangOffer>& hits = session<GangOffers>().partySearch;
+    if (hits.empty()) return Toast::show(text("GangText", 23));
+    found_ = place(add<GangOfferCard>(hits.front(), joined_), {size().width / 2, size().height / 2 - 40});
+}

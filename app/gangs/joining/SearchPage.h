@@ -1,0 +1,20 @@
+#pragma once
+
+#include "engine/Node.h"
+#include "protocol/Listener.h"
+
+class InputField;
+
+/// Finds one gang by its id.
+class SearchPage : public Node {
+public:
+    SearchPage(Size size, Listener<> joined);
+
+private:
+    void search();
+    void showFound();
+
+    InputField* id_;
+    Node* found_ = nullptr;
+    Listener<> joined_;
+};

@@ -1,0 +1,180 @@
+#include "engine/Sight.h"
+#include "gamedata/Lord.h"
+#include "gamedata/Roster.h"
+#include "kit/UIView.h"
+#include "player/UserInfo.h"
+#include "player/gangs/PartyBO.h"
+#include "shell/Doors.h"
+#include "shell/Session.h"
+#include "shell/UIDirector.h"
+#include "tests/play/Play.h"
+
+namespace {
+
+constexpr int64_t Master = 100231, Elder = 100232, Other = 100234;
+
+class GangTest : public Play {
+protected:
+    void enter() {
+        server.world.lord().set("level", 40);
+        start();
+        enterGame();
+        UIDirector::pushUI(Doors::make("GangMainView"), UIDirector::UI_LEVEL_SECOND);
+        play("wait 1");
+    }
+    /// In the gang "桃园义盟" of 夏侯霜, who is an elder where the player is the master.
+    void enterGang(GangOffice office) {
+        Value& lord = server.world.lord();
+        Value gang = server.world.answer("partyApply", Value::record({{"partyId", 1001}}))["partyInfo"];
+        server.world.answer("getPartyList") = Value::record({{"partyInfo", gang}});
+        member(lord["lordId"].toInt()).set("official", office);
+        if (office == OFFICIAL_MASTER) member(Master).set("official", OFFICIAL_ELDER);
+        // Thieves who are about already keep others away.
+        lord.set("partyId", 1001).set("captureId", 7);
+        enter();
+    }
+    Value member(int64_t lordId) {
+        return findEntry(server.world.answer("getPartyList")["partyInfo"]["lordList"], "lordId", lordId);
+    }
+    static std::string screen() {
+        auto* top = dynamic_cast<UIView*>(UIDirector::getTopUI());
+        return top ? top->name() : "";
+    }
+    /// The last request of a name; absent when there was none.
+    Value asked(const char* request) {
+        Value found;
+        for (const Value& each : server.asked)
+            if (each["request"] == request) found = each["param"];
+        return found;
+    }
+};
+
+} // namespace
+
+TEST_F(GangTest, AStrangerFindsAGang) {
+    Value first = server.world.answer("getPartyList")["partyList"][0];
+    first.set("limitLevel", 41);
+    enter();
+    play("立即加入; see 主公等级不足; wait 2");
+    EXPECT_FALSE(asked("partyApply"));
+
+    play("寻找军团; wait 1; 搜 索; see 请输入军团ID; wait 2; @568,358; write 1 0 a; 搜 索; see "
+         "军团ID只能为数字; wait 2");
+    play(
+        "@568,358; write 10; 搜 索; see 不存在该军团; wait 2; @568,358; write 1002; 搜 索; see 铜雀台; wait 1");
+    EXPECT_EQ(asked("getPartyList")["partyId"], 1002);
+
+    play("申请加入; wait 1; @568,230; write 在下云游四方; 申 请; see 申请成功，等待审核; wait 2");
+    EXPECT_EQ(asked("partyApply")["applyDesc"], "在下云游四方");
+    play("申请加入; wait 1; @568,230; @300,500; 申 请; wait 3");
+    EXPECT_EQ(asked("partyApply")["applyDesc"], "你好，我想加入军团") << "Who writes nothing greets.";
+    EXPECT_EQ(session<Lord>().partyId, 0);
+
+    first.set("limitLevel", 40);
+    play("btn_return_normal.png; wait 1");
+    UIDirector::pushUI(Doors::make("GangMainView"), UIDirector::UI_LEVEL_SECOND);
+    play("立即加入; see 加入军团成功; see 军团大厅; see 同生共死");
+    EXPECT_EQ(session<Lord>().partyName, "桃园义盟");
+    EXPECT_FALSE(Sight::find("修 改")) << "Only officers write the notice.";
+}
+
+TEST_F(GangTest, AGangIsFounded) {
+    server.world.lord().set("ingot", 999);
+    enter();
+    play("创建军团; wait 1; 创 建; see 请填写军团名称; wait 2; @630,374; write 凌云阁; 创 建; see 钻石不足; "
+         "wait 2; @630,374; write 凌云阁天下第一; 创 建; see 军团名称不能超过6个字; wait 2");
+    EXPECT_FALSE(asked("partyCreate"));
+
+    session<Lord>().ingot = 1000;
+    server.world.lord().set("ingot", 1000);
+    play("@630,374; write 凌 云 阁; 修 改; wait 1; drag 600,200 600,400; wait 1; 20.png; wait 1; 创 建; wait "
+         "1; 确定; see 创建军团成功; see 军团大厅; see 凌云阁; see 20.png");
+    EXPECT_EQ(asked("partyCreate")["partyName"], "凌云阁");
+    EXPECT_EQ(session<Lord>().ingot, 0);
+    EXPECT_EQ(PartyBO::getMyOfficial(), OFFICIAL_MASTER);
+}
+
+TEST_F(GangTest, OfficersWriteTheNoticeAndSetWhoMayJoin) {
+    enterGang(OFFICIAL_ELDER);
+    play("修 改; wait 1; @560,400; write  有福 同享; 确认修改; see 修改成功; wait 2; see 有福同享");
+    EXPECT_EQ(asked("partyOperate")["declaration"], "有福同享");
+
+    // Back from 18 to the highest level, and once round the conditions.
+    play("@180,428; wait 1; @448,208; wait 0.2; see 80; @798,293; see 需要验证信息加入; @798,293; @798,293; "
+         "see 所有人都可以加入; @448,293; 确认修改; wait 3");
+    EXPECT_EQ(session<Gang>().limit, 3);
+    EXPECT_EQ(session<Gang>().limitLevel, 80);
+}
+
+TEST_F(GangTest, TheMasterGovernsAndHandsOver) {
+    enterGang(OFFICIAL_MASTER);
+    play("军团大厅; wait 1; 申请; wait 1; 上官飞; wait 1; 拒 绝; wait 1; 公孙婉; wait 1; 同 意; see 8/50人; "
+         "wait 1");
+    EXPECT_TRUE(session<Gang>().applicants.empty());
+    EXPECT_EQ(session<Gang>().lordList.back().lord.lordName, "公孙婉");
+
+    play("成员; wait 1; 诸葛青; wait 1; see 降为成员; 逐出军团; wait 1");
+    server.answerNext("partyLordGovern", 253);
+    play("确定; wait 1; see 是否确认将玩家诸葛青逐出军团; wait 2; 确定; see 操作成功; see 7/50人; wait 2");
+    EXPECT_FALSE(member(Elder));
+
+    play("夏侯霜; wait 1; 升为会长; wait 1; 确定; see 操作成功; wait 2");
+    EXPECT_EQ(screen(), "GangMainView") << "The hall is left by who has no say any more.";
+    EXPECT_EQ(PartyBO::getMasterNick(), "夏侯霜");
+    EXPECT_FALSE(Sight::find("修 改"));
+}
+
+TEST_F(GangTest, AnEldersSayEndsAtOtherElders) {
+    enterGang(OFFICIAL_ELDER);
+    member(Master).set("power", 0);
+    play("军团大厅; wait 1; 夏侯霜; wait 1; 诸葛青; wait 1");
+    EXPECT_FALSE(Sight::sees("逐出军团"));
+    play("drag 500,100 500,300; wait 1; drag 500,100 500,300; wait 1; 司马煜; wait 1; see 逐出军团");
+    EXPECT_FALSE(Sight::sees("升为长老"));
+    play("逐出军团; wait 1; 确定; see 操作成功; wait 2");
+    EXPECT_FALSE(member(Other));
+}
+
+TEST_F(GangTest, GiftsOfPowerGoBothWaysUntilTheyAreUsedUp) {
+    enterGang(OFFICIAL_MEMBER);
+    session<Gang>().givePowerCount = 19;
+    play("军团大厅; wait 1; see 今日可赠送:1; 夏侯霜; wait 1");
+    EXPECT_FALSE(Sight::sees("逐出军团"));
+    int64_t power = UserInfo::getPower();
+    play("领取; see 军粮领取成功; see 今日可领取:9; wait 2; 赠送; see 军粮赠送成功; see 今日可赠送:0; wait 2; "
+         "赠送; see 今日赠送次数已用完");
+    EXPECT_EQ(UserInfo::getPower(), power + 4);
+}
+
+TEST_F(GangTest, OneOfferingADay) {
+    server.world.lord().set("coin", 20000).set("ingot", 49);
+    enterGang(OFFICIAL_MEMBER);
+    play("军团贡献; wait 1; kowtow2.png; see 钻石不足，无法贡献; wait 2; kowtow1.png; see 军团经验增加50; see "
+         "军粮*30; wait 1; @60,300; wait 1; kowtow3.png; see "
+         "今日已经贡献过了; wait 2; btn_return_normal.png; see 9050/10000");
+    EXPECT_EQ(session<Lord>().coin, 0);
+    EXPECT_EQ(session<Lord>().partyCoin, 20);
+}
+
+TEST_F(GangTest, HeroesStandGuardInTheCamp) {
+    enterGang(OFFICIAL_MEMBER);
+    size_t heroes = session<Roster>().heroes.size();
+    play("军机营地; wait 1; see 0/2; 派出武将; wait 1; @345,400; see 至少需要在营地防守30分钟; wait 1; 确定; "
+         "see 1/2; wait 1; 归营; see 驻守武将驻守未满30分钟; wait 2");
+    EXPECT_EQ(PartyBO::getHeroCanUp().size(), heroes - 1);
+
+    play("infoBg1.png; wait 1; @345,400; wait 1; 确定; see 2/2; wait 1; 派出武将; see 派出武将已达上限; wait "
+         "2; 所有武将; wait 1; see 南宫云; 我的武将; btn_close.png; wait 1");
+    Value(server.world.answer("partyLordHero")["partyLordHero"][1]).set("rentDate", 75);
+    play("军机营地; wait 1; see 1小时15分钟");
+    int64_t guard = session<Gang>().camp[1].heroId;
+    double coins = session<Lord>().coin;
+    play("归营; see 1/2");
+    EXPECT_EQ(session<Lord>().coin, coins + 777);
+    EXPECT_EQ(asked("partyHeroUp")["heroId"], guard);
+    EXPECT_EQ(asked("partyHeroUp")["postion"], 0);
+
+    play("所有武将; wait 1; 诸葛青; wait 2");
+    EXPECT_EQ(screen(), "HeroUpgradeView");
+    play("see 夏侯霜; btn_return_normal.png; wait 1; see 所有武将");
+}
