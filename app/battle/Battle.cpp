@@ -227,6 +227,13 @@ Battle::Statistics Battle::statistics() const {
             {manager_.info.attack(), manager_.info.defence()}};
 }
 
+ManagerRequest::Lives Battle::bySlot(const std::vector<Life>& side) {
+    ManagerRequest::Lives lives = {};
+    for (const Life& life : side)
+        lives[static_cast<size_t>(life.index - 1)] = {life.heroId, static_cast<int64_t>(life.hp)};
+    return lives;
+}
+
 Battle::Meters Battle::damageMaters(int direction) const {
     Meters meters;
     for (const BaseEntity* entity : direction > 0 ? manager_.attackers() : manager_.defenders())

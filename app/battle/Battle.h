@@ -1,6 +1,7 @@
 #pragma once
 
 #include "battle/field/FightManager.h"
+#include "protocol/ManagerRequest.h"
 
 #include <map>
 #include <optional>
@@ -80,6 +81,8 @@ public:
         } mana;
     };
     Statistics statistics() const;
+    /// One side as servers want to hear of it.
+    static ManagerRequest::Lives bySlot(const std::vector<Life>& side);
 
     /// What each slot's hero has dealt.
     struct Meter {

@@ -19,7 +19,8 @@
 
 namespace {
 
-constexpr Size Panel = {620, 270};
+constexpr double Width = 620, Lines = 122, Gains = 148;
+constexpr double PanelTop = 135;
 constexpr double Captions = 210, Values = 226; // where captions end and values begin
 
 /// With two decimals; no damage is too small to be seen.
@@ -28,6 +29,13 @@ std::string percentOf(double share) {
     std::string decimals = std::to_string(hundredths % 100);
     if (decimals.size() < 2) decimals.insert(0, "0");
     return "+" + std::to_string(hundredths / 100) + "." + decimals + "%";
+}
+
+void addGains(Node* panel) {
+    const std::vector<Award>& drops = session<FightGame>().result.drops;
+    auto* prizes = place(panel->add<Node>(), {Values - 8, 22});
+    prizes->setSize({std::min(static_cast<double>(drops.size()), 4.0) * 96, 112});
+    if (!drops.empty()) addAwards(prizes, drops, 4);
 }
 
 } // namespace
@@ -55,7 +63,10 @@ void UnionBalanceDlg::addTimeUp() {
 }
 
 void UnionBalanceDlg::addResult() {
-    auto* panel = place(bg()->add<NinePatch>(commonImage("info_bg_75.png"), Panel), {0, 0});
+    // Cities are looted by the gang, not by who fights there.
+    double gains = session<FightGame>().viewFor == VIEW_FOR_GANG_COMBAT ? 0 : Gains;
+    auto* panel = place(bg()->add<NinePatch>(commonImage("info_bg_75.png"), Size{Width, Lines + gains}),
+                        {0, PanelTop - (Lines + gains) / 2});
     auto addCaption = [panel](int words, double height) {
         place(panel->add<Label>(text("BalanceText", words), FONTS_SIZE_BIG, Hue::Muted), {Captions, height},
               Right);
@@ -64,16 +75,15 @@ void UnionBalanceDlg::addResult() {
         addCaption(words, height);
         place(panel->add<Label>(value, FONTS_SIZE_BIG, Hue::Good), {Values, height}, Left);
     };
-    addLine(7, percentOf(share_), 222);
-    addLine(8, std::to_string(damage_), 170);
-    addCaption(9, 78);
-    auto* prizes = place(panel->add<Node>(), {Values - 8, 22});
-    const std::vector<Award>& drops = session<FightGame>().result.drops;
-    prizes->setSize({std::min(static_cast<double>(drops.size()), 4.0) * 96, 112});
-    if (!drops.empty()) addAwards(prizes, drops, 4);
+    addLine(7, percentOf(share_), gains + 86);
+    addLine(8, std::to_string(damage_), gains + 34);
+    if (gains > 0) {
+        addCaption(9, 78);
+        addGains(panel);
+    }
     panel->setScale(0.5);
     panel->run(scaleTo(0.2, 1, Ease::BackOut));
-    addOk(-190);
+    addOk(PanelTop - Lines - gains - 55);
 }
 
 void UnionBalanceDlg::addOk(double height) {

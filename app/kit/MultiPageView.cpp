@@ -95,8 +95,9 @@ void MultiPageView::setPageIndex(size_t index) {
 }
 
 void MultiPageView::showTabs() {
+    bool isOne = !tabs_.empty() && tabs_[current_].chosen;
     for (size_t i = 0; i < tabs_.size(); ++i) {
         if (tabs_[i].chosen) tabs_[i].chosen->setVisible(i == current_);
-        if (tabs_[i].other) tabs_[i].other->setVisible(i != current_);
+        if (tabs_[i].other) tabs_[i].other->setVisible(isOne && i != current_);
     }
 }

@@ -81,9 +81,9 @@ void BattleRoad::enter() {
     Ref<Node> battle = Doors::make(battleScreen(game));
     if (!battle) return;
     ManagerSound::stopMusic();
-    bool ownLevel = game.viewFor == VIEW_FOR_GANG_COMBAT || game.viewFor == VIEW_FOR_RING_FIGHT;
-    if (ownLevel || isIndicated(game)) UIDirector::pop();
-    if (ownLevel) return void(UIDirector::pushUI(battle, UIDirector::UI_LEVEL_SECOND, true));
+    bool inRing = game.viewFor == VIEW_FOR_RING_FIGHT;
+    if (inRing || isIndicated(game)) UIDirector::pop();
+    if (inRing) return void(UIDirector::pushUI(battle, UIDirector::UI_LEVEL_SECOND, true));
     UIDirector::pushUI(battle, {}, !isIndicated(game));
 }
 

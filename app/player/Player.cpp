@@ -36,6 +36,7 @@
 #include "player/events/ServerActivityBO.h"
 #include "player/events/SignInHelper.h"
 #include "player/gangs/GangCombatBO.h"
+#include "player/gangs/GangLootBO.h"
 #include "player/gangs/PartyBO.h"
 #include "player/gangs/PartyBossBO.h"
 #include "player/gangs/PartyCaptureBO.h"
@@ -74,6 +75,7 @@ void Player::connect() {
     PartyCaptureBO::connect();
     PartyBossBO::connect();
     GangCombatBO::connect();
+    GangLootBO::connect();
     AchievementBO::connect();
     ActivityBO::connect();
     ChatDM::connect();

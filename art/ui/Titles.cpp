@@ -78,6 +78,7 @@ const Family titles(__FILE__, [](Jobs& jobs) {
                                              {"gonghui_announce", "军团宣言"},
                                              {"gonghui_capture", "军粮夺还战"},
                                              {"gonghui_icon", "军团图标"},
+                                             {"gonghui_raid", "军团副本"},
                                              {"gonghui_setting", "军团设置"},
                                              {"gonghui_shop", "军团商店"},
                                              {"ask_join", "申请加入"},

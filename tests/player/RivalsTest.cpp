@@ -9,6 +9,7 @@
 #include "player/campaign/FightGameBO.h"
 #include "player/campaign/RingInfo.h"
 #include "player/gangs/GangCombatBO.h"
+#include "player/gangs/GangLootBO.h"
 #include "player/gangs/PartyBO.h"
 #include "player/gangs/PartyBossBO.h"
 #include "player/gangs/PartyCaptureBO.h"
@@ -411,30 +412,28 @@ TEST_F(RivalsTest, EverybodyWaitsForOnePieceOfLoot) {
         return Value::record({{"type", BAG_KIND_PIECE}, {"item", id}, {"count", 2}, {"applyRank", lords}});
     };
     Value other = Value::list({Value::record({{"lordId", 7}, {"lordName", "夏侯霜"}})});
-    server.answerNext("getRewardApply",
-                      Value::record({{"data", Value::list({item(1, other), item(2, other)})}}));
-    GangCombatBO::asynRewardApply(7, {});
+    server.world.answer("getRewardApply").set("data", Value::list({item(1, other), item(2, other.copy())}));
+    GangLootBO::asynRewardApply(7, {});
     settle();
     auto ranks = [] {
         std::string all;
         for (const GangLoot::Item& each : session<GangLoot>().items) {
-            GangCombatBO::Application mine = GangCombatBO::getMyApply(each);
+            GangLootBO::Application mine = GangLootBO::getMyApply(each);
             all += std::to_string(mine.rank) + "/" + std::to_string(mine.num) + " ";
         }
         return all;
     };
     Award first = session<GangLoot>().items[0].award, second = session<GangLoot>().items[1].award;
     for (auto [wish, expected] : {std::pair{first, "2/2 0/1 "}, std::pair{second, "0/1 2/2 "}}) {
-        GangCombatBO::asynApply(wish, {});
+        GangLootBO::asynApply(wish, {});
         settle();
         EXPECT_EQ(ranks(), expected);
     }
-    server.answerNext("masterAllotReward", Value::record({{"result", 1}}));
-    GangCombatBO::asynAllot(second, 7, {});
+    GangLootBO::asynAllot(second, 7, {});
     settle();
     EXPECT_EQ(ranks(), "0/1 1/1 ");
     EXPECT_EQ(session<GangLoot>().items[1].award.count, 1);
-    GangCombatBO::asynWithdraw(second, {});
+    GangLootBO::asynWithdraw(second, {});
     settle();
     EXPECT_EQ(ranks(), "0/1 0/0 ");
 }

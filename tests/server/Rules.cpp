@@ -8,6 +8,7 @@
 #include "tests/server/GangRules.h"
 #include "tests/server/GrowthRules.h"
 #include "tests/server/MineRules.h"
+#include "tests/server/RaidRules.h"
 #include "tests/server/RivalRules.h"
 #include "tests/server/ShopRules.h"
 
@@ -286,7 +287,8 @@ const std::map<std::string_view, Rule> rules = {
 } // namespace
 
 Rule findRule(std::string_view name) {
-    for (const auto* table : {&rules, &fightRules(), &rivalRules(), &mineRules(), &gangRules(), &eventRules()})
+    for (const auto* table :
+         {&rules, &fightRules(), &rivalRules(), &mineRules(), &gangRules(), &raidRules(), &eventRules()})
         if (auto rule = table->find(name); rule != table->end()) return rule->second;
     return nullptr;
 }

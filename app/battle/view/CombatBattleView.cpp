@@ -6,11 +6,9 @@
 #include "battle/view/MagicFindView.h"
 #include "gamedata/VipDM.h"
 #include "gamedata/campaign/CombatDM.h"
-#include "kit/Place.h"
 #include "player/campaign/CombatBO.h"
 #include "player/campaign/FightGameBO.h"
 #include "shell/Doors.h"
-#include "shell/Global.h"
 #include "shell/Session.h"
 
 namespace {
@@ -37,9 +35,9 @@ CombatBattleView::CombatBattleView(const std::string& background)
 
 void CombatBattleView::addDrops() {
     const FightGame& game = session<FightGame>();
-    Vec2 upperRight = {GAME_SIZE_WIDTH, GAME_ORIGIANL_Y + GAME_SIZE_HEIGHT - 30};
-    bxLabel_ = place(add<FightLabel>("icon_box.png"), upperRight - Vec2{335, 0});
-    coinLabel_ = place(add<FightLabel>("icon_coin.png"), upperRight - Vec2{165, 0});
+    auto [boxes, coins] = addDropLabels(this);
+    bxLabel_ = boxes;
+    coinLabel_ = coins;
     for (FightLabel* label : {bxLabel_, coinLabel_}) label->createFlash();
 
     int enemies = 0;

@@ -5,6 +5,7 @@
 #include "engine/Sprite.h"
 #include "kit/Place.h"
 #include "kit/icons/ArmatureHelper.h"
+#include "shell/Global.h"
 
 FightLabel::FightLabel(const std::string& icon, const std::string& value) {
     auto* strip = add<Sprite>(commonImage("fight/fight_line.png"));
@@ -31,4 +32,10 @@ void FightLabel::updateValue(const std::string& value) {
     if (number_->text() == value) return;
     number_->setText(value);
     if (flash_ && !flash_->playing()) flash_->play();
+}
+
+DropLabels addDropLabels(Node* view) {
+    Vec2 upperRight = {GAME_SIZE_WIDTH, GAME_ORIGIANL_Y + GAME_SIZE_HEIGHT - 30};
+    return {place(view->add<FightLabel>("icon_box.png"), upperRight - Vec2{335, 0}),
+            place(view->add<FightLabel>("icon_coin.png"), upperRight - Vec2{165, 0})};
 }

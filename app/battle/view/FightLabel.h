@@ -20,3 +20,10 @@ private:
     DigitStrip* number_;
     Armature* flash_ = nullptr;
 };
+
+/// Of the chests and the coins that enemies drop, in the upper right corner of a battle.
+struct DropLabels {
+    FightLabel* boxes;
+    FightLabel* coins;
+};
+DropLabels addDropLabels(Node* view);

@@ -13,13 +13,6 @@ std::array<int64_t, 3> energies(const FightInfo::Energies& lanes) {
     return {int64_t(lanes[0]), int64_t(lanes[1]), int64_t(lanes[2])};
 }
 
-ManagerRequest::Lives bySlot(const std::vector<Battle::Life>& side) {
-    ManagerRequest::Lives lives = {};
-    for (const Battle::Life& life : side)
-        lives[static_cast<size_t>(life.index - 1)] = {life.heroId, static_cast<int64_t>(life.hp)};
-    return lives;
-}
-
 } // namespace
 
 LastingBattleView::LastingBattleView(const std::string& background)
@@ -32,7 +25,7 @@ LastingBattleView::LastingBattleView(const std::string& background)
 void LastingBattleView::showResult(int stars) {
     if (stars > 0) battle().manager().recoverAttakcer();
     Battle::Statistics end = battle().statistics();
-    report(stars, {.own = bySlot(end.attacker),
-                   .enemy = bySlot(end.defender),
+    report(stars, {.own = Battle::bySlot(end.attacker),
+                   .enemy = Battle::bySlot(end.defender),
                    .manas = {energies(end.mana.attack), energies(end.mana.defence)}});
 }

@@ -15,22 +15,24 @@
 
 #include <cmath>
 
-void WaveBattleView::setPreparedCombats(UserFightData::Wounds wounds) {
+void WaveBattleView::setPreparedCombats(UserFightData::Wounds wounds, size_t first) {
     FormationPurpose purpose = FightGameBO::getHeroFightFor();
     const FightGame& game = session<FightGame>();
     battle().manager().rounds.setSkillPolicy(session<Formations>()[purpose].skillOrder, game.enemyStrategy);
     std::vector<std::vector<Fighter>> waves;
     for (const Wave& wave : game.groups)
         waves.push_back(UserFightData::parseFighters(wave, wounds));
-    setCombats(UserFightData::getPlayerFighters(purpose), waves);
+    setCombats(UserFightData::getPlayerFighters(purpose), waves, first);
 }
 
-void WaveBattleView::setCombats(std::vector<Fighter> fighters, std::vector<std::vector<Fighter>> waves) {
+void WaveBattleView::setCombats(std::vector<Fighter> fighters, std::vector<std::vector<Fighter>> waves,
+                                size_t first) {
     myHeros_ = std::move(fighters);
     combats_ = std::move(waves);
-    if (combats_.empty()) return;
+    if (first >= combats_.size()) return;
+    firstIndex_ = combatIndex_ = first;
     battle().onComplete = [this](Battle::Result result) { waveIsOver(result); };
-    setFighters(myHeros_, combats_[0]);
+    setFighters(myHeros_, combats_[first]);
     const FightGame& game = session<FightGame>();
     start(game.seed ? double(*game.seed) : double(Clock::now()));
 }
@@ -38,7 +40,11 @@ void WaveBattleView::setCombats(std::vector<Fighter> fighters, std::vector<std::
 void WaveBattleView::start(std::optional<double> seed) {
     showWave();
     battle().start(seed);
-    battle().startTimer(FightDM::combatTime);
+    battle().startTimer(timeLimit());
+}
+
+double WaveBattleView::timeLimit() const {
+    return FightDM::combatTime;
 }
 
 void WaveBattleView::showWave() {
@@ -57,7 +63,7 @@ void WaveBattleView::waveIsOver(Battle::Result result) {
     constexpr double pause = 0.8;
     bool won = result == Battle::Won, last = combatIndex_ + 1 == combats_.size();
     battle().manager().winOrLose(won && last);
-    if (won && !last) return showNextCombat();
+    if (won && !last) return prepareNextWave([this] { showNextCombat(); });
     if (won) ManagerSound::playSound("huanhu");
     delayShow(pause, [this, stars = won ? calcStar() : 0] {
         Loop::setTimeScale(1);
@@ -105,5 +111,5 @@ void WaveBattleView::runToOrigin(std::function<void()> callback) {
         hero.moveTo(there, seconds, [&hero] { hero.wait(); });
         longest = std::max(longest, seconds);
     }
-    field()->scrollTo(static_cast<int>(combatIndex_) + 1, longest + 0.5, std::move(callback));
+    field()->scrollTo(static_cast<int>(combatIndex_ - firstIndex_) + 1, longest + 0.5, std::move(callback));
 }

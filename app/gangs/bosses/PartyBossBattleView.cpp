@@ -2,10 +2,11 @@
 
 #include "battle/fighter/BaseEntity.h"
 #include "battle/view/FightTitleBar.h"
+#include "engine/Sprite.h"
 #include "gamedata/Lord.h"
 #include "gamedata/VipDM.h"
+#include "gangs/BossBar.h"
 #include "gangs/UnionBalanceDlg.h"
-#include "gangs/bosses/BossBar.h"
 #include "kit/Place.h"
 #include "player/UserInfo.h"
 #include "player/campaign/FightGameBO.h"
@@ -15,7 +16,7 @@
 
 PartyBossBattleView::PartyBossBattleView()
     : WaveBattleView("bj_captureBoss")
-    , bossBar_(add<BossBar>()) {
+    , bossBar_(add<BossBar>(make<Sprite>(commonImage("gang/boss1.png")))) {
     place(bossBar_, {GAME_SIZE_WIDTH / 2, GAME_ORIGIANL_Y + GAME_SIZE_HEIGHT - 90});
     titleBar()->disablePause();
     setAccelEnabled(VipDM::privilege("unlockSpeedCombat") > 0);

@@ -1,3 +1,23 @@
 #include "gangs/raids/RaidDoors.h"
 
-void setRaidDoors() {}
+#include "gangs/raids/GangBuffView.h"
+#include "gangs/raids/GangScrollPage.h"
+#include "gangs/raids/PartyCombatDlg.h"
+#include "gangs/raids/UnionBossBattleView.h"
+#include "shell/Doors.h"
+
+using Doors::maker;
+
+void setRaidDoors() {
+    // It places itself on the screen, since it leads to the maps.
+    Doors::set("PartyCombatDlg", [](const Value&, const Doors::Answer&) {
+        PartyCombatDlg::openRaids();
+        return Ref<Node>();
+    });
+    Doors::set("GangScrollPage", [](const Value& chapter, const Doors::Answer&) {
+        return Ref<Node>(make<GangScrollPage>(static_cast<int>(chapter.toInt())));
+    });
+    Doors::set("GangBuffView", maker<GangBuffView>());
+    Doors::set("UnionBattleView", maker<UnionBattleView>());
+    Doors::set("UnionBossBattleView", maker<UnionBossBattleView>());
+}

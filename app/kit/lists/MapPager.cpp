@@ -23,7 +23,10 @@ MapPager::MapPager(Size size, Rect maps, Draw draw)
     : draw_(std::move(draw)) {
     setSize(size);
     pages_ = add<ScrollPage>(maps);
-    pages_->whenShown([this](size_t index) { showTitle(index); });
+    pages_->whenShown([this](size_t index) {
+        showTitle(index);
+        if (auto shown = shown_) shown(index);
+    });
     pages_->setGate([this](double position) { return pull(position); });
     addArrow(-1, maps);
     addArrow(1, maps);
@@ -32,6 +35,7 @@ MapPager::MapPager(Size size, Rect maps, Draw draw)
 void MapPager::dropCallbacks() {
     draw_ = {};
     titles_ = barrier_ = {};
+    shown_ = {};
     Node::dropCallbacks();
 }
 

@@ -28,6 +28,9 @@ public:
     /// Why the player can't go on from a map; empty where the way is free.
     void setBarrier(std::function<std::string(size_t index)> barrier) { barrier_ = std::move(barrier); }
 
+    /// Told of each map that comes into sight.
+    void whenShown(std::function<void(size_t index)> shown) { shown_ = std::move(shown); }
+
     /// So many maps anew, one of them in sight.
     void fill(size_t count, size_t shown);
     /// Goes there, whatever stands in the way.
@@ -48,6 +51,7 @@ private:
     Draw draw_;
     std::function<std::string(size_t)> titles_;
     std::function<std::string(size_t)> barrier_;
+    std::function<void(size_t)> shown_;
     Sprite* title_ = nullptr;
     size_t titled_ = 0;
 };

@@ -1,12 +1,12 @@
 #include "player/gangs/GangCombatBO.h"
 
-#include "gamedata/Lord.h"
 #include "gamedata/Within.h"
 #include "player/BagBO.h"
 #include "player/campaign/FightGameBO.h"
 #include "player/campaign/UserFightData.h"
 #include "protocol/ManagerData.h"
 #include "shell/ManagerUI.h"
+#include "shell/NotificationData.h"
 #include "shell/Session.h"
 
 #include <algorithm>
@@ -28,6 +28,27 @@ std::vector<Wave> readEnemies(const Value& enemies, int64_t combatId) {
         if (auto place = static_cast<size_t>(slot - 1); place < last.size() && last[place])
             last[place]->isBoss = true;
     return waves;
+}
+
+void readChapters(Request& answer) {
+    auto& chapters = session<GangRaids>().chapters;
+    chapters.clear();
+    for (const Value& record : answer.data.items())
+        chapters.push_back({.raidId = countOf(record["raidId"]),
+                            .status = countOf(record["status"]),
+                            .progress = readShare(record["progress"])});
+}
+
+void openChapter(Request& opening) {
+    if (opening.data["result"] != 1) return;
+    for (GangRaids::Chapter& chapter : session<GangRaids>().chapters) {
+        if (opening.param["raidId"] != chapter.raidId) continue;
+        int64_t& points = session<Gang>().gangAllActive;
+        points = std::max<int64_t>(0, points - GangCombatBO::getOpenNeed(chapter));
+        chapter.status = 1;
+        chapter.progress = 0;
+    }
+    NotificationData::notify(GangActiveEvent);
 }
 
 void readRaid(Request& answer) {
@@ -76,47 +97,6 @@ void changeBuff(Request& answer) {
     if (n > paid) BagBO::addBag(BAG_KIND_INGOT, 0, -GangCombatDM::refreshBuffNeed(n));
 }
 
-Award readThing(const Value& record) {
-    return {static_cast<BagKind>(within<int>(record["type"], BAG_KIND_NONE, BAG_KIND_VIGOR)),
-            record["item"].toInt(), amountOf(record["count"])};
-}
-
-void readLoot(Request& answer) {
-    GangLoot& loot = session<GangLoot>() = {
-        .raidId = countOf(answer.param["raidId"]),
-        .official = within<int>(answer.data["gangOfficial"], OFFICIAL_NONE, OFFICIAL_MASTER)};
-    for (const Value& record : answer.data["data"].items()) {
-        loot.items.push_back({.award = readThing(record)});
-        for (const Value& lord : record["applyRank"].items())
-            loot.items.back().applyRank.push_back(readGangLord(lord));
-    }
-}
-
-GangLoot::Item* findLoot(const Value& thing) {
-    for (GangLoot::Item& item : session<GangLoot>().items)
-        if (thing["type"] == item.award.kind && thing["item"] == item.award.id) return &item;
-    return nullptr;
-}
-
-void strike(GangLoot::Item& item, int64_t lordId) {
-    std::erase_if(item.applyRank, [lordId](const GangLord& lord) { return lord.lordId == lordId; });
-}
-
-void changeApplication(Request& application) {
-    const Lord& lord = session<Lord>();
-    for (GangLoot::Item& item : session<GangLoot>().items) strike(item, lord.lordId);
-    GangLoot::Item* item = findLoot(application.param);
-    if (item && application.param["state"] == 1)
-        item->applyRank.push_back({lord.lordId, lord.nick, lord.portrait, lord.level});
-}
-
-void allot(Request& request) {
-    GangLoot::Item* item = findLoot(request.param);
-    if (request.data["result"] != 1 || !item) return;
-    item->award.count = std::max(0.0, item->award.count - 1);
-    strike(*item, request.param["lordId"].toInt());
-}
-
 GangCombatBO::Ranking::Row readRow(const Value& record) {
     return {.rankNum = record["rankNum"].toInt(),
             .lord = readGangLord(record),
@@ -133,7 +113,7 @@ Listener<> handRanking(const char* name, Listener<const GangCombatBO::Ranking&> 
         for (const Value& record : answer["data"].items()) ranking.rows.push_back(readRow(record));
         if (const Value& first = answer["firstKill"]; first.isRecord()) {
             ranking.firstKill = readRow(first);
-            ranking.killTime = countOf(first["killTime"]);
+            ranking.killTime = within<int64_t>(first["killTime"], 0, INT64_MAX);
         }
         done(ranking);
     };
@@ -150,20 +130,44 @@ void sayLost(int64_t) {
 } // namespace
 
 void GangCombatBO::connect() {
+    Request::onAnswer("getRaidStatus", readChapters);
+    Request::onAnswer("openGangRaid", openChapter);
     Request::onAnswer("getRaidData", readRaid);
     Request::onAnswer("getCombatData", readSiege);
     Request::onAnswer("beginGangCombat", beginFight);
     Request::onAnswer("getBuff", keepBuff);
     Request::onAnswer("getNewBuff", changeBuff);
-    Request::onAnswer("getRewardApply", readLoot);
-    Request::onAnswer("rewardApply", changeApplication);
-    Request::onAnswer("masterAllotReward", allot);
+}
+
+void GangCombatBO::asynRaidStatus(Listener<> done) {
+    ManagerRequest::requestGetRaidStatus(std::move(done));
+}
+
+int64_t GangCombatBO::getOpenNeed(const GangRaids::Chapter& chapter) {
+    GangCombatDM::Section section = GangCombatDM::getSection(chapter.raidId);
+    return chapter.status == 0 ? section.openNeed : section.refreshNeed;
+}
+
+void GangCombatBO::asynOpenRaid(const GangRaids::Chapter& chapter, Listener<> done) {
+    auto whenOpened = [done = std::move(done)](Request& opening) {
+        if (opening.data["result"] == 1) done();
+    };
+    ManagerRequest::requestOpenGangRaid(whenOpened, chapter.raidId, chapter.status);
+}
+
+void GangCombatBO::asynRaidData(int chapter, Listener<> done) {
+    ManagerRequest::requestGetRaidData(std::move(done), chapter);
 }
 
 double GangCombatBO::getCombatProgress(int64_t combatId) {
     const auto& progress = session<GangRaid>().progress;
     auto city = progress.find(combatId);
     return city == progress.end() ? 0 : city->second;
+}
+
+int GangCombatBO::percentOf(double progress) {
+    constexpr double Imprecision = 1e-9;
+    return progress < 1 ? std::min(static_cast<int>(progress * 100 + Imprecision), 99) : 100;
 }
 
 bool GangCombatBO::isOpen(const GangCombat& combat) {
@@ -173,6 +177,17 @@ bool GangCombatBO::isOpen(const GangCombat& combat) {
             getCombatProgress(city->combatId) < 1)
             return false;
     return true;
+}
+
+void GangCombatBO::asynCombatData(int64_t combatId, Listener<> done) {
+    ManagerRequest::requestGetCombatData(std::move(done), combatId);
+}
+
+void GangCombatBO::asynPrepare(int64_t combatId, Listener<Permission> done) {
+    auto tell = [done = std::move(done)](Request& request) {
+        done(within<Permission>(request.data["result"], Refused, Impossible));
+    };
+    ManagerRequest::requestPrepareGangCombat(tell, combatId);
 }
 
 void GangCombatBO::asynBegin(int64_t combatId, Listener<> done) {
@@ -209,39 +224,4 @@ void GangCombatBO::asynCombatRank(const GangCombat& combat, Listener<const Ranki
 
 void GangCombatBO::asynCombatRankAll(const GangCombat& combat, Listener<const Ranking&> done) {
     ManagerRequest::requestGetCombatRankAll(handRanking("getCombatRankAll", std::move(done)), combat.combatId);
-}
-
-void GangCombatBO::asynRewardApply(int chapter, Listener<> done) {
-    ManagerRequest::requestGetRewardApply(std::move(done), chapter);
-}
-
-GangCombatBO::Application GangCombatBO::getMyApply(const GangLoot::Item& item) {
-    Application mine{.num = static_cast<int>(item.applyRank.size())};
-    for (size_t place = 0; place < item.applyRank.size(); ++place)
-        if (item.applyRank[place].lordId == session<Lord>().lordId) mine.rank = static_cast<int>(place) + 1;
-    return mine;
-}
-
-const GangLoot::Item* GangCombatBO::getMyApplyProp() {
-    for (const GangLoot::Item& item : session<GangLoot>().items)
-        if (getMyApply(item).rank > 0) return &item;
-    return nullptr;
-}
-
-void GangCombatBO::asynApply(const Award& item, Listener<> done) {
-    const GangLoot::Item* old = getMyApplyProp();
-    ManagerRequest::requestGangRewardApply(heard(std::move(done)), session<GangLoot>().raidId, item.kind,
-                                           item.id, 1, old ? old->award.kind : 0, old ? old->award.id : 0);
-}
-
-void GangCombatBO::asynWithdraw(const Award& item, Listener<> done) {
-    ManagerRequest::requestGangRewardApply(heard(std::move(done)), session<GangLoot>().raidId, item.kind,
-                                           item.id, 0, 0, 0);
-}
-
-void GangCombatBO::asynAllot(const Award& item, int64_t lordId, Listener<> done) {
-    auto whenDone = [done = std::move(done)](Request& request) {
-        if (request.data["result"] == 1) done();
-    };
-    ManagerRequest::requestMasterAllotReward(whenDone, item.kind, item.id, lordId);
 }

@@ -9,6 +9,16 @@
 #include <map>
 #include <optional>
 
+/// How far the gang has come: `session<GangRaids>()`.
+struct GangRaids {
+    struct Chapter {
+        int raidId = 0;
+        int status = 0;      ///< 0: not opened
+        double progress = 0; ///< 0 to 1
+    };
+    std::vector<Chapter> chapters = {};
+};
+
 /// The raid chapter that was looked at last: `session<GangRaid>()`.
 struct GangRaid {
     int raidId = 0;
@@ -27,17 +37,6 @@ struct GangSiege {
     std::vector<Wave> groups = {}; ///< the enemies, with what they have left
 };
 
-/// Something that a chapter left to the gang, and who would like it: `session<GangLoot>()`.
-struct GangLoot {
-    struct Item {
-        Award award = {};
-        std::vector<GangLord> applyRank = {}; ///< first come, first listed
-    };
-    int raidId = 0;
-    std::vector<Item> items = {};
-    int official = OFFICIAL_NONE; ///< what the player may do with it
-};
-
 /// The player's advantage in raids: `session<GangBuff>()`.
 struct GangBuff {
     int64_t bufferId = 0;
@@ -51,10 +50,23 @@ namespace GangCombatBO {
 /// Applies answers; once, at the start of the program.
 void connect();
 
+void asynRaidStatus(Listener<> done);
+/// The gang's active points that opening a chapter costs, or beginning it anew.
+int64_t getOpenNeed(const GangRaids::Chapter& chapter);
+/// The caller has checked that there are enough.
+void asynOpenRaid(const GangRaids::Chapter& chapter, Listener<> done);
+
+void asynRaidData(int chapter, Listener<> done);
 double getCombatProgress(int64_t combatId);
+/// Whole percent of a siege: 100 is for what has fallen.
+int percentOf(double progress);
 /// A boss city opens when the cities before it have fallen.
 bool isOpen(const GangCombat& combat);
 
+void asynCombatData(int64_t combatId, Listener<> done);
+/// Whether the player may go to fight now.
+enum Permission : int { Refused = 0, Granted = 1, Occupied = 2, Impossible = 3 };
+void asynPrepare(int64_t combatId, Listener<Permission> done);
 /// Begins the prepared battle, against the enemies as they are by now.
 void asynBegin(int64_t combatId, Listener<> done);
 /// A wave is beaten and the next one comes.
@@ -83,20 +95,5 @@ struct Ranking {
 void asynRaidRank(int chapter, Listener<const Ranking&> done);
 void asynCombatRank(const GangCombat& combat, Listener<const Ranking&> done);
 void asynCombatRankAll(const GangCombat& combat, Listener<const Ranking&> done);
-
-// Sharing the loot. Everybody may wait for one thing at a time.
-void asynRewardApply(int chapter, Listener<> done);
-struct Application {
-    int rank = 0; ///< 0: not among them
-    int num = 0;  ///< of all who wait
-};
-Application getMyApply(const GangLoot::Item& item);
-/// What the player waits for; nothing when for nothing.
-const GangLoot::Item* getMyApplyProp();
-/// Waits for a thing, no longer for the one before.
-void asynApply(const Award& item, Listener<> done);
-void asynWithdraw(const Award& item, Listener<> done);
-/// The master gives one piece to somebody who waits.
-void asynAllot(const Award& item, int64_t lordId, Listener<> done);
 
 } // namespace GangCombatBO

@@ -1,0 +1,58 @@
+#include "gangs/raids/GangBuffRefreshDlg.h"
+
+#include "engine/Label.h"
+#include "engine/Sprite.h"
+#include "kit/Hue.h"
+#include "kit/Place.h"
+#include "kit/buttons/MenuButton.h"
+#include "kit/dialogs/ConfirmDialog.h"
+#include "player/gangs/GangCombatBO.h"
+#include "protocol/Listener.h"
+#include "shell/Global.h"
+#include "shell/Session.h"
+#include "tables/Texts.h"
+
+GangBuffRefreshDlg::GangBuffRefreshDlg(std::function<void()> refreshed)
+    : BaseDialog("dlg_bg_3.png")
+    , buff_(bg()->add<Node>())
+    , refreshed_(std::move(refreshed)) {
+    double middle = bg()->size().width / 2;
+    auto* button = bg()->add<MenuButton>(
+        "btn_2", [this] { refresh(); }, text("GangText", 125));
+    place(button, {middle, 104});
+    free_ = place(bg()->add<Label>("", FONTS_SIZE_SMALL, Hue::Gold), {middle, 52}, Center);
+    closeOutside();
+    update();
+}
+
+void GangBuffRefreshDlg::dropCallbacks() {
+    refreshed_ = {};
+    BaseDialog::dropCallbacks();
+}
+
+void GangBuffRefreshDlg::update() {
+    const GangBuff& held = session<GangBuff>();
+    free_->setText(fill(text("GangText", 156), {held.free}));
+    buff_->removeAllChildren();
+    GangCombatDM::Buff buff = GangCombatDM::getBuffInfo(held.bufferId);
+    if (buff.icon.empty()) return;
+    double middle = bg()->size().width / 2;
+    place(buff_->add<Sprite>(commonImage("gang/" + buff.icon + ".png")), {middle - 70, 288});
+    place(buff_->add<Sprite>(commonImage("gang/" + buff.title + ".png")), {middle + 60, 288});
+    auto* box = place(buff_->add<Sprite>(commonImage("gang/buffDescBg.png")), {middle, 188});
+    auto* words = place(box->add<Label>(buff.descs, FONTS_SIZE_SMALL, Hue::Cream), middleOf(box), Center);
+    words->setBox({350, 0});
+}
+
+void GangBuffRefreshDlg::refresh() {
+    if (session<GangBuff>().free > 0) return draw();
+    std::string question = fill(text("GangText", 157), {GangCombatBO::getRefreshPrice()});
+    make<ConfirmDialog>(question, Listener<>(this, [this] { draw(); }))->open();
+}
+
+void GangBuffRefreshDlg::draw() {
+    GangCombatBO::asynRefreshBuff({this, [this] {
+                                       update();
+                                       if (auto refreshed = refreshed_) refreshed();
+                                   }});
+}

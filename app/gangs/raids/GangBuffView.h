@@ -1,0 +1,9 @@
+#pragma once
+
+#include "engine/Node.h"
+
+/// What the player's advantage in raids does, while a finger rests on its picture.
+class GangBuffView : public Node {
+public:
+    GangBuffView();
+};

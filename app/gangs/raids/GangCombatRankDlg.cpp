@@ -1,0 +1,50 @@
+#include "gangs/raids/GangCombatRankDlg.h"
+
+#include "engine/Label.h"
+#include "engine/NinePatch.h"
+#include "kit/Hue.h"
+#include "kit/Place.h"
+#include "kit/ProgressBar.h"
+#include "kit/icons/LordPortrait.h"
+#include "kit/icons/RankMark.h"
+#include "kit/lists/GridList.h"
+#include "kit/lists/ListSlider.h"
+#include "shell/Global.h"
+#include "tables/Texts.h"
+
+namespace {
+
+constexpr Rect Area = {60, 36, 770, 410};
+constexpr Size Strip = {750, 112};
+constexpr double Middle = Strip.height / 2;
+constexpr double Upper = Middle + 22, Lower = Middle - 22;
+constexpr double Names = 218, Details = 420;
+
+void drawRow(Node* card, const std::string& battleName, const GangCombatBO::Ranking::Row& row) {
+    auto* strip = place(card->add<NinePatch>(commonImage("info_bg_62.png"), Strip), middleOf(card));
+    addRankMark(strip, {58, Middle}, static_cast<int>(row.rankNum));
+    place(strip->add<LordPortrait>(row.lord.lordIcon, row.lord.lordLevel), {150, Middle})->setScale(0.78);
+    place(strip->add<Label>(row.lord.lordName, FONTS_SIZE_MEDIUM, Hue::Gold), {Names, Middle}, Left);
+
+    std::string words = fill(text("GangText", 129), {battleName});
+    auto* caption = place(strip->add<Label>(words, FONTS_SIZE_SMALL, Hue::Muted), {Details, Upper}, Left);
+    place(strip->add<Label>(std::to_string(row.damage), FONTS_SIZE_SMALL, Hue::Good),
+          {Details + caption->size().width + 4, Upper}, Left);
+    place(strip->add<Label>(text("GangText", 130), FONTS_SIZE_TINY, Hue::Muted), {Details, Lower}, Left);
+    auto* share = place(strip->add<ProgressBar>("bar_10.png", "bar_bg_10.png"), {Details + 200, Lower});
+    share->setScale(0.72, 0.9);
+    share->setPercent(row.damPer / 100.0);
+}
+
+} // namespace
+
+GangCombatRankDlg::GangCombatRankDlg(const std::string& battleName, const GangCombatBO::Ranking& ranking)
+    : BaseDialog("dlg_bg_11.png") {
+    setTitle("image/title/ui/title_hurt_rank.png");
+    closeOutside();
+    auto draw = [battleName, rows = ranking.rows](Node* card, size_t i) { drawRow(card, battleName, rows[i]); };
+    auto* list = bg()->add<GridList>(Area, 1, Strip.height + 8, draw);
+    list->addSlider();
+    list->addShades();
+    list->fill(ranking.rows.size());
+}

@@ -1,0 +1,37 @@
+#pragma once
+
+#include "engine/Node.h"
+
+#include <functional>
+#include <vector>
+
+class ProgressBar;
+class ScaleButton;
+struct GangCombat;
+
+/// The map of one raid chapter, with its cities and how far the siege of each has got.
+class GangScrollPageCell : public Node {
+public:
+    /// `chosen` is told of each open city that the player taps.
+    GangScrollPageCell(int chapter, std::function<void(const GangCombat&)> chosen);
+
+    /// Shows what was asked for last, which must be this chapter.
+    void updateCombatUi();
+
+protected:
+    void dropCallbacks() override;
+
+private:
+    struct City {
+        const GangCombat* combat;
+        ScaleButton* button;
+        ProgressBar* bar;
+        Node* seal; ///< on a city that has fallen
+        bool open = true;
+    };
+    void addCity(const GangCombat& combat);
+    void choose(size_t index);
+
+    std::vector<City> cities_;
+    std::function<void(const GangCombat&)> chosen_;
+};

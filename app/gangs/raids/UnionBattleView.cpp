@@ -1,0 +1,97 @@
+#include "gangs/raids/UnionBattleView.h"
+
+#include "battle/BattleError.h"
+#include "battle/fighter/BaseEntity.h"
+#include "battle/view/FightLabel.h"
+#include "battle/view/FightTitleBar.h"
+#include "gamedata/BuffDM.h"
+#include "gamedata/FightDM.h"
+#include "gamedata/HeroValueDM.h"
+#include "gangs/UnionBalanceDlg.h"
+#include "player/campaign/FightGameBO.h"
+#include "player/gangs/GangCombatBO.h"
+#include "shell/Session.h"
+
+namespace {
+
+constexpr int64_t Patience = 300; // seconds
+
+double hpOf(const std::vector<Battle::Life>& side) {
+    double hp = 0;
+    for (const Battle::Life& life : side) hp += life.hp;
+    return hp;
+}
+
+/// Of all defenders, unhurt.
+double maxHpOf(const std::vector<Wave>& waves) {
+    double hp = 0;
+    for (const Wave& wave : waves)
+        for (const std::optional<Fighter>& enemy : wave)
+            if (enemy) hp += static_cast<double>(enemy->hero.heroMaxHp.value_or(0));
+    return hp;
+}
+
+} // namespace
+
+UnionBattleView::UnionBattleView()
+    : UnionBattleView(placeOfCity()) {
+    addDropLabels(this);
+}
+
+UnionBattleView::UnionBattleView(const std::string& background)
+    : WaveBattleView(background)
+    , combatTime_(FightDM::combatTime) {
+    titleBar()->disablePause();
+    battle().enterComplete = [this] { enterComplete(); };
+    everyStep([this] { combatTime_ = battle().timeLeft().value_or(combatTime_); });
+    limit_.start(Patience, [this] { callBack(); });
+}
+
+std::string UnionBattleView::placeOfCity() {
+    const GangCombat* combat = GangCombatDM::getCombatDataById(session<FightGame>().combatId);
+    return combat && !combat->bgPic.empty() ? combat->bgPic : "bj1";
+}
+
+void UnionBattleView::onEnter() {
+    WaveBattleView::onEnter();
+    int reached = std::max(session<FightGame>().curGroupId, 1);
+    setPreparedCombats(UserFightData::Wounds::HpAndMax, static_cast<size_t>(reached - 1));
+}
+
+void UnionBattleView::enterComplete() {
+    met_ = hpOf(battle().statistics().defender);
+    constexpr int OwnSide = 2;
+    const Buff* buff = BuffDM::getData(session<GangBuff>().bufferId);
+    if (!buff) return;
+    if (buff->target != OwnSide) throw BattleError("目标target错误");
+    for (BaseEntity* fighter : battle().manager().attackers()) fighter->addSceneBuff(*buff);
+}
+
+void UnionBattleView::countDamage() {
+    damage_ += std::max(0.0, met_ - hpOf(battle().statistics().defender));
+}
+
+void UnionBattleView::prepareNextWave(const std::function<void()>& goOn) {
+    if (status_ == STATUS_FIGHT_TIME_OUT) return;
+    countDamage();
+    GangCombatBO::asynNextGroup(session<FightGame>().combatId, static_cast<int>(wave()) + 1, {this, goOn});
+}
+
+void UnionBattleView::showResult(int stars) {
+    if (status_ == STATUS_FIGHT_TIME_OUT) return;
+    status_ = STATUS_FIGHT_OVER;
+    countDamage();
+    const FightGame& game = session<FightGame>();
+    double all = std::max(maxHpOf(game.groups), 1.0);
+    auto tell = [this, stars, share = std::min(damage_ / all, 1.0)] {
+        addChild(make<UnionBalanceDlg>(stars, share, static_cast<int64_t>(damage_)), Dialog::Z);
+    };
+    GangCombatBO::asynEnd(game.combatId, static_cast<int>(wave()) + 1, stars > 0,
+                          Battle::bySlot(battle().statistics().defender), {this, tell});
+}
+
+void UnionBattleView::callBack() {
+    if (status_ == STATUS_FIGHT_OVER) return;
+    status_ = STATUS_FIGHT_TIME_OUT;
+    addChild(make<UnionBalanceDlg>(UnionBalanceDlg::TimeUp), Dialog::Z);
+}

@@ -1,0 +1,17 @@
+#pragma once
+
+#include "gangs/raids/UnionBattleView.h"
+
+class BossBar;
+
+/// The same at the city of a chapter's boss, who comes with the last wave.
+class UnionBossBattleView : public UnionBattleView {
+public:
+    UnionBossBattleView();
+
+private:
+    /// In place of the wave's number the bar tells how far the siege has got.
+    void showWave() override;
+
+    BossBar* bossBar_;
+};
