@@ -176,5 +176,5 @@ TEST_F(GangTest, HeroesStandGuardInTheCamp) {
 
     play("所有武将; wait 1; 诸葛青; wait 2");
     EXPECT_EQ(screen(), "HeroUpgradeView");
-    play("see 夏侯霜; btn_return_normal.png; wait 1; see 所有武将");
+    play("see 诸葛青; btn_return_normal.png; wait 1; see 所有武将");
 }

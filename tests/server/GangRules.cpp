@@ -166,6 +166,20 @@ Value changeCamp(World& world, const Value& param) {
     return Value::record({{"coin", 0}});
 }
 
+/// Another lord's hero in the camp, or one of the player's own.
+Value showGuard(World& world, const Value& param) {
+    for (const Value& guard : world.answer("partyHeroList")["partyHeroList"].items()) {
+        if (guard["lordId"] != param["partyLordId"] || guard["heroId"] != param["heroId"]) continue;
+        Value owner = member(world, guard["lordId"]);
+        return Value::record({{"hero", guard.copy().set("level", guard["heroLevel"])},
+                              {"partyLordId", guard["lordId"]},
+                              {"partyLordIcon", owner["lordIcon"]},
+                              {"partyLordLevel", owner["lordLevel"]},
+                              {"partyLordName", guard["lordName"]}});
+    }
+    return WrongParameter;
+}
+
 /// Thieves come for the grain, unless they have just been there.
 Value mayBeRobbed(World& world, Value answer) {
     if (world.lord()["captureId"].toInt() != 0) return answer.set("captureId", 0);
@@ -331,6 +345,7 @@ const std::map<std::string_view, Rule>& gangRules() {
         {"endPartyCapture", endBand},       {"callCaptureBoss", callBoss},
         {"beginCaptureBoss", beginBoss},    {"endCaptureBoss", endBoss},
         {"getCaptureBossAward", takePrize}, {"getNewBuff", drawBuff},
+        {"partyHeroSkill", showGuard},
     };
     return rules;
 }

@@ -98,8 +98,10 @@ std::vector<GangOffer> readOffers(const Value& list) {
 
 void readGangs(Request& answer) {
     GangOffers& offers = session<GangOffers>();
-    if (answer.param["partyId"].toInt() != 0) {
+    int64_t wanted = answer.param["partyId"].toInt();
+    if (wanted != 0) {
         offers.partySearch = readOffers(answer.data["partyList"]);
+        std::erase_if(offers.partySearch, [wanted](const GangOffer& each) { return each.partyId != wanted; });
     } else if (answer.data["partyInfo"]) {
         offers.partyList.clear();
         readGang(answer.data["partyInfo"]);
