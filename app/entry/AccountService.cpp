@@ -9,6 +9,7 @@
 #include "kit/dialogs/NetErrorDlg.h"
 #include "kit/dialogs/Toast.h"
 #include "player/UserBO.h"
+#include "player/guide/NewerDM.h"
 #include "protocol/ManagerData.h"
 #include "protocol/ManagerRequestLogin.h"
 #include "shell/Channel.h"
@@ -130,7 +131,7 @@ void enterGame() {
     TKGame::setAccountName(lord.nick);
     TKGame::setLevel(lord.level);
     reportLord(lord);
-    ManagerScenes::switchScene(lord.newState == 0 ? "startNewer" : "main");
+    ManagerScenes::switchScene(NewerDM::isOpeningDue() ? "startNewer" : "main");
 }
 
 void roleLogin() {

@@ -181,6 +181,7 @@ void GuideBattleView::endFight() {
     constexpr int stars = 3;
     Listener<> won = {this, [this] {
                           addChild(Doors::make("FightBalanceDlg", stars));
+                          // Its own buttons lead back into a town that isn't there.
                           advice_->setZ(Dialog::Z + 1);
                           advice_->setOpen(false);
                           waitForResult();

@@ -28,7 +28,7 @@ std::string badge(int number) {
 } // namespace
 
 FightStrategyOrderView::FightStrategyOrderView(FormationPurpose purpose, int lane)
-    : lineup_(getFightList(purpose)) {
+    : purpose_(purpose) {
     setAnchor(Center);
     setSize(Plate);
     setCascadeOpacity(true);
@@ -61,11 +61,16 @@ void FightStrategyOrderView::addHero(int64_t heroId, Vec2 point, double scale, i
     auto* button = add<TouchButton>("head_q_0.png", [this, heroId] { append(heroId); });
     place(button, point)->setScale(scale);
     place(button->add<Sprite>(badge(number)), middleOf(button));
-    auto hero = std::find_if(lineup_.begin(), lineup_.end(),
-                             [heroId](const HeroTable* each) { return each && each->heroId == heroId; });
-    if (hero == lineup_.end()) return;
-    auto* head = place(button->add<HeroHead>(**hero), middleOf(button));
+    const HeroTable* hero = find(heroId);
+    if (!hero) return;
+    auto* head = place(button->add<HeroHead>(*hero), middleOf(button));
     if (locked_) head->setCover(HeroHead::Dark);
+}
+
+const HeroTable* FightStrategyOrderView::find(int64_t heroId) const {
+    for (const HeroTable* hero : getFightList(purpose_))
+        if (hero && hero->heroId == heroId) return hero;
+    return nullptr;
 }
 
 Vec2 FightStrategyOrderView::placeAt(size_t index) const {
@@ -80,11 +85,9 @@ void FightStrategyOrderView::addPlace(size_t index) {
 }
 
 HeroHead* FightStrategyOrderView::addHead(size_t index) {
-    auto hero = std::find_if(lineup_.begin(), lineup_.end(), [this, index](const HeroTable* each) {
-        return each && each->heroId == order_[index];
-    });
-    if (hero == lineup_.end()) return nullptr;
-    auto* head = place(add<HeroHead>(**hero), placeAt(index));
+    const HeroTable* hero = find(order_[index]);
+    if (!hero) return nullptr;
+    auto* head = place(add<HeroHead>(*hero), placeAt(index));
     head->setScale(Normal);
     if (locked_) head->setCover(HeroHead::Dark);
     return head;

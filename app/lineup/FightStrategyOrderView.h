@@ -18,6 +18,7 @@ public:
 
 private:
     void addHero(int64_t heroId, Vec2 point, double scale, int badge);
+    const HeroTable* find(int64_t heroId) const;
     void addPlace(size_t index);
     HeroHead* addHead(size_t index);
     Vec2 placeAt(size_t index) const;
@@ -28,7 +29,7 @@ private:
     void flash(size_t index);
     size_t filled() const;
 
-    FightList lineup_;
+    FormationPurpose purpose_;
     int64_t front_ = 0, rear_ = 0;
     /// A lane with one hero has nothing to arrange.
     bool locked_;

@@ -62,6 +62,7 @@ void HeroFightAdjustView::takeOverPost() {
 
 void HeroFightAdjustView::onReturnCallback() {
     bool hasHero = lineup()->hasMember();
+    if (needsHero_ && !hasHero && !FightGameBO::hasFreeHero()) return leave();
     if (needsHero_ && !hasHero)
         return Toast::show(use_ == VIEW_FOR_ARENA_DEF ? text("ArenaText", 18)
                                                       : text("TreasureText", "needHero"));

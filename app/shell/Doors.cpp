@@ -3,20 +3,22 @@
 #include "engine/Log.h"
 #include "engine/Scene.h"
 
-#include <map>
-#include <string>
-
 namespace {
 
-std::map<std::string, Doors::Door, std::less<>>& doors() {
-    static std::map<std::string, Doors::Door, std::less<>> all;
+struct Way {
+    Doors::Door door;
+    int uses = 0;
+};
+
+std::map<std::string, Way, std::less<>>& doors() {
+    static std::map<std::string, Way, std::less<>> all;
     return all;
 }
 
 } // namespace
 
 void Doors::set(std::string_view name, Door door) {
-    doors().insert_or_assign(std::string(name), std::move(door));
+    doors().insert_or_assign(std::string(name), Way{std::move(door)});
 }
 
 bool Doors::has(std::string_view name) {
@@ -24,8 +26,11 @@ bool Doors::has(std::string_view name) {
 }
 
 Ref<Node> Doors::make(std::string_view name, const Value& data, const Answer& answer) {
-    auto door = doors().find(name);
-    if (door != doors().end()) return door->second(data, answer);
+    auto way = doors().find(name);
+    if (way != doors().end()) {
+        ++way->second.uses;
+        return way->second.door(data, answer);
+    }
     Log::info("There is no door to " + std::string(name));
     return {};
 }
@@ -35,4 +40,10 @@ Ref<Node> Doors::open(std::string_view name, const Value& data, const Answer& an
     Scene* scene = Scene::running();
     if (node && scene && !node->parent()) scene->addChild(node, node->z());
     return node;
+}
+
+std::map<std::string, int> Doors::uses() {
+    std::map<std::string, int> all;
+    for (const auto& [name, way] : doors()) all[name] = way.uses;
+    return all;
 }

@@ -3,6 +3,8 @@
 #include "engine/Node.h"
 
 #include <functional>
+#include <map>
+#include <string>
 #include <string_view>
 
 /// By name, a lower floor opens what a higher one builds: a dialog, a screen, a scene, a refresh.
@@ -22,6 +24,9 @@ bool has(std::string_view name);
 Ref<Node> make(std::string_view name, const Value& data = {}, const Answer& answer = {});
 /// Makes a node and adds it to the running scene.
 Ref<Node> open(std::string_view name, const Value& data = {}, const Answer& answer = {});
+
+/// How often each door was opened so far; for tests that shall get everywhere.
+std::map<std::string, int> uses();
 
 /// The door to a node that is made without anything.
 template<class T>

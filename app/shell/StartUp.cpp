@@ -9,6 +9,7 @@
 #include "shell/Global.h"
 #include "shell/HotUpdate.h"
 #include "shell/LogoScene.h"
+#include "shell/Session.h"
 
 namespace {
 
@@ -28,6 +29,7 @@ void StartUp::prepare(int argumentCount, const char* const* arguments) {
 }
 
 void StartUp::begin() {
+    Session::begin();
     measurePlayArea();
     Scene::show(make<LogoScene>());
 }

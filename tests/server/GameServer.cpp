@@ -81,6 +81,10 @@ void GameServer::loginElsewhere() {
     for (auto& [cookie, state] : sessions_) state = Session::Replaced;
 }
 
+void GameServer::forgetLords() {
+    for (auto& [id, account] : accounts_) account.hasRole = false;
+}
+
 HttpServer::Reply GameServer::replyInLoop(const HttpServer::Request& request) {
     auto promised = std::make_shared<std::promise<HttpServer::Reply>>();
     auto answered = promised->get_future();

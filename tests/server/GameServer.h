@@ -37,6 +37,8 @@ public:
     void forgetSessions() { sessions_.clear(); }
     /// Somebody else logs in with the same account.
     void loginElsewhere();
+    /// Every account must create its lord first.
+    void forgetLords();
 
     /// Answers at once, for clients that need no wire.
     HttpServer::Reply reply(const HttpServer::Request& request);

@@ -53,8 +53,11 @@ Eyes::Eyes() {
     if (!scene) return;
     Node* screen = UIDirector::getTopUI();
     place = nameOf(screen ? screen : scene);
-    for (const Ref<Node>& child : scene->children())
-        if (child->visible() && dynamic_cast<const Dialog*>(child.get())) place += ", " + kindOf(child.get());
+    for (const Ref<Node>& child : scene->children()) {
+        if (!child->visible() || !dynamic_cast<const Dialog*>(child.get())) continue;
+        std::string dialog = ", " + kindOf(child.get());
+        if (dialog != ", NetErrorDlg" && !place.ends_with(dialog)) place += dialog;
+    }
 
     struct Branch {
         Node* node;

@@ -10,7 +10,8 @@ struct Eyes {
     /// Looks at the scene as it is now.
     Eyes();
 
-    /// Where the player is: "HeroView", or "HeroView, SellDlg" while a dialog is open.
+    /// Where the player is: "HeroView", or "HeroView, SellDlg" while a dialog is open. Errors come anywhere and
+    /// make no new place.
     std::string place;
     /// What takes touches: buttons, boxes, lists, maps.
     std::vector<Node*> touchable;

@@ -8,6 +8,7 @@
 #include "engine/Sight.h"
 #include "engine/TextBox.h"
 #include "engine/Touch.h"
+#include "guide/GuideTip.h"
 #include "shell/Loading.h"
 #include "shell/MainScene.h"
 #include "shell/StartUp.h"
@@ -16,6 +17,7 @@
 #include "tests/storm/Eyes.h"
 
 #include <algorithm>
+#include <chrono>
 #include <malloc.h>
 
 #ifdef __SANITIZE_ADDRESS__
@@ -27,7 +29,7 @@ namespace {
 
 constexpr size_t StoryLength = 60;
 /// Deeds until somebody who wants to leave a screen gives up, with a second for each.
-constexpr int Patience = 300;
+constexpr int Patience = 1000;
 
 /// The way from the splash to the town.
 constexpr const char* WayIn[] = {"label_click_screen_star.png", "登录", "进入游戏", "确定"};
@@ -78,12 +80,6 @@ bool isLogin(const Eyes& eyes) {
     return eyes.place == "LoginScene" && !covered();
 }
 
-/// Counters and names with numbers are one thing.
-std::string withoutDigits(std::string text) {
-    std::erase_if(text, [](unsigned char each) { return isdigit(each); });
-    return text;
-}
-
 std::string print(Vec2 point) {
     return std::to_string(int(point.x)) + "," + std::to_string(int(point.y));
 }
@@ -94,7 +90,7 @@ Storm::Storm(uint32_t seed, bool aloud)
     : aloud_(aloud)
     , dice_(seed)
     , phone_([this](const std::string& message) { fail("error report: " + message); })
-    , trouble_(phone_.server, dice_, [this](const std::string& words) { tell("(" + words + ")"); }) {
+    , trouble_(phone_, dice_, [this](const std::string& words) { tell("(" + words + ")"); }) {
     phone_.start();
 }
 
@@ -117,13 +113,23 @@ void Storm::fail(const std::string& what) {
 
 void Storm::wait(double seconds) {
     for (int64_t steps = std::lround(seconds / Loop::Step); steps > 0 && fault_.empty(); --steps) {
-        Clock::pass(Loop::Step);
-        Loop::step();
+        step();
     }
     if (!Loop::quitting()) return;
     tell("(the game ends and is started again)");
     Loop::resume();
     StartUp::restart();
+}
+
+void Storm::step() {
+    constexpr size_t Noted = 10;
+    auto start = std::chrono::steady_clock::now();
+    Clock::pass(Loop::Step);
+    Loop::step();
+    std::chrono::duration<double, std::milli> taken = std::chrono::steady_clock::now() - start;
+    if (longestSteps_.size() == Noted && taken.count() < longestSteps_.begin()->first) return;
+    longestSteps_.emplace(taken.count(), story_.empty() ? "" : story_.back());
+    if (longestSteps_.size() > Noted) longestSteps_.erase(longestSteps_.begin());
 }
 
 bool Storm::tap() {
@@ -133,36 +139,42 @@ bool Storm::tap() {
     // Under the cover a player waits, most of the time.
     if (covered() && !dice_.onceIn(4)) wait(dice_.between(0.1, 5));
     Eyes eyes;
-    ++places_[eyes.place];
+    curiosity_.arrive(eyes.place);
     if (!eyes.fault.empty()) fail("broken tree: " + eyes.fault);
     if (TextBox::active() && dice_.onceIn(2))
         type();
+    else if (auto wanted = GuideTip::wantedNow(); wanted && !dice_.onceIn(4))
+        obey(*wanted);
     else if (!inTown() && !dice_.onceIn(3))
         enter(eyes);
     else
         touch(eyes);
     constexpr double Pauses[] = {0, 0.02, 0.05, 0.1, 0.1, 0.2, 0.3, 0.4, 0.5, 1, 2};
     wait(dice_.any(Pauses));
+    if (dice_.onceIn(eyes.place.find("Battle") == eyes.place.npos ? 100 : 6)) {
+        tell("watches " + eyes.place);
+        wait(dice_.between(5, 40));
+    }
     if (Log::errorCount() > errors) fail("an error was logged");
     return fault_.empty();
 }
 
-/// The least known of some things within reach, most of the time.
+/// What draws most of some things within reach, most of the time.
 Node* Storm::choose(const Eyes& eyes) {
-    constexpr int Looks = 6;
+    constexpr int Looks = 12;
     Node* best = nullptr;
-    int bestCount = 0;
+    double least = 0;
     for (int look = 0; look < Looks; ++look) {
         const auto& things = dice_.onceIn(4) ? eyes.painted : eyes.touchable;
         if (things.empty()) continue;
         Node* thing = dice_.any(things);
         if (!Sight::reach(thing)) continue;
-        int count = tapped_[withoutDigits(eyes.place + ": " + Eyes::words(thing))];
-        if (!best || count < bestCount) {
+        double boredom = curiosity_.boredom(Eyes::words(thing));
+        if (!best || boredom < least) {
             best = thing;
-            bestCount = count;
+            least = boredom;
         }
-        if (dice_.onceIn(10)) break;
+        if (dice_.onceIn(20)) break;
     }
     return best;
 }
@@ -174,7 +186,7 @@ void Storm::touch(const Eyes& eyes) {
     if (Node* thing = choose(eyes)) {
         words = Eyes::words(thing);
         point = *Sight::reach(thing);
-        ++tapped_[withoutDigits(eyes.place + ": " + words)];
+        curiosity_.choose(words);
     }
     std::string where = " " + words + " at " + print(point) + " in " + eyes.place;
     size_t way = dice_.below(100);
@@ -238,6 +250,12 @@ void Storm::type() {
     if (dice_.onceIn(3) && TextBox::active()) TextBox::active()->pressReturn();
 }
 
+/// Does what the guide asks for.
+void Storm::obey(Vec2 point) {
+    tell("obeys the guide at " + print(point));
+    press(point, dice_.onceIn(3) ? 0.1 : 0);
+}
+
 /// Does what leads from the splash to the town: fills the boxes, taps what goes on.
 void Storm::enter(const Eyes& eyes) {
     for (Node* thing : eyes.touchable) {
@@ -269,6 +287,7 @@ void Storm::goHome() {
         wait(1);
         if (!fault_.empty()) return;
         eyes = Eyes();
+        curiosity_.arrive(eyes.place);
     }
     settle();
     if (std::string what = whatIsImpossible(); !what.empty()) fail(what);
@@ -278,6 +297,7 @@ void Storm::goHome() {
 
 void Storm::leave(const Eyes& eyes) {
     if (dice_.onceIn(4)) return touch(eyes);
+    if (auto wanted = GuideTip::wantedNow()) return obey(*wanted);
     if (!inTown()) return enter(eyes);
     std::vector<Node*> exits;
     for (Node* thing : eyes.touchable) {

@@ -2,11 +2,11 @@
 
 #include "engine/Geometry.h"
 #include "tests/play/Phone.h"
+#include "tests/storm/Curiosity.h"
 #include "tests/storm/Dice.h"
 #include "tests/storm/Trouble.h"
 
 #include <deque>
-#include <map>
 #include <optional>
 #include <string>
 
@@ -29,17 +29,19 @@ public:
     std::string story() const;
     /// Two runs of one seed agree on it.
     uint64_t fingerprint() const { return fingerprint_; }
-    size_t thingsTapped() const { return tapped_.size(); }
-    /// How many taps each place got.
-    const std::map<std::string, int>& places() const { return places_; }
+    const Curiosity& curiosity() const { return curiosity_; }
+    /// The longest steps of the game, in milliseconds of this machine, each with the deed before it.
+    const std::multimap<double, std::string>& longestSteps() const { return longestSteps_; }
 
 private:
     void tell(const std::string& deed);
     void fail(const std::string& what);
     void wait(double seconds);
+    void step();
 
     Node* choose(const Eyes& eyes);
     void touch(const Eyes& eyes);
+    void obey(Vec2 point);
     void enter(const Eyes& eyes);
     void type();
     void drag(Vec2 from);
@@ -56,8 +58,8 @@ private:
     Trouble trouble_;
     std::string fault_;
     std::deque<std::string> story_;
-    std::map<std::string, int> tapped_;
-    std::map<std::string, int> places_;
+    Curiosity curiosity_;
+    std::multimap<double, std::string> longestSteps_;
     uint64_t fingerprint_ = 14695981039346656037u;
     std::vector<size_t> memory_;
 };

@@ -1,13 +1,16 @@
 #include "tests/storm/Trouble.h"
 
 #include "engine/Clock.h"
+#include "engine/Files.h"
 #include "engine/Loop.h"
 #include "engine/Touch.h"
 #include "gamedata/BagKind.h"
-#include "shell/StartUp.h"
+#include "protocol/Catalogue.h"
+#include "shell/GameService.h"
 #include "tables/DataBase.h"
-#include "tests/server/GameServer.h"
+#include "tests/play/Phone.h"
 #include "tests/server/MangledAnswers.h"
+#include "tests/server/Rules.h"
 
 namespace {
 
@@ -24,8 +27,9 @@ HttpServer::Request onTheWire(const Http::Request& request) {
 
 } // namespace
 
-Trouble::Trouble(GameServer& server, Dice& dice, std::function<void(const std::string&)> tell)
-    : server_(server)
+Trouble::Trouble(Phone& phone, Dice& dice, std::function<void(const std::string&)> tell)
+    : phone_(phone)
+    , server_(phone.server)
     , dice_(dice)
     , tell_(std::move(tell)) {
     Http::setCarrier([this](const Http::Request& request, std::function<void(const Http::Answer&)> answer) {
@@ -81,14 +85,18 @@ void Trouble::maybe() {
         Clock::hold(Clock::now() - Hour);
         tell_("the clock is set back an hour");
     }
+    if (dice_.onceIn(800)) {
+        constexpr const char* Calls[] = {"returnLogin", "returnLogout", "onPush", "setLocalPushStatus"};
+        const char* call = dice_.any(Calls);
+        tell_(std::string("the phone calls ") + call);
+        GameService::receive(call);
+    }
     if (dice_.onceIn(1500)) {
         giveRiches();
         tell_("the lord is rich now");
     }
-    if (dice_.onceIn(1500)) {
-        tell_("the program starts anew");
-        StartUp::restart();
-    }
+    // Most of all while somebody waits for an answer.
+    if (dice_.onceIn(Http::pending() > 0 ? 200 : 1500)) startAnew();
 }
 
 void Trouble::calm() {
@@ -124,6 +132,39 @@ Value Trouble::speak(const std::string& request, const std::function<Value()>& h
     return answer;
 }
 
+/// Somebody else may hold the phone now, and there may be no server at all.
+void Trouble::startAnew() {
+    keepAnswers(false);
+    std::string who = "";
+    if (dice_.onceIn(3)) {
+        server_.world.newLord("test", 1);
+        if (dice_.onceIn(2)) server_.forgetLords();
+        who = " for a new lord";
+    } else if (dice_.onceIn(2)) {
+        giveRiches();
+        who = " for a rich lord";
+    }
+    bool offline = dice_.onceIn(3);
+    keepAnswers(offline);
+    tell_("the program starts anew" + who + (offline ? ", without a server" : ""));
+    phone_.start({offline ? "network=false" : "network=true"});
+}
+
+/// Lays the lord's state over the canned answers, for a game without a server.
+void Trouble::keepAnswers(bool offline) {
+    std::string folder = phone_.device + "cache/res/data/";
+    Files::makeFolders(folder);
+    for (const char* name :
+         {"lordData", "getHeroList", "getBag", "getCombats", "getElites", "getAllTask", "getLotteryInfo"}) {
+        const RequestKind& kind = Catalogue::find(name);
+        std::string path = folder + kind.file + ".json";
+        if (offline)
+            Files::write(path, server_.world.answer(name).json());
+        else
+            Files::remove(path);
+    }
+}
+
 /// Opens what waits for a high level, much money or many things.
 void Trouble::giveRiches() {
     constexpr double Plenty = 300;
@@ -135,6 +176,13 @@ void Trouble::giveRiches() {
         if (dice_.onceIn(2)) world.give(ITEM_TYPE_HERO, hero[0].toInt(), 1);
         if (dice_.onceIn(2)) world.give(ITEM_TYPE_YUANSHEN, hero[0].toInt(), Plenty);
     }
+    for (Value hero : world.answer("getHeroList")["heroList"].items()) {
+        if (dice_.onceIn(3)) continue;
+        hero.set("level", world.lord()["level"]).set("star", 1 + dice_.below(5));
+        for (const char* skill : {"skillLv1", "skillLv2", "skillLv3"}) hero.set(skill, 1 + dice_.below(40));
+    }
+    if (world.lord()["partyId"].toInt() == 0 && dice_.onceIn(2))
+        findRule("partyCreate")(world, Value::record({{"partyName", "桃园"}, {"partyIcon", 1}}));
     for (const Table::Row& prop : DataBase::table("s_prop").all())
         if (dice_.onceIn(2)) world.give(ITEM_TYPE_PROP, prop[0].toInt(), Plenty);
     constexpr ItemType MetaTypes[] = {ITEM_TYPE_MATERIAL, ITEM_TYPE_PIECE, ITEM_TYPE_GEM_HANDBOOK,

@@ -8,13 +8,14 @@
 #include <string>
 
 class GameServer;
+class Phone;
 
 /// What goes wrong around a game: lines, servers, other devices, the clock. It takes the place of the network,
 /// so that answers come as late as the dice say and not as this machine is busy.
 class Trouble {
 public:
     /// Tells what happens in words.
-    Trouble(GameServer& server, Dice& dice, std::function<void(const std::string&)> tell);
+    Trouble(Phone& phone, Dice& dice, std::function<void(const std::string&)> tell);
     ~Trouble();
     Trouble(const Trouble&) = delete;
     Trouble& operator=(const Trouble&) = delete;
@@ -31,7 +32,10 @@ private:
     void carry(const Http::Request& request, const std::function<void(const Http::Answer&)>& answer);
     Value speak(const std::string& request, const std::function<Value()>& honest);
     void giveRiches();
+    void startAnew();
+    void keepAnswers(bool offline);
 
+    Phone& phone_;
     GameServer& server_;
     Dice& dice_;
     std::function<void(const std::string&)> tell_;

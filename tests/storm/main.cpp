@@ -1,7 +1,8 @@
 #include "engine/Window.h"
+#include "shell/Doors.h"
 #include "tests/storm/Storm.h"
 
-#include <chrono>
+#include <algorithm>
 #include <csignal>
 #include <cstdio>
 #include <cstdlib>
@@ -18,7 +19,8 @@ constexpr const char* Help = R"(storm [SEED [TAPS [tell]]]
 
 Taps through the whole game at random, against a server of its own, with everything going wrong that can. The
 same seed plays the same game again. Ends with 1, the last deeds and a picture when something broke.
-With "tell" it prints everything that it does, and where it was how often.
+Tells which doors it opened and which it never found. With "tell" it prints everything that it does, where it was
+how often, and the longest steps.
 )";
 /// No single deed takes so long, however busy the machine.
 constexpr unsigned HangSeconds = 120;
@@ -36,6 +38,25 @@ void crash(int signal) {
     tellStory();
     std::signal(SIGABRT, SIG_DFL);
     abort();
+}
+
+void tellPlaces(const Storm& all, bool everything) {
+    if (everything) {
+        for (const auto& [place, times] : all.curiosity().places()) printf("%7d %s\n", times, place.c_str());
+        for (const auto& [time, deed] : all.longestSteps()) printf("%4.0f ms: %s\n", time, deed.c_str());
+    }
+    // Within its own feature a screen needs no door.
+    auto wasAt = [&](const std::string& name) {
+        return std::ranges::any_of(all.curiosity().places(), [&](const auto& place) {
+            return place.first.find(name) != std::string::npos;
+        });
+    };
+    for (bool seen : {true, false}) {
+        printf(seen ? "Seen:" : "Never seen:");
+        for (const auto& [name, times] : Doors::uses())
+            if ((times > 0 || wasAt(name)) == seen) printf(" %s", name.c_str());
+        printf("\n");
+    }
 }
 
 void watch() {
@@ -72,10 +93,10 @@ int main(int count, char** arguments) {
             std::filesystem::temp_directory_path() / ("storm-" + std::to_string(seed) + ".png");
         if (Window::renderToFile(picture)) fprintf(stderr, "The screen: %s\n", picture.c_str());
     }
+    tellPlaces(all, tells);
     printf("seed %u: %d taps on %zu things in %zu places, fingerprint %016llx\n", seed, taps,
-           all.thingsTapped(), all.places().size(), static_cast<unsigned long long>(all.fingerprint()));
-    if (tells)
-        for (const auto& [place, times] : all.places()) printf("%7d %s\n", times, place.c_str());
+           all.curiosity().thingsTried(), all.curiosity().places().size(),
+           static_cast<unsigned long long>(all.fingerprint()));
     storm = nullptr;
     return well ? 0 : 1;
 }

@@ -14,6 +14,6 @@ ModifyNickDlg::ModifyNickDlg()
 
 void ModifyNickDlg::modifyHandler() {
     if (input() == session<Lord>().nick) return cancel();
-    auto rename = [this] { LordName::asynRename(input(), {this, [this] { cancel(); }}); };
+    Listener<> rename{this, [this] { LordName::asynRename(input(), {this, [this] { cancel(); }}); }};
     make<ConfirmDialog>(fill(text("HomeText", 43), {LordName::modifyNickNeed}), rename)->open();
 }

@@ -111,9 +111,9 @@ void TeamDetailDlg::quitGang() {
         Toast::show(text("GangText", 91));
         showGang();
     };
-    auto quit = [this, left] {
-        constexpr int Quit = 1;
-        ManagerRequest::requestPartyOperate({this, left}, Quit, "");
-    };
+    Listener<> quit{this, [this, left] {
+                        constexpr int Quit = 1;
+                        ManagerRequest::requestPartyOperate({this, left}, Quit, "");
+                    }};
     make<ConfirmDialog>(text("GangText", 90), quit)->open();
 }

@@ -7,9 +7,10 @@
 class Label;
 class MenuButton;
 
-/// A question with "OK" and "Cancel". Either answer closes it, then does what was asked.
+/// A question with "OK" and "Cancel". Either answer closes it, then does what was asked. Whoever asks may have
+/// gone by then, so he gives himself with what he wants to do:
 ///
-///     make<ConfirmDialog>(fill(text("HeroText", 91), {cost, points}), [this] { buyPoints(); })->open();
+///     make<ConfirmDialog>(question, Listener<>{this, [this] { buyPoints(); }})->open();
 class ConfirmDialog : public BaseDialog {
 public:
     using Answered = std::function<void()>;

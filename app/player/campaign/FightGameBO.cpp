@@ -101,6 +101,11 @@ std::vector<FightGameBO::Candidate> FightGameBO::getHeroData() {
     return candidates;
 }
 
+bool FightGameBO::hasFreeHero() {
+    return std::ranges::any_of(getHeroData(),
+                               [](const Candidate& hero) { return hero.isFree && hero.hp != 0; });
+}
+
 void FightGameBO::payPower(BattleMode mode, int64_t combatId, int64_t power) {
     if (power <= 0) return;
     UserInfo::reducePower(power);

@@ -101,6 +101,8 @@ struct Candidate {
 };
 /// In the order of the roster.
 std::vector<Candidate> getHeroData();
+/// Whether anybody could be sent at all.
+bool hasFreeHero();
 
 // For the rules of each kind of battle.
 

@@ -185,6 +185,11 @@ GuideRecord* NewerDM::choose(Trigger type, int64_t combatId, int level) {
     return nullptr;
 }
 
+bool NewerDM::isOpeningDue() {
+    // Whoever has won a stage is not new, though the server may have missed his first steps.
+    return session<Lord>().newState == 0 && choose(TRIGGER_TYPE_GAMESTART) == follower(0);
+}
+
 GuideRecord* NewerDM::getCon(int id) {
     auto& lessons = session<Script>().lessons;
     auto lesson = std::ranges::find(lessons, id, &GuideRecord::id);

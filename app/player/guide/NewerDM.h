@@ -73,6 +73,9 @@ void dispatchEvent(Trigger type, int64_t combatId = 0, int level = 0);
 /// The lesson due now; nothing when there is none.
 GuideRecord* choose(Trigger type, int64_t combatId = 0, int level = 0);
 
+/// Whether the player is so new that the story opens before he comes to the town.
+bool isOpeningDue();
+
 GuideRecord* getCon(int id);
 /// The one that follows a lesson.
 GuideRecord* getNow(int id);
