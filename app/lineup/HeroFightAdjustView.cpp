@@ -44,6 +44,11 @@ HeroFightAdjustView::HeroFightAdjustView(const Value& data)
     if (use_ != VIEW_FOR_ARENA_DEF) lineup()->showHeroHp();
 }
 
+void HeroFightAdjustView::openGarrison(int64_t oreId) {
+    UIDirector::pushUI(
+        make<HeroFightAdjustView>(Value::record({{"viewFor", VIEW_FOR_ORE_GARRISON}, {"oreId", oreId}})));
+}
+
 void HeroFightAdjustView::takeOverPost() {
     const Mine* mine = TreasureBO::getTreasureById(oreId_);
     auto index = static_cast<size_t>(orePosition_ - 1);

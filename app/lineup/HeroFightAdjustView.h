@@ -11,6 +11,8 @@ public:
     enum Use : int { VIEW_FOR_ARENA_DEF = 1, VIEW_FOR_ORE_GARRISON = 2, VIEW_FOR_ORE_ADJUST = 3 };
     /// {viewFor}, one of these. For a mine also its {oreId}, and to change a lineup {orePosition}: the post.
     explicit HeroFightAdjustView(const Value& data);
+    /// Over the present screen, to send heroes to a mine's free post.
+    static void openGarrison(int64_t oreId);
 
 private:
     void onReturnCallback() override;

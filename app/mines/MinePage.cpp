@@ -9,11 +9,12 @@
 #include "kit/Hue.h"
 #include "kit/Place.h"
 #include "kit/buttons/MenuButton.h"
-#include "kit/buttons/ScaleButton.h"
 #include "kit/icons/NumberHelper.h"
 #include "player/mines/TreasureBO.h"
 #include "shell/Global.h"
 #include "tables/Texts.h"
+
+#include <cmath>
 
 namespace {
 
@@ -96,9 +97,7 @@ public:
 private:
     /// Pills and ingots may come in tenths.
     static std::string written(double amount) {
-        auto tenths = static_cast<int64_t>(amount * 10 + 0.5) % 10;
-        std::string whole = NumberHelper::grouped(amount);
-        return tenths == 0 ? whole : whole + "." + std::to_string(tenths);
+        return amount == std::floor(amount) ? NumberHelper::grouped(amount) : Value(amount).toText();
     }
 
     const Ore& ore_;

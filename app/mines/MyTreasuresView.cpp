@@ -17,6 +17,7 @@
 #include "kit/icons/Awards.h"
 #include "kit/lists/Cell.h"
 #include "kit/lists/ScrollPage.h"
+#include "lineup/HeroFightAdjustView.h"
 #include "mines/MineCompletedDlg.h"
 #include "mines/MineLimitDlg.h"
 #include "mines/MinePage.h"
@@ -24,7 +25,6 @@
 #include "mines/TreasureDefendRecordsDlg.h"
 #include "mines/TreasureInviteDlg.h"
 #include "player/mines/TreasureBO.h"
-#include "shell/Doors.h"
 #include "shell/Global.h"
 #include "shell/ManagerUI.h"
 #include "shell/NotificationData.h"
@@ -38,7 +38,6 @@ namespace {
 
 constexpr int AboveAll = 60;
 constexpr double FootHeight = 76;
-constexpr int GarrisonEditor = 2; // among the uses of `HeroFightAdjustView`
 
 const std::string& buttonText(const char* name) {
     return textEntry("TreasureText", "btnText")[name].text();
@@ -75,10 +74,10 @@ MyTreasuresView::MyTreasuresView(int64_t treasureId)
 }
 
 void MyTreasuresView::addFoot() {
-    double height = GAME_ORIGIANL_Y + FootHeight, middle = GAME_ORIGIANL_Y + FootHeight / 2;
+    double middle = GAME_ORIGIANL_Y + FootHeight / 2;
     double left = GAME_ORIGIANL_X, right = GAME_ORIGIANL_X + GAME_SIZE_WIDTH;
-    place(add<NinePatch>(commonImage("info_bg_95.png"), Size{size().width + 20, height + 10}),
-          {size().width / 2, height}, Top);
+    place(add<NinePatch>(commonImage("info_bg_95.png"), Size{size().width + 20, FootHeight + 10}),
+          {size().width / 2, GAME_ORIGIANL_Y + FootHeight}, Top);
     recordsButton_ = add<MenuButton>(
         "btn_1", [this] { showRecords(); }, buttonText("defendRecord"));
     place(recordsButton_, {left + 102, middle});
@@ -193,10 +192,7 @@ void MyTreasuresView::onPostClick(int64_t treasureId, size_t post) {
 }
 
 void MyTreasuresView::garrison(const Mine& mine) {
-    if (TreasureBO::getNoDispatchTime(mine) > 0) {
-        Value editor = Value::record({{"viewFor", GarrisonEditor}, {"oreId", mine.treasureId}});
-        return void(UIDirector::pushUI(Doors::make("HeroFightAdjustView", editor)));
-    }
+    if (TreasureBO::getNoDispatchTime(mine) > 0) return HeroFightAdjustView::openGarrison(mine.treasureId);
     TreasureBO::removeTreasure(mine.treasureId);
     updateView(0);
     Toast::show(textItem("TreasureText", "dispatchDesp", 4));
@@ -204,9 +200,10 @@ void MyTreasuresView::garrison(const Mine& mine) {
 
 void MyTreasuresView::onTreasureOver(int64_t treasureId) {
     const Mine* mine = TreasureBO::getTreasureById(treasureId);
-    if (!mine || UIView::top(name()) != this) return;
+    if (!mine) return;
+    // Whoever looks at something else reads it later.
     TreasureBO::keepTreasure(treasureId);
-    if (treasureId == shown_) showOver(*mine);
+    if (treasureId == shown_ && UIView::top(name()) == this) showOver(*mine);
 }
 
 void MyTreasuresView::showOver(const Mine& mine) {

@@ -8,17 +8,15 @@
 #include "kit/buttons/MenuButton.h"
 #include "kit/icons/ItemView.h"
 #include "lineup/BattleRoad.h"
+#include "lineup/HeroFightAdjustView.h"
 #include "player/campaign/FightGameBO.h"
-#include "shell/Doors.h"
 #include "shell/Session.h"
-#include "shell/UIDirector.h"
 #include "tables/Texts.h"
 
 namespace {
 
 constexpr double TitleHeight = 258, OutcomeHeight = 196, ReportHeight = -24, ButtonHeight = -268;
 constexpr double ReportScale = 0.84;
-constexpr int GarrisonEditor = 2; // among the uses of `HeroFightAdjustView`
 
 bool isReplay() {
     return session<FightGame>().viewFor == VIEW_FOR_ORE_REPLAY;
@@ -38,9 +36,7 @@ void goToGarrison() {
     bool shortcut = game.indicateData["indicate"] == true;
     int64_t treasureId = game.combatId;
     BattleRoad::leave();
-    if (shortcut) return;
-    Value editor = Value::record({{"viewFor", GarrisonEditor}, {"oreId", treasureId}});
-    UIDirector::pushUI(Doors::make("HeroFightAdjustView", editor));
+    if (!shortcut) HeroFightAdjustView::openGarrison(treasureId);
 }
 
 } // namespace

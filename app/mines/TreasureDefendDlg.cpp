@@ -11,6 +11,7 @@
 #include "kit/buttons/MenuButton.h"
 #include "kit/icons/ArenaRivalFormatView.h"
 #include "kit/icons/LordPortrait.h"
+#include "lineup/HeroFightAdjustView.h"
 #include "mines/MineLimitDlg.h"
 #include "mines/TreasureGainResDlg.h"
 #include "mines/TreasureRetreatDlg.h"
@@ -24,7 +25,6 @@
 namespace {
 
 constexpr double Middle = 235, Margin = 52, FirstLine = 148, LinePitch = 34, ButtonHeight = 66;
-constexpr int AdjustEditor = 3; // among the uses of `HeroFightAdjustView`
 
 FightList lineupOf(const MinePost& post) {
     FightList heroes = {};
@@ -133,9 +133,10 @@ void TreasureDefendDlg::retreat() {
 }
 
 void TreasureDefendDlg::changeLineup() {
-    Value editor = Value::record(
-        {{"viewFor", AdjustEditor}, {"oreId", treasureId_}, {"orePosition", static_cast<int64_t>(post_) + 1}});
-    UIDirector::pushUI(Doors::make("HeroFightAdjustView", editor));
+    Value post = Value::record({{"viewFor", HeroFightAdjustView::VIEW_FOR_ORE_ADJUST},
+                                {"oreId", treasureId_},
+                                {"orePosition", static_cast<int64_t>(post_) + 1}});
+    UIDirector::pushUI(make<HeroFightAdjustView>(post));
 }
 
 void TreasureDefendDlg::attack() {

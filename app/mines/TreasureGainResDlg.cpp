@@ -13,7 +13,9 @@ TreasureGainResDlg::TreasureGainResDlg(const Award& gain)
     auto* plate = place(bg()->add<Sprite>(commonImage("style_16.png")), {middle, 336});
     place(plate->add<Sprite>("image/title/dlg/title_gain_res.png"), middleOf(plate));
     auto* box = place(bg()->add<NinePatch>(commonImage("info_bg_75.png"), Size{520, 150}), {middle, 208});
-    addAwards(box, {gain});
+    Ref<Node> line = createAwardLine({gain}, Hue::Gold);
+    box->addChild(place(line.get(), middleOf(box), Center));
+    line->setScale(2);
     auto* button = bg()->add<MenuButton>(
         "btn_2", [this] { startCloseDialog(); }, textEntry("TreasureText", "btnText")["sure"].text());
     place(button, {middle, 76});

@@ -2,26 +2,20 @@
 
 #include "kit/buttons/MenuButton.h"
 #include "kit/dialogs/Toast.h"
+#include "lineup/HeroFightAdjustView.h"
 #include "mines/MineCompletedDlg.h"
 #include "mines/MineLimitDlg.h"
 #include "mines/MinePage.h"
 #include "mines/TreasureDefendDlg.h"
 #include "mines/TreasureInviteDlg.h"
 #include "player/mines/TreasureBO.h"
-#include "shell/Doors.h"
 #include "shell/NotificationData.h"
-#include "shell/UIDirector.h"
 #include "tables/Texts.h"
-
-namespace {
-
-constexpr int GarrisonEditor = 2; // among the uses of `HeroFightAdjustView`
-
-} // namespace
 
 TreasureView::TreasureView()
     : UIView("TreasureView", "image/scene/bj_dx.jpg") {
     removePanel();
+    addTitleView(1);
     getReturnButton()->setZ(1);
     resetView();
     addEventListener("onUIFront", [this](Event&) { resetView(); });
@@ -54,10 +48,7 @@ void TreasureView::onPostClick(size_t post) {
 void TreasureView::garrison() {
     const Mine& mine = *TreasureBO::getInvitation();
     if (MineLimitDlg::isReached()) return Toast::show(text("TreasureText", "countLimit"));
-    if (TreasureBO::getRemainTime(mine) > 0) {
-        Value editor = Value::record({{"viewFor", GarrisonEditor}, {"oreId", mine.treasureId}});
-        return void(UIDirector::pushUI(Doors::make("HeroFightAdjustView", editor)));
-    }
+    if (TreasureBO::getRemainTime(mine) > 0) return HeroFightAdjustView::openGarrison(mine.treasureId);
     Toast::show(textItem("TreasureText", "dispatchDesp", 5));
     leaveSoon();
 }

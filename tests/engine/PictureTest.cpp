@@ -137,6 +137,14 @@ TEST_F(Pictures, LookAlikeOnEachRenderer) {
     const Case cases[] = {
         {"plain", [&] { sprite(); }, quarters, "rgbw"},
         {"turned", [&] { sprite()->setRotation(90); }, quarters, "brwg"},
+        {"huge and turned",
+         [&] {
+             Sprite* picture = sprite();
+             picture->setRotation(90);
+             picture->setScale(100);
+         },
+         {{-70, 70}, {70, 70}, {-70, -70}, {70, -70}},
+         "brwg"},
         {"mirrored by scale", [&] { sprite()->setScale(-1, 1); }, quarters, "grwb"},
         {"mirrored", [&] { sprite()->setMirrored(true); }, quarters, "grwb"},
         {"sheared", [&] { spriteIn(2, 45); }, diamond, "rgbw"},

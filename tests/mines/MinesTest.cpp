@@ -104,7 +104,7 @@ TEST_F(MinesTest, TheTimeOfAMineRunsOutWhileItIsShown) {
     EXPECT_FALSE(TreasureBO::getTreasureById(12));
 
     Clock::pass(16000);
-    play("see 开采完毕; wait 1; @20,20; wait 1; see title_kuang_0.png");
+    play("see 请到飞鸽传书中领取奖励; wait 1; @20,20; wait 1; see title_kuang_0.png");
     EXPECT_TRUE(TreasureBO::getTreasures().empty());
     EXPECT_TRUE(asked("getMails"));
 }
@@ -141,8 +141,8 @@ TEST_F(MinesTest, ANewMineCostsCoinsAndNeedsRoom) {
 
 TEST_F(MinesTest, ACompanionIsHelped) {
     enter();
-    TreasureBO::gotoUI(21);
-    play("wait 1; btn_garrison_normal.png; wait 1; @120,140; wait 0.6; btn_return_normal.png; see 派驻成功; "
+    play("btn_7_normal.png; wait 1; 军团; wait 1; 如意摇钱树; wait 1; btn_garrison_normal.png; wait 1; "
+         "@120,140; wait 0.6; btn_return_normal.png; see 派驻成功; "
          "wait 1");
     EXPECT_EQ(screen(), "TreasureView");
     EXPECT_TRUE(Sight::sees("btn_invite_normal.png"));
