@@ -53,6 +53,7 @@ GangHeader::GangHeader() {
     show();
     NotificationData::bindUpdate(this, PartyApplyEvent, [this] { show(); });
     NotificationData::bindUpdate(this, PartyLevelUpEvent, [this] { show(); });
+    NotificationData::bindUpdate(this, GangActiveEvent, [this] { show(); });
 }
 
 void GangHeader::whenIconTapped(std::function<void()> tapped) {

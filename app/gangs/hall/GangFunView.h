@@ -2,7 +2,8 @@
 
 #include "kit/UIView.h"
 
-class GridList;
+class GangApplyListView;
+class GangTrendsListView;
 class Label;
 
 /// A gang's hall: its members, its news, and for officers who wants to join.
@@ -12,18 +13,11 @@ public:
 
 private:
     void addGifts();
+    void updateGivePower();
     void addPages();
-    void addMembers(Node* page);
-    void addTrends(Node* page);
-    void addApplicants(Node* page);
-    void showPage(size_t index);
-
-    void updateGifts();
-    void openMember(size_t index);
-    void openApplicant(size_t index);
+    void clickPageCallback(size_t index);
 
     Label* gifts_[2] = {};
-    GridList* members_ = nullptr;
-    GridList* trends_ = nullptr;
-    GridList* applicants_ = nullptr;
+    GangTrendsListView* trends_ = nullptr;
+    GangApplyListView* applicants_ = nullptr;
 };

@@ -16,10 +16,9 @@ enum Audit : int { Accept = 1, Reject = 2 };
 
 } // namespace
 
-GangMemberApplyDlg::GangMemberApplyDlg(const GangApplicant& applicant, Listener<> decided)
+GangMemberApplyDlg::GangMemberApplyDlg(const GangApplicant& applicant)
     : BaseDialog("dlg_bg_11.png")
-    , lordId_(applicant.lord.lordId)
-    , decided_(std::move(decided)) {
+    , lordId_(applicant.lord.lordId) {
     setTitle("image/title/ui/title_ask_join.png");
     hasCloseButton();
     double middle = bg()->size().width / 2;
@@ -42,9 +41,5 @@ GangMemberApplyDlg::GangMemberApplyDlg(const GangApplicant& applicant, Listener<
 }
 
 void GangMemberApplyDlg::auditApply(int audit) {
-    auto done = [this] {
-        decided_();
-        startCloseDialog();
-    };
-    ManagerRequest::requestAuditApply({this, done}, lordId_, audit);
+    ManagerRequest::requestAuditApply({this, [this] { startCloseDialog(); }}, lordId_, audit);
 }

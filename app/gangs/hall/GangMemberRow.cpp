@@ -16,7 +16,7 @@
 
 namespace {
 
-constexpr double Columns[] = {130, 330, 560};
+constexpr double TextLeft = 130;
 
 void addFact(Node* on, int caption, const std::string& value, Vec2 at) {
     auto* line = place(on->add<RichLabel>(), at);
@@ -40,14 +40,14 @@ GangMemberRow::GangMemberRow(Size size, const GangMember& member, Listener<> cha
     Size extent = {size.width - 20, size.height - 8};
     auto* strip = add<NinePatch>(commonImage(me ? "info_bg_53.png" : "info_bg_62.png"), extent);
     place(strip, middleOf(this));
-    double upper = extent.height / 2 + 20, lower = extent.height / 2 - 20;
+    double upper = extent.height / 2 + 20, lower = extent.height / 2 - 20, middle = extent.width * 0.36;
     place(strip->add<LordPortrait>(member.lord.lordIcon, member.lord.lordLevel), {66, extent.height / 2})
         ->setScale(0.76);
-    place(strip->add<Label>(member.lord.lordName, FONTS_SIZE_MEDIUM, Hue::Gold), {Columns[0], upper}, Left);
-    addFact(strip, 166, officeName(member.official), {Columns[0], lower});
-    addFact(strip, 46, lastLoginText(member.lastLogin), {Columns[1], upper});
-    addFact(strip, 163, std::to_string(member.threeActive), {Columns[1], lower});
-    addFact(strip, 167, std::to_string(static_cast<int64_t>(member.contribute)), {Columns[2], lower});
+    place(strip->add<Label>(member.lord.lordName, FONTS_SIZE_MEDIUM, Hue::Gold), {TextLeft, upper}, Left);
+    addFact(strip, 166, officeName(member.official), {TextLeft, lower});
+    addFact(strip, 46, lastLoginText(member.lastLogin), {middle, upper});
+    addFact(strip, 163, std::to_string(member.threeActive), {middle, lower});
+    addFact(strip, 167, std::to_string(static_cast<int64_t>(member.contribute)), {extent.width * 0.61, lower});
     addGift(member, std::move(changed));
 }
 

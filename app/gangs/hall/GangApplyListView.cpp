@@ -1,0 +1,51 @@
+#include "gangs/hall/GangApplyListView.h"
+
+#include "engine/Label.h"
+#include "engine/NinePatch.h"
+#include "gangs/hall/GangMemberApplyDlg.h"
+#include "gangs/hall/GangMemberRow.h"
+#include "kit/Hue.h"
+#include "kit/Place.h"
+#include "kit/icons/LordPortrait.h"
+#include "kit/lists/ListSlider.h"
+#include "protocol/ManagerRequest.h"
+#include "shell/Global.h"
+#include "shell/NotificationData.h"
+#include "shell/Session.h"
+#include "tables/Texts.h"
+
+namespace {
+
+void drawApplicant(Node* card, size_t index) {
+    const GangApplicant& applicant = session<Gang>().applicants[index];
+    const GangLord& lord = applicant.lord;
+    Size extent = {card->size().width - 20, card->size().height - 8};
+    auto* strip = place(card->add<NinePatch>(commonImage("info_bg_62.png"), extent), middleOf(card));
+    double middle = extent.height / 2;
+    place(strip->add<LordPortrait>(lord.lordIcon, lord.lordLevel), {66, middle})->setScale(0.76);
+    place(strip->add<Label>(lord.lordName, FONTS_SIZE_MEDIUM, Hue::Gold), {130, middle}, Left);
+    std::string date = text("GangText", 42) + applicant.applyDate;
+    place(strip->add<Label>(date, FONTS_SIZE_SMALL, Hue::Muted), {extent.width - 30, middle}, Right);
+}
+
+} // namespace
+
+GangApplyListView::GangApplyListView(Rect place)
+    : GridList(place, 1, GangMemberRow::Height, drawApplicant) {
+    whenTapped(openApplicant);
+    addSlider();
+    addShades();
+    NotificationData::bindUpdate(this, PartyApplyEvent, [this] { show(); });
+}
+
+void GangApplyListView::load() {
+    ManagerRequest::requestGetPartyApplyList({this, [this] { show(); }});
+}
+
+void GangApplyListView::show() {
+    fill(session<Gang>().applicants.size());
+}
+
+void GangApplyListView::openApplicant(size_t index) {
+    make<GangMemberApplyDlg>(session<Gang>().applicants[index])->openOnScreen();
+}
