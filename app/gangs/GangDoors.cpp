@@ -3,14 +3,41 @@
 #include "gangs/GangMainView.h"
 #include "gangs/bosses/BossDoors.h"
 #include "gangs/hall/GangFunView.h"
+#include "gangs/hall/GangManageDlg.h"
+#include "gangs/hall/GangMemberChatDlg.h"
 #include "gangs/raids/RaidDoors.h"
+#include "gangs/worship/KowtowRewardDlg.h"
 #include "gangs/worship/PartyContributeView.h"
 #include "shell/Doors.h"
+#include "shell/Session.h"
+
+using Doors::maker;
+
+namespace {
+
+// Dialogs that lead on to others place themselves on the screen.
+
+Ref<Node> gangManageDlg(const Value&, const Doors::Answer&) {
+    make<GangManageDlg>()->openOnScreen();
+    return {};
+}
+
+/// With the lord's id.
+Ref<Node> gangMemberChatDlg(const Value& lordId, const Doors::Answer&) {
+    for (const GangMember& member : session<Gang>().lordList)
+        if (lordId == member.lord.lordId) make<GangMemberChatDlg>(member.lord)->openOnScreen();
+    return {};
+}
+
+} // namespace
 
 void setGangDoors() {
-    Doors::set("GangMainView", Doors::maker<GangMainView>());
-    Doors::set("GangFunView", Doors::maker<GangFunView>());
-    Doors::set("PartyContributeView", Doors::maker<PartyContributeView>());
+    Doors::set("GangMainView", maker<GangMainView>());
+    Doors::set("GangFunView", maker<GangFunView>());
+    Doors::set("GangManageDlg", gangManageDlg);
+    Doors::set("GangMemberChatDlg", gangMemberChatDlg);
+    Doors::set("PartyContributeView", maker<PartyContributeView>());
+    Doors::set("KowtowRewardDlg", maker<KowtowRewardDlg>());
     setRaidDoors();
     setBossDoors();
 }

@@ -51,9 +51,8 @@ GangHeader::GangHeader() {
     exp_ = place(add<ProgressBar>("bar_14.png", "bar_bg_14.png"), bar + Vec2{150, 0});
     addActivePoints();
     show();
-    NotificationData::bindUpdate(this, PartyApplyEvent, [this] { show(); });
-    NotificationData::bindUpdate(this, PartyLevelUpEvent, [this] { show(); });
-    NotificationData::bindUpdate(this, GangActiveEvent, [this] { show(); });
+    for (std::string_view news : {PartyApplyEvent, PartyLevelUpEvent, GangActiveEvent, PartySetEvent})
+        NotificationData::bindUpdate(this, news, [this] { show(); });
 }
 
 void GangHeader::whenIconTapped(std::function<void()> tapped) {

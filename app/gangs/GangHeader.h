@@ -17,9 +17,8 @@ public:
     /// From now on the shield is a button.
     void whenIconTapped(std::function<void()> tapped);
 
-    void show();
-
 private:
+    void show();
     void addActivePoints();
 
     GangIcon* icon_;

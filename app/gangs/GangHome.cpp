@@ -28,9 +28,7 @@
 namespace {
 
 constexpr double DeclarationLine = 276;
-/// Behind the tiles; the last one opens a dialog.
-constexpr const char* Screens[] = {"GangFunView", "PartyContributeView", "PartyActiveView", "GangShopView"};
-constexpr size_t ActivityTile = 2;
+constexpr int Activities = 3, Camp = 5; // among the tiles
 
 } // namespace
 
@@ -43,9 +41,7 @@ GangHome::GangHome() {
 
 void GangHome::addHeader() {
     auto* header = add<GangHeader>();
-    header->whenIconTapped([header] {
-        make<GangOptionDlg>(Listener<>{header, [header] { header->show(); }})->openOnScreen();
-    });
+    header->whenIconTapped([] { make<GangOptionDlg>()->openOnScreen(); });
     place(header, {0, size().height - header->size().height});
 }
 
@@ -53,12 +49,13 @@ void GangHome::addDeclaration() {
     const std::string& declaration = session<Gang>().declaration;
     auto* caption = add<Label>(text("GangText", 34), FONTS_SIZE_SMALL, Hue::Muted);
     place(caption, {20, DeclarationLine}, Left);
-    declaration_ =
+    auto* words =
         add<Label>(declaration.empty() ? text("GangText", 63) : declaration, FONTS_SIZE_SMALL, Hue::Cream);
-    place(declaration_, {20 + caption->size().width, DeclarationLine}, Left);
+    place(words, {20 + caption->size().width, DeclarationLine}, Left);
+    NotificationData::bindUpdate(words, PartyNoticeEvent,
+                                 [words] { words->setText(session<Gang>().declaration); });
 
-    auto showNew = [this] { declaration_->setText(session<Gang>().declaration); };
-    auto write = [this, showNew] { make<GangManageNoticeDlg>(Listener<>{this, showNew})->openOnScreen(); };
+    auto write = [] { make<GangManageNoticeDlg>()->openOnScreen(); };
     auto* edit = add<MenuButton>("btn_1", write, text("GangText", 7));
     place(edit, {size().width - 76, DeclarationLine})->setScale(0.85);
     // Whoever hands over the mastership is a plain member.
@@ -68,34 +65,41 @@ void GangHome::addDeclaration() {
 }
 
 void GangHome::addTiles() {
-    double pitch = size().width / static_cast<double>(tiles_.size());
-    for (size_t i = 0; i < tiles_.size(); ++i) {
-        auto number = static_cast<int>(i) + 1;
+    constexpr int Count = 5;
+    double pitch = size().width / Count;
+    auto mark = make<NinePatch>(commonImage("chose_bg_1.png"), Size{174, 232});
+    mark->setVisible(false);
+    for (int number = 1; number <= Count; ++number) {
         auto* tile = add<TouchButton>("gang/fun_" + std::to_string(number) + ".png");
-        place(tile, {pitch * (static_cast<double>(i) + 0.5), tile->size().height / 2 + 8});
+        place(tile, {pitch * (number - 0.5), tile->size().height / 2 + 8});
         auto* name = tile->add<Label>(textItem("GangText", 164, number), FONTS_SIZE_SMALL, Hue::Gold);
         name->setOutline(Hue::Edge);
         place(name, {tile->size().width / 2, 39}, Center);
+        if (number == Activities) addThief(tile);
         tile->setSound("");
-        tile->whenPressed([this, i](Vec2) { open(i); });
-        tiles_[i] = tile;
+        tile->whenPressed([this, tile, number, mark = mark.get()](Vec2) {
+            ManagerSound::playNormalButtonSound();
+            place(mark, tile->position(), Center)->setVisible(true);
+            open(number);
+        });
     }
-    mark_ = add<NinePatch>(commonImage("chose_bg_1.png"), Size{174, 232});
-    mark_->setVisible(false);
-
-    Node* activities = tiles_[ActivityTile];
-    auto* thief = addLoop(activities, {activities->size().width / 2, 70}, {"tjb_paobu2_mc", "ui_gang_run"});
-    thief->setScale(0.5);
-    auto showThief = [thief] { thief->setVisible(session<Lord>().captureId > 0); };
-    NotificationData::bindUpdate(thief, PartyCaptureEvent, showThief);
-    showThief();
+    addChild(mark);
 }
 
-void GangHome::open(size_t tile) {
-    ManagerSound::playNormalButtonSound();
-    place(mark_, tiles_[tile]->position(), Center)->setVisible(true);
-    if (tile < std::size(Screens))
-        UIDirector::pushUI(Doors::make(Screens[tile]), UIDirector::UI_LEVEL_SECOND);
-    else
+/// Runs about while grain is to be fought for.
+void GangHome::addThief(Node* tile) {
+    auto* thief = addLoop(tile, {tile->size().width / 2, 70}, {"tjb_paobu2_mc", "ui_gang_run"});
+    thief->setScale(0.5);
+    auto show = [thief] { thief->setVisible(session<Lord>().captureId > 0); };
+    NotificationData::bindUpdate(thief, PartyCaptureEvent, show);
+    show();
+}
+
+void GangHome::open(int tile) {
+    constexpr const char* Screens[] = {"", "GangFunView", "PartyContributeView", "PartyActiveView",
+                                       "GangShopView"};
+    if (tile == Camp)
         ManagerRequest::requestPartyLordHero({this, [] { make<PartyMyHeroDlg>()->openOnScreen(); }});
+    else
+        UIDirector::pushUI(Doors::make(Screens[tile]), UIDirector::UI_LEVEL_SECOND);
 }

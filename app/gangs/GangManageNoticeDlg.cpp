@@ -17,9 +17,8 @@ constexpr int MaxLength = 30;
 
 } // namespace
 
-GangManageNoticeDlg::GangManageNoticeDlg(Listener<> changed)
-    : BaseDialog("dlg_bg_11.png", {.enter = Enter::None})
-    , changed_(std::move(changed)) {
+GangManageNoticeDlg::GangManageNoticeDlg()
+    : BaseDialog("dlg_bg_11.png", {.enter = Enter::None}) {
     setTitle("image/title/ui/title_gonghui_announce.png");
     hasCloseButton();
     double middle = bg()->size().width / 2;
@@ -38,7 +37,6 @@ void GangManageNoticeDlg::save() {
     if (Utf8::length(notice) > MaxLength) return Toast::show(fill(text("GangText", 97), {MaxLength}));
     auto saved = [this] {
         Toast::show(text("GangText", 57));
-        changed_();
         startCloseDialog();
     };
     ManagerRequest::requestPartyOperate({this, saved}, Declare, notice);

@@ -1,18 +1,16 @@
 #pragma once
 
 #include "kit/dialogs/BaseDialog.h"
-#include "protocol/Listener.h"
 
 class WritingField;
 
 /// Officers write here what their gang says of itself.
 class GangManageNoticeDlg : public BaseDialog {
 public:
-    explicit GangManageNoticeDlg(Listener<> changed);
+    GangManageNoticeDlg();
 
 private:
     void save();
 
     WritingField* notice_;
-    Listener<> changed_;
 };

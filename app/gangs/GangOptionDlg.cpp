@@ -23,10 +23,9 @@ constexpr int LowestLevel = 18;
 
 } // namespace
 
-GangOptionDlg::GangOptionDlg(Listener<> changed)
+GangOptionDlg::GangOptionDlg()
     : BaseDialog("dlg_bg_11.png")
-    , chosenIcon_(session<Gang>().partyIcon)
-    , changed_(std::move(changed)) {
+    , chosenIcon_(session<Gang>().partyIcon) {
     setTitle("image/title/ui/title_gonghui_setting.png");
     hasCloseButton();
     const Gang& gang = session<Gang>();
@@ -63,7 +62,6 @@ void GangOptionDlg::choseIcon() {
 void GangOptionDlg::save() {
     auto saved = [this] {
         Toast::show(text("GangText", 57));
-        changed_();
         startCloseDialog();
     };
     ManagerRequest::requestPartySet({this, saved}, chosenIcon_, limit_->value(), limitLevel_->value());

@@ -1,7 +1,6 @@
 #pragma once
 
 #include "kit/dialogs/BaseDialog.h"
-#include "protocol/Listener.h"
 
 class GangIcon;
 class Stepper;
@@ -9,7 +8,7 @@ class Stepper;
 /// A gang's settings: its shield, and who may join.
 class GangOptionDlg : public BaseDialog {
 public:
-    explicit GangOptionDlg(Listener<> changed);
+    GangOptionDlg();
 
 private:
     void choseIcon();
@@ -19,5 +18,4 @@ private:
     GangIcon* icon_;
     Stepper* limit_;
     Stepper* limitLevel_;
-    Listener<> changed_;
 };

@@ -83,11 +83,14 @@ const Family gang(__FILE__, [](Jobs& jobs) {
         c.innerShadow(box, 4, 2);
         c.stroke(box, palette::gold.with(0.8), 1.5);
     });
+    const char* duties[] = {"入团申请", "成员管理", "军团宣言", "军团设置", "解散军团"};
     for (int i = 1; i <= 5; i++)
         for (bool chosen : {false, true})
-            jobs.picture(G + "manaBtn" + std::to_string(i) + (chosen ? "_s" : ""), 240, 64, [=](Canvas& c) {
-                plate(c, {0, 0, 240, 64}, chosen ? Tone::Paper : Tone::Wood, 8);
-            });
+            jobs.picture(G + "manaBtn" + std::to_string(i) + (chosen ? "_s" : ""), 240, 64,
+                         [=, duty = std::string(duties[i - 1])](Canvas& c) {
+                             plate(c, {0, 0, 240, 64}, chosen ? Tone::Paper : Tone::Wood, 8);
+                             word(c, {.text = duty, .size = 34}, 120, 32);
+                         });
 
     // The southern king
     Hero king = cast.at("nanmw");

@@ -98,6 +98,9 @@ TEST_F(GangTest, OfficersWriteTheNoticeAndSetWhoMayJoin) {
     enterGang(OFFICIAL_ELDER);
     play("修 改; wait 1; @560,400; write  有福 同享; 确认修改; see 修改成功; wait 2; see 有福同享");
     EXPECT_EQ(asked("partyOperate")["declaration"], "有福同享");
+    server.answerNext("partyOperate", 202);
+    play("修 改; wait 1; @560,400; write 有难同当; 确认修改; wait 3; see 有难同当; btn_close.png; wait 1; see "
+         "有福同享");
 
     // Back from 18 to the highest level, and once round the conditions.
     play("@180,428; wait 1; @448,208; wait 0.2; see 80; @798,293; see 需要验证信息加入; @798,293; @798,293; "
@@ -177,4 +180,23 @@ TEST_F(GangTest, HeroesStandGuardInTheCamp) {
     play("所有武将; wait 1; 诸葛青; wait 2");
     EXPECT_EQ(screen(), "HeroUpgradeView");
     play("see 诸葛青; btn_return_normal.png; wait 1; see 所有武将");
+}
+
+TEST_F(GangTest, WhoeverIsHigherIsWorshipped) {
+    enterGang(OFFICIAL_MEMBER);
+    Doors::open("GangMemberChatDlg", Master);
+    play("膜拜; wait 1; kowtow3.png; see 钻石膜拜需要VIP等级9开启; wait 2; kowtow2.png; see 膜拜成功; wait 2; "
+         "kowtow1.png; see 今日膜拜次数已用完; wait 2");
+    EXPECT_EQ(asked("kowtow")["partyLordId"], Master);
+    EXPECT_EQ(session<Lord>().coin, 186000 - 30000);
+    play("btn_close.png; wait 1; 发起聊天; wait 1; see 夏侯霜");
+    EXPECT_EQ(UIDirector::getCurUILevel(), UIDirector::UI_LEVEL_TOP);
+}
+
+TEST_F(GangTest, TheMasterDismissesTheGang) {
+    enterGang(OFFICIAL_MASTER);
+    Doors::open("GangManageDlg");
+    play("manaBtn1.png; see 上官飞; wait 1; btn_close.png; wait 1; manaBtn2.png; see 诸葛青; wait 1; "
+         "btn_close.png; wait 1; manaBtn5.png; wait 1; 确定; see 军团解散成功; see icon_coin.png");
+    EXPECT_EQ(session<Lord>().partyId, 0);
 }

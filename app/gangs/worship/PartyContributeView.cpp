@@ -1,15 +1,12 @@
 #include "gangs/worship/PartyContributeView.h"
 
-#include "engine/Label.h"
 #include "engine/NinePatch.h"
 #include "gamedata/Lord.h"
+#include "gangs/worship/OfferingCard.h"
 #include "gangs/worship/PartyContributeAwardDlg.h"
-#include "kit/Hue.h"
 #include "kit/Place.h"
-#include "kit/buttons/ScaleButton.h"
 #include "kit/dialogs/Toast.h"
 #include "kit/icons/Awards.h"
-#include "kit/icons/ItemView.h"
 #include "player/gangs/PartyBO.h"
 #include "shell/Global.h"
 #include "shell/Session.h"
@@ -37,22 +34,9 @@ PartyContributeView::PartyContributeView()
 
 void PartyContributeView::addOffering(int type, double x) {
     GangDM::Contribute offering = GangDM::getContribute(type);
-    auto* card =
-        add<ScaleButton>("gang/kowtow" + std::to_string(type) + ".png", [this, type] { contribute(type); });
-    place(card, {x, GAME_ORIGIANL_Y + 368});
-    double middle = card->size().width / 2;
-    auto* gain =
-        card->add<Label>(fill(text("GangText", 173), {offering.partyExp}), FONTS_SIZE_MEDIUM, Hue::Gold);
-    gain->setOutline(Hue::Edge, 2);
-    place(gain, {middle, card->size().height - 44}, Center);
-
-    auto* plate = place(card->add<NinePatch>(commonImage("info_bg.png"), Size{210, 40}), {middle, 106});
-    auto* caption = plate->add<Label>(text("GangText", 174), FONTS_SIZE_SMALL, Hue::Cream);
-    place(caption, {16, 20}, Left);
-    BagKind money = offering.inCoins ? BAG_KIND_COIN : BAG_KIND_INGOT;
-    plate->addChild(
-        place(createAwardLine({{money, 0, offering.cost}}).get(), {26 + caption->size().width, 20}));
-
+    Award cost = {offering.inCoins ? BAG_KIND_COIN : BAG_KIND_INGOT, 0, offering.cost};
+    std::string gain = fill(text("GangText", 173), {offering.partyExp});
+    place(add<OfferingCard>(type, gain, cost, [this, type] { contribute(type); }), {x, GAME_ORIGIANL_Y + 368});
     auto* tray =
         place(add<NinePatch>(commonImage("info_bg_75.png"), Size{250, 112}), {x, GAME_ORIGIANL_Y + 92});
     addAwards(tray, awardsOf(offering), 2, 0.8);

@@ -191,10 +191,9 @@ void govern(Request& decision) {
 
 void operate(Request& operation) {
     constexpr int Declare = 3;
-    if (operation.param["operate"] == Declare)
-        session<Gang>().declaration = operation.param["declaration"].toText();
-    else
-        leaveGang();
+    if (operation.param["operate"] != Declare) return leaveGang();
+    session<Gang>().declaration = operation.param["declaration"].toText();
+    NotificationData::notify(PartyNoticeEvent);
 }
 
 void changeSettings(Request& settings) {
@@ -202,6 +201,7 @@ void changeSettings(Request& settings) {
     gang.partyIcon = settings.param["partyIcon"].toInt();
     gang.limit = within<int>(settings.param["limit"], 1, 3);
     gang.limitLevel = countOf(settings.param["level"]);
+    NotificationData::notify(PartySetEvent);
 }
 
 void worship(Request& request) {

@@ -1,0 +1,9 @@
+#pragma once
+
+#include "kit/dialogs/BaseDialog.h"
+
+/// Who wants to join, and how much room there is.
+class GangManageApplyDlg : public BaseDialog {
+public:
+    GangManageApplyDlg();
+};

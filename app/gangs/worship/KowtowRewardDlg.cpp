@@ -1,0 +1,50 @@
+#include "gangs/worship/KowtowRewardDlg.h"
+
+#include "engine/Label.h"
+#include "gamedata/VipDM.h"
+#include "kit/Hue.h"
+#include "kit/Place.h"
+#include "kit/buttons/MenuButton.h"
+#include "kit/dialogs/Toast.h"
+#include "player/gangs/Gang.h"
+#include "protocol/ManagerRequest.h"
+#include "shell/Global.h"
+#include "shell/Session.h"
+#include "tables/Texts.h"
+
+namespace {
+
+constexpr double Column = 90;
+
+} // namespace
+
+KowtowRewardDlg::KowtowRewardDlg()
+    : BaseDialog("dlg_bg_11.png") {
+    setTitle("image/title/ui/title_mobai_god.png");
+    hasCloseButton();
+    place(bg()->add<Label>(text("GangText", 69), FONTS_SIZE_MEDIUM, Hue::Gold), {Column, 440}, Left);
+    auto* rules = bg()->add<Label>(text("GangText", 70), FONTS_SIZE_SMALL, Hue::Cream);
+    rules->setBox({700, 0});
+    place(rules, {Column, 414}, UpperLeft);
+    std::string left = text("GangText", 71) + std::to_string(session<Gang>().kowtowCount) + "/" +
+                       std::to_string(VipDM::privilege("kowtowLimit"));
+    place(bg()->add<Label>(left, FONTS_SIZE_SMALL, Hue::Good), {Column, 212}, Left);
+    coins_ = place(bg()->add<Label>("", FONTS_SIZE_SMALL, Hue::Gold), {Column, 168}, Left);
+    showCoins();
+    place(bg()->add<MenuButton>(
+              "btn_2", [this] { receive(); }, text("GangText", 73)),
+          {bg()->size().width / 2, 88});
+}
+
+void KowtowRewardDlg::receive() {
+    if (session<Gang>().kowtowCoin <= 0) return Toast::show(text("GangText", 74));
+    auto received = [this](Request&) {
+        Toast::show(text("GangText", 75));
+        showCoins();
+    };
+    ManagerRequest::requestGetKowtowCoin({this, received});
+}
+
+void KowtowRewardDlg::showCoins() {
+    coins_->setText(text("GangText", 72) + std::to_string(static_cast<int64_t>(session<Gang>().kowtowCoin)));
+}

@@ -1,0 +1,17 @@
+#pragma once
+
+#include "kit/dialogs/BaseDialog.h"
+
+class Label;
+
+/// The rules of worship, and the coins that wait for whoever was worshipped.
+class KowtowRewardDlg : public BaseDialog {
+public:
+    KowtowRewardDlg();
+
+private:
+    void receive();
+    void showCoins();
+
+    Label* coins_;
+};
