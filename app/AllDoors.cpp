@@ -28,6 +28,7 @@
 #include "shell/MainScene.h"
 #include "shell/UpdateScene.h"
 #include "shops/ShopDoors.h"
+#include "simulator/SimulatorDoors.h"
 #include "social/SocialDoors.h"
 #include "tasks/TaskDoors.h"
 #include "trials/TrialDoors.h"
@@ -52,6 +53,7 @@ void openAllDoors() {
     setMineDoors();
     setGangDoors();
     setEventDoors();
+    setSimulatorDoors();
 
     Doors::set("NoticeScene", maker<NoticeScene>());
     Doors::set("UpdateScene", maker<UpdateScene>());

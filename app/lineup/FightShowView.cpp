@@ -38,7 +38,6 @@ FightShowView::FightShowView(FormationPurpose purpose)
         if (heroes[static_cast<size_t>(slot - 1)]) heroAppear(slot);
     showPositionCooperate();
 
-    setTouchArea({-70, -40, size().width + 140, size().height + 160});
     onTouch([this](const Touch& touch) { return take(touch); });
     LineupRelay::join(LineupRelay::Part::Lineup, this,
                       [this](const FightEvent& event) { onFightEvent(event); });
@@ -142,22 +141,6 @@ bool FightShowView::take(const Touch& touch) {
     return true;
 }
 
-int FightShowView::slotAt(Vec2 screenPoint) const {
-    // The nearest ones hide the others.
-    constexpr int FromTheFront[] = {3, 6, 2, 5, 1, 4};
-    Vec2 point = fromScreen(screenPoint);
-    for (int slot : FromTheFront) {
-        if (slot > slotCount()) continue;
-        Spot spot = spotOf(slot);
-        Vec2 way = (point - spot.foot) * (1 / spot.scale);
-        bool onPlate = std::abs(way.x) <= 50 && std::abs(way.y) <= 22;
-        bool onHero = std::abs(way.x) <= 36 && way.y >= 0 && way.y <= 140;
-        if (onPlate || (onHero && slotOf(purpose_, slot).heroId != 0 && slot != (dragging_ ? picked_ : 0)))
-            return slot;
-    }
-    return 0;
-}
-
 void FightShowView::tap(int slot) {
     ManagerSound::playNormalButtonSound();
     int64_t heroId = slotOf(purpose_, slot).heroId;
@@ -194,7 +177,7 @@ void FightShowView::drag(Vec2 screenPoint) {
 }
 
 void FightShowView::drop(Vec2 screenPoint) {
-    int target = slotAt(screenPoint);
+    int target = slotAt(screenPoint, dragging_ ? picked_ : 0);
     dragging_ = false;
     if (picked_ == 0) return;
     if (target > 0 && target != picked_ && NewerDM::isPositionOpen(target))

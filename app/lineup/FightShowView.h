@@ -34,7 +34,6 @@ private:
     void showNoFreePosition();
 
     bool take(const Touch& touch);
-    int slotAt(Vec2 screenPoint) const;
     void drag(Vec2 screenPoint);
     void drop(Vec2 screenPoint);
 

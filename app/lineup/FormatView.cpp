@@ -7,6 +7,7 @@
 #include "lineup/StandingHero.h"
 
 #include <algorithm>
+#include <cmath>
 
 namespace {
 
@@ -20,6 +21,7 @@ FormatView::FormatView(Direction direction, Ground ground)
     setAnchor(Center);
     setSize(ground == Ground::Parade ? ParadeSize : RingSize);
     setCascadeOpacity(true);
+    setTouchArea({-70, -40, size().width + 140, size().height + 160});
     for (int slot = 1; slot <= slotCount(); ++slot) {
         Spot spot = spotOf(slot);
         const char* picture =
@@ -41,6 +43,21 @@ FormatView::Spot FormatView::spotOf(int slot) const {
     Spot spot = spots[slot - 1];
     if (direction_ == FORMAT_DIRECTION_LEFT) spot.foot.x = size().width - spot.foot.x;
     return spot;
+}
+
+int FormatView::slotAt(Vec2 screenPoint, int carried) const {
+    // The nearest ones hide the others.
+    constexpr int FromTheFront[] = {3, 6, 2, 5, 1, 4};
+    Vec2 point = fromScreen(screenPoint);
+    for (int slot : FromTheFront) {
+        if (slot > slotCount()) continue;
+        Spot spot = spotOf(slot);
+        Vec2 way = (point - spot.foot) * (1 / spot.scale);
+        bool onPlate = std::abs(way.x) <= 50 && std::abs(way.y) <= 22;
+        bool onHero = std::abs(way.x) <= 36 && way.y >= 0 && way.y <= 140;
+        if (onPlate || (onHero && heroes_[static_cast<size_t>(slot - 1)] && slot != carried)) return slot;
+    }
+    return 0;
 }
 
 int FormatView::getFightMemberNum() const {

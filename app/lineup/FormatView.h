@@ -36,6 +36,9 @@ protected:
     StandingHero* putHero(int slot, const HeroTable& hero);
     /// Nothing in an empty slot.
     StandingHero*& heroAt(int slot) { return heroes_[static_cast<size_t>(slot - 1)]; }
+    /// The slot that is touched at its plate or at its hero; 0 for none. One who is carried about hides no
+    /// slot.
+    int slotAt(Vec2 screenPoint, int carried = 0) const;
     Node* plateAt(int slot) const { return plates_[static_cast<size_t>(slot - 1)]; }
 
 private:

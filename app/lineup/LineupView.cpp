@@ -41,6 +41,8 @@ LineupView::LineupView(std::string_view name)
     : UIView(name, "image/scene/bg_fight_1.png") {
     removePanel();
     addGround();
+    // On wide screens the cliffs reach over it.
+    addChild(getReturnButton()->detach());
 }
 
 void LineupView::addGround() {

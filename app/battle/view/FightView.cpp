@@ -31,11 +31,8 @@ FightView::FightView(const std::string& background)
     titleBar_ = add<FightTitleBar>([this] { pause(); });
     autoBtn_ = place(add<AutoFightButton>([this] { switchAutoFight(); }),
                      {GAME_SIZE_WIDTH - 50, GAME_ORIGIANL_Y + 50});
-    autoBtn_->setVisible(NewerDM::autoCombat());
-    if (NewerDM::autoCombat() && SystemDM::getBattleStatus().autoFight) {
-        battle_->switchAutoFight();
-        autoBtn_->setState(AutoFightButton::Auto);
-    }
+    autoBtn_->setVisible(false);
+    if (NewerDM::autoCombat()) showAutoFight();
     everyStep([this] { step(); });
 }
 
@@ -103,6 +100,14 @@ void FightView::pause() {
     if (!menu) return;
     battle_->pause();
     addChild(menu);
+}
+
+void FightView::showAutoFight() {
+    if (autoBtn_->visible()) return;
+    autoBtn_->setVisible(true);
+    if (!SystemDM::getBattleStatus().autoFight) return;
+    battle_->switchAutoFight();
+    autoBtn_->setState(AutoFightButton::Auto);
 }
 
 void FightView::lockAutoFight() {

@@ -41,6 +41,8 @@ protected:
 
     /// Battles that can be sped up have a button for it; disabled it tells who may.
     void setAccelEnabled(bool enabled);
+    /// The button that lets the player's fighters cast by themselves, also for who hasn't earned it yet.
+    void showAutoFight();
     /// The player's fighters always cast by themselves.
     void lockAutoFight();
     /// Nobody is led by the player: there are no heads to tap.

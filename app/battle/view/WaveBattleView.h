@@ -26,9 +26,10 @@ protected:
     virtual void prepareNextWave(const std::function<void()>& goOn) { goOn(); }
     /// The present wave, counted from 0.
     size_t wave() const { return combatIndex_; }
+    /// A wave begins, whose fighters are there. Without a seed it takes its course by chance.
+    virtual void start(std::optional<double> seed);
 
 private:
-    void start(std::optional<double> seed);
     void waveIsOver(Battle::Result result);
     void showNextCombat();
     void runToOrigin(std::function<void()> callback);

@@ -2,11 +2,11 @@
 
 #include "engine/Label.h"
 #include "engine/NinePatch.h"
-#include "gamedata/FormulaDM.h"
 #include "gamedata/HeroDM.h"
 #include "gamedata/HeroValueDM.h"
 #include "gamedata/SolderDM.h"
 #include "heroes/pages/SubPages.h"
+#include "kit/AttributeRows.h"
 #include "kit/Hue.h"
 #include "kit/Place.h"
 #include "kit/lists/GridList.h"
@@ -21,7 +21,7 @@ constexpr Size Area = {510, 440};
 constexpr double RowHeight = 40;
 constexpr double BondHeight = 92;
 
-/// One value with its caption's number in the texts, and the number of its unit if it has one.
+/// One value with its caption's number in the texts.
 struct Entry {
     int caption;
     Attribute attribute;
@@ -30,23 +30,11 @@ struct Row {
     Entry left, right;
 };
 
-/// The three that belong to the main skill rather than to the attributes stand before these.
-constexpr Row Attributes[] = {
-    {{61, Attribute::dodge}, {68, Attribute::crit}},    {{62, Attribute::hurtAmp}, {69, Attribute::magCrit}},
-    {{63, Attribute::hurtDr}, {70, Attribute::energy}}, {{64, Attribute::attack}, {71, Attribute::heal}},
-    {{65, Attribute::defence}, {72, Attribute::suck}},
-};
 constexpr Row Growths[] = {
     {{64, Attribute::attack}, {60, Attribute::maxHp}},   {{65, Attribute::defence}, {62, Attribute::hurtAmp}},
     {{63, Attribute::hurtDr}, {68, Attribute::crit}},    {{61, Attribute::dodge}, {66, Attribute::magAtk}},
     {{69, Attribute::magCrit}, {67, Attribute::magDef}},
 };
-
-/// Values below 1 are shares.
-std::string written(double value) {
-    if (value < 1) return std::to_string(static_cast<int64_t>(value * 100 + 1e-9)) + "%";
-    return std::to_string(static_cast<int64_t>(value));
-}
 
 void addBand(Node* row, size_t index) {
     if (index % 2 > 0) return;
@@ -54,39 +42,17 @@ void addBand(Node* row, size_t index) {
     place(row->add<NinePatch>(commonImage("info_bg_85.png"), size), middleOf(row))->setOpacity(170);
 }
 
-void addValue(Node* row, double left, int caption, const std::string& value) {
-    auto* name = row->add<Label>(text("HeroText", caption), FONTS_SIZE_TINY, Hue::Muted);
+void addValue(Node* row, double left, const AttributeEntry& entry) {
+    auto* name = row->add<Label>(entry.caption, FONTS_SIZE_TINY, Hue::Muted);
     place(name, {left, row->size().height / 2}, Left);
-    auto* number = row->add<Label>(value, FONTS_SIZE_SMALL, Hue::Cream);
+    auto* number = row->add<Label>(entry.value, FONTS_SIZE_SMALL, Hue::Cream);
     place(number, {left + name->size().width + 6, row->size().height / 2}, Left);
 }
 
-struct Shown {
-    int caption;
-    std::string value;
-};
-using ShownRow = std::array<Shown, 2>;
-
-std::vector<ShownRow> attributesOf(const HeroTable& hero, bool own) {
-    AttributeValues values =
-        HeroValueDM::getHeroValueWithAddition(hero, own ? HERO_FIGHT_FOR_COMBAT : HERO_FIGHT_FOR_NONE);
-    const HeroKind& kind = *hero.kind;
-    double cells = FormulaDM::needMp(kind.spacial) / (FormulaDM::maxMp / 3);
-    std::vector<ShownRow> rows = {
-        {{{58, written(cells) + text("HeroText", 86)}, {66, written(values[Attribute::magAtk])}}},
-        {{{57, written(kind.actBp)}, {67, written(values[Attribute::magDef])}}},
-        {{{59, written(kind.skillCd) + text("HeroText", 87)}, {60, written(values[Attribute::maxHp])}}},
-    };
-    for (const auto& [left, right] : Attributes)
-        rows.push_back({{{left.caption, written(values[left.attribute])},
-                         {right.caption, written(values[right.attribute])}}});
-    return rows;
-}
-
-std::string decimals(double value) {
-    char text[32];
-    std::snprintf(text, sizeof text, "%.2f", value);
-    return text;
+AttributeEntry growth(const Entry& entry, const AttributeValues& values) {
+    char number[32];
+    std::snprintf(number, sizeof number, "%.2f", values[entry.attribute]);
+    return {text("HeroText", entry.caption), number};
 }
 
 } // namespace
@@ -109,14 +75,16 @@ void AttributePage::fillPage(Node* page, size_t index) {
 
 void AttributePage::addAttributes(Node* page) {
     Size size = page->size();
-    auto* list = page->add<GridList>(Rect{4, 104, size.width - 8, size.height - 110}, 1, RowHeight,
-                                     [this](Node* row, size_t i) {
-                                         ShownRow values = attributesOf(hero(), isOwn())[i];
-                                         addBand(row, i);
-                                         addValue(row, 18, values[0].caption, values[0].value);
-                                         addValue(row, 262, values[1].caption, values[1].value);
-                                     });
-    list->fill(3 + std::size(Attributes));
+    auto* list = page->add<GridList>(
+        Rect{4, 104, size.width - 8, size.height - 110}, 1, RowHeight, [this](Node* row, size_t i) {
+            FormationPurpose purpose = isOwn() ? HERO_FIGHT_FOR_COMBAT : HERO_FIGHT_FOR_NONE;
+            auto values = HeroValueDM::getHeroValueWithAddition(hero(), purpose);
+            auto entries = attributeRows(hero(), values)[i];
+            addBand(row, i);
+            addValue(row, 18, entries[0]);
+            addValue(row, 262, entries[1]);
+        });
+    list->fill(attributeRows(hero(), {}).size());
     lists_.push_back(list);
 
     auto* about = page->add<Label>(hero().kind->descs1, FONTS_SIZE_TINY, Hue::Cream);
@@ -133,8 +101,8 @@ void AttributePage::addGrowth(Node* page) {
             AttributeValues values = HeroDM::getAttrStar(heroId(), hero().heroStar, hero().heroStarStep);
             const auto& [left, right] = Growths[i];
             addBand(row, i);
-            addValue(row, 18, left.caption, decimals(values[left.attribute]));
-            addValue(row, 262, right.caption, decimals(values[right.attribute]));
+            addValue(row, 18, growth(left, values));
+            addValue(row, 262, growth(right, values));
         });
     list->fill(std::size(Growths));
     lists_.push_back(list);

@@ -1,0 +1,15 @@
+#pragma once
+
+#include "gamedata/Attribute.h"
+#include "gamedata/Hero.h"
+
+#include <array>
+#include <string>
+#include <vector>
+
+/// All that a hero is worth, in words: rows of two values with their captions.
+struct AttributeEntry {
+    std::string caption;
+    std::string value;
+};
+std::vector<std::array<AttributeEntry, 2>> attributeRows(const HeroTable& hero, const AttributeValues& values);
