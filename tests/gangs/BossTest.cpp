@@ -7,7 +7,6 @@
 #include "player/gangs/PartyBO.h"
 #include "player/gangs/PartyBossBO.h"
 #include "player/gangs/PartyCaptureBO.h"
-#include "protocol/ManagerRequest.h"
 #include "shell/Doors.h"
 #include "shell/Session.h"
 #include "shell/UIDirector.h"
@@ -29,9 +28,8 @@ protected:
         server.world.answer("getPartyList") = Value::record({{"partyInfo", gang}});
         start();
         enterGame();
-        ManagerRequest::requestGetPartyList({}, 0);
-        UIDirector::pushUI(Doors::make("PartyActiveView"), UIDirector::UI_LEVEL_SECOND);
-        play("wait 1");
+        UIDirector::pushUI(Doors::make("GangMainView"), UIDirector::UI_LEVEL_SECOND);
+        play("wait 1; fun_3.png; wait 1");
     }
     void openBosses() { play("gangActive1.png; wait 1; info_bg_6.png; wait 1"); }
     /// From the lineup to the button that leads away.
@@ -86,7 +84,8 @@ TEST_F(BossTest, StolenGrainIsFoughtForOnceByEachMember) {
 
 TEST_F(BossTest, AMemberCallsForHelpInTheChat) {
     enter();
-    play("btn_return_normal.png; wait 1; btn_7_normal.png; wait 1; 军团; wait 1");
+    play(
+        "btn_return_normal.png; wait 1; btn_return_normal.png; wait 1; btn_7_normal.png; wait 1; 军团; wait 1");
     server.world.answer("getPartyCapture") =
         Value::record({{"time", 900}, {"status", Value::list({1, 0, 2})}, {"lordId", 100231}});
     play("军粮夺还战; see 通关奖励; wait 1; capture1.png; see 其他成员正在挑战这名盗贼; wait 2");

@@ -139,8 +139,9 @@ TEST_F(GangTest, AnEldersSayEndsAtOtherElders) {
 }
 
 TEST_F(GangTest, GiftsOfPowerGoBothWaysUntilTheyAreUsedUp) {
+    Value(server.world.answer("partyApply", Value::record({{"partyId", 1001}}))["partyInfo"])
+        .set("givePowerCount", 19);
     enterGang(OFFICIAL_MEMBER);
-    session<Gang>().givePowerCount = 19;
     play("军团大厅; wait 1; see 今日可赠送:1; 夏侯霜; wait 1");
     EXPECT_FALSE(Sight::sees("逐出军团"));
     int64_t power = UserInfo::getPower();
