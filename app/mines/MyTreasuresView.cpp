@@ -88,6 +88,8 @@ void MyTreasuresView::addFoot() {
     findButton_ = add<MenuButton>(
         "btn_2", [this] { onFindClick(); }, buttonText("findTreasure1"));
     place(findButton_, {right - 118, middle});
+    place(findButton_->add<Sprite>(TreasureDM::getSearchMark(true)), {14, findButton_->size().height - 8})
+        ->setScale(1.5);
 }
 
 void MyTreasuresView::updateView(int64_t treasureId) {
