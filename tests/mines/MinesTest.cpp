@@ -121,6 +121,24 @@ TEST_F(MinesTest, WhatEndsOnAnotherPageIsToldThere) {
     EXPECT_EQ(TreasureBO::getTreasures().size(), 1U);
 }
 
+TEST_F(MinesTest, TheTimeRunsOutBeforeAndDuringTheFight) {
+    mine(12).set("status", 1).set("cdTime", 300);
+    enter();
+    enterMines();
+    play(firstPost + "前往; wait 1; " + threeHeroes);
+    Clock::pass(310);
+    play("btn_fight_normal.png; see 宝藏不存在; wait 2");
+    EXPECT_FALSE(asked("beginTreasure"));
+    play("btn_return_normal.png; see 战斗时间到; wait 1; 确定; wait 1; btn_return_normal.png; wait 1");
+
+    enterMines();
+    play(firstPost + "前往; wait 1; btn_fight_normal.png; wait 1; 确定; wait 1");
+    Clock::pass(310);
+    for (int seconds = 0; seconds < 120 && !Sight::sees("无法占领秘境"); ++seconds) play("wait 0.5");
+    play("wait 2; 返回; wait 1; see title_kuang_6.png");
+    EXPECT_EQ(TreasureBO::getTreasures().size(), 1U);
+}
+
 TEST_F(MinesTest, ANewMineCostsCoinsAndNeedsRoom) {
     enter();
     enterMines();
