@@ -3,7 +3,6 @@
 #include "engine/Armature.h"
 #include "engine/Label.h"
 #include "engine/NinePatch.h"
-#include "engine/Sprite.h"
 #include "gamedata/Lord.h"
 #include "gangs/GangHeader.h"
 #include "gangs/GangManageNoticeDlg.h"

@@ -2,7 +2,6 @@
 
 #include "engine/Label.h"
 #include "engine/NinePatch.h"
-#include "engine/Sprite.h"
 #include "gamedata/Roster.h"
 #include "gangs/camp/MyHeroSelectDlg.h"
 #include "kit/Hue.h"
