@@ -174,7 +174,7 @@ constexpr Row Rows[] = {
     {"beginRing", "heroId enemyHeroId"},
     {"endRing", "star grid heroId heroHp hpPercent enemyGrid enemyHeroId enemyHp msgData"},
     {"getBuff", "type"},
-    {"getNewBuff", "type params", InertOffline},
+    {"getNewBuff", "type params"},
 
     {"getBaguaData"},
     {"beginBagua", "trialId"},
@@ -247,8 +247,8 @@ constexpr Row Rows[] = {
     {"getRaidRank", "raidId"},
     {"refreshGangCombatBuff"},
     {"getRewardApply", "raidId"},
-    {"rewardApply", "raidId type item state oldType:aside oldItem:aside", InertOffline, "", "gangRewardApply"},
-    {"masterAllotReward", "type item lordId", InertOffline},
+    {"rewardApply", "raidId type item state oldType:aside oldItem:aside", 0, "", "gangRewardApply"},
+    {"masterAllotReward", "type item lordId"},
     {"getRaidAllotHis", "", 0, "", "GetRaidAllotHis"},
 
     {"getPartyCapture", "captureId"},

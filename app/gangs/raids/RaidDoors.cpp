@@ -1,12 +1,26 @@
 #include "gangs/raids/RaidDoors.h"
 
 #include "gangs/raids/GangBuffView.h"
+#include "gangs/raids/GangCombatFormationDlg.h"
 #include "gangs/raids/GangScrollPage.h"
 #include "gangs/raids/PartyCombatDlg.h"
 #include "gangs/raids/UnionBossBattleView.h"
 #include "shell/Doors.h"
 
 using Doors::maker;
+
+namespace {
+
+/// For a lord {lordId, lordName, lordIcon, lordLevel} at a city {combatId}.
+Ref<Node> showLineup(const Value& rival, const Doors::Answer&) {
+    GangLord lord = readGangLord(rival);
+    GangCombatBO::asynCombatRankAllHero(rival["combatId"].toInt(), lord.lordId, [lord](const Wave& lineup) {
+        make<GangCombatFormationDlg>(lord, lineup)->open();
+    });
+    return {};
+}
+
+} // namespace
 
 void setRaidDoors() {
     // It places itself on the screen, since it leads to the maps.
@@ -17,6 +31,7 @@ void setRaidDoors() {
     Doors::set("GangScrollPage", [](const Value& chapter, const Doors::Answer&) {
         return Ref<Node>(make<GangScrollPage>(static_cast<int>(chapter.toInt())));
     });
+    Doors::set("GangCombatFormationDlg", showLineup);
     Doors::set("GangBuffView", maker<GangBuffView>());
     Doors::set("UnionBattleView", maker<UnionBattleView>());
     Doors::set("UnionBossBattleView", maker<UnionBossBattleView>());

@@ -2,6 +2,7 @@
 
 #include "gamedata/Within.h"
 #include "player/BagBO.h"
+#include "player/HeroBO.h"
 #include "player/campaign/FightGameBO.h"
 #include "player/campaign/UserFightData.h"
 #include "protocol/ManagerData.h"
@@ -224,4 +225,17 @@ void GangCombatBO::asynCombatRank(const GangCombat& combat, Listener<const Ranki
 
 void GangCombatBO::asynCombatRankAll(const GangCombat& combat, Listener<const Ranking&> done) {
     ManagerRequest::requestGetCombatRankAll(handRanking("getCombatRankAll", std::move(done)), combat.combatId);
+}
+
+void GangCombatBO::asynCombatRankAllHero(int64_t combatId, int64_t lordId, Listener<const Wave&> done) {
+    auto hand = [done = std::move(done)] {
+        Wave lineup;
+        for (const Value& record : ManagerData::getCacheData("getCombatRankAllHero").data["heroList"].items()) {
+            HeroTable hero = HeroBO::parseHeroTable(record);
+            if (hero.heroId > 0 && hero.position > 0)
+                lineup[static_cast<size_t>(hero.position - 1)] = makeFighter(hero);
+        }
+        done(lineup);
+    };
+    ManagerRequest::requestGetCombatRankAllHero(hand, combatId, lordId);
 }

@@ -95,5 +95,7 @@ struct Ranking {
 void asynRaidRank(int chapter, Listener<const Ranking&> done);
 void asynCombatRank(const GangCombat& combat, Listener<const Ranking&> done);
 void asynCombatRankAll(const GangCombat& combat, Listener<const Ranking&> done);
+/// With whom somebody of that ranking has fought.
+void asynCombatRankAllHero(int64_t combatId, int64_t lordId, Listener<const Wave&> done);
 
 } // namespace GangCombatBO
