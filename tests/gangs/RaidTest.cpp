@@ -166,3 +166,18 @@ TEST_F(RaidTest, LootIsAppliedForAndHandedOut) {
          "1; 分配记录; "
          "see 会长手动分配");
 }
+
+TEST_F(RaidTest, RankingsTellWhoFoughtAndHow) {
+    enter();
+    enterMaps();
+    play("小乔讨伐战; wait 1; 军团排行; see 小乔讨伐战伤害; see 412080; wait 1");
+    server.asked.clear();
+    play("wait 20");
+    EXPECT_FALSE(asked("getCombatData")) << "Nobody looks at the city now.";
+    play("@20,20; wait 1; 全服排行; see 首次击杀; see 2026年3月1日; wait 1; @20,20; wait 1");
+    server.answerNext("getCombatRank", Value::record({{"data", Value::list()}}));
+    play("军团排行; see 暂无排行数据; wait 2");
+    Value rival = Value::record({{"combatId", 7003}, {"lordId", 100905}, {"lordName", "上官飞"}});
+    Doors::open("GangCombatFormationDlg", rival);
+    play("see 上官飞; see r_zhangfei.png");
+}

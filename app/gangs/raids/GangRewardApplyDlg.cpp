@@ -58,6 +58,7 @@ void GangRewardApplyDlg::updateList() {
 
 void GangRewardApplyDlg::drawItem(Node* card, size_t index) {
     const GangLoot& loot = session<GangLoot>();
+    if (index >= loot.items.size()) return;
     const GangLoot::Item& item = loot.items[index];
     Award award = item.award;
     auto* strip = place(card->add<NinePatch>(commonImage("info_bg_62.png"), Strip), middleOf(card));

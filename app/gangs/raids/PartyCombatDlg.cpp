@@ -89,8 +89,7 @@ PartyCombatDlg::PartyCombatDlg()
     active_ = place(bg()->add<Label>("", FONTS_SIZE_SMALL, Hue::Gold), {right, ButtonY}, Right);
     list_ =
         bg()->add<GridList>(Area, 1, Strip.height + 8, [this](Node* card, size_t i) { drawChapter(card, i); });
-    list_->whenTapped(
-        [](size_t i) { make<PartyCombatDropDlg>(session<GangRaids>().chapters[i].raidId)->open(); });
+    list_->whenTapped([this](size_t i) { make<PartyCombatDropDlg>(chapters_[i].raidId)->open(); });
     list_->addSlider();
     list_->addShades();
     update();
@@ -105,12 +104,13 @@ void PartyCombatDlg::onEnter() {
 }
 
 void PartyCombatDlg::update() {
-    list_->refill(session<GangRaids>().chapters.size());
+    chapters_ = session<GangRaids>().chapters;
+    list_->refill(chapters_.size());
     active_->setText(text("GangText", 120) + std::to_string(session<Gang>().gangAllActive));
 }
 
 void PartyCombatDlg::drawChapter(Node* card, size_t index) {
-    const GangRaids::Chapter chapter = session<GangRaids>().chapters[index];
+    const GangRaids::Chapter chapter = chapters_[index];
     GangCombatDM::Section section = GangCombatDM::getSection(chapter.raidId);
     bool closed = chapter.status == 0;
     auto* strip = place(card->add<NinePatch>(commonImage("info_bg_62.png"), Strip), middleOf(card));
@@ -121,7 +121,7 @@ void PartyCombatDlg::drawChapter(Node* card, size_t index) {
     addProgress(strip, chapter.progress);
     if (closed) {
         strip->add<ColorLayer>(Color{0, 0, 0}, 150, Strip);
-        place(strip->add<Label>(text("GangText", 118), FONTS_SIZE_SMALL, Hue::Bad), {400, 32}, Left);
+        place(strip->add<Label>(text("GangText", 118), FONTS_SIZE_SMALL, Hue::Bad), {400, 104}, Left);
     }
 
     GangOffice office = PartyBO::getMyOfficial();

@@ -25,6 +25,7 @@ private:
     void askToOpen(const GangRaids::Chapter& chapter);
     void showHistory();
 
+    std::vector<GangRaids::Chapter> chapters_;
     GridList* list_;
     Label* active_;
 };

@@ -131,6 +131,7 @@ void PreGangCombatDlg::update() {
 }
 
 void PreGangCombatDlg::openRanking(Ref<Dialog> ranking) {
+    if (ranking_) return;
     ranking_ = ranking;
     ranking->open();
 }
