@@ -2,6 +2,7 @@
 
 #include "engine/Scene.h"
 #include "engine/Screen.h"
+#include "gamedata/HeroValueDM.h"
 #include "gamedata/Lord.h"
 #include "gamedata/Roster.h"
 #include "guide/GuidePlan.h"
@@ -53,6 +54,22 @@ void goHome(const Value& place, int) {
     if (place) home->dispatchEvent({.name = "setOffset", .data = Screen::size().width / 2 - place.toReal()});
 }
 
+/// Nobody stays behind another while a front is empty.
+void spreadLineup(const Value&, int) {
+    constexpr FormationPurpose purpose = HERO_FIGHT_FOR_COMBAT;
+    constexpr int lanes = 3;
+    auto heroAt = [](int slot) { return UserData::getFightHeroAtIndex(purpose, slot); };
+    for (int front = 1; front <= lanes; ++front)
+        for (int lane = 1; lane <= lanes && !heroAt(front) && NewerDM::isPositionOpen(front); ++lane) {
+            const HeroTable* hero = heroAt(lane + lanes);
+            if (!hero || !heroAt(lane)) continue;
+            UserData::setFightHeroAtIndex(purpose, front, hero->heroId);
+            UserData::setFightHeroAtIndex(purpose, lane + lanes, 0);
+            for (int changed : {front, lane}) UserData::updateDefaultSkillOrder(purpose, changed);
+        }
+    UserData::writeFightList();
+}
+
 void askForHelp(const Value&, int) {
     auto call = [] {
         int64_t captureId = session<Lord>().captureId;
@@ -79,6 +96,7 @@ const std::map<std::string, Act> acts = {
     {"RemoveAll", goHome},
     {"GoToFIght",
      [](const Value&, int) { push("ChoseLevelView", VIEW_FOR_CHAPTER, UIDirector::UI_LEVEL_SECOND); }},
+    {"SpreadLineup", spreadLineup},
     {"SaveStateLocal", [](const Value& prefix, int lesson) { NewerDM::writefile(prefix.text(), lesson); }},
     {"goCaptureConfirm", askForHelp},
 };
@@ -98,8 +116,10 @@ std::string GuideActs::freeHero() {
             session<Formations>()[purpose].slots[static_cast<size_t>(slot) - 1].heroId == 0)
             hasPlace = true;
     if (!hasPlace) return {};
-    for (const FightGameBO::Candidate& hero : FightGameBO::getHeroData())
-        if (UserData::getFightIndex(purpose, hero.heroId) == 0)
-            return "r_" + heroKind(hero.heroId).asset + ".png";
-    return {};
+    const HeroTable* best = nullptr;
+    for (const HeroTable& hero : session<Roster>().heroes) {
+        if (UserData::getFightIndex(purpose, hero.heroId) > 0) continue;
+        if (!best || HeroValueDM::getHeroFightValue(hero) > HeroValueDM::getHeroFightValue(*best)) best = &hero;
+    }
+    return best ? "r_" + best->kind->asset + ".png" : "";
 }

@@ -10,8 +10,8 @@ namespace GuideActs {
 /// By its name in the script. An unknown one does nothing.
 void run(const std::string& name, const Value& param, int lesson);
 
-/// The portrait of a hero who could still join the lineup that is being made; empty when there is nobody, or no
-/// place.
+/// The portrait of the best hero who could still join the lineup that is being made; empty when there is
+/// nobody, or no place.
 std::string freeHero();
 
 } // namespace GuideActs

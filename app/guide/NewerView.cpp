@@ -16,6 +16,7 @@
 #include "protocol/ManagerRequest.h"
 #include "shell/Doors.h"
 #include "shell/ManagerScenes.h"
+#include "shell/ManagerUI.h"
 #include "shell/NotificationData.h"
 
 #include <algorithm>
@@ -156,7 +157,8 @@ std::optional<Vec2> NewerView::look() {
     constexpr Vec2 corner = {120, 90};
     if (step_.on == "beside") return opens(Scene::running()) ? std::optional(corner) : std::nullopt;
     setVisible(false);
-    std::optional<Vec2> place = Sight::find(step_.on);
+    bool isTime = step_.when.empty() || Sight::sees(step_.when);
+    std::optional<Vec2> place = isTime ? Sight::find(step_.on) : std::nullopt;
     setVisible(true);
     return place;
 }
@@ -179,7 +181,7 @@ void NewerView::aim() {
 }
 
 void NewerView::lose() {
-    if (Http::pending() > 0) return;
+    if (Http::pending() > 0 || ManagerUI::hasShadow()) return;
     missed_ += Beat;
     // For a blink anything may be hidden.
     if (missed_ > Breath && hand_) hand_->remove();

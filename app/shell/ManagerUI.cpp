@@ -73,6 +73,10 @@ void ManagerUI::clearShadow() {
     shadow.clear();
 }
 
+bool ManagerUI::hasShadow() {
+    return shadow.taken();
+}
+
 Ref<Label> ManagerUI::createShadowLabel(std::string_view text, double fontSize, Color color, double offset) {
     auto label = make<Label>(text, fontSize, color);
     label->setShadow({0, 0, 0}, {offset, -offset});

@@ -13,6 +13,7 @@ namespace ManagerUI {
 /// the first answer uncovers.
 void showShadow();
 void clearShadow();
+bool hasShadow();
 
 /// A text with a dark shadow below and to the right.
 Ref<Label> createShadowLabel(std::string_view text, double fontSize, Color color = {}, double offset = 2);

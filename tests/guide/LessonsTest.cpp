@@ -40,8 +40,10 @@ protected:
         play("wait 3");
         return !GuideTip::wantedNow() && Sight::find("btn_fight_normal.png");
     }
-    /// Whether the player can do as he likes: a button of the town opens its screen.
-    void expectFree() { play("btn_bag_normal.png; btn_return_normal.png; see btn_bag_normal.png"); }
+    /// Whether the player can do as he likes: go from the map to the town, and open something there.
+    void expectFree() {
+        play("btn_return_normal.png; btn_bag_normal.png; btn_return_normal.png; see btn_bag_normal.png");
+    }
 };
 
 } // namespace

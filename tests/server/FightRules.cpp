@@ -75,6 +75,9 @@ Value beginStage(World& world, const Campaign& campaign, const char* begin, cons
     world.payPower(firstShare(power));
     Value& answer = world.answer(begin);
     for (const char* award : {"coinAward", "expAward", "heroExpAward"}) answer.set(award, stage[award]);
+    Value drops = Value::list();
+    for (const Value& drop : Value::parse(stage["metaDrops"].toText()).items()) drops.push(drop[0]);
+    answer.set("items", drops);
     return {};
 }
 

@@ -65,6 +65,7 @@ GuideAction readAction(const Value& record) {
             .picType = number(record["picType"], 7),
             .question = record["question"].toBool(),
             .on = record["on"].toText(),
+            .when = record["when"].toText(),
             .act = record["act"].toText(),
             .actParam = record["actParam"],
             .time = number(record["time"]),

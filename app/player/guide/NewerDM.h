@@ -23,7 +23,8 @@ struct GuideAction {
     /// What to tap, by its words or its picture's file, as `Sight` finds it; "beside" an open dialog, to close
     /// it.
     std::string on = {};
-    std::string act = {}; ///< what is done then
+    std::string when = {}; ///< words that must be on the screen for it, too
+    std::string act = {};  ///< what is done then
     Value actParam = {};
     int time = 0;          ///< milliseconds until the next step
     bool skip = false;     ///< beside these words the player may end the guide
