@@ -20,8 +20,7 @@ void WaveBattleView::setPreparedCombats(UserFightData::Wounds wounds, size_t fir
     const FightGame& game = session<FightGame>();
     battle().manager().rounds.setSkillPolicy(session<Formations>()[purpose].skillOrder, game.enemyStrategy);
     std::vector<std::vector<Fighter>> waves;
-    for (const Wave& wave : game.groups)
-        waves.push_back(UserFightData::parseFighters(wave, wounds));
+    for (const Wave& wave : game.groups) waves.push_back(UserFightData::parseFighters(wave, wounds));
     setCombats(UserFightData::getPlayerFighters(purpose), waves, first);
 }
 
