@@ -127,7 +127,7 @@ TEST_F(MinesTest, TheTimeRunsOutBeforeAndDuringTheFight) {
     enterMines();
     play(firstPost + "前往; wait 1; " + threeHeroes);
     Clock::pass(310);
-    play("btn_fight_normal.png; see 宝藏不存在; wait 2");
+    play("wait 1.5; btn_fight_normal.png; see 宝藏不存在; wait 2");
     EXPECT_FALSE(asked("beginTreasure"));
     play("btn_return_normal.png; see 战斗时间到; wait 1; 确定; wait 1; btn_return_normal.png; wait 1");
 
