@@ -9,6 +9,7 @@
 #include "guide/MaskBtnView.h"
 #include "guide/SelectTipView.h"
 #include "kit/Effect.h"
+#include "kit/UIView.h"
 #include "kit/dialogs/Dialog.h"
 #include "kit/dialogs/Toast.h"
 #include "player/UserData.h"
@@ -156,6 +157,8 @@ void NewerView::choose() {
 std::optional<Vec2> NewerView::look() {
     constexpr Vec2 corner = {120, 90};
     if (step_.on == "beside") return opens(Scene::running()) ? std::optional(corner) : std::nullopt;
+    // A hero's picture may hang elsewhere, too.
+    if (step_.act == "GoInToBattle" && !UIView::top("StartGameView")) return {};
     setVisible(false);
     bool isTime = step_.when.empty() || Sight::sees(step_.when);
     std::optional<Vec2> place = isTime ? Sight::find(step_.on) : std::nullopt;

@@ -12,6 +12,7 @@
 #include "shell/ManagerTimer.h"
 #include "shell/NotificationData.h"
 #include "shell/Session.h"
+#include "tables/Texts.h"
 
 #include <array>
 
@@ -29,8 +30,10 @@ void run(std::initializer_list<Step> wanted) {
         if (const auto& work = steps[static_cast<size_t>(step)]) work();
 }
 
-void send(std::vector<Request> requests, std::function<void()> accepted, bool mask = true) {
+void send(std::vector<Request> requests, std::function<void()> accepted, bool mask = true,
+          const Listener<int64_t>& refused = {}) {
     ProxyRequest batch(std::move(accepted), mask);
+    if (refused) batch.registerErrorListener(refused);
     for (Request& request : requests) batch.addRequest(std::move(request));
     batch.sendRequest();
 }
@@ -159,6 +162,11 @@ void UserBO::asynCombatError(Listener<> done) {
           {"getBaguaData"}},
          [done] {
              run({Step::Combats});
+             done();
+         },
+         true,
+         [done](int64_t code) {
+             Doors::open("Toast", errorText(code));
              done();
          });
 }

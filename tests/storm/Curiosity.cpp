@@ -6,7 +6,7 @@ namespace {
 
 /// Between two looks at the whole map.
 constexpr int DeedsUntilThought = 50;
-/// Each screen on the way makes a far place a little less tempting.
+/// Each tap on the way makes a far place a little less tempting.
 constexpr double Way = 3;
 
 /// Counters and names with numbers are one thing.
@@ -15,11 +15,17 @@ std::string withoutDigits(std::string text) {
     return text;
 }
 
+std::string frontOf(const std::string& place) {
+    size_t comma = place.rfind(", ");
+    return comma == place.npos ? place : place.substr(comma + 2);
+}
+
 } // namespace
 
 void Curiosity::arrive(const std::string& place) {
     ++places_[place];
-    if (tried_) tried_->to = place;
+    ++fronts_[frontOf(place)];
+    if (tried_) ++tried_->ends[place];
     tried_ = nullptr;
     here_ = place;
     if (++deeds_ % DeedsUntilThought == 0) think();
@@ -31,26 +37,36 @@ void Curiosity::choose(const std::string& thing) {
 }
 
 double Curiosity::boredom(const std::string& thing) const {
-    double here = places_.at(here_);
     auto known = things_.find({here_, withoutDigits(thing)});
-    if (known == things_.end()) return here / 4;
-    const auto& [tries, to] = known->second;
-    return to == here_ || to.empty() ? here + tries * 10 : boredomOf(to) + tries / 10.0;
+    return known == things_.end() ? deedsAt(here_) / 4.0 : boredomOf(known->second, here_);
+}
+
+/// What happens rarely takes some patience.
+double Curiosity::boredomOf(const Thing& thing, const std::string& here) const {
+    double least = deedsAt(here) + 10.0 * thing.tries;
+    for (const auto& [place, times] : thing.ends)
+        if (place != here) least = std::min(least, boredomOf(place) + Way * thing.tries / times);
+    return least;
 }
 
 /// Sees which places lead on to others, however far.
 void Curiosity::think() {
     constexpr int FarthestWay = 8;
     boredom_.clear();
-    for (const auto& [place, deeds] : places_) boredom_[place] = deeds;
+    for (const auto& [place, deeds] : places_) boredom_[place] = deedsAt(place);
     for (int step = 0; step < FarthestWay; ++step)
         for (const auto& [spot, thing] : things_) {
             double& here = boredom_[spot.first];
-            if (!thing.to.empty()) here = std::min(here, boredomOf(thing.to) + Way);
+            here = std::min(here, boredomOf(thing, spot.first));
         }
 }
 
 double Curiosity::boredomOf(const std::string& place) const {
     auto known = boredom_.find(place);
     return known == boredom_.end() ? 0 : known->second;
+}
+
+int Curiosity::deedsAt(const std::string& place) const {
+    auto known = fronts_.find(frontOf(place));
+    return known == fronts_.end() ? 0 : known->second;
 }

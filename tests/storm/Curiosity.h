@@ -21,17 +21,21 @@ public:
 private:
     struct Thing {
         int tries = 0;
-        /// Where the last try led.
-        std::string to = {};
+        /// Where they led, and how often.
+        std::map<std::string, int> ends = {};
     };
     using Spot = std::pair<std::string, std::string>; ///< a place and a thing there
 
     void think();
+    double boredomOf(const Thing& thing, const std::string& here) const;
     double boredomOf(const std::string& place) const;
+    int deedsAt(const std::string& place) const;
 
     std::map<std::string, int> places_;
+    /// The same for the screen or dialog in front, whatever is behind it.
+    std::map<std::string, int> fronts_;
     std::map<Spot, Thing> things_;
-    /// Of the dullest place, or of the best that can be reached from it.
+    /// Of a place, or of the best that can be reached from it.
     std::map<std::string, double> boredom_;
     std::string here_;
     Thing* tried_ = nullptr;

@@ -17,7 +17,7 @@
 #include "tests/storm/Eyes.h"
 
 #include <algorithm>
-#include <chrono>
+#include <ctime>
 #include <malloc.h>
 
 #ifdef __SANITIZE_ADDRESS__
@@ -48,6 +48,13 @@ size_t bytesInUse() {
 #else
     return mallinfo2().uordblks;
 #endif
+}
+
+/// This thread's own work in milliseconds, however busy the machine is.
+double workDone() {
+    timespec time;
+    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
+    return 1e3 * double(time.tv_sec) + 1e-6 * double(time.tv_nsec);
 }
 
 bool inTown() {
@@ -123,12 +130,12 @@ void Storm::wait(double seconds) {
 
 void Storm::step() {
     constexpr size_t Noted = 10;
-    auto start = std::chrono::steady_clock::now();
+    double start = workDone();
     Clock::pass(Loop::Step);
     Loop::step();
-    std::chrono::duration<double, std::milli> taken = std::chrono::steady_clock::now() - start;
-    if (longestSteps_.size() == Noted && taken.count() < longestSteps_.begin()->first) return;
-    longestSteps_.emplace(taken.count(), story_.empty() ? "" : story_.back());
+    double taken = workDone() - start;
+    if (longestSteps_.size() == Noted && taken < longestSteps_.begin()->first) return;
+    longestSteps_.emplace(taken, story_.empty() ? "" : story_.back());
     if (longestSteps_.size() > Noted) longestSteps_.erase(longestSteps_.begin());
 }
 
