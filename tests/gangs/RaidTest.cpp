@@ -64,7 +64,9 @@ TEST_F(RaidTest, WhatACityHasLostStaysLost) {
     enterMaps();
     play("小乔讨伐战; see 第1队/共3队; wait 1");
     begin();
+    int64_t start = Clock::now();
     awaitEnd();
+    EXPECT_LT(Clock::now() - start, 115) << "All waves share one clock.";
     EXPECT_EQ(asked("combatHp")["group"], 1);
     Value end = asked("endGangCombat");
     EXPECT_EQ(end["group"], 2);
@@ -105,6 +107,7 @@ TEST_F(RaidTest, TheBossFallsLast) {
 TEST_F(RaidTest, OneMemberFightsAtATime) {
     enter();
     enterMaps();
+    play("drag 900,300 200,300; see 还不能挑战第8章; wait 2");
     play("法正讨伐战; see 夏侯霜; see 正在战斗; wait 1; btn_continue_normal.png; see 有军团成员正在挑战; wait "
          "2");
     server.world.answer("getCombatData", Value::record({{"combatId", 7005}})).set("state", 0);
