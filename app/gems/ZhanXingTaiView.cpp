@@ -110,6 +110,8 @@ void ZhanXingTaiView::addWay(double aside, GemDM::NpcCostType cost) {
 }
 
 void ZhanXingTaiView::seek(GemDM::NpcCostType cost) {
+    // Two fingers can tap both ways at once.
+    if (search_) return;
     const Lord& lord = session<Lord>();
     if (cost == GemDM::NPC_COST_TYPE_COIN && lord.coin < GemDM::NPC_COST_COIN_NUM)
         return ManagerUI::addBuyCoinTipDialog();
