@@ -97,6 +97,8 @@ void Battle::provoke(const FightManager::Fronts& fronts) {
 }
 
 void Battle::rush() {
+    // Somebody may have met nobody at all.
+    if (isDecided()) return;
     manager_.addDefaultSkill();
     manager_.battleStart = true;
     manager_.updateCells(true);
@@ -148,14 +150,14 @@ void Battle::timeIsUp() {
 
 void Battle::heroDied(BaseEntity& entity) {
     if (onHeroDie) onHeroDie(entity);
-    if (manager_.battleCompleted()) return;
-    switch (manager_.checkResult()) {
-    case FightManager::Lost: return complete(Lost);
-    case FightManager::Won:
-        if (!endless) return complete(Won);
-        [[fallthrough]];
-    case FightManager::Undecided: onContinue(entity);
-    }
+    if (!manager_.battleCompleted() && !isDecided()) onContinue(entity);
+}
+
+bool Battle::isDecided() {
+    FightManager::Result result = manager_.checkResult();
+    if (result == FightManager::Undecided || (result == FightManager::Won && endless)) return false;
+    complete(result == FightManager::Won ? Won : Lost);
+    return true;
 }
 
 void Battle::complete(Result result) {

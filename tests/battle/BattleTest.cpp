@@ -130,6 +130,19 @@ TEST(Battle, TheCampaignGrowsWithItsLord) {
     for (size_t index = 20; index < CombatDM::getAll().size(); index += 25) EXPECT_GT(lostAt(index), 0.2);
 }
 
+TEST(Battle, NobodyIsBeatenAtOnce) {
+    const std::vector<Fighter> somebody = Lineups::fighters({1, 0, 0, 0, 0, 0}, Veteran), nobody;
+    for (auto [ours, theirs, result] :
+         {std::tuple(somebody, nobody, Battle::Won), std::tuple(nobody, somebody, Battle::Lost)}) {
+        Battle battle(VIEW_FOR_CHAPTER);
+        battle.setFighters(ours, false);
+        battle.setOpponents(theirs);
+        battle.start(1);
+        battle.startTimer(90);
+        EXPECT_EQ(battle.run(), result);
+    }
+}
+
 TEST(Battle, AnErrorOfTheTablesEndsItOnly) {
     HeroKind broken = heroKind(1);
     broken.skillLoop = {3}; // a passive skill

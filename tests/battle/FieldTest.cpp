@@ -57,7 +57,7 @@ TEST_F(Field, FightersFaceWhoIsNear) {
         {"the upper row before the lower", 2, {{3, State::Active}, {1, State::Active}}, 1},
         {"the nearer row before the farther", 3, {{1, State::Active}, {2, State::Active}}, 1},
         {"who fights before who joins", 1, {{1, State::Ready}, {1, State::Active, 6}}, 1},
-        {"the better spot in a cell", 1, {{1, State::Active, 5}, {1, State::Active, 3}}, 1},
+        {"the better spot in a cell", 1, {{1, State::Active, 5}, {1, State::Active, 2}}, 1},
         {"nobody who steps aside or has fallen",
          1,
          {{1, State::Change}, {1, State::Die}, {3, State::Ready}},
@@ -126,4 +126,23 @@ TEST_F(Field, AWaveEndsWhenOneSideHasFallen) {
     EXPECT_EQ(manager.checkResult(), FightManager::Lost) << "where all have fallen, the attackers have lost";
     next = manager.getFighterData();
     EXPECT_TRUE(next[0].first && !next[1].first);
+}
+
+/// The player still sees the heads for a moment; whoever has won must be there to walk on.
+TEST_F(Field, AfterTheEndNobodyCasts) {
+    std::vector<BaseEntity*> mine = set(1, {{}, {.first = false}});
+    BaseEntity &front = *mine[0], &rear = *mine[1];
+    for (int landing : {2, 10}) {
+        SCOPED_TRACE(landing);
+        manager.startFight(1);
+        ASSERT_TRUE(rear.doMainskill());
+        ticks(landing);
+        ASSERT_EQ(front.hero.state(), State::Change);
+        manager.finishBattle();
+        ticks(5);
+        EXPECT_EQ(front.hero.state(), State::Active);
+        EXPECT_EQ(rear.hero.state(), State::Rest);
+        EXPECT_FALSE(front.doMainskill());
+        EXPECT_FALSE(rear.doMainskill());
+    }
 }

@@ -60,7 +60,7 @@ void HelpAttackAct::helpComplete() {
 }
 
 void HelpAttackAct::stop() {
-    if (notInterrupt_) return;
+    if (notInterrupt_ && !entity_.manager.battleCompleted()) return;
     MainSkillAct::stop();
     helpComplete();
 }

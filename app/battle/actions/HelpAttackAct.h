@@ -8,7 +8,7 @@ public:
     HelpAttackAct(BaseEntity& entity, const FighterSkill& skill, BaseEntity& front);
 
     void start() override;
-    /// Until it has landed nothing stops it.
+    /// Until it has landed only the end of the battle stops it.
     void stop() override;
 
 protected:

@@ -21,7 +21,7 @@ bool staysAway(const BaseEntity& entity) {
 
 /// Who of several in one row is faced first; lower comes first.
 std::optional<int> precedence(const Figure& hero) {
-    constexpr std::array<int, 6> bySpot = {2, 4, 0, 1, 3, 5};
+    constexpr std::array<int, 6> bySpot = {2, 3, 0, 1, 4, 5};
     int spot = bySpot[static_cast<size_t>(hero.piece().index - 1)];
     switch (hero.state()) {
     case State::Active: return spot;

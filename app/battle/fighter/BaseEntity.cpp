@@ -197,7 +197,7 @@ bool BaseEntity::canDoMainSkill() {
 
 bool BaseEntity::doMainskill() {
     bool started = false;
-    if (baseData.first && !hero.isActive()) return false;
+    if (manager.battleCompleted() || (baseData.first && !hero.isActive())) return false;
     if (baseData.first) {
         setController(false);
         stopAct();

@@ -117,7 +117,7 @@ void FightSkillView::updateHp() {
 }
 
 void FightSkillView::cast() {
-    if (!entity_ || !enabled_) return;
+    if (!entity_ || !enabled_ || *share_ <= 0) return;
     FightInfo& info = entity_->manager.info;
     if (!info.autoFlag() && info.canSkill(*entity_)) entity_->doMainskill();
 }

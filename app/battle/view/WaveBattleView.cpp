@@ -13,6 +13,7 @@
 #include "shell/ManagerSound.h"
 #include "shell/Session.h"
 
+#include <algorithm>
 #include <cmath>
 
 void WaveBattleView::setPreparedCombats(UserFightData::Wounds wounds, size_t first) {
@@ -28,10 +29,11 @@ void WaveBattleView::setCombats(std::vector<Fighter> fighters, std::vector<std::
                                 size_t first) {
     myHeros_ = std::move(fighters);
     combats_ = std::move(waves);
-    if (first >= combats_.size()) return;
-    firstIndex_ = combatIndex_ = first;
+    // Against nobody it is won as it begins.
+    if (combats_.empty()) combats_.emplace_back();
+    firstIndex_ = combatIndex_ = std::min(first, combats_.size() - 1);
     battle().onComplete = [this](Battle::Result result) { waveIsOver(result); };
-    setFighters(myHeros_, combats_[first]);
+    setFighters(myHeros_, combats_[combatIndex_]);
     const FightGame& game = session<FightGame>();
     start(game.seed ? double(*game.seed) : double(Clock::now()));
 }
