@@ -41,10 +41,14 @@ bool castsMagic(const std::string& job) {
     return job == "mage" || job == "breaker" || job == "healer";
 }
 
-/// Physical and magic attack for a measure of 1: commanders use both, the others mostly their own.
+/// Physical and magic attack for a measure of 1: commanders use both, the others mostly their own. Armour and
+/// agility grow too, so that arms need more than spells.
 std::pair<double, double> attackShares(const std::string& job) {
     if (job == "commander") return {1, 0.88};
-    return castsMagic(job) ? std::pair{0.3, 1.25} : std::pair{1.3, 0.25};
+    if (job == "archer") return {2.1, 0.25};
+    if (job == "blade") return {2, 0.25};
+    if (job == "wall") return {1.7, 0.25};
+    return {0.3, job == "healer" ? 0.95 : 0.8};
 }
 
 std::string gains(int slot, double gain, const std::string& job) {
@@ -56,11 +60,11 @@ std::string gains(int slot, double gain, const std::string& job) {
             .add(castsMagic(job) ? 19 : 11, gain * 0.22)
             .add(15, gain * magic)
             .text();
-    case 2: return list.add(1, gain * 5).add(17, gain * 0.25).text();
-    case 3: return list.add(1, gain * 6).add(5, gain * 0.2).text();
-    case 4: return list.add(1, gain * 4).add(9, gain * 0.2).add(13, gain * 0.4).text();
+    case 2: return list.add(1, gain * 2.8).add(17, gain * 0.4).text();
+    case 3: return list.add(1, gain * 3.5).add(5, gain * 0.2).text();
+    case 4: return list.add(1, gain * 2.2).add(9, gain * 0.2).add(13, gain * 0.15).text();
     default:
-        return list.add(1, gain * 6).add(3, gain * physical).add(7, gain * 0.3).add(15, gain * magic).text();
+        return list.add(1, gain * 3.5).add(3, gain * physical).add(7, gain * 0.3).add(15, gain * magic).text();
     }
 }
 
@@ -225,7 +229,7 @@ private:
                         list.add(physical > magic ? 3 : 15, strong + 1)
                             .add(physical > magic ? 7 : 19, weak / 2 + 1);
                 } else {
-                    list.add(1, strong * 8);
+                    list.add(1, strong * 5);
                     list.add(slot == 2 ? 17 : slot == 3 ? 5 : 13, weak / 4 + 1);
                 }
             }

@@ -20,7 +20,7 @@ std::string gains(int slot, double step, bool magic) {
             .add(magic ? 19 : 11, 6 * step)
             .add(magic ? 1 : 7, 5 * step)
             .text();
-    default: return list.add(1, 80 * step).add(9, 3 * step).add(13, 7 * step).text();
+    default: return list.add(1, 80 * step).add(9, 3 * step).add(13, 3 * step).text();
     }
 }
 } // namespace

@@ -3,6 +3,7 @@
 #include "battle/fighter/BaseEntity.h"
 #include "gamedata/HeroDM.h"
 #include "gamedata/campaign/CombatDM.h"
+#include "tests/balance/ModelPlayer.h"
 #include "tests/battle/Lineups.h"
 
 #include <gtest/gtest.h>
@@ -110,24 +111,37 @@ TEST(Battle, AnyLineupsFightToAnEnd) {
     EXPECT_LT(timeUp, battles / 50) << "somebody waits for nobody";
 }
 
-/// The numbers make the game: `balance campaign` shows them all.
-TEST(Battle, TheCampaignGrowsWithItsLord) {
-    auto lostAt = [](size_t index) {
-        const Combat& stage = CombatDM::getAll()[index];
-        constexpr int battles = 10;
+/// The numbers make the game: `balance` shows them all.
+TEST(Battle, TheCampaignGrowsWithItsPlayer) {
+    struct Case {
+        BattleMode mode;
+        int64_t stage;
+        double leastLost, mostLost;
+    };
+    constexpr int battles = 8;
+    for (const auto& [mode, id, leastLost, mostLost] :
+         {Case{VIEW_FOR_CHAPTER, 101, 0, 0.15}, // a new lord wins with ease
+          {VIEW_FOR_CHAPTER, 103, 0, 0.3},
+          {VIEW_FOR_CHAPTER, 110, 0.25, 0.65}, // the tenth stage stretches him
+          {VIEW_FOR_CHAPTER, 221, 0.3, 0.8},
+          {VIEW_FOR_CHAPTER, 301, 0.1, 0.4}, // and a new chapter lets him breathe
+          {VIEW_FOR_CHAPTER, 620, 0.3, 0.8},
+          {VIEW_FOR_CHAPTER, 1020, 0.3, 0.8},
+          {VIEW_FOR_ELITE, 101, 0.15, 0.6},
+          {VIEW_FOR_ELITE, 1020, 0.3, 0.85},
+          {VIEW_FOR_PURGATORY, 101, 0.2, 0.7},
+          {VIEW_FOR_PURGATORY, 1020, 0.3, 0.9}}) {
         int won = 0;
         double lost = 0;
         for (uint32_t seed = 1; seed <= battles; ++seed) {
-            Lineups::Outcome outcome = Lineups::fightStage(VIEW_FOR_CHAPTER, stage, seed);
+            Lineups::Outcome outcome = ModelPlayer::fightStage(mode, *CombatDM::getById(id), seed);
             won += outcome.result == Battle::Won;
-            lost += outcome.lost;
+            lost += outcome.lost / battles;
         }
-        EXPECT_GE(won, battles / 2) << stage.combatName;
-        return lost / battles;
-    };
-    EXPECT_LT(lostAt(0), 0.2) << "a new lord wins with ease";
-    EXPECT_GT(lostAt(9), 0.3) << "the tenth stage hurts";
-    for (size_t index = 20; index < CombatDM::getAll().size(); index += 25) EXPECT_GT(lostAt(index), 0.2);
+        EXPECT_GE(won, id < 110 ? battles : battles / 2) << "mode " << mode << ", stage " << id;
+        EXPECT_TRUE(leastLost <= lost && lost <= mostLost)
+            << "mode " << mode << ", stage " << id << ": " << lost;
+    }
 }
 
 TEST(Battle, NobodyIsBeatenAtOnce) {

@@ -4,11 +4,12 @@
 #include "gamedata/FightDM.h"
 #include "gamedata/HeroDM.h"
 #include "gamedata/SkillDM.h"
-#include "gamedata/campaign/CombatDM.h"
+#include "gamedata/TrainDM.h"
+#include "player/HeroBO.h"
 #include "player/campaign/UserFightData.h"
 
 #include <algorithm>
-#include <random>
+#include <cmath>
 
 namespace {
 
@@ -20,20 +21,50 @@ int equipLevel(int64_t equipId, int heroLevel) {
     return level;
 }
 
+/// Lines of the hero's own attack on arms, of hit points on armour.
+void imbue(HeroTable& hero, int points) {
+    constexpr int MaxHp = 1, Attack = 3, MagAtk = 15;
+    AttributeValues own = HeroDM::getHeroAttribute(hero.heroId, hero.heroStar, 0, hero.heroLv);
+    int64_t attack = own[Attribute::attack] > own[Attribute::magAtk] ? Attack : MagAtk;
+    for (int slot = 1; slot <= 5; ++slot) {
+        bool arms = slot == 1 || slot == EquipDM::EQUIP_TYPE_SHENBING;
+        int lines = EquipDM::getFumoLineNum(EquipDM::getEquipQuality(hero, slot));
+        for (int line = 0; line < lines; ++line)
+            hero.equipFumo[slot - 1][line] =
+                arms ? ImbueLine{attack, double(points)} : ImbueLine{MaxHp, points * 8.0};
+    }
+}
+
+void train(HeroTable& hero, double share) {
+    AttributeValues full =
+        HeroDM::getHeroAttribute(hero.heroId, hero.heroStar, hero.heroStarStep, HeroDM::getHeroMaxLevel());
+    for (size_t i = 0; i < TrainDM::trained.size(); ++i) {
+        double cap = TrainDM::getHeroTrainMaxValue(hero.heroId, static_cast<int>(i) + 1);
+        hero.train[i] = std::floor(share * cap / 100 * full[TrainDM::trained[i]]);
+    }
+}
+
 } // namespace
 
 HeroTable Lineups::hero(int64_t heroId, const Grown& grown) {
     HeroTable hero{.heroId = heroId, .kind = &heroKind(heroId), .heroLv = grown.level};
-    hero.heroStar = grown.star > 0 ? grown.star : hero.kind->defaltStar;
+    hero.heroStar = std::max(grown.star, hero.kind->defaltStar);
     hero.destinyLevel = grown.destiny;
     for (size_t slot = 0; slot < 4; ++slot)
         hero.equipLv[slot] = equipLevel(hero.kind->equips[slot], grown.level);
     hero.equipLv[4] = grown.weapon;
     hero.quality = EquipDM::getQuality(1, hero.equipLv[0]);
+    for (Refinement& refinement : hero.equipPurify) refinement.level = grown.refined;
+    imbue(hero, grown.imbued);
+    train(hero, grown.trained);
+    for (int pos = 1; pos <= 3 && grown.gems > 0; ++pos)
+        hero.gemKey[static_cast<size_t>(pos - 1)] =
+            heroId * 10000 + pos * 100 + (grown.gems + 2) / 3 * 10 + (grown.gems + 2) % 3 + 1;
     for (int index = 1; index <= 4; ++index)
         if (SkillDM::isSkillOpen(hero, index))
             hero.skillLv[static_cast<size_t>(index - 1)] =
                 std::max(0, SkillDM::getMaxLevel(index, grown.level));
+    HeroBO::updateGemSkillLevel(hero);
     return hero;
 }
 
@@ -50,8 +81,10 @@ std::vector<Fighter> Lineups::fighters(const std::array<int64_t, 6>& heroIds, co
 }
 
 Lineups::Outcome Lineups::fight(const std::vector<Fighter>& attackers,
-                                const std::vector<std::vector<Fighter>>& waves, double seed, BattleMode mode) {
+                                const std::vector<std::vector<Fighter>>& waves, double seed, BattleMode mode,
+                                const std::function<void(Battle&)>& prepare) {
     Battle battle(mode);
+    if (prepare) prepare(battle);
     if (mode == VIEW_FOR_NONE)
         battle.lockAutoFight();
     else
@@ -72,66 +105,12 @@ Lineups::Outcome Lineups::fight(const std::vector<Fighter>& attackers,
         if (outcome.result != Battle::Won) break;
     }
     outcome.alive = static_cast<int>(battle.manager().getAliveHeros().size());
+    outcome.end = battle.statistics();
     double hp = 0, maxHp = 0;
-    for (const Battle::Life& life : battle.statistics().attacker) {
+    for (const Battle::Life& life : outcome.end.attacker) {
         hp += life.hp;
         maxHp += life.maxHp;
     }
     outcome.lost = 1 - hp / maxHp;
-    return outcome;
-}
-
-namespace {
-
-/// Who is the lord when a stage comes up. Its heroes are as old as the enemies, who set the pace; the harder
-/// campaigns wait for older ones.
-struct Lord {
-    size_t heroes;
-    Grown grown;
-};
-
-Lord lordAt(BattleMode mode, const Combat& stage, int enemyLevel) {
-    constexpr std::array<size_t, 12> owned = {1, 2, 3, 3, 4, 4, 4, 5, 5, 5, 5, 6};
-    constexpr int oldest = 80;
-    bool first = mode == VIEW_FOR_CHAPTER, last = mode == VIEW_FOR_PURGATORY;
-    int level = first  ? enemyLevel
-                : last ? std::min(oldest, 15 + enemyLevel * 105 / 100)
-                       : std::min(oldest, 5 + enemyLevel * 108 / 100);
-    size_t heroes = first ? owned[std::min<size_t>(stage.combatIndex, owned.size() - 1)] : owned.back();
-    return {heroes, {.level = level, .star = 1 + level / 18 + (last ? 1 : 0), .destiny = 1 + level / 20}};
-}
-
-/// Liu Bei and others, the dearer ones only later; those made for the front stand there.
-std::vector<Fighter> drawLineup(const Lord& lord, uint32_t seed) {
-    constexpr int64_t liuBei = 1;
-    std::vector<const HeroKind*> heroes = HeroDM::getAllHero();
-    std::erase_if(heroes, [&lord](const HeroKind* hero) {
-        return hero->heroId == liuBei || hero->grade > 2 + lord.grown.level / 10;
-    });
-    std::shuffle(heroes.begin(), heroes.end(), std::mt19937(seed));
-    heroes.resize(lord.heroes - 1);
-    heroes.insert(heroes.begin(), &heroKind(liuBei));
-    std::stable_sort(heroes.begin(), heroes.end(),
-                     [](const HeroKind* a, const HeroKind* b) { return a->pos < b->pos; });
-    constexpr std::array<size_t, 6> slots = {1, 0, 2, 4, 3, 5}; // the middle lane opens first
-    Wave lineup;
-    for (size_t i = 0; i < heroes.size(); ++i) {
-        Grown grown = lord.grown;
-        grown.star = std::max(grown.star, heroes[i]->defaltStar);
-        lineup[slots[i]] = makeFighter(Lineups::hero(heroes[i]->heroId, grown));
-    }
-    UserFightData::addBonds(lineup);
-    return UserFightData::parseFighters(lineup);
-}
-
-} // namespace
-
-Lineups::Outcome Lineups::fightStage(BattleMode mode, const Combat& stage, uint32_t seed) {
-    std::vector<std::vector<Fighter>> waves;
-    for (const Wave& wave : CombatDM::getCombatFighters(mode, stage.combatId))
-        waves.push_back(UserFightData::parseFighters(wave));
-    Lord lord = lordAt(mode, stage, waves.front().front().hero.heroLv);
-    Outcome outcome = fight(drawLineup(lord, seed), waves, seed, mode);
-    if (outcome.result != Battle::Won) outcome.lost = 1;
     return outcome;
 }

@@ -3,17 +3,20 @@
 #include "battle/Battle.h"
 #include "gamedata/Fighter.h"
 
+#include <functional>
 #include <vector>
 
 /// How far the heroes of a lineup have grown. Equipment and skills keep up with the level.
 struct Grown {
     int level = 1;
-    int star = 0;   ///< 0: as the heroes come
+    int star = 0;   ///< at least those with which the heroes come
     int weapon = 0; ///< level of the divine weapon
     int destiny = 1;
+    int gems = 0;       ///< steps that each of the three has taken, up to 12
+    int refined = 1;    ///< level of each piece of equipment
+    int imbued = 0;     ///< points of attack that a line brings, or as much of something else
+    double trained = 0; ///< share of what pills can give
 };
-
-struct Combat;
 
 /// Lineups for battles that nobody watches.
 namespace Lineups {
@@ -27,14 +30,13 @@ struct Outcome {
     Battle::Result result = Battle::TimeUp;
     double seconds = 0;
     int alive = 0;   ///< attackers
-    double lost = 0; ///< share of the attackers' hit points; all of them when the stage was
+    double lost = 0; ///< share of the attackers' hit points
+    Battle::Statistics end = {};
 };
 /// One wave, or several in turn. The attackers cast by themselves; in battles of no kind nothing is held up for
-/// them, so that both sides are equal.
+/// them, so that both sides are equal. `prepare` may change the battle before it begins.
 Outcome fight(const std::vector<Fighter>& attackers, const std::vector<std::vector<Fighter>>& waves,
-              double seed, BattleMode mode = VIEW_FOR_CHAPTER);
-
-/// An ordinary lord fights for a stage as it comes up: with the heroes that it has by then, drawn by the seed.
-Outcome fightStage(BattleMode mode, const Combat& stage, uint32_t seed);
+              double seed, BattleMode mode = VIEW_FOR_CHAPTER,
+              const std::function<void(Battle&)>& prepare = {});
 
 } // namespace Lineups

@@ -234,13 +234,13 @@ TEST(HeroValueDM, AddsEachSourceToWhatIsThere) {
         std::function<void()> add;
         double attack;
     } steps[] = {
-        {"84 by nature, 4 from equipment", [] {}, 88},
-        {"20 trained", [&] { zhao.train[1] = 20; }, 108},
-        {"10 % of 104 by destiny", [&] { zhao.destinyLevel = 3; }, 118},
-        {"13 % of 118.4 by a passive skill", [&] { zhao.skillLv[2] = 10; }, 134},
-        {"9 from a gem", [&] { zhao.gemKey[1] = GemDM::getHeroGem(ZhaoYun, 2)->keyId; }, 143},
-        {"10 % of 142.8 by a bond", [&] { slots[4].heroId = ZhaoYun; }, 157},
-        {"nothing for a bond that he doesn't stand in", [&] { slots[4].heroId = 0; }, 143},
+        {"93 by nature, 6 from equipment", [] {}, 99},
+        {"20 trained", [&] { zhao.train[1] = 20; }, 119},
+        {"10 % of 113 by destiny", [&] { zhao.destinyLevel = 3; }, 130},
+        {"24 % of 130.3 by a passive skill", [&] { zhao.skillLv[2] = 10; }, 162},
+        {"9 from a gem", [&] { zhao.gemKey[1] = GemDM::getHeroGem(ZhaoYun, 2)->keyId; }, 171},
+        {"10 % of 171 by a bond", [&] { slots[4].heroId = ZhaoYun; }, 188},
+        {"nothing for a bond that he doesn't stand in", [&] { slots[4].heroId = 0; }, 171},
     };
     for (const auto& step : steps) {
         step.add();

@@ -1,0 +1,23 @@
+#include "tests/balance/Studies.h"
+
+#include "tests/balance/ModelPlayer.h"
+
+#include <cstdio>
+
+void Studies::playCampaign(BattleMode mode) {
+    constexpr int Battles = 50;
+    std::printf("won  hit points lost  seconds\n");
+    for (const Combat& stage : CombatDM::getAll()) {
+        if (CombatDM::getCombatFighters(mode, stage.combatId).empty()) continue;
+        double won = 0, lost = 0, seconds = 0;
+        for (uint32_t seed = 1; seed <= Battles; ++seed) {
+            Lineups::Outcome outcome = ModelPlayer::fightStage(mode, stage, seed);
+            won += outcome.result == Battle::Won;
+            lost += outcome.lost;
+            seconds += outcome.seconds;
+        }
+        std::printf("%3.0f%%  %3.0f%% %-20s  %3.0f  %d %s\n", 100 * won / Battles, 100 * lost / Battles,
+                    std::string(static_cast<size_t>(20 * lost / Battles), '#').c_str(), seconds / Battles,
+                    static_cast<int>(stage.combatId), stage.combatName.c_str());
+    }
+}

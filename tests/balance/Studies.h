@@ -1,0 +1,19 @@
+#pragma once
+
+#include "gamedata/BattleMode.h"
+
+/// What the balance program can tell. Each prints a page of figures.
+namespace Studies {
+
+/// Each hero's share of victories in lineups drawn at random, all equally grown.
+void weighHeroes(int level);
+/// What order, bonds and jobs do for a lineup.
+void weighTeams(int level);
+/// What each stage asks of the model player.
+void playCampaign(BattleMode mode);
+/// From which level he wins the manors, the element trials and what he scores in the drills.
+void tryTrials();
+/// Writes the table of stages anew, with enemies as strong as the course of the campaign wants them.
+void settleCampaign(BattleMode mode);
+
+} // namespace Studies
