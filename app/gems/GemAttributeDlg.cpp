@@ -124,8 +124,9 @@ void GemAttributeDlg::addSteps(const Gem& gem) {
     auto opened = std::find(steps_.begin(), steps_.end(), &gem);
     pages_->scrollToCell(opened == steps_.end() ? 0 : static_cast<size_t>(opened - steps_.begin()));
     for (int direction : {-1, 1})
-        addPageArrow(bg(), {middle + direction * 372, Steps.y + Steps.height / 2}, direction,
-                     [this, direction] { turn(direction); });
+        addPageArrow(
+            bg(), {middle + direction * 372, Steps.y + Steps.height / 2}, direction,
+            [this, direction] { turn(direction); }, "map_change_chapter");
 }
 
 void GemAttributeDlg::turn(int direction) {

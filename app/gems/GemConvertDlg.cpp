@@ -30,7 +30,7 @@ namespace {
 
 constexpr double Middle = PairDialog::Sheet.width / 2;
 constexpr Vec2 Ring = {Middle, 296};
-constexpr double RingRadius = 120;
+constexpr double RingRadius = 136, SlotScale = 0.76;
 constexpr Size WideButton = {176, 64};
 
 int qualityOf(int64_t materialId) {
@@ -112,8 +112,11 @@ double GemConvertDlg::gathered() const {
 }
 
 void GemConvertDlg::choose(const Award& material) {
-    if (gathered() >= wanted()) return Toast::show(text("GemText", 44));
-    if (quality() > 0 && qualityOf(material.id) != quality()) return Toast::show(text("GemText", 45));
+    bool full = gathered() >= wanted();
+    if (full || (quality() > 0 && qualityOf(material.id) != quality())) {
+        pulseSlots();
+        return Toast::show(text("GemText", full ? 44 : 45));
+    }
     stockOf(material.id)->add(material.id, -1);
     if (several_) {
         heap_.push_back({material.kind, material.id, 1});
@@ -141,6 +144,7 @@ Node* GemConvertDlg::renewPanel() {
 
 void GemConvertDlg::showSingle() {
     several_ = false;
+    seen_ = {};
     renewPanel();
     auto* light = place(panel_->add<Sprite>(commonImage("light_3.png")), Ring);
     light->setZ(-1);
@@ -170,9 +174,21 @@ void GemConvertDlg::showSlots() {
             view = make<ItemView>(BAG_KIND_CAILIAO, slots_[i]);
         else
             view = createEmptySlot("info_bg_12.png", 20);
-        place(content_->add<ScaleButton>(view, [this, i] { emptySlot(i); }), at)->setScale(0.64);
+        place(content_->add<ScaleButton>(view, [this, i] { emptySlot(i); }), at)->setScale(SlotScale);
+        if (slots_[i] == 0 || slots_[i] == seen_[i]) continue;
+        view->setScale(0.5);
+        view->run(sequence({scaleTo(0.12, 1.1), scaleTo(0.25, 1)}));
     }
+    seen_ = slots_;
     convert_->setEnabled(gathered() >= PerConversion);
+}
+
+void GemConvertDlg::pulseSlots() {
+    if (several_) return;
+    for (size_t i = 0; i < slots_.size(); ++i)
+        if (slots_[i] > 0)
+            content_->children()[i]->run(sequence(
+                {scaleTo(0.1, 0.95 * SlotScale), scaleTo(0.12, 1.2 * SlotScale), scaleTo(0.12, SlotScale)}));
 }
 
 void GemConvertDlg::emptySlot(size_t slot) {

@@ -31,6 +31,8 @@ private:
     Node* renewPanel();
     void showSingle();
     void showSlots();
+    /// Points at what lies in the slots, when nothing more can join it.
+    void pulseSlots();
     void fillSlots();
     void emptySlot(size_t slot);
     void convertOne();
@@ -55,7 +57,10 @@ private:
     Node* content_ = nullptr;
 
     /// Materials in the five slots, 0 for an empty one.
-    std::array<int64_t, PerConversion> slots_ = {};
+    using Slots = std::array<int64_t, PerConversion>;
+    Slots slots_ = {};
+    /// As they were last shown.
+    Slots seen_ = {};
     bool several_ = false;
     std::vector<Award> heap_;
 };

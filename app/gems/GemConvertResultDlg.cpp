@@ -21,29 +21,14 @@ constexpr double Width = 713, Head = 66, Foot = 32;
 constexpr size_t RowsSeen = 3;
 constexpr double Pace = 1.1; // seconds from one row to the next
 
-/// "balance/wipe_1.png" says "the first".
-Ref<Cell> createRow(size_t index, const std::vector<Award>& brought) {
+/// An empty panel, numbered: "balance/wipe_1.png" says "the first".
+Ref<Cell> createRow(size_t index) {
     auto row = make<Cell>(Row);
     auto* panel = row->add<NinePatch>(commonImage("info_bg_8.png"), Size{Row.width - 20, Row.height - 10});
     place(panel, middleOf(row.get()));
     panel->setCascadeOpacity(true);
-    double middle = panel->size().height / 2;
     std::string number = "balance/wipe_" + std::to_string(std::min<size_t>(index + 1, 10)) + ".png";
-    place(panel->add<Sprite>(commonImage(number)), {72, middle});
-    if (brought.empty())
-        place(panel->add<Label>(text("GemText", 22), FONTS_SIZE_BIG, Hue::Muted), {370, middle}, Center);
-    double x = 190;
-    for (const Award& award : brought) {
-        auto* view = place(panel->add<ItemView>(award.kind, award.id), {x, middle});
-        view->setScale(0.82);
-        view->showTip();
-        std::string name = BagBO::getItemInfo(award.kind, award.id).name + " X" +
-                           std::to_string(static_cast<int64_t>(award.count));
-        auto* words = panel->add<Label>(name, FONTS_SIZE_TINY, Hue::Cream);
-        words->setBox({130, 0});
-        place(words, {x + 58, middle}, Left);
-        x += 222;
-    }
+    place(panel->add<Sprite>(commonImage(number)), {72, panel->size().height / 2});
     panel->setVisible(false);
     return row;
 }
@@ -56,11 +41,12 @@ double heightOf(size_t rows) {
 
 GemConvertResultDlg::GemConvertResultDlg(const GemBO::Conversions& conversions, Listener<> closed)
     : BaseDialog("dlg_bg_3.png", {.size = {Width, heightOf(conversions.size()) + Head + Foot}})
+    , conversions_(conversions)
     , list_(bg()->add<ListView>(Rect{(Width - Row.width) / 2, Foot, Row.width, heightOf(conversions.size())}))
     , closed_(std::move(closed)) {
     place(bg()->add<Label>(text("GemText", 21), FONTS_SIZE_MEDIUM, textColor("GemText", 21)),
           {Width / 2, bg()->size().height - 42}, Center);
-    for (size_t i = 0; i < conversions.size(); ++i) list_->addCell(createRow(i, conversions[i]));
+    for (size_t i = 0; i < conversions.size(); ++i) list_->addCell(createRow(i));
 }
 
 void GemConvertResultDlg::onShowEnd() {
@@ -76,5 +62,29 @@ void GemConvertResultDlg::reveal(size_t row) {
     Node* panel = list_->getCellAtIndex(row)->children().front().get();
     panel->setVisible(true);
     panel->setScale(0.5);
-    panel->run(together({scaleTo(0.25, 1, Ease::BackOut), fadeIn(0.2)}));
+    panel->run(sequence({together({scaleTo(0.25, 1, Ease::BackOut), fadeIn(0.2)}),
+                         call([this, panel, row] { tell(panel, conversions_[row]); })}));
+}
+
+void GemConvertResultDlg::tell(Node* panel, const std::vector<Award>& brought) {
+    constexpr double Scale = 0.82, Pitch = 226, Growth = 0.25;
+    double x = 184, middle = panel->size().height / 2, start = 0;
+    if (brought.empty())
+        place(panel->add<Label>(text("GemText", 22), FONTS_SIZE_BIG, Hue::Muted), {370, middle}, Center);
+    for (const Award& award : brought) {
+        auto* view = place(panel->add<ItemView>(award.kind, award.id), {x, middle});
+        view->showTip();
+        view->setScale(0.4 * Scale);
+        view->setVisible(false);
+        view->run(sequence({delay(start), show(), scaleTo(Growth, Scale, Ease::BackOut)}));
+        start += Growth;
+        std::string name = BagBO::getItemInfo(award.kind, award.id).name + " X" +
+                           std::to_string(static_cast<int64_t>(award.count));
+        auto* words = panel->add<Label>(name, FONTS_SIZE_TINY, Hue::Cream);
+        words->setBox({118, 0});
+        place(words, {x + 56, middle}, Left);
+        words->setVisible(false);
+        words->run(sequence({delay(start), show()}));
+        x += Pitch;
+    }
 }

@@ -16,7 +16,10 @@ protected:
 
 private:
     void reveal(size_t row);
+    /// What the conversion brought, one thing after another.
+    void tell(Node* panel, const std::vector<Award>& brought);
 
+    GemBO::Conversions conversions_;
     ListView* list_;
     Listener<> closed_;
 };

@@ -16,6 +16,7 @@
 #include "kit/icons/ItemView.h"
 #include "player/BagBO.h"
 #include "player/GemBO.h"
+#include "player/HeroBO.h"
 #include "shell/Global.h"
 #include "tables/Texts.h"
 
@@ -81,7 +82,7 @@ void GemUpgradeDlg::showStar(const Gem& gem, const GemDM::Cost& cost) {
     addRecipe(gem, cost, 0)
         ->addNote(fill(text("GemText", 78), {static_cast<int64_t>(cost.cream.count), cream}));
     addButtons(text("GemText", 59), [this, cost] { upgradeStar(cost); });
-    addAdvice(leftPage_, findOwner(gem.heroId), canPay(cost), text("GemText", canPay(cost) ? 66 : 67));
+    addAdvice(leftPage_, ownerOf(gem), canPay(cost), text("GemText", canPay(cost) ? 66 : 67));
     if (!canPay(cost)) addWayToStars(leftPage_, this);
 }
 
@@ -103,7 +104,11 @@ void GemUpgradeDlg::showFull(const Gem& gem) {
     place(paper->add<Label>(text("GemText", 60), FONTS_SIZE_SMALL, textColor("GemText", 60)),
           {box.width / 2, 60}, Center);
     addButtons("", {});
-    addAdvice(leftPage_, findOwner(gem.heroId), true, text("GemText", 31));
+    addAdvice(leftPage_, ownerOf(gem), true, text("GemText", 31));
+}
+
+HeroTable GemUpgradeDlg::ownerOf(const Gem& gem) const {
+    return equiped_ ? findOwner(gem.heroId) : HeroBO::defaultHeroTable(gem.heroId);
 }
 
 std::vector<Award> GemUpgradeDlg::findFeed(const Gem& gem) const {

@@ -130,7 +130,8 @@ void GemView::tellOwner(const Gem& gem, bool isModel) {
     auto* label = place(sheet_->add<Label>(caption, FONTS_SIZE_SMALL, Hue::Brown), {20, 142}, Left);
     place(sheet_->add<Label>(heroKind(gem.heroId).heroName, FONTS_SIZE_SMALL, Color{48, 122, 0}),
           {22 + label->size().width, 142}, Left);
-    place(sheet_->add<Label>(text("GemText", isWorn(gem) ? 29 : 7), FONTS_SIZE_TINY, Hue::Seal), {14, 110},
+    int state = isWorn(gem) ? 29 : 7;
+    place(sheet_->add<Label>(text("GemText", state), FONTS_SIZE_TINY, textColor("GemText", state)), {14, 110},
           Left);
 }
 

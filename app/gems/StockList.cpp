@@ -21,7 +21,10 @@ constexpr double RowHeight = 124;
 StockList::StockList(Rect place, std::vector<Award> stacks, std::function<void(const Award&)> tapped)
     : GridList(place, PerRow, RowHeight,
                [this](Node* card, size_t i) {
-                   ::place(card->add<ItemView>(stacks_[shown_[i]]), middleOf(card))->setScale(0.94);
+                   const Award& stack = stacks_[shown_[i]];
+                   auto* view = ::place(card->add<ItemView>(stack), middleOf(card));
+                   view->setScale(0.94);
+                   if (stack.id == changed_) view->pulseCount();
                })
     , stacks_(std::move(stacks)) {
     whenTapped([this, tapped = std::move(tapped)](size_t i) { tapped(Award(stacks_[shown_[i]])); });
@@ -38,7 +41,10 @@ void StockList::add(int64_t id, double count) {
     if (seen != (stack->count > 0)) return showLeft();
     auto index = static_cast<size_t>(stack - stacks_.begin());
     auto place = std::find(shown_.begin(), shown_.end(), index);
-    if (place != shown_.end()) redraw(static_cast<size_t>(place - shown_.begin()));
+    if (place == shown_.end()) return;
+    changed_ = id;
+    redraw(static_cast<size_t>(place - shown_.begin()));
+    changed_ = 0;
 }
 
 void StockList::showLeft() {

@@ -22,6 +22,8 @@ private:
     std::vector<Award> stacks_;
     /// Where those that are seen stand among all.
     std::vector<size_t> shown_;
+    /// Whose count has just changed.
+    int64_t changed_ = 0;
 };
 
 /// A sheet of gems to choose from, under its heading.

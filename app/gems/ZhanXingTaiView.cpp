@@ -121,7 +121,7 @@ void ZhanXingTaiView::seek(GemDM::NpcCostType cost) {
     startSearch();
     GemBO::asynSeek(cost, {this, [this] {
                                found_ = true;
-                               // The answer took longer than the search can be seen.
+                               // It was asked again after the connection was lost.
                                if (!search_) turn(&ZhanXingTaiView::showImmortal);
                            }});
 }
@@ -132,7 +132,8 @@ void ZhanXingTaiView::startSearch() {
     cover->onTouch([](const Touch&) { return true; });
     Ref<Armature> search = ArmatureHelper::createEffect("ui_ore_find", "ui_ore_find");
     search->onMovement([this](MovementEvent event, const std::string&, Armature*) {
-        if (event != MovementEvent::LoopComplete) return;
+        bool waiting = !found_ && ManagerUI::hasShadow();
+        if (event != MovementEvent::LoopComplete || waiting) return;
         endSearch();
         if (found_) turn(&ZhanXingTaiView::showImmortal);
     });

@@ -30,6 +30,7 @@ namespace {
 
 constexpr Rect Pages = {54, 46, 556, 388};
 constexpr Rect Sheet = {634, 42, 324, 440};
+constexpr Size ButtonSize = {138, 56};
 constexpr int SaleLevel = 11;
 
 /// What the button beside an item does.
@@ -99,7 +100,7 @@ void BagView::showChosen() {
     const Award* item = pages_->chosen();
     if (!item) return;
     ItemInfo info = BagBO::getItemInfo(item->kind, item->id);
-    place(sheet_->add<ItemSummary>(item->kind, item->id), {10, Sheet.height - 14});
+    place(sheet_->add<ItemSummary>(item->kind, item->id), {10, Sheet.height - 14})->showPrice();
     place(sheet_->add<Sprite>(commonImage("style_14.png")), {Sheet.width / 2, 304})->setScale(0.42, 1);
     auto* words = sheet_->add<Label>(info.desc, FONTS_SIZE_SMALL, Hue::Ink);
     words->setBox({Sheet.width - 40, 0});
@@ -119,12 +120,12 @@ void BagView::showChosen() {
 void BagView::addActions(const Award& item) {
     bool sells = BagBO::getItemInfo(item.kind, item.id).price > 0 && session<Lord>().level >= SaleLevel;
     auto* action = sheet_->add<MenuButton>(
-        "btn_2", [this, item] { act(item); }, nameOf(deedFor(item)));
-    place(action, {Sheet.width * (sells ? 0.74 : 0.5), 52})->setScale(0.88);
+        ButtonLook("btn_2", ButtonSize), [this, item] { act(item); }, nameOf(deedFor(item)));
+    place(action, {Sheet.width * (sells ? 0.75 : 0.5), 52});
     if (!sells) return;
     auto* sale = sheet_->add<MenuButton>(
-        "btn_1", [item] { make<BagSellDlg>(item.kind, item.id, BagSellDlg::Sell)->open(); },
-        text("BagText", 1));
+        ButtonLook("btn_1", ButtonSize),
+        [item] { make<BagSellDlg>(item.kind, item.id, BagSellDlg::Sell)->open(); }, text("BagText", 1));
     place(sale, {Sheet.width * 0.25, 52});
 }
 

@@ -70,12 +70,12 @@ bool addItem(BagKind kind, int64_t id, double count) {
 
 /// One event a kind tells that all of it may have changed: hundreds of stacks come at once.
 void readBag(Request& answer) {
-    Bag& bag = session<Bag>();
-    bag.stacks.clear();
+    std::vector<Award> stacks;
     for (const Value& item : answer.data.items()) {
         Award stack{bagKindOf(item["itemType"].toInt()), item["itemId"].toInt(), amountOf(item["itemCount"])};
-        if (!changeEvent(stack.kind).empty() && stack.id > 0 && stack.count > 0) bag.stacks.push_back(stack);
+        if (!changeEvent(stack.kind).empty() && stack.id > 0 && stack.count > 0) stacks.push_back(stack);
     }
+    session<Bag>().stacks = mergeAwards(stacks);
     for (BagKind kind : {BAG_KIND_CAILIAO, BAG_KIND_XIAOHAOPIN, BAG_KIND_YUANSHEN, BAG_KIND_PIECE, BAG_KIND_GEM,
                          BAG_KIND_GEM_HANDBOOK, BAG_KIND_GEM_CREAM})
         tellChange(kind, 0);

@@ -67,7 +67,7 @@ std::string EquipMergeDlg::refusal(Page page) const {
     int module = page == Imbue ? MODULE_EQUIP_FUMO : MODULE_EQUIP_PURIFY;
     if (!LordDM::isOpen(module)) return LordDM::lockText(module);
     if (piece_.quality() >= EQUIP_QUALITY_GREEN) return {};
-    if (page == Refine) return fill(text("EquipMergeText", 45), {text("EquipMergeText", 44)});
+    if (page == Refine) return fill(text("EquipMergeText", 45), {ModuleOpen(module).name});
     return text("EquipMergeText", piece_.isWeapon() ? 39 : 32);
 }
 

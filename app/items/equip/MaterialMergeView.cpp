@@ -21,6 +21,7 @@
 #include "shell/Global.h"
 #include "shell/ManagerSound.h"
 #include "shell/ManagerUI.h"
+#include "shell/NotificationData.h"
 #include "shell/Session.h"
 #include "tables/Texts.h"
 
@@ -58,6 +59,8 @@ MaterialMergeView::MaterialMergeView(Node* sheet, const EquipPiece& piece)
     , button_(add<MenuButton>("btn_2", [this] { mergeCallback(); })) {
     place(button_, {size().width / 2, ButtonRow});
     show();
+    for (std::string_view event : {MaterialEvent, PieceEvent})
+        NotificationData::bindUpdate(this, event, [this] { showState(); });
 }
 
 void MaterialMergeView::refresh() {
@@ -80,13 +83,18 @@ void MaterialMergeView::show() {
     content_ = place(add<Node>(), {size().width / 2, ContentRow});
     needs_ = nullptr;
     recipe_ = nullptr;
-    state_->setText("");
     button_->setEnabled(true);
     showPath();
     if (path_.empty())
         showUpgrade();
     else
         showMaterial(path_.back());
+    showState();
+}
+
+void MaterialMergeView::showState() {
+    Readiness readiness = EquipBO::isHeroEquipCanMerge(piece().heroId(), piece().slot());
+    state_->setText(needs_ ? describe(readiness, piece()) : "");
 }
 
 void MaterialMergeView::showPath() {
@@ -114,7 +122,6 @@ void MaterialMergeView::showPath() {
 
 void MaterialMergeView::showUpgrade() {
     needs_ = content_->add<EquipRecipeView>(Content, piece(), [this](const Award& part) { open(part); });
-    state_->setText(describe(EquipBO::isHeroEquipCanMerge(piece().heroId(), piece().slot()), piece()));
     button_->setLabel(words(!piece().isWeapon() ? 18 : piece().level() > 0 ? 40 : 5));
 }
 

@@ -24,6 +24,8 @@ public:
 private:
     void show();
     void showPath();
+    /// Why the piece can't grow yet.
+    void showState();
     void showUpgrade();
     void showMaterial(const Award& material);
     void open(const Award& material);

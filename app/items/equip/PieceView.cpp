@@ -20,7 +20,7 @@ namespace {
 
 constexpr double BoxTop = 440, BoxBottom = 92;
 constexpr Rect SkillBox = {24, 92, 392, 126};
-constexpr double Now = 150, Next = 286; // columns
+constexpr double Now = 162, Next = 292; // columns
 constexpr Color Green = {48, 122, 0};
 constexpr Color SuitColor = {1, 79, 143};
 
@@ -52,12 +52,12 @@ std::vector<Row> listAttributes(const EquipPiece& piece) {
     AttributeSums next = forged && !full ? totalOf(piece.equipId(), level + 1) : AttributeSums();
     std::vector<Row> rows = {{"", words(forged ? 30 : 43), next.empty() ? "" : words(23), Hue::Brown}};
     for (const auto& [attribute, value] : now)
-        rows.push_back({AttributeDM::getAttribute(attribute).name, bonus(attribute, value),
+        rows.push_back({AttributeDM::getAttribute(attribute).name + " :", bonus(attribute, value),
                         next.empty() ? "" : bonus(attribute, next[attribute])});
     if (!forged) return rows;
     for (const EquipDM::Imbued& line : EquipDM::getEquipFuMoAttriInfo(piece.hero(), piece.slot()))
-        rows.push_back(
-            {AttributeDM::getAttribute(line.attributeId).name, describeImbued(line), "", imbuedColor(line)});
+        rows.push_back({AttributeDM::getAttribute(line.attributeId).name + ":", describeImbued(line), "",
+                        imbuedColor(line)});
     if (next.size() > now.size() || EquipDM::equipOpenFuMo(piece.quality(), piece.slot(), level))
         rows.push_back({words(41), "", "", Green});
     return rows;

@@ -72,7 +72,8 @@ PurifyView::PurifyView(Node* sheet, const EquipPiece& piece, std::function<void(
     bar_->setScale(0.92);
     bar_->setAniScale(2);
     for (size_t i = 0; i < stones_.size(); ++i) addStone(i);
-    showLevel(0);
+    showLevel();
+    bar_->setPercent(progress());
     showAttributes();
 }
 
@@ -116,7 +117,11 @@ void PurifyView::grasp(size_t index) {
     stone.glow = stone.button->add<Node>();
     place(stone.glow, middleOf(stone.button));
     addLoop(stone.glow, {}, {"jinglian_fkk_mc", "ui_purify_upgrade"});
-    addLoop(stone.glow, {}, {Kinds[index].sparks, "ui_purify_upgrade"});
+    auto* sparks = addLoop(stone.glow, {}, {Kinds[index].sparks, "ui_purify_upgrade"});
+    sparks->onMovement([this](MovementEvent event, const std::string&, Armature*) {
+        if (event == MovementEvent::LoopComplete)
+            playEffect(bar_, middleOf(bar_), {"jinglian_jingdutiao_mc", "ui_purify_upgrade"});
+    });
 }
 
 void PurifyView::letGo(size_t index) {
@@ -137,8 +142,12 @@ bool PurifyView::use(size_t index) {
     ++stone.used;
     stone.view->setCount(BagBO::count(BAG_KIND_XIAOHAOPIN, stone.id) - stone.used);
     int gained = EquipDM::addPurify(shown_, piece().slot(), experienceOf(stone.id));
-    if (gained > 0) showAttributes();
-    showLevel(gained);
+    showLevel();
+    bar_->animatePercent(bar_->getPercent(), progress(), gained);
+    if (gained > 0) {
+        showAttributes();
+        playEffect(this, IconPlace, {"shengji_xiachuguang_mc", "ui_purify_upgrade"});
+    }
     return true;
 }
 
@@ -152,23 +161,20 @@ void PurifyView::send() {
     EquipBO::asynEquipPurify(piece().heroId(), piece().slot(), used, {}, failed);
 }
 
-void PurifyView::showLevel(int gained) {
-    int now = level();
-    levelLabel_->setText(std::to_string(now) + words(24));
-    const EquipDM::PurifyLevel* row = EquipDM::getEquipPurify(piece().equipId(), now);
-    const EquipDM::PurifyLevel* next = EquipDM::getEquipPurify(piece().equipId(), now + 1);
-    if (gained > 0) playEffect(this, IconPlace, {"shengji_xiachuguang_mc", "ui_purify_upgrade"});
-    if (!row || !next) {
-        bar_->setPercent(1);
-        return bar_->setText(words(17));
-    }
-    double value = shown_.equipPurify[piece().slot() - 1].value, span = next->exp - row->exp;
-    double share = span > 0 ? value / span : 0;
-    if (bar_->getPercent() > 0 || gained > 0)
-        bar_->animatePercent(bar_->getPercent(), share, gained);
-    else
-        bar_->setPercent(share);
-    bar_->setText(NumberHelper::grouped(value) + "/" + NumberHelper::grouped(span));
+double PurifyView::levelSpan() const {
+    const EquipDM::PurifyLevel* row = EquipDM::getEquipPurify(piece().equipId(), level());
+    const EquipDM::PurifyLevel* next = EquipDM::getEquipPurify(piece().equipId(), level() + 1);
+    return row && next ? next->exp - row->exp : 0;
+}
+
+double PurifyView::progress() const {
+    return levelSpan() > 0 ? gathered() / levelSpan() : 1;
+}
+
+void PurifyView::showLevel() {
+    levelLabel_->setText(std::to_string(level()) + words(24));
+    bar_->setText(levelSpan() > 0 ? NumberHelper::grouped(gathered()) + "/" + NumberHelper::grouped(levelSpan())
+                                  : words(17));
 }
 
 void PurifyView::showAttributes() {
@@ -193,7 +199,7 @@ void PurifyView::showAttributes() {
     addRow("", words(30), next ? words(23) : "");
     for (const auto& [attribute, value] : all) {
         auto future = next ? next->total.find(attribute) : now.end();
-        addRow(AttributeDM::getAttribute(attribute).name, bonus(attribute, value),
+        addRow(AttributeDM::getAttribute(attribute).name + " :", bonus(attribute, value),
                next ? bonus(attribute, future == next->total.end() ? value : future->second) : "");
     }
 }

@@ -4,7 +4,6 @@
 
 #include <array>
 
-class BitmapLabel;
 class ItemView;
 class Label;
 class ProgressBar;
@@ -38,8 +37,13 @@ private:
     void send();
 
     int level() const { return shown_.equipPurify[piece().slot() - 1].level; }
+    double gathered() const { return shown_.equipPurify[piece().slot() - 1].value; }
+    /// Experience from this level to the next; 0 at the last.
+    double levelSpan() const;
+    /// The share of it that is gathered.
+    double progress() const;
     void showAttributes();
-    void showLevel(int gained);
+    void showLevel();
 
     std::function<void()> refused_;
     /// The hero as it will be when the server has agreed.

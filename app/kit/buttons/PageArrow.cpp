@@ -4,7 +4,7 @@
 #include "kit/Place.h"
 #include "kit/buttons/ScaleButton.h"
 
-Node* addPageArrow(Node* on, Vec2 at, int direction, std::function<void()> tapped) {
+Node* addPageArrow(Node* on, Vec2 at, int direction, std::function<void()> tapped, std::string_view sound) {
     constexpr double Sway = 15;
     Node* stand = place(on->add<Node>(), at);
     Vec2 out = {direction * Sway, 0};
@@ -12,6 +12,6 @@ Node* addPageArrow(Node* on, Vec2 at, int direction, std::function<void()> tappe
         {moveBy(1, out, Ease::SineOut), moveBy(2, out * -2, Ease::SineInOut), moveBy(1, out, Ease::SineIn)})));
     auto picture = make<Sprite>(commonImage("btn_prev_normal.png"));
     picture->setMirrored(direction > 0);
-    stand->add<ScaleButton>(picture, std::move(tapped))->setSound("ui_page_change");
+    stand->add<ScaleButton>(picture, std::move(tapped))->setSound(sound);
     return stand;
 }

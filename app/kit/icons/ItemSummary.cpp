@@ -37,6 +37,11 @@ ItemSummary::ItemSummary(BagKind kind, int64_t id, std::optional<double> count)
         NotificationData::bindUpdate(this, event, [this] { show(); });
 }
 
+void ItemSummary::showPrice() {
+    priced_ = true;
+    show();
+}
+
 void ItemSummary::show() {
     if (lines_) lines_->remove();
     lines_ = place(add<RichLabel>(), {Column, 56});
@@ -44,7 +49,7 @@ void ItemSummary::show() {
     lines_->print(text("BagText", 3), FONTS_SIZE_TINY, Hue::Brown);
     lines_->print(" " + NumberHelper::grouped(count_.value_or(info.count)) + " ", FONTS_SIZE_SMALL, Hue::Seal);
     lines_->println(text("BagText", 4), FONTS_SIZE_TINY, Hue::Brown);
-    if (info.price <= 0) return;
+    if (info.price <= 0 && !priced_) return;
     lines_->print(text("BagText", 5) + " ", FONTS_SIZE_TINY, Hue::Brown);
     Ref<Node> coin = make<Sprite>(commonImage("icon_coin.png"));
     coin->setScale(0.72);

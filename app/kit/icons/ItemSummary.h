@@ -14,6 +14,9 @@ public:
     /// `count` stands for one that is not in the bag, such as a gem that a hero wears.
     ItemSummary(BagKind kind, int64_t id, std::optional<double> count = {});
 
+    /// Tells the price also when it is 0.
+    void showPrice();
+
     static constexpr Size Extent = {310, 112};
 
 private:
@@ -22,5 +25,6 @@ private:
     BagKind kind_;
     int64_t id_;
     std::optional<double> count_;
+    bool priced_ = false;
     RichLabel* lines_ = nullptr;
 };

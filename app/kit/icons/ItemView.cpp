@@ -129,6 +129,12 @@ void ItemView::showOwned() {
     ready_->setVisible(owned >= merge->pieces);
 }
 
+void ItemView::pulseCount() {
+    if (!count_) return;
+    double scale = count_->scaleX();
+    count_->run(sequence({scaleTo(0.15, 1.4 * scale), delay(0.2), scaleTo(0.1, scale)}));
+}
+
 void ItemView::showTip() {
     if (kind_ == BAG_KIND_HERO) return HeroHead::showTip(this, id_);
     if (lookOf(kind_).isCurrency) return;

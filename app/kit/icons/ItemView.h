@@ -22,9 +22,11 @@ public:
     int64_t id() const { return id_; }
 
     void setCount(double count);
-    /// How many the player holds; of a piece also how many its merging takes, with a tick when there are enough.
-    /// Call it again when that changes.
+    /// How many the player holds; of a piece also how many its merging takes, with a tick when there are
+    /// enough. Call it again when that changes.
     void showOwned();
+    /// Lets the count jump, so that its change is seen.
+    void pulseCount();
     /// Tells more while it is pressed. Currencies have nothing to tell.
     void showTip();
     /// For a gem that is shown without its stars.

@@ -47,13 +47,19 @@ void RecipeSheet::dropCallbacks() {
 }
 
 void RecipeSheet::addCost(std::string_view caption, double coins) {
-    auto* words = add<Label>(caption, FONTS_SIZE_SMALL, Hue::Brown);
-    Ref<Node> cost =
-        createAwardLine({{BAG_KIND_COIN, 0, coins}}, coins > session<Lord>().coin ? TooDear : Hue::Ink);
-    double width = words->size().width + 8;
-    double left = (size().width - width - cost->size().width) / 2;
-    place(words, {left, 28}, Left);
-    addChild(place(cost.get(), {left + width, 28}));
+    auto* line = add<Node>();
+    auto show = [this, line, caption = std::string(caption), coins] {
+        line->removeAllChildren();
+        auto* words = line->add<Label>(caption, FONTS_SIZE_SMALL, Hue::Brown);
+        Ref<Node> cost =
+            createAwardLine({{BAG_KIND_COIN, 0, coins}}, coins > session<Lord>().coin ? TooDear : Hue::Ink);
+        double width = words->size().width + 8;
+        double left = (size().width - width - cost->size().width) / 2;
+        place(words, {left, 28}, Left);
+        line->addChild(place(cost.get(), {left + width, 28}));
+    };
+    show();
+    NotificationData::bindUpdate(line, CoinEvent, show);
 }
 
 std::vector<Vec2> RecipeSheet::addTarget(Ref<Node> target, size_t parts) {

@@ -19,7 +19,7 @@
 namespace {
 
 constexpr Size Sheet = {375, 360};
-constexpr double RowHeight = 96;
+constexpr double RowHeight = 97, List = 3 * RowHeight;
 
 /// Where the item drops decides from which map its stages are fought.
 BattleMode modeOf(BagKind kind, int64_t id) {
@@ -71,12 +71,11 @@ ItemWayView::ItemWayView(BagKind kind, int64_t id, const std::vector<int64_t>& s
         if (const Combat* combat = CombatDM::getById(stage); combat && combat->isElite())
             shown.push_back(combat);
     BattleMode mode = modeOf(kind, id);
-    auto* list = add<GridList>(Rect{2, 12, Sheet.width - 4, Sheet.height - 64}, 1, RowHeight,
-                               [shown, mode, souls, leads](Node* row, size_t i) {
-                                   std::string chapter =
-                                       souls ? text("CombatText", 2)
-                                             : fill(text("CombatText", 1), {shown[i]->sectionId});
-                                   drawStage(row, *shown[i], mode, chapter, leads);
-                               });
+    auto* list = add<GridList>(
+        Rect{2, 10, Sheet.width - 4, List}, 1, RowHeight, [shown, mode, souls, leads](Node* row, size_t i) {
+            std::string chapter =
+                souls ? text("CombatText", 2) : fill(text("CombatText", 1), {shown[i]->sectionId});
+            drawStage(row, *shown[i], mode, chapter, leads);
+        });
     list->fill(shown.size());
 }
