@@ -5,6 +5,7 @@
 #include "engine/Scene.h"
 #include "engine/Screen.h"
 #include "engine/Texture.h"
+#include "engine/Touch.h"
 #include "shell/Doors.h"
 #include "shell/Global.h"
 #include "shell/Loading.h"
@@ -67,6 +68,8 @@ void ManagerUI::showShadow() {
     Ref<Node> cover = make<Loading>();
     scene->addChild(cover, ShadowZ);
     shadow.put(cover);
+    // Other fingers may be on buttons already.
+    Touches::cancelAll();
 }
 
 void ManagerUI::clearShadow() {

@@ -93,6 +93,7 @@ void PurifyView::addStone(size_t index) {
     stone.button->setScale(0.75);
     stone.button->whenPressed([this, index](Vec2) { grasp(index); });
     stone.button->whenHeld([this, index] {
+        if (grasped_ != index) return;
         held_ = true;
         use(index);
     });
@@ -109,6 +110,8 @@ std::string PurifyView::refusal(const Stone& stone) const {
 }
 
 void PurifyView::grasp(size_t index) {
+    if (grasped_) return;
+    grasped_ = index;
     held_ = false;
     for (Stone& stone : stones_) stone.used = 0;
     Stone& stone = stones_[index];
@@ -125,6 +128,8 @@ void PurifyView::grasp(size_t index) {
 }
 
 void PurifyView::letGo(size_t index) {
+    if (grasped_ != index) return;
+    grasped_.reset();
     Stone& stone = stones_[index];
     if (stone.glow) stone.glow->remove();
     stone.glow = nullptr;

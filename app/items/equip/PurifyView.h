@@ -3,6 +3,7 @@
 #include "items/equip/EquipPanel.h"
 
 #include <array>
+#include <optional>
 
 class ItemView;
 class Label;
@@ -49,6 +50,8 @@ private:
     /// The hero as it will be when the server has agreed.
     HeroTable shown_;
     std::array<Stone, 4> stones_;
+    /// The stone under the finger; another finger has to wait.
+    std::optional<size_t> grasped_;
     bool held_ = false;
     Node* icon_;
     Label* levelLabel_;
