@@ -7,6 +7,7 @@
 #include "gamedata/Roster.h"
 #include "guide/GuidePlan.h"
 #include "guide/StartNewerScene.h"
+#include "kit/UIView.h"
 #include "kit/dialogs/ConfirmDialog.h"
 #include "kit/dialogs/Toast.h"
 #include "player/UserData.h"
@@ -94,6 +95,10 @@ const std::map<std::string, Act> acts = {
     {"GoGuideBattle2", enterStage},
     {"RecruitAward", [](const Value& hero, int) { Doors::open("RecruitAwardDlg", hero); }},
     {"RemoveAll", goHome},
+    {"Recruit",
+     [](const Value&, int) {
+         if (!UIView::top("RecruitView")) push("RecruitView", {}, UIDirector::UI_LEVEL_SECOND);
+     }},
     {"GoToFIght",
      [](const Value&, int) { push("ChoseLevelView", VIEW_FOR_CHAPTER, UIDirector::UI_LEVEL_SECOND); }},
     {"SpreadLineup", spreadLineup},
