@@ -11,7 +11,6 @@
 #include "kit/ProgressBar.h"
 #include "kit/icons/HeroHead.h"
 
-#include <algorithm>
 #include <cmath>
 #include <numbers>
 
@@ -27,11 +26,10 @@ std::string hpPicture(double share) {
 /// Along the left rim, from below.
 void addStars(Node* head, int star) {
     constexpr double first = 215, pitch = 17;
-    constexpr int counts[] = {0, 1, 2, 3, 4, 4, 5, 5};
-    bool red = star == 5 || star == 7;
-    for (int i = 0; i < counts[std::clamp(star, 0, 7)]; ++i) {
+    Stars stars = starsOf(star);
+    for (int i = 0; i < stars.count; ++i) {
         double angle = (first - i * pitch) * std::numbers::pi / 180;
-        place(head->add<Sprite>(commonImage(red ? "star_3.png" : "star.png")),
+        place(head->add<Sprite>(commonImage(stars.red ? "star_3.png" : "star.png")),
               middleOf(head) + Vec2{std::cos(angle), std::sin(angle)} * Rim);
     }
 }
@@ -46,6 +44,7 @@ FightSkillView::FightSkillView(int lane, bool large) {
     auto addLight = [&](const char* name, const char* folder) {
         Node* light = place(add<Node>(), middle);
         light->setZ(1);
+        light->setCascadeOpacity(true);
         light->addChild(SkillMovie::looping(name, folder));
         return light;
     };

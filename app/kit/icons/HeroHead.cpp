@@ -29,18 +29,13 @@ std::string frameOf(const HeroTable& hero) {
     return "head_q_" + std::to_string(quality) + (plus > 0 ? "_" + std::to_string(plus) : "") + ".png";
 }
 
-/// Five stars and more are told by colour, not by number.
-struct Stars {
-    int count;
-    bool red;
-};
+} // namespace
+
 Stars starsOf(int star) {
     constexpr Stars stars[] = {{0, false}, {1, false}, {2, false}, {3, false},
                                {4, false}, {4, true},  {5, false}, {5, true}};
     return star >= 0 && star < int(std::size(stars)) ? stars[star] : Stars{0, false};
 }
-
-} // namespace
 
 HeroHead::HeroHead(const HeroTable& hero, bool showLevel)
     : heroId_(hero.heroId)
@@ -117,6 +112,7 @@ Ref<Node> createHeroFightHead(const HeroTable* hero) {
     if (!hero) return head;
     auto* badge = place(head->add<Sprite>(commonImage(fight + "fight_q_s" + quality + ".png")), {70, 5});
     badge->setScale(0.8);
+    badge->setCascadeOpacity(true);
     if (hero->kind->spacial > 0)
         place(badge->add<Sprite>(numbered("hero_vocation_", hero->kind->spacial)), middleOf(badge))
             ->setScale(0.8);

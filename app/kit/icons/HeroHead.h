@@ -38,6 +38,13 @@ private:
     Node* campSeal_ = nullptr;
 };
 
+/// Five stars and more are told by colour, not by number.
+struct Stars {
+    int count;
+    bool red;
+};
+Stars starsOf(int star);
+
 /// The file of the bare portrait.
 std::string heroPortrait(const HeroKind& hero);
 
