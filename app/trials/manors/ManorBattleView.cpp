@@ -7,7 +7,7 @@
 #include "shell/Session.h"
 
 ManorBattleView::ManorBattleView()
-    : WaveBattleView("") {
+    : WaveBattleView("bj3") {
     setPreparedCombats();
 }
 
