@@ -30,7 +30,7 @@ constexpr std::array<Grown, 9> Ages{{
 
 /// Puts each where it belongs, as long as there is room.
 std::vector<Fighter> place(const std::vector<const HeroKind*>& heroes, const std::vector<size_t>& slots,
-                           int level) {
+                           const Grown& grown) {
     std::array<int64_t, 6> lineup = {};
     auto put = [&](const HeroKind* hero, auto fits) {
         for (size_t slot : slots)
@@ -45,7 +45,7 @@ std::vector<Fighter> place(const std::vector<const HeroKind*>& heroes, const std
         if (!put(hero, [hero](size_t slot) { return (slot < 3) == (hero->pos == HERO_POSITION_FRONT); }))
             others.push_back(hero);
     for (const HeroKind* hero : others) put(hero, [](size_t) { return true; });
-    return Lineups::fighters(lineup, ModelPlayer::grownAt(level));
+    return Lineups::fighters(lineup, grown);
 }
 
 /// The heroes that may come to a lord of some level, in the order in which they do.
@@ -109,7 +109,7 @@ std::vector<Fighter> ModelPlayer::lineup(int level, uint32_t seed,
         for (const HeroKind* hero : heroes)
             if (hero->pos == pos && chosen.size() < (pos == HERO_POSITION_FRONT ? 3 : 6))
                 chosen.push_back(hero);
-    return place(chosen, {1, 0, 2, 4, 3, 5}, level);
+    return place(chosen, {1, 0, 2, 4, 3, 5}, grownAt(level));
 }
 
 std::vector<Fighter> ModelPlayer::beginnersLineup(int stagesWon, int level, uint32_t seed) {
@@ -119,12 +119,16 @@ std::vector<Fighter> ModelPlayer::beginnersLineup(int stagesWon, int level, uint
     if (stagesWon >= 11) putFirst(heroes, DianWei);
     if (stagesWon >= 3) putFirst(heroes, XiaoQiao);
     putFirst(heroes, LiuBei);
-    constexpr std::array<size_t, 9> Owned{3, 3, 3, 4, 4, 5, 5, 5, 6};
+    constexpr std::array<size_t, 12> Owned{3, 3, 3, 4, 4, 4, 4, 4, 5, 5, 5, 6};
     heroes.resize(Owned[std::min<size_t>(static_cast<size_t>(stagesWon), Owned.size() - 1)]);
     std::vector<size_t> slots{1, 4};
     if (stagesWon >= 2) slots = {1, 0, 4, 3};
     if (stagesWon >= 5) slots = {1, 0, 2, 4, 3, 5};
-    return place(heroes, slots, level);
+    // The guide shows him once how equipment is upgraded. That it must be done again he learns from defeats.
+    constexpr int Learnt = 8;
+    Grown grown = grownAt(level);
+    grown.bare = stagesWon < Learnt;
+    return place(heroes, slots, grown);
 }
 
 int ModelPlayer::levelAt(BattleMode mode, const Combat& stage) {

@@ -29,7 +29,7 @@ Aim aimOf(BattleMode mode, const Combat& stage, size_t waves) {
     if (mode == VIEW_FOR_ELITE) return {0.36 + 0.2 * place, seconds + 4};
     double peak = place == 1 ? 0.1 : stage.isElite() ? 0.06 : 0;
     if (stage.sectionId > 1) return {0.26 + 0.18 * place + peak, seconds};
-    double beginning = std::min(1.0, stage.combatIndex / 9.0);
+    double beginning = std::pow(std::min(1.0, stage.combatIndex / 9.0), 1.5);
     return {0.06 + 0.32 * beginning + 0.06 * place + peak * beginning,
             0.8 * seconds + 0.2 * seconds * beginning};
 }
@@ -84,7 +84,7 @@ Value scaleGroup(const Value& cell, Factors factors) {
 
 } // namespace
 
-void Studies::settleCampaign(BattleMode mode) {
+void Studies::settleCampaign(BattleMode mode, int chapter) {
     constexpr const char* Table = "tables/s_combat.json";
     constexpr int64_t Agreed = 101; ///< as a chapter's stage it stays as it is
     size_t firstGroup = mode == VIEW_FOR_ELITE ? 13 : mode == VIEW_FOR_PURGATORY ? 16 : 10;
@@ -94,7 +94,8 @@ void Studies::settleCampaign(BattleMode mode) {
         bool more = line.ends_with(',');
         Value row = Value::parse(line.substr(0, line.size() - more));
         const Combat* stage = CombatDM::getById(row[0].toInt());
-        Waves waves = stage ? CombatDM::getCombatFighters(mode, stage->combatId) : Waves();
+        bool wanted = stage && (chapter == 0 || stage->sectionId == chapter);
+        Waves waves = wanted ? CombatDM::getCombatFighters(mode, stage->combatId) : Waves();
         if (!waves.empty() && (mode != VIEW_FOR_CHAPTER || stage->combatId != Agreed)) {
             Factors factors = settle(mode, *stage, waves);
             std::printf("%d %s: attack x %.2f, hit points x %.2f\n", static_cast<int>(stage->combatId),

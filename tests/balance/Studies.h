@@ -13,7 +13,8 @@ void weighTeams(int level);
 void playCampaign(BattleMode mode);
 /// From which level he wins the manors, the element trials and what he scores in the drills.
 void tryTrials();
-/// Writes the table of stages anew, with enemies as strong as the course of the campaign wants them.
-void settleCampaign(BattleMode mode);
+/// Writes the table of stages anew, with enemies as strong as the course of the campaign wants them; of one
+/// chapter, or with 0 of all.
+void settleCampaign(BattleMode mode, int chapter);
 
 } // namespace Studies

@@ -19,13 +19,12 @@ int main(int count, char** words) {
     } else if (what == "trials") {
         Studies::tryTrials();
     } else if (what == "settle") {
-        Studies::settleCampaign(static_cast<BattleMode>(number(2, VIEW_FOR_CHAPTER)));
+        Studies::settleCampaign(static_cast<BattleMode>(number(2, VIEW_FOR_CHAPTER)), number(3, 0));
     } else {
-        std::fprintf(
-            stderr,
-            "balance heroes [LEVEL]     what each is worth\n"
-            "balance campaign [MODE]    what each stage asks: 1, elite 2, purgatory 21\n"
-            "balance settle [MODE]      makes the enemies of the campaign as strong as they should be\n");
+        std::fprintf(stderr,
+                     "balance heroes [LEVEL]     what each is worth\n"
+                     "balance campaign [MODE]    what each stage asks: 1, elite 2, purgatory 21\n"
+                     "balance settle [MODE] [CHAPTER]  makes the enemies as strong as they should be\n");
         return 2;
     }
     return 0;

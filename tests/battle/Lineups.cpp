@@ -51,7 +51,7 @@ HeroTable Lineups::hero(int64_t heroId, const Grown& grown) {
     hero.heroStar = std::max(grown.star, hero.kind->defaltStar);
     hero.destinyLevel = grown.destiny;
     for (size_t slot = 0; slot < 4; ++slot)
-        hero.equipLv[slot] = equipLevel(hero.kind->equips[slot], grown.level);
+        hero.equipLv[slot] = grown.bare ? 1 : equipLevel(hero.kind->equips[slot], grown.level);
     hero.equipLv[4] = grown.weapon;
     hero.quality = EquipDM::getQuality(1, hero.equipLv[0]);
     for (Refinement& refinement : hero.equipPurify) refinement.level = grown.refined;
@@ -63,7 +63,7 @@ HeroTable Lineups::hero(int64_t heroId, const Grown& grown) {
     for (int index = 1; index <= 4; ++index)
         if (SkillDM::isSkillOpen(hero, index))
             hero.skillLv[static_cast<size_t>(index - 1)] =
-                std::max(0, SkillDM::getMaxLevel(index, grown.level));
+                grown.bare ? 1 : std::max(0, SkillDM::getMaxLevel(index, grown.level));
     HeroBO::updateGemSkillLevel(hero);
     return hero;
 }

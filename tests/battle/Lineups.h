@@ -6,7 +6,8 @@
 #include <functional>
 #include <vector>
 
-/// How far the heroes of a lineup have grown. Equipment and skills keep up with the level.
+/// How far the heroes of a lineup have grown. Equipment and skills keep up with the level, unless nobody has
+/// thought of them yet.
 struct Grown {
     int level = 1;
     int star = 0;   ///< at least those with which the heroes come
@@ -16,6 +17,7 @@ struct Grown {
     int refined = 1;    ///< level of each piece of equipment
     int imbued = 0;     ///< points of attack that a line brings, or as much of something else
     double trained = 0; ///< share of what pills can give
+    bool bare = false;  ///< equipment and skills are as they came
 };
 
 /// Lineups for battles that nobody watches.
