@@ -112,6 +112,8 @@ private:
     Timer fightTimer_;
     int ticksLeft_ = 0;
     bool firstBattle_ = true;
+    /// By lane: who fought to the end of the last wave is there already. Others jump in.
+    std::array<bool, 3> isThere_ = {};
     bool manual_ = false;
     std::optional<Result> result_;
     Meters myDamageList_;

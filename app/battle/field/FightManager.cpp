@@ -283,17 +283,16 @@ FightManager::Result FightManager::checkResult() const {
 void FightManager::finishBattle() {
     if (std::exchange(battleCompleted_, true)) return;
     for (BaseEntity* entity : everybody())
-        if (State state = entity->hero.state(); state == State::Active || state == State::Ready)
-            entity->finish();
+        if (entity->hero.onField()) entity->finish();
 }
 
 void FightManager::winOrLose(bool win) {
     skills.stop();
     showBgMask(false);
     for (BaseEntity* entity : everybody()) {
-        State state = entity->hero.state();
-        if (entity->direction() < 0 || state == State::Active || state == State::Ready) entity->stop();
-        if (state == State::Active) entity->finish(win ? BaseEntity::End::Win : BaseEntity::End::Lose);
+        bool fights = entity->hero.isActive();
+        if (entity->direction() < 0 || entity->hero.onField()) entity->stop();
+        if (fights) entity->finish(win ? BaseEntity::End::Win : BaseEntity::End::Lose);
     }
 }
 

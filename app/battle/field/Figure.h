@@ -43,6 +43,8 @@ public:
     State state() const { return state_; }
     Act act() const { return act_; }
     bool isActive() const { return state_ == State::Active; }
+    /// Fighting, or about to.
+    bool onField() const { return state_ == State::Active || state_ == State::Ready; }
     bool alive() const { return state_ != State::None && state_ != State::Die; }
     /// The speed of its attack or skill, which effects across the screen follow.
     double freq() const { return freq_; }

@@ -100,11 +100,10 @@ void WaveBattleView::showNextCombat() {
 void WaveBattleView::runToOrigin(std::function<void()> callback) {
     constexpr double speed = 300;
     double longest = 0;
-    for (int lane = 1; lane <= Piece::MAX_ROW; ++lane) {
-        BaseEntity* entity = battle().manager().getHeroByPt(lane, 1, Figure::State::Active);
-        if (!entity) continue;
+    for (BaseEntity* entity : battle().manager().attackers()) {
         Figure& hero = entity->hero;
-        Vec2 there = Piece{lane, 1, 3}.getPos() + Vec2{FightBackView::pageWidth(), 0};
+        if (!hero.onField()) continue;
+        Vec2 there = Piece{entity->lane(), 1, 3}.getPos() + Vec2{FightBackView::pageWidth(), 0};
         Vec2 way = there - hero.position();
         double seconds = std::floor(std::hypot(way.x, way.y)) / speed;
         hero.forward();
