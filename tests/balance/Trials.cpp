@@ -95,6 +95,58 @@ void tryElements() {
     }
 }
 
+/// Enemies killed in the time of a drill: whoever falls there is replaced at once.
+int drill(const std::vector<Fighter>& kinds, int level, uint32_t seed) {
+    constexpr int Nearest = 3;
+    Battle battle(VIEW_FOR_YANWU_MUREN);
+    FightManager& manager = battle.manager();
+    int killed = 0;
+    auto createEnemy = [&kinds](int lane) {
+        Fighter enemy = kinds[static_cast<size_t>(*DataUtil::randomInt(0, int64_t(kinds.size()) - 1))];
+        enemy.pt = enemy.index = lane;
+        enemy.first = true;
+        return enemy;
+    };
+    battle.endless = true;
+    battle.onContinue = [&](BaseEntity& fallen) {
+        if (fallen.direction() > 0) return manager.exchangeDown(fallen);
+        ++killed;
+        int lane = fallen.lane();
+        Piece there = fallen.hero.piece();
+        manager.removeDefender(fallen);
+        if (!manager.getHeorByRow(lane, 1)) return;
+        BaseEntity& enemy = manager.addDefender(createEnemy(lane));
+        there.col = static_cast<int>(*DataUtil::randomInt(Nearest, Piece::MAX_COL));
+        enemy.hero.rush(there, 0, [&manager, &enemy] {
+            if (manager.battleCompleted()) return;
+            enemy.fight();
+            enemy.procWait(0.2);
+        });
+    };
+    battle.switchAutoFight();
+    battle.setFighters(ModelPlayer::lineup(level, seed), true);
+    battle.setOpponents({createEnemy(1), createEnemy(2), createEnemy(3)});
+    for (BaseEntity* fighter : manager.attackers()) fighter->lockAtRow = true;
+    battle.start(seed);
+    battle.startTimer(FightDM::drillTime);
+    battle.run();
+    return killed;
+}
+
+void tryDrills() {
+    for (BattleMode mode : {VIEW_FOR_YANWU_MUREN, VIEW_FOR_YANWU_MEIREN})
+        for (const TrialDM::Trial& trial : TrialDM::getData(mode)) {
+            std::vector<Fighter> kinds = fightersOf(TrialDM::getFighters(mode, trial.id)).front();
+            double killed = 0, later = 0;
+            for (uint32_t seed = 1; seed <= Battles; ++seed) {
+                killed += drill(kinds, trial.lordLv, seed) / double(Battles);
+                later += drill(kinds, std::min(HighestLevel, trial.lordLv + 10), seed) / double(Battles);
+            }
+            std::printf("%2d drill opens at %2d: %.1f killed, ten levels later %.1f\n",
+                        static_cast<int>(trial.id), trial.lordLv, killed, later);
+        }
+}
+
 /// Heroes with what they have left.
 using Roster = std::vector<HeroTable>;
 
@@ -171,5 +223,6 @@ void climbTower() {
 void Studies::tryTrials() {
     tryManors();
     tryElements();
+    tryDrills();
     climbTower();
 }

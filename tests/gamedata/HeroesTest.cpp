@@ -237,10 +237,10 @@ TEST(HeroValueDM, AddsEachSourceToWhatIsThere) {
         {"93 by nature, 6 from equipment", [] {}, 99},
         {"20 trained", [&] { zhao.train[1] = 20; }, 119},
         {"10 % of 113 by destiny", [&] { zhao.destinyLevel = 3; }, 130},
-        {"24 % of 130.3 by a passive skill", [&] { zhao.skillLv[2] = 10; }, 162},
-        {"9 from a gem", [&] { zhao.gemKey[1] = GemDM::getHeroGem(ZhaoYun, 2)->keyId; }, 171},
-        {"10 % of 171 by a bond", [&] { slots[4].heroId = ZhaoYun; }, 188},
-        {"nothing for a bond that he doesn't stand in", [&] { slots[4].heroId = 0; }, 171},
+        {"25 % of 130.3 by a passive skill", [&] { zhao.skillLv[2] = 10; }, 164},
+        {"9 from a gem", [&] { zhao.gemKey[1] = GemDM::getHeroGem(ZhaoYun, 2)->keyId; }, 173},
+        {"10 % of 173 by a bond", [&] { slots[4].heroId = ZhaoYun; }, 191},
+        {"nothing for a bond that he doesn't stand in", [&] { slots[4].heroId = 0; }, 173},
     };
     for (const auto& step : steps) {
         step.add();
