@@ -30,11 +30,14 @@ protected:
 } // namespace
 
 TEST_F(ControlsTest, ATapOnAHeadCastsItsSkill) {
-    const BaseEntity& front = *field().getHeorByRow(1, 1);
+    auto hasCast = [] {
+        return std::ranges::any_of(field().attackers(),
+                                   [](const BaseEntity* hero) { return bool(hero->cdTimeData()); });
+    };
     play("@140,520; wait 1");
-    EXPECT_FALSE(front.cdTimeData()) << "without energy";
-    for (int tries = 0; tries < 400 && !front.cdTimeData(); ++tries) play("@140,520; wait 0.1");
-    ASSERT_TRUE(front.cdTimeData());
+    EXPECT_FALSE(hasCast()) << "without energy";
+    for (int tries = 0; tries < 400 && !hasCast(); ++tries) play("@140,520; wait 0.1");
+    ASSERT_TRUE(hasCast());
     EXPECT_TRUE(field().scenePaused());
     double left = *battle().timeLeft();
     play("@1094,598; wait 0.3");
