@@ -21,10 +21,12 @@ int main(int count, char** words) {
     } else if (what == "settle") {
         Studies::settleCampaign(static_cast<BattleMode>(number(2, VIEW_FOR_CHAPTER)), number(3, 0));
     } else {
-        std::fprintf(stderr,
-                     "balance heroes [LEVEL]     what each is worth\n"
-                     "balance campaign [MODE]    what each stage asks: 1, elite 2, purgatory 21\n"
-                     "balance settle [MODE] [CHAPTER]  makes the enemies as strong as they should be\n");
+        std::fputs("balance heroes [LEVEL]           what each is worth\n"
+                   "balance teams [LEVEL]            what order, bonds and jobs do for a lineup\n"
+                   "balance campaign [MODE]          what each stage asks: 1, elite 2, purgatory 21\n"
+                   "balance trials                   when manors, trials, drills and the tower can be won\n"
+                   "balance settle [MODE] [CHAPTER]  makes the enemies as strong as they should be\n",
+                   stderr);
         return 2;
     }
     return 0;
