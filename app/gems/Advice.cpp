@@ -23,8 +23,9 @@ void addAdvice(Node* sheet, const HeroTable& owner, bool glad, std::string_view 
     plate->setScale(0.86);
     sheet->addChild(place(plate.get(), {156, size.height - 70}, Left));
 
-    Size box = {size.width - 48, 270};
-    auto* paper = place(sheet->add<NinePatch>(commonImage("info_bg_76.png"), box), {size.width / 2, 286});
+    Size box = {size.width - 48, 303};
+    auto* paper =
+        place(sheet->add<NinePatch>(commonImage("info_bg_76.png"), box), {size.width / 2, 118}, Bottom);
     place(paper->add<Sprite>(commonImage(glad ? "icon_face_smile.png" : "icon_jiong.png")),
           {box.width / 2, box.height - 66});
     auto* label = paper->add<Label>(words, FONTS_SIZE_SMALL, Hue::Ink);
@@ -38,7 +39,7 @@ void addWayToStars(Node* sheet, Dialog* from) {
         from->startCloseDialog([] { UIDirector::pushUI(Doors::make("ZhanXingTaiView"), {}, true); });
     };
     auto* button = sheet->add<MenuButton>("btn_2", leave, text("GemText", 68));
-    place(button, {sheet->size().width / 2, 100});
+    place(button, {sheet->size().width / 2, 66});
 }
 
 HeroTable findOwner(int64_t heroId) {

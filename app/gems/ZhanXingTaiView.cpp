@@ -11,6 +11,7 @@
 #include "gems/GemNpcConfirmDlg.h"
 #include "gems/GemView.h"
 #include "gems/RulesButton.h"
+#include "kit/Effect.h"
 #include "kit/Hue.h"
 #include "kit/Place.h"
 #include "kit/RichLabel.h"
@@ -32,6 +33,8 @@ namespace {
 
 constexpr Size Page = {1136, 640};
 constexpr double ButtonsRow = 76;
+constexpr EffectName CoinLight = {"qint_xg_mc", "ui_ring_qint_light", "ui_ring_effect"};
+constexpr EffectName IngotLight = {"yin_mc", "ui_ring_baiy_light", "ui_ring_effect"};
 
 /// A figure on its cloud, which drifts up and down.
 Node* addImmortal(Node* page, const std::string& picture, Vec2 at) {
@@ -101,6 +104,7 @@ void ZhanXingTaiView::addWay(double aside, GemDM::NpcCostType cost) {
     auto* board =
         place(page_->add<Sprite>(commonImage(coins ? "bw/desc_coin.png" : "bw/desc_ingot.png")), {x, 168});
     board->setScale(0.86);
+    addLoop(board, middleOf(board), coins ? CoinLight : IngotLight)->setBlend(Blend::Add);
     Ref<Node> price = createAwardLine({{coins ? BAG_KIND_COIN : BAG_KIND_INGOT, 0,
                                         coins ? GemDM::NPC_COST_COIN_NUM : GemDM::NPC_COST_INGOT_NUM}});
     page_->addChild(place(price.get(), {x - 130, ButtonsRow}));
