@@ -96,13 +96,13 @@ void GemUpgradeDlg::showQuality(const Gem& gem, const GemDM::Cost& cost) {
 }
 
 void GemUpgradeDlg::showFull(const Gem& gem) {
-    Size box = {GemRecipeView::Extent.width, 300};
-    auto* paper = place(rightPage_->add<NinePatch>(commonImage("info_bg_76.png"), box), {Middle, 340});
+    Size box = GemRecipeView::Extent;
+    auto* paper = place(rightPage_->add<NinePatch>(commonImage("info_bg_76.png"), box), {Middle, 328});
     place(paper->add<Label>(gem.gemName, FONTS_SIZE_MEDIUM, Hue::Ink), {box.width / 2, box.height - 36},
           Center);
-    place(paper->add<ItemView>(BAG_KIND_GEM, gem.keyId), {box.width / 2, 160});
+    place(paper->add<ItemView>(BAG_KIND_GEM, gem.keyId), {box.width / 2, 250});
     place(paper->add<Label>(text("GemText", 60), FONTS_SIZE_SMALL, textColor("GemText", 60)),
-          {box.width / 2, 60}, Center);
+          {box.width / 2, 140}, Center);
     addButtons("", {});
     addAdvice(leftPage_, ownerOf(gem), true, text("GemText", 31));
 }
