@@ -67,7 +67,7 @@ void GemConvertResultDlg::reveal(size_t row) {
 }
 
 void GemConvertResultDlg::tell(Node* panel, const std::vector<Award>& brought) {
-    constexpr double Scale = 0.82, Pitch = 226, Growth = 0.25;
+    constexpr double Scale = 0.82, Pitch = 240, Growth = 0.25;
     double x = 184, middle = panel->size().height / 2, start = 0;
     if (brought.empty())
         place(panel->add<Label>(text("GemText", 22), FONTS_SIZE_BIG, Hue::Muted), {370, middle}, Center);

@@ -27,6 +27,18 @@ std::string lineField(int64_t slot, size_t line) {
     return (slot == 5 ? "spImb1" : "ib" + std::to_string(slot)) + "abc"[line];
 }
 
+/// A hero's equipment in a slot from 1; the fifth is the divine weapon.
+struct Piece {
+    Value equipId;
+    int64_t quality;
+};
+Piece pieceOf(const Value& hero, const Value& heroId, int64_t slot) {
+    constexpr const char* Columns[] = {"equipA", "equipB", "equipC", "equipD", "spEquipA"};
+    int64_t weapon = hero["spEqLv1"].toInt(), weaponQuality = 1 + (weapon > 2) + (weapon > 6) + (weapon > 12);
+    return {row("s_hero", heroId)[Columns[slot - 1]],
+            slot == 5 ? weaponQuality : hero["equipQuality"].toInt(1)};
+}
+
 /// Materials or items, all or none.
 bool payAll(World& world, int64_t itemType, const std::vector<std::pair<int64_t, double>>& items) {
     for (auto [id, count] : items)
@@ -35,9 +47,11 @@ bool payAll(World& world, int64_t itemType, const std::vector<std::pair<int64_t,
     return true;
 }
 
+/// Of white quality; those of the others follow.
+constexpr int64_t FirstCream = 3001;
+
 std::pair<int64_t, double> cream(const Table::Row& model) {
     constexpr const char* Creams[] = {"whiteCream", "greenCream", "blueCream", "purpleCream"};
-    constexpr int64_t FirstCream = 3001;
     for (size_t quality = 0; quality < 4; ++quality)
         if (double count = model[Creams[quality]].toReal(); count > 0)
             return {FirstCream + static_cast<int64_t>(quality), count};
@@ -113,8 +127,8 @@ Value imbueSlot(World& world, const Value& param, int64_t slot) {
     Value hero = world.hero(param["heroId"]);
     if (!hero) return NoSuchHero;
     if (slot < 1 || slot > 5) return WrongParameter;
-    int64_t weapon = hero["spEqLv1"].toInt(), weaponLines = (weapon > 2) + (weapon > 6) + (weapon > 12);
-    int64_t lines = slot == 5 ? weaponLines : hero["equipQuality"].toInt(1) - 1;
+    Piece piece = pieceOf(hero, param["heroId"], slot);
+    int64_t lines = piece.quality - 1;
     Value locked = Value::parse(param["lockIndex"].toText());
     double stones =
         static_cast<double>(std::min<int64_t>(lines, slot == 5 ? 2 : 3)) - static_cast<double>(locked.size());
@@ -125,13 +139,16 @@ Value imbueSlot(World& world, const Value& param, int64_t slot) {
     if (!world.pay(ITEM_TYPE_INGOT, 0, ingots)) return TooFewIngots;
     world.pay(ITEM_TYPE_PROP, Stone, stones - missing);
 
+    std::vector<Table::Row> possible = DataBase::table("s_imbue_attr").all("equipId", piece.equipId);
+    std::erase_if(possible, [&piece](const Table::Row& each) { return each["equipQuality"] != piece.quality; });
     Value proposal = Value::record();
-    for (size_t line = 0; line < static_cast<size_t>(lines); ++line) {
+    for (size_t line = 0; line < static_cast<size_t>(lines) && !possible.empty(); ++line) {
         const Value::List& kept = locked.items();
         if (std::find(kept.begin(), kept.end(), Value(line + 1)) != kept.end()) continue;
-        constexpr int Attributes[] = {3, 15, 7};
-        proposal.set(lineField(slot, line), Attributes[world.random() % 3]);
-        proposal.set(lineField(slot, line) + "v", 5 + world.random() % 200);
+        const Table::Row& rolled = possible[world.random() % possible.size()];
+        int64_t best = DataBase::numbers(rolled["stage"]).back();
+        proposal.set(lineField(slot, line), rolled["attributeId"]);
+        proposal.set(lineField(slot, line) + "v", 1 + world.random() % best);
     }
     world.answer("acceptImbue") = Value::record({{"heroId", param["heroId"]}, {"lines", proposal}});
     return Value::record({{"imbue", proposal}, {"cost", ingots}});
@@ -157,12 +174,9 @@ Value refineSlot(World& world, const Value& param, int64_t slot) {
     std::string field = slot == 5 ? "spRefine" : "refine" + std::to_string(slot);
     double total = hero[field].toReal() + exp;
     // A point short of the first level that asks for a better piece.
-    const char* piece[] = {"equipA", "equipB", "equipC", "equipD", "spEquipA"};
-    int64_t weapon = hero["spEqLv1"].toInt(), weaponQuality = 1 + (weapon > 2) + (weapon > 6) + (weapon > 12);
-    int64_t quality = slot == 5 ? weaponQuality : hero["equipQuality"].toInt(1);
-    Value equipId = row("s_hero", param["heroId"])[piece[slot - 1]];
-    for (Table::Row level : DataBase::table("s_refine").all("equipId", equipId)) {
-        if (level["quality"].toInt() > quality) total = std::min(total, level["exp"].toReal() - 1);
+    Piece piece = pieceOf(hero, param["heroId"], slot);
+    for (Table::Row level : DataBase::table("s_refine").all("equipId", piece.equipId)) {
+        if (level["quality"].toInt() > piece.quality) total = std::min(total, level["exp"].toReal() - 1);
         if (level["lv"] == 70) total = std::min(total, level["exp"].toReal());
     }
     hero.set(field, total);
@@ -190,16 +204,17 @@ Value convertMaterials(World& world, const Value& param) {
     if (seer["leftCnt"].toInt() < conversions) return NoTriesLeft;
     if (!payAll(world, ITEM_TYPE_MATERIAL, materials)) return TooFewMaterials;
     seer.set("leftCnt", seer["leftCnt"].toInt() - conversions);
+    int64_t quality = materials.empty() ? 1 : row("s_meta", materials[0].first)["quality"].toInt();
     std::vector<Table::Row> models = DataBase::table("s_gem_model").all("type", 1);
     Value list = Value::list();
     for (; conversions > 0; --conversions) {
         Value brought = Value::record({{"result", world.random() % 4 > 0 ? 1 : 0}, {"moldId", 0}});
-        brought.set("cream", Value::list({3001, 2 + world.random() % 3}));
+        brought.set("cream", Value::list({FirstCream + quality - 1, 2 + world.random() % 3}));
         if (world.random() % 3 == 0)
             brought.set("moldId", models[world.random() % models.size()]["gemModelId"]);
         list.push(brought);
         if (brought["result"] != 1) continue;
-        world.give(ITEM_TYPE_GEM_CREAM, 3001, brought["cream"][1].toReal());
+        world.give(ITEM_TYPE_GEM_CREAM, brought["cream"][0].toInt(), brought["cream"][1].toReal());
         if (int64_t model = brought["moldId"].toInt(); model > 0) world.give(ITEM_TYPE_GEM_HANDBOOK, model, 1);
     }
     return Value::record({{"list", list}});

@@ -315,14 +315,22 @@ TEST(ManagerSound, KeepsThePlayersSwitch) {
 TEST(ManagerUI, CoversTheScreenOnceAndAsksOnce) {
     Scene::show(make<Scene>());
     Scene* scene = Scene::running();
-    int touched = 0;
-    scene->onTouch([&](const Touch&) { return ++touched > 0; });
+    int touched = 0, released = 0;
+    scene->onTouch([&](const Touch& touch) {
+        if (touch.phase == TouchPhase::Ended) ++released;
+        return ++touched > 0;
+    });
     auto tap = [] {
         Touches::began({500, 300});
         Touches::ended({500, 300});
     };
+    constexpr int Other = 1;
+    Touches::began({100, 100}, Other);
     ManagerUI::showShadow();
     ManagerUI::showShadow();
+    Touches::ended({100, 100}, Other);
+    EXPECT_EQ(released, 0) << "a finger that was there before no longer counts";
+    touched = 0;
     EXPECT_EQ(scene->children().size(), 1u);
     tap();
     EXPECT_EQ(touched, 0);
