@@ -6,17 +6,19 @@
 
 void Studies::playCampaign(BattleMode mode) {
     constexpr int Battles = 50;
-    std::printf("won  hit points lost  seconds\n");
+    std::printf("won  3 stars  hit points lost  seconds\n");
     for (const Combat& stage : CombatDM::getAll()) {
         if (CombatDM::getCombatFighters(mode, stage.combatId).empty()) continue;
-        double won = 0, lost = 0, seconds = 0;
+        double won = 0, unharmed = 0, lost = 0, seconds = 0;
         for (uint32_t seed = 1; seed <= Battles; ++seed) {
             Lineups::Outcome outcome = ModelPlayer::fightStage(mode, stage, seed);
             won += outcome.result == Battle::Won;
+            unharmed += outcome.result == Battle::Won && size_t(outcome.alive) == outcome.end.attacker.size();
             lost += outcome.lost;
             seconds += outcome.seconds;
         }
-        std::printf("%3.0f%%  %3.0f%% %-20s  %3.0f  %d %s\n", 100 * won / Battles, 100 * lost / Battles,
+        std::printf("%3.0f%%  %3.0f%%  %3.0f%% %-20s  %3.0f  %d %s\n", 100 * won / Battles,
+                    100 * unharmed / Battles, 100 * lost / Battles,
                     std::string(static_cast<size_t>(20 * lost / Battles), '#').c_str(), seconds / Battles,
                     static_cast<int>(stage.combatId), stage.combatName.c_str());
     }
