@@ -147,11 +147,12 @@ Value GameServer::answerAccount(const std::string& name, const Value& param) {
     if (known == accounts_.end()) return NoAccount;
     if (!channel && known->second.password != param["passwd"].toText()) return WrongPassword;
     account_ = &known->second;
-    return Value::record({{"token", Token}, {"keyId", 1}, {"uid", 1}, {"recent", Value::list({1})}});
+    return Value::record({{"token", Token}, {"keyId", 1}, {"uid", 1}, {"recent", Value::list({account_->zone})}});
 }
 
 Value GameServer::beginGame(const Value& param) {
     if (param["token"].toText() != Token) return WrongToken;
+    account_->zone = param["areaId"].toInt(1);
     return Value::record({{"sd", openSession(Session::Open)},
                           {"state", account_->hasRole ? 2 : 1},
                           {"time", Clock::now()},

@@ -47,6 +47,7 @@ private:
     struct Account {
         std::string password;
         bool hasRole = false;
+        int64_t zone = 1; ///< the one that was played in last
     };
     enum class Session { Open, Playing, Replaced };
 
