@@ -152,7 +152,7 @@ Value GameServer::answerAccount(const std::string& name, const Value& param) {
 
 Value GameServer::beginGame(const Value& param) {
     if (param["token"].toText() != Token) return WrongToken;
-    account_->zone = param["areaId"].toInt(1);
+    account_->zone = param["serverId"].toInt(1);
     return Value::record({{"sd", openSession(Session::Open)},
                           {"state", account_->hasRole ? 2 : 1},
                           {"time", Clock::now()},
