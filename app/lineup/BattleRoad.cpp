@@ -1,6 +1,5 @@
 #include "lineup/BattleRoad.h"
 
-#include "gamedata/campaign/TrialDM.h"
 #include "gamedata/gangs/GangCombatDM.h"
 #include "player/campaign/FightGameBO.h"
 #include "shell/Doors.h"
@@ -97,8 +96,7 @@ void BattleRoad::leave() {
 
 void BattleRoad::again() {
     const FightGame& game = session<FightGame>();
-    if (TrialDM::isDrill(game.viewFor) || modeRow(game.viewFor).purpose != HERO_FIGHT_FOR_COMBAT)
-        return leave();
+    if (modeRow(game.viewFor).purpose != HERO_FIGHT_FOR_COMBAT) return leave();
     replaceBattle(Doors::make("StartGameView", Value::record({{"viewFor", game.viewFor},
                                                               {"combatId", game.combatId},
                                                               {"indicateData", game.indicateData}})));

@@ -8,8 +8,8 @@
 #include "kit/Place.h"
 #include "kit/ProgressBar.h"
 #include "kit/dialogs/Toast.h"
+#include "kit/icons/Awards.h"
 #include "kit/icons/HeroHead.h"
-#include "kit/icons/ItemView.h"
 #include "lineup/HpShare.h"
 #include "player/HeroBO.h"
 #include "player/UserData.h"
@@ -79,10 +79,8 @@ void EmployListView::drawOffer(Node* card, const HeroDM::HireOffer& offer) {
         place(card->add<Label>(text("StartGameText", 37), FONTS_SIZE_SMALL, Color{255, 207, 9}), foot, Center);
         return;
     }
-    auto* coin = place(card->add<Sprite>(commonImage("icon_coin.png")), foot, Right);
-    coin->setScale(0.75);
-    place(card->add<Label>(std::to_string(static_cast<int64_t>(offer.price)), FONTS_SIZE_SMALL, Hue::Cream),
-          foot + Vec2{4, 0}, Left);
+    Ref<Node> price = createAwardLine({{BAG_KIND_COIN, 0, offer.price}});
+    card->addChild(place(price.get(), foot, Center));
 }
 
 void EmployListView::drawHired(Node* card, const HeroTable& hero) {

@@ -54,6 +54,7 @@ FightStrategyOrderView::FightStrategyOrderView(FormationPurpose purpose, int lan
         if (!stands || (locked_ && i > 0)) continue;
         order_[i] = stored[i];
         heads_[i] = addHead(i);
+        if (locked_ && heads_[i]) heads_[i]->setCover(HeroHead::Dark);
     }
 }
 
@@ -89,7 +90,6 @@ HeroHead* FightStrategyOrderView::addHead(size_t index) {
     if (!hero) return nullptr;
     auto* head = place(add<HeroHead>(*hero), placeAt(index));
     head->setScale(Normal);
-    if (locked_) head->setCover(HeroHead::Dark);
     return head;
 }
 

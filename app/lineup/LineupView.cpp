@@ -4,6 +4,7 @@
 #include "engine/Label.h"
 #include "engine/NinePatch.h"
 #include "engine/Sprite.h"
+#include "gamedata/HeroDM.h"
 #include "gamedata/HeroValueDM.h"
 #include "kit/Effect.h"
 #include "kit/Hue.h"
@@ -96,12 +97,14 @@ void LineupView::addTactics() {
     updateCooperate();
 
     Vec2 corner = {GAME_ORIGIANL_X + GAME_SIZE_WIDTH, GAME_ORIGIANL_Y + GAME_SIZE_HEIGHT};
-    auto* strategy = add<MenuButton>(
-        "btn_13", [this] { addChild(make<FightStrategyDlg>(purpose_)); }, text("StartGameText", 22));
-    place(strategy, corner - Vec2{78, 38})->setScale(ButtonScale);
-    bondsButton_ = add<MenuButton>(
-        "btn_13", [this] { toggleBonds(); }, text("StartGameText", 40));
-    place(bondsButton_, corner - Vec2{78, 98})->setScale(ButtonScale);
+    auto addButton = [this, corner](double fromTop, int words, Button::Tapped tapped) {
+        auto* button = add<MenuButton>("btn_13", std::move(tapped), text("StartGameText", words));
+        place(button, corner - Vec2{78, fromTop})->setScale(ButtonScale);
+        button->label()->setFontSize(FONTS_SIZE_SMALL / ButtonScale);
+        return button;
+    };
+    addButton(38, 22, [this] { addChild(make<FightStrategyDlg>(purpose_)); });
+    bondsButton_ = addButton(98, 40, [this] { toggleBonds(); });
 }
 
 void LineupView::toggleBonds() {
@@ -130,6 +133,12 @@ void LineupView::updateCooperate(int64_t heroId) {
 
 void LineupView::showTotalFightValue() {
     totalFightValue_->setText(std::to_string(HeroValueDM::getFightValue(getFightList(purpose_))));
+}
+
+void LineupView::playGreeting(const FightEvent& event) {
+    if (event.kind != FightEvent::OnHeroForFightInHeroListView) return;
+    ManagerSound::playSound("ui_hero_show");
+    ManagerSound::playSound(HeroDM::getHeroView(heroKind(event.heroId).asset)["talk"].toText());
 }
 
 void LineupView::onFightEvent(const FightEvent& event) {

@@ -24,6 +24,8 @@ protected:
     /// Something happened to the lineup; the widgets show it already.
     virtual void onFightEvent(const FightEvent& event);
     void showTotalFightValue();
+    /// For news of a hero who steps into the lineup from the list: it says something.
+    static void playGreeting(const FightEvent& event);
 
     FightShowView* lineup() const { return lineup_; }
     HeroListView* heroList() const { return heroList_; }

@@ -28,7 +28,6 @@
 #include "player/guide/NewerDM.h"
 #include "player/mines/TreasureBO.h"
 #include "shell/Global.h"
-#include "shell/ManagerSound.h"
 #include "shell/ManagerUI.h"
 #include "shell/NotificationData.h"
 #include "shell/Session.h"
@@ -132,11 +131,7 @@ void StartGameView::showEmployList(bool shown) {
 void StartGameView::onFightEvent(const FightEvent& event) {
     LineupView::onFightEvent(event);
     if (employList_) employList_->refresh();
-    bool joined = event.kind == FightEvent::OnHeroForFightInHeroListView ||
-                  event.kind == FightEvent::OnHeroForFightInEmployListView;
-    if (!joined) return;
-    ManagerSound::playSound("ui_hero_show");
-    ManagerSound::playSound(HeroDM::getHeroView(heroKind(event.heroId).asset)["talk"].toText());
+    playGreeting(event);
 }
 
 void StartGameView::gotoFight() {

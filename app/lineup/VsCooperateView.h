@@ -22,8 +22,6 @@ public:
     void setStatus(Status status);
 
 private:
-    void fade(double seconds, int opacity);
-
     FormationPurpose purpose_;
     int64_t heroId_ = 0;
     Status status_ = VIEW_STATUS_OPACITY;

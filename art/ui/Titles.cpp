@@ -159,7 +159,7 @@ const Family titles(__FILE__, [](Jobs& jobs) {
     wordPicture(jobs, label + "click_screen_star", {.text = "点击屏幕开始", .size = 32}, 44);
     wordPicture(jobs, label + "christmas_suprise", {.text = "圣诞惊喜", .size = 35}, 44);
     jobs.picture(label + "ring_desc", 300, 110, [](Canvas& c) {
-        const char* lines[] = {"选一座擂台，坐擂或挑战", "守擂越久，奖励越丰厚", "胜者得增益，败者可再来"};
+        const char* lines[] = {"选出五员武将登上擂台", "一对一单挑，胜者留擂再战", "先击败对方五人者得胜"};
         for (int i = 0; i < 3; i++)
             c.text(lines[i], 150, 20 + i * 34.0, {.size = 22, .fill = rgb(0xffeec4), .rimWidth = 3});
     });

@@ -100,6 +100,7 @@ void RingGameView::showDuel() {
 
 void RingGameView::onFightEvent(const FightEvent& event) {
     LineupView::onFightEvent(event);
+    playGreeting(event);
     if (event.kind == FightEvent::TapHeroInRingInFightView && duel_) duel_->updateHero(event.heroId);
 }
 

@@ -160,9 +160,12 @@ void CombatProgress::checkCombat(BattleMode mode) {
 
 const CombatRecord* CombatProgress::openNewFight(BattleMode mode, int64_t combatId) {
     Campaign& way = campaign(mode);
-    if (mode == VIEW_FOR_ELITE && combatIsNewOpen(mode, combatId) && !way.find(combatId))
-        way.records.push_back({.combatId = combatId});
-    return way.find(combatId);
+    CombatRecord* record = way.find(combatId);
+    if (!combatIsNewOpen(mode, combatId)) return record;
+    if (mode == VIEW_FOR_CHAPTER) return nullptr;
+    if (!record && mode == VIEW_FOR_ELITE) record = &way.records.emplace_back();
+    if (record) *record = {.combatId = combatId, .pass = record->pass};
+    return record;
 }
 
 void CombatProgress::passCombat(BattleMode mode, int64_t combatId, int star) {
