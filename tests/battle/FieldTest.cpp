@@ -138,6 +138,7 @@ TEST_F(Field, AfterTheEndNobodyCasts) {
         ASSERT_TRUE(rear.doMainskill());
         ticks(landing);
         ASSERT_EQ(front.hero.state(), State::Change);
+        EXPECT_FALSE(rear.doMainskill()) << "it is there already";
         manager.finishBattle();
         ticks(5);
         EXPECT_EQ(front.hero.state(), State::Active);

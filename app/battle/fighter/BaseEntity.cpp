@@ -174,7 +174,8 @@ Ref<BaseAction> BaseEntity::createMainSkill(const FighterSkill& skill) {
 
 bool BaseEntity::createHelpAction() {
     BaseEntity* front = manager.getStateHero(*this, State::Active);
-    if (!front) return false;
+    // While others hold the battle for their skills, it may be ready again before it has left.
+    if (!front || front == this) return false;
     reduceMp();
     const FighterSkill* weapon = triggerShenbingSkill();
     const FighterSkill& skill = weapon ? *weapon : skills.info(SkillSet::A);

@@ -4,6 +4,7 @@
 #include "battle/field/FightManager.h"
 #include "battle/field/Stage.h"
 #include "battle/fighter/BaseEntity.h"
+#include "battle/skills/SkillDamage.h"
 #include "gamedata/DataUtil.h"
 
 #include <algorithm>
@@ -20,19 +21,6 @@ const SkillAsset unseen;
 bool magicTarget(const Buff& buff) {
     constexpr std::array<int, 7> hostile = {1, 5, 7, 8, 10, 13, 14};
     return std::find(hostile.begin(), hostile.end(), buff.magicEffect) != hostile.end();
-}
-
-/// Where players meet players, grade and star weigh more.
-bool comparesStars(BattleMode mode) {
-    switch (mode) {
-    case VIEW_FOR_ARENA_ATK:
-    case VIEW_FOR_ARENA_DEF:
-    case VIEW_FOR_ORE_ATK:
-    case VIEW_FOR_ORE_DEF:
-    case VIEW_FOR_ARENA_REPLAY:
-    case VIEW_FOR_ORE_REPLAY: return true;
-    default: return false;
-    }
 }
 
 } // namespace
@@ -156,11 +144,11 @@ void HeroSkill::strike(BaseEntity& target) {
         target.dodge();
         return noDamage(target);
     }
-    std::optional<Hit> hit = calcDamage(target);
+    auto hit = SkillDamage::calcDamage(*caster_, target, data_, *formula_);
     if (!hit) return;
 
     // Each count of several is taken up to a whole number; what follows reckons with the exact sum.
-    double sum = hit->sum();
+    double sum = hit->damage * damageFactor_;
     int count = std::max(1, data_.dmgCount);
     double each = std::ceil(sum / count);
     auto completion = [self = Ref<HeroSkill>(this), &target, sum] { self->completed(target, sum); };
@@ -190,94 +178,6 @@ void HeroSkill::noDamage(BaseEntity& target) const {
     int direction = caster_->direction();
     if (!asset_.opp_target_ef.empty()) target.hero.addSkillEffect(asset_.opp_target_ef, direction);
     if (data_.isSb && !asset_.opp_sb_ef.empty()) target.hero.addSkillEffect(asset_.opp_sb_ef, direction);
-}
-
-namespace {
-
-/// One part of a hit, after what the caster adds and the target takes off: at least 1.
-double adjusted(double damage, FormulaType kind, BaseEntity& caster, BaseEntity& target) {
-    double more = caster.buffEntity().addDamage(damage, kind);
-    double less = target.buffEntity().reduceDamage(damage, kind);
-    double left = damage + more - less;
-    return left > 0 ? left : 1;
-}
-
-} // namespace
-
-std::optional<HeroSkill::Hit> HeroSkill::calcDamage(BaseEntity& target) {
-    constexpr FormulaType physical = FORMULA_TYPE_PHYSICAL, magic = FORMULA_TYPE_MAGIC;
-    BaseEntity& caster = *caster_;
-    BuffEntity& guard = target.buffEntity();
-    int type = formula_->formulaType, level = data_.skillLevel;
-    bool avoidsBlow = false, avoidsSpell = false;
-    if (type == FORMULA_TYPE_BOTH) {
-        avoidsBlow = guard.avoidHurt(physical);
-        avoidsSpell = guard.avoidHurt(magic);
-        if (avoidsBlow && avoidsSpell) return {};
-    } else if (type != FORMULA_TYPE_MY_HP && guard.avoidHurt(static_cast<FormulaType>(type))) {
-        target.immune(type);
-        return {};
-    }
-
-    Hit hit;
-    auto& [blow, spell] = hit.damage;
-    double star = starFactor(target);
-    switch (type) {
-    case FORMULA_TYPE_PHYSICAL:
-        hit.crit = FormulaDM::physicalCrit(caster);
-        blow = FormulaDM::physicalDamage(level, caster, target, *formula_, hit.crit) * star;
-        blow = adjusted(blow, physical, caster, target);
-        break;
-    case FORMULA_TYPE_MAGIC:
-        hit.crit = FormulaDM::magicCrit(caster);
-        spell = FormulaDM::magicDamage(level, caster, target, *formula_, hit.crit) * star;
-        spell = adjusted(spell, magic, caster, target);
-        break;
-    case FORMULA_TYPE_BOTH:
-        hit.crit = FormulaDM::physicalCrit(caster);
-        hit.damage = FormulaDM::phyAndMagicDamage(level, caster, target, *formula_, hit.crit);
-        blow = adjusted(blow * star, physical, caster, target);
-        spell = adjusted(spell * star, magic, caster, target);
-        break;
-    case FORMULA_TYPE_MY_HP:
-        blow = std::max(1.0, std::ceil(FormulaDM::myHpDamage(level, caster, *formula_)) * star);
-        break;
-    default: throw BattleError("公式类型错误:formulaType = " + std::to_string(type));
-    }
-    if (avoidsBlow) blow = 0;
-    if (avoidsSpell) spell = 0;
-
-    auto rate = target.skillDamageRates.find(data_.skillId);
-    double share = rate == target.skillDamageRates.end() ? 1 : rate->second;
-    blow = caster.damageRate(blow) * share;
-    spell = caster.damageRate(spell) * share;
-    if (type != FORMULA_TYPE_MY_HP) {
-        if (blow > 0) blow = std::max(0.0, blow - guard.absorbDamage(blow, physical));
-        if (spell > 0) spell = std::max(0.0, spell - guard.absorbDamage(spell, magic));
-        double kept = transferDamageRate(target);
-        blow *= kept;
-        spell *= kept;
-        blow += caster.buffEntity().damageAddition(hit.sum(), data_.skillId, target);
-    }
-    double sum = hit.sum();
-    hit.damage = {std::max(0.0, sum - guard.reduceDamageForCondition(sum)) * damageFactor_, 0};
-    return hit;
-}
-
-double HeroSkill::starFactor(const BaseEntity& target) const {
-    if (!comparesStars(caster_->manager.mode)) return 1;
-    double grades = caster_->kind().grade - target.kind().grade;
-    double stars = caster_->baseData.hero.heroStar - target.baseData.hero.heroStar;
-    if (grades == 0) return 1 + 0.2 * std::clamp(stars, -4.0, 4.0);
-    return 1 + std::clamp((grades > 0 ? 0.175 : -0.175) + 0.125 * grades + 0.2 * stars, -0.8, 0.8);
-}
-
-double HeroSkill::transferDamageRate(BaseEntity& target) const {
-    if (!target.hero.alive()) return 1;
-    double rate = 1;
-    for (BaseEntity* mate : caster_->manager.getAllEntity(target, true))
-        rate *= mate->buffEntity().damageTransferRate(target, *caster_, *formula_, data_.skillLevel);
-    return rate;
 }
 
 void HeroSkill::damageOnce(BaseEntity& target, double damage, bool crit,

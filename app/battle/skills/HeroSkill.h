@@ -30,11 +30,6 @@ public:
 
 private:
     using Buffs = std::vector<const Buff*>;
-    struct Hit {
-        FormulaDM::Damage damage;
-        bool crit = false;
-        double sum() const { return damage.physical + damage.magic; }
-    };
 
     void sortBuffs();
     std::vector<BaseEntity*> findTargets();
@@ -45,9 +40,6 @@ private:
     void completed(BaseEntity& target, std::optional<double> damage);
     bool hits(BaseEntity& target) const;
     void noDamage(BaseEntity& target) const;
-    std::optional<Hit> calcDamage(BaseEntity& target);
-    double starFactor(const BaseEntity& target) const;
-    double transferDamageRate(BaseEntity& target) const;
     void damageOnce(BaseEntity& target, double damage, bool crit, const std::function<void()>& completion);
     void land(BaseEntity& target, double damage, bool crit);
     void follow(BaseEntity& target, double damage, bool crit, int left, std::function<void()> completion);
