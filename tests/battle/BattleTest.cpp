@@ -111,6 +111,40 @@ TEST(Battle, AnyLineupsFightToAnEnd) {
     EXPECT_LT(timeUp, battles / 50) << "somebody waits for nobody";
 }
 
+/// A player with more energy than anybody has, who casts whatever can be cast.
+TEST(Battle, NoTapHoldsItForEver) {
+    constexpr int battles = 400, longest = 400 * 60;
+    std::vector<const HeroKind*> heroes = HeroDM::getAllHero();
+    std::mt19937 random(1);
+    int timeUp = 0;
+    for (int seed = 1; seed <= battles; ++seed) {
+        SCOPED_TRACE(seed);
+        std::shuffle(heroes.begin(), heroes.end(), random);
+        std::array<int64_t, 6> ours = {}, theirs = {};
+        for (size_t slot = 0; slot < ours.size(); ++slot) {
+            ours[slot] = heroes[slot]->heroId;
+            theirs[slot] = heroes[slot + 6]->heroId;
+        }
+        Battle battle(VIEW_FOR_CHAPTER);
+        std::optional<Battle::Result> result;
+        battle.onComplete = [&result](Battle::Result end) { result = end; };
+        battle.setFighters(Lineups::fighters(ours, Veteran), true);
+        battle.setOpponents(Lineups::fighters(theirs, Veteran));
+        battle.start(seed);
+        battle.startTimer(90);
+        for (int step = 0; step < longest && !result; ++step) {
+            battle.manager().info.setMp({900, 900, 900}, {900, 900, 900});
+            BaseEntity& hero = *battle.manager().attackers()[random() % ours.size()];
+            if (battle.manager().battleStart && battle.manager().info.canSkill(hero)) hero.doMainskill();
+            battle.step();
+            Counted::freeReleased();
+        }
+        EXPECT_TRUE(result);
+        if (result == Battle::TimeUp) ++timeUp;
+    }
+    EXPECT_LT(timeUp, battles / 50) << "somebody waits for nobody";
+}
+
 /// The numbers make the game: `balance` shows them all.
 TEST(Battle, TheCampaignGrowsWithItsPlayer) {
     struct Case {

@@ -128,6 +128,23 @@ TEST_F(Field, AWaveEndsWhenOneSideHasFallen) {
     EXPECT_TRUE(next[0].first && !next[1].first);
 }
 
+TEST_F(Field, WhoHasSteppedAsideFallsWhenItIsBack) {
+    constexpr int64_t lastGasp = 1;
+    std::vector<BaseEntity*> mine = set(1, {{}, {.first = false}});
+    BaseEntity &front = *mine[0], &rear = *mine[1];
+    manager.dieCallback = [this](BaseEntity& fallen) { manager.exchangeDown(fallen); };
+    manager.startFight(1);
+    front.skills.find(SkillSet::A)->data.condition = lastGasp;
+    front.hurt(front.getMaxHp());
+    front.addHp(100);
+    ASSERT_TRUE(rear.doMainskill());
+    manager.pauseAll();
+    manager.resumeAll();
+    ticks(60);
+    EXPECT_EQ(front.hero.state(), State::Die);
+    EXPECT_EQ(rear.hero.state(), State::Active) << "and its rear follows it";
+}
+
 /// The player still sees the heads for a moment; whoever has won must be there to walk on.
 TEST_F(Field, AfterTheEndNobodyCasts) {
     std::vector<BaseEntity*> mine = set(1, {{}, {.first = false}});

@@ -84,8 +84,9 @@ void BaseEntity::nextAction() {
     setController(false);
     curAction_ = {};
     if (manager.battleCompleted()) return;
-    if (std::exchange(isMortal_, false)) return die();
+    // Who has stepped aside dies when it is back: else its rear, busy in its place, would never follow it.
     if (!hero.isActive()) return;
+    if (std::exchange(isMortal_, false)) return die();
     // It was hurt while it stood aside.
     if (hp_ <= 0) return fallen();
     if (buffEntity_->limitAct()) {
