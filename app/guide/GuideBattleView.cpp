@@ -160,7 +160,7 @@ void GuideBattleView::strikeAllDown() {
         places.push_back(field()->onScreen(*entity));
         addLoop(marks, places.back(), {"miaosha_xg", "miaosha_xg"});
     }
-    playEffect(this, middleOf(this), {"boss_miaosha", "boss_miaosha"}, [this, struck, places, marks] {
+    playEffect(this, middleOf(advice_), {"boss_miaosha", "boss_miaosha"}, [this, struck, places, marks] {
         constexpr double deadly = 9999, falling = 1.2;
         battle().onContinue = [](BaseEntity&) {};
         battle().resume();
