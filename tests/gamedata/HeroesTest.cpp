@@ -1,4 +1,5 @@
 #include "gamedata/EquipDM.h"
+#include "gamedata/FormulaDM.h"
 #include "gamedata/GemDM.h"
 #include "gamedata/HeroDM.h"
 #include "gamedata/HeroValueDM.h"
@@ -11,6 +12,7 @@
 #include <gtest/gtest.h>
 
 #include <chrono>
+#include <cmath>
 #include <functional>
 
 namespace {
@@ -229,23 +231,32 @@ TEST(HeroValueDM, AddsEachSourceToWhatIsThere) {
     ownAll({hero(LiuBei, 30), zhao});
     auto& slots = session<Formations>()[HERO_FIGHT_FOR_COMBAT].slots;
     slots[0].heroId = LiuBei;
+    auto attack = [&zhao] {
+        return HeroValueDM::getHeroValueWithAddition(zhao, HERO_FIGHT_FOR_COMBAT)[Attribute::attack];
+    };
+    constexpr int level = 10;
+    constexpr int64_t swordsmanship = 30302;
+    double nature = HeroDM::getHeroAttribute(ZhaoYun, zhao.heroStar, 0, level)[Attribute::attack];
+    double equipment = attack() - nature;
+    EXPECT_GT(equipment, 0);
+    const Formula& passive = *FormulaDM::getFactor(swordsmanship);
+    double skilled = (1.1 * (nature + 20) + equipment) * (1 + passive.a1 + passive.a2 * level);
     struct {
         const char* source;
         std::function<void()> add;
         double attack;
     } steps[] = {
-        {"93 by nature, 6 from equipment", [] {}, 99},
-        {"20 trained", [&] { zhao.train[1] = 20; }, 119},
-        {"10 % of 113 by destiny", [&] { zhao.destinyLevel = 3; }, 130},
-        {"25 % of 130.3 by a passive skill", [&] { zhao.skillLv[2] = 10; }, 164},
-        {"9 from a gem", [&] { zhao.gemKey[1] = GemDM::getHeroGem(ZhaoYun, 2)->keyId; }, 173},
-        {"10 % of 173 by a bond", [&] { slots[4].heroId = ZhaoYun; }, 191},
-        {"nothing for a bond that he doesn't stand in", [&] { slots[4].heroId = 0; }, 173},
+        {"20 trained", [&] { zhao.train[1] = 20; }, nature + 20 + equipment},
+        {"10 % by destiny, but not of equipment", [&] { zhao.destinyLevel = 3; },
+         1.1 * (nature + 20) + equipment},
+        {"a passive skill, of all that", [&] { zhao.skillLv[2] = level; }, skilled},
+        {"9 from a gem", [&] { zhao.gemKey[1] = GemDM::getHeroGem(ZhaoYun, 2)->keyId; }, skilled + 9},
+        {"10 % by a bond", [&] { slots[4].heroId = ZhaoYun; }, 1.1 * (skilled + 9)},
+        {"nothing for a bond that he doesn't stand in", [&] { slots[4].heroId = 0; }, skilled + 9},
     };
     for (const auto& step : steps) {
         step.add();
-        AttributeValues values = HeroValueDM::getHeroValueWithAddition(zhao, HERO_FIGHT_FOR_COMBAT);
-        EXPECT_EQ(values[Attribute::attack], step.attack) << step.source;
+        EXPECT_EQ(attack(), std::round(step.attack)) << step.source;
     }
 }
 
