@@ -117,6 +117,25 @@ TEST_F(ItemsTest, WhatIsNotSavedAsksBeforeItIsLost) {
     EXPECT_EQ(hero(), HeroBO::parseHeroTable(server.world.hero(ZhangFei)));
 }
 
+TEST_F(ItemsTest, TheServerKnowsBetter) {
+    enter();
+    play("btn_hero_normal.png; wait 0.5");
+    openPiece(1);
+    server.world.pay(ITEM_TYPE_PROP, GreenStone, 100);
+    play("精炼; wait 0.5");
+    hold("p_jinglian_stone.png", "0.5");
+    play("see 网络异常，请重新挑战; 确定; wait 1");
+    EXPECT_FALSE(Sight::find("精炼"));
+    EXPECT_EQ(hero().equipPurify[0].value, 0);
+
+    openPiece(1);
+    for (const Award& part : EquipDM::getEquipMergeTable(hero(), 1))
+        server.world.pay(part.kind, part.id, server.world.has(part.kind, part.id));
+    play("装备升级; wait 1.5; btn_bag_normal.png; see 碎片");
+    EXPECT_EQ(hero().equipLv[0], 9);
+    expectSameBag();
+}
+
 TEST_F(ItemsTest, RefusalsAreExplained) {
     enter();
     hero().quality = 1;
