@@ -52,6 +52,10 @@ std::string AttributeDM::formatAttriTypeValue(Kind kind, double value) {
     return Value(value).toText() + (kind == Percent ? "%" : "");
 }
 
+std::string AttributeDM::formatBonus(int64_t id, double value) {
+    return "+" + formatAttriTypeValue(getAttribute(id).kind, value);
+}
+
 AttributeSums AttributeDM::parse(const std::string& cell) {
     AttributeSums sums;
     for (const Value& pair : Value::parse(cell).items())

@@ -21,6 +21,8 @@ const Description& getAttribute(int64_t id);
 std::string_view getName(Attribute attribute);
 /// "40" or "15%".
 std::string formatAttriTypeValue(Kind kind, double value);
+/// "+40" or "+15%", as the attribute is counted.
+std::string formatBonus(int64_t id, double value);
 
 /// Reads a cell such as "[[3,40],[9,5]]", without its empty entries.
 AttributeSums parse(const std::string& cell);

@@ -40,13 +40,12 @@ void drawStep(Node* page, const Gem& gem) {
     constexpr size_t PerColumn = 4;
     size_t i = 0;
     for (const auto& [id, value] : gem.total) {
-        const AttributeDM::Description& attribute = AttributeDM::getAttribute(id);
         double x = 46 + 290 * static_cast<double>(i / PerColumn);
         double y = page->size().height - 20 - 31 * static_cast<double>(i % PerColumn);
-        place(page->add<Label>(attribute.name + " :", FONTS_SIZE_SMALL, Hue::Cream), {x, y}, Left);
-        place(page->add<Label>("+" + AttributeDM::formatAttriTypeValue(attribute.kind, value), FONTS_SIZE_SMALL,
-                               Hue::Good),
-              {x + 166, y}, Left);
+        place(page->add<Label>(AttributeDM::getAttribute(id).name + " :", FONTS_SIZE_SMALL, Hue::Cream), {x, y},
+              Left);
+        place(page->add<Label>(AttributeDM::formatBonus(id, value), FONTS_SIZE_SMALL, Hue::Good), {x + 166, y},
+              Left);
         ++i;
     }
 }

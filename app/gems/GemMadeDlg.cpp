@@ -11,14 +11,6 @@
 #include "player/GemBO.h"
 #include "tables/Texts.h"
 
-namespace {
-
-bool hasCream(const GemDM::Model& model) {
-    return BagBO::count(model.cost.cream.kind, model.cost.cream.id) >= model.cost.cream.count;
-}
-
-} // namespace
-
 GemMadeDlg::GemMadeDlg(int64_t modelId)
     : modelId_(modelId) {
     std::optional<GemDM::Model> model = GemDM::getGemModelByModelId(modelId);
@@ -35,7 +27,7 @@ GemMadeDlg::GemMadeDlg(int64_t modelId)
 
 void GemMadeDlg::advise(const GemDM::Model& model) {
     HeroTable owner = findOwner(model.gem->heroId);
-    if (hasCream(model))
+    if (GemBO::canPay(model.cost.cream))
         return addAdvice(left(), owner, true,
                          fill(text("GemText", 79), {owner.kind->heroName, model.gem->gemName}));
     std::string name = BagBO::getItemInfo(BAG_KIND_GEM_HANDBOOK, modelId_).name;
@@ -45,7 +37,7 @@ void GemMadeDlg::advise(const GemDM::Model& model) {
 
 void GemMadeDlg::makeGem() {
     std::optional<GemDM::Model> model = GemDM::getGemModelByModelId(modelId_);
-    if (!hasCream(*model)) return Toast::show(text("GemText", 23));
+    if (!GemBO::canPay(model->cost.cream)) return Toast::show(text("GemText", 23));
     GemBO::asynMade(modelId_, {this, [this, gem = model->gem](bool success) {
                                    startCloseDialog([gem, success] {
                                        (success ? GemResultDlg::made(*gem) : GemResultDlg::failed())->open();

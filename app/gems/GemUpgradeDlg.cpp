@@ -28,10 +28,6 @@ namespace {
 
 constexpr double Middle = PairDialog::Sheet.width / 2;
 
-bool canPay(const GemDM::Cost& cost) {
-    return BagBO::count(cost.cream.kind, cost.cream.id) >= cost.cream.count;
-}
-
 Node* renew(Node* sheet, Node* page) {
     if (page) page->remove();
     page = sheet->add<Node>();
@@ -82,8 +78,9 @@ void GemUpgradeDlg::showStar(const Gem& gem, const GemDM::Cost& cost) {
     addRecipe(gem, cost, 0)
         ->addNote(fill(text("GemText", 78), {static_cast<int64_t>(cost.cream.count), cream}));
     addButtons(text("GemText", 59), [this, cost] { upgradeStar(cost); });
-    addAdvice(leftPage_, ownerOf(gem), canPay(cost), text("GemText", canPay(cost) ? 66 : 67));
-    if (!canPay(cost)) addWayToStars(leftPage_, this);
+    bool enough = GemBO::canPay(cost.cream);
+    addAdvice(leftPage_, ownerOf(gem), enough, text("GemText", enough ? 66 : 67));
+    if (!enough) addWayToStars(leftPage_, this);
 }
 
 void GemUpgradeDlg::showQuality(const Gem& gem, const GemDM::Cost& cost) {
@@ -148,12 +145,12 @@ void GemUpgradeDlg::takeBack(size_t index) {
 }
 
 void GemUpgradeDlg::upgradeStar(const GemDM::Cost& cost) {
-    if (!canPay(cost)) return Toast::show(text("GemText", 23));
+    if (!GemBO::canPay(cost.cream)) return Toast::show(text("GemText", 23));
     GemBO::asynUpgradeStar(keyId_, equiped_, {this, [this](int64_t keyId) { follow(keyId, 57); }});
 }
 
 void GemUpgradeDlg::upgradeQuality(const GemDM::Cost& cost) {
-    if (!canPay(cost)) return Toast::show(text("GemText", 34));
+    if (!GemBO::canPay(cost.cream)) return Toast::show(text("GemText", 34));
     if (feed_[0].keyId == 0 || feed_[1].keyId == 0) return Toast::show(text("GemText", 33));
     GemBO::asynUpgradeQuality(keyId_, equiped_, {feed_[0].keyId, feed_[1].keyId},
                               {this, [this](int64_t keyId) { follow(keyId, 58); }});

@@ -128,7 +128,7 @@ void GemView::showChosen() {
 void GemView::tellOwner(const Gem& gem, bool isModel) {
     std::string caption = (isModel ? "宝物" : "") + text("GemText", 6);
     auto* label = place(sheet_->add<Label>(caption, FONTS_SIZE_SMALL, Hue::Brown), {20, 142}, Left);
-    place(sheet_->add<Label>(heroKind(gem.heroId).heroName, FONTS_SIZE_SMALL, Color{48, 122, 0}),
+    place(sheet_->add<Label>(heroKind(gem.heroId).heroName, FONTS_SIZE_SMALL, Hue::Leaf),
           {22 + label->size().width, 142}, Left);
     int state = isWorn(gem) ? 29 : 7;
     place(sheet_->add<Label>(text("GemText", state), FONTS_SIZE_TINY, textColor("GemText", state)), {14, 110},

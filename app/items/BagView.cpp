@@ -111,7 +111,7 @@ void BagView::showChosen() {
         auto* caption = sheet_->add<Label>(text("BagText", 26), FONTS_SIZE_TINY, Hue::Brown);
         place(caption, {20, 112}, Left);
         bool enough = item->count >= need->pieces;
-        auto* count = sheet_->add<Label>(share, FONTS_SIZE_SMALL, enough ? Color{48, 122, 0} : Hue::Seal);
+        auto* count = sheet_->add<Label>(share, FONTS_SIZE_SMALL, enough ? Hue::Leaf : Hue::Seal);
         place(count, {20 + caption->size().width, 112}, Left);
     }
     addActions(*item);

@@ -20,10 +20,6 @@ namespace {
 
 constexpr int MaterialsPerConversion = 5;
 
-bool canPay(const Award& cream) {
-    return BagBO::count(cream.kind, cream.id) >= cream.count;
-}
-
 /// Loose gems of a quality, whoever they are for.
 double countGems(int quality) {
     double count = 0;
@@ -39,8 +35,8 @@ GemStatus judgeGem(const Gem& gem) {
     std::optional<GemDM::Cost> cost = next ? GemDM::getUpgradeCost(*next) : std::nullopt;
     if (!cost) return HERO_GEM_CAN_NOT_UPGRADE_STAR;
     if (next->quality == gem.quality)
-        return canPay(cost->cream) ? HERO_GEM_CAN_UPGRADE_STAR : HERO_GEM_CAN_NOT_UPGRADE_STAR;
-    bool possible = canPay(cost->cream) && countGems(gem.quality) >= cost->gems;
+        return GemBO::canPay(cost->cream) ? HERO_GEM_CAN_UPGRADE_STAR : HERO_GEM_CAN_NOT_UPGRADE_STAR;
+    bool possible = GemBO::canPay(cost->cream) && countGems(gem.quality) >= cost->gems;
     return possible ? HERO_GEM_CAN_UPGRADE_QUALITY : HERO_GEM_CAN_NOT_UPGRADE_QUALITY;
 }
 
@@ -55,7 +51,7 @@ GemBO::Slot judgeEmpty(int64_t heroId, int pos) {
         if (!model || !fits(model->gem)) continue;
         slot.models.push_back(stack);
         if (slot.status != HERO_GEM_CAN_MADE)
-            slot.status = canPay(model->cost.cream) ? HERO_GEM_CAN_MADE : HEAR_GEM_HAS_MODEL;
+            slot.status = GemBO::canPay(model->cost.cream) ? HERO_GEM_CAN_MADE : HEAR_GEM_HAS_MODEL;
     }
     return slot;
 }
@@ -206,6 +202,10 @@ std::array<GemBO::Slot, 3> GemBO::getHeroGemStatus(int64_t heroId) {
             slots[i] = judgeEmpty(heroId, i + 1);
     }
     return slots;
+}
+
+bool GemBO::canPay(const Award& cream) {
+    return BagBO::count(cream.kind, cream.id) >= cream.count;
 }
 
 void GemBO::asynEquip(int64_t keyId, Listener<> done) {

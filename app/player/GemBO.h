@@ -34,6 +34,8 @@ struct Slot {
 };
 std::array<Slot, 3> getHeroGemStatus(int64_t heroId);
 
+bool canPay(const Award& cream);
+
 /// Puts a gem from the bag into its slot, for good.
 void asynEquip(int64_t keyId, Listener<> done);
 /// The gem grows where it is: on its hero, or in the bag. Calls with its new key.

@@ -4,7 +4,7 @@
 
 std::string describeImbued(const EquipDM::Imbued& line) {
     AttributeDM::Kind kind = AttributeDM::getAttribute(line.attributeId).kind;
-    return "+" + AttributeDM::formatAttriTypeValue(kind, line.value) + " (" +
+    return AttributeDM::formatBonus(line.attributeId, line.value) + " (" +
            AttributeDM::formatAttriTypeValue(kind, line.maxValue) + ")";
 }
 

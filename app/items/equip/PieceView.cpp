@@ -21,7 +21,6 @@ namespace {
 constexpr double BoxTop = 440, BoxBottom = 92;
 constexpr Rect SkillBox = {24, 92, 392, 126};
 constexpr double Now = 162, Next = 292; // columns
-constexpr Color Green = {48, 122, 0};
 constexpr Color SuitColor = {1, 79, 143};
 
 /// One line of the table; a note fills the whole line.
@@ -36,10 +35,6 @@ const std::string& words(int number) {
     return text("EquipMergeText", number);
 }
 
-std::string bonus(int64_t attribute, double value) {
-    return "+" + AttributeDM::formatAttriTypeValue(AttributeDM::getAttribute(attribute).kind, value);
-}
-
 AttributeSums totalOf(int64_t equipId, int level) {
     const EquipDM::Level* row = EquipDM::getEquipInfo(equipId, level);
     return row ? row->total : AttributeSums();
@@ -52,14 +47,15 @@ std::vector<Row> listAttributes(const EquipPiece& piece) {
     AttributeSums next = forged && !full ? totalOf(piece.equipId(), level + 1) : AttributeSums();
     std::vector<Row> rows = {{"", words(forged ? 30 : 43), next.empty() ? "" : words(23), Hue::Brown}};
     for (const auto& [attribute, value] : now)
-        rows.push_back({AttributeDM::getAttribute(attribute).name + " :", bonus(attribute, value),
-                        next.empty() ? "" : bonus(attribute, next[attribute])});
+        rows.push_back({AttributeDM::getAttribute(attribute).name + " :",
+                        AttributeDM::formatBonus(attribute, value),
+                        next.empty() ? "" : AttributeDM::formatBonus(attribute, next[attribute])});
     if (!forged) return rows;
     for (const EquipDM::Imbued& line : EquipDM::getEquipFuMoAttriInfo(piece.hero(), piece.slot()))
         rows.push_back({AttributeDM::getAttribute(line.attributeId).name + ":", describeImbued(line), "",
                         imbuedColor(line)});
     if (next.size() > now.size() || EquipDM::equipOpenFuMo(piece.quality(), piece.slot(), level))
-        rows.push_back({words(41), "", "", Green});
+        rows.push_back({words(41), "", "", Hue::Leaf});
     return rows;
 }
 
@@ -97,7 +93,7 @@ void PieceView::addName() {
     auto* name = place(add<Label>(piece_.name(), FONTS_SIZE_BIG, Hue::Ink), {x, y}, Left);
     if (piece_.level() > 0) {
         int step = EquipDM::getPlus(piece_.quality(), piece_.slot(), piece_.level()) + 1;
-        auto* level = add<Label>(std::to_string(step) + words(24), FONTS_SIZE_SMALL, Green);
+        auto* level = add<Label>(std::to_string(step) + words(24), FONTS_SIZE_SMALL, Hue::Leaf);
         place(level, {x + name->size().width + 12, y - 2}, Left);
     }
     std::string suit = piece_.isWeapon() ? "" : EquipDM::getSuitName(piece_.hero());
@@ -118,7 +114,7 @@ void PieceView::addAttributes(double bottom) {
                 ->setScale(0.52, 1);
         place(box->add<Label>(row.name, fontSize, row.color), {16, y}, Left);
         place(box->add<Label>(row.now, fontSize, row.color), {Now, y}, Left);
-        place(box->add<Label>(row.next, fontSize, Green), {Next, y}, Left);
+        place(box->add<Label>(row.next, fontSize, Hue::Leaf), {Next, y}, Left);
         y -= pitch;
     }
 }

@@ -32,7 +32,6 @@ constexpr Vec2 IconPlace = {76, 500};
 constexpr double Column = 132; // where the words begin
 constexpr Rect Sheet = {24, 206, 392, 230};
 constexpr double StonesRow = 138, StonePitch = 98;
-constexpr Color Green = {48, 122, 0};
 
 struct StoneKind {
     int64_t id;
@@ -50,10 +49,6 @@ const std::string& words(int number) {
 
 double experienceOf(int64_t stone) {
     return PropDM::getPropData(stone)["effect"].toReal();
-}
-
-std::string bonus(int64_t attribute, double value) {
-    return "+" + AttributeDM::formatAttriTypeValue(AttributeDM::getAttribute(attribute).kind, value);
 }
 
 } // namespace
@@ -189,22 +184,19 @@ void PurifyView::showAttributes() {
     const EquipDM::PurifyLevel* row = EquipDM::getEquipPurify(piece().equipId(), level());
     const EquipDM::PurifyLevel* next = EquipDM::getEquipPurify(piece().equipId(), level() + 1);
     AttributeSums now = row ? row->total : AttributeSums();
-    AttributeSums all = now;
-    if (next)
-        for (const auto& [attribute, value] : next->total) all.try_emplace(attribute, 0);
+    AttributeSums later = next ? next->total : now;
 
-    double pitch = std::min(35.0, (Sheet.height - 16) / static_cast<double>(all.size() + 1));
+    double pitch = std::min(35.0, (Sheet.height - 16) / static_cast<double>(later.size() + 1));
     double y = Sheet.height - 8 - pitch / 2;
     auto addRow = [&](const std::string& name, const std::string& present, const std::string& future) {
         place(table_->add<Label>(name, FONTS_SIZE_TINY + 2, Hue::Ink), {18, y}, Left);
         place(table_->add<Label>(present, FONTS_SIZE_TINY + 2, Hue::Ink), {170, y}, Left);
-        place(table_->add<Label>(future, FONTS_SIZE_TINY + 2, Green), {288, y}, Left);
+        place(table_->add<Label>(future, FONTS_SIZE_TINY + 2, Hue::Leaf), {288, y}, Left);
         y -= pitch;
     };
     addRow("", words(30), next ? words(23) : "");
-    for (const auto& [attribute, value] : all) {
-        auto future = next ? next->total.find(attribute) : now.end();
-        addRow(AttributeDM::getAttribute(attribute).name + " :", bonus(attribute, value),
-               next ? bonus(attribute, future == next->total.end() ? value : future->second) : "");
-    }
+    for (const auto& [attribute, value] : later)
+        addRow(AttributeDM::getAttribute(attribute).name + " :",
+               AttributeDM::formatBonus(attribute, now[attribute]),
+               next ? AttributeDM::formatBonus(attribute, value) : "");
 }
