@@ -6,6 +6,8 @@
 #include "engine/Timers.h"
 
 #include <algorithm>
+#include <chrono>
+#include <condition_variable>
 #include <mutex>
 #include <set>
 #include <utility>
@@ -24,6 +26,7 @@ bool quitAsked = false;
 std::function<void()> figures;
 
 std::mutex postMutex;
+std::condition_variable somethingPosted;
 std::vector<std::function<void()>> posted;
 
 std::function<void(const std::string&)> errorHandler;
@@ -101,6 +104,12 @@ void Loop::setAnimator(std::function<void()> animator) {
 void Loop::post(std::function<void()> callback) {
     std::lock_guard lock(postMutex);
     posted.push_back(std::move(callback));
+    somethingPosted.notify_all();
+}
+
+void Loop::awaitPost(double seconds) {
+    std::unique_lock lock(postMutex);
+    somethingPosted.wait_for(lock, std::chrono::duration<double>(seconds), [] { return !posted.empty(); });
 }
 
 void Loop::guard(const std::function<void()>& callback) {

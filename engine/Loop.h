@@ -39,6 +39,9 @@ void setAnimator(std::function<void()> animator);
 
 /// Hands a callback from any thread to the game's: it runs between two steps.
 void post(std::function<void()> callback);
+/// Lets wall time pass, at most so many seconds, until something was posted: whoever steps by hand would else
+/// outrun the network.
+void awaitPost(double seconds);
 
 /// Runs a callback behind the barrier that fences everything the loop starts: an exception ends that callback
 /// only, is reported once and the game plays on.

@@ -11,8 +11,6 @@
 #include "shell/StartUp.h"
 #include "tests/support/Scratch.h"
 
-#include <thread>
-
 Phone::Phone(std::function<void(const std::string& message)> failed)
     : device(scratchFolder("play"))
     , failed_(std::move(failed)) {
@@ -44,7 +42,8 @@ void Phone::start(std::vector<std::string> settings) {
 }
 
 void Phone::step() {
+    // However busy the machine is, the server keeps pace with the game.
+    if (Http::pending() > 0) Loop::awaitPost(0.5);
     Clock::pass(Loop::Step);
     Loop::step();
-    if (Http::pending() > 0) std::this_thread::sleep_for(std::chrono::microseconds(100));
 }

@@ -10,7 +10,6 @@
 #include "shell/Session.h"
 #include "tables/Texts.h"
 
-#include <thread>
 
 Client::Client() {
     static int64_t day = 1783152000;
@@ -45,11 +44,12 @@ Client::~Client() {
 void Client::settle() {
     constexpr int Quiet = 120;
     for (int quietSteps = 0; quietSteps < Quiet; ++quietSteps) {
+        if (Http::pending() > 0) {
+            quietSteps = 0;
+            Loop::awaitPost(0.5);
+        }
         Clock::pass(Loop::Step);
         Loop::step();
-        if (Http::pending() == 0) continue;
-        quietSteps = 0;
-        std::this_thread::sleep_for(std::chrono::microseconds(100));
     }
 }
 

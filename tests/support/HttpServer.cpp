@@ -98,7 +98,7 @@ void HttpServer::serve(int connection) {
 
 void finishExchanges() {
     while (Http::pending() > 0) {
-        std::this_thread::sleep_for(std::chrono::milliseconds(1));
+        Loop::awaitPost(1);
         Loop::step();
     }
 }
