@@ -189,12 +189,19 @@ void NewerView::lose() {
     // For a blink anything may be hidden.
     if (missed_ > Breath && hand_) hand_->remove();
     if (missed_ < Coming) return;
-    if (step_.optional) return stepIsDone();
+    if (step_.optional > 0) return leaveOut(step_.optional - 1);
     cover_->setTouchEnabled(false);
     if (missed_ < Patience) return;
     NewerDM::getCon(lesson_)->process.clear();
     save(lesson_);
     end();
+}
+
+void NewerView::leaveOut(int steps) {
+    auto& process = NewerDM::getCon(lesson_)->process;
+    for (; steps > 0 && !process.empty(); --steps) process.pop_front();
+    if (process.empty()) save(lesson_);
+    stepIsDone();
 }
 
 /// The tap goes on to the thing itself, straight at its middle.

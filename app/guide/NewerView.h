@@ -36,6 +36,7 @@ private:
     void choose();
     void aim();
     void lose();
+    void leaveOut(int steps);
     void press(TouchPhase phase);
     void stepIsDone();
     void skipGuide();

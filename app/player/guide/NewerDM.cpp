@@ -71,7 +71,7 @@ GuideAction readAction(const Value& record) {
             .time = number(record["time"]),
             .skip = record["skip"].toBool(),
             .showOpen = record["showOpen"].toBool(),
-            .optional = record["optional"].toBool()};
+            .optional = number(record["optional"])};
 }
 
 std::vector<GuideRecord> readLessons() {

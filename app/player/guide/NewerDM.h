@@ -29,7 +29,8 @@ struct GuideAction {
     int time = 0;          ///< milliseconds until the next step
     bool skip = false;     ///< beside these words the player may end the guide
     bool showOpen = false; ///< a building opens there first
-    bool optional = false; ///< if there is nothing to tap, the lesson goes on without
+    /// If there is nothing to tap, the lesson goes on without; it leaves out so many steps, this one counted.
+    int optional = 0;
 };
 
 /// One lesson of the newbie guide.
