@@ -91,7 +91,7 @@ TEST_F(RaidTest, TheBossFallsLast) {
     for (Value city : cities.items()) city.set("progress", 1);
     Value boss = Value::record({{"combatId", 7007}, {"progress", 0.9}, {"group", 3}});
     Value guards = Value::parse("[[1,1005,51,4,20,20,20,20,0,4,40,40,40,40,0,60000,3],"
-                                "[2,11,51,4,20,20,20,20,0,4,40,40,40,40,20000,600000,3]]");
+                                "[2,11,51,4,20,20,20,20,0,4,40,40,40,40,8000,600000,3]]");
     cities.push(boss.set("enemyList", guards));
     play("btn_return_normal.png; wait 1");
     enterMaps();
@@ -100,7 +100,7 @@ TEST_F(RaidTest, TheBossFallsLast) {
     awaitEnd();
     EXPECT_EQ(asked("endGangCombat")["result"], 1);
     EXPECT_EQ(asked("endGangCombat")["enemy"][1], Value::parse("[11,0]"));
-    play("see 20000; 确定; wait 1; 马超决战; see 该关卡已经通关; wait 1; btn_continue_normal.png; see "
+    play("see 8000; 确定; wait 1; 马超决战; see 该关卡已经通关; wait 1; btn_continue_normal.png; see "
          "该关卡已经通关");
 }
 
