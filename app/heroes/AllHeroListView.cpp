@@ -16,7 +16,7 @@ namespace {
 constexpr double RowHeight = RosterCard::Extent.height + 6;
 constexpr double LineHeight = 44;
 /// One row after another.
-constexpr double RowWait = 0.05;
+constexpr double RowWait = 0.1;
 
 } // namespace
 

@@ -38,3 +38,7 @@ void ExperienceBar::growTo(int level, int64_t exp, int levelsGained) {
     bar_->setAniScale(levelsGained > 1 ? ManyLevelsSpeed : 1);
     bar_->animatePercent(before, write(level, exp), levelsGained);
 }
+
+void ExperienceBar::clearNumbers() {
+    numbers_->setText("");
+}

@@ -12,6 +12,8 @@ public:
     void show(int level, int64_t exp);
     /// Moves there, once through the whole bar for each level gained.
     void growTo(int level, int64_t exp, int levelsGained);
+    /// Until it shows another value.
+    void clearNumbers();
 
 private:
     double write(int level, int64_t exp);

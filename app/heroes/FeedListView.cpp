@@ -9,6 +9,7 @@
 #include "kit/dialogs/Toast.h"
 #include "kit/icons/HeroHead.h"
 #include "player/BagBO.h"
+#include "player/UserData.h"
 #include "shell/Global.h"
 #include "shell/ManagerSound.h"
 #include "tables/Texts.h"
@@ -48,19 +49,20 @@ void FeedListView::draw(Node* place, size_t index) {
     card.count = ::place(bed->add<Label>("", FONTS_SIZE_MEDIUM, CountColor), {Column + 90, 74}, Left);
     card.count->setOutline({255, 236, 214});
     card.bar = ::place(bed->add<ExperienceBar>(252), {Column + 128, 36});
-    const HeroTable& hero = card.fed.hero();
-    card.level->setText("Lv." + std::to_string(hero.heroLv));
-    card.bar->show(hero.heroLv, hero.heroExp);
+    card.bar->show(card.fed.hero().heroLv, card.fed.hero().heroExp);
     card.head = bed->add<Node>();
     card.head->setSize({140, 140});
     ::place(card.head, {74, 68}, Center)->setScale(0.85);
-    showHead(card);
+    showHero(card);
     cards_.insert_or_assign(index, card);
 }
 
-void FeedListView::showHead(Card& card) {
+void FeedListView::showHero(Card& card) {
+    const HeroTable& hero = card.fed.hero();
     card.head->removeAllChildren();
-    place(card.head->add<HeroHead>(card.fed.hero()), middleOf(card.head));
+    place(card.head->add<HeroHead>(hero), middleOf(card.head));
+    card.level->setText("Lv." + std::to_string(hero.heroLv));
+    if (UserData::isHeroExpFull(hero.heroLv, hero.heroExp)) card.bar->clearNumbers();
 }
 
 bool FeedListView::touch(size_t index, const Touch& touch) {
@@ -115,9 +117,8 @@ void FeedListView::feedHeld() {
     given_ += 1;
     int levels = card.fed.feed(itemId_);
     const HeroTable& hero = card.fed.hero();
-    card.level->setText("Lv." + std::to_string(hero.heroLv));
     card.count->setText("x" + std::to_string(++used_[hero.heroId]));
     card.bar->growTo(hero.heroLv, hero.heroExp, levels);
-    showHead(card);
+    showHero(card);
     celebrateFeeding(card.head, levels > 0);
 }

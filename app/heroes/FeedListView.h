@@ -28,7 +28,7 @@ private:
         ExperienceBar* bar;
     };
     void draw(Node* place, size_t index);
-    void showHead(Card& card);
+    void showHero(Card& card);
     bool touch(size_t index, const Touch& touch);
     void hold(size_t index, Vec2 point);
     void tick();

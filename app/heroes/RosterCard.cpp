@@ -99,6 +99,8 @@ void RosterCard::addEquipment() {
         Vec2 at = weapon ? Vec2{Extent.width - 40, 46} : Vec2{Column + 18 + (slot - 1) * 40.0, EquipRow};
         auto* piece = place(add<EquipView>(hero, slot), at);
         piece->setScale(weapon ? 0.45 : 0.3);
+        piece->showMarks();
+        if (hero.equipLv[slot - 1] == 0) piece->removePicture();
         addBigArrow(piece, getEquipGrowth(heroId_, slot));
     }
 }

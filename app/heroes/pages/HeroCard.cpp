@@ -76,11 +76,11 @@ void HeroCard::addLevelUp() {
 
 void HeroCard::addOwner() {
     auto* line = place(add<RichLabel>(), {96, 34});
-    line->print(text("GangText", 93), FONTS_SIZE_TINY, Hue::Muted);
+    line->print(text("GangText", 93) + " ", FONTS_SIZE_TINY, Hue::Muted);
     auto portrait = make<Sprite>(LordDM::headPicture(shown().owner().portrait));
     portrait->setScale(0.22);
     line->addIcon(portrait);
-    line->print("Lv:" + std::to_string(shown().owner().level) + " ", FONTS_SIZE_TINY, Hue::Muted);
+    line->print(" Lv:" + std::to_string(shown().owner().level) + " ", FONTS_SIZE_TINY, Hue::Muted);
     line->print(shown().owner().name, FONTS_SIZE_TINY, Hue::Cream);
 }
 

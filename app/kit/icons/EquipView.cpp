@@ -23,8 +23,8 @@ EquipView::EquipView(const HeroTable& hero, int slot)
     setSize({Side, Side});
     setCascadeOpacity(true);
     place(add<Sprite>(commonImage("item_q_0.png")), middleOf(this));
-    auto* picture = add<Sprite>(EquipDM::getEquipAsset(hero.kind->equips[slot - 1], quality_));
-    place(picture, middleOf(this) + Vec2{0, 2})->setScale(1.05);
+    picture_ = add<Sprite>(EquipDM::getEquipAsset(hero.kind->equips[slot - 1], quality_));
+    place(picture_, middleOf(this) + Vec2{0, 2})->setScale(1.05);
     place(add<Sprite>(commonImage("item_q_" + std::to_string(quality_) + ".png")), middleOf(this));
 }
 
@@ -35,6 +35,10 @@ void EquipView::showMarks() {
         auto* mark = place(add<Sprite>(commonImage("star_bg.png")), {15, Side - 17 - i * MarkPitch});
         if (i < lit) place(mark->add<Sprite>(commonImage("star.png")), middleOf(mark));
     }
+}
+
+void EquipView::removePicture() {
+    picture_->remove();
 }
 
 void EquipView::showArrow() {

@@ -16,6 +16,8 @@ public:
 
     /// How far it has grown within its quality, down its left edge.
     void showMarks();
+    /// Leaves the empty frame, of a weapon that isn't forged yet.
+    void removePicture();
     /// The arrow in its corner, when one of the player's own heroes can wear a better one.
     void showArrow();
 
@@ -24,6 +26,7 @@ private:
     int slot_;
     int quality_;
     int level_;
+    Node* picture_;
 };
 
 /// What a thing can become: green when the player can see to it now, yellow when something is still missing.
