@@ -315,10 +315,14 @@ const RequestKind& Catalogue::find(std::string_view name) {
 }
 
 Value RequestKind::cannedAnswer(const Value& param) const {
-    std::optional<std::string> json;
-    const Value first = parameters.empty() ? Value() : param[parameters[0].name];
-    if (first.isInt()) json = Files::read("data/" + file + "." + first.toText() + ".json");
-    if (!json) json = Files::read("data/" + file + ".json");
+    std::string path = "data/" + file;
+    std::optional<std::string> json = Files::read(path + ".json");
+    for (const Parameter& parameter : parameters) {
+        const Value& value = param[parameter.name];
+        if (!value.isInt()) break;
+        path += "." + value.toText();
+        if (auto closer = Files::read(path + ".json")) json = std::move(closer);
+    }
     Value answer = json ? Value::parse(*json) : Value();
     // Without a server the device's clock is the game's.
     if (name == "getTime") answer.set("time", Clock::now());

@@ -35,8 +35,8 @@ struct RequestKind {
     /// Where the canned answer stands when it isn't "data/NAME.json".
     std::string file;
 
-    /// The answer without a server. A file for the first parameter's value, "data/getShop.1.json", goes before
-    /// the one for all; without a file it is an empty record.
+    /// The answer without a server. A file for the values of the first parameters, "data/doLottery.1.2.json",
+    /// goes before the one for all; without a file it is an empty record.
     Value cannedAnswer(const Value& param) const;
 };
 

@@ -66,7 +66,12 @@ RecruitOffer::Terms RecruitOffer::readTerms() const {
     return {.cost = LotteryBO::getCost(kind_, 1),
             .waits = RecruitInfo::getCdTimes(kind, Single) > 0,
             .first = kind_ == Kind::Ingot && RecruitInfo::isFirstTimes(kind, Single),
-            .firstTen = RecruitInfo::isFirstTimes(kind, Ten)};
+            .firstTen = RecruitInfo::isFirstTimes(kind, Ten),
+            .kept = kept_};
+}
+
+void RecruitOffer::keepPromise() {
+    kept_ = kind_ == Kind::Coin;
 }
 
 void RecruitOffer::refresh() {
@@ -90,15 +95,10 @@ void RecruitOffer::write(const Terms& terms) {
     addButton(1, text("RecruitText", 8), 346 - lower);
 
     place(writing_->add<Sprite>(commonImage("style_14.png")), {Middle, 262})->setScale(PaperWidth / 700, 1);
-    bool coins = kind_ == Kind::Coin;
-    addPromise(writing_,
-               text("RecruitText", terms.firstTen ? 26
-                                   : coins        ? 27
-                                                  : 28),
-               !coins           ? "3_star_hero"
-               : terms.firstTen ? "2_star_hero"
-                                : "hero_yuanshen",
-               222);
+    bool coins = kind_ == Kind::Coin, first = terms.firstTen && !terms.kept;
+    int promise = terms.kept ? 19 : first ? 26 : coins ? 27 : 28;
+    const char* prize = !coins ? "3_star_hero" : first ? "2_star_hero" : "hero_yuanshen";
+    addPromise(writing_, text("RecruitText", promise), prize, 222);
     addPrice(LotteryBO::getCost(kind_, 10), 174);
     addButton(10, text("RecruitText", 9), 126);
 }

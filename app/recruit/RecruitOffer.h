@@ -17,6 +17,9 @@ public:
     using Draw = std::function<void(int times)>;
     RecruitOffer(LotteryBO::Kind kind, Draw draw);
 
+    /// Ten were drawn: their promise was kept and stands for the next ten.
+    void keepPromise();
+
 protected:
     void dropCallbacks() override;
 
@@ -26,6 +29,7 @@ private:
         bool waits = false;
         bool first = false; ///< of the single draws
         bool firstTen = false;
+        bool kept = false; ///< the promise for ten
         bool operator==(const Terms&) const = default;
     };
     Terms readTerms() const;
@@ -38,6 +42,7 @@ private:
     LotteryBO::Kind kind_;
     Draw draw_;
     std::optional<Terms> written_;
+    bool kept_ = false;
     Node* writing_;
     Label* wait_ = nullptr;
 };

@@ -61,7 +61,7 @@ RecruitView::RecruitView()
     addTitleView();
     addFigures();
     addTabs();
-    addOffer();
+    addOffer(Leave);
     enter();
 }
 
@@ -101,12 +101,12 @@ Vec2 RecruitView::tabPlace(size_t index) const {
     return middleOf(this) + Vec2{TabX, Lower + steps * TabPitch};
 }
 
-void RecruitView::addOffer() {
+void RecruitView::addOffer(double wait) {
     if (offer_) offer_->remove();
     offer_ =
         place(add<RecruitOffer>(kind_, [this](int times) { draw(kind_, times); }), middleOf(this) + OfferPlace);
     offer_->setScale(0.01);
-    offer_->run(popUp());
+    offer_->run(sequence({delay(wait), popUp()}));
 }
 
 void RecruitView::enter() {
@@ -128,14 +128,15 @@ void RecruitView::setRecruitIndex(Kind kind) {
     Node* old = figures_[indexOf(kind_)];
     Node* next = figures_[indexOf(kind)];
     kind_ = kind;
-    mark_->setPosition(tabPlace(indexOf(kind)));
     // They may still be on their way in.
-    for (Node* moving : {old, next, static_cast<Node*>(offer_)}) moving->stopAllActions();
+    for (Node* moving : {old, next, mark_, static_cast<Node*>(offer_)}) moving->stopAllActions();
+    mark_->setPosition(tabPlace(indexOf(kind)));
+    mark_->run(sequence({hide(), delay(Leave), show()}));
     Vec2 home = figurePlace(), outside = {Outside, home.y};
     old->run(sequence({moveTo(Leave, outside), hide()}));
     next->setPosition(outside);
     next->run(sequence({delay(Leave), show(), moveTo(Arrive, home, Ease::BackOut)}));
-    offer_->run(sequence({scaleTo(Leave, 0.01), call([this] { addOffer(); })}));
+    offer_->run(sequence({scaleTo(Leave, 0.01), call([this] { addOffer(0); })}));
     after(Leave + 0.5, [this] { busy_ = false; });
 }
 
@@ -151,6 +152,7 @@ void RecruitView::draw(Kind kind, int times) {
 }
 
 void RecruitView::celebrate(Kind kind, int times, const Drawn& drawn) {
+    if (times == 10) offer_->keepPromise();
     std::function<void()> show = [view = Handle<RecruitView>(this), kind, times, drawn] {
         if (view) view->showResult(kind, times, drawn);
     };

@@ -18,7 +18,7 @@ private:
     void addTabs();
     Vec2 figurePlace() const;
     Vec2 tabPlace(size_t index) const;
-    void addOffer();
+    void addOffer(double wait);
     void enter();
     void setRecruitIndex(LotteryBO::Kind kind);
     void draw(LotteryBO::Kind kind, int times);

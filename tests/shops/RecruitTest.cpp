@@ -42,7 +42,7 @@ TEST_F(RecruitTest, DrawsForNothingForCoinsAndForIngots) {
     play("确定; wait 1; see 后开始免费");
     EXPECT_EQ(draw("招募10次").coin, 90000);
     // It is over with the coins, which can be bought.
-    play("再招募10次; see 铜币不足; 取消; wait 1");
+    play("再招募10次; see 铜币不足; 取消; wait 1; see 招募10次必得");
 
     EXPECT_EQ(draw("high_sel.png; wait 1; 招募1次").ingot, 288);
     EXPECT_EQ(draw("确定; wait 1; mystery_sel.png; wait 1; 招募").ingot, 400);
