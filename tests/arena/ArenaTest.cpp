@@ -110,4 +110,7 @@ TEST_F(ArenaTest, WhoFallsInTheRingStaysOut) {
     }
     EXPECT_EQ(screen(), "RingView");
     EXPECT_TRUE(session<Ring>().over);
+    // In the next ring all of them can fight again.
+    beginRing("btn_1.png");
+    EXPECT_EQ(session<Ring>().count, 0);
 }

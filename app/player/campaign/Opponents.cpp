@@ -55,11 +55,8 @@ void enterMine(FightGame& game) {
 void enterRing(FightGame& game) {
     Wave wave;
     const auto& enemies = session<Ring>().enemyHero;
-    for (size_t slot = 0; slot < enemies.size() && slot < wave.size(); ++slot) {
+    for (size_t slot = 0; slot < enemies.size() && slot < wave.size(); ++slot)
         wave[slot] = makeFighter(enemies[slot]);
-        // In the ring only equipment counts on the other side.
-        wave[slot]->bonuses.gems = wave[slot]->bonuses.train = {};
-    }
     game.groups = {wave};
     game.energies = {{0, session<Ring>().grid, 0}, {0, session<Ring>().enemyGrid, 0}};
     const Request& buff = ManagerData::getCacheData("getBuff");
@@ -101,7 +98,8 @@ void Opponents::enter(FightGame& game) {
     case VIEW_FOR_ARENA_REPLAY:
     case VIEW_FOR_ORE_REPLAY: return enterReplay(game);
     case VIEW_FOR_ORE_ATK: return enterMine(game);
-    case VIEW_FOR_RING_PREPARE:
+    // Whoever fell in the last ring has recovered.
+    case VIEW_FOR_RING_PREPARE: return session<Ring>().wounds.clear();
     case VIEW_FOR_RING_FIGHT: return enterRing(game);
     case VIEW_FOR_MANOR: game.groups = ManorDM::getFighters(game.combatId); return;
     case VIEW_FOR_GANG_COMBAT: return enterGangCombat(game);

@@ -19,8 +19,13 @@ constexpr size_t Slots = 5;
 
 std::vector<HeroTable> readEnemies(const Value& list) {
     std::vector<HeroTable> enemies;
-    for (const Value& hero : list.items())
-        if (enemies.size() < Slots) enemies.push_back(HeroBO::parseHeroTable(hero));
+    for (const Value& record : list.items()) {
+        if (enemies.size() == Slots) break;
+        HeroTable& enemy = enemies.emplace_back(HeroBO::parseHeroTable(record));
+        // On the other side only equipment counts.
+        enemy.gemKey = {};
+        enemy.train = {};
+    }
     return enemies;
 }
 
