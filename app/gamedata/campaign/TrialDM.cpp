@@ -68,8 +68,7 @@ std::vector<Wave> TrialDM::getFighters(BattleMode mode, int64_t id) {
 TrialDM::Rule TrialDM::getOpenData(BattleMode mode) {
     Source source = sourceOf(mode);
     for (const Table::Row& row : DataBase::table("s_open").all("openGroup", source.openGroup))
-        if (row["type"] == source.type)
-            return {static_cast<int>(row["times"].toInt()), DataBase::numbers(row["openDay"])};
+        if (row["type"] == source.type) return {row["cdTime"].toInt(), DataBase::numbers(row["openDay"])};
     return {};
 }
 

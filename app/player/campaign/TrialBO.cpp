@@ -69,11 +69,18 @@ BattleMode findMode(int first, int last, int64_t id) {
     return VIEW_FOR_NONE;
 }
 
+/// Only drills make the player wait.
+void restAfterDrill(BattleMode mode) {
+    if (TrialDM::isDrill(mode))
+        today(mode).cd.start(today(mode).count > 0 ? TrialDM::getOpenData(mode).cdTime : 0);
+}
+
 /// A victory uses up one of the day's.
 void endFight(BattleMode mode, int64_t id, bool won, const std::vector<Award>& items) {
     won ? TKGame::onCompleted(reportName(mode, id)) : TKGame::onFailed(reportName(mode, id));
+    if (won) today(mode).count = std::max(0, today(mode).count - 1);
+    restAfterDrill(mode);
     if (!won) return;
-    today(mode).count = std::max(0, today(mode).count - 1);
     GetDayActive::add(TrialDM::isDrill(mode) ? TYPE_FIGHT_YANWUCHANG : TYPE_FIGHT_BAGUA);
     FightGameBO::payVictory();
     FightGameBO::bookVictory(items);
@@ -88,6 +95,10 @@ void beginElement(Request& begin) {
 void endElement(Request& end) {
     int64_t id = end.param["trialId"].toInt();
     endFight(findMode(VIEW_FOR_BAGUA_GOLD, VIEW_FOR_BAGUA_EARTH, id), id, end.param["star"].toInt() > 0, {});
+}
+
+void beginDrill(Request& begin) {
+    restAfterDrill(findMode(VIEW_FOR_YANWU_MUREN, VIEW_FOR_YANWU_MEIREN, begin.param["groundId"].toInt()));
 }
 
 /// A drill's awards depend on its score.
@@ -113,6 +124,7 @@ void TrialBO::connect() {
     Request::onAnswer("getBaguaData", readElements);
     Request::onAnswer("beginBagua", beginElement);
     Request::onAnswer("endBagua", endElement);
+    Request::onAnswer("beginGround", beginDrill);
     Request::onAnswer("endGround", endDrill);
 }
 
