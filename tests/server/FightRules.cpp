@@ -267,16 +267,22 @@ Value sendPatrol(World& world, const Value& param) {
         int64_t event = (param["manorId"].toInt() - 1) * Events + 1 + world.random() % Events;
         history.push(Value::list({event}));
     }
-    Value patrol = Value::record({{"heroId", param["heroId"]}, {"begin", Clock::now()}, {"history", history}});
+    Value patrol = Value::record({{"heroId", param["heroId"]}, {"begin", Clock::now()}, {"histroty", history}});
     manor.set("patrol", patrol.set("period", param["patrolPeriod"]).set("type", param["patrolType"]));
     return Value::record({{"begin", Clock::now()}, {"histroty", history}});
+}
+
+Value tellPatrol(World& world, const Value& param) {
+    Value manor = findEntry(world.answer("getManors")["manors"], "manorId", param["manorId"]);
+    if (!manor["patrol"]) return WrongParameter;
+    return Value::record({{"histroty", manor["patrol"]["histroty"]}});
 }
 
 Value payPatrol(World& world, const Value& param) {
     Value manor = findEntry(world.answer("getManors")["manors"], "manorId", param["manorId"]),
           awards = Value::list();
     if (!manor["patrol"]) return WrongParameter;
-    for (const Value& entry : manor["patrol"]["history"].items()) {
+    for (const Value& entry : manor["patrol"]["histroty"].items()) {
         Table::Row event = DataBase::table("s_patrol").first("patrolId", entry[0]);
         awards.push(Value::list({event["type"], event["awardId"], event["count"]}));
     }
@@ -332,6 +338,7 @@ const std::map<std::string_view, Rule>& fightRules() {
         {"resetTower", resetTower},
         {"endManor", endManor},
         {"manorPatrol", sendPatrol},
+        {"getPatrol", tellPatrol},
         {"patrolAward", payPatrol},
         {"triggerAccept", takeOffer},
     };

@@ -158,7 +158,7 @@ TEST_F(TrialsTest, AManorIsConqueredAndPatrolled) {
         "btn_continue_normal.png; wait 1; manor_1_open.png; wait 1; 巡逻8小时; 派遣武将; wait 1; 张飞; wait 2");
     EXPECT_EQ(asked("manorPatrol")["patrolPeriod"], 2);
     EXPECT_EQ(ManorBO::getManorStatus(1), ManorBO::Status::Patrol);
-    play("manor_1_open.png; see 累计奖励; wait 1");
+    play("manor_1_open.png; see 累计奖励; see 获得; wait 1");
     Clock::pass(8 * 3600);
     play("wait 2; 领取; wait 1; 确定; wait 1");
     EXPECT_EQ(ManorBO::getManorStatus(1), ManorBO::Status::Idle);

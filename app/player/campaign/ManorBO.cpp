@@ -13,6 +13,7 @@
 #include "shell/ManagerUI.h"
 #include "shell/NotificationData.h"
 #include "shell/Session.h"
+#include "shell/TKGame.h"
 
 #include <algorithm>
 
@@ -97,7 +98,7 @@ void readManors(Request& answer) {
                                        .begin = readTime(patrol["begin"]),
                                        .type = readStep(patrol["type"]),
                                        .period = readStep(patrol["period"]),
-                                       .history = readHistory(patrol["history"])};
+                                       .history = readHistory(patrol["histroty"])};
     }
 }
 
@@ -118,6 +119,7 @@ void beginPatrol(Request& request) {
                      .period = readStep(param["patrolPeriod"]),
                      .history = readHistory(request.data["histroty"])};
     GetDayActive::add(TYPE_FIGHT_MANOR);
+    TKGame::onEvnt("ManorPatrol", {});
     tellPatrolChanged();
 }
 

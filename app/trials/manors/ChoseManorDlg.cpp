@@ -9,7 +9,6 @@
 #include "kit/buttons/CheckBox.h"
 #include "kit/buttons/MenuButton.h"
 #include "kit/dialogs/TaskActivityReceiveDlg.h"
-#include "kit/dialogs/Toast.h"
 #include "kit/icons/ArmatureHelper.h"
 #include "kit/icons/ItemView.h"
 #include "player/HeroBO.h"
@@ -97,13 +96,7 @@ void ChoseManorDlg::showConquest() {
 void ChoseManorDlg::showSetup() {
     addPlace();
     place(bg()->add<MenuButton>(
-              "btn_2",
-              [this] {
-                  make<ChosePatrolHeroDlg>(
-                      Listener<int64_t>{this, [this](int64_t heroId) { sendPatrol(heroId); }})
-                      ->open();
-              },
-              words(6)),
+              "btn_2", [this] { choseHero(); }, words(6)),
           PictureMiddle);
     addAwardViews(manor_.patrolAward, false);
     // The words belong to the box: a tap on them counts.
@@ -152,11 +145,9 @@ void ChoseManorDlg::checkPeriod(size_t period) {
     for (size_t i = 0; i < periods_.size(); ++i) periods_[i]->setChecked(i == period);
 }
 
-void ChoseManorDlg::sendPatrol(int64_t heroId) {
-    ManorBO::asynManorPatrol(manor_.manorId, heroId, static_cast<int>(period_) + 1, {this, [this] {
-                                                                                         Toast::show(words(13));
-                                                                                         startCloseDialog();
-                                                                                     }});
+void ChoseManorDlg::choseHero() {
+    Listener<> sent = {this, [this] { startCloseDialog(); }};
+    make<ChosePatrolHeroDlg>(manor_.manorId, static_cast<int>(period_) + 1, sent)->open();
 }
 
 void ChoseManorDlg::collect() {

@@ -24,7 +24,7 @@ private:
 
     void challenge();
     void checkPeriod(size_t period);
-    void sendPatrol(int64_t heroId);
+    void choseHero();
     void collect();
 
     const Manor& manor_;

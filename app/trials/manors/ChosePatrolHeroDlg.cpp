@@ -5,6 +5,7 @@
 #include "gamedata/Roster.h"
 #include "kit/Hue.h"
 #include "kit/Place.h"
+#include "kit/dialogs/Toast.h"
 #include "kit/icons/HeroHead.h"
 #include "kit/lists/GridList.h"
 #include "player/campaign/ManorBO.h"
@@ -41,7 +42,7 @@ void drawHero(Node* card, int64_t heroId) {
 
 } // namespace
 
-ChosePatrolHeroDlg::ChosePatrolHeroDlg(Listener<int64_t> chosen)
+ChosePatrolHeroDlg::ChosePatrolHeroDlg(int64_t manorId, int period, Listener<> sent)
     : BaseDialog("dlg_bg_3.png", {.size = Extent}) {
     closeOutside();
     std::vector<int64_t> heroes = freeHeroes();
@@ -50,8 +51,11 @@ ChosePatrolHeroDlg::ChosePatrolHeroDlg(Listener<int64_t> chosen)
     list->setEmptyText(text("ManorText", 14));
     list->addSlider();
     list->addShades();
-    list->whenTapped([this, heroes, chosen](size_t index) {
-        startCloseDialog([chosen, heroId = heroes[index]] { chosen(heroId); });
+    list->whenTapped([this, manorId, period, sent, heroes](size_t index) {
+        ManorBO::asynManorPatrol(manorId, heroes[index], period, {this, [this, sent] {
+                                                                      Toast::show(text("ManorText", 13));
+                                                                      startCloseDialog(sent);
+                                                                  }});
     });
     list->fill(heroes.size());
 }

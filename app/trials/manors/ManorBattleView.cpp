@@ -1,6 +1,6 @@
 #include "trials/manors/ManorBattleView.h"
 
-#include "engine/Loop.h"
+#include "battle/view/FightLabel.h"
 #include "player/campaign/FightGameBO.h"
 #include "player/campaign/ManorBO.h"
 #include "shell/Doors.h"
@@ -8,11 +8,12 @@
 
 ManorBattleView::ManorBattleView()
     : WaveBattleView("bj3") {
+    // Guards carry nothing: both stay at 0.
+    addDropLabels(this);
     setPreparedCombats();
 }
 
 void ManorBattleView::showResult(int stars) {
-    Loop::setTimeScale(1);
     ManorBO::asynEndManor(session<FightGame>().combatId, stars,
                           {this, [this, stars] { addChild(Doors::make("FightBalanceDlg", stars)); }});
 }
