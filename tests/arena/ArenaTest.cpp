@@ -69,7 +69,7 @@ TEST_F(ArenaTest, WithoutVigorNobodyFights) {
     enterArena();
     play("@527,176; see 军令不足，无法挑战; wait 2");
     EXPECT_FALSE(asked("getRivalHeros"));
-    play("换一批; wait 1; 排行榜; wait 1; 诸葛青; see 胜场数: 6; @20,20; wait 1; btn_close.png; wait 1");
+    play("换一批; wait 1; 排行榜; wait 1; 赵子龙; see 胜场数: 486; @20,20; wait 1; btn_close.png; wait 1");
 }
 
 TEST_F(ArenaTest, AFightIsWatchedAgain) {
