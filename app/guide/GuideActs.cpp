@@ -10,6 +10,7 @@
 #include "kit/UIView.h"
 #include "kit/dialogs/ConfirmDialog.h"
 #include "kit/dialogs/Toast.h"
+#include "player/BagBO.h"
 #include "player/UserData.h"
 #include "player/campaign/CombatBO.h"
 #include "player/campaign/FightGameBO.h"
@@ -99,6 +100,9 @@ const std::map<std::string, Act> acts = {
      [](const Value&, int) {
          if (!UIView::top("RecruitView")) push("RecruitView", {}, UIDirector::UI_LEVEL_SECOND);
      }},
+    {"GoToNewershop", [](const Value&, int) { push("NewerShopView", {}, UIDirector::UI_LEVEL_SECOND); }},
+    // It costs nothing, and the server gives the same when it hears of the lesson.
+    {"BuyInNewershop", [](const Value& id, int) { BagBO::addBag(BAG_KIND_CAILIAO, id.toInt(), 1); }},
     {"GoToFIght",
      [](const Value&, int) { push("ChoseLevelView", VIEW_FOR_CHAPTER, UIDirector::UI_LEVEL_SECOND); }},
     {"SpreadLineup", spreadLineup},

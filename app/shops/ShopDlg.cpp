@@ -20,7 +20,7 @@ constexpr double Foot = 78;
 
 } // namespace
 
-ShopDlg::ShopDlg(ShopType type, const ShopSlot& slot, Listener<> sold)
+ShopDlg::ShopDlg(std::optional<ShopType> type, const ShopSlot& slot, Listener<> sold)
     : BaseDialog("dlg_bg_3.png")
     , type_(type)
     , slot_(slot)
@@ -55,11 +55,13 @@ void ShopDlg::addPrice() {
 }
 
 void ShopDlg::buyBtnClicked() {
+    auto done = [this] {
+        sold_();
+        startCloseDialog();
+    };
+    if (!type_) return done();
     std::string why = ShopBO::whyNot(slot_);
     if (why == text("ShopText", 12)) return ManagerUI::addBuyCoinTipDialog();
     if (!why.empty()) return Toast::show(why);
-    ShopBO::asynBuyInShop(type_, slot_, {this, [this] {
-                                             sold_();
-                                             startCloseDialog();
-                                         }});
+    ShopBO::asynBuyInShop(*type_, slot_, {this, done});
 }

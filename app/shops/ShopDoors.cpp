@@ -3,6 +3,7 @@
 #include "shell/Doors.h"
 #include "shops/ExchangeActionDlg.h"
 #include "shops/ExchangeCoinDlg.h"
+#include "shops/NewerShopView.h"
 #include "shops/ShopTitleView.h"
 #include "shops/ShopView.h"
 #include "shops/VarietyShopView.h"
@@ -34,6 +35,7 @@ void setShopDoors() {
     Doors::set("ExchangeActionDlg", maker<ExchangeActionDlg>());
     Doors::set("VarietyShopView", maker<VarietyShopView>());
     Doors::set("BlackShopView", shop<ShopType::Black>);
+    Doors::set("NewerShopView", maker<NewerShopView>());
     Doors::set("TowerShopView", shop<ShopType::Tower>);
     Doors::set("GangShopView", shop<ShopType::Gang>);
     Doors::set("ArenaShopView", shop<ShopType::Arena>);

@@ -235,6 +235,18 @@ Value buySkillPt(World& world, const Value&) {
     return {};
 }
 
+/// The lesson in the shop is rewarded with what is bought there.
+Value reachLesson(World& world, const Value& param) {
+    constexpr int64_t Horsehair = 49;
+    auto hasShopped = [](const std::string& lessons) {
+        return lessons.size() > 9 && lessons.substr(3, 3) >= "271";
+    };
+    if (!hasShopped(world.lord()["newState"].toText()) && hasShopped(param["newState"].toText()))
+        world.give(ITEM_TYPE_MATERIAL, Horsehair, 1);
+    world.lord().set("newState", param["newState"]);
+    return {};
+}
+
 Value rename(World& world, const Value& param) {
     if (!world.pay(ITEM_TYPE_INGOT, 0, 100)) return TooFewIngots;
     world.lord().set("nick", param["nick"]);
@@ -246,7 +258,7 @@ const std::map<std::string_view, Rule> rules = {
      [](World&, const Value&) {
          return Value::record({{"time", Clock::now()}, {"openPay", false}});
      }},
-    {"newState", [](World& w, const Value& p) { return w.lord().set("newState", p["newState"]), Value(); }},
+    {"newState", reachLesson},
     {"updateNick", rename},
     {"updatePortrait",
      [](World& w, const Value& p) { return w.lord().set("portrait", p["portrait"]), Value(); }},

@@ -1,6 +1,7 @@
 #include "engine/Settings.h"
 #include "engine/Sight.h"
 #include "gamedata/Lord.h"
+#include "player/BagBO.h"
 #include "player/UserInfo.h"
 #include "protocol/ManagerData.h"
 #include "shell/Doors.h"
@@ -50,6 +51,16 @@ TEST_F(ShopScreensTest, IngotsBuyCoinsAndPower) {
     Doors::open("ExchangeActionDlg");
     play("wait 0.5; 确定; see 钻石不足");
     expectTheServersMoney();
+}
+
+TEST_F(ShopScreensTest, PractisingToBuyCostsNothing) {
+    enter(1, 100, 0);
+    UIDirector::pushUI(Doors::make("NewerShopView"), UIDirector::UI_LEVEL_SECOND);
+    double horsehair = BagBO::count(BAG_KIND_CAILIAO, 49);
+    play("马鬃; wait 0.5; 购买; wait 1; 马鬃; see 商品已经购买过; wait 2; 麻布; wait 0.5; see 200; 购买; wait "
+         "1");
+    expectTheServersMoney();
+    EXPECT_EQ(BagBO::count(BAG_KIND_CAILIAO, 49), horsehair);
 }
 
 TEST_F(ShopScreensTest, TheBlackMarketSellsOnceAndBringsNewGoods) {

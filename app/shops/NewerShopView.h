@@ -1,0 +1,20 @@
+#pragma once
+
+#include "player/ShopBO.h"
+#include "shops/MerchantView.h"
+
+class GridList;
+
+/// The shop in which the newbie guide teaches to buy. Nothing is paid there, and nothing comes of it but what
+/// the guide gives.
+class NewerShopView : public MerchantView {
+public:
+    NewerShopView();
+
+private:
+    void load() override {}
+    void choose(size_t index);
+
+    std::vector<ShopSlot> goods_;
+    GridList* shelf_;
+};
