@@ -175,6 +175,7 @@ void Battle::complete(Result result) {
 }
 
 void Battle::step() {
+    if (paused_) return;
     manager_.freeGone();
     try {
         manager_.clock.step();
@@ -204,19 +205,15 @@ void Battle::nextWave(const std::vector<Fighter>& opponents) {
 }
 
 void Battle::pause() {
-    manager_.pauseAll();
-    manager_.info.pause();
-    for (BaseEntity* entity : manager_.everybody())
-        if (auto& cooldown = entity->cdTimeData()) cooldown->pause();
-    fightTimer_.pause();
+    paused_ = true;
+    for (const BaseEntity* entity : manager_.everybody()) entity->hero.view().pause(true);
+    manager_.stage.pauseSkills();
 }
 
 void Battle::resume() {
-    manager_.resumeAll();
-    manager_.info.resume();
-    for (BaseEntity* entity : manager_.everybody())
-        if (auto& cooldown = entity->cdTimeData()) cooldown->resume();
-    fightTimer_.resume();
+    paused_ = false;
+    for (const BaseEntity* entity : manager_.everybody()) entity->hero.view().resume();
+    manager_.stage.resumeSkills();
 }
 
 Battle::Statistics Battle::statistics() const {

@@ -64,6 +64,8 @@ public:
     /// After a won wave: the attackers as they are now meet others, in a new wave to be started.
     void nextWave(const std::vector<Fighter>& opponents);
 
+    /// Its time stands still, and its figures with it. Not while they do for a skill anyway:
+    /// `FightManager::scenePaused`.
     void pause();
     void resume();
 
@@ -115,6 +117,7 @@ private:
     /// By lane: who fought to the end of the last wave is there already. Others jump in.
     std::array<bool, 3> isThere_ = {};
     bool manual_ = false;
+    bool paused_ = false;
     std::optional<Result> result_;
     Meters myDamageList_;
     std::vector<Meters> oppDamageList_;

@@ -27,10 +27,10 @@ std::string trace(const Battle& battle, Battle::Result result) {
     return trace;
 }
 
-void setUp(Battle& battle, bool manual = false) {
+void setUp(Battle& battle, bool manual = false, double seed = 7) {
     battle.setFighters(Lineups::fighters(Ours, Veteran), manual);
     battle.setOpponents(Lineups::fighters(Theirs, Veteran));
-    battle.start(7);
+    battle.start(seed);
     battle.startTimer(90);
 }
 
@@ -50,19 +50,22 @@ private:
 } // namespace
 
 TEST(Battle, ASeedRepeatsIt) {
-    Battle first(VIEW_FOR_CHAPTER);
-    setUp(first);
-    std::string expected = trace(first, first.run());
+    for (double seed = 1; seed <= 40; ++seed) {
+        Battle first(VIEW_FOR_CHAPTER);
+        setUp(first, false, seed);
+        std::string expected = trace(first, first.run());
 
-    Spectator spectator;
-    Battle watched(VIEW_FOR_CHAPTER, &spectator);
-    setUp(watched);
-    for (int step = 0; step < 1000; ++step) watched.step();
-    watched.pause();
-    for (int step = 0; step < 100; ++step) watched.step();
-    watched.resume();
-    EXPECT_EQ(trace(watched, watched.run()), expected) << "whether somebody watches, or pauses it";
-    EXPECT_GT(spectator.movements(), 100);
+        Spectator spectator;
+        Battle watched(VIEW_FOR_CHAPTER, &spectator);
+        setUp(watched, false, seed);
+        for (int step = 0; step < 1000 || watched.manager().scenePaused(); ++step) watched.step();
+        watched.pause();
+        for (int step = 0; step < 100; ++step) watched.step();
+        watched.resume();
+        EXPECT_EQ(trace(watched, watched.run()), expected)
+            << "whether somebody watches, or pauses it; seed " << seed;
+        EXPECT_GT(spectator.movements(), 50);
+    }
 }
 
 TEST(Battle, EveryHeroCastsItsMainSkill) {

@@ -36,18 +36,6 @@ double FightInfo::getRestTime(const BaseEntity& entity) const {
     return rest ? rest->getTime() : 0;
 }
 
-void FightInfo::pause() {
-    for (auto& side : restTime_)
-        for (auto& rest : side)
-            if (rest) rest->pause();
-}
-
-void FightInfo::resume() {
-    for (auto& side : restTime_)
-        for (auto& rest : side)
-            if (rest) rest->resume();
-}
-
 bool FightInfo::isReady(const BaseEntity& entity) const {
     if (!entity.hero.alive() || getRestTime(entity) > 0 || !entity.cdFinished()) return false;
     if (entity.hadLimitMainSkill()) return false;

@@ -31,8 +31,6 @@ public:
     void setRestTime(const BaseEntity& entity, double seconds);
     /// What is left of it.
     double getRestTime(const BaseEntity& entity) const;
-    void pause();
-    void resume();
 
     bool autoFlag() const { return autoFlag_; }
     void setAutoFlag(bool on) { autoFlag_ = on; }

@@ -78,7 +78,6 @@ public:
     double getSkillCdTime() const;
     bool cdFinished() const { return !cdTimeData_ || cdTimeData_->getTime() <= 0; }
     /// What is left of the cooldown, nothing before the first cast.
-    std::optional<TimeData>& cdTimeData() { return cdTimeData_; }
     const std::optional<TimeData>& cdTimeData() const { return cdTimeData_; }
     /// Nothing for one that has no main skill.
     std::optional<double> getNeedMp() const;
