@@ -52,7 +52,10 @@ void RechargeView::addOffer(Node* card, const RechargeOffer& offer) {
                         middleOf(card));
     std::string title = words(offer.monthCard ? "monthCard" : "card", "title", offer.ingot);
     place(frame->add<Label>(title, FONTS_SIZE_SMALL, Hue::Gold), {Middle, 166}, Center);
-    place(frame->add<Sprite>(commonImage(offer.asset + ".png")), {Middle, 112})->setScale(0.7);
+    auto* picture = place(frame->add<Sprite>(commonImage(offer.asset + ".png")), {Middle, 112});
+    picture->setScale(0.7);
+    // Above two lines of words.
+    if (offer.monthCard) place(picture, {Middle, 120})->setScale(0.52);
 
     auto* bonus = frame->add<Label>(gift(offer), FONTS_SIZE_TINY, Hue::Good);
     if (offer.monthCard) bonus->setBox({190, 0});
