@@ -19,8 +19,9 @@ inline constexpr Color Edge = {52, 28, 14};
 // On paper.
 inline constexpr Color Ink = {66, 38, 22};
 inline constexpr Color Brown = {134, 82, 44};
-inline constexpr Color Seal = {178, 34, 20}; ///< what counts
-inline constexpr Color Leaf = {48, 122, 0};  ///< better, enough
+inline constexpr Color Seal = {178, 34, 20};  ///< what counts
+inline constexpr Color Leaf = {48, 122, 0};   ///< better, enough
+inline constexpr Color Amber = {196, 108, 0}; ///< the best quality
 
 /// Of an item or a hero, 1 to 5: white, green, blue, purple, orange.
 constexpr Color quality(int quality) {

@@ -1,6 +1,7 @@
 #include "items/equip/ImbuedLine.h"
 
 #include "gamedata/AttributeDM.h"
+#include "kit/Hue.h"
 
 std::string describeImbued(const EquipDM::Imbued& line) {
     AttributeDM::Kind kind = AttributeDM::getAttribute(line.attributeId).kind;
@@ -9,5 +10,7 @@ std::string describeImbued(const EquipDM::Imbued& line) {
 }
 
 Color imbuedColor(const EquipDM::Imbued& line) {
-    return EquipDM::getFuMoAttriColor(line.colour);
+    constexpr int Orange = 4;
+    // As it is, orange is too light for paper.
+    return line.colour == Orange ? Hue::Amber : EquipDM::getFuMoAttriColor(line.colour);
 }

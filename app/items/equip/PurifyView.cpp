@@ -41,7 +41,7 @@ struct StoneKind {
 constexpr StoneKind Kinds[] = {{PROP_ID_PURIFY_STONE_GREEN, {48, 122, 0}, "jinglina_lvdiandian_mc"},
                                {PROP_ID_PURIFY_STONE_BLUE, {1, 79, 143}, "jinglina_landiandian_mc"},
                                {PROP_ID_PURIFY_STONE_PURPLE, {168, 51, 223}, "jinglina_zidiandian_mc"},
-                               {PROP_ID_PURIFY_STONE_GOLD, {196, 126, 0}, "jinglina_chengdiandian_mc"}};
+                               {PROP_ID_PURIFY_STONE_GOLD, Hue::Amber, "jinglina_chengdiandian_mc"}};
 
 const std::string& words(int number) {
     return text("EquipMergeText", number);
