@@ -1,13 +1,9 @@
 #pragma once
 
-#include "gamedata/Hero.h"
-#include "kit/dialogs/BaseDialog.h"
+#include "heroes/dialogs/RisenHeroDlg.h"
 
-/// A hero's destiny has risen: what the level before gave, and what this one gives. Any tap closes it.
-class DestinyUpgrateDlg : public BaseDialog {
+/// A hero's destiny has risen: what the level before gave, and what this one gives.
+class DestinyUpgrateDlg : public RisenHeroDlg {
 public:
     explicit DestinyUpgrateDlg(const HeroTable& hero);
-
-protected:
-    void onShowEnd() override;
 };
