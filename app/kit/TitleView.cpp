@@ -18,6 +18,8 @@
 #include "shell/UIDirector.h"
 #include "tables/Texts.h"
 
+#include <algorithm>
+
 namespace {
 
 constexpr Size Whole = {636, 44};
@@ -37,6 +39,13 @@ BitmapLabel* addPlate(Node* bar, int place, const char* icon, void (*more)()) {
     auto* number = ::place(plate->add<BitmapLabel>(numberFont(Digits)), {42, middle}, Left);
     number->setScale(NumberScale);
     return number;
+}
+
+/// Riches grow, their plate doesn't.
+void write(BitmapLabel* number, double amount) {
+    constexpr double Room = 126;
+    number->setText(NumberHelper::grouped(amount));
+    number->setScale(std::min(NumberScale, Room / number->size().width));
 }
 
 } // namespace
@@ -69,8 +78,8 @@ TitleView::TitleView() {
 
 void TitleView::show() {
     const Lord& lord = session<Lord>();
-    coin_->setText(NumberHelper::grouped(lord.coin));
-    ingot_->setText(NumberHelper::grouped(lord.ingot));
+    write(coin_, lord.coin);
+    write(ingot_, lord.ingot);
     int64_t power = UserInfo::getPower(), most = LordDM::getLevelMaxPower(lord.level);
     power_->setFont(numberFont(power >= most ? FullDigits : Digits));
     power_->setText(std::to_string(power));
