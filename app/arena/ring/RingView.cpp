@@ -5,6 +5,7 @@
 #include "engine/NinePatch.h"
 #include "engine/Sprite.h"
 #include "gamedata/BattleMode.h"
+#include "gamedata/arena/RingDM.h"
 #include "kit/Effect.h"
 #include "kit/Hue.h"
 #include "kit/Place.h"

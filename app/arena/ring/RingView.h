@@ -1,6 +1,5 @@
 #pragma once
 
-#include "gamedata/arena/RingDM.h"
 #include "kit/UIView.h"
 
 /// The hall of the three rings: what each pays, and how many the player may still enter today.
