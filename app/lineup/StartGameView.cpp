@@ -70,8 +70,11 @@ StartGameView::StartGameView(const Value& data)
     FightGameBO::startManager(mode, data["combatId"].toInt(), data);
     session<FightGame>().indicateData = data["indicateData"];
     addLineup(make<FightShowView>(FightGameBO::getHeroFightFor()));
+    for (int slot = 1; slot <= 6; ++slot)
+        if (!NewerDM::isPositionOpen(slot)) lineup()->showLock(slot);
     addTactics();
     addEnemies();
+    showWounds();
     if (modeRow(mode).employ != NO_EMPLOY && session<Lord>().partyId != 0) addEmployButton();
 
     auto* fight = add<MenuButton>("btn_fight", [this] { gotoFight(); });
@@ -84,19 +87,18 @@ StartGameView::StartGameView(const Value& data)
 
 void StartGameView::addEnemies() {
     const FightGame& game = session<FightGame>();
-    if (game.viewFor == VIEW_FOR_TOWER || game.viewFor == VIEW_FOR_ORE_ATK) {
-        lineup()->showHeroHp();
-        lineup()->showPositionMp(game.energies.mine);
-    }
     size_t wave = shownWave(game);
     FightList heroes = wave < game.groups.size() ? heroesOf(game.groups[wave]) : FightList();
     enemies_ = place(add<EnemyShowView>(heroes), lineup()->position() + Vec2{Distance, 0});
-    if (modeRow(game.viewFor).carriesHp || game.viewFor == VIEW_FOR_GANG_COMBAT) enemies_->showHeroHp();
-    if (game.viewFor == VIEW_FOR_TOWER || game.viewFor == VIEW_FOR_ORE_ATK)
-        enemies_->showPositionMp(game.energies.enemy);
+}
 
-    for (int slot = 1; slot <= 6; ++slot)
-        if (!NewerDM::isPositionOpen(slot)) lineup()->showLock(slot);
+void StartGameView::showWounds() {
+    const FightGame& game = session<FightGame>();
+    if (modeRow(game.viewFor).carriesHp || game.viewFor == VIEW_FOR_GANG_COMBAT) enemies_->showHeroHp();
+    if (game.viewFor != VIEW_FOR_TOWER && game.viewFor != VIEW_FOR_ORE_ATK) return;
+    lineup()->showHeroHp();
+    lineup()->showPositionMp(game.energies.mine);
+    enemies_->showPositionMp(game.energies.enemy);
 }
 
 void StartGameView::addEmployButton() {

@@ -18,6 +18,8 @@ private:
     void onFightEvent(const FightEvent& event) override;
 
     void addEnemies();
+    /// What both sides have left from earlier fights.
+    void showWounds();
     void addEmployButton();
     void toggleEmploy();
     void showEmployList(bool shown);
