@@ -166,12 +166,14 @@ Ref<Node> ArenaView::createCard(const ArenaRival* rival) {
 
 void ArenaView::gotoFight(const ArenaRival& rival) {
     if (UserBO::getVigor() < ArenaDM::ARENA_FIGHT_TAKE_VIGOR) return Toast::show(text("ArenaText", 39));
-    ArenaBO::asynRivalHeros(
-        rival.lordId, rival.mold,
-        {this, [lordId = rival.lordId] {
-             Value battle = Value::record({{"viewFor", VIEW_FOR_ARENA_ATK}, {"combatId", lordId}});
-             UIDirector::pushUI(Doors::make("StartGameView", battle));
-         }});
+    ArenaBO::asynRivalHeros(rival.lordId, rival.mold,
+                            {this, [rival] {
+                                 Value battle = Value::record({{"viewFor", VIEW_FOR_ARENA_ATK},
+                                                               {"combatId", rival.lordId},
+                                                               {"arenaMold", rival.mold},
+                                                               {"arenaRank", rival.rank}});
+                                 UIDirector::pushUI(Doors::make("StartGameView", battle));
+                             }});
 }
 
 void ArenaView::gotoRank() {

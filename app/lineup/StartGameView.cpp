@@ -164,7 +164,7 @@ void StartGameView::begin() {
     if (isTrial(game.viewFor)) return TrialBO::asynBegin(game.viewFor, game.combatId, enter);
     switch (game.viewFor) {
     case VIEW_FOR_TOWER: return TowerBO::asynBeginTower(game.combatId, enter);
-    case VIEW_FOR_ARENA_ATK: return ArenaBO::asynBeginJJC(ArenaBO::getRival(game.combatId), enter);
+    case VIEW_FOR_ARENA_ATK: return ArenaBO::asynBeginJJC(enter);
     case VIEW_FOR_ORE_ATK: return TreasureBO::asynBeginTreasure(enter);
     case VIEW_FOR_GANG_COMBAT: return GangCombatBO::asynBegin(game.combatId, enter);
     case VIEW_FOR_MANOR: return ManorBO::asynBeginManor(game.combatId, enter);

@@ -83,11 +83,12 @@ protected:
         ArenaRival rival = rivals[static_cast<size_t>(any(0, static_cast<int>(rivals.size()) - 1))];
         ArenaBO::asynRivalHeros(rival.lordId, rival.mold, {});
         settle();
-        FightGameBO::startManager(VIEW_FOR_ARENA_ATK, rival.lordId);
+        FightGameBO::startManager(VIEW_FOR_ARENA_ATK, rival.lordId,
+                                  Value::record({{"arenaMold", rival.mold}, {"arenaRank", rival.rank}}));
         EXPECT_TRUE(session<FightGame>().groups[0][0]);
-        ArenaBO::asynBeginJJC(rival, {});
+        ArenaBO::asynBeginJJC({});
         finish();
-        ArenaBO::asynEndJJC(rival, any(0, 3), {});
+        ArenaBO::asynEndJJC(any(0, 3), {});
     }
 
     void duel() {

@@ -30,6 +30,5 @@ ArenaBattleView::ArenaBattleView(const std::vector<Fighter>& attackers, bool wat
 
 void ArenaBattleView::showResult(int stars) {
     int won = std::min(stars, 1);
-    ArenaBO::asynEndJJC(ArenaBO::getRival(session<FightGame>().combatId), won,
-                        {this, [this, won] { addChild(Doors::make("ArenaBalanceDlg", won)); }});
+    ArenaBO::asynEndJJC(won, {this, [this, won] { addChild(Doors::make("ArenaBalanceDlg", won)); }});
 }

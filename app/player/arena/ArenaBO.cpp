@@ -143,14 +143,6 @@ void ArenaBO::asynRivalHeros(int64_t lordId, const Value& mold, Listener<> done)
     ManagerRequest::requestGetRivalHeros(std::move(done), lordId, mold);
 }
 
-ArenaRival ArenaBO::getRival(int64_t lordId) {
-    const Arena& arena = session<Arena>();
-    for (const auto* lords : {&arena.rivals, &arena.ranking})
-        for (const ArenaRival& rival : *lords)
-            if (rival.lordId == lordId) return rival;
-    return {.lordId = lordId};
-}
-
 const Wave& ArenaBO::getRivalHeros() {
     return session<Defence>().heroes;
 }
@@ -159,16 +151,18 @@ ManagerRequest::SkillOrder ArenaBO::getRivalSkillOrder() {
     return session<Defence>().skillOrder.value_or(UserFightData::getEnemySkillOrder(getRivalHeros()));
 }
 
-void ArenaBO::asynBeginJJC(const ArenaRival& rival, Listener<> done) {
-    ManagerRequest::requestBeginJJC(std::move(done), rival.lordId, rival.mold, rival.rank);
+void ArenaBO::asynBeginJJC(Listener<> done) {
+    const FightGame& game = session<FightGame>();
+    ManagerRequest::requestBeginJJC(std::move(done), game.combatId, game.fightParam["arenaMold"],
+                                    game.fightParam["arenaRank"].toInt());
 }
 
-void ArenaBO::asynEndJJC(const ArenaRival& rival, int star, Listener<> done) {
+void ArenaBO::asynEndJJC(int star, Listener<> done) {
     const FightGame& game = session<FightGame>();
     Wave enemies = game.groups.empty() ? Wave() : game.groups.front();
     Value replay = HeroBO::getUploadData(HERO_FIGHT_FOR_ARENA_ATK, heroesOf(enemies),
                                          game.enemyStrategy.value_or(ManagerRequest::SkillOrder()));
     ManagerRequest::requestEndJJC(
-        std::move(done), [](int64_t) { ManagerUI::addCombatErrorDialog(); }, rival.lordId, rival.mold, star,
-        replay, game.uuid);
+        std::move(done), [](int64_t) { ManagerUI::addCombatErrorDialog(); }, game.combatId,
+        game.fightParam["arenaMold"], star, replay, game.uuid);
 }

@@ -43,16 +43,15 @@ void asynGetJJCInfo(Listener<> done);
 enum ArenaRivalType : int { ARENA_RIVAL_TYPE_RANK = 1, ARENA_RIVAL_TYPE_RANDOM = 2 };
 void asynGetAreanRival(ArenaRivalType type, Listener<> done);
 
-/// A lord whom the player knows from the arena; any other has only that id.
-ArenaRival getRival(int64_t lordId);
 /// Who defends a rival; to be asked for before the battle is prepared.
 void asynRivalHeros(int64_t lordId, const Value& mold, Listener<> done);
 const Wave& getRivalHeros();
 ManagerRequest::SkillOrder getRivalSkillOrder();
 
-/// Begins the prepared battle; it costs vigor, which the caller has checked.
-void asynBeginJJC(const ArenaRival& rival, Listener<> done);
+/// Begins the prepared battle, whose parameters hold the rival's `arenaMold` and `arenaRank`; it costs vigor,
+/// which the caller has checked.
+void asynBeginJJC(Listener<> done);
 /// Reports it with its stars; 0: lost. What it brought is in the battle's `result`.
-void asynEndJJC(const ArenaRival& rival, int star, Listener<> done);
+void asynEndJJC(int star, Listener<> done);
 
 } // namespace ArenaBO
