@@ -195,6 +195,7 @@ Battle::Result Battle::run() {
 }
 
 void Battle::nextWave(const std::vector<Fighter>& opponents) {
+    result_.reset();
     isThere_ = {};
     for (const BaseEntity* entity : manager_.attackers())
         if (entity->hero.onField()) isThere_[static_cast<size_t>(entity->lane() - 1)] = true;

@@ -31,10 +31,11 @@ protected:
 
 /// Three waves of weak enemies.
 struct Show : WaveBattleView {
-    Show()
+    explicit Show(const HeroKind* last = nullptr)
         : WaveBattleView("bj1") {
-        auto enemies = Lineups::fighters({1001, 1002, 1003, 0, 0, 0}, {.level = 30});
-        setCombats(Lineups::fighters({3, 24, 20, 4, 17, 28}, Veteran), {enemies, enemies, enemies});
+        auto enemies = Lineups::fighters({1001, 1002, 1003, 0, 0, 0}, {.level = 30}), others = enemies;
+        if (last) others[0].hero.kind = last;
+        setCombats(Lineups::fighters({3, 24, 20, 4, 17, 28}, Veteran), {enemies, enemies, others});
     }
     void showResult(int stars) override { result = stars; }
     std::optional<int> result;
@@ -109,6 +110,14 @@ TEST_F(BattleViewTest, WavesFollowOneAnotherToTheStars) {
     EXPECT_EQ(show->result, 3);
     EXPECT_EQ(show->battle().oppDamageList().size(), 3u);
     EXPECT_GT(session<FightGame>().myDamage.at(1), 0);
+}
+
+TEST_F(BattleViewTest, AWaveThatCanNotComeIsLost) {
+    HeroKind broken = heroKind(1001);
+    broken.skill = 0;
+    Show* show = scene->add<Show>(&broken);
+    for (int step = 0; step < 120 * 60 && !show->result; ++step) Loop::step();
+    EXPECT_EQ(show->result, 0);
 }
 
 TEST_F(BattleViewTest, EveryChestAndCoinArrives) {

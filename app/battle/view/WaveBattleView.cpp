@@ -91,8 +91,11 @@ void WaveBattleView::showNextCombat() {
         pickUp();
         ++combatIndex_;
         runToOrigin([this] {
-            nextWave(combats_[combatIndex_]);
-            start({});
+            // In the battle's own time, so that it also ends when something is wrong with those who come.
+            delayShow(0, [this] {
+                nextWave(combats_[combatIndex_]);
+                start({});
+            });
         });
     });
 }
