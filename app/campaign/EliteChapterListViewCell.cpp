@@ -5,6 +5,7 @@
 #include "engine/Label.h"
 #include "engine/Sprite.h"
 #include "gamedata/campaign/CombatDM.h"
+#include "kit/Effect.h"
 #include "kit/Hue.h"
 #include "kit/Place.h"
 #include "kit/buttons/ScaleButton.h"
@@ -24,12 +25,6 @@ bool isOpen(BattleMode mode, int chapter) {
     if (mode == VIEW_FOR_ELITE) return chapter <= CombatProgress::getProgressChapterId();
     const Combat* elite = CombatDM::getById(CombatProgress::getProgressCombatId(VIEW_FOR_ELITE));
     return elite && chapter <= elite->sectionId;
-}
-
-/// So that a card can fade as a whole.
-void fadeTogether(Node* node) {
-    node->setCascadeOpacity(true);
-    for (const Ref<Node>& child : node->children()) fadeTogether(child.get());
 }
 
 } // namespace

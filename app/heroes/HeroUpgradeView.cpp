@@ -18,7 +18,6 @@
 #include "kit/RedDot.h"
 #include "kit/buttons/MenuButton.h"
 #include "kit/buttons/PageArrow.h"
-#include "kit/buttons/ScaleButton.h"
 #include "kit/dialogs/Toast.h"
 #include "player/DestinyBo.h"
 #include "player/HeroBO.h"
@@ -42,14 +41,8 @@ constexpr double TabPitch = 184;
 constexpr double Fade = 0.2;
 constexpr double FadeWait = 0.3;
 
-/// Lets a movement of the whole dim everything on it.
-void passOpacityOn(Node* node) {
-    node->setCascadeOpacity(true);
-    for (const Ref<Node>& child : node->children()) passOpacityOn(child.get());
-}
-
 void fade(Node* area, bool in) {
-    passOpacityOn(area);
+    fadeTogether(area);
     area->run(in ? fadeIn(Fade) : fadeOut(Fade));
 }
 

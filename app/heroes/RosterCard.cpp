@@ -21,6 +21,7 @@
 #include "player/UserData.h"
 #include "shell/Global.h"
 #include "shell/Session.h"
+#include "tables/Texts.h"
 
 #include <algorithm>
 
@@ -144,9 +145,7 @@ void RosterCard::showMissing() {
             add<NinePatch>(commonImage("chose_bg_2.png"), Size{Extent.width + 8, Extent.height + 8}, middle);
         place(frame, middleOf(this));
     } else {
-        std::string numbers =
-            std::to_string(static_cast<int64_t>(souls)) + "/" + std::to_string(static_cast<int64_t>(need));
-        place(add<BitmapLabel>(numberFont(8), numbers), {Column + 130, 51});
+        place(add<BitmapLabel>(numberFont(8), fill("%d/%d", {souls, need})), {Column + 130, 51});
     }
     setRedDot(this, complete, {8, 8});
 }

@@ -29,3 +29,8 @@ Armature* addLoop(Node* on, Vec2 at, const EffectName& effect) {
     on->addChild(place(light.get(), at));
     return light.get();
 }
+
+void fadeTogether(Node* node) {
+    node->setCascadeOpacity(true);
+    for (const Ref<Node>& child : node->children()) fadeTogether(child.get());
+}

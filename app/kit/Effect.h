@@ -21,3 +21,6 @@ Armature* addLoop(Node* on, Vec2 at, const EffectName& effect);
 
 /// The light round a button that calls for a tap.
 inline constexpr EffectName ButtonGlow = {"SJ_anniu_mc", "ui_suit_upgrade_button", "ui_suit_upgrade"};
+
+/// Lets a node fade as a whole, with all that stands on it now.
+void fadeTogether(Node* node);

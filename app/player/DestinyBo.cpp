@@ -20,7 +20,8 @@ struct Series {
     std::optional<double> seed; ///< for the next series
     bool open = false;
     int uses = 0;
-    double stones = 0; ///< left
+    double stones = 0;         ///< left
+    int level = 1, energy = 0; ///< what the uses have made of the hero
 };
 
 Series& series() {
@@ -28,7 +29,8 @@ Series& series() {
 }
 
 void readSeed(Request& answer) {
-    if (const Value& seed = answer.data["seed"]; seed.isNumber()) series().seed = seed.toReal();
+    const Value& seed = answer.data["seed"];
+    series().seed = seed.isNumber() ? std::optional(seed.toReal()) : std::nullopt;
 }
 
 void applySeries(Request& save) {
@@ -41,6 +43,10 @@ void applySeries(Request& save) {
     if (save.data["destinyLevel"].isNumber()) {
         hero->destinyLevel = within(save.data["destinyLevel"], 1, DestinyDM::getMaxLevelinDestiny());
         hero->destinyEnergy = within(save.data["destinyEnergy"], 0, INT32_MAX);
+    } else if (uses > 0) {
+        // Without a server it is as the player has seen it.
+        hero->destinyLevel = series().level;
+        hero->destinyEnergy = series().energy;
     }
     if (stones > 0) BagBO::addBag(BAG_KIND_XIAOHAOPIN, PROP_ID_DESTINY_STONE, -stones);
     GetDayActive::add(TYPE_TIANMING_STONE, stones);
@@ -93,16 +99,14 @@ DestinyBo::Use DestinyBo::doDestinyAllWays(HeroTable& hero) {
     series().uses += 1;
     series().stones -= now->source;
     hero.destinyEnergy += now->source * use.multiplier;
-    if (hero.destinyEnergy < now->energy) return use;
-
-    series().open = false;
-    use.levelUp = next->openStar <= hero.heroStar;
-    if (use.levelUp) {
-        hero.destinyLevel += 1;
-        hero.destinyEnergy -= now->energy;
-    } else {
-        hero.destinyEnergy = now->energy;
+    if (hero.destinyEnergy >= now->energy) {
+        series().open = false;
+        use.levelUp = next->openStar <= hero.heroStar;
+        hero.destinyLevel += use.levelUp;
+        hero.destinyEnergy = use.levelUp ? hero.destinyEnergy - now->energy : now->energy;
     }
+    series().level = hero.destinyLevel;
+    series().energy = hero.destinyEnergy;
     return use;
 }
 

@@ -7,8 +7,6 @@
 #include "shell/Global.h"
 #include "tables/Texts.h"
 
-#include <cstdio>
-
 namespace {
 
 constexpr double RowPitch = 35;
@@ -26,11 +24,7 @@ constexpr Entry Entries[][2] = {
 };
 
 std::string written(Attribute attribute, double value) {
-    bool share = attribute == Attribute::suck;
-    char digits[32];
-    std::snprintf(digits, sizeof digits, "%.4g", share ? value * 100 : value);
-    if (value >= 1000) return std::to_string(static_cast<int64_t>(value));
-    return digits + std::string(share ? "%" : "");
+    return attribute == Attribute::suck ? fill("%s%%", {value * 100}) : fill("%s", {value});
 }
 
 } // namespace

@@ -14,12 +14,15 @@
 #include "kit/ProgressBar.h"
 #include "kit/buttons/TouchButton.h"
 #include "kit/dialogs/Toast.h"
+#include "kit/icons/NumberHelper.h"
 #include "player/BagBO.h"
 #include "player/DestinyBo.h"
 #include "shell/Global.h"
 #include "shell/ManagerSound.h"
 #include "shell/NotificationData.h"
 #include "tables/Texts.h"
+
+#include <algorithm>
 
 namespace {
 
@@ -89,7 +92,7 @@ void DestinyPage::refresh() {
     used_ = hero();
     show();
     double stones = isOwn() ? BagBO::count(BAG_KIND_XIAOHAOPIN, PROP_ID_DESTINY_STONE) : 0;
-    stones_->setText(std::to_string(static_cast<int64_t>(stones)));
+    stones_->setText(NumberHelper::whole(stones));
 }
 
 void DestinyPage::show() {
@@ -110,7 +113,10 @@ void DestinyPage::show() {
     auto* heading = static_cast<Label*>(right->childByTag(1));
     bool open = next && next->openStar <= used_.heroStar;
     auto* star = right->add<Label>(condition, FONTS_SIZE_TINY, open ? Hue::Good : Hue::Bad);
-    double width = heading->size().width + 4 + star->size().width;
+    constexpr double Gap = 4, Edge = 8;
+    double room = Column.width - 2 * Edge - heading->size().width - Gap;
+    star->setScale(std::min(1.0, room / star->size().width));
+    double width = heading->size().width + Gap + star->size().width * star->scale();
     place(heading, {(Column.width - width) / 2, heading->position().y}, Left);
     place(star, {(Column.width + width) / 2, heading->position().y}, Right);
     if (!now) return;
@@ -122,7 +128,7 @@ void DestinyPage::show() {
     place(levels_->add<BitmapLabel>(numberFont(8), std::to_string(now->source)),
           stone->position() + Vec2{24, 0}, Left);
     bar_->setPercent(static_cast<double>(used_.destinyEnergy) / now->energy);
-    energy_->setText(std::to_string(used_.destinyEnergy) + "/" + std::to_string(now->energy));
+    energy_->setText(fill(text("DestinyText", 8), {used_.destinyEnergy, now->energy}));
 }
 
 void DestinyPage::hold() {
@@ -153,7 +159,7 @@ void DestinyPage::use() {
         return Toast::show(use.refusal);
     }
     show();
-    stones_->setText(std::to_string(static_cast<int64_t>(DestinyBo::getPropNum())));
+    stones_->setText(NumberHelper::whole(DestinyBo::getPropNum()));
     celebrate(use.levelUp, use.multiplier);
 }
 

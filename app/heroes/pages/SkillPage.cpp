@@ -21,6 +21,7 @@
 #include "kit/dialogs/Toast.h"
 #include "kit/icons/HeroHead.h"
 #include "kit/icons/ItemTip.h"
+#include "kit/icons/NumberHelper.h"
 #include "player/IngotBuy.h"
 #include "player/UserData.h"
 #include "player/UserInfo.h"
@@ -165,8 +166,8 @@ void SkillPage::showPoints() {
         place(more, {right - 22, 0});
         right -= 52;
     }
-    std::string numbers = std::to_string(held) + "/" + std::to_string(cap);
-    auto* count = place(points_->add<BitmapLabel>(numberFont(8), numbers), {right, 0}, Right);
+    auto* count =
+        place(points_->add<BitmapLabel>(numberFont(8), fill("%d/%d", {held, cap})), {right, 0}, Right);
     auto* caption = points_->add<Label>(text("HeroText", 26), FONTS_SIZE_SMALL, textColor("HeroText", 26));
     place(caption, {right - count->size().width - 8, 0}, Right);
 }
@@ -201,8 +202,7 @@ void SkillPage::addRaise(int index) {
     double cost = SkillDM::getSkillUpCost(index, hero().skillLv[index - 1]);
     Vec2 above = at.button + Vec2{0, 46 * at.buttonScale};
     place(slot.bed->add<Sprite>(commonImage("icon_coin.png")), above - Vec2{36, 0})->setScale(0.65);
-    std::string coins = std::to_string(static_cast<int64_t>(cost));
-    place(slot.bed->add<BitmapLabel>(numberFont(8), coins), above - Vec2{16, 0}, Left);
+    place(slot.bed->add<BitmapLabel>(numberFont(8), NumberHelper::whole(cost)), above - Vec2{16, 0}, Left);
 }
 
 void SkillPage::showGemSkill() {

@@ -95,8 +95,7 @@ void StarPage::showSouls() {
     double need = HeroDM::getStarStepCost(hero().heroStar).souls;
     double count = BagBO::count(BAG_KIND_YUANSHEN, heroId());
     soulBar_->setPercent(full ? 0 : count / need);
-    soulCount_->setText(std::to_string(static_cast<int64_t>(count)) + "/" +
-                        std::to_string(static_cast<int64_t>(need)));
+    soulCount_->setText(fill("%d/%d", {count, need}));
     soulCount_->setVisible(!full);
     full_->setVisible(full);
     addSouls_->setVisible(!full);

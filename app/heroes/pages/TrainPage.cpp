@@ -17,6 +17,7 @@
 #include "kit/buttons/MenuButton.h"
 #include "kit/dialogs/Toast.h"
 #include "kit/icons/ItemView.h"
+#include "kit/icons/NumberHelper.h"
 #include "player/BagBO.h"
 #include "shell/Global.h"
 #include "shell/Session.h"
@@ -40,10 +41,6 @@ constexpr const char* Bars[] = {"max_hp", "attack", "hurt_dr", "mag_att", "mag_d
 struct TrainQuestion {
     bool ask = true;
 };
-
-std::string whole(double value) {
-    return std::to_string(static_cast<int64_t>(value));
-}
 
 } // namespace
 
@@ -114,12 +111,12 @@ void TrainPage::refresh() {
         Attribute attribute = TrainDM::trained[fosterId - 1];
         double trained = now.train[fosterId - 1];
         double limit = most[attribute] * TrainDM::getHeroTrainMaxValue(now.heroId, fosterId) / 100;
-        row.total->setText(fill(text("HeroText", 108 + fosterId), {whole(totals[attribute])}));
-        row.trained->setText("(+" + whole(trained) + ")");
+        row.total->setText(fill(text("HeroText", 108 + fosterId), {NumberHelper::whole(totals[attribute])}));
+        row.trained->setText("(+" + NumberHelper::whole(trained) + ")");
         row.trained->setPosition(row.total->position() + Vec2{row.total->size().width + 6, 0});
         row.bar->setPercent(limit > 0 ? trained / limit : 0);
         double pills = isOwn() ? BagBO::count(BAG_KIND_XIAOHAOPIN, HeroBO::getTrainPill(fosterId)) : 0;
-        row.pills->setText(whole(pills));
+        row.pills->setText(NumberHelper::whole(pills));
     }
 }
 
@@ -149,8 +146,8 @@ void TrainPage::tell(int fosterId, const HeroBO::Trained& result) {
     refresh();
     if (result_) result_->remove();
     bool gained = result.change > 0;
-    auto* words =
-        board_->add<Label>((gained ? "+" : "") + whole(result.change), FONTS_SIZE_BIG, gained ? Gained : Lost);
+    auto* words = board_->add<Label>((gained ? "+" : "") + NumberHelper::whole(result.change), FONTS_SIZE_BIG,
+                                     gained ? Gained : Lost);
     words->setOutline({30, 12, 6}, 2);
     place(words, rows_[fosterId - 1].bar->position(), Center)->setScale(0.4);
     words->run(sequence({scaleTo(0.2, 1, Ease::BackOut), delay(0.8), removeSelf()}));

@@ -10,11 +10,11 @@ namespace {
 constexpr int Green = 9;
 constexpr int Red = 10;
 
-std::string whole(double amount) {
+} // namespace
+
+std::string NumberHelper::whole(double amount) {
     return std::to_string(static_cast<int64_t>(amount));
 }
-
-} // namespace
 
 std::string NumberHelper::grouped(double amount) {
     std::string digits = whole(std::max(amount, 0.0));

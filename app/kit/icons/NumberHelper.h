@@ -7,6 +7,8 @@
 /// Numbers as the player reads them.
 namespace NumberHelper {
 
+/// "1234567".
+std::string whole(double amount);
 /// "1,234,567": whole, in groups of three. Negative amounts read as 0.
 std::string grouped(double amount);
 
