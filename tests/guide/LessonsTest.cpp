@@ -2,7 +2,9 @@
 #include "gamedata/Lord.h"
 #include "gamedata/Roster.h"
 #include "guide/GuideTip.h"
+#include "player/BagBO.h"
 #include "player/campaign/CombatProgress.h"
+#include "player/guide/NewerDM.h"
 #include "shell/Session.h"
 #include "tests/play/Play.h"
 
@@ -58,4 +60,10 @@ TEST_F(LessonsTest, LeadANewPlayerThroughTheFirstStages) {
     EXPECT_EQ(server.world.lord()["newState"].toText(), "1062680000");
     EXPECT_TRUE(won(106));
     expectFree();
+
+    NewerDM::dispatchEvent(NewerDM::TRIGGER_TYPE_COMBATEND, 108);
+    followUntil([] { return session<Lord>().newPromoteState == 300 && !GuideTip::wantedNow(); });
+    constexpr int64_t Horsehair = 49;
+    EXPECT_EQ(BagBO::count(BAG_KIND_CAILIAO, Horsehair), server.world.has(ITEM_TYPE_MATERIAL, Horsehair));
+    EXPECT_EQ(session<Lord>().coin, server.world.lord()["coin"].toReal());
 }
