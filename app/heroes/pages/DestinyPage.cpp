@@ -173,8 +173,11 @@ void DestinyPage::celebrate(bool levelUp, int multiplier) {
                        NotificationData::notify(DestinyNewerEvent, Value::record({{"levelUp", true}}));
                    });
     if (multiplier <= 1) return;
+    // The next one may come before it has gone.
+    if (critical_) critical_->remove();
     auto* critical = board_->add<Sprite>(commonImage("exchange/bj_" + std::to_string(multiplier) + ".png"));
     place(critical, bar_->position() + Vec2{0, 20})->setScale(2.3);
     critical->setZ(60);
     critical->run(sequence({scaleTo(0.15, 1), delay(0.3), fadeOut(0.5), removeSelf()}));
+    critical_ = critical;
 }

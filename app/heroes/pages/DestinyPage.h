@@ -33,6 +33,7 @@ private:
     BitmapLabel* stones_;
     ProgressBar* bar_;
     BitmapLabel* energy_;
+    Handle<Node> critical_;
     TimerId holding_ = 0;
     int ticks_ = 0;
 };
