@@ -1,5 +1,6 @@
 #include "gamedata/BagKind.h"
 
+#include "gamedata/Hero.h"
 #include "gamedata/Within.h"
 
 #include <algorithm>
@@ -29,7 +30,9 @@ std::vector<Award> parseAwards(const Value& list) {
         const Value& type = entry.isRecord() ? entry["type"] : entry[0];
         const Value& id = entry.isRecord() ? entry["item"] : entry[1];
         const Value& count = entry.isRecord() ? entry["count"] : entry[2];
-        awards.push_back({bagKindOf(type.toInt()), id.toInt(), amountOf(count, -Plenty)});
+        Award award{bagKindOf(type.toInt()), id.toInt(), amountOf(count, -Plenty)};
+        bool stranger = award.kind == BAG_KIND_HERO && heroKind(award.id).heroId == 0;
+        if (!stranger) awards.push_back(award);
     }
     return awards;
 }

@@ -54,8 +54,8 @@ struct Award {
     double count = 0;
 };
 
-/// Reads a list of [itemType, itemId, count] or {type, item, count}, as answers and table cells carry rewards and
-/// costs.
+/// Reads a list of [itemType, itemId, count] or {type, item, count}, as answers and table cells carry rewards
+/// and costs. Heroes whom no table knows are left out: nobody could show or lead them.
 std::vector<Award> parseAwards(const Value& list);
 
 /// One award for each thing, in the order in which they first come.

@@ -2,6 +2,7 @@
 
 #include "gamedata/Lord.h"
 #include "gamedata/TopUp.h"
+#include "gamedata/Within.h"
 #include "shell/ManagerTimer.h"
 #include "shell/Session.h"
 #include "tables/DataBase.h"
@@ -49,6 +50,10 @@ double RechargeOffer::price() const {
 
 int VipDM::getMaxVipLevel() {
     return static_cast<int>(vips().size()) - 1;
+}
+
+int VipDM::readLevel(const Value& level) {
+    return within(level, 0, getMaxVipLevel());
 }
 
 int VipDM::getVipLevelByTopup(double total) {

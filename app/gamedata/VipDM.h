@@ -25,6 +25,8 @@ struct RechargeOffer {
 namespace VipDM {
 
 int getMaxVipLevel();
+/// A level as a server tells it, held within those that exist.
+int readLevel(const Value& level);
 int getVipLevelByTopup(double total);
 double getVipTopupByVipLevel(int vip);
 /// The privileges of a VIP level: `getVipRecordByVipLevel(vip)["unlockWipe"]`.

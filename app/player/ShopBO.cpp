@@ -72,7 +72,7 @@ ShopSlot readVarietySlot(const Value& cells) {
                   .discount = number(7),
                   .hot = number(8) == 1,
                   .category = number(10),
-                  .vip = number(11)};
+                  .vip = VipDM::readLevel(cells[11])};
     if (cells[12]) slot.endTime = within<int64_t>(cells[12], 0, INT32_MAX);
     return slot;
 }

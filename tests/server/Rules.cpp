@@ -2,6 +2,7 @@
 
 #include "engine/Clock.h"
 #include "gamedata/BagKind.h"
+#include "gamedata/EquipDM.h"
 #include "tables/DataBase.h"
 #include "tests/server/EventRules.h"
 #include "tests/server/FightRules.h"
@@ -140,6 +141,9 @@ Value promoteEquip(World& world, const Value& param) {
     if (!hero) return NoSuchHero;
     int64_t quality = hero["equipQuality"].toInt(1) + 1;
     if (quality > 4) return TopQuality;
+    for (const char* piece : {"equipLv1", "equipLv2", "equipLv3", "equipLv4"})
+        if (EquipDM::canEquitUpgrade(static_cast<int>(quality) - 1, static_cast<int>(hero[piece].toInt(1))))
+            return WrongParameter;
     hero.set("equipQuality", quality).set("skillLv" + std::to_string(quality), 1);
     return {};
 }

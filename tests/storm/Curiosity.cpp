@@ -34,6 +34,7 @@ void Curiosity::arrive(const std::string& place) {
 void Curiosity::choose(const std::string& thing) {
     tried_ = &things_[{here_, withoutDigits(thing)}];
     ++tried_->tries;
+    tried_->last = places_[here_];
 }
 
 double Curiosity::boredom(const std::string& thing) const {
@@ -49,6 +50,11 @@ double Curiosity::boredomOf(const Thing& thing, const std::string& here) const {
     return least;
 }
 
+/// Whoever was there often and never came back to a thing may not find it any more.
+double Curiosity::doubt(const Thing& thing, const std::string& place) const {
+    return (places_.at(place) - thing.last) / 2.0;
+}
+
 /// Sees which places lead on to others, however far.
 void Curiosity::think() {
     constexpr int FarthestWay = 8;
@@ -57,7 +63,7 @@ void Curiosity::think() {
     for (int step = 0; step < FarthestWay; ++step)
         for (const auto& [spot, thing] : things_) {
             double& here = boredom_[spot.first];
-            here = std::min(here, boredomOf(thing, spot.first));
+            here = std::min(here, boredomOf(thing, spot.first) + doubt(thing, spot.first));
         }
 }
 

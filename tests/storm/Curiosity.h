@@ -21,6 +21,8 @@ public:
 private:
     struct Thing {
         int tries = 0;
+        /// How many deeds its place had got at the last try.
+        int last = 0;
         /// Where they led, and how often.
         std::map<std::string, int> ends = {};
     };
@@ -28,6 +30,7 @@ private:
 
     void think();
     double boredomOf(const Thing& thing, const std::string& here) const;
+    double doubt(const Thing& thing, const std::string& place) const;
     double boredomOf(const std::string& place) const;
     int deedsAt(const std::string& place) const;
 

@@ -32,9 +32,13 @@ constexpr size_t StoryLength = 60;
 constexpr int Patience = 1000;
 
 /// The way from the splash to the town.
-constexpr const char* WayIn[] = {"label_click_screen_star.png", "登录", "进入游戏", "确定"};
+constexpr const char* WayIn[] = {"label_click_screen_star.png", "登录", "进入游戏", "确定",
+                                 // Not every area is open.
+                                 "点击换区", "一区"};
 /// What ends a dialog or a screen.
 constexpr const char* WaysOut[] = {"btn_return", "btn_close", "取消", "确定", "返回", "关闭"};
+
+constexpr const char* Anywhere = "the screen";
 
 constexpr const char* Names[] = {"test", "liubei", "guanyu", "zhangfei"};
 constexpr const char* Nonsense[] = {
@@ -154,6 +158,8 @@ bool Storm::tap() {
         obey(*wanted);
     else if (!inTown() && !dice_.onceIn(3))
         enter(eyes);
+    else if (eyes.place == "StartGameView" && dice_.onceIn(5))
+        giveBattle(eyes);
     else
         touch(eyes);
     constexpr double Pauses[] = {0, 0.02, 0.05, 0.1, 0.1, 0.2, 0.3, 0.4, 0.5, 1, 2};
@@ -166,18 +172,22 @@ bool Storm::tap() {
     return fault_.empty();
 }
 
-/// What draws most of some things within reach, most of the time.
+/// What draws most of some things within reach, most of the time. Nothing in particular may draw more.
 Node* Storm::choose(const Eyes& eyes) {
-    constexpr int Looks = 12;
+    // Most of it may lie beneath a dialog.
+    constexpr int Looks = 80, Enough = 10;
+    int within = 0;
     Node* best = nullptr;
-    double least = 0;
-    for (int look = 0; look < Looks; ++look) {
+    double least = curiosity_.boredom(Anywhere);
+    for (int look = 0; look < Looks && within < Enough; ++look) {
         const auto& things = dice_.onceIn(4) ? eyes.painted : eyes.touchable;
         if (things.empty()) continue;
         Node* thing = dice_.any(things);
         if (!Sight::reach(thing)) continue;
+        if (dice_.onceIn(40)) return thing;
+        ++within;
         double boredom = curiosity_.boredom(Eyes::words(thing));
-        if (!best || boredom < least) {
+        if (boredom < least) {
             best = thing;
             least = boredom;
         }
@@ -189,12 +199,12 @@ Node* Storm::choose(const Eyes& eyes) {
 void Storm::touch(const Eyes& eyes) {
     Size screen = Screen::size();
     Vec2 point = {dice_.between(0, screen.width), dice_.between(0, screen.height)};
-    std::string words = "the screen";
+    std::string words = Anywhere;
     if (Node* thing = choose(eyes)) {
         words = Eyes::words(thing);
         point = *Sight::reach(thing);
-        curiosity_.choose(words);
     }
+    curiosity_.choose(words);
     std::string where = " " + words + " at " + print(point) + " in " + eyes.place;
     size_t way = dice_.below(100);
     if (way < 70) {
@@ -279,6 +289,23 @@ void Storm::enter(const Eyes& eyes) {
     if (!point) return touch(eyes);
     tell(std::string("taps ") + words + " to enter, in " + eyes.place);
     press(*point, 0);
+}
+
+/// Does what leads into a battle: sends heroes, then sets out.
+void Storm::giveBattle(const Eyes& eyes) {
+    tell("gives battle");
+    for (Node* thing : eyes.painted) {
+        if (Eyes::words(thing).find("head_q_") == std::string::npos || dice_.onceIn(3)) continue;
+        if (auto point = Sight::reach(thing)) press(*point, 0.05);
+        wait(0.3);
+        // The list may have gone with that.
+        if (Eyes().place != eyes.place) return;
+        break;
+    }
+    for (const char* words : {"btn_fight_normal.png", "确定"}) {
+        if (auto point = Sight::find(words)) press(*point, 0);
+        wait(0.5);
+    }
 }
 
 /// Whatever is open can be left: for the town, or for the login. There all must be in order.

@@ -1,6 +1,7 @@
 #include "battle/view/MagicFindView.h"
 
 #include "engine/Armature.h"
+#include "engine/Clock.h"
 #include "engine/Screen.h"
 #include "engine/Sprite.h"
 #include "kit/Place.h"
@@ -19,7 +20,7 @@ enum Layer { Shadows, Boxes, Items };
 
 /// The seeded numbers belong to the battle.
 std::mt19937& chance() {
-    static std::mt19937 generator{std::random_device()()};
+    static std::mt19937 generator{static_cast<uint32_t>(Clock::now())};
     return generator;
 }
 

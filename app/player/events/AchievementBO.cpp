@@ -3,6 +3,7 @@
 #include "gamedata/BattleMode.h"
 #include "gamedata/Lord.h"
 #include "gamedata/Roster.h"
+#include "gamedata/VipDM.h"
 #include "gamedata/Within.h"
 #include "player/BagBO.h"
 #include "protocol/ManagerData.h"
@@ -65,7 +66,7 @@ Achievement readStage(const Value& record) {
     const Value& awards = record["awards"];
     for (const Award& award : parseAwards(awards)) {
         const Value& terms = awards[stage.awards.size()];
-        stage.awards.push_back({award, within(terms["vip"], 0, INT32_MAX), terms["status"] == 1});
+        stage.awards.push_back({award, VipDM::readLevel(terms["vip"]), terms["status"] == 1});
     }
     return stage;
 }

@@ -1,5 +1,6 @@
 #include "player/events/GetActivityList.h"
 
+#include "gamedata/VipDM.h"
 #include "gamedata/Within.h"
 #include "protocol/Request.h"
 #include "shell/Global.h"
@@ -33,7 +34,7 @@ void readPlans(Request& answer, int64_t id) {
     readOrders(activity, content);
     activity.plans.clear();
     for (const Value& plan : content["exchangeList"].items())
-        activity.plans.push_back({amountOf(plan["price"]), within(plan["vip"], 0, INT32_MAX)});
+        activity.plans.push_back({amountOf(plan["price"]), VipDM::readLevel(plan["vip"])});
     activity.fundType = within(content["type"], 0, static_cast<int64_t>(activity.plans.size()));
     activity.activityDay = amountOf(content["activityDay"]);
     activity.loginDay = amountOf(content["loginStatus"]);
