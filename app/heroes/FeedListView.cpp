@@ -79,7 +79,8 @@ bool FeedListView::touch(size_t index, const Touch& touch) {
         break;
     }
     case TouchPhase::Ended:
-        if (held_ && given_ == 0 && !moved_) feedHeld();
+        if (!moved_) ManagerSound::playNormalButtonSound();
+        if (!moved_ && given_ == 0) feedHeld();
         letGo();
         break;
     case TouchPhase::Cancelled: letGo(); break;
@@ -89,7 +90,6 @@ bool FeedListView::touch(size_t index, const Touch& touch) {
 
 void FeedListView::hold(size_t index, Vec2 point) {
     held_ = index;
-    ManagerSound::playNormalButtonSound();
     pressPoint_ = point;
     ticks_ = given_ = 0;
     moved_ = false;
