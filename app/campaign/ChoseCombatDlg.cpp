@@ -22,7 +22,6 @@
 #include "player/guide/NewerDM.h"
 #include "shell/Doors.h"
 #include "shell/Global.h"
-#include "shell/ManagerSound.h"
 #include "shell/ManagerUI.h"
 #include "shell/UIDirector.h"
 #include "tables/Texts.h"
@@ -73,13 +72,7 @@ ChoseCombatDlg::ChoseCombatDlg(BattleMode mode, int64_t combatId, const Value& i
     , indicateData_(indicateData) {
     auto* shade = add<NinePatch>(commonImage("dlg_bg_shade.png"), Size{size().width, GAME_ORIGIANL_Y + 360});
     place(shade, {size().width / 2, 0}, Bottom)->setZ(-1);
-    onTouch([this](const Touch& touch) {
-        if (touch.phase == TouchPhase::Ended && !closing() && !bg()->covers(touch.point)) {
-            ManagerSound::playSound("ui_combat_close");
-            startCloseDialog();
-        }
-        return true;
-    });
+    closeOutsideWith("ui_combat_close");
 
     const Combat* combat = CombatDM::getById(combatId);
     if (!combat) return;

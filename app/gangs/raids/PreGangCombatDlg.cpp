@@ -17,7 +17,6 @@
 #include "kit/icons/LordPortrait.h"
 #include "shell/Doors.h"
 #include "shell/Global.h"
-#include "shell/ManagerSound.h"
 #include "shell/ManagerUI.h"
 #include "shell/Session.h"
 #include "shell/UIDirector.h"
@@ -42,13 +41,7 @@ PreGangCombatDlg::PreGangCombatDlg(const GangCombat& combat)
     , combat_(combat) {
     auto* shade = add<NinePatch>(commonImage("dlg_bg_shade.png"), Size{size().width, GAME_ORIGIANL_Y + 360});
     place(shade, {size().width / 2, 0}, Bottom)->setZ(-1);
-    onTouch([this](const Touch& touch) {
-        if (touch.phase == TouchPhase::Ended && !closing() && !bg()->covers(touch.point)) {
-            ManagerSound::playSound("ui_combat_close");
-            startCloseDialog();
-        }
-        return true;
-    });
+    closeOutsideWith("ui_combat_close");
     addHead();
     addDrops();
     addRankings();

@@ -5,6 +5,7 @@
 #include "engine/Scene.h"
 #include "engine/Screen.h"
 #include "shell/Global.h"
+#include "shell/ManagerSound.h"
 #include "shell/UIDirector.h"
 
 namespace {
@@ -29,8 +30,10 @@ Dialog::Dialog(int alpha, Ref<Node> background, Vec2 position, Enter enter)
     background->setPosition(position);
     addChild(background);
     onTouch([this](const Touch& touch) {
-        if (touch.phase == TouchPhase::Ended && closesOutside_ && !background_->covers(touch.point))
-            startCloseDialog(whenOutside_);
+        if (touch.phase != TouchPhase::Ended || !closesOutside_ || background_->covers(touch.point))
+            return true;
+        if (!outsideSound_.empty()) ManagerSound::playSound(outsideSound_);
+        startCloseDialog(whenOutside_);
         return true;
     });
 }
@@ -48,6 +51,11 @@ void Dialog::openOnScreen() {
 void Dialog::closeOutside(std::function<void()> closed) {
     closesOutside_ = true;
     whenOutside_ = std::move(closed);
+}
+
+void Dialog::closeOutsideWith(std::string_view sound) {
+    closeOutside();
+    outsideSound_ = sound;
 }
 
 void Dialog::onEnter() {

@@ -3,6 +3,7 @@
 #include "engine/Node.h"
 
 #include <functional>
+#include <string>
 
 /// The base of everything that opens over a screen: dims it, takes every touch while open, comes in and leaves
 /// with a movement of its background, which carries all of its content. Most dialogs build on `BaseDialog`,
@@ -32,6 +33,8 @@ protected:
     Node* bg() const { return background_; }
     /// A press that ends beside the background closes the dialog, then calls `closed`.
     void closeOutside(std::function<void()> closed = {});
+    /// The same, heard.
+    void closeOutsideWith(std::string_view sound);
     void keepOutside() { closesOutside_ = false; }
 
     /// The movement is over: time for requests, timers and what the eye should follow.
@@ -50,5 +53,6 @@ private:
     bool closing_ = false;
     bool closed_ = false;
     std::function<void()> whenOutside_;
+    std::string outsideSound_;
     std::function<void()> whenClosed_;
 };

@@ -53,7 +53,7 @@ ChoseManorDlg::ChoseManorDlg(const Manor& manor, Vec2 triggerButton)
     : BaseDialog("dlg_bg_3.png", {.size = Extent})
     , manor_(manor)
     , triggerButton_(triggerButton) {
-    closeOutside();
+    closeOutsideWith("ui_combat_close");
     hasCloseButton();
     addHead();
     switch (ManorBO::getManorStatus(manor.manorId)) {

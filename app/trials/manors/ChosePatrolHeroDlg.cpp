@@ -44,7 +44,7 @@ void drawHero(Node* card, int64_t heroId) {
 
 ChosePatrolHeroDlg::ChosePatrolHeroDlg(int64_t manorId, int period, Listener<> sent)
     : BaseDialog("dlg_bg_3.png", {.size = Extent}) {
-    closeOutside();
+    closeOutsideWith("ui_combat_close");
     std::vector<int64_t> heroes = freeHeroes();
     auto* list = bg()->add<GridList>(Rect{24, 28, Extent.width - 48, Extent.height - 56}, 2, 138,
                                      [heroes](Node* card, size_t index) { drawHero(card, heroes[index]); });
