@@ -254,7 +254,8 @@ HeroTable HeroBO::parseHeroTable(const Value& record) {
     hero.destinyEnergy = within(record["destinyEnergy"], 0, INT32_MAX);
     hero.heroHp = readHp(record["hp"]);
     hero.heroMaxHp = readHp(record["maxHp"]);
-    hero.position = within(record["position"], 0, 6);
+    int64_t position = record["position"].toInt();
+    hero.position = position >= 1 && position <= 6 ? static_cast<int>(position) : 0;
     hero.group = within(record["group"], 0, 3);
     for (size_t i = 0; i < 3; ++i) hero.gemKey[i] = within<int64_t>(record[GemFields[i]], 0, INT64_MAX);
     for (size_t i = 0; i < 5; ++i) {
