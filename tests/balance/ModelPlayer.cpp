@@ -119,13 +119,13 @@ std::vector<Fighter> ModelPlayer::beginnersLineup(int stagesWon, int level, uint
     if (stagesWon >= 11) putFirst(heroes, DianWei);
     if (stagesWon >= 3) putFirst(heroes, XiaoQiao);
     putFirst(heroes, LiuBei);
-    constexpr std::array<size_t, 12> Owned{3, 3, 3, 4, 4, 4, 4, 4, 5, 5, 5, 6};
+    constexpr std::array<size_t, 13> Owned{3, 3, 3, 4, 4, 4, 4, 4, 4, 4, 4, 5, 6};
     heroes.resize(Owned[std::min<size_t>(static_cast<size_t>(stagesWon), Owned.size() - 1)]);
     std::vector<size_t> slots{1, 4};
     if (stagesWon >= 2) slots = {1, 0, 4, 3};
     if (stagesWon >= 5) slots = {1, 0, 2, 4, 3, 5};
     // The guide shows him once how equipment is upgraded. That it must be done again he learns from defeats.
-    constexpr int Learnt = 8;
+    constexpr int Learnt = 12;
     Grown grown = grownAt(level);
     grown.bare = stagesWon < Learnt;
     return place(heroes, slots, grown);
