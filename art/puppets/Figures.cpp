@@ -63,18 +63,17 @@ const Family figures(__FILE__, [](Jobs& jobs) {
         if (h.name != "zhouyu") animations(jobs, h, skills, lengths);
         // zhouyu1 and zhouyu2 are two looks of one figure on the battlefield only.
         if (h.name == "zhouyu1" || h.name == "zhouyu2") continue;
-        for (const char* folder : {"image/head/hero/r_", "image/head/r_"})
-            jobs.picture(
-                folder + h.name, 140, 140,
-                [h](Canvas& c) {
-                    // The frame in the colour of its quality lies behind the portrait and shows round it.
-                    Path field = Path().roundRect(9, 9, 122, 122, 6);
-                    c.clip(field);
-                    screen(c, h);
-                    body::drawBust(c, h, 69, 80, 0.9);
-                    c.innerShadow(field, 12, 0, palette::darkLacquer.with(0.75));
-                },
-                h.line);
+        // A hero's head lies on a ground in the colour of its quality, the bare portrait has its own.
+        for (bool hasGround : {false, true})
+            jobs.picture((hasGround ? "image/head/r_" : "image/head/hero/r_") + h.name, 140, 140,
+                         [h, hasGround](Canvas& c) {
+                             Path field = Path().roundRect(9, 9, 122, 122, 6);
+                             c.clip(field);
+                             if (hasGround) screen(c, h);
+                             body::drawBust(c, h, 69, 80, 0.9);
+                             if (hasGround) c.innerShadow(field, 12, 0, palette::darkLacquer.with(0.75));
+                         },
+                         h.line);
         jobs.picture(
             "image/common/fight/head/h_" + h.name, 130, 130,
             [h](Canvas& c) {

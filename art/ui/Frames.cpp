@@ -82,17 +82,22 @@ const Family frames(__FILE__, [](Jobs& jobs) {
                              for (int i = 0; i < studs; i++)
                                  gem(c, 70 + (i - (studs - 1) / 2.0) * 15, 7, 4.6, metalOf(q).lighter(0.25));
                          });
+    // The lamp behind the paper on which a hero's portrait lies, in the colour of its quality.
+    constexpr Colour lamps[][3] = {{rgb(0xfff0bf), rgb(0xf2c877), rgb(0x8e4a1c)},
+                                   {rgb(0xf4f7d0), rgb(0x9fc470), rgb(0x2a6230)},
+                                   {rgb(0xeaf6ee), rgb(0x7db6e0), rgb(0x1d4a8c)},
+                                   {rgb(0xfbeaf4), rgb(0xc190e2), rgb(0x55268c)},
+                                   {rgb(0xfff3bd), rgb(0xf8a436), rgb(0xa4340a)}};
     for (int q = 1; q <= 5; q++)
         jobs.picture(C + "head_b_" + std::to_string(q), 140, 140, [=](Canvas& c) {
-            Path box = Path().roundRect(5, 5, 130, 130, 7);
-            Colour ground = metalOf(q).darker(0.3);
-            c.fill(box, Paint::radial({70, 58}, 104,
-                                      {{0, ground.lighter(0.55)}, {0.45, ground}, {1, ground.darker(0.75)}}));
-            c.push();
-            c.clip(box);
-            kit::rays(c, 70, 62, 110, 22, ground.lighter(0.5).with(0.22), 3);
-            c.pop();
-            c.innerShadow(box, 9, 0, palette::black.with(0.6));
+            const auto& [light, middle, edge] = lamps[q - 1];
+            Path field = Path().roundRect(9, 9, 122, 122, 6);
+            c.clip(field);
+            c.fill(field, Paint::paper(q, 60));
+            c.fill(field,
+                   Paint::radial({78, 58}, 112,
+                                 {{0, light.with(0.9)}, {0.4, middle.with(0.85)}, {1, edge.with(0.95)}}));
+            c.innerShadow(field, 12, 0, palette::darkLacquer.with(0.75));
         });
     jobs.picture(C + "head_shade", 140, 140,
                  [](Canvas& c) { c.fill(Path().roundRect(2, 2, 136, 136, 9), palette::black.with(0.6)); });

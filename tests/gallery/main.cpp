@@ -170,6 +170,7 @@ void heads() {
     for (int64_t id : {1, 5, 9, 14, 20, 27}) {
         hero.kind = &heroKind(hero.heroId = id);
         hero.heroLv = static_cast<int>(id) * 4;
+        hero.quality = static_cast<int>(id) % 4 + 1;
         hero.heroStar = static_cast<int>(x / 150);
         hero.equipLv[4] = static_cast<int>(id) * 2 / 3;
         auto* head = place(scene->add<HeroHead>(hero), {x, 520});

@@ -31,6 +31,14 @@ std::string frameOf(const HeroTable& hero) {
 
 } // namespace
 
+std::string portraitGround(int quality) {
+    return numbered("head_b_", std::clamp(quality, 1, 5));
+}
+
+int groundOfGrade(int grade) {
+    return grade > 0 ? std::min(grade + 2, 5) : 1;
+}
+
 Stars starsOf(int star) {
     constexpr Stars stars[] = {{0, false}, {1, false}, {2, false}, {3, false},
                                {4, false}, {4, true},  {5, false}, {5, true}};
@@ -40,21 +48,22 @@ Stars starsOf(int star) {
 HeroHead::HeroHead(const HeroTable& hero, bool showLevel)
     : heroId_(hero.heroId)
     , level_(hero.heroLv) {
-    build(*hero.kind, hero.heroStar, frameOf(hero));
+    build(*hero.kind, hero.heroStar, frameOf(hero), hero.quality);
     if (showLevel) place(add<BitmapLabel>(numberFont(LevelDigits), std::to_string(hero.heroLv)), {24, 80});
 }
 
 HeroHead::HeroHead(const HeroKind& hero)
     : heroId_(hero.heroId) {
-    build(hero, hero.defaltStar, "head_q_1.png");
+    build(hero, hero.defaltStar, "head_q_1.png", groundOfGrade(hero.grade));
 }
 
-void HeroHead::build(const HeroKind& hero, int star, const std::string& frame) {
+void HeroHead::build(const HeroKind& hero, int star, const std::string& frame, int ground) {
     setAnchor(Center);
     setSize({Side, Side});
     setCascadeOpacity(true);
     setCascadeColor(true);
-    place(add<Sprite>(heroPortrait(hero)), middleOf(this));
+    place(add<Sprite>(portraitGround(ground)), middleOf(this));
+    place(add<Sprite>("image/head/hero/r_" + hero.asset + ".png"), middleOf(this));
     place(add<Sprite>(commonImage(frame)), middleOf(this));
     if (hero.spacial > 0) place(add<Sprite>(numbered("hero_vocation_", hero.spacial)), {24, 116});
     if (hero.grade > 0)
@@ -96,7 +105,7 @@ void HeroHead::showTip(Node* view, int64_t heroId, int level) {
 }
 
 std::string heroPortrait(const HeroKind& hero) {
-    return hero.asset.empty() ? "" : "image/head/hero/r_" + hero.asset + ".png";
+    return hero.asset.empty() ? "" : "image/head/r_" + hero.asset + ".png";
 }
 
 Ref<Node> createHeroFightHead(const HeroTable* hero) {

@@ -5,8 +5,8 @@
 
 class Label;
 
-/// A hero's portrait with frame, class, grade and stars: in rosters, lineups and rewards. It is 140 units wide
-/// and high, and is scaled to its place.
+/// A hero's portrait with frame, class, grade and stars: in rosters, lineups and rewards. Its ground has the
+/// colour of the hero's quality. It is 140 units wide and high, and is scaled to its place.
 class HeroHead : public Node {
 public:
     /// A hero with all that was made of it: the frame tells of its divine weapon.
@@ -29,7 +29,7 @@ public:
     static void showTip(Node* view, int64_t heroId, int level = 0);
 
 private:
-    void build(const HeroKind& hero, int star, const std::string& frame);
+    void build(const HeroKind& hero, int star, const std::string& frame, int ground);
 
     int64_t heroId_;
     int level_ = 0;
@@ -45,8 +45,12 @@ struct Stars {
 };
 Stars starsOf(int star);
 
-/// The file of the bare portrait.
+/// The file of the bare portrait, on a plain ground.
 std::string heroPortrait(const HeroKind& hero);
+/// The file of the coloured ground, by the quality that it tells of.
+std::string portraitGround(int quality);
+/// The quality that stands for the grade of a hero who is nobody's yet.
+int groundOfGrade(int grade);
 
 /// The round head of the battle and its lineups; a question mark without a hero.
 Ref<Node> createHeroFightHead(const HeroTable* hero);

@@ -83,6 +83,10 @@ void ItemView::build() {
     int quality = look.hasQuality ? std::max(info.quality, 1) : 1;
 
     place(add<Sprite>(isGem ? numbered("gem_q_", quality) : commonImage("item_q_0.png")), middleOf(this));
+    if (kind_ == BAG_KIND_YUANSHEN) {
+        auto* ground = place(add<Sprite>(portraitGround(groundOfGrade(info.grade))), Middle);
+        ground->setScale(Window / std::max(ground->size().width, Window));
+    }
     std::string file = kind_ == BAG_KIND_HERO ? heroPortrait(heroKind(id_)) : info.asset;
     auto* picture = place(add<Sprite>(look.isCurrency ? heapOf(look.icon) : file), Middle);
     // Portraits are larger than the pictures of things, bare icons smaller.
