@@ -1,10 +1,8 @@
 #include "engine/Sight.h"
-#include "kit/UIView.h"
 #include "player/UserBO.h"
 #include "player/arena/ArenaBO.h"
 #include "player/campaign/RingInfo.h"
 #include "shell/Session.h"
-#include "shell/UIDirector.h"
 #include "tests/play/Play.h"
 
 namespace {
@@ -26,22 +24,12 @@ protected:
         play(ring + "; wait 1; @120,140; wait 0.6; @247,140; wait 0.6; @374,140; wait 0.6; @500,140; wait 0.6; "
                     "@627,140; wait 0.6; 确定; wait 2; @228,320; wait 0.5");
     }
-    static std::string screen() {
-        auto* top = dynamic_cast<UIView*>(UIDirector::getTopUI());
-        return top ? top->name() : "";
-    }
     /// From the beginning of a battle to the button that leads away.
     void fight() {
         play("btn_fight_normal.png; wait 3");
         if (Sight::sees("是否继续战斗")) play("确定; wait 3");
         for (int seconds = 0; seconds < 120 && !Sight::find("确定"); ++seconds) play("wait 1");
         play("wait 1");
-    }
-    Value asked(const char* request) {
-        Value found;
-        for (const Value& each : server.asked)
-            if (each["request"] == request) found = each["param"];
-        return found;
     }
 };
 

@@ -34,10 +34,6 @@ protected:
         std::vector<std::string> texts = Sight::texts();
         return std::ranges::count(texts, words);
     }
-    size_t asked(const char* request) {
-        return static_cast<size_t>(std::ranges::count_if(
-            server.asked, [request](const Value& each) { return each["request"] == request; }));
-    }
     static double taxOrders() { return BagBO::count(BAG_KIND_XIAOHAOPIN, PROP_ID_TAX); }
 
     /// What the lineup screen was opened for.
@@ -69,11 +65,11 @@ TEST_F(MapTest, SweepsArePaidWithOrdersOrIngots) {
     double orders = taxOrders(), ingots = session<Lord>().ingot;
     play("酸枣; wait 1; 征收; see label_tax_done.png; wait 2; btn_close.png; wait 1");
     EXPECT_EQ(taxOrders(), orders - 1);
-    EXPECT_EQ(asked("triggerEvent"), 1);
+    EXPECT_EQ(timesAsked("triggerEvent"), 1);
 
     BagBO::addBag(BAG_KIND_XIAOHAOPIN, PROP_ID_TAX, 4 - taxOrders());
     play("征收10次; see 征收令不足，是否花费10个钻石征收10次; wait 1; 取消; wait 1");
-    EXPECT_EQ(asked("wipeCombat"), 1);
+    EXPECT_EQ(timesAsked("wipeCombat"), 1);
     session<Lord>().ingot = 9;
     play("征收10次; wait 1; 确定; see 钻石不足; wait 1; 取消; wait 1");
     session<Lord>().ingot = ingots;
@@ -104,7 +100,7 @@ TEST_F(MapTest, ThreeStarsOpenAChest) {
     openMap();
     // That of 荥阳, which has one star; then that of 酸枣, in its light.
     play("btn_17_normal.png; see 才能解锁关卡宝箱; wait 1; 确定; wait 1");
-    EXPECT_EQ(asked("getCombatAward"), 0);
+    EXPECT_EQ(timesAsked("getCombatAward"), 0);
     server.answerNext("getCombatAward", 1);
     play("btn_16_normal.png; wait 3");
     ASSERT_TRUE(Sight::find("btn_16_normal.png")) << "Refused";

@@ -26,10 +26,6 @@ protected:
     Value festival(int id) {
         return findEntry(server.world.answer("getActivityInfo")["activityExtend"], "festivalId", id);
     }
-    long asked(const char* request) {
-        return std::ranges::count_if(server.asked,
-                                     [request](const Value& each) { return each["request"] == request; });
-    }
     static double count(int64_t id) { return BagBO::count(BAG_KIND_XIAOHAOPIN, id); }
     static double ingots() { return session<Lord>().ingot; }
 };
@@ -63,8 +59,8 @@ TEST_F(EventsTest, EachPageClaimsWhatIsEarnedAndSaysWhatIsMissing) {
         EXPECT_EQ(BagBO::count(each.kind, each.id), before + each.count) << each.event;
     }
     play("see 51370; see 210/90; 点击兑换; see title_prize.png; wait 1; 确定; wait 1; see 160/140");
-    EXPECT_EQ(asked("getActivityAward"), 3);
-    EXPECT_EQ(asked("exchangeGift"), 5);
+    EXPECT_EQ(timesAsked("getActivityAward"), 3);
+    EXPECT_EQ(timesAsked("exchangeGift"), 5);
 
     // What isn't paid yet leads to where it is.
     play("drag 180,400 180,150; wait 1; 累计充值; see 您已累计充值350/980; btn_1_normal.png; see 月卡");
@@ -83,7 +79,7 @@ TEST_F(EventsTest, TheFundIsBoughtOnceAndPaysByLevel) {
     EXPECT_EQ(ingots(), before - 1000);
     play("see 未达成; 领取; see 领取成功; wait 1; see got_award.png");
     EXPECT_EQ(ingots(), before - 800);
-    EXPECT_EQ(asked("buyFund"), 1);
+    EXPECT_EQ(timesAsked("buyFund"), 1);
 }
 
 TEST_F(EventsTest, OnePotIsBoughtAndPaysDayByDay) {
@@ -96,7 +92,7 @@ TEST_F(EventsTest, OnePotIsBoughtAndPaysDayByDay) {
          "您已经选择; "
          "wait 1; btn_2_normal.png; see 领取成功; wait 1; see got_award.png; see 未达成");
     EXPECT_EQ(ingots(), 860 + 1020 - 1880 + 376);
-    EXPECT_EQ(asked("buyCornucopia"), 1);
+    EXPECT_EQ(timesAsked("buyCornucopia"), 1);
 
     // The server begins the event anew while its page is open.
     server.world.answer("getCornucopiaData").set("status", 0).set("type", 0).set("orders", Value::list());
@@ -114,7 +110,7 @@ TEST_F(EventsTest, AnEventMayEndWhileItsPageIsOpen) {
     server.answerNext("exchangeGift", 235);
     server.world.answer("getActivityInfo").set("activityExtend", Value::list());
     play("btn_2_normal.png; see 未开放; wait 2; btn_2_normal.png; see 活动已结束!; wait 1");
-    EXPECT_EQ(asked("exchangeGift"), 1);
+    EXPECT_EQ(timesAsked("exchangeGift"), 1);
     play("冲级有礼; see 10级礼包; btn_return_normal.png; see btn_fight_normal.png");
 }
 
@@ -137,7 +133,7 @@ TEST_F(EventsTest, ChristmasCouponsBuyPacks) {
     EXPECT_EQ(count(601), 2);
     play("wait 40; see 活动已结束!");
     buy(2, "活动已结束");
-    EXPECT_EQ(asked("buyChristmasGift"), 2);
+    EXPECT_EQ(timesAsked("buyChristmasGift"), 2);
 }
 
 TEST_F(EventsTest, TheGiftOfTheDayOpensByItself) {
@@ -145,7 +141,7 @@ TEST_F(EventsTest, TheGiftOfTheDayOpensByItself) {
     start();
     play(Login + "see 第七天; wait 1; "
                  "第五天; wait 0.5; 领取; wait 0.5");
-    EXPECT_EQ(asked("getSevenAward"), 0) << "The fifth day is still to come";
+    EXPECT_EQ(timesAsked("getSevenAward"), 0) << "The fifth day is still to come";
     play("第三天; wait 0.5; 领取; see title_prize.png; wait 1; 确定; wait 1; btn_return_normal.png; see "
          "btn_fight_normal.png; wait 1; btn_7_login_normal.png; see 第七天");
     EXPECT_EQ(BagBO::count(BAG_KIND_YUANSHEN, 3), 10);

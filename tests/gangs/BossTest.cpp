@@ -2,7 +2,6 @@
 #include "engine/Sight.h"
 #include "gamedata/Lord.h"
 #include "gangs/UnionBalanceDlg.h"
-#include "kit/UIView.h"
 #include "player/UserBO.h"
 #include "player/gangs/PartyBO.h"
 #include "player/gangs/PartyBossBO.h"
@@ -38,17 +37,6 @@ protected:
              "btn_fight_normal.png; wait 1");
         if (Sight::sees("是否继续战斗")) play("确定; wait 1");
         for (int seconds = 0; seconds < 120 && !Sight::find(leave); ++seconds) play("wait 1");
-    }
-    static std::string screen() {
-        auto* top = dynamic_cast<UIView*>(UIDirector::getTopUI());
-        return top ? top->name() : "";
-    }
-    /// The last request of a name; absent when there was none.
-    Value asked(const char* request) {
-        Value found;
-        for (const Value& each : server.asked)
-            if (each["request"] == request) found = each["param"];
-        return found;
     }
     Value theBoss() { return server.world.answer("getCaptureBoss")["data"][0]; }
 };

@@ -1,7 +1,6 @@
 #include "engine/Sight.h"
 #include "gamedata/Lord.h"
 #include "gamedata/Roster.h"
-#include "kit/UIView.h"
 #include "player/UserInfo.h"
 #include "player/gangs/PartyBO.h"
 #include "shell/Doors.h"
@@ -35,17 +34,6 @@ protected:
     }
     Value member(int64_t lordId) {
         return findEntry(server.world.answer("getPartyList")["partyInfo"]["lordList"], "lordId", lordId);
-    }
-    static std::string screen() {
-        auto* top = dynamic_cast<UIView*>(UIDirector::getTopUI());
-        return top ? top->name() : "";
-    }
-    /// The last request of a name; absent when there was none.
-    Value asked(const char* request) {
-        Value found;
-        for (const Value& each : server.asked)
-            if (each["request"] == request) found = each["param"];
-        return found;
     }
 };
 

@@ -41,17 +41,6 @@ protected:
         for (int seconds = 0; seconds < 200 && !Sight::find("确定"); ++seconds) play("wait 1");
         play("wait 1");
     }
-    static std::string screen() {
-        auto* top = dynamic_cast<UIView*>(UIDirector::getTopUI());
-        return top ? top->name() : "";
-    }
-    /// The last request of a name; absent when there was none.
-    Value asked(const char* request) {
-        Value found;
-        for (const Value& each : server.asked)
-            if (each["request"] == request) found = each["param"];
-        return found;
-    }
 
     static constexpr const char* FirstEntrance = "@847,373";
     static constexpr const char* CloseSheet = "@20,500; wait 1; ";

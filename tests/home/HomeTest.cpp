@@ -51,10 +51,6 @@ protected:
         play("btn_encyclo_normal.png; btn_return_normal.png; btn_encyclo_normal.png; "
              "btn_return_normal.png; wait 1");
     }
-    size_t asked(const char* request) {
-        return static_cast<size_t>(std::ranges::count_if(
-            server.asked, [request](const Value& each) { return each["request"] == request; }));
-    }
 };
 
 } // namespace
@@ -153,11 +149,11 @@ TEST_F(HomeTest, ComesBackAsThePlayerLeftIt) {
 TEST_F(HomeTest, StartsAClockThatStandsStill) {
     enterTown(12);
     play("wait 15");
-    size_t before = asked("getTime");
+    long before = timesAsked("getTime");
     // The device's clock hangs, and with it the game's.
     int64_t time = ManagerTimer::getCurGameTIme();
     for (int i = 0; i < 660; ++i) Loop::step();
     play("wait 3");
-    EXPECT_EQ(asked("getTime"), before + 1);
+    EXPECT_EQ(timesAsked("getTime"), before + 1);
     EXPECT_GT(ManagerTimer::getCurGameTIme(), time);
 }

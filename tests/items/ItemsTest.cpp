@@ -34,13 +34,6 @@ protected:
         play("wait 0.5");
     }
     static HeroTable& hero() { return *session<Roster>().find(ZhangFei); }
-    /// The parameters of the last request of a name.
-    Value asked(const char* request) {
-        Value last;
-        for (const Value& each : server.asked)
-            if (each["request"] == request) last = each["param"];
-        return last;
-    }
     void expectAsked(const char* request, const char* param) {
         EXPECT_EQ(asked(request), Value::parse(param)) << request << asked(request).json();
     }

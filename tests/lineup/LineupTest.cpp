@@ -57,14 +57,6 @@ protected:
         std::ranges::transform(slots, ids.begin(), &Formation::Slot::heroId);
         return ids;
     }
-    static std::string screen() {
-        auto* top = dynamic_cast<UIView*>(UIDirector::getTopUI());
-        return top ? top->name() : "";
-    }
-    size_t asked(const char* request) {
-        return static_cast<size_t>(std::ranges::count_if(
-            server.asked, [request](const Value& each) { return each["request"] == request; }));
-    }
 };
 
 } // namespace
@@ -134,10 +126,10 @@ TEST_F(LineupTest, ABattleBeginsOnceAndForItsPrice) {
     UserInfo::reducePower(65);
     play("btn_fight_normal.png; see 出阵有空闲位置，是否继续战斗？; 确定; see 军粮不足，是否购买?; 取消; wait "
          "0.5");
-    EXPECT_EQ(asked("beginCombat"), 0U);
+    EXPECT_EQ(timesAsked("beginCombat"), 0);
     UserInfo::addPower(65, false);
     play("btn_fight_normal.png; 确定; @988,88; @988,88; wait 1");
-    EXPECT_EQ(asked("beginCombat"), 1U);
+    EXPECT_EQ(timesAsked("beginCombat"), 1);
     EXPECT_EQ(screen(), "Battle");
     EXPECT_EQ(UserInfo::getPower(), 65) << "A fifth of 6";
 }
@@ -216,7 +208,7 @@ TEST_F(LineupTest, TheRingIsEnteredWithFiveAndFoughtOneByOne) {
     UserData::clearMember(HERO_FIGHT_FOR_RING);
     openLineup(VIEW_FOR_RING_PREPARE, 1);
     play("r_zhangfei.png; r_liubei.png; r_weiyan.png; r_taisc.png; wait 0.5; 确定; see 擂台上有空位置; wait 2");
-    EXPECT_EQ(asked("ringChoose"), 0U);
+    EXPECT_EQ(timesAsked("ringChoose"), 0);
     play("r_huatuo.png; wait 0.5; 确定; wait 2; btn_fight_normal.png; see 请选择武将上阵; wait 2");
     play("npc_weiyan.png; wait 0.5; btn_fight_normal.png; wait 2");
     EXPECT_EQ(server.asked.back()["request"], "beginRing");
@@ -240,7 +232,7 @@ TEST_F(LineupTest, AReplayRepeatsTheFight) {
         EXPECT_FALSE(damage.empty());
         play("确定; see icon_coin.png; wait 1");
     }
-    EXPECT_EQ(asked("endJJC"), 0U);
+    EXPECT_EQ(timesAsked("endJJC"), 0);
 }
 
 TEST_F(LineupTest, AWholeBattleFromTheMapAndBack) {

@@ -1,12 +1,10 @@
 #include "engine/Clock.h"
 #include "engine/Sight.h"
 #include "gamedata/Lord.h"
-#include "kit/UIView.h"
 #include "player/campaign/FightGameBO.h"
 #include "player/mines/TreasureBO.h"
 #include "shell/Doors.h"
 #include "shell/Session.h"
-#include "shell/UIDirector.h"
 #include "tests/play/Play.h"
 
 #include <sstream>
@@ -34,17 +32,6 @@ protected:
         if (Sight::sees("是否继续战斗")) play("确定; wait 1");
         for (int seconds = 0; seconds < 120 && !Sight::find(leave); ++seconds) play("wait 1");
         play("wait 1");
-    }
-    static std::string screen() {
-        auto* top = dynamic_cast<UIView*>(UIDirector::getTopUI());
-        return top ? top->name() : "";
-    }
-    /// The last request of a name; absent when there was none.
-    Value asked(const char* request) {
-        Value found;
-        for (const Value& each : server.asked)
-            if (each["request"] == request) found = each["param"];
-        return found;
     }
 
     const std::string firstPost = "@498,230; wait 1; ", secondPost = "@298,470; wait 1; ";

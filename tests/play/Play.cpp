@@ -1,6 +1,10 @@
 #include "tests/play/Play.h"
 
 #include "Walk.h"
+#include "kit/UIView.h"
+#include "shell/UIDirector.h"
+
+#include <algorithm>
 
 Play::Play()
     : Phone([](const std::string& message) { ADD_FAILURE() << message; }) {
@@ -18,4 +22,21 @@ void Play::play(const std::string& steps) {
 void Play::enterGame() {
     play("label_click_screen_star.png; 请输入账号; write test; 请输入密码; write test; 登录; 进入游戏; see "
          "icon_coin.png");
+}
+
+std::string Play::screen() {
+    auto* top = dynamic_cast<UIView*>(UIDirector::getTopUI());
+    return top ? top->name() : "";
+}
+
+Value Play::asked(std::string_view request) const {
+    Value last;
+    for (const Value& each : server.asked)
+        if (each["request"].text() == request) last = each["param"];
+    return last;
+}
+
+long Play::timesAsked(std::string_view request) const {
+    return std::ranges::count_if(server.asked,
+                                 [request](const Value& each) { return each["request"].text() == request; });
 }

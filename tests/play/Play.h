@@ -5,6 +5,7 @@
 #include <gtest/gtest.h>
 
 #include <string>
+#include <string_view>
 
 /// The whole client, played by what stands on the screen, in the steps that `Walk` knows:
 ///
@@ -24,4 +25,10 @@ protected:
     void play(const std::string& steps);
     /// From the start to the home screen, with the account "test" that has a lord already.
     void enterGame();
+
+    /// The name of the screen on top; empty over anything else, such as a battle.
+    static std::string screen();
+    /// What the client asked for last by that name; absent when it never did.
+    Value asked(std::string_view request) const;
+    long timesAsked(std::string_view request) const;
 };

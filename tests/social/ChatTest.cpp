@@ -17,10 +17,6 @@ protected:
         play("btn_7_normal.png; see 上官飞; wait 1");
     }
     void say(const std::string& words) { play("@150,40; write " + words + "; 发 送; wait 1"); }
-    size_t asked(const char* request) {
-        return static_cast<size_t>(std::ranges::count_if(
-            server.asked, [request](const Value& each) { return each["request"] == request; }));
-    }
 };
 
 } // namespace
@@ -32,7 +28,7 @@ TEST_F(ChatTest, WordsGoOutOnlyWhenNothingStandsAgainstThem) {
     std::string fifty;
     for (int i = 0; i < 50; ++i) fifty += "好";
     say(fifty + "好");
-    EXPECT_EQ(asked("sendChat"), 0u);
+    EXPECT_EQ(timesAsked("sendChat"), 0);
     for (const std::string& words : {std::string("大 家 好"), fifty}) {
         say(words);
         ASSERT_FALSE(ChatDM::getMessages(ChatDM::TYPE_WORLD).empty());
@@ -40,7 +36,7 @@ TEST_F(ChatTest, WordsGoOutOnlyWhenNothingStandsAgainstThem) {
         EXPECT_EQ(latest.content, words == fifty ? fifty : "大家好");
         EXPECT_EQ(latest.sender.lordId, session<Lord>().lordId);
     }
-    EXPECT_EQ(asked("sendChat"), 2u);
+    EXPECT_EQ(timesAsked("sendChat"), 2);
 }
 
 TEST_F(ChatTest, ALordCanBeAnsweredInPrivateOrBlocked) {
@@ -57,14 +53,14 @@ TEST_F(ChatTest, ALordCanBeAnsweredInPrivateOrBlocked) {
 
 TEST_F(ChatTest, TheOpenPanelAsksForNewsUntilItIsPushedBack) {
     openChat(30);
-    EXPECT_EQ(asked("getChatList"), 1u);
+    EXPECT_EQ(timesAsked("getChatList"), 1);
     Value news = Value::parse(R"({"type":2,"lordId":5,"lordName":"周仓","time":1,"toId":1,"toName":"我",)"
                               R"("msg":{"type":1,"content":"主公安好"}})");
     Value(server.world.answer("getChatList")["data"]).push(news);
     play("wait 29; see icon_tip.png; 私聊; see 主公安好; 周仓 对你说; see 发送给周仓");
-    EXPECT_EQ(asked("getChatList"), 2u);
+    EXPECT_EQ(timesAsked("getChatList"), 2);
     play("drag 535,320 100,320; wait 1; see btn_7_normal.png; wait 60");
-    EXPECT_EQ(asked("getChatList"), 2u);
+    EXPECT_EQ(timesAsked("getChatList"), 2);
     play("btn_7_normal.png; wait 1");
-    EXPECT_EQ(asked("getChatList"), 3u);
+    EXPECT_EQ(timesAsked("getChatList"), 3);
 }

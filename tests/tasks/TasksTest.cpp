@@ -24,10 +24,6 @@ protected:
     void answer(const char* request, const char* field, const char* list) {
         server.world.answer(request).set(field, Value::parse(list));
     }
-    long asked(const char* request) {
-        return std::ranges::count_if(server.asked,
-                                     [request](const Value& each) { return each["request"] == request; });
-    }
     static double coins() { return session<Lord>().coin; }
 };
 
@@ -38,7 +34,7 @@ TEST_F(TasksTest, ATaskPaysOnceAndItsChainGoesOn) {
     enterTown();
     double before = coins();
     play("btn_task_normal.png; see title_task.png; wait 1; 主公升级; see 任务没有完成，无法领取; wait 1");
-    EXPECT_EQ(asked("taskAward"), 0);
+    EXPECT_EQ(timesAsked("taskAward"), 0);
     play("攻城掠地; see title_prize.png; wait 1; 确定; see get_hero_title.png; wait 1; 确定; wait 1; "
          "see signet_receive.png");
     EXPECT_EQ(coins(), before + 50000);
@@ -58,7 +54,7 @@ TEST_F(TasksTest, AGoalOfTheDayMayRaiseTheLord) {
     EXPECT_EQ(session<Lord>().level, 14) << "Told of once, after the prize";
     play("购买军粮; wait 0.5; 前往; see 确定; wait 1; 取消; wait 1; btn_return_normal.png; see "
          "btn_fight_normal.png");
-    EXPECT_EQ(asked("dayActiveAward"), 1) << "Only what is finished can be claimed";
+    EXPECT_EQ(timesAsked("dayActiveAward"), 1) << "Only what is finished can be claimed";
 }
 
 TEST_F(TasksTest, TheBoardPaysOnceADay) {
@@ -68,7 +64,7 @@ TEST_F(TasksTest, TheBoardPaysOnceADay) {
          "wait 1; "
          "info_bg_59.png; see 已领取过签到奖励; wait 2; info_bg_60.png; see 领取时间未到");
     EXPECT_EQ(SignInHelper::getSignCount(), 4);
-    EXPECT_EQ(asked("doSign"), 1);
+    EXPECT_EQ(timesAsked("doSign"), 1);
 }
 
 TEST_F(TasksTest, TheFirstVipLevelIsAGiftAndDoublesTodaysReward) {
@@ -100,14 +96,14 @@ TEST_F(TasksTest, AchievementsFoldOutAndPay) {
          "2");
     play("icon_ingot_0.jpg; see title_prize.png; wait 1; 确定; wait 1; see signet_received_green.png");
     EXPECT_EQ(session<Lord>().ingot, before + 7);
-    EXPECT_EQ(asked("getAchievementReward"), 1);
+    EXPECT_EQ(timesAsked("getAchievementReward"), 1);
 }
 
 TEST_F(TasksTest, TheOpeningEventPaysAndSells) {
     // On its third day.
     enterTown();
     play("btn_server_normal.png; see title_seven_day.png; wait 1; 第四天; see 开启时间未到; wait 2");
-    EXPECT_EQ(asked("get7DaysActivityDetail"), 1);
+    EXPECT_EQ(timesAsked("get7DaysActivityDetail"), 1);
     play("领  取; see get_hero_title.png; wait 1; 确定; wait 1; see 已领取");
     EXPECT_TRUE(UserData::hasHero(21));
 
@@ -120,5 +116,5 @@ TEST_F(TasksTest, TheOpeningEventPaysAndSells) {
         "第一天; wait 1; drag 900,365 400,365; wait 1; 半价抢购; wait 0.5; 立即购买; see 你的钻石不足; wait 1; "
         "取消; wait 1; 第二天; wait 1; 武将升级; wait 0.5; 前  往; see 武将说明; wait 1; "
         "btn_return_normal.png; see btn_fight_normal.png");
-    EXPECT_EQ(asked("get7DaysActivityReward"), 2);
+    EXPECT_EQ(timesAsked("get7DaysActivityReward"), 2);
 }

@@ -3,7 +3,6 @@
 #include "engine/Clock.h"
 #include "engine/Sight.h"
 #include "gamedata/campaign/TrialDM.h"
-#include "kit/UIView.h"
 #include "player/campaign/ManorBO.h"
 #include "player/campaign/TowerBO.h"
 #include "player/campaign/TrialBO.h"
@@ -27,10 +26,6 @@ protected:
         start();
         enterGame();
     }
-    static std::string screen() {
-        auto* top = dynamic_cast<UIView*>(UIDirector::getTopUI());
-        return top ? top->name() : "";
-    }
     void open(const char* name) {
         UIDirector::pushUI(Doors::make(name), UIDirector::UI_LEVEL_SECOND, true);
         play("wait 1");
@@ -40,13 +35,6 @@ protected:
         play("wait 1; r_zhangfei.png; r_liubei.png; r_taisc.png; wait 0.3; btn_fight_normal.png; 确定; wait 1");
         for (int seconds = 0; seconds < 400 && !Sight::find("btn_continue_normal.png"); ++seconds)
             play("wait 1");
-    }
-    /// The last request of a name; absent when there was none.
-    Value asked(const char* request) {
-        Value found;
-        for (const Value& each : server.asked)
-            if (each["request"] == request) found = each["param"];
-        return found;
     }
     static BattleMode element(bool open) {
         int mode = VIEW_FOR_BAGUA_GOLD;
