@@ -58,8 +58,7 @@ protected:
 TEST_F(ItemsTest, TheBagSellsUsesAndMerges) {
     server.world.give(ITEM_TYPE_PIECE, 12001, 1);
     enter();
-    play(
-        "btn_bag_normal.png; wait 0.5; 出售; wait 0.5; btn_add_3_normal.png; 出售; see 出售成功; wait 1");
+    play("btn_bag_normal.png; wait 0.5; 出售; wait 0.5; btn_add_3_normal.png; 出售; see 出售成功; wait 1");
     expectAsked("sellItem", R"({"sells":[{"itemType":1,"itemId":1,"itemCount":2}]})");
     play("碎片; 合成; wait 0.5; 确定合成; see 合成成功; wait 2; 确定合成; see 碎片不足，无法合成; wait 1; "
          "btn_close.png");

@@ -10,7 +10,6 @@
 #include "shell/Session.h"
 #include "tables/Texts.h"
 
-
 Client::Client() {
     static int64_t day = 1783152000;
     loadLoginGlobals();

@@ -147,7 +147,8 @@ Value GameServer::answerAccount(const std::string& name, const Value& param) {
     if (known == accounts_.end()) return NoAccount;
     if (!channel && known->second.password != param["passwd"].toText()) return WrongPassword;
     account_ = &known->second;
-    return Value::record({{"token", Token}, {"keyId", 1}, {"uid", 1}, {"recent", Value::list({account_->zone})}});
+    return Value::record(
+        {{"token", Token}, {"keyId", 1}, {"uid", 1}, {"recent", Value::list({account_->zone})}});
 }
 
 Value GameServer::beginGame(const Value& param) {
