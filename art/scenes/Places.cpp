@@ -313,17 +313,6 @@ void towerStorey(Canvas& c, bool ground) {
         c.fill(Path().rect(left - 60, y, right - left + 120, 8),
                Paint::vertical(y, y + 8, rgb(0xe86a48), rgb(0x7a2014)));
     }
-    // Clouds carry the stages: their places from the middle and from the foot of this storey. The same picture
-    // serves for two storeys, whose stages stand a little apart.
-    const std::vector<Point> lower{{-400, 85}, {-10, 220}, {370, 240}, {-10, 405}, {-360, 490}},
-        upper{{40, 54},  {-235, 184}, {0, 304},  {370, 319}, {-10, 484},
-              {30, 128}, {-235, 258}, {20, 388}, {360, 398}, {-335, 528}};
-    uint64_t seed = 3;
-    for (Point p : ground ? lower : upper) {
-        double x = w / 2 + p.x, y = h - p.y + 44;
-        haze(c, x, y, 110, 30, rgb(0x0c1428).with(0.5));
-        kit::cloud(c, x, y, 190, rgb(0xf2e6d0).with(0.94), seed++);
-    }
     if (!ground) return;
     for (int i = 0; i < 3; i++) {
         double y = h - 18 + i * 6.0, in = 150 + i * 50.0;

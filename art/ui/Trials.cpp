@@ -1,6 +1,7 @@
 #include "art/emblem/Beasts.h"
 #include "art/emblem/Things.h"
 #include "art/emblem/Weapons.h"
+#include "art/scenes/Land.h"
 #include "art/scenes/Places.h"
 #include "art/ui/Cast.h"
 #include "art/ui/Look.h"
@@ -61,6 +62,10 @@ const Family trials(__FILE__, [](Jobs& jobs) {
 
     jobs.picture(C + "tower/bg_1", 1424, 568, [](Canvas& c) { places::towerStorey(c, true); });
     jobs.picture(C + "tower/bg_2", 1424, 568, [](Canvas& c) { places::towerStorey(c, false); });
+    jobs.picture(C + "tower/cloud", 240, 110, [](Canvas& c) {
+        land::haze(c, 120, 70, 110, 30, rgb(0x0c1428).with(0.5));
+        kit::cloud(c, 120, 70, 190, rgb(0xf2e6d0).with(0.94), 4);
+    });
     auto box = [&](const char* name, int w, int h, Colour wood, Colour metal, bool open) {
         jobs.picture(C + "tower/" + name, w, h, [=](Canvas& c) {
             if (open) kit::rays(c, w / 2.0, h * 0.42, w * 0.5, 18, rgb(0xffc84a).with(0.8));

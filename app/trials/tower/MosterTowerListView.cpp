@@ -96,6 +96,8 @@ void MosterTowerListView::build() {
         auto* storeys = place(tower->add<Sprite>(picture(part)), {size().width / 2, foot}, Bottom);
         foot += storeys->size().height - Overlap;
     }
+    for (int floor = 1; floor <= TowerDM::Floors; ++floor)
+        place(tower->add<Sprite>(picture("cloud")), pointOf(floor) - Vec2{0, 29})->setMirrored(floor % 2 == 0);
     mark_ = tower->add<Node>();
     boxes_.clear();
     for (int floor = 1; floor <= TowerDM::Floors; ++floor) addFloor(floor, statusOf(floor));
