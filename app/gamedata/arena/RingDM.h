@@ -10,7 +10,7 @@ struct Prize {
     double coin = 0;
     double ingot = 0;
     int64_t exp = 0;
-    int fosterNum = 0; ///< pills for training
+    int fosterNum = 0; ///< destiny stones
     int heroPieceNum = 0;
 };
 /// For each of a ring's five duels.
