@@ -127,7 +127,7 @@ Piece Battle::distPiece(const BaseEntity& entity) const {
 void Battle::startTimer(double seconds) {
     ticksLeft_ = static_cast<int>(std::round(seconds / TimeUtil::Tick));
     fightTimer_ = manager_.clock.repeat(TimeUtil::Tick, [this] {
-        if (--ticksLeft_ <= 0) timeIsUp();
+        if (--*ticksLeft_ <= 0) timeIsUp();
     });
 }
 
@@ -136,8 +136,8 @@ void Battle::stopTime() {
 }
 
 std::optional<double> Battle::timeLeft() const {
-    if (!fightTimer_.pending()) return {};
-    return ticksLeft_ * TimeUtil::Tick;
+    if (!ticksLeft_) return {};
+    return *ticksLeft_ * TimeUtil::Tick;
 }
 
 void Battle::timeIsUp() {

@@ -55,7 +55,7 @@ public:
     /// The time limit, counted from now on.
     void startTimer(double seconds);
     void stopTime();
-    /// Seconds left, while the limit counts.
+    /// Seconds left of the last limit, also when it counts no more; nothing before the first.
     std::optional<double> timeLeft() const;
     /// By 1/60 s.
     void step();
@@ -112,7 +112,7 @@ private:
     FightManager manager_;
     std::vector<Timer> course_;
     Timer fightTimer_;
-    int ticksLeft_ = 0;
+    std::optional<int> ticksLeft_;
     bool firstBattle_ = true;
     /// By lane: who fought to the end of the last wave is there already. Others jump in.
     std::array<bool, 3> isThere_ = {};

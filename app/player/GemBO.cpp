@@ -109,7 +109,7 @@ void applyMaking(Request& making) {
     std::optional<GemDM::Model> model = GemDM::getGemModelByModelId(modelId);
     if (!model) return;
     const Award& cream = model->cost.cream;
-    if (making.data["result"] == 1) BagBO::addBag(BAG_KIND_GEM, model->gem->keyId, 1);
+    if (making.granted()) BagBO::addBag(BAG_KIND_GEM, model->gem->keyId, 1);
     BagBO::addBag(BAG_KIND_GEM_HANDBOOK, modelId, -1);
     BagBO::addBag(cream.kind, cream.id, -cream.count);
     NotificationData::notify(
@@ -222,7 +222,7 @@ void GemBO::asynUpgradeQuality(int64_t keyId, bool equiped, const std::vector<in
 }
 
 void GemBO::asynMade(int64_t modelId, Listener<bool> done) {
-    auto tell = [done = std::move(done)] { done(ManagerData::getCacheData("gemMade").data["result"] == 1); };
+    auto tell = [done = std::move(done)] { done(ManagerData::getCacheData("gemMade").granted()); };
     ManagerRequest::requestGemMade(tell, modelId);
 }
 

@@ -36,6 +36,12 @@ Request::Request(std::string_view name, const Value& record)
     : param(record.isRecord() ? record : Value::record())
     , kind_(&Catalogue::find(name)) {}
 
+Listener<Request&> whenGranted(Listener<> done) {
+    return [done = std::move(done)](Request& request) {
+        if (request.granted()) done();
+    };
+}
+
 const std::string& Request::name() const {
     return kind_->name;
 }

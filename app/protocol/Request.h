@@ -26,6 +26,8 @@ public:
     Value param = Value::record();
     /// The answer, or the member of it that is kept; an empty record before.
     Value data = Value::record();
+    /// Whether what was asked for has been done: some things a server declines without an error.
+    bool granted() const { return data["result"] == 1; }
     /// Hears that this very request was accepted and applied, whatever becomes of others in its batch.
     Listener<Request&> listener;
 
@@ -45,3 +47,6 @@ private:
 
     const RequestKind* kind_;
 };
+
+/// Hears only of what was granted.
+Listener<Request&> whenGranted(Listener<> done);

@@ -118,8 +118,11 @@ TEST_F(BossTest, TheBossIsWornDownFightByFight) {
 
 TEST_F(BossTest, OnlyOfficersCallABoss) {
     enter(80, OFFICIAL_MEMBER);
+    Value second = findEntry(server.world.answer("getCaptureBoss")["data"], "bossId", 202);
+    second.set("status", 2);
     openBosses();
     play("boss_sleep.png; see 只有会长和长老可以召唤; wait 2; boss_lock.png; wait 1");
+    EXPECT_FALSE(PartyBossBO::getFightBoss()) << "The others aren't open, whatever a server says.";
     theBoss().set("status", 2).set("lordId", 7);
     play("btn_close.png; wait 1; @20,300; wait 1");
     openBosses();

@@ -28,6 +28,7 @@ public:
     ~FightView() override;
 
     Battle& battle() { return *battle_; }
+    const Battle& battle() const { return *battle_; }
     /// Starts its music: after the player has switched it on again.
     static void playMusic();
 

@@ -23,13 +23,12 @@ PartyBossBattleView::PartyBossBattleView()
     setPreparedCombats(UserFightData::Wounds::HpAndMax);
     for (BaseEntity* enemy : battle().manager().defenders())
         if (enemy->baseData.isBoss) bossBar_->follow(*enemy);
-    everyStep([this] { timeLeft_ = battle().timeLeft().value_or(timeLeft_); });
 }
 
 void PartyBossBattleView::showResult(int stars) {
     auto report = [this, stars](const PartyBossBO::Damage& done) {
         addChild(make<UnionBalanceDlg>(stars, done.percent, done.damage), Dialog::Z);
-        UserInfo::report("BossBattleTime", {{"time", timeLeft_}});
+        UserInfo::report("BossBattleTime", {{"time", *battle().timeLeft()}});
         UserInfo::report("BossBattleCount", {{"lordId", session<Lord>().lordId}});
     };
     PartyBossBO::asynEndBoss(session<FightGame>().combatId, static_cast<int64_t>(bossBar_->getHp()), stars,

@@ -13,5 +13,4 @@ private:
     void showResult(int stars) override;
 
     BossBar* bossBar_;
-    double timeLeft_ = 0; ///< seconds, also after the end
 };

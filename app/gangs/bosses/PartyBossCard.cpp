@@ -15,8 +15,6 @@
 
 namespace {
 
-constexpr int64_t FirstBoss = 201; ///< the only one that can be called so far
-
 const char* pictureOf(int status) {
     switch (status) {
     case PartyBoss::Asleep: return "gang/boss_sleep.png";
@@ -67,8 +65,9 @@ PartyBossCard::PartyBossCard(const PartyBoss& boss) {
     plate->setScale(0.6);
     place(add<Label>(kind->name, FONTS_SIZE_TINY, Hue::Gold), plate->position(), Center);
     if (boss.status == PartyBoss::Locked) {
-        std::string opens =
-            boss.bossId == FirstBoss ? fill(text("GangText", 206), {kind->openLevel}) : text("GangText", 228);
+        std::string opens = boss.bossId == PartyBossBO::OpenBoss
+                                ? fill(text("GangText", 206), {kind->openLevel})
+                                : text("GangText", 228);
         auto* label = place(add<Label>(opens, FONTS_SIZE_SMALL, Hue::Cream), {middle, 34}, Center);
         label->setOutline(Hue::Edge, 2);
     }
@@ -80,5 +79,5 @@ void PartyBossCard::bossBtnClicked(int64_t bossId) {
     const PartyBoss* boss = PartyBossBO::getBossDataById(bossId);
     if (!boss) return;
     if (boss->status == PartyBoss::Called) return fight(*boss);
-    if (boss->status == PartyBoss::Asleep && bossId == FirstBoss) call(*boss);
+    if (boss->status == PartyBoss::Asleep) call(*boss);
 }

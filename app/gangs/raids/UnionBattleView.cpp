@@ -5,8 +5,6 @@
 #include "battle/view/FightLabel.h"
 #include "battle/view/FightTitleBar.h"
 #include "gamedata/BuffDM.h"
-#include "gamedata/FightDM.h"
-#include "gamedata/HeroValueDM.h"
 #include "gangs/UnionBalanceDlg.h"
 #include "player/campaign/FightGameBO.h"
 #include "player/gangs/GangCombatBO.h"
@@ -39,11 +37,9 @@ UnionBattleView::UnionBattleView()
 }
 
 UnionBattleView::UnionBattleView(const std::string& background)
-    : WaveBattleView(background)
-    , combatTime_(FightDM::combatTime) {
+    : WaveBattleView(background) {
     titleBar()->disablePause();
     battle().enterComplete = [this] { enterComplete(); };
-    everyStep([this] { combatTime_ = battle().timeLeft().value_or(combatTime_); });
     limit_.start(Patience, [this] { callBack(); });
 }
 
@@ -56,6 +52,10 @@ void UnionBattleView::onEnter() {
     WaveBattleView::onEnter();
     int reached = std::max(session<FightGame>().curGroupId, 1);
     setPreparedCombats(UserFightData::Wounds::HpAndMax, static_cast<size_t>(reached - 1));
+}
+
+double UnionBattleView::timeLimit() const {
+    return battle().timeLeft().value_or(WaveBattleView::timeLimit());
 }
 
 void UnionBattleView::enterComplete() {

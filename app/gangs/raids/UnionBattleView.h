@@ -19,7 +19,8 @@ protected:
 private:
     enum Status { STATUS_NORMAL, STATUS_FIGHT_TIME_OUT, STATUS_FIGHT_OVER };
 
-    double timeLimit() const override { return combatTime_; }
+    /// All waves share one.
+    double timeLimit() const override;
     void prepareNextWave(const std::function<void()>& goOn) override;
     void showResult(int stars) override;
     void enterComplete();
@@ -28,7 +29,6 @@ private:
 
     Status status_ = STATUS_NORMAL;
     Countdown limit_;
-    double combatTime_; ///< seconds left for all waves
     double damage_ = 0;
     double met_ = 0; ///< hit points of the present wave, when it came
 };

@@ -188,7 +188,7 @@ Achievement* findStage(int64_t id) {
 void applyReward(Request& reward) {
     Achievement* stage = findStage(reward.param["id"].toInt());
     size_t index = within<size_t>(reward.param["index"], 0, INT32_MAX) - 1;
-    if (reward.data["result"] != 1 || !stage || index >= stage->awards.size()) return;
+    if (!reward.granted() || !stage || index >= stage->awards.size()) return;
     stage->awards[index].taken = true;
     auto kind = static_cast<Kind>(stage->row()["kind"].toInt());
     Award award = stage->awards[index].award;

@@ -68,7 +68,7 @@ SevenDayTask* findTask(const Value& id) {
 
 void applyReward(Request& reward) {
     SevenDayTask* task = findTask(reward.param["id"]);
-    if (reward.data["result"] != 1 || !task) return;
+    if (!reward.granted() || !task) return;
     task->taken = true;
     if (task->type == SevenDayTask::Sale && task->schedule > 0) --task->schedule;
     BagBO::addBag(BAG_KIND_INGOT, 0, -task->row()["price"].toReal());
@@ -76,7 +76,7 @@ void applyReward(Request& reward) {
 }
 
 void applyVipGift(Request& gift) {
-    if (gift.data["result"] != 1) return;
+    if (!gift.granted()) return;
     if (session<Lord>().vip < 1) UserInfo::setVIP(1);
     Doors::open("GetVip1AwardDlg");
 }

@@ -88,7 +88,7 @@ int placeOf(const std::vector<FameRank>& ranks, int64_t lordId) {
 }
 
 void applyPraise(Request& praise) {
-    if (praise.data["result"] != 1) return;
+    if (!praise.granted()) return;
     int64_t lordId = praise.param["lordId"].toInt();
     hall().praiseCount = std::max(0, hall().praiseCount - 1);
     if (hall().praiseCount == 0) tellPraises();
@@ -150,7 +150,7 @@ std::string FameRankBo::getRefreshTime() {
 void FameRankBo::asynPraise(Board board, int64_t lordId, Listener<int> done) {
     if (hall().praiseCount <= 0) return void(Doors::open("Toast", text("FameRankText", 6)));
     auto praised = [=] {
-        bool counted = ManagerData::getCacheData("fameRankPraise").data["result"] == 1;
+        bool counted = ManagerData::getCacheData("fameRankPraise").granted();
         if (counted) done(placeOf(getTop(board), lordId));
     };
     ManagerRequest::requestFameRankPraise(praised, board, lordId);

@@ -75,7 +75,7 @@ void receive(int64_t id, int64_t key) {
 
 /// Where the answer itself says whether it was granted.
 void receiveIfGranted(const Request& answer, const char* id, const char* key) {
-    if (answer.data["result"] == 1) receive(answer.param[id].toInt(), answer.param[key].toInt());
+    if (answer.granted()) receive(answer.param[id].toInt(), answer.param[key].toInt());
 }
 
 void buyPlan(int64_t id, const Value& type) {

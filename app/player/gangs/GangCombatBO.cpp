@@ -41,7 +41,7 @@ void readChapters(Request& answer) {
 }
 
 void openChapter(Request& opening) {
-    if (opening.data["result"] != 1) return;
+    if (!opening.granted()) return;
     for (GangRaids::Chapter& chapter : session<GangRaids>().chapters) {
         if (opening.param["raidId"] != chapter.raidId) continue;
         int64_t& points = session<Gang>().gangAllActive;
@@ -150,10 +150,7 @@ int64_t GangCombatBO::getOpenNeed(const GangRaids::Chapter& chapter) {
 }
 
 void GangCombatBO::asynOpenRaid(const GangRaids::Chapter& chapter, Listener<> done) {
-    auto whenOpened = [done = std::move(done)](Request& opening) {
-        if (opening.data["result"] == 1) done();
-    };
-    ManagerRequest::requestOpenGangRaid(whenOpened, chapter.raidId, chapter.status);
+    ManagerRequest::requestOpenGangRaid(whenGranted(std::move(done)), chapter.raidId, chapter.status);
 }
 
 void GangCombatBO::asynRaidData(int chapter, Listener<> done) {

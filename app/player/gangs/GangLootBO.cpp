@@ -38,12 +38,8 @@ void strike(GangLoot::Item& item, int64_t lordId) {
     std::erase_if(item.applyRank, [lordId](const GangLord& lord) { return lord.lordId == lordId; });
 }
 
-bool isGranted(const Request& request) {
-    return request.data["result"] == 1;
-}
-
 void changeApplication(Request& application) {
-    if (!isGranted(application)) return;
+    if (!application.granted()) return;
     const Lord& lord = session<Lord>();
     for (GangLoot::Item& item : session<GangLoot>().items) strike(item, lord.lordId);
     GangLoot::Item* item = findAsked(application);
@@ -53,15 +49,9 @@ void changeApplication(Request& application) {
 
 void allot(Request& request) {
     GangLoot::Item* item = findAsked(request);
-    if (!isGranted(request) || !item) return;
+    if (!request.granted() || !item) return;
     item->award.count = std::max(0.0, item->award.count - 1);
     strike(*item, request.param["lordId"].toInt());
-}
-
-Listener<Request&> whenGranted(Listener<> done) {
-    return [done = std::move(done)](Request& request) {
-        if (isGranted(request)) done();
-    };
 }
 
 } // namespace

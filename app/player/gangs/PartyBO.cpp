@@ -273,17 +273,13 @@ void changeCamp(Request& request) {
     UserInfo::report("gangHeroDefend", {{"heroId", heroId}});
 }
 
-bool isGranted(const Request& request) {
-    return request.data["result"] == 1;
-}
-
 void bookGift() {
     BagBO::addBag(BAG_KIND_ACTION, 0, GiftPower);
     NotificationData::notify(PartyPowerEvent);
 }
 
 void bookGivenPower(Request& gift) {
-    if (!isGranted(gift)) return;
+    if (!gift.granted()) return;
     ++session<Gang>().givePowerCount;
     if (GangMember* member = findMember(gift.param["lordId"].toInt())) member->givenPower = true;
     toast(169);
@@ -292,7 +288,7 @@ void bookGivenPower(Request& gift) {
 }
 
 void bookTakenPower(Request& gift) {
-    if (!isGranted(gift)) return;
+    if (!gift.granted()) return;
     ++session<Gang>().getPowerCount;
     if (GangMember* member = findMember(gift.param["lordId"].toInt())) member->power = 0;
     toast(170);
@@ -300,7 +296,7 @@ void bookTakenPower(Request& gift) {
 }
 
 void bookContribution(Request& request) {
-    if (!isGranted(request)) return;
+    if (!request.granted()) return;
     GangDM::Contribute contribute = GangDM::getContribute(countOf(request.param["type"]));
     ++session<Gang>().contributeCount;
     session<Gang>().partyExp = within<int64_t>(request.data["partyExp"], 0, INT64_MAX);
@@ -321,13 +317,6 @@ void readTrends(Request& answer) {
     std::stable_sort(trends.begin(), trends.end(), [](const GangTrend& a, const GangTrend& b) {
         return a.time.size() != b.time.size() ? a.time.size() > b.time.size() : a.time > b.time;
     });
-}
-
-/// For actions that the server may decline without an error.
-Listener<Request&> whenGranted(Listener<> done) {
-    return [done = std::move(done)](Request& request) {
-        if (isGranted(request)) done();
-    };
 }
 
 } // namespace

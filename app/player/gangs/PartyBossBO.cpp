@@ -60,9 +60,11 @@ void readBosses(Request& answer) {
     Bosses& bosses = session<Bosses>();
     bosses.all.clear();
     for (const Value& record : answer.data["data"].items()) {
+        int64_t bossId = record["bossId"].toInt();
+        int status = within<int>(record["status"], PartyBoss::Asleep, PartyBoss::Locked);
         auto totalHp = within<int64_t>(record["totalHp"], 0, INT64_MAX);
-        bosses.all.push_back({.bossId = record["bossId"].toInt(),
-                              .status = within<int>(record["status"], PartyBoss::Asleep, PartyBoss::Locked),
+        bosses.all.push_back({.bossId = bossId,
+                              .status = bossId == PartyBossBO::OpenBoss ? status : PartyBoss::Locked,
                               .hp = totalHp - within<int64_t>(record["hp"], 0, totalHp),
                               .totalHp = totalHp,
                               .lordId = record["lordId"].toInt(),
@@ -77,7 +79,7 @@ void readBosses(Request& answer) {
 }
 
 void callBoss(Request& call) {
-    if (call.data["result"] != 1) return;
+    if (!call.granted()) return;
     int64_t bossId = call.param["bossId"].toInt();
     UserInfo::report("BossCall", {{"bossId", bossId}});
     if (PartyBoss* boss = find(bossId)) {
@@ -104,7 +106,7 @@ void readFought(Request& answer) {
 /// Others may have fought since the bosses were asked for.
 void beginFight(Request& begin) {
     PartyBoss* boss = find(begin.param["bossId"].toInt());
-    if (begin.data["result"] != 1 || !boss || !begin.data["bossHp"].isNumber()) return;
+    if (!begin.granted() || !boss || !begin.data["bossHp"].isNumber()) return;
     boss->hp = within<int64_t>(begin.data["bossHp"], 0, boss->totalHp);
     FightGame& game = session<FightGame>();
     if (!game.groups.empty() && game.groups[0][BossSlot]) game.groups[0][BossSlot]->hero.heroHp = boss->hp;
@@ -250,7 +252,7 @@ bool PartyBossBO::heroHasFightBoss(int64_t heroId, bool hired) {
 
 void PartyBossBO::asynBeginBoss(int64_t bossId, Listener<> done, Listener<> refused) {
     auto tellWhether = [done = std::move(done), refused = std::move(refused)] {
-        if (ManagerData::getCacheData("beginCaptureBoss").data["result"] == 1) return done();
+        if (ManagerData::getCacheData("beginCaptureBoss").granted()) return done();
         Doors::open("Toast", text("GangText", 209));
         refused();
     };
@@ -287,7 +289,7 @@ void PartyBossBO::getRank(int64_t bossId, RankType type, Listener<const std::vec
 
 void PartyBossBO::getCaptureBossAwardList(Listener<> done, Listener<> noBox) {
     auto tellWhether = [done = std::move(done), noBox = std::move(noBox)] {
-        ManagerData::getCacheData("getCaptureBossAwardList").data["result"] == 1 ? done() : noBox();
+        ManagerData::getCacheData("getCaptureBossAwardList").granted() ? done() : noBox();
     };
     ManagerRequest::requestGetCaptureBossAwardList(tellWhether);
 }

@@ -25,6 +25,9 @@ struct BossPrize {
 /// The bosses of gangs. Won fights against grain thieves fill a bar; when it is full, an officer calls a boss.
 namespace PartyBossBO {
 
+/// The others stay locked for now, whatever a server says.
+inline constexpr int64_t OpenBoss = 201;
+
 /// Applies answers; once, at the start of the program.
 void connect();
 

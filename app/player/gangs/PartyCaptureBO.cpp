@@ -73,7 +73,7 @@ void readFights(Request& answer) {
 }
 
 void beginFight(Request& begin) {
-    if (begin.data["result"] == 1) UserBO::reduceVigor(PartyCaptureBO::CAPTURE_VIGOR_NEED);
+    if (begin.granted()) UserBO::reduceVigor(PartyCaptureBO::CAPTURE_VIGOR_NEED);
 }
 
 /// The player doesn't fight in this raid again.
@@ -99,7 +99,7 @@ void markBeaten(int64_t captureBattleId, int64_t band) {
 void endFight(Request& fight) {
     FightGame& game = session<FightGame>();
     game.result = {};
-    bool won = fight.data["result"] == 1;
+    bool won = fight.granted();
     noteOwnFight(fight.param["captureId"].toInt(), won);
     if (!won) return;
     if (const Value& progress = fight.data["callBoss"]) PartyBossBO::setCallBoss(progress);
@@ -148,7 +148,7 @@ bool PartyCaptureBO::hasFightedCapture(int64_t lordId) {
 void PartyCaptureBO::asynBeginCapture(int64_t squadId, Listener<> done, Listener<> refused) {
     int64_t id = session<Raid>().foughtId = getCapture() ? getCapture()->captureBattleId : 0;
     auto tellWhether = [done = std::move(done), refused = std::move(refused)] {
-        if (ManagerData::getCacheData("beginPartyCapture").data["result"] == 1) return done();
+        if (ManagerData::getCacheData("beginPartyCapture").granted()) return done();
         constexpr int Taken = 350;
         Doors::open("Toast", errorText(Taken));
         refused();

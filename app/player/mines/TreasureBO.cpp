@@ -20,6 +20,7 @@
 #include "shell/ManagerUI.h"
 #include "shell/NotificationData.h"
 #include "shell/Session.h"
+#include "shell/TKGame.h"
 #include "shell/UIDirector.h"
 #include "tables/Texts.h"
 
@@ -212,8 +213,16 @@ size_t attackedPost() {
     return static_cast<size_t>(session<FightGame>().fightParam["orePosition"].toInt()) - 1;
 }
 
-Award yield(const Ore& ore, const Value& count) {
-    return {ore.perHour.kind, ore.perHour.id, amountOf(count)};
+/// What a mine has brought, by its kind.
+std::vector<Award> account(const Ore& ore, const Value& count) {
+    constexpr std::pair<const char*, const char*> Events[] = {
+        {"treasureRewardCoin", "coin"}, {"treasureRewardExp", "exp"}, {"treasureRewardIngot", "ingot"}};
+    Award yield = {ore.perHour.kind, ore.perHour.id, amountOf(count)};
+    BagBO::grant({yield});
+    if (ore.type == Ore::Ingot) TKGame::onReward(yield.count, text("TKText", 6));
+    auto [event, amount] = Events[ore.type - 1];
+    TKGame::onEvnt(event, Value::record({{amount, yield.count}}));
+    return {yield};
 }
 
 void beginAttack(Request& begin) {
@@ -221,10 +230,11 @@ void beginAttack(Request& begin) {
     game.uuid = begin.data["uuid"];
     game.seed = begin.data["seed"].toInt();
     Mine* mine = find(game.combatId);
-    if (!mine || mine->fightEnd > 0) return;
+    if (!mine) return;
+    UserInfo::report("grabTreasure", {{"type", TreasureDM::getTKGameType(mine->ore)}});
+    if (mine->fightEnd > 0) return;
     mine->fightEnd = now() + TreasureDM::FIGHT_TIME;
     awaitNextEnd();
-    UserInfo::report("grabTreasure", {{"type", TreasureDM::getTKGameType(mine->ore)}});
 }
 
 void take(Mine& mine) {
@@ -252,8 +262,7 @@ void endAttack(Request& end) {
     }
     if (end.param["isLast"] == 1) {
         take(*mine);
-        game.result.drops = {yield(mine->ore, end.data["count"])};
-        BagBO::grant(game.result.drops);
+        game.result.drops = account(mine->ore, end.data["count"]);
     } else if (attackedPost() < mine->defenders.size()) {
         wound(mine->defenders[attackedPost()], end.param["star"].toInt() > 0 ? Value() : end.param["enemy"]);
     }
@@ -316,12 +325,9 @@ void changeLineup(Request& request) {
 
 void retreat(Request& request) {
     int64_t treasureId = request.param["treasureId"].toInt();
-    std::vector<Award>& share = mines().share;
-    share.clear();
-    change(treasureId, [&](Mine& mine) {
-        if (request.data["result"] == 1) share = {yield(mine.ore, request.data["count"])};
-    });
-    BagBO::grant(share);
+    const Mine* mine = find(treasureId);
+    mines().share.clear();
+    if (mine && request.granted()) mines().share = account(mine->ore, request.data["count"]);
     remove(treasureId);
 }
 
