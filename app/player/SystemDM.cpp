@@ -2,6 +2,7 @@
 
 #include "engine/Files.h"
 #include "player/UserInfo.h"
+#include "protocol/ManagerRequest.h"
 #include "shell/Doors.h"
 #include "shell/GameService.h"
 #include "shell/ManagerScenes.h"
@@ -56,6 +57,10 @@ int64_t toAnnounce(int64_t seconds) {
 void SystemDM::connect() {
     Doors::set("returnLogin", leaveFor("login"));
     Doors::set("returnLogout", leaveFor("logout"));
+    Doors::set("requestSendClientMsg", [](const Value& message, const Doors::Answer&) {
+        ManagerRequest::requestSendClientMsg({}, message.toText());
+        return Ref<Node>();
+    });
     Doors::set("onPush", [](const Value&, const Doors::Answer&) {
         GameService::onPush(toAnnounce(UserInfo::getPowerTotalTime()),
                             toAnnounce(UserInfo::getSkillPointTotalTime()));

@@ -97,7 +97,7 @@ struct ProxyRequest::Batch {
                            [name](const Request& request) { return request.name() == name; });
     }
     /// Opening a session again helps only those that need one, and only once.
-    bool mayReBegin() const { return url.empty() && !resent && !has("beginGame"); }
+    bool mayReBegin() const { return url.empty() && !silent && !resent && !has("beginGame"); }
 };
 
 namespace {

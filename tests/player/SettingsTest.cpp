@@ -1,6 +1,12 @@
+#include "engine/Settings.h"
 #include "engine/Files.h"
+#include "engine/Loop.h"
 #include "player/SystemDM.h"
+#include "shell/StartUp.h"
 #include "tests/player/LoggedIn.h"
+
+#include <algorithm>
+#include <stdexcept>
 
 using SettingsTest = LoggedIn;
 
@@ -23,4 +29,21 @@ TEST_F(SettingsTest, KeepsWhatThePlayerChose) {
         EXPECT_FALSE(SystemDM::getBattleStatus().autoFight) << damaged;
         EXPECT_EQ(SystemDM::getBattleStatus().speed, 1) << damaged;
     }
+}
+
+TEST_F(SettingsTest, APhoneTellsTheServerOfEachErrorOnce) {
+    const char* arguments[] = {"game", "network=true", "platform=android"};
+    StartUp::prepare(3, arguments);
+    // Nor may a report that is refused open a session, or trouble the player.
+    server.forgetSessions();
+    for (int i = 0; i < 3; ++i) Loop::post([] { throw std::runtime_error("nobody is in slot 7"); });
+    settle();
+    EXPECT_EQ(
+        std::ranges::count_if(
+            server.asked, [](const Value& item) { return item["param"]["msgData"] == "nobody is in slot 7"; }),
+        1);
+    EXPECT_EQ(server.asked.back()["request"], "sendClientMsg");
+    EXPECT_EQ(story, "");
+    Loop::setErrorHandler({});
+    Settings::load();
 }
