@@ -1,5 +1,6 @@
 #include "tests/bench/Display.h"
 #include "tests/bench/Game.h"
+#include "tests/bench/Kit.h"
 #include "tests/bench/Sprites.h"
 
 #include <cstdio>
@@ -20,6 +21,7 @@ void print(const char* what, double value, const char* unit, double most) {
 void measure() {
     Display display;
     GameFigures game = measureGame(display);
+    KitFigures kit = measureKit(display);
     SpriteFigures sprites = measureSprites(display);
     printf("Processor time, with the renderer \"%s\"\n\n", display.name().c_str());
     print("Start to the splash", game.splash, "s", 0.5);
@@ -27,6 +29,9 @@ void measure() {
     print("Login to the home screen", game.home, "s", 0.5);
     print("A frame on the home screen", game.frame, "ms", 4);
     print("  one in a hundred is slower than", game.slowFrame, "ms", 16);
+    print("A frame of a list of 500 that scrolls", kit.listFrame, "ms", 4);
+    print("  one in a hundred is slower than", kit.slowListFrame, "ms", 16);
+    print("Opening a dialog full of prizes", kit.dialog, "ms", 50);
     print("2,000 sprites, against plain SDL", sprites.scene / sprites.plain, "times", 1.15);
     print("A step over 5,000 resting nodes", sprites.step, "ms", 0.2);
     std::string tables = "Reading all " + std::to_string(game.tables) + " static tables";
