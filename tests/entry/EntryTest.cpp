@@ -6,6 +6,7 @@
 #include "protocol/ManagerData.h"
 #include "shell/GameConfig.h"
 #include "shell/GameService.h"
+#include "shell/HotUpdate.h"
 #include "shell/ManagerScenes.h"
 #include "shell/Session.h"
 #include "tests/play/Play.h"
@@ -69,6 +70,22 @@ TEST_F(EntryTest, ANewPlayerMakesALord) {
     EXPECT_NE(left.find("liubei"), left.npos);
     for (const char* secret : {"taoyuan3", "a-token-nobody-may-read"})
         EXPECT_EQ(left.find(secret), left.npos) << secret;
+}
+
+TEST_F(EntryTest, FetchesNewFilesBeforeTheLogin) {
+    std::string texts = R"({"6":"两军对垒"})";
+    server.files = {{"ver.manifest", "2"},
+                    {"cache.manifest", R"({"ver":"2","stage":[{"name":"res/texts/InitText.json","code":")" +
+                                           HotUpdate::code(texts) + "\"}]}"},
+                    {"res/texts/InitText.json", texts}};
+    start();
+    // Back at the splash, the same process reads the new files.
+    play(std::string(Start) + "see 更新完成; " + Start + "see 两军对垒; see 登录");
+
+    server.files = {{"ver.manifest", "3"}};
+    start();
+    play(std::string(Start) + "see 404; wait 3");
+    EXPECT_FALSE(Sight::sees("登录")) << "without an answer there is no way on";
 }
 
 TEST_F(EntryTest, RefusesWhatTheFormsCannotTake) {

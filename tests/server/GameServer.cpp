@@ -96,10 +96,18 @@ HttpServer::Reply GameServer::replyInLoop(const HttpServer::Request& request) {
     return answered.get();
 }
 
+/// "/quarrow_1.0.1/res/a.json?dev=ios" is the file "res/a.json".
+HttpServer::Reply GameServer::download(const std::string& path) const {
+    size_t start = path.find('/', 1) + 1;
+    std::string name = path.substr(start, path.find('?') - start);
+    if (auto file = files.find(name); file != files.end()) return {.body = file->second};
+    if (name == "ver.manifest") return {.body = HotUpdate::localVersion()};
+    return {.status = 404};
+}
+
 HttpServer::Reply GameServer::reply(const HttpServer::Request& request) {
     if (request.path.find("serverlist.json") != request.path.npos) return {.body = serverList(address())};
-    if (request.path.find("ver.manifest") != request.path.npos) return {.body = HotUpdate::localVersion()};
-    if (request.method != "POST") return {.status = 404};
+    if (request.method != "POST") return download(request.path);
     ++exchanges;
     lastCookie = cookieOf(request.headers);
     if (!spoilt_.empty()) {

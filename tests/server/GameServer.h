@@ -25,6 +25,8 @@ public:
     std::vector<Value> asked;
     int exchanges = 0;
     std::string lastCookie;
+    /// What the hot update finds here, by name; without a "ver.manifest" every client is up to date.
+    std::map<std::string, std::string> files;
 
     /// For the next request of a name: a number refuses it with that code, a record answers it.
     void answerNext(const std::string& name, const Value& answer);
@@ -52,6 +54,7 @@ private:
     enum class Session { Open, Playing, Replaced };
 
     HttpServer::Reply replyInLoop(const HttpServer::Request& request);
+    HttpServer::Reply download(const std::string& path) const;
     /// The response, or a refusal's code.
     Value answer(const std::string& name, const Value& param);
     Value answerAccount(const std::string& name, const Value& param);

@@ -2,13 +2,7 @@
 #include "engine/Files.h"
 #include "engine/Http.h"
 #include "engine/Loop.h"
-#include "engine/Scene.h"
-#include "engine/Settings.h"
-#include "shell/Doors.h"
 #include "shell/GameConfig.h"
-#include "shell/ManagerScenes.h"
-#include "shell/StartUp.h"
-#include "shell/UpdateScene.h"
 #include "tables/Texts.h"
 #include "tests/support/HttpServer.h"
 #include "tests/support/Scratch.h"
@@ -208,40 +202,4 @@ TEST_F(HotUpdateTest, KilledAnywhereLeavesTheOldFilesOrTheNew) {
     }
     EXPECT_GT(olds, 3);
     EXPECT_GT(news, 3);
-}
-
-TEST_F(HotUpdateTest, LeadsFromTheSplashThroughTheUpdateAndBackToIt) {
-    struct NoticeScene : Scene {};
-    struct LoginScene : Scene {};
-    Doors::set("NoticeScene", Doors::maker<NoticeScene>());
-    Doors::set("LoginScene", Doors::maker<LoginScene>());
-    Doors::set("UpdateScene", Doors::maker<UpdateScene>());
-    const std::string port = "servers.webPort=" + std::to_string(server_.port());
-    const char* arguments[] = {"game", "network=true", port.c_str()};
-    publish("2", {{"res/texts/InitText.json", R"({"6":"new"})"}});
-
-    auto stepUntil = [](auto isThere) {
-        for (int steps = 0; !isThere(); ++steps) {
-            ASSERT_LT(steps, 400);
-            finishExchanges();
-            Loop::step();
-        }
-    };
-    auto isNotice = [] { return dynamic_cast<NoticeScene*>(Scene::running()) != nullptr; };
-    StartUp::prepare(3, arguments);
-    StartUp::begin();
-    stepUntil(isNotice);
-    ManagerScenes::switchScene("update");
-    stepUntil(isNotice);
-    EXPECT_EQ(text("InitText", 6), "new") << "the same process reads the new files";
-    ManagerScenes::switchScene("update");
-    stepUntil([] { return dynamic_cast<LoginScene*>(Scene::running()) != nullptr; });
-
-    site_.clear();
-    ManagerScenes::switchScene("update");
-    finishExchanges();
-    Loop::steps(600);
-    EXPECT_TRUE(dynamic_cast<UpdateScene*>(Scene::running())) << "without an answer there is no way on";
-    Scene::clear();
-    Settings::load(1, arguments);
 }
