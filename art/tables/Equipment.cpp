@@ -94,6 +94,12 @@ std::string suitPrefix(const std::string& suit) {
     return suit.substr(0, std::max(suit.size(), TwoCharacters) - TwoCharacters);
 }
 
+/// "亮银" and "银盔" make "亮银盔".
+std::string gearName(const std::string& suit, const std::string& noun) {
+    constexpr size_t Character = 3;
+    return suit + (suit.ends_with(noun.substr(0, Character)) ? noun.substr(Character) : noun);
+}
+
 class EquipmentMaker {
 public:
     explicit EquipmentMaker(const Places& places)
@@ -145,7 +151,7 @@ private:
             Value name, asset;
             if (opensQuality(GearCaps, level)) {
                 int q = quality(GearCaps, level);
-                name = (q > 1 ? suits_[id][q - 2] : "") + noun.text();
+                name = gearName(q > 1 ? suits_[id][q - 2] : "", noun.text());
                 asset =
                     "equip_" + std::to_string(outfit) + "_" + std::to_string(slot) + "_" + std::to_string(q);
             }
