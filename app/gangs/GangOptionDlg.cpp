@@ -53,10 +53,11 @@ GangOptionDlg::GangOptionDlg()
 }
 
 void GangOptionDlg::choseIcon() {
-    make<SelectGangIconDlg>([this](int64_t icon) {
-        chosenIcon_ = icon;
-        icon_->setIcon(icon);
-    })->openOnScreen();
+    Listener<int64_t> chosen{this, [this](int64_t icon) {
+                                 chosenIcon_ = icon;
+                                 icon_->setIcon(icon);
+                             }};
+    make<SelectGangIconDlg>(chosen)->openOnScreen();
 }
 
 void GangOptionDlg::save() {

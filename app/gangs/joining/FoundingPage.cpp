@@ -57,10 +57,11 @@ FoundingPage::FoundingPage(Size size, Listener<> founded)
 }
 
 void FoundingPage::choseIcon() {
-    make<SelectGangIconDlg>([this](int64_t icon) {
-        selectedGangIconId_ = icon;
-        icon_->setIcon(icon);
-    })->openOnScreen();
+    Listener<int64_t> chosen{this, [this](int64_t icon) {
+                                 selectedGangIconId_ = icon;
+                                 icon_->setIcon(icon);
+                             }};
+    make<SelectGangIconDlg>(chosen)->openOnScreen();
 }
 
 void FoundingPage::found() {
