@@ -4,6 +4,7 @@
 #include "player/UserInfo.h"
 #include "protocol/ManagerRequest.h"
 #include "shell/Doors.h"
+#include "shell/GameConfig.h"
 #include "shell/GameService.h"
 #include "shell/ManagerScenes.h"
 #include "shell/Session.h"
@@ -38,9 +39,11 @@ void keep(const std::vector<SystemDM::CueOption>& options) {
     Files::write(pushFile(), packCues(options).json());
 }
 
-/// Nothing of this login is left when the scene changes: answers on their way are dropped, timers end.
+/// Nothing of this login is left when the scene changes: answers on their way are dropped, timers end. Before
+/// the splash has found out about the servers there is no way to a login: a phone may call as early as that.
 Doors::Door leaveFor(const char* scene) {
     return [scene](const Value&, const Doors::Answer&) {
+        if (gameConfig().accountURL.empty()) return Ref<Node>();
         Session::begin();
         ManagerScenes::switchScene(scene);
         return Ref<Node>();

@@ -184,8 +184,11 @@ TEST_F(EntryTest, ALateServerListTroublesNoOtherScreen) {
     play("wait 1; 登录; see 进入游戏");
 }
 
-TEST_F(EntryTest, TriesAgainAfterARefusedChannelLogin) {
+TEST_F(EntryTest, TakesAPhonesOwnLogin) {
+    gameConfig().accountURL.clear();
     start();
+    // Some phones log out whoever is there as soon as they can.
+    GameService::receive("returnLogout");
     play("see label_click_screen_star.png");
     gameConfig().environment = "mi_client";
     server.answerNext("doLogin", 1008);
