@@ -1,30 +1,20 @@
 #pragma once
 
-#include "kit/lists/ListView.h"
-
-#include <optional>
+#include "kit/lists/FoldingList.h"
 
 class Sprite;
 
-/// Articles under their titles. A tap on a title unfolds its article below it, and folds the one before.
-class GameStrategyListView : public ListView {
+/// Articles to read, each under its title.
+class GameStrategyListView : public FoldingList {
 public:
     explicit GameStrategyListView(Rect place);
 
+protected:
+    std::vector<Ref<Cell>> createRows(size_t article) override;
+    void showOpen(size_t article, bool open) override;
+
 private:
-    struct Title {
-        Cell* cell;
-        Sprite* closed;
-        Sprite* open;
-    };
+    void addArticle(const std::string& title);
 
-    void addTitle(const std::string& words);
-    void onChosenTitle(size_t article);
-    void stretchOut(size_t article);
-    /// `done` runs when it is folded; at once when nothing is open.
-    void drawBack(std::function<void()> done);
-    Ref<Cell> createContent(size_t article) const;
-
-    std::vector<Title> titles_;
-    std::optional<size_t> open_;
+    std::vector<Sprite*> arrows_;
 };

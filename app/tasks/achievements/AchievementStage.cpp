@@ -35,6 +35,7 @@ std::string progressOf(const Achievement& stage) {
 AchievementStage::AchievementStage(int64_t id)
     : id_(id) {
     setSize(Area);
+    setCascadeOpacity(true);
     show();
 }
 
@@ -44,11 +45,13 @@ void AchievementStage::show() {
     if (!stage) return;
     Table::Row row = stage->row();
     auto* strip = place(add<NinePatch>(commonImage("info_bg_75.png"), Area), middleOf(this), Center);
+    strip->setCascadeOpacity(true);
     auto* picture = strip->add<Sprite>("image/achievement/" + row["pic"].toText() + ".png");
     place(picture, {PictureX, Area.height / 2})->setScale(0.7);
 
     auto* plate =
         place(strip->add<NinePatch>(commonImage("info_bg_65.png"), Size{230, 36}), {TextX, 106}, Left);
+    plate->setCascadeOpacity(true);
     place(plate->add<Label>(row["name"].toText(), FONTS_SIZE_SMALL, Hue::Gold), middleOf(plate), Center);
     place(strip->add<Label>(progressOf(*stage), FONTS_SIZE_TINY, Hue::Good), {TextX, 20}, Left);
     auto awards = static_cast<double>(stage->awards.size());

@@ -11,14 +11,10 @@
 #include "tables/Texts.h"
 #include "tasks/achievements/AchievementStage.h"
 
-#include <algorithm>
-
 namespace {
 
 constexpr double StageWidth = AchievementStage::Area.width;
 constexpr double TitleHeight = 202, StageHeight = 138;
-constexpr double Unfold = 0.45, Fold = 0.3;
-constexpr int OverStages = 10;
 
 } // namespace
 
@@ -27,7 +23,6 @@ struct AchievementTypeListView::Title : Cell {
     Title(const AchievementType& type)
         : Cell({StageWidth, TitleHeight}) {
         for (const Achievement& stage : type.list) stages.push_back(stage.id);
-        setZ(OverStages);
         plate = place(add<Sprite>(commonImage("info_bg_108.png")), {StageWidth / 2, TitleHeight - 33});
         double middle = plate->size().height / 2, end = plate->size().width;
         place(plate->add<Label>(type.list[0].row()["typename"].toText(), FONTS_SIZE_BIG, Hue::Gold),
@@ -53,76 +48,30 @@ struct AchievementTypeListView::Title : Cell {
 };
 
 AchievementTypeListView::AchievementTypeListView(Rect place, const std::vector<AchievementType>& types)
-    : ListView(place) {
+    : FoldingList(place) {
     for (const AchievementType& type : types) {
         auto title = make<Title>(type);
         title->whenTapped([this, index = titles_.size()](Vec2 point) {
-            if (titles_[index]->plate->covers(point)) tapTitle(index);
+            const Title* tapped = titles_[index];
+            if (!tapped->plate->covers(point) || tapped->stages.size() < 2) return;
+            ManagerSound::playNormalButtonSound();
+            choose(index);
         });
-        addCell(title);
         titles_.push_back(title.get());
+        addTitle(title);
     }
 }
 
-void AchievementTypeListView::tapTitle(size_t index) {
-    if (titles_[index]->stages.size() < 2) return;
-    ManagerSound::playNormalButtonSound();
-    bool closing = open_ == index;
-    for (size_t i = 0; i < titles_.size(); ++i) titles_[i]->showOpen(i == index && !closing);
-    // Until the rows have come to rest.
-    setTouchEnabled(false);
-    drawBack([this, index, closing] {
-        if (!closing) return stretchOut(index);
-        setTouchEnabled(true);
-    });
+void AchievementTypeListView::showOpen(size_t type, bool open) {
+    titles_[type]->showOpen(open);
 }
 
-void AchievementTypeListView::stretchOut(size_t index) {
-    open_ = index;
-    const Title* title = titles_[index];
-    double distance = scrolled();
-    for (size_t i = 1; i < title->stages.size(); ++i) {
+std::vector<Ref<Cell>> AchievementTypeListView::createRows(size_t type) {
+    std::vector<Ref<Cell>> rows;
+    for (size_t i = 1; i < titles_[type]->stages.size(); ++i) {
         auto row = make<Cell>(Size{StageWidth, StageHeight});
-        place(row->add<AchievementStage>(title->stages[i]), {StageWidth / 2, 4}, Bottom);
-        insertCellAtIndex(row, index + i);
+        place(row->add<AchievementStage>(titles_[type]->stages[i]), {StageWidth / 2, 4}, Bottom);
+        rows.push_back(row);
     }
-    scrollTo(distance);
-    scrollTo(getView()->size().height - title->position().y - TitleHeight, true);
-
-    // They come out from under the first stage, and push the other titles down.
-    double room = StageHeight * static_cast<double>(title->stages.size() - 1);
-    for (size_t i = index + 1; i < getTotalCellNum(); ++i) {
-        Cell* row = getCellAtIndex(i);
-        Vec2 home = row->position();
-        bool stage = i < index + title->stages.size();
-        row->setPosition(home.x, stage ? title->position().y : home.y + room);
-        row->run(moveTo(Unfold, home, Ease::CubicOut));
-    }
-    after(Unfold, [this] { setTouchEnabled(true); });
-}
-
-void AchievementTypeListView::drawBack(std::function<void()> done) {
-    if (!open_) return done();
-    const Title* title = titles_[*open_];
-    double room = StageHeight * static_cast<double>(title->stages.size() - 1);
-    for (size_t i = *open_ + 1; i < getTotalCellNum(); ++i) {
-        Cell* row = getCellAtIndex(i);
-        bool stage = i < *open_ + title->stages.size();
-        Vec2 home = {row->position().x, stage ? title->position().y : row->position().y + room};
-        row->run(moveTo(Fold, home, Ease::CubicInOut));
-    }
-    double end = std::max(getView()->size().height - room - size().height, 0.0);
-    if (scrolled() > end) scrollTo(end, true);
-    after(Fold, [this, done = std::move(done)] {
-        removeStages();
-        done();
-    });
-}
-
-void AchievementTypeListView::removeStages() {
-    double distance = scrolled();
-    for (size_t i = 0; i < getTotalCellNum(); ++i) getCellAtIndex(i)->stopAllActions();
-    for (size_t i = titles_[*open_]->stages.size() - 1; i > 0; --i) removeCellAtIndex(*open_ + i);
-    open_ = {};
-    scrollTo(distance);
+    return rows;
 }

@@ -43,7 +43,5 @@ void AchievementView::openKind(size_t tab) {
 void AchievementView::showTypes(size_t tab) {
     if (types_) types_->remove();
     types_ = getPanel()->add<Node>();
-    auto* list = types_->add<AchievementTypeListView>(Types, AchievementBO::getTypes(kindOf(tab)));
-    list->addSlider();
-    list->addShades();
+    types_->add<AchievementTypeListView>(Types, AchievementBO::getTypes(kindOf(tab)))->addSlider();
 }
