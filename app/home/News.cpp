@@ -45,7 +45,11 @@ const std::vector<Source>& sources() {
         {News::FreeRecruit, {FreeRecruitEvent}, "has"},
         {News::Praises, {PraiseFameEvent}, "has"},
         {News::Manors, {ManorReceiveEvent}, nullptr, ManorBO::hasManorCanReceive},
-        {News::Trials, {}, nullptr, [] { return !HomeBO::checkShiLianFightStatus().empty(); }},
+        // Told anew each day, which brings new fights.
+        {News::Trials,
+         {SignInCanReceiveEvent},
+         nullptr,
+         [] { return !HomeBO::checkShiLianFightStatus().empty(); }},
     };
     return all;
 }

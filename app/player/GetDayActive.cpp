@@ -4,6 +4,7 @@
 #include "gamedata/Prize.h"
 #include "gamedata/Within.h"
 #include "player/BagBO.h"
+#include "player/UserInfo.h"
 #include "player/events/AchievementBO.h"
 #include "protocol/ManagerRequest.h"
 #include "shell/ManagerTimer.h"
@@ -87,6 +88,7 @@ void applyAward(Request& award) {
     std::erase_if(session<Board>().goals,
                   [&award](const DayActive& goal) { return award.param["activeId"] == goal.activeId; });
     tellBoard();
+    UserInfo::report("activityFinish", {{"activeId", award.param["activeId"]}});
     AchievementBO::setSchedule(1, AchievementBO::Regular, GoalsReached);
     std::vector<Award> prize = parsePrize(award.data);
     BagBO::reportGains(prize, text("TKText", 7));

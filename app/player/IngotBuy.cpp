@@ -73,7 +73,8 @@ void applySkillPoints(Request&) {
 
 void IngotBuy::connect() {
     Request::onAnswer("getIngotBuyInfo", [](Request& answer) {
-        session<Purchases>().byType.clear();
+        // It may leave out the skill points.
+        for (InfoType type : {INFO_TYPE_COIN, INFO_TYPE_ACTION}) session<Purchases>().byType.erase(type);
         for (const Value& told : answer.data.items()) readInfo(told);
     });
     Request::onAnswer("ingotBuy", applyPurchase);
