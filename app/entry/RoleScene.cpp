@@ -21,7 +21,7 @@
 namespace {
 
 constexpr int TypedMax = 10;
-constexpr Size NameSize = {300, 60};
+constexpr Size NameSize = {360, 64};
 constexpr Size PanelSize = {660, 520};
 constexpr double FigureScale = 1.9;
 
@@ -46,12 +46,14 @@ void RoleScene::buildLord(Vec2 middle) {
     rays->run(repeatForever(rotateBy(60, 360)));
     figure_ = place(add<Sprite>(), middle + Vec2{0, -40}, Bottom);
 
-    Vec2 line = middle - Vec2{30, 110};
-    place(add<NinePatch>(commonImage("login/accountbg.png"), NameSize), line);
-    name_ = place(add<TextBox>(Size{NameSize.width - 40, 44}, FONTS_SIZE_BIG, Color{255, 123, 43}), line);
+    constexpr double DiceRoom = 70;
+    auto* line = place(add<NinePatch>(commonImage("login/accountbg.png"), NameSize), middle - Vec2{0, 110});
+    double room = NameSize.width - DiceRoom - 20;
+    name_ = place(line->add<TextBox>(Size{room, 44}, FONTS_SIZE_BIG, Color{255, 123, 43}),
+                  {20 + room / 2, NameSize.height / 2});
     name_->setMaxLength(TypedMax);
-    auto* dice = add<ScaleButton>("icon_dice.png", [this] { rollName(); });
-    place(dice, line + Vec2{NameSize.width / 2 + 40, 0})->setScale(0.7);
+    auto* dice = line->add<ScaleButton>("icon_dice.png", [this] { rollName(); });
+    place(dice, {NameSize.width - DiceRoom / 2 - 4, NameSize.height / 2})->setScale(0.7);
     add<MenuButton>(
         "btn_13", [this] { confirm(); }, text("LoginText", 29))
         ->setPosition(middle - Vec2{0, 210});
