@@ -1,5 +1,6 @@
 #include "gangs/GangDoors.h"
 
+#include "gangs/GangActiveView.h"
 #include "gangs/GangMainView.h"
 #include "gangs/bosses/BossDoors.h"
 #include "gangs/hall/GangFunView.h"
@@ -33,6 +34,7 @@ Ref<Node> gangMemberChatDlg(const Value& lordId, const Doors::Answer&) {
 
 void setGangDoors() {
     Doors::set("GangMainView", maker<GangMainView>());
+    Doors::set("GangActiveView", maker<GangActiveView>());
     Doors::set("GangFunView", maker<GangFunView>());
     Doors::set("GangManageDlg", gangManageDlg);
     Doors::set("GangMemberChatDlg", gangMemberChatDlg);

@@ -3,6 +3,7 @@
 #include "engine/Label.h"
 #include "engine/NinePatch.h"
 #include "engine/Sprite.h"
+#include "gangs/Fact.h"
 #include "gangs/GangIcon.h"
 #include "kit/Hue.h"
 #include "kit/Place.h"
@@ -21,13 +22,6 @@ namespace {
 
 constexpr double TextLeft = 136, SecondColumn = 420;
 constexpr double Lines[] = {100, 62, 26};
-
-/// "团成员：" and the place for what follows.
-Label* addFact(Node* on, int caption, Vec2 at) {
-    auto* name = place(on->add<Label>(text("GangText", caption), FONTS_SIZE_SMALL, Hue::Muted), at, Left);
-    Vec2 end = at + Vec2{name->size().width + 6, 0};
-    return place(on->add<Label>("", FONTS_SIZE_SMALL, Hue::Cream), end, Left);
-}
 
 } // namespace
 

@@ -4,6 +4,7 @@
 #include "engine/Label.h"
 #include "engine/NinePatch.h"
 #include "gamedata/Lord.h"
+#include "gangs/Fact.h"
 #include "gangs/GangHeader.h"
 #include "gangs/GangManageNoticeDlg.h"
 #include "gangs/GangOptionDlg.h"
@@ -46,11 +47,8 @@ void GangHome::addHeader() {
 
 void GangHome::addDeclaration() {
     const std::string& declaration = session<Gang>().declaration;
-    auto* caption = add<Label>(text("GangText", 34), FONTS_SIZE_SMALL, Hue::Muted);
-    place(caption, {20, DeclarationLine}, Left);
-    auto* words =
-        add<Label>(declaration.empty() ? text("GangText", 63) : declaration, FONTS_SIZE_SMALL, Hue::Cream);
-    place(words, {20 + caption->size().width, DeclarationLine}, Left);
+    Label* words =
+        addFact(this, 34, {20, DeclarationLine}, declaration.empty() ? text("GangText", 63) : declaration);
     NotificationData::bindUpdate(words, PartyNoticeEvent,
                                  [words] { words->setText(session<Gang>().declaration); });
 

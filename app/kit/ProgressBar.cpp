@@ -48,7 +48,7 @@ void ProgressBar::setBar(const std::string& bar) {
 void ProgressBar::setText(std::string_view text) {
     if (!label_) {
         label_ = place(add<Label>("", FONTS_SIZE_TINY), middleOf(this));
-        label_->setOutline({30, 12, 6});
+        label_->setOutline({30, 12, 6}, 2);
     }
     label_->setText(text);
 }

@@ -76,8 +76,10 @@ MyTreasuresView::MyTreasuresView(int64_t treasureId)
 void MyTreasuresView::addFoot() {
     double middle = GAME_ORIGIANL_Y + FootHeight / 2;
     double left = GAME_ORIGIANL_X, right = GAME_ORIGIANL_X + GAME_SIZE_WIDTH;
-    place(add<NinePatch>(commonImage("info_bg_95.png"), Size{size().width + 20, FootHeight + 10}),
-          {size().width / 2, GAME_ORIGIANL_Y + FootHeight}, Top);
+    // Down to the edge of the screen, which may be higher than the game.
+    Size band = {size().width + 20, GAME_ORIGIANL_Y + FootHeight + 10};
+    place(add<NinePatch>(commonImage("info_bg_95.png"), band), {size().width / 2, GAME_ORIGIANL_Y + FootHeight},
+          Top);
     recordsButton_ = add<MenuButton>(
         "btn_1", [this] { showRecords(); }, buttonText("defendRecord"));
     place(recordsButton_, {left + 102, middle});

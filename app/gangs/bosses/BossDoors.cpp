@@ -1,6 +1,5 @@
 #include "gangs/bosses/BossDoors.h"
 
-#include "gangs/GangActiveView.h"
 #include "gangs/bosses/PartyActiveView.h"
 #include "gangs/bosses/PartyBossBattleView.h"
 #include "gangs/bosses/PartyCaptureBattleView.h"
@@ -10,7 +9,6 @@
 using Doors::maker;
 
 void setBossDoors() {
-    Doors::set("GangActiveView", maker<GangActiveView>());
     Doors::set("PartyActiveView", maker<PartyActiveView>());
     // It places itself on the screen, since it leads to a battle.
     Doors::set("PartyCaptureDlg", [](const Value&, const Doors::Answer&) {

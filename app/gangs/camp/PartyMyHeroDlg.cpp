@@ -3,6 +3,7 @@
 #include "engine/Label.h"
 #include "engine/NinePatch.h"
 #include "gamedata/Roster.h"
+#include "gangs/Fact.h"
 #include "gangs/camp/MyHeroSelectDlg.h"
 #include "kit/Hue.h"
 #include "kit/MultiPageView.h"
@@ -37,11 +38,6 @@ size_t guards() {
         std::ranges::count_if(session<Gang>().camp, [](const CampSlot& slot) { return slot.heroId > 0; }));
 }
 
-void addFact(Node* on, int caption, Ref<Node> value, Vec2 at) {
-    auto* words = place(on->add<Label>(text("GangText", caption), FONTS_SIZE_SMALL, Hue::Muted), at, Left);
-    on->addChild(place(value.get(), at + Vec2{words->size().width + 8, 0}, Left));
-}
-
 } // namespace
 
 PartyMyHeroDlg::PartyMyHeroDlg()
@@ -61,9 +57,7 @@ void PartyMyHeroDlg::addOwn(Node* page) {
                                [this](Node* card, size_t i) { drawSlot(card, i); });
     own_->addSlider();
     own_->addShades();
-    auto* caption = page->add<Label>(text("GangText", 79), FONTS_SIZE_SMALL, Hue::Muted);
-    place(caption, {20, Foot}, Left);
-    count_ = place(page->add<Label>("", FONTS_SIZE_SMALL, Hue::Gold), {28 + caption->size().width, Foot}, Left);
+    count_ = addFact(page, 79, {20, Foot});
     place(page->add<MenuButton>(
               "btn_2", [this] { send(); }, text("GangText", 78)),
           {Pages.width - 96, Foot});
@@ -87,9 +81,10 @@ void PartyMyHeroDlg::drawGuard(Node* strip, const CampSlot& slot, size_t index) 
     double middle = strip->size().height / 2;
     if (const HeroTable* hero = session<Roster>().find(slot.heroId))
         place(strip->add<HeroHead>(*hero), {66, middle})->setScale(0.66);
-    addFact(strip, 80, createAwardLine({{BAG_KIND_COIN, 0, slot.coin}}), {130, middle + 20});
+    Vec2 income = addFact(strip, 80, {130, middle + 20})->position();
+    strip->addChild(place(createAwardLine({{BAG_KIND_COIN, 0, slot.coin}}).get(), income, Left));
     std::string time = fill(text("GangText", 85), {slot.minutes / Hour, slot.minutes % Hour});
-    addFact(strip, 81, make<Label>(time, FONTS_SIZE_SMALL, Hue::Cream), {130, middle - 20});
+    addFact(strip, 81, {130, middle - 20}, time);
     auto* back = strip->add<MenuButton>(
         "btn_1", [this, index] { backHero(index); }, text("GangText", 84));
     place(back, {strip->size().width - 92, middle});

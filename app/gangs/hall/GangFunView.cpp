@@ -17,7 +17,7 @@
 namespace {
 
 enum Page : size_t { Members, Trends, Applicants, PageCount };
-constexpr Rect Pages = {42, 38, 916, 268};
+constexpr Rect Pages = {42, 38, 916, 262};
 
 } // namespace
 

@@ -4,9 +4,9 @@
 #include "engine/NinePatch.h"
 #include "engine/Sprite.h"
 #include "gamedata/Lord.h"
+#include "gangs/Fact.h"
 #include "kit/Hue.h"
 #include "kit/Place.h"
-#include "kit/RichLabel.h"
 #include "kit/buttons/MenuButton.h"
 #include "kit/icons/LordPortrait.h"
 #include "player/gangs/PartyBO.h"
@@ -17,12 +17,6 @@
 namespace {
 
 constexpr double TextLeft = 130;
-
-void addFact(Node* on, int caption, const std::string& value, Vec2 at) {
-    auto* line = place(on->add<RichLabel>(), at);
-    line->print(text("GangText", caption), FONTS_SIZE_SMALL, Hue::Muted);
-    line->print(value, FONTS_SIZE_SMALL, Hue::Cream);
-}
 
 } // namespace
 
@@ -44,10 +38,10 @@ GangMemberRow::GangMemberRow(Size size, const GangMember& member, Listener<> cha
     place(strip->add<LordPortrait>(member.lord.lordIcon, member.lord.lordLevel), {66, extent.height / 2})
         ->setScale(0.76);
     place(strip->add<Label>(member.lord.lordName, FONTS_SIZE_MEDIUM, Hue::Gold), {TextLeft, upper}, Left);
-    addFact(strip, 166, officeName(member.official), {TextLeft, lower});
-    addFact(strip, 46, lastLoginText(member.lastLogin), {middle, upper});
-    addFact(strip, 163, std::to_string(member.threeActive), {middle, lower});
-    addFact(strip, 167, std::to_string(static_cast<int64_t>(member.contribute)), {extent.width * 0.61, lower});
+    addFact(strip, 166, {TextLeft, lower}, officeName(member.official));
+    addFact(strip, 46, {middle, upper}, lastLoginText(member.lastLogin));
+    addFact(strip, 163, {middle, lower}, std::to_string(member.threeActive));
+    addFact(strip, 167, {extent.width * 0.61, lower}, std::to_string(static_cast<int64_t>(member.contribute)));
     addGift(member, std::move(changed));
 }
 
