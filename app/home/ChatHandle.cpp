@@ -4,7 +4,6 @@
 #include "kit/Place.h"
 #include "shell/Doors.h"
 #include "shell/ManagerSound.h"
-#include "tables/Texts.h"
 
 ChatHandle::ChatHandle() {
     tab_ = add<Sprite>(commonImage("btn_7_normal.png"));
@@ -21,10 +20,6 @@ bool ChatHandle::take(const Touch& touch) {
         Ref<Node> panel = Doors::make("ChatMainDlg", {}, [self, tab = tab_](const Value&) {
             if (self) tab->setVisible(true);
         });
-        if (!panel) {
-            Doors::open("Toast", text("HomeText", 45));
-            break;
-        }
         tab_->setVisible(false);
         parent()->addChild(panel, panel->z());
         panel_ = panel;

@@ -2,7 +2,6 @@
 
 #include "gamedata/Lord.h"
 #include "home/Entrance.h"
-#include "home/Feature.h"
 #include "home/News.h"
 #include "kit/Place.h"
 #include "kit/buttons/MenuButton.h"
@@ -27,13 +26,14 @@ void addGlow(Node* button, const char* animation, const char* skeleton, const ch
     addOrnament(button, middleOf(button), animation, skeleton, atlas);
 }
 
-void openSevenDayLogin() {
-    if (ServerActivityBO::getActivityRemainTime(ACTIVITY_ID_SEVEN_LOGIN) > 0)
-        openFeature("ActivityLoginDaysView", UI_LEVEL_MIN, false);
+/// Leads to a screen that takes the place of what its level shows.
+std::function<void()> to(const char* screen, int level = UI_LEVEL_MIN) {
+    return [screen, level] { UIDirector::pushUI(Doors::make(screen), level, true); };
 }
 
-void openOpeningEvent() {
-    ActivityBO::asynGet7DaysActivity([] { openFeature("Activity7DaysView", UI_LEVEL_MIN, true); });
+void openSevenDayLogin() {
+    if (ServerActivityBO::getActivityRemainTime(ACTIVITY_ID_SEVEN_LOGIN) > 0)
+        UIDirector::pushUI(Doors::make("ActivityLoginDaysView"), UI_LEVEL_MIN);
 }
 
 } // namespace
@@ -42,18 +42,18 @@ HomeButtons::HomeButtons() {
     setPosition(GAME_ORIGIANL_X, GAME_ORIGIANL_Y);
     setSize({GAME_SIZE_WIDTH, GAME_SIZE_HEIGHT});
 
-    auto* signIn = addAtLeft(BUTTON_TAG_SIGNIN, "btn_signin_normal.png", 137, 0,
-                             [] { openFeature("SignInView", UI_LEVEL_SECOND, true); });
+    auto* signIn =
+        addAtLeft(BUTTON_TAG_SIGNIN, "btn_signin_normal.png", 137, 0, to("SignInView", UI_LEVEL_SECOND));
     showNews(signIn, News::SignIn);
-    addAtLeft(BUTTON_TAG_ENCYCLOPEDIA, "btn_encyclo_normal.png", 224, 0.15,
-              [] { openFeature("EncyclopediaView", UI_LEVEL_MIN, true); });
+    addAtLeft(BUTTON_TAG_ENCYCLOPEDIA, "btn_encyclo_normal.png", 224, 0.15, to("EncyclopediaView"));
 
     addVipGift();
     if (ServerActivityBO::getActivityById(ACTIVITY_ID_SEVEN_LOGIN))
         addGlow(addAbove(BUTTON_TAG_SEVENDAYS, 5, "btn_7_login_normal.png", openSevenDayLogin), "7risongli_mc",
                 "ui_home_btn_7days");
     if (ActivityBO::getAwardTime() > 0) {
-        auto* opening = addAbove(BUTTON_TAG_SERVER, 4, "btn_server_normal.png", openOpeningEvent);
+        auto* opening = addAbove(BUTTON_TAG_SERVER, 4, "btn_server_normal.png",
+                                 [] { ActivityBO::asynGet7DaysActivity(to("Activity7DaysView")); });
         opening->setSound("");
         addGlow(opening, "kaifu_kuanghuang_mc", "ui_home_btn_server");
     }
@@ -67,11 +67,9 @@ HomeButtons::HomeButtons() {
         });
     }
     if (!ServerActivityBO::getMenu(ACTIVITY_TYPE_WONDERFULL).empty())
-        addGlow(addAbove(BUTTON_TAG_ACTIVITE, 2, "btn_activity_normal.png",
-                         [] { openFeature("WonderfulActivityView", UI_LEVEL_MIN, true); }),
+        addGlow(addAbove(BUTTON_TAG_ACTIVITE, 2, "btn_activity_normal.png", to("WonderfulActivityView")),
                 "huodongtishi_mc", "ui_activity_effect", "ui_activity_effect");
-    addGlow(addAbove(BUTTON_TAG_RECHARGE, 1, "btn_recharge_normal.png",
-                     [] { openFeature("VipFrameView", UI_LEVEL_MIN, true); }),
+    addGlow(addAbove(BUTTON_TAG_RECHARGE, 1, "btn_recharge_normal.png", to("VipFrameView")),
             "chongzhi_zuanshi_mc", "ui_home_btn_recharge");
     addCampaign();
 }

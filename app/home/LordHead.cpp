@@ -5,7 +5,6 @@
 #include "engine/Sprite.h"
 #include "gamedata/Lord.h"
 #include "gamedata/LordDM.h"
-#include "home/Feature.h"
 #include "kit/Hue.h"
 #include "kit/Place.h"
 #include "kit/buttons/ScaleButton.h"
@@ -25,7 +24,8 @@ constexpr const char* Tip = "ui_sys_tip";
 
 LordHead::LordHead() {
     auto* plate = add<ScaleButton>("info_bg_16.png", [this] {
-        if (Ref<Node> profile = Doors::make("TeamDetailDlg")) parent()->addChild(profile, profile->z());
+        Ref<Node> profile = Doors::make("TeamDetailDlg");
+        parent()->addChild(profile, profile->z());
     });
     plate->setSound(Tip);
     setSize(plate->size());
@@ -36,8 +36,8 @@ LordHead::LordHead() {
     nick_ = place(plate->add<Label>("", FONTS_SIZE_SMALL, Hue::Gold), {98, 63}, Left);
 
     auto* vip = add<ScaleButton>("icon_vip.png", [] {
-        if (Ref<Node> privileges = Doors::make("VipFrameView", Value::record({{"page", "vip"}})))
-            UIDirector::pushUI(privileges, UIDirector::UI_LEVEL_MIN, true);
+        UIDirector::pushUI(Doors::make("VipFrameView", Value::record({{"page", "vip"}})),
+                           UIDirector::UI_LEVEL_MIN, true);
     });
     vip->setSound(Tip);
     place(vip, {142, 30});

@@ -1,11 +1,11 @@
 #include "home/UIButtonsView.h"
 
 #include "home/Entrance.h"
-#include "home/Feature.h"
 #include "home/News.h"
 #include "kit/Place.h"
 #include "kit/buttons/MenuButton.h"
 #include "player/campaign/HomeBO.h"
+#include "shell/Doors.h"
 #include "shell/Global.h"
 #include "shell/UIDirector.h"
 
@@ -23,7 +23,9 @@ UIButtonsView::UIButtonsView(Where where) {
     setPosition(GAME_ORIGIANL_X, GAME_ORIGIANL_Y);
     setSize({GAME_SIZE_WIDTH, GAME_SIZE_HEIGHT});
     auto open = [where](const char* screen) {
-        return [where, screen] { openFeature(screen, UIDirector::UI_LEVEL_MIN, where == AtHome); };
+        return [where, screen] {
+            UIDirector::pushUI(Doors::make(screen), UIDirector::UI_LEVEL_MIN, where == AtHome);
+        };
     };
     auto* heroes = place(add<MenuButton>("btn_hero", open("HeroView")), HeroesPlace);
     Entrance::grow(heroes);

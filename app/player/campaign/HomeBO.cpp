@@ -152,10 +152,7 @@ void HomeBO::gotoBuild(HomeTag tag, bool clear, std::optional<int> level) {
         if (tag == HOME_TAG_HEISHI && ShopBO::getSlots(ShopType::Black).empty())
             return toast(text("ShopText", 22));
         int present = std::max(UIDirector::getCurUILevel(), UIDirector::UI_LEVEL_SECOND);
-        if (Ref<Node> screen = makeScreen(tag))
-            UIDirector::pushUI(screen, level.value_or(present), clear);
-        else
-            toast(text("HomeText", 45));
+        UIDirector::pushUI(makeScreen(tag), level.value_or(present), clear);
     });
 }
 
