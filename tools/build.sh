@@ -2,7 +2,8 @@
 cd "$(dirname "${BASH_SOURCE[0]}")/.." || exit 1
 
 packages=(g++ cmake ninja-build ccache lld pkg-config libsdl2-dev libsdl2-image-dev libsdl2-ttf-dev libsdl2-mixer-dev
-  libcurl4-openssl-dev libssl-dev libcairo2-dev libpango1.0-dev libmp3lame-dev libgtest-dev fonts-lxgw-wenkai xvfb xdotool)
+  libcurl4-openssl-dev libssl-dev libjpeg-dev libcairo2-dev libpango1.0-dev libmp3lame-dev libgtest-dev
+  fonts-lxgw-wenkai xvfb xdotool)
 
 say() { printf '\e[1m%s\e[0m\n' "$*"; }
 
