@@ -12,10 +12,15 @@
 
 #include <algorithm>
 
+Sprite* addGate(Scene* scene) {
+    auto* gate = place(scene->add<Sprite>("image/scene/bj_login.jpg"), middleOf(scene));
+    Size screen = scene->size(), own = gate->size();
+    if (!gate->empty()) gate->setScale(std::max({1.0, screen.width / own.width, screen.height / own.height}));
+    return gate;
+}
+
 EntryScene::EntryScene() {
-    auto* gate = place(add<Sprite>("image/scene/bj_login.jpg"), middleOf(this));
-    if (!gate->empty())
-        gate->setScale(std::max({1.0, size().width / gate->size().width, size().height / gate->size().height}));
+    addGate(this);
     add<Petals>();
     Ref<Armature> light = ArmatureHelper::createEffect("talvorn_logo_guang_mc", "ui_logo_light", "ui_logo");
     light->setPosition(GAME_ORIGIANL_X + GAME_SIZE_WIDTH - 60, GAME_ORIGIANL_Y + GAME_SIZE_HEIGHT - 10);

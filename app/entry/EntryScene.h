@@ -2,7 +2,12 @@
 
 #include "engine/Scene.h"
 
-/// Before the city gate at dawn: where everything happens until the game begins.
+class Sprite;
+
+/// The city gate at dawn, over the whole screen.
+Sprite* addGate(Scene* scene);
+
+/// Before the gate: where everything happens until the game begins.
 class EntryScene : public Scene {
 protected:
     EntryScene();

@@ -5,6 +5,7 @@
 #include "engine/Sprite.h"
 #include "engine/TextBox.h"
 #include "entry/AccountService.h"
+#include "entry/EntryScene.h"
 #include "gamedata/LordDM.h"
 #include "kit/Hue.h"
 #include "kit/Place.h"
@@ -15,8 +16,6 @@
 #include "shell/Global.h"
 #include "shell/ManagerUI.h"
 #include "tables/Texts.h"
-
-#include <algorithm>
 
 namespace {
 
@@ -29,10 +28,7 @@ constexpr double FigureScale = 1.9;
 
 RoleScene::RoleScene() {
     Vec2 middle = middleOf(this);
-    auto* gate = place(add<Sprite>("image/scene/bj_login.jpg"), middle);
-    gate->setOpacity(100);
-    if (!gate->empty())
-        gate->setScale(std::max({1.0, size().width / gate->size().width, size().height / gate->size().height}));
+    addGate(this)->setOpacity(100);
     buildLord(middle - Vec2{340, 0});
     buildPortraits(middle + Vec2{200, -26});
     auto* plate = place(add<Sprite>(commonImage("ui_title_bg_1.png")),
