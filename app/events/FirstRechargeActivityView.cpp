@@ -17,17 +17,20 @@ namespace {
 
 constexpr size_t Places = 6, PerRow = 3;
 constexpr Vec2 FirstPlace = {412, 182}, Pitch = {106, 104};
-constexpr Vec2 Featured = {742, 235};
+constexpr Vec2 Featured = {745, 235};
 constexpr Vec2 ActionPlace = {585, 76};
 
 void addFeatured(Node* on, const Award& featured) {
     auto* light = place(on->add<Sprite>(commonImage("light_2.png")), Featured);
     light->setScale(1.5);
     light->run(repeatForever(rotateBy(4, 360)));
-    if (featured.kind == BAG_KIND_YUANSHEN)
-        place(on->add<HeroHead>(heroKind(featured.id)), Featured, Center)->showTip();
-    else
+    if (featured.kind == BAG_KIND_YUANSHEN) {
+        auto* hero = place(on->add<HeroHead>(heroKind(featured.id)), Featured, Center);
+        hero->setScale(0.86);
+        hero->showTip();
+    } else {
         place(on->add<ItemView>(featured), Featured)->showTip();
+    }
 }
 
 } // namespace

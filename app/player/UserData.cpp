@@ -119,7 +119,8 @@ int UserData::heroAddExp(int64_t heroId, int64_t exp) {
 
 bool UserData::isHeroExpFull(int heroLv, int64_t heroExp) {
     int cap = LordDM::getHeroMaxLevel(session<Lord>().level);
-    return heroLv > cap || (heroLv == cap && HeroDM::getExpByLevel(heroLv) - heroExp == 1);
+    // The last level of all needs nothing more; those below stop one point short of the next.
+    return heroLv > cap || (heroLv == cap && HeroDM::getExpByLevel(heroLv) - heroExp <= 1);
 }
 
 bool UserData::canHeroSkillUpgrade(int64_t heroId, int index) {
