@@ -57,12 +57,16 @@ std::map<std::string, Names> floors() {
     return all;
 }
 
-/// The class, struct or enum that a line begins to define, outside all others.
-std::string definedIn(const std::string& line) {
+/// The class, struct, enum or, in a header, namespace that a line begins to define, outside all others.
+std::string definedIn(const std::string& line, bool inHeader) {
     if (line.starts_with(" ")) return {};
     std::istringstream words(line);
     std::string word, name;
     words >> word;
+    if (word == "namespace" && inHeader) {
+        words >> name;
+        return name;
+    }
     if (word != "class" && word != "struct" && word != "enum") return {};
     words >> name;
     if (name == "class") words >> name;
@@ -93,12 +97,13 @@ TEST(House, AClassHasItsNameToItself) {
     for (const Source& source : sources()) {
         std::vector<std::string> spaces;
         for (const std::string& line : source.lines) {
+            std::vector<std::string> around = spaces;
             if (line.starts_with("namespace ")) spaces.push_back(line.substr(10, line.find(' ', 10) - 10));
             if (line.starts_with("} // namespace")) spaces.pop_back();
-            std::string name = definedIn(line);
-            bool hidden = std::find(spaces.begin(), spaces.end(), "{") != spaces.end();
+            std::string name = definedIn(line, source.path.ends_with(".h"));
+            bool hidden = std::find(around.begin(), around.end(), "{") != around.end();
             if (name.empty() || hidden) continue;
-            for (const std::string& space : spaces) name = space + "::" + name;
+            for (const std::string& space : around) name = space + "::" + name;
             auto [known, isNew] = definitions.emplace(name, source.path);
             EXPECT_TRUE(isNew) << name << " is defined in " << known->second << " and in " << source.path;
         }

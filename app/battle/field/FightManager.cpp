@@ -205,7 +205,7 @@ BaseEntity* FightManager::getStateHero(const BaseEntity& entity, Figure::State s
 }
 
 void FightManager::removeLockedMe(const BaseEntity& target) const {
-    for (BaseEntity* enemy : sideOf(-target.direction())) enemy->opponents.removeLockedMe(target);
+    for (BaseEntity* enemy : sideOf(-target.direction())) enemy->foes.removeLockedMe(target);
 }
 
 FightManager::Entities FightManager::getAllEntity(const BaseEntity& entity, bool isSelf, bool includeMe,
@@ -220,7 +220,7 @@ FightManager::Entities FightManager::getAllEntity(const BaseEntity& entity, bool
 
 FightManager::Entities FightManager::getSkillTargets(BaseEntity& entity, const Skill& skill) const {
     Entities candidates = getAllEntity(entity, false);
-    BaseEntity* opponent = entity.opponents.mine();
+    BaseEntity* opponent = entity.foes.mine();
     auto byHp = [](const BaseEntity* a, const BaseEntity* b) { return a->getHp() < b->getHp(); };
     auto one = [](Entities::iterator from, Entities::iterator at, Entities::iterator end) {
         return from == end ? Entities() : Entities{*at};

@@ -35,7 +35,7 @@ BaseEntity::BaseEntity(FightManager& manager, const Fighter& record, int directi
     , hero(manager.clock, animationOf(record.hero), direction)
     , values(record)
     , skills(record.hero)
-    , opponents(*this)
+    , foes(*this)
     , buffEntity_(std::make_unique<BuffEntity>(*this)) {
     initHp();
 }
@@ -90,21 +90,21 @@ void BaseEntity::nextAction() {
     // It was hurt while it stood aside.
     if (hp_ <= 0) return fallen();
     if (buffEntity_->limitAct()) {
-        opponents.setMine(nullptr);
+        foes.setMine(nullptr);
         manager.removeLockedMe(*this);
         return procWait();
     }
-    opponents.clearDie();
+    foes.clearDie();
     auto act = [this](BaseEntity& enemy) {
-        opponents.setMine(&enemy);
-        enemy.opponents.addLockedMe(*this);
+        foes.setMine(&enemy);
+        enemy.foes.addLockedMe(*this);
         procAct();
         setController(true);
     };
-    if (!opponents.lockedMe().empty()) {
-        for (BaseEntity* enemy : opponents.lockedMe())
+    if (!foes.lockedMe().empty()) {
+        for (BaseEntity* enemy : foes.lockedMe())
             if (inRange(*enemy)) return act(*enemy);
-        opponents.setMine(nullptr);
+        foes.setMine(nullptr);
         return procWait();
     }
     BaseEntity* enemy = manager.seekOpponent(*this);
@@ -114,8 +114,8 @@ void BaseEntity::nextAction() {
     }
     if (!enemy->hero.isActive()) return procWait();
     if (inRange(*enemy)) return act(*enemy);
-    opponents.setMine(enemy);
-    enemy->opponents.addLockedMe(*this);
+    foes.setMine(enemy);
+    enemy->foes.addLockedMe(*this);
     procMove();
 }
 
@@ -293,8 +293,8 @@ void BaseEntity::comeOn(BaseEntity& front) {
     front.stopAct();
     front.buffEntity_->clear();
     front.hero.setChangeState();
-    opponents.accept(front.opponents);
-    front.opponents.clear();
+    foes.accept(front.foes);
+    front.foes.clear();
     hero.setNewPiece(front.hero.piece());
     baseData.first = true;
     front.baseData.first = false;
@@ -304,7 +304,7 @@ void BaseEntity::comeOn(BaseEntity& front) {
 }
 
 void BaseEntity::disappear() {
-    opponents.clear();
+    foes.clear();
     hero.view().fadeOut();
 }
 

@@ -5,7 +5,7 @@
 #include "battle/clock/TimeData.h"
 #include "battle/field/Figure.h"
 #include "battle/fighter/FighterValues.h"
-#include "battle/fighter/Opponents.h"
+#include "battle/fighter/Foes.h"
 #include "battle/fighter/SkillSet.h"
 #include "battle/skills/HeroSkill.h"
 #include "gamedata/FormulaDM.h"
@@ -31,7 +31,7 @@ public:
     Figure hero;
     const FighterValues values;
     SkillSet skills;
-    Opponents opponents;
+    Foes foes;
 
     const HeroKind& kind() const { return *baseData.hero.kind; }
     int direction() const { return hero.direction(); }

@@ -91,7 +91,7 @@ std::vector<BaseEntity*> HeroSkill::getBuffTargets(const Buff& buff) const {
         return manager.getAllEntity(*caster_, self);
     };
     std::vector<BaseEntity*> candidates = around(isSelf, true);
-    BaseEntity* opponent = caster_->opponents.mine();
+    BaseEntity* opponent = caster_->foes.mine();
     switch (buff.target) {
     case 1:
         if (isSelf) return {caster_};

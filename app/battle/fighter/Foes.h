@@ -6,9 +6,9 @@
 class BaseEntity;
 
 /// Whom a fighter attacks, and who attacks it: it answers those before it looks for others.
-class Opponents {
+class Foes {
 public:
-    explicit Opponents(BaseEntity& entity);
+    explicit Foes(BaseEntity& entity);
 
     /// Nobody while it looks for one.
     BaseEntity* mine() const { return mine_; }
@@ -22,7 +22,7 @@ public:
     /// Forgets those who have fallen or left.
     void clearDie();
     /// Takes over both sides of it from a fighter whose place it takes.
-    void accept(Opponents& other);
+    void accept(Foes& other);
 
 private:
     BaseEntity& entity_;

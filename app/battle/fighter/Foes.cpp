@@ -1,42 +1,42 @@
-#include "battle/fighter/Opponents.h"
+#include "battle/fighter/Foes.h"
 
 #include "battle/fighter/BaseEntity.h"
 
 #include <algorithm>
 
-Opponents::Opponents(BaseEntity& entity)
+Foes::Foes(BaseEntity& entity)
     : entity_(entity)
     , lockedMe_(std::make_shared<std::vector<BaseEntity*>>()) {}
 
-void Opponents::setMine(BaseEntity* enemy) {
-    if (mine_ && mine_ != enemy) mine_->opponents.removeLockedMe(entity_);
+void Foes::setMine(BaseEntity* enemy) {
+    if (mine_ && mine_ != enemy) mine_->foes.removeLockedMe(entity_);
     mine_ = enemy;
     if (enemy) removeLockedMe(*enemy);
 }
 
-void Opponents::addLockedMe(BaseEntity& enemy) {
+void Foes::addLockedMe(BaseEntity& enemy) {
     // Once is enough: who stayed in the list after it had turned away would be waited for in vain.
     bool known = std::find(lockedMe_->begin(), lockedMe_->end(), &enemy) != lockedMe_->end();
     if (mine_ != &enemy && !known) lockedMe_->push_back(&enemy);
 }
 
-void Opponents::removeLockedMe(const BaseEntity& enemy) {
+void Foes::removeLockedMe(const BaseEntity& enemy) {
     std::erase(*lockedMe_, &enemy);
 }
 
-void Opponents::clear() {
+void Foes::clear() {
     setMine(nullptr);
     lockedMe_ = std::make_shared<std::vector<BaseEntity*>>();
 }
 
-void Opponents::clearDie() {
+void Foes::clearDie() {
     if (mine_ && mine_->hero.state() == Figure::State::Die) mine_ = nullptr;
     std::erase_if(*lockedMe_, [](const BaseEntity* enemy) { return !enemy->hero.isActive(); });
 }
 
-void Opponents::accept(Opponents& other) {
+void Foes::accept(Foes& other) {
     mine_ = other.mine_;
     lockedMe_ = other.lockedMe_;
     for (BaseEntity* enemy : *lockedMe_)
-        if (enemy->opponents.mine_ == &other.entity_) enemy->opponents.mine_ = &entity_;
+        if (enemy->foes.mine_ == &other.entity_) enemy->foes.mine_ = &entity_;
 }
