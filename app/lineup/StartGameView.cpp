@@ -27,6 +27,7 @@
 #include "player/gangs/PartyCaptureBO.h"
 #include "player/guide/NewerDM.h"
 #include "player/mines/TreasureBO.h"
+#include "player/mines/TreasureFightBO.h"
 #include "shell/Global.h"
 #include "shell/ManagerUI.h"
 #include "shell/NotificationData.h"
@@ -165,7 +166,7 @@ void StartGameView::begin() {
     switch (game.viewFor) {
     case VIEW_FOR_TOWER: return TowerBO::asynBeginTower(game.combatId, enter);
     case VIEW_FOR_ARENA_ATK: return ArenaBO::asynBeginJJC(enter);
-    case VIEW_FOR_ORE_ATK: return TreasureBO::asynBeginTreasure(enter);
+    case VIEW_FOR_ORE_ATK: return TreasureFightBO::asynBeginTreasure(enter);
     case VIEW_FOR_GANG_COMBAT: return GangCombatBO::asynBegin(game.combatId, enter);
     case VIEW_FOR_MANOR: return ManorBO::asynBeginManor(game.combatId, enter);
     case VIEW_FOR_PARTY_CAPTURE: return PartyCaptureBO::asynBeginCapture(game.combatId, enter, refused);

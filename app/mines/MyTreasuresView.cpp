@@ -1,11 +1,9 @@
 #include "mines/MyTreasuresView.h"
 
-#include "engine/Label.h"
 #include "engine/NinePatch.h"
 #include "engine/Sprite.h"
 #include "gamedata/Lord.h"
 #include "kit/Effect.h"
-#include "kit/Hue.h"
 #include "kit/Place.h"
 #include "kit/RedDot.h"
 #include "kit/buttons/MenuButton.h"
@@ -29,7 +27,6 @@
 #include "shell/ManagerUI.h"
 #include "shell/NotificationData.h"
 #include "shell/Session.h"
-#include "shell/UIDirector.h"
 #include "tables/Texts.h"
 
 #include <algorithm>

@@ -16,6 +16,7 @@
 #include "mines/TreasureGainResDlg.h"
 #include "mines/TreasureRetreatDlg.h"
 #include "player/mines/TreasureBO.h"
+#include "player/mines/TreasureFightBO.h"
 #include "shell/Doors.h"
 #include "shell/NotificationData.h"
 #include "shell/Session.h"
@@ -142,7 +143,7 @@ void TreasureDefendDlg::changeLineup() {
 void TreasureDefendDlg::attack() {
     if (MineLimitDlg::isReached()) return void(make<MineLimitDlg>()->open());
     int post = static_cast<int>(post_) + 1;
-    TreasureBO::asynAttackRecord(
+    TreasureFightBO::asynAttackRecord(
         treasureId_, post, {this, [id = treasureId_, post] {
                                 Value battle = Value::record(
                                     {{"viewFor", VIEW_FOR_ORE_ATK}, {"combatId", id}, {"orePosition", post}});

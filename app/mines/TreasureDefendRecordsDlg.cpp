@@ -12,7 +12,6 @@
 #include "kit/lists/ListSlider.h"
 #include "shell/Doors.h"
 #include "shell/Global.h"
-#include "shell/ManagerTimer.h"
 #include "shell/UIDirector.h"
 #include "tables/Texts.h"
 

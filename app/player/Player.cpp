@@ -35,6 +35,7 @@
 #include "player/events/MailBO.h"
 #include "player/events/ServerActivityBO.h"
 #include "player/events/SignInHelper.h"
+#include "player/gangs/GangCampBO.h"
 #include "player/gangs/GangCombatBO.h"
 #include "player/gangs/GangLootBO.h"
 #include "player/gangs/PartyBO.h"
@@ -42,6 +43,7 @@
 #include "player/gangs/PartyCaptureBO.h"
 #include "player/guide/GuideSteps.h"
 #include "player/mines/TreasureBO.h"
+#include "player/mines/TreasureFightBO.h"
 
 void Player::connect() {
     UserInfo::connect();
@@ -71,7 +73,9 @@ void Player::connect() {
     TriggerBo::connect();
     ArenaBO::connect();
     TreasureBO::connect();
+    TreasureFightBO::connect();
     PartyBO::connect();
+    GangCampBO::connect();
     PartyCaptureBO::connect();
     PartyBossBO::connect();
     GangCombatBO::connect();

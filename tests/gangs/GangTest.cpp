@@ -2,6 +2,7 @@
 #include "gamedata/Lord.h"
 #include "gamedata/Roster.h"
 #include "player/UserInfo.h"
+#include "player/gangs/GangCampBO.h"
 #include "player/gangs/PartyBO.h"
 #include "shell/Doors.h"
 #include "shell/Session.h"
@@ -153,7 +154,7 @@ TEST_F(GangTest, HeroesStandGuardInTheCamp) {
     size_t heroes = session<Roster>().heroes.size();
     play("军机营地; wait 1; see 0/2; 派出武将; wait 1; @345,400; see 至少需要在营地防守30分钟; wait 1; 确定; "
          "see 1/2; wait 1; 归营; see 驻守武将驻守未满30分钟; wait 2");
-    EXPECT_EQ(PartyBO::getHeroCanUp().size(), heroes - 1);
+    EXPECT_EQ(GangCampBO::getHeroCanUp().size(), heroes - 1);
 
     play("infoBg1.png; wait 1; @345,400; wait 1; 确定; see 2/2; wait 1; 派出武将; see 派出武将已达上限; wait "
          "2; 所有武将; wait 1; see 南宫云; 我的武将; btn_close.png; wait 1");

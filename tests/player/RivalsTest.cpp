@@ -8,12 +8,14 @@
 #include "player/arena/FightRecords.h"
 #include "player/campaign/FightGameBO.h"
 #include "player/campaign/RingInfo.h"
+#include "player/gangs/GangCampBO.h"
 #include "player/gangs/GangCombatBO.h"
 #include "player/gangs/GangLootBO.h"
 #include "player/gangs/PartyBO.h"
 #include "player/gangs/PartyBossBO.h"
 #include "player/gangs/PartyCaptureBO.h"
 #include "player/mines/TreasureBO.h"
+#include "player/mines/TreasureFightBO.h"
 #include "shell/Doors.h"
 #include "shell/NotificationData.h"
 #include "shell/Session.h"
@@ -113,15 +115,15 @@ protected:
         int post = any(1, mine.ore.guard);
         int64_t treasureId = mine.treasureId;
         if (mine.defenders[static_cast<size_t>(post - 1)].isAllHerosDie()) return;
-        TreasureBO::asynAttackRecord(treasureId, post, {});
+        TreasureFightBO::asynAttackRecord(treasureId, post, {});
         settle();
         FightGameBO::startManager(VIEW_FOR_ORE_ATK, treasureId, Value::record({{"orePosition", post}}));
         EXPECT_TRUE(session<FightGame>().groups[0][0]);
-        TreasureBO::asynBeginTreasure({});
+        TreasureFightBO::asynBeginTreasure({});
         settle();
         int star = any(0, 3);
         Lives enemy = {{{1, star ? 0 : 70}, {2, 0}, {3, star ? 0 : 5}}};
-        TreasureBO::asynEndTreasure(star, {}, enemy, {}, {});
+        TreasureFightBO::asynEndTreasure(star, {}, enemy, {}, {});
     }
     void mine() {
         const auto& mines = TreasureBO::getTreasures();
@@ -156,7 +158,7 @@ protected:
         int slot = any(1, static_cast<int>(camp.size()));
         const CampSlot& place = camp[static_cast<size_t>(slot - 1)];
         if (place.heroId != 0) return ManagerRequest::requestPartyHeroUp({}, 0, place.heroId, slot);
-        ManagerRequest::requestPartyHeroUp({}, slot, PartyBO::getHeroCanUp().front(), 0);
+        ManagerRequest::requestPartyHeroUp({}, slot, GangCampBO::getHeroCanUp().front(), 0);
     }
 
     void chaseThieves() {

@@ -1,7 +1,6 @@
 #include "gangs/bosses/PartyCaptureDlg.h"
 
 #include "engine/Label.h"
-#include "engine/NinePatch.h"
 #include "engine/Sprite.h"
 #include "gamedata/BattleMode.h"
 #include "gamedata/Lord.h"

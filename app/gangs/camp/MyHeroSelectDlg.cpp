@@ -6,7 +6,7 @@
 #include "kit/icons/HeroHead.h"
 #include "kit/lists/GridList.h"
 #include "kit/lists/ListSlider.h"
-#include "player/gangs/PartyBO.h"
+#include "player/gangs/GangCampBO.h"
 #include "protocol/ManagerRequest.h"
 #include "shell/Session.h"
 #include "tables/Texts.h"
@@ -17,7 +17,7 @@ MyHeroSelectDlg::MyHeroSelectDlg(size_t slot, Listener<> sent)
     , sent_(std::move(sent)) {
     constexpr size_t PerRow = 5;
     constexpr double RowHeight = 108, HeadScale = 0.7;
-    std::vector<int64_t> heroes = PartyBO::getHeroCanUp();
+    std::vector<int64_t> heroes = GangCampBO::getHeroCanUp();
     auto draw = [heroes](Node* card, size_t i) {
         if (const HeroTable* hero = session<Roster>().find(heroes[i]))
             place(card->add<HeroHead>(*hero), middleOf(card))->setScale(HeadScale);

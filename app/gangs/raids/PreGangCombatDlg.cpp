@@ -3,7 +3,6 @@
 #include "engine/BitmapLabel.h"
 #include "engine/Label.h"
 #include "engine/NinePatch.h"
-#include "engine/Screen.h"
 #include "engine/Sprite.h"
 #include "gamedata/BattleMode.h"
 #include "gangs/raids/GangCombatRankAreaDlg.h"

@@ -11,7 +11,7 @@
 #include "player/campaign/UserFightData.h"
 #include "player/gangs/GangCombatBO.h"
 #include "player/gangs/PartyBossBO.h"
-#include "player/mines/TreasureBO.h"
+#include "player/mines/TreasureFightBO.h"
 #include "protocol/ManagerData.h"
 #include "shell/Session.h"
 
@@ -46,9 +46,9 @@ void enterReplay(FightGame& game) {
 
 void enterMine(FightGame& game) {
     game.groups = {
-        TreasureBO::getEnemies(game.combatId, static_cast<int>(game.fightParam["orePosition"].toInt()))};
-    game.enemyStrategy = TreasureBO::getEnemySkillStrategy(game.groups[0]);
-    const TreasureBO::AttackRecord& record = TreasureBO::getAttackRecord();
+        TreasureFightBO::getEnemies(game.combatId, static_cast<int>(game.fightParam["orePosition"].toInt()))};
+    game.enemyStrategy = TreasureFightBO::getEnemySkillStrategy(game.groups[0]);
+    const TreasureFightBO::AttackRecord& record = TreasureFightBO::getAttackRecord();
     game.energies = {record.energy, record.enemyEnergy};
 }
 
@@ -115,7 +115,7 @@ std::optional<int64_t> Opponents::getHeroHp(FormationPurpose purpose, int64_t he
     switch (purpose) {
     case HERO_FIGHT_FOR_TOWER: return TowerBO::getHeroLife(heroId);
     case HERO_FIGHT_FOR_RING: return RingInfo::getHeroHp(heroId);
-    case HERO_FIGHT_FOR_ORE_ATK: return TreasureBO::getMyAttackHeroHP(heroId);
+    case HERO_FIGHT_FOR_ORE_ATK: return TreasureFightBO::getMyAttackHeroHP(heroId);
     case HERO_FIGHT_FOR_PARTY_BOSS:
         if (PartyBossBO::heroHasFightBoss(heroId)) return 0;
         return {};

@@ -24,6 +24,7 @@ struct GangMember {
     bool givenPower = false; ///< got the player's gift today
     int64_t power = 0;       ///< the member's own gift, which waits for the player
 };
+GangMember readGangMember(const Value& record);
 
 struct GangApplicant {
     GangLord lord = {};
@@ -84,6 +85,8 @@ struct GangOffer {
     int limit = 1;
     int limitLevel = 0;
 };
+std::vector<GangOffer> readGangOffers(const Value& list);
+
 struct GangOffers {
     std::vector<GangOffer> partyList = {};
     std::vector<GangOffer> partySearch = {}; ///< found by its id

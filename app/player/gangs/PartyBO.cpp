@@ -1,12 +1,9 @@
 #include "player/gangs/PartyBO.h"
 
 #include "gamedata/Lord.h"
-#include "gamedata/Roster.h"
 #include "gamedata/VipDM.h"
 #include "gamedata/Within.h"
 #include "player/BagBO.h"
-#include "player/GetDayActive.h"
-#include "player/HeroBO.h"
 #include "player/UserInfo.h"
 #include "player/gangs/PartyCaptureBO.h"
 #include "protocol/ManagerRequest.h"
@@ -25,16 +22,6 @@ constexpr double GiftPower = 2; ///< for either side of a gift
 
 void toast(int words) {
     Doors::open("Toast", text("GangText", words));
-}
-
-GangMember readMember(const Value& record) {
-    return {.lord = readGangLord(record),
-            .official = within<int>(record["official"], OFFICIAL_MEMBER, OFFICIAL_MASTER),
-            .lastLogin = countOf(record["lastLogin"]),
-            .threeActive = countOf(record["threeActive"]),
-            .contribute = amountOf(record["contribute"]),
-            .givenPower = record["givePowerStatus"] == 1,
-            .power = countOf(record["power"])};
 }
 
 GangMember* findMember(int64_t lordId) {
@@ -78,35 +65,22 @@ void readGang(const Value& record) {
     gang.kowtowCount = countOf(record["kowtowCount"]);
     gang.kowtowCoin = amountOf(record["kowtowCoin"]);
     gang.lordList.clear();
-    for (const Value& member : record["lordList"].items()) gang.lordList.push_back(readMember(member));
+    for (const Value& member : record["lordList"].items()) gang.lordList.push_back(readGangMember(member));
     sortMembers();
     enterGang(gang.partyId, gang.partyName);
-}
-
-std::vector<GangOffer> readOffers(const Value& list) {
-    std::vector<GangOffer> offers;
-    for (const Value& record : list.items())
-        offers.push_back({.partyId = record["partyId"].toInt(),
-                          .partyName = record["partyName"].toText(),
-                          .partyIcon = record["partyIcon"].toInt(1),
-                          .num = countOf(record["num"]),
-                          .declaration = record["declaration"].toText(),
-                          .limit = within<int>(record["limit"], 1, 3),
-                          .limitLevel = countOf(record["limitLevel"])});
-    return offers;
 }
 
 void readGangs(Request& answer) {
     GangOffers& offers = session<GangOffers>();
     int64_t wanted = answer.param["partyId"].toInt();
     if (wanted != 0) {
-        offers.partySearch = readOffers(answer.data["partyList"]);
+        offers.partySearch = readGangOffers(answer.data["partyList"]);
         std::erase_if(offers.partySearch, [wanted](const GangOffer& each) { return each.partyId != wanted; });
     } else if (answer.data["partyInfo"]) {
         offers.partyList.clear();
         readGang(answer.data["partyInfo"]);
     } else if (answer.data["partyList"]) {
-        offers.partyList = readOffers(answer.data["partyList"]);
+        offers.partyList = readGangOffers(answer.data["partyList"]);
         // Offline nobody else remembers the gang that the player entered.
         if (GLOBAL_NETWORK_ON) leaveGang();
     }
@@ -216,61 +190,11 @@ void worship(Request& request) {
     UserInfo::report("addPower", {{"type", reason}, {"count", kind.power}});
 }
 
-void receiveCoins(const Value& coins, const std::string& reason) {
-    BagBO::addBag(BAG_KIND_COIN, 0, amountOf(coins));
-    UserInfo::report("getCoin", {{"type", reason}, {"count", amountOf(coins)}});
-}
-
 void collectWorship(Request& answer) {
     session<Gang>().kowtowCoin = 0;
-    receiveCoins(answer.data["coin"], text("TKText", 2));
-}
-
-CampSlot* campSlot(const Value& position) {
-    auto& camp = session<Gang>().camp;
-    auto slot = static_cast<size_t>(position.toInt()) - 1;
-    return slot < camp.size() ? &camp[slot] : nullptr;
-}
-
-void readCamp(Request& answer) {
-    session<Gang>().camp.assign(static_cast<size_t>(VipDM::privilege("rentLimit")), {});
-    for (const Value& record : answer.data["partyLordHero"].items())
-        if (CampSlot* slot = campSlot(record["postion"]))
-            *slot = {.heroId = record["heroId"].toInt(),
-                     .coin = amountOf(record["coin"]),
-                     .minutes = countOf(record["rentDate"])};
-}
-
-void readCampHeroes(Request& answer) {
-    auto& heroes = session<Gang>().campHeroes;
-    heroes.clear();
-    for (const Value& record : answer.data["partyHeroList"].items()) {
-        HeroTable hero = HeroBO::parseHeroTable(record.copy().set("level", record["heroLevel"]));
-        hero.lordName = record["lordName"].toText();
-        heroes.push_back({std::move(hero), record["lordId"].toInt()});
-    }
-}
-
-void callBack(const Request& recall, int64_t heroId) {
-    if (CampSlot* slot = campSlot(recall.param["pos"])) *slot = {};
-    std::erase_if(session<Gang>().campHeroes, [heroId](const CampHero& each) {
-        return each.lordId == session<Lord>().lordId && each.hero.heroId == heroId;
-    });
-    receiveCoins(recall.data["coin"], text("TKText", 4));
-}
-
-void changeCamp(Request& request) {
-    int64_t heroId = request.param["heroId"].toInt();
-    if (request.param["postion"].toInt() == 0) return callBack(request, heroId);
-    if (CampSlot* slot = campSlot(request.param["postion"]))
-        *slot = {.heroId = heroId, .coin = amountOf(request.data["coin"])};
-    if (const HeroTable* own = session<Roster>().find(heroId)) {
-        CampHero lent{*own, session<Lord>().lordId};
-        lent.hero.lordName = session<Lord>().nick;
-        session<Gang>().campHeroes.push_back(std::move(lent));
-    }
-    GetDayActive::add(TYPE_PARTY_HERO_UP);
-    UserInfo::report("gangHeroDefend", {{"heroId", heroId}});
+    double coins = amountOf(answer.data["coin"]);
+    BagBO::addBag(BAG_KIND_COIN, 0, coins);
+    UserInfo::report("getCoin", {{"type", text("TKText", 2)}, {"count", coins}});
 }
 
 void bookGift() {
@@ -332,9 +256,6 @@ void PartyBO::connect() {
     Request::onAnswer("partySet", changeSettings);
     Request::onAnswer("kowtow", worship);
     Request::onAnswer("getKowtowCoin", collectWorship);
-    Request::onAnswer("partyLordHero", readCamp);
-    Request::onAnswer("partyHeroList", readCampHeroes);
-    Request::onAnswer("partyHeroUp", changeCamp);
     Request::onAnswer("givePartyPower", bookGivenPower);
     Request::onAnswer("getPartyPower", bookTakenPower);
     Request::onAnswer("partyContribute", bookContribution);
@@ -377,14 +298,4 @@ void PartyBO::partyContribute(int type, Listener<> done) {
 void PartyBO::getPartyTrends(Listener<> done) {
     ManagerRequest::requestGetPartyTrends([done = std::move(done)](Request&) { done(); },
                                           session<Lord>().partyId);
-}
-
-std::vector<int64_t> PartyBO::getHeroCanUp() {
-    const auto& camp = session<Gang>().camp;
-    std::vector<int64_t> free;
-    for (const HeroTable& hero : session<Roster>().heroes)
-        if (std::none_of(camp.begin(), camp.end(),
-                         [&hero](const CampSlot& slot) { return slot.heroId == hero.heroId; }))
-            free.push_back(hero.heroId);
-    return free;
 }

@@ -4,7 +4,7 @@
 #include "protocol/Listener.h"
 
 /// Life in a gang. What needs no check is asked for through `ManagerRequest` alone: joining, applications,
-/// offices, settings, worship, the camp; `session<Gang>()` follows each answer, and so does the player's purse.
+/// offices, settings, worship; `session<Gang>()` follows each answer, and so does the player's purse.
 namespace PartyBO {
 
 /// Applies answers; once, at the start of the program.
@@ -25,8 +25,5 @@ int getGetPowerLeft();
 void partyContribute(int type, Listener<> done);
 
 void getPartyTrends(Listener<> done);
-
-/// The player's heroes that aren't in the camp.
-std::vector<int64_t> getHeroCanUp();
 
 } // namespace PartyBO

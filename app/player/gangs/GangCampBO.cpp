@@ -1,0 +1,85 @@
+#include "player/gangs/GangCampBO.h"
+
+#include "gamedata/Lord.h"
+#include "gamedata/Roster.h"
+#include "gamedata/VipDM.h"
+#include "gamedata/Within.h"
+#include "player/BagBO.h"
+#include "player/GetDayActive.h"
+#include "player/HeroBO.h"
+#include "player/UserInfo.h"
+#include "player/gangs/Gang.h"
+#include "protocol/Request.h"
+#include "shell/Session.h"
+#include "tables/Texts.h"
+
+#include <algorithm>
+
+namespace {
+
+CampSlot* campSlot(const Value& position) {
+    auto& camp = session<Gang>().camp;
+    auto slot = static_cast<size_t>(position.toInt()) - 1;
+    return slot < camp.size() ? &camp[slot] : nullptr;
+}
+
+void readCamp(Request& answer) {
+    session<Gang>().camp.assign(static_cast<size_t>(VipDM::privilege("rentLimit")), {});
+    for (const Value& record : answer.data["partyLordHero"].items())
+        if (CampSlot* slot = campSlot(record["postion"]))
+            *slot = {.heroId = record["heroId"].toInt(),
+                     .coin = amountOf(record["coin"]),
+                     .minutes = countOf(record["rentDate"])};
+}
+
+void readCampHeroes(Request& answer) {
+    auto& heroes = session<Gang>().campHeroes;
+    heroes.clear();
+    for (const Value& record : answer.data["partyHeroList"].items()) {
+        HeroTable hero = HeroBO::parseHeroTable(record.copy().set("level", record["heroLevel"]));
+        hero.lordName = record["lordName"].toText();
+        heroes.push_back({std::move(hero), record["lordId"].toInt()});
+    }
+}
+
+void callBack(const Request& recall, int64_t heroId) {
+    if (CampSlot* slot = campSlot(recall.param["pos"])) *slot = {};
+    std::erase_if(session<Gang>().campHeroes, [heroId](const CampHero& each) {
+        return each.lordId == session<Lord>().lordId && each.hero.heroId == heroId;
+    });
+    double coins = amountOf(recall.data["coin"]);
+    BagBO::addBag(BAG_KIND_COIN, 0, coins);
+    UserInfo::report("getCoin", {{"type", text("TKText", 4)}, {"count", coins}});
+}
+
+void changeCamp(Request& request) {
+    int64_t heroId = request.param["heroId"].toInt();
+    if (request.param["postion"].toInt() == 0) return callBack(request, heroId);
+    if (CampSlot* slot = campSlot(request.param["postion"]))
+        *slot = {.heroId = heroId, .coin = amountOf(request.data["coin"])};
+    if (const HeroTable* own = session<Roster>().find(heroId)) {
+        CampHero lent{*own, session<Lord>().lordId};
+        lent.hero.lordName = session<Lord>().nick;
+        session<Gang>().campHeroes.push_back(std::move(lent));
+    }
+    GetDayActive::add(TYPE_PARTY_HERO_UP);
+    UserInfo::report("gangHeroDefend", {{"heroId", heroId}});
+}
+
+} // namespace
+
+void GangCampBO::connect() {
+    Request::onAnswer("partyLordHero", readCamp);
+    Request::onAnswer("partyHeroList", readCampHeroes);
+    Request::onAnswer("partyHeroUp", changeCamp);
+}
+
+std::vector<int64_t> GangCampBO::getHeroCanUp() {
+    const auto& camp = session<Gang>().camp;
+    std::vector<int64_t> free;
+    for (const HeroTable& hero : session<Roster>().heroes)
+        if (std::none_of(camp.begin(), camp.end(),
+                         [&hero](const CampSlot& slot) { return slot.heroId == hero.heroId; }))
+            free.push_back(hero.heroId);
+    return free;
+}

@@ -1,0 +1,36 @@
+#pragma once
+
+#include "gamedata/Fighter.h"
+#include "protocol/Listener.h"
+#include "protocol/ManagerRequest.h"
+
+#include <array>
+#include <optional>
+
+/// Attacks on the posts of a found mine. Both sides keep their wounds from one to the next.
+namespace TreasureFightBO {
+
+/// Applies answers; once, at the start of the program.
+void connect();
+
+/// What earlier fights have left of both sides; asked for before a battle is prepared.
+struct AttackRecord {
+    std::array<int64_t, 3> energy = {}; ///< of the lanes
+    std::array<int64_t, 3> enemyEnergy = {};
+};
+/// Posts count from 1, as they do in the prepared battle's {orePosition}.
+void asynAttackRecord(int64_t treasureId, int post, Listener<> done);
+const AttackRecord& getAttackRecord();
+std::optional<int64_t> getMyAttackHeroHP(int64_t heroId);
+/// The defenders of a post.
+Wave getEnemies(int64_t treasureId, int post);
+ManagerRequest::SkillOrder getEnemySkillStrategy(const Wave& enemies);
+
+/// Begins the prepared battle.
+void asynBeginTreasure(Listener<> done);
+/// Reports it with its stars, 0: lost, and what is left of those who fought, by slot. What taking the mine
+/// brought is in the battle's `result`.
+void asynEndTreasure(int star, const ManagerRequest::Lives& own, const ManagerRequest::Lives& enemy,
+                     const ManagerRequest::Manas& manas, Listener<> done);
+
+} // namespace TreasureFightBO
