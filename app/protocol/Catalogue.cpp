@@ -2,6 +2,7 @@
 
 #include "engine/Clock.h"
 #include "engine/Files.h"
+#include "tables/DataBase.h"
 
 #include <algorithm>
 #include <stdexcept>
@@ -324,6 +325,8 @@ Value RequestKind::cannedAnswer(const Value& param) const {
         if (auto closer = Files::read(path + ".json")) json = std::move(closer);
     }
     Value answer = json ? Value::parse(*json) : Value();
+    if (Value table = answer["rowOf"])
+        answer = DataBase::table(table.text()).byId(param[parameters[0].name]).record();
     // Without a server the device's clock is the game's.
     if (name == "getTime") answer.set("time", Clock::now());
     return answer;

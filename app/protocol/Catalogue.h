@@ -36,7 +36,8 @@ struct RequestKind {
     std::string file;
 
     /// The answer without a server. A file for the values of the first parameters, "data/doLottery.1.2.json",
-    /// goes before the one for all; without a file it is an empty record.
+    /// goes before the one for all; without a file it is an empty record. {"rowOf": "s_task"} stands for the
+    /// row of that table whose id is the first parameter: a reward is what was promised.
     Value cannedAnswer(const Value& param) const;
 };
 
