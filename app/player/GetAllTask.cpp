@@ -68,6 +68,12 @@ void countAgain() {
     tellIfAnyIsDone();
 }
 
+/// The server is ahead of this client's tables; its makers should know.
+void reportUnknown() {
+    for (const MainTask& task : session<Tasks>().open)
+        if (!row(task)) ManagerRequest::requestSendClientMsg({}, "[任务] " + std::to_string(task.taskId));
+}
+
 void readTasks(Request& answer) {
     auto& open = session<Tasks>().open;
     open.clear();
@@ -111,6 +117,7 @@ bool MainTask::canReceive() const {
 void GetAllTask::connect() {
     Request::onAnswer("getAllTask", readTasks);
     Request::onAnswer("taskAward", applyAward);
+    NotificationData::bindUpdate(Owner::program(), TeamLevelEvent, reportUnknown);
     for (std::string_view event : {TeamLevelEvent, HeroJoinedEvent, EquipShenJieEvent})
         NotificationData::bindUpdate(Owner::program(), event, countAgain);
 }
