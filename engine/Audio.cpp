@@ -14,6 +14,9 @@ namespace {
 /// Sounds that can be heard at once.
 constexpr int Channels = 32;
 
+/// Milliseconds in which a sound that begins again would only double the first.
+constexpr Uint32 Together = 45;
+
 struct State {
     bool open = false;
     std::string musicName;
@@ -21,6 +24,7 @@ struct State {
     Mix_Music* music = nullptr;
     std::map<std::string, Mix_Chunk*> sounds;
     std::array<Audio::SoundId, Channels> playing{};
+    std::array<Uint32, Channels> since{};
     Audio::SoundId lastId = 0;
 };
 
@@ -59,6 +63,14 @@ int channel(Audio::SoundId id) {
     for (int i = 0; state().open && i < Channels; ++i)
         if (state().playing[static_cast<size_t>(i)] == id && Mix_Playing(i)) return i;
     return -1;
+}
+
+bool hasJustBegun(const Mix_Chunk* chunk) {
+    for (int i = 0; i < Channels; ++i)
+        if (Mix_Playing(i) && Mix_GetChunk(i) == chunk &&
+            SDL_GetTicks() - state().since[static_cast<size_t>(i)] < Together)
+            return true;
+    return false;
 }
 
 } // namespace
@@ -110,8 +122,12 @@ const std::string& Audio::music() {
 Audio::SoundId Audio::playSound(const std::string& name, bool loop) {
     SoundId id = ++state().lastId;
     Mix_Chunk* chunk = state().open ? sound(name) : nullptr;
-    int used = chunk ? Mix_PlayChannel(-1, chunk, loop ? -1 : 0) : -1;
-    if (used >= 0) state().playing[static_cast<size_t>(used)] = id;
+    // A blow that strikes six at once would be six times as loud, and distorted.
+    if (!chunk || (!loop && hasJustBegun(chunk))) return id;
+    int used = Mix_PlayChannel(-1, chunk, loop ? -1 : 0);
+    if (used < 0) return id;
+    state().playing[static_cast<size_t>(used)] = id;
+    state().since[static_cast<size_t>(used)] = SDL_GetTicks();
     return id;
 }
 

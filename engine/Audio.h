@@ -20,7 +20,7 @@ void setMusicVolume(double volume);
 const std::string& music();
 
 using SoundId = int64_t;
-/// The id is harmless once the sound is over.
+/// The id is harmless once the sound is over. What is asked for several times at once is heard once.
 SoundId playSound(const std::string& name, bool loop = false);
 void pauseSound(SoundId id);
 void resumeSound(SoundId id);

@@ -5,6 +5,8 @@
 #include "engine/Settings.h"
 #include "tests/support/Scratch.h"
 
+#include <SDL.h>
+#include <SDL_mixer.h>
 #include <cstdlib>
 #include <gtest/gtest.h>
 
@@ -97,4 +99,22 @@ TEST(Audio, IsSilentWithoutDeviceOrFile) {
         Audio::stopSound(id);
         Audio::close();
     }
+}
+
+TEST(Audio, PlaysWhatSoundsTogetherOnce) {
+    std::string file = emptyFolder() + "blow.wav", silence(88200, '\0');
+    using namespace std::string_literals;
+    ASSERT_TRUE(Files::write(file, "RIFF\xac\x58\x01\0WAVEfmt \x10\0\0\0\x01\0\x01\0\x44\xac\0\0\x88\x58\x01\0"
+                                   "\x02\0\x10\0data\x88\x58\x01\0"s +
+                                       silence));
+    setenv("SDL_AUDIODRIVER", "dummy", 1);
+    Audio::open();
+    for (int target = 0; target < 6; ++target) Audio::playSound(file);
+    EXPECT_EQ(Mix_Playing(-1), 1);
+    SDL_Delay(60);
+    Audio::SoundId later = Audio::playSound(file);
+    EXPECT_EQ(Mix_Playing(-1), 2);
+    Audio::stopSound(later);
+    EXPECT_EQ(Mix_Playing(-1), 1);
+    Audio::close();
 }
