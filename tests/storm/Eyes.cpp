@@ -53,11 +53,8 @@ Eyes::Eyes() {
     if (!scene) return;
     Node* screen = UIDirector::getTopUI();
     place = nameOf(screen ? screen : scene);
-    for (const Ref<Node>& child : scene->children()) {
-        if (!child->visible() || !dynamic_cast<const Dialog*>(child.get())) continue;
-        std::string dialog = ", " + kindOf(child.get());
-        if (dialog != ", NetErrorDlg" && !place.ends_with(dialog)) place += dialog;
-    }
+    if (screen) addDialogs(screen);
+    addDialogs(scene);
 
     struct Branch {
         Node* node;
@@ -83,6 +80,14 @@ Eyes::Eyes() {
             fault = "more things than anybody can see";
             return;
         }
+    }
+}
+
+void Eyes::addDialogs(const Node* on) {
+    for (const Ref<Node>& child : on->children()) {
+        if (!child->visible() || !dynamic_cast<const Dialog*>(child.get())) continue;
+        std::string dialog = ", " + kindOf(child.get());
+        if (dialog != ", NetErrorDlg" && !place.ends_with(dialog)) place += dialog;
     }
 }
 

@@ -22,4 +22,7 @@ struct Eyes {
 
     /// What is written on a thing, else the file name of its picture, else what it is.
     static std::string words(const Node* node);
+
+private:
+    void addDialogs(const Node* on);
 };

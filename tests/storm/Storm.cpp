@@ -9,6 +9,7 @@
 #include "engine/TextBox.h"
 #include "engine/Touch.h"
 #include "guide/GuideTip.h"
+#include "shell/Doors.h"
 #include "shell/Loading.h"
 #include "shell/MainScene.h"
 #include "shell/StartUp.h"
@@ -152,6 +153,7 @@ bool Storm::tap() {
     Eyes eyes;
     curiosity_.arrive(eyes.place);
     if (!eyes.fault.empty()) fail("broken tree: " + eyes.fault);
+    if (inTown() && dice_.onceIn(400)) openHidden();
     if (TextBox::active() && dice_.onceIn(2))
         type();
     else if (auto wanted = GuideTip::wantedNow(); wanted && !dice_.onceIn(4))
@@ -170,6 +172,14 @@ bool Storm::tap() {
     }
     if (Log::errorCount() > errors) fail("an error was logged");
     return fault_.empty();
+}
+
+/// What no button leads to yet.
+void Storm::openHidden() {
+    constexpr const char* Hidden[] = {"PartyCombatDlg"};
+    const char* door = dice_.any(Hidden);
+    tell(std::string("finds ") + door);
+    Loop::guard([door] { Doors::open(door); });
 }
 
 /// What draws most of some things within reach, most of the time. Nothing in particular may draw more.
@@ -293,14 +303,19 @@ void Storm::enter(const Eyes& eyes) {
 
 /// Does what leads into a battle: sends heroes, then sets out.
 void Storm::giveBattle(const Eyes& eyes) {
+    constexpr int Most = 6;
     tell("gives battle");
-    for (Node* thing : eyes.painted) {
-        if (Eyes::words(thing).find("head_q_") == std::string::npos || dice_.onceIn(3)) continue;
-        if (auto point = Sight::reach(thing)) press(*point, 0.05);
+    for (int heroes = 0; heroes < Most; ++heroes) {
+        // Each may have changed the list.
+        Eyes now;
+        if (now.place != eyes.place) return;
+        std::vector<Vec2> heads;
+        for (const Node* thing : now.painted)
+            if (Eyes::words(thing).find("head_q_") != std::string::npos)
+                if (auto point = Sight::reach(thing)) heads.push_back(*point);
+        if (heads.empty()) break;
+        press(dice_.any(heads), 0.05);
         wait(0.3);
-        // The list may have gone with that.
-        if (Eyes().place != eyes.place) return;
-        break;
     }
     for (const char* words : {"btn_fight_normal.png", "确定"}) {
         if (auto point = Sight::find(words)) press(*point, 0);
@@ -340,7 +355,13 @@ void Storm::leave(const Eyes& eyes) {
             std::ranges::any_of(WaysOut, [&](const char* way) { return words.find(way) != std::string::npos; });
         if (leads && Sight::reach(thing)) exits.push_back(thing);
     }
-    if (exits.empty()) return touch(eyes);
+    if (exits.empty()) {
+        // Many a dialog closes by a press beside it.
+        Size screen = Screen::size();
+        Vec2 point = {dice_.between(0, screen.width), dice_.between(0, screen.height)};
+        tell("taps beside at " + print(point) + " in " + eyes.place);
+        return press(point, 0);
+    }
     Node* exit = dice_.any(exits);
     tell("leaves by " + Eyes::words(exit) + " in " + eyes.place);
     press(*Sight::reach(exit), 0);

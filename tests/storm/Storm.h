@@ -44,6 +44,7 @@ private:
     void obey(Vec2 point);
     void enter(const Eyes& eyes);
     void giveBattle(const Eyes& eyes);
+    void openHidden();
     void type();
     void drag(Vec2 from);
     void press(Vec2 point, double seconds, int finger = 0);

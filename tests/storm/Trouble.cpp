@@ -121,6 +121,7 @@ void Trouble::carry(const Http::Request& request, const std::function<void(const
 Value Trouble::speak(const std::string& request, const std::function<Value()>& honest) {
     constexpr int Codes[] = {0, -1, 201, 205, 212, 319, 500, 999999};
     Value answer = refusals_ > 0 ? Value(dice_.any(Codes)) : honest();
+    if (request == "triggerEvent" && answer.isRecord() && dice_.onceIn(2)) answer = meetSomebody();
     if (refusals_ > 0) --refusals_;
     if (answer.isNumber()) {
         tell_(request + " is refused: " + answer.toText());
@@ -165,6 +166,15 @@ void Trouble::keepAnswers(bool offline) {
     }
 }
 
+/// After a fight somebody may wait by the road.
+Value Trouble::meetSomebody() {
+    Value offers = server_.world.answer("triggerList")["triggerList"];
+    int64_t id = dice_.any(DataBase::table("s_trigger").all())[0].toInt();
+    offers.push(Value::record(
+        {{"keyId", 100 + static_cast<int64_t>(offers.size())}, {"triggerId", id}, {"disappear", 5400}}));
+    return Value::record({{"result", 1}, {"triggerId", id}});
+}
+
 /// Opens what waits for a high level, much money or many things.
 void Trouble::giveRiches() {
     constexpr double Plenty = 300;
@@ -181,8 +191,12 @@ void Trouble::giveRiches() {
         hero.set("level", world.lord()["level"]).set("star", 1 + dice_.below(5));
         for (const char* skill : {"skillLv1", "skillLv2", "skillLv3"}) hero.set(skill, 1 + dice_.below(40));
     }
-    if (world.lord()["partyId"].toInt() == 0 && dice_.onceIn(2))
+    if (world.lord()["partyId"].toInt() == 0 && dice_.onceIn(2)) {
         findRule("partyCreate")(world, Value::record({{"partyName", "桃园"}, {"partyIcon", 1}}));
+        Value gang = world.answer("getPartyList")["partyInfo"];
+        gang.set("gangAllActive", 1e6).set("partyExp", 1e5);
+        world.answer("getCaptureBoss").set("callBoss", 100);
+    }
     for (const Table::Row& prop : DataBase::table("s_prop").all())
         if (dice_.onceIn(2)) world.give(ITEM_TYPE_PROP, prop[0].toInt(), Plenty);
     constexpr ItemType MetaTypes[] = {ITEM_TYPE_MATERIAL, ITEM_TYPE_PIECE, ITEM_TYPE_GEM_HANDBOOK,

@@ -31,6 +31,7 @@ private:
 
     void carry(const Http::Request& request, const std::function<void(const Http::Answer&)>& answer);
     Value speak(const std::string& request, const std::function<Value()>& honest);
+    Value meetSomebody();
     void giveRiches();
     void startAnew();
     void keepAnswers(bool offline);
