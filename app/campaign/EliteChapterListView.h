@@ -1,6 +1,6 @@
 #pragma once
 
-#include "gamedata/BattleMode.h"
+#include "gamedata/battle/BattleMode.h"
 #include "kit/lists/ListView.h"
 
 #include <map>

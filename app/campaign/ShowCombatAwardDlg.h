@@ -1,6 +1,6 @@
 #pragma once
 
-#include "gamedata/BattleMode.h"
+#include "gamedata/battle/BattleMode.h"
 #include "kit/dialogs/BaseDialog.h"
 
 /// What a stage's chest holds, and how many stars are still missing.

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/Node.h"
-#include "gamedata/BattleMode.h"
+#include "gamedata/battle/BattleMode.h"
 
 class ScaleButton;
 struct Combat;

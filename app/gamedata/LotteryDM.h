@@ -1,6 +1,6 @@
 #pragma once
 
-#include "gamedata/BagKind.h"
+#include "gamedata/items/BagKind.h"
 
 /// What recruiting offers for a short time, as the server told it last.
 namespace LotteryDM {

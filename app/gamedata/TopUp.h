@@ -4,7 +4,7 @@
 #include <optional>
 #include <vector>
 
-/// What the player has paid for with real money: `session<TopUp>()`. `player/Recharge.h` keeps it.
+/// What the player has paid for with real money: `session<TopUp>()`. `player/shops/Recharge.h` keeps it.
 struct TopUp {
     double paid = 0;              ///< in ingots, as the server counts it
     double total = 0;             ///< with what a VIP level given for nothing is worth: it makes the VIP level

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "kit/dialogs/BaseDialog.h"
-#include "player/GemBO.h"
+#include "player/heroes/GemBO.h"
 #include "protocol/Listener.h"
 
 class ListView;

@@ -1,6 +1,6 @@
 #include "gems/GemMadeDlg.h"
 
-#include "gamedata/Hero.h"
+#include "gamedata/heroes/Hero.h"
 #include "gems/Advice.h"
 #include "gems/GemRecipeView.h"
 #include "gems/GemResultDlg.h"
@@ -8,7 +8,7 @@
 #include "kit/buttons/MenuButton.h"
 #include "kit/dialogs/Toast.h"
 #include "player/BagBO.h"
-#include "player/GemBO.h"
+#include "player/heroes/GemBO.h"
 #include "tables/Texts.h"
 
 GemMadeDlg::GemMadeDlg(int64_t modelId)

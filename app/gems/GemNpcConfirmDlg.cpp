@@ -2,7 +2,7 @@
 
 #include "engine/Label.h"
 #include "engine/Sprite.h"
-#include "gamedata/GemDM.h"
+#include "gamedata/items/GemDM.h"
 #include "kit/Hue.h"
 #include "kit/Place.h"
 #include "kit/buttons/CheckBox.h"

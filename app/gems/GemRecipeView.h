@@ -1,6 +1,6 @@
 #pragma once
 
-#include "gamedata/GemDM.h"
+#include "gamedata/items/GemDM.h"
 #include "kit/icons/RecipeSheet.h"
 
 /// What a gem is made or raised from: things of the bag, and other gems that the player chooses.

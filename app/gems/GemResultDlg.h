@@ -1,6 +1,6 @@
 #pragma once
 
-#include "gamedata/GemDM.h"
+#include "gamedata/items/GemDM.h"
 #include "kit/dialogs/TriumphDlg.h"
 
 /// What came of a gem: it was made, or a hero wears it now.

@@ -15,8 +15,8 @@
 #include "kit/dialogs/Toast.h"
 #include "kit/icons/ItemView.h"
 #include "player/BagBO.h"
-#include "player/GemBO.h"
-#include "player/HeroBO.h"
+#include "player/heroes/GemBO.h"
+#include "player/heroes/HeroBO.h"
 #include "shell/Global.h"
 #include "tables/Texts.h"
 

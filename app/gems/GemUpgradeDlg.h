@@ -1,6 +1,6 @@
 #pragma once
 
-#include "gamedata/GemDM.h"
+#include "gamedata/items/GemDM.h"
 #include "kit/dialogs/PairDialog.h"
 
 #include <array>

@@ -20,7 +20,7 @@
 #include "kit/dialogs/Toast.h"
 #include "kit/icons/ArmatureHelper.h"
 #include "kit/icons/Awards.h"
-#include "player/GemBO.h"
+#include "player/heroes/GemBO.h"
 #include "protocol/Listener.h"
 #include "shell/Global.h"
 #include "shell/ManagerUI.h"

@@ -2,9 +2,9 @@
 
 #include "engine/Scene.h"
 #include "engine/Screen.h"
-#include "gamedata/HeroValueDM.h"
 #include "gamedata/Lord.h"
-#include "gamedata/Roster.h"
+#include "gamedata/heroes/HeroValueDM.h"
+#include "gamedata/heroes/Roster.h"
 #include "guide/GuidePlan.h"
 #include "guide/StartNewerScene.h"
 #include "kit/UIView.h"

@@ -1,12 +1,12 @@
 #include "heroes/AllHeroListView.h"
 
 #include "engine/Sprite.h"
-#include "gamedata/GemDM.h"
+#include "gamedata/items/GemDM.h"
 #include "heroes/RosterCard.h"
 #include "kit/Place.h"
 #include "kit/buttons/ScaleButton.h"
 #include "kit/lists/Cell.h"
-#include "player/EquipBO.h"
+#include "player/heroes/EquipBO.h"
 #include "shell/NotificationData.h"
 
 #include <algorithm>

@@ -1,7 +1,7 @@
 #include "heroes/ExperienceBar.h"
 
 #include "engine/BitmapLabel.h"
-#include "gamedata/HeroDM.h"
+#include "gamedata/heroes/HeroDM.h"
 #include "kit/Place.h"
 #include "kit/ProgressBar.h"
 #include "tables/Texts.h"

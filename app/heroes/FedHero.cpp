@@ -1,10 +1,10 @@
 #include "heroes/FedHero.h"
 
 #include "engine/Armature.h"
-#include "gamedata/HeroDM.h"
 #include "gamedata/Lord.h"
 #include "gamedata/LordDM.h"
-#include "gamedata/PropDM.h"
+#include "gamedata/heroes/HeroDM.h"
+#include "gamedata/items/PropDM.h"
 #include "heroes/ShownHero.h"
 #include "kit/Effect.h"
 #include "kit/Place.h"

@@ -3,7 +3,7 @@
 #include "heroes/HeroUpgradeView.h"
 #include "heroes/HeroView.h"
 #include "heroes/dialogs/RecruitAwardDlg.h"
-#include "player/HeroBO.h"
+#include "player/heroes/HeroBO.h"
 #include "shell/Doors.h"
 
 namespace {

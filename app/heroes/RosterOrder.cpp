@@ -1,10 +1,10 @@
 #include "heroes/RosterOrder.h"
 
-#include "gamedata/HeroValueDM.h"
-#include "gamedata/Roster.h"
+#include "gamedata/heroes/HeroValueDM.h"
+#include "gamedata/heroes/Roster.h"
 #include "player/BagBO.h"
-#include "player/HeroBO.h"
 #include "player/UserData.h"
+#include "player/heroes/HeroBO.h"
 #include "shell/Session.h"
 
 #include <algorithm>

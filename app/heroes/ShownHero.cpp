@@ -1,7 +1,7 @@
 #include "heroes/ShownHero.h"
 
-#include "gamedata/Roster.h"
-#include "player/HeroBO.h"
+#include "gamedata/heroes/Roster.h"
+#include "player/heroes/HeroBO.h"
 #include "shell/Session.h"
 
 ShownHero::ShownHero(int64_t ownHeroId)

@@ -1,8 +1,8 @@
 #include "heroes/SkillTip.h"
 
-#include "gamedata/BuffDM.h"
-#include "gamedata/FormulaDM.h"
-#include "gamedata/SkillDM.h"
+#include "gamedata/battle/BuffDM.h"
+#include "gamedata/battle/FormulaDM.h"
+#include "gamedata/battle/SkillDM.h"
 #include "tables/Texts.h"
 
 #include <cstdio>

@@ -1,7 +1,7 @@
 #include "items/BagInfoDlg.h"
 
 #include "engine/Label.h"
-#include "gamedata/MetaDM.h"
+#include "gamedata/items/MetaDM.h"
 #include "items/MergeInfoView.h"
 #include "kit/Hue.h"
 #include "kit/Place.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "gamedata/BagKind.h"
+#include "gamedata/items/BagKind.h"
 #include "kit/dialogs/BaseDialog.h"
 
 class MergeInfoView;

@@ -2,7 +2,7 @@
 
 #include "engine/Label.h"
 #include "engine/NinePatch.h"
-#include "gamedata/PropDM.h"
+#include "gamedata/items/PropDM.h"
 #include "items/CountBox.h"
 #include "kit/Hue.h"
 #include "kit/Place.h"

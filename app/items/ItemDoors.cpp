@@ -1,7 +1,7 @@
 #include "items/ItemDoors.h"
 
-#include "gamedata/Hero.h"
-#include "gamedata/Roster.h"
+#include "gamedata/heroes/Hero.h"
+#include "gamedata/heroes/Roster.h"
 #include "items/BagView.h"
 #include "items/ShowSomePropDlg.h"
 #include "items/equip/EquipMergeDlg.h"

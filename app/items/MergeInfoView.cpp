@@ -2,7 +2,7 @@
 
 #include "engine/Armature.h"
 #include "engine/Sprite.h"
-#include "gamedata/MetaDM.h"
+#include "gamedata/items/MetaDM.h"
 #include "kit/Effect.h"
 #include "kit/Place.h"
 #include "kit/icons/ItemView.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "gamedata/BagKind.h"
+#include "gamedata/items/BagKind.h"
 #include "kit/dialogs/BaseDialog.h"
 
 /// Offers to sell several stacks of the bag at once; shops open it for what is good for nothing else.

@@ -1,6 +1,6 @@
 #include "kit/AttributeRows.h"
 
-#include "gamedata/FormulaDM.h"
+#include "gamedata/battle/FormulaDM.h"
 #include "tables/Texts.h"
 
 namespace {

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "gamedata/Attribute.h"
-#include "gamedata/Hero.h"
+#include "gamedata/heroes/Attribute.h"
+#include "gamedata/heroes/Hero.h"
 
 #include <array>
 #include <string>

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "gamedata/HeroDM.h"
+#include "gamedata/heroes/HeroDM.h"
 #include "kit/dialogs/ConfirmDialog.h"
 #include "kit/lists/GridList.h"
 

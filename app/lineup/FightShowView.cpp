@@ -1,8 +1,8 @@
 #include "lineup/FightShowView.h"
 
 #include "engine/Sprite.h"
-#include "gamedata/HeroDM.h"
-#include "gamedata/SolderDM.h"
+#include "gamedata/heroes/HeroDM.h"
+#include "gamedata/heroes/SolderDM.h"
 #include "kit/Place.h"
 #include "lineup/HpShare.h"
 #include "lineup/StandingHero.h"

@@ -1,6 +1,6 @@
 #include "lineup/FightStrategyDlg.h"
 
-#include "gamedata/Formation.h"
+#include "gamedata/battle/Formation.h"
 #include "kit/Place.h"
 #include "kit/buttons/MenuButton.h"
 #include "kit/buttons/ScaleButton.h"

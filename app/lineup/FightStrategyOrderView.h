@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/Node.h"
-#include "gamedata/Formation.h"
+#include "gamedata/battle/Formation.h"
 
 class HeroHead;
 

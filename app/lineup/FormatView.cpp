@@ -1,7 +1,7 @@
 #include "lineup/FormatView.h"
 
 #include "engine/Sprite.h"
-#include "gamedata/FormulaDM.h"
+#include "gamedata/battle/FormulaDM.h"
 #include "kit/Place.h"
 #include "kit/ProgressBar.h"
 #include "lineup/StandingHero.h"

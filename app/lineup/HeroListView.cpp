@@ -1,6 +1,6 @@
 #include "lineup/HeroListView.h"
 
-#include "gamedata/Roster.h"
+#include "gamedata/heroes/Roster.h"
 #include "kit/Place.h"
 #include "kit/ProgressBar.h"
 #include "kit/icons/HeroHead.h"

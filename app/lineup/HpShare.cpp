@@ -1,6 +1,6 @@
 #include "lineup/HpShare.h"
 
-#include "gamedata/HeroValueDM.h"
+#include "gamedata/heroes/HeroValueDM.h"
 
 #include <algorithm>
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "gamedata/Hero.h"
+#include "gamedata/heroes/Hero.h"
 
 /// What heroes have left from earlier fights, from 0 to 1.
 double hpShare(const HeroTable& hero, std::optional<int64_t> hp);

@@ -2,8 +2,8 @@
 
 #include "engine/Label.h"
 #include "engine/NinePatch.h"
-#include "gamedata/HeroValueDM.h"
-#include "gamedata/SolderDM.h"
+#include "gamedata/heroes/HeroValueDM.h"
+#include "gamedata/heroes/SolderDM.h"
 #include "kit/Place.h"
 #include "shell/Global.h"
 #include "tables/Texts.h"

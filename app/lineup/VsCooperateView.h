@@ -1,8 +1,8 @@
 #pragma once
 
 #include "engine/Node.h"
-#include "gamedata/BattleMode.h"
-#include "gamedata/Hero.h"
+#include "gamedata/battle/BattleMode.h"
+#include "gamedata/heroes/Hero.h"
 
 #include <array>
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "gamedata/Bag.h"
+#include "gamedata/items/Bag.h"
 #include "protocol/Listener.h"
 
 #include <string>

@@ -1,11 +1,11 @@
 #include "player/UserData.h"
 
 #include "engine/Files.h"
-#include "gamedata/HeroDM.h"
 #include "gamedata/Lord.h"
 #include "gamedata/LordDM.h"
-#include "gamedata/SkillDM.h"
 #include "gamedata/Within.h"
+#include "gamedata/battle/SkillDM.h"
+#include "gamedata/heroes/HeroDM.h"
 #include "player/UserInfo.h"
 #include "shell/GameConfig.h"
 #include "shell/NotificationData.h"

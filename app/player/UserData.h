@@ -1,8 +1,8 @@
 #pragma once
 
-#include "gamedata/BagKind.h"
-#include "gamedata/Formation.h"
-#include "gamedata/Roster.h"
+#include "gamedata/battle/Formation.h"
+#include "gamedata/heroes/Roster.h"
+#include "gamedata/items/BagKind.h"
 
 /// The player's heroes, `session<Roster>()`, and lineups, `session<Formations>()`. Heroes that the player
 /// doesn't own are left alone.

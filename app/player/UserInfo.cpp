@@ -1,9 +1,9 @@
 #include "player/UserInfo.h"
 
-#include "gamedata/BagKind.h"
 #include "gamedata/LordDM.h"
 #include "gamedata/VipDM.h"
 #include "gamedata/Within.h"
+#include "gamedata/items/BagKind.h"
 #include "player/RecoveringPoints.h"
 #include "protocol/ManagerRequest.h"
 #include "shell/NotificationData.h"

@@ -2,8 +2,8 @@
 
 #include "engine/Label.h"
 #include "engine/Sprite.h"
-#include "gamedata/Hero.h"
-#include "gamedata/HeroDM.h"
+#include "gamedata/heroes/Hero.h"
+#include "gamedata/heroes/HeroDM.h"
 #include "kit/Hue.h"
 #include "kit/Place.h"
 #include "kit/buttons/MenuButton.h"

@@ -10,7 +10,7 @@
 #include "kit/buttons/ScaleButton.h"
 #include "kit/dialogs/Toast.h"
 #include "player/BagBO.h"
-#include "player/RecruitInfo.h"
+#include "player/shops/RecruitInfo.h"
 #include "recruit/RecruitAwardView.h"
 #include "recruit/RecruitOffer.h"
 #include "shell/ManagerSound.h"

@@ -2,7 +2,7 @@
 
 #include "gamedata/Lord.h"
 #include "kit/dialogs/Toast.h"
-#include "player/IngotBuy.h"
+#include "player/shops/IngotBuy.h"
 #include "protocol/ManagerRequest.h"
 #include "shell/Session.h"
 #include "tables/Texts.h"

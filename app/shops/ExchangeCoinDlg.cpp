@@ -11,7 +11,7 @@
 #include "kit/dialogs/Toast.h"
 #include "kit/icons/ItemView.h"
 #include "kit/icons/NumberHelper.h"
-#include "player/IngotBuy.h"
+#include "player/shops/IngotBuy.h"
 #include "protocol/ManagerRequest.h"
 #include "shell/Global.h"
 #include "shell/ManagerSound.h"

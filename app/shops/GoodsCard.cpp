@@ -10,7 +10,7 @@
 #include "kit/icons/ArmatureHelper.h"
 #include "kit/icons/ItemView.h"
 #include "player/BagBO.h"
-#include "player/ShopBO.h"
+#include "player/shops/ShopBO.h"
 #include "shell/Global.h"
 #include "tables/Texts.h"
 

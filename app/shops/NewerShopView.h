@@ -1,6 +1,6 @@
 #pragma once
 
-#include "player/ShopBO.h"
+#include "player/shops/ShopBO.h"
 #include "shops/MerchantView.h"
 
 class GridList;

@@ -7,7 +7,7 @@
 #include "kit/Hue.h"
 #include "kit/Place.h"
 #include "kit/lists/GridList.h"
-#include "player/Recharge.h"
+#include "player/shops/Recharge.h"
 #include "shell/Global.h"
 #include "shell/ManagerSound.h"
 #include "tables/Texts.h"

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "kit/dialogs/BaseDialog.h"
-#include "player/ShopBO.h"
+#include "player/shops/ShopBO.h"
 
 #include <optional>
 

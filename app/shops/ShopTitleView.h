@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/Node.h"
-#include "gamedata/BagKind.h"
+#include "gamedata/items/BagKind.h"
 
 /// How much the player has of a currency that only some shops take, at the top of the screen.
 class ShopTitleView : public Node {

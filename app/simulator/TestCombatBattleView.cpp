@@ -1,7 +1,7 @@
 #include "simulator/TestCombatBattleView.h"
 
 #include "battle/fighter/BaseEntity.h"
-#include "gamedata/FormulaDM.h"
+#include "gamedata/battle/FormulaDM.h"
 #include "player/campaign/FightGameBO.h"
 #include "shell/Session.h"
 #include "simulator/TestBalanceDlg.h"

@@ -2,9 +2,9 @@
 
 #include "engine/Files.h"
 #include "engine/Value.h"
-#include "gamedata/GemDM.h"
 #include "gamedata/Within.h"
-#include "player/HeroBO.h"
+#include "gamedata/items/GemDM.h"
+#include "player/heroes/HeroBO.h"
 #include "tables/DataBase.h"
 
 #include <algorithm>

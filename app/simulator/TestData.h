@@ -1,6 +1,6 @@
 #pragma once
 
-#include "gamedata/Formation.h"
+#include "gamedata/battle/Formation.h"
 
 #include <array>
 #include <vector>

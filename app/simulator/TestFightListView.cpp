@@ -3,7 +3,7 @@
 #include "engine/Label.h"
 #include "engine/NinePatch.h"
 #include "engine/Sprite.h"
-#include "gamedata/SolderDM.h"
+#include "gamedata/heroes/SolderDM.h"
 #include "kit/Hue.h"
 #include "kit/Place.h"
 #include "kit/icons/HeroHead.h"

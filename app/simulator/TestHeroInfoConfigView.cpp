@@ -1,8 +1,8 @@
 #include "simulator/TestHeroInfoConfigView.h"
 
 #include "engine/Label.h"
-#include "gamedata/DestinyDM.h"
-#include "gamedata/EquipDM.h"
+#include "gamedata/heroes/DestinyDM.h"
+#include "gamedata/items/EquipDM.h"
 #include "kit/Hue.h"
 #include "kit/Place.h"
 #include "kit/buttons/MenuButton.h"

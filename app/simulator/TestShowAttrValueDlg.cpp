@@ -1,8 +1,8 @@
 #include "simulator/TestShowAttrValueDlg.h"
 
 #include "engine/Label.h"
-#include "gamedata/HeroValueDM.h"
-#include "gamedata/SolderDM.h"
+#include "gamedata/heroes/HeroValueDM.h"
+#include "gamedata/heroes/SolderDM.h"
 #include "kit/AttributeRows.h"
 #include "kit/Hue.h"
 #include "kit/Place.h"

@@ -1,7 +1,7 @@
 #include "simulator/TestStartView.h"
 
 #include "engine/Sprite.h"
-#include "gamedata/SolderDM.h"
+#include "gamedata/heroes/SolderDM.h"
 #include "kit/Place.h"
 #include "kit/buttons/MenuButton.h"
 #include "kit/dialogs/Toast.h"

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "kit/UIView.h"
-#include "player/GetDayActive.h"
+#include "player/events/GetDayActive.h"
 
 class GridList;
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "kit/UIView.h"
-#include "player/GetAllTask.h"
+#include "player/events/GetAllTask.h"
 
 class GridList;
 

@@ -1,6 +1,6 @@
 #include "tests/balance/ModelPlayer.h"
 
-#include "gamedata/HeroDM.h"
+#include "gamedata/heroes/HeroDM.h"
 #include "player/campaign/UserFightData.h"
 #include "tables/DataBase.h"
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "gamedata/BattleMode.h"
+#include "gamedata/battle/BattleMode.h"
 
 /// What the balance program can tell. Each prints a page of figures.
 namespace Studies {

@@ -1,8 +1,8 @@
 #include "tests/balance/Studies.h"
 
 #include "engine/Files.h"
-#include "gamedata/HeroDM.h"
-#include "gamedata/SolderDM.h"
+#include "gamedata/heroes/HeroDM.h"
+#include "gamedata/heroes/SolderDM.h"
 #include "player/campaign/UserFightData.h"
 #include "tests/balance/ModelPlayer.h"
 #include "tests/balance/Tally.h"

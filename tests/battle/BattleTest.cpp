@@ -1,8 +1,8 @@
 #include "battle/BattleError.h"
 #include "battle/field/Stage.h"
 #include "battle/fighter/BaseEntity.h"
-#include "gamedata/HeroDM.h"
 #include "gamedata/campaign/CombatDM.h"
+#include "gamedata/heroes/HeroDM.h"
 #include "tests/balance/ModelPlayer.h"
 #include "tests/battle/Lineups.h"
 

@@ -1,12 +1,12 @@
 #include "tests/battle/Lineups.h"
 
-#include "gamedata/EquipDM.h"
-#include "gamedata/FightDM.h"
-#include "gamedata/HeroDM.h"
-#include "gamedata/SkillDM.h"
-#include "gamedata/TrainDM.h"
-#include "player/HeroBO.h"
+#include "gamedata/battle/FightDM.h"
+#include "gamedata/battle/SkillDM.h"
+#include "gamedata/heroes/HeroDM.h"
+#include "gamedata/heroes/TrainDM.h"
+#include "gamedata/items/EquipDM.h"
 #include "player/campaign/UserFightData.h"
+#include "player/heroes/HeroBO.h"
 
 #include <algorithm>
 #include <cmath>

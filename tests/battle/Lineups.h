@@ -1,7 +1,7 @@
 #pragma once
 
 #include "battle/Battle.h"
-#include "gamedata/Fighter.h"
+#include "gamedata/battle/Fighter.h"
 
 #include <functional>
 #include <vector>

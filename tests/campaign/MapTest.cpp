@@ -1,6 +1,6 @@
 #include "engine/Sight.h"
 #include "gamedata/Lord.h"
-#include "gamedata/PropDM.h"
+#include "gamedata/items/PropDM.h"
 #include "kit/UIView.h"
 #include "player/BagBO.h"
 #include "player/campaign/CombatProgress.h"

@@ -1,6 +1,6 @@
-#include "gamedata/AttributeDM.h"
 #include "gamedata/DataUtil.h"
-#include "gamedata/FormulaDM.h"
+#include "gamedata/battle/FormulaDM.h"
+#include "gamedata/heroes/AttributeDM.h"
 
 #include <gtest/gtest.h>
 

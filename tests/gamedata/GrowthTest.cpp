@@ -1,10 +1,10 @@
 #include "gamedata/CostDM.h"
-#include "gamedata/HeroDM.h"
 #include "gamedata/Lord.h"
 #include "gamedata/LordDM.h"
-#include "gamedata/MetaDM.h"
 #include "gamedata/TopUp.h"
 #include "gamedata/VipDM.h"
+#include "gamedata/heroes/HeroDM.h"
+#include "gamedata/items/MetaDM.h"
 #include "shell/ManagerTimer.h"
 #include "shell/Session.h"
 

@@ -1,6 +1,6 @@
 #include "engine/Sight.h"
 #include "gamedata/Lord.h"
-#include "gamedata/Roster.h"
+#include "gamedata/heroes/Roster.h"
 #include "player/UserInfo.h"
 #include "player/gangs/GangCampBO.h"
 #include "player/gangs/PartyBO.h"

@@ -1,6 +1,6 @@
 #include "engine/Sight.h"
 #include "gamedata/Lord.h"
-#include "gamedata/Roster.h"
+#include "gamedata/heroes/Roster.h"
 #include "guide/GuideTip.h"
 #include "player/BagBO.h"
 #include "player/campaign/CombatProgress.h"

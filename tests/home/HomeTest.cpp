@@ -4,7 +4,7 @@
 #include "engine/Sight.h"
 #include "engine/Sprite.h"
 #include "gamedata/Lord.h"
-#include "player/RecruitInfo.h"
+#include "player/shops/RecruitInfo.h"
 #include "shell/ManagerTimer.h"
 #include "shell/NotificationData.h"
 #include "shell/Session.h"

@@ -1,7 +1,7 @@
 #include "battle/view/CombatBattleView.h"
 #include "engine/Sight.h"
-#include "gamedata/Formation.h"
 #include "gamedata/Lord.h"
+#include "gamedata/battle/Formation.h"
 #include "kit/UIView.h"
 #include "lineup/BattleRoad.h"
 #include "player/UserData.h"

@@ -1,6 +1,6 @@
 #include "gamedata/Lord.h"
-#include "gamedata/PropDM.h"
-#include "gamedata/Roster.h"
+#include "gamedata/heroes/Roster.h"
+#include "gamedata/items/PropDM.h"
 #include "player/BagBO.h"
 #include "player/UserData.h"
 #include "player/UserInfo.h"

@@ -1,6 +1,6 @@
 #include "engine/Clock.h"
 #include "gamedata/Lord.h"
-#include "gamedata/Roster.h"
+#include "gamedata/heroes/Roster.h"
 #include "player/BagBO.h"
 #include "player/UserInfo.h"
 #include "player/events/AchievementBO.h"

@@ -2,11 +2,11 @@
 
 #include "engine/Clock.h"
 #include "engine/Files.h"
-#include "gamedata/Bag.h"
 #include "gamedata/Lord.h"
-#include "gamedata/Roster.h"
-#include "player/HeroBO.h"
+#include "gamedata/heroes/Roster.h"
+#include "gamedata/items/Bag.h"
 #include "player/UserInfo.h"
+#include "player/heroes/HeroBO.h"
 #include "shell/Doors.h"
 #include "shell/Session.h"
 

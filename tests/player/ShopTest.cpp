@@ -1,5 +1,5 @@
 #include "gamedata/Lord.h"
-#include "player/ShopBO.h"
+#include "player/shops/ShopBO.h"
 #include "protocol/Request.h"
 #include "shell/NotificationData.h"
 #include "shell/Session.h"

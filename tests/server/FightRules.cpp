@@ -1,7 +1,7 @@
 #include "tests/server/FightRules.h"
 
 #include "engine/Clock.h"
-#include "gamedata/BagKind.h"
+#include "gamedata/items/BagKind.h"
 #include "tables/DataBase.h"
 
 #include <algorithm>

@@ -1,6 +1,6 @@
 #include "tests/server/GangRules.h"
 
-#include "gamedata/BagKind.h"
+#include "gamedata/items/BagKind.h"
 #include "protocol/Catalogue.h"
 #include "tables/DataBase.h"
 

@@ -1,6 +1,6 @@
 #include "tests/server/GrowthRules.h"
 
-#include "gamedata/BagKind.h"
+#include "gamedata/items/BagKind.h"
 #include "tables/DataBase.h"
 
 #include <algorithm>

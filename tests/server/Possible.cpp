@@ -1,12 +1,12 @@
 #include "tests/server/Possible.h"
 
-#include "gamedata/Bag.h"
-#include "gamedata/DestinyDM.h"
-#include "gamedata/EquipDM.h"
-#include "gamedata/HeroValueDM.h"
 #include "gamedata/Lord.h"
 #include "gamedata/LordDM.h"
-#include "gamedata/Roster.h"
+#include "gamedata/heroes/DestinyDM.h"
+#include "gamedata/heroes/HeroValueDM.h"
+#include "gamedata/heroes/Roster.h"
+#include "gamedata/items/Bag.h"
+#include "gamedata/items/EquipDM.h"
 #include "player/UserInfo.h"
 #include "shell/Session.h"
 

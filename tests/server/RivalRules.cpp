@@ -1,6 +1,6 @@
 #include "tests/server/RivalRules.h"
 
-#include "gamedata/BagKind.h"
+#include "gamedata/items/BagKind.h"
 
 #include <algorithm>
 

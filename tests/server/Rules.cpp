@@ -1,8 +1,8 @@
 #include "tests/server/Rules.h"
 
 #include "engine/Clock.h"
-#include "gamedata/BagKind.h"
-#include "gamedata/EquipDM.h"
+#include "gamedata/items/BagKind.h"
+#include "gamedata/items/EquipDM.h"
 #include "tables/DataBase.h"
 #include "tests/server/EventRules.h"
 #include "tests/server/FightRules.h"

@@ -1,7 +1,7 @@
 #include "tests/server/World.h"
 
 #include "engine/Files.h"
-#include "gamedata/BagKind.h"
+#include "gamedata/items/BagKind.h"
 #include "protocol/Catalogue.h"
 #include "tables/DataBase.h"
 

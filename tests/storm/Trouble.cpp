@@ -4,7 +4,7 @@
 #include "engine/Files.h"
 #include "engine/Loop.h"
 #include "engine/Touch.h"
-#include "gamedata/BagKind.h"
+#include "gamedata/items/BagKind.h"
 #include "protocol/Catalogue.h"
 #include "shell/GameService.h"
 #include "tables/DataBase.h"

@@ -3,7 +3,7 @@
 #include "arena/ring/RingBalanceDlg.h"
 #include "battle/fighter/BaseEntity.h"
 #include "battle/view/FightTitleBar.h"
-#include "gamedata/BuffDM.h"
+#include "gamedata/battle/BuffDM.h"
 #include "player/campaign/FightGameBO.h"
 #include "player/campaign/RingInfo.h"
 #include "shell/Session.h"

@@ -3,7 +3,7 @@
 #include "battle/field/FightManager.h"
 #include "battle/field/Stage.h"
 #include "battle/fighter/BaseEntity.h"
-#include "gamedata/FightDM.h"
+#include "gamedata/battle/FightDM.h"
 
 AttackAct::AttackAct(BaseEntity& entity, const FighterSkill& skill)
     : BaseAction(entity)

@@ -3,7 +3,7 @@
 #include "battle/field/FightManager.h"
 #include "battle/field/Stage.h"
 #include "battle/fighter/BaseEntity.h"
-#include "gamedata/HeroDM.h"
+#include "gamedata/heroes/HeroDM.h"
 
 void InterveneAct::start() {
     entity_.join();

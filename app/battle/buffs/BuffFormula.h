@@ -1,6 +1,6 @@
 #pragma once
 
-#include "gamedata/BuffDM.h"
+#include "gamedata/battle/BuffDM.h"
 
 #include <array>
 

@@ -2,9 +2,9 @@
 
 #include "battle/buffs/BuffFormula.h"
 #include "engine/Ref.h"
-#include "gamedata/Attribute.h"
-#include "gamedata/FormulaDM.h"
-#include "gamedata/SkillDM.h"
+#include "gamedata/battle/FormulaDM.h"
+#include "gamedata/battle/SkillDM.h"
+#include "gamedata/heroes/Attribute.h"
 
 #include <optional>
 

@@ -5,8 +5,8 @@
 #include "battle/field/Figure.h"
 #include "battle/field/Rounds.h"
 #include "battle/skills/SkillManager.h"
-#include "gamedata/BattleMode.h"
-#include "gamedata/Fighter.h"
+#include "gamedata/battle/BattleMode.h"
+#include "gamedata/battle/Fighter.h"
 
 #include <functional>
 #include <memory>

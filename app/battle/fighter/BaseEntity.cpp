@@ -12,7 +12,7 @@
 #include "battle/field/FightManager.h"
 #include "battle/field/Stage.h"
 #include "gamedata/DataUtil.h"
-#include "gamedata/FightDM.h"
+#include "gamedata/battle/FightDM.h"
 
 #include <algorithm>
 #include <cmath>

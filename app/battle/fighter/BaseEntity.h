@@ -8,7 +8,7 @@
 #include "battle/fighter/Foes.h"
 #include "battle/fighter/SkillSet.h"
 #include "battle/skills/HeroSkill.h"
-#include "gamedata/FormulaDM.h"
+#include "gamedata/battle/FormulaDM.h"
 
 #include <map>
 #include <memory>

@@ -1,7 +1,7 @@
 #include "battle/fighter/FighterValues.h"
 
-#include "gamedata/DestinyDM.h"
-#include "gamedata/HeroDM.h"
+#include "gamedata/heroes/DestinyDM.h"
+#include "gamedata/heroes/HeroDM.h"
 
 FighterValues::FighterValues(const Fighter& fighter)
     : bonuses_(fighter.bonuses)

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "gamedata/Fighter.h"
+#include "gamedata/battle/Fighter.h"
 
 /// The attributes that a fighter brings along, before any buff. They don't change while it fights.
 class FighterValues {

@@ -1,7 +1,7 @@
 #include "battle/fighter/SkillSet.h"
 
 #include "battle/BattleError.h"
-#include "gamedata/BuffDM.h"
+#include "gamedata/battle/BuffDM.h"
 
 namespace {
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "battle/skills/SkillAsset.h"
-#include "gamedata/SkillDM.h"
+#include "gamedata/battle/SkillDM.h"
 
 #include <array>
 #include <list>

@@ -2,8 +2,8 @@
 
 #include "battle/fighter/SkillSet.h"
 #include "engine/Ref.h"
-#include "gamedata/BuffDM.h"
-#include "gamedata/FormulaDM.h"
+#include "gamedata/battle/BuffDM.h"
+#include "gamedata/battle/FormulaDM.h"
 
 #include <functional>
 #include <optional>

@@ -1,7 +1,7 @@
 #include "battle/view/ArenaBattleView.h"
 
 #include "battle/view/FightTitleBar.h"
-#include "gamedata/Formation.h"
+#include "gamedata/battle/Formation.h"
 #include "player/arena/ArenaBO.h"
 #include "player/campaign/FightGameBO.h"
 #include "player/campaign/UserFightData.h"

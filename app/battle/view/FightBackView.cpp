@@ -9,7 +9,7 @@
 #include "engine/ColorLayer.h"
 #include "engine/Screen.h"
 #include "engine/Sprite.h"
-#include "gamedata/FightBackDM.h"
+#include "gamedata/battle/FightBackDM.h"
 #include "kit/Place.h"
 #include "shell/Global.h"
 #include "shell/ManagerSound.h"

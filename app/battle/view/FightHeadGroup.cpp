@@ -4,7 +4,7 @@
 #include "battle/fighter/ManualHeroEntity.h"
 #include "battle/view/FightSkillView.h"
 #include "engine/Sprite.h"
-#include "gamedata/FormulaDM.h"
+#include "gamedata/battle/FormulaDM.h"
 #include "kit/Place.h"
 #include "kit/ProgressBar.h"
 

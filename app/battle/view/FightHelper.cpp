@@ -3,7 +3,7 @@
 #include "engine/DigitStrip.h"
 #include "engine/Files.h"
 #include "engine/Sprite.h"
-#include "gamedata/BuffDM.h"
+#include "gamedata/battle/BuffDM.h"
 #include "kit/Place.h"
 
 #include <algorithm>

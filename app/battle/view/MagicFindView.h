@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/Node.h"
-#include "gamedata/BagKind.h"
+#include "gamedata/items/BagKind.h"
 
 #include <functional>
 #include <vector>

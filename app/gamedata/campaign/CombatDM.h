@@ -1,9 +1,9 @@
 #pragma once
 
 #include "engine/Geometry.h"
-#include "gamedata/BagKind.h"
-#include "gamedata/BattleMode.h"
-#include "gamedata/Fighter.h"
+#include "gamedata/battle/BattleMode.h"
+#include "gamedata/battle/Fighter.h"
+#include "gamedata/items/BagKind.h"
 
 #include <string>
 #include <vector>

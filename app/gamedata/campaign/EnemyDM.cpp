@@ -1,6 +1,6 @@
 #include "gamedata/campaign/EnemyDM.h"
 
-#include "gamedata/SkillDM.h"
+#include "gamedata/battle/SkillDM.h"
 
 #include <algorithm>
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/Geometry.h"
-#include "gamedata/BagKind.h"
+#include "gamedata/items/BagKind.h"
 
 #include <optional>
 #include <string>
@@ -14,12 +14,12 @@ struct GangCombat {
     int sectionId = 0; ///< the raid chapter
     int combatType = Normal;
     std::string combatName;
-    int groups = 0;             ///< waves of defenders, up to 3
-    std::vector<int64_t> boss;  ///< the slots of bosses in the last wave
-    std::vector<Award> drops;   ///< kinds and ids
-    std::optional<Vec2> place;  ///< of the button on the chapter's map
-    std::string pic;            ///< of the button: "_open.png" or "_close.png" follow
-    std::string bgPic;          ///< the battlefield
+    int groups = 0;            ///< waves of defenders, up to 3
+    std::vector<int64_t> boss; ///< the slots of bosses in the last wave
+    std::vector<Award> drops;  ///< kinds and ids
+    std::optional<Vec2> place; ///< of the button on the chapter's map
+    std::string pic;           ///< of the button: "_open.png" or "_close.png" follow
+    std::string bgPic;         ///< the battlefield
 };
 
 /// The raids of gangs: chapters of the campaign's map, besieged by all members together.

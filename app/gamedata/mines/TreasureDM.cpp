@@ -1,8 +1,8 @@
 #include "gamedata/mines/TreasureDM.h"
 
 #include "gamedata/CostDM.h"
-#include "gamedata/PropDM.h"
 #include "gamedata/ServerDM.h"
+#include "gamedata/items/PropDM.h"
 #include "shell/Global.h"
 #include "shell/ManagerTimer.h"
 #include "tables/DataBase.h"
@@ -59,7 +59,8 @@ std::string span(int64_t large, Word largeUnit, int64_t small, Word smallUnit) {
 
 const Ore* TreasureDM::getOreRecordByOreId(int64_t oreId) {
     static Derived<std::vector<Ore>> ores(readOres);
-    auto found = std::find_if(ores->begin(), ores->end(), [oreId](const Ore& ore) { return ore.oreId == oreId; });
+    auto found =
+        std::find_if(ores->begin(), ores->end(), [oreId](const Ore& ore) { return ore.oreId == oreId; });
     return found == ores->end() ? nullptr : &*found;
 }
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "gamedata/BagKind.h"
+#include "gamedata/items/BagKind.h"
 
 #include <string>
 
@@ -18,7 +18,7 @@ struct Ore {
 namespace TreasureDM {
 
 inline constexpr int MAX_DEFEND_COUNT = 3;
-inline constexpr int FIND_MAX_COUNT = 42; ///< searches a day
+inline constexpr int FIND_MAX_COUNT = 42;  ///< searches a day
 inline constexpr int64_t FIGHT_TIME = 600; ///< seconds to take a mine, from the first attack
 inline constexpr int64_t MINING_TIME = 28800;
 inline constexpr int64_t PROTECT_TIME = 600; ///< in which a taken mine must be garrisoned

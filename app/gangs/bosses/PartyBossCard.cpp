@@ -2,7 +2,7 @@
 
 #include "engine/Label.h"
 #include "engine/Sprite.h"
-#include "gamedata/BattleMode.h"
+#include "gamedata/battle/BattleMode.h"
 #include "kit/Hue.h"
 #include "kit/Place.h"
 #include "kit/dialogs/ConfirmDialog.h"

@@ -2,8 +2,8 @@
 
 #include "engine/Label.h"
 #include "engine/Sprite.h"
-#include "gamedata/BattleMode.h"
 #include "gamedata/Lord.h"
+#include "gamedata/battle/BattleMode.h"
 #include "gangs/bosses/PartyCaptureHisDlg.h"
 #include "kit/Hue.h"
 #include "kit/Place.h"

@@ -1,6 +1,6 @@
 #include "gangs/camp/MyHeroSelectDlg.h"
 
-#include "gamedata/Roster.h"
+#include "gamedata/heroes/Roster.h"
 #include "kit/Place.h"
 #include "kit/dialogs/ConfirmDialog.h"
 #include "kit/icons/HeroHead.h"

@@ -2,7 +2,7 @@
 
 #include "engine/Label.h"
 #include "engine/NinePatch.h"
-#include "gamedata/Roster.h"
+#include "gamedata/heroes/Roster.h"
 #include "gangs/Fact.h"
 #include "gangs/camp/MyHeroSelectDlg.h"
 #include "kit/Hue.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "gamedata/Fighter.h"
+#include "gamedata/battle/Fighter.h"
 #include "kit/dialogs/RivalDlg.h"
 #include "player/gangs/Gang.h"
 

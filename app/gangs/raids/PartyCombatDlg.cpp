@@ -4,7 +4,7 @@
 #include "engine/Label.h"
 #include "engine/NinePatch.h"
 #include "engine/Sprite.h"
-#include "gamedata/BattleMode.h"
+#include "gamedata/battle/BattleMode.h"
 #include "gangs/raids/GangAllotHisDlg.h"
 #include "gangs/raids/PartyCombatDropDlg.h"
 #include "kit/Hue.h"

@@ -4,7 +4,7 @@
 #include "engine/Label.h"
 #include "engine/NinePatch.h"
 #include "engine/Sprite.h"
-#include "gamedata/BattleMode.h"
+#include "gamedata/battle/BattleMode.h"
 #include "gangs/raids/GangCombatRankAreaDlg.h"
 #include "gangs/raids/GangCombatRankDlg.h"
 #include "kit/Hue.h"

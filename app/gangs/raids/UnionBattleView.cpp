@@ -4,7 +4,7 @@
 #include "battle/fighter/BaseEntity.h"
 #include "battle/view/FightLabel.h"
 #include "battle/view/FightTitleBar.h"
-#include "gamedata/BuffDM.h"
+#include "gamedata/battle/BuffDM.h"
 #include "gangs/UnionBalanceDlg.h"
 #include "player/campaign/FightGameBO.h"
 #include "player/gangs/GangCombatBO.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "gamedata/BagKind.h"
+#include "gamedata/items/BagKind.h"
 #include "kit/buttons/ScaleButton.h"
 
 /// One of three ways to pay respect: what it brings, and what it costs. Nothing is free of charge but a price

@@ -1,7 +1,7 @@
 #include "heroes/dialogs/HeroStarUpgrateDlg.h"
 
 #include "engine/Label.h"
-#include "gamedata/HeroValueDM.h"
+#include "gamedata/heroes/HeroValueDM.h"
 #include "kit/Hue.h"
 #include "kit/Place.h"
 #include "shell/Global.h"

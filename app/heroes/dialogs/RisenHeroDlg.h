@@ -1,6 +1,6 @@
 #pragma once
 
-#include "gamedata/Hero.h"
+#include "gamedata/heroes/Hero.h"
 #include "kit/dialogs/BaseDialog.h"
 
 /// A hero has risen and stands in turning light, under a title and over a box that tells what it has gained.

@@ -2,9 +2,9 @@
 
 #include "engine/Label.h"
 #include "engine/NinePatch.h"
-#include "gamedata/HeroDM.h"
-#include "gamedata/HeroValueDM.h"
-#include "gamedata/SolderDM.h"
+#include "gamedata/heroes/HeroDM.h"
+#include "gamedata/heroes/HeroValueDM.h"
+#include "gamedata/heroes/SolderDM.h"
 #include "heroes/pages/SubPages.h"
 #include "kit/AttributeRows.h"
 #include "kit/Hue.h"

@@ -2,8 +2,8 @@
 
 #include "engine/Armature.h"
 #include "engine/Sprite.h"
-#include "gamedata/EquipDM.h"
 #include "gamedata/LordDM.h"
+#include "gamedata/items/EquipDM.h"
 #include "heroes/pages/SubPages.h"
 #include "kit/Effect.h"
 #include "kit/Place.h"
@@ -11,7 +11,7 @@
 #include "kit/buttons/ScaleButton.h"
 #include "kit/dialogs/Toast.h"
 #include "kit/icons/EquipView.h"
-#include "player/EquipBO.h"
+#include "player/heroes/EquipBO.h"
 #include "shell/Doors.h"
 #include "shell/ManagerSound.h"
 #include "shell/NotificationData.h"

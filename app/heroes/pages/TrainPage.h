@@ -1,7 +1,7 @@
 #pragma once
 
 #include "heroes/HeroPage.h"
-#include "player/HeroBO.h"
+#include "player/heroes/HeroBO.h"
 
 #include <array>
 

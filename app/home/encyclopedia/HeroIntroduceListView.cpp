@@ -2,8 +2,8 @@
 
 #include "engine/Label.h"
 #include "engine/Sprite.h"
-#include "gamedata/HeroDM.h"
-#include "gamedata/Roster.h"
+#include "gamedata/heroes/HeroDM.h"
+#include "gamedata/heroes/Roster.h"
 #include "home/encyclopedia/IntroduceDlg.h"
 #include "kit/Hue.h"
 #include "kit/Place.h"

@@ -4,7 +4,7 @@
 #include "engine/Sprite.h"
 #include "gamedata/Lord.h"
 #include "gamedata/LordDM.h"
-#include "gamedata/Roster.h"
+#include "gamedata/heroes/Roster.h"
 #include "home/lord/ModifyNickDlg.h"
 #include "home/lord/SelectLordIconDlg.h"
 #include "home/lord/SystemOptionDlg.h"

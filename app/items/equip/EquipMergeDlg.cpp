@@ -2,8 +2,8 @@
 
 #include "engine/Armature.h"
 #include "engine/Sprite.h"
-#include "gamedata/EquipDM.h"
 #include "gamedata/LordDM.h"
+#include "gamedata/items/EquipDM.h"
 #include "items/equip/EquipPanel.h"
 #include "items/equip/FuMoView.h"
 #include "items/equip/MaterialMergeView.h"

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "gamedata/EquipDM.h"
-#include "gamedata/Hero.h"
+#include "gamedata/heroes/Hero.h"
+#include "gamedata/items/EquipDM.h"
 
 #include <string>
 

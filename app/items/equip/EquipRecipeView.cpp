@@ -1,6 +1,6 @@
 #include "items/equip/EquipRecipeView.h"
 
-#include "gamedata/EquipDM.h"
+#include "gamedata/items/EquipDM.h"
 #include "items/equip/EquipPiece.h"
 #include "kit/Place.h"
 #include "tables/Texts.h"

@@ -2,9 +2,9 @@
 
 #include "engine/Label.h"
 #include "engine/Sprite.h"
-#include "gamedata/EquipDM.h"
-#include "gamedata/PropDM.h"
-#include "gamedata/SkillDM.h"
+#include "gamedata/battle/SkillDM.h"
+#include "gamedata/items/EquipDM.h"
+#include "gamedata/items/PropDM.h"
 #include "items/equip/ResultBoard.h"
 #include "kit/Hue.h"
 #include "kit/Place.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "gamedata/Hero.h"
+#include "gamedata/heroes/Hero.h"
 #include "kit/dialogs/TriumphDlg.h"
 
 /// Celebrates a hero's equipment that was promoted to its next quality, and the skill that comes with it.

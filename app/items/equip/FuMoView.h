@@ -1,7 +1,7 @@
 #pragma once
 
 #include "items/equip/EquipPanel.h"
-#include "player/EquipBO.h"
+#include "player/heroes/EquipBO.h"
 
 #include <vector>
 

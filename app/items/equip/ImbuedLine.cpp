@@ -1,6 +1,6 @@
 #include "items/equip/ImbuedLine.h"
 
-#include "gamedata/AttributeDM.h"
+#include "gamedata/heroes/AttributeDM.h"
 #include "kit/Hue.h"
 
 std::string describeImbued(const EquipDM::Imbued& line) {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "gamedata/EquipDM.h"
+#include "gamedata/items/EquipDM.h"
 
 #include <string>
 

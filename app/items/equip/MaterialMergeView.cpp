@@ -2,9 +2,9 @@
 
 #include "engine/Label.h"
 #include "engine/Sprite.h"
-#include "gamedata/EquipDM.h"
 #include "gamedata/Lord.h"
-#include "gamedata/MetaDM.h"
+#include "gamedata/items/EquipDM.h"
+#include "gamedata/items/MetaDM.h"
 #include "items/MergeInfoView.h"
 #include "items/equip/EquipPiece.h"
 #include "items/equip/EquipRecipeView.h"

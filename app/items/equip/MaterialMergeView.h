@@ -1,8 +1,8 @@
 #pragma once
 
-#include "gamedata/BagKind.h"
+#include "gamedata/items/BagKind.h"
 #include "items/equip/EquipPanel.h"
-#include "player/EquipBO.h"
+#include "player/heroes/EquipBO.h"
 
 #include <vector>
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/Node.h"
-#include "gamedata/SkillDM.h"
+#include "gamedata/battle/SkillDM.h"
 
 #include <functional>
 #include <string>

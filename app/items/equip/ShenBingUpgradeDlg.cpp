@@ -1,8 +1,8 @@
 #include "items/equip/ShenBingUpgradeDlg.h"
 
 #include "engine/Label.h"
-#include "gamedata/EquipDM.h"
-#include "gamedata/SkillDM.h"
+#include "gamedata/battle/SkillDM.h"
+#include "gamedata/items/EquipDM.h"
 #include "items/equip/ResultBoard.h"
 #include "kit/Hue.h"
 #include "kit/Place.h"

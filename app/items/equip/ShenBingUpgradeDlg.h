@@ -1,6 +1,6 @@
 #pragma once
 
-#include "gamedata/Hero.h"
+#include "gamedata/heroes/Hero.h"
 #include "kit/dialogs/TriumphDlg.h"
 
 /// Celebrates a divine weapon that was forged, or has reached another level.

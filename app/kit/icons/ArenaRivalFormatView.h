@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/Node.h"
-#include "gamedata/Formation.h"
+#include "gamedata/battle/Formation.h"
 
 /// A lineup as six heads: the fronts of the three lanes at the right, their rears at the left. 300 units wide
 /// and 290 high, it stands on its centre.

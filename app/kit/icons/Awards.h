@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/Ref.h"
-#include "gamedata/BagKind.h"
+#include "gamedata/items/BagKind.h"
 #include "kit/Hue.h"
 
 class Node;

@@ -1,9 +1,9 @@
 #include "kit/icons/EquipView.h"
 
 #include "engine/Sprite.h"
-#include "gamedata/EquipDM.h"
+#include "gamedata/items/EquipDM.h"
 #include "kit/Place.h"
-#include "player/EquipBO.h"
+#include "player/heroes/EquipBO.h"
 
 #include <algorithm>
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/Node.h"
-#include "gamedata/Hero.h"
+#include "gamedata/heroes/Hero.h"
 
 /// One piece of a hero's equipment, or with slot 5 its divine weapon: the picture in the frame of its quality.
 ///

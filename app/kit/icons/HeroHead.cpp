@@ -3,7 +3,7 @@
 #include "engine/BitmapLabel.h"
 #include "engine/Label.h"
 #include "engine/Sprite.h"
-#include "gamedata/EquipDM.h"
+#include "gamedata/items/EquipDM.h"
 #include "kit/Hue.h"
 #include "kit/Place.h"
 #include "kit/icons/ItemTip.h"

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/Node.h"
-#include "gamedata/Hero.h"
+#include "gamedata/heroes/Hero.h"
 
 class Label;
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "gamedata/BattleMode.h"
+#include "gamedata/battle/BattleMode.h"
 #include "lineup/result/BalanceDlg.h"
 
 /// Ends the battles against the game's own enemies: stages, drills and trials, the tower, manors, and the bands

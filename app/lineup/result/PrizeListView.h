@@ -1,6 +1,6 @@
 #pragma once
 
-#include "gamedata/BagKind.h"
+#include "gamedata/items/BagKind.h"
 #include "kit/lists/GridList.h"
 
 /// Prizes side by side. They pop in one after another; then the player may look through them.

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "gamedata/Fighter.h"
+#include "gamedata/battle/Fighter.h"
 #include "lineup/FormatView.h"
 
 /// The five opponents in the ring. Who they are shows only when they come to fight.

@@ -1,7 +1,7 @@
 #include "lineup/ring/RingFightShowView.h"
 
 #include "engine/Sprite.h"
-#include "gamedata/Formation.h"
+#include "gamedata/battle/Formation.h"
 #include "kit/Place.h"
 #include "player/UserData.h"
 #include "player/campaign/LineupRelay.h"

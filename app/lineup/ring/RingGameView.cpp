@@ -1,7 +1,7 @@
 #include "lineup/ring/RingGameView.h"
 
 #include "engine/Sprite.h"
-#include "gamedata/Formation.h"
+#include "gamedata/battle/Formation.h"
 #include "kit/Place.h"
 #include "kit/buttons/MenuButton.h"
 #include "kit/dialogs/Toast.h"

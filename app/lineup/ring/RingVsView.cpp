@@ -1,8 +1,8 @@
 #include "lineup/ring/RingVsView.h"
 
 #include "engine/Sprite.h"
-#include "gamedata/FormulaDM.h"
-#include "gamedata/Roster.h"
+#include "gamedata/battle/FormulaDM.h"
+#include "gamedata/heroes/Roster.h"
 #include "kit/Place.h"
 #include "kit/ProgressBar.h"
 #include "kit/icons/HeroHead.h"

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "gamedata/BagKind.h"
-#include "gamedata/BattleMode.h"
+#include "gamedata/battle/BattleMode.h"
+#include "gamedata/items/BagKind.h"
 #include "protocol/Listener.h"
 
 #include <optional>

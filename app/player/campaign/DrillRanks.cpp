@@ -1,7 +1,7 @@
 #include "player/campaign/DrillRanks.h"
 
 #include "gamedata/Within.h"
-#include "player/HeroBO.h"
+#include "player/heroes/HeroBO.h"
 #include "protocol/ManagerData.h"
 #include "protocol/ManagerRequest.h"
 

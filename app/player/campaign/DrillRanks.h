@@ -1,6 +1,6 @@
 #pragma once
 
-#include "gamedata/Fighter.h"
+#include "gamedata/battle/Fighter.h"
 #include "protocol/Listener.h"
 
 #include <string>

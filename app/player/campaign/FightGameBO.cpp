@@ -1,9 +1,9 @@
 #include "player/campaign/FightGameBO.h"
 
-#include "gamedata/Formation.h"
-#include "gamedata/HeroDM.h"
 #include "gamedata/LordDM.h"
-#include "gamedata/Roster.h"
+#include "gamedata/battle/Formation.h"
+#include "gamedata/heroes/HeroDM.h"
+#include "gamedata/heroes/Roster.h"
 #include "player/BagBO.h"
 #include "player/UserData.h"
 #include "player/UserInfo.h"

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "engine/Geometry.h"
-#include "gamedata/BagKind.h"
 #include "gamedata/LordDM.h"
+#include "gamedata/items/BagKind.h"
 
 #include <optional>
 #include <vector>

@@ -2,11 +2,11 @@
 
 #include "gamedata/campaign/ManorDM.h"
 #include "player/BagBO.h"
-#include "player/GetDayActive.h"
 #include "player/UserBO.h"
 #include "player/UserInfo.h"
 #include "player/campaign/FightGameBO.h"
 #include "player/campaign/UserFightData.h"
+#include "player/events/GetDayActive.h"
 #include "protocol/ManagerData.h"
 #include "shell/Countdown.h"
 #include "shell/ManagerTimer.h"

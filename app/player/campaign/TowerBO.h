@@ -1,7 +1,7 @@
 #pragma once
 
-#include "gamedata/BagKind.h"
-#include "gamedata/Fighter.h"
+#include "gamedata/battle/Fighter.h"
+#include "gamedata/items/BagKind.h"
 #include "protocol/Listener.h"
 #include "protocol/ManagerRequest.h"
 

@@ -1,10 +1,10 @@
 #include "player/campaign/TrialBO.h"
 
 #include "gamedata/campaign/TrialDM.h"
-#include "player/GetDayActive.h"
 #include "player/UserInfo.h"
 #include "player/campaign/FightGameBO.h"
 #include "player/campaign/UserFightData.h"
+#include "player/events/GetDayActive.h"
 #include "shell/Countdown.h"
 #include "shell/ManagerTimer.h"
 #include "shell/ManagerUI.h"

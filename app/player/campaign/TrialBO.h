@@ -1,6 +1,6 @@
 #pragma once
 
-#include "gamedata/BattleMode.h"
+#include "gamedata/battle/BattleMode.h"
 #include "protocol/Listener.h"
 
 /// The drills of the martial field and the trials of the five elements, by battle mode as in `TrialDM`.

@@ -1,9 +1,9 @@
 #include "player/campaign/UserFightData.h"
 
-#include "gamedata/Formation.h"
-#include "gamedata/SolderDM.h"
-#include "player/HeroBO.h"
+#include "gamedata/battle/Formation.h"
+#include "gamedata/heroes/SolderDM.h"
 #include "player/campaign/Opponents.h"
+#include "player/heroes/HeroBO.h"
 #include "shell/Session.h"
 
 namespace {

@@ -1,10 +1,10 @@
 #include "player/events/AchievementBO.h"
 
-#include "gamedata/BattleMode.h"
 #include "gamedata/Lord.h"
-#include "gamedata/Roster.h"
 #include "gamedata/VipDM.h"
 #include "gamedata/Within.h"
+#include "gamedata/battle/BattleMode.h"
+#include "gamedata/heroes/Roster.h"
 #include "player/BagBO.h"
 #include "protocol/ManagerData.h"
 #include "protocol/ManagerRequest.h"

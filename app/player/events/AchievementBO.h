@@ -1,6 +1,6 @@
 #pragma once
 
-#include "gamedata/BagKind.h"
+#include "gamedata/items/BagKind.h"
 #include "protocol/Listener.h"
 #include "tables/Table.h"
 

@@ -1,8 +1,8 @@
 #include "player/events/ActivityDM.h"
 
-#include "gamedata/BattleMode.h"
-#include "gamedata/Prize.h"
 #include "gamedata/VipDM.h"
+#include "gamedata/battle/BattleMode.h"
+#include "gamedata/items/Prize.h"
 #include "player/campaign/HomeBO.h"
 #include "player/guide/NewerDM.h"
 #include "shell/Doors.h"

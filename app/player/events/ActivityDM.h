@@ -1,7 +1,7 @@
 #pragma once
 
-#include "gamedata/BagKind.h"
-#include "player/GetDayActive.h"
+#include "gamedata/items/BagKind.h"
+#include "player/events/GetDayActive.h"
 
 #include <string>
 

@@ -2,9 +2,9 @@
 
 #include "gamedata/Within.h"
 #include "player/BagBO.h"
-#include "player/GetDayActive.h"
-#include "player/RecruitInfo.h"
 #include "player/UserInfo.h"
+#include "player/events/GetDayActive.h"
+#include "player/shops/RecruitInfo.h"
 #include "protocol/ManagerData.h"
 #include "protocol/ManagerRequest.h"
 #include "shell/TKGame.h"

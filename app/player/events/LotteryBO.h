@@ -1,10 +1,10 @@
 #pragma once
 
-#include "gamedata/BagKind.h"
+#include "gamedata/items/BagKind.h"
 #include "protocol/Listener.h"
 
-/// Recruiting by luck. How many draws are free is in `player/RecruitInfo.h`, the heroes of the week and of the
-/// day are in `gamedata/LotteryDM.h`.
+/// Recruiting by luck. How many draws are free is in `player/shops/RecruitInfo.h`, the heroes of the week and
+/// of the day are in `gamedata/LotteryDM.h`.
 namespace LotteryBO {
 
 /// Applies answers; once, at the start of the program.

@@ -3,7 +3,7 @@
 #include "gamedata/Lord.h"
 #include "gamedata/Within.h"
 #include "player/BagBO.h"
-#include "player/Recharge.h"
+#include "player/shops/Recharge.h"
 #include "protocol/ManagerRequest.h"
 #include "shell/Doors.h"
 #include "shell/NotificationData.h"

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/Value.h"
-#include "gamedata/BagKind.h"
+#include "gamedata/items/BagKind.h"
 #include "protocol/Listener.h"
 
 #include <string>

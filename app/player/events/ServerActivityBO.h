@@ -1,6 +1,6 @@
 #pragma once
 
-#include "gamedata/BagKind.h"
+#include "gamedata/items/BagKind.h"
 #include "protocol/Listener.h"
 
 #include <array>
@@ -62,8 +62,8 @@ struct ServerActivity {
     double loginDay = 0;
 
     int64_t itemId = 0; ///< what a festival collects
-    /// Its other numbers. Of the score event: the player's score, the whole server's, the server's goal, and what the
-    /// player has spent.
+    /// Its other numbers. Of the score event: the player's score, the whole server's, the server's goal, and
+    /// what the player has spent.
     std::array<double, 4> reserve = {};
 
     /// The prizes in question: once a plan is bought, only that plan's.

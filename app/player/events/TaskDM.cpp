@@ -1,6 +1,6 @@
 #include "player/events/TaskDM.h"
 
-#include "gamedata/Prize.h"
+#include "gamedata/items/Prize.h"
 #include "tables/DataBase.h"
 #include "tables/Texts.h"
 

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "gamedata/BagKind.h"
-#include "player/GetAllTask.h"
+#include "gamedata/items/BagKind.h"
+#include "player/events/GetAllTask.h"
 
 #include <string>
 

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "gamedata/Hero.h"
 #include "gamedata/gangs/GangDM.h"
+#include "gamedata/heroes/Hero.h"
 
 #include <string>
 #include <vector>

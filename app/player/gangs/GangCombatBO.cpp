@@ -2,9 +2,9 @@
 
 #include "gamedata/Within.h"
 #include "player/BagBO.h"
-#include "player/HeroBO.h"
 #include "player/campaign/FightGameBO.h"
 #include "player/campaign/UserFightData.h"
+#include "player/heroes/HeroBO.h"
 #include "protocol/ManagerData.h"
 #include "shell/ManagerUI.h"
 #include "shell/NotificationData.h"

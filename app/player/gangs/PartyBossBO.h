@@ -1,6 +1,6 @@
 #pragma once
 
-#include "gamedata/BattleMode.h"
+#include "gamedata/battle/BattleMode.h"
 #include "player/gangs/Gang.h"
 #include "protocol/Listener.h"
 

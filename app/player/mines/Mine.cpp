@@ -2,8 +2,8 @@
 
 #include "gamedata/Lord.h"
 #include "gamedata/Within.h"
-#include "player/HeroBO.h"
 #include "player/campaign/UserFightData.h"
+#include "player/heroes/HeroBO.h"
 #include "shell/ManagerTimer.h"
 #include "shell/Session.h"
 

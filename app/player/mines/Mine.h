@@ -1,6 +1,6 @@
 #pragma once
 
-#include "gamedata/Hero.h"
+#include "gamedata/heroes/Hero.h"
 #include "gamedata/mines/TreasureDM.h"
 #include "protocol/ManagerRequest.h"
 

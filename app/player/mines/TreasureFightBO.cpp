@@ -1,11 +1,11 @@
 #include "player/mines/TreasureFightBO.h"
 
-#include "gamedata/HeroDM.h"
 #include "gamedata/Within.h"
-#include "player/HeroBO.h"
+#include "gamedata/heroes/HeroDM.h"
 #include "player/UserInfo.h"
 #include "player/campaign/FightGameBO.h"
 #include "player/campaign/UserFightData.h"
+#include "player/heroes/HeroBO.h"
 #include "player/mines/TreasureBO.h"
 #include "shell/Doors.h"
 #include "shell/ManagerUI.h"

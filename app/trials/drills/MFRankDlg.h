@@ -1,6 +1,6 @@
 #pragma once
 
-#include "gamedata/BattleMode.h"
+#include "gamedata/battle/BattleMode.h"
 #include "kit/dialogs/BaseDialog.h"
 #include "player/campaign/DrillRanks.h"
 

@@ -2,7 +2,7 @@
 
 #include "battle/BattleError.h"
 #include "battle/fighter/BaseEntity.h"
-#include "gamedata/BuffDM.h"
+#include "gamedata/battle/BuffDM.h"
 #include "gamedata/campaign/TrialDM.h"
 #include "player/campaign/FightGameBO.h"
 #include "player/campaign/TrialBO.h"

@@ -2,7 +2,7 @@
 
 #include "engine/Label.h"
 #include "engine/Sprite.h"
-#include "gamedata/Roster.h"
+#include "gamedata/heroes/Roster.h"
 #include "kit/Hue.h"
 #include "kit/Place.h"
 #include "kit/dialogs/Toast.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "gamedata/BagKind.h"
+#include "gamedata/items/BagKind.h"
 #include "kit/lists/ListView.h"
 
 /// The tower from its foot up: a chest on each floor, and its guard as long as he stands. A few floors above

@@ -1,0 +1,51 @@
+#include "gamedata/heroes/DestinyDM.h"
+
+#include "tables/DataBase.h"
+#include "tables/Derived.h"
+
+#include <map>
+
+namespace {
+
+std::map<int, DestinyDM::Level> readLevels() {
+    std::map<int, DestinyDM::Level> levels;
+    for (const Table::Row& row : DataBase::table("s_destiny").all()) {
+        auto number = [&row](const char* column) { return static_cast<int>(row[column].toInt()); };
+        DestinyDM::Level level{number("level"), number("openStar"), number("energy"), number("source"), {}};
+        level.percent[Attribute::maxHp] = row["hp"].toReal();
+        level.percent[Attribute::attack] = row["attack"].toReal();
+        level.percent[Attribute::defence] = row["defend"].toReal();
+        level.percent[Attribute::magAtk] = row["magicAttack"].toReal();
+        level.percent[Attribute::magDef] = row["magicDefend"].toReal();
+        levels[level.level] = level;
+    }
+    return levels;
+}
+
+const std::map<int, DestinyDM::Level>& levels() {
+    static Derived<std::map<int, DestinyDM::Level>> all(readLevels);
+    return *all;
+}
+
+} // namespace
+
+const DestinyDM::Level* DestinyDM::getDataByLevel(int level) {
+    auto found = levels().find(level);
+    return found == levels().end() ? nullptr : &found->second;
+}
+
+int DestinyDM::getMaxLevelinDestiny() {
+    return levels().empty() ? 0 : levels().rbegin()->first;
+}
+
+int DestinyDM::getDataBySection(int percent) {
+    int64_t section = -1;
+    int chance = 0;
+    for (const Table::Row& row : DataBase::table("s_destiny_section").all()) {
+        int64_t begins = row["section"].toInt();
+        if (begins > percent || begins <= section) continue;
+        section = begins;
+        chance = static_cast<int>(row["probability"].toInt());
+    }
+    return chance;
+}

@@ -1,0 +1,61 @@
+#include "gamedata/heroes/Hero.h"
+
+#include "engine/Files.h"
+#include "tables/DataBase.h"
+
+#include <map>
+
+namespace {
+
+HeroKind readRow(const Table::Row& row) {
+    auto number = [&row](const char* column, int fallback = 0) {
+        return static_cast<int>(row[column].toInt(fallback));
+    };
+    HeroKind kind{.heroId = row["heroId"].toInt(),
+                  .heroName = row["heroName"].toText(),
+                  .vocation = number("vocation"),
+                  .camp = number("camp"),
+                  .spacial = number("spacial"),
+                  .defaltStar = number("defaltStar"),
+                  .pos = number("pos"),
+                  .canGet = number("canGet"),
+                  .skill = row["skill"].toInt(),
+                  .skillOrder = DataBase::numbers(row["skillOrder"]),
+                  .skillLoop = DataBase::numbers(row["skillLoop"]),
+                  .interval = row["interval"].toReal(),
+                  .actBp = number("actBp", HeroKind().actBp),
+                  .hurtBp = number("hurtBp", HeroKind().hurtBp),
+                  .skillCd = row["skillCd"].toReal(),
+                  .grade = number("grade"),
+                  .descs = row["descs"].toText(),
+                  .descs1 = row["descs1"].toText(),
+                  .descs2 = row["descs2"].toText(),
+                  .asset = row["asset"].toText()};
+    const char* skills[] = {"skillA", "skillB", "skillC", "skillD", "skillE", "skillF"};
+    for (size_t i = 0; i < kind.skills.size(); ++i) kind.skills[i] = row[skills[i]].toInt();
+    const char* equips[] = {"equipA", "equipB", "equipC", "equipD", "spEquipA"};
+    for (size_t i = 0; i < kind.equips.size(); ++i) kind.equips[i] = row[equips[i]].toInt();
+    return kind;
+}
+
+/// Records stay where they are when an update brings new numbers: heroes point to them.
+struct Kinds {
+    Kinds() {
+        read();
+        Files::whenReplaced([this] { read(); });
+    }
+    void read() {
+        for (const Table::Row& row : DataBase::table("s_hero").all())
+            byId[row["heroId"].toInt()] = readRow(row);
+    }
+    std::map<int64_t, HeroKind> byId;
+};
+
+} // namespace
+
+const HeroKind& heroKind(int64_t heroId) {
+    static const HeroKind none;
+    static const Kinds kinds;
+    auto found = kinds.byId.find(heroId);
+    return found == kinds.byId.end() ? none : found->second;
+}

@@ -1,0 +1,67 @@
+#include "gamedata/items/BagKind.h"
+
+#include "gamedata/Within.h"
+#include "gamedata/heroes/Hero.h"
+
+#include <algorithm>
+
+BagKind bagKindOf(int64_t itemType) {
+    switch (itemType) {
+    case ITEM_TYPE_TOWER_COIN: return BAG_KIND_TOWER_COIN;
+    case ITEM_TYPE_MATERIAL:
+    case ITEM_TYPE_PROP:
+    case ITEM_TYPE_YUANSHEN:
+    case ITEM_TYPE_PIECE:
+    case ITEM_TYPE_COIN:
+    case ITEM_TYPE_INGOT:
+    case ITEM_TYPE_HERO:
+    case ITEM_TYPE_PARTY_COIN:
+    case ITEM_TYPE_ARENA_COIN:
+    case ITEM_TYPE_GEM:
+    case ITEM_TYPE_GEM_HANDBOOK:
+    case ITEM_TYPE_GEM_CREAM: return static_cast<BagKind>(itemType);
+    default: return BAG_KIND_NONE;
+    }
+}
+
+std::vector<Award> parseAwards(const Value& list) {
+    std::vector<Award> awards;
+    for (const Value& entry : list.items()) {
+        const Value& type = entry.isRecord() ? entry["type"] : entry[0];
+        const Value& id = entry.isRecord() ? entry["item"] : entry[1];
+        const Value& count = entry.isRecord() ? entry["count"] : entry[2];
+        Award award{bagKindOf(type.toInt()), id.toInt(), amountOf(count, -Plenty)};
+        bool stranger = award.kind == BAG_KIND_HERO && heroKind(award.id).heroId == 0;
+        if (!stranger) awards.push_back(award);
+    }
+    return awards;
+}
+
+std::vector<Award> mergeAwards(const std::vector<Award>& awards) {
+    std::vector<Award> merged;
+    for (const Award& award : awards) {
+        auto same = std::find_if(merged.begin(), merged.end(), [&award](const Award& each) {
+            return each.kind == award.kind && each.id == award.id;
+        });
+        if (same == merged.end())
+            merged.push_back(award);
+        else
+            same->count += award.count;
+    }
+    return merged;
+}
+
+Value awardRecords(const std::vector<Award>& awards) {
+    Value records = Value::list();
+    for (const Award& award : awards)
+        records.push(Value::record({{"kind", award.kind}, {"id", award.id}, {"count", award.count}}));
+    return records;
+}
+
+std::vector<Award> readAwardRecords(const Value& records) {
+    std::vector<Award> awards;
+    for (const Value& record : records.items())
+        awards.push_back({static_cast<BagKind>(record["kind"].toInt()), record["id"].toInt(),
+                          amountOf(record["count"], -Plenty)});
+    return awards;
+}

@@ -1,0 +1,289 @@
+#include "player/heroes/EquipBO.h"
+
+#include "gamedata/VipDM.h"
+#include "gamedata/heroes/Roster.h"
+#include "gamedata/items/Bag.h"
+#include "gamedata/items/MetaDM.h"
+#include "gamedata/items/PropDM.h"
+#include "player/BagBO.h"
+#include "player/UserInfo.h"
+#include "player/events/GetDayActive.h"
+#include "player/heroes/HeroBO.h"
+#include "protocol/ManagerData.h"
+#include "protocol/ManagerRequest.h"
+#include "protocol/ProxyRequest.h"
+#include "shell/NotificationData.h"
+#include "shell/Session.h"
+#include "shell/TKGame.h"
+#include "tables/Texts.h"
+
+#include <algorithm>
+#include <cmath>
+
+namespace {
+
+using EquipBO::Lines, EquipBO::Place, EquipBO::Readiness;
+using EquipDM::EQUIP_TYPE_SHENBING;
+
+constexpr double LockIngots = 80, StoneIngots = 10;
+
+HeroTable* find(int64_t heroId) {
+    return session<Roster>().find(heroId);
+}
+
+bool isSlot(int slot) {
+    return slot >= 1 && slot <= EQUIP_TYPE_SHENBING;
+}
+
+int levelOf(const HeroTable& hero, int slot) {
+    return hero.equipLv[slot - 1];
+}
+
+/// No material is made of so many others in turn.
+constexpr int DeepestRecipe = 8;
+
+/// How often a recipe can be made from the bag, when its parts are merged as well. Each part may count on the
+/// whole bag.
+double countMakeable(const std::vector<Award>& recipe, int depth = 0) {
+    if (recipe.empty() || depth > DeepestRecipe) return 0;
+    double times = INFINITY;
+    for (const Award& part : recipe) {
+        double merged = countMakeable(MetaDM::getMergeTable(part.id), depth + 1);
+        times = std::min(times, std::floor((BagBO::count(part.kind, part.id) + merged) / part.count));
+        if (times <= 0) return 0;
+    }
+    return times;
+}
+
+bool isMakeable(const HeroTable& hero, int slot) {
+    return countMakeable(EquipDM::getEquipMergeTable(hero, slot)) > 0;
+}
+
+bool needs(const std::vector<Award>& recipe, int64_t metaId, int depth = 0) {
+    return depth <= DeepestRecipe && std::any_of(recipe.begin(), recipe.end(), [&](const Award& part) {
+               return part.id == metaId || needs(MetaDM::getMergeTable(part.id), metaId, depth + 1);
+           });
+}
+
+/// The slots of all own heroes for which something holds.
+template<class Question>
+std::vector<Place> placesWhere(Question question) {
+    std::vector<Place> places;
+    for (const HeroTable& hero : session<Roster>().heroes)
+        for (int slot = 1; slot <= EQUIP_TYPE_SHENBING; ++slot)
+            if (question(hero, slot)) places.push_back({hero.heroId, slot});
+    return places;
+}
+
+void tellWhetherAnyCanUpgrade() {
+    NotificationData::notify(EquipCanShenJiEvent, Value::record({{"can", EquipBO::haveAnyEquipCanUpgrade()}}));
+}
+
+void tellWhetherAnySuitIsReady() {
+    NotificationData::notify(EquipCanShenJieEvent, Value::record({{"can", EquipBO::haveAnyEquipCanShenJie()}}));
+}
+
+void applyPromotion(Request& promotion) {
+    int64_t heroId = promotion.param["heroId"].toInt();
+    HeroTable* hero = find(heroId);
+    if (!hero || hero->quality >= EQUIP_QUALITY_PURPLE) return;
+    int quality = ++hero->quality;
+    // Each quality opens the skill of its number.
+    hero->skillLv[quality - 1] = 1;
+    for (int slot = 1; slot < EQUIP_TYPE_SHENBING; ++slot)
+        HeroBO::readImbue(hero->equipFumo[slot - 1], slot, promotion.data["imbue"]);
+    NotificationData::notify(EquipShenJieEvent, Value::record({{"heroId", heroId}}));
+    GetDayActive::add(TYPE_EQUIP_UPGRADE);
+    UserInfo::report("onEquipShenJie", {{"heroId", heroId}, {"quality", quality}});
+    tellWhetherAnySuitIsReady();
+}
+
+void applyUpgrade(int64_t heroId, int slot, const Value& answer) {
+    HeroTable* hero = find(heroId);
+    if (!hero || !isSlot(slot) || levelOf(*hero, slot) >= EquipDM::getEquipMaxLv(slot)) return;
+    bool isWeapon = slot == EQUIP_TYPE_SHENBING;
+    double cost = EquipDM::getHeroEquipUpgradeCost(*hero, slot);
+    const std::vector<Award>& recipe = EquipDM::getEquipMergeTable(*hero, slot);
+    int level = ++hero->equipLv[slot - 1];
+    if (isWeapon && EquipDM::getEquipQuality(*hero, slot) >= EQUIP_QUALITY_GREEN)
+        HeroBO::readImbue(hero->equipFumo.back(), slot, answer["imbue"]);
+    bool suitIsReady = !isWeapon && EquipDM::canSuitUpgrade(*hero);
+
+    BagBO::addBag(BAG_KIND_COIN, 0, -cost);
+    for (const Award& part : recipe) BagBO::addBag(part.kind, part.id, -part.count);
+    if (!isWeapon) {
+        UserInfo::report("useCoin", {{"type", text("TKText", 20)}, {"count", cost}});
+        int64_t equipId = heroKind(heroId).equips[slot - 1];
+        UserInfo::report("equipUpgrade", {{"heroId", heroId}, {"equipId", equipId}, {"equipLv", level}});
+    }
+    TKGame::onEvnt(level == 1 ? "getShenbing" : "levelUpShenbing", Value::record({{"heroId", heroId}}));
+    GetDayActive::add(TYPE_EQUIP_UPGRADE);
+    NotificationData::notify(EquipShenJiEvent, Value::record({{"heroId", heroId}, {"equipType", slot}}));
+    if (suitIsReady)
+        NotificationData::notify(EquipCanShenJieEvent, Value::record({{"can", true}, {"heroId", heroId}}));
+}
+
+Lines currentLines(int64_t heroId, int slot) {
+    const HeroTable* hero = find(heroId);
+    return hero && isSlot(slot) ? hero->equipFumo[slot - 1] : Lines();
+}
+
+void payImbue(Request& imbue, int slot) {
+    int64_t heroId = imbue.param["heroId"].toInt();
+    const HeroTable* hero = find(heroId);
+    if (!hero || !isSlot(slot)) return;
+    std::vector<int64_t> locked;
+    for (const Value& line : imbue.param["lockIndex"].items()) locked.push_back(line.toInt());
+    int stones = EquipBO::getImbueCost(*hero, slot, locked).stones;
+    double ingots = imbue.data["cost"].toReal(), forLocks = LockIngots * locked.size();
+
+    Value details = Value::record({{"heroId", heroId}});
+    TKGame::onEvnt(slot == EQUIP_TYPE_SHENBING ? "shenbingFumo" : "equipFumo", details);
+    if (slot != EQUIP_TYPE_SHENBING) TKGame::onEvnt("equipFumoIndex" + std::to_string(slot), details);
+    if (ingots > 0) {
+        UserInfo::reduceIngot(ingots);
+        if (!locked.empty()) TKGame::onPurchase(text("TKText", 52), 1, forLocks);
+        TKGame::onPurchase(text("TKText", 53), 1, ingots - forLocks);
+    }
+    if (stones > 0) BagBO::addBag(BAG_KIND_XIAOHAOPIN, PROP_ID_FUMO_STONE, -stones);
+}
+
+void applyRefinement(Request& refinement, int slot) {
+    double exp = 0;
+    for (const Value& stone : refinement.param["items"].items()) {
+        BagBO::addBag(BAG_KIND_XIAOHAOPIN, stone[0].toInt(), -stone[1].toReal());
+        exp += PropDM::getPropData(stone[0].toInt())["effect"].toReal() * stone[1].toReal();
+    }
+    if (HeroTable* hero = find(refinement.param["heroId"].toInt()); hero && isSlot(slot))
+        EquipDM::addPurify(*hero, slot, exp);
+}
+
+int refinedLevel(int64_t heroId, int slot) {
+    const HeroTable* hero = find(heroId);
+    return hero && isSlot(slot) ? hero->equipPurify[slot - 1].level : 0;
+}
+
+} // namespace
+
+void EquipBO::connect() {
+    Request::onAnswer("promoteEquip", applyPromotion);
+    Request::onAnswer("upgradeEquip", [](Request& r) {
+        applyUpgrade(r.param["heroId"].toInt(), r.param["index"].toInt(), r.data);
+    });
+    Request::onAnswer("upgradeSuperEquip",
+                      [](Request& r) { applyUpgrade(r.param["heroId"].toInt(), EQUIP_TYPE_SHENBING, r.data); });
+    Request::onAnswer("imbueEquip", [](Request& r) { payImbue(r, r.param["equipType"].toInt()); });
+    Request::onAnswer("imbueSuperEquip", [](Request& r) { payImbue(r, EQUIP_TYPE_SHENBING); });
+    Request::onAnswer("refineEquip", [](Request& r) { applyRefinement(r, r.param["equipType"].toInt()); });
+    Request::onAnswer("refineSuperEquip", [](Request& r) { applyRefinement(r, EQUIP_TYPE_SHENBING); });
+    for (std::string_view event :
+         {MaterialEvent, PieceEvent, HeroesLoadedEvent, HeroJoinedEvent, HeroLevelEvent})
+        NotificationData::bindUpdate(Owner::program(), event, tellWhetherAnyCanUpgrade);
+    NotificationData::bindUpdate(Owner::program(), HeroesLoadedEvent, tellWhetherAnySuitIsReady);
+}
+
+Readiness EquipBO::isHeroEquipCanMerge(int64_t heroId, int slot) {
+    const HeroTable* hero = find(heroId);
+    if (!hero || !isSlot(slot)) return Readiness::Missing;
+    int level = levelOf(*hero, slot);
+    if (level >= EquipDM::getEquipMaxLv(slot)) return Readiness::Full;
+    if (!isMakeable(*hero, slot)) return Readiness::Missing;
+    if (slot != EQUIP_TYPE_SHENBING && !EquipDM::canEquitUpgrade(hero->quality, level))
+        return Readiness::QualityCap;
+    if (hero->heroLv < getUpgradeHeroLevel(*hero, slot)) return Readiness::HeroLevel;
+    const std::vector<Award>& recipe = EquipDM::getEquipMergeTable(*hero, slot);
+    bool inBag = std::all_of(recipe.begin(), recipe.end(),
+                             [](const Award& part) { return BagBO::count(part.kind, part.id) >= part.count; });
+    return inBag ? Readiness::Ready : Readiness::Mergeable;
+}
+
+int EquipBO::getUpgradeHeroLevel(const HeroTable& hero, int slot) {
+    int64_t equipId = hero.kind->equips[slot - 1];
+    const EquipDM::Level* next = EquipDM::getEquipInfo(equipId, levelOf(hero, slot) + 1);
+    return next ? next->heroLv : 0;
+}
+
+std::vector<Place> EquipBO::getMergeCondEnough() {
+    return placesWhere(isMakeable);
+}
+
+std::vector<Place> EquipBO::getHeroTableByMetaId(int64_t metaId) {
+    return placesWhere([metaId](const HeroTable& hero, int slot) {
+        return needs(EquipDM::getEquipMergeTable(hero, slot), metaId);
+    });
+}
+
+bool EquipBO::haveAnyEquipCanUpgrade() {
+    return !placesWhere([](const HeroTable& hero, int slot) {
+                Readiness readiness = isHeroEquipCanMerge(hero.heroId, slot);
+                return readiness == Readiness::Ready || readiness == Readiness::Mergeable;
+            }).empty();
+}
+
+bool EquipBO::haveAnyEquipCanShenJie() {
+    const auto& heroes = session<Roster>().heroes;
+    return std::any_of(heroes.begin(), heroes.end(), EquipDM::canSuitUpgrade);
+}
+
+void EquipBO::asynUpgradeEquip(int64_t heroId, int slot, Listener<> done) {
+    auto resynchronise = [](int64_t) { BagBO::resynchronise(); };
+    if (slot == EQUIP_TYPE_SHENBING)
+        ManagerRequest::requestUpgradeSuperEquip(std::move(done), resynchronise, heroId);
+    else
+        ManagerRequest::requestUpgradeEquip(std::move(done), resynchronise, heroId, slot);
+}
+
+void EquipBO::asynEquipPromote(int64_t heroId, Listener<> done) {
+    ManagerRequest::requestPromoteEquip(std::move(done), heroId);
+}
+
+EquipBO::ImbueCost EquipBO::getImbueCost(const HeroTable& hero, int slot, const std::vector<int64_t>& locked) {
+    int locks = locked.size();
+    int stones = EquipDM::getFumoNeedStoneNum(slot, EquipDM::getEquipQuality(hero, slot)) - locks;
+    stones = std::max(0, stones);
+    int held = BagBO::count(BAG_KIND_XIAOHAOPIN, PROP_ID_FUMO_STONE);
+    int bought = VipDM::privilege("unlockImbue") > 0 ? std::max(0, stones - held) : 0;
+    return {stones - bought, bought * StoneIngots + locks * LockIngots};
+}
+
+void EquipBO::asynFuMo(int64_t heroId, int slot, const std::vector<int64_t>& locked,
+                       Listener<const Lines&> done) {
+    bool isWeapon = slot == EQUIP_TYPE_SHENBING;
+    auto propose = [=, done = std::move(done)] {
+        const Request& answer = ManagerData::getCacheData(isWeapon ? "imbueSuperEquip" : "imbueEquip");
+        Lines lines = currentLines(heroId, slot);
+        HeroBO::readImbue(lines, slot, answer.data["imbue"]);
+        done(lines);
+    };
+    if (isWeapon)
+        ManagerRequest::requestImbueSuperEquip(propose, heroId, locked);
+    else
+        ManagerRequest::requestImbueEquip(propose, heroId, slot, locked);
+}
+
+void EquipBO::asynSaveFuMo(int64_t heroId, int slot, const Lines& lines, Listener<> done) {
+    auto accept = [=, done = std::move(done)] {
+        if (HeroTable* hero = find(heroId); hero && isSlot(slot)) hero->equipFumo[slot - 1] = lines;
+        NotificationData::notify(FuMOEvent, Value::record());
+        done();
+    };
+    if (slot == EQUIP_TYPE_SHENBING)
+        ManagerRequest::requestAcceptSuperEquipImbue(accept);
+    else
+        ManagerRequest::requestAcceptImbue(accept);
+}
+
+void EquipBO::asynEquipPurify(int64_t heroId, int slot, const std::vector<Award>& stones, Listener<int> done,
+                              Listener<int64_t> failed) {
+    Value items = Value::list();
+    for (const Award& stone : stones)
+        if (stone.count > 0) items.push(Value::list({stone.id, stone.count}));
+    int before = refinedLevel(heroId, slot);
+    ProxyRequest batch([=, done = std::move(done)] { done(refinedLevel(heroId, slot) - before); });
+    if (failed) batch.registerErrorListener(std::move(failed));
+    if (slot == EQUIP_TYPE_SHENBING)
+        batch.addRequest({"refineSuperEquip", {heroId, items}});
+    else
+        batch.addRequest({"refineEquip", {heroId, slot, items}});
+    batch.sendRequest();
+}

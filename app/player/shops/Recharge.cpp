@@ -1,0 +1,139 @@
+#include "player/shops/Recharge.h"
+
+#include "engine/Loop.h"
+#include "gamedata/Lord.h"
+#include "gamedata/TopUp.h"
+#include "gamedata/VipDM.h"
+#include "gamedata/Within.h"
+#include "player/UserInfo.h"
+#include "protocol/ManagerData.h"
+#include "protocol/ManagerRequest.h"
+#include "shell/Channel.h"
+#include "shell/Countdown.h"
+#include "shell/Doors.h"
+#include "shell/GameConfig.h"
+#include "shell/GameService.h"
+#include "shell/ManagerTimer.h"
+#include "shell/NotificationData.h"
+#include "shell/Session.h"
+#include "tables/Texts.h"
+
+#include <algorithm>
+#include <cctype>
+
+namespace {
+
+/// A timer that ends with the login.
+struct Timer {
+    ~Timer() { stop(); }
+    void stop() { Loop::stop(std::exchange(id, 0)); }
+    Loop::TimerId id = 0;
+};
+
+struct Payment {
+    Timer poll;
+    Timer refresh;
+    Countdown monthCard;
+};
+
+/// The last second of the day on which a moment falls.
+int64_t endOfDay(int64_t time) {
+    Clock::Date date = Clock::date(time);
+    return time + (23 - date.hour) * 3600 + (59 - date.minute) * 60 + 59 - date.second;
+}
+
+void endMonthCard() {
+    session<TopUp>().monthEnd.reset();
+    NotificationData::notify(CardEvent, Value::record({{"open", false}}));
+}
+
+void readTopUp(Request& answer) {
+    TopUp& topUp = session<TopUp>();
+    topUp = {.paid = amountOf(answer.data["topup"]), .total = 0, .records = {}, .monthEnd = {}};
+    double given = VipDM::getVipTopupByVipLevel(session<Lord>().vip);
+    topUp.total = topUp.paid < given ? topUp.paid + given : topUp.paid;
+    for (const Value& offer : answer.data["records"].items()) topUp.records.push_back(offer.toInt());
+    Countdown& monthCard = session<Payment>().monthCard;
+    monthCard.stop();
+    if (!answer.data["monthBegin"]) return;
+    topUp.monthEnd = endOfDay(within<int64_t>(answer.data["monthEnd"], 0, INT32_MAX));
+    monthCard.start(*topUp.monthEnd - ManagerTimer::getCurGameTIme(), endMonthCard);
+}
+
+void announce(double paidBefore) {
+    const TopUp& topUp = session<TopUp>();
+    if (topUp.paid <= paidBefore) return;
+    int before = session<Lord>().vip, now = VipDM::getVipLevelByTopup(topUp.total);
+    std::string message = textItem("VipText", "payResult", 1);
+    if (now > before) {
+        message = fill(textItem("VipText", "payResult", 2), {now});
+        UserInfo::setVIP(now);
+        NotificationData::notify(VIPLevelEvent, Value::record({{"oldVipLv", before}, {"newVipLv", now}}));
+    }
+    NotificationData::notify(RechargeEvent);
+    Doors::open("AlertDialog", message);
+}
+
+/// "APPSTORE" for the environment "appstore_ios".
+std::string channelCode() {
+    std::string code = gameConfig().environment;
+    code.erase(std::min(code.rfind('_'), code.size()));
+    std::erase(code, '_');
+    for (char& letter : code) letter = static_cast<char>(std::toupper(static_cast<unsigned char>(letter)));
+    return code;
+}
+
+GameService::Payment paymentFor(const RechargeOffer& offer) {
+    double ingots = offer.ingot + (offer.monthCard ? 0 : offer.extraIngot);
+    int words = offer.monthCard ? 2 : 1;
+    return {.lordId = session<Lord>().lordId,
+            .amount = offer.price(),
+            .rechargeId = offer.rechargeId,
+            .notifyUrl = Channel::getPayCallBackUrl(),
+            .iapId = fill(textItem("VipText", "iapId", words), {ingots}),
+            .currencyAmount = offer.price(),
+            .currencyType = "CNY",
+            .virtualCurrencyAmount = ingots,
+            .paymentType = fill(text("VipText", "paymentType"), {channelCode()}),
+            .productName = textItem("VipText", "productName", words),
+            .goodsCount = offer.monthCard ? 1 : static_cast<int>(ingots),
+            .productId = gameConfig().environment == "appstore_ios" ? offer.productId : ""};
+}
+
+} // namespace
+
+void Recharge::connect() {
+    Request::onAnswer("getRecharge", readTopUp);
+}
+
+void Recharge::pay(const RechargeOffer& offer) {
+    auto refuse = [](const std::string& why) { Doors::open("Toast", why); };
+    const std::string& closed = text("VipText", "notOpenPay");
+    if (ManagerData::getCacheData("getTime").data["openPay"] == false) return refuse(closed);
+    // Nobody takes money for a client that runs without a channel.
+    if (gameConfig().environment == "self_client") return refuse(closed);
+    if (offer.monthCard && !VipDM::canBuyMonthCard())
+        return refuse(textEntry("VipText", "monthCard")["cannotBuy"].toText());
+    GameService::pay(paymentFor(offer), [refuse, closed](const std::string& answer) {
+        if (answer.empty()) return refuse(closed);
+        if (answer.starts_with("1,")) receiveRechargeMail();
+    });
+}
+
+void Recharge::receiveRechargeMail() {
+    constexpr double PollSeconds = 20;
+    Timer& poll = session<Payment>().poll;
+    if (poll.id == 0) poll.id = Loop::every(PollSeconds, [] { ManagerRequest::requestGetMails({}, false); });
+}
+
+void Recharge::handleRechargeMails() {
+    // The server books the payment a moment after it has sent the letter.
+    constexpr double BookingSeconds = 2;
+    session<Payment>().poll.stop();
+    Timer& refresh = session<Payment>().refresh;
+    if (refresh.id != 0) return;
+    refresh.id = Loop::after(BookingSeconds, [paid = session<TopUp>().paid] {
+        session<Payment>().refresh.id = 0;
+        ManagerRequest::requestGetRecharge({[paid](Request&) { announce(paid); }}, false);
+    });
+}

@@ -1,0 +1,70 @@
+#include "player/shops/RecruitInfo.h"
+
+#include "protocol/Request.h"
+#include "shell/ManagerTimer.h"
+#include "shell/NotificationData.h"
+#include "shell/Session.h"
+
+#include <map>
+
+namespace {
+
+struct Draw {
+    int64_t free = 0;
+    int64_t wait = 0; ///< seconds
+    bool first = false;
+};
+
+struct Draws {
+    std::map<std::pair<int64_t, int64_t>, Draw> byKindAndType;
+    bool ticking = false;
+    bool told = false;
+};
+
+Draw find(int kind, int type) {
+    const auto& draws = session<Draws>().byKindAndType;
+    auto draw = draws.find({kind, type});
+    return draw == draws.end() ? Draw() : draw->second;
+}
+
+void countDown(int64_t elapsed) {
+    auto& draws = session<Draws>();
+    for (auto& [kind, draw] : draws.byKindAndType)
+        if (draw.wait > 0) draw.wait -= elapsed;
+    if (std::exchange(draws.told, true)) return;
+    NotificationData::notify(FreeRecruitEvent, Value::record({{"has", RecruitInfo::canRecruitFree()}}));
+}
+
+void read(const Value& list) {
+    auto& draws = session<Draws>();
+    draws.byKindAndType.clear();
+    for (const Value& entry : list.items())
+        draws.byKindAndType[{entry["kind"].toInt(), entry["type"].toInt()}] = {
+            entry["freeTimes"].toInt(), entry["cdt"].toInt(), entry["isFrist"].toInt() >= 1};
+    draws.told = false;
+    if (!std::exchange(draws.ticking, true)) ManagerTimer::addTickListener(Owner::login(), countDown);
+}
+
+} // namespace
+
+void RecruitInfo::connect() {
+    Request::onAnswer("getLotteryInfo", [](Request& answer) { read(answer.data["lotteryInfo"]); });
+}
+
+int64_t RecruitInfo::getFreeTimes(int kind, int type) {
+    return find(kind, type).free;
+}
+
+int64_t RecruitInfo::getCdTimes(int kind, int type) {
+    return find(kind, type).wait;
+}
+
+bool RecruitInfo::isFirstTimes(int kind, int type) {
+    return find(kind, type).first;
+}
+
+bool RecruitInfo::canRecruitFree() {
+    for (const auto& [kind, draw] : session<Draws>().byKindAndType)
+        if (draw.free > 0 && draw.wait <= 0) return true;
+    return false;
+}

@@ -1,0 +1,232 @@
+#include "player/shops/ShopBO.h"
+
+#include "gamedata/CostDM.h"
+#include "gamedata/Lord.h"
+#include "gamedata/VipDM.h"
+#include "gamedata/Within.h"
+#include "player/BagBO.h"
+#include "player/UserInfo.h"
+#include "protocol/ManagerRequest.h"
+#include "shell/Countdown.h"
+#include "shell/ManagerTimer.h"
+#include "shell/NotificationData.h"
+#include "shell/Session.h"
+#include "shell/TKGame.h"
+#include "tables/Texts.h"
+
+#include <algorithm>
+#include <map>
+
+namespace {
+
+struct Shop {
+    std::vector<ShopSlot> slots;
+    int refreshCount = 0;
+};
+
+struct Shops {
+    std::map<ShopType, Shop> byType;
+    Countdown blackMarket;
+};
+
+/// Nobody buys or refreshes more often.
+constexpr int ManyTimes = 1000000;
+
+Shop& shop(ShopType type) {
+    return session<Shops>().byType[type];
+}
+
+ShopType typeOf(const Request& request) {
+    return static_cast<ShopType>(request.param["type"].toInt());
+}
+
+BagKind currencyOf(const Value& code) {
+    switch (code.toInt()) {
+    case 1: return BAG_KIND_COIN;
+    case 2: return BAG_KIND_INGOT;
+    case 3: return BAG_KIND_TOWER_COIN;
+    case 4: return BAG_KIND_ARENA_COIN;
+    case 5: return BAG_KIND_PARTY_COIN;
+    default: return BAG_KIND_NONE;
+    }
+}
+
+/// [kind, id, count, currency, price, bought]
+ShopSlot readSlot(const Value& cells, int64_t index) {
+    return {.index = index,
+            .goods = {static_cast<BagKind>(cells[0].toInt()), cells[1].toInt(), amountOf(cells[2])},
+            .currency = currencyOf(cells[3]),
+            .price = amountOf(cells[4]),
+            .bought = within(cells[5], 0, ManyTimes)};
+}
+
+/// [index, itemType, id, count, limit, currency, full price, discount, hot, bought, category, vip, end]
+ShopSlot readVarietySlot(const Value& cells) {
+    auto number = [&cells](int cell) { return within(cells[cell], 0, ManyTimes); };
+    ShopSlot slot{.index = cells[0].toInt(),
+                  .goods = {bagKindOf(cells[1].toInt()), cells[2].toInt(), amountOf(cells[3])},
+                  .currency = currencyOf(cells[5]),
+                  .price = amountOf(cells[6]) * within(cells[7], 0, 100) / 100,
+                  .bought = number(9),
+                  .limit = number(4),
+                  .discount = number(7),
+                  .hot = number(8) == 1,
+                  .category = number(10),
+                  .vip = VipDM::readLevel(cells[11])};
+    if (cells[12]) slot.endTime = within<int64_t>(cells[12], 0, INT32_MAX);
+    return slot;
+}
+
+std::vector<ShopSlot> readSlots(ShopType type, const Value& slots) {
+    std::vector<ShopSlot> goods;
+    if (type == ShopType::Variety)
+        for (const char* part : {"s", "n"})
+            for (const Value& cells : slots[part].items()) goods.push_back(readVarietySlot(cells));
+    else
+        for (const Value& cells : slots.items())
+            goods.push_back(readSlot(cells, static_cast<int64_t>(goods.size())));
+    return goods;
+}
+
+void closeBlackMarket() {
+    if (session<Lord>().vip >= VipDM::firstWith("unlockBlackMarket")) return;
+    shop(ShopType::Black).slots.clear();
+    NotificationData::notify(OpenMarketEvent, Value::record({{"open", false}}));
+}
+
+void readShop(Request& answer) {
+    shop(typeOf(answer)) = {.slots = readSlots(typeOf(answer), answer.data["slots"]),
+                            .refreshCount = within(answer.data["refreshCount"], 0, ManyTimes)};
+    auto left = within<int64_t>(answer.data["leftTime"], 0, INT32_MAX);
+    if (typeOf(answer) == ShopType::Black && left > 0)
+        session<Shops>().blackMarket.start(left, closeBlackMarket);
+}
+
+void tellSpending(BagKind currency, const std::string& label, double count, double price) {
+    if (currency == BAG_KIND_INGOT)
+        TKGame::onPurchase(label, static_cast<int64_t>(count), price);
+    else
+        UserInfo::report(currency == BAG_KIND_COIN         ? "useCoin"
+                         : currency == BAG_KIND_TOWER_COIN ? "towerShopBuy"
+                         : currency == BAG_KIND_ARENA_COIN ? "arenaShopBuy"
+                                                           : "gangShopBuy",
+                         {{"type", label}, {"count", price}});
+}
+
+void applyPurchase(Request& purchase) {
+    auto& slots = shop(typeOf(purchase)).slots;
+    auto slot = std::find_if(slots.begin(), slots.end(), [&purchase](const ShopSlot& each) {
+        return purchase.param["index"] == each.index;
+    });
+    if (slot == slots.end()) return;
+    ++slot->bought;
+    BagBO::addBag(slot->currency, 0, -slot->price);
+    bool variety = typeOf(purchase) == ShopType::Variety;
+    std::string name = BagBO::getItemInfo(slot->goods.kind, slot->goods.id).name;
+    tellSpending(slot->currency, text("TKText", variety ? 15 : 12) + name, slot->goods.count, slot->price);
+    Granted granted = BagBO::grant({slot->goods});
+    // The other shops show on the shelf that it was sold.
+    if (!variety) granted.items.clear();
+    BagBO::show(granted);
+}
+
+void applyRefresh(Request& refresh) {
+    ShopType type = typeOf(refresh);
+    double price = ShopBO::refreshNeed(type).value_or(0);
+    BagBO::addBag(ShopBO::refreshCurrency(type), 0, -price);
+    shop(type) = {.slots = readSlots(type, refresh.data["slots"]), .refreshCount = shop(type).refreshCount + 1};
+    switch (type) {
+    case ShopType::Tower: return UserInfo::report("towerShopRefresh", {{"count", price}});
+    case ShopType::Arena: return UserInfo::report("arenaShopRefresh", {{"count", price}});
+    case ShopType::Gang: return UserInfo::report("gangShopRefresh", {{"count", price}});
+    default: return TKGame::onPurchase(text("TKText", 33), 1, price);
+    }
+}
+
+} // namespace
+
+std::optional<int64_t> ShopSlot::getLeftTime() const {
+    if (!endTime) return {};
+    return std::max<int64_t>(0, *endTime - ManagerTimer::getCurGameTIme());
+}
+
+void ShopBO::connect() {
+    Request::onAnswer("getShop", readShop);
+    Request::onAnswer("buyInShop", applyPurchase);
+    Request::onAnswer("refreshShop", applyRefresh);
+}
+
+void ShopBO::asynGetShop(ShopType type, Listener<> done) {
+    ManagerRequest::requestGetShop(static_cast<int64_t>(type), done);
+}
+
+void ShopBO::asynBuyInShop(ShopType type, const ShopSlot& slot, Listener<> done) {
+    ManagerRequest::requestBuyInShop(static_cast<int64_t>(type), slot.index, done);
+}
+
+void ShopBO::asynRefreshShop(ShopType type, Listener<> done) {
+    ManagerRequest::requestRefreshShop(static_cast<int64_t>(type), done);
+}
+
+const std::vector<ShopSlot>& ShopBO::getSlots(ShopType type) {
+    return shop(type).slots;
+}
+
+std::vector<ShopSlot> ShopBO::getDataByIndex(int tab) {
+    constexpr int HotTab = 1;
+    std::vector<ShopSlot> slots = getSlots(ShopType::Variety);
+    std::erase_if(slots,
+                  [tab](const ShopSlot& slot) { return tab == HotTab ? !slot.hot : slot.category != tab - 1; });
+    return slots;
+}
+
+std::string ShopBO::whyNot(const ShopSlot& slot) {
+    auto words = [](int key) { return text("ShopText", key); };
+    if (session<Lord>().vip < slot.vip) return fill(words(46), {slot.vip});
+    if (slot.isSoldOut()) return words(slot.category > 0 ? 44 : 10);
+    if (slot.getLeftTime() == 0) return words(49);
+    if (BagBO::count(slot.currency) >= slot.price) return {};
+    switch (slot.currency) {
+    case BAG_KIND_COIN: return words(12);
+    case BAG_KIND_INGOT: return words(11);
+    case BAG_KIND_TOWER_COIN: return words(20);
+    case BAG_KIND_ARENA_COIN: return words(32);
+    default: return words(31);
+    }
+}
+
+std::string ShopBO::convertSecondToHour(int64_t seconds) {
+    constexpr int64_t Day = 86400;
+    if (seconds < 2 * Day) return ManagerTimer::format(seconds);
+    return fill(text("ShopText", 45), {seconds / Day + 1});
+}
+
+int ShopBO::getRefreshCount(ShopType type) {
+    return shop(type).refreshCount;
+}
+
+std::optional<double> ShopBO::refreshNeed(ShopType type) {
+    constexpr int LastPrice = 100;
+    auto price = [&](CostType cost) { return CostDM::price(cost, getRefreshCount(type) + 1, LastPrice); };
+    switch (type) {
+    case ShopType::Mystical: return price(COST_TYPE_MYSTICAL_SHOP);
+    case ShopType::Black: return price(COST_TYPE_BLACK_SHOP);
+    case ShopType::Tower: return price(COST_TYPE_TOWER_SHOP);
+    case ShopType::Gang: return price(COST_TYPE_GANG_SHOP);
+    case ShopType::Arena: return price(COST_TYPE_ARENA_SHOP);
+    default: return {};
+    }
+}
+
+BagKind ShopBO::refreshCurrency(ShopType type) {
+    switch (type) {
+    case ShopType::Tower: return BAG_KIND_TOWER_COIN;
+    case ShopType::Gang: return BAG_KIND_PARTY_COIN;
+    case ShopType::Arena: return BAG_KIND_ARENA_COIN;
+    default: return BAG_KIND_INGOT;
+    }
+}
+
+int64_t ShopBO::getBlackShopCd() {
+    return session<Shops>().blackMarket.left();
+}
