@@ -2,7 +2,6 @@
 
 #include "arena/ArenaPrizeDlg.h"
 #include "engine/Label.h"
-#include "engine/NinePatch.h"
 #include "gamedata/Lord.h"
 #include "kit/Hue.h"
 #include "kit/Place.h"
@@ -12,6 +11,7 @@
 #include "kit/icons/RankMark.h"
 #include "kit/lists/GridList.h"
 #include "kit/lists/ListSlider.h"
+#include "kit/lists/Strip.h"
 #include "player/arena/ArenaBO.h"
 #include "shell/Global.h"
 #include "shell/Session.h"
@@ -24,8 +24,7 @@ constexpr Size Strip = {750, 104};
 
 void drawLord(Node* card, const ArenaRival& lord) {
     bool own = lord.lordId == session<Lord>().lordId;
-    auto* strip = card->add<NinePatch>(commonImage(own ? "info_bg_53.png" : "info_bg_62.png"), Strip);
-    place(strip, middleOf(card));
+    auto* strip = addStrip(card, Strip, own);
     double middle = Strip.height / 2;
     addRankMark(strip, {72, middle}, static_cast<int>(lord.rank));
     place(strip->add<LordPortrait>(lord.icon, lord.level), {190, middle})->setScale(0.78);

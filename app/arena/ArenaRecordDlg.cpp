@@ -1,7 +1,6 @@
 #include "arena/ArenaRecordDlg.h"
 
 #include "engine/Label.h"
-#include "engine/NinePatch.h"
 #include "engine/Sprite.h"
 #include "kit/Hue.h"
 #include "kit/Place.h"
@@ -9,6 +8,7 @@
 #include "kit/icons/LordPortrait.h"
 #include "kit/lists/GridList.h"
 #include "kit/lists/ListSlider.h"
+#include "kit/lists/Strip.h"
 #include "shell/Doors.h"
 #include "shell/Global.h"
 #include "shell/UIDirector.h"
@@ -34,7 +34,7 @@ void watch(const FightRecord& record) {
 }
 
 void drawRecord(Node* card, const FightRecord& record, Listener<> replay) {
-    auto* strip = place(card->add<NinePatch>(commonImage("info_bg_62.png"), Strip), middleOf(card));
+    auto* strip = addStrip(card, Strip);
     double middle = Strip.height / 2;
     place(strip->add<Sprite>(commonImage(record.won ? "icon_success.png" : "icon_fail.png")), {56, middle});
 

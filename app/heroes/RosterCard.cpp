@@ -14,6 +14,7 @@
 #include "kit/icons/EquipView.h"
 #include "kit/icons/HeroHead.h"
 #include "kit/icons/ItemView.h"
+#include "kit/lists/Strip.h"
 #include "player/BagBO.h"
 #include "player/UserData.h"
 #include "player/heroes/EquipBO.h"
@@ -62,7 +63,7 @@ bool canGrow(const HeroTable& hero) {
 
 void addCardBed(Node* card, int64_t heroId) {
     const HeroKind& kind = heroKind(heroId);
-    place(card->add<NinePatch>(commonImage("info_bg_62.png"), RosterCard::Extent), middleOf(card));
+    addStrip(card, RosterCard::Extent);
     auto* name = place(card->add<Label>(kind.heroName, FONTS_SIZE_MEDIUM, Hue::Gold), {Column, 110}, Left);
     name->setShadow({30, 10, 6}, {2, -2});
     if (kind.camp <= 0) return;

@@ -1,7 +1,6 @@
 #include "gangs/bosses/PartyBossRankDlg.h"
 
 #include "engine/Label.h"
-#include "engine/NinePatch.h"
 #include "engine/Sprite.h"
 #include "kit/Hue.h"
 #include "kit/Place.h"
@@ -10,6 +9,7 @@
 #include "kit/icons/LordPortrait.h"
 #include "kit/icons/RankMark.h"
 #include "kit/lists/ListSlider.h"
+#include "kit/lists/Strip.h"
 #include "kit/lists/TabList.h"
 #include "shell/Global.h"
 #include "tables/Texts.h"
@@ -60,7 +60,7 @@ void addLord(Node* strip, const PartyBossBO::Rank& lord) {
 }
 
 void drawRank(Node* card, const PartyBossBO::Rank& rank, bool isGang) {
-    auto* strip = place(card->add<NinePatch>(commonImage("info_bg_62.png"), Strip), middleOf(card));
+    auto* strip = addStrip(card, Strip);
     addRankMark(strip, {58, Middle}, static_cast<int>(rank.rank));
     isGang ? addGang(strip, rank) : addLord(strip, rank);
 }

@@ -1,12 +1,12 @@
 #include "gangs/bosses/PartyCaptureHisDlg.h"
 
 #include "engine/Label.h"
-#include "engine/NinePatch.h"
 #include "engine/Sprite.h"
 #include "kit/Hue.h"
 #include "kit/Place.h"
 #include "kit/icons/LordPortrait.h"
 #include "kit/lists/GridList.h"
+#include "kit/lists/Strip.h"
 #include "player/gangs/PartyCaptureBO.h"
 #include "shell/Global.h"
 #include "tables/Texts.h"
@@ -25,7 +25,7 @@ PartyCaptureHisDlg::PartyCaptureHisDlg()
     const PartyCapture* capture = PartyCaptureBO::getCapture();
     std::vector<PartyCapture::Fight> fights = capture ? capture->fights : std::vector<PartyCapture::Fight>();
     auto* list = bg()->add<GridList>(Area, 1, Strip.height + 9, [fights](Node* card, size_t i) {
-        auto* strip = place(card->add<NinePatch>(commonImage("info_bg_62.png"), Strip), middleOf(card));
+        auto* strip = addStrip(card, Strip);
         double middle = Strip.height / 2;
         const auto& [lord, won] = fights[i];
         place(strip->add<Sprite>(commonImage(won ? "icon_success.png" : "icon_fail.png")), {70, middle});

@@ -1,7 +1,6 @@
 #include "gangs/camp/PartyMyHeroDlg.h"
 
 #include "engine/Label.h"
-#include "engine/NinePatch.h"
 #include "gamedata/heroes/Roster.h"
 #include "gangs/Fact.h"
 #include "gangs/camp/MyHeroSelectDlg.h"
@@ -16,6 +15,7 @@
 #include "kit/icons/HeroHead.h"
 #include "kit/lists/GridList.h"
 #include "kit/lists/ListSlider.h"
+#include "kit/lists/Strip.h"
 #include "player/gangs/PartyBO.h"
 #include "protocol/ManagerData.h"
 #include "protocol/ManagerRequest.h"
@@ -66,7 +66,7 @@ void PartyMyHeroDlg::addOwn(Node* page) {
 
 void PartyMyHeroDlg::drawSlot(Node* card, size_t index) {
     Size extent = {card->size().width - 20, card->size().height - 8};
-    auto* strip = place(card->add<NinePatch>(commonImage("info_bg_62.png"), extent), middleOf(card));
+    auto* strip = addStrip(card, extent);
     const CampSlot& slot = session<Gang>().camp[index];
     if (slot.heroId > 0) return drawGuard(strip, slot, index);
     auto* tent = strip->add<ScaleButton>("gang/infoBg1.png", [this, index] { choseHero(index); });

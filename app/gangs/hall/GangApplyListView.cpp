@@ -1,13 +1,13 @@
 #include "gangs/hall/GangApplyListView.h"
 
 #include "engine/Label.h"
-#include "engine/NinePatch.h"
 #include "gangs/hall/GangMemberApplyDlg.h"
 #include "gangs/hall/GangMemberRow.h"
 #include "kit/Hue.h"
 #include "kit/Place.h"
 #include "kit/icons/LordPortrait.h"
 #include "kit/lists/ListSlider.h"
+#include "kit/lists/Strip.h"
 #include "protocol/ManagerRequest.h"
 #include "shell/Global.h"
 #include "shell/NotificationData.h"
@@ -20,7 +20,7 @@ void drawApplicant(Node* card, size_t index) {
     const GangApplicant& applicant = session<Gang>().applicants[index];
     const GangLord& lord = applicant.lord;
     Size extent = {card->size().width - 20, card->size().height - 8};
-    auto* strip = place(card->add<NinePatch>(commonImage("info_bg_62.png"), extent), middleOf(card));
+    auto* strip = addStrip(card, extent);
     double middle = extent.height / 2;
     place(strip->add<LordPortrait>(lord.lordIcon, lord.lordLevel), {66, middle})->setScale(0.76);
     place(strip->add<Label>(lord.lordName, FONTS_SIZE_MEDIUM, Hue::Gold), {130, middle}, Left);

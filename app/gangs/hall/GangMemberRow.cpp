@@ -1,7 +1,6 @@
 #include "gangs/hall/GangMemberRow.h"
 
 #include "engine/Label.h"
-#include "engine/NinePatch.h"
 #include "engine/Sprite.h"
 #include "gamedata/Lord.h"
 #include "gangs/Fact.h"
@@ -9,6 +8,7 @@
 #include "kit/Place.h"
 #include "kit/buttons/MenuButton.h"
 #include "kit/icons/LordPortrait.h"
+#include "kit/lists/Strip.h"
 #include "player/gangs/PartyBO.h"
 #include "shell/Global.h"
 #include "shell/Session.h"
@@ -32,8 +32,7 @@ GangMemberRow::GangMemberRow(Size size, const GangMember& member, Listener<> cha
     setSize(size);
     bool me = member.lord.lordId == session<Lord>().lordId;
     Size extent = {size.width - 20, size.height - 8};
-    auto* strip = add<NinePatch>(commonImage(me ? "info_bg_53.png" : "info_bg_62.png"), extent);
-    place(strip, middleOf(this));
+    auto* strip = addStrip(this, extent, me);
     double upper = extent.height / 2 + 20, lower = extent.height / 2 - 20, middle = extent.width * 0.36;
     place(strip->add<LordPortrait>(member.lord.lordIcon, member.lord.lordLevel), {66, extent.height / 2})
         ->setScale(0.76);

@@ -1,10 +1,10 @@
 #include "gangs/hall/GangTrendsListView.h"
 
 #include "engine/Label.h"
-#include "engine/NinePatch.h"
 #include "kit/Hue.h"
 #include "kit/Place.h"
 #include "kit/lists/ListSlider.h"
+#include "kit/lists/Strip.h"
 #include "player/gangs/PartyBO.h"
 #include "shell/Global.h"
 #include "shell/Session.h"
@@ -17,7 +17,7 @@ constexpr double Column = 244; // behind the date
 void drawTrend(Node* card, size_t index) {
     const GangTrend& trend = session<Gang>().trends[index];
     Size extent = {card->size().width - 20, card->size().height - 6};
-    auto* strip = place(card->add<NinePatch>(commonImage("info_bg_62.png"), extent), middleOf(card));
+    auto* strip = addStrip(card, extent);
     double middle = extent.height / 2;
     place(strip->add<Label>(trend.time, FONTS_SIZE_TINY, Hue::Muted), {20, middle}, Left);
     auto* content = strip->add<Label>(trend.content, FONTS_SIZE_TINY, Hue::Cream);

@@ -1,7 +1,6 @@
 #include "gangs/joining/GangOfferCard.h"
 
 #include "engine/Label.h"
-#include "engine/NinePatch.h"
 #include "gamedata/Lord.h"
 #include "gangs/GangIcon.h"
 #include "gangs/joining/GangApplyDlg.h"
@@ -9,6 +8,7 @@
 #include "kit/Place.h"
 #include "kit/buttons/MenuButton.h"
 #include "kit/dialogs/Toast.h"
+#include "kit/lists/Strip.h"
 #include "protocol/ManagerRequest.h"
 #include "shell/Global.h"
 #include "shell/Session.h"
@@ -30,7 +30,7 @@ void join(const GangOffer& offer, const Listener<>& joined) {
 GangOfferCard::GangOfferCard(const GangOffer& offer, Listener<> joined) {
     setSize(Extent);
     setAnchor(Center);
-    auto* strip = place(add<NinePatch>(commonImage("info_bg_62.png"), Extent), {0, 0}, LowerLeft);
+    auto* strip = addStrip(this, Extent);
     place(strip->add<GangIcon>(offer.partyIcon), {70, Extent.height / 2});
 
     bool full = offer.num >= GangDM::MAX_MEMBERS;

@@ -2,12 +2,12 @@
 
 #include "engine/Clock.h"
 #include "engine/Label.h"
-#include "engine/NinePatch.h"
 #include "kit/Hue.h"
 #include "kit/Place.h"
 #include "kit/icons/ItemView.h"
 #include "kit/lists/GridList.h"
 #include "kit/lists/ListSlider.h"
+#include "kit/lists/Strip.h"
 #include "shell/Global.h"
 #include "tables/Texts.h"
 
@@ -26,7 +26,7 @@ std::string courseOf(const GangLootBO::Allotment& allotment) {
 }
 
 void drawAllotment(Node* card, const GangLootBO::Allotment& allotment) {
-    auto* strip = place(card->add<NinePatch>(commonImage("info_bg_62.png"), Strip), middleOf(card));
+    auto* strip = addStrip(card, Strip);
     auto* view = place(strip->add<ItemView>(allotment.prop.kind, allotment.prop.id), {78, Middle});
     view->setScale(0.78);
     view->showTip();

@@ -10,6 +10,7 @@
 #include "kit/icons/RankMark.h"
 #include "kit/lists/GridList.h"
 #include "kit/lists/ListSlider.h"
+#include "kit/lists/Strip.h"
 #include "shell/Global.h"
 #include "tables/Texts.h"
 
@@ -36,7 +37,7 @@ void addFigure(Node* strip, int caption, const std::string& value) {
 }
 
 void drawRow(Node* card, const GangCombatBO::Ranking::Row& row) {
-    auto* strip = place(card->add<NinePatch>(commonImage("info_bg_62.png"), Strip), middleOf(card));
+    auto* strip = addStrip(card, Strip);
     addRankMark(strip, {58, Middle}, static_cast<int>(row.rankNum));
     addLord(strip, row);
     addFigure(strip, 137, std::to_string(row.damage));

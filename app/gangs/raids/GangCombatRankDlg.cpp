@@ -1,7 +1,6 @@
 #include "gangs/raids/GangCombatRankDlg.h"
 
 #include "engine/Label.h"
-#include "engine/NinePatch.h"
 #include "kit/Hue.h"
 #include "kit/Place.h"
 #include "kit/ProgressBar.h"
@@ -9,6 +8,7 @@
 #include "kit/icons/RankMark.h"
 #include "kit/lists/GridList.h"
 #include "kit/lists/ListSlider.h"
+#include "kit/lists/Strip.h"
 #include "shell/Global.h"
 #include "tables/Texts.h"
 
@@ -21,7 +21,7 @@ constexpr double Upper = Middle + 22, Lower = Middle - 22;
 constexpr double Names = 218, Details = 420;
 
 void drawRow(Node* card, const std::string& battleName, const GangCombatBO::Ranking::Row& row) {
-    auto* strip = place(card->add<NinePatch>(commonImage("info_bg_62.png"), Strip), middleOf(card));
+    auto* strip = addStrip(card, Strip);
     addRankMark(strip, {58, Middle}, static_cast<int>(row.rankNum));
     place(strip->add<LordPortrait>(row.lord.lordIcon, row.lord.lordLevel), {150, Middle})->setScale(0.78);
     place(strip->add<Label>(row.lord.lordName, FONTS_SIZE_MEDIUM, Hue::Gold), {Names, Middle}, Left);

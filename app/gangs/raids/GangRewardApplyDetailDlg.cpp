@@ -12,6 +12,7 @@
 #include "kit/icons/LordPortrait.h"
 #include "kit/lists/GridList.h"
 #include "kit/lists/ListSlider.h"
+#include "kit/lists/Strip.h"
 #include "player/BagBO.h"
 #include "player/gangs/GangLootBO.h"
 #include "shell/Global.h"
@@ -30,7 +31,7 @@ std::string nameOf(const Award& item) {
 
 void drawLord(Node* card, const GangLord& lord, size_t place_) {
     constexpr double Middle = Strip.height / 2;
-    auto* strip = place(card->add<NinePatch>(commonImage("info_bg_62.png"), Strip), middleOf(card));
+    auto* strip = addStrip(card, Strip);
     place(strip->add<BitmapLabel>(numberFont(Digits), std::to_string(place_)), {60, Middle}, Center);
     place(strip->add<LordPortrait>(lord.lordIcon, lord.lordLevel), {160, Middle})->setScale(0.66);
     place(strip->add<Label>(lord.lordName, FONTS_SIZE_MEDIUM, Hue::Gold), {220, Middle}, Left);

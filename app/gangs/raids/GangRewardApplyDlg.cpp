@@ -1,7 +1,6 @@
 #include "gangs/raids/GangRewardApplyDlg.h"
 
 #include "engine/Label.h"
-#include "engine/NinePatch.h"
 #include "engine/Sprite.h"
 #include "gangs/raids/GangRewardApplyDetailDlg.h"
 #include "kit/Hue.h"
@@ -11,6 +10,7 @@
 #include "kit/icons/ItemView.h"
 #include "kit/lists/GridList.h"
 #include "kit/lists/ListSlider.h"
+#include "kit/lists/Strip.h"
 #include "player/BagBO.h"
 #include "player/gangs/GangLootBO.h"
 #include "shell/Global.h"
@@ -61,7 +61,7 @@ void GangRewardApplyDlg::drawItem(Node* card, size_t index) {
     if (index >= loot.items.size()) return;
     const GangLoot::Item& item = loot.items[index];
     Award award = item.award;
-    auto* strip = place(card->add<NinePatch>(commonImage("info_bg_62.png"), Strip), middleOf(card));
+    auto* strip = addStrip(card, Strip);
     auto* view = place(strip->add<ItemView>(award.kind, award.id), {64, Middle});
     view->setScale(0.74);
     view->showTip();

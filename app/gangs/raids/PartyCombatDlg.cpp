@@ -2,7 +2,6 @@
 
 #include "engine/ColorLayer.h"
 #include "engine/Label.h"
-#include "engine/NinePatch.h"
 #include "engine/Sprite.h"
 #include "gamedata/battle/BattleMode.h"
 #include "gangs/raids/GangAllotHisDlg.h"
@@ -16,6 +15,7 @@
 #include "kit/dialogs/Toast.h"
 #include "kit/lists/GridList.h"
 #include "kit/lists/ListSlider.h"
+#include "kit/lists/Strip.h"
 #include "player/campaign/CombatProgress.h"
 #include "player/gangs/PartyBO.h"
 #include "shell/Doors.h"
@@ -113,7 +113,7 @@ void PartyCombatDlg::drawChapter(Node* card, size_t index) {
     const GangRaids::Chapter chapter = chapters_[index];
     GangCombatDM::Section section = GangCombatDM::getSection(chapter.raidId);
     bool closed = chapter.status == 0;
-    auto* strip = place(card->add<NinePatch>(commonImage("info_bg_62.png"), Strip), middleOf(card));
+    auto* strip = addStrip(card, Strip);
     addBoss(strip, section.bossPic);
     place(strip->add<Label>(titleOf(chapter.raidId), FONTS_SIZE_MEDIUM, Hue::Gold), {136, 104}, Left);
     std::string bonus = fill(text("GangText", 107), {section.partyCoin});

@@ -22,6 +22,7 @@
 #include "kit/icons/HeroHead.h"
 #include "kit/icons/ItemTip.h"
 #include "kit/icons/NumberHelper.h"
+#include "kit/lists/Strip.h"
 #include "player/UserData.h"
 #include "player/UserInfo.h"
 #include "player/shops/IngotBuy.h"
@@ -181,10 +182,7 @@ void SkillPage::showSkill(int index) {
     const Skill* skill = SkillDM::getData(hero().kind->skills[index - 1]);
     if (!skill) return;
     const Layout& at = index == 1 ? Alone : InRow;
-    if (index > 1) {
-        Size row = {bed->size().width - 16, RowHeight - 6};
-        place(bed->add<NinePatch>(commonImage("info_bg_62.png"), row), middleOf(bed));
-    }
+    if (index > 1) addStrip(bed, {bed->size().width - 16, RowHeight - 6});
     bool open = SkillDM::isSkillOpen(hero(), index);
     slot.icon = addSkill(bed, at, shown(), index, SkillDM::getSkillAsset(*skill), open);
     if (!isOwn()) return;

@@ -1,13 +1,13 @@
 #include "social/chat/ChatBlackListDlg.h"
 
 #include "engine/Label.h"
-#include "engine/NinePatch.h"
 #include "kit/Hue.h"
 #include "kit/Place.h"
 #include "kit/buttons/MenuButton.h"
 #include "kit/icons/LordPortrait.h"
 #include "kit/lists/GridList.h"
 #include "kit/lists/ListSlider.h"
+#include "kit/lists/Strip.h"
 #include "player/events/ChatDM.h"
 #include "shell/Global.h"
 #include "tables/Texts.h"
@@ -33,7 +33,7 @@ ChatBlackListDlg::ChatBlackListDlg()
 
 void ChatBlackListDlg::drawLord(Node* card, size_t index) {
     const ChatPlayer& lord = ChatDM::getBlackList()[index];
-    auto* strip = place(card->add<NinePatch>(commonImage("info_bg_62.png"), Strip), middleOf(card));
+    auto* strip = addStrip(card, Strip);
     double middle = Strip.height / 2;
     place(strip->add<LordPortrait>(lord.lordIcon, lord.lordLevel), {64, middle})->setScale(0.72);
     place(strip->add<Label>(lord.lordName, FONTS_SIZE_MEDIUM, Hue::Gold), {128, middle}, Left);

@@ -2,7 +2,6 @@
 
 #include "engine/BitmapLabel.h"
 #include "engine/Label.h"
-#include "engine/NinePatch.h"
 #include "engine/Sprite.h"
 #include "gamedata/Lord.h"
 #include "kit/Hue.h"
@@ -12,6 +11,7 @@
 #include "kit/icons/RankMark.h"
 #include "kit/lists/GridList.h"
 #include "kit/lists/ListSlider.h"
+#include "kit/lists/Strip.h"
 #include "shell/Global.h"
 #include "shell/Session.h"
 #include "social/fame/Worth.h"
@@ -28,8 +28,7 @@ constexpr Size Strip = {760, 100};
 void drawLord(Node* card, Board board, int place) {
     const FameRank& lord = getAll(board)[static_cast<size_t>(place) - 1];
     bool own = lord.lordId == session<Lord>().lordId;
-    auto* strip = card->add<NinePatch>(commonImage(own ? "info_bg_53.png" : "info_bg_62.png"), Strip);
-    ::place(strip, middleOf(card));
+    auto* strip = addStrip(card, Strip, own);
     double middle = Strip.height / 2;
     addRankMark(strip, {56, middle}, place);
     ::place(strip->add<LordPortrait>(lord.lordIcon), {150, middle})->setScale(0.72);

@@ -54,9 +54,9 @@ MailsView::MailsView()
 void MailsView::drawMail(Node* card, size_t index) {
     const Mail& mail = MailBO::getMails()[index];
     bool unread = mail.state == Mail::Unread;
-    Ref<NinePatch> strip = make<NinePatch>(commonImage(unread ? "info_bg_62.png" : "info_bg_75.png"), Strip);
-    card->addChild(place(strip.get(), middleOf(card), Center));
-    setRedDot(strip.get(), unread);
+    auto* strip = card->add<NinePatch>(commonImage(unread ? "info_bg_62.png" : "info_bg_75.png"), Strip);
+    place(strip, middleOf(card));
+    setRedDot(strip, unread);
 
     Ref<Node> icon = createIcon(mail);
     strip->addChild(place(icon.get(), {66, Strip.height / 2}, Center));

@@ -1,7 +1,6 @@
 #include "trials/drills/MFRankDlg.h"
 
 #include "engine/Label.h"
-#include "engine/NinePatch.h"
 #include "engine/Sprite.h"
 #include "kit/Hue.h"
 #include "kit/Place.h"
@@ -11,6 +10,7 @@
 #include "kit/icons/LordPortrait.h"
 #include "kit/icons/RankMark.h"
 #include "kit/lists/GridList.h"
+#include "kit/lists/Strip.h"
 #include "shell/Doors.h"
 #include "shell/Global.h"
 #include "shell/UIDirector.h"
@@ -53,7 +53,7 @@ MFRankDlg::MFRankDlg(BattleMode mode, int64_t groundId, int difficulty,
 }
 
 void MFRankDlg::drawLord(Node* card, const DrillRanks::Rank& lord) {
-    auto* strip = place(card->add<NinePatch>(commonImage("info_bg_62.png"), Strip), middleOf(card));
+    auto* strip = addStrip(card, Strip);
     double middle = Strip.height / 2;
     addRankMark(strip, {64, middle + 14}, lord.rank, 0.9);
     place(strip->add<Label>(fill(words(10), {lord.score}), FONTS_SIZE_TINY, Hue::Cream), {64, 18}, Center);
