@@ -1,10 +1,9 @@
 #pragma once
 
-#include "kit/dialogs/BaseDialog.h"
-#include "player/arena/FightRecords.h"
+#include "lineup/FightRecordsDlg.h"
 
-/// The player's last fights in the arena. Some can be watched again.
-class ArenaRecordDlg : public BaseDialog {
+/// The player's last fights in the arena, with the places won or lost.
+class ArenaRecordDlg : public FightRecordsDlg {
 public:
     explicit ArenaRecordDlg(const std::vector<FightRecord>& records);
 };

@@ -1,10 +1,9 @@
 #pragma once
 
-#include "kit/dialogs/BaseDialog.h"
-#include "player/arena/FightRecords.h"
+#include "lineup/FightRecordsDlg.h"
 
-/// Who has attacked the player's mines, and how it ended. Some of the fights can be watched again.
-class TreasureDefendRecordsDlg : public BaseDialog {
+/// Who has attacked the player's mines, and how it ended.
+class TreasureDefendRecordsDlg : public FightRecordsDlg {
 public:
     explicit TreasureDefendRecordsDlg(const std::vector<FightRecord>& records);
 };
