@@ -9,7 +9,7 @@
 #include "kit/buttons/MenuButton.h"
 #include "kit/dialogs/Dialog.h"
 #include "kit/icons/HeroHead.h"
-#include "player/heroes/HeroBO.h"
+#include "player/heroes/HeroRecord.h"
 #include "shell/Doors.h"
 #include "shell/Global.h"
 #include "shell/Session.h"
@@ -44,5 +44,5 @@ void addWayToStars(Node* sheet, Dialog* from) {
 
 HeroTable findOwner(int64_t heroId) {
     const HeroTable* own = session<Roster>().find(heroId);
-    return own ? *own : HeroBO::defaultHeroTable(heroId);
+    return own ? *own : HeroRecord::defaultHeroTable(heroId);
 }

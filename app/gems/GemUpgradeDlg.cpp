@@ -16,7 +16,7 @@
 #include "kit/icons/ItemView.h"
 #include "player/BagBO.h"
 #include "player/heroes/GemBO.h"
-#include "player/heroes/HeroBO.h"
+#include "player/heroes/HeroRecord.h"
 #include "shell/Global.h"
 #include "tables/Texts.h"
 
@@ -105,7 +105,7 @@ void GemUpgradeDlg::showFull(const Gem& gem) {
 }
 
 HeroTable GemUpgradeDlg::ownerOf(const Gem& gem) const {
-    return equiped_ ? findOwner(gem.heroId) : HeroBO::defaultHeroTable(gem.heroId);
+    return equiped_ ? findOwner(gem.heroId) : HeroRecord::defaultHeroTable(gem.heroId);
 }
 
 std::vector<Award> GemUpgradeDlg::findFeed(const Gem& gem) const {

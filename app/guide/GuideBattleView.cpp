@@ -11,7 +11,7 @@
 #include "kit/dialogs/Dialog.h"
 #include "player/campaign/FightGameBO.h"
 #include "player/guide/NewerDM.h"
-#include "player/heroes/HeroBO.h"
+#include "player/heroes/HeroRecord.h"
 #include "protocol/ManagerRequest.h"
 #include "shell/Doors.h"
 #include "shell/ManagerScenes.h"
@@ -28,7 +28,7 @@ constexpr double EnemysMoment = 8, OwnMoment = 16;
 std::vector<Fighter> fightersOf(const std::vector<GuidePlan::Post>& posts) {
     std::vector<Fighter> fighters;
     for (const GuidePlan::Post& post : posts) {
-        Fighter fighter = makeFighter(HeroBO::defaultHeroTable(post.heroId));
+        Fighter fighter = makeFighter(HeroRecord::defaultHeroTable(post.heroId));
         fighter.hero.heroStar = fighter.hero.kind->defaltStar;
         fighter.index = static_cast<int>(fighters.size()) + 1;
         fighter.pt = post.lane;

@@ -3,7 +3,7 @@
 #include "heroes/HeroUpgradeView.h"
 #include "heroes/HeroView.h"
 #include "heroes/dialogs/RecruitAwardDlg.h"
-#include "player/heroes/HeroBO.h"
+#include "player/heroes/HeroRecord.h"
 #include "shell/Doors.h"
 
 namespace {
@@ -21,7 +21,7 @@ Ref<Node> heroUpgradeView(const Value& data, const Doors::Answer&) {
     const Value& owner = data["owner"];
     ShownHero::Owner lord = {static_cast<int>(owner["portrait"].toInt()),
                              static_cast<int>(owner["level"].toInt()), owner["name"].toText()};
-    return make<HeroUpgradeView>(ShownHero(HeroBO::parseHeroTable(data["hero"]), lord));
+    return make<HeroUpgradeView>(ShownHero(HeroRecord::parseHeroTable(data["hero"]), lord));
 }
 
 /// {id, souls}: the hero, and the souls that came in its place if the player had it already.

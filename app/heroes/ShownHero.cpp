@@ -1,11 +1,11 @@
 #include "heroes/ShownHero.h"
 
 #include "gamedata/heroes/Roster.h"
-#include "player/heroes/HeroBO.h"
+#include "player/heroes/HeroRecord.h"
 #include "shell/Session.h"
 
 ShownHero::ShownHero(int64_t ownHeroId)
-    : copy_(HeroBO::defaultHeroTable(ownHeroId))
+    : copy_(HeroRecord::defaultHeroTable(ownHeroId))
     , own_(true) {}
 
 ShownHero::ShownHero(HeroTable hero, Owner owner)

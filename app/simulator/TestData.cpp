@@ -4,7 +4,7 @@
 #include "engine/Value.h"
 #include "gamedata/Within.h"
 #include "gamedata/items/GemDM.h"
-#include "player/heroes/HeroBO.h"
+#include "player/heroes/HeroRecord.h"
 #include "tables/DataBase.h"
 
 #include <algorithm>
@@ -75,7 +75,7 @@ void readHeroes(TestData::Side side) {
         int64_t heroId = row["heroId"].toInt();
         if (heroId >= FirstExtra) continue;
         const HeroCfg* cfg = find(rows, heroId);
-        HeroTable hero = HeroBO::defaultHeroTable(heroId);
+        HeroTable hero = HeroRecord::defaultHeroTable(heroId);
         setUp(cfg ? *cfg : defaultCfg(heroId, rows.empty() ? 0 : NewcomersDestiny), hero);
         heroes.push_back(std::move(hero));
     }

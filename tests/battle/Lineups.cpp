@@ -6,7 +6,8 @@
 #include "gamedata/heroes/TrainDM.h"
 #include "gamedata/items/EquipDM.h"
 #include "player/campaign/UserFightData.h"
-#include "player/heroes/HeroBO.h"
+#include "player/heroes/GemBO.h"
+#include "player/heroes/HeroRecord.h"
 
 #include <algorithm>
 #include <cmath>
@@ -64,7 +65,7 @@ HeroTable Lineups::hero(int64_t heroId, const Grown& grown) {
         if (SkillDM::isSkillOpen(hero, index))
             hero.skillLv[static_cast<size_t>(index - 1)] =
                 grown.bare ? 1 : std::max(0, SkillDM::getMaxLevel(index, grown.level));
-    HeroBO::updateGemSkillLevel(hero);
+    GemBO::updateGemSkillLevel(hero);
     return hero;
 }
 

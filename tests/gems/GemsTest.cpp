@@ -2,7 +2,7 @@
 #include "gamedata/heroes/Roster.h"
 #include "gamedata/items/Bag.h"
 #include "player/heroes/GemBO.h"
-#include "player/heroes/HeroBO.h"
+#include "player/heroes/HeroRecord.h"
 #include "shell/Doors.h"
 #include "shell/Session.h"
 #include "shell/UIDirector.h"
@@ -34,7 +34,7 @@ protected:
     }
     /// Client and server think the same of the lord.
     void expectInStep() {
-        EXPECT_EQ(hero(), HeroBO::parseHeroTable(server.world.hero(ZhangFei)));
+        EXPECT_EQ(hero(), HeroRecord::parseHeroTable(server.world.hero(ZhangFei)));
         for (const Award& stack : session<Bag>().stacks)
             EXPECT_EQ(stack.count, server.world.has(stack.kind, stack.id)) << stack.kind << "/" << stack.id;
         EXPECT_EQ(session<Lord>().coin, server.world.has(ITEM_TYPE_COIN));

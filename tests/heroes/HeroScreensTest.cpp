@@ -5,7 +5,7 @@
 #include "gamedata/heroes/Roster.h"
 #include "heroes/RosterOrder.h"
 #include "player/BagBO.h"
-#include "player/heroes/HeroBO.h"
+#include "player/heroes/HeroRecord.h"
 #include "shell/Doors.h"
 #include "shell/Session.h"
 #include "shell/UIDirector.h"
@@ -90,7 +90,7 @@ TEST_F(HeroScreensTest, AHeroGrowsInEveryWay) {
         EXPECT_EQ(all[0], Value::parse(param)) << request << all[0].json();
     }
     EXPECT_EQ(own(ZhangFei).heroStar, 3);
-    EXPECT_EQ(own(ZhangFei), HeroBO::parseHeroTable(server.world.hero(ZhangFei)));
+    EXPECT_EQ(own(ZhangFei), HeroRecord::parseHeroTable(server.world.hero(ZhangFei)));
 }
 
 TEST_F(HeroScreensTest, RefusalsAreExplained) {

@@ -6,7 +6,7 @@
 #include "gamedata/items/EquipDM.h"
 #include "player/BagBO.h"
 #include "player/UserInfo.h"
-#include "player/heroes/HeroBO.h"
+#include "player/heroes/HeroRecord.h"
 #include "shell/Doors.h"
 #include "shell/Session.h"
 #include "tests/play/Play.h"
@@ -87,7 +87,7 @@ TEST_F(ItemsTest, EquipmentGrowsInEveryWay) {
     expectAsked("upgradeEquip", R"({"heroId":8,"index":1})");
     expectAsked("imbueEquip", R"({"equipType":1,"heroId":8})");
     expectAsked("refineEquip", R"({"equipType":1,"heroId":8,"items":"[[16,3]]"})");
-    EXPECT_EQ(hero(), HeroBO::parseHeroTable(server.world.hero(ZhangFei)));
+    EXPECT_EQ(hero(), HeroRecord::parseHeroTable(server.world.hero(ZhangFei)));
     expectSameBag();
 }
 
@@ -106,7 +106,7 @@ TEST_F(ItemsTest, WhatIsNotSavedAsksBeforeItIsLost) {
         play(way + std::string("; see 确定放弃本次附魔吗; 取消; wait 0.5; see 保存"));
     play("@20,300; 确定; wait 1; see icon_coin.png");
     EXPECT_TRUE(asked("acceptImbue").isAbsent());
-    EXPECT_EQ(hero(), HeroBO::parseHeroTable(server.world.hero(ZhangFei)));
+    EXPECT_EQ(hero(), HeroRecord::parseHeroTable(server.world.hero(ZhangFei)));
 }
 
 TEST_F(ItemsTest, TheServerKnowsBetter) {

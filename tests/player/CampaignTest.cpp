@@ -14,7 +14,7 @@
 #include "player/campaign/TowerBO.h"
 #include "player/campaign/TriggerBo.h"
 #include "player/campaign/UserFightData.h"
-#include "player/heroes/HeroBO.h"
+#include "player/heroes/HeroRecord.h"
 #include "shell/Session.h"
 #include "tests/player/LoggedIn.h"
 
@@ -108,7 +108,7 @@ TEST_F(CampaignTest, TheTowerRemembersWoundsUntilTheNextRun) {
     own(Child, 19);
     server.world.lord().set("power", 500).set("level", 40);
     load();
-    HeroTable mercenary = HeroBO::defaultHeroTable(9);
+    HeroTable mercenary = HeroRecord::defaultHeroTable(9);
     mercenary.isEmploy = true;
     HeroDM::setEmployHero(TOWER_EMPLOY, mercenary);
     auto& lineup = session<Formations>()[HERO_FIGHT_FOR_TOWER].slots;

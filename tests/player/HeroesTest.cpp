@@ -8,6 +8,7 @@
 #include "player/heroes/EquipBO.h"
 #include "player/heroes/GemBO.h"
 #include "player/heroes/HeroBO.h"
+#include "player/heroes/HeroRecord.h"
 #include "protocol/ManagerRequest.h"
 #include "shell/NotificationData.h"
 #include "shell/Session.h"
@@ -34,7 +35,7 @@ protected:
     /// On both sides.
     void set(int64_t heroId, const char* field, int64_t value) {
         server.world.hero(heroId).set(field, value);
-        own(heroId) = HeroBO::parseHeroTable(server.world.hero(heroId));
+        own(heroId) = HeroRecord::parseHeroTable(server.world.hero(heroId));
     }
     static bool told(std::string_view event) { return NotificationData::getData(event)["can"].toBool(); }
     std::function<void()> done() {
@@ -258,7 +259,7 @@ TEST_F(HeroesTest, FillTheirDestinyAsTheServerReckons) {
     };
     for (const auto& c : cases) {
         session<Bag>().stacks = {{BAG_KIND_XIAOHAOPIN, PROP_ID_DESTINY_STONE, c.stones}};
-        HeroTable hero = HeroBO::defaultHeroTable(LiuBei);
+        HeroTable hero = HeroRecord::defaultHeroTable(LiuBei);
         hero.heroStar = c.star;
         hero.destinyLevel = c.level;
         hero.destinyEnergy = c.energy;
@@ -272,21 +273,21 @@ TEST_F(HeroesTest, TravelInReplays) {
     HeroTable& zhang = own(ZhangFei);
     zhang.equipFumo[4][2] = {7, 12};
     zhang.gemKey = {80111, 80211, 80311};
-    HeroBO::updateGemSkillLevel(zhang);
+    GemBO::updateGemSkillLevel(zhang);
     zhang.train = {1, 2, 3, 4, 5};
     zhang.destinyLevel = 3;
     EquipDM::addPurify(zhang, 2, 260);
     auto& mine = session<Formations>()[HERO_FIGHT_FOR_ARENA_ATK];
     mine.slots[4].heroId = ZhangFei;
     mine.skillOrder[1] = {ZhangFei, 0, 0, 0};
-    HeroTable foe = HeroBO::defaultHeroTable(LiuBei);
+    HeroTable foe = HeroRecord::defaultHeroTable(LiuBei);
     foe.heroHp = 5;
 
-    Value data = HeroBO::getUploadData(HERO_FIGHT_FOR_ARENA_ATK, {&foe}, {});
+    Value data = HeroRecord::getUploadData(HERO_FIGHT_FOR_ARENA_ATK, {&foe}, {});
     EXPECT_EQ(data[0][0].size(), 62u);
     EXPECT_EQ(data[0][0][0], 5) << "its slot";
     EXPECT_EQ(data[1][0][46], 4294967295) << "everybody begins unhurt";
-    HeroBO::Replay replay = HeroBO::readUploadData(Value::parse(data.json()));
+    HeroRecord::Replay replay = HeroRecord::readUploadData(Value::parse(data.json()));
     zhang.position = 5;
     zhang.heroExp = 0;
     EXPECT_EQ(replay.mine.heroes[4], zhang);

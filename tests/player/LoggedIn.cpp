@@ -6,7 +6,7 @@
 #include "gamedata/heroes/Roster.h"
 #include "gamedata/items/Bag.h"
 #include "player/UserInfo.h"
-#include "player/heroes/HeroBO.h"
+#include "player/heroes/HeroRecord.h"
 #include "shell/Doors.h"
 #include "shell/Session.h"
 
@@ -50,7 +50,7 @@ void LoggedIn::expectTheServersPicture() {
     EXPECT_EQ(session<Roster>().heroes.size(), server.world.answer("getHeroList")["heroList"].size());
     for (const HeroTable& hero : session<Roster>().heroes) {
         Value record = server.world.hero(hero.heroId);
-        EXPECT_EQ(hero, HeroBO::parseHeroTable(record)) << record.json();
+        EXPECT_EQ(hero, HeroRecord::parseHeroTable(record)) << record.json();
     }
 
     std::map<std::pair<int64_t, int64_t>, double> held, given;

@@ -11,6 +11,7 @@
 #include "kit/Place.h"
 #include "kit/buttons/MenuButton.h"
 #include "player/heroes/HeroBO.h"
+#include "player/heroes/HeroRecord.h"
 #include "shell/Global.h"
 #include "shell/ManagerSound.h"
 #include "tables/Texts.h"
@@ -68,7 +69,7 @@ void RecruitAwardDlg::addScroll(int64_t heroId) {
     light->setScale(2);
     light->run(repeatForever(rotateBy(2, 360)));
 
-    Ref<Armature> figure = createHeroFigure(HeroBO::defaultHeroTable(heroId));
+    Ref<Armature> figure = createHeroFigure(HeroRecord::defaultHeroTable(heroId));
     figure->play("walk", true);
     figure->setScale(FigureScale);
     scroll_->addChild(place(figure.get(), middle + Vec2{0, -110}));

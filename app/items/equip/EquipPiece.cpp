@@ -1,13 +1,13 @@
 #include "items/equip/EquipPiece.h"
 
 #include "gamedata/heroes/Roster.h"
-#include "player/heroes/HeroBO.h"
+#include "player/heroes/HeroRecord.h"
 #include "shell/Session.h"
 
 #include <algorithm>
 
 EquipPiece::EquipPiece(int64_t heroId, int slot)
-    : unknown_(HeroBO::defaultHeroTable(heroId))
+    : unknown_(HeroRecord::defaultHeroTable(heroId))
     , slot_(std::clamp(slot, 1, EquipDM::EQUIP_TYPE_SHENBING)) {}
 
 const HeroTable& EquipPiece::hero() const {

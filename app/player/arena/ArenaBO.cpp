@@ -10,7 +10,7 @@
 #include "player/campaign/FightGameBO.h"
 #include "player/campaign/UserFightData.h"
 #include "player/events/GetDayActive.h"
-#include "player/heroes/HeroBO.h"
+#include "player/heroes/HeroRecord.h"
 #include "protocol/ProxyRequest.h"
 #include "shell/ManagerUI.h"
 #include "shell/NotificationData.h"
@@ -80,7 +80,7 @@ void readRivals(Request& answer) {
 void readDefence(Request& answer) {
     Defence& defence = session<Defence>() = {};
     for (const Value& record : answer.data["rival"].items()) {
-        HeroTable hero = HeroBO::parseHeroTable(record);
+        HeroTable hero = HeroRecord::parseHeroTable(record);
         if (hero.heroId == 0 || hero.position == 0) continue;
         auto slot = static_cast<size_t>(hero.position - 1);
         defence.heroes[slot] = makeFighter(std::move(hero));
@@ -160,8 +160,8 @@ void ArenaBO::asynBeginJJC(Listener<> done) {
 void ArenaBO::asynEndJJC(int star, Listener<> done) {
     const FightGame& game = session<FightGame>();
     Wave enemies = game.groups.empty() ? Wave() : game.groups.front();
-    Value replay = HeroBO::getUploadData(HERO_FIGHT_FOR_ARENA_ATK, heroesOf(enemies),
-                                         game.enemyStrategy.value_or(ManagerRequest::SkillOrder()));
+    Value replay = HeroRecord::getUploadData(HERO_FIGHT_FOR_ARENA_ATK, heroesOf(enemies),
+                                             game.enemyStrategy.value_or(ManagerRequest::SkillOrder()));
     ManagerRequest::requestEndJJC(
         std::move(done), [](int64_t) { ManagerUI::addCombatErrorDialog(); }, game.combatId,
         game.fightParam["arenaMold"], star, replay, game.uuid);

@@ -1,7 +1,7 @@
 #include "player/campaign/DrillRanks.h"
 
 #include "gamedata/Within.h"
-#include "player/heroes/HeroBO.h"
+#include "player/heroes/HeroRecord.h"
 #include "protocol/ManagerData.h"
 #include "protocol/ManagerRequest.h"
 
@@ -24,7 +24,7 @@ DrillRanks::Lineup readLineup(const Value& answer) {
     constexpr int Reset = 2, Hired = 2;
     DrillRanks::Lineup lineup{.reset = answer["result"] == Reset, .fighting = amountOf(answer["fighting"])};
     for (const Value& record : answer["heros"].items()) {
-        HeroTable hero = HeroBO::parseHeroTable(record);
+        HeroTable hero = HeroRecord::parseHeroTable(record);
         if (hero.heroId == 0 || hero.position == 0) continue;
         hero.isEmploy = record["type"] == Hired;
         lineup.heroes[static_cast<size_t>(hero.position - 1)] = makeFighter(hero);

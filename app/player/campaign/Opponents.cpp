@@ -10,7 +10,7 @@
 #include "player/campaign/UserFightData.h"
 #include "player/gangs/GangCombatBO.h"
 #include "player/gangs/PartyBossBO.h"
-#include "player/heroes/HeroBO.h"
+#include "player/heroes/HeroRecord.h"
 #include "player/mines/TreasureFightBO.h"
 #include "protocol/ManagerData.h"
 #include "shell/Session.h"
@@ -31,8 +31,8 @@ void enterArena(FightGame& game) {
 void enterReplay(FightGame& game) {
     const Value& battle = game.fightParam["battleData"];
     game.seed = battle["seed"].toInt();
-    HeroBO::Replay replay = HeroBO::readUploadData(battle["data"]);
-    auto lineUp = [](const HeroBO::Replay::Side& side) {
+    HeroRecord::Replay replay = HeroRecord::readUploadData(battle["data"]);
+    auto lineUp = [](const HeroRecord::Replay::Side& side) {
         Wave wave;
         for (size_t slot = 0; slot < wave.size(); ++slot)
             if (side.heroes[slot]) wave[slot] = makeFighter(*side.heroes[slot]);

@@ -6,7 +6,7 @@
 #include "player/UserData.h"
 #include "player/campaign/FightGameBO.h"
 #include "player/events/GetDayActive.h"
-#include "player/heroes/HeroBO.h"
+#include "player/heroes/HeroRecord.h"
 #include "protocol/ManagerRequest.h"
 #include "shell/ManagerUI.h"
 #include "shell/Session.h"
@@ -21,7 +21,7 @@ std::vector<HeroTable> readEnemies(const Value& list) {
     std::vector<HeroTable> enemies;
     for (const Value& record : list.items()) {
         if (enemies.size() == Slots) break;
-        HeroTable& enemy = enemies.emplace_back(HeroBO::parseHeroTable(record));
+        HeroTable& enemy = enemies.emplace_back(HeroRecord::parseHeroTable(record));
         // On the other side only equipment counts.
         enemy.gemKey = {};
         enemy.train = {};
@@ -45,7 +45,7 @@ void readLineup(Ring& ring, const Value& pairs) {
         if (hired) id = -std::max(id, -INT64_MAX);
         if (!hired && !UserData::hasHero(id)) continue;
         UserData::setFightHeroAtIndex(HERO_FIGHT_FOR_RING, static_cast<int>(slot) + 1, id, hired);
-        if (auto hp = HeroBO::readHp(pairs[slot * 2 + 1]); hp && !hired) ring.wounds.emplace_back(id, *hp);
+        if (auto hp = HeroRecord::readHp(pairs[slot * 2 + 1]); hp && !hired) ring.wounds.emplace_back(id, *hp);
     }
 }
 

@@ -6,7 +6,7 @@
 #include "player/UserInfo.h"
 #include "player/campaign/UserFightData.h"
 #include "player/events/GetDayActive.h"
-#include "player/heroes/HeroBO.h"
+#include "player/heroes/HeroRecord.h"
 #include "protocol/ManagerData.h"
 #include "shell/ManagerUI.h"
 #include "shell/Session.h"
@@ -41,7 +41,7 @@ void readFloor(Request& answer) {
                          .evilIcon = data["evilIcon"].toInt(),
                          .energy = readEnergies(data["grids"])};
     for (const Value& record : data["heros"].items()) {
-        HeroTable hero = HeroBO::parseHeroTable(record);
+        HeroTable hero = HeroRecord::parseHeroTable(record);
         if (hero.heroId == 0 || hero.position == 0) continue;
         floor.heroes[static_cast<size_t>(hero.position - 1)] = makeFighter(hero);
     }
@@ -53,7 +53,7 @@ void readOwnSide(Request& answer) {
     run.energy = readEnergies(answer.data["grids"]);
     run.lives.clear();
     for (const Value& pair : answer.data["heros"].items())
-        if (auto hp = HeroBO::readHp(pair[1])) run.lives[pair[0].toInt()] = *hp;
+        if (auto hp = HeroRecord::readHp(pair[1])) run.lives[pair[0].toInt()] = *hp;
 }
 
 /// Pairs of a hero's id and what it has left.

@@ -3,7 +3,7 @@
 #include "gamedata/battle/Formation.h"
 #include "gamedata/heroes/SolderDM.h"
 #include "player/campaign/Opponents.h"
-#include "player/heroes/HeroBO.h"
+#include "player/heroes/HeroRecord.h"
 #include "shell/Session.h"
 
 namespace {
@@ -87,7 +87,7 @@ ManagerRequest::SkillOrder UserFightData::getEnemySkillOrder(const Wave& wave) {
 std::vector<Wave> UserFightData::parseGangEnemyHeros(const Value& enemies) {
     std::vector<Wave> waves(3);
     for (const Value& numbers : enemies.items()) {
-        HeroTable hero = HeroBO::parseHeroArray(numbers, HeroBO::ArrayForm::Gang);
+        HeroTable hero = HeroRecord::parseHeroArray(numbers, HeroRecord::ArrayForm::Gang);
         if (hero.heroId == 0 || hero.group == 0 || hero.position == 0) continue;
         Wave& wave = waves[static_cast<size_t>(hero.group - 1)];
         wave[static_cast<size_t>(hero.position - 1)] = makeFighter(hero);

@@ -8,7 +8,7 @@
 #include "player/UserInfo.h"
 #include "player/events/GetDayActive.h"
 #include "player/gangs/Gang.h"
-#include "player/heroes/HeroBO.h"
+#include "player/heroes/HeroRecord.h"
 #include "protocol/Request.h"
 #include "shell/Session.h"
 #include "tables/Texts.h"
@@ -36,7 +36,7 @@ void readCampHeroes(Request& answer) {
     auto& heroes = session<Gang>().campHeroes;
     heroes.clear();
     for (const Value& record : answer.data["partyHeroList"].items()) {
-        HeroTable hero = HeroBO::parseHeroTable(record.copy().set("level", record["heroLevel"]));
+        HeroTable hero = HeroRecord::parseHeroTable(record.copy().set("level", record["heroLevel"]));
         hero.lordName = record["lordName"].toText();
         heroes.push_back({std::move(hero), record["lordId"].toInt()});
     }

@@ -4,7 +4,7 @@
 #include "player/BagBO.h"
 #include "player/campaign/FightGameBO.h"
 #include "player/campaign/UserFightData.h"
-#include "player/heroes/HeroBO.h"
+#include "player/heroes/HeroRecord.h"
 #include "protocol/ManagerData.h"
 #include "shell/ManagerUI.h"
 #include "shell/NotificationData.h"
@@ -228,7 +228,7 @@ void GangCombatBO::asynCombatRankAllHero(int64_t combatId, int64_t lordId, Liste
     auto hand = [done = std::move(done)] {
         Wave lineup;
         for (const Value& record : ManagerData::getCacheData("getCombatRankAllHero").data["heroList"].items()) {
-            HeroTable hero = HeroBO::parseHeroTable(record);
+            HeroTable hero = HeroRecord::parseHeroTable(record);
             if (hero.heroId > 0 && hero.position > 0)
                 lineup[static_cast<size_t>(hero.position - 1)] = makeFighter(hero);
         }

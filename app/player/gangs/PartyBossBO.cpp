@@ -9,7 +9,7 @@
 #include "player/UserInfo.h"
 #include "player/campaign/FightGameBO.h"
 #include "player/campaign/UserFightData.h"
-#include "player/heroes/HeroBO.h"
+#include "player/heroes/HeroRecord.h"
 #include "protocol/ManagerData.h"
 #include "protocol/ManagerRequest.h"
 #include "shell/Countdown.h"
@@ -174,7 +174,7 @@ std::vector<PartyBossBO::Rank> readRanking(const Value& answer) {
             if (lineup["rank"] != rank.rank) continue;
             rank.heroList.clear();
             for (const Value& hero : lineup["heroList"].items())
-                rank.heroList.push_back(HeroBO::parseHeroTable(hero));
+                rank.heroList.push_back(HeroRecord::parseHeroTable(hero));
         }
     return ranking;
 }

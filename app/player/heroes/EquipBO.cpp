@@ -8,7 +8,7 @@
 #include "player/BagBO.h"
 #include "player/UserInfo.h"
 #include "player/events/GetDayActive.h"
-#include "player/heroes/HeroBO.h"
+#include "player/heroes/HeroRecord.h"
 #include "protocol/ManagerData.h"
 #include "protocol/ManagerRequest.h"
 #include "protocol/ProxyRequest.h"
@@ -91,7 +91,7 @@ void applyPromotion(Request& promotion) {
     // Each quality opens the skill of its number.
     hero->skillLv[quality - 1] = 1;
     for (int slot = 1; slot < EQUIP_TYPE_SHENBING; ++slot)
-        HeroBO::readImbue(hero->equipFumo[slot - 1], slot, promotion.data["imbue"]);
+        HeroRecord::readImbue(hero->equipFumo[slot - 1], slot, promotion.data["imbue"]);
     NotificationData::notify(EquipShenJieEvent, Value::record({{"heroId", heroId}}));
     GetDayActive::add(TYPE_EQUIP_UPGRADE);
     UserInfo::report("onEquipShenJie", {{"heroId", heroId}, {"quality", quality}});
@@ -106,7 +106,7 @@ void applyUpgrade(int64_t heroId, int slot, const Value& answer) {
     const std::vector<Award>& recipe = EquipDM::getEquipMergeTable(*hero, slot);
     int level = ++hero->equipLv[slot - 1];
     if (isWeapon && EquipDM::getEquipQuality(*hero, slot) >= EQUIP_QUALITY_GREEN)
-        HeroBO::readImbue(hero->equipFumo.back(), slot, answer["imbue"]);
+        HeroRecord::readImbue(hero->equipFumo.back(), slot, answer["imbue"]);
     bool suitIsReady = !isWeapon && EquipDM::canSuitUpgrade(*hero);
 
     BagBO::addBag(BAG_KIND_COIN, 0, -cost);
@@ -252,7 +252,7 @@ void EquipBO::asynFuMo(int64_t heroId, int slot, const std::vector<int64_t>& loc
     auto propose = [=, done = std::move(done)] {
         const Request& answer = ManagerData::getCacheData(isWeapon ? "imbueSuperEquip" : "imbueEquip");
         Lines lines = currentLines(heroId, slot);
-        HeroBO::readImbue(lines, slot, answer.data["imbue"]);
+        HeroRecord::readImbue(lines, slot, answer.data["imbue"]);
         done(lines);
     };
     if (isWeapon)

@@ -6,7 +6,7 @@
 #include "gamedata/items/Bag.h"
 #include "player/BagBO.h"
 #include "player/UserInfo.h"
-#include "player/heroes/HeroBO.h"
+#include "player/heroes/HeroRecord.h"
 #include "protocol/ManagerData.h"
 #include "protocol/ManagerRequest.h"
 #include "shell/NotificationData.h"
@@ -71,7 +71,7 @@ void putOnHero(const Gem& gem) {
     HeroTable* hero = session<Roster>().find(gem.heroId);
     if (!hero || gem.pos < 1 || gem.pos > 3) return;
     hero->gemKey[gem.pos - 1] = gem.keyId;
-    HeroBO::updateGemSkillLevel(*hero);
+    GemBO::updateGemSkillLevel(*hero);
 }
 
 void applyEquip(Request& equip) {
@@ -180,6 +180,19 @@ void GemBO::connect() {
     for (std::string_view event : {GemEvent, GemModelEvent, GemCreamEvent, HeroesLoadedEvent, HeroJoinedEvent,
                                    HeroLevelEvent, TeamLevelEvent})
         NotificationData::bindUpdate(Owner::program(), event, tellWhetherAnyCanGrow);
+}
+
+void GemBO::updateGemSkillLevel(HeroTable& hero) {
+    constexpr int BeyondAll = 5;
+    int lowest = BeyondAll;
+    for (int64_t key : hero.gemKey) {
+        if (key == 0) {
+            hero.skillLv[4] = 0;
+            return;
+        }
+        if (const Gem* gem = GemDM::getGemByKeyId(key)) lowest = std::min(lowest, gem->quality);
+    }
+    if (lowest < BeyondAll) hero.skillLv[4] = lowest;
 }
 
 GemBO::Open GemBO::isGemOpen(int64_t heroId) {

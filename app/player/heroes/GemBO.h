@@ -34,6 +34,8 @@ struct Slot {
 };
 std::array<Slot, 3> getHeroGemStatus(int64_t heroId);
 
+/// A hero's fifth skill is as good as the worst of its three gems.
+void updateGemSkillLevel(HeroTable& hero);
 bool canPay(const Award& cream);
 
 /// Puts a gem from the bag into its slot, for good.

@@ -3,7 +3,7 @@
 #include "gamedata/Lord.h"
 #include "gamedata/Within.h"
 #include "player/campaign/UserFightData.h"
-#include "player/heroes/HeroBO.h"
+#include "player/heroes/HeroRecord.h"
 #include "shell/ManagerTimer.h"
 #include "shell/Session.h"
 
@@ -18,7 +18,7 @@ HeroTable readDefender(const Value& record) {
     for (const char* number : {"1", "2", "3"})
         if (const Value& gem = record[std::string("gemId") + number])
             hero.set(std::string("gemKey") + number, gem);
-    return HeroBO::parseHeroTable(hero);
+    return HeroRecord::parseHeroTable(hero);
 }
 
 MinePost readPost(const Value& record) {

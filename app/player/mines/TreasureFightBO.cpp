@@ -5,7 +5,7 @@
 #include "player/UserInfo.h"
 #include "player/campaign/FightGameBO.h"
 #include "player/campaign/UserFightData.h"
-#include "player/heroes/HeroBO.h"
+#include "player/heroes/HeroRecord.h"
 #include "player/mines/TreasureBO.h"
 #include "shell/Doors.h"
 #include "shell/ManagerUI.h"
@@ -36,8 +36,8 @@ void readRecord(Request& answer) {
     }
     attack().wounds.clear();
     for (const Value& hero : data["heros"].items())
-        if (auto hp = HeroBO::readHp(hero["hp"])) attack().wounds.emplace_back(hero["heroId"].toInt(), *hp);
-    for (size_t slot = 0; slot < 6; ++slot) attack().enemyHp[slot] = HeroBO::readHp(data["enemyHp"][slot]);
+        if (auto hp = HeroRecord::readHp(hero["hp"])) attack().wounds.emplace_back(hero["heroId"].toInt(), *hp);
+    for (size_t slot = 0; slot < 6; ++slot) attack().enemyHp[slot] = HeroRecord::readHp(data["enemyHp"][slot]);
     attack().enemyTactic = UserFightData::readSkillOrder(data["tactic"]);
 }
 
@@ -126,8 +126,8 @@ void TreasureFightBO::asynEndTreasure(int star, const ManagerRequest::Lives& own
     for (size_t post = 0; isLast && post < mine->defenders.size(); ++post)
         isLast = post == attackedPost() || mine->defenders[post].isAllHerosDie();
     Wave enemies = game.groups.empty() ? Wave() : game.groups.front();
-    Value replay = HeroBO::getUploadData(HERO_FIGHT_FOR_ORE_ATK, heroesOf(enemies),
-                                         game.enemyStrategy.value_or(ManagerRequest::SkillOrder()));
+    Value replay = HeroRecord::getUploadData(HERO_FIGHT_FOR_ORE_ATK, heroesOf(enemies),
+                                             game.enemyStrategy.value_or(ManagerRequest::SkillOrder()));
     ManagerRequest::requestEndTreasure(
         std::move(done), [](int64_t) { ManagerUI::addCombatErrorDialog(); },
         static_cast<int64_t>(attackedPost()) + 1, isLast, star, manas, hired, heroes, enemy, replay, game.uuid);
