@@ -15,6 +15,7 @@
 #include "kit/buttons/MenuButton.h"
 #include "kit/dialogs/Toast.h"
 #include "kit/icons/ItemView.h"
+#include "kit/icons/NumberHelper.h"
 #include "player/BagBO.h"
 #include "player/UserInfo.h"
 #include "player/campaign/CombatBO.h"
@@ -169,7 +170,7 @@ void ChoseCombatDlg::addSweeps(const CombatRecord* record) {
 
 void ChoseCombatDlg::showOrders() {
     double owned = BagBO::count(BAG_KIND_XIAOHAOPIN, PROP_ID_TAX);
-    orders_->setText(std::to_string(static_cast<int64_t>(owned)));
+    orders_->setText(NumberHelper::whole(owned));
 }
 
 int ChoseCombatDlg::tries() const {

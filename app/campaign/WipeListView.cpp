@@ -6,6 +6,7 @@
 #include "kit/Hue.h"
 #include "kit/Place.h"
 #include "kit/icons/ItemView.h"
+#include "kit/icons/NumberHelper.h"
 #include "kit/lists/Cell.h"
 #include "shell/Global.h"
 
@@ -53,8 +54,7 @@ void showPrizes(Node* panel, const std::vector<Award>& prizes) {
 
 void addGain(Node* row, const char* icon, double amount, double y) {
     place(row->add<Sprite>(commonImage(icon)), {34, y})->setScale(0.8);
-    auto* label =
-        row->add<Label>("+" + std::to_string(static_cast<int64_t>(amount)), FONTS_SIZE_SMALL, Hue::Gold);
+    auto* label = row->add<Label>("+" + NumberHelper::whole(amount), FONTS_SIZE_SMALL, Hue::Gold);
     place(label, {60, y}, Left);
     label->setOpacity(0);
     label->run(sequence({delay(GrowAfter + GrowSeconds), fadeIn(0.1)}));

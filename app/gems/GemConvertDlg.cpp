@@ -15,6 +15,7 @@
 #include "kit/buttons/ScaleButton.h"
 #include "kit/dialogs/Toast.h"
 #include "kit/icons/ItemView.h"
+#include "kit/icons/NumberHelper.h"
 #include "kit/lists/GridList.h"
 #include "player/BagBO.h"
 #include "player/heroes/GemBO.h"
@@ -135,7 +136,7 @@ Node* GemConvertDlg::renewPanel() {
     if (panel_) panel_->remove();
     panel_ = right()->add<Node>();
     panel_->setSize(Sheet);
-    std::string chance = text("GemText", 15) + std::to_string(static_cast<int64_t>(success_)) + "%";
+    std::string chance = text("GemText", 15) + NumberHelper::whole(success_) + "%";
     place(panel_->add<Label>(chance, FONTS_SIZE_SMALL, Hue::Seal), {34, Sheet.height - 84}, Left);
     convert_ = nullptr;
     content_ = panel_->add<Node>();
@@ -248,8 +249,8 @@ void GemConvertDlg::startSeveral() {
 
 void GemConvertDlg::showSeveral() {
     renewPanel();
-    std::string total = text("GemText", 37) + std::to_string(static_cast<int>(gathered())) + "/" +
-                        std::to_string(together_ * PerConversion);
+    std::string total =
+        text("GemText", 37) + NumberHelper::whole(gathered()) + "/" + std::to_string(together_ * PerConversion);
     place(panel_->add<Label>(total, FONTS_SIZE_SMALL, Hue::Ink), {34, Sheet.height - 116}, Left);
     Rect area = {30, 112, Sheet.width - 60, 336};
     auto* bed = panel_->add<NinePatch>(commonImage("info_bg_76.png"), Size{area.width, area.height});

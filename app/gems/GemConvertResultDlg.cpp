@@ -6,6 +6,7 @@
 #include "kit/Hue.h"
 #include "kit/Place.h"
 #include "kit/icons/ItemView.h"
+#include "kit/icons/NumberHelper.h"
 #include "kit/lists/Cell.h"
 #include "kit/lists/ListView.h"
 #include "player/BagBO.h"
@@ -78,8 +79,8 @@ void GemConvertResultDlg::tell(Node* panel, const std::vector<Award>& brought) {
         view->setVisible(false);
         view->run(sequence({delay(start), show(), scaleTo(Growth, Scale, Ease::BackOut)}));
         start += Growth;
-        std::string name = BagBO::getItemInfo(award.kind, award.id).name + " X" +
-                           std::to_string(static_cast<int64_t>(award.count));
+        std::string name =
+            BagBO::getItemInfo(award.kind, award.id).name + " X" + NumberHelper::whole(award.count);
         auto* words = panel->add<Label>(name, FONTS_SIZE_TINY, Hue::Cream);
         words->setBox({118, 0});
         place(words, {x + 56, middle}, Left);

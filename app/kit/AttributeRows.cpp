@@ -1,6 +1,7 @@
 #include "kit/AttributeRows.h"
 
 #include "gamedata/battle/FormulaDM.h"
+#include "kit/icons/NumberHelper.h"
 #include "tables/Texts.h"
 
 namespace {
@@ -21,8 +22,8 @@ constexpr std::array<Line, 2> Lines[] = {
 
 /// Values below 1 are shares.
 std::string written(double value) {
-    if (value < 1) return std::to_string(static_cast<int64_t>(value * 100 + 1e-9)) + "%";
-    return std::to_string(static_cast<int64_t>(value));
+    if (value < 1) return NumberHelper::whole(value * 100 + 1e-9) + "%";
+    return NumberHelper::whole(value);
 }
 
 AttributeEntry entry(int caption, const std::string& value) {

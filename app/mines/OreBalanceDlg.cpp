@@ -7,6 +7,7 @@
 #include "kit/Place.h"
 #include "kit/buttons/MenuButton.h"
 #include "kit/icons/ItemView.h"
+#include "kit/icons/NumberHelper.h"
 #include "lineup/BattleRoad.h"
 #include "lineup/HeroFightAdjustView.h"
 #include "player/campaign/FightGameBO.h"
@@ -98,7 +99,7 @@ void OreBalanceDlg::showOutcome() {
         add(word("success_2"));
         Ref<Sprite> icon = createItemSprite(yield.kind, yield.id);
         add(icon, 44 / icon->size().height);
-        add(make<BitmapLabel>(numberFont(Digits), std::to_string(static_cast<int64_t>(yield.count))), 1.2);
+        add(make<BitmapLabel>(numberFont(Digits), NumberHelper::whole(yield.count)), 1.2);
     }
     line->setPosition(-end / 2, OutcomeHeight);
     line->setCascadeOpacity(true);

@@ -81,7 +81,7 @@ void ExchangeCoinDlg::showGain(double coins, double expected) {
     int multiple = expected > 0 ? static_cast<int>(std::min(coins / expected, 100.0)) : 1;
     celebrating_ = true;
     auto words = make<Sprite>(commonImage("label_get_coin.png"));
-    auto number = make<BitmapLabel>(numberFont(4), std::to_string(static_cast<int64_t>(coins)));
+    auto number = make<BitmapLabel>(numberFont(4), NumberHelper::whole(coins));
     constexpr double Edge = 30, Gap = 8;
     Size band = {words->size().width + Gap + number->size().width + 2 * Edge, 52};
     auto* gain =

@@ -1,6 +1,7 @@
 #include "social/SocialDoors.h"
 
 #include "kit/dialogs/RivalDlg.h"
+#include "kit/icons/NumberHelper.h"
 #include "player/events/FameRankBo.h"
 #include "shell/Doors.h"
 #include "social/chat/ChatBlackListDlg.h"
@@ -27,8 +28,7 @@ Ref<Node> fameRankRivalDlg(const Value& found, const Doors::Answer&) {
     if (place < 1 || place > ranks.size()) return {};
     const FameRank& lord = ranks[place - 1];
     std::vector<std::string> lines = {text("ArenaText", 29) + std::to_string(place),
-                                      text("ArenaText", 31) +
-                                          std::to_string(static_cast<int64_t>(lord.fightValue))};
+                                      text("ArenaText", 31) + NumberHelper::whole(lord.fightValue)};
     return make<RivalDlg>(RivalDlg::Rival{lord.lordIcon, lord.lordName, lord.lordLevel, lines});
 }
 

@@ -15,6 +15,7 @@
 #include "kit/dialogs/RuleDescDlg.h"
 #include "kit/dialogs/Toast.h"
 #include "kit/icons/ItemView.h"
+#include "kit/icons/NumberHelper.h"
 #include "player/UserData.h"
 #include "player/campaign/RingInfo.h"
 #include "shell/Doors.h"
@@ -70,7 +71,7 @@ void RingView::addRing(int ringId, Vec2 middle) {
     auto* coins = place(plate->add<RichLabel>(), {20, 62});
     coins->print(text("RingText", 1), FONTS_SIZE_SMALL, textColor("RingText", 1));
     coins->addIcon(createItemSprite(BAG_KIND_COIN));
-    coins->print(" " + std::to_string(static_cast<int64_t>(prize.coin)), FONTS_SIZE_SMALL, Hue::Cream);
+    coins->print(" " + NumberHelper::whole(prize.coin), FONTS_SIZE_SMALL, Hue::Cream);
     std::string stones = fill(text("RingText", 9), {prize.fosterNum});
     place(plate->add<Label>(stones, FONTS_SIZE_SMALL, Hue::Cream), {20, 24}, Left);
 }

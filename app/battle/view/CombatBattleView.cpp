@@ -6,6 +6,7 @@
 #include "battle/view/MagicFindView.h"
 #include "gamedata/VipDM.h"
 #include "gamedata/campaign/CombatDM.h"
+#include "kit/icons/NumberHelper.h"
 #include "player/campaign/CombatBO.h"
 #include "player/campaign/FightGameBO.h"
 #include "shell/Doors.h"
@@ -49,7 +50,7 @@ void CombatBattleView::addDrops() {
     dropView_->whenBoxComes([this] { bxLabel_->updateValue(std::to_string(++bxCount_)); });
     dropView_->whenCoinsCome([this](double coins) {
         coinCount_ += coins;
-        coinLabel_->updateValue(std::to_string(static_cast<int64_t>(coinCount_)));
+        coinLabel_->updateValue(NumberHelper::whole(coinCount_));
     });
 }
 

@@ -4,6 +4,7 @@
 #include "engine/Label.h"
 #include "engine/Sprite.h"
 #include "kit/Place.h"
+#include "kit/icons/NumberHelper.h"
 
 #include <cmath>
 
@@ -24,5 +25,5 @@ void TimeView::update(double left, double whole) {
     setVisible(left > 0);
     if (left <= 0) return;
     portrait_->setSweep(100 * (1 - left / whole));
-    number_->setText(std::to_string(static_cast<int>(std::ceil(left - 1e-6))));
+    number_->setText(NumberHelper::whole(std::ceil(left - 1e-6)));
 }

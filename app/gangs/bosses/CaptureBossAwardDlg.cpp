@@ -11,6 +11,7 @@
 #include "kit/dialogs/RuleDescDlg.h"
 #include "kit/dialogs/Toast.h"
 #include "kit/icons/ItemView.h"
+#include "kit/icons/NumberHelper.h"
 #include "kit/lists/GridList.h"
 #include "kit/lists/ListSlider.h"
 #include "player/BagBO.h"
@@ -51,7 +52,7 @@ std::vector<BossPrize> takenPrizes() {
 
 void drawTaken(Node* card, const BossPrize& prize) {
     const Award& award = prize.award;
-    std::string count = std::to_string(static_cast<int64_t>(award.count));
+    std::string count = NumberHelper::whole(award.count);
     std::string item = BagBO::getItemInfo(award.kind, award.id).name + "*" + count;
     std::string words = fill(text("GangText", 224), {prize.nick, item});
     auto* line = place(card->add<Label>(words, FONTS_SIZE_TINY, Hue::Cream), middleOf(card), Center);

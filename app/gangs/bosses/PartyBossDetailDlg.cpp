@@ -11,6 +11,7 @@
 #include "kit/dialogs/ConfirmDialog.h"
 #include "kit/dialogs/RuleDescDlg.h"
 #include "kit/dialogs/Toast.h"
+#include "kit/icons/NumberHelper.h"
 #include "kit/lists/GridList.h"
 #include "shell/Global.h"
 #include "shell/ManagerTimer.h"
@@ -25,7 +26,7 @@ constexpr double HeadRow = 446, Foot = 78;
 constexpr double ButtonScale = 0.9;
 
 std::string percentOf(double share) {
-    return std::to_string(static_cast<int>(share * 100)) + "%";
+    return NumberHelper::whole(share * 100) + "%";
 }
 
 } // namespace

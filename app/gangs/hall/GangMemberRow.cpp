@@ -8,6 +8,7 @@
 #include "kit/Place.h"
 #include "kit/buttons/MenuButton.h"
 #include "kit/icons/LordPortrait.h"
+#include "kit/icons/NumberHelper.h"
 #include "kit/lists/Strip.h"
 #include "player/gangs/PartyBO.h"
 #include "shell/Global.h"
@@ -40,7 +41,7 @@ GangMemberRow::GangMemberRow(Size size, const GangMember& member, Listener<> cha
     addFact(strip, 166, {TextLeft, lower}, officeName(member.official));
     addFact(strip, 46, {middle, upper}, lastLoginText(member.lastLogin));
     addFact(strip, 163, {middle, lower}, std::to_string(member.threeActive));
-    addFact(strip, 167, {extent.width * 0.61, lower}, std::to_string(static_cast<int64_t>(member.contribute)));
+    addFact(strip, 167, {extent.width * 0.61, lower}, NumberHelper::whole(member.contribute));
     addGift(member, std::move(changed));
 }
 

@@ -15,6 +15,7 @@
 #include "kit/buttons/MenuButton.h"
 #include "kit/dialogs/ConfirmDialog.h"
 #include "kit/dialogs/Toast.h"
+#include "kit/icons/NumberHelper.h"
 #include "protocol/ManagerRequest.h"
 #include "shell/Global.h"
 #include "shell/Session.h"
@@ -48,7 +49,7 @@ FoundingPage::FoundingPage(Size size, Listener<> founded)
           {Column + 210, 208});
     addCaption(6, 122);
     auto* ingot = place(sheet->add<Sprite>(commonImage("icon_ingot.png")), {Column, 122}, Left);
-    std::string price = std::to_string(static_cast<int64_t>(GangDM::creatCost));
+    std::string price = NumberHelper::whole(GangDM::creatCost);
     place(sheet->add<Label>(price, FONTS_SIZE_MEDIUM, Hue::Cream), {Column + ingot->size().width + 8, 122},
           Left);
     place(sheet->add<MenuButton>(

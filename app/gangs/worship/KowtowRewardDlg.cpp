@@ -6,6 +6,7 @@
 #include "kit/Place.h"
 #include "kit/buttons/MenuButton.h"
 #include "kit/dialogs/Toast.h"
+#include "kit/icons/NumberHelper.h"
 #include "player/gangs/Gang.h"
 #include "protocol/ManagerRequest.h"
 #include "shell/Global.h"
@@ -46,5 +47,5 @@ void KowtowRewardDlg::receive() {
 }
 
 void KowtowRewardDlg::showCoins() {
-    coins_->setText(text("GangText", 72) + std::to_string(static_cast<int64_t>(session<Gang>().kowtowCoin)));
+    coins_->setText(text("GangText", 72) + NumberHelper::whole(session<Gang>().kowtowCoin));
 }

@@ -5,6 +5,7 @@
 #include "kit/Hue.h"
 #include "kit/Place.h"
 #include "kit/icons/ItemView.h"
+#include "kit/icons/NumberHelper.h"
 #include "player/BagBO.h"
 #include "shell/Global.h"
 #include "shell/ManagerSound.h"
@@ -25,8 +26,8 @@ PartyContributeAwardDlg::PartyContributeAwardDlg(const std::vector<Award>& award
         auto* prize = place(tray->add<ItemView>(awards[i]), at);
         prize->setScale(0.9);
         prize->showTip();
-        std::string name = BagBO::getItemInfo(awards[i].kind, awards[i].id).name + "*" +
-                           std::to_string(static_cast<int64_t>(awards[i].count));
+        std::string name =
+            BagBO::getItemInfo(awards[i].kind, awards[i].id).name + "*" + NumberHelper::whole(awards[i].count);
         place(tray->add<Label>(name, FONTS_SIZE_SMALL, Hue::Cream), at + Vec2{62, 0}, Left);
     }
 }

@@ -54,7 +54,7 @@ Ref<Node> createDestinyColumn(int level, Size size, Color color) {
     const DestinyDM::Level* row = DestinyDM::getDataByLevel(level);
     for (int i = 0; i < 5; ++i) {
         y -= pitch;
-        std::string value = row ? std::to_string(static_cast<int>(row->percent[shown[i]])) : "?";
+        std::string value = row ? NumberHelper::whole(row->percent[shown[i]]) : "?";
         place(column->add<Label>(columnName(i + 1), FONTS_SIZE_TINY, Hue::Muted), {size.width * 0.24, y}, Left);
         place(column->add<Label>("+" + value + "%", FONTS_SIZE_TINY, color), {size.width * 0.56, y}, Left);
     }

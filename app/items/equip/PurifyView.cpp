@@ -93,7 +93,7 @@ void PurifyView::addStone(size_t index) {
         use(index);
     });
     stone.button->whenReleased([this, index](Vec2) { letGo(index); });
-    std::string gain = words(48) + "+" + std::to_string(static_cast<int64_t>(experienceOf(stone.id)));
+    std::string gain = words(48) + "+" + NumberHelper::whole(experienceOf(stone.id));
     place(add<Label>(gain, FONTS_SIZE_TINY, Kinds[index].color), {x, StonesRow - 62}, Center);
 }
 

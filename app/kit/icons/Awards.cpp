@@ -4,6 +4,7 @@
 #include "engine/Sprite.h"
 #include "kit/Place.h"
 #include "kit/icons/ItemView.h"
+#include "kit/icons/NumberHelper.h"
 #include "kit/lists/GridList.h"
 #include "shell/Global.h"
 
@@ -48,8 +49,7 @@ Ref<Node> createAwardLine(const std::vector<Award>& awards, Color color) {
         icon->setScale(scale);
         place(icon.get(), {end, middle}, Left);
         end += icon->size().width * scale + 6;
-        auto* count =
-            line->add<Label>(std::to_string(static_cast<int64_t>(award.count)), FONTS_SIZE_SMALL, color);
+        auto* count = line->add<Label>(NumberHelper::whole(award.count), FONTS_SIZE_SMALL, color);
         place(count, {end, middle}, Left);
         end += count->size().width + 20;
     }

@@ -8,6 +8,7 @@
 #include "kit/Place.h"
 #include "kit/icons/HeroHead.h"
 #include "kit/icons/ItemTip.h"
+#include "kit/icons/NumberHelper.h"
 #include "player/BagBO.h"
 
 #include <algorithm>
@@ -118,7 +119,7 @@ void ItemView::write(const std::string& count) {
 
 void ItemView::setCount(double count) {
     // A hero is one of a kind.
-    if (kind_ != BAG_KIND_HERO) write(std::to_string(static_cast<int64_t>(count)));
+    if (kind_ != BAG_KIND_HERO) write(NumberHelper::whole(count));
 }
 
 void ItemView::showOwned() {
@@ -127,8 +128,7 @@ void ItemView::showOwned() {
     if (kind_ != BAG_KIND_PIECE || BagBO::getItemInfo(kind_, id_).isShenBing) return;
     auto merge = MetaDM::getPeiceMergeById(id_);
     if (!merge) return;
-    write(std::to_string(static_cast<int64_t>(owned)) + "/" +
-          std::to_string(static_cast<int64_t>(merge->pieces)));
+    write(NumberHelper::whole(owned) + "/" + NumberHelper::whole(merge->pieces));
     if (!ready_) ready_ = place(add<Sprite>(commonImage("chose_1.png")), {10, 10}, LowerLeft);
     ready_->setVisible(owned >= merge->pieces);
 }

@@ -6,6 +6,7 @@
 #include "gamedata/Lord.h"
 #include "kit/Place.h"
 #include "kit/buttons/MenuButton.h"
+#include "kit/icons/NumberHelper.h"
 #include "lineup/result/BalanceHeroExpView.h"
 #include "lineup/result/PrizeListView.h"
 #include "player/campaign/FightGameBO.h"
@@ -19,7 +20,7 @@ constexpr double HeroRow = 695;
 constexpr double HeroStep = 1.5; // seconds
 
 std::string gain(double amount) {
-    return "+" + std::to_string(static_cast<int64_t>(amount));
+    return "+" + NumberHelper::whole(amount);
 }
 
 } // namespace

@@ -5,6 +5,7 @@
 #include "engine/Sprite.h"
 #include "kit/Place.h"
 #include "kit/ProgressBar.h"
+#include "kit/icons/NumberHelper.h"
 #include "lineup/HeroShowList.h"
 
 #include <algorithm>
@@ -57,8 +58,8 @@ void BalanceReportView::addSide(const Side& side, bool onLeft, bool mine, double
         bar->animatePercent(0, dealt / most);
 
         double half = bar->size().width / 2;
-        auto* number = panel->add<Label>(std::to_string(static_cast<int64_t>(dealt)), 16,
-                                         onLeft ? Color{102, 223, 4} : Color{251, 24, 52});
+        auto* number =
+            panel->add<Label>(NumberHelper::whole(dealt), 16, onLeft ? Color{102, 223, 4} : Color{251, 24, 52});
         place(number, point + Vec2{onLeft ? -half : half, 15}, onLeft ? Left : Right);
     }
 }

@@ -8,6 +8,7 @@
 #include "kit/MultiPageView.h"
 #include "kit/Place.h"
 #include "kit/icons/LordPortrait.h"
+#include "kit/icons/NumberHelper.h"
 #include "kit/icons/RankMark.h"
 #include "kit/lists/GridList.h"
 #include "kit/lists/ListSlider.h"
@@ -35,9 +36,8 @@ void drawLord(Node* card, Board board, int place) {
     ::place(strip->add<Label>(lord.lordName, FONTS_SIZE_MEDIUM, Hue::Gold), {212, middle + 18}, Left);
     // The other board's worth stands small beneath the name.
     bool power = board == RANK_FIGHT;
-    std::string other = power
-                            ? text("FameRankText", 9) + std::to_string(lord.lordLevel)
-                            : text("FameRankText", 10) + std::to_string(static_cast<int64_t>(lord.fightValue));
+    std::string other = power ? text("FameRankText", 9) + std::to_string(lord.lordLevel)
+                              : text("FameRankText", 10) + NumberHelper::whole(lord.fightValue);
     ::place(strip->add<Label>(other, FONTS_SIZE_SMALL, Hue::Muted), {212, middle - 20}, Left);
     addWorth(strip, {500, middle}, board, power ? lord.fightValue : lord.lordLevel);
 }
@@ -73,6 +73,5 @@ void FameRankAllDlg::fillPage(Node* page, Board board) {
     ::place(page->add<Sprite>(commonImage(power ? "label_my_fight.png" : "label_my_level.png")), {430, line},
             Left);
     double worth = power ? getMyFightValue() : session<Lord>().level;
-    ::place(page->add<BitmapLabel>(numberFont(power ? 17 : 4), std::to_string(static_cast<int64_t>(worth))),
-            {550, line}, Left);
+    ::place(page->add<BitmapLabel>(numberFont(power ? 17 : 4), NumberHelper::whole(worth)), {550, line}, Left);
 }

@@ -3,6 +3,7 @@
 #include "engine/BitmapLabel.h"
 #include "engine/Sprite.h"
 #include "kit/Place.h"
+#include "kit/icons/NumberHelper.h"
 
 namespace {
 
@@ -15,7 +16,7 @@ void addWorth(Node* on, Vec2 left, FameRankBo::Board board, double worth, double
     auto* label =
         place(on->add<Sprite>(commonImage(power ? "label_fight.png" : "label_level.png")), left, Left);
     label->setScale(scale);
-    auto* digits = on->add<BitmapLabel>(numberFont(power ? PowerDigits : LevelDigits),
-                                        std::to_string(static_cast<int64_t>(worth)));
+    auto* digits =
+        on->add<BitmapLabel>(numberFont(power ? PowerDigits : LevelDigits), NumberHelper::whole(worth));
     place(digits, left + Vec2{(label->size().width + 8) * scale, 0}, Left)->setScale(scale);
 }

@@ -11,6 +11,7 @@
 #include "kit/buttons/ScaleButton.h"
 #include "kit/dialogs/Toast.h"
 #include "kit/icons/ItemView.h"
+#include "kit/icons/NumberHelper.h"
 #include "player/events/AchievementBO.h"
 #include "shell/Global.h"
 #include "shell/Session.h"
@@ -25,9 +26,8 @@ constexpr EffectName Glow = {"chengjiu_faguang_q_mc", "ui_chenjiu_receive"};
 /// A stage to be won counts as one, whatever its number.
 std::string progressOf(const Achievement& stage) {
     constexpr int WinStage = 19;
-    auto whole = [](double amount) { return std::to_string(static_cast<int64_t>(amount)); };
     if (stage.row()["dataType"] == WinStage) return stage.isFinished() ? "1/1" : "0/1";
-    return whole(stage.schedule) + "/" + stage.row()["finishValue"].toText();
+    return NumberHelper::whole(stage.schedule) + "/" + stage.row()["finishValue"].toText();
 }
 
 } // namespace

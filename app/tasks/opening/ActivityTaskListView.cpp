@@ -7,6 +7,7 @@
 #include "kit/buttons/MenuButton.h"
 #include "kit/dialogs/Toast.h"
 #include "kit/icons/ItemView.h"
+#include "kit/icons/NumberHelper.h"
 #include "player/BagBO.h"
 #include "shell/Global.h"
 #include "tables/Texts.h"
@@ -16,14 +17,10 @@ namespace {
 constexpr double RowHeight = 122;
 constexpr double TextX = 116, ActionRoom = 168;
 
-std::string whole(double amount) {
-    return std::to_string(static_cast<int64_t>(amount));
-}
-
 std::string namesOf(const std::vector<Award>& awards) {
     std::string names;
     for (const Award& award : awards)
-        names += BagBO::getItemInfo(award.kind, award.id).name + "*" + whole(award.count) + "  ";
+        names += BagBO::getItemInfo(award.kind, award.id).name + "*" + NumberHelper::whole(award.count) + "  ";
     return names;
 }
 
@@ -55,7 +52,8 @@ void ActivityTaskListView::draw(Node* card, size_t index) {
         line->setBox({room, 0});
     };
     addLine(task.row()["desc"].toText(), 20, Hue::Gold, 90);
-    addLine(textItem("Activity7DaysText", 4, 1) + whole(task.schedule) + "/" + whole(task.finishValue()),
+    addLine(textItem("Activity7DaysText", 4, 1) + NumberHelper::whole(task.schedule) + "/" +
+                NumberHelper::whole(task.finishValue()),
             FONTS_SIZE_TINY, task.isFinished() ? Hue::Good : Hue::Muted, 58);
     addLine(textItem("Activity7DaysText", 4, 2) + namesOf(task.awards), FONTS_SIZE_TINY, Hue::Cream, 28);
 

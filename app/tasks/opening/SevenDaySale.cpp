@@ -11,6 +11,7 @@
 #include "kit/dialogs/ConfirmDialog.h"
 #include "kit/dialogs/Toast.h"
 #include "kit/icons/ItemView.h"
+#include "kit/icons/NumberHelper.h"
 #include "player/BagBO.h"
 #include "shell/Doors.h"
 #include "shell/Global.h"
@@ -21,10 +22,6 @@
 namespace {
 
 constexpr double ItemX = 110, TextX = 190;
-
-std::string whole(double amount) {
-    return std::to_string(static_cast<int64_t>(amount));
-}
 
 } // namespace
 
@@ -45,13 +42,13 @@ void SevenDaySale::show() {
     item->showTip();
 
     std::string name = BagBO::getItemInfo(goods.kind, goods.id).name;
-    if (goods.count > 1) name += "*" + whole(goods.count);
+    if (goods.count > 1) name += "*" + NumberHelper::whole(goods.count);
     place(board->add<Label>(name, FONTS_SIZE_BIG, Hue::Gold), {TextX, top - 52}, Left);
     auto* terms = place(board->add<RichLabel>(), {TextX, top - 104});
-    std::string places = whole(sale_.finishValue());
+    std::string places = NumberHelper::whole(sale_.finishValue());
     terms->print(fill(text("Activity7DaysText", 7), {places}), FONTS_SIZE_SMALL, Hue::quality(5));
-    terms->print(fill(text("Activity7DaysText", 8), {whole(sale_.schedule), places}), FONTS_SIZE_SMALL,
-                 sale_.schedule > 0 ? Hue::Good : Hue::Bad);
+    terms->print(fill(text("Activity7DaysText", 8), {NumberHelper::whole(sale_.schedule), places}),
+                 FONTS_SIZE_SMALL, sale_.schedule > 0 ? Hue::Good : Hue::Bad);
     addPrice(sale_.row()["price"].toReal());
 
     Vec2 action = {size().width - 120, 52};
@@ -71,7 +68,7 @@ void SevenDaySale::addPrice(double price) {
         Ref<Sprite> ingot = createItemSprite(BAG_KIND_INGOT);
         ingot->setScale(0.7);
         line->addIcon(ingot);
-        line->print(whole(amount), FONTS_SIZE_MEDIUM, color);
+        line->print(NumberHelper::whole(amount), FONTS_SIZE_MEDIUM, color);
     };
     print(1, 2 * price, Hue::Muted);
     auto* slash = place(add<Sprite>(commonImage("activity/red_bias.png")), {178, 52});
