@@ -18,7 +18,7 @@ Stage& nobody() {
 Battle::Battle(BattleMode mode, Stage* stage)
     : manager_(mode, stage ? *stage : nobody()) {
     manager_.dieCallback = [this](BaseEntity& entity) { heroDied(entity); };
-    manager_.pauseTimer = [this](bool paused) {
+    manager_.spotlight.pauseTimer = [this](bool paused) {
         if (paused)
             fightTimer_.pause();
         else

@@ -65,7 +65,7 @@ public:
     void nextWave(const std::vector<Fighter>& opponents);
 
     /// Its time stands still, and its figures with it. Not while they do for a skill anyway:
-    /// `FightManager::scenePaused`.
+    /// `Spotlight::scenePaused`.
     void pause();
     void resume();
 

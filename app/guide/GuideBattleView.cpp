@@ -76,7 +76,7 @@ BaseEntity* GuideBattleView::find(int64_t heroId) const {
 
 /// Once a step: is there something to say?
 void GuideBattleView::direct() {
-    if (!entered_ || speaking_ || finished_ || battle().manager().scenePaused()) return;
+    if (!entered_ || speaking_ || finished_ || battle().manager().spotlight.scenePaused()) return;
     if (nextCue_ == 0 && !NewerDM::getPhase(kind_, 1)->empty()) return play(1);
     if (nextCue_ == plan_.cues.size()) return practise();
     const GuidePlan::Cue& cue = plan_.cues[nextCue_];

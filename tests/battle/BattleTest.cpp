@@ -58,7 +58,7 @@ TEST(Battle, ASeedRepeatsIt) {
         Spectator spectator;
         Battle watched(VIEW_FOR_CHAPTER, &spectator);
         setUp(watched, false, seed);
-        for (int step = 0; step < 1000 || watched.manager().scenePaused(); ++step) watched.step();
+        for (int step = 0; step < 1000 || watched.manager().spotlight.scenePaused(); ++step) watched.step();
         watched.pause();
         for (int step = 0; step < 100; ++step) watched.step();
         watched.resume();
@@ -80,13 +80,13 @@ TEST(Battle, EveryHeroCastsItsMainSkill) {
             battle.start(1);
             battle.startTimer(90);
             BaseEntity& caster = *battle.manager().attackers().front();
-            for (int step = 0; step < 1200 && !caster.cdTimeData(); ++step) {
+            for (int step = 0; step < 1200 && !caster.mainSkill.cdTimeData(); ++step) {
                 battle.manager().info.setMp(caster, 900);
                 caster.setHp(caster.getMaxHp());
                 battle.step();
                 Counted::freeReleased();
             }
-            EXPECT_TRUE(caster.cdTimeData());
+            EXPECT_TRUE(caster.mainSkill.cdTimeData());
             battle.run();
         }
     }

@@ -29,8 +29,8 @@ TEST_F(Field, WoundsAndKillsGiveEnergy) {
     EXPECT_EQ(manager.info.getMp(me), 140) << "after the reaction when it flinches";
 
     enemy.die();
-    me.killMp(enemy);
-    me.killMp(enemy);
+    me.mainSkill.killMp(enemy);
+    me.mainSkill.killMp(enemy);
     EXPECT_EQ(manager.info.getMp(me), 140 + 150) << "one death pays once";
 }
 

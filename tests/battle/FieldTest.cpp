@@ -1,5 +1,6 @@
 #include "tests/battle/Field.h"
 #include "battle/BattleError.h"
+#include "battle/skills/SkillTargets.h"
 #include "gamedata/DataUtil.h"
 
 using State = Figure::State;
@@ -22,7 +23,8 @@ TEST_F(Field, SkillsFindTheirTargets) {
         SCOPED_TRACE(expected.target);
         DataUtil::setSeed(1);
         std::vector<int> struck;
-        for (const BaseEntity* target : manager.getSkillTargets(me, {.skillId = 5, .target = expected.target}))
+        for (const BaseEntity* target :
+             SkillTargets::getSkillTargets(me, {.skillId = 5, .target = expected.target}))
             struck.push_back(target->baseData.index - 1);
         EXPECT_EQ(struck, expected.struck);
         constexpr int sequence[] = {8, 50, 74};
@@ -30,13 +32,13 @@ TEST_F(Field, SkillsFindTheirTargets) {
     }
     EXPECT_EQ(enemies[0]->skillDamageRates[5], 1) << "the opponent is struck in full";
     EXPECT_EQ(enemies[2]->skillDamageRates[5], 0.6);
-    EXPECT_THROW(manager.getSkillTargets(me, {.target = 100}), BattleError);
+    EXPECT_THROW(SkillTargets::getSkillTargets(me, {.target = 100}), BattleError);
 
     enemies[0]->hero.setDead();
     enemies[1]->hero.setDead();
     enemies[2]->hero.setDead();
     DataUtil::setSeed(1);
-    EXPECT_TRUE(manager.getSkillTargets(me, {.target = 4}).empty());
+    EXPECT_TRUE(SkillTargets::getSkillTargets(me, {.target = 4}).empty());
     EXPECT_EQ(DataUtil::randomInt(1, 100), 74) << "nobody there, but drawn all the same";
 }
 

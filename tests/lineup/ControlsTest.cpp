@@ -32,13 +32,13 @@ protected:
 TEST_F(ControlsTest, ATapOnAHeadCastsItsSkill) {
     auto hasCast = [] {
         return std::ranges::any_of(field().attackers(),
-                                   [](const BaseEntity* hero) { return bool(hero->cdTimeData()); });
+                                   [](const BaseEntity* hero) { return bool(hero->mainSkill.cdTimeData()); });
     };
     play("@140,520; wait 1");
     EXPECT_FALSE(hasCast()) << "without energy";
     for (int tries = 0; tries < 400 && !hasCast(); ++tries) play("@140,520; wait 0.1");
     ASSERT_TRUE(hasCast());
-    EXPECT_TRUE(field().scenePaused());
+    EXPECT_TRUE(field().spotlight.scenePaused());
     double left = *battle().timeLeft();
     play("@1094,598; wait 0.3");
     EXPECT_EQ(*battle().timeLeft(), left) << "the limit waits for the caster";

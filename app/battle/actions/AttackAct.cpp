@@ -35,7 +35,7 @@ void AttackAct::act(double seconds) {
 }
 
 void AttackAct::strike() {
-    entity_.actMp();
+    entity_.mainSkill.actMp();
     if (!entity_.hero.alive()) return;
     continueAction();
     make<HeroSkill>(entity_, skill_)->start();

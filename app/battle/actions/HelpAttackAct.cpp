@@ -14,9 +14,9 @@ void HelpAttackAct::start() {
     if (!notInterrupt_) return MainSkillAct::start();
     if (holdsScene()) {
         if (skill_.data.isSb)
-            entity_.manager.pauseHelpSbScene(entity_);
+            entity_.manager.spotlight.pauseHelpSbScene(entity_);
         else
-            entity_.manager.pauseScene(entity_);
+            entity_.manager.spotlight.pauseScene(entity_);
     }
     front_.leave();
     front_.hero.resume();

@@ -13,11 +13,11 @@ void MainSkillAct::start() {
     if (entity_.isManual() || skill_.data.isSb) entity_.hero.bigSize();
     if (!holdsScene()) return SkillAct::start();
     if (!skill_.data.isSb) {
-        manager.pauseScene(entity_);
+        manager.spotlight.pauseScene(entity_);
         return SkillAct::start();
     }
     constexpr double bannerTime = 0.85;
-    manager.pauseSbScene(entity_);
+    manager.spotlight.pauseSbScene(entity_);
     banner_ = manager.clock.delay(bannerTime, [this] {
         entity_.manager.stage.scaleScene(true);
         SkillAct::start();
@@ -28,9 +28,9 @@ void MainSkillAct::continueAction() {
     FightManager& manager = entity_.manager;
     entity_.hero.normalSize();
     if (!holdsScene()) return;
-    if (!skill_.data.isSb) return manager.resumeScene(entity_);
+    if (!skill_.data.isSb) return manager.spotlight.resumeScene(entity_);
     manager.stage.scaleScene(false);
-    manager.resumeSbScene(entity_);
+    manager.spotlight.resumeSbScene(entity_);
 }
 
 void MainSkillAct::pause() {

@@ -2,9 +2,10 @@
 
 #include "battle/field/FightManager.h"
 #include "battle/fighter/BaseEntity.h"
+#include "battle/skills/SkillTargets.h"
 
 void SkillAct::act(double seconds) {
-    FightManager::Entities targets = entity_.manager.getSkillTargets(entity_, skill_.data);
+    FightManager::Entities targets = SkillTargets::getSkillTargets(entity_, skill_.data);
     entity_.hero.triggerSkill(skill_.asset ? skill_.asset->actor : "", seconds,
                               targets.empty() ? nullptr : &targets.front()->hero);
 }

@@ -65,7 +65,7 @@ class AddManaView : public InstantBuff {
     using InstantBuff::InstantBuff;
     void work() override {
         double gain = std::ceil(getFormulaValue(entity_.manager.info.getMp(entity_)));
-        entity_.addMp(gain + getImproveValue(gain));
+        entity_.mainSkill.addMp(gain + getImproveValue(gain));
     }
 };
 
@@ -249,7 +249,7 @@ class SummonView : public BuffMovie {
         entity_.hero.addSkillEffect("skill_hit", entity_.direction());
         entity_.hurt(damage);
         damageMeters(damage);
-        if (source_.caster) source_.caster->killMp(entity_);
+        if (source_.caster) source_.caster->mainSkill.killMp(entity_);
     }
     void pause() override { timer_.pause(); }
     void resume() override { timer_.resume(); }

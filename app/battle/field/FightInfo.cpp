@@ -37,16 +37,16 @@ double FightInfo::getRestTime(const BaseEntity& entity) const {
 }
 
 bool FightInfo::isReady(const BaseEntity& entity) const {
-    if (!entity.hero.alive() || getRestTime(entity) > 0 || !entity.cdFinished()) return false;
-    if (entity.hadLimitMainSkill()) return false;
-    if (entity.mainEntity() && entity.mainEntity()->hadLimitMainSkill()) return false;
-    std::optional<double> need = entity.getNeedMp();
+    if (!entity.hero.alive() || getRestTime(entity) > 0 || !entity.mainSkill.cdFinished()) return false;
+    if (entity.mainSkill.hadLimitMainSkill()) return false;
+    if (entity.mainEntity() && entity.mainEntity()->mainSkill.hadLimitMainSkill()) return false;
+    std::optional<double> need = entity.mainSkill.getNeedMp();
     return need && *need <= getMp(entity);
 }
 
 bool FightInfo::canSkill(BaseEntity& entity) const {
     if (!isReady(entity)) return false;
-    entity.canDoSbSkill();
+    entity.mainSkill.canDoSbSkill();
     return true;
 }
 

@@ -37,7 +37,8 @@ FightManager::FightManager(BattleMode mode, Stage& stage)
     : mode(mode)
     , stage(stage)
     , info(clock)
-    , skills(clock, stage) {}
+    , skills(clock, stage)
+    , spotlight(*this) {}
 
 FightManager::~FightManager() {
     clock.stop();
@@ -111,7 +112,8 @@ void FightManager::removeDefender(BaseEntity& entity) {
 FightManager::Fronts FightManager::startFight(std::optional<double> seed) {
     DataUtil::setSeed(seed);
     rounds.arrange(everybody());
-    battleStart = battleCompleted_ = scenePaused_ = sbScenePaused_ = false;
+    battleStart = battleCompleted_ = false;
+    spotlight.reset();
     updateCells(false);
     Fronts fronts;
     for (int row = 1; row <= Piece::MAX_ROW; ++row) {
@@ -218,45 +220,6 @@ FightManager::Entities FightManager::getAllEntity(const BaseEntity& entity, bool
     return found;
 }
 
-FightManager::Entities FightManager::getSkillTargets(BaseEntity& entity, const Skill& skill) const {
-    Entities candidates = getAllEntity(entity, false);
-    BaseEntity* opponent = entity.foes.mine();
-    auto byHp = [](const BaseEntity* a, const BaseEntity* b) { return a->getHp() < b->getHp(); };
-    auto one = [](Entities::iterator from, Entities::iterator at, Entities::iterator end) {
-        return from == end ? Entities() : Entities{*at};
-    };
-    switch (skill.target) {
-    case 1: return opponent ? Entities{opponent} : Entities();
-    case 2: return candidates;
-    case 3: return drawEntities(candidates, 1);
-    case 4: return drawEntities(candidates, 2);
-    case 5:
-        return one(candidates.begin(), std::min_element(candidates.begin(), candidates.end(), byHp),
-                   candidates.end());
-    case 6:
-        return one(candidates.begin(), std::max_element(candidates.begin(), candidates.end(), byHp),
-                   candidates.end());
-    case 7:
-        for (BaseEntity* target : candidates)
-            target->skillDamageRates[skill.skillId] = target == opponent ? 1 : 0.6;
-        return candidates;
-    case 100: throw BattleError("程序代码指定的对象应特殊处理");
-    default: return {};
-    }
-}
-
-FightManager::Entities FightManager::drawEntities(Entities candidates, int count) {
-    Entities drawn;
-    for (int i = 0; i < count; ++i) {
-        // Even from an empty list this is a draw.
-        std::optional<int64_t> position = DataUtil::randomInt(1, static_cast<int64_t>(candidates.size()));
-        if (!position || candidates.empty()) continue;
-        drawn.push_back(candidates[static_cast<size_t>(*position - 1)]);
-        candidates.erase(candidates.begin() + (*position - 1));
-    }
-    return drawn;
-}
-
 void FightManager::updateDie(BaseEntity& entity) {
     if (dieCallback) dieCallback(entity);
 }
@@ -305,7 +268,7 @@ FightManager::Entities FightManager::getAliveHeros() const {
 
 void FightManager::recoverAttakcer() {
     for (BaseEntity* entity : getAliveHeros()) {
-        entity->manaRegen();
+        entity->mainSkill.manaRegen();
         entity->battleHeal();
     }
 }
@@ -356,45 +319,6 @@ void FightManager::resumeAll(const BaseEntity* except) {
     skills.resume();
     for (BaseEntity* entity : everybody())
         if (entity != except) entity->resume();
-}
-
-void FightManager::freezeScene(BaseEntity& caster, bool dark) {
-    if (std::exchange(scenePaused_, true)) return;
-    if (pauseTimer) pauseTimer(true);
-    if (dark) showBgMask(true, &caster);
-    pauseAll(&caster);
-}
-
-void FightManager::pauseScene(BaseEntity& caster) {
-    freezeScene(caster, true);
-}
-
-void FightManager::pauseHelpSbScene(BaseEntity& caster) {
-    freezeScene(caster, false);
-}
-
-void FightManager::pauseSbScene(BaseEntity& caster) {
-    freezeScene(caster, false);
-    if (std::exchange(sbScenePaused_, true)) return;
-    stage.playBisha([this, &caster] {
-        if (!sbScenePaused_) return;
-        showBgMask(true, &caster);
-        stage.playSuduxian(true);
-    });
-}
-
-void FightManager::resumeScene(BaseEntity& caster) {
-    if (!std::exchange(scenePaused_, false)) return;
-    showBgMask(false, &caster);
-    resumeAll(&caster);
-    if (pauseTimer) pauseTimer(false);
-}
-
-void FightManager::resumeSbScene(BaseEntity& caster) {
-    resumeScene(caster);
-    if (!std::exchange(sbScenePaused_, false)) return;
-    showBgMask(false, &caster);
-    stage.playSuduxian(false);
 }
 
 void FightManager::showBgMask(bool on, const BaseEntity* except) {

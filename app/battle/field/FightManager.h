@@ -4,6 +4,7 @@
 #include "battle/field/FightInfo.h"
 #include "battle/field/Figure.h"
 #include "battle/field/Rounds.h"
+#include "battle/field/Spotlight.h"
 #include "battle/skills/SkillManager.h"
 #include "gamedata/battle/BattleMode.h"
 #include "gamedata/battle/Fighter.h"
@@ -15,10 +16,9 @@
 class BaseEntity;
 class HeadGroup;
 class Stage;
-struct Skill;
 
-/// The director of a battle: sets the fighters on the field and answers their questions about it, whom to face,
-/// where to step, whom a skill strikes. It holds all that belongs to one battle.
+/// The director of a battle: sets the fighters on the field and answers their questions about it, whom to face
+/// and where to step. It holds all that belongs to one battle.
 class FightManager {
 public:
     FightManager(BattleMode mode, Stage& stage);
@@ -31,6 +31,7 @@ public:
     FightInfo info;
     Rounds rounds;
     SkillManager skills;
+    Spotlight spotlight;
 
     using Entities = std::vector<BaseEntity*>;
     /// In the order of their records.
@@ -79,9 +80,6 @@ public:
     /// Fighters of the same side or the other in one of the states.
     Entities getAllEntity(const BaseEntity& entity, bool isSelf, bool includeMe = false,
                           std::initializer_list<Figure::State> states = {Figure::State::Active}) const;
-    Entities getSkillTargets(BaseEntity& entity, const Skill& skill) const;
-    /// At random, each at most once.
-    static Entities drawEntities(Entities candidates, int count);
 
     // Deaths and the end.
 
@@ -108,19 +106,7 @@ public:
 
     void pauseAll(const BaseEntity* except = nullptr);
     void resumeAll(const BaseEntity* except = nullptr);
-    /// Everybody else stands still in the dark while somebody of the player's casts.
-    void pauseScene(BaseEntity& caster);
-    void resumeScene(BaseEntity& caster);
-    /// The same for divine weapons: without the dark before the caster is there, with a banner afterwards.
-    void pauseHelpSbScene(BaseEntity& caster);
-    void pauseSbScene(BaseEntity& caster);
-    void resumeSbScene(BaseEntity& caster);
     void showBgMask(bool on, const BaseEntity* except = nullptr);
-    /// Somebody holds the battle, so nobody else can.
-    bool scenePaused() const { return scenePaused_; }
-    /// The limit of the battle stands still with the scene.
-    std::function<void(bool paused)> pauseTimer;
-
     /// Frees who has left. Between steps only.
     void freeGone();
 
@@ -129,7 +115,6 @@ private:
     BaseEntity& createHero(const Fighter& record, int direction, bool manual);
     void setSide(Entities& side, const std::vector<Fighter>& records, int direction, bool manual, double mp);
     const Entities& sideOf(int direction) const { return direction > 0 ? attackers_ : defenders_; }
-    void freezeScene(BaseEntity& caster, bool dark);
 
     Entities attackers_;
     Entities defenders_;
@@ -138,6 +123,4 @@ private:
     Side gone_;
     std::array<HeadGroup*, 3> cells_ = {};
     bool battleCompleted_ = false;
-    bool scenePaused_ = false;
-    bool sbScenePaused_ = false;
 };

@@ -36,6 +36,7 @@ BaseEntity::BaseEntity(FightManager& manager, const Fighter& record, int directi
     , values(record)
     , skills(record.hero)
     , foes(*this)
+    , mainSkill(*this)
     , buffEntity_(std::make_unique<BuffEntity>(*this)) {
     initHp();
 }
@@ -158,12 +159,12 @@ bool BaseEntity::createAction(int number) {
     case SKILL_TYPE_MAIN: break;
     default: throw BattleError("武将特性不能使用动画效果");
     }
-    reduceMp();
-    if (const FighterSkill* weapon = triggerShenbingSkill()) {
-        setCool(weapon->data);
+    mainSkill.reduceMp();
+    if (const FighterSkill* weapon = mainSkill.triggerShenbingSkill()) {
+        mainSkill.setCool(weapon->data);
         setCurAction(make<MainSkillAct>(*this, *weapon));
     } else {
-        setCool(skill.data);
+        mainSkill.setCool(skill.data);
         setCurAction(createMainSkill(skill));
     }
     return true;
@@ -177,10 +178,10 @@ bool BaseEntity::createHelpAction() {
     BaseEntity* front = manager.getStateHero(*this, State::Active);
     // While others hold the battle for their skills, it may be ready again before it has left.
     if (!front || front == this) return false;
-    reduceMp();
-    const FighterSkill* weapon = triggerShenbingSkill();
+    mainSkill.reduceMp();
+    const FighterSkill* weapon = mainSkill.triggerShenbingSkill();
     const FighterSkill& skill = weapon ? *weapon : skills.info(SkillSet::A);
-    setCool(skill.data);
+    mainSkill.setCool(skill.data);
     setCurAction(make<HelpAttackAct>(*this, skill, *front));
     return true;
 }
@@ -191,8 +192,8 @@ bool BaseEntity::inRange(const BaseEntity& enemy) const {
 
 bool BaseEntity::canDoMainSkill() {
     if (!manager.battleStart || !hadAct_ || hadDoMainSkill_ || !hero.isActive() || hp_ <= 0) return false;
-    bool cast = !hadLimitMainSkill() && manager.rounds.actSkill(*this);
-    if (mainEntity_ && mainEntity_->hadLimitMainSkill()) cast = false;
+    bool cast = !mainSkill.hadLimitMainSkill() && manager.rounds.actSkill(*this);
+    if (mainEntity_ && mainEntity_->mainSkill.hadLimitMainSkill()) cast = false;
     if (cast) hadDoMainSkill_ = true;
     return cast;
 }
@@ -207,41 +208,12 @@ bool BaseEntity::doMainskill() {
     } else {
         started = createHelpAction();
     }
-    judgeSb_ = false;
+    mainSkill.forgetWeapon();
     return started;
 }
 
-bool BaseEntity::canDoSbSkill() {
-    if (std::exchange(judgeSb_, true)) return sbSkillEable_;
-    const FighterSkill* weapon = skills.find(SkillSet::Weapon);
-    return sbSkillEable_ = weapon && *DataUtil::randomInt(1, 100) < weapon->data.prob;
-}
-
-const FighterSkill* BaseEntity::triggerShenbingSkill() {
-    return std::exchange(sbSkillEable_, false) ? skills.find(SkillSet::Weapon) : nullptr;
-}
-
-double BaseEntity::getSkillCdTime() const {
-    double cooldown = kind().skillCd;
-    return std::max(1.0, (cooldown - buffEntity_->reduceCD(cooldown)) * 10) / 10;
-}
-
-void BaseEntity::setCool(const Skill& skill) {
-    manager.info.setRestTime(*this, skill.totalTime);
-    cdTimeData_.emplace(manager.clock, skill.totalTime + getSkillCdTime());
-}
-
-std::optional<double> BaseEntity::getNeedMp() const {
-    if (kind().spacial <= 0) return {};
-    return std::max(0.0, FormulaDM::needMp(kind().spacial) - buffEntity_->canReduceMp());
-}
-
-bool BaseEntity::hadLimitMainSkill() const {
-    return buffEntity_->limitSkill() || buffEntity_->limitAct();
-}
-
 void BaseEntity::updateController() {
-    setController(!hadLimitMainSkill());
+    setController(!mainSkill.hadLimitMainSkill());
 }
 
 void BaseEntity::join() {
@@ -372,10 +344,10 @@ void BaseEntity::hurt(double amount, bool crit, int breakLevel) {
     hero.toLayer(false);
     hero.view().showHp(-damage, crit);
     if (hp_ > 0) {
-        breakAct(breakLevel, [this, damage] { hurtMp(damage); });
+        breakAct(breakLevel, [this, damage] { mainSkill.hurtMp(damage); });
     } else {
         if (hero.isActive()) fallen();
-        hurtMp(damage);
+        mainSkill.hurtMp(damage);
     }
     update();
     if (hpChangeCallback) hpChangeCallback(-damage);
@@ -476,15 +448,6 @@ double BaseEntity::battleHeal() {
     return healed;
 }
 
-double BaseEntity::manaRegen() {
-    double gained = std::ceil(values.getSpecAttribute(Attribute::energy, FormulaDM::maxMp) +
-                              buffEntity_->buffAddition(FormulaDM::maxMp, Attribute::energy));
-    if (gained <= 0) return 0;
-    hero.view().showMana(gained);
-    addMp(gained);
-    return gained;
-}
-
 double BaseEntity::suck(double damage) {
     double healed = std::ceil(values.getSpecAttribute(Attribute::suck, damage) +
                               buffEntity_->buffAddition(damage, Attribute::suck));
@@ -497,35 +460,7 @@ void BaseEntity::thorns(BaseEntity& attacker, double damage) {
         std::ceil(values.getSpecAttribute(Attribute::thorns, damage) + buffEntity_->thorns(damage));
     if (reflected <= 0) return;
     attacker.hurt(reflected);
-    killMp(attacker);
-}
-
-void BaseEntity::actMp() {
-    double energy = FormulaDM::perMp(kind());
-    addMp(energy + buffEntity_->actMp(energy));
-}
-
-void BaseEntity::hurtMp(double damage) {
-    double energy = FormulaDM::hurtMp(damage, getAttribute(Attribute::maxHp), kind());
-    addMp(energy + buffEntity_->hurtMp(energy));
-}
-
-void BaseEntity::killMp(BaseEntity& target) {
-    if (target.hero.state() != State::Die || std::exchange(target.hadKill_, true)) return;
-    hero.view().showKillMana(FormulaDM::awardMp);
-    addMp(FormulaDM::awardMp);
-}
-
-void BaseEntity::addMp(double energy) {
-    if (energy <= 0) return;
-    manager.info.addMp(*this, std::ceil(energy));
-    update();
-    canDoMainSkill();
-}
-
-void BaseEntity::reduceMp() {
-    manager.info.reduceMp(*this, getNeedMp().value_or(0));
-    update();
+    mainSkill.killMp(attacker);
 }
 
 void BaseEntity::defaultSkill() {

@@ -2,10 +2,10 @@
 
 #include "battle/actions/BaseAction.h"
 #include "battle/buffs/BuffEntity.h"
-#include "battle/clock/TimeData.h"
 #include "battle/field/Figure.h"
 #include "battle/fighter/FighterValues.h"
 #include "battle/fighter/Foes.h"
+#include "battle/fighter/MainSkill.h"
 #include "battle/fighter/SkillSet.h"
 #include "battle/skills/HeroSkill.h"
 #include "gamedata/battle/FormulaDM.h"
@@ -32,6 +32,7 @@ public:
     const FighterValues values;
     SkillSet skills;
     Foes foes;
+    MainSkill mainSkill;
 
     const HeroKind& kind() const { return *baseData.hero.kind; }
     int direction() const { return hero.direction(); }
@@ -41,6 +42,8 @@ public:
     /// The player casts its main skill; others cast by themselves.
     virtual bool isManual() const { return false; }
     virtual void setCell(HeadGroup* /*group*/) {}
+    /// Hit points, energy or readiness have changed.
+    virtual void update() {}
 
     /// In battle, with all bonuses and buffs: a whole number.
     double getAttribute(Attribute attribute) override;
@@ -72,16 +75,6 @@ public:
     virtual bool canDoMainSkill();
     /// Casts now; a rear fighter jumps in for it. False when it can't.
     bool doMainskill();
-    /// Whether the divine weapon's skill comes in place of the next main skill: drawn once for each cast.
-    bool canDoSbSkill();
-    bool sbSkillEable() const { return sbSkillEable_; }
-    double getSkillCdTime() const;
-    bool cdFinished() const { return !cdTimeData_ || cdTimeData_->getTime() <= 0; }
-    /// What is left of the cooldown, nothing before the first cast.
-    const std::optional<TimeData>& cdTimeData() const { return cdTimeData_; }
-    /// Nothing for one that has no main skill.
-    std::optional<double> getNeedMp() const;
-    bool hadLimitMainSkill() const;
     /// The front of its lane, if this is a rear fighter.
     void addMainEntity(BaseEntity& front) { mainEntity_ = &front; }
     BaseEntity* mainEntity() const { return mainEntity_; }
@@ -119,15 +112,10 @@ public:
     void immune(int formulaType);
     /// Between waves; what was gained.
     double battleHeal();
-    double manaRegen();
     double suck(double damage);
     void thorns(BaseEntity& attacker, double damage);
     void damageMeters(double damage) { overallDmg_ += damage; }
     double overallDmg() const { return overallDmg_; }
-    void actMp();
-    void killMp(BaseEntity& target);
-    void addMp(double energy);
-    void reduceMp();
 
     /// How much of the damage of a skill it takes, where that isn't all.
     std::map<int64_t, double> skillDamageRates;
@@ -142,8 +130,6 @@ public:
     void updateController();
 
 protected:
-    /// Hit points, energy or readiness have changed.
-    virtual void update() {}
     virtual void setController(bool /*on*/) {}
     virtual void exchangeHeads() {}
     virtual Ref<BaseAction> createMainSkill(const FighterSkill& skill);
@@ -152,23 +138,18 @@ private:
     void procAct();
     void procMove();
     bool createAction(int number);
-    void setCool(const Skill& skill);
     bool createHelpAction();
-    /// The divine weapon's skill in place of the main skill, if it is due.
-    const FighterSkill* triggerShenbingSkill();
     void setCurAction(Ref<BaseAction> action);
     void stopCurAction();
     bool inRange(const BaseEntity& enemy) const;
     void fallen();
     void relive(BuffMovie& buff);
     void breakAct(int level, std::function<void()> callback);
-    void hurtMp(double damage);
     double updateMaxHp();
 
     std::unique_ptr<BuffEntity> buffEntity_;
     Ref<BaseAction> curAction_;
     std::vector<Ref<HeroSkill>> heroSkills_;
-    std::optional<TimeData> cdTimeData_;
     BaseEntity* mainEntity_ = nullptr;
 
     double hp_ = 0;
@@ -176,10 +157,7 @@ private:
     double overallDmg_ = 0;
     bool hadAct_ = false;
     bool hadDoMainSkill_ = false;
-    bool sbSkillEable_ = false;
-    bool judgeSb_ = false;
     bool goldenBody_ = false;
     bool isMortal_ = false;
-    bool hadKill_ = false;
     bool validBuff_ = true;
 };

@@ -10,9 +10,9 @@ public:
     bool isManual() const override { return true; }
     void setCell(HeadGroup* group) override;
     bool canDoMainSkill() override;
+    void update() override;
 
 protected:
-    void update() override;
     void setController(bool on) override;
     void exchangeHeads() override;
     Ref<BaseAction> createMainSkill(const FighterSkill& skill) override;

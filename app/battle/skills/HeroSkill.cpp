@@ -5,6 +5,7 @@
 #include "battle/field/Stage.h"
 #include "battle/fighter/BaseEntity.h"
 #include "battle/skills/SkillDamage.h"
+#include "battle/skills/SkillTargets.h"
 #include "gamedata/DataUtil.h"
 
 #include <algorithm>
@@ -70,7 +71,7 @@ std::vector<BaseEntity*> HeroSkill::findTargets() {
     if (data_.target > 0) {
         std::vector<BaseEntity*> targets;
         if (data_.target != GivenTarget)
-            targets = caster_->manager.getSkillTargets(*caster_, data_);
+            targets = SkillTargets::getSkillTargets(*caster_, data_);
         else if (givenTarget_)
             targets = {givenTarget_};
         formula_ = FormulaDM::getFactor(data_.dmgFormula);
@@ -97,8 +98,8 @@ std::vector<BaseEntity*> HeroSkill::getBuffTargets(const Buff& buff) const {
         if (isSelf) return {caster_};
         return opponent ? std::vector<BaseEntity*>{opponent} : std::vector<BaseEntity*>();
     case 2: return candidates;
-    case 3: return FightManager::drawEntities(candidates, 1);
-    case 4: return FightManager::drawEntities(candidates, 2);
+    case 3: return SkillTargets::drawEntities(candidates, 1);
+    case 4: return SkillTargets::drawEntities(candidates, 2);
     case 5: throw BattleError("未实现的HeroSkill:getBuffTargets's target");
     case 6: {
         auto weakest = std::min_element(candidates.begin(), candidates.end(),
@@ -232,7 +233,7 @@ void HeroSkill::follow(BaseEntity& target, double damage, bool crit, int left,
 void HeroSkill::completed(BaseEntity& target, std::optional<double> damage) {
     if (target.goldenBody()) return;
     if (damage) chainDamage(target, *damage);
-    if (caster_) caster_->killMp(target);
+    if (caster_) caster_->mainSkill.killMp(target);
     showBuffs(target, after_, damage);
 }
 

@@ -100,9 +100,10 @@ void FightSkillView::update() {
     bool dead = *share_ <= 0, resting = info.getRestTime(*entity_) > 0;
     maskView_->setVisible(dead || resting);
     deadLabel_->setVisible(dead);
-    const auto& cooldown = entity_->cdTimeData();
-    timeView_->update(cooldown && !dead && !resting ? cooldown->getTime() : 0, entity_->getSkillCdTime());
-    bool lit = enabled_ && !dead && info.isReady(*entity_), weapon = entity_->sbSkillEable();
+    const auto& cooldown = entity_->mainSkill.cdTimeData();
+    timeView_->update(cooldown && !dead && !resting ? cooldown->getTime() : 0,
+                      entity_->mainSkill.getSkillCdTime());
+    bool lit = enabled_ && !dead && info.isReady(*entity_), weapon = entity_->mainSkill.sbSkillEable();
     light_->setVisible(lit && !weapon);
     weaponLight_->setVisible(lit && weapon);
 }

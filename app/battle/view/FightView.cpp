@@ -60,7 +60,7 @@ void FightView::step() {
     for (FightHeadGroup* heads : touchCells_) heads->update(manager.info);
     if (auto left = battle_->timeLeft()) titleBar_->updateTime(*left);
     titleBar_->updateBtn(manager.battleStart && !manager.battleCompleted());
-    titleBar_->setPauseEable(!manager.scenePaused());
+    titleBar_->setPauseEable(!manager.spotlight.scenePaused());
 }
 
 void FightView::setFighters(const std::vector<Fighter>& fighters, const std::vector<Fighter>& opponents) {
