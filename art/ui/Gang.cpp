@@ -14,7 +14,7 @@ using Sign = std::function<void(Canvas&)>;
 
 // A picture card with its name on a plate at the foot; the game writes some names itself.
 void tile(Canvas& c, const std::string& place, const Sign& sign, const std::string& name) {
-    double w = c.width(), h = c.height(), size = std::min(w * 0.8, h * 0.62);
+    double w = c.width(), h = c.height(), size = std::min(w * 0.8, h * 0.5);
     Path card = Path().roundRect(5, 4, w - 10, h - 11, 9);
     c.shadow(card, 4, 3);
     c.push();

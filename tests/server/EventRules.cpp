@@ -116,9 +116,15 @@ Value takeTaskAward(World& world, const Value& param) {
 }
 
 Value takeGoalAward(World& world, const Value& param) {
+    constexpr int TaxOrders = 16, TaxOrder = 13;
     if (!takeOut(world.answer("getDayActive")["dayActives"], "activeId", param["activeId"]))
         return TakenAlready;
-    return givePrize(world, row("s_active", param["activeId"]));
+    Table::Row goal = row("s_active", param["activeId"]);
+    Value prize = givePrize(world, goal);
+    if (goal["activeType"].toInt() != TaxOrders) return prize;
+    Value orders = row("s_vip", world.lord()["vip"].toInt() + 1)["zhengshouling"].toInt();
+    world.giveAll(Value::list({Value::list({ITEM_TYPE_PROP, TaxOrder, orders})}));
+    return prize.set("item", Value::list({TaxOrder, orders}));
 }
 
 Value refused() {
