@@ -17,7 +17,7 @@ struct Comb {
         double y = line[at];
         dull += 0.62 * (y - dull);
         line[at] = x + dull * keep;
-        at = (at + 1) % line.size();
+        if (++at == line.size()) at = 0;
         return y;
     }
 };
@@ -27,7 +27,7 @@ struct Spread {
     double operator()(double x) {
         double old = line[at], y = old - 0.5 * x;
         line[at] = x + 0.5 * y;
-        at = (at + 1) % line.size();
+        if (++at == line.size()) at = 0;
         return y;
     }
 };
@@ -90,7 +90,7 @@ void blend(Sound& s, const std::vector<std::pair<std::vector<double>, double>>& 
 void hall(Sound& s, double amount) {
     if (amount <= 0 || s.left.empty()) return;
     const size_t combs[] = {1557, 1617, 1491, 1422, 1277, 1356, 1188, 1116}, spreads[] = {225, 556, 441, 341};
-    size_t n = s.left.size(), tail = s.loop ? 0 : size_t(Rate * 1.6);
+    size_t n = s.left.size(), full = Rate * 4, tail = s.loop ? 0 : size_t(Rate * 1.6);
     s.left.resize(n + tail, 0), s.right.resize(n + tail, 0);
     Sound dry = s;
     for (int side = 0; side < 2; side++) {
@@ -99,9 +99,9 @@ void hall(Sound& s, double amount) {
         for (size_t d : combs) c.push_back({std::vector<double>(d + (side ? 23 : 0), 0)});
         for (size_t d : spreads) a.push_back({std::vector<double>(d + (side ? 23 : 0), 0)});
         std::vector<double>& out = side ? s.right : s.left;
-        // A loop goes round twice, so that the hall is already full when it begins.
+        // A loop's end goes first, so that the hall is already full when it begins.
         for (int round = s.loop ? 0 : 1; round < 2; round++)
-            for (size_t i = 0; i < dry.left.size(); i++) {
+            for (size_t i = round == 0 && n > full ? n - full : 0; i < dry.left.size(); i++) {
                 double x = (dry.left[i] + dry.right[i]) * 0.5 * 0.03 + (side ? dry.right : dry.left)[i] * 0.01,
                        y = 0;
                 for (Comb& comb : c) y += comb(x, 0.86);

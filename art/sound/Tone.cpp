@@ -61,6 +61,7 @@ private:
 struct String {
     double ring;       // seconds until it has died away, at 220 Hz
     double bright;     // of the pluck, Hz
+    double full;       // partials that sound in full strength
     double loss;       // how fast the brightness goes, 0 to 0.5
     double place;      // where it is plucked, part of its length
     double sway;       // cents that the left hand bends a long note
@@ -87,7 +88,7 @@ void pluck(const String& s, const Note& n, Wave& out) {
     for (double v : push) mean += v / double(push.size());
     for (double& v : push) v -= mean, power += v * v;
     power = std::sqrt(power / double(push.size())) + 1e-9;
-    Low warm(n.pitch * 2.4); // a string moves least in its highest partials
+    Low warm(n.pitch * s.full); // a string moves least in its highest partials
     size_t gap = std::max<size_t>(1, size_t(period * s.place));
     Band a(s.body[0][0], s.body[0][1]), b(s.body[1][0], s.body[1][1]), c(s.body[2][0], s.body[2][1]);
     double keep = std::pow(0.001, 1 / (n.pitch * ring)), last = 0, glide = n.to / n.pitch;
@@ -139,6 +140,7 @@ void blow(const Blown& b, const Note& n, Wave& out) {
                phase = random.unit();
         Band air(n.pitch * 2, n.pitch * 1.2), high(std::min(9000.0, n.pitch * 5), 2500);
         double step = 0, settled = 1, chiff = 1, players = std::sqrt(double(b.players));
+        double swell = 0.26 * clamp01((n.length - 0.4) / 0.8); // a long note blooms and yields
         std::vector<double> strength(b.partials.size(), 0);
         for (size_t i = size_t(late * Rate); i < count; i++) {
             double t = double(i) / Rate - late;
@@ -148,7 +150,7 @@ void blow(const Blown& b, const Note& n, Wave& out) {
                 double wobble = std::sin(2 * Pi * rate * t) * clamp01((t - 0.25) / 0.35);
                 double pitch = n.pitch * std::pow(n.to / n.pitch, clamp01(t / n.length)) * tune *
                                cents(b.sway * wobble - b.scoop * std::exp(-t * 22));
-                step = pitch / Rate, settled = 0.86 + 0.14 * std::exp(-t * 3),
+                step = pitch / Rate, settled = 0.9 - swell + 1.3 * swell * std::sin(Pi * clamp01(t / n.length)),
                 chiff = 1 + 2.5 * std::exp(-t * 25);
                 double force = 0.75 + 0.25 * n.force + 0.05 * wobble;
                 for (size_t k = 0; k < strength.size(); k++)
@@ -247,7 +249,7 @@ void crackle(const Note& n, Wave& out) {
     double spark = 0;
     for (size_t i = 0; i < count; i++) {
         double u = double(i) / double(count);
-        if (random.unit() < 0.0022) spark = random.range(0.3, 1) * (random.unit() < 0.5 ? -1 : 1);
+        if (random.unit() < 0.006) spark = random.range(0.25, 0.75) * (random.unit() < 0.5 ? -1 : 1);
         spark *= 0.985;
         double env = clamp01(u / 0.08) * std::pow(1 - u, 1.2);
         at[i] += body(spark * random.range(0.2, 1)) * env * n.force * 2.2;
@@ -279,7 +281,7 @@ void crowd(const Note& n, Wave& out) {
     Wave sum(count, 0);
     Random random(n.seed);
     for (int voice = 0; voice < 34; voice++) {
-        double base = n.pitch * std::exp2(random.range(-0.9, 0.7)), late = random.range(0, 0.22) * n.length,
+        double base = n.pitch * std::exp2(random.range(-0.9, 0.7)), late = random.range(0, 0.1) * n.length,
                phase = random.unit(), lift = random.range(0.1, 0.35), shake = random.range(4, 7);
         for (size_t i = size_t(late * Rate); i < count; i++) {
             double t = double(i) / Rate - late, u = t / (n.length - late);
@@ -287,26 +289,34 @@ void crowd(const Note& n, Wave& out) {
                                             0.015 * std::sin(2 * Pi * shake * t));
             phase += pitch / Rate;
             double x = phase - std::floor(phase);
-            sum[i] += (2 * x - 1) * std::pow(std::sin(Pi * clamp01(u)), 0.7) * 0.12;
+            sum[i] += (2 * x - 1) * std::sqrt(clamp01(u / 0.1)) * std::pow(clamp01(1 - u), 0.8) * 0.12;
         }
     }
     Band a(760, 160), b(1250, 220), c(2700, 500), air(3200, 3000);
     for (size_t i = 0; i < count; i++) {
-        double u = double(i) / double(count), noise = random.range(-1, 1) * std::sin(Pi * u);
+        double u = double(i) / double(count), noise = random.range(-1, 1) * clamp01(u / 0.1) * (1 - u);
         at[i] += (a(sum[i]) + 0.7 * b(sum[i]) + 0.35 * c(sum[i]) + 0.12 * air(noise)) * n.force;
     }
 }
 
 const std::map<std::string, String> strings = {
-    {"zither", {4.4, 6800, 0.13, 0.13, 16, {{210, 90, 0.5}, {430, 160, 0.42}, {1150, 500, 0.3}}, 0.55}},
-    {"lute", {1.7, 6500, 0.22, 0.11, 10, {{330, 140, 0.6}, {720, 260, 0.45}, {1800, 700, 0.28}}, 0.5}},
-    {"qin", {5.0, 1500, 0.34, 0.2, 22, {{150, 70, 0.6}, {290, 120, 0.45}, {620, 260, 0.25}}, 0.6}}};
+    {"zither", {4.4, 7500, 4.2, 0.13, 0.13, 16, {{210, 90, 0.5}, {430, 160, 0.42}, {1150, 500, 0.3}}, 0.55}},
+    {"lute", {1.7, 7500, 5.5, 0.2, 0.11, 10, {{330, 140, 0.6}, {720, 260, 0.45}, {1800, 700, 0.28}}, 0.5}},
+    {"qin", {5.0, 1900, 3.2, 0.34, 0.2, 22, {{150, 70, 0.6}, {290, 120, 0.45}, {620, 260, 0.25}}, 0.6}}};
 
 const std::map<std::string, Blown> winds = {
-    {"flute", {{1, 0.32, 0.16, 0.05, 0.03, 0.012}, 0.075, 0.13, 0.08, 13, 35, 1.0}},
+    {"flute", {{1, 0.42, 0.22, 0.1, 0.05, 0.02}, 0.075, 0.13, 0.08, 13, 35, 1.0}},
     {"fiddle",
      {{0.7, 0.62, 0.44, 0.4, 0.22, 0.24, 0.16, 0.1, 0.1, 0.06, 0.05, 0.03}, 0.11, 0.16, 0.05, 17, 28, 0.6}},
-    {"horn", {{0.9, 0.8, 0.62, 0.44, 0.3, 0.2, 0.13, 0.08, 0.05, 0.03}, 0.06, 0.14, 0.02, 6, 40, 1.6, 3}},
+    {"horn",
+     {{0.8, 0.84, 0.74, 0.6, 0.46, 0.35, 0.26, 0.19, 0.14, 0.1, 0.07, 0.05, 0.03},
+      0.06,
+      0.14,
+      0.02,
+      6,
+      40,
+      1.6,
+      3}},
     {"choir", {{0.9, 0.34, 0.26, 0.1, 0.05, 0.04, 0.02}, 0.35, 0.6, 0.03, 9, 12, 0.5, 5}}};
 
 const std::map<std::string, Struck> bodies = {
