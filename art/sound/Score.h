@@ -11,10 +11,10 @@
 //
 // Numbers are the steps of the scale, 0 is a rest; ' lifts a note by an octave and , lowers it, # and b before
 // it by half a step. After it: - lasts a beat longer, _ half as long, . half as long again; ! is strong, ?
-// soft, ~ repeats it fast. 1+5 sound together, 1>5 glides. What stands in ( ) shares the time of one note. @1
-// to
-// @9 before a note say how loud the voice is there, @7 as usual; between two of them it changes evenly. Bars
-// are counted where "beats" is given. The file res/scores/sounds.txt holds all short sounds.
+// soft, ~ repeats it fast. 1+5 sound together, 1>5 glides. What stands in ( ) shares the time of one note.
+// @1 to @9 before a note say how loud the voice is there, @7 as usual; between two of them it changes evenly,
+// two side by side are a leap. Bars are counted where "beats" is given. The file res/scores/sounds.txt holds
+// all short sounds.
 struct Voice {
     std::string instrument;
     double volume = 0.8, pan = 0; // -1 left, 1 right

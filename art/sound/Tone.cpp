@@ -135,11 +135,12 @@ void blow(const Blown& b, const Note& n, Wave& out) {
     double* at = room(n, n.length + b.release, out, count);
     for (int player = 0; player < b.players; player++) {
         Random random(n.seed * 31 + unsigned(player));
-        double tune = b.players > 1 ? cents(random.range(-9, 9)) : 1,
-               late = b.players > 1 ? random.range(0, 0.04) : 0, rate = random.range(4.7, 5.4),
+        // One leads, else the voices would now and then cancel each other out.
+        double part = player == 0 ? 1 : 0.55, tune = player > 0 ? cents(random.range(-14, 14)) : 1,
+               late = player > 0 ? random.range(0, 0.04) : 0, rate = random.range(4.7, 5.4),
                phase = random.unit();
         Band air(n.pitch * 2, n.pitch * 1.2), high(std::min(9000.0, n.pitch * 5), 2500);
-        double step = 0, settled = 1, chiff = 1, players = std::sqrt(double(b.players));
+        double step = 0, settled = 1, chiff = 1, players = std::sqrt(1 + 0.3 * (b.players - 1));
         double swell = 0.26 * clamp01((n.length - 0.4) / 0.8); // a long note blooms and yields
         std::vector<double> strength(b.partials.size(), 0);
         for (size_t i = size_t(late * Rate); i < count; i++) {
@@ -170,7 +171,7 @@ void blow(const Blown& b, const Note& n, Wave& out) {
             }
             double noise = random.range(-1, 1);
             v += b.breath * (2.2 * air(noise) + 0.25 * high(noise)) * chiff;
-            at[i] += v * env * n.force * 0.16 / players;
+            at[i] += v * env * n.force * 0.16 * part / players;
         }
     }
 }
@@ -321,10 +322,10 @@ const std::map<std::string, Blown> winds = {
 
 const std::map<std::string, Struck> bodies = {
     {"drum",
-     {{{1, 1, 0.75}, {1.59, 0.42, 0.34}, {2.14, 0.26, 0.22}, {2.65, 0.16, 0.16}, {3.5, 0.1, 0.1}},
-      0.5,
-      420,
-      0.012,
+     {{{1, 1, 0.7}, {1.59, 0.42, 0.34}, {2.14, 0.26, 0.22}, {2.65, 0.16, 0.16}, {3.5, 0.1, 0.1}},
+      0.85,
+      560,
+      0.01,
       0.7,
       0.028}},
     {"tom", {{{1, 1, 0.36}, {1.59, 0.4, 0.2}, {2.3, 0.24, 0.12}}, 0.45, 900, 0.008, 0.45, 0.02}},
