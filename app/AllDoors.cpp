@@ -1,18 +1,9 @@
 #include "AllDoors.h"
 
 #include "arena/ArenaDoors.h"
-#include "battle/view/ArenaBattleView.h"
-#include "battle/view/CombatBattleView.h"
-#include "battle/view/ReplayBattleView.h"
-#include "campaign/ChoseLevelView.h"
-#include "campaign/encounters/NewTriggerView.h"
-#include "campaign/encounters/TriggerView.h"
-#include "entry/AreaScene.h"
-#include "entry/LoginScene.h"
-#include "entry/LogoutScene.h"
-#include "entry/NoticeScene.h"
-#include "entry/RoleScene.h"
-#include "entry/UpdateScene.h"
+#include "battle/screens/BattleDoors.h"
+#include "campaign/CampaignDoors.h"
+#include "entry/EntryDoors.h"
 #include "events/EventDoors.h"
 #include "gangs/GangDoors.h"
 #include "gems/GemDoors.h"
@@ -33,19 +24,22 @@
 #include "tasks/TaskDoors.h"
 #include "trials/TrialDoors.h"
 
-using Doors::maker;
-
 void openAllDoors() {
     Player::connect();
+    Doors::set("MainScene", Doors::maker<MainScene>());
     setKitDoors();
-    setHomeDoors();
+    setBattleDoors();
+    setLineupDoors();
+
+    setEntryDoors();
     setGuideDoors();
+    setHomeDoors();
     setHeroDoors();
     setItemDoors();
     setRecruitDoors();
     setShopDoors();
     setGemDoors();
-    setLineupDoors();
+    setCampaignDoors();
     setSocialDoors();
     setTaskDoors();
     setTrialDoors();
@@ -54,24 +48,4 @@ void openAllDoors() {
     setGangDoors();
     setEventDoors();
     setSimulatorDoors();
-
-    Doors::set("NoticeScene", maker<NoticeScene>());
-    Doors::set("UpdateScene", maker<UpdateScene>());
-    Doors::set("LoginScene", maker<LoginScene>());
-    Doors::set("LogoutScene", maker<LogoutScene>());
-    Doors::set("AreaScene", maker<AreaScene>());
-    Doors::set("RoleScene", maker<RoleScene>());
-    Doors::set("MainScene", maker<MainScene>());
-
-    Doors::set("ChoseLevelView",
-               [](const Value& data, const Doors::Answer&) { return Ref<Node>(make<ChoseLevelView>(data)); });
-    Doors::set("TriggerView", maker<TriggerView>());
-    Doors::set("NewTriggerView",
-               [](const Value& data, const Doors::Answer&) { return Ref<Node>(make<NewTriggerView>(data)); });
-
-    Doors::set("CombatBattleView", maker<CombatBattleView>());
-    Doors::set("ArenaBattleView", maker<ArenaBattleView>());
-    Doors::set("ReplayBattleView", [](const Value& rival, const Doors::Answer&) {
-        return Ref<Node>(make<ReplayBattleView>(rival));
-    });
 }

@@ -1,5 +1,5 @@
 #pragma once
 
-/// The one list of every scene, screen and feature by the name under which others open it. Once, at the start
-/// of the program.
+/// Every scene, screen and feature by the name under which others open it: the one list of all features. Once,
+/// at the start of the program.
 void openAllDoors();

@@ -6,7 +6,7 @@
 #include "engine/Loop.h"
 #include "engine/Settings.h"
 #include "engine/Window.h"
-#include "shell/StartUp.h"
+#include "shell/start/StartUp.h"
 
 #include <cstdio>
 #include <optional>

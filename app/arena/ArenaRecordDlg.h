@@ -1,6 +1,6 @@
 #pragma once
 
-#include "lineup/FightRecordsDlg.h"
+#include "lineup/result/FightRecordsDlg.h"
 
 /// The player's last fights in the arena, with the places won or lost.
 class ArenaRecordDlg : public FightRecordsDlg {

@@ -6,8 +6,8 @@
 #include "kit/Hue.h"
 #include "kit/Place.h"
 #include "kit/icons/ItemView.h"
-#include "kit/icons/NumberHelper.h"
 #include "kit/lists/Cell.h"
+#include "kit/text/NumberHelper.h"
 #include "shell/Global.h"
 
 #include <algorithm>

@@ -11,9 +11,9 @@
 #include "kit/buttons/MenuButton.h"
 #include "kit/dialogs/NetErrorDlg.h"
 #include "kit/dialogs/Toast.h"
-#include "shell/GameConfig.h"
 #include "shell/Global.h"
 #include "shell/ManagerUI.h"
+#include "shell/start/GameConfig.h"
 #include "tables/Texts.h"
 
 #include <algorithm>

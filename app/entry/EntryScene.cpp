@@ -6,9 +6,9 @@
 #include "entry/Petals.h"
 #include "kit/Place.h"
 #include "kit/icons/ArmatureHelper.h"
-#include "shell/GameConfig.h"
 #include "shell/Global.h"
 #include "shell/ManagerUI.h"
+#include "shell/start/GameConfig.h"
 
 #include <algorithm>
 

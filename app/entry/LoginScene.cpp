@@ -4,10 +4,10 @@
 #include "entry/AccountPanel.h"
 #include "entry/AccountService.h"
 #include "kit/Place.h"
-#include "shell/GameConfig.h"
-#include "shell/GameService.h"
-#include "shell/HotUpdate.h"
 #include "shell/ManagerSound.h"
+#include "shell/phone/GameService.h"
+#include "shell/start/GameConfig.h"
+#include "shell/start/HotUpdate.h"
 
 #include <algorithm>
 #include <array>

@@ -5,11 +5,11 @@
 #include "entry/AccountService.h"
 #include "kit/Place.h"
 #include "kit/dialogs/Toast.h"
-#include "shell/GameConfig.h"
-#include "shell/GameService.h"
 #include "shell/Global.h"
 #include "shell/ManagerScenes.h"
 #include "shell/ManagerUI.h"
+#include "shell/phone/GameService.h"
+#include "shell/start/GameConfig.h"
 #include "tables/Texts.h"
 
 namespace {

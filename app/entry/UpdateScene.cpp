@@ -7,9 +7,9 @@
 #include "kit/ProgressBar.h"
 #include "kit/dialogs/AlertDialog.h"
 #include "shell/Global.h"
-#include "shell/HotUpdate.h"
-#include "shell/MyApp.h"
-#include "shell/StartUp.h"
+#include "shell/start/HotUpdate.h"
+#include "shell/start/MyApp.h"
+#include "shell/start/StartUp.h"
 #include "tables/Texts.h"
 
 namespace {

@@ -1,8 +1,8 @@
 #include "events/EventClock.h"
 
 #include "engine/Sprite.h"
-#include "kit/CountdownLabel.h"
 #include "kit/Place.h"
+#include "kit/text/CountdownLabel.h"
 #include "player/events/ServerActivityBO.h"
 #include "shell/Global.h"
 

@@ -6,9 +6,9 @@
 #include "kit/Hue.h"
 #include "kit/Place.h"
 #include "kit/RedDot.h"
-#include "kit/RichLabel.h"
 #include "kit/buttons/MenuButton.h"
 #include "kit/buttons/ScaleButton.h"
+#include "kit/text/RichLabel.h"
 #include "shell/Global.h"
 #include "tables/Texts.h"
 

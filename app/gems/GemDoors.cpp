@@ -6,7 +6,7 @@
 #include "gems/GemUpgradeDlg.h"
 #include "gems/GemView.h"
 #include "gems/HeroEquipGemDlg.h"
-#include "gems/ZhanXingTaiView.h"
+#include "gems/platform/ZhanXingTaiView.h"
 #include "shell/Doors.h"
 
 namespace {

@@ -12,7 +12,7 @@
 #include "gems/GemUpgradeDlg.h"
 #include "gems/HeroEquipGemDlg.h"
 #include "gems/RulesButton.h"
-#include "gems/ZhanXingTaiView.h"
+#include "gems/platform/ZhanXingTaiView.h"
 #include "kit/Hue.h"
 #include "kit/Place.h"
 #include "kit/buttons/MenuButton.h"

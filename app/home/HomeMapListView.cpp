@@ -7,10 +7,10 @@
 #include "kit/Place.h"
 #include "kit/lists/Cell.h"
 #include "shell/Doors.h"
-#include "shell/GameService.h"
 #include "shell/Global.h"
 #include "shell/NotificationData.h"
 #include "shell/UIDirector.h"
+#include "shell/phone/GameService.h"
 
 #include <algorithm>
 

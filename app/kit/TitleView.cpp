@@ -8,7 +8,7 @@
 #include "kit/Place.h"
 #include "kit/buttons/MenuButton.h"
 #include "kit/buttons/TouchButton.h"
-#include "kit/icons/NumberHelper.h"
+#include "kit/text/NumberHelper.h"
 #include "player/UserInfo.h"
 #include "shell/Doors.h"
 #include "shell/ManagerSound.h"

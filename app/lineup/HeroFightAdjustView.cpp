@@ -1,7 +1,7 @@
 #include "lineup/HeroFightAdjustView.h"
 
 #include "kit/dialogs/Toast.h"
-#include "lineup/FightShowView.h"
+#include "lineup/ground/FightShowView.h"
 #include "player/UserData.h"
 #include "player/campaign/FightGameBO.h"
 #include "player/campaign/UserFightData.h"

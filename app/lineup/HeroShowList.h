@@ -1,6 +1,6 @@
 #pragma once
 
-#include "lineup/FormatView.h"
+#include "lineup/ground/FormatView.h"
 
 /// A lineup as heads in two columns, the fronts larger than their rears: for reports and cards.
 ///

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "battle/view/LastingBattleView.h"
+#include "battle/screens/LastingBattleView.h"
 
 /// The battle for one post of a mine.
 class MineBattleView : public LastingBattleView {

@@ -7,7 +7,7 @@
 #include "kit/Place.h"
 #include "kit/buttons/MenuButton.h"
 #include "kit/icons/ItemView.h"
-#include "kit/icons/NumberHelper.h"
+#include "kit/text/NumberHelper.h"
 #include "lineup/BattleRoad.h"
 #include "lineup/HeroFightAdjustView.h"
 #include "player/campaign/FightGameBO.h"

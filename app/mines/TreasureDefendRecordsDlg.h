@@ -1,6 +1,6 @@
 #pragma once
 
-#include "lineup/FightRecordsDlg.h"
+#include "lineup/result/FightRecordsDlg.h"
 
 /// Who has attacked the player's mines, and how it ended.
 class TreasureDefendRecordsDlg : public FightRecordsDlg {

@@ -4,7 +4,7 @@
 #include "engine/Sprite.h"
 #include "kit/Hue.h"
 #include "kit/Place.h"
-#include "kit/RichLabel.h"
+#include "kit/text/RichLabel.h"
 #include "player/mines/TreasureBO.h"
 #include "tables/Texts.h"
 

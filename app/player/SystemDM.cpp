@@ -4,10 +4,10 @@
 #include "player/UserInfo.h"
 #include "protocol/ManagerRequest.h"
 #include "shell/Doors.h"
-#include "shell/GameConfig.h"
-#include "shell/GameService.h"
 #include "shell/ManagerScenes.h"
 #include "shell/Session.h"
+#include "shell/phone/GameService.h"
+#include "shell/start/GameConfig.h"
 #include "tables/Texts.h"
 
 namespace {

@@ -7,11 +7,11 @@
 #include "protocol/ManagerData.h"
 #include "protocol/ProxyRequest.h"
 #include "shell/Doors.h"
-#include "shell/GameConfig.h"
 #include "shell/Global.h"
 #include "shell/ManagerTimer.h"
 #include "shell/NotificationData.h"
 #include "shell/Session.h"
+#include "shell/start/GameConfig.h"
 #include "tables/Texts.h"
 
 #include <array>
@@ -150,25 +150,26 @@ void UserBO::asynLordData(Listener<> done) {
 }
 
 void UserBO::asynCombatError(Listener<> done) {
-    send({{"lordData"},
-          {"getHeroList", {OwnHeroes}},
-          {"getBag"},
-          {"getCombats"},
-          {"getElites"},
-          {"getDayActive"},
-          {"getAllTask"},
-          {"getMyTreasures"},
-          {"getGround"},
-          {"getBaguaData"}},
-         [done] {
-             run({Step::Combats});
-             done();
-         },
-         true,
-         [done](int64_t code) {
-             Doors::open("Toast", errorText(code));
-             done();
-         });
+    send(
+        {{"lordData"},
+         {"getHeroList", {OwnHeroes}},
+         {"getBag"},
+         {"getCombats"},
+         {"getElites"},
+         {"getDayActive"},
+         {"getAllTask"},
+         {"getMyTreasures"},
+         {"getGround"},
+         {"getBaguaData"}},
+        [done] {
+            run({Step::Combats});
+            done();
+        },
+        true,
+        [done](int64_t code) {
+            Doors::open("Toast", errorText(code));
+            done();
+        });
 }
 
 void UserBO::asynRefreshGame(Listener<> done) {

@@ -7,9 +7,9 @@
 #include "gamedata/battle/SkillDM.h"
 #include "gamedata/heroes/HeroDM.h"
 #include "player/UserInfo.h"
-#include "shell/GameConfig.h"
 #include "shell/NotificationData.h"
 #include "shell/Session.h"
+#include "shell/start/GameConfig.h"
 
 #include <algorithm>
 #include <cstdlib>

@@ -2,8 +2,8 @@
 
 #include "engine/Screen.h"
 #include "protocol/ProxyRequest.h"
-#include "shell/GameConfig.h"
-#include "shell/GameService.h"
+#include "shell/phone/GameService.h"
+#include "shell/start/GameConfig.h"
 
 #include <cmath>
 

@@ -1,7 +1,7 @@
 #include "protocol/ManagerRequestLogin.h"
 
 #include "protocol/ProxyRequest.h"
-#include "shell/GameConfig.h"
+#include "shell/start/GameConfig.h"
 
 namespace {
 

@@ -1,9 +1,9 @@
 #include "protocol/OwnAnswers.h"
 
 #include "protocol/ManagerData.h"
-#include "shell/GameConfig.h"
-#include "shell/GameService.h"
 #include "shell/NotificationData.h"
+#include "shell/phone/GameService.h"
+#include "shell/start/GameConfig.h"
 #include "tables/Texts.h"
 
 #include <algorithm>

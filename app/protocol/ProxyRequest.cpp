@@ -7,11 +7,11 @@
 #include "protocol/ManagerRequestLogin.h"
 #include "protocol/RequestQueue.h"
 #include "shell/Doors.h"
-#include "shell/GameConfig.h"
 #include "shell/Global.h"
 #include "shell/ManagerScenes.h"
 #include "shell/ManagerUI.h"
 #include "shell/Session.h"
+#include "shell/start/GameConfig.h"
 #include "tables/Texts.h"
 
 #include <algorithm>

@@ -1,6 +1,6 @@
 #include "shell/ManagerScenes.h"
 
-#include "shell/MyApp.h"
+#include "shell/start/MyApp.h"
 
 #include <map>
 #include <string>

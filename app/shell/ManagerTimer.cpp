@@ -2,8 +2,8 @@
 
 #include "engine/Loop.h"
 #include "shell/Doors.h"
-#include "shell/MyApp.h"
 #include "shell/Session.h"
+#include "shell/start/MyApp.h"
 
 #include <algorithm>
 #include <cstdio>

@@ -1,7 +1,7 @@
 #include "shell/NotificationData.h"
 
-#include "shell/MyApp.h"
 #include "shell/Session.h"
+#include "shell/start/MyApp.h"
 
 #include <map>
 #include <string>

@@ -10,7 +10,7 @@
 #include "kit/buttons/MenuButton.h"
 #include "kit/dialogs/Toast.h"
 #include "kit/icons/ItemView.h"
-#include "kit/icons/NumberHelper.h"
+#include "kit/text/NumberHelper.h"
 #include "player/shops/IngotBuy.h"
 #include "protocol/ManagerRequest.h"
 #include "shell/Global.h"

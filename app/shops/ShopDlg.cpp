@@ -7,7 +7,7 @@
 #include "kit/dialogs/Toast.h"
 #include "kit/icons/Awards.h"
 #include "kit/icons/ItemView.h"
-#include "kit/icons/NumberHelper.h"
+#include "kit/text/NumberHelper.h"
 #include "player/BagBO.h"
 #include "shell/Global.h"
 #include "shell/ManagerUI.h"

@@ -5,7 +5,7 @@
 #include "engine/Sprite.h"
 #include "kit/Place.h"
 #include "kit/icons/ItemView.h"
-#include "kit/icons/NumberHelper.h"
+#include "kit/text/NumberHelper.h"
 #include "player/BagBO.h"
 #include "shell/NotificationData.h"
 

@@ -2,7 +2,6 @@
 
 #include "engine/Label.h"
 #include "engine/Sprite.h"
-#include "kit/CountdownLabel.h"
 #include "kit/Hue.h"
 #include "kit/MultiPageView.h"
 #include "kit/Place.h"
@@ -10,6 +9,7 @@
 #include "kit/dialogs/ConfirmDialog.h"
 #include "kit/dialogs/Toast.h"
 #include "kit/lists/GridList.h"
+#include "kit/text/CountdownLabel.h"
 #include "player/BagBO.h"
 #include "shell/Global.h"
 #include "shops/GoodsCard.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "battle/view/CombatBattleView.h"
+#include "battle/screens/CombatBattleView.h"
 
 /// A battle of the simulator: the same enemies come three times, and nothing is at stake. Each wave takes the
 /// same course for the same decisions.

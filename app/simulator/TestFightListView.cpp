@@ -7,7 +7,7 @@
 #include "kit/Hue.h"
 #include "kit/Place.h"
 #include "kit/icons/HeroHead.h"
-#include "lineup/StandingHero.h"
+#include "lineup/ground/StandingHero.h"
 #include "shell/Global.h"
 #include "shell/ManagerSound.h"
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "lineup/FormatView.h"
+#include "lineup/ground/FormatView.h"
 #include "simulator/TestData.h"
 
 #include <functional>

@@ -3,9 +3,9 @@
 #include "engine/Label.h"
 #include "gamedata/heroes/HeroValueDM.h"
 #include "gamedata/heroes/SolderDM.h"
-#include "kit/AttributeRows.h"
 #include "kit/Hue.h"
 #include "kit/Place.h"
+#include "kit/text/AttributeRows.h"
 #include "shell/Global.h"
 
 namespace {

@@ -1,7 +1,7 @@
 #include "social/SocialDoors.h"
 
 #include "kit/dialogs/RivalDlg.h"
-#include "kit/icons/NumberHelper.h"
+#include "kit/text/NumberHelper.h"
 #include "player/events/FameRankBo.h"
 #include "shell/Doors.h"
 #include "social/chat/ChatBlackListDlg.h"

@@ -1,7 +1,7 @@
 #include "battle/fighter/BaseEntity.h"
+#include "battle/screens/WaveBattleView.h"
 #include "battle/view/FightBackView.h"
 #include "battle/view/MagicFindView.h"
-#include "battle/view/WaveBattleView.h"
 #include "engine/Loop.h"
 #include "engine/Scene.h"
 #include "engine/Touch.h"

@@ -5,7 +5,7 @@
 #include "engine/Files.h"
 #include "engine/Loop.h"
 #include "engine/Scene.h"
-#include "shell/StartUp.h"
+#include "shell/start/StartUp.h"
 #include "tables/Table.h"
 #include "tests/bench/Display.h"
 

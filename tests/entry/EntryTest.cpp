@@ -4,11 +4,11 @@
 #include "gamedata/Lord.h"
 #include "player/UserBO.h"
 #include "protocol/ManagerData.h"
-#include "shell/GameConfig.h"
-#include "shell/GameService.h"
-#include "shell/HotUpdate.h"
 #include "shell/ManagerScenes.h"
 #include "shell/Session.h"
+#include "shell/phone/GameService.h"
+#include "shell/start/GameConfig.h"
+#include "shell/start/HotUpdate.h"
 #include "tests/play/Play.h"
 
 #include <filesystem>

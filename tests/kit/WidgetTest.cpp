@@ -7,8 +7,8 @@
 #include "kit/ProgressBar.h"
 #include "kit/buttons/ScaleButton.h"
 #include "kit/icons/ItemTip.h"
-#include "kit/icons/NumberHelper.h"
 #include "kit/lists/GridList.h"
+#include "kit/text/NumberHelper.h"
 #include "shell/Doors.h"
 
 #include <gtest/gtest.h>

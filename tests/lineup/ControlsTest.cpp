@@ -1,5 +1,5 @@
 #include "battle/fighter/BaseEntity.h"
-#include "battle/view/FightView.h"
+#include "battle/screens/FightView.h"
 #include "engine/Loop.h"
 #include "engine/Sight.h"
 #include "kit/UIView.h"

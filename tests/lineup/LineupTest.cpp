@@ -1,4 +1,4 @@
-#include "battle/view/CombatBattleView.h"
+#include "battle/screens/CombatBattleView.h"
 #include "engine/Sight.h"
 #include "gamedata/Lord.h"
 #include "gamedata/battle/Formation.h"

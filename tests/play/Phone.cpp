@@ -8,7 +8,7 @@
 #include "engine/Scene.h"
 #include "gamedata/ServerDM.h"
 #include "shell/Session.h"
-#include "shell/StartUp.h"
+#include "shell/start/StartUp.h"
 #include "tests/support/Scratch.h"
 
 Phone::Phone(std::function<void(const std::string& message)> failed)

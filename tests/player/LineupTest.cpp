@@ -3,8 +3,8 @@
 #include "gamedata/battle/Formation.h"
 #include "gamedata/heroes/Roster.h"
 #include "player/UserData.h"
-#include "shell/GameConfig.h"
 #include "shell/Session.h"
+#include "shell/start/GameConfig.h"
 #include "tests/player/LoggedIn.h"
 
 namespace {

@@ -2,7 +2,7 @@
 #include "engine/Files.h"
 #include "engine/Loop.h"
 #include "player/SystemDM.h"
-#include "shell/StartUp.h"
+#include "shell/start/StartUp.h"
 #include "tests/player/LoggedIn.h"
 
 #include <algorithm>

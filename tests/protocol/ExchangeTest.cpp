@@ -7,9 +7,9 @@
 #include "protocol/ManagerRequest.h"
 #include "protocol/ManagerRequestLogin.h"
 #include "protocol/ProxyRequest.h"
-#include "shell/GameConfig.h"
 #include "shell/Global.h"
 #include "shell/Session.h"
+#include "shell/start/GameConfig.h"
 #include "tests/server/Client.h"
 
 #include <gtest/gtest.h>

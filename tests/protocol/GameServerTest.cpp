@@ -3,7 +3,7 @@
 #include "protocol/ManagerData.h"
 #include "protocol/ManagerRequestLogin.h"
 #include "protocol/ProxyRequest.h"
-#include "shell/GameConfig.h"
+#include "shell/start/GameConfig.h"
 #include "tests/server/Client.h"
 
 #include <gtest/gtest.h>

@@ -6,9 +6,9 @@
 #include "engine/Http.h"
 #include "engine/Loop.h"
 #include "protocol/Catalogue.h"
-#include "shell/GameConfig.h"
 #include "shell/Global.h"
-#include "shell/HotUpdate.h"
+#include "shell/start/GameConfig.h"
+#include "shell/start/HotUpdate.h"
 #include "tests/server/Rules.h"
 
 #include <future>

@@ -5,10 +5,10 @@
 #include "player/UserInfo.h"
 #include "protocol/ManagerData.h"
 #include "shell/Doors.h"
-#include "shell/GameConfig.h"
-#include "shell/GameService.h"
 #include "shell/Session.h"
 #include "shell/UIDirector.h"
+#include "shell/phone/GameService.h"
+#include "shell/start/GameConfig.h"
 #include "tables/Texts.h"
 #include "tests/play/Play.h"
 

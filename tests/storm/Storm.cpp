@@ -12,8 +12,8 @@
 #include "shell/Doors.h"
 #include "shell/Loading.h"
 #include "shell/MainScene.h"
-#include "shell/StartUp.h"
 #include "shell/UIDirector.h"
+#include "shell/start/StartUp.h"
 #include "tests/server/Possible.h"
 #include "tests/storm/Eyes.h"
 

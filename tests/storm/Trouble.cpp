@@ -6,7 +6,7 @@
 #include "engine/Touch.h"
 #include "gamedata/items/BagKind.h"
 #include "protocol/Catalogue.h"
-#include "shell/GameService.h"
+#include "shell/phone/GameService.h"
 #include "tables/DataBase.h"
 #include "tests/play/Phone.h"
 #include "tests/server/MangledAnswers.h"

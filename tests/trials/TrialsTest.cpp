@@ -1,5 +1,5 @@
 #include "battle/fighter/BaseEntity.h"
-#include "battle/view/FightView.h"
+#include "battle/screens/FightView.h"
 #include "engine/Clock.h"
 #include "engine/Sight.h"
 #include "gamedata/campaign/TrialDM.h"

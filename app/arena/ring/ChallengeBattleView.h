@@ -1,6 +1,6 @@
 #pragma once
 
-#include "battle/view/WaveBattleView.h"
+#include "battle/screens/WaveBattleView.h"
 
 /// A duel in the ring, on the middle lane. Both begin with what earlier duels have left them.
 class ChallengeBattleView : public WaveBattleView {

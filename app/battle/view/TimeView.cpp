@@ -4,7 +4,7 @@
 #include "engine/Label.h"
 #include "engine/Sprite.h"
 #include "kit/Place.h"
-#include "kit/icons/NumberHelper.h"
+#include "kit/text/NumberHelper.h"
 
 #include <cmath>
 

@@ -6,8 +6,8 @@
 #include "events/prizes/PrizeButton.h"
 #include "kit/Hue.h"
 #include "kit/Place.h"
-#include "kit/RichLabel.h"
 #include "kit/icons/ItemView.h"
+#include "kit/text/RichLabel.h"
 #include "player/BagBO.h"
 #include "tables/Texts.h"
 

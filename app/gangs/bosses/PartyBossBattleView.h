@@ -1,6 +1,6 @@
 #pragma once
 
-#include "battle/view/WaveBattleView.h"
+#include "battle/screens/WaveBattleView.h"
 
 class BossBar;
 

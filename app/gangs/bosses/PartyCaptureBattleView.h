@@ -1,6 +1,6 @@
 #pragma once
 
-#include "battle/view/WaveBattleView.h"
+#include "battle/screens/WaveBattleView.h"
 
 /// The battle against one of the bands that made off with a member's grain.
 class PartyCaptureBattleView : public WaveBattleView {

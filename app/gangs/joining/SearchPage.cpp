@@ -2,10 +2,10 @@
 
 #include "engine/Label.h"
 #include "gangs/joining/GangOfferCard.h"
-#include "kit/InputField.h"
 #include "kit/Place.h"
 #include "kit/buttons/MenuButton.h"
 #include "kit/dialogs/Toast.h"
+#include "kit/text/InputField.h"
 #include "protocol/ManagerRequest.h"
 #include "shell/Global.h"
 #include "shell/Session.h"

@@ -4,7 +4,7 @@
 #include "engine/Sprite.h"
 #include "gangs/raids/GangBuffRefreshDlg.h"
 #include "gangs/raids/GangRaidRankDlg.h"
-#include "gangs/raids/GangRewardApplyDlg.h"
+#include "gangs/raids/loot/GangRewardApplyDlg.h"
 #include "kit/Hue.h"
 #include "kit/Place.h"
 #include "kit/buttons/MenuButton.h"

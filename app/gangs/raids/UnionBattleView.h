@@ -1,6 +1,6 @@
 #pragma once
 
-#include "battle/view/WaveBattleView.h"
+#include "battle/screens/WaveBattleView.h"
 #include "shell/Countdown.h"
 
 /// A member's turn at a city that the gang besieges. It begins at the wave that the gang has come to, and what

@@ -6,7 +6,7 @@
 #include "kit/Place.h"
 #include "kit/buttons/MenuButton.h"
 #include "kit/dialogs/Toast.h"
-#include "kit/icons/NumberHelper.h"
+#include "kit/text/NumberHelper.h"
 #include "player/gangs/Gang.h"
 #include "protocol/ManagerRequest.h"
 #include "shell/Global.h"

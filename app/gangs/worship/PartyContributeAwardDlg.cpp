@@ -5,7 +5,7 @@
 #include "kit/Hue.h"
 #include "kit/Place.h"
 #include "kit/icons/ItemView.h"
-#include "kit/icons/NumberHelper.h"
+#include "kit/text/NumberHelper.h"
 #include "player/BagBO.h"
 #include "shell/Global.h"
 #include "shell/ManagerSound.h"

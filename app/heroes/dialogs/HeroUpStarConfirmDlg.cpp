@@ -5,7 +5,7 @@
 #include "gamedata/Lord.h"
 #include "kit/Hue.h"
 #include "kit/Place.h"
-#include "kit/icons/NumberHelper.h"
+#include "kit/text/NumberHelper.h"
 #include "shell/Session.h"
 #include "tables/Texts.h"
 

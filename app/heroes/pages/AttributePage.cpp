@@ -6,10 +6,10 @@
 #include "gamedata/heroes/HeroValueDM.h"
 #include "gamedata/heroes/SolderDM.h"
 #include "heroes/pages/SubPages.h"
-#include "kit/AttributeRows.h"
 #include "kit/Hue.h"
 #include "kit/Place.h"
 #include "kit/lists/GridList.h"
+#include "kit/text/AttributeRows.h"
 #include "shell/Global.h"
 #include "tables/Texts.h"
 

@@ -14,7 +14,7 @@
 #include "kit/ProgressBar.h"
 #include "kit/buttons/TouchButton.h"
 #include "kit/dialogs/Toast.h"
-#include "kit/icons/NumberHelper.h"
+#include "kit/text/NumberHelper.h"
 #include "player/BagBO.h"
 #include "player/heroes/DestinyBo.h"
 #include "shell/Global.h"

@@ -5,7 +5,7 @@
 #include "kit/MultiPageView.h"
 #include "kit/Place.h"
 #include "kit/lists/ListSlider.h"
-#include "kit/lists/TextView.h"
+#include "kit/text/TextView.h"
 #include "shell/Global.h"
 #include "tables/Texts.h"
 

@@ -11,9 +11,9 @@
 #include "kit/lists/ListSlider.h"
 #include "kit/lists/ListView.h"
 #include "shell/Doors.h"
-#include "shell/GameService.h"
 #include "shell/Global.h"
 #include "shell/ManagerSound.h"
+#include "shell/phone/GameService.h"
 #include "tables/Texts.h"
 
 namespace {

@@ -15,11 +15,11 @@
 #include "kit/dialogs/Toast.h"
 #include "kit/icons/LordPortrait.h"
 #include "protocol/ManagerRequest.h"
-#include "shell/GameConfig.h"
-#include "shell/GameService.h"
 #include "shell/Global.h"
 #include "shell/NotificationData.h"
 #include "shell/Session.h"
+#include "shell/phone/GameService.h"
+#include "shell/start/GameConfig.h"
 #include "tables/Texts.h"
 
 #include <algorithm>

@@ -20,7 +20,7 @@
 #include "kit/icons/Awards.h"
 #include "kit/icons/EquipView.h"
 #include "kit/icons/ItemView.h"
-#include "kit/icons/NumberHelper.h"
+#include "kit/text/NumberHelper.h"
 #include "player/BagBO.h"
 #include "shell/Global.h"
 #include "shell/Session.h"

@@ -17,7 +17,7 @@
 #include "kit/dialogs/Toast.h"
 #include "kit/icons/EquipView.h"
 #include "kit/icons/ItemView.h"
-#include "kit/icons/NumberHelper.h"
+#include "kit/text/NumberHelper.h"
 #include "player/BagBO.h"
 #include "player/heroes/EquipBO.h"
 #include "shell/Global.h"

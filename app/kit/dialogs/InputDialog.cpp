@@ -2,10 +2,10 @@
 
 #include "engine/Label.h"
 #include "kit/Hue.h"
-#include "kit/InputField.h"
 #include "kit/Place.h"
 #include "kit/buttons/MenuButton.h"
 #include "kit/buttons/ScaleButton.h"
+#include "kit/text/InputField.h"
 #include "shell/Global.h"
 #include "shell/ManagerSound.h"
 #include "tables/Texts.h"

@@ -3,7 +3,7 @@
 #include "engine/Label.h"
 #include "kit/Hue.h"
 #include "kit/Place.h"
-#include "kit/lists/TextView.h"
+#include "kit/text/TextView.h"
 #include "shell/Global.h"
 #include "tables/Texts.h"
 

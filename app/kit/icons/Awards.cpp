@@ -4,8 +4,8 @@
 #include "engine/Sprite.h"
 #include "kit/Place.h"
 #include "kit/icons/ItemView.h"
-#include "kit/icons/NumberHelper.h"
 #include "kit/lists/GridList.h"
+#include "kit/text/NumberHelper.h"
 #include "shell/Global.h"
 
 #include <algorithm>

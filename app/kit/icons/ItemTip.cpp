@@ -7,8 +7,8 @@
 #include "engine/Sprite.h"
 #include "kit/Hue.h"
 #include "kit/Place.h"
-#include "kit/icons/NumberHelper.h"
 #include "kit/lists/Cell.h"
+#include "kit/text/NumberHelper.h"
 #include "shell/Global.h"
 #include "shell/ManagerSound.h"
 

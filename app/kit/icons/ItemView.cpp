@@ -8,7 +8,7 @@
 #include "kit/Place.h"
 #include "kit/icons/HeroHead.h"
 #include "kit/icons/ItemTip.h"
-#include "kit/icons/NumberHelper.h"
+#include "kit/text/NumberHelper.h"
 #include "player/BagBO.h"
 
 #include <algorithm>

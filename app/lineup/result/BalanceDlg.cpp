@@ -6,7 +6,7 @@
 #include "gamedata/Lord.h"
 #include "kit/Place.h"
 #include "kit/buttons/MenuButton.h"
-#include "kit/icons/NumberHelper.h"
+#include "kit/text/NumberHelper.h"
 #include "lineup/result/BalanceHeroExpView.h"
 #include "lineup/result/PrizeListView.h"
 #include "player/campaign/FightGameBO.h"

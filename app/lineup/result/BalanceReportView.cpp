@@ -5,7 +5,7 @@
 #include "engine/Sprite.h"
 #include "kit/Place.h"
 #include "kit/ProgressBar.h"
-#include "kit/icons/NumberHelper.h"
+#include "kit/text/NumberHelper.h"
 #include "lineup/HeroShowList.h"
 
 #include <algorithm>

@@ -4,7 +4,7 @@
 #include "kit/Place.h"
 #include "kit/icons/HeroHead.h"
 #include "lineup/HpShare.h"
-#include "lineup/StandingHero.h"
+#include "lineup/ground/StandingHero.h"
 #include "player/campaign/RingInfo.h"
 #include "shell/Session.h"
 

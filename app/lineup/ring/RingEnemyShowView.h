@@ -1,7 +1,7 @@
 #pragma once
 
 #include "gamedata/battle/Fighter.h"
-#include "lineup/FormatView.h"
+#include "lineup/ground/FormatView.h"
 
 /// The five opponents in the ring. Who they are shows only when they come to fight.
 class RingEnemyShowView : public FormatView {

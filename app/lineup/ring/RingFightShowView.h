@@ -1,6 +1,6 @@
 #pragma once
 
-#include "lineup/FightShowView.h"
+#include "lineup/ground/FightShowView.h"
 
 /// The player's five heroes for the ring. Once they are settled, a tap names the one who fights next.
 class RingFightShowView : public FightShowView {

@@ -10,7 +10,7 @@
 #include "protocol/ManagerData.h"
 #include "shell/ManagerUI.h"
 #include "shell/Session.h"
-#include "shell/TKGame.h"
+#include "shell/phone/TKGame.h"
 #include "tables/Texts.h"
 
 #include <algorithm>

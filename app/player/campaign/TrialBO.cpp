@@ -9,7 +9,7 @@
 #include "shell/ManagerTimer.h"
 #include "shell/ManagerUI.h"
 #include "shell/Session.h"
-#include "shell/TKGame.h"
+#include "shell/phone/TKGame.h"
 #include "tables/Texts.h"
 
 #include <algorithm>

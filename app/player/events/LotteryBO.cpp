@@ -7,7 +7,7 @@
 #include "player/shops/RecruitInfo.h"
 #include "protocol/ManagerData.h"
 #include "protocol/ManagerRequest.h"
-#include "shell/TKGame.h"
+#include "shell/phone/TKGame.h"
 #include "tables/Texts.h"
 
 namespace {

@@ -8,7 +8,7 @@
 #include "shell/Doors.h"
 #include "shell/NotificationData.h"
 #include "shell/Session.h"
-#include "shell/TKGame.h"
+#include "shell/phone/TKGame.h"
 #include "tables/DataBase.h"
 #include "tables/Texts.h"
 

@@ -4,7 +4,7 @@
 #include "player/campaign/UserFightData.h"
 #include "protocol/ManagerRequest.h"
 #include "shell/Session.h"
-#include "shell/TKGame.h"
+#include "shell/phone/TKGame.h"
 #include "tables/Texts.h"
 
 #include <algorithm>

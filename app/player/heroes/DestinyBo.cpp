@@ -8,7 +8,7 @@
 #include "player/events/GetDayActive.h"
 #include "protocol/ManagerRequest.h"
 #include "shell/Session.h"
-#include "shell/TKGame.h"
+#include "shell/phone/TKGame.h"
 #include "tables/Texts.h"
 
 #include <algorithm>

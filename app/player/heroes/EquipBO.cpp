@@ -14,7 +14,7 @@
 #include "protocol/ProxyRequest.h"
 #include "shell/NotificationData.h"
 #include "shell/Session.h"
-#include "shell/TKGame.h"
+#include "shell/phone/TKGame.h"
 #include "tables/Texts.h"
 
 #include <algorithm>

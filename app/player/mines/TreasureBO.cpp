@@ -16,8 +16,8 @@
 #include "shell/ManagerTimer.h"
 #include "shell/NotificationData.h"
 #include "shell/Session.h"
-#include "shell/TKGame.h"
 #include "shell/UIDirector.h"
+#include "shell/phone/TKGame.h"
 #include "tables/Texts.h"
 
 #include <algorithm>

@@ -7,7 +7,7 @@
 #include "player/events/GetDayActive.h"
 #include "protocol/Request.h"
 #include "shell/Session.h"
-#include "shell/TKGame.h"
+#include "shell/phone/TKGame.h"
 #include "tables/Texts.h"
 
 #include <map>

@@ -8,14 +8,14 @@
 #include "player/UserInfo.h"
 #include "protocol/ManagerData.h"
 #include "protocol/ManagerRequest.h"
-#include "shell/Channel.h"
 #include "shell/Countdown.h"
 #include "shell/Doors.h"
-#include "shell/GameConfig.h"
-#include "shell/GameService.h"
 #include "shell/ManagerTimer.h"
 #include "shell/NotificationData.h"
 #include "shell/Session.h"
+#include "shell/phone/GameService.h"
+#include "shell/start/Channel.h"
+#include "shell/start/GameConfig.h"
 #include "tables/Texts.h"
 
 #include <algorithm>

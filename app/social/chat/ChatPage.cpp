@@ -2,11 +2,11 @@
 
 #include "engine/Label.h"
 #include "kit/Hue.h"
-#include "kit/InputField.h"
 #include "kit/Place.h"
 #include "kit/buttons/MenuButton.h"
 #include "kit/lists/ListSlider.h"
 #include "kit/lists/ListView.h"
+#include "kit/text/InputField.h"
 #include "shell/Global.h"
 #include "social/chat/ChatRow.h"
 #include "tables/Texts.h"

@@ -3,7 +3,7 @@
 #include "engine/BitmapLabel.h"
 #include "engine/Sprite.h"
 #include "kit/Place.h"
-#include "kit/icons/NumberHelper.h"
+#include "kit/text/NumberHelper.h"
 
 namespace {
 

@@ -9,7 +9,7 @@
 #include "kit/icons/ItemView.h"
 #include "kit/lists/GridList.h"
 #include "kit/lists/ListSlider.h"
-#include "kit/lists/TextView.h"
+#include "kit/text/TextView.h"
 #include "player/events/MailBO.h"
 #include "shell/Global.h"
 #include "tables/Texts.h"

@@ -11,7 +11,7 @@
 #include "kit/buttons/ScaleButton.h"
 #include "kit/dialogs/Toast.h"
 #include "kit/icons/ItemView.h"
-#include "kit/icons/NumberHelper.h"
+#include "kit/text/NumberHelper.h"
 #include "player/events/AchievementBO.h"
 #include "shell/Global.h"
 #include "shell/Session.h"

@@ -2,12 +2,12 @@
 
 #include "engine/NinePatch.h"
 #include "engine/Sprite.h"
-#include "kit/CountdownLabel.h"
 #include "kit/Hue.h"
 #include "kit/Place.h"
 #include "kit/dialogs/Toast.h"
 #include "kit/lists/ListSlider.h"
 #include "kit/lists/TabList.h"
+#include "kit/text/CountdownLabel.h"
 #include "player/events/ActivityBO.h"
 #include "shell/Global.h"
 #include "tables/Texts.h"

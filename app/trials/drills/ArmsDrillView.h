@@ -1,6 +1,6 @@
 #pragma once
 
-#include "battle/view/FightView.h"
+#include "battle/screens/FightView.h"
 
 class FightLabel;
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "battle/view/CombatBattleView.h"
+#include "battle/screens/CombatBattleView.h"
 
 /// The battle of an element's trial. On its field some of the player's heroes are weaker, or the enemies
 /// stronger.

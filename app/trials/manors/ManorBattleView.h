@@ -1,6 +1,6 @@
 #pragma once
 
-#include "battle/view/WaveBattleView.h"
+#include "battle/screens/WaveBattleView.h"
 
 /// The battle for a manor, against its guards and at last its master.
 class ManorBattleView : public WaveBattleView {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "battle/view/LastingBattleView.h"
+#include "battle/screens/LastingBattleView.h"
 
 /// The battle for a floor of the tower.
 class DemonTowerView : public LastingBattleView {

@@ -10,7 +10,7 @@
 #include "kit/buttons/MenuButton.h"
 #include "kit/icons/ItemView.h"
 #include "kit/icons/LordPortrait.h"
-#include "kit/icons/NumberHelper.h"
+#include "kit/text/NumberHelper.h"
 #include "player/campaign/TowerBO.h"
 #include "protocol/ManagerRequest.h"
 #include "shell/Doors.h"

@@ -1,0 +1,31 @@
+#include "battle/screens/LastingBattleView.h"
+
+#include "player/campaign/FightGameBO.h"
+#include "shell/Session.h"
+
+namespace {
+
+FightInfo::Energies energies(const std::array<int64_t, 3>& lanes) {
+    return {double(lanes[0]), double(lanes[1]), double(lanes[2])};
+}
+
+std::array<int64_t, 3> energies(const FightInfo::Energies& lanes) {
+    return {int64_t(lanes[0]), int64_t(lanes[1]), int64_t(lanes[2])};
+}
+
+} // namespace
+
+LastingBattleView::LastingBattleView(const std::string& background)
+    : WaveBattleView(background) {
+    const FightGame& game = session<FightGame>();
+    battle().setInitMp(energies(game.energies.mine), energies(game.energies.enemy));
+    setPreparedCombats(UserFightData::Wounds::Hp);
+}
+
+void LastingBattleView::showResult(int stars) {
+    if (stars > 0) battle().manager().recoverAttakcer();
+    Battle::Statistics end = battle().statistics();
+    report(stars, {.own = Battle::bySlot(end.attacker),
+                   .enemy = Battle::bySlot(end.defender),
+                   .manas = {energies(end.mana.attack), energies(end.mana.defence)}});
+}

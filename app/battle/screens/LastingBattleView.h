@@ -1,0 +1,24 @@
+#pragma once
+
+#include "battle/screens/WaveBattleView.h"
+#include "protocol/ManagerRequest.h"
+
+/// A battle of which the traces last: both sides come with the wounds and the energy of earlier fights, and
+/// what is left of them is told for the next.
+class LastingBattleView : public WaveBattleView {
+protected:
+    explicit LastingBattleView(const std::string& background);
+
+    struct Remains {
+        ManagerRequest::Lives own;
+        ManagerRequest::Lives enemy;
+        ManagerRequest::Manas manas;
+    };
+    /// With the stars of the battle, 0: lost.
+    virtual void report(int stars, const Remains& remains) = 0;
+
+private:
+    void showResult(int stars) override;
+    /// There is but one.
+    void showWave() override {}
+};

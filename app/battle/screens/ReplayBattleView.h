@@ -1,0 +1,16 @@
+#pragma once
+
+#include "battle/screens/ArenaBattleView.h"
+#include "engine/Value.h"
+
+/// An earlier fight between two lords, over a rank or a mine, watched again: `FightRecords::asynReplay` has
+/// prepared it.
+class ReplayBattleView : public ArenaBattleView {
+public:
+    /// The other lord, {name, head}: the number of the portrait.
+    explicit ReplayBattleView(const Value& rival);
+
+private:
+    void setRoles(const Value& left, const Value& right);
+    void showResult(int stars) override;
+};

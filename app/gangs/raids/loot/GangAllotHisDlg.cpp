@@ -1,0 +1,48 @@
+#include "gangs/raids/loot/GangAllotHisDlg.h"
+
+#include "engine/Clock.h"
+#include "engine/Label.h"
+#include "kit/Hue.h"
+#include "kit/Place.h"
+#include "kit/icons/ItemView.h"
+#include "kit/lists/GridList.h"
+#include "kit/lists/ListSlider.h"
+#include "kit/lists/Strip.h"
+#include "shell/Global.h"
+#include "tables/Texts.h"
+
+namespace {
+
+constexpr Rect Area = {60, 36, 770, 410};
+constexpr Size Strip = {750, 112};
+constexpr double Middle = Strip.height / 2;
+
+/// "3月1日 9:05 ..."
+std::string courseOf(const GangLootBO::Allotment& allotment) {
+    Clock::Date date = Clock::date(allotment.time);
+    std::string minute = fill("%02d", {date.minute});
+    return fill(text("GangText", 114), {date.month, date.day, date.hour, minute}) +
+           textItem("GangText", 113, allotment.type);
+}
+
+void drawAllotment(Node* card, const GangLootBO::Allotment& allotment) {
+    auto* strip = addStrip(card, Strip);
+    auto* view = place(strip->add<ItemView>(allotment.prop.kind, allotment.prop.id), {78, Middle});
+    view->setScale(0.78);
+    view->showTip();
+    place(strip->add<Label>(allotment.toName, FONTS_SIZE_MEDIUM, Hue::Gold), {150, Middle + 20}, Left);
+    place(strip->add<Label>(courseOf(allotment), FONTS_SIZE_SMALL, Hue::Muted), {150, Middle - 20}, Left);
+}
+
+} // namespace
+
+GangAllotHisDlg::GangAllotHisDlg(const std::vector<GangLootBO::Allotment>& history)
+    : BaseDialog("dlg_bg_11.png") {
+    setTitle("image/title/ui/title_distribute_record.png");
+    hasCloseButton();
+    auto* list = bg()->add<GridList>(Area, 1, Strip.height + 8,
+                                     [history](Node* card, size_t i) { drawAllotment(card, history[i]); });
+    list->addSlider();
+    list->addShades();
+    list->fill(history.size());
+}

@@ -1,0 +1,87 @@
+#include "gangs/raids/loot/GangRewardApplyDetailDlg.h"
+
+#include "engine/BitmapLabel.h"
+#include "engine/Label.h"
+#include "engine/NinePatch.h"
+#include "engine/Sprite.h"
+#include "kit/Hue.h"
+#include "kit/Place.h"
+#include "kit/dialogs/ConfirmDialog.h"
+#include "kit/dialogs/Toast.h"
+#include "kit/icons/ItemView.h"
+#include "kit/icons/LordPortrait.h"
+#include "kit/lists/GridList.h"
+#include "kit/lists/ListSlider.h"
+#include "kit/lists/Strip.h"
+#include "player/BagBO.h"
+#include "player/gangs/GangLootBO.h"
+#include "shell/Global.h"
+#include "tables/Texts.h"
+
+namespace {
+
+constexpr Size Board = {878, 496};
+constexpr Rect Area = {36, 124, 805, 290};
+constexpr Size Strip = {785, 90};
+constexpr int Digits = 1;
+
+std::string nameOf(const Award& item) {
+    return BagBO::getItemInfo(item.kind, item.id).name;
+}
+
+void drawLord(Node* card, const GangLord& lord, size_t place_) {
+    constexpr double Middle = Strip.height / 2;
+    auto* strip = addStrip(card, Strip);
+    place(strip->add<BitmapLabel>(numberFont(Digits), std::to_string(place_)), {60, Middle}, Center);
+    place(strip->add<LordPortrait>(lord.lordIcon, lord.lordLevel), {160, Middle})->setScale(0.66);
+    place(strip->add<Label>(lord.lordName, FONTS_SIZE_MEDIUM, Hue::Gold), {220, Middle}, Left);
+}
+
+} // namespace
+
+GangRewardApplyDetailDlg::GangRewardApplyDetailDlg(const Award& item, Listener<> allotted)
+    : BaseDialog("dlg_bg_3.png", {.size = Board})
+    , item_(item)
+    , allotted_(std::move(allotted)) {
+    const char* title = allotted_ ? "distribute" : "apply";
+    place(bg()->add<Sprite>("image/title/ui/title_" + std::string(title) + "_list.png"),
+          {Board.width / 2, Board.height - 46});
+    hasCloseButton();
+    if (const GangLoot::Item* loot = GangLootBO::find(item)) addLords(loot->applyRank);
+    addItem();
+}
+
+void GangRewardApplyDetailDlg::addLords(const std::vector<GangLord>& lords) {
+    auto* list = bg()->add<GridList>(Area, 1, Strip.height + 7,
+                                     [lords](Node* card, size_t i) { drawLord(card, lords[i], i + 1); });
+    if (allotted_) list->whenTapped([this, lords](size_t i) { allot(lords[i]); });
+    list->addSlider();
+    list->addShades();
+    list->fill(lords.size());
+}
+
+void GangRewardApplyDetailDlg::addItem() {
+    constexpr double Height = 68;
+    auto* band = bg()->add<NinePatch>(commonImage("info_bg_95.png"), Size{Strip.width, 84});
+    place(band, {Board.width / 2, Height});
+    place(bg()->add<ItemView>(item_.kind, item_.id), {104, Height})->setScale(0.62);
+    std::string left = nameOf(item_) + fill(text("GangText", 147), {item_.count});
+    place(bg()->add<Label>(left, FONTS_SIZE_SMALL, Hue::Gold), {158, Height + 16}, Left);
+    const GangLoot::Item* loot = GangLootBO::find(item_);
+    int rank = loot ? GangLootBO::getMyApply(*loot).rank : 0;
+    if (rank == 0) return;
+    std::string place_ = fill(text("GangText", 148), {rank});
+    place(bg()->add<Label>(place_, FONTS_SIZE_SMALL, Hue::Good), {158, Height - 16}, Left);
+}
+
+void GangRewardApplyDetailDlg::allot(const GangLord& lord) {
+    auto finish = [this] {
+        Toast::show(text("GangText", 155));
+        allotted_();
+        startCloseDialog();
+    };
+    Listener<> give{this, [this, finish, lordId = lord.lordId] {
+                        GangLootBO::asynAllot(item_, lordId, {this, finish});
+                    }};
+    make<ConfirmDialog>(fill(text("GangText", 154), {nameOf(item_), lord.lordName}), give)->open();
+}

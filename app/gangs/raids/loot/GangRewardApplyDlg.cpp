@@ -1,0 +1,96 @@
+#include "gangs/raids/loot/GangRewardApplyDlg.h"
+
+#include "engine/Label.h"
+#include "engine/Sprite.h"
+#include "gangs/raids/loot/GangRewardApplyDetailDlg.h"
+#include "kit/Hue.h"
+#include "kit/Place.h"
+#include "kit/buttons/MenuButton.h"
+#include "kit/dialogs/ConfirmDialog.h"
+#include "kit/icons/ItemView.h"
+#include "kit/lists/GridList.h"
+#include "kit/lists/ListSlider.h"
+#include "kit/lists/Strip.h"
+#include "player/BagBO.h"
+#include "player/gangs/GangLootBO.h"
+#include "shell/Global.h"
+#include "shell/Session.h"
+#include "tables/Texts.h"
+
+namespace {
+
+constexpr Size Board = {878, 496};
+constexpr Rect Area = {36, 30, 805, 360};
+constexpr Size Strip = {785, 104};
+constexpr double Middle = Strip.height / 2;
+
+enum Caption : int { Allot = 1, Details, Apply, Withdraw };
+
+std::string nameOf(const Award& item) {
+    return BagBO::getItemInfo(item.kind, item.id).name;
+}
+
+/// How many are left, and how the player stands with them.
+std::string standingOf(const GangLoot::Item& item) {
+    GangLootBO::Application mine = GangLootBO::getMyApply(item);
+    std::string words;
+    if (item.award.count > 0) words = fill(textItem("GangText", 145, 1), {item.award.count}) + "  ";
+    if (mine.rank > 0) return words + fill(textItem("GangText", 145, 2), {mine.rank});
+    return mine.num > 0 ? words + fill(textItem("GangText", 145, 3), {mine.num}) : words;
+}
+
+} // namespace
+
+GangRewardApplyDlg::GangRewardApplyDlg()
+    : BaseDialog("dlg_bg_3.png", {.size = Board}) {
+    place(bg()->add<Sprite>("image/title/ui/title_apply_booty.png"), {Board.width / 2, Board.height - 46});
+    place(bg()->add<Label>(text("GangText", 144), FONTS_SIZE_TINY, Hue::Muted), {Area.x + 12, 408}, Left);
+    hasCloseButton();
+    list_ = bg()->add<GridList>(Area, 1, Strip.height + 8, [this](Node* card, size_t i) { drawItem(card, i); });
+    list_->addSlider();
+    list_->addShades();
+    updateList();
+}
+
+void GangRewardApplyDlg::updateList() {
+    list_->refill(session<GangLoot>().items.size());
+}
+
+void GangRewardApplyDlg::drawItem(Node* card, size_t index) {
+    const GangLoot& loot = session<GangLoot>();
+    if (index >= loot.items.size()) return;
+    const GangLoot::Item& item = loot.items[index];
+    Award award = item.award;
+    auto* strip = addStrip(card, Strip);
+    auto* view = place(strip->add<ItemView>(award.kind, award.id), {64, Middle});
+    view->setScale(0.74);
+    view->showTip();
+    place(strip->add<Label>(nameOf(award), FONTS_SIZE_MEDIUM, Hue::Gold), {124, Middle + 20}, Left);
+    place(strip->add<Label>(standingOf(item), FONTS_SIZE_SMALL, Hue::Good), {124, Middle - 20}, Left);
+
+    auto addButton = [strip](Caption words, double fromRight, std::function<void()> tapped) {
+        auto* button = strip->add<MenuButton>("btn_1", std::move(tapped), textItem("GangText", 146, words));
+        place(button, {Strip.width - fromRight, Middle})->setScale(0.88);
+    };
+    addButton(GangLootBO::getMyApply(item).rank > 0 ? Withdraw : Apply, 74, [this, award] { apply(award); });
+    if (item.applyRank.empty()) return;
+    addButton(Details, 202, [award] { make<GangRewardApplyDetailDlg>(award)->open(); });
+    if (loot.official != OFFICIAL_MASTER || award.count <= 0) return;
+    addButton(Allot, 330, [this, award] {
+        make<GangRewardApplyDetailDlg>(award, Listener<>(this, [this] { updateList(); }))->open();
+    });
+}
+
+void GangRewardApplyDlg::apply(const Award& item) {
+    Listener<> show{this, [this] { updateList(); }};
+    const GangLoot::Item* mine = GangLootBO::getMyApplyProp();
+    if (!mine) return GangLootBO::asynApply(item, show);
+    std::string name = nameOf(mine->award);
+    int rank = GangLootBO::getMyApply(*mine).rank;
+    if (mine == GangLootBO::find(item)) {
+        std::string question = fill(textItem("GangText", 150, 1), {name, rank, name});
+        return make<ConfirmDialog>(question, [item, show] { GangLootBO::asynWithdraw(item, show); })->open();
+    }
+    std::string question = fill(textItem("GangText", 150, 2), {name, rank, name, nameOf(item)});
+    make<ConfirmDialog>(question, [item, show] { GangLootBO::asynApply(item, show); })->open();
+}

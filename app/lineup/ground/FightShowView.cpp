@@ -1,0 +1,272 @@
+#include "lineup/ground/FightShowView.h"
+
+#include "engine/Sprite.h"
+#include "gamedata/heroes/HeroDM.h"
+#include "gamedata/heroes/SolderDM.h"
+#include "kit/Place.h"
+#include "lineup/HpShare.h"
+#include "lineup/ground/StandingHero.h"
+#include "player/UserData.h"
+#include "player/campaign/LineupRelay.h"
+#include "player/campaign/Opponents.h"
+#include "player/guide/NewerDM.h"
+#include "shell/ManagerSound.h"
+#include "shell/Session.h"
+
+#include <cmath>
+
+namespace {
+
+constexpr double MoveTime = 0.12;
+constexpr double DragFrom = 14; // units; less is a tap
+/// Heroes pulled further down leave the lineup.
+constexpr double Edge = -50;
+/// Where a pulled hero hangs under the finger, from its feet.
+constexpr Vec2 Grip = {0, 60};
+
+const Formation::Slot& slotOf(FormationPurpose purpose, int slot) {
+    return session<Formations>()[purpose].slots[static_cast<size_t>(slot - 1)];
+}
+
+} // namespace
+
+FightShowView::FightShowView(FormationPurpose purpose)
+    : FormatView(FORMAT_DIRECTION_RIGHT, purpose == HERO_FIGHT_FOR_RING ? Ground::Ring : Ground::Parade)
+    , purpose_(purpose) {
+    FightList heroes = getFightList(purpose);
+    for (int slot = 1; slot <= slotCount(); ++slot)
+        if (heroes[static_cast<size_t>(slot - 1)]) heroAppear(slot);
+    showPositionCooperate();
+
+    onTouch([this](const Touch& touch) { return take(touch); });
+    LineupRelay::join(LineupRelay::Part::Lineup, this,
+                      [this](const FightEvent& event) { onFightEvent(event); });
+    LineupRelay::setPlaces(
+        this, {[this] { return moving_ ? 0 : getFreePosition(); }, [this] { showNoFreePosition(); }});
+}
+
+void FightShowView::onFightEvent(const FightEvent& event) {
+    if (locked_) return;
+    switch (event.kind) {
+    case FightEvent::TapHeroListViewAtOffExchange:
+    case FightEvent::TapEmployListViewAtOffExchange:
+        if (picked_ > 0) takeOff(picked_);
+        return;
+    case FightEvent::OnHeroOffInHeroListView:
+    case FightEvent::OnHeroOffInEmployListView:
+        if (int slot = UserData::getFightIndex(purpose_, event.heroId, event.hired); slot > 0 && !moving_)
+            takeOff(slot);
+        return;
+    case FightEvent::OnHeroForFightInHeroListView:
+    case FightEvent::OnHeroForFightInEmployListView:
+        putBack();
+        heroAppear(event.slot);
+        if (heroAt(event.slot)) heroAt(event.slot)->land();
+        return showPositionCooperate();
+    default: return;
+    }
+}
+
+int FightShowView::getFreePosition() const {
+    for (int slot = 1; slot <= slotCount(); ++slot)
+        if (NewerDM::isPositionOpen(slot) && slotOf(purpose_, slot).heroId == 0) return slot;
+    return 0;
+}
+
+int FightShowView::getFreePositionNum() const {
+    int free = 0;
+    for (int slot = 1; slot <= slotCount(); ++slot)
+        if (NewerDM::isPositionOpen(slot) && slotOf(purpose_, slot).heroId == 0) ++free;
+    return free;
+}
+
+void FightShowView::showNoFreePosition() {
+    for (int slot = 1; slot <= slotCount(); ++slot) {
+        auto* light = place(add<Sprite>(commonImage("hero/hero_chose.png")), spotOf(slot).foot);
+        light->setScale(spotOf(slot).scale);
+        light->setOpacity(0);
+        light->run(sequence({fadeIn(0.3), delay(0.4), fadeOut(0.25), removeSelf()}));
+    }
+}
+
+void FightShowView::showHeroHp() {
+    showsHp_ = true;
+    FightList heroes = getFightList(purpose_);
+    for (int slot = 1; slot <= slotCount(); ++slot) {
+        const HeroTable* hero = heroes[static_cast<size_t>(slot - 1)];
+        if (!hero || !heroAt(slot)) continue;
+        heroAt(slot)->showHp(hpShare(
+            *hero, slotOf(purpose_, slot).hired ? hero->heroHp : Opponents::getHeroHp(purpose_, hero->heroId)));
+    }
+}
+
+void FightShowView::showPositionCooperate() {
+    if (purpose_ == HERO_FIGHT_FOR_RING) return;
+    FightList heroes = getFightList(purpose_);
+    for (int slot = 1; slot <= slotCount(); ++slot) {
+        const HeroTable* hero = heroes[static_cast<size_t>(slot - 1)];
+        if (!hero || !heroAt(slot)) continue;
+        std::vector<bool> bonds;
+        for (const Solder* bond : SolderDM::getHeroSolder(hero->heroId))
+            bonds.push_back(SolderDM::getHeroSolderState(purpose_, *hero, *bond) == SolderDM::State::Active);
+        heroAt(slot)->showBonds(bonds);
+    }
+}
+
+void FightShowView::setInCooperate(bool on) {
+    inCooperate_ = on;
+    if (!on || picked_ == 0) return;
+    putBack();
+    LineupRelay::tell({.kind = FightEvent::ExitOffExchangeFromFightView});
+}
+
+bool FightShowView::take(const Touch& touch) {
+    switch (touch.phase) {
+    case TouchPhase::Began:
+        pressed_ = slotAt(touch.point);
+        pressPoint_ = touch.point;
+        dragging_ = false;
+        return pressed_ > 0;
+    case TouchPhase::Moved: drag(touch.point); return true;
+    case TouchPhase::Ended:
+        if (dragging_)
+            drop(touch.point);
+        else if (slotAt(touch.point) == pressed_)
+            tap(pressed_);
+        return true;
+    case TouchPhase::Cancelled:
+        if (std::exchange(dragging_, false)) drop(pressPoint_);
+        return true;
+    }
+    return true;
+}
+
+void FightShowView::tap(int slot) {
+    ManagerSound::playNormalButtonSound();
+    int64_t heroId = slotOf(purpose_, slot).heroId;
+    if (inCooperate_) {
+        if (heroId != 0)
+            LineupRelay::tell({.kind = FightEvent::TapHeroInCooperateInFightView, .heroId = heroId});
+    } else if (moving_) {
+        return;
+    } else if (picked_ == 0) {
+        if (heroId != 0) pickUp(slot);
+    } else if (slot == picked_) {
+        putBack();
+        LineupRelay::tell({.kind = FightEvent::ExitOffExchangeFromFightView});
+    } else {
+        exchangePosition(picked_, slot);
+    }
+}
+
+void FightShowView::drag(Vec2 screenPoint) {
+    if (!dragging_) {
+        Vec2 way = screenPoint - pressPoint_;
+        bool far = std::hypot(way.x, way.y) > DragFrom;
+        if (!far || locked_ || inCooperate_ || moving_ || slotOf(purpose_, pressed_).heroId == 0) return;
+        if (picked_ != pressed_) {
+            putBack();
+            pickUp(pressed_);
+        }
+        dragging_ = true;
+    }
+    if (picked_ == 0) return;
+    StandingHero* hero = heroAt(picked_);
+    hero->setPosition(fromScreen(screenPoint) - Grip * hero->scale());
+    hero->setZ(20);
+}
+
+void FightShowView::drop(Vec2 screenPoint) {
+    int target = slotAt(screenPoint, dragging_ ? picked_ : 0);
+    dragging_ = false;
+    if (picked_ == 0) return;
+    if (target > 0 && target != picked_ && NewerDM::isPositionOpen(target))
+        return exchangePosition(picked_, target);
+    if (fromScreen(screenPoint).y < Edge)
+        return LineupRelay::tell({.kind = FightEvent::TapHeroListViewAtOffExchange});
+    putBack();
+    LineupRelay::tell({.kind = FightEvent::ExitOffExchangeFromFightView});
+}
+
+void FightShowView::heroAppear(int slot) {
+    const HeroTable* hero = getFightList(purpose_)[static_cast<size_t>(slot - 1)];
+    if (!hero) return;
+    StandingHero* figure = putHero(slot, *hero);
+    if (slotOf(purpose_, slot).hired) figure->showHired();
+    if (showsHp_) showHeroHp();
+}
+
+void FightShowView::pickUp(int slot) {
+    // A hero may have left the roster and still stand in the lineup.
+    if (!heroAt(slot)) return;
+    picked_ = slot;
+    heroAt(slot)->lift();
+    showOffLight();
+    const Formation::Slot& place = slotOf(purpose_, slot);
+    LineupRelay::tell({.kind = FightEvent::StartOffExchangeFromFightView,
+                       .heroId = place.heroId,
+                       .hired = place.hired,
+                       .slot = slot});
+}
+
+void FightShowView::putBack() {
+    if (picked_ == 0) return;
+    unShowOffLight();
+    goHome(std::exchange(picked_, 0));
+}
+
+void FightShowView::exchangePosition(int source, int target) {
+    if (!NewerDM::isPositionOpen(target)) return;
+    ManagerSound::playSound("ui_hero_exchange");
+    picked_ = 0;
+    unShowOffLight();
+    auto& slots = session<Formations>()[purpose_].slots;
+    std::swap(slots[static_cast<size_t>(source - 1)], slots[static_cast<size_t>(target - 1)]);
+    std::swap(heroAt(source), heroAt(target));
+    goHome(source);
+    goHome(target);
+    moving_ = true;
+    after(MoveTime, [this] { moving_ = false; });
+    showPositionCooperate();
+    LineupRelay::tell({.kind = FightEvent::OnExchangePosition, .sourceIndex = source, .dstIndex = target});
+}
+
+void FightShowView::takeOff(int slot) {
+    unShowOffLight();
+    if (picked_ != slot) putBack();
+    picked_ = 0;
+    Formation::Slot gone =
+        std::exchange(session<Formations>()[purpose_].slots[static_cast<size_t>(slot - 1)], {});
+    if (StandingHero* hero = std::exchange(heroAt(slot), nullptr)) hero->leave();
+    showPositionCooperate();
+    LineupRelay::tell(
+        {.kind = FightEvent::HeroOffFromFightView, .heroId = gone.heroId, .hired = gone.hired, .slot = slot});
+}
+
+void FightShowView::goHome(int slot) {
+    StandingHero* hero = heroAt(slot);
+    if (!hero) return;
+    Spot spot = spotOf(slot);
+    hero->setZ(spot.order);
+    hero->stopAllActions();
+    hero->run(together({moveTo(MoveTime, spot.foot, Ease::SineOut), scaleTo(MoveTime, spot.scale)}));
+    hero->settle();
+}
+
+void FightShowView::showOffLight() {
+    unShowOffLight();
+    lights_ = add<Node>();
+    lights_->setZ(-1);
+    for (int slot = 1; slot <= slotCount(); ++slot) {
+        if (slot == picked_ || !NewerDM::isPositionOpen(slot)) continue;
+        auto* light = place(lights_->add<Sprite>(commonImage("hero/hero_chose.png")), spotOf(slot).foot);
+        double scale = spotOf(slot).scale;
+        light->setScale(scale);
+        light->run(repeatForever(sequence({scaleTo(1.15, scale * 1.2), scaleTo(1.1, scale)})));
+    }
+}
+
+void FightShowView::unShowOffLight() {
+    if (lights_) lights_->remove();
+    lights_ = nullptr;
+}

@@ -1,0 +1,61 @@
+#pragma once
+
+#include "lineup/ground/FormatView.h"
+
+struct FightEvent;
+
+/// The player's own side of the parade ground, to arrange it: a tap picks a hero up, a second one puts it down
+/// elsewhere, where it may change places with another. Heroes can be pulled, too; below the ground they leave
+/// the lineup. All is written into the lineup at once, and told by `LineupRelay`.
+class FightShowView : public FormatView {
+public:
+    explicit FightShowView(FormationPurpose purpose);
+
+    /// What they have left from earlier fights.
+    void showHeroHp();
+    /// Shows each hero's bonds anew.
+    void showPositionCooperate();
+    /// On: a tap only asks for a hero's bonds.
+    void setInCooperate(bool on);
+
+    /// Nothing can be changed any more.
+    void setLocked() { locked_ = true; }
+
+    /// Open and empty.
+    int getFreePositionNum() const;
+
+protected:
+    virtual void tap(int slot);
+    bool isLocked() const { return locked_; }
+
+private:
+    void onFightEvent(const FightEvent& event);
+    int getFreePosition() const;
+    void showNoFreePosition();
+
+    bool take(const Touch& touch);
+    void drag(Vec2 screenPoint);
+    void drop(Vec2 screenPoint);
+
+    void heroAppear(int slot);
+    void pickUp(int slot);
+    void putBack();
+    void exchangePosition(int source, int target);
+    void takeOff(int slot);
+    void goHome(int slot);
+    void showOffLight();
+    void unShowOffLight();
+
+    FormationPurpose purpose_;
+    bool locked_ = false;
+    bool inCooperate_ = false;
+    bool showsHp_ = false;
+    int picked_ = 0; ///< a slot; 0: none
+    /// Heroes are on their way to new places.
+    bool moving_ = false;
+    Node* lights_ = nullptr;
+
+    int pressed_ = 0;
+    Vec2 pressPoint_;
+    bool dragging_ = false;
+};

@@ -1,0 +1,187 @@
+#include "shell/start/HotUpdate.h"
+
+#include "engine/Cipher.h"
+#include "engine/Files.h"
+#include "engine/Http.h"
+#include "engine/Log.h"
+#include "engine/Loop.h"
+#include "shell/phone/GameService.h"
+#include "shell/start/GameConfig.h"
+#include "tables/Texts.h"
+
+#include <algorithm>
+#include <array>
+
+namespace {
+
+constexpr const char* VersionFile = "ver.manifest";
+constexpr const char* ListFile = "cache.manifest";
+/// While it exists, files are being moved in: `{"version":text,"files":[name,...]}`.
+constexpr const char* JournalFile = "install.manifest";
+constexpr const char* Staged = ".upd";
+
+std::string cacheDir() {
+    return Files::cacheFolder() + "cache/";
+}
+
+/// Our own copy, or the one that ships.
+std::optional<std::string> readManifest(const char* name) {
+    auto own = Files::read(cacheDir() + name);
+    return own ? own : Files::read(name);
+}
+
+/// A name comes from a server and becomes a path: it must stay inside the cache folder and off our own files.
+bool isSafeName(const std::string& name) {
+    if (name.empty() || name.front() == '/' || name.back() == '/' || name.ends_with(Staged)) return false;
+    if (name == VersionFile || name == ListFile || name == JournalFile) return false;
+    if (std::any_of(name.begin(), name.end(), [](unsigned char c) { return c < 32 || c == '\\' || c == ':'; }))
+        return false;
+    return ("/" + name + "/").find("/../") == std::string::npos;
+}
+
+/// Pictures and sounds may come without a digest; what the rules read may not.
+bool mayLackCode(const std::string& name) {
+    static constexpr std::array<std::string_view, 7> endings = {".png", ".jpg", ".pvr.ccz", ".mp3",
+                                                                ".ogg", ".wav", ".webp"};
+    return std::any_of(endings.begin(), endings.end(),
+                       [&name](std::string_view ending) { return name.ends_with(ending); });
+}
+
+/// Carries a journal out. Each step may have been done before.
+bool install(const Value& journal) {
+    for (const Value& item : journal["files"].items()) {
+        std::string path = cacheDir() + item.text();
+        if (Files::exists(path + Staged) && !Files::rename(path + Staged, path)) return false;
+    }
+    std::string list = cacheDir() + ListFile;
+    if (Files::exists(list + Staged) && !Files::rename(list + Staged, list)) return false;
+    return Files::write(cacheDir() + VersionFile, journal["version"].text()) &&
+           Files::remove(cacheDir() + JournalFile);
+}
+
+} // namespace
+
+void HotUpdate::start() {
+    gameConfig().ver = localVersion();
+    if (onText) onText(text("InitText", 1));
+    if (!Files::makeFolders(cacheDir())) return end(Result::NothingNew, "");
+    request(VersionFile, &HotUpdate::takeVersion);
+}
+
+std::string HotUpdate::localVersion() {
+    return readManifest(VersionFile).value_or("1.0.0");
+}
+
+void HotUpdate::finishInterrupted() {
+    auto journal = Files::read(cacheDir() + JournalFile);
+    if (journal && !install(Value::parse(*journal))) Log::error("An update could not be finished");
+}
+
+std::string HotUpdate::code(std::string_view content) {
+    std::string digits;
+    digits.reserve(content.size() * 2);
+    for (unsigned char byte : content) {
+        digits += "0123456789ABCDEF"[byte >> 4];
+        digits += "0123456789ABCDEF"[byte & 15];
+    }
+    return Cipher::md5(digits);
+}
+
+std::string HotUpdate::FileList::codeOf(const std::string& name) const {
+    auto entry =
+        std::find_if(entries.begin(), entries.end(), [&name](const Entry& each) { return each.name == name; });
+    return entry == entries.end() ? "" : entry->code;
+}
+
+std::optional<HotUpdate::FileList> HotUpdate::readList(const std::optional<std::string>& json) {
+    Value content = Value::parse(json.value_or(""));
+    if (!content["ver"].isText() || !content["stage"].isList()) return {};
+    FileList list{content["ver"].text(), {}};
+    for (const Value& item : content["stage"].items()) {
+        if (!isSafeName(item["name"].text())) return {};
+        list.entries.push_back({item["name"].text(), item["code"].text()});
+    }
+    return list;
+}
+
+bool HotUpdate::holds(const std::string& path, const Entry& entry) {
+    auto content = Files::read(path);
+    if (!content) return false;
+    return entry.code.empty() ? mayLackCode(entry.name) : code(*content) == entry.code;
+}
+
+void HotUpdate::request(const std::string& name, void (HotUpdate::*then)(const std::string& body)) {
+    Http::Request request{.url = gameConfig().downRootURL + name + "?dev=" + GameService::platform(),
+                          .timeout = 30};
+    auto answered = [weak = weak_from_this(), then](const Http::Answer& answer) {
+        auto self = weak.lock();
+        if (!self) return;
+        if (!answer.arrived())
+            return self->end(Result::Failed, "request error " + std::to_string(answer.error));
+        if (answer.status != 200)
+            return self->end(Result::Failed, "response code error " + std::to_string(answer.status));
+        (self.get()->*then)(answer.body);
+    };
+    if (!Http::send(request, answered)) end(Result::Failed, "HttpRequest is null");
+}
+
+void HotUpdate::takeVersion(const std::string& body) {
+    if (body == localVersion()) return end(Result::NothingNew, text("InitText", 6));
+    version_ = body;
+    request(ListFile, &HotUpdate::takeList);
+}
+
+void HotUpdate::takeList(const std::string& body) {
+    std::string path = cacheDir() + ListFile + Staged;
+    auto list = readList(body);
+    if (!list || !Files::write(path, body)) return end(Result::Failed, fill(text("InitText", 5), {path}));
+    list_ = *list;
+    FileList old = readList(readManifest(ListFile)).value_or(FileList{"1.0.0", {}});
+    if (list_.version == old.version && list_.version == localVersion()) {
+        Files::remove(path);
+        return end(Result::NothingNew, "");
+    }
+    for (const Entry& entry : list_.entries)
+        if (entry.code != old.codeOf(entry.name)) wanted_.push_back(entry);
+    nextFile();
+}
+
+void HotUpdate::nextFile() {
+    if (fileNumber_ == wanted_.size()) return apply();
+    const Entry& entry = wanted_[fileNumber_++];
+    if (onProgress) onProgress(static_cast<int>(fileNumber_), static_cast<int>(wanted_.size()));
+    std::string path = cacheDir() + entry.name;
+    bool isStaged = holds(path + Staged, entry);
+    if (isStaged) staged_.push_back(entry.name);
+    if (!isStaged && !holds(path, entry)) return request(entry.name, &HotUpdate::takeFile);
+    // One file a step, so that the screen goes on while many are checked.
+    Loop::post([weak = weak_from_this()] {
+        if (auto self = weak.lock()) self->nextFile();
+    });
+}
+
+void HotUpdate::takeFile(const std::string& body) {
+    const Entry& entry = wanted_[fileNumber_ - 1];
+    std::string path = cacheDir() + entry.name;
+    if (!Files::makeFolders(path.substr(0, path.rfind('/')))) return end(Result::Failed, text("InitText", 7));
+    if (!Files::write(path + Staged, body) || !holds(path + Staged, entry))
+        return end(Result::Failed, text("InitText", 8));
+    staged_.push_back(entry.name);
+    nextFile();
+}
+
+void HotUpdate::apply() {
+    if (onText) onText(text("InitText", 13));
+    Value journal = Value::record({{"version", version_}, {"files", Value::list()}});
+    Value files = journal["files"];
+    for (const std::string& name : staged_) files.push(name);
+    if (!Files::write(cacheDir() + JournalFile, journal.json()) || !install(journal))
+        return end(Result::Failed, text("InitText", 10));
+    gameConfig().ver = list_.version;
+    end(Result::Updated, text("InitText", 11));
+}
+
+void HotUpdate::end(Result result, const std::string& text) {
+    if (onText) onText(text);
+    if (onEnd) onEnd(result);
+}

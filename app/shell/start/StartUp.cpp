@@ -1,0 +1,41 @@
+#include "shell/start/StartUp.h"
+
+#include "engine/Files.h"
+#include "engine/Log.h"
+#include "engine/Loop.h"
+#include "engine/Settings.h"
+#include "shell/Doors.h"
+#include "shell/Global.h"
+#include "shell/Session.h"
+#include "shell/phone/GameService.h"
+#include "shell/start/HotUpdate.h"
+#include "shell/start/LogoScene.h"
+
+namespace {
+
+/// The developer reads it on the console; from a player's phone it goes to the server.
+void report(const std::string& message) {
+    Log::error(message);
+    if (GameService::platform() != "windows") Doors::open("requestSendClientMsg", message);
+}
+
+} // namespace
+
+void StartUp::prepare(int argumentCount, const char* const* arguments) {
+    HotUpdate::finishInterrupted();
+    Settings::load(argumentCount, arguments);
+    loadLoginGlobals();
+    Loop::setErrorHandler(report);
+}
+
+void StartUp::begin() {
+    Session::begin();
+    measurePlayArea();
+    Scene::show(make<LogoScene>());
+}
+
+void StartUp::restart() {
+    Files::replaced();
+    Settings::load();
+    begin();
+}
