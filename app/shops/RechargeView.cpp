@@ -58,9 +58,9 @@ void RechargeView::addOffer(Node* card, const RechargeOffer& offer) {
     if (offer.monthCard) place(picture, {Middle, 120})->setScale(0.52);
 
     auto* bonus = frame->add<Label>(gift(offer), FONTS_SIZE_TINY, Hue::Good);
-    if (offer.monthCard) bonus->setBox({172, 0});
+    if (offer.monthCard) bonus->setBox({164, 0});
     bonus->setAlign(Align::Center);
-    place(bonus, {Middle, offer.monthCard ? 62.0 : 58.0}, Center);
+    place(bonus, {Middle, offer.monthCard ? 64.0 : 58.0}, Center);
     bonus->setOutline(Hue::Edge, 1);
     if (offer.limited && offer.extraIngot > 0)
         place(frame->add<Sprite>(commonImage("label_limit_buy.png")), {162, 86});

@@ -51,11 +51,11 @@ RecruitAwardDlg::RecruitAwardDlg(int64_t heroId, double souls, std::function<voi
         if (auto closed = std::exchange(closed_, {})) closed();
         remove();
     };
-    place(hall_->add<MenuButton>("btn_2", accept, text("RecruitText", 5)), middle + Vec2{0, -262});
+    place(hall_->add<MenuButton>("btn_2", accept, text("RecruitText", 5)), middle + Vec2{0, -251});
     if (souls > 0) {
         std::string line = fill(text("RecruitText", 14), {kind.defaltStar, souls});
         auto* words = hall_->add<Label>(line, FONTS_SIZE_SMALL, textColor("RecruitText", 14));
-        place(words, middle + Vec2{0, -304}, Center)->setOutline({40, 12, 6}, 2);
+        place(words, middle + Vec2{0, -299}, Center)->setOutline({40, 12, 6}, 2);
     }
     flash_ = add<ColorLayer>(Color{255, 255, 255}, 71);
     unveil(HeroDM::getHeroView(kind.asset)["join"].toText());
