@@ -25,7 +25,7 @@ ExperienceBar::ExperienceBar(double width) {
 /// Gives the share of the level that is reached.
 double ExperienceBar::write(int level, int64_t exp) {
     int64_t need = HeroDM::getExpByLevel(level);
-    numbers_->setText(fill("%d/%d", {exp, need}));
+    numbers_->setText(need > 0 ? fill("%d/%d", {exp, need}) : "");
     // One point short is as far as a hero gets who may not leave its level.
     return need - exp <= 1 ? 1 : static_cast<double>(exp) / static_cast<double>(need);
 }
