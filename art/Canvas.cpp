@@ -330,6 +330,19 @@ Path Canvas::whole() const {
     return Path().rect(0, 0, width_, height_);
 }
 
+Box Canvas::drawn() const {
+    cairo_surface_flush(surface_);
+    const unsigned char* data = cairo_image_surface_get_data(surface_);
+    int stride = cairo_image_surface_get_stride(surface_), left = width_, right = -1, top = height_,
+        bottom = -1;
+    for (int y = 0; y < height_; y++)
+        for (int x = 0; x < width_; x++)
+            if (data[size_t(y) * stride + x * 4 + 3] > 2)
+                left = std::min(left, x), right = std::max(right, x), top = std::min(top, y), bottom = y;
+    if (right < 0) return {};
+    return {double(left), double(top), double(right + 1 - left), double(bottom + 1 - top)};
+}
+
 void Canvas::fill(const Path& path, const Paint& paint) {
     cairo_new_path(cr_);
     path.trace(cr_);

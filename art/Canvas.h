@@ -61,6 +61,7 @@ public:
     int width() const { return width_; }
     int height() const { return height_; }
     Path whole() const; // the canvas's own rectangle
+    Box drawn() const;  // what is not empty of it
 
     void fill(const Path& path, const Paint& paint);
     void stroke(const Path& path, const Paint& paint, double width);

@@ -10,7 +10,7 @@ struct Beast {
     double width, height; // of the skull
     char ears;            // r round, p pointed, l long, f flopped, s small, - none
     char horns;           // - none, o ox, a antlers, r ram
-    char nose;            // m muzzle, b beak, p pig, n long (horse), t teeth
+    char nose;            // m muzzle, b beak, p pig, n long, t teeth, d dragon's
     char mane;            // - none, m mane, s stripes, c comb, w feathers, k scales
     Colour maneColour;
 };
@@ -19,7 +19,7 @@ const std::map<std::string, Beast>& all() {
     constexpr Colour cream = rgb(0xf2dfb5);
     static const std::map<std::string, Beast> list{
         {"tiger", {rgb(0xe0872a), cream, 31, 28, 'r', '-', 't', 's', palette::ink}},
-        {"dragon", {rgb(0x3f9a6c), rgb(0xe8c766), 27, 29, 's', 'a', 't', 'k', rgb(0xd9572b)}},
+        {"dragon", {rgb(0x3f9a6c), rgb(0xe8c766), 28, 27, 's', 'a', 'd', 'k', rgb(0xd9572b)}},
         {"lion", {rgb(0xd79a3c), cream, 25, 25, 'r', '-', 't', 'm', rgb(0x9c3b1c)}},
         {"eagle", {rgb(0x7a4a2a), rgb(0xf0b53a), 23, 25, '-', '-', 'b', 'w', rgb(0xf4ead2)}},
         {"phoenix", {rgb(0xd8432a), rgb(0xf5c04a), 20, 24, '-', '-', 'b', 'w', rgb(0xf09030)}},
@@ -36,7 +36,7 @@ const std::map<std::string, Beast>& all() {
         {"pig", {rgb(0xe7a896), rgb(0xf3c3b4), 30, 27, 'f', '-', 'p', '-', palette::ink}},
         {"snake", {rgb(0x5c9a42), rgb(0xd9d37a), 25, 25, '-', '-', 's', 'k', rgb(0x2d5e30)}},
         {"turtle", {rgb(0x5a7f6e), rgb(0xbfc590), 22, 24, '-', '-', 's', 'h', rgb(0x38524c)}},
-        {"qilin", {rgb(0x4a7fb5), rgb(0xf0d48a), 26, 28, 'p', 'a', 't', 'm', rgb(0xe0a030)}},
+        {"qilin", {rgb(0x4a7fb5), rgb(0xf0d48a), 26, 26, 'p', 'a', 'd', 'm', rgb(0xe0a030)}},
     };
     return list;
 }
@@ -256,6 +256,44 @@ void head(Canvas& c, const std::string& name) {
                          .lineTo(side * w * 0.33, ny + 11)
                          .close(),
                      palette::white, 1.2);
+        break;
+    }
+    case 'd': { // broad nostrils, long feelers, a beard below the fangs
+        for (int i = -2; i <= 2; i++)
+            form(c,
+                 Path()
+                     .moveTo(i * 7.0 - 6, h * 0.95)
+                     .curveTo(i * 8.0 - 5, h * 1.3, i * 9.0, h * 1.45, i * 10.0, h * 1.7 - std::abs(i) * 4)
+                     .curveTo(i * 9.0 + 4, h * 1.35, i * 7.0 + 6, h * 1.2, i * 7.0 + 6, h * 0.95)
+                     .close(),
+                 b.maneColour, 1.6);
+        form(c,
+             Path()
+                 .moveTo(-w * 0.74, ny + 4)
+                 .curveTo(-w * 0.6, ny + 20, w * 0.6, ny + 20, w * 0.74, ny + 4)
+                 .close(),
+             rgb(0x8a1a14), 2);
+        for (double x : {-0.5, -0.17, 0.17, 0.5})
+            form(c, Path().polygon({{x * w - 3.4, ny + 5}, {x * w + 3.4, ny + 5}, {x * w, ny + 14}}),
+                 palette::white, 1.1);
+        form(c,
+             Path()
+                 .moveTo(-w * 0.82, ny + 6)
+                 .curveTo(-w * 0.86, ny - 9, -w * 0.3, ny - 13, 0, ny - 7)
+                 .curveTo(w * 0.3, ny - 13, w * 0.86, ny - 9, w * 0.82, ny + 6)
+                 .curveTo(w * 0.4, ny + 9, -w * 0.4, ny + 9, -w * 0.82, ny + 6)
+                 .close(),
+             b.muzzle, 2);
+        for (int side : {-1, 1}) {
+            c.fill(Path().ellipse(side * w * 0.36, ny - 2, 4, 3), palette::ink);
+            form(c,
+                 Path().brush({{side * w * 0.7, ny + 1},
+                               {side * w * 1.2, ny + 10},
+                               {side * w * 1.5, ny + 2},
+                               {side * w * 1.66, ny + 12}},
+                              {5, 4, 3, 1}),
+                 palette::gold, 1.5);
+        }
         break;
     }
     case 'b':

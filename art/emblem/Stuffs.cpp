@@ -2,6 +2,7 @@
 #include "art/Kit.h"
 #include "art/Random.h"
 #include "art/emblem/Beasts.h"
+#include "art/emblem/Things.h"
 
 #include <cmath>
 
@@ -547,20 +548,7 @@ void cap(Canvas& c, Colour colour, Colour trim, int style) {
         form(c, Path().roundRect(-35, 12, 70, 14, 4), trim);
         gem(c, 0, 19, 6, rgb(0x6fc0a0));
         break;
-    case 1: // a gold crown with pins and beads
-        form(c, Path().roundRect(-46, -28, 92, 10, 2), rgb(0x2a1814));
-        for (int s : {-1, 1})
-            for (int i = 0; i < 3; i++)
-                for (int k = 0; k < 4; k++)
-                    gem(c, s * (44 - i * 9.0), -12 + k * 8.0, 2.8, k % 2 ? rgb(0xd8332a) : palette::gold);
-        metal(
-            c,
-            Path().moveTo(-24, 34).lineTo(-27, -18).curveTo(-14, -42, 14, -42, 27, -18).lineTo(24, 34).close(),
-            trim);
-        metal(c, Path().rect(-42, 4, 84, 6), palette::gold, 1.8);
-        gem(c, 0, -10, 8, colour);
-        metal(c, Path().roundRect(-28, 28, 56, 11, 4), trim.darker(0.1), 2);
-        break;
+    case 1: things::crown(c, colour); break;
     case 2: // a lotus crown on a knot of hair
         for (int i = -2; i <= 2; i++)
             form(c,

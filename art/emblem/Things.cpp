@@ -125,7 +125,8 @@ void pouch(Canvas& c, Colour colour) {
     c.clip(body);
     for (int i = 0; i < 3; i++) c.stroke(Path().circle(0, 50, 14 + i * 9.0), palette::gold.with(0.8), 2.2);
     c.pop();
-    c.fill(Path::text("福", 24).moved(0, 8), palette::brightGold);
+    c.stroke(Path::text("福", 27).moved(0, 9), colour.darker(0.75), 4);
+    c.fill(Path::text("福", 27).moved(0, 9), palette::brightGold);
     form(c, Path().brush({{-17, -22}, {0, -18}, {17, -22}}, {5, 6, 5}), palette::gold, 1.6);
     for (int s : {-1, 1}) {
         mark(c, Path().moveTo(s * 12.0, -20).curveTo(s * 26.0, -18, s * 30.0, -8, s * 28.0, 2), palette::gold,
@@ -187,23 +188,27 @@ void book(Canvas& c, Colour colour) {
 }
 
 void letter(Canvas& c, bool open) {
+    // A long cover with a red strip for the name, written downwards.
+    auto cover = [&](double top) {
+        form(c, Path().roundRect(-25, top, 50, 46 - top, 2), rgb(0xe8cb94));
+        form(c, Path().rect(-9, top + 6, 18, 34 - top), palette::vermilion, 1.4);
+    };
+    c.push();
+    c.turn(open ? 8 : 14);
     if (open) {
-        form(c, Path().polygon({{-44, -4}, {0, -36}, {44, -4}}), rgb(0xb98d55));
-        form(c, Path().roundRect(-33, -42, 66, 66, 2), palette::paper);
-        for (int i = 0; i < 5; i++)
-            mark(c, Path().moveTo(24 - i * 11.0, -34).lineTo(24 - i * 11.0, -4 - i % 2 * 8),
-                 palette::ink.with(0.7), 2.4);
-        Path front = Path().polygon({{-44, -4}, {0, 22}, {44, -4}, {44, 40}, {-44, 40}});
-        form(c, front, rgb(0xd8b57c));
-        mark(c, Path().moveTo(-43, 39).lineTo(-8, 17).moveTo(43, 39).lineTo(8, 17), rgb(0x7d5320), 1.8);
-        return;
+        form(c, Path().roundRect(-20, -47, 40, 60, 1), palette::paper);
+        for (int i = 0; i < 4; i++)
+            mark(c, Path().moveTo(13 - i * 8.6, -41).lineTo(13 - i * 8.6, -12 - i % 2 * 6),
+                 palette::ink.with(0.75), 2.6);
+        cover(-8);
+    } else {
+        cover(-46);
+        form(c, Path().polygon({{-25, -46}, {25, -46}, {25, -35}, {-25, -35}}), rgb(0xcfa868), 1.6);
+        sign(c, "信", 0, -10, 17, palette::brightGold);
+        sign(c, "函", 0, 12, 17, palette::brightGold);
+        form(c, Path().circle(0, 33, 8), rgb(0x8a1f16), 1.8);
     }
-    form(c, Path().roundRect(-46, -30, 92, 62, 3), rgb(0xe8cb94));
-    mark(c, Path().moveTo(-45, 31).lineTo(-10, 2).moveTo(45, 31).lineTo(10, 2), rgb(0x9b6d34), 2);
-    form(c, Path().moveTo(-46, -30).lineTo(46, -30).lineTo(4, 9).curveTo(1, 12, -1, 12, -4, 9).close(),
-         rgb(0xd9b374), 1.8);
-    form(c, Path().circle(0, 4, 14), palette::vermilion, 2);
-    sign(c, "信", 0, 4, 18, palette::brightGold);
+    c.pop();
 }
 
 void chest(Canvas& c, Colour wood, Colour fittings, bool open) {
@@ -573,21 +578,39 @@ void magnifier(Canvas& c) {
     c.stroke(Path().circle(-9, -9, 29), palette::gold, 7.5);
 }
 
-void crown(Canvas& c) {
+void crown(Canvas& c, Colour colour) {
+    // Worn round the tied hair: a flame between two curled clouds, a long pin, silk cords.
+    for (int side : {-1, 1}) {
+        form(c, Path().brush({{side * 31.0, 26}, {side * 39.0, 36}, {side * 36.0, 50}}, {4, 5, 9}),
+             palette::vermilion, 1.8);
+        metal(c,
+              Path()
+                  .moveTo(0, 24)
+                  .lineTo(33, 24)
+                  .curveTo(40, 8, 50, 0, 45, -15)
+                  .curveTo(40, -28, 22, -24, 26, -8)
+                  .curveTo(20, -24, 8, -22, 0, -20)
+                  .close()
+                  .scaled(side, 1),
+              palette::gold);
+        mark(c, Path().spline({{17, 2}, {26, 6}, {36, 0}, {39, -10}, {33, -15}, {30, -9}}).scaled(side, 1),
+             palette::darkGold, 2.2);
+    }
+    metal(c, Path().roundRect(-46, 8, 92, 6, 3), palette::gold.lighter(0.1), 1.8);
+    for (int side : {-1, 1}) gem(c, side * 46.0, 11, 4.5, colour);
     metal(c,
           Path()
-              .moveTo(-42, 30)
-              .lineTo(-46, -18)
-              .lineTo(-22, 2)
-              .lineTo(0, -36)
-              .lineTo(22, 2)
-              .lineTo(46, -18)
-              .lineTo(42, 30)
+              .moveTo(0, 26)
+              .curveTo(-25, 21, -22, -8, -10, -16)
+              .curveTo(-11, -30, -3, -34, 0, -48)
+              .curveTo(3, -34, 11, -30, 10, -16)
+              .curveTo(22, -8, 25, 21, 0, 26)
               .close(),
-          palette::gold);
-    metal(c, Path().roundRect(-43, 26, 86, 13, 4), palette::gold.darker(0.1));
-    for (int i = -1; i <= 1; i++) gem(c, i * 24.0, 32, 5, i ? rgb(0x3f9fd8) : rgb(0xd8332a));
-    for (auto& [x, y] : {Point{-46, -20}, Point{0, -38}, Point{46, -20}}) gem(c, x * 0.96, y, 6, rgb(0xd8332a));
+          palette::gold.lighter(0.1));
+    gem(c, 0, 2, 9, colour);
+    gem(c, 0, -20, 4, rgb(0x4fae86));
+    metal(c, Path().brush({{-35, 26}, {-14, 33}, {14, 33}, {35, 26}}, {10, 12, 12, 10}), palette::gold, 2.2);
+    for (int i = -2; i <= 2; i++) gem(c, i * 13.0, 33 - i * i * 0.9, 2.6, i % 2 ? rgb(0x4fae86) : colour);
 }
 
 void stamp(Canvas& c, Colour colour) {
@@ -895,10 +918,24 @@ void bottle(Canvas& c) {
 }
 
 void ring(Canvas& c, Colour colour) {
-    c.stroke(Path().ellipse(0, 12, 28, 28), palette::ink, 17);
-    c.stroke(Path().ellipse(0, 12, 28, 28), Paint::metal(-18, 42, palette::gold), 11);
-    form(c, Path().polygon({{-16, -22}, {-10, -36}, {10, -36}, {16, -22}, {0, -6}}), colour);
-    c.fill(Path().polygon({{-9, -24}, {-6, -33}, {4, -33}, {3, -24}}), palette::white.with(0.7));
+    // A thumb ring of jade between bands of gold, seen a little from above.
+    Path outer = Path()
+                     .moveTo(-36, -16)
+                     .curveTo(-36, -44, 36, -44, 36, -16)
+                     .lineTo(34, 24)
+                     .curveTo(32, 46, -32, 46, -34, 24)
+                     .close();
+    form(c, outer, colour);
+    c.push();
+    c.clip(outer);
+    for (double y : {-2.0, 30.0})
+        c.stroke(Path().moveTo(-37, y - 12).curveTo(-30, y + 12, 30, y + 12, 37, y - 12),
+                 Paint::metal(y - 12, y + 12, palette::gold), 7);
+    mark(c, Path().brush({{-18, 20}, {-6, 22}, {2, 16}, {-4, 12}, {-8, 16}}, {1, 3, 3, 2, 1}).moved(4, 2),
+         palette::brightGold, 1.6);
+    c.pop();
+    metal(c, Path().ellipse(0, -17, 36, 20), palette::gold, 1.8);
+    c.fill(Path().ellipse(0, -16, 27, 13), Paint::vertical(-29, -3, palette::ink, colour.darker(0.45)));
 }
 
 void mask(Canvas& c, bool smiling) {

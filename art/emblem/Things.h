@@ -33,8 +33,8 @@ void padlock(Canvas& c, Colour colour);
 void door(Canvas& c);
 void thumb(Canvas& c);
 void magnifier(Canvas& c);
-void crown(Canvas& c);
-void stamp(Canvas& c, Colour colour); // a lord's seal with its knob
+void crown(Canvas& c, Colour colour = palette::vermilion); // of gold, for tied hair
+void stamp(Canvas& c, Colour colour);                      // a lord's seal with its knob
 void arena(Canvas& c, Colour colour);
 void tower(Canvas& c, Colour colour);
 void tent(Canvas& c, Colour colour);

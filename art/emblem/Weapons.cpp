@@ -181,52 +181,73 @@ void bow(Canvas& c, int style, Colour colour) {
 
 void helmet(Canvas& c, int style, Colour colour) {
     Colour steel = trim(style);
-    // Crest or plume first: it stands behind the bowl.
-    if (style % 4 == 0) {
+    // What rises behind the bowl: pheasant plumes, or a tuft of horsehair.
+    if (style % 4 == 0)
         for (int side : {-1, 1})
-            form(c, Path().brush({{side * 6.0, -24}, {side * 18.0, -46}, {side * 44.0, -44}}, {7, 8, 1}),
-                 colour, 1.8);
-    } else {
+            form(c,
+                 Path().brush({{side * 5.0, -26}, {side * 13.0, -47}, {side * 31.0, -49}, {side * 46.0, -36}},
+                              {5, 7, 7, 1}),
+                 colour.lighter(0.1), 1.8);
+    else
         form(
             c,
-            Path().moveTo(-2, -30).curveTo(-14, -44, 2, -52, 20, -48).curveTo(12, -44, 12, -38, 4, -30).close(),
-            colour, 1.8);
+            Path().moveTo(-3, -42).curveTo(10, -56, 34, -48, 40, -22).curveTo(30, -34, 18, -36, 4, -32).close(),
+            colour.lighter(0.1), 1.8);
+    // The lined inside, then the curtain of plates that hangs to both sides of the face.
+    form(c, Path().moveTo(-28, 0).lineTo(28, 0).lineTo(25, 37).curveTo(10, 41, -10, 41, -25, 37).close(),
+         palette::darkLacquer.lighter(0.06), 2);
+    for (int side : {-1, 1}) {
+        Path curtain = Path()
+                           .moveTo(17, 2)
+                           .lineTo(34, 2)
+                           .curveTo(36, 18, 39, 32, 46, 44)
+                           .curveTo(38, 50, 26, 50, 17, 46)
+                           .curveTo(22, 32, 21, 16, 17, 2)
+                           .close()
+                           .scaled(side, 1);
+        form(c, curtain, colour.darker(0.15));
+        c.push();
+        c.clip(curtain);
+        for (int row = 0; row < 4; row++)
+            for (int i = 0; i < 5; i++) {
+                double x = side * (16 + i * 8.0 + row % 2 * 4), y = 10 + row * 9.0;
+                c.stroke(Path().moveTo(x - 4, y).curveTo(x - 4, y + 9, x + 4, y + 9, x + 4, y),
+                         steel.lighter(0.25), 1.8);
+            }
+        c.stroke(Path().moveTo(side * 15.0, 45).curveTo(side * 26.0, 50, side * 38.0, 49, side * 47.0, 43),
+                 palette::gold, 4);
+        c.pop();
     }
-    form(c,
-         Path()
-             .moveTo(-34, 6)
-             .curveTo(-40, 24, -36, 38, -28, 46)
-             .lineTo(28, 46)
-             .curveTo(36, 38, 40, 24, 34, 6)
-             .close(),
-         colour.darker(0.35));
-    for (int i = -2; i <= 2; i++)
-        mark(c, Path().moveTo(i * 12.0, 14).lineTo(i * 12.5, 44), palette::ink.with(0.6), 1.4);
-    for (double y : {22.0, 33.0})
-        mark(c, Path().moveTo(-35, y).curveTo(-12, y + 4, 12, y + 4, 35, y), palette::gold.with(0.8), 1.3);
-    c.fill(Path().ellipse(0, 28, 17, 20), palette::ink);
-    metal(c, Path().moveTo(-31, 8).curveTo(-33, -22, -14, -33, 0, -35).curveTo(14, -33, 33, -22, 31, 8).close(),
+    metal(c, Path().moveTo(-34, 5).curveTo(-36, -22, -17, -34, 0, -37).curveTo(17, -34, 36, -22, 34, 5).close(),
           steel);
-    for (double x : {-13.0, 13.0})
-        mark(c, Path().moveTo(x, 6).curveTo(x, -14, x * 0.5, -26, 0, -33), palette::ink.with(0.5), 1.7);
-    metal(c,
-          Path()
-              .moveTo(-38, 12)
-              .curveTo(-16, 0, 16, 0, 38, 12)
-              .curveTo(34, 4, 22, -5, 0, -6)
-              .curveTo(-22, -5, -34, 4, -38, 12)
-              .close(),
-          palette::gold);
-    metal(c, Path().circle(0, -35, 5), palette::gold, 1.8);
-    if (style > 4)
+    for (double x : {-15.0, 15.0})
+        mark(c, Path().moveTo(x * 1.1, 2).curveTo(x * 1.2, -16, x * 0.7, -28, 0, -35), palette::ink.with(0.5),
+             1.7);
+    metal(c, Path().brush({{-38, 7}, {-18, 0}, {0, -2}, {18, 0}, {38, 7}}, {8, 10, 10, 10, 8}), palette::gold);
+    for (double x : {-30.0, -20.0, 20.0, 30.0})
+        gem(c, x, 4 - (30 - std::fabs(x)) * 0.26, 2, colour.lighter(0.2));
+    if (style > 4) // wings of a phoenix at the temples
         metal(c,
               mirrored(Path()
-                           .moveTo(12, -10)
-                           .curveTo(24, -16, 32, -28, 30, -40)
-                           .curveTo(42, -26, 36, -8, 20, -2)
+                           .moveTo(22, 2)
+                           .curveTo(36, -4, 44, -18, 47, -34)
+                           .curveTo(40, -26, 36, -24, 34, -30)
+                           .curveTo(32, -20, 27, -14, 22, -14)
                            .close()),
               palette::gold, 1.6);
-    gem(c, 0, -9, 6, colour.lighter(0.1));
+    // A flame over the brow, and the spike.
+    metal(c,
+          Path()
+              .moveTo(0, 4)
+              .curveTo(-13, 2, -12, -11, -5, -14)
+              .curveTo(-5, -19, -1, -21, 0, -27)
+              .curveTo(1, -21, 5, -19, 5, -14)
+              .curveTo(12, -11, 13, 2, 0, 4)
+              .close(),
+          palette::gold, 1.8);
+    gem(c, 0, -6, 4.6, rgb(0xd8332a));
+    metal(c, Path().moveTo(-4, -34).lineTo(0, -50).lineTo(4, -34).close(), palette::gold, 1.6);
+    metal(c, Path().circle(0, -36, 4.6), palette::gold, 1.6);
 }
 
 void armour(Canvas& c, int style, Colour colour) {
@@ -309,18 +330,35 @@ void boots(Canvas& c, int style, Colour colour) {
 }
 
 void shield(Canvas& c, Colour colour, Colour rim) {
+    // Tall, its head cut like a cloud, its sides drawn in at the waist.
     Path edge = Path()
                     .moveTo(0, -49)
-                    .curveTo(14, -40, 30, -38, 43, -40)
-                    .curveTo(46, 4, 34, 34, 0, 50)
-                    .curveTo(-34, 34, -46, 4, -43, -40)
-                    .curveTo(-30, -38, -14, -40, 0, -49)
+                    .curveTo(9, -49, 13, -43, 14, -38)
+                    .curveTo(24, -44, 36, -36, 34, -24)
+                    .curveTo(33, -10, 27, -4, 29, 8)
+                    .curveTo(32, 24, 30, 38, 20, 43)
+                    .curveTo(12, 46, 6, 46, 0, 50)
+                    .curveTo(-6, 46, -12, 46, -20, 43)
+                    .curveTo(-30, 38, -32, 24, -29, 8)
+                    .curveTo(-27, -4, -33, -10, -34, -24)
+                    .curveTo(-36, -36, -24, -44, -14, -38)
+                    .curveTo(-13, -43, -9, -49, 0, -49)
                     .close();
     metal(c, edge, rim, 2.6);
-    Path field = edge.scaled(0.84, 0.84);
+    Path field = edge.scaled(0.8, 0.86);
     c.stroke(field, palette::ink.with(0.7), 2.4);
     c.fill(field, Paint::hide(colour));
-    c.innerShadow(field, 9, 3, palette::black.with(0.7));
+    c.innerShadow(field, 7, 3, palette::black.with(0.6));
+    for (int side : {-1, 1}) // clouds above and below the boss
+        for (double y : {-24.0, 27.0})
+            c.stroke(Path()
+                         .spline({{1, 5}, {9, 6}, {15, 0}, {11, -5}, {7, -1}})
+                         .scaled(side, y < 0 ? 1 : -1)
+                         .moved(0, y),
+                     rim.lighter(0.2), 2.4);
+    metal(c, Path().star(0, 1, 19, 15, 8), rim, 2);
+    metal(c, Path().circle(0, 1, 11), rim.lighter(0.1), 1.8);
+    gem(c, 0, 1, 5, colour.lighter(0.3));
 }
 
 void divine(Canvas& c, int style, Colour colour) {

@@ -53,12 +53,17 @@ void face(Pen& p, const Fur& k) {
                          true),
            k.coat, 2);
     p.fill(Path().spline({{30, -42}, {50, -40}, {57, -32}, {55, -25}, {40, -21}, {24, -22}, {20, -32}}, true),
-           k.belly);
-    p.fill(Path().spline({{50, -45}, {61, -40}, {61, -33}, {54, -35}}, true), rgb(0x3a1c18));
+           k.striped ? k.belly : k.coat.mix(k.belly, 0.35));
+    if (k.striped)
+        p.fill(Path().spline({{50, -45}, {61, -40}, {61, -33}, {54, -35}}, true), rgb(0x3a1c18));
+    else // a bear's broad wet nose
+        p.fill(Path().spline({{45, -46}, {56, -45}, {60, -38}, {57, -30}, {50, -33}}, true), palette::ink),
+            p.fill(Path().ellipse(53, -41.5, 3, 1.8), dye("white").with(0.6));
     p.stroke({{57, -30}, {44, -22}, {24, -18}}, 2.6);
-    p.fill(Path().ellipse(23, -50, 9, 7), rgb(0xffe58a));
-    p.line(Path().ellipse(23, -50, 9, 7), 2);
-    p.fill(Path().ellipse(26, -49.5, 3, 4.6), palette::ink);
+    double open = k.striped ? 1 : 0.66; // bears have small eyes
+    p.fill(Path().ellipse(23, -50, 9 * open, 7 * open), rgb(0xffe58a));
+    p.line(Path().ellipse(23, -50, 9 * open, 7 * open), 2);
+    p.fill(Path().ellipse(26 - (1 - open) * 4, -49.5, 3, 4.6 * open), palette::ink);
     p.fill(Path().circle(27.5, -51.5, 1.3), dye("white"));
     p.fill(Path().brush({{34, -57}, {22, -63}, {8, -60}}, {3, 6.5, 1}), k.mark);
     if (k.striped) {

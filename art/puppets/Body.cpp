@@ -170,6 +170,15 @@ void skirt(Pen& p, const Hero& h, const Build& b, bool front) {
                                         {-16 * w * flare, length},
                                         {-13 * w * flare, length * 0.5}},
                                        true);
+    if (k.gown && front) // it hides the legs, whatever they do
+        panel = Path().spline({{-9 * w, -2},
+                               {9 * w, -2},
+                               {13 * w, length * 0.45},
+                               {20 * w, length - 1},
+                               {0, length + 2},
+                               {-21 * w, length - 1},
+                               {-13 * w, length * 0.45}},
+                              true);
     if (k.rags) {
         std::vector<Point> torn{{front ? -4.0 : -9, -2}, {front ? 9.0 : 5, -2}};
         for (int i = 0; i <= 8; i++) torn.push_back({(front ? 14 : 9) - i * 2.6, length - (i % 2) * 9.0});
@@ -188,7 +197,7 @@ void skirt(Pen& p, const Hero& h, const Build& b, bool front) {
         p.border({{-20 * w, length - 2}, {0, length}, {20 * w, length - 2}}, 5, k.trim, 4.4);
     } else {
         // Folds fall from the belt, a wave border runs along the hem.
-        for (int i = 0; i < 3; i++)
+        for (int i = k.gown && front ? -1 : 0; i < 3; i++)
             p.stroke({{-6.0 + i * 5.5, 6}, {-7.0 + i * 6.5, length * 0.45}, {-9.0 + i * 8, length - 10}}, 1.1,
                      cloth.darker(0.45));
         if (!k.rags) {
@@ -337,12 +346,16 @@ void leg(Pen& p, const Hero& h, const Build& b, bool near) {
            trousers, 1.1);
 }
 
+Colour footwear(const Cloth& k, bool near) {
+    Colour boot = k.gown ? k.second.mix(k.main, 0.3) : k.robe || k.mantle ? rgb(0x3c2b30) : dye("umber");
+    return near ? boot : boot.darker(0.2);
+}
+
 void shin(Pen& p, const Hero& h, const Build& b, bool near) {
     Cloth k(h);
     if (!near) k.shade();
     double w = 5 * std::sqrt(b.width) * (h.lady() ? 0.8 : 1), l = b.shin;
-    Colour boot = k.robe || k.gown || k.mantle ? rgb(0x3c2b30) : dye("umber");
-    if (!near) boot = boot.darker(0.2);
+    Colour boot = footwear(k, near);
     p.hide(Path().spline({{-w, 0},
                           {0, -w * 0.9},
                           {w, 0},
@@ -364,8 +377,7 @@ void shin(Pen& p, const Hero& h, const Build& b, bool near) {
 void foot(Pen& p, const Hero& h, const Build& b, bool near) {
     Cloth k(h);
     double w = std::sqrt(b.width) * (h.lady() ? 0.8 : 1), l = b.foot;
-    Colour boot = k.robe || k.gown || k.mantle ? rgb(0x3c2b30) : dye("umber");
-    if (!near) boot = boot.darker(0.2);
+    Colour boot = footwear(k, near);
     p.hide(Path().spline({{-5 * w, -3},
                           {3 * w, -3.4},
                           {7 * w, -0.5},

@@ -464,26 +464,26 @@ void hat(Pen& p, const Hero& h) {
                 1.2);
         p.rosette(-5, -36, 5, 5);
     } else if (kind == "plumes") {
-        topknot(p, h, -89);
-        p.metal(Path().spline({{31, -60},
-                               {33, -79},
-                               {22, -77},
-                               {19, -96},
-                               {8, -83},
-                               {1, -106},
-                               {-7, -84},
-                               {-19, -95},
-                               {-21, -77},
-                               {-34, -76},
-                               {-35, -49},
-                               {-4, -60}},
+        // A golden crown round the knot of hair, the feathers rise from its sides; a band with a flame plate.
+        topknot(p, h, -92);
+        p.metal(Path().spline({{18, -73},
+                               {25, -88},
+                               {19, -100},
+                               {10, -94},
+                               {2, -110},
+                               {-8, -95},
+                               {-20, -101},
+                               {-27, -88},
+                               {-25, -72},
+                               {-4, -77}},
                               true),
-                a, 1.5);
-        for (double x : {-22.0, -9.0, 4.0, 17.0}) p.rosette(x, -71 + std::abs(x + 2) * 0.08, 4.8, 5);
-        browBand(p, b, 7.5);
-        frontPlate(p, 24, -72, 14, a, b);
-        gem(p, 1, -104, 4.5, b);
-        gem(p, -15, -82, 5, b);
+                a, 1.6);
+        p.curl(10, -85, 6);
+        p.curl(-14, -84, 6, true);
+        gem(p, 0, -91, 5, b);
+        p.border({{20, -74}, {-4, -78}, {-27, -72}}, 6, a, 5);
+        browBand(p, b, 8);
+        frontPlate(p, 24, -69, 17, a, b);
     } else if (kind == "hood") { // a soft cap whose ends fall on the back
         p.hide(Path().spline({{-24, -62}, {-16, -40}, {-20, -12}, {-34, 8}, {-50, 4}, {-46, -20}, {-42, -50}},
                              true),
@@ -557,16 +557,19 @@ void hat(Pen& p, const Hero& h) {
         gem(p, 21, -76, 6, b);
         p.rosette(2, -88, 5, 6);
     } else if (kind == "wild") {
-        for (int i = 0; i < 9; i++) {
-            double angle = -2.85 + i * 0.31, r = 46 + (i % 3) * 8;
-            Point tip{std::cos(angle) * r - 2, -42 + std::sin(angle) * r};
-            Point side{-std::sin(angle) * 9, std::cos(angle) * 9};
-            Point root{std::cos(angle) * 26 - 4, -46 + std::sin(angle) * 24};
+        // Tangled locks that nobody has tied, some over the face.
+        for (int i = 0; i < 8; i++) {
+            double x = 10 - i * 6.5, y = -76 + i * i * 0.75, far = 16 + i % 3 * 7;
             p.hide(
-                Path().polygon({{root.x + side.x, root.y + side.y}, tip, {root.x - side.x, root.y - side.y}}),
-                hairColour(h), 1);
+                Path().brush(
+                    {{x + 8, y + 8}, {x - 6, y - 7}, {x - far - 4, y - 2 + i}, {x - far - 12, y + 22 + i * 3}},
+                    {10, 13, 9, 1}),
+                hairColour(h).lighter(i % 2 * 0.08), 1.2);
         }
-        browBand(p, b, 5);
+        for (double x : {27.0, 19.0, 8.0})
+            p.hide(
+                Path().brush({{x - 14, -76}, {x, -66}, {x + 3, -50}, {x - 3, -32 - x * 0.3}}, {8, 7, 5, 0.8}),
+                hairColour(h), 1);
     } else if (kind == "lotus") { // the small crown of those who study the Way, with a long pin
         topknot(p, h, -86);
         for (int i = 0; i < 5; i++) {
@@ -741,8 +744,8 @@ void back(Pen& p, const Hero& h) {
     Colour hairy = hairColour(h);
     if (kind == "plumes") { // two pheasant feathers, barred
         for (int i = 0; i < 2; i++) {
-            Line spine = i ? Line{{-6, -88}, {-30, -142}, {-72, -160}, {-112, -138}, {-128, -104}}
-                           : Line{{4, -90}, {-10, -152}, {-50, -184}, {-98, -176}, {-126, -146}};
+            Line spine = i ? Line{{-14, -90}, {-30, -111}, {-58, -113}, {-92, -92}, {-118, -52}, {-130, -16}}
+                           : Line{{12, -92}, {26, -110}, {48, -112}, {72, -98}, {90, -70}, {98, -42}};
             Path feather = Path().brush(spine, {3, 9, 10, 8, 1});
             p.hide(feather, b.mix(dye("amber"), i ? 0.55 : 0.3), 1.2);
             Line fine = smooth(spine, 7);

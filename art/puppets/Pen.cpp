@@ -17,7 +17,7 @@ Colour dye(const std::string& name) {
         {"warm", rgb(0xe8ad70)},   {"tan", rgb(0xc98649)},       {"red", rgb(0xcc4a2c)},
         {"dark", rgb(0x7c4a38)},   {"ghost", rgb(0xa9cfae)},     {"wood", rgb(0xc58a4a)},
         {"straw", rgb(0xd8b867)},  {"bronze", rgb(0xb9823b)},    {"iron", rgb(0x6d7680)},
-        {"orange", rgb(0xee7d2b)}, {"umber", rgb(0x5b3524)},
+        {"orange", rgb(0xee7d2b)}, {"umber", rgb(0x5b3524)},     {"wine", rgb(0x54233a)},
     };
     auto found = dyes.find(name);
     if (found == dyes.end()) throw std::runtime_error("no such colour: " + name);

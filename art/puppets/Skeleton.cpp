@@ -2,7 +2,6 @@
 #include "art/puppets/Element.h"
 
 #include <algorithm>
-#include <cairo.h>
 #include <cmath>
 
 namespace {
@@ -12,18 +11,11 @@ constexpr double Detail = 1.5; // pixels of the atlas for one of the battlefield
 
 // Cuts off the empty rim; `joint` moves along.
 Canvas trimmed(const Canvas& c, Point& joint) {
-    cairo_surface_t* surface = cairo_get_target(c.cairo());
-    cairo_surface_flush(surface);
-    const unsigned char* data = cairo_image_surface_get_data(surface);
-    int stride = cairo_image_surface_get_stride(surface), left = c.width(), right = -1, top = c.height(),
-        bottom = -1;
-    for (int y = 0; y < c.height(); y++)
-        for (int x = 0; x < c.width(); x++)
-            if (data[size_t(y) * stride + x * 4 + 3] > 2)
-                left = std::min(left, x), right = std::max(right, x), top = std::min(top, y), bottom = y;
-    if (right < 0) return Canvas(0, 0);
-    left = std::max(0, left - 1), top = std::max(0, top - 1);
-    Canvas cut(std::min(c.width(), right + 2) - left, std::min(c.height(), bottom + 2) - top);
+    Box full = c.drawn();
+    if (full.w == 0) return Canvas(0, 0);
+    int left = std::max(0, int(full.x) - 1), top = std::max(0, int(full.y) - 1);
+    Canvas cut(std::min(c.width(), int(full.right()) + 1) - left,
+               std::min(c.height(), int(full.bottom()) + 1) - top);
     cut.draw(c, -left, -top);
     joint = {joint.x - left, joint.y - top};
     return cut;

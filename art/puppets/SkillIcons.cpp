@@ -201,26 +201,40 @@ void drawIcon(Canvas& c, const Skill& s) {
         body::draw(c, *s.hero, striking(*s.hero));
         c.pop();
     } else if (s.slot == 3) {
+        // A gilded relief.
         Canvas gold(Size, Size);
         body::drawBust(gold, *s.hero, 47, 60, 0.72);
-        gold.grey();
-        gold.tint(rgb(0xd9962e), 0.42);
-        c.glow(Path().circle(48, 50, 30), rgb(0xffe9a8).with(0.8), 10);
+        gold.shade([](int, int, Colour old) {
+            double light = std::clamp(old.r * 0.35 + old.g * 0.5 + old.b * 0.15, 0.0, 1.0);
+            Colour tone = light < 0.5 ? rgb(0x4a1c08).mix(rgb(0xd48a26), light * 2)
+                                      : rgb(0xd48a26).mix(rgb(0xfff3bc), light * 2 - 1);
+            return tone.with(old.a);
+        });
+        c.fill(c.whole(), base.darker(0.72).with(0.62));
+        kit::rays(c, 48, 48, 74, 18, rgb(0xffd98a).with(0.35), seed);
         c.draw(gold, 0, 0);
     } else if (s.slot == 2) {
+        // The weapon fills the icon, however small it is in the hand.
+        Canvas drawn(400, 400);
+        drawn.move(200, 260), drawn.turn(38), drawn.scale(2, 2);
+        Pen large(drawn);
+        weapon::draw(large, s.hero->weapon, *s.hero);
+        Box full = drawn.drawn();
         bool tall = weapon::longShaft(s.hero->weapon);
-        c.push(), c.move(tall ? 34 : 36, tall ? 78 : 66), c.turn(38),
-            c.scale(tall ? 0.95 : 1.3, tall ? 0.95 : 1.3), c.move(0, tall ? 38 : 8);
-        weapon::draw(pen, s.hero->weapon, *s.hero);
-        c.pop();
-    } else { // a shadow on the screen
+        double fit = (tall ? 116 : 78) / std::max(full.w, full.h);
+        Point middle = tall ? Point{full.right() - 46 / fit, full.y + 50 / fit} : full.centre();
+        c.glow(Path().circle(48, 48, 24), rgb(0xfff0c0).with(0.7), 14);
+        c.draw(drawn, 48 - middle.x * fit, 48 - middle.y * fit, fit);
+    } else { // a shadow on the screen, the light breaks round its edge
         Canvas shadow(Size, Size);
         shadow.move(38, 98);
         shadow.scale(0.66, 0.66);
         body::Pose pose = striking(*s.hero);
         pose.nearY -= 8;
         body::draw(shadow, *s.hero, pose);
-        shadow.tint(rgb(0x1c0d12), 0.86);
+        shadow.tint(rgb(0xfff0b8), 1);
+        for (Point p : {Point{-1.6, -1}, Point{1.6, -1}, Point{0, -2}}) c.draw(shadow, p.x, p.y);
+        shadow.tint(rgb(0x1c0d12), 0.93);
         c.draw(shadow, 0, 0);
     }
     c.innerShadow(field, 9, 0, palette::black.with(0.7));

@@ -293,7 +293,7 @@ const Family buttons(__FILE__, [](Jobs& jobs) {
         word(c, {.text = "VIP1", .size = 24, .glow = palette::black.with(0.7)}, 45, 75);
     });
     icon(
-        C + "btn_bag", 86, 86, "背包", 56, [](Canvas& c) { things::pouch(c, rgb(0xc8862c)); }, "ns");
+        C + "btn_bag", 86, 86, "背包", 56, [](Canvas& c) { things::pouch(c, rgb(0x2f8a86)); }, "ns");
     icon(
         C + "btn_everyday", 86, 86, "日常", 56, [](Canvas& c) { things::tablet(c, palette::gold); }, "ns");
     icon(

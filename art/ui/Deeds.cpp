@@ -1,8 +1,10 @@
 #include "art/Table.h"
 #include "art/emblem/Beasts.h"
+#include "art/emblem/Crest.h"
 #include "art/emblem/Stuffs.h"
 #include "art/emblem/Things.h"
 #include "art/emblem/Weapons.h"
+#include "art/puppets/Treasures.h"
 #include "art/ui/Look.h"
 
 #include <map>
@@ -57,7 +59,9 @@ const Family deeds(__FILE__, [](Jobs& jobs) {
         beast("bear"),
         beast("qilin"),
         beast("turtle"),
-        beast("horse"),
+        [](Canvas& c) {
+            Treasure{0, "horse", "vermilion", ""}.draw(c);
+        },
         beast("snake"),
         beast("cow"),
         crossed(sword(2), sword(2)),
@@ -72,11 +76,11 @@ const Family deeds(__FILE__, [](Jobs& jobs) {
     for (size_t i = 0; i < crests.size(); i++)
         jobs.picture("image/gangIcon/" + std::to_string(i + 1), 140, 140,
                      [=, sign = crests[i], field = fields[i % 5]](Canvas& c) {
-                         c.shadow(Path().ellipse(70, 70, 52, 58), 5, 3);
-                         emblem(c, 70, 70, 132, [&](Canvas& e) {
-                             weapons::shield(e, field, i % 3 == 1 ? rgb(0xb9c3cc) : palette::gold);
+                         c.shadow(Path().circle(70, 69, 60), 5, 3);
+                         emblem(c, 70, 69, 136, [&](Canvas& e) {
+                             crest(e, i % 3, field, i % 4 == 3 ? rgb(0xb9c3cc) : palette::gold);
                          });
-                         emblem(c, 70, 64, 80, sign);
+                         emblem(c, 70, 69, 84, sign);
                      });
 
     auto picture = [&](const std::string& path, int size, Colour colour, Sign sign) {

@@ -1,5 +1,6 @@
 #include "art/Table.h"
 #include "art/emblem/Beasts.h"
+#include "art/emblem/Crest.h"
 #include "art/emblem/Gear.h"
 #include "art/emblem/Stuffs.h"
 #include "art/emblem/Things.h"
@@ -124,8 +125,8 @@ const std::map<std::string, Sign>& props() {
     auto box = [](Colour colour) { return Sign([=](Canvas& c) { gift(c, colour); }); };
     auto beast = [](const char* name) {
         return Sign([=](Canvas& c) {
-            weapons::shield(c, rgb(0x5a2a1c), palette::gold);
-            emblem(c, 0, -4, 68, [=](Canvas& e) { beasts::head(e, name); });
+            crest(c, 1, rgb(0x7a3020), palette::gold);
+            emblem(c, 0, 0, 66, [=](Canvas& e) { beasts::head(e, name); });
         });
     };
     static const std::map<std::string, Sign> list{

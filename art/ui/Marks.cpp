@@ -190,8 +190,8 @@ const Family marks(__FILE__, [](Jobs& jobs) {
 
     sign("icon_clock", 40, 40, 38, [](Canvas& c) { things::clock(c); });
     sign("icon_box", 62, 56, 54, [](Canvas& c) { things::chest(c, rgb(0x9a4a22), palette::gold); });
-    sign("icon_letter_unread", 76, 60, 70, [](Canvas& c) { things::letter(c, false); });
-    sign("icon_letter_read", 76, 60, 60, [](Canvas& c) { things::letter(c, true); });
+    sign("icon_letter_unread", 76, 60, 57, [](Canvas& c) { things::letter(c, false); });
+    sign("icon_letter_read", 76, 60, 57, [](Canvas& c) { things::letter(c, true); });
     sign("icon_good", 50, 50, 48, [](Canvas& c) { things::thumb(c); });
     sign("icon_dice", 70, 70, 68, [](Canvas& c) { things::dice(c); });
     for (auto& [name, text, colour] :
