@@ -180,6 +180,14 @@ void Trouble::giveRiches() {
     constexpr double Plenty = 300;
     World& world = server_.world;
     world.lord().set("level", 40 + dice_.below(50)).set("vip", dice_.below(15)).set("power", 100);
+    Value won = Value::list();
+    size_t far = 18 + dice_.below(170);
+    for (const Table::Row& stage : DataBase::table("s_combat").all()) {
+        if (won.size() == far) break;
+        won.push(Value::record({{"combatId", stage[0]}, {"result", 3}, {"pass", 1}}));
+        world.lord().set("combat", stage[0]);
+    }
+    world.answer("getCombats").set("combats", won);
     for (ItemType money : {ITEM_TYPE_COIN, ITEM_TYPE_INGOT, ITEM_TYPE_PARTY_COIN, ITEM_TYPE_ARENA_COIN})
         world.give(money, 0, 1e7);
     for (const Table::Row& hero : DataBase::table("s_hero").all("canGet", 0)) {

@@ -151,8 +151,9 @@ bool MailBO::isExistUnReadMail() {
 }
 
 void MailBO::asynReadMail(const Value& key, Listener<> done) {
-    ManagerRequest::requestMailInfo({[done](Request& answer) {
-                                        if (answer.data["result"] != Gone) done();
+    // The list may have come anew in the meantime.
+    ManagerRequest::requestMailInfo({[done, key](Request& answer) {
+                                        if (answer.data["result"] != Gone && find(key)) done();
                                     }},
                                     key);
 }

@@ -114,6 +114,7 @@ void readOffers(Request& answer) {
     std::vector<HeroDM::HireOffer> offers;
     for (const Value& record : answer.data["partyHeroList"].items()) {
         HeroTable hero = HeroRecord::defaultHeroTable(record["heroId"].toInt());
+        if (hero.kind->heroId == 0) continue;
         hero.heroLv = within(record["heroLevel"], 1, HeroRecord::HighestLevel);
         hero.heroStar = within(record["star"], 1, HeroDM::heroMaxStar);
         hero.lordName = record["lordName"].toText();
@@ -134,7 +135,7 @@ void payHire(Request& hire) {
 void readHired(Request& answer) {
     auto type = static_cast<EmployType>(answer.param["type"].toInt());
     HeroTable hero = HeroRecord::parseHeroTable(answer.data["hero"]);
-    if (hero.heroId == 0) return HeroDM::setEmployHero(type, {});
+    if (hero.kind->heroId == 0) return HeroDM::setEmployHero(type, {});
     hero.isEmploy = true;
     hero.lordName = answer.data["owner"].toText();
     hero.heroHp = HeroRecord::readHp(answer.data["hp"]);
