@@ -1,9 +1,11 @@
 #include "gamedata/Lord.h"
+#include "gamedata/LordDM.h"
 #include "gamedata/heroes/Roster.h"
 #include "gamedata/items/Bag.h"
 #include "gamedata/items/GemDM.h"
 #include "gamedata/items/PropDM.h"
 #include "player/BagBO.h"
+#include "player/UserData.h"
 #include "player/heroes/DestinyBo.h"
 #include "player/heroes/EquipBO.h"
 #include "player/heroes/GemBO.h"
@@ -73,6 +75,16 @@ TEST_F(HeroesTest, RiseTrainAndLearn) {
 
     ManagerRequest::requestUpgradeSkill(done(), LiuBei, 2);
     finish();
+}
+
+TEST_F(HeroesTest, AreFullWhereTheirLordStopsThemAndAtTheLastLevel) {
+    for (int level : {30, LordDM::getLordMaxLevel()}) {
+        session<Lord>().level = level;
+        EXPECT_FALSE(UserData::isHeroExpFull(own(LiuBei).heroLv, own(LiuBei).heroExp));
+        UserData::heroAddExp(LiuBei, INT32_MAX);
+        EXPECT_EQ(own(LiuBei).heroLv, LordDM::getHeroMaxLevel(level));
+        EXPECT_TRUE(UserData::isHeroExpFull(own(LiuBei).heroLv, own(LiuBei).heroExp)) << level;
+    }
 }
 
 TEST_F(HeroesTest, AreMadeOfSoulsAndHired) {
