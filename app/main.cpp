@@ -20,6 +20,7 @@ constexpr const char* Help = R"(client [OPTION...] [SETTING=VALUE...]
   --seconds N     ends by itself after so many seconds
   --taps STEPS    plays by itself, then ends (without --seconds): "登录; 确定; @300,200; wait 2"
   --shot FILE     saves a picture at the end
+  --details       also writes what only helps to find faults
   --strict        fails (exit code 1) when an error was reported
   --help          shows this
 
@@ -53,6 +54,8 @@ Options read(int count, char** arguments) {
         };
         if (word == "--help")
             options.help = true;
+        else if (word == "--details")
+            Log::setDetails(true);
         else if (word == "--strict")
             options.strict = true;
         else if (word == "--seconds")

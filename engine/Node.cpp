@@ -308,10 +308,6 @@ void Node::setClip(Rect rect) {
     extras().clip = rect;
 }
 
-void Node::removeClip() {
-    if (extras_) extras_->clip.reset();
-}
-
 ActionId Node::run(Action action) {
     active_ = true;
     return Actions::start(this, action);

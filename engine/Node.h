@@ -104,7 +104,6 @@ public:
 
     /// Draws nothing outside a rectangle of the node's own space, and lets no touch through there.
     void setClip(Rect rect);
-    void removeClip();
 
     ActionId run(Action action);
     void stopAction(ActionId id);

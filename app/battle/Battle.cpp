@@ -2,6 +2,7 @@
 
 #include "battle/field/Stage.h"
 #include "battle/fighter/BaseEntity.h"
+#include "gamedata/DataUtil.h"
 
 #include <algorithm>
 #include <cmath>
@@ -158,6 +159,22 @@ bool Battle::isDecided() {
     if (result == FightManager::Undecided || (result == FightManager::Won && endless)) return false;
     complete(result == FightManager::Won ? Won : Lost);
     return true;
+}
+
+void Battle::replace(BaseEntity& fallen, const std::function<Fighter(int lane)>& createEnemy) {
+    constexpr int Nearest = 3;
+    constexpr double Landing = 0.2;
+    int lane = fallen.lane();
+    Piece there = fallen.hero.piece();
+    manager_.removeDefender(fallen);
+    if (!manager_.getHeorByRow(lane, 1)) return;
+    BaseEntity& enemy = manager_.addDefender(createEnemy(lane));
+    there.col = static_cast<int>(*DataUtil::randomInt(Nearest, Piece::MAX_COL));
+    enemy.hero.rush(there, 0, [this, &enemy] {
+        if (manager_.battleCompleted()) return;
+        enemy.fight();
+        enemy.procWait(Landing);
+    });
 }
 
 void Battle::complete(Result result) {

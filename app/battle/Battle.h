@@ -35,6 +35,8 @@ public:
     std::function<void(BaseEntity&)> onHeroDie;
     /// More enemies come for those who fall: it lasts until its time is up or the attackers have lost.
     bool endless = false;
+    /// There another enemy comes for one who has fallen, if anybody still holds that row against it.
+    void replace(BaseEntity& fallen, const std::function<Fighter(int lane)>& createEnemy);
     /// Both sides are there and run at each other: the time for the buffs of a scene.
     std::function<void()> enterComplete;
 

@@ -1,44 +1,26 @@
 #include "tasks/TaskView.h"
 
-#include "kit/dialogs/Toast.h"
-#include "kit/lists/GridList.h"
-#include "kit/lists/ListSlider.h"
+#include "player/events/GetAllTask.h"
 #include "player/events/TaskDM.h"
 #include "shell/NotificationData.h"
 #include "tables/Texts.h"
-#include "tasks/GoalCard.h"
 
 TaskView::TaskView(int64_t firstId)
-    : UIView("TaskView")
+    : GoalBoard("TaskView", "image/title/ui/title_task.png", text("TaskText", 6))
     , firstId_(firstId) {
-    setTitle("image/title/ui/title_task.png");
-    addTitleView();
-    auto draw = [this](Node* card, size_t index) {
-        const MainTask& task = tasks_[index];
-        GoalCard{.picture = TaskDM::getView(task),
-                 .name = TaskDM::getName(task),
-                 .words = TaskDM::getDesc(task),
-                 .prize = TaskDM::getPrize(task),
-                 .canReceive = task.canReceive()}
-            .draw(card);
-    };
-    list_ = getPanel()->add<GridList>(Inside, 1, GoalCard::Height, draw);
-    list_->whenTapped([this](size_t index) { claim(tasks_[index]); });
-    list_->setEmptyText(text("TaskText", 6));
-    list_->addSlider();
-    list_->addShades();
-    show();
+    showTasks();
     // Told after each claim, too.
-    NotificationData::bindUpdate(this, TaskCanReceiveEvent, [this] { show(); });
+    NotificationData::bindUpdate(this, TaskCanReceiveEvent, [this] { showTasks(); });
 }
 
-void TaskView::show() {
-    tasks_ = GetAllTask::getShowList(firstId_);
-    list_->fill(tasks_.size());
-}
-
-void TaskView::claim(const MainTask& task) {
-    if (task.canReceive()) return GetAllTask::asynReceive(task.taskId, {});
-    Toast::unshow();
-    Toast::show(text("TaskText", 4));
+void TaskView::showTasks() {
+    std::vector<Goal> goals;
+    for (const MainTask& task : GetAllTask::getShowList(firstId_))
+        goals.push_back({{.picture = TaskDM::getView(task),
+                          .name = TaskDM::getName(task),
+                          .words = TaskDM::getDesc(task),
+                          .prize = TaskDM::getPrize(task),
+                          .canReceive = task.canReceive()},
+                         [id = task.taskId] { GetAllTask::asynReceive(id, {}); }});
+    show(std::move(goals));
 }

@@ -97,7 +97,6 @@ void tryElements() {
 
 /// Enemies killed in the time of a drill: whoever falls there is replaced at once.
 int drill(const std::vector<Fighter>& kinds, int level, uint32_t seed) {
-    constexpr int Nearest = 3;
     Battle battle(VIEW_FOR_YANWU_MUREN);
     FightManager& manager = battle.manager();
     int killed = 0;
@@ -111,17 +110,7 @@ int drill(const std::vector<Fighter>& kinds, int level, uint32_t seed) {
     battle.onContinue = [&](BaseEntity& fallen) {
         if (fallen.direction() > 0) return manager.exchangeDown(fallen);
         ++killed;
-        int lane = fallen.lane();
-        Piece there = fallen.hero.piece();
-        manager.removeDefender(fallen);
-        if (!manager.getHeorByRow(lane, 1)) return;
-        BaseEntity& enemy = manager.addDefender(createEnemy(lane));
-        there.col = static_cast<int>(*DataUtil::randomInt(Nearest, Piece::MAX_COL));
-        enemy.hero.rush(there, 0, [&manager, &enemy] {
-            if (manager.battleCompleted()) return;
-            enemy.fight();
-            enemy.procWait(0.2);
-        });
+        battle.replace(fallen, createEnemy);
     };
     battle.switchAutoFight();
     battle.setFighters(ModelPlayer::lineup(level, seed), true);

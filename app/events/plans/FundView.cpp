@@ -30,18 +30,9 @@ const std::string& words(int key) {
 } // namespace
 
 FundView::FundView()
-    : EventPage(ACTIVITY_ID_FUND)
-    , content_(add<Node>()) {}
-
-void FundView::show() {
-    if (event().status == ServerActivity::NotBought) return showNoFundView();
-    if (!prizes_) showOwnFundView();
-    prizes_->show(event());
-}
+    : PlanPage(ACTIVITY_ID_FUND) {}
 
 void FundView::showNoFundView() {
-    content_->removeAllChildren();
-    prizes_ = nullptr;
     if (event().plans.empty()) return;
     const ServerActivityPlan& plan = event().plans[Offered - 1];
     auto* ticket =
@@ -95,13 +86,11 @@ void FundView::addPreview(Rect area) {
     list->fill(offer.getPrizes().size());
 }
 
-void FundView::showOwnFundView() {
-    content_->removeAllChildren();
+PrizeList* FundView::showOwnFundView() {
     place(content_->add<Sprite>(commonImage("activity/npc_3.png")), {NpcWidth / 2, 0}, Bottom)->setScale(0.9);
     place(content_->add<Sprite>(commonImage("activity/label_wlqz_desc.png")),
           {NpcWidth / 2, Inside.height - 22});
-    prizes_ = content_->add<PrizeList>(Rect{NpcWidth, 0, Inside.width - NpcWidth, Inside.height});
-    prizes_->addSlider();
+    return content_->add<PrizeList>(Rect{NpcWidth, 0, Inside.width - NpcWidth, Inside.height});
 }
 
 void FundView::invest() {

@@ -1,21 +1,15 @@
 #pragma once
 
-#include "events/EventPage.h"
-
-class PrizeList;
+#include "events/plans/PlanPage.h"
 
 /// The investment fund: what it offers, and once it is bought, what it has paid back and will.
-class FundView : public EventPage {
+class FundView : public PlanPage {
 public:
     FundView();
 
 private:
-    void show() override;
-    void showNoFundView();
-    void showOwnFundView();
+    void showNoFundView() override;
+    PrizeList* showOwnFundView() override;
     void addPreview(Rect place);
     void invest();
-
-    Node* content_;
-    PrizeList* prizes_ = nullptr;
 };

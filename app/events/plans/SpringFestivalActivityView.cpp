@@ -13,7 +13,6 @@
 #include "kit/dialogs/ConfirmDialog.h"
 #include "kit/dialogs/Toast.h"
 #include "kit/icons/Awards.h"
-#include "kit/lists/ListSlider.h"
 #include "kit/text/RichLabel.h"
 #include "shell/Global.h"
 #include "shell/Session.h"
@@ -31,18 +30,9 @@ const std::string& words(int key) {
 } // namespace
 
 SpringFestivalActivityView::SpringFestivalActivityView()
-    : EventPage(ACTIVITY_ID_CORNUCOPIA)
-    , content_(add<Node>()) {}
-
-void SpringFestivalActivityView::show() {
-    if (event().status == ServerActivity::NotBought) return showNoFundView();
-    if (!prizes_) showOwnFundView();
-    prizes_->show(event());
-}
+    : PlanPage(ACTIVITY_ID_CORNUCOPIA) {}
 
 void SpringFestivalActivityView::showNoFundView() {
-    content_->removeAllChildren();
-    prizes_ = nullptr;
     double middle = Inside.width / 2;
     place(content_->add<Sprite>(commonImage("activity/label_1.png")), {middle, Inside.height - 20});
     for (int pot = 1; pot <= Pot::Count; ++pot) addPot(pot);
@@ -62,14 +52,12 @@ void SpringFestivalActivityView::addPot(int pot) {
     content_->addChild(place(price.get(), {x, 76}, Center));
 }
 
-void SpringFestivalActivityView::showOwnFundView() {
-    content_->removeAllChildren();
+PrizeList* SpringFestivalActivityView::showOwnFundView() {
     auto* choice = place(content_->add<RichLabel>(), {150, Inside.height - ChoiceHeight / 2});
     choice->print(words(27), FONTS_SIZE_SMALL, Hue::Gold);
     choice->addIcon(make<Sprite>(Pot::namePicture(event().fundType)));
     choice->print(words(28), FONTS_SIZE_SMALL, Hue::Gold);
-    prizes_ = content_->add<PrizeList>(Rect{0, 0, Inside.width, Inside.height - ChoiceHeight});
-    prizes_->addSlider();
+    return content_->add<PrizeList>(Rect{0, 0, Inside.width, Inside.height - ChoiceHeight});
 }
 
 void SpringFestivalActivityView::buy(int pot) {

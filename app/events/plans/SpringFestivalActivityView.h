@@ -1,21 +1,15 @@
 #pragma once
 
-#include "events/EventPage.h"
-
-class PrizeList;
+#include "events/plans/PlanPage.h"
 
 /// The cornucopia: one of three pots to buy, then what the bought one brings day by day.
-class SpringFestivalActivityView : public EventPage {
+class SpringFestivalActivityView : public PlanPage {
 public:
     SpringFestivalActivityView();
 
 private:
-    void show() override;
-    void showNoFundView();
-    void showOwnFundView();
+    void showNoFundView() override;
+    PrizeList* showOwnFundView() override;
     void addPot(int pot);
     void buy(int pot);
-
-    Node* content_;
-    PrizeList* prizes_ = nullptr;
 };

@@ -2,6 +2,7 @@
 
 #include "engine/Label.h"
 #include "engine/Sprite.h"
+#include "gangs/GangIcon.h"
 #include "kit/Hue.h"
 #include "kit/Place.h"
 #include "kit/buttons/PageArrow.h"
@@ -28,12 +29,9 @@ std::string durationOf(int64_t seconds) {
 }
 
 void addGang(Node* strip, const PartyBossBO::Rank& gang) {
-    constexpr double Room = 66;
-    auto* frame = place(strip->add<Sprite>(commonImage("info_bg_42.png")), {150, Middle});
-    frame->setScale(0.78);
-    auto* icon = place(frame->add<Sprite>("image/gangIcon/1.png"), middleOf(frame));
-    icon->setScale(Room / std::max(icon->size().width, 1.0));
-    auto* badge = place(frame->add<Sprite>(commonImage("info_bg_50.png")), {frame->size().width - 22, 20});
+    auto* icon = place(strip->add<GangIcon>(1), {150, Middle});
+    icon->setScale(0.78);
+    auto* badge = place(icon->add<Sprite>(commonImage("info_bg_50.png")), {icon->size().width - 22, 20});
     place(badge->add<Label>(std::to_string(gang.level), FONTS_SIZE_SMALL, Hue::Cream), middleOf(badge), Center);
     place(strip->add<Label>(gang.name, FONTS_SIZE_MEDIUM, Hue::Gold), {Names, Middle}, Left);
     auto addLine = [strip](int caption, const std::string& value, double height) {

@@ -116,10 +116,6 @@ void FameRankBo::connect() {
     Request::onAnswer("fameRankMessage", applyMessage);
 }
 
-void FameRankBo::asynGetTop(Listener<> done) {
-    ManagerRequest::requestFameRankTop(done);
-}
-
 const std::vector<FameRank>& FameRankBo::getTop(Board board) {
     return ranking(board).top;
 }

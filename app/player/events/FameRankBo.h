@@ -25,7 +25,6 @@ void connect();
 enum Board : int { RANK_FIGHT = 1, RANK_LEVEL = 2 };
 inline constexpr int praiseAward = 5000; ///< coins
 
-void asynGetTop(Listener<> done);
 const std::vector<FameRank>& getTop(Board board);
 bool isInRank(Board board);
 int getPraiseCount(); ///< praises that the player has left today

@@ -359,7 +359,3 @@ const Mine* TreasureBO::getInvitation() {
     const auto& invitation = mines().invitation;
     return invitation ? &*invitation : nullptr;
 }
-
-void TreasureBO::closeInvitation() {
-    mines().invitation.reset();
-}

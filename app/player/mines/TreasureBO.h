@@ -57,6 +57,5 @@ void asynRetreat(int64_t treasureId, Listener<const std::vector<Award>&> done);
 void gotoUI(int64_t treasureId);
 /// Nothing when none is shown.
 const Mine* getInvitation();
-void closeInvitation();
 
 } // namespace TreasureBO

@@ -67,24 +67,7 @@ void ArmsDrillView::count(BaseEntity& fallen) {
     if (fallen.direction() > 0)
         battle().manager().exchangeDown(fallen);
     else
-        replace(fallen);
-}
-
-void ArmsDrillView::replace(BaseEntity& fallen) {
-    constexpr int Nearest = 3;
-    constexpr double Landing = 0.2;
-    FightManager& manager = battle().manager();
-    int lane = fallen.lane();
-    Piece there = fallen.hero.piece();
-    manager.removeDefender(fallen);
-    if (!manager.getHeorByRow(lane, 1)) return;
-    BaseEntity& enemy = manager.addDefender(createEnemy(lane));
-    there.col = static_cast<int>(*DataUtil::randomInt(Nearest, Piece::MAX_COL));
-    enemy.hero.rush(there, 0, [&manager, &enemy] {
-        if (manager.battleCompleted()) return;
-        enemy.fight();
-        enemy.procWait(Landing);
-    });
+        battle().replace(fallen, [this](int lane) { return createEnemy(lane); });
 }
 
 void ArmsDrillView::showResult() {

@@ -13,7 +13,6 @@ private:
     void enter();
     Fighter createEnemy(int lane) const;
     void count(BaseEntity& fallen);
-    void replace(BaseEntity& fallen);
     void showResult();
 
     std::vector<Fighter> enemies_; ///< from whom each newcomer is drawn

@@ -1,0 +1,22 @@
+#include "events/plans/PlanPage.h"
+
+#include "events/prizes/PrizeList.h"
+#include "kit/lists/ListSlider.h"
+
+PlanPage::PlanPage(int64_t activityId)
+    : EventPage(activityId)
+    , content_(add<Node>()) {}
+
+void PlanPage::show() {
+    bool bought = event().status != ServerActivity::NotBought;
+    if (!bought || !prizes_) {
+        content_->removeAllChildren();
+        prizes_ = nullptr;
+    }
+    if (!bought) return showNoFundView();
+    if (!prizes_) {
+        prizes_ = showOwnFundView();
+        prizes_->addSlider();
+    }
+    prizes_->show(event());
+}
