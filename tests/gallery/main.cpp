@@ -34,7 +34,6 @@
 #include "kit/lists/Cell.h"
 #include "kit/lists/GridList.h"
 #include "kit/lists/ListSlider.h"
-#include "kit/lists/PageDots.h"
 #include "kit/lists/ScrollPage.h"
 #include "kit/text/CountdownLabel.h"
 #include "kit/text/RichLabel.h"
@@ -260,7 +259,6 @@ void swipes() {
                   {110.0 + k * 215, 160});
         strip->addCell(page);
     }
-    strip->addDots();
     panel->add<MultiPageView>(Rect{60, 400, 860, 60}, std::vector<std::string>{"初级", "中级", "高级"}, nullptr,
                               MultiPageView::Small);
     strip->scrollToCell(1);

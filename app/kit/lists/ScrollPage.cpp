@@ -2,7 +2,6 @@
 
 #include "kit/Place.h"
 #include "kit/lists/Cell.h"
-#include "kit/lists/PageDots.h"
 
 #include <algorithm>
 #include <cmath>
@@ -93,7 +92,6 @@ void ScrollPage::scrollToCell(size_t index, bool animated) {
     else
         put(offset_);
     draw(current_);
-    if (dots_) dots_->slide(current_);
     if (auto shown = shown_) shown(current_);
 }
 
@@ -154,14 +152,4 @@ void ScrollPage::snap() {
         }
     }
     scrollToCell(page, true);
-}
-
-PageDots* ScrollPage::addDots() {
-    if (!parent()) return nullptr;
-    Rect box = boxInParent();
-    auto* dots = parent()->add<PageDots>(cells_.size());
-    place(dots, {box.x + box.width / 2, box.y - 8}, Top);
-    dots->slide(current_);
-    dots_ = dots;
-    return dots;
 }

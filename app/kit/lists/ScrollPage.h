@@ -6,14 +6,12 @@
 #include <vector>
 
 class Cell;
-class PageDots;
 
 /// Pages side by side, one seen at a time; a swipe leads to the next. A fifth of a page is enough to turn it.
 ///
 ///     auto* pages = panel->add<ScrollPage>(Rect{90, 40, 820, 440});
 ///     for (const Chapter& chapter : chapters) pages->addCell(make<ChapterPage>(chapter));
 ///     pages->whenShown([this](size_t page) { showTitle(page); });
-///     pages->addDots();
 class ScrollPage : public Node {
 public:
     /// Stands in its parent where the rectangle says. All pages are as large as it is.
@@ -42,9 +40,6 @@ public:
     /// 1.25. False holds the pages where they are.
     void setGate(std::function<bool(double position)> gate) { gate_ = std::move(gate); }
 
-    /// A row of dots, one a page, centred below the pages; for the pages that are there now.
-    PageDots* addDots();
-
 protected:
     void dropCallbacks() override;
 
@@ -64,7 +59,6 @@ private:
     std::function<bool(double)> gate_;
     Draw draw_;
     std::vector<bool> drawn_;
-    Handle<PageDots> dots_;
 
     bool dragging_ = false;
     Vec2 pressPoint_;

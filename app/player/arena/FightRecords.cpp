@@ -1,12 +1,10 @@
 #include "player/arena/FightRecords.h"
 
-#include "gamedata/Lord.h"
 #include "gamedata/Within.h"
 #include "player/campaign/FightGameBO.h"
 #include "protocol/ManagerData.h"
 #include "protocol/ManagerRequest.h"
 #include "shell/NotificationData.h"
-#include "shell/Session.h"
 
 namespace {
 
@@ -44,10 +42,6 @@ std::vector<FightRecord> readMines() {
 }
 
 } // namespace
-
-bool FightRecord::isMyAttack() const {
-    return battleId == session<Lord>().lordId;
-}
 
 void FightRecords::asynArena(Listener<const std::vector<FightRecord>&> done) {
     auto show = [done = std::move(done)] {

@@ -18,8 +18,6 @@ struct FightRecord {
     int level = 1;
     int64_t rank = 0;  ///< places won or lost
     int64_t oreId = 0; ///< the mine's kind
-
-    bool isMyAttack() const;
 };
 
 namespace FightRecords {
