@@ -652,9 +652,9 @@ void ghost(Stage& s) {
             [=](double x, double y) {
                 double u = -y / (50 + 118 * grown), w = 54 * (1 - 0.4 * u);
                 return u > 1 ? 0
-                             : 1.2 * (1 - u) * std::max(0.0, 1 - x * x / (w * w)) * (1 - gone) * part(y, 8, 0);
+                             : 1.9 * (1 - u) * std::max(0.0, 1 - x * x / (w * w)) * (1 - gone) * part(y, 8, 0);
             },
-            22, 3, 4);
+            22, 3, 11);
     });
     swarm::floor(s, 72, t, 7);
     s.size(140, 170);

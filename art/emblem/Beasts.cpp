@@ -11,7 +11,7 @@ struct Beast {
     char ears;            // r round, p pointed, l long, f flopped, s small, - none
     char horns;           // - none, o ox, a antlers, r ram
     char nose;            // m muzzle, b beak, p pig, n long, t teeth, d dragon's
-    char mane;            // - none, m mane, s stripes, c comb, w feathers, k scales
+    char mane;            // - none, m mane, s stripes, c comb, w feathers, k scales, b forelock and bridle
     Colour maneColour;
 };
 
@@ -27,7 +27,7 @@ const std::map<std::string, Beast>& all() {
         {"wolf", {rgb(0x6f7d8c), rgb(0xdfe3e6), 27, 26, 'p', '-', 't', '-', palette::ink}},
         {"dog", {rgb(0xb5763a), cream, 26, 27, 'f', '-', 'm', '-', palette::ink}},
         {"bear", {rgb(0x5d3a26), rgb(0xc79a68), 31, 28, 'r', '-', 'm', '-', palette::ink}},
-        {"horse", {rgb(0x9c4a2a), rgb(0xc98a5a), 19, 33, 'p', '-', 'n', 'm', rgb(0x2a1812)}},
+        {"horse", {rgb(0xb8683c), rgb(0xd9a878), 22, 31, 'p', '-', 'n', 'b', rgb(0x3a1f16)}},
         {"cow", {rgb(0x8b5a3a), rgb(0xe0bd94), 25, 30, 's', 'o', 'n', '-', palette::ink}},
         {"sheep", {rgb(0xf0e6d0), rgb(0xd8b894), 20, 28, 'f', 'r', 'm', 'm', rgb(0xfaf3e2)}},
         {"mouse", {rgb(0x8d8a92), rgb(0xe9c9c0), 23, 24, 'R', '-', 'm', '-', palette::ink}},
@@ -206,6 +206,18 @@ void head(Canvas& c, const std::string& name) {
                                   i * 8.0 + 4, -h * 0.88 + row * 6),
                      b.maneColour.with(0.8), 1.3);
 
+    if (name == "monkey") // a bare face
+        c.fill(Path().ellipse(-w * 0.42, -h * 0.12, w * 0.46, h * 0.44), b.muzzle),
+            c.fill(Path().ellipse(w * 0.42, -h * 0.12, w * 0.46, h * 0.44), b.muzzle),
+            c.fill(Path().ellipse(0, h * 0.56, w * 0.7, h * 0.52), b.muzzle);
+    if (name == "dog") c.fill(Path().ellipse(w * 0.46, -h * 0.16, w * 0.42, h * 0.42), b.muzzle);
+    if (b.mane == 'b') {
+        c.fill(Path().brush({{0, -h * 0.55}, {0, 0}, {0, h * 0.5}}, {9, 6, 9}), rgb(0xfbf0da));
+        for (int i = -1; i <= 1; i++)
+            form(c, Path().brush({{i * 5.0, -h - 7}, {i * 8.0, -h * 0.75}, {i * 5.0 + 2, -h * 0.3}}, {5, 9, 1}),
+                 b.maneColour.lighter(0.08), 1.6);
+    }
+
     // Eyes under a stern brow.
     for (int side : {-1, 1}) {
         double x = side * w * 0.46, y = -h * 0.14;
@@ -247,6 +259,23 @@ void head(Canvas& c, const std::string& name) {
                  .curveTo(-w * 0.2, ny + 15, -2, ny + 12, 0, ny + 8)
                  .curveTo(2, ny + 12, w * 0.2, ny + 15, w * 0.4, ny + 9),
              palette::ink, 2.2);
+        if (name == "mouse" || name == "rabbit") {
+            for (double x : {-3.4, 3.4})
+                form(c, Path().roundRect(x - 3.2, ny + 9, 6.4, 10, 1.5), palette::white, 1.2);
+            for (int side : {-1, 1})
+                for (int i = 0; i < 3; i++)
+                    mark(c,
+                         Path().moveTo(side * w * 0.4, ny + i * 4.0).lineTo(side * w * 1.35, ny - 7 + i * 8.0),
+                         palette::ink.with(0.75), 1.3);
+        }
+        if (name == "dog")
+            form(c,
+                 Path()
+                     .moveTo(-5, ny + 11)
+                     .lineTo(5, ny + 11)
+                     .curveTo(6, ny + 24, -6, ny + 24, -5, ny + 11)
+                     .close(),
+                 rgb(0xe0596a), 1.4);
         if (b.nose == 't')
             for (int side : {-1, 1})
                 form(c,
@@ -310,6 +339,11 @@ void head(Canvas& c, const std::string& name) {
     case 'n':
         form(c, Path().ellipse(0, h * 0.86, w * 0.74, h * 0.42), b.muzzle, 1.6);
         for (int side : {-1, 1}) c.fill(Path().ellipse(side * w * 0.34, h * 0.78, 3, 4.6), palette::ink);
+        if (b.mane == 'b') {
+            form(c, Path().brush({{-w * 0.95, h * 0.3}, {0, h * 0.46}, {w * 0.95, h * 0.3}}, {5, 6, 5}),
+                 palette::vermilion, 1.4);
+            for (double x : {-0.8, 0.0, 0.8}) gem(c, x * w, h * (0.46 - std::fabs(x) * 0.14), 3, palette::gold);
+        }
         mark(c, Path().moveTo(-w * 0.4, h * 1.08).curveTo(-4, h * 1.16, 4, h * 1.16, w * 0.4, h * 1.08),
              palette::ink, 2);
         break;

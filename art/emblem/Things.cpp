@@ -212,37 +212,66 @@ void letter(Canvas& c, bool open) {
 }
 
 void chest(Canvas& c, Colour wood, Colour fittings, bool open) {
+    // A lacquered coffer on carved feet, its lid cut like a hipped roof.
+    auto corner = [&](double x, double y, double right, double down, double size) {
+        metal(c,
+              Path()
+                  .moveTo(0, 0)
+                  .lineTo(size, 0)
+                  .curveTo(size, size * 0.35, size * 0.6, size * 0.3, size * 0.55, size * 0.55)
+                  .curveTo(size * 0.3, size * 0.6, size * 0.35, size, 0, size)
+                  .close()
+                  .scaled(right, down)
+                  .moved(x, y),
+              fittings, 1.5);
+    };
     if (open) {
-        form(c,
-             Path().moveTo(-38, -8).lineTo(-34, -40).curveTo(-20, -48, 20, -48, 34, -40).lineTo(38, -8).close(),
-             wood.darker(0.45));
-        c.stroke(Path().moveTo(-34, -38).curveTo(-20, -46, 20, -46, 34, -38), fittings, 5);
-        c.glow(Path().ellipse(0, -10, 34, 14), rgb(0xffe07a), 12, 2);
-        for (int i = 0; i < 9; i++)
-            gem(c, -30 + i * 7.5, -8 - (i % 3) * 5.0, 6,
-                i % 4 == 1   ? rgb(0xd8433a)
-                : i % 4 == 3 ? rgb(0x3f9fd8)
-                             : rgb(0xf6cf5a));
+        Path lid = Path().polygon({{-40, -6}, {-44, -30}, {-31, -46}, {31, -46}, {44, -30}, {40, -6}});
+        form(c, lid, wood.darker(0.5));
+        c.stroke(Path().moveTo(-43, -29).lineTo(-30, -44).lineTo(30, -44).lineTo(43, -29), fittings, 4);
+        c.glow(Path().ellipse(0, -12, 34, 14), rgb(0xffe07a), 12, 2);
+        for (auto& [x, y] : {Point{-2, -24}, Point{-21, -14}, Point{20, -14}}) {
+            c.push();
+            c.move(x, y);
+            c.scale(0.4, 0.4);
+            ingot(c, rgb(0xf2c14e));
+            c.pop();
+        }
+        const Colour stones[] = {rgb(0xd8433a), rgb(0xfff0d0), rgb(0x4fae86), rgb(0x3f9fd8)};
+        for (int i = 0; i < 8; i++) gem(c, -32 + i * 9.0, -8 - i % 2 * 3, 4.8, stones[i % 4]);
     } else {
-        Path lid = Path()
-                       .moveTo(-43, -4)
-                       .curveTo(-45, -34, -30, -40, 0, -40)
-                       .curveTo(30, -40, 45, -34, 43, -4)
-                       .close();
-        form(c, lid, wood.lighter(0.06));
-        c.push();
-        c.clip(lid);
-        for (double x : {-28.0, 28.0}) metal(c, Path().rect(x - 5, -44, 10, 44), fittings, 1.6);
-        c.pop();
+        Path lid = Path().polygon({{-44, -4}, {-44, -14}, {-31, -37}, {31, -37}, {44, -14}, {44, -4}});
+        form(c, lid, wood.lighter(0.1));
+        c.fill(Path().polygon({{-43, -14}, {-31, -36}, {31, -36}, {43, -14}}), palette::white.with(0.1));
+        c.stroke(Path().moveTo(-42, -14).lineTo(42, -14), fittings, 2.4);
+        for (int side : {-1, 1})
+            metal(c,
+                  Path().polygon(
+                      {{side * 44.0, -14}, {side * 31.0, -37}, {side * 22.0, -37}, {side * 33.0, -14}}),
+                  fittings, 1.5);
     }
-    Path body = Path().moveTo(-43, -4).lineTo(43, -4).lineTo(39, 40).lineTo(-39, 40).close();
-    form(c, body, wood);
-    for (double y : {10.0, 25.0}) mark(c, Path().moveTo(-41, y).lineTo(41, y), wood.darker(0.55), 1.6);
-    for (double x : {-28.0, 28.0}) metal(c, Path().rect(x - 5, -4, 10, 44), fittings, 1.6);
-    metal(c, Path().rect(-44, -7, 88, 7), fittings, 1.8);
-    metal(c, Path().roundRect(-11, -12, 22, 25, 5), fittings.lighter(0.12), 2);
-    c.fill(Path().circle(0, -2, 3.4).moved(0, 1), palette::ink);
-    c.fill(Path().polygon({{-1.8, 0}, {1.8, 0}, {3, 8}, {-3, 8}}), palette::ink);
+    form(c,
+         Path()
+             .moveTo(-45, 33)
+             .lineTo(45, 33)
+             .lineTo(45, 45)
+             .lineTo(31, 45)
+             .curveTo(27, 38, 12, 42, 0, 38)
+             .curveTo(-12, 42, -27, 38, -31, 45)
+             .lineTo(-45, 45)
+             .close(),
+         wood.darker(0.25));
+    form(c, Path().rect(-41, -5, 82, 40), wood);
+    c.stroke(Path().roundRect(-34, 2, 68, 26, 4), fittings.with(0.75), 1.8);
+    for (int side : {-1, 1}) {
+        corner(side * 41.0, -5, -side, 1, 14);
+        corner(side * 41.0, 35, -side, -1, 14);
+    }
+    metal(c, Path().rect(-45, -8, 90, 6), fittings, 1.8);
+    // A plate like a flower, with a bar lock.
+    metal(c, Path().star(0, 5, 16.5, 13.5, 8), fittings.lighter(0.12), 2);
+    form(c, Path().roundRect(-10, 3, 20, 8, 2), rgb(0x8a3a1c), 1.6);
+    c.stroke(Path().moveTo(-7, 3).lineTo(-7, -2).lineTo(7, -2).lineTo(7, 3), palette::ink, 2.4);
 }
 
 void gourd(Canvas& c, Colour colour) {
@@ -674,38 +703,89 @@ void tent(Canvas& c, Colour colour) {
 }
 
 void moneyTree(Canvas& c) {
-    form(c, Path().brush({{0, 44}, {-4, 16}, {3, -10}, {0, -30}}, {13, 9, 7, 4}), rgb(0x8a5524));
     for (int s : {-1, 1})
-        for (double y : {14.0, -6.0})
-            form(c, Path().brush({{0, y}, {s * 16.0, y - 10}, {s * 30.0, y - 12}}, {6, 4, 2}), rgb(0x8a5524),
-                 1.8);
-    const Point places[] = {{-32, 2},  {32, 2},  {-30, -20}, {30, -20}, {-14, -34},
-                            {14, -34}, {0, -14}, {-14, 14},  {15, 16},  {0, -45}};
+        form(c,
+             Path().brush({{0, 16.0 - s * 6}, {s * 14.0, 6.0 - s * 5}, {s * 28.0, -11.0 - s * 2}}, {6, 4.5, 2}),
+             rgb(0x8a5524), 1.8);
+    form(c, Path().brush({{0, 42}, {-7, 22}, {5, 4}, {-1, -34}}, {14, 10, 8, 5}), rgb(0x8a5524));
+    // Leaves like clouds, coins on red threads below them.
+    auto leaves = [&](double x, double y, double w) {
+        form(c,
+             Path()
+                 .spline({{-w, 5},
+                          {-w * 0.9, -5},
+                          {-w * 0.45, -7},
+                          {0, -15},
+                          {w * 0.45, -8},
+                          {w * 0.9, -6},
+                          {w, 5},
+                          {0, 8}},
+                         true)
+                 .moved(x, y),
+             rgb(0x4f9a5c), 2);
+        mark(c, Path().spline({{-w * 0.5, 0}, {0, -7}, {w * 0.5, -1}}).moved(x, y), rgb(0xd8e88a), 1.8);
+    };
+    leaves(0, -33, 24);
+    leaves(-29, -10, 19);
+    leaves(29, -14, 19);
+    const Point places[] = {{-40, 8}, {-22, 12}, {39, 5}, {21, 9}, {-12, -13}, {12, -14}};
     for (auto& [x, y] : places) {
-        metal(c, Path().circle(x, y, 9.5), rgb(0xf2c14e), 2);
-        c.fill(Path().rect(x - 2.6, y - 2.6, 5.2, 5.2), palette::ink);
+        mark(c, Path().moveTo(x, y - 14).lineTo(x, y - 6), palette::vermilion, 1.8);
+        metal(c, Path().circle(x, y, 8.6), rgb(0xf2c14e), 2);
+        c.fill(Path().rect(x - 2.4, y - 2.4, 4.8, 4.8), palette::ink);
     }
-    form(c, Path().moveTo(-26, 38).lineTo(26, 38).lineTo(20, 50).lineTo(-20, 50).close(), rgb(0x2f6f8f), 2);
+    form(c,
+         Path()
+             .moveTo(-26, 35)
+             .lineTo(26, 35)
+             .curveTo(25, 44, 20, 48, 15, 50)
+             .lineTo(-15, 50)
+             .curveTo(-20, 48, -25, 44, -26, 35)
+             .close(),
+         rgb(0x2f6f8f), 2);
+    metal(c, Path().roundRect(-29, 32, 58, 6, 3), palette::gold, 1.6);
 }
 
 void furnace(Canvas& c) {
-    for (int s : {-1, 1}) form(c, Path().brush({{s * 22.0, 26}, {s * 28.0, 48}}, {9, 6}), rgb(0x8a5524));
+    // An alchemist's: a ribbed belly with trigrams on three feet, a lid like a tower with a gourd on top.
+    for (double x : {-22.0, 22.0})
+        form(c, Path().brush({{x, 26}, {x * 1.35, 38}, {x * 1.2, 50}}, {11, 8, 9}), rgb(0x8a5a2a), 2);
+    for (int s : {-1, 1}) {
+        Path handle = Path().spline({{s * 31.0, -6}, {s * 43.0, -14}, {s * 46.0, -2}, {s * 38.0, 10}});
+        c.stroke(handle, palette::ink, 9);
+        c.stroke(handle, Paint::metal(-14, 10, palette::gold), 5);
+    }
     metal(c,
           Path()
-              .moveTo(-34, -8)
-              .curveTo(-48, 10, -40, 36, -18, 38)
-              .lineTo(18, 38)
-              .curveTo(40, 36, 48, 10, 34, -8)
+              .moveTo(-31, -11)
+              .curveTo(-46, 6, -38, 34, -16, 35)
+              .lineTo(16, 35)
+              .curveTo(38, 34, 46, 6, 31, -11)
               .close(),
-          rgb(0xb87a34));
-    c.fill(Path().moveTo(-15, 30).curveTo(-18, 6, 18, 6, 15, 30).close(), palette::ink);
-    kit::flame(c, 0, 31, 22, 24, 3);
-    metal(c, Path().roundRect(-38, -15, 76, 9, 4), palette::gold, 2);
-    metal(c, Path().moveTo(-28, -15).curveTo(-24, -34, 24, -34, 28, -15).close(), rgb(0xb87a34), 2);
-    gem(c, 0, -33, 6, rgb(0xd8332a));
-    for (int i = -1; i <= 1; i++)
-        c.fill(Path().brush({{i * 13.0, -32}, {i * 13.0 + 4, -40}, {i * 13.0 - 2, -49}}, {1, 4, 1}),
-               palette::mist.with(0.7));
+          rgb(0xb8783a));
+    form(c, Path().moveTo(-12, 24).curveTo(-14, 0, 14, 0, 12, 24).close(), rgb(0x2a100a), 2);
+    kit::flame(c, 0, 24, 17, 21, 3);
+    for (int s : {-1, 1})
+        for (int i = 0; i < 3; i++) {
+            double x = s * 24.0, y = 4 + i * 6.0;
+            if (i == 1)
+                mark(c, Path().moveTo(x - 6, y).lineTo(x - 3, y).moveTo(x + 3, y).lineTo(x + 6, y),
+                     palette::brightGold, 2.8);
+            else
+                mark(c, Path().moveTo(x - 6, y).lineTo(x + 6, y), palette::brightGold, 2.8);
+        }
+    metal(c, Path().roundRect(-36, -16, 72, 8, 3), palette::gold, 2);
+    metal(c,
+          Path()
+              .moveTo(-30, -16)
+              .curveTo(-22, -22, -16, -28, -13, -33)
+              .lineTo(13, -33)
+              .curveTo(16, -28, 22, -22, 30, -16)
+              .close(),
+          rgb(0xb8783a), 2);
+    for (double x : {-12.0, 0.0, 12.0}) c.fill(Path().circle(x, -21.5, 2.4), palette::ink);
+    metal(c, Path().circle(0, -36, 6.5), palette::gold, 1.8);
+    metal(c, Path().circle(0, -45, 4), palette::gold, 1.8);
 }
 
 void bowl(Canvas& c) {
@@ -974,31 +1054,69 @@ void mask(Canvas& c, bool smiling) {
 }
 
 void dummy(Canvas& c) {
-    Colour wood = rgb(0xb98548);
-    form(c, Path().brush({{-44, -10}, {0, -6}, {44, -12}}, {9, 10, 9}), wood.darker(0.15));
-    form(c, Path().brush({{-36, 18}, {0, 14}, {38, 20}}, {7, 8, 7}), wood.darker(0.15));
-    form(c, Path().roundRect(-16, -24, 32, 66, 8), wood);
-    form(c, Path().ellipse(0, -33, 15, 15), wood.lighter(0.15));
-    c.stroke(Path().circle(0, 2, 10), rgb(0xc23b2a), 3);
-    c.fill(Path().circle(0, 2, 4), rgb(0xc23b2a));
-    form(c, Path().roundRect(-28, 40, 56, 8, 3), wood.darker(0.35));
-    for (int s : {-1, 1}) c.fill(Path().circle(s * 5.5, -35, 2.2), palette::ink);
-    form(c, Path().brush({{-15, -40}, {0, -37}, {15, -40}}, {4, 5, 4}), rgb(0xc23b2a), 1.3);
+    const Colour wood = rgb(0xb98a50), dark = rgb(0x8a5a30);
+    auto arm = [&](double x, double y, double turn) {
+        c.push();
+        c.move(x, y);
+        c.turn(turn);
+        form(c, Path().moveTo(0, -5).lineTo(26, -3.5).lineTo(26, 3.5).lineTo(0, 5).close(), dark, 2);
+        form(c, Path().ellipse(26, 0, 2, 3.6), wood.lighter(0.25), 1.4);
+        for (double band : {17.0, 20.0}) mark(c, Path().moveTo(band, -4).lineTo(band, 4), rgb(0xe6cf98), 1.6);
+        c.pop();
+    };
+    arm(13, -16, -14), arm(13, 12, 8), arm(-13, -16, 194), arm(-13, 12, 172);
+    form(c, Path().moveTo(-29, 39).lineTo(29, 39).lineTo(35, 47).lineTo(-35, 47).close(), dark.darker(0.2));
+    Path trunk =
+        Path().moveTo(-15, 42).lineTo(-16, -20).curveTo(-14, -26, 14, -26, 16, -20).lineTo(15, 42).close();
+    form(c, trunk, wood);
+    c.push();
+    c.clip(trunk);
+    for (int i = 0; i < 6; i++) // the grain
+        mark(c,
+             Path().spline({{-13.0 + i * 5, -24}, {-11.0 + i * 4.6, 4.0 + i % 3 * 6}, {-13.0 + i * 5.2, 42}}),
+             dark.with(0.6), 1.1);
+    for (double y : {-15.0, -11.0, 31.0, 35.0}) // bound with rope
+        mark(c, Path().moveTo(-17, y - 1).curveTo(-8, y + 3, 8, y + 3, 17, y - 1), rgb(0xe6cf98), 3);
+    c.pop();
+    for (double r : {10.0, 5.0}) c.stroke(Path().circle(0, 10, r), rgb(0xc4331f), 2.6);
+    c.fill(Path().circle(0, 10, 2), rgb(0xc4331f));
+    // A head turned from one piece, with a painted face.
+    form(c, Path().ellipse(0, -36, 13.5, 13), wood.lighter(0.1));
+    mark(c, Path().spline({{-8, -46}, {0, -49}, {8, -46}}), dark.with(0.7), 1.2);
+    for (int s : {-1, 1}) {
+        c.fill(Path().brush({{s * 2.0, -35}, {s * 6.0, -38}, {s * 10.0, -39}}, {1.5, 2.6, 0.6}), palette::ink);
+        c.fill(Path().ellipse(s * 5.4, -32.5, 2.2, 1.8), palette::ink);
+    }
+    mark(c, Path().moveTo(-4, -27).lineTo(4, -27), palette::ink, 1.6);
+    c.stroke(Path().spline({{-13, -41}, {0, -43}, {13, -41}}), palette::ink, 6);
+    c.stroke(Path().spline({{-13, -41}, {0, -43}, {13, -41}}), palette::vermilion, 3.8);
 }
 
 void gift(Canvas& c, Colour colour) {
-    form(c, Path().rect(-36, -8, 72, 52), colour);
-    form(c, Path().roundRect(-42, -22, 84, 18, 3), colour.lighter(0.12));
-    metal(c, Path().rect(-7, -22, 14, 66), palette::gold, 1.8);
+    // A brocade box tied with a silk cord: a knot of good luck above, its tassels before the lid.
+    form(c, Path().rect(-37, -6, 74, 50), colour);
     for (int s : {-1, 1})
-        form(c,
-             Path()
-                 .moveTo(0, -22)
-                 .curveTo(s * 6.0, -46, s * 34.0, -52, s * 34.0, -36)
-                 .curveTo(s * 32.0, -26, s * 14.0, -22, 0, -22)
-                 .close(),
-             palette::gold, 2);
-    gem(c, 0, -24, 6, rgb(0xd8332a));
+        for (double y : {12.0, 31.0})
+            c.stroke(Path().spline({{9, 3}, {17, 5}, {26, 1}, {23, -5}, {17, -2}}).scaled(s, 1).moved(0, y),
+                     palette::gold.with(0.85), 2);
+    form(c, Path().roundRect(-42, -22, 84, 18, 3), colour.lighter(0.12));
+    mark(c, Path().moveTo(-39, -8).lineTo(39, -8), palette::gold, 2);
+    metal(c, Path().rect(-5, -22, 10, 66), palette::gold, 1.8);
+    for (int s : {-1, 1}) {
+        form(c, Path().brush({{s * 4.0, -24}, {s * 14.0, -12}, {s * 13.0, 10}}, {4, 4, 8}), palette::vermilion,
+             1.6);
+        for (double y : {-38.0, -24.0}) {
+            Path loop = Path().ellipse(s * 19.0, y, 10, 6.5);
+            c.stroke(loop, palette::ink, 7.4);
+            c.stroke(loop, Paint::metal(y - 8, y + 8, palette::gold), 4);
+        }
+    }
+    Path knot = Path().polygon({{0, -49}, {18, -31}, {0, -13}, {-18, -31}});
+    metal(c, knot, palette::gold, 2.2);
+    for (int i = -1; i <= 1; i++)
+        mark(c, Path().moveTo(i * 4.5 - 8, -39 - i * 4.5).lineTo(i * 4.5 + 8, -23 - i * 4.5), palette::darkGold,
+             1.6);
+    gem(c, 0, -31, 5, rgb(0xd8332a));
 }
 
 void card(Canvas& c, Colour colour, const std::string& text) {
@@ -1013,15 +1131,19 @@ void card(Canvas& c, Colour colour, const std::string& text) {
 }
 
 void medal(Canvas& c, Colour colour, const std::string& text) {
+    // A mirror of honour on a knotted cord, with a tassel.
+    c.stroke(Path().spline({{-3, -30}, {-11, -42}, {0, -49}, {11, -42}, {3, -30}}), palette::ink, 7);
+    c.stroke(Path().spline({{-3, -30}, {-11, -42}, {0, -49}, {11, -42}, {3, -30}}), palette::vermilion, 3.6);
     for (int s : {-1, 1})
-        form(c, Path().polygon({{s * 2.0, -14}, {s * 26.0, -50}, {s * 40.0, -44}, {s * 18.0, -4}}),
-             s > 0 ? rgb(0xc23b2a) : rgb(0xa02a1c));
-    metal(c, Path().star(0, 14, 36, 31.5, 16), colour, 2.6);
-    c.fill(Path().circle(0, 14, 24),
-           Paint::radial({-8, 4}, 36, {{0, colour.lighter(0.4)}, {1, colour.darker(0.35)}}));
-    c.stroke(Path().circle(0, 14, 24), colour.darker(0.6), 2);
-    sign(c, text, 1, 15.4, 34, colour.lighter(0.75));
-    sign(c, text, 0, 14, 34, colour.darker(0.82));
+        form(c, Path().brush({{s * 5.0, 32}, {s * 12.0, 42}, {s * 11.0, 50}}, {5, 6, 8}), palette::vermilion,
+             1.8);
+    metal(c, Path().star(0, 3, 37, 33, 12), colour, 2.6);
+    c.fill(Path().circle(0, 3, 26),
+           Paint::radial({-8, -7}, 38, {{0, colour.lighter(0.4)}, {1, colour.darker(0.35)}}));
+    c.stroke(Path().circle(0, 3, 26), colour.darker(0.6), 2);
+    sign(c, text, 1, 4.4, 36, colour.lighter(0.75));
+    sign(c, text, 0, 3, 36, colour.darker(0.82));
+    gem(c, 0, -33, 4.5, rgb(0x4fae86));
 }
 
 void star(Canvas& c, Colour colour) {

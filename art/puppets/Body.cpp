@@ -167,8 +167,8 @@ void skirt(Pen& p, const Hero& h, const Build& b, bool front) {
                                         {8 * w, length * 0.5},
                                         {9 * w, length - 1},
                                         {-4, length + 1.5},
-                                        {-16 * w * flare, length},
-                                        {-13 * w * flare, length * 0.5}},
+                                        {(k.gown ? -13 : -16) * w * flare, length},
+                                        {(k.gown ? -9 : -13) * w * flare, length * 0.5}},
                                        true);
     if (k.gown && front) // it hides the legs, whatever they do
         panel = Path().spline({{-9 * w, -2},

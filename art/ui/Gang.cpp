@@ -28,6 +28,19 @@ void tile(Canvas& c, const std::string& place, const Sign& sign, const std::stri
     if (!name.empty()) word(c, {.text = name, .size = plateHeight * 0.58}, w / 2, h - plateHeight / 2 - 18);
 }
 
+// A gift to the gods on their altar.
+Sign offered(const Sign& gift) {
+    return [=](Canvas& c) {
+        form(c, Path().rect(-37, 30, 8, 30).rect(29, 30, 8, 30), rgb(0x5a1f14), 1);
+        form(c, Path().rect(-33, 26, 66, 24), palette::vermilion, 1);
+        for (int i = -2; i <= 2; i++)
+            c.fill(Path().polygon({{i * 13.0 - 6, 50}, {i * 13.0 + 6, 50}, {i * 13.0, 56}}), palette::gold);
+        metal(c, Path().rect(-33, 46, 66, 3), palette::gold, 0.6);
+        form(c, Path().roundRect(-46, 21, 92, 7, 2), rgb(0x7a2c1c), 1);
+        emblem(c, 0, -9, 62, gift);
+    };
+}
+
 // What isn't open yet.
 void closeTile(Canvas& c) {
     c.grey(0.85);
@@ -45,19 +58,24 @@ const Family gang(__FILE__, [](Jobs& jobs) {
         Sign sign;
         bool closed = false;
     };
-    for (const Tile& t : std::vector<Tile>{
-             {"fun_1", "", 160, 220, "hall", {}},
-             {"fun_2", "", 160, 220, "temple", {}},
-             {"fun_3", "", 160, 220, "festival", {}},
-             {"fun_4", "", 160, 220, "shop", {}},
-             {"fun_5", "", 160, 220, "camp", {}},
-             {"kowtow1", "上香", 290, 400, "offering", [](Canvas& c) { stuffs::censer(c, rgb(0xc89040)); }},
-             {"kowtow2", "敬酒", 290, 400, "offering", [](Canvas& c) { things::jar(c, rgb(0xb0482c), "酒"); }},
-             {"kowtow3", "献宝", 290, 400, "offering", [](Canvas& c) { things::ingot(c); }},
-             {"gangActive1", "南蛮入侵", 300, 420, "lair",
-              [king = cast.at("nanmw")](Canvas& c) { figure(c, king, -4, 56, 100); }},
-             {"gangActive2", "军团副本", 300, 420, "raid", {}, true},
-             {"gangActive3", "军团争霸", 300, 420, "camp", {}, true}}) {
+    for (const Tile& t :
+         std::vector<Tile>{{"fun_1", "", 160, 220, "hall", {}},
+                           {"fun_2", "", 160, 220, "temple", {}},
+                           {"fun_3", "", 160, 220, "festival", {}},
+                           {"fun_4", "", 160, 220, "shop", {}},
+                           {"fun_5", "", 160, 220, "camp", {}},
+                           {"kowtow1", "上香", 290, 400, "offering",
+                            offered([](Canvas& c) { stuffs::censer(c, rgb(0xc89040)); })},
+                           {"kowtow2", "敬酒", 290, 400, "offering",
+                            offered([](Canvas& c) { things::jar(c, rgb(0xb0482c), "酒"); })},
+                           {"kowtow3", "献宝", 290, 400, "offering", offered([](Canvas& c) {
+                                c.move(0, 15);
+                                things::ingot(c);
+                            })},
+                           {"gangActive1", "南蛮入侵", 300, 420, "lair",
+                            [king = cast.at("nanmw")](Canvas& c) { figure(c, king, -4, 56, 100); }},
+                           {"gangActive2", "军团副本", 300, 420, "raid", {}, true},
+                           {"gangActive3", "军团争霸", 300, 420, "camp", {}, true}}) {
         Tile tileOf = t;
         jobs.picture(G + t.file, t.w, t.h, [=](Canvas& c) {
             tile(c, tileOf.place, tileOf.sign, tileOf.name);

@@ -157,13 +157,14 @@ const Family trials(__FILE__, [](Jobs& jobs) {
                                  kit::sparkle(c, 120 + (i * 97) % 240, 60 + (i * 71) % 230, 14 + i % 3 * 5);
                          });
     const Colour metals[] = {rgb(0xb87a3c), rgb(0xb8c2cc), rgb(0xf0b83a)};
+    const Colour banners[] = {rgb(0x2f7a54), rgb(0x2f5f9f), rgb(0xc23b2a)};
     const char* ranks[] = {"铜", "银", "金"};
     for (int i = 0; i < 3; i++)
         jobs.picture(C + "ring/btn_" + std::to_string(i + 1), 300, 330, [=](Canvas& c) {
             // An eight-sided stage with flags at its corners.
             for (int s : {-1, 1})
                 emblem(c, 150 + s * 96, 128, 128,
-                       [=](Canvas& e) { e.scale(-s, 1), things::flag(e, metals[i].darker(0.25)); });
+                       [=](Canvas& e) { e.scale(-s, 1), things::flag(e, banners[i]); });
             auto deck = [&](double y, double r) {
                 return Path().polygon({{150 - r, y - r * 0.16},
                                        {150 - r * 0.45, y - r * 0.42},
@@ -177,15 +178,32 @@ const Family trials(__FILE__, [](Jobs& jobs) {
             for (int k = 0; k < 3; k++) {
                 Path side = deck(246 - k * 20.0, 142 - k * 14.0);
                 c.shadow(side, 4, 5);
-                c.fill(side.moved(0, 14), metals[i].darker(0.7));
+                // The wall below the deck, of upright stones.
+                Path wall = side.moved(0, 15);
+                c.fill(wall, Paint::linear({10, 0}, {290, 0},
+                                           {{0, metals[i].darker(0.45)},
+                                            {0.35, metals[i].darker(0.25)},
+                                            {1, metals[i].darker(0.75)}}));
+                c.push();
+                c.clip(wall);
+                for (int x = 12; x < 300; x += 14)
+                    c.stroke(Path().moveTo(x, 150).lineTo(x, 330), palette::ink.with(0.45), 1.4);
+                c.pop();
+                c.stroke(wall, rgb(0x2a1408), 2);
                 c.fill(side, Paint::linear({10, 0}, {290, 0},
                                            {{0, metals[i].lighter(0.4)},
                                             {0.4, metals[i]},
                                             {0.7, metals[i].darker(0.35)},
                                             {1, metals[i].lighter(0.1)}}));
                 c.stroke(side, rgb(0x2a1408), 2);
+                c.stroke(deck(246 - k * 20.0, 136 - k * 14.0), metals[i].lighter(0.6).with(0.7), 1.3);
             }
             c.fill(deck(204, 88), Paint::radial({150, 198}, 90, {{0, rgb(0xc8442c)}, {1, rgb(0x6a160d)}}));
+            c.stroke(deck(204, 88), rgb(0x2a1408), 5);
+            c.stroke(deck(204, 88), Paint::metal(166, 242, palette::gold), 3);
+            c.stroke(deck(204, 78), palette::gold.with(0.6), 1.3);
+            for (int s : {-1, 1}) // lanterns on the near corners
+                emblem(c, 150 + s * 66, 278, 56, [](Canvas& e) { things::lantern(e, rgb(0xd8432a)); });
             c.text(ranks[i], 150, 203,
                    {.size = 54, .fill = palette::brightGold, .rim = rgb(0x3a0c08), .rimWidth = 5});
         });
