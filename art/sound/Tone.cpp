@@ -93,7 +93,7 @@ void pluck(const String& s, const Note& n, Wave& out) {
     Band a(s.body[0][0], s.body[0][1]), b(s.body[1][0], s.body[1][1]), c(s.body[2][0], s.body[2][1]);
     double keep = std::pow(0.001, 1 / (n.pitch * ring)), last = 0, glide = n.to / n.pitch;
     size_t whole = 0;
-    double part = 0, loudest = 1;
+    double near[4] = {}, loudest = 1;
     for (size_t i = 0; i < count; i++) {
         double t = double(i) / Rate;
         if (i % Size == 0) {
@@ -104,10 +104,15 @@ void pluck(const String& s, const Note& n, Wave& out) {
             double bend = cents(9 * std::exp(-t * 30)) * std::pow(glide, clamp01(t / std::max(0.05, n.length)));
             if (n.length > 0.5)
                 bend *= cents(s.sway * clamp01((t - 0.28) / 0.3) * std::exp(-t) * std::sin(2 * Pi * 5.1 * t));
-            double delay = std::min(period / bend - s.loss, double(Size) - 2);
-            whole = size_t(delay), part = delay - double(whole);
+            double delay = std::min(period / bend - s.loss, double(Size) - 3);
+            whole = size_t(delay);
+            // Between two samples a curve through four: a straight line would damp some notes more than others.
+            double part = delay - double(whole), p = part + 1, q = part - 1, r = part - 2;
+            near[0] = -part * q * r / 6, near[1] = p * q * r / 2, near[2] = -p * part * r / 2,
+            near[3] = p * part * q / 6;
         }
-        double old = loop[(i - whole) % Size] * (1 - part) + loop[(i - whole - 1) % Size] * part;
+        double old = 0;
+        for (size_t k = 0; k < 4; k++) old += near[k] * loop[(i - whole + 1 - k) % Size];
         double soft = (1 - s.loss) * old + s.loss * last;
         last = old;
         double fresh = 0;
@@ -301,7 +306,7 @@ void crowd(const Note& n, Wave& out) {
 }
 
 const std::map<std::string, String> strings = {
-    {"zither", {4.4, 7500, 4.2, 0.13, 0.13, 16, {{210, 90, 0.5}, {430, 160, 0.42}, {1150, 500, 0.3}}, 0.55}},
+    {"zither", {5.2, 7500, 4.2, 0.13, 0.13, 16, {{210, 90, 0.5}, {430, 160, 0.42}, {1150, 500, 0.3}}, 0.55}},
     {"lute", {1.7, 7500, 5.5, 0.2, 0.11, 10, {{330, 140, 0.6}, {720, 260, 0.45}, {1800, 700, 0.28}}, 0.5}},
     {"qin", {5.0, 1900, 3.2, 0.34, 0.2, 22, {{150, 70, 0.6}, {290, 120, 0.45}, {620, 260, 0.25}}, 0.6}}};
 
