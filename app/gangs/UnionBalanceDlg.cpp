@@ -9,7 +9,7 @@
 #include "kit/buttons/MenuButton.h"
 #include "kit/icons/Awards.h"
 #include "lineup/BattleRoad.h"
-#include "player/campaign/FightGameBO.h"
+#include "player/battle/FightGameBO.h"
 #include "shell/Global.h"
 #include "shell/Session.h"
 #include "tables/Texts.h"

@@ -5,7 +5,7 @@
 #include "kit/Hue.h"
 #include "kit/Place.h"
 #include "kit/buttons/ScaleButton.h"
-#include "player/campaign/HomeBO.h"
+#include "player/HomeBO.h"
 #include "shell/Doors.h"
 #include "shell/Global.h"
 #include "shell/NotificationData.h"

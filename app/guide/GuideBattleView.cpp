@@ -9,7 +9,7 @@
 #include "kit/Effect.h"
 #include "kit/Place.h"
 #include "kit/dialogs/Dialog.h"
-#include "player/campaign/FightGameBO.h"
+#include "player/battle/FightGameBO.h"
 #include "player/guide/NewerDM.h"
 #include "player/heroes/HeroRecord.h"
 #include "protocol/ManagerRequest.h"

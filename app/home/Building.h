@@ -1,7 +1,7 @@
 #pragma once
 
 #include "kit/buttons/Button.h"
-#include "player/campaign/HomeBO.h"
+#include "player/HomeBO.h"
 
 class Sprite;
 

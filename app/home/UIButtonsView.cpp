@@ -4,7 +4,7 @@
 #include "home/News.h"
 #include "kit/Place.h"
 #include "kit/buttons/MenuButton.h"
-#include "player/campaign/HomeBO.h"
+#include "player/HomeBO.h"
 #include "shell/Doors.h"
 #include "shell/Global.h"
 #include "shell/UIDirector.h"

@@ -1,7 +1,7 @@
 #include "lineup/BattleRoad.h"
 
 #include "gamedata/gangs/GangCombatDM.h"
-#include "player/campaign/FightGameBO.h"
+#include "player/battle/FightGameBO.h"
 #include "shell/Doors.h"
 #include "shell/ManagerSound.h"
 #include "shell/ManagerUI.h"

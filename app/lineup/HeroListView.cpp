@@ -6,7 +6,7 @@
 #include "kit/icons/HeroHead.h"
 #include "lineup/HpShare.h"
 #include "player/UserData.h"
-#include "player/campaign/LineupRelay.h"
+#include "player/battle/LineupRelay.h"
 #include "shell/Session.h"
 
 #include <algorithm>

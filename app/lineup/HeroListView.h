@@ -1,7 +1,7 @@
 #pragma once
 
 #include "kit/lists/GridList.h"
-#include "player/campaign/FightGameBO.h"
+#include "player/battle/FightGameBO.h"
 
 class HeroHead;
 

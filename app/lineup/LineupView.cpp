@@ -16,7 +16,7 @@
 #include "lineup/VsCooperateView.h"
 #include "lineup/ground/FightShowView.h"
 #include "player/UserData.h"
-#include "player/campaign/LineupRelay.h"
+#include "player/battle/LineupRelay.h"
 #include "shell/Global.h"
 #include "shell/ManagerSound.h"
 #include "tables/Texts.h"

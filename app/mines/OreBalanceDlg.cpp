@@ -10,7 +10,7 @@
 #include "kit/text/NumberHelper.h"
 #include "lineup/BattleRoad.h"
 #include "lineup/HeroFightAdjustView.h"
-#include "player/campaign/FightGameBO.h"
+#include "player/battle/FightGameBO.h"
 #include "shell/Session.h"
 #include "tables/Texts.h"
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/Node.h"
-#include "player/events/LotteryBO.h"
+#include "player/shops/LotteryBO.h"
 
 #include <functional>
 #include <optional>

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "kit/UIView.h"
-#include "player/events/LotteryBO.h"
+#include "player/shops/LotteryBO.h"
 
 #include <vector>
 

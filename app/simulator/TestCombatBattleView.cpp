@@ -2,7 +2,7 @@
 
 #include "battle/fighter/BaseEntity.h"
 #include "gamedata/battle/FormulaDM.h"
-#include "player/campaign/FightGameBO.h"
+#include "player/battle/FightGameBO.h"
 #include "shell/Session.h"
 #include "simulator/TestBalanceDlg.h"
 

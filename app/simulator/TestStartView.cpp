@@ -5,7 +5,7 @@
 #include "kit/Place.h"
 #include "kit/buttons/MenuButton.h"
 #include "kit/dialogs/Toast.h"
-#include "player/campaign/FightGameBO.h"
+#include "player/battle/FightGameBO.h"
 #include "shell/Global.h"
 #include "shell/ManagerSound.h"
 #include "shell/Session.h"

@@ -2,7 +2,7 @@
 
 #include "kit/dialogs/RivalDlg.h"
 #include "kit/text/NumberHelper.h"
-#include "player/events/FameRankBo.h"
+#include "player/social/FameRankBo.h"
 #include "shell/Doors.h"
 #include "social/chat/ChatBlackListDlg.h"
 #include "social/chat/ChatMainDlg.h"

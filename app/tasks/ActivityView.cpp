@@ -1,7 +1,7 @@
 #include "tasks/ActivityView.h"
 
-#include "player/events/ActivityDM.h"
-#include "player/events/GetDayActive.h"
+#include "player/tasks/ActivityDM.h"
+#include "player/tasks/GetDayActive.h"
 #include "shell/NotificationData.h"
 #include "tables/Texts.h"
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "kit/UIView.h"
-#include "player/events/SignInHelper.h"
+#include "player/tasks/SignInHelper.h"
 
 class GridList;
 class Label;

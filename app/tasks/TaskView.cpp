@@ -1,7 +1,7 @@
 #include "tasks/TaskView.h"
 
-#include "player/events/GetAllTask.h"
-#include "player/events/TaskDM.h"
+#include "player/tasks/GetAllTask.h"
+#include "player/tasks/TaskDM.h"
 #include "shell/NotificationData.h"
 #include "tables/Texts.h"
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "gamedata/campaign/TrialDM.h"
+#include "gamedata/trials/TrialDM.h"
 #include "kit/dialogs/BaseDialog.h"
 
 class Label;

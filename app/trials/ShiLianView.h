@@ -1,7 +1,7 @@
 #pragma once
 
 #include "kit/UIView.h"
-#include "player/campaign/HomeBO.h"
+#include "player/HomeBO.h"
 
 #include <utility>
 #include <vector>

@@ -1,7 +1,7 @@
 #include "engine/Sight.h"
 #include "player/UserBO.h"
 #include "player/arena/ArenaBO.h"
-#include "player/campaign/RingInfo.h"
+#include "player/arena/RingInfo.h"
 #include "shell/Session.h"
 #include "tests/play/Play.h"
 

@@ -1,7 +1,7 @@
 #include "tests/balance/ModelPlayer.h"
 
 #include "gamedata/heroes/HeroDM.h"
-#include "player/campaign/UserFightData.h"
+#include "player/battle/UserFightData.h"
 #include "tables/DataBase.h"
 
 #include <algorithm>

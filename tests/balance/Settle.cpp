@@ -1,7 +1,7 @@
 #include "tests/balance/Studies.h"
 
 #include "engine/Files.h"
-#include "player/campaign/UserFightData.h"
+#include "player/battle/UserFightData.h"
 #include "tests/balance/ModelPlayer.h"
 
 #include <algorithm>

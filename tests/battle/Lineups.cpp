@@ -5,7 +5,7 @@
 #include "gamedata/heroes/HeroDM.h"
 #include "gamedata/heroes/TrainDM.h"
 #include "gamedata/items/EquipDM.h"
-#include "player/campaign/UserFightData.h"
+#include "player/battle/UserFightData.h"
 #include "player/heroes/GemBO.h"
 #include "player/heroes/HeroRecord.h"
 

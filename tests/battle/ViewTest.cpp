@@ -5,7 +5,7 @@
 #include "engine/Loop.h"
 #include "engine/Scene.h"
 #include "engine/Touch.h"
-#include "player/campaign/FightGameBO.h"
+#include "player/battle/FightGameBO.h"
 #include "shell/Session.h"
 #include "tests/battle/Lineups.h"
 

@@ -1,9 +1,9 @@
 #include "gamedata/Lord.h"
 #include "gamedata/campaign/CombatDM.h"
 #include "gamedata/campaign/EnemyDM.h"
-#include "gamedata/campaign/ManorDM.h"
-#include "gamedata/campaign/TowerDM.h"
-#include "gamedata/campaign/TrialDM.h"
+#include "gamedata/trials/ManorDM.h"
+#include "gamedata/trials/TowerDM.h"
+#include "gamedata/trials/TrialDM.h"
 #include "shell/Session.h"
 
 #include <gtest/gtest.h>

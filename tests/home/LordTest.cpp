@@ -2,7 +2,7 @@
 #include "engine/Settings.h"
 #include "engine/Sight.h"
 #include "player/SystemDM.h"
-#include "player/events/MailBO.h"
+#include "player/social/MailBO.h"
 #include "shell/ManagerSound.h"
 #include "shell/ManagerUI.h"
 #include "shell/NotificationData.h"

@@ -1,7 +1,7 @@
 #include "engine/Clock.h"
 #include "engine/Sight.h"
 #include "gamedata/Lord.h"
-#include "player/campaign/FightGameBO.h"
+#include "player/battle/FightGameBO.h"
 #include "player/mines/TreasureBO.h"
 #include "shell/Doors.h"
 #include "shell/Session.h"

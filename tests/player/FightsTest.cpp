@@ -2,18 +2,18 @@
 #include "gamedata/Lord.h"
 #include "gamedata/battle/Formation.h"
 #include "gamedata/campaign/CombatDM.h"
-#include "gamedata/campaign/ManorDM.h"
-#include "gamedata/campaign/TrialDM.h"
 #include "gamedata/heroes/Roster.h"
+#include "gamedata/trials/ManorDM.h"
+#include "gamedata/trials/TrialDM.h"
 #include "player/BagBO.h"
 #include "player/UserData.h"
+#include "player/battle/FightGameBO.h"
 #include "player/campaign/CombatBO.h"
 #include "player/campaign/CombatProgress.h"
-#include "player/campaign/FightGameBO.h"
-#include "player/campaign/ManorBO.h"
-#include "player/campaign/TowerBO.h"
-#include "player/campaign/TrialBO.h"
 #include "player/campaign/TriggerBo.h"
+#include "player/trials/ManorBO.h"
+#include "player/trials/TowerBO.h"
+#include "player/trials/TrialBO.h"
 #include "shell/Session.h"
 #include "tests/player/LoggedIn.h"
 
@@ -27,14 +27,10 @@ constexpr BattleMode Campaigns[] = {VIEW_FOR_CHAPTER, VIEW_FOR_ELITE, VIEW_FOR_P
 class FightsTest : public LoggedIn {
 protected:
     FightsTest() {
-        server.world.lord().set("level", 60).set("power", 90000).set("vigor", 90).set("skillPt", 900);
-        for (int64_t id : {2, 3, 4, 5, 6, 7}) server.world.give(ITEM_TYPE_HERO, id, 1);
         server.world.give(ITEM_TYPE_INGOT, 0, 5000);
         server.world.give(ITEM_TYPE_PROP, 13, 40);
-        load();
-        for (int purpose = HERO_FIGHT_FOR_COMBAT; purpose <= HERO_FIGHT_FOR_PARTY_BOSS; ++purpose)
-            for (int slot = 1; slot <= 5; ++slot)
-                UserData::setFightHeroAtIndex(static_cast<FormationPurpose>(purpose), slot, slot + 1);
+        loadVeteran(90);
+        lineUp(HERO_FIGHT_FOR_COMBAT, HERO_FIGHT_FOR_PARTY_BOSS);
     }
 
     int any(int from, int to) { return std::uniform_int_distribution<int>(from, to)(dice); }

@@ -5,6 +5,7 @@
 #include "gamedata/Lord.h"
 #include "gamedata/heroes/Roster.h"
 #include "gamedata/items/Bag.h"
+#include "player/UserData.h"
 #include "player/UserInfo.h"
 #include "player/heroes/HeroRecord.h"
 #include "shell/Doors.h"
@@ -33,6 +34,18 @@ void LoggedIn::load() {
     settle();
     EXPECT_EQ(story, "loaded; ");
     story.clear();
+}
+
+void LoggedIn::loadVeteran(int64_t vigor) {
+    server.world.lord().set("level", 60).set("power", 90000).set("vigor", vigor).set("skillPt", 900);
+    for (int64_t id : {2, 3, 4, 5, 6, 7}) server.world.give(ITEM_TYPE_HERO, id, 1);
+    load();
+}
+
+void LoggedIn::lineUp(FormationPurpose first, FormationPurpose last) {
+    for (int purpose = first; purpose <= last; ++purpose)
+        for (int slot = 1; slot <= 5; ++slot)
+            UserData::setFightHeroAtIndex(static_cast<FormationPurpose>(purpose), slot, slot + 1);
 }
 
 void LoggedIn::expectTheServersPicture() {

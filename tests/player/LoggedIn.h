@@ -1,5 +1,6 @@
 #pragma once
 
+#include "gamedata/battle/Formation.h"
 #include "player/Player.h"
 #include "player/UserBO.h"
 #include "shell/ManagerTimer.h"
@@ -16,6 +17,10 @@ class LoggedIn : public testing::Test, protected Client {
 protected:
     LoggedIn();
     void load();
+    /// The same for a lord of level 60, for whom everything is open, with as many heroes as a lineup takes.
+    void loadVeteran(int64_t vigor);
+    /// Five of them for each purpose from one to another.
+    static void lineUp(FormationPurpose first, FormationPurpose last);
     /// What the client believes of the player is what the server knows, to the last coin.
     void expectTheServersPicture();
 

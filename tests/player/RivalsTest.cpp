@@ -6,8 +6,8 @@
 #include "player/UserInfo.h"
 #include "player/arena/ArenaBO.h"
 #include "player/arena/FightRecords.h"
-#include "player/campaign/FightGameBO.h"
-#include "player/campaign/RingInfo.h"
+#include "player/arena/RingInfo.h"
+#include "player/battle/FightGameBO.h"
 #include "player/gangs/GangCampBO.h"
 #include "player/gangs/GangCombatBO.h"
 #include "player/gangs/GangLootBO.h"
@@ -31,14 +31,10 @@ using ManagerRequest::Lives;
 class RivalsTest : public LoggedIn {
 protected:
     RivalsTest() {
-        server.world.lord().set("level", 60).set("power", 90000).set("vigor", 900).set("skillPt", 900);
-        for (int64_t id : {2, 3, 4, 5, 6, 7}) server.world.give(ITEM_TYPE_HERO, id, 1);
         server.world.give(ITEM_TYPE_INGOT, 0, 20000);
         server.world.give(ITEM_TYPE_COIN, 0, 2000000);
-        load();
-        for (int purpose = HERO_FIGHT_FOR_ARENA_ATK; purpose <= HERO_FIGHT_FOR_RING; ++purpose)
-            for (int slot = 1; slot <= 5; ++slot)
-                UserData::setFightHeroAtIndex(static_cast<FormationPurpose>(purpose), slot, slot + 1);
+        loadVeteran(900);
+        lineUp(HERO_FIGHT_FOR_ARENA_ATK, HERO_FIGHT_FOR_RING);
     }
 
     void foundGang() {

@@ -1,6 +1,6 @@
 #include "engine/Sight.h"
 #include "gamedata/Lord.h"
-#include "player/events/LotteryBO.h"
+#include "player/shops/LotteryBO.h"
 #include "recruit/RecruitAwardView.h"
 #include "shell/Session.h"
 #include "shell/UIDirector.h"

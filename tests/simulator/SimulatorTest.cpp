@@ -2,7 +2,7 @@
 #include "battle/screens/FightView.h"
 #include "engine/Files.h"
 #include "engine/Sight.h"
-#include "player/campaign/FightGameBO.h"
+#include "player/battle/FightGameBO.h"
 #include "shell/Session.h"
 #include "shell/UIDirector.h"
 #include "simulator/TestData.h"

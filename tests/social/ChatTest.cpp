@@ -1,6 +1,6 @@
 #include "engine/Sight.h"
 #include "gamedata/Lord.h"
-#include "player/events/ChatDM.h"
+#include "player/social/ChatDM.h"
 #include "shell/Session.h"
 #include "tests/play/Play.h"
 

@@ -1,6 +1,6 @@
 #include "engine/Sight.h"
 #include "gamedata/Lord.h"
-#include "player/events/FameRankBo.h"
+#include "player/social/FameRankBo.h"
 #include "shell/Session.h"
 #include "tests/play/Play.h"
 

@@ -1,5 +1,5 @@
 #include "gamedata/Lord.h"
-#include "player/events/MailBO.h"
+#include "player/social/MailBO.h"
 #include "shell/Session.h"
 #include "tests/play/Play.h"
 

@@ -8,7 +8,7 @@
 #include "engine/Touch.h"
 #include "engine/Window.h"
 #include "kit/KitDoors.h"
-#include "player/campaign/FightGameBO.h"
+#include "player/battle/FightGameBO.h"
 #include "shell/Global.h"
 #include "shell/Session.h"
 #include "tests/battle/Lineups.h"

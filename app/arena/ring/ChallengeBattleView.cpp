@@ -4,8 +4,8 @@
 #include "battle/fighter/BaseEntity.h"
 #include "battle/view/FightTitleBar.h"
 #include "gamedata/battle/BuffDM.h"
-#include "player/campaign/FightGameBO.h"
-#include "player/campaign/RingInfo.h"
+#include "player/arena/RingInfo.h"
+#include "player/battle/FightGameBO.h"
 #include "shell/Session.h"
 
 namespace {

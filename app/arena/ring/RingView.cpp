@@ -17,7 +17,7 @@
 #include "kit/text/NumberHelper.h"
 #include "kit/text/RichLabel.h"
 #include "player/UserData.h"
-#include "player/campaign/RingInfo.h"
+#include "player/arena/RingInfo.h"
 #include "shell/Doors.h"
 #include "shell/Global.h"
 #include "shell/Session.h"

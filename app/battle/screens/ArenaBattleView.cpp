@@ -3,8 +3,8 @@
 #include "battle/view/FightTitleBar.h"
 #include "gamedata/battle/Formation.h"
 #include "player/arena/ArenaBO.h"
-#include "player/campaign/FightGameBO.h"
-#include "player/campaign/UserFightData.h"
+#include "player/battle/FightGameBO.h"
+#include "player/battle/UserFightData.h"
 #include "shell/Doors.h"
 #include "shell/Session.h"
 

@@ -7,8 +7,8 @@
 #include "gamedata/VipDM.h"
 #include "gamedata/campaign/CombatDM.h"
 #include "kit/text/NumberHelper.h"
+#include "player/battle/FightGameBO.h"
 #include "player/campaign/CombatBO.h"
-#include "player/campaign/FightGameBO.h"
 #include "shell/Doors.h"
 #include "shell/Session.h"
 

@@ -10,7 +10,7 @@
 #include "kit/buttons/MenuButton.h"
 #include "kit/dialogs/Toast.h"
 #include "player/SystemDM.h"
-#include "player/campaign/FightGameBO.h"
+#include "player/battle/FightGameBO.h"
 #include "player/guide/NewerDM.h"
 #include "shell/Doors.h"
 #include "shell/Global.h"

@@ -1,6 +1,6 @@
 #include "battle/screens/LastingBattleView.h"
 
-#include "player/campaign/FightGameBO.h"
+#include "player/battle/FightGameBO.h"
 #include "shell/Session.h"
 
 namespace {

@@ -8,7 +8,7 @@
 #include "gamedata/battle/FightDM.h"
 #include "gamedata/battle/Formation.h"
 #include "kit/Place.h"
-#include "player/campaign/FightGameBO.h"
+#include "player/battle/FightGameBO.h"
 #include "shell/Global.h"
 #include "shell/ManagerSound.h"
 #include "shell/Session.h"

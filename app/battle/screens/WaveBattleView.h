@@ -1,7 +1,7 @@
 #pragma once
 
 #include "battle/screens/FightView.h"
-#include "player/campaign/UserFightData.h"
+#include "player/battle/UserFightData.h"
 
 /// A battle of one or several waves of enemies, which the same heroes fight one after another. Between them
 /// they recover a little and walk on to the next screen of the field.

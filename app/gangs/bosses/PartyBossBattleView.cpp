@@ -9,7 +9,7 @@
 #include "gangs/UnionBalanceDlg.h"
 #include "kit/Place.h"
 #include "player/UserInfo.h"
-#include "player/campaign/FightGameBO.h"
+#include "player/battle/FightGameBO.h"
 #include "player/gangs/PartyBossBO.h"
 #include "shell/Global.h"
 #include "shell/Session.h"

@@ -2,7 +2,7 @@
 
 #include "battle/view/FightLabel.h"
 #include "battle/view/FightTitleBar.h"
-#include "player/campaign/FightGameBO.h"
+#include "player/battle/FightGameBO.h"
 #include "player/gangs/PartyCaptureBO.h"
 #include "shell/Doors.h"
 #include "shell/Session.h"

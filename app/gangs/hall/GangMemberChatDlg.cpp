@@ -8,7 +8,7 @@
 #include "kit/buttons/MenuButton.h"
 #include "kit/dialogs/Toast.h"
 #include "kit/icons/LordPortrait.h"
-#include "player/events/ChatDM.h"
+#include "player/social/ChatDM.h"
 #include "shell/Doors.h"
 #include "shell/Global.h"
 #include "shell/Session.h"

@@ -10,7 +10,7 @@
 #include "kit/icons/ItemView.h"
 #include "lineup/BattleRoad.h"
 #include "player/arena/ArenaBO.h"
-#include "player/campaign/FightGameBO.h"
+#include "player/battle/FightGameBO.h"
 #include "shell/Doors.h"
 #include "shell/Session.h"
 #include "tables/Texts.h"

@@ -9,7 +9,7 @@
 #include "kit/text/NumberHelper.h"
 #include "lineup/result/BalanceHeroExpView.h"
 #include "lineup/result/PrizeListView.h"
-#include "player/campaign/FightGameBO.h"
+#include "player/battle/FightGameBO.h"
 #include "shell/ManagerSound.h"
 #include "shell/Session.h"
 #include "tables/Texts.h"

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "gamedata/heroes/Hero.h"
-#include "player/campaign/FightGameBO.h"
+#include "player/battle/FightGameBO.h"
 
 #include "engine/Node.h"
 

@@ -5,7 +5,7 @@
 #include "kit/icons/HeroHead.h"
 #include "lineup/HpShare.h"
 #include "lineup/ground/StandingHero.h"
-#include "player/campaign/RingInfo.h"
+#include "player/arena/RingInfo.h"
 #include "shell/Session.h"
 
 #include <algorithm>

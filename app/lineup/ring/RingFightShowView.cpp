@@ -4,8 +4,8 @@
 #include "gamedata/battle/Formation.h"
 #include "kit/Place.h"
 #include "player/UserData.h"
-#include "player/campaign/LineupRelay.h"
-#include "player/campaign/RingInfo.h"
+#include "player/arena/RingInfo.h"
+#include "player/battle/LineupRelay.h"
 #include "shell/ManagerSound.h"
 #include "shell/Session.h"
 

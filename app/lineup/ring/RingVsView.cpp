@@ -8,7 +8,7 @@
 #include "kit/icons/HeroHead.h"
 #include "lineup/HpShare.h"
 #include "lineup/ring/RingEnemyShowView.h"
-#include "player/campaign/RingInfo.h"
+#include "player/arena/RingInfo.h"
 #include "shell/Session.h"
 
 namespace {

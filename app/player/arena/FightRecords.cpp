@@ -1,7 +1,7 @@
 #include "player/arena/FightRecords.h"
 
 #include "gamedata/Within.h"
-#include "player/campaign/FightGameBO.h"
+#include "player/battle/FightGameBO.h"
 #include "protocol/ManagerData.h"
 #include "protocol/ManagerRequest.h"
 #include "shell/NotificationData.h"

@@ -1,6 +1,6 @@
 #include "player/campaign/TriggerBo.h"
 
-#include "player/campaign/HomeBO.h"
+#include "player/HomeBO.h"
 #include "protocol/ManagerData.h"
 #include "protocol/ManagerRequest.h"
 #include "shell/Doors.h"

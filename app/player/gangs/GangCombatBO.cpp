@@ -2,8 +2,8 @@
 
 #include "gamedata/Within.h"
 #include "player/BagBO.h"
-#include "player/campaign/FightGameBO.h"
-#include "player/campaign/UserFightData.h"
+#include "player/battle/FightGameBO.h"
+#include "player/battle/UserFightData.h"
 #include "player/heroes/HeroRecord.h"
 #include "protocol/ManagerData.h"
 #include "shell/ManagerUI.h"

@@ -1,7 +1,7 @@
 #include "player/guide/GuideSteps.h"
 
 #include "gamedata/Lord.h"
-#include "player/campaign/UserFightData.h"
+#include "player/battle/UserFightData.h"
 #include "protocol/ManagerRequest.h"
 #include "shell/Session.h"
 #include "shell/phone/TKGame.h"

@@ -5,7 +5,7 @@
 #include "gamedata/heroes/Roster.h"
 #include "gamedata/items/PropDM.h"
 #include "player/BagBO.h"
-#include "player/events/GetDayActive.h"
+#include "player/tasks/GetDayActive.h"
 #include "protocol/ManagerRequest.h"
 #include "shell/Session.h"
 #include "shell/phone/TKGame.h"

@@ -2,7 +2,7 @@
 
 #include "gamedata/Lord.h"
 #include "gamedata/Within.h"
-#include "player/campaign/UserFightData.h"
+#include "player/battle/UserFightData.h"
 #include "player/heroes/HeroRecord.h"
 #include "shell/ManagerTimer.h"
 #include "shell/Session.h"

@@ -4,7 +4,7 @@
 #include "gamedata/LordDM.h"
 #include "gamedata/Within.h"
 #include "player/UserInfo.h"
-#include "player/events/GetDayActive.h"
+#include "player/tasks/GetDayActive.h"
 #include "protocol/Request.h"
 #include "shell/Session.h"
 #include "shell/phone/TKGame.h"

@@ -8,7 +8,7 @@
 #include "kit/lists/GridList.h"
 #include "kit/lists/ListSlider.h"
 #include "kit/lists/Strip.h"
-#include "player/events/ChatDM.h"
+#include "player/social/ChatDM.h"
 #include "shell/Global.h"
 #include "tables/Texts.h"
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "kit/dialogs/BaseDialog.h"
-#include "player/events/ChatDM.h"
+#include "player/social/ChatDM.h"
 
 #include <map>
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/Node.h"
-#include "player/events/ChatDM.h"
+#include "player/social/ChatDM.h"
 
 class InputField;
 class Label;

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/Node.h"
-#include "player/events/FameRankBo.h"
+#include "player/social/FameRankBo.h"
 
 /// A lord of the hall of fame on a plinth, with name, worth and praises. Its position is between the feet.
 class FamePlace : public Node {

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "kit/dialogs/BaseDialog.h"
-#include "player/events/FameRankBo.h"
+#include "player/social/FameRankBo.h"
 
 /// Both boards of the hall of fame as far as the server tells them, and where the player stands. A tap shows a
 /// lord's lineup.

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "kit/UIView.h"
-#include "player/events/FameRankBo.h"
+#include "player/social/FameRankBo.h"
 
 #include <optional>
 #include <vector>

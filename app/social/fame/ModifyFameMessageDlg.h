@@ -1,7 +1,7 @@
 #pragma once
 
 #include "kit/dialogs/InputDialog.h"
-#include "player/events/FameRankBo.h"
+#include "player/social/FameRankBo.h"
 
 /// What a lord of the hall of fame says to those who pass by.
 class ModifyFameMessageDlg : public InputDialog {

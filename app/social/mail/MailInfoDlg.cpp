@@ -10,7 +10,7 @@
 #include "kit/lists/GridList.h"
 #include "kit/lists/ListSlider.h"
 #include "kit/text/TextView.h"
-#include "player/events/MailBO.h"
+#include "player/social/MailBO.h"
 #include "shell/Global.h"
 #include "tables/Texts.h"
 

@@ -9,7 +9,7 @@
 #include "kit/icons/ItemView.h"
 #include "kit/lists/GridList.h"
 #include "kit/lists/ListSlider.h"
-#include "player/events/MailBO.h"
+#include "player/social/MailBO.h"
 #include "shell/Global.h"
 #include "shell/NotificationData.h"
 #include "social/mail/MailInfoDlg.h"

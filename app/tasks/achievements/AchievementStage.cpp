@@ -12,7 +12,7 @@
 #include "kit/dialogs/Toast.h"
 #include "kit/icons/ItemView.h"
 #include "kit/text/NumberHelper.h"
-#include "player/events/AchievementBO.h"
+#include "player/tasks/AchievementBO.h"
 #include "shell/Global.h"
 #include "shell/Session.h"
 #include "tables/Texts.h"

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "kit/lists/FoldingList.h"
-#include "player/events/AchievementBO.h"
+#include "player/tasks/AchievementBO.h"
 
 /// Achievements, each with its first stage: the one with something to take, else the next to reach. A tap on
 /// the name unfolds the other stages.

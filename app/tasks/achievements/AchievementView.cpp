@@ -2,7 +2,7 @@
 
 #include "kit/lists/ListSlider.h"
 #include "kit/lists/TabList.h"
-#include "player/events/AchievementBO.h"
+#include "player/tasks/AchievementBO.h"
 #include "shell/NotificationData.h"
 #include "tables/Texts.h"
 #include "tasks/achievements/AchievementTypeListView.h"

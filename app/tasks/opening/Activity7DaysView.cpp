@@ -8,7 +8,7 @@
 #include "kit/lists/ListSlider.h"
 #include "kit/lists/TabList.h"
 #include "kit/text/CountdownLabel.h"
-#include "player/events/ActivityBO.h"
+#include "player/tasks/ActivityBO.h"
 #include "shell/Global.h"
 #include "tables/Texts.h"
 #include "tasks/opening/ActivityTaskListView.h"

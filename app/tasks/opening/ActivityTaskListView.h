@@ -1,7 +1,7 @@
 #pragma once
 
 #include "kit/lists/GridList.h"
-#include "player/events/ActivityBO.h"
+#include "player/tasks/ActivityBO.h"
 
 /// The tasks of one kind on one day of the opening event, to claim or to go to.
 class ActivityTaskListView : public GridList {

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/Node.h"
-#include "player/events/ActivityBO.h"
+#include "player/tasks/ActivityBO.h"
 
 /// A bargain of the opening event, for the first who buy it.
 class SevenDaySale : public Node {

@@ -2,7 +2,7 @@
 
 #include "gamedata/battle/BattleMode.h"
 #include "kit/dialogs/BaseDialog.h"
-#include "player/campaign/DrillRanks.h"
+#include "player/trials/DrillRanks.h"
 
 /// The board of one ground: who has scored most this week.
 class MFRankDlg : public BaseDialog {

@@ -8,7 +8,7 @@
 #include "kit/Place.h"
 #include "kit/buttons/MenuButton.h"
 #include "kit/buttons/ScaleButton.h"
-#include "player/campaign/DrillRanks.h"
+#include "player/trials/DrillRanks.h"
 #include "shell/Global.h"
 #include "shell/Session.h"
 #include "tables/Texts.h"

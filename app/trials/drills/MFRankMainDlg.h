@@ -1,7 +1,7 @@
 #pragma once
 
 #include "gamedata/battle/BattleMode.h"
-#include "gamedata/campaign/TrialDM.h"
+#include "gamedata/trials/TrialDM.h"
 #include "kit/dialogs/BaseDialog.h"
 
 /// The way to the boards of the drills: one for each ground and difficulty.

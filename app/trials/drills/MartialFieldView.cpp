@@ -7,7 +7,7 @@
 #include "kit/buttons/ScaleButton.h"
 #include "kit/dialogs/RuleDescDlg.h"
 #include "kit/dialogs/Toast.h"
-#include "player/campaign/TrialBO.h"
+#include "player/trials/TrialBO.h"
 #include "shell/NotificationData.h"
 #include "tables/Texts.h"
 #include "trials/ChooseDifficultyDlg.h"

@@ -3,9 +3,9 @@
 #include "battle/BattleError.h"
 #include "battle/fighter/BaseEntity.h"
 #include "gamedata/battle/BuffDM.h"
-#include "gamedata/campaign/TrialDM.h"
-#include "player/campaign/FightGameBO.h"
-#include "player/campaign/TrialBO.h"
+#include "gamedata/trials/TrialDM.h"
+#include "player/battle/FightGameBO.h"
+#include "player/trials/TrialBO.h"
 #include "shell/Session.h"
 
 namespace {

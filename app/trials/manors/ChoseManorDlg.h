@@ -1,6 +1,6 @@
 #pragma once
 
-#include "gamedata/campaign/ManorDM.h"
+#include "gamedata/trials/ManorDM.h"
 #include "kit/dialogs/BaseDialog.h"
 
 #include <array>

@@ -8,7 +8,7 @@
 #include "kit/dialogs/Toast.h"
 #include "kit/icons/HeroHead.h"
 #include "kit/lists/GridList.h"
-#include "player/campaign/ManorBO.h"
+#include "player/trials/ManorBO.h"
 #include "shell/Global.h"
 #include "shell/Session.h"
 #include "tables/Texts.h"

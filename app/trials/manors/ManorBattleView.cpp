@@ -1,8 +1,8 @@
 #include "trials/manors/ManorBattleView.h"
 
 #include "battle/view/FightLabel.h"
-#include "player/campaign/FightGameBO.h"
-#include "player/campaign/ManorBO.h"
+#include "player/battle/FightGameBO.h"
+#include "player/trials/ManorBO.h"
 #include "shell/Doors.h"
 #include "shell/Session.h"
 

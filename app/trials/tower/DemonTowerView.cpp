@@ -1,7 +1,7 @@
 #include "trials/tower/DemonTowerView.h"
 
-#include "player/campaign/FightGameBO.h"
-#include "player/campaign/TowerBO.h"
+#include "player/battle/FightGameBO.h"
+#include "player/trials/TowerBO.h"
 #include "shell/Doors.h"
 #include "shell/Session.h"
 

@@ -8,7 +8,7 @@
 #include "kit/dialogs/ConfirmDialog.h"
 #include "kit/dialogs/RuleDescDlg.h"
 #include "kit/dialogs/Toast.h"
-#include "player/campaign/TowerBO.h"
+#include "player/trials/TowerBO.h"
 #include "protocol/ManagerRequest.h"
 #include "shell/Doors.h"
 #include "shell/Global.h"

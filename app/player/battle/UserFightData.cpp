@@ -1,8 +1,8 @@
-#include "player/campaign/UserFightData.h"
+#include "player/battle/UserFightData.h"
 
 #include "gamedata/battle/Formation.h"
 #include "gamedata/heroes/SolderDM.h"
-#include "player/campaign/Opponents.h"
+#include "player/battle/Opponents.h"
 #include "player/heroes/HeroRecord.h"
 #include "shell/Session.h"
 

@@ -1,4 +1,4 @@
-#include "player/campaign/DrillRanks.h"
+#include "player/trials/DrillRanks.h"
 
 #include "gamedata/Within.h"
 #include "player/heroes/HeroRecord.h"

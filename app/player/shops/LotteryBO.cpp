@@ -1,10 +1,10 @@
-#include "player/events/LotteryBO.h"
+#include "player/shops/LotteryBO.h"
 
 #include "gamedata/Within.h"
 #include "player/BagBO.h"
 #include "player/UserInfo.h"
-#include "player/events/GetDayActive.h"
 #include "player/shops/RecruitInfo.h"
+#include "player/tasks/GetDayActive.h"
 #include "protocol/ManagerData.h"
 #include "protocol/ManagerRequest.h"
 #include "shell/phone/TKGame.h"

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "gamedata/items/BagKind.h"
-#include "player/events/GetDayActive.h"
+#include "player/tasks/GetDayActive.h"
 
 #include <string>
 

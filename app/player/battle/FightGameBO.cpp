@@ -1,4 +1,4 @@
-#include "player/campaign/FightGameBO.h"
+#include "player/battle/FightGameBO.h"
 
 #include "gamedata/LordDM.h"
 #include "gamedata/battle/Formation.h"
@@ -7,7 +7,7 @@
 #include "player/BagBO.h"
 #include "player/UserData.h"
 #include "player/UserInfo.h"
-#include "player/campaign/Opponents.h"
+#include "player/battle/Opponents.h"
 #include "player/mines/TreasureBO.h"
 #include "shell/NotificationData.h"
 #include "shell/Session.h"

@@ -1,4 +1,4 @@
-#include "player/events/GetAllTask.h"
+#include "player/tasks/GetAllTask.h"
 
 #include "gamedata/Lord.h"
 #include "gamedata/heroes/Roster.h"

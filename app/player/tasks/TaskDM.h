@@ -1,7 +1,7 @@
 #pragma once
 
 #include "gamedata/items/BagKind.h"
-#include "player/events/GetAllTask.h"
+#include "player/tasks/GetAllTask.h"
 
 #include <string>
 

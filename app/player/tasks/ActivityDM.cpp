@@ -1,9 +1,9 @@
-#include "player/events/ActivityDM.h"
+#include "player/tasks/ActivityDM.h"
 
 #include "gamedata/VipDM.h"
 #include "gamedata/battle/BattleMode.h"
 #include "gamedata/items/Prize.h"
-#include "player/campaign/HomeBO.h"
+#include "player/HomeBO.h"
 #include "player/guide/NewerDM.h"
 #include "shell/Doors.h"
 #include "shell/UIDirector.h"

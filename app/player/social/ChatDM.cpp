@@ -1,4 +1,4 @@
-#include "player/events/ChatDM.h"
+#include "player/social/ChatDM.h"
 
 #include "gamedata/Lord.h"
 #include "gamedata/LordDM.h"

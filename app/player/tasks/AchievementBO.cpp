@@ -1,4 +1,4 @@
-#include "player/events/AchievementBO.h"
+#include "player/tasks/AchievementBO.h"
 
 #include "gamedata/Lord.h"
 #include "gamedata/VipDM.h"

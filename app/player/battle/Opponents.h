@@ -1,6 +1,6 @@
 #pragma once
 
-#include "player/campaign/FightGameBO.h"
+#include "player/battle/FightGameBO.h"
 
 /// Who waits on the other side of a battle, and what is known of earlier fights there. Tables tell it, or the
 /// answers that a battle's screens have asked for before.

@@ -1,4 +1,4 @@
-#include "gamedata/campaign/ManorDM.h"
+#include "gamedata/trials/ManorDM.h"
 
 #include "gamedata/campaign/EnemyDM.h"
 #include "tables/DataBase.h"

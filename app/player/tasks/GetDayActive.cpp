@@ -1,11 +1,11 @@
-#include "player/events/GetDayActive.h"
+#include "player/tasks/GetDayActive.h"
 
 #include "gamedata/LordDM.h"
 #include "gamedata/Within.h"
 #include "gamedata/items/Prize.h"
 #include "player/BagBO.h"
 #include "player/UserInfo.h"
-#include "player/events/AchievementBO.h"
+#include "player/tasks/AchievementBO.h"
 #include "protocol/ManagerRequest.h"
 #include "shell/ManagerTimer.h"
 #include "shell/NotificationData.h"

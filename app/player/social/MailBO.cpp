@@ -1,4 +1,4 @@
-#include "player/events/MailBO.h"
+#include "player/social/MailBO.h"
 
 #include "gamedata/Lord.h"
 #include "gamedata/Within.h"

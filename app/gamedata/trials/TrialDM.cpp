@@ -1,4 +1,4 @@
-#include "gamedata/campaign/TrialDM.h"
+#include "gamedata/trials/TrialDM.h"
 
 #include "gamedata/campaign/EnemyDM.h"
 #include "shell/ManagerTimer.h"

@@ -1,4 +1,4 @@
-#include "player/events/FameRankBo.h"
+#include "player/social/FameRankBo.h"
 
 #include "gamedata/Lord.h"
 #include "gamedata/LordDM.h"

@@ -1,4 +1,4 @@
-#include "player/events/SignInHelper.h"
+#include "player/tasks/SignInHelper.h"
 
 #include "gamedata/Lord.h"
 #include "gamedata/Within.h"

@@ -1,10 +1,10 @@
-#include "player/events/ActivityBO.h"
+#include "player/tasks/ActivityBO.h"
 
 #include "gamedata/Lord.h"
 #include "gamedata/Within.h"
 #include "player/BagBO.h"
+#include "player/HomeBO.h"
 #include "player/UserInfo.h"
-#include "player/campaign/HomeBO.h"
 #include "protocol/ManagerRequest.h"
 #include "shell/Countdown.h"
 #include "shell/Doors.h"

@@ -1,4 +1,4 @@
-#include "gamedata/campaign/TowerDM.h"
+#include "gamedata/trials/TowerDM.h"
 
 #include "gamedata/VipDM.h"
 #include "tables/DataBase.h"

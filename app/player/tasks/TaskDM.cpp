@@ -1,4 +1,4 @@
-#include "player/events/TaskDM.h"
+#include "player/tasks/TaskDM.h"
 
 #include "gamedata/items/Prize.h"
 #include "tables/DataBase.h"

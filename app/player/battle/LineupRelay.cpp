@@ -1,8 +1,8 @@
-#include "player/campaign/LineupRelay.h"
+#include "player/battle/LineupRelay.h"
 
 #include "engine/Node.h"
 #include "player/UserData.h"
-#include "player/campaign/FightGameBO.h"
+#include "player/battle/FightGameBO.h"
 #include "shell/Session.h"
 
 #include <algorithm>
