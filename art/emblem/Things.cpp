@@ -964,22 +964,26 @@ void dove(Canvas& c) {
 
 void bottle(Canvas& c) {
     c.push();
-    c.move(2, -8);
-    c.turn(24);
+    c.move(3, -8);
+    c.turn(22);
+    // Celadon, with a slip of paper at its neck.
     form(c,
          Path()
-             .moveTo(-7, -40)
-             .lineTo(7, -40)
-             .lineTo(7, -22)
-             .curveTo(22, -14, 22, 0, 22, 30)
-             .curveTo(14, 38, -14, 38, -22, 30)
-             .curveTo(-22, 0, -22, -14, -7, -22)
+             .moveTo(-6, -36)
+             .curveTo(-5, -26, -8, -20, -14, -14)
+             .curveTo(-32, 2, -28, 32, -12, 36)
+             .lineTo(12, 36)
+             .curveTo(28, 32, 32, 2, 14, -14)
+             .curveTo(8, -20, 5, -26, 6, -36)
              .close(),
-         rgb(0x58a88a));
-    form(c, Path().roundRect(-11, -6, 22, 32, 4), Cream, 1.4);
-    mark(c, Path().moveTo(-5, 2).lineTo(-5, 18).moveTo(2, 2).lineTo(2, 14), palette::ink.with(0.7), 2);
-    c.fill(Path().brush({{-17, -8}, {-18, 8}, {-16, 24}}, {1, 5, 1}), palette::white.with(0.6));
-    form(c, Path().roundRect(-7, -49, 14, 12, 2), rgb(0xa8683a), 2);
+         rgb(0x7fc4a8));
+    c.stroke(Path().spline({{-14, 12}, {-6, 16}, {2, 10}, {-1, 3}, {-7, 6}}), rgb(0x2f6f8a), 2.4);
+    c.stroke(Path().spline({{16, 2}, {9, 0}, {7, 7}, {13, 10}}), rgb(0x2f6f8a), 2);
+    c.fill(Path().brush({{-16, -4}, {-21, 10}, {-17, 24}}, {1, 5, 1}), palette::white.with(0.65));
+    metal(c, Path().roundRect(-10, -39, 20, 6, 3), palette::gold, 1.8);
+    form(c, Path().moveTo(-8, -39).curveTo(-13, -50, 13, -50, 8, -39).close(), palette::vermilion, 2);
+    form(c, Path().moveTo(5, -22).lineTo(20, -27).lineTo(25, -2).lineTo(12, 1).close(), Cream, 1.6);
+    mark(c, Path().moveTo(12, -19).lineTo(15, -5).moveTo(17, -21).lineTo(19, -11), rgb(0xa8261a), 2);
     c.pop();
     for (int i = 0; i < 2; i++) {
         double y = 24 + i * 12;

@@ -36,70 +36,88 @@ Path mirrored(const Path& right) {
 } // namespace
 
 void sword(Canvas& c, int style, Colour colour) {
-    double w = 6.5 + style % 3;
+    double w = 6.4 + style % 3 * 0.7;
     Path blade =
-        Path().moveTo(0, -49).lineTo(w, -38).lineTo(w * 0.86, 15).lineTo(-w * 0.86, 15).lineTo(-w, -38).close();
+        Path().moveTo(0, -50).lineTo(w, -39).lineTo(w * 0.88, 19).lineTo(-w * 0.88, 19).lineTo(-w, -39).close();
     metal(c, blade, Steel);
-    c.fill(Path().polygon({{0, -47}, {w * 0.9, -38}, {w * 0.8, 15}, {0, 15}}), palette::black.with(0.22));
+    c.fill(Path().polygon({{0, -48}, {w * 0.9, -39}, {w * 0.8, 19}, {0, 19}}), palette::black.with(0.24));
     if (style > 4)
-        for (double y = -26; y < 8; y += 9)
+        for (double y = -26; y < 12; y += 9)
             mark(c, Path().moveTo(-2, y).lineTo(0, y - 4).lineTo(2, y), colour.with(0.9), 1.3);
+    form(c, Path().roundRect(-3.8, 24, 7.6, 18, 2), colour.darker(0.2));
+    for (double y = 28; y < 40; y += 4)
+        mark(c, Path().moveTo(-3.4, y + 2).lineTo(3.4, y), palette::gold.with(0.85), 1.1);
+    // The guard is a small cloud, its curls towards the blade.
     metal(c,
           Path()
-              .moveTo(-17, 13)
-              .curveTo(-8, 19, 8, 19, 17, 13)
-              .curveTo(20, 19, 14, 24, 0, 23)
-              .curveTo(-14, 24, -20, 19, -17, 13)
-              .close(),
-          trim(style));
-    form(c, Path().roundRect(-3.8, 22, 7.6, 19, 2), colour.darker(0.25));
-    for (double y = 25; y < 40; y += 4)
-        mark(c, Path().moveTo(-3.4, y + 2).lineTo(3.4, y), palette::gold.with(0.8), 1);
-    gem(c, 0, 18.5, 3.6, colour);
-    metal(c, Path().circle(0, 44, 5), trim(style));
+              .moveTo(0, 16)
+              .curveTo(5, 18, 8, 18, 10, 14)
+              .curveTo(14, 9, 17, 15, 14, 20)
+              .curveTo(10, 25, 5, 25, 0, 27)
+              .curveTo(-5, 25, -10, 25, -14, 20)
+              .curveTo(-17, 15, -14, 9, -10, 14)
+              .curveTo(-8, 18, -5, 18, 0, 16)
+              .close()
+              .scaled(0.8, 1),
+          trim(style), 2.2);
+    gem(c, 0, 21, 2.8, colour);
+    metal(c, Path().moveTo(-5, 40).lineTo(5, 40).lineTo(6.5, 45).lineTo(0, 49).lineTo(-6.5, 45).close(),
+          trim(style), 2);
 }
 
 void sabre(Canvas& c, int style, Colour colour) {
-    Path blade =
-        Path().moveTo(-3, 16).curveTo(-8, -8, -8, -30, 6, -48).curveTo(14, -34, 15, -12, 6, 16).close();
+    // Cloth on the ring, as swordsmen tie it.
+    for (double far : {0.0, 7.0})
+        form(c,
+             Path().brush({{-3, 44}, {9, 46 - far * 0.6}, {17, 36 - far * 0.5}, {24 + far, 32 - far}},
+                          {2, 5, 6, 7}),
+             colour.lighter(far * 0.02), 1.4);
+    Path blade = Path()
+                     .moveTo(-4, 15)
+                     .curveTo(-8, -8, -9, -28, -2, -50)
+                     .curveTo(11, -44, 16, -30, 13, -14)
+                     .curveTo(11, -2, 7, 6, 5, 15)
+                     .close();
     metal(c, blade, Steel);
-    mark(c, Path().moveTo(0, 12).curveTo(-4, -10, -4, -26, 4, -40), palette::black.with(0.35), 1.6);
+    mark(c, Path().moveTo(0, 12).curveTo(-3, -8, -4, -26, 1, -41), palette::black.with(0.35), 1.6);
     if (style > 3)
         for (double y = -28; y < 8; y += 11)
-            c.stroke(Path().circle(9.5 - std::fabs(y + 14) * 0.06, y, 2.6), palette::gold, 1.5);
-    metal(c, Path().ellipse(1.5, 18, 12, 4), trim(style));
-    form(c, Path().brush({{1, 21}, {2, 32}, {-2, 44}}, {7, 7, 6}), colour.darker(0.2));
-    metal(c, Path().circle(-2.5, 45, 4.6), trim(style));
+            c.stroke(Path().circle(8.5 - std::fabs(y + 14) * 0.06, y, 2.6), palette::gold, 1.5);
+    metal(c, Path().ellipse(0.5, 17, 12, 4), trim(style));
+    form(c, Path().brush({{0, 20}, {1, 29}, {-2, 38}}, {7, 7, 6}), colour.darker(0.35));
+    c.stroke(Path().circle(-3, 43, 4.4), palette::ink, 5.6);
+    c.stroke(Path().circle(-3, 43, 4.4), trim(style), 2.6);
 }
 
 void spear(Canvas& c, int style, Colour colour) {
-    pole(c, -18, 50);
+    pole(c, -9, 50);
+    auto large = [](const Path& head) { return head.moved(0, 18).scaled(1.3, 1.3).moved(0, -8); };
     if (style % 2) {
         metal(c,
-              Path()
-                  .moveTo(0, -50)
-                  .curveTo(11, -36, 8, -26, 3, -18)
-                  .lineTo(-3, -18)
-                  .curveTo(-8, -26, -11, -36, 0, -50)
-                  .close(),
+              large(Path()
+                        .moveTo(0, -50)
+                        .curveTo(11, -36, 8, -26, 3, -18)
+                        .lineTo(-3, -18)
+                        .curveTo(-8, -26, -11, -36, 0, -50)
+                        .close()),
               Steel);
-        mark(c, Path().moveTo(0, -46).lineTo(0, -20), palette::black.with(0.4), 1.5);
+        mark(c, Path().moveTo(0, -44).lineTo(0, -11), palette::black.with(0.4), 1.5);
     } else {
         // A blade that winds like a snake and parts at its tip.
         metal(c,
-              Path()
-                  .moveTo(-4, -50)
-                  .lineTo(0, -42)
-                  .lineTo(4, -50)
-                  .curveTo(12, -40, 2, -36, 7, -29)
-                  .curveTo(10, -24, 4, -21, 3, -18)
-                  .lineTo(-3, -18)
-                  .curveTo(-10, -24, -1, -30, -6, -35)
-                  .curveTo(-10, -41, -7, -46, -4, -50)
-                  .close(),
+              large(Path()
+                        .moveTo(-4, -50)
+                        .lineTo(0, -42)
+                        .lineTo(4, -50)
+                        .curveTo(12, -40, 2, -36, 7, -29)
+                        .curveTo(10, -24, 4, -21, 3, -18)
+                        .lineTo(-3, -18)
+                        .curveTo(-10, -24, -1, -30, -6, -35)
+                        .curveTo(-10, -41, -7, -46, -4, -50)
+                        .close()),
               Steel);
     }
-    tassel(c, 0, -17, 17, colour);
+    tassel(c, 0, -8, 18, colour);
 }
 
 void halberd(Canvas& c, int style, Colour colour) {
