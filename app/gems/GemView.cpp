@@ -1,7 +1,6 @@
 #include "gems/GemView.h"
 
 #include "engine/Label.h"
-#include "engine/NinePatch.h"
 #include "engine/Sprite.h"
 #include "gamedata/LordDM.h"
 #include "gamedata/heroes/Hero.h"
@@ -17,8 +16,6 @@
 #include "kit/Place.h"
 #include "kit/buttons/MenuButton.h"
 #include "kit/dialogs/Toast.h"
-#include "kit/icons/ItemSummary.h"
-#include "kit/lists/ItemPages.h"
 #include "player/BagBO.h"
 #include "shell/Global.h"
 #include "shell/NotificationData.h"
@@ -28,14 +25,8 @@
 
 #include <algorithm>
 #include <functional>
-#include <utility>
 
 namespace {
-
-constexpr Rect Pages = {54, 46, 560, 388};
-constexpr Rect Sheet = {634, 42, 324, 440};
-
-constexpr Size ButtonSize = {138, 56};
 
 enum Page : size_t { Models, Creams, Worn, Loose };
 
@@ -81,48 +72,23 @@ void drawEmpty(Node* middle) {
 } // namespace
 
 GemView::GemView()
-    : UIView("GemView")
-    , pages_(getPanel()->add<ItemPages>(Pages,
-                                        std::vector<std::string>{text("GemText", 4), text("GemText", 5),
-                                                                 text("GemText", 3), text("GemText", 12)},
-                                        ItemPages::Normal))
-    , sheet_(getPanel()->add<NinePatch>(commonImage("info_bg_76.png"), Size{Sheet.width, Sheet.height})) {
-    addTitleView();
+    : ItemPagesView("GemView",
+                    {text("GemText", 4), text("GemText", 5), text("GemText", 3), text("GemText", 12)},
+                    ItemPages::Normal) {
     addRulesButton(this, 77);
-    place(sheet_, {Sheet.x, Sheet.y}, LowerLeft);
     pages_->whenEmpty([](Node* middle, size_t page) {
         if (page == Models || page == Creams) drawEmpty(middle);
     });
-    pages_->whenChosen([this] { showChosen(); });
-    pages_->setItems(readGems());
-    for (std::string_view event : {GemEvent, GemModelEvent, GemCreamEvent, GemEquipedEvent, GemUpgradeEvent})
-        NotificationData::bindUpdate(this, event, [this] { refreshSoon(); });
+    showItems(readGems, {GemEvent, GemModelEvent, GemCreamEvent, GemEquipedEvent, GemUpgradeEvent});
 }
 
-void GemView::refreshSoon() {
-    if (std::exchange(stale_, true)) return;
-    after(0, [this] {
-        stale_ = false;
-        pages_->setItems(readGems());
-    });
-}
-
-void GemView::showChosen() {
-    sheet_->removeAllChildren();
-    const Award* item = pages_->chosen();
-    if (!item) return;
-    auto count = pages_->getPageIndex() == Worn ? std::optional<double>(1) : std::nullopt;
-    place(sheet_->add<ItemSummary>(item->kind, item->id, count), {10, Sheet.height - 14});
-    place(sheet_->add<Sprite>(commonImage("style_14.png")), {Sheet.width / 2, 304})->setScale(0.42, 1);
-    auto* words = sheet_->add<Label>(BagBO::getItemInfo(item->kind, item->id).desc, FONTS_SIZE_SMALL, Hue::Ink);
-    words->setBox({Sheet.width - 40, 0});
-    place(words, {20, 292}, UpperLeft);
-
+void GemView::tellAbout(const Award& item) {
+    addSummary(item, pages_->getPageIndex() == Worn ? std::optional<double>(1) : std::nullopt);
     std::optional<GemDM::Model> model;
-    if (item->kind == BAG_KIND_GEM_HANDBOOK) model = GemDM::getGemModelByModelId(item->id);
-    const Gem* gem = model ? model->gem : item->kind == BAG_KIND_GEM ? GemDM::getGemByKeyId(item->id) : nullptr;
+    if (item.kind == BAG_KIND_GEM_HANDBOOK) model = GemDM::getGemModelByModelId(item.id);
+    const Gem* gem = model ? model->gem : item.kind == BAG_KIND_GEM ? GemDM::getGemByKeyId(item.id) : nullptr;
     if (gem) tellOwner(*gem, model.has_value());
-    addActions(item->id);
+    addActions(item.id);
 }
 
 void GemView::tellOwner(const Gem& gem, bool isModel) {

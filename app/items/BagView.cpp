@@ -1,8 +1,6 @@
 #include "items/BagView.h"
 
 #include "engine/Label.h"
-#include "engine/NinePatch.h"
-#include "engine/Sprite.h"
 #include "gamedata/Lord.h"
 #include "gamedata/items/MetaDM.h"
 #include "gamedata/items/PropDM.h"
@@ -13,7 +11,6 @@
 #include "kit/buttons/MenuButton.h"
 #include "kit/icons/ItemSummary.h"
 #include "kit/icons/ItemView.h"
-#include "kit/lists/ItemPages.h"
 #include "kit/text/NumberHelper.h"
 #include "player/BagBO.h"
 #include "shell/Doors.h"
@@ -24,13 +21,9 @@
 #include "tables/Texts.h"
 
 #include <algorithm>
-#include <utility>
 
 namespace {
 
-constexpr Rect Pages = {54, 46, 556, 388};
-constexpr Rect Sheet = {634, 42, 324, 440};
-constexpr Size ButtonSize = {138, 56};
 constexpr int SaleLevel = 11;
 
 /// What the button beside an item does.
@@ -71,50 +64,26 @@ std::vector<std::vector<Award>> readBag() {
 } // namespace
 
 BagView::BagView()
-    : UIView("BagView")
-    , pages_(getPanel()->add<ItemPages>(Pages,
-                                        std::vector<std::string>{text("BagText", 12), text("BagText", 13),
-                                                                 text("BagText", 14), text("BagText", 15),
-                                                                 text("BagText", 16)},
-                                        ItemPages::Small))
-    , sheet_(getPanel()->add<NinePatch>(commonImage("info_bg_76.png"), Size{Sheet.width, Sheet.height})) {
-    addTitleView();
-    place(sheet_, {Sheet.x, Sheet.y}, LowerLeft);
+    : ItemPagesView("BagView",
+                    {text("BagText", 12), text("BagText", 13), text("BagText", 14), text("BagText", 15),
+                     text("BagText", 16)},
+                    ItemPages::Small) {
     pages_->whenCounted([](ItemView* item) { item->showOwned(); });
-    pages_->whenChosen([this] { showChosen(); });
-    pages_->setItems(readBag());
-    for (std::string_view event : {MaterialEvent, PieceEvent, YuanShenEvent, PropEvent})
-        NotificationData::bindUpdate(this, event, [this] { refreshSoon(); });
+    showItems(readBag, {MaterialEvent, PieceEvent, YuanShenEvent, PropEvent});
 }
 
-void BagView::refreshSoon() {
-    if (std::exchange(stale_, true)) return;
-    after(0, [this] {
-        stale_ = false;
-        pages_->setItems(readBag());
-    });
-}
-
-void BagView::showChosen() {
-    sheet_->removeAllChildren();
-    const Award* item = pages_->chosen();
-    if (!item) return;
-    ItemInfo info = BagBO::getItemInfo(item->kind, item->id);
-    place(sheet_->add<ItemSummary>(item->kind, item->id), {10, Sheet.height - 14})->showPrice();
-    place(sheet_->add<Sprite>(commonImage("style_14.png")), {Sheet.width / 2, 304})->setScale(0.42, 1);
-    auto* words = sheet_->add<Label>(info.desc, FONTS_SIZE_SMALL, Hue::Ink);
-    words->setBox({Sheet.width - 40, 0});
-    place(words, {20, 292}, UpperLeft);
-    if (deedFor(*item) == Deed::Merge) {
-        auto need = MetaDM::getPeiceMergeById(item->id);
-        std::string share = NumberHelper::grouped(item->count) + "/" + NumberHelper::grouped(need->pieces);
+void BagView::tellAbout(const Award& item) {
+    addSummary(item)->showPrice();
+    if (deedFor(item) == Deed::Merge) {
+        auto need = MetaDM::getPeiceMergeById(item.id);
+        std::string share = NumberHelper::grouped(item.count) + "/" + NumberHelper::grouped(need->pieces);
         auto* caption = sheet_->add<Label>(text("BagText", 26), FONTS_SIZE_TINY, Hue::Brown);
         place(caption, {20, 112}, Left);
-        bool enough = item->count >= need->pieces;
+        bool enough = item.count >= need->pieces;
         auto* count = sheet_->add<Label>(share, FONTS_SIZE_SMALL, enough ? Hue::Leaf : Hue::Seal);
         place(count, {20 + caption->size().width, 112}, Left);
     }
-    addActions(*item);
+    addActions(item);
 }
 
 void BagView::addActions(const Award& item) {

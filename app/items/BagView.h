@@ -1,24 +1,14 @@
 #pragma once
 
-#include "gamedata/items/BagKind.h"
-#include "kit/UIView.h"
+#include "kit/lists/ItemPagesView.h"
 
-class ItemPages;
-
-/// The bag: materials, souls, consumables and pieces, with a sheet beside them that tells about the chosen one
-/// and leads to what can be done with it.
-class BagView : public UIView {
+/// The bag: materials, souls, consumables and pieces, to be used, put together and sold.
+class BagView : public ItemPagesView {
 public:
     BagView();
 
 private:
-    /// Many stacks may change at once; they are shown together.
-    void refreshSoon();
-    void showChosen();
+    void tellAbout(const Award& item) override;
     void addActions(const Award& item);
     void act(const Award& item);
-
-    ItemPages* pages_;
-    Node* sheet_;
-    bool stale_ = false;
 };

@@ -1,0 +1,58 @@
+#include "kit/lists/ItemPagesView.h"
+
+#include "engine/Label.h"
+#include "engine/NinePatch.h"
+#include "engine/Sprite.h"
+#include "kit/Hue.h"
+#include "kit/Place.h"
+#include "kit/icons/ItemSummary.h"
+#include "player/BagBO.h"
+#include "shell/Global.h"
+#include "shell/NotificationData.h"
+
+#include <utility>
+
+namespace {
+
+constexpr Rect Pages = {54, 46, 556, 388};
+constexpr Vec2 SheetCorner = {634, 42};
+
+} // namespace
+
+ItemPagesView::ItemPagesView(std::string_view name, const std::vector<std::string>& captions,
+                             ItemPages::Style style)
+    : UIView(name)
+    , pages_(getPanel()->add<ItemPages>(Pages, captions, style))
+    , sheet_(getPanel()->add<NinePatch>(commonImage("info_bg_76.png"), Sheet)) {
+    addTitleView();
+    place(sheet_, SheetCorner, LowerLeft);
+    pages_->whenChosen([this] { showChosen(); });
+}
+
+void ItemPagesView::showItems(Read read, std::initializer_list<std::string_view> events) {
+    read_ = std::move(read);
+    pages_->setItems(read_());
+    for (std::string_view event : events) NotificationData::bindUpdate(this, event, [this] { refreshSoon(); });
+}
+
+void ItemPagesView::refreshSoon() {
+    if (std::exchange(stale_, true)) return;
+    after(0, [this] {
+        stale_ = false;
+        pages_->setItems(read_());
+    });
+}
+
+void ItemPagesView::showChosen() {
+    sheet_->removeAllChildren();
+    if (const Award* item = pages_->chosen()) tellAbout(*item);
+}
+
+ItemSummary* ItemPagesView::addSummary(const Award& item, std::optional<double> count) {
+    auto* summary = place(sheet_->add<ItemSummary>(item.kind, item.id, count), {10, Sheet.height - 14});
+    place(sheet_->add<Sprite>(commonImage("style_14.png")), {Sheet.width / 2, 304})->setScale(0.42, 1);
+    auto* words = sheet_->add<Label>(BagBO::getItemInfo(item.kind, item.id).desc, FONTS_SIZE_SMALL, Hue::Ink);
+    words->setBox({Sheet.width - 40, 0});
+    place(words, {20, 292}, UpperLeft);
+    return summary;
+}
