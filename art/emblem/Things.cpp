@@ -531,13 +531,15 @@ void anvil(Canvas& c) {
 }
 
 void clock(Canvas& c) {
-    metal(c, Path().circle(0, 0, 44), palette::gold, 2.8);
-    form(c, Path().circle(0, 0, 34), Cream, 1.8);
+    // A sundial: twelve double hours, a needle and its shadow.
+    metal(c, Path().star(0, 0, 47, 43, 12), palette::gold, 2.8);
+    form(c, Path().circle(0, 0, 35), Cream, 1.8);
     for (int i = 0; i < 12; i++)
-        mark(c, Path().moveTo(0, -29).lineTo(0, i % 3 ? -26 : -22).turned(i * 30.0), palette::ink,
-             i % 3 ? 2 : 4);
-    mark(c, Path().moveTo(0, 0).lineTo(0, -20).moveTo(0, 0).lineTo(14, 9), rgb(0x9b2416), 5.5);
-    gem(c, 0, 0, 4, palette::gold);
+        mark(c, Path().moveTo(0, -31).lineTo(0, i % 3 ? -26 : -21).turned(i * 30.0), palette::ink,
+             i % 3 ? 2.4 : 4.6);
+    c.fill(Path().polygon({{-4, 3}, {26, 12}, {3, -5}}), palette::ink.with(0.75));
+    form(c, Path().polygon({{-7, 4}, {6, 4}, {2, -27}}), rgb(0xb5301f), 1.6);
+    gem(c, 0, 3, 5, palette::gold);
 }
 
 void dice(Canvas& c) {
