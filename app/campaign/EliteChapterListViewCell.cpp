@@ -3,6 +3,7 @@
 #include "campaign/StageChest.h"
 #include "campaign/StageStars.h"
 #include "engine/Label.h"
+#include "engine/NinePatch.h"
 #include "engine/Sprite.h"
 #include "gamedata/campaign/CombatDM.h"
 #include "kit/Effect.h"
@@ -61,8 +62,13 @@ EliteChapterListViewCell::EliteChapterListViewCell(BattleMode mode, const Combat
     auto* plate = place(button_->add<Sprite>(commonImage("info_bg_28.png")), {middle.x, 2 * middle.y - 30});
     place(plate->add<Label>(combat.combatName, FONTS_SIZE_MEDIUM, Hue::Gold), middleOf(plate));
     const CombatRecord* record = CombatProgress::getFightCombat(mode, combat.combatId);
-    if (record && CombatProgress::hasFighted(mode, combat.combatId))
-        addStageStars(button_, {middle.x, 24}, 20, record->star);
+    if (record && CombatProgress::hasFighted(mode, combat.combatId)) {
+        Vec2 row = {middle.x, 24};
+        // Among the flames they would be lost.
+        if (mode == VIEW_FOR_PURGATORY)
+            place(button_->add<NinePatch>(commonImage("info_bg.png"), Size{84, 30}), row);
+        addStageStars(button_, row, 20, record->star);
+    }
     addPrizes(mode, combat);
     if (!open_) addLock("icon_lock.png", 225);
     fadeTogether(this);

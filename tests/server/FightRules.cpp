@@ -1,6 +1,7 @@
 #include "tests/server/FightRules.h"
 
 #include "engine/Clock.h"
+#include "gamedata/campaign/TowerDM.h"
 #include "gamedata/items/BagKind.h"
 #include "tables/DataBase.h"
 
@@ -236,6 +237,10 @@ Value openFloorBox(World& world, const Value& param) {
     int64_t next = param["towerId"].toInt() + 1;
     tower.set("towerId", std::min<int64_t>(next, Top)).set("status", next > Top ? Cleared : ToFight);
     Value box = world.answer("boxTower").copy().set("towerId", next);
+    // What the floor's sheet promises.
+    auto gain = TowerDM::getData(param["towerId"].toInt(), world.lord()["level"].toInt());
+    findEntry(box["awards"], "type", ITEM_TYPE_COIN).set("count", gain.coin);
+    findEntry(box["awards"], "type", ITEM_TYPE_TOWER_COIN).set("count", gain.currency);
     world.giveAll(box["awards"]);
     return box;
 }

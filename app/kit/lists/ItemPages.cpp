@@ -1,6 +1,6 @@
 #include "kit/lists/ItemPages.h"
 
-#include "engine/Sprite.h"
+#include "engine/NinePatch.h"
 #include "kit/Place.h"
 #include "kit/icons/ItemView.h"
 #include "kit/lists/GridList.h"
@@ -12,6 +12,8 @@ namespace {
 
 constexpr size_t PerRow = 4;
 constexpr double RowHeight = 130;
+/// Around the item, whose count stands in its corner.
+constexpr Size Mark = {136, 136};
 
 bool sameThings(const std::vector<Award>& a, const std::vector<Award>& b) {
     return std::equal(a.begin(), a.end(), b.begin(), b.end(),
@@ -39,7 +41,7 @@ void ItemPages::fillPage(Node* page, size_t index) {
     auto* grid = page->add<GridList>(Rect{0, 0, size().width, size().height}, PerRow, RowHeight,
                                      [this, index](Node* card, size_t i) { draw(card, items_[index][i]); });
     grids_[index] = grid;
-    grid->setMark(make<Sprite>(commonImage("chose_bg_1.png")));
+    grid->setMark(make<NinePatch>(commonImage("chose_bg_1.png"), Mark));
     grid->whenTapped([this](size_t) { tell(); });
     grid->addShades();
     grid->addSlider();
