@@ -1,6 +1,8 @@
 #include "tests/server/RivalRules.h"
 
+#include "gamedata/arena/RingDM.h"
 #include "gamedata/items/BagKind.h"
+#include "player/campaign/RingInfo.h"
 
 #include <algorithm>
 
@@ -72,7 +74,7 @@ bool anyLeft(const Value& heroList) {
 
 /// The enemies come in the order of their ids.
 Value endDuel(World& world, const Value& param) {
-    constexpr int Last = 6;
+    constexpr int First = 2, Last = 6;
     bool won = param["star"].toInt() > 0;
     Value& part = world.answer("ringPart");
     keepDuel(part, param, won);
@@ -81,14 +83,19 @@ Value endDuel(World& world, const Value& param) {
         if (!anyLeft(part["heroList"])) world.answer("ringInfo").set("ringId", 0);
         return answer;
     }
+    auto duel = static_cast<size_t>(std::clamp<int64_t>(param["enemyHeroId"].toInt(), First, Last) - First);
+    int ringId = static_cast<int>(world.answer("ringInfo")["ringId"].toInt());
+    RingDM::Prize own = RingDM::getRingsById(std::clamp<int>(ringId, RING_BRONZE, RING_GLODEN))[duel];
     int64_t next = param["enemyHeroId"].toInt() + 1;
     if (next > Last) world.answer("ringInfo").set("ringId", 0);
     part.set("enemyHeroBattleId", next);
-    Value prize = Value::record({{"coin", 4000}, {"exp", 30}, {"item", Value::list({14, 5, 2, 1})}});
+    Value prize =
+        Value::record({{"coin", own.coin}, {"exp", 30}, {"item", Value::list({14, own.fosterNum, 2, 1})}});
     prize.set("meta1", "[1,2]").set("heroPiece", Value::list({9, 3}));
-    for (const Value& item : {Value::list({ITEM_TYPE_COIN, 0, 4000}), Value::list({ITEM_TYPE_PROP, 14, 5}),
-                              Value::list({ITEM_TYPE_PROP, 2, 1}), Value::list({ITEM_TYPE_MATERIAL, 1, 2}),
-                              Value::list({ITEM_TYPE_YUANSHEN, 9, 3})})
+    for (const Value& item :
+         {Value::list({ITEM_TYPE_COIN, 0, own.coin}), Value::list({ITEM_TYPE_PROP, 14, own.fosterNum}),
+          Value::list({ITEM_TYPE_PROP, 2, 1}), Value::list({ITEM_TYPE_MATERIAL, 1, 2}),
+          Value::list({ITEM_TYPE_YUANSHEN, 9, 3})})
         world.giveAll(Value::list({item}));
     world.giveExp(30);
     return answer.set("enemyHeroId", next > Last ? 0 : next).set("ringAward", prize);
