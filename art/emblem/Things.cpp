@@ -1025,38 +1025,56 @@ void ring(Canvas& c, Colour colour) {
 }
 
 void mask(Canvas& c, bool smiling) {
+    // A child's face from the theatre, its hair in two knots.
+    const Colour hair = rgb(0x2c2129), skin = smiling ? rgb(0xfbe0b8) : rgb(0xe4dfd0);
+    for (int s : {-1, 1}) {
+        form(c, Path().circle(s * 27.0, -34, 12), hair);
+        form(c, Path().brush({{s * 20.0, -27}, {s * 29.0, -23}, {s * 36.0, -27}}, {4, 5, 4}),
+             palette::vermilion, 1.6);
+        form(c, Path().ellipse(s * 39.0, 8, 6, 9), skin, 2);
+    }
+    Path face = Path()
+                    .moveTo(0, -36)
+                    .curveTo(32, -36, 41, -10, 38, 10)
+                    .curveTo(34, 34, 16, 45, 0, 45)
+                    .curveTo(-16, 45, -34, 34, -38, 10)
+                    .curveTo(-41, -10, -32, -36, 0, -36)
+                    .close();
+    form(c, face, skin);
+    c.push();
+    c.clip(face);
     form(c,
          Path()
-             .moveTo(0, -44)
-             .curveTo(34, -44, 42, -14, 38, 8)
-             .curveTo(34, 32, 16, 46, 0, 46)
-             .curveTo(-16, 46, -34, 32, -38, 8)
-             .curveTo(-42, -14, -34, -44, 0, -44)
+             .moveTo(-45, -2)
+             .curveTo(-30, -6, -16, -16, 0, -25)
+             .curveTo(16, -16, 30, -6, 45, -2)
+             .lineTo(45, -45)
+             .lineTo(-45, -45)
              .close(),
-         smiling ? rgb(0xf0b04a) : rgb(0x9fb4bf));
+         hair, 1);
+    for (int s : {-1, 1})
+        c.fill(Path().circle(s * 25.0, 17, 12),
+               Paint::radial({s * 25.0, 17}, 12,
+                             {{0, rgb(0xe8392c).with(smiling ? 0.85 : 0.4)}, {1, rgb(0xe8392c).with(0)}}));
+    c.pop();
+    gem(c, 0, -10, 3.6, rgb(0xd8332a));
     for (int s : {-1, 1}) {
         if (smiling)
-            mark(c, Path().moveTo(s * 9.0, -6).curveTo(s * 13.0, -16, s * 23.0, -16, s * 27.0, -6),
-                 palette::ink, 5);
+            mark(c, Path().brush({{s * 7.0, 8}, {s * 16.0, -1}, {s * 26.0, 8}}, {2, 5, 2}), palette::ink, 1.6);
         else {
-            c.fill(Path().circle(s * 17.0, -8, 5), palette::ink);
-            mark(c, Path().moveTo(s * 8.0, -24).lineTo(s * 27.0, -17), palette::ink, 5);
+            c.fill(Path().ellipse(s * 16.0, 6, 5, 6), palette::ink);
+            c.fill(Path().circle(s * 16.0 + 1.6, 3.6, 1.7), palette::white);
+            mark(c, Path().moveTo(s * 9.0, -6).lineTo(s * 24.0, -1), palette::ink, 3.6);
         }
-        c.fill(Path().ellipse(s * 24.0, 9, 8, 5), rgb(0xd8432a).with(0.45));
     }
-    if (smiling)
-        form(c, Path().moveTo(-20, 12).curveTo(-8, 18, 8, 18, 20, 12).curveTo(18, 36, -18, 36, -20, 12).close(),
-             rgb(0x9b2416), 2);
-    else {
-        mark(c, Path().moveTo(-14, 26).curveTo(-6, 18, 4, 30, 14, 22), palette::ink, 5);
-        form(c,
-             Path()
-                 .moveTo(33, -40)
-                 .curveTo(42, -26, 41, -18, 33, -18)
-                 .curveTo(25, -18, 24, -26, 33, -40)
-                 .close(),
-             rgb(0x5fb4e0), 2);
+    if (smiling) {
+        form(c, Path().moveTo(-14, 20).curveTo(-6, 23, 6, 23, 14, 20).curveTo(12, 38, -12, 38, -14, 20).close(),
+             rgb(0xa81f1c), 1.8);
+        return;
     }
+    mark(c, Path().spline({{-12, 29}, {-6, 25}, {0, 29}, {6, 25}, {12, 29}}), palette::ink, 3.8);
+    form(c, Path().moveTo(36, -30).curveTo(46, -15, 45, -6, 36, -6).curveTo(27, -6, 26, -15, 36, -30).close(),
+         rgb(0x5fb4e0), 2);
 }
 
 void dummy(Canvas& c) {

@@ -1,6 +1,7 @@
 #include "art/puppets/Treasures.h"
 #include "art/Art.h"
 #include "art/emblem/Beasts.h"
+#include "art/emblem/Stuffs.h"
 #include "art/emblem/Things.h"
 #include "art/emblem/Weapons.h"
 #include "art/puppets/Pen.h"
@@ -60,17 +61,6 @@ void ox(Pen& p, Colour colour) {
     p.hide(Path().spline({{26, -26}, {24, -42}, {38, -46}, {32, -38}, {34, -28}}, true), dye("white"), 1.8);
     p.fill(Path().circle(36, -14, 2.6), palette::ink);
     p.border({{-38, -2}, {0, -4}, {28, 0}}, 6, dye("vermilion"), 7);
-}
-
-void cup(Pen& p, Colour colour) {
-    p.metal(Path().spline({{-30, -30}, {30, -30}, {22, 0}, {6, 10}, {-6, 10}, {-22, 0}}, true), colour, 2.4);
-    p.fill(Path().ellipse(0, -29, 27, 7), dye("crimson"));
-    p.line(Path().ellipse(0, -29, 29, 8), 2);
-    p.metal(Path().polygon({{-4, 9}, {4, 9}, {7, 28}, {20, 36}, {-20, 36}, {-7, 28}}), colour, 2.2);
-    for (int side : {-1, 1})
-        p.line(Path().moveTo(side * 26, -18).curveTo(side * 44, -20, side * 42, 0, side * 22, -2), 4,
-               colour.darker(0.2));
-    p.rosette(0, -10, 9);
 }
 
 void mirror(Pen& p, Colour colour) {
@@ -254,16 +244,18 @@ void thing(Canvas& c, const std::string& name, Colour colour, const std::string&
     using Written = void (*)(Canvas&, Colour, const std::string&);
     using Styled = void (*)(Canvas&, int, Colour);
     static const std::map<std::string, Own> own = {
-        {"horse", horse}, {"ox", ox},       {"cup", cup},       {"mirror", mirror}, {"cloth", cloth},
-        {"belt", belt},   {"coil", coil},   {"tassel", tassel}, {"staff", staff},   {"boat", boat},
-        {"wheel", wheel}, {"fence", fence}, {"snake", snake},   {"skull", skull},   {"flame", flame},
-        {"altar", altar}, {"arrow", arrow}, {"mask", eyePatch}, {"fish", fish},     {"clogs", clogs}};
+        {"horse", horse}, {"ox", ox},         {"mirror", mirror}, {"cloth", cloth}, {"belt", belt},
+        {"coil", coil},   {"tassel", tassel}, {"staff", staff},   {"boat", boat},   {"wheel", wheel},
+        {"fence", fence}, {"snake", snake},   {"skull", skull},   {"flame", flame}, {"altar", altar},
+        {"arrow", arrow}, {"mask", eyePatch}, {"fish", fish},     {"clogs", clogs}};
     static const std::map<std::string, Plain> plain = {
-        {"stamp", things::stamp},     {"scroll", things::scroll},     {"jade", things::jade},
-        {"lantern", things::lantern}, {"bar", things::bar},           {"pouch", things::pouch},
-        {"pearl", things::pill},      {"padlock", things::padlock},   {"feather", things::feather},
-        {"gourd", things::gourd},     {"cauldron", things::cauldron}, {"ring", things::ring},
-        {"book", things::book}};
+        {"stamp", things::stamp},       {"scroll", things::scroll},
+        {"jade", things::jade},         {"lantern", things::lantern},
+        {"bar", things::bar},           {"pouch", things::pouch},
+        {"pearl", things::pill},        {"padlock", things::padlock},
+        {"feather", things::feather},   {"gourd", things::gourd},
+        {"cauldron", things::cauldron}, {"ring", things::ring},
+        {"book", things::book},         {"cup", stuffs::cup}};
     static const std::map<std::string, Written> written = {
         {"tablet", things::tablet}, {"flag", things::flag}, {"sheet", things::sheet}, {"jar", things::jar}};
     static const std::map<std::string, Styled> styled = {{"sword", weapons::sword},

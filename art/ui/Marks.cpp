@@ -228,28 +228,22 @@ const Family marks(__FILE__, [](Jobs& jobs) {
         jobs.picture(C + "icon_purgatory_" + (open ? "open" : "close"), 90, 90, [=](Canvas& c) {
             if (open) c.glow(Path().circle(45, 48, 26), rgb(0xff6a1c), 12, 1.6);
             emblem(c, 45, 44, 84, [=](Canvas& e) {
-                form(e,
-                     Path()
-                         .moveTo(-42, 46)
-                         .lineTo(-42, -14)
-                         .curveTo(-42, -54, 42, -54, 42, -14)
-                         .lineTo(42, 46)
-                         .close(),
-                     rgb(0x6a4a42), 3);
-                Path mouth = Path()
-                                 .moveTo(-27, 46)
-                                 .lineTo(-27, -8)
-                                 .curveTo(-27, -38, 27, -38, 27, -8)
-                                 .lineTo(27, 46)
-                                 .close();
+                // A gate of dark stone under a heavy roof, its name on a board.
+                const Colour stone = rgb(0x5f4540);
+                Path mouth = Path().rect(-25, -8, 50, 55);
                 e.fill(mouth,
-                       open ? Paint::vertical(-38, 46, rgb(0x3a0a06), rgb(0xe8541c)) : Paint(rgb(0x120a08)));
+                       open ? Paint::vertical(-8, 46, rgb(0x3a0a06), rgb(0xe8541c)) : Paint(rgb(0x120a08)));
                 e.innerShadow(mouth, 7, 3, palette::black);
                 if (open)
-                    for (int i = -1; i <= 1; i++) kit::flame(e, i * 15.0, 46, 24, i ? 38 : 58, uint64_t(i + 5));
-                for (int s : {-1, 1})
-                    form(e, Path().brush({{s * 20.0, -44}, {s * 36.0, -48}, {s * 40.0, -60}}, {9, 7, 1}),
-                         rgb(0xe6d6b0), 2);
+                    for (int i = -1; i <= 1; i++) kit::flame(e, i * 14.0, 46, 22, i ? 34 : 50, uint64_t(i + 5));
+                for (int s : {-1, 1}) {
+                    form(e, Path().rect(s * 31.0 - 6, -18, 12, 62), stone, 2);
+                    form(e, Path().rect(s * 31.0 - 9, 38, 18, 9), stone.darker(0.2), 2);
+                }
+                form(e, Path().rect(-42, -20, 84, 12), stone.lighter(0.05), 2);
+                kit::roof(e, 0, -18, 92, 26, rgb(0x3a2a30));
+                form(e, Path().roundRect(-12, -25, 24, 20, 2), rgb(0x7a1c14), 1.8);
+                e.fill(Path::text("狱", 17).moved(0, -15), palette::brightGold);
             });
             if (!open) c.grey(0.9);
         });
