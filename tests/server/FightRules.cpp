@@ -1,8 +1,8 @@
 #include "tests/server/FightRules.h"
 
 #include "engine/Clock.h"
-#include "gamedata/campaign/TowerDM.h"
 #include "gamedata/items/BagKind.h"
+#include "gamedata/trials/TowerDM.h"
 #include "tables/DataBase.h"
 
 #include <algorithm>

@@ -2,7 +2,7 @@
 
 #include "gamedata/arena/RingDM.h"
 #include "gamedata/items/BagKind.h"
-#include "player/campaign/RingInfo.h"
+#include "player/arena/RingInfo.h"
 
 #include <algorithm>
 
