@@ -7,7 +7,6 @@
 #include "kit/Place.h"
 #include "kit/icons/Awards.h"
 #include "kit/lists/Cell.h"
-#include "kit/lists/ListSlider.h"
 #include "kit/lists/ListView.h"
 #include "player/arena/ArenaBO.h"
 #include "shell/Global.h"

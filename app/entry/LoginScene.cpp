@@ -1,6 +1,5 @@
 #include "entry/LoginScene.h"
 
-#include "engine/Files.h"
 #include "entry/AccountPanel.h"
 #include "entry/AccountService.h"
 #include "kit/Place.h"

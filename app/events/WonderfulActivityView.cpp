@@ -3,7 +3,6 @@
 #include "events/EventPage.h"
 #include "gamedata/ServerActivityDM.h"
 #include "kit/Place.h"
-#include "kit/lists/ListSlider.h"
 #include "kit/lists/TabList.h"
 #include "player/events/ServerActivityBO.h"
 #include "shell/Doors.h"

@@ -8,7 +8,6 @@
 #include "kit/MultiPageView.h"
 #include "kit/Place.h"
 #include "kit/lists/GridList.h"
-#include "kit/lists/ListSlider.h"
 #include "protocol/ManagerRequest.h"
 #include "shell/Session.h"
 #include "tables/Texts.h"

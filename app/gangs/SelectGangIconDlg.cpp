@@ -4,7 +4,6 @@
 #include "gangs/GangIcon.h"
 #include "kit/Place.h"
 #include "kit/lists/GridList.h"
-#include "kit/lists/ListSlider.h"
 
 SelectGangIconDlg::SelectGangIconDlg(std::function<void(int64_t icon)> chosen)
     : BaseDialog("dlg_bg_11.png") {

@@ -1,7 +1,6 @@
 #include "heroes/HeroStage.h"
 
 #include "engine/Armature.h"
-#include "engine/Label.h"
 #include "engine/Sprite.h"
 #include "gamedata/battle/SkillDM.h"
 #include "kit/Hue.h"

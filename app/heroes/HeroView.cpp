@@ -3,7 +3,6 @@
 #include "engine/Label.h"
 #include "gamedata/Lord.h"
 #include "gamedata/heroes/HeroDM.h"
-#include "gamedata/heroes/Roster.h"
 #include "heroes/AllHeroListView.h"
 #include "heroes/FeedListView.h"
 #include "heroes/HeroUpgradeView.h"

@@ -14,7 +14,6 @@
 #include "shell/NotificationData.h"
 #include "shell/Session.h"
 #include "shell/UIDirector.h"
-#include "tables/Texts.h"
 
 namespace {
 

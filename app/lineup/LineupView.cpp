@@ -10,7 +10,6 @@
 #include "kit/Hue.h"
 #include "kit/Place.h"
 #include "kit/buttons/MenuButton.h"
-#include "kit/lists/ListSlider.h"
 #include "lineup/FightStrategyDlg.h"
 #include "lineup/HeroListView.h"
 #include "lineup/VsCooperateView.h"

@@ -13,7 +13,6 @@
 #include "player/shops/RecruitInfo.h"
 #include "recruit/RecruitAwardView.h"
 #include "recruit/RecruitOffer.h"
-#include "shell/ManagerSound.h"
 #include "shell/ManagerUI.h"
 #include "shell/Session.h"
 #include "shell/UIDirector.h"

@@ -5,7 +5,6 @@
 #include "engine/Sprite.h"
 #include "gamedata/Lord.h"
 #include "gamedata/VipDM.h"
-#include "kit/Hue.h"
 #include "kit/Place.h"
 #include "kit/buttons/PageArrow.h"
 #include "kit/lists/Cell.h"

@@ -2,7 +2,6 @@
 
 #include "engine/Label.h"
 #include "engine/NinePatch.h"
-#include "engine/Sprite.h"
 #include "gamedata/heroes/SolderDM.h"
 #include "kit/Hue.h"
 #include "kit/Place.h"

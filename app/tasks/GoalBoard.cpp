@@ -2,7 +2,6 @@
 
 #include "kit/dialogs/Toast.h"
 #include "kit/lists/GridList.h"
-#include "kit/lists/ListSlider.h"
 #include "tables/Texts.h"
 
 GoalBoard::GoalBoard(std::string_view name, const std::string& titlePicture, std::string_view emptyText)

@@ -1,8 +1,6 @@
 #include "tasks/SignInView.h"
 
-#include "engine/Armature.h"
 #include "engine/Label.h"
-#include "engine/NinePatch.h"
 #include "engine/Sprite.h"
 #include "kit/Effect.h"
 #include "kit/Hue.h"
@@ -12,7 +10,6 @@
 #include "kit/dialogs/RuleDescDlg.h"
 #include "kit/icons/ItemView.h"
 #include "kit/lists/GridList.h"
-#include "kit/lists/ListSlider.h"
 #include "shell/Global.h"
 #include "tables/Texts.h"
 

@@ -1,7 +1,6 @@
 #include "tests/balance/Studies.h"
 
 #include "engine/Files.h"
-#include "player/battle/UserFightData.h"
 #include "tests/balance/ModelPlayer.h"
 
 #include <algorithm>

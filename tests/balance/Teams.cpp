@@ -3,7 +3,6 @@
 #include "engine/Files.h"
 #include "gamedata/heroes/HeroDM.h"
 #include "gamedata/heroes/SolderDM.h"
-#include "player/battle/UserFightData.h"
 #include "tests/balance/ModelPlayer.h"
 #include "tests/balance/Tally.h"
 

@@ -7,7 +7,6 @@
 #include "gamedata/items/EquipDM.h"
 #include "player/battle/UserFightData.h"
 #include "player/heroes/GemBO.h"
-#include "player/heroes/HeroRecord.h"
 
 #include <algorithm>
 #include <cmath>

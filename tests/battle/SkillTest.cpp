@@ -1,4 +1,3 @@
-#include "battle/BattleError.h"
 #include "gamedata/DataUtil.h"
 #include "tests/battle/Field.h"
 

@@ -1,7 +1,6 @@
 #include "engine/Sight.h"
 #include "gamedata/Lord.h"
 #include "player/BagBO.h"
-#include "player/UserData.h"
 #include "player/events/ServerActivityBO.h"
 #include "shell/Doors.h"
 #include "shell/Session.h"

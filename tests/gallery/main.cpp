@@ -1,7 +1,6 @@
 // Shows every widget in every state and saves it as pictures, without a display:
 //
 //     gallery FOLDER [WALL...]
-#include "engine/ColorLayer.h"
 #include "engine/Label.h"
 #include "engine/Loop.h"
 #include "engine/NinePatch.h"
@@ -33,11 +32,9 @@
 #include "kit/icons/ItemView.h"
 #include "kit/lists/Cell.h"
 #include "kit/lists/GridList.h"
-#include "kit/lists/ListSlider.h"
 #include "kit/lists/ScrollPage.h"
 #include "kit/text/CountdownLabel.h"
 #include "kit/text/RichLabel.h"
-#include "player/UserInfo.h"
 #include "shell/Global.h"
 #include "shell/ManagerTimer.h"
 #include "shell/Session.h"

@@ -5,7 +5,6 @@
 #include "gamedata/VipDM.h"
 #include "gamedata/heroes/HeroDM.h"
 #include "gamedata/items/MetaDM.h"
-#include "shell/ManagerTimer.h"
 #include "shell/Session.h"
 
 #include <gtest/gtest.h>

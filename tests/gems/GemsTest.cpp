@@ -1,7 +1,6 @@
 #include "gamedata/Lord.h"
 #include "gamedata/heroes/Roster.h"
 #include "gamedata/items/Bag.h"
-#include "player/heroes/GemBO.h"
 #include "player/heroes/HeroRecord.h"
 #include "shell/Doors.h"
 #include "shell/Session.h"

@@ -1,4 +1,3 @@
-#include "engine/Clock.h"
 #include "engine/Loop.h"
 #include "engine/Scene.h"
 #include "engine/Sight.h"

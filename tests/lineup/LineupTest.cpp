@@ -8,7 +8,6 @@
 #include "player/UserInfo.h"
 #include "player/arena/FightRecords.h"
 #include "player/battle/FightGameBO.h"
-#include "player/trials/TrialBO.h"
 #include "shell/Doors.h"
 #include "shell/Session.h"
 #include "shell/UIDirector.h"

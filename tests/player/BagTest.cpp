@@ -3,8 +3,6 @@
 #include "gamedata/items/PropDM.h"
 #include "player/BagBO.h"
 #include "player/UserData.h"
-#include "player/UserInfo.h"
-#include "shell/NotificationData.h"
 #include "shell/Session.h"
 #include "tables/Texts.h"
 #include "tests/player/LoggedIn.h"

@@ -6,7 +6,6 @@
 #include "gamedata/heroes/HeroDM.h"
 #include "player/BagBO.h"
 #include "player/HomeBO.h"
-#include "player/UserData.h"
 #include "player/battle/FightGameBO.h"
 #include "player/battle/LineupRelay.h"
 #include "player/battle/UserFightData.h"

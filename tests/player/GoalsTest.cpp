@@ -1,6 +1,5 @@
 #include "engine/Clock.h"
 #include "gamedata/Lord.h"
-#include "player/UserData.h"
 #include "player/UserInfo.h"
 #include "player/tasks/GetAllTask.h"
 #include "player/tasks/GetDayActive.h"

@@ -1,6 +1,5 @@
 #include "engine/Clock.h"
 #include "engine/Loop.h"
-#include "gamedata/battle/Formation.h"
 #include "gamedata/heroes/Roster.h"
 #include "gamedata/items/Bag.h"
 #include "player/UserData.h"

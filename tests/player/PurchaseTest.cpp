@@ -2,7 +2,6 @@
 #include "engine/Loop.h"
 #include "gamedata/CostDM.h"
 #include "gamedata/Lord.h"
-#include "gamedata/TopUp.h"
 #include "gamedata/VipDM.h"
 #include "player/shops/IngotBuy.h"
 #include "player/shops/Recharge.h"

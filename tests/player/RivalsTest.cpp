@@ -1,8 +1,6 @@
 #include "engine/Clock.h"
 #include "gamedata/Lord.h"
-#include "gamedata/heroes/HeroDM.h"
 #include "player/BagBO.h"
-#include "player/UserData.h"
 #include "player/UserInfo.h"
 #include "player/arena/ArenaBO.h"
 #include "player/arena/FightRecords.h"

@@ -1,7 +1,6 @@
 #include "gamedata/Lord.h"
 #include "player/shops/ShopBO.h"
 #include "protocol/Request.h"
-#include "shell/NotificationData.h"
 #include "shell/Session.h"
 #include "tests/player/LoggedIn.h"
 

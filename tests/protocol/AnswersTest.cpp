@@ -2,7 +2,6 @@
 #include "engine/Http.h"
 #include "engine/Log.h"
 #include "engine/Loop.h"
-#include "protocol/Catalogue.h"
 #include "protocol/ManagerData.h"
 #include "protocol/ManagerRequest.h"
 #include "protocol/ProxyRequest.h"

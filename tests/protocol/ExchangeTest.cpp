@@ -5,7 +5,6 @@
 #include "engine/Scene.h"
 #include "protocol/ManagerData.h"
 #include "protocol/ManagerRequest.h"
-#include "protocol/ManagerRequestLogin.h"
 #include "protocol/ProxyRequest.h"
 #include "shell/Global.h"
 #include "shell/Session.h"

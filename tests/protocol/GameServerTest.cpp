@@ -1,4 +1,3 @@
-#include "engine/Files.h"
 #include "engine/Http.h"
 #include "protocol/ManagerData.h"
 #include "protocol/ManagerRequestLogin.h"

@@ -1,5 +1,4 @@
 #include "protocol/ManagerRequest.h"
-#include "protocol/ProxyRequest.h"
 #include "tests/server/Client.h"
 
 #include <gtest/gtest.h>

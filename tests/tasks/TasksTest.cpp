@@ -3,7 +3,6 @@
 #include "gamedata/LordDM.h"
 #include "player/BagBO.h"
 #include "player/UserData.h"
-#include "player/tasks/ActivityBO.h"
 #include "player/tasks/GetAllTask.h"
 #include "player/tasks/GetDayActive.h"
 #include "player/tasks/SignInHelper.h"

@@ -1,7 +1,6 @@
 // Fights a battle without a display and saves pictures of it, or measures what a frame of it takes.
 #include "battle/screens/WaveBattleView.h"
 #include "battle/view/FightBackView.h"
-#include "engine/Files.h"
 #include "engine/Loop.h"
 #include "engine/Scene.h"
 #include "engine/Screen.h"

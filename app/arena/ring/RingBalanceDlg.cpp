@@ -10,7 +10,6 @@
 #include "kit/icons/Awards.h"
 #include "kit/icons/HeroHead.h"
 #include "kit/lists/GridList.h"
-#include "kit/lists/ListSlider.h"
 #include "player/arena/RingInfo.h"
 #include "player/battle/FightGameBO.h"
 #include "shell/Doors.h"

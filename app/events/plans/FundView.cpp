@@ -11,7 +11,6 @@
 #include "kit/dialogs/ConfirmDialog.h"
 #include "kit/dialogs/Toast.h"
 #include "kit/icons/Awards.h"
-#include "kit/lists/ListSlider.h"
 #include "shell/Global.h"
 #include "shell/Session.h"
 #include "tables/Texts.h"

@@ -1,7 +1,6 @@
 #include "events/plans/PlanPage.h"
 
 #include "events/prizes/PrizeList.h"
-#include "kit/lists/ListSlider.h"
 
 PlanPage::PlanPage(int64_t activityId)
     : EventPage(activityId)

@@ -5,7 +5,6 @@
 #include "events/prizes/EventWords.h"
 #include "events/prizes/PrizeButton.h"
 #include "gamedata/ServerActivityDM.h"
-#include "kit/Hue.h"
 #include "kit/Place.h"
 #include "shell/Global.h"
 

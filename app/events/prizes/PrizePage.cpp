@@ -6,7 +6,6 @@
 #include "events/prizes/PrizeList.h"
 #include "kit/Hue.h"
 #include "kit/Place.h"
-#include "kit/lists/ListSlider.h"
 #include "shell/Global.h"
 
 namespace {

@@ -12,7 +12,6 @@
 #include "kit/dialogs/Toast.h"
 #include "kit/icons/ItemView.h"
 #include "kit/lists/GridList.h"
-#include "kit/lists/ListSlider.h"
 #include "kit/text/NumberHelper.h"
 #include "player/BagBO.h"
 #include "player/gangs/PartyBossBO.h"

@@ -9,7 +9,6 @@
 #include "kit/icons/HeroHead.h"
 #include "kit/icons/LordPortrait.h"
 #include "kit/icons/RankMark.h"
-#include "kit/lists/ListSlider.h"
 #include "kit/lists/Strip.h"
 #include "kit/lists/TabList.h"
 #include "shell/Global.h"

@@ -5,7 +5,6 @@
 #include "kit/dialogs/ConfirmDialog.h"
 #include "kit/icons/HeroHead.h"
 #include "kit/lists/GridList.h"
-#include "kit/lists/ListSlider.h"
 #include "player/gangs/GangCampBO.h"
 #include "protocol/ManagerRequest.h"
 #include "shell/Session.h"

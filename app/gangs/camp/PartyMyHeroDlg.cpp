@@ -14,7 +14,6 @@
 #include "kit/icons/Awards.h"
 #include "kit/icons/HeroHead.h"
 #include "kit/lists/GridList.h"
-#include "kit/lists/ListSlider.h"
 #include "kit/lists/Strip.h"
 #include "player/gangs/PartyBO.h"
 #include "protocol/ManagerData.h"

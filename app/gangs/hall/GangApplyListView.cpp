@@ -6,7 +6,6 @@
 #include "kit/Hue.h"
 #include "kit/Place.h"
 #include "kit/icons/LordPortrait.h"
-#include "kit/lists/ListSlider.h"
 #include "kit/lists/Strip.h"
 #include "protocol/ManagerRequest.h"
 #include "shell/Global.h"

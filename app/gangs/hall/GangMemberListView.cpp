@@ -3,7 +3,6 @@
 #include "gamedata/Lord.h"
 #include "gangs/hall/GangMemberManaDlg.h"
 #include "gangs/hall/GangMemberRow.h"
-#include "kit/lists/ListSlider.h"
 #include "player/gangs/PartyBO.h"
 #include "shell/NotificationData.h"
 #include "shell/Session.h"

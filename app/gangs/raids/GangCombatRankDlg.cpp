@@ -7,7 +7,6 @@
 #include "kit/icons/LordPortrait.h"
 #include "kit/icons/RankMark.h"
 #include "kit/lists/GridList.h"
-#include "kit/lists/ListSlider.h"
 #include "kit/lists/Strip.h"
 #include "shell/Global.h"
 #include "tables/Texts.h"

@@ -14,7 +14,6 @@
 #include "kit/dialogs/RuleDescDlg.h"
 #include "kit/dialogs/Toast.h"
 #include "kit/lists/GridList.h"
-#include "kit/lists/ListSlider.h"
 #include "kit/lists/Strip.h"
 #include "player/campaign/CombatProgress.h"
 #include "player/gangs/PartyBO.h"

@@ -3,7 +3,6 @@
 #include "engine/Label.h"
 #include "engine/Sprite.h"
 #include "heroes/ExperienceBar.h"
-#include "heroes/HeroStage.h"
 #include "kit/Hue.h"
 #include "kit/Place.h"
 #include "kit/buttons/TouchButton.h"

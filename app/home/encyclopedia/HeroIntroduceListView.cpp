@@ -2,7 +2,6 @@
 
 #include "engine/Label.h"
 #include "engine/Sprite.h"
-#include "gamedata/heroes/HeroDM.h"
 #include "gamedata/heroes/Roster.h"
 #include "home/encyclopedia/IntroduceDlg.h"
 #include "kit/Hue.h"

@@ -4,7 +4,6 @@
 #include "kit/Hue.h"
 #include "kit/MultiPageView.h"
 #include "kit/Place.h"
-#include "kit/lists/ListSlider.h"
 #include "kit/text/TextView.h"
 #include "shell/Global.h"
 #include "tables/Texts.h"

@@ -3,7 +3,6 @@
 #include "engine/Label.h"
 #include "kit/Hue.h"
 #include "kit/Place.h"
-#include "kit/lists/ListSlider.h"
 #include "kit/lists/RoleListView.h"
 #include "protocol/ManagerRequest.h"
 #include "shell/Global.h"

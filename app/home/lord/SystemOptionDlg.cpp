@@ -8,7 +8,6 @@
 #include "kit/buttons/MenuButton.h"
 #include "kit/dialogs/Toast.h"
 #include "kit/lists/Cell.h"
-#include "kit/lists/ListSlider.h"
 #include "kit/lists/ListView.h"
 #include "shell/Doors.h"
 #include "shell/Global.h"

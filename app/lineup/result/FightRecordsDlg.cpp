@@ -4,7 +4,6 @@
 #include "kit/Place.h"
 #include "kit/buttons/MenuButton.h"
 #include "kit/lists/GridList.h"
-#include "kit/lists/ListSlider.h"
 #include "kit/lists/Strip.h"
 #include "shell/Doors.h"
 #include "shell/UIDirector.h"

@@ -6,7 +6,6 @@
 #include "gamedata/trials/TrialDM.h"
 #include "player/arena/ArenaBO.h"
 #include "player/arena/RingInfo.h"
-#include "player/battle/UserFightData.h"
 #include "player/gangs/GangCombatBO.h"
 #include "player/gangs/PartyBossBO.h"
 #include "player/heroes/HeroRecord.h"

@@ -7,7 +7,6 @@
 #include "player/guide/GuideSteps.h"
 #include "shell/NotificationData.h"
 #include "shell/Session.h"
-#include "tables/Derived.h"
 
 #include <algorithm>
 

@@ -6,7 +6,6 @@
 #include "gamedata/items/Bag.h"
 #include "player/BagBO.h"
 #include "player/UserInfo.h"
-#include "player/heroes/HeroRecord.h"
 #include "protocol/ManagerData.h"
 #include "protocol/ManagerRequest.h"
 #include "shell/NotificationData.h"

@@ -13,7 +13,6 @@
 #include "protocol/ManagerData.h"
 #include "protocol/ManagerRequest.h"
 #include "protocol/ProxyRequest.h"
-#include "shell/Global.h"
 #include "shell/NotificationData.h"
 #include "shell/Session.h"
 #include "shell/phone/TKGame.h"

@@ -4,7 +4,6 @@
 #include "gamedata/heroes/DestinyDM.h"
 #include "gamedata/heroes/HeroDM.h"
 #include "gamedata/items/EquipDM.h"
-#include "player/UserData.h"
 #include "player/heroes/GemBO.h"
 #include "shell/Global.h"
 #include "shell/Session.h"

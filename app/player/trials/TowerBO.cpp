@@ -1,6 +1,5 @@
 #include "player/trials/TowerBO.h"
 
-#include "gamedata/battle/Formation.h"
 #include "gamedata/heroes/HeroDM.h"
 #include "player/BagBO.h"
 #include "player/UserInfo.h"

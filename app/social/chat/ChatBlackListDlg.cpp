@@ -6,7 +6,6 @@
 #include "kit/buttons/MenuButton.h"
 #include "kit/icons/LordPortrait.h"
 #include "kit/lists/GridList.h"
-#include "kit/lists/ListSlider.h"
 #include "kit/lists/Strip.h"
 #include "player/social/ChatDM.h"
 #include "shell/Global.h"

@@ -4,7 +4,6 @@
 #include "kit/Hue.h"
 #include "kit/Place.h"
 #include "kit/buttons/MenuButton.h"
-#include "kit/lists/ListSlider.h"
 #include "kit/lists/ListView.h"
 #include "kit/text/InputField.h"
 #include "shell/Global.h"

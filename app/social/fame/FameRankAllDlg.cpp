@@ -10,7 +10,6 @@
 #include "kit/icons/LordPortrait.h"
 #include "kit/icons/RankMark.h"
 #include "kit/lists/GridList.h"
-#include "kit/lists/ListSlider.h"
 #include "kit/lists/Strip.h"
 #include "kit/text/NumberHelper.h"
 #include "shell/Global.h"

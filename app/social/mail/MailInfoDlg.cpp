@@ -8,7 +8,6 @@
 #include "kit/buttons/MenuButton.h"
 #include "kit/icons/ItemView.h"
 #include "kit/lists/GridList.h"
-#include "kit/lists/ListSlider.h"
 #include "kit/text/TextView.h"
 #include "player/social/MailBO.h"
 #include "shell/Global.h"

@@ -8,7 +8,6 @@
 #include "kit/RedDot.h"
 #include "kit/icons/ItemView.h"
 #include "kit/lists/GridList.h"
-#include "kit/lists/ListSlider.h"
 #include "player/social/MailBO.h"
 #include "shell/Global.h"
 #include "shell/NotificationData.h"

@@ -1,6 +1,5 @@
 #include "tasks/achievements/AchievementView.h"
 
-#include "kit/lists/ListSlider.h"
 #include "kit/lists/TabList.h"
 #include "player/tasks/AchievementBO.h"
 #include "shell/NotificationData.h"

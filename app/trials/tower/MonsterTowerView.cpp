@@ -2,7 +2,6 @@
 
 #include "engine/Label.h"
 #include "engine/NinePatch.h"
-#include "kit/Hue.h"
 #include "kit/Place.h"
 #include "kit/buttons/MenuButton.h"
 #include "kit/dialogs/ConfirmDialog.h"

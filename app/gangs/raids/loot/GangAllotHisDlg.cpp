@@ -6,7 +6,6 @@
 #include "kit/Place.h"
 #include "kit/icons/ItemView.h"
 #include "kit/lists/GridList.h"
-#include "kit/lists/ListSlider.h"
 #include "kit/lists/Strip.h"
 #include "shell/Global.h"
 #include "tables/Texts.h"

@@ -11,7 +11,6 @@
 #include "kit/icons/ItemView.h"
 #include "kit/icons/LordPortrait.h"
 #include "kit/lists/GridList.h"
-#include "kit/lists/ListSlider.h"
 #include "kit/lists/Strip.h"
 #include "player/BagBO.h"
 #include "player/gangs/GangLootBO.h"

@@ -9,7 +9,6 @@
 #include "kit/dialogs/ConfirmDialog.h"
 #include "kit/icons/ItemView.h"
 #include "kit/lists/GridList.h"
-#include "kit/lists/ListSlider.h"
 #include "kit/lists/Strip.h"
 #include "player/BagBO.h"
 #include "player/gangs/GangLootBO.h"
