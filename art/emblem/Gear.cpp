@@ -56,7 +56,7 @@ void gearPiece(Canvas& c, int outfit, int slot, int quality) {
                                                  : 1 + quality * 2,
                                    cloth);
         }
-    case 4:
+    default:
         switch (outfit) {
         case 4:
         case 7: return shoes(c, outfit == 7 ? cloth.lighter(0.25) : cloth, trim);
@@ -64,15 +64,5 @@ void gearPiece(Canvas& c, int outfit, int slot, int quality) {
         default:
             return weapons::boots(c, outfit + quality, outfit == 8 ? rgb(0x9a7a54).mix(cloth, 0.3) : cloth);
         }
-    default: {
-        kit::rays(c, 0, 0, 49, 18, palette::quality(quality).lighter(0.3).with(0.6));
-        constexpr int kinds[] = {1, 2, 3, 7, 5, 1, 8, 4, 6};
-        slanted(c, outfit == 3 || outfit == 4 ? 0 : 40, [&](Canvas& e) {
-            if (outfit == 6) return staff(e, cloth.lighter(0.3));
-            if (outfit == 7) return flute(e, cloth.lighter(0.4));
-            weapons::divine(e, kinds[outfit], cloth);
-        });
-        kit::sparkle(c, 22, -26, 16);
-    }
     }
 }

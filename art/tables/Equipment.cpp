@@ -109,6 +109,7 @@ public:
         , fixed_(places.rules / "equip_fixed.json")
         , imbue_(places.rules / "imbue.json")
         , skills_(places.tables / "s_skill.json")
+        , materials_(places.tables / "s_meta.json")
         , weapons_(places.rules / "weapons.json") {
         RuleFile views(places.tables / "c_hero_view.json"), rows(places.tables / "s_hero.json");
         std::map<std::string, const Value*> byAsset;
@@ -171,7 +172,7 @@ private:
 
     void addWeapon(const Value& hero) {
         constexpr std::array<const char*, Qualities> Ranks{"", "灵光", "地煞", "天罡"};
-        int64_t id = hero[0].toInt();
+        int64_t id = hero[0].toInt(), piece = equipId(id, WeaponSlot) * 100 + 99;
         auto& skill = skills_.row(id * 100 + 1);
         bool strikes = skills_.cell(skill, "dmgFormula").toInt() > 0;
         for (int level = 0; level <= WeaponCaps.back(); level++) {
@@ -180,7 +181,8 @@ private:
             Value name, asset, text;
             if (opensQuality(WeaponCaps, level)) {
                 name = Ranks[q - 1] + heroes_.cell(hero, "weapon").text();
-                asset = "equip_" + heroes_.cell(hero, "outfit").toText() + "_5_" + std::to_string(q);
+                // It looks like what its pieces show.
+                asset = materials_.cell(materials_.row(piece), "asset").text() + "_" + std::to_string(q);
             }
             if (level > 0)
                 text = "释放" + skills_.cell(skill, "skillName").text() + "时，有" +
@@ -190,7 +192,7 @@ private:
             Value::List row{++equipKey_, equipId(id, WeaponSlot), name, WeaponSlot,
                             level,       WeaponHeroLevels[level]};
             if (WeaponPieces[level] > 0) {
-                row.insert(row.end(), {equipId(id, WeaponSlot) * 100 + 99, WeaponPieces[level]});
+                row.insert(row.end(), {piece, WeaponPieces[level]});
                 for (const char* material : {"meta", "meta2"})
                     if (int64_t meta = weapons_.cell(rule, material).toInt())
                         row.insert(row.end(), {meta, 1 + level / 6});
@@ -255,7 +257,7 @@ private:
                      Weights[q - 2], 1, stage.json(), colours.json()});
     }
 
-    RuleFile heroes_, outfits_, recipes_, fixed_, imbue_, skills_, weapons_;
+    RuleFile heroes_, outfits_, recipes_, fixed_, imbue_, skills_, materials_, weapons_;
     std::map<int64_t, std::vector<std::string>> suits_;
     TableFile equip_{"position",
                      "keyid equipId equipName equipType equipLevel heroLv meta1 count1 meta2 count2 meta3 "

@@ -346,10 +346,25 @@ const Family items(__FILE__, [](Jobs& jobs) {
     };
     gear("equip_1", 1, 1, 1);
     for (int outfit = 1; outfit <= 8; outfit++)
-        for (int slot = 1; slot <= 5; slot++)
+        for (int slot = 1; slot <= 4; slot++)
             for (int quality = 1; quality <= 4; quality++)
                 gear("equip_" + std::to_string(outfit) + "_" + std::to_string(slot) + "_" +
                          std::to_string(quality),
                      outfit, slot, quality);
+
+    auto divine = [&](const std::string& name, const Sign& sign, int quality) {
+        jobs.picture("image/equips/" + name + ".jpg", 100, 100, [=](Canvas& c) {
+            ground(c, groundOf(quality));
+            emblem(c, 50, 50, 84, [=](Canvas& e) {
+                kit::rays(e, 0, 0, 49, 18, palette::quality(quality).lighter(0.3).with(0.6));
+                sign(e);
+                kit::sparkle(e, 22, -26, 16);
+            });
+        });
+    };
+    for (auto& [asset, sign] : materials())
+        if (asset.starts_with("shenbing_"))
+            for (int quality = 1; quality <= 4; quality++)
+                divine(asset + "_" + std::to_string(quality), sign, quality);
 });
 } // namespace

@@ -104,7 +104,7 @@ TEST_F(HeroScreensTest, RefusalsAreExplained) {
     own(ZhangFei).heroLv = 39;
     say("宝物; fabao_lock.png", "武将等级低于40");
     lord.level = 10;
-    say("神兵; equip_1_5_1.jpg", "主公等级达到11级开启神兵");
+    say("神兵; shenbing_shade_none.png", "主公等级达到11级开启神兵");
     say("武将培养", "主公等级达到14级开启武将培养");
     say("天命", "主公等级达到17级开启");
     lord.level = 7;
