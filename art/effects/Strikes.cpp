@@ -385,7 +385,19 @@ void heal(Strike k) {
 }
 
 void poison(Strike k) {
-    k.dust(rgb(0x7ca23a));
+    k.s.pages("fumes", 14, {-100, -130, 200, 138}, [&](Canvas& c, double t) {
+        // They well up, spread over the ground and thin out.
+        double top = 60 + 66 * ease(t, 0, 0.5), wide = 46 + 50 * ease(t, 0, 0.7);
+        light::burn(
+            c, t, k.tones,
+            [=](double x, double y) {
+                double u = -y / top;
+                return u > 1 ? 0
+                             : 0.92 * (1 - u) * std::max(0.0, 1 - x * x / (wide * wide)) *
+                                   (1 - rush(t, 0.35, 1)) * part(y, 8, 0);
+            },
+            24, 2, 9);
+    });
     k.s.picture("bubble", {-14, -14, 28, 28}, [&](Canvas& c) {
         c.fill(Path().circle(0, 0, 12),
                Paint::radial({0, 0}, 12,
@@ -398,8 +410,7 @@ void poison(Strike k) {
                    soft(f, 0, 3), 300 * part(f, 0, 12));
     });
     k.s.movement("hit");
-    k.clouds(92);
-    k.clouds(50);
+    k.s.leaf("fumes", 0, 24, 1, [](double) { return put(0, 0); });
     swarm::scatter(k.s, "bubble", 10,
                    {.from = {0, 50},
                     .reach = 100,

@@ -285,11 +285,14 @@ const Family heroes(__FILE__, [](Jobs& jobs) {
                 c.push();
                 c.clip(card);
                 places::card(c, star ? "stars" : "treasure", 300);
-                kit::rays(c, 200, 190, 210, 26, (star ? rgb(0x6fa0ff) : rgb(0xd080ff)).with(0.4), 5);
-                if (star)
-                    emblem(c, 200, 176, 190, [](Canvas& e) { things::star(e, rgb(0xf5bc3e)); });
-                else
-                    emblem(c, 200, 176, 190, [](Canvas& e) { things::crystal(e, rgb(0xc070f0)); });
+                kit::rays(c, 276, 122, 170, 26, (star ? rgb(0x6fa0ff) : rgb(0xd080ff)).with(0.4), 5);
+                emblem(c, 276, 122, 116, [=](Canvas& e) {
+                    if (star)
+                        things::star(e, rgb(0xf5bc3e));
+                    else
+                        things::crystal(e, rgb(0xc070f0));
+                });
+                figure(c, hero, 138, 326, 236);
                 c.pop();
                 frame(c, {8, 8, 384, 400}, 12, 40);
                 plate(c, {90, 338, 220, 62}, Tone::Vermilion, 11);
