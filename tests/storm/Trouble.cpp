@@ -199,7 +199,7 @@ void Trouble::giveRiches() {
         hero.set("level", world.lord()["level"]).set("star", 1 + dice_.below(5));
         for (const char* skill : {"skillLv1", "skillLv2", "skillLv3"}) hero.set(skill, 1 + dice_.below(40));
     }
-    if (world.lord()["partyId"].toInt() == 0 && dice_.onceIn(2)) {
+    if (world.lord()["partyId"].toInt() == 0) {
         findRule("partyCreate")(world, Value::record({{"partyName", "桃园"}, {"partyIcon", 1}}));
         Value gang = world.answer("getPartyList")["partyInfo"];
         gang.set("gangAllActive", 1e6).set("partyExp", 1e5);

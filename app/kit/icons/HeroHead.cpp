@@ -63,7 +63,8 @@ void HeroHead::build(const HeroKind& hero, int star, const std::string& frame, i
     setCascadeOpacity(true);
     setCascadeColor(true);
     place(add<Sprite>(portraitGround(ground)), middleOf(this));
-    place(add<Sprite>("image/head/hero/r_" + hero.asset + ".png"), middleOf(this));
+    // A server may offer heroes whom no table knows yet: their frame stays empty.
+    if (!hero.asset.empty()) place(add<Sprite>("image/head/hero/r_" + hero.asset + ".png"), middleOf(this));
     place(add<Sprite>(commonImage(frame)), middleOf(this));
     if (hero.spacial > 0) place(add<Sprite>(numbered("hero_vocation_", hero.spacial)), {24, 116});
     if (hero.grade > 0)
