@@ -3,7 +3,7 @@
 #include "engine/Clock.h"
 #include "engine/Files.h"
 #include "engine/Http.h"
-#include "entry/SavedAccounts.h"
+#include "entry/accounts/SavedAccounts.h"
 #include "gamedata/Lord.h"
 #include "gamedata/ServerDM.h"
 #include "kit/dialogs/NetErrorDlg.h"

@@ -1,7 +1,7 @@
 #include "entry/LoginScene.h"
 
-#include "entry/AccountPanel.h"
 #include "entry/AccountService.h"
+#include "entry/accounts/AccountPanel.h"
 #include "kit/Place.h"
 #include "shell/ManagerSound.h"
 #include "shell/phone/GameService.h"

@@ -1,3 +1,4 @@
 #pragma once
 
+/// Opens the doors to the events and their pages.
 void setEventDoors();

@@ -1,3 +1,4 @@
 #pragma once
 
+/// Opens the doors to the treasure mines and their battles.
 void setMineDoors();

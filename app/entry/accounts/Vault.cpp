@@ -1,4 +1,4 @@
-#include "entry/Vault.h"
+#include "entry/accounts/Vault.h"
 
 #include "engine/Files.h"
 

@@ -1,7 +1,7 @@
-#include "entry/SavedAccounts.h"
+#include "entry/accounts/SavedAccounts.h"
 
 #include "engine/Files.h"
-#include "entry/Vault.h"
+#include "entry/accounts/Vault.h"
 
 #include <algorithm>
 

@@ -1,4 +1,4 @@
-#include "entry/AccountListView.h"
+#include "entry/accounts/AccountListView.h"
 
 #include "engine/Label.h"
 #include "engine/Sprite.h"
