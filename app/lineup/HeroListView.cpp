@@ -8,6 +8,7 @@
 #include "player/UserData.h"
 #include "player/battle/LineupRelay.h"
 #include "shell/Session.h"
+#include "tables/Texts.h"
 
 #include <algorithm>
 #include <tuple>
@@ -45,6 +46,8 @@ HeroListView::HeroListView(Rect place)
     , heads_(heroes_.size()) {
     sort();
     whenTapped([this](size_t index) { choose(index); });
+    // Only too low ones can be missing altogether.
+    setEmptyText(text("ErrorText", "text220"));
     fill(heroes_.size());
 }
 

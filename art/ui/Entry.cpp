@@ -27,8 +27,8 @@ const Family entry(__FILE__, [](Jobs& jobs) {
                 c.stroke(Path().moveTo(0, 46 - i * 10.0).lineTo(s * 17.0, 32 - i * 10.0),
                          rgb(0x8a5a2a).with(0.45), 1.3);
         c.pop();
-        word(c, {.text = "飞羽游戏", .size = 64}, 336, 82);
-        c.text("F E A T H E R   S T U D I O", 336, 140, {.size = 20, .fill = rgb(0xe8c890), .rimWidth = 0});
+        word(c, {.text = "Ironcrest", .size = 64}, 336, 82);
+        c.text("G A M E S", 336, 140, {.size = 20, .fill = rgb(0xe8c890), .rimWidth = 0});
     });
     jobs.picture(L + "downEffect", 30, 30, [](Canvas& c) { kit::sparkle(c, 15, 15, 15, rgb(0xffe08a)); });
     jobs.picture(L + "loadArrow", 24, 24, [](Canvas& c) {
