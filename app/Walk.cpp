@@ -1,10 +1,10 @@
 #include "Walk.h"
 
-#include "engine/Http.h"
-#include "engine/Sight.h"
-#include "engine/TextBox.h"
-#include "engine/Touch.h"
-#include "engine/Window.h"
+#include "engine/pictures/TextBox.h"
+#include "engine/pictures/Window.h"
+#include "engine/services/Http.h"
+#include "engine/world/Sight.h"
+#include "engine/world/Touch.h"
 #include "guide/GuideTip.h"
 
 #include <cmath>

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/Geometry.h"
-#include "engine/Loop.h"
+#include "engine/world/Geometry.h"
+#include "engine/world/Loop.h"
 
 #include <deque>
 #include <optional>

@@ -1,11 +1,11 @@
 #include "AllDoors.h"
 #include "Walk.h"
 
-#include "engine/Audio.h"
-#include "engine/Log.h"
-#include "engine/Loop.h"
-#include "engine/Settings.h"
-#include "engine/Window.h"
+#include "engine/pictures/Window.h"
+#include "engine/services/Audio.h"
+#include "engine/services/Log.h"
+#include "engine/services/Settings.h"
+#include "engine/world/Loop.h"
 #include "shell/start/StartUp.h"
 
 #include <cstdio>

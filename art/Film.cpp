@@ -1,6 +1,6 @@
 #include "art/Film.h"
 #include "art/Canvas.h"
-#include "engine/Value.h"
+#include "engine/services/Value.h"
 
 #include <algorithm>
 #include <cairo.h>

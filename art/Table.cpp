@@ -1,5 +1,5 @@
 #include "art/Table.h"
-#include "engine/Value.h"
+#include "engine/services/Value.h"
 
 #include <fstream>
 #include <sstream>

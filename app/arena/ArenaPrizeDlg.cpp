@@ -1,8 +1,8 @@
 #include "arena/ArenaPrizeDlg.h"
 
-#include "engine/BitmapLabel.h"
-#include "engine/Label.h"
-#include "engine/NinePatch.h"
+#include "engine/pictures/BitmapLabel.h"
+#include "engine/pictures/Label.h"
+#include "engine/pictures/NinePatch.h"
 #include "gamedata/arena/ArenaDM.h"
 #include "kit/Hue.h"
 #include "kit/Place.h"

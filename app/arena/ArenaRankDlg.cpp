@@ -1,7 +1,7 @@
 #include "arena/ArenaRankDlg.h"
 
 #include "arena/ArenaPrizeDlg.h"
-#include "engine/Label.h"
+#include "engine/pictures/Label.h"
 #include "gamedata/Lord.h"
 #include "kit/Hue.h"
 #include "kit/Place.h"

@@ -1,7 +1,7 @@
 #include "arena/ArenaRuleDescDlg.h"
 
-#include "engine/BitmapLabel.h"
-#include "engine/Label.h"
+#include "engine/pictures/BitmapLabel.h"
+#include "engine/pictures/Label.h"
 #include "gamedata/arena/ArenaDM.h"
 #include "kit/Hue.h"
 #include "kit/Place.h"

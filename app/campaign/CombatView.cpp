@@ -2,8 +2,8 @@
 
 #include "campaign/StageChest.h"
 #include "campaign/StageStars.h"
-#include "engine/Label.h"
-#include "engine/Sprite.h"
+#include "engine/pictures/Label.h"
+#include "engine/pictures/Sprite.h"
 #include "gamedata/campaign/CombatDM.h"
 #include "kit/Hue.h"
 #include "kit/Place.h"

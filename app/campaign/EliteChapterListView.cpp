@@ -1,7 +1,7 @@
 #include "campaign/EliteChapterListView.h"
 
 #include "campaign/EliteChapterListViewCell.h"
-#include "engine/NinePatch.h"
+#include "engine/pictures/NinePatch.h"
 #include "gamedata/campaign/CombatDM.h"
 #include "kit/Place.h"
 #include "kit/buttons/ScaleButton.h"

@@ -2,9 +2,9 @@
 
 #include "campaign/StageChest.h"
 #include "campaign/StageStars.h"
-#include "engine/Label.h"
-#include "engine/NinePatch.h"
-#include "engine/Sprite.h"
+#include "engine/pictures/Label.h"
+#include "engine/pictures/NinePatch.h"
+#include "engine/pictures/Sprite.h"
 #include "gamedata/campaign/CombatDM.h"
 #include "kit/Effect.h"
 #include "kit/Hue.h"

@@ -1,7 +1,7 @@
 #include "campaign/StageChest.h"
 
 #include "campaign/ShowCombatAwardDlg.h"
-#include "engine/Sprite.h"
+#include "engine/pictures/Sprite.h"
 #include "gamedata/campaign/CombatDM.h"
 #include "kit/Place.h"
 #include "kit/buttons/ScaleButton.h"

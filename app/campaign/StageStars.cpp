@@ -1,6 +1,6 @@
 #include "campaign/StageStars.h"
 
-#include "engine/Sprite.h"
+#include "engine/pictures/Sprite.h"
 #include "kit/Place.h"
 
 Node* addStageStars(Node* on, Vec2 middle, double pitch, int stars) {

@@ -1,8 +1,8 @@
 #include "entry/AccountService.h"
 
-#include "engine/Clock.h"
-#include "engine/Files.h"
-#include "engine/Http.h"
+#include "engine/services/Files.h"
+#include "engine/services/Http.h"
+#include "engine/world/Clock.h"
 #include "entry/accounts/SavedAccounts.h"
 #include "gamedata/Lord.h"
 #include "gamedata/ServerDM.h"

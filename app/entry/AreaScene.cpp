@@ -1,8 +1,8 @@
 #include "entry/AreaScene.h"
 
-#include "engine/Label.h"
-#include "engine/NinePatch.h"
-#include "engine/Sprite.h"
+#include "engine/pictures/Label.h"
+#include "engine/pictures/NinePatch.h"
+#include "engine/pictures/Sprite.h"
 #include "entry/AccountService.h"
 #include "entry/AreaListView.h"
 #include "gamedata/ServerDM.h"

@@ -1,7 +1,7 @@
 #include "entry/EntryField.h"
 
-#include "engine/Sprite.h"
-#include "engine/TextBox.h"
+#include "engine/pictures/Sprite.h"
+#include "engine/pictures/TextBox.h"
 #include "kit/Hue.h"
 #include "kit/Place.h"
 

@@ -1,8 +1,8 @@
 #include "entry/EntryScene.h"
 
-#include "engine/Armature.h"
-#include "engine/Label.h"
-#include "engine/Sprite.h"
+#include "engine/pictures/Armature.h"
+#include "engine/pictures/Label.h"
+#include "engine/pictures/Sprite.h"
 #include "entry/Petals.h"
 #include "kit/Place.h"
 #include "kit/icons/ArmatureHelper.h"

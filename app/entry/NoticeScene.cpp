@@ -1,7 +1,7 @@
 #include "entry/NoticeScene.h"
 
-#include "engine/Clock.h"
-#include "engine/Sprite.h"
+#include "engine/pictures/Sprite.h"
+#include "engine/world/Clock.h"
 #include "entry/AccountService.h"
 #include "kit/Place.h"
 #include "kit/dialogs/Toast.h"

@@ -1,8 +1,8 @@
 #include "entry/Petals.h"
 
-#include "engine/Loop.h"
-#include "engine/Screen.h"
-#include "engine/Sprite.h"
+#include "engine/pictures/Sprite.h"
+#include "engine/world/Loop.h"
+#include "engine/world/Screen.h"
 #include "kit/Place.h"
 
 #include <cmath>

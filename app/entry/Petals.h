@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/Node.h"
+#include "engine/world/Node.h"
 
 /// Petals that the morning wind carries over the whole screen, from scene to scene.
 class Petals : public Node {

@@ -1,9 +1,9 @@
 #include "entry/RoleScene.h"
 
-#include "engine/Label.h"
-#include "engine/NinePatch.h"
-#include "engine/Sprite.h"
-#include "engine/TextBox.h"
+#include "engine/pictures/Label.h"
+#include "engine/pictures/NinePatch.h"
+#include "engine/pictures/Sprite.h"
+#include "engine/pictures/TextBox.h"
 #include "entry/AccountService.h"
 #include "entry/EntryScene.h"
 #include "gamedata/LordDM.h"

@@ -1,8 +1,8 @@
 #include "entry/UpdateScene.h"
 
-#include "engine/Label.h"
-#include "engine/Loop.h"
-#include "engine/Sprite.h"
+#include "engine/pictures/Label.h"
+#include "engine/pictures/Sprite.h"
+#include "engine/world/Loop.h"
 #include "kit/Place.h"
 #include "kit/ProgressBar.h"
 #include "kit/dialogs/AlertDialog.h"

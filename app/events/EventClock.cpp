@@ -1,6 +1,6 @@
 #include "events/EventClock.h"
 
-#include "engine/Sprite.h"
+#include "engine/pictures/Sprite.h"
 #include "kit/Place.h"
 #include "kit/text/CountdownLabel.h"
 #include "player/events/ServerActivityBO.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/NinePatch.h"
+#include "engine/pictures/NinePatch.h"
 
 class CountdownLabel;
 

@@ -1,6 +1,6 @@
 #include "events/EventPage.h"
 
-#include "engine/Sprite.h"
+#include "engine/pictures/Sprite.h"
 #include "events/EventClock.h"
 #include "gamedata/ServerActivityDM.h"
 #include "kit/Place.h"

@@ -1,6 +1,6 @@
 #include "events/FirstRechargeActivityView.h"
 
-#include "engine/Sprite.h"
+#include "engine/pictures/Sprite.h"
 #include "kit/Place.h"
 #include "kit/buttons/MenuButton.h"
 #include "kit/icons/HeroHead.h"

@@ -1,6 +1,6 @@
 #include "gamedata/DataUtil.h"
 
-#include "engine/Clock.h"
+#include "engine/world/Clock.h"
 
 #include <cmath>
 

@@ -1,7 +1,7 @@
 #include "gamedata/WordsDM.h"
 
-#include "engine/Files.h"
-#include "engine/Value.h"
+#include "engine/services/Files.h"
+#include "engine/services/Value.h"
 #include "tables/Derived.h"
 
 #include <algorithm>

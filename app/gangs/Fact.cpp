@@ -1,6 +1,6 @@
 #include "gangs/Fact.h"
 
-#include "engine/Label.h"
+#include "engine/pictures/Label.h"
 #include "kit/Hue.h"
 #include "kit/Place.h"
 #include "shell/Global.h"

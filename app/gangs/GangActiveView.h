@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/Node.h"
+#include "engine/world/Node.h"
 
 /// The box that tells what a gang's active points are good for, and how many of them the player has earned it
 /// today.

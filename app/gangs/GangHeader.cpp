@@ -1,8 +1,8 @@
 #include "gangs/GangHeader.h"
 
-#include "engine/Label.h"
-#include "engine/NinePatch.h"
-#include "engine/Sprite.h"
+#include "engine/pictures/Label.h"
+#include "engine/pictures/NinePatch.h"
+#include "engine/pictures/Sprite.h"
 #include "gangs/Fact.h"
 #include "gangs/GangIcon.h"
 #include "kit/Hue.h"

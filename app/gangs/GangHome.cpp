@@ -1,8 +1,8 @@
 #include "gangs/GangHome.h"
 
-#include "engine/Armature.h"
-#include "engine/Label.h"
-#include "engine/NinePatch.h"
+#include "engine/pictures/Armature.h"
+#include "engine/pictures/Label.h"
+#include "engine/pictures/NinePatch.h"
 #include "gamedata/Lord.h"
 #include "gangs/Fact.h"
 #include "gangs/GangHeader.h"

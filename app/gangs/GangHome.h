@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/Node.h"
+#include "engine/world/Node.h"
 
 /// The player's gang: who it is, what it says of itself, and the ways to its hall, offerings, activities, shop
 /// and camp. It fills a screen's panel.

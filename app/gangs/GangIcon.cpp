@@ -1,6 +1,6 @@
 #include "gangs/GangIcon.h"
 
-#include "engine/Sprite.h"
+#include "engine/pictures/Sprite.h"
 #include "kit/Place.h"
 
 GangIcon::GangIcon(int64_t icon) {

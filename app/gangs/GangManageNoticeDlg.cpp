@@ -1,6 +1,6 @@
 #include "gangs/GangManageNoticeDlg.h"
 
-#include "engine/Utf8.h"
+#include "engine/services/Utf8.h"
 #include "gamedata/WordsDM.h"
 #include "gangs/WritingField.h"
 #include "kit/Place.h"

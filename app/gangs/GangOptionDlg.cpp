@@ -1,6 +1,6 @@
 #include "gangs/GangOptionDlg.h"
 
-#include "engine/Label.h"
+#include "engine/pictures/Label.h"
 #include "gamedata/LordDM.h"
 #include "gangs/GangIcon.h"
 #include "gangs/SelectGangIconDlg.h"

@@ -1,6 +1,6 @@
 #include "gangs/SelectGangIconDlg.h"
 
-#include "engine/NinePatch.h"
+#include "engine/pictures/NinePatch.h"
 #include "gangs/GangIcon.h"
 #include "kit/Place.h"
 #include "kit/lists/GridList.h"

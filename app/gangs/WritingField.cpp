@@ -1,6 +1,6 @@
 #include "gangs/WritingField.h"
 
-#include "engine/TextBox.h"
+#include "engine/pictures/TextBox.h"
 #include "kit/Hue.h"
 #include "kit/Place.h"
 #include "shell/Global.h"

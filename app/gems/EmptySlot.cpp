@@ -1,6 +1,6 @@
 #include "gems/EmptySlot.h"
 
-#include "engine/Label.h"
+#include "engine/pictures/Label.h"
 #include "kit/Place.h"
 #include "shell/Global.h"
 #include "tables/Texts.h"

@@ -1,8 +1,8 @@
 #include "gems/GemResultDlg.h"
 
-#include "engine/Label.h"
-#include "engine/NinePatch.h"
-#include "engine/Sprite.h"
+#include "engine/pictures/Label.h"
+#include "engine/pictures/NinePatch.h"
+#include "engine/pictures/Sprite.h"
 #include "gamedata/battle/SkillDM.h"
 #include "gamedata/heroes/Hero.h"
 #include "gamedata/heroes/Roster.h"

@@ -1,8 +1,8 @@
 #include "gems/GemUpgradeDlg.h"
 
-#include "engine/Label.h"
-#include "engine/NinePatch.h"
-#include "engine/Sprite.h"
+#include "engine/pictures/Label.h"
+#include "engine/pictures/NinePatch.h"
+#include "engine/pictures/Sprite.h"
 #include "gems/Advice.h"
 #include "gems/EmptySlot.h"
 #include "gems/GemAttributeDlg.h"

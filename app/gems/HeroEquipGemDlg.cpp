@@ -1,8 +1,8 @@
 #include "gems/HeroEquipGemDlg.h"
 
-#include "engine/Label.h"
-#include "engine/NinePatch.h"
-#include "engine/Sprite.h"
+#include "engine/pictures/Label.h"
+#include "engine/pictures/NinePatch.h"
+#include "engine/pictures/Sprite.h"
 #include "gamedata/heroes/Hero.h"
 #include "gamedata/items/GemDM.h"
 #include "gems/Advice.h"

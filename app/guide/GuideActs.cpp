@@ -1,7 +1,7 @@
 #include "guide/GuideActs.h"
 
-#include "engine/Scene.h"
-#include "engine/Screen.h"
+#include "engine/world/Scene.h"
+#include "engine/world/Screen.h"
 #include "gamedata/Lord.h"
 #include "gamedata/heroes/HeroValueDM.h"
 #include "gamedata/heroes/Roster.h"

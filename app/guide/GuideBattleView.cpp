@@ -2,8 +2,8 @@
 
 #include "battle/fighter/BaseEntity.h"
 #include "battle/view/FightBackView.h"
-#include "engine/Loop.h"
-#include "engine/Sight.h"
+#include "engine/world/Loop.h"
+#include "engine/world/Sight.h"
 #include "guide/MaskBtnView.h"
 #include "guide/NewerBattleView.h"
 #include "kit/Effect.h"

@@ -1,7 +1,7 @@
 #include "guide/GuideTip.h"
 
-#include "engine/Scene.h"
-#include "engine/Screen.h"
+#include "engine/world/Scene.h"
+#include "engine/world/Screen.h"
 
 namespace {
 

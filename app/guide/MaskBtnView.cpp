@@ -1,9 +1,9 @@
 #include "guide/MaskBtnView.h"
 
-#include "engine/Armature.h"
-#include "engine/Label.h"
-#include "engine/Screen.h"
-#include "engine/Sprite.h"
+#include "engine/pictures/Armature.h"
+#include "engine/pictures/Label.h"
+#include "engine/pictures/Sprite.h"
+#include "engine/world/Screen.h"
 #include "kit/Effect.h"
 #include "kit/Hue.h"
 #include "kit/Place.h"

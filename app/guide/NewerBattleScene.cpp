@@ -1,6 +1,6 @@
 #include "guide/NewerBattleScene.h"
 
-#include "engine/ColorLayer.h"
+#include "engine/pictures/ColorLayer.h"
 #include "guide/GuideBattleView.h"
 #include "guide/GuidePlan.h"
 #include "shell/ManagerScenes.h"

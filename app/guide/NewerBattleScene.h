@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/Scene.h"
+#include "engine/world/Scene.h"
 
 /// Where the guided battles are fought. At their end the game goes on in the town.
 class NewerBattleScene : public Scene {

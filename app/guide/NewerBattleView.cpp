@@ -1,6 +1,6 @@
 #include "guide/NewerBattleView.h"
 
-#include "engine/Screen.h"
+#include "engine/world/Screen.h"
 #include "guide/AssistSceneTipView.h"
 #include "guide/MaskBtnView.h"
 #include "player/guide/NewerDM.h"

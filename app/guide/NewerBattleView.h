@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/Geometry.h"
-#include "engine/Node.h"
+#include "engine/world/Geometry.h"
+#include "engine/world/Node.h"
 
 #include <string>
 #include <vector>

@@ -1,9 +1,9 @@
 #include "guide/NewerView.h"
 
-#include "engine/Http.h"
-#include "engine/Scene.h"
-#include "engine/Screen.h"
-#include "engine/Sight.h"
+#include "engine/services/Http.h"
+#include "engine/world/Scene.h"
+#include "engine/world/Screen.h"
+#include "engine/world/Sight.h"
 #include "guide/AssistSceneTipView.h"
 #include "guide/GuideActs.h"
 #include "guide/MaskBtnView.h"

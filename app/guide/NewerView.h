@@ -1,9 +1,9 @@
 #pragma once
 
-#include "engine/Touch.h"
+#include "engine/world/Touch.h"
 #include "player/guide/NewerDM.h"
 
-#include "engine/Node.h"
+#include "engine/world/Node.h"
 
 #include <deque>
 #include <optional>

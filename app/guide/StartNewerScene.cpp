@@ -1,6 +1,6 @@
 #include "guide/StartNewerScene.h"
 
-#include "engine/Sprite.h"
+#include "engine/pictures/Sprite.h"
 #include "guide/NewerView.h"
 #include "kit/Effect.h"
 #include "kit/Place.h"

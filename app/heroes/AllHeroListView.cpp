@@ -1,6 +1,6 @@
 #include "heroes/AllHeroListView.h"
 
-#include "engine/Sprite.h"
+#include "engine/pictures/Sprite.h"
 #include "gamedata/items/GemDM.h"
 #include "heroes/RosterCard.h"
 #include "kit/Place.h"

@@ -1,6 +1,6 @@
 #include "heroes/ExperienceBar.h"
 
-#include "engine/BitmapLabel.h"
+#include "engine/pictures/BitmapLabel.h"
 #include "gamedata/heroes/HeroDM.h"
 #include "kit/Place.h"
 #include "kit/ProgressBar.h"

@@ -1,6 +1,6 @@
 #include "heroes/FedHero.h"
 
-#include "engine/Armature.h"
+#include "engine/pictures/Armature.h"
 #include "gamedata/Lord.h"
 #include "gamedata/LordDM.h"
 #include "gamedata/heroes/HeroDM.h"

@@ -1,6 +1,6 @@
 #include "heroes/FeedListView.h"
 
-#include "engine/Label.h"
+#include "engine/pictures/Label.h"
 #include "heroes/ExperienceBar.h"
 #include "heroes/RosterCard.h"
 #include "heroes/RosterOrder.h"

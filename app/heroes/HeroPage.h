@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/Node.h"
+#include "engine/world/Node.h"
 #include "heroes/ShownHero.h"
 
 /// One part of the hero screen's panel. It is made when it is first seen, then hidden and shown again.

@@ -1,7 +1,7 @@
 #include "heroes/HeroStage.h"
 
-#include "engine/Armature.h"
-#include "engine/Sprite.h"
+#include "engine/pictures/Armature.h"
+#include "engine/pictures/Sprite.h"
 #include "gamedata/battle/SkillDM.h"
 #include "kit/Hue.h"
 #include "kit/Place.h"

@@ -1,7 +1,7 @@
 #include "heroes/HeroUpgradeView.h"
 
-#include "engine/Label.h"
-#include "engine/Sprite.h"
+#include "engine/pictures/Label.h"
+#include "engine/pictures/Sprite.h"
 #include "gamedata/LordDM.h"
 #include "heroes/HeroStage.h"
 #include "heroes/pages/AttributePage.h"

@@ -1,6 +1,6 @@
 #include "heroes/HeroView.h"
 
-#include "engine/Label.h"
+#include "engine/pictures/Label.h"
 #include "gamedata/Lord.h"
 #include "gamedata/heroes/HeroDM.h"
 #include "heroes/AllHeroListView.h"

@@ -1,9 +1,9 @@
 #include "heroes/RosterCard.h"
 
-#include "engine/BitmapLabel.h"
-#include "engine/Label.h"
-#include "engine/NinePatch.h"
-#include "engine/Sprite.h"
+#include "engine/pictures/BitmapLabel.h"
+#include "engine/pictures/Label.h"
+#include "engine/pictures/NinePatch.h"
+#include "engine/pictures/Sprite.h"
 #include "gamedata/heroes/HeroDM.h"
 #include "gamedata/heroes/Roster.h"
 #include "gamedata/items/EquipDM.h"

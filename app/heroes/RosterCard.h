@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/Node.h"
+#include "engine/world/Node.h"
 
 /// A hero on the roster: with equipment and gems when it is the player's own, with its souls when it is still
 /// to be won. A red dot tells that something can be done for it now.

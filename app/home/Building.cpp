@@ -1,6 +1,6 @@
 #include "home/Building.h"
 
-#include "engine/Sprite.h"
+#include "engine/pictures/Sprite.h"
 #include "home/Entrance.h"
 #include "home/News.h"
 #include "kit/Place.h"

@@ -1,6 +1,6 @@
 #include "home/ChatHandle.h"
 
-#include "engine/Sprite.h"
+#include "engine/pictures/Sprite.h"
 #include "kit/Place.h"
 #include "shell/Doors.h"
 #include "shell/ManagerSound.h"

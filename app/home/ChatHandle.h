@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/Node.h"
+#include "engine/world/Node.h"
 
 /// The tab at the left edge of the screen from which the player pulls out the chat.
 ///

@@ -1,7 +1,7 @@
 #include "home/Entrance.h"
 
-#include "engine/Armature.h"
-#include "engine/Files.h"
+#include "engine/pictures/Armature.h"
+#include "engine/services/Files.h"
 #include "kit/icons/ArmatureHelper.h"
 
 void Entrance::grow(Node* button) {

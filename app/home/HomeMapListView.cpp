@@ -1,7 +1,7 @@
 #include "home/HomeMapListView.h"
 
-#include "engine/Screen.h"
-#include "engine/Sprite.h"
+#include "engine/pictures/Sprite.h"
+#include "engine/world/Screen.h"
 #include "home/Building.h"
 #include "home/Entrance.h"
 #include "kit/Place.h"

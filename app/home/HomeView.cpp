@@ -1,6 +1,6 @@
 #include "home/HomeView.h"
 
-#include "engine/Screen.h"
+#include "engine/world/Screen.h"
 #include "gamedata/Lord.h"
 #include "home/ChatHandle.h"
 #include "home/HomeButtons.h"

@@ -1,6 +1,6 @@
 #include "items/BagInfoDlg.h"
 
-#include "engine/Label.h"
+#include "engine/pictures/Label.h"
 #include "gamedata/items/MetaDM.h"
 #include "items/MergeInfoView.h"
 #include "kit/Hue.h"

@@ -1,7 +1,7 @@
 #include "items/BagSellDlg.h"
 
-#include "engine/Label.h"
-#include "engine/NinePatch.h"
+#include "engine/pictures/Label.h"
+#include "engine/pictures/NinePatch.h"
 #include "gamedata/items/PropDM.h"
 #include "items/CountBox.h"
 #include "kit/Hue.h"

@@ -1,6 +1,6 @@
 #include "items/BagView.h"
 
-#include "engine/Label.h"
+#include "engine/pictures/Label.h"
 #include "gamedata/Lord.h"
 #include "gamedata/items/MetaDM.h"
 #include "gamedata/items/PropDM.h"

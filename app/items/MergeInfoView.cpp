@@ -1,7 +1,7 @@
 #include "items/MergeInfoView.h"
 
-#include "engine/Armature.h"
-#include "engine/Sprite.h"
+#include "engine/pictures/Armature.h"
+#include "engine/pictures/Sprite.h"
 #include "gamedata/items/MetaDM.h"
 #include "kit/Effect.h"
 #include "kit/Place.h"

@@ -1,7 +1,7 @@
 #include "kit/CoverEffect.h"
 
-#include "engine/Armature.h"
-#include "engine/Screen.h"
+#include "engine/pictures/Armature.h"
+#include "engine/world/Screen.h"
 #include "kit/Place.h"
 #include "kit/icons/ArmatureHelper.h"
 

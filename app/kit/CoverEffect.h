@@ -1,12 +1,12 @@
 #pragma once
 
-#include "engine/Node.h"
+#include "engine/world/Node.h"
 
 #include <functional>
 #include <string>
 
-/// An effect that plays once in the middle of the screen, while nothing can be touched: thieves run off with the
-/// gang's grain, a prize box opens. `make<CoverEffect>(...)` on the running scene; it goes by itself.
+/// An effect that plays once in the middle of the screen, while nothing can be touched: thieves run off with
+/// the gang's grain, a prize box opens. `make<CoverEffect>(...)` on the running scene; it goes by itself.
 class CoverEffect : public Node {
 public:
     /// The effect and its skeleton as in `ArmatureHelper::createEffect`.

@@ -1,6 +1,6 @@
 #include "kit/Effect.h"
 
-#include "engine/Armature.h"
+#include "engine/pictures/Armature.h"
 #include "kit/Place.h"
 #include "kit/icons/ArmatureHelper.h"
 

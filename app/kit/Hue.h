@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/Geometry.h"
+#include "engine/world/Geometry.h"
 
 /// The colours of words, so that all screens speak alike. Lacquer is dark, paper (`dlg_bg_1`, `dlg_bg_2`, the
 /// cards and `info_bg_76`) is light.

@@ -1,6 +1,6 @@
 #include "kit/MultiPageView.h"
 
-#include "engine/Label.h"
+#include "engine/pictures/Label.h"
 #include "kit/Place.h"
 #include "kit/buttons/MenuButton.h"
 #include "shell/Global.h"

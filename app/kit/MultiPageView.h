@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/Node.h"
+#include "engine/world/Node.h"
 
 #include <functional>
 #include <string>
@@ -24,7 +24,8 @@ public:
     MultiPageView(Rect place, const std::vector<std::string>& captions, Fill fill = {}, Style style = Normal);
 
     /// Tabs of the screen's own making: two buttons at the same place, one for the chosen state. They are
-    /// children of this view. A page may have none: then only `setPageIndex` leads to it, and it is no one among others: no tab is seen.
+    /// children of this view. A page may have none: then only `setPageIndex` leads to it, and it is no one
+    /// among others: no tab is seen.
     using MakeTab = std::function<Ref<Button>(size_t index, bool chosen)>;
     MultiPageView(Rect place, size_t count, const MakeTab& makeTab, Fill fill = {});
 

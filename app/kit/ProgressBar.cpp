@@ -1,7 +1,7 @@
 #include "kit/ProgressBar.h"
 
-#include "engine/Label.h"
-#include "engine/Sprite.h"
+#include "engine/pictures/Label.h"
+#include "engine/pictures/Sprite.h"
 #include "kit/Place.h"
 #include "shell/Global.h"
 

@@ -1,6 +1,6 @@
 #include "kit/RedDot.h"
 
-#include "engine/Sprite.h"
+#include "engine/pictures/Sprite.h"
 #include "kit/Place.h"
 
 namespace {

@@ -1,8 +1,8 @@
 #include "kit/TitleView.h"
 
-#include "engine/BitmapLabel.h"
-#include "engine/NinePatch.h"
-#include "engine/Sprite.h"
+#include "engine/pictures/BitmapLabel.h"
+#include "engine/pictures/NinePatch.h"
+#include "engine/pictures/Sprite.h"
 #include "gamedata/Lord.h"
 #include "gamedata/LordDM.h"
 #include "kit/Place.h"

@@ -1,9 +1,9 @@
 #include "kit/UIView.h"
 
-#include "engine/Label.h"
-#include "engine/Loop.h"
-#include "engine/Screen.h"
-#include "engine/Sprite.h"
+#include "engine/pictures/Label.h"
+#include "engine/pictures/Sprite.h"
+#include "engine/world/Loop.h"
+#include "engine/world/Screen.h"
 #include "kit/Hue.h"
 #include "kit/Place.h"
 #include "kit/buttons/MenuButton.h"

@@ -1,6 +1,6 @@
 #include "lineup/HeroShowList.h"
 
-#include "engine/Sprite.h"
+#include "engine/pictures/Sprite.h"
 #include "kit/Place.h"
 #include "kit/icons/HeroHead.h"
 

@@ -1,9 +1,9 @@
 #include "lineup/LineupView.h"
 
-#include "engine/Armature.h"
-#include "engine/Label.h"
-#include "engine/NinePatch.h"
-#include "engine/Sprite.h"
+#include "engine/pictures/Armature.h"
+#include "engine/pictures/Label.h"
+#include "engine/pictures/NinePatch.h"
+#include "engine/pictures/Sprite.h"
 #include "gamedata/heroes/HeroDM.h"
 #include "gamedata/heroes/HeroValueDM.h"
 #include "kit/Effect.h"

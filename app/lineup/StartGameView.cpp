@@ -1,6 +1,6 @@
 #include "lineup/StartGameView.h"
 
-#include "engine/Sprite.h"
+#include "engine/pictures/Sprite.h"
 #include "gamedata/Lord.h"
 #include "gamedata/trials/TrialDM.h"
 #include "kit/Place.h"

@@ -1,7 +1,7 @@
 #include "lineup/VsCooperateView.h"
 
-#include "engine/Label.h"
-#include "engine/NinePatch.h"
+#include "engine/pictures/Label.h"
+#include "engine/pictures/NinePatch.h"
 #include "gamedata/heroes/HeroValueDM.h"
 #include "gamedata/heroes/SolderDM.h"
 #include "kit/Place.h"

@@ -1,7 +1,7 @@
 #include "mines/MyTreasuresView.h"
 
-#include "engine/NinePatch.h"
-#include "engine/Sprite.h"
+#include "engine/pictures/NinePatch.h"
+#include "engine/pictures/Sprite.h"
 #include "gamedata/Lord.h"
 #include "kit/Effect.h"
 #include "kit/Place.h"

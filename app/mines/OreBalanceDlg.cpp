@@ -1,8 +1,8 @@
 #include "mines/OreBalanceDlg.h"
 
-#include "engine/BitmapLabel.h"
-#include "engine/Screen.h"
-#include "engine/Sprite.h"
+#include "engine/pictures/BitmapLabel.h"
+#include "engine/pictures/Sprite.h"
+#include "engine/world/Screen.h"
 #include "gamedata/Lord.h"
 #include "kit/Place.h"
 #include "kit/buttons/MenuButton.h"

@@ -1,8 +1,8 @@
 #include "mines/TreasureDefendDlg.h"
 
-#include "engine/Label.h"
-#include "engine/NinePatch.h"
-#include "engine/Sprite.h"
+#include "engine/pictures/Label.h"
+#include "engine/pictures/NinePatch.h"
+#include "engine/pictures/Sprite.h"
 #include "gamedata/Lord.h"
 #include "gamedata/battle/BattleMode.h"
 #include "kit/Hue.h"

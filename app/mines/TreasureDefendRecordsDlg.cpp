@@ -1,6 +1,6 @@
 #include "mines/TreasureDefendRecordsDlg.h"
 
-#include "engine/Label.h"
+#include "engine/pictures/Label.h"
 #include "gamedata/mines/TreasureDM.h"
 #include "kit/Hue.h"
 #include "kit/Place.h"

@@ -1,6 +1,6 @@
 #include "player/LordName.h"
 
-#include "engine/Utf8.h"
+#include "engine/services/Utf8.h"
 #include "gamedata/Lord.h"
 #include "gamedata/WordsDM.h"
 #include "player/UserInfo.h"

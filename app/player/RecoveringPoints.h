@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/Event.h"
+#include "engine/world/Event.h"
 #include "shell/TimeHandler.h"
 
 #include <string_view>

@@ -1,6 +1,6 @@
 #include "player/SystemDM.h"
 
-#include "engine/Files.h"
+#include "engine/services/Files.h"
 #include "player/UserInfo.h"
 #include "protocol/ManagerRequest.h"
 #include "shell/Doors.h"

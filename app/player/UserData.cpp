@@ -1,6 +1,6 @@
 #include "player/UserData.h"
 
-#include "engine/Files.h"
+#include "engine/services/Files.h"
 #include "gamedata/Lord.h"
 #include "gamedata/LordDM.h"
 #include "gamedata/Within.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/Value.h"
+#include "engine/services/Value.h"
 #include "gamedata/Lord.h"
 
 /// Changes the player's account and tells whoever shows it. What it holds is read from `session<Lord>()`, and

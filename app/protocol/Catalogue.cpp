@@ -1,7 +1,7 @@
 #include "protocol/Catalogue.h"
 
-#include "engine/Clock.h"
-#include "engine/Files.h"
+#include "engine/services/Files.h"
+#include "engine/world/Clock.h"
 #include "tables/DataBase.h"
 
 #include <algorithm>

@@ -1,6 +1,6 @@
 #include "protocol/ManagerRequest.h"
 
-#include "engine/Screen.h"
+#include "engine/world/Screen.h"
 #include "protocol/ProxyRequest.h"
 #include "shell/phone/GameService.h"
 #include "shell/start/GameConfig.h"

@@ -1,8 +1,8 @@
 #include "protocol/ProxyRequest.h"
 
-#include "engine/Cipher.h"
-#include "engine/Clock.h"
-#include "engine/Loop.h"
+#include "engine/services/Cipher.h"
+#include "engine/world/Clock.h"
+#include "engine/world/Loop.h"
 #include "protocol/ManagerData.h"
 #include "protocol/ManagerRequestLogin.h"
 #include "protocol/RequestQueue.h"

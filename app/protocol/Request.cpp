@@ -1,6 +1,6 @@
 #include "protocol/Request.h"
 
-#include "engine/Loop.h"
+#include "engine/world/Loop.h"
 #include "protocol/Catalogue.h"
 #include "protocol/ManagerData.h"
 #include "protocol/OwnAnswers.h"

@@ -1,7 +1,7 @@
 #include "protocol/RequestQueue.h"
 
-#include "engine/Clock.h"
-#include "engine/Loop.h"
+#include "engine/world/Clock.h"
+#include "engine/world/Loop.h"
 #include "shell/ManagerTimer.h"
 #include "shell/Session.h"
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/Http.h"
+#include "engine/services/Http.h"
 
 /// Spaces the exchanges of a running game, so that a busy player doesn't flood the server: one a second starts.
 namespace RequestQueue {

@@ -1,7 +1,7 @@
 #include "recruit/RecruitAwardView.h"
 
-#include "engine/Label.h"
-#include "engine/Sprite.h"
+#include "engine/pictures/Label.h"
+#include "engine/pictures/Sprite.h"
 #include "gamedata/heroes/Hero.h"
 #include "gamedata/heroes/HeroDM.h"
 #include "kit/Hue.h"

@@ -1,8 +1,8 @@
 #include "recruit/RecruitView.h"
 
-#include "engine/NinePatch.h"
-#include "engine/Scene.h"
-#include "engine/Sprite.h"
+#include "engine/pictures/NinePatch.h"
+#include "engine/pictures/Sprite.h"
+#include "engine/world/Scene.h"
 #include "gamedata/Lord.h"
 #include "gamedata/VipDM.h"
 #include "kit/CoverEffect.h"

@@ -1,8 +1,8 @@
 #include "shell/Global.h"
 
-#include "engine/Http.h"
-#include "engine/Screen.h"
-#include "engine/Settings.h"
+#include "engine/services/Http.h"
+#include "engine/services/Settings.h"
+#include "engine/world/Screen.h"
 
 void loadLoginGlobals() {
     GLOBAL_NETWORK_ON = Settings::on("network");

@@ -1,8 +1,8 @@
 #include "shell/Loading.h"
 
-#include "engine/ColorLayer.h"
-#include "engine/Screen.h"
-#include "engine/Sprite.h"
+#include "engine/pictures/ColorLayer.h"
+#include "engine/pictures/Sprite.h"
+#include "engine/world/Screen.h"
 
 Loading::Loading() {
     setSize(Screen::size());

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/Node.h"
+#include "engine/world/Node.h"
 
 /// Covers the screen while an answer is awaited: takes every touch at once, and dims after 0.1 s.
 class Loading : public Node {

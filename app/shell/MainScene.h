@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/Scene.h"
+#include "engine/world/Scene.h"
 
 /// The scene in which the game is played: the home view with the screens over it, and the guide above them.
 ///

@@ -1,6 +1,6 @@
 #include "shell/ManagerSound.h"
 
-#include "engine/Files.h"
+#include "engine/services/Files.h"
 
 #include <optional>
 #include <string>

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/Audio.h"
+#include "engine/services/Audio.h"
 
 #include <string_view>
 

@@ -1,6 +1,6 @@
 #include "shell/ManagerTimer.h"
 
-#include "engine/Loop.h"
+#include "engine/world/Loop.h"
 #include "shell/Doors.h"
 #include "shell/Session.h"
 #include "shell/start/MyApp.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/Clock.h"
+#include "engine/world/Clock.h"
 #include "shell/Owner.h"
 
 #include <functional>

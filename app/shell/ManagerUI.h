@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/Label.h"
-#include "engine/Node.h"
+#include "engine/pictures/Label.h"
+#include "engine/world/Node.h"
 
 #include <functional>
 

@@ -1,6 +1,6 @@
 #include "shell/Owner.h"
 
-#include "engine/Node.h"
+#include "engine/world/Node.h"
 #include "shell/Session.h"
 
 Owner::Owner(Node* node)

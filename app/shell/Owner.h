@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/Event.h"
-#include "engine/Ref.h"
+#include "engine/world/Event.h"
+#include "engine/world/Ref.h"
 
 #include <functional>
 

@@ -1,6 +1,6 @@
 #include "shell/TimeHandler.h"
 
-#include "engine/Clock.h"
+#include "engine/world/Clock.h"
 #include "shell/ManagerTimer.h"
 
 #include <algorithm>

@@ -1,7 +1,7 @@
 #include "shell/UIDirector.h"
 
-#include "engine/Log.h"
-#include "engine/Scene.h"
+#include "engine/services/Log.h"
+#include "engine/world/Scene.h"
 
 #include <array>
 #include <string>

@@ -1,6 +1,6 @@
 #include "shops/NewerShopView.h"
 
-#include "engine/Label.h"
+#include "engine/pictures/Label.h"
 #include "kit/Place.h"
 #include "kit/dialogs/Toast.h"
 #include "kit/lists/GridList.h"

@@ -1,8 +1,8 @@
 #include "shops/ShopTitleView.h"
 
-#include "engine/BitmapLabel.h"
-#include "engine/NinePatch.h"
-#include "engine/Sprite.h"
+#include "engine/pictures/BitmapLabel.h"
+#include "engine/pictures/NinePatch.h"
+#include "engine/pictures/Sprite.h"
 #include "kit/Place.h"
 #include "kit/icons/ItemView.h"
 #include "kit/text/NumberHelper.h"

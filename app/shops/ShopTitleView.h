@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/Node.h"
+#include "engine/world/Node.h"
 #include "gamedata/items/BagKind.h"
 
 /// How much the player has of a currency that only some shops take, at the top of the screen.

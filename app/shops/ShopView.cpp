@@ -1,6 +1,6 @@
 #include "shops/ShopView.h"
 
-#include "engine/Label.h"
+#include "engine/pictures/Label.h"
 #include "gamedata/Lord.h"
 #include "gamedata/VipDM.h"
 #include "kit/Place.h"

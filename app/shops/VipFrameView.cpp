@@ -1,8 +1,8 @@
 #include "shops/VipFrameView.h"
 
-#include "engine/BitmapLabel.h"
-#include "engine/Label.h"
-#include "engine/Sprite.h"
+#include "engine/pictures/BitmapLabel.h"
+#include "engine/pictures/Label.h"
+#include "engine/pictures/Sprite.h"
 #include "gamedata/Lord.h"
 #include "gamedata/TopUp.h"
 #include "gamedata/VipDM.h"

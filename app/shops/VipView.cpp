@@ -1,8 +1,8 @@
 #include "shops/VipView.h"
 
-#include "engine/BitmapLabel.h"
-#include "engine/NinePatch.h"
-#include "engine/Sprite.h"
+#include "engine/pictures/BitmapLabel.h"
+#include "engine/pictures/NinePatch.h"
+#include "engine/pictures/Sprite.h"
 #include "gamedata/Lord.h"
 #include "gamedata/VipDM.h"
 #include "kit/Place.h"

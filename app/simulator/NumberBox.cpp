@@ -1,9 +1,9 @@
 #include "simulator/NumberBox.h"
 
-#include "engine/Label.h"
-#include "engine/NinePatch.h"
-#include "engine/TextBox.h"
-#include "engine/Value.h"
+#include "engine/pictures/Label.h"
+#include "engine/pictures/NinePatch.h"
+#include "engine/pictures/TextBox.h"
+#include "engine/services/Value.h"
 #include "kit/Hue.h"
 #include "kit/Place.h"
 #include "shell/Global.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/Scene.h"
+#include "engine/world/Scene.h"
 
 /// The battle simulator by itself, without a login. Who leaves it comes back to it.
 class SimulatorScene : public Scene {

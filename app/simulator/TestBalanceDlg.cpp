@@ -1,7 +1,7 @@
 #include "simulator/TestBalanceDlg.h"
 
-#include "engine/Screen.h"
-#include "engine/Sprite.h"
+#include "engine/pictures/Sprite.h"
+#include "engine/world/Screen.h"
 #include "kit/Place.h"
 #include "kit/buttons/MenuButton.h"
 #include "shell/ManagerSound.h"

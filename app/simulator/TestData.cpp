@@ -1,7 +1,7 @@
 #include "simulator/TestData.h"
 
-#include "engine/Files.h"
-#include "engine/Value.h"
+#include "engine/services/Files.h"
+#include "engine/services/Value.h"
 #include "gamedata/Within.h"
 #include "gamedata/items/GemDM.h"
 #include "player/heroes/HeroRecord.h"

@@ -1,6 +1,6 @@
 #include "simulator/TestHeroInfoConfigView.h"
 
-#include "engine/Label.h"
+#include "engine/pictures/Label.h"
 #include "gamedata/heroes/DestinyDM.h"
 #include "gamedata/items/EquipDM.h"
 #include "kit/Hue.h"

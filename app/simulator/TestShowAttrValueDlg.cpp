@@ -1,6 +1,6 @@
 #include "simulator/TestShowAttrValueDlg.h"
 
-#include "engine/Label.h"
+#include "engine/pictures/Label.h"
 #include "gamedata/heroes/HeroValueDM.h"
 #include "gamedata/heroes/SolderDM.h"
 #include "kit/Hue.h"

@@ -1,6 +1,6 @@
 #include "simulator/TestStrategyDlg.h"
 
-#include "engine/Sprite.h"
+#include "engine/pictures/Sprite.h"
 #include "kit/Place.h"
 #include "kit/buttons/MenuButton.h"
 #include "simulator/TestData.h"

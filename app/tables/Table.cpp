@@ -1,6 +1,6 @@
 #include "tables/Table.h"
 
-#include "engine/Files.h"
+#include "engine/services/Files.h"
 
 #include <algorithm>
 #include <charconv>

@@ -1,6 +1,6 @@
 #include "tables/Texts.h"
 
-#include "engine/Files.h"
+#include "engine/services/Files.h"
 
 #include <functional>
 #include <map>

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/Geometry.h"
-#include "engine/Value.h"
+#include "engine/services/Value.h"
+#include "engine/world/Geometry.h"
 
 #include <string>
 #include <string_view>

@@ -1,6 +1,6 @@
 #include "tasks/GetVip1AwardDlg.h"
 
-#include "engine/Sprite.h"
+#include "engine/pictures/Sprite.h"
 #include "kit/Place.h"
 #include "kit/buttons/MenuButton.h"
 #include "shell/ManagerSound.h"

@@ -1,4 +1,4 @@
-#include "engine/Sight.h"
+#include "engine/world/Sight.h"
 #include "player/UserBO.h"
 #include "player/arena/ArenaBO.h"
 #include "player/arena/RingInfo.h"

@@ -1,5 +1,5 @@
-#include "engine/Armature.h"
-#include "engine/Value.h"
+#include "engine/pictures/Armature.h"
+#include "engine/services/Value.h"
 
 #include <cmath>
 #include <cstdlib>

@@ -1,4 +1,4 @@
-#include "engine/Value.h"
+#include "engine/services/Value.h"
 
 #include <SDL.h>
 #include <SDL_mixer.h>

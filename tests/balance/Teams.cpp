@@ -1,6 +1,6 @@
 #include "tests/balance/Studies.h"
 
-#include "engine/Files.h"
+#include "engine/services/Files.h"
 #include "gamedata/heroes/HeroDM.h"
 #include "gamedata/heroes/SolderDM.h"
 #include "tests/balance/ModelPlayer.h"

@@ -1,6 +1,6 @@
 #include "tests/battle/Field.h"
 
-#include "engine/Files.h"
+#include "engine/services/Files.h"
 #include "gamedata/DataUtil.h"
 
 Field::Field() {

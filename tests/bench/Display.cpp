@@ -1,10 +1,10 @@
 #include "tests/bench/Display.h"
 
-#include "engine/Loop.h"
-#include "engine/Scene.h"
-#include "engine/Screen.h"
-#include "engine/SdlCanvas.h"
-#include "engine/Texture.h"
+#include "engine/pictures/SdlCanvas.h"
+#include "engine/pictures/Texture.h"
+#include "engine/world/Loop.h"
+#include "engine/world/Scene.h"
+#include "engine/world/Screen.h"
 
 #include <ctime>
 #include <stdexcept>

@@ -2,9 +2,9 @@
 
 #include "AllDoors.h"
 #include "Walk.h"
-#include "engine/Files.h"
-#include "engine/Loop.h"
-#include "engine/Scene.h"
+#include "engine/services/Files.h"
+#include "engine/world/Loop.h"
+#include "engine/world/Scene.h"
 #include "shell/start/StartUp.h"
 #include "tables/Table.h"
 #include "tests/bench/Display.h"

@@ -1,8 +1,8 @@
 #include "tests/bench/Kit.h"
 
-#include "engine/Label.h"
-#include "engine/Loop.h"
-#include "engine/Scene.h"
+#include "engine/pictures/Label.h"
+#include "engine/world/Loop.h"
+#include "engine/world/Scene.h"
 #include "kit/Place.h"
 #include "kit/buttons/MenuButton.h"
 #include "kit/dialogs/TaskActivityReceiveDlg.h"

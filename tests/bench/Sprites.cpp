@@ -1,9 +1,9 @@
 #include "tests/bench/Sprites.h"
 
-#include "engine/Loop.h"
-#include "engine/Scene.h"
-#include "engine/Screen.h"
-#include "engine/Sprite.h"
+#include "engine/pictures/Sprite.h"
+#include "engine/world/Loop.h"
+#include "engine/world/Scene.h"
+#include "engine/world/Screen.h"
 #include "tests/bench/Display.h"
 
 #include <algorithm>

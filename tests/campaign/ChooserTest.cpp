@@ -1,8 +1,8 @@
 #include "campaign/chooser/ChapterListView.h"
 #include "campaign/chooser/CountryView.h"
 #include "campaign/chooser/EliteScrollPage.h"
-#include "engine/Scene.h"
-#include "engine/Sight.h"
+#include "engine/world/Scene.h"
+#include "engine/world/Sight.h"
 #include "shell/NotificationData.h"
 #include "tests/play/Play.h"
 

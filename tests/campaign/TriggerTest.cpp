@@ -1,5 +1,5 @@
-#include "engine/Scene.h"
-#include "engine/Sight.h"
+#include "engine/world/Scene.h"
+#include "engine/world/Sight.h"
 #include "gamedata/Lord.h"
 #include "kit/UIView.h"
 #include "player/campaign/TriggerBo.h"

@@ -1,5 +1,5 @@
-#include "engine/Http.h"
-#include "engine/Loop.h"
+#include "engine/services/Http.h"
+#include "engine/world/Loop.h"
 #include "tests/support/HttpServer.h"
 
 #include <gtest/gtest.h>

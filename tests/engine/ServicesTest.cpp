@@ -1,8 +1,8 @@
-#include "engine/Audio.h"
-#include "engine/Cipher.h"
-#include "engine/Clock.h"
-#include "engine/Files.h"
-#include "engine/Settings.h"
+#include "engine/services/Audio.h"
+#include "engine/services/Cipher.h"
+#include "engine/services/Files.h"
+#include "engine/services/Settings.h"
+#include "engine/world/Clock.h"
 #include "tests/support/Scratch.h"
 
 #include <SDL.h>

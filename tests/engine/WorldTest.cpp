@@ -1,8 +1,8 @@
-#include "engine/Action.h"
-#include "engine/Canvas.h"
-#include "engine/Loop.h"
-#include "engine/Scene.h"
-#include "engine/Screen.h"
+#include "engine/pictures/Canvas.h"
+#include "engine/world/Action.h"
+#include "engine/world/Loop.h"
+#include "engine/world/Scene.h"
+#include "engine/world/Screen.h"
 
 #include <gtest/gtest.h>
 

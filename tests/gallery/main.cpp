@@ -1,13 +1,13 @@
 // Shows every widget in every state and saves it as pictures, without a display:
 //
 //     gallery FOLDER [WALL...]
-#include "engine/Label.h"
-#include "engine/Loop.h"
-#include "engine/NinePatch.h"
-#include "engine/Scene.h"
-#include "engine/Screen.h"
-#include "engine/Sprite.h"
-#include "engine/Window.h"
+#include "engine/pictures/Label.h"
+#include "engine/pictures/NinePatch.h"
+#include "engine/pictures/Sprite.h"
+#include "engine/pictures/Window.h"
+#include "engine/world/Loop.h"
+#include "engine/world/Scene.h"
+#include "engine/world/Screen.h"
 #include "gamedata/Lord.h"
 #include "kit/Hue.h"
 #include "kit/KitDoors.h"

@@ -1,5 +1,5 @@
 #include "heroes/SkillTip.h"
-#include "engine/Files.h"
+#include "engine/services/Files.h"
 
 #include <gtest/gtest.h>
 

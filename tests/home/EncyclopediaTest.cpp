@@ -1,4 +1,4 @@
-#include "engine/Sight.h"
+#include "engine/world/Sight.h"
 #include "tests/play/Play.h"
 
 using EncyclopediaTest = Play;

@@ -1,6 +1,6 @@
 #include "gamedata/Lord.h"
-#include "engine/Settings.h"
-#include "engine/Sight.h"
+#include "engine/services/Settings.h"
+#include "engine/world/Sight.h"
 #include "player/SystemDM.h"
 #include "player/social/MailBO.h"
 #include "shell/ManagerSound.h"

@@ -1,5 +1,5 @@
-#include "engine/Sight.h"
-#include "engine/Touch.h"
+#include "engine/world/Sight.h"
+#include "engine/world/Touch.h"
 #include "gamedata/Lord.h"
 #include "gamedata/heroes/Roster.h"
 #include "gamedata/items/Bag.h"

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "engine/Loop.h"
-#include "engine/Scene.h"
-#include "engine/Touch.h"
+#include "engine/world/Loop.h"
+#include "engine/world/Scene.h"
+#include "engine/world/Touch.h"
 
 #include <sstream>
 #include <string>

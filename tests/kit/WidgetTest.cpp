@@ -1,5 +1,5 @@
 #include "Hand.h"
-#include "engine/Label.h"
+#include "engine/pictures/Label.h"
 #include "kit/CoverEffect.h"
 #include "kit/KitDoors.h"
 #include "kit/MultiPageView.h"

@@ -1,5 +1,5 @@
 #include "battle/screens/CombatBattleView.h"
-#include "engine/Sight.h"
+#include "engine/world/Sight.h"
 #include "gamedata/Lord.h"
 #include "gamedata/battle/Formation.h"
 #include "kit/UIView.h"

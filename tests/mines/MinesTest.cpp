@@ -1,5 +1,5 @@
-#include "engine/Clock.h"
-#include "engine/Sight.h"
+#include "engine/world/Clock.h"
+#include "engine/world/Sight.h"
 #include "gamedata/Lord.h"
 #include "player/battle/FightGameBO.h"
 #include "player/mines/TreasureBO.h"

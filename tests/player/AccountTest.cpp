@@ -5,7 +5,7 @@
 #include "shell/Session.h"
 #include "tests/player/LoggedIn.h"
 
-#include "engine/Clock.h"
+#include "engine/world/Clock.h"
 
 #include <cmath>
 

@@ -1,4 +1,4 @@
-#include "engine/Clock.h"
+#include "engine/world/Clock.h"
 #include "gamedata/campaign/CombatDM.h"
 #include "gamedata/trials/ManorDM.h"
 #include "gamedata/trials/TrialDM.h"

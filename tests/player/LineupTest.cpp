@@ -1,4 +1,4 @@
-#include "engine/Files.h"
+#include "engine/services/Files.h"
 #include "gamedata/Lord.h"
 #include "gamedata/battle/Formation.h"
 #include "gamedata/heroes/Roster.h"

@@ -1,5 +1,5 @@
-#include "engine/Clock.h"
-#include "engine/Loop.h"
+#include "engine/world/Clock.h"
+#include "engine/world/Loop.h"
 #include "gamedata/heroes/Roster.h"
 #include "gamedata/items/Bag.h"
 #include "player/UserData.h"

@@ -1,7 +1,7 @@
 #include "tests/player/LoggedIn.h"
 
-#include "engine/Clock.h"
-#include "engine/Files.h"
+#include "engine/services/Files.h"
+#include "engine/world/Clock.h"
 #include "gamedata/Lord.h"
 #include "gamedata/heroes/Roster.h"
 #include "gamedata/items/Bag.h"

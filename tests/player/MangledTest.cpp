@@ -1,4 +1,4 @@
-#include "engine/Loop.h"
+#include "engine/world/Loop.h"
 #include "gamedata/heroes/Roster.h"
 #include "player/battle/FightGameBO.h"
 #include "player/battle/UserFightData.h"

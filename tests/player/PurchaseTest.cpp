@@ -1,5 +1,5 @@
-#include "engine/Clock.h"
-#include "engine/Loop.h"
+#include "engine/world/Clock.h"
+#include "engine/world/Loop.h"
 #include "gamedata/CostDM.h"
 #include "gamedata/Lord.h"
 #include "gamedata/VipDM.h"

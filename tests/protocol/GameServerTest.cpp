@@ -1,4 +1,4 @@
-#include "engine/Http.h"
+#include "engine/services/Http.h"
 #include "protocol/ManagerData.h"
 #include "protocol/ManagerRequestLogin.h"
 #include "protocol/ProxyRequest.h"

@@ -1,9 +1,9 @@
 #include "tests/server/Client.h"
 
-#include "engine/Clock.h"
-#include "engine/Http.h"
-#include "engine/Loop.h"
-#include "engine/Scene.h"
+#include "engine/services/Http.h"
+#include "engine/world/Clock.h"
+#include "engine/world/Loop.h"
+#include "engine/world/Scene.h"
 #include "shell/Doors.h"
 #include "shell/Global.h"
 #include "shell/ManagerTimer.h"

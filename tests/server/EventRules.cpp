@@ -1,6 +1,6 @@
 #include "tests/server/EventRules.h"
 
-#include "engine/Clock.h"
+#include "engine/world/Clock.h"
 #include "gamedata/items/BagKind.h"
 #include "tables/DataBase.h"
 

@@ -1,6 +1,6 @@
 #include "tests/server/FightRules.h"
 
-#include "engine/Clock.h"
+#include "engine/world/Clock.h"
 #include "gamedata/items/BagKind.h"
 #include "gamedata/trials/TowerDM.h"
 #include "tables/DataBase.h"

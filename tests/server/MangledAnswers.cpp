@@ -1,6 +1,6 @@
 #include "tests/server/MangledAnswers.h"
 
-#include "engine/Loop.h"
+#include "engine/world/Loop.h"
 #include "protocol/Catalogue.h"
 
 namespace {

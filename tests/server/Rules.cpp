@@ -1,6 +1,6 @@
 #include "tests/server/Rules.h"
 
-#include "engine/Clock.h"
+#include "engine/world/Clock.h"
 #include "gamedata/items/BagKind.h"
 #include "gamedata/items/EquipDM.h"
 #include "tables/DataBase.h"

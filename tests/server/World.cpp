@@ -1,6 +1,6 @@
 #include "tests/server/World.h"
 
-#include "engine/Files.h"
+#include "engine/services/Files.h"
 #include "gamedata/items/BagKind.h"
 #include "protocol/Catalogue.h"
 #include "tables/DataBase.h"

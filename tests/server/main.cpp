@@ -1,4 +1,4 @@
-#include "engine/Loop.h"
+#include "engine/world/Loop.h"
 #include "shell/Global.h"
 #include "tests/server/GameServer.h"
 

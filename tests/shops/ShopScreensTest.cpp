@@ -1,5 +1,5 @@
-#include "engine/Settings.h"
-#include "engine/Sight.h"
+#include "engine/services/Settings.h"
+#include "engine/world/Sight.h"
 #include "gamedata/Lord.h"
 #include "player/BagBO.h"
 #include "player/UserInfo.h"

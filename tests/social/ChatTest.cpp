@@ -1,4 +1,4 @@
-#include "engine/Sight.h"
+#include "engine/world/Sight.h"
 #include "gamedata/Lord.h"
 #include "player/social/ChatDM.h"
 #include "shell/Session.h"

@@ -1,8 +1,8 @@
 #include "tests/storm/Eyes.h"
 
-#include "engine/Label.h"
-#include "engine/Scene.h"
-#include "engine/Sprite.h"
+#include "engine/pictures/Label.h"
+#include "engine/pictures/Sprite.h"
+#include "engine/world/Scene.h"
 #include "kit/UIView.h"
 #include "kit/buttons/Button.h"
 #include "kit/dialogs/Dialog.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/Geometry.h"
+#include "engine/world/Geometry.h"
 #include "tests/play/Phone.h"
 #include "tests/storm/Curiosity.h"
 #include "tests/storm/Dice.h"

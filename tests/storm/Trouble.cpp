@@ -1,9 +1,9 @@
 #include "tests/storm/Trouble.h"
 
-#include "engine/Clock.h"
-#include "engine/Files.h"
-#include "engine/Loop.h"
-#include "engine/Touch.h"
+#include "engine/services/Files.h"
+#include "engine/world/Clock.h"
+#include "engine/world/Loop.h"
+#include "engine/world/Touch.h"
 #include "gamedata/items/BagKind.h"
 #include "protocol/Catalogue.h"
 #include "shell/phone/GameService.h"

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/Http.h"
-#include "engine/Value.h"
+#include "engine/services/Http.h"
+#include "engine/services/Value.h"
 #include "tests/storm/Dice.h"
 
 #include <functional>

@@ -1,4 +1,4 @@
-#include "engine/Window.h"
+#include "engine/pictures/Window.h"
 #include "shell/Doors.h"
 #include "tests/storm/Storm.h"
 

@@ -1,7 +1,7 @@
 #include "tests/support/HttpServer.h"
 
-#include "engine/Http.h"
-#include "engine/Loop.h"
+#include "engine/services/Http.h"
+#include "engine/world/Loop.h"
 
 #include <arpa/inet.h>
 #include <chrono>

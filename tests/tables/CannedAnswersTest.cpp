@@ -1,4 +1,4 @@
-#include "engine/Files.h"
+#include "engine/services/Files.h"
 #include "tables/DataBase.h"
 
 #include <gtest/gtest.h>

@@ -1,4 +1,4 @@
-#include "engine/Clock.h"
+#include "engine/world/Clock.h"
 #include "gamedata/Lord.h"
 #include "gamedata/LordDM.h"
 #include "player/BagBO.h"

@@ -1,8 +1,8 @@
-#include "engine/Window.h"
-#include "engine/ColorLayer.h"
-#include "engine/Loop.h"
-#include "engine/Scene.h"
-#include "engine/TextBox.h"
+#include "engine/pictures/Window.h"
+#include "engine/pictures/ColorLayer.h"
+#include "engine/pictures/TextBox.h"
+#include "engine/world/Loop.h"
+#include "engine/world/Scene.h"
 
 #include <SDL_image.h>
 #include <gtest/gtest.h>

@@ -1,9 +1,9 @@
 #include "arena/ring/RingBalanceDlg.h"
 
-#include "engine/Label.h"
-#include "engine/NinePatch.h"
-#include "engine/Screen.h"
-#include "engine/Sprite.h"
+#include "engine/pictures/Label.h"
+#include "engine/pictures/NinePatch.h"
+#include "engine/pictures/Sprite.h"
+#include "engine/world/Screen.h"
 #include "kit/Hue.h"
 #include "kit/Place.h"
 #include "kit/buttons/MenuButton.h"

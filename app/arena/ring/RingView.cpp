@@ -1,9 +1,9 @@
 #include "arena/ring/RingView.h"
 
-#include "engine/Armature.h"
-#include "engine/Label.h"
-#include "engine/NinePatch.h"
-#include "engine/Sprite.h"
+#include "engine/pictures/Armature.h"
+#include "engine/pictures/Label.h"
+#include "engine/pictures/NinePatch.h"
+#include "engine/pictures/Sprite.h"
 #include "gamedata/arena/RingDM.h"
 #include "gamedata/battle/BattleMode.h"
 #include "kit/Effect.h"

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "battle/buffs/BuffFormula.h"
-#include "engine/Ref.h"
+#include "engine/world/Ref.h"
 #include "gamedata/battle/FormulaDM.h"
 #include "gamedata/battle/SkillDM.h"
 #include "gamedata/heroes/Attribute.h"

@@ -1,6 +1,6 @@
 #include "battle/field/Movements.h"
 
-#include "engine/Files.h"
+#include "engine/services/Files.h"
 #include "tables/Derived.h"
 
 #include <cmath>

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/Geometry.h"
+#include "engine/world/Geometry.h"
 
 /// A place on the field: a cell, and one of six spots in it, two across and three down. Columns outside 1 to 6
 /// lie off the grid, where fighters come from.

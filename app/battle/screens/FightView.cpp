@@ -5,7 +5,7 @@
 #include "battle/view/FightBackView.h"
 #include "battle/view/FightHeadGroup.h"
 #include "battle/view/FightTitleBar.h"
-#include "engine/Loop.h"
+#include "engine/world/Loop.h"
 #include "kit/Place.h"
 #include "kit/buttons/MenuButton.h"
 #include "kit/dialogs/Toast.h"

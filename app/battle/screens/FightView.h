@@ -1,7 +1,7 @@
 #pragma once
 
 #include "battle/Battle.h"
-#include "engine/Node.h"
+#include "engine/world/Node.h"
 
 #include <array>
 

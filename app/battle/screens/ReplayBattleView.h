@@ -1,7 +1,7 @@
 #pragma once
 
 #include "battle/screens/ArenaBattleView.h"
-#include "engine/Value.h"
+#include "engine/services/Value.h"
 
 /// An earlier fight between two lords, over a rank or a mine, watched again: `FightRecords::asynReplay` has
 /// prepared it.

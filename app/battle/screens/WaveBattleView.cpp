@@ -2,9 +2,9 @@
 
 #include "battle/fighter/BaseEntity.h"
 #include "battle/view/FightBackView.h"
-#include "engine/Clock.h"
-#include "engine/Loop.h"
-#include "engine/Sprite.h"
+#include "engine/pictures/Sprite.h"
+#include "engine/world/Clock.h"
+#include "engine/world/Loop.h"
 #include "gamedata/battle/FightDM.h"
 #include "gamedata/battle/Formation.h"
 #include "kit/Place.h"

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "battle/fighter/SkillSet.h"
-#include "engine/Ref.h"
+#include "engine/world/Ref.h"
 #include "gamedata/battle/BuffDM.h"
 #include "gamedata/battle/FormulaDM.h"
 

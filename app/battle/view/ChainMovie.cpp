@@ -2,7 +2,7 @@
 
 #include "battle/fighter/BaseEntity.h"
 #include "battle/view/SkillMovie.h"
-#include "engine/Armature.h"
+#include "engine/pictures/Armature.h"
 
 #include <cmath>
 #include <numbers>

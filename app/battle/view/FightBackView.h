@@ -1,7 +1,7 @@
 #pragma once
 
 #include "battle/field/Stage.h"
-#include "engine/Node.h"
+#include "engine/world/Node.h"
 
 #include <array>
 #include <map>

@@ -3,7 +3,7 @@
 #include "battle/field/FightInfo.h"
 #include "battle/fighter/ManualHeroEntity.h"
 #include "battle/view/FightSkillView.h"
-#include "engine/Sprite.h"
+#include "engine/pictures/Sprite.h"
 #include "gamedata/battle/FormulaDM.h"
 #include "kit/Place.h"
 #include "kit/ProgressBar.h"

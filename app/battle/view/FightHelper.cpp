@@ -1,8 +1,8 @@
 #include "battle/view/FightHelper.h"
 
-#include "engine/DigitStrip.h"
-#include "engine/Files.h"
-#include "engine/Sprite.h"
+#include "engine/pictures/DigitStrip.h"
+#include "engine/pictures/Sprite.h"
+#include "engine/services/Files.h"
 #include "gamedata/battle/BuffDM.h"
 #include "kit/Place.h"
 

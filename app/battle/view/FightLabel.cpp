@@ -1,8 +1,8 @@
 #include "battle/view/FightLabel.h"
 
-#include "engine/Armature.h"
-#include "engine/DigitStrip.h"
-#include "engine/Sprite.h"
+#include "engine/pictures/Armature.h"
+#include "engine/pictures/DigitStrip.h"
+#include "engine/pictures/Sprite.h"
 #include "kit/Place.h"
 #include "kit/icons/ArmatureHelper.h"
 #include "shell/Global.h"

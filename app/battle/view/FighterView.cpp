@@ -5,8 +5,8 @@
 #include "battle/view/GhostMovie.h"
 #include "battle/view/HpBar.h"
 #include "battle/view/SkillMovie.h"
-#include "engine/Armature.h"
-#include "engine/Sprite.h"
+#include "engine/pictures/Armature.h"
+#include "engine/pictures/Sprite.h"
 #include "kit/Place.h"
 #include "kit/icons/ArmatureHelper.h"
 

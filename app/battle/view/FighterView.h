@@ -1,7 +1,7 @@
 #pragma once
 
 #include "battle/field/FigureView.h"
-#include "engine/Node.h"
+#include "engine/world/Node.h"
 
 #include <vector>
 

@@ -1,7 +1,7 @@
 #include "battle/view/GhostMovie.h"
 
 #include "battle/view/SkillMovie.h"
-#include "engine/Armature.h"
+#include "engine/pictures/Armature.h"
 #include "kit/icons/ArmatureHelper.h"
 
 GhostMovie::GhostMovie(const std::string& effect, int direction)

@@ -1,6 +1,6 @@
 #include "battle/view/HpBar.h"
 
-#include "engine/NinePatch.h"
+#include "engine/pictures/NinePatch.h"
 #include "kit/Place.h"
 
 #include <algorithm>

@@ -1,9 +1,9 @@
 #include "battle/view/MagicFindView.h"
 
-#include "engine/Armature.h"
-#include "engine/Clock.h"
-#include "engine/Screen.h"
-#include "engine/Sprite.h"
+#include "engine/pictures/Armature.h"
+#include "engine/pictures/Sprite.h"
+#include "engine/world/Clock.h"
+#include "engine/world/Screen.h"
 #include "kit/Place.h"
 #include "kit/icons/ArmatureHelper.h"
 #include "kit/icons/ItemView.h"

@@ -1,7 +1,7 @@
 #include "battle/view/SkillMovie.h"
 
-#include "engine/Armature.h"
-#include "engine/Texture.h"
+#include "engine/pictures/Armature.h"
+#include "engine/pictures/Texture.h"
 #include "kit/icons/ArmatureHelper.h"
 
 #include <algorithm>

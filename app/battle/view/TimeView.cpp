@@ -1,8 +1,8 @@
 #include "battle/view/TimeView.h"
 
-#include "engine/Disc.h"
-#include "engine/Label.h"
-#include "engine/Sprite.h"
+#include "engine/pictures/Disc.h"
+#include "engine/pictures/Label.h"
+#include "engine/pictures/Sprite.h"
 #include "kit/Place.h"
 #include "kit/text/NumberHelper.h"
 

@@ -1,7 +1,7 @@
 #include "campaign/chooser/ChapterListView.h"
 
 #include "campaign/CombatView.h"
-#include "engine/Sprite.h"
+#include "engine/pictures/Sprite.h"
 #include "gamedata/campaign/CombatDM.h"
 #include "kit/Place.h"
 #include "kit/dialogs/Toast.h"

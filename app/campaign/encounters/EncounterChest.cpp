@@ -1,6 +1,6 @@
 #include "campaign/encounters/EncounterChest.h"
 
-#include "engine/Sprite.h"
+#include "engine/pictures/Sprite.h"
 #include "kit/Place.h"
 #include "kit/buttons/ScaleButton.h"
 #include "shell/ManagerSound.h"

@@ -1,7 +1,7 @@
 #include "campaign/encounters/NewTriggerView.h"
 
-#include "engine/Armature.h"
-#include "engine/Screen.h"
+#include "engine/pictures/Armature.h"
+#include "engine/world/Screen.h"
 #include "gamedata/campaign/TriggerDM.h"
 #include "kit/icons/ArmatureHelper.h"
 #include "shell/ManagerSound.h"

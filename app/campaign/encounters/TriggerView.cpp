@@ -1,9 +1,9 @@
 #include "campaign/encounters/TriggerView.h"
 
 #include "campaign/encounters/EncounterChest.h"
-#include "engine/Label.h"
-#include "engine/NinePatch.h"
-#include "engine/Sprite.h"
+#include "engine/pictures/Label.h"
+#include "engine/pictures/NinePatch.h"
+#include "engine/pictures/Sprite.h"
 #include "gamedata/Lord.h"
 #include "gamedata/campaign/TriggerDM.h"
 #include "kit/Hue.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/Value.h"
+#include "engine/services/Value.h"
 #include "kit/lists/GridList.h"
 
 /// Saved accounts to pick from, each with a button to forget it.

@@ -1,8 +1,8 @@
 #include "entry/accounts/AccountPanel.h"
 
-#include "engine/Label.h"
-#include "engine/NinePatch.h"
-#include "engine/Sprite.h"
+#include "engine/pictures/Label.h"
+#include "engine/pictures/NinePatch.h"
+#include "engine/pictures/Sprite.h"
 #include "entry/AccountService.h"
 #include "entry/EntryField.h"
 #include "entry/accounts/AccountListView.h"

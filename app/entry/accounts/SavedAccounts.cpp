@@ -1,6 +1,6 @@
 #include "entry/accounts/SavedAccounts.h"
 
-#include "engine/Files.h"
+#include "engine/services/Files.h"
 #include "entry/accounts/Vault.h"
 
 #include <algorithm>

@@ -1,6 +1,6 @@
 #include "entry/accounts/Vault.h"
 
-#include "engine/Files.h"
+#include "engine/services/Files.h"
 
 #include <fcntl.h>
 #include <memory>

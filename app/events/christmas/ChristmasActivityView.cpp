@@ -1,8 +1,8 @@
 #include "events/christmas/ChristmasActivityView.h"
 
-#include "engine/Label.h"
-#include "engine/NinePatch.h"
-#include "engine/Sprite.h"
+#include "engine/pictures/Label.h"
+#include "engine/pictures/NinePatch.h"
+#include "engine/pictures/Sprite.h"
 #include "events/christmas/ChristmasGiftView.h"
 #include "events/christmas/ChristmasRechargeView.h"
 #include "kit/Hue.h"

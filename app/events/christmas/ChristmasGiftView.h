@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/Node.h"
+#include "engine/world/Node.h"
 
 /// Three packs of gifts that Christmas coupons buy.
 class ChristmasGiftView : public Node {

@@ -1,7 +1,7 @@
 #include "events/christmas/ChristmasRechargeView.h"
 
-#include "engine/Label.h"
-#include "engine/Sprite.h"
+#include "engine/pictures/Label.h"
+#include "engine/pictures/Sprite.h"
 #include "events/christmas/ChristmasGiftView.h"
 #include "kit/Hue.h"
 #include "kit/Place.h"

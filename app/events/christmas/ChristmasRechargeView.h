@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/Node.h"
+#include "engine/world/Node.h"
 
 /// Any payment brings a steed; it comes by mail.
 class ChristmasRechargeView : public Node {

@@ -1,7 +1,7 @@
 #include "events/plans/SpringFestivalActivityView.h"
 
-#include "engine/Label.h"
-#include "engine/Sprite.h"
+#include "engine/pictures/Label.h"
+#include "engine/pictures/Sprite.h"
 #include "events/plans/Pot.h"
 #include "events/plans/ShowSpringAwardDlg.h"
 #include "events/prizes/PrizeList.h"

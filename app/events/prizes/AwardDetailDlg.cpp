@@ -1,6 +1,6 @@
 #include "events/prizes/AwardDetailDlg.h"
 
-#include "engine/NinePatch.h"
+#include "engine/pictures/NinePatch.h"
 #include "kit/Place.h"
 #include "kit/icons/Awards.h"
 

@@ -1,7 +1,7 @@
 #include "events/prizes/EventWords.h"
 
-#include "engine/Label.h"
-#include "engine/Sprite.h"
+#include "engine/pictures/Label.h"
+#include "engine/pictures/Sprite.h"
 #include "gamedata/ServerActivityDM.h"
 #include "kit/Hue.h"
 #include "kit/Place.h"

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/Geometry.h"
-#include "engine/Ref.h"
+#include "engine/world/Geometry.h"
+#include "engine/world/Ref.h"
 #include "player/events/ServerActivityBO.h"
 
 #include <string>

@@ -1,7 +1,7 @@
 #include "events/prizes/PrizePage.h"
 
-#include "engine/Label.h"
-#include "engine/Sprite.h"
+#include "engine/pictures/Label.h"
+#include "engine/pictures/Sprite.h"
 #include "events/prizes/EventWords.h"
 #include "events/prizes/PrizeList.h"
 #include "kit/Hue.h"

@@ -1,7 +1,7 @@
 #include "events/prizes/PrizeRow.h"
 
-#include "engine/Label.h"
-#include "engine/NinePatch.h"
+#include "engine/pictures/Label.h"
+#include "engine/pictures/NinePatch.h"
 #include "events/prizes/EventWords.h"
 #include "events/prizes/PrizeButton.h"
 #include "kit/Hue.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/Geometry.h"
+#include "engine/world/Geometry.h"
 #include "gamedata/items/BagKind.h"
 
 #include <optional>

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/Value.h"
+#include "engine/services/Value.h"
 #include "gamedata/battle/Fighter.h"
 #include "gamedata/items/BagKind.h"
 

@@ -1,6 +1,6 @@
 #include "gamedata/heroes/Hero.h"
 
-#include "engine/Files.h"
+#include "engine/services/Files.h"
 #include "tables/DataBase.h"
 
 #include <map>

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/Geometry.h"
+#include "engine/world/Geometry.h"
 #include "gamedata/heroes/Attribute.h"
 #include "gamedata/heroes/Hero.h"
 #include "gamedata/items/BagKind.h"

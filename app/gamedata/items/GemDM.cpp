@@ -1,6 +1,6 @@
 #include "gamedata/items/GemDM.h"
 
-#include "engine/Files.h"
+#include "engine/services/Files.h"
 #include "gamedata/heroes/AttributeDM.h"
 #include "gamedata/items/MetaDM.h"
 #include "tables/DataBase.h"

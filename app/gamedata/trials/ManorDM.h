@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/Geometry.h"
+#include "engine/world/Geometry.h"
 #include "gamedata/battle/Fighter.h"
 #include "gamedata/items/BagKind.h"
 

@@ -1,9 +1,9 @@
 #include "gangs/bosses/CaptureBossAwardDlg.h"
 
-#include "engine/Label.h"
-#include "engine/NinePatch.h"
-#include "engine/Scene.h"
-#include "engine/Sprite.h"
+#include "engine/pictures/Label.h"
+#include "engine/pictures/NinePatch.h"
+#include "engine/pictures/Sprite.h"
+#include "engine/world/Scene.h"
 #include "kit/CoverEffect.h"
 #include "kit/Hue.h"
 #include "kit/Place.h"

@@ -1,6 +1,6 @@
 #include "gangs/bosses/PartyActiveView.h"
 
-#include "engine/Sprite.h"
+#include "engine/pictures/Sprite.h"
 #include "gangs/bosses/PartyBossDlg.h"
 #include "kit/Place.h"
 #include "kit/buttons/ScaleButton.h"

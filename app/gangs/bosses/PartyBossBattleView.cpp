@@ -2,7 +2,7 @@
 
 #include "battle/fighter/BaseEntity.h"
 #include "battle/view/FightTitleBar.h"
-#include "engine/Sprite.h"
+#include "engine/pictures/Sprite.h"
 #include "gamedata/Lord.h"
 #include "gamedata/VipDM.h"
 #include "gangs/BossBar.h"

@@ -1,7 +1,7 @@
 #include "gangs/bosses/PartyBossCard.h"
 
-#include "engine/Label.h"
-#include "engine/Sprite.h"
+#include "engine/pictures/Label.h"
+#include "engine/pictures/Sprite.h"
 #include "gamedata/battle/BattleMode.h"
 #include "kit/Hue.h"
 #include "kit/Place.h"

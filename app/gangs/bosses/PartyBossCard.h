@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/Node.h"
+#include "engine/world/Node.h"
 #include "player/gangs/PartyBossBO.h"
 
 /// A boss among the others: what it is doing can be seen on the card. Officers call a sleeping one by a tap,

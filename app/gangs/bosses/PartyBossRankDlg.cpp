@@ -1,7 +1,7 @@
 #include "gangs/bosses/PartyBossRankDlg.h"
 
-#include "engine/Label.h"
-#include "engine/Sprite.h"
+#include "engine/pictures/Label.h"
+#include "engine/pictures/Sprite.h"
 #include "gangs/GangIcon.h"
 #include "kit/Hue.h"
 #include "kit/Place.h"

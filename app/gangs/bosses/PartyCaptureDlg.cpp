@@ -1,7 +1,7 @@
 #include "gangs/bosses/PartyCaptureDlg.h"
 
-#include "engine/Label.h"
-#include "engine/Sprite.h"
+#include "engine/pictures/Label.h"
+#include "engine/pictures/Sprite.h"
 #include "gamedata/Lord.h"
 #include "gamedata/battle/BattleMode.h"
 #include "gangs/bosses/PartyCaptureHisDlg.h"

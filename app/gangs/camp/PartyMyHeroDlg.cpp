@@ -1,6 +1,6 @@
 #include "gangs/camp/PartyMyHeroDlg.h"
 
-#include "engine/Label.h"
+#include "engine/pictures/Label.h"
 #include "gamedata/heroes/Roster.h"
 #include "gangs/Fact.h"
 #include "gangs/camp/MyHeroSelectDlg.h"

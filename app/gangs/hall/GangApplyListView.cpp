@@ -1,6 +1,6 @@
 #include "gangs/hall/GangApplyListView.h"
 
-#include "engine/Label.h"
+#include "engine/pictures/Label.h"
 #include "gangs/hall/GangMemberApplyDlg.h"
 #include "gangs/hall/GangMemberRow.h"
 #include "kit/Hue.h"

@@ -1,7 +1,7 @@
 #include "gangs/hall/GangFunView.h"
 
-#include "engine/Label.h"
-#include "engine/Sprite.h"
+#include "engine/pictures/Label.h"
+#include "engine/pictures/Sprite.h"
 #include "gangs/GangHeader.h"
 #include "gangs/hall/GangApplyListView.h"
 #include "gangs/hall/GangMemberListView.h"

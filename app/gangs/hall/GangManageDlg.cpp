@@ -1,7 +1,7 @@
 #include "gangs/hall/GangManageDlg.h"
 
-#include "engine/Screen.h"
-#include "engine/Sprite.h"
+#include "engine/pictures/Sprite.h"
+#include "engine/world/Screen.h"
 #include "gangs/GangManageNoticeDlg.h"
 #include "gangs/GangOptionDlg.h"
 #include "gangs/hall/GangManageApplyDlg.h"

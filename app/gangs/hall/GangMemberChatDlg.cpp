@@ -1,6 +1,6 @@
 #include "gangs/hall/GangMemberChatDlg.h"
 
-#include "engine/Label.h"
+#include "engine/pictures/Label.h"
 #include "gamedata/Lord.h"
 #include "gangs/worship/KowtowDlg.h"
 #include "kit/Hue.h"

@@ -1,7 +1,7 @@
 #include "gangs/hall/GangMemberRow.h"
 
-#include "engine/Label.h"
-#include "engine/Sprite.h"
+#include "engine/pictures/Label.h"
+#include "engine/pictures/Sprite.h"
 #include "gamedata/Lord.h"
 #include "gangs/Fact.h"
 #include "kit/Hue.h"

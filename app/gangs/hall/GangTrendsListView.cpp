@@ -1,6 +1,6 @@
 #include "gangs/hall/GangTrendsListView.h"
 
-#include "engine/Label.h"
+#include "engine/pictures/Label.h"
 #include "kit/Hue.h"
 #include "kit/Place.h"
 #include "kit/lists/Strip.h"

@@ -1,6 +1,6 @@
 #include "gangs/hall/MemberCount.h"
 
-#include "engine/Label.h"
+#include "engine/pictures/Label.h"
 #include "kit/Hue.h"
 #include "kit/Place.h"
 #include "player/gangs/Gang.h"

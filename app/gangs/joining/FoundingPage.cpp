@@ -1,9 +1,9 @@
 #include "gangs/joining/FoundingPage.h"
 
-#include "engine/Label.h"
-#include "engine/NinePatch.h"
-#include "engine/Sprite.h"
-#include "engine/Utf8.h"
+#include "engine/pictures/Label.h"
+#include "engine/pictures/NinePatch.h"
+#include "engine/pictures/Sprite.h"
+#include "engine/services/Utf8.h"
 #include "gamedata/Lord.h"
 #include "gamedata/WordsDM.h"
 #include "gamedata/gangs/GangDM.h"

@@ -1,6 +1,6 @@
 #include "gangs/joining/GangApplyDlg.h"
 
-#include "engine/Label.h"
+#include "engine/pictures/Label.h"
 #include "gangs/GangIcon.h"
 #include "gangs/WritingField.h"
 #include "gangs/joining/GangOfferCard.h"

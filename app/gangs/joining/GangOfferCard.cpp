@@ -1,6 +1,6 @@
 #include "gangs/joining/GangOfferCard.h"
 
-#include "engine/Label.h"
+#include "engine/pictures/Label.h"
 #include "gamedata/Lord.h"
 #include "gangs/GangIcon.h"
 #include "gangs/joining/GangApplyDlg.h"

@@ -1,6 +1,6 @@
 #include "gangs/joining/SearchPage.h"
 
-#include "engine/Label.h"
+#include "engine/pictures/Label.h"
 #include "gangs/joining/GangOfferCard.h"
 #include "kit/Place.h"
 #include "kit/buttons/MenuButton.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/Node.h"
+#include "engine/world/Node.h"
 
 /// What the player's advantage in raids does, while a finger rests on its picture.
 class GangBuffView : public Node {

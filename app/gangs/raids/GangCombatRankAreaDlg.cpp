@@ -1,9 +1,9 @@
 #include "gangs/raids/GangCombatRankAreaDlg.h"
 
-#include "engine/Clock.h"
-#include "engine/Label.h"
-#include "engine/NinePatch.h"
-#include "engine/Sprite.h"
+#include "engine/pictures/Label.h"
+#include "engine/pictures/NinePatch.h"
+#include "engine/pictures/Sprite.h"
+#include "engine/world/Clock.h"
 #include "kit/Hue.h"
 #include "kit/Place.h"
 #include "kit/icons/LordPortrait.h"

@@ -1,7 +1,7 @@
 #include "gangs/raids/GangRaidBar.h"
 
-#include "engine/Label.h"
-#include "engine/Sprite.h"
+#include "engine/pictures/Label.h"
+#include "engine/pictures/Sprite.h"
 #include "gangs/raids/GangBuffRefreshDlg.h"
 #include "gangs/raids/GangRaidRankDlg.h"
 #include "gangs/raids/loot/GangRewardApplyDlg.h"

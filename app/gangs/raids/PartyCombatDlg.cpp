@@ -1,8 +1,8 @@
 #include "gangs/raids/PartyCombatDlg.h"
 
-#include "engine/ColorLayer.h"
-#include "engine/Label.h"
-#include "engine/Sprite.h"
+#include "engine/pictures/ColorLayer.h"
+#include "engine/pictures/Label.h"
+#include "engine/pictures/Sprite.h"
 #include "gamedata/battle/BattleMode.h"
 #include "gangs/raids/loot/GangAllotHisDlg.h"
 #include "gangs/raids/loot/PartyCombatDropDlg.h"

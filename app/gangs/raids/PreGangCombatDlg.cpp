@@ -1,9 +1,9 @@
 #include "gangs/raids/PreGangCombatDlg.h"
 
-#include "engine/BitmapLabel.h"
-#include "engine/Label.h"
-#include "engine/NinePatch.h"
-#include "engine/Sprite.h"
+#include "engine/pictures/BitmapLabel.h"
+#include "engine/pictures/Label.h"
+#include "engine/pictures/NinePatch.h"
+#include "engine/pictures/Sprite.h"
 #include "gamedata/battle/BattleMode.h"
 #include "gangs/raids/GangCombatRankAreaDlg.h"
 #include "gangs/raids/GangCombatRankDlg.h"

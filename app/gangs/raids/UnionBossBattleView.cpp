@@ -1,7 +1,7 @@
 #include "gangs/raids/UnionBossBattleView.h"
 
 #include "battle/fighter/BaseEntity.h"
-#include "engine/Sprite.h"
+#include "engine/pictures/Sprite.h"
 #include "gamedata/gangs/GangCombatDM.h"
 #include "gangs/BossBar.h"
 #include "kit/Place.h"

@@ -1,6 +1,6 @@
 #include "gangs/worship/KowtowRewardDlg.h"
 
-#include "engine/Label.h"
+#include "engine/pictures/Label.h"
 #include "gamedata/VipDM.h"
 #include "kit/Hue.h"
 #include "kit/Place.h"

@@ -1,6 +1,6 @@
 #include "gangs/worship/PartyContributeView.h"
 
-#include "engine/NinePatch.h"
+#include "engine/pictures/NinePatch.h"
 #include "gamedata/Lord.h"
 #include "gangs/worship/OfferingCard.h"
 #include "gangs/worship/PartyContributeAwardDlg.h"

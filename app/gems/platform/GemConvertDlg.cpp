@@ -1,8 +1,8 @@
 #include "gems/platform/GemConvertDlg.h"
 
-#include "engine/Label.h"
-#include "engine/NinePatch.h"
-#include "engine/Sprite.h"
+#include "engine/pictures/Label.h"
+#include "engine/pictures/NinePatch.h"
+#include "engine/pictures/Sprite.h"
 #include "gamedata/items/GemDM.h"
 #include "gamedata/items/MetaDM.h"
 #include "gems/EmptySlot.h"

@@ -1,7 +1,7 @@
 #include "gems/platform/GemNpcConfirmDlg.h"
 
-#include "engine/Label.h"
-#include "engine/Sprite.h"
+#include "engine/pictures/Label.h"
+#include "engine/pictures/Sprite.h"
 #include "gamedata/items/GemDM.h"
 #include "kit/Hue.h"
 #include "kit/Place.h"

@@ -1,6 +1,6 @@
 #include "heroes/dialogs/DestinyUpgrateDlg.h"
 
-#include "engine/Sprite.h"
+#include "engine/pictures/Sprite.h"
 #include "heroes/pages/DestinyPage.h"
 #include "kit/Place.h"
 

@@ -1,6 +1,6 @@
 #include "heroes/dialogs/HeroStarUpgrateDlg.h"
 
-#include "engine/Label.h"
+#include "engine/pictures/Label.h"
 #include "gamedata/heroes/HeroValueDM.h"
 #include "kit/Hue.h"
 #include "kit/Place.h"

@@ -1,7 +1,7 @@
 #include "heroes/dialogs/HeroUpStarConfirmDlg.h"
 
-#include "engine/Label.h"
-#include "engine/Sprite.h"
+#include "engine/pictures/Label.h"
+#include "engine/pictures/Sprite.h"
 #include "gamedata/Lord.h"
 #include "kit/Hue.h"
 #include "kit/Place.h"

@@ -1,7 +1,7 @@
 #include "heroes/dialogs/HeroUseExpItemDlg.h"
 
-#include "engine/Label.h"
-#include "engine/Sprite.h"
+#include "engine/pictures/Label.h"
+#include "engine/pictures/Sprite.h"
 #include "heroes/ExperienceBar.h"
 #include "kit/Hue.h"
 #include "kit/Place.h"

@@ -1,6 +1,6 @@
 #include "heroes/dialogs/TrainHelperDlg.h"
 
-#include "engine/Label.h"
+#include "engine/pictures/Label.h"
 #include "gamedata/Lord.h"
 #include "kit/Hue.h"
 #include "kit/Place.h"

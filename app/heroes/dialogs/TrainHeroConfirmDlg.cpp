@@ -1,6 +1,6 @@
 #include "heroes/dialogs/TrainHeroConfirmDlg.h"
 
-#include "engine/Sprite.h"
+#include "engine/pictures/Sprite.h"
 #include "kit/Place.h"
 #include "kit/buttons/CheckBox.h"
 

@@ -1,7 +1,7 @@
 #include "heroes/pages/AttributePage.h"
 
-#include "engine/Label.h"
-#include "engine/NinePatch.h"
+#include "engine/pictures/Label.h"
+#include "engine/pictures/NinePatch.h"
 #include "gamedata/heroes/HeroDM.h"
 #include "gamedata/heroes/HeroValueDM.h"
 #include "gamedata/heroes/SolderDM.h"

@@ -1,9 +1,9 @@
 #include "heroes/pages/HeroCard.h"
 
-#include "engine/Armature.h"
-#include "engine/BitmapLabel.h"
-#include "engine/Label.h"
-#include "engine/Sprite.h"
+#include "engine/pictures/Armature.h"
+#include "engine/pictures/BitmapLabel.h"
+#include "engine/pictures/Label.h"
+#include "engine/pictures/Sprite.h"
 #include "gamedata/Lord.h"
 #include "gamedata/LordDM.h"
 #include "gamedata/heroes/HeroValueDM.h"

@@ -1,7 +1,7 @@
 #include "heroes/pages/SubPages.h"
 
-#include "engine/Label.h"
-#include "engine/NinePatch.h"
+#include "engine/pictures/Label.h"
+#include "engine/pictures/NinePatch.h"
 #include "kit/Place.h"
 #include "kit/buttons/MenuButton.h"
 #include "shell/Global.h"

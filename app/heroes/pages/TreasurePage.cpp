@@ -1,6 +1,6 @@
 #include "heroes/pages/TreasurePage.h"
 
-#include "engine/Sprite.h"
+#include "engine/pictures/Sprite.h"
 #include "gamedata/LordDM.h"
 #include "gamedata/items/EquipDM.h"
 #include "heroes/pages/EquipPage.h"

@@ -1,6 +1,6 @@
 #include "home/encyclopedia/EncyclopediaView.h"
 
-#include "engine/NinePatch.h"
+#include "engine/pictures/NinePatch.h"
 #include "home/encyclopedia/GameStrategyListView.h"
 #include "home/encyclopedia/HeroIntroduceListView.h"
 #include "home/encyclopedia/SystemIntroduceListView.h"

@@ -1,7 +1,7 @@
 #include "home/encyclopedia/HeroExlpainDlg.h"
 
-#include "engine/Label.h"
-#include "engine/Sprite.h"
+#include "engine/pictures/Label.h"
+#include "engine/pictures/Sprite.h"
 #include "kit/Place.h"
 #include "shell/Global.h"
 #include "tables/Texts.h"

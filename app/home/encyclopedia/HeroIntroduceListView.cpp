@@ -1,7 +1,7 @@
 #include "home/encyclopedia/HeroIntroduceListView.h"
 
-#include "engine/Label.h"
-#include "engine/Sprite.h"
+#include "engine/pictures/Label.h"
+#include "engine/pictures/Sprite.h"
 #include "gamedata/heroes/Roster.h"
 #include "home/encyclopedia/IntroduceDlg.h"
 #include "kit/Hue.h"

@@ -1,6 +1,6 @@
 #include "home/encyclopedia/IntroduceDlg.h"
 
-#include "engine/NinePatch.h"
+#include "engine/pictures/NinePatch.h"
 #include "kit/Hue.h"
 #include "kit/MultiPageView.h"
 #include "kit/Place.h"

@@ -1,6 +1,6 @@
 #include "home/encyclopedia/SystemIntroduceListView.h"
 
-#include "engine/Sprite.h"
+#include "engine/pictures/Sprite.h"
 #include "home/encyclopedia/IntroduceDlg.h"
 #include "kit/Place.h"
 #include "kit/buttons/MenuButton.h"

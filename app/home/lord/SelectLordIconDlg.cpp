@@ -1,6 +1,6 @@
 #include "home/lord/SelectLordIconDlg.h"
 
-#include "engine/Label.h"
+#include "engine/pictures/Label.h"
 #include "kit/Hue.h"
 #include "kit/Place.h"
 #include "kit/lists/RoleListView.h"

@@ -1,7 +1,7 @@
 #include "home/lord/SystemOptionDlg.h"
 
-#include "engine/Label.h"
-#include "engine/Sprite.h"
+#include "engine/pictures/Label.h"
+#include "engine/pictures/Sprite.h"
 #include "home/lord/ConvertCodeDlg.h"
 #include "kit/Hue.h"
 #include "kit/Place.h"

@@ -1,7 +1,7 @@
 #include "home/lord/TeamDetailDlg.h"
 
-#include "engine/Label.h"
-#include "engine/Sprite.h"
+#include "engine/pictures/Label.h"
+#include "engine/pictures/Sprite.h"
 #include "gamedata/Lord.h"
 #include "gamedata/LordDM.h"
 #include "gamedata/heroes/Roster.h"

@@ -1,7 +1,7 @@
 #include "items/equip/EquipMergeDlg.h"
 
-#include "engine/Armature.h"
-#include "engine/Sprite.h"
+#include "engine/pictures/Armature.h"
+#include "engine/pictures/Sprite.h"
 #include "gamedata/LordDM.h"
 #include "gamedata/items/EquipDM.h"
 #include "items/equip/EquipPanel.h"

@@ -1,7 +1,7 @@
 #include "items/equip/EquipShenJieSuccDlg.h"
 
-#include "engine/Label.h"
-#include "engine/Sprite.h"
+#include "engine/pictures/Label.h"
+#include "engine/pictures/Sprite.h"
 #include "gamedata/battle/SkillDM.h"
 #include "gamedata/items/EquipDM.h"
 #include "gamedata/items/PropDM.h"

@@ -1,8 +1,8 @@
 #include "items/equip/FuMoView.h"
 
-#include "engine/Label.h"
-#include "engine/NinePatch.h"
-#include "engine/Sprite.h"
+#include "engine/pictures/Label.h"
+#include "engine/pictures/NinePatch.h"
+#include "engine/pictures/Sprite.h"
 #include "gamedata/Lord.h"
 #include "gamedata/heroes/AttributeDM.h"
 #include "gamedata/heroes/Hero.h"

@@ -1,7 +1,7 @@
 #include "items/equip/MaterialMergeView.h"
 
-#include "engine/Label.h"
-#include "engine/Sprite.h"
+#include "engine/pictures/Label.h"
+#include "engine/pictures/Sprite.h"
 #include "gamedata/Lord.h"
 #include "gamedata/items/EquipDM.h"
 #include "gamedata/items/MetaDM.h"

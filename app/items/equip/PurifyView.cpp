@@ -1,8 +1,8 @@
 #include "items/equip/PurifyView.h"
 
-#include "engine/Armature.h"
-#include "engine/Label.h"
-#include "engine/NinePatch.h"
+#include "engine/pictures/Armature.h"
+#include "engine/pictures/Label.h"
+#include "engine/pictures/NinePatch.h"
 #include "gamedata/heroes/Attribute.h"
 #include "gamedata/heroes/AttributeDM.h"
 #include "gamedata/items/EquipDM.h"

@@ -1,6 +1,6 @@
 #include "items/equip/ShenBingUpgradeDlg.h"
 
-#include "engine/Label.h"
+#include "engine/pictures/Label.h"
 #include "gamedata/battle/SkillDM.h"
 #include "gamedata/items/EquipDM.h"
 #include "items/equip/ResultBoard.h"

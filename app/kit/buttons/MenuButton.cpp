@@ -1,9 +1,9 @@
 #include "kit/buttons/MenuButton.h"
 
-#include "engine/Files.h"
-#include "engine/Label.h"
-#include "engine/NinePatch.h"
-#include "engine/Sprite.h"
+#include "engine/pictures/Label.h"
+#include "engine/pictures/NinePatch.h"
+#include "engine/pictures/Sprite.h"
+#include "engine/services/Files.h"
 #include "kit/Hue.h"
 #include "kit/Place.h"
 #include "shell/Global.h"

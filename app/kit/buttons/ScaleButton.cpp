@@ -1,6 +1,6 @@
 #include "kit/buttons/ScaleButton.h"
 
-#include "engine/Sprite.h"
+#include "engine/pictures/Sprite.h"
 #include "kit/Place.h"
 
 ScaleButton::ScaleButton(Ref<Node> picture, Tapped tapped)

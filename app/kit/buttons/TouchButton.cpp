@@ -1,6 +1,6 @@
 #include "kit/buttons/TouchButton.h"
 
-#include "engine/Sprite.h"
+#include "engine/pictures/Sprite.h"
 #include "kit/Place.h"
 
 #include <algorithm>

@@ -1,8 +1,8 @@
 #include "kit/dialogs/BaseDialog.h"
 
-#include "engine/NinePatch.h"
-#include "engine/Screen.h"
-#include "engine/Sprite.h"
+#include "engine/pictures/NinePatch.h"
+#include "engine/pictures/Sprite.h"
+#include "engine/world/Screen.h"
 #include "kit/Place.h"
 #include "kit/buttons/ScaleButton.h"
 #include "shell/Global.h"

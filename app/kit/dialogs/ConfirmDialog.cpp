@@ -1,6 +1,6 @@
 #include "kit/dialogs/ConfirmDialog.h"
 
-#include "engine/Label.h"
+#include "engine/pictures/Label.h"
 #include "kit/Place.h"
 #include "kit/buttons/MenuButton.h"
 #include "kit/dialogs/MessageText.h"

@@ -1,9 +1,9 @@
 #include "kit/dialogs/Dialog.h"
 
-#include "engine/ColorLayer.h"
-#include "engine/Loop.h"
-#include "engine/Scene.h"
-#include "engine/Screen.h"
+#include "engine/pictures/ColorLayer.h"
+#include "engine/world/Loop.h"
+#include "engine/world/Scene.h"
+#include "engine/world/Screen.h"
 #include "shell/Global.h"
 #include "shell/ManagerSound.h"
 #include "shell/UIDirector.h"

@@ -1,6 +1,6 @@
 #include "kit/dialogs/InputDialog.h"
 
-#include "engine/Label.h"
+#include "engine/pictures/Label.h"
 #include "kit/Hue.h"
 #include "kit/Place.h"
 #include "kit/buttons/MenuButton.h"

@@ -1,6 +1,6 @@
 #include "kit/dialogs/MessageText.h"
 
-#include "engine/Label.h"
+#include "engine/pictures/Label.h"
 #include "kit/Place.h"
 #include "shell/Global.h"
 

@@ -1,7 +1,7 @@
 #include "kit/dialogs/PairDialog.h"
 
-#include "engine/NinePatch.h"
-#include "engine/Screen.h"
+#include "engine/pictures/NinePatch.h"
+#include "engine/world/Screen.h"
 #include "kit/Place.h"
 
 namespace {

@@ -1,8 +1,8 @@
 #include "kit/dialogs/RivalDlg.h"
 
-#include "engine/Label.h"
-#include "engine/NinePatch.h"
-#include "engine/Screen.h"
+#include "engine/pictures/Label.h"
+#include "engine/pictures/NinePatch.h"
+#include "engine/world/Screen.h"
 #include "kit/Hue.h"
 #include "kit/Place.h"
 #include "kit/icons/ArenaRivalFormatView.h"

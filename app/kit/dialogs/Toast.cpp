@@ -1,9 +1,9 @@
 #include "kit/dialogs/Toast.h"
 
-#include "engine/Label.h"
-#include "engine/NinePatch.h"
-#include "engine/Scene.h"
-#include "engine/Screen.h"
+#include "engine/pictures/Label.h"
+#include "engine/pictures/NinePatch.h"
+#include "engine/world/Scene.h"
+#include "engine/world/Screen.h"
 #include "kit/Place.h"
 #include "shell/Global.h"
 

@@ -1,6 +1,6 @@
 #include "kit/dialogs/TriumphDlg.h"
 
-#include "engine/Sprite.h"
+#include "engine/pictures/Sprite.h"
 #include "kit/Place.h"
 
 TriumphDlg::TriumphDlg(Size board, const std::string& title, std::function<void()> closed)

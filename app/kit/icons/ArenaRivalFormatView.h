@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/Node.h"
+#include "engine/world/Node.h"
 #include "gamedata/battle/Formation.h"
 
 /// A lineup as six heads: the fronts of the three lanes at the right, their rears at the left. 300 units wide

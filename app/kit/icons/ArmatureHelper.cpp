@@ -1,6 +1,6 @@
 #include "kit/icons/ArmatureHelper.h"
 
-#include "engine/Armature.h"
+#include "engine/pictures/Armature.h"
 
 namespace {
 

@@ -1,7 +1,7 @@
 #include "kit/icons/Awards.h"
 
-#include "engine/Label.h"
-#include "engine/Sprite.h"
+#include "engine/pictures/Label.h"
+#include "engine/pictures/Sprite.h"
 #include "kit/Place.h"
 #include "kit/icons/ItemView.h"
 #include "kit/lists/GridList.h"

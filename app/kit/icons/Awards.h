@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/Ref.h"
+#include "engine/world/Ref.h"
 #include "gamedata/items/BagKind.h"
 #include "kit/Hue.h"
 

@@ -1,6 +1,6 @@
 #include "kit/icons/EquipView.h"
 
-#include "engine/Sprite.h"
+#include "engine/pictures/Sprite.h"
 #include "gamedata/items/EquipDM.h"
 #include "kit/Place.h"
 #include "player/heroes/EquipBO.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/Node.h"
+#include "engine/world/Node.h"
 #include "gamedata/heroes/Hero.h"
 
 /// One piece of a hero's equipment, or with slot 5 its divine weapon: the picture in the frame of its quality.

@@ -1,8 +1,8 @@
 #include "kit/icons/HeroHead.h"
 
-#include "engine/BitmapLabel.h"
-#include "engine/Label.h"
-#include "engine/Sprite.h"
+#include "engine/pictures/BitmapLabel.h"
+#include "engine/pictures/Label.h"
+#include "engine/pictures/Sprite.h"
 #include "gamedata/items/EquipDM.h"
 #include "kit/Hue.h"
 #include "kit/Place.h"

@@ -1,8 +1,8 @@
 #include "kit/icons/ItemView.h"
 
-#include "engine/BitmapLabel.h"
-#include "engine/Files.h"
-#include "engine/Sprite.h"
+#include "engine/pictures/BitmapLabel.h"
+#include "engine/pictures/Sprite.h"
+#include "engine/services/Files.h"
 #include "gamedata/heroes/Hero.h"
 #include "gamedata/items/MetaDM.h"
 #include "kit/Place.h"

@@ -1,7 +1,7 @@
 #include "kit/icons/RankMark.h"
 
-#include "engine/BitmapLabel.h"
-#include "engine/Sprite.h"
+#include "engine/pictures/BitmapLabel.h"
+#include "engine/pictures/Sprite.h"
 #include "kit/Place.h"
 
 void addRankMark(Node* on, Vec2 middle, int place, double scale) {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/Sprite.h"
+#include "engine/pictures/Sprite.h"
 
 /// The middle of a picture, cut out round, for portraits in a ring.
 ///

@@ -1,6 +1,6 @@
 #include "kit/lists/ItemPages.h"
 
-#include "engine/NinePatch.h"
+#include "engine/pictures/NinePatch.h"
 #include "kit/Place.h"
 #include "kit/icons/ItemView.h"
 #include "kit/lists/GridList.h"

@@ -1,8 +1,8 @@
 #include "kit/lists/ItemWayView.h"
 
-#include "engine/Label.h"
-#include "engine/NinePatch.h"
-#include "engine/Sprite.h"
+#include "engine/pictures/Label.h"
+#include "engine/pictures/NinePatch.h"
+#include "engine/pictures/Sprite.h"
 #include "gamedata/campaign/CombatDM.h"
 #include "gamedata/items/MetaDM.h"
 #include "kit/Hue.h"

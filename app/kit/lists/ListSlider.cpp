@@ -1,6 +1,6 @@
 #include "kit/lists/ListSlider.h"
 
-#include "engine/NinePatch.h"
+#include "engine/pictures/NinePatch.h"
 #include "kit/Place.h"
 
 #include <algorithm>

@@ -1,7 +1,7 @@
 #include "kit/lists/ListView.h"
 
-#include "engine/NinePatch.h"
-#include "engine/Screen.h"
+#include "engine/pictures/NinePatch.h"
+#include "engine/world/Screen.h"
 #include "kit/Place.h"
 #include "kit/lists/Cell.h"
 #include "kit/lists/ListSlider.h"

@@ -1,6 +1,6 @@
 #include "kit/lists/MapPager.h"
 
-#include "engine/Sprite.h"
+#include "engine/pictures/Sprite.h"
 #include "kit/Place.h"
 #include "kit/buttons/PageArrow.h"
 #include "kit/dialogs/Toast.h"

@@ -1,6 +1,6 @@
 #include "kit/lists/RoleListView.h"
 
-#include "engine/NinePatch.h"
+#include "engine/pictures/NinePatch.h"
 #include "kit/Place.h"
 #include "kit/icons/LordPortrait.h"
 

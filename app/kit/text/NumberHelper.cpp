@@ -1,6 +1,6 @@
 #include "kit/text/NumberHelper.h"
 
-#include "engine/BitmapLabel.h"
+#include "engine/pictures/BitmapLabel.h"
 #include "kit/Place.h"
 
 #include <algorithm>

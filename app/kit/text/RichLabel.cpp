@@ -1,6 +1,6 @@
 #include "kit/text/RichLabel.h"
 
-#include "engine/Label.h"
+#include "engine/pictures/Label.h"
 #include "kit/Place.h"
 
 #include <algorithm>

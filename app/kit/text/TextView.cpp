@@ -1,6 +1,6 @@
 #include "kit/text/TextView.h"
 
-#include "engine/Label.h"
+#include "engine/pictures/Label.h"
 #include "kit/Place.h"
 #include "kit/lists/Cell.h"
 

@@ -1,6 +1,6 @@
 #include "lineup/ground/FightShowView.h"
 
-#include "engine/Sprite.h"
+#include "engine/pictures/Sprite.h"
 #include "gamedata/heroes/SolderDM.h"
 #include "kit/Place.h"
 #include "lineup/HpShare.h"

@@ -1,6 +1,6 @@
 #include "lineup/ground/FormatView.h"
 
-#include "engine/Sprite.h"
+#include "engine/pictures/Sprite.h"
 #include "gamedata/battle/FormulaDM.h"
 #include "kit/Place.h"
 #include "kit/ProgressBar.h"

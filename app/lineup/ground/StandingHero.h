@@ -2,7 +2,7 @@
 
 #include "gamedata/heroes/Hero.h"
 
-#include "engine/Node.h"
+#include "engine/world/Node.h"
 
 #include <vector>
 

@@ -1,8 +1,8 @@
 #include "lineup/result/BalanceDlg.h"
 
-#include "engine/BitmapLabel.h"
-#include "engine/ColorLayer.h"
-#include "engine/Sprite.h"
+#include "engine/pictures/BitmapLabel.h"
+#include "engine/pictures/ColorLayer.h"
+#include "engine/pictures/Sprite.h"
 #include "gamedata/Lord.h"
 #include "kit/Place.h"
 #include "kit/buttons/MenuButton.h"

@@ -3,7 +3,7 @@
 #include "gamedata/heroes/Hero.h"
 #include "player/battle/FightGameBO.h"
 
-#include "engine/Node.h"
+#include "engine/world/Node.h"
 
 class ProgressBar;
 

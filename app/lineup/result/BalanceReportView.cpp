@@ -1,8 +1,8 @@
 #include "lineup/result/BalanceReportView.h"
 
-#include "engine/Label.h"
-#include "engine/NinePatch.h"
-#include "engine/Sprite.h"
+#include "engine/pictures/Label.h"
+#include "engine/pictures/NinePatch.h"
+#include "engine/pictures/Sprite.h"
 #include "kit/Place.h"
 #include "kit/ProgressBar.h"
 #include "kit/text/NumberHelper.h"

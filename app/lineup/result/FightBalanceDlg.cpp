@@ -1,9 +1,9 @@
 #include "lineup/result/FightBalanceDlg.h"
 
-#include "engine/BitmapLabel.h"
-#include "engine/Label.h"
-#include "engine/Screen.h"
-#include "engine/Sprite.h"
+#include "engine/pictures/BitmapLabel.h"
+#include "engine/pictures/Label.h"
+#include "engine/pictures/Sprite.h"
+#include "engine/world/Screen.h"
 #include "gamedata/campaign/CombatDM.h"
 #include "gamedata/trials/TrialDM.h"
 #include "kit/Effect.h"

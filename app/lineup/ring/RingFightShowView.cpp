@@ -1,6 +1,6 @@
 #include "lineup/ring/RingFightShowView.h"
 
-#include "engine/Sprite.h"
+#include "engine/pictures/Sprite.h"
 #include "gamedata/battle/Formation.h"
 #include "kit/Place.h"
 #include "player/UserData.h"

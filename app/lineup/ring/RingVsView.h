@@ -2,7 +2,7 @@
 
 #include "gamedata/battle/Fighter.h"
 
-#include "engine/Node.h"
+#include "engine/world/Node.h"
 
 /// The next duel in the ring: who fights whom, and what both have left.
 class RingVsView : public Node {

@@ -1,6 +1,6 @@
 #include "player/battle/LineupRelay.h"
 
-#include "engine/Node.h"
+#include "engine/world/Node.h"
 #include "player/UserData.h"
 #include "player/battle/FightGameBO.h"
 #include "shell/Session.h"

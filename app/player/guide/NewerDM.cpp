@@ -1,6 +1,6 @@
 #include "player/guide/NewerDM.h"
 
-#include "engine/Files.h"
+#include "engine/services/Files.h"
 #include "gamedata/Lord.h"
 #include "gamedata/LordDM.h"
 #include "player/campaign/CombatProgress.h"

@@ -1,6 +1,6 @@
 #include "player/shops/Recharge.h"
 
-#include "engine/Loop.h"
+#include "engine/world/Loop.h"
 #include "gamedata/Lord.h"
 #include "gamedata/TopUp.h"
 #include "gamedata/VipDM.h"

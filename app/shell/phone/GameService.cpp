@@ -1,8 +1,8 @@
 #include "shell/phone/GameService.h"
 
-#include "engine/Log.h"
-#include "engine/Loop.h"
-#include "engine/Settings.h"
+#include "engine/services/Log.h"
+#include "engine/services/Settings.h"
+#include "engine/world/Loop.h"
 #include "shell/Doors.h"
 #include "shell/start/GameConfig.h"
 #include "shell/start/MyApp.h"

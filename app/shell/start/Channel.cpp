@@ -1,6 +1,6 @@
 #include "shell/start/Channel.h"
 
-#include "engine/Settings.h"
+#include "engine/services/Settings.h"
 #include "shell/start/GameConfig.h"
 #include "tables/DataBase.h"
 

@@ -1,6 +1,6 @@
 #include "shell/start/GameConfig.h"
 
-#include "engine/Settings.h"
+#include "engine/services/Settings.h"
 
 GameConfig& gameConfig() {
     static GameConfig config = [] {

@@ -1,6 +1,6 @@
 #include "shell/start/LogoScene.h"
 
-#include "engine/Sprite.h"
+#include "engine/pictures/Sprite.h"
 #include "shell/start/MyApp.h"
 
 LogoScene::LogoScene() {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/Scene.h"
+#include "engine/world/Scene.h"
 
 /// The splash: the publisher's mark for three seconds, then the application starts.
 class LogoScene : public Scene {

@@ -1,8 +1,8 @@
 #include "shell/start/MyApp.h"
 
-#include "engine/Log.h"
-#include "engine/Scene.h"
-#include "engine/Settings.h"
+#include "engine/services/Log.h"
+#include "engine/services/Settings.h"
+#include "engine/world/Scene.h"
 #include "shell/Doors.h"
 #include "shell/Global.h"
 #include "shell/phone/GameService.h"

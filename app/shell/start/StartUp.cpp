@@ -1,9 +1,9 @@
 #include "shell/start/StartUp.h"
 
-#include "engine/Files.h"
-#include "engine/Log.h"
-#include "engine/Loop.h"
-#include "engine/Settings.h"
+#include "engine/services/Files.h"
+#include "engine/services/Log.h"
+#include "engine/services/Settings.h"
+#include "engine/world/Loop.h"
 #include "shell/Doors.h"
 #include "shell/Global.h"
 #include "shell/Session.h"

@@ -1,7 +1,7 @@
 #include "social/chat/ChatMainDlg.h"
 
-#include "engine/Screen.h"
-#include "engine/Sprite.h"
+#include "engine/pictures/Sprite.h"
+#include "engine/world/Screen.h"
 #include "gamedata/Lord.h"
 #include "kit/MultiPageView.h"
 #include "kit/Place.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/Node.h"
+#include "engine/world/Node.h"
 #include "player/social/FameRankBo.h"
 
 /// A lord of the hall of fame on a plinth, with name, worth and praises. Its position is between the feet.

@@ -1,8 +1,8 @@
 #include "social/fame/FameRankAllDlg.h"
 
-#include "engine/BitmapLabel.h"
-#include "engine/Label.h"
-#include "engine/Sprite.h"
+#include "engine/pictures/BitmapLabel.h"
+#include "engine/pictures/Label.h"
+#include "engine/pictures/Sprite.h"
 #include "gamedata/Lord.h"
 #include "kit/Hue.h"
 #include "kit/MultiPageView.h"

@@ -1,7 +1,7 @@
 #include "social/fame/Worth.h"
 
-#include "engine/BitmapLabel.h"
-#include "engine/Sprite.h"
+#include "engine/pictures/BitmapLabel.h"
+#include "engine/pictures/Sprite.h"
 #include "kit/Place.h"
 #include "kit/text/NumberHelper.h"
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/Node.h"
+#include "engine/world/Node.h"
 #include "player/social/FameRankBo.h"
 
 /// What a board counts, with its name before it: fight power, or the level. Starts at a point.

@@ -1,8 +1,8 @@
 #include "tasks/achievements/AchievementTop5Dlg.h"
 
-#include "engine/BitmapLabel.h"
-#include "engine/Label.h"
-#include "engine/Sprite.h"
+#include "engine/pictures/BitmapLabel.h"
+#include "engine/pictures/Label.h"
+#include "engine/pictures/Sprite.h"
 #include "kit/Hue.h"
 #include "kit/Place.h"
 #include "kit/icons/LordPortrait.h"

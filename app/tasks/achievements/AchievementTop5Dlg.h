@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/Value.h"
+#include "engine/services/Value.h"
 #include "kit/dialogs/BaseDialog.h"
 
 /// Who finished an achievement first.

@@ -1,7 +1,7 @@
 #include "tasks/opening/Activity7DaysView.h"
 
-#include "engine/NinePatch.h"
-#include "engine/Sprite.h"
+#include "engine/pictures/NinePatch.h"
+#include "engine/pictures/Sprite.h"
 #include "kit/Hue.h"
 #include "kit/Place.h"
 #include "kit/dialogs/Toast.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/Node.h"
+#include "engine/world/Node.h"
 #include "player/tasks/ActivityBO.h"
 
 /// A bargain of the opening event, for the first who buy it.

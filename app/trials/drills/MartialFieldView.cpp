@@ -1,7 +1,7 @@
 #include "trials/drills/MartialFieldView.h"
 
-#include "engine/NinePatch.h"
-#include "engine/Sprite.h"
+#include "engine/pictures/NinePatch.h"
+#include "engine/pictures/Sprite.h"
 #include "kit/Place.h"
 #include "kit/buttons/MenuButton.h"
 #include "kit/buttons/ScaleButton.h"

@@ -1,6 +1,6 @@
 #include "trials/elements/BaGuaView.h"
 
-#include "engine/Armature.h"
+#include "engine/pictures/Armature.h"
 #include "gamedata/trials/TrialDM.h"
 #include "kit/Effect.h"
 #include "kit/Place.h"

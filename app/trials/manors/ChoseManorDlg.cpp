@@ -1,9 +1,9 @@
 #include "trials/manors/ChoseManorDlg.h"
 
-#include "engine/Armature.h"
-#include "engine/Label.h"
-#include "engine/NinePatch.h"
-#include "engine/Sprite.h"
+#include "engine/pictures/Armature.h"
+#include "engine/pictures/Label.h"
+#include "engine/pictures/NinePatch.h"
+#include "engine/pictures/Sprite.h"
 #include "kit/Hue.h"
 #include "kit/Place.h"
 #include "kit/buttons/CheckBox.h"

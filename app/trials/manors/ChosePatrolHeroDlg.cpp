@@ -1,7 +1,7 @@
 #include "trials/manors/ChosePatrolHeroDlg.h"
 
-#include "engine/Label.h"
-#include "engine/Sprite.h"
+#include "engine/pictures/Label.h"
+#include "engine/pictures/Sprite.h"
 #include "gamedata/heroes/Roster.h"
 #include "kit/Hue.h"
 #include "kit/Place.h"

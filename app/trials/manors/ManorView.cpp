@@ -1,8 +1,8 @@
 #include "trials/manors/ManorView.h"
 
-#include "engine/Armature.h"
-#include "engine/NinePatch.h"
-#include "engine/Sprite.h"
+#include "engine/pictures/Armature.h"
+#include "engine/pictures/NinePatch.h"
+#include "engine/pictures/Sprite.h"
 #include "gamedata/Lord.h"
 #include "kit/Effect.h"
 #include "kit/Hue.h"

@@ -1,8 +1,8 @@
 #include "trials/tower/MonsterTowerStageInfoView.h"
 
-#include "engine/Label.h"
-#include "engine/NinePatch.h"
-#include "engine/Screen.h"
+#include "engine/pictures/Label.h"
+#include "engine/pictures/NinePatch.h"
+#include "engine/world/Screen.h"
 #include "gamedata/Lord.h"
 #include "gamedata/trials/TowerDM.h"
 #include "kit/Hue.h"

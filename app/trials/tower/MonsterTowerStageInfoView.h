@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/Sprite.h"
+#include "engine/pictures/Sprite.h"
 
 /// The sheet that slides in beside the tower: who guards a floor, what passing it brings, and the way into the
 /// fight for the present one.

@@ -1,7 +1,7 @@
 #include "trials/tower/MonsterTowerView.h"
 
-#include "engine/Label.h"
-#include "engine/NinePatch.h"
+#include "engine/pictures/Label.h"
+#include "engine/pictures/NinePatch.h"
 #include "kit/Place.h"
 #include "kit/buttons/MenuButton.h"
 #include "kit/dialogs/ConfirmDialog.h"

@@ -1,7 +1,7 @@
 #include "trials/tower/MosterTowerListView.h"
 
-#include "engine/Label.h"
-#include "engine/Sprite.h"
+#include "engine/pictures/Label.h"
+#include "engine/pictures/Sprite.h"
 #include "gamedata/trials/TowerDM.h"
 #include "kit/Effect.h"
 #include "kit/Place.h"

@@ -1,7 +1,7 @@
 #include "gangs/raids/loot/GangAllotHisDlg.h"
 
-#include "engine/Clock.h"
-#include "engine/Label.h"
+#include "engine/pictures/Label.h"
+#include "engine/world/Clock.h"
 #include "kit/Hue.h"
 #include "kit/Place.h"
 #include "kit/icons/ItemView.h"

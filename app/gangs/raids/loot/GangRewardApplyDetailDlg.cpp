@@ -1,9 +1,9 @@
 #include "gangs/raids/loot/GangRewardApplyDetailDlg.h"
 
-#include "engine/BitmapLabel.h"
-#include "engine/Label.h"
-#include "engine/NinePatch.h"
-#include "engine/Sprite.h"
+#include "engine/pictures/BitmapLabel.h"
+#include "engine/pictures/Label.h"
+#include "engine/pictures/NinePatch.h"
+#include "engine/pictures/Sprite.h"
 #include "kit/Hue.h"
 #include "kit/Place.h"
 #include "kit/dialogs/ConfirmDialog.h"

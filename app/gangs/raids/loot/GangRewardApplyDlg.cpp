@@ -1,7 +1,7 @@
 #include "gangs/raids/loot/GangRewardApplyDlg.h"
 
-#include "engine/Label.h"
-#include "engine/Sprite.h"
+#include "engine/pictures/Label.h"
+#include "engine/pictures/Sprite.h"
 #include "gangs/raids/loot/GangRewardApplyDetailDlg.h"
 #include "kit/Hue.h"
 #include "kit/Place.h"

@@ -1,6 +1,6 @@
 #include "gangs/raids/loot/PartyCombatDropDlg.h"
 
-#include "engine/Label.h"
+#include "engine/pictures/Label.h"
 #include "gamedata/gangs/GangCombatDM.h"
 #include "kit/Hue.h"
 #include "kit/Place.h"

@@ -1,0 +1,145 @@
+#include "engine/services/Files.h"
+
+#include <SDL.h>
+#include <cstdio>
+#include <filesystem>
+#include <memory>
+#include <unistd.h>
+
+namespace fs = std::filesystem;
+
+namespace {
+
+struct Places {
+    std::string writable;
+    std::string cache;
+    std::vector<std::string> search;
+    std::vector<std::string> shipped;
+    std::vector<std::function<void()>> forgetters;
+};
+
+/// The folder that holds `res/`: the present one, or one above the program.
+std::string findRoot() {
+    std::error_code error;
+    if (fs::exists("res/settings.json", error)) return fs::current_path(error).string() + "/";
+    std::unique_ptr<char, void (*)(void*)> base(SDL_GetBasePath(), SDL_free);
+    for (fs::path folder = base ? base.get() : "/"; folder.has_relative_path(); folder = folder.parent_path())
+        if (fs::exists(folder / "res/settings.json", error)) return (folder / "").string();
+    return "./";
+}
+
+std::string findWritableFolder() {
+    std::unique_ptr<char, void (*)(void*)> folder(SDL_GetPrefPath("", "three-kingdoms"), SDL_free);
+    return folder ? folder.get() : "./";
+}
+
+void place(Places& places, const std::string& folder) {
+    places.writable = places.cache = folder;
+    places.search = places.shipped;
+    places.search.insert(places.search.begin(), folder + "cache/res/");
+}
+
+Places& places() {
+    static Places all = [] {
+        Places first;
+        std::string root = findRoot();
+        first.shipped = {root + "res/", root + "build/res/"};
+        place(first, findWritableFolder());
+        return first;
+    }();
+    return all;
+}
+
+bool isFile(const std::string& path) {
+    std::error_code error;
+    return fs::is_regular_file(path, error);
+}
+
+using Stream = std::unique_ptr<FILE, int (*)(FILE*)>;
+
+} // namespace
+
+std::optional<std::string> Files::read(std::string_view name) {
+    std::optional<std::string> path = fullPath(name);
+    if (!path) return {};
+    Stream file(fopen(path->c_str(), "rb"), fclose);
+    if (!file) return {};
+    std::error_code error;
+    std::string content(static_cast<size_t>(fs::file_size(*path, error)), '\0');
+    if (error || fread(content.data(), 1, content.size(), file.get()) != content.size()) return {};
+    return content;
+}
+
+std::optional<std::string> Files::fullPath(std::string_view name) {
+    if (name.starts_with('/')) {
+        std::string path(name);
+        return isFile(path) ? std::optional(path) : std::nullopt;
+    }
+    for (const std::string& folder : places().search) {
+        std::string path = folder + std::string(name);
+        if (isFile(path)) return path;
+    }
+    return {};
+}
+
+bool Files::exists(std::string_view name) {
+    return fullPath(name).has_value();
+}
+
+const std::string& Files::writableFolder() {
+    return places().writable;
+}
+
+const std::string& Files::cacheFolder() {
+    return places().cache;
+}
+
+bool Files::write(const std::string& path, std::string_view content) {
+    std::string aside = path + ".part";
+    Stream file(fopen(aside.c_str(), "wb"), fclose);
+    if (!file) return false;
+    bool written = fwrite(content.data(), 1, content.size(), file.get()) == content.size() &&
+                   fflush(file.get()) == 0 && fsync(fileno(file.get())) == 0;
+    written = fclose(file.release()) == 0 && written;
+    if (written && rename(aside, path)) return true;
+    remove(aside);
+    return false;
+}
+
+bool Files::rename(const std::string& from, const std::string& to) {
+    std::error_code error;
+    fs::rename(from, to, error);
+    return !error;
+}
+
+bool Files::remove(const std::string& path) {
+    std::error_code error;
+    return fs::remove(path, error);
+}
+
+bool Files::makeFolders(const std::string& path) {
+    std::error_code error;
+    fs::create_directories(path, error);
+    return fs::is_directory(path, error);
+}
+
+void Files::whenReplaced(std::function<void()> forget) {
+    places().forgetters.push_back(std::move(forget));
+}
+
+void Files::replaced() {
+    for (const auto& forget : places().forgetters) forget();
+}
+
+void Files::useFolder(const std::string& folder) {
+    makeFolders(folder);
+    place(places(), folder.ends_with('/') ? folder : folder + "/");
+}
+
+const std::vector<std::string>& Files::searchPaths() {
+    return places().search;
+}
+
+void Files::setSearchPaths(std::vector<std::string> paths) {
+    places().search = std::move(paths);
+}

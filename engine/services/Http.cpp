@@ -1,0 +1,201 @@
+#include "engine/services/Http.h"
+
+#include "engine/world/Loop.h"
+
+#include <algorithm>
+#include <atomic>
+#include <curl/curl.h>
+#include <map>
+#include <memory>
+#include <mutex>
+#include <thread>
+#include <utility>
+
+namespace {
+
+/// One exchange on its way.
+struct Transfer {
+    int64_t id;
+    Http::Request request;
+    Http::Answer answer = {};
+    CURL* handle = nullptr;
+    curl_slist* headers = nullptr;
+
+    Transfer(int64_t number, Http::Request what)
+        : id(number)
+        , request(std::move(what)) {}
+    Transfer(const Transfer&) = delete;
+    Transfer& operator=(const Transfer&) = delete;
+    ~Transfer() {
+        curl_easy_cleanup(handle);
+        curl_slist_free_all(headers);
+    }
+};
+
+/// The callbacks stay with the game's thread; the other one knows exchanges by their ids only.
+std::map<int64_t, std::function<void(const Http::Answer&)>>& callbacks() {
+    static std::map<int64_t, std::function<void(const Http::Answer&)>> all;
+    return all;
+}
+
+void finish(int64_t id, const Http::Answer& answer) {
+    auto entry = callbacks().extract(id);
+    if (entry) entry.mapped()(answer);
+}
+
+void postAnswer(int64_t id, Http::Answer answer) {
+    Loop::post([id, answer = std::move(answer)] { finish(id, answer); });
+}
+
+size_t receive(char* bytes, size_t size, size_t count, void* transfer) {
+    static_cast<Transfer*>(transfer)->answer.body.append(bytes, size * count);
+    return size * count;
+}
+
+/// The thread that talks to the servers.
+class Wire {
+public:
+    Wire() {
+        curl_global_init(CURL_GLOBAL_DEFAULT);
+        multi_ = curl_multi_init();
+        thread_ = std::thread([this] { run(); });
+    }
+    ~Wire() {
+        stopping_ = true;
+        curl_multi_wakeup(multi_);
+        thread_.join();
+        for (auto& transfer : running_) curl_multi_remove_handle(multi_, transfer->handle);
+        running_.clear();
+        curl_multi_cleanup(multi_);
+        curl_global_cleanup();
+    }
+    Wire(const Wire&) = delete;
+    Wire& operator=(const Wire&) = delete;
+
+    void take(std::unique_ptr<Transfer> transfer) {
+        {
+            std::lock_guard lock(mutex_);
+            arrived_.push_back(std::move(transfer));
+        }
+        curl_multi_wakeup(multi_);
+    }
+
+private:
+    void run() {
+        while (!stopping_) {
+            startArrived();
+            int active = 0;
+            curl_multi_perform(multi_, &active);
+            endFinished();
+            curl_multi_poll(multi_, nullptr, 0, 1000, nullptr);
+        }
+    }
+
+    void startArrived() {
+        std::vector<std::unique_ptr<Transfer>> arrived;
+        {
+            std::lock_guard lock(mutex_);
+            arrived.swap(arrived_);
+        }
+        for (auto& transfer : arrived) {
+            prepare(*transfer);
+            curl_multi_add_handle(multi_, transfer->handle);
+            running_.push_back(std::move(transfer));
+        }
+    }
+
+    static void prepare(Transfer& transfer) {
+        const Http::Request& request = transfer.request;
+        CURL* handle = transfer.handle = curl_easy_init();
+        curl_easy_setopt(handle, CURLOPT_URL, request.url.c_str());
+        curl_easy_setopt(handle, CURLOPT_PROTOCOLS_STR, "http,https");
+        curl_easy_setopt(handle, CURLOPT_NOSIGNAL, 1L);
+        curl_easy_setopt(handle, CURLOPT_TIMEOUT_MS, static_cast<long>(request.timeout * 1000));
+        curl_easy_setopt(handle, CURLOPT_WRITEFUNCTION, receive);
+        curl_easy_setopt(handle, CURLOPT_WRITEDATA, &transfer);
+        curl_easy_setopt(handle, CURLOPT_PRIVATE, &transfer);
+        if (!request.cookie.empty()) curl_easy_setopt(handle, CURLOPT_COOKIE, request.cookie.c_str());
+        if (request.method == "POST") {
+            curl_easy_setopt(handle, CURLOPT_POSTFIELDSIZE_LARGE, static_cast<curl_off_t>(request.body.size()));
+            curl_easy_setopt(handle, CURLOPT_POSTFIELDS, request.body.data());
+            // Spares the wait for a go-ahead that small servers never send.
+            transfer.headers = curl_slist_append(transfer.headers, "Expect:");
+        }
+        for (const std::string& header : request.headers)
+            transfer.headers = curl_slist_append(transfer.headers, header.c_str());
+        curl_easy_setopt(handle, CURLOPT_HTTPHEADER, transfer.headers);
+    }
+
+    void endFinished() {
+        int left = 0;
+        while (CURLMsg* message = curl_multi_info_read(multi_, &left)) {
+            if (message->msg != CURLMSG_DONE) continue;
+            CURL* handle = message->easy_handle;
+            CURLcode result = message->data.result;
+            Transfer* transfer = nullptr;
+            curl_easy_getinfo(handle, CURLINFO_PRIVATE, &transfer);
+            curl_multi_remove_handle(multi_, handle);
+            end(*transfer, result);
+            std::erase_if(running_, [transfer](const auto& each) { return each.get() == transfer; });
+        }
+    }
+
+    static void end(Transfer& transfer, CURLcode result) {
+        long status = 0;
+        curl_easy_getinfo(transfer.handle, CURLINFO_RESPONSE_CODE, &status);
+        if (result == CURLE_OK && status != 0) {
+            transfer.answer.status = static_cast<int>(status);
+            return postAnswer(transfer.id, std::move(transfer.answer));
+        }
+        postAnswer(transfer.id,
+                   {.error = result, .message = result == CURLE_OK ? "no answer" : curl_easy_strerror(result)});
+    }
+
+    CURLM* multi_ = nullptr;
+    std::atomic<bool> stopping_ = false;
+    std::mutex mutex_;
+    std::vector<std::unique_ptr<Transfer>> arrived_;
+    std::vector<std::unique_ptr<Transfer>> running_;
+    std::thread thread_;
+};
+
+bool offline = false;
+Http::Carrier substitute;
+
+bool isWebAddress(const std::string& url) {
+    std::string start = url.substr(0, 8);
+    std::transform(start.begin(), start.end(), start.begin(), [](unsigned char c) { return std::tolower(c); });
+    return start.starts_with("http://") || start == "https://";
+}
+
+} // namespace
+
+bool Http::send(const Request& request, std::function<void(const Answer&)> done) {
+    static int64_t lastId = 0;
+    if (!isWebAddress(request.url)) return false;
+    int64_t id = ++lastId;
+    callbacks()[id] = std::move(done);
+    if (offline) {
+        postAnswer(id, {.error = NotConnected, .message = "offline"});
+        return true;
+    }
+    if (substitute) {
+        substitute(request, [id](const Answer& answer) { postAnswer(id, answer); });
+        return true;
+    }
+    static Wire wire;
+    wire.take(std::make_unique<Transfer>(id, request));
+    return true;
+}
+
+int Http::pending() {
+    return static_cast<int>(callbacks().size());
+}
+
+void Http::setOffline(bool on) {
+    offline = on;
+}
+
+void Http::setCarrier(Carrier carrier) {
+    substitute = std::move(carrier);
+}

@@ -1,0 +1,99 @@
+#include "engine/services/Settings.h"
+
+#include "engine/services/Files.h"
+#include "engine/services/Log.h"
+
+#include <cstdlib>
+#include <sstream>
+#include <vector>
+
+namespace {
+
+struct State {
+    Value all;
+    std::vector<std::string> arguments;
+    bool loaded = false;
+};
+
+State& state() {
+    static State theState;
+    return theState;
+}
+
+void put(Value& record, std::string_view key, Value value) {
+    size_t dot = key.find('.');
+    if (dot == key.npos) return void(record.set(key, std::move(value)));
+    Value inner = record[key.substr(0, dot)];
+    put(inner, key.substr(dot + 1), std::move(value));
+    record.set(key.substr(0, dot), inner);
+}
+
+void merge(Value& settings, const Value& over) {
+    for (const auto& [key, value] : over.fields()) {
+        Value inner = settings[key];
+        if (inner.isRecord() && value.isRecord())
+            merge(inner, value);
+        else
+            settings.set(key, value);
+    }
+}
+
+void mergeFile(Value& settings, const std::string& name) {
+    auto text = Files::read(name);
+    if (!text) return;
+    Value file = Value::parse(*text);
+    if (!file.isRecord()) return Log::error(name + " is no valid JSON; its settings are left out");
+    merge(settings, file);
+}
+
+/// Reads "hosts.web=127.0.0.1"; what isn't JSON is a text. Other words are none of ours.
+void mergeWord(Value& settings, const std::string& word) {
+    size_t sign = word.find('=');
+    if (sign == word.npos || sign == 0) return;
+    std::string text = word.substr(sign + 1);
+    Value value = Value::parse(text);
+    put(settings, word.substr(0, sign), value.isAbsent() ? Value(text) : value);
+}
+
+void loadAll() {
+    State& own = state();
+    own.loaded = true;
+    own.all = Value::record();
+    mergeFile(own.all, "settings.json");
+    mergeFile(own.all, Files::writableFolder() + "settings.json");
+    const char* environment = getenv("GAME_SETTINGS");
+    std::istringstream words(environment ? environment : "");
+    for (std::string word; words >> word;) mergeWord(own.all, word);
+    for (const std::string& argument : own.arguments) mergeWord(own.all, argument);
+}
+
+} // namespace
+
+void Settings::load(int argumentCount, const char* const* arguments) {
+    if (arguments) state().arguments.assign(arguments + 1, arguments + argumentCount);
+    loadAll();
+}
+
+const Value& Settings::get(std::string_view key) {
+    if (!state().loaded) loadAll();
+    const Value* value = &state().all;
+    while (true) {
+        size_t dot = key.find('.');
+        value = &(*value)[key.substr(0, dot)];
+        if (dot == key.npos) return *value;
+        key.remove_prefix(dot + 1);
+    }
+}
+
+std::string Settings::text(std::string_view key) {
+    return get(key).toText();
+}
+
+bool Settings::on(std::string_view key) {
+    return get(key).toBool();
+}
+
+void Settings::set(std::string_view key, Value value) {
+    if (!state().loaded) loadAll();
+    put(state().all, key, std::move(value));
+}

@@ -1,0 +1,37 @@
+#include "engine/services/Utf8.h"
+
+char32_t Utf8::next(std::string_view text, size_t& at) {
+    auto lead = static_cast<unsigned char>(text[at++]);
+    if (lead < 0x80) return lead;
+    int more = lead >= 0xf0 && lead < 0xf5   ? 3
+               : lead >= 0xe0 && lead < 0xf0 ? 2
+               : lead >= 0xc2 && lead < 0xe0 ? 1
+                                             : 0;
+    if (!more || at + more > text.size()) return Broken;
+    char32_t character = lead & (0x3f >> more);
+    for (int i = 0; i < more; ++i) {
+        auto byte = static_cast<unsigned char>(text[at + i]);
+        if ((byte & 0xc0) != 0x80) return Broken;
+        character = character << 6 | (byte & 0x3f);
+    }
+    at += more;
+    return character;
+}
+
+size_t Utf8::length(std::string_view text) {
+    size_t characters = 0;
+    for (size_t at = 0; at < text.size(); next(text, at)) ++characters;
+    return characters;
+}
+
+std::string_view Utf8::start(std::string_view text, size_t characters) {
+    size_t at = 0;
+    while (characters-- > 0 && at < text.size()) next(text, at);
+    return text.substr(0, at);
+}
+
+std::string_view Utf8::withoutLast(std::string_view text) {
+    size_t last = 0;
+    for (size_t at = 0; at < text.size(); next(text, at)) last = at;
+    return text.substr(0, last);
+}

@@ -1,0 +1,100 @@
+#include "engine/world/Touch.h"
+
+#include "engine/world/Loop.h"
+#include "engine/world/Node.h"
+#include "engine/world/Scene.h"
+
+#include <algorithm>
+#include <map>
+#include <memory>
+
+namespace {
+
+/// A finger on the screen and the nodes that have claimed it.
+struct Press {
+    Vec2 point;
+    std::vector<Handle<Node>> holders;
+};
+
+std::map<int, std::shared_ptr<Press>> presses;
+std::function<void(const Touch&)> pressWatcher;
+
+bool holdsTouch(const Node* node) {
+    for (const auto& [finger, press] : presses)
+        for (const Handle<Node>& holder : press->holders)
+            if (holder.get() == node) return true;
+    return false;
+}
+
+bool canTouch(const Node* node) {
+    return node && node->running() && node->touchEnabled();
+}
+
+/// An earlier node's handler may have hidden a later one.
+bool shown(const Node* node) {
+    for (; node; node = node->parent())
+        if (!node->visible()) return false;
+    return true;
+}
+
+/// Tells those that hold the finger. Who has left the scene or is switched off lets go of it.
+void tell(Press& press, const Touch& touch) {
+    for (size_t i = 0; i < press.holders.size(); ++i) {
+        Ref<Node> node = press.holders[i].get();
+        if (canTouch(node.get()))
+            Loop::guard([&] { node->touch(touch); });
+        else
+            press.holders[i] = {};
+    }
+}
+
+void finish(TouchPhase phase, int finger, const Vec2* point) {
+    auto place = presses.find(finger);
+    if (place == presses.end()) return;
+    // Taken over whole: a handler may cancel all touches, or begin one.
+    Press last = std::exchange(*place->second, {});
+    presses.erase(place);
+    tell(last, {phase, point ? *point : last.point, finger});
+}
+
+} // namespace
+
+void Touches::began(Vec2 point, int finger) {
+    cancelled(finger);
+    Touch touch = {TouchPhase::Began, point, finger};
+    if (pressWatcher) Loop::guard([&] { pressWatcher(touch); });
+    if (!Scene::running() || Scene::fading()) return;
+    auto press = presses[finger] = std::make_shared<Press>(Press{point, {}});
+    for (const Ref<Node>& node : Scene::running()->touchedAt(point)) {
+        if (!canTouch(node.get()) || !shown(node.get()) || holdsTouch(node.get())) continue;
+        bool claimed = false;
+        Loop::guard([&] { claimed = node->touch(touch); });
+        if (!claimed) continue;
+        press->holders.push_back(node);
+        if (node->swallowsTouches()) return;
+    }
+}
+
+void Touches::moved(Vec2 point, int finger) {
+    auto place = presses.find(finger);
+    if (place == presses.end()) return;
+    std::shared_ptr<Press> press = place->second;
+    press->point = point;
+    tell(*press, {TouchPhase::Moved, point, finger});
+}
+
+void Touches::ended(Vec2 point, int finger) {
+    finish(TouchPhase::Ended, finger, &point);
+}
+
+void Touches::cancelled(int finger) {
+    finish(TouchPhase::Cancelled, finger, nullptr);
+}
+
+void Touches::cancelAll() {
+    while (!presses.empty()) cancelled(presses.begin()->first);
+}
+
+void Touches::setPressWatcher(std::function<void(const Touch&)> watcher) {
+    pressWatcher = std::move(watcher);
+}
