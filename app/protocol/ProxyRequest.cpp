@@ -107,11 +107,15 @@ using BatchRef = std::shared_ptr<Batch>;
 
 void send(const BatchRef& batch);
 
-void fail(const Batch& batch, int64_t code) {
+void fail(const Batch& batch, int64_t code, const std::string& why) {
     if (batch.errorListener)
         batch.errorListener(code);
     else if (!batch.silent)
-        toast(errorText(code));
+        toast(why);
+}
+
+void fail(const Batch& batch, int64_t code) {
+    fail(batch, code, errorText(code));
 }
 
 void offerAgain(const BatchRef& batch, const Http::Answer& answer) {
@@ -207,7 +211,8 @@ void deal(const BatchRef& batch, const Value& answers) {
 
 void take(const BatchRef& batch, const Http::Answer& answer) {
     if (!answer.arrived()) return offerAgain(batch, answer);
-    if (answer.status != 200) return fail(*batch, answer.status);
+    // The same numbers mean something else in the game's own answers.
+    if (answer.status != 200) return fail(*batch, answer.status, text("ErrorText", "textnil"));
     Value answers = decode(answer.body);
     if (!answers.isList()) return fail(*batch, Unreadable);
     deal(batch, answers);

@@ -61,6 +61,8 @@ TEST_F(Exchange, EndsInOneKnownWayEach) {
          "toast 连接超时，请稍后再试; updateNick; getTime; ", "code 777; updateNick; getTime; "},
         {"HTTP error", [&] { server.spoilNext({.status = 503}); }, "toast 连接超时，请稍后再试; ",
          "code 503; "},
+        {"HTTP status that is also a code", [&] { server.spoilNext({.status = 301}); },
+         "toast 连接超时，请稍后再试; ", "code 301; "},
         {"no JSON", [&] { server.spoilNext({.body = "<html>busy</html>"}); }, "toast 连接超时，请稍后再试; ",
          "code -1; "},
         {"no answers at all", [&] { answerWith("[]"); }, "all; ", "all; "},
