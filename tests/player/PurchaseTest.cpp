@@ -1,3 +1,4 @@
+#include "engine/services/Settings.h"
 #include "engine/world/Clock.h"
 #include "engine/world/Loop.h"
 #include "gamedata/CostDM.h"
@@ -5,9 +6,12 @@
 #include "gamedata/VipDM.h"
 #include "player/shops/IngotBuy.h"
 #include "player/shops/Recharge.h"
+#include "protocol/ManagerData.h"
 #include "protocol/ManagerRequest.h"
 #include "shell/NotificationData.h"
 #include "shell/Session.h"
+#include "shell/phone/GameService.h"
+#include "shell/start/GameConfig.h"
 #include "tests/player/LoggedIn.h"
 
 namespace {
@@ -78,6 +82,26 @@ TEST_F(PurchaseTest, APaymentRaisesTheVipLevelOnceItsLetterIsThere) {
     Session::begin();
     pass(45);
     EXPECT_EQ(polls(), letters + 2) << "Who logs out doesn't wait for letters";
+}
+
+TEST_F(PurchaseTest, OnlyWhoStillPlaysWaitsForTheLetterOfAPayment) {
+    GameService::Answer paid;
+    GameService::setNativeSide([&paid](const GameService::Call& call) {
+        if (call.method == "pay") paid = call.answer;
+    });
+    Settings::set("platform", "android");
+    gameConfig().environment = "ipay_101_client";
+    ManagerData::getCacheData("getTime").data.set("openPay", true);
+    for (bool leaves : {false, true}) {
+        Recharge::pay(*VipDM::getRechargeRecordByRechargeId(1));
+        ASSERT_TRUE(paid);
+        if (leaves) Session::begin();
+        auto letters = polls();
+        paid("1,done");
+        pass(25);
+        EXPECT_EQ(polls(), letters + (leaves ? 0 : 1));
+    }
+    GameService::setNativeSide({});
 }
 
 TEST_F(PurchaseTest, TheMonthCardLastsToTheEndOfItsDay) {

@@ -116,7 +116,8 @@ void Recharge::pay(const RechargeOffer& offer) {
         return refuse(textEntry("VipText", "monthCard")["cannotBuy"].toText());
     GameService::pay(paymentFor(offer), [refuse, closed](const std::string& answer) {
         if (answer.empty()) return refuse(closed);
-        if (answer.starts_with("1,")) receiveRechargeMail();
+        // Who has left the game meanwhile finds the letter when he comes back.
+        if (answer.starts_with("1,") && session<Lord>().loaded) receiveRechargeMail();
     });
 }
 
