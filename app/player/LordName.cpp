@@ -73,6 +73,6 @@ void LordName::Dice::roll(const Owner& owner, std::function<void(const std::stri
     shown_ = 0;
     ManagerRequest::requestGetNames({owner, [this, show = std::move(show)](Request&) {
                                          const auto& fresh = session<Suggestions>().names;
-                                         if (!fresh.empty()) show(fresh[shown_++]);
+                                         if (shown_ < fresh.size()) show(fresh[shown_++]);
                                      }});
 }

@@ -4,6 +4,7 @@
 #include "gamedata/CostDM.h"
 #include "gamedata/Lord.h"
 #include "gamedata/VipDM.h"
+#include "player/UserInfo.h"
 #include "player/shops/IngotBuy.h"
 #include "player/shops/Recharge.h"
 #include "protocol/ManagerData.h"
@@ -61,6 +62,21 @@ TEST_F(PurchaseTest, CostsMoreEachTime) {
         EXPECT_EQ(getInfo(each.type).buyCount, before.buyCount + 1);
         EXPECT_EQ(getInfo(each.type).times, before.times - 1);
     }
+}
+
+TEST_F(PurchaseTest, AMessageMayHaveAPrice) {
+    double ingots = session<Lord>().ingot;
+    Value words = Value::record({{"type", 1}, {"msg", Value::record({{"type", 1}, {"content", "来战"}})}});
+    for (double price : {0, 5}) ManagerRequest::requestSendChat({}, words, price);
+    settle();
+    EXPECT_EQ(session<Lord>().ingot, ingots - 5);
+}
+
+TEST_F(PurchaseTest, SkillPointsGoOnGrowingWhenAnAnswerLeavesOutTheTime) {
+    Request("upgradeSkill", {8, 1}).dealData(Value::record({{"skillPt", 3}, {"skillTime", 200}}));
+    int64_t wait = UserInfo::getSkillPointTotalTime();
+    Request("upgradeSkill", {8, 1}).dealData(Value::record({{"skillPt", 2}}));
+    EXPECT_EQ(UserInfo::getSkillPointTotalTime(), wait + 300);
 }
 
 TEST_F(PurchaseTest, APaymentRaisesTheVipLevelOnceItsLetterIsThere) {

@@ -369,6 +369,24 @@ TEST_F(RivalsTest, ThievesAndBossesLeave) {
     EXPECT_EQ(session<Lord>().coin, coins + 5000);
 }
 
+TEST_F(RivalsTest, NewsOfABeatenThiefFindItBeaten) {
+    server.world.answer("getPartyCapture") = Value::record({{"time", 900}, {"status", Value::list({0, 0, 2})}});
+    PartyCaptureBO::getPartyCapture(5, {});
+    settle();
+    NotificationData::bindUpdate(Owner::login(), PartyCaptureEvent, [this] {
+        const PartyCapture* raid = PartyCaptureBO::getCapture();
+        story += raid ? std::to_string(raid->status[0]) + std::to_string(raid->status[1]) + "; " : "over; ";
+    });
+    for (int64_t squad : {101, 102}) {
+        FightGameBO::startManager(VIEW_FOR_PARTY_CAPTURE, squad);
+        PartyCaptureBO::asynBeginCapture(squad, {}, {});
+        settle();
+        PartyCaptureBO::asynEndCapture(squad, 3, {});
+        settle();
+    }
+    EXPECT_EQ(story, "20; 22; over; ");
+}
+
 TEST_F(RivalsTest, ASiegeGoesOnWhereTheLastFightEnded) {
     std::vector<const GangCombat*> cities = GangCombatDM::getCombatsBySectionId(7);
     auto boss = std::find_if(cities.begin(), cities.end(),

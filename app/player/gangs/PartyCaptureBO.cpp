@@ -89,9 +89,12 @@ void markBeaten(int64_t captureBattleId, int64_t band) {
     if (!shown || shown->captureBattleId != captureBattleId) return;
     if (band < 1 || band > static_cast<int64_t>(shown->status.size())) return;
     shown->status[static_cast<size_t>(band - 1)] = PartyCapture::Beaten;
-    if (std::count(shown->status.begin(), shown->status.end(), PartyCapture::Beaten) <
-        std::ssize(shown->status))
-        return;
+}
+
+void endWhenAllAreBeaten(int64_t captureBattleId) {
+    const auto& shown = session<Raid>().shown;
+    if (!shown || shown->captureBattleId != captureBattleId) return;
+    if (std::ranges::count(shown->status, PartyCapture::Beaten) < std::ssize(shown->status)) return;
     UserInfo::report("PartyCaptureAllDead", {{"lordId", shown->lordId}});
     end();
 }
@@ -99,14 +102,16 @@ void markBeaten(int64_t captureBattleId, int64_t band) {
 void endFight(Request& fight) {
     FightGame& game = session<FightGame>();
     game.result = {};
+    int64_t captureId = fight.param["captureId"].toInt();
     bool won = fight.granted();
-    noteOwnFight(fight.param["captureId"].toInt(), won);
+    noteOwnFight(captureId, won);
     if (!won) return;
+    markBeaten(captureId, fight.param["captureIndex"].toInt());
     if (const Value& progress = fight.data["callBoss"]) PartyBossBO::setCallBoss(progress);
     game.result.drops = parseAwards(fight.data["awardList"]);
     BagBO::grant(game.result.drops);
     tell(Fought);
-    markBeaten(fight.param["captureId"].toInt(), fight.param["captureIndex"].toInt());
+    endWhenAllAreBeaten(captureId);
 }
 
 } // namespace

@@ -98,8 +98,10 @@ void applySkill(Request& upgrade) {
     int64_t heroId = upgrade.param["heroId"].toInt();
     int index = upgrade.param["index"].toInt();
     const HeroTable* hero = session<Roster>().find(heroId);
-    if (const Value& points = upgrade.data["skillPt"]; points.isNumber())
-        UserInfo::updateSkillPoint(points.toInt(), upgrade.data["skillTime"].toInt());
+    const Value &points = upgrade.data["skillPt"], &seconds = upgrade.data["skillTime"];
+    if (points.isNumber())
+        UserInfo::updateSkillPoint(points.toInt(),
+                                   seconds.isNumber() ? std::optional(seconds.toInt()) : std::nullopt);
     if (!hero || index < 1 || index > 4) return;
     double cost = SkillDM::getSkillUpCost(index, hero->skillLv[index - 1]);
     BagBO::addBag(BAG_KIND_COIN, 0, -cost);

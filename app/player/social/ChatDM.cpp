@@ -4,11 +4,13 @@
 #include "gamedata/LordDM.h"
 #include "gamedata/Within.h"
 #include "gamedata/WordsDM.h"
+#include "player/UserInfo.h"
 #include "protocol/ManagerRequest.h"
 #include "shell/Doors.h"
 #include "shell/ManagerTimer.h"
 #include "shell/NotificationData.h"
 #include "shell/Session.h"
+#include "shell/phone/TKGame.h"
 #include "tables/Texts.h"
 
 #include <algorithm>
@@ -93,6 +95,10 @@ void addOwn(Request& sent) {
     ChatPlayer self{lord.lordId, lord.nick, lord.portrait, lord.level, lord.vip};
     add(sent.param["data"], readMessage(sent.param["data"], self, ManagerTimer::getCurGameTIme()));
     sortMessages();
+    if (double price = amountOf(sent.param["ingot"]); price > 0) {
+        UserInfo::reduceIngot(price);
+        TKGame::onPurchase(text("TKText", 30), 1, price);
+    }
     NotificationData::notify(ChatEvent);
 }
 
