@@ -8,11 +8,14 @@ packages=(g++ cmake ninja-build ccache lld pkg-config libsdl2-dev libsdl2-image-
 say() { printf '\e[1m%s\e[0m\n' "$*"; }
 
 install_packages() {
-  dpkg-query -W "${packages[@]}" >/dev/null 2>&1 && return
+  # It also knows packages that were removed, or that others only mention.
+  local states
+  states=$(dpkg-query -W -f='${db:Status-Status}\n' "${packages[@]}" 2>/dev/null) &&
+    [ "$(sort -u <<<"$states")" = installed ] && return
   say "Installing what is missing"
   local root=
   [ "$(id -u)" = 0 ] || root=sudo
-  $root apt-get update -qq && DEBIAN_FRONTEND=noninteractive $root apt-get install -y -qq "${packages[@]}" >/dev/null
+  $root apt-get update -qq && $root env DEBIAN_FRONTEND=noninteractive apt-get install -y -qq "${packages[@]}" >/dev/null
 }
 
 # build TYPE TARGET...: TYPE is Release, or Debug with the sanitizers on.
