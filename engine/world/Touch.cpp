@@ -69,9 +69,12 @@ void Touches::began(Vec2 point, int finger) {
         if (!canTouch(node.get()) || !shown(node.get()) || holdsTouch(node.get())) continue;
         bool claimed = false;
         Loop::guard([&] { claimed = node->touch(touch); });
-        if (!claimed) continue;
-        press->holders.push_back(node);
-        if (node->swallowsTouches()) return;
+        if (claimed) press->holders.push_back(node);
+        // The handler may have cancelled all touches, this one too.
+        auto place = presses.find(finger);
+        if (place == presses.end() || place->second != press)
+            return tell(*press, {TouchPhase::Cancelled, point, finger});
+        if (claimed && node->swallowsTouches()) return;
     }
 }
 

@@ -363,6 +363,20 @@ const Case cases[] = {
          Touches::cancelAll();
      },
      "top:began below:began top:ended below:cancelled"},
+    {"TouchCancelledByItsOwnBeginningEndsThere",
+     [] {
+         touchable(scene(), "beneath");
+         touchable(scene(), "top")
+             ->onTouch(
+                 [](const Touch& touch) {
+                     story << phaseNames[int(touch.phase)];
+                     if (touch.phase == TouchPhase::Began) Touches::cancelAll();
+                     return true;
+                 },
+                 false);
+         tap({50, 50});
+     },
+     "began cancelled"},
     {"NothingIsTouchedOutsideAClipInAHiddenViewOrFlattened",
      [] {
          touchable(scene(), "beneath");
