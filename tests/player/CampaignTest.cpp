@@ -177,6 +177,13 @@ TEST_F(CampaignTest, APatrolGoesByTheClock) {
     patrol.begin += (50 - Clock::date(patrol.begin).minute) * 60 - Clock::date(patrol.begin).second;
     EXPECT_EQ(patrol.getPatrolTimeAtHistoryId(0), 23 * 3600 + 50 * 60);
     EXPECT_EQ(patrol.getPatrolTimeAtHistoryId(1), 20 * 60);
+
+    // One of a kind that isn't known brings something as often as the usual one.
+    Value unknown =
+        Value::record({{"heroId", 1}, {"begin", ManagerTimer::getCurGameTIme() - 700}, {"type", 7}});
+    Value manor = Value::record({{"manorId", 1}, {"patrol", unknown}});
+    Request("getManors").dealData(Value::record({{"manors", Value::list({manor})}}));
+    EXPECT_EQ(ManorBO::getManorPatrol(1)->getPatrolAwardLeftTime(), 1100);
 }
 
 TEST_F(CampaignTest, EachSilverChestIsDearer) {

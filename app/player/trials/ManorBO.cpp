@@ -1,5 +1,6 @@
 #include "player/trials/ManorBO.h"
 
+#include "gamedata/Within.h"
 #include "gamedata/trials/ManorDM.h"
 #include "player/BagBO.h"
 #include "player/UserBO.h"
@@ -96,7 +97,7 @@ void readManors(Request& answer) {
         if (patrol["heroId"].toInt() > 0)
             conquered.back().patrol = {.heroId = patrol["heroId"].toInt(),
                                        .begin = readTime(patrol["begin"]),
-                                       .type = readStep(patrol["type"]),
+                                       .type = within(patrol["type"], 0, INT32_MAX),
                                        .period = readStep(patrol["period"]),
                                        .history = readHistory(patrol["histroty"])};
     }
@@ -115,7 +116,7 @@ void beginPatrol(Request& request) {
     if (!manor) return;
     manor->patrol = {.heroId = param["heroId"].toInt(),
                      .begin = readTime(request.data["begin"]),
-                     .type = readStep(param["patrolType"]),
+                     .type = within(param["patrolType"], 0, INT32_MAX),
                      .period = readStep(param["patrolPeriod"]),
                      .history = readHistory(request.data["histroty"])};
     GetDayActive::add(TYPE_FIGHT_MANOR);
