@@ -62,6 +62,9 @@ TEST(GangCombatDM, LeadsThroughFourChapters) {
         for (const GangCombat* city : cities)
             EXPECT_EQ(city->combatType == GangCombat::Boss, !city->boss.empty()) << city->combatId;
     }
+    const std::vector<Award>& drops = GangCombatDM::getCombatDataById(7001)->drops;
+    EXPECT_EQ(drops.front().kind, BAG_KIND_PIECE);
+    EXPECT_EQ(drops.back().kind, BAG_KIND_CAILIAO);
     EXPECT_EQ(GangCombatDM::refreshBuffNeed(95), GangCombatDM::refreshBuffNeed(90));
     EXPECT_EQ(GangCombatDM::transSecToDay(90000), "1天1小时");
     EXPECT_EQ(GangCombatDM::transSecToDay(0), "奖励时间已过");

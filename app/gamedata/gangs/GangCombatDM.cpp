@@ -1,6 +1,7 @@
 #include "gamedata/gangs/GangCombatDM.h"
 
 #include "gamedata/CostDM.h"
+#include "gamedata/items/MetaDM.h"
 #include "shell/ManagerTimer.h"
 #include "tables/DataBase.h"
 #include "tables/Derived.h"
@@ -16,6 +17,14 @@ int countGroups(const Table::Row& row) {
     return 0;
 }
 
+/// The tables call pieces materials too.
+std::vector<Award> readDrops(const Value& cell) {
+    std::vector<Award> drops = parseAwards(Value::parse(cell.text()));
+    for (Award& drop : drops)
+        if (drop.kind == BAG_KIND_CAILIAO) drop.kind = MetaDM::bagKind(drop.id);
+    return drops;
+}
+
 std::vector<GangCombat> readCombats() {
     std::vector<GangCombat> combats;
     for (const Table::Row& row : DataBase::table("s_party_combat").all()) {
@@ -25,7 +34,7 @@ std::vector<GangCombat> readCombats() {
                            .combatName = row["combatName"].toText(),
                            .groups = countGroups(row),
                            .boss = DataBase::numbers(row["boss"]),
-                           .drops = parseAwards(Value::parse(row["metaDrops"].text())),
+                           .drops = readDrops(row["metaDrops"]),
                            .place = {},
                            .pic = row["pic"].toText(),
                            .bgPic = row["bgPic"].toText()});
@@ -69,7 +78,7 @@ GangCombatDM::Section GangCombatDM::getSection(int chapter) {
     return {.name = row["name"].toText(),
             .bossPic = BossPic[boss],
             .partyCoin = row["partyCoin"].toReal(),
-            .drops = parseAwards(Value::parse(row["drops"].text())),
+            .drops = readDrops(row["drops"]),
             .openNeed = row["openNeed"].toInt(),
             .refreshNeed = row["refreshNeed"].toInt()};
 }
