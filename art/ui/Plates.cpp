@@ -275,6 +275,16 @@ const Family plates(__FILE__, [](Jobs& jobs) {
                    {0, 0}, {700, 0},
                    {{0, palette::gold.with(0)}, {0.5, palette::brightGold}, {1, palette::gold.with(0)}}));
     });
+    jobs.picture(C + "style_11", 300, 90, [](Canvas& c) {
+        Path lid =
+            Path().moveTo(14, 78).curveTo(24, 26, 90, 6, 150, 6).curveTo(210, 6, 276, 26, 286, 78).close();
+        c.shadow(lid, 4, 3);
+        c.fill(lid, Paint::vertical(6, 78, rgb(0x9a8f86), rgb(0x4a4340)));
+        c.relief(lid, 3, 0.5);
+        for (double x : {80.0, 150.0, 220.0})
+            c.stroke(Path().circle(x, 50 - (x == 150 ? 10 : 0), 14), palette::gold.with(0.8), 3);
+        c.grain(0.07);
+    });
     for (int i : {18, 19})
         jobs.picture(C + "style_" + std::to_string(i), 170, 150, [=](Canvas& c) {
             std::vector<Point> stone;
