@@ -11,7 +11,7 @@
 
 namespace {
 
-constexpr int Groups = 40, SpritesInGroup = 50, Rounds = 100;
+constexpr int Groups = 40, SpritesInGroup = 50, Rounds = 401;
 
 std::shared_ptr<Texture> makeAtlas() {
     SDL_Surface* surface = SDL_CreateRGBSurfaceWithFormat(0, 256, 256, 32, SDL_PIXELFORMAT_ARGB8888);
@@ -87,17 +87,20 @@ SpriteFigures measureSprites(Display& display) {
             SDL_RenderCopyExF(renderer, atlas->uploaded(), &call.part, &call.place, call.angle, nullptr,
                               SDL_FLIP_NONE);
     };
-    std::vector<double> plain, graph, steps;
-    for (int round = 0; round < Rounds; ++round) {
-        for (auto [times, inScene] : {std::pair(&plain, false), std::pair(&graph, true)}) {
-            SDL_RenderClear(renderer);
+    auto secondsOf = [renderer](const auto& draw) {
+        SDL_RenderClear(renderer);
+        SDL_RenderFlush(renderer);
+        double time = seconds([&] {
+            draw();
             SDL_RenderFlush(renderer);
-            times->push_back(seconds([&] {
-                inScene ? display.draw() : drawPlain();
-                SDL_RenderFlush(renderer);
-            }));
-            SDL_RenderPresent(renderer);
-        }
+        });
+        SDL_RenderPresent(renderer);
+        return time;
+    };
+    std::vector<double> ratios, steps;
+    for (int round = 0; round < Rounds; ++round) {
+        double plain = secondsOf(drawPlain);
+        ratios.push_back(secondsOf([&] { display.draw(); }) / plain);
     }
     for (int i = 0; i < 5000 - Groups * SpritesInGroup; ++i) scene->add<Node>();
     for (int round = 0; round < Rounds; ++round) steps.push_back(seconds(Loop::step));
@@ -105,5 +108,7 @@ SpriteFigures measureSprites(Display& display) {
     Scene::clear();
     scene = {};
     Loop::step();
-    return {.plain = best(plain), .scene = best(graph), .step = best(steps)};
+    // What disturbs one of a round's pictures disturbs the other, too; the middle round counts.
+    std::ranges::nth_element(ratios, ratios.begin() + Rounds / 2);
+    return {.ratio = ratios[Rounds / 2], .step = best(steps)};
 }

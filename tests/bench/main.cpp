@@ -32,7 +32,7 @@ void measure() {
     print("A frame of a list of 500 that scrolls", kit.listFrame, "ms", 4);
     print("  one in a hundred is slower than", kit.slowListFrame, "ms", 16);
     print("Opening a dialog full of prizes", kit.dialog, "ms", 50);
-    print("2,000 sprites, against plain SDL", sprites.scene / sprites.plain, "times", 1.15);
+    print("2,000 sprites, against plain SDL", sprites.ratio, "times", 1.15);
     print("A step over 5,000 resting nodes", sprites.step, "ms", 0.2);
     std::string tables = "Reading all " + std::to_string(game.tables) + " static tables";
     print(tables.c_str(), game.tableTime, "ms", 100);
