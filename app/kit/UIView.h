@@ -14,9 +14,11 @@ class MenuButton;
 ///         : UIView("FameView") {
 ///         setTitle("image/title/ui/title_fame.png");
 ///         addTitleView();
-///         auto* list = getPanel()->add<GridList>(Inside, 1, 110, [this](Node* card, size_t i) { draw(card, i);
-///         }); list->fill(lords_.size()); NotificationData::bindUpdate(this, PraiseFameEvent, [list] {
-///         list->refill(list->count()); });
+///         auto drawLord = [this](Node* card, size_t i) { draw(card, i); };
+///         auto* list = getPanel()->add<GridList>(Inside, 1, 110, drawLord);
+///         list->fill(lords_.size());
+///         auto renew = [list] { list->refill(list->count()); };
+///         NotificationData::bindUpdate(this, PraiseFameEvent, renew);
 ///     }
 ///
 ///     UIDirector::pushUI(make<FameView>(), UIDirector::UI_LEVEL_MIN);

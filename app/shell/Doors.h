@@ -9,7 +9,7 @@
 
 /// By name, a lower floor opens what a higher one builds: a dialog, a screen, a scene, a refresh.
 ///
-/// `app/main.cpp` sets them all: `Doors::set("ExchangeCoinDlg", Doors::maker<ExchangeCoinDlg>());`
+/// Each feature sets its own: `Doors::set("ExchangeCoinDlg", Doors::maker<ExchangeCoinDlg>());`
 namespace Doors {
 
 /// Tells the one who opened how it ended: a dialog's choice, a refresh's result.

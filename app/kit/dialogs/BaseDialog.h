@@ -25,8 +25,10 @@ struct DialogLook {
 ///         : BaseDialog("dlg_bg_3.png") {
 ///         double middle = bg()->size().width / 2;
 ///         place(bg()->add<Label>(text("BagText", 20), FONTS_SIZE_BIG), {middle, 300});
-///         place(bg()->add<MenuButton>("btn_2", [this, itemId] { sell(itemId); }, text("BagText", 1)), {middle,
-///         70}); hasCloseButton(); closeOutside();
+///         auto sellIt = [this, itemId] { sell(itemId); };
+///         place(bg()->add<MenuButton>("btn_2", sellIt, text("BagText", 1)), {middle, 70});
+///         hasCloseButton();
+///         closeOutside();
 ///     }
 ///
 ///     make<SellDlg>(itemId)->open();
