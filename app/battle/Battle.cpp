@@ -247,8 +247,8 @@ Battle::Statistics Battle::statistics() const {
             {manager_.info.attack(), manager_.info.defence()}};
 }
 
-ManagerRequest::Lives Battle::bySlot(const std::vector<Life>& side) {
-    ManagerRequest::Lives lives = {};
+Lives Battle::bySlot(const std::vector<Life>& side) {
+    Lives lives = {};
     for (const Life& life : side)
         lives[static_cast<size_t>(life.index - 1)] = {life.heroId, static_cast<int64_t>(life.hp)};
     return lives;

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "battle/field/FightManager.h"
-#include "protocol/ManagerRequest.h"
+#include "protocol/Lineup.h"
 
 #include <map>
 #include <optional>
@@ -86,7 +86,7 @@ public:
     };
     Statistics statistics() const;
     /// One side as servers want to hear of it.
-    static ManagerRequest::Lives bySlot(const std::vector<Life>& side);
+    static Lives bySlot(const std::vector<Life>& side);
 
     /// What each slot's hero has dealt.
     struct Meter {

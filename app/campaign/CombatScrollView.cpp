@@ -46,11 +46,6 @@ CombatScrollView::CombatScrollView(Size size, std::function<void(int64_t)> chose
     NotificationData::bindUpdate(this, CombatOpenEvent, [this] { onCombatOpen(); });
 }
 
-void CombatScrollView::dropCallbacks() {
-    chosen_ = {};
-    MapPager::dropCallbacks();
-}
-
 void CombatScrollView::build() {
     CombatProgress::checkCombat(VIEW_FOR_CHAPTER);
     fill(static_cast<size_t>(CombatDM::getChapterNum()), indexOf(CombatProgress::getCurCanFightChapter()));

@@ -14,9 +14,6 @@ public:
     /// Goes to a stage and marks it, without choosing it.
     void indicateCombat(int64_t combatId);
 
-protected:
-    void dropCallbacks() override;
-
 private:
     void build();
     void onCombatOpen();

@@ -55,11 +55,6 @@ CombatView::CombatView(Kind kind, int chapter, std::function<void(int64_t)> chos
     indicateCombat(CombatProgress::getLastestOpenCombatId(chapter));
 }
 
-void CombatView::dropCallbacks() {
-    whenChosen_ = {};
-    Node::dropCallbacks();
-}
-
 Vec2 CombatView::footOf(const Combat& combat) const {
     const Layout& layout = layouts[kind_];
     return combat.place == Vec2() ? Unplaced : combat.place * layout.scale + layout.stages;

@@ -21,9 +21,6 @@ public:
     /// 0: none.
     int64_t getChosenCombatId() const { return chosen_; }
 
-protected:
-    void dropCallbacks() override;
-
 private:
     void addStage(const Combat& combat);
     void decorate(ScaleButton* stage, const Combat& combat, bool next, bool won);

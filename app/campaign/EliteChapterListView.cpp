@@ -34,11 +34,6 @@ EliteChapterListView::EliteChapterListView(Rect place, BattleMode mode, int64_t 
                                  [this] { rebuild(); });
 }
 
-void EliteChapterListView::dropCallbacks() {
-    chosen_ = {};
-    ListView::dropCallbacks();
-}
-
 void EliteChapterListView::build() {
     CombatProgress::checkCombat(mode_);
     removeAllCell();

@@ -17,9 +17,6 @@ public:
     EliteChapterListView(Rect place, BattleMode mode, int64_t indicated,
                          std::function<void(int64_t combatId)> chosen);
 
-protected:
-    void dropCallbacks() override;
-
 private:
     void build();
     void rebuild();

@@ -51,11 +51,6 @@ void StageChest::onEnter() {
         if (auto* cell = dynamic_cast<Cell*>(above)) return cell->setButtonPriority(button_, 1);
 }
 
-void StageChest::dropCallbacks() {
-    opened_ = {};
-    Node::dropCallbacks();
-}
-
 void StageChest::floatInLight() {
     auto* light = add<Sprite>(commonImage("light_3.png"));
     light->setScale(0.5);

@@ -21,7 +21,6 @@ public:
 
 protected:
     void onEnter() override;
-    void dropCallbacks() override;
 
 private:
     void tap();

@@ -29,11 +29,6 @@ Stepper::Stepper(int first, int last, int value, Write write)
     addArrow(1);
 }
 
-void Stepper::dropCallbacks() {
-    write_ = {};
-    Node::dropCallbacks();
-}
-
 void Stepper::addArrow(int direction) {
     constexpr double Rest = 0.9, Pressed = 0.8;
     auto picture = make<Sprite>(commonImage("btn_prev_normal.png"));

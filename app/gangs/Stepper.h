@@ -16,9 +16,6 @@ public:
 
     int value() const { return value_; }
 
-protected:
-    void dropCallbacks() override;
-
 private:
     void addArrow(int direction);
     void step(int direction);

@@ -63,11 +63,6 @@ GuideBattleView::GuideBattleView(int kind, std::function<void()> over)
     everyStep([this] { direct(); });
 }
 
-void GuideBattleView::dropCallbacks() {
-    WaveBattleView::dropCallbacks();
-    over_ = {};
-}
-
 BaseEntity* GuideBattleView::find(int64_t heroId) const {
     for (BaseEntity* entity : const_cast<GuideBattleView*>(this)->battle().manager().everybody())
         if (entity->kind().heroId == heroId) return entity;

@@ -17,7 +17,6 @@ public:
 protected:
     void showWave() override {}
     void showResult(int stars) override;
-    void dropCallbacks() override;
 
 private:
     void direct();

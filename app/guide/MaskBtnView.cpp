@@ -29,11 +29,6 @@ MaskBtnView::MaskBtnView(Vec2 place, Pressed pressed)
     onTouch([this](const Touch& touch) { return take(touch); });
 }
 
-void MaskBtnView::dropCallbacks() {
-    Node::dropCallbacks();
-    pressed_ = {};
-}
-
 void MaskBtnView::pointAt(Vec2 place) {
     place_ = place;
     hand_->setPosition(place);

@@ -17,9 +17,6 @@ public:
     void say(std::string_view words);
     Vec2 wanted() const override { return place_; }
 
-protected:
-    void dropCallbacks() override;
-
 private:
     bool take(const Touch& touch);
     bool isAimedAt(Vec2 point) const;

@@ -32,8 +32,3 @@ void NewerBattleView::showStep(std::vector<BattleTip>* phase, Vec2 head, Ended e
     });
     hand->say(tip.text);
 }
-
-void NewerBattleView::dropCallbacks() {
-    Node::dropCallbacks();
-    skipped_ = {};
-}

@@ -22,9 +22,6 @@ public:
     /// Whether the player may tap what lies beneath, while nobody speaks.
     void setOpen(bool open) { setTouchEnabled(!open); }
 
-protected:
-    void dropCallbacks() override;
-
 private:
     std::function<void()> skipped_;
 };

@@ -27,11 +27,6 @@ AllHeroListView::AllHeroListView(Rect place, Tapped tapped)
     follow();
 }
 
-void AllHeroListView::dropCallbacks() {
-    tapped_ = {};
-    ListView::dropCallbacks();
-}
-
 void AllHeroListView::fill(const RosterOrder& order) {
     heroRows_.clear();
     cards_.clear();

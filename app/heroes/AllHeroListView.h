@@ -18,7 +18,6 @@ public:
 
 protected:
     void onScrolled() override;
-    void dropCallbacks() override;
 
 private:
     struct Row {

@@ -47,11 +47,6 @@ void CountBox::addTrack() {
     });
 }
 
-void CountBox::dropCallbacks() {
-    changed_ = {};
-    Node::dropCallbacks();
-}
-
 void CountBox::slideTo(Vec2 screenPoint) {
     Size track = track_->size();
     double share = (track_->fromScreen(screenPoint).x - Inset) / (track.width - 2 * Inset);

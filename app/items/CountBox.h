@@ -16,9 +16,6 @@ public:
 
     static constexpr Size Extent = {340, 118};
 
-protected:
-    void dropCallbacks() override;
-
 private:
     void addTrack();
     void slideTo(Vec2 screenPoint);

@@ -64,12 +64,6 @@ void MultiPageView::addTabs(size_t count, const MakeTab& makeTab) {
     showTabs();
 }
 
-void MultiPageView::dropCallbacks() {
-    fill_ = {};
-    changed_ = {};
-    Node::dropCallbacks();
-}
-
 Button* MultiPageView::getTab(size_t index) const {
     return index == current_ ? tabs_[index].chosen : tabs_[index].other;
 }

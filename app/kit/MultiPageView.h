@@ -40,9 +40,6 @@ public:
     /// For a red dot or a guide's finger: the tab as it is seen now, if the page has one.
     Button* getTab(size_t index) const;
 
-protected:
-    void dropCallbacks() override;
-
 private:
     struct Tab {
         Button* chosen;

@@ -27,11 +27,6 @@ ProgressBar::ProgressBar(const std::string& bar, const std::string& background, 
     setPercent(0);
 }
 
-void ProgressBar::dropCallbacks() {
-    ended_ = {};
-    Node::dropCallbacks();
-}
-
 void ProgressBar::setPercent(double share) {
     share_ = std::clamp(share, 0.0, 1.0);
     if (direction_ == Horizontal)

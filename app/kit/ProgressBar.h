@@ -35,9 +35,6 @@ public:
     /// Makes the next movements so many times as fast.
     void setAniScale(double scale) { speed_ = scale; }
 
-protected:
-    void dropCallbacks() override;
-
 private:
     void step();
 

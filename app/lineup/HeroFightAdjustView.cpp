@@ -6,6 +6,7 @@
 #include "player/battle/FightGameBO.h"
 #include "player/battle/UserFightData.h"
 #include "player/mines/TreasureBO.h"
+#include "protocol/ManagerRequest.h"
 #include "shell/Doors.h"
 #include "shell/NotificationData.h"
 #include "shell/Session.h"
@@ -58,7 +59,7 @@ void HeroFightAdjustView::takeOverPost() {
         if (post.heros[slot] && UserData::hasHero(post.heros[slot]->heroId))
             UserData::setFightHeroAtIndex(HERO_FIGHT_FOR_ORE_DEF, static_cast<int>(slot) + 1,
                                           post.heros[slot]->heroId);
-    if (post.tactic != ManagerRequest::SkillOrder()) {
+    if (post.tactic != SkillOrder()) {
         session<Formations>()[HERO_FIGHT_FOR_ORE_DEF].skillOrder = post.tactic;
         return;
     }

@@ -56,11 +56,6 @@ TreasureDefendDlg::TreasureDefendDlg(const Mine& mine, size_t post, std::functio
     });
 }
 
-void TreasureDefendDlg::dropCallbacks() {
-    left_ = {};
-    BaseDialog::dropCallbacks();
-}
-
 void TreasureDefendDlg::show(const Mine& mine) {
     if (content_) content_->remove();
     content_ = bg()->add<Node>();

@@ -20,7 +20,6 @@ private:
     void retreat();
     void changeLineup();
     void attack();
-    void dropCallbacks() override;
 
     int64_t treasureId_;
     size_t post_;

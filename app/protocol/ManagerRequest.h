@@ -1,5 +1,6 @@
 #pragma once
 
+#include "protocol/Lineup.h"
 #include "protocol/Request.h"
 
 #include <array>
@@ -14,22 +15,6 @@
 /// `Listener<Request&>` gets the accepted request with its answer. An error listener gets the failing code,
 /// which is then not shown. Both may be left empty: `{}`. Answers can be read from `ManagerData` afterwards.
 namespace ManagerRequest {
-
-/// Hero ids in the slots 1 to 6: a hired hero as its negative id, 0 for an empty slot.
-using Lineup = std::array<int64_t, 6>;
-/// For each lane the heroes in the order of their main skills; 0 for a free place.
-using SkillOrder = std::array<std::array<int64_t, 4>, 3>;
-struct HeroLife {
-    int64_t heroId = 0;
-    int64_t hp = 0;
-};
-/// What is left of the heroes in the slots 1 to 6.
-using Lives = std::array<HeroLife, 6>;
-/// The energy of the three lanes at the end of a fight.
-struct Manas {
-    std::array<int64_t, 3> attack = {};
-    std::array<int64_t, 3> defence = {};
-};
 
 /// Reports an error or an impossible state to the makers of the game; fails silently.
 void requestSendClientMsg(Listener<> listener, const std::string& msgData);

@@ -145,8 +145,3 @@ void RecruitAwardView::onRecruitAgain() {
     onReturnCallback();
     again();
 }
-
-void RecruitAwardView::dropCallbacks() {
-    again_ = {};
-    UIView::dropCallbacks();
-}

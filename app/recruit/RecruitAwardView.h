@@ -19,9 +19,6 @@ public:
     /// Only once everything was seen.
     void onReturnCallback() override;
 
-protected:
-    void dropCallbacks() override;
-
 private:
     struct Won {
         Award award;

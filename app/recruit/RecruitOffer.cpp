@@ -132,8 +132,3 @@ void RecruitOffer::addButton(int times, std::string_view words, double y) {
     auto draw = [this, times] { draw_(times); };
     place(writing_->add<MenuButton>("btn_2", draw, words), {Middle, y});
 }
-
-void RecruitOffer::dropCallbacks() {
-    draw_ = {};
-    Node::dropCallbacks();
-}

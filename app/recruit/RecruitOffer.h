@@ -20,9 +20,6 @@ public:
     /// Ten were drawn: their promise was kept and stands for the next ten.
     void keepPromise();
 
-protected:
-    void dropCallbacks() override;
-
 private:
     struct Terms {
         double cost = 0;

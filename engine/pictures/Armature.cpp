@@ -268,11 +268,6 @@ void Armature::onMovement(MovementHandler handler) {
     handler_ = std::move(handler);
 }
 
-void Armature::dropCallbacks() {
-    Node::dropCallbacks();
-    handler_ = nullptr;
-}
-
 void Armature::advanceAll() {
     std::vector<Playing>& figures = playingFigures();
     auto over = [](const Playing& playing) {

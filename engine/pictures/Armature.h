@@ -50,7 +50,6 @@ public:
 
 protected:
     void draw(Canvas& canvas) override;
-    void dropCallbacks() override;
 
 private:
     static void advanceAll();

@@ -33,11 +33,6 @@ void watchPresses() {
     });
 }
 
-bool shown(const Node* node) {
-    while (node && node->visible()) node = node->parent();
-    return !node;
-}
-
 } // namespace
 
 TextBox::TextBox(Size size, double fontSize, Color color)
@@ -81,11 +76,6 @@ void TextBox::onChange(std::function<void(Change)> handler) {
     handler_ = std::move(handler);
 }
 
-void TextBox::dropCallbacks() {
-    Node::dropCallbacks();
-    handler_ = nullptr;
-}
-
 TextBox* TextBox::active() {
     return filled.get();
 }
@@ -96,7 +86,7 @@ void TextBox::beginEntry() {
     filled = this;
     startTyping(*this);
     watch_ = everyStep([this] {
-        if (!shown(this)) endEntry();
+        if (!shown()) endEntry();
     });
     tell(Change::Began);
 }
@@ -116,7 +106,7 @@ void TextBox::onExit() {
 }
 
 void TextBox::type(std::string_view text) {
-    if (!shown(this)) return;
+    if (!shown()) return;
     std::string taken;
     for (size_t at = 0; at < text.size();) {
         size_t start = at;

@@ -46,7 +46,6 @@ public:
 protected:
     void onExit() override;
     void draw(Canvas& canvas) override;
-    void dropCallbacks() override;
 
 private:
     void tell(Change change);

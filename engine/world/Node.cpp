@@ -416,6 +416,12 @@ void Node::whenGone(std::function<void()> handler) {
     extras().bindings.push_back(std::move(handler));
 }
 
+bool Node::shown() const {
+    const Node* node = this;
+    while (node && node->visible_) node = node->parent_;
+    return !node;
+}
+
 void Node::drawAll(Canvas& canvas, const Transform& above, Color tint, int shade) {
     if (!visible_) return;
     Transform screen = above * local();

@@ -145,6 +145,8 @@ public:
     void whenGone(std::function<void()> handler);
     /// Whether the node stands in the running scene.
     bool running() const { return running_; }
+    /// Whether neither the node nor one above it is hidden.
+    bool shown() const;
 
     /// Ends a step: frees what was removed in it and has no other owner.
     static void freeRemoved();
@@ -154,8 +156,8 @@ protected:
     virtual void onExit() {}
     /// Draws the node's own picture, children apart.
     virtual void draw(Canvas&) {}
-    /// Lets go of callbacks after `remove`, since they may own the node that owns them. Whoever holds more of
-    /// them adds them here.
+    /// Lets go of the handlers given to the node, after `remove`. A callback that a class keeps by itself holds
+    /// `this` or a `Listener`, never a `Ref` to the node that keeps it or to one above.
     virtual void dropCallbacks();
 
 private:

@@ -30,13 +30,6 @@ bool canTouch(const Node* node) {
     return node && node->running() && node->touchEnabled();
 }
 
-/// An earlier node's handler may have hidden a later one.
-bool shown(const Node* node) {
-    for (; node; node = node->parent())
-        if (!node->visible()) return false;
-    return true;
-}
-
 /// Tells those that hold the finger. Who has left the scene or is switched off lets go of it.
 void tell(Press& press, const Touch& touch) {
     for (size_t i = 0; i < press.holders.size(); ++i) {
@@ -66,7 +59,8 @@ void Touches::began(Vec2 point, int finger) {
     if (!Scene::running() || Scene::fading()) return;
     auto press = presses[finger] = std::make_shared<Press>(Press{point, {}});
     for (const Ref<Node>& node : Scene::running()->touchedAt(point)) {
-        if (!canTouch(node.get()) || !shown(node.get()) || holdsTouch(node.get())) continue;
+        // An earlier node's handler may have hidden this one.
+        if (!canTouch(node.get()) || !node->shown() || holdsTouch(node.get())) continue;
         bool claimed = false;
         Loop::guard([&] { claimed = node->touch(touch); });
         if (claimed) press->holders.push_back(node);

@@ -1,6 +1,7 @@
 #include "tests/balance/Studies.h"
 
 #include "engine/services/Files.h"
+#include "engine/services/Value.h"
 #include "tests/balance/ModelPlayer.h"
 
 #include <algorithm>

@@ -14,6 +14,7 @@
 #include "player/heroes/HeroRecord.h"
 #include "player/trials/ManorBO.h"
 #include "player/trials/TowerBO.h"
+#include "protocol/Request.h"
 #include "shell/Session.h"
 #include "tests/player/LoggedIn.h"
 

@@ -14,6 +14,7 @@
 #include "player/gangs/PartyCaptureBO.h"
 #include "player/mines/TreasureBO.h"
 #include "player/mines/TreasureFightBO.h"
+#include "protocol/ManagerRequest.h"
 #include "shell/Doors.h"
 #include "shell/NotificationData.h"
 #include "shell/Session.h"
@@ -22,8 +23,6 @@
 #include <random>
 
 namespace {
-
-using ManagerRequest::Lives;
 
 /// A lord for whom everything is open, among others: in the arena, the ring, treasure mines and a gang.
 class RivalsTest : public LoggedIn {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "protocol/ManagerRequest.h"
+#include "protocol/Lineup.h"
 
 #include <array>
 #include <optional>
@@ -12,7 +12,7 @@ class BaseEntity;
 class Rounds {
 public:
     /// For each lane up to four hero ids in order, 0 for an empty place. It holds for all waves.
-    using Policy = ManagerRequest::SkillOrder;
+    using Policy = SkillOrder;
     /// A side without one follows the rule.
     void setSkillPolicy(std::optional<Policy> attack, std::optional<Policy> defence);
 

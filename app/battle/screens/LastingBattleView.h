@@ -1,7 +1,7 @@
 #pragma once
 
 #include "battle/screens/WaveBattleView.h"
-#include "protocol/ManagerRequest.h"
+#include "protocol/Lineup.h"
 
 /// A battle of which the traces last: both sides come with the wounds and the energy of earlier fights, and
 /// what is left of them is told for the next.
@@ -10,9 +10,9 @@ protected:
     explicit LastingBattleView(const std::string& background);
 
     struct Remains {
-        ManagerRequest::Lives own;
-        ManagerRequest::Lives enemy;
-        ManagerRequest::Manas manas;
+        Lives own;
+        Lives enemy;
+        Manas manas;
     };
     /// With the stars of the battle, 0: lost.
     virtual void report(int stars, const Remains& remains) = 0;

@@ -46,12 +46,6 @@ MagicFindView::MagicFindView(std::vector<Award> drops, int enemies, double coins
     onTouch([this](const Touch& touch) { return touched(touch); }, false);
 }
 
-void MagicFindView::dropCallbacks() {
-    boxComes_ = {};
-    coinsCome_ = {};
-    Node::dropCallbacks();
-}
-
 void MagicFindView::deal(int enemies) {
     int count = static_cast<int>(drops_.size());
     if (count == 0 || enemies == 0) return;

@@ -23,9 +23,6 @@ public:
     /// Gathers what lies on the field.
     void pickupAllRemainGoods();
 
-protected:
-    void dropCallbacks() override;
-
 private:
     struct Drop {
         Award award;

@@ -29,11 +29,6 @@ ChapterListView::ChapterListView(std::function<void(int64_t)> chosen)
     show(0);
 }
 
-void ChapterListView::dropCallbacks() {
-    chosen_ = {};
-    Node::dropCallbacks();
-}
-
 void ChapterListView::drawChapter(Node* card, size_t index) {
     int chapter = static_cast<int>(index) + 1;
     place(card->add<Sprite>(commonImage("choseLevel/btn_chapter_normal.png")), middleOf(card));

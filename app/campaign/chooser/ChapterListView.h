@@ -17,9 +17,6 @@ public:
     /// Shows a stage's chapter and marks it, without choosing it.
     void indicateCombat(int64_t combatId);
 
-protected:
-    void dropCallbacks() override;
-
 private:
     void drawChapter(Node* card, size_t index);
     void tap(size_t index);

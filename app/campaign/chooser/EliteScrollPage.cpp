@@ -34,11 +34,6 @@ EliteScrollPage::EliteScrollPage(Rect place, std::function<void(int64_t)> chosen
         NotificationData::bindUpdate(this, event, [this] { onEliteOpen(); });
 }
 
-void EliteScrollPage::dropCallbacks() {
-    chosen_ = {};
-    ScrollPage::dropCallbacks();
-}
-
 void EliteScrollPage::build() {
     stages_.clear();
     choices_.clear();

@@ -15,9 +15,6 @@ public:
     /// Shows a stage's page and marks it, without choosing it.
     void indicateElite(int64_t combatId);
 
-protected:
-    void dropCallbacks() override;
-
 private:
     void build();
     void onEliteOpen();

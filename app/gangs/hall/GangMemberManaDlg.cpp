@@ -26,10 +26,6 @@ private:
     void onOk() override {
         govern_({this, [this] { startCloseDialog(); }});
     }
-    void dropCallbacks() override {
-        govern_ = {};
-        ConfirmDialog::dropCallbacks();
-    }
 
     std::function<void(Listener<>)> govern_;
 };

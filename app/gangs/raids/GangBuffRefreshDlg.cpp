@@ -25,11 +25,6 @@ GangBuffRefreshDlg::GangBuffRefreshDlg(std::function<void()> refreshed)
     update();
 }
 
-void GangBuffRefreshDlg::dropCallbacks() {
-    refreshed_ = {};
-    BaseDialog::dropCallbacks();
-}
-
 void GangBuffRefreshDlg::update() {
     const GangBuff& held = session<GangBuff>();
     free_->setText(fill(text("GangText", 156), {held.free}));

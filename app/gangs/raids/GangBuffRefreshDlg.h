@@ -10,9 +10,6 @@ public:
     /// `refreshed` is called after each draw.
     explicit GangBuffRefreshDlg(std::function<void()> refreshed);
 
-protected:
-    void dropCallbacks() override;
-
 private:
     void update();
     void refresh();

@@ -33,11 +33,6 @@ GangScrollPageCell::GangScrollPageCell(int chapter, std::function<void(const Gan
     for (const GangCombat* combat : GangCombatDM::getCombatsBySectionId(chapter)) addCity(*combat);
 }
 
-void GangScrollPageCell::dropCallbacks() {
-    chosen_ = {};
-    Node::dropCallbacks();
-}
-
 void GangScrollPageCell::addCity(const GangCombat& combat) {
     Vec2 foot = Cities + combat.place.value_or(Unplaced);
     bool open = combat.combatType != GangCombat::Boss;

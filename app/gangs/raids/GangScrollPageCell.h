@@ -18,9 +18,6 @@ public:
     /// Shows what was asked for last, which must be this chapter.
     void updateCombatUi();
 
-protected:
-    void dropCallbacks() override;
-
 private:
     struct City {
         const GangCombat* combat;

@@ -100,8 +100,3 @@ void RecruitAwardDlg::unveil(const std::string& voice) {
     title_->run(
         sequence({delay(Hall), scaleTo(frames(8), 1.34), scaleTo(frames(4), 0.97), scaleTo(frames(4), 0.985)}));
 }
-
-void RecruitAwardDlg::dropCallbacks() {
-    closed_ = {};
-    Node::dropCallbacks();
-}

@@ -11,9 +11,6 @@ public:
     /// `souls` above 0: the player had the hero already, and so many souls came in its place.
     RecruitAwardDlg(int64_t heroId, double souls, std::function<void()> closed = {});
 
-protected:
-    void dropCallbacks() override;
-
 private:
     void addScroll(int64_t heroId);
     void unveil(const std::string& voice);

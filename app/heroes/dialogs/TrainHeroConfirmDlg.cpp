@@ -25,8 +25,3 @@ TrainHeroConfirmDlg::TrainHeroConfirmDlg(std::string_view question, std::functio
 void TrainHeroConfirmDlg::onOk() {
     startCloseDialog([agreed = agreed_, askAgain = askAgain_] { agreed(askAgain); });
 }
-
-void TrainHeroConfirmDlg::dropCallbacks() {
-    agreed_ = {};
-    ConfirmDialog::dropCallbacks();
-}

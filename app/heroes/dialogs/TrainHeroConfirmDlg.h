@@ -9,7 +9,6 @@ public:
 
 protected:
     void onOk() override;
-    void dropCallbacks() override;
 
 private:
     std::function<void(bool)> agreed_;

@@ -105,8 +105,3 @@ void TeamUpgradeDlg::onShowEnd() {
         if (over) over();
     });
 }
-
-void TeamUpgradeDlg::dropCallbacks() {
-    whenOver_ = {};
-    BaseDialog::dropCallbacks();
-}

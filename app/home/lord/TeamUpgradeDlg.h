@@ -14,7 +14,6 @@ public:
 
 protected:
     void onShowEnd() override;
-    void dropCallbacks() override;
 
 private:
     TeamUpgradeDlg(int oldLevel, int newLevel, std::function<void()> closed,

@@ -72,11 +72,6 @@ PurifyView::PurifyView(Node* sheet, const EquipPiece& piece, std::function<void(
     showAttributes();
 }
 
-void PurifyView::dropCallbacks() {
-    refused_ = {};
-    EquipPanel::dropCallbacks();
-}
-
 void PurifyView::addStone(size_t index) {
     Stone& stone = stones_[index];
     stone.id = Kinds[index].id;

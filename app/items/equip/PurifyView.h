@@ -17,9 +17,6 @@ public:
     /// `refused` is called when the server did not accept what was used.
     PurifyView(Node* sheet, const EquipPiece& piece, std::function<void()> refused);
 
-protected:
-    void dropCallbacks() override;
-
 private:
     struct Stone {
         int64_t id;

@@ -17,11 +17,6 @@ void Button::onEnter() {
     if (cell_) cell_->adopt(this);
 }
 
-void Button::dropCallbacks() {
-    tapped_ = {};
-    Node::dropCallbacks();
-}
-
 void Button::setEnabled(bool enabled) {
     enabled_ = enabled;
     if (!enabled && std::exchange(pressed_, false)) onReleased({});

@@ -37,7 +37,6 @@ protected:
     virtual void onReleased(Vec2) {}
 
     void onEnter() override;
-    void dropCallbacks() override;
 
 private:
     Tapped tapped_;

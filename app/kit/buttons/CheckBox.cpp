@@ -34,8 +34,3 @@ void CheckBox::setChecked(bool checked) {
     checkedPicture_->setVisible(checked);
     uncheckedPicture_->setVisible(!checked);
 }
-
-void CheckBox::dropCallbacks() {
-    changed_ = {};
-    Button::dropCallbacks();
-}

@@ -15,9 +15,6 @@ public:
     void setChecked(bool checked);
     bool isChecked() const { return checked_; }
 
-protected:
-    void dropCallbacks() override;
-
 private:
     Ref<Node> uncheckedPicture_;
     Ref<Node> checkedPicture_;

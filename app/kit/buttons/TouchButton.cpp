@@ -48,9 +48,3 @@ void TouchButton::onReleased(Vec2 point) {
     stopTimer(timer_);
     if (released_) released_(point);
 }
-
-void TouchButton::dropCallbacks() {
-    touchedDown_ = moved_ = released_ = {};
-    held_ = {};
-    Button::dropCallbacks();
-}

@@ -25,7 +25,6 @@ protected:
     void onPressed(Vec2 point) override;
     void onMoved(Vec2 point) override;
     void onReleased(Vec2 point) override;
-    void dropCallbacks() override;
 
 private:
     void tick();

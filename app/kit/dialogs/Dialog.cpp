@@ -125,8 +125,3 @@ void Dialog::close() {
     if (auto closed = std::exchange(whenClosed_, {})) Loop::guard(closed);
     remove();
 }
-
-void Dialog::dropCallbacks() {
-    whenOutside_ = whenClosed_ = {};
-    Node::dropCallbacks();
-}

@@ -41,7 +41,6 @@ protected:
     virtual void onShowEnd() {}
 
     void onEnter() override;
-    void dropCallbacks() override;
 
 private:
     void leave();

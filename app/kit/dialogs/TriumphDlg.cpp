@@ -18,8 +18,3 @@ TriumphDlg::TriumphDlg(Size board, const std::string& title, std::function<void(
 void TriumphDlg::onShowEnd() {
     closeOutside(closed_);
 }
-
-void TriumphDlg::dropCallbacks() {
-    closed_ = {};
-    BaseDialog::dropCallbacks();
-}

@@ -41,11 +41,6 @@ RecipeSheet::RecipeSheet(Size size, std::string_view title, Opened opened)
         });
 }
 
-void RecipeSheet::dropCallbacks() {
-    opened_ = {};
-    Node::dropCallbacks();
-}
-
 void RecipeSheet::addCost(std::string_view caption, double coins) {
     auto* line = add<Node>();
     auto show = [this, line, caption = std::string(caption), coins] {

@@ -36,7 +36,6 @@ protected:
     /// With a count of 0 it stands there without one.
     void addPart(const Award& need, Vec2 at, double scale = 0.6);
     const std::vector<Part>& parts() const { return parts_; }
-    void dropCallbacks() override;
 
 private:
     void showCount(const Part& part);

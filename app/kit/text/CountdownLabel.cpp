@@ -10,12 +10,6 @@ CountdownLabel::CountdownLabel(double fontSize, Color color, Write write)
     ManagerTimer::addTickListener(this, [this](int64_t elapsed) { lower(elapsed); });
 }
 
-void CountdownLabel::dropCallbacks() {
-    write_ = {};
-    ended_ = {};
-    Label::dropCallbacks();
-}
-
 void CountdownLabel::start(int64_t seconds, std::function<void()> ended) {
     left_ = std::max<int64_t>(seconds, 0);
     ended_ = std::move(ended);

@@ -22,9 +22,6 @@ public:
     /// Seconds; never below 0.
     int64_t left() const { return left_; }
 
-protected:
-    void dropCallbacks() override;
-
 private:
     void lower(int64_t elapsed);
 

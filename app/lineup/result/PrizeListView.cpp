@@ -53,8 +53,3 @@ void PrizeListView::showNext(size_t index) {
     view->run(sequence(
         {scaleTo(0.13, 1.05 * scale), scaleTo(0.1, scale), call([this, index] { showNext(index + 1); })}));
 }
-
-void PrizeListView::dropCallbacks() {
-    shown_ = {};
-    GridList::dropCallbacks();
-}

@@ -15,7 +15,6 @@ public:
 private:
     void draw(Node* card, size_t index);
     void showNext(size_t index);
-    void dropCallbacks() override;
 
     std::vector<Award> prizes_;
     std::vector<Node*> views_;

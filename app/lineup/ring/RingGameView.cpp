@@ -61,7 +61,7 @@ MenuButton* RingGameView::addButton(const char* look, std::string_view words, st
 void RingGameView::onStartRing() {
     if (lineup()->getFreePositionNum() > 0) return Toast::show(text("StartGameText", 33));
     std::array<int64_t, 5> heroes;
-    ManagerRequest::Lineup ids = UserFightData::lineupIds(HERO_FIGHT_FOR_RING);
+    Lineup ids = UserFightData::lineupIds(HERO_FIGHT_FOR_RING);
     std::copy_n(ids.begin(), heroes.size(), heroes.begin());
     ManagerRequest::requestRingChoose({this,
                                        [this] {

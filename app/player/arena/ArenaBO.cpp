@@ -11,6 +11,7 @@
 #include "player/battle/UserFightData.h"
 #include "player/heroes/HeroRecord.h"
 #include "player/tasks/GetDayActive.h"
+#include "protocol/ManagerRequest.h"
 #include "protocol/ProxyRequest.h"
 #include "shell/ManagerUI.h"
 #include "shell/NotificationData.h"
@@ -23,7 +24,7 @@ namespace {
 /// Whose defence was looked at last.
 struct Defence {
     Wave heroes;
-    std::optional<ManagerRequest::SkillOrder> skillOrder;
+    std::optional<SkillOrder> skillOrder;
 };
 
 /// A 0 leaves whoever stands there.
@@ -147,7 +148,7 @@ const Wave& ArenaBO::getRivalHeros() {
     return session<Defence>().heroes;
 }
 
-ManagerRequest::SkillOrder ArenaBO::getRivalSkillOrder() {
+SkillOrder ArenaBO::getRivalSkillOrder() {
     return session<Defence>().skillOrder.value_or(UserFightData::getEnemySkillOrder(getRivalHeros()));
 }
 
@@ -161,7 +162,7 @@ void ArenaBO::asynEndJJC(int star, Listener<> done) {
     const FightGame& game = session<FightGame>();
     Wave enemies = game.groups.empty() ? Wave() : game.groups.front();
     Value replay = HeroRecord::getUploadData(HERO_FIGHT_FOR_ARENA_ATK, heroesOf(enemies),
-                                             game.enemyStrategy.value_or(ManagerRequest::SkillOrder()));
+                                             game.enemyStrategy.value_or(SkillOrder()));
     ManagerRequest::requestEndJJC(
         std::move(done), [](int64_t) { ManagerUI::addCombatErrorDialog(); }, game.combatId,
         game.fightParam["arenaMold"], star, replay, game.uuid);

@@ -1,7 +1,8 @@
 #pragma once
 
 #include "gamedata/battle/Fighter.h"
-#include "protocol/ManagerRequest.h"
+#include "protocol/Lineup.h"
+#include "protocol/Listener.h"
 
 #include <string>
 #include <vector>
@@ -46,7 +47,7 @@ void asynGetAreanRival(ArenaRivalType type, Listener<> done);
 /// Who defends a rival; to be asked for before the battle is prepared.
 void asynRivalHeros(int64_t lordId, const Value& mold, Listener<> done);
 const Wave& getRivalHeros();
-ManagerRequest::SkillOrder getRivalSkillOrder();
+SkillOrder getRivalSkillOrder();
 
 /// Begins the prepared battle, whose parameters hold the rival's `arenaMold` and `arenaRank`; it costs vigor,
 /// which the caller has checked.

@@ -3,8 +3,8 @@
 #include "gamedata/battle/BattleMode.h"
 #include "gamedata/battle/Fighter.h"
 #include "gamedata/items/BagKind.h"
+#include "protocol/Lineup.h"
 #include "protocol/Listener.h"
-#include "protocol/ManagerRequest.h"
 
 #include <array>
 #include <map>
@@ -37,7 +37,7 @@ struct FightGame {
     /// The attackers of a replay.
     Wave replayed = {};
     /// In which order they cast, unless left to them.
-    std::optional<ManagerRequest::SkillOrder> enemyStrategy = {};
+    std::optional<SkillOrder> enemyStrategy = {};
     int curGroupId = 1; ///< the wave that a gang has come to
     /// What the lanes have left from earlier fights.
     struct Energies {

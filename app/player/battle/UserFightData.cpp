@@ -68,18 +68,18 @@ void UserFightData::addBonds(Wave& wave) {
         if (fighter) fighter->cooperate = SolderDM::getHeroJiPanAttr(heroes, fighter->hero);
 }
 
-std::optional<ManagerRequest::SkillOrder> UserFightData::readSkillOrder(const Value& tactic) {
+std::optional<SkillOrder> UserFightData::readSkillOrder(const Value& tactic) {
     if (tactic.size() != Lanes) return {};
-    ManagerRequest::SkillOrder order = {};
+    SkillOrder order = {};
     for (size_t lane = 0; lane < order.size(); ++lane)
         for (size_t place = 0; place < order[lane].size(); ++place)
             order[lane][place] = tactic[lane][place].toInt();
     return order;
 }
 
-ManagerRequest::SkillOrder UserFightData::getEnemySkillOrder(const Wave& wave) {
+SkillOrder UserFightData::getEnemySkillOrder(const Wave& wave) {
     auto idAt = [&wave](size_t slot) { return wave[slot] ? wave[slot]->hero.heroId : 0; };
-    ManagerRequest::SkillOrder order;
+    SkillOrder order;
     for (size_t lane = 0; lane < Lanes; ++lane) order[lane] = defaultLaneOrder(idAt(lane), idAt(lane + Lanes));
     return order;
 }
@@ -95,8 +95,8 @@ std::vector<Wave> UserFightData::parseGangEnemyHeros(const Value& enemies) {
     return waves;
 }
 
-ManagerRequest::Lineup UserFightData::lineupIds(FormationPurpose purpose) {
-    ManagerRequest::Lineup ids;
+Lineup UserFightData::lineupIds(FormationPurpose purpose) {
+    Lineup ids;
     for (size_t slot = 0; slot < ids.size(); ++slot) {
         const Formation::Slot& place = session<Formations>()[purpose].slots[slot];
         ids[slot] = place.hired ? -place.heroId : place.heroId;
@@ -104,7 +104,7 @@ ManagerRequest::Lineup UserFightData::lineupIds(FormationPurpose purpose) {
     return ids;
 }
 
-ManagerRequest::HeroLife UserFightData::takeHired(FormationPurpose purpose, ManagerRequest::Lives& lives) {
+HeroLife UserFightData::takeHired(FormationPurpose purpose, Lives& lives) {
     const auto& slots = session<Formations>()[purpose].slots;
     for (size_t slot = 0; slot < lives.size(); ++slot)
         if (slots[slot].hired) return std::exchange(lives[slot], {});

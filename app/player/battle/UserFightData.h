@@ -1,7 +1,8 @@
 #pragma once
 
+#include "engine/services/Value.h"
 #include "gamedata/battle/Fighter.h"
-#include "protocol/ManagerRequest.h"
+#include "protocol/Lineup.h"
 
 #include <vector>
 
@@ -23,16 +24,16 @@ std::vector<Fighter> parseFighters(const Wave& wave, Wounds wounds = Wounds::Non
 void addBonds(Wave& wave);
 
 /// In which order their lord lets them cast; nothing unless it is told for all three lanes.
-std::optional<ManagerRequest::SkillOrder> readSkillOrder(const Value& tactic);
+std::optional<SkillOrder> readSkillOrder(const Value& tactic);
 /// The same when they have no plan of their own.
-ManagerRequest::SkillOrder getEnemySkillOrder(const Wave& wave);
+SkillOrder getEnemySkillOrder(const Wave& wave);
 
 /// Three waves as a gang's battle sends them: lists of 17 numbers.
 std::vector<Wave> parseGangEnemyHeros(const Value& enemies);
 
 /// The ids in a lineup, as the server wants them: a hired hero as its negative id, 0 for an empty slot.
-ManagerRequest::Lineup lineupIds(FormationPurpose purpose);
+Lineup lineupIds(FormationPurpose purpose);
 /// Takes the hired hero out of what is left of a lineup; servers want it told apart.
-ManagerRequest::HeroLife takeHired(FormationPurpose purpose, ManagerRequest::Lives& lives);
+HeroLife takeHired(FormationPurpose purpose, Lives& lives);
 
 } // namespace UserFightData

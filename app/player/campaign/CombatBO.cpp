@@ -13,6 +13,7 @@
 #include "player/tasks/GetAllTask.h"
 #include "player/tasks/GetDayActive.h"
 #include "protocol/ManagerData.h"
+#include "protocol/ManagerRequest.h"
 #include "shell/ManagerUI.h"
 #include "shell/NotificationData.h"
 #include "shell/Session.h"

@@ -6,6 +6,7 @@
 #include "player/battle/UserFightData.h"
 #include "player/heroes/HeroRecord.h"
 #include "protocol/ManagerData.h"
+#include "protocol/ManagerRequest.h"
 #include "shell/ManagerUI.h"
 #include "shell/NotificationData.h"
 #include "shell/Session.h"
@@ -196,8 +197,7 @@ void GangCombatBO::asynNextGroup(int64_t combatId, int group, Listener<> done) {
     ManagerRequest::requestCombatHp(std::move(done), sayLost, combatId, group);
 }
 
-void GangCombatBO::asynEnd(int64_t combatId, int group, bool won, const ManagerRequest::Lives& enemy,
-                           Listener<> done) {
+void GangCombatBO::asynEnd(int64_t combatId, int group, bool won, const Lives& enemy, Listener<> done) {
     constexpr int Won = 1, Lost = 2;
     ManagerRequest::requestEndGangCombat(std::move(done), sayLost, won ? Won : Lost, combatId, group, enemy);
 }

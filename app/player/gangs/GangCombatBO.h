@@ -3,8 +3,8 @@
 #include "gamedata/battle/BattleMode.h"
 #include "gamedata/gangs/GangCombatDM.h"
 #include "player/gangs/Gang.h"
+#include "protocol/Lineup.h"
 #include "protocol/Listener.h"
-#include "protocol/ManagerRequest.h"
 
 #include <map>
 #include <optional>
@@ -72,7 +72,7 @@ void asynBegin(int64_t combatId, Listener<> done);
 /// A wave is beaten and the next one comes.
 void asynNextGroup(int64_t combatId, int group, Listener<> done);
 /// Reports the last wave fought, and what its enemies have left.
-void asynEnd(int64_t combatId, int group, bool won, const ManagerRequest::Lives& enemy, Listener<> done);
+void asynEnd(int64_t combatId, int group, bool won, const Lives& enemy, Listener<> done);
 
 /// Draws another advantage; when no free draw is left, for ingots.
 void asynRefreshBuff(Listener<> done);

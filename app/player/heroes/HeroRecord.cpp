@@ -75,7 +75,7 @@ Value writeHeroes(const FightList& lineup) {
     return heroes;
 }
 
-Value writeOrder(const HeroRecord::Replay::SkillOrder& order) {
+Value writeOrder(const SkillOrder& order) {
     Value lanes = Value::list();
     for (const auto& lane : order) lanes.push(Value::list(Value::List(lane.begin(), lane.end())));
     return lanes;
@@ -160,7 +160,7 @@ HeroTable HeroRecord::defaultHeroTable(int64_t heroId) {
 }
 
 Value HeroRecord::getUploadData(FormationPurpose purpose, const FightList& enemy,
-                                const Replay::SkillOrder& enemyOrder) {
+                                const SkillOrder& enemyOrder) {
     const auto& myOrder = session<Formations>()[purpose].skillOrder;
     return Value::list({writeHeroes(getFightList(purpose)), writeHeroes(enemy),
                         Value::list({writeOrder(myOrder), writeOrder(enemyOrder)})});

@@ -3,6 +3,7 @@
 #include "engine/services/Value.h"
 #include "gamedata/battle/Formation.h"
 #include "gamedata/heroes/Hero.h"
+#include "protocol/Lineup.h"
 
 #include <array>
 #include <optional>
@@ -27,14 +28,13 @@ std::optional<int64_t> readHp(const Value& hp);
 
 /// What a replay needs of a fight: both lineups and the orders of their main skills.
 struct Replay {
-    using SkillOrder = std::array<std::array<int64_t, 4>, 3>;
     struct Side {
         std::array<std::optional<HeroTable>, 6> heroes;
         SkillOrder skillOrder = {};
     };
     Side mine, enemy;
 };
-Value getUploadData(FormationPurpose purpose, const FightList& enemy, const Replay::SkillOrder& enemyOrder);
+Value getUploadData(FormationPurpose purpose, const FightList& enemy, const SkillOrder& enemyOrder);
 Replay readUploadData(const Value& data);
 
 } // namespace HeroRecord

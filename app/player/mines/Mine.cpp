@@ -29,8 +29,7 @@ MinePost readPost(const Value& record) {
                   .zone = record["zone"].toInt(),
                   .tradeUnionName = record["tradeUnionName"].toText(),
                   .topup = amountOf(record["topup"]),
-                  .tactic =
-                      UserFightData::readSkillOrder(record["tactic"]).value_or(ManagerRequest::SkillOrder())};
+                  .tactic = UserFightData::readSkillOrder(record["tactic"]).value_or(SkillOrder())};
     for (const Value& defender : record["heros"].items()) {
         HeroTable hero = readDefender(defender);
         if (hero.heroId > 0 && hero.position > 0)

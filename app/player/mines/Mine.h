@@ -2,7 +2,7 @@
 
 #include "gamedata/heroes/Hero.h"
 #include "gamedata/mines/TreasureDM.h"
-#include "protocol/ManagerRequest.h"
+#include "protocol/Lineup.h"
 
 #include <array>
 #include <optional>
@@ -30,7 +30,7 @@ struct MinePost {
     std::string tradeUnionName = {};
     double topup = 0;                                   ///< mined so far
     std::array<std::optional<HeroTable>, 6> heros = {}; ///< by slot, with what they have left
-    ManagerRequest::SkillOrder tactic = {};
+    SkillOrder tactic = {};
 
     size_t heroNum() const;
     bool hasHero(int64_t heroId) const;

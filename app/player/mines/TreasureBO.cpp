@@ -11,6 +11,7 @@
 #include "player/battle/UserFightData.h"
 #include "player/tasks/GetDayActive.h"
 #include "protocol/ManagerData.h"
+#include "protocol/ManagerRequest.h"
 #include "shell/Countdown.h"
 #include "shell/Doors.h"
 #include "shell/ManagerTimer.h"
@@ -145,7 +146,7 @@ void occupy(MinePost& post, const Value& heroIds, const Value& tactic) {
         post.heros[slot] = *hero;
         post.heros[slot]->position = static_cast<int>(slot) + 1;
     }
-    post.tactic = UserFightData::readSkillOrder(tactic).value_or(ManagerRequest::SkillOrder());
+    post.tactic = UserFightData::readSkillOrder(tactic).value_or(SkillOrder());
 }
 
 TreasureBO::Garrison garrisonResult(const Request& answer) {

@@ -7,6 +7,7 @@
 #include "player/battle/UserFightData.h"
 #include "player/heroes/HeroRecord.h"
 #include "player/mines/TreasureBO.h"
+#include "protocol/ManagerRequest.h"
 #include "shell/Doors.h"
 #include "shell/ManagerUI.h"
 #include "shell/Session.h"
@@ -20,7 +21,7 @@ struct Attack {
     TreasureFightBO::AttackRecord record;
     std::vector<std::pair<int64_t, int64_t>> wounds; ///< of own heroes who have fought there
     std::array<std::optional<int64_t>, 6> enemyHp;   ///< by slot; absent: unhurt
-    std::optional<ManagerRequest::SkillOrder> enemyTactic;
+    std::optional<SkillOrder> enemyTactic;
 };
 
 Attack& attack() {
@@ -106,7 +107,7 @@ Wave TreasureFightBO::getEnemies(int64_t treasureId, int post) {
     return wave;
 }
 
-ManagerRequest::SkillOrder TreasureFightBO::getEnemySkillStrategy(const Wave& enemies) {
+SkillOrder TreasureFightBO::getEnemySkillStrategy(const Wave& enemies) {
     return attack().enemyTactic.value_or(UserFightData::getEnemySkillOrder(enemies));
 }
 
@@ -114,12 +115,11 @@ void TreasureFightBO::asynBeginTreasure(Listener<> done) {
     ManagerRequest::requestBeginTreasure(std::move(done), static_cast<int64_t>(attackedPost()) + 1);
 }
 
-void TreasureFightBO::asynEndTreasure(int star, const ManagerRequest::Lives& own,
-                                      const ManagerRequest::Lives& enemy, const ManagerRequest::Manas& manas,
+void TreasureFightBO::asynEndTreasure(int star, const Lives& own, const Lives& enemy, const Manas& manas,
                                       Listener<> done) {
     const FightGame& game = session<FightGame>();
-    ManagerRequest::Lives heroes = own;
-    ManagerRequest::HeroLife hired = UserFightData::takeHired(HERO_FIGHT_FOR_ORE_ATK, heroes);
+    Lives heroes = own;
+    HeroLife hired = UserFightData::takeHired(HERO_FIGHT_FOR_ORE_ATK, heroes);
     if (hired.heroId != 0) HeroDM::updateEmployHeroHp(CAIHUANG_EMPLOY, hired.hp);
     const Mine* mine = TreasureBO::getTreasureById(game.combatId);
     bool isLast = star > 0 && mine && !mine->over;
@@ -127,7 +127,7 @@ void TreasureFightBO::asynEndTreasure(int star, const ManagerRequest::Lives& own
         isLast = post == attackedPost() || mine->defenders[post].isAllHerosDie();
     Wave enemies = game.groups.empty() ? Wave() : game.groups.front();
     Value replay = HeroRecord::getUploadData(HERO_FIGHT_FOR_ORE_ATK, heroesOf(enemies),
-                                             game.enemyStrategy.value_or(ManagerRequest::SkillOrder()));
+                                             game.enemyStrategy.value_or(SkillOrder()));
     ManagerRequest::requestEndTreasure(
         std::move(done), [](int64_t) { ManagerUI::addCombatErrorDialog(); },
         static_cast<int64_t>(attackedPost()) + 1, isLast, star, manas, hired, heroes, enemy, replay, game.uuid);

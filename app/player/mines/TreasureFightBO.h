@@ -1,8 +1,8 @@
 #pragma once
 
 #include "gamedata/battle/Fighter.h"
+#include "protocol/Lineup.h"
 #include "protocol/Listener.h"
-#include "protocol/ManagerRequest.h"
 
 #include <array>
 #include <optional>
@@ -24,13 +24,12 @@ const AttackRecord& getAttackRecord();
 std::optional<int64_t> getMyAttackHeroHP(int64_t heroId);
 /// The defenders of a post.
 Wave getEnemies(int64_t treasureId, int post);
-ManagerRequest::SkillOrder getEnemySkillStrategy(const Wave& enemies);
+SkillOrder getEnemySkillStrategy(const Wave& enemies);
 
 /// Begins the prepared battle.
 void asynBeginTreasure(Listener<> done);
 /// Reports it with its stars, 0: lost, and what is left of those who fought, by slot. What taking the mine
 /// brought is in the battle's `result`.
-void asynEndTreasure(int star, const ManagerRequest::Lives& own, const ManagerRequest::Lives& enemy,
-                     const ManagerRequest::Manas& manas, Listener<> done);
+void asynEndTreasure(int star, const Lives& own, const Lives& enemy, const Manas& manas, Listener<> done);
 
 } // namespace TreasureFightBO

@@ -9,6 +9,7 @@
 #include "player/battle/UserFightData.h"
 #include "player/tasks/GetDayActive.h"
 #include "protocol/ManagerData.h"
+#include "protocol/ManagerRequest.h"
 #include "shell/Countdown.h"
 #include "shell/ManagerTimer.h"
 #include "shell/ManagerUI.h"

@@ -7,6 +7,7 @@
 #include "player/heroes/HeroRecord.h"
 #include "player/tasks/GetDayActive.h"
 #include "protocol/ManagerData.h"
+#include "protocol/ManagerRequest.h"
 #include "shell/ManagerUI.h"
 #include "shell/Session.h"
 #include "shell/phone/TKGame.h"
@@ -151,13 +152,11 @@ void TowerBO::asynBeginTower(int64_t towerId, Listener<> done) {
     UserInfo::report("battleTower", {});
 }
 
-void TowerBO::asynEndTower(int64_t towerId, int star, const ManagerRequest::Lives& own,
-                           const ManagerRequest::Lives& enemy, const ManagerRequest::Manas& manas,
+void TowerBO::asynEndTower(int64_t towerId, int star, const Lives& own, const Lives& enemy, const Manas& manas,
                            Listener<int> done) {
-    ManagerRequest::Lives heroes = own;
-    ManagerRequest::HeroLife employ = UserFightData::takeHired(HERO_FIGHT_FOR_TOWER, heroes);
-    bool enemyLeft = std::any_of(enemy.begin(), enemy.end(),
-                                 [](const ManagerRequest::HeroLife& life) { return life.hp > 0; });
+    Lives heroes = own;
+    HeroLife employ = UserFightData::takeHired(HERO_FIGHT_FOR_TOWER, heroes);
+    bool enemyLeft = std::any_of(enemy.begin(), enemy.end(), [](const HeroLife& life) { return life.hp > 0; });
     int stars = enemyLeft ? star : std::max(star, 1);
     ManagerRequest::requestEndTower([done, stars] { done(stars); },
                                     [](int64_t) { ManagerUI::addCombatErrorDialog(); }, towerId, stars, employ,

@@ -5,6 +5,7 @@
 #include "player/battle/FightGameBO.h"
 #include "player/battle/UserFightData.h"
 #include "player/tasks/GetDayActive.h"
+#include "protocol/ManagerRequest.h"
 #include "shell/Countdown.h"
 #include "shell/ManagerTimer.h"
 #include "shell/ManagerUI.h"
@@ -159,7 +160,7 @@ void TrialBO::asynBegin(BattleMode mode, int64_t id, Listener<> done) {
 
 void TrialBO::asynEnd(BattleMode mode, int64_t id, int scoreOrStar, Listener<> done) {
     Listener<int64_t> failed = [](int64_t) { ManagerUI::addCombatErrorDialog(); };
-    ManagerRequest::Lineup lineup = UserFightData::lineupIds(modeRow(mode).purpose);
+    Lineup lineup = UserFightData::lineupIds(modeRow(mode).purpose);
     if (!TrialDM::isDrill(mode)) return ManagerRequest::requestEndBagua(done, failed, id, scoreOrStar, lineup);
     if (scoreOrStar >= MF_SUCCESS_SCORE)
         return ManagerRequest::requestEndGroud(done, failed, id, scoreOrStar, lineup);

@@ -35,11 +35,6 @@ ChatPage::ChatPage(Size size, ChatDM::Channel channel, Talk talk)
     list_->addShades();
 }
 
-void ChatPage::dropCallbacks() {
-    talk_ = {};
-    Node::dropCallbacks();
-}
-
 void ChatPage::showMessages() {
     const std::string& name = ChatDM::getSendTo().lordName;
     if (sendTo_) sendTo_->setText(name.empty() ? text("ChatText", 8) : text("ChatText", 6) + name);

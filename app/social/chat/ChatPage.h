@@ -16,9 +16,6 @@ public:
 
     void showMessages();
 
-protected:
-    void dropCallbacks() override;
-
 private:
     void send();
 

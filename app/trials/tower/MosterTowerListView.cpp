@@ -80,11 +80,6 @@ MosterTowerListView::MosterTowerListView(Rect area, std::function<void(int floor
     showFloor(getTowerInfo().towerId, false);
 }
 
-void MosterTowerListView::dropCallbacks() {
-    chosen_ = {};
-    ListView::dropCallbacks();
-}
-
 void MosterTowerListView::build() {
     removeAllCell();
     auto tower = make<Cell>(Size{size().width, std::max(revealedHeight(), size().height)});

@@ -10,9 +10,6 @@ public:
     /// `chosen` is told the floor that was tapped; 0: a tap on none.
     MosterTowerListView(Rect area, std::function<void(int floor)> chosen);
 
-protected:
-    void dropCallbacks() override;
-
 private:
     void build();
     void addFloor(int floor, int status);
