@@ -1,6 +1,7 @@
 #include "tables/Table.h"
 
 #include "engine/services/Files.h"
+#include "engine/services/Log.h"
 
 #include <algorithm>
 #include <charconv>
@@ -9,6 +10,21 @@
 namespace {
 
 const Value absent;
+
+/// Tables ship in one spelling, which is read in one go: columns and key first, and the rows after this mark.
+constexpr std::string_view RowsMark = "\"records\":[";
+
+bool isPlain(std::string_view json) {
+    std::string_view head = json.substr(0, json.find(RowsMark));
+    auto holds = [head](const char* name) { return head.find(name) != std::string_view::npos; };
+    return head.size() < json.size() && holds("\"title\"") && holds("\"key\"");
+}
+
+/// A table that another tool has saved, in our spelling.
+std::string respelled(const Value& table) {
+    return R"({"title":)" + table["title"].json() + R"(,"key":")" + table["key"].text() + R"(","records":)" +
+           table["records"].json() + "}";
+}
 
 /// Numbers before texts, each in their own order, so that a cell is found by halving.
 bool before(const Value& a, const Value& b) {
@@ -150,11 +166,14 @@ void Table::forget() {
 void Table::load() const {
     if (loaded_) return;
     loaded_ = true;
-    read(Files::read("tables/" + name_ + ".json").value_or(""));
+    std::optional<std::string> json = Files::read("tables/" + name_ + ".json");
+    if (!json) return;
+    read(isPlain(*json) ? *json : respelled(Value::parse(*json)));
+    if (rows_ == 0) Log::error("Table without rows: " + name_);
 }
 
 void Table::read(std::string_view json) const {
-    size_t records = json.find("\"records\":[");
+    size_t records = json.find(RowsMark);
     if (records == std::string_view::npos) return;
     Value head = Value::parse(std::string(json.substr(0, records)) + "\"records\":[]}");
     for (const Value& name : head["title"].items()) columns_.push_back(name.text());

@@ -12,7 +12,7 @@ constexpr int GearSlots = 4, WeaponSlot = 5, Qualities = 4, MaxRefine = 70;
 constexpr std::array<int, Qualities> GearCaps{2, 5, 10, 14}, WeaponCaps{2, 6, 12, 18};
 /// Hero levels that gear levels 1 to 14 and weapon levels 0 to 18 ask for.
 constexpr std::array<int, 14> GearHeroLevels{1, 1, 7, 13, 20, 25, 30, 34, 39, 44, 51, 58, 66, 74};
-constexpr std::array<int, 19> WeaponHeroLevels{1,  20, 22, 25, 28, 31, 34, 37, 40, 44,
+constexpr std::array<int, 19> WeaponHeroLevels{1,  10, 22, 25, 28, 31, 34, 37, 40, 44,
                                                48, 52, 56, 60, 64, 68, 72, 76, 80};
 /// Pieces of the weapon that each of its levels takes to leave; the last has nowhere to go.
 constexpr std::array<int, 19> WeaponPieces{10, 5,  8,  10, 12, 15, 18, 20, 22, 25,

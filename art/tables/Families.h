@@ -17,3 +17,5 @@ void makeEquipment(const Places& places);
 void makeGems(const Places& places);
 /// The prices of skill levels, and the divine-weapon skills with their formulas.
 void makeSkills(const Places& places);
+/// The encyclopedia's article on each hero: who it was, what its skills do and when to use them.
+void makeArticles(const Places& places);

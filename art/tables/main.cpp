@@ -15,6 +15,7 @@ int main(int count, char** words) {
         makeEquipment(places);
         makeGems(places);
         makeSkills(places);
+        makeArticles(places);
     } catch (const std::exception& error) {
         std::fprintf(stderr, "maketables: %s\n", error.what());
         return 1;

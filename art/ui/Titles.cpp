@@ -63,7 +63,7 @@ const Family titles(__FILE__, [](Jobs& jobs) {
                                              {"shenbing", "神兵"},
                                              {"manor", "领地"},
                                              {"train", "训练"},
-                                             {"arena", "竞技场"},
+                                             {"arena", "演武场"},
                                              {"fame", "名人堂"},
                                              {"destiny", "天命"},
                                              {"ring", "擂台"},

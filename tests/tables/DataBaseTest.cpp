@@ -1,5 +1,7 @@
 #include "tables/DataBase.h"
 #include "engine/services/Files.h"
+#include "engine/services/Log.h"
+#include "tests/support/Scratch.h"
 
 #include <gtest/gtest.h>
 
@@ -90,4 +92,30 @@ TEST(DataBase, ReadsEveryTableWhole) {
                     << name << " row " << row << " column " << table.columns()[column];
             }
     }
+}
+
+TEST(DataBase, ReadsATableAsOtherToolsSpellIt) {
+    std::string shipped = Files::writableFolder();
+    std::string updated = scratchFolder("spellings");
+    Files::useFolder(updated);
+    Files::makeFolders(updated + "cache/res/tables");
+    for (const char* json : {
+             R"({"title":["id","name"],"key":"first","records":[[7,"关羽"],[9,"a \"b\""]]})",
+             R"({"title": ["id", "name"], "key": "first", "records": [[7, "\u5173\u7fbd"], [9, "a \"b\""]]})",
+             R"({"key":"first","records":[[7,"关羽"],[9,"a \"b\""]],"title":["id","name"]})",
+             R"({"title":["id","name"],"records":[[7,"关羽"],[9,"a \"b\""]],"key":"first"})",
+         }) {
+        Files::write(updated + "cache/res/tables/s_hero.json", json);
+        Files::replaced();
+        EXPECT_EQ(DataBase::table("s_hero").byId(7)["name"], Value("关羽")) << json;
+        EXPECT_EQ(DataBase::table("s_hero").byId(9)["name"], Value("a \"b\"")) << json;
+    }
+    int errors = Log::errorCount();
+    Files::write(updated + "cache/res/tables/s_hero.json", R"({"title":["id","name"],"records":{}})");
+    Files::replaced();
+    EXPECT_EQ(DataBase::table("s_hero").size(), 0u);
+    EXPECT_EQ(Log::errorCount(), errors + 1);
+
+    Files::useFolder(shipped);
+    Files::replaced();
 }

@@ -3,6 +3,7 @@
 #include <gtest/gtest.h>
 
 #include <array>
+#include <cstdio>
 #include <set>
 
 namespace {
@@ -244,6 +245,7 @@ TEST(Tables, GiveEachHeroAllThatHeGrowsBy) {
         const char* column;
         size_t gear, weapon;
     };
+    std::set<std::string> advice;
     for (const Table::Row& hero : DataBase::table("s_hero").all()) {
         EXPECT_EQ(DataBase::table("s_hero_attr_star").all("heroId", hero[0]).size(), 70u) << hero[0].json();
         if (hero["canGet"] != Value(0)) continue;
@@ -257,11 +259,34 @@ TEST(Tables, GiveEachHeroAllThatHeGrowsBy) {
         EXPECT_EQ(DataBase::table("s_super_skill").all("heroId", hero[0]).size(), 18u) << hero[0].json();
         std::string article = DataBase::table("c_encyc_hero").byId(hero[0])["descs"].toText();
         for (const char* slot : {"skillA", "skillB", "skillC", "skillD", "skillE"}) {
-            const std::string& told = DataBase::table("s_skill").byId(hero[slot])["descs"].text();
-            EXPECT_NE(article.find(told), std::string::npos)
-                << "the article of " << hero[0].json() << " lacks: " << told;
+            std::string told = DataBase::table("s_skill").byId(hero[slot])["descs"].text() + "\r\n";
+            size_t found = article.find(told);
+            ASSERT_NE(found, std::string::npos) << "the article of " << hero[0].json() << " lacks: " << told;
+            size_t start = found + told.size();
+            std::string word = article.substr(start, article.find("\r\n", start) - start);
+            EXPECT_TRUE(!word.empty() && advice.insert(word).second) << "no advice of its own on " << told;
         }
     }
+}
+
+// A tip shows what lies below 1 in percent. A rate that grew beyond it would seem to collapse.
+TEST(Tables, KeepRatesBelowOneUpToTheHighestLevel) {
+    const std::vector<std::pair<const char*, int>> highest{
+        {"skillA", 80}, {"skillB", 80}, {"skillC", 60}, {"skillD", 40}, {"skillE", 4}};
+    for (const Table::Row& hero : DataBase::table("s_hero").all("canGet", 0))
+        for (auto [slot, level] : highest) {
+            const std::string& tips = DataBase::table("s_skill").byId(hero[slot])["upTip"].text();
+            for (const Value& tip : Value::parse(tips).items()) {
+                int64_t formulaId = 0;
+                int field = 0, base = 0;
+                size_t comma = std::min(tip.text().find(','), tip.text().size());
+                if (std::sscanf(tip.text().c_str() + comma, ",%ld,%d,%d", &formulaId, &field, &base) < 3)
+                    continue;
+                Table::Row formula = DataBase::table("s_formula").byId(formulaId);
+                double start = formula[1 + base].toReal(), growth = formula[1 + field].toReal();
+                EXPECT_TRUE(start + growth >= 1 || start + growth * level <= 1 + 1e-9) << tip.text();
+            }
+        }
 }
 
 TEST(Tables, HoldOnlySkillsThatABattleCanCarryOut) {

@@ -3,8 +3,10 @@
 
 #include <gtest/gtest.h>
 
+#include <array>
 #include <filesystem>
 #include <fstream>
+#include <set>
 
 TEST(Texts, FillsPlaceholdersFromLeftToRight) {
     struct Case {
@@ -107,17 +109,27 @@ TEST(Texts, CountedEntriesStandWithoutGaps) {
             EXPECT_NE(textItem(table, key, item), "") << table << " " << key.view() << " " << item;
 }
 
-TEST(Texts, PrivilegePagesNameColumnsOfTheVipTable) {
+TEST(Texts, PrivilegePagesTellWhatEachLevelBrings) {
+    constexpr int Highest = 15;
     const Table& levels = DataBase::table("s_vip");
-    for (int level = 1; level <= 15; ++level) {
+    std::array<std::set<std::string>, Highest + 1> told;
+    std::set<std::string> privileges;
+    for (int level = 1; level <= Highest; ++level) {
         const Value& page = textEntry("VipText", "vip" + std::to_string(level));
         EXPECT_TRUE(page[page.size() - 1]["ln"].toBool()) << level;
         for (const Value& piece : page.items()) {
             if (piece["type"].toInt() != 2) continue;
             const std::string& column = piece["text"].text();
             EXPECT_GT(levels.byId(level + 1)[column].toInt(), 0) << level << column;
+            told[static_cast<size_t>(level)].insert(column);
+            privileges.insert(column);
         }
     }
+    for (int level = 1; level <= Highest; ++level)
+        for (const std::string& column : privileges) {
+            bool rises = levels.byId(level + 1)[column].toInt() > levels.byId(level)[column].toInt();
+            EXPECT_TRUE(!rises || told[static_cast<size_t>(level)].contains(column)) << level << column;
+        }
 }
 
 // The words decide whether an attribute counts as a fixed value or as a percentage.
