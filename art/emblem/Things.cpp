@@ -14,6 +14,16 @@ void sign(Canvas& c, const std::string& text, double x, double y, double size, C
     if (text.empty()) return;
     c.fill(Path::text(text, size).moved(x, y), colour);
 }
+
+// Signs under one another, their middle at y.
+void title(Canvas& c, const std::string& words, double x, double y, double size, Colour colour = palette::ink) {
+    constexpr size_t Bytes = 3; // of a sign
+    size_t count = words.size() / Bytes;
+    for (size_t i = 0; i < count; i++)
+        sign(c, words.substr(i * Bytes, Bytes), x, y + (double(i) - double(count - 1) / 2) * size * 1.27, size,
+             colour);
+}
+
 } // namespace
 
 void coin(Canvas& c, Colour colour, const std::string& text) {
@@ -172,7 +182,7 @@ void scroll(Canvas& c, Colour colour) {
     c.pop();
 }
 
-void book(Canvas& c, Colour colour) {
+void book(Canvas& c, Colour colour, const std::string& words) {
     c.push();
     c.turn(8);
     form(c, Path().roundRect(-29, -38, 64, 84, 2), Cream.darker(0.12));
@@ -182,16 +192,15 @@ void book(Canvas& c, Colour colour) {
         mark(c, Path().moveTo(-34, -34 + i * 17.0).lineTo(-25, -34 + i * 17.0), Cream, 2);
     mark(c, Path().moveTo(-25, -42).lineTo(-25, 40), Cream, 2);
     form(c, Path().rect(-10, -34, 17, 48), Cream, 1.2);
-    sign(c, "兵", -1.5, -22, 15);
-    sign(c, "法", -1.5, -3, 15);
+    title(c, words, -1.5, -12.5, 15);
     c.pop();
 }
 
-void letter(Canvas& c, bool open) {
+void letter(Canvas& c, bool open, Colour strip, const std::string& words) {
     // A long cover with a red strip for the name, written downwards.
     auto cover = [&](double top) {
         form(c, Path().roundRect(-25, top, 50, 46 - top, 2), rgb(0xe8cb94));
-        form(c, Path().rect(-9, top + 6, 18, 34 - top), palette::vermilion, 1.4);
+        form(c, Path().rect(-9, top + 6, 18, 34 - top), strip, 1.4);
     };
     c.push();
     c.turn(open ? 8 : 14);
@@ -204,8 +213,7 @@ void letter(Canvas& c, bool open) {
     } else {
         cover(-46);
         form(c, Path().polygon({{-25, -46}, {25, -46}, {25, -35}, {-25, -35}}), rgb(0xcfa868), 1.6);
-        sign(c, "信", 0, -10, 17, palette::brightGold);
-        sign(c, "函", 0, 12, 17, palette::brightGold);
+        title(c, words, 0, 1, 17, strip.r + strip.g + strip.b > 1.8 ? palette::ink : palette::brightGold);
         form(c, Path().circle(0, 33, 8), rgb(0x8a1f16), 1.8);
     }
     c.pop();
@@ -859,7 +867,7 @@ void trigrams(Canvas& c) {
             Path line = lines[i] >> k & 1
                             ? Path().rect(-11, -45 + k * 6.0, 22, 3.6)
                             : Path().rect(-11, -45 + k * 6.0, 9, 3.6).rect(2, -45 + k * 6.0, 9, 3.6);
-            c.fill(line.turned(i * 45.0), palette::brightGold);
+            c.fill(line.turned(-i * 45.0), palette::brightGold);
         }
     c.push();
     c.scale(0.5, 0.5);

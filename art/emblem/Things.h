@@ -12,8 +12,8 @@ void sack(Canvas& c, Colour colour = rgb(0xc99a5c), const std::string& sign = ""
 void pouch(Canvas& c, Colour colour);
 void flag(Canvas& c, Colour colour, const std::string& sign = "");
 void scroll(Canvas& c, Colour colour);
-void book(Canvas& c, Colour colour);
-void letter(Canvas& c, bool open);
+void book(Canvas& c, Colour colour, const std::string& title = "兵法"); // one or two signs
+void letter(Canvas& c, bool open, Colour strip = palette::vermilion, const std::string& title = "信函");
 void chest(Canvas& c, Colour wood, Colour fittings, bool open = false);
 void gourd(Canvas& c, Colour colour);
 void pill(Canvas& c, Colour colour);

@@ -54,7 +54,7 @@ struct Cloth {
 void torso(Pen& p, const Hero& h, const Build& b) {
     Cloth k(h);
     double w = b.width, n = -b.torso;
-    bool stout = h.build == "stout" || h.build == "huge";
+    bool stout = h.build == "stout" || h.build == "huge" || h.build == "fat";
     Path chest = h.lady() ? Path().spline({{-6, 3},
                                            {-6.5, -9},
                                            {-10, -25},
@@ -410,10 +410,10 @@ void cape(Pen& p, const Hero& h) {
 } // namespace
 
 const char* name(Joint joint) {
-    static const char* names[] = {"cape",    "back",       "farWeapon", "farArm",    "farSleeve", "farFore",
-                                  "farFoot", "farShin",    "farLeg",    "skirtBack", "nearFoot",  "nearShin",
-                                  "nearLeg", "skirtFront", "torso",     "head",      "beard",     "nearWeapon",
-                                  "nearArm", "nearSleeve", "nearFore",  "hip"};
+    static const char* names[] = {"cape",      "back",       "farWeapon", "farArm",   "farSleeve", "farFore",
+                                  "farFoot",   "farShin",    "farLeg",    "nearFoot", "nearShin",  "nearLeg",
+                                  "skirtBack", "skirtFront", "torso",     "head",     "beard",     "nearWeapon",
+                                  "nearArm",   "nearSleeve", "nearFore",  "hip"};
     return names[joint];
 }
 
@@ -454,6 +454,7 @@ Build build(const Hero& h) {
     if (h.lady()) b.width = 0.86, b.head = 0.48, b.arm = 15, b.fore = 16;
     if (h.build == "slim" && !h.lady()) b.width = 0.92;
     if (h.build == "stout") b.width = 1.32, b.arm = 17, b.head = 0.52;
+    if (h.build == "fat") b.width = 1.62, b.arm = 19, b.fore = 18, b.head = 0.55, b.torso = 38, b.size = 1.14;
     if (h.build == "huge") b.width = 1.3, b.arm = 18, b.fore = 18, b.head = 0.5, b.size = 1.2;
     return b;
 }

@@ -249,15 +249,16 @@ void thing(Canvas& c, const std::string& name, Colour colour, const std::string&
         {"fence", fence}, {"snake", snake},   {"skull", skull},   {"flame", flame}, {"altar", altar},
         {"arrow", arrow}, {"mask", eyePatch}, {"fish", fish},     {"clogs", clogs}};
     static const std::map<std::string, Plain> plain = {
-        {"stamp", things::stamp},       {"scroll", things::scroll},
-        {"jade", things::jade},         {"lantern", things::lantern},
-        {"bar", things::bar},           {"pouch", things::pouch},
-        {"pearl", things::pill},        {"padlock", things::padlock},
-        {"feather", things::feather},   {"gourd", things::gourd},
-        {"cauldron", things::cauldron}, {"ring", things::ring},
-        {"book", things::book},         {"cup", stuffs::cup}};
-    static const std::map<std::string, Written> written = {
-        {"tablet", things::tablet}, {"flag", things::flag}, {"sheet", things::sheet}, {"jar", things::jar}};
+        {"stamp", things::stamp},     {"scroll", things::scroll},     {"jade", things::jade},
+        {"lantern", things::lantern}, {"bar", things::bar},           {"pouch", things::pouch},
+        {"pearl", things::pill},      {"padlock", things::padlock},   {"feather", things::feather},
+        {"gourd", things::gourd},     {"cauldron", things::cauldron}, {"ring", things::ring},
+        {"cup", stuffs::cup}};
+    static const std::map<std::string, Written> written = {{"tablet", things::tablet},
+                                                           {"flag", things::flag},
+                                                           {"sheet", things::sheet},
+                                                           {"jar", things::jar},
+                                                           {"book", things::book}};
     static const std::map<std::string, Styled> styled = {{"sword", weapons::sword},
                                                          {"sabre", weapons::sabre},
                                                          {"bow", weapons::bow},
@@ -268,9 +269,9 @@ void thing(Canvas& c, const std::string& name, Colour colour, const std::string&
     if (auto f = plain.find(name); f != plain.end()) return f->second(c, colour);
     if (auto f = written.find(name); f != written.end()) return f->second(c, colour, sign);
     if (auto f = styled.find(name); f != styled.end()) return f->second(c, 3, colour);
-    if (name == "letter") return things::letter(c, false);
+    if (name == "letter") return things::letter(c, false, colour, sign);
     if (name == "chest") return things::chest(c, colour, dye("gold"));
-    if (name == "crown") return things::crown(c);
+    if (name == "crown") return things::crown(c, colour);
     if (name == "crystal") return things::crystal(c, colour, 1);
     if (name == "shield") return weapons::shield(c, colour, dye("gold"));
     throw std::runtime_error("treasures.txt: no such thing: " + name);

@@ -96,7 +96,7 @@ void plains(Canvas& c) {
         props::watchtower(c, x, 296, 170);
         for (int i = 0; i < 3; i++)
             props::flag(c, x + 62 + i * 34, 294 + i * 5, 120, i % 2 ? rgb(0xb8321f) : rgb(0xd0a030),
-                        seed % 2 || i ? "黄" : "");
+                        seed % 2 || i ? "将" : "");
     });
     fringe(c, rgb(0x3c4426), 4);
     finish(c, sun, h.light, 0.2, 0.3);
@@ -143,7 +143,7 @@ void camp(Canvas& c) {
         bool chief = seed % 3 == 0;
         shadow(c, x, 298, 170, 110, moon), shadow(c, x + 150, 304, 130, 100, moon);
         props::tent(c, x, 298, chief ? 210 : 170, chief ? rgb(0x9a3a2a) : rgb(0xa08058));
-        props::flag(c, x + 116, 300, 170, rgb(0x3c6fb0), "曹");
+        props::flag(c, x + 116, 300, 170, rgb(0x3c6fb0), "帅");
         props::tent(c, x + 190, 304, 140, rgb(0x9a7a54));
         if (seed % 2)
             props::watchtower(c, x + 320, 296, 180);
@@ -203,9 +203,9 @@ void pass(Canvas& c) {
         wall.roof(84, 120, 32, 18, {.tiles = rgb(0x4a4440)});
         wall.walls(98, 80, 22, 16, {.bays = 5, .door = false});
         wall.roof(114, 80, 22, 26, {.tiles = rgb(0x4a4440)});
-        wall.sign("虎牢关", 102, 20, 15);
+        wall.sign("雄关", 102, 20, 15);
         for (double k : {-130.0, -90.0, 90.0, 130.0})
-            wall.banner(k, 56, 16, 62, rgb(0x4a2a5a), k < 0 ? "董" : "", 1);
+            wall.banner(k, 56, 16, 62, rgb(0x4a2a5a), k < 0 ? "帅" : "", 1);
     });
     mist(c, {0, 230, double(c.width()), 60}, h.air.with(0.7), 8);
     plain(c, h, Horizon, 22);
@@ -268,8 +268,8 @@ void jungleTrees(Canvas& c, double from, double pitch, uint64_t seed, const Hour
                    rgb(0x2c4a30));
         }
         for (int i = 0; i < 6; i++)
-            tree(c, x + random.range(-120, 120), 96 + random.range(-20, 30), 90, rgb(0x3c7040).mix(h.air, 0.1),
-                 random.bits());
+            bush(c, x + (i - 2.5) * 52 + random.range(-12, 12), 62 + random.range(-34, 14), 130,
+                 rgb(0x3c7040).mix(h.air, 0.1), random.bits());
     });
 }
 
@@ -325,7 +325,7 @@ void snowField(Canvas& c) {
     });
     along(c, 600, 1100, 9, [&](double x, uint64_t) {
         props::watchtower(c, x, 294, 160);
-        props::flag(c, x + 80, 296, 130, rgb(0x3f9455), "蜀");
+        props::flag(c, x + 80, 296, 130, rgb(0x3f9455), "军");
         props::campfire(c, x + 150, 302, 24, 4);
     });
     snowfall(c, 5);
@@ -539,7 +539,8 @@ void lair(Canvas& c) {
             Path().brush({{0, 304}, {random.range(-10, 10), 150}, {random.range(-16, 16), -20}}, {74, 36, 48}),
             Paint::linear({-36, 0}, {36, 0}, {{0, rgb(0x5a6448)}, {0.5, rgb(0x3a4434)}, {1, rgb(0x141c14)}}));
         for (int i = 0; i < 7; i++)
-            tree(c, random.range(-130, 130), 90 + random.range(-20, 30), 100, rgb(0x3c7040), random.bits());
+            bush(c, (i - 3) * 44 + random.range(-12, 12), 60 + random.range(-34, 14), 130, rgb(0x3c7040),
+                 random.bits());
         c.pop();
     }
     for (double x : {470.0, 954.0}) props::brazier(c, x, 312, 100);

@@ -170,7 +170,7 @@ void trigramField(Canvas& c) {
             double y = -532 + k * 33.0;
             Path line = (lines[i] >> k & 1 ? Path().rect(-84, y, 168, 20)
                                            : Path().rect(-84, y, 70, 20).rect(14, y, 70, 20))
-                            .turned(i * 45.0);
+                            .turned(-i * 45.0);
             c.glow(line, rgb(0xffb850).with(0.6), 10, 1);
             c.fill(line, rgb(0xffe6a8));
             c.stroke(line, rgb(0x4a2410), 2.4);

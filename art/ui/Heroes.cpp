@@ -214,7 +214,10 @@ const Family heroes(__FILE__, [](Jobs& jobs) {
         c.shadow(sheet, 8, 4);
         kit::paperPanel(c, sheet, 400, 20);
         c.stroke(Path().rect(48, 42, 284, 356), rgb(0xa8402c).with(0.6), 2);
+        c.push();
+        c.clip(sheet);
         kit::ridge(c, 396, 70, rgb(0x8a7a60).with(0.5), 5);
+        c.pop();
         for (double y : {20.0, 420.0}) {
             Path rod = Path().roundRect(14, y - 14, 352, 28, 13);
             c.shadow(rod, 4, 3);
