@@ -314,7 +314,7 @@ void shop(Stage& s) {
             double u = cycle(2 * f / n + i / 3.0), side = cycle(f / n + i / 6.0) < 0.5 ? 1 : -1;
             return Key{0,
                        44 + side * (30 - 60 * u),
-                       12 + 96 * 4 * u * (1 - u),
+                       12 + 38 * 4 * u * (1 - u),
                        0,
                        0.25 + 0.75 * std::abs(std::cos(3 * pi * u)),
                        1,

@@ -105,6 +105,37 @@ void coil(Canvas& c, Colour colour) {
     form(c, Path().brush({{30, -16}, {44, -2}, {38, 26}, {46, 42}}, {7, 7, 7, 4}), colour, 2);
 }
 
+void hank(Canvas& c, Colour colour) {
+    Path hair = Path()
+                    .moveTo(-9, -32)
+                    .curveTo(-40, -20, -18, 14, -34, 46)
+                    .curveTo(-20, 38, -14, 42, -8, 49)
+                    .curveTo(0, 38, 8, 40, 14, 47)
+                    .curveTo(20, 36, 30, 36, 40, 38)
+                    .curveTo(24, 12, 38, -20, 9, -32)
+                    .close();
+    form(c, hair, colour);
+    c.push();
+    c.clip(hair);
+    for (int i = -5; i <= 5; i++)
+        mark(c, Path().spline({{i * 1.6, -34}, {i * 4.6, -8}, {i * 4.0 + 3, 18}, {i * 7.0 + 2, 50}}),
+             i % 2 ? colour.lighter(0.35) : colour.darker(0.6), 1.8);
+    c.pop();
+    form(c, Path().brush({{-9, -34}, {-13, -44}, {0, -47}, {13, -44}, {9, -34}}, {7, 8, 6, 8, 7}), colour, 2);
+    form(c, Path().roundRect(-13, -37, 26, 13, 4), palette::vermilion, 2);
+    mark(c, Path().moveTo(-12, -31).lineTo(12, -31), palette::gold, 2);
+}
+
+void blossom(Canvas& c, double x, double y, double radius) {
+    c.push();
+    c.move(x, y);
+    for (int i = 0; i < 5; i++)
+        form(c, Path().ellipse(0, -radius * 0.6, radius * 0.42, radius * 0.55).turned(i * 72.0), rgb(0xf4a0b0),
+             1.4);
+    c.fill(Path().circle(0, 0, radius * 0.26), rgb(0xffe08a));
+    c.pop();
+}
+
 void pearl(Canvas& c, Colour colour, bool shining) {
     if (shining) kit::rays(c, 0, -4, 49, 20, colour.lighter(0.4).with(0.75));
     form(c,

@@ -7,6 +7,8 @@ void cloth(Canvas& c, Colour colour, bool brocade = false); // a roll
 void log(Canvas& c, Colour colour, bool struck = false);
 void hide(Canvas& c, Colour colour);
 void coil(Canvas& c, Colour colour); // sinew, silk, rope
+void hank(Canvas& c, Colour colour); // long hair, bound
+void blossom(Canvas& c, double x, double y, double radius);
 void pearl(Canvas& c, Colour colour, bool shining = false);
 void powder(Canvas& c, Colour colour);
 void fang(Canvas& c, Colour colour);

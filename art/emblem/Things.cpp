@@ -3,6 +3,7 @@
 #include "art/Random.h"
 #include "art/emblem/Weapons.h"
 
+#include <array>
 #include <cmath>
 
 namespace things {
@@ -69,6 +70,28 @@ void ingot(Canvas& c, Colour colour) {
          colour.lighter(0.18));
     c.fill(Path().ellipse(-7, -18, 6, 3.6).turned(-20), palette::white.with(0.85));
     c.stroke(Path().moveTo(-30, 12).curveTo(-14, 19, 14, 19, 30, 12), colour.darker(0.45).with(0.7), 2);
+}
+
+void diamond(Canvas& c) {
+    // From the side: a flat table, a crown of facets, and the point below.
+    const Colour ice = rgb(0x58c4f4);
+    const double top = -34, girdle = -10, point = 42;
+    const double table[] = {-25, -9, 9, 25}, wide[] = {-46, -21, 0, 21, 46};
+    Path cut =
+        Path().polygon({{table[0], top}, {table[3], top}, {wide[4], girdle}, {0, point}, {wide[0], girdle}});
+    c.stroke(cut, palette::ink, 6);
+    c.fill(cut, ice);
+    const Colour crown[] = {ice.lighter(0.72), ice.lighter(0.45), ice.lighter(0.85), ice.lighter(0.3),
+                            ice.lighter(0.62), ice.lighter(0.15), ice.darker(0.12)};
+    for (int i = 0; i < 7; i++) // triangles that stand and hang in turn
+        c.fill(i % 2 ? Path().polygon({{table[i / 2], top}, {table[i / 2 + 1], top}, {wide[i / 2 + 1], girdle}})
+                     : Path().polygon({{wide[i / 2], girdle}, {wide[i / 2 + 1], girdle}, {table[i / 2], top}}),
+               crown[i]);
+    const Colour below[] = {ice.lighter(0.25), ice.lighter(0.68), ice.darker(0.2), ice.darker(0.5)};
+    for (int i = 0; i < 4; i++)
+        c.fill(Path().polygon({{wide[i], girdle}, {wide[i + 1], girdle}, {0, point}}), below[i]);
+    c.stroke(Path().moveTo(wide[0], girdle).lineTo(wide[4], girdle), palette::white.with(0.8), 1.6);
+    kit::sparkle(c, -20, -22, 20, palette::white);
 }
 
 void jade(Canvas& c, Colour colour) {
@@ -213,7 +236,7 @@ void letter(Canvas& c, bool open, Colour strip, const std::string& words) {
     } else {
         cover(-46);
         form(c, Path().polygon({{-25, -46}, {25, -46}, {25, -35}, {-25, -35}}), rgb(0xcfa868), 1.6);
-        title(c, words, 0, 1, 17, strip.r + strip.g + strip.b > 1.8 ? palette::ink : palette::brightGold);
+        title(c, words, 0, 1, 17, strip.r + strip.g + strip.b > 1.5 ? palette::ink : palette::brightGold);
         form(c, Path().circle(0, 33, 8), rgb(0x8a1f16), 1.8);
     }
     c.pop();
@@ -364,19 +387,8 @@ void crystal(Canvas& c, Colour colour, int style) {
         mark(c, Path().moveTo(x + lean * 1.2, 38 - h).lineTo(x + lean * 0.9, 38 - h + w * 1.8).lineTo(x, 43),
              palette::white.with(0.6), 1.3);
     };
-    if (style % 3 == 0) {
+    if (style == 0) {
         prism(-22, 44, 10, -8, colour), prism(23, 50, 10, 8, colour), prism(0, 82, 15, 2, colour);
-    } else if (style % 3 == 1) {
-        // A cut stone.
-        Path cut = Path().polygon({{-26, -34}, {26, -34}, {44, -8}, {0, 44}, {-44, -8}});
-        c.stroke(cut, palette::ink, 5);
-        c.fill(cut, colour);
-        c.fill(Path().polygon({{-26, -34}, {-16, -8}, {-44, -8}}), colour.lighter(0.35));
-        c.fill(Path().polygon({{-26, -34}, {26, -34}, {16, -8}, {-16, -8}}), colour.lighter(0.62));
-        c.fill(Path().polygon({{26, -34}, {44, -8}, {16, -8}}), colour.lighter(0.15));
-        c.fill(Path().polygon({{-44, -8}, {-16, -8}, {0, 44}}), colour.darker(0.12));
-        c.fill(Path().polygon({{16, -8}, {44, -8}, {0, 44}}), colour.darker(0.45));
-        c.fill(Path().polygon({{-16, -8}, {16, -8}, {0, 44}}), colour.lighter(0.22));
     } else {
         form(c,
              Path()
@@ -390,6 +402,32 @@ void crystal(Canvas& c, Colour colour, int style) {
         c.stroke(Path().star(4, 8, 18, 7, 4), colour.lighter(0.7), 2.2);
     }
     kit::sparkle(c, 18, -24, 14, palette::white);
+}
+
+void rawStone(Canvas& c, Colour colour, const std::string& text) {
+    // As it came out of the rock: a dull rind, and where it broke open it shines.
+    const Point rim[] = {{-26, -33}, {5, -44}, {36, -31}, {46, 4}, {34, 33}, {2, 42}, {-36, 37}, {-46, 2}};
+    const Point gap[] = {{-13, -24}, {12, -27}, {28, -13}, {25, 12}, {13, 26}, {-12, 23}, {-28, 20}, {-25, -9}};
+    const Colour rind = rgb(0x6a6058).mix(colour, 0.16);
+    Path rock = Path().polygon({std::begin(rim), std::end(rim)}),
+         face = Path().polygon({std::begin(gap), std::end(gap)});
+    c.glow(rock, colour.with(0.7), 7, 1.2);
+    c.stroke(rock, palette::ink, 5);
+    constexpr double Light[] = {0.4, 0.25, 0, -0.25, -0.5, -0.45, -0.15, 0.25};
+    for (int i = 0; i < 8; i++)
+        c.fill(Path().polygon({rim[i], rim[(i + 1) % 8], gap[(i + 1) % 8], gap[i]}),
+               Light[i] > 0 ? rind.lighter(Light[i]) : rind.darker(-Light[i]));
+    c.fill(face,
+           Paint::radial({-5, -6}, 38, {{0, colour.lighter(0.6)}, {0.5, colour}, {1, colour.darker(0.45)}}));
+    c.innerShadow(face, 4, 2, palette::black.with(0.7));
+    c.stroke(face, rind.darker(0.65), 1.8);
+    if (text.empty()) {
+        for (auto [x, y, r] : {std::array{-8.0, -8.0, 9.0}, {11.0, 6.0, 7.0}, {-7.0, 15.0, 5.0}})
+            kit::sparkle(c, x, y, r, palette::white);
+        return;
+    }
+    c.stroke(Path::text(text, 34), colour.darker(0.8), 5);
+    sign(c, text, 0, 0, 34, rgb(0xfffbe8));
 }
 
 void ore(Canvas& c, Colour colour, int style) {
@@ -972,6 +1010,23 @@ void dove(Canvas& c) {
     form(c, Path().roundRect(4, 28, 20, 9, 3).turned(-8), rgb(0xd8433a), 1.8);
 }
 
+void waves(Canvas& c) {
+    for (int i = 0; i < 2; i++) {
+        double y = 24 + i * 12;
+        form(c,
+             Path()
+                 .moveTo(-48, y)
+                 .curveTo(-40, y - 10, -28, y - 10, -22, y)
+                 .curveTo(-14, y - 10, -2, y - 10, 4, y)
+                 .curveTo(12, y - 10, 24, y - 10, 30, y)
+                 .curveTo(36, y - 8, 44, y - 8, 48, y)
+                 .lineTo(44, 46)
+                 .lineTo(-44, 46)
+                 .close(),
+             i ? rgb(0x2f6f9f) : rgb(0x5fa8cc), 2);
+    }
+}
+
 void bottle(Canvas& c) {
     c.push();
     c.move(3, -8);
@@ -995,20 +1050,7 @@ void bottle(Canvas& c) {
     form(c, Path().moveTo(5, -22).lineTo(20, -27).lineTo(25, -2).lineTo(12, 1).close(), Cream, 1.6);
     mark(c, Path().moveTo(12, -19).lineTo(15, -5).moveTo(17, -21).lineTo(19, -11), rgb(0xa8261a), 2);
     c.pop();
-    for (int i = 0; i < 2; i++) {
-        double y = 24 + i * 12;
-        form(c,
-             Path()
-                 .moveTo(-48, y)
-                 .curveTo(-40, y - 10, -28, y - 10, -22, y)
-                 .curveTo(-14, y - 10, -2, y - 10, 4, y)
-                 .curveTo(12, y - 10, 24, y - 10, 30, y)
-                 .curveTo(36, y - 8, 44, y - 8, 48, y)
-                 .lineTo(44, 46)
-                 .lineTo(-44, 46)
-                 .close(),
-             i ? rgb(0x2f6f9f) : rgb(0x5fa8cc), 2);
-    }
+    waves(c);
 }
 
 void ring(Canvas& c, Colour colour) {

@@ -6,7 +6,8 @@
 // Goods and implements. Each fills the square from -50 to 50.
 namespace things {
 void coin(Canvas& c, Colour colour = rgb(0xd79a45), const std::string& sign = ""); // round with a square hole
-void ingot(Canvas& c, Colour colour = rgb(0xf2c14e));                              // boat-shaped
+void ingot(Canvas& c, Colour colour = rgb(0xf2c14e));                              // boat-shaped, of metal
+void diamond(Canvas& c);                                                           // what players pay with
 void jade(Canvas& c, Colour colour = palette::jade);                               // ring on a cord
 void sack(Canvas& c, Colour colour = rgb(0xc99a5c), const std::string& sign = "");
 void pouch(Canvas& c, Colour colour);
@@ -19,6 +20,7 @@ void gourd(Canvas& c, Colour colour);
 void pill(Canvas& c, Colour colour);
 void jar(Canvas& c, Colour colour, const std::string& sign = "");
 void crystal(Canvas& c, Colour colour, int style = 0);
+void rawStone(Canvas& c, Colour colour, const std::string& sign = "");
 void ore(Canvas& c, Colour colour, int style = 0);
 void bar(Canvas& c, Colour colour);                                  // cast metal
 void sheet(Canvas& c, Colour colour, const std::string& sign = "");  // a written deed or note
@@ -48,6 +50,7 @@ void lotus(Canvas& c, Colour colour);
 void peach(Canvas& c);
 void root(Canvas& c); // ginseng
 void dove(Canvas& c);
+void waves(Canvas& c);  // along the lower edge, for what floats
 void bottle(Canvas& c); // on the waves
 void ring(Canvas& c, Colour colour);
 void mask(Canvas& c, bool smiling);

@@ -2,6 +2,8 @@
 #include "art/emblem/Beasts.h"
 #include "art/puppets/Pen.h"
 
+#include <array>
+
 // The guardians of the trial tower: the beasts of the twelve years in armour, then lion, phoenix and qilin.
 namespace {
 struct Guardian {
@@ -47,6 +49,9 @@ void draw(Canvas& c, const Guardian& g) {
     c.scale(0.8, 0.8);
     beasts::head(c, g.beast);
     c.pop();
+    c.erase(Path().rect(0, 98, 100, 12)); // he rises from a cloud
+    for (auto [x, y, w] : {std::array{22.0, 106.0, 46.0}, {78.0, 107.0, 46.0}, {50.0, 108.0, 70.0}})
+        kit::cloud(c, x, y, w, rgb(0xf4ecdc), uint64_t(x));
 }
 
 const Family guardians(__FILE__, [](Jobs& jobs) {

@@ -272,7 +272,7 @@ void thing(Canvas& c, const std::string& name, Colour colour, const std::string&
     if (name == "letter") return things::letter(c, false, colour, sign);
     if (name == "chest") return things::chest(c, colour, dye("gold"));
     if (name == "crown") return things::crown(c, colour);
-    if (name == "crystal") return things::crystal(c, colour, 1);
+    if (name == "crystal") return things::rawStone(c, colour);
     if (name == "shield") return weapons::shield(c, colour, dye("gold"));
     throw std::runtime_error("treasures.txt: no such thing: " + name);
 }

@@ -519,10 +519,15 @@ void lair(Canvas& c) {
     c.fill(mouth,
            Paint::radial({712, 276}, 180,
                          {{0, rgb(0xf08a34)}, {0.3, rgb(0xa83c18)}, {0.7, rgb(0x3a1410)}, {1, rgb(0x0c0a0a)}}));
-    for (double x : {606.0, 650.0, 690.0, 742.0, 786.0, 822.0}) {
-        double top = 150 + std::fabs(x - 712) * 0.3, l = 26 + double(int(x) % 20);
-        c.fill(Path().polygon({{x - 8, top}, {x + 8, top}, {x, top + l}}), rgb(0x2a3228));
+    // Teeth of stone that grow from the edge.
+    c.push();
+    c.clip(mouth);
+    for (const Point& p : edge) {
+        if (p.y > 200) continue;
+        double foot = p.y - 14, tip = p.y + 34 + double(int(p.x) % 22);
+        c.fill(Path().polygon({{p.x - 13, foot}, {p.x + 13, foot}, {p.x, tip}}), rgb(0x1c241c));
     }
+    c.pop();
     for (double s : {-1.0, 1.0}) {
         std::vector<Point> tusk{{712 + s * 186, 300}, {712 + s * 208, 210}, {712 + s * 130, 118}};
         c.fill(Path().brush(tusk, {34, 26, 1}), rgb(0x1c120c));

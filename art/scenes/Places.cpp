@@ -147,8 +147,8 @@ void trigramField(Canvas& c) {
     mist(c, {0, 80, 1424, 150}, h.air.with(0.8), 3);
     plain(c, h, 180, 17);
     c.push();
-    c.move(712, 434);
-    c.scale(0.95, 0.56);
+    c.move(712, 512);
+    c.scale(1.12, 0.64);
     // Stone rings with the eight figures cut into them, filled with light.
     c.fill(Path().circle(0, 0, 574), rgb(0x0c0a10).with(0.5));
     c.fill(Path().circle(0, 0, 560),

@@ -1,5 +1,4 @@
 #include "art/Art.h"
-#include "art/emblem/Things.h"
 #include "art/scenes/Hall.h"
 #include "art/scenes/House.h"
 #include "art/scenes/Land.h"
@@ -188,7 +187,8 @@ void warTable(Canvas& c) {
            Paint::radial(
                {712, 400}, 820,
                {{0, rgb(0xffb060).with(0.22)}, {0.6, rgb(0x3a140a).with(0.3)}, {1, rgb(0x0c0404).with(0.85)}}));
-    // The maps of the campaign, 1136 x 500, lie on this sheet; round it what a general needs.
+    // The maps of the campaign, 1136 x 500, lie on this sheet. Round it is nothing that could be taken for a
+    // button.
     Path sheet = Path().roundRect(138, 155, 1148, 501, 5);
     c.shadow(sheet, 14, 8);
     c.fill(sheet, Paint::paper());
@@ -216,21 +216,6 @@ void warTable(Canvas& c) {
                                   {{0, rgb(0x8a3a22)}, {0.35, rgb(0xc86a40)}, {1, rgb(0x3a140c)}}));
         for (double y : {123.0, 673.0}) c.fill(Path().roundRect(x - 21, y, 42, 18, 6), Paint::metal(y, y + 18));
     }
-    auto put = [&](double x, double y, double size, void (*draw)(Canvas&), double turn) {
-        haze(c, x + 6, y + size * 0.4, size * 0.6, size * 0.2, rgb(0x100604).with(0.6));
-        c.push();
-        c.move(x, y);
-        c.turn(turn);
-        c.scale(size / 100, size / 100);
-        draw(c);
-        c.pop();
-    };
-    put(
-        206, 722, 74, [](Canvas& e) { things::tablet(e, rgb(0xd0a030), "令"); }, -14);
-    put(
-        1216, 720, 80, [](Canvas& e) { things::scroll(e, rgb(0xb8321f)); }, 12);
-    put(
-        1130, 116, 60, [](Canvas& e) { things::stamp(e, rgb(0xb8321f)); }, 8);
     for (double x : {172.0, 1252.0}) {
         double y = 120;
         c.fill(Path().ellipse(x, y + 22, 30, 9), Paint::metal(y + 12, y + 32, rgb(0xb07a34)));
@@ -317,6 +302,7 @@ void starTerrace(Canvas& c) {
     finish(c, moon, rgb(0xbcd4ff), 0.16, 0.5);
 }
 
+// Each stage sets up flags of its own here.
 void duelSquare(Canvas& c) {
     const Hour& h = dusk;
     Point sun{712, 250};
@@ -336,9 +322,6 @@ void duelSquare(Canvas& c) {
         }
     square(c, h, 470, rgb(0x8a5a4a));
     haze(c, 712, 500, 620, 90, h.light.with(0.45));
-    for (double x : {196.0, 350.0, 1074.0, 1228.0})
-        props::flag(c, x, 540, 250, rgb(0xb8321f), "擂", x < 700 ? 1 : -1);
-    for (double x : {272.0, 1152.0}) props::drum(c, x, 548, 130);
     finish(c, sun, h.light, 0.2, 0.48);
 }
 

@@ -277,7 +277,7 @@ const Family buttons(__FILE__, [](Jobs& jobs) {
     icon(
         C + "btn_encyclo", 90, 90, "百科", 56, [](Canvas& c) { things::book(c, rgb(0x2f5f9f)); }, "n");
     icon(
-        C + "btn_recharge", 90, 90, "充值", 60, [](Canvas& c) { things::ingot(c); }, "n");
+        C + "btn_recharge", 90, 90, "充值", 60, [](Canvas& c) { things::diamond(c); }, "n");
     icon(
         C + "btn_activity", 90, 90, "活动", 58, [=](Canvas& c) { things::lantern(c, red); }, "n");
     icon(

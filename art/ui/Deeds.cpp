@@ -137,7 +137,7 @@ const Family deeds(__FILE__, [](Jobs& jobs) {
         {"110", {lacquer, [](Canvas& c) { pouch(c, Red); }}},
         {"201", {bronze, grain}},
         {"202", {lacquer, [](Canvas& c) { weapons::armour(c, 5, Red); }}},
-        {"203", {plum, [](Canvas& c) { ingot(c); }}},
+        {"203", {plum, [](Canvas& c) { diamond(c); }}},
         {"204", {lacquer, [](Canvas& c) { crown(c); }}},
         {"205", {moss, [](Canvas& c) { flag(c, Green, "团"); }}},
         {"206", {ink, [](Canvas& c) { stuffs::lamp(c); }}},

@@ -103,7 +103,7 @@ const Family events(__FILE__, [](Jobs& jobs) {
          std::vector<Banner>{{"recharge_prize", "成长基金", "一次投资，步步回报", 112, lacquer,
                               [](Canvas& c) { things::moneyTree(c); }},
                              {"banner_recharge_total", "累计充值", "充值越多，好礼越多", 112, plum,
-                              [](Canvas& c) { things::ingot(c); }},
+                              [](Canvas& c) { things::diamond(c); }},
                              {"banner_30_duanwu", "累计登录", "日日相伴，好礼相随", 112, moss,
                               [](Canvas& c) { stuffs::boat(c); }},
                              {"banner_7_duanwu", "集珍换礼", "多多收集，换取珍宝", 112, moss,
@@ -159,7 +159,7 @@ const Family events(__FILE__, [](Jobs& jobs) {
                           [](Canvas& c) { things::pill(c, rgb(0x3f8fe0)); },
                           [](Canvas& c) { weapons::helmet(c, 5, Red); },
                           [](Canvas& c) { things::crystal(c, rgb(0xb86af0)); },
-                          [](Canvas& c) { things::ingot(c); },
+                          [](Canvas& c) { things::diamond(c); },
                           [](Canvas& c) {
                               emblem(
                                   c, 0, 0, 110, [](Canvas& e) { weapons::sword(e, 7, Red); }, 40);
@@ -246,7 +246,7 @@ const Family events(__FILE__, [](Jobs& jobs) {
             kit::rays(c, 105, 90, 94, 20, pots[i].lighter(0.4).with(0.5), uint64_t(i));
             emblem(c, 105, 98, 168, [=](Canvas& e) {
                 for (int k = 0; k < 5; k++)
-                    emblem(e, -24 + k * 12.0, -14 - k % 2 * 10.0, 30, [](Canvas& x) { things::ingot(x); });
+                    emblem(e, -24 + k * 12.0, -14 - k % 2 * 10.0, 30, [](Canvas& x) { things::diamond(x); });
                 metal(e,
                       Path()
                           .moveTo(-46, -6)

@@ -70,7 +70,7 @@ const Family gang(__FILE__, [](Jobs& jobs) {
                             offered([](Canvas& c) { things::jar(c, rgb(0xb0482c), "酒"); })},
                            {"kowtow3", "献宝", 290, 400, "offering", offered([](Canvas& c) {
                                 c.move(0, 15);
-                                things::ingot(c);
+                                things::diamond(c);
                             })},
                            {"gangActive1", "南蛮入侵", 300, 420, "lair",
                             [king = cast.at("nanmw")](Canvas& c) { figure(c, king, -4, 56, 100); }},

@@ -269,7 +269,7 @@ const Family heroes(__FILE__, [](Jobs& jobs) {
         jobs.picture(B + (coins ? "desc_coin" : "desc_ingot"), 300, 110, [=](Canvas& c) {
             plate(c, {4, 8, 292, 96}, coins ? Tone::Jade : Tone::Vermilion, 14);
             emblem(c, 52, 54, 62,
-                   [=](Canvas& e) { coins ? things::coin(e, rgb(0xe0a040)) : things::ingot(e); });
+                   [=](Canvas& e) { coins ? things::coin(e, rgb(0xe0a040)) : things::diamond(e); });
             word(c, {.text = coins ? "铜币寻仙" : "钻石寻仙", .size = 43}, 182, 53);
         });
     jobs.picture(B + "btn_tip_normal", 200, 40, [](Canvas& c) {

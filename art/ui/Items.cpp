@@ -49,9 +49,9 @@ const std::map<std::string, Sign>& materials() {
         {"jinhuangshi", [](Canvas& c) { ore(c, rgb(0xe8b040), 3); }},
         {"lianjinshu", [](Canvas& c) { scroll(c, rgb(0xd8a040)); }},
         {"huangjin", [](Canvas& c) { ingot(c); }},
-        {"songmu", [](Canvas& c) { log(c, rgb(0xc08a50)); }},
+        {"songmu", [](Canvas& c) { log(c, rgb(0xd8b070)); }},
         {"tanmu", [](Canvas& c) { log(c, rgb(0x8a3a2c)); }},
-        {"taomu", [](Canvas& c) { log(c, rgb(0xd09070)); }},
+        {"taomu", [](Canvas& c) { log(c, rgb(0xb8604c)), blossom(c, 16, -20, 13), blossom(c, -8, 6, 9); }},
         {"leijimu", [](Canvas& c) { log(c, rgb(0x5a4038), true); }},
         {"shoupi", [](Canvas& c) { hide(c, rgb(0xa87a48)); }},
         {"niupi", [](Canvas& c) { hide(c, rgb(0x8a5432)); }},
@@ -65,9 +65,9 @@ const std::map<std::string, Sign>& materials() {
         {"tiancansi", [](Canvas& c) { coil(c, rgb(0xe8f0ff)); }},
         {"niujin", [](Canvas& c) { coil(c, rgb(0xd8b48a)); }},
         {"jiaojin", [](Canvas& c) { coil(c, rgb(0x5aa8b0)); }},
-        {"mazong", [](Canvas& c) { coil(c, rgb(0x6a4630)); }},
+        {"mazong", [](Canvas& c) { hank(c, rgb(0x6a4630)); }},
         {"qilinjiao", [](Canvas& c) { horn(c, rgb(0xe8b850)); }},
-        {"kunlunyusui", [](Canvas& c) { crystal(c, rgb(0x8ad8b8), 1); }},
+        {"kunlunyusui", [](Canvas& c) { rawStone(c, rgb(0x6ad0a4)); }},
         {"diaoling", [](Canvas& c) { plumes(c, rgb(0x8a6a4a), rgb(0xe8dcc0)); }},
         {"kongqueling", [](Canvas& c) { plumes(c, rgb(0x2f8a78), rgb(0x4a7af0)); }},
         {"fengyu", [](Canvas& c) { plumes(c, rgb(0xd8482a), rgb(0xffd24a)); }},
@@ -142,8 +142,8 @@ const std::map<std::string, Sign>& props() {
         {"p_power_1", [](Canvas& c) { sack(c, rgb(0xc9a468)); }},
         {"p_power_2", [](Canvas& c) { sack(c, rgb(0xd88a3c), "粮"); }},
         {"p_fumo_stone", [](Canvas& c) { crystal(c, rgb(0xb86af0)); }},
-        {"p_tianming_stone", [](Canvas& c) { crystal(c, rgb(0xf0b83a), 1); }},
-        {"p_skill_stone", [](Canvas& c) { crystal(c, rgb(0x4ab0f0), 1); }},
+        {"p_tianming_stone", [](Canvas& c) { rawStone(c, rgb(0xf0a82a), "命"); }},
+        {"p_skill_stone", [](Canvas& c) { rawStone(c, rgb(0x3f7ae8), "技"); }},
         {"p_jinglian_stone", [](Canvas& c) { crystal(c, rgb(0x6ac86a), 2); }},
         {"p_jinglian_stone_2", [](Canvas& c) { crystal(c, rgb(0x4a9af0), 2); }},
         {"p_jinglian_stone_3", [](Canvas& c) { crystal(c, rgb(0xa860e8), 2); }},
@@ -192,7 +192,14 @@ const std::map<std::string, Sign>& props() {
         {"p_train_qilin", beast("qilin")},
         {"p_arena_bag", box(rgb(0xb0402c))},
         {"p_bagua_bag", box(rgb(0x3a6a8a))},
-        {"p_day_bag", box(rgb(0xc8702c))},
+        {"p_day_bag", box(rgb(0x3f9aa8))},
+        {"p_gift_1", box(rgb(0x8a5a34))},
+        {"p_gift_2", box(rgb(0xb8c4ce))},
+        {"p_gift_3", box(rgb(0xf0b030))},
+        {"p_gift_4", box(rgb(0x7a3a9a))},
+        {"p_gift_5", box(rgb(0xd8281c))},
+        {"p_gift_6", box(rgb(0x1f8a50))},
+        {"p_gift_7", box(rgb(0xe07a98))},
         {"p_nanman_bag", box(rgb(0x5a7a3a))},
     };
     return list;
@@ -285,13 +292,10 @@ const Family items(__FILE__, [](Jobs& jobs) {
             int quality = asset.back() - '0';
             return [=](Canvas& c) { jar(c, palette::quality(quality).darker(0.15), "精"); };
         }
-        if (asset.starts_with("p_gift_") || asset.starts_with("p_weapon_bag") ||
-            asset.starts_with("p_soul_bag")) {
-            Colour colour = palette::quality(1 + asset.back() % 5).darker(0.2);
-            bool weapon = asset.starts_with("p_weapon");
-            return weapon                        ? Sign([=](Canvas& c) { chest(c, colour, palette::gold); })
-                   : asset.starts_with("p_soul") ? Sign([=](Canvas& c) { pouch(c, colour); })
-                                                 : Sign([=](Canvas& c) { gift(c, colour); });
+        if (asset.starts_with("p_weapon_bag_") || asset.starts_with("p_soul_bag_")) {
+            Colour colour = palette::quality(1 + asset.back() - '0').darker(0.2); // from green to purple
+            if (asset.starts_with("p_weapon")) return [=](Canvas& c) { chest(c, colour, palette::gold); };
+            return [=](Canvas& c) { pouch(c, colour); };
         }
         return byName(name, asset);
     };

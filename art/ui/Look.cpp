@@ -179,7 +179,7 @@ void stampWord(Canvas& c, const std::string& text, Colour colour, double turn) {
     Canvas ink(c.width(), c.height());
     ink.move(w / 2, h / 2);
     ink.turn(turn);
-    double size = std::min(h * 0.46, w * 0.9 / (double(text.size()) / 3) * 0.92);
+    double size = std::min(h * 0.45, (w - 28) / (double(text.size()) / 3)); // room for the rim, turned
     Path letters = Path::text(text, size);
     Box b = letters.bounds();
     Path edge = Path().roundRect(-b.w / 2 - 8, -size * 0.66, b.w + 16, size * 1.32, 7);

@@ -80,7 +80,7 @@ const Family marks(__FILE__, [](Jobs& jobs) {
             Colour k = gradeColours[i];
             word(c,
                  {.text = grades[i],
-                  .size = i == 4 ? 40.0 : 44.0,
+                  .size = i == 4 ? 36.0 : 40.0,
                   .top = k.lighter(0.45),
                   .bottom = k.darker(0.15),
                   .rim = k.darker(0.88),
@@ -150,7 +150,7 @@ const Family marks(__FILE__, [](Jobs& jobs) {
     };
     const std::vector<Money> money{
         {"icon_coin", [](Canvas& c) { things::coin(c, rgb(0xe0a040)); }, rgb(0x6a3a1c)},
-        {"icon_ingot", [](Canvas& c) { things::ingot(c); }, rgb(0x7a2416)},
+        {"icon_ingot", [](Canvas& c) { things::diamond(c); }, rgb(0x1f4468)},
         {"icon_coin_tower", [](Canvas& c) { things::jade(c); }, rgb(0x1c4a3a)},
         {"icon_coin_party", [](Canvas& c) { things::coin(c, rgb(0x6aa8d8), "军团"); }, rgb(0x1c3350)},
         {"icon_coin_arena", [](Canvas& c) { things::coin(c, rgb(0xe07a50), "武功"); }, rgb(0x4a1c1c)}};
@@ -162,7 +162,7 @@ const Family marks(__FILE__, [](Jobs& jobs) {
             c.fill(c.whole(),
                    Paint::radial({53, 46}, 84,
                                  {{0, ground.lighter(0.45)}, {0.5, ground}, {1, ground.darker(0.7)}}));
-            heap(c, 6, draw, 46, rgb(0xffc860));
+            heap(c, 6, draw, 42, rgb(0xffc860));
         });
     }
     sign("icon_action", 44, 44, 42, [](Canvas& c) { things::sack(c); });
@@ -176,14 +176,14 @@ const Family marks(__FILE__, [](Jobs& jobs) {
              {.text = "EXP", .size = 22, .top = rgb(0xeaffc8), .bottom = rgb(0x7fd05a), .rim = rgb(0x0f3014)},
              22, 22);
     });
-    const int ingots[] = {1, 3, 6, 10, 13, 15};
+    const int diamonds[] = {1, 3, 6, 10, 13, 15};
     for (int i = 0; i < 6; i++)
         jobs.picture(C + "icon_ingot_" + std::to_string(i + 3), 130, 100, [=](Canvas& c) {
             heap(
-                c, ingots[i], [](Canvas& e) { things::ingot(e); },
+                c, diamonds[i], [](Canvas& e) { things::diamond(e); },
                 i == 0  ? 70
                 : i < 3 ? 46
-                        : 34,
+                        : 31,
                 rgb(0xffc860));
         });
     sign("icon_card", 130, 100, 94, [](Canvas& c) { things::card(c, Red, "月卡"); });

@@ -26,12 +26,14 @@ void shadowPlay(Canvas& c, const Box& b, uint64_t seed) {
         kit::cloud(c, b.x + b.w * x, b.bottom() - 34, 150, rgb(0xe0a060).with(0.1), seed);
 }
 
-void silkDialog(Canvas& c, double thickness, double corner) {
-    Box b = inside(c, 6);
-    Path whole = rounded(b, 9);
-    c.shadow(whole, 5, 2, palette::black.with(0.8));
-    litSilk(c, rounded(inside(c, 6 + thickness - 2), 4));
+void silkDialog(Canvas& c, const Box& b, double thickness, double corner) {
+    double in = thickness - 2;
+    c.shadow(rounded(b, 9), 5, 2, palette::black.with(0.8));
+    litSilk(c, rounded({b.x + in, b.y + in, b.w - 2 * in, b.h - 2 * in}, 4));
     frame(c, b, thickness, corner);
+}
+void silkDialog(Canvas& c, double thickness, double corner) {
+    silkDialog(c, inside(c, 6), thickness, corner);
 }
 
 void paperDialog(Canvas& c, double thickness, double corner) {
@@ -79,7 +81,15 @@ const Family panels(__FILE__, [](Jobs& jobs) {
         fitting(c, 6, 10, 46, 1, 1);
         fitting(c, 934, 10, 46, -1, 1);
     });
-    jobs.picture(C + "dlg_bg_5", 850, 430, [](Canvas& c) { silkDialog(c, 16, 50); });
+    jobs.picture(C + "dlg_bg_5", 850, 430, [](Canvas& c) {
+        // Results stand on the left; the right sixth is a board for the round buttons.
+        Path board = Path().roundRect(700, 62, 142, 356, 10);
+        c.shadow(board, 5, 2, palette::black.with(0.8));
+        kit::woodPanel(c, board, 300, 40);
+        kit::goldLine(c, board, 1.6);
+        c.stroke(Path().notched(712, 73, 120, 334, 12), palette::gold.with(0.45), 1.2);
+        silkDialog(c, {6, 6, 722, 418}, 16, 50);
+    });
     jobs.picture(C + "dlg_bg_11", 890, 550, [](Canvas& c) {
         silkDialog(c, 16, 50);
         Box head{24, 22, 842, 46};

@@ -86,6 +86,7 @@ const Family plates(__FILE__, [](Jobs& jobs) {
     });
 
     jobs.picture(C + "info_bg_3", 1136, 530, [](Canvas& c) { frame(c, {4, 4, 1128, 522}, 18, 54); });
+    jobs.picture(C + "manor_frame", 500, 290, [](Canvas& c) { frame(c, {2, 2, 496, 286}, 11, 36); });
     jobs.picture(C + "info_bg_6", 490, 282, [](Canvas& c) {
         Path bed = Path().roundRect(2, 2, 486, 276, 8);
         c.fill(bed, rgb(0x1a0a08));

@@ -4,6 +4,7 @@
 #include "art/ui/Cast.h"
 #include "art/ui/Look.h"
 
+#include <algorithm>
 #include <cmath>
 
 using namespace look;
@@ -25,6 +26,21 @@ void chain(Canvas& c, Point a, Point b) {
         c.stroke(link, rgb(0xa8b0b8), 3.6);
         c.stroke(link.moved(-0.6, -1), rgb(0xf0f4f8), 1.2);
     }
+}
+
+// On a lake, its feet in the waves.
+void drifting(Canvas& c, double size, const std::function<void(Canvas&)>& chest) {
+    double x = c.width() / 2.0, y = c.height() / 2.0 - 4;
+    emblem(c, x, y, size, chest, -3);
+    Canvas water(c.width(), c.height());
+    water.move(x, y + size * 0.08);
+    water.scale(c.width() * 0.0098, size * 0.0094);
+    things::waves(water);
+    double foot = c.height() * 0.97;
+    water.shade([=](int, int row, Colour old) { // further down the lake goes on
+        return old.with(old.a * std::clamp((foot - row) / (foot * 0.1), 0.0, 1.0));
+    });
+    c.draw(water, 0, 0);
 }
 
 const Family stages(__FILE__, [](Jobs& jobs) {
@@ -64,18 +80,32 @@ const Family stages(__FILE__, [](Jobs& jobs) {
         chain(c, {8, 26}, {188, 174}), chain(c, {188, 26}, {8, 174});
         emblem(c, 98, 98, 88, [](Canvas& e) { things::padlock(e, rgb(0xc08a3e)); });
     });
-    const char* commanders[] = {"zhangjiao", "dongzhuo", "lvbu",  "caocao", "zhouyu",
-                                "xiahd",     "menghuo",  "luxun", "simayi", "zhurong"};
-    for (int i = 0; i < 10; i++) {
-        Hero hero = cast.at(commanders[i]);
+    struct Commander {
+        const char* name;
+        int chapter; // whose land lies behind him
+    };
+    // The stages' table counts them from 1.
+    const Commander commanders[] = {
+        {"zhangjiao", 1}, {"dongzhuo", 2}, {"lvbu", 2},       {"caocao", 4},     {"zhouyu", 4},
+        {"xiahd", 3},     {"menghuo", 7},  {"luxun", 8},      {"simayi", 6},     {"zhurong", 7},
+        {"liubei", 1},    {"weiyan", 1},   {"xushu", 1},      {"yuji", 1},       {"zhangbao", 1},
+        {"zhangzhao", 1}, {"huanggai", 1}, {"lusu", 2},       {"zhangfei", 2},   {"taisc", 2},
+        {"xiaoqiao", 2},  {"jiaxu", 2},    {"diaochan", 2},   {"dianwei", 3},    {"xunyu", 3},
+        {"xuchu", 3},     {"guojia", 3},   {"zhenji", 3},     {"guanyu", 4},     {"zhaoyun", 4},
+        {"sunquan", 4},   {"daqiao", 4},   {"zhugeliang", 4}, {"huangzhong", 5}, {"machao", 5},
+        {"fazheng", 5},   {"pangtong", 5}, {"huatuo", 5},     {"jiangwei", 5},   {"sunsx", 8},
+        {"zuoci", 10}};
+    int card = 0;
+    for (const Commander& commander : commanders) {
+        Hero hero = cast.at(commander.name);
         jobs.picture(
-            S + "btn_elite_" + std::to_string(i + 1) + "_normal", 175, 364,
+            S + "btn_elite_" + std::to_string(++card) + "_normal", 175, 364,
             [=](Canvas& c) {
                 Path card = Path().roundRect(5, 4, 165, 354, 9);
                 c.shadow(card, 4, 3);
                 c.push();
                 c.clip(card);
-                places::card(c, "chapter_" + std::to_string(i + 1), 236);
+                places::card(c, "chapter_" + std::to_string(commander.chapter), 236);
                 c.push();
                 c.move(84, 372);
                 c.scale(1.9, 1.9);
@@ -104,21 +134,25 @@ const Family stages(__FILE__, [](Jobs& jobs) {
             word(c, {.text = text, .size = 26}, 60, 18);
         });
     jobs.picture(T + "item1", 300, 240, [](Canvas& c) {
-        emblem(c, 150, 124, 216, [](Canvas& e) { things::chest(e, rgb(0xb5702c), palette::gold); });
-        chain(c, {38, 70}, {262, 190}), chain(c, {262, 70}, {38, 190});
+        drifting(c, 216, [](Canvas& e) {
+            things::chest(e, rgb(0xb5702c), palette::gold);
+            emblem(e, 0, 0, 46, [](Canvas& s) {
+                chain(s, {-108, -54}, {104, 52}), chain(s, {108, -54}, {-104, 52});
+            });
+        });
     });
     jobs.picture(T + "item1a", 300, 240, [](Canvas& c) {
         kit::rays(c, 150, 104, 148, 24, rgb(0xffc84a).with(0.8));
-        emblem(c, 150, 124, 216, [](Canvas& e) { things::chest(e, rgb(0xb5702c), palette::gold, true); });
+        drifting(c, 216, [](Canvas& e) { things::chest(e, rgb(0xb5702c), palette::gold, true); });
     });
     jobs.picture(T + "item1b", 300, 240, [](Canvas& c) {
-        emblem(c, 150, 124, 216, [](Canvas& e) { things::chest(e, rgb(0xb5702c), palette::gold); });
+        drifting(c, 216, [](Canvas& e) { things::chest(e, rgb(0xb5702c), palette::gold); });
     });
     jobs.picture(T + "item2", 220, 180, [](Canvas& c) {
-        emblem(c, 110, 94, 168, [](Canvas& e) { things::chest(e, rgb(0x6a7a8a), rgb(0xd8e0e8)); });
+        drifting(c, 168, [](Canvas& e) { things::chest(e, rgb(0x6a7a8a), rgb(0xd8e0e8)); });
     });
     jobs.picture(T + "item2a", 220, 180, [](Canvas& c) {
-        emblem(c, 110, 94, 168, [](Canvas& e) { things::chest(e, rgb(0x6a7a8a), rgb(0xd8e0e8), true); });
+        drifting(c, 168, [](Canvas& e) { things::chest(e, rgb(0x6a7a8a), rgb(0xd8e0e8), true); });
     });
     for (int i : {1, 2}) {
         Hero guest = cast.at(i == 1 ? "zhaoyun" : "zuoci");
@@ -188,11 +222,11 @@ const Family stages(__FILE__, [](Jobs& jobs) {
         });
     };
     heading("fight_fail", 420, 110, "战斗失败", 88, false),
-        heading("title_success", 420, 110, "胜 利", 98, true),
-        heading("title_fail", 420, 110, "失 败", 98, false);
+        heading("title_success", 420, 110, "胜 利", 93, true),
+        heading("title_fail", 420, 110, "失 败", 93, false);
     heading("fight_end", 420, 110, "战斗结束", 88, true),
-        heading("icon_fight_success", 420, 110, "胜", 100, true),
-        heading("icon_fight_fail", 420, 110, "败", 100, false);
+        heading("icon_fight_success", 420, 110, "胜", 93, true),
+        heading("icon_fight_fail", 420, 110, "败", 93, false);
     heading("balance_prize", 150, 36, "战利品", 29, true),
         heading("balance_prize_extra", 150, 36, "额外奖励", 29, true);
     for (int i : {1, 2})

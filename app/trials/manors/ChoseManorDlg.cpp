@@ -2,7 +2,6 @@
 
 #include "engine/pictures/Armature.h"
 #include "engine/pictures/Label.h"
-#include "engine/pictures/NinePatch.h"
 #include "engine/pictures/Sprite.h"
 #include "kit/Hue.h"
 #include "kit/Place.h"
@@ -76,13 +75,13 @@ void ChoseManorDlg::addHead() {
 Node* ChoseManorDlg::addPlace() {
     auto* picture = place(bg()->add<Sprite>("image/scene/bj_mrz1.jpg"), PictureMiddle);
     picture->setScale(Picture.width / picture->size().width);
-    return place(bg()->add<NinePatch>(commonImage("info_bg_3.png"), Picture), PictureMiddle);
+    return place(bg()->add<Sprite>(commonImage("manor_frame.png")), PictureMiddle);
 }
 
 void ChoseManorDlg::showConquest() {
     Node* frame = addPlace();
     Ref<Armature> boss = bossFigure(manor_.bossId);
-    frame->addChild(place(boss.get(), {Picture.width / 2, 46}));
+    frame->addChild(place(boss.get(), {frame->size().width / 2, 56}));
     boss->setScale(1.3);
     auto* story = bg()->add<Label>(manor_.descs, FONTS_SIZE_TINY, Hue::Cream);
     story->setBox({Picture.width, 0});
