@@ -1,6 +1,7 @@
 #include "engine/services/Http.h"
+#include "engine/services/HttpServer.h"
 #include "engine/world/Loop.h"
-#include "tests/support/HttpServer.h"
+#include "tests/support/Exchanges.h"
 
 #include <gtest/gtest.h>
 

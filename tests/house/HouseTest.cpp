@@ -25,7 +25,7 @@ std::vector<std::string> linesOf(const std::string& path) {
 
 std::vector<Source> sources() {
     std::vector<Source> all;
-    for (const char* root : {"engine", "app"})
+    for (const char* root : {"engine", "app", "server"})
         for (const auto& entry : std::filesystem::recursive_directory_iterator(root))
             if (entry.path().extension() == ".h" || entry.path().extension() == ".cpp")
                 all.push_back({entry.path().string(), linesOf(entry.path().string())});

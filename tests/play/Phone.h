@@ -1,6 +1,6 @@
 #pragma once
 
-#include "tests/server/GameServer.h"
+#include "tests/server/TestServer.h"
 
 #include <functional>
 #include <string>
@@ -18,7 +18,7 @@ public:
     /// One step of the game, 1/60 s.
     void step();
 
-    GameServer server;
+    TestServer server;
     /// The folder that the game writes to.
     const std::string device;
 

@@ -173,7 +173,7 @@ TEST_F(Exchange, SendsTheSessionAsACookie) {
     server.spoilNext({.status = 500});
     sendThree();
     settle();
-    EXPECT_EQ(server.lastCookie, "a+b%2Fc%0D%0A-._9");
+    EXPECT_EQ(server.lastCookie(), "a+b%2Fc%0D%0A-._9");
 }
 
 TEST_F(Exchange, StartsOneASecondOnceTheGameRuns) {

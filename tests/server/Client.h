@@ -1,6 +1,6 @@
 #pragma once
 
-#include "tests/server/GameServer.h"
+#include "tests/server/TestServer.h"
 
 #include <functional>
 
@@ -11,7 +11,7 @@ public:
     Client();
     ~Client();
 
-    GameServer server;
+    TestServer server;
     std::string story;
 
     /// Lets the game run until nothing was on its way for two seconds: by then all that waited has been sent.

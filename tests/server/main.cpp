@@ -1,6 +1,6 @@
 #include "engine/world/Loop.h"
 #include "shell/Global.h"
-#include "tests/server/GameServer.h"
+#include "tests/server/TestServer.h"
 
 #include <algorithm>
 #include <cstdio>
@@ -12,7 +12,7 @@
 int main(int argumentCount, char** arguments) {
     int port = argumentCount > 1 ? std::atoi(arguments[1]) : 8080;
     loadLoginGlobals();
-    GameServer server(port);
+    TestServer server(port);
     if (argumentCount > 2) {
         int level = std::atoi(arguments[2]);
         server.world.lord().set("level", level);

@@ -1,10 +1,11 @@
 #include "shell/start/HotUpdate.h"
 #include "engine/services/Files.h"
 #include "engine/services/Http.h"
+#include "engine/services/HttpServer.h"
 #include "engine/world/Loop.h"
 #include "shell/start/GameConfig.h"
 #include "tables/Texts.h"
-#include "tests/support/HttpServer.h"
+#include "tests/support/Exchanges.h"
 #include "tests/support/Scratch.h"
 
 #include <cerrno>

@@ -6,11 +6,11 @@
 #include "engine/world/Touch.h"
 #include "gamedata/items/BagKind.h"
 #include "protocol/Catalogue.h"
+#include "server/Rules.h"
 #include "shell/phone/GameService.h"
 #include "tables/DataBase.h"
 #include "tests/play/Phone.h"
 #include "tests/server/MangledAnswers.h"
-#include "tests/server/Rules.h"
 
 namespace {
 

@@ -7,7 +7,7 @@
 #include <functional>
 #include <string>
 
-class GameServer;
+class TestServer;
 class Phone;
 
 /// What goes wrong around a game: lines, servers, other devices, the clock. It takes the place of the network,
@@ -37,7 +37,7 @@ private:
     void keepAnswers(bool offline);
 
     Phone& phone_;
-    GameServer& server_;
+    TestServer& server_;
     Dice& dice_;
     std::function<void(const std::string&)> tell_;
     bool calm_ = false;

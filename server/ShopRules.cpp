@@ -1,4 +1,4 @@
-#include "tests/server/ShopRules.h"
+#include "server/ShopRules.h"
 
 #include "gamedata/items/BagKind.h"
 #include "tables/DataBase.h"

@@ -1,4 +1,4 @@
-#include "tests/server/FightRules.h"
+#include "server/FightRules.h"
 
 #include "engine/world/Clock.h"
 #include "gamedata/items/BagKind.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "tests/server/World.h"
+#include "server/World.h"
 
 // What the shops sell. Rules as in `Rules.h`.
 

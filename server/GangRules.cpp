@@ -1,4 +1,4 @@
-#include "tests/server/GangRules.h"
+#include "server/GangRules.h"
 
 #include "gamedata/items/BagKind.h"
 #include "protocol/Catalogue.h"

@@ -1,4 +1,4 @@
-#include "tests/server/MineRules.h"
+#include "server/MineRules.h"
 
 #include "gamedata/items/BagKind.h"
 #include "tables/DataBase.h"

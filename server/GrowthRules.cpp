@@ -1,4 +1,4 @@
-#include "tests/server/GrowthRules.h"
+#include "server/GrowthRules.h"
 
 #include "gamedata/items/BagKind.h"
 #include "tables/DataBase.h"

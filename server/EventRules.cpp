@@ -1,4 +1,4 @@
-#include "tests/server/EventRules.h"
+#include "server/EventRules.h"
 
 #include "engine/world/Clock.h"
 #include "gamedata/items/BagKind.h"

@@ -1,15 +1,12 @@
-#include "tests/server/GameServer.h"
+#include "server/GameServer.h"
 
 #include "engine/services/Cipher.h"
 #include "engine/services/Files.h"
-#include "engine/services/Http.h"
 #include "engine/world/Clock.h"
 #include "engine/world/Loop.h"
-#include "protocol/Catalogue.h"
+#include "server/Rules.h"
 #include "shell/Global.h"
-#include "shell/start/GameConfig.h"
 #include "shell/start/HotUpdate.h"
-#include "tests/server/Rules.h"
 
 #include <future>
 
@@ -24,8 +21,6 @@ enum Code : int {
     NoAccount = 1003,
     WrongToken = 1006,
 };
-
-constexpr const char* Token = "a-token-nobody-may-read";
 
 Value decode(const std::string& body) {
     return Value::parse(GLOBAL_MSG_ENCODE ? Cipher::decipher(body, GLOBAL_MAGIC_CODE).value_or("") : body);
@@ -50,6 +45,12 @@ std::string serverList(const std::string& address) {
     return list.json();
 }
 
+/// "/quarrow_1.0.1/res/a.json?dev=ios" is the file "res/a.json".
+std::string downloadedFile(const std::string& path) {
+    size_t start = path.find('/', 1) + 1;
+    return path.substr(start, path.find('?') - start);
+}
+
 } // namespace
 
 GameServer::GameServer(int port)
@@ -58,31 +59,6 @@ GameServer::GameServer(int port)
 GameServer::~GameServer() {
     stopping_ = true;
     self_.reset();
-}
-
-void GameServer::serveClient() {
-    GLOBAL_NETWORK_ON = true;
-    Http::setOffline(false);
-    gameConfig().accountURL = gameConfig().URL = address();
-    gameConfig().areaURL = address() + "/serverlist.json";
-    gameConfig().token = Token;
-    gameConfig().session = openSession(Session::Playing);
-}
-
-void GameServer::answerNext(const std::string& name, const Value& answer) {
-    scripted_.emplace(Catalogue::find(name).name, answer);
-}
-
-void GameServer::spoilNext(HttpServer::Reply reply) {
-    spoilt_.push_back(std::move(reply));
-}
-
-void GameServer::loginElsewhere() {
-    for (auto& [cookie, state] : sessions_) state = Session::Replaced;
-}
-
-void GameServer::forgetLords() {
-    for (auto& [id, account] : accounts_) account.hasRole = false;
 }
 
 HttpServer::Reply GameServer::replyInLoop(const HttpServer::Request& request) {
@@ -96,30 +72,22 @@ HttpServer::Reply GameServer::replyInLoop(const HttpServer::Request& request) {
     return answered.get();
 }
 
-/// "/quarrow_1.0.1/res/a.json?dev=ios" is the file "res/a.json".
-HttpServer::Reply GameServer::download(const std::string& path) const {
-    size_t start = path.find('/', 1) + 1;
-    std::string name = path.substr(start, path.find('?') - start);
-    if (auto file = files.find(name); file != files.end()) return {.body = file->second};
+HttpServer::Reply GameServer::download(const std::string& name) const {
     if (name == "ver.manifest") return {.body = HotUpdate::localVersion()};
     return {.status = 404};
 }
 
 HttpServer::Reply GameServer::reply(const HttpServer::Request& request) {
     if (request.path.find("serverlist.json") != request.path.npos) return {.body = serverList(address())};
-    if (request.method != "POST") return download(request.path);
-    ++exchanges;
-    lastCookie = cookieOf(request.headers);
-    if (!spoilt_.empty()) {
-        HttpServer::Reply reply = std::move(spoilt_.front());
-        spoilt_.erase(spoilt_.begin());
-        return reply;
-    }
+    if (request.method != "POST") return download(downloadedFile(request.path));
+    cookie_ = cookieOf(request.headers);
+    return exchange(request.body);
+}
+
+HttpServer::Reply GameServer::exchange(const std::string& body) {
     Value answers = Value::list();
-    for (const Value& item : decode(request.body).items()) {
-        asked.push_back(item);
-        auto honest = [&] { return answer(item["request"].text(), item["param"]); };
-        Value answered = mood_ ? mood_(item, honest) : honest();
+    for (const Value& item : decode(body).items()) {
+        Value answered = answer(item["request"].text(), item["param"]);
         answers.push(answered.isNumber() ? Value::record({{"code", answered}})
                                          : Value::record({{"code", Accepted}, {"response", answered}}));
     }
@@ -127,10 +95,9 @@ HttpServer::Reply GameServer::reply(const HttpServer::Request& request) {
 }
 
 Value GameServer::answer(const std::string& name, const Value& param) {
-    if (auto scripted = scripted_.extract(name)) return scripted.mapped();
     if (name == "doLogin" || name == "doRegister") return answerAccount(name, param);
     if (name == "beginGame") return beginGame(param);
-    auto session = sessions_.find(lastCookie);
+    auto session = sessions_.find(cookie_);
     if (session == sessions_.end()) return SessionLost;
     if (session->second == Session::Replaced) return LoggedInElsewhere;
     if (name == "createRole") {

@@ -7,7 +7,7 @@
 #include <thread>
 #include <vector>
 
-/// A small HTTP server on this machine, for tests. It answers each request on a thread of its own.
+/// A small HTTP server that only this machine can reach. It answers each request on a thread of its own.
 class HttpServer {
 public:
     struct Request {
@@ -52,6 +52,3 @@ private:
     std::vector<std::thread> connections_;
     std::thread listener_;
 };
-
-/// Steps the loop until all exchanges have called back.
-void finishExchanges();

@@ -1,4 +1,4 @@
-#include "tests/server/RivalRules.h"
+#include "server/RivalRules.h"
 
 #include "gamedata/arena/RingDM.h"
 #include "gamedata/items/BagKind.h"

@@ -1,4 +1,4 @@
-#include "tests/server/RaidRules.h"
+#include "server/RaidRules.h"
 
 #include "tables/DataBase.h"
 

@@ -1,7 +1,4 @@
-#include "tests/support/HttpServer.h"
-
-#include "engine/services/Http.h"
-#include "engine/world/Loop.h"
+#include "engine/services/HttpServer.h"
 
 #include <arpa/inet.h>
 #include <chrono>
@@ -94,11 +91,4 @@ void HttpServer::serve(int connection) {
     if (reply.breakOff) answer.resize(answer.size() - (reply.body.size() + 1) / 2);
     if (!reply.silent) send(connection, answer.data(), answer.size(), MSG_NOSIGNAL);
     close(connection);
-}
-
-void finishExchanges() {
-    while (Http::pending() > 0) {
-        Loop::awaitPost(1);
-        Loop::step();
-    }
 }

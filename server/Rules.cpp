@@ -1,17 +1,17 @@
-#include "tests/server/Rules.h"
+#include "server/Rules.h"
 
 #include "engine/world/Clock.h"
 #include "gamedata/items/BagKind.h"
 #include "gamedata/items/EquipDM.h"
+#include "server/EventRules.h"
+#include "server/FightRules.h"
+#include "server/GangRules.h"
+#include "server/GrowthRules.h"
+#include "server/MineRules.h"
+#include "server/RaidRules.h"
+#include "server/RivalRules.h"
+#include "server/ShopRules.h"
 #include "tables/DataBase.h"
-#include "tests/server/EventRules.h"
-#include "tests/server/FightRules.h"
-#include "tests/server/GangRules.h"
-#include "tests/server/GrowthRules.h"
-#include "tests/server/MineRules.h"
-#include "tests/server/RaidRules.h"
-#include "tests/server/RivalRules.h"
-#include "tests/server/ShopRules.h"
 
 #include <algorithm>
 #include <array>

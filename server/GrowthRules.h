@@ -1,6 +1,6 @@
 #pragma once
 
-#include "tests/server/World.h"
+#include "server/World.h"
 
 // How heroes and their things grow. Rules as in `Rules.h`, and reckoned apart from the client's own.
 

@@ -1,4 +1,4 @@
-#include "tests/server/World.h"
+#include "server/World.h"
 
 #include "engine/services/Files.h"
 #include "gamedata/items/BagKind.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "tests/server/Rules.h"
+#include "server/Rules.h"
 
 #include <map>
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "tests/server/World.h"
+#include "server/World.h"
 
 #include <string_view>
 

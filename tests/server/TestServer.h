@@ -1,0 +1,46 @@
+#pragma once
+
+#include "server/GameServer.h"
+
+#include <functional>
+#include <vector>
+
+/// The small game server in a test's own program, where a test may read and change everything at any time, and
+/// which can be in a mood, refuse and fall silent.
+class TestServer : public GameServer {
+public:
+    using GameServer::GameServer;
+    /// Turns this program's client to the server, as if the lord had just logged in.
+    void serveClient();
+
+    /// All requests so far, as {request, param}.
+    std::vector<Value> asked;
+    int exchanges = 0;
+    const std::string& lastCookie() const { return cookie_; }
+    /// What the hot update finds here, by name; without a "ver.manifest" every client is up to date.
+    std::map<std::string, std::string> files;
+
+    /// For the next request of a name: a number refuses it with that code, a record answers it.
+    void answerNext(const std::string& name, const Value& answer);
+    /// For the next exchange, which then changes nothing.
+    void spoilNext(HttpServer::Reply reply);
+    /// A server in a mood: gets each request with the honest way to answer it, and says what it likes.
+    using Mood = std::function<Value(const Value& item, const std::function<Value()>& honest)>;
+    void setMood(Mood mood) { mood_ = std::move(mood); }
+    /// Every client must open a new session.
+    void forgetSessions() { sessions_.clear(); }
+    /// Somebody else logs in with the same account.
+    void loginElsewhere();
+    /// Every account must create its lord first.
+    void forgetLords();
+
+protected:
+    HttpServer::Reply exchange(const std::string& body) override;
+    Value answer(const std::string& name, const Value& param) override;
+    HttpServer::Reply download(const std::string& name) const override;
+
+private:
+    std::multimap<std::string, Value> scripted_;
+    std::vector<HttpServer::Reply> spoilt_;
+    Mood mood_;
+};
