@@ -36,7 +36,7 @@ ShowSomePropDlg::ShowSomePropDlg(const std::vector<Award>& items)
             place(card->add<ItemView>(item), middleOf(card) + Vec2{0, 18});
             auto* name =
                 card->add<Label>(BagBO::getItemInfo(item.kind, item.id).name, FONTS_SIZE_TINY, Hue::Cream);
-            place(name, {CardWidth / 2, 24}, Center);
+            fit(place(name, {CardWidth / 2, 24}, Center), CardWidth - 8);
         },
         ListView::Horizontal);
     list->fill(items_.size());

@@ -33,6 +33,9 @@ T* place(T* node, Vec2 point, Vec2 anchor) {
     return place(node, point);
 }
 
+/// Makes words small enough for their column; those that fit keep their scale.
+void fit(Node* words, double width, double scale = 1);
+
 inline Vec2 middleOf(const Node* node) {
     return {node->size().width / 2, node->size().height / 2};
 }

@@ -18,8 +18,6 @@
 #include "shell/UIDirector.h"
 #include "tables/Texts.h"
 
-#include <algorithm>
-
 namespace {
 
 constexpr Size Whole = {636, 44};
@@ -45,7 +43,7 @@ BitmapLabel* addPlate(Node* bar, int place, const char* icon, void (*more)()) {
 void write(BitmapLabel* number, double amount) {
     constexpr double Room = 126;
     number->setText(NumberHelper::grouped(amount));
-    number->setScale(std::min(NumberScale, Room / number->size().width));
+    fit(number, Room, NumberScale);
 }
 
 } // namespace

@@ -107,7 +107,7 @@ void RecruitAwardView::pop(size_t index) {
     }
     auto* words = place(card->add<Label>(name, FONTS_SIZE_SMALL, Hue::Cream), {Side / 2, -16}, Center);
     words->setOutline(Hue::Edge, 2);
-    words->setScale(std::min(1.0, (Side + Gap - 8) / words->size().width));
+    fit(words, Side + Gap - 8);
     card->setScale(0.1);
     card->run(sequence({scaleTo(0.05, 1.2), scaleTo(0.05, 1)}));
 }

@@ -14,8 +14,6 @@
 #include "shell/Global.h"
 #include "tables/Texts.h"
 
-#include <algorithm>
-
 namespace {
 
 constexpr Size Extent = {190, 194};
@@ -23,11 +21,6 @@ constexpr double Middle = Extent.width / 2;
 constexpr double NameWidth = 166, HotNameWidth = 120, PriceWidth = 92;
 constexpr double ItemScale = 0.9;
 constexpr int PriceDigits = 8;
-
-/// Makes long words small enough for their place.
-void fit(Node* words, double width) {
-    words->setScale(std::min(1.0, width / std::max(words->size().width, 1.0)));
-}
 
 } // namespace
 

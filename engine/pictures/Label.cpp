@@ -50,10 +50,6 @@ void Label::setShadow(Color color, Vec2 way) {
     shadowWay_ = way;
 }
 
-double Label::lineWidth() const {
-    return Font::width(text_, fontSize_);
-}
-
 double Label::lineHeight() const {
     return Font::lineHeight(fontSize_);
 }

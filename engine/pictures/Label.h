@@ -22,8 +22,6 @@ public:
     void setOutline(Color color, double width = 1);
     void setShadow(Color color, Vec2 way = {1, -1});
 
-    /// Width of the text written on one line, whatever the box.
-    double lineWidth() const;
     double lineHeight() const;
     int lineCount() const { return static_cast<int>(lines_.size()); }
 

@@ -164,6 +164,7 @@ void TriggerView::showOffer(const std::string& picture) {
     auto* name =
         detail_->add<Label>(BagBO::getItemInfo(award.kind, award.id).name, FONTS_SIZE_SMALL, Hue::Gold);
     place(name, {90, 152})->setOutline({52, 28, 14}, 2);
+    fit(name, 170);
     if (award.kind == BAG_KIND_HERO) {
         auto* strip = addStrip(detail_, {330, 235}, {340, 120});
         auto* desc =

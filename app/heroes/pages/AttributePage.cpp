@@ -91,7 +91,7 @@ void AttributePage::addAttributes(Node* page) {
     place(about, {size.width / 2, 68})->setBox({470, 62});
     about->setAlign(Align::Left, VerticalAlign::Middle);
     auto* advice = place(page->add<Label>(hero().kind->descs2, FONTS_SIZE_TINY, Hue::Bad), {18, 20}, Left);
-    advice->setScale(std::min(1.0, 470 / std::max(advice->size().width, 1.0)));
+    fit(advice, 470);
 }
 
 void AttributePage::addGrowth(Node* page) {
@@ -120,9 +120,10 @@ void AttributePage::addBonds(Node* page) {
             Color color = locked ? Locked : active ? Active : Open;
             addBand(row, i);
             double middle = row->size().height / 2;
-            place(row->add<Label>(bond.name + ": ", FONTS_SIZE_SMALL, color), {16, middle + (locked ? 14 : 0)},
-                  Left);
-            auto* effect = place(row->add<Label>(bond.desc, FONTS_SIZE_TINY, color), {134, middle}, Left);
+            constexpr double NameX = 16, EffectX = 134;
+            auto* name = row->add<Label>(bond.name + ": ", FONTS_SIZE_SMALL, color);
+            fit(place(name, {NameX, middle + (locked ? 14 : 0)}, Left), EffectX - NameX);
+            auto* effect = place(row->add<Label>(bond.desc, FONTS_SIZE_TINY, color), {EffectX, middle}, Left);
             effect->setBox({356, 84});
             effect->setAlign(Align::Left, VerticalAlign::Middle);
             if (!locked) return;

@@ -22,8 +22,6 @@
 #include "shell/NotificationData.h"
 #include "tables/Texts.h"
 
-#include <algorithm>
-
 namespace {
 
 constexpr Size Area = {940, 440};
@@ -114,8 +112,7 @@ void DestinyPage::show() {
     bool open = next && next->openStar <= used_.heroStar;
     auto* star = right->add<Label>(condition, FONTS_SIZE_TINY, open ? Hue::Good : Hue::Bad);
     constexpr double Gap = 4, Edge = 8;
-    double room = Column.width - 2 * Edge - heading->size().width - Gap;
-    star->setScale(std::min(1.0, room / star->size().width));
+    fit(star, Column.width - 2 * Edge - heading->size().width - Gap);
     double width = heading->size().width + Gap + star->size().width * star->scale();
     place(heading, {(Column.width - width) / 2, heading->position().y}, Left);
     place(star, {(Column.width + width) / 2, heading->position().y}, Right);

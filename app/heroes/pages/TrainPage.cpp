@@ -114,6 +114,8 @@ void TrainPage::refresh() {
         row.total->setText(fill(text("HeroText", 108 + fosterId), {NumberHelper::whole(totals[attribute])}));
         row.trained->setText("(+" + NumberHelper::whole(trained) + ")");
         row.trained->setPosition(row.total->position() + Vec2{row.total->size().width + 6, 0});
+        double barStart = row.bar->position().x - row.bar->size().width / 2;
+        fit(row.trained, barStart - 4 - row.trained->position().x);
         row.bar->setPercent(limit > 0 ? trained / limit : 0);
         double pills = isOwn() ? BagBO::count(BAG_KIND_XIAOHAOPIN, HeroBO::getTrainPill(fosterId)) : 0;
         row.pills->setText(NumberHelper::whole(pills));

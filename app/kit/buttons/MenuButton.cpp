@@ -8,8 +8,6 @@
 #include "kit/Place.h"
 #include "shell/Global.h"
 
-#include <algorithm>
-
 namespace {
 
 constexpr int DisabledLabelOpacity = 150;
@@ -84,8 +82,7 @@ void MenuButton::setLabel(std::string_view text, std::optional<Color> color) {
         showResting();
     }
     label_->setText(text);
-    double room = size().width - 2 * LabelMargin;
-    label_->setScale(std::min(1.0, room / std::max(label_->size().width, 1.0)));
+    fit(label_, size().width - 2 * LabelMargin);
 }
 
 void MenuButton::setEnabled(bool enabled) {

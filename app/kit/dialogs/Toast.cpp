@@ -30,9 +30,7 @@ Toast::Toast(std::string_view text) {
     setCascadeOpacity(true);
     place(add<NinePatch>(commonImage("info_bg_95.png"), ToastSize), middleOf(this));
     auto* label = place(add<Label>(text, FONTS_SIZE_MEDIUM), middleOf(this));
-    // One line, however long.
-    if (double room = ToastSize.width - 40; label->size().width > room)
-        label->setScale(room / label->size().width);
+    fit(label, ToastSize.width - 40);
 }
 
 void Toast::show(std::string_view text, std::optional<double> seconds) {

@@ -12,8 +12,6 @@
 #include "shell/NotificationData.h"
 #include "tables/Texts.h"
 
-#include <algorithm>
-
 namespace {
 
 constexpr double Column = 114; // where the words begin
@@ -28,9 +26,7 @@ ItemSummary::ItemSummary(BagKind kind, int64_t id, std::optional<double> count)
     setSize(Extent);
     place(add<ItemView>(kind, id), {52, Extent.height / 2})->setScale(0.84);
     auto* name = add<Label>(BagBO::getItemInfo(kind, id).name, FONTS_SIZE_SMALL, Hue::Ink);
-    name->setFontSize(
-        std::min(FONTS_SIZE_SMALL, FONTS_SIZE_SMALL * (Extent.width - Column) / name->lineWidth()));
-    place(name, {Column, 88}, Left);
+    fit(place(name, {Column, 88}, Left), Extent.width - Column);
     show();
     for (std::string_view event :
          {MaterialEvent, PropEvent, YuanShenEvent, PieceEvent, GemEvent, GemModelEvent, GemCreamEvent})

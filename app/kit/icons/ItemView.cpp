@@ -114,7 +114,7 @@ void ItemView::removeStars() {
 void ItemView::write(const std::string& count) {
     if (!count_) count_ = place(add<BitmapLabel>(numberFont(CountDigits)), {Side - 10, 18}, Right);
     count_->setText(count);
-    count_->setScale(std::min(1.0, (Side - 18) / std::max(count_->size().width, 1.0)));
+    fit(count_, Side - 18);
 }
 
 void ItemView::setCount(double count) {

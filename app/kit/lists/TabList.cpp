@@ -6,7 +6,6 @@
 #include "kit/RedDot.h"
 #include "shell/Global.h"
 
-#include <algorithm>
 #include <utility>
 
 namespace {
@@ -49,6 +48,6 @@ void TabList::draw(Node* card, size_t index) {
     auto* tab = place(card->add<Sprite>(commonImage(chosen ? "btn_14_selected.png" : "btn_14_normal.png")),
                       middleOf(card));
     auto* name = tab->add<Label>(names_[index], FONTS_SIZE_SMALL, chosen ? Chosen : Other);
-    place(name, middleOf(tab), Center)->setScale(std::min(1.0, NameRoom / std::max(name->size().width, 1.0)));
+    fit(place(name, middleOf(tab), Center), NameRoom);
     setRedDot(tab, dots_[index]);
 }
