@@ -14,7 +14,7 @@ void check(const Hero& h) {
         {h.face.brows, "thin sword thick bushy"},
         {h.beard.style, "none moustache goatee short lord long full spiky stubble sage"},
         {h.dress.style, "robe gown armour mantle bare furs rags"},
-        {h.build, "slim normal stout huge small"},
+        {h.build, "slim normal stout fat huge small"},
         {h.bearing, "calm proud fierce stooped light"},
     };
     for (auto& [word, known] : columns)
