@@ -249,16 +249,36 @@ void valley(Canvas& c) {
     finish(c, {3000, 130}, h.light, 0.2, 0.3);
 }
 
+// Higher than the picture, on spread roots; `w` is its width halfway up.
+void trunk(Canvas& c, double x, double w, Colour bark, Random& random) {
+    double bend = x + random.range(-14, 14), top = x + random.range(-20, 20), foot = 302;
+    shadow(c, x, foot + 2, w * 1.6, 60, {x, 0});
+    Path wood = Path()
+                    .moveTo(x - w * 1.35, foot + 3)
+                    .curveTo(x - w * 0.8, foot - 8, x - w * 0.66, foot - 50, bend - w * 0.5, 150)
+                    .curveTo(bend - w * 0.45, 90, top - w * 0.5, 40, top - w * 0.6, -20)
+                    .lineTo(top + w * 0.6, -20)
+                    .curveTo(top + w * 0.5, 40, bend + w * 0.45, 90, bend + w * 0.5, 150)
+                    .curveTo(x + w * 0.66, foot - 50, x + w * 0.8, foot - 8, x + w * 1.35, foot + 3)
+                    .curveTo(x + w * 0.9, foot, x + w * 0.7, foot - 1, x + w * 0.5, foot + 8)
+                    .curveTo(x + w * 0.3, foot - 2, x, foot - 2, x - w * 0.15, foot + 10)
+                    .curveTo(x - w * 0.35, foot, x - w * 0.8, foot, x - w * 1.35, foot + 3)
+                    .close();
+    c.fill(wood, Paint::linear({x - w, 0}, {x + w, 0},
+                               {{0, bark.lighter(0.2)}, {0.5, bark}, {1, bark.darker(0.55)}}));
+    for (double k : {-0.3, -0.05, 0.22})
+        c.fill(
+            Path().brush({{x + w * k * 1.7, foot - 4}, {bend + w * k, 170}, {top + w * k, 10}}, {3, 1.6, 0.4}),
+            bark.darker(0.6).with(0.6));
+}
+
 // Great trunks and hanging roots; broad leaves close in from above.
 void jungleTrees(Canvas& c, double from, double pitch, uint64_t seed, const Hour& h) {
     along(c, from, pitch, seed, [&](double x, uint64_t s) {
         Random random(s);
         double w = random.range(26, 48);
         Colour bark = rgb(0x3a4434).mix(rgb(0x4a3a28), random.unit());
-        c.fill(Path().brush({{x, 300}, {x + random.range(-14, 14), 150}, {x + random.range(-20, 20), -20}},
-                            {w * 1.9, w, w * 1.2}),
-               Paint::linear({x - w, 0}, {x + w, 0},
-                             {{0, bark.lighter(0.2)}, {0.5, bark}, {1, bark.darker(0.55)}}));
+        trunk(c, x, w, bark, random);
         for (int i = 0; i < 5; i++) {
             double rx = x + random.range(-70, 70);
             c.fill(Path().brush({{rx, -10},
@@ -537,16 +557,11 @@ void lair(Canvas& c) {
     plain(c, h, Horizon + 6, 44);
     haze(c, 712, 312, 330, 60, rgb(0xff8a3a).with(0.4));
     for (double x : {120.0, 330.0, 1096.0, 1300.0}) {
-        c.push();
-        c.move(x, 0);
         Random random{uint64_t(x)};
-        c.fill(
-            Path().brush({{0, 304}, {random.range(-10, 10), 150}, {random.range(-16, 16), -20}}, {74, 36, 48}),
-            Paint::linear({-36, 0}, {36, 0}, {{0, rgb(0x5a6448)}, {0.5, rgb(0x3a4434)}, {1, rgb(0x141c14)}}));
+        trunk(c, x, 38, rgb(0x3a4434), random);
         for (int i = 0; i < 7; i++)
-            bush(c, (i - 3) * 44 + random.range(-12, 12), 60 + random.range(-34, 14), 130, rgb(0x3c7040),
+            bush(c, x + (i - 3) * 44 + random.range(-12, 12), 60 + random.range(-34, 14), 130, rgb(0x3c7040),
                  random.bits());
-        c.pop();
     }
     for (double x : {470.0, 954.0}) props::brazier(c, x, 312, 100);
     for (double x : {400.0, 1024.0}) props::flag(c, x, 310, 160, rgb(0x8a5a2a), "蛮", x < 700 ? 1 : -1);

@@ -32,6 +32,7 @@ void chain(Canvas& c, Point a, Point b) {
 void drifting(Canvas& c, double size, const std::function<void(Canvas&)>& chest) {
     double x = c.width() / 2.0, y = c.height() / 2.0 - 4;
     emblem(c, x, y, size, chest, -3);
+    c.erase(Path().rect(0, y + size * 0.36, c.width(), c.height()));
     Canvas water(c.width(), c.height());
     water.move(x, y + size * 0.08);
     water.scale(c.width() * 0.0098, size * 0.0094);
