@@ -22,6 +22,11 @@ void fangs(Pen& p, double x, double y, double size, double way) {
            dye("white"), 1);
 }
 
+void lid(Pen& p, const Fur& k) {
+    p.fill(Path().ellipse(23, -50, 10, 8), k.coat);
+    p.stroke({{33, -47}, {23, -43}, {13, -48}}, 3.2);
+}
+
 // Head units: the neck's joint at 0,0, the muzzle to the right.
 void face(Pen& p, const Fur& k) {
     if (k.striped) // ruff
@@ -171,6 +176,7 @@ void fourLegged(Pen& p, const Hero& h, const Build& b, Joint joint) {
         break;
     }
     case Head: onHead({0, 0}, face); break;
+    case Lid: onHead({0, 0}, lid); break;
     case Beard: onHead(head::Chin, jaw); break;
     case NearArm:
     case FarArm: limb(7.5 * w, b.arm, 5.5 * w); break;

@@ -410,10 +410,11 @@ void cape(Pen& p, const Hero& h) {
 } // namespace
 
 const char* name(Joint joint) {
-    static const char* names[] = {"cape",      "back",       "farWeapon", "farArm",   "farSleeve", "farFore",
-                                  "farFoot",   "farShin",    "farLeg",    "nearFoot", "nearShin",  "nearLeg",
-                                  "skirtBack", "skirtFront", "torso",     "head",     "beard",     "nearWeapon",
-                                  "nearArm",   "nearSleeve", "nearFore",  "hip"};
+    static const char* names[] = {
+        "cape",       "back",    "farWeapon",  "farArm",   "farSleeve", "farFore",   "farFoot",
+        "farShin",    "farLeg",  "nearFoot",   "nearShin", "nearLeg",   "skirtBack", "skirtFront",
+        "torso",      "head",    "lid",        "beard",    "bow1",      "bow2",      "bow3",
+        "nearWeapon", "nearArm", "nearSleeve", "nearFore", "hip"};
     return names[joint];
 }
 
@@ -424,12 +425,16 @@ Joint parent(Joint joint) {
     case NearArm:
     case FarArm: return Torso;
     case Back:
+    case Lid:
     case Beard: return Head;
     case NearFore: return NearArm;
     case FarFore: return FarArm;
     case NearWeapon:
     case NearSleeve: return NearFore;
     case FarWeapon:
+    case Bow1:
+    case Bow2:
+    case Bow3:
     case FarSleeve: return FarFore;
     case NearShin: return NearLeg;
     case FarShin: return FarLeg;
@@ -482,7 +487,7 @@ Places place(const Build& b, const Pose& q) {
     };
     Point neck = onTorso(1, -b.torso);
     double head = q.lean * 0.35 + q.nod;
-    at[Head] = {neck.x, neck.y, head};
+    at[Head] = at[Lid] = {neck.x, neck.y, head};
     Point nape = turned({head::Nape.x * b.head, head::Nape.y * b.head}, head),
           chin = turned({head::Chin.x * b.head, head::Chin.y * b.head}, head);
     at[Back] = {neck.x + nape.x, neck.y + nape.y, head * 0.5};
@@ -510,6 +515,7 @@ Places place(const Build& b, const Pose& q) {
     Point up = turned({0, -17}, q.nearAngle);
     other = {other.x + (hand.x + up.x - other.x) * q.hold, other.y + (hand.y + up.y - other.y) * q.hold};
     arm(far, other, FarArm, FarFore, FarSleeve, FarWeapon, q.farAngle);
+    at[Bow1] = at[Bow2] = at[Bow3] = at[FarWeapon];
 
     auto leg = [&](double side, double x, double y, double turn, Joint upper, Joint lower, Joint foot) {
         Point from{hip.x + side, hip.y + 1}, to{x, y - b.foot};
@@ -543,6 +549,7 @@ void part(Pen& p, const Hero& h, Joint joint) {
         p.c.pop();
         return;
     }
+    bool archer = weapon::use(h.weapon) == weapon::Use::Shoot;
     auto onHead = [&](Point at, void (*draw)(Pen&, const Hero&)) {
         p.c.scale(b.head, b.head);
         p.c.move(-at.x, -at.y);
@@ -552,9 +559,16 @@ void part(Pen& p, const Hero& h, Joint joint) {
     case Cape: cape(p, h); break;
     case Back: onHead(head::Nape, head::back); break;
     case Head: onHead({0, 0}, head::front); break;
+    case Lid: onHead({0, 0}, head::lid); break;
     case Beard: onHead(head::Chin, head::beard); break;
-    case NearWeapon: weapon::draw(p, h.weapon, h); break;
-    case FarWeapon: weapon::draw(p, h.other, h); break;
+    // The far hand holds the bow, the near one draws it.
+    case NearWeapon: weapon::draw(p, archer ? h.other : h.weapon, h); break;
+    case FarWeapon: weapon::draw(p, archer ? h.weapon : h.other, h); break;
+    case Bow1:
+    case Bow2:
+    case Bow3:
+        if (archer) weapon::drawnBow(p, h, (joint - Bow1 + 1) / 3.0);
+        break;
     case NearArm:
     case FarArm: arm(p, h, b, joint == NearArm); break;
     case NearFore:
@@ -573,6 +587,18 @@ void part(Pen& p, const Hero& h, Joint joint) {
     default: break;
     }
     p.c.pop();
+}
+
+bool shows(const Hero& h, const Pose& pose, Joint joint) {
+    int bow = weapon::use(h.weapon) == weapon::Use::Shoot ? int(std::lround(pose.drawn * 3)) : 0;
+    switch (joint) {
+    case Lid: return pose.asleep > 0.5;
+    case FarWeapon: return bow == 0;
+    case Bow1:
+    case Bow2:
+    case Bow3: return bow == joint - Bow1 + 1;
+    default: return true;
+    }
 }
 
 void drawBust(Canvas& c, const Hero& h, double faceX, double faceY, double size) {
@@ -598,23 +624,39 @@ void drawBust(Canvas& c, const Hero& h, double faceX, double faceY, double size)
     c.pop();
 }
 
-void drawHalf(Canvas& c, const Hero& h, const Pose& pose) {
+void drawFitted(Canvas& c, const Hero& h, Pose pose, bool half) {
     Build b = build(h);
-    double shown = (b.torso + 114 * b.head + 11) * b.size, scale = c.height() / shown;
+    if (half && weapon::longShaft(h.weapon))
+        pose.nearX = 31, pose.nearY = 12, pose.nearAngle = 20; // off the face
+    // As large as its own height allows, then smaller and aside until nothing is cut but the lower edge.
+    double foot = half ? -(b.hip() - 9) * b.size : 2, tall = half ? (b.torso + 114 * b.head + 11) * b.size
+                                                             : weapon::longShaft(h.weapon) ? 182
+                                                                                           : 158;
+    Canvas probe(700, 400);
+    probe.move(350, 300);
+    draw(probe, h, pose, half);
+    probe.erase(Path().rect(-350, foot, 700, 400));
+    Box seen = probe.drawn();
+    double margin = 2, left = seen.x - 350 - margin, right = seen.right() - 350 + margin,
+           top = seen.y - 300 - margin;
+    double scale = std::min({c.height() / tall, c.height() / (foot - top), c.width() / (right - left)});
+    double x = std::clamp(c.width() * 0.44, -left * scale, c.width() - right * scale);
     c.push();
-    c.move(c.width() * 0.42, c.height() + (b.hip() - 9) * b.size * scale);
+    c.move(x, c.height() - foot * scale);
     c.scale(scale, scale);
-    draw(c, h, pose);
+    draw(c, h, pose, half);
     c.pop();
 }
 
-void draw(Canvas& c, const Hero& h, const Pose& pose) {
+void draw(Canvas& c, const Hero& h, const Pose& pose, bool shortGrip) {
     Places at = place(build(h), pose);
     Pen pen(c);
     for (int j = 0; j < Hip; j++) {
+        if (!shows(h, pose, Joint(j))) continue;
         c.push();
         c.move(at[j].x, at[j].y);
         c.turn(at[j].turn);
+        if (shortGrip && j == NearWeapon && weapon::longShaft(h.weapon)) c.move(0, 36 * build(h).size);
         part(pen, h, Joint(j));
         c.pop();
     }

@@ -26,7 +26,11 @@ enum Joint {
     SkirtFront,
     Torso,
     Head,
+    Lid, // of the closed eye
     Beard,
+    Bow1, // drawn a third, two thirds, and fully, an arrow on it
+    Bow2,
+    Bow3,
     NearWeapon,
     NearArm,
     NearSleeve,
@@ -59,6 +63,8 @@ struct Pose {
     double hold = 0; // 1: the far hand holds what the near hand holds, a grip above it
     double nearFootX = -10, nearFootY = 0, nearFootTurn = 0;
     double farFootX = 7, farFootY = 0, farFootTurn = 0;
+    double asleep = 0; // 1: the eyes are closed
+    double drawn = 0;  // how far the string of a bow, 0 to 1
 };
 
 struct Place {
@@ -69,10 +75,13 @@ Places place(const Build& build, const Pose& pose); // cloth and hair hang at re
 
 // Draws the part that hangs from a joint, the joint at 0,0, unturned. Nothing, when the figure has none.
 void part(Pen& pen, const Hero& hero, Joint joint);
-void draw(Canvas& canvas, const Hero& hero, const Pose& pose); // the whole figure
+// Closed eyes and drawn bows are pictures that take the place of others.
+bool shows(const Hero& hero, const Pose& pose, Joint joint);
+// The whole figure. `shortGrip`: a long weapon is held near its point.
+void draw(Canvas& canvas, const Hero& hero, const Pose& pose, bool shortGrip = false);
 void drawBust(Canvas& canvas, const Hero& hero, double faceX, double faceY,
               double size); // without hands; size 1: as tall as 80
-void drawHalf(Canvas& canvas, const Hero& hero,
-              const Pose& pose); // from the hip upwards, as large as the canvas
+// As large as the canvas, with all that it holds and wears; `half`: from the hip upwards.
+void drawFitted(Canvas& canvas, const Hero& hero, Pose pose, bool half);
 
 } // namespace body

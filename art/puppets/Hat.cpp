@@ -381,6 +381,19 @@ void loops(Pen& p, const Hero& h, Colour a, Colour b) {
     tassel(p, -47, -83, 20, a);
 }
 
+// The hair winds up like a snake, held by a pin and a row of pearls.
+void snake(Pen& p, const Hero& h, Colour a, Colour b) {
+    std::vector<Point> coil{{-33, -58}, {-39, -82}, {-24, -104}, {0, -103},
+                            {9, -88},   {-4, -77},  {-15, -85},  {-8, -93}};
+    p.hide(Path().brush(coil, {14, 16, 15, 13, 11, 9, 7, 3}), hair::colour(h), 1.5);
+    hair::strands(p, {{{-34, -66}, {-37, -84}, {-20, -101}}, {{-14, -104}, {5, -98}, {6, -85}}}, h);
+    pin(p, {2, -80}, {-48, -92}, a);
+    tassel(p, -47, -89, 16, b);
+    p.border({{25, -67}, {2, -78}, {-32, -68}}, 5, a, 6);
+    for (int i = 0; i < 4; i++) gem(p, 24 - i * 9, -67 - i * 4, 2.6, i % 2 ? b : Lamp);
+    gem(p, 27, -60, 3.4, b);
+}
+
 // A golden bird on the hair, beads from its beak.
 void phoenix(Pen& p, const Hero& h, Colour a, Colour b) {
     p.hide(Path().spline({{0, -78}, {4, -96}, {-10, -108}, {-32, -100}, {-38, -82}, {-28, -72}}, true),
@@ -515,11 +528,11 @@ void bald(Pen& p, const Hero&, Colour, Colour b) {
 
 using Draw = void (*)(Pen&, const Hero&, Colour a, Colour b);
 const std::map<std::string, Draw> hats = {
-    {"crown", crown},     {"royal", royal},   {"coronet", coronet}, {"helmet", helmet}, {"cap", helmet},
-    {"lion", lion},       {"plumes", plumes}, {"hood", hood},       {"scarf", scarf},   {"official", official},
-    {"turban", turban},   {"wild", wild},     {"lotus", lotus},     {"bun", bun},       {"loops", loops},
-    {"phoenix", phoenix}, {"tail", tail},     {"horns", horns},     {"flames", flames}, {"straw", straw},
-    {"band", band},       {"bones", bones},   {"bald", bald}};
+    {"crown", crown},   {"royal", royal},     {"coronet", coronet}, {"helmet", helmet}, {"cap", helmet},
+    {"lion", lion},     {"plumes", plumes},   {"hood", hood},       {"scarf", scarf},   {"official", official},
+    {"turban", turban}, {"wild", wild},       {"lotus", lotus},     {"bun", bun},       {"loops", loops},
+    {"snake", snake},   {"phoenix", phoenix}, {"tail", tail},       {"horns", horns},   {"flames", flames},
+    {"straw", straw},   {"band", band},       {"bones", bones},     {"bald", bald}};
 } // namespace
 
 void draw(Pen& p, const Hero& h) {

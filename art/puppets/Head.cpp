@@ -360,6 +360,23 @@ void front(Pen& p, const Hero& h) {
     hat::draw(p, h);
 }
 
+void lid(Pen& p, const Hero& h) {
+    const std::string& kind = h.face.eyes;
+    if (kind == "patch") return;
+    if (kind == "mask") { // its slit goes dark
+        p.fill(Path().ellipse(20, -39.5, 6, 3), palette::ink);
+        return;
+    }
+    Colour skin = dye(h.face.skin);
+    Path cover = Path().ellipse(17.5, -38, kind == "round" ? 11 : 13, kind == "round" ? 10 : 9.5);
+    p.fill(kind == "thief" ? Path().ellipse(18, -39, 8.3, 6.2) : cover,
+           Paint::radial({18, -41}, 15, {{0, skin}, {0.75, skin}, {1, skin.with(kind == "thief" ? 1 : 0)}}));
+    p.fill(Path().brush({{29, -35.5}, {21, -31.5}, {12, -32.5}, {4, -38}}, {1, 3, 3.2, 0.8}), palette::ink);
+    if (h.lady())
+        for (Point lash : {Point{9, -33}, {14, -31.5}, {19, -31}})
+            p.stroke({lash, {lash.x - 1.5, lash.y + 2.5}, {lash.x - 3.5, lash.y + 4}}, 1.4);
+}
+
 void beard(Pen& p, const Hero& h) {
     const std::string& kind = h.beard.style;
     if (kind == "none") return;

@@ -15,7 +15,8 @@ constexpr double Pose::*Values[] = {
     &Pose::moveX,     &Pose::moveY,        &Pose::turn,     &Pose::x,        &Pose::y,
     &Pose::lean,      &Pose::nod,          &Pose::nearX,    &Pose::nearY,    &Pose::nearAngle,
     &Pose::farX,      &Pose::farY,         &Pose::farAngle, &Pose::hold,     &Pose::nearFootX,
-    &Pose::nearFootY, &Pose::nearFootTurn, &Pose::farFootX, &Pose::farFootY, &Pose::farFootTurn};
+    &Pose::nearFootY, &Pose::nearFootTurn, &Pose::farFootX, &Pose::farFootY, &Pose::farFootTurn,
+    &Pose::asleep,    &Pose::drawn};
 
 // How a pose is reached: softly; ever faster, as a blow; fast and then slower; beyond and back.
 enum Way { Soft, Rush, Brake, Over };
@@ -167,21 +168,18 @@ struct Actor {
                         q.nearAngle = 86, q.farX = -6, q.farY = 18, q.farAngle = 66, q.nearFootX = -20,
                         q.nearFootTurn = 10, q.farFootX = 28, q.moveX = 12;
                     })};
-        case Use::Shoot:
-            return {with(s,
-                         [&](Pose& q) {
-                             q.lean = -6 * f, q.x = -5, q.y = 3, q.nod = 4, q.nearX = 30, q.nearY = -2,
-                             q.nearAngle = -2, q.farX = -3, q.farY = 1, q.nearFootX = -16, q.farFootX = 14;
-                         }),
-                    with(s,
-                         [&](Pose& q) {
-                             q.lean = -2 * f, q.x = -3, q.y = 3, q.nod = 3, q.nearX = 31, q.nearY = -1,
-                             q.nearAngle = 5, q.farX = -15, q.farY = -4, q.nearFootX = -16, q.farFootX = 14;
-                         }),
-                    with(s, [&](Pose& q) {
-                        q.lean = 2 * f, q.x = -1, q.y = 2, q.nod = 0, q.nearX = 28, q.nearY = 4,
-                        q.nearAngle = 16, q.farX = -12, q.farY = 4, q.nearFootX = -16, q.farFootX = 14;
-                    })};
+        case Use::Shoot: { // the near hand goes to the string, draws it to the cheek and lets it go
+            auto aim = [&](double drawn, double lean) {
+                return with(s, [&](Pose& q) {
+                    q.lean = lean * f, q.x = -3, q.y = 3, q.nod = -lean * f, q.drawn = drawn;
+                    q.farX = 27, q.farY = -9, q.farAngle = 0;
+                    q.nearX = 12 * body::build(h).width + q.farX + weapon::stringAt(drawn), q.nearY = q.farY;
+                    q.nearFootX = -16, q.farFootX = 14;
+                });
+            };
+            return {aim(0, 2), aim(1, -4),
+                    with(aim(0, 1), [](Pose& q) { q.nearX = -12, q.nearY = -4, q.farY = -5, q.farAngle = 8; })};
+        }
         case Use::Throw:
             return {with(s,
                          [&](Pose& q) {
@@ -429,9 +427,11 @@ Pose struckBack(const Actor& a) {
             return;
         }
         if (a.h.beast()) {
+            q.asleep = 1;
             q.lean -= 12, q.x -= 8, q.nod -= 14, q.nearAngle = 22, q.farAngle -= 30, q.nearX += 5, q.farX += 4;
             return;
         }
+        q.asleep = 1;
         q.lean = -19, q.x = -10, q.y = 3, q.nod = -13, q.nearX += 4, q.nearY -= 8, q.farX += 5, q.farY -= 9,
         q.nearAngle += 14, q.farAngle += 14, q.nearFootX -= 5;
     });
@@ -456,6 +456,7 @@ Move dying(const Actor& a, int frames) {
         lying.farY = 30, lying.farAngle = 174;
         lying.nearFootX = -4, lying.farFootX = 7, lying.nearFootTurn = 12, lying.farFootTurn = 18;
     }
+    knees.asleep = lying.asleep = 1;
     Pose bounce = lying;
     if (a.h.person() || a.h.wooden()) bounce.moveY -= 7, bounce.turn += 6, bounce.nod -= 6;
     if (a.h.beast() || a.h.cart()) bounce.y -= 3;
@@ -544,7 +545,7 @@ Move boasting(const Actor& a, int frames) {
         }
         q.lean = -10, q.nod = -6, q.x = -2, q.nearX = 14, q.nearY = -24, q.nearAngle = 14, q.farX = -6,
         q.farY = 20, q.farAngle = 150, q.farFootX += 4;
-        if (a.h.other != "-") q.farX = 20, q.farY = -18, q.farAngle = 30;
+        if (a.h.other != "-" || a.use == Use::Shoot) q.farX = 20, q.farY = -18, q.farAngle = 30;
     });
     Pose gather = with(crouched(a), [](Pose& q) { q.y *= 0.5; });
     Move m{"ready",

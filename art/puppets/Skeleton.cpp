@@ -187,7 +187,13 @@ Armature PuppetSet::armature(const std::string& name, const std::vector<Move>& m
 
     for (const Move& m : moves) {
         std::vector<Places> path;
-        for (int i = 0; i <= m.frames; i++) path.push_back(place(b, m.pose(i)));
+        std::vector<Pose> poses;
+        for (int i = 0; i <= m.frames; i++) {
+            path.push_back(place(b, m.pose(i)));
+            poses.push_back(m.pose(i));
+            // A string that is let go is straight at once, its arrow in the air.
+            if (i > 0 && m.pose(i).drawn < m.pose(i - 1).drawn) poses[i].drawn = 0;
+        }
         swing(path, m.loop, still, hero_.beast() || hero_.cart());
         Movement out{m.name, m.frames, {}};
         out.tracks.push_back({"root", {{0, 0, 0, 0, 1 / Detail, 1 / Detail, 1}}});
@@ -204,8 +210,8 @@ Armature PuppetSet::armature(const std::string& name, const std::vector<Move>& m
                 last = turn;
                 double x = (dx * std::cos(angle) - dy * std::sin(angle)) * Detail,
                        y = (dx * std::sin(angle) + dy * std::cos(angle)) * Detail;
-                keys.push_back({double(i), rounded(x), rounded(-y), rounded(turn), 1, 1,
-                                m.opacity && j != Hip ? m.opacity(i) : 1});
+                double seen = !shows(hero_, poses[i], Joint(j)) ? 0 : m.opacity && j != Hip ? m.opacity(i) : 1;
+                keys.push_back({double(i), rounded(x), rounded(-y), rounded(turn), 1, 1, seen});
             }
             out.tracks.push_back({body::name(Joint(j)), thinned(keys)});
         }

@@ -1,6 +1,5 @@
 #include "art/Art.h"
 #include "art/puppets/Stance.h"
-#include "art/puppets/Weapon.h"
 
 #include <algorithm>
 #include <stdexcept>
@@ -49,16 +48,7 @@ const Family speakers(__FILE__, [](Jobs& jobs) {
         if (found == heroes.end()) throw std::runtime_error(std::string("puppets.txt lacks ") + s.hero);
         jobs.picture(
             std::string("image/") + s.path, s.width, s.height,
-            [h = *found, half = s.half](Canvas& c) {
-                if (half) return body::drawHalf(c, h, stance(h));
-                // Room for a lance above the head, or for a whisk or a fan before the figure
-                double scale = c.height() / (weapon::longShaft(h.weapon) ? 182.0 : 158.0);
-                double place = h.weapon == "whisk" ? 0.34 : h.weapon == "roundfan" ? 0.42 : 0.45;
-                c.move(c.width() * place, c.height() - 2);
-                c.scale(scale, scale);
-                body::draw(c, h, stance(h));
-            },
-            found->line);
+            [h = *found, half = s.half](Canvas& c) { body::drawFitted(c, h, stance(h), half); }, found->line);
     }
 });
 } // namespace

@@ -20,7 +20,7 @@ body::Pose stance(const Hero& h) {
         q.nearX = 27, q.nearY = 13, q.nearAngle = 9;
         q.farX = 4, q.farY = 25;
     } else if (use == Use::Shoot) {
-        q.nearX = 25, q.nearY = 18, q.nearAngle = 14, q.farX = 6, q.farY = 24;
+        q.farX = 20, q.farY = 18, q.farAngle = 12, q.nearX = 5, q.nearY = 26;
     } else if (use == Use::Cast) {
         q.nearX = 22, q.nearY = 16, q.nearAngle = 22, q.farX = 8, q.farY = 20;
         if (h.weapon == "featherfan" || h.weapon == "darkfan") q.nearX = 22, q.nearY = 21, q.nearAngle = 58;
@@ -33,6 +33,7 @@ body::Pose stance(const Hero& h) {
         if (h.other == "shield" || h.other == "rattan") q.farX = 20, q.farY = 13;
     }
     if (use == Use::Smash && !weapon::longShaft(h.weapon)) q.nearX = 20, q.nearY = 18, q.nearAngle = 52;
+    if (h.weapon == "broadsword") q.nearX = 20, q.nearY = 19, q.nearAngle = 50; // clear of the face
     if (h.bearing == "fierce") q.lean = 5, q.y = 2.5, q.nearFootX = -15, q.farFootX = 12;
     if (h.bearing == "proud") q.lean = -3, q.nod = -2, q.nearFootX = -12, q.farFootX = 9;
     if (h.bearing == "stooped") q.lean = 9, q.nod = 4, q.y = 1.5;

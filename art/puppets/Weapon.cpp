@@ -225,15 +225,24 @@ void whip(Pen& p, const Hero&) {
     hilt(p, dye("vermilion"));
 }
 
+void bentBow(Pen& p, const Hero& h, double drawn) {
+    double tip = -10 - 5 * drawn, reach = 34 - 4 * drawn;
+    Path wood = Path().brush({{tip, -reach},
+                              {-3 - 3 * drawn, 3 - reach},
+                              {4 - drawn, -16},
+                              {1.5, 0},
+                              {4 - drawn, 16},
+                              {-3 - 3 * drawn, reach - 3},
+                              {tip, reach}},
+                             {1.4, 3.4, 4.4, 4.4, 4.4, 3.4, 1.4});
+    p.fill(wood, dye(h.lady() ? "vermilion" : "brown"));
+    p.line(wood, 0.9);
+    p.line(Path().moveTo(tip, -reach).lineTo(stringAt(drawn), 0).lineTo(tip, reach), 0.8, Lamp);
+    for (double y : {-15.0, 15.0}) p.fill(Path().roundRect(1 - drawn, y - 2, 5, 4, 1), dye("gold"));
+}
+
 void bow(Pen& p, const Hero& h) {
-    p.fill(Path().brush({{-10, -34}, {-3, -31}, {4, -16}, {1.5, 0}, {4, 16}, {-3, 31}, {-10, 34}},
-                        {1.4, 3.4, 4.4, 4.4, 4.4, 3.4, 1.4}),
-           dye(h.lady() ? "vermilion" : "brown"));
-    p.line(Path().brush({{-10, -34}, {-3, -31}, {4, -16}, {1.5, 0}, {4, 16}, {-3, 31}, {-10, 34}},
-                        {1.4, 3.4, 4.4, 4.4, 4.4, 3.4, 1.4}),
-           0.9);
-    p.line(Path().moveTo(-10, -34).lineTo(-10, 34), 0.8, Lamp);
-    for (double y : {-15.0, 15.0}) p.fill(Path().roundRect(1, y - 2, 5, 4, 1), dye("gold"));
+    bentBow(p, h, 0);
 }
 
 void staff(Pen& p, const Hero&) {
@@ -243,7 +252,7 @@ void staff(Pen& p, const Hero&) {
     p.line(Path().brush({{1, 56}, {-2, 20}, {1, -20}, {-2, -56}, {8, -70}, {14, -60}, {7, -54}},
                         {3, 3.5, 3.5, 4, 4.5, 4, 2}),
            0.9);
-    p.hide(Path().spline({{-4, -50}, {-12, -44}, {-10, -32}, {-3, -32}, {-1, -43}}, true), dye("jade"), 0.9);
+    p.hide(Path().spline({{5, -50}, {13, -44}, {11, -32}, {4, -32}, {2, -43}}, true), dye("jade"), 0.9);
 }
 
 void gourdstaff(Pen& p, const Hero&) {
@@ -262,7 +271,7 @@ void ringstaff(Pen& p, const Hero&) {
     p.hide(Path().circle(0, -70, 6), dye("vermilion"), 1);
     for (double a : {-0.9, 0.0, 0.9})
         p.line(Path().circle(std::sin(a) * 14, -70 + std::cos(a) * 14 + 1, 3), 1.1, dye("gold"));
-    p.hide(Path().spline({{-3, -56}, {-13, -46}, {-9, -30}, {-4, -40}, {0, -54}}, true), dye("ochre"), 0.9);
+    p.hide(Path().spline({{3, -56}, {13, -46}, {9, -30}, {4, -40}, {0, -54}}, true), dye("ochre"), 0.9);
 }
 
 void cranestaff(Pen& p, const Hero&) {
@@ -366,6 +375,7 @@ void talisman(Pen& p, const Hero&) {
 }
 
 void gourd(Pen& p, const Hero&) {
+    p.c.move(9, -30); // lifted, or the sleeve would hide it
     p.line(Path().moveTo(0, -2).lineTo(3, 6), 1.2, dye("vermilion"));
     p.hide(Path().spline({{3, 3}, {9, 9}, {6, 14}, {14, 24}, {4, 33}, {-7, 25}, {0, 14}, {-2, 9}}, true),
            dye("amber"), 1.1);
@@ -510,6 +520,17 @@ Use use(const std::string& name) {
 bool longShaft(const std::string& name) {
     const Kind* kind = find(name);
     return kind && kind->longShaft;
+}
+
+void drawnBow(Pen& p, const Hero& h, double drawn) {
+    bentBow(p, h, drawn);
+    double nock = stringAt(drawn);
+    p.fill(Path().rect(nock, -0.9, 42, 1.8), dye("umber"));
+    p.metal(Path().polygon({{nock + 41, -3}, {nock + 51, 0}, {nock + 41, 3}}), Steel, 0.8);
+    p.hide(
+        Path().polygon(
+            {{nock, 0}, {nock - 3, -3.4}, {nock + 7, -3.4}, {nock + 11, 0}, {nock + 7, 3.4}, {nock - 3, 3.4}}),
+        dye("vermilion"), 0.7);
 }
 
 void draw(Pen& p, const std::string& name, const Hero& hero) {

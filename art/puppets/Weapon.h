@@ -9,4 +9,9 @@ enum class Use { None, Slash, Thrust, Smash, Shoot, Cast, Throw, Dance };
 Use use(const std::string& name);
 bool longShaft(const std::string& name); // for both hands, stands upright on the ground at rest
 void draw(Pen& pen, const std::string& name, const Hero& hero);
+// An arrow on the string, which is drawn so far: 0 to 1. Where the hand holds it, from the grip:
+void drawnBow(Pen& pen, const Hero& hero, double drawn);
+inline constexpr double stringAt(double drawn) {
+    return -10 - 23 * drawn;
+}
 } // namespace weapon

@@ -49,6 +49,19 @@ void closeTile(Canvas& c) {
     word(c, {.text = "敬请期待", .size = 32}, c.width() / 2, c.height() * 0.64);
 }
 
+// He sits on the ground, his chin on his chest, his weapon beside him.
+void dozing(Canvas& c, const Hero& hero) {
+    body::Pose pose = stance(hero);
+    pose.y = 36, pose.lean = 14, pose.nod = 24, pose.asleep = 1;
+    pose.nearFootX = 34, pose.farFootX = 42, pose.nearFootTurn = pose.farFootTurn = -40;
+    pose.nearX = 18, pose.nearY = 24, pose.nearAngle = 96, pose.farX = 20, pose.farY = 20;
+    c.push();
+    c.move(72, 246);
+    c.scale(1.32, 1.32);
+    body::draw(c, hero, pose);
+    c.pop();
+}
+
 const Family gang(__FILE__, [](Jobs& jobs) {
     Cast cast = readCast(jobs);
     struct Tile {
@@ -138,7 +151,10 @@ const Family gang(__FILE__, [](Jobs& jobs) {
                 c.push();
                 c.clip(card);
                 kit::rays(c, 105, 120, 190, 20, tone.lighter(0.6).with(0.35), 4);
-                figure(c, king, 98, 262, 218);
+                if (mood == "sleep")
+                    dozing(c, king);
+                else
+                    figure(c, king, 98, 262, 218);
                 if (mood == "normal")
                     for (int i = 0; i < 5; i++)
                         kit::flame(c, 26 + i * 40.0, 276, 42, 50 + i % 2 * 22.0, uint64_t(i));
