@@ -2,6 +2,7 @@
 
 #include "engine/services/Files.h"
 #include "engine/services/Log.h"
+#include "engine/services/Whole.h"
 
 #include <SDL.h>
 #include <SDL_image.h>
@@ -23,6 +24,10 @@ void reportOnce(const std::string& line) {
 }
 
 SDL_Surface* decode(const std::string& bytes) {
+    if (!isWhole(bytes)) {
+        SDL_SetError("it is cut short");
+        return nullptr;
+    }
     SDL_Surface* read = IMG_Load_RW(SDL_RWFromConstMem(bytes.data(), static_cast<int>(bytes.size())), 1);
     if (!read) return nullptr;
     SDL_Surface* surface = SDL_ConvertSurfaceFormat(read, SDL_PIXELFORMAT_ARGB8888, 0);
@@ -33,9 +38,9 @@ SDL_Surface* decode(const std::string& bytes) {
 /// The size of a PNG file that is whole, from its head; decoding all pictures would cost a run without window
 /// most of its time.
 bool pngSize(const std::string& bytes, int& width, int& height) {
-    constexpr size_t HeadLength = 33, EndLength = 12;
-    if (bytes.size() < HeadLength + EndLength || bytes.compare(0, 8, "\x89PNG\r\n\x1a\n") != 0) return false;
-    if (bytes.compare(bytes.size() - 8, 4, "IEND") != 0) return false;
+    constexpr size_t HeadLength = 33;
+    if (bytes.size() < HeadLength || bytes.compare(0, 8, "\x89PNG\r\n\x1a\n") != 0 || !isWhole(bytes))
+        return false;
     auto number = [&](size_t at) {
         auto byte = [&](size_t i) { return static_cast<uint32_t>(static_cast<uint8_t>(bytes[at + i])); };
         return static_cast<int>(byte(0) << 24 | byte(1) << 16 | byte(2) << 8 | byte(3));

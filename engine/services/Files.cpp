@@ -1,7 +1,11 @@
 #include "engine/services/Files.h"
 
+#include "engine/services/Log.h"
+#include "engine/services/Whole.h"
+
 #include <SDL.h>
 #include <cstdio>
+#include <cstdlib>
 #include <filesystem>
 #include <memory>
 #include <unistd.h>
@@ -16,6 +20,7 @@ struct Places {
     std::vector<std::string> search;
     std::vector<std::string> shipped;
     std::vector<std::function<void()>> forgetters;
+    std::function<void(const std::string&)> damaged = [](const std::string&) {};
 };
 
 /// The folder that holds `res/`: the present one, or one above the program.
@@ -28,15 +33,34 @@ std::string findRoot() {
     return "./";
 }
 
+/// Lasts as long as the program. Where there is no place at all, nothing can be written.
+std::string passingFolder() {
+    static struct Folder {
+        std::string path = (fs::temp_directory_path() / "three-kingdoms-XXXXXX").string();
+        bool made = mkdtemp(path.data());
+        ~Folder() {
+            std::error_code error;
+            if (made) fs::remove_all(path, error);
+        }
+    } folder;
+    return folder.made ? folder.path + "/" : "/dev/null/";
+}
+
 std::string findWritableFolder() {
     std::unique_ptr<char, void (*)(void*)> folder(SDL_GetPrefPath("", "three-kingdoms"), SDL_free);
-    return folder ? folder.get() : "./";
+    if (folder) return folder.get();
+    Log::info("There is no home folder to write to: nothing will be kept for the next time");
+    return passingFolder();
+}
+
+std::string updatedFolder(const std::string& cache) {
+    return cache + "cache/res/";
 }
 
 void place(Places& places, const std::string& folder) {
     places.writable = places.cache = folder;
     places.search = places.shipped;
-    places.search.insert(places.search.begin(), folder + "cache/res/");
+    places.search.insert(places.search.begin(), updatedFolder(folder));
 }
 
 Places& places() {
@@ -57,17 +81,34 @@ bool isFile(const std::string& path) {
 
 using Stream = std::unique_ptr<FILE, int (*)(FILE*)>;
 
+std::optional<std::string> readPath(const std::string& path) {
+    if (!isFile(path)) return {};
+    Stream file(fopen(path.c_str(), "rb"), fclose);
+    if (!file) return {};
+    std::error_code error;
+    std::string content(static_cast<size_t>(fs::file_size(path, error)), '\0');
+    if (error || fread(content.data(), 1, content.size(), file.get()) != content.size()) return {};
+    return content;
+}
+
 } // namespace
 
 std::optional<std::string> Files::read(std::string_view name) {
-    std::optional<std::string> path = fullPath(name);
-    if (!path) return {};
-    Stream file(fopen(path->c_str(), "rb"), fclose);
-    if (!file) return {};
-    std::error_code error;
-    std::string content(static_cast<size_t>(fs::file_size(*path, error)), '\0');
-    if (error || fread(content.data(), 1, content.size(), file.get()) != content.size()) return {};
-    return content;
+    if (name.starts_with('/')) return readPath(std::string(name));
+    const std::string updated = updatedFolder(places().cache);
+    for (const std::string& folder : places().search) {
+        std::string path = folder + std::string(name);
+        std::optional<std::string> content = readPath(path);
+        if (content && (folder != updated || isWhole(*content, name))) return content;
+        if (content) places().damaged(path);
+    }
+    return {};
+}
+
+std::optional<std::string> Files::readShipped(std::string_view name) {
+    for (const std::string& folder : places().shipped)
+        if (auto content = readPath(folder + std::string(name))) return content;
+    return {};
 }
 
 std::optional<std::string> Files::fullPath(std::string_view name) {
@@ -117,10 +158,19 @@ bool Files::remove(const std::string& path) {
     return fs::remove(path, error);
 }
 
+bool Files::removeFolder(const std::string& path) {
+    std::error_code error;
+    return fs::is_directory(path, error) && fs::remove_all(path, error) > 0 && !error;
+}
+
 bool Files::makeFolders(const std::string& path) {
     std::error_code error;
     fs::create_directories(path, error);
     return fs::is_directory(path, error);
+}
+
+void Files::whenDamaged(std::function<void(const std::string& path)> hear) {
+    places().damaged = std::move(hear);
 }
 
 void Files::whenReplaced(std::function<void()> forget) {

@@ -47,9 +47,25 @@ void postAnswer(int64_t id, Http::Answer answer) {
     Loop::post([id, answer = std::move(answer)] { finish(id, answer); });
 }
 
-size_t receive(char* bytes, size_t size, size_t count, void* transfer) {
-    static_cast<Transfer*>(transfer)->answer.body.append(bytes, size * count);
+/// Taking less than there is ends the transfer.
+size_t receive(char* bytes, size_t size, size_t count, void* to) {
+    auto* transfer = static_cast<Transfer*>(to);
+    std::string& body = transfer->answer.body;
+    if (body.size() + size * count > transfer->request.mostBytes) return 0;
+    body.append(bytes, size * count);
     return size * count;
+}
+
+void limitTime(CURL* handle, const Http::Request& request) {
+    auto milliseconds = static_cast<long>(request.timeout * 1000);
+    if (!request.patient) {
+        curl_easy_setopt(handle, CURLOPT_TIMEOUT_MS, milliseconds);
+        return;
+    }
+    constexpr long Crawl = 100; // bytes a second, as good as none
+    curl_easy_setopt(handle, CURLOPT_CONNECTTIMEOUT_MS, milliseconds);
+    curl_easy_setopt(handle, CURLOPT_LOW_SPEED_LIMIT, Crawl);
+    curl_easy_setopt(handle, CURLOPT_LOW_SPEED_TIME, std::max(1L, milliseconds / 1000));
 }
 
 /// The thread that talks to the servers.
@@ -110,7 +126,9 @@ private:
         curl_easy_setopt(handle, CURLOPT_URL, request.url.c_str());
         curl_easy_setopt(handle, CURLOPT_PROTOCOLS_STR, "http,https");
         curl_easy_setopt(handle, CURLOPT_NOSIGNAL, 1L);
-        curl_easy_setopt(handle, CURLOPT_TIMEOUT_MS, static_cast<long>(request.timeout * 1000));
+        // Nobody waits at the program's end for a name that no server knows.
+        curl_easy_setopt(handle, CURLOPT_QUICK_EXIT, 1L);
+        limitTime(handle, request);
         curl_easy_setopt(handle, CURLOPT_WRITEFUNCTION, receive);
         curl_easy_setopt(handle, CURLOPT_WRITEDATA, &transfer);
         curl_easy_setopt(handle, CURLOPT_PRIVATE, &transfer);
@@ -190,6 +208,10 @@ bool Http::send(const Request& request, std::function<void(const Answer&)> done)
 
 int Http::pending() {
     return static_cast<int>(callbacks().size());
+}
+
+void Http::keepPace(double seconds) {
+    if (pending() > 0 && !substitute) Loop::awaitPost(seconds);
 }
 
 void Http::setOffline(bool on) {

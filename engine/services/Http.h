@@ -18,6 +18,10 @@ struct Request {
     std::string cookie = {};
     /// Seconds from the start to the end of the answer.
     double timeout = 20;
+    /// For a file that may take long on a slow line: only so many seconds without progress end it.
+    bool patient = false;
+    /// The most bytes that the answer may have; a longer one ends as an error.
+    size_t mostBytes = 64 << 20;
 };
 
 /// Either a status with a body, whatever the status says, or an error code with a message.
@@ -38,6 +42,9 @@ enum Error { Unknown = 0, HostNotFound = 6, NotConnected = 7, TimedOut = 28 };
 bool send(const Request& request, std::function<void(const Answer&)> done);
 /// Exchanges that haven't called yet.
 int pending();
+/// For whoever steps the loop by hand and would else outrun the network: lets wall time pass, at most so many
+/// seconds, while an exchange is on its way.
+void keepPace(double seconds);
 
 /// Reaches no server: every exchange ends as "not connected" in the next step.
 void setOffline(bool offline);

@@ -31,15 +31,16 @@ void put(Value& record, std::string_view key, Value value) {
 void merge(Value& settings, const Value& over) {
     for (const auto& [key, value] : over.fields()) {
         Value inner = settings[key];
-        if (inner.isRecord() && value.isRecord())
+        if (!inner.isRecord())
+            settings.set(key, value);
+        else if (value.isRecord())
             merge(inner, value);
         else
-            settings.set(key, value);
+            Log::error("The setting \"" + key + "\" is a group; it can't be " + value.json());
     }
 }
 
-void mergeFile(Value& settings, const std::string& name) {
-    auto text = Files::read(name);
+void mergeFile(Value& settings, const std::string& name, const std::optional<std::string>& text) {
     if (!text) return;
     Value file = Value::parse(*text);
     if (!file.isRecord()) return Log::error(name + " is no valid JSON; its settings are left out");
@@ -59,8 +60,11 @@ void loadAll() {
     State& own = state();
     own.loaded = true;
     own.all = Value::record();
-    mergeFile(own.all, "settings.json");
-    mergeFile(own.all, Files::writableFolder() + "settings.json");
+    // An update may bring fewer.
+    mergeFile(own.all, "settings.json", Files::readShipped("settings.json"));
+    mergeFile(own.all, "settings.json", Files::read("settings.json"));
+    std::string players = Files::writableFolder() + "settings.json";
+    mergeFile(own.all, players, Files::read(players));
     const char* environment = getenv("GAME_SETTINGS");
     std::istringstream words(environment ? environment : "");
     for (std::string word; words >> word;) mergeWord(own.all, word);

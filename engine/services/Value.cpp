@@ -287,6 +287,9 @@ Value Value::record(std::initializer_list<Field> fields) {
 }
 
 Value Value::parse(std::string_view json) {
+    // Some editors put a mark before the text.
+    constexpr std::string_view ByteOrderMark = "\xEF\xBB\xBF";
+    if (json.starts_with(ByteOrderMark)) json.remove_prefix(ByteOrderMark.size());
     return Reader(json).readAll();
 }
 

@@ -5,6 +5,11 @@
 
 #include <gtest/gtest.h>
 
+#include <netinet/in.h>
+#include <sys/socket.h>
+#include <thread>
+#include <unistd.h>
+
 namespace {
 
 Http::Answer exchange(const Http::Request& request) {
@@ -20,7 +25,66 @@ Http::Answer exchange(const Http::Request& request) {
     return answer;
 }
 
+/// A server on a slow line: its answer of 3,000 bytes takes 1.5 s.
+class SlowServer {
+public:
+    SlowServer() {
+        sockaddr_in place{
+            .sin_family = AF_INET, .sin_port = 0, .sin_addr = {htonl(INADDR_LOOPBACK)}, .sin_zero = {}};
+        socklen_t size = sizeof place;
+        bind(socket_, reinterpret_cast<sockaddr*>(&place), size);
+        listen(socket_, 8);
+        getsockname(socket_, reinterpret_cast<sockaddr*>(&place), &size);
+        address = "http://127.0.0.1:" + std::to_string(ntohs(place.sin_port));
+    }
+    ~SlowServer() {
+        for (std::thread& each : answers_) each.join();
+        close(socket_);
+    }
+    void answerOne() {
+        answers_.emplace_back([this] {
+            int connection = accept(socket_, nullptr, nullptr);
+            std::string part = "HTTP/1.1 200 -\r\nContent-Length: 3000\r\n\r\n";
+            for (int i = 0; i <= 30; ++i, part = std::string(100, 'x')) {
+                send(connection, part.data(), part.size(), MSG_NOSIGNAL);
+                std::this_thread::sleep_for(std::chrono::milliseconds(50));
+            }
+            close(connection);
+        });
+    }
+    std::string address;
+
+private:
+    int socket_ = socket(AF_INET, SOCK_STREAM, 0);
+    std::vector<std::thread> answers_;
+};
+
 } // namespace
+
+TEST(Http, WaitsForALargeFileWhileItComes) {
+    SlowServer slow;
+    HttpServer silent([](const auto&) { return HttpServer::Reply{.silent = true}; });
+    struct {
+        Http::Request request;
+        size_t bytes;
+        int error;
+        Http::Answer answer = {};
+    } cases[] = {
+        {{.url = slow.address, .timeout = 1}, 0, Http::TimedOut},
+        {{.url = slow.address, .timeout = 1, .patient = true}, 3000, 0},
+        {{.url = slow.address, .timeout = 1, .patient = true, .mostBytes = 2999}, 0, 23},
+        {{.url = silent.address(), .timeout = 1, .patient = true}, 0, Http::TimedOut},
+    };
+    for (auto& each : cases) {
+        if (each.request.url == slow.address) slow.answerOne();
+        Http::send(each.request, [&each](const Http::Answer& answer) { each.answer = answer; });
+    }
+    finishExchanges();
+    for (const auto& each : cases) {
+        EXPECT_EQ(each.answer.body.size(), each.bytes);
+        EXPECT_EQ(each.answer.error, each.error);
+    }
+}
 
 TEST(Http, EndsOnceWithAStatusOrAnError) {
     HttpServer server([](const HttpServer::Request& request) -> HttpServer::Reply {

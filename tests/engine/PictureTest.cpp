@@ -51,7 +51,14 @@ void writeFiles() {
     Files::write(folder + "num.fnt", R"({"picture":"square.png","height":20,
         "glyphs":{"1":[0,0,20,20,22],"级":[20,0,20,20,20]}})");
     Files::write(folder + "text.png", "not a picture");
-    Files::write(folder + "half.png", Files::read(folder + "square.png")->substr(0, 60));
+    std::string square = *Files::read(folder + "square.png");
+    Files::write(folder + "half.png", square.substr(0, 60));
+    // The part behind the head is the background's colour; a decoder that believes its length reads on for ever.
+    constexpr size_t HeadEnd = 33;
+    std::string colored = square.insert(HeadEnd, std::string("\0\0\0\6bKGD\0\0\0\0\0\0....", 18));
+    Files::write(folder + "cut.png", colored.substr(0, HeadEnd + 10));
+    colored[HeadEnd + 2] = 'F';
+    Files::write(folder + "long.png", colored);
     Files::write(folder + "broken.json", "{\"frames\":");
     Files::write(folder + "odd.xml", R"({"armatures":{"odd":{"size":"big",
         "bones":[{"name":"a","parent":"b","frame":"none"},{"name":"b","parent":"a","frame":"arm"},5],
@@ -211,6 +218,8 @@ TEST_F(Pictures, GoOnWhenFilesAreMissingOrBroken) {
         {"missing picture", [] { return !put<Sprite>("none.png")->empty(); }},
         {"text for a picture", [] { return !put<Sprite>("text.png")->empty(); }},
         {"half a picture", [] { return !put<NinePatch>("half.png")->empty(); }},
+        {"a picture cut within a part", [] { return !put<Sprite>("cut.png")->empty(); }},
+        {"a part longer than the picture", [] { return !put<Sprite>("long.png")->empty(); }},
         {"missing atlas", [] { return Frames::load("none.plist", "square.png"); }},
         {"broken atlas", [] { return Frames::load("broken.json", "square.png"); }},
         {"broken skeleton", [] { return Armatures::load("square.png", "atlas.plist", "broken.json"); }},

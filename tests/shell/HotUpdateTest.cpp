@@ -2,8 +2,11 @@
 #include "engine/services/Files.h"
 #include "engine/services/Http.h"
 #include "engine/services/HttpServer.h"
+#include "engine/services/Settings.h"
 #include "engine/world/Loop.h"
+#include "engine/world/Scene.h"
 #include "shell/start/GameConfig.h"
+#include "shell/start/GameParam.h"
 #include "tables/Texts.h"
 #include "tests/support/Exchanges.h"
 #include "tests/support/Scratch.h"
@@ -132,15 +135,23 @@ TEST_F(HotUpdateTest, BringsNewFilesThatShowWithoutANewProcess) {
 }
 
 TEST_F(HotUpdateTest, ChangesNothingWhenAnythingIsWrong) {
-    const Contents old = {{"res/a.json", "old a"}, {"res/b.json", "old b"}};
-    const Contents next = {{"res/a.json", "new a"}, {"res/b.json", "new b"}};
+    const Contents old = {{"res/a.json", "[1]"}, {"res/b.json", "[1]"}};
+    const Contents next = {{"res/a.json", "[2]"}, {"res/b.json", "[2]"}};
     auto list = [](const std::string& entry) { return R"({"ver":"2","stage":[)" + entry + "]}"; };
     struct Case {
         const char* what;
         std::function<void()> harm;
     };
     for (const Case& each : std::vector<Case>{
-             {"a damaged file", [this] { site_["res/b.json"] = "new B"; }},
+             {"a damaged file", [this] { site_["res/b.json"] = "[3]"; }},
+             {"a file that was published cut short",
+              [&] {
+                  publish("2", {{"res/b.json", "[2"}});
+              }},
+             {"half a picture",
+              [&] {
+                  publish("2", {{"res/b.png", "\x89PNG\r\n\x1a\n"}});
+              }},
              {"a missing file", [this] { site_.erase("res/b.json"); }},
              {"a server that goes in the middle", [this] { breaksOff_ = "res/b.json"; }},
              {"a list that is no JSON", [this] { site_["cache.manifest"] = "os.exit()"; }},
@@ -168,7 +179,7 @@ TEST_F(HotUpdateTest, ChangesNothingWhenAnythingIsWrong) {
 }
 
 TEST_F(HotUpdateTest, GoesOnWhereItWasInterrupted) {
-    const Contents files = {{"res/a.json", "a"}, {"res/b.json", "b"}, {"res/c.json", "c"}};
+    const Contents files = {{"res/a.json", "1"}, {"res/b.json", "2"}, {"res/c.json", "3"}};
     publish("1", files);
     breaksOff_ = "res/b.json";
     EXPECT_EQ(update(), Result::Failed);
@@ -179,13 +190,13 @@ TEST_F(HotUpdateTest, GoesOnWhereItWasInterrupted) {
 }
 
 TEST_F(HotUpdateTest, KilledAnywhereLeavesTheOldFilesOrTheNew) {
-    const Contents old = {{"res/a.json", "old a"}, {"res/b.json", "old b"}, {"res/c.json", "none"}};
-    const Contents next = {{"res/a.json", "new a"}, {"res/b.json", "new b"}, {"res/c.json", "new c"}};
+    const Contents old = {{"res/a.json", "[1]"}, {"res/b.json", "[1]"}, {"res/c.json", "none"}};
+    const Contents next = {{"res/a.json", "[2]"}, {"res/b.json", "[2]"}, {"res/c.json", "[2]"}};
     int olds = 0, news = 0;
     for (int moves = 0;; ++moves) {
         ASSERT_LT(moves, 100);
         startAnew();
-        publish("1", {{"res/a.json", "old a"}, {"res/b.json", "old b"}});
+        publish("1", {{"res/a.json", "[1]"}, {"res/b.json", "[1]"}});
         ASSERT_EQ(update(), Result::Updated);
         publish("2", next);
         movesLeft = moves;
@@ -203,4 +214,76 @@ TEST_F(HotUpdateTest, KilledAnywhereLeavesTheOldFilesOrTheNew) {
     }
     EXPECT_GT(olds, 3);
     EXPECT_GT(news, 3);
+}
+
+TEST_F(HotUpdateTest, ArrivesWhateverWasThereBefore) {
+    const Contents old = {{"res/a.json", "[1]"}, {"res/b.json", "[1]"}};
+    const Contents next = {{"res/a.json", "[2]"}, {"res/b.json", "[1]"}, {"res/new/c.txt", "2"}};
+    auto send = [this](const std::string& name) {
+        publish("9", {{name, "strange"}});
+        update();
+    };
+    struct Case {
+        const char* what;
+        std::function<void()> before;
+    };
+    for (const Case& each : std::vector<Case>{
+             {"folders in the place of our own files",
+              [&] {
+                  for (const char* name : {"ver.manifest/x", "cache.manifest/x", "cache.manifest.upd/x",
+                                           "cache.manifest.upd.part/x", "install.manifest/x"})
+                      send(name);
+              }},
+             {"a file in the place of all folders", [&] { send("res"); }},
+             {"a file in the place of a folder", [&] { send("res/new"); }},
+             {"a folder in the place of a file", [&] { send("res/a.json/x"); }},
+             {"a folder in the place of a file on its way", [&] { send("res/new/c.txt.upd/x"); }},
+             {"a journal that can't be read",
+              [&] {
+                  breaksOff_ = "res/new/c.txt";
+                  publish("2", next);
+                  update();
+                  breaksOff_.clear();
+                  Files::write(folder_ + "cache/install.manifest", "{");
+                  HotUpdate::finishInterrupted();
+              }},
+             {"a file that the disk damaged",
+              [&] {
+                  Files::write(folder_ + "cache/res/b.json", "[1");
+                  HotUpdate::finishInterrupted();
+                  EXPECT_FALSE(Files::read("b.json")) << "none has shipped";
+              }},
+         }) {
+        SCOPED_TRACE(each.what);
+        startAnew();
+        publish("1", old);
+        ASSERT_EQ(update(), Result::Updated);
+        each.before();
+        publish("2", next);
+        EXPECT_EQ(update(), Result::Updated);
+        EXPECT_EQ(seen(next), next);
+        EXPECT_EQ(HotUpdate::localVersion(), "2");
+    }
+}
+
+TEST_F(HotUpdateTest, LeavesAWayToTheServers) {
+    auto shipped = Files::read("tables/channels.json");
+    publish("1", {{"res/settings.json", R"({"servers":"none"})"}, {"res/tables/channels.json", "{}"}});
+    ASSERT_EQ(update(), Result::Updated);
+    Files::replaced();
+    Settings::load();
+    EXPECT_EQ(Settings::text("servers.host"), "127.0.0.1") << "what an update leaves out is as it was";
+
+    bool started = false;
+    gameConfig().downRootURL.clear();
+    GameParam::init("self_client", [&] { started = true; });
+    EXPECT_FALSE(started);
+    EXPECT_EQ(Files::read("tables/channels.json"), shipped);
+    GameParam::init("self_client", [&] { started = true; });
+    EXPECT_TRUE(started) << "the splash comes once more and leads on";
+    gameConfig().downRootURL = server_.address() + "/" + Root;
+    EXPECT_EQ(update(), Result::NothingNew) << "and the same update doesn't come again";
+    publish("2", {{"res/new.txt", "2"}});
+    EXPECT_EQ(update(), Result::Updated);
+    Scene::clear();
 }

@@ -19,6 +19,7 @@ Table::Row row(const std::string& environment) {
 std::string server(const std::string& host, const char* portSetting) {
     const Value& own = Settings::get("servers.hosts")[host];
     std::string name = own.isText() ? own.text() : Settings::text("servers.host");
+    if (name.empty()) throw std::runtime_error("The settings name no server for \"" + host + "\"");
     std::string port = portSetting ? Settings::text(portSetting) : "80";
     return Settings::text("servers.protocol") + "://" + name + (port == "80" ? "" : ":" + port);
 }

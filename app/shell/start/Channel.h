@@ -6,8 +6,8 @@
 /// give the hosts.
 namespace Channel {
 
-/// Puts the channel's addresses into `gameConfig()`. Throws for an unknown environment: without its addresses
-/// the client can't go on.
+/// Puts the channel's addresses into `gameConfig()`. Throws for an unknown environment or settings that name no
+/// server: without addresses the client can't go on.
 void load(const std::string& environment);
 
 /// The channel's code, sent to the account server as "plat".

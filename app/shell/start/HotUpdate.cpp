@@ -4,6 +4,7 @@
 #include "engine/services/Files.h"
 #include "engine/services/Http.h"
 #include "engine/services/Log.h"
+#include "engine/services/Whole.h"
 #include "engine/world/Loop.h"
 #include "shell/phone/GameService.h"
 #include "shell/start/GameConfig.h"
@@ -32,11 +33,45 @@ std::optional<std::string> readManifest(const char* name) {
 
 /// A name comes from a server and becomes a path: it must stay inside the cache folder and off our own files.
 bool isSafeName(const std::string& name) {
-    if (name.empty() || name.front() == '/' || name.back() == '/' || name.ends_with(Staged)) return false;
-    if (name == VersionFile || name == ListFile || name == JournalFile) return false;
+    if (name.empty() || name.front() == '/' || name.back() == '/') return false;
+    for (const char* own : {VersionFile, ListFile, JournalFile})
+        if (name.starts_with(own)) return false;
     if (std::any_of(name.begin(), name.end(), [](unsigned char c) { return c < 32 || c == '\\' || c == ':'; }))
         return false;
-    return ("/" + name + "/").find("/../") == std::string::npos;
+    std::string path = "/" + name + "/";
+    for (const char* part : {"/./", "/../", ".upd/"})
+        if (path.find(part) != std::string::npos) return false;
+    return true;
+}
+
+// An earlier list may have left a file where a folder must be now, or a folder where a file must.
+
+bool makeFoldersFor(const std::string& name) {
+    for (size_t end = name.find('/'); end != name.npos; end = name.find('/', end + 1)) {
+        std::string folder = cacheDir() + name.substr(0, end);
+        if (!Files::exists(folder)) continue;
+        // Should this update fail, the next one must miss the file.
+        Files::remove(cacheDir() + ListFile);
+        if (!Files::remove(folder)) return false;
+    }
+    return Files::makeFolders(cacheDir() + name.substr(0, name.rfind('/') + 1));
+}
+
+bool write(const std::string& path, std::string_view content) {
+    Files::removeFolder(path);
+    return Files::write(path, content);
+}
+
+bool moveIn(const std::string& path) {
+    if (!Files::exists(path + Staged)) return true;
+    Files::removeFolder(path);
+    return Files::rename(path + Staged, path);
+}
+
+/// The next start then looks at every file, and fetches those that aren't right.
+void distrustFiles(const std::string& damaged) {
+    if (Files::remove(cacheDir() + VersionFile)) Log::error(damaged + " is damaged; the next update mends it");
+    Files::remove(cacheDir() + ListFile);
 }
 
 /// Pictures and sounds may come without a digest; what the rules read may not.
@@ -49,13 +84,9 @@ bool mayLackCode(const std::string& name) {
 
 /// Carries a journal out. Each step may have been done before.
 bool install(const Value& journal) {
-    for (const Value& item : journal["files"].items()) {
-        std::string path = cacheDir() + item.text();
-        if (Files::exists(path + Staged) && !Files::rename(path + Staged, path)) return false;
-    }
-    std::string list = cacheDir() + ListFile;
-    if (Files::exists(list + Staged) && !Files::rename(list + Staged, list)) return false;
-    return Files::write(cacheDir() + VersionFile, journal["version"].text()) &&
+    for (const Value& item : journal["files"].items())
+        if (!moveIn(cacheDir() + item.text())) return false;
+    return moveIn(cacheDir() + ListFile) && write(cacheDir() + VersionFile, journal["version"].text()) &&
            Files::remove(cacheDir() + JournalFile);
 }
 
@@ -73,8 +104,22 @@ std::string HotUpdate::localVersion() {
 }
 
 void HotUpdate::finishInterrupted() {
-    auto journal = Files::read(cacheDir() + JournalFile);
-    if (journal && !install(Value::parse(*journal))) Log::error("An update could not be finished");
+    Files::whenDamaged(distrustFiles);
+    auto text = Files::read(cacheDir() + JournalFile);
+    if (!text) return;
+    // One that can't be read names no files: what waits for them is used by the next update.
+    Value journal = Value::parse(*text);
+    bool readable = journal["version"].isText() && journal["files"].isList();
+    if (readable ? !install(journal) : !Files::remove(cacheDir() + JournalFile))
+        Log::error("An update could not be finished");
+}
+
+bool HotUpdate::withdraw() {
+    if (!Files::removeFolder(cacheDir() + "res")) return false;
+    // The list goes, so that the next version brings all files; the version stays, or this one would come
+    // again.
+    Files::remove(cacheDir() + ListFile);
+    return true;
 }
 
 std::string HotUpdate::code(std::string_view content) {
@@ -106,13 +151,14 @@ std::optional<HotUpdate::FileList> HotUpdate::readList(const std::optional<std::
 
 bool HotUpdate::holds(const std::string& path, const Entry& entry) {
     auto content = Files::read(path);
-    if (!content) return false;
+    if (!content || !isWhole(*content, entry.name)) return false;
     return entry.code.empty() ? mayLackCode(entry.name) : code(*content) == entry.code;
 }
 
 void HotUpdate::request(const std::string& name, void (HotUpdate::*then)(const std::string& body)) {
     Http::Request request{.url = gameConfig().downRootURL + name + "?dev=" + GameService::platform(),
-                          .timeout = 30};
+                          .timeout = 30,
+                          .patient = true};
     auto answered = [weak = weak_from_this(), then](const Http::Answer& answer) {
         auto self = weak.lock();
         if (!self) return;
@@ -134,7 +180,7 @@ void HotUpdate::takeVersion(const std::string& body) {
 void HotUpdate::takeList(const std::string& body) {
     std::string path = cacheDir() + ListFile + Staged;
     auto list = readList(body);
-    if (!list || !Files::write(path, body)) return end(Result::Failed, fill(text("InitText", 5), {path}));
+    if (!list || !write(path, body)) return end(Result::Failed, fill(text("InitText", 5), {path}));
     list_ = *list;
     FileList old = readList(readManifest(ListFile)).value_or(FileList{"1.0.0", {}});
     if (list_.version == old.version && list_.version == localVersion()) {
@@ -163,8 +209,8 @@ void HotUpdate::nextFile() {
 void HotUpdate::takeFile(const std::string& body) {
     const Entry& entry = wanted_[fileNumber_ - 1];
     std::string path = cacheDir() + entry.name;
-    if (!Files::makeFolders(path.substr(0, path.rfind('/')))) return end(Result::Failed, text("InitText", 7));
-    if (!Files::write(path + Staged, body) || !holds(path + Staged, entry))
+    if (!makeFoldersFor(entry.name)) return end(Result::Failed, text("InitText", 7));
+    if (!write(path + Staged, body) || !holds(path + Staged, entry))
         return end(Result::Failed, text("InitText", 8));
     staged_.push_back(entry.name);
     nextFile();
@@ -175,7 +221,7 @@ void HotUpdate::apply() {
     Value journal = Value::record({{"version", version_}, {"files", Value::list()}});
     Value files = journal["files"];
     for (const std::string& name : staged_) files.push(name);
-    if (!Files::write(cacheDir() + JournalFile, journal.json()) || !install(journal))
+    if (!write(cacheDir() + JournalFile, journal.json()) || !install(journal))
         return end(Result::Failed, text("InitText", 10));
     gameConfig().ver = list_.version;
     end(Result::Updated, text("InitText", 11));

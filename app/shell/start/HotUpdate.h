@@ -14,6 +14,7 @@
 /// files, as JSON: `{"ver":"1.2.0","stage":[{"name":"res/tables/s_vip.json","code":"..."}]}`. Changed files are
 /// fetched beside their places, and only when all are there and right are they moved in. A move that was cut
 /// short is finished by the next start, so the game runs on the old files or on the new, never on a mixture.
+/// Whatever a server sent or a disk spoilt, the next good update still arrives.
 class HotUpdate : public std::enable_shared_from_this<HotUpdate> {
 public:
     enum class Result { NothingNew, Updated, Failed };
@@ -29,6 +30,9 @@ public:
     static std::string localVersion();
     /// The first thing that a start of the program does.
     static void finishInterrupted();
+    /// Back to the files that ship, until there is another version: for an update that the client can't start
+    /// with. False when there is none.
+    static bool withdraw();
     /// The digest that the list gives for a file with these contents.
     static std::string code(std::string_view content);
 
