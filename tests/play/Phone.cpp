@@ -43,7 +43,7 @@ void Phone::start(std::vector<std::string> settings) {
 
 void Phone::step() {
     // However busy the machine is, the server keeps pace with the game.
-    if (Http::pending() > 0) Loop::awaitPost(0.5);
+    Http::keepPace(0.5);
     Clock::pass(Loop::Step);
     Loop::step();
 }

@@ -7,6 +7,7 @@
 #include "shell/Doors.h"
 #include "shell/Global.h"
 #include "shell/ManagerTimer.h"
+#include "shell/ManagerUI.h"
 #include "shell/Session.h"
 #include "tables/Texts.h"
 
@@ -23,8 +24,12 @@ Client::Client() {
     });
     Doors::set("NetErrorDlg", [this](const Value& error, const Doors::Answer& answer) {
         story += "error " + (error["code"] ? errorText(error["code"].toInt()) : error["msg"].toText()) + "; ";
-        again_ = [answer] { answer({}); };
-        return Ref<Node>();
+        Ref<Node> dialog = make<Node>();
+        again_ = [answer, dialog] {
+            dialog->remove();
+            answer({});
+        };
+        return dialog;
     });
     Doors::set("returnLogin", [this](const Value&, const Doors::Answer&) {
         story += "login; ";
@@ -43,10 +48,8 @@ Client::~Client() {
 void Client::settle() {
     constexpr int Quiet = 120;
     for (int quietSteps = 0; quietSteps < Quiet; ++quietSteps) {
-        if (Http::pending() > 0) {
-            quietSteps = 0;
-            Loop::awaitPost(0.5);
-        }
+        if (Http::pending() > 0) quietSteps = 0;
+        Http::keepPace(0.5);
         Clock::pass(Loop::Step);
         Loop::step();
     }
@@ -57,5 +60,5 @@ void Client::pressAgain() {
 }
 
 bool Client::covered() const {
-    return !Scene::running()->children().empty();
+    return ManagerUI::hasShadow();
 }

@@ -43,6 +43,8 @@ Value TestServer::answer(const std::string& name, const Value& param) {
     asked.push_back(item);
     auto honest = [&] {
         if (auto scripted = scripted_.extract(name)) return scripted.mapped();
+        // Strict servers keep one session an account.
+        if (name == "beginGame") loginElsewhere();
         return GameServer::answer(name, param);
     };
     return mood_ ? mood_(item, honest) : honest();

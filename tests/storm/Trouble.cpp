@@ -10,20 +10,12 @@
 #include "shell/phone/GameService.h"
 #include "tables/DataBase.h"
 #include "tests/play/Phone.h"
+#include "tests/server/Latency.h"
 #include "tests/server/MangledAnswers.h"
 
 namespace {
 
 constexpr int64_t Hour = 3600, Day = 24 * Hour;
-
-HttpServer::Request onTheWire(const Http::Request& request) {
-    size_t host = request.url.find("//") + 2;
-    size_t path = std::min(request.url.find('/', host), request.url.size());
-    return {.method = request.method,
-            .path = request.url.substr(path),
-            .headers = "Cookie: " + request.cookie + "\r\n",
-            .body = request.body};
-}
 
 } // namespace
 
