@@ -14,6 +14,7 @@
 #include <SDL_image.h>
 
 #include <algorithm>
+#include <cmath>
 
 namespace {
 
@@ -59,11 +60,21 @@ struct Stage {
 Stage shown;
 Stage aside;
 
-SDL_Surface* readPicture(const Stage& stage, uint32_t format) {
+/// Where the game is in a window: in its middle, when the window was given another shape.
+SDL_Rect shownPart(const Stage& stage) {
     int width = 0, height = 0;
+    float across = 1, down = 1;
     SDL_GetRendererOutputSize(stage.renderer, &width, &height);
-    SDL_Surface* picture = SDL_CreateRGBSurfaceWithFormat(0, width, height, 32, format);
-    if (picture && SDL_RenderReadPixels(stage.renderer, nullptr, format, picture->pixels, picture->pitch) == 0)
+    SDL_RenderGetScale(stage.renderer, &across, &down);
+    int usedWidth = std::min(width, static_cast<int>(std::lround(Screen::pixels().width * across)));
+    int usedHeight = std::min(height, static_cast<int>(std::lround(Screen::pixels().height * down)));
+    return {(width - usedWidth) / 2, (height - usedHeight) / 2, usedWidth, usedHeight};
+}
+
+SDL_Surface* readPicture(const Stage& stage, uint32_t format) {
+    SDL_Rect part = shownPart(stage);
+    SDL_Surface* picture = SDL_CreateRGBSurfaceWithFormat(0, part.w, part.h, 32, format);
+    if (picture && SDL_RenderReadPixels(stage.renderer, &part, format, picture->pixels, picture->pitch) == 0)
         return picture;
     SDL_FreeSurface(picture);
     return nullptr;
@@ -106,13 +117,6 @@ Vec2 toScreen(double pixelX, double pixelY) {
     return {pixelX / Screen::scale(), (Screen::pixels().height - pixelY) / Screen::scale()};
 }
 
-/// The mouse counts in the window's own units, which may be larger than pixels.
-Vec2 mousePoint(int x, int y) {
-    int width = 1, height = 1;
-    SDL_GetWindowSize(shown.window, &width, &height);
-    return toScreen(x * Screen::pixels().width / width, y * Screen::pixels().height / height);
-}
-
 Vec2 fingerPoint(const SDL_TouchFingerEvent& finger) {
     return toScreen(finger.x * Screen::pixels().width, finger.y * Screen::pixels().height);
 }
@@ -134,13 +138,13 @@ void take(const SDL_Event& event) {
     switch (event.type) {
     case SDL_QUIT: return Loop::quit();
     case SDL_MOUSEBUTTONDOWN:
-        if (event.button.button == SDL_BUTTON_LEFT) Touches::began(mousePoint(event.button.x, event.button.y));
+        if (event.button.button == SDL_BUTTON_LEFT) Touches::began(toScreen(event.button.x, event.button.y));
         return;
     case SDL_MOUSEMOTION:
-        if (event.motion.state & SDL_BUTTON_LMASK) Touches::moved(mousePoint(event.motion.x, event.motion.y));
+        if (event.motion.state & SDL_BUTTON_LMASK) Touches::moved(toScreen(event.motion.x, event.motion.y));
         return;
     case SDL_MOUSEBUTTONUP:
-        if (event.button.button == SDL_BUTTON_LEFT) Touches::ended(mousePoint(event.button.x, event.button.y));
+        if (event.button.button == SDL_BUTTON_LEFT) Touches::ended(toScreen(event.button.x, event.button.y));
         return;
     case SDL_FINGERDOWN: return Touches::began(fingerPoint(event.tfinger), fingerNumber(event.tfinger));
     case SDL_FINGERMOTION: return Touches::moved(fingerPoint(event.tfinger), fingerNumber(event.tfinger));
@@ -157,6 +161,18 @@ void take(const SDL_Event& event) {
         return;
     default: return;
     }
+}
+
+/// On a small display the window is smaller too, in the same shape.
+void fitDisplay(int& width, int& height) {
+    SDL_Rect room = {};
+    if (SDL_getenv("SDL_VIDEODRIVER") || SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) return;
+    if (SDL_GetDisplayUsableBounds(0, &room) == 0 && room.w > 0 && room.h > 0) {
+        double share = std::min({1.0, double(room.w) / width, double(room.h) / height});
+        width = static_cast<int>(width * share);
+        height = static_cast<int>(height * share);
+    }
+    SDL_QuitSubSystem(SDL_INIT_VIDEO);
 }
 
 /// Without a display, SDL takes to a window that nobody sees. That is only right where somebody asked for it.
@@ -185,6 +201,7 @@ bool Window::open(const std::string& title, int width, int height) {
     SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
     SDL_SetHint(SDL_HINT_IME_SHOW_UI, "1");
     SDL_SetHint(SDL_HINT_RENDER_SCALE_QUALITY, "linear");
+    fitDisplay(width, height);
     if (!shown.open(title, width, height, 0)) {
         Log::error(std::string("No window can be opened: ") + SDL_GetError());
         return false;
@@ -197,6 +214,9 @@ bool Window::open(const std::string& title, int width, int height) {
     SDL_StopTextInput();
     Scene::setStillMaker(keepPicture);
     SDL_GetRendererOutputSize(shown.renderer, &width, &height);
+    // A desktop may give the window another size later: then the whole picture is scaled, and the mouse with
+    // it.
+    SDL_RenderSetLogicalSize(shown.renderer, width, height);
     float dots = 0;
     bool known = SDL_GetDisplayDPI(SDL_GetWindowDisplayIndex(shown.window), &dots, nullptr, nullptr) == 0;
     Screen::setPixels(width, height, known && dots > 0 ? dots : 160);
