@@ -1,4 +1,5 @@
 #include "Hand.h"
+#include "engine/pictures/Label.h"
 #include "kit/buttons/CheckBox.h"
 #include "kit/buttons/MenuButton.h"
 #include "kit/buttons/ScaleButton.h"
@@ -61,6 +62,16 @@ TEST(Button, IgnoresTheRestOfATouchOnceHiddenOrDisabled) {
     EXPECT_EQ(taps, 0);
     button->setVisible(true);
     play("d50,50 u50,50");
+    EXPECT_EQ(taps, 1);
+}
+
+TEST(Button, IsAsLargeAsItsWordsWithoutAPicture) {
+    int taps = 0;
+    auto* button = newScene()->add<MenuButton>(
+        "no_such_picture", [&] { ++taps; }, "进入游戏");
+    button->setPosition(200, 100);
+    EXPECT_GT(button->label()->scaleX(), 0.99);
+    play("d160,100 u240,100");
     EXPECT_EQ(taps, 1);
 }
 

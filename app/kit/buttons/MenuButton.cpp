@@ -77,6 +77,10 @@ void MenuButton::setLabel(std::string_view text, std::optional<Color> color) {
         label_ = add<Label>("", FONTS_SIZE_BIG, color.value_or(look_.bright ? Hue::Ink : Hue::Cream));
         // Some lacquer buttons turn to paper while pressed.
         if (!color && !look_.bright) label_->setOutline({70, 22, 10});
+        label_->setText(text);
+        // Where the picture can't be read, the words alone are the button.
+        if (size() == Size())
+            setSize({label_->size().width + 2 * LabelMargin, label_->size().height + 2 * LabelMargin});
         // The pictures have a foot of shadow.
         label_->setPosition(middleOf(this) + Vec2{0, 1});
         showResting();
