@@ -7,6 +7,7 @@
 #include "player/UserBO.h"
 #include "player/UserInfo.h"
 #include "player/arena/ArenaBO.h"
+#include "player/arena/FightRecords.h"
 #include "player/arena/RingInfo.h"
 #include "player/battle/FightGameBO.h"
 #include "player/campaign/CombatBO.h"
@@ -72,6 +73,7 @@ void Player::connect() {
     ManorBO::connect();
     TriggerBo::connect();
     ArenaBO::connect();
+    FightRecords::connect();
     TreasureBO::connect();
     TreasureFightBO::connect();
     PartyBO::connect();

@@ -1,6 +1,7 @@
 #include "protocol/ManagerRequestLogin.h"
 
 #include "protocol/ProxyRequest.h"
+#include "shell/phone/GameService.h"
 #include "shell/start/GameConfig.h"
 
 namespace {
@@ -14,30 +15,46 @@ void send(Request request, Listener<> listener, const std::string& url = {},
     batch.sendRequest();
 }
 
-/// The old session's cookie must not go with it.
-Request beginGame() {
-    GameConfig& config = gameConfig();
-    config.session.clear();
-    return {"beginGame", {config.areaId, config.keyId, config.token, config.uuid, config.ver}};
+Request heardBy(Listener<Request&> listener, Request request) {
+    request.listener = std::move(listener);
+    return request;
+}
+
+void keepAccount(Request& login) {
+    gameConfig().token = login.data["token"];
+    gameConfig().keyId = login.data["keyId"];
+}
+
+void keepSession(Request& begin) {
+    gameConfig().session = begin.data["sd"].toText();
+}
+
+void reportNewRole(Request&) {
+    if (gameConfig().environment == "pps_client") GameService::createRole(gameConfig().areaId);
 }
 
 } // namespace
 
 void ManagerRequestLogin::requestUserLogin(const Value& parameters, Listener<> listener,
                                            Listener<int64_t> errorListener) {
-    send({"doLogin", parameters}, std::move(listener), gameConfig().accountURL, std::move(errorListener));
+    send(heardBy(keepAccount, {"doLogin", parameters}), std::move(listener), gameConfig().accountURL,
+         std::move(errorListener));
 }
 
 void ManagerRequestLogin::requestUserRegister(const Value& parameters, Listener<> listener) {
-    send({"doRegister", parameters}, std::move(listener), gameConfig().accountURL);
+    send(heardBy(keepAccount, {"doRegister", parameters}), std::move(listener), gameConfig().accountURL);
 }
 
 void ManagerRequestLogin::requestBeginGame(Listener<> listener, Listener<int64_t> errorListener) {
-    send(beginGame(), std::move(listener), {}, std::move(errorListener));
+    GameConfig& config = gameConfig();
+    // The old session's cookie must not go with it.
+    config.session.clear();
+    Request begin("beginGame", {config.areaId, config.keyId, config.token, config.uuid, config.ver});
+    send(heardBy(keepSession, std::move(begin)), std::move(listener), {}, std::move(errorListener));
 }
 
 void ManagerRequestLogin::requestCreateRole(const Value& parameters, Listener<> listener) {
-    send({"createRole", parameters}, std::move(listener));
+    send(heardBy(reportNewRole, {"createRole", parameters}), std::move(listener));
 }
 
 void ManagerRequestLogin::requestGetNames(Listener<> listener) {
@@ -45,9 +62,7 @@ void ManagerRequestLogin::requestGetNames(Listener<> listener) {
 }
 
 void ManagerRequestLogin::requestRoleLogin(Listener<Request&> listener) {
-    Request roleLogin("roleLogin");
-    roleLogin.listener = std::move(listener);
-    send(std::move(roleLogin), {});
+    send(heardBy(std::move(listener), {"roleLogin"}), {});
 }
 
 void ManagerRequestLogin::requestReBeginGame(Listener<> listener, Listener<int64_t> errorListener) {

@@ -3,23 +3,17 @@
 #include "engine/world/Loop.h"
 #include "protocol/Catalogue.h"
 #include "protocol/ManagerData.h"
-#include "protocol/OwnAnswers.h"
 #include "shell/NotificationData.h"
 
+#include <map>
 #include <stdexcept>
 
 namespace {
 
-/// The rules of the floors above.
-AnswerRules& rules() {
-    static AnswerRules all;
+/// What applies the answers, by wire name.
+auto& rules() {
+    static std::map<std::string, std::function<void(Request&)>, std::less<>> all;
     return all;
-}
-
-/// A rule that fails on a strange answer must not cost the player the rest of the batch.
-void follow(const AnswerRules& rules, Request& answered) {
-    auto rule = rules.find(answered.name());
-    if (rule != rules.end()) Loop::guard([&] { rule->second(answered); });
 }
 
 } // namespace
@@ -72,9 +66,10 @@ void Request::deal(const Value& answer, bool canned) {
     if (!data) data = answer.isRecord() ? answer : Value::record();
     auto answered = ManagerData::keep(*this);
     Listener<Request&> heard = std::exchange(listener, {});
-    static const AnswerRules own = ownAnswers();
-    follow(own, *answered);
-    if (!canned || !kind_->inertOffline) follow(rules(), *answered);
+    auto rule = rules().find(answered->name());
+    // One that fails on a strange answer must not cost the player the rest of the batch.
+    if (rule != rules().end() && !(canned && kind_->inertOffline))
+        Loop::guard([&] { rule->second(*answered); });
     if (!canned && kind_->guide) NotificationData::notify(NewerRequestEvent);
     Loop::guard([&] { heard(*answered); });
 }

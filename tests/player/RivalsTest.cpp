@@ -14,6 +14,7 @@
 #include "player/gangs/PartyCaptureBO.h"
 #include "player/mines/TreasureBO.h"
 #include "player/mines/TreasureFightBO.h"
+#include "player/trials/DrillRanks.h"
 #include "protocol/ManagerRequest.h"
 #include "shell/Doors.h"
 #include "shell/NotificationData.h"
@@ -258,6 +259,32 @@ TEST_F(RivalsTest, AChallengeCanBeWatchedAgain) {
         EXPECT_EQ(idAt(game.groups[0], slot), idAt(enemies, slot)) << slot;
         EXPECT_EQ(idAt(game.replayed, slot), slot < 5 ? slot + 2 : 0) << slot;
     }
+}
+
+TEST_F(RivalsTest, RecordsAndRanksComeInTheirOrder) {
+    server.answerNext("JJCRecordList", Value::parse(R"({"recordList":[{"time":9},{"time":2}]})"));
+    FightRecords::asynArena([this](const std::vector<FightRecord>& records) {
+        for (const FightRecord& record : records) story += std::to_string(record.time) + " ";
+    });
+    settle();
+    server.answerNext("getCombatRank",
+                      Value::parse(R"({"data":[{"damage":300},{"damage":100},{"damage":600}]})"));
+    GangCombatBO::asynCombatRank({}, [this](const GangCombatBO::Ranking& ranking) {
+        for (const auto& row : ranking.rows)
+            story += std::to_string(row.rankNum) + ":" + std::to_string(row.damPer) + "% ";
+    });
+    settle();
+    EXPECT_EQ(story, "2 9 1:60% 2:30% 3:10% ");
+
+    server.answerNext("getGroundHeros",
+                      Value::parse(R"({"heros":[{"heroId":8,"position":1},{"heroId":-11,"position":2}]})"));
+    DrillRanks::asynGetGroundHeros(1, 7, [](const DrillRanks::Lineup& lineup) {
+        ASSERT_TRUE(lineup.heroes[0] && lineup.heroes[1]);
+        EXPECT_FALSE(lineup.heroes[0]->hero.isEmploy);
+        EXPECT_EQ(lineup.heroes[1]->hero.heroId, 11);
+        EXPECT_TRUE(lineup.heroes[1]->hero.isEmploy);
+    });
+    settle();
 }
 
 TEST_F(RivalsTest, MinesLastAsLongAsTheyShould) {

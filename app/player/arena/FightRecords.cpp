@@ -6,6 +6,8 @@
 #include "protocol/ManagerRequest.h"
 #include "shell/NotificationData.h"
 
+#include <algorithm>
+
 namespace {
 
 FightRecord readRecord(const Value& record) {
@@ -25,6 +27,7 @@ std::vector<FightRecord> readArena() {
         records.back().nick = record["nick"].toText();
         records.back().rank = std::abs(within<int64_t>(record["rank"], -INT32_MAX, INT32_MAX));
     }
+    std::ranges::stable_sort(records, {}, &FightRecord::time);
     return records;
 }
 
@@ -41,11 +44,19 @@ std::vector<FightRecord> readMines() {
     return records;
 }
 
+void tellOfArena(bool news) {
+    NotificationData::notify(ArenaRecordEvent, Value::record({{"has", news}}));
+}
+
 } // namespace
+
+void FightRecords::connect() {
+    Request::onAnswer("JJCRecord", [](Request& count) { tellOfArena(count.data["jjc"].toInt() > 0); });
+}
 
 void FightRecords::asynArena(Listener<const std::vector<FightRecord>&> done) {
     auto show = [done = std::move(done)] {
-        NotificationData::notify(ArenaRecordEvent, Value::record({{"has", false}}));
+        tellOfArena(false);
         done(readArena());
     };
     bool news = NotificationData::getData(ArenaRecordEvent)["has"].toBool();

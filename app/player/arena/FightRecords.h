@@ -22,6 +22,9 @@ struct FightRecord {
 
 namespace FightRecords {
 
+/// Tells of new records from the arena by `ArenaRecordEvent`; once, at the start of the program.
+void connect();
+
 /// Of challenges in the arena, the latest first. Asks the server only for news, and takes their red dot away.
 void asynArena(Listener<const std::vector<FightRecord>&> done);
 /// Of attacks on the player's mines.

@@ -103,8 +103,19 @@ GangCombatBO::Ranking::Row readRow(const Value& record) {
     return {.rankNum = record["rankNum"].toInt(),
             .lord = readGangLord(record),
             .gangName = record["gangName"].toText(),
-            .damage = within<int64_t>(record["damage"], 0, INT64_MAX),
-            .damPer = within<int>(record["damPer"], 0, 100)};
+            .damage = within<int64_t>(record["damage"], 0, INT64_MAX)};
+}
+
+void rankByDamage(std::vector<GangCombatBO::Ranking::Row>& rows) {
+    using Row = GangCombatBO::Ranking::Row;
+    std::ranges::stable_sort(rows, std::greater(), &Row::damage);
+    double total = 0;
+    for (const Row& row : rows) total += static_cast<double>(row.damage);
+    int64_t place = 0;
+    for (Row& row : rows) {
+        row.rankNum = ++place;
+        if (total > 0) row.damPer = static_cast<int>(static_cast<double>(row.damage) * 100 / total);
+    }
 }
 
 /// Hands over the ranking that has just been answered.
@@ -113,6 +124,7 @@ Listener<> handRanking(const char* name, Listener<const GangCombatBO::Ranking&> 
         const Value& answer = ManagerData::getCacheData(name).data;
         GangCombatBO::Ranking ranking;
         for (const Value& record : answer["data"].items()) ranking.rows.push_back(readRow(record));
+        rankByDamage(ranking.rows);
         if (const Value& first = answer["firstKill"]; first.isRecord()) {
             ranking.firstKill = readRow(first);
             ranking.killTime = within<int64_t>(first["killTime"], 0, INT64_MAX);

@@ -149,8 +149,9 @@ void applyConversion(Request& conversion) {
     NotificationData::notify(GemConvertEvent, Value::record({{"num", 1}}));
 }
 
-void paySeek(GemDM::NpcCostType cost) {
-    if (cost == GemDM::NPC_COST_TYPE_COIN) {
+void applySeek(Request& seek) {
+    for (const char* field : {"curNpcId", "leftCnt"}) npcInfo().set(field, seek.data[field]);
+    if (seek.param["type"] == GemDM::NPC_COST_TYPE_COIN) {
         UserInfo::reduceCoin(GemDM::NPC_COST_COIN_NUM);
         TKGame::onEvnt("useCoinToXunxian", Value::record({{"count", GemDM::NPC_COST_COIN_NUM}}));
     } else {
@@ -175,6 +176,7 @@ void GemBO::connect() {
     Request::onAnswer("gemUpgradeStar", applyUpgrade);
     Request::onAnswer("gemUpgradeQuality", applyUpgrade);
     Request::onAnswer("gemMade", applyMaking);
+    Request::onAnswer("gemNpcSeek", applySeek);
     Request::onAnswer("gemConvert", applyConversion);
     for (std::string_view event : {GemEvent, GemModelEvent, GemCreamEvent, HeroesLoadedEvent, HeroJoinedEvent,
                                    HeroLevelEvent, TeamLevelEvent})
@@ -243,11 +245,7 @@ GemBO::Npc GemBO::getNpc() {
 }
 
 void GemBO::asynSeek(GemDM::NpcCostType cost, Listener<> done) {
-    auto pay = [cost, done = std::move(done)] {
-        paySeek(cost);
-        done();
-    };
-    ManagerRequest::requestGemNpcSeek(pay, cost);
+    ManagerRequest::requestGemNpcSeek(std::move(done), cost);
 }
 
 void GemBO::asynConvert(const std::vector<Award>& materials, Listener<const Conversions&> done) {

@@ -5,6 +5,8 @@
 #include "protocol/ManagerData.h"
 #include "protocol/ManagerRequest.h"
 
+#include <algorithm>
+
 namespace {
 
 std::vector<DrillRanks::Rank> readRanks(const Value& rows) {
@@ -21,12 +23,14 @@ std::vector<DrillRanks::Rank> readRanks(const Value& rows) {
 }
 
 DrillRanks::Lineup readLineup(const Value& answer) {
-    constexpr int Reset = 2, Hired = 2;
+    constexpr int Reset = 2;
     DrillRanks::Lineup lineup{.reset = answer["result"] == Reset, .fighting = amountOf(answer["fighting"])};
     for (const Value& record : answer["heros"].items()) {
-        HeroTable hero = HeroRecord::parseHeroTable(record);
+        // A hired hero comes as its negative id.
+        int64_t id = std::max(record["heroId"].toInt(), -INT64_MAX);
+        HeroTable hero = HeroRecord::parseHeroTable(record.copy().set("heroId", std::abs(id)));
         if (hero.heroId == 0 || hero.position == 0) continue;
-        hero.isEmploy = record["type"] == Hired;
+        hero.isEmploy = id < 0;
         lineup.heroes[static_cast<size_t>(hero.position - 1)] = makeFighter(hero);
     }
     return lineup;
