@@ -21,5 +21,5 @@ bool Owner::present() const {
 
 void Owner::whenOver(std::function<void()> end) const {
     if (kind_ == Kind::Login) Session::whenOver(std::move(end));
-    if (kind_ == Kind::Node && node_) node_->whenExit(std::move(end));
+    if (kind_ == Kind::Node && node_) node_->whenGone(std::move(end));
 }

@@ -60,8 +60,9 @@ void ShopDlg::buyBtnClicked() {
         startCloseDialog();
     };
     if (!type_) return done();
-    std::string why = ShopBO::whyNot(slot_);
-    if (why == text("ShopText", 12)) return ManagerUI::addBuyCoinTipDialog();
-    if (!why.empty()) return Toast::show(why);
+    ShopBO::Refusal why = ShopBO::whyNot(slot_);
+    if (why == ShopBO::Refusal::TooDear && slot_.currency == BAG_KIND_COIN)
+        return ManagerUI::addBuyCoinTipDialog();
+    if (why != ShopBO::Refusal::None) return Toast::show(ShopBO::inWords(why, slot_));
     ShopBO::asynBuyInShop(*type_, slot_, {this, done});
 }

@@ -118,6 +118,7 @@ void VarietyShopView::ask(const ShopSlot& slot) {
 }
 
 void VarietyShopView::buy(const ShopSlot& slot) {
-    if (std::string why = ShopBO::whyNot(slot); !why.empty()) return Toast::show(why);
+    ShopBO::Refusal why = ShopBO::whyNot(slot);
+    if (why != ShopBO::Refusal::None) return Toast::show(ShopBO::inWords(why, slot));
     ShopBO::asynBuyInShop(ShopType::Variety, slot, {this, [this] { showGoods(); }});
 }

@@ -10,7 +10,7 @@
 ///
 /// `res/settings.json` gives every setting its default. Over it lie, in this order, `settings.json` in the
 /// player's writable folder, the environment variable GAME_SETTINGS and the command line, both in the form
-/// `network=true hosts.web=127.0.0.1:8080`.
+/// `network=true servers.host=127.0.0.1`.
 namespace Settings {
 
 /// Reads everything anew; without arguments the last ones hold.

@@ -4,16 +4,23 @@
 #include "shell/Session.h"
 #include "tests/player/LoggedIn.h"
 
-using ShopTest = LoggedIn;
+namespace {
+
+class ShopTest : public LoggedIn {
+protected:
+    static std::string whyNot(const ShopSlot& slot) { return ShopBO::inWords(ShopBO::whyNot(slot), slot); }
+};
+
+} // namespace
 
 TEST_F(ShopTest, PaysAndHandsOverWhatTheServerSells) {
     const auto& slots = ShopBO::getSlots(ShopType::Black);
     ASSERT_EQ(slots.size(), 8u);
     for (int64_t index : {0, 3, 1}) {
-        EXPECT_EQ(ShopBO::whyNot(slots[static_cast<size_t>(index)]), "");
+        EXPECT_EQ(whyNot(slots[static_cast<size_t>(index)]), "");
         ShopBO::asynBuyInShop(ShopType::Black, slots[static_cast<size_t>(index)], {});
         settle();
-        EXPECT_EQ(ShopBO::whyNot(slots[static_cast<size_t>(index)]), "商品已经购买过");
+        EXPECT_EQ(whyNot(slots[static_cast<size_t>(index)]), "商品已经购买过");
         expectTheServersPicture();
     }
     ShopBO::asynBuyInShop(ShopType::Black, slots[0], {});
@@ -35,7 +42,7 @@ TEST_F(ShopTest, ReadsTheVarietyShop) {
     EXPECT_EQ(slots[0].goods.kind, BAG_KIND_TOWER_COIN);
     const char* reasons[] = {"", "购买次数不足，请等待刷新", "当前商品需要VIP9以上才能购买", "商品限购时间已过",
                              ""};
-    for (size_t i = 0; i < slots.size(); ++i) EXPECT_EQ(ShopBO::whyNot(slots[i]), reasons[i]) << i;
+    for (size_t i = 0; i < slots.size(); ++i) EXPECT_EQ(whyNot(slots[i]), reasons[i]) << i;
     EXPECT_EQ(slots[4].getLeftTime(), 100);
     EXPECT_EQ(ShopBO::getDataByIndex(1).size(), 2u);
     EXPECT_EQ(ShopBO::getDataByIndex(2).size(), 4u);
@@ -43,7 +50,7 @@ TEST_F(ShopTest, ReadsTheVarietyShop) {
     EXPECT_EQ(ShopBO::convertSecondToHour(172800), "3天");
 
     session<Lord>().ingot = 10;
-    EXPECT_EQ(ShopBO::whyNot(slots[0]), "钻石不足");
+    EXPECT_EQ(whyNot(slots[0]), "钻石不足");
 }
 
 TEST_F(ShopTest, NewGoodsCostMoreEachTime) {

@@ -55,7 +55,7 @@ struct Kinds {
 
 const HeroKind& heroKind(int64_t heroId) {
     static const HeroKind none;
-    static const Kinds kinds;
+    static Kinds kinds;
     auto found = kinds.byId.find(heroId);
     return found == kinds.byId.end() ? none : found->second;
 }

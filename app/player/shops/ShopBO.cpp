@@ -180,12 +180,22 @@ std::vector<ShopSlot> ShopBO::getDataByIndex(int tab) {
     return slots;
 }
 
-std::string ShopBO::whyNot(const ShopSlot& slot) {
+ShopBO::Refusal ShopBO::whyNot(const ShopSlot& slot) {
+    if (session<Lord>().vip < slot.vip) return Refusal::Vip;
+    if (slot.isSoldOut()) return Refusal::SoldOut;
+    if (slot.getLeftTime() == 0) return Refusal::TooLate;
+    return BagBO::count(slot.currency) < slot.price ? Refusal::TooDear : Refusal::None;
+}
+
+std::string ShopBO::inWords(Refusal why, const ShopSlot& slot) {
     auto words = [](int key) { return text("ShopText", key); };
-    if (session<Lord>().vip < slot.vip) return fill(words(46), {slot.vip});
-    if (slot.isSoldOut()) return words(slot.category > 0 ? 44 : 10);
-    if (slot.getLeftTime() == 0) return words(49);
-    if (BagBO::count(slot.currency) >= slot.price) return {};
+    switch (why) {
+    case Refusal::None: return {};
+    case Refusal::Vip: return fill(words(46), {slot.vip});
+    case Refusal::SoldOut: return words(slot.category > 0 ? 44 : 10);
+    case Refusal::TooLate: return words(49);
+    case Refusal::TooDear: break;
+    }
     switch (slot.currency) {
     case BAG_KIND_COIN: return words(12);
     case BAG_KIND_INGOT: return words(11);

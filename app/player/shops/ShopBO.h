@@ -48,8 +48,10 @@ void asynGetShop(ShopType type, Listener<> done);
 const std::vector<ShopSlot>& getSlots(ShopType type);
 /// One tab of the variety shop: 1 what is hot, 2 to 5 the categories.
 std::vector<ShopSlot> getDataByIndex(int tab);
-/// Why the player can't buy it now, in words; empty when nothing stands against it.
-std::string whyNot(const ShopSlot& slot);
+/// Why the player can't buy it now.
+enum class Refusal { None, Vip, SoldOut, TooLate, TooDear };
+Refusal whyNot(const ShopSlot& slot);
+std::string inWords(Refusal why, const ShopSlot& slot);
 /// "01:02:05", or from two days on "3天".
 std::string convertSecondToHour(int64_t seconds);
 
