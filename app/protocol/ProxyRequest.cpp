@@ -89,6 +89,8 @@ struct ProxyRequest::Batch {
     bool mask = true;
     bool silent = false;
     std::string url = {};
+    /// With which it went out last.
+    std::string session = {};
     /// Goes out a second time because its session was lost.
     bool resent = false;
 
@@ -96,8 +98,22 @@ struct ProxyRequest::Batch {
         return std::any_of(requests.begin(), requests.end(),
                            [name](const Request& request) { return request.name() == name; });
     }
-    /// Opening a session again helps only those that need one, and only once.
-    bool mayReBegin() const { return url.empty() && !silent && !resent && !has("beginGame"); }
+    bool needsSession() const { return url.empty() && !has("beginGame"); }
+    /// A new session knows no lord yet. False when the batch does it already.
+    bool beginWithRoleLogin() {
+        if (has("roleLogin")) return false;
+        requests.insert(requests.begin(), Request("roleLogin"));
+        return true;
+    }
+    /// Opening a session again helps only once.
+    bool mayReBegin() const { return needsSession() && !silent && !resent; }
+    /// What the client asks by itself from time to time needs one answer, however often it was asked.
+    bool repeats(const Batch& earlier) const {
+        return !mask && !earlier.mask &&
+               std::ranges::equal(requests, earlier.requests, [](const Request& one, const Request& other) {
+                   return one.pack().json() == other.pack().json();
+               });
+    }
 };
 
 namespace {
@@ -118,16 +134,45 @@ void fail(const Batch& batch, int64_t code) {
     fail(batch, code, errorText(code));
 }
 
+/// One dialog at a time tells of the connection, however many batches it concerns.
+struct Trouble {
+    std::vector<BatchRef> lost;
+    Handle<Node> offer;
+    Handle<Node> farewell;
+};
+
+void sendLost() {
+    std::vector<BatchRef> lost = std::exchange(session<Trouble>(), {}).lost;
+    for (const BatchRef& batch : lost) {
+        batch->resent = false;
+        send(batch);
+    }
+}
+
 void offerAgain(const BatchRef& batch, const Http::Answer& answer) {
     if (batch->silent) return;
+    Trouble& trouble = session<Trouble>();
+    std::erase_if(trouble.lost, [&batch](const BatchRef& earlier) { return batch->repeats(*earlier); });
+    trouble.lost.push_back(batch);
+    if (trouble.offer || trouble.farewell) return;
     Value why = answer.error ? Value::record({{"code", answer.error}})
                              : Value::record({{"msg", text("DialogText", 5)}});
-    Doors::open("NetErrorDlg", why, [batch](const Value&) { send(batch); });
+    trouble.offer = Doors::open("NetErrorDlg", why, [](const Value&) { sendLost(); });
+}
+
+/// Nothing but a new login helps.
+void leave(const Value& why) {
+    Trouble& trouble = session<Trouble>();
+    if (trouble.farewell) return;
+    if (trouble.offer) trouble.offer->remove();
+    trouble.farewell = Doors::open("NetErrorDlg", why, [](const Value&) { returnLogin(); });
 }
 
 /// One silent login for all batches that were refused because the session had ended.
 struct ReBegin {
     bool running = false;
+    /// Until the server has confirmed the lord, each batch names him: any may be the first to arrive.
+    bool roleDue = false;
     std::vector<BatchRef> waiting;
 };
 
@@ -142,10 +187,10 @@ void giveUp(int64_t code) {
         if (batch->errorListener) batch->errorListener(code);
 }
 
-void sendAgain() {
+void sendAgain(const std::vector<BatchRef>& batches) {
     Clock::sleep(Pause);
-    for (const BatchRef& batch : endReBegin()) {
-        if (!batch->has("roleLogin")) batch->requests.insert(batch->requests.begin(), Request("roleLogin"));
+    for (const BatchRef& batch : batches) {
+        batch->beginWithRoleLogin();
         batch->resent = true;
         send(batch);
     }
@@ -154,7 +199,8 @@ void sendAgain() {
 void takeRoleState() {
     using namespace ManagerRequestLogin;
     int64_t state = ManagerData::getCacheData("beginGame").data["state"].toInt();
-    if (state == RoleExists) return sendAgain();
+    session<ReBegin>().roleDue = state == RoleExists;
+    if (state == RoleExists) return sendAgain(endReBegin());
     giveUp(SessionLost);
     if (state == NoRole)
         ManagerScenes::switchScene("role");
@@ -169,7 +215,7 @@ void takeRoleState() {
 void failReBegin(int64_t code) {
     giveUp(code);
     if (code == NewVersion) return toast(errorText(code));
-    Doors::open("NetErrorDlg", Value::record({{"msg", errorText(code)}}), [](const Value&) { returnLogin(); });
+    leave(Value::record({{"msg", errorText(code)}}));
 }
 
 void reBeginGame(const BatchRef& batch) {
@@ -181,17 +227,34 @@ void reBeginGame(const BatchRef& batch) {
 
 void leaveToOtherDevice() {
     endReBegin();
-    Doors::open("NetErrorDlg", Value::record({{"code", LoggedInElsewhere}}),
-                [](const Value&) { returnLogin(); });
+    leave(Value::record({{"code", LoggedInElsewhere}}));
+}
+
+/// Whether a newer session has taken the place of the one that the batch went out with, or is about to. What a
+/// server says of the old one then, even that another took its place, means nothing.
+bool isOutlived(const Batch& batch) {
+    const std::string& present = gameConfig().session;
+    return batch.needsSession() &&
+           (session<ReBegin>().running || (!present.empty() && present != batch.session));
+}
+
+void sendInNewSession(const BatchRef& batch) {
+    if (batch->silent) return;
+    if (session<ReBegin>().running)
+        session<ReBegin>().waiting.push_back(batch);
+    else
+        sendAgain({batch});
 }
 
 void deal(const BatchRef& batch, const Value& answers) {
     int login = Session::number();
-    bool accepted = true, sessionLost = false, elsewhere = false;
+    bool accepted = true, sessionLost = false, elsewhere = false, late = false;
     for (size_t i = 0; i < std::min(answers.size(), batch->requests.size()); ++i) {
         int64_t code = answers[i]["code"].toInt();
         if (code == Accepted)
             batch->requests[i].dealData(answers[i]["response"]);
+        else if ((code == SessionLost || code == LoggedInElsewhere) && isOutlived(*batch))
+            late = true;
         else if (code == LoggedInElsewhere)
             elsewhere = true;
         else if (code == SessionLost && batch->mayReBegin())
@@ -201,6 +264,8 @@ void deal(const BatchRef& batch, const Value& answers) {
         accepted = accepted && code == Accepted;
         if (login != Session::number()) return;
     }
+    if (accepted && batch->has("roleLogin")) session<ReBegin>().roleDue = false;
+    if (late) return sendInNewSession(batch);
     if (elsewhere) return leaveToOtherDevice();
     if (sessionLost) return reBeginGame(batch);
     if (!accepted) return;
@@ -231,14 +296,19 @@ void send(const BatchRef& batch) {
         GLOBAL_NETWORK_ON ? take(batch, answer) : takeCanned(batch);
     };
     if (!GLOBAL_NETWORK_ON) return Loop::post([done] { done({}); });
-    Value items = Value::list();
-    for (const Request& request : batch->requests) items.push(request.pack());
-    RequestQueue::start({.url = batch->url.empty() ? gameConfig().URL : batch->url,
-                         .method = "POST",
-                         .body = encode(items),
-                         .headers = {"Content-Type:application/json;charset=UTF-8"},
-                         .cookie = cookie()},
-                        done);
+    Value::List items;
+    for (const Request& request : batch->requests) items.push_back(request.pack());
+    auto write = [batch, items]() mutable {
+        if (session<ReBegin>().roleDue && batch->needsSession() && batch->beginWithRoleLogin())
+            items.insert(items.begin(), batch->requests.front().pack());
+        batch->session = gameConfig().session;
+        return Http::Request{.url = batch->url.empty() ? gameConfig().URL : batch->url,
+                             .method = "POST",
+                             .body = encode(Value::list(std::move(items))),
+                             .headers = {"Content-Type:application/json;charset=UTF-8"},
+                             .cookie = cookie()};
+    };
+    RequestQueue::start(write, done);
 }
 
 } // namespace

@@ -10,7 +10,7 @@
 namespace {
 
 struct Exchange {
-    Http::Request request;
+    std::function<Http::Request()> write;
     std::function<void(const Http::Answer&)> done;
 };
 
@@ -29,7 +29,7 @@ bool mayStart() {
 
 void startNow(const Exchange& exchange) {
     lastStart = Clock::now();
-    if (Http::send(exchange.request, exchange.done)) return;
+    if (Http::send(exchange.write(), exchange.done)) return;
     Loop::post([done = exchange.done] { done({.error = Http::NotConnected, .message = "no address"}); });
 }
 
@@ -43,8 +43,8 @@ void releaseOne() {
 
 } // namespace
 
-void RequestQueue::start(Http::Request request, std::function<void(const Http::Answer&)> done) {
-    Exchange exchange{std::move(request), std::move(done)};
+void RequestQueue::start(std::function<Http::Request()> write, std::function<void(const Http::Answer&)> done) {
+    Exchange exchange{std::move(write), std::move(done)};
     if (mayStart()) return startNow(exchange);
     auto& waiting = session<Waiting>();
     waiting.exchanges.push_back(std::move(exchange));

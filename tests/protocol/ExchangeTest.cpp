@@ -10,6 +10,7 @@
 #include "shell/Session.h"
 #include "shell/start/GameConfig.h"
 #include "tests/server/Client.h"
+#include "tests/server/Latency.h"
 
 #include <gtest/gtest.h>
 
@@ -112,6 +113,59 @@ TEST_F(Exchange, OpensALostSessionWithoutAWord) {
     EXPECT_FALSE(covered());
 }
 
+TEST_F(Exchange, OpensItOnceHoweverLateTheAnswers) {
+    // The server keeps one session an account. What was on its way with the old one is refused late.
+    Latency latency(server);
+    for (latency.seconds = 0.15; latency.seconds < 3; latency.seconds += 0.15) {
+        SCOPED_TRACE(latency.seconds);
+        story.clear();
+        server.asked.clear();
+        server.forgetSessions();
+        server.world.lord().set("ingot", 10000);
+        Clock::pass(1);
+        sendThree();
+        Loop::steps(1);
+        ManagerRequest::requestGetMails([this](Request&) { story += "mails; "; }, false);
+        Loop::steps(1);
+        ManagerRequest::requestGetShop(1, [this] { story += "shop; "; });
+        for (int i = 0; i < 5; ++i) settle();
+        for (const char* part : {"sellItem; updateNick; getTime; all; ", "mails; ", "shop; "}) {
+            size_t at = story.find(part);
+            ASSERT_NE(at, story.npos) << part << story;
+            story.erase(at, std::string(part).size());
+        }
+        EXPECT_EQ(story, "");
+        EXPECT_EQ(askedNames().find("beginGame"), askedNames().rfind("beginGame"));
+    }
+}
+
+TEST_F(Exchange, TellsOfAllThatIsLostInOneDialog) {
+    auto loseThree = [this] {
+        gameConfig().URL = "http://127.0.0.1:1";
+        sendThree();
+        for (int i = 0; i < 3; ++i) {
+            ManagerRequest::requestGetMails([this](Request&) { story += "mails; "; }, false);
+            settle();
+        }
+        gameConfig().URL = server.address();
+    };
+    loseThree();
+    EXPECT_EQ(story, "error 连接服务器失败，请重试; ");
+    story.clear();
+    server.forgetSessions();
+    pressAgain();
+    settle();
+    const std::string three = "sellItem; updateNick; getTime; all; ";
+    EXPECT_TRUE(story == three + "mails; " || story == "mails; " + three) << story;
+
+    loseThree();
+    server.loginElsewhere();
+    story.clear();
+    pressAgain();
+    settle();
+    EXPECT_EQ(story, "error 帐号在其他地方登录，请退出重新登录; ") << "and one farewell for all";
+}
+
 TEST_F(Exchange, GivesUpALostSessionThatCantBeOpened) {
     struct {
         const char* what;
@@ -135,6 +189,7 @@ TEST_F(Exchange, GivesUpALostSessionThatCantBeOpened) {
         settle();
         EXPECT_EQ(story, each.told);
         EXPECT_FALSE(covered());
+        if (each.told.find("error") != each.told.npos) pressAgain();
         // The next action tries anew.
         story.clear();
         sendThree();
