@@ -9,7 +9,7 @@
 #include "kit/dialogs/RivalDlg.h"
 #include "kit/icons/LordPortrait.h"
 #include "kit/icons/RankMark.h"
-#include "kit/lists/GridList.h"
+#include "kit/lists/CardList.h"
 #include "kit/lists/Strip.h"
 #include "player/arena/ArenaBO.h"
 #include "shell/Global.h"
@@ -49,13 +49,11 @@ ArenaRankDlg::ArenaRankDlg()
     auto explain = [this] { addChild(make<ArenaPrizeDlg>(), Z); };
     place(bg()->add<MenuButton>("btn_1", explain, text("ArenaText", 19)), {Area.x + 76, 432});
 
-    const std::vector<ArenaRival>& board = session<Arena>().ranking;
-    auto* list = bg()->add<GridList>(Area, 1, Strip.height + 8,
-                                     [board](Node* card, size_t i) { drawLord(card, board[i]); });
-    list->whenTapped([this, board](size_t i) {
-        ArenaBO::asynRivalHeros(board[i].lordId, board[i].mold, {this, [lord = board[i]] { showLord(lord); }});
+    auto* list = bg()->add<CardList<ArenaRival>>(Area, 1, Strip.height + 8, drawLord);
+    list->whenTapped([this](const ArenaRival& lord) {
+        ArenaBO::asynRivalHeros(lord.lordId, lord.mold, {this, [lord] { showLord(lord); }});
     });
     list->addSlider();
     list->addShades();
-    list->fill(board.size());
+    list->fill(session<Arena>().ranking);
 }

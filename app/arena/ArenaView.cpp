@@ -177,14 +177,12 @@ void ArenaView::gotoFight(const ArenaRival& rival) {
 }
 
 void ArenaView::gotoRank() {
-    ArenaBO::asynGetAreanRival(ArenaBO::ARENA_RIVAL_TYPE_RANK,
-                               {this, [this] { addChild(make<ArenaRankDlg>(), Dialog::Z); }});
+    ArenaBO::asynGetAreanRival(ArenaBO::ARENA_RIVAL_TYPE_RANK, {this, [] { make<ArenaRankDlg>()->open(); }});
 }
 
 void ArenaView::gotoRecord() {
-    FightRecords::asynArena({this, [this](const std::vector<FightRecord>& records) {
-                                 addChild(make<ArenaRecordDlg>(records), Dialog::Z);
-                             }});
+    FightRecords::asynArena(
+        {this, [](const std::vector<FightRecord>& records) { make<ArenaRecordDlg>(records)->open(); }});
 }
 
 void ArenaView::resetAndBuyBtnCallback() {

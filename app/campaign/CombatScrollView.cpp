@@ -9,21 +9,13 @@
 
 namespace {
 
-int chapterAt(size_t index) {
-    return static_cast<int>(index) + 1;
-}
-
-size_t indexOf(int chapter) {
-    return static_cast<size_t>(std::max(chapter, 1) - 1);
-}
-
-std::string titleOf(size_t index) {
-    return "image/title/level/level_" + CombatDM::getChapter(chapterAt(index)).title + ".png";
+std::string titleOf(int chapter) {
+    return "image/title/level/level_" + CombatDM::getChapter(chapter).title + ".png";
 }
 
 /// Why the next chapter is still closed.
-std::string barrierAt(size_t index) {
-    int chapter = chapterAt(index), open = CombatProgress::getCurCanFightChapter();
+std::string barrierAt(int chapter) {
+    int open = CombatProgress::getCurCanFightChapter();
     if (chapter == CombatDM::getChapterNum()) return text("ChoseLevelText", 4);
     if (chapter < open) return {};
     int progress = CombatProgress::getProgressChapterId();
@@ -36,9 +28,7 @@ std::string barrierAt(size_t index) {
 
 CombatScrollView::CombatScrollView(Size size, std::function<void(int64_t)> chosen)
     : MapPager(size, {0, 0, size.width, size.height},
-               [this](Cell* map, size_t index) {
-                   map->add<CombatView>(CombatView::Whole, chapterAt(index), chosen_);
-               })
+               [this](Cell* map, int chapter) { map->add<CombatView>(CombatView::Whole, chapter, chosen_); })
     , chosen_(std::move(chosen)) {
     setTitles(titleOf);
     setBarrier(barrierAt);
@@ -48,7 +38,7 @@ CombatScrollView::CombatScrollView(Size size, std::function<void(int64_t)> chose
 
 void CombatScrollView::build() {
     CombatProgress::checkCombat(VIEW_FOR_CHAPTER);
-    fill(static_cast<size_t>(CombatDM::getChapterNum()), indexOf(CombatProgress::getCurCanFightChapter()));
+    fill(1, CombatDM::getChapterNum(), CombatProgress::getCurCanFightChapter());
 }
 
 CombatView* CombatScrollView::chapter() const {
@@ -58,12 +48,12 @@ CombatView* CombatScrollView::chapter() const {
 void CombatScrollView::indicateCombat(int64_t combatId) {
     const Combat* combat = CombatDM::getById(combatId);
     if (!combat) return;
-    show(indexOf(combat->sectionId));
+    show(combat->sectionId);
     chapter()->indicateCombat(combatId);
 }
 
 void CombatScrollView::onCombatOpen() {
-    size_t before = shown();
+    int before = shown();
     const Combat* chosen = CombatDM::getById(chapter()->getChosenCombatId());
     build();
     if (chosen && chosen->isElite())

@@ -12,9 +12,9 @@ namespace {
 
 constexpr double RowHeight = 57;
 
-void drawSection(Node* card, size_t section) {
+void drawSection(Node* card, int section) {
     auto* plate = place(card->add<Sprite>(commonImage("login/bj_area.png")), middleOf(card));
-    size_t before = section * AreaListView::SectionLength;
+    int before = section * AreaListView::SectionLength;
     std::string bounds = fill(text("LoginText", 43), {before + 1, before + AreaListView::SectionLength});
     place(plate->add<Label>(bounds, FONTS_SIZE_SMALL, Hue::Cream), middleOf(plate), Center);
     for (double side : {-1, 1}) {
@@ -25,10 +25,10 @@ void drawSection(Node* card, size_t section) {
 
 } // namespace
 
-AreaListView::AreaListView(Rect place, size_t servers, std::function<void(size_t section)> chosen)
-    : GridList(place, 1, RowHeight, drawSection) {
+AreaListView::AreaListView(Rect place, int servers, std::function<void(int section)> chosen)
+    : CardList(place, 1, RowHeight, drawSection) {
     setMark(make<NinePatch>(commonImage("chose_bg_2.png"), Size{188, 60}));
     whenTapped(std::move(chosen));
-    fill((servers + SectionLength - 1) / SectionLength);
+    fill(numbers(0, (servers - 1) / SectionLength));
     select(0);
 }

@@ -1,10 +1,10 @@
 #pragma once
 
-#include "kit/lists/GridList.h"
+#include "kit/lists/CardList.h"
 
-/// The sections of ten into which the servers are cut: "1--10区".
-class AreaListView : public GridList {
+/// The sections of ten into which the servers are cut, counted from 0: "1--10区".
+class AreaListView : public CardList<int> {
 public:
-    static constexpr size_t SectionLength = 10;
-    AreaListView(Rect place, size_t servers, std::function<void(size_t section)> chosen);
+    static constexpr int SectionLength = 10;
+    AreaListView(Rect place, int servers, std::function<void(int section)> chosen);
 };

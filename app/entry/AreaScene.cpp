@@ -126,19 +126,17 @@ void AreaScene::showAllServers() {
     addHeading(panel, {34 + ColumnWidth / 2, top}, 40);
     addHeading(panel, {SectionPlace.x + SectionPlace.width / 2, top - 74}, 42);
     addGround(panel, SectionPlace);
-    auto* servers = panel->add<GridList>(SectionPlace, 2, ServerRow, [this](Node* card, size_t i) {
-        drawCard(card, ServerDM::getData()[firstServer_ + i]);
-    });
-    servers->whenTapped([this](size_t i) { showServer(ServerDM::getData()[firstServer_ + i].id); });
-    auto choose = [this, servers](size_t section) {
-        firstServer_ = section * AreaListView::SectionLength;
-        servers->fill(std::min(AreaListView::SectionLength, ServerDM::getData().size() - firstServer_));
+    auto* servers = panel->add<CardList<Zone>>(SectionPlace, 2, ServerRow, drawCard);
+    servers->whenTapped([this](const Zone& zone) { showServer(zone.id); });
+    auto choose = [servers, all = ServerDM::getData()](int section) {
+        auto first = all.begin() + section * AreaListView::SectionLength;
+        servers->fill({first, first + std::min<ptrdiff_t>(AreaListView::SectionLength, all.end() - first)});
     };
     choose(0);
 
     Rect column = {34, 34, ColumnWidth, top - 60};
     addGround(panel, column);
-    panel->add<AreaListView>(column, ServerDM::getData().size(), choose)->addSlider();
+    panel->add<AreaListView>(column, static_cast<int>(ServerDM::getData().size()), choose)->addSlider();
 
     double left = SectionPlace.x, middle = left + SectionPlace.width / 2;
     auto* last = panel->add<Button>();

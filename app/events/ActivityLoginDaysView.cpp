@@ -10,7 +10,7 @@
 #include "kit/dialogs/Toast.h"
 #include "kit/icons/HeroHead.h"
 #include "kit/icons/ItemView.h"
-#include "kit/lists/GridList.h"
+#include "kit/lists/CardList.h"
 #include "shell/Global.h"
 #include "shell/NotificationData.h"
 #include "tables/Texts.h"
@@ -45,35 +45,7 @@ void addDisplay(Node* card, const Award& prize, Vec2 at) {
     }
 }
 
-} // namespace
-
-ActivityLoginDaysView::ActivityLoginDaysView()
-    : UIView("ActivityLoginDaysView", commonImage("activity/7_day_award.jpg")) {
-    removePanel();
-    double middle = Screen::size().width / 2;
-    cards_ = add<GridList>(
-        Rect{middle - Cards.width / 2, GAME_ORIGIANL_Y + CardsY, Cards.width, Cards.height}, 1, CardPitch,
-        [this](Node* card, size_t day) { addDay(card, day); }, GridList::Horizontal);
-    cards_->setMark(make<NinePatch>(commonImage("chose_bg_2.png"), Size{136, 308}, Rect{26, 27, 1, 1}));
-    cards_->whenTapped([this](size_t day) { showChoseItem(day); });
-    strip_ =
-        place(add<NinePatch>(commonImage("info_bg_75.png"), Strip), {middle, GAME_ORIGIANL_Y + StripY}, Center);
-    showUI();
-    for (std::string_view news : {GetActivityListEvent, ActivityGetAwardEvent})
-        NotificationData::bindUpdate(this, news, [this] { showUI(); });
-}
-
-void ActivityLoginDaysView::showUI() {
-    if (const ServerActivity* event = ServerActivityBO::getActivityById(ACTIVITY_ID_SEVEN_LOGIN))
-        days_ = event->prizes;
-    cards_->fill(days_.size());
-    if (days_.empty()) return;
-    auto next = std::ranges::find_if(days_, [](const auto& day) { return stateOf(day) != Received; });
-    showChoseItem(std::min(static_cast<size_t>(next - days_.begin()), days_.size() - 1));
-}
-
-void ActivityLoginDaysView::addDay(Node* card, size_t day) {
-    const ServerActivityPrize& gift = days_[day];
+void addDay(Node* card, const ServerActivityPrize& gift) {
     auto* sheet = place(card->add<Sprite>(commonImage("activity/cell_bg_9.png")), middleOf(card));
     Size size = sheet->size();
     const std::string& name = textItem("Activity7DaysText", 1, gift.key);
@@ -87,10 +59,46 @@ void ActivityLoginDaysView::addDay(Node* card, size_t day) {
         place(sheet->add<Sprite>(commonImage("activity/cell_bg_10.png")), middleOf(sheet));
 }
 
-void ActivityLoginDaysView::showChoseItem(size_t day) {
-    cards_->select(day);
+void receive(const ServerActivityPrize& day) {
+    // It may have ended while the screen is open.
+    if (stateOf(day) != CanReceive) return Toast::show(text("ActivityText", 11));
+    ServerActivityBO::asynReceiveActivity(ACTIVITY_ID_SEVEN_LOGIN, day.key, {});
+}
+
+} // namespace
+
+ActivityLoginDaysView::ActivityLoginDaysView()
+    : UIView("ActivityLoginDaysView", commonImage("activity/7_day_award.jpg")) {
+    removePanel();
+    double middle = Screen::size().width / 2;
+    cards_ = add<CardList<ServerActivityPrize>>(
+        Rect{middle - Cards.width / 2, GAME_ORIGIANL_Y + CardsY, Cards.width, Cards.height}, 1, CardPitch,
+        addDay, GridList::Horizontal);
+    cards_->setMark(make<NinePatch>(commonImage("chose_bg_2.png"), Size{136, 308}, Rect{26, 27, 1, 1}));
+    cards_->whenTapped([this](const ServerActivityPrize&) { showChoseItem(); });
+    strip_ =
+        place(add<NinePatch>(commonImage("info_bg_75.png"), Strip), {middle, GAME_ORIGIANL_Y + StripY}, Center);
+    showUI();
+    for (std::string_view news : {GetActivityListEvent, ActivityGetAwardEvent})
+        NotificationData::bindUpdate(this, news, [this] { showUI(); });
+}
+
+void ActivityLoginDaysView::showUI() {
+    if (const ServerActivity* event = ServerActivityBO::getActivityById(ACTIVITY_ID_SEVEN_LOGIN))
+        cards_->fill(event->prizes);
+    else
+        cards_->renew();
+    const std::vector<ServerActivityPrize>& days = cards_->things();
+    auto next = std::ranges::find_if(days, [](const auto& day) { return stateOf(day) != Received; });
+    cards_->select(next == days.end() ? days.size() - 1 : static_cast<size_t>(next - days.begin()));
+    showChoseItem();
+}
+
+void ActivityLoginDaysView::showChoseItem() {
     strip_->removeAllChildren();
-    const std::vector<Award>& awards = days_[day].awards;
+    if (!cards_->chosen()) return;
+    const ServerActivityPrize& day = *cards_->chosen();
+    const std::vector<Award>& awards = day.awards;
     // Many draw together.
     double scale = std::min(1.0, PrizeRoom / PrizePitch / std::max(1.0, static_cast<double>(awards.size())));
     double middle = Strip.height / 2, x = 8 + PrizePitch * scale / 2;
@@ -101,12 +109,6 @@ void ActivityLoginDaysView::showChoseItem(size_t day) {
         x += PrizePitch * scale;
     }
     auto* button = strip_->add<MenuButton>(
-        "btn_2", [this, day] { receive(day); }, text("Activity7DaysText", 5));
-    place(button, {Strip.width - 108, middle})->setEnabled(stateOf(days_[day]) == CanReceive);
-}
-
-void ActivityLoginDaysView::receive(size_t day) {
-    // It may have ended while the screen is open.
-    if (stateOf(days_[day]) != CanReceive) return Toast::show(text("ActivityText", 11));
-    ServerActivityBO::asynReceiveActivity(ACTIVITY_ID_SEVEN_LOGIN, days_[day].key, {});
+        "btn_2", [day] { receive(day); }, text("Activity7DaysText", 5));
+    place(button, {Strip.width - 108, middle})->setEnabled(stateOf(day) == CanReceive);
 }

@@ -3,7 +3,8 @@
 #include "kit/UIView.h"
 #include "player/events/ServerActivityBO.h"
 
-class GridList;
+template<class T>
+class CardList;
 
 /// The gifts of the first seven logins: a card for each day, and beneath them what the chosen day brings.
 class ActivityLoginDaysView : public UIView {
@@ -13,11 +14,8 @@ public:
 private:
     /// Chooses the first day that wasn't taken yet.
     void showUI();
-    void addDay(Node* card, size_t day);
-    void showChoseItem(size_t day);
-    void receive(size_t day);
+    void showChoseItem();
 
-    std::vector<ServerActivityPrize> days_;
-    GridList* cards_;
+    CardList<ServerActivityPrize>* cards_;
     Node* strip_;
 };

@@ -19,14 +19,14 @@ namespace {
 // Dialogs that lead on to others place themselves on the screen.
 
 Ref<Node> gangManageDlg(const Value&, const Doors::Answer&) {
-    make<GangManageDlg>()->openOnScreen();
+    make<GangManageDlg>()->open();
     return {};
 }
 
 /// With the lord's id.
 Ref<Node> gangMemberChatDlg(const Value& lordId, const Doors::Answer&) {
     for (const GangMember& member : session<Gang>().lordList)
-        if (lordId == member.lord.lordId) make<GangMemberChatDlg>(member.lord)->openOnScreen();
+        if (lordId == member.lord.lordId) make<GangMemberChatDlg>(member.lord)->open();
     return {};
 }
 

@@ -41,7 +41,7 @@ GangHome::GangHome() {
 
 void GangHome::addHeader() {
     auto* header = add<GangHeader>();
-    header->whenIconTapped([] { make<GangOptionDlg>()->openOnScreen(); });
+    header->whenIconTapped([] { make<GangOptionDlg>()->open(); });
     place(header, {0, size().height - header->size().height});
 }
 
@@ -52,7 +52,7 @@ void GangHome::addDeclaration() {
     NotificationData::bindUpdate(words, PartyNoticeEvent,
                                  [words] { words->setText(session<Gang>().declaration); });
 
-    auto write = [] { make<GangManageNoticeDlg>()->openOnScreen(); };
+    auto write = [] { make<GangManageNoticeDlg>()->open(); };
     auto* edit = add<MenuButton>("btn_1", write, text("GangText", 7));
     place(edit, {size().width - 76, DeclarationLine})->setScale(0.85);
     // Whoever hands over the mastership is a plain member.
@@ -96,7 +96,7 @@ void GangHome::open(int tile) {
     constexpr const char* Screens[] = {"", "GangFunView", "PartyContributeView", "PartyActiveView",
                                        "GangShopView"};
     if (tile == Camp)
-        ManagerRequest::requestPartyLordHero({this, [] { make<PartyMyHeroDlg>()->openOnScreen(); }});
+        ManagerRequest::requestPartyLordHero({this, [] { make<PartyMyHeroDlg>()->open(); }});
     else
         UIDirector::pushUI(Doors::make(Screens[tile]), UIDirector::UI_LEVEL_SECOND);
 }

@@ -57,7 +57,7 @@ void GangOptionDlg::choseIcon() {
                                  chosenIcon_ = icon;
                                  icon_->setIcon(icon);
                              }};
-    make<SelectGangIconDlg>(chosen)->openOnScreen();
+    make<SelectGangIconDlg>(chosen)->open();
 }
 
 void GangOptionDlg::save() {

@@ -118,7 +118,7 @@ void GemAttributeDlg::addSteps(const Gem& gem) {
     title_ = place(bg()->add<Label>("", FONTS_SIZE_SMALL, textColor("GemText", 82)),
                    {middle, Steps.y + Steps.height + 24}, Center);
     pages_ = bg()->add<ScrollPage>(Steps);
-    pages_->fill(steps_.size(), [this](Cell* page, size_t i) { drawStep(page, *steps_[i]); });
+    pages_->fill(steps_, [](Cell* page, const Gem* step) { drawStep(page, *step); });
     pages_->whenShown([this](size_t step) { showTitle(step); });
     auto opened = std::find(steps_.begin(), steps_.end(), &gem);
     pages_->scrollToCell(opened == steps_.end() ? 0 : static_cast<size_t>(opened - steps_.begin()));

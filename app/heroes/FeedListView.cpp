@@ -30,21 +30,20 @@ constexpr double MoveLimit = 30;
 } // namespace
 
 FeedListView::FeedListView(Rect place, int64_t itemId)
-    : GridList(place, 2, RowHeight, [this](Node* card, size_t index) { draw(card, index); })
+    : CardList(place, 2, RowHeight, [this](Node* card, int64_t heroId) { draw(card, heroId); })
     , itemId_(itemId)
-    , heroes_(orderOwnHeroes())
     , stock_(BagBO::count(BAG_KIND_XIAOHAOPIN, itemId)) {
     addShades();
-    fill(heroes_.size());
+    fill(orderOwnHeroes());
 }
 
-void FeedListView::draw(Node* place, size_t index) {
+void FeedListView::draw(Node* place, int64_t heroId) {
     auto* bed = ::place(place->add<Node>(), middleOf(place), Center);
     bed->setSize(RosterCard::Extent);
-    addCardBed(bed, heroes_[index]);
+    addCardBed(bed, heroId);
     // The list beneath hears it too, and scrolls.
-    bed->onTouch([this, index](const Touch& moment) { return touch(index, moment); }, false);
-    Card card{FedHero(heroes_[index]), nullptr, nullptr, nullptr, nullptr};
+    bed->onTouch([this, heroId](const Touch& moment) { return touch(heroId, moment); }, false);
+    Card card{FedHero(heroId), nullptr, nullptr, nullptr, nullptr};
     card.level = ::place(bed->add<Label>("", FONTS_SIZE_SMALL, Hue::Cream), {Column, 74}, Left);
     card.count = ::place(bed->add<Label>("", FONTS_SIZE_MEDIUM, CountColor), {Column + 90, 74}, Left);
     card.count->setOutline({255, 236, 214});
@@ -54,7 +53,7 @@ void FeedListView::draw(Node* place, size_t index) {
     card.head->setSize({140, 140});
     ::place(card.head, {74, 68}, Center)->setScale(0.85);
     showHero(card);
-    cards_.insert_or_assign(index, card);
+    cards_.insert_or_assign(heroId, card);
 }
 
 void FeedListView::showHero(Card& card) {
@@ -65,11 +64,11 @@ void FeedListView::showHero(Card& card) {
     if (UserData::isHeroExpFull(hero.heroLv, hero.heroExp)) card.bar->clearNumbers();
 }
 
-bool FeedListView::touch(size_t index, const Touch& touch) {
+bool FeedListView::touch(int64_t heroId, const Touch& touch) {
     switch (touch.phase) {
     case TouchPhase::Began:
         if (held_) return false;
-        hold(index, touch.point);
+        hold(heroId, touch.point);
         break;
     case TouchPhase::Moved: {
         Vec2 way = touch.point - pressPoint_;
@@ -88,8 +87,8 @@ bool FeedListView::touch(size_t index, const Touch& touch) {
     return true;
 }
 
-void FeedListView::hold(size_t index, Vec2 point) {
-    held_ = index;
+void FeedListView::hold(int64_t heroId, Vec2 point) {
+    held_ = heroId;
     pressPoint_ = point;
     ticks_ = given_ = 0;
     moved_ = false;

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "heroes/FedHero.h"
-#include "kit/lists/GridList.h"
+#include "kit/lists/CardList.h"
 
 #include <map>
 #include <optional>
@@ -12,7 +12,7 @@ class Label;
 
 /// The player's heroes, two a row, to be fed with one kind of experience item: a tap gives one, holding gives
 /// more and more. Nothing is sent; whoever shows the list sends `used()`.
-class FeedListView : public GridList {
+class FeedListView : public CardList<int64_t> {
 public:
     FeedListView(Rect place, int64_t itemId);
 
@@ -27,21 +27,20 @@ private:
         Label* count;
         ExperienceBar* bar;
     };
-    void draw(Node* place, size_t index);
+    void draw(Node* place, int64_t heroId);
     void showHero(Card& card);
-    bool touch(size_t index, const Touch& touch);
-    void hold(size_t index, Vec2 point);
+    bool touch(int64_t heroId, const Touch& touch);
+    void hold(int64_t heroId, Vec2 point);
     void tick();
     void letGo();
     void feedHeld();
 
     int64_t itemId_;
-    std::vector<int64_t> heroes_;
-    std::map<size_t, Card> cards_;
+    std::map<int64_t, Card> cards_; ///< by hero
     std::map<int64_t, int64_t> used_;
     double stock_;
 
-    std::optional<size_t> held_;
+    std::optional<int64_t> held_;
     Vec2 pressPoint_;
     TimerId holding_ = 0;
     int ticks_ = 0;

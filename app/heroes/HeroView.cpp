@@ -74,7 +74,7 @@ void HeroView::open(int64_t heroId) {
     const HeroKind& kind = heroKind(heroId);
     if (!UserData::hasHero(heroId)) {
         if (HeroBO::canRecruit(kind)) return compose(heroId);
-        return make<YuanShenDropWayDlg>(heroId)->openOnScreen();
+        return make<YuanShenDropWayDlg>(heroId)->open();
     }
     constexpr int Pieces = 4; // besides the divine weapon
     if (std::count(kind.equips.begin(), kind.equips.begin() + Pieces, 0) > 0)

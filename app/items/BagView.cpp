@@ -101,7 +101,7 @@ void BagView::addActions(const Award& item) {
 void BagView::act(const Award& item) {
     switch (deedFor(item)) {
     case Deed::Inform:
-    case Deed::Merge: return make<BagInfoDlg>(item.kind, item.id)->openOnScreen();
+    case Deed::Merge: return make<BagInfoDlg>(item.kind, item.id)->open();
     case Deed::UseSome: return make<BagSellDlg>(item.kind, item.id, BagSellDlg::Use)->open();
     case Deed::UseOne: return BagBO::asynUseItem(item.id, 1, {});
     case Deed::FeedHero:

@@ -7,8 +7,7 @@
 #include "kit/buttons/MenuButton.h"
 #include "kit/icons/Awards.h"
 #include "kit/icons/ItemView.h"
-#include "kit/lists/GridList.h"
-#include "kit/lists/ListView.h"
+#include "kit/lists/CardList.h"
 #include "player/BagBO.h"
 #include "shell/Global.h"
 #include "tables/Texts.h"
@@ -29,17 +28,16 @@ ShowSomePropDlg::ShowSomePropDlg(const std::vector<Award>& items)
     place(bg()->add<Sprite>("image/title/dlg/title_buy_bag.png"), {middle, 430});
 
     double width = std::min(Strip, CardWidth * static_cast<double>(items_.size()));
-    auto* list = bg()->add<GridList>(
+    auto* list = bg()->add<CardList<Award>>(
         Rect{middle - width / 2, 206, width, 170}, 1, CardWidth,
-        [this](Node* card, size_t i) {
-            const Award& item = items_[i];
+        [](Node* card, const Award& item) {
             place(card->add<ItemView>(item), middleOf(card) + Vec2{0, 18});
             auto* name =
                 card->add<Label>(BagBO::getItemInfo(item.kind, item.id).name, FONTS_SIZE_TINY, Hue::Cream);
             fit(place(name, {CardWidth / 2, 24}, Center), CardWidth - 8);
         },
         ListView::Horizontal);
-    list->fill(items_.size());
+    list->fill(items_);
 
     auto* caption = bg()->add<Label>(text("ShopText", 26), FONTS_SIZE_SMALL, Hue::Muted);
     Ref<Node> coins = createAwardLine({{BAG_KIND_COIN, 0, BagBO::getBagsPrice(items_)}}, Hue::Gold);

@@ -40,13 +40,6 @@ const std::string& buttonText(const char* name) {
     return textEntry("TreasureText", "btnText")[name].text();
 }
 
-size_t indexOf(int64_t treasureId) {
-    const auto& mines = TreasureBO::getTreasures();
-    auto found = std::find_if(mines.begin(), mines.end(),
-                              [treasureId](const Mine& mine) { return mine.treasureId == treasureId; });
-    return static_cast<size_t>(found - mines.begin());
-}
-
 } // namespace
 
 MyTreasuresView::MyTreasuresView(int64_t treasureId)
@@ -66,6 +59,7 @@ MyTreasuresView::MyTreasuresView(int64_t treasureId)
     getReturnButton()->setZ(1);
     updateView(treasureId);
     addEventListener("onUIFront", [this](Event&) { updateView(shown_); });
+    NotificationData::bindUpdate(this, MyTreasuresEvent, [this] { updateView(shown_); });
     NotificationData::bindUpdate(this, TreasureOverEvent,
                                  [this](const Value& over) { onTreasureOver(over["treasureId"].toInt()); });
 }
@@ -92,29 +86,27 @@ void MyTreasuresView::addFoot() {
 }
 
 void MyTreasuresView::updateView(int64_t treasureId) {
-    const auto& mines = TreasureBO::getTreasures();
+    mines_ = TreasureBO::getTreasures();
     setRedDot(recordsButton_, TreasureBO::hasNewDefend());
     cost_->removeAllChildren();
     cost_->addChild(createAwardLine({{BAG_KIND_COIN, 0, TreasureBO::getCost()}}));
     findButton_->setLabel(buttonText(TreasureBO::getFindCount() == 0 ? "findTreasure1" : "findTreasure2"));
-    mirror_->setVisible(mines.empty());
+    mirror_->setVisible(mines_.empty());
     previous_->setVisible(false);
     next_->setVisible(false);
     strip_->removeAllChildren();
-    pages_->fill(mines.size(), [this](Cell* page, size_t index) {
-        const Mine& mine = TreasureBO::getTreasures()[index];
+    pages_->fill(mines_, [this](Cell* page, const Mine& mine) {
         page->add<MinePage>(mine, [this, id = mine.treasureId](size_t post) { onPostClick(id, post); });
     });
-    if (!mines.empty()) pages_->scrollToCell(std::min(indexOf(treasureId), mines.size() - 1));
+    auto shown = std::ranges::find(mines_, treasureId, &Mine::treasureId);
+    pages_->scrollToCell(static_cast<size_t>(shown - mines_.begin()));
 }
 
 void MyTreasuresView::showPage(size_t index) {
-    const auto& mines = TreasureBO::getTreasures();
-    if (index >= mines.size()) return;
-    const Mine& mine = mines[index];
+    const Mine& mine = mines_[index];
     shown_ = mine.treasureId;
     previous_->setVisible(index > 0);
-    next_->setVisible(index + 1 < mines.size());
+    next_->setVisible(index + 1 < mines_.size());
     showStrip(index);
     if (mine.over) return showOver(mine);
     if (mine.state == Mine::Held && mine.isNonDefendTreasure())
@@ -125,11 +117,10 @@ void MyTreasuresView::showStrip(size_t chosen) {
     constexpr double Gap = 25;
     strip_->removeAllChildren();
     double end = 0;
-    const auto& mines = TreasureBO::getTreasures();
-    for (size_t i = 0; i < mines.size(); ++i) {
-        auto* icon = strip_->add<Sprite>(TreasureDM::getFileName(mines[i].ore, i == chosen));
+    for (size_t i = 0; i < mines_.size(); ++i) {
+        auto* icon = strip_->add<Sprite>(TreasureDM::getFileName(mines_[i].ore, i == chosen));
         place(icon, {end, 0}, Left);
-        if (mines[i].state != Mine::Held)
+        if (mines_[i].state != Mine::Held)
             place(icon->add<Sprite>(TreasureDM::getSearchMark(i == chosen)), {icon->size().width, 4});
         end += icon->size().width + Gap;
     }
@@ -188,7 +179,7 @@ void MyTreasuresView::onPostClick(int64_t treasureId, size_t post) {
     case DEFEND_EMPTY: return;
     case DEFEND_YAOQING: return TreasureInviteDlg::invite(*mine);
     case DEFEND_PAIZHU: return garrison(*mine);
-    default: make<TreasureDefendDlg>(*mine, post, [this] { updateView(0); })->openOnScreen();
+    default: make<TreasureDefendDlg>(*mine, post, [this] { updateView(0); })->open();
     }
 }
 
@@ -220,7 +211,7 @@ void MyTreasuresView::showOver(const Mine& mine) {
 
 void MyTreasuresView::showRecords() {
     FightRecords::asynMines({this, [this](const std::vector<FightRecord>& records) {
-                                 make<TreasureDefendRecordsDlg>(records)->openOnScreen();
+                                 make<TreasureDefendRecordsDlg>(records)->open();
                                  setRedDot(recordsButton_, false);
                              }});
 }

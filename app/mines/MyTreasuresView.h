@@ -1,9 +1,8 @@
 #pragma once
 
 #include "kit/UIView.h"
+#include "player/mines/Mine.h"
 
-struct Mine;
-class Label;
 class ScrollPage;
 
 /// The player's treasure mines, one a page, and the search for others.
@@ -29,6 +28,7 @@ private:
     void showOver(const Mine& mine);
     void showRecords();
 
+    std::vector<Mine> mines_; ///< as they are shown, one a page
     ScrollPage* pages_;
     Node* previous_;
     Node* next_;

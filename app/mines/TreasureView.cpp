@@ -41,7 +41,7 @@ void TreasureView::onPostClick(size_t post) {
     switch (mine->getDefendPosState(post)) {
     case DEFEND_YAOQING: return TreasureInviteDlg::invite(*mine);
     case DEFEND_PAIZHU: return garrison();
-    default: make<TreasureDefendDlg>(*mine, post, [this] { leaveSoon(); })->openOnScreen();
+    default: make<TreasureDefendDlg>(*mine, post, [this] { leaveSoon(); })->open();
     }
 }
 

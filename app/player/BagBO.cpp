@@ -148,7 +148,7 @@ void reveal(std::vector<Granted::Hero> heroes, const std::function<void()>& done
     heroes.erase(heroes.begin());
     Value shown =
         Value::record({{"id", hero.heroId}, {"type", hero.souls > 0 ? Converted : New}, {"souls", hero.souls}});
-    Doors::open("RecruitAwardDlg", shown, [heroes, done](const Value&) { reveal(heroes, done); });
+    Doors::openOverAll("RecruitAwardDlg", shown, [heroes, done](const Value&) { reveal(heroes, done); });
 }
 
 ItemInfo metaInfo(int64_t id) {
@@ -260,7 +260,8 @@ void BagBO::show(const Granted& granted, std::function<void()> done) {
     if (granted.levelUp) done = [done = std::move(done)] { ManagerUI::addTeamUpgradeDialog(done); };
     auto heroes = [heroes = granted.heroes, done = std::move(done)] { reveal(heroes, done); };
     if (granted.items.empty()) return heroes();
-    Doors::open("TaskActivityReceiveDlg", awardRecords(granted.items), [heroes](const Value&) { heroes(); });
+    Doors::openOverAll("TaskActivityReceiveDlg", awardRecords(granted.items),
+                       [heroes](const Value&) { heroes(); });
 }
 
 void BagBO::reportGains(const std::vector<Award>& awards, const std::string& origin) {

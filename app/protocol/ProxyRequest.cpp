@@ -157,7 +157,7 @@ void offerAgain(const BatchRef& batch, const Http::Answer& answer) {
     if (trouble.offer || trouble.farewell) return;
     Value why = answer.error ? Value::record({{"code", answer.error}})
                              : Value::record({{"msg", text("DialogText", 5)}});
-    trouble.offer = Doors::open("NetErrorDlg", why, [](const Value&) { sendLost(); });
+    trouble.offer = Doors::openOverAll("NetErrorDlg", why, [](const Value&) { sendLost(); });
 }
 
 /// Nothing but a new login helps.
@@ -165,7 +165,7 @@ void leave(const Value& why) {
     Trouble& trouble = session<Trouble>();
     if (trouble.farewell) return;
     if (trouble.offer) trouble.offer->remove();
-    trouble.farewell = Doors::open("NetErrorDlg", why, [](const Value&) { returnLogin(); });
+    trouble.farewell = Doors::openOverAll("NetErrorDlg", why, [](const Value&) { returnLogin(); });
 }
 
 /// One silent login for all batches that were refused because the session had ended.

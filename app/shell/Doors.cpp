@@ -2,6 +2,7 @@
 
 #include "engine/services/Log.h"
 #include "engine/world/Scene.h"
+#include "shell/UIDirector.h"
 
 namespace {
 
@@ -13,6 +14,12 @@ struct Way {
 std::map<std::string, Way, std::less<>>& doors() {
     static std::map<std::string, Way, std::less<>> all;
     return all;
+}
+
+/// A door may have placed its node by itself.
+Ref<Node> putOn(Node* ground, const Ref<Node>& node) {
+    if (ground && node && !node->parent()) ground->addChild(node, node->z());
+    return node;
 }
 
 } // namespace
@@ -37,9 +44,12 @@ Ref<Node> Doors::make(std::string_view name, const Value& data, const Answer& an
 
 Ref<Node> Doors::open(std::string_view name, const Value& data, const Answer& answer) {
     Ref<Node> node = make(name, data, answer);
-    Scene* scene = Scene::running();
-    if (node && scene && !node->parent()) scene->addChild(node, node->z());
-    return node;
+    Node* screen = UIDirector::getTopUI();
+    return putOn(screen ? screen : Scene::running(), node);
+}
+
+Ref<Node> Doors::openOverAll(std::string_view name, const Value& data, const Answer& answer) {
+    return putOn(Scene::running(), make(name, data, answer));
 }
 
 std::map<std::string, int> Doors::uses() {

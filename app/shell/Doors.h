@@ -22,8 +22,10 @@ bool has(std::string_view name);
 
 /// Makes a node for the caller to place. An unknown door gives nothing but a line in the log.
 Ref<Node> make(std::string_view name, const Value& data = {}, const Answer& answer = {});
-/// Makes a node and adds it to the running scene.
+/// Makes a node and puts it on the screen that is seen, with which it goes.
 Ref<Node> open(std::string_view name, const Value& data = {}, const Answer& answer = {});
+/// The same over everything, for news that belong to no screen.
+Ref<Node> openOverAll(std::string_view name, const Value& data = {}, const Answer& answer = {});
 
 /// How often each door was opened so far; for tests that shall get everywhere.
 std::map<std::string, int> uses();

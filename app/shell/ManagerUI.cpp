@@ -129,7 +129,7 @@ void ManagerUI::deleteGangBuffView() {
 }
 
 void ManagerUI::addCombatErrorDialog() {
-    Doors::open("AlertDialog", text("DialogText", 4), [](const Value&) {
+    Doors::openOverAll("AlertDialog", text("DialogText", 4), [](const Value&) {
         Doors::open("asynCombatError", {}, [](const Value&) {
             UIDirector::clearLevelUI(UIDirector::UI_LEVEL_MIN);
             UIDirector::clearLevelUI(UIDirector::UI_LEVEL_SECOND);
@@ -138,10 +138,10 @@ void ManagerUI::addCombatErrorDialog() {
 }
 
 void ManagerUI::addTeamUpgradeDialog(std::function<void()> closed) {
-    Doors::open("TeamUpgradeDlg", NotificationData::getData(TeamLevelEvent),
-                [closed = std::move(closed)](const Value&) {
-                    if (closed) closed();
-                });
+    Doors::openOverAll("TeamUpgradeDlg", NotificationData::getData(TeamLevelEvent),
+                       [closed = std::move(closed)](const Value&) {
+                           if (closed) closed();
+                       });
 }
 
 void ManagerUI::addBuyActionTipDialog() {

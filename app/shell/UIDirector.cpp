@@ -39,8 +39,9 @@ int topLevel() {
     return number;
 }
 
+/// Whoever meets this has pressed a dead button.
 bool refuse(const std::string& why) {
-    Log::detail("UIDirector." + why);
+    Log::error("UIDirector." + why);
     return false;
 }
 

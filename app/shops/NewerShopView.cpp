@@ -3,7 +3,7 @@
 #include "engine/pictures/Label.h"
 #include "kit/Place.h"
 #include "kit/dialogs/Toast.h"
-#include "kit/lists/GridList.h"
+#include "kit/lists/CardList.h"
 #include "shops/GoodsCard.h"
 #include "shops/ShopDlg.h"
 #include "tables/Texts.h"
@@ -18,7 +18,9 @@ constexpr int64_t Materials[] = {Horsehair, Hemp, Hide, Steel, Steel, Steel, Ste
 
 std::vector<ShopSlot> stock() {
     std::vector<ShopSlot> goods;
-    for (int64_t id : Materials) goods.push_back({.goods = {BAG_KIND_CAILIAO, id, 1}, .price = Price});
+    for (int64_t id : Materials)
+        goods.push_back(
+            {.index = static_cast<int64_t>(goods.size()), .goods = {BAG_KIND_CAILIAO, id, 1}, .price = Price});
     return goods;
 }
 
@@ -32,23 +34,23 @@ NewerShopView::NewerShopView()
                     "ui_npc_hssd",
                     {"xingxingshanxxx11_mc", "ui_shop_heishi", "ui_shop"},
                     0})
-    , goods_(stock())
-    , shelf_(getPanel()->add<GridList>(Shelf, PerRow, RowHeight, [this](Node* card, size_t i) {
-        place(card->add<GoodsCard>(goods_[i]), middleOf(card))->setScale(CardScale);
-    })) {
+    , shelf_(
+          getPanel()->add<CardList<ShopSlot>>(Shelf, PerRow, RowHeight, [](Node* card, const ShopSlot& slot) {
+              place(card->add<GoodsCard>(slot), middleOf(card))->setScale(CardScale);
+          })) {
     addTitleView();
     clock()->setText(text("ShopText", 29));
-    shelf_->whenTapped([this](size_t i) { choose(i); });
+    shelf_->whenTapped([this](const ShopSlot& slot) { choose(slot); });
     shelf_->addShades();
     shelf_->addSlider();
-    shelf_->fill(goods_.size());
+    shelf_->fill(stock());
 }
 
-void NewerShopView::choose(size_t index) {
-    if (goods_[index].isSoldOut()) return Toast::show(text("ShopText", 10));
-    auto sold = [this, index] {
-        goods_[index].bought = 1;
-        shelf_->redraw(index);
+void NewerShopView::choose(const ShopSlot& slot) {
+    if (slot.isSoldOut()) return Toast::show(text("ShopText", 10));
+    auto sold = [this, bought = slot]() mutable {
+        bought.bought = 1;
+        shelf_->change(static_cast<size_t>(bought.index), bought);
     };
-    make<ShopDlg>(ShopDlg::Practice, goods_[index], Listener<>{this, sold})->open();
+    make<ShopDlg>(ShopDlg::Practice, slot, Listener<>{this, sold})->open();
 }

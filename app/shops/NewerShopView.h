@@ -3,7 +3,8 @@
 #include "player/shops/ShopBO.h"
 #include "shops/MerchantView.h"
 
-class GridList;
+template<class T>
+class CardList;
 
 /// The shop in which the newbie guide teaches to buy. Nothing is paid there, and nothing comes of it but what
 /// the guide gives.
@@ -13,8 +14,7 @@ public:
 
 private:
     void load() override {}
-    void choose(size_t index);
+    void choose(const ShopSlot& slot);
 
-    std::vector<ShopSlot> goods_;
-    GridList* shelf_;
+    CardList<ShopSlot>* shelf_;
 };

@@ -7,7 +7,7 @@
 #include "kit/buttons/MenuButton.h"
 #include "kit/dialogs/ConfirmDialog.h"
 #include "kit/dialogs/Toast.h"
-#include "kit/lists/GridList.h"
+#include "kit/lists/CardList.h"
 #include "player/BagBO.h"
 #include "shell/ManagerTimer.h"
 #include "shell/NotificationData.h"
@@ -66,9 +66,9 @@ bool isMarketOpenForGood() {
 ShopView::ShopView(ShopType type)
     : MerchantView(of(type).merchant)
     , type_(type)
-    , goods_(getPanel()->add<GridList>(Shelf, PerRow, RowHeight,
-                                       [this](Node* card, size_t i) { addGoods(card, i); })) {
-    goods_->whenTapped([this](size_t i) { choose(i); });
+    , goods_(getPanel()->add<CardList<ShopSlot>>(
+          Shelf, PerRow, RowHeight, [this](Node* card, const ShopSlot& slot) { addGoods(card, slot); })) {
+    goods_->whenTapped([this](const ShopSlot& slot) { choose(slot); });
     goods_->addShades();
     goods_->addSlider();
     place(getPanel()->add<MenuButton>(
@@ -82,13 +82,15 @@ ShopView::ShopView(ShopType type)
     } else {
         addShopTitleView(ShopBO::refreshCurrency(type));
     }
+    NotificationData::bindUpdate(this, ShopGoodsEvent, [this](const Value& news) {
+        if (news["type"] == static_cast<int64_t>(type_)) showGoods();
+    });
     tick();
     load();
 }
 
 void ShopView::load() {
     ShopBO::asynGetShop(type_, {this, [this] {
-                                    showGoods();
                                     if (type_ == ShopType::Black) offerSale();
                                 }});
 }
@@ -101,28 +103,31 @@ void ShopView::tick() {
 
 void ShopView::showGoods() {
     dealing_ = true;
-    goods_->fill(ShopBO::getSlots(type_).size());
+    goods_->fill(ShopBO::getSlots(type_));
     dealing_ = false;
     goods_->setEmptyText(text("ShopText", 51));
 }
 
-void ShopView::addGoods(Node* card, size_t index) {
-    auto* goods = place(card->add<GoodsCard>(ShopBO::getSlots(type_)[index]), middleOf(card));
+void ShopView::addGoods(Node* card, const ShopSlot& slot) {
+    auto* goods = place(card->add<GoodsCard>(slot), middleOf(card));
     goods->setScale(CardScale);
     if (!dealing_) return;
     goods->setScale(0.01);
-    goods->run(sequence({delay(0.05 * static_cast<double>(index)), scaleTo(0.25, CardScale, Ease::BackOut)}));
+    goods->run(
+        sequence({delay(0.05 * static_cast<double>(slot.index)), scaleTo(0.25, CardScale, Ease::BackOut)}));
 }
 
-void ShopView::choose(size_t index) {
-    const ShopSlot& slot = ShopBO::getSlots(type_)[index];
+void ShopView::choose(const ShopSlot& slot) {
     if (slot.isSoldOut()) return Toast::show(text("ShopText", 10));
-    make<ShopDlg>(type_, slot, Listener<>{this, [this, index] { showSold(index); }})->open();
+    make<ShopDlg>(type_, slot, Listener<>{this, [this, slot] { showSold(slot); }})->open();
 }
 
-void ShopView::showSold(size_t index) {
-    Node* card = goods_->card(index);
+void ShopView::showSold(ShopSlot slot) {
+    size_t place = goods_->placeOf(slot.index, &ShopSlot::index);
+    Node* card = goods_->card(place);
     if (!card) return;
+    ++slot.bought;
+    goods_->note(place, slot);
     for (const Ref<Node>& child : card->children())
         if (auto* goods = dynamic_cast<GoodsCard*>(child.get())) return goods->sell();
 }
@@ -138,5 +143,5 @@ void ShopView::askRefresh() {
 void ShopView::refresh(double price) {
     if (BagBO::count(ShopBO::refreshCurrency(type_)) < price)
         return Toast::show(text("ShopText", of(type_).shortage));
-    ShopBO::asynRefreshShop(type_, {this, [this] { showGoods(); }});
+    ShopBO::asynRefreshShop(type_, {});
 }

@@ -3,7 +3,8 @@
 #include "player/shops/ShopBO.h"
 #include "shops/MerchantView.h"
 
-class GridList;
+template<class T>
+class CardList;
 
 /// A shop that sells each thing once and has new goods every evening, or at once for a price: the black market
 /// and the merchants of the arena, the trials and the gangs.
@@ -17,14 +18,14 @@ protected:
 
 private:
     void showGoods();
-    void addGoods(Node* card, size_t index);
-    void choose(size_t index);
-    void showSold(size_t index);
+    void addGoods(Node* card, const ShopSlot& slot);
+    void choose(const ShopSlot& slot);
+    void showSold(ShopSlot slot);
     void askRefresh();
     void refresh(double price);
 
     ShopType type_;
-    GridList* goods_;
+    CardList<ShopSlot>* goods_;
     /// New goods are laid out one after another.
     bool dealing_ = false;
 };

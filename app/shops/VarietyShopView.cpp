@@ -8,10 +8,11 @@
 #include "kit/buttons/MenuButton.h"
 #include "kit/dialogs/ConfirmDialog.h"
 #include "kit/dialogs/Toast.h"
-#include "kit/lists/GridList.h"
+#include "kit/lists/CardList.h"
 #include "kit/text/CountdownLabel.h"
 #include "player/BagBO.h"
 #include "shell/Global.h"
+#include "shell/NotificationData.h"
 #include "shops/GoodsCard.h"
 #include "tables/Texts.h"
 
@@ -71,6 +72,7 @@ VarietyShopView::VarietyShopView()
         Rect{Shelf.x, Shelf.y, Shelf.width, Shelf.height - TabHeight}, captions,
         [this](Node* page, size_t tab) { fillPage(page, tab); }, MultiPageView::Small);
     pages_->setPageIndex(0);
+    NotificationData::bindUpdate(this, ShopGoodsEvent, [this] { showGoods(); });
     clock()->setText(words(29));
     addTitleView();
     load();
@@ -78,13 +80,13 @@ VarietyShopView::VarietyShopView()
 }
 
 void VarietyShopView::load() {
-    ShopBO::asynGetShop(ShopType::Variety, {this, [this] { showGoods(); }});
+    ShopBO::asynGetShop(ShopType::Variety, {});
 }
 
 void VarietyShopView::fillPage(Node* page, size_t tab) {
-    auto* list = page->add<GridList>(
+    auto* list = page->add<CardList<ShopSlot>>(
         Rect{0, 0, page->size().width, page->size().height}, 1, page->size().width / 4,
-        [this, tab](Node* card, size_t i) { addGoods(card, slots_[tab][i]); }, GridList::Horizontal);
+        [this](Node* card, const ShopSlot& slot) { addGoods(card, slot); }, GridList::Horizontal);
     list->addShades();
     list->addSlider();
     lists_[tab] = list;
@@ -94,9 +96,8 @@ void VarietyShopView::fillPage(Node* page, size_t tab) {
 void VarietyShopView::showGoods() {
     bool isKnown = !ShopBO::getSlots(ShopType::Variety).empty();
     for (size_t tab = 0; tab < Tabs; ++tab) {
-        slots_[tab] = ShopBO::getDataByIndex(static_cast<int>(tab) + 1);
         if (!lists_[tab]) continue;
-        lists_[tab]->refill(slots_[tab].size());
+        lists_[tab]->refill(ShopBO::getDataByIndex(static_cast<int>(tab) + 1));
         if (isKnown) lists_[tab]->setEmptyText(words(51));
     }
 }

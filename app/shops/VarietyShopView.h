@@ -4,10 +4,10 @@
 #include "shops/MerchantView.h"
 
 #include <array>
-#include <vector>
 
-class GridList;
 class MultiPageView;
+template<class T>
+class CardList;
 
 /// The variety shop: what is hot and four kinds of goods, some cheaper, some for a short time, some only so
 /// often.
@@ -26,7 +26,6 @@ private:
     void buy(const ShopSlot& slot);
 
     static constexpr size_t Tabs = 5;
-    std::array<std::vector<ShopSlot>, Tabs> slots_;
-    std::array<GridList*, Tabs> lists_ = {};
+    std::array<CardList<ShopSlot>*, Tabs> lists_ = {};
     MultiPageView* pages_;
 };

@@ -7,6 +7,7 @@
 #include "gamedata/VipDM.h"
 #include "kit/Place.h"
 #include "kit/buttons/PageArrow.h"
+#include "kit/lists/CardList.h"
 #include "kit/lists/Cell.h"
 #include "kit/lists/ScrollPage.h"
 #include "kit/text/RichLabel.h"
@@ -61,8 +62,7 @@ VipView::VipView(Size size) {
     back_ = addPageArrow(this, {Side / 2, middle}, -1, [this] { turn(-1); });
     on_ = addPageArrow(this, {size.width - Side / 2, middle}, 1, [this] { turn(1); });
     pages_->whenShown([this](size_t index) { showTitle(static_cast<int>(index) + 1); });
-    pages_->fill(static_cast<size_t>(VipDM::getMaxVipLevel()),
-                 [](Cell* page, size_t index) { writePrivileges(page, static_cast<int>(index) + 1); });
+    pages_->fill(numbers(1, VipDM::getMaxVipLevel()), writePrivileges);
     pages_->scrollToCell(static_cast<size_t>(std::max(session<Lord>().vip, 1) - 1));
 }
 

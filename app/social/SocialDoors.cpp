@@ -20,13 +20,13 @@ Ref<Node> chatMainDlg(const Value& channel, const Doors::Answer& closed) {
     });
 }
 
-/// {board, place}: where the player found the lord.
+/// {board, lordId}: where the player found the lord.
 Ref<Node> fameRankRivalDlg(const Value& found, const Doors::Answer&) {
     auto board = found["board"] == FameRankBo::RANK_LEVEL ? FameRankBo::RANK_LEVEL : FameRankBo::RANK_FIGHT;
-    auto place = static_cast<size_t>(found["place"].toInt());
-    const std::vector<FameRank>& ranks = FameRankBo::getAll(board);
-    if (place < 1 || place > ranks.size()) return {};
-    const FameRank& lord = ranks[place - 1];
+    int place = FameRankBo::getRank(board, found["lordId"].toInt());
+    // Others may have risen above the last place meanwhile.
+    if (place == 0) return {};
+    const FameRank& lord = FameRankBo::getAll(board)[static_cast<size_t>(place) - 1];
     std::vector<std::string> lines = {text("ArenaText", 29) + std::to_string(place),
                                       text("ArenaText", 31) + NumberHelper::whole(lord.fightValue)};
     return make<RivalDlg>(RivalDlg::Rival{lord.lordIcon, lord.lordName, lord.lordLevel, lines});

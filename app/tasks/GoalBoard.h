@@ -3,7 +3,8 @@
 #include "kit/UIView.h"
 #include "tasks/GoalCard.h"
 
-class GridList;
+template<class T>
+class CardList;
 
 /// The base of the boards that tell what there is to do and what it pays. A tap claims.
 class GoalBoard : public UIView {
@@ -18,8 +19,5 @@ protected:
     void show(std::vector<Goal> goals);
 
 private:
-    void claim(const Goal& goal);
-
-    std::vector<Goal> goals_;
-    GridList* list_;
+    CardList<Goal>* list_;
 };

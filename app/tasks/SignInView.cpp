@@ -9,8 +9,9 @@
 #include "kit/buttons/MenuButton.h"
 #include "kit/dialogs/RuleDescDlg.h"
 #include "kit/icons/ItemView.h"
-#include "kit/lists/GridList.h"
+#include "kit/lists/CardList.h"
 #include "shell/Global.h"
+#include "shell/NotificationData.h"
 #include "tables/Texts.h"
 
 #include <algorithm>
@@ -36,30 +37,34 @@ const char* frameOf(SignInSlot::State state) {
 } // namespace
 
 SignInView::SignInView()
-    : UIView("SignInView")
-    , slots_(SignInHelper::getSlots()) {
+    : UIView("SignInView") {
     addTitleView();
     addHeader();
-    list_ = getPanel()->add<GridList>(Board, PerRow, RowHeight,
-                                      [this](Node* card, size_t index) { drawSlot(card, slots_[index]); });
-    list_->whenTapped([this](size_t index) { sign(index); });
+    list_ = getPanel()->add<CardList<SignInSlot>>(
+        Board, PerRow, RowHeight, [this](Node* card, const SignInSlot& slot) { drawSlot(card, slot); });
+    list_->whenTapped([this](const SignInSlot& slot) { sign(slot); });
     list_->addSlider();
     list_->addShades();
-    list_->fill(slots_.size());
-    // The row before the one that is next stays in sight.
-    size_t next = static_cast<size_t>(SignInHelper::getSignCount());
-    list_->show(next - std::min(next, PerRow));
+    showBoard();
+    NotificationData::bindUpdate(this, NewDayEvent, [this] { showBoard(); });
 }
 
 void SignInView::addHeader() {
-    constexpr int January = 4;
-    setTitleText(text("SignInText", January - 1 + SignInHelper::getMonth()) + text("SignInText", 16));
     count_ = getPanel()->add<Label>("", FONTS_SIZE_SMALL, textColor("SignInText", 21));
     place(count_, {Board.x + 8, HeaderY}, Left);
-    showCount();
     auto showRules = [] { make<RuleDescDlg>(text("SignInText", 24))->open(); };
     auto* rules = getPanel()->add<MenuButton>("btn_1", showRules, text("SignInText", 23));
     place(rules, {Board.x + Board.width - 70, HeaderY})->setScale(0.8);
+}
+
+void SignInView::showBoard() {
+    constexpr int January = 4;
+    setTitleText(text("SignInText", January - 1 + SignInHelper::getMonth()) + text("SignInText", 16));
+    list_->fill(SignInHelper::getSlots());
+    // The row before the one that is next stays in sight.
+    size_t next = static_cast<size_t>(SignInHelper::getSignCount());
+    list_->show(next - std::min(next, PerRow));
+    showCount();
 }
 
 void SignInView::showCount() {
@@ -99,17 +104,17 @@ void SignInView::drawSlot(Node* card, const SignInSlot& slot) {
     if (slot.state == SignInSlot::CanSign) addLoop(frame, middleOf(frame), Today);
 }
 
-void SignInView::sign(size_t index) {
-    SignInHelper::asynSign(slots_[index].day, {this, [this, index] { showSigned(index); }});
+void SignInView::sign(const SignInSlot& slot) {
+    SignInHelper::asynSign(slot.day, {this, [this, day = slot.day] { showSigned(day); }});
 }
 
-void SignInView::showSigned(size_t index) {
-    slots_ = SignInHelper::getSlots();
+void SignInView::showSigned(int day) {
     showCount();
-    list_->redraw(index);
     // The light moves on to the next.
-    list_->redraw(index + 1);
-    Node* frame = list_->card(index)->children()[0].get();
+    list_->refill(SignInHelper::getSlots());
+    Node* card = list_->card(list_->placeOf(day, &SignInSlot::day));
+    if (!card) return;
+    Node* frame = card->children()[0].get();
     if (Node* tick = frame->childByTag(TickTag)) {
         tick->setScale(2);
         tick->run(scaleTo(0.1, 1));

@@ -3,8 +3,9 @@
 #include "kit/UIView.h"
 #include "player/tasks/SignInHelper.h"
 
-class GridList;
 class Label;
+template<class T>
+class CardList;
 
 /// The month's sign-in board: a reward for each day on which the player comes, in the order of the board.
 class SignInView : public UIView {
@@ -14,11 +15,12 @@ public:
 private:
     void addHeader();
     void drawSlot(Node* card, const SignInSlot& slot);
-    void sign(size_t index);
-    void showSigned(size_t index);
+    void sign(const SignInSlot& slot);
+    void showSigned(int day);
+    /// Another day brings another slot, or another month.
+    void showBoard();
     void showCount();
 
-    std::vector<SignInSlot> slots_;
-    GridList* list_;
+    CardList<SignInSlot>* list_;
     Label* count_;
 };

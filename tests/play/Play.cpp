@@ -1,6 +1,7 @@
 #include "tests/play/Play.h"
 
 #include "Walk.h"
+#include "engine/services/Log.h"
 #include "kit/UIView.h"
 #include "shell/UIDirector.h"
 
@@ -14,9 +15,11 @@ Play::Play()
 }
 
 void Play::play(const std::string& steps) {
+    int errors = Log::errorCount();
     Walk walk(steps);
     while (!walk.over()) step();
     EXPECT_EQ(walk.failure(), "");
+    EXPECT_EQ(Log::errorCount(), errors) << "The log tells what went wrong on the way";
 }
 
 void Play::enterGame() {

@@ -9,7 +9,7 @@
 #include "kit/buttons/MenuButton.h"
 #include "kit/icons/Awards.h"
 #include "kit/icons/HeroHead.h"
-#include "kit/lists/GridList.h"
+#include "kit/lists/CardList.h"
 #include "player/arena/RingInfo.h"
 #include "player/battle/FightGameBO.h"
 #include "shell/Doors.h"
@@ -38,11 +38,11 @@ void addHead(Node* row, const HeroTable* hero, double x) {
     if (hero) place(row->add<HeroHead>(*hero), {x, RowHeight / 2})->setScale(HeadScale);
 }
 
-void drawDuel(Node* row, size_t index) {
-    const Ring& ring = session<Ring>();
-    const Ring::Duel& duel = ring.history[index];
-    std::string number = fill(text("RingText", 10), {static_cast<int64_t>(index) + 1});
-    place(row->add<Label>(number, FONTS_SIZE_SMALL, Hue::Cream), {64, RowHeight / 2}, Center);
+/// By its number, from 1.
+void drawDuel(Node* row, int number, const Ring& ring) {
+    const Ring::Duel& duel = ring.history[static_cast<size_t>(number) - 1];
+    std::string words = fill(text("RingText", 10), {number});
+    place(row->add<Label>(words, FONTS_SIZE_SMALL, Hue::Cream), {64, RowHeight / 2}, Center);
     FightList own = getFightList(HERO_FIGHT_FOR_RING);
     auto mine = std::ranges::find_if(
         own, [&duel](const HeroTable* hero) { return hero && hero->heroId == duel.heroId; });
@@ -96,10 +96,11 @@ void RingBalanceDlg::addHistory() {
     place(panel->add<Sprite>(commonImage("balance/my_heros.png")), {220, Panel.height - 26});
     place(panel->add<Sprite>(commonImage("balance/enemy_heros.png")), {520, Panel.height - 26});
     auto* list =
-        panel->add<GridList>(Rect{10, 10, Panel.width - 20, Panel.height - 56}, 1, RowHeight, drawDuel);
+        panel->add<CardList<int>>(Rect{10, 10, Panel.width - 20, Panel.height - 56}, 1, RowHeight,
+                                  [ring = session<Ring>()](Node* row, int duel) { drawDuel(row, duel, ring); });
     list->addSlider();
     list->addShades();
-    list->fill(session<Ring>().history.size());
+    list->fill(numbers(1, static_cast<int>(session<Ring>().history.size())));
     panel->setScale(0.5);
     panel->run(scaleTo(0.2, 1));
 }

@@ -3,10 +3,11 @@
 #include "engine/world/Node.h"
 
 #include <functional>
-#include <vector>
+#include <map>
 
 class CombatView;
-class GridList;
+template<class T>
+class CardList;
 
 /// A smaller way to choose a stage: the chapters in a list, and beside it the map of the chosen one.
 class ChapterListView : public Node {
@@ -18,13 +19,12 @@ public:
     void indicateCombat(int64_t combatId);
 
 private:
-    void drawChapter(Node* card, size_t index);
-    void tap(size_t index);
-    void show(size_t index);
+    void tap(int chapter);
+    void show(int chapter);
 
     std::function<void(int64_t)> chosen_;
-    GridList* list_;
-    /// Each keeps its own chosen stage; nothing for those that were not seen yet.
-    std::vector<CombatView*> maps_;
-    size_t shown_ = 0;
+    CardList<int>* list_;
+    /// By chapter, those that were seen; each keeps its own chosen stage.
+    std::map<int, CombatView*> maps_;
+    int shown_ = 0;
 };

@@ -41,16 +41,19 @@ void EliteScrollPage::build() {
     std::erase_if(elites_, [](const Combat* elite) {
         return !CombatProgress::hasFighted(VIEW_FOR_CHAPTER, elite->combatId);
     });
-    fill((elites_.size() + PerPage - 1) / PerPage, [this](Cell* page, size_t index) {
-        size_t end = std::min(elites_.size(), (index + 1) * PerPage);
-        for (size_t i = index * PerPage; i < end; ++i) drawStage(page, i);
+    std::vector<std::vector<const Combat*>> pages;
+    for (const Combat* elite : elites_) {
+        if (pages.empty() || pages.back().size() == PerPage) pages.emplace_back();
+        pages.back().push_back(elite);
+    }
+    fill(pages, [this](Cell* page, const std::vector<const Combat*>& stages) {
+        for (size_t slot = 0; slot < stages.size(); ++slot) drawStage(page, slot, *stages[slot]);
     });
     scrollToCell(0);
     indicateElite(CombatProgress::getProgressCombatId(VIEW_FOR_ELITE));
 }
 
-void EliteScrollPage::drawStage(Cell* page, size_t index) {
-    const Combat& elite = *elites_[index];
+void EliteScrollPage::drawStage(Cell* page, size_t slot, const Combat& elite) {
     int64_t combatId = elite.combatId;
     bool open = CombatProgress::canFight(VIEW_FOR_ELITE, combatId);
     auto* stage = page->add<ScaleButton>("info_bg_10.png");
@@ -65,7 +68,6 @@ void EliteScrollPage::drawStage(Cell* page, size_t index) {
         if (auto chosen = chosen_) chosen(combatId);
     });
     Size card = stage->size();
-    size_t slot = index % PerPage;
     bool top = slot < PerRow;
     place(stage, {Margin + static_cast<double>(slot % PerRow) * Pitch + card.width / 2,
                   top ? size().height - Margin - card.height / 2 : Margin + card.height / 2});

@@ -18,7 +18,7 @@ public:
 private:
     void build();
     void onEliteOpen();
-    void drawStage(Cell* page, size_t index);
+    void drawStage(Cell* page, size_t slot, const Combat& elite);
     void mark(int64_t combatId);
 
     std::function<void(int64_t)> chosen_;

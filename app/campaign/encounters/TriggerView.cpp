@@ -13,7 +13,7 @@
 #include "kit/dialogs/Toast.h"
 #include "kit/icons/Awards.h"
 #include "kit/icons/ItemView.h"
-#include "kit/lists/GridList.h"
+#include "kit/lists/CardList.h"
 #include "kit/text/CountdownLabel.h"
 #include "shell/Doors.h"
 #include "shell/Global.h"
@@ -44,36 +44,7 @@ Node* addStrip(Node* on, Vec2 middle, Size size) {
     return place(on->add<NinePatch>(commonImage("info_bg.png"), size), middle);
 }
 
-} // namespace
-
-TriggerView::TriggerView()
-    : UIView("TriggerView", "image/scene/bg_trigger.jpg") {
-    removePanel();
-    addTitleView(1);
-    getReturnButton()->setZ(1);
-    showList();
-}
-
-void TriggerView::showList() {
-    encounters_ = getShowTriggerList();
-    if (list_) list_->remove();
-    list_ = nullptr;
-    if (encounters_.empty()) return onReturnCallback();
-    Rect row = {(size().width - Detail.width) / 2, GAME_ORIGIANL_Y + 14, Detail.width, 96};
-    list_ = add<GridList>(
-        row, 1, Detail.width / CardsInSight, [this](Node* card, size_t index) { drawCard(card, index); },
-        ListView::Horizontal);
-    list_->setMark(make<NinePatch>(commonImage("chose_bg_1.png"), Size{136, 90}));
-    list_->whenTapped([this](size_t index) { choose(index); });
-    list_->fill(encounters_.size());
-    list_->addSlider();
-    list_->addShades();
-    choose(encounters_.size() - 1);
-    list_->show(chosen_);
-}
-
-void TriggerView::drawCard(Node* card, size_t index) {
-    const Encounter& each = encounters_[index];
+void drawCard(Node* card, const Encounter& each) {
     auto* board = place(card->add<Sprite>(commonImage("btn_21_normal.png")), middleOf(card));
     board->setScale(0.85);
     Vec2 middle = middleOf(board);
@@ -87,9 +58,38 @@ void TriggerView::drawCard(Node* card, size_t index) {
     place(left, middle - Vec2{0, 20})->start(*each.getLeftTime());
 }
 
-void TriggerView::choose(size_t index) {
-    chosen_ = index;
-    list_->select(index);
+} // namespace
+
+TriggerView::TriggerView()
+    : UIView("TriggerView", "image/scene/bg_trigger.jpg") {
+    removePanel();
+    addTitleView(1);
+    getReturnButton()->setZ(1);
+    showList();
+}
+
+void TriggerView::showList() {
+    std::vector<Encounter> encounters = getShowTriggerList();
+    if (list_) list_->remove();
+    list_ = nullptr;
+    if (encounters.empty()) return onReturnCallback();
+    Rect row = {(size().width - Detail.width) / 2, GAME_ORIGIANL_Y + 14, Detail.width, 96};
+    list_ = add<CardList<Encounter>>(row, 1, Detail.width / CardsInSight, drawCard, ListView::Horizontal);
+    list_->setMark(make<NinePatch>(commonImage("chose_bg_1.png"), Size{136, 90}));
+    list_->whenTapped([this](const Encounter&) { showChosen(); });
+    list_->fill(encounters);
+    list_->addSlider();
+    list_->addShades();
+    list_->select(encounters.size() - 1);
+    list_->show(encounters.size() - 1);
+    showChosen();
+}
+
+const Encounter& TriggerView::encounter() const {
+    return *list_->chosen();
+}
+
+void TriggerView::showChosen() {
     asynTriggerDetail(encounter(), {this, [this] { showDetail(); }});
 }
 

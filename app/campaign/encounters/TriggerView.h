@@ -4,7 +4,8 @@
 #include "player/campaign/TriggerBo.h"
 
 class EncounterChest;
-class GridList;
+template<class T>
+class CardList;
 
 /// What the player has come across and can still take: chests, a pedlar's goods, a hero for hire. The
 /// encounters lie in a row at the foot; the chosen one fills the screen.
@@ -14,10 +15,9 @@ public:
 
 private:
     void showList();
-    void drawCard(Node* card, size_t index);
-    void choose(size_t index);
+    void showChosen();
     /// The one that is shown.
-    const TriggerBo::Encounter& encounter() const { return encounters_[chosen_]; }
+    const TriggerBo::Encounter& encounter() const;
 
     void showDetail();
     void addClock();
@@ -30,9 +30,7 @@ private:
     void accept(TriggerBo::Choice choice, int index);
     void takeHome(TriggerBo::Choice choice, int index, const TriggerBo::Taken& taken);
 
-    std::vector<TriggerBo::Encounter> encounters_;
-    size_t chosen_ = 0;
-    GridList* list_ = nullptr;
+    CardList<TriggerBo::Encounter>* list_ = nullptr;
     /// 800 x 400, in the middle of the screen.
     Node* detail_ = nullptr;
     std::vector<EncounterChest*> chests_;

@@ -13,14 +13,13 @@ constexpr double RowHeight = 64;
 } // namespace
 
 AccountListView::AccountListView(Rect place, std::vector<Value> accounts, Picked picked, Picked forgotten)
-    : GridList(place, 1, RowHeight, [accounts, forgotten](Node* card, size_t index) {
-        const Value& account = accounts[index];
+    : CardList(place, 1, RowHeight, [forgotten](Node* card, const Value& account) {
         auto* row = ::place(card->add<Sprite>(commonImage("login/accountbg.png")), middleOf(card));
         double middle = row->size().height / 2;
         ::place(row->add<Label>(account["accountId"].toText(), 25, Hue::Cream), {22, middle}, Left);
         row->add<ScaleButton>("login/del.png", [forgotten, account] { forgotten(account); })
             ->setPosition(row->size().width - 34, middle);
     }) {
-    whenTapped([accounts, picked](size_t index) { picked(accounts[index]); });
-    fill(accounts.size());
+    whenTapped(std::move(picked));
+    fill(std::move(accounts));
 }

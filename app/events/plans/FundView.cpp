@@ -68,8 +68,7 @@ void FundView::addPreview(Rect area) {
 
     ServerActivity offer = event();
     offer.fundType = Offered;
-    auto draw = [=, prizes = offer.getPrizes()](Node* card, size_t index) {
-        const ServerActivityPrize& prize = prizes[index];
+    auto draw = [=](Node* card, const ServerActivityPrize& prize) {
         double middle = RowHeight / 2;
         write(card, fill(words(10), {prize.need}), {level, middle}, Hue::Cream);
         write(card, prize.desc, {share, middle}, Hue::Good);
@@ -78,11 +77,11 @@ void FundView::addPreview(Rect area) {
         Ref<Node> award = createAwardLine({prize.awards[0]});
         card->addChild(place(award.get(), {reward + 36, middle}));
     };
-    auto* list =
-        board->add<GridList>(Rect{6, 8, area.width - 12, area.height - HeadHeight - 8}, 1, RowHeight, draw);
+    auto* list = board->add<CardList<ServerActivityPrize>>(
+        Rect{6, 8, area.width - 12, area.height - HeadHeight - 8}, 1, RowHeight, draw);
     list->addShades();
     list->addSlider();
-    list->fill(offer.getPrizes().size());
+    list->fill(offer.getPrizes());
 }
 
 PrizeList* FundView::showOwnFundView() {

@@ -14,29 +14,27 @@ double pitchOf(ListView::Direction direction) {
 } // namespace
 
 PrizeList::PrizeList(Rect place, Direction direction)
-    : GridList(
-          place, 1, pitchOf(direction), [this](Node* card, size_t index) { draw(card, prizes_[index]); },
-          direction) {
+    : CardList(
+          place, 1, pitchOf(direction),
+          [this](Node* card, const ServerActivityPrize& prize) { draw(card, prize); }, direction) {
     addShades();
     setEmptyText(text("HomeText", 45));
     if (direction == Horizontal)
-        whenTapped([this](size_t index) { make<AwardDetailDlg>(prizes_[index].awards)->open(); });
+        whenTapped([](const ServerActivityPrize& prize) { make<AwardDetailDlg>(prize.awards)->open(); });
 }
 
 void PrizeList::show(const ServerActivity& event) {
     bool first = !claims_;
     claims_ = true;
     event_ = event;
-    prizes_ = event.getPrizes();
-    refill(prizes_.size());
+    refill(event.getPrizes());
     if (first) GridList::show(static_cast<size_t>(ServerActivityBO::getFirstCanGetAward(event.activityId)));
 }
 
 void PrizeList::showPlan(const ServerActivity& event, int plan) {
     event_ = event;
     event_.fundType = plan;
-    prizes_ = event_.getPrizes();
-    fill(prizes_.size());
+    fill(event_.getPrizes());
 }
 
 void PrizeList::draw(Node* card, const ServerActivityPrize& prize) {

@@ -1,11 +1,11 @@
 #pragma once
 
-#include "kit/lists/GridList.h"
+#include "kit/lists/CardList.h"
 #include "player/events/ServerActivityBO.h"
 
 /// An event's prizes, each with what it takes, what it gives and the button that claims it: in rows, or in a
 /// horizontal list on cards.
-class PrizeList : public GridList {
+class PrizeList : public CardList<ServerActivityPrize> {
 public:
     explicit PrizeList(Rect place, Direction direction = Vertical);
 
@@ -18,6 +18,5 @@ private:
     void draw(Node* card, const ServerActivityPrize& prize);
 
     ServerActivity event_;
-    std::vector<ServerActivityPrize> prizes_;
     bool claims_ = false;
 };

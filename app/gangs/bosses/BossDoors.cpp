@@ -12,7 +12,7 @@ void setBossDoors() {
     Doors::set("PartyActiveView", maker<PartyActiveView>());
     // It places itself on the screen, since it leads to a battle.
     Doors::set("PartyCaptureDlg", [](const Value&, const Doors::Answer&) {
-        make<PartyCaptureDlg>()->openOnScreen();
+        make<PartyCaptureDlg>()->open();
         return Ref<Node>();
     });
     Doors::set("PartyCaptureBattleView", maker<PartyCaptureBattleView>());

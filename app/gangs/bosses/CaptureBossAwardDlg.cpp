@@ -90,7 +90,7 @@ void CaptureBossAwardDlg::addBoxes() {
         });
     boxes_->addSlider();
     boxes_->addShades();
-    boxes_->whenTapped([this](size_t i) { open(i); });
+    boxes_->whenTapped([this](size_t i) { openBox(i); });
 
     boxes_->fill(PartyBossBO::getPrizes().size());
     addHistory();
@@ -123,7 +123,7 @@ void CaptureBossAwardDlg::shuffle() {
     if (Scene* scene = Scene::running()) scene->addChild(effect, Z + 1);
 }
 
-void CaptureBossAwardDlg::open(size_t index) {
+void CaptureBossAwardDlg::openBox(size_t index) {
     const auto& prizes = PartyBossBO::getPrizes();
     if (index >= prizes.size() || prizes[index].lordId > 0) return;
     if (PartyBossBO::hasGetBossAward()) return Toast::show(text("GangText", 225));

@@ -16,7 +16,7 @@ private:
     void addBoxes();
     void addHistory();
     void shuffle();
-    void open(size_t index);
+    void openBox(size_t index);
     void updateAwards();
 
     GridList* boxes_ = nullptr;

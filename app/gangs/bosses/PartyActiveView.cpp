@@ -12,7 +12,7 @@ PartyActiveView::PartyActiveView()
     constexpr double Pitch = 325;
     removePanel();
     Vec2 middle = {size().width / 2, GAME_ORIGIANL_Y + 285};
-    Listener<> open{this, [] { make<PartyBossDlg>()->openOnScreen(); }};
+    Listener<> open{this, [] { make<PartyBossDlg>()->open(); }};
     auto* king = add<ScaleButton>("gang/gangActive1.png", [open] { PartyBossBO::getCaptureBoss(open); });
     place(king, middle - Vec2{Pitch, 0});
     place(add<Sprite>(commonImage("gang/gangActive2.png")), middle);

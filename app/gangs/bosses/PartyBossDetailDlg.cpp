@@ -74,7 +74,7 @@ void PartyBossDetailDlg::updateBoss() {
     cards_->refill(PartyBossBO::getBosses().size());
     if (active_) active_->remove();
     active_ = place(bg()->add<Node>(), {0, Foot});
-    auto rank = [] { make<PartyBossRankDlg>()->openOnScreen(); };
+    auto rank = [] { make<PartyBossRankDlg>()->open(); };
     const PartyBoss* boss = PartyBossBO::getFightBoss();
     auto* button = active_->add<MenuButton>("btn_1", rank, text("GangText", 218));
     place(button, {boss ? 754 : bg()->size().width / 2, 0})->setScale(ButtonScale);

@@ -59,7 +59,7 @@ void PartyBossDlg::addLair() {
     king->setScale(-1, 1);
     king->play({}, true);
     addSpeech(frame.get());
-    auto* lair = bg()->add<ScaleButton>(frame, [] { make<PartyBossDetailDlg>()->openOnScreen(); });
+    auto* lair = bg()->add<ScaleButton>(frame, [] { make<PartyBossDetailDlg>()->open(); });
     place(lair, {Panel.width / 2, 316});
 }
 
@@ -90,7 +90,7 @@ void PartyBossDlg::addButtons() {
     constexpr double Height = 72;
     auto capture = [this] {
         PartyCaptureBO::getPartyCapture(session<Lord>().captureId,
-                                        {this, [] { make<PartyCaptureDlg>()->openOnScreen(); }});
+                                        {this, [] { make<PartyCaptureDlg>()->open(); }});
     };
     captureButton_ = place(bg()->add<MenuButton>("btn_2", capture, text("GangText", 190)), {156, Height});
     auto* spoils = bg()->add<MenuButton>(
@@ -101,8 +101,8 @@ void PartyBossDlg::addButtons() {
 }
 
 void PartyBossDlg::openAwards() {
-    auto showPromised = [] { make<CaptureBossAwardDlg>(CaptureBossAwardDlg::Promised)->openOnScreen(); };
-    auto showBoxes = [] { make<CaptureBossAwardDlg>(CaptureBossAwardDlg::Boxes)->openOnScreen(); };
+    auto showPromised = [] { make<CaptureBossAwardDlg>(CaptureBossAwardDlg::Promised)->open(); };
+    auto showBoxes = [] { make<CaptureBossAwardDlg>(CaptureBossAwardDlg::Boxes)->open(); };
     if (PartyBossBO::getFightBoss()) return showPromised();
     PartyBossBO::getCaptureBossAwardList({this, showBoxes}, {this, showPromised});
 }

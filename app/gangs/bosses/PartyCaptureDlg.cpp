@@ -92,7 +92,7 @@ void PartyCaptureDlg::addOwnerButtons() {
     auto addButton = [this](int words, double x, std::function<void()> tapped) {
         place(bg()->add<MenuButton>("btn_2", std::move(tapped), textItem("GangText", 196, words)), {x, Foot});
     };
-    addButton(1, 540, [] { make<PartyCaptureHisDlg>()->openOnScreen(); });
+    addButton(1, 540, [] { make<PartyCaptureHisDlg>()->open(); });
     addButton(2, 730, [this] { invite(); });
 }
 

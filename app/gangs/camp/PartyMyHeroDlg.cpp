@@ -120,7 +120,7 @@ void PartyMyHeroDlg::send() {
 }
 
 void PartyMyHeroDlg::choseHero(size_t slot) {
-    make<MyHeroSelectDlg>(slot, Listener<>{this, [this] { update(); }})->openOnScreen();
+    make<MyHeroSelectDlg>(slot, Listener<>{this, [this] { update(); }})->open();
 }
 
 void PartyMyHeroDlg::backHero(size_t index) {

@@ -46,5 +46,5 @@ void GangApplyListView::show() {
 }
 
 void GangApplyListView::openApplicant(size_t index) {
-    make<GangMemberApplyDlg>(session<Gang>().applicants[index])->openOnScreen();
+    make<GangMemberApplyDlg>(session<Gang>().applicants[index])->open();
 }

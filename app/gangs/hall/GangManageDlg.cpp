@@ -29,11 +29,11 @@ Vec2 atTheRight() {
 
 GangManageDlg::GangManageDlg()
     : BaseDialog("info_bg_d_4.png", {.size = Panel, .position = atTheRight()}) {
-    auto* applications = addDuty(1, [] { make<GangManageApplyDlg>()->openOnScreen(); });
+    auto* applications = addDuty(1, [] { make<GangManageApplyDlg>()->open(); });
     setRedDot(applications, !session<Gang>().applicants.empty());
-    addDuty(2, [] { make<GangManageMemberDlg>()->openOnScreen(); });
-    addDuty(3, [] { make<GangManageNoticeDlg>()->openOnScreen(); });
-    addDuty(4, [] { make<GangOptionDlg>()->openOnScreen(); });
+    addDuty(2, [] { make<GangManageMemberDlg>()->open(); });
+    addDuty(3, [] { make<GangManageNoticeDlg>()->open(); });
+    addDuty(4, [] { make<GangOptionDlg>()->open(); });
     if (PartyBO::getMyOfficial() == OFFICIAL_MASTER) addDuty(5, [this] { dismiss(); });
     closeOutside();
 }

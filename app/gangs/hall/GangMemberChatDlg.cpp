@@ -38,7 +38,7 @@ GangMemberChatDlg::GangMemberChatDlg(const GangLord& member)
 
 void GangMemberChatDlg::kowtow() {
     if (session<Gang>().kowtowCount <= 0) return Toast::show(text("GangText", 64));
-    make<KowtowDlg>(member_.lordId)->openOnScreen();
+    make<KowtowDlg>(member_.lordId)->open();
 }
 
 void GangMemberChatDlg::chat() {

@@ -24,5 +24,5 @@ void GangMemberListView::openMember(size_t index) {
     GangOffice own = PartyBO::getMyOfficial();
     if (own <= OFFICIAL_MEMBER || member.lord.lordId == session<Lord>().lordId) return;
     if (own == OFFICIAL_ELDER && member.official > OFFICIAL_MEMBER) return;
-    make<GangMemberManaDlg>(member)->openOnScreen();
+    make<GangMemberManaDlg>(member)->open();
 }

@@ -77,5 +77,5 @@ void GangMemberManaDlg::ask(GangOffice office) {
         ManagerRequest::requestPartyLordGovern({this, done}, lord_.lordId, office);
     };
     std::string question = fill(textItem("GangText", 55, office + 1), {lord_.lordName});
-    make<GovernDialog>(question, govern)->openOnScreen();
+    make<GovernDialog>(question, govern)->open();
 }

@@ -62,7 +62,7 @@ void FoundingPage::choseIcon() {
                                  selectedGangIconId_ = icon;
                                  icon_->setIcon(icon);
                              }};
-    make<SelectGangIconDlg>(chosen)->openOnScreen();
+    make<SelectGangIconDlg>(chosen)->open();
 }
 
 void FoundingPage::found() {

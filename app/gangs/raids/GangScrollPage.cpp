@@ -11,23 +11,17 @@
 #include "player/gangs/GangCombatBO.h"
 #include "tables/Texts.h"
 
-#include <algorithm>
-
 namespace {
 
 constexpr Size Map = {1136, 500};
 
-int chapterAt(size_t index) {
-    return static_cast<int>(index) + GangCombatDM::FirstChapter;
-}
-
-std::string titleOf(size_t index) {
-    return "image/title/level/level_" + CombatDM::getChapter(chapterAt(index)).title + ".png";
+std::string titleOf(int chapter) {
+    return "image/title/level/level_" + CombatDM::getChapter(chapter).title + ".png";
 }
 
 /// Why the next chapter is still closed.
-std::string barrierAt(size_t index) {
-    int next = chapterAt(index) + 1;
+std::string barrierAt(int chapter) {
+    int next = chapter + 1;
     if (next > GangCombatDM::getChapterNum()) return text("ChoseLevelText", 4);
     return next < CombatProgress::getProgressChapterId() ? "" : fill(text("GangText", 119), {next});
 }
@@ -40,20 +34,16 @@ GangScrollPageCell* mapOn(Cell* page) {
 
 GangScrollPage::GangScrollPage(int chapter)
     : MapPager(Map, {0, 0, Map.width, Map.height},
-               [this](Cell* page, size_t index) {
-                   page->add<GangScrollPageCell>(chapterAt(index),
-                                                 [this](const GangCombat& combat) { chose(combat); });
+               [this](Cell* map, int chapter) {
+                   map->add<GangScrollPageCell>(chapter, [this](const GangCombat& combat) { chose(combat); });
                })
     , bottomUi_(add<GangRaidBar>()) {
     place(bottomUi_, {Map.width / 2, -4}, Top);
     setTitles(titleOf);
     setBarrier(barrierAt);
     if (chapter == 0) chapter = CombatProgress::getProgressChapterId() - 1;
-    int last = GangCombatDM::getChapterNum();
-    chapter = std::clamp(chapter, GangCombatDM::FirstChapter, last);
-    fill(static_cast<size_t>(last - GangCombatDM::FirstChapter + 1),
-         static_cast<size_t>(chapter - GangCombatDM::FirstChapter));
-    whenShown([this](size_t) { refresh(); });
+    fill(GangCombatDM::FirstChapter, GangCombatDM::getChapterNum(), chapter);
+    whenShown([this](int) { refresh(); });
 }
 
 void GangScrollPage::onEnter() {
@@ -65,11 +55,11 @@ void GangScrollPage::onEnter() {
 
 void GangScrollPage::refresh() {
     if (!running()) return;
-    size_t index = shown();
-    GangCombatBO::asynRaidData(chapterAt(index), {this, [this, index] {
-                                                      mapOn(map(index))->updateCombatUi();
-                                                      bottomUi_->updateBottom();
-                                                  }});
+    int chapter = shown();
+    GangCombatBO::asynRaidData(chapter, {this, [this, chapter] {
+                                             mapOn(map(chapter))->updateCombatUi();
+                                             bottomUi_->updateBottom();
+                                         }});
 }
 
 void GangScrollPage::chose(const GangCombat& combat) {
@@ -77,7 +67,7 @@ void GangScrollPage::chose(const GangCombat& combat) {
         if (dialog_) return;
         auto dialog = make<PreGangCombatDlg>(combat);
         dialog_ = dialog;
-        dialog->openOnScreen();
+        dialog->open();
     };
     GangCombatBO::asynCombatData(combat.combatId, {this, open});
 }

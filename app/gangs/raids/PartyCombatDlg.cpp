@@ -72,7 +72,7 @@ void addProgress(Node* strip, double progress) {
 } // namespace
 
 void PartyCombatDlg::openRaids() {
-    GangCombatBO::asynRaidStatus([] { make<PartyCombatDlg>()->openOnScreen(); });
+    GangCombatBO::asynRaidStatus([] { make<PartyCombatDlg>()->open(); });
 }
 
 PartyCombatDlg::PartyCombatDlg()

@@ -49,7 +49,6 @@ void PartyContributeView::contribute(int type) {
     if ((offering.inCoins ? lord.coin : lord.ingot) < offering.cost)
         return Toast::show(text("GangText", offering.inCoins ? 176 : 177));
     PartyBO::partyContribute(
-        type, {this, [offering] {
-                   make<PartyContributeAwardDlg>(awardsOf(offering), offering.partyExp)->openOnScreen();
-               }});
+        type,
+        {this, [offering] { make<PartyContributeAwardDlg>(awardsOf(offering), offering.partyExp)->open(); }});
 }

@@ -255,12 +255,12 @@ void GemConvertDlg::showSeveral() {
     Rect area = {30, 112, Sheet.width - 60, 336};
     auto* bed = panel_->add<NinePatch>(commonImage("info_bg_76.png"), Size{area.width, area.height});
     place(bed, {area.x, area.y}, LowerLeft);
-    auto* list =
-        bed->add<GridList>(Rect{6, 8, area.width - 12, area.height - 16}, 4, 92, [this](Node* card, size_t i) {
-            place(card->add<ItemView>(heap_[i]), middleOf(card))->setScale(0.7);
+    auto* list = bed->add<CardList<Award>>(
+        Rect{6, 8, area.width - 12, area.height - 16}, 4, 92, [](Node* card, const Award& material) {
+            place(card->add<ItemView>(material), middleOf(card))->setScale(0.7);
         });
-    list->whenTapped([this](size_t i) { takeFromSeveral(Award(heap_[i])); });
-    list->fill(heap_.size());
+    list->whenTapped([this](const Award& material) { takeFromSeveral(material); });
+    list->fill(heap_);
     place(panel_->add<MenuButton>(
               "btn_1",
               [this] {

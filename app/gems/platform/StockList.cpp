@@ -19,15 +19,14 @@ constexpr double RowHeight = 124;
 } // namespace
 
 StockList::StockList(Rect place, std::vector<Award> stacks, std::function<void(const Award&)> tapped)
-    : GridList(place, PerRow, RowHeight,
-               [this](Node* card, size_t i) {
-                   const Award& stack = stacks_[shown_[i]];
+    : CardList(place, PerRow, RowHeight,
+               [this](Node* card, const Award& stack) {
                    auto* view = ::place(card->add<ItemView>(stack), middleOf(card));
                    view->setScale(0.94);
                    if (stack.id == changed_) view->pulseCount();
                })
     , stacks_(std::move(stacks)) {
-    whenTapped([this, tapped = std::move(tapped)](size_t i) { tapped(Award(stacks_[shown_[i]])); });
+    whenTapped(std::move(tapped));
     addShades();
     showLeft();
 }
@@ -39,19 +38,15 @@ void StockList::add(int64_t id, double count) {
     bool seen = stack->count > 0;
     stack->count += count;
     if (seen != (stack->count > 0)) return showLeft();
-    auto index = static_cast<size_t>(stack - stacks_.begin());
-    auto place = std::find(shown_.begin(), shown_.end(), index);
-    if (place == shown_.end()) return;
     changed_ = id;
-    redraw(static_cast<size_t>(place - shown_.begin()));
+    change(placeOf(id, &Award::id), *stack);
     changed_ = 0;
 }
 
 void StockList::showLeft() {
-    shown_.clear();
-    for (size_t i = 0; i < stacks_.size(); ++i)
-        if (stacks_[i].count > 0) shown_.push_back(i);
-    refill(shown_.size());
+    std::vector<Award> left = stacks_;
+    std::erase_if(left, [](const Award& stack) { return stack.count <= 0; });
+    refill(std::move(left));
 }
 
 StockList* addStock(Node* sheet, std::vector<Award> gems, std::function<void(const Award&)> tapped) {

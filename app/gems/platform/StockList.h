@@ -1,13 +1,13 @@
 #pragma once
 
 #include "gamedata/items/BagKind.h"
-#include "kit/lists/GridList.h"
+#include "kit/lists/CardList.h"
 
 #include <vector>
 
 /// Stacks of the bag to take from, one by one, while nothing is settled yet. What is used up leaves the list
 /// until something is put back.
-class StockList : public GridList {
+class StockList : public CardList<Award> {
 public:
     StockList(Rect place, std::vector<Award> stacks, std::function<void(const Award& stack)> tapped);
 
@@ -20,8 +20,6 @@ private:
     void showLeft();
 
     std::vector<Award> stacks_;
-    /// Where those that are seen stand among all.
-    std::vector<size_t> shown_;
     /// Whose count has just changed.
     int64_t changed_ = 0;
 };

@@ -8,7 +8,7 @@
 #include "heroes/pages/SubPages.h"
 #include "kit/Hue.h"
 #include "kit/Place.h"
-#include "kit/lists/GridList.h"
+#include "kit/lists/CardList.h"
 #include "kit/text/AttributeRows.h"
 #include "shell/Global.h"
 #include "tables/Texts.h"
@@ -36,10 +36,15 @@ constexpr Row Growths[] = {
     {{69, Attribute::magCrit}, {67, Attribute::magDef}},
 };
 
-void addBand(Node* row, size_t index) {
-    if (index % 2 > 0) return;
+/// Every other row lies on a band.
+void addBand(Node* row, int number) {
+    if (number % 2 == 0) return;
     Size size = {row->size().width - 8, row->size().height - 2};
     place(row->add<NinePatch>(commonImage("info_bg_85.png"), size), middleOf(row))->setOpacity(170);
+}
+
+Rect inner(const Node* page) {
+    return {4, 6, page->size().width - 8, page->size().height - 12};
 }
 
 void addValue(Node* row, double left, const AttributeEntry& entry) {
@@ -66,7 +71,7 @@ AttributePage::AttributePage(const ShownHero& shown)
 }
 
 void AttributePage::refresh() {
-    for (GridList* list : lists_) list->refill(list->count());
+    for (CardList<int>* list : lists_) list->renew();
 }
 
 void AttributePage::fillPage(Node* page, size_t index) {
@@ -75,17 +80,15 @@ void AttributePage::fillPage(Node* page, size_t index) {
 
 void AttributePage::addAttributes(Node* page) {
     Size size = page->size();
-    auto* list = page->add<GridList>(
-        Rect{4, 104, size.width - 8, size.height - 110}, 1, RowHeight, [this](Node* row, size_t i) {
-            FormationPurpose purpose = isOwn() ? HERO_FIGHT_FOR_COMBAT : HERO_FIGHT_FOR_NONE;
-            auto values = HeroValueDM::getHeroValueWithAddition(hero(), purpose);
-            auto entries = attributeRows(hero(), values)[i];
-            addBand(row, i);
-            addValue(row, 18, entries[0]);
-            addValue(row, 262, entries[1]);
-        });
-    list->fill(attributeRows(hero(), {}).size());
-    lists_.push_back(list);
+    auto draw = [this](Node* row, int number) {
+        FormationPurpose purpose = isOwn() ? HERO_FIGHT_FOR_COMBAT : HERO_FIGHT_FOR_NONE;
+        auto values = HeroValueDM::getHeroValueWithAddition(hero(), purpose);
+        auto entries = attributeRows(hero(), values)[static_cast<size_t>(number) - 1];
+        addValue(row, 18, entries[0]);
+        addValue(row, 262, entries[1]);
+    };
+    addRows(page, {4, 104, size.width - 8, size.height - 110}, RowHeight, attributeRows(hero(), {}).size(),
+            draw);
 
     auto* about = page->add<Label>(hero().kind->descs1, FONTS_SIZE_TINY, Hue::Cream);
     place(about, {size.width / 2, 68})->setBox({470, 62});
@@ -95,41 +98,43 @@ void AttributePage::addAttributes(Node* page) {
 }
 
 void AttributePage::addGrowth(Node* page) {
-    Size size = page->size();
-    auto* list = page->add<GridList>(
-        Rect{4, 6, size.width - 8, size.height - 12}, 1, RowHeight, [this](Node* row, size_t i) {
-            AttributeValues values = HeroDM::getAttrStar(heroId(), hero().heroStar, hero().heroStarStep);
-            const auto& [left, right] = Growths[i];
-            addBand(row, i);
-            addValue(row, 18, growth(left, values));
-            addValue(row, 262, growth(right, values));
-        });
-    list->fill(std::size(Growths));
-    lists_.push_back(list);
+    auto draw = [this](Node* row, int number) {
+        AttributeValues values = HeroDM::getAttrStar(heroId(), hero().heroStar, hero().heroStarStep);
+        const auto& [left, right] = Growths[number - 1];
+        addValue(row, 18, growth(left, values));
+        addValue(row, 262, growth(right, values));
+    };
+    addRows(page, inner(page), RowHeight, std::size(Growths), draw);
 }
 
 void AttributePage::addBonds(Node* page) {
-    Size size = page->size();
-    auto* list = page->add<GridList>(
-        Rect{4, 6, size.width - 8, size.height - 12}, 1, BondHeight, [this](Node* row, size_t i) {
-            constexpr Color Active = {114, 243, 5}, Open = {255, 233, 209}, Locked = {121, 117, 118};
-            const Solder& bond = *SolderDM::getHeroSolder(heroId())[i];
-            auto state = SolderDM::getHeroSolderState(HERO_FIGHT_FOR_COMBAT, hero(), bond);
-            bool locked = state == SolderDM::State::LevelTooLow;
-            bool active = state == SolderDM::State::Active && isOwn();
-            Color color = locked ? Locked : active ? Active : Open;
-            addBand(row, i);
-            double middle = row->size().height / 2;
-            constexpr double NameX = 16, EffectX = 134;
-            auto* name = row->add<Label>(bond.name + ": ", FONTS_SIZE_SMALL, color);
-            fit(place(name, {NameX, middle + (locked ? 14 : 0)}, Left), EffectX - NameX);
-            auto* effect = place(row->add<Label>(bond.desc, FONTS_SIZE_TINY, color), {EffectX, middle}, Left);
-            effect->setBox({356, 84});
-            effect->setAlign(Align::Left, VerticalAlign::Middle);
-            if (!locked) return;
-            std::string level = fill(text("HeroText", 88), {bond.level});
-            place(row->add<Label>(level, FONTS_SIZE_TINY, Hue::Gold), {14, middle - 16}, Left);
-        });
-    list->fill(SolderDM::getHeroSolder(heroId()).size());
+    auto draw = [this](Node* row, int number) {
+        constexpr Color Active = {114, 243, 5}, Open = {255, 233, 209}, Locked = {121, 117, 118};
+        const Solder& bond = *SolderDM::getHeroSolder(heroId())[static_cast<size_t>(number) - 1];
+        auto state = SolderDM::getHeroSolderState(HERO_FIGHT_FOR_COMBAT, hero(), bond);
+        bool locked = state == SolderDM::State::LevelTooLow;
+        bool active = state == SolderDM::State::Active && isOwn();
+        Color color = locked ? Locked : active ? Active : Open;
+        double middle = row->size().height / 2;
+        constexpr double NameX = 16, EffectX = 134;
+        auto* name = row->add<Label>(bond.name + ": ", FONTS_SIZE_SMALL, color);
+        fit(place(name, {NameX, middle + (locked ? 14 : 0)}, Left), EffectX - NameX);
+        auto* effect = place(row->add<Label>(bond.desc, FONTS_SIZE_TINY, color), {EffectX, middle}, Left);
+        effect->setBox({356, 84});
+        effect->setAlign(Align::Left, VerticalAlign::Middle);
+        if (!locked) return;
+        std::string level = fill(text("HeroText", 88), {bond.level});
+        place(row->add<Label>(level, FONTS_SIZE_TINY, Hue::Gold), {14, middle - 16}, Left);
+    };
+    addRows(page, inner(page), BondHeight, SolderDM::getHeroSolder(heroId()).size(), draw);
+}
+
+void AttributePage::addRows(Node* page, Rect place, double height, size_t count,
+                            std::function<void(Node*, int)> draw) {
+    auto* list = page->add<CardList<int>>(place, 1, height, [draw = std::move(draw)](Node* row, int number) {
+        addBand(row, number);
+        draw(row, number);
+    });
+    list->fill(numbers(1, static_cast<int>(count)));
     lists_.push_back(list);
 }

@@ -82,7 +82,7 @@ void StarPage::addSouls() {
     full_ = place(add<Label>(text("HeroText", 29), FONTS_SIZE_TINY, textColor("HeroText", 29)),
                   soulBar_->position());
     full_->setAnchor(Center);
-    auto showSources = [id = heroId()] { make<YuanShenDropWayDlg>(id)->openOnScreen(); };
+    auto showSources = [id = heroId()] { make<YuanShenDropWayDlg>(id)->open(); };
     addSouls_ = place(add<ScaleButton>("btn_add_3_normal.png", showSources), {440, SoulRow});
 }
 

@@ -34,15 +34,12 @@ void introduce(const Table::Row& system) {
 } // namespace
 
 SystemIntroduceListView::SystemIntroduceListView(Rect place)
-    : GridList(place, PerRow, RowHeight,
-               [systems = DataBase::table("c_encyc_system").all()](Node* card, size_t index) {
-                   const Table::Row& system = systems[index];
-                   std::string asset = system["asset"].text();
-                   auto* button =
-                       card->add<MenuButton>(ButtonLook(createEmblem(asset, false), createEmblem(asset, true)),
+    : CardList(place, PerRow, RowHeight, [](Node* card, const Table::Row& system) {
+        std::string asset = system["asset"].text();
+        auto* button = card->add<MenuButton>(ButtonLook(createEmblem(asset, false), createEmblem(asset, true)),
                                              [system] { introduce(system); });
-                   ::place(button, middleOf(card))->setSound("");
-               }) {
-    fill(DataBase::table("c_encyc_system").size());
+        ::place(button, middleOf(card))->setSound("");
+    }) {
+    fill(DataBase::table("c_encyc_system").all());
     addShades();
 }

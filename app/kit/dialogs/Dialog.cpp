@@ -39,13 +39,13 @@ Dialog::Dialog(int alpha, Ref<Node> background, Vec2 position, Enter enter)
 }
 
 void Dialog::open() {
-    if (Scene* scene = Scene::running()) scene->addChild(this, z());
+    Node* screen = UIDirector::getTopUI();
+    if (!screen) return openOverAll();
+    screen->addChild(this, z());
 }
 
-void Dialog::openOnScreen() {
-    Node* screen = UIDirector::getTopUI();
-    if (!screen) return open();
-    screen->addChild(this, z());
+void Dialog::openOverAll() {
+    if (Scene* scene = Scene::running()) scene->addChild(this, z());
 }
 
 void Dialog::closeOutside(std::function<void()> closed) {

@@ -16,11 +16,12 @@ public:
     /// `alpha` is how much the screen darkens, 0 to 255. The background stands at `position` in the window.
     Dialog(int alpha, Ref<Node> background, Vec2 position, Enter enter = Enter::None);
 
-    /// Over the running scene, where most dialogs go: `make<SellDlg>(item)->open();`
+    /// Over the screen that is seen, and part of it: `make<SellDlg>(item)->open();` It waits beneath a screen
+    /// that opens over its own, and goes when its own goes.
     void open();
-    /// Over the screen that is seen, and part of it: for dialogs that lead on to another screen. It waits
-    /// beneath that one, and goes when its own screen goes.
-    void openOnScreen();
+    /// Over everything, whatever becomes of the screens: for news that belong to none of them, such as a lost
+    /// connection, a prize or a new level.
+    void openOverAll();
     /// Leaves with its movement. `closed` runs once, when the dialog is about to go. Closing again is safe; it
     /// may only put another `closed` in place of the first.
     void startCloseDialog(std::function<void()> closed = {});

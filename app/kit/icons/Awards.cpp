@@ -4,7 +4,7 @@
 #include "engine/pictures/Sprite.h"
 #include "kit/Place.h"
 #include "kit/icons/ItemView.h"
-#include "kit/lists/GridList.h"
+#include "kit/lists/CardList.h"
 #include "kit/text/NumberHelper.h"
 #include "shell/Global.h"
 
@@ -31,10 +31,10 @@ void addAwards(Node* area, const std::vector<Award>& awards, size_t perRow, doub
             addAward(area, awards[i], {width * (static_cast<double>(i) + 0.5), size.height / 2}, scale);
         return;
     }
-    auto* list = area->add<GridList>(
+    auto* list = area->add<CardList<Award>>(
         Rect{6, 4, size.width - 12, size.height - 8}, perRow, RowHeight,
-        [awards, scale](Node* card, size_t i) { addAward(card, awards[i], middleOf(card), scale); });
-    list->fill(awards.size());
+        [scale](Node* card, const Award& award) { addAward(card, award, middleOf(card), scale); });
+    list->fill(awards);
     list->addShades();
 }
 

@@ -88,8 +88,3 @@ bool Cell::touchesButton() const {
 void Cell::onTap(Vec2 screenPoint) {
     if (auto tapped = tapped_) tapped(screenPoint);
 }
-
-void Cell::dropCallbacks() {
-    tapped_ = {};
-    Node::dropCallbacks();
-}

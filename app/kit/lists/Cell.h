@@ -33,7 +33,6 @@ protected:
     virtual void onTap(Vec2 screenPoint);
     /// Whether one of its buttons holds the touch.
     bool touchesButton() const;
-    void dropCallbacks() override;
 
 private:
     friend class Button;

@@ -55,12 +55,6 @@ GridList::GridList(Rect place, size_t perRow, double rowLength, Draw draw, Direc
     , rowLength_(rowLength)
     , draw_(std::move(draw)) {}
 
-void GridList::dropCallbacks() {
-    draw_ = {};
-    tapped_ = {};
-    ListView::dropCallbacks();
-}
-
 void GridList::fill(size_t count) {
     select({});
     rows_.clear();

@@ -4,16 +4,8 @@
 
 #include <optional>
 
-/// Like things in rows, or one a row, that scroll: most lists of the game. A function draws each card; the
-/// list asks for it when the card first comes into sight.
-///
-///     heroes_ = panel->add<GridList>(Rect{20, 20, 560, 420}, 4, 130, [this](Node* card, size_t i) {
-///         place(card->add<HeroHead>(shown_[i]), middleOf(card));
-///     });
-///     heroes_->whenTapped([this](size_t i) { show(shown_[i]); });
-///     heroes_->fill(shown_.size());
-///
-/// Buttons on a card work as anywhere; a tap on one does not count as a tap on the card.
+/// What all lists of like things have in common, whatever the things are; `CardList` is the one to use. A card
+/// is drawn when it first comes into sight.
 class GridList : public ListView {
 public:
     using Draw = std::function<void(Node* card, size_t index)>;
@@ -46,7 +38,6 @@ public:
 
 protected:
     void onScrolled() override;
-    void dropCallbacks() override;
 
 private:
     struct Row;

@@ -30,13 +30,6 @@ ItemPages::ItemPages(Rect place, const std::vector<std::string>& captions, Style
     whenChanged([this](size_t) { tell(); });
 }
 
-void ItemPages::dropCallbacks() {
-    chosen_ = {};
-    drawEmpty_ = {};
-    write_ = {};
-    MultiPageView::dropCallbacks();
-}
-
 void ItemPages::fillPage(Node* page, size_t index) {
     auto* grid = page->add<GridList>(Rect{0, 0, size().width, size().height}, PerRow, RowHeight,
                                      [this, index](Node* card, size_t i) { draw(card, items_[index][i]); });

@@ -30,9 +30,6 @@ public:
     /// Instead of the stack's own count.
     void whenCounted(std::function<void(ItemView* item)> write) { write_ = std::move(write); }
 
-protected:
-    void dropCallbacks() override;
-
 private:
     void fillPage(Node* page, size_t index);
     void draw(Node* card, const Award& item);

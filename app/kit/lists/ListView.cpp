@@ -36,11 +36,6 @@ ListView::ListView(Rect place, Direction direction)
 
 ListView::~ListView() = default;
 
-void ListView::dropCallbacks() {
-    moved_ = {};
-    Node::dropCallbacks();
-}
-
 void ListView::addCell(Ref<Cell> cell) {
     insertCellAtIndex(std::move(cell), cells_.size());
 }

@@ -56,7 +56,6 @@ protected:
     virtual void onScrolled();
     Direction direction() const { return direction_; }
     double viewLength() const;
-    void dropCallbacks() override;
 
 private:
     enum Edge { Start, End };

@@ -4,10 +4,11 @@
 #include "kit/Place.h"
 #include "kit/buttons/PageArrow.h"
 #include "kit/dialogs/Toast.h"
+#include "kit/lists/CardList.h"
 #include "kit/lists/Cell.h"
 #include "kit/lists/ScrollPage.h"
 
-#include <cmath>
+#include <algorithm>
 
 namespace {
 
@@ -23,20 +24,13 @@ MapPager::MapPager(Size size, Rect maps, Draw draw)
     : draw_(std::move(draw)) {
     setSize(size);
     pages_ = add<ScrollPage>(maps);
-    pages_->whenShown([this](size_t index) {
-        showTitle(index);
-        if (auto shown = shown_) shown(index);
+    pages_->whenShown([this](size_t) {
+        showTitle(shown());
+        if (auto told = shown_) told(shown());
     });
     pages_->setGate([this](double position) { return pull(position); });
     addArrow(-1, maps);
     addArrow(1, maps);
-}
-
-void MapPager::dropCallbacks() {
-    draw_ = {};
-    titles_ = barrier_ = {};
-    shown_ = {};
-    Node::dropCallbacks();
 }
 
 void MapPager::addArrow(int direction, Rect maps) {
@@ -45,47 +39,48 @@ void MapPager::addArrow(int direction, Rect maps) {
 }
 
 void MapPager::turn(int direction) {
-    size_t index = shown();
+    int chapter = shown();
     if (direction < 0) {
-        if (index > 0) show(index - 1, true);
+        if (chapter > first_) show(chapter - 1, true);
         return;
     }
-    if (std::string reason = barrier_ ? barrier_(index) : ""; !reason.empty()) {
+    if (std::string reason = barrier_ ? barrier_(chapter) : ""; !reason.empty()) {
         Toast::unshow();
         return Toast::show(reason);
     }
-    show(index + 1, true);
+    show(chapter + 1, true);
 }
 
 bool MapPager::pull(double position) {
-    bool back = position < static_cast<double>(shown());
-    std::string reason = back || !barrier_ ? "" : barrier_(static_cast<size_t>(position));
+    bool back = position + first_ < shown();
+    std::string reason = back || !barrier_ ? "" : barrier_(first_ + static_cast<int>(position));
     if (reason.empty()) return true;
     if (!Toast::isShow()) Toast::show(reason);
     return false;
 }
 
-void MapPager::fill(size_t count, size_t shown) {
-    pages_->fill(count, draw_);
+void MapPager::fill(int first, int last, int shown) {
+    first_ = first;
+    pages_->fill(numbers(first, last), draw_);
     show(shown);
 }
 
-void MapPager::show(size_t index, bool animated) {
-    pages_->scrollToCell(index, animated);
+void MapPager::show(int chapter, bool animated) {
+    pages_->scrollToCell(static_cast<size_t>(std::max(chapter - first_, 0)), animated);
 }
 
-size_t MapPager::shown() const {
-    return pages_->getCurrentIndex();
+int MapPager::shown() const {
+    return first_ + static_cast<int>(pages_->getCurrentIndex());
 }
 
-Cell* MapPager::map(size_t index) const {
-    return pages_->getCellByIndex(index);
+Cell* MapPager::map(int chapter) const {
+    return pages_->getCellByIndex(static_cast<size_t>(chapter - first_));
 }
 
-void MapPager::showTitle(size_t index) {
-    if (!titles_ || (title_ && titled_ == index)) return;
-    titled_ = index;
-    auto next = make<Sprite>(titles_(index));
+void MapPager::showTitle(int chapter) {
+    if (!titles_ || (title_ && titled_ == chapter)) return;
+    titled_ = chapter;
+    auto next = make<Sprite>(titles_(chapter));
     bool first = !title_;
     if (title_) title_->run(sequence({fadeOut(TitleSeconds), removeSelf()}));
     title_ = next.get();

@@ -21,14 +21,7 @@ ScrollPage::ScrollPage(Rect place)
     onTouch([this](const Touch& touch) { return take(touch); });
 }
 
-void ScrollPage::dropCallbacks() {
-    shown_ = {};
-    gate_ = {};
-    draw_ = {};
-    Node::dropCallbacks();
-}
-
-void ScrollPage::fill(size_t count, Draw draw) {
+void ScrollPage::fill(size_t count, DrawPage draw) {
     removeAllCell();
     draw_ = std::move(draw);
     drawn_.assign(count, false);

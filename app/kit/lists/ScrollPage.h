@@ -3,6 +3,7 @@
 #include "engine/world/Node.h"
 
 #include <functional>
+#include <utility>
 #include <vector>
 
 class Cell;
@@ -17,9 +18,17 @@ public:
     /// Stands in its parent where the rectangle says. All pages are as large as it is.
     explicit ScrollPage(Rect place);
 
-    /// So many pages anew, each drawn when it first comes into sight. `scrollToCell` shows the first of them.
-    using Draw = std::function<void(Cell* page, size_t index)>;
-    void fill(size_t count, Draw draw);
+    /// A page for each thing, drawn when it first comes into sight from the pages' own copy of the things.
+    /// `scrollToCell` shows the first of them.
+    ///
+    ///     pages->fill(mines, [](Cell* page, const Mine& mine) { page->add<MinePage>(mine); });
+    template<class T, class Draw>
+    void fill(std::vector<T> things, Draw draw) {
+        size_t count = things.size();
+        fill(count, [things = std::move(things), draw = std::move(draw)](Cell* page, size_t index) {
+            draw(page, things[index]);
+        });
+    }
 
     void addCell(Ref<Cell> page);
     void insertCellAtIndex(Ref<Cell> page, size_t index);
@@ -40,10 +49,9 @@ public:
     /// 1.25. False holds the pages where they are.
     void setGate(std::function<bool(double position)> gate) { gate_ = std::move(gate); }
 
-protected:
-    void dropCallbacks() override;
-
 private:
+    using DrawPage = std::function<void(Cell* page, size_t index)>;
+    void fill(size_t count, DrawPage draw);
     bool take(const Touch& touch);
     void drag(const Touch& touch);
     void snap();
@@ -57,7 +65,7 @@ private:
     size_t current_ = 0;
     std::function<void(size_t)> shown_;
     std::function<bool(double)> gate_;
-    Draw draw_;
+    DrawPage draw_;
     std::vector<bool> drawn_;
 
     bool dragging_ = false;

@@ -172,8 +172,8 @@ void PartyCaptureBO::trigger(int64_t captureBattleId, const char* cause) {
     session<Lord>().captureId = captureBattleId;
     ManagerSound::playSound("ui_qiyu_show");
     Value theft = Value::record({{"effect", "tjb_touliang_mc"}, {"skeleton", "ui_gang_steal_power"}});
-    Doors::open("CoverEffect", theft,
-                [](const Value&) { NewerDM::dispatchEvent(NewerDM::TRIGGER_TYPE_CAPTURE); });
+    Doors::openOverAll("CoverEffect", theft,
+                       [](const Value&) { NewerDM::dispatchEvent(NewerDM::TRIGGER_TYPE_CAPTURE); });
     tell(Begun);
     UserInfo::report("CaptureTrigger", {{"type", cause}});
 }

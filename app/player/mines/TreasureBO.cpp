@@ -100,6 +100,7 @@ void readMines(Request& answer) {
     for (const Value& record : answer.data["treasures"].items())
         if (std::optional<Mine> mine = readMine(record)) mines().list.push_back(std::move(*mine));
     awaitNextEnd();
+    NotificationData::notify(MyTreasuresEvent);
 }
 
 void readInvitation(Request& answer) {

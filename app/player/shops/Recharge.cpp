@@ -71,7 +71,7 @@ void announce(double paidBefore) {
         NotificationData::notify(VIPLevelEvent, Value::record({{"oldVipLv", before}, {"newVipLv", now}}));
     }
     NotificationData::notify(RechargeEvent);
-    Doors::open("AlertDialog", message);
+    Doors::openOverAll("AlertDialog", message);
 }
 
 /// "APPSTORE" for the environment "appstore_ios".

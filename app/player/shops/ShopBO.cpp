@@ -88,15 +88,21 @@ std::vector<ShopSlot> readSlots(ShopType type, const Value& slots) {
     return goods;
 }
 
+/// Whoever shows the goods of before must follow.
+void stock(ShopType type, Shop goods) {
+    shop(type) = std::move(goods);
+    NotificationData::notify(ShopGoodsEvent, Value::record({{"type", static_cast<int64_t>(type)}}));
+}
+
 void closeBlackMarket() {
     if (session<Lord>().vip >= VipDM::firstWith("unlockBlackMarket")) return;
-    shop(ShopType::Black).slots.clear();
+    stock(ShopType::Black, {});
     NotificationData::notify(OpenMarketEvent, Value::record({{"open", false}}));
 }
 
 void readShop(Request& answer) {
-    shop(typeOf(answer)) = {.slots = readSlots(typeOf(answer), answer.data["slots"]),
-                            .refreshCount = within(answer.data["refreshCount"], 0, ManyTimes)};
+    stock(typeOf(answer), {.slots = readSlots(typeOf(answer), answer.data["slots"]),
+                           .refreshCount = within(answer.data["refreshCount"], 0, ManyTimes)});
     auto left = within<int64_t>(answer.data["leftTime"], 0, INT32_MAX);
     if (typeOf(answer) == ShopType::Black && left > 0)
         session<Shops>().blackMarket.start(left, closeBlackMarket);
@@ -134,7 +140,7 @@ void applyRefresh(Request& refresh) {
     ShopType type = typeOf(refresh);
     double price = ShopBO::refreshNeed(type).value_or(0);
     BagBO::addBag(ShopBO::refreshCurrency(type), 0, -price);
-    shop(type) = {.slots = readSlots(type, refresh.data["slots"]), .refreshCount = shop(type).refreshCount + 1};
+    stock(type, {.slots = readSlots(type, refresh.data["slots"]), .refreshCount = shop(type).refreshCount + 1});
     switch (type) {
     case ShopType::Tower: return UserInfo::report("towerShopRefresh", {{"count", price}});
     case ShopType::Arena: return UserInfo::report("arenaShopRefresh", {{"count", price}});

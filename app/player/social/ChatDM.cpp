@@ -106,6 +106,7 @@ void readBlackList(Request& answer) {
     chat().blackList.clear();
     for (const Value& record : answer.data["data"].items())
         if (ChatPlayer player = readPlayer(record); player.lordId != 0) chat().blackList.push_back(player);
+    NotificationData::notify(ChatEvent);
 }
 
 enum BlackChange : int { Block = 1, Unblock = 2 };

@@ -176,18 +176,19 @@ const std::vector<FameRank>& FameRankBo::getAll(Board board) {
     return ranking(board).all;
 }
 
+int FameRankBo::getRank(Board board, int64_t lordId) {
+    return placeOf(getAll(board), lordId);
+}
+
 int FameRankBo::getMyRank(Board board) {
-    return placeOf(getAll(board), session<Lord>().lordId);
+    return getRank(board, session<Lord>().lordId);
 }
 
 double FameRankBo::getMyFightValue() {
     return hall().myFightValue;
 }
 
-void FameRankBo::getHeros(Board board, int place) {
-    const std::vector<FameRank>& ranks = getAll(board);
-    if (place < 1 || place > static_cast<int>(ranks.size())) return;
-    int64_t lordId = ranks[static_cast<size_t>(place) - 1].lordId;
-    Value shown = Value::record({{"board", board}, {"place", place}});
-    ManagerRequest::requestGetRivalHeros([shown] { Doors::open("FameRankRivalDlg", shown); }, lordId, 0);
+void FameRankBo::getHeros(Board board, int64_t lordId) {
+    Value found = Value::record({{"board", board}, {"lordId", lordId}});
+    ManagerRequest::requestGetRivalHeros([found] { Doors::open("FameRankRivalDlg", found); }, lordId, 0);
 }

@@ -42,10 +42,12 @@ std::string getRandomMessage(int number);
 
 void asynGetAll(Listener<> done);
 const std::vector<FameRank>& getAll(Board board);
-/// The player's own place, from 1; 0: none.
+/// A lord's place among all, from 1; 0: none.
+int getRank(Board board, int64_t lordId);
+/// The player's own.
 int getMyRank(Board board);
 double getMyFightValue();
 /// Shows a listed lord's lineup.
-void getHeros(Board board, int place);
+void getHeros(Board board, int64_t lordId);
 
 } // namespace FameRankBo

@@ -78,7 +78,7 @@ void applyReward(Request& reward) {
 void applyVipGift(Request& gift) {
     if (!gift.granted()) return;
     if (session<Lord>().vip < 1) UserInfo::setVIP(1);
-    Doors::open("GetVip1AwardDlg");
+    Doors::openOverAll("GetVip1AwardDlg");
 }
 
 /// The building in which tasks of a type are done.

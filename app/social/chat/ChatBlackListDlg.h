@@ -2,7 +2,9 @@
 
 #include "kit/dialogs/BaseDialog.h"
 
-class GridList;
+struct ChatPlayer;
+template<class T>
+class CardList;
 
 /// The lords whose words the player doesn't want to see, and the way back for them.
 class ChatBlackListDlg : public BaseDialog {
@@ -10,7 +12,5 @@ public:
     ChatBlackListDlg();
 
 private:
-    void drawLord(Node* card, size_t index);
-
-    GridList* list_;
+    CardList<ChatPlayer>* list_;
 };

@@ -9,7 +9,7 @@
 #include "kit/Place.h"
 #include "kit/icons/LordPortrait.h"
 #include "kit/icons/RankMark.h"
-#include "kit/lists/GridList.h"
+#include "kit/lists/CardList.h"
 #include "kit/lists/Strip.h"
 #include "kit/text/NumberHelper.h"
 #include "shell/Global.h"
@@ -25,19 +25,30 @@ constexpr Rect Page = {55, 34, 780, 398};
 constexpr double BarHeight = 56;
 constexpr Size Strip = {760, 100};
 
-void drawLord(Node* card, Board board, int place) {
-    const FameRank& lord = getAll(board)[static_cast<size_t>(place) - 1];
+struct Ranked {
+    int place;
+    FameRank lord;
+};
+
+std::vector<Ranked> rank(const std::vector<FameRank>& lords) {
+    std::vector<Ranked> ranked;
+    for (const FameRank& lord : lords) ranked.push_back({static_cast<int>(ranked.size()) + 1, lord});
+    return ranked;
+}
+
+void drawLord(Node* card, Board board, const Ranked& ranked) {
+    const FameRank& lord = ranked.lord;
     bool own = lord.lordId == session<Lord>().lordId;
     auto* strip = addStrip(card, Strip, own);
     double middle = Strip.height / 2;
-    addRankMark(strip, {56, middle}, place);
-    ::place(strip->add<LordPortrait>(lord.lordIcon), {150, middle})->setScale(0.72);
-    ::place(strip->add<Label>(lord.lordName, FONTS_SIZE_MEDIUM, Hue::Gold), {212, middle + 18}, Left);
+    addRankMark(strip, {56, middle}, ranked.place);
+    place(strip->add<LordPortrait>(lord.lordIcon), {150, middle})->setScale(0.72);
+    place(strip->add<Label>(lord.lordName, FONTS_SIZE_MEDIUM, Hue::Gold), {212, middle + 18}, Left);
     // The other board's worth stands small beneath the name.
     bool power = board == RANK_FIGHT;
     std::string other = power ? text("FameRankText", 9) + std::to_string(lord.lordLevel)
                               : text("FameRankText", 10) + NumberHelper::whole(lord.fightValue);
-    ::place(strip->add<Label>(other, FONTS_SIZE_SMALL, Hue::Muted), {212, middle - 20}, Left);
+    place(strip->add<Label>(other, FONTS_SIZE_SMALL, Hue::Muted), {212, middle - 20}, Left);
     addWorth(strip, {500, middle}, board, power ? lord.fightValue : lord.lordLevel);
 }
 
@@ -55,13 +66,12 @@ FameRankAllDlg::FameRankAllDlg()
 
 void FameRankAllDlg::fillPage(Node* page, Board board) {
     Rect area = {0, BarHeight, Page.width, Page.height - BarHeight};
-    auto* list = page->add<GridList>(area, 1, Strip.height + 8, [board](Node* card, size_t index) {
-        drawLord(card, board, static_cast<int>(index) + 1);
-    });
-    list->whenTapped([board](size_t index) { getHeros(board, static_cast<int>(index) + 1); });
+    auto* list = page->add<CardList<Ranked>>(
+        area, 1, Strip.height + 8, [board](Node* card, const Ranked& lord) { drawLord(card, board, lord); });
+    list->whenTapped([board](const Ranked& ranked) { getHeros(board, ranked.lord.lordId); });
     list->addSlider();
     list->addShades();
-    list->fill(getAll(board).size());
+    list->fill(rank(getAll(board)));
 
     bool power = board == RANK_FIGHT;
     double line = BarHeight / 2 - 4;

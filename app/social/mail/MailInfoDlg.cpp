@@ -7,7 +7,7 @@
 #include "kit/Place.h"
 #include "kit/buttons/MenuButton.h"
 #include "kit/icons/ItemView.h"
-#include "kit/lists/GridList.h"
+#include "kit/lists/CardList.h"
 #include "kit/text/TextView.h"
 #include "player/social/MailBO.h"
 #include "shell/Global.h"
@@ -56,16 +56,16 @@ void MailInfoDlg::addGifts(const Mail& mail) {
     double middle = bg()->size().width / 2;
     place(bg()->add<Label>(text("MailText", 3), FONTS_SIZE_SMALL, Hue::Brown), {middle, 220}, Center);
     bool taken = mail.state == Mail::Taken;
-    auto draw = [awards = mail.awards, taken](Node* card, size_t index) {
-        auto* gift = place(card->add<ItemView>(awards[index]), middleOf(card));
+    auto draw = [taken](Node* card, const Award& award) {
+        auto* gift = place(card->add<ItemView>(award), middleOf(card));
         gift->setScale(0.8);
         gift->showTip();
         if (taken) place(card->add<Sprite>(commonImage("signet_received.png")), middleOf(card));
     };
     double width = std::min(TextWidth, GiftPitch * static_cast<double>(mail.awards.size()));
-    auto* gifts =
-        bg()->add<GridList>(Rect{middle - width / 2, 98, width, 108}, 1, GiftPitch, draw, ListView::Horizontal);
-    gifts->fill(mail.awards.size());
+    auto* gifts = bg()->add<CardList<Award>>(Rect{middle - width / 2, 98, width, 108}, 1, GiftPitch, draw,
+                                             ListView::Horizontal);
+    gifts->fill(mail.awards);
     gifts->addSlider();
     gifts->addShades(30);
 }

@@ -7,7 +7,7 @@
 #include "kit/Place.h"
 #include "kit/RedDot.h"
 #include "kit/icons/ItemView.h"
-#include "kit/lists/GridList.h"
+#include "kit/lists/CardList.h"
 #include "player/social/MailBO.h"
 #include "shell/Global.h"
 #include "shell/NotificationData.h"
@@ -31,27 +31,7 @@ Ref<Node> createIcon(const Mail& mail) {
     return make<Sprite>(commonImage(unread ? "icon_letter_unread.png" : "icon_letter_read.png"));
 }
 
-} // namespace
-
-MailsView::MailsView()
-    : UIView("MailsView") {
-    setTitle("image/title/ui/title_mail.png");
-    list_ = getPanel()->add<GridList>(Inside, 1, RowHeight,
-                                      [this](Node* card, size_t index) { drawMail(card, index); });
-    list_->whenTapped([this](size_t index) {
-        Value key = MailBO::getMails()[index].key;
-        MailBO::asynReadMail(key, {this, [key] { make<MailInfoDlg>(key)->open(); }});
-    });
-    list_->setEmptyText(text("MailText", 7));
-    list_->addSlider();
-    list_->addShades();
-    list_->fill(MailBO::getMails().size());
-    // Whatever happens to a letter is told by this.
-    NotificationData::bindUpdate(this, MailCanReadEvent, [this] { list_->refill(MailBO::getMails().size()); });
-}
-
-void MailsView::drawMail(Node* card, size_t index) {
-    const Mail& mail = MailBO::getMails()[index];
+void drawMail(Node* card, const Mail& mail) {
     bool unread = mail.state == Mail::Unread;
     auto* strip = card->add<NinePatch>(commonImage(unread ? "info_bg_62.png" : "info_bg_75.png"), Strip);
     place(strip, middleOf(card));
@@ -64,4 +44,21 @@ void MailsView::drawMail(Node* card, size_t index) {
     place(strip->add<Label>(text("MailText", 2) + mail.sendName, FONTS_SIZE_SMALL, Hue::Muted), {132, 30},
           Left);
     place(strip->add<Label>(mail.time, FONTS_SIZE_SMALL, Hue::Muted), {Strip.width - 34, 30}, Right);
+}
+
+} // namespace
+
+MailsView::MailsView()
+    : UIView("MailsView") {
+    setTitle("image/title/ui/title_mail.png");
+    list_ = getPanel()->add<CardList<Mail>>(Inside, 1, RowHeight, drawMail);
+    list_->whenTapped([this](const Mail& mail) {
+        MailBO::asynReadMail(mail.key, {this, [key = mail.key] { make<MailInfoDlg>(key)->open(); }});
+    });
+    list_->setEmptyText(text("MailText", 7));
+    list_->addSlider();
+    list_->addShades();
+    list_->fill(MailBO::getMails());
+    // Whatever happens to a letter is told by this.
+    NotificationData::bindUpdate(this, MailCanReadEvent, [this] { list_->refill(MailBO::getMails()); });
 }

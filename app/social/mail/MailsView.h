@@ -2,7 +2,9 @@
 
 #include "kit/UIView.h"
 
-class GridList;
+struct Mail;
+template<class T>
+class CardList;
 
 /// The player's letters, those that wait for an answer first. A tap opens one.
 class MailsView : public UIView {
@@ -10,7 +12,5 @@ public:
     MailsView();
 
 private:
-    void drawMail(Node* card, size_t index);
-
-    GridList* list_;
+    CardList<Mail>* list_;
 };

@@ -32,13 +32,11 @@ void goThere(int type) {
 } // namespace
 
 ActivityTaskListView::ActivityTaskListView(Rect place, std::vector<SevenDayTask> tasks)
-    : GridList(place, 1, RowHeight, [this](Node* card, size_t index) { draw(card, index); })
-    , tasks_(std::move(tasks)) {
-    fill(tasks_.size());
+    : CardList(place, 1, RowHeight, [this](Node* card, const SevenDayTask& task) { draw(card, task); }) {
+    fill(std::move(tasks));
 }
 
-void ActivityTaskListView::draw(Node* card, size_t index) {
-    const SevenDayTask& task = tasks_[index];
+void ActivityTaskListView::draw(Node* card, const SevenDayTask& task) {
     Size size = {card->size().width - 8, RowHeight - 6};
     auto* strip = place(card->add<NinePatch>(commonImage("info_bg_75.png"), size), middleOf(card), Center);
     if (task.awards.empty()) return;
@@ -63,7 +61,7 @@ void ActivityTaskListView::draw(Node* card, size_t index) {
         place(strip->add<Label>(taken, FONTS_SIZE_BIG, Hue::Good), action, Center);
     } else if (task.isFinished() || task.type == SevenDayTask::Login) {
         auto* button = place(strip->add<MenuButton>(
-                                 "btn_2", [this, index] { claim(index); }, text("Activity7DaysText", 5)),
+                                 "btn_2", [this, id = task.id] { claim(id); }, text("Activity7DaysText", 5)),
                              action);
         button->setScale(0.88);
         button->setEnabled(task.isFinished());
@@ -73,11 +71,10 @@ void ActivityTaskListView::draw(Node* card, size_t index) {
     }
 }
 
-void ActivityTaskListView::claim(size_t index) {
+void ActivityTaskListView::claim(int64_t id) {
     if (ActivityBO::getAwardTime() <= 0) return Toast::show(text("Activity7DaysText", 3));
-    auto claimed = [this, index] {
-        if (const SevenDayTask* task = ActivityBO::find(tasks_[index].id)) tasks_[index] = *task;
-        redraw(index);
+    auto claimed = [this, id] {
+        if (const SevenDayTask* task = ActivityBO::find(id)) change(placeOf(id, &SevenDayTask::id), *task);
     };
-    ActivityBO::asynGetReward(tasks_[index].id, {this, claimed});
+    ActivityBO::asynGetReward(id, {this, claimed});
 }

@@ -9,10 +9,11 @@
 #include "kit/dialogs/RivalDlg.h"
 #include "kit/icons/LordPortrait.h"
 #include "kit/icons/RankMark.h"
-#include "kit/lists/GridList.h"
+#include "kit/lists/CardList.h"
 #include "kit/lists/Strip.h"
 #include "shell/Doors.h"
 #include "shell/Global.h"
+#include "shell/NotificationData.h"
 #include "shell/UIDirector.h"
 #include "tables/Texts.h"
 
@@ -27,7 +28,9 @@ std::string words(int number) {
 
 /// All that lies over the martial field goes too.
 void openFieldAnew() {
-    UIDirector::pushUI(Doors::make("MartialFieldView"), UIDirector::UI_LEVEL_SECOND, true);
+    int level = UIDirector::getCurUILevel();
+    UIDirector::pop();
+    UIDirector::pushUI(Doors::make("MartialFieldView"), level);
 }
 
 } // namespace
@@ -35,8 +38,7 @@ void openFieldAnew() {
 MFRankDlg::MFRankDlg(BattleMode mode, int64_t groundId, int difficulty,
                      const std::vector<DrillRanks::Rank>& ranks)
     : BaseDialog("dlg_bg_11.png")
-    , groundId_(groundId)
-    , ranks_(ranks) {
+    , groundId_(groundId) {
     hasCloseButton();
     double y = bg()->size().height - 32, middle = bg()->size().width / 2;
     place(bg()->add<Sprite>(mode == VIEW_FOR_YANWU_MUREN ? "image/title/ui/title_muren.png"
@@ -44,12 +46,14 @@ MFRankDlg::MFRankDlg(BattleMode mode, int64_t groundId, int difficulty,
           {middle - 6, y}, Right);
     place(bg()->add<Sprite>("image/title/ui/title_diff_" + std::to_string(difficulty) + ".png"),
           {middle + 6, y}, Left);
-    auto* list = bg()->add<GridList>(Area, 1, Strip.height + 8,
-                                     [this](Node* card, size_t index) { drawLord(card, ranks_[index]); });
+    auto* list = bg()->add<CardList<DrillRanks::Rank>>(
+        Area, 1, Strip.height + 8, [this](Node* card, const DrillRanks::Rank& lord) { drawLord(card, lord); });
     list->setEmptyText(words(17));
     list->addSlider();
     list->addShades();
-    list->fill(ranks_.size());
+    list->fill(ranks);
+    // A new week may have begun a new board.
+    NotificationData::bindUpdate(this, NewDayEvent, [this] { startCloseDialog(); });
 }
 
 void MFRankDlg::drawLord(Node* card, const DrillRanks::Rank& lord) {

@@ -14,5 +14,4 @@ private:
     void showHeros(const DrillRanks::Rank& lord);
 
     int64_t groundId_;
-    std::vector<DrillRanks::Rank> ranks_;
 };

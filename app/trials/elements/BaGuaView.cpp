@@ -28,8 +28,8 @@ constexpr Element elements[] = {{VIEW_FOR_BAGUA_GOLD, "jin", {-12, 160}, {60, 60
                                 {VIEW_FOR_BAGUA_FIRE, "huo", {-245, -200}, {97, 85}},
                                 {VIEW_FOR_BAGUA_EARTH, "tu", {-310, 50}, {87, 85}}};
 
-void choose(Node* screen, BattleMode mode) {
-    if (TrialBO::isOpen(mode)) return screen->addChild(make<ChooseDifficultyDlg>(mode), Dialog::Z);
+void choose(BattleMode mode) {
+    if (TrialBO::isOpen(mode)) return make<ChooseDifficultyDlg>(mode)->open();
     Toast::show(fill(text("BaGuaText", 2), {TrialDM::getTip(TrialDM::getOpenData(mode).days)}));
 }
 
@@ -55,7 +55,7 @@ void BaGuaView::creatBaguaButton() {
     for (const Element& element : elements) {
         bool open = TrialBO::isOpen(element.mode);
         std::string picture = std::string("bagua/") + element.picture + (open ? ".png" : "1.png");
-        auto* button = add<ScaleButton>(picture, [this, mode = element.mode] { choose(this, mode); });
+        auto* button = add<ScaleButton>(picture, [mode = element.mode] { choose(mode); });
         elements_.push_back(place(button, middleOf(this) + element.place));
         if (open) addLoop(button, element.glow, {"baguazhen_mc", "ui_bgz_light"})->setBlend(Blend::Add);
     }

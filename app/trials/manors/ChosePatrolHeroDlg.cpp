@@ -7,7 +7,7 @@
 #include "kit/Place.h"
 #include "kit/dialogs/Toast.h"
 #include "kit/icons/HeroHead.h"
-#include "kit/lists/GridList.h"
+#include "kit/lists/CardList.h"
 #include "player/trials/ManorBO.h"
 #include "shell/Global.h"
 #include "shell/Session.h"
@@ -45,17 +45,16 @@ void drawHero(Node* card, int64_t heroId) {
 ChosePatrolHeroDlg::ChosePatrolHeroDlg(int64_t manorId, int period, Listener<> sent)
     : BaseDialog("dlg_bg_3.png", {.size = Extent}) {
     closeOutsideWith("ui_combat_close");
-    std::vector<int64_t> heroes = freeHeroes();
-    auto* list = bg()->add<GridList>(Rect{24, 28, Extent.width - 48, Extent.height - 56}, 2, 138,
-                                     [heroes](Node* card, size_t index) { drawHero(card, heroes[index]); });
+    auto* list =
+        bg()->add<CardList<int64_t>>(Rect{24, 28, Extent.width - 48, Extent.height - 56}, 2, 138, drawHero);
     list->setEmptyText(text("ManorText", 14));
     list->addSlider();
     list->addShades();
-    list->whenTapped([this, manorId, period, sent, heroes](size_t index) {
-        ManorBO::asynManorPatrol(manorId, heroes[index], period, {this, [this, sent] {
-                                                                      Toast::show(text("ManorText", 13));
-                                                                      startCloseDialog(sent);
-                                                                  }});
+    list->whenTapped([this, manorId, period, sent](int64_t heroId) {
+        ManorBO::asynManorPatrol(manorId, heroId, period, {this, [this, sent] {
+                                                               Toast::show(text("ManorText", 13));
+                                                               startCloseDialog(sent);
+                                                           }});
     });
-    list->fill(heroes.size());
+    list->fill(freeHeroes());
 }

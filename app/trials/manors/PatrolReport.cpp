@@ -9,7 +9,7 @@
 #include "kit/Place.h"
 #include "kit/buttons/MenuButton.h"
 #include "kit/icons/ItemView.h"
-#include "kit/lists/GridList.h"
+#include "kit/lists/CardList.h"
 #include "player/BagBO.h"
 #include "player/trials/ManorBO.h"
 #include "shell/Global.h"
@@ -40,9 +40,11 @@ PatrolReport::PatrolReport(int64_t manorId, std::function<void()> collected)
     auto inner = [](const Rect& area) {
         return Rect{area.x + Inset, area.y + Inset, area.width - 2 * Inset, area.height - 2 * Inset};
     };
-    history_ = add<GridList>(inner(Story), 1, 62, [this](Node* card, size_t i) { drawEvent(card, i); });
-    bag_ = add<GridList>(inner(Loot), 3, 104, [this](Node* card, size_t i) { drawAward(card, loot_[i]); });
-    for (GridList* list : {history_, bag_}) list->addShades();
+    history_ = add<CardList<Event>>(inner(Story), 1, 62,
+                                    [this](Node* card, const Event& event) { drawEvent(card, event); });
+    bag_ = add<CardList<Award>>(inner(Loot), 3, 104, drawAward);
+    history_->addShades();
+    bag_->addShades();
 
     auto* caption =
         place(add<Label>(text("ManorText", 9), FONTS_SIZE_SMALL, Hue::Muted), {Story.x + 8, FootY}, Left);
@@ -68,17 +70,15 @@ void PatrolReport::refresh() {
 void PatrolReport::showReached(size_t entries) {
     const ManorPatrol& patrol = *ManorBO::getManorPatrol(manorId_);
     reached_ = entries;
-    events_.clear();
+    std::vector<Event> events;
     for (size_t entry = 0; entry < entries; ++entry)
         for (int64_t patrolId : patrol.history[entry])
-            events_.push_back({patrolId, patrol.getPatrolTimeAtHistoryId(entry)});
-    loot_ = ManorBO::getBagsByHistory(patrol, entries);
-    history_->refill(events_.size());
-    bag_->refill(loot_.size());
+            events.push_back({patrolId, patrol.getPatrolTimeAtHistoryId(entry)});
+    history_->refill(std::move(events));
+    bag_->refill(ManorBO::getBagsByHistory(patrol, entries));
 }
 
-void PatrolReport::drawEvent(Node* card, size_t index) const {
-    const Event& event = events_[index];
+void PatrolReport::drawEvent(Node* card, const Event& event) const {
     const ManorPatrol* patrol = ManorBO::getManorPatrol(manorId_);
     const HeroTable* hero = patrol ? session<Roster>().find(patrol->heroId) : nullptr;
     ManorDM::Patrol happened = ManorDM::getPatrolById(event.patrolId);

@@ -6,7 +6,8 @@
 #include <functional>
 #include <vector>
 
-class GridList;
+template<class T>
+class CardList;
 class Label;
 class MenuButton;
 
@@ -20,18 +21,17 @@ public:
 private:
     void refresh();
     void showReached(size_t entries);
-    void drawEvent(Node* card, size_t index) const;
 
     struct Event {
         int64_t patrolId;
         int64_t time; ///< seconds since midnight
     };
+    void drawEvent(Node* card, const Event& event) const;
+
     int64_t manorId_;
     size_t reached_ = 0;
-    std::vector<Event> events_;
-    std::vector<Award> loot_;
-    GridList* history_;
-    GridList* bag_;
+    CardList<Event>* history_;
+    CardList<Award>* bag_;
     Label* next_;
     Label* left_;
     MenuButton* collect_;
