@@ -57,7 +57,8 @@ MyTreasuresView::MyTreasuresView(int64_t treasureId)
     addFoot();
     addTitleView(1);
     getReturnButton()->setZ(1);
-    updateView(treasureId);
+    // What it tells of a mine that is over belongs to this screen.
+    whenEnter([this, treasureId] { updateView(treasureId); });
     addEventListener("onUIFront", [this](Event&) { updateView(shown_); });
     NotificationData::bindUpdate(this, MyTreasuresEvent, [this] { updateView(shown_); });
     NotificationData::bindUpdate(this, TreasureOverEvent,
@@ -108,7 +109,7 @@ void MyTreasuresView::showPage(size_t index) {
     previous_->setVisible(index > 0);
     next_->setVisible(index + 1 < mines_.size());
     showStrip(index);
-    if (mine.over) return showOver(mine);
+    if (const Mine* now = TreasureBO::getTreasureById(shown_); now && now->over) return showOver(*now);
     if (mine.state == Mine::Held && mine.isNonDefendTreasure())
         Toast::show(textItem("TreasureText", "dispatchDesp", 1));
 }

@@ -121,7 +121,7 @@ void TreasureDefendDlg::retreat() {
     if (!mine) return close();
     Listener<const std::vector<Award>&> gone = {this, [this](const std::vector<Award>& share) {
                                                     if (!share.empty())
-                                                        make<TreasureGainResDlg>(share.front())->open();
+                                                        make<TreasureGainResDlg>(share.front())->openOverAll();
                                                     close();
                                                     left_();
                                                 }};

@@ -76,7 +76,7 @@ VarietyShopView::VarietyShopView()
     clock()->setText(words(29));
     addTitleView();
     load();
-    offerSale();
+    whenEnter([this] { offerSale(); });
 }
 
 void VarietyShopView::load() {

@@ -88,7 +88,7 @@ void HttpServer::serve(int connection) {
     std::string answer = "HTTP/1.1 " + std::to_string(reply.status) + " -\r\nConnection: close\r\n" +
                          reply.headers + "Content-Length: " + std::to_string(reply.body.size()) + "\r\n\r\n" +
                          reply.body;
-    if (reply.breakOff) answer.resize(answer.size() - (reply.body.size() + 1) / 2);
+    if (reply.breakOff) answer.erase(answer.size() - (reply.body.size() + 1) / 2);
     if (!reply.silent) send(connection, answer.data(), answer.size(), MSG_NOSIGNAL);
     close(connection);
 }

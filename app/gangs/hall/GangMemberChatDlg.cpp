@@ -46,8 +46,8 @@ void GangMemberChatDlg::chat() {
                        .lordName = member_.lordName,
                        .lordIcon = static_cast<int>(member_.lordIcon),
                        .lordLevel = member_.lordLevel});
-    if (Ref<Node> panel = Doors::open("ChatMainDlg", ChatDM::TYPE_PRIVATE))
-        panel->dispatchEvent({.name = "open"});
     UIDirector::clearLevelUI(UIDirector::UI_LEVEL_MIN);
     UIDirector::clearLevelUI(UIDirector::UI_LEVEL_SECOND);
+    if (Ref<Node> panel = Doors::open("ChatMainDlg", ChatDM::TYPE_PRIVATE))
+        panel->dispatchEvent({.name = "open"});
 }
