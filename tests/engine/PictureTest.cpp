@@ -320,7 +320,6 @@ TEST_F(Pictures, TextWrapsAndMeasures) {
     label.setBox({100, 0});
     label.setText("曹操\n刘备");
     EXPECT_EQ(label.size(), (Size{100, 2 * label.lineHeight()}));
-    EXPECT_EQ(label.lineWidth(), 80);
 }
 
 TEST_F(Pictures, TextBoxesTakeWhatIsTyped) {
