@@ -38,7 +38,7 @@ void makeArticles(const Places& places) {
         for (auto& slot : Slots) {
             auto& skill = skills.row(heroes.cell(hero, slot.column).toInt());
             article += std::string("\r\n\r\n") + slot.title + "【" + skills.cell(skill, "skillName").text() +
-                       "】\r\n" + skills.cell(skill, "descs").text() + "\r\n" +
+                       "】\r\n" + skills.cell(skill, "descs").text() + "\r\n点评：" +
                        words.cell(told, slot.column).text();
         }
         articles.add({told[0], article});
