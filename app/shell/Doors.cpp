@@ -44,8 +44,7 @@ Ref<Node> Doors::make(std::string_view name, const Value& data, const Answer& an
 
 Ref<Node> Doors::open(std::string_view name, const Value& data, const Answer& answer) {
     Ref<Node> node = make(name, data, answer);
-    Node* screen = UIDirector::getTopUI();
-    return putOn(screen ? screen : Scene::running(), node);
+    return putOn(UIDirector::ground(), node);
 }
 
 Ref<Node> Doors::openOverAll(std::string_view name, const Value& data, const Answer& answer) {

@@ -54,10 +54,10 @@ void show(Node* view, bool visible) {
 bool UIDirector::pushUI(Ref<Node> view, std::optional<int> wanted, bool clear) {
     Scene* scene = Scene::running();
     if (!view || !scene) return false;
-    int number = wanted.value_or(state().current);
+    bool hasHome = !level(UI_LEVEL_TOP).empty();
+    int number = wanted.value_or(hasHome ? std::max(state().current, UI_LEVEL_SECOND) : state().current);
     if (!isLevel(number)) return refuse("pushUI ==> ui level is error, level[" + std::to_string(number) + "]");
     if (number < state().current) return refuse("pushUI ==> ui level is higher than cur level");
-    bool hasHome = !level(UI_LEVEL_TOP).empty();
     if (!hasHome && number != UI_LEVEL_TOP) return refuse("pushUI ==> top level ui is missing");
     if (hasHome && number == UI_LEVEL_TOP) return refuse("pushUI ==> top level ui is existed");
 
@@ -101,6 +101,12 @@ void UIDirector::clear() {
 
 int UIDirector::getCurUILevel() {
     return state().current;
+}
+
+Node* UIDirector::ground() {
+    // Guided battles have a scene of their own, while the views of the town wait.
+    Node* top = getTopUI();
+    return top && top->running() ? top : Scene::running();
 }
 
 Node* UIDirector::getTopUI() {

@@ -136,7 +136,7 @@ TEST_F(EntryTest, LetsInOnlyAProgramThatIsNewEnough) {
         {R"({"baseVersion":"1.0.10","list":[]})", "see 版本过低; wait 2; @500,300; see 版本过低"},
         {R"({"baseVersion":"soon","list":[]})", "see 获取服务器列表失败"},
         {R"({"list":[]})", "see 获取服务器列表失败"},
-        {"<html>", "see 获取服务器列表失败"},
+        {R"("<html>")", "see 获取服务器列表失败"},
     };
     for (const auto& each : lists) {
         SCOPED_TRACE(each.list);

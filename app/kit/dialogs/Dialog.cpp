@@ -39,9 +39,7 @@ Dialog::Dialog(int alpha, Ref<Node> background, Vec2 position, Enter enter)
 }
 
 void Dialog::open() {
-    Node* screen = UIDirector::getTopUI();
-    if (!screen) return openOverAll();
-    screen->addChild(this, z());
+    if (Node* ground = UIDirector::ground()) ground->addChild(this, z());
 }
 
 void Dialog::openOverAll() {
