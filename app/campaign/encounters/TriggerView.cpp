@@ -65,7 +65,8 @@ TriggerView::TriggerView()
     removePanel();
     addTitleView(1);
     getReturnButton()->setZ(1);
-    showList();
+    // When all were taken it goes at once, which takes a place on the stack.
+    whenEnter([this] { showList(); });
 }
 
 void TriggerView::showList() {
