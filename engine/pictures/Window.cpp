@@ -214,8 +214,7 @@ bool Window::open(const std::string& title, int width, int height) {
     SDL_StopTextInput();
     Scene::setStillMaker(keepPicture);
     SDL_GetRendererOutputSize(shown.renderer, &width, &height);
-    // A desktop may give the window another size later: then the whole picture is scaled, and the mouse with
-    // it.
+    // Should a desktop give the window another size later, picture and mouse are scaled to it.
     SDL_RenderSetLogicalSize(shown.renderer, width, height);
     float dots = 0;
     bool known = SDL_GetDisplayDPI(SDL_GetWindowDisplayIndex(shown.window), &dots, nullptr, nullptr) == 0;

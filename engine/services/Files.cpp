@@ -36,8 +36,9 @@ std::string findRoot() {
 /// Lasts as long as the program. Where there is no place at all, nothing can be written.
 std::string passingFolder() {
     static struct Folder {
-        std::string path = (fs::temp_directory_path() / "three-kingdoms-XXXXXX").string();
-        bool made = mkdtemp(path.data());
+        std::error_code missing;
+        std::string path = (fs::temp_directory_path(missing) / "three-kingdoms-XXXXXX").string();
+        bool made = !missing && mkdtemp(path.data());
         ~Folder() {
             std::error_code error;
             if (made) fs::remove_all(path, error);

@@ -116,8 +116,7 @@ void HotUpdate::finishInterrupted() {
 
 bool HotUpdate::withdraw() {
     if (!Files::removeFolder(cacheDir() + "res")) return false;
-    // The list goes, so that the next version brings all files; the version stays, or this one would come
-    // again.
+    // Without the list the next version brings all files; without the version this one would come again.
     Files::remove(cacheDir() + ListFile);
     return true;
 }
