@@ -4,7 +4,7 @@
 #include "arena/ArenaView.h"
 #include "arena/ring/ChallengeBattleView.h"
 #include "arena/ring/RingView.h"
-#include "shell/Doors.h"
+#include "player/battle/FightDoors.h"
 
 using Doors::maker;
 
@@ -12,5 +12,5 @@ void setArenaDoors() {
     Doors::set("ArenaView", maker<ArenaView>());
     Doors::set("ArenaHighestDlg", maker<ArenaHighestDlg>());
     Doors::set("RingView", maker<RingView>());
-    Doors::set("ChallengeBattleView", maker<ChallengeBattleView>());
+    FightDoors::set("ChallengeBattleView", FightDoors::maker<ChallengeBattleView>());
 }

@@ -2,7 +2,6 @@
 
 #include "battle/field/Stage.h"
 #include "battle/fighter/BaseEntity.h"
-#include "gamedata/DataUtil.h"
 
 #include <algorithm>
 #include <cmath>
@@ -169,7 +168,7 @@ void Battle::replace(BaseEntity& fallen, const std::function<Fighter(int lane)>&
     manager_.removeDefender(fallen);
     if (!manager_.getHeorByRow(lane, 1)) return;
     BaseEntity& enemy = manager_.addDefender(createEnemy(lane));
-    there.col = static_cast<int>(*DataUtil::randomInt(Nearest, Piece::MAX_COL));
+    there.col = static_cast<int>(*manager_.dice.randomInt(Nearest, Piece::MAX_COL));
     enemy.hero.rush(there, 0, [this, &enemy] {
         if (manager_.battleCompleted()) return;
         enemy.fight();

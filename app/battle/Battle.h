@@ -52,7 +52,8 @@ public:
     /// The attackers cast by themselves, or leave it to the player again. The new state.
     bool switchAutoFight();
 
-    /// A wave begins. Without a seed, one from the device's clock.
+    /// A wave begins. Without a seed the battle goes on with the dice that it has, at first by the device's
+    /// clock.
     void start(std::optional<double> seed = {});
     /// The time limit, counted from now on.
     void startTimer(double seconds);

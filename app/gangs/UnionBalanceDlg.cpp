@@ -9,9 +9,7 @@
 #include "kit/buttons/MenuButton.h"
 #include "kit/icons/Awards.h"
 #include "lineup/BattleRoad.h"
-#include "player/battle/FightGameBO.h"
 #include "shell/Global.h"
-#include "shell/Session.h"
 #include "tables/Texts.h"
 
 #include <algorithm>
@@ -31,17 +29,10 @@ std::string percentOf(double share) {
     return "+" + std::to_string(hundredths / 100) + "." + decimals + "%";
 }
 
-void addGains(Node* panel) {
-    const std::vector<Award>& drops = session<FightGame>().result.drops;
-    auto* prizes = place(panel->add<Node>(), {Values - 8, 22});
-    prizes->setSize({std::min(static_cast<double>(drops.size()), 4.0) * 96, 112});
-    if (!drops.empty()) addAwards(prizes, drops, 4);
-}
-
 } // namespace
 
-UnionBalanceDlg::UnionBalanceDlg(int star, double share, int64_t damage)
-    : BalanceDlg(star > 0, "", {.position = Vec2{Screen::size().width / 2, Screen::size().height / 2}})
+UnionBalanceDlg::UnionBalanceDlg(const Fight& game, int star, double share, int64_t damage)
+    : BalanceDlg(game, star > 0, "", {.position = Vec2{Screen::size().width / 2, Screen::size().height / 2}})
     , star_(star)
     , share_(share)
     , damage_(damage) {}
@@ -64,7 +55,7 @@ void UnionBalanceDlg::addTimeUp() {
 
 void UnionBalanceDlg::addResult() {
     // Cities are looted by the gang, not by who fights there.
-    double gains = session<FightGame>().viewFor == VIEW_FOR_GANG_COMBAT ? 0 : Gains;
+    double gains = game()->viewFor == VIEW_FOR_GANG_COMBAT ? 0 : Gains;
     auto* panel = place(bg()->add<NinePatch>(commonImage("info_bg_75.png"), Size{Width, Lines + gains}),
                         {0, PanelTop - (Lines + gains) / 2});
     auto addCaption = [panel](int words, double height) {
@@ -86,8 +77,15 @@ void UnionBalanceDlg::addResult() {
     addOk(PanelTop - Lines - gains - 55);
 }
 
+void UnionBalanceDlg::addGains(Node* panel) {
+    const std::vector<Award>& drops = game()->result.drops;
+    auto* prizes = place(panel->add<Node>(), {Values - 8, 22});
+    prizes->setSize({std::min(static_cast<double>(drops.size()), 4.0) * 96, 112});
+    if (!drops.empty()) addAwards(prizes, drops, 4);
+}
+
 void UnionBalanceDlg::addOk(double height) {
     auto* ok = bg()->add<MenuButton>(
-        "btn_2", [] { BattleRoad::leave(); }, text("DialogText", 1));
+        "btn_2", [this] { BattleRoad::leave(game()); }, text("DialogText", 1));
     place(ok, {0, height})->run(fadeIn(0.25));
 }

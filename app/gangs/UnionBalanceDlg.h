@@ -9,11 +9,12 @@ public:
     static constexpr int TimeUp = -1;
     /// With the stars of the battle, 0: lost, or `TimeUp`: it was called off and there is nothing to tell.
     /// `share` is the part of all enemies' hit points that the damage makes, 0 to 1.
-    explicit UnionBalanceDlg(int star, double share = 0, int64_t damage = 0);
+    explicit UnionBalanceDlg(const Fight& game, int star, double share = 0, int64_t damage = 0);
 
 private:
     void onShowEnd() override;
     void addTimeUp();
+    void addGains(Node* panel);
     void addResult();
     void addOk(double height);
 

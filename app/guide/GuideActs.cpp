@@ -13,6 +13,7 @@
 #include "player/BagBO.h"
 #include "player/UserData.h"
 #include "player/battle/FightGameBO.h"
+#include "player/battle/LineupRelay.h"
 #include "player/campaign/CombatBO.h"
 #include "player/gangs/PartyCaptureBO.h"
 #include "player/guide/NewerDM.h"
@@ -29,8 +30,8 @@ namespace {
 
 using Act = void (*)(const Value& param, int lesson);
 
-void enterBattle(int kind) {
-    session<GuidedBattle>().kind = kind;
+void enterBattle(int kind, const Fight& game = {}) {
+    session<GuidedBattle>() = {kind, game};
     ManagerScenes::switchScene("newerBattle");
 }
 
@@ -38,8 +39,8 @@ void enterBattle(int kind) {
 void enterStage(const Value& stage, int) {
     int64_t combatId = stage[0].toInt();
     int kind = static_cast<int>(stage[1].toInt());
-    FightGameBO::startManager(VIEW_FOR_CHAPTER, combatId);
-    CombatBO::asynBeginCombat(VIEW_FOR_CHAPTER, combatId, {Scene::running(), [kind] { enterBattle(kind); }});
+    Fight game = FightGameBO::startManager(VIEW_FOR_CHAPTER, combatId);
+    CombatBO::asynBeginCombat(game, {Scene::running(), [kind, game] { enterBattle(kind, game); }});
 }
 
 void push(const char* door, const Value& data, int level) {
@@ -118,7 +119,7 @@ void GuideActs::run(const std::string& name, const Value& param, int lesson) {
 }
 
 std::string GuideActs::freeHero() {
-    FormationPurpose purpose = FightGameBO::getHeroFightFor();
+    FormationPurpose purpose = LineupRelay::purpose();
     bool hasPlace = false;
     for (int slot = 1; slot <= 6; ++slot)
         if (NewerDM::isPositionOpen(slot) &&

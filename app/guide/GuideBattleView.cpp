@@ -9,7 +9,7 @@
 #include "kit/Effect.h"
 #include "kit/Place.h"
 #include "kit/dialogs/Dialog.h"
-#include "player/battle/FightGameBO.h"
+#include "player/battle/FightDoors.h"
 #include "player/guide/NewerDM.h"
 #include "player/heroes/HeroRecord.h"
 #include "protocol/ManagerRequest.h"
@@ -38,20 +38,19 @@ std::vector<Fighter> fightersOf(const std::vector<GuidePlan::Post>& posts) {
     return fighters;
 }
 
-/// The stage that was begun stays; a drill has none.
-const char* prepare(int kind) {
-    const GuidePlan& plan = GuidePlan::of(kind);
-    if (plan.combatId == 0) session<FightGame>() = {.viewFor = VIEW_FOR_CHAPTER};
-    session<FightGame>().seed = static_cast<int64_t>(plan.seed);
-    return plan.place;
+Fight prepare(const GuidedBattle& guided) {
+    Fight game =
+        guided.game ? guided.game : std::make_shared<FightGame>(FightGame{.viewFor = VIEW_FOR_CHAPTER});
+    game->seed = static_cast<int64_t>(GuidePlan::of(guided.kind).seed);
+    return game;
 }
 
 } // namespace
 
-GuideBattleView::GuideBattleView(int kind, std::function<void()> over)
-    : WaveBattleView(prepare(kind))
-    , kind_(kind)
-    , plan_(GuidePlan::of(kind))
+GuideBattleView::GuideBattleView(const GuidedBattle& guided, std::function<void()> over)
+    : WaveBattleView(prepare(guided), GuidePlan::of(guided.kind).place)
+    , kind_(guided.kind)
+    , plan_(GuidePlan::of(kind_))
     , over_(std::move(over))
     , advice_(add<NewerBattleView>()) {
     advice_->setZ(1);
@@ -175,7 +174,7 @@ void GuideBattleView::showSouls(const std::vector<Vec2>& fallen) {
 void GuideBattleView::endFight() {
     constexpr int stars = 3;
     Listener<> won = {this, [this] {
-                          addChild(Doors::make("FightBalanceDlg", stars));
+                          addChild(FightDoors::make("FightBalanceDlg", game(), stars));
                           // Its own buttons lead back into a town that isn't there.
                           advice_->setZ(Dialog::Z + 1);
                           advice_->setOpen(false);
@@ -185,7 +184,7 @@ void GuideBattleView::endFight() {
                                      leave();
                                      ManagerUI::addCombatErrorDialog();
                                  }};
-    ManagerRequest::requestEndCombat(won, refused, plan_.combatId, stars);
+    ManagerRequest::requestEndCombat(about(game(), won), refused, plan_.combatId, stars);
 }
 
 /// The result takes its time, and a level may be gained on the way. Then the way on is shown.

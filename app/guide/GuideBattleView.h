@@ -12,7 +12,7 @@ class NewerBattleView;
 class GuideBattleView : public WaveBattleView {
 public:
     /// `over` is called when the player may go.
-    GuideBattleView(int kind, std::function<void()> over);
+    GuideBattleView(const GuidedBattle& guided, std::function<void()> over);
 
 protected:
     void showWave() override {}

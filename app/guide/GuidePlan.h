@@ -1,11 +1,14 @@
 #pragma once
 
+#include "player/battle/FightGameBO.h"
+
 #include <cstdint>
 #include <vector>
 
-/// The guided battle that is fought next or now: `session<GuidedBattle>().kind`, 1 to 8.
+/// The guided battle that is fought next or now: `session<GuidedBattle>()`.
 struct GuidedBattle {
-    int kind = 1;
+    int kind = 1;    ///< 1 to 8
+    Fight game = {}; ///< the stage that was begun for it; a drill has none
 };
 
 /// Who meets whom in a guided battle, and when its advice comes. The words are in `NewerDM::getPhase`.

@@ -18,7 +18,7 @@ void NewerBattleScene::onExit() {
 
 void NewerBattleScene::showBattleView() {
     if (battle_) battle_->remove();
-    battle_ = add<GuideBattleView>(session<GuidedBattle>().kind, [this] { battleIsOver(); });
+    battle_ = add<GuideBattleView>(session<GuidedBattle>(), [this] { battleIsOver(); });
 }
 
 void NewerBattleScene::battleIsOver() {

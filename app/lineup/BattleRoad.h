@@ -1,14 +1,16 @@
 #pragma once
 
+#include "player/battle/FightGameBO.h"
+
 /// The road of every battle: from the lineup screen onto the battlefield, and back to the feature that it
-/// belongs to. The battle is the one in `session<FightGame>()`.
+/// belongs to.
 namespace BattleRoad {
 
 /// In place of the lineup screen, the battle begins.
-void enter();
+void enter(Fight game);
 /// The battle's screen goes, whatever lies on it. Who came by a shortcut sees the screen of before.
-void leave();
+void leave(Fight game);
 /// The same, but back to the lineup where one can fight again, without a return to the map.
-void again();
+void again(Fight game);
 
 } // namespace BattleRoad

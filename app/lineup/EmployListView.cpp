@@ -12,7 +12,6 @@
 #include "kit/icons/HeroHead.h"
 #include "lineup/HpShare.h"
 #include "player/UserData.h"
-#include "player/battle/FightGameBO.h"
 #include "player/battle/LineupRelay.h"
 #include "player/heroes/HeroBO.h"
 #include "shell/Global.h"
@@ -33,8 +32,8 @@ bool isTooStrong(const HeroDM::HireOffer& offer) {
 }
 
 /// First those whom the player may lead, the strongest of them at the head.
-std::vector<HeroDM::HireOffer> offersForBattle() {
-    int least = ModuleOpen(modeRow(session<FightGame>().viewFor).module).heroLv;
+std::vector<HeroDM::HireOffer> offersForBattle(BattleMode mode) {
+    int least = ModuleOpen(modeRow(mode).module).heroLv;
     std::vector<HeroDM::HireOffer> offers = HeroDM::getAllCanEmployHero();
     std::erase_if(offers, [least](const HeroDM::HireOffer& offer) { return offer.hero.heroLv < least; });
     auto rank = [](const HeroDM::HireOffer& offer) {
@@ -56,19 +55,21 @@ HeroHead* addCard(Node* card, const HeroTable& hero) {
 
 } // namespace
 
-EmployListView::EmployListView(Rect place)
-    : GridList(place, PerRow, RowHeight, [this](Node* card, size_t index) {
-        const HeroTable* hired = FightGameBO::getEmployHeroTable();
-        hired ? drawHired(card, *hired) : drawOffer(card, offers_[index]);
-    }) {
+EmployListView::EmployListView(Fight game, Rect place)
+    : GridList(place, PerRow, RowHeight,
+               [this](Node* card, size_t index) {
+                   const HeroTable* hired = hiredHero();
+                   hired ? drawHired(card, *hired) : drawOffer(card, offers_[index]);
+               })
+    , game_(std::move(game)) {
     whenTapped([this](size_t index) { choose(index); });
     showHeroes();
 }
 
 void EmployListView::showHeroes() {
     hired_ = nullptr;
-    offers_ = offersForBattle();
-    fill(FightGameBO::getEmployHeroTable() ? 1 : offers_.size());
+    offers_ = offersForBattle(game_->viewFor);
+    fill(hiredHero() ? 1 : offers_.size());
 }
 
 void EmployListView::drawOffer(Node* card, const HeroDM::HireOffer& offer) {
@@ -92,16 +93,16 @@ void EmployListView::drawHired(Node* card, const HeroTable& hero) {
 }
 
 void EmployListView::refresh() {
-    const HeroTable* hero = FightGameBO::getEmployHeroTable();
+    const HeroTable* hero = hiredHero();
     if (!hired_ || !hero) return;
-    bool stands = UserData::getFightIndex(FightGameBO::getHeroFightFor(), hero->heroId) > 0;
+    bool stands = UserData::getFightIndex(FightGameBO::getHeroFightFor(*game_), hero->heroId) > 0;
     hired_->setCover(hero->heroHp.value_or(1) <= 0 ? HeroHead::Fallen
                      : stands                      ? HeroHead::Chosen
                                                    : HeroHead::None);
 }
 
 void EmployListView::choose(size_t index) {
-    const HeroTable* hero = FightGameBO::getEmployHeroTable();
+    const HeroTable* hero = hiredHero();
     if (!hero) return hire(offers_[index]);
     if (hired_->cover() == HeroHead::Fallen) return;
     LineupRelay::tell({.kind = hired_->cover() == HeroHead::Chosen ? FightEvent::OnHeroOffInEmployListView
@@ -114,7 +115,7 @@ void EmployListView::hire(const HeroDM::HireOffer& offer) {
     if (isTooStrong(offer)) return Toast::show(text("StartGameText", 38));
     auto question = make<ConfirmDialog>(
         ::fill(text("StartGameText", 19), {offer.price, offer.hero.kind->heroName}),
-        [offer] { HeroBO::asynEmployHero(offer, modeRow(session<FightGame>().viewFor).employ, {}); });
+        [offer, type = modeRow(game_->viewFor).employ] { HeroBO::asynEmployHero(offer, type, {}); });
     question_ = question;
     question->open();
 }

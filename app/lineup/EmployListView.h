@@ -3,6 +3,7 @@
 #include "gamedata/heroes/HeroDM.h"
 #include "kit/dialogs/ConfirmDialog.h"
 #include "kit/lists/GridList.h"
+#include "player/battle/FightGameBO.h"
 
 class HeroHead;
 
@@ -10,7 +11,7 @@ class HeroHead;
 /// shows the hired hero alone, to send it into the lineup or to call it back.
 class EmployListView : public GridList {
 public:
-    explicit EmployListView(Rect place);
+    EmployListView(Fight game, Rect place);
 
     /// Shows the hired hero, or else those for hire.
     void showHeroes();
@@ -24,6 +25,9 @@ private:
     void hire(const HeroDM::HireOffer& offer);
     void onExit() override;
 
+    const HeroTable* hiredHero() const { return FightGameBO::getEmployHeroTable(*game_); }
+
+    Fight game_;
     std::vector<HeroDM::HireOffer> offers_;
     /// Nothing while there is none.
     HeroHead* hired_ = nullptr;

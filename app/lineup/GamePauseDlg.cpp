@@ -24,7 +24,7 @@ const char* soundLook() {
 
 } // namespace
 
-GamePauseDlg::GamePauseDlg(std::function<void()> resumed, std::function<void()> soundOn)
+GamePauseDlg::GamePauseDlg(const Fight& game, std::function<void()> resumed, std::function<void()> soundOn)
     : Dialog(150, make<NinePatch>(commonImage("info_bg_75.png"), Board),
              {Screen::size().width / 2, Screen::size().height / 2}, Enter::Scale)
     , soundOn_(std::move(soundOn)) {
@@ -38,7 +38,7 @@ GamePauseDlg::GamePauseDlg(std::function<void()> resumed, std::function<void()> 
         auto* label = place(line->add<Label>(words, FONTS_SIZE_BIG, Hue::Cream), middleOf(line), Center);
         return std::pair(button, label);
     };
-    add(0, "btn_exit", text("StartGameText", 3), BattleRoad::leave);
+    add(0, "btn_exit", text("StartGameText", 3), [game] { BattleRoad::leave(game); });
     std::tie(sound_, soundWords_) = add(1, soundLook(), "", [this] { switchSound(); });
     showSound();
     add(2, "btn_continue", text("StartGameText", 6), [this, resumed] { startCloseDialog(resumed); });

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "kit/dialogs/Dialog.h"
+#include "player/battle/FightGameBO.h"
 
 class Label;
 class MenuButton;
@@ -9,7 +10,7 @@ class MenuButton;
 class GamePauseDlg : public Dialog {
 public:
     /// `resumed` is told that the battle goes on, `soundOn` that its music may play again.
-    GamePauseDlg(std::function<void()> resumed, std::function<void()> soundOn);
+    GamePauseDlg(const Fight& game, std::function<void()> resumed, std::function<void()> soundOn);
 
 private:
     void showSound();

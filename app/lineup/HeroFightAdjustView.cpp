@@ -29,16 +29,17 @@ const std::string& garrisonWords(TreasureBO::Garrison garrison, bool joins) {
 } // namespace
 
 HeroFightAdjustView::HeroFightAdjustView(const Value& data)
-    : LineupView("HeroFightAdjustView")
+    : LineupView("HeroFightAdjustView", FightGameBO::startManager(data["viewFor"] == VIEW_FOR_ARENA_DEF
+                                                                      ? BattleMode::VIEW_FOR_ARENA_DEF
+                                                                      : VIEW_FOR_ORE_DEF,
+                                                                  data["oreId"].toInt()))
     , use_(static_cast<Use>(data["viewFor"].toInt()))
     , oreId_(data["oreId"].toInt())
     , orePosition_(static_cast<int>(data["orePosition"].toInt())) {
-    FightGameBO::startManager(use_ == VIEW_FOR_ARENA_DEF ? BattleMode::VIEW_FOR_ARENA_DEF : VIEW_FOR_ORE_DEF,
-                              oreId_);
     if (use_ != VIEW_FOR_ARENA_DEF) UserData::clearMember(HERO_FIGHT_FOR_ORE_DEF);
     if (use_ == VIEW_FOR_ORE_ADJUST) takeOverPost();
-    needsHero_ = use_ == VIEW_FOR_ORE_ADJUST || UserData::hasMember(FightGameBO::getHeroFightFor());
-    addLineup(make<FightShowView>(FightGameBO::getHeroFightFor()));
+    needsHero_ = use_ == VIEW_FOR_ORE_ADJUST || UserData::hasMember(purpose());
+    addLineup(make<FightShowView>(purpose()));
     addTactics();
     // Nobody stands opposite.
     lineup()->setPosition(lineup()->position() + Vec2{200, 0});
@@ -68,7 +69,7 @@ void HeroFightAdjustView::takeOverPost() {
 
 void HeroFightAdjustView::onReturnCallback() {
     bool hasHero = lineup()->hasMember();
-    if (needsHero_ && !hasHero && !FightGameBO::hasFreeHero()) return leave();
+    if (needsHero_ && !hasHero && !FightGameBO::hasFreeHero(*game())) return leave();
     if (needsHero_ && !hasHero)
         return Toast::show(use_ == VIEW_FOR_ARENA_DEF ? text("ArenaText", 18)
                                                       : text("TreasureText", "needHero"));

@@ -3,7 +3,6 @@
 #include "gamedata/heroes/Roster.h"
 #include "kit/Place.h"
 #include "kit/ProgressBar.h"
-#include "kit/icons/HeroHead.h"
 #include "lineup/HpShare.h"
 #include "player/UserData.h"
 #include "player/battle/LineupRelay.h"
@@ -23,26 +22,12 @@ bool isFallen(const FightGameBO::Candidate& hero) {
     return hero.hp && *hero.hp <= 0;
 }
 
-bool inLineup(int64_t heroId) {
-    return UserData::getFightIndex(FightGameBO::getHeroFightFor(), heroId) > 0;
-}
-
-bool showsHp() {
-    BattleMode mode = session<FightGame>().viewFor;
-    return modeRow(mode).carriesHp || mode == VIEW_FOR_ORE_DEF;
-}
-
-HeroHead::Cover coverOf(const FightGameBO::Candidate& hero) {
-    if (isFallen(hero)) return HeroHead::Fallen;
-    if (!hero.isFree) return HeroHead::InLineup;
-    return inLineup(hero.heroId) ? HeroHead::Chosen : HeroHead::None;
-}
-
 } // namespace
 
-HeroListView::HeroListView(Rect place)
+HeroListView::HeroListView(const FightGame& game, Rect place)
     : GridList(place, PerRow, RowHeight, [this](Node* card, size_t index) { draw(card, index); })
-    , heroes_(FightGameBO::getHeroData())
+    , mode_(game.viewFor)
+    , heroes_(FightGameBO::getHeroData(game))
     , heads_(heroes_.size()) {
     sort();
     whenTapped([this](size_t index) { choose(index); });
@@ -51,9 +36,19 @@ HeroListView::HeroListView(Rect place)
     fill(heroes_.size());
 }
 
+bool HeroListView::inLineup(int64_t heroId) const {
+    return UserData::getFightIndex(modeRow(mode_).purpose, heroId) > 0;
+}
+
+HeroHead::Cover HeroListView::coverOf(const FightGameBO::Candidate& hero) const {
+    if (isFallen(hero)) return HeroHead::Fallen;
+    if (!hero.isFree) return HeroHead::InLineup;
+    return inLineup(hero.heroId) ? HeroHead::Chosen : HeroHead::None;
+}
+
 void HeroListView::sort() {
     // The living before the fallen, then those in the lineup, then by level.
-    auto rank = [](const FightGameBO::Candidate& hero) {
+    auto rank = [this](const FightGameBO::Candidate& hero) {
         const HeroTable* record = session<Roster>().find(hero.heroId);
         return std::tuple(isFallen(hero), !inLineup(hero.heroId), record ? -record->heroLv : 0, hero.heroId);
     };
@@ -64,11 +59,12 @@ void HeroListView::draw(Node* card, size_t index) {
     const FightGameBO::Candidate& hero = heroes_[index];
     const HeroTable* record = session<Roster>().find(hero.heroId);
     if (!record) return;
-    auto* head = place(card->add<HeroHead>(*record), middleOf(card) + Vec2{0, showsHp() ? 7.0 : 0.0});
+    auto* head =
+        place(card->add<HeroHead>(*record), middleOf(card) + Vec2{0, modeRow(mode_).showsHp ? 7.0 : 0.0});
     head->setScale(HeadScale);
     heads_[index] = head;
     head->setCover(shaded_ ? HeroHead::Dark : coverOf(hero));
-    if (!showsHp()) return;
+    if (!modeRow(mode_).showsHp) return;
     auto* bar = place(card->add<ProgressBar>("bar_6.png", "bar_bg_5.png"), {card->size().width / 2, 8});
     bar->setPercent(hpShare(*record, hero.hp));
 }

@@ -1,15 +1,14 @@
 #pragma once
 
+#include "kit/icons/HeroHead.h"
 #include "kit/lists/GridList.h"
 #include "player/battle/FightGameBO.h"
-
-class HeroHead;
 
 /// The player's heroes, to send them into the lineup or to call them back by a tap. Those who can't take part
 /// say why.
 class HeroListView : public GridList {
 public:
-    explicit HeroListView(Rect place);
+    HeroListView(const FightGame& game, Rect place);
 
     /// Marks anew who stands in the lineup.
     void refresh();
@@ -21,6 +20,10 @@ private:
     void draw(Node* card, size_t index);
     void choose(size_t index);
 
+    bool inLineup(int64_t heroId) const;
+    HeroHead::Cover coverOf(const FightGameBO::Candidate& hero) const;
+
+    BattleMode mode_;
     std::vector<FightGameBO::Candidate> heroes_;
     /// Nothing for a row that was not seen yet.
     std::vector<HeroHead*> heads_;

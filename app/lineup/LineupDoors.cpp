@@ -6,7 +6,7 @@
 #include "lineup/result/ArenaBalanceDlg.h"
 #include "lineup/result/FightBalanceDlg.h"
 #include "lineup/ring/RingGameView.h"
-#include "shell/Doors.h"
+#include "player/battle/FightDoors.h"
 
 void setLineupDoors() {
     Doors::set("StartGameView", [](const Value& data, const Doors::Answer&) {
@@ -16,13 +16,10 @@ void setLineupDoors() {
     Doors::set("HeroFightAdjustView", [](const Value& data, const Doors::Answer&) {
         return Ref<Node>(make<HeroFightAdjustView>(data));
     });
-    Doors::set("GamePauseDlg", [](const Value&, const Doors::Answer& answer) {
-        return Ref<Node>(make<GamePauseDlg>([answer] { answer({}); }, [answer] { answer("music"); }));
+    FightDoors::set("GamePauseDlg", [](const Fight& game, const Value&, const Doors::Answer& answer) {
+        return Ref<Node>(make<GamePauseDlg>(
+            game, [answer] { answer({}); }, [answer] { answer("music"); }));
     });
-    Doors::set("FightBalanceDlg", [](const Value& star, const Doors::Answer&) {
-        return Ref<Node>(make<FightBalanceDlg>(static_cast<int>(star.toInt())));
-    });
-    Doors::set("ArenaBalanceDlg", [](const Value& star, const Doors::Answer&) {
-        return Ref<Node>(make<ArenaBalanceDlg>(static_cast<int>(star.toInt())));
-    });
+    FightDoors::set("FightBalanceDlg", FightDoors::maker<FightBalanceDlg>());
+    FightDoors::set("ArenaBalanceDlg", FightDoors::maker<ArenaBalanceDlg>());
 }

@@ -37,8 +37,9 @@ int laneOf(int slot) {
 
 } // namespace
 
-LineupView::LineupView(std::string_view name)
-    : UIView(name, "image/scene/bg_fight_1.png") {
+LineupView::LineupView(std::string_view name, Fight game)
+    : UIView(name, "image/scene/bg_fight_1.png")
+    , game_(std::move(game)) {
     removePanel();
     addGround();
     // On wide screens the cliffs reach over it.
@@ -68,7 +69,6 @@ void LineupView::addGround() {
 }
 
 void LineupView::addLineup(Ref<FightShowView> lineup) {
-    purpose_ = FightGameBO::getHeroFightFor();
     lineup_ = place(lineup.get(), Vec2{size().width / 2, GAME_ORIGIANL_Y} + LineupPlace);
     addChild(lineup);
     addList();
@@ -80,7 +80,7 @@ void LineupView::addLineup(Ref<FightShowView> lineup) {
 void LineupView::addList() {
     Vec2 foot = {size().width / 2, GAME_ORIGIANL_Y};
     listPanel_ = place(add<NinePatch>(commonImage("info_bg_75.png"), Panel), foot + PanelPlace, Center);
-    heroList_ = listPanel_->add<HeroListView>(Rect{16, 10, Panel.width - 32, Panel.height - 20});
+    heroList_ = listPanel_->add<HeroListView>(*game_, Rect{16, 10, Panel.width - 32, Panel.height - 20});
     heroList_->addSlider();
 
     auto* plate = place(add<Sprite>(commonImage("info_bg_2.png")), foot + Vec2{0, 238});
@@ -91,7 +91,7 @@ void LineupView::addList() {
 }
 
 void LineupView::addTactics() {
-    bonds_ = place(add<VsCooperateView>(purpose_),
+    bonds_ = place(add<VsCooperateView>(purpose()),
                    {size().width / 2 - 10, GAME_ORIGIANL_Y + GAME_SIZE_HEIGHT - 100});
     updateCooperate();
 
@@ -102,7 +102,7 @@ void LineupView::addTactics() {
         button->label()->setFontSize(FONTS_SIZE_SMALL / ButtonScale);
         return button;
     };
-    addButton(38, 22, [this] { addChild(make<FightStrategyDlg>(purpose_)); });
+    addButton(38, 22, [this] { addChild(make<FightStrategyDlg>(purpose())); });
     bondsButton_ = addButton(98, 40, [this] { toggleBonds(); });
 }
 
@@ -115,7 +115,7 @@ void LineupView::toggleBonds() {
 
 void LineupView::showBondsOf(int64_t heroId) {
     if (!bonds_) return;
-    FightList heroes = getFightList(purpose_);
+    FightList heroes = getFightList(purpose());
     auto hero = std::find_if(heroes.begin(), heroes.end(),
                              [heroId](const HeroTable* each) { return each && each->heroId == heroId; });
     hero == heroes.end() ? bonds_->clear() : bonds_->showCooperate(**hero);
@@ -124,14 +124,14 @@ void LineupView::showBondsOf(int64_t heroId) {
 void LineupView::updateCooperate(int64_t heroId) {
     if (!bonds_) return;
     if (heroId == 0) heroId = bonds_->getCurShowHero();
-    if (UserData::getFightIndex(purpose_, heroId) > 0) return showBondsOf(heroId);
-    FightList heroes = getFightList(purpose_);
+    if (UserData::getFightIndex(purpose(), heroId) > 0) return showBondsOf(heroId);
+    FightList heroes = getFightList(purpose());
     auto first = std::find_if(heroes.begin(), heroes.end(), [](const HeroTable* hero) { return hero; });
     first == heroes.end() ? bonds_->clear() : bonds_->showCooperate(**first);
 }
 
 void LineupView::showTotalFightValue() {
-    totalFightValue_->setText(std::to_string(HeroValueDM::getFightValue(getFightList(purpose_))));
+    totalFightValue_->setText(std::to_string(HeroValueDM::getFightValue(getFightList(purpose()))));
 }
 
 void LineupView::playGreeting(const FightEvent& event) {
@@ -146,16 +146,16 @@ void LineupView::onFightEvent(const FightEvent& event) {
     case FightEvent::TapHeroInCooperateInFightView: return showBondsOf(event.heroId);
     case FightEvent::OnHeroForFightInHeroListView:
     case FightEvent::OnHeroForFightInEmployListView:
-        UserData::updateDefaultSkillOrder(purpose_, laneOf(event.slot));
+        UserData::updateDefaultSkillOrder(purpose(), laneOf(event.slot));
         updateCooperate(event.heroId);
         break;
     case FightEvent::HeroOffFromFightView:
-        UserData::updateDefaultSkillOrder(purpose_, laneOf(event.slot));
+        UserData::updateDefaultSkillOrder(purpose(), laneOf(event.slot));
         updateCooperate();
         break;
     case FightEvent::OnExchangePosition:
-        UserData::updateDefaultSkillOrder(purpose_, laneOf(event.sourceIndex));
-        UserData::updateDefaultSkillOrder(purpose_, laneOf(event.dstIndex));
+        UserData::updateDefaultSkillOrder(purpose(), laneOf(event.sourceIndex));
+        UserData::updateDefaultSkillOrder(purpose(), laneOf(event.dstIndex));
         break;
     default: break;
     }

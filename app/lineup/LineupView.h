@@ -1,7 +1,7 @@
 #pragma once
 
-#include "gamedata/battle/BattleMode.h"
 #include "kit/UIView.h"
+#include "player/battle/FightGameBO.h"
 
 class FightShowView;
 class HeroListView;
@@ -15,8 +15,8 @@ struct FightEvent;
 /// lineups that fight on their own.
 class LineupView : public UIView {
 protected:
-    /// The ground alone. The battle is to be prepared before `addLineup`.
-    explicit LineupView(std::string_view name);
+    /// The ground alone; a lineup comes with the battle that it is for.
+    explicit LineupView(std::string_view name, Fight game = {});
     void addLineup(Ref<FightShowView> lineup);
     /// The bonds, and the order in which the heroes cast.
     void addTactics();
@@ -27,6 +27,8 @@ protected:
     /// For news of a hero who steps into the lineup from the list: it says something.
     static void playGreeting(const FightEvent& event);
 
+    const Fight& game() const { return game_; }
+    FormationPurpose purpose() const { return FightGameBO::getHeroFightFor(*game_); }
     FightShowView* lineup() const { return lineup_; }
     HeroListView* heroList() const { return heroList_; }
     Node* title() const { return title_; }
@@ -46,7 +48,7 @@ private:
     void startOffLight();
     void stopOffLight();
 
-    FormationPurpose purpose_ = HERO_FIGHT_FOR_NONE;
+    Fight game_;
     Node* title_ = nullptr;
     FightShowView* lineup_ = nullptr;
     Node* listPanel_ = nullptr;

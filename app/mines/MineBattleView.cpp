@@ -3,10 +3,12 @@
 #include "mines/OreBalanceDlg.h"
 #include "player/mines/TreasureFightBO.h"
 
-MineBattleView::MineBattleView()
-    : LastingBattleView("bj_mine") {}
+MineBattleView::MineBattleView(const Fight& game)
+    : LastingBattleView(game, "bj_mine") {
+    setPreparedCombats();
+}
 
 void MineBattleView::report(int stars, const Remains& remains) {
-    TreasureFightBO::asynEndTreasure(stars, remains.own, remains.enemy, remains.manas,
-                                     {this, [this, stars] { addChild(make<OreBalanceDlg>(stars)); }});
+    TreasureFightBO::asynEndTreasure(game(), stars, remains.own, remains.enemy, remains.manas,
+                                     {this, [this, stars] { addChild(make<OreBalanceDlg>(game(), stars)); }});
 }

@@ -5,7 +5,7 @@
 /// The battle for one post of a mine.
 class MineBattleView : public LastingBattleView {
 public:
-    MineBattleView();
+    explicit MineBattleView(const Fight& game);
 
 private:
     void report(int stars, const Remains& remains) override;

@@ -4,15 +4,13 @@
 #include "mines/MyTreasuresView.h"
 #include "mines/OreBalanceDlg.h"
 #include "mines/TreasureView.h"
-#include "shell/Doors.h"
+#include "player/battle/FightDoors.h"
 
 void setMineDoors() {
     Doors::set("MyTreasuresView", [](const Value& treasureId, const Doors::Answer&) {
         return Ref<Node>(make<MyTreasuresView>(treasureId.toInt()));
     });
     Doors::set("TreasureView", Doors::maker<TreasureView>());
-    Doors::set("MineBattleView", Doors::maker<MineBattleView>());
-    Doors::set("OreBalanceDlg", [](const Value& star, const Doors::Answer&) {
-        return Ref<Node>(make<OreBalanceDlg>(static_cast<int>(star.toInt())));
-    });
+    FightDoors::set("MineBattleView", FightDoors::maker<MineBattleView>());
+    FightDoors::set("OreBalanceDlg", FightDoors::maker<OreBalanceDlg>());
 }

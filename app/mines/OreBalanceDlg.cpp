@@ -19,41 +19,43 @@ namespace {
 constexpr double TitleHeight = 258, OutcomeHeight = 196, ReportHeight = -24, ButtonHeight = -268;
 constexpr double ReportScale = 0.84;
 
-bool isReplay() {
-    return session<FightGame>().viewFor == VIEW_FOR_ORE_REPLAY;
+bool isReplay(const Fight& game) {
+    return game->viewFor == VIEW_FOR_ORE_REPLAY;
 }
 
-/// Another lord's fight for a mine of the player.
-bool wasAttacked() {
-    return isReplay() && session<FightGame>().combatId != session<Lord>().lordId;
+bool isDefence(const Fight& game) {
+    return isReplay(game) && game->combatId != session<Lord>().lordId;
 }
 
-bool hasTakenMine() {
-    return !isReplay() && !session<FightGame>().result.drops.empty();
-}
-
-void goToGarrison() {
-    const FightGame& game = session<FightGame>();
-    bool shortcut = game.indicateData["indicate"] == true;
-    int64_t treasureId = game.combatId;
-    BattleRoad::leave();
+void goToGarrison(const Fight& game) {
+    bool shortcut = game->indicateData["indicate"] == true;
+    int64_t treasureId = game->combatId;
+    BattleRoad::leave(game);
     if (!shortcut) HeroFightAdjustView::openGarrison(treasureId);
 }
 
 } // namespace
 
-OreBalanceDlg::OreBalanceDlg(int star)
-    : BalanceDlg((star > 0) != wasAttacked(), "",
+OreBalanceDlg::OreBalanceDlg(const Fight& game, int star)
+    : BalanceDlg(game, (star > 0) != isDefence(game), "",
                  {.position = Vec2{Screen::size().width / 2, Screen::size().height / 2}}) {
     addReport();
     addButton();
 }
 
+bool OreBalanceDlg::wasAttacked() const {
+    return isDefence(game());
+}
+
+bool OreBalanceDlg::hasTakenMine() const {
+    return !isReplay(game()) && !game()->result.drops.empty();
+}
+
 void OreBalanceDlg::addReport() {
-    const FightGame& game = session<FightGame>();
-    FightList attackers = isReplay() ? heroesOf(game.replayed) : getFightList(FightGameBO::getHeroFightFor());
-    FightList defenders = game.groups.empty() ? FightList() : heroesOf(game.groups.front());
-    BalanceReportView::Side attack{attackers, game.myDamage}, defence{defenders, game.enemyDamage};
+    FightList attackers =
+        isReplay(game()) ? heroesOf(game()->replayed) : getFightList(FightGameBO::getHeroFightFor(*game()));
+    FightList defenders = game()->groups.empty() ? FightList() : heroesOf(game()->groups.front());
+    BalanceReportView::Side attack{attackers, game()->myDamage}, defence{defenders, game()->enemyDamage};
     auto* report = wasAttacked() ? bg()->add<BalanceReportView>(defence, attack)
                                  : bg()->add<BalanceReportView>(attack, defence);
     place(report, {0, ReportHeight})->setScale(ReportScale);
@@ -62,7 +64,8 @@ void OreBalanceDlg::addReport() {
 void OreBalanceDlg::addButton() {
     bool taken = hasTakenMine();
     const std::string& words = taken ? text("BalanceText", 10) : text("DialogText", 3);
-    auto* button = bg()->add<MenuButton>("btn_2", taken ? goToGarrison : BattleRoad::leave, words);
+    auto leave = [this, taken] { taken ? goToGarrison(game()) : BattleRoad::leave(game()); };
+    auto* button = bg()->add<MenuButton>("btn_2", leave, words);
     place(button, {0, ButtonHeight})->setSound("");
 }
 
@@ -94,7 +97,7 @@ void OreBalanceDlg::showOutcome() {
     }
     if (hasTakenMine()) {
         constexpr int Digits = 4;
-        const Award& yield = session<FightGame>().result.drops.front();
+        const Award& yield = game()->result.drops.front();
         end += 20;
         add(word("success_2"));
         Ref<Sprite> icon = createItemSprite(yield.kind, yield.id);

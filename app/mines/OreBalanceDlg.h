@@ -7,11 +7,14 @@
 class OreBalanceDlg : public BalanceDlg {
 public:
     /// With the stars of whoever attacked; 0: lost.
-    explicit OreBalanceDlg(int star);
+    OreBalanceDlg(const Fight& game, int star);
 
 private:
     void onShowEnd() override;
 
+    /// Another lord's fight for a mine of the player.
+    bool wasAttacked() const;
+    bool hasTakenMine() const;
     void addReport();
     void addButton();
     void showOutcome();

@@ -66,7 +66,6 @@ void Player::connect() {
     HomeBO::connect();
     CombatProgress::connect();
     CombatBO::connect();
-    FightGameBO::connect();
     RingInfo::connect();
     TrialBO::connect();
     TowerBO::connect();

@@ -2,6 +2,7 @@
 
 #include "shell/Owner.h"
 
+#include <any>
 #include <concepts>
 #include <functional>
 
@@ -26,7 +27,17 @@ public:
         if (awaited()) function_(arguments...);
     }
 
+    /// What the call is about; see `about`.
+    std::any subject;
+
 private:
     Owner owner_ = Owner::program();
     std::function<void(Arguments...)> function_;
 };
+
+/// For a request about something that its answer changes, a battle for instance: the rules that apply the
+/// answer get it by `Request::about`.
+inline Listener<> about(std::any subject, Listener<> listener) {
+    listener.subject = std::move(subject);
+    return listener;
+}

@@ -317,6 +317,7 @@ ProxyRequest::ProxyRequest(Listener<> listener, bool mask)
     : batch_(std::make_shared<Batch>(Batch{.listener = std::move(listener), .mask = mask})) {}
 
 void ProxyRequest::addRequest(Request request) {
+    request.subject = batch_->listener.subject;
     batch_->requests.push_back(std::move(request));
 }
 

@@ -72,6 +72,8 @@ void Request::deal(const Value& answer, bool canned) {
         Loop::guard([&] { rule->second(*answered); });
     if (!canned && kind_->guide) NotificationData::notify(NewerRequestEvent);
     Loop::guard([&] { heard(*answered); });
+    // The answer is kept, but not what it was about.
+    answered->subject.reset();
 }
 
 void Request::onAnswer(std::string_view name, std::function<void(Request&)> apply) {

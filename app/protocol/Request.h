@@ -4,6 +4,7 @@
 
 #include <functional>
 #include <initializer_list>
+#include <memory>
 #include <string_view>
 
 struct RequestKind;
@@ -30,6 +31,14 @@ public:
     bool granted() const { return data["result"] == 1; }
     /// Hears that this very request was accepted and applied, whatever becomes of others in its batch.
     Listener<Request&> listener;
+    /// What the one who asked has it about: `request.about<FightGame>().result`. When nothing was given it is a
+    /// new one, which nobody else has.
+    template<class Subject>
+    Subject& about() {
+        if (!subject.has_value()) subject = std::make_shared<Subject>();
+        return *std::any_cast<const std::shared_ptr<Subject>&>(subject);
+    }
+    std::any subject;
 
     /// What goes over the wire: {request, param}.
     Value pack() const;

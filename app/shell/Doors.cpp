@@ -7,7 +7,7 @@
 namespace {
 
 struct Way {
-    Doors::Door door;
+    std::any door;
     int uses = 0;
 };
 
@@ -25,7 +25,21 @@ Ref<Node> putOn(Node* ground, const Ref<Node>& node) {
 } // namespace
 
 void Doors::set(std::string_view name, Door door) {
+    setAny(name, std::move(door));
+}
+
+void Doors::setAny(std::string_view name, std::any door) {
     doors().insert_or_assign(std::string(name), Way{std::move(door)});
+}
+
+const std::any* Doors::use(std::string_view name) {
+    auto way = doors().find(name);
+    if (way == doors().end()) {
+        Log::info("There is no door to " + std::string(name));
+        return nullptr;
+    }
+    ++way->second.uses;
+    return &way->second.door;
 }
 
 bool Doors::has(std::string_view name) {
@@ -33,13 +47,8 @@ bool Doors::has(std::string_view name) {
 }
 
 Ref<Node> Doors::make(std::string_view name, const Value& data, const Answer& answer) {
-    auto way = doors().find(name);
-    if (way != doors().end()) {
-        ++way->second.uses;
-        return way->second.door(data, answer);
-    }
-    Log::info("There is no door to " + std::string(name));
-    return {};
+    const std::any* door = use(name);
+    return door ? std::any_cast<const Door&>(*door)(data, answer) : Ref<Node>();
 }
 
 Ref<Node> Doors::open(std::string_view name, const Value& data, const Answer& answer) {

@@ -2,6 +2,7 @@
 
 #include "engine/world/Node.h"
 
+#include <any>
 #include <functional>
 #include <map>
 #include <string>
@@ -19,6 +20,11 @@ using Door = std::function<Ref<Node>(const Value& data, const Answer& answer)>;
 
 void set(std::string_view name, Door door);
 bool has(std::string_view name);
+
+/// Doors to what is made from more than data are functions of their own type; whoever makes such nodes wraps
+/// these two, as `FightDoors` does. An unknown door gives nothing but a line in the log.
+void setAny(std::string_view name, std::any door);
+const std::any* use(std::string_view name);
 
 /// Makes a node for the caller to place. An unknown door gives nothing but a line in the log.
 Ref<Node> make(std::string_view name, const Value& data = {}, const Answer& answer = {});

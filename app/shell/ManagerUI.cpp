@@ -9,6 +9,7 @@
 #include "shell/Doors.h"
 #include "shell/Global.h"
 #include "shell/Loading.h"
+#include "shell/ManagerSound.h"
 #include "shell/NotificationData.h"
 #include "shell/UIDirector.h"
 #include "tables/Texts.h"
@@ -35,7 +36,7 @@ private:
     Handle<Node> node_;
 };
 
-Slot shadow, powerDetail, vigorDetail, gangActive, gangBuff, buyTip, exitDialog;
+Slot shadow, powerDetail, vigorDetail, gangActive, gangBuff, buyTip, exitDialog, combatError;
 
 void addPanel(Slot& slot, const char* door, double top) {
     Ref<Node> panel = Doors::make(door);
@@ -129,12 +130,15 @@ void ManagerUI::deleteGangBuffView() {
 }
 
 void ManagerUI::addCombatErrorDialog() {
-    Doors::openOverAll("AlertDialog", text("DialogText", 4), [](const Value&) {
+    // Of several refused requests each one comes here.
+    if (combatError.taken()) return;
+    combatError.put(Doors::openOverAll("AlertDialog", text("DialogText", 4), [](const Value&) {
         Doors::open("asynCombatError", {}, [](const Value&) {
             UIDirector::clearLevelUI(UIDirector::UI_LEVEL_MIN);
             UIDirector::clearLevelUI(UIDirector::UI_LEVEL_SECOND);
+            ManagerSound::playMusic("main", true);
         });
-    });
+    }));
 }
 
 void ManagerUI::addTeamUpgradeDialog(std::function<void()> closed) {

@@ -1,24 +1,16 @@
 #include "simulator/TestBalanceDlg.h"
 
 #include "engine/pictures/Sprite.h"
-#include "engine/world/Screen.h"
 #include "kit/Place.h"
 #include "kit/buttons/MenuButton.h"
 #include "shell/ManagerSound.h"
 #include "shell/ManagerUI.h"
 #include "shell/UIDirector.h"
 #include "simulator/TestStartView.h"
-#include "tables/Texts.h"
 
 namespace {
 
 constexpr double ButtonScale = 0.8;
-
-/// Room for the report.
-DialogLook lookOf(bool success) {
-    if (!success) return {};
-    return {.size = {970, 520}, .position = Vec2{Screen::size().width / 2, Screen::size().height / 2 - 40}};
-}
 
 void showLineups() {
     ManagerSound::stopMusic();
@@ -28,10 +20,8 @@ void showLineups() {
 
 } // namespace
 
-TestBalanceDlg::TestBalanceDlg(bool success, BalanceReportView::Side mine, BalanceReportView::Side enemies)
-    : BalanceDlg(success, "dlg_bg_5.png", lookOf(success))
-    , mine_(std::move(mine))
-    , enemies_(std::move(enemies)) {
+TestBalanceDlg::TestBalanceDlg(const Fight& game, bool success)
+    : BalanceDlg(game, success) {
     onShowLight();
     success ? addVictory() : addDefeat();
 }
@@ -44,7 +34,6 @@ void TestBalanceDlg::addVictory() {
         star->setRotation(side * 10);
         star->setScale(side == 0 ? 1 : 0.87);
     }
-    place(bg()->add<BalanceReportView>(mine_, enemies_), {430, 252});
     addButtons();
 }
 
@@ -60,15 +49,9 @@ void TestBalanceDlg::onShowEnd() {
 }
 
 void TestBalanceDlg::addButtons() {
-    auto* next = bg()->add<MenuButton>("btn_continue", showLineups);
-    next->setScale(ButtonScale);
-    double height = next->size().height * ButtonScale;
-    place(next, {bg()->size().width - 73, height / 2 + 28});
-    auto* again =
-        place(bg()->add<MenuButton>("btn_again", showLineups), next->position() + Vec2{0, height + 30});
-    again->setScale(ButtonScale);
-    if (success()) return;
-    auto* report = bg()->add<MenuButton>(
-        "btn_1", [this] { onShowReport(mine_, enemies_); }, text("BalanceText", 1));
-    place(report, {380, 60});
+    auto* back = bg()->add<MenuButton>("btn_return", showLineups);
+    back->setScale(-1, 1);
+    place(back, {bg()->size().width - 73, 70});
+    auto* again = bg()->add<MenuButton>("btn_again", showLineups);
+    place(again, back->position() + Vec2{0, 120})->setScale(ButtonScale);
 }

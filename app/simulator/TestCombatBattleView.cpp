@@ -1,9 +1,9 @@
 #include "simulator/TestCombatBattleView.h"
 
 #include "battle/fighter/BaseEntity.h"
+#include "engine/services/Log.h"
 #include "gamedata/battle/FormulaDM.h"
-#include "player/battle/FightGameBO.h"
-#include "shell/Session.h"
+#include "kit/text/NumberHelper.h"
 #include "simulator/TestBalanceDlg.h"
 
 namespace {
@@ -14,9 +14,7 @@ constexpr double Seed = 1000;
 } // namespace
 
 TestCombatBattleView::TestCombatBattleView(const Wave& heroes, const Wave& enemies)
-    : CombatBattleView("bj4")
-    , heroes_(heroes)
-    , enemies_(enemies) {
+    : CombatBattleView(std::make_shared<FightGame>(), "bj4") {
     showAutoFight();
     setCombats(UserFightData::parseFighters(heroes), std::vector(Waves, UserFightData::parseFighters(enemies)));
 }
@@ -28,7 +26,8 @@ void TestCombatBattleView::start(std::optional<double>) {
 }
 
 void TestCombatBattleView::showResult(int stars) {
-    const FightGame& game = session<FightGame>();
-    addChild(make<TestBalanceDlg>(stars > 0, BalanceReportView::Side{heroesOf(heroes_), game.myDamage},
-                                  BalanceReportView::Side{heroesOf(enemies_), game.enemyDamage}));
+    for (const auto& [side, damage] : {std::pair("own", &game()->myDamage), {"enemy", &game()->enemyDamage}})
+        for (const auto& [slot, dealt] : *damage)
+            Log::info(std::string(side) + " " + std::to_string(slot) + ": " + NumberHelper::whole(dealt));
+    addChild(make<TestBalanceDlg>(game(), stars > 0));
 }

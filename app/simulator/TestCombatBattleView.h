@@ -11,7 +11,4 @@ public:
 private:
     void start(std::optional<double> seed) override;
     void showResult(int stars) override;
-
-    Wave heroes_;
-    Wave enemies_;
 };

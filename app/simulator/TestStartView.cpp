@@ -5,10 +5,8 @@
 #include "kit/Place.h"
 #include "kit/buttons/MenuButton.h"
 #include "kit/dialogs/Toast.h"
-#include "player/battle/FightGameBO.h"
 #include "shell/Global.h"
 #include "shell/ManagerSound.h"
-#include "shell/Session.h"
 #include "shell/UIDirector.h"
 #include "simulator/TestCombatBattleView.h"
 #include "simulator/TestFightListView.h"
@@ -88,8 +86,6 @@ void TestStartView::gotoFight() {
     if (isEmpty(TestData::PLAYER_HERO)) return Toast::show(text("StartGameText", 1));
     if (isEmpty(TestData::ENEMY_HERO)) return Toast::show("敌方没有人上阵");
     ManagerSound::stopMusic();
-    // Nothing of an earlier battle plays a part, least of all what its enemies dropped.
-    session<FightGame>() = {};
     UIDirector::pushUI(
         make<TestCombatBattleView>(fightersOf(TestData::PLAYER_HERO), fightersOf(TestData::ENEMY_HERO)), {},
         true);

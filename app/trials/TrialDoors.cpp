@@ -1,6 +1,6 @@
 #include "trials/TrialDoors.h"
 
-#include "shell/Doors.h"
+#include "player/battle/FightDoors.h"
 #include "trials/ShiLianView.h"
 #include "trials/drills/ArmsDrillView.h"
 #include "trials/drills/MartialFieldView.h"
@@ -16,11 +16,11 @@ using Doors::maker;
 void setTrialDoors() {
     Doors::set("ShiLianView", maker<ShiLianView>());
     Doors::set("BaGuaView", maker<BaGuaView>());
-    Doors::set("EightDiagramsView", maker<EightDiagramsView>());
+    FightDoors::set("EightDiagramsView", FightDoors::maker<EightDiagramsView>());
     Doors::set("MartialFieldView", maker<MartialFieldView>());
-    Doors::set("ArmsDrillView", maker<ArmsDrillView>());
+    FightDoors::set("ArmsDrillView", FightDoors::maker<ArmsDrillView>());
     Doors::set("MonsterTowerView", maker<MonsterTowerView>());
-    Doors::set("DemonTowerView", maker<DemonTowerView>());
+    FightDoors::set("DemonTowerView", FightDoors::maker<DemonTowerView>());
     Doors::set("ManorView", maker<ManorView>());
-    Doors::set("ManorBattleView", maker<ManorBattleView>());
+    FightDoors::set("ManorBattleView", FightDoors::maker<ManorBattleView>());
 }

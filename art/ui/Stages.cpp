@@ -232,14 +232,10 @@ const Family stages(__FILE__, [](Jobs& jobs) {
         heading("balance_prize_extra", 150, 36, "额外奖励", 29, true);
     for (int i : {1, 2})
         jobs.picture(B + "fail_view_" + std::to_string(i), 330, 240, [=](Canvas& c) {
-            Path box = Path().roundRect(6, 6, 318, 224, 9);
-            c.shadow(box, 4, 2);
-            litSilk(c, box);
             if (i == 1)
                 emblem(c, 165, 96, 140, [](Canvas& e) { things::anvil(e); });
             else
                 emblem(c, 165, 96, 140, [](Canvas& e) { weapons::helmet(e, 5, Red); });
-            frame(c, {6, 6, 318, 224}, 9, 30);
             word(c, {.text = i == 1 ? "升级装备" : "提升武将", .size = 36}, 165, 196);
         });
     for (auto& [name, text, glad] :

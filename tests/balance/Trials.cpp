@@ -1,7 +1,6 @@
 #include "tests/balance/Studies.h"
 
 #include "battle/fighter/BaseEntity.h"
-#include "gamedata/DataUtil.h"
 #include "gamedata/LordDM.h"
 #include "gamedata/battle/BuffDM.h"
 #include "gamedata/battle/FightDM.h"
@@ -100,8 +99,8 @@ int drill(const std::vector<Fighter>& kinds, int level, uint32_t seed) {
     Battle battle(VIEW_FOR_YANWU_MUREN);
     FightManager& manager = battle.manager();
     int killed = 0;
-    auto createEnemy = [&kinds](int lane) {
-        Fighter enemy = kinds[static_cast<size_t>(*DataUtil::randomInt(0, int64_t(kinds.size()) - 1))];
+    auto createEnemy = [&kinds, &manager](int lane) {
+        Fighter enemy = kinds[static_cast<size_t>(*manager.dice.randomInt(0, int64_t(kinds.size()) - 1))];
         enemy.pt = enemy.index = lane;
         enemy.first = true;
         return enemy;

@@ -1,4 +1,5 @@
 #include "battle/BattleError.h"
+#include "battle/actions/AttackAct.h"
 #include "battle/field/Stage.h"
 #include "battle/fighter/BaseEntity.h"
 #include "gamedata/campaign/CombatDM.h"
@@ -9,6 +10,7 @@
 #include <gtest/gtest.h>
 
 #include <algorithm>
+#include <map>
 #include <random>
 
 namespace {
@@ -27,11 +29,21 @@ std::string trace(const Battle& battle, Battle::Result result) {
     return trace;
 }
 
-void setUp(Battle& battle, bool manual = false, double seed = 7) {
-    battle.setFighters(Lineups::fighters(Ours, Veteran), manual);
+void setUp(Battle& battle, double seed) {
+    battle.setFighters(Lineups::fighters(Ours, Veteran), false);
     battle.setOpponents(Lineups::fighters(Theirs, Veteran));
     battle.start(seed);
     battle.startTimer(90);
+}
+
+/// To the end, of which weaker enemies are a second wave.
+std::string fightOn(Battle& battle) {
+    if (battle.run() == Battle::Won) {
+        battle.nextWave(Lineups::fighters(Theirs, {.level = 30}));
+        battle.start();
+        battle.startTimer(90);
+    }
+    return trace(battle, battle.run());
 }
 
 /// Counts what it is shown.
@@ -52,18 +64,23 @@ private:
 TEST(Battle, ASeedRepeatsIt) {
     for (double seed = 1; seed <= 40; ++seed) {
         Battle first(VIEW_FOR_CHAPTER);
-        setUp(first, false, seed);
-        std::string expected = trace(first, first.run());
+        setUp(first, seed);
+        std::string expected = fightOn(first);
 
         Spectator spectator;
         Battle watched(VIEW_FOR_CHAPTER, &spectator);
-        setUp(watched, false, seed);
-        for (int step = 0; step < 1000 || watched.manager().spotlight.scenePaused(); ++step) watched.step();
+        setUp(watched, seed);
+        std::optional<Battle> other;
+        for (int step = 0; step < 1000 || watched.manager().spotlight.scenePaused(); ++step) {
+            if (step % 400 == 100) setUp(other.emplace(VIEW_FOR_CHAPTER), seed + step);
+            if (other) other->step();
+            watched.step();
+        }
         watched.pause();
         for (int step = 0; step < 100; ++step) watched.step();
         watched.resume();
-        EXPECT_EQ(trace(watched, watched.run()), expected)
-            << "whether somebody watches, or pauses it; seed " << seed;
+        EXPECT_EQ(fightOn(watched), expected)
+            << "whether somebody watches, pauses it or fights beside it; seed " << seed;
         EXPECT_GT(spectator.movements(), 50);
     }
 }
@@ -90,6 +107,48 @@ TEST(Battle, EveryHeroCastsItsMainSkill) {
             battle.run();
         }
     }
+}
+
+TEST(Battle, NobodyStrikesWhileItSeemsToWait) {
+    Battle battle(VIEW_FOR_CHAPTER);
+    battle.setFighters(Lineups::fighters({3, 8, 12, 0, 0, 0}, {.level = 1}), false);
+    battle.setOpponents(Lineups::fighters({1001, 1002, 1003, 0, 0, 0}, {.level = 1}));
+    battle.start(1);
+    std::map<const BaseEntity*, Ref<BaseAction>> actions;
+    int blows = 0;
+    for (int step = 0; step < 600; ++step) {
+        battle.step();
+        for (const BaseEntity* entity : battle.manager().everybody()) {
+            Ref<BaseAction> action(entity->curAction());
+            if (std::exchange(actions[entity], action) == action || !dynamic_cast<AttackAct*>(action.get()))
+                continue;
+            ++blows;
+            EXPECT_NE(entity->hero.act(), Figure::Act::Wait) << "step " << step;
+        }
+    }
+    EXPECT_GT(blows, 6);
+}
+
+TEST(Battle, TheHeadsKnowWhoseWeaponWillStrike) {
+    int known = 0;
+    for (double seed = 1; seed <= 10; ++seed) {
+        Battle battle(VIEW_FOR_CHAPTER);
+        battle.setFighters(Lineups::fighters(Ours, {.level = 55, .star = 3, .weapon = 18}), true);
+        battle.setOpponents(Lineups::fighters(Theirs, Veteran));
+        battle.start(seed);
+        for (int step = 0; step < 900; ++step) battle.step();
+        battle.manager().info.setMp({900, 900, 900}, {});
+        const FightManager::Entities& mine = battle.manager().attackers();
+        for (size_t lane = 0; lane < 3; ++lane) {
+            BaseEntity &front = *mine[lane], &rear = *mine[lane + 3];
+            front.update();
+            if (!battle.manager().info.isReady(rear)) continue;
+            ++known;
+            bool shown = rear.mainSkill.sbSkillEable();
+            EXPECT_EQ(rear.mainSkill.canDoSbSkill(), shown);
+        }
+    }
+    EXPECT_GT(known, 10);
 }
 
 TEST(Battle, AnyLineupsFightToAnEnd) {

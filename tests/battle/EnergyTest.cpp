@@ -68,7 +68,7 @@ TEST_F(Field, LanesChooseTheirCasters) {
         {2, 2, {}, "RFRFRF"},           {2, 3, {}, "RFRFRF"},           {1, 1, {}, "RFRFRF"},
         {1, 3, {}, "RRRRRR"},           {3, 1, {}, "FFFFFF"},           {0, 2, {}, "RRRRRR"},
         {1, 0, {}, "FFFFFF"},           {2, 2, {F, R, F, R}, "FRFRFR"}, {2, 2, {F, 0, 0, 0}, "FFFFFF"},
-        {2, 2, {F, R, 0, 0}, "FRFFFR"}, {2, 2, {0, 0, 0, 0}, ""},       {2, 2, {F, Other, R, R}, "F"},
+        {2, 2, {F, R, 0, 0}, "FRFFFR"}, {2, 2, {0, 0, 0, 0}, "RFRFRF"}, {2, 2, {F, Other, R, R}, "F"},
     };
     for (const auto& expected : cases) {
         SCOPED_TRACE(expected.casters);
@@ -93,5 +93,26 @@ TEST_F(Field, LanesChooseTheirCasters) {
             ticks(1);
         }
         EXPECT_EQ(casters, expected.casters);
+    }
+}
+
+/// Whoever the plan or the rule would name is dead since the last wave.
+TEST_F(Field, ASurvivorCastsForItsLane) {
+    for (int lane : {1, 2}) {
+        std::vector<BaseEntity*> mine =
+            set(1, {{.lane = lane, .spacial = 2}, {.lane = lane, .spacial = 2, .first = false}});
+        std::optional<Rounds::Policy> policy;
+        if (lane == 2) policy.emplace()[1][0] = mine[0]->baseData.hero.heroId;
+        mine[0]->die();
+        std::vector<Fighter> survivors = manager.getFighterData();
+        manager.clear();
+        manager.setAttacker(survivors, false);
+        manager.setDefender({});
+        BaseEntity& survivor = *manager.attackers()[1];
+        survivor.hero.active();
+        manager.rounds.setSkillPolicy(policy, {});
+        manager.rounds.arrange(manager.attackers());
+        manager.info.setMp(survivor, 900);
+        EXPECT_TRUE(manager.rounds.actSkill(survivor)) << lane;
     }
 }

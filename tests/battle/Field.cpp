@@ -1,14 +1,13 @@
 #include "tests/battle/Field.h"
 
 #include "engine/services/Files.h"
-#include "gamedata/DataUtil.h"
 
 Field::Field() {
     auto paths = Files::searchPaths();
     paths.insert(paths.begin(), "tests/battle/res/");
     Files::setSearchPaths(paths);
     Files::replaced();
-    DataUtil::setSeed(1);
+    manager.dice = Dice(1);
 }
 
 Field::~Field() {
@@ -44,7 +43,7 @@ std::vector<BaseEntity*> Field::set(int side, const std::vector<Made>& fighters)
         own[Attribute::magAtk].value = made.magAtk;
     }
     if (side > 0)
-        manager.setAttacker(records, false);
+        manager.setAttacker(records, manual);
     else
         manager.setDefender(records);
     const auto& entities = side > 0 ? manager.attackers() : manager.defenders();

@@ -26,6 +26,8 @@ protected:
     /// A side at a time, the attackers first: with them all others leave. They are active, and fronts of the
     /// same lane can reach each other.
     std::vector<BaseEntity*> set(int side, const std::vector<Made>& fighters);
+    /// The attackers are the player's to lead.
+    bool manual = false;
 
     void ticks(int count);
     /// Nothing of these goes before the test does.

@@ -1,7 +1,7 @@
 #include "tests/battle/Field.h"
 #include "battle/BattleError.h"
+#include "battle/field/HeadGroup.h"
 #include "battle/skills/SkillTargets.h"
-#include "gamedata/DataUtil.h"
 
 using State = Figure::State;
 
@@ -21,14 +21,14 @@ TEST_F(Field, SkillsFindTheirTargets) {
                  {5, {1}, 0}, {6, {0}, 0}, {7, {0, 1, 2}, 0}, {8, {}, 0}};
     for (const auto& expected : cases) {
         SCOPED_TRACE(expected.target);
-        DataUtil::setSeed(1);
+        manager.dice = Dice(1);
         std::vector<int> struck;
         for (const BaseEntity* target :
              SkillTargets::getSkillTargets(me, {.skillId = 5, .target = expected.target}))
             struck.push_back(target->baseData.index - 1);
         EXPECT_EQ(struck, expected.struck);
         constexpr int sequence[] = {8, 50, 74};
-        EXPECT_EQ(DataUtil::randomInt(1, 100), sequence[expected.draws]);
+        EXPECT_EQ(manager.dice.randomInt(1, 100), sequence[expected.draws]);
     }
     EXPECT_EQ(enemies[0]->skillDamageRates[5], 1) << "the opponent is struck in full";
     EXPECT_EQ(enemies[2]->skillDamageRates[5], 0.6);
@@ -37,9 +37,9 @@ TEST_F(Field, SkillsFindTheirTargets) {
     enemies[0]->hero.setDead();
     enemies[1]->hero.setDead();
     enemies[2]->hero.setDead();
-    DataUtil::setSeed(1);
+    manager.dice = Dice(1);
     EXPECT_TRUE(SkillTargets::getSkillTargets(me, {.target = 4}).empty());
-    EXPECT_EQ(DataUtil::randomInt(1, 100), 74) << "nobody there, but drawn all the same";
+    EXPECT_EQ(manager.dice.randomInt(1, 100), 74) << "nobody there, but drawn all the same";
 }
 
 TEST_F(Field, FightersFaceWhoIsNear) {
@@ -157,12 +157,35 @@ TEST_F(Field, AfterTheEndNobodyCasts) {
         ASSERT_TRUE(rear.doMainskill());
         ticks(landing);
         ASSERT_EQ(front.hero.state(), State::Change);
+        give(front, {.buffType = BUFF_TYPE_DEBUFF, .debufEffect = 2, .timeFormulaA = 10});
         EXPECT_FALSE(rear.doMainskill()) << "it is there already";
         manager.finishBattle();
         ticks(5);
         EXPECT_EQ(front.hero.state(), State::Active);
+        EXPECT_FALSE(front.buffEntity().hasDebuff()) << "the dead hurt nobody any more";
         EXPECT_EQ(rear.hero.state(), State::Rest);
         EXPECT_FALSE(front.doMainskill());
         EXPECT_FALSE(rear.doMainskill());
     }
+}
+
+/// When the battle goes on after somebody's cast, the player may want to cast in the next lane at once.
+TEST_F(Field, ACastLeavesTheHeadsOfOtherLanesAlone) {
+    struct Heads : HeadGroup {
+        void setEntity(ManualHeroEntity&, bool) override {}
+        void exchange() override {}
+        void setEnabled(bool on) override { enabled = on; }
+        void show(bool) override {}
+        bool enabled = false;
+    } heads;
+    manual = true;
+    BaseEntity& front = *set(1, {{}, {.first = false}})[0];
+    set(-1, {{.maxHp = 1e9, .attack = 0}});
+    manager.setCells({&heads});
+    manager.startFight(1);
+    front.nextAction();
+    ASSERT_TRUE(heads.enabled);
+    manager.pauseAll();
+    manager.resumeAll();
+    EXPECT_TRUE(heads.enabled);
 }

@@ -1,4 +1,3 @@
-#include "gamedata/DataUtil.h"
 #include "tests/battle/Field.h"
 
 using State = Figure::State;
@@ -60,7 +59,7 @@ TEST_F(Field, BlowsAndWhatStandsAgainstThem) {
     };
     for (auto& expected : cases) {
         SCOPED_TRACE(expected.what);
-        DataUtil::setSeed(1);
+        manager.dice = Dice(1);
         BaseEntity &me = *set(1, {{.magAtk = 100}})[0], &enemy = *set(-1, {{}})[0];
         for (const Buff& mine : expected.mine) give(me, mine, &me);
         for (const Buff& theirs : expected.theirs) give(enemy, theirs);
@@ -209,7 +208,7 @@ TEST_F(Field, BuffsFindTheirHolders) {
         BaseEntity& me = *set(1, {{}})[0];
         if (expected.state == State::Rest) me.rest();
         if (expected.state == State::Change) me.hero.setChangeState();
-        DataUtil::setSeed(1);
+        manager.dice = Dice(1);
         expected.skill.buffers = {expected.buff};
         make<HeroSkill>(me, skill(expected.skill))->start();
         EXPECT_EQ(me.getAttribute(Attribute::attack), expected.lands ? 150 : 100);

@@ -1,12 +1,10 @@
 #include "battle/fighter/BaseEntity.h"
-#include "battle/screens/WaveBattleView.h"
+#include "battle/screens/LastingBattleView.h"
 #include "battle/view/FightBackView.h"
 #include "battle/view/MagicFindView.h"
 #include "engine/world/Loop.h"
 #include "engine/world/Scene.h"
 #include "engine/world/Touch.h"
-#include "player/battle/FightGameBO.h"
-#include "shell/Session.h"
 #include "tests/battle/Lineups.h"
 
 #include <gtest/gtest.h>
@@ -17,10 +15,7 @@ constexpr Grown Veteran{.level = 40, .star = 3, .weapon = 18, .destiny = 5};
 
 class BattleViewTest : public testing::Test {
 protected:
-    BattleViewTest() {
-        session<FightGame>() = {.viewFor = VIEW_FOR_CHAPTER, .seed = 7};
-        Scene::show(scene);
-    }
+    BattleViewTest() { Scene::show(scene); }
     ~BattleViewTest() override {
         Scene::clear();
         Loop::step();
@@ -32,12 +27,25 @@ protected:
 /// Three waves of weak enemies.
 struct Show : WaveBattleView {
     explicit Show(const HeroKind* last = nullptr)
-        : WaveBattleView("bj1") {
+        : WaveBattleView(std::make_shared<FightGame>(FightGame{.viewFor = VIEW_FOR_CHAPTER, .seed = 7}),
+                         "bj1") {
         auto enemies = Lineups::fighters({1001, 1002, 1003, 0, 0, 0}, {.level = 30}), others = enemies;
         if (last) others[0].hero.kind = last;
         setCombats(Lineups::fighters({3, 24, 20, 4, 17, 28}, Veteran), {enemies, enemies, others});
     }
     void showResult(int stars) override { result = stars; }
+    using WaveBattleView::field;
+    std::optional<int> result;
+};
+
+/// Both sides have been there before.
+struct Post : LastingBattleView {
+    Post()
+        : LastingBattleView(std::make_shared<FightGame>(), "bj1") {
+        setCombats(Lineups::fighters({3, 24, 20, 4, 17, 28}, Veteran),
+                   {Lineups::fighters({1001, 1002, 0, 0, 0, 0}, Veteran)});
+    }
+    void report(int stars, const Remains&) override { result = stars; }
     std::optional<int> result;
 };
 
@@ -106,10 +114,28 @@ TEST_F(BattleViewTest, OneLeftInTheMiddleLeavesNothingRunning) {
 TEST_F(BattleViewTest, WavesFollowOneAnotherToTheStars) {
     Show* show = scene->add<Show>();
     show->battle().switchAutoFight();
-    for (int step = 0; step < 120 * 60 && !show->result; ++step) Loop::step();
+    int unseen = 0;
+    for (int step = 0; step < 120 * 60 && !show->result; ++step) {
+        Loop::step();
+        if (step > 60)
+            for (const BaseEntity* hero : show->battle().manager().attackers())
+                if (double x = show->field()->onScreen(*hero).x; hero->hero.onField())
+                    unseen += x < 0 || x > 1136;
+    }
+    EXPECT_EQ(unseen, 0) << "steps at which a hero stands beside the screen";
     EXPECT_EQ(show->result, 3);
     EXPECT_EQ(show->battle().oppDamageList().size(), 3u);
-    EXPECT_GT(session<FightGame>().myDamage.at(1), 0);
+    EXPECT_GT(show->game()->myDamage.at(1), 0);
+}
+
+TEST_F(BattleViewTest, WhoeverFallsWithTheLastEnemyHasTakenThePlace) {
+    Post* post = scene->add<Post>();
+    for (int step = 0; step < 30 * 60 && !post->result; ++step) {
+        Loop::step();
+        if (step == 240)
+            for (BaseEntity* entity : post->battle().manager().everybody()) entity->hurt(1e9);
+    }
+    EXPECT_EQ(post->result, 1);
 }
 
 TEST_F(BattleViewTest, AWaveThatCanNotComeIsLost) {

@@ -1,4 +1,4 @@
-#include "gamedata/DataUtil.h"
+#include "gamedata/Dice.h"
 #include "gamedata/battle/FormulaDM.h"
 #include "gamedata/heroes/AttributeDM.h"
 
@@ -19,6 +19,7 @@ public:
         return values_[attribute];
     }
     int getLevel() const override { return 40; }
+    Dice& dice() override { return dice_; }
     double ignorePhysicalDefence(double defence) override { return defence * ignored; }
     double ignoreMagicDefence(double defence) override { return defence * ignored; }
     double ignored = 0;
@@ -26,6 +27,8 @@ public:
 private:
     AttributeValues values_;
     std::string& reads_;
+    /// Its first draw of a hundred is 8.
+    Dice dice_{1};
 };
 
 AttributeValues values(std::initializer_list<std::pair<Attribute, double>> some) {
@@ -36,26 +39,24 @@ AttributeValues values(std::initializer_list<std::pair<Attribute, double>> some)
 
 } // namespace
 
-TEST(DataUtil, RepeatsTheSequenceOfASeed) {
-    DataUtil::setSeed(1);
-    for (int expected : {8, 50, 74, 59, 31}) EXPECT_EQ(DataUtil::randomInt(1, 100), expected);
+TEST(Dice, RepeatTheSequenceOfASeed) {
+    Dice dice(1);
+    for (int expected : {8, 50, 74, 59, 31}) EXPECT_EQ(dice.randomInt(1, 100), expected);
 
-    DataUtil::setSeed(1);
-    EXPECT_EQ(DataUtil::randomInt(5, 5), 5);
-    EXPECT_EQ(DataUtil::randomInt(7, 6), std::nullopt);
-    EXPECT_EQ(DataUtil::randomInt(1, 100), 74) << "both were draws";
+    dice = Dice(1);
+    EXPECT_EQ(dice.randomInt(5, 5), 5);
+    EXPECT_EQ(dice.randomInt(7, 6), std::nullopt);
+    EXPECT_EQ(dice.randomInt(1, 100), 74) << "both were draws";
 
     // The bounds, times 100, lie a hair above whole numbers; that decides.
-    DataUtil::setSeed(1);
-    EXPECT_EQ(DataUtil::randomFloat(0.9, 1.1), 0.96);
-    DataUtil::setSeed(3);
-    EXPECT_EQ(DataUtil::randomFloat(0.9, 1.1), 1.1);
+    EXPECT_EQ(Dice(1).randomFloat(0.9, 1.1), 0.96);
+    EXPECT_EQ(Dice(3).randomFloat(0.9, 1.1), 1.1);
 
-    DataUtil::setSeed(1);
-    EXPECT_TRUE(DataUtil::happens(100));
-    EXPECT_TRUE(DataUtil::happens(150));
-    EXPECT_TRUE(DataUtil::happens(8)) << "certain things draw nothing";
-    EXPECT_FALSE(DataUtil::happens(49.5));
+    dice = Dice(1);
+    EXPECT_TRUE(dice.happens(100));
+    EXPECT_TRUE(dice.happens(150));
+    EXPECT_TRUE(dice.happens(8)) << "certain things draw nothing";
+    EXPECT_FALSE(dice.happens(49.5));
 }
 
 TEST(FormulaDM, ReckonsDamage) {
@@ -112,9 +113,7 @@ TEST(FormulaDM, ReckonsChancesAndEnergy) {
     EXPECT_EQ(FormulaDM::buffHitRate(50, skill, 20), 100);
     EXPECT_EQ(FormulaDM::buffHitRate(90, skill), 10);
 
-    // The first draw of this seed is 8.
     for (auto [crit, critical] : {std::pair(179.0, false), std::pair(180.0, true), std::pair(9000.0, true)}) {
-        DataUtil::setSeed(1);
         Fighter attacker(values({{Attribute::crit, crit}}), reads);
         EXPECT_EQ(FormulaDM::physicalCrit(attacker), critical) << crit;
     }

@@ -1,4 +1,5 @@
 #include "battle/screens/CombatBattleView.h"
+#include "engine/services/Audio.h"
 #include "engine/world/Sight.h"
 #include "gamedata/Lord.h"
 #include "gamedata/battle/Formation.h"
@@ -7,8 +8,8 @@
 #include "player/UserData.h"
 #include "player/UserInfo.h"
 #include "player/arena/FightRecords.h"
-#include "player/battle/FightGameBO.h"
-#include "shell/Doors.h"
+#include "player/battle/FightDoors.h"
+#include "player/trials/TowerBO.h"
 #include "shell/Session.h"
 #include "shell/UIDirector.h"
 #include "tests/play/Play.h"
@@ -28,8 +29,9 @@ protected:
     /// A field on which nothing happens.
     LineupTest() {
         for (const char* battle : {"CombatBattleView", "ArmsDrillView", "DemonTowerView", "ManorBattleView"})
-            Doors::set(battle,
-                       [](const Value&, const Doors::Answer&) { return Ref<Node>(make<UIView>("Battle")); });
+            FightDoors::set(battle, [](const Fight&, const Value&, const Doors::Answer&) {
+                return Ref<Node>(make<UIView>("Battle"));
+            });
         for (const char* feature : {"MartialFieldView", "MonsterTowerView", "ManorView"})
             Doors::set(feature, [feature](const Value&, const Doors::Answer&) {
                 return Ref<Node>(make<UIView>(feature));
@@ -48,8 +50,6 @@ protected:
         UIDirector::pushUI(Doors::make("StartGameView", data));
         play("wait 0.5");
     }
-    void endBattle(int star) { UIDirector::getTopUI()->addChild(Doors::make("FightBalanceDlg", star)); }
-
     static Ids lineup(FormationPurpose purpose = HERO_FIGHT_FOR_COMBAT) {
         Ids ids;
         const auto& slots = session<Formations>()[purpose].slots;
@@ -127,8 +127,12 @@ TEST_F(LineupTest, ABattleBeginsOnceAndForItsPrice) {
          "0.5");
     EXPECT_EQ(timesAsked("beginCombat"), 0);
     UserInfo::addPower(65, false);
-    play("btn_fight_normal.png; 确定; @988,88; @988,88; wait 1");
+    server.answerNext("beginCombat", 500);
+    play("btn_fight_normal.png; 确定; wait 2.5");
     EXPECT_EQ(timesAsked("beginCombat"), 1);
+    EXPECT_EQ(UserInfo::getPower(), 66) << "Refused";
+    play("btn_fight_normal.png; 确定; @988,88; @988,88; wait 1");
+    EXPECT_EQ(timesAsked("beginCombat"), 2);
     EXPECT_EQ(screen(), "Battle");
     EXPECT_EQ(UserInfo::getPower(), 65) << "A fifth of 6";
 }
@@ -155,15 +159,27 @@ TEST_F(LineupTest, AfterTheBattleTheRoadLeadsBack) {
     for (const auto& each : cases) {
         SCOPED_TRACE(each.what);
         openLineup(each.mode, each.combatId, each.shortcut);
-        BattleRoad::enter();
+        Fight game = FightGameBO::startManager(each.mode, each.combatId);
+        game->indicateData = Value::record({{"indicate", each.shortcut}});
+        BattleRoad::enter(game);
         ASSERT_EQ(screen(), "Battle");
-        if (each.button)
-            endBattle(each.star);
-        else
-            UIDirector::getTopUI()->addChild(Doors::make("GamePauseDlg", {}, [](const Value&) {}));
+        const char* dialog = each.button ? "FightBalanceDlg" : "GamePauseDlg";
+        UIDirector::getTopUI()->addChild(FightDoors::make(dialog, game, each.star, [](const Value&) {}));
         play(std::string(each.button ? each.button : "btn_exit_normal.png") + "; wait 0.5");
         EXPECT_EQ(screen(), each.screen);
     }
+}
+
+TEST_F(LineupTest, ARefusedEndIsToldOnce) {
+    enter();
+    openLineup(VIEW_FOR_TOWER, 1);
+    Fight game = FightGameBO::startManager(VIEW_FOR_TOWER, 1);
+    BattleRoad::enter(game);
+    for (const char* request : {"endTower", "getTowerInfo"}) server.answerNext(request, 500);
+    TowerBO::asynEndTower(game, 0, {}, {}, {}, {});
+    play("see 网络异常，请重新挑战; 确定; see icon_coin.png; wait 1");
+    EXPECT_FALSE(Sight::sees("网络异常，请重新挑战"));
+    EXPECT_EQ(Audio::music(), "music/main.mp3");
 }
 
 TEST_F(LineupTest, AHiredHeroFightsAlong) {
@@ -220,14 +236,16 @@ TEST_F(LineupTest, AReplayRepeatsTheFight) {
     record.battleId = 77;
     std::map<int, double> damage;
     for (int time = 0; time < 2; ++time) {
-        FightRecords::asynReplay(record, VIEW_FOR_ARENA_REPLAY, [] {
-            UIDirector::pushUI(Doors::make("ReplayBattleView", Value::record({{"name", "马腾"}, {"head", 2}})),
-                               UIDirector::UI_LEVEL_SECOND);
+        Fight replay;
+        FightRecords::asynReplay(record, VIEW_FOR_ARENA_REPLAY, [&replay](const Fight& game) {
+            replay = game;
+            Value rival = Value::record({{"name", "马腾"}, {"head", 2}});
+            UIDirector::pushUI(FightDoors::make("ReplayBattleView", game, rival), UIDirector::UI_LEVEL_SECOND);
         });
         play("see 马腾");
         for (int seconds = 0; seconds < 200 && !Sight::find("确定"); ++seconds) play("wait 1");
-        if (time == 0) damage = session<FightGame>().myDamage;
-        EXPECT_EQ(session<FightGame>().myDamage, damage);
+        if (time == 0) damage = replay->myDamage;
+        EXPECT_EQ(replay->myDamage, damage);
         EXPECT_FALSE(damage.empty());
         play("确定; see icon_coin.png; wait 1");
     }
@@ -235,7 +253,7 @@ TEST_F(LineupTest, AReplayRepeatsTheFight) {
 }
 
 TEST_F(LineupTest, AWholeBattleFromTheMapAndBack) {
-    Doors::set("CombatBattleView", Doors::maker<CombatBattleView>());
+    FightDoors::set("CombatBattleView", FightDoors::maker<CombatBattleView>());
     enter();
     double coins = session<Lord>().coin;
     play("btn_fight_normal.png; see 普通; wait 1; 酸枣; wait 1; btn_continue_normal.png; wait 1");

@@ -1,9 +1,9 @@
 #include "engine/world/Clock.h"
+#include "engine/world/Scene.h"
 #include "engine/world/Sight.h"
 #include "gamedata/Lord.h"
-#include "player/battle/FightGameBO.h"
+#include "player/battle/FightDoors.h"
 #include "player/mines/TreasureBO.h"
-#include "shell/Doors.h"
 #include "shell/Session.h"
 #include "tests/play/Play.h"
 
@@ -183,9 +183,10 @@ TEST_F(MinesTest, AttacksAreWatchedAgain) {
                   {7, 1, "title_fail.png", "label_ore_fail.png"},
                   {7, 0, "title_success.png", "label_ore_success_1.png"}};
     for (const auto& each : fights) {
-        session<FightGame>().viewFor = VIEW_FOR_ORE_REPLAY;
-        session<FightGame>().combatId = each.attacker;
-        Ref<Node> result = Doors::open("OreBalanceDlg", each.star);
+        auto game =
+            std::make_shared<FightGame>(FightGame{.viewFor = VIEW_FOR_ORE_REPLAY, .combatId = each.attacker});
+        Ref<Node> result = FightDoors::make("OreBalanceDlg", game, each.star);
+        Scene::running()->addChild(result, result->z());
         play("wait 1");
         std::istringstream seen(each.seen);
         for (std::string picture; seen >> picture;) EXPECT_TRUE(Sight::sees(picture)) << each.seen;

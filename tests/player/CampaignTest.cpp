@@ -116,14 +116,14 @@ TEST_F(CampaignTest, TheTowerRemembersWoundsUntilTheNextRun) {
 
     TowerBO::asynTowerStageInfo(1, {});
     finish();
-    FightGameBO::startManager(VIEW_FOR_TOWER, 1);
+    Fight game = FightGameBO::startManager(VIEW_FOR_TOWER, 1);
     EXPECT_EQ(lineup[3].heroId, 0) << "Hired long ago";
-    EXPECT_EQ(FightGameBO::getHeroData().size(), 2) << "Nobody below level 20";
-    EXPECT_EQ(UserFightData::getPlayerFighters(HERO_FIGHT_FOR_TOWER).size(), 3);
-    TowerBO::asynBeginTower(1, {});
+    EXPECT_EQ(FightGameBO::getHeroData(*game).size(), 2) << "Nobody below level 20";
+    EXPECT_EQ(UserFightData::getPlayerFighters(*game).size(), 3);
+    TowerBO::asynBeginTower(game, {});
     finish();
     // One has fallen on each side, and the guard of slot 3 holds the floor.
-    TowerBO::asynEndTower(1, 0, {{{ZhaoYun, 70}, {WeiYan, 0}, {9, 50}}},
+    TowerBO::asynEndTower(game, 0, {{{ZhaoYun, 70}, {WeiYan, 0}, {9, 50}}},
                           {{{2, 0}, {4, 0}, {6, 33}, {}, {10, 5}}}, {{100, 200, 300}, {1, 2, 3}}, {});
     finish();
     EXPECT_EQ(server.asked[server.asked.size() - 2]["param"]["employ"].text(), "[9,50]");
@@ -131,20 +131,21 @@ TEST_F(CampaignTest, TheTowerRemembersWoundsUntilTheNextRun) {
               "[[3,70],[2,0],[0,0],[0,0],[0,0],[0,0]]");
     EXPECT_TRUE(TowerBO::hasFight());
 
-    FightGameBO::startManager(VIEW_FOR_TOWER, 1);
+    game = FightGameBO::startManager(VIEW_FOR_TOWER, 1);
     EXPECT_EQ(lineup[1].heroId, 0) << "The fallen stay out";
     std::string left;
-    for (const Fighter& fighter : UserFightData::getPlayerFighters(HERO_FIGHT_FOR_TOWER))
+    for (const Fighter& fighter : UserFightData::getPlayerFighters(*game))
         left += std::to_string(fighter.hero.heroHp.value_or(-1)) + " ";
-    for (const Fighter& fighter :
-         UserFightData::parseFighters(session<FightGame>().groups[0], UserFightData::Wounds::Hp))
+    for (const Fighter& fighter : UserFightData::parseFighters(game->groups[0], UserFightData::Wounds::Hp))
         left += std::to_string(fighter.hero.heroHp.value_or(-1)) + " ";
     EXPECT_EQ(left, "70 50 5 33 ");
     EXPECT_EQ(TowerBO::getEnergy(), (TowerBO::Energies{100, 200, 300}));
 
-    // The last ones fall together: that is a victory.
-    TowerBO::asynEndTower(1, 0, {{{ZhaoYun, 0}}}, {}, {}, {});
+    Fight other = FightGameBO::startManager(VIEW_FOR_TOWER, 1);
+    TowerBO::asynEndTower(game, 1, {{{ZhaoYun, 0}}}, {}, {}, {});
     finish();
+    EXPECT_EQ(game->result.heroes.size(), 2) << "They learn nothing, but are seen as they are";
+    EXPECT_TRUE(other->result.heroes.empty()) << "Only the battle that it was about has a result";
     EXPECT_EQ(TowerBO::getTowerInfo().status, TowerBO::TOWER_BOX);
     TowerBO::asynTowerBox({});
     finish();
@@ -237,7 +238,6 @@ TEST_F(CampaignTest, BuildingsOpenByLevel) {
 }
 
 TEST_F(CampaignTest, AChosenHeroGetsTheFreeSlot) {
-    FightGameBO::startManager(VIEW_FOR_CHAPTER, 101);
     auto& slots = session<Formations>()[HERO_FIGHT_FOR_COMBAT].slots;
     slots = {};
     Ref<Node> screen = make<Node>(), list = make<Node>(), lineup = make<Node>();
@@ -253,7 +253,8 @@ TEST_F(CampaignTest, AChosenHeroGetsTheFreeSlot) {
     int free = 2;
     LineupRelay::join(LineupRelay::Part::Lineup, lineup.get(), hear("lineup"));
     LineupRelay::join(LineupRelay::Part::Screen, screen.get(), hear("screen"));
-    LineupRelay::setPlaces(lineup.get(), {[&free] { return free; }, [&heard] { heard += "full "; }});
+    LineupRelay::setPlaces(lineup.get(),
+                           {HERO_FIGHT_FOR_COMBAT, [&free] { return free; }, [&heard] { heard += "full "; }});
     LineupRelay::tell(choice);
     free = 0;
     LineupRelay::tell(choice);

@@ -35,11 +35,11 @@ protected:
     }
 
     void fightStage(BattleMode mode, int64_t combatId, int star) {
-        FightGameBO::startManager(mode, combatId);
-        ASSERT_FALSE(session<FightGame>().groups.empty());
-        CombatBO::asynBeginCombat(mode, combatId, {});
+        Fight game = FightGameBO::startManager(mode, combatId);
+        ASSERT_FALSE(game->groups.empty());
+        CombatBO::asynBeginCombat(game, {});
         finish();
-        CombatBO::asynEndCombat(mode, combatId, star, {});
+        CombatBO::asynEndCombat(game, star, {});
     }
     void fightAnyStage(BattleMode mode) {
         int64_t frontier = CombatProgress::getProgressCombatId(mode);
@@ -61,16 +61,15 @@ protected:
         auto mode = static_cast<BattleMode>(any(VIEW_FOR_YANWU_MUREN, VIEW_FOR_BAGUA_EARTH));
         if (TrialBO::getCount(mode) == 0) return;
         int64_t id = TrialDM::getData(mode)[static_cast<size_t>(any(0, 3))].id;
-        FightGameBO::startManager(mode, id);
-        TrialBO::asynBegin(mode, id, {});
+        Fight game = FightGameBO::startManager(mode, id);
+        TrialBO::asynBegin(game, {});
         finish();
-        TrialBO::asynEnd(mode, id, TrialDM::isDrill(mode) ? any(0, 30) * 10 : any(0, 3), {});
+        TrialBO::asynEnd(game, TrialDM::isDrill(mode) ? any(0, 30) * 10 : any(0, 3), {});
     }
     void conquerOrPatrol() {
         int64_t next = ManorBO::getNextFightIndex(), manor = any(1, 5);
         if (next != 0 && any(0, 1)) {
-            FightGameBO::startManager(VIEW_FOR_MANOR, next);
-            return ManorBO::asynEndManor(next, any(0, 3), {});
+            return ManorBO::asynEndManor(FightGameBO::startManager(VIEW_FOR_MANOR, next), any(0, 3), {});
         }
         switch (ManorBO::getManorStatus(manor)) {
         case ManorBO::Status::NotPassed:

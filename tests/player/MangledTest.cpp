@@ -26,9 +26,9 @@ TEST_F(MangledTest, WhateverTheServerSaysThePlayerStaysPossible) {
         for (const SignInSlot& slot : SignInHelper::getSlots()) EXPECT_GT(slot.award.count, 0);
         NewerDM::choose(NewerDM::TRIGGER_TYPE_GAMESTART);
         mode = mode % VIEW_FOR_PARTY_BOSS + 1;
-        FightGameBO::startManager(static_cast<BattleMode>(mode), 1);
-        UserFightData::getPlayerFighters(FightGameBO::getHeroFightFor());
-        for (const Wave& wave : session<FightGame>().groups) UserFightData::parseFighters(wave);
+        Fight game = FightGameBO::startManager(static_cast<BattleMode>(mode), 1);
+        UserFightData::getPlayerFighters(*game);
+        for (const Wave& wave : game->groups) UserFightData::parseFighters(wave);
     });
     Loop::setErrorHandler({});
 }

@@ -79,12 +79,13 @@ protected:
         ArenaRival rival = rivals[static_cast<size_t>(any(0, static_cast<int>(rivals.size()) - 1))];
         ArenaBO::asynRivalHeros(rival.lordId, rival.mold, {});
         settle();
-        FightGameBO::startManager(VIEW_FOR_ARENA_ATK, rival.lordId,
-                                  Value::record({{"arenaMold", rival.mold}, {"arenaRank", rival.rank}}));
-        EXPECT_TRUE(session<FightGame>().groups[0][0]);
-        ArenaBO::asynBeginJJC({});
+        Fight game =
+            FightGameBO::startManager(VIEW_FOR_ARENA_ATK, rival.lordId,
+                                      Value::record({{"arenaMold", rival.mold}, {"arenaRank", rival.rank}}));
+        EXPECT_TRUE(game->groups[0][0]);
+        ArenaBO::asynBeginJJC(game, {});
         finish();
-        ArenaBO::asynEndJJC(any(0, 3), {});
+        ArenaBO::asynEndJJC(game, any(0, 3), {});
     }
 
     void duel() {
@@ -97,7 +98,8 @@ protected:
         int64_t own = ring.heroBattleId;
         for (int64_t id = 2; own == 0 && id <= 6; ++id)
             if (RingInfo::getHeroHp(id) != 0) own = id;
-        RingInfo::asynEndRing({.won = any(0, 2) > 0,
+        RingInfo::asynEndRing(std::make_shared<FightGame>(),
+                              {.won = any(0, 2) > 0,
                                .heroId = own,
                                .heroHp = 500,
                                .heroMaxHp = 900,
@@ -111,13 +113,14 @@ protected:
         if (mine.defenders[static_cast<size_t>(post - 1)].isAllHerosDie()) return;
         TreasureFightBO::asynAttackRecord(treasureId, post, {});
         settle();
-        FightGameBO::startManager(VIEW_FOR_ORE_ATK, treasureId, Value::record({{"orePosition", post}}));
-        EXPECT_TRUE(session<FightGame>().groups[0][0]);
-        TreasureFightBO::asynBeginTreasure({});
+        Fight game =
+            FightGameBO::startManager(VIEW_FOR_ORE_ATK, treasureId, Value::record({{"orePosition", post}}));
+        EXPECT_TRUE(game->groups[0][0]);
+        TreasureFightBO::asynBeginTreasure(game, {});
         settle();
         int star = any(0, 3);
         Lives enemy = {{{1, star ? 0 : 70}, {2, 0}, {3, star ? 0 : 5}}};
-        TreasureFightBO::asynEndTreasure(star, {}, enemy, {}, {});
+        TreasureFightBO::asynEndTreasure(game, star, {}, enemy, {}, {});
     }
     void mine() {
         const auto& mines = TreasureBO::getTreasures();
@@ -160,21 +163,21 @@ protected:
         if (raid == 0) return;
         PartyCaptureBO::getPartyCapture(raid, {});
         settle();
-        FightGameBO::startManager(VIEW_FOR_PARTY_CAPTURE, band);
-        EXPECT_TRUE(session<FightGame>().groups[0][0]);
+        Fight game = FightGameBO::startManager(VIEW_FOR_PARTY_CAPTURE, band);
+        EXPECT_TRUE(game->groups[0][0]);
         bool begun = false;
-        PartyCaptureBO::asynBeginCapture(band, [&begun] { begun = true; }, {});
+        PartyCaptureBO::asynBeginCapture(game, [&begun] { begun = true; }, {});
         finish();
-        if (begun) PartyCaptureBO::asynEndCapture(band, any(0, 3), {});
+        if (begun) PartyCaptureBO::asynEndCapture(game, any(0, 3), {});
     }
     void fightBoss() {
         const PartyBoss* called = PartyBossBO::getFightBoss();
         if (!called) return PartyBossBO::callCaptureBoss(201, {});
         int64_t left = std::max<int64_t>(0, called->hp - any(1, 400000));
-        FightGameBO::startManager(VIEW_FOR_PARTY_BOSS, 201);
-        PartyBossBO::asynBeginBoss(201, {}, {});
+        Fight game = FightGameBO::startManager(VIEW_FOR_PARTY_BOSS, 201);
+        PartyBossBO::asynBeginBoss(game, {}, {});
         finish();
-        PartyBossBO::asynEndBoss(201, left, 1, {});
+        PartyBossBO::asynEndBoss(game, left, 1, {});
         finish();
         PartyBossBO::getCaptureBossAward(any(1, 2), {});
     }
@@ -242,17 +245,20 @@ TEST_F(RivalsTest, AChallengeCanBeWatchedAgain) {
     ask();
     challenge();
     settle();
-    Wave enemies = session<FightGame>().groups[0];
+    Wave enemies = ArenaBO::getRivalHeros();
     Value fight = Value::parse(lastAsked("endJJC")["jjcData"].text());
     server.answerNext("battleData", Value::record({{"seed", 77}, {"data", fight}}));
 
-    FightRecords::asynArena([](const std::vector<FightRecord>& records) {
+    Fight replay;
+    FightRecords::asynArena([&replay](const std::vector<FightRecord>& records) {
         ASSERT_FALSE(records.empty());
-        FightRecords::asynReplay(records[0], VIEW_FOR_ARENA_REPLAY, {});
+        FightRecords::asynReplay(records[0], VIEW_FOR_ARENA_REPLAY,
+                                 [&replay](const Fight& game) { replay = game; });
     });
     settle();
     settle();
-    const FightGame& game = session<FightGame>();
+    ASSERT_TRUE(replay);
+    const FightGame& game = *replay;
     EXPECT_EQ(game.seed, 77);
     auto idAt = [](const Wave& wave, size_t slot) { return wave[slot] ? wave[slot]->hero.heroId : 0; };
     for (size_t slot = 0; slot < 6; ++slot) {
@@ -285,6 +291,17 @@ TEST_F(RivalsTest, RecordsAndRanksComeInTheirOrder) {
         EXPECT_TRUE(lineup.heroes[1]->hero.isEmploy);
     });
     settle();
+}
+
+TEST_F(RivalsTest, ARingKeepsItsBuff) {
+    auto buff = [](int64_t id) { return Value::record({{"buffer", Value::list({Value::list({id})})}}); };
+    server.answerNext("getBuff", buff(13));
+    ManagerRequest::requestRingInfo({});
+    settle();
+    server.answerNext("getBuff", buff(4));
+    ManagerRequest::requestGetbuff(1);
+    settle();
+    EXPECT_EQ(FightGameBO::startManager(VIEW_FOR_RING_FIGHT, 1)->ringBuffId, 13) << "The gang has another one";
 }
 
 TEST_F(RivalsTest, MinesLastAsLongAsTheyShould) {
@@ -375,8 +392,8 @@ TEST_F(RivalsTest, ThievesAndBossesLeave) {
     PartyCaptureBO::getPartyCapture(5, [this] { story += "shown; "; });
     PartyBossBO::getCaptureBoss({});
     settle();
-    FightGameBO::startManager(VIEW_FOR_PARTY_CAPTURE, 103);
-    PartyCaptureBO::asynBeginCapture(103, {}, {});
+    Fight game = FightGameBO::startManager(VIEW_FOR_PARTY_CAPTURE, 103);
+    PartyCaptureBO::asynBeginCapture(game, {}, {});
     settle();
     EXPECT_EQ(PartyBossBO::getFightBoss()->bossId, 201);
 
@@ -389,7 +406,7 @@ TEST_F(RivalsTest, ThievesAndBossesLeave) {
 
     // The fight outlasted the raid, and still counts.
     double coins = session<Lord>().coin;
-    PartyCaptureBO::asynEndCapture(103, 3, {});
+    PartyCaptureBO::asynEndCapture(game, 3, {});
     settle();
     EXPECT_EQ(lastAsked("endPartyCapture")["captureId"], 5);
     EXPECT_EQ(session<Lord>().coin, coins + 5000);
@@ -404,10 +421,10 @@ TEST_F(RivalsTest, NewsOfABeatenThiefFindItBeaten) {
         story += raid ? std::to_string(raid->status[0]) + std::to_string(raid->status[1]) + "; " : "over; ";
     });
     for (int64_t squad : {101, 102}) {
-        FightGameBO::startManager(VIEW_FOR_PARTY_CAPTURE, squad);
-        PartyCaptureBO::asynBeginCapture(squad, {}, {});
+        Fight game = FightGameBO::startManager(VIEW_FOR_PARTY_CAPTURE, squad);
+        PartyCaptureBO::asynBeginCapture(game, {}, {});
         settle();
-        PartyCaptureBO::asynEndCapture(squad, 3, {});
+        PartyCaptureBO::asynEndCapture(game, 3, {});
         settle();
     }
     EXPECT_EQ(story, "20; 22; over; ");
@@ -435,13 +452,12 @@ TEST_F(RivalsTest, ASiegeGoesOnWhereTheLastFightEnded) {
         Value::parse("[[1,9,50,3,1,1,1,1,1,4,1,1,1,1,0,9000,3],[0,11,50,3,1,1,1,1,1,4,1,1,1,1,70,9000,3]]");
     Value(enemies[1]).setItem(0, slot);
     server.answerNext("beginGangCombat", Value::record({{"group", 3}, {"enemyList", enemies}}));
-    FightGameBO::startManager(VIEW_FOR_GANG_COMBAT, (*boss)->combatId);
-    GangCombatBO::asynBegin((*boss)->combatId, {});
+    Fight game = FightGameBO::startManager(VIEW_FOR_GANG_COMBAT, (*boss)->combatId);
+    GangCombatBO::asynBegin(game, {});
     settle();
     EXPECT_EQ(session<GangRaid>().times, 0);
-    const FightGame& game = session<FightGame>();
-    EXPECT_EQ(game.curGroupId, 3);
-    const auto& enemy = game.groups[2][static_cast<size_t>(slot - 1)];
+    EXPECT_EQ(game->curGroupId, 3);
+    const auto& enemy = game->groups[2][static_cast<size_t>(slot - 1)];
     ASSERT_TRUE(enemy);
     EXPECT_TRUE(enemy->isBoss);
     EXPECT_EQ(enemy->hero.heroHp, 70);

@@ -2,8 +2,6 @@
 #include "battle/screens/FightView.h"
 #include "engine/services/Files.h"
 #include "engine/world/Sight.h"
-#include "player/battle/FightGameBO.h"
-#include "shell/Session.h"
 #include "shell/UIDirector.h"
 #include "simulator/TestData.h"
 #include "tests/play/Play.h"
@@ -144,12 +142,13 @@ TEST_F(SimulatorTest, AVictoryTakesTheSameCourseAgain) {
     open();
     fight();
     EXPECT_TRUE(Sight::sees("prize_star_bg.png"));
-    std::map<int, double> damage = session<FightGame>().myDamage;
+    auto myDamage = [] { return dynamic_cast<FightView*>(UIDirector::getTopUI())->game()->myDamage; };
+    std::map<int, double> damage = myDamage();
     EXPECT_GT(damage[1], 0);
     play("btn_again_normal.png; see 策略; wait 0.5");
     fight();
-    EXPECT_EQ(session<FightGame>().myDamage, damage);
-    play("btn_continue_normal.png; see 策略; btn_return_normal.png; wait 0.5; see 策略");
+    EXPECT_EQ(myDamage(), damage);
+    play("btn_return_normal.png; see 策略; wait 0.5; btn_return_normal.png; wait 0.5; see 策略");
 }
 
 TEST_F(SimulatorTest, TheTownLeadsToADefeatAndBack) {
@@ -159,6 +158,5 @@ TEST_F(SimulatorTest, TheTownLeadsToADefeatAndBack) {
     play("drag 300,400 1000,400; wait 2; @324,250; see 策略; wait 0.5");
     fight();
     EXPECT_TRUE(Sight::sees("fight_fail.png"));
-    play("战报; wait 1; @5,5; wait 0.5; btn_continue_normal.png; see 策略; btn_return_normal.png; see "
-         "icon_coin.png");
+    play("btn_return_normal.png; see 策略; wait 0.5; btn_return_normal.png; see icon_coin.png");
 }

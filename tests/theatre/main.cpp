@@ -7,9 +7,7 @@
 #include "engine/world/Screen.h"
 #include "engine/world/Touch.h"
 #include "kit/KitDoors.h"
-#include "player/battle/FightGameBO.h"
 #include "shell/Global.h"
-#include "shell/Session.h"
 #include "tests/battle/Lineups.h"
 #include "tests/bench/Display.h"
 
@@ -70,7 +68,9 @@ std::vector<Fighter> lineup(const std::string& ids) {
 class Show : public WaveBattleView {
 public:
     Show()
-        : WaveBattleView(options["place"]) {
+        : WaveBattleView(std::make_shared<FightGame>(
+                             FightGame{.viewFor = VIEW_FOR_CHAPTER, .seed = std::stoll(options["seed"])}),
+                         options["place"]) {
         std::vector<std::vector<Fighter>> waves;
         std::istringstream words(options["theirs"]);
         for (std::string wave; std::getline(words, wave, '/');) waves.push_back(lineup(wave));
@@ -146,6 +146,5 @@ int main(int count, char** arguments) {
     Screen::setPixels(static_cast<int>(number("width")), static_cast<int>(number("height")));
     measurePlayArea();
     setKitDoors();
-    session<FightGame>() = {.viewFor = VIEW_FOR_CHAPTER, .seed = std::stoll(options["seed"])};
     return number("measure") != 0 ? measure() : film();
 }

@@ -40,19 +40,19 @@ FightInfo::Energies middle(int64_t energy) {
 
 } // namespace
 
-ChallengeBattleView::ChallengeBattleView()
-    : WaveBattleView("bjc") {
+ChallengeBattleView::ChallengeBattleView(const Fight& game)
+    : WaveBattleView(game, "bjc") {
     const Ring& ring = session<Ring>();
     titleBar()->disablePause();
     hideHeadsBut(Lane);
     battle().setInitMp(middle(ring.grid), middle(ring.enemyGrid));
     battle().enterComplete = [this] { addRingBuff(); };
-    setCombats(ownFighter(session<FightGame>().fightParam["heroId"].toInt()), {enemyFighter(ring)});
+    setCombats(ownFighter(game->fightParam["heroId"].toInt()), {enemyFighter(ring)});
 }
 
 void ChallengeBattleView::addRingBuff() {
     static const Skill ringSkill;
-    const Buff* buff = BuffDM::getData(session<FightGame>().ringBuffId);
+    const Buff* buff = BuffDM::getData(game()->ringBuffId);
     if (!buff) return;
     for (BaseEntity* hero : battle().manager().attackers()) hero->addBuff(hero, ringSkill, *buff);
 }
@@ -73,6 +73,7 @@ void ChallengeBattleView::showResult(int stars) {
         duel.enemyHeroId = enemy.heroId;
         duel.enemyHp = static_cast<int64_t>(enemy.hp);
     }
-    RingInfo::asynEndRing(duel,
-                          {this, [this, won = duel.won] { addChild(make<RingBalanceDlg>(won), Dialog::Z); }});
+    RingInfo::asynEndRing(game(), duel, {this, [this, won = duel.won] {
+                                             addChild(make<RingBalanceDlg>(game(), won), Dialog::Z);
+                                         }});
 }

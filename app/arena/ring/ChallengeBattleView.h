@@ -5,7 +5,7 @@
 /// A duel in the ring, on the middle lane. Both begin with what earlier duels have left them.
 class ChallengeBattleView : public WaveBattleView {
 public:
-    ChallengeBattleView();
+    explicit ChallengeBattleView(const Fight& game);
 
 private:
     void addRingBuff();

@@ -54,8 +54,8 @@ void drawDuel(Node* row, int number, const Ring& ring) {
 
 } // namespace
 
-RingBalanceDlg::RingBalanceDlg(bool won)
-    : BalanceDlg(won, "", {.position = Vec2{Screen::size().width / 2, Screen::size().height / 2}})
+RingBalanceDlg::RingBalanceDlg(const Fight& game, bool won)
+    : BalanceDlg(game, won, "", {.position = Vec2{Screen::size().width / 2, Screen::size().height / 2}})
     , over_(session<Ring>().over) {}
 
 void RingBalanceDlg::onShowEnd() {
@@ -83,7 +83,7 @@ void RingBalanceDlg::addWords() {
 
     auto* gained = place(bg()->add<Node>(), {0, line - 42});
     auto* caption = gained->add<Label>(text("BalanceText", 5), FONTS_SIZE_SMALL, textColor("BalanceText", 5));
-    Ref<Node> prizes = createAwardLine(session<FightGame>().result.drops);
+    Ref<Node> prizes = createAwardLine(game()->result.drops);
     double left = -(caption->size().width + prizes->size().width) / 2;
     place(caption, {left, 0}, Left);
     gained->addChild(place(prizes.get(), {left + caption->size().width, 0}, Left));

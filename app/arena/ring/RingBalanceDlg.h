@@ -6,7 +6,7 @@
 /// to the hall of the rings.
 class RingBalanceDlg : public BalanceDlg {
 public:
-    explicit RingBalanceDlg(bool won);
+    RingBalanceDlg(const Fight& game, bool won);
 
 private:
     void onShowEnd() override;

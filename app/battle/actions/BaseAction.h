@@ -1,6 +1,9 @@
 #pragma once
 
+#include "engine/world/Geometry.h"
 #include "engine/world/Ref.h"
+
+#include <functional>
 
 class BaseEntity;
 
@@ -24,5 +27,8 @@ public:
     virtual bool hidesBuffs() const { return false; }
 
 protected:
+    /// The fighter goes there. What it would do on arrival is void once it does something else.
+    void moveTo(Vec2 position, double seconds, std::function<void()> arrived);
+
     BaseEntity& entity_;
 };

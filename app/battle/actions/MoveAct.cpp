@@ -34,7 +34,7 @@ void MoveAct::start() {
     else
         hero.forward();
     hero.walk();
-    hero.moveTo(next.getPos(), seconds, [this, next] {
+    moveTo(next.getPos(), seconds, [this, next] {
         entity_.hero.setNewPiece(next);
         entity_.hero.wait();
         entity_.nextAction();

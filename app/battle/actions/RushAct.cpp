@@ -16,13 +16,17 @@ void RushAct::start() {
     hero.setNewPiece(piece_);
     auto run = [this, &hero] {
         hero.walk();
-        hero.moveTo(piece_.getPos(), running, [&hero] { hero.wait(); });
+        moveTo(piece_.getPos(), running, [&hero] { hero.wait(); });
     };
     if (delay_ > 0)
         run_ = clock.move(delay_, run);
     else
         run();
-    end_ = clock.delay(delay_ + running + wait_, [this] { entity_.nextAction(); });
+    end_ = clock.delay(delay_ + running + wait_, [this] {
+        // Without a wait it arrives just now.
+        entity_.hero.wait();
+        entity_.nextAction();
+    });
 }
 
 void RushAct::pause() {

@@ -4,7 +4,6 @@
 #include "battle/buffs/Modifiers.h"
 #include "battle/buffs/Workings.h"
 #include "battle/fighter/BaseEntity.h"
-#include "gamedata/DataUtil.h"
 
 BuffMovie::BuffMovie(BaseEntity& entity, const BuffSource& source)
     : entity_(entity) {
@@ -34,7 +33,7 @@ int BuffMovie::getTimeValue(int position) const {
 double BuffMovie::getImproveValue(double value) const {
     if (!improvement_) return 0;
     double chance = improvement_->getFormulaValue(100, 2);
-    return chance <= 0 || DataUtil::happens(chance) ? improvement_->getFormulaValue(value, 1) : 0;
+    return chance <= 0 || entity_.dice().happens(chance) ? improvement_->getFormulaValue(value, 1) : 0;
 }
 
 void BuffMovie::damageMeters(double damage) const {

@@ -1,7 +1,6 @@
 #include "battle/buffs/Modifiers.h"
 
 #include "battle/fighter/BaseEntity.h"
-#include "gamedata/DataUtil.h"
 
 namespace {
 
@@ -49,7 +48,7 @@ class ReduceDamageView : public DamageKindBuff {
     using DamageKindBuff::DamageKindBuff;
     double reduceDamage(double damage, FormulaType kind) const override {
         double chance = getFormulaValue(100, 2);
-        if ((chance > 0 && !DataUtil::happens(chance)) || !isAbout(kind)) return 0;
+        if ((chance > 0 && !entity_.dice().happens(chance)) || !isAbout(kind)) return 0;
         double reduction = getFormulaValue(damage);
         if (reduction == damage) entity_.hero.view().showLabel("mianyi");
         return reduction;
@@ -74,7 +73,7 @@ class IgnoreDefenceView : public DamageKindBuff {
 class DoubleDamageView : public BuffMovie {
     using BuffMovie::BuffMovie;
     double addDamage(double damage, FormulaType) const override {
-        return DataUtil::happens(getFormulaValue(100)) ? damage : 0;
+        return entity_.dice().happens(getFormulaValue(100)) ? damage : 0;
     }
 };
 
@@ -171,7 +170,7 @@ class ReduceDebuffHitView : public BuffMovie {
 
 class IgnoreDodgeView : public BuffMovie {
     using BuffMovie::BuffMovie;
-    bool ignoreDodge() const override { return DataUtil::happens(getFormulaValue(100)); }
+    bool ignoreDodge() const override { return entity_.dice().happens(getFormulaValue(100)); }
 };
 
 class WillHitView : public BuffMovie {

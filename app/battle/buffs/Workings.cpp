@@ -4,7 +4,6 @@
 #include "battle/field/FightManager.h"
 #include "battle/field/Movements.h"
 #include "battle/fighter/BaseEntity.h"
-#include "gamedata/DataUtil.h"
 
 #include <cmath>
 
@@ -234,13 +233,14 @@ class SummonView : public BuffMovie {
         if (!called_) {
             called_ = true;
             double seconds = Movements::length("skill_ghost", "strike", "start");
-            timer_ = clock.delay(seconds, [this] { appeared_ = true; });
+            coming_ = clock.delay(seconds, [this] { appeared_ = true; });
         }
         if (!appeared_) return false;
         if (pause_-- == 0) {
             pause_ = getTimeValue(2);
             entity_.hero.view().playBuff(*this, "attack");
-            timer_ = clock.delay(Movements::length("hero", "attack"), [this] { strike(); });
+            std::erase_if(blows_, [](const Timer& blow) { return !blow.pending(); });
+            blows_.push_back(clock.delay(Movements::length("hero", "attack"), [this] { strike(); }));
         }
         return reduceTime();
     }
@@ -251,12 +251,22 @@ class SummonView : public BuffMovie {
         damageMeters(damage);
         if (source_.caster) source_.caster->mainSkill.killMp(entity_);
     }
-    void pause() override { timer_.pause(); }
-    void resume() override { timer_.resume(); }
-    void stop() override { timer_.stop(); }
+    void pause() override {
+        coming_.pause();
+        for (Timer& blow : blows_) blow.pause();
+    }
+    void resume() override {
+        coming_.resume();
+        for (Timer& blow : blows_) blow.resume();
+    }
+    void stop() override {
+        coming_.stop();
+        blows_.clear();
+    }
 
-    Timer timer_;
-    int pause_ = 0; ///< ticks until the next blow
+    Timer coming_;
+    std::vector<Timer> blows_; ///< one may begin before the last has struck
+    int pause_ = 0;            ///< ticks until the next blow
     bool called_ = false;
     bool appeared_ = false;
 };
@@ -300,7 +310,7 @@ private:
     double lastFactor() const {
         if (!improvement_) return 1;
         double chance = improvement_->getFormulaValue(100, 2);
-        return chance <= 0 || DataUtil::happens(chance) ? 1 + improvement_->getFormulaValue(1, 1) : 1;
+        return chance <= 0 || entity_.dice().happens(chance) ? 1 + improvement_->getFormulaValue(1, 1) : 1;
     }
     void pause() override { timer_.pause(); }
     void resume() override { timer_.resume(); }

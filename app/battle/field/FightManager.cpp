@@ -4,7 +4,6 @@
 #include "battle/field/HeadGroup.h"
 #include "battle/field/Stage.h"
 #include "battle/fighter/ManualHeroEntity.h"
-#include "gamedata/DataUtil.h"
 
 #include <algorithm>
 #include <cmath>
@@ -43,7 +42,6 @@ FightManager::FightManager(BattleMode mode, Stage& stage)
 FightManager::~FightManager() {
     clock.stop();
     clear();
-    DataUtil::clearSeed();
 }
 
 FightManager::Entities FightManager::everybody() const {
@@ -110,7 +108,7 @@ void FightManager::removeDefender(BaseEntity& entity) {
 }
 
 FightManager::Fronts FightManager::startFight(std::optional<double> seed) {
-    DataUtil::setSeed(seed);
+    if (seed) dice = Dice(*seed);
     rounds.arrange(everybody());
     battleStart = battleCompleted_ = false;
     spotlight.reset();
@@ -245,8 +243,11 @@ FightManager::Result FightManager::checkResult() const {
 
 void FightManager::finishBattle() {
     if (std::exchange(battleCompleted_, true)) return;
-    for (BaseEntity* entity : everybody())
+    for (BaseEntity* entity : everybody()) {
         if (entity->hero.onField()) entity->finish();
+        // It comes back when its rear has gone.
+        if (entity->hero.state() == State::Change) entity->buffEntity().clear();
+    }
 }
 
 void FightManager::winOrLose(bool win) {

@@ -6,6 +6,7 @@
 #include "battle/field/Rounds.h"
 #include "battle/field/Spotlight.h"
 #include "battle/skills/SkillManager.h"
+#include "gamedata/Dice.h"
 #include "gamedata/battle/BattleMode.h"
 #include "gamedata/battle/Fighter.h"
 
@@ -27,6 +28,8 @@ public:
 
     const BattleMode mode;
     Stage& stage;
+    /// Seeded by the device's clock, unless a wave brings a seed.
+    Dice dice;
     TimeUtil clock;
     FightInfo info;
     Rounds rounds;
@@ -52,7 +55,7 @@ public:
     struct Fronts {
         Entities attackers, defenders;
     };
-    /// Without a seed, one from the device's clock. Gives the fighters who enter, row by row.
+    /// Without a seed the dice go on as they are. Gives the fighters who enter, row by row.
     Fronts startFight(std::optional<double> seed = {});
     /// Passive skills.
     void addDefaultSkill();

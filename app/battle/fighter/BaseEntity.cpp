@@ -11,7 +11,6 @@
 #include "battle/actions/WaitAct.h"
 #include "battle/field/FightManager.h"
 #include "battle/field/Stage.h"
-#include "gamedata/DataUtil.h"
 #include "gamedata/battle/FightDM.h"
 
 #include <algorithm>
@@ -49,6 +48,10 @@ double BaseEntity::getAttribute(Attribute attribute) {
     return std::ceil(buffEntity_->changeAttribute(value));
 }
 
+Dice& BaseEntity::dice() {
+    return manager.dice;
+}
+
 double BaseEntity::ignorePhysicalDefence(double defence) {
     return buffEntity_->ignorePhysicalDefence(defence);
 }
@@ -82,7 +85,8 @@ void BaseEntity::setHp(double hp) {
 }
 
 void BaseEntity::nextAction() {
-    setController(false);
+    // Who rests behind another leaves its lane alone.
+    if (hero.isActive()) setController(false);
     curAction_ = {};
     if (manager.battleCompleted()) return;
     // Who has stepped aside dies when it is back: else its rear, busy in its place, would never follow it.

@@ -48,6 +48,7 @@ public:
     /// In battle, with all bonuses and buffs: a whole number.
     double getAttribute(Attribute attribute) override;
     int getLevel() const override { return baseData.hero.heroLv; }
+    Dice& dice() override;
     double ignorePhysicalDefence(double defence) override;
     double ignoreMagicDefence(double defence) override;
     double getHp() const { return hp_; }

@@ -13,7 +13,7 @@ FighterValues::FighterValues(const Fighter& fighter)
         auto attribute = static_cast<Attribute>(i);
         double& base = base_[attribute];
         base += bonuses_.train[attribute].on(base);
-        if (attribute == Attribute::maxHp) base *= fighter.hero.hpCof / 100;
+        if (attribute == Attribute::maxHp) base = base * fighter.hero.hpCof / 100;
         if (destiny) base += base * destiny->percent[attribute] / 100;
         whole_[attribute] = base + getSpecAttribute(attribute, base);
     }

@@ -15,13 +15,12 @@ void Foes::setMine(BaseEntity* enemy) {
 }
 
 void Foes::addLockedMe(BaseEntity& enemy) {
-    // Once is enough: who stayed in the list after it had turned away would be waited for in vain.
-    bool known = std::find(lockedMe_->begin(), lockedMe_->end(), &enemy) != lockedMe_->end();
-    if (mine_ != &enemy && !known) lockedMe_->push_back(&enemy);
+    if (mine_ != &enemy) lockedMe_->push_back(&enemy);
 }
 
 void Foes::removeLockedMe(const BaseEntity& enemy) {
-    std::erase(*lockedMe_, &enemy);
+    auto first = std::find(lockedMe_->begin(), lockedMe_->end(), &enemy);
+    if (first != lockedMe_->end()) lockedMe_->erase(first);
 }
 
 void Foes::clear() {

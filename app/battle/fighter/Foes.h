@@ -13,7 +13,8 @@ public:
     /// Nobody while it looks for one.
     BaseEntity* mine() const { return mine_; }
     void setMine(BaseEntity* enemy);
-    /// Others who attack this fighter, in the order in which they began.
+    /// Others who attack this fighter, in the order in which they began. One may be there twice, and leaves it
+    /// once at a time.
     const std::vector<BaseEntity*>& lockedMe() const { return *lockedMe_; }
     void addLockedMe(BaseEntity& enemy);
     void removeLockedMe(const BaseEntity& enemy);

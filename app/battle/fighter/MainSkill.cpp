@@ -2,7 +2,6 @@
 
 #include "battle/field/FightManager.h"
 #include "battle/fighter/BaseEntity.h"
-#include "gamedata/DataUtil.h"
 
 #include <algorithm>
 #include <cmath>
@@ -55,6 +54,7 @@ double MainSkill::getSkillCdTime() const {
 }
 
 void MainSkill::setCool(const Skill& skill) {
+    flashed_ = std::make_shared<bool>(false);
     entity_.manager.info.setRestTime(entity_, skill.totalTime);
     cdTimeData_.emplace(entity_.manager.clock, skill.totalTime + getSkillCdTime());
 }
@@ -66,7 +66,7 @@ bool MainSkill::hadLimitMainSkill() const {
 bool MainSkill::canDoSbSkill() {
     if (std::exchange(judgeSb_, true)) return sbSkillEable_;
     const FighterSkill* weapon = entity_.skills.find(SkillSet::Weapon);
-    return sbSkillEable_ = weapon && *DataUtil::randomInt(1, 100) < weapon->data.prob;
+    return sbSkillEable_ = weapon && *entity_.dice().randomInt(1, 100) < weapon->data.prob;
 }
 
 const FighterSkill* MainSkill::triggerShenbingSkill() {

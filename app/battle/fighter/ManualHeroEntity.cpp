@@ -15,8 +15,10 @@ bool ManualHeroEntity::canDoMainSkill() {
 }
 
 void ManualHeroEntity::update() {
-    // The player sees in time whether the divine weapon will strike.
-    if (!manager.locked && !manager.info.autoFlag()) manager.info.canSkill(*this);
+    if (manager.locked || manager.info.autoFlag()) return;
+    // The player sees in time whose divine weapon will strike. The lane shares what it waits for.
+    for (BaseEntity* entity : manager.attackers())
+        if (entity->lane() == lane()) manager.info.canSkill(*entity);
 }
 
 void ManualHeroEntity::setController(bool on) {

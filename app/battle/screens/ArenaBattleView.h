@@ -5,11 +5,11 @@
 /// A challenge in the arena. Both sides fight by themselves.
 class ArenaBattleView : public WaveBattleView {
 public:
-    ArenaBattleView();
+    explicit ArenaBattleView(const Fight& game);
 
 protected:
     /// Another fight of two lineups on the same ground.
-    ArenaBattleView(const std::vector<Fighter>& attackers, bool watched);
+    ArenaBattleView(const Fight& game, bool watched);
 
 private:
     void showWave() override {}

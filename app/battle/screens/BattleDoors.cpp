@@ -3,12 +3,12 @@
 #include "battle/screens/ArenaBattleView.h"
 #include "battle/screens/CombatBattleView.h"
 #include "battle/screens/ReplayBattleView.h"
-#include "shell/Doors.h"
+#include "player/battle/FightDoors.h"
 
 void setBattleDoors() {
-    Doors::set("CombatBattleView", Doors::maker<CombatBattleView>());
-    Doors::set("ArenaBattleView", Doors::maker<ArenaBattleView>());
-    Doors::set("ReplayBattleView", [](const Value& rival, const Doors::Answer&) {
-        return Ref<Node>(make<ReplayBattleView>(rival));
+    FightDoors::set("CombatBattleView", FightDoors::maker<CombatBattleView>());
+    FightDoors::set("ArenaBattleView", FightDoors::maker<ArenaBattleView>());
+    FightDoors::set("ReplayBattleView", [](const Fight& game, const Value& rival, const Doors::Answer&) {
+        return Ref<Node>(make<ReplayBattleView>(game, rival));
     });
 }

@@ -7,45 +7,43 @@
 #include "gamedata/VipDM.h"
 #include "gamedata/campaign/CombatDM.h"
 #include "kit/text/NumberHelper.h"
-#include "player/battle/FightGameBO.h"
+#include "player/battle/FightDoors.h"
 #include "player/campaign/CombatBO.h"
-#include "shell/Doors.h"
-#include "shell/Session.h"
 
 namespace {
 
-std::string placeOf(const FightGame& game) {
-    const Combat* combat = CombatDM::getById(game.combatId);
+std::string placeOf(const Fight& game) {
+    const Combat* combat = CombatDM::getById(game->combatId);
     return combat ? combat->pic : "";
 }
 
 } // namespace
 
-CombatBattleView::CombatBattleView()
-    : CombatBattleView(placeOf(session<FightGame>())) {}
+CombatBattleView::CombatBattleView(const Fight& game)
+    : CombatBattleView(game, placeOf(game)) {
+    setPreparedCombats();
+}
 
-CombatBattleView::CombatBattleView(const std::string& background)
-    : WaveBattleView(background) {
+CombatBattleView::CombatBattleView(const Fight& game, const std::string& background)
+    : WaveBattleView(game, background) {
     addDrops();
     setAccelEnabled(VipDM::privilege("unlockSpeedCombat") > 0);
     battle().onHeroDie = [this](BaseEntity& entity) {
         if (entity.direction() < 0) dropView_->showMF(field()->onScreen(entity));
     };
-    setPreparedCombats();
 }
 
 void CombatBattleView::addDrops() {
-    const FightGame& game = session<FightGame>();
     auto [boxes, coins] = addDropLabels(this);
     bxLabel_ = boxes;
     coinLabel_ = coins;
     for (FightLabel* label : {bxLabel_, coinLabel_}) label->createFlash();
 
     int enemies = 0;
-    for (const Wave& wave : game.groups)
+    for (const Wave& wave : game()->groups)
         for (const std::optional<Fighter>& enemy : wave) enemies += enemy.has_value();
-    dropView_ =
-        add<MagicFindView>(game.awards.drop, enemies, game.awards.coin, bxLabel_->position() - Vec2{60, 0});
+    dropView_ = add<MagicFindView>(game()->awards.drop, enemies, game()->awards.coin,
+                                   bxLabel_->position() - Vec2{60, 0});
     dropView_->setZ(DropsZ);
     dropView_->whenBoxComes([this] { bxLabel_->updateValue(std::to_string(++bxCount_)); });
     dropView_->whenCoinsCome([this](double coins) {
@@ -61,10 +59,9 @@ void CombatBattleView::pickUp() {
 void CombatBattleView::showResult(int stars) {
     constexpr double lastLook = 0.5;
     if (stars > 0) delayShow(lastLook, [this] { pickUp(); });
-    asynEnd(stars, {this, [this, stars] { addChild(Doors::make("FightBalanceDlg", stars)); }});
+    asynEnd(stars, {this, [this, stars] { addChild(FightDoors::make("FightBalanceDlg", game(), stars)); }});
 }
 
 void CombatBattleView::asynEnd(int stars, Listener<> done) {
-    const FightGame& game = session<FightGame>();
-    CombatBO::asynEndCombat(game.viewFor, game.combatId, stars, done);
+    CombatBO::asynEndCombat(game(), stars, done);
 }

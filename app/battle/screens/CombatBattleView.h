@@ -9,11 +9,11 @@ class MagicFindView;
 /// The battle of a campaign stage, in the modes chapter, elite and purgatory: enemies drop chests and coins.
 class CombatBattleView : public WaveBattleView {
 public:
-    CombatBattleView();
+    explicit CombatBattleView(const Fight& game);
 
 protected:
-    /// The same at another place, for features whose enemies drop things too.
-    explicit CombatBattleView(const std::string& background);
+    /// At another place, for features whose enemies drop things too. They start it themselves.
+    CombatBattleView(const Fight& game, const std::string& background);
     /// Tells the server with how many stars it ended; then comes the result.
     virtual void asynEnd(int stars, Listener<> done);
 

@@ -10,17 +10,16 @@
 #include "kit/buttons/MenuButton.h"
 #include "kit/dialogs/Toast.h"
 #include "player/SystemDM.h"
-#include "player/battle/FightGameBO.h"
+#include "player/battle/FightDoors.h"
 #include "player/guide/NewerDM.h"
-#include "shell/Doors.h"
 #include "shell/Global.h"
 #include "shell/ManagerSound.h"
-#include "shell/Session.h"
 #include "tables/Texts.h"
 
-FightView::FightView(const std::string& background)
-    : field_(make<FightBackView>(background))
-    , battle_(std::make_unique<Battle>(session<FightGame>().viewFor, field_.get())) {
+FightView::FightView(Fight game, const std::string& background)
+    : game_(std::move(game))
+    , field_(make<FightBackView>(background))
+    , battle_(std::make_unique<Battle>(game_->viewFor, field_.get())) {
     addChild(field_, FieldZ);
 
     constexpr double pitch = 184;
@@ -93,10 +92,11 @@ void FightView::delayShow(double seconds, std::function<void()> callback) {
 }
 
 void FightView::pause() {
-    Ref<Node> menu = Doors::make("GamePauseDlg", {}, [view = Handle<FightView>(this)](const Value& answer) {
-        if (answer == "music") return playMusic();
-        if (view) view->battle_->resume();
-    });
+    Ref<Node> menu =
+        FightDoors::make("GamePauseDlg", game_, {}, [view = Handle<FightView>(this)](const Value& answer) {
+            if (answer == "music") return playMusic();
+            if (view) view->battle_->resume();
+        });
     if (!menu) return;
     battle_->pause();
     addChild(menu);

@@ -2,6 +2,7 @@
 
 #include "battle/Battle.h"
 #include "engine/world/Node.h"
+#include "player/battle/FightGameBO.h"
 
 #include <array>
 
@@ -11,22 +12,24 @@ class FightHeadGroup;
 class FightTitleBar;
 class MenuButton;
 
-/// The base of every battle screen: a battle, the field on which it is seen, the player's heads, the clock and
-/// the buttons for pause, speed and casting by itself. A kind of battle adds its waves and its end:
+/// The base of every battle screen: a battle that was prepared, the field on which it is seen, the player's
+/// heads, the clock and the buttons for pause, speed and casting by itself. A kind of battle adds its waves and
+/// its end:
 ///
-///     ManorBattleView::ManorBattleView()
-///         : FightView("bj3") {
+///     ManorBattleView::ManorBattleView(const Fight& game)
+///         : FightView(game, "bj3") {
 ///         battle().onComplete = [this](Battle::Result result) { ... };
 ///     }
 ///
-/// What is fought is the battle that was prepared last: `session<FightGame>()`. It lives by the steps of the
-/// screen and ends with it.
+/// The base prepares all that, and the derived screen starts the battle. It lives by the steps of the screen
+/// and ends with it.
 class FightView : public Node {
 public:
     /// `background` names the place.
-    explicit FightView(const std::string& background);
+    FightView(Fight game, const std::string& background);
     ~FightView() override;
 
+    const Fight& game() const { return game_; }
     Battle& battle() { return *battle_; }
     const Battle& battle() const { return *battle_; }
     /// Starts its music: after the player has switched it on again.
@@ -72,6 +75,7 @@ private:
     void switchSpeed();
     void applySpeed(int speed);
 
+    Fight game_;
     Ref<FightBackView> field_;
     std::unique_ptr<Battle> battle_;
     std::array<FightHeadGroup*, 3> touchCells_;

@@ -1,7 +1,6 @@
 #include "battle/screens/LastingBattleView.h"
 
-#include "player/battle/FightGameBO.h"
-#include "shell/Session.h"
+#include <algorithm>
 
 namespace {
 
@@ -15,14 +14,14 @@ std::array<int64_t, 3> energies(const FightInfo::Energies& lanes) {
 
 } // namespace
 
-LastingBattleView::LastingBattleView(const std::string& background)
-    : WaveBattleView(background) {
-    const FightGame& game = session<FightGame>();
-    battle().setInitMp(energies(game.energies.mine), energies(game.energies.enemy));
-    setPreparedCombats(UserFightData::Wounds::Hp);
+LastingBattleView::LastingBattleView(const Fight& game, const std::string& background)
+    : WaveBattleView(game, background) {
+    battle().setInitMp(energies(game->energies.mine), energies(game->energies.enemy));
 }
 
 void LastingBattleView::showResult(int stars) {
+    // Nobody is left to hold the place.
+    if (battle().manager().checkAllDie(-1)) stars = std::max(stars, 1);
     if (stars > 0) battle().manager().recoverAttakcer();
     Battle::Statistics end = battle().statistics();
     report(stars, {.own = Battle::bySlot(end.attacker),

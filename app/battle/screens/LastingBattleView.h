@@ -7,14 +7,15 @@
 /// what is left of them is told for the next.
 class LastingBattleView : public WaveBattleView {
 protected:
-    explicit LastingBattleView(const std::string& background);
+    /// With the energy of earlier fights.
+    LastingBattleView(const Fight& game, const std::string& background);
 
     struct Remains {
         Lives own;
         Lives enemy;
         Manas manas;
     };
-    /// With the stars of the battle, 0: lost.
+    /// With the stars of the battle, 0: lost. When nobody is left on either side, it is won.
     virtual void report(int stars, const Remains& remains) = 0;
 
 private:

@@ -6,42 +6,30 @@
 #include "gamedata/LordDM.h"
 #include "kit/Hue.h"
 #include "kit/Place.h"
-#include "player/battle/FightGameBO.h"
-#include "player/battle/UserFightData.h"
-#include "shell/Doors.h"
+#include "player/battle/FightDoors.h"
 #include "shell/Global.h"
 #include "shell/Session.h"
 
 #include <algorithm>
 
-namespace {
-
-std::vector<Fighter> attackers() {
-    Wave wave = session<FightGame>().replayed;
-    UserFightData::addBonds(wave);
-    return UserFightData::parseFighters(wave);
-}
-
-} // namespace
-
-ReplayBattleView::ReplayBattleView(const Value& rival)
-    : ArenaBattleView(attackers(), true) {
+ReplayBattleView::ReplayBattleView(const Fight& game, const Value& rival)
+    : ArenaBattleView(game, true) {
     const Lord& lord = session<Lord>();
     Value player = Value::record({{"name", lord.nick}, {"head", lord.portrait}});
     // Who attacked stands on the left.
-    bool isMyAttack = session<FightGame>().combatId == lord.lordId;
+    bool isMyAttack = game->combatId == lord.lordId;
     isMyAttack ? setRoles(player, rival) : setRoles(rival, player);
 }
 
 void ReplayBattleView::setRoles(const Value& left, const Value& right) {
     constexpr double nameAt = 150, headAt = 250, headScale = 0.42;
-    auto* banner = place(add<Node>(), {GAME_SIZE_WIDTH / 2, GAME_ORIGIANL_Y + GAME_SIZE_HEIGHT - 50});
+    auto* banner = roles_ = place(add<Node>(), {GAME_SIZE_WIDTH / 2, GAME_ORIGIANL_Y + GAME_SIZE_HEIGHT - 50});
     banner->add<Sprite>(commonImage("fight/fight_vs_2.png"));
     banner->add<Sprite>(commonImage("light_4.png"))->setBlend(Blend::Add);
     for (double side : {-1.0, 1.0}) {
         const Value& lord = side < 0 ? left : right;
         auto* name = banner->add<Label>(lord["name"].toText(), FONTS_SIZE_TINY, Hue::Cream);
-        place(name, {side * nameAt, 0}, Center)->setOutline({52, 28, 14}, 2);
+        place(name, {side * nameAt, 0}, Center)->setOutline({52, 28, 14}, 1);
         auto* frame = place(banner->add<Sprite>(commonImage("fight/fight_b3.png")), {side * headAt, 0});
         auto* head = place(frame->add<Sprite>(LordDM::headPicture(lord["head"].toInt())), middleOf(frame));
         head->setScale(headScale);
@@ -50,6 +38,8 @@ void ReplayBattleView::setRoles(const Value& left, const Value& right) {
 }
 
 void ReplayBattleView::showResult(int stars) {
-    bool overMine = session<FightGame>().viewFor == VIEW_FOR_ORE_REPLAY;
-    addChild(Doors::make(overMine ? "OreBalanceDlg" : "ArenaBalanceDlg", std::min(stars, 1)));
+    bool overMine = game()->viewFor == VIEW_FOR_ORE_REPLAY;
+    // There the outcome stands in large letters.
+    if (overMine) roles_->setVisible(false);
+    addChild(FightDoors::make(overMine ? "OreBalanceDlg" : "ArenaBalanceDlg", game(), std::min(stars, 1)));
 }

@@ -8,9 +8,11 @@
 class ReplayBattleView : public ArenaBattleView {
 public:
     /// The other lord, {name, head}: the number of the portrait.
-    explicit ReplayBattleView(const Value& rival);
+    ReplayBattleView(const Fight& game, const Value& rival);
 
 private:
     void setRoles(const Value& left, const Value& right);
     void showResult(int stars) override;
+
+    Node* roles_ = nullptr; ///< both lords
 };

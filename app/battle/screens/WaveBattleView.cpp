@@ -3,26 +3,22 @@
 #include "battle/fighter/BaseEntity.h"
 #include "battle/view/FightBackView.h"
 #include "engine/pictures/Sprite.h"
-#include "engine/world/Clock.h"
 #include "engine/world/Loop.h"
 #include "gamedata/battle/FightDM.h"
-#include "gamedata/battle/Formation.h"
 #include "kit/Place.h"
 #include "player/battle/FightGameBO.h"
 #include "shell/Global.h"
 #include "shell/ManagerSound.h"
-#include "shell/Session.h"
 
 #include <algorithm>
 #include <cmath>
 
-void WaveBattleView::setPreparedCombats(UserFightData::Wounds wounds, size_t first) {
-    FormationPurpose purpose = FightGameBO::getHeroFightFor();
-    const FightGame& game = session<FightGame>();
-    battle().manager().rounds.setSkillPolicy(session<Formations>()[purpose].skillOrder, game.enemyStrategy);
+void WaveBattleView::setPreparedCombats(size_t first) {
+    const ModeRow& mode = modeRow(game()->viewFor);
+    battle().manager().rounds.setSkillPolicy(UserFightData::getMySkillOrder(*game()), game()->enemyStrategy);
     std::vector<std::vector<Fighter>> waves;
-    for (const Wave& wave : game.groups) waves.push_back(UserFightData::parseFighters(wave, wounds));
-    setCombats(UserFightData::getPlayerFighters(purpose), waves, first);
+    for (const Wave& wave : game()->groups) waves.push_back(UserFightData::parseFighters(wave, mode.wounds));
+    setCombats(UserFightData::getPlayerFighters(*game()), waves, first);
 }
 
 void WaveBattleView::setCombats(std::vector<Fighter> fighters, std::vector<std::vector<Fighter>> waves,
@@ -34,8 +30,7 @@ void WaveBattleView::setCombats(std::vector<Fighter> fighters, std::vector<std::
     firstIndex_ = combatIndex_ = std::min(first, combats_.size() - 1);
     battle().onComplete = [this](Battle::Result result) { waveIsOver(result); };
     setFighters(myHeros_, combats_[combatIndex_]);
-    const FightGame& game = session<FightGame>();
-    start(game.seed ? double(*game.seed) : double(Clock::now()));
+    start(game()->seed);
 }
 
 void WaveBattleView::start(std::optional<double> seed) {
@@ -68,11 +63,9 @@ void WaveBattleView::waveIsOver(Battle::Result result) {
     if (won) ManagerSound::playSound("huanhu");
     delayShow(pause, [this, stars = won ? calcStar() : 0] {
         Loop::setTimeScale(1);
-        FightGame& game = session<FightGame>();
-        game.myDamage.clear();
-        game.enemyDamage.clear();
-        for (const auto& [slot, dealt] : battle().myDamageList()) game.myDamage[slot] = dealt.damage;
-        for (const auto& [slot, dealt] : battle().oppDamageList().back()) game.enemyDamage[slot] = dealt.damage;
+        for (const auto& [slot, dealt] : battle().myDamageList()) game()->myDamage[slot] = dealt.damage;
+        for (const auto& [slot, dealt] : battle().oppDamageList().back())
+            game()->enemyDamage[slot] = dealt.damage;
         showResult(stars);
     });
 }
@@ -93,6 +86,7 @@ void WaveBattleView::showNextCombat() {
         runToOrigin([this] {
             // In the battle's own time, so that it also ends when something is wrong with those who come.
             delayShow(0, [this] {
+                field()->turnPage();
                 nextWave(combats_[combatIndex_]);
                 start({});
             });

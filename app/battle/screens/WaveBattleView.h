@@ -11,7 +11,7 @@ protected:
 
     /// The battle as it was prepared: the player's lineup against all waves, or those that are left from one on
     /// (counted from 0). Begins at once.
-    void setPreparedCombats(UserFightData::Wounds wounds = UserFightData::Wounds::None, size_t first = 0);
+    void setPreparedCombats(size_t first = 0);
     /// The same with fighters of one's own choice.
     void setCombats(std::vector<Fighter> fighters, std::vector<std::vector<Fighter>> waves, size_t first = 0);
     /// How it ended: 1 to 3 stars by the heroes who fell, 0 for a lost battle.

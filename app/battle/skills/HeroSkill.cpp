@@ -6,7 +6,6 @@
 #include "battle/fighter/BaseEntity.h"
 #include "battle/skills/SkillDamage.h"
 #include "battle/skills/SkillTargets.h"
-#include "gamedata/DataUtil.h"
 
 #include <algorithm>
 #include <cmath>
@@ -31,7 +30,8 @@ HeroSkill::HeroSkill(BaseEntity& caster, const FighterSkill& skill, BaseEntity* 
     , skill_(skill)
     , data_(skill.data)
     , asset_(skill.asset ? *skill.asset : unseen)
-    , givenTarget_(target) {
+    , givenTarget_(target)
+    , flashed_(caster.mainSkill.flashed()) {
     caster.addHeroSkill(*this);
 }
 
@@ -98,8 +98,8 @@ std::vector<BaseEntity*> HeroSkill::getBuffTargets(const Buff& buff) const {
         if (isSelf) return {caster_};
         return opponent ? std::vector<BaseEntity*>{opponent} : std::vector<BaseEntity*>();
     case 2: return candidates;
-    case 3: return SkillTargets::drawEntities(candidates, 1);
-    case 4: return SkillTargets::drawEntities(candidates, 2);
+    case 3: return SkillTargets::drawEntities(caster_->dice(), candidates, 1);
+    case 4: return SkillTargets::drawEntities(caster_->dice(), candidates, 2);
     case 5: throw BattleError("未实现的HeroSkill:getBuffTargets's target");
     case 6: {
         auto weakest = std::min_element(candidates.begin(), candidates.end(),
@@ -168,8 +168,8 @@ bool HeroSkill::hits(BaseEntity& target) const {
     double factor = target.buffEntity().hitRate();
     switch (formula_->formulaType) {
     case FORMULA_TYPE_PHYSICAL:
-    case FORMULA_TYPE_BOTH: return DataUtil::happens(FormulaDM::physicalHitRate(target) * factor);
-    case FORMULA_TYPE_MAGIC: return DataUtil::happens(FormulaDM::magicHitRate * factor);
+    case FORMULA_TYPE_BOTH: return target.dice().happens(FormulaDM::physicalHitRate(target) * factor);
+    case FORMULA_TYPE_MAGIC: return target.dice().happens(FormulaDM::magicHitRate * factor);
     default: return true;
     }
 }
@@ -212,7 +212,7 @@ void HeroSkill::land(BaseEntity& target, double damage, bool crit) {
         // Its own blood may have been the last.
         if (caster_) target.thorns(*caster_, damage);
     }
-    if (!std::exchange(hasFlashed_, true) && data_.isSb) manager.stage.playShanbai();
+    if (data_.isSb && !std::exchange(*flashed_, true)) manager.stage.playShanbai();
 }
 
 void HeroSkill::follow(BaseEntity& target, double damage, bool crit, int left,
@@ -264,7 +264,7 @@ bool HeroSkill::addBuff(BaseEntity& target, const Buff& buff, std::optional<doub
     if (isDebuff && buffs.ignoreDebuff()) return false;
     double chance = buffChance(target);
     if (isDebuff) chance = std::max(0.0, chance - buffs.reduceDebuffHit());
-    if (!DataUtil::happens(chance)) return false;
+    if (!target.dice().happens(chance)) return false;
 
     // Another skill may have lent the buff to this one.
     const Skill* source = caster_ && buff.attachSkill > 0 ? caster_->skills.sourceOf(buff) : nullptr;

@@ -11,21 +11,8 @@ namespace {
 
 constexpr FormulaType Physical = FORMULA_TYPE_PHYSICAL, Magic = FORMULA_TYPE_MAGIC;
 
-/// Where players meet players, grade and star weigh more.
-bool comparesStars(BattleMode mode) {
-    switch (mode) {
-    case VIEW_FOR_ARENA_ATK:
-    case VIEW_FOR_ARENA_DEF:
-    case VIEW_FOR_ORE_ATK:
-    case VIEW_FOR_ORE_DEF:
-    case VIEW_FOR_ARENA_REPLAY:
-    case VIEW_FOR_ORE_REPLAY: return true;
-    default: return false;
-    }
-}
-
 double starFactor(const BaseEntity& caster, const BaseEntity& target) {
-    if (!comparesStars(caster.manager.mode)) return 1;
+    if (!modeRow(caster.manager.mode).amongLords) return 1;
     double grades = caster.kind().grade - target.kind().grade;
     double stars = caster.baseData.hero.heroStar - target.baseData.hero.heroStar;
     if (grades == 0) return 1 + 0.2 * std::clamp(stars, -4.0, 4.0);

@@ -2,7 +2,6 @@
 
 #include "battle/BattleError.h"
 #include "battle/fighter/BaseEntity.h"
-#include "gamedata/DataUtil.h"
 
 #include <algorithm>
 
@@ -18,8 +17,8 @@ Entities SkillTargets::getSkillTargets(BaseEntity& entity, const Skill& skill) {
     switch (skill.target) {
     case 1: return opponent ? Entities{opponent} : Entities();
     case 2: return candidates;
-    case 3: return drawEntities(candidates, 1);
-    case 4: return drawEntities(candidates, 2);
+    case 3: return drawEntities(entity.dice(), candidates, 1);
+    case 4: return drawEntities(entity.dice(), candidates, 2);
     case 5:
         return one(candidates.begin(), std::min_element(candidates.begin(), candidates.end(), byHp),
                    candidates.end());
@@ -35,11 +34,11 @@ Entities SkillTargets::getSkillTargets(BaseEntity& entity, const Skill& skill) {
     }
 }
 
-Entities SkillTargets::drawEntities(Entities candidates, int count) {
+Entities SkillTargets::drawEntities(Dice& dice, Entities candidates, int count) {
     Entities drawn;
     for (int i = 0; i < count; ++i) {
         // Even from an empty list this is a draw.
-        std::optional<int64_t> position = DataUtil::randomInt(1, static_cast<int64_t>(candidates.size()));
+        std::optional<int64_t> position = dice.randomInt(1, static_cast<int64_t>(candidates.size()));
         if (!position || candidates.empty()) continue;
         drawn.push_back(candidates[static_cast<size_t>(*position - 1)]);
         candidates.erase(candidates.begin() + (*position - 1));

@@ -9,6 +9,6 @@ namespace SkillTargets {
 
 FightManager::Entities getSkillTargets(BaseEntity& entity, const Skill& skill);
 /// At random, each at most once.
-FightManager::Entities drawEntities(FightManager::Entities candidates, int count);
+FightManager::Entities drawEntities(Dice& dice, FightManager::Entities candidates, int count);
 
 } // namespace SkillTargets

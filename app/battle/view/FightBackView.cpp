@@ -17,6 +17,7 @@
 namespace {
 
 constexpr Vec2 Middle = {Screen::Design.width / 2, Screen::Design.height / 2};
+constexpr double Shaken = 8; ///< how far the field moves at most
 
 } // namespace
 
@@ -42,14 +43,15 @@ void FightBackView::addPlace(const std::string& background) {
     constexpr double beside = 144; ///< that a long window shows left of the field
     std::vector<std::string> pictures = FightBackDM::getData(background).pictures;
     place_ = add<Node>();
-    double x = 0;
+    double x = 0, height = Screen::Design.height;
     for (const std::string& file : pictures) {
         auto* picture = place(place_->add<Sprite>(file), {x, Middle.y}, Left);
         x += picture->size().width;
+        height = std::max(height, picture->size().height);
     }
     double margin = pictures.size() > 1 ? beside : (x - Screen::Design.width) / 2;
-    // On nearly square windows the sky has to reach higher.
-    double scale = std::max(1.0, Screen::size().height / Screen::Design.height);
+    // On nearly square windows the sky has to reach higher, and nowhere may a shake bare the edge.
+    double scale = std::max(1.0, (Screen::size().height + 2 * Shaken) / height);
     place_->setScale(scale);
     place_->setPosition(Middle.x - (Middle.x + margin) * scale, Middle.y * (1 - scale));
 }
@@ -82,11 +84,12 @@ void FightBackView::update() {
 void FightBackView::scrollTo(int page, double seconds, std::function<void()> callback) {
     double x = place_->position().x, way = pageWidth() * (page - pageNumber_);
     place_->run(moveTo(seconds, {x - way, place_->position().y}));
-    page_->run(sequence({moveTo(seconds, {-way, 0}), call([this, callback = std::move(callback)] {
-                             page_->setPosition({});
-                             callback();
-                         })}));
+    page_->run(sequence({moveTo(seconds, {-way, 0}), call(std::move(callback))}));
     pageNumber_ = page;
+}
+
+void FightBackView::turnPage() {
+    page_->setPosition({});
 }
 
 Vec2 FightBackView::onScreen(const BaseEntity& entity) const {
@@ -122,7 +125,7 @@ Action shaking(Vec2 rest, double way, double seconds, std::initializer_list<int>
 } // namespace
 
 void FightBackView::shake() {
-    run(shaking(rest_, 8, 0.05, {1, 2, 3, 4}));
+    run(shaking(rest_, Shaken, 0.05, {1, 2, 3, 4}));
 }
 
 void FightBackView::skillShake() {

@@ -18,8 +18,10 @@ public:
     /// Follows the battle; once a step, after the battle's own.
     void update();
     /// Walks on to another screen of the place, counted from 1. Whoever is to stay in sight walks along, one
-    /// `pageWidth` to the right; then positions count on the new screen.
+    /// `pageWidth` to the right.
     void scrollTo(int page, double seconds, std::function<void()> callback);
+    /// From now on positions count on the new screen: when the fighters get new ones.
+    void turnPage();
     static double pageWidth();
     /// Where a fighter stands on the screen.
     Vec2 onScreen(const BaseEntity& entity) const;

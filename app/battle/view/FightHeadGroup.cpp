@@ -55,7 +55,7 @@ void FightHeadGroup::setEnabled(bool enabled) {
 void FightHeadGroup::show(bool shown) {
     constexpr double fading = 0.6;
     stopAllActions();
-    if (shown && (first_->entity() || subs_->entity()))
+    if (shown)
         run(sequence({::show(), fadeIn(fading)}));
     else if (visible())
         run(sequence({fadeOut(fading), hide()}));

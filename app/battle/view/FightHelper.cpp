@@ -58,8 +58,7 @@ Ref<Node> FightHelper::showKillMana(double gain, double height, int direction) {
     auto label = make<Node>();
     auto* caption = place(label->add<Sprite>(ofSide("mana", direction)), {}, LowerLeft);
     Ref<Node> number = digits(ofSide("mana_num", direction), gain);
-    number->setPosition(caption->size().width, 0);
-    label->addChild(number);
+    label->addChild(place(number.get(), {caption->size().width, 0}, LowerLeft));
     label->setSize({caption->size().width + number->size().width,
                     std::max(caption->size().height, number->size().height)});
     return rising(label, {0, height}, NumberScale * 0.6);

@@ -23,14 +23,14 @@ std::string hpPicture(double share) {
     return std::string("fight/fight_hp") + kind + ".png";
 }
 
-/// Along the left rim, from below.
-void addStars(Node* head, int star) {
-    constexpr double first = 215, pitch = 17;
+/// Along the upper left rim, where the rear's head leaves room.
+void addStars(Node* badges, int star) {
+    constexpr double first = 150, pitch = 16;
     Stars stars = starsOf(star);
     for (int i = 0; i < stars.count; ++i) {
         double angle = (first - i * pitch) * std::numbers::pi / 180;
-        place(head->add<Sprite>(commonImage(stars.red ? "star_3.png" : "star.png")),
-              middleOf(head) + Vec2{std::cos(angle), std::sin(angle)} * Rim);
+        place(badges->add<Sprite>(commonImage(stars.red ? "star_3.png" : "star.png")),
+              Vec2{std::cos(angle), std::sin(angle)} * Rim);
     }
 }
 
@@ -57,7 +57,12 @@ FightSkillView::FightSkillView(int lane, bool large) {
     timeView_ = place(add<TimeView>(), middle);
     hpBar_ = place(add<ProgressBar>("fight/fight_hp.png", "fight/fight_hpbg.png", ProgressBar::Vertical),
                    {middle.x + Rim + 14, middle.y});
-    place(add<Sprite>(commonImage("icon_" + std::to_string(lane) + ".png")), {14, 116})->setScale(0.9);
+    auto* number = place(add<Sprite>(commonImage("icon_" + std::to_string(lane) + ".png")), {112, 14});
+    number->setScale(0.9);
+    badges_ = place(add<Node>(), middle);
+    badges_->setCascadeOpacity(true);
+    // What is to be read lies over the light.
+    for (Node* sign : {static_cast<Node*>(hpBar_), static_cast<Node*>(number), badges_}) sign->setZ(2);
     onTouch([this](const Touch& touch) {
         if (touch.phase == TouchPhase::Began) cast();
         return true;
@@ -78,6 +83,7 @@ void FightSkillView::setEntity(ManualHeroEntity* entity) {
 
 void FightSkillView::setHead() {
     head_->removeAllChildren();
+    badges_->removeAllChildren();
     if (!entity_) {
         head_->add<Sprite>(commonImage("fight/fight_q_b1.png"));
         return;
@@ -85,10 +91,10 @@ void FightSkillView::setHead() {
     const HeroTable& hero = entity_->baseData.hero;
     Ref<Node> head = createHeroFightHead(&hero);
     head_->addChild(head);
-    addStars(head.get(), hero.heroStar);
+    addStars(badges_, hero.heroStar);
     if (hero.kind->grade > 0)
-        place(head->add<Sprite>(commonImage("icon_grade_" + std::to_string(hero.kind->grade) + ".png")),
-              {112, 116})
+        place(badges_->add<Sprite>(commonImage("icon_grade_" + std::to_string(hero.kind->grade) + ".png")),
+              {47, 51})
             ->setScale(0.8);
     timeView_->setPicture(commonImage("fight/head/h_" + hero.kind->asset + ".png"));
 }

@@ -34,6 +34,7 @@ private:
     Node* light_;
     Node* weaponLight_;
     Node* head_;
+    Node* badges_; ///< how good the hero is
     ProgressBar* hpBar_;
     Node* maskView_;
     Sprite* deadLabel_;

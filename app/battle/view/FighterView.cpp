@@ -54,7 +54,7 @@ FighterView::FighterView(const BaseEntity& entity, Node* overheads)
     overheads->addChild(overhead_);
     overhead_->setScale(entity.hero.scale());
     overhead_->setCascadeOpacity(true);
-    auto bar = make<HpBar>(entity.direction() > 0);
+    auto bar = make<HpBar>(entity.direction() > 0, entity.getHp() / entity.getMaxHp());
     hpBar_ = bar.get();
     hpBar_->setPosition(0, height_ + 5);
     hpBar_->setVisible(false);
@@ -83,7 +83,9 @@ void FighterView::update() {
     overhead_->setVisible(hero.visible());
     bool hidesBuffs = skill_ && entity_.curAction() && entity_.curAction()->hidesBuffs();
     for (const BuffLook& look : buffs_)
-        if (look.movie) look.movie->setVisible(!hidesBuffs && !look.buff->hadFreeze());
+        for (const Ref<Node>& part : {look.movie, look.caption})
+            if (part) part->setVisible(!hidesBuffs && !look.buff->hadFreeze());
+    hpBar_->setOpacity(hero.state() == Figure::State::Change ? 0 : 255);
 }
 
 void FighterView::play(const std::string& movement, bool loop, double speed) {
@@ -213,6 +215,7 @@ void FighterView::addBuff(const BuffMovie& buff) {
     std::string word = asset["text"].toText();
     if (word.empty()) return;
     look.caption = make<Sprite>(std::string(SkillMovie::BuffFolder) + "txt/" + word + ".png");
+    look.caption->setScale(1.3);
     overhead_->addChild(look.caption);
     arrangeCaptions();
 }
@@ -231,8 +234,8 @@ void FighterView::removeBuff(const BuffMovie& buff) {
 }
 
 void FighterView::arrangeCaptions() {
-    constexpr double firstLine = 28;
-    constexpr Size word = {58, 24};
+    constexpr double firstLine = 30;
+    constexpr Size word = {66, 30};
     std::vector<Node*> captions;
     for (const BuffLook& look : buffs_)
         if (look.caption) captions.push_back(look.caption.get());

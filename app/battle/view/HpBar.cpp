@@ -5,7 +5,7 @@
 
 #include <algorithm>
 
-HpBar::HpBar(bool friendly, double width) {
+HpBar::HpBar(bool friendly, double share, double width) {
     constexpr double height = 12;
     constexpr Rect centre = {7, 0, 7, 12};
     setSize({width, height});
@@ -19,6 +19,7 @@ HpBar::HpBar(bool friendly, double width) {
     part("bg");
     golden_ = part("golden");
     bar_ = part(friendly ? "green" : "red");
+    for (NinePatch* filled : {golden_, bar_}) filled->setScale(std::clamp(share, 0.0, 1.0), 1);
 }
 
 void HpBar::setValue(double share) {

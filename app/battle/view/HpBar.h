@@ -7,8 +7,8 @@ class NinePatch;
 /// The hit points over a fighter's head. What is lost stays golden for a moment.
 class HpBar : public Node {
 public:
-    /// Green or red.
-    explicit HpBar(bool friendly, double width = 70);
+    /// Green or red, with the share that is there.
+    HpBar(bool friendly, double share, double width = 70);
 
     void setValue(double share);
 

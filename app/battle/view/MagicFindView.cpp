@@ -2,8 +2,8 @@
 
 #include "engine/pictures/Armature.h"
 #include "engine/pictures/Sprite.h"
-#include "engine/world/Clock.h"
 #include "engine/world/Screen.h"
+#include "kit/Chance.h"
 #include "kit/Place.h"
 #include "kit/icons/ArmatureHelper.h"
 #include "kit/icons/ItemView.h"
@@ -12,21 +12,10 @@
 #include <algorithm>
 #include <cmath>
 #include <numeric>
-#include <random>
 
 namespace {
 
 enum Layer { Shadows, Boxes, Items };
-
-/// The seeded numbers belong to the battle.
-std::mt19937& chance() {
-    static std::mt19937 generator{static_cast<uint32_t>(Clock::now())};
-    return generator;
-}
-
-int pick(int min, int max) {
-    return std::uniform_int_distribution(min, max)(chance());
-}
 
 Action flight(double seconds, Vec2 from, Vec2 to) {
     Vec2 top = (from + to + Vec2{50, 150}) * 0.5 + Vec2{0, 200};
@@ -49,18 +38,18 @@ MagicFindView::MagicFindView(std::vector<Award> drops, int enemies, double coins
 void MagicFindView::deal(int enemies) {
     int count = static_cast<int>(drops_.size());
     if (count == 0 || enemies == 0) return;
-    int dropping = pick(1, std::min(enemies, count));
+    int dropping = Chance::pick(1, std::min(enemies, count));
     std::vector<int> deaths(static_cast<size_t>(enemies)), chosen;
     std::iota(deaths.begin(), deaths.end(), 1);
-    std::sample(deaths.begin(), deaths.end(), std::back_inserter(chosen), dropping, chance());
+    std::sample(deaths.begin(), deaths.end(), std::back_inserter(chosen), dropping, Chance::generator());
 
     std::vector<Drop*> left;
     for (Drop& drop : drops_) left.push_back(&drop);
-    std::shuffle(left.begin(), left.end(), chance());
+    std::shuffle(left.begin(), left.end(), Chance::generator());
     for (int death : chosen) {
         --dropping;
         int most = static_cast<int>(left.size()) - dropping;
-        for (int share = dropping > 0 ? pick(1, most) : most; share > 0; --share) {
+        for (int share = dropping > 0 ? Chance::pick(1, most) : most; share > 0; --share) {
             left.back()->order = death;
             left.pop_back();
         }
@@ -99,7 +88,7 @@ void MagicFindView::fall(size_t index, Vec2 from) {
     box->addChild(glow, -1);
     box->addChild(sparkle);
 
-    auto within = [](double middle, double room) { return middle + pick(-500, 500) / 1000.0 * room; };
+    auto within = [](double middle, double room) { return middle + Chance::pick(-500, 500) / 1000.0 * room; };
     Vec2 place = {within(GAME_SIZE_WIDTH - 200, area.width - size.width),
                   within(GAME_ORIGIANL_Y + 200, area.height - size.height)};
     drop.box = box.get();

@@ -1,6 +1,5 @@
 #include "gamedata/battle/FormulaDM.h"
 
-#include "gamedata/DataUtil.h"
 #include "tables/DataBase.h"
 #include "tables/Derived.h"
 
@@ -32,8 +31,10 @@ Formulas readFormulas() {
     return formulas;
 }
 
-bool isCritical(double crit) {
-    return *DataUtil::randomInt(1, 100) <= std::min(70.0, crit / 30 + 2);
+/// The attribute is read before the draw.
+bool isCritical(FormulaFighter& attacker, Attribute attribute) {
+    double crit = attacker.getAttribute(attribute);
+    return *attacker.dice().randomInt(1, 100) <= std::min(70.0, crit / 30 + 2);
 }
 
 /// What decides a blow. The attributes are read in this order.
@@ -80,11 +81,11 @@ double FormulaDM::common(double level, double first, double perLevel) {
 }
 
 bool FormulaDM::physicalCrit(FormulaFighter& attacker) {
-    return isCritical(attacker.getAttribute(Attribute::crit));
+    return isCritical(attacker, Attribute::crit);
 }
 
 bool FormulaDM::magicCrit(FormulaFighter& attacker) {
-    return isCritical(attacker.getAttribute(Attribute::magCrit));
+    return isCritical(attacker, Attribute::magCrit);
 }
 
 double FormulaDM::physicalDamage(int skillLevel, FormulaFighter& attacker, FormulaFighter& target,
@@ -93,7 +94,7 @@ double FormulaDM::physicalDamage(int skillLevel, FormulaFighter& attacker, Formu
     Blow blow(attacker, target);
     double force =
         (f.a1 + f.a2 * L) * blow.attack * (1 - (f.b1 + f.b2 * target.getLevel()) * blow.resistance / 2400);
-    double luck = DataUtil::randomFloat(f.d1, f.d2);
+    double luck = attacker.dice().randomFloat(f.d1, f.d2);
     double damage =
         std::max(1.0, force + blow.hurtAmp - blow.hurtDr) * (f.c1 + f.c2 * L) * luck + f.e1 + f.e2 * L;
     if (crit) damage *= critFactor;
@@ -115,7 +116,7 @@ FormulaDM::Damage FormulaDM::phyAndMagicDamage(int skillLevel, FormulaFighter& a
     double L = skillLevel;
     Blow blow(attacker, target);
     double force = blow.attack * (1 - blow.resistance / 2400);
-    double luck = DataUtil::randomFloat(f.b1, f.b2);
+    double luck = attacker.dice().randomFloat(f.b1, f.b2);
     double physical =
         std::max(1.0, force + blow.hurtAmp - blow.hurtDr) * (f.a1 + f.a2 * L) * luck + (f.e1 + f.e2 * L);
     if (crit) physical *= critFactor;

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "gamedata/Dice.h"
 #include "gamedata/battle/SkillDM.h"
 #include "gamedata/heroes/Attribute.h"
 #include "gamedata/heroes/Hero.h"
@@ -31,6 +32,8 @@ public:
     virtual ~FormulaFighter() = default;
     virtual double getAttribute(Attribute attribute) = 0;
     virtual int getLevel() const = 0;
+    /// Of the battle that it fights in.
+    virtual Dice& dice() = 0;
     /// How much of a defence this fighter's blows and spells ignore.
     virtual double ignorePhysicalDefence(double defence) = 0;
     virtual double ignoreMagicDefence(double defence) = 0;
@@ -67,7 +70,7 @@ Damage phyAndMagicDamage(int skillLevel, FormulaFighter& attacker, FormulaFighte
                          const Formula& formula, bool crit, double physicalRate = 1, double magicRate = 1);
 double myHpDamage(int skillLevel, FormulaFighter& caster, const Formula& formula);
 
-/// In percent; `DataUtil::happens` decides.
+/// In percent; `Dice::happens` decides.
 double physicalHitRate(FormulaFighter& target);
 inline constexpr double magicHitRate = 95;
 /// Some skills count a few levels more.

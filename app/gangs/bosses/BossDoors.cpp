@@ -4,7 +4,7 @@
 #include "gangs/bosses/PartyBossBattleView.h"
 #include "gangs/bosses/PartyCaptureBattleView.h"
 #include "gangs/bosses/PartyCaptureDlg.h"
-#include "shell/Doors.h"
+#include "player/battle/FightDoors.h"
 
 using Doors::maker;
 
@@ -15,6 +15,6 @@ void setBossDoors() {
         make<PartyCaptureDlg>()->open();
         return Ref<Node>();
     });
-    Doors::set("PartyCaptureBattleView", maker<PartyCaptureBattleView>());
-    Doors::set("PartyBossBattleView", maker<PartyBossBattleView>());
+    FightDoors::set("PartyCaptureBattleView", FightDoors::maker<PartyCaptureBattleView>());
+    FightDoors::set("PartyBossBattleView", FightDoors::maker<PartyBossBattleView>());
 }

@@ -9,28 +9,26 @@
 #include "gangs/UnionBalanceDlg.h"
 #include "kit/Place.h"
 #include "player/UserInfo.h"
-#include "player/battle/FightGameBO.h"
 #include "player/gangs/PartyBossBO.h"
 #include "shell/Global.h"
 #include "shell/Session.h"
 
-PartyBossBattleView::PartyBossBattleView()
-    : WaveBattleView("bj_captureBoss")
+PartyBossBattleView::PartyBossBattleView(const Fight& game)
+    : WaveBattleView(game, "bj_captureBoss")
     , bossBar_(add<BossBar>(make<Sprite>(commonImage("gang/boss1.png")))) {
     place(bossBar_, {GAME_SIZE_WIDTH / 2, GAME_ORIGIANL_Y + GAME_SIZE_HEIGHT - 90});
     titleBar()->disablePause();
     setAccelEnabled(VipDM::privilege("unlockSpeedCombat") > 0);
-    setPreparedCombats(UserFightData::Wounds::HpAndMax);
+    setPreparedCombats();
     for (BaseEntity* enemy : battle().manager().defenders())
         if (enemy->baseData.isBoss) bossBar_->follow(*enemy);
 }
 
 void PartyBossBattleView::showResult(int stars) {
     auto report = [this, stars](const PartyBossBO::Damage& done) {
-        addChild(make<UnionBalanceDlg>(stars, done.percent, done.damage), Dialog::Z);
+        addChild(make<UnionBalanceDlg>(game(), stars, done.percent, done.damage), Dialog::Z);
         UserInfo::report("BossBattleTime", {{"time", *battle().timeLeft()}});
         UserInfo::report("BossBattleCount", {{"lordId", session<Lord>().lordId}});
     };
-    PartyBossBO::asynEndBoss(session<FightGame>().combatId, static_cast<int64_t>(bossBar_->getHp()), stars,
-                             {this, report});
+    PartyBossBO::asynEndBoss(game(), static_cast<int64_t>(bossBar_->getHp()), stars, {this, report});
 }

@@ -7,7 +7,7 @@ class BossBar;
 /// A member's turn against the boss that its gang has called. Whatever the outcome, the damage stays done.
 class PartyBossBattleView : public WaveBattleView {
 public:
-    PartyBossBattleView();
+    explicit PartyBossBattleView(const Fight& game);
 
 private:
     void showResult(int stars) override;

@@ -4,11 +4,11 @@
 #include "engine/pictures/Label.h"
 #include "engine/pictures/NinePatch.h"
 #include "engine/pictures/Sprite.h"
-#include "gamedata/DataUtil.h"
 #include "gamedata/Lord.h"
 #include "gangs/bosses/CaptureBossAwardDlg.h"
 #include "gangs/bosses/PartyBossDetailDlg.h"
 #include "gangs/bosses/PartyCaptureDlg.h"
+#include "kit/Chance.h"
 #include "kit/Hue.h"
 #include "kit/Place.h"
 #include "kit/ProgressBar.h"
@@ -69,8 +69,8 @@ void PartyBossDlg::addSpeech(Node* lair) {
     auto* words = bubble->add<Label>("", FONTS_SIZE_TINY, Hue::Ink);
     place(words, middleOf(bubble) + Vec2{0, 7}, Center);
     auto speak = [words] {
-        auto lines = static_cast<int64_t>(textEntry("GangText", 202).size());
-        words->setText(textItem("GangText", 202, DataUtil::randomInt(1, lines).value_or(1)));
+        auto lines = static_cast<int>(textEntry("GangText", 202).size());
+        words->setText(textItem("GangText", 202, Chance::pick(1, std::max(lines, 1))));
     };
     speak();
     every(Pause, speak);

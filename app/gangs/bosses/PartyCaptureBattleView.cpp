@@ -2,13 +2,11 @@
 
 #include "battle/view/FightLabel.h"
 #include "battle/view/FightTitleBar.h"
-#include "player/battle/FightGameBO.h"
+#include "player/battle/FightDoors.h"
 #include "player/gangs/PartyCaptureBO.h"
-#include "shell/Doors.h"
-#include "shell/Session.h"
 
-PartyCaptureBattleView::PartyCaptureBattleView()
-    : WaveBattleView("bj_capture") {
+PartyCaptureBattleView::PartyCaptureBattleView(const Fight& game)
+    : WaveBattleView(game, "bj_capture") {
     titleBar()->disablePause();
     // Thieves carry nothing but the grain: both stay at 0.
     addDropLabels(this);
@@ -16,6 +14,6 @@ PartyCaptureBattleView::PartyCaptureBattleView()
 }
 
 void PartyCaptureBattleView::showResult(int stars) {
-    PartyCaptureBO::asynEndCapture(session<FightGame>().combatId, stars,
-                                   {this, [this, stars] { addChild(Doors::make("FightBalanceDlg", stars)); }});
+    PartyCaptureBO::asynEndCapture(
+        game(), stars, {this, [this, stars] { addChild(FightDoors::make("FightBalanceDlg", game(), stars)); }});
 }

@@ -5,7 +5,7 @@
 /// The battle against one of the bands that made off with a member's grain.
 class PartyCaptureBattleView : public WaveBattleView {
 public:
-    PartyCaptureBattleView();
+    explicit PartyCaptureBattleView(const Fight& game);
 
 private:
     void showResult(int stars) override;

@@ -5,7 +5,7 @@
 #include "gangs/raids/GangScrollPage.h"
 #include "gangs/raids/PartyCombatDlg.h"
 #include "gangs/raids/UnionBossBattleView.h"
-#include "shell/Doors.h"
+#include "player/battle/FightDoors.h"
 
 using Doors::maker;
 
@@ -33,6 +33,9 @@ void setRaidDoors() {
     });
     Doors::set("GangCombatFormationDlg", showLineup);
     Doors::set("GangBuffView", maker<GangBuffView>());
-    Doors::set("UnionBattleView", maker<UnionBattleView>());
-    Doors::set("UnionBossBattleView", maker<UnionBossBattleView>());
+    FightDoors::set("UnionBattleView", [](const Fight& game, const Value&, const Doors::Answer&) -> Ref<Node> {
+        const GangCombat* city = GangCombatDM::getCombatDataById(game->combatId);
+        if (city && city->combatType == GangCombat::Boss) return make<UnionBossBattleView>(game);
+        return make<UnionBattleView>(game);
+    });
 }

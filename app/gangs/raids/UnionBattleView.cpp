@@ -6,7 +6,6 @@
 #include "battle/view/FightTitleBar.h"
 #include "gamedata/battle/BuffDM.h"
 #include "gangs/UnionBalanceDlg.h"
-#include "player/battle/FightGameBO.h"
 #include "player/gangs/GangCombatBO.h"
 #include "shell/Session.h"
 
@@ -31,27 +30,27 @@ double maxHpOf(const std::vector<Wave>& waves) {
 
 } // namespace
 
-UnionBattleView::UnionBattleView()
-    : UnionBattleView(placeOfCity()) {
+UnionBattleView::UnionBattleView(const Fight& game)
+    : UnionBattleView(game, placeOfCity(game)) {
     addDropLabels(this);
 }
 
-UnionBattleView::UnionBattleView(const std::string& background)
-    : WaveBattleView(background) {
+UnionBattleView::UnionBattleView(const Fight& game, const std::string& background)
+    : WaveBattleView(game, background) {
     titleBar()->disablePause();
     battle().enterComplete = [this] { enterComplete(); };
     limit_.start(Patience, [this] { callBack(); });
 }
 
-std::string UnionBattleView::placeOfCity() {
-    const GangCombat* combat = GangCombatDM::getCombatDataById(session<FightGame>().combatId);
+std::string UnionBattleView::placeOfCity(const Fight& game) {
+    const GangCombat* combat = GangCombatDM::getCombatDataById(game->combatId);
     return combat && !combat->bgPic.empty() ? combat->bgPic : "bj1";
 }
 
 void UnionBattleView::onEnter() {
     WaveBattleView::onEnter();
-    int reached = std::max(session<FightGame>().curGroupId, 1);
-    setPreparedCombats(UserFightData::Wounds::HpAndMax, static_cast<size_t>(reached - 1));
+    int reached = std::max(game()->curGroupId, 1);
+    setPreparedCombats(static_cast<size_t>(reached - 1));
 }
 
 double UnionBattleView::timeLimit() const {
@@ -74,24 +73,23 @@ void UnionBattleView::countDamage() {
 void UnionBattleView::prepareNextWave(const std::function<void()>& goOn) {
     if (status_ == STATUS_FIGHT_TIME_OUT) return;
     countDamage();
-    GangCombatBO::asynNextGroup(session<FightGame>().combatId, static_cast<int>(wave()) + 1, {this, goOn});
+    GangCombatBO::asynNextGroup(game()->combatId, static_cast<int>(wave()) + 1, {this, goOn});
 }
 
 void UnionBattleView::showResult(int stars) {
     if (status_ == STATUS_FIGHT_TIME_OUT) return;
     status_ = STATUS_FIGHT_OVER;
     countDamage();
-    const FightGame& game = session<FightGame>();
-    double all = std::max(maxHpOf(game.groups), 1.0);
+    double all = std::max(maxHpOf(game()->groups), 1.0);
     auto tell = [this, stars, share = std::min(damage_ / all, 1.0)] {
-        addChild(make<UnionBalanceDlg>(stars, share, static_cast<int64_t>(damage_)), Dialog::Z);
+        addChild(make<UnionBalanceDlg>(game(), stars, share, static_cast<int64_t>(damage_)), Dialog::Z);
     };
-    GangCombatBO::asynEnd(game.combatId, static_cast<int>(wave()) + 1, stars > 0,
+    GangCombatBO::asynEnd(game()->combatId, static_cast<int>(wave()) + 1, stars > 0,
                           Battle::bySlot(battle().statistics().defender), {this, tell});
 }
 
 void UnionBattleView::callBack() {
     if (status_ == STATUS_FIGHT_OVER) return;
     status_ = STATUS_FIGHT_TIME_OUT;
-    addChild(make<UnionBalanceDlg>(UnionBalanceDlg::TimeUp), Dialog::Z);
+    addChild(make<UnionBalanceDlg>(game(), UnionBalanceDlg::TimeUp), Dialog::Z);
 }

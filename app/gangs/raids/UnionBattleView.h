@@ -8,12 +8,12 @@
 /// is called back without a result.
 class UnionBattleView : public WaveBattleView {
 public:
-    UnionBattleView();
+    explicit UnionBattleView(const Fight& game);
 
 protected:
     /// Without the counters of what enemies drop.
-    explicit UnionBattleView(const std::string& background);
-    static std::string placeOfCity();
+    UnionBattleView(const Fight& game, const std::string& background);
+    static std::string placeOfCity(const Fight& game);
     void onEnter() override;
 
 private:

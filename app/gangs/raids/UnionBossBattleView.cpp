@@ -5,14 +5,12 @@
 #include "gamedata/gangs/GangCombatDM.h"
 #include "gangs/BossBar.h"
 #include "kit/Place.h"
-#include "player/battle/FightGameBO.h"
 #include "shell/Global.h"
-#include "shell/Session.h"
 
 namespace {
 
-Ref<Node> portraitOfBoss() {
-    const GangCombat* combat = GangCombatDM::getCombatDataById(session<FightGame>().combatId);
+Ref<Node> portraitOfBoss(const Fight& game) {
+    const GangCombat* combat = GangCombatDM::getCombatDataById(game->combatId);
     auto frame = make<Sprite>(commonImage("info_bg_42.png"));
     frame->setScale(0.62);
     if (!combat) return frame;
@@ -23,9 +21,9 @@ Ref<Node> portraitOfBoss() {
 
 } // namespace
 
-UnionBossBattleView::UnionBossBattleView()
-    : UnionBattleView(placeOfCity())
-    , bossBar_(add<BossBar>(portraitOfBoss())) {
+UnionBossBattleView::UnionBossBattleView(const Fight& game)
+    : UnionBattleView(game, placeOfCity(game))
+    , bossBar_(add<BossBar>(portraitOfBoss(game))) {
     place(bossBar_, {GAME_SIZE_WIDTH / 2, GAME_ORIGIANL_Y + GAME_SIZE_HEIGHT - 90});
 }
 

@@ -7,7 +7,7 @@ class BossBar;
 /// The same at the city of a chapter's boss, who comes with the last wave.
 class UnionBossBattleView : public UnionBattleView {
 public:
-    UnionBossBattleView();
+    explicit UnionBossBattleView(const Fight& game);
 
 private:
     /// In place of the wave's number the bar tells how far the siege has got.

@@ -7,7 +7,7 @@
 #include "lineup/ground/StandingHero.h"
 #include "player/UserData.h"
 #include "player/battle/LineupRelay.h"
-#include "player/battle/Opponents.h"
+#include "player/battle/ModeRules.h"
 #include "player/guide/NewerDM.h"
 #include "shell/ManagerSound.h"
 #include "shell/Session.h"
@@ -41,7 +41,7 @@ FightShowView::FightShowView(FormationPurpose purpose)
     LineupRelay::join(LineupRelay::Part::Lineup, this,
                       [this](const FightEvent& event) { onFightEvent(event); });
     LineupRelay::setPlaces(
-        this, {[this] { return moving_ ? 0 : getFreePosition(); }, [this] { showNoFreePosition(); }});
+        this, {purpose, [this] { return moving_ ? 0 : getFreePosition(); }, [this] { showNoFreePosition(); }});
 }
 
 void FightShowView::onFightEvent(const FightEvent& event) {
@@ -95,7 +95,7 @@ void FightShowView::showHeroHp() {
         const HeroTable* hero = heroes[static_cast<size_t>(slot - 1)];
         if (!hero || !heroAt(slot)) continue;
         heroAt(slot)->showHp(hpShare(
-            *hero, slotOf(purpose_, slot).hired ? hero->heroHp : Opponents::getHeroHp(purpose_, hero->heroId)));
+            *hero, slotOf(purpose_, slot).hired ? hero->heroHp : ModeRules::getHeroHp(purpose_, hero->heroId)));
     }
 }
 

@@ -19,8 +19,8 @@
 
 namespace {
 
-bool isReplay() {
-    return session<FightGame>().viewFor == VIEW_FOR_ARENA_REPLAY;
+bool isReplay(const Fight& game) {
+    return game->viewFor == VIEW_FOR_ARENA_REPLAY;
 }
 
 Vec2 belowMiddle(double distance) {
@@ -29,9 +29,10 @@ Vec2 belowMiddle(double distance) {
 
 } // namespace
 
-ArenaBalanceDlg::ArenaBalanceDlg(int star)
-    : BalanceDlg(star > 0, isReplay() ? "" : "dlg_bg_5.png", {.position = belowMiddle(isReplay() ? 20 : 25)})
-    , isReplay_(isReplay()) {
+ArenaBalanceDlg::ArenaBalanceDlg(const Fight& game, int star)
+    : BalanceDlg(game, star > 0, isReplay(game) ? "" : "dlg_bg_5.png",
+                 {.position = belowMiddle(isReplay(game) ? 20 : 25)})
+    , isReplay_(isReplay(game)) {
     if (!isReplay_) addFrame();
 }
 
@@ -51,13 +52,14 @@ void ArenaBalanceDlg::onShowEnd() {
 }
 
 void ArenaBalanceDlg::showReplay() {
-    const FightGame& game = session<FightGame>();
-    bool attacked = game.combatId != session<Lord>().lordId;
-    FightList defenders = game.groups.empty() ? FightList() : heroesOf(game.groups.front());
-    auto* report = bg()->add<BalanceReportView>(BalanceReportView::Side{heroesOf(game.replayed), game.myDamage},
-                                                BalanceReportView::Side{defenders, game.enemyDamage}, attacked);
+    bool attacked = game()->combatId != session<Lord>().lordId;
+    FightList defenders = game()->groups.empty() ? FightList() : heroesOf(game()->groups.front());
+    auto* report =
+        bg()->add<BalanceReportView>(BalanceReportView::Side{heroesOf(game()->replayed), game()->myDamage},
+                                     BalanceReportView::Side{defenders, game()->enemyDamage}, attacked);
     place(report, middleOf(bg()));
-    auto* back = bg()->add<MenuButton>("btn_2", BattleRoad::leave, text("DialogText", 1));
+    auto* back = bg()->add<MenuButton>(
+        "btn_2", [this] { BattleRoad::leave(game()); }, text("DialogText", 1));
     place(back, middleOf(bg()) - Vec2{0, 260})->setSound("");
 }
 
@@ -84,7 +86,7 @@ void ArenaBalanceDlg::showRank() {
 }
 
 void ArenaBalanceDlg::showAwards() {
-    const std::vector<Award>& drops = session<FightGame>().result.drops;
+    const std::vector<Award>& drops = game()->result.drops;
     double width = (frame_->size().width - 200) / static_cast<double>(std::max<size_t>(drops.size(), 1));
     for (const Award& drop : drops) {
         Award shown = drop;
@@ -99,7 +101,7 @@ void ArenaBalanceDlg::showAwards() {
 }
 
 void ArenaBalanceDlg::doubleAwards() {
-    const std::vector<Award>& drops = session<FightGame>().result.drops;
+    const std::vector<Award>& drops = game()->result.drops;
     for (size_t i = 0; i < awards_.size(); ++i) {
         playEffect(awards_[i], middleOf(awards_[i]) + Vec2{10, -10},
                    {"shengli_fb_mc", "ui_arena_balance_light"},
@@ -117,7 +119,8 @@ void ArenaBalanceDlg::doubleAwards() {
 }
 
 void ArenaBalanceDlg::showButtons() {
-    auto* back = bg()->add<MenuButton>("btn_2", BattleRoad::leave, text("DialogText", 1));
+    auto* back = bg()->add<MenuButton>(
+        "btn_2", [this] { BattleRoad::leave(game()); }, text("DialogText", 1));
     place(back, {bg()->size().width / 2, 66})->setSound("");
     addReportButton(row_);
 }

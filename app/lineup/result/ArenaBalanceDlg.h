@@ -10,7 +10,7 @@ class ItemView;
 class ArenaBalanceDlg : public BalanceDlg {
 public:
     /// With the stars of whoever attacked; 0: lost.
-    explicit ArenaBalanceDlg(int star);
+    ArenaBalanceDlg(const Fight& game, int star);
 
 private:
     void onShowEnd() override;

@@ -9,7 +9,6 @@
 #include "kit/text/NumberHelper.h"
 #include "lineup/result/BalanceHeroExpView.h"
 #include "lineup/result/PrizeListView.h"
-#include "player/battle/FightGameBO.h"
 #include "shell/ManagerSound.h"
 #include "shell/Session.h"
 #include "tables/Texts.h"
@@ -25,11 +24,12 @@ std::string gain(double amount) {
 
 } // namespace
 
-BalanceDlg::BalanceDlg(bool success, const std::string& picture, const DialogLook& look)
+BalanceDlg::BalanceDlg(Fight game, bool success, const std::string& picture, const DialogLook& look)
     : BaseDialog(picture, look)
+    , game_(std::move(game))
     , success_(success) {
     ManagerSound::stopMusic();
-    ManagerSound::playResult(success);
+    ManagerSound::playSound(success ? "ui_battle_win" : "ui_battle_lose");
 }
 
 void BalanceDlg::onShowLight() {
@@ -42,7 +42,7 @@ void BalanceDlg::onShowLight() {
 
 Node* BalanceDlg::onShowTeamData(Vec2 middle) {
     constexpr int Digits = 4;
-    const FightGame::Result& result = session<FightGame>().result;
+    const FightGame::Result& result = game_->result;
     auto* row = place(bg()->add<Sprite>(commonImage("balance/team_bg.png")), middle);
     double height = row->size().height / 2;
     auto addValue = [&](double x, const char* picture, const std::string& value, double scale) {
@@ -58,8 +58,8 @@ Node* BalanceDlg::onShowTeamData(Vec2 middle) {
 
 void BalanceDlg::onShowHeroExp(Vec2 middle) {
     auto* row = place(bg()->add<Node>(), middle);
-    const std::vector<HeroUpgrade>& upgrades = session<FightGame>().result.heroes;
-    for (const HeroTable* hero : getFightList(FightGameBO::getHeroFightFor())) {
+    const std::vector<HeroUpgrade>& upgrades = game_->result.heroes;
+    for (const HeroTable* hero : getFightList(FightGameBO::getHeroFightFor(*game_))) {
         if (!hero) continue;
         size_t i = heroes_.size();
         auto* view = row->add<BalanceHeroExpView>(*hero, i < upgrades.size() ? upgrades[i] : HeroUpgrade());
@@ -93,9 +93,9 @@ void BalanceDlg::onShowReport(const BalanceReportView::Side& mine, const Balance
 
 void BalanceDlg::addReportButton(Node* row) {
     auto show = [this] {
-        const FightGame& game = session<FightGame>();
-        onShowReport({getFightList(FightGameBO::getHeroFightFor()), game.myDamage},
-                     {game.groups.empty() ? FightList() : heroesOf(game.groups.back()), game.enemyDamage});
+        onShowReport(
+            {getFightList(FightGameBO::getHeroFightFor(*game_)), game_->myDamage},
+            {game_->groups.empty() ? FightList() : heroesOf(game_->groups.back()), game_->enemyDamage});
     };
     auto* button = row->add<MenuButton>("btn_1", show, text("BalanceText", 1), textColor("BalanceText", 1));
     place(button, {row->size().width - 100, row->size().height / 2});

@@ -3,18 +3,19 @@
 #include "gamedata/items/BagKind.h"
 #include "kit/dialogs/BaseDialog.h"
 #include "lineup/result/BalanceReportView.h"
+#include "player/battle/FightGameBO.h"
 
 class BalanceHeroExpView;
 class PrizeListView;
 
-/// The base of the dialogs that end a battle. All that it shows was booked before, in `session<FightGame>()`.
+/// The base of the dialogs that end a battle. All that it shows was booked before, in its battle.
 ///
 /// A dialog adds what it wants to tell, and in `onShowEnd` lets one thing after another come to life:
 ///
-///     RaidBalanceDlg::RaidBalanceDlg(int star)
-///         : BalanceDlg(star > 0) {
+///     RaidBalanceDlg::RaidBalanceDlg(const Fight& game, int star)
+///         : BalanceDlg(game, star > 0) {
 ///         onShowLight();
-///         prizes_ = onShowPrize({40, 190, 350, 102}, 3, session<FightGame>().result.drops);
+///         prizes_ = onShowPrize({40, 190, 350, 102}, 3, game->result.drops);
 ///         onShowHeroExp({360, 100});
 ///     }
 ///     void RaidBalanceDlg::onShowEnd() {
@@ -23,8 +24,10 @@ class PrizeListView;
 class BalanceDlg : public BaseDialog {
 protected:
     /// Plays the sound of victory or defeat. Without a picture it stands on nothing.
-    explicit BalanceDlg(bool success, const std::string& picture = "dlg_bg_5.png", const DialogLook& look = {});
+    BalanceDlg(Fight game, bool success, const std::string& picture = "dlg_bg_5.png",
+               const DialogLook& look = {});
 
+    const Fight& game() const { return game_; }
     bool success() const { return success_; }
 
     /// Turns behind the title, at the head of the dialog.
@@ -38,10 +41,11 @@ protected:
 
     /// Puts the damage report in place of the dialog, until the next tap.
     void onShowReport(const BalanceReportView::Side& mine, const BalanceReportView::Side& enemies);
-    /// The same for the last battle, behind a button on the lord's row.
+    /// The same for its battle, behind a button on the lord's row.
     void addReportButton(Node* row);
 
 private:
+    Fight game_;
     bool success_;
     std::vector<BalanceHeroExpView*> heroes_;
 };

@@ -29,33 +29,30 @@ namespace {
 constexpr double BelowMiddle = 40;
 constexpr double ButtonScale = 0.8;
 
-bool isWon(int star) {
-    return TrialDM::isDrill(session<FightGame>().viewFor) ? star >= TrialBO::MF_SUCCESS_SCORE : star > 0;
+bool isWon(const FightGame& game, int star) {
+    return TrialDM::isDrill(game.viewFor) ? star >= TrialBO::MF_SUCCESS_SCORE : star > 0;
 }
 
-bool canTryAgain(BattleMode mode, int64_t combatId) {
-    if (modeRow(mode).purpose != HERO_FIGHT_FOR_COMBAT)
-        return mode >= VIEW_FOR_YANWU_MUREN && mode <= VIEW_FOR_BAGUA_EARTH;
-    const Combat* combat = CombatDM::getById(combatId);
-    bool once = mode == VIEW_FOR_CHAPTER && combat && !combat->isElite();
-    return !once && NewerDM::showReturnBtn(combatId);
+bool canTryAgain(const FightGame& game) {
+    if (!modeRow(game.viewFor).again) return false;
+    const Combat* combat = CombatDM::getById(game.combatId);
+    bool once = game.viewFor == VIEW_FOR_CHAPTER && combat && !combat->isElite();
+    return !once && NewerDM::showReturnBtn(game.combatId);
 }
 
 } // namespace
 
-FightBalanceDlg::FightBalanceDlg(int star)
-    : BalanceDlg(isWon(star), "dlg_bg_5.png",
+FightBalanceDlg::FightBalanceDlg(const Fight& game, int star)
+    : BalanceDlg(game, isWon(*game, star), "dlg_bg_5.png",
                  {.position = Vec2{Screen::size().width / 2, Screen::size().height / 2 - BelowMiddle}})
-    , mode_(session<FightGame>().viewFor)
-    , combatId_(session<FightGame>().combatId)
     , star_(star) {
     onShowLight();
     success() ? addVictory() : addDefeat();
 }
 
 void FightBalanceDlg::addVictory() {
-    TrialDM::isDrill(mode_) ? addScore() : addStars();
-    const FightGame::Result& result = session<FightGame>().result;
+    TrialDM::isDrill(game()->viewFor) ? addScore() : addStars();
+    const FightGame::Result& result = game()->result;
     place(bg()->add<Sprite>(commonImage("balance/balance_prize.png")), {130, 324});
     prizes_ = onShowPrize({50, 206, 350, 96}, 3, result.drops);
     place(bg()->add<Sprite>(commonImage("balance/balance_prize_extra.png")), {530, 324});
@@ -69,7 +66,7 @@ void FightBalanceDlg::addDefeat() {
     place(bg()->add<Sprite>(commonImage("balance/fight_fail.png")), head);
     place(bg()->add<Sprite>(commonImage("balance/fail_view_1.png")), {208, 220});
     place(bg()->add<Sprite>(commonImage("balance/fail_view_2.png")), {552, 220});
-    if (!TrialDM::isDrill(mode_)) return;
+    if (!TrialDM::isDrill(game()->viewFor)) return;
     std::string words = fill(text("BalanceText", 11), {TrialBO::MF_SUCCESS_SCORE});
     place(bg()->add<Label>(words, FONTS_SIZE_BIG, Hue::Gold), {380, 60}, Center);
 }
@@ -99,7 +96,7 @@ void FightBalanceDlg::addStars() {
 void FightBalanceDlg::onShowEnd() {
     if (!success()) return showButtons();
     Node* row = onShowTeamData({bg()->size().width / 2 - 60, bg()->size().height - 62});
-    if (modeRow(mode_).purpose == HERO_FIGHT_FOR_COMBAT || mode_ == VIEW_FOR_TOWER) addReportButton(row);
+    if (modeRow(game()->viewFor).reports) addReportButton(row);
     starHolders_.empty() ? showPrizes() : showStar(0);
 }
 
@@ -122,7 +119,7 @@ void FightBalanceDlg::showPrizes() {
         extraPrizes_->startShow([this] {
             onStartHeroExp([this] {
                 showButtons();
-                if (session<FightGame>().result.teamUpgrade) ManagerUI::addTeamUpgradeDialog();
+                if (game()->result.teamUpgrade) ManagerUI::addTeamUpgradeDialog();
             });
         });
     });
@@ -133,17 +130,17 @@ void FightBalanceDlg::showButtons() {
     next->setScale(ButtonScale);
     double height = next->size().height * ButtonScale;
     place(next, {bg()->size().width - 73, height / 2});
-    if (!canTryAgain(mode_, combatId_)) return;
-    auto* again = bg()->add<MenuButton>("btn_again", [] { BattleRoad::again(); });
+    if (!canTryAgain(*game())) return;
+    auto* again = bg()->add<MenuButton>("btn_again", [this] { BattleRoad::again(game()); });
     place(again, next->position() + Vec2{0, height + 40})->setScale(ButtonScale);
 }
 
 void FightBalanceDlg::goOn() {
-    BattleRoad::leave();
+    BattleMode mode = game()->viewFor;
+    BattleRoad::leave(game());
     if (!success()) return;
-    if (mode_ == VIEW_FOR_CHAPTER || mode_ == VIEW_FOR_MANOR)
-        NewerDM::dispatchEvent(NewerDM::TRIGGER_TYPE_COMBATEND, combatId_);
+    if (mode == VIEW_FOR_CHAPTER || mode == VIEW_FOR_MANOR)
+        NewerDM::dispatchEvent(NewerDM::TRIGGER_TYPE_COMBATEND, game()->combatId);
     Vec2 corner = {GAME_ORIGIANL_X + GAME_SIZE_WIDTH, GAME_ORIGIANL_Y + GAME_SIZE_HEIGHT};
-    if (mode_ == VIEW_FOR_CHAPTER || mode_ == VIEW_FOR_ELITE)
-        TriggerBo::triggerEvent(1, corner - Vec2{53.5, 53});
+    if (mode == VIEW_FOR_CHAPTER || mode == VIEW_FOR_ELITE) TriggerBo::triggerEvent(1, corner - Vec2{53.5, 53});
 }

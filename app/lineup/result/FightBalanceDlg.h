@@ -8,7 +8,7 @@
 class FightBalanceDlg : public BalanceDlg {
 public:
     /// With the stars of the battle, 0: lost; of a drill, with its score.
-    explicit FightBalanceDlg(int star);
+    FightBalanceDlg(const Fight& game, int star);
 
 private:
     void onShowEnd() override;
@@ -22,8 +22,6 @@ private:
     void showButtons();
     void goOn();
 
-    BattleMode mode_;
-    int64_t combatId_;
     int star_;
     PrizeListView* prizes_ = nullptr;
     PrizeListView* extraPrizes_ = nullptr;

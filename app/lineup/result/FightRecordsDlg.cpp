@@ -5,7 +5,7 @@
 #include "kit/buttons/MenuButton.h"
 #include "kit/lists/GridList.h"
 #include "kit/lists/Strip.h"
-#include "shell/Doors.h"
+#include "player/battle/FightDoors.h"
 #include "shell/UIDirector.h"
 #include "tables/Texts.h"
 
@@ -14,9 +14,9 @@ namespace {
 constexpr Rect Area = {60, 36, 770, 410};
 constexpr Size Strip = {750, FightRecordsDlg::RowHeight};
 
-void watch(const FightRecord& record) {
+void watch(const Fight& game, const FightRecord& record) {
     Value rival = Value::record({{"name", record.nick}, {"head", record.icon}});
-    UIDirector::pushUI(Doors::make("ReplayBattleView", rival));
+    UIDirector::pushUI(FightDoors::make("ReplayBattleView", game, rival));
 }
 
 } // namespace
@@ -34,7 +34,8 @@ FightRecordsDlg::FightRecordsDlg(const std::vector<FightRecord>& records, Battle
         story(strip, record);
         if (!record.hasReplay) return;
         auto replay = [this, record, replayMode] {
-            FightRecords::asynReplay(record, replayMode, {this, [record] { watch(record); }});
+            FightRecords::asynReplay(record, replayMode,
+                                     {this, [record](const Fight& game) { watch(game, record); }});
         };
         place(strip->add<MenuButton>("btn_1", replay, text("ArenaText", 21)), {Strip.width - 90, middle});
     };

@@ -27,23 +27,21 @@ namespace {
 constexpr double OwnLine = 338, EnemyLine = 436; // above the foot of the screen
 constexpr Vec2 ButtonPlace = {420, 88};
 
-const Wave& opponents() {
+const Wave& opponents(const FightGame& game) {
     static const Wave nobody;
-    const FightGame& game = session<FightGame>();
     return game.groups.empty() ? nobody : game.groups.front();
 }
 
 } // namespace
 
 RingGameView::RingGameView(const Value& data)
-    : LineupView("StartGameView") {
-    auto mode = static_cast<BattleMode>(data["viewFor"].toInt());
-    FightGameBO::startManager(mode, data["combatId"].toInt());
-    session<FightGame>().indicateData = data["indicateData"];
+    : LineupView("StartGameView", FightGameBO::startManager(static_cast<BattleMode>(data["viewFor"].toInt()),
+                                                            data["combatId"].toInt())) {
+    game()->indicateData = data["indicateData"];
     addLineup(make<RingFightShowView>());
     place(static_cast<Node*>(lineup()), {size().width / 2, GAME_ORIGIANL_Y + OwnLine});
     lineup()->setZ(1);
-    if (mode == VIEW_FOR_RING_FIGHT) {
+    if (game()->viewFor == VIEW_FOR_RING_FIGHT) {
         updateRingFight();
         return;
     }
@@ -65,10 +63,10 @@ void RingGameView::onStartRing() {
     std::copy_n(ids.begin(), heroes.size(), heroes.begin());
     ManagerRequest::requestRingChoose({this,
                                        [this] {
-                                           FightGameBO::ringFight();
+                                           FightGameBO::ringFight(*game());
                                            updateRingFight();
                                        }},
-                                      session<FightGame>().combatId, heroes, 0);
+                                      game()->combatId, heroes, 0);
 }
 
 void RingGameView::updateRingFight() {
@@ -83,14 +81,14 @@ void RingGameView::updateRingFight() {
 }
 
 void RingGameView::showDuel() {
-    auto* enemies = add<RingEnemyShowView>(opponents());
+    auto* enemies = add<RingEnemyShowView>(opponents(*game()));
     place(enemies, {size().width / 2, GAME_ORIGIANL_Y + EnemyLine})->setScale(0.8);
 
     double top = GAME_ORIGIANL_Y + GAME_SIZE_HEIGHT;
-    duel_ = place(add<RingVsView>(opponents()), {size().width / 2, top + 90});
+    duel_ = place(add<RingVsView>(opponents(*game())), {size().width / 2, top + 90});
     title()->setVisible(false);
     duel_->run(moveTo(0.5, {size().width / 2, top - 80}, Ease::BackOut));
-    int64_t buff = session<FightGame>().ringBuffId % 10;
+    int64_t buff = game()->ringBuffId % 10;
     if (buff <= 0) return;
     auto* label = place(add<Sprite>(commonImage("label_chosen_buff.png")), {GAME_ORIGIANL_X + 180, top - 36});
     place(add<Sprite>(commonImage("icon_buff_" + std::to_string(buff) + ".png")),
@@ -107,12 +105,13 @@ void RingGameView::gotoFight() {
     if (!duel_) return;
     int64_t heroId = duel_->getFightHero();
     if (heroId == 0) return Toast::show(text("StartGameText", 30));
-    session<FightGame>().fightParam = Value::record({{"heroId", heroId}});
-    ManagerRequest::requestBeginRing({this, BattleRoad::enter}, heroId, session<Ring>().enemyHeroBattleId);
+    game()->fightParam = Value::record({{"heroId", heroId}});
+    ManagerRequest::requestBeginRing({this, [fight = game()] { BattleRoad::enter(fight); }}, heroId,
+                                     session<Ring>().enemyHeroBattleId);
 }
 
 void RingGameView::onReturnCallback() {
-    bool prepares = session<FightGame>().viewFor == VIEW_FOR_RING_PREPARE;
+    bool prepares = game()->viewFor == VIEW_FOR_RING_PREPARE;
     LineupView::onReturnCallback();
     if (prepares) UIDirector::pushUI(Doors::make("RingView"), UIDirector::UI_LEVEL_SECOND, true);
 }

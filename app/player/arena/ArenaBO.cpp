@@ -91,8 +91,9 @@ void readDefence(Request& answer) {
 
 void beginChallenge(Request& begin) {
     UserBO::reduceVigor(ArenaDM::ARENA_FIGHT_TAKE_VIGOR);
-    session<FightGame>().uuid = begin.data["uuid"];
-    session<FightGame>().seed = begin.data["seed"].toInt();
+    auto& game = begin.about<FightGame>();
+    game.uuid = begin.data["uuid"];
+    game.seed = begin.data["seed"].toInt();
     // Nobody stays without a defence.
     Formations& formations = session<Formations>();
     if (!UserData::hasMember(HERO_FIGHT_FOR_ARENA_DEF))
@@ -112,7 +113,7 @@ void endChallenge(Request& end) {
     }
     std::vector<Award> drops = parseAwards(end.data["awardList"]);
     BagBO::grant(drops);
-    session<FightGame>().result = {.drops = drops};
+    end.about<FightGame>().result = {.drops = drops};
     GetDayActive::add(TYPE_FIGHT_ARENA);
     NotificationData::notify(ArenaFoughtEvent, Value::record({{"won", won}}));
 }
@@ -152,18 +153,16 @@ SkillOrder ArenaBO::getRivalSkillOrder() {
     return session<Defence>().skillOrder.value_or(UserFightData::getEnemySkillOrder(getRivalHeros()));
 }
 
-void ArenaBO::asynBeginJJC(Listener<> done) {
-    const FightGame& game = session<FightGame>();
-    ManagerRequest::requestBeginJJC(std::move(done), game.combatId, game.fightParam["arenaMold"],
-                                    game.fightParam["arenaRank"].toInt());
+void ArenaBO::asynBeginJJC(const Fight& game, Listener<> done) {
+    ManagerRequest::requestBeginJJC(about(game, std::move(done)), game->combatId, game->fightParam["arenaMold"],
+                                    game->fightParam["arenaRank"].toInt());
 }
 
-void ArenaBO::asynEndJJC(int star, Listener<> done) {
-    const FightGame& game = session<FightGame>();
-    Wave enemies = game.groups.empty() ? Wave() : game.groups.front();
+void ArenaBO::asynEndJJC(const Fight& game, int star, Listener<> done) {
+    Wave enemies = game->groups.empty() ? Wave() : game->groups.front();
     Value replay = HeroRecord::getUploadData(HERO_FIGHT_FOR_ARENA_ATK, heroesOf(enemies),
-                                             game.enemyStrategy.value_or(SkillOrder()));
+                                             game->enemyStrategy.value_or(SkillOrder()));
     ManagerRequest::requestEndJJC(
-        std::move(done), [](int64_t) { ManagerUI::addCombatErrorDialog(); }, game.combatId,
-        game.fightParam["arenaMold"], star, replay, game.uuid);
+        about(game, std::move(done)), [](int64_t) { ManagerUI::addCombatErrorDialog(); }, game->combatId,
+        game->fightParam["arenaMold"], star, replay, game->uuid);
 }

@@ -1,8 +1,6 @@
 #pragma once
 
-#include "gamedata/battle/Fighter.h"
-#include "protocol/Lineup.h"
-#include "protocol/Listener.h"
+#include "player/battle/FightGameBO.h"
 
 #include <string>
 #include <vector>
@@ -49,10 +47,10 @@ void asynRivalHeros(int64_t lordId, const Value& mold, Listener<> done);
 const Wave& getRivalHeros();
 SkillOrder getRivalSkillOrder();
 
-/// Begins the prepared battle, whose parameters hold the rival's `arenaMold` and `arenaRank`; it costs vigor,
+/// Begins a prepared battle, whose parameters hold the rival's `arenaMold` and `arenaRank`; it costs vigor,
 /// which the caller has checked.
-void asynBeginJJC(Listener<> done);
+void asynBeginJJC(const Fight& game, Listener<> done);
 /// Reports it with its stars; 0: lost. What it brought is in the battle's `result`.
-void asynEndJJC(int star, Listener<> done);
+void asynEndJJC(const Fight& game, int star, Listener<> done);
 
 } // namespace ArenaBO

@@ -68,11 +68,10 @@ void FightRecords::asynMines(Listener<const std::vector<FightRecord>&> done) {
     ManagerRequest::requestGetTreasureDefendRecords([done = std::move(done)] { done(readMines()); });
 }
 
-void FightRecords::asynReplay(const FightRecord& record, BattleMode viewFor, Listener<> done) {
+void FightRecords::asynReplay(const FightRecord& record, BattleMode viewFor, Listener<const Fight&> done) {
     auto prepare = [battleId = record.battleId, viewFor, done = std::move(done)] {
         const Value& battle = ManagerData::getCacheData("battleData").data;
-        FightGameBO::startManager(viewFor, battleId, Value::record({{"battleData", battle}}));
-        done();
+        done(FightGameBO::startManager(viewFor, battleId, Value::record({{"battleData", battle}})));
     };
     ManagerRequest::requestBattleData(prepare, record.keyId);
 }

@@ -1,7 +1,6 @@
 #pragma once
 
-#include "gamedata/battle/BattleMode.h"
-#include "protocol/Listener.h"
+#include "player/battle/FightGameBO.h"
 
 #include <string>
 #include <vector>
@@ -32,6 +31,6 @@ void asynMines(Listener<const std::vector<FightRecord>&> done);
 
 /// Prepares a fight to be watched again, for `VIEW_FOR_ARENA_REPLAY` or `VIEW_FOR_ORE_REPLAY`. It repeats the
 /// battle's `seed`.
-void asynReplay(const FightRecord& record, BattleMode viewFor, Listener<> done);
+void asynReplay(const FightRecord& record, BattleMode viewFor, Listener<const Fight&> done);
 
 } // namespace FightRecords

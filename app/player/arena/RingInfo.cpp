@@ -61,9 +61,10 @@ void readPart(Request& answer) {
 }
 
 void beginRing(Request& choice) {
-    int count = session<Ring>().count;
+    const Ring before = session<Ring>();
     session<Ring>() = {.ringId = static_cast<int>(choice.param["ringId"].toInt()),
-                       .count = std::max(count - 1, 0),
+                       .count = std::max(before.count - 1, 0),
+                       .buffId = before.buffId,
                        .enemyHeroBattleId = choice.data["enemyHeroBattleId"].toInt(),
                        .enemyHero = readEnemies(choice.data["enemyHero"])};
 }
@@ -90,8 +91,9 @@ void endDuel(Request& end) {
     ring.history.clear();
     for (const Value& duel : end.data["history"].items())
         ring.history.push_back({duel[0].toInt(), duel[1].toInt(), duel[2] == 1});
-    session<FightGame>().result = {.drops = won ? parsePrize(end.data["ringAward"]) : std::vector<Award>()};
-    BagBO::grant(session<FightGame>().result.drops);
+    FightGame::Result& result = end.about<FightGame>().result;
+    result = {.drops = won ? parsePrize(end.data["ringAward"]) : std::vector<Award>()};
+    BagBO::grant(result.drops);
 }
 
 } // namespace
@@ -116,7 +118,7 @@ bool RingInfo::canFightHeroTable() {
     });
 }
 
-void RingInfo::asynEndRing(const Outcome& duel, Listener<> done) {
+void RingInfo::asynEndRing(const Fight& game, const Outcome& duel, Listener<> done) {
     constexpr const char* Sign = "DUELS";
     constexpr int64_t Victory = 3;
     // When both fall, the enemy counts as the one who stands.
@@ -125,6 +127,7 @@ void RingInfo::asynEndRing(const Outcome& duel, Listener<> done) {
     double percent =
         duel.heroMaxHp > 0 ? 100 * static_cast<double>(duel.heroHp) / static_cast<double>(duel.heroMaxHp) : 0;
     ManagerRequest::requestEndRing(
-        std::move(done), [](int64_t) { ManagerUI::addCombatErrorDialog(); }, duel.won ? Victory : 0, duel.grid,
-        duel.heroId, heroHp, percent, duel.enemyGrid, duel.enemyHeroId, enemyHp, Sign);
+        about(game, std::move(done)), [](int64_t) { ManagerUI::addCombatErrorDialog(); },
+        duel.won ? Victory : 0, duel.grid, duel.heroId, heroHp, percent, duel.enemyGrid, duel.enemyHeroId,
+        enemyHp, Sign);
 }

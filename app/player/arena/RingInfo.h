@@ -1,7 +1,6 @@
 #pragma once
 
-#include "gamedata/heroes/Hero.h"
-#include "protocol/Listener.h"
+#include "player/battle/FightGameBO.h"
 
 #include <vector>
 
@@ -11,6 +10,7 @@ enum RingId : int { RING_INVALID = 0, RING_BRONZE = 1, RING_SILVER = 2, RING_GLO
 struct Ring {
     int ringId = RING_INVALID;
     int count = 0;            ///< rings left today
+    int64_t buffId = 0;       ///< that the heroes fight with
     int64_t grid = 0;         ///< energy for the next duel
     int64_t heroBattleId = 0; ///< who has won and must go on; 0: the player chooses
     int64_t enemyGrid = 0;
@@ -50,6 +50,6 @@ struct Outcome {
     int64_t enemyHp = 0;
 };
 /// What a victory brought is in the battle's `result`.
-void asynEndRing(const Outcome& duel, Listener<> done);
+void asynEndRing(const Fight& game, const Outcome& duel, Listener<> done);
 
 } // namespace RingInfo

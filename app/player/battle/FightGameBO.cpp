@@ -7,7 +7,7 @@
 #include "player/BagBO.h"
 #include "player/UserData.h"
 #include "player/UserInfo.h"
-#include "player/battle/Opponents.h"
+#include "player/battle/ModeRules.h"
 #include "player/mines/TreasureBO.h"
 #include "shell/NotificationData.h"
 #include "shell/Session.h"
@@ -20,9 +20,9 @@ namespace {
 /// Who was hired before, or has fallen, can't stand in the lineup any more.
 bool canStay(const FightGame& game, const Formation::Slot& slot) {
     const ModeRow& mode = modeRow(game.viewFor);
-    const HeroTable* hired = FightGameBO::getEmployHeroTable();
+    const HeroTable* hired = FightGameBO::getEmployHeroTable(game);
     if (slot.hired && (!hired || hired->heroId != slot.heroId)) return false;
-    std::optional<int64_t> hp = slot.hired ? hired->heroHp : Opponents::getHeroHp(mode.purpose, slot.heroId);
+    std::optional<int64_t> hp = slot.hired ? hired->heroHp : ModeRules::getHeroHp(mode.purpose, slot.heroId);
     return !mode.carriesHp || hp.value_or(1) > 0;
 }
 
@@ -56,53 +56,47 @@ std::vector<HeroUpgrade> shareHeroExp(FormationPurpose purpose, int64_t exp) {
 
 } // namespace
 
-void FightGameBO::connect() {
-    NotificationData::bindUpdate(Owner::program(), EmployHeroEvent, updateEmployHero);
-}
-
-void FightGameBO::startManager(BattleMode viewFor, int64_t combatId, const Value& fightParam) {
-    FightGame& game =
-        session<FightGame>() = {.viewFor = viewFor, .combatId = combatId, .fightParam = fightParam};
-    Opponents::enter(game);
+Fight FightGameBO::startManager(BattleMode viewFor, int64_t combatId, const Value& fightParam) {
+    auto game = std::make_shared<FightGame>(
+        FightGame{.viewFor = viewFor, .combatId = combatId, .fightParam = fightParam});
+    ModeRules::enter(*game);
     if (viewFor == VIEW_FOR_PARTY_BOSS) UserData::clearMember(HERO_FIGHT_FOR_PARTY_BOSS);
-    updateEmployHero();
+    updateEmployHero(*game);
+    return game;
 }
 
-void FightGameBO::ringFight() {
-    FightGame& game = session<FightGame>();
+void FightGameBO::ringFight(FightGame& game) {
     game.viewFor = VIEW_FOR_RING_FIGHT;
-    Opponents::enter(game);
+    ModeRules::enter(game);
 }
 
-void FightGameBO::updateEmployHero() {
-    const FightGame& game = session<FightGame>();
-    for (Formation::Slot& slot : session<Formations>()[getHeroFightFor()].slots)
+void FightGameBO::updateEmployHero(const FightGame& game) {
+    for (Formation::Slot& slot : session<Formations>()[getHeroFightFor(game)].slots)
         if (slot.heroId != 0 && !canStay(game, slot)) slot = {};
 }
 
-FormationPurpose FightGameBO::getHeroFightFor() {
-    return modeRow(session<FightGame>().viewFor).purpose;
+FormationPurpose FightGameBO::getHeroFightFor(const FightGame& game) {
+    return modeRow(game.viewFor).purpose;
 }
 
-const HeroTable* FightGameBO::getEmployHeroTable() {
-    EmployType type = modeRow(session<FightGame>().viewFor).employ;
+const HeroTable* FightGameBO::getEmployHeroTable(const FightGame& game) {
+    EmployType type = modeRow(game.viewFor).employ;
     return type == NO_EMPLOY ? nullptr : HeroDM::getEmployHero(type);
 }
 
-std::vector<FightGameBO::Candidate> FightGameBO::getHeroData() {
-    const FightGame& game = session<FightGame>();
+std::vector<FightGameBO::Candidate> FightGameBO::getHeroData(const FightGame& game) {
     int least = ModuleOpen(modeRow(game.viewFor).module).heroLv;
     std::vector<Candidate> candidates;
     for (const HeroTable& hero : session<Roster>().heroes)
         if (hero.heroLv >= least)
             candidates.push_back(
-                {hero.heroId, Opponents::getHeroHp(getHeroFightFor(), hero.heroId),
+                {hero.heroId, ModeRules::getHeroHp(getHeroFightFor(game), hero.heroId),
                  game.viewFor != VIEW_FOR_ORE_DEF || TreasureBO::canDispatchHero(hero.heroId, game.combatId)});
     return candidates;
 }
 
-bool FightGameBO::hasFreeHero() {
-    return std::ranges::any_of(getHeroData(),
+bool FightGameBO::hasFreeHero(const FightGame& game) {
+    return std::ranges::any_of(getHeroData(game),
                                [](const Candidate& hero) { return hero.isFree && hero.hp != 0; });
 }
 
@@ -114,15 +108,13 @@ void FightGameBO::payPower(BattleMode mode, int64_t combatId, int64_t power) {
                              Value::record({{"count", power}, {"viewFor", mode}, {"combatId", combatId}}));
 }
 
-void FightGameBO::payBeginning(int64_t power) {
-    FightGame& game = session<FightGame>();
+void FightGameBO::payBeginning(FightGame& game, int64_t power) {
     int64_t share = (power + 2) / 5;
     game.postReducePower = power - share;
     payPower(game.viewFor, game.combatId, share);
 }
 
-void FightGameBO::payVictory() {
-    FightGame& game = session<FightGame>();
+void FightGameBO::payVictory(FightGame& game) {
     payPower(game.viewFor, game.combatId, std::exchange(game.postReducePower, 0));
 }
 
@@ -135,18 +127,17 @@ FightGame::Awards FightGameBO::readAwards(const Value& answer) {
             .heroExp = amount("heroExpAward")};
 }
 
-void FightGameBO::bookVictory(const std::vector<Award>& furtherDrops) {
-    FightGame& game = session<FightGame>();
+void FightGameBO::bookVictory(FightGame& game, const std::vector<Award>& furtherDrops) {
     FightGame::Awards awards = std::exchange(game.awards, {});
     awards.drop.insert(awards.drop.end(), furtherDrops.begin(), furtherDrops.end());
     if (awards.yuanshen.count > 0) awards.drop.push_back(awards.yuanshen);
     game.result = {.coin = awards.coin,
                    .exp = awards.exp,
-                   .heroes = shareHeroExp(getHeroFightFor(), awards.heroExp),
+                   .heroes = shareHeroExp(getHeroFightFor(game), awards.heroExp),
                    .drops = mergeAwards(awards.drop),
                    .extraDrops = awards.extraDrop};
     UserInfo::addCoin(awards.coin);
-    UserInfo::report("getCoin", {{"type", text("TKText", 1)}, {"count", awards.coin}});
+    if (awards.coin > 0) UserInfo::report("getCoin", {{"type", text("TKText", 1)}, {"count", awards.coin}});
     BagBO::grant(game.result.drops);
     BagBO::grant(game.result.extraDrops);
     game.result.teamUpgrade = UserInfo::addExp(awards.exp) > 0;

@@ -8,6 +8,7 @@
 
 #include <array>
 #include <map>
+#include <memory>
 #include <optional>
 #include <vector>
 
@@ -20,11 +21,12 @@ struct HeroUpgrade {
     enum Full { No, Before, Now } full = No; ///< can't learn any more for now
 };
 
-/// The one battle that is being prepared, is fought or was fought last: `session<FightGame>()`.
+/// A battle from its preparation to its result.
 ///
-/// The lineup screen prepares it and opens the mode's battle screen by its door, as soon as the server has let
-/// the battle begin. At the end the battle screen fills in the damage, reports the outcome, and adds the result
-/// dialog: `addChild(Doors::make("FightBalanceDlg", star))`. None of them needs to be told more than is here.
+/// The lineup screen prepares it and hands it to the mode's battle screen, as soon as the server has let it
+/// begin. At the end the battle screen fills in the damage, reports the outcome, and hands it to the result
+/// dialog. The requests about it carry it along, and what they answer is filled in here. Whatever else is
+/// prepared meanwhile is another battle.
 struct FightGame {
     BattleMode viewFor = VIEW_FOR_NONE;
     int64_t combatId = 0; ///< what is fought: a stage, a floor, a mine, a rival
@@ -34,8 +36,9 @@ struct FightGame {
 
     /// The enemies, wave after wave.
     std::vector<Wave> groups = {};
-    /// The attackers of a replay.
+    /// The attackers of a replay, and in which order they cast.
     Wave replayed = {};
+    SkillOrder replayedOrder = {};
     /// In which order they cast, unless left to them.
     std::optional<SkillOrder> enemyStrategy = {};
     int curGroupId = 1; ///< the wave that a gang has come to
@@ -74,24 +77,22 @@ struct FightGame {
     /// one.
     std::map<int, double> myDamage = {}, enemyDamage = {};
 };
+using Fight = std::shared_ptr<FightGame>;
 
 /// Prepares battles of all kinds: the player's lineup, who may stand in it, and the enemies.
 namespace FightGameBO {
 
-/// Applies answers; once, at the start of the program.
-void connect();
-
-/// Begins anew, with what the tables or earlier answers tell of the enemies. Whoever can't fight leaves the
+/// A new battle, with what the tables or earlier answers tell of the enemies. Whoever can't fight leaves the
 /// lineup.
-void startManager(BattleMode viewFor, int64_t combatId, const Value& fightParam = {});
+Fight startManager(BattleMode viewFor, int64_t combatId, const Value& fightParam = {});
 /// The ring's lineup is chosen: now the duels begin.
-void ringFight();
+void ringFight(FightGame& game);
 /// Somebody else was hired.
-void updateEmployHero();
+void updateEmployHero(const FightGame& game);
 
-FormationPurpose getHeroFightFor();
+FormationPurpose getHeroFightFor(const FightGame& game);
 /// The hero hired for this kind of battle; nothing when there is none.
-const HeroTable* getEmployHeroTable();
+const HeroTable* getEmployHeroTable(const FightGame& game);
 
 /// An own hero who may take part.
 struct Candidate {
@@ -100,19 +101,19 @@ struct Candidate {
     bool isFree = true;             ///< not guarding another mine
 };
 /// In the order of the roster.
-std::vector<Candidate> getHeroData();
+std::vector<Candidate> getHeroData(const FightGame& game);
 /// Whether anybody could be sent at all.
-bool hasFreeHero();
+bool hasFreeHero(const FightGame& game);
 
 // For the rules of each kind of battle.
 
 void payPower(BattleMode mode, int64_t combatId, int64_t power);
-/// A fifth of the prepared battle's power is due at its beginning, the rest with a victory.
-void payBeginning(int64_t power);
-void payVictory();
+/// A fifth of a battle's power is due at its beginning, the rest with a victory.
+void payBeginning(FightGame& game, int64_t power);
+void payVictory(FightGame& game);
 /// What an answer promises: coins, experience for the lord and for the heroes.
 FightGame::Awards readAwards(const Value& answer);
 /// Books what was promised, and further drops, and fills in `result`.
-void bookVictory(const std::vector<Award>& furtherDrops = {});
+void bookVictory(FightGame& game, const std::vector<Award>& furtherDrops = {});
 
 } // namespace FightGameBO

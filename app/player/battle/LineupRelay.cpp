@@ -2,7 +2,6 @@
 
 #include "engine/world/Node.h"
 #include "player/UserData.h"
-#include "player/battle/FightGameBO.h"
 #include "shell/Session.h"
 
 #include <algorithm>
@@ -50,6 +49,10 @@ void LineupRelay::setPlaces(Node* lineup, Places places) {
     session<Widgets>().places = std::move(places);
 }
 
+FormationPurpose LineupRelay::purpose() {
+    return session<Widgets>().places.purpose;
+}
+
 void LineupRelay::tell(FightEvent event) {
     if (!isForFight(event.kind))
         return tellAll(event, {Part::Screen, Part::HeroList, Part::EmployList, Part::Lineup});
@@ -57,7 +60,7 @@ void LineupRelay::tell(FightEvent event) {
     const auto& [all, lineup, places] = session<Widgets>();
     if (event.slot == 0 && lineup) event.slot = places.getFreePosition();
     if (event.slot > 0) {
-        UserData::setFightHeroAtIndex(FightGameBO::getHeroFightFor(), event.slot, event.heroId, event.hired);
+        UserData::setFightHeroAtIndex(places.purpose, event.slot, event.heroId, event.hired);
         tellAll(event, {Part::Screen, Part::Lineup, Part::HeroList});
     } else if (lineup) {
         places.showNoFreePosition();

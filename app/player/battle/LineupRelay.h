@@ -1,5 +1,7 @@
 #pragma once
 
+#include "gamedata/battle/BattleMode.h"
+
 #include <cstdint>
 #include <functional>
 
@@ -41,10 +43,13 @@ void join(Part part, Node* widget, std::function<void(const FightEvent&)> listen
 
 /// What the lineup says of itself: the lowest open slot that is free; 0: none, or it is busy moving a hero.
 struct Places {
+    FormationPurpose purpose = HERO_FIGHT_FOR_NONE;
     std::function<int()> getFreePosition;
     std::function<void()> showNoFreePosition;
 };
 void setPlaces(Node* lineup, Places places);
+/// Of the lineup that is shown last.
+FormationPurpose purpose();
 
 /// A chosen hero goes into the slot that the event names, or else into a free one.
 void tell(FightEvent event);

@@ -2,7 +2,7 @@
 
 #include "gamedata/battle/Formation.h"
 #include "gamedata/heroes/SolderDM.h"
-#include "player/battle/Opponents.h"
+#include "player/battle/ModeRules.h"
 #include "player/heroes/HeroRecord.h"
 #include "shell/Session.h"
 
@@ -10,29 +10,33 @@ namespace {
 
 constexpr size_t Lanes = 3;
 
-/// Those who don't fall out before the battle keep what they have left.
-bool carriesHp(FormationPurpose purpose) {
-    return purpose == HERO_FIGHT_FOR_TOWER || purpose == HERO_FIGHT_FOR_ORE_ATK ||
-           purpose == HERO_FIGHT_FOR_GANG_COMBAT;
+bool isReplay(const FightGame& game) {
+    return game.viewFor == VIEW_FOR_ARENA_REPLAY || game.viewFor == VIEW_FOR_ORE_REPLAY;
 }
 
 } // namespace
 
-std::vector<Fighter> UserFightData::getPlayerFighters(FormationPurpose purpose) {
+std::vector<Fighter> UserFightData::getPlayerFighters(const FightGame& game) {
+    const ModeRow& mode = modeRow(game.viewFor);
     Wave lineup;
-    if (purpose == HERO_FIGHT_FOR_ARENA_REPLAY || purpose == HERO_FIGHT_FOR_ORE_REPLAY) {
-        lineup = session<FightGame>().replayed;
+    if (isReplay(game)) {
+        lineup = game.replayed;
     } else {
-        FightList heroes = getFightList(purpose);
+        FightList heroes = getFightList(mode.purpose);
         for (size_t slot = 0; slot < heroes.size(); ++slot) {
             if (!heroes[slot]) continue;
             lineup[slot] = makeFighter(*heroes[slot]);
             if (!heroes[slot]->isEmploy)
-                lineup[slot]->hero.heroHp = Opponents::getHeroHp(purpose, heroes[slot]->heroId);
+                lineup[slot]->hero.heroHp = ModeRules::getHeroHp(mode.purpose, heroes[slot]->heroId);
         }
     }
     addBonds(lineup);
-    return parseFighters(lineup, carriesHp(purpose) ? Wounds::Hp : Wounds::None);
+    return parseFighters(lineup, mode.wounds == Wounds::None ? Wounds::None : Wounds::Hp);
+}
+
+SkillOrder UserFightData::getMySkillOrder(const FightGame& game) {
+    return isReplay(game) ? game.replayedOrder
+                          : session<Formations>()[modeRow(game.viewFor).purpose].skillOrder;
 }
 
 std::vector<Fighter> UserFightData::parseFighters(const Wave& wave, Wounds wounds) {

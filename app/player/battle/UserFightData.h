@@ -6,18 +6,16 @@
 
 #include <vector>
 
+struct FightGame;
+
 /// Turns lineups into the fighters of a battle.
 namespace UserFightData {
 
-/// The player's side.
-std::vector<Fighter> getPlayerFighters(FormationPurpose purpose);
+/// The player's side; of a replay, whoever attacked then.
+std::vector<Fighter> getPlayerFighters(const FightGame& game);
+SkillOrder getMySkillOrder(const FightGame& game);
 
-/// What enemies bring along from earlier fights.
-enum class Wounds {
-    None,    ///< all begin unhurt
-    Hp,      ///< the fallen stay out
-    HpAndMax ///< and the server knows how many they have at most
-};
+using ::Wounds;
 /// First the fronts of the three lanes, then the rears. A rear hero takes the place of a missing front.
 std::vector<Fighter> parseFighters(const Wave& wave, Wounds wounds = Wounds::None);
 /// Each is stronger beside some others.

@@ -50,8 +50,9 @@ std::vector<Award> readGifts(const Value& triples) {
 
 void promiseAwards(BattleMode mode, Request& begin) {
     const Value& data = begin.data;
-    FightGame::Awards& awards = session<FightGame>().awards;
-    awards = FightGameBO::readAwards(data);
+    auto& game = begin.about<FightGame>();
+    FightGameBO::payBeginning(game, CombatBO::combatTakeAction(mode, begin.param["combatId"].toInt()));
+    FightGame::Awards& awards = game.awards = FightGameBO::readAwards(data);
     awards.drop = readMetas(data["items"]);
     awards.extraDrop = readGifts(data["gifts"]);
     if (mode != VIEW_FOR_CHAPTER && data["heroId"].toInt() > 0 && data["heroCount"].toReal() > 0)
@@ -75,9 +76,10 @@ void endFight(BattleMode mode, Request& end) {
     int64_t combatId = end.param["combatId"].toInt();
     auto star = static_cast<int>(end.param["star"].toInt());
     if (star <= 0) return report(TKGame::onFailed, reportName(mode, combatId));
-    FightGameBO::payVictory();
+    auto& game = end.about<FightGame>();
+    FightGameBO::payVictory(game);
     CombatProgress::passCombat(mode, combatId, star);
-    FightGameBO::bookVictory(parseAwards(end.data["firstAwards"]));
+    FightGameBO::bookVictory(game, parseAwards(end.data["firstAwards"]));
     tellVictory(mode, combatId);
     report(TKGame::onCompleted, reportName(mode, combatId));
 }
@@ -179,22 +181,23 @@ int64_t CombatBO::combatTakeAction(BattleMode mode, int64_t combatId) {
     return mode == VIEW_FOR_CHAPTER ? combat->powerCost : combat->powerCost * 2;
 }
 
-void CombatBO::asynBeginCombat(BattleMode mode, int64_t combatId, Listener<> done) {
-    FightGameBO::payBeginning(combatTakeAction(mode, combatId));
-    switch (mode) {
-    case VIEW_FOR_CHAPTER: return ManagerRequest::requestBeginCombat(done, combatId);
-    case VIEW_FOR_ELITE: return ManagerRequest::requestBeginElite(done, combatId);
-    default: return ManagerRequest::requestBeginPurgatory(done, combatId);
+void CombatBO::asynBeginCombat(const Fight& game, Listener<> done) {
+    Listener<> begun = about(game, std::move(done));
+    switch (game->viewFor) {
+    case VIEW_FOR_CHAPTER: return ManagerRequest::requestBeginCombat(begun, game->combatId);
+    case VIEW_FOR_ELITE: return ManagerRequest::requestBeginElite(begun, game->combatId);
+    default: return ManagerRequest::requestBeginPurgatory(begun, game->combatId);
     }
 }
 
-void CombatBO::asynEndCombat(BattleMode mode, int64_t combatId, int star, Listener<> done) {
+void CombatBO::asynEndCombat(const Fight& game, int star, Listener<> done) {
+    Listener<> ended = about(game, std::move(done));
     Listener<int64_t> failed = [](int64_t) { ManagerUI::addCombatErrorDialog(); };
-    switch (mode) {
-    case VIEW_FOR_CHAPTER: return ManagerRequest::requestEndCombat(done, failed, combatId, star);
-    case VIEW_FOR_ELITE: return ManagerRequest::requestEndElite(done, failed, combatId, star);
+    switch (game->viewFor) {
+    case VIEW_FOR_CHAPTER: return ManagerRequest::requestEndCombat(ended, failed, game->combatId, star);
+    case VIEW_FOR_ELITE: return ManagerRequest::requestEndElite(ended, failed, game->combatId, star);
     default:
-        return ManagerRequest::requestEndPurgatory(done, failed, combatId, star,
+        return ManagerRequest::requestEndPurgatory(ended, failed, game->combatId, star,
                                                    UserFightData::lineupIds(HERO_FIGHT_FOR_COMBAT));
     }
 }

@@ -1,8 +1,6 @@
 #pragma once
 
-#include "gamedata/battle/BattleMode.h"
-#include "gamedata/items/BagKind.h"
-#include "protocol/Listener.h"
+#include "player/battle/FightGameBO.h"
 
 #include <optional>
 #include <vector>
@@ -16,10 +14,10 @@ void connect();
 
 /// Power for one fight.
 int64_t combatTakeAction(BattleMode mode, int64_t combatId);
-/// Begins the prepared battle: pays the first share of the power, then asks what the stage will bring.
-void asynBeginCombat(BattleMode mode, int64_t combatId, Listener<> done);
+/// Begins a prepared battle, which takes the first share of the power, and learns what the stage will bring.
+void asynBeginCombat(const Fight& game, Listener<> done);
 /// Reports it with its stars; 0: lost. What a victory brought is in the battle's `result`.
-void asynEndCombat(BattleMode mode, int64_t combatId, int star, Listener<> done);
+void asynEndCombat(const Fight& game, int star, Listener<> done);
 
 /// What victories brought that were repeated without a fight.
 struct Wipe {

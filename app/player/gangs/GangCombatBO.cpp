@@ -2,6 +2,7 @@
 
 #include "gamedata/Within.h"
 #include "player/BagBO.h"
+#include "player/arena/RingInfo.h"
 #include "player/battle/FightGameBO.h"
 #include "player/battle/UserFightData.h"
 #include "player/heroes/HeroRecord.h"
@@ -15,7 +16,7 @@
 
 namespace {
 
-constexpr int GangBuffType = 1;
+constexpr int GangBuffType = 1, RingBuffType = 2;
 
 double readShare(const Value& share) {
     return std::min(amountOf(share), 1.0);
@@ -75,7 +76,7 @@ void readSiege(Request& answer) {
 void beginFight(Request& begin) {
     int& times = session<GangRaid>().times;
     times = std::max(0, times - 1);
-    FightGame& game = session<FightGame>();
+    auto& game = begin.about<FightGame>();
     game.curGroupId = within<int>(begin.data["group"], 1, 3);
     game.groups = readEnemies(begin.data["enemyList"], begin.param["combatId"].toInt());
 }
@@ -87,6 +88,8 @@ void readBuff(const Value& answer) {
 }
 
 void keepBuff(Request& answer) {
+    if (answer.param["type"] == RingBuffType)
+        session<Ring>().buffId = answer.data["buffer"][0][0].toInt(session<Ring>().buffId);
     if (answer.param["type"] == GangBuffType && answer.data["buffer"].size() > 0) readBuff(answer.data);
 }
 
@@ -201,8 +204,8 @@ void GangCombatBO::asynPrepare(int64_t combatId, Listener<Permission> done) {
     ManagerRequest::requestPrepareGangCombat(tell, combatId);
 }
 
-void GangCombatBO::asynBegin(int64_t combatId, Listener<> done) {
-    ManagerRequest::requestBeginGangCombat(std::move(done), combatId);
+void GangCombatBO::asynBegin(const Fight& game, Listener<> done) {
+    ManagerRequest::requestBeginGangCombat(about(game, std::move(done)), game->combatId);
 }
 
 void GangCombatBO::asynNextGroup(int64_t combatId, int group, Listener<> done) {

@@ -1,10 +1,8 @@
 #pragma once
 
-#include "gamedata/battle/BattleMode.h"
 #include "gamedata/gangs/GangCombatDM.h"
+#include "player/battle/FightGameBO.h"
 #include "player/gangs/Gang.h"
-#include "protocol/Lineup.h"
-#include "protocol/Listener.h"
 
 #include <map>
 #include <optional>
@@ -67,8 +65,8 @@ void asynCombatData(int64_t combatId, Listener<> done);
 /// Whether the player may go to fight now.
 enum Permission : int { Refused = 0, Granted = 1, Occupied = 2, Impossible = 3 };
 void asynPrepare(int64_t combatId, Listener<Permission> done);
-/// Begins the prepared battle, against the enemies as they are by now.
-void asynBegin(int64_t combatId, Listener<> done);
+/// Begins a prepared battle, against the enemies as they are by now.
+void asynBegin(const Fight& game, Listener<> done);
 /// A wave is beaten and the next one comes.
 void asynNextGroup(int64_t combatId, int group, Listener<> done);
 /// Reports the last wave fought, and what its enemies have left.

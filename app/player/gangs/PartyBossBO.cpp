@@ -108,7 +108,7 @@ void beginFight(Request& begin) {
     PartyBoss* boss = find(begin.param["bossId"].toInt());
     if (!begin.granted() || !boss || !begin.data["bossHp"].isNumber()) return;
     boss->hp = within<int64_t>(begin.data["bossHp"], 0, boss->totalHp);
-    FightGame& game = session<FightGame>();
+    auto& game = begin.about<FightGame>();
     if (!game.groups.empty() && game.groups[0][BossSlot]) game.groups[0][BossSlot]->hero.heroHp = boss->hp;
 }
 
@@ -130,8 +130,9 @@ void endFight(Request& end) {
         }
     }
     bosses.battleCD.start(BOSS_BATTLE_CD);
-    session<FightGame>().result = {.drops = parseAwards(end.data["awardList"])};
-    BagBO::grant(session<FightGame>().result.drops);
+    FightGame::Result& result = end.about<FightGame>().result;
+    result = {.drops = parseAwards(end.data["awardList"])};
+    BagBO::grant(result.drops);
     tellChanged();
 }
 
@@ -250,20 +251,21 @@ bool PartyBossBO::heroHasFightBoss(int64_t heroId, bool hired) {
     });
 }
 
-void PartyBossBO::asynBeginBoss(int64_t bossId, Listener<> done, Listener<> refused) {
+void PartyBossBO::asynBeginBoss(const Fight& game, Listener<> done, Listener<> refused) {
     auto tellWhether = [done = std::move(done), refused = std::move(refused)] {
         if (ManagerData::getCacheData("beginCaptureBoss").granted()) return done();
         Doors::open("Toast", text("GangText", 209));
         refused();
     };
-    ManagerRequest::requestBeginCaptureBoss(tellWhether, bossId,
+    ManagerRequest::requestBeginCaptureBoss(about(game, tellWhether), game->combatId,
                                             UserFightData::lineupIds(HERO_FIGHT_FOR_PARTY_BOSS));
 }
 
-void PartyBossBO::asynEndBoss(int64_t bossId, int64_t bossHp, int star, Listener<const Damage&> done) {
-    ManagerRequest::requestEndCaptureBoss([done = std::move(done)] { done(session<Bosses>().damage); },
-                                          [](int64_t) { ManagerUI::addCombatErrorDialog(); }, bossId, bossHp,
-                                          star, UserFightData::lineupIds(HERO_FIGHT_FOR_PARTY_BOSS));
+void PartyBossBO::asynEndBoss(const Fight& game, int64_t bossHp, int star, Listener<const Damage&> done) {
+    ManagerRequest::requestEndCaptureBoss(
+        about(game, [done = std::move(done)] { done(session<Bosses>().damage); }),
+        [](int64_t) { ManagerUI::addCombatErrorDialog(); }, game->combatId, bossHp, star,
+        UserFightData::lineupIds(HERO_FIGHT_FOR_PARTY_BOSS));
 }
 
 int PartyBossBO::getResetsLeft(const PartyBoss& boss) {

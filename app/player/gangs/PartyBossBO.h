@@ -1,8 +1,7 @@
 #pragma once
 
-#include "gamedata/battle/BattleMode.h"
+#include "player/battle/FightGameBO.h"
 #include "player/gangs/Gang.h"
-#include "protocol/Listener.h"
 
 /// A boss that the gang can call, and all members fight in turn.
 struct PartyBoss {
@@ -51,14 +50,14 @@ void callCaptureBoss(int64_t bossId, Listener<> done);
 void getCaptureHeroList(int64_t bossId, Listener<> done);
 bool heroHasFightBoss(int64_t heroId, bool hired = false);
 
-/// Begins the prepared battle; somebody else may be faster.
-void asynBeginBoss(int64_t bossId, Listener<> done, Listener<> refused);
+/// Begins a prepared battle; somebody else may be faster.
+void asynBeginBoss(const Fight& game, Listener<> done, Listener<> refused);
 struct Damage {
     int64_t damage = 0;
     double percent = 0; ///< of all that the boss has, 0 to 1
 };
 /// Reports what the boss has left. What it brought is in the battle's `result`.
-void asynEndBoss(int64_t bossId, int64_t bossHp, int star, Listener<const Damage&> done);
+void asynEndBoss(const Fight& game, int64_t bossHp, int star, Listener<const Damage&> done);
 
 /// By the VIP level, less those used.
 int getResetsLeft(const PartyBoss& boss);

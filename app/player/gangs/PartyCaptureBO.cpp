@@ -100,16 +100,14 @@ void endWhenAllAreBeaten(int64_t captureBattleId) {
 }
 
 void endFight(Request& fight) {
-    FightGame& game = session<FightGame>();
-    game.result = {};
+    auto& game = fight.about<FightGame>();
     int64_t captureId = fight.param["captureId"].toInt();
     bool won = fight.granted();
     noteOwnFight(captureId, won);
     if (!won) return;
     markBeaten(captureId, fight.param["captureIndex"].toInt());
     if (const Value& progress = fight.data["callBoss"]) PartyBossBO::setCallBoss(progress);
-    game.result.drops = parseAwards(fight.data["awardList"]);
-    BagBO::grant(game.result.drops);
+    FightGameBO::bookVictory(game, parseAwards(fight.data["awardList"]));
     tell(Fought);
     endWhenAllAreBeaten(captureId);
 }
@@ -150,7 +148,7 @@ bool PartyCaptureBO::hasFightedCapture(int64_t lordId) {
                        [lordId](const PartyCapture::Fight& fight) { return fight.lord.lordId == lordId; });
 }
 
-void PartyCaptureBO::asynBeginCapture(int64_t squadId, Listener<> done, Listener<> refused) {
+void PartyCaptureBO::asynBeginCapture(const Fight& game, Listener<> done, Listener<> refused) {
     int64_t id = session<Raid>().foughtId = getCapture() ? getCapture()->captureBattleId : 0;
     auto tellWhether = [done = std::move(done), refused = std::move(refused)] {
         if (ManagerData::getCacheData("beginPartyCapture").granted()) return done();
@@ -158,13 +156,14 @@ void PartyCaptureBO::asynBeginCapture(int64_t squadId, Listener<> done, Listener
         Doors::open("Toast", errorText(Taken));
         refused();
     };
-    ManagerRequest::requestBeginPartyCapture(tellWhether, id, squadId - FirstBand + 1);
+    ManagerRequest::requestBeginPartyCapture(about(game, tellWhether), id, game->combatId - FirstBand + 1);
 }
 
-void PartyCaptureBO::asynEndCapture(int64_t squadId, int star, Listener<> done) {
+void PartyCaptureBO::asynEndCapture(const Fight& game, int star, Listener<> done) {
     ManagerRequest::requestEndPartyCapture(
-        std::move(done), [](int64_t) { ManagerUI::addCombatErrorDialog(); }, session<Raid>().foughtId,
-        squadId - FirstBand + 1, star, UserFightData::lineupIds(HERO_FIGHT_FOR_PARTY_CAPTURE));
+        about(game, std::move(done)), [](int64_t) { ManagerUI::addCombatErrorDialog(); },
+        session<Raid>().foughtId, game->combatId - FirstBand + 1, star,
+        UserFightData::lineupIds(HERO_FIGHT_FOR_PARTY_CAPTURE));
 }
 
 void PartyCaptureBO::trigger(int64_t captureBattleId, const char* cause) {

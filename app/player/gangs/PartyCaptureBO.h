@@ -1,7 +1,7 @@
 #pragma once
 
+#include "player/battle/FightGameBO.h"
 #include "player/gangs/Gang.h"
-#include "protocol/Listener.h"
 
 #include <array>
 
@@ -36,10 +36,10 @@ const PartyCapture* getCapture();
 int64_t getTime();
 bool hasFightedCapture(int64_t lordId);
 
-/// Begins the prepared battle; somebody else may be faster.
-void asynBeginCapture(int64_t squadId, Listener<> done, Listener<> refused);
+/// Begins a prepared battle; somebody else may be faster.
+void asynBeginCapture(const Fight& game, Listener<> done, Listener<> refused);
 /// Reports it with its stars; 0: lost. What it brought is in the battle's `result`.
-void asynEndCapture(int64_t squadId, int star, Listener<> done);
+void asynEndCapture(const Fight& game, int star, Listener<> done);
 
 /// The server has let loose a raid on the player; 0: it hasn't.
 void trigger(int64_t captureBattleId, const char* cause);

@@ -1,6 +1,6 @@
 #include "player/heroes/DestinyBo.h"
 
-#include "gamedata/DataUtil.h"
+#include "gamedata/Dice.h"
 #include "gamedata/Within.h"
 #include "gamedata/heroes/Roster.h"
 #include "gamedata/items/PropDM.h"
@@ -18,6 +18,7 @@ namespace {
 /// The uses made since the button was pressed.
 struct Series {
     std::optional<double> seed; ///< for the next series
+    Dice dice = {};             ///< the server throws the same
     bool open = false;
     int uses = 0;
     double stones = 0;         ///< left
@@ -64,8 +65,8 @@ std::string findRefusal(const HeroTable& hero, const DestinyDM::Level* now, cons
 }
 
 int drawMultiplier(int chance) {
-    if (*DataUtil::randomInt(1, 100) > chance) return 1;
-    int64_t luck = *DataUtil::randomInt(1, 100);
+    if (*series().dice.randomInt(1, 100) > chance) return 1;
+    int64_t luck = *series().dice.randomInt(1, 100);
     return luck <= 40 ? 2 : luck <= 70 ? 3 : luck <= 90 ? 4 : 5;
 }
 
@@ -82,7 +83,7 @@ void DestinyBo::prepare(Listener<> done) {
 }
 
 void DestinyBo::begin() {
-    DataUtil::setSeed(series().seed);
+    series().dice = series().seed ? Dice(*series().seed) : Dice();
     series().open = true;
     series().uses = 0;
     series().stones = BagBO::count(BAG_KIND_XIAOHAOPIN, PROP_ID_DESTINY_STONE);

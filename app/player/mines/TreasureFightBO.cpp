@@ -42,13 +42,13 @@ void readRecord(Request& answer) {
     attack().enemyTactic = UserFightData::readSkillOrder(data["tactic"]);
 }
 
-/// The post that the prepared battle is for, counted from 0.
-size_t attackedPost() {
-    return static_cast<size_t>(session<FightGame>().fightParam["orePosition"].toInt()) - 1;
+/// The post that a battle is for, counted from 0.
+size_t attackedPost(const FightGame& game) {
+    return static_cast<size_t>(game.fightParam["orePosition"].toInt()) - 1;
 }
 
 void beginAttack(Request& begin) {
-    FightGame& game = session<FightGame>();
+    auto& game = begin.about<FightGame>();
     game.uuid = begin.data["uuid"];
     game.seed = begin.data["seed"].toInt();
     const Mine* mine = TreasureBO::getTreasureById(game.combatId);
@@ -57,7 +57,7 @@ void beginAttack(Request& begin) {
 }
 
 void endAttack(Request& end) {
-    FightGame& game = session<FightGame>();
+    auto& game = end.about<FightGame>();
     game.result = {};
     const Mine* mine = TreasureBO::getTreasureById(game.combatId);
     if (!mine || mine->over) {
@@ -67,7 +67,7 @@ void endAttack(Request& end) {
     if (end.param["isLast"] == 1)
         game.result.drops = TreasureBO::take(game.combatId, amountOf(end.data["count"]));
     else
-        TreasureBO::wound(game.combatId, attackedPost(),
+        TreasureBO::wound(game.combatId, attackedPost(game),
                           end.param["star"].toInt() > 0 ? Value() : end.param["enemy"]);
 }
 
@@ -111,24 +111,25 @@ SkillOrder TreasureFightBO::getEnemySkillStrategy(const Wave& enemies) {
     return attack().enemyTactic.value_or(UserFightData::getEnemySkillOrder(enemies));
 }
 
-void TreasureFightBO::asynBeginTreasure(Listener<> done) {
-    ManagerRequest::requestBeginTreasure(std::move(done), static_cast<int64_t>(attackedPost()) + 1);
+void TreasureFightBO::asynBeginTreasure(const Fight& game, Listener<> done) {
+    ManagerRequest::requestBeginTreasure(about(game, std::move(done)),
+                                         static_cast<int64_t>(attackedPost(*game)) + 1);
 }
 
-void TreasureFightBO::asynEndTreasure(int star, const Lives& own, const Lives& enemy, const Manas& manas,
-                                      Listener<> done) {
-    const FightGame& game = session<FightGame>();
+void TreasureFightBO::asynEndTreasure(const Fight& game, int star, const Lives& own, const Lives& enemy,
+                                      const Manas& manas, Listener<> done) {
     Lives heroes = own;
     HeroLife hired = UserFightData::takeHired(HERO_FIGHT_FOR_ORE_ATK, heroes);
     if (hired.heroId != 0) HeroDM::updateEmployHeroHp(CAIHUANG_EMPLOY, hired.hp);
-    const Mine* mine = TreasureBO::getTreasureById(game.combatId);
+    const Mine* mine = TreasureBO::getTreasureById(game->combatId);
     bool isLast = star > 0 && mine && !mine->over;
     for (size_t post = 0; isLast && post < mine->defenders.size(); ++post)
-        isLast = post == attackedPost() || mine->defenders[post].isAllHerosDie();
-    Wave enemies = game.groups.empty() ? Wave() : game.groups.front();
+        isLast = post == attackedPost(*game) || mine->defenders[post].isAllHerosDie();
+    Wave enemies = game->groups.empty() ? Wave() : game->groups.front();
     Value replay = HeroRecord::getUploadData(HERO_FIGHT_FOR_ORE_ATK, heroesOf(enemies),
-                                             game.enemyStrategy.value_or(SkillOrder()));
+                                             game->enemyStrategy.value_or(SkillOrder()));
     ManagerRequest::requestEndTreasure(
-        std::move(done), [](int64_t) { ManagerUI::addCombatErrorDialog(); },
-        static_cast<int64_t>(attackedPost()) + 1, isLast, star, manas, hired, heroes, enemy, replay, game.uuid);
+        about(game, std::move(done)), [](int64_t) { ManagerUI::addCombatErrorDialog(); },
+        static_cast<int64_t>(attackedPost(*game)) + 1, isLast, star, manas, hired, heroes, enemy, replay,
+        game->uuid);
 }

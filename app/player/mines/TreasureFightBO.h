@@ -1,8 +1,6 @@
 #pragma once
 
-#include "gamedata/battle/Fighter.h"
-#include "protocol/Lineup.h"
-#include "protocol/Listener.h"
+#include "player/battle/FightGameBO.h"
 
 #include <array>
 #include <optional>
@@ -26,10 +24,11 @@ std::optional<int64_t> getMyAttackHeroHP(int64_t heroId);
 Wave getEnemies(int64_t treasureId, int post);
 SkillOrder getEnemySkillStrategy(const Wave& enemies);
 
-/// Begins the prepared battle.
-void asynBeginTreasure(Listener<> done);
+/// Begins a prepared battle.
+void asynBeginTreasure(const Fight& game, Listener<> done);
 /// Reports it with its stars, 0: lost, and what is left of those who fought, by slot. What taking the mine
 /// brought is in the battle's `result`.
-void asynEndTreasure(int star, const Lives& own, const Lives& enemy, const Manas& manas, Listener<> done);
+void asynEndTreasure(const Fight& game, int star, const Lives& own, const Lives& enemy, const Manas& manas,
+                     Listener<> done);
 
 } // namespace TreasureFightBO

@@ -108,7 +108,7 @@ void conquer(Request& end) {
     int64_t manorId = end.param["manorId"].toInt();
     if (end.param["star"].toInt() <= 0) return;
     if (ManorDM::getManorById(manorId) && !find(manorId)) session<Manors>().conquered.push_back({manorId});
-    FightGameBO::bookVictory(parseAwards(end.data["passAwards"]));
+    FightGameBO::bookVictory(end.about<FightGame>(), parseAwards(end.data["passAwards"]));
 }
 
 void beginPatrol(Request& request) {
@@ -207,14 +207,14 @@ std::vector<Award> ManorBO::getBagsByHistory(const ManorPatrol& patrol, size_t e
     return mergeAwards(awards);
 }
 
-void ManorBO::asynBeginManor(int64_t manorId, Listener<> done) {
-    ManagerRequest::requestBeginManor(done, manorId);
+void ManorBO::asynBeginManor(const Fight& game, Listener<> done) {
+    ManagerRequest::requestBeginManor(about(game, std::move(done)), game->combatId);
     UserInfo::report("battleManor", {});
 }
 
-void ManorBO::asynEndManor(int64_t manorId, int star, Listener<> done) {
+void ManorBO::asynEndManor(const Fight& game, int star, Listener<> done) {
     ManagerRequest::requestEndManor(
-        done, [](int64_t) { ManagerUI::addCombatErrorDialog(); }, manorId, star,
+        about(game, std::move(done)), [](int64_t) { ManagerUI::addCombatErrorDialog(); }, game->combatId, star,
         UserFightData::lineupIds(HERO_FIGHT_FOR_MANOR));
 }
 

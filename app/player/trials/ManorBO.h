@@ -1,7 +1,6 @@
 #pragma once
 
-#include "gamedata/items/BagKind.h"
-#include "protocol/Listener.h"
+#include "player/battle/FightGameBO.h"
 
 #include <vector>
 
@@ -41,9 +40,9 @@ bool isHeroInPatrol(int64_t heroId);
 /// What the first entries of a history brought, added up.
 std::vector<Award> getBagsByHistory(const ManorPatrol& patrol, size_t entries);
 
-void asynBeginManor(int64_t manorId, Listener<> done);
+void asynBeginManor(const Fight& game, Listener<> done);
 /// What a conquest brings is in the battle's `result`.
-void asynEndManor(int64_t manorId, int star, Listener<> done);
+void asynEndManor(const Fight& game, int star, Listener<> done);
 void asynManorPatrol(int64_t manorId, int64_t heroId, int period, Listener<> done);
 /// Asks what has happened since.
 void asynGetPatrol(int64_t manorId, Listener<> done);

@@ -75,7 +75,11 @@ void keepFight(Request& end) {
     }
     bool won = param["star"].toInt() > 0;
     std::string floorName = text("TKText", 41) + param["towerId"].toText();
-    if (won) GetDayActive::add(TYPE_FIGHT_TOWER);
+    if (won) {
+        GetDayActive::add(TYPE_FIGHT_TOWER);
+        // Nothing is gained but the way to the next floor.
+        FightGameBO::bookVictory(end.about<FightGame>());
+    }
     won ? TKGame::onCompleted(floorName) : TKGame::onFailed(floorName);
 }
 
@@ -146,21 +150,19 @@ std::optional<int64_t> TowerBO::getHeroLife(int64_t heroId) {
     return life->second;
 }
 
-void TowerBO::asynBeginTower(int64_t towerId, Listener<> done) {
-    ManagerRequest::requestBeginTower(done, towerId);
-    TKGame::onBegin(text("TKText", 41) + std::to_string(towerId));
+void TowerBO::asynBeginTower(const Fight& game, Listener<> done) {
+    ManagerRequest::requestBeginTower(about(game, std::move(done)), game->combatId);
+    TKGame::onBegin(text("TKText", 41) + std::to_string(game->combatId));
     UserInfo::report("battleTower", {});
 }
 
-void TowerBO::asynEndTower(int64_t towerId, int star, const Lives& own, const Lives& enemy, const Manas& manas,
-                           Listener<int> done) {
+void TowerBO::asynEndTower(const Fight& game, int star, const Lives& own, const Lives& enemy,
+                           const Manas& manas, Listener<> done) {
     Lives heroes = own;
     HeroLife employ = UserFightData::takeHired(HERO_FIGHT_FOR_TOWER, heroes);
-    bool enemyLeft = std::any_of(enemy.begin(), enemy.end(), [](const HeroLife& life) { return life.hp > 0; });
-    int stars = enemyLeft ? star : std::max(star, 1);
-    ManagerRequest::requestEndTower([done, stars] { done(stars); },
-                                    [](int64_t) { ManagerUI::addCombatErrorDialog(); }, towerId, stars, employ,
-                                    heroes, enemy, manas);
+    ManagerRequest::requestEndTower(
+        about(game, std::move(done)), [](int64_t) { ManagerUI::addCombatErrorDialog(); }, game->combatId, star,
+        employ, heroes, enemy, manas);
 }
 
 void TowerBO::asynTowerBox(Listener<const std::vector<Award>&> done) {

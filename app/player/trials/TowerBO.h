@@ -1,9 +1,6 @@
 #pragma once
 
-#include "gamedata/battle/Fighter.h"
-#include "gamedata/items/BagKind.h"
-#include "protocol/Lineup.h"
-#include "protocol/Listener.h"
+#include "player/battle/FightGameBO.h"
 
 /// The monster tower: floor after floor, while wounds and energy stay with both sides until a new run begins.
 namespace TowerBO {
@@ -40,11 +37,10 @@ void asynTowerStageInfo(int64_t towerId, Listener<> done);
 Energies getEnergy();
 std::optional<int64_t> getHeroLife(int64_t heroId);
 
-void asynBeginTower(int64_t towerId, Listener<> done);
-/// With what is left of those who fought, by slot. When nobody is left on either side, it is a victory: `done`
-/// is told the stars that count.
-void asynEndTower(int64_t towerId, int star, const Lives& own, const Lives& enemy, const Manas& manas,
-                  Listener<int> done);
+void asynBeginTower(const Fight& game, Listener<> done);
+/// With what is left of those who fought, by slot.
+void asynEndTower(const Fight& game, int star, const Lives& own, const Lives& enemy, const Manas& manas,
+                  Listener<> done);
 void asynTowerBox(Listener<const std::vector<Award>&> done);
 void asynTowerReset(Listener<> done);
 

@@ -58,16 +58,8 @@ void readElements(Request& answer) {
     }
 }
 
-std::string reportName(BattleMode mode, int64_t id) {
-    return text("TKText", TrialDM::isDrill(mode) ? 39 : 40) + std::to_string(id);
-}
-
-/// The fight to which a trial or drill belongs.
-BattleMode findMode(int first, int last, int64_t id) {
-    for (int mode = first; mode <= last; ++mode)
-        if (id > 0 && TrialDM::getById(static_cast<BattleMode>(mode), id).id == id)
-            return static_cast<BattleMode>(mode);
-    return VIEW_FOR_NONE;
+std::string reportName(const FightGame& game) {
+    return text("TKText", TrialDM::isDrill(game.viewFor) ? 39 : 40) + std::to_string(game.combatId);
 }
 
 /// Only drills make the player wait.
@@ -77,37 +69,44 @@ void restAfterDrill(BattleMode mode) {
 }
 
 /// A victory uses up one of the day's.
-void endFight(BattleMode mode, int64_t id, bool won, const std::vector<Award>& items) {
-    won ? TKGame::onCompleted(reportName(mode, id)) : TKGame::onFailed(reportName(mode, id));
+void endFight(FightGame& game, bool won, const std::vector<Award>& items) {
+    BattleMode mode = game.viewFor;
+    won ? TKGame::onCompleted(reportName(game)) : TKGame::onFailed(reportName(game));
     if (won) today(mode).count = std::max(0, today(mode).count - 1);
     restAfterDrill(mode);
     if (!won) return;
     GetDayActive::add(TrialDM::isDrill(mode) ? TYPE_FIGHT_YANWUCHANG : TYPE_FIGHT_BAGUA);
-    FightGameBO::payVictory();
-    FightGameBO::bookVictory(items);
+    FightGameBO::payVictory(game);
+    FightGameBO::bookVictory(game, items);
+}
+
+void payBeginning(FightGame& game) {
+    FightGameBO::payBeginning(game, TrialDM::getById(game.viewFor, game.combatId).powerCost);
 }
 
 /// A trial tells its awards at the beginning, so that they can drop on the way.
 void beginElement(Request& begin) {
-    session<FightGame>().awards = FightGameBO::readAwards(begin.data);
-    session<FightGame>().awards.drop = parseAwards(begin.data["items"]);
+    auto& game = begin.about<FightGame>();
+    payBeginning(game);
+    game.awards = FightGameBO::readAwards(begin.data);
+    game.awards.drop = parseAwards(begin.data["items"]);
 }
 
 void endElement(Request& end) {
-    int64_t id = end.param["trialId"].toInt();
-    endFight(findMode(VIEW_FOR_BAGUA_GOLD, VIEW_FOR_BAGUA_EARTH, id), id, end.param["star"].toInt() > 0, {});
+    endFight(end.about<FightGame>(), end.param["star"].toInt() > 0, {});
 }
 
 void beginDrill(Request& begin) {
-    restAfterDrill(findMode(VIEW_FOR_YANWU_MUREN, VIEW_FOR_YANWU_MEIREN, begin.param["groundId"].toInt()));
+    auto& game = begin.about<FightGame>();
+    payBeginning(game);
+    restAfterDrill(game.viewFor);
 }
 
 /// A drill's awards depend on its score.
 void endDrill(Request& end) {
-    session<FightGame>().awards = FightGameBO::readAwards(end.data);
-    int64_t id = end.param["groundId"].toInt();
-    endFight(findMode(VIEW_FOR_YANWU_MUREN, VIEW_FOR_YANWU_MEIREN, id), id, true,
-             parseAwards(end.data["items"]));
+    auto& game = end.about<FightGame>();
+    game.awards = FightGameBO::readAwards(end.data);
+    endFight(game, true, parseAwards(end.data["items"]));
 }
 
 bool canFightAny(int first, int last) {
@@ -150,21 +149,24 @@ bool TrialBO::canFightElement() {
     return canFightAny(VIEW_FOR_BAGUA_GOLD, VIEW_FOR_BAGUA_EARTH);
 }
 
-void TrialBO::asynBegin(BattleMode mode, int64_t id, Listener<> done) {
-    FightGameBO::payBeginning(TrialDM::getById(mode, id).powerCost);
-    TKGame::onBegin(reportName(mode, id));
-    UserInfo::report(TrialDM::isDrill(mode) ? "battleMartialfield" : "battleBagua", {});
-    if (TrialDM::isDrill(mode)) return ManagerRequest::requestBeginGround(done, id);
-    ManagerRequest::requestBeginBagua(done, id);
+void TrialBO::asynBegin(const Fight& game, Listener<> done) {
+    bool isDrill = TrialDM::isDrill(game->viewFor);
+    Listener<> begun = about(game, std::move(done));
+    TKGame::onBegin(reportName(*game));
+    UserInfo::report(isDrill ? "battleMartialfield" : "battleBagua", {});
+    if (isDrill) return ManagerRequest::requestBeginGround(begun, game->combatId);
+    ManagerRequest::requestBeginBagua(begun, game->combatId);
 }
 
-void TrialBO::asynEnd(BattleMode mode, int64_t id, int scoreOrStar, Listener<> done) {
+void TrialBO::asynEnd(const Fight& game, int scoreOrStar, Listener<> done) {
+    Listener<> ended = about(game, std::move(done));
     Listener<int64_t> failed = [](int64_t) { ManagerUI::addCombatErrorDialog(); };
-    Lineup lineup = UserFightData::lineupIds(modeRow(mode).purpose);
-    if (!TrialDM::isDrill(mode)) return ManagerRequest::requestEndBagua(done, failed, id, scoreOrStar, lineup);
+    Lineup lineup = UserFightData::lineupIds(modeRow(game->viewFor).purpose);
+    if (!TrialDM::isDrill(game->viewFor))
+        return ManagerRequest::requestEndBagua(ended, failed, game->combatId, scoreOrStar, lineup);
     if (scoreOrStar >= MF_SUCCESS_SCORE)
-        return ManagerRequest::requestEndGroud(done, failed, id, scoreOrStar, lineup);
+        return ManagerRequest::requestEndGroud(ended, failed, game->combatId, scoreOrStar, lineup);
     // The server doesn't want to hear of it.
-    endFight(mode, id, false, {});
-    done();
+    endFight(*game, false, {});
+    ended();
 }

@@ -1,7 +1,6 @@
 #pragma once
 
-#include "gamedata/battle/BattleMode.h"
-#include "protocol/Listener.h"
+#include "player/battle/FightGameBO.h"
 
 /// The drills of the martial field and the trials of the five elements, by battle mode as in `TrialDM`.
 namespace TrialBO {
@@ -20,9 +19,9 @@ int64_t getCdTime(BattleMode mode);
 bool canDrill();
 bool canFightElement();
 
-/// Pays the first share of the power, then begins.
-void asynBegin(BattleMode mode, int64_t id, Listener<> done);
+/// Begins a prepared battle, which takes the first share of the power.
+void asynBegin(const Fight& game, Listener<> done);
 /// With a drill's score, or a trial's stars. What it brought is in the battle's `result`.
-void asynEnd(BattleMode mode, int64_t id, int scoreOrStar, Listener<> done);
+void asynEnd(const Fight& game, int scoreOrStar, Listener<> done);
 
 } // namespace TrialBO

@@ -3,7 +3,7 @@
 #include "engine/pictures/Label.h"
 #include "engine/pictures/NinePatch.h"
 #include "engine/pictures/Sprite.h"
-#include "gamedata/DataUtil.h"
+#include "kit/Chance.h"
 #include "kit/Hue.h"
 #include "kit/Place.h"
 #include "kit/buttons/MenuButton.h"
@@ -89,7 +89,7 @@ void FameRankTopView::switchRank(FameRankBo::Board board) {
 }
 
 void FameRankTopView::showTip() {
-    speaker_ = speaker_ ? static_cast<size_t>(*DataUtil::randomInt(1, std::size(Plinths))) - 1 : 0;
+    speaker_ = speaker_ ? static_cast<size_t>(Chance::pick(1, std::size(Plinths))) - 1 : 0;
     for (size_t i = 0; i < places_.size(); ++i) places_[i]->speak(i == speaker_);
 }
 

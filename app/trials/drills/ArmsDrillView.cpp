@@ -3,19 +3,14 @@
 #include "battle/BattleError.h"
 #include "battle/fighter/BaseEntity.h"
 #include "battle/view/FightLabel.h"
-#include "engine/world/Clock.h"
 #include "engine/world/Loop.h"
-#include "gamedata/DataUtil.h"
 #include "gamedata/VipDM.h"
 #include "gamedata/battle/FightDM.h"
-#include "gamedata/battle/Formation.h"
 #include "kit/Place.h"
-#include "player/battle/FightGameBO.h"
+#include "player/battle/FightDoors.h"
 #include "player/battle/UserFightData.h"
 #include "player/trials/TrialBO.h"
-#include "shell/Doors.h"
 #include "shell/Global.h"
-#include "shell/Session.h"
 
 namespace {
 
@@ -24,8 +19,8 @@ constexpr double Above = 760;
 
 } // namespace
 
-ArmsDrillView::ArmsDrillView()
-    : FightView("bj_mrz" + std::to_string(session<FightGame>().viewFor - VIEW_FOR_YANWU_MUREN + 1))
+ArmsDrillView::ArmsDrillView(const Fight& game)
+    : FightView(game, "bj_mrz" + std::to_string(game->viewFor - VIEW_FOR_YANWU_MUREN + 1))
     , scoreLabel_(add<FightLabel>("fight/fight_score.png")) {
     place(scoreLabel_, {GAME_SIZE_WIDTH - 190, GAME_ORIGIANL_Y + GAME_SIZE_HEIGHT - 30});
     scoreLabel_->createFlash();
@@ -34,16 +29,15 @@ ArmsDrillView::ArmsDrillView()
     battle().onContinue = [this](BaseEntity& fallen) { count(fallen); };
     battle().onComplete = [this](Battle::Result) { delayShow(0.8, [this] { showResult(); }); };
     enter();
-    battle().start(Clock::now());
+    battle().start();
     battle().startTimer(FightDM::drillTime);
 }
 
 void ArmsDrillView::enter() {
-    for (const Wave& wave : session<FightGame>().groups) enemies_ = UserFightData::parseFighters(wave);
-    FormationPurpose purpose = FightGameBO::getHeroFightFor();
+    for (const Wave& wave : game()->groups) enemies_ = UserFightData::parseFighters(wave);
     FightManager& manager = battle().manager();
-    manager.rounds.setSkillPolicy(session<Formations>()[purpose].skillOrder, {});
-    std::vector<Fighter> fighters = UserFightData::getPlayerFighters(purpose), enemies;
+    manager.rounds.setSkillPolicy(UserFightData::getMySkillOrder(*game()), {});
+    std::vector<Fighter> fighters = UserFightData::getPlayerFighters(*game()), enemies;
     for (const Fighter& fighter : fighters)
         if (fighter.first) enemies.push_back(createEnemy(fighter.pt));
     setFighters(fighters, enemies);
@@ -52,8 +46,8 @@ void ArmsDrillView::enter() {
         enemy->hero.placeAt({manager.getMoveToPiece(*enemy, enemy->lane(), Piece::MAX_COL).getPos().x, Above});
 }
 
-Fighter ArmsDrillView::createEnemy(int lane) const {
-    auto drawn = DataUtil::randomInt(0, static_cast<int64_t>(enemies_.size()) - 1);
+Fighter ArmsDrillView::createEnemy(int lane) {
+    auto drawn = battle().manager().dice.randomInt(0, static_cast<int64_t>(enemies_.size()) - 1);
     if (!drawn) throw BattleError("机关营没有敌人");
     Fighter enemy = enemies_[static_cast<size_t>(*drawn)];
     enemy.pt = enemy.index = lane;
@@ -72,7 +66,6 @@ void ArmsDrillView::count(BaseEntity& fallen) {
 
 void ArmsDrillView::showResult() {
     Loop::setTimeScale(1);
-    const FightGame& game = session<FightGame>();
-    TrialBO::asynEnd(game.viewFor, game.combatId, score_,
-                     {this, [this] { addChild(Doors::make("FightBalanceDlg", score_)); }});
+    TrialBO::asynEnd(game(), score_,
+                     {this, [this] { addChild(FightDoors::make("FightBalanceDlg", game(), score_)); }});
 }

@@ -7,11 +7,11 @@ class FightLabel;
 /// A drill of the martial field: for a minute a new wooden man, or a beauty, comes for each that falls.
 class ArmsDrillView : public FightView {
 public:
-    ArmsDrillView();
+    explicit ArmsDrillView(const Fight& game);
 
 private:
     void enter();
-    Fighter createEnemy(int lane) const;
+    Fighter createEnemy(int lane);
     void count(BaseEntity& fallen);
     void showResult();
 

@@ -4,9 +4,7 @@
 #include "battle/fighter/BaseEntity.h"
 #include "gamedata/battle/BuffDM.h"
 #include "gamedata/trials/TrialDM.h"
-#include "player/battle/FightGameBO.h"
 #include "player/trials/TrialBO.h"
-#include "shell/Session.h"
 
 namespace {
 
@@ -15,14 +13,14 @@ enum SceneTarget : int { Wei = 7, Shu = 8, Wu = 9, AllOwn = 10, Enemies = 11 };
 
 } // namespace
 
-EightDiagramsView::EightDiagramsView()
-    : CombatBattleView("be" + std::to_string(session<FightGame>().viewFor - VIEW_FOR_BAGUA_GOLD + 1)) {
+EightDiagramsView::EightDiagramsView(const Fight& game)
+    : CombatBattleView(game, "be" + std::to_string(game->viewFor - VIEW_FOR_BAGUA_GOLD + 1)) {
     battle().enterComplete = [this] { addSceneBuff(); };
+    setPreparedCombats();
 }
 
 void EightDiagramsView::addSceneBuff() {
-    const FightGame& game = session<FightGame>();
-    const Buff* buff = BuffDM::getData(TrialDM::getById(game.viewFor, game.combatId).buffer);
+    const Buff* buff = BuffDM::getData(TrialDM::getById(game()->viewFor, game()->combatId).buffer);
     if (!buff) return;
     if (buff->target < Wei || buff->target > Enemies) throw BattleError("目标target错误");
     const FightManager& manager = battle().manager();
@@ -32,6 +30,5 @@ void EightDiagramsView::addSceneBuff() {
 }
 
 void EightDiagramsView::asynEnd(int stars, Listener<> done) {
-    const FightGame& game = session<FightGame>();
-    TrialBO::asynEnd(game.viewFor, game.combatId, stars, done);
+    TrialBO::asynEnd(game(), stars, std::move(done));
 }

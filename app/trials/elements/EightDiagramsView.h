@@ -6,7 +6,7 @@
 /// stronger.
 class EightDiagramsView : public CombatBattleView {
 public:
-    EightDiagramsView();
+    explicit EightDiagramsView(const Fight& game);
 
 protected:
     void asynEnd(int stars, Listener<> done) override;

@@ -5,7 +5,7 @@
 /// The battle for a manor, against its guards and at last its master.
 class ManorBattleView : public WaveBattleView {
 public:
-    ManorBattleView();
+    explicit ManorBattleView(const Fight& game);
 
 protected:
     void showResult(int stars) override;

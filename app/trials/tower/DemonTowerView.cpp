@@ -1,14 +1,15 @@
 #include "trials/tower/DemonTowerView.h"
 
-#include "player/battle/FightGameBO.h"
+#include "player/battle/FightDoors.h"
 #include "player/trials/TowerBO.h"
-#include "shell/Doors.h"
-#include "shell/Session.h"
 
-DemonTowerView::DemonTowerView()
-    : LastingBattleView("bj_tower") {}
+DemonTowerView::DemonTowerView(const Fight& game)
+    : LastingBattleView(game, "bj_tower") {
+    setPreparedCombats();
+}
 
 void DemonTowerView::report(int stars, const Remains& remains) {
-    TowerBO::asynEndTower(session<FightGame>().combatId, stars, remains.own, remains.enemy, remains.manas,
-                          {this, [this](int rated) { addChild(Doors::make("FightBalanceDlg", rated)); }});
+    TowerBO::asynEndTower(
+        game(), stars, remains.own, remains.enemy, remains.manas,
+        {this, [this, stars] { addChild(FightDoors::make("FightBalanceDlg", game(), stars)); }});
 }

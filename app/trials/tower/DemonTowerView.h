@@ -5,7 +5,7 @@
 /// The battle for a floor of the tower.
 class DemonTowerView : public LastingBattleView {
 public:
-    DemonTowerView();
+    explicit DemonTowerView(const Fight& game);
 
 private:
     void report(int stars, const Remains& remains) override;
