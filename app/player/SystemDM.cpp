@@ -91,13 +91,16 @@ std::vector<SystemDM::CueOption> SystemDM::getCueOptions() {
 }
 
 void SystemDM::setCueStatus(const std::string& key, bool on) {
-    readPushSettings(Value::record({{key, on}}));
+    std::vector<CueOption> options = getCueOptions();
+    for (CueOption& option : options)
+        if (option.key == key) option.status = on;
+    keep(options);
     GameService::setPushSetting(key, on);
 }
 
 void SystemDM::readPushSettings(const Value& settings) {
     std::vector<CueOption> options = getCueOptions();
-    for (CueOption& option : options) option.status = settings[option.key].toBool(option.status);
+    for (CueOption& option : options) option.status = settings[option.key].toBool();
     keep(options);
 }
 

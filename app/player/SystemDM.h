@@ -25,7 +25,7 @@ struct CueOption {
 std::vector<CueOption> getCueOptions();
 /// Keeps it, and tells the phone.
 void setCueStatus(const std::string& key, bool on);
-/// Some phones keep the switches themselves: {key: on or off}.
+/// Some phones keep the switches themselves: {key: on or off}. What they don't name is off.
 void readPushSettings(const Value& settings);
 
 struct BattleStatus {

@@ -298,8 +298,8 @@ void ManagerRequest::requestMailAward(Listener<Request&> listener, const Value& 
     sendHeard(listener, {{"mailAward", {key}}});
 }
 
-void ManagerRequest::requestMailDel(Listener<Request&> listener, const Value& key) {
-    sendHeard(listener, {{"mailDel", {key}}});
+void ManagerRequest::requestMailDel(Listener<Request&> listener, const Value& key, bool mask) {
+    sendHeard(listener, {{"mailDel", {key}}}, mask);
 }
 
 void ManagerRequest::requestGetChatList(Listener<Request&> listener) {

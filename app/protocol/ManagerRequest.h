@@ -81,7 +81,7 @@ void requestGetRecharge(Listener<Request&> listener, bool mask = true);
 void requestGetMails(Listener<Request&> listener, bool mask = true);
 void requestMailInfo(Listener<Request&> listener, const Value& key);
 void requestMailAward(Listener<Request&> listener, const Value& key);
-void requestMailDel(Listener<Request&> listener, const Value& key);
+void requestMailDel(Listener<Request&> listener, const Value& key, bool mask = true);
 void requestGetChatList(Listener<Request&> listener);
 /// `data` is {type, toId, toName, msg}; `ingot` the price of a paid message.
 void requestSendChat(Listener<> listener, const Value& data, double ingot = 0);

@@ -34,6 +34,9 @@ std::string criticalPicture(int multiple) {
 
 ExchangeCoinDlg::ExchangeCoinDlg()
     : BaseDialog("dlg_bg_1.png") {
+    hasCloseButton();
+    closeOutside();
+    if (!IngotBuy::isKnown(INFO_TYPE_COIN)) return;
     double middle = bg()->size().width / 2;
     auto addLine = [this](std::string_view words, double size, Vec2 at, Color color) {
         return place(bg()->add<Label>(words, size, color), at, Center);
@@ -51,8 +54,6 @@ ExchangeCoinDlg::ExchangeCoinDlg()
     place(bg()->add<MenuButton>("btn_1", cancel, text("DialogText", 2)), {IngotX, 92});
     auto buy = [this] { this->buy(); };
     place(bg()->add<MenuButton>("btn_2", buy, text("DialogText", 1)), {CoinX - 14, 92});
-    hasCloseButton();
-    closeOutside();
     show();
 }
 

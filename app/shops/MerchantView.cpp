@@ -17,9 +17,6 @@ constexpr double FigureScale = 0.7;
 constexpr Vec2 Figure = {88, 228};
 constexpr double Foot = 66;
 
-/// The server changes the goods on the hour; a little later they are there for everyone.
-constexpr int64_t Delay = 5;
-
 } // namespace
 
 MerchantView::MerchantView(const Merchant& merchant)
@@ -33,10 +30,10 @@ MerchantView::MerchantView(const Merchant& merchant)
     clock_ = place(getPanel()->add<Label>("", FONTS_SIZE_SMALL, Hue::Cream), {Shelf.x + 54, Foot}, Left);
     ManagerSound::playSound(merchant.greeting);
 
-    ManagerTimer::addTickListener(this, [this, hour = merchant.hour](int64_t elapsed) {
+    ManagerTimer::addTickListener(this, [this, hour = merchant.hour, delay = merchant.delay](int64_t elapsed) {
         tick();
         Clock::Date now = ManagerTimer::getDate();
-        int64_t late = now.minute * 60 + now.second - Delay;
+        int64_t late = now.minute * 60 + now.second - delay;
         if (now.hour == hour && late >= 0 && late < elapsed) load();
     });
 }

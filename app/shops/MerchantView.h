@@ -15,7 +15,8 @@ public:
         const char* figure;
         const char* greeting;
         EffectName glint;
-        int hour; ///< when the new goods come
+        int hour;      ///< when the new goods come
+        int delay = 0; ///< so many seconds later they are there for everyone
     };
 
 protected:

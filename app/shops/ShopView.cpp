@@ -23,6 +23,7 @@ namespace {
 constexpr size_t PerRow = 4;
 constexpr double RowHeight = 200, CardScale = 0.96;
 constexpr int NewGoods = 21; // o'clock
+constexpr int Later = 5;     // seconds, when all have them
 
 /// What differs from shop to shop; the numbers are those of "ShopText".
 struct Differences {
@@ -36,25 +37,30 @@ constexpr EffectName Stars = {"xingxingshanxxx11_mc", "ui_shop_heishi", "ui_shop
 constexpr EffectName Glint = {"ppp_mc", "ui_shop_zhakuopu", "ui_shop"};
 constexpr Differences Shops[] = {
     {ShopType::Black,
-     {"BlackShopView", "title_zhp", Gold, "npc_6.png", "ui_npc_hssd", Stars, NewGoods},
+     {"BlackShopView", "title_zhp", Gold, "npc_6.png", "ui_npc_hssd", Stars, NewGoods, Later},
      13,
      11},
     {ShopType::Tower,
-     {"TowerShopView", "title_tower_shop", Purple, "npc_8.png", "ui_npc_sltsd", Glint, NewGoods},
+     {"TowerShopView", "title_tower_shop", Purple, "npc_8.png", "ui_npc_sltsd", Glint, NewGoods, Later},
      21,
      20},
     {ShopType::Gang,
-     {"GangShopView", "title_gonghui_shop", Purple, "npc_9.png", "ui_npc_tdfbsd", Glint, NewGoods},
+     {"GangShopView", "title_gonghui_shop", Purple, "npc_9.png", "ui_npc_tdfbsd", Glint, NewGoods, Later},
      34,
      31},
     {ShopType::Arena,
-     {"ArenaShopView", "title_arena_shop", Purple, "npc_7.png", "ui_npc_ywcsd", Glint, NewGoods},
+     {"ArenaShopView", "title_arena_shop", Purple, "npc_7.png", "ui_npc_ywcsd", Glint, NewGoods, Later},
      33,
      32},
 };
 
 const Differences& of(ShopType type) {
     return *std::ranges::find(Shops, type, &Differences::type);
+}
+
+void cascadeOpacity(Node* node) {
+    node->setCascadeOpacity(true);
+    for (const Ref<Node>& child : node->children()) cascadeOpacity(child.get());
 }
 
 bool isMarketOpenForGood() {
@@ -83,7 +89,7 @@ ShopView::ShopView(ShopType type)
         addShopTitleView(ShopBO::refreshCurrency(type));
     }
     NotificationData::bindUpdate(this, ShopGoodsEvent, [this](const Value& news) {
-        if (news["type"] == static_cast<int64_t>(type_)) showGoods();
+        if (news["type"] == static_cast<int64_t>(type_)) changeGoods();
     });
     tick();
     load();
@@ -99,6 +105,21 @@ void ShopView::tick() {
     bool closes = type_ == ShopType::Black && !isMarketOpenForGood();
     clock()->setText(closes ? text("ShopText", 5) + ManagerTimer::format(ShopBO::getBlackShopCd())
                             : fill(text("ShopText", 19), {NewGoods}));
+}
+
+/// The old ones fade before the new ones come.
+void ShopView::changeGoods() {
+    constexpr double Fading = 1;
+    if (goods_->things().empty()) return showGoods();
+    goods_->setTouchEnabled(false);
+    goods_->stopAllActions();
+    cascadeOpacity(goods_);
+    goods_->run(sequence({fadeOut(Fading), call([this] {
+                              goods_->setTouchEnabled(true);
+                              showGoods();
+                              cascadeOpacity(goods_);
+                          }),
+                          fadeIn(Fading)}));
 }
 
 void ShopView::showGoods() {

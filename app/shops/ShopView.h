@@ -18,6 +18,7 @@ protected:
 
 private:
     void showGoods();
+    void changeGoods();
     void addGoods(Node* card, const ShopSlot& slot);
     void choose(const ShopSlot& slot);
     void showSold(ShopSlot slot);

@@ -13,6 +13,7 @@
 #include "shell/Global.h"
 #include "shell/NotificationData.h"
 #include "shell/Session.h"
+#include "shell/phone/GameService.h"
 #include "shops/RechargeView.h"
 #include "shops/VipView.h"
 #include "tables/Texts.h"
@@ -31,6 +32,8 @@ VipFrameView::VipFrameView(Page page)
     turn(page);
     for (std::string_view event : {RechargeEvent, VIPLevelEvent, CardEvent})
         NotificationData::bindUpdate(this, event, [this] {
+            // Some channels pay over this very screen.
+            if (!GameService::isNeedUpdateRechargeView()) return;
             showLevel();
             turn(page_);
         });

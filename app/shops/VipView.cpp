@@ -30,7 +30,7 @@ Color colorOf(const char* style) {
 /// The text of a level names columns of the table of levels; their values stand out.
 void writePrivileges(Cell* page, int level) {
     constexpr int Parameter = 2;
-    auto* words = place(page->add<RichLabel>(), {40, page->size().height - 36});
+    auto* words = place(page->add<RichLabel>(), {40, page->size().height - 28});
     Color plain = colorOf("TEXT"), bright = colorOf("PARAM");
     for (const Value& piece : textEntry("VipText", "vip" + std::to_string(level)).items()) {
         bool isValue = piece["type"] == Parameter;

@@ -64,7 +64,9 @@ void FundView::addPreview(Rect area) {
     double head = area.height - HeadHeight / 2;
     write(board, textItem("FundText", 15, 1), {level, head}, Hue::Gold);
     write(board, words(39), {share, head}, Hue::Gold);
-    write(board, textItem("FundText", 15, 2), {reward + 60, head}, Hue::Gold);
+    write(board, words(2), {reward + 4, head}, Hue::Gold);
+    Ref<Node> price = createAwardLine({{BAG_KIND_INGOT, 0, event().plans[Offered - 1].price}});
+    board->addChild(place(price.get(), {reward + 40, head}));
 
     ServerActivity offer = event();
     offer.fundType = Offered;

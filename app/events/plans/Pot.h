@@ -1,11 +1,13 @@
 #pragma once
 
+#include "player/events/ServerActivityBO.h"
+
 #include <string>
 
 /// The pots of the cornucopia, 1 to 3: bronze, silver and gold.
 namespace Pot {
 
-inline constexpr int Count = 3;
+inline constexpr int Count = ServerActivityBO::Pots;
 std::string picture(int pot);
 /// Its name as a picture, and in words.
 std::string namePicture(int pot);

@@ -148,7 +148,7 @@ const EventWords& EventWords::of(int64_t activityId) {
         .about = aboutRecharge, .progress = tellRecharge, .refuse = leadToRecharge, .title = headRecharge};
     static const std::map<int64_t, EventWords> events = {
         {ACTIVITY_ID_FUND, {.title = headLevel}},
-        {ACTIVITY_ID_RECHARGE_DAILY, {.heading = headDay, .picture = pictureOfDay}},
+        {ACTIVITY_ID_RECHARGE_DAILY, {.heading = headDay, .picture = pictureOfDay, .inTurn = true}},
         {3, recharge},
         {ACTIVITY_ID_LEVEL, {.heading = headLevelGift, .picture = pictureOfGift}},
         {6, {.refuse = say<21>, .title = headLogins}},
@@ -159,7 +159,7 @@ const EventWords& EventWords::of(int64_t activityId) {
           .heading = headExchange,
           .picture = pictureOfExchange}},
         {ACTIVITY_ID_CORNUCOPIA, {.title = headPotDay}},
-        {10, {.refuse = say<68>, .title = headTask}},
+        {10, {.refuse = say<68>, .title = headTask, .opensAtClaim = false}},
         {30, recharge},
         {ACTIVITY_ID_RECHARGE_TOTAL_V6, recharge},
     };

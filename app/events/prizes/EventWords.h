@@ -34,6 +34,10 @@ struct EventWords {
     Ref<Node> (*heading)(const ServerActivity&, const Prize&) = nullptr;
     Ref<Node> (*picture)(const ServerActivity&, const Prize&) = nullptr;
     bool onCards() const { return picture != nullptr; }
+    /// One card leads to the next.
+    bool inTurn = false;
+    /// The list opens at what can be claimed; else at its beginning.
+    bool opensAtClaim = true;
 
     static const EventWords& of(int64_t activityId);
 };

@@ -23,6 +23,13 @@ void addPrizeButton(Node* on, Vec2 at, const ServerActivity& event, const Server
         return;
     }
     const std::string& words = ofPlan ? text("FundText", 16) : text("ActivityText", 4);
+    auto refuse = EventWords::of(event.activityId).refuse;
+    if (state == Locked && !refuse) {
+        // Only a picture of a button: a tap there belongs to the card, which tells what the gift holds.
+        auto* dark = place(on->add<Sprite>(commonImage("btn_1_disabled.png")), at);
+        place(dark->add<Label>(words, FONTS_SIZE_SMALL, Hue::Muted), middleOf(dark), Center);
+        return;
+    }
     auto* button = place(on->add<MenuButton>(state == CanReceive ? "btn_2" : "btn_1", nullptr, words), at);
     if (event.activityId == ACTIVITY_ID_RECHARGE_TOTAL_V6)
         place(button->add<Sprite>(commonImage("achievement/v6.png")), {-20, button->size().height / 2});
@@ -30,9 +37,7 @@ void addPrizeButton(Node* on, Vec2 at, const ServerActivity& event, const Server
         setRedDot(button, true);
         button->whenTapped(
             [id = event.activityId, key = prize.key] { ServerActivityBO::asynReceiveActivity(id, key, {}); });
-    } else if (auto refuse = EventWords::of(event.activityId).refuse) {
-        button->whenTapped([refuse, event] { refuse(event); });
     } else {
-        button->setEnabled(false);
+        button->whenTapped([refuse, event] { refuse(event); });
     }
 }

@@ -1,8 +1,12 @@
 #include "events/prizes/PrizeList.h"
 
+#include "engine/pictures/Sprite.h"
 #include "events/prizes/AwardDetailDlg.h"
+#include "events/prizes/EventWords.h"
 #include "events/prizes/PrizeCard.h"
 #include "events/prizes/PrizeRow.h"
+#include "kit/Place.h"
+#include "shell/Global.h"
 #include "tables/Texts.h"
 
 namespace {
@@ -28,7 +32,8 @@ void PrizeList::show(const ServerActivity& event) {
     claims_ = true;
     event_ = event;
     refill(event.getPrizes());
-    if (first) GridList::show(static_cast<size_t>(ServerActivityBO::getFirstCanGetAward(event.activityId)));
+    if (first && EventWords::of(event.activityId).opensAtClaim)
+        GridList::show(static_cast<size_t>(ServerActivityBO::getFirstCanGetAward(event.activityId)));
 }
 
 void PrizeList::showPlan(const ServerActivity& event, int plan) {
@@ -38,6 +43,12 @@ void PrizeList::showPlan(const ServerActivity& event, int plan) {
 }
 
 void PrizeList::draw(Node* card, const ServerActivityPrize& prize) {
-    if (direction() == Horizontal) return PrizeCard::draw(card, event_, prize);
+    if (direction() == Horizontal) {
+        PrizeCard::draw(card, event_, prize);
+        bool follows = EventWords::of(event_.activityId).inTurn && prize.key != things().front().key;
+        if (follows)
+            place(card->add<Sprite>(commonImage("arrow_4.png")), {0, card->size().height / 2})->setScale(0.5);
+        return;
+    }
     PrizeRow::draw(card, event_, prize, claims_);
 }

@@ -34,8 +34,11 @@ void readPlans(Request& answer, int64_t id) {
     readOrders(activity, content);
     activity.plans.clear();
     for (const Value& plan : content["exchangeList"].items())
-        activity.plans.push_back({amountOf(plan["price"]), VipDM::readLevel(plan["vip"])});
+        if (activity.plans.size() < ServerActivityBO::Pots)
+            activity.plans.push_back({amountOf(plan["price"]), VipDM::readLevel(plan["vip"])});
     activity.fundType = within(content["type"], 0, static_cast<int64_t>(activity.plans.size()));
+    // A purchase of nothing that is on offer is none.
+    if (activity.fundType == 0 && activity.status == ServerActivity::Bought) activity.status = 0;
     activity.activityDay = amountOf(content["activityDay"]);
     activity.loginDay = amountOf(content["loginStatus"]);
     for (const Value& prize : content["reward"].items())

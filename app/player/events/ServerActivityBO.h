@@ -73,6 +73,9 @@ struct ServerActivity {
 /// The events that the server runs. How their pages look is in `gamedata/ServerActivityDM.h`.
 namespace ServerActivityBO {
 
+/// Kinds of pots that the cornucopia can be: bronze, silver and gold.
+inline constexpr int Pots = 3;
+
 /// Applies answers; once, at the start of the program.
 void connect();
 

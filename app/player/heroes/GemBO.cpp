@@ -77,6 +77,7 @@ void applyEquip(Request& equip) {
     int64_t keyId = equip.param["keyId"].toInt();
     if (const Gem* gem = GemDM::getGemByKeyId(keyId)) putOnHero(*gem);
     BagBO::addBag(BAG_KIND_GEM, keyId, -1);
+    UserInfo::report("gemEquip", {{"gemId", keyId}});
     NotificationData::notify(GemEquipedEvent, Value::record({{"gemKeyId", keyId}}));
 }
 

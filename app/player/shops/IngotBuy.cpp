@@ -87,6 +87,10 @@ Info IngotBuy::getInfo(InfoType type) {
     return known == byType.end() ? Info{.cost = price(type, 1)} : known->second;
 }
 
+bool IngotBuy::isKnown(InfoType type) {
+    return session<Purchases>().byType.contains(type);
+}
+
 double IngotBuy::getDelta() {
     return session<Purchases>().delta;
 }

@@ -13,6 +13,8 @@ struct Info {
     double cost = 0;  ///< of the next one, in ingots
 };
 Info getInfo(InfoType type);
+/// Whether the server has told of them.
+bool isKnown(InfoType type);
 /// How much the last purchase of coins or power brought.
 double getDelta();
 

@@ -74,10 +74,11 @@ void announce(double paidBefore) {
     Doors::openOverAll("AlertDialog", message);
 }
 
-/// "APPSTORE" for the environment "appstore_ios".
+/// "APPSTORE" for the environment "appstore_ios": all but the last of its parts.
 std::string channelCode() {
     std::string code = gameConfig().environment;
-    code.erase(std::min(code.rfind('_'), code.size()));
+    size_t last = code.rfind('_');
+    code.erase(last == code.npos ? 0 : last);
     std::erase(code, '_');
     for (char& letter : code) letter = static_cast<char>(std::toupper(static_cast<unsigned char>(letter)));
     return code;
@@ -108,14 +109,13 @@ void Recharge::connect() {
 
 void Recharge::pay(const RechargeOffer& offer) {
     auto refuse = [](const std::string& why) { Doors::open("Toast", why); };
-    const std::string& closed = text("VipText", "notOpenPay");
-    if (ManagerData::getCacheData("getTime").data["openPay"] == false) return refuse(closed);
+    if (ManagerData::getCacheData("getTime").data["openPay"] == false)
+        return refuse(text("VipText", "notOpenPay"));
     // Nobody takes money for a client that runs without a channel.
-    if (gameConfig().environment == "self_client") return refuse(closed);
+    if (gameConfig().environment == "self_client") return;
     if (offer.monthCard && !VipDM::canBuyMonthCard())
         return refuse(textEntry("VipText", "monthCard")["cannotBuy"].toText());
-    GameService::pay(paymentFor(offer), [refuse, closed](const std::string& answer) {
-        if (answer.empty()) return refuse(closed);
+    GameService::pay(paymentFor(offer), [](const std::string& answer) {
         // Who has left the game meanwhile finds the letter when he comes back.
         if (answer.starts_with("1,") && session<Lord>().loaded) receiveRechargeMail();
     });

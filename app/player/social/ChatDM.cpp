@@ -4,6 +4,7 @@
 #include "gamedata/LordDM.h"
 #include "gamedata/Within.h"
 #include "gamedata/WordsDM.h"
+#include "gamedata/mines/TreasureDM.h"
 #include "player/UserInfo.h"
 #include "protocol/ManagerRequest.h"
 #include "shell/Doors.h"
@@ -63,6 +64,12 @@ ChatMessage readMessage(const Value& record, ChatPlayer sender, int64_t time) {
             .oreId = message["oreData"]["oreId"].toInt()};
 }
 
+/// An invitation without its mine or its raid says nothing.
+bool leadsSomewhere(const ChatMessage& message) {
+    if (message.kind == ChatMessage::Ore) return TreasureDM::getOreRecordByOreId(message.oreId);
+    return message.kind != ChatMessage::Capture || message.id;
+}
+
 void add(const Value& record, ChatMessage message) {
     int64_t type = record["type"].toInt();
     Channel channel = type == ChatDM::TYPE_WORLD || type == ChatDM::TYPE_PRIVATE ? static_cast<Channel>(type)
@@ -81,7 +88,8 @@ void readMessages(Request& answer) {
     for (const Value& record : answer.data["data"].items()) {
         ChatPlayer sender = readPlayer(record);
         if (sender.lordId == 0 || ChatDM::isInBlack(sender.lordId)) continue;
-        add(record, readMessage(record, sender, within<int64_t>(record["time"], 0, INT64_MAX)));
+        ChatMessage message = readMessage(record, sender, within<int64_t>(record["time"], 0, INT64_MAX));
+        if (leadsSomewhere(message)) add(record, std::move(message));
     }
     sortMessages();
     chat().fetched = ManagerTimer::getCurGameTIme();

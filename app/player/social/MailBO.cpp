@@ -123,7 +123,11 @@ void takeGifts(Request& answer) {
     tellUnread();
     if (result == TakenBefore) return;
     if (tellsOfPayment(taken)) TKGame::onChargeSuccess(taken.addition.substr(0, taken.addition.find('|')));
-    if (taken.type != PaymentLetter) BagBO::reportGains(taken.awards, text("TKText", 3));
+    // The report of the payment covers its ingots.
+    std::vector<Award> gains = taken.awards;
+    if (taken.type == PaymentLetter)
+        std::erase_if(gains, [](const Award& gain) { return gain.kind == BAG_KIND_INGOT; });
+    BagBO::reportGains(gains, text("TKText", 3));
     Granted granted = BagBO::grant(taken.awards);
     granted.items.clear(); // The letter has shown them.
     BagBO::show(granted);
@@ -167,5 +171,5 @@ void MailBO::asynCloseMail(const Value& key, bool answered, Listener<> done) {
     bool goes = mail && (mail->delModel == Mail::Deletion::Read ||
                          (mail->delModel == Mail::Deletion::Taken && answered));
     if (!goes) return done();
-    ManagerRequest::requestMailDel({[done](Request&) { done(); }}, key);
+    ManagerRequest::requestMailDel({[done](Request&) { done(); }}, key, false);
 }

@@ -63,10 +63,14 @@ void sortStages(AchievementType& type) {
 
 Achievement readStage(const Value& record) {
     Achievement stage{.id = record["id"].toInt(), .schedule = amountOf(record["schedule"])};
-    const Value& awards = record["awards"];
-    for (const Award& award : parseAwards(awards)) {
-        const Value& terms = awards[stage.awards.size()];
-        stage.awards.push_back({award, VipDM::readLevel(terms["vip"]), terms["status"] == 1});
+    // One by one: whoever of the others is unknown here, each keeps its own terms and its number.
+    int number = 0;
+    for (const Value& terms : record["awards"].items()) {
+        ++number;
+        for (Award award : parseAwards(Value::list({terms}))) {
+            award.count = std::max(award.count, 0.0);
+            stage.awards.push_back({number, award, VipDM::readLevel(terms["vip"]), terms["status"] == 1});
+        }
     }
     return stage;
 }
@@ -187,11 +191,12 @@ Achievement* findStage(int64_t id) {
 
 void applyReward(Request& reward) {
     Achievement* stage = findStage(reward.param["id"].toInt());
-    size_t index = within<size_t>(reward.param["index"], 0, INT32_MAX) - 1;
-    if (!reward.granted() || !stage || index >= stage->awards.size()) return;
-    stage->awards[index].taken = true;
+    if (!reward.granted() || !stage) return;
+    auto claimed = std::ranges::find(stage->awards, reward.param["index"].toInt(), &AchievementAward::number);
+    if (claimed == stage->awards.end()) return;
+    claimed->taken = true;
     auto kind = static_cast<Kind>(stage->row()["kind"].toInt());
-    Award award = stage->awards[index].award;
+    Award award = claimed->award;
     tell();
     NotificationData::notify(AchievementKindReceiveEvent,
                              Value::record({{"can", AchievementBO::haveAward(kind)}, {"kind", kind}}));
@@ -261,8 +266,8 @@ void AchievementBO::asynGetAchievement(Listener<> done) {
     ManagerRequest::requestGetAchievementSchedule({[done](Request&) { done(); }}, CountedByServer);
 }
 
-void AchievementBO::asynGetReward(int64_t id, int index, Listener<> done) {
-    ManagerRequest::requestGetAchievementReward({[done](Request&) { done(); }}, id, index);
+void AchievementBO::asynGetReward(int64_t id, int number, Listener<> done) {
+    ManagerRequest::requestGetAchievementReward({[done](Request&) { done(); }}, id, number);
 }
 
 void AchievementBO::getTop5(int64_t type) {

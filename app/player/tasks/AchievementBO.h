@@ -6,6 +6,7 @@
 
 /// What an achievement pays at one of its stages.
 struct AchievementAward {
+    int number = 0; ///< by which it is claimed
     Award award;
     int vip = 0; ///< the VIP level that may take it
     bool taken = false;
@@ -45,7 +46,7 @@ const Achievement* find(int64_t id);
 /// Asks how far those are that only the server counts; for whoever opens a tab.
 void asynGetAchievement(Listener<> done);
 /// Takes one award of a stage, counted from 1, and shows it.
-void asynGetReward(int64_t id, int index, Listener<> done);
+void asynGetReward(int64_t id, int number, Listener<> done);
 /// Shows who finished an achievement first, or that nobody has.
 void getTop5(int64_t type);
 

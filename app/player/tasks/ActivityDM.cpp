@@ -49,12 +49,12 @@ std::string ActivityDM::getActivityDesc(const DayActive& goal) {
 }
 
 std::vector<Award> ActivityDM::getActivityPrize(const DayActive& goal) {
-    Value prize = rowOf(goal).record();
-    if (goal.type == TYPE_ZHENGSHOULING) {
-        Value item = Value::parse(prize["item"].text());
-        prize.set("item", Value::list({item[0], taxOrders()}));
-    }
-    return parsePrize(prize);
+    std::vector<Award> awards = parsePrize(rowOf(goal).record());
+    if (goal.type != TYPE_ZHENGSHOULING) return awards;
+    // The VIP level tells how many they are; also that they are none.
+    for (Award& award : awards)
+        if (award.kind == BAG_KIND_XIAOHAOPIN) award.count = taxOrders();
+    return awards;
 }
 
 bool ActivityDM::hasGotoButton(int type) {

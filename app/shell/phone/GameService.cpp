@@ -109,7 +109,7 @@ void GameService::pay(const Payment& payment, Answer answer) {
         {"goodsCount", payment.goodsCount},
     });
     if (isAndroid()) return callAndroid(SdkHelper, "pay", TextAndAnswer, {record.json()}, answer);
-    if (gameConfig().environment == "appstore_ios") record.set("productId", payment.productId);
+    if (!payment.productId.empty()) record.set("productId", payment.productId);
     callApple("pay", record, answer);
 }
 

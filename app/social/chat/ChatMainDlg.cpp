@@ -43,7 +43,10 @@ ChatMainDlg::ChatMainDlg(ChatDM::Channel channel, std::function<void()> closed)
     auto fill = [this](Node* page, size_t index) {
         // The panel may go while the dialog with a player's name is still open.
         Listener<const ChatPlayer&> talk{this, [this](const ChatPlayer& player) { talkTo(player); }};
-        pages_[channels_[index]] = page->add<ChatPage>(page->size(), channels_[index], talk);
+        auto sent = [this] {
+            for (const auto& [channel, each] : pages_) each->clearInput();
+        };
+        pages_[channels_[index]] = page->add<ChatPage>(page->size(), channels_[index], talk, sent);
     };
     tabs_ = bg()->add<MultiPageView>(Page, captions, fill);
     tabs_->whenChanged([this](size_t) { showMessages(); });
@@ -99,8 +102,15 @@ void ChatMainDlg::onShowEnd() {
 }
 
 void ChatMainDlg::poll() {
-    after(static_cast<double>(ChatDM::getNextRefresh()), [this] {
-        ChatDM::asynGetChatList({this, [this] { poll(); }});
+    constexpr double Pause = 30;
+    int64_t next = ChatDM::getNextRefresh();
+    after(static_cast<double>(next), [this, first = next == 0] {
+        // The first time goes on whatever becomes of it.
+        TimerId again = first ? after(Pause, [this] { poll(); }) : 0;
+        ChatDM::asynGetChatList({this, [this, again] {
+                                     stopTimer(again);
+                                     poll();
+                                 }});
     });
 }
 

@@ -17,9 +17,10 @@ constexpr double SendToHeight = 36;
 
 } // namespace
 
-ChatPage::ChatPage(Size size, ChatDM::Channel channel, Talk talk)
+ChatPage::ChatPage(Size size, ChatDM::Channel channel, Talk talk, std::function<void()> sent)
     : channel_(channel)
-    , talk_(std::move(talk)) {
+    , talk_(std::move(talk))
+    , sent_(std::move(sent)) {
     setSize(size);
     input_ = place(add<InputField>(Field), {Field.width / 2, Field.height / 2});
     place(add<MenuButton>(
@@ -48,7 +49,11 @@ void ChatPage::showMessages() {
 
 void ChatPage::send() {
     ChatDM::asynSend(channel_, input_->text(), {this, [this] {
-                                                    input_->setText("");
+                                                    sent_();
                                                     list_->scrollTo(0);
                                                 }});
+}
+
+void ChatPage::clearInput() {
+    input_->setText("");
 }

@@ -11,16 +11,18 @@ class ListView;
 class ChatPage : public Node {
 public:
     using Talk = std::function<void(const ChatPlayer& player)>;
-    /// `talk` is asked to begin a private talk with a lord.
-    ChatPage(Size size, ChatDM::Channel channel, Talk talk);
+    /// `talk` is asked to begin a private talk with a lord; `sent` is told when something was said.
+    ChatPage(Size size, ChatDM::Channel channel, Talk talk, std::function<void()> sent);
 
     void showMessages();
+    void clearInput();
 
 private:
     void send();
 
     ChatDM::Channel channel_;
     Talk talk_;
+    std::function<void()> sent_;
     ListView* list_;
     InputField* input_;
     /// To whom private words go; only on that page.

@@ -46,7 +46,10 @@ void FamePlace::addPlate(const FameRank& lord, int place, FameRankBo::Board boar
     auto* plate = ::place(add<NinePatch>(commonImage("info_bg.png"), Plate), PlatePlace);
     addRankMark(plate, {28, Plate.height / 2}, place, 0.72);
     ::place(plate->add<Label>(lord.lordName, FONTS_SIZE_SMALL, Hue::Gold), {60, 46}, Left);
-    addWorth(plate, {60, 20}, board, board == FameRankBo::RANK_FIGHT ? lord.fightValue : lord.lordLevel, 0.75);
+    bool power = board == FameRankBo::RANK_FIGHT;
+    constexpr double Million = 1e6;
+    addWorth(plate, {60, 20}, board, power ? lord.fightValue : lord.lordLevel,
+             power && lord.fightValue >= Million ? 0.64 : 0.75);
 }
 
 void FamePlace::speak(bool on) {

@@ -60,15 +60,14 @@ void AchievementStage::show() {
     place(words, {TextX, 60}, Left);
 
     double x = Area.width - 12 - (awards - 0.5) * AwardPitch;
-    int index = 1;
     for (const AchievementAward& award : stage->awards) {
-        Ref<Node> view = createAward(award, index++, stage->isFinished());
+        Ref<Node> view = createAward(award, stage->isFinished());
         strip->addChild(place(view.get(), {x, Area.height / 2}));
         x += AwardPitch;
     }
 }
 
-Ref<Node> AchievementStage::createAward(const AchievementAward& award, int index, bool finished) {
+Ref<Node> AchievementStage::createAward(const AchievementAward& award, bool finished) {
     auto item = make<ItemView>(award.award);
     Size size = item->size();
     if (award.vip > 0) {
@@ -82,12 +81,13 @@ Ref<Node> AchievementStage::createAward(const AchievementAward& award, int index
         return item;
     }
     if (award.vip <= session<Lord>().vip) addLoop(item.get(), middleOf(item.get()), Glow)->setScale(1.4);
-    auto button = make<ScaleButton>(item, [this, index, vip = award.vip] { take(index, vip); });
+    auto button =
+        make<ScaleButton>(item, [this, number = award.number, vip = award.vip] { take(number, vip); });
     button->setScale(AwardScale);
     return button;
 }
 
-void AchievementStage::take(int index, int vip) {
+void AchievementStage::take(int number, int vip) {
     if (vip > session<Lord>().vip) return Toast::show(fill(text("AchievementText", 3), {vip}));
-    AchievementBO::asynGetReward(id_, index, {this, [this] { show(); }});
+    AchievementBO::asynGetReward(id_, number, {this, [this] { show(); }});
 }

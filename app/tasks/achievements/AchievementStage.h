@@ -13,8 +13,8 @@ public:
 
 private:
     void show();
-    Ref<Node> createAward(const AchievementAward& award, int index, bool finished);
-    void take(int index, int vip);
+    Ref<Node> createAward(const AchievementAward& award, bool finished);
+    void take(int number, int vip);
 
     int64_t id_;
 };

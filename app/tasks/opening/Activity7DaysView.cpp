@@ -71,7 +71,11 @@ void Activity7DaysView::showDay(int day) {
     content_ = nullptr;
     std::vector<std::string> names;
     for (const SevenDayGroup& group : ActivityBO::getGroups(day)) names.push_back(group.name);
-    groups_ = detail_->add<TabList>(Groups, names, ListView::Horizontal);
+    // Of more than there is room for, one that is cut says that the row goes on.
+    constexpr size_t Room = 5;
+    Rect row = Groups;
+    if (names.size() > Room) row.width -= 40;
+    groups_ = detail_->add<TabList>(row, names, ListView::Horizontal);
     groups_->whenTapped([this, day](size_t index) { showGroup(day, index); });
     groups_->addShades();
     if (!names.empty()) showGroup(day, 0);
