@@ -47,8 +47,11 @@ bool Doors::has(std::string_view name) {
 }
 
 Ref<Node> Doors::make(std::string_view name, const Value& data, const Answer& answer) {
-    const std::any* door = use(name);
-    return door ? std::any_cast<const Door&>(*door)(data, answer) : Ref<Node>();
+    const std::any* way = use(name);
+    if (!way) return {};
+    if (auto* door = std::any_cast<Door>(way)) return (*door)(data, answer);
+    Log::error("Data alone doesn't open " + std::string(name));
+    return {};
 }
 
 Ref<Node> Doors::open(std::string_view name, const Value& data, const Answer& answer) {

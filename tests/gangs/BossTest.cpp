@@ -150,7 +150,7 @@ TEST_F(BossTest, NoDamageIsTooSmallToBeSeen) {
     } cases[] = {
         {0, "+0.00%"}, {0.00005, "+0.01%"}, {0.0705, "+7.05%"}, {0.123456, "+12.35%"}, {1, "+100.00%"}};
     for (auto [share, words] : cases) {
-        auto dialog = make<UnionBalanceDlg>(1, share, 5);
+        auto dialog = make<UnionBalanceDlg>(std::make_shared<FightGame>(), 1, share, 5);
         dialog->open();
         play("wait 1");
         EXPECT_TRUE(Sight::sees(words)) << words;
