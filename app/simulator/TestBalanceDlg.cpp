@@ -27,7 +27,7 @@ TestBalanceDlg::TestBalanceDlg(const Fight& game, bool success)
 }
 
 void TestBalanceDlg::addVictory() {
-    Vec2 head = {bg()->size().width / 2 - 60, bg()->size().height + 20};
+    Vec2 head = {panelMiddle(), bg()->size().height + 20};
     for (int side : {-1, 0, 1}) {
         auto* star = place(bg()->add<Sprite>(commonImage("balance/prize_star_bg.png")),
                            head + Vec2{side * 140.0, side == 0 ? 15.0 : 0.0});
@@ -38,8 +38,7 @@ void TestBalanceDlg::addVictory() {
 }
 
 void TestBalanceDlg::addDefeat() {
-    place(bg()->add<Sprite>(commonImage("balance/fight_fail.png")),
-          {bg()->size().width / 2, bg()->size().height});
+    place(bg()->add<Sprite>(commonImage("balance/fight_fail.png")), {panelMiddle(), bg()->size().height});
     place(bg()->add<Sprite>(commonImage("balance/fail_view_1.png")), {208, 230});
     place(bg()->add<Sprite>(commonImage("balance/fail_view_2.png")), {552, 230});
 }

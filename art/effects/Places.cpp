@@ -201,32 +201,34 @@ void portal(Stage& s) {
         });
 }
 
-// The light that walks over the trigrams; the field is painted 539 wide and 317 high from its middle.
+// The light that walks over the trigrams; the field's rim is painted 627 wide and 358 high, its middle below
+// the screen's.
 void trigramLight(Stage& s) {
+    constexpr double Wide = 615, High = 345, Below = 86;
     swarm::lights(s, rgb(0xffd27a));
-    s.picture("ellipse", {-560, -340, 1120, 680}, 0.6, [](Canvas& c) {
+    s.picture("ellipse", {-650, -380, 1300, 760}, 0.6, [](Canvas& c) {
         for (double r : {1.0, 0.76}) {
-            Path line = Path().ellipse(0, 0, 522 * r, 302 * r);
+            Path line = Path().ellipse(0, 0, Wide * r, High * r);
             for (int i = 3; i > 0; i--) c.stroke(line, rgb(0xffb040).with(0.14), i * 7.0);
             c.stroke(line, rgb(0xffe9b0), 2);
         }
     });
-    s.size(1120, 680);
+    s.size(1300, 760);
     double n = s.movement("start");
-    const Point signs[] = {{0, 275},  {325, 194},   {463, 0},  {323, -191},
-                           {0, -274}, {-327, -191}, {-465, 0}, {-325, 194}};
-    s.light("ellipse", [=](double f) { return put(0, -8, 1, 0.42 + 0.2 * wave(4 * f / n)); });
+    const Point signs[] = {{0, 314},  {383, 222},   {547, 0},  {383, -219},
+                           {0, -314}, {-385, -219}, {-547, 0}, {-383, 222}};
+    s.light("ellipse", [=](double f) { return put(0, -Below, 1, 0.42 + 0.2 * wave(4 * f / n)); });
     for (int i = 0; i < 8; i++)
         s.light("halo", [=, p = signs[i]](double f) {
             double u = cycle(f / n - i / 8.0) * 4;
-            return Key{0, p.x, p.y - 8, 0, 1.5, 0.95, 0.12 + 0.78 * swell(u)};
+            return Key{0, p.x, p.y - Below, 0, 1.5, 0.95, 0.12 + 0.78 * swell(u)};
         });
-    s.light("halo", [=](double f) { return Key{0, 0, -8, 0, 2.6, 1.5, 0.24 + 0.12 * wave(6 * f / n)}; });
+    s.light("halo", [=](double f) { return Key{0, 0, -Below, 0, 2.6, 1.5, 0.24 + 0.12 * wave(6 * f / n)}; });
     for (int way : {1, -1})
         for (int k = 0; k < 7; k++)
             s.light(k ? "mote" : "star", [=](double f) {
                 double a = way * 2 * pi * (2 * (f - k * 1.6) / n) + (way > 0 ? 0 : pi), r = way > 0 ? 1 : 0.76;
-                return put(std::cos(a) * 522 * r, std::sin(a) * 302 * r - 8, k ? 2.4 - k * 0.25 : 1.3,
+                return put(std::cos(a) * Wide * r, std::sin(a) * High * r - Below, k ? 2.4 - k * 0.25 : 1.3,
                            0.95 - k * 0.12);
             });
 }

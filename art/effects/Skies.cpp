@@ -245,20 +245,36 @@ void slash(Stage& s) {
 
 void dark(Stage& s) {
     veil(s, rgb(0x0c0416).with(0.8));
-    // Ink runs in from the edges and burns violet.
-    s.pages("flood", 16, {-Wide / 2, -High / 2, Wide, High}, 0.3, [=](Canvas& c, double time) {
-        double open = 1.05 - 0.75 * std::sin(pi * std::min(1.0, time * 1.02));
+    // Ink runs in from the edges, violet where it meets the light.
+    auto opening = [](double time) { return 1.05 - 0.75 * std::sin(pi * std::min(1.0, time * 1.02)); };
+    s.pages("flood", 16, {-Wide / 2, -High / 2, Wide, High}, 0.4, [=](Canvas& c, double time) {
+        double open = opening(time);
         light::burn(
-            c, time, {rgb(0x1a0a28), rgb(0x48206c), rgb(0x8a4ad0), rgb(0xe0c0ff)},
+            c, time, {rgb(0xa468e8), rgb(0x5a2a8c), rgb(0x2e144c), rgb(0x160922)},
             [=](double x, double y) {
                 double d = std::hypot(x / 720, y / 430);
                 return std::max(0.0, (d - open) * 1.3);
             },
             90, 2, 6);
     });
+    for (unsigned i = 0; i < 3; i++)
+        s.picture("puff" + std::to_string(i), {-130, -130, 260, 260}, 1, [=](Canvas& c) {
+            light::puff(c, 112, {rgb(0x1a0a28), rgb(0x4c2278), rgb(0x8a52cc), rgb(0xc89af4)}, i + 3);
+        });
+    // Clouds roll before it; `time` counts as for the flood.
+    auto clouds = [&](auto timeAt) {
+        for (int i = 0; i < 21; i++)
+            s.show("puff" + std::to_string(i % 3), [=](double f) {
+                double time = timeAt(f), a = 2 * pi * (i + 0.3 * std::sin(i * 2.3)) / 21,
+                       out = opening(time) + 0.2 + 0.07 * std::sin(i * 1.7);
+                return put(720 * out * std::cos(a), 430 * out * std::sin(a), 0.8 + 0.25 * std::sin(i * 2.9), 1,
+                           (i % 2 ? 70 : -70) * time);
+            });
+    };
     s.picture("mote", {-22, -22, 44, 44}, [](Canvas& c) { element::mote(c, "dark"); });
     s.movement("start");
     darken(s);
+    clouds([](double f) { return f / 32; });
     for (int i = 0; i < 6; i++)
         s.show("flood" + std::to_string(i),
                [=](double f) { return put(0, 0, 1, int(f / 2) == i || (i == 5 && f >= 12) ? 1 : 0); });
@@ -267,6 +283,7 @@ void dark(Stage& s) {
     for (int i = 6; i < 16; i++)
         s.show("flood" + std::to_string(i),
                [=](double f) { return put(0, 0, 1, 6 + int(f / 2.4) == i ? 1 : 0); });
+    clouds([](double f) { return 0.375 + f / 38.4; });
     for (int i = 0; i < 3; i++)
         swarm::scatter(s, "mote", 9,
                        {.from = {-330 + i * 330.0, -120},

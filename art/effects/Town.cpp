@@ -1,5 +1,6 @@
 #include "art/effects/Light.h"
 #include "art/effects/Swarm.h"
+#include "art/scenes/Props.h"
 
 #include <cmath>
 
@@ -98,7 +99,7 @@ void cloud(Canvas& c, double width, unsigned seed) {
 
 // Glitter on running water: short strokes that catch the sun, the nearer the larger.
 void glitter(Stage& s, const std::vector<Point>& places, double size) {
-    double length = s.movement("start");
+    double length = s.length() / 2; // twice in the movement
     Random random(uint64_t(size * 100));
     for (Point p : places) {
         double start = random.range(0, length), frames = random.range(40, 80),
@@ -262,11 +263,44 @@ void treasures(Stage& s) {
     swarm::twinkle(s, "star", {{-37, 74}, {90, 70}, {-15, 66}}, 0.8, 50, 8);
 }
 
+// Places of the town's picture, seen from a figure's origin there.
+Point from(Point origin, double x, double y) {
+    return {x - origin.x, origin.y - y};
+}
+
+void boat(Stage& s, Point at, double width, double way) {
+    double n = s.length();
+    s.show("boat", [=](double f) {
+        double u = f / n + at.x * 0.013;
+        return put(at.x + way * wave(u), at.y + 0.9 * wave(3 * u), width / 68, 1, 1.4 * wave(2 * u));
+    });
+}
+
+// Strolls up and down; `rise`: how much higher the middle of the way is than its ends.
+void stroller(Stage& s, const std::string& who, Point at, double size, double way, double rise = 0) {
+    double n = s.length();
+    s.show(who, [=](double f) {
+        double u = f / n, x = -std::cos(2 * pi * u), side = std::sin(2 * pi * u) >= 0 ? size : -size;
+        return Key{0, at.x + way * x, at.y + rise * (1 - x * x) + 0.7 * std::abs(wave(6 * u)), 0, side, size,
+                   1};
+    });
+}
+
 void nature(Stage& s) {
+    s.picture("boat", {-40, -20, 80, 34}, 1.5, [](Canvas& c) { props::boat(c, 0, 0, 68); });
+    for (unsigned i = 0; i < 3; i++)
+        s.picture("walker" + std::to_string(i), {-12, -26, 24, 30}, 2,
+                  [=](Canvas& c) { props::walker(c, 0, 0, 21, i * 5 + 2); });
+    s.picture("crossing", {-12, -26, 24, 30}, 2, [](Canvas& c) { // behind the rail of a bridge
+        props::walker(c, 0, 0, 21, 9);
+        c.erase(Path().rect(-12, -7, 24, 14));
+    });
     s.picture("stroke", {-15, -2, 30, 4}, [](Canvas& c) {
         c.fill(Path().brush({{-14, 0.5}, {-4, -0.6}, {5, 0.5}, {14, 0}}, {0, 1.8, 1.5, 0}), rgb(0xfff2c8));
     });
     s.figure("ttx_heshui_xingxingshan_mc");
+    s.movement("start");
+    const Point west{141, 218}, east{1600, 102};
     std::vector<Point> left, right;
     Random random(7);
     for (int i = 0; i < 34; i++) {
@@ -274,7 +308,10 @@ void nature(Stage& s) {
         left.push_back({random.range(-138, 30 - std::max(0.0, -y - 90) * 0.42), y});
     }
     glitter(s, left, 0.8);
+    boat(s, from(west, 60, 420), 42, 13), boat(s, from(west, 46, 560), 68, 18);
+    stroller(s, "walker0", from(west, 500, 524), 1, 22);
     s.figure("ttx_heshui_ddaaxingxingshan_mc");
+    s.movement("start");
     for (int i = 0; i < 44; i++) {
         double y = random.range(-520, -40), near = part(-y, 60, 190);
         double from = -130 + 205 * near, to = 390 - 110 * near;
@@ -282,6 +319,9 @@ void nature(Stage& s) {
         right.push_back({random.range(from + 12, to - 22), y});
     }
     glitter(s, right, 1);
+    boat(s, from(east, 1800, 250), 34, 14), boat(s, from(east, 1790, 560), 64, 20);
+    stroller(s, "crossing", from(east, 1795, 452), 1, 56, 12);
+    stroller(s, "walker1", from(east, 1600, 474), 1, 30);
 
     const Colour greens[] = {rgb(0x6f9a4e), rgb(0xc89a3a), rgb(0xd98a92)};
     for (int i = 0; i < 3; i++)

@@ -841,7 +841,7 @@ void bowl(Canvas& c) {
         c.push();
         c.move(-27 + i * 9.0, -10 - (i % 2) * 9.0 - (i == 3 ? 8 : 0));
         c.scale(0.26, 0.26);
-        ingot(c);
+        diamond(c);
         c.pop();
     }
     metal(c,

@@ -1,4 +1,5 @@
 #include "art/Art.h"
+#include "art/effects/Stage.h"
 #include "art/scenes/House.h"
 #include "art/scenes/Land.h"
 #include "art/scenes/Props.h"
@@ -418,7 +419,7 @@ const Element Elements[] = {
     {"火", fire, rgb(0xff9a40), rgb(0x6a4034),
      [](Canvas& c, double x, uint64_t seed) {
          rock(c, x, 300, 90, 50, rgb(0x4a2a24), seed);
-         kit::flame(c, x, 272, 50, 84, seed);
+         props::flame(c, x, 272, 50, 84, seed);
          lampLight(c, x, 250, 130, 0.4);
      }},
     {"土", tinted(dusk, rgb(0xb08050), 0.4), rgb(0xffc070), rgb(0x9a7a54),
@@ -611,7 +612,7 @@ void burning(Canvas& c) {
     Random random(6);
     auto burn = [&](double x, double y, double s) {
         lampLight(c, x, y - s * 0.5, s * 1.7, 0.36);
-        kit::flame(c, x, y, s * 0.6, s * 1.3, random.bits());
+        props::flame(c, x, y, s * 0.6, s * 1.3, random.bits());
     };
     for (double x = 10; x < 1424; x += random.range(18, 46)) burn(x, top - 2, random.range(22, 54));
     for (double x : {270.0, 1140.0}) {
@@ -639,13 +640,57 @@ void burning(Canvas& c) {
     finish(c, glow, rgb(0xff7a20), 0.26, 0.55);
 }
 
+// The flames of a place once more, moving: an animation that lies over the picture, its origin at the middle of
+// the left edge.
+std::string flickerName(const std::string& place) {
+    return "image/animation/effect/fire_" + place;
+}
+
+void addFlicker(std::vector<std::string>& files, const std::string& place) {
+    for (const char* ending : {".pvr.ccz", ".plist", ".xml"}) files.push_back(flickerName(place) + ending);
+}
+
+void saveFlicker(const std::string& out, const std::string& place, double height = Height) {
+    const std::string figure = "fire_" + place;
+    Stage s({{"effect/" + figure, figure, {{"start", 90}}}});
+    for (unsigned i = 0; i < 3; i++)
+        s.picture("tongue" + std::to_string(i), {-34, -70, 68, 76},
+                  [=](Canvas& c) { kit::flame(c, 0, 0, 40, 62, i * 7 + 2); });
+    double n = s.movement("start");
+    int count = 0;
+    for (const props::Flame& f : props::flames) {
+        if (f.height < 24) continue; // the smallest only glow
+        // A large tongue and a small one before it, never in step.
+        for (int front : {0, 1}) {
+            double late = count * 0.37 + front * 0.5, size = front ? 0.62 : 1.04;
+            s.show("tongue" + std::to_string((count + front) % 3), [=](double t) {
+                double u = t / n + late, lick = 0.6 * wave(2 * u) + 0.4 * wave(5 * u + 0.3);
+                return Key{0,
+                           f.x + (front ? 0.12 * f.width * wave(3 * u) : 0),
+                           height / 2 - f.y,
+                           (front ? 9 : 5) * wave(3 * u + 0.2),
+                           f.width / 40 * size * (1 - 0.1 * lick),
+                           f.height / 62 * size * (1 + 0.2 * lick),
+                           1};
+            });
+        }
+        count++;
+    }
+    s.save(out, flickerName(place));
+}
+
 const Family fields(__FILE__, [](Jobs& jobs) {
     // Two halves of one long field, for battles that move on.
     auto halves = [&](const std::string& name, const std::function<void(Canvas&)>& draw) {
         std::string base = S + name + "/" + name;
-        jobs.files({base + "_1.jpg", base + "_2.jpg"}, [=](const std::string& folder) {
+        std::vector<std::string> files{base + "_1.jpg", base + "_2.jpg"};
+        bool fires = name == "bj2" || name == "bj3" || name == "bj8" || name == "be4";
+        if (fires) addFlicker(files, name);
+        jobs.files(files, [=](const std::string& folder) {
             Canvas whole(4272, int(Height)), half(2136, int(Height));
+            props::flames.clear();
             draw(whole);
+            if (fires) saveFlicker(folder, name);
             for (int i = 0; i < 2; i++) {
                 half.draw(whole, -2136.0 * i, 0);
                 half.save(folder + base + (i ? "_2.jpg" : "_1.jpg"));
@@ -661,11 +706,22 @@ const Family fields(__FILE__, [](Jobs& jobs) {
         {"bj_tower", towerTop},
         {"bj_mrz2", garden},
         {"bj_capture", grainRoad},
-        {"bj_captureBoss", lair},
         {"bjw", [](Canvas& c) { arenaField(c, day, false); }},
         {"bjc", [](Canvas& c) { arenaField(c, dusk, true); }}};
     for (auto& [name, draw] : single) jobs.picture(S + name + ".jpg", 1424, int(Height), draw);
     jobs.picture(S + "bj_mrz1.jpg", 1136, int(Height), drillYard);
-    jobs.picture(S + "bja.jpg", 1424, 852, burning);
+    // One picture of its own size, and its flames.
+    auto lit = [&](const std::string& name, int height, void (*draw)(Canvas&)) {
+        std::vector<std::string> files{S + name + ".jpg"};
+        addFlicker(files, name);
+        jobs.files(files, [=](const std::string& folder) {
+            Canvas c(1424, height);
+            props::flames.clear();
+            draw(c);
+            c.save(folder + S + name + ".jpg");
+            saveFlicker(folder, name, height);
+        });
+    };
+    lit("bj_captureBoss", int(Height), lair), lit("bja", 852, burning);
 });
 } // namespace

@@ -327,9 +327,7 @@ void drawLand(Canvas& c) {
         else
             land::bush(c, t.x, t.y, 26 * s, colour(int(t.seed % 4)), t.seed);
     }
-    for (auto [x, y, w] : std::vector<std::array<double, 3>>{
-             {60, 420, 42}, {30, 560, 68}, {1800, 250, 34}, {1790, 560, 64}, {1960, 190, 23}})
-        props::boat(c, x, y, w);
+    props::boat(c, 1960, 190, 23); // nearer ones move
     // Reeds and lotus along the banks.
     for (int i = 0; i < 70; i++) {
         const auto& edge = i % 3 ? Shore : FarBank;

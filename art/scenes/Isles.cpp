@@ -63,11 +63,35 @@ void paving(Canvas& c, double x, double y, double rx, double ry) {
     c.stroke(ring, palette::ink, 1.8);
 }
 
+// Of two steps, for the mine's treasure; x, y: the middle of its upper face.
+void plinth(Canvas& c, double x, double y, double r, double height) {
+    land::haze(c, x, y + height + 8, r * 1.5, 26, rgb(0x102024).with(0.55));
+    for (double step : {1.0, 0.0}) {
+        double wide = r * (1 + 0.16 * step), top = y + height * 0.5 * step, flat = wide * 0.2;
+        Paint side = Paint::linear({x - wide, 0}, {x + wide, 0},
+                                   {{0, rgb(0xc4bccc)}, {0.35, rgb(0x9a90a8)}, {1, rgb(0x4a4260)}});
+        Path drum = Path()
+                        .moveTo(x - wide, top)
+                        .lineTo(x - wide, top + height * 0.5)
+                        .curveTo(x - wide * 0.6, top + height * 0.5 + flat * 1.3, x + wide * 0.6,
+                                 top + height * 0.5 + flat * 1.3, x + wide, top + height * 0.5)
+                        .lineTo(x + wide, top)
+                        .close();
+        c.fill(drum, side);
+        c.stroke(drum, palette::ink, 2);
+        Path face = Path().ellipse(x, top, wide, flat);
+        c.fill(face, Paint::vertical(top - flat, top + flat, rgb(0xa8a0b4), rgb(0xdcd4de)));
+        c.stroke(face, palette::ink, 1.8);
+        kit::goldLine(c, Path().ellipse(x, top, wide - 9, flat - 2.4), 1.4);
+    }
+}
+
 const Family isles(__FILE__, [](Jobs& jobs) {
     const std::string folder = "image/common/treasure/";
     jobs.picture(folder + "isle_1", 640, 300, [](Canvas& c) {
-        isle(c, 320, 96, 300, 74, 180, 5);
-        paving(c, 320, 92, 216, 50);
+        isle(c, 320, 116, 306, 94, 172, 5);
+        plinth(c, 320, 48, 122, 36);
+        paving(c, 250, 134, 82, 25); // for the guard's fire
     });
     jobs.picture(folder + "isle_2", 210, 130, [](Canvas& c) {
         isle(c, 105, 40, 92, 26, 76, 8);

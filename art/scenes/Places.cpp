@@ -16,20 +16,6 @@ namespace places {
 namespace {
 using namespace land;
 
-// A gate of posts and beams, as over roads.
-void archway(Canvas& c, double x, double y, double w, const std::string& sign, Colour tiles) {
-    double h = w * 0.9;
-    House gate(c, x, y, w / 100, 8, 14);
-    for (double k : {-44.0, 44.0}) gate.post(k, 0, 0, 74, 9, rgb(0xb8341f));
-    Point a = gate.place(-52, 62, 0), b = gate.place(52, 62, 0);
-    c.stroke(Path().moveTo(a.x, a.y).lineTo(b.x, b.y), rgb(0x2c100a), w * 0.1);
-    c.stroke(Path().moveTo(a.x, a.y).lineTo(b.x, b.y), rgb(0x2f6a5c), w * 0.07);
-    gate.walls(64, 92, 10, 12, {.bays = 5, .door = false, .lit = 0.4});
-    gate.roof(76, 92, 14, 20, {.tiles = tiles});
-    gate.sign(sign, 58, 8, 24);
-    haze(c, x, y + 2, w * 0.6, h * 0.08, rgb(0x100808).with(0.5));
-}
-
 } // namespace
 
 void omen(Canvas& c) {
@@ -98,7 +84,21 @@ void loneRoad(Canvas& c) {
     mist(c, {0, 570, 1424, 120}, h.air.with(0.8), 4);
     plain(c, h, 640, 11);
     haze(c, 760, 676, 560, 46, h.light.with(0.4));
-    pine(c, 262, 716, 410, 14, rgb(0x2a4440));
+    // A rise in the foreground, dark against the light.
+    Path crest = Path()
+                     .moveTo(-10, 600)
+                     .curveTo(140, 560, 300, 520, 440, 519)
+                     .curveTo(560, 518, 640, 530, 760, 596)
+                     .curveTo(900, 664, 1020, 704, 1440, 716);
+    c.fill(Path(crest).lineTo(1440, 860).lineTo(-10, 860).close(),
+           Paint::vertical(516, 780, rgb(0x8a6a50), rgb(0x4a3430)));
+    c.stroke(crest, h.light.with(0.55), 2.4);
+    for (int i = 0; i < 26; i++) {
+        double x = 60 + i * 27.0;
+        grass(c, x, 524 + std::pow((x - 480) / 290, 2) * 60, 16, rgb(0x5a4a38), uint64_t(i));
+    }
+    pine(c, 232, 574, 330, 14, rgb(0x2a4440));
+    rock(c, 250, 592, 96, 36, rgb(0x5a4a4c), 5);
     for (double x : {90.0, 380.0, 1190.0}) rock(c, x, 736, 150, 56, rgb(0x5a4a4c), uint64_t(x));
     for (int i = 0; i < 5; i++)
         c.fill(Path().brush({{1080 + i * 34.0, 180 + i * 12.0},
@@ -109,32 +109,37 @@ void loneRoad(Canvas& c) {
     finish(c, sun, h.light, 0.24, 0.5);
 }
 
-void sevenGates(Canvas& c) {
+void palaceCourt(Canvas& c) {
     const Hour& h = dawn;
-    Point sun{712, 250};
-    sky(c, h, sun, 70, 540, 33);
-    mountains(c, h, 540, 250, 0.55, 35);
-    mist(c, {0, 380, 1424, 190}, h.air.with(0.85), 3);
-    House palace(c, 712, 556, 1.7, 8, 16);
-    palace.terrace(0, 330, 60, 16, false);
-    for (double x : {-118.0, 118.0}) {
+    Point sun{712, 150};
+    const double foot = 318;
+    sky(c, h, sun, 60, foot, 33);
+    mountains(c, h, foot, 150, 0.6, 35);
+    mist(c, {0, 210, 1424, 110}, h.air.with(0.85), 3);
+    const Colour tiles = rgb(0xb0742a);
+    c.fill(Path().rect(0, foot - 34, 1424, 48),
+           Paint::vertical(foot - 34, foot + 14, rgb(0x9a3a28), rgb(0x5a1c14)));
+    c.fill(Path().rect(0, foot - 40, 1424, 8),
+           Paint::vertical(foot - 40, foot - 32, tiles.lighter(0.3), tiles));
+    House palace(c, 712, foot + 8, 1.25, 8, 16);
+    palace.terrace(0, 520, 60, 14, false);
+    for (double x : {-200.0, 200.0}) {
         palace.at(x, 0);
-        palace.walls(16, 70, 40, 30, {.bays = 3});
-        palace.roof(46, 70, 40, 28, {.tiles = rgb(0xb0742a)});
+        palace.walls(14, 104, 40, 30, {.bays = 5});
+        palace.roof(44, 104, 40, 30, {.tiles = tiles});
     }
     palace.at(0, 0);
-    palace.walls(16, 150, 46, 40, {.bays = 7});
-    palace.roof(56, 150, 46, 24, {.tiles = rgb(0xb0742a)}),
-        palace.walls(74, 100, 32, 24, {.bays = 5, .door = false}),
-        palace.roof(98, 100, 32, 36, {.tiles = rgb(0xb0742a)});
-    mist(c, {0, 520, 1424, 70}, h.air.with(0.8), 5);
-    square(c, h, 566, rgb(0xa08478));
-    static const char* days[] = {"一", "二", "三", "四", "五", "六", "七"};
-    for (int i : {3, 2, 4, 1, 5, 0, 6}) {
-        double side = i - 3, s = 92 + std::fabs(side) * 22;
-        archway(c, 712 + side * 160, 616 + std::fabs(side) * 34, s, days[i], rgb(0x2f5a66));
+    palace.walls(14, 190, 46, 38, {.bays = 9});
+    palace.roof(52, 190, 46, 24, {.tiles = tiles});
+    palace.walls(70, 130, 32, 22, {.bays = 7, .door = false});
+    palace.roof(92, 130, 32, 34, {.tiles = tiles});
+    mist(c, {0, foot - 24, 1424, 50}, h.air.with(0.5), 5);
+    square(c, h, foot + 12, rgb(0xa08478));
+    haze(c, 712, foot + 60, 620, 70, h.light.with(0.35));
+    for (double x : {190.0, 1234.0}) {
+        haze(c, x, 562, 110, 14, h.ink.with(0.5));
+        tree(c, x, 560, 250, rgb(0xe8a8ac), uint64_t(x));
     }
-    for (double x : {40.0, 1384.0}) pine(c, x, 850, 260, uint64_t(x));
     finish(c, sun, h.light, 0.22, 0.5);
 }
 
@@ -157,10 +162,10 @@ void trigramField(Canvas& c) {
     for (int i = 0; i < 48; i++) {
         double a = i * 0.1309;
         c.stroke(
-            Path().moveTo(std::cos(a) * 250, std::sin(a) * 250).lineTo(std::cos(a) * 556, std::sin(a) * 556),
+            Path().moveTo(std::cos(a) * 208, std::sin(a) * 208).lineTo(std::cos(a) * 556, std::sin(a) * 556),
             rgb(0x1c1418).with(0.25), 2);
     }
-    for (double r : {556.0, 424.0, 250.0}) {
+    for (double r : {556.0, 438.0, 208.0}) {
         c.stroke(Path().circle(0, 0, r), rgb(0x2a1a18), 10);
         c.stroke(Path().circle(0, 0, r), rgb(0xf0c868), 4);
     }
@@ -176,7 +181,7 @@ void trigramField(Canvas& c) {
             c.stroke(line, rgb(0x4a2410), 2.4);
         }
     c.push();
-    c.scale(4.7, 4.7);
+    c.scale(3.9, 3.9);
     things::taiji(c);
     c.pop();
     c.pop();

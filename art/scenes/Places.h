@@ -8,8 +8,8 @@ namespace places {
 // Of whole screens.
 void omen(Canvas& c);        // a fiery star over the capital
 void peachGarden(Canvas& c); // flat ground at y 716
-void loneRoad(Canvas& c);    // flat ground at y 706
-void sevenGates(Canvas& c);
+void loneRoad(Canvas& c);    // a rise at x 500, y 520
+void palaceCourt(Canvas& c);
 void trigramField(Canvas& c);
 void tavern(Canvas& c);
 void kingdomHall(Canvas& c, int kingdom); // 1 to 4

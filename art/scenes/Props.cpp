@@ -120,18 +120,23 @@ void watchtower(Canvas& c, double x, double y, double h) {
     lampLight(c, x, y - h * 0.74, h * 0.2, 0.5);
 }
 
+void flame(Canvas& c, double x, double y, double w, double h, uint64_t seed) {
+    kit::flame(c, x, y, w, h, seed);
+    flames.push_back({x, y, w, h});
+}
+
 void campfire(Canvas& c, double x, double y, double s, uint64_t seed) {
     lampLight(c, x, y - s * 0.3, s * 3.4, 0.5);
     for (double k : {-0.5, 0.5})
         pole(c, {x - k * s, y + s * 0.08}, {x + k * s * 0.7, y - s * 0.14}, s * 0.13, rgb(0x3a2014));
-    kit::flame(c, x, y - s * 0.04, s * 0.8, s * 1.2, seed);
+    flame(c, x, y - s * 0.04, s * 0.8, s * 1.2, seed);
 }
 
 void brazier(Canvas& c, double x, double y, double h) {
     for (double k : {-1.0, 0.0, 1.0})
         pole(c, {x + k * h * 0.2, y}, {x - k * h * 0.06, y - h * 0.62}, h * 0.035, rgb(0x4a3a34));
     lampLight(c, x, y - h * 0.9, h * 1.3, 0.5);
-    kit::flame(c, x, y - h * 0.68, h * 0.34, h * 0.5, uint64_t(x));
+    flame(c, x, y - h * 0.72, h * 0.34, h * 0.46, uint64_t(x));
     Path bowl = Path()
                     .moveTo(x - h * 0.24, y - h * 0.74)
                     .curveTo(x - h * 0.18, y - h * 0.5, x + h * 0.18, y - h * 0.5, x + h * 0.24, y - h * 0.74)

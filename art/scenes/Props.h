@@ -6,6 +6,13 @@
 
 // What people leave in a landscape. x, y: middle of the foot; sizes in pixels.
 namespace props {
+struct Flame {
+    double x, y, width, height;
+};
+// Paints one and notes where. Who wants to make them flicker empties the list before drawing the place.
+void flame(Canvas& c, double x, double y, double width, double height, uint64_t seed = 1);
+inline thread_local std::vector<Flame> flames;
+
 void flag(Canvas& c, double x, double y, double height, Colour colour, const std::string& text = "",
           double wind = 1);
 void tent(Canvas& c, double x, double y, double width, Colour cloth, bool lit = true);

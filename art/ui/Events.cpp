@@ -129,7 +129,7 @@ const Family events(__FILE__, [](Jobs& jobs) {
     }
 
     static const char* days[] = {"一", "二", "三", "四", "五", "六", "七"};
-    jobs.picture(A + "7_day_award.jpg", 1424, 852, places::sevenGates);
+    jobs.picture(A + "7_day_award.jpg", 1424, 852, places::palaceCourt);
     Cast cast = readCast(jobs);
     Hero guest = cast.at("diaochan");
     jobs.picture(

@@ -1,4 +1,5 @@
 #include "art/emblem/Things.h"
+#include "art/puppets/Treasures.h"
 #include "art/scenes/Places.h"
 #include "art/ui/Cast.h"
 #include "art/ui/Look.h"
@@ -16,9 +17,64 @@ void oath(Canvas& c, const Cast& cast) {
     for (int i = 0; i < 3; i++) figure(c, cast.at(brothers[i]), 450 + i * 262.0 + (i == 2 ? 30 : 0), 716, 330);
 }
 
+// Walking to the right, its hooves at y 0, its back 74 above them.
+void horse(Canvas& c, Colour coat) {
+    Pen p(c);
+    auto leg = [&](double x, double y, double thigh, double shin, Colour colour) {
+        c.push();
+        c.move(x, y);
+        c.turn(thigh);
+        p.hide(Path().spline({{-8, -8}, {8, -8}, {6, 12}, {3.4, 24}, {-3.4, 24}, {-6, 12}}, true), colour, 1.4);
+        c.move(0, 22);
+        c.turn(shin - thigh);
+        p.hide(Path().spline({{-3.6, -2}, {3.6, -2}, {2.4, 14}, {3, 21}, {-3, 21}, {-2.4, 14}}, true), colour,
+               1.3);
+        p.fill(Path().polygon({{-3.4, 19}, {3.4, 19}, {5.5, 26}, {-4, 26}}), palette::ink);
+        c.pop();
+    };
+    Colour far = coat.darker(0.28), mane = coat.darker(0.45);
+    leg(-34, -46, -16, 14, far), leg(36, -46, -34, 30, far);
+    p.hide(Path().spline({{-50, -70}, {-66, -66}, {-74, -44}, {-72, -18}, {-64, -26}, {-62, -46}, {-52, -58}},
+                         true),
+           mane, 1.4);
+    c.push();
+    c.move(54, -106);
+    c.scale(0.8, 0.8);
+    Treasure{0, "horse", "snow", ""}.draw(c);
+    c.pop();
+    p.hide(Path().spline({{-54, -68},
+                          {-36, -77},
+                          {-4, -72},
+                          {24, -77},
+                          {44, -70},
+                          {50, -54},
+                          {40, -40},
+                          {6, -35},
+                          {-28, -39},
+                          {-50, -44},
+                          {-58, -56}},
+                         true),
+           coat, 1.6);
+    leg(-40, -46, 10, -6, coat), leg(30, -46, 12, 4, coat);
+    p.curl(-42, -58, 7);
+    p.border({{28, -72}, {38, -56}, {48, -54}}, 4, dye("vermilion"), 5);
+    Path cloth = Path().spline({{-22, -76}, {16, -76}, {20, -50}, {-24, -48}}, true);
+    p.hide(cloth, dye("vermilion"), 1.3);
+    p.border({{-23, -51}, {0, -48}, {19, -52}}, 4, dye("gold"), 5);
+}
+
 void rider(Canvas& c, const Cast& cast) {
     places::loneRoad(c);
-    figure(c, cast.at("zhaoyun"), 720, 706, 340);
+    c.move(500, 524);
+    c.scale(1.42, 1.42);
+    c.fill(Path().ellipse(0, 0, 66, 5), palette::black.with(0.4));
+    horse(c, dye("snow"));
+    const Hero& hero = cast.at("zhaoyun");
+    body::Pose pose = stance(hero);
+    // Astride: one leg hides the other.
+    pose.moveX = -4, pose.moveY = -26;
+    pose.nearFootX = pose.farFootX = 10, pose.nearFootY = pose.farFootY = -10;
+    body::draw(c, hero, pose);
 }
 
 const Family guide(__FILE__, [](Jobs& jobs) {

@@ -10,6 +10,7 @@
 #include "engine/pictures/Sprite.h"
 #include "engine/world/Screen.h"
 #include "gamedata/battle/FightBackDM.h"
+#include "kit/Effect.h"
 #include "kit/Place.h"
 #include "shell/Global.h"
 #include "shell/ManagerSound.h"
@@ -41,7 +42,7 @@ double FightBackView::pageWidth() {
 
 void FightBackView::addPlace(const std::string& background) {
     constexpr double beside = 144; ///< that a long window shows left of the field
-    std::vector<std::string> pictures = FightBackDM::getData(background).pictures;
+    const auto [pictures, fires] = FightBackDM::getData(background);
     place_ = add<Node>();
     double x = 0, height = Screen::Design.height;
     for (const std::string& file : pictures) {
@@ -49,6 +50,7 @@ void FightBackView::addPlace(const std::string& background) {
         x += picture->size().width;
         height = std::max(height, picture->size().height);
     }
+    if (!fires.empty()) addLoop(place_, {0, Middle.y}, {fires.c_str(), fires.c_str()});
     double margin = pictures.size() > 1 ? beside : (x - Screen::Design.width) / 2;
     // On nearly square windows the sky has to reach higher, and nowhere may a shake bare the edge.
     double scale = std::max(1.0, (Screen::size().height + 2 * Shaken) / height);

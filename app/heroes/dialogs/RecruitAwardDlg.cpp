@@ -3,6 +3,7 @@
 #include "engine/pictures/Armature.h"
 #include "engine/pictures/ColorLayer.h"
 #include "engine/pictures/Label.h"
+#include "engine/pictures/NinePatch.h"
 #include "engine/pictures/Sprite.h"
 #include "engine/world/Screen.h"
 #include "gamedata/heroes/HeroDM.h"
@@ -54,8 +55,12 @@ RecruitAwardDlg::RecruitAwardDlg(int64_t heroId, double souls, std::function<voi
     place(hall_->add<MenuButton>("btn_2", accept, text("RecruitText", 5)), middle + Vec2{0, -251});
     if (souls > 0) {
         std::string line = fill(text("RecruitText", 14), {kind.defaltStar, souls});
-        auto* words = hall_->add<Label>(line, FONTS_SIZE_SMALL, textColor("RecruitText", 14));
-        place(words, middle + Vec2{0, -299}, Center)->setOutline({40, 12, 6}, 2);
+        auto words = make<Label>(line, FONTS_SIZE_SMALL, textColor("RecruitText", 14));
+        // The carpet of some camps is as yellow as the words.
+        Size extent = {words->size().width + 80, 36};
+        auto* band =
+            place(hall_->add<NinePatch>(commonImage("info_bg_95.png"), extent), middle + Vec2{0, -299});
+        band->addChild(place(words.get(), middleOf(band), Center));
     }
     flash_ = add<ColorLayer>(Color{255, 255, 255}, 71);
     unveil(HeroDM::getHeroView(kind.asset)["join"].toText());

@@ -22,6 +22,7 @@ Dialog::Enter enterOf(const std::string& picture) {
         {"dlg_bg_3.png", Dialog::Enter::Scale},
         {"dlg_bg_5.png", Dialog::Enter::Scale},
         {"dlg_bg_9.png", Dialog::Enter::Scale},
+        {"balance/arena_bg.png", Dialog::Enter::Scale},
         {WideDialog, Dialog::Enter::Scale},
         {"dlg_bg_4.png", Dialog::Enter::Up},
         {"dlg_bg_12.png", Dialog::Enter::Right},

@@ -30,21 +30,22 @@ Vec2 belowMiddle(double distance) {
 } // namespace
 
 ArenaBalanceDlg::ArenaBalanceDlg(const Fight& game, int star)
-    : BalanceDlg(game, star > 0, isReplay(game) ? "" : "dlg_bg_5.png",
+    : BalanceDlg(game, star > 0, isReplay(game) ? "" : "balance/arena_bg.png",
                  {.position = belowMiddle(isReplay(game) ? 20 : 25)})
     , isReplay_(isReplay(game)) {
     if (!isReplay_) addFrame();
 }
 
 void ArenaBalanceDlg::addFrame() {
+    hasNoBoard();
     Size size = bg()->size();
     auto picture = [this](const char* won, const char* lost) {
         return bg()->add<Sprite>(commonImage(std::string("balance/") + (success() ? won : lost) + ".png"));
     };
     onShowLight();
-    place(picture("icon_fight_success", "icon_fight_fail"), {size.width / 2, size.height + 12});
-    place(picture("balance_prize", "balance_prize_extra"), {size.width / 2, 288});
-    frame_ = place(picture("prize_bg_1", "prize_bg_2"), {size.width / 2, 190});
+    place(picture("icon_fight_success", "icon_fight_fail"), {panelMiddle(), size.height + 12});
+    place(picture("balance_prize", "balance_prize_extra"), {panelMiddle(), 288});
+    frame_ = place(picture("prize_bg_1", "prize_bg_2"), {panelMiddle(), 190});
 }
 
 void ArenaBalanceDlg::onShowEnd() {
@@ -65,8 +66,8 @@ void ArenaBalanceDlg::showReplay() {
 
 void ArenaBalanceDlg::showRank() {
     constexpr int Digits = 1;
-    row_ = place(bg()->add<Sprite>(commonImage("balance/team_bg.png")),
-                 {bg()->size().width / 2, bg()->size().height - 95});
+    row_ =
+        place(bg()->add<Sprite>(commonImage("balance/team_bg.png")), {panelMiddle(), bg()->size().height - 95});
     double middle = row_->size().height / 2;
     auto* label =
         row_->add<Sprite>(commonImage(success() ? "balance/label_success.png" : "balance/label_fail.png"));
@@ -121,6 +122,6 @@ void ArenaBalanceDlg::doubleAwards() {
 void ArenaBalanceDlg::showButtons() {
     auto* back = bg()->add<MenuButton>(
         "btn_2", [this] { BattleRoad::leave(game()); }, text("DialogText", 1));
-    place(back, {bg()->size().width / 2, 66})->setSound("");
+    place(back, {panelMiddle(), 66})->setSound("");
     addReportButton(row_);
 }

@@ -32,10 +32,14 @@ BalanceDlg::BalanceDlg(Fight game, bool success, const std::string& picture, con
     ManagerSound::playSound(success ? "ui_battle_win" : "ui_battle_lose");
 }
 
+double BalanceDlg::panelMiddle() const {
+    return (bg()->size().width - board_) / 2;
+}
+
 void BalanceDlg::onShowLight() {
     auto* light =
         bg()->add<Sprite>(commonImage(success_ ? "balance/success_light.png" : "balance/fail_light.png"));
-    place(light, {bg()->size().width / 2 - 60, bg()->size().height + 20})->setScale(2);
+    place(light, {panelMiddle(), bg()->size().height + 20})->setScale(2);
     light->setZ(-1);
     light->run(repeatForever(rotateBy(4, 360)));
 }

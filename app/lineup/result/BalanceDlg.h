@@ -29,6 +29,9 @@ protected:
 
     const Fight& game() const { return game_; }
     bool success() const { return success_; }
+    /// Of the part that tells the result. At its right is a board for round buttons.
+    double panelMiddle() const;
+    void hasNoBoard() { board_ = 0; }
 
     /// Turns behind the title, at the head of the dialog.
     void onShowLight();
@@ -47,5 +50,6 @@ protected:
 private:
     Fight game_;
     bool success_;
+    double board_ = 120; ///< its width
     std::vector<BalanceHeroExpView*> heroes_;
 };

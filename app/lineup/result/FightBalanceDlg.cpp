@@ -62,7 +62,7 @@ void FightBalanceDlg::addVictory() {
 }
 
 void FightBalanceDlg::addDefeat() {
-    Vec2 head = {bg()->size().width / 2, bg()->size().height};
+    Vec2 head = {panelMiddle(), bg()->size().height};
     place(bg()->add<Sprite>(commonImage("balance/fight_fail.png")), head);
     place(bg()->add<Sprite>(commonImage("balance/fail_view_1.png")), {208, 220});
     place(bg()->add<Sprite>(commonImage("balance/fail_view_2.png")), {552, 220});
@@ -74,7 +74,7 @@ void FightBalanceDlg::addDefeat() {
 void FightBalanceDlg::addScore() {
     constexpr int Digits = 12;
     auto* plate = place(bg()->add<Sprite>(commonImage("balance/mf_score_bg.png")),
-                        {bg()->size().width / 2 - 60, bg()->size().height + 20});
+                        {panelMiddle(), bg()->size().height + 20});
     Vec2 middle = middleOf(plate);
     place(plate->add<Sprite>(commonImage("balance/label_score.png")), middle - Vec2{10, 0}, Right);
     place(plate->add<BitmapLabel>(numberFont(Digits), std::to_string(star_)), middle + Vec2{6, 0}, Left);
@@ -84,9 +84,9 @@ void FightBalanceDlg::addStars() {
     struct Holder {
         double x, y, turn, scale;
     };
-    for (Holder holder : {Holder{-200, 20, -10, 0.87}, Holder{-60, 35, 0, 1}, Holder{80, 20, 10, 0.87}}) {
+    for (Holder holder : {Holder{-140, 20, -10, 0.87}, Holder{0, 35, 0, 1}, Holder{140, 20, 10, 0.87}}) {
         auto* view = place(bg()->add<Sprite>(commonImage("balance/prize_star_bg.png")),
-                           {bg()->size().width / 2 + holder.x, bg()->size().height + holder.y});
+                           {panelMiddle() + holder.x, bg()->size().height + holder.y});
         view->setRotation(holder.turn);
         view->setScale(holder.scale);
         starHolders_.push_back(view);
@@ -95,7 +95,7 @@ void FightBalanceDlg::addStars() {
 
 void FightBalanceDlg::onShowEnd() {
     if (!success()) return showButtons();
-    Node* row = onShowTeamData({bg()->size().width / 2 - 60, bg()->size().height - 62});
+    Node* row = onShowTeamData({panelMiddle(), bg()->size().height - 62});
     if (modeRow(game()->viewFor).reports) addReportButton(row);
     starHolders_.empty() ? showPrizes() : showStar(0);
 }
