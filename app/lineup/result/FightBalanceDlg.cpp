@@ -34,7 +34,8 @@ bool isWon(const FightGame& game, int star) {
 }
 
 bool canTryAgain(const FightGame& game) {
-    if (!modeRow(game.viewFor).again) return false;
+    const ModeRow& mode = modeRow(game.viewFor);
+    if (!mode.again || mode.purpose != HERO_FIGHT_FOR_COMBAT) return mode.again;
     const Combat* combat = CombatDM::getById(game.combatId);
     bool once = game.viewFor == VIEW_FOR_CHAPTER && combat && !combat->isElite();
     return !once && NewerDM::showReturnBtn(game.combatId);
