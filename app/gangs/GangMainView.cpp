@@ -7,7 +7,7 @@
 #include "gangs/joining/SearchPage.h"
 #include "kit/MultiPageView.h"
 #include "kit/Place.h"
-#include "kit/lists/GridList.h"
+#include "kit/lists/CardList.h"
 #include "protocol/ManagerRequest.h"
 #include "shell/Session.h"
 #include "tables/Texts.h"
@@ -18,12 +18,13 @@ constexpr Rect Pages = {42, 42, 916, 386};
 
 void addOffers(Node* page, const Listener<>& joined) {
     Rect area = {0, 0, Pages.width, Pages.height - 8};
-    auto* list = page->add<GridList>(area, 1, GangOfferCard::Extent.height + 6, [joined](Node* card, size_t i) {
-        place(card->add<GangOfferCard>(session<GangOffers>().partyList[i], joined), middleOf(card));
-    });
+    auto draw = [joined](Node* card, const GangOffer& offer) {
+        place(card->add<GangOfferCard>(offer, joined), middleOf(card));
+    };
+    auto* list = page->add<CardList<GangOffer>>(area, 1, GangOfferCard::Extent.height + 6, draw);
     list->addSlider();
     list->addShades();
-    list->fill(session<GangOffers>().partyList.size());
+    list->fill(session<GangOffers>().partyList);
 }
 
 } // namespace

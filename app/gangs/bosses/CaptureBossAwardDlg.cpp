@@ -11,7 +11,7 @@
 #include "kit/dialogs/RuleDescDlg.h"
 #include "kit/dialogs/Toast.h"
 #include "kit/icons/ItemView.h"
-#include "kit/lists/GridList.h"
+#include "kit/lists/CardList.h"
 #include "kit/text/NumberHelper.h"
 #include "player/BagBO.h"
 #include "player/gangs/PartyBossBO.h"
@@ -71,28 +71,24 @@ CaptureBossAwardDlg::CaptureBossAwardDlg(Mode mode)
 
 void CaptureBossAwardDlg::addPromised() {
     constexpr size_t PerRow = 8;
-    std::vector<Award> awards = promisedAwards();
-    auto* list = bg()->add<GridList>(Inside, PerRow, RowHeight,
-                                     [awards](Node* card, size_t i) { addItem(card, awards[i]); });
+    auto* list = bg()->add<CardList<Award>>(Inside, PerRow, RowHeight, addItem);
     list->addSlider();
     list->addShades();
-    list->fill(awards.size());
+    list->fill(promisedAwards());
 }
 
 void CaptureBossAwardDlg::addBoxes() {
     constexpr size_t PerRow = 5;
-    boxes_ = bg()->add<GridList>(
-        Rect{Inside.x, Inside.y, BoxesWidth, Inside.height}, PerRow, RowHeight, [](Node* card, size_t i) {
-            const auto& prizes = PartyBossBO::getPrizes();
-            if (i >= prizes.size()) return;
-            if (prizes[i].lordId > 0) return addItem(card, prizes[i].award);
-            place(card->add<ItemView>(BAG_KIND_XIAOHAOPIN, ClosedBox), middleOf(card))->setScale(ItemScale);
-        });
+    auto draw = [](Node* card, const BossPrize& box) {
+        if (box.lordId > 0) return addItem(card, box.award);
+        place(card->add<ItemView>(BAG_KIND_XIAOHAOPIN, ClosedBox), middleOf(card))->setScale(ItemScale);
+    };
+    boxes_ = bg()->add<CardList<BossPrize>>(Rect{Inside.x, Inside.y, BoxesWidth, Inside.height}, PerRow,
+                                            RowHeight, draw);
     boxes_->addSlider();
     boxes_->addShades();
-    boxes_->whenTapped([this](size_t i) { openBox(i); });
-
-    boxes_->fill(PartyBossBO::getPrizes().size());
+    boxes_->whenTapped([](const BossPrize& box) { openBox(box); });
+    boxes_->fill(PartyBossBO::getPrizes());
     addHistory();
     NotificationData::bindUpdate(this, PartyBossAwardEvent, [this] { updateAwards(); });
     if (!PartyBossBO::hasGetBossAward()) shuffle();
@@ -103,14 +99,11 @@ void CaptureBossAwardDlg::addHistory() {
     auto* panel = bg()->add<NinePatch>(commonImage("info_bg_75.png"), sheet);
     place(panel, {Inside.x + Inside.width, Inside.y}, LowerRight);
     place(panel->add<Sprite>(commonImage("gang/tit_award_rank.png")), {sheet.width / 2, sheet.height - 28});
-    history_ = panel->add<GridList>(Rect{12, 10, sheet.width - 24, sheet.height - 64}, 1, 60,
-                                    [](Node* card, size_t i) {
-                                        std::vector<BossPrize> taken = takenPrizes();
-                                        if (i < taken.size()) drawTaken(card, taken[i]);
-                                    });
+    history_ =
+        panel->add<CardList<BossPrize>>(Rect{12, 10, sheet.width - 24, sheet.height - 64}, 1, 60, drawTaken);
     history_->addShades();
     history_->setEmptyText(text("GangText", "noAwardTaken"));
-    history_->fill(takenPrizes().size());
+    history_->fill(takenPrizes());
 }
 
 void CaptureBossAwardDlg::shuffle() {
@@ -123,18 +116,17 @@ void CaptureBossAwardDlg::shuffle() {
     if (Scene* scene = Scene::running()) scene->addChild(effect, Z + 1);
 }
 
-void CaptureBossAwardDlg::openBox(size_t index) {
-    const auto& prizes = PartyBossBO::getPrizes();
-    if (index >= prizes.size() || prizes[index].lordId > 0) return;
+void CaptureBossAwardDlg::openBox(const BossPrize& box) {
+    if (box.lordId > 0) return;
     if (PartyBossBO::hasGetBossAward()) return Toast::show(text("GangText", 225));
-    PartyBossBO::getCaptureBossAward(static_cast<int>(index) + 1, {});
+    PartyBossBO::getCaptureBossAward(box.index, {});
 }
 
 void CaptureBossAwardDlg::updateAwards() {
     PartyBossBO::getCaptureBossAwardList({this,
                                           [this] {
-                                              boxes_->refill(PartyBossBO::getPrizes().size());
-                                              history_->refill(takenPrizes().size());
+                                              boxes_->refill(PartyBossBO::getPrizes());
+                                              history_->refill(takenPrizes());
                                           }},
                                          {});
 }

@@ -2,7 +2,9 @@
 
 #include "kit/dialogs/BaseDialog.h"
 
-class GridList;
+template<class T>
+class CardList;
+struct BossPrize;
 
 /// The spoils of a boss. Before it has fallen they lie there to be looked at; then they are shuffled and hidden
 /// in boxes, of which each member opens one.
@@ -16,9 +18,9 @@ private:
     void addBoxes();
     void addHistory();
     void shuffle();
-    void openBox(size_t index);
+    static void openBox(const BossPrize& box);
     void updateAwards();
 
-    GridList* boxes_ = nullptr;
-    GridList* history_ = nullptr;
+    CardList<BossPrize>* boxes_ = nullptr;
+    CardList<BossPrize>* history_ = nullptr;
 };

@@ -26,7 +26,7 @@ PartyBossBattleView::PartyBossBattleView(const Fight& game)
 
 void PartyBossBattleView::showResult(int stars) {
     auto report = [this, stars](const PartyBossBO::Damage& done) {
-        addChild(make<UnionBalanceDlg>(game(), stars, done.percent, done.damage), Dialog::Z);
+        make<UnionBalanceDlg>(game(), stars, done.percent, done.damage)->open();
         UserInfo::report("BossBattleTime", {{"time", *battle().timeLeft()}});
         UserInfo::report("BossBattleCount", {{"lordId", session<Lord>().lordId}});
     };

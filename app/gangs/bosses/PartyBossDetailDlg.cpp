@@ -11,7 +11,7 @@
 #include "kit/dialogs/ConfirmDialog.h"
 #include "kit/dialogs/RuleDescDlg.h"
 #include "kit/dialogs/Toast.h"
-#include "kit/lists/GridList.h"
+#include "kit/lists/CardList.h"
 #include "kit/text/NumberHelper.h"
 #include "shell/Global.h"
 #include "shell/ManagerTimer.h"
@@ -38,18 +38,12 @@ PartyBossDetailDlg::PartyBossDetailDlg()
     addClock();
     auto explain = [] { make<RuleDescDlg>(text("GangText", "bossDetailRuleContent"))->open(); };
     place(bg()->add<MenuButton>("btn_15", explain), {Cards.x + 30, HeadRow});
-    cards_ = bg()->add<GridList>(
-        Cards, 1, CardPitch,
-        [](Node* card, size_t i) {
-            const auto& bosses = PartyBossBO::getBosses();
-            if (i < bosses.size()) place(card->add<PartyBossCard>(bosses[i]), middleOf(card));
-        },
-        GridList::Horizontal);
+    auto draw = [](Node* card, const PartyBoss& boss) {
+        place(card->add<PartyBossCard>(boss), middleOf(card));
+    };
+    cards_ = bg()->add<CardList<PartyBoss>>(Cards, 1, CardPitch, draw, GridList::Horizontal);
     cards_->addShades();
-    cards_->whenTapped([](size_t i) {
-        const auto& bosses = PartyBossBO::getBosses();
-        if (i < bosses.size()) PartyBossCard::bossBtnClicked(bosses[i].bossId);
-    });
+    cards_->whenTapped([](const PartyBoss& boss) { PartyBossCard::bossBtnClicked(boss.bossId); });
     updateBoss();
     NotificationData::bindUpdate(this, PartyBossEvent, [this] { updateBoss(); });
     everyStep([this] { updateClock(); });
@@ -71,7 +65,7 @@ void PartyBossDetailDlg::updateClock() {
 void PartyBossDetailDlg::updateBoss() {
     clock_->setVisible(PartyBossBO::getRemainTime() > 0 || PartyBossBO::getBossDisapper() > 0);
     updateClock();
-    cards_->refill(PartyBossBO::getBosses().size());
+    cards_->refill(PartyBossBO::getBosses());
     if (active_) active_->remove();
     active_ = place(bg()->add<Node>(), {0, Foot});
     auto rank = [] { make<PartyBossRankDlg>()->open(); };

@@ -2,7 +2,8 @@
 
 #include "kit/dialogs/BaseDialog.h"
 
-class GridList;
+template<class T>
+class CardList;
 class Label;
 struct PartyBoss;
 
@@ -19,7 +20,7 @@ private:
     void showFightBoss(const PartyBoss& boss);
     void reset(int64_t bossId);
 
-    GridList* cards_;
+    CardList<PartyBoss>* cards_;
     Node* clock_ = nullptr;
     Label* time_ = nullptr;
     Node* active_ = nullptr;

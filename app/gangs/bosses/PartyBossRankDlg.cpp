@@ -9,6 +9,7 @@
 #include "kit/icons/HeroHead.h"
 #include "kit/icons/LordPortrait.h"
 #include "kit/icons/RankMark.h"
+#include "kit/lists/CardList.h"
 #include "kit/lists/Strip.h"
 #include "kit/lists/TabList.h"
 #include "shell/Global.h"
@@ -78,9 +79,10 @@ PartyBossRankDlg::PartyBossRankDlg()
     auto* plate =
         place(bg()->add<Sprite>(commonImage("gang/bossNameBg.png")), {Area.x + Area.width - 140, 421});
     name_ = place(plate->add<Label>("", FONTS_SIZE_SMALL, Hue::Gold), middleOf(plate), Center);
-    list_ = bg()->add<GridList>(Area, 1, Strip.height + 8, [this](Node* card, size_t i) {
-        drawRank(card, ranking_[i], type_ == PartyBossBO::BOSS_RANK_TYPE_SPEED);
-    });
+    auto draw = [this](Node* card, const PartyBossBO::Rank& rank) {
+        drawRank(card, rank, type_ == PartyBossBO::BOSS_RANK_TYPE_SPEED);
+    };
+    list_ = bg()->add<CardList<PartyBossBO::Rank>>(Area, 1, Strip.height + 8, draw);
     list_->addSlider();
     list_->addShades();
     list_->setEmptyText(text("GangText", 161));
@@ -103,10 +105,9 @@ void PartyBossRankDlg::load(PartyBossBO::RankType type) {
     PartyBossBO::getRank(bossId, type,
                          {this, [this, type, bossId](const std::vector<PartyBossBO::Rank>& ranking) {
                               type_ = type;
-                              ranking_ = ranking;
                               const GangDM::Monster* kind = GangDM::getCaptureById(bossId);
                               name_->setText(kind ? kind->name : "");
                               tabs_->choose(static_cast<size_t>(type - PartyBossBO::BOSS_RANK_TYPE_SPEED));
-                              list_->fill(ranking_.size());
+                              list_->fill(ranking);
                           }});
 }

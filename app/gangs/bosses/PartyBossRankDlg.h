@@ -3,7 +3,8 @@
 #include "kit/dialogs/BaseDialog.h"
 #include "player/gangs/PartyBossBO.h"
 
-class GridList;
+template<class T>
+class CardList;
 class Label;
 class TabList;
 
@@ -19,8 +20,7 @@ private:
 
     size_t boss_ = 0; ///< among all, from 0
     PartyBossBO::RankType type_ = PartyBossBO::BOSS_RANK_TYPE_SPEED;
-    std::vector<PartyBossBO::Rank> ranking_;
     TabList* tabs_;
     Label* name_;
-    GridList* list_;
+    CardList<PartyBossBO::Rank>* list_;
 };

@@ -5,7 +5,7 @@
 #include "kit/Hue.h"
 #include "kit/Place.h"
 #include "kit/icons/LordPortrait.h"
-#include "kit/lists/GridList.h"
+#include "kit/lists/CardList.h"
 #include "kit/lists/Strip.h"
 #include "player/gangs/PartyCaptureBO.h"
 #include "shell/Global.h"
@@ -23,15 +23,15 @@ PartyCaptureHisDlg::PartyCaptureHisDlg()
     setTitle("image/title/ui/title_gonghui_capture.png");
     hasCloseButton();
     const PartyCapture* capture = PartyCaptureBO::getCapture();
-    std::vector<PartyCapture::Fight> fights = capture ? capture->fights : std::vector<PartyCapture::Fight>();
-    auto* list = bg()->add<GridList>(Area, 1, Strip.height + 9, [fights](Node* card, size_t i) {
+    auto draw = [](Node* card, const PartyCapture::Fight& fight) {
         auto* strip = addStrip(card, Strip);
         double middle = Strip.height / 2;
-        const auto& [lord, won] = fights[i];
+        const auto& [lord, won] = fight;
         place(strip->add<Sprite>(commonImage(won ? "icon_success.png" : "icon_fail.png")), {70, middle});
         place(strip->add<LordPortrait>(lord.lordIcon, lord.lordLevel), {190, middle})->setScale(0.8);
         place(strip->add<Label>(lord.lordName, FONTS_SIZE_MEDIUM, Hue::Gold), {260, middle}, Left);
-    });
+    };
+    auto* list = bg()->add<CardList<PartyCapture::Fight>>(Area, 1, Strip.height + 9, draw);
     list->setEmptyText(text("GangText", "noCaptureFight"));
-    list->fill(fights.size());
+    if (capture) list->fill(capture->fights);
 }

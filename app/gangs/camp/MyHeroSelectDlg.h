@@ -1,17 +1,15 @@
 #pragma once
 
 #include "kit/dialogs/BaseDialog.h"
-#include "protocol/Listener.h"
 
-/// Which hero goes to the camp, into a place that counts from 0.
+/// Which hero goes to the camp, and into which of its places.
 class MyHeroSelectDlg : public BaseDialog {
 public:
-    MyHeroSelectDlg(size_t slot, Listener<> sent);
+    explicit MyHeroSelectDlg(int64_t position);
 
 private:
     void ask(int64_t heroId);
     void send(int64_t heroId);
 
-    size_t slot_;
-    Listener<> sent_;
+    int64_t position_;
 };

@@ -13,13 +13,14 @@
 #include "kit/dialogs/Toast.h"
 #include "kit/icons/Awards.h"
 #include "kit/icons/HeroHead.h"
-#include "kit/lists/GridList.h"
+#include "kit/lists/CardList.h"
 #include "kit/lists/Strip.h"
 #include "player/gangs/PartyBO.h"
 #include "protocol/ManagerData.h"
 #include "protocol/ManagerRequest.h"
 #include "shell/Doors.h"
 #include "shell/Global.h"
+#include "shell/NotificationData.h"
 #include "shell/Session.h"
 #include "shell/UIDirector.h"
 #include "tables/Texts.h"
@@ -37,6 +38,10 @@ size_t guards() {
         std::ranges::count_if(session<Gang>().camp, [](const CampSlot& slot) { return slot.heroId > 0; }));
 }
 
+void choseHero(int64_t position) {
+    make<MyHeroSelectDlg>(position)->open();
+}
+
 } // namespace
 
 PartyMyHeroDlg::PartyMyHeroDlg()
@@ -46,14 +51,15 @@ PartyMyHeroDlg::PartyMyHeroDlg()
     std::vector<std::string> captions = {text("GangText", 88), text("GangText", 89)};
     auto fill = [this](Node* page, size_t index) { index == 0 ? addOwn(page) : addAll(page); };
     bg()->add<MultiPageView>(Pages, captions, fill)->setPageIndex(0);
+    NotificationData::bindUpdate(this, GangCampEvent, [this] { update(); });
 }
 
 void PartyMyHeroDlg::addOwn(Node* page) {
     constexpr double Foot = 32;
     auto explain = [] { make<RuleDescDlg>(text("GangText", 92))->open(); };
     place(page->add<MenuButton>("btn_1", explain, text("GangText", 77)), {Pages.width - 76, Pages.height + 26});
-    own_ = page->add<GridList>(Rect{0, 74, Pages.width, Pages.height - 82}, 1, SlotHeight,
-                               [this](Node* card, size_t i) { drawSlot(card, i); });
+    own_ = page->add<CardList<CampSlot>>(Rect{0, 74, Pages.width, Pages.height - 82}, 1, SlotHeight,
+                                         [this](Node* card, const CampSlot& slot) { drawSlot(card, slot); });
     own_->addSlider();
     own_->addShades();
     count_ = addFact(page, 79, {20, Foot});
@@ -63,19 +69,19 @@ void PartyMyHeroDlg::addOwn(Node* page) {
     update();
 }
 
-void PartyMyHeroDlg::drawSlot(Node* card, size_t index) {
+void PartyMyHeroDlg::drawSlot(Node* card, const CampSlot& slot) {
     Size extent = {card->size().width - 20, card->size().height - 8};
     auto* strip = addStrip(card, extent);
-    const CampSlot& slot = session<Gang>().camp[index];
-    if (slot.heroId > 0) return drawGuard(strip, slot, index);
-    auto* tent = strip->add<ScaleButton>("gang/infoBg1.png", [this, index] { choseHero(index); });
+    if (slot.heroId > 0) return drawGuard(strip, slot);
+    auto* tent =
+        strip->add<ScaleButton>("gang/infoBg1.png", [position = slot.position] { choseHero(position); });
     place(tent, {66, extent.height / 2});
     auto* words = strip->add<Label>(text("GangText", 82), FONTS_SIZE_SMALL, Hue::Muted);
     words->setBox({extent.width - 160, 0});
     place(words, {130, extent.height / 2}, Left);
 }
 
-void PartyMyHeroDlg::drawGuard(Node* strip, const CampSlot& slot, size_t index) {
+void PartyMyHeroDlg::drawGuard(Node* strip, const CampSlot& slot) {
     constexpr int64_t Hour = 60;
     double middle = strip->size().height / 2;
     if (const HeroTable* hero = session<Roster>().find(slot.heroId))
@@ -85,54 +91,46 @@ void PartyMyHeroDlg::drawGuard(Node* strip, const CampSlot& slot, size_t index) 
     std::string time = fill(text("GangText", 85), {slot.minutes / Hour, slot.minutes % Hour});
     addFact(strip, 81, {130, middle - 20}, time);
     auto* back = strip->add<MenuButton>(
-        "btn_1", [this, index] { backHero(index); }, text("GangText", 84));
+        "btn_1", [this, slot] { backHero(slot); }, text("GangText", 84));
     place(back, {strip->size().width - 92, middle});
 }
 
 void PartyMyHeroDlg::addAll(Node* page) {
     constexpr size_t PerRow = 6;
     constexpr double RowHeight = 140, HeadScale = 0.76;
-    all_ = page->add<GridList>(
-        Rect{0, 0, Pages.width, Pages.height - 8}, PerRow, RowHeight, [](Node* card, size_t i) {
-            const HeroTable& hero = session<Gang>().campHeroes[i].hero;
-            Vec2 middle = middleOf(card);
-            place(card->add<HeroHead>(hero), middle + Vec2{0, 12})->setScale(HeadScale);
-            place(card->add<Label>(hero.lordName, FONTS_SIZE_TINY, Hue::Cream), {middle.x, 14}, Center);
-        });
-    all_->whenTapped([this](size_t i) { openHero(i); });
+    auto draw = [](Node* card, const CampHero& lent) {
+        Vec2 middle = middleOf(card);
+        place(card->add<HeroHead>(lent.hero), middle + Vec2{0, 12})->setScale(HeadScale);
+        place(card->add<Label>(lent.hero.lordName, FONTS_SIZE_TINY, Hue::Cream), {middle.x, 14}, Center);
+    };
+    all_ = page->add<CardList<CampHero>>(Rect{0, 0, Pages.width, Pages.height - 8}, PerRow, RowHeight, draw);
+    all_->whenTapped([this](const CampHero& lent) { openHero(lent); });
     all_->addSlider();
     all_->addShades();
-    all_->fill(session<Gang>().campHeroes.size());
+    all_->fill(session<Gang>().campHeroes);
 }
 
 void PartyMyHeroDlg::update() {
     const Gang& gang = session<Gang>();
     count_->setText(std::to_string(guards()) + "/" + std::to_string(gang.camp.size()));
-    own_->fill(gang.camp.size());
-    if (all_) all_->fill(gang.campHeroes.size());
+    own_->refill(gang.camp);
+    if (all_) all_->refill(gang.campHeroes);
 }
 
 void PartyMyHeroDlg::send() {
     const std::vector<CampSlot>& camp = session<Gang>().camp;
     auto free = std::ranges::find(camp, 0, &CampSlot::heroId);
     if (free == camp.end()) return Toast::show(text("GangText", 87));
-    choseHero(static_cast<size_t>(free - camp.begin()));
+    choseHero(free->position);
 }
 
-void PartyMyHeroDlg::choseHero(size_t slot) {
-    make<MyHeroSelectDlg>(slot, Listener<>{this, [this] { update(); }})->open();
-}
-
-void PartyMyHeroDlg::backHero(size_t index) {
+void PartyMyHeroDlg::backHero(const CampSlot& slot) {
     constexpr int64_t Home = 0;
-    const CampSlot& slot = session<Gang>().camp[index];
     if (slot.minutes < LeastMinutes) return Toast::show(text("GangText", 86));
-    ManagerRequest::requestPartyHeroUp({this, [this](Request&) { update(); }}, Home, slot.heroId,
-                                       static_cast<int64_t>(index) + 1);
+    ManagerRequest::requestPartyHeroUp({}, Home, slot.heroId, slot.position);
 }
 
-void PartyMyHeroDlg::openHero(size_t index) {
-    const CampHero& chosen = session<Gang>().campHeroes[index];
+void PartyMyHeroDlg::openHero(const CampHero& chosen) {
     auto show = [] {
         const Value& answer = ManagerData::getCacheData("partyHeroSkill").data;
         Value owner = Value::record({{"portrait", answer["partyLordIcon"]},

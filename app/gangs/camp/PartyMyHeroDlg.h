@@ -2,8 +2,10 @@
 
 #include "kit/dialogs/BaseDialog.h"
 
-class GridList;
+template<class T>
+class CardList;
 class Label;
+struct CampHero;
 struct CampSlot;
 
 /// The gang's camp. Heroes stationed there earn their lord coins, and others can hire them: the player's own
@@ -15,17 +17,15 @@ public:
 private:
     void addOwn(Node* page);
     void addAll(Node* page);
-    void drawSlot(Node* card, size_t index);
-    void drawGuard(Node* strip, const CampSlot& slot, size_t index);
+    void drawSlot(Node* card, const CampSlot& slot);
+    void drawGuard(Node* strip, const CampSlot& slot);
     void update();
 
     void send();
-    /// Slots count from 0.
-    void choseHero(size_t slot);
-    void backHero(size_t slot);
-    void openHero(size_t index);
+    void backHero(const CampSlot& slot);
+    void openHero(const CampHero& chosen);
 
     Label* count_ = nullptr;
-    GridList* own_ = nullptr;
-    GridList* all_ = nullptr;
+    CardList<CampSlot>* own_ = nullptr;
+    CardList<CampHero>* all_ = nullptr;
 };

@@ -15,8 +15,7 @@
 
 namespace {
 
-void drawApplicant(Node* card, size_t index) {
-    const GangApplicant& applicant = session<Gang>().applicants[index];
+void drawApplicant(Node* card, const GangApplicant& applicant) {
     const GangLord& lord = applicant.lord;
     Size extent = {card->size().width - 20, card->size().height - 8};
     auto* strip = addStrip(card, extent);
@@ -30,21 +29,13 @@ void drawApplicant(Node* card, size_t index) {
 } // namespace
 
 GangApplyListView::GangApplyListView(Rect place)
-    : GridList(place, 1, GangMemberRow::Height, drawApplicant) {
-    whenTapped(openApplicant);
+    : CardList(place, 1, GangMemberRow::Height, drawApplicant) {
+    whenTapped([](const GangApplicant& applicant) { make<GangMemberApplyDlg>(applicant)->open(); });
     addSlider();
     addShades();
-    NotificationData::bindUpdate(this, PartyApplyEvent, [this] { show(); });
+    NotificationData::bindUpdate(this, PartyApplyEvent, [this] { refill(session<Gang>().applicants); });
 }
 
 void GangApplyListView::load() {
-    ManagerRequest::requestGetPartyApplyList({this, [this] { show(); }});
-}
-
-void GangApplyListView::show() {
-    fill(session<Gang>().applicants.size());
-}
-
-void GangApplyListView::openApplicant(size_t index) {
-    make<GangMemberApplyDlg>(session<Gang>().applicants[index])->open();
+    ManagerRequest::requestGetPartyApplyList({});
 }

@@ -1,16 +1,13 @@
 #pragma once
 
-#include "kit/lists/GridList.h"
+#include "kit/lists/CardList.h"
+#include "player/gangs/Gang.h"
 
 /// Who wants to join the player's gang. A tap leads to the decision.
-class GangApplyListView : public GridList {
+class GangApplyListView : public CardList<GangApplicant> {
 public:
     explicit GangApplyListView(Rect place);
 
     /// Asks the server for them.
     void load();
-
-private:
-    void show();
-    static void openApplicant(size_t index);
 };

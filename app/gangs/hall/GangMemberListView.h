@@ -1,12 +1,13 @@
 #pragma once
 
-#include "kit/lists/GridList.h"
+#include "kit/lists/CardList.h"
+#include "player/gangs/Gang.h"
 
 /// The members of the player's gang. Officers open those whom they have a say in.
-class GangMemberListView : public GridList {
+class GangMemberListView : public CardList<GangMember> {
 public:
     explicit GangMemberListView(Rect place);
 
 private:
-    static void openMember(size_t index);
+    void renewRow(int64_t lordId);
 };

@@ -13,8 +13,7 @@ namespace {
 constexpr double RowHeight = 62;
 constexpr double Column = 244; // behind the date
 
-void drawTrend(Node* card, size_t index) {
-    const GangTrend& trend = session<Gang>().trends[index];
+void drawTrend(Node* card, const GangTrend& trend) {
     Size extent = {card->size().width - 20, card->size().height - 6};
     auto* strip = addStrip(card, extent);
     double middle = extent.height / 2;
@@ -27,11 +26,11 @@ void drawTrend(Node* card, size_t index) {
 } // namespace
 
 GangTrendsListView::GangTrendsListView(Rect place)
-    : GridList(place, 1, RowHeight, drawTrend) {
+    : CardList(place, 1, RowHeight, drawTrend) {
     addSlider();
     addShades();
 }
 
 void GangTrendsListView::load() {
-    PartyBO::getPartyTrends({this, [this] { fill(session<Gang>().trends.size()); }});
+    PartyBO::getPartyTrends({this, [this] { fill(session<Gang>().trends); }});
 }

@@ -1,9 +1,10 @@
 #pragma once
 
-#include "kit/lists/GridList.h"
+#include "kit/lists/CardList.h"
+#include "player/gangs/Gang.h"
 
 /// What has happened in the player's gang, newest first.
-class GangTrendsListView : public GridList {
+class GangTrendsListView : public CardList<GangTrend> {
 public:
     explicit GangTrendsListView(Rect place);
 

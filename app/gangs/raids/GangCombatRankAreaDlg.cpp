@@ -8,7 +8,7 @@
 #include "kit/Place.h"
 #include "kit/icons/LordPortrait.h"
 #include "kit/icons/RankMark.h"
-#include "kit/lists/GridList.h"
+#include "kit/lists/CardList.h"
 #include "kit/lists/Strip.h"
 #include "shell/Global.h"
 #include "tables/Texts.h"
@@ -56,11 +56,11 @@ GangCombatRankAreaDlg::GangCombatRankAreaDlg(const GangCombat& combat, const Gan
         top -= 134;
     }
     place(bg()->add<Label>(text("GangText", 134), FONTS_SIZE_SMALL, Hue::Gold), {Start + 10, top}, Left);
-    auto* list = bg()->add<GridList>(Rect{Start, 36, Width, top - 56}, 1, Strip.height + 8,
-                                     [rows = ranking.rows](Node* card, size_t i) { drawRow(card, rows[i]); });
+    auto* list = bg()->add<CardList<GangCombatBO::Ranking::Row>>(Rect{Start, 36, Width, top - 56}, 1,
+                                                                 Strip.height + 8, drawRow);
     list->addSlider();
     list->addShades();
-    list->fill(ranking.rows.size());
+    list->fill(ranking.rows);
 }
 
 void GangCombatRankAreaDlg::addFirstKill(const GangCombatBO::Ranking& ranking) {

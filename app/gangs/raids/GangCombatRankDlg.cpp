@@ -6,7 +6,7 @@
 #include "kit/ProgressBar.h"
 #include "kit/icons/LordPortrait.h"
 #include "kit/icons/RankMark.h"
-#include "kit/lists/GridList.h"
+#include "kit/lists/CardList.h"
 #include "kit/lists/Strip.h"
 #include "shell/Global.h"
 #include "tables/Texts.h"
@@ -41,9 +41,10 @@ GangCombatRankDlg::GangCombatRankDlg(const std::string& battleName, const GangCo
     : BaseDialog("dlg_bg_11.png") {
     setTitle("image/title/ui/title_hurt_rank.png");
     closeOutside();
-    auto draw = [battleName, rows = ranking.rows](Node* card, size_t i) { drawRow(card, battleName, rows[i]); };
-    auto* list = bg()->add<GridList>(Area, 1, Strip.height + 8, draw);
+    using Row = GangCombatBO::Ranking::Row;
+    auto draw = [battleName](Node* card, const Row& row) { drawRow(card, battleName, row); };
+    auto* list = bg()->add<CardList<Row>>(Area, 1, Strip.height + 8, draw);
     list->addSlider();
     list->addShades();
-    list->fill(ranking.rows.size());
+    list->fill(ranking.rows);
 }

@@ -13,7 +13,7 @@
 #include "kit/dialogs/ConfirmDialog.h"
 #include "kit/dialogs/RuleDescDlg.h"
 #include "kit/dialogs/Toast.h"
-#include "kit/lists/GridList.h"
+#include "kit/lists/CardList.h"
 #include "kit/lists/Strip.h"
 #include "player/campaign/CombatProgress.h"
 #include "player/gangs/PartyBO.h"
@@ -86,9 +86,10 @@ PartyCombatDlg::PartyCombatDlg()
     place(history, {Area.x + 230, ButtonY});
     double right = Area.x + Area.width - 20;
     active_ = place(bg()->add<Label>("", FONTS_SIZE_SMALL, Hue::Gold), {right, ButtonY}, Right);
-    list_ =
-        bg()->add<GridList>(Area, 1, Strip.height + 8, [this](Node* card, size_t i) { drawChapter(card, i); });
-    list_->whenTapped([this](size_t i) { make<PartyCombatDropDlg>(chapters_[i].raidId)->open(); });
+    using Chapter = GangRaids::Chapter;
+    list_ = bg()->add<CardList<Chapter>>(
+        Area, 1, Strip.height + 8, [this](Node* card, const Chapter& chapter) { drawChapter(card, chapter); });
+    list_->whenTapped([](const Chapter& chapter) { make<PartyCombatDropDlg>(chapter.raidId)->open(); });
     list_->addSlider();
     list_->addShades();
     update();
@@ -103,13 +104,11 @@ void PartyCombatDlg::onEnter() {
 }
 
 void PartyCombatDlg::update() {
-    chapters_ = session<GangRaids>().chapters;
-    list_->refill(chapters_.size());
+    list_->refill(session<GangRaids>().chapters);
     active_->setText(text("GangText", 120) + std::to_string(session<Gang>().gangAllActive));
 }
 
-void PartyCombatDlg::drawChapter(Node* card, size_t index) {
-    const GangRaids::Chapter chapter = chapters_[index];
+void PartyCombatDlg::drawChapter(Node* card, const GangRaids::Chapter& chapter) {
     GangCombatDM::Section section = GangCombatDM::getSection(chapter.raidId);
     bool closed = chapter.status == 0;
     auto* strip = addStrip(card, Strip);

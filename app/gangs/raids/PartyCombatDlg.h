@@ -3,7 +3,8 @@
 #include "kit/dialogs/BaseDialog.h"
 #include "player/gangs/GangCombatBO.h"
 
-class GridList;
+template<class T>
+class CardList;
 class Label;
 
 /// The raid chapters of the gang. Officers open them, and begin them anew, for the gang's active points; then
@@ -19,13 +20,12 @@ protected:
     void onEnter() override;
 
 private:
-    void drawChapter(Node* card, size_t index);
+    void drawChapter(Node* card, const GangRaids::Chapter& chapter);
     void update();
     void enter(const GangRaids::Chapter& chapter);
     void askToOpen(const GangRaids::Chapter& chapter);
     void showHistory();
 
-    std::vector<GangRaids::Chapter> chapters_;
-    GridList* list_;
+    CardList<GangRaids::Chapter>* list_;
     Label* active_;
 };

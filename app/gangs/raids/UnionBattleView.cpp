@@ -82,7 +82,7 @@ void UnionBattleView::showResult(int stars) {
     countDamage();
     double all = std::max(maxHpOf(game()->groups), 1.0);
     auto tell = [this, stars, share = std::min(damage_ / all, 1.0)] {
-        addChild(make<UnionBalanceDlg>(game(), stars, share, static_cast<int64_t>(damage_)), Dialog::Z);
+        make<UnionBalanceDlg>(game(), stars, share, static_cast<int64_t>(damage_))->open();
     };
     GangCombatBO::asynEnd(game()->combatId, static_cast<int>(wave()) + 1, stars > 0,
                           Battle::bySlot(battle().statistics().defender), {this, tell});
@@ -91,5 +91,5 @@ void UnionBattleView::showResult(int stars) {
 void UnionBattleView::callBack() {
     if (status_ == STATUS_FIGHT_OVER) return;
     status_ = STATUS_FIGHT_TIME_OUT;
-    addChild(make<UnionBalanceDlg>(game(), UnionBalanceDlg::TimeUp), Dialog::Z);
+    make<UnionBalanceDlg>(game(), UnionBalanceDlg::TimeUp)->open();
 }

@@ -40,8 +40,9 @@ struct GangTrend {
 
 /// A place for one of the player's heroes in the gang's camp, where others can hire it.
 struct CampSlot {
-    int64_t heroId = 0; ///< 0: free
-    double coin = 0;    ///< earned so far
+    int64_t position = 0; ///< from 1
+    int64_t heroId = 0;   ///< 0: free
+    double coin = 0;      ///< earned so far
     int64_t minutes = 0;
 };
 struct CampHero {

@@ -10,6 +10,7 @@
 #include "player/heroes/HeroRecord.h"
 #include "player/tasks/GetDayActive.h"
 #include "protocol/Request.h"
+#include "shell/NotificationData.h"
 #include "shell/Session.h"
 #include "tables/Texts.h"
 
@@ -24,12 +25,16 @@ CampSlot* campSlot(const Value& position) {
 }
 
 void readCamp(Request& answer) {
-    session<Gang>().camp.assign(static_cast<size_t>(VipDM::privilege("rentLimit")), {});
+    auto& camp = session<Gang>().camp;
+    camp.assign(static_cast<size_t>(VipDM::privilege("rentLimit")), {});
+    for (int64_t position = 0; CampSlot & slot : camp) slot.position = ++position;
     for (const Value& record : answer.data["partyLordHero"].items())
         if (CampSlot* slot = campSlot(record["postion"]))
-            *slot = {.heroId = record["heroId"].toInt(),
+            *slot = {.position = slot->position,
+                     .heroId = record["heroId"].toInt(),
                      .coin = amountOf(record["coin"]),
                      .minutes = countOf(record["rentDate"])};
+    NotificationData::notify(GangCampEvent);
 }
 
 void readCampHeroes(Request& answer) {
@@ -40,15 +45,17 @@ void readCampHeroes(Request& answer) {
         hero.lordName = record["lordName"].toText();
         heroes.push_back({std::move(hero), record["lordId"].toInt()});
     }
+    NotificationData::notify(GangCampEvent);
 }
 
 void callBack(const Request& recall, int64_t heroId) {
-    if (CampSlot* slot = campSlot(recall.param["pos"])) *slot = {};
+    if (CampSlot* slot = campSlot(recall.param["pos"])) *slot = {.position = slot->position};
     std::erase_if(session<Gang>().campHeroes, [heroId](const CampHero& each) {
         return each.lordId == session<Lord>().lordId && each.hero.heroId == heroId;
     });
     double coins = amountOf(recall.data["coin"]);
     BagBO::addBag(BAG_KIND_COIN, 0, coins);
+    NotificationData::notify(GangCampEvent);
     UserInfo::report("getCoin", {{"type", text("TKText", 4)}, {"count", coins}});
 }
 
@@ -56,12 +63,13 @@ void changeCamp(Request& request) {
     int64_t heroId = request.param["heroId"].toInt();
     if (request.param["postion"].toInt() == 0) return callBack(request, heroId);
     if (CampSlot* slot = campSlot(request.param["postion"]))
-        *slot = {.heroId = heroId, .coin = amountOf(request.data["coin"])};
+        *slot = {.position = slot->position, .heroId = heroId, .coin = amountOf(request.data["coin"])};
     if (const HeroTable* own = session<Roster>().find(heroId)) {
         CampHero lent{*own, session<Lord>().lordId};
         lent.hero.lordName = session<Lord>().nick;
         session<Gang>().campHeroes.push_back(std::move(lent));
     }
+    NotificationData::notify(GangCampEvent);
     GetDayActive::add(TYPE_PARTY_HERO_UP);
     UserInfo::report("gangHeroDefend", {{"heroId", heroId}});
 }

@@ -130,6 +130,7 @@ void readApplicants(Request& answer) {
     for (const Value& record : answer.data["lordList"].items())
         applicants.push_back(
             {readGangLord(record), record["applyDate"].toText(), record["applyDesc"].toText()});
+    NotificationData::notify(PartyApplyEvent);
 }
 
 void decideApplication(Request& decision) {

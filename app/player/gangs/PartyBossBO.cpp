@@ -147,7 +147,8 @@ void readPrizes(Request& answer) {
     bosses.prizes.clear();
     for (const Value& record : answer.data["data"].items())
         bosses.prizes.push_back(
-            {{static_cast<BagKind>(within<int>(record["type"], BAG_KIND_NONE, BAG_KIND_VIGOR)),
+            {static_cast<int>(bosses.prizes.size()) + 1,
+             {static_cast<BagKind>(within<int>(record["type"], BAG_KIND_NONE, BAG_KIND_VIGOR)),
               record["id"].toInt(), amountOf(record["count"])},
              record["lordId"].toInt(),
              record["nick"].toText()});

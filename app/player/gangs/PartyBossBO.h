@@ -16,6 +16,7 @@ struct PartyBoss {
 
 /// One prize of a fallen boss's box.
 struct BossPrize {
+    int index = 0; ///< of its box, from 1
     Award award = {};
     int64_t lordId = 0; ///< who took it; 0: still hidden
     std::string nick = {};

@@ -5,7 +5,7 @@
 #include "kit/Hue.h"
 #include "kit/Place.h"
 #include "kit/icons/ItemView.h"
-#include "kit/lists/GridList.h"
+#include "kit/lists/CardList.h"
 #include "kit/lists/Strip.h"
 #include "shell/Global.h"
 #include "tables/Texts.h"
@@ -39,9 +39,8 @@ GangAllotHisDlg::GangAllotHisDlg(const std::vector<GangLootBO::Allotment>& histo
     : BaseDialog("dlg_bg_11.png") {
     setTitle("image/title/ui/title_distribute_record.png");
     hasCloseButton();
-    auto* list = bg()->add<GridList>(Area, 1, Strip.height + 8,
-                                     [history](Node* card, size_t i) { drawAllotment(card, history[i]); });
+    auto* list = bg()->add<CardList<GangLootBO::Allotment>>(Area, 1, Strip.height + 8, drawAllotment);
     list->addSlider();
     list->addShades();
-    list->fill(history.size());
+    list->fill(history);
 }

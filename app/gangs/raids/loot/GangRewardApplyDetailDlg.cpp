@@ -10,7 +10,7 @@
 #include "kit/dialogs/Toast.h"
 #include "kit/icons/ItemView.h"
 #include "kit/icons/LordPortrait.h"
-#include "kit/lists/GridList.h"
+#include "kit/lists/CardList.h"
 #include "kit/lists/Strip.h"
 #include "player/BagBO.h"
 #include "player/gangs/GangLootBO.h"
@@ -28,10 +28,16 @@ std::string nameOf(const Award& item) {
     return BagBO::getItemInfo(item.kind, item.id).name;
 }
 
-void drawLord(Node* card, const GangLord& lord, size_t place_) {
+struct Waiting {
+    int rank = 0; ///< from 1
+    GangLord lord = {};
+};
+
+void drawLord(Node* card, const Waiting& waiting) {
+    const auto& [rank, lord] = waiting;
     constexpr double Middle = Strip.height / 2;
     auto* strip = addStrip(card, Strip);
-    place(strip->add<BitmapLabel>(numberFont(Digits), std::to_string(place_)), {60, Middle}, Center);
+    place(strip->add<BitmapLabel>(numberFont(Digits), std::to_string(rank)), {60, Middle}, Center);
     place(strip->add<LordPortrait>(lord.lordIcon, lord.lordLevel), {160, Middle})->setScale(0.66);
     place(strip->add<Label>(lord.lordName, FONTS_SIZE_MEDIUM, Hue::Gold), {220, Middle}, Left);
 }
@@ -51,12 +57,13 @@ GangRewardApplyDetailDlg::GangRewardApplyDetailDlg(const Award& item, Listener<>
 }
 
 void GangRewardApplyDetailDlg::addLords(const std::vector<GangLord>& lords) {
-    auto* list = bg()->add<GridList>(Area, 1, Strip.height + 7,
-                                     [lords](Node* card, size_t i) { drawLord(card, lords[i], i + 1); });
-    if (allotted_) list->whenTapped([this, lords](size_t i) { allot(lords[i]); });
+    auto* list = bg()->add<CardList<Waiting>>(Area, 1, Strip.height + 7, drawLord);
+    if (allotted_) list->whenTapped([this](const Waiting& waiting) { allot(waiting.lord); });
     list->addSlider();
     list->addShades();
-    list->fill(lords.size());
+    std::vector<Waiting> all;
+    for (const GangLord& lord : lords) all.push_back({static_cast<int>(all.size()) + 1, lord});
+    list->fill(std::move(all));
 }
 
 void GangRewardApplyDetailDlg::addItem() {

@@ -8,10 +8,9 @@
 #include "kit/buttons/MenuButton.h"
 #include "kit/dialogs/ConfirmDialog.h"
 #include "kit/icons/ItemView.h"
-#include "kit/lists/GridList.h"
+#include "kit/lists/CardList.h"
 #include "kit/lists/Strip.h"
 #include "player/BagBO.h"
-#include "player/gangs/GangLootBO.h"
 #include "shell/Global.h"
 #include "shell/Session.h"
 #include "tables/Texts.h"
@@ -45,20 +44,18 @@ GangRewardApplyDlg::GangRewardApplyDlg()
     place(bg()->add<Sprite>("image/title/ui/title_apply_booty.png"), {Board.width / 2, Board.height - 46});
     place(bg()->add<Label>(text("GangText", 144), FONTS_SIZE_TINY, Hue::Muted), {Area.x + 12, 408}, Left);
     hasCloseButton();
-    list_ = bg()->add<GridList>(Area, 1, Strip.height + 8, [this](Node* card, size_t i) { drawItem(card, i); });
+    list_ = bg()->add<CardList<GangLoot::Item>>(
+        Area, 1, Strip.height + 8, [this](Node* card, const GangLoot::Item& item) { drawItem(card, item); });
     list_->addSlider();
     list_->addShades();
     updateList();
 }
 
 void GangRewardApplyDlg::updateList() {
-    list_->refill(session<GangLoot>().items.size());
+    list_->refill(session<GangLoot>().items);
 }
 
-void GangRewardApplyDlg::drawItem(Node* card, size_t index) {
-    const GangLoot& loot = session<GangLoot>();
-    if (index >= loot.items.size()) return;
-    const GangLoot::Item& item = loot.items[index];
+void GangRewardApplyDlg::drawItem(Node* card, const GangLoot::Item& item) {
     Award award = item.award;
     auto* strip = addStrip(card, Strip);
     auto* view = place(strip->add<ItemView>(award.kind, award.id), {64, Middle});
@@ -74,7 +71,7 @@ void GangRewardApplyDlg::drawItem(Node* card, size_t index) {
     addButton(GangLootBO::getMyApply(item).rank > 0 ? Withdraw : Apply, 74, [this, award] { apply(award); });
     if (item.applyRank.empty()) return;
     addButton(Details, 202, [award] { make<GangRewardApplyDetailDlg>(award)->open(); });
-    if (loot.official != OFFICIAL_MASTER || award.count <= 0) return;
+    if (session<GangLoot>().official != OFFICIAL_MASTER || award.count <= 0) return;
     addButton(Allot, 330, [this, award] {
         make<GangRewardApplyDetailDlg>(award, Listener<>(this, [this] { updateList(); }))->open();
     });

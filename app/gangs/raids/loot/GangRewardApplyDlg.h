@@ -1,9 +1,10 @@
 #pragma once
 
-#include "gamedata/items/BagKind.h"
 #include "kit/dialogs/BaseDialog.h"
+#include "player/gangs/GangLootBO.h"
 
-class GridList;
+template<class T>
+class CardList;
 
 /// What a raid chapter has left to the gang: each member may apply for one thing, the master hands it out.
 class GangRewardApplyDlg : public BaseDialog {
@@ -11,9 +12,9 @@ public:
     GangRewardApplyDlg();
 
 private:
-    void drawItem(Node* card, size_t index);
+    void drawItem(Node* card, const GangLoot::Item& item);
     void updateList();
     void apply(const Award& item);
 
-    GridList* list_;
+    CardList<GangLoot::Item>* list_;
 };

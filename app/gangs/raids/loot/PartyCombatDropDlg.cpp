@@ -5,7 +5,7 @@
 #include "kit/Hue.h"
 #include "kit/Place.h"
 #include "kit/icons/ItemView.h"
-#include "kit/lists/GridList.h"
+#include "kit/lists/CardList.h"
 #include "shell/Global.h"
 #include "tables/Texts.h"
 
@@ -16,12 +16,12 @@ PartyCombatDropDlg::PartyCombatDropDlg(int chapter)
     Size board = bg()->size();
     std::string title = fill(text("GangText", 112), {chapter}) + section.name;
     place(bg()->add<Label>(title, FONTS_SIZE_BIG, Hue::Gold), {board.width / 2, board.height - 50}, Center);
-    auto* list = bg()->add<GridList>(Rect{30, 36, board.width - 60, board.height - 122}, 6, 130,
-                                     [drops = section.drops](Node* card, size_t i) {
-                                         auto* view = card->add<ItemView>(drops[i].kind, drops[i].id);
-                                         place(view, middleOf(card))->setScale(0.9);
-                                         view->showTip();
-                                     });
+    auto draw = [](Node* card, const Award& drop) {
+        auto* view = place(card->add<ItemView>(drop.kind, drop.id), middleOf(card));
+        view->setScale(0.9);
+        view->showTip();
+    };
+    auto* list = bg()->add<CardList<Award>>(Rect{30, 36, board.width - 60, board.height - 122}, 6, 130, draw);
     list->addSlider();
-    list->fill(section.drops.size());
+    list->fill(section.drops);
 }
