@@ -1,10 +1,9 @@
 #include "gangs/BossBar.h"
 
 #include "battle/fighter/BaseEntity.h"
+#include "gamedata/Percent.h"
 #include "kit/Place.h"
 #include "kit/ProgressBar.h"
-
-#include <cmath>
 
 BossBar::BossBar(Ref<Node> portrait)
     : bar_(add<ProgressBar>("fight/fight_boss_bar.png", "fight/fight_boss_hpb.png")) {
@@ -20,7 +19,7 @@ void BossBar::update(const BaseEntity& boss) {
     bosses_[&boss] = {boss.getHp(), boss.getMaxHp()};
     double all = 0;
     for (const auto& [entity, life] : bosses_) all += life.maxHp;
-    bar_->setPercent(all > 0 ? std::ceil(getHp() / all * 100) / 100 : 0);
+    bar_->setPercent((100 - percentOf(all - getHp(), all)) / 100.0);
 }
 
 double BossBar::getHp() const {

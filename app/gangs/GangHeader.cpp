@@ -35,7 +35,7 @@ GangHeader::GangHeader() {
     iconButton_->setEnabled(false);
     auto* name = add<Label>(gang.partyName, FONTS_SIZE_MEDIUM, Hue::Gold);
     place(name, {TextLeft, Lines[0]}, Left);
-    std::string id = text("GangText", 31) + std::to_string(gang.partyId) + "）";
+    std::string id = text("GangText", 31) + std::to_string(gang.partyId) + ")";
     place(add<Label>(id, FONTS_SIZE_SMALL, Hue::Muted), {TextLeft + name->size().width + 8, Lines[0]}, Left);
 
     members_ = addFact(this, 32, {TextLeft, Lines[1]});

@@ -9,6 +9,7 @@
 #include "kit/Place.h"
 #include "kit/lists/CardList.h"
 #include "protocol/ManagerRequest.h"
+#include "shell/NotificationData.h"
 #include "shell/Session.h"
 #include "tables/Texts.h"
 
@@ -24,6 +25,7 @@ void addOffers(Node* page, const Listener<>& joined) {
     auto* list = page->add<CardList<GangOffer>>(area, 1, GangOfferCard::Extent.height + 6, draw);
     list->addSlider();
     list->addShades();
+    list->setEmptyText(text("GangText", "noGang"));
     list->fill(session<GangOffers>().partyList);
 }
 
@@ -33,6 +35,10 @@ GangMainView::GangMainView()
     : UIView("GangMainView") {
     setTitle("image/title/ui/title_gonghui.png");
     show();
+    // Gifts and offerings begin anew. Whoever is in none may just be writing the name of one.
+    NotificationData::bindUpdate(this, NewDayEvent, [this] {
+        if (session<Lord>().partyId > 0) show();
+    });
 }
 
 void GangMainView::show() {

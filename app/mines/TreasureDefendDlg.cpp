@@ -48,12 +48,18 @@ TreasureDefendDlg::TreasureDefendDlg(const Mine& mine, size_t post, std::functio
     hasCloseButton();
     closeOutside();
     show(mine);
-    NotificationData::bindUpdate(this, TreasureChangeLineupEvent, [this] {
-        if (const Mine* changed = TreasureBO::getTreasureById(treasureId_)) show(*changed);
-    });
+    for (std::string_view news : {TreasureChangeLineupEvent, MyTreasuresEvent})
+        NotificationData::bindUpdate(this, news, [this] { renew(); });
     NotificationData::bindUpdate(this, TreasureOverEvent, [this](const Value& over) {
         if (over["treasureId"] == treasureId_) close();
     });
+}
+
+void TreasureDefendDlg::renew() {
+    const Mine* mine = TreasureBO::getTreasureById(treasureId_);
+    const Mine* invitation = TreasureBO::getInvitation();
+    if (!mine && invitation && invitation->treasureId == treasureId_) mine = invitation;
+    mine && mine->defenders[post_].heroNum() > 0 ? show(*mine) : close();
 }
 
 void TreasureDefendDlg::show(const Mine& mine) {

@@ -12,6 +12,8 @@ public:
     TreasureDefendDlg(const Mine& mine, size_t post, std::function<void()> left);
 
 private:
+    /// The mine as it is now; closes when it has gone.
+    void renew();
     void show(const Mine& mine);
     void addLord(const MinePost& post);
     void addLines(const Mine& mine);

@@ -107,7 +107,6 @@ inline constexpr std::string_view PartySetEvent = "PartySetEvent";       // the 
 inline constexpr std::string_view PartyNoticeEvent = "PartyNoticeEvent"; // what the gang says of itself
 inline constexpr std::string_view GangActiveEvent = "GangActiveEvent";   // the gang's active points
 inline constexpr std::string_view PartyPowerEvent = "PartyPowerEvent";
-inline constexpr std::string_view GangCampEvent = "gangCampEvent"; // who stands there
 inline constexpr std::string_view PartyCaptureEvent =
     "PartyCaptureEvent"; // type: 1 begun, 0 ended, 2 fight or boss changed
 inline constexpr std::string_view PartyBossEvent = "PartyBossEvent";

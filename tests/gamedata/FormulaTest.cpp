@@ -1,4 +1,5 @@
 #include "gamedata/Dice.h"
+#include "gamedata/Percent.h"
 #include "gamedata/battle/FormulaDM.h"
 #include "gamedata/heroes/AttributeDM.h"
 
@@ -120,4 +121,13 @@ TEST(FormulaDM, ReckonsChancesAndEnergy) {
 
     EXPECT_EQ(FormulaDM::hurtMp(350, 1000, HeroKind()), 245);
     EXPECT_EQ(FormulaDM::hurtMp(1, 3000, HeroKind()), 1);
+}
+
+TEST(PercentTest, OnlyAllOfItIsAHundred) {
+    const struct {
+        double part, whole;
+        int percent;
+    } cases[] = {{58'000, 200'000, 29}, {57, 100, 57}, {0.29, 1, 29}, {93, 100, 93},
+                 {1999, 2000, 99},      {1, 1, 100},   {1, 1000, 0},  {0, 0, 0}};
+    for (auto [part, whole, percent] : cases) EXPECT_EQ(percentOf(part, whole), percent) << part;
 }

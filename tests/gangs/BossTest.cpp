@@ -75,7 +75,7 @@ TEST_F(BossTest, AMemberCallsForHelpInTheChat) {
     play(
         "btn_return_normal.png; wait 1; btn_return_normal.png; wait 1; btn_7_normal.png; wait 1; 军团; wait 1");
     server.world.answer("getPartyCapture") =
-        Value::record({{"time", 900}, {"status", Value::list({1, 0, 2})}, {"lordId", 100231}});
+        Value::record({{"time", 900}, {"status", Value::list({1, 3, 2})}, {"lordId", 100231}});
     play("军粮夺还战; see 通关奖励; wait 1; capture1.png; see 其他成员正在挑战这名盗贼; wait 2");
     EXPECT_FALSE(Sight::find("邀请团友")) << "Only the owner calls the gang.";
 
@@ -113,7 +113,10 @@ TEST_F(BossTest, TheBossIsWornDownFightByFight) {
 
     play("战利品; wait 5; @226,404; wait 1");
     EXPECT_EQ(asked("getCaptureBossAward")["index"], 1);
-    play("确定; wait 1; see 南宫云获得了; @320,404; see 你已经领取过奖励了");
+    play("确定; wait 1; see 南宫云获得了; @320,404; see 你已经领取过奖励了; wait 2");
+    server.world.answer("getCaptureBossAwardList") = Value::record({{"result", 0}});
+    PartyBossBO::renewPrizes({});
+    play("wait 1; @320,404; see 你已经领取过奖励了");
 }
 
 TEST_F(BossTest, OnlyOfficersCallABoss) {

@@ -1,3 +1,4 @@
+#include "engine/world/Clock.h"
 #include "engine/world/Sight.h"
 #include "gamedata/Lord.h"
 #include "gamedata/heroes/Roster.h"
@@ -52,6 +53,9 @@ TEST_F(GangTest, AStrangerFindsAGang) {
     play(
         "@568,358; write 10; 搜 索; see 不存在该军团; wait 2; @568,358; write 1002; 搜 索; see 铜雀台; wait 1");
     EXPECT_EQ(asked("getPartyList")["partyId"], 1002);
+    play("@568,358; write 0; 搜 索; see 不存在该军团; wait 2");
+    EXPECT_FALSE(Sight::sees("铜雀台")) << "No gang has that number.";
+    play("@568,358; write 1002; 搜 索; see 铜雀台; wait 1");
 
     play("申请加入; wait 1; @568,230; write 在下云游四方; 申 请; see 申请成功，等待审核; wait 2");
     EXPECT_EQ(asked("partyApply")["applyDesc"], "在下云游四方");
@@ -137,6 +141,32 @@ TEST_F(GangTest, GiftsOfPowerGoBothWaysUntilTheyAreUsedUp) {
     play("领取; see 军粮领取成功; see 今日可领取:9; wait 2; 赠送; see 军粮赠送成功; see 今日可赠送:0; wait 2; "
          "赠送; see 今日赠送次数已用完");
     EXPECT_EQ(UserInfo::getPower(), power + 4);
+}
+
+TEST_F(GangTest, ANewDayBringsNewGifts) {
+    Value gang = server.world.answer("partyApply", Value::record({{"partyId", 1001}}))["partyInfo"];
+    gang.set("givePowerCount", 20);
+    enterGang(OFFICIAL_MEMBER);
+    play("军团大厅; wait 1; see 今日可赠送:0");
+    gang.set("givePowerCount", 0);
+    Clock::pass(24 * 3600);
+    play("wait 75; see 今日可赠送:20");
+}
+
+TEST_F(GangTest, TheDailyBoardLeadsToAllOfTheGang) {
+    server.world.answer("getDayActive") = Value::parse(R"({"dayActives":[{"activeId":15,"status":0}]})");
+    enterGang(OFFICIAL_MEMBER);
+    play("btn_return_normal.png; wait 1; btn_everyday_normal.png; wait 1; 前往; wait 1");
+    constexpr std::pair<const char*, const char*> Tiles[] = {{"fun_1.png", "GangFunView"},
+                                                             {"fun_2.png", "PartyContributeView"},
+                                                             {"fun_3.png", "PartyActiveView"},
+                                                             {"fun_4.png", "GangShopView"}};
+    for (auto [tile, opened] : Tiles) {
+        play(tile + std::string("; wait 1"));
+        EXPECT_EQ(screen(), opened);
+        play("btn_return_normal.png; wait 1");
+    }
+    play("btn_return_normal.png; wait 1; see 军机使者");
 }
 
 TEST_F(GangTest, OneOfferingADay) {

@@ -143,6 +143,15 @@ TEST_F(RaidTest, AnAdvantageIsDrawnForNothingThenForIngots) {
     play("see 是否花费; 确定; wait 1");
     EXPECT_EQ(session<Lord>().ingot, 50 - price);
     play("@20,20; see " + GangCombatDM::getBuffInfo(session<GangBuff>().bufferId).bufferName);
+
+    server.world.answer("getBuff", Value::record({{"type", 1}}))
+        .set("buffer", Value::list())
+        .set("refreshCount", 0);
+    ManagerRequest::requestGetbuff(1);
+    play("wait 1; @700,56; wait 1");
+    draw();
+    play("see 是否花费; 确定; wait 1");
+    EXPECT_EQ(session<Lord>().ingot, 50 - 2 * price) << "The first of a new day costs what the first does.";
 }
 
 TEST_F(RaidTest, LootIsAppliedForAndHandedOut) {

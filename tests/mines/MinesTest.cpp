@@ -161,6 +161,21 @@ TEST_F(MinesTest, ACompanionIsHelped) {
     EXPECT_EQ(screen(), "MyTreasuresView");
 }
 
+TEST_F(MinesTest, AnInvitationLeadsToAFriendsMineWhateverItsState) {
+    enter();
+    for (int state : {0, 1, 2, 3}) {
+        server.world.answer("getTreasureById").set("state", state);
+        TreasureBO::gotoUI(21);
+        play("wait 1");
+        const Mine& mine = *TreasureBO::getInvitation();
+        EXPECT_GT(TreasureBO::getRemainTime(mine), 0) << state;
+        std::vector<int> posts;
+        for (size_t post = 0; post < mine.defenders.size(); ++post)
+            posts.push_back(mine.getDefendPosState(post));
+        EXPECT_EQ(posts, (std::vector<int>{DEFEND_PAIZHU, DEFEND_TONGBANZHANLING, DEFEND_PAIZHU})) << state;
+    }
+}
+
 TEST_F(MinesTest, AttacksAreWatchedAgain) {
     enter();
     enterMines();

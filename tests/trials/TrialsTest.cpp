@@ -116,7 +116,8 @@ TEST_F(TrialsTest, TheBoardOfDrillsMayHaveBegunAnew) {
     server.world.answer("getGroundHeros").set("result", 2);
     play("查 看; see 积分榜已重置，请退出重新进入; 确定; wait 1");
     EXPECT_EQ(screen(), "MartialFieldView");
-    EXPECT_FALSE(Sight::find("挑战难度"));
+    EXPECT_FALSE(Sight::sees("挑战难度"));
+    EXPECT_FALSE(Sight::sees("得分"));
 }
 
 TEST_F(TrialsTest, TheTowerIsClimbedAndBegunAnew) {
@@ -134,6 +135,31 @@ TEST_F(TrialsTest, TheTowerIsClimbedAndBegunAnew) {
     EXPECT_EQ(TowerBO::getTowerInfo().towerId, 1);
     play("重新开始; wait 1; 确定; see 剩余次数不足; wait 2; 取消; wait 1");
     EXPECT_EQ(screen(), "MonsterTowerView");
+}
+
+TEST_F(TrialsTest, ANewDayBringsNewRunsOfTheTower) {
+    Value& tower = server.world.answer("getTowerInfo").set("towerId", 16).set("status", 4).set("times", 0);
+    enter();
+    open("MonsterTowerView");
+    play("see 今日剩余次数:0; btn_return_normal.png; wait 1");
+    for (int runs : {1, 2}) {
+        tower.set("times", runs);
+        Clock::pass(24 * 3600);
+        play("wait 75");
+        // The second night passes over the open tower.
+        if (runs == 1) open("MonsterTowerView");
+        play("see 今日剩余次数:" + std::to_string(runs));
+    }
+    play("重新开始; wait 1; 确定; wait 1");
+    EXPECT_EQ(TowerBO::getTowerInfo().towerId, 1);
+}
+
+TEST_F(TrialsTest, TheSheetLeavesTheWayBackFree) {
+    server.world.answer("getTowerInfo").set("towerId", 3);
+    enter();
+    open("MonsterTowerView");
+    play("tiger.png; see 出击; wait 1; btn_return_normal.png; wait 1");
+    EXPECT_NE(screen(), "MonsterTowerView");
 }
 
 TEST_F(TrialsTest, AManorIsConqueredAndPatrolled) {

@@ -123,10 +123,8 @@ void CaptureBossAwardDlg::openBox(const BossPrize& box) {
 }
 
 void CaptureBossAwardDlg::updateAwards() {
-    PartyBossBO::getCaptureBossAwardList({this,
-                                          [this] {
-                                              boxes_->refill(PartyBossBO::getPrizes());
-                                              history_->refill(takenPrizes());
-                                          }},
-                                         {});
+    PartyBossBO::renewPrizes({this, [this] {
+                                  boxes_->refill(PartyBossBO::getPrizes());
+                                  history_->refill(takenPrizes());
+                              }});
 }

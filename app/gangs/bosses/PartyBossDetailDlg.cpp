@@ -2,6 +2,7 @@
 
 #include "engine/pictures/Label.h"
 #include "engine/pictures/Sprite.h"
+#include "gamedata/Percent.h"
 #include "gangs/bosses/PartyBossCard.h"
 #include "gangs/bosses/PartyBossRankDlg.h"
 #include "kit/Hue.h"
@@ -12,7 +13,6 @@
 #include "kit/dialogs/RuleDescDlg.h"
 #include "kit/dialogs/Toast.h"
 #include "kit/lists/CardList.h"
-#include "kit/text/NumberHelper.h"
 #include "shell/Global.h"
 #include "shell/ManagerTimer.h"
 #include "shell/NotificationData.h"
@@ -24,10 +24,6 @@ constexpr Rect Cards = {98, 130, 695, 290};
 constexpr double CardPitch = Cards.width / 3;
 constexpr double HeadRow = 446, Foot = 78;
 constexpr double ButtonScale = 0.9;
-
-std::string percentOf(double share) {
-    return NumberHelper::whole(share * 100) + "%";
-}
 
 } // namespace
 
@@ -80,11 +76,10 @@ void PartyBossDetailDlg::showFightBoss(const PartyBoss& boss) {
     place(active_->add<Sprite>(commonImage("gang/boss1.png")), {86, 0})->setScale(0.7);
     const GangDM::Monster* kind = GangDM::getCaptureById(boss.bossId);
     place(active_->add<Label>(kind ? kind->name : "", FONTS_SIZE_SMALL, Hue::Gold), {124, 24}, Left);
-    double lost =
-        boss.totalHp > 0 ? static_cast<double>(boss.totalHp - boss.hp) / static_cast<double>(boss.totalHp) : 0;
+    auto lost = static_cast<double>(boss.totalHp - boss.hp), all = static_cast<double>(boss.totalHp);
     auto* bar = place(active_->add<ProgressBar>("gang/bar_2.png", "gang/bar_bg_2.png"), {BarMiddle, -8});
-    bar->setPercent(lost);
-    bar->setText(percentOf(lost));
+    bar->setPercent(all > 0 ? lost / all : 0);
+    bar->setText(std::to_string(percentOf(lost, all)) + "%");
     std::string left = fill(text("GangText", 212), {PartyBossBO::getResetsLeft(boss)});
     place(active_->add<Label>(left, FONTS_SIZE_TINY, Hue::Muted), {BarMiddle + 210, 24}, Right);
     auto* reset = active_->add<MenuButton>(

@@ -99,7 +99,9 @@ void PartyCaptureDlg::addOwnerButtons() {
 void PartyCaptureDlg::invite() {
     Listener<> sent{this, [] { Toast::show(text("GangText", 231)); }};
     make<ConfirmDialog>(text("GangText", 197), [sent] {
-        ChatDM::asynSendCapture(session<Lord>().captureId, sent);
+        // The raid may have ended over the question.
+        int64_t captureId = session<Lord>().captureId;
+        captureId > 0 ? ChatDM::asynSendCapture(captureId, sent) : Toast::show(text("GangText", 199));
     })->open();
 }
 

@@ -15,7 +15,8 @@
 #include "kit/icons/HeroHead.h"
 #include "kit/lists/CardList.h"
 #include "kit/lists/Strip.h"
-#include "player/gangs/PartyBO.h"
+#include "player/gangs/Gang.h"
+#include "player/gangs/GangCampBO.h"
 #include "protocol/ManagerData.h"
 #include "protocol/ManagerRequest.h"
 #include "shell/Doors.h"
@@ -107,6 +108,7 @@ void PartyMyHeroDlg::addAll(Node* page) {
     all_->whenTapped([this](const CampHero& lent) { openHero(lent); });
     all_->addSlider();
     all_->addShades();
+    all_->setEmptyText(text("GangText", "noCampHero"));
     all_->fill(session<Gang>().campHeroes);
 }
 

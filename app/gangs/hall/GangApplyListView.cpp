@@ -33,6 +33,7 @@ GangApplyListView::GangApplyListView(Rect place)
     whenTapped([](const GangApplicant& applicant) { make<GangMemberApplyDlg>(applicant)->open(); });
     addSlider();
     addShades();
+    setEmptyText(text("GangText", "noApplicant"));
     NotificationData::bindUpdate(this, PartyApplyEvent, [this] { refill(session<Gang>().applicants); });
 }
 

@@ -7,6 +7,7 @@
 #include "player/gangs/PartyBO.h"
 #include "shell/Global.h"
 #include "shell/Session.h"
+#include "tables/Texts.h"
 
 namespace {
 
@@ -29,6 +30,7 @@ GangTrendsListView::GangTrendsListView(Rect place)
     : CardList(place, 1, RowHeight, drawTrend) {
     addSlider();
     addShades();
+    setEmptyText(text("GangText", "noTrend"));
 }
 
 void GangTrendsListView::load() {

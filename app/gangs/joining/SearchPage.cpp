@@ -32,13 +32,15 @@ void SearchPage::search() {
     if (id.empty()) return Toast::show(text("GangText", 22));
     if (!std::ranges::all_of(id, [](char each) { return each >= '0' && each <= '9'; }))
         return Toast::show(text("GangText", 24));
-    ManagerRequest::requestGetPartyList({this, [this] { showFound(); }}, std::stoll(id));
+    int64_t partyId = std::stoll(id);
+    // No gang has the id 0, which stands for the player's own.
+    if (partyId == 0) return show({});
+    ManagerRequest::requestGetPartyList({this, [this] { show(session<GangOffers>().partySearch); }}, partyId);
 }
 
-void SearchPage::showFound() {
+void SearchPage::show(const std::vector<GangOffer>& found) {
     if (found_) found_->remove();
     found_ = nullptr;
-    const std::vector<GangOffer>& hits = session<GangOffers>().partySearch;
-    if (hits.empty()) return Toast::show(text("GangText", 23));
-    found_ = place(add<GangOfferCard>(hits.front(), joined_), {size().width / 2, size().height / 2 - 40});
+    if (found.empty()) return Toast::show(text("GangText", 23));
+    found_ = place(add<GangOfferCard>(found.front(), joined_), {size().width / 2, size().height / 2 - 40});
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/world/Node.h"
+#include "player/gangs/Gang.h"
 #include "protocol/Listener.h"
 
 class InputField;
@@ -12,7 +13,7 @@ public:
 
 private:
     void search();
-    void showFound();
+    void show(const std::vector<GangOffer>& found);
 
     InputField* id_;
     Node* found_ = nullptr;

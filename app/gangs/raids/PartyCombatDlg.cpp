@@ -3,6 +3,7 @@
 #include "engine/pictures/ColorLayer.h"
 #include "engine/pictures/Label.h"
 #include "engine/pictures/Sprite.h"
+#include "gamedata/Percent.h"
 #include "gamedata/battle/BattleMode.h"
 #include "gangs/raids/loot/GangAllotHisDlg.h"
 #include "gangs/raids/loot/PartyCombatDropDlg.h"
@@ -64,7 +65,7 @@ void addProgress(Node* strip, double progress) {
     auto* bar = place(strip->add<ProgressBar>("bar_10.png", "bar_bg_10.png"), {242, 32});
     bar->setScale(0.7, 1);
     bar->setPercent(progress);
-    std::string words = std::to_string(GangCombatBO::percentOf(progress)) + "/100";
+    std::string words = std::to_string(percentOf(progress, 1)) + "/100";
     auto* label = place(strip->add<Label>(words, FONTS_SIZE_TINY, Hue::Cream), bar->position(), Center);
     label->setOutline(Hue::Edge, 2);
 }

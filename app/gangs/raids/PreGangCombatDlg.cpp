@@ -4,6 +4,7 @@
 #include "engine/pictures/Label.h"
 #include "engine/pictures/NinePatch.h"
 #include "engine/pictures/Sprite.h"
+#include "gamedata/Percent.h"
 #include "gamedata/battle/BattleMode.h"
 #include "gangs/raids/GangCombatRankAreaDlg.h"
 #include "gangs/raids/GangCombatRankDlg.h"
@@ -106,7 +107,7 @@ void PreGangCombatDlg::poll() {
 
 void PreGangCombatDlg::update() {
     const GangSiege& siege = session<GangSiege>();
-    int percent = GangCombatBO::percentOf(siege.process);
+    int percent = percentOf(siege.process, 1);
     process_->setPercent(percent / 100.0);
     percent_->setText(std::to_string(percent) + "/100");
     bool fallen = siege.process >= 1;

@@ -1,5 +1,6 @@
 #include "player/gangs/GangCombatBO.h"
 
+#include "gamedata/Percent.h"
 #include "gamedata/Within.h"
 #include "player/BagBO.h"
 #include "player/arena/RingInfo.h"
@@ -81,25 +82,27 @@ void beginFight(Request& begin) {
     game.groups = readEnemies(begin.data["enemyList"], begin.param["combatId"].toInt());
 }
 
+/// Who has drawn nothing yet today keeps the last advantage.
 void readBuff(const Value& answer) {
-    session<GangBuff>() = {.bufferId = answer["buffer"][0][0].toInt(),
-                           .free = countOf(answer["free"]),
-                           .refreshCount = countOf(answer["refreshCount"])};
+    GangBuff& buff = session<GangBuff>();
+    if (answer["buffer"].size() > 0) buff.bufferId = answer["buffer"][0][0].toInt();
+    buff.free = countOf(answer["free"]);
+    buff.refreshCount = countOf(answer["refreshCount"]);
 }
 
 void keepBuff(Request& answer) {
     if (answer.param["type"] == RingBuffType)
         session<Ring>().buffId = answer.data["buffer"][0][0].toInt(session<Ring>().buffId);
-    if (answer.param["type"] == GangBuffType && answer.data["buffer"].size() > 0) readBuff(answer.data);
+    if (answer.param["type"] == GangBuffType) readBuff(answer.data);
 }
 
-/// Free draws leave the count of paid ones alone.
+/// Free draws come first, and leave the count of paid ones alone.
 void changeBuff(Request& answer) {
     if (answer.param["type"] != GangBuffType) return;
-    int paid = session<GangBuff>().refreshCount;
+    bool free = session<GangBuff>().free > 0;
     readBuff(answer.data);
     int n = session<GangBuff>().refreshCount;
-    if (n > paid) BagBO::addBag(BAG_KIND_INGOT, 0, -GangCombatDM::refreshBuffNeed(n));
+    if (n > 0 && !free) BagBO::addBag(BAG_KIND_INGOT, 0, -GangCombatDM::refreshBuffNeed(n));
 }
 
 GangCombatBO::Ranking::Row readRow(const Value& record) {
@@ -117,7 +120,7 @@ void rankByDamage(std::vector<GangCombatBO::Ranking::Row>& rows) {
     int64_t place = 0;
     for (Row& row : rows) {
         row.rankNum = ++place;
-        if (total > 0) row.damPer = static_cast<int>(static_cast<double>(row.damage) * 100 / total);
+        if (total > 0) row.damPer = percentOf(static_cast<double>(row.damage), total);
     }
 }
 
@@ -177,11 +180,6 @@ double GangCombatBO::getCombatProgress(int64_t combatId) {
     const auto& progress = session<GangRaid>().progress;
     auto city = progress.find(combatId);
     return city == progress.end() ? 0 : city->second;
-}
-
-int GangCombatBO::percentOf(double progress) {
-    constexpr double Imprecision = 1e-9;
-    return progress < 1 ? std::min(static_cast<int>(progress * 100 + Imprecision), 99) : 100;
 }
 
 bool GangCombatBO::isOpen(const GangCombat& combat) {

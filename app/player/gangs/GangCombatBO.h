@@ -56,8 +56,6 @@ void asynOpenRaid(const GangRaids::Chapter& chapter, Listener<> done);
 
 void asynRaidData(int chapter, Listener<> done);
 double getCombatProgress(int64_t combatId);
-/// Whole percent of a siege: 100 is for what has fallen.
-int percentOf(double progress);
 /// A boss city opens when the cities before it have fallen.
 bool isOpen(const GangCombat& combat);
 

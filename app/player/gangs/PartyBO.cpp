@@ -68,6 +68,7 @@ void readGang(const Value& record) {
     for (const Value& member : record["lordList"].items()) gang.lordList.push_back(readGangMember(member));
     sortMembers();
     enterGang(gang.partyId, gang.partyName);
+    for (std::string_view news : {PartyApplyEvent, PartyPowerEvent}) NotificationData::notify(news);
 }
 
 void readGangs(Request& answer) {

@@ -12,6 +12,7 @@
 #include "player/heroes/HeroRecord.h"
 #include "protocol/ManagerData.h"
 #include "protocol/ManagerRequest.h"
+#include "protocol/ProxyRequest.h"
 #include "shell/Countdown.h"
 #include "shell/Doors.h"
 #include "shell/ManagerUI.h"
@@ -141,7 +142,9 @@ void useReset(Request& reset) {
     tellChanged();
 }
 
+/// Those who have them before their eyes keep them when nothing more is to be had.
 void readPrizes(Request& answer) {
+    if (!answer.granted()) return;
     Bosses& bosses = session<Bosses>();
     bosses.prizeBossId = answer.data["bossId"].toInt();
     bosses.prizes.clear();
@@ -295,6 +298,13 @@ void PartyBossBO::getCaptureBossAwardList(Listener<> done, Listener<> noBox) {
         ManagerData::getCacheData("getCaptureBossAwardList").granted() ? done() : noBox();
     };
     ManagerRequest::requestGetCaptureBossAwardList(tellWhether);
+}
+
+void PartyBossBO::renewPrizes(Listener<> done) {
+    constexpr bool Mask = false;
+    ProxyRequest list(std::move(done), Mask);
+    list.addRequest({"getCaptureBossAwardList"});
+    list.sendRequest();
 }
 
 const std::vector<BossPrize>& PartyBossBO::getPrizes() {

@@ -80,6 +80,8 @@ void getRank(int64_t bossId, RankType type, Listener<const std::vector<Rank>&> d
 
 /// The box of the boss that fell last; `noBox` when none is open to the player.
 void getCaptureBossAwardList(Listener<> done, Listener<> noBox);
+/// Asks again while the player looks at what he got.
+void renewPrizes(Listener<> done);
 const std::vector<BossPrize>& getPrizes();
 /// Everybody takes one.
 bool hasGetBossAward();

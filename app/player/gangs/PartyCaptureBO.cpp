@@ -56,8 +56,8 @@ void readRaid(Request& answer) {
     PartyCapture capture{.captureBattleId = answer.param["captureId"].toInt(),
                          .lordId = answer.data["lordId"].toInt()};
     for (size_t band = 0; band < capture.status.size(); ++band)
-        capture.status[band] =
-            within<int>(answer.data["status"][band], PartyCapture::Open, PartyCapture::Beaten);
+        for (int closed : {PartyCapture::InFight, PartyCapture::Beaten})
+            if (answer.data["status"][band] == closed) capture.status[band] = closed;
     session<Raid>().shown = std::move(capture);
     int64_t seconds = answer.data["time"].toInt();
     if (seconds <= 0) return endWith(199);

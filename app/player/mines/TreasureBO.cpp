@@ -103,8 +103,9 @@ void readMines(Request& answer) {
     NotificationData::notify(MyTreasuresEvent);
 }
 
+/// Whatever the answer calls it: a companion's mine is held by the player's side.
 void readInvitation(Request& answer) {
-    mines().invitation = readMine(answer.data);
+    mines().invitation = readMine(answer.data.copy().set("state", Mine::Held));
 }
 
 void addFound(Request& found) {

@@ -80,7 +80,8 @@ void ActivityDM::directeGoto(int type) {
     case TYPE_FIGHT_TOWER: return gotoFromBoard(HOME_TAG_TOWER);
     case TYPE_FIGHT_BAGUA: return gotoFromBoard(HOME_TAG_BAGUAZHEN);
     case TYPE_SEARCH_ORE: return gotoFromBoard(HOME_TAG_ORE);
-    case TYPE_PARTY_HERO_UP: return gotoFromBoard(HOME_TAG_QUNYINGHUI);
+    // Its own screens lie on the level of the board.
+    case TYPE_PARTY_HERO_UP: return HomeBO::gotoBuild(HOME_TAG_QUNYINGHUI, false);
     case TYPE_FIGHT_RING: return HomeBO::gotoBuild(HOME_TAG_RING);
     case TYPE_FIGHT_MANOR: return HomeBO::gotoBuild(HOME_TAG_MANOR);
     case TYPE_SKILL_UPGRADE:

@@ -33,6 +33,12 @@ Energies readEnergies(const Value& grids) {
     return {grids[0].toInt(), grids[1].toInt(), grids[2].toInt()};
 }
 
+/// It comes with every new day, which may bring new runs: the tower is asked for again before it is shown.
+void beginDay(Request& answer) {
+    session<Today>().fought = answer.data["fight"].toInt() != 0;
+    ManagerData::getCacheData("getTowerInfo").data = {};
+}
+
 void readFloor(Request& answer) {
     const Value& data = answer.data;
     TowerBO::Floor floor{.evilName = data["evilName"].toText(),
@@ -107,8 +113,7 @@ void beginRun(Request&) {
 } // namespace
 
 void TowerBO::connect() {
-    Request::onAnswer("towerRecord",
-                      [](Request& answer) { session<Today>().fought = answer.data["fight"].toInt() != 0; });
+    Request::onAnswer("towerRecord", beginDay);
     Request::onAnswer("battleTower", readFloor);
     Request::onAnswer("towerHero", readOwnSide);
     Request::onAnswer("endTower", keepFight);

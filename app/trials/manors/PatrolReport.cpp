@@ -17,6 +17,8 @@
 #include "shell/Session.h"
 #include "tables/Texts.h"
 
+#include <ranges>
+
 namespace {
 
 constexpr Rect Story = {34, 106, 484, 270};
@@ -72,7 +74,7 @@ void PatrolReport::showReached(size_t entries) {
     reached_ = entries;
     std::vector<Event> events;
     for (size_t entry = 0; entry < entries; ++entry)
-        for (int64_t patrolId : patrol.history[entry])
+        for (int64_t patrolId : patrol.history[entry] | std::views::reverse)
             events.push_back({patrolId, patrol.getPatrolTimeAtHistoryId(entry)});
     history_->refill(std::move(events));
     bag_->refill(ManorBO::getBagsByHistory(patrol, entries));

@@ -50,7 +50,7 @@ void MonsterTowerStageInfoView::show(int floor) {
     setVisible(true);
     stopAllActions();
     double edge = side_ > 0 ? Screen::size().width : 0;
-    setPosition(edge + side_ * size().width / 2, size().height / 2);
+    setPosition(edge + side_ * size().width / 2, Screen::size().height / 2);
     slide(size().width);
 }
 
@@ -96,9 +96,8 @@ void MonsterTowerStageInfoView::addGains() {
     };
     Node* certain = addBoard(322, 21);
     TowerDM::Gain gain = TowerDM::getData(floor_, session<Lord>().level);
-    double y = gain.currency > 0 ? 78 : 58;
+    double y = 78;
     for (auto [kind, count] : {std::pair{BAG_KIND_COIN, gain.coin}, {BAG_KIND_TOWER_COIN, gain.currency}}) {
-        if (count <= 0) continue;
         Ref<Sprite> icon = createItemSprite(kind);
         certain->addChild(place(icon.get(), {92, y}));
         icon->setScale(36 / icon->size().height);

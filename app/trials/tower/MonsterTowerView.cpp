@@ -20,7 +20,7 @@
 
 namespace {
 
-enum Layer { Tower, Bar, Info };
+enum Layer { Tower, Bar, Info, Return };
 
 /// Stays open while there are no runs left.
 class RestartDlg : public ConfirmDialog {
@@ -40,13 +40,18 @@ protected:
 MonsterTowerView::MonsterTowerView()
     : UIView("MonsterTowerView", "image/scene/bg_zyt.jpg") {
     removePanel();
-    getReturnButton()->setZ(Bar);
+    getReturnButton()->setZ(Return);
     // What a chest holds may raise the lord's level.
     NotificationData::bindUpdate(this, TeamLevelEvent, [] { ManagerUI::addTeamUpgradeDialog(); });
+    NotificationData::bindUpdate(this, NewDayEvent, [this] { load(); });
     if (TowerBO::getTowerInfo().towerId > 0)
         createView();
     else
-        ManagerRequest::requestGetTowerInfo({this, [this] { createView(); }});
+        load();
+}
+
+void MonsterTowerView::load() {
+    ManagerRequest::requestGetTowerInfo({this, [this] { tower_ ? showTower() : createView(); }});
 }
 
 void MonsterTowerView::createView() {

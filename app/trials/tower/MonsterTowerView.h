@@ -12,6 +12,7 @@ public:
     MonsterTowerView();
 
 private:
+    void load();
     void createView();
     void addInfoBar();
     void showTower();

@@ -2,6 +2,7 @@
 
 #include "engine/pictures/Label.h"
 #include "engine/pictures/Sprite.h"
+#include "engine/world/Screen.h"
 #include "gamedata/trials/TowerDM.h"
 #include "kit/Effect.h"
 #include "kit/Place.h"
@@ -62,10 +63,11 @@ int statusOf(int floor) {
     return floor == tower.towerId ? tower.status : floor < tower.towerId ? TOWER_CLEARED : TOWER_FIGHT;
 }
 
-/// How far up the player may look.
-double revealedHeight() {
-    constexpr int Ahead = 5;
-    int highest = getTowerInfo().towerId + Ahead;
+/// Opened chests let the player look further up than the way to the tower does.
+constexpr int AheadAtFirst = 5, AheadAfterBox = 7;
+
+double revealedHeight(int ahead) {
+    int highest = getTowerInfo().towerId + ahead;
     if (highest >= TowerDM::Floors) return guards[TowerDM::Floors - 1].place.y + 160;
     return guards[std::max(highest, 1) - 1].place.y + 120;
 }
@@ -76,13 +78,13 @@ MosterTowerListView::MosterTowerListView(Rect area, std::function<void(int floor
     : ListView(area)
     , chosen_(std::move(chosen)) {
     setBounceable(false);
-    build();
+    build(AheadAtFirst);
     showFloor(getTowerInfo().towerId, false);
 }
 
-void MosterTowerListView::build() {
+void MosterTowerListView::build(int ahead) {
     removeAllCell();
-    auto tower = make<Cell>(Size{size().width, std::max(revealedHeight(), size().height)});
+    auto tower = make<Cell>(Size{size().width, std::max(revealedHeight(ahead), size().height)});
     tower_ = tower.get();
     tower->whenTapped([this](Vec2) { chosen_(0); });
     constexpr double Overlap = 2;
@@ -155,12 +157,19 @@ void MosterTowerListView::openBox(int floor, const std::vector<Award>& awards) {
     playEffect(tower_, pointOf(floor), boxOf(floor).opening, [this, awards] {
         make<TaskActivityReceiveDlg>(awards)->open();
         double above = tower_->size().height - scrolled();
-        build();
+        build(AheadAfterBox);
         scrollTo(tower_->size().height - above);
-        showFloor(getTowerInfo().towerId, true);
+        // The others are in sight already.
+        int next = getTowerInfo().towerId;
+        if ((next >= 4 && next <= 8) || next == 10) showFloor(next, true);
     });
 }
 
 void MosterTowerListView::showFloor(int floor, bool animated) {
-    scrollTo(tower_->size().height - pointOf(floor).y - size().height / 2, animated);
+    constexpr int Lowest = 3, Highest = 12;
+    constexpr double Foot = 46, Around = 93;
+    double height = Screen::size().height, up = 0;
+    int storey = floor == 9 ? 8 : std::min(floor, Highest); // 8 and 9 stand side by side
+    if (storey > Lowest) up = (storey - 1) * (height - Around) / 4 + Foot - height / 2;
+    scrollTo(tower_->size().height - up - height, animated);
 }

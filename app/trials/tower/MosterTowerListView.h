@@ -11,12 +11,13 @@ public:
     MosterTowerListView(Rect area, std::function<void(int floor)> chosen);
 
 private:
-    void build();
+    /// So many floors above the present one can be seen.
+    void build(int ahead);
     void addFloor(int floor, int status);
     void addMark(int floor);
     void tap(int floor);
     void openBox(int floor, const std::vector<Award>& awards);
-    /// Brings a floor into the middle.
+    /// Brings a floor into sight, with more of what lies above it than beneath.
     void showFloor(int floor, bool animated);
     Vec2 pointOf(int floor) const;
 
