@@ -14,10 +14,10 @@ class MenuButton;
 ///         : UIView("FameView") {
 ///         setTitle("image/title/ui/title_fame.png");
 ///         addTitleView();
-///         auto drawLord = [this](Node* card, size_t i) { draw(card, i); };
-///         auto* list = getPanel()->add<GridList>(Inside, 1, 110, drawLord);
-///         list->fill(lords_.size());
-///         auto renew = [list] { list->refill(list->count()); };
+///         auto* lords = getPanel()->add<CardList<FameRank>>(Inside, 1, 110, drawLord);
+///         lords->whenTapped([](const FameRank& lord) { FameRankBo::getHeros(RANK_FIGHT, lord.lordId); });
+///         lords->fill(FameRankBo::getTop(RANK_FIGHT));
+///         auto renew = [lords] { lords->refill(FameRankBo::getTop(RANK_FIGHT)); };
 ///         NotificationData::bindUpdate(this, PraiseFameEvent, renew);
 ///     }
 ///

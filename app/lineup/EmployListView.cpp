@@ -56,20 +56,19 @@ HeroHead* addCard(Node* card, const HeroTable& hero) {
 } // namespace
 
 EmployListView::EmployListView(Fight game, Rect place)
-    : GridList(place, PerRow, RowHeight,
-               [this](Node* card, size_t index) {
-                   const HeroTable* hired = hiredHero();
-                   hired ? drawHired(card, *hired) : drawOffer(card, offers_[index]);
+    : CardList(place, PerRow, RowHeight,
+               [this](Node* card, const HeroDM::HireOffer& offer) {
+                   hiredHero() ? drawHired(card, offer.hero) : drawOffer(card, offer);
                })
     , game_(std::move(game)) {
-    whenTapped([this](size_t index) { choose(index); });
+    whenTapped([this](const HeroDM::HireOffer& offer) { choose(offer); });
     showHeroes();
 }
 
 void EmployListView::showHeroes() {
     hired_ = nullptr;
-    offers_ = offersForBattle(game_->viewFor);
-    fill(hiredHero() ? 1 : offers_.size());
+    const HeroTable* hired = hiredHero();
+    fill(hired ? std::vector<HeroDM::HireOffer>{{.hero = *hired}} : offersForBattle(game_->viewFor));
 }
 
 void EmployListView::drawOffer(Node* card, const HeroDM::HireOffer& offer) {
@@ -101,9 +100,9 @@ void EmployListView::refresh() {
                                                    : HeroHead::None);
 }
 
-void EmployListView::choose(size_t index) {
+void EmployListView::choose(const HeroDM::HireOffer& offer) {
     const HeroTable* hero = hiredHero();
-    if (!hero) return hire(offers_[index]);
+    if (!hero) return hire(offer);
     if (hired_->cover() == HeroHead::Fallen) return;
     LineupRelay::tell({.kind = hired_->cover() == HeroHead::Chosen ? FightEvent::OnHeroOffInEmployListView
                                                                    : FightEvent::OnHeroForFightInEmployListView,

@@ -2,14 +2,14 @@
 
 #include "gamedata/heroes/HeroDM.h"
 #include "kit/dialogs/ConfirmDialog.h"
-#include "kit/lists/GridList.h"
+#include "kit/lists/CardList.h"
 #include "player/battle/FightGameBO.h"
 
 class HeroHead;
 
 /// Heroes whom members of the gang lend for a battle: one of them can be hired for coins. Once that is done, it
 /// shows the hired hero alone, to send it into the lineup or to call it back.
-class EmployListView : public GridList {
+class EmployListView : public CardList<HeroDM::HireOffer> {
 public:
     EmployListView(Fight game, Rect place);
 
@@ -21,14 +21,13 @@ public:
 private:
     void drawOffer(Node* card, const HeroDM::HireOffer& offer);
     void drawHired(Node* card, const HeroTable& hero);
-    void choose(size_t index);
+    void choose(const HeroDM::HireOffer& offer);
     void hire(const HeroDM::HireOffer& offer);
     void onExit() override;
 
     const HeroTable* hiredHero() const { return FightGameBO::getEmployHeroTable(*game_); }
 
     Fight game_;
-    std::vector<HeroDM::HireOffer> offers_;
     /// Nothing while there is none.
     HeroHead* hired_ = nullptr;
     Handle<ConfirmDialog> question_;

@@ -25,15 +25,13 @@ bool isFallen(const FightGameBO::Candidate& hero) {
 } // namespace
 
 HeroListView::HeroListView(const FightGame& game, Rect place)
-    : GridList(place, PerRow, RowHeight, [this](Node* card, size_t index) { draw(card, index); })
-    , mode_(game.viewFor)
-    , heroes_(FightGameBO::getHeroData(game))
-    , heads_(heroes_.size()) {
-    sort();
-    whenTapped([this](size_t index) { choose(index); });
+    : CardList(place, PerRow, RowHeight,
+               [this](Node* card, const FightGameBO::Candidate& hero) { draw(card, hero); })
+    , mode_(game.viewFor) {
+    whenTapped([this](const FightGameBO::Candidate& hero) { choose(hero); });
     // Only too low ones can be missing altogether.
     setEmptyText(text("ErrorText", "text220"));
-    fill(heroes_.size());
+    fill(sorted(FightGameBO::getHeroData(game)));
 }
 
 bool HeroListView::inLineup(int64_t heroId) const {
@@ -46,23 +44,23 @@ HeroHead::Cover HeroListView::coverOf(const FightGameBO::Candidate& hero) const 
     return inLineup(hero.heroId) ? HeroHead::Chosen : HeroHead::None;
 }
 
-void HeroListView::sort() {
+std::vector<FightGameBO::Candidate> HeroListView::sorted(std::vector<FightGameBO::Candidate> heroes) const {
     // The living before the fallen, then those in the lineup, then by level.
     auto rank = [this](const FightGameBO::Candidate& hero) {
         const HeroTable* record = session<Roster>().find(hero.heroId);
         return std::tuple(isFallen(hero), !inLineup(hero.heroId), record ? -record->heroLv : 0, hero.heroId);
     };
-    std::sort(heroes_.begin(), heroes_.end(), [&](const auto& a, const auto& b) { return rank(a) < rank(b); });
+    std::ranges::sort(heroes, {}, rank);
+    return heroes;
 }
 
-void HeroListView::draw(Node* card, size_t index) {
-    const FightGameBO::Candidate& hero = heroes_[index];
+void HeroListView::draw(Node* card, const FightGameBO::Candidate& hero) {
     const HeroTable* record = session<Roster>().find(hero.heroId);
     if (!record) return;
     auto* head =
         place(card->add<HeroHead>(*record), middleOf(card) + Vec2{0, modeRow(mode_).showsHp ? 7.0 : 0.0});
     head->setScale(HeadScale);
-    heads_[index] = head;
+    heads_[hero.heroId] = head;
     head->setCover(shaded_ ? HeroHead::Dark : coverOf(hero));
     if (!modeRow(mode_).showsHp) return;
     auto* bar = place(card->add<ProgressBar>("bar_6.png", "bar_bg_5.png"), {card->size().width / 2, 8});
@@ -70,9 +68,10 @@ void HeroListView::draw(Node* card, size_t index) {
 }
 
 void HeroListView::refresh() {
-    for (size_t i = 0; i < heroes_.size(); ++i) {
-        HeroHead::Cover cover = shaded_ ? HeroHead::Dark : coverOf(heroes_[i]);
-        if (heads_[i] && heads_[i]->cover() != cover) heads_[i]->setCover(cover);
+    for (const FightGameBO::Candidate& hero : things()) {
+        HeroHead::Cover cover = shaded_ ? HeroHead::Dark : coverOf(hero);
+        auto head = heads_.find(hero.heroId);
+        if (head != heads_.end() && head->second->cover() != cover) head->second->setCover(cover);
     }
 }
 
@@ -81,8 +80,7 @@ void HeroListView::addShade() {
     refresh();
 }
 
-void HeroListView::choose(size_t index) {
-    const FightGameBO::Candidate& hero = heroes_[index];
+void HeroListView::choose(const FightGameBO::Candidate& hero) {
     if (shaded_ || isFallen(hero) || !hero.isFree) return;
     LineupRelay::tell({.kind = inLineup(hero.heroId) ? FightEvent::OnHeroOffInHeroListView
                                                      : FightEvent::OnHeroForFightInHeroListView,

@@ -1,12 +1,14 @@
 #pragma once
 
 #include "kit/icons/HeroHead.h"
-#include "kit/lists/GridList.h"
+#include "kit/lists/CardList.h"
 #include "player/battle/FightGameBO.h"
+
+#include <map>
 
 /// The player's heroes, to send them into the lineup or to call them back by a tap. Those who can't take part
 /// say why.
-class HeroListView : public GridList {
+class HeroListView : public CardList<FightGameBO::Candidate> {
 public:
     HeroListView(const FightGame& game, Rect place);
 
@@ -16,16 +18,15 @@ public:
     void addShade();
 
 private:
-    void sort();
-    void draw(Node* card, size_t index);
-    void choose(size_t index);
+    std::vector<FightGameBO::Candidate> sorted(std::vector<FightGameBO::Candidate> heroes) const;
+    void draw(Node* card, const FightGameBO::Candidate& hero);
+    void choose(const FightGameBO::Candidate& hero);
 
     bool inLineup(int64_t heroId) const;
     HeroHead::Cover coverOf(const FightGameBO::Candidate& hero) const;
 
     BattleMode mode_;
-    std::vector<FightGameBO::Candidate> heroes_;
-    /// Nothing for a row that was not seen yet.
-    std::vector<HeroHead*> heads_;
+    /// By hero, those that were seen so far.
+    std::map<int64_t, HeroHead*> heads_;
     bool shaded_ = false;
 };

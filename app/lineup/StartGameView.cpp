@@ -123,7 +123,7 @@ void StartGameView::gotoFight() {
     UserData::writeFightList();
     if (!lineup()->hasMember()) return Toast::show(text("StartGameText", 1));
     if (!enemies_->hasMember()) return Toast::show(text("StartGameText", 7));
-    bool someWait = static_cast<size_t>(lineup()->getFightMemberNum()) < heroList()->count();
+    bool someWait = static_cast<size_t>(lineup()->getFightMemberNum()) < heroList()->things().size();
     if (lineup()->getFreePositionNum() == 0 || !someWait) return begin();
     if (question_) return;
     auto question = make<ConfirmDialog>(text("StartGameText", 42), [self = Handle<StartGameView>(this)] {

@@ -6,7 +6,7 @@
 #include "gamedata/VipDM.h"
 #include "kit/Hue.h"
 #include "kit/Place.h"
-#include "kit/lists/GridList.h"
+#include "kit/lists/CardList.h"
 #include "player/shops/Recharge.h"
 #include "shell/Global.h"
 #include "shell/ManagerSound.h"
@@ -35,16 +35,15 @@ std::string gift(const RechargeOffer& offer) {
 RechargeView::RechargeView(Size size) {
     setSize(size);
     std::vector<RechargeOffer> offers = VipDM::getRechargeListData();
-    auto* list = add<GridList>(Rect{0, 0, size.width, size.height}, PerRow, RowHeight,
-                               [offers](Node* card, size_t i) { addOffer(card, offers[i]); });
+    auto* list = add<CardList<RechargeOffer>>(Rect{0, 0, size.width, size.height}, PerRow, RowHeight, addOffer);
     list->setMark(make<NinePatch>(commonImage("chose_bg_2.png"), Size{212, 202}, Rect{26, 27, 1, 1}));
-    list->whenTapped([offers](size_t i) {
+    list->whenTapped([](const RechargeOffer& offer) {
         ManagerSound::playSound("ui_buy_ingot");
-        Recharge::pay(offers[i]);
+        Recharge::pay(offer);
     });
     list->addShades();
     list->addSlider();
-    list->fill(offers.size());
+    list->fill(offers);
 }
 
 void RechargeView::addOffer(Node* card, const RechargeOffer& offer) {

@@ -7,7 +7,7 @@
 #include "kit/Place.h"
 #include "kit/buttons/MenuButton.h"
 #include "kit/icons/HeroHead.h"
-#include "kit/lists/GridList.h"
+#include "kit/lists/CardList.h"
 #include "shell/Global.h"
 #include "shell/UIDirector.h"
 #include "simulator/NumberBox.h"
@@ -79,13 +79,11 @@ TestHeroInfoConfigView::TestHeroInfoConfigView(TestData::Side side, int slot, in
     const std::vector<HeroTable>& heroes = TestData::getAllHeros(side);
     if (heroId == 0 && !heroes.empty()) heroId = heroes[0].heroId;
     chose(heroId);
-    for (size_t i = 0; i < heroes.size(); ++i)
-        if (heroes[i].heroId == heroId) list_->show(i);
+    list_->show(list_->placeOf(heroId, &HeroTable::heroId));
 }
 
 void TestHeroInfoConfigView::addList() {
-    list_ = getPanel()->add<GridList>(ListArea, HeroesPerRow, RowHeight, [this](Node* card, size_t i) {
-        const HeroTable& hero = TestData::getAllHeros(side_)[i];
+    list_ = getPanel()->add<CardList<HeroTable>>(ListArea, HeroesPerRow, RowHeight, [this](Node* card, const HeroTable& hero) {
         double middle = card->size().width / 2;
         auto* head = place(card->add<HeroHead>(hero), {middle, 74});
         head->setScale(0.66);
@@ -93,8 +91,8 @@ void TestHeroInfoConfigView::addList() {
         std::string power = "战力:" + std::to_string(hero.heroLv * 100);
         place(card->add<Label>(power, FONTS_SIZE_TINY, Hue::Cream), {middle, 14}, Center);
     });
-    list_->whenTapped([this](size_t i) { chose(TestData::getAllHeros(side_)[i].heroId); });
-    list_->fill(TestData::getAllHeros(side_).size());
+    list_->whenTapped([this](const HeroTable& hero) { chose(hero.heroId); });
+    list_->fill(TestData::getAllHeros(side_));
     list_->addSlider();
 }
 
@@ -112,7 +110,7 @@ void TestHeroInfoConfigView::addButtons() {
 
 void TestHeroInfoConfigView::chose(int64_t heroId) {
     currId_ = heroId;
-    list_->refill(list_->count());
+    list_->renew();
     showHero();
     showCfg();
     showFightButton();
@@ -146,7 +144,7 @@ void TestHeroInfoConfigView::okCallback() {
             row[column] = boxes_[column]->value();
     }
     TestData::writeAllHeroCfg(rows, side_);
-    list_->refill(list_->count());
+    list_->refill(TestData::getAllHeros(side_));
     showHero();
 }
 

@@ -3,10 +3,11 @@
 #include "kit/UIView.h"
 #include "simulator/TestData.h"
 
-class GridList;
 class Label;
 class MenuButton;
 class NumberBox;
+template<class T>
+class CardList;
 
 /// The hero editor of the simulator: sets up any hero of a side, and sends it into the slot that it was opened
 /// for.
@@ -32,7 +33,7 @@ private:
     TestData::Side side_;
     int slot_;
     int64_t currId_ = 0;
-    GridList* list_ = nullptr;
+    CardList<HeroTable>* list_ = nullptr;
     /// What is shown of the chosen hero.
     Node* card_ = nullptr;
     /// By column; the first, for the id, has none.

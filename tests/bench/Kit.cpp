@@ -7,7 +7,7 @@
 #include "kit/buttons/MenuButton.h"
 #include "kit/dialogs/TaskActivityReceiveDlg.h"
 #include "kit/icons/HeroHead.h"
-#include "kit/lists/GridList.h"
+#include "kit/lists/CardList.h"
 #include "shell/Global.h"
 #include "tests/bench/Display.h"
 
@@ -16,12 +16,12 @@
 
 namespace {
 
-constexpr size_t Heroes = 500, PerRow = 2;
+constexpr int Heroes = 500, PerRow = 2;
 constexpr double RowHeight = 140;
 constexpr double Throw = 50; // units a frame: as fast as a finger throws it
 
-void drawHero(Node* card, size_t index) {
-    const HeroKind& hero = heroKind(static_cast<int64_t>(index % 40) + 1);
+void drawHero(Node* card, int number) {
+    const HeroKind& hero = heroKind(number % 40 + 1);
     place(card->add<HeroHead>(hero), {70, RowHeight / 2})->setScale(0.85);
     place(card->add<Label>(hero.heroName + std::to_string(index), FONTS_SIZE_SMALL), {150, 90}, Left);
     place(card->add<MenuButton>("btn_1", Button::Tapped(), "升级"), {230, 44});
@@ -31,8 +31,8 @@ void drawHero(Node* card, size_t index) {
 
 KitFigures measureKit(Display& display) {
     Scene::show(make<Scene>());
-    auto* list = Scene::running()->add<GridList>(Rect{100, 40, 900, 560}, PerRow, RowHeight, drawHero);
-    list->fill(Heroes);
+    auto* list = Scene::running()->add<CardList<int>>(Rect{100, 40, 900, 560}, PerRow, RowHeight, drawHero);
+    list->fill(numbers(0, Heroes - 1));
     std::vector<double> frames;
     for (double way = 0; way < Heroes / PerRow * RowHeight - list->size().height; way += Throw) {
         double start = processorTime();

@@ -31,7 +31,7 @@
 #include "kit/icons/HeroHead.h"
 #include "kit/icons/ItemView.h"
 #include "kit/lists/Cell.h"
-#include "kit/lists/GridList.h"
+#include "kit/lists/CardList.h"
 #include "kit/lists/ScrollPage.h"
 #include "kit/text/CountdownLabel.h"
 #include "kit/text/RichLabel.h"
@@ -97,24 +97,24 @@ public:
         : UIView("SampleView") {
         addTitleView();
         setTitle("image/title/ui/title_rank.png");
-        auto* list = getPanel()->add<GridList>(
-            Rect{Inside.x, Inside.y, 440, Inside.height}, 4, 110, [](Node* card, size_t i) {
-                place(card->add<Sprite>("image/common/item_q_" + std::to_string(i % 5 + 1) + ".png"),
+        auto* list = getPanel()->add<CardList<int>>(
+            Rect{Inside.x, Inside.y, 440, Inside.height}, 4, 110, [](Node* card, int item) {
+                place(card->add<Sprite>("image/common/item_q_" + std::to_string(item % 5 + 1) + ".png"),
                       middleOf(card))
                     ->setScale(0.85);
             });
         list->setMark(make<NinePatch>(commonImage("chose_bg_1.png"), Size{112, 112}, Rect{40, 40, 40, 40}));
-        list->fill(40);
+        list->fill(numbers(0, 39));
         list->select(5);
         list->addSlider();
         list->addShades();
-        auto* rows = getPanel()->add<GridList>(
-            Rect{Inside.x + 470, Inside.y, 440, Inside.height}, 1, 110, [](Node* card, size_t i) {
+        auto* rows = getPanel()->add<CardList<int>>(
+            Rect{Inside.x + 470, Inside.y, 440, Inside.height}, 1, 110, [](Node* card, int place_) {
                 place(card->add<NinePatch>(commonImage("info_bg_62.png"), Size{430, 104}), middleOf(card));
-                place(card->add<Label>("第" + std::to_string(i + 1) + "名", FONTS_SIZE_SMALL), {30, 55}, Left);
+                place(card->add<Label>("第" + std::to_string(place_) + "名", FONTS_SIZE_SMALL), {30, 55}, Left);
                 place(card->add<MenuButton>("btn_1", nullptr, "挑战"), {340, 55});
             });
-        rows->fill(20);
+        rows->fill(numbers(1, 20));
         rows->addSlider();
     }
 };

@@ -2,7 +2,7 @@
 #include "kit/Place.h"
 #include "kit/buttons/ScaleButton.h"
 #include "kit/lists/Cell.h"
-#include "kit/lists/GridList.h"
+#include "kit/lists/CardList.h"
 #include "kit/lists/ScrollPage.h"
 
 #include <gtest/gtest.h>
@@ -116,13 +116,13 @@ TEST(ListView, GivesATouchToTheFirstButtonInOrder) {
     EXPECT_EQ(rows.story.take(), "above button1 button1");
 }
 
-TEST(GridList, DrawsWhatIsSeenAndKeepsItsPlace) {
+TEST(CardList, DrawsWhatIsSeenAndKeepsItsPlace) {
     Story story;
     size_t drawn = 0;
-    auto* list = newScene()->add<GridList>(Rect{0, 0, 400, 300}, 4, 100, [&](Node*, size_t) { ++drawn; });
-    list->whenTapped([&](size_t i) { story.tell(std::to_string(i)); });
+    auto* list = newScene()->add<CardList<int>>(Rect{0, 0, 400, 300}, 4, 100, [&](Node*, int) { ++drawn; });
+    list->whenTapped([&](int thing) { story.tell(std::to_string(thing)); });
     list->setMark(make<Node>());
-    list->fill(500);
+    list->fill(numbers(0, 499));
     EXPECT_EQ(drawn, 12u);
     play("d50,250 u50,250 d350,150 u350,150");
     EXPECT_EQ(story.take(), "0 7");
@@ -133,12 +133,12 @@ TEST(GridList, DrawsWhatIsSeenAndKeepsItsPlace) {
     play("d350,60 u350,60");
     EXPECT_EQ(story.take(), "499");
     // One is sold: the list stays near its end, and what was chosen is gone.
-    list->refill(499);
+    list->refill(numbers(0, 498));
     EXPECT_EQ(list->scrolled(), 125 * 100 + 10 - 300);
     EXPECT_FALSE(list->selected());
     play("d350,60 u350,60 d250,60 u250,60");
     EXPECT_EQ(story.take(), "498");
-    list->fill(0);
+    list->fill({});
     play("d50,250 u50,250");
     EXPECT_EQ(story.take(), "");
 }

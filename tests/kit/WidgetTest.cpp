@@ -7,7 +7,7 @@
 #include "kit/ProgressBar.h"
 #include "kit/buttons/ScaleButton.h"
 #include "kit/icons/ItemTip.h"
-#include "kit/lists/GridList.h"
+#include "kit/lists/CardList.h"
 #include "kit/text/NumberHelper.h"
 #include "shell/Doors.h"
 
@@ -116,13 +116,13 @@ TEST(ProgressBar, MovesThroughWholeRounds) {
 }
 
 TEST(ItemTip, ShowsWhileHeldAndLetsTheListScroll) {
-    auto* list = newScene()->add<GridList>(Rect{0, 0, 400, 300}, 1, 100, [](Node* card, size_t i) {
+    auto* list = newScene()->add<CardList<int>>(Rect{0, 0, 400, 300}, 1, 100, [](Node* card, int i) {
         card->onTouch([](const Touch&) { return false; });
         ItemTip::show(card, [i] {
             return ItemTip::Content{.picture = {}, .name = "物" + std::to_string(i), .text = ""};
         });
     });
-    list->fill(9);
+    list->fill(numbers(0, 8));
     play("d200,150");
     EXPECT_TRUE(findText(Scene::running(), "物1"));
     play("m200,160 m200,190");

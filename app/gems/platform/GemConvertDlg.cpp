@@ -15,7 +15,7 @@
 #include "kit/buttons/ScaleButton.h"
 #include "kit/dialogs/Toast.h"
 #include "kit/icons/ItemView.h"
-#include "kit/lists/GridList.h"
+#include "kit/lists/CardList.h"
 #include "kit/text/NumberHelper.h"
 #include "player/BagBO.h"
 #include "player/heroes/GemBO.h"

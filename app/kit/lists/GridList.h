@@ -8,9 +8,21 @@
 /// is drawn when it first comes into sight.
 class GridList : public ListView {
 public:
+    /// Nothing beyond the last.
+    Node* card(size_t index);
+    /// Words in the middle of the list while there is nothing to show.
+    void setEmptyText(std::string_view text);
+    /// Scrolls to a card.
+    void show(size_t index, bool animated = false);
+
+    /// A frame that lies over the chosen card and moves on to each that is tapped.
+    void setMark(Ref<Node> mark);
+    void select(std::optional<size_t> index);
+    /// Nothing chosen, or no things at all.
+    std::optional<size_t> selected() const { return selected_; }
+
+protected:
     using Draw = std::function<void(Node* card, size_t index)>;
-    /// `perRow` cards share the width of the list. A horizontal list has columns of cards that are `rowLength`
-    /// wide.
     GridList(Rect place, size_t perRow, double rowLength, Draw draw, Direction direction = Vertical);
 
     /// Shows so many things anew, from the start.
@@ -20,23 +32,8 @@ public:
     /// Draws one card anew, if it was drawn at all.
     void redraw(size_t index);
     size_t count() const { return count_; }
-    /// Nothing beyond the last.
-    Node* card(size_t index);
-    /// Words in the middle of the list while there is nothing to show.
-    void setEmptyText(std::string_view text);
-    /// Scrolls to a card.
-    void show(size_t index, bool animated = false);
-
-    /// Heard with the click of a button.
     void whenTapped(std::function<void(size_t index)> tapped) { tapped_ = std::move(tapped); }
 
-    /// A frame that lies over the chosen card and moves on to each that is tapped.
-    void setMark(Ref<Node> mark);
-    void select(std::optional<size_t> index);
-    /// Nothing chosen, or no things at all.
-    std::optional<size_t> selected() const { return selected_; }
-
-protected:
     void onScrolled() override;
 
 private:

@@ -3,7 +3,7 @@
 #include "engine/pictures/NinePatch.h"
 #include "kit/Place.h"
 #include "kit/icons/ItemView.h"
-#include "kit/lists/GridList.h"
+#include "kit/lists/CardList.h"
 
 #include <algorithm>
 #include <utility>
@@ -31,11 +31,11 @@ ItemPages::ItemPages(Rect place, const std::vector<std::string>& captions, Style
 }
 
 void ItemPages::fillPage(Node* page, size_t index) {
-    auto* grid = page->add<GridList>(Rect{0, 0, size().width, size().height}, PerRow, RowHeight,
-                                     [this, index](Node* card, size_t i) { draw(card, items_[index][i]); });
+    auto* grid = page->add<CardList<Award>>(Rect{0, 0, size().width, size().height}, PerRow, RowHeight,
+                                            [this](Node* card, const Award& item) { draw(card, item); });
     grids_[index] = grid;
     grid->setMark(make<NinePatch>(commonImage("chose_bg_1.png"), Mark));
-    grid->whenTapped([this](size_t) { tell(); });
+    grid->whenTapped([this](const Award&) { tell(); });
     grid->addShades();
     grid->addSlider();
     start(index);
@@ -51,8 +51,8 @@ void ItemPages::draw(Node* card, const Award& item) {
 
 void ItemPages::start(size_t index) {
     constexpr int64_t Prompt = 1;
-    GridList* grid = grids_[index];
-    grid->fill(items_[index].size());
+    CardList<Award>* grid = grids_[index];
+    grid->fill(items_[index]);
     grid->select(0);
     Node* page = grid->parent();
     if (Node* prompt = page->childByTag(Prompt)) prompt->remove();
@@ -72,16 +72,15 @@ void ItemPages::setItems(std::vector<Items> pages) {
             continue;
         }
         for (size_t i = 0; i < items_[page].size(); ++i)
-            if (items_[page][i].count != pages[page][i].count) grids_[page]->redraw(i);
+            if (items_[page][i].count != pages[page][i].count) grids_[page]->change(i, items_[page][i]);
     }
     if (!grids_[getPageIndex()]) setPageIndex(getPageIndex());
     tell();
 }
 
 const Award* ItemPages::chosen() const {
-    const GridList* grid = grids_[getPageIndex()];
-    auto index = grid ? grid->selected() : std::nullopt;
-    return index ? &items_[getPageIndex()][*index] : nullptr;
+    const CardList<Award>* grid = grids_[getPageIndex()];
+    return grid ? grid->chosen() : nullptr;
 }
 
 void ItemPages::tell() {

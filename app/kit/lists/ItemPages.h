@@ -5,8 +5,9 @@
 
 #include <vector>
 
-class GridList;
 class ItemView;
+template<class T>
+class CardList;
 
 /// Items on pages under tabs, with one chosen on each page, as in a bag.
 ///
@@ -37,7 +38,7 @@ private:
     void tell();
 
     std::vector<Items> items_;
-    std::vector<GridList*> grids_;
+    std::vector<CardList<Award>*> grids_;
     std::function<void()> chosen_;
     std::function<void(Node*, size_t)> drawEmpty_;
     std::function<void(ItemView*)> write_;

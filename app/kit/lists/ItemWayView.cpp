@@ -8,7 +8,7 @@
 #include "kit/Hue.h"
 #include "kit/Place.h"
 #include "kit/buttons/MenuButton.h"
-#include "kit/lists/GridList.h"
+#include "kit/lists/CardList.h"
 #include "player/campaign/CombatProgress.h"
 #include "shell/Doors.h"
 #include "shell/Global.h"
@@ -71,11 +71,11 @@ ItemWayView::ItemWayView(BagKind kind, int64_t id, const std::vector<int64_t>& s
         if (const Combat* combat = CombatDM::getById(stage); combat && combat->isElite())
             shown.push_back(combat);
     BattleMode mode = modeOf(kind, id);
-    auto* list = add<GridList>(
-        Rect{2, 10, Sheet.width - 4, List}, 1, RowHeight, [shown, mode, souls, leads](Node* row, size_t i) {
+    auto* list = add<CardList<const Combat*>>(
+        Rect{2, 10, Sheet.width - 4, List}, 1, RowHeight, [mode, souls, leads](Node* row, const Combat* stage) {
             std::string chapter =
-                souls ? text("CombatText", 2) : fill(text("CombatText", 1), {shown[i]->sectionId});
-            drawStage(row, *shown[i], mode, chapter, leads);
+                souls ? text("CombatText", 2) : fill(text("CombatText", 1), {stage->sectionId});
+            drawStage(row, *stage, mode, chapter, leads);
         });
-    list->fill(shown.size());
+    list->fill(std::move(shown));
 }

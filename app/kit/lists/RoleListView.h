@@ -1,9 +1,9 @@
 #pragma once
 
-#include "kit/lists/GridList.h"
+#include "kit/lists/CardList.h"
 
 /// The portraits that a lord can have, to choose one of them.
-class RoleListView : public GridList {
+class RoleListView : public CardList<int> {
 public:
     RoleListView(Rect place, size_t perRow, std::function<void(int portrait)> chosen);
 };

@@ -14,6 +14,8 @@ class TabList : public GridList {
 public:
     TabList(Rect place, std::vector<std::string> names, Direction direction = Vertical);
 
+    using GridList::count;
+    using GridList::whenTapped;
     void choose(size_t index);
     size_t chosen() const { return chosen_; }
     /// Something waits behind that tab.

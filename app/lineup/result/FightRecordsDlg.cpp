@@ -3,7 +3,7 @@
 #include "engine/pictures/Sprite.h"
 #include "kit/Place.h"
 #include "kit/buttons/MenuButton.h"
-#include "kit/lists/GridList.h"
+#include "kit/lists/CardList.h"
 #include "kit/lists/Strip.h"
 #include "player/battle/FightDoors.h"
 #include "shell/UIDirector.h"
@@ -26,8 +26,7 @@ FightRecordsDlg::FightRecordsDlg(const std::vector<FightRecord>& records, Battle
     : BaseDialog("dlg_bg_11.png") {
     setTitle("image/title/ui/title_fight_record.png");
     hasCloseButton();
-    auto draw = [this, records, replayMode, story = std::move(story)](Node* card, size_t index) {
-        const FightRecord& record = records[index];
+    auto draw = [this, replayMode, story = std::move(story)](Node* card, const FightRecord& record) {
         auto* strip = addStrip(card, Strip);
         double middle = Strip.height / 2;
         place(strip->add<Sprite>(commonImage(record.won ? "icon_success.png" : "icon_fail.png")), {56, middle});
@@ -39,9 +38,9 @@ FightRecordsDlg::FightRecordsDlg(const std::vector<FightRecord>& records, Battle
         };
         place(strip->add<MenuButton>("btn_1", replay, text("ArenaText", 21)), {Strip.width - 90, middle});
     };
-    auto* list = bg()->add<GridList>(Area, 1, Strip.height + 9, draw);
+    auto* list = bg()->add<CardList<FightRecord>>(Area, 1, Strip.height + 9, draw);
     list->addSlider();
     list->addShades();
     list->setEmptyText(emptyText);
-    list->fill(records.size());
+    list->fill(records);
 }

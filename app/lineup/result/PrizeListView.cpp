@@ -13,25 +13,20 @@ double cellWidth(double width, size_t visible, size_t count) {
     return count <= visible ? width / seen : Item + (width - (seen + 0.5) * Item) / 4;
 }
 
+void drawHidden(Node* card, const Award& prize) {
+    auto* view = place(card->add<ItemView>(prize), middleOf(card));
+    view->setScale((card->size().height - 10) / view->size().height);
+    view->showTip();
+    view->setVisible(false);
+}
+
 } // namespace
 
 PrizeListView::PrizeListView(Rect place, size_t visible, std::vector<Award> prizes)
-    : GridList(
-          place, 1, cellWidth(place.width, visible, prizes.size()),
-          [this](Node* card, size_t index) { draw(card, index); }, Horizontal)
-    , prizes_(std::move(prizes))
-    , views_(prizes_.size()) {
+    : CardList(place, 1, cellWidth(place.width, visible, prizes.size()), drawHidden, Horizontal) {
     setBounceable(false);
     setTouchEnabled(false);
-    fill(prizes_.size());
-}
-
-void PrizeListView::draw(Node* card, size_t index) {
-    auto* view = place(card->add<ItemView>(prizes_[index]), middleOf(card));
-    view->setScale((size().height - 10) / view->size().height);
-    view->showTip();
-    view->setVisible(false);
-    views_[index] = view;
+    fill(std::move(prizes));
 }
 
 void PrizeListView::startShow(std::function<void()> shown) {
@@ -40,13 +35,12 @@ void PrizeListView::startShow(std::function<void()> shown) {
 }
 
 void PrizeListView::showNext(size_t index) {
-    if (index >= views_.size()) {
+    if (index >= things().size()) {
         setTouchEnabled(true);
         if (shown_) std::exchange(shown_, {})();
         return;
     }
-    card(index);
-    Node* view = views_[index];
+    Node* view = card(index)->children().front().get();
     double scale = view->scale();
     view->setScale(0.4);
     view->setVisible(true);
