@@ -1,7 +1,7 @@
 #include "guide/GuideActs.h"
 
 #include "engine/world/Scene.h"
-#include "engine/world/Screen.h"
+#include "engine/world/Sight.h"
 #include "gamedata/Lord.h"
 #include "gamedata/heroes/HeroValueDM.h"
 #include "gamedata/heroes/Roster.h"
@@ -47,14 +47,11 @@ void push(const char* door, const Value& data, int level) {
     if (Ref<Node> screen = Doors::make(door, data)) UIDirector::pushUI(screen, level, true);
 }
 
-/// Back to the town, which scrolls until a place of it is in the middle.
+/// Back to the town, if need be to a place of it.
 void goHome(const Value& place, int) {
     UIDirector::clearLevelUI(UIDirector::UI_LEVEL_MIN);
     UIDirector::clearLevelUI(UIDirector::UI_LEVEL_SECOND);
-    Node* home = UIDirector::getTopUI();
-    if (!home) return;
-    home->dispatchEvent({.name = "onUIFront"});
-    if (place) home->dispatchEvent({.name = "setOffset", .data = Screen::size().width / 2 - place.toReal()});
+    if (Node* home = UIDirector::getTopUI()) home->dispatchEvent({.name = "showTown", .data = place});
 }
 
 /// Nobody stays behind another while a front is empty.
@@ -116,6 +113,16 @@ const std::map<std::string, Act> acts = {
 void GuideActs::run(const std::string& name, const Value& param, int lesson) {
     auto act = acts.find(name);
     if (act != acts.end()) act->second(param, lesson);
+}
+
+bool GuideActs::bringForward(const std::string& heroName) {
+    if (!UIView::top("HeroView") || Sight::sees(heroName)) return false;
+    for (const HeroTable& hero : session<Roster>().heroes)
+        if (hero.kind->heroName == heroName) {
+            push("HeroView", Value::record({{"heroId", hero.heroId}}), UIDirector::UI_LEVEL_MIN);
+            return true;
+        }
+    return false;
 }
 
 std::string GuideActs::freeHero() {

@@ -2,14 +2,18 @@
 
 #include "battle/fighter/BaseEntity.h"
 #include "battle/view/FightBackView.h"
+#include "battle/view/FightTitleBar.h"
 #include "engine/world/Loop.h"
+#include "engine/world/Scene.h"
 #include "engine/world/Sight.h"
+#include "engine/world/Touch.h"
 #include "guide/MaskBtnView.h"
 #include "guide/NewerBattleView.h"
 #include "kit/Effect.h"
 #include "kit/Place.h"
 #include "kit/dialogs/Dialog.h"
 #include "player/battle/FightDoors.h"
+#include "player/guide/GuideSteps.h"
 #include "player/guide/NewerDM.h"
 #include "player/heroes/HeroRecord.h"
 #include "protocol/ManagerRequest.h"
@@ -53,6 +57,7 @@ GuideBattleView::GuideBattleView(const GuidedBattle& guided, std::function<void(
     , plan_(GuidePlan::of(kind_))
     , over_(std::move(over))
     , advice_(add<NewerBattleView>()) {
+    titleBar()->disablePause();
     advice_->setZ(1);
     advice_->whenSkipped([this] { skipGuide(); });
     battle().onHeroDie = [this](BaseEntity& entity) { fallen_.insert(entity.kind().heroId); };
@@ -127,7 +132,7 @@ void GuideBattleView::carryOut(const std::string& act, BaseEntity* caster) {
 }
 
 void GuideBattleView::showResult(int stars) {
-    if (finished_) return;
+    if (finished_ || doomed_) return;
     if (speaking_) return void(after(0.2, [this, stars] { showResult(stars); }));
     finished_ = true;
     // Without what it has not come to.
@@ -136,10 +141,16 @@ void GuideBattleView::showResult(int stars) {
 
 /// The sky darkens over the first battle: nobody is to win it.
 void GuideBattleView::shakeWorld() {
-    constexpr int times = 12;
-    speaking_ = true;
-    battle().pause();
-    run(sequence({repeat(times, sequence({call([this] { field()->shake(); }), delay(0.27)})),
+    constexpr double calm = 4, lull = 0.6;
+    doomed_ = true;
+    auto stop = [this] {
+        speaking_ = true;
+        battle().pause();
+    };
+    auto jolts = [this](int times) {
+        return repeat(times, sequence({call([this] { field()->shake(); }), delay(0.2)}));
+    };
+    run(sequence({delay(calm), call(stop), jolts(7), delay(lull), jolts(6),
                   call([this] { play(plan_.cues.back().phase); })}));
 }
 
@@ -192,11 +203,26 @@ void GuideBattleView::waitForResult() {
     advice_->setVisible(false);
     std::optional<Vec2> button = Sight::find("btn_continue_normal.png");
     advice_->setVisible(true);
+    if (Sight::sees("title_team_upgrade.png")) return pointBeside();
     if (button)
         advice_->showStep(NewerDM::getPhase(kind_, plan_.lastPhase + 1), *button,
                           [this](const std::string&) { leave(); });
     else
         after(0.2, [this] { waitForResult(); });
+}
+
+/// The lord's new level has no button that closes it.
+void GuideBattleView::pointBeside() {
+    constexpr double closing = 0.5;
+    Handle<MaskBtnView> hand = Scene::running()->add<MaskBtnView>(MaskBtnView::Beside);
+    hand->setZ(Dialog::Z + 1);
+    hand->whenPressed([view = Handle<GuideBattleView>(this), hand](TouchPhase phase) {
+        if (phase != TouchPhase::Ended) return;
+        hand->remove();
+        Touches::began(MaskBtnView::Beside, MaskBtnView::Finger);
+        Touches::ended(MaskBtnView::Beside, MaskBtnView::Finger);
+        if (view) view->after(closing, [view] { view->waitForResult(); });
+    });
 }
 
 void GuideBattleView::leave() {
@@ -205,6 +231,6 @@ void GuideBattleView::leave() {
 }
 
 void GuideBattleView::skipGuide() {
-    ManagerRequest::requestSkipGuide({});
+    GuideSteps::skip();
     ManagerScenes::switchScene("main");
 }

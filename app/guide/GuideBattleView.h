@@ -32,6 +32,7 @@ private:
     void showSouls(const std::vector<Vec2>& fallen);
     void endFight();
     void waitForResult();
+    void pointBeside();
     void leave();
     void skipGuide();
 
@@ -49,4 +50,6 @@ private:
     bool entered_ = false;
     bool speaking_ = false;
     bool finished_ = false;
+    /// It won't come to a victory.
+    bool doomed_ = false;
 };

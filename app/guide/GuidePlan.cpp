@@ -15,7 +15,7 @@ const std::array<GuidePlan, 8> plans = {{
         .enemies = {{2038, 1}, {2020, 2}, {2013, 3}, {2037, 1, Rear}, {2017, 2, Rear}, {2006, 3, Rear}},
         .cues = {{.phase = 2, .heroId = 2024, .inspired = 2017, .energy = 890},
                  {.phase = 3, .heroId = 2017},
-                 {.phase = 4, .heroId = 2005, .delay = 12, .whenFallen = true}},
+                 {.phase = 4, .heroId = 2005, .delay = 8, .whenFallen = true}},
         .lastPhase = 5,
     },
     {

@@ -1,9 +1,11 @@
 #include "guide/NewerView.h"
 
 #include "engine/services/Http.h"
+#include "engine/world/Loop.h"
 #include "engine/world/Scene.h"
 #include "engine/world/Screen.h"
 #include "engine/world/Sight.h"
+#include "gamedata/Lord.h"
 #include "guide/AssistSceneTipView.h"
 #include "guide/GuideActs.h"
 #include "guide/MaskBtnView.h"
@@ -14,11 +16,11 @@
 #include "kit/dialogs/Toast.h"
 #include "player/UserData.h"
 #include "player/guide/GuideSteps.h"
-#include "protocol/ManagerRequest.h"
 #include "shell/Doors.h"
 #include "shell/ManagerScenes.h"
 #include "shell/ManagerUI.h"
 #include "shell/NotificationData.h"
+#include "shell/Session.h"
 
 #include <algorithm>
 #include <cmath>
@@ -28,14 +30,14 @@ namespace {
 constexpr double Beat = 0.1;
 /// Seconds after which the next thing is looked for.
 constexpr double Breath = 0.3;
+/// For so many seconds news stand, unless the player taps them away.
+constexpr double Reading = 2;
 /// For so many seconds a screen may take to come up; then the player gets a free hand.
 constexpr double Coming = 1.2;
 /// Then the lesson is given up.
 constexpr double Patience = 6;
-/// Whose touch the guide hands on.
-constexpr int GuideFinger = 99;
-/// Up to the end of the first battle, who leaves begins anew.
-constexpr int FirstBattle = 100;
+/// It leads into a battle of the story, which has to be won.
+constexpr const char* StoryBattle = "GoGuideBattle2";
 
 bool opens(const Node* node) {
     if (!node->visible()) return false;
@@ -43,14 +45,15 @@ bool opens(const Node* node) {
     return std::ranges::any_of(node->children(), [](const Ref<Node>& child) { return opens(child.get()); });
 }
 
+/// The player has something before him that opened by itself, and must be done with it first.
+bool isBusy() {
+    return opens(Scene::running()) || UIView::top("ActivityLoginDaysView");
+}
+
 /// These lessons lead to a hero whom the player may have by now.
 bool isNeedless(int lesson) {
     constexpr int DianWei = 20, HuaTuo = 26;
     return (lesson == 275 && UserData::hasHero(DianWei)) || (lesson == 280 && UserData::hasHero(HuaTuo));
-}
-
-void save(int lesson) {
-    if (lesson > FirstBattle && !GuideSteps::isDone(lesson)) ManagerRequest::requestNewState(lesson, {});
 }
 
 } // namespace
@@ -60,11 +63,20 @@ NewerView::NewerView()
     setSize(Screen::size());
     setZ(Dialog::Z + 1);
     cover_->setSize(size());
-    cover_->onTouch([](const Touch&) { return true; });
+    cover_->onTouch([this](const Touch& touch) {
+        if (touch.phase == TouchPhase::Ended && state_ == Resting && step_.type == GuideAction::News) {
+            Toast::unshow();
+            rest_ = 0;
+        }
+        return true;
+    });
     cover_->setTouchEnabled(false);
     auto call = [this](const Value& cause) {
-        causes_.push_back({static_cast<NewerDM::Trigger>(cause["type"].toInt()), cause["combatId"].toInt(),
-                           static_cast<int>(cause["level"].toInt())});
+        auto type = static_cast<NewerDM::Trigger>(cause["type"].toInt());
+        causes_.push_back({type, cause["combatId"].toInt(), static_cast<int>(cause["level"].toInt())});
+        // A level may have been gained where no lesson could begin.
+        if (type == NewerDM::TRIGGER_TYPE_GAMESTART)
+            causes_.push_back({NewerDM::TRIGGER_TYPE_LEVELUP, 0, session<Lord>().level});
     };
     addEventListener(ShowNewerEvent, [call](Event& event) { call(event.data); });
     NotificationData::bindUpdate(this, ShowNewerEvent, call);
@@ -81,7 +93,7 @@ void NewerView::beat() {
 }
 
 void NewerView::beginDue() {
-    if (causes_.empty() || Scene::fading() || opens(Scene::running())) return;
+    if (causes_.empty() || Scene::fading() || ManagerUI::hasShadow() || isBusy()) return;
     Cause cause = causes_.front();
     causes_.pop_front();
     if (GuideRecord* lesson = NewerDM::choose(cause.type, cause.combatId, cause.level)) begin(lesson->id);
@@ -89,23 +101,25 @@ void NewerView::beginDue() {
 
 void NewerView::begin(int lessonId) {
     lesson_ = lessonId;
+    cover_->setTouchEnabled(true);
     state_ = Resting;
     rest_ = Breath;
     GuideRecord* lesson = NewerDM::getCon(lessonId);
     bool canBePlayed = lesson->screen.empty() || Doors::has(lesson->screen);
+    if (lesson->process.empty()) return;
     if (canBePlayed && !isNeedless(lessonId)) return GuideSteps::begin(lessonId);
     lesson->process.clear();
-    save(lessonId);
+    GuideSteps::learn(lessonId);
 }
 
 void NewerView::nextStep() {
     GuideRecord* lesson = NewerDM::getCon(lesson_);
     if (!lesson || lesson->process.empty()) return end();
-    step_ = std::move(lesson->process.front());
-    lesson->process.pop_front();
-    // Whoever has come to the last step has learnt it, even if that leads out of here.
-    if (lesson->process.empty()) save(lesson_);
-
+    step_ = lesson->process.front();
+    // A battle that is lost on the way is offered again.
+    if (step_.act != StoryBattle) lesson->process.pop_front();
+    // Who has heard all of it needn't hear it again, though he leaves over the last words.
+    if (lesson->process.empty() && step_.type != GuideAction::Tap) GuideSteps::learn(lesson_);
     cover_->setTouchEnabled(true);
     switch (step_.type) {
     case GuideAction::Say: return speak();
@@ -116,24 +130,35 @@ void NewerView::nextStep() {
         missed_ = 0;
         seen_.reset();
         return;
-    case GuideAction::News: Toast::show(step_.text, 2); return stepIsDone();
+    case GuideAction::News:
+        Toast::show(step_.text, Reading);
+        stepIsDone();
+        rest_ = Reading;
+        return;
     case GuideAction::Act: return stepIsDone();
     }
 }
 
+/// Between two lessons the screen stays covered: a tap would lead away from what the next one is about.
 void NewerView::end() {
-    cover_->setTouchEnabled(false);
-    const GuideRecord* next = NewerDM::getNow(lesson_);
-    while (next && GuideSteps::isDone(next->id)) next = NewerDM::getNow(next->id);
+    if (const GuideRecord* next = NewerDM::getNow(lesson_)) return begin(next->id);
+    letGo();
+    beginDue();
+}
+
+/// The player may do as he likes.
+void NewerView::letGo() {
     lesson_ = 0;
-    if (next) begin(next->id);
+    cover_->setTouchEnabled(false);
 }
 
 void NewerView::stepIsDone() {
     if (hand_) hand_->remove();
     state_ = Resting;
     rest_ = std::max(Breath, step_.time / 1000.0);
-    if (!step_.act.empty()) GuideActs::run(step_.act, step_.actParam, lesson_);
+    int lesson = lesson_;
+    if (step_.act == StoryBattle) letGo();
+    if (!step_.act.empty()) GuideActs::run(step_.act, step_.actParam, lesson);
 }
 
 void NewerView::speak() {
@@ -155,12 +180,12 @@ void NewerView::choose() {
 
 /// Where the thing to tap is, if nothing but the guide covers it.
 std::optional<Vec2> NewerView::look() {
-    constexpr Vec2 corner = {120, 90};
-    if (step_.on == "beside") return opens(Scene::running()) ? std::optional(corner) : std::nullopt;
+    if (step_.on == "beside")
+        return opens(Scene::running()) ? std::optional(MaskBtnView::Beside) : std::nullopt;
     // A hero's picture may hang elsewhere, too.
     if (step_.act == "GoInToBattle" && !UIView::top("StartGameView")) return {};
     setVisible(false);
-    bool isTime = step_.when.empty() || Sight::sees(step_.when);
+    bool isTime = step_.when.empty() || std::ranges::count(Sight::texts(), step_.when) > 0;
     std::optional<Vec2> place = isTime ? Sight::find(step_.on) : std::nullopt;
     setVisible(true);
     return place;
@@ -188,19 +213,26 @@ void NewerView::lose() {
     missed_ += Beat;
     // For a blink anything may be hidden.
     if (missed_ > Breath && hand_) hand_->remove();
+    if (missed_ > Breath && GuideActs::bringForward(step_.on)) return;
     if (missed_ < Coming) return;
     if (step_.optional > 0) return leaveOut(step_.optional - 1);
     cover_->setTouchEnabled(false);
-    if (missed_ < Patience) return;
+    if (isBusy()) missed_ = Coming;
+    if (missed_ >= Patience) giveUp();
+}
+
+/// It isn't learnt, and comes again after the next login.
+void NewerView::giveUp() {
+    Loop::reportError("Lesson " + std::to_string(lesson_) + " finds nothing to point at: " + step_.on);
     NewerDM::getCon(lesson_)->process.clear();
-    save(lesson_);
-    end();
+    GuideSteps::giveUp();
+    letGo();
 }
 
 void NewerView::leaveOut(int steps) {
     auto& process = NewerDM::getCon(lesson_)->process;
     for (; steps > 0 && !process.empty(); --steps) process.pop_front();
-    if (process.empty()) save(lesson_);
+    if (process.empty()) GuideSteps::learn(lesson_);
     stepIsDone();
 }
 
@@ -210,20 +242,23 @@ void NewerView::press(TouchPhase phase) {
         pressed_ = look();
         if (!pressed_) return;
         setVisible(false);
-        Touches::began(*pressed_, GuideFinger);
+        Touches::began(*pressed_, MaskBtnView::Finger);
         setVisible(true);
         return;
     }
     // An answer may just have been awaited.
     if (!pressed_) return;
     Vec2 place = *std::exchange(pressed_, {});
-    if (phase != TouchPhase::Ended) return Touches::cancelled(GuideFinger);
-    if (step_.type == GuideAction::Tap && step_.act != "GoInToBattle") stepIsDone();
-    Touches::ended(place, GuideFinger);
+    if (phase != TouchPhase::Ended) return Touches::cancelled(MaskBtnView::Finger);
+    bool done = step_.type == GuideAction::Tap && step_.act != "GoInToBattle";
+    int learnt = done && NewerDM::getCon(lesson_)->process.empty() ? lesson_ : 0;
+    if (done) stepIsDone();
+    // It may lead out of here.
+    Touches::ended(place, MaskBtnView::Finger);
+    GuideSteps::learn(learnt);
 }
 
 void NewerView::skipGuide() {
-    save(lesson_);
-    ManagerRequest::requestSkipGuide({});
+    GuideSteps::skip();
     ManagerScenes::switchScene("main");
 }

@@ -15,7 +15,7 @@ class MaskBtnView;
 ///
 /// It never holds the player up. What it points at it finds by looking at the screen; while that isn't there,
 /// because a dialog is in the way or the connection is lost, all can be tapped as usual, and a lesson that gets
-/// nowhere is given up.
+/// nowhere is given up. That is reported: it shouldn't happen.
 class NewerView : public Node {
 public:
     NewerView();
@@ -31,11 +31,13 @@ private:
     void begin(int lessonId);
     void nextStep();
     void end();
+    void letGo();
 
     void speak();
     void choose();
     void aim();
     void lose();
+    void giveUp();
     void leaveOut(int steps);
     void press(TouchPhase phase);
     void stepIsDone();

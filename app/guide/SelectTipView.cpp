@@ -25,7 +25,6 @@ SelectTipView::SelectTipView(const std::string& picture, const std::string& word
     addLoop(this, middle, {"chenshouX_mc", "xinshouyindao3"});
     place(add<Sprite>("image/common/newer/guideBg.png"), middle)->setOpacity(110);
     auto* label = add<Label>(words, FONTS_SIZE_HUGE, Hue::Cream);
-    label->setBox({860, 0});
     label->setAlign(Align::Center);
     label->setOutline(Hue::Edge, 2);
     Vec2 below = {middle.x, 160};

@@ -35,7 +35,10 @@ HomeView::HomeView() {
     NotificationData::bindUpdate(this, NewDayEvent, publishNews);
     addEventListener("onUIFront", [this](Event&) { returnHome(); });
     addEventListener("open7DaysView", [this](Event&) { open7DaysView(); });
-    addEventListener("setOffset", [this](Event& event) { setOffset(event.data.toReal()); });
+    addEventListener("showTown", [this](Event& event) {
+        renew();
+        if (event.data) map_->showHouse(event.data.toReal());
+    });
 }
 
 void HomeView::build() {
@@ -60,12 +63,17 @@ double HomeView::getHomeWidth() const {
     return map_->getWidth();
 }
 
-void HomeView::returnHome() {
+/// The town as it is now, seen from where it was.
+void HomeView::renew() {
     double offset = map_->getContentOffset();
     build();
     setOffset(offset);
-    open7DaysView();
     NotificationData::notify(FreeRecruitEvent, Value::record({{"has", RecruitInfo::canRecruitFree()}}));
+}
+
+void HomeView::returnHome() {
+    renew();
+    open7DaysView();
 }
 
 void HomeView::open7DaysView() {

@@ -7,8 +7,8 @@ class HomeMapListView;
 /// The town to which the player returns between all features: its houses, and over them the lord, the money and
 /// the buttons that lead everywhere else.
 ///
-/// It hears "onUIFront" at each return, "open7DaysView" when the game begins, and "setOffset" with the x to
-/// which the town shall scroll.
+/// It hears "onUIFront" at each return and "open7DaysView" when the game begins. By "showTown" the guide leads
+/// back to it, with the x of the house that it means, if any.
 class HomeView : public Node {
 public:
     HomeView();
@@ -19,6 +19,7 @@ public:
 
 private:
     void build();
+    void renew();
     void returnHome();
     void open7DaysView();
 

@@ -27,13 +27,14 @@ RecoveringPoints& skill() {
     return session<Points>().skill;
 }
 
-/// The furthest steps of the four guides stand in one text without separators: each has three digits, or, in
-/// texts of old, is a single 0. What is missing at the end is 0.
+/// The furthest steps of the four guides stand in one text without separators. Each has three digits; in texts
+/// of old, those after the first may be a single 0. What is missing at the end is 0.
 void readGuideSteps(Lord& lord, std::string_view text) {
     // Of old, a text of ten digits was one that ends with the star's 223, after a single 0.
     bool padded = text.size() == 12 || (text.size() == 10 && text.ends_with('0'));
     for (int* step : {&lord.newState, &lord.newCombatState, &lord.newPromoteState, &lord.newBeginCombatState}) {
-        std::string_view digits = text.substr(0, !padded && text.starts_with('0') ? 1 : 3);
+        bool single = !padded && step != &lord.newState && text.starts_with('0');
+        std::string_view digits = text.substr(0, single ? 1 : 3);
         *step = static_cast<int>(Value(digits).toInt());
         text.remove_prefix(digits.size());
     }

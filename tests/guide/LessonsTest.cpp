@@ -1,69 +1,122 @@
+#include "engine/world/Screen.h"
 #include "engine/world/Sight.h"
 #include "gamedata/Lord.h"
+#include "gamedata/LordDM.h"
+#include "gamedata/campaign/CombatDM.h"
 #include "gamedata/heroes/Roster.h"
+#include "guide/GuideActs.h"
 #include "guide/GuideTip.h"
 #include "player/BagBO.h"
+#include "player/UserInfo.h"
 #include "player/campaign/CombatProgress.h"
+#include "player/guide/GuideSteps.h"
 #include "player/guide/NewerDM.h"
+#include "shell/ManagerUI.h"
 #include "shell/Session.h"
 #include "tests/play/Play.h"
 
+#include <algorithm>
+
 namespace {
 
-bool won(int64_t combatId) {
-    return CombatProgress::hasFighted(VIEW_FOR_CHAPTER, combatId);
+constexpr int LastLevel = 40;
+
+int64_t frontier() {
+    return CombatProgress::getProgressCombatId(VIEW_FOR_CHAPTER);
 }
 
-class LessonsTest : public Play {
+/// A player who does as the guide says, and else what everybody does: go on in the campaign.
+class LessonsTest : public Play, public testing::WithParamInterface<Size> {
 protected:
+    LessonsTest() { Screen::setPixels(int(GetParam().width), int(GetParam().height)); }
+    ~LessonsTest() override { Screen::setPixels(1136, 640); }
+
     void createLord() {
         start();
         play("label_click_screen_star.png; 注册; 请输入账号; write liubei; 请输入密码; write taoyuan; "
              "请确认密码; write taoyuan; 注册; 三顾茅庐; 进入游戏; r_zb02.png; 确定");
     }
-    /// Does what the guide asks for until something has come true, leaves what opens by itself, and goes into
-    /// the battle when the guide has no more to say about it.
     void followUntil(const std::function<bool()>& done) {
-        constexpr double patience = 300, pause = 0.5;
+        constexpr double patience = 1000, pause = 0.3;
         for (double time = 0; !done(); time += pause) {
-            ASSERT_LT(time, patience) << "The guide gets nowhere";
-            if (GuideTip::wantedNow())
-                play("guide");
-            else if (Sight::find("btn_continue_normal.png"))
-                play("btn_continue_normal.png");
-            else if (Sight::sees("军粮上限"))
-                play("@40,300");
-            else if (Sight::sees("总战力") && waitsForTheLord())
-                play("btn_fight_normal.png");
+            ASSERT_LT(time, patience) << "The guide gets nowhere in lesson " << GuideSteps::current();
+            ASSERT_FALSE(HasFailure()) << "Lesson " << GuideSteps::current();
+            goOn();
             play("wait " + std::to_string(pause));
+            if (int64_t before = std::exchange(lesson_, GuideSteps::current()); before != lesson_)
+                lessons_ += " " + std::to_string(lesson_);
         }
     }
-    bool waitsForTheLord() {
+    void goOn() {
+        if (GuideTip::wantedNow()) return play("guide");
+        if (Sight::sees("军粮上限")) return play("@40,300");
+        if (Sight::find("btn_continue_normal.png")) return play("btn_continue_normal.png");
+        if (!isFree()) return;
+        if (screen() == "StartGameView")
+            if (std::string hero = GuideActs::freeHero(); !hero.empty()) return play(hero);
+        if (Sight::find("btn_fight_normal.png")) return play("btn_fight_normal.png");
+        const Combat* next = CombatDM::getById(frontier());
+        // Only towns have a name on the map; of the camps that are lit, the next one is the furthest.
+        if (screen() == "ChoseLevelView")
+            play(next->isElite() ? next->combatName : "level_n_open.png");
+        else if (Sight::find("btn_return_normal.png"))
+            play("btn_return_normal.png");
+    }
+    /// Whether the guide leaves the player alone for a while.
+    bool isFree() {
         play("wait 3");
-        return !GuideTip::wantedNow() && Sight::find("btn_fight_normal.png");
+        return !GuideTip::wantedNow();
     }
-    /// Whether the player can do as he likes: go from the map to the town, and open something there.
-    void expectFree() {
-        play("btn_return_normal.png; btn_bag_normal.png; btn_return_normal.png; see btn_bag_normal.png");
+    /// Whoever has only done as he was told is too weak for what comes next.
+    void growStrong() {
+        for (HeroTable& hero : session<Roster>().heroes) {
+            hero.heroLv = 40;
+            server.world.hero(hero.heroId).set("level", hero.heroLv);
+        }
     }
+    /// As any reward does that brings enough experience.
+    void gainLevel() {
+        int64_t exp = LordDM::getExpByLevel(session<Lord>().level) - session<Lord>().exp;
+        server.world.giveExp(exp);
+        UserInfo::addExp(exp);
+        ManagerUI::addTeamUpgradeDialog();
+        play("see 军粮上限");
+    }
+
+    int64_t lesson_ = 0;
+    std::string lessons_; ///< all that have begun
 };
 
 } // namespace
 
-TEST_F(LessonsTest, LeadANewPlayerThroughTheFirstStages) {
+// Each comes once and finds what it points at: a lesson that doesn't is reported, and fails the walk.
+TEST_P(LessonsTest, TeachAllOnceAndInOrder) {
     createLord();
-    followUntil([] { return session<Lord>().newState == 100; });
-    followUntil([] { return session<Roster>().heroes.size() == 3; });
-    followUntil([] { return won(102); });
-    EXPECT_EQ(session<Lord>().newCombatState, 205);
-    followUntil([] { return session<Lord>().newCombatState == 268 && !GuideTip::wantedNow(); });
+    followUntil([this] { return session<Lord>().newCombatState == 268 && isFree(); });
     EXPECT_EQ(server.world.lord()["newState"].toText(), "1062680000");
-    EXPECT_TRUE(won(106));
-    expectFree();
-
-    NewerDM::dispatchEvent(NewerDM::TRIGGER_TYPE_COMBATEND, 108);
-    followUntil([] { return session<Lord>().newPromoteState == 300 && !GuideTip::wantedNow(); });
+    growStrong();
+    followUntil([this] { return session<Lord>().newCombatState == 290 && isFree(); });
     constexpr int64_t Horsehair = 49;
     EXPECT_EQ(BagBO::count(BAG_KIND_CAILIAO, Horsehair), server.world.has(ITEM_TYPE_MATERIAL, Horsehair));
     EXPECT_EQ(session<Lord>().coin, server.world.lord()["coin"].toReal());
+
+    while (session<Lord>().level < LastLevel && !HasFailure()) {
+        gainLevel();
+        followUntil([this] { return !Sight::sees("军粮上限") && isFree(); });
+    }
+    EXPECT_EQ(lessons_,
+              " 50 60 101 102 103 104 106 200 205 210 215 220 225 230 235 236 240 241 242 245 250 255 260"
+              " 265 266 267 268 130 131 270 271 300 272 132 275 280 285 290 133 223 140 143 144 145 148"
+              " 150 151 152 155 160 170 180");
+    EXPECT_EQ(server.world.lord()["newState"].toText(), "180290300223");
+
+    start();
+    play("label_click_screen_star.png; 登录; 进入游戏; wait 5");
+    // The gift of the week comes by itself, once a run.
+    if (screen() == "ActivityLoginDaysView") play("btn_return_normal.png; wait 2");
+    EXPECT_EQ(GuideSteps::current(), 0);
+    play("btn_bag_normal.png; btn_return_normal.png; see btn_bag_normal.png");
 }
+
+INSTANTIATE_TEST_SUITE_P(Shapes, LessonsTest,
+                         testing::Values(Size{1136, 640}, Size{1024, 768}, Size{2400, 1080}));

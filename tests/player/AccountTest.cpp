@@ -17,6 +17,7 @@ TEST_F(AccountTest, ReadsTheGuideStepsFromOneText) {
         std::array<int, 4> steps;
     } cases[] = {
         {"0", {0, 0, 0, 0}},
+        {"050", {50, 0, 0, 0}},
         {"101", {101, 0, 0, 0}},
         {"0000", {0, 0, 0, 0}},
         {"101000", {101, 0, 0, 0}},

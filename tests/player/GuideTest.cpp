@@ -44,6 +44,7 @@ TEST_F(GuideTest, EachLessonComesInItsTime) {
         {"level 5", 130, TRIGGER_TYPE_LEVELUP, {106, 0, 0, 0}, 107, 5},
         {"level 7", 132, TRIGGER_TYPE_LEVELUP, {131, 0, 0, 0}, 107, 7},
         {"level 7 again", 0, TRIGGER_TYPE_LEVELUP, {132, 0, 0, 0}, 107, 7},
+        {"with the star learnt before its time", 140, TRIGGER_TYPE_LEVELUP, {133, 295, 300, 223}, 130, 13},
         {"the first manor", 295, TRIGGER_TYPE_COMBATEND, {140, 290, 300, 0}, 130, 13, 1},
         {"raided", 600, TRIGGER_TYPE_CAPTURE, {180, 295, 300, 223}, 130, 40},
     };

@@ -101,7 +101,9 @@ std::string print(Vec2 point) {
 Storm::Storm(uint32_t seed, bool aloud)
     : aloud_(aloud)
     , dice_(seed)
-    , phone_([this](const std::string& message) { fail("error report: " + message); })
+    , phone_([this](const std::string& message) {
+        if (!message.starts_with("Lesson") || !trouble_.hasMisled()) fail("error report: " + message);
+    })
     , trouble_(phone_, dice_, [this](const std::string& words) { tell("(" + words + ")"); }) {
     phone_.start();
 }

@@ -112,9 +112,11 @@ void Trouble::carry(const Http::Request& request, const std::function<void(const
 
 Value Trouble::speak(const std::string& request, const std::function<Value()>& honest) {
     constexpr int Codes[] = {0, -1, 201, 205, 212, 319, 500, 999999};
+    if (request == "beginGame") misled_ = false;
     Value answer = refusals_ > 0 ? Value(dice_.any(Codes)) : honest();
     if (request == "triggerEvent" && answer.isRecord() && dice_.onceIn(2)) answer = meetSomebody();
     if (refusals_ > 0) --refusals_;
+    misled_ = misled_ || answer.isNumber() || mangled_ > 0;
     if (answer.isNumber()) {
         tell_(request + " is refused: " + answer.toText());
     } else if (mangled_ > 0) {

@@ -25,6 +25,8 @@ public:
     /// From now on all goes well, until `rise`.
     void calm();
     void rise() { calm_ = false; }
+    /// Since the login the server has refused something or talked nonsense: the guide may be at a loss.
+    bool hasMisled() const { return misled_; }
 
 private:
     enum class Line { Good, Slow, Deaf, Mute, Broken };
@@ -47,4 +49,5 @@ private:
     /// How many of the server's next answers are refusals, and how many are mangled.
     int refusals_ = 0;
     int mangled_ = 0;
+    bool misled_ = false;
 };

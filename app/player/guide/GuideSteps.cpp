@@ -16,6 +16,8 @@ struct Present {
 };
 
 /// The chains by their last steps.
+/// Up to the end of the first battle, who leaves begins anew.
+constexpr int FirstBattle = 100;
 constexpr int LastLevelStep = 180, LastStageStep = 295, PromoteStep = 300, StarStep = 223;
 /// Only the device remembers the first of these, nobody the second, which comes again and again.
 constexpr int DailyStep = 400, CaptureStep = 600;
@@ -47,16 +49,32 @@ std::string record(int64_t step) {
 } // namespace
 
 void GuideSteps::connect() {
-    ManagerRequest::setPlayer(
-        {.lordId = [] { return session<Lord>().lordId; },
-         .stageLineup = [] { return UserFightData::lineupIds(HERO_FIGHT_FOR_COMBAT); },
-         .arenaLineup = [] { return UserFightData::lineupIds(HERO_FIGHT_FOR_ARENA_ATK); },
-         .pendingGuideStep = [] { return isOver(session<Lord>()) ? 0 : session<Present>().step; },
-         .recordGuideStep = record});
+    ManagerRequest::setPlayer({.lordId = [] { return session<Lord>().lordId; },
+                               .stageLineup = [] { return UserFightData::lineupIds(HERO_FIGHT_FOR_COMBAT); },
+                               .arenaLineup = [] { return UserFightData::lineupIds(HERO_FIGHT_FOR_ARENA_ATK); },
+                               .pendingGuideStep = [] { return isOver(session<Lord>()) ? 0 : current(); },
+                               .recordGuideStep = record});
+}
+
+int64_t GuideSteps::current() {
+    return session<Present>().step;
 }
 
 bool GuideSteps::isDone(int64_t step) {
     return session<Lord>().*chainOf(step) >= step;
+}
+
+void GuideSteps::learn(int64_t step) {
+    if (step > FirstBattle && !isDone(step)) ManagerRequest::requestNewState(step, {});
+}
+
+void GuideSteps::giveUp() {
+    session<Present>().step = 0;
+}
+
+void GuideSteps::skip() {
+    learn(current());
+    ManagerRequest::requestSkipGuide({});
 }
 
 void GuideSteps::begin(int64_t step) {

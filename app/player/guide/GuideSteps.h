@@ -9,8 +9,16 @@ namespace GuideSteps {
 /// Tells the requests of the player; once, at the start of the program.
 void connect();
 
-/// A step begins.
+/// A step begins: from now on the actions that it teaches count for it.
 void begin(int64_t step);
+/// It is learnt.
+void learn(int64_t step);
+/// It led nowhere; nothing counts for it any more.
+void giveUp();
+/// The player wants no more of it.
+void skip();
+/// The one that began last; 0 when that led nowhere.
+int64_t current();
 /// Whether its chain has come that far.
 bool isDone(int64_t step);
 

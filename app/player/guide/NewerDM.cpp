@@ -116,10 +116,18 @@ struct Script {
     BattleScripts battles = readBattles();
 };
 
+/// Whether it is still to be learnt. What was played since the login has no steps left.
+bool isDue(const GuideRecord& lesson) {
+    return !GuideSteps::isDone(lesson.id) && !lesson.process.empty();
+}
+
+/// The next of the chain that is due; nobody passes by a lesson that led nowhere.
 GuideRecord* follower(int id) {
     auto& lessons = session<Script>().lessons;
     auto next = std::ranges::find(lessons, id, &GuideRecord::prev);
-    return next == lessons.end() ? nullptr : &*next;
+    if (next == lessons.end()) return nullptr;
+    if (GuideSteps::isDone(next->id)) return follower(next->id);
+    return isDue(*next) ? &*next : nullptr;
 }
 
 GuideRecord* ofStage(int64_t combatId) {
@@ -141,7 +149,7 @@ GuideRecord* ofLevel(int level) {
 GuideRecord* leftOut() {
     for (int id : {PromoteLesson, StarLesson}) {
         GuideRecord* lesson = NewerDM::getCon(id);
-        if (lesson && !GuideSteps::isDone(id) && GuideSteps::isDone(lesson->prev)) return lesson;
+        if (lesson && isDue(*lesson) && GuideSteps::isDone(lesson->prev)) return lesson;
     }
     return nullptr;
 }

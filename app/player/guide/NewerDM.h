@@ -23,7 +23,7 @@ struct GuideAction {
     /// What to tap, by its words or its picture's file, as `Sight` finds it; "beside" an open dialog, to close
     /// it.
     std::string on = {};
-    std::string when = {}; ///< words that must be on the screen for it, too
+    std::string when = {}; ///< words that must stand on the screen for it, alone
     std::string act = {};  ///< what is done then
     Value actParam = {};
     int time = 0;          ///< milliseconds until the next step
@@ -79,7 +79,7 @@ GuideRecord* choose(Trigger type, int64_t combatId = 0, int level = 0);
 bool isOpeningDue();
 
 GuideRecord* getCon(int id);
-/// The one that follows a lesson.
+/// The next due of those that follow a lesson.
 GuideRecord* getNow(int id);
 
 /// The steps of a guided battle's phase, counted from 1; nothing when the battle has no such phase.
