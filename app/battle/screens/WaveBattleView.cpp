@@ -56,12 +56,12 @@ void WaveBattleView::showWave() {
 }
 
 void WaveBattleView::waveIsOver(Battle::Result result) {
-    constexpr double pause = 0.8;
+    constexpr double defeatTime = 0.8;
     bool won = result == Battle::Won, last = combatIndex_ + 1 == combats_.size();
     battle().manager().winOrLose(won && last);
     if (won && !last) return prepareNextWave([this] { showNextCombat(); });
     if (won) ManagerSound::playSound("huanhu");
-    delayShow(pause, [this, stars = won ? calcStar() : 0] {
+    delayShow(won ? cheerTime() : defeatTime, [this, stars = won ? calcStar() : 0] {
         Loop::setTimeScale(1);
         for (const auto& [slot, dealt] : battle().myDamageList()) game()->myDamage[slot] = dealt.damage;
         for (const auto& [slot, dealt] : battle().oppDamageList().back())
@@ -76,11 +76,10 @@ int WaveBattleView::calcStar() {
 }
 
 void WaveBattleView::showNextCombat() {
-    constexpr double gathering = 1;
     ManagerSound::playSound("fight_c");
     pickUp();
     battle().manager().recoverAttakcer();
-    delayShow(gathering, [this] {
+    delayShow(restTime(), [this] {
         pickUp();
         ++combatIndex_;
         runToOrigin([this] {

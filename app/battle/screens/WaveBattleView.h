@@ -24,6 +24,10 @@ protected:
     virtual double timeLimit() const;
     /// A wave is beaten: the next one comes when `goOn` is called.
     virtual void prepareNextWave(const std::function<void()>& goOn) { goOn(); }
+    /// Seconds until they walk on to the next wave.
+    virtual double restTime() const { return 1; }
+    /// Seconds until a victory is told.
+    virtual double cheerTime() const { return 0.8; }
     /// The present wave, counted from 0.
     size_t wave() const { return combatIndex_; }
     /// A wave begins, whose fighters are there. Without a seed it takes its course by chance.

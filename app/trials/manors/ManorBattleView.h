@@ -9,4 +9,5 @@ public:
 
 protected:
     void showResult(int stars) override;
+    double restTime() const override { return 2; }
 };
