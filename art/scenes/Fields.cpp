@@ -625,7 +625,7 @@ void burning(Canvas& c) {
     }
     plain(c, h, top, 3);
     haze(c, 740, top + 30, 700, 90, rgb(0xff9a3c).with(0.42));
-    for (double x : {180.0, 470.0, 980.0, 1240.0}) {
+    for (double x : {470.0, 980.0}) {
         shadow(c, x, top + 34, 40, 190, glow);
         props::flag(c, x, top + 34, 210, rgb(0x8a1c14), "", x > 700 ? 1 : -1);
     }
