@@ -7,6 +7,7 @@
 #include "gangs/hall/GangManageDlg.h"
 #include "gangs/hall/GangMemberChatDlg.h"
 #include "gangs/raids/RaidDoors.h"
+#include "gangs/worship/GangKowtowHelper.h"
 #include "gangs/worship/KowtowRewardDlg.h"
 #include "gangs/worship/PartyContributeView.h"
 #include "shell/Doors.h"
@@ -30,6 +31,13 @@ Ref<Node> gangMemberChatDlg(const Value& lordId, const Doors::Answer&) {
     return {};
 }
 
+/// With the lord's id: the row of a member who can be worshipped.
+Ref<Node> gangKowtowRow(const Value& lordId, const Doors::Answer&) {
+    for (const GangMember& member : session<Gang>().lordList)
+        if (lordId == member.lord.lordId) return GangKowtowHelper::createItemView(member);
+    return {};
+}
+
 } // namespace
 
 void setGangDoors() {
@@ -37,6 +45,7 @@ void setGangDoors() {
     Doors::set("GangActiveView", maker<GangActiveView>());
     Doors::set("GangFunView", maker<GangFunView>());
     Doors::set("GangManageDlg", gangManageDlg);
+    Doors::set("GangKowtowHelper", gangKowtowRow);
     Doors::set("GangMemberChatDlg", gangMemberChatDlg);
     Doors::set("PartyContributeView", maker<PartyContributeView>());
     Doors::set("KowtowRewardDlg", maker<KowtowRewardDlg>());

@@ -17,6 +17,7 @@
 #include "kit/buttons/MenuButton.h"
 #include "kit/dialogs/Toast.h"
 #include "player/BagBO.h"
+#include "player/Impossible.h"
 #include "shell/Global.h"
 #include "shell/NotificationData.h"
 #include "shell/Session.h"
@@ -83,6 +84,9 @@ GemView::GemView()
 }
 
 void GemView::tellAbout(const Award& item) {
+    if (BagBO::getItemInfo(item.kind, item.id).name.empty())
+        reportImpossible(fill("[宝物] GemView:createItemDetailView prop is NULL!!! kind is %d, id is %d",
+                              {item.kind, item.id}));
     addSummary(item, pages_->getPageIndex() == Worn ? std::optional<double>(1) : std::nullopt);
     std::optional<GemDM::Model> model;
     if (item.kind == BAG_KIND_GEM_HANDBOOK) model = GemDM::getGemModelByModelId(item.id);

@@ -1,5 +1,6 @@
 #include "heroes/HeroDoors.h"
 
+#include "heroes/HeroTujianDescView.h"
 #include "heroes/HeroUpgradeView.h"
 #include "heroes/HeroView.h"
 #include "heroes/dialogs/RecruitAwardDlg.h"
@@ -32,10 +33,18 @@ Ref<Node> recruitAwardDlg(const Value& won, const Doors::Answer& closed) {
     return make<RecruitAwardDlg>(won["id"].toInt(), won["souls"].toReal(), tell);
 }
 
+/// {heroId, width, height}: a hero as a catalogue would show it.
+Ref<Node> heroTujianDescView(const Value& page, const Doors::Answer&) {
+    HeroTable hero;
+    hero.kind = &heroKind(hero.heroId = page["heroId"].toInt(1));
+    return make<HeroTujianDescView>(hero, Size{page["width"].toReal(500), page["height"].toReal(440)});
+}
+
 } // namespace
 
 void setHeroDoors() {
     Doors::set("HeroView", heroView);
     Doors::set("HeroUpgradeView", heroUpgradeView);
     Doors::set("RecruitAwardDlg", recruitAwardDlg);
+    Doors::set("HeroTujianDescView", heroTujianDescView);
 }

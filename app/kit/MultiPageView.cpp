@@ -1,6 +1,7 @@
 #include "kit/MultiPageView.h"
 
 #include "engine/pictures/Label.h"
+#include "engine/pictures/Sprite.h"
 #include "kit/Place.h"
 #include "kit/buttons/MenuButton.h"
 #include "shell/Global.h"
@@ -42,8 +43,10 @@ MultiPageView::MultiPageView(Rect place, Fill fill)
 
 MultiPageView::MultiPageView(Rect place, const std::vector<std::string>& captions, Fill fill, Style style)
     : MultiPageView(place, std::move(fill)) {
-    addTabs(captions.size(),
-            [&](size_t index, bool chosen) { return makeTab(style, size(), index, captions[index], chosen); });
+    auto tab = [&](size_t index, bool chosen) {
+        return makeTab(style, size(), index, captions[index], chosen);
+    };
+    style == Slide ? addSwitch(captions) : addTabs(captions.size(), tab);
 }
 
 MultiPageView::MultiPageView(Rect place, size_t count, const MakeTab& makeTab, Fill fill)
@@ -64,12 +67,52 @@ void MultiPageView::addTabs(size_t count, const MakeTab& makeTab) {
     showTabs();
 }
 
+void MultiPageView::addSwitch(const std::vector<std::string>& titles) {
+    constexpr int OverKnob = 10;
+    tabs_.resize(2);
+    auto* track = add<MenuButton>("info_bg_113.png", [this] {
+        if (!switch_.sliding) choose(1 - current_);
+    });
+    switch_.track = place(track, {size().width / 2, size().height + track->size().height / 2});
+    switch_.knob = track->add<Sprite>(commonImage("info_bg_114.png"));
+    for (size_t i = 0; i < tabs_.size(); ++i) {
+        auto* title = place(track->add<Sprite>(titles[i]), stop(i));
+        title->setZ(OverKnob);
+        switch_.titles.push_back(title);
+    }
+    showSwitch(false);
+}
+
+/// Where the knob lies for a page, and its title.
+Vec2 MultiPageView::stop(size_t index) const {
+    constexpr double Rim = 2;
+    Size track = switch_.track->size();
+    double knob = switch_.knob->size().width;
+    return {Rim + knob / 2 + static_cast<double>(index) * (track.width - 2 * Rim - knob), track.height / 2};
+}
+
+void MultiPageView::showSwitch(bool animated) {
+    constexpr double Growing = 0.12, Sliding = 0.15, Small = 0.8;
+    for (size_t i = 0; i < switch_.titles.size(); ++i) {
+        double scale = i == current_ ? 1 : Small;
+        if (animated && i == current_)
+            switch_.titles[i]->run(scaleTo(Growing, scale));
+        else
+            switch_.titles[i]->setScale(scale);
+    }
+    switch_.sliding = animated;
+    if (!animated) return void(place(switch_.knob, stop(current_), Center));
+    switch_.knob->run(sequence({moveTo(Sliding, stop(current_)), call([this] { switch_.sliding = false; })}));
+}
+
 Button* MultiPageView::getTab(size_t index) const {
+    if (switch_.track) return switch_.track;
     return index == current_ ? tabs_[index].chosen : tabs_[index].other;
 }
 
 void MultiPageView::choose(size_t index) {
     setPageIndex(index);
+    if (switch_.track) showSwitch(true);
     if (auto changed = changed_) changed(index);
 }
 
@@ -89,6 +132,7 @@ void MultiPageView::setPageIndex(size_t index) {
 }
 
 void MultiPageView::showTabs() {
+    if (switch_.track) return showSwitch(false);
     bool isOne = !tabs_.empty() && tabs_[current_].chosen;
     for (size_t i = 0; i < tabs_.size(); ++i) {
         if (tabs_[i].chosen) tabs_[i].chosen->setVisible(i == current_);

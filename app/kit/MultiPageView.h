@@ -16,8 +16,9 @@ class Button;
 ///     pages->setPageIndex(0);
 class MultiPageView : public Node {
 public:
-    /// Tabs above the page, wide or narrow, or upright ones without words at its left.
-    enum Style { Normal, Small, Vertical };
+    /// Tabs above the page, wide or narrow, upright ones without words at its left, or a switch between two
+    /// pages, whose captions are pictures: a tap anywhere on it slides to the other one.
+    enum Style { Normal, Small, Vertical, Slide };
     using Fill = std::function<void(Node* page, size_t index)>;
     /// The rectangle is that of the pages; the tabs stand outside it. Nothing is filled before the first
     /// `setPageIndex`.
@@ -49,10 +50,22 @@ private:
 
     MultiPageView(Rect place, Fill fill);
     void addTabs(size_t count, const MakeTab& makeTab);
+    void addSwitch(const std::vector<std::string>& titles);
     void showTabs();
+    void showSwitch(bool animated);
+    Vec2 stop(size_t index) const;
     void choose(size_t index);
 
+    /// Between two pages; nothing in other styles.
+    struct Switch {
+        Button* track = nullptr;
+        Node* knob = nullptr;
+        std::vector<Node*> titles;
+        bool sliding = false;
+    };
+
     std::vector<Tab> tabs_;
+    Switch switch_;
     size_t current_ = 0;
     Fill fill_;
     std::function<void(size_t)> changed_;

@@ -229,13 +229,13 @@ void warTable(Canvas& c) {
 
 void riverBank(Canvas& c) {
     const Hour& h = day;
-    Point sun{980, 190};
-    sky(c, h, sun, 40, 372, 23);
-    mountains(c, h, 362, 190, 0.66, 41);
-    mist(c, {0, 232, Width, 150}, h.air.with(0.8), 2);
-    mountains(c, h, 402, 140, 0.3, 46, 1.6);
-    mist(c, {0, 312, Width, 110}, h.air.with(0.85), 3);
-    lake(c, h, 398, 720, 8); // what drifts ashore lies on it
+    Point sun{980, 210};
+    sky(c, h, sun, 40, 440, 23);
+    mountains(c, h, 430, 210, 0.66, 41);
+    mist(c, {0, 300, Width, 150}, h.air.with(0.8), 2);
+    mountains(c, h, 470, 150, 0.3, 46, 1.6);
+    mist(c, {0, 380, Width, 110}, h.air.with(0.85), 3);
+    lake(c, h, 466, 720, 8);
     for (auto [x, y, w] : std::vector<std::array<double, 3>>{{930, 520, 60}, {420, 560, 84}})
         props::boat(c, x, y, w);
     Path bank = Path()

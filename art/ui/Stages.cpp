@@ -37,7 +37,6 @@ void drifting(Canvas& c, double size, const std::function<void(Canvas&)>& chest)
     water.move(x, y + size * 0.08);
     water.scale(c.width() * 0.0098, size * 0.0094);
     things::waves(water);
-    water.tint(rgb(0x9cbcb0), 0.38);
     double foot = c.height() * 0.97;
     water.shade([=](int, int row, Colour old) { // further down the lake goes on
         return old.with(old.a * std::clamp((foot - row) / (foot * 0.1), 0.0, 1.0));

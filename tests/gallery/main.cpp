@@ -30,8 +30,8 @@
 #include "kit/icons/Awards.h"
 #include "kit/icons/HeroHead.h"
 #include "kit/icons/ItemView.h"
-#include "kit/lists/Cell.h"
 #include "kit/lists/CardList.h"
+#include "kit/lists/Cell.h"
 #include "kit/lists/ScrollPage.h"
 #include "kit/text/CountdownLabel.h"
 #include "kit/text/RichLabel.h"
@@ -258,7 +258,18 @@ void swipes() {
     }
     panel->add<MultiPageView>(Rect{60, 400, 860, 60}, std::vector<std::string>{"初级", "中级", "高级"}, nullptr,
                               MultiPageView::Small);
+    const std::string rank = "image/title/ui/title_rank.png", mail = "image/title/ui/title_mail.png";
+    panel->add<MultiPageView>(Rect{600, 400, 300, 10}, std::vector{rank, mail}, nullptr, MultiPageView::Slide)
+        ->setPageIndex(1);
     strip->scrollToCell(1);
+    strip->createSlider(panel, {490, 40});
+    auto* upright = panel->add<ScrollPage>(Rect{930, 60, 60, 320}, ScrollPage::Vertical);
+    for (int i = 0; i < 3; ++i) {
+        auto page = make<Cell>(Size{60, 320});
+        place(page->add<Label>(std::to_string(i + 1), FONTS_SIZE_BIG), {30, 160});
+        upright->addCell(page);
+    }
+    upright->createSlider(panel, {1000, 220});
     Loop::steps(30);
     Touches::began({800, 250});
     Touches::moved({700, 250});

@@ -3,6 +3,7 @@
 #include "battle/BattleError.h"
 #include "battle/field/FightManager.h"
 #include "battle/fighter/BaseEntity.h"
+#include "player/Impossible.h"
 
 #include <algorithm>
 #include <cmath>
@@ -89,6 +90,7 @@ std::optional<SkillDamage::Hit> SkillDamage::calcDamage(BaseEntity& caster, Base
     auto& [blow, spell] = hit.damage;
     if (avoidsBlow) blow = 0;
     if (avoidsSpell) spell = 0;
+    if (blow + spell <= 0) reportImpossible(skill.skillName + "伤害值不能为负数或0");
     auto rate = target.skillDamageRates.find(skill.skillId);
     double share = rate == target.skillDamageRates.end() ? 1 : rate->second;
     blow = caster.damageRate(blow) * share;

@@ -8,7 +8,11 @@ Button::Button(Tapped tapped)
     setAnchor({0.5, 0.5});
     setCascadeColor(true);
     setCascadeOpacity(true);
-    onTouch([this](const Touch& touch) { return !cell_ && take(touch); });
+    listen(true);
+}
+
+void Button::listen(bool swallow) {
+    onTouch([this](const Touch& touch) { return !cell_ && take(touch); }, swallow);
 }
 
 void Button::onEnter() {

@@ -21,6 +21,9 @@ public:
     /// Heard at each tap, before what it does; the click at first, none with an empty name.
     void setSound(std::string_view name) { sound_ = name; }
 
+    /// Lets a touch on it reach what lies beneath, too. Buttons with a picture of their own keep it.
+    virtual void dispatchTouchEvent(bool passOn) { listen(!passOn); }
+
     virtual void setEnabled(bool enabled);
     bool isEnabled() const { return enabled_; }
 
@@ -39,6 +42,8 @@ protected:
     void onEnter() override;
 
 private:
+    void listen(bool swallow);
+
     Tapped tapped_;
     std::string sound_ = "ui_click_button";
     /// The row that drives it; then touches of the screen pass it by.

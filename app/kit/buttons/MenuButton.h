@@ -40,6 +40,8 @@ public:
     void setLook(ButtonLook look);
     void setEnabled(bool enabled) override;
 
+    void dispatchTouchEvent(bool) override {}
+
 protected:
     void onPressed(Vec2 point) override;
     void onMoved(Vec2 point) override;

@@ -15,6 +15,8 @@ public:
     /// The button takes the size of the new picture.
     void setPicture(Ref<Node> picture);
 
+    void dispatchTouchEvent(bool) override {}
+
 protected:
     void onPressed(Vec2 point) override;
     void onReleased(Vec2 point) override;

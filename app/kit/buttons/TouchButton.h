@@ -21,6 +21,8 @@ public:
     /// Centred on the button, which keeps its size.
     void setPicture(Ref<Node> picture);
 
+    void dispatchTouchEvent(bool) override {}
+
 protected:
     void onPressed(Vec2 point) override;
     void onMoved(Vec2 point) override;

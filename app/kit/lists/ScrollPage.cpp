@@ -2,6 +2,7 @@
 
 #include "kit/Place.h"
 #include "kit/lists/Cell.h"
+#include "kit/lists/PageSlider.h"
 
 #include <algorithm>
 #include <cmath>
@@ -13,8 +14,11 @@ constexpr double TurnSeconds = 0.4;
 
 } // namespace
 
-ScrollPage::ScrollPage(Rect place)
-    : container_(add<Node>()) {
+ScrollPage::ScrollPage(Rect place, Direction direction, std::optional<double> pageMargin)
+    : direction_(direction)
+    , pageMargin_(pageMargin)
+    , touchRect_{0, 0, place.width, place.height}
+    , container_(add<Node>()) {
     setPosition(place.x, place.y);
     setSize({place.width, place.height});
     setClip({0, 0, place.width, place.height});
@@ -64,34 +68,46 @@ Cell* ScrollPage::getCellByIndex(size_t index) const {
 }
 
 void ScrollPage::layOut() {
-    for (size_t i = 0; i < cells_.size(); ++i) cells_[i]->setPosition(startOf(i), 0);
-    container_->setSize({startOf(cells_.size()), size().height});
+    double end = startOf(cells_.size());
+    for (size_t i = 0; i < cells_.size(); ++i) {
+        Vec2 place = placeAt(-startOf(i));
+        cells_[i]->setPosition(place.x, place.y);
+    }
+    container_->setSize(direction_ == Horizontal ? Size{end, size().height} : Size{size().width, end});
     current_ = cells_.empty() ? 0 : std::min(current_, cells_.size() - 1);
 }
 
 double ScrollPage::startOf(size_t index) const {
     double start = 0;
-    for (size_t i = 0; i < index; ++i) start += cells_[i]->size().width;
+    for (size_t i = 0; i < index; ++i) start += lengthOf(cells_[i]->size());
     return start;
 }
 
 void ScrollPage::scrollToCell(size_t index, bool animated) {
     if (cells_.empty()) return;
     current_ = std::min(index, cells_.size() - 1);
-    offset_ = -startOf(current_);
+    way_ = startOf(current_);
     container_->stopAllActions();
     if (animated)
-        container_->run(moveTo(TurnSeconds, {offset_, 0}));
+        container_->run(moveTo(TurnSeconds, placeAt(way_)));
     else
-        put(offset_);
+        put(way_);
     draw(current_);
     if (auto shown = shown_) shown(current_);
+    if (slider_) slider_->slide(current_);
 }
 
-void ScrollPage::put(double offset) {
-    offset_ = offset;
-    double end = size().width - container_->size().width;
-    container_->setPosition(std::min(std::max(offset, end), 0.0), 0);
+void ScrollPage::put(double way) {
+    way_ = way;
+    double last = startOf(cells_.size()) - lengthOf({touchRect_.width, touchRect_.height});
+    container_->setPosition(placeAt(std::clamp(way, 0.0, std::max(last, 0.0))));
+}
+
+PageSlider* ScrollPage::createSlider(Node* parent, Vec2 at) {
+    slider_ = parent->add<PageSlider>(direction_ == Vertical, cells_.size());
+    slider_->setPosition(at);
+    slider_->slide(current_);
+    return slider_.get();
 }
 
 bool ScrollPage::take(const Touch& touch) {
@@ -116,7 +132,7 @@ bool ScrollPage::take(const Touch& touch) {
 }
 
 void ScrollPage::drag(const Touch& touch) {
-    double way = touch.point.x - pressPoint_.x;
+    double way = along(touch.point) - along(pressPoint_);
     if (!dragging_) {
         Ref<Cell> page = getCurrentCell();
         if (std::abs(way) < DragThreshold) return page->take(touch);
@@ -124,24 +140,24 @@ void ScrollPage::drag(const Touch& touch) {
         page->take({TouchPhase::Cancelled, touch.point, touch.finger});
         // Caught while it still turns to a page, the strip goes on from where it is seen.
         container_->stopAllActions();
-        pressOffset_ = container_->position().x;
+        pressWay_ = along(container_->position());
     }
-    double page = std::clamp(-(pressOffset_ + way) / size().width, 0.0, static_cast<double>(cells_.size() - 1));
+    double length = lengthOf({touchRect_.width, touchRect_.height});
+    double page = std::clamp((pressWay_ + way) / length, 0.0, static_cast<double>(cells_.size() - 1));
     if (auto gate = gate_; gate && !gate(page)) return;
     draw(static_cast<size_t>(page));
     draw(static_cast<size_t>(page) + 1);
-    put(pressOffset_ + way);
+    put(pressWay_ + way);
 }
 
 void ScrollPage::snap() {
-    double way = -offset_;
-    double margin = cells_[0]->size().width / 5;
+    double margin = pageMargin_.value_or(lengthOf(cells_[0]->size()) / 5);
     size_t last = cells_.size() - 1, page;
-    if (way > startOf(current_)) {
-        for (page = 0; page < last && startOf(page) + margin <= way; ++page) {
+    if (way_ > startOf(current_)) {
+        for (page = 0; page < last && startOf(page) + margin <= way_; ++page) {
         }
     } else {
-        for (page = last; page > 0 && startOf(page) - margin >= way; --page) {
+        for (page = last; page > 0 && startOf(page) - margin >= way_; --page) {
         }
     }
     scrollToCell(page, true);

@@ -3,20 +3,28 @@
 #include "engine/world/Node.h"
 
 #include <functional>
+#include <optional>
 #include <utility>
 #include <vector>
 
 class Cell;
+class PageSlider;
 
-/// Pages side by side, one seen at a time; a swipe leads to the next. A fifth of a page is enough to turn it.
+/// Pages side by side, or one beneath the other, of which one is seen at a time; a swipe leads to the next. A
+/// fifth of a page is enough to turn it.
 ///
 ///     auto* pages = panel->add<ScrollPage>(Rect{90, 40, 820, 440});
 ///     for (const Chapter& chapter : chapters) pages->addCell(make<ChapterPage>(chapter));
 ///     pages->whenShown([this](size_t page) { showTitle(page); });
 class ScrollPage : public Node {
 public:
-    /// Stands in its parent where the rectangle says. All pages are as large as it is.
-    explicit ScrollPage(Rect place);
+    enum Direction { Horizontal, Vertical };
+    /// Stands in its parent where the rectangle says. All pages are as large as it is. `pageMargin` is how far
+    /// a drag must go beyond a page's start to turn it, instead of a fifth of a page.
+    explicit ScrollPage(Rect place, Direction direction = Horizontal, std::optional<double> pageMargin = {});
+    /// The part of the view that a page takes up, when others show beside it, and what of them is drawn.
+    void setTouchRect(Rect rect) { touchRect_ = rect; }
+    void setClippingRect(Rect rect) { setClip(rect); }
 
     /// A page for each thing, drawn when it first comes into sight from the pages' own copy of the things.
     /// `scrollToCell` shows the first of them.
@@ -45,6 +53,9 @@ public:
     /// Told each time a page is gone to, by swipe or by call, also when it is the same again.
     void whenShown(std::function<void(size_t index)> shown) { shown_ = std::move(shown); }
 
+    /// Dots that tell which page is seen, for as many as there are now. They belong beside the pages.
+    PageSlider* createSlider(Node* parent, Vec2 at);
+
     /// Asked while the finger pulls, with the page that would stand at the left edge and its hidden share, as
     /// 1.25. False holds the pages where they are.
     void setGate(std::function<bool(double position)> gate) { gate_ = std::move(gate); }
@@ -57,9 +68,17 @@ private:
     void snap();
     void draw(size_t index);
     void layOut();
-    void put(double offset);
+    void put(double way);
     double startOf(size_t index) const;
+    /// A page's length in the direction of the strip, and how far a point lies along it, growing to its end.
+    double lengthOf(Size page) const { return direction_ == Horizontal ? page.width : page.height; }
+    double along(Vec2 point) const { return direction_ == Horizontal ? -point.x : point.y; }
+    Vec2 placeAt(double way) const { return direction_ == Horizontal ? Vec2{-way, 0} : Vec2{0, way}; }
 
+    Direction direction_;
+    std::optional<double> pageMargin_;
+    Rect touchRect_;
+    Handle<PageSlider> slider_;
     Node* container_;
     std::vector<Ref<Cell>> cells_;
     size_t current_ = 0;
@@ -70,7 +89,7 @@ private:
 
     bool dragging_ = false;
     Vec2 pressPoint_;
-    /// Where the pages would stand if they followed the finger beyond their ends.
-    double offset_ = 0;
-    double pressOffset_ = 0;
+    /// How far the strip has moved towards its end, as if it followed the finger beyond its ends.
+    double way_ = 0;
+    double pressWay_ = 0;
 };

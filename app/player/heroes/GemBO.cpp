@@ -5,6 +5,7 @@
 #include "gamedata/heroes/Roster.h"
 #include "gamedata/items/Bag.h"
 #include "player/BagBO.h"
+#include "player/Impossible.h"
 #include "player/UserInfo.h"
 #include "protocol/ManagerData.h"
 #include "protocol/ManagerRequest.h"
@@ -47,6 +48,8 @@ GemBO::Slot judgeEmpty(int64_t heroId, int pos) {
         if (stack.kind == BAG_KIND_GEM && fits(GemDM::getGemByKeyId(stack.id))) return {HERO_GEM_CAN_EQUIP, {}};
         if (stack.kind != BAG_KIND_GEM_HANDBOOK) continue;
         std::optional<GemDM::Model> model = GemDM::getGemModelByModelId(stack.id);
+        if (!model)
+            reportImpossible(fill("UserData.checkAllHeroGemStatus GemModel is NULL!!!, id = %d", {stack.id}));
         if (!model || !fits(model->gem)) continue;
         slot.models.push_back(stack);
         if (slot.status != HERO_GEM_CAN_MADE)

@@ -1,8 +1,10 @@
 #include "shell/phone/GameService.h"
 
+#include "engine/services/Files.h"
 #include "engine/services/Log.h"
 #include "engine/services/Settings.h"
 #include "engine/world/Loop.h"
+#include "engine/world/Screen.h"
 #include "shell/Doors.h"
 #include "shell/start/GameConfig.h"
 #include "shell/start/MyApp.h"
@@ -145,6 +147,18 @@ void GameService::onPush(int64_t power, int64_t skill) {
     Value android = Value::record({{"powerRecoveredTime", power}, {"skillRecoveredTime", skill}});
     callAndroid(PushHelper, "getAllPushData", OneText, {android.json()});
     callApple("setRecoveredPushData", Value::record({{"powerRecovered", power}, {"skillRecovered", skill}}));
+}
+
+void GameService::playVideo() {
+    const std::string film = "movie/g4.mp4";
+    auto record = [](const std::string& name, Size screen) {
+        return Value::record(
+            {{"name", name}, {"x", 0}, {"y", 0}, {"width", screen.width}, {"height", screen.height}});
+    };
+    if (isApple()) return callApple("playVideo", record(film, Screen::pixels()));
+    std::optional<std::string> path = isAndroid() ? Files::fullPath(film) : std::nullopt;
+    if (!path) return receive("playVideoCallback", "111");
+    callAndroid("com.mendrel.zathe.VideoHelper", "showVideo", OneText, {record(*path, Screen::size()).json()});
 }
 
 void GameService::setNativeSide(std::function<void(const Call&)> side) {

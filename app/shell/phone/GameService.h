@@ -55,6 +55,9 @@ void setLocalPushStatus(const Value& reminders);
 /// Seconds until power and skill points are full, -1 for none.
 void onPush(int64_t power, int64_t skill);
 
+/// Shows the opening film, then `playVideoCallback` leads to the login; at once where there is none to show.
+void playVideo();
+
 /// A call to a static method of a native class. Android takes the arguments in order by the signature, iOS a
 /// record.
 struct Call {
