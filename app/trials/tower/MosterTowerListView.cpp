@@ -167,9 +167,11 @@ void MosterTowerListView::openBox(int floor, const std::vector<Award>& awards) {
 
 void MosterTowerListView::showFloor(int floor, bool animated) {
     constexpr int Lowest = 3, Highest = 12;
-    constexpr double Foot = 46, Around = 93;
+    constexpr double Storey = 136.75, Foot = 46;
+    constexpr double BarHeight = 150; // what the bar at the foot of the screen may hide, and a name
     double height = Screen::size().height, up = 0;
     int storey = floor == 9 ? 8 : std::min(floor, Highest); // 8 and 9 stand side by side
-    if (storey > Lowest) up = (storey - 1) * (height - Around) / 4 + Foot - height / 2;
-    scrollTo(tower_->size().height - up - height, animated);
+    if (storey > Lowest) up = (storey - 1) * Storey + Foot - height / 2;
+    up = std::min(up, pointOf(floor).y - BarHeight);
+    scrollTo(tower_->size().height - std::max(up, 0.0) - height, animated);
 }
