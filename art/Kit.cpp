@@ -299,7 +299,7 @@ void pine(Canvas& c, double x, double y, double h, uint64_t seed) {
     c.fill(Path().brush(trunk, {h * 0.075, h * 0.05, h * 0.035, h * 0.015}), rgb(0x2c1c14));
     std::vector<Point> line = smooth(trunk, 6);
     for (int i = 5; i < int(line.size()); i += 2) {
-        double reach = h * 0.34 * (1.15 - double(i) / line.size()) * random.range(0.7, 1.1),
+        double reach = h * 0.34 * (1.15 - double(i) / double(line.size())) * random.range(0.7, 1.1),
                side = i % 4 == 1 ? 1 : -1;
         Point p = line[i], tip{p.x + side * reach, p.y - h * 0.02};
         c.fill(Path().brush({p, {(p.x + tip.x) / 2, p.y + h * 0.01}, tip}, {h * 0.02, h * 0.012, h * 0.004}),

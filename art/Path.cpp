@@ -108,9 +108,9 @@ Path& Path::brush(const std::vector<Point>& points, const std::vector<double>& w
     for (int i = 0; i < n; i++) {
         Point a = line[std::max(0, i - 1)], b = line[std::min(n - 1, i + 1)];
         double dx = b.x - a.x, dy = b.y - a.y, length = std::max(1e-6, std::hypot(dx, dy));
-        double place = double(i) / (n - 1) * (widths.size() - 1);
+        double place = double(i) / (n - 1) * double(widths.size() - 1);
         size_t w = std::min(size_t(place), widths.size() - 1), next = std::min(w + 1, widths.size() - 1);
-        double half = (widths[w] + (widths[next] - widths[w]) * (place - w)) / 2;
+        double half = (widths[w] + (widths[next] - widths[w]) * (place - double(w))) / 2;
         left.push_back({line[i].x - dy / length * half, line[i].y + dx / length * half});
         right.push_back({line[i].x + dy / length * half, line[i].y - dx / length * half});
     }

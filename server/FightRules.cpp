@@ -238,7 +238,8 @@ Value openFloorBox(World& world, const Value& param) {
     tower.set("towerId", std::min<int64_t>(next, Top)).set("status", next > Top ? Cleared : ToFight);
     Value box = world.answer("boxTower").copy().set("towerId", next);
     // What the floor's sheet promises.
-    auto gain = TowerDM::getData(param["towerId"].toInt(), world.lord()["level"].toInt());
+    auto gain = TowerDM::getData(static_cast<int>(param["towerId"].toInt()),
+                                 static_cast<int>(world.lord()["level"].toInt()));
     findEntry(box["awards"], "type", ITEM_TYPE_COIN).set("count", gain.coin);
     findEntry(box["awards"], "type", ITEM_TYPE_TOWER_COIN).set("count", gain.currency);
     world.giveAll(box["awards"]);

@@ -35,5 +35,5 @@ double Dice::randomFloat(double min, double max, double accuracy) {
 }
 
 bool Dice::happens(double percent) {
-    return percent >= 100 || *randomInt(1, 100) <= percent;
+    return percent >= 100 || static_cast<double>(*randomInt(1, 100)) <= percent;
 }

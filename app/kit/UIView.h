@@ -39,7 +39,7 @@ protected:
     /// Leads back to the screen beneath.
     virtual void onReturnCallback();
 
-    Node* getBg() const { return background_; }
+    Node* getBg() const { return background_; } ///< nobody calls it yet
     /// Nothing once it was removed.
     Node* getPanel() const { return panel_; }
     /// For screens that fill the window with a picture of their own.
@@ -48,7 +48,7 @@ protected:
     void setTitle(const std::string& picture);
     /// The same in words, for a title that changes.
     void setTitleText(std::string_view words);
-    Node* getTitleBg() const { return titlePlate_; }
+    Node* getTitleBg() const { return titlePlate_; } ///< nobody calls it yet
     MenuButton* getReturnButton() const { return returnButton_; }
 
     /// The bar of coins, ingots and power; once.

@@ -9,7 +9,7 @@
 
 namespace {
 
-enum Trait : int { Guide = 1, Bare = 2, InertOffline = 4 };
+enum Trait : int { Bare = 1, InertOffline = 2 };
 
 /// Parameters in order; ":text" and ":aside" behind one give its form.
 struct Row {
@@ -47,15 +47,15 @@ constexpr Row Rows[] = {
 
     {"getHeroList", "type", 0, "heroList"},
     {"getHeros", "", 0, "heros"},
-    {"promoteHero", "heroId starStep", Guide},
-    {"composeHero", "heroId", Guide},
+    {"promoteHero", "heroId starStep"},
+    {"composeHero", "heroId"},
     {"upgradeSkill", "heroId index"},
     {"buySkillPt"},
     {"getSkillPt"},
     {"fosterHero", "heroId fosterId type"},
     {"destinyHero", "heroId count"},
     {"destinySeed"},
-    {"doLottery", "kind type cost:aside", Guide},
+    {"doLottery", "kind type cost:aside"},
     {"getLotteryInfo"},
     {"hotHero"},
     {"doHotHero"},
@@ -64,15 +64,15 @@ constexpr Row Rows[] = {
     {"employHeroList"},
 
     {"getBag", "", 0, "bag"},
-    {"sellItem", "sells", Guide},
-    {"useItem", "heroId itemId itemCount", Guide},
+    {"sellItem", "sells"},
+    {"useItem", "heroId itemId itemCount"},
     {"useBox", "itemId count"},
     {"usePowerItem", "itemId"},
     {"getItemCount", "type id"},
-    {"composeMeta", "metaId", Guide},
-    {"promoteEquip", "heroId", Guide},
-    {"upgradeEquip", "heroId index", Guide},
-    {"upgradeSuperEquip", "heroId", Guide},
+    {"composeMeta", "metaId"},
+    {"promoteEquip", "heroId"},
+    {"upgradeEquip", "heroId index"},
+    {"upgradeSuperEquip", "heroId"},
     {"refineEquip", "heroId equipType items:text"},
     {"refineSuperEquip", "heroId items:text"},
     {"imbueEquip", "heroId equipType lockIndex:text"},
@@ -106,9 +106,9 @@ constexpr Row Rows[] = {
     {"fameRankMessage", "type message"},
 
     {"getDayActive", "", 0, "dayActives"},
-    {"dayActiveAward", "activeId", Guide},
+    {"dayActiveAward", "activeId"},
     {"getAllTask", "", 0, "taskInfos"},
-    {"taskAward", "taskId", Guide, "taskAward"},
+    {"taskAward", "taskId", 0, "taskAward"},
     {"getAchievement", "kind"},
     {"getAchievementStatus"},
     {"getAchievementSchedule", "type"},
@@ -150,7 +150,7 @@ constexpr Row Rows[] = {
     {"endPurgatory", "combatId star heros:text"},
     {"wipePurgatory", "combatId wipeCount"},
     {"resetPurgatory", "combatId"},
-    {"getCombatAward", "type id", Guide},
+    {"getCombatAward", "type id"},
     {"triggerList"},
     {"triggerDetail", "keyId"},
     {"triggerAccept", "keyId accept index"},
@@ -242,7 +242,7 @@ constexpr Row Rows[] = {
     {"beginGangCombat", "combatId", InertOffline},
     {"combatHp", "combatId group"},
     {"endGangCombat", "result combatId group enemy"},
-    {"getCombatRank", "combatId combatName:aside"},
+    {"getCombatRank", "combatId"},
     {"getCombatRankAll", "combatId"},
     {"getCombatRankAllHero", "combatId lordId"},
     {"getRaidRank", "raidId"},
@@ -291,7 +291,6 @@ std::vector<RequestKind> readRows() {
         kinds.push_back({.name = row.name,
                          .parameters = readParameters(row.parameters),
                          .member = row.member,
-                         .guide = (row.traits & Guide) != 0,
                          .bare = (row.traits & Bare) != 0,
                          .inertOffline = (row.traits & InertOffline) != 0,
                          .file = *row.file ? row.file : row.name});

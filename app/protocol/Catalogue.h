@@ -26,8 +26,6 @@ struct RequestKind {
     std::vector<Parameter> parameters;
     /// The member of the answer that is kept; empty keeps the whole answer.
     std::string member;
-    /// Its success lets the newbie guide go on.
-    bool guide = false;
     /// Goes out without any parameter record.
     bool bare = false;
     /// Without a server its answer is kept but changes nothing.

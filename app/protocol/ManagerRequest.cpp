@@ -796,9 +796,8 @@ void ManagerRequest::requestGetRaidRank(Listener<> listener, int64_t raidId) {
     send(listener, {{"getRaidRank", {raidId}}});
 }
 
-void ManagerRequest::requestGetCombatRank(Listener<> listener, int64_t combatId,
-                                          const std::string& combatName) {
-    send(listener, {{"getCombatRank", {combatId, combatName}}});
+void ManagerRequest::requestGetCombatRank(Listener<> listener, int64_t combatId) {
+    send(listener, {{"getCombatRank", {combatId}}});
 }
 
 void ManagerRequest::requestGetCombatRankAll(Listener<> listener, int64_t combatId) {

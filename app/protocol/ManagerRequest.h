@@ -35,7 +35,7 @@ void requestGetEmployHero(Listener<> listener, int64_t type);
 void requestEmployHero(Listener<> listener, int64_t partyLordId, int64_t heroId, int64_t type);
 void requestEmployHeroList(Listener<> listener);
 void requestBuySkillPt(Listener<> listener);
-void requestGetSkillPt();
+void requestGetSkillPt(); ///< nobody calls it yet
 void requestHeroTrain(Listener<> listener, int64_t heroId, int64_t fosterId, int64_t type);
 void requestDestinyHero(Listener<> listener, int64_t heroId, int64_t count);
 void requestDestinySeed(Listener<> listener);
@@ -51,10 +51,10 @@ void requestMergeMeta(Listener<> listener, Listener<int64_t> errorListener, int6
 void requestUseItem(Listener<> listener, const std::map<int64_t, int64_t>& heroCounts, int64_t itemId);
 /// Uses several kinds of items on one hero; counts by item.
 void requestUseItemExt(Listener<> listener, int64_t heroId, const std::map<int64_t, int64_t>& itemCounts);
-void requestUserSkillProp(Listener<Request&> listener, int64_t itemId, int64_t count);
+void requestUserSkillProp(Listener<Request&> listener, int64_t itemId, int64_t count); ///< nobody calls it yet
 void requestUseBox(Listener<> listener, int64_t itemId, int64_t count);
 void requestUsePowerItem(Listener<> listener, int64_t itemId);
-void requestGetItemCount(Listener<Request&> listener, int64_t type, int64_t id);
+void requestGetItemCount(Listener<Request&> listener, int64_t type, int64_t id); ///< nobody calls it yet
 /// The locked lines, 1 to 3, stay as they are.
 void requestImbueEquip(Listener<> listener, int64_t heroId, int64_t equipType,
                        const std::vector<int64_t>& lockIndex);
@@ -96,7 +96,7 @@ void requestActivity(Listener<> listener, bool hasShade = true);
 void requestRefreshVIP(Listener<> listener, bool hasShade = true);
 void requestDayActivityAward(Listener<> listener, int64_t activityId);
 void requestTaskAward(Listener<> listener, int64_t taskId);
-void requestGetSign(Listener<Request&> listener);
+void requestGetSign(Listener<Request&> listener); ///< nobody calls it yet
 void requestDoSign(Listener<Request&> listener);
 void requestReSign(Listener<Request&> listener, int64_t day);
 void requestGetActivityList(Listener<> listener);
@@ -108,11 +108,11 @@ void requestGet7DaysActivity(Listener<> listener);
 void requestGet7DaysActivityDetail(Listener<> listener, int64_t day);
 void requestGet7DaysActivityReward(Listener<Request&> listener, int64_t id);
 void requestGetVipAward(Listener<Request&> listener);
-void requestGetAchievement(Listener<> listener, int64_t kind);
+void requestGetAchievement(Listener<> listener, int64_t kind); ///< nobody calls it yet
 void requestGetAchievementReward(Listener<Request&> listener, int64_t id, int64_t index);
 void requestGetAchievementSchedule(Listener<Request&> listener, const std::vector<int64_t>& types);
 void requestGetAchievementFifth(Listener<Request&> listener, int64_t type);
-void requestGetAchievementStatus(Listener<> listener);
+void requestGetAchievementStatus(Listener<> listener); ///< nobody calls it yet
 
 void requestBeginCombat(Listener<> listener, int64_t combatId);
 void requestEndCombat(Listener<> listener, Listener<int64_t> errorListener, int64_t combatId, int64_t star);
@@ -133,11 +133,11 @@ void requestTriggerAccept(Listener<> listener, const Value& keyId, int64_t accep
 void requestTriggerEvent(Listener<> listener, int64_t module, int64_t param);
 
 void requestJJCHero(Listener<> listener, const Lineup& heros, const SkillOrder& strategy);
-void requestJJCRecord(Listener<> listener);
+void requestJJCRecord(Listener<> listener); ///< nobody calls it yet
 void requestJJCRecordList(Listener<> listener);
 void requestGetRivalHeros(Listener<> listener, int64_t rivalLordId, const Value& mold);
-void requestJJCbuy(Listener<> listener);
-void requestJJCreset(Listener<> listener);
+void requestJJCbuy(Listener<> listener);   ///< nobody calls it yet
+void requestJJCreset(Listener<> listener); ///< nobody calls it yet
 void requestBeginJJC(Listener<> listener, int64_t rivalLordId, const Value& mold, int64_t rank);
 /// `jjcData` is what a replay needs; `uuid` came with the fight's begin.
 void requestEndJJC(Listener<> listener, Listener<int64_t> errorListener, int64_t rivalLordId, const Value& mold,
@@ -151,14 +151,14 @@ void requestBeginRing(Listener<> listener, int64_t heroId, int64_t enemyHeroId);
 void requestEndRing(Listener<> listener, Listener<int64_t> errorListener, int64_t star, int64_t grid,
                     int64_t heroId, int64_t heroHp, double hpPercent, int64_t enemyGrid, int64_t enemyHeroId,
                     int64_t enemyHp, const std::string& msgData);
-void requestGetbuff(int64_t type);
+void requestGetbuff(int64_t type); ///< nobody calls it yet
 
 void requestBeginGround(Listener<> listener, int64_t groundId);
 void requestEndGroud(Listener<> listener, Listener<int64_t> errorListener, int64_t groundId, int64_t score,
                      const Lineup& heros);
 void requestGetGroundRank(Listener<> listener, int64_t groundId);
 void requestGetGroundHeros(Listener<> listener, int64_t groundId, int64_t lordId);
-void requestGetBaguaData(Listener<> listener);
+void requestGetBaguaData(Listener<> listener); ///< nobody calls it yet
 void requestBeginBagua(Listener<> listener, int64_t trialId);
 void requestEndBagua(Listener<> listener, Listener<int64_t> errorListener, int64_t trialId, int64_t star,
                      const Lineup& heros);
@@ -211,7 +211,7 @@ void requestPartySet(Listener<> listener, int64_t partyIcon, int64_t limit, int6
 void requestKowtow(Listener<> listener, int64_t partyLordId, int64_t type);
 void requestGetKowtowCoin(Listener<Request&> listener);
 void requestPartyLordHero(Listener<> listener);
-void requestPartyHeroList(Listener<> listener);
+void requestPartyHeroList(Listener<> listener); ///< nobody calls it yet
 /// Puts a hero into a camp slot, or with slot 0 calls it back from the slot `pos`.
 void requestPartyHeroUp(Listener<Request&> listener, int64_t postion, int64_t heroId, int64_t pos);
 void requestPartyHeroSkill(Listener<> listener, int64_t partyLordId, int64_t heroId);
@@ -228,8 +228,7 @@ void requestGetRaidData(Listener<> listener, int64_t raidId);
 void requestPrepareGangCombat(Listener<Request&> listener, int64_t combatId);
 void requestGetCombatData(Listener<> listener, int64_t combatId);
 void requestGetRaidRank(Listener<> listener, int64_t raidId);
-/// The stage's name heads the ranking.
-void requestGetCombatRank(Listener<> listener, int64_t combatId, const std::string& combatName);
+void requestGetCombatRank(Listener<> listener, int64_t combatId);
 void requestGetCombatRankAll(Listener<> listener, int64_t combatId);
 void requestGetCombatRankAllHero(Listener<> listener, int64_t combatId, int64_t lordId);
 void requestRefreshGangCombatBuff(Listener<Request&> listener, int64_t type);

@@ -3,7 +3,6 @@
 #include "engine/world/Loop.h"
 #include "protocol/Catalogue.h"
 #include "protocol/ManagerData.h"
-#include "shell/NotificationData.h"
 
 #include <map>
 #include <stdexcept>
@@ -70,7 +69,6 @@ void Request::deal(const Value& answer, bool canned) {
     // One that fails on a strange answer must not cost the player the rest of the batch.
     if (rule != rules().end() && !(canned && kind_->inertOffline))
         Loop::guard([&] { rule->second(*answered); });
-    if (!canned && kind_->guide) NotificationData::notify(NewerRequestEvent);
     Loop::guard([&] { heard(*answered); });
     // The answer is kept, but not what it was about.
     answered->subject.reset();

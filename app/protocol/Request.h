@@ -13,8 +13,7 @@ struct RequestKind;
 ///
 /// What an answer changes is said in one place for each wire name, by the rules that own that state:
 ///
-///     Request::onAnswer("updateNick",
-///                       [](Request& request) { UserInfo::setNick(request.param["nick"].text()); });
+///     Request::onAnswer("getMails", [](Request& request) { readMails(request.data); });
 class Request {
 public:
     /// By wire name, with the parameters in the catalogue's order, `Request("buyInShop", {type, index})`, or as

@@ -36,7 +36,7 @@ void addTeamUpgradeDialog(std::function<void()> closed = {});
 /// "Not enough power / coins: buy some?" One at a time, whichever it is.
 void addBuyActionTipDialog();
 void addBuyCoinTipDialog();
-void addExitDialog();
+void addExitDialog(); ///< nobody calls it yet
 
 /// Lets go of the pictures that nobody shows.
 void clearImageCache();

@@ -22,7 +22,7 @@ ListenerId bindUpdate(const Owner& owner, std::string_view event, std::function<
 ListenerId bindUpdate(const Owner& owner, std::string_view event,
                       std::function<void(const Value& data)> listener);
 /// Only for a listener that must end before its owner does.
-void unBindUpdate(ListenerId id);
+void unBindUpdate(ListenerId id); ///< nobody calls it yet
 
 /// The last payload; an empty record before the first, absent after an event without one.
 const Value& getData(std::string_view event);
@@ -60,21 +60,18 @@ inline constexpr std::string_view ShopGoodsEvent = "shopGoodsEvent";     // type
 inline constexpr std::string_view OpenMarketEvent = "openMarketEvent";   // open
 inline constexpr std::string_view CardEvent = "cardEvent";               // open
 inline constexpr std::string_view ArenaRecordEvent = "arenaRecordEvent"; // has
-inline constexpr std::string_view ArenaRefreshTimerEvent = "arenaRefreshTimerEvent"; // can
 inline constexpr std::string_view ArenaFightChangedEvent = "arenaFightChangedEvent"; // has
 inline constexpr std::string_view ArenaCoinEvent = "arenaCoinEvent";
 inline constexpr std::string_view TowerCoinEvent = "towerCoinEvent";
 inline constexpr std::string_view PartyCoinEvent = "partyCoinEvent";
 inline constexpr std::string_view SkillShenJiEvent = "skillShenJiEvent"; // heroId, skillIndex
 inline constexpr std::string_view EmployHeroEvent = "employHeroEvent";
-inline constexpr std::string_view TreasureGarrisonEvent = "treasureGarrisonEvent"; // isExist, change, id, from
 inline constexpr std::string_view TreasureChangeLineupEvent = "treasureChangeLineupEvent"; // change
 inline constexpr std::string_view CombatOpenEvent = "combatOpenEvent";
 inline constexpr std::string_view EliteOpenEvent = "eliteOpenEvent";
 inline constexpr std::string_view PurgatoryOpenEvent = "purgatoryOpenEvent";
-inline constexpr std::string_view HeroCanUpStarEvent = "heroCanUpStarEvent";       // can
-inline constexpr std::string_view FreeRecruitEvent = "freeRecruitEvent";           // has
-inline constexpr std::string_view RingRefreshTimerEvent = "ringRefreshTimerEvent"; // can
+inline constexpr std::string_view HeroCanUpStarEvent = "heroCanUpStarEvent"; // can
+inline constexpr std::string_view FreeRecruitEvent = "freeRecruitEvent";     // has
 inline constexpr std::string_view FirstRechargeData = "firstRechargeData";
 inline constexpr std::string_view GemEquipedEvent = "gemEquipedEvent"; // gemKeyId
 inline constexpr std::string_view GemMadeEvent = "gemMadeEvent";       // gemKeyId, modeId, creamId
@@ -90,16 +87,14 @@ inline constexpr std::string_view ActivityGetAwardEvent = "activityGetAwardEvent
 inline constexpr std::string_view GetActivityListEvent = "getActivityListEvent";
 inline constexpr std::string_view HeroExpUpdateEvent = "heroExpUpdateEvent"; // heroId
 inline constexpr std::string_view FuMOEvent = "fuMOEvent";
-inline constexpr std::string_view PatrolChoseHeroEvent = "patrolChoseHeroEvent"; // heroTable
-inline constexpr std::string_view PraiseFameEvent = "praiseFameEvent";           // has
-inline constexpr std::string_view DestinyNewerEvent = "DestinyNewerEvent";       // levelUp
-inline constexpr std::string_view ShowNewerEvent = "onShowNewer";                // type, combatId, level
+inline constexpr std::string_view PraiseFameEvent = "praiseFameEvent";     // has
+inline constexpr std::string_view DestinyNewerEvent = "DestinyNewerEvent"; // levelUp
+inline constexpr std::string_view ShowNewerEvent = "onShowNewer";          // type, combatId, level
 inline constexpr std::string_view Vip1AwardEvent = "Vip1AwardEvent";
 inline constexpr std::string_view ManorUpdateEvent = "manorUpdateEvent";
 inline constexpr std::string_view ManorReceiveEvent = "manorReceiveEvent";                     // has
 inline constexpr std::string_view AchievementReceiveEvent = "achievementReceiveEvent";         // can
 inline constexpr std::string_view AchievementKindReceiveEvent = "achievementKindReceiveEvent"; // can, kind
-inline constexpr std::string_view NewerRequestEvent = "newerRequestEvent";
 inline constexpr std::string_view FunctionDoubleEvent = "functionDoubleEvent";
 inline constexpr std::string_view PartyApplyEvent = "PartyApplyEvent"; // tag
 inline constexpr std::string_view PartyLevelUpEvent = "PartyLevelUpEvent";

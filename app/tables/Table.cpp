@@ -105,7 +105,8 @@ Table::Row Table::byId(const Value& key) const {
     load();
     if (positional_) {
         double position = key.isNumber() ? key.toReal() : 0;
-        bool whole = position >= 1 && position <= static_cast<double>(rows_) && position == key.toInt();
+        bool whole = position >= 1 && position <= static_cast<double>(rows_) &&
+                     position == static_cast<double>(key.toInt());
         return whole ? Row(this, static_cast<size_t>(position) - 1) : Row();
     }
     auto [from, to] = find(0, key);

@@ -9,7 +9,7 @@ namespace {
 void screen(Canvas& c, const Hero& h) {
     double w = c.width(), t = c.height();
     Colour tone = dye(h.dress.main).mix(rgb(0x6a2a12), 0.45);
-    c.fill(c.whole(), Paint::paper(Random::hash(h.name) % 700, 60));
+    c.fill(c.whole(), Paint::paper(double(Random::hash(h.name) % 700), 60));
     c.fill(c.whole(), Paint::radial({w * 0.56, t * 0.42}, w * 0.86,
                                     {{0, rgb(0xfff0bf).with(0.85)},
                                      {0.32, rgb(0xf6c568).with(0.8)},

@@ -170,7 +170,7 @@ void drawIcon(Canvas& c, const Skill& s) {
     Path field = Path().roundRect(3, 3, Size - 6, Size - 6, 11);
     c.push();
     c.clip(field);
-    c.fill(c.whole(), Paint::hide(base.darker(0.35), seed * 7.0, seed * 3.0));
+    c.fill(c.whole(), Paint::hide(base.darker(0.35), double(seed) * 7, double(seed) * 3));
     c.fill(c.whole(), Paint::radial({50, 44}, 66,
                                     {{0, rgb(0xfff0c0).with(0.95)},
                                      {0.35, base.lighter(0.35).with(0.75)},

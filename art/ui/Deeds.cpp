@@ -78,7 +78,7 @@ const Family deeds(__FILE__, [](Jobs& jobs) {
                      [=, sign = crests[i], field = fields[i % 5]](Canvas& c) {
                          c.shadow(Path().circle(70, 69, 60), 5, 3);
                          emblem(c, 70, 69, 136, [&](Canvas& e) {
-                             crest(e, i % 3, field, i % 4 == 3 ? rgb(0xb9c3cc) : palette::gold);
+                             crest(e, int(i % 3), field, i % 4 == 3 ? rgb(0xb9c3cc) : palette::gold);
                          });
                          emblem(c, 70, 69, 84, sign);
                      });

@@ -305,7 +305,7 @@ void Armature::tell(MovementEvent event) {
         Loop::guard([&, name = movement_->name] { handler(event, name, this); });
 }
 
-void Armature::draw(Canvas& canvas) {
+void Armature::paint(Canvas& canvas) {
     if (!texture_ || !movement_) return;
     const Texture& texture = grey_ ? *texture_->grey() : *texture_;
     const std::vector<Bone>& bones = skeleton_->bones;

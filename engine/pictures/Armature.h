@@ -49,7 +49,7 @@ public:
     void setGrey(bool grey) { grey_ = grey; }
 
 protected:
-    void draw(Canvas& canvas) override;
+    void paint(Canvas& canvas) override;
 
 private:
     static void advanceAll();

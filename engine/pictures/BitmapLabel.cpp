@@ -79,7 +79,7 @@ void BitmapLabel::measure() {
     setSize({width, font_->height});
 }
 
-void BitmapLabel::draw(Canvas& canvas) {
+void BitmapLabel::paint(Canvas& canvas) {
     if (!texture_) return;
     double x = 0;
     for (size_t at = 0; at < text_.size();) {

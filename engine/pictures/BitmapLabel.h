@@ -20,7 +20,7 @@ public:
     void setFont(const std::string& fontFile);
 
 protected:
-    void draw(Canvas& canvas) override;
+    void paint(Canvas& canvas) override;
 
 private:
     struct Font;

@@ -9,6 +9,6 @@ ColorLayer::ColorLayer(Color color, int opacity, Size size) {
     setSize(size == Size() ? Screen::size() : size);
 }
 
-void ColorLayer::draw(Canvas& canvas) {
+void ColorLayer::paint(Canvas& canvas) {
     canvas.rectangle({0, 0, size().width, size().height});
 }

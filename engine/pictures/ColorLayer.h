@@ -9,5 +9,5 @@ public:
     explicit ColorLayer(Color color, int opacity = 255, Size size = {});
 
 protected:
-    void draw(Canvas& canvas) override;
+    void paint(Canvas& canvas) override;
 };

@@ -15,7 +15,7 @@ void DigitStrip::setText(std::string_view text) {
     setSize({cell_.width * static_cast<double>(text_.size()), cell_.height});
 }
 
-void DigitStrip::draw(Canvas& canvas) {
+void DigitStrip::paint(Canvas& canvas) {
     if (!frame_) return;
     Rect place = {0, 0, cell_.width, cell_.height};
     for (char c : text_) {

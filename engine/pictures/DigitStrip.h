@@ -16,7 +16,7 @@ public:
     const std::string& text() const { return text_; }
 
 protected:
-    void draw(Canvas& canvas) override;
+    void paint(Canvas& canvas) override;
 
 private:
     Frame frame_;

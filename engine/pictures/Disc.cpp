@@ -17,7 +17,7 @@ void Disc::setRadius(double radius) {
     setSize({2 * radius, 2 * radius});
 }
 
-void Disc::draw(Canvas& canvas) {
+void Disc::paint(Canvas& canvas) {
     double radius = size().width / 2;
     int parts = std::clamp(static_cast<int>(radius), 12, 90);
     auto onRim = [&](int part) {

@@ -9,5 +9,5 @@ public:
     void setRadius(double radius);
 
 protected:
-    void draw(Canvas& canvas) override;
+    void paint(Canvas& canvas) override;
 };

@@ -77,7 +77,7 @@ std::vector<Font::Letter> Label::write(double outline) const {
     return letters;
 }
 
-void Label::draw(Canvas& canvas) {
+void Label::paint(Canvas& canvas) {
     double margin = fontSize_;
     if (lines_.empty() ||
         canvas.hides({-margin, -margin, size().width + 2 * margin, size().height + 2 * margin}))

@@ -26,7 +26,7 @@ public:
     int lineCount() const { return static_cast<int>(lines_.size()); }
 
 protected:
-    void draw(Canvas& canvas) override;
+    void paint(Canvas& canvas) override;
 
 private:
     void layOut();

@@ -29,7 +29,7 @@ bool NinePatch::setPicture(const std::string& picture, Rect centre) {
     return !empty();
 }
 
-void NinePatch::draw(Canvas& canvas) {
+void NinePatch::paint(Canvas& canvas) {
     if (empty()) return;
     const Texture& texture = grey_ ? *frame_.texture->grey() : *frame_.texture;
     const Rect& part = frame_.part;

@@ -15,7 +15,7 @@ public:
     void setGrey(bool grey) { grey_ = grey; }
 
 protected:
-    void draw(Canvas& canvas) override;
+    void paint(Canvas& canvas) override;
 
 private:
     Frame frame_;

@@ -51,7 +51,7 @@ void Sprite::stopFrames() {
     framesTimer_ = 0;
 }
 
-void Sprite::draw(Canvas& canvas) {
+void Sprite::paint(Canvas& canvas) {
     if (empty()) return;
     if (sweep_ < 100) return drawSector(canvas);
     Rect place = {0, 0, size().width, size().height};

@@ -40,7 +40,7 @@ public:
     void stopFrames();
 
 protected:
-    void draw(Canvas& canvas) override;
+    void paint(Canvas& canvas) override;
 
 private:
     const Texture& texture() const { return grey_ ? *frame_.texture->grey() : *frame_.texture; }

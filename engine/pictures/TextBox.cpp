@@ -170,7 +170,7 @@ void TextBox::show() {
     }
 }
 
-void TextBox::draw(Canvas& canvas) {
+void TextBox::paint(Canvas& canvas) {
     constexpr int BlinkSteps = 30;
     if (active() != this || Loop::stepCount() / BlinkSteps % 2) return;
     std::string_view shownText = label_->text();

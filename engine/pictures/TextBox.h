@@ -45,7 +45,7 @@ public:
 
 protected:
     void onExit() override;
-    void draw(Canvas& canvas) override;
+    void paint(Canvas& canvas) override;
 
 private:
     void tell(Change change);

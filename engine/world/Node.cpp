@@ -25,6 +25,8 @@ struct Node::Extras {
 
 namespace {
 
+size_t alive = 0;
+
 /// Removed in this step: their callbacks are dropped at its end.
 std::vector<Ref<Node>>& removedNodes() {
     static auto& nodes = *new std::vector<Ref<Node>>;
@@ -57,13 +59,20 @@ Color times(Color a, Color b) {
 
 } // namespace
 
-Node::Node() = default;
+Node::Node() {
+    ++alive;
+}
 
 Node::~Node() {
+    --alive;
     stopActivities();
     for (const Ref<Node>& child : children_) child->parent_ = nullptr;
     if (!extras_) return;
     for (const auto& end : std::exchange(extras_->bindings, {})) Loop::guard(end);
+}
+
+size_t Node::living() {
+    return alive;
 }
 
 Node::Extras& Node::extras() {
@@ -198,25 +207,23 @@ void Node::stopAllActivities() {
 }
 
 void Node::freeRemoved() {
-    for (const Ref<Node>& node : std::exchange(removedNodes(), {})) node->dropAllCallbacks();
+    for (const Ref<Node>& node : std::exchange(removedNodes(), {})) node->dropCallbacks();
     Counted::freeReleased();
 }
 
-void Node::dropAllCallbacks() {
+/// Handlers given to the node may own it.
+void Node::dropCallbacks() {
     // Put back into a scene within the step: it lives on.
     if (running_) return;
     stopActivities();
-    dropCallbacks();
-    for (const Ref<Node>& child : std::vector(children_)) child->dropAllCallbacks();
-}
-
-void Node::dropCallbacks() {
     touchHandler_ = nullptr;
-    if (!extras_) return;
-    auto all = [](const auto&) { return true; };
-    extras_->listeners.removeAll();
-    extras_->enterHandlers.removeIf(all);
-    extras_->exitHandlers.removeIf(all);
+    if (extras_) {
+        auto all = [](const auto&) { return true; };
+        extras_->listeners.removeAll();
+        extras_->enterHandlers.removeIf(all);
+        extras_->exitHandlers.removeIf(all);
+    }
+    for (const Ref<Node>& child : std::vector(children_)) child->dropCallbacks();
 }
 
 void Node::setPosition(Vec2 position) {
@@ -444,7 +451,7 @@ void Node::drawAll(Canvas& canvas, const Transform& above, Color tint, int shade
         canvas.transform = screen;
         canvas.color = color;
         canvas.opacity = opacity;
-        draw(canvas);
+        paint(canvas);
     }
     for (; child != children_.end(); ++child) (*child)->drawAll(canvas, screen, childTint, childShade);
 

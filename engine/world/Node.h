@@ -20,11 +20,14 @@ using TimerId = int64_t;
 ///
 /// A parent owns its children. `remove` acts at once: the node is no longer drawn or touched, its exit handlers
 /// run inside the call, its actions, timers and listeners end; the memory goes at the end of the step. Whoever
-/// else refers to a node does so through a `Handle`, or owns it too through a `Ref`.
+/// else refers to a node does so through a `Handle`, or owns it too through a `Ref`. A callback holds `this` or a
+/// `Listener`, never a `Ref` to the node that keeps the callback or to one above: neither would ever go.
 class Node : public Counted {
 public:
     Node();
     ~Node() override;
+    /// How many there are now, in a scene or not.
+    static size_t living();
 
     /// Makes a child in one go: `Label* name = add<Label>("曹操", 22);`
     template<class T, class... Args>
@@ -134,7 +137,7 @@ public:
 
     ListenerId addEventListener(std::string_view name, EventListener listener);
     void removeEventListener(ListenerId id);
-    void removeAllEventListeners();
+    void removeAllEventListeners(); ///< nobody calls it yet
     void dispatchEvent(Event event);
 
     /// Run once a stay in the running scene, the parent's before the children's.
@@ -155,10 +158,7 @@ protected:
     virtual void onEnter() {}
     virtual void onExit() {}
     /// Draws the node's own picture, children apart.
-    virtual void draw(Canvas&) {}
-    /// Lets go of the handlers given to the node, after `remove`. A callback that a class keeps by itself holds
-    /// `this` or a `Listener`, never a `Ref` to the node that keeps it or to one above.
-    virtual void dropCallbacks();
+    virtual void paint(Canvas&) {}
 
 private:
     friend class Scene;
@@ -173,7 +173,7 @@ private:
     void leave(std::exception_ptr& error);
     void stopActivities();
     void stopAllActivities();
-    void dropAllCallbacks();
+    void dropCallbacks();
     void collectTouched(Vec2 point, const Transform& above, std::vector<Ref<Node>>& found);
     void drawAll(Canvas& canvas, const Transform& above, Color tint, int shade);
 

@@ -184,9 +184,10 @@ int climb(int level, uint32_t seed) {
             Wave attack = choose(own, ours), defence = choose(guardians, theirs);
             if (ours.empty()) return floor - 1;
             if (theirs.empty()) break; // the last of both sides fell together
-            Lineups::Outcome outcome = Lineups::fight(
-                UserFightData::parseFighters(attack, UserFightData::Wounds::Hp),
-                {UserFightData::parseFighters(defence, UserFightData::Wounds::Hp)}, random(), VIEW_FOR_TOWER);
+            Lineups::Outcome outcome =
+                Lineups::fight(UserFightData::parseFighters(attack, UserFightData::Wounds::Hp),
+                               {UserFightData::parseFighters(defence, UserFightData::Wounds::Hp)},
+                               static_cast<uint32_t>(random()), VIEW_FOR_TOWER);
             for (auto& [side, lives] :
                  {std::pair{&ours, &outcome.end.attacker}, {&theirs, &outcome.end.defender}})
                 for (const Battle::Life& life : *lives)

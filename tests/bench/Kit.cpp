@@ -23,7 +23,7 @@ constexpr double Throw = 50; // units a frame: as fast as a finger throws it
 void drawHero(Node* card, int number) {
     const HeroKind& hero = heroKind(number % 40 + 1);
     place(card->add<HeroHead>(hero), {70, RowHeight / 2})->setScale(0.85);
-    place(card->add<Label>(hero.heroName + std::to_string(index), FONTS_SIZE_SMALL), {150, 90}, Left);
+    place(card->add<Label>(hero.heroName + std::to_string(number), FONTS_SIZE_SMALL), {150, 90}, Left);
     place(card->add<MenuButton>("btn_1", Button::Tapped(), "升级"), {230, 44});
 }
 

@@ -90,7 +90,7 @@ public:
     explicit Block(double name) { setSize({name, 1}); }
 
 protected:
-    void draw(Canvas& canvas) override { canvas.rectangle({0, 0, size().width, size().height}); }
+    void paint(Canvas& canvas) override { canvas.rectangle({0, 0, size().width, size().height}); }
 };
 
 void drawScene() {

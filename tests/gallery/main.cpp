@@ -169,8 +169,7 @@ void heads() {
         hero.quality = static_cast<int>(id) % 4 + 1;
         hero.heroStar = static_cast<int>(x / 150);
         hero.equipLv[4] = static_cast<int>(id) * 2 / 3;
-        auto* head = place(scene->add<HeroHead>(hero), {x, 520});
-        head->setCamp(hero.kind->camp);
+        place(scene->add<HeroHead>(hero), {x, 520});
         auto* covered = place(scene->add<HeroHead>(*hero.kind), {x, 360});
         covered->setCover(static_cast<HeroHead::Cover>(static_cast<int>(x / 150) % 5));
         covered->setScale(0.85);

@@ -92,7 +92,7 @@ TEST_F(AccountTest, PowerGrowsBackUpToTheCap) {
     Clock::pass(1000);
     settle();
     EXPECT_EQ(UserInfo::getPower(), cap - 11 + 3);
-    EXPECT_NEAR(UserInfo::getPowerTotalTime(), 180 + 7 * 360, 3);
+    EXPECT_NEAR(static_cast<double>(UserInfo::getPowerTotalTime()), 180 + 7 * 360, 3);
     Clock::pass(100000);
     settle();
     EXPECT_EQ(UserInfo::getPower(), cap);

@@ -262,7 +262,7 @@ TEST_F(CampaignTest, AChosenHeroGetsTheFreeSlot) {
     LineupRelay::tell(choice);
     screen = {};
     Loop::step();
-    LineupRelay::tell({.kind = FightEvent::StartRingFight});
+    LineupRelay::tell({.kind = FightEvent::TapHeroInRingInFightView});
     EXPECT_EQ(heard, "screen2 lineup2 list2 full screen5 lineup5 list5 list0 lineup0 ");
     EXPECT_EQ(slots[1].heroId, 8);
     EXPECT_EQ(slots[4].heroId, 8);

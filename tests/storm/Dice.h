@@ -12,7 +12,7 @@ public:
 
     size_t below(size_t limit) { return source() % limit; }
     bool onceIn(size_t throws) { return below(throws) == 0; }
-    double between(double least, double most) { return least + (most - least) * below(1001) / 1000.0; }
+    double between(double least, double most) { return least + (most - least) * static_cast<double>(below(1001)) / 1000; }
     template<class List>
     const auto& any(const List& list) {
         return std::begin(list)[below(std::size(list))];

@@ -66,7 +66,7 @@ bool MainSkill::hadLimitMainSkill() const {
 bool MainSkill::canDoSbSkill() {
     if (std::exchange(judgeSb_, true)) return sbSkillEable_;
     const FighterSkill* weapon = entity_.skills.find(SkillSet::Weapon);
-    return sbSkillEable_ = weapon && *entity_.dice().randomInt(1, 100) < weapon->data.prob;
+    return sbSkillEable_ = weapon && static_cast<double>(*entity_.dice().randomInt(1, 100)) < weapon->data.prob;
 }
 
 const FighterSkill* MainSkill::triggerShenbingSkill() {

@@ -34,7 +34,7 @@ Formulas readFormulas() {
 /// The attribute is read before the draw.
 bool isCritical(FormulaFighter& attacker, Attribute attribute) {
     double crit = attacker.getAttribute(attribute);
-    return *attacker.dice().randomInt(1, 100) <= std::min(70.0, crit / 30 + 2);
+    return static_cast<double>(*attacker.dice().randomInt(1, 100)) <= std::min(70.0, crit / 30 + 2);
 }
 
 /// What decides a blow. The attributes are read in this order.

@@ -94,7 +94,7 @@ AttributeValues HeroDM::getAttrStar(int64_t heroId, int star, int starStep) {
 }
 
 int HeroDM::getHeroMaxLevel() {
-    return DataBase::table("s_hero_level").size();
+    return static_cast<int>(DataBase::table("s_hero_level").size());
 }
 
 int64_t HeroDM::getExpByLevel(int level) {
@@ -122,7 +122,7 @@ double HeroDM::getHeroRecruitCost(int defaltStar) {
 }
 
 HeroDM::StepCost HeroDM::getStarStepCost(int star) {
-    double souls = getUpgradeYuanshenNum(star, star + 1);
+    auto souls = static_cast<double>(getUpgradeYuanshenNum(star, star + 1));
     double coins = at({0, 30000, 70000, 150000, 200000, 300000, 400000, 0}, star);
     return {souls / heroStarStep, coins / heroStarStep};
 }

@@ -165,7 +165,7 @@ double trainWorth(const HeroTable& hero) {
     AttributeValues full = HeroDM::getHeroAttribute(hero.heroId, hero.heroStar, hero.heroStarStep, last);
     double worth = 0;
     for (size_t i = 0; i < TrainDM::trained.size(); ++i) {
-        double cap = std::max(1.0, TrainDM::getHeroTrainMaxValue(hero.heroId, i + 1));
+        double cap = std::max(1.0, TrainDM::getHeroTrainMaxValue(hero.heroId, static_cast<int>(i) + 1));
         double most = full[TrainDM::trained[i]] * cap * 0.01;
         if (most > 0) worth += hero.train[i] / most * at(TrainWorth, hero.heroStar) * 80;
     }
@@ -202,12 +202,12 @@ int64_t HeroValueDM::getHeroFightValue(const HeroTable& hero) {
     double power = hero.heroLv * (factor + hero.heroStarStep) + fixed;
     power += equipWorth(hero) + gemWorth(hero) + skillWorth(hero) + trainWorth(hero);
     power += std::floor(hero.destinyLevel * at(DestinyWorth, hero.heroStar) * hero.heroLv);
-    return std::floor(power * at(GradeWorth, hero.kind->grade));
+    return static_cast<int64_t>(std::floor(power * at(GradeWorth, hero.kind->grade)));
 }
 
 int64_t HeroValueDM::getHeroFightValueWidhJiPan(const HeroTable& hero, const FightList& lineup) {
-    double bonds = SolderDM::getHeroAllActiveTargetJiPanSkill(lineup, hero).size();
-    return std::floor(getHeroFightValue(hero) * (1 + bonds * 0.02));
+    auto bonds = static_cast<double>(SolderDM::getHeroAllActiveTargetJiPanSkill(lineup, hero).size());
+    return static_cast<int64_t>(std::floor(static_cast<double>(getHeroFightValue(hero)) * (1 + bonds * 0.02)));
 }
 
 int64_t HeroValueDM::getFightValue(const FightList& lineup) {

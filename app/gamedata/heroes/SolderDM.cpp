@@ -57,7 +57,7 @@ Bonds readBonds() {
         auto found = bonds.all.find(row["solderId"].toInt());
         if (found == bonds.all.end() || found->second.owner != 0) continue;
         found->second.owner = row["heroId"].toInt();
-        found->second.level = row["level"].toInt();
+        found->second.level = static_cast<int>(row["level"].toInt());
     }
     for (const auto& [id, solder] : bonds.all) bonds.ofOwner[solder.owner].push_back(&solder);
     groupByTarget(bonds);
@@ -111,9 +111,10 @@ SolderDM::State SolderDM::getHeroSolderState(FormationPurpose purpose, const Her
 
 int SolderDM::getHeroActiveJiPanSkillNum(FormationPurpose purpose, const HeroTable& hero) {
     const auto& own = getHeroSolder(hero.heroId);
-    return std::count_if(own.begin(), own.end(), [&](const Solder* solder) {
+    auto active = std::count_if(own.begin(), own.end(), [&](const Solder* solder) {
         return getHeroSolderState(purpose, hero, *solder) == State::Active;
     });
+    return static_cast<int>(active);
 }
 
 bool SolderDM::isHeroSolderActive(const FightList& lineup, const Solder& solder) {

@@ -36,8 +36,8 @@ Equips readEquips() {
     Equips equips;
     for (const Table::Row& row : DataBase::table("s_equip").all()) {
         Equip& equip = equips[row["equipId"].toInt()];
-        int level = row["equipLevel"].toInt();
-        auto quality = EquipDM::getQuality(row["equipType"].toInt(), level);
+        int level = static_cast<int>(row["equipLevel"].toInt());
+        auto quality = EquipDM::getQuality(static_cast<int>(row["equipType"].toInt()), level);
         if (row["equipName"]) equip.names[quality] = row["equipName"].toText();
         if (row["asset"]) equip.assets[quality] = row["asset"].toText();
         equip.levels[level] = {.heroLv = static_cast<int>(row["heroLv"].toInt()),
@@ -109,12 +109,12 @@ const ImbueRow* findImbueRow(int64_t equipId, int slot, int quality, int64_t att
 EquipDM::Imbued judge(const ImbueRow& row, double value) {
     EquipDM::Imbued line{.attributeId = row.attributeId, .value = value};
     if (row.stage.empty() || row.color.empty()) return line;
-    line.colour = row.color.back();
-    line.maxValue = std::floor(row.stage.back() / row.factor);
+    line.colour = static_cast<int>(row.color.back());
+    line.maxValue = std::floor(static_cast<double>(row.stage.back()) / row.factor);
     for (size_t band = 1; band < row.stage.size(); ++band) {
-        double end = row.stage[band];
+        auto end = static_cast<double>(row.stage[band]);
         if (value * row.factor >= end) continue;
-        if (band <= row.color.size()) line.colour = row.color[band - 1];
+        if (band <= row.color.size()) line.colour = static_cast<int>(row.color[band - 1]);
         line.maxValue = std::floor((end - 1) / row.factor);
         break;
     }

@@ -105,7 +105,8 @@ std::optional<GemDM::Cost> GemDM::getUpgradeCost(const Gem& next) {
 std::optional<GemDM::Model> GemDM::getGemModelByModelId(int64_t modelId) {
     for (const Table::Row& row : DataBase::table("s_gem_model").all("gemModelId", modelId)) {
         if (row["type"] != Made) continue;
-        const Gem* gem = getGem(row["gemId"].toInt(), row["quality"].toInt(), row["star"].toInt());
+        const Gem* gem = getGem(row["gemId"].toInt(), static_cast<int>(row["quality"].toInt()),
+                                static_cast<int>(row["star"].toInt()));
         if (gem) return Model{gem, readCost(row)};
     }
     return {};

@@ -88,12 +88,6 @@ void HeroHead::setCover(Cover cover) {
     place(words, middleOf(shade_))->setOutline({40, 8, 4}, 2);
 }
 
-void HeroHead::setCamp(int camp) {
-    if (campSeal_) campSeal_->remove();
-    campSeal_ = nullptr;
-    if (camp > 0) campSeal_ = place(add<Sprite>(numbered("icon_camp_", camp)), {Side - 2, 2}, LowerRight);
-}
-
 void HeroHead::showTip() {
     showTip(this, heroId_, level_);
 }

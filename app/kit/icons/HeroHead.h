@@ -20,8 +20,6 @@ public:
     /// What lies over the portrait; one at a time.
     void setCover(Cover cover);
     Cover cover() const { return cover_; }
-    /// The kingdom's seal in the lower right corner; 0 takes it off.
-    void setCamp(int camp);
 
     /// Tells about the hero while it is pressed.
     void showTip();
@@ -35,7 +33,6 @@ private:
     int level_ = 0;
     Cover cover_ = None;
     Node* shade_ = nullptr;
-    Node* campSeal_ = nullptr;
 };
 
 /// Five stars and more are told by colour, not by number.

@@ -13,7 +13,7 @@ constexpr double SoftRim = 1.5;
 
 } // namespace
 
-void RoundPicture::draw(Canvas& canvas) {
+void RoundPicture::paint(Canvas& canvas) {
     if (empty()) return;
     Vec2 middle = {size().width / 2, size().height / 2};
     const Rect& part = frame().part;

@@ -12,7 +12,7 @@ public:
         : radius_(radius) {}
 
 protected:
-    void draw(Canvas& canvas) override;
+    void paint(Canvas& canvas) override;
 
 private:
     double radius_;

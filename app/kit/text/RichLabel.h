@@ -21,7 +21,7 @@ public:
     void addIcon(Ref<Node> icon);
 
     /// Room between two lines.
-    void setSpaceY(double gap) { gap_ = gap; }
+    void setSpaceY(double gap) { gap_ = gap; } ///< nobody calls it yet
     /// Extra room before the next piece only; may be negative.
     void setSpaceX(double room) { cursor_ += room; }
 

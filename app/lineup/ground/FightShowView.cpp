@@ -48,7 +48,6 @@ void FightShowView::onFightEvent(const FightEvent& event) {
     if (locked_) return;
     switch (event.kind) {
     case FightEvent::TapHeroListViewAtOffExchange:
-    case FightEvent::TapEmployListViewAtOffExchange:
         if (picked_ > 0) takeOff(picked_);
         return;
     case FightEvent::OnHeroOffInHeroListView:

@@ -17,11 +17,9 @@ struct FightEvent {
         ExitOffExchangeFromFightView = 5,  ///< and put back
         HeroOffFromFightView = 6,          ///< has left the lineup
         OnExchangePosition = 7,
-        TapHeroInCooperateInFightView = 8,  ///< while the bonds are shown
-        TapEmployListViewAtOffExchange = 9, ///< the same four for the list of hired heroes
-        OnHeroOffInEmployListView = 10,
+        TapHeroInCooperateInFightView = 8, ///< while the bonds are shown
+        OnHeroOffInEmployListView = 10,    ///< the same two for the list of hired heroes
         OnHeroForFightInEmployListView = 11,
-        StartRingFight = 12,
         TapHeroInRingInFightView = 13, ///< chosen for the next duel
     };
     Kind kind;

@@ -229,8 +229,7 @@ void GangCombatBO::asynRaidRank(int chapter, Listener<const Ranking&> done) {
 }
 
 void GangCombatBO::asynCombatRank(const GangCombat& combat, Listener<const Ranking&> done) {
-    ManagerRequest::requestGetCombatRank(handRanking("getCombatRank", std::move(done)), combat.combatId,
-                                         combat.combatName);
+    ManagerRequest::requestGetCombatRank(handRanking("getCombatRank", std::move(done)), combat.combatId);
 }
 
 void GangCombatBO::asynCombatRankAll(const GangCombat& combat, Listener<const Ranking&> done) {

@@ -49,7 +49,7 @@ void applySeries(Request& save) {
         hero->destinyLevel = series().level;
         hero->destinyEnergy = series().energy;
     }
-    if (stones > 0) BagBO::addBag(BAG_KIND_XIAOHAOPIN, PROP_ID_DESTINY_STONE, -stones);
+    if (stones > 0) BagBO::addBag(BAG_KIND_XIAOHAOPIN, PROP_ID_DESTINY_STONE, -static_cast<double>(stones));
     GetDayActive::add(TYPE_TIANMING_STONE, stones);
     TKGame::onEvnt("doDestiny", Value::record({{"count", uses}}));
 }

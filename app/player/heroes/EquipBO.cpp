@@ -135,7 +135,7 @@ void payImbue(Request& imbue, int slot) {
     std::vector<int64_t> locked;
     for (const Value& line : imbue.param["lockIndex"].items()) locked.push_back(line.toInt());
     int stones = EquipBO::getImbueCost(*hero, slot, locked).stones;
-    double ingots = imbue.data["cost"].toReal(), forLocks = LockIngots * locked.size();
+    double ingots = imbue.data["cost"].toReal(), forLocks = LockIngots * static_cast<double>(locked.size());
 
     Value details = Value::record({{"heroId", heroId}});
     TKGame::onEvnt(slot == EQUIP_TYPE_SHENBING ? "shenbingFumo" : "equipFumo", details);
@@ -168,13 +168,15 @@ int refinedLevel(int64_t heroId, int slot) {
 void EquipBO::connect() {
     Request::onAnswer("promoteEquip", applyPromotion);
     Request::onAnswer("upgradeEquip", [](Request& r) {
-        applyUpgrade(r.param["heroId"].toInt(), r.param["index"].toInt(), r.data);
+        applyUpgrade(r.param["heroId"].toInt(), static_cast<int>(r.param["index"].toInt()), r.data);
     });
     Request::onAnswer("upgradeSuperEquip",
                       [](Request& r) { applyUpgrade(r.param["heroId"].toInt(), EQUIP_TYPE_SHENBING, r.data); });
-    Request::onAnswer("imbueEquip", [](Request& r) { payImbue(r, r.param["equipType"].toInt()); });
+    Request::onAnswer("imbueEquip",
+                      [](Request& r) { payImbue(r, static_cast<int>(r.param["equipType"].toInt())); });
     Request::onAnswer("imbueSuperEquip", [](Request& r) { payImbue(r, EQUIP_TYPE_SHENBING); });
-    Request::onAnswer("refineEquip", [](Request& r) { applyRefinement(r, r.param["equipType"].toInt()); });
+    Request::onAnswer("refineEquip",
+                      [](Request& r) { applyRefinement(r, static_cast<int>(r.param["equipType"].toInt())); });
     Request::onAnswer("refineSuperEquip", [](Request& r) { applyRefinement(r, EQUIP_TYPE_SHENBING); });
     for (std::string_view event :
          {MaterialEvent, PieceEvent, HeroesLoadedEvent, HeroJoinedEvent, HeroLevelEvent})
@@ -238,11 +240,12 @@ void EquipBO::asynEquipPromote(int64_t heroId, Listener<> done) {
 }
 
 EquipBO::ImbueCost EquipBO::getImbueCost(const HeroTable& hero, int slot, const std::vector<int64_t>& locked) {
-    int locks = locked.size();
+    int locks = static_cast<int>(locked.size());
     int stones = EquipDM::getFumoNeedStoneNum(slot, EquipDM::getEquipQuality(hero, slot)) - locks;
     stones = std::max(0, stones);
-    int held = BagBO::count(BAG_KIND_XIAOHAOPIN, PROP_ID_FUMO_STONE);
-    int bought = VipDM::privilege("unlockImbue") > 0 ? std::max(0, stones - held) : 0;
+    double held = BagBO::count(BAG_KIND_XIAOHAOPIN, PROP_ID_FUMO_STONE);
+    bool mayBuy = VipDM::privilege("unlockImbue") > 0;
+    int bought = mayBuy && held < stones ? stones - static_cast<int>(held) : 0;
     return {stones - bought, bought * StoneIngots + locks * LockIngots};
 }
 

@@ -217,7 +217,7 @@ std::array<GemBO::Slot, 3> GemBO::getHeroGemStatus(int64_t heroId) {
         if (gem)
             slots[i].status = judgeGem(*gem);
         else if (hero.gemKey[i] == 0)
-            slots[i] = judgeEmpty(heroId, i + 1);
+            slots[i] = judgeEmpty(heroId, static_cast<int>(i) + 1);
     }
     return slots;
 }
@@ -256,7 +256,7 @@ void GemBO::asynConvert(const std::vector<Award>& materials, Listener<const Conv
     std::vector<int64_t> flat;
     for (const Award& material : materials) {
         flat.push_back(material.id);
-        flat.push_back(material.count);
+        flat.push_back(static_cast<int64_t>(material.count));
     }
     auto tell = [done = std::move(done)] {
         done(readConversions(ManagerData::getCacheData("gemConvert").data));

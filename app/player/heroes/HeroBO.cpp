@@ -50,7 +50,7 @@ void applyPromotion(Request& promotion) {
     HeroTable* hero = session<Roster>().find(heroId);
     if (!hero || hero->heroStar >= HeroDM::heroMaxStar) return;
     auto [souls, coins] = HeroDM::getStarStepCost(hero->heroStar);
-    int steps = promotion.param["starStep"].toInt();
+    int steps = static_cast<int>(promotion.param["starStep"].toInt());
     hero->heroStarStep += steps;
     if (hero->heroStarStep >= HeroDM::heroStarStep) {
         hero->heroStar += 1;
@@ -72,14 +72,14 @@ void applyComposition(Request& composition) {
         NotificationData::notify(HeroRecruitEvent, Value::record({{"heroId", heroId}}));
         BagBO::show({.items = {}, .heroes = {{heroId, 0}}});
     }
-    BagBO::addBag(BAG_KIND_YUANSHEN, heroId, -HeroDM::getUpgradeYuanshenNum(0, star));
+    BagBO::addBag(BAG_KIND_YUANSHEN, heroId, -static_cast<double>(HeroDM::getUpgradeYuanshenNum(0, star)));
     BagBO::addBag(BAG_KIND_COIN, 0, -coins);
     UserInfo::report("useCoin", {{"type", text("TKText", 18)}, {"count", coins}});
 }
 
 void applyTraining(Request& training) {
-    int fosterId = training.param["fosterId"].toInt();
-    int type = training.param["type"].toInt();
+    int fosterId = static_cast<int>(training.param["fosterId"].toInt());
+    int type = static_cast<int>(training.param["type"].toInt());
     UserData::upgradeHeroTrainAttr(training.param["heroId"].toInt(), fosterId,
                                    amountOf(training.data["attribute"], -Plenty));
     auto [pills, ingots] = HeroBO::getTrainCost(type);
@@ -96,7 +96,7 @@ void applyTraining(Request& training) {
 
 void applySkill(Request& upgrade) {
     int64_t heroId = upgrade.param["heroId"].toInt();
-    int index = upgrade.param["index"].toInt();
+    int index = static_cast<int>(upgrade.param["index"].toInt());
     const HeroTable* hero = session<Roster>().find(heroId);
     const Value &points = upgrade.data["skillPt"], &seconds = upgrade.data["skillTime"];
     if (points.isNumber())
@@ -183,7 +183,7 @@ void HeroBO::asynComposeHero(int64_t heroId, Listener<> done) {
 }
 
 bool HeroBO::canRecruit(const HeroKind& hero) {
-    double need = HeroDM::getUpgradeYuanshenNum(0, hero.defaltStar);
+    auto need = static_cast<double>(HeroDM::getUpgradeYuanshenNum(0, hero.defaltStar));
     return BagBO::count(BAG_KIND_YUANSHEN, hero.heroId) >= need;
 }
 

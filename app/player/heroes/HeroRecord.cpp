@@ -52,7 +52,7 @@ Value writeRecord(const HeroTable& hero) {
                                   {"destinyEnergy", hero.destinyEnergy}});
     for (size_t i = 0; i < 3; ++i) record.set(GemFields[i], hero.gemKey[i]);
     for (size_t i = 0; i < 5; ++i) {
-        int slot = i + 1;
+        int slot = static_cast<int>(i) + 1;
         record.set(EquipFields[i], hero.equipLv[i]);
         record.set(RefineFields[i], EquipDM::getPurifyTotal(hero, slot));
         record.set(SkillFields[i], hero.skillLv[i]);
@@ -111,7 +111,7 @@ HeroTable HeroRecord::parseHeroTable(const Value& record) {
     hero.group = within(record["group"], 0, 3);
     for (size_t i = 0; i < 3; ++i) hero.gemKey[i] = within<int64_t>(record[GemFields[i]], 0, INT64_MAX);
     for (size_t i = 0; i < 5; ++i) {
-        int slot = i + 1;
+        int slot = static_cast<int>(i) + 1;
         hero.equipLv[i] = within(record[EquipFields[i]], hero.equipLv[i], EquipDM::getEquipMaxLv(slot));
         // No piece of a suit is below where the suit's quality begins.
         if (slot != EquipDM::EQUIP_TYPE_SHENBING)

@@ -180,9 +180,6 @@ void sendGarrison(Request& answer) {
     } else {
         remove(treasureId);
     }
-    NotificationData::notify(
-        TreasureGarrisonEvent,
-        Value::record({{"isExist", result != TreasureBO::Garrison::Gone}, {"id", treasureId}}));
 }
 
 void changeLineup(Request& request) {
