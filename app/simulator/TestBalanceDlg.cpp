@@ -39,8 +39,8 @@ void TestBalanceDlg::addVictory() {
 
 void TestBalanceDlg::addDefeat() {
     place(bg()->add<Sprite>(commonImage("balance/fight_fail.png")), {panelMiddle(), bg()->size().height});
-    place(bg()->add<Sprite>(commonImage("balance/fail_view_1.png")), {208, 230});
-    place(bg()->add<Sprite>(commonImage("balance/fail_view_2.png")), {552, 230});
+    place(bg()->add<Sprite>(commonImage("balance/fail_view_1.png")), {panelMiddle() - 172, 230});
+    place(bg()->add<Sprite>(commonImage("balance/fail_view_2.png")), {panelMiddle() + 172, 230});
 }
 
 void TestBalanceDlg::onShowEnd() {

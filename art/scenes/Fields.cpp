@@ -651,15 +651,20 @@ void addFlicker(std::vector<std::string>& files, const std::string& place) {
 }
 
 void saveFlicker(const std::string& out, const std::string& place, double height = Height) {
+    constexpr double Smallest = 24; // the rest only glow
     const std::string figure = "fire_" + place;
     Stage s({{"effect/" + figure, figure, {{"start", 90}}}});
+    // As many pixels as most are shown with; more would make their edges jagged.
+    double sum = 0, seen = 0;
+    for (const props::Flame& f : props::flames)
+        if (f.height >= Smallest) sum += f.height, seen++;
     for (unsigned i = 0; i < 3; i++)
-        s.picture("tongue" + std::to_string(i), {-34, -70, 68, 76},
+        s.picture("tongue" + std::to_string(i), {-34, -70, 68, 76}, std::min(1.5, 1.2 * sum / seen / 62),
                   [=](Canvas& c) { kit::flame(c, 0, 0, 40, 62, i * 7 + 2); });
     double n = s.movement("start");
     int count = 0;
     for (const props::Flame& f : props::flames) {
-        if (f.height < 24) continue; // the smallest only glow
+        if (f.height < Smallest) continue;
         // A large tongue and a small one before it, never in step.
         for (int front : {0, 1}) {
             double late = count * 0.37 + front * 0.5, size = front ? 0.62 : 1.04;

@@ -65,11 +65,11 @@ void FightBalanceDlg::addVictory() {
 void FightBalanceDlg::addDefeat() {
     Vec2 head = {panelMiddle(), bg()->size().height};
     place(bg()->add<Sprite>(commonImage("balance/fight_fail.png")), head);
-    place(bg()->add<Sprite>(commonImage("balance/fail_view_1.png")), {208, 220});
-    place(bg()->add<Sprite>(commonImage("balance/fail_view_2.png")), {552, 220});
+    place(bg()->add<Sprite>(commonImage("balance/fail_view_1.png")), head - Vec2{172, 210});
+    place(bg()->add<Sprite>(commonImage("balance/fail_view_2.png")), head + Vec2{172, -210});
     if (!TrialDM::isDrill(game()->viewFor)) return;
     std::string words = fill(text("BalanceText", 11), {TrialBO::MF_SUCCESS_SCORE});
-    place(bg()->add<Label>(words, FONTS_SIZE_BIG, Hue::Gold), {380, 60}, Center);
+    place(bg()->add<Label>(words, FONTS_SIZE_BIG, Hue::Gold), {head.x, 60}, Center);
 }
 
 void FightBalanceDlg::addScore() {
