@@ -55,6 +55,8 @@ void FightHeadGroup::setEnabled(bool enabled) {
 void FightHeadGroup::show(bool shown) {
     constexpr double fading = 0.6;
     stopAllActions();
+    // An empty lane has one empty frame.
+    subs_->setVisible(subs_->entity());
     if (shown)
         run(sequence({::show(), fadeIn(fading)}));
     else if (visible())
