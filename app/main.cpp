@@ -34,7 +34,9 @@ Steps, divided by ";", each as soon as it can be done:
   wait 2          lets seconds pass
   shot FILE       saves a picture
 
-Settings, as in res/settings.json: network=true servers.host=127.0.0.1 window.width=1280
+Settings, as in res/settings.json: window.width=1280
+  network=true servers.host=10.0.0.5   plays on a server of one's own
+  network=false                        plays without any, on canned answers; nothing is kept
 )";
 
 struct Options {

@@ -4,7 +4,10 @@
 #include "engine/services/Files.h"
 #include "engine/world/Clock.h"
 #include "engine/world/Loop.h"
-#include "server/Rules.h"
+#include "server/Secrets.h"
+#include "server/rules/Days.h"
+#include "server/rules/Names.h"
+#include "server/rules/Rules.h"
 #include "shell/Global.h"
 #include "shell/start/HotUpdate.h"
 
@@ -14,6 +17,8 @@ namespace {
 
 enum Code : int {
     Accepted = 200,
+    WrongParameter = 202,
+    LordExists = 231,
     SessionLost = 291,
     LoggedInElsewhere = 292,
     AccountExists = 1001,
@@ -21,6 +26,7 @@ enum Code : int {
     NoAccount = 1003,
     WrongToken = 1006,
 };
+constexpr HttpServer::Reply DiskRefuses = {.status = 500};
 
 Value decode(const std::string& body) {
     return Value::parse(GLOBAL_MSG_ENCODE ? Cipher::decipher(body, GLOBAL_MAGIC_CODE).value_or("") : body);
@@ -53,8 +59,10 @@ std::string downloadedFile(const std::string& path) {
 
 } // namespace
 
-GameServer::GameServer(int port)
-    : http_([this](const HttpServer::Request& request) { return replyInLoop(request); }, port) {}
+GameServer::GameServer(const std::string& folder, int port)
+    : accounts_(folder.empty() ? "" : folder + "accounts.json")
+    , worlds_(folder)
+    , http_([this](const HttpServer::Request& request) { return replyInLoop(request); }, port) {}
 
 GameServer::~GameServer() {
     stopping_ = true;
@@ -87,10 +95,15 @@ HttpServer::Reply GameServer::reply(const HttpServer::Request& request) {
 HttpServer::Reply GameServer::exchange(const std::string& body) {
     Value answers = Value::list();
     for (const Value& item : decode(body).items()) {
-        Value answered = answer(item["request"].text(), item["param"]);
+        Value answered = WrongParameter;
+        Loop::guard([&] { answered = answer(item["request"].toText(), item["param"]); });
         answers.push(answered.isNumber() ? Value::record({{"code", answered}})
                                          : Value::record({{"code", Accepted}, {"response", answered}}));
     }
+    // Who is told of a change finds it again, whatever happens to this program.
+    auto session = sessions_.find(cookie_);
+    if (session != sessions_.end() && !worlds_.keep(session->second.account, session->second.zone))
+        return DiskRefuses;
     return {.body = encode(answers)};
 }
 
@@ -99,45 +112,69 @@ Value GameServer::answer(const std::string& name, const Value& param) {
     if (name == "beginGame") return beginGame(param);
     auto session = sessions_.find(cookie_);
     if (session == sessions_.end()) return SessionLost;
-    if (session->second == Session::Replaced) return LoggedInElsewhere;
+    if (session->second.state == Session::Replaced) return LoggedInElsewhere;
+    return answerLord(session->second, name, param);
+}
+
+Value GameServer::answerLord(Session& session, const std::string& name, const Value& param) {
+    World& world = worldOf(session.account, session.zone);
     if (name == "createRole") {
+        if (world.hasLord) return LordExists;
         world.newLord(param["nick"], param["portrait"]);
-        account_->hasRole = true;
     }
-    if (name == "roleLogin" && account_->hasRole) session->second = Session::Playing;
-    bool needsRole = name != "createRole" && name != "getNames";
-    if (needsRole && session->second != Session::Playing) return SessionLost;
-    Rule rule = findRule(name);
-    Value own = rule ? rule(world, param) : Value();
-    return own.isAbsent() ? world.answer(name, param) : own;
+    if (name == "roleLogin" && world.hasLord) session.state = Session::Playing;
+    bool needsLord = name != "createRole" && name != "getNames";
+    if (needsLord && session.state != Session::Playing) return SessionLost;
+    if (world.hasLord) passTime(world, Clock::now());
+    return answerAs(world, name, param);
 }
 
 Value GameServer::answerAccount(const std::string& name, const Value& param) {
+    // A channel vouches for its accounts.
     bool channel = param["sid"].isText();
-    std::string id = channel ? param["sid"].text() : param["accountId"].toText();
-    auto known = accounts_.find(id);
-    if (name == "doRegister" && known != accounts_.end()) return AccountExists;
-    if (name == "doRegister" || (channel && known == accounts_.end()))
-        known = accounts_.emplace(id, Account{param["passwd"].toText()}).first;
-    if (known == accounts_.end()) return NoAccount;
-    if (!channel && known->second.password != param["passwd"].toText()) return WrongPassword;
-    account_ = &known->second;
-    return Value::record(
-        {{"token", Token}, {"keyId", 1}, {"uid", 1}, {"recent", Value::list({account_->zone})}});
+    std::string account = channel ? Cipher::md5(param["sid"].text()) : param["accountId"].toText();
+    std::string password = param["passwd"].toText();
+    if (!Accounts::isName(account)) return WrongParameter;
+    if (name == "doRegister" && accounts_.has(account)) return AccountExists;
+    if (name == "doRegister" || (channel && !accounts_.has(account)))
+        if (!accounts_.add(account, password)) return WrongParameter;
+    if (!accounts_.has(account)) return NoAccount;
+    if (name == "doLogin" && !channel && !accounts_.opens(account, password)) return WrongPassword;
+    return Value::record({{"token", openToken(account)},
+                          {"keyId", 1},
+                          {"uid", 1},
+                          {"recent", Value::list({accounts_.zone(account)})}});
 }
 
 Value GameServer::beginGame(const Value& param) {
-    if (param["token"].toText() != Token) return WrongToken;
-    account_->zone = param["serverId"].toInt(1);
-    return Value::record({{"sd", openSession(Session::Open)},
-                          {"state", account_->hasRole ? 2 : 1},
+    auto token = tokens_.find(param["token"].toText());
+    if (token == tokens_.end()) return WrongToken;
+    const std::string& account = token->second;
+    // Nobody plays twice at once: who logged in later stays. The same client may begin anew.
+    std::erase_if(sessions_, [&](const auto& each) { return each.second.token == token->first; });
+    for (auto& [cookie, session] : sessions_)
+        if (session.account == account) session.state = Session::Replaced;
+    int64_t zone = param["serverId"].toInt(1);
+    accounts_.setZone(account, zone);
+    World& world = worldOf(account, zone);
+    return Value::record({{"sd", openSession({account, token->first, zone})},
+                          {"state", world.hasLord ? 2 : 1},
                           {"time", Clock::now()},
-                          {"names", world.answer("getNames")["names"]}});
+                          {"names", Names::offer(world)}});
 }
 
-std::string GameServer::openSession(Session state) {
-    static int number = 0;
-    std::string cookie = "session-" + std::to_string(++number);
-    sessions_[cookie] = state;
+std::string GameServer::newSecret() {
+    return Secrets::random();
+}
+
+std::string GameServer::openToken(const std::string& account) {
+    std::string token = newSecret();
+    tokens_[token] = account;
+    return token;
+}
+
+std::string GameServer::openSession(const Session& session) {
+    std::string cookie = newSecret();
+    sessions_[cookie] = session;
     return cookie;
 }

@@ -1,35 +1,37 @@
 #pragma once
 
 #include "engine/services/HttpServer.h"
-#include "server/World.h"
+#include "server/Accounts.h"
+#include "server/Worlds.h"
 
 #include <atomic>
 #include <map>
 #include <memory>
 
 /// A game server on this machine with its account server and server list, all on one port: real HTTP, the real
-/// cipher, sessions, and a small world that changes as requests are accepted.
+/// cipher, sessions, and worlds that change as requests are accepted.
 ///
 /// Its rules run in the program's own loop, between two steps.
 class GameServer {
 public:
-    explicit GameServer(int port = 0);
+    /// Keeps accounts and worlds in that folder, its path ending in "/"; without one they end with the server.
+    /// Port 0 takes a free one.
+    explicit GameServer(const std::string& folder = {}, int port = 0);
     virtual ~GameServer();
     std::string address() const { return http_.address(); }
-
-    World world;
+    int port() const { return http_.port(); }
 
     /// Answers at once, for clients that need no wire.
     HttpServer::Reply reply(const HttpServer::Request& request);
 
 protected:
-    struct Account {
-        std::string password;
-        bool hasRole = false;
-        int64_t zone = 1; ///< the one that was played in last
+    /// Of one account in one zone.
+    struct Session {
+        std::string account;
+        std::string token;
+        int64_t zone = 1;
+        enum State { Open, Playing, Replaced } state = Open;
     };
-    enum class Session { Open, Playing, Replaced };
-    static constexpr const char* Token = "a-token-nobody-may-read";
 
     /// Several requests in one body, and as many answers.
     virtual HttpServer::Reply exchange(const std::string& body);
@@ -37,9 +39,14 @@ protected:
     virtual Value answer(const std::string& name, const Value& param);
     /// A file that the hot update asks for.
     virtual HttpServer::Reply download(const std::string& name) const;
-    std::string openSession(Session state);
+    virtual World& worldOf(const std::string& account, int64_t zone) { return worlds_.at(account, zone); }
+    virtual std::string newSecret();
+    /// Proves an account to the game server.
+    std::string openToken(const std::string& account);
+    std::string openSession(const Session& session);
 
-    std::map<std::string, Account> accounts_ = {{"test", {"test", true}}};
+    Accounts accounts_;
+    Worlds worlds_;
     std::map<std::string, Session> sessions_;
     /// Of the exchange that is being answered.
     std::string cookie_;
@@ -48,9 +55,9 @@ private:
     HttpServer::Reply replyInLoop(const HttpServer::Request& request);
     Value answerAccount(const std::string& name, const Value& param);
     Value beginGame(const Value& param);
+    Value answerLord(Session& session, const std::string& name, const Value& param);
 
-    /// Whoever logged in last is the lord of the world.
-    Account* account_ = &accounts_["test"];
+    std::map<std::string, std::string> tokens_;
     /// For what waits in the loop: whether the server is still there.
     std::shared_ptr<GameServer> self_{this, [](GameServer*) {}};
     std::atomic<bool> stopping_ = false;

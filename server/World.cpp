@@ -3,6 +3,8 @@
 #include "engine/services/Files.h"
 #include "gamedata/items/BagKind.h"
 #include "protocol/Catalogue.h"
+#include "server/rules/Deeds.h"
+#include "server/rules/NewLord.h"
 #include "tables/DataBase.h"
 
 #include <algorithm>
@@ -45,21 +47,30 @@ Value& World::answer(const std::string& name, const Value& param) {
     return entry->second;
 }
 
+World::World(const Value& state)
+    : hasLord(state.isRecord())
+    , random_(std::random_device()())
+    , notes_(state["notes"].isRecord() ? state["notes"] : Value::record()) {
+    for (const auto& [name, answer] : state["answers"].fields()) answers_[name] = answer;
+}
+
+Value World::state() const {
+    if (!hasLord) return {};
+    Value answers = Value::record();
+    for (const auto& [name, answer] : answers_) answers.set(name, answer);
+    return Value::record({{"answers", answers}, {"notes", notes_}});
+}
+
 void World::newLord(const Value& nick, const Value& portrait) {
     answers_.clear();
-    lord().set("nick", nick).set("portrait", portrait).set("newState", "0000");
-    for (const char* field : {"vip", "exp", "combat", "elite", "purgatory"}) lord().set(field, 0);
-    lord().set("level", 1).set("coin", 5000).set("ingot", 100).set("power", 50);
-    answer("getHeroList").set("heroList", Value::list());
-    answer("getBag").set("bag", Value::list());
-    answer("getCombats").set("combats", Value::list());
-    answer("getElites").set("elites", Value::list());
-    // The first of each chain, and the first draws for nothing.
-    Value tasks = Value::list();
-    for (int64_t id : {1, 23, 37, 401, 501}) tasks.push(Value::record({{"taskId", id}, {"status", 0}}));
-    answer("getAllTask").set("taskInfos", tasks);
-    for (Value draw : answer("getLotteryInfo")["lotteryInfo"].items()) draw.set("cdt", 0);
-    give(ITEM_TYPE_HERO, 1, 1);
+    notes_ = Value::record();
+    hasLord = true;
+    beginLord(*this);
+    lord().set("nick", nick).set("portrait", portrait);
+}
+
+void World::count(const Deed& deed, double times) {
+    countDeed(*this, deed, times);
 }
 
 Value World::hero(const Value& heroId) {
@@ -93,7 +104,10 @@ void World::give(int64_t itemType, int64_t id, double count) {
 
 bool World::pay(int64_t itemType, int64_t id, double count) {
     if (count < 0 || has(itemType, id) < count) return false;
-    if (count > 0) give(itemType, id, -count);
+    if (count == 0) return true;
+    give(itemType, id, -count);
+    if (itemType == ITEM_TYPE_COIN) this->count(Deeds::CoinsSpent, count);
+    if (itemType == ITEM_TYPE_INGOT) this->count(Deeds::IngotsSpent, count);
     return true;
 }
 

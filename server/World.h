@@ -6,14 +6,30 @@
 #include <random>
 #include <string>
 
+/// What the goals of the day, the achievements and the opening event count, as their tables number it.
+struct Deed {
+    int goal = 0;
+    int achievement = 0;
+    int opening = 0;
+};
+
 /// One lord's world as the server holds it. It begins as the canned answers tell it and changes with every
 /// request that is accepted.
 class World {
 public:
+    World() = default;
+    /// Goes on where `state` was asked for; without one nobody lives here yet.
+    explicit World(const Value& state);
+    Value state() const;
+
+    bool hasLord = false;
     /// What the server answers to a question now. Change it in place: `world.answer("getMails")["mails"]`.
     Value& answer(const std::string& name, const Value& param = {});
     /// Starts a lord who owns next to nothing.
     void newLord(const Value& nick, const Value& portrait);
+    /// What the server alone knows of the lord.
+    Value& notes() { return notes_; }
+    void count(const Deed& deed, double times = 1);
 
     Value& lord() { return answer("lordData"); }
     /// The lord's own record of a hero; absent when the hero isn't owned.
@@ -22,7 +38,7 @@ public:
     /// Of items, money and heroes alike, by the server's item types.
     double has(int64_t itemType, int64_t id = 0);
     void give(int64_t itemType, int64_t id, double count);
-    /// Takes nothing when there is too little.
+    /// Takes nothing when there is too little. Money that is spent counts for the achievements.
     bool pay(int64_t itemType, int64_t id, double count);
     void givePower(int64_t power);
     bool payPower(int64_t power);
@@ -39,6 +55,7 @@ public:
 private:
     std::mt19937 random_;
     std::map<std::string, Value> answers_;
+    Value notes_ = Value::record();
 };
 
 /// The entry of a list whose field has a value; absent when there is none.

@@ -144,7 +144,8 @@ void UserBO::asynLordData(Listener<> done) {
           {"getAchievement", {2}},
           {"getAchievement", {3}}},
          [done] {
-             readVigor();
+             // Without a server the canned vigor is that of the first minute.
+             if (GLOBAL_NETWORK_ON || !session<NewDay>().awaited) readVigor();
              loadTheRest(done);
          });
 }

@@ -30,6 +30,9 @@ struct RequestKind {
     bool bare = false;
     /// Without a server its answer is kept but changes nothing.
     bool inertOffline = false;
+    /// The canned answer tells how something began. It is applied once a login: what has become of it since is
+    /// known here alone.
+    bool onceOffline = false;
     /// Where the canned answer stands when it isn't "data/NAME.json".
     std::string file;
 

@@ -3,8 +3,10 @@
 #include "engine/world/Loop.h"
 #include "protocol/Catalogue.h"
 #include "protocol/ManagerData.h"
+#include "shell/Session.h"
 
 #include <map>
+#include <set>
 #include <stdexcept>
 
 namespace {
@@ -13,6 +15,15 @@ namespace {
 auto& rules() {
     static std::map<std::string, std::function<void(Request&)>, std::less<>> all;
     return all;
+}
+
+struct Beginnings {
+    std::set<std::string> told;
+};
+
+/// Whether the canned answer to this question has been applied already.
+bool isKnown(const RequestKind& kind, const Value& param) {
+    return kind.onceOffline && !session<Beginnings>().told.insert(kind.name + param.json()).second;
 }
 
 } // namespace
@@ -67,7 +78,7 @@ void Request::deal(const Value& answer, bool canned) {
     Listener<Request&> heard = std::exchange(listener, {});
     auto rule = rules().find(answered->name());
     // One that fails on a strange answer must not cost the player the rest of the batch.
-    if (rule != rules().end() && !(canned && kind_->inertOffline))
+    if (rule != rules().end() && !(canned && (kind_->inertOffline || isKnown(*kind_, param))))
         Loop::guard([&] { rule->second(*answered); });
     Loop::guard([&] { heard(*answered); });
     // The answer is kept, but not what it was about.

@@ -1,6 +1,8 @@
 #include "engine/services/HttpServer.h"
 
+#include <algorithm>
 #include <arpa/inet.h>
+#include <charconv>
 #include <chrono>
 #include <netinet/in.h>
 #include <poll.h>
@@ -20,9 +22,17 @@ bool receiveMore(int connection, std::string& text, const std::atomic<bool>& sto
     return count > 0;
 }
 
+/// Longer than anything that a client sends.
+constexpr size_t LongestText = 16 << 20;
+
+/// 0 when the headers don't tell.
 size_t contentLength(const std::string& headers) {
-    size_t at = headers.find("Content-Length:");
-    return at == headers.npos ? 0 : std::stoul(headers.substr(at + 15));
+    constexpr std::string_view Name = "Content-Length:";
+    size_t at = headers.find(Name), length = 0;
+    if (at == headers.npos) return 0;
+    at = std::min(headers.find_first_not_of(' ', at + Name.size()), headers.size());
+    std::from_chars(headers.data() + at, headers.data() + headers.size(), length);
+    return length;
 }
 
 } // namespace
@@ -47,7 +57,7 @@ HttpServer::HttpServer(Handler handler, int port)
 HttpServer::~HttpServer() {
     stopping_ = true;
     listener_.join();
-    for (std::thread& connection : connections_) connection.join();
+    for (Connection& connection : connections_) connection.thread.join();
     close(socket_);
 }
 
@@ -59,25 +69,44 @@ void HttpServer::listen() {
     pollfd waiting{socket_, POLLIN, 0};
     while (!stopping_) {
         if (poll(&waiting, 1, 20) <= 0) continue;
-        int connection = accept(socket_, nullptr, nullptr);
-        connections_.emplace_back([this, connection] { serve(connection); });
+        int socket = accept(socket_, nullptr, nullptr);
+        if (socket < 0) continue;
+        dropOver();
+        Connection& connection = connections_.emplace_back();
+        connection.thread = std::thread([this, socket, &connection] {
+            serve(socket);
+            close(socket);
+            connection.over = true;
+        });
     }
+}
+
+void HttpServer::dropOver() {
+    std::erase_if(connections_, [](Connection& connection) {
+        bool over = connection.over;
+        if (over) connection.thread.join();
+        return over;
+    });
 }
 
 void HttpServer::serve(int connection) {
     std::string text;
     size_t headEnd = 0;
     while ((headEnd = text.find("\r\n\r\n")) == text.npos)
-        if (!receiveMore(connection, text, stopping_)) return void(close(connection));
+        if (text.size() > LongestText || !receiveMore(connection, text, stopping_)) return;
     Request request;
     size_t lineEnd = text.find("\r\n");
     std::string line = text.substr(0, lineEnd);
-    request.method = line.substr(0, line.find(' '));
-    request.path = line.substr(request.method.size() + 1, line.rfind(' ') - request.method.size() - 1);
+    size_t path = line.find(' ') + 1, version = line.rfind(' ');
+    if (path == 0 || version < path) return;
+    request.method = line.substr(0, path - 1);
+    request.path = line.substr(path, version - path);
     request.headers = text.substr(lineEnd + 2, headEnd - lineEnd);
     request.body = text.substr(headEnd + 4);
-    while (request.body.size() < contentLength(request.headers))
-        if (!receiveMore(connection, request.body, stopping_)) return void(close(connection));
+    size_t length = contentLength(request.headers);
+    if (length > LongestText) return;
+    while (request.body.size() < length)
+        if (!receiveMore(connection, request.body, stopping_)) return;
 
     Reply reply;
     {
@@ -90,5 +119,4 @@ void HttpServer::serve(int connection) {
                          reply.body;
     if (reply.breakOff) answer.erase(answer.size() - (reply.body.size() + 1) / 2);
     if (!reply.silent) send(connection, answer.data(), answer.size(), MSG_NOSIGNAL);
-    close(connection);
 }

@@ -2,10 +2,10 @@
 
 #include <atomic>
 #include <functional>
+#include <list>
 #include <mutex>
 #include <string>
 #include <thread>
-#include <vector>
 
 /// A small HTTP server that only this machine can reach. It answers each request on a thread of its own.
 class HttpServer {
@@ -41,14 +41,19 @@ public:
     std::string address() const;
 
 private:
+    struct Connection {
+        std::thread thread;
+        std::atomic<bool> over = false;
+    };
     void listen();
     void serve(int connection);
+    void dropOver();
 
     Handler handler_;
     int socket_;
     int port_ = 0;
     std::atomic<bool> stopping_ = false;
     std::mutex mutex_;
-    std::vector<std::thread> connections_;
+    std::list<Connection> connections_;
     std::thread listener_;
 };

@@ -68,7 +68,7 @@ TEST_F(EntryTest, ANewPlayerMakesALord) {
     std::string left =
         allFiles(device) + testing::internal::GetCapturedStderr() + testing::internal::GetCapturedStdout();
     EXPECT_NE(left.find("liubei"), left.npos);
-    for (const char* secret : {"taoyuan3", "a-token-nobody-may-read"})
+    for (const char* secret : {"taoyuan3", "secret-"})
         EXPECT_EQ(left.find(secret), left.npos) << secret;
 }
 

@@ -42,6 +42,7 @@ TEST_F(GoalsTest, TheBoardCountsUpToItsGoals) {
     EXPECT_TRUE(told(ActivityCanReceiveEvent));
     GetDayActive::add(TYPE_FIGHT_CHAPTER, 5);
     EXPECT_EQ(GetDayActive::getShowList()[0].status, 13);
+    findEntry(server.world.answer("getDayActive")["dayActives"], "activeId", 1).set("status", 13);
     GetDayActive::asynReceive(1, {});
     settle();
     EXPECT_FALSE(GetDayActive::hasShowListNeedReceive());

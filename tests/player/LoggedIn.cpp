@@ -8,6 +8,7 @@
 #include "player/UserData.h"
 #include "player/UserInfo.h"
 #include "player/heroes/HeroRecord.h"
+#include "server/rules/Days.h"
 #include "shell/Doors.h"
 #include "shell/Session.h"
 
@@ -49,6 +50,7 @@ void LoggedIn::lineUp(FormationPurpose first, FormationPurpose last) {
 }
 
 void LoggedIn::expectTheServersPicture() {
+    passTime(server.world, Clock::now());
     const Lord& lord = session<Lord>();
     const Value& truth = server.world.lord();
     EXPECT_EQ(lord.coin, truth["coin"].toReal());

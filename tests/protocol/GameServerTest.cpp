@@ -65,6 +65,9 @@ TEST_F(GameServerTest, ChargesAndRewardsWhatItAccepts) {
     enum { Material = 1, Coin = 5, Ingot = 6 };
     // All that one upgrade of the first hero's weapon takes.
     for (int64_t id : {5, 5, 11, 39}) server.world.give(Material, id, 1);
+    // A fifth hero in green, which a task asks for, and a draw that is free.
+    server.world.hero(2).set("equipQuality", 2);
+    Value(server.world.answer("getLotteryInfo")["lotteryInfo"][0]).set("cdt", 0);
     Value stage = Value::record({{"combatId", 101}, {"star", 3}, {"heros", "[8,0,0,0,0,0]"}});
     struct {
         Request request;

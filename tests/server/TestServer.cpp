@@ -5,13 +5,19 @@
 #include "shell/Global.h"
 #include "shell/start/GameConfig.h"
 
+TestServer::TestServer(int port)
+    : GameServer({}, port) {
+    accounts_.add("test", "test");
+    world.hasLord = true;
+}
+
 void TestServer::serveClient() {
     GLOBAL_NETWORK_ON = true;
     Http::setOffline(false);
     gameConfig().accountURL = gameConfig().URL = address();
     gameConfig().areaURL = address() + "/serverlist.json";
-    gameConfig().token = Token;
-    gameConfig().session = openSession(Session::Playing);
+    gameConfig().token = openToken("test");
+    gameConfig().session = openSession({"test", gameConfig().token.text(), 1, Session::Playing});
 }
 
 void TestServer::answerNext(const std::string& name, const Value& answer) {
@@ -23,11 +29,23 @@ void TestServer::spoilNext(HttpServer::Reply reply) {
 }
 
 void TestServer::loginElsewhere() {
-    for (auto& [cookie, state] : sessions_) state = Session::Replaced;
+    for (auto& [cookie, session] : sessions_) session.state = Session::Replaced;
 }
 
 void TestServer::forgetLords() {
-    for (auto& [id, account] : accounts_) account.hasRole = false;
+    world.hasLord = false;
+    lords_.clear();
+}
+
+World& TestServer::worldOf(const std::string& account, int64_t) {
+    if (world.hasLord) lords_.insert(player_);
+    player_ = account;
+    world.hasLord = lords_.contains(account);
+    return world;
+}
+
+std::string TestServer::newSecret() {
+    return "secret-" + std::to_string(++secrets_);
 }
 
 HttpServer::Reply TestServer::exchange(const std::string& body) {

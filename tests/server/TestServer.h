@@ -3,13 +3,18 @@
 #include "server/GameServer.h"
 
 #include <functional>
+#include <set>
 #include <vector>
 
 /// The small game server in a test's own program, where a test may read and change everything at any time, and
 /// which can be in a mood, refuse and fall silent.
 class TestServer : public GameServer {
 public:
-    using GameServer::GameServer;
+    explicit TestServer(int port = 0);
+
+    /// The one world, whoever plays: first the account "test", password "test", whose lord has played for some
+    /// days.
+    World world;
     /// Turns this program's client to the server, as if the lord had just logged in.
     void serveClient();
 
@@ -35,11 +40,18 @@ public:
     void forgetLords();
 
 protected:
+    World& worldOf(const std::string& account, int64_t zone) override;
+    /// The same in every run.
+    std::string newSecret() override;
     HttpServer::Reply exchange(const std::string& body) override;
     Value answer(const std::string& name, const Value& param) override;
     HttpServer::Reply download(const std::string& name) const override;
 
 private:
+    std::string player_ = "test";
+    /// Accounts that have created one.
+    std::set<std::string> lords_;
+    int secrets_ = 0;
     std::multimap<std::string, Value> scripted_;
     std::vector<HttpServer::Reply> spoilt_;
     Mood mood_;

@@ -6,7 +6,7 @@
 #include "engine/world/Touch.h"
 #include "gamedata/items/BagKind.h"
 #include "protocol/Catalogue.h"
-#include "server/Rules.h"
+#include "server/rules/Rules.h"
 #include "shell/phone/GameService.h"
 #include "tables/DataBase.h"
 #include "tests/play/Phone.h"
@@ -194,7 +194,7 @@ void Trouble::giveRiches() {
         for (const char* skill : {"skillLv1", "skillLv2", "skillLv3"}) hero.set(skill, 1 + dice_.below(40));
     }
     if (world.lord()["partyId"].toInt() == 0) {
-        findRule("partyCreate")(world, Value::record({{"partyName", "桃园"}, {"partyIcon", 1}}));
+        answerAs(world, "partyCreate", Value::record({{"partyName", "桃园"}, {"partyIcon", 1}}));
         Value gang = world.answer("getPartyList")["partyInfo"];
         gang.set("gangAllActive", 1e6).set("partyExp", 1e5);
         world.answer("getCaptureBoss").set("callBoss", 100);

@@ -12,12 +12,12 @@
 #include "player/campaign/CombatProgress.h"
 #include "player/tasks/GetAllTask.h"
 #include "player/tasks/GetDayActive.h"
-#include "protocol/ManagerData.h"
 #include "protocol/ManagerRequest.h"
 #include "shell/ManagerUI.h"
 #include "shell/NotificationData.h"
 #include "shell/Session.h"
 #include "shell/phone/TKGame.h"
+#include "tables/DataBase.h"
 #include "tables/Texts.h"
 
 #include <algorithm>
@@ -48,16 +48,36 @@ std::vector<Award> readGifts(const Value& triples) {
     return gifts;
 }
 
+/// What a stage's own row promises, for an answer that doesn't tell.
+Table::Row stageRow(int64_t combatId) {
+    return DataBase::table("s_combat").byId(combatId);
+}
+
+/// The drops that the stage's dialog lists.
+std::vector<Award> shownDrops(int64_t combatId) {
+    Value ids = Value::list();
+    for (const Value& drop : Value::parse(stageRow(combatId)["metaDrops"].text()).items()) ids.push(drop[0]);
+    return readMetas(ids);
+}
+
+/// The hero whose souls the elite stage shows.
+int64_t shownSouls(BattleMode mode, int64_t combatId) {
+    if (mode != VIEW_FOR_ELITE) return 0;
+    return Value::parse(stageRow(combatId)["eliteDropShow"].text())[1].toInt();
+}
+
 void promiseAwards(BattleMode mode, Request& begin) {
     const Value& data = begin.data;
     auto& game = begin.about<FightGame>();
-    FightGameBO::payBeginning(game, CombatBO::combatTakeAction(mode, begin.param["combatId"].toInt()));
+    int64_t combatId = begin.param["combatId"].toInt();
+    FightGameBO::payBeginning(game, CombatBO::combatTakeAction(mode, combatId));
     FightGame::Awards& awards = game.awards = FightGameBO::readAwards(data);
-    awards.drop = readMetas(data["items"]);
+    awards.drop = data["items"] ? readMetas(data["items"]) : shownDrops(combatId);
     awards.extraDrop = readGifts(data["gifts"]);
-    if (mode != VIEW_FOR_CHAPTER && data["heroId"].toInt() > 0 && data["heroCount"].toReal() > 0)
-        awards.yuanshen = {BAG_KIND_YUANSHEN, data["heroId"].toInt(), data["heroCount"].toReal()};
-    report(TKGame::onBegin, reportName(mode, begin.param["combatId"].toInt()));
+    int64_t heroId = data["heroId"] ? data["heroId"].toInt() : shownSouls(mode, combatId);
+    if (mode != VIEW_FOR_CHAPTER && heroId > 0 && data["heroCount"].toReal() > 0)
+        awards.yuanshen = {BAG_KIND_YUANSHEN, heroId, data["heroCount"].toReal()};
+    report(TKGame::onBegin, reportName(mode, combatId));
 }
 
 void tellVictory(BattleMode mode, int64_t combatId) {
@@ -89,18 +109,19 @@ struct LastWipe {
     CombatBO::Wipe wipe;
 };
 
-std::vector<Award> readPrizes(const Value& items, const Value& gifts, int64_t heroId) {
-    std::vector<Award> prizes = readMetas(items);
+std::vector<Award> readPrizes(std::vector<Award> prizes, const Value& gifts, int64_t heroId) {
     for (const Award& gift : readGifts(gifts)) prizes.push_back(gift);
     if (heroId > 0) prizes.push_back({BAG_KIND_YUANSHEN, heroId, 1});
     return mergeAwards(prizes);
 }
 
-CombatBO::Wipe readWipe(const Value& data, size_t count) {
+CombatBO::Wipe readWipe(BattleMode mode, int64_t combatId, const Value& data, size_t count) {
     FightGame::Awards awards = FightGameBO::readAwards(data);
     CombatBO::Wipe wipe{.expAward = awards.exp, .coinAward = awards.coin};
     for (size_t i = 0; i < count; ++i)
-        wipe.prizes.push_back(readPrizes(data["items"][i], data["gifts"][i], data["heros"][i].toInt()));
+        wipe.prizes.push_back(
+            readPrizes(data["items"] ? readMetas(data["items"][i]) : shownDrops(combatId), data["gifts"][i],
+                       data["heros"] ? data["heros"][i].toInt() : shownSouls(mode, combatId)));
     for (const Value& item : data["expItems"].items())
         if (item[0].toInt() > 0 && item[1].toReal() > 0)
             wipe.extraPrizes.push_back(
@@ -127,8 +148,10 @@ void bookWipe(BattleMode mode, Request& request) {
     // No more than an honest server allows at once.
     constexpr int64_t Most = 100;
     auto count = static_cast<int>(std::clamp<int64_t>(request.param["wipeCount"].toInt(), 0, Most));
-    payWipe(mode, request.param["combatId"].toInt(), count);
-    CombatBO::Wipe& wipe = session<LastWipe>().wipe = readWipe(request.data, static_cast<size_t>(count));
+    int64_t combatId = request.param["combatId"].toInt();
+    payWipe(mode, combatId, count);
+    CombatBO::Wipe& wipe = session<LastWipe>().wipe =
+        readWipe(mode, combatId, request.data, static_cast<size_t>(count));
     for (const std::vector<Award>& prizes : wipe.prizes) BagBO::grant(prizes);
     BagBO::grant(wipe.extraPrizes);
     UserInfo::addCoin(wipe.coinAward * count);
@@ -136,11 +159,20 @@ void bookWipe(BattleMode mode, Request& request) {
     wipe.teamUpgrade = UserInfo::addExp(wipe.expAward * count) > 0;
 }
 
+/// What the last chest held, for whoever shows it.
+struct LastChest {
+    std::vector<Award> content;
+};
+
 void openChest(Request& chest) {
+    constexpr const char* Columns[] = {"", "passAward", "elitePassAward", "purgatoryPassAward"};
     constexpr BattleMode Modes[] = {VIEW_FOR_NONE, VIEW_FOR_CHAPTER, VIEW_FOR_ELITE, VIEW_FOR_PURGATORY};
     int64_t type = chest.param["type"].toInt(), combatId = chest.param["id"].toInt();
-    BagBO::grant(parseAwards(chest.data["awards"]));
     if (type < 1 || type > 3) return;
+    const Value& told = chest.data["awards"];
+    std::vector<Award>& content = session<LastChest>().content;
+    content = parseAwards(told ? told : Value::parse(stageRow(combatId)[Columns[type]].text()));
+    BagBO::grant(content);
     CombatProgress::receiveCombatAward(Modes[type], combatId);
     NotificationData::notify(ReceiveCombatAwardEvent, Value::record({{"type", type}, {"combatId", combatId}}));
 }
@@ -213,9 +245,7 @@ void CombatBO::asynWipe(BattleMode mode, int64_t combatId, int count, Listener<c
 
 void CombatBO::asynGetCombatAward(BattleMode mode, int64_t combatId, Listener<const std::vector<Award>&> done) {
     int type = mode == VIEW_FOR_CHAPTER ? 1 : mode == VIEW_FOR_ELITE ? 2 : 3;
-    ManagerRequest::requestGetCombatAward(
-        [done] { done(parseAwards(ManagerData::getCacheData("getCombatAward").data["awards"])); }, type,
-        combatId);
+    ManagerRequest::requestGetCombatAward([done] { done(session<LastChest>().content); }, type, combatId);
 }
 
 double CombatBO::getResetCost(BattleMode mode, int64_t combatId) {

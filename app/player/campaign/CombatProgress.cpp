@@ -4,6 +4,7 @@
 #include "gamedata/campaign/CombatDM.h"
 #include "player/UserBO.h"
 #include "protocol/ManagerRequest.h"
+#include "shell/Global.h"
 #include "shell/NotificationData.h"
 #include "shell/Session.h"
 
@@ -101,6 +102,16 @@ void findFrontiers() {
     }
 }
 
+/// A server tells what is left today; without one each day begins anew.
+void renewTries() {
+    if (GLOBAL_NETWORK_ON) return;
+    for (BattleMode mode : {VIEW_FOR_ELITE, VIEW_FOR_PURGATORY})
+        for (CombatRecord& record : campaign(mode).records) {
+            record.count = CombatProgress::COMBAT_RESET_TOTLE_NUM;
+            record.reset = 0;
+        }
+}
+
 } // namespace
 
 void CombatProgress::connect() {
@@ -108,6 +119,7 @@ void CombatProgress::connect() {
     Request::onAnswer("getElites", [](Request& r) { readRecords(VIEW_FOR_ELITE, r.data); });
     Request::onAnswer("getPurgatories", [](Request& r) { readRecords(VIEW_FOR_PURGATORY, r.data); });
     UserBO::whenLoaded(UserBO::Step::Combats, findFrontiers);
+    NotificationData::bindUpdate(Owner::program(), NewDayEvent, renewTries);
 }
 
 int64_t CombatProgress::getProgressCombatId(BattleMode mode) {

@@ -12,6 +12,7 @@
 
 #include <algorithm>
 #include <array>
+#include <map>
 
 namespace {
 
@@ -19,8 +20,9 @@ using namespace TriggerBo;
 
 struct Encounters {
     std::vector<Encounter> list;
-    std::vector<Offer> detail;
-    Taken last; ///< for whoever shows it
+    std::map<std::string, std::vector<Offer>> details; ///< by the encounter's key
+    std::string shown;                                 ///< whose detail was asked for last
+    Taken last;                                        ///< for whoever shows it
 };
 
 bool isChest(int type) {
@@ -49,7 +51,7 @@ void readList(Request& answer) {
 }
 
 void readDetail(Request& answer) {
-    auto& detail = session<Encounters>().detail;
+    auto& detail = session<Encounters>().details[answer.param["keyId"].toText()];
     detail.clear();
     for (const Value& offer : answer.data["list"].items())
         detail.push_back(
@@ -68,8 +70,15 @@ std::vector<Award> readAwards(const Value& list) {
     return awards;
 }
 
+/// For an answer that doesn't tell what came of it.
+std::vector<Award> asOffered(Award award, Choice choice) {
+    if (choice == TRIGGER_ACCEPT_DOUBLE) award.count *= 2;
+    return {award};
+}
+
 void bookChoice(Request& request) {
-    auto& [list, detail, last] = session<Encounters>();
+    auto& [list, details, shown, last] = session<Encounters>();
+    std::vector<Offer>& detail = details[request.param["keyId"].toText()];
     last = {};
     Encounter* encounter = find(request.param["keyId"]);
     auto choice = static_cast<Choice>(request.param["accept"].toInt());
@@ -79,8 +88,10 @@ void bookChoice(Request& request) {
     BagBO::addBag(BAG_KIND_INGOT, 0, -getPrice(*encounter, choice));
     if (choice == TRIGGER_IGNORE)
         last.granted = BagBO::grant({{BAG_KIND_COIN, 0, ingnoreCoin}});
+    else if (const Value& told = request.data["awardList"])
+        last.granted = BagBO::grant(readAwards(told));
     else
-        last.granted = BagBO::grant(readAwards(request.data["awardList"]));
+        last.granted = BagBO::grant(asOffered(detail[index].award, choice));
     if (choice != TRIGGER_IGNORE && isChest(encounter->type)) NotificationData::notify(ChestOpenedEvent);
 
     detail[index].taken = true;
@@ -123,11 +134,12 @@ void TriggerBo::getTriggerList() {
 }
 
 void TriggerBo::asynTriggerDetail(const Encounter& encounter, Listener<> done) {
+    session<Encounters>().shown = encounter.keyId.toText();
     ManagerRequest::requestTriggerDetail(done, encounter.keyId);
 }
 
 const std::vector<TriggerBo::Offer>& TriggerBo::getTriggerDetail() {
-    return session<Encounters>().detail;
+    return session<Encounters>().details[session<Encounters>().shown];
 }
 
 double TriggerBo::getPrice(const Encounter& encounter, Choice choice) {

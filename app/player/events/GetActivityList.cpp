@@ -3,7 +3,6 @@
 #include "gamedata/VipDM.h"
 #include "gamedata/Within.h"
 #include "protocol/Request.h"
-#include "shell/Global.h"
 #include "shell/NotificationData.h"
 #include "shell/Session.h"
 
@@ -125,20 +124,13 @@ void readList(Request& answer) {
     NotificationData::notify(GetActivityListEvent);
 }
 
-/// Offline the canned answers know how the events began, not what the player claimed since.
-void onAnswer(const char* name, std::function<void(Request&)> read) {
-    Request::onAnswer(name, [read = std::move(read)](Request& answer) {
-        if (GLOBAL_NETWORK_ON || activities().running.empty()) read(answer);
-    });
-}
-
 } // namespace
 
 void GetActivityList::connect() {
-    onAnswer("getFundData", [](Request& answer) { readPlans(answer, ACTIVITY_ID_FUND); });
-    onAnswer("getCornucopiaData", [](Request& answer) { readPlans(answer, ACTIVITY_ID_CORNUCOPIA); });
-    onAnswer("getSevenData", readLoginDays);
-    onAnswer("getFirstTopup", readFirstRecharge);
-    onAnswer("activityContent", readContents);
-    onAnswer("getActivityInfo", readList);
+    Request::onAnswer("getFundData", [](Request& answer) { readPlans(answer, ACTIVITY_ID_FUND); });
+    Request::onAnswer("getCornucopiaData", [](Request& answer) { readPlans(answer, ACTIVITY_ID_CORNUCOPIA); });
+    Request::onAnswer("getSevenData", readLoginDays);
+    Request::onAnswer("getFirstTopup", readFirstRecharge);
+    Request::onAnswer("activityContent", readContents);
+    Request::onAnswer("getActivityInfo", readList);
 }

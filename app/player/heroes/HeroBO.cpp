@@ -99,9 +99,8 @@ void applySkill(Request& upgrade) {
     int index = static_cast<int>(upgrade.param["index"].toInt());
     const HeroTable* hero = session<Roster>().find(heroId);
     const Value &points = upgrade.data["skillPt"], &seconds = upgrade.data["skillTime"];
-    if (points.isNumber())
-        UserInfo::updateSkillPoint(points.toInt(),
-                                   seconds.isNumber() ? std::optional(seconds.toInt()) : std::nullopt);
+    UserInfo::updateSkillPoint(points.isNumber() ? points.toInt() : UserInfo::getSkillPoint() - 1,
+                               seconds.isNumber() ? std::optional(seconds.toInt()) : std::nullopt);
     if (!hero || index < 1 || index > 4) return;
     double cost = SkillDM::getSkillUpCost(index, hero->skillLv[index - 1]);
     BagBO::addBag(BAG_KIND_COIN, 0, -cost);

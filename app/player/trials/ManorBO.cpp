@@ -8,7 +8,6 @@
 #include "player/battle/FightGameBO.h"
 #include "player/battle/UserFightData.h"
 #include "player/tasks/GetDayActive.h"
-#include "protocol/ManagerData.h"
 #include "protocol/ManagerRequest.h"
 #include "shell/Countdown.h"
 #include "shell/ManagerTimer.h"
@@ -116,7 +115,8 @@ void beginPatrol(Request& request) {
     Conquest* manor = find(param["manorId"].toInt());
     if (!manor) return;
     manor->patrol = {.heroId = param["heroId"].toInt(),
-                     .begin = readTime(request.data["begin"]),
+                     .begin = request.data["begin"] ? readTime(request.data["begin"])
+                                                    : ManagerTimer::getCurGameTIme(),
                      .type = within(param["patrolType"], 0, INT32_MAX),
                      .period = readStep(param["patrolPeriod"]),
                      .history = readHistory(request.data["histroty"])};
@@ -130,9 +130,20 @@ void refreshPatrol(Request& request) {
     if (manor && manor->patrol) manor->patrol->history = readHistory(request.data["histroty"]);
 }
 
+/// What the last patrol brought, for whoever shows it.
+struct LastPatrol {
+    ManorBO::PatrolAward award;
+};
+
 void endPatrol(Request& request) {
-    BagBO::grant(parseAwards(request.data["awards"]));
-    if (Conquest* manor = find(request.param["manorId"].toInt())) manor->patrol.reset();
+    Conquest* manor = find(request.param["manorId"].toInt());
+    ManorBO::PatrolAward& award = session<LastPatrol>().award;
+    award = {parseAwards(request.data["awards"]), request.data["triggerId"].toInt()};
+    // An answer that doesn't tell leaves what the report has told.
+    if (!request.data["awards"] && manor && manor->patrol)
+        award.awards = ManorBO::getBagsByHistory(*manor->patrol, manor->patrol->history.size());
+    BagBO::grant(award.awards);
+    if (manor) manor->patrol.reset();
     tellPatrolChanged();
 }
 
@@ -228,10 +239,5 @@ void ManorBO::asynGetPatrol(int64_t manorId, Listener<> done) {
 }
 
 void ManorBO::asynPatrolAward(int64_t manorId, Listener<const PatrolAward&> done) {
-    ManagerRequest::requestPatrolAward(
-        [done] {
-            const Value& data = ManagerData::getCacheData("patrolAward").data;
-            done({parseAwards(data["awards"]), data["triggerId"].toInt()});
-        },
-        manorId);
+    ManagerRequest::requestPatrolAward([done] { done(session<LastPatrol>().award); }, manorId);
 }

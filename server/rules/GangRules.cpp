@@ -1,7 +1,8 @@
-#include "server/GangRules.h"
+#include "server/rules/GangRules.h"
 
 #include "gamedata/items/BagKind.h"
 #include "protocol/Catalogue.h"
+#include "server/rules/Deeds.h"
 #include "tables/DataBase.h"
 
 #include <algorithm>
@@ -80,6 +81,7 @@ Value createGang(World& world, const Value& param) {
     constexpr double Price = 1000;
     if (world.lord()["partyId"].toInt() > 0) return InGangAlready;
     if (!world.pay(ITEM_TYPE_INGOT, 0, Price)) return TooFewIngots;
+    world.count(Deeds::GangFounded);
     int64_t id = world.answer("partyCreate")["partyId"].toInt();
     world.lord().set("partyId", id).set("partyName", param["partyName"]);
     world.answer("getPartyList") =
@@ -158,6 +160,7 @@ Value changeCamp(World& world, const Value& param) {
     }
     Value hero = world.hero(param["heroId"]);
     if (!hero || findEntry(camp, "postion", param["postion"])) return WrongParameter;
+    world.count(Deeds::HeroCamped);
     camp.push(Value::record({{"postion", param["postion"]}, {"heroId", param["heroId"]}, {"coin", 0}}));
     all.push(hero.copy()
                  .set("heroLevel", hero["level"])
@@ -198,6 +201,7 @@ Value contribute(World& world, const Value& param) {
     if (gang(world)["contributeCount"].toInt() > 0) return Value::record({{"result", 2}});
     if (!world.pay(price["costType"] == 1 ? ITEM_TYPE_COIN : ITEM_TYPE_INGOT, 0, price["cost"].toReal()))
         return TooFewIngots;
+    world.count(Deeds::GangContribution);
     raise(gang(world), "contributeCount");
     raise(gang(world), "partyExp", kind["partyExp"].toInt());
     world.givePower(kind["power"].toInt());

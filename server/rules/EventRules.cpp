@@ -1,12 +1,12 @@
-#include "server/EventRules.h"
+#include "server/rules/EventRules.h"
 
 #include "engine/world/Clock.h"
 #include "gamedata/items/BagKind.h"
+#include "server/rules/Deeds.h"
 #include "tables/DataBase.h"
 
 #include <algorithm>
 #include <array>
-#include <bit>
 
 namespace {
 
@@ -20,15 +20,12 @@ enum Refusal : int {
     TooLowVip = 246
 };
 
-Table::Row row(const char* table, const Value& key) {
-    return DataBase::table(table).byId(key);
-}
-
 /// Mostly souls, now and then a hero; one that is owned already comes as souls. Who has few heroes gets new
 /// ones.
 Value drawHeroes(World& world, int64_t draws) {
     constexpr std::array<int, 8> Heroes = {1, 3, 8, 9, 11, 21, 24, 26};
     Value awards = Value::list(), converted = Value::list();
+    world.count(Deeds::Recruited, static_cast<double>(draws));
     for (int64_t i = 0; i < draws; ++i) {
         int64_t heroId = Heroes[world.random() % Heroes.size()];
         bool beginner = world.answer("getHeroList")["heroList"].size() < 3;
@@ -57,6 +54,7 @@ Value recruit(World& world, const Value& param) {
         state.set("freeTimes", state["freeTimes"].toInt() - 1).set("cdt", kind == 1 ? 600 : 86400);
     else if (!world.pay(kind == 1 ? ITEM_TYPE_COIN : ITEM_TYPE_INGOT, 0, Prices[kind - 1][type - 1]))
         return kind == 1 ? TooFewCoins : TooFewIngots;
+    state.set("isFrist", 0);
     return drawHeroes(world, type == 1 ? 1 : 10);
 }
 
@@ -90,41 +88,11 @@ Value deleteMail(World& world, const Value& param) {
     return {};
 }
 
-/// As the tables of goals and tasks write it.
-Value givePrize(World& world, const Table::Row& row) {
-    Value prize = Value::record();
-    for (const char* amount : {"coin", "ingot", "power", "exp", "hero"}) prize.set(amount, row[amount]);
-    for (const char* items : {"item", "meta1", "meta2", "heroPiece"})
-        prize.set(items, Value::parse(row[items].toText()));
-    world.givePrize(prize);
-    return prize;
-}
-
 /// False when it isn't there any more.
 bool takeOut(Value list, const char* field, const Value& id) {
     for (size_t i = 0; i < list.size(); ++i)
         if (list[i][field] == id) return list.removeItem(i), true;
     return false;
-}
-
-Value takeTaskAward(World& world, const Value& param) {
-    Value tasks = world.answer("getAllTask")["taskInfos"];
-    if (!takeOut(tasks, "taskId", param["taskId"])) return TakenAlready;
-    if (Table::Row next = DataBase::table("s_task").first("preTaskId", param["taskId"]))
-        tasks.push(Value::record({{"taskId", next["taskId"]}, {"status", 0}}));
-    return Value::record({{"taskAward", givePrize(world, row("s_task", param["taskId"]))}});
-}
-
-Value takeGoalAward(World& world, const Value& param) {
-    constexpr int TaxOrders = 16, TaxOrder = 13;
-    if (!takeOut(world.answer("getDayActive")["dayActives"], "activeId", param["activeId"]))
-        return TakenAlready;
-    Table::Row goal = row("s_active", param["activeId"]);
-    Value prize = givePrize(world, goal);
-    if (goal["activeType"].toInt() != TaxOrders) return prize;
-    Value orders = row("s_vip", world.lord()["vip"].toInt() + 1)["zhengshouling"].toInt();
-    world.giveAll(Value::list({Value::list({ITEM_TYPE_PROP, TaxOrder, orders})}));
-    return prize.set("item", Value::list({TaxOrder, orders}));
 }
 
 Value refused() {
@@ -133,24 +101,6 @@ Value refused() {
 
 Value granted() {
     return Value::record({{"result", 1}});
-}
-
-Value takeAchievement(World& world, const Value& param) {
-    for (int kind = 1; kind <= 3; ++kind)
-        for (const Value& type :
-             world.answer("getAchievement", Value::record({{"kind", kind}}))["list"].items()) {
-            Value stage = findEntry(type["list"], "id", param["id"]);
-            Value award = stage["awards"][static_cast<size_t>(param["index"].toInt() - 1)];
-            bool finished =
-                stage["schedule"].toReal() >= row("s_achievement", param["id"])["finishValue"].toReal();
-            if (!award || !finished || award["status"] == 1 ||
-                award["vip"].toInt() > world.lord()["vip"].toInt())
-                continue;
-            award.set("status", 1);
-            world.giveAll(Value::list({award}));
-            return granted();
-        }
-    return refused();
 }
 
 bool has(const Value& list, const Value& item) {
@@ -231,49 +181,6 @@ Value buyChristmasGift(World& world, const Value& param) {
     return granted().set("propId", Pack).set("count", Value::list({gifts[0]["count"], gifts[1]["count"]}));
 }
 
-Value takeOpeningGift(World& world, const Value& param) {
-    Table::Row task = row("s_activity_task", param["id"]);
-    Value day = Value::record({{"day", task["showDay"]}});
-    for (const Value& group : world.answer("get7DaysActivityDetail", day)["list"].items()) {
-        Value entry = findEntry(group["list"], "id", param["id"]);
-        if (!entry || entry["status"] == 1) continue;
-        if (!world.pay(ITEM_TYPE_INGOT, 0, task["price"].toReal())) return refused();
-        entry.set("status", 1);
-        world.giveAll(entry["awards"]);
-        return granted();
-    }
-    return refused();
-}
-
-/// The n-th signing of the month takes the n-th reward.
-Value signIn(World& world, const Value&) {
-    Value& board = world.answer("getSign");
-    int64_t days = board["record"].toInt(), today = int64_t(1) << Clock::date(Clock::now()).day;
-    if (days & today) return TakenAlready;
-    std::vector<Table::Row> rows = DataBase::table("s_sign").all("signMonth", board["month"]);
-    size_t signings = static_cast<size_t>(std::popcount(static_cast<uint64_t>(days)));
-    board.set("record", days | today);
-    if (signings >= rows.size()) return {};
-    const Table::Row& reward = rows[signings];
-    int64_t vip = reward["vip"].toInt();
-    double times = vip > 0 && world.lord()["vip"].toInt() >= vip ? 2 : 1;
-    if (times == 2) board.set("doubling", board["doubling"].toInt() | today);
-    world.give(reward["itemType"].toInt(), reward["itemId"].toInt(), reward["itemCount"].toReal() * times);
-    return {};
-}
-
-/// The second half of today's reward, for lords who have reached its VIP level since.
-Value doubleSignIn(World& world, const Value& param) {
-    Value& board = world.answer("getSign");
-    int64_t today = int64_t(1) << Clock::date(Clock::now()).day;
-    if (!(board["record"].toInt() & today) || board["doubling"].toInt() & today) return TakenAlready;
-    std::vector<Table::Row> rows = DataBase::table("s_sign").all("signMonth", board["month"]);
-    const Table::Row& reward = rows.at(static_cast<size_t>(param["dayth"].toInt() - 1));
-    board.set("doubling", board["doubling"].toInt() | today);
-    world.give(reward["itemType"].toInt(), reward["itemId"].toInt(), reward["itemCount"].toReal());
-    return {};
-}
-
 Value giveFirstVip(World& world, const Value&) {
     if (world.lord()["vip"].toInt() > 0) return refused();
     world.lord().set("vip", 1);
@@ -333,9 +240,6 @@ const std::map<std::string_view, Rule>& eventRules() {
         {"mailInfo", readMail},
         {"mailAward", takeMailGifts},
         {"mailDel", deleteMail},
-        {"taskAward", takeTaskAward},
-        {"dayActiveAward", takeGoalAward},
-        {"getAchievementReward", takeAchievement},
         {"getActivityAward", takeStep},
         {"exchangeGift", exchange},
         {"getSevenAward",
@@ -349,10 +253,7 @@ const std::map<std::string_view, Rule>& eventRules() {
          [](World& w, const Value& p) { return takeShare(w, "getFundData", "fundId", p["fundId"]); }},
         {"getCornucopiaAward",
          [](World& w, const Value& p) { return takeShare(w, "getCornucopiaData", "id", p["id"]); }},
-        {"get7DaysActivityReward", takeOpeningGift},
         {"buyChristmasGift", buyChristmasGift},
-        {"doSign", signIn},
-        {"reSign", doubleSignIn},
         {"getVipAward", giveFirstVip},
         {"fameRankPraise", praise},
         {"fameRankMessage", leaveWord},

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "server/Rules.h"
+#include "server/rules/Rules.h"
 
 #include <map>
 

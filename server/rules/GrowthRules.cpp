@@ -1,6 +1,7 @@
-#include "server/GrowthRules.h"
+#include "server/rules/GrowthRules.h"
 
 #include "gamedata/items/BagKind.h"
+#include "server/rules/Deeds.h"
 #include "tables/DataBase.h"
 
 #include <algorithm>
@@ -77,6 +78,7 @@ Value trainHero(World& world, const Value& param) {
     bool success = world.random() % 3 > 0;
     int64_t change = success ? 12 : -5, before = hero[Fields[trained - 1]].toInt();
     hero.set(Fields[trained - 1], std::max<int64_t>(0, before + change));
+    world.count(Deeds::HeroTrained);
     return Value::record({{"result", success ? 1 : 0}, {"attribute", change}});
 }
 
@@ -90,6 +92,7 @@ Value fillDestiny(World& world, const Value& param) {
     int64_t uses = param["count"].toInt(), need = row("s_destiny", level)["energy"].toInt();
     int64_t source = row("s_destiny", level)["source"].toInt();
     if (!world.pay(ITEM_TYPE_PROP, DestinyStone, static_cast<double>(uses * source))) return TooFewItems;
+    world.count(Deeds::DestinyStone, static_cast<double>(uses * source));
     auto draw = [&seed] { return (seed = seed * 16807 % 2147483647) % 100 + 1; };
     for (; uses > 0; --uses) {
         int64_t section = energy * 100 / need / 5 * 5, times = 1;
@@ -187,6 +190,7 @@ Value seekSeer(World& world, const Value& param) {
     bool forCoins = param["type"] == 1;
     if (!world.pay(forCoins ? ITEM_TYPE_COIN : ITEM_TYPE_INGOT, 0, forCoins ? 10000 : 100))
         return forCoins ? TooFewCoins : TooFewIngots;
+    world.count(Deeds::SeerSought);
     Value& seer = world.answer("gemNpcInfo");
     seer.set("curNpcId", (forCoins ? 1 : 6) + world.random() % 5).set("leftCnt", 50);
     return seer.copy();

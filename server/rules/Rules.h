@@ -8,5 +8,5 @@
 /// record is the answer; nothing means the world's standing answer.
 using Rule = Value (*)(World& world, const Value& param);
 
-/// Nothing for a request that changes nothing. A new rule is a new row of a table.
-Rule findRule(std::string_view name);
+/// By the rule of a request, or as the world's standing answer has it. A new rule is a new row of a table.
+Value answerAs(World& world, const std::string& name, const Value& param);

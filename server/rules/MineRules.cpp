@@ -1,6 +1,7 @@
-#include "server/MineRules.h"
+#include "server/rules/MineRules.h"
 
 #include "gamedata/items/BagKind.h"
+#include "server/rules/Deeds.h"
 #include "tables/DataBase.h"
 
 namespace {
@@ -50,6 +51,7 @@ Value findMine(World& world, const Value&) {
     mine.set("defenders", posts);
     mines(world).push(mine);
     all.set("findCount", n);
+    world.count(Deeds::MineSought);
     return mine.copy();
 }
 
@@ -132,6 +134,7 @@ Value changeGuards(World& world, const Value& param) {
 }
 
 Value exhaust(World& world, const Value& param) {
+    world.count(Deeds::MineExhausted);
     removeMine(world, param["treasureId"]);
     return Value::record({{"result", 1}, {"remainTime", 0}});
 }

@@ -1,8 +1,9 @@
-#include "server/FightRules.h"
+#include "server/rules/FightRules.h"
 
 #include "engine/world/Clock.h"
 #include "gamedata/items/BagKind.h"
 #include "gamedata/trials/TowerDM.h"
+#include "server/rules/Deeds.h"
 #include "tables/DataBase.h"
 
 #include <algorithm>
@@ -17,18 +18,23 @@ enum Refusal : int {
     NeedsThreeStars = 227,
     TooFewIngots = 229,
     TakenAlready = 236,
+    PatrolNotOver = 332,
 };
 
-/// The three campaigns share their stages; each has its own list of what was won.
+/// The three campaigns share their stages; each has its own list of what was won, and its own spoils.
 struct Campaign {
     const char* list;
     const char* member;
     const char* lastWon;
     int powerFactor;
+    double coinFactor, heroExpFactor;
+    const char *drops, *souls, *shown; ///< columns of the stage
 };
-constexpr Campaign Chapter = {"getCombats", "combats", "combat", 1};
-constexpr Campaign Elite = {"getElites", "elites", "elite", 2};
-constexpr Campaign Purgatory = {"getPurgatories", "purgatories", "purgatory", 2};
+constexpr Campaign Chapter = {"getCombats", "combats", "combat", 1, 1, 1, "metaDrops", "", ""};
+constexpr Campaign Elite = {"getElites",      "elites",    "elite",        2, 2, 2,
+                            "eliteMetaDrops", "heroDrops", "eliteDropShow"};
+constexpr Campaign Purgatory = {"getPurgatories",     "purgatories",        "purgatory",        2, 3, 2.5,
+                                "purgatoryMetaDrops", "purgatoryHeroDrops", "purgatoryDropShow"};
 
 Table::Row row(const char* table, const Value& key) {
     return DataBase::table(table).byId(key);
@@ -66,26 +72,84 @@ Value stageRecord(World& world, const Campaign& campaign, const Value& combatId)
     return stage;
 }
 
+/// Whether a piece of good luck that comes so often among ten times has come now.
+bool lucky(World& world, int64_t amongTen) {
+    return static_cast<int64_t>(world.random() % 10) < amongTen;
+}
+
+/// Each material that the stage shows drops every other time; the first victory brings them all.
+Value drawDrops(World& world, const Campaign& campaign, const Table::Row& stage, bool all) {
+    Value drops = Value::list();
+    for (const Value& drop : Value::parse(stage[campaign.drops].toText()).items())
+        if (all || lucky(world, 5)) drops.push(drop[0]);
+    // Purgatory shows a piece of a divine weapon.
+    Value shown = Value::parse(stage[campaign.shown].toText());
+    if (shown[0] == ITEM_TYPE_PIECE && (all || lucky(world, 5))) drops.push(shown[1]);
+    return drops;
+}
+
+/// The hero whose souls the stage holds; 0: none this time.
+int64_t drawSouls(World& world, const Campaign& campaign, const Table::Row& stage, bool sure) {
+    Value souls = Value::parse(stage[campaign.souls].toText());
+    return sure || lucky(world, souls[1].toInt()) ? souls[0].toInt() : 0;
+}
+
+double coinsOf(const Campaign& campaign, const Table::Row& stage) {
+    return stage["coinAward"].toReal() * campaign.coinFactor;
+}
+
+/// Power that is spent counts chapter by chapter.
+void spendPower(World& world, const Campaign& campaign, const Value& combatId, int64_t power) {
+    constexpr int64_t Counted = 8, ChapterPower = 201, ElitePower = 202;
+    world.payPower(power);
+    int64_t chapter = combatId.toInt() / 100;
+    if (&campaign == &Purgatory || chapter > Counted) return;
+    int64_t type = &campaign == &Elite ? ElitePower : ChapterPower;
+    countAchievement(world, type * 10 + chapter, static_cast<double>(power));
+}
+
 Value beginStage(World& world, const Campaign& campaign, const char* begin, const Value& param) {
     Table::Row stage = row("s_combat", param["combatId"]);
     if (!stage) return WrongParameter;
     int64_t power = stagePower(campaign, param["combatId"]);
     if (world.lord()["power"].toInt() < power) return NoPower;
-    bool limited = campaign.powerFactor > 1;
-    if (limited && stageRecord(world, campaign, param["combatId"])["count"].toInt(3) <= 0) return NoTriesLeft;
-    world.payPower(firstShare(power));
-    Value& answer = world.answer(begin);
-    for (const char* award : {"coinAward", "expAward", "heroExpAward"}) answer.set(award, stage[award]);
-    Value drops = Value::list();
-    for (const Value& drop : Value::parse(stage["metaDrops"].toText()).items()) drops.push(drop[0]);
-    answer.set("items", drops);
+    Value record = stageRecord(world, campaign, param["combatId"]);
+    if (campaign.powerFactor > 1 && record["count"].toInt(3) <= 0) return NoTriesLeft;
+    spendPower(world, campaign, param["combatId"], firstShare(power));
+    bool first = record["result"] == 0;
+    int64_t heroId = drawSouls(world, campaign, stage, first);
+    world.answer(begin) =
+        Value::record({{"coinAward", coinsOf(campaign, stage)},
+                       {"expAward", stage["expAward"].toInt() * campaign.powerFactor},
+                       {"heroExpAward", stage["heroExpAward"].toReal() * campaign.heroExpFactor},
+                       {"items", drawDrops(world, campaign, stage, first)},
+                       {"gifts", Value::list()},
+                       {"heroId", heroId},
+                       {"heroCount", heroId > 0 ? 1 : 0}});
     return {};
+}
+
+/// Elite stages that certain heroes win together make a bond.
+void countBonds(World& world, const Campaign& campaign, const Value& combatId, const Value& heroIds) {
+    constexpr int WinStage = 19;
+    if (&campaign != &Elite) return;
+    const Value::List& fought = heroIds.items();
+    for (const Table::Row& bond : DataBase::table("s_achievement").all("dataType", WinStage)) {
+        const Value::List asked = Value::parse(bond["params"].toText()).items();
+        if (bond["finishValue"] == combatId && std::ranges::all_of(asked, [&fought](const Value& id) {
+                return std::ranges::find(fought, id) != fought.end();
+            }))
+            countAchievement(world, bond["achievementId"].toInt(), combatId.toReal());
+    }
 }
 
 Value endStage(World& world, const Campaign& campaign, const char* begin, const Value& param) {
     int64_t stars = param["star"].toInt(), power = stagePower(campaign, param["combatId"]);
     if (stars <= 0) return {};
-    world.payPower(power - firstShare(power));
+    Value heroIds = Value::parse(param["heros"].toText());
+    spendPower(world, campaign, param["combatId"], power - firstShare(power));
+    if (&campaign != &Purgatory) world.count(&campaign == &Elite ? Deeds::EliteStage : Deeds::ChapterStage);
+    countBonds(world, campaign, param["combatId"], heroIds);
     Value stage = stageRecord(world, campaign, param["combatId"]), first;
     if (campaign.powerFactor == 1 && stage["result"] == 0)
         first = Value::parse(row("s_combat", param["combatId"])["firstAward"].toText());
@@ -100,7 +164,7 @@ Value endStage(World& world, const Campaign& campaign, const char* begin, const 
     world.giveAll(awards["gifts"]);
     if (awards["heroId"].toInt() > 0)
         world.give(ITEM_TYPE_YUANSHEN, awards["heroId"].toInt(), awards["heroCount"].toReal());
-    shareHeroExp(world, Value::parse(param["heros"].toText()), awards["heroExpAward"].toInt());
+    shareHeroExp(world, heroIds, awards["heroExpAward"].toInt());
     world.giveExp(awards["expAward"].toInt());
     world.giveAll(first);
     return Value::record({{"firstAwards", first}});
@@ -118,7 +182,7 @@ Value resetStage(World& world, const Campaign& campaign, const Value& param) {
 }
 
 /// Sweeps are paid with tax orders, or an ingot each.
-Value sweepStage(World& world, const Campaign& campaign, const char* name, const Value& param) {
+Value sweepStage(World& world, const Campaign& campaign, const Value& param) {
     constexpr int64_t TaxOrder = 13;
     int64_t count = param["wipeCount"].toInt();
     Value stage = stageRecord(world, campaign, param["combatId"]);
@@ -128,23 +192,34 @@ Value sweepStage(World& world, const Campaign& campaign, const char* name, const
     double price = static_cast<double>(count);
     bool payWithOrders = world.has(ITEM_TYPE_PROP, TaxOrder) >= price;
     if (!payWithOrders && world.has(ITEM_TYPE_INGOT) < price) return TooFewIngots;
-    if (!world.payPower(stagePower(campaign, param["combatId"]) * count)) return NoPower;
+    int64_t power = stagePower(campaign, param["combatId"]) * count;
+    if (world.lord()["power"].toInt() < power) return NoPower;
+    spendPower(world, campaign, param["combatId"], power);
+    if (&campaign != &Purgatory)
+        world.count(&campaign == &Elite ? Deeds::EliteStage : Deeds::ChapterStage, price);
     world.pay(payWithOrders ? ITEM_TYPE_PROP : ITEM_TYPE_INGOT, payWithOrders ? TaxOrder : 0, price);
     if (campaign.powerFactor > 1) stage.set("count", stage["count"].toInt(3) - count);
 
-    Value& answer = world.answer(name);
-    for (const char* award : {"coinAward", "expAward"})
-        answer.set(award, row("s_combat", param["combatId"])[award]);
-    for (size_t i = 0; i < static_cast<size_t>(count); ++i) {
-        giveDrops(world, answer["items"][i]);
-        world.giveAll(answer["gifts"][i]);
-        if (int64_t heroId = answer["heros"][i].toInt()) world.give(ITEM_TYPE_YUANSHEN, heroId, 1);
+    constexpr int64_t Pill = 2;
+    Table::Row row = ::row("s_combat", param["combatId"]);
+    Value drops = Value::list(), gifts = Value::list(), souls = Value::list();
+    for (int64_t i = 0; i < count; ++i) {
+        drops.push(drawDrops(world, campaign, row, false));
+        gifts.push(Value::list());
+        souls.push(drawSouls(world, campaign, row, false));
+        giveDrops(world, drops[static_cast<size_t>(i)]);
+        if (int64_t heroId = souls[static_cast<size_t>(i)].toInt()) world.give(ITEM_TYPE_YUANSHEN, heroId, 1);
     }
-    for (const Value& item : answer["expItems"].items())
-        world.give(ITEM_TYPE_PROP, item[0].toInt(), item[1].toReal() * price);
-    world.give(ITEM_TYPE_COIN, 0, answer["coinAward"].toReal() * price);
-    world.giveExp(answer["expAward"].toInt() * count);
-    return {};
+    int64_t exp = row["expAward"].toInt() * campaign.powerFactor;
+    world.give(ITEM_TYPE_PROP, Pill, price * campaign.powerFactor);
+    world.give(ITEM_TYPE_COIN, 0, coinsOf(campaign, row) * price);
+    world.giveExp(exp * count);
+    return Value::record({{"coinAward", coinsOf(campaign, row)},
+                          {"expAward", exp},
+                          {"items", drops},
+                          {"gifts", gifts},
+                          {"heros", souls},
+                          {"expItems", Value::list({Value::list({Pill, campaign.powerFactor})})}});
 }
 
 Value openStageChest(World& world, const Value& param) {
@@ -173,6 +248,21 @@ Value beginTrial(World& world, const char* table, const Value& id) {
     return {};
 }
 
+/// Two things among those that the trial shows.
+Value beginElement(World& world, const Value& param) {
+    if (Value refusal = beginTrial(world, "s_trial", param["trialId"])) return refusal;
+    Table::Row trial = row("s_trial", param["trialId"]);
+    Value shown = Value::parse(trial["dropDescrib"].toText()), items = Value::list();
+    for (int i = 0; i < 2 && shown.size() > 0; ++i) {
+        const Value& thing = shown[world.random() % shown.size()];
+        items.push(Value::list({thing[0], thing[1], 1 + world.random() % 2}));
+    }
+    return world.answer("beginBagua") = Value::record({{"coinAward", 0},
+                                                       {"expAward", trial["exp"]},
+                                                       {"heroExpAward", trial["heroExp"]},
+                                                       {"items", items}});
+}
+
 void giveVictory(World& world, const Table::Row& trial, const Value& heroIds, const Value& awards) {
     int64_t power = trial["powerCost"].toInt();
     world.payPower(power - firstShare(power));
@@ -188,6 +278,7 @@ Value endElement(World& world, const Value& param) {
     Value counts = world.answer("getBaguaData")["count"];
     if (counts[element].toInt() <= 0) return NoTriesLeft;
     counts.setItem(element, counts[element].toInt() - 1);
+    world.count(Deeds::ElementTrial);
     giveVictory(world, trial, param["heros"], world.answer("beginBagua"));
     return {};
 }
@@ -199,6 +290,7 @@ Value endDrill(World& world, const Value& param) {
     Value& grounds = world.answer("getGround");
     if (grounds[count].toInt() <= 0) return NoTriesLeft;
     grounds.set(count, grounds[count].toInt() - 1);
+    world.count(Deeds::Drill);
     Value items = Value::list({Value::list({ITEM_TYPE_COIN, 0, param["score"].toInt() * 50})});
     items.push(Value::list({ITEM_TYPE_PROP, 2, param["score"].toInt() / 50}));
     Value awards = Value::record({{"expAward", ground["lordExp"]}, {"heroExpAward", ground["heroExp"]}});
@@ -224,7 +316,12 @@ Value guardFloor(World&, const Value& param) {
 Value endFloor(World& world, const Value& param) {
     Value& tower = world.answer("getTowerInfo");
     if (tower["towerId"] != param["towerId"] || tower["status"] != ToFight) return WrongParameter;
-    if (param["star"].toInt() > 0) tower.set("status", ToOpen);
+    if (param["star"].toInt() > 0) {
+        tower.set("status", ToOpen);
+        world.count(Deeds::TowerFloor);
+        Value& notes = world.notes();
+        notes.set("towerFloor", std::max(notes["towerFloor"].toInt(), param["towerId"].toInt()));
+    }
     world.answer("towerRecord").set("fight", 1);
     world.answer("towerHero").set("heros", Value::parse(param["heros"].toText()));
     return {};
@@ -264,17 +361,31 @@ Value endManor(World& world, const Value& param) {
     return Value::record({{"passAwards", awards}});
 }
 
+/// One of the things that can happen there, each as often as the table says.
+Value drawEvent(World& world, const Value& manorId) {
+    std::vector<Table::Row> events = DataBase::table("s_patrol").all("groupId", manorId);
+    int64_t all = 0;
+    for (const Table::Row& event : events) all += event["prob"].toInt();
+    int64_t drawn = all > 0 ? static_cast<int64_t>(world.random()) % all : 0;
+    for (const Table::Row& event : events)
+        if ((drawn -= event["prob"].toInt()) < 0) return event["patrolId"];
+    return 0;
+}
+
+constexpr int64_t PatrolHours = 4;
+
 Value sendPatrol(World& world, const Value& param) {
-    constexpr int Hours = 4, EachHour = 2, Events = 18;
+    constexpr int EachHour = 2;
+    int64_t period = std::clamp<int64_t>(param["patrolPeriod"].toInt(), 1, 3);
     Value manor = findEntry(world.answer("getManors")["manors"], "manorId", param["manorId"]),
           history = Value::list();
-    if (!manor || manor["patrol"]) return WrongParameter;
-    for (int64_t i = param["patrolPeriod"].toInt() * Hours * EachHour; i > 0; --i) {
-        int64_t event = (param["manorId"].toInt() - 1) * Events + 1 + world.random() % Events;
-        history.push(Value::list({event}));
-    }
+    if (!manor || !world.hero(param["heroId"])) return WrongParameter;
+    if (manor["patrol"]) return PatrolNotOver;
+    for (int64_t i = period * PatrolHours * EachHour; i > 0; --i)
+        history.push(Value::list({drawEvent(world, param["manorId"])}));
     Value patrol = Value::record({{"heroId", param["heroId"]}, {"begin", Clock::now()}, {"histroty", history}});
-    manor.set("patrol", patrol.set("period", param["patrolPeriod"]).set("type", param["patrolType"]));
+    manor.set("patrol", patrol.set("period", period).set("type", param["patrolType"]));
+    world.count(Deeds::Patrol);
     return Value::record({{"begin", Clock::now()}, {"histroty", history}});
 }
 
@@ -287,32 +398,18 @@ Value tellPatrol(World& world, const Value& param) {
 Value payPatrol(World& world, const Value& param) {
     Value manor = findEntry(world.answer("getManors")["manors"], "manorId", param["manorId"]),
           awards = Value::list();
-    if (!manor["patrol"]) return WrongParameter;
-    for (const Value& entry : manor["patrol"]["histroty"].items()) {
+    const Value& patrol = manor["patrol"];
+    if (!patrol) return WrongParameter;
+    int64_t hours = patrol["period"].toInt() * PatrolHours;
+    if (Clock::now() < patrol["begin"].toInt() + hours * 3600) return PatrolNotOver;
+    for (const Value& entry : patrol["histroty"].items()) {
         Table::Row event = DataBase::table("s_patrol").first("patrolId", entry[0]);
         awards.push(Value::list({event["type"], event["awardId"], event["count"]}));
     }
     manor.set("patrol", {});
+    world.count(Deeds::PatrolHour, static_cast<double>(hours));
     world.giveAll(awards);
     return Value::record({{"awards", awards}, {"triggerId", 0}});
-}
-
-/// The three silver chests of the standing answers: each is dearer than the one before.
-Value takeOffer(World& world, const Value& param) {
-    Value offers = world.answer("triggerDetail")["list"],
-          offer = offers[static_cast<size_t>(param["index"].toInt())];
-    if (!offer || offer["status"] == 1) return TakenAlready;
-    if (param["accept"] == 3) {
-        world.give(ITEM_TYPE_COIN, 0, 5000);
-    } else {
-        constexpr std::array<int, 3> Prices = {0, 40, 180};
-        size_t taken = 0;
-        for (const Value& each : offers.items()) taken += each["status"] == 1;
-        if (!world.pay(ITEM_TYPE_INGOT, 0, Prices[taken])) return TooFewIngots;
-        world.giveAll(Value::list({offer}));
-    }
-    offer.set("status", 1);
-    return Value::record({{"awardList", Value::list({offer})}});
 }
 
 } // namespace
@@ -321,20 +418,19 @@ const std::map<std::string_view, Rule>& fightRules() {
     static const std::map<std::string_view, Rule> rules = {
         {"beginCombat", [](World& w, const Value& p) { return beginStage(w, Chapter, "beginCombat", p); }},
         {"endCombat", [](World& w, const Value& p) { return endStage(w, Chapter, "beginCombat", p); }},
-        {"wipeCombat", [](World& w, const Value& p) { return sweepStage(w, Chapter, "wipeCombat", p); }},
+        {"wipeCombat", [](World& w, const Value& p) { return sweepStage(w, Chapter, p); }},
         {"getCombatAward", openStageChest},
         {"beginElite", [](World& w, const Value& p) { return beginStage(w, Elite, "beginElite", p); }},
         {"endElite", [](World& w, const Value& p) { return endStage(w, Elite, "beginElite", p); }},
-        {"wipeElite", [](World& w, const Value& p) { return sweepStage(w, Elite, "wipeElite", p); }},
+        {"wipeElite", [](World& w, const Value& p) { return sweepStage(w, Elite, p); }},
         {"resetElite", [](World& w, const Value& p) { return resetStage(w, Elite, p); }},
         {"beginPurgatory",
          [](World& w, const Value& p) { return beginStage(w, Purgatory, "beginPurgatory", p); }},
         {"endPurgatory", [](World& w, const Value& p) { return endStage(w, Purgatory, "beginPurgatory", p); }},
-        {"wipePurgatory",
-         [](World& w, const Value& p) { return sweepStage(w, Purgatory, "wipePurgatory", p); }},
+        {"wipePurgatory", [](World& w, const Value& p) { return sweepStage(w, Purgatory, p); }},
         {"resetPurgatory", [](World& w, const Value& p) { return resetStage(w, Purgatory, p); }},
 
-        {"beginBagua", [](World& w, const Value& p) { return beginTrial(w, "s_trial", p["trialId"]); }},
+        {"beginBagua", beginElement},
         {"endBagua", endElement},
         {"beginGround", [](World& w, const Value& p) { return beginTrial(w, "s_ground", p["groundId"]); }},
         {"endGround", endDrill},
@@ -346,7 +442,6 @@ const std::map<std::string_view, Rule>& fightRules() {
         {"manorPatrol", sendPatrol},
         {"getPatrol", tellPatrol},
         {"patrolAward", payPatrol},
-        {"triggerAccept", takeOffer},
     };
     return rules;
 }

@@ -1,16 +1,21 @@
-#include "server/Rules.h"
+#include "server/rules/Rules.h"
 
 #include "engine/world/Clock.h"
 #include "gamedata/items/BagKind.h"
 #include "gamedata/items/EquipDM.h"
-#include "server/EventRules.h"
-#include "server/FightRules.h"
-#include "server/GangRules.h"
-#include "server/GrowthRules.h"
-#include "server/MineRules.h"
-#include "server/RaidRules.h"
-#include "server/RivalRules.h"
-#include "server/ShopRules.h"
+#include "server/rules/Boxes.h"
+#include "server/rules/Deeds.h"
+#include "server/rules/EncounterRules.h"
+#include "server/rules/EventRules.h"
+#include "server/rules/FightRules.h"
+#include "server/rules/GangRules.h"
+#include "server/rules/GoalRules.h"
+#include "server/rules/GrowthRules.h"
+#include "server/rules/MineRules.h"
+#include "server/rules/Names.h"
+#include "server/rules/RaidRules.h"
+#include "server/rules/RivalRules.h"
+#include "server/rules/ShopRules.h"
 #include "tables/DataBase.h"
 
 #include <algorithm>
@@ -60,6 +65,7 @@ Value upgradeSkill(World& world, const Value& param) {
     if (!world.pay(ITEM_TYPE_COIN, 0, cost)) return TooFewCoins;
     hero.set(field, level + 1);
     world.lord().set("skillPt", points - 1);
+    world.count(Deeds::SkillRaised);
     return Value::record({{"skillPt", points - 1}, {"skillTime", world.lord()["skillTime"]}});
 }
 
@@ -132,6 +138,8 @@ Value upgradeEquipSlot(World& world, const Value& heroId, int64_t slot) {
     if (!world.pay(ITEM_TYPE_COIN, 0, coins)) return TooFewCoins;
     for (const Part& part : parts) world.pay(part.type, part.id, part.count);
     hero.set(level, recipe["equipLevel"].toInt() + 1);
+    world.count(Deeds::EquipmentRaised);
+    if (slot == 5 && hero[level] == 1) world.count(Deeds::WeaponMade);
     return {};
 }
 
@@ -149,10 +157,13 @@ Value promoteEquip(World& world, const Value& param) {
 }
 
 Value openBoxes(World& world, const Value& param) {
-    if (param["count"].toInt() <= 0) return WrongParameter;
-    if (!world.pay(ITEM_TYPE_PROP, param["itemId"].toInt(), param["count"].toReal())) return TooFewItems;
-    world.giveAll(world.answer("useBox")["awards"]);
-    return {};
+    constexpr int Box = 5, AtOnce = 999;
+    int64_t id = param["itemId"].toInt(), count = param["count"].toInt();
+    if (count <= 0 || count > AtOnce || row("s_prop", id)["propType"] != Box) return WrongParameter;
+    if (!world.pay(ITEM_TYPE_PROP, id, static_cast<double>(count))) return TooFewItems;
+    Value awards = Boxes::open(world, id, count);
+    world.giveAll(awards);
+    return Value::record({{"awards", awards}});
 }
 
 Value sellItem(World& world, const Value& param) {
@@ -163,6 +174,7 @@ Value sellItem(World& world, const Value& param) {
         double price = itemPrice(item["itemType"].toInt(), item["itemId"]);
         world.pay(item["itemType"].toInt(), item["itemId"].toInt(), item["itemCount"].toReal());
         world.give(ITEM_TYPE_COIN, 0, price * item["itemCount"].toReal());
+        world.count(Deeds::CoinsBySelling, price * item["itemCount"].toReal());
     }
     return {};
 }
@@ -222,6 +234,7 @@ Value buyWithIngots(World& world, int64_t type) {
     double gain = type == 1 ? offer["coin"].toReal() : 120;
     if (type == 1) world.give(ITEM_TYPE_COIN, 0, gain);
     if (type == 2) world.givePower(120);
+    if (type != 3) world.count(type == 1 ? Deeds::CoinsBought : Deeds::PowerBought);
     info.set("times", info["times"].toInt() - 1).set("buyCount", n + 1);
     return info.copy().set("current", gain);
 }
@@ -261,6 +274,10 @@ const std::map<std::string_view, Rule> rules = {
     {"getTime",
      [](World&, const Value&) {
          return Value::record({{"time", Clock::now()}, {"openPay", false}});
+     }},
+    {"getNames",
+     [](World& w, const Value&) {
+         return Value::record({{"names", Names::offer(w)}});
      }},
     {"newState", reachLesson},
     {"updateNick", rename},
@@ -302,9 +319,10 @@ const std::map<std::string_view, Rule> rules = {
 
 } // namespace
 
-Rule findRule(std::string_view name) {
-    for (const auto* table :
-         {&rules, &fightRules(), &rivalRules(), &mineRules(), &gangRules(), &raidRules(), &eventRules()})
-        if (auto rule = table->find(name); rule != table->end()) return rule->second;
-    return nullptr;
+Value answerAs(World& world, const std::string& name, const Value& param) {
+    Value answer;
+    for (const auto* table : {&rules, &fightRules(), &encounterRules(), &rivalRules(), &mineRules(),
+                              &gangRules(), &raidRules(), &goalRules(), &eventRules()})
+        if (auto rule = table->find(name); rule != table->end()) answer = rule->second(world, param);
+    return answer.isAbsent() ? world.answer(name, param) : answer;
 }

@@ -1,8 +1,11 @@
-#include "server/RivalRules.h"
+#include "server/rules/RivalRules.h"
 
 #include "gamedata/arena/RingDM.h"
 #include "gamedata/items/BagKind.h"
 #include "player/arena/RingInfo.h"
+#include "server/Ladder.h"
+#include "server/rules/Deeds.h"
+#include "tables/DataBase.h"
 
 #include <algorithm>
 
@@ -22,11 +25,42 @@ Value tellStanding(World& world, const Value&) {
     return world.answer("getJJC").set("jjcCoin", world.has(ITEM_TYPE_ARENA_COIN));
 }
 
+/// Somebody a little above, somebody higher, and one to dream of; who is at the top looks down.
+Value offerRivals(World& world, const Value& param) {
+    constexpr int Ranking = 1;
+    if (param["type"] == Ranking) return {};
+    int64_t own = world.answer("getJJC")["rank"].toInt(Ladder::Places);
+    int64_t step = std::max<int64_t>(1, own / 50);
+    Value rivals = Value::list();
+    for (int64_t i = 3; i > 0; --i) {
+        int64_t rank = own - (i - 1) * step - 1 - static_cast<int64_t>(world.random()) % step;
+        rivals.push(Ladder::lordAt(own > 3 * step ? rank : own + 4 - i));
+    }
+    return world.answer("getJJCRival") = Value::record({{"rival", rivals}});
+}
+
+Value showRival(World&, const Value& param) {
+    return Ladder::isLord(param["rivalLordId"]) ? Ladder::defenceOf(param["rivalLordId"]) : Value();
+}
+
+void keepRecord(World& world, const Value& rival, bool won, int64_t places) {
+    constexpr size_t Most = 10;
+    Value& records = world.answer("JJCRecordList");
+    Value old = records["recordList"], list = Value::list();
+    int64_t key = world.notes()["arenaFights"].toInt() + 1;
+    world.notes().set("arenaFights", key);
+    Value record = Value::record({{"keyId", key}, {"battleId", world.lord()["lordId"]}, {"win", won ? 1 : 0}});
+    list.push(record.set("rank", places).set("icon", rival["icon"]).set("level", rival["level"]));
+    record.set("nick", rival["nick"]).set("time", 0).set("data", 0);
+    for (size_t i = 0; i < std::min(old.size(), Most - 1); ++i) list.push(old[i]);
+    records.set("recordList", list);
+}
+
 /// The winner takes the better rank; a new best one is paid.
 Value endChallenge(World& world, const Value& param) {
     Value rival = findEntry(world.answer("getJJCRival")["rival"], "lordId", param["rivalLordId"]);
     Value& standing = world.answer("getJJC");
-    int64_t rank = standing["rank"].toInt(), best = standing["bestRank"].toInt();
+    int64_t before = standing["rank"].toInt(), rank = before, best = standing["bestRank"].toInt();
     if (!rival) return WrongParameter;
     bool won = param["star"].toInt() > 0;
     if (won) rank = std::min(rank, rival["rank"].toInt());
@@ -34,6 +68,9 @@ Value endChallenge(World& world, const Value& param) {
     int64_t ingots = std::max<int64_t>(0, best - rank);
     world.giveAll(awards);
     world.give(ITEM_TYPE_INGOT, 0, static_cast<double>(ingots));
+    world.count(Deeds::ArenaFight);
+    world.count(won ? Deeds::ArenaVictory : Deeds::ArenaDefeat);
+    keepRecord(world, rival, won, before - rank);
     standing.set("rank", rank).set("bestRank", std::min(best, rank));
     return Value::record({{"rank", rank}, {"oldRank", best}, {"ingot", ingots}, {"awardList", awards}});
 }
@@ -45,8 +82,10 @@ Value chooseRing(World& world, const Value& param) {
     Value& ring = world.answer("ringInfo");
     if (ring["count"].toInt() <= 0) return WrongParameter;
     Value enemies = Value::list(), own = Value::list();
+    // Bronze meets heroes below the lord's level, gold some above.
+    int64_t level = std::max<int64_t>(1, world.lord()["level"].toInt() + 5 * (param["ringId"].toInt() - 2));
     for (int64_t id : {2, 3, 4, 5, 6})
-        enemies.push(Value::record({{"heroId", id}, {"level", 30}, {"star", 2}, {"hp", Unhurt}}));
+        enemies.push(Value::record({{"heroId", id}, {"level", level}, {"star", 2}, {"hp", Unhurt}}));
     for (const Value& id : Value::parse(param["heros"].text()).items()) own.push(id).push(Unhurt);
     ring.set("count", ring["count"].toInt() - 1).set("ringId", param["ringId"]);
     world.answer("ringPart") = Value::record({{"heroList", own}, {"enemyHero", enemies}});
@@ -72,6 +111,15 @@ bool anyLeft(const Value& heroList) {
     return false;
 }
 
+/// Some heroes are to be sent into rings again and again.
+Value beginDuel(World& world, const Value& param) {
+    constexpr int FightRing = 20;
+    for (const Table::Row& bond : DataBase::table("s_achievement").all("dataType", FightRing))
+        if (Value::parse(bond["params"].toText())[0] == param["heroId"])
+            countAchievement(world, bond["achievementId"].toInt(), 1);
+    return {};
+}
+
 /// The enemies come in the order of their ids.
 Value endDuel(World& world, const Value& param) {
     constexpr int First = 2, Last = 6;
@@ -80,14 +128,20 @@ Value endDuel(World& world, const Value& param) {
     keepDuel(part, param, won);
     Value answer = Value::record({{"enemyHeroId", param["enemyHeroId"]}, {"history", part["history"]}});
     if (!won) {
-        if (!anyLeft(part["heroList"])) world.answer("ringInfo").set("ringId", 0);
+        if (anyLeft(part["heroList"])) return answer;
+        world.answer("ringInfo").set("ringId", 0);
+        world.count(Deeds::RingFought);
         return answer;
     }
+    world.count(Deeds::DuelWon);
     auto duel = static_cast<size_t>(std::clamp<int64_t>(param["enemyHeroId"].toInt(), First, Last) - First);
     int ringId = static_cast<int>(world.answer("ringInfo")["ringId"].toInt());
     RingDM::Prize own = RingDM::getRingsById(std::clamp<int>(ringId, RING_BRONZE, RING_GLODEN))[duel];
     int64_t next = param["enemyHeroId"].toInt() + 1;
-    if (next > Last) world.answer("ringInfo").set("ringId", 0);
+    if (next > Last) {
+        world.answer("ringInfo").set("ringId", 0);
+        world.count(Deeds::RingFought);
+    }
     part.set("enemyHeroBattleId", next);
     Value prize =
         Value::record({{"coin", own.coin}, {"exp", 30}, {"item", Value::list({14, own.fosterNum, 2, 1})}});
@@ -105,7 +159,8 @@ Value endDuel(World& world, const Value& param) {
 
 const std::map<std::string_view, Rule>& rivalRules() {
     static const std::map<std::string_view, Rule> rules = {
-        {"getJJC", tellStanding},   {"beginJJC", beginChallenge}, {"endJJC", endChallenge},
+        {"getJJC", tellStanding},   {"getJJCRival", offerRivals}, {"getRivalHeros", showRival},
+        {"beginRing", beginDuel},   {"beginJJC", beginChallenge}, {"endJJC", endChallenge},
         {"ringChoose", chooseRing}, {"endRing", endDuel},
     };
     return rules;

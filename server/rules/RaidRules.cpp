@@ -1,4 +1,4 @@
-#include "server/RaidRules.h"
+#include "server/rules/RaidRules.h"
 
 #include "tables/DataBase.h"
 

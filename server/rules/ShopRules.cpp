@@ -1,4 +1,4 @@
-#include "server/ShopRules.h"
+#include "server/rules/ShopRules.h"
 
 #include "gamedata/items/BagKind.h"
 #include "tables/DataBase.h"

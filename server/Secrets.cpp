@@ -1,0 +1,36 @@
+#include "server/Secrets.h"
+
+#include <array>
+#include <openssl/evp.h>
+#include <openssl/rand.h>
+#include <stdexcept>
+
+namespace {
+
+template<size_t Size>
+std::string toHex(const std::array<unsigned char, Size>& bytes) {
+    std::string hex;
+    for (unsigned char byte : bytes) {
+        hex += "0123456789abcdef"[byte >> 4];
+        hex += "0123456789abcdef"[byte & 15];
+    }
+    return hex;
+}
+
+} // namespace
+
+std::string Secrets::random() {
+    std::array<unsigned char, 16> bytes{};
+    if (RAND_bytes(bytes.data(), bytes.size()) != 1) throw std::runtime_error("There are no random numbers");
+    return toHex(bytes);
+}
+
+std::string Secrets::hash(const std::string& password, const std::string& salt) {
+    // 16 MB and some hundredths of a second for each try.
+    constexpr uint64_t Work = 16384, BlockSize = 8, Lanes = 1, MostMemory = 64 << 20;
+    std::array<unsigned char, 32> key{};
+    if (EVP_PBE_scrypt(password.data(), password.size(), reinterpret_cast<const unsigned char*>(salt.data()),
+                       salt.size(), Work, BlockSize, Lanes, MostMemory, key.data(), key.size()) != 1)
+        throw std::runtime_error("The password can't be hashed");
+    return toHex(key);
+}

@@ -1,0 +1,53 @@
+#include "engine/services/Files.h"
+#include "engine/services/Log.h"
+#include "engine/services/Settings.h"
+#include "server/SharedServer.h"
+#include "shell/Global.h"
+
+#include <algorithm>
+#include <filesystem>
+#include <string_view>
+#include <unistd.h>
+#include <vector>
+
+namespace {
+
+/// Whoever says so plays on a server of one's own, or on none.
+bool playsAtHome() {
+    Value shipped = Value::parse(Files::read("settings.json").value_or(""));
+    return Settings::get("network").isAbsent() && Settings::get("servers") == shipped["servers"];
+}
+
+/// The settings that lead the client to the small server; others may lie over them.
+std::vector<std::string> homeSettings() {
+    loadLoginGlobals();
+    int port = SharedServer::join(Files::writableFolder() + "home/");
+    if (port == 0) Log::error("The small server can't start; the game goes on without one");
+    if (port == 0) return {"network=false"};
+    std::string number = std::to_string(port);
+    return {"network=true", "hotUpdate=false", "servers.webPort=" + number, "servers.accountPort=" + number};
+}
+
+} // namespace
+
+/// Starts the client that lies beside this program, with the same arguments, and the small game server for it.
+int main(int count, char** arguments) {
+    Settings::load(count, arguments);
+    std::string client = std::filesystem::path(arguments[0]).parent_path() / "client";
+    std::vector<std::string> words = {client};
+    bool onlyAsks =
+        std::ranges::find(arguments, arguments + count, std::string_view("--help")) != arguments + count;
+    if (onlyAsks) {
+    } else if (playsAtHome()) {
+        for (const std::string& setting : homeSettings()) words.push_back(setting);
+    } else if (Settings::get("network").isAbsent()) {
+        words.push_back("network=true");
+    }
+    words.insert(words.end(), arguments + 1, arguments + count);
+    std::vector<char*> pointers;
+    for (std::string& word : words) pointers.push_back(word.data());
+    pointers.push_back(nullptr);
+    execv(client.c_str(), pointers.data());
+    Log::error(client + " can't be started");
+    return 1;
+}

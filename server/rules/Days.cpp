@@ -1,0 +1,156 @@
+#include "server/rules/Days.h"
+
+#include "engine/world/Clock.h"
+#include "tables/DataBase.h"
+
+#include <algorithm>
+
+namespace {
+
+Table::Row vipRow(World& world) {
+    return DataBase::table("s_vip").byId(world.lord()["vip"].toInt() + 1);
+}
+
+/// As the client counts: from the cap on the time to the next point stands still.
+void growBack(Value lord, std::string_view points, std::string_view time, int64_t cycle, int64_t cap,
+              int64_t seconds) {
+    int64_t have = lord[points].toInt(), left = lord[time].toInt(cycle);
+    if (have >= cap) return void(lord.set(time, cycle));
+    for (left -= seconds; left <= 0 && have < cap; left += cycle) ++have;
+    lord.set(points, have).set(time, have < cap ? left : cycle);
+}
+
+/// Fields that count down, in an answer or in each entry of a list of it.
+struct Wait {
+    const char *answer, *list, *field;
+    int64_t unitsASecond = 1;
+};
+constexpr Wait Waits[] = {
+    {"getLotteryInfo", "lotteryInfo", "cdt"},
+    {"triggerList", "triggerList", "disappear"},
+    {"getMyTreasures", "treasures", "remainTime"},
+    {"getMyTreasures", "treasures", "noDispatchTime"},
+    {"getMyTreasures", "treasures", "cdTime"},
+    {"getPartyCapture", "", "time"},
+    {"getCaptureBoss", "", "bossDisapper"},
+    {"getActivityInfo", "activity", "remain", 1000},
+    {"getActivityInfo", "activityExtend", "remain", 1000},
+};
+
+void countDown(Value record, const Wait& wait, int64_t seconds) {
+    constexpr int64_t Stays = -1;
+    if (int64_t left = record[wait.field].toInt(Stays); left != Stays)
+        record.set(wait.field, std::max<int64_t>(0, left - seconds * wait.unitsASecond));
+}
+
+void removeEnded(Value list, std::string_view field) {
+    for (size_t i = list.size(); i > 0; --i)
+        if (list[i - 1][field] == 0) list.removeItem(i - 1);
+}
+
+int64_t midnight(int64_t time) {
+    Clock::Date date = Clock::date(time);
+    return time - date.hour * 3600 - date.minute * 60 - date.second;
+}
+
+/// What the VIP level allows of coins, power and skill points.
+void renewPurchases(World& world) {
+    constexpr int SkillPoints = 10;
+    Table::Row vip = vipRow(world);
+    Value offers = Value::list();
+    for (const Value& times : {vip["buyCoinLimit"], vip["buyPowerLimit"], Value(SkillPoints)})
+        offers.push(Value::record({{"type", offers.size() + 1}, {"times", times}, {"buyCount", 1}}));
+    world.answer("getIngotBuyInfo").set("ingotBuyInfo", offers);
+}
+
+void renewGoals(World& world) {
+    constexpr int TaxOrders = 16;
+    Value goals = Value::list();
+    for (const Table::Row& goal : DataBase::table("s_active").all()) {
+        bool orders = goal["activeType"] == TaxOrders && vipRow(world)["zhengshouling"].toInt() > 0;
+        goals.push(Value::record({{"activeId", goal["activeId"]}, {"status", orders ? 1 : 0}}));
+    }
+    world.answer("getDayActive").set("dayActives", goals);
+}
+
+void renewFights(World& world) {
+    for (const auto& [name, list] :
+         {std::pair("getElites", "elites"), std::pair("getPurgatories", "purgatories")})
+        for (Value stage : world.answer(name)[list].items()) stage.set("count", 3).set("reset", 0);
+    world.answer("getGround").set("woodCnt", 2).set("beautyCnt", 2);
+    world.answer("getBaguaData").set("count", Value::list({3, 3, 3, 3, 3}));
+    world.answer("getTowerInfo").set("times", 1);
+    world.answer("ringInfo").set("count", 2);
+    world.answer("getMyTreasures").set("findCount", 0);
+    world.answer("getBuff", Value::record({{"type", 1}})).set("free", 2).set("refreshCount", 0);
+}
+
+void renewCompany(World& world) {
+    world.answer("fameRankTop")
+        .set("praiseCount", vipRow(world)["praise"])
+        .set("myPraise", Value::list({0, 0}));
+    Value gang = world.answer("getPartyList")["partyInfo"];
+    if (!gang) return;
+    gang.set("kowtowCount", 3);
+    for (const char* count : {"contributeCount", "givePowerCount", "getPowerCount"}) gang.set(count, 0);
+    for (Value member : gang["lordList"].items()) member.set("givePowerStatus", 0);
+}
+
+/// A new month has a board of its own.
+void turnCalendar(World& world) {
+    Value& board = world.answer("getSign");
+    int month = Clock::date(Clock::now()).month;
+    if (board["month"] != month) board.set("month", month).set("record", 0).set("doubling", 0);
+}
+
+/// Events that count the days on which somebody came, or that went by.
+void countDays(World& world, int64_t days) {
+    constexpr int Logins = 6;
+    auto raise = [](Value record, const char* field, int64_t by) {
+        record.set(field, record[field].toInt() + by);
+    };
+    raise(world.answer("getSevenData"), "status", 1);
+    Value festival = findEntry(world.answer("getActivityInfo")["activityExtend"], "festivalId", Logins);
+    if (festival) raise(festival, "finish", 1);
+    Value& savings = world.answer("getCornucopiaData");
+    if (savings["status"].toInt() == 0) return;
+    raise(savings, "loginStatus", 1);
+    raise(savings, "activityDay", days);
+}
+
+} // namespace
+
+void passTime(World& world, int64_t now) {
+    int64_t seen = world.notes()["seen"].toInt(now), seconds = std::max<int64_t>(0, now - seen);
+    world.notes().set("seen", now);
+    if (seconds == 0) return;
+    constexpr int64_t PowerCycle = 360, SkillCycle = 300, VigorCycle = 1800, MostVigor = 24;
+    Value& lord = world.lord();
+    int64_t mostPower = DataBase::table("s_lord_level").byId(lord["level"])["maxPower"].toInt();
+    growBack(lord, "power", "powerTime", PowerCycle, mostPower, seconds);
+    growBack(lord, "skillPt", "skillTime", SkillCycle, vipRow(world)["skillPointLimit"].toInt(), seconds);
+    growBack(lord, "vigor", "vigorTime", VigorCycle, MostVigor, seconds);
+    for (const Wait& wait : Waits) {
+        Value& answer = world.answer(wait.answer);
+        if (*wait.list == 0) countDown(answer, wait, seconds);
+        for (const Value& entry : answer[wait.list].items()) countDown(entry, wait, seconds);
+    }
+    removeEnded(world.answer("triggerList")["triggerList"], "disappear");
+    removeEnded(world.answer("getActivityInfo")["activity"], "remain");
+    removeEnded(world.answer("getActivityInfo")["activityExtend"], "remain");
+    constexpr int64_t Day = 86400;
+    int64_t days = (midnight(now) - midnight(seen) + Day / 2) / Day;
+    if (days > 0) beginDay(world, days);
+}
+
+void beginDay(World& world, int64_t days) {
+    constexpr int FreeDraws = 5;
+    for (Value draw : world.answer("getLotteryInfo")["lotteryInfo"].items())
+        if (draw["kind"] == 1 && draw["type"] == 1) draw.set("freeTimes", FreeDraws);
+    renewPurchases(world);
+    renewGoals(world);
+    renewFights(world);
+    renewCompany(world);
+    turnCalendar(world);
+    countDays(world, days);
+}

@@ -1,0 +1,42 @@
+#include "server/rules/Deeds.h"
+
+#include "tables/DataBase.h"
+
+namespace {
+
+void raise(Value record, std::string_view field, double by) {
+    record.set(field, record[field].toReal() + by);
+}
+
+/// All stages of the achievements that a test holds true for.
+template<class Match>
+void moveOn(World& world, double times, const Match& matches) {
+    for (int kind = 1; kind <= 3; ++kind)
+        for (const Value& type :
+             world.answer("getAchievement", Value::record({{"kind", kind}}))["list"].items())
+            for (const Value& stage : type["list"].items())
+                if (matches(type, stage)) raise(stage, "schedule", times);
+}
+
+} // namespace
+
+void countDeed(World& world, const Deed& deed, double times) {
+    if (deed.goal > 0)
+        for (const Value& goal : world.answer("getDayActive")["dayActives"].items())
+            if (DataBase::table("s_active").byId(goal["activeId"])["activeType"] == deed.goal)
+                raise(goal, "status", times);
+    if (deed.achievement > 0)
+        moveOn(world, times,
+               [&deed](const Value& type, const Value&) { return type["type"] == deed.achievement; });
+    if (deed.opening == 0) return;
+    if (!world.notes()["opening"]) world.notes().set("opening", Value::record());
+    raise(world.notes()["opening"], std::to_string(deed.opening), times);
+}
+
+void countAchievement(World& world, int64_t id, double times) {
+    moveOn(world, times, [id](const Value&, const Value& stage) { return stage["id"] == id; });
+}
+
+double openingCount(World& world, int64_t type) {
+    return world.notes()["opening"][std::to_string(type)].toReal();
+}

@@ -1,0 +1,107 @@
+#include "server/rules/EncounterRules.h"
+
+#include "gamedata/items/BagKind.h"
+#include "server/rules/Deeds.h"
+#include "tables/DataBase.h"
+
+#include <algorithm>
+#include <array>
+
+namespace {
+
+enum Refusal : int { TooFewIngots = 229, TakenAlready = 236, Gone = 330 };
+enum Type : int { GoldChest = 1, SilverChests = 2 };
+enum Choice : int { Accept = 1, AcceptDouble = 2, PassBy = 3 };
+
+Value encounters(World& world) {
+    return world.answer("triggerList")["triggerList"];
+}
+
+/// [type, id, count, currency, 0, price]; what has no price of its own costs what the encounter does.
+Value offersOf(const Table::Row& encounter) {
+    Value offers = Value::list();
+    for (const Value& offer : Value::parse(encounter["awardList"].toText()).items())
+        offers.push(Value::record({{"type", offer[0]}, {"item", offer[1]}, {"count", offer[2]}})
+                        .set("priceCount", offer[5] ? offer[5] : encounter["cost"])
+                        .set("status", 0));
+    return offers;
+}
+
+/// Each fight may lead to somebody, of whom only a few wait at a time.
+Value meet(World& world, const Value& param) {
+    constexpr size_t AtATime = 4;
+    constexpr uint32_t Rarity = 6;
+    bool met = false;
+    for (int64_t fights = std::clamp<int64_t>(param["param"].toInt(), 0, 10); fights > 0; --fights)
+        met = met || world.random() % Rarity == 0;
+    std::vector<Table::Row> possible = DataBase::table("s_trigger").all();
+    int64_t level = world.lord()["level"].toInt();
+    std::erase_if(possible, [level](const Table::Row& each) {
+        Value levels = Value::parse(each["level"].toText());
+        return level < levels[0].toInt() || levels[1].toInt() < level;
+    });
+    if (!met || possible.empty() || encounters(world).size() >= AtATime)
+        return Value::record({{"result", 0}, {"triggerId", 0}});
+    const Table::Row& encounter = possible[world.random() % possible.size()];
+    int64_t key = world.notes()["encounters"].toInt() + 1;
+    world.notes().set("encounters", key);
+    encounters(world).push(Value::record({{"keyId", key},
+                                          {"triggerId", encounter["triggerId"]},
+                                          {"disappear", encounter["disappear"]},
+                                          {"offers", offersOf(encounter)}}));
+    return Value::record({{"result", 1}, {"triggerId", encounter["triggerId"]}});
+}
+
+/// Its own, or those of the standing answer.
+Value offers(World& world, const Value& keyId) {
+    Value own = findEntry(encounters(world), "keyId", keyId)["offers"];
+    return own ? own : world.answer("triggerDetail")["list"];
+}
+
+Value tellOffers(World& world, const Value& param) {
+    return Value::record({{"list", offers(world, param["keyId"])}});
+}
+
+double price(int64_t type, const Value& offers, const Value& offer, const Value& choice) {
+    constexpr double DoubleChest = 20;
+    // The first silver chest is free, the others are dearer one by one.
+    constexpr std::array<double, 3> ByOpened = {0, 40, 180};
+    if (type == GoldChest) return choice == AcceptDouble ? DoubleChest : 0;
+    if (type != SilverChests) return offer["priceCount"].toReal();
+    const Value::List& all = offers.items();
+    auto opened = std::ranges::count_if(all, [](const Value& each) { return each["status"] == 1; });
+    return ByOpened[std::min<size_t>(static_cast<size_t>(opened), 2)];
+}
+
+Value choose(World& world, const Value& param) {
+    Value encounter = findEntry(encounters(world), "keyId", param["keyId"]),
+          all = offers(world, param["keyId"]), offer = all[static_cast<size_t>(param["index"].toInt())];
+    if (!encounter) return Gone;
+    if (!offer || offer["status"] == 1) return TakenAlready;
+    int64_t type = DataBase::table("s_trigger").byId(encounter["triggerId"])["type"].toInt();
+    Value awards = Value::list();
+    if (param["accept"] == PassBy) {
+        constexpr double Coins = 5000;
+        world.give(ITEM_TYPE_COIN, 0, Coins);
+    } else {
+        if (!world.pay(ITEM_TYPE_INGOT, 0, price(type, all, offer, param["accept"]))) return TooFewIngots;
+        double times = param["accept"] == AcceptDouble ? 2 : 1;
+        awards.push(Value::record({{"type", offer["type"]}, {"item", offer["item"]}})
+                        .set("count", offer["count"].toReal() * times));
+        world.giveAll(awards);
+        if (type == GoldChest || type == SilverChests) world.count(Deeds::ChestFound);
+    }
+    offer.set("status", 1);
+    const Value::List& left = all.items();
+    if (std::ranges::all_of(left, [](const Value& each) { return each["status"] == 1; }))
+        encounter.set("disappear", 0);
+    return Value::record({{"awardList", awards}});
+}
+
+} // namespace
+
+const std::map<std::string_view, Rule>& encounterRules() {
+    static const std::map<std::string_view, Rule> rules = {
+        {"triggerEvent", meet}, {"triggerDetail", tellOffers}, {"triggerAccept", choose}};
+    return rules;
+}
