@@ -25,7 +25,8 @@ std::vector<std::string> homeSettings() {
     if (port == 0) Log::error("The small server can't start; the game goes on without one");
     if (port == 0) return {"network=false"};
     std::string number = std::to_string(port);
-    return {"network=true", "hotUpdate=false", "servers.webPort=" + number, "servers.accountPort=" + number};
+    return {"network=true", "hotUpdate=false", "logoSeconds=0.5", "servers.webPort=" + number,
+            "servers.accountPort=" + number};
 }
 
 } // namespace

@@ -1,6 +1,8 @@
 #include "server/rules/Days.h"
 
 #include "engine/world/Clock.h"
+#include "server/rules/Letters.h"
+#include "server/rules/MineRules.h"
 #include "tables/DataBase.h"
 
 #include <algorithm>
@@ -53,16 +55,6 @@ int64_t midnight(int64_t time) {
     return time - date.hour * 3600 - date.minute * 60 - date.second;
 }
 
-/// What the VIP level allows of coins, power and skill points.
-void renewPurchases(World& world) {
-    constexpr int SkillPoints = 10;
-    Table::Row vip = vipRow(world);
-    Value offers = Value::list();
-    for (const Value& times : {vip["buyCoinLimit"], vip["buyPowerLimit"], Value(SkillPoints)})
-        offers.push(Value::record({{"type", offers.size() + 1}, {"times", times}, {"buyCount", 1}}));
-    world.answer("getIngotBuyInfo").set("ingotBuyInfo", offers);
-}
-
 void renewGoals(World& world) {
     constexpr int TaxOrders = 16;
     Value goals = Value::list();
@@ -96,6 +88,18 @@ void renewCompany(World& world) {
     for (Value member : gang["lordList"].items()) member.set("givePowerStatus", 0);
 }
 
+/// At nine in the evening each rank is paid, by letter.
+void payArena(World& world, int64_t evenings) {
+    constexpr int Rank = 1;
+    constexpr int64_t OpensAt = 15, Most = 7;
+    if (world.lord()["level"].toInt() < OpensAt) return;
+    const Value& rank = world.answer("getJJC")["rank"];
+    for (evenings = std::min(evenings, Most); evenings > 0; --evenings)
+        for (const Table::Row& award : DataBase::table("s_arena_award").all())
+            if (award["rankBegin"].toInt() <= rank.toInt() && rank.toInt() <= award["rankEnd"].toInt())
+                sendLetter(world, Rank, Value::parse(award["awards"].toText()), Value::list({rank}));
+}
+
 /// A new month has a board of its own.
 void turnCalendar(World& world) {
     Value& board = world.answer("getSign");
@@ -124,6 +128,7 @@ void passTime(World& world, int64_t now) {
     int64_t seen = world.notes()["seen"].toInt(now), seconds = std::max<int64_t>(0, now - seen);
     world.notes().set("seen", now);
     if (seconds == 0) return;
+    constexpr int64_t Day = 86400, PayHour = 21 * 3600;
     constexpr int64_t PowerCycle = 360, SkillCycle = 300, VigorCycle = 1800, MostVigor = 24;
     Value& lord = world.lord();
     int64_t mostPower = DataBase::table("s_lord_level").byId(lord["level"])["maxPower"].toInt();
@@ -135,18 +140,27 @@ void passTime(World& world, int64_t now) {
         if (*wait.list == 0) countDown(answer, wait, seconds);
         for (const Value& entry : answer[wait.list].items()) countDown(entry, wait, seconds);
     }
+    payExhaustedMines(world);
+    payArena(world, (midnight(now - PayHour) - midnight(seen - PayHour) + Day / 2) / Day);
     removeEnded(world.answer("triggerList")["triggerList"], "disappear");
     removeEnded(world.answer("getActivityInfo")["activity"], "remain");
     removeEnded(world.answer("getActivityInfo")["activityExtend"], "remain");
-    constexpr int64_t Day = 86400;
     int64_t days = (midnight(now) - midnight(seen) + Day / 2) / Day;
     if (days > 0) beginDay(world, days);
 }
 
+void renewPurchases(World& world) {
+    constexpr int SkillPoints = 10;
+    Table::Row vip = vipRow(world);
+    Value offers = Value::list();
+    for (const Value& times : {vip["buyCoinLimit"], vip["buyPowerLimit"], Value(SkillPoints)})
+        offers.push(Value::record({{"type", offers.size() + 1}, {"times", times}, {"buyCount", 1}}));
+    world.answer("getIngotBuyInfo").set("ingotBuyInfo", offers);
+}
+
 void beginDay(World& world, int64_t days) {
-    constexpr int FreeDraws = 5;
     for (Value draw : world.answer("getLotteryInfo")["lotteryInfo"].items())
-        if (draw["kind"] == 1 && draw["type"] == 1) draw.set("freeTimes", FreeDraws);
+        if (draw["type"] == 1) draw.set("freeTimes", draw["kind"] == 1 ? 5 : 1);
     renewPurchases(world);
     renewGoals(world);
     renewFights(world);

@@ -2,7 +2,9 @@
 
 #include "engine/world/Clock.h"
 #include "gamedata/items/BagKind.h"
+#include "server/rules/Days.h"
 #include "server/rules/Deeds.h"
+#include "server/rules/Letters.h"
 #include "tables/DataBase.h"
 
 #include <algorithm>
@@ -182,8 +184,11 @@ Value buyChristmasGift(World& world, const Value& param) {
 }
 
 Value giveFirstVip(World& world, const Value&) {
+    constexpr int TaxOrders = 16;
     if (world.lord()["vip"].toInt() > 0) return refused();
     world.lord().set("vip", 1);
+    renewPurchases(world);
+    findEntry(world.answer("getDayActive")["dayActives"], "activeId", TaxOrders).set("status", 1);
     return granted();
 }
 
@@ -209,7 +214,7 @@ Value changeBlackList(World& world, const Value& param) {
 Value redeemCode(World& world, const Value& param) {
     Value mails = world.answer("getMails")["mails"];
     if (findEntry(mails, "key", param["code"])) return Value::record({{"result", "2"}});
-    Value letter = Value::record({{"key", param["code"]}, {"type", 7}, {"state", 0}, {"time", "2026-7-5"}});
+    Value letter = Value::record({{"key", param["code"]}, {"type", 7}, {"state", 0}, {"time", letterDate()}});
     mails.push(letter.set("awards", Value::parse(R"([{"type":6,"item":0,"count":100}])")));
     return Value::record({{"result", "0"}});
 }

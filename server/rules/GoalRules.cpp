@@ -207,6 +207,14 @@ int64_t chaptersWon(World& world) {
     return chapters;
 }
 
+/// One festival rewards the chapters that were won.
+Value tellFestivals(World& world, const Value&) {
+    constexpr int Chapters = 10;
+    Value festival = findEntry(world.answer("getActivityInfo")["activityExtend"], "festivalId", Chapters);
+    if (festival && world.notes()["born"]) festival.set("finish", chaptersWon(world));
+    return {};
+}
+
 int64_t skillsOf(World& world, int64_t level) {
     int64_t count = 0;
     for (const char* skill : {"skillLv1", "skillLv2", "skillLv3", "skillLv4"})
@@ -347,6 +355,7 @@ Value doubleSignIn(World& world, const Value& param) {
 
 const std::map<std::string_view, Rule>& goalRules() {
     static const std::map<std::string_view, Rule> rules = {
+        {"getActivityInfo", tellFestivals},
         {"getAllTask", tellTasks},
         {"taskAward", takeTaskAward},
         {"dayActiveAward", takeGoalAward},

@@ -1,8 +1,12 @@
 #include "server/rules/MineRules.h"
 
 #include "gamedata/items/BagKind.h"
+#include "gamedata/mines/TreasureDM.h"
 #include "server/rules/Deeds.h"
+#include "server/rules/Letters.h"
 #include "tables/DataBase.h"
+
+#include <cmath>
 
 namespace {
 
@@ -21,10 +25,17 @@ void removeMine(World& world, const Value& treasureId) {
 }
 
 /// Of coins, pills or ingots, by the mine's kind.
-void payYield(World& world, const Value& mine, int64_t count) {
+Value yieldOf(const Value& mine, double count) {
     constexpr int64_t Types[] = {ITEM_TYPE_COIN, ITEM_TYPE_PROP, ITEM_TYPE_INGOT}, Pill = 3;
     auto type = static_cast<size_t>(DataBase::table("s_ore").byId(mine["oreId"])["type"].toInt() - 1);
-    world.give(Types[type], type == 1 ? Pill : 0, static_cast<double>(count));
+    return Value::list({Value::list({Types[type], type == 1 ? Pill : 0, std::floor(count)})});
+}
+
+/// What the lord's heroes have dug in so many seconds.
+double dug(World& world, const Value& mine, int64_t seconds) {
+    const Ore* ore = TreasureDM::getOreRecordByOreId(mine["oreId"].toInt());
+    Value post = findEntry(mine["defenders"], "lordId", world.lord()["lordId"]);
+    return ore ? TreasureDM::getFactSpeed(*ore, post["heros"].size()) * static_cast<double>(seconds) / 3600 : 0;
 }
 
 Value findMine(World& world, const Value&) {
@@ -87,7 +98,7 @@ Value endAttack(World& world, const Value& param) {
     if (!fallen) return {};
     mine.set("state", 3).set("status", 0).set("defenders", Value::list());
     mine.set("remainTime", 28800).set("noDispatchTime", 600);
-    payYield(world, mine, 250);
+    world.giveAll(yieldOf(mine, 250));
     return Value::record({{"count", 250}});
 }
 
@@ -133,18 +144,26 @@ Value changeGuards(World& world, const Value& param) {
     return {};
 }
 
-Value exhaust(World& world, const Value& param) {
-    world.count(Deeds::MineExhausted);
-    removeMine(world, param["treasureId"]);
+/// A minute more or less is the clocks'.
+bool isExhausted(const Value& mine) {
+    constexpr int Own = 3;
+    constexpr int64_t Tolerance = 60;
+    return mine["state"] == Own && mine["remainTime"].toInt() <= Tolerance;
+}
+
+Value exhaust(World& world, const Value&) {
+    payExhaustedMines(world);
     return Value::record({{"result", 1}, {"remainTime", 0}});
 }
 
 Value retreat(World& world, const Value& param) {
     Value mine = findEntry(mines(world), "treasureId", param["treasureId"]);
     if (!mine) return NoMine;
-    payYield(world, mine, 40);
+    int64_t seconds = TreasureDM::MINING_TIME - mine["remainTime"].toInt();
+    double kept = TreasureDM::getMyRetreatTopup(dug(world, mine, seconds));
+    if (kept > 0) world.giveAll(yieldOf(mine, kept));
     removeMine(world, param["treasureId"]);
-    return Value::record({{"result", 1}, {"count", 40}});
+    return Value::record({{"result", 1}, {"count", kept}});
 }
 
 } // namespace
@@ -162,4 +181,16 @@ const std::map<std::string_view, Rule>& mineRules() {
         {"noteOre", exhaust},
     };
     return rules;
+}
+
+void payExhaustedMines(World& world) {
+    constexpr int Exhausted = 6;
+    const Value::List all = mines(world).items();
+    for (const Value& mine : all) {
+        if (!isExhausted(mine)) continue;
+        double yield = dug(world, mine, TreasureDM::MINING_TIME);
+        sendLetter(world, Exhausted, yield >= 1 ? yieldOf(mine, yield) : Value::list());
+        world.count(Deeds::MineExhausted);
+        removeMine(world, mine["treasureId"]);
+    }
 }

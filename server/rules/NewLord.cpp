@@ -3,6 +3,7 @@
 #include "engine/world/Clock.h"
 #include "gamedata/items/BagKind.h"
 #include "server/rules/Days.h"
+#include "server/rules/Letters.h"
 #include "tables/DataBase.h"
 
 #include <map>
@@ -59,23 +60,31 @@ Value achievements(int kind) {
 }
 
 Value welcome() {
-    Clock::Date today = Clock::date(Clock::now());
-    std::string date =
-        std::to_string(today.year) + "-" + std::to_string(today.month) + "-" + std::to_string(today.day);
-    Value letter = Value::record({{"key", 1}, {"type", 8}, {"state", 0}, {"time", date}});
+    Value letter = Value::record({{"key", 1}, {"type", 8}, {"state", 0}, {"time", letterDate()}});
     letter.set("title", "主公驾到").set("con", "恭迎主公！\n一点薄礼，望主公早日一统天下。");
     letter.set("awards", Value::parse(R"([{"type": 5, "item": 0, "count": 20000},
         {"type": 6, "item": 0, "count": 100}, {"type": 2, "item": 504, "count": 1}])"));
     return Value::record({{"mails", Value::list({letter})}});
 }
 
-/// Nothing was paid, claimed or spent in any of the events.
+void removeAll(Value list, const char* field, std::initializer_list<int> ids) {
+    for (int id : ids)
+        for (size_t i = list.size(); i > 0; --i)
+            if (list[i - 1][field] == id) list.removeItem(i - 1);
+}
+
+/// Nothing was claimed in any of the events. Those that are for payments or for things that nobody can win here
+/// don't take place.
 void clearEvents(World& world) {
+    enum Event { Bank = 1, DailyPayment = 2, Payments = 3, DragonBoats = 7, YearEnd = 9, VipPayments = 31 };
     world.answer("getSevenData").set("orders", Value::list()).set("status", 0);
     for (Value event : world.answer("activityContent")["activityList"].items())
         event.set("orders", Value::list()).set("status", 0);
-    for (Value festival : world.answer("getActivityInfo")["activityExtend"].items()) festival.set("finish", 0);
-    world.answer("christmasData").set("giftRemain", 0);
+    Value& running = world.answer("getActivityInfo");
+    removeAll(running["activity"], "activityId", {Bank, DailyPayment, Payments, VipPayments});
+    removeAll(running["activityExtend"], "festivalId", {DragonBoats, YearEnd});
+    for (Value festival : running["activityExtend"].items()) festival.set("finish", 0);
+    world.answer("christmasData").set("cd", 0).set("giftRemain", 0);
 }
 
 } // namespace

@@ -1,5 +1,6 @@
 #include "server/rules/RivalRules.h"
 
+#include "engine/world/Clock.h"
 #include "gamedata/arena/RingDM.h"
 #include "gamedata/items/BagKind.h"
 #include "player/arena/RingInfo.h"
@@ -51,9 +52,16 @@ void keepRecord(World& world, const Value& rival, bool won, int64_t places) {
     world.notes().set("arenaFights", key);
     Value record = Value::record({{"keyId", key}, {"battleId", world.lord()["lordId"]}, {"win", won ? 1 : 0}});
     list.push(record.set("rank", places).set("icon", rival["icon"]).set("level", rival["level"]));
-    record.set("nick", rival["nick"]).set("time", 0).set("data", 0);
+    record.set("nick", rival["nick"]).set("at", Clock::now()).set("data", 0);
     for (size_t i = 0; i < std::min(old.size(), Most - 1); ++i) list.push(old[i]);
     records.set("recordList", list);
+}
+
+/// Each tells how long ago it was.
+Value tellRecords(World& world, const Value&) {
+    for (Value record : world.answer("JJCRecordList")["recordList"].items())
+        if (record["at"]) record.set("time", Clock::now() - record["at"].toInt());
+    return {};
 }
 
 /// The winner takes the better rank; a new best one is paid.
@@ -159,9 +167,9 @@ Value endDuel(World& world, const Value& param) {
 
 const std::map<std::string_view, Rule>& rivalRules() {
     static const std::map<std::string_view, Rule> rules = {
-        {"getJJC", tellStanding},   {"getJJCRival", offerRivals}, {"getRivalHeros", showRival},
-        {"beginRing", beginDuel},   {"beginJJC", beginChallenge}, {"endJJC", endChallenge},
-        {"ringChoose", chooseRing}, {"endRing", endDuel},
+        {"getJJC", tellStanding},     {"JJCRecordList", tellRecords}, {"getJJCRival", offerRivals},
+        {"getRivalHeros", showRival}, {"beginRing", beginDuel},       {"beginJJC", beginChallenge},
+        {"endJJC", endChallenge},     {"ringChoose", chooseRing},     {"endRing", endDuel},
     };
     return rules;
 }

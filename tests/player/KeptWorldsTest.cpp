@@ -1,6 +1,7 @@
 #include "engine/services/Files.h"
 #include "engine/services/Http.h"
 #include "engine/world/Clock.h"
+#include "gamedata/Lord.h"
 #include "gamedata/heroes/Roster.h"
 #include "player/BagBO.h"
 #include "player/battle/FightGameBO.h"
@@ -59,10 +60,10 @@ protected:
         load();
     }
     void win(int64_t combatId) {
-        FightGameBO::startManager(VIEW_FOR_CHAPTER, combatId);
-        CombatBO::asynBeginCombat(VIEW_FOR_CHAPTER, combatId, {});
+        Fight game = FightGameBO::startManager(VIEW_FOR_CHAPTER, combatId);
+        CombatBO::asynBeginCombat(game, {});
         settle();
-        CombatBO::asynEndCombat(VIEW_FOR_CHAPTER, combatId, 3, {});
+        CombatBO::asynEndCombat(game, 3, {});
         settle();
     }
     /// All that the player has, in words.
