@@ -1,6 +1,7 @@
 #include "Hand.h"
 #include "kit/Place.h"
 #include "kit/buttons/ScaleButton.h"
+#include "kit/buttons/TouchButton.h"
 #include "kit/lists/Cell.h"
 #include "kit/lists/CardList.h"
 #include "kit/lists/ScrollPage.h"
@@ -113,7 +114,28 @@ TEST(ListView, GivesATouchToTheFirstButtonInOrder) {
     above->setVisible(true);
     row->setButtonPriority(rows.buttons[0], 2);
     play("d50,250 u50,250");
-    EXPECT_EQ(rows.story.take(), "above button1 button1");
+    rows.buttons[0]->parent()->setVisible(false);
+    play("d50,250 u50,250");
+    EXPECT_EQ(rows.story.take(), "above button1 button1") << "not seen, it still holds the touch";
+}
+
+TEST(ListView, LetsGoOfAButtonWhenItsOwnTouchIsTaken) {
+    for (bool pages : {false, true}) {
+        auto row = make<Cell>(Size{400, 100});
+        auto picture = make<Node>();
+        picture->setSize({100, 100});
+        int calls = 0;
+        place(row->add<TouchButton>(picture), {50, 50})->whenHeld([&] { ++calls; });
+        if (pages)
+            newScene()->add<ScrollPage>(Rect{0, 0, 400, 110})->addCell(row);
+        else
+            newScene()->add<ListView>(Rect{0, 0, 400, 110})->addCell(row);
+        play("d50,50 w60 c");
+        int held = calls;
+        EXPECT_GT(held, 0);
+        play("w120");
+        EXPECT_EQ(calls, held) << (pages ? "page" : "list");
+    }
 }
 
 TEST(CardList, DrawsWhatIsSeenAndKeepsItsPlace) {

@@ -27,7 +27,7 @@ void Button::setEnabled(bool enabled) {
 }
 
 bool Button::take(const Touch& touch) {
-    if (!visible() || !enabled_) return false;
+    if (!shown() || !enabled_) return false;
     if (touch.phase == TouchPhase::Began) {
         pressed_ = true;
         onPressed(touch.point);

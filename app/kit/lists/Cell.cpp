@@ -36,18 +36,13 @@ void Cell::setButtonPriority(Button* button, int priority) {
 }
 
 Button* Cell::buttonAt(Vec2 screenPoint) {
-    auto shown = [this](const Node* node) {
-        for (; node && node != this; node = node->parent())
-            if (!node->visible()) return false;
-        return true;
-    };
     Button* best = nullptr;
     int bestRank = 0;
     for (const Held& held : buttons_) {
         Button* button = held.button.get();
         if (!button || !button->running() || !button->covers(screenPoint)) continue;
         // Later ones lie on top.
-        int rank = held.priority * 2 + (shown(button) ? 1 : 0);
+        int rank = held.priority * 2 + (button->shown() ? 1 : 0);
         if (best && rank < bestRank) continue;
         best = button;
         bestRank = rank;

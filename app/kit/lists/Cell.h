@@ -24,7 +24,8 @@ public:
     /// disabled. Among equal ones (all are 0 at first) it is the one that is seen on top.
     void setButtonPriority(Button* button, int priority);
 
-    /// Every phase of a touch, from the list. "Cancelled" says that the list scrolls now.
+    /// Every phase of a touch, from the list. "Cancelled" says that the list scrolls now, or that the touch was
+    /// taken from the list itself.
     virtual void take(const Touch& touch);
     /// The end of a touch that did not scroll.
     void finish(const Touch& touch);

@@ -141,7 +141,7 @@ bool ListView::take(const Touch& touch) {
     case TouchPhase::Began: press(touch); break;
     case TouchPhase::Moved: drag(touch); break;
     case TouchPhase::Ended: lift(touch); break;
-    case TouchPhase::Cancelled: touching_ = false; break;
+    case TouchPhase::Cancelled: lose(touch); break;
     }
     return true;
 }
@@ -195,6 +195,13 @@ void ListView::lift(const Touch& touch) {
     Ref<Cell> cell = cells_[current_];
     cell->finish(touch);
     if (slider_) slider_->disappear();
+}
+
+void ListView::lose(const Touch& touch) {
+    touching_ = false;
+    if (dragging_) return;
+    Ref<Cell> cell = cells_[current_];
+    cell->take(touch);
 }
 
 void ListView::stopMoving() {

@@ -68,6 +68,7 @@ private:
     void press(const Touch& touch);
     void drag(const Touch& touch);
     void lift(const Touch& touch);
+    void lose(const Touch& touch);
     void follow();
     void glide();
     void glideStep();

@@ -126,7 +126,9 @@ bool ScrollPage::take(const Touch& touch) {
         else
             page->finish(touch);
         break;
-    case TouchPhase::Cancelled: break;
+    case TouchPhase::Cancelled:
+        if (!dragging_) page->take(touch);
+        break;
     }
     return true;
 }
