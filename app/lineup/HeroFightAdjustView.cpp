@@ -35,7 +35,8 @@ HeroFightAdjustView::HeroFightAdjustView(const Value& data)
                                                                   data["oreId"].toInt()))
     , use_(static_cast<Use>(data["viewFor"].toInt()))
     , oreId_(data["oreId"].toInt())
-    , orePosition_(static_cast<int>(data["orePosition"].toInt())) {
+    , orePosition_(static_cast<int>(data["orePosition"].toInt()))
+    , before_(session<Formations>()[HERO_FIGHT_FOR_ARENA_DEF]) {
     if (use_ != VIEW_FOR_ARENA_DEF) UserData::clearMember(HERO_FIGHT_FOR_ORE_DEF);
     if (use_ == VIEW_FOR_ORE_ADJUST) takeOverPost();
     needsHero_ = use_ == VIEW_FOR_ORE_ADJUST || UserData::hasMember(purpose());
@@ -77,7 +78,7 @@ void HeroFightAdjustView::onReturnCallback() {
     case VIEW_FOR_ARENA_DEF: return sendDefence();
     case VIEW_FOR_ORE_GARRISON: return hasHero ? sendGarrison() : leave();
     case VIEW_FOR_ORE_ADJUST:
-        return TreasureBO::asynChangeLineup(oreId_, orePosition_, {this, [this] { leave(); }});
+        return TreasureBO::asynChangeLineup(oreId_, orePosition_, {this, [this] { leave(); }}, refused());
     }
 }
 
@@ -87,16 +88,28 @@ void HeroFightAdjustView::sendDefence() {
     // Who has never attacked begins with the same heroes.
     if (!UserData::hasMember(HERO_FIGHT_FOR_ARENA_ATK)) lineups[HERO_FIGHT_FOR_ARENA_ATK] = defence;
     NotificationData::notify(ArenaFightChangedEvent, Value::record({{"has", true}}));
-    ManagerRequest::requestJJCHero({this, [this] { leave(); }},
+    ManagerRequest::requestJJCHero({this, [this] { leave(); }}, refused(),
                                    UserFightData::lineupIds(HERO_FIGHT_FOR_ARENA_DEF), defence.skillOrder);
 }
 
 void HeroFightAdjustView::sendGarrison() {
     bool joins = !TreasureBO::getTreasureById(oreId_);
-    TreasureBO::asynGarrison(oreId_, {this, [this, joins](TreasureBO::Garrison garrison) {
-                                          Toast::show(garrisonWords(garrison, joins));
-                                          leave();
-                                      }});
+    Listener<TreasureBO::Garrison> done = {this, [this, joins](TreasureBO::Garrison garrison) {
+                                               Toast::show(garrisonWords(garrison, joins));
+                                               leave();
+                                           }};
+    TreasureBO::asynGarrison(oreId_, done, refused());
+}
+
+Listener<int64_t> HeroFightAdjustView::refused() {
+    return {this, [this](int64_t code) {
+                Toast::show(errorText(code));
+                if (use_ == VIEW_FOR_ARENA_DEF) {
+                    session<Formations>()[HERO_FIGHT_FOR_ARENA_DEF] = before_;
+                    NotificationData::notify(ArenaFightChangedEvent, Value::record({{"has", true}}));
+                }
+                leave();
+            }};
 }
 
 void HeroFightAdjustView::leave() {

@@ -1,6 +1,8 @@
 #pragma once
 
+#include "gamedata/battle/Formation.h"
 #include "lineup/LineupView.h"
+#include "protocol/Listener.h"
 
 /// Sets up a lineup that fights without the player. The return button sends it to the server, and leads away
 /// once it is accepted.
@@ -20,11 +22,15 @@ private:
     void takeOverPost();
     void sendDefence();
     void sendGarrison();
+    /// Tells why and leaves, with everything as it was: trying again would only be refused again.
+    Listener<int64_t> refused();
     void leave();
 
     Use use_;
     int64_t oreId_;
     int orePosition_;
+    /// The arena's defence, in case the server refuses another.
+    Formation before_;
     /// Who had defenders can't take them all away.
     bool needsHero_ = false;
 };

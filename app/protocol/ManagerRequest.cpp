@@ -484,8 +484,9 @@ void ManagerRequest::requestTriggerEvent(Listener<> listener, int64_t module, in
     send(listener, {{"triggerEvent", {module, param}}});
 }
 
-void ManagerRequest::requestJJCHero(Listener<> listener, const Lineup& heros, const SkillOrder& strategy) {
-    send(listener, {{"JJCHero", {toList(heros), toLists(strategy)}}});
+void ManagerRequest::requestJJCHero(Listener<> listener, Listener<int64_t> errorListener, const Lineup& heros,
+                                    const SkillOrder& strategy) {
+    send(listener, {{"JJCHero", {toList(heros), toLists(strategy)}}}, errorListener);
 }
 
 void ManagerRequest::requestJJCRecord(Listener<> listener) {
@@ -653,14 +654,16 @@ void ManagerRequest::requestEndTreasure(Listener<> listener, Listener<int64_t> e
          errorListener);
 }
 
-void ManagerRequest::requestGarrison(Listener<> listener, int64_t treasureId, const Lineup& heros,
-                                     const SkillOrder& strategy) {
-    send(listener, {{"garrison", {treasureId, toList(heros), toLists(strategy)}}});
+void ManagerRequest::requestGarrison(Listener<> listener, Listener<int64_t> errorListener, int64_t treasureId,
+                                     const Lineup& heros, const SkillOrder& strategy) {
+    send(listener, {{"garrison", {treasureId, toList(heros), toLists(strategy)}}}, errorListener);
 }
 
-void ManagerRequest::requestChangeTreasureLineup(Listener<> listener, int64_t treasureId, int64_t position,
-                                                 const Lineup& heros, const SkillOrder& strategy) {
-    send(listener, {{"changeTreasureLineup", {treasureId, position, toList(heros), toLists(strategy)}}});
+void ManagerRequest::requestChangeTreasureLineup(Listener<> listener, Listener<int64_t> errorListener,
+                                                 int64_t treasureId, int64_t position, const Lineup& heros,
+                                                 const SkillOrder& strategy) {
+    send(listener, {{"changeTreasureLineup", {treasureId, position, toList(heros), toLists(strategy)}}},
+         errorListener);
 }
 
 void ManagerRequest::requestGetMyTreasures(Listener<> listener) {

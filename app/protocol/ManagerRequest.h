@@ -132,7 +132,8 @@ void requestTriggerDetail(Listener<> listener, const Value& keyId);
 void requestTriggerAccept(Listener<> listener, const Value& keyId, int64_t accept, int64_t index);
 void requestTriggerEvent(Listener<> listener, int64_t module, int64_t param);
 
-void requestJJCHero(Listener<> listener, const Lineup& heros, const SkillOrder& strategy);
+void requestJJCHero(Listener<> listener, Listener<int64_t> errorListener, const Lineup& heros,
+                    const SkillOrder& strategy);
 void requestJJCRecord(Listener<> listener); ///< nobody calls it yet
 void requestJJCRecordList(Listener<> listener);
 void requestGetRivalHeros(Listener<> listener, int64_t rivalLordId, const Value& mold);
@@ -187,9 +188,10 @@ void requestBeginTreasure(Listener<> listener, int64_t position);
 void requestEndTreasure(Listener<> listener, Listener<int64_t> errorListener, int64_t position, bool isLast,
                         int64_t star, const Manas& manas, const HeroLife& employ, const Lives& heros,
                         const Lives& defend, const Value& data, const Value& uuid);
-void requestGarrison(Listener<> listener, int64_t treasureId, const Lineup& heros, const SkillOrder& strategy);
-void requestChangeTreasureLineup(Listener<> listener, int64_t treasureId, int64_t position, const Lineup& heros,
-                                 const SkillOrder& strategy);
+void requestGarrison(Listener<> listener, Listener<int64_t> errorListener, int64_t treasureId,
+                     const Lineup& heros, const SkillOrder& strategy);
+void requestChangeTreasureLineup(Listener<> listener, Listener<int64_t> errorListener, int64_t treasureId,
+                                 int64_t position, const Lineup& heros, const SkillOrder& strategy);
 void requestGetMyTreasures(Listener<> listener);
 void requestGetTreasureDefendRecords(Listener<> listener);
 void requestFindTreasure(Listener<> listener);

@@ -214,6 +214,11 @@ TEST_F(LineupTest, ADefenceIsSentWhenThePlayerLeaves) {
     EXPECT_EQ(server.asked.back()["param"]["jjcHero"], Value::parse("[1,0,0,0,0,0]"));
     EXPECT_EQ(lineup(HERO_FIGHT_FOR_ARENA_ATK), (Ids{LiuBei})) << "Who has never attacked begins with it";
     open();
+    server.answerNext("JJCHero", 1234);
+    play("r_zhangfei.png; wait 0.5; btn_return_normal.png; wait 2");
+    EXPECT_EQ(screen(), "Origin") << "Refused, it would be refused again";
+    EXPECT_EQ(lineup(HERO_FIGHT_FOR_ARENA_DEF), (Ids{LiuBei}));
+    open();
     play("r_liubei.png; wait 0.5; btn_return_normal.png; see 演武场必须有武将上阵");
     EXPECT_EQ(screen(), "HeroFightAdjustView");
 }

@@ -69,7 +69,7 @@ getTowerInfo {})"},
          R"(endTreasure {"employ":"[0,0]","enemy":"[[8,120],[0,0],[11,0],[0,0],[0,0],[0,0]]",)"
          R"("enemyGrids":"[1,2,0]","grids":"[3,0,5]","heros":"[[0,0],[0,0],[0,0],[0,0],[0,0],[0,0]]",)"
          R"("isLast":1,"msgData":"[[1,2],\"x\"]","position":3,"star":0,"uuid":"key"})"},
-        {[] { requestGarrison({}, 5, Heroes, Order); },
+        {[] { requestGarrison({}, {}, 5, Heroes, Order); },
          R"(garrison {"heros":"[8,0,-11,26,0,1]","tactic":"[[8,26,0,0],[0,0,0,0],[-11,1,0,0]]","treasureId":5})"},
         {[] {
              requestRingChoose({}, 2, {8, 0, -11, 0, 0}, 0);
@@ -93,7 +93,7 @@ getNewBuff {"params":0,"type":2})"},
          R"(endCaptureBoss {"bossHp":5000000000,"bossId":201,"heros":[8,0,-11,26,0,1],"star":0})"},
         {[] { requestEndGangCombat({}, {}, 2, 701, 3, Wounded); },
          R"(endGangCombat {"combatId":701,"enemy":[[8,120],[0,0],[11,0],[0,0],[0,0],[0,0]],"group":3,"result":2})"},
-        {[] { requestJJCHero({}, Heroes, Order); },
+        {[] { requestJJCHero({}, {}, Heroes, Order); },
          R"(JJCHero {"jjcHero":[8,0,-11,26,0,1],"tactic":[[8,26,0,0],[0,0,0,0],[-11,1,0,0]]})"},
         {[] {
              requestGemConvert({}, {1, 20, 2, 5});

@@ -322,14 +322,15 @@ void TreasureBO::wound(int64_t treasureId, size_t post, const Value& lives) {
         if (heroes[slot]) heroes[slot]->heroHp = std::max<int64_t>(0, lives[slot][1].toInt());
 }
 
-void TreasureBO::asynGarrison(int64_t treasureId, Listener<Garrison> done) {
+void TreasureBO::asynGarrison(int64_t treasureId, Listener<Garrison> done, Listener<int64_t> refused) {
     auto tell = [done = std::move(done)] { done(garrisonResult(ManagerData::getCacheData("garrison"))); };
-    ManagerRequest::requestGarrison(tell, treasureId, UserFightData::lineupIds(HERO_FIGHT_FOR_ORE_DEF),
+    ManagerRequest::requestGarrison(tell, std::move(refused), treasureId,
+                                    UserFightData::lineupIds(HERO_FIGHT_FOR_ORE_DEF),
                                     session<Formations>()[HERO_FIGHT_FOR_ORE_DEF].skillOrder);
 }
 
-void TreasureBO::asynChangeLineup(int64_t treasureId, int post, Listener<> done) {
-    ManagerRequest::requestChangeTreasureLineup(std::move(done), treasureId, post,
+void TreasureBO::asynChangeLineup(int64_t treasureId, int post, Listener<> done, Listener<int64_t> refused) {
+    ManagerRequest::requestChangeTreasureLineup(std::move(done), std::move(refused), treasureId, post,
                                                 UserFightData::lineupIds(HERO_FIGHT_FOR_ORE_DEF),
                                                 session<Formations>()[HERO_FIGHT_FOR_ORE_DEF].skillOrder);
 }

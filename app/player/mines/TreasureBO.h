@@ -48,8 +48,8 @@ void wound(int64_t treasureId, size_t post, const Value& lives);
 
 /// Sends the lineup `HERO_FIGHT_FOR_ORE_DEF` to a mine's free post.
 enum class Garrison { Done, TooLate, Gone };
-void asynGarrison(int64_t treasureId, Listener<Garrison> done);
-void asynChangeLineup(int64_t treasureId, int post, Listener<> done);
+void asynGarrison(int64_t treasureId, Listener<Garrison> done, Listener<int64_t> refused = {});
+void asynChangeLineup(int64_t treasureId, int post, Listener<> done, Listener<int64_t> refused = {});
 /// Gives up the player's post. Tells what it still brought.
 void asynRetreat(int64_t treasureId, Listener<const std::vector<Award>&> done);
 
