@@ -85,6 +85,7 @@ bool Walk::take(const std::string& step) {
     if (word == "write") return write(rest);
     if (word == "shot") return Window::renderToFile(rest);
     if (word == "drag") return drag(rest);
+    if (word == "hold") return hold(rest);
     std::istringstream point(step.substr(1));
     return pressWhenStill(step[0] == '@' ? readPoint(point) : Sight::find(step));
 }
@@ -97,6 +98,13 @@ bool Walk::drag(const std::string& points) {
     for (int i = 1; i <= Moves + 1; ++i)
         way_.push_back(start + (end - start) * (std::min(i, Moves) / double(Moves)));
     press(start);
+    return true;
+}
+
+/// The next press takes it away.
+bool Walk::hold(const std::string& point) {
+    std::istringstream text(point);
+    Touches::began(readPoint(text));
     return true;
 }
 

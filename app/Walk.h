@@ -12,6 +12,7 @@
 ///
 ///     登录; btn_close.png; @300,200    taps what is written, a picture, a point (x right, y up)
 ///     drag 900,300 200,300             pulls from one point to another
+///     hold 300,200                     rests a finger there until the next tap
 ///     write 曹操                        fills the field that was tapped before
 ///     see 进入游戏                      waits until it can be seen
 ///     guide                            taps what the newbie guide asks for
@@ -38,6 +39,7 @@ private:
     void press(Vec2 point);
     bool pressWhenStill(std::optional<Vec2> point);
     bool drag(const std::string& points);
+    bool hold(const std::string& point);
 
     std::deque<std::string> steps_;
     /// Where the thing to tap was seen last.

@@ -28,6 +28,7 @@ Steps, divided by ";", each as soon as it can be done:
   登录            taps what is written, or a picture by its file name: btn_close.png
   @300,200        taps a point, counted from the lower left
   drag 900,300 200,300   pulls from one point to another
+  hold 300,200    rests a finger there until the next tap, to see what is told meanwhile
   write 曹操      fills the field that was tapped before
   see 进入游戏    waits until it can be seen
   guide           taps what the newbie guide asks for
