@@ -33,11 +33,11 @@ ArenaPrizeDlg::ArenaPrizeDlg()
         place(number, {x + label->size().width + 8, Plate.height / 2}, Left);
     };
     const Arena& arena = session<Arena>();
-    addRank(22, arena.rank, 40);
-    addRank(23, arena.bestRank, 390);
+    addRank(22, arena.toldRank, 40);
+    addRank(23, arena.toldBestRank, 390);
 
     auto* title = bg()->add<Label>(text("ArenaText", 24), FONTS_SIZE_MEDIUM, Hue::Gold);
     place(title, {middle - Plate.width / 2 + 40, 306}, Left);
     auto* box = place(bg()->add<NinePatch>(commonImage("info_bg_8.png"), Box), {middle, 186});
-    if (auto award = ArenaDM::getAwardByRank(arena.rank)) addAwards(box, award->awards, 6, 0.9);
+    if (auto award = ArenaDM::getAwardByRank(arena.toldRank)) addAwards(box, award->awards, 6, 0.9);
 }

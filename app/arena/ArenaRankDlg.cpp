@@ -28,8 +28,6 @@ void drawLord(Node* card, const ArenaRival& lord) {
     addRankMark(strip, {72, middle}, static_cast<int>(lord.rank));
     place(strip->add<LordPortrait>(lord.icon, lord.level), {190, middle})->setScale(0.78);
     place(strip->add<Label>(lord.nick, FONTS_SIZE_MEDIUM, Hue::Gold), {256, middle}, Left);
-    std::string power = text("ArenaText", 31) + std::to_string(lord.fighting);
-    place(strip->add<Label>(power, FONTS_SIZE_SMALL, Hue::Muted), {Strip.width - 28, middle}, Right);
 }
 
 void showLord(const ArenaRival& lord) {
@@ -46,7 +44,7 @@ ArenaRankDlg::ArenaRankDlg()
     : BaseDialog("dlg_bg_11.png") {
     setTitle("image/title/ui/title_rank.png");
     hasCloseButton();
-    auto explain = [this] { addChild(make<ArenaPrizeDlg>(), Z); };
+    auto explain = [] { make<ArenaPrizeDlg>()->open(); };
     place(bg()->add<MenuButton>("btn_1", explain, text("ArenaText", 19)), {Area.x + 76, 432});
 
     auto* list = bg()->add<CardList<ArenaRival>>(Area, 1, Strip.height + 8, drawLord);

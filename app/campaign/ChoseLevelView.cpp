@@ -71,7 +71,7 @@ void ChoseLevelView::addPages() {
                                     text("ChoseLevelText", Captions[index]), chosen ? Hue::Ink : Hue::Cream);
         place(tab.get(), FirstTab + Vec2{TabPitch * static_cast<double>(index), 0})->setScale(TabScale);
         auto* badge = tab->add<Sprite>(commonImage("activity/icon_double_drop.png"));
-        place(badge, {tab->size().width - 12, tab->size().height - 8})->setScale(0.8);
+        place(badge, {tab->size().width - 12, tab->size().height - 20})->setScale(0.8);
         doubles_.emplace_back(Modes[index], badge);
         return tab;
     };
@@ -98,7 +98,8 @@ void ChoseLevelView::addChapters(Node* page) {
     if (!next || next->time.empty()) return;
     auto* year = page->add<Label>(text("ChoseLevelText", 39) + next->time, FONTS_SIZE_TINY, Hue::Cream);
     year->setOutline(Hue::Edge, 2);
-    place(year, {200, Page.height + 7});
+    // Beside the tabs: it tells how far the lord has come, whichever map is in sight.
+    place(year, {1046, FirstTab.y}, Center);
 }
 
 void ChoseLevelView::addAccordion(Node* page, BattleMode mode) {

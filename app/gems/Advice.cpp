@@ -16,7 +16,10 @@
 #include "shell/UIDirector.h"
 #include "tables/Texts.h"
 
-void addAdvice(Node* sheet, const HeroTable& owner, bool glad, std::string_view words) {
+#include <utility>
+
+void addAdvice(Node* sheet, const HeroTable& owner, bool glad, std::string_view words,
+               std::string_view regret) {
     Size size = sheet->size();
     place(sheet->add<HeroHead>(owner), {92, size.height - 92})->setScale(0.8);
     Ref<Node> plate = createHeroPlate(owner);
@@ -28,10 +31,14 @@ void addAdvice(Node* sheet, const HeroTable& owner, bool glad, std::string_view 
         place(sheet->add<NinePatch>(commonImage("info_bg_76.png"), box), {size.width / 2, 118}, Bottom);
     place(paper->add<Sprite>(commonImage(glad ? "icon_face_smile.png" : "icon_jiong.png")),
           {box.width / 2, box.height - 66});
-    auto* label = paper->add<Label>(words, FONTS_SIZE_SMALL, Hue::Ink);
-    label->setBox({box.width - 48, 0});
-    label->setAlign(Align::Center);
-    place(label, {box.width / 2, box.height - 128}, Top);
+    double top = box.height - 128;
+    for (auto [line, color] : {std::pair(regret, Hue::Seal), std::pair(words, Hue::Ink)}) {
+        if (line.empty()) continue;
+        auto* label = place(paper->add<Label>(line, FONTS_SIZE_SMALL, color), {box.width / 2, top}, Top);
+        label->setBox({box.width - 48, 0});
+        label->setAlign(Align::Center);
+        top -= label->size().height;
+    }
 }
 
 void addWayToStars(Node* sheet, Dialog* from) {

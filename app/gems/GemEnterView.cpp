@@ -24,6 +24,7 @@ void GemEnterView::addWay(double aside, const char* picture, int about, const ch
     Vec2 at = middleOf(this) + Vec2{aside, 0};
     auto* button = add<ScaleButton>(
         picture, [screen] { UIDirector::pushUI(Doors::make(screen), UIDirector::UI_LEVEL_MIN); });
+    button->setSound("");
     place(button, at);
     place(add<Label>(text("GemText", about), FONTS_SIZE_SMALL, Hue::Cream), at - Vec2{0, 238}, Center);
     if (std::string_view(screen) != "ZhanXingTaiView") return;

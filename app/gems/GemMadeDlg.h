@@ -3,6 +3,8 @@
 #include "gamedata/items/GemDM.h"
 #include "kit/dialogs/PairDialog.h"
 
+class Button;
+
 /// Makes a gem of its model and cream.
 class GemMadeDlg : public PairDialog {
 public:
@@ -13,4 +15,5 @@ private:
     void makeGem();
 
     int64_t modelId_;
+    Button* button_ = nullptr;
 };

@@ -51,8 +51,8 @@ void HeroEquipGemDlg::tellWhatIsMissing() {
     const Gem* gem = GemDM::getHeroGem(heroId_, pos_);
     std::string name = gem ? gem->gemName : "";
     HeroTable hero = findOwner(heroId_);
-    addAdvice(left(), hero, false,
-              text("GemText", 73) + name + "\n" + fill(text("GemText", 74), {hero.kind->heroName, name}));
+    addAdvice(left(), hero, false, fill(text("GemText", 74), {hero.kind->heroName, name}),
+              text("GemText", 73) + name);
     addWayToStars(left(), this);
 }
 

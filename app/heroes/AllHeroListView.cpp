@@ -28,6 +28,7 @@ AllHeroListView::AllHeroListView(Rect place, Tapped tapped)
 }
 
 void AllHeroListView::fill(const RosterOrder& order) {
+    upper_ = order.upper;
     heroRows_.clear();
     cards_.clear();
     removeAllCell();

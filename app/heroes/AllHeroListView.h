@@ -15,6 +15,8 @@ public:
     AllHeroListView(Rect place, Tapped tapped);
 
     void fill(const RosterOrder& order);
+    /// Those above the line, as they stand.
+    const std::vector<int64_t>& upper() const { return upper_; }
 
 protected:
     void onScrolled() override;
@@ -33,6 +35,7 @@ private:
     void follow();
 
     Tapped tapped_;
+    std::vector<int64_t> upper_;
     std::vector<Row> heroRows_;
     std::map<int64_t, RosterCard*> cards_;
 };

@@ -203,11 +203,20 @@ Vec2 HeroUpgradeView::placeOf(int area) const {
     return {area == Equip ? content_->size().width - RightEdge : RightEdge - width, Foot};
 }
 
+void HeroUpgradeView::hide(int area) {
+    if (!areas_[area]) return;
+    if (area != Star) return areas_[area]->setVisible(false);
+    // New stars that still fly would tell their result over another page.
+    areas_[Star]->remove();
+    areas_[Star] = nullptr;
+    areas_[Card]->refresh();
+}
+
 void HeroUpgradeView::settle() {
     const Parts& parts = partsOf(page_);
     for (int i = 0; i < AreaCount; ++i) {
         if (!parts.shows(i)) {
-            if (areas_[i]) areas_[i]->setVisible(false);
+            hide(i);
             continue;
         }
         HeroPage* area = open(static_cast<Area>(i));
@@ -245,7 +254,7 @@ void HeroUpgradeView::show(Page page) {
     bool cardMoves = !(before.card == parts.card);
     auto moveCard = [this, &before, &parts] {
         for (Area area : before.areas)
-            if (!parts.shows(area)) areas_[area]->setVisible(false);
+            if (!parts.shows(area)) hide(area);
         areas_[Card]->run(moveTo(Fade, parts.card, Ease::CubicOut));
     };
     changing_ = run(sequence({delay(FadeWait), call(moveCard), delay(cardMoves ? FadeWait : 0), call(arrive)}));

@@ -41,6 +41,7 @@ private:
 
     HeroPage* open(Area area);
     Vec2 placeOf(int area) const;
+    void hide(int area);
     /// Puts everything where it belongs on the page, at once.
     void settle();
 

@@ -80,7 +80,8 @@ void HeroView::open(int64_t heroId) {
     if (std::count(kind.equips.begin(), kind.equips.begin() + Pieces, 0) > 0)
         return Toast::show(text("HeroText", 101));
     std::vector<int64_t> heroes;
-    for (int64_t other : orderRoster(static_cast<int>(pages_->getPageIndex()), options_.firstHeroId).upper)
+    // As the cards stand, whatever has become of the heroes since.
+    for (int64_t other : lists_[pages_->getPageIndex()]->upper())
         if (UserData::hasHero(other)) heroes.push_back(other);
     UIDirector::pushUI(make<HeroUpgradeView>(heroId, heroes));
 }

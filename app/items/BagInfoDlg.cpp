@@ -61,9 +61,8 @@ void BagInfoDlg::addPieceMerge(int64_t metaId) {
     double middle = bg()->size().width / 2;
     recipe_ = bg()->add<MergeInfoView>(Size{350, 330}, text("BagText", 24), metaId);
     place(recipe_, {middle, 270});
-    auto* button = bg()->add<MenuButton>(
-        "btn_2", [this, metaId] { merge(metaId); }, text("BagText", 22));
-    place(button, {middle, 62});
+    auto merge = [this] { recipe_->merge(text("BagText", 25), [] { Toast::show("合成成功"); }); };
+    place(bg()->add<MenuButton>("btn_2", merge, text("BagText", 22)), {middle, 62});
 }
 
 void BagInfoDlg::addWay() {
@@ -74,12 +73,4 @@ void BagInfoDlg::addWay() {
     else
         sheet = make<MergeInfoView>(Size{350, 360}, text("BagText", 20), id_);
     bg()->addChild(place(sheet.get(), {bg()->size().width / 2, 236}));
-}
-
-void BagInfoDlg::merge(int64_t metaId) {
-    if (!recipe_->complete()) return Toast::show(text("BagText", 25));
-    BagBO::asynMergeMeta(metaId, {this, [this] {
-                                      Toast::show("合成成功");
-                                      recipe_->mergeSuccCallback();
-                                  }});
 }

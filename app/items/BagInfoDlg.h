@@ -15,7 +15,6 @@ private:
     void addDescription();
     void addPieceMerge(int64_t metaId);
     void addWay();
-    void merge(int64_t metaId);
 
     BagKind kind_;
     int64_t id_;

@@ -68,6 +68,9 @@ BagView::BagView()
                     {text("BagText", 12), text("BagText", 13), text("BagText", 14), text("BagText", 15),
                      text("BagText", 16)},
                     ItemPages::Small) {
+    pages_->whenEmpty([](Node* middle, size_t) {
+        place(middle->add<Label>(text("BagText", "empty"), FONTS_SIZE_SMALL, Hue::Muted), {}, Center);
+    });
     pages_->whenCounted([](ItemView* item) { item->showOwned(); });
     showItems(readBag, {MaterialEvent, PieceEvent, YuanShenEvent, PropEvent});
 }

@@ -2,16 +2,22 @@
 
 #include "engine/pictures/Armature.h"
 #include "engine/pictures/Sprite.h"
+#include "gamedata/Lord.h"
 #include "gamedata/items/MetaDM.h"
 #include "kit/Effect.h"
 #include "kit/Place.h"
+#include "kit/dialogs/Toast.h"
 #include "kit/icons/ItemView.h"
+#include "player/BagBO.h"
+#include "shell/ManagerUI.h"
+#include "shell/Session.h"
 #include "tables/Texts.h"
 
 #include <functional>
 
 MergeInfoView::MergeInfoView(Size size, std::string_view title, int64_t metaId, Opened opened)
-    : RecipeSheet(size, title, std::move(opened)) {
+    : RecipeSheet(size, title, std::move(opened))
+    , metaId_(metaId) {
     addCost(text("HeroText", 105), MetaDM::getMetaMergeCost(metaId));
     auto target = make<ItemView>(BAG_KIND_CAILIAO, metaId);
     target->showTip();
@@ -32,6 +38,16 @@ void MergeInfoView::addSingle(Ref<Node> target, const Award& part) {
     target->setScale(Scale);
     place(add<Sprite>(commonImage("arrow_4.png")), middle)->setMirrored(true);
     addPart(part, middle + Vec2{Apart, 0}, Scale);
+}
+
+void MergeInfoView::merge(std::string_view shortage, std::function<void()> merged,
+                          std::function<void()> ended) {
+    if (!complete()) return Toast::show(shortage);
+    if (MetaDM::getMetaMergeCost(metaId_) > session<Lord>().coin) return ManagerUI::addBuyCoinTipDialog();
+    BagBO::asynMergeMeta(metaId_, {this, [this, merged = std::move(merged), ended = std::move(ended)] {
+                                       if (merged) merged();
+                                       mergeSuccCallback(ended);
+                                   }});
 }
 
 void MergeInfoView::mergeSuccCallback(std::function<void()> ended) {

@@ -47,7 +47,8 @@ VsCooperateView::VsCooperateView(FormationPurpose purpose)
 void VsCooperateView::showCooperate(const HeroTable& hero) {
     heroId_ = hero.heroId;
     name_->setText(hero.kind->heroName);
-    int64_t power = HeroValueDM::getHeroFightValueWidhJiPan(hero, getFightList(purpose_));
+    FightList lineup = getFightList(purpose_);
+    int64_t power = HeroValueDM::getHeroFightValueWidhJiPan(hero, lineup);
     power_->setText(std::to_string(power));
 
     int spacial = hero.kind->spacial;
@@ -59,7 +60,7 @@ void VsCooperateView::showCooperate(const HeroTable& hero) {
     for (size_t i = 0; i < bonds_.size(); ++i) {
         bonds_[i]->setText(i < bonds.size() ? bonds[i]->name : "");
         if (i >= bonds.size()) continue;
-        bool active = SolderDM::getHeroSolderState(purpose_, hero, *bonds[i]) == SolderDM::State::Active;
+        bool active = SolderDM::isHeroSolderActive(lineup, *bonds[i]);
         bonds_[i]->setColor(active ? Active : Inactive);
     }
 

@@ -182,7 +182,9 @@ ItemInfo gemModelInfo(int64_t id) {
 
 ItemInfo propInfo(int64_t id) {
     Table::Row row = PropDM::getPropData(id);
-    return {.asset = "image/items/prop/" + (row ? row["asset"].toText() : "prop_1") + ".png",
+    // The server may know more of them than the tables. Without a price they aren't for sale.
+    if (!row) return {.asset = "image/items/prop/prop_1.png", .name = "prop name", .desc = "prop desc"};
+    return {.asset = "image/items/prop/" + row["asset"].toText() + ".png",
             .name = row["propName"].toText(),
             .desc = row["descs"].toText(),
             .price = row["sellPrice"].toReal()};

@@ -121,7 +121,8 @@ void UserBO::whenLoaded(Step step, std::function<void()> work) {
 
 void UserBO::asynLordData(Listener<> done) {
     send({{"lordData"},
-          {"getTime"},
+          // After the first refresh it carries the version, too.
+          {"getTime", ManagerData::getCacheData("getTime").param},
           {"getHeroList", {OwnHeroes}},
           {"getBag"},
           {"getCombats"},

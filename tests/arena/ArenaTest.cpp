@@ -3,6 +3,7 @@
 #include "player/arena/ArenaBO.h"
 #include "player/arena/RingInfo.h"
 #include "shell/Session.h"
+#include "tables/Texts.h"
 #include "tests/play/Play.h"
 
 namespace {
@@ -38,7 +39,7 @@ protected:
 TEST_F(ArenaTest, AVictoryBringsTheBestRankSoFar) {
     enter();
     enterArena();
-    int64_t vigor = UserBO::getVigor();
+    int64_t vigor = UserBO::getVigor(), rank = session<Arena>().rank;
     play("挑战; wait 1; r_zhangfei.png; r_liubei.png; r_taisc.png; wait 0.5");
     fight();
     EXPECT_EQ(asked("endJJC")["star"], 1);
@@ -46,7 +47,10 @@ TEST_F(ArenaTest, AVictoryBringsTheBestRankSoFar) {
     play("see 历史最高排名; 确定; wait 1; 确定; see 换一批; wait 1");
     EXPECT_TRUE(Sight::sees(std::to_string(session<Arena>().rank)));
     EXPECT_LT(session<Arena>().rank, session<Arena>().oldRank);
-    play("规则说明; see 历史最高排名; @20,300; wait 1; btn_return_normal.png; see title_arena_normal.png");
+    play("规则说明; see 历史最高排名");
+    EXPECT_TRUE(Sight::sees(fill(text("ArenaText", 40), {std::to_string(rank)})))
+        << "Rewards are explained by the standing on entering";
+    play("@20,300; wait 1; btn_return_normal.png; see title_arena_normal.png");
 }
 
 TEST_F(ArenaTest, WithoutVigorNobodyFights) {

@@ -145,6 +145,8 @@ TEST_F(HeroScreensTest, PagesFollowQuickFingers) {
         {"武将装备; wait 1; 武将升星; 武将装备", "进阶", "一键升星"},
         {"详细属性; 武将升星; wait 1", "羁绊", "一键升星"},
         {"武将培养; 天命; wait 1", "钻石培养", "消耗"},
+        {"武将升星; wait 1; 一键升星; 确定; wait 1; 技能升级; wait 6", "label_skill_initiative.png",
+         "title_hero_upgrade.png"},
     };
     for (const auto& [taps, sees, gone] : walks) {
         SCOPED_TRACE(taps);

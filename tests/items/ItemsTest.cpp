@@ -66,6 +66,14 @@ TEST_F(ItemsTest, TheBagSellsUsesAndMerges) {
     expectSameBag();
 }
 
+TEST_F(ItemsTest, NothingIsMergedWithoutTheCoinsForIt) {
+    server.world.give(ITEM_TYPE_PIECE, 12001, 1);
+    enter();
+    session<Lord>().coin = 1;
+    play("btn_bag_normal.png; 碎片; 合成; wait 0.5; 确定合成; see 铜币不足");
+    EXPECT_TRUE(asked("composeMeta").isAbsent());
+}
+
 TEST_F(ItemsTest, ConsumablesGiveWhatTheyPromise) {
     for (int64_t item : {10, 15, 18, 301}) server.world.give(ITEM_TYPE_PROP, item, 3);
     enter();
@@ -89,6 +97,15 @@ TEST_F(ItemsTest, EquipmentGrowsInEveryWay) {
     expectAsked("refineEquip", R"({"equipType":1,"heroId":8,"items":"[[16,3]]"})");
     EXPECT_EQ(hero(), HeroRecord::parseHeroTable(server.world.hero(ZhangFei)));
     expectSameBag();
+}
+
+TEST_F(ItemsTest, ALockedLineIsKnownByItsPlaceOnThePiece) {
+    enter();
+    hero().quality = EQUIP_QUALITY_PURPLE;
+    hero().equipFumo[0] = {{{}, {3, 50}, {15, 20}}};
+    openPiece(1);
+    play("附魔; wait 0.3; btn_20_unchecked.png; 开始附魔; wait 1");
+    expectAsked("imbueEquip", R"({"equipType":1,"heroId":8,"lockIndex":"[3]"})");
 }
 
 TEST_F(ItemsTest, MaterialsLeadToTheirParts) {

@@ -133,6 +133,8 @@ TEST_F(EventsTest, AchievementsFollowWhatThePlayerDoes) {
 
 TEST_F(EventsTest, ADrawIsFreeWhenItsTimeHasCome) {
     using enum LotteryBO::Kind;
+    answer("getLotteryInfo", R"({"lotteryInfo":[]})");
+    EXPECT_EQ(LotteryBO::getCost(Ingot, 1), 288) << "Nothing is known of it";
     answer("getLotteryInfo", R"({"lotteryInfo":[{"kind":1,"type":1,"freeTimes":1,"cdt":2},
                                                 {"kind":2,"type":1,"freeTimes":0,"cdt":9}]})");
     EXPECT_EQ(LotteryBO::getCost(Coin, 1), 10000);

@@ -273,6 +273,13 @@ TEST_F(RivalsTest, RecordsAndRanksComeInTheirOrder) {
         for (const FightRecord& record : records) story += std::to_string(record.time) + " ";
     });
     settle();
+    Clock::pass(90);
+    settle();
+    FightRecords::asynArena([this](const std::vector<FightRecord>& records) {
+        story += "later ";
+        for (const FightRecord& record : records) story += std::to_string(record.time / 60) + " ";
+    });
+    settle();
     server.answerNext("getCombatRank",
                       Value::parse(R"({"data":[{"damage":300},{"damage":100},{"damage":600}]})"));
     GangCombatBO::asynCombatRank({}, [this](const GangCombatBO::Ranking& ranking) {
@@ -280,7 +287,7 @@ TEST_F(RivalsTest, RecordsAndRanksComeInTheirOrder) {
             story += std::to_string(row.rankNum) + ":" + std::to_string(row.damPer) + "% ";
     });
     settle();
-    EXPECT_EQ(story, "2 9 1:60% 2:30% 3:10% ");
+    EXPECT_EQ(story, "2 9 later 1 1 1:60% 2:30% 3:10% ");
 
     server.answerNext("getGroundHeros",
                       Value::parse(R"({"heros":[{"heroId":8,"position":1},{"heroId":-11,"position":2}]})"));

@@ -162,10 +162,10 @@ void TriggerView::showOffer(const std::string& picture) {
     place(detail_->add<NinePatch>(commonImage("chose_bg_3.png"), Detail), middleOf(detail_));
     auto* view = place(detail_->add<ItemView>(award), {90, 230});
     view->showTip();
-    auto* name =
-        detail_->add<Label>(BagBO::getItemInfo(award.kind, award.id).name, FONTS_SIZE_SMALL, Hue::Gold);
-    place(name, {90, 152})->setOutline({52, 28, 14}, 2);
-    fit(name, 170);
+    auto* plate = addStrip(detail_, {90, 152}, {146, 40});
+    const std::string& caption = BagBO::getItemInfo(award.kind, award.id).name;
+    auto* name = place(plate->add<Label>(caption, FONTS_SIZE_SMALL, Hue::Gold), middleOf(plate), Center);
+    fit(name, 132);
     if (award.kind == BAG_KIND_HERO) {
         auto* strip = addStrip(detail_, {330, 235}, {340, 120});
         auto* desc =

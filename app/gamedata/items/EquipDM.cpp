@@ -223,8 +223,12 @@ std::vector<EquipDM::Imbued> EquipDM::getEquipFuMoAttriInfo(const HeroTable& her
     std::vector<Imbued> lines;
     int active = getFumoLineNum(getEquipQuality(hero, slot));
     const auto& all = hero.equipFumo[slot - 1];
-    for (size_t line = 0; line < static_cast<size_t>(active); ++line)
-        if (auto imbued = getFuMoAttri(hero, slot, all[line])) lines.push_back(*imbued);
+    for (int line = 1; line <= active; ++line) {
+        auto imbued = getFuMoAttri(hero, slot, all[static_cast<size_t>(line - 1)]);
+        if (!imbued) continue;
+        imbued->line = line;
+        lines.push_back(*imbued);
+    }
     return lines;
 }
 

@@ -57,10 +57,11 @@ struct Imbued {
     double value = 0;
     int colour = 0;      ///< 1 green, 2 blue, 3 purple, 4 orange
     double maxValue = 0; ///< that this colour can have
+    int line = 0;        ///< its place on the piece, 1 to 3, which locks name
 };
 /// Nothing for an empty line, and for one that the piece can't have.
 std::optional<Imbued> getFuMoAttri(const HeroTable& hero, int slot, const ImbueLine& line);
-/// Those that count at the slot's quality.
+/// Those that count at the slot's quality; empty lines between them are left out.
 std::vector<Imbued> getEquipFuMoAttriInfo(const HeroTable& hero, int slot);
 Color getFuMoAttriColor(int colour);
 int getFumoLineNum(int quality);

@@ -90,6 +90,7 @@ void GemConvertDlg::addStocks() {
         stocks_[i] = page->add<StockList>(Rect{4, 8, place.width - 8, place.height - 16},
                                           listMaterials(static_cast<int>(i) + 1),
                                           [this](const Award& material) { choose(material); });
+        stocks_[i]->setMark(make<NinePatch>(commonImage("chose_bg_1.png"), Size{128, 128}));
     }
     pages_->setPageIndex(0);
 }

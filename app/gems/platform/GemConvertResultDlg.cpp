@@ -67,12 +67,12 @@ void GemConvertResultDlg::reveal(size_t row) {
                          call([this, panel, row] { tell(panel, conversions_[row]); })}));
 }
 
-void GemConvertResultDlg::tell(Node* panel, const std::vector<Award>& brought) {
+void GemConvertResultDlg::tell(Node* panel, const GemBO::Conversion& conversion) {
     constexpr double Scale = 0.82, Pitch = 240, Growth = 0.25;
     double x = 184, middle = panel->size().height / 2, start = 0;
-    if (brought.empty())
+    if (!conversion.success)
         place(panel->add<Label>(text("GemText", 22), FONTS_SIZE_BIG, Hue::Muted), {370, middle}, Center);
-    for (const Award& award : brought) {
+    for (const Award& award : conversion.brought) {
         auto* view = place(panel->add<ItemView>(award.kind, award.id), {x, middle});
         view->showTip();
         view->setScale(0.4 * Scale);

@@ -17,7 +17,7 @@ protected:
 private:
     void reveal(size_t row);
     /// What the conversion brought, one thing after another.
-    void tell(Node* panel, const std::vector<Award>& brought);
+    void tell(Node* panel, const GemBO::Conversion& conversion);
 
     GemBO::Conversions conversions_;
     ListView* list_;

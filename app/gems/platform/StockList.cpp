@@ -46,7 +46,9 @@ void StockList::add(int64_t id, double count) {
 void StockList::showLeft() {
     std::vector<Award> left = stacks_;
     std::erase_if(left, [](const Award& stack) { return stack.count <= 0; });
+    int64_t marked = chosen() ? chosen()->id : 0;
     refill(std::move(left));
+    select(placeOf(marked, &Award::id));
 }
 
 StockList* addStock(Node* sheet, std::vector<Award> gems, std::function<void(const Award&)> tapped) {

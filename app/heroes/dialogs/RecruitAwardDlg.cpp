@@ -41,8 +41,11 @@ RecruitAwardDlg::RecruitAwardDlg(int64_t heroId, double souls, std::function<voi
     onTouch([](const Touch&) { return true; });
 
     std::string camp = std::to_string(std::clamp(kind.camp, 1, 4));
-    hall_ = place(add<Sprite>(commonImage("recruit/camp_bg_" + camp + ".jpg")), middleOf(this));
+    hall_ = add<Node>();
+    hall_->setSize(size());
     Vec2 middle = middleOf(hall_);
+    auto* walls = place(hall_->add<Sprite>(commonImage("recruit/camp_bg_" + camp + ".jpg")), middle);
+    walls->setScale(std::max({1.0, size().width / walls->size().width, size().height / walls->size().height}));
     scroll_ = place(hall_->add<Sprite>(commonImage("recruit/juanzhou.png")), middle + Vec2{0, 2});
     addScroll(heroId);
     title_ = place(hall_->add<Sprite>(commonImage("recruit/get_hero_title.png")), middle + Vec2{0, 262});

@@ -79,7 +79,7 @@ Node* addSkill(Node* bed, const Layout& at, const ShownHero& shown, int index, c
         place(icon->add<NinePatch>(commonImage("info_bg.png"), icon->size()), middleOf(icon))->setOpacity(190);
         place(icon->add<Sprite>(commonImage("icon_lock.png")), middleOf(icon));
     }
-    ItemTip::show(icon, [shown, index, picture, open] {
+    auto tell = [shown, index, picture, open] {
         const HeroTable& hero = shown.get();
         const Skill& skill = *SkillDM::getData(hero.kind->skills[index - 1]);
         return ItemTip::Content{.picture = make<Sprite>(picture),
@@ -87,7 +87,8 @@ Node* addSkill(Node* bed, const Layout& at, const ShownHero& shown, int index, c
                                 .level = open ? hero.skillLv[index - 1] : 0,
                                 .text = skill.descs,
                                 .gain = join(SkillTip::getTipText(hero, index, open))};
-    });
+    };
+    ItemTip::show(icon, tell, index == GemSkill ? ItemTip::Side::Left : ItemTip::Side::Right);
     place(bed->add<Label>(name, FONTS_SIZE_SMALL, open ? Hue::Gold : Hue::Muted), at.name, at.anchor);
     std::string level = "Lv." + std::to_string(hero.skillLv[index - 1]);
     if (open) place(bed->add<Label>(level, FONTS_SIZE_SMALL, Hue::Cream), at.level, at.anchor);

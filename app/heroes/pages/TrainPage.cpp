@@ -4,6 +4,7 @@
 #include "engine/pictures/Label.h"
 #include "engine/pictures/NinePatch.h"
 #include "engine/pictures/Sprite.h"
+#include "engine/world/Scene.h"
 #include "gamedata/Lord.h"
 #include "gamedata/heroes/HeroDM.h"
 #include "gamedata/heroes/HeroValueDM.h"
@@ -24,6 +25,7 @@
 #include "tables/Texts.h"
 
 #include <algorithm>
+#include <limits>
 
 namespace {
 
@@ -37,10 +39,8 @@ constexpr double PillPitch = 100;
 
 constexpr const char* Bars[] = {"max_hp", "attack", "hurt_dr", "mag_att", "mag_def"};
 
-/// The player can spare himself the question until the next login.
-struct TrainQuestion {
-    bool ask = true;
-};
+/// The player can spare himself the question for as long as the program runs.
+bool asksFirst = true;
 
 } // namespace
 
@@ -128,11 +128,11 @@ void TrainPage::train(int fosterId) {
     if (BagBO::count(BAG_KIND_XIAOHAOPIN, HeroBO::getTrainPill(fosterId)) < cost.pills)
         return Toast::show(fill(text("HeroText", 131), {pill, cost.pills}));
     if (session<Lord>().ingot < cost.ingots) return Toast::show(text("HeroText", 132));
-    if (!session<TrainQuestion>().ask) return send(fosterId);
+    if (!asksFirst) return send(fosterId);
     std::string question = fill(text("HeroText", 122 + type_), {pill, hero().kind->heroName});
     // The question may outlive this page.
     Listener<bool> agreed = {this, [this, fosterId](bool askAgain) {
-                                 session<TrainQuestion>().ask = askAgain;
+                                 asksFirst = askAgain;
                                  send(fosterId);
                              }};
     make<TrainHeroConfirmDlg>(question, agreed)->open();
@@ -148,11 +148,17 @@ void TrainPage::tell(int fosterId, const HeroBO::Trained& result) {
     refresh();
     if (result_) result_->remove();
     bool gained = result.change > 0;
-    auto* words = board_->add<Label>((gained ? "+" : "") + NumberHelper::whole(result.change), FONTS_SIZE_BIG,
-                                     gained ? Gained : Lost);
+    auto words = make<Label>((gained ? "+" : "") + NumberHelper::whole(result.change), FONTS_SIZE_BIG,
+                             gained ? Gained : Lost);
     words->setOutline({30, 12, 6}, 2);
-    place(words, rows_[fosterId - 1].bar->position(), Center)->setScale(0.4);
+    const Node* bar = rows_[fosterId - 1].bar;
+    place(words.get(), bar->toScreen(middleOf(bar)), Center)->setScale(0.4);
     words->run(sequence({scaleTo(0.2, 1, Ease::BackOut), delay(0.8), removeSelf()}));
-    result_ = words;
+    // The toast lies over the last row, so they stand on it, and go with the page.
+    Scene::running()->addChild(words, std::numeric_limits<int>::max());
+    words->everyStep([words = words.get(), page = Handle<Node>(this)] {
+        if (!page || !page->shown()) words->remove();
+    });
+    result_ = words.get();
     Toast::show(text("HeroText", result.success ? 135 : 134));
 }

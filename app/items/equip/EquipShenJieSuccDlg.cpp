@@ -8,7 +8,7 @@
 #include "items/equip/ResultBoard.h"
 #include "kit/Hue.h"
 #include "kit/Place.h"
-#include "kit/icons/EquipView.h"
+#include "kit/icons/HeroHead.h"
 #include "kit/icons/ItemView.h"
 #include "shell/Global.h"
 #include "tables/Texts.h"
@@ -20,13 +20,6 @@ namespace {
 
 const std::string& words(int number) {
     return text("EquipMergeText", number);
-}
-
-/// The weapon of a suit stands for all of it.
-Ref<Node> createPiece(const HeroTable& hero) {
-    auto piece = make<EquipView>(hero, 1);
-    piece->setScale(0.9);
-    return piece;
 }
 
 /// A line of text in the middle of a box.
@@ -47,7 +40,12 @@ EquipShenJieSuccDlg::EquipShenJieSuccDlg(const HeroTable& hero)
     HeroTable before = hero;
     before.quality = std::max(hero.quality - 1, 1);
     Node* gained = addResultBox(bg(), ResultBox::Left);
-    addChange(gained, createPiece(before), createPiece(hero));
+    auto createHead = [](const HeroTable& hero) {
+        auto head = make<HeroHead>(hero);
+        head->setScale(0.8);
+        return head;
+    };
+    addChange(gained, createHead(before), createHead(hero));
     tellSuits(gained, before, hero);
 
     const Skill* skill = SkillDM::getData(hero.kind->skills[std::clamp(hero.quality - 1, 0, 3)]);

@@ -82,27 +82,32 @@ void FuMoView::addCurrentLines(bool proposing) {
     place(box_->add<Label>(piece().name(), FONTS_SIZE_SMALL, Hue::Ink), {Box.width / 2, Box.height - 24},
           Center);
     std::vector<EquipDM::Imbued> lines = EquipDM::getEquipFuMoAttriInfo(piece().hero(), piece().slot());
-    for (size_t i = 0; i < lines.size(); ++i) {
-        double y = FirstLine - LinePitch * static_cast<double>(i);
-        auto* lock = place(box_->add<CheckBox>([this, i](bool) { keepOneOpen(i); }), {36, y});
-        lock->setChecked(kept_[i] && lines.size() > 1);
+    double y = FirstLine;
+    for (const EquipDM::Imbued& line : lines) {
+        auto* lock = place(box_->add<CheckBox>([this, at = line.line](bool) { keepOneOpen(at); }), {36, y});
+        lock->setChecked(isKept(line) && lines.size() > 1);
         lock->setEnabled(lines.size() > 1 && !proposing);
-        locks_.push_back(lock);
-        box_->addChild(place(createLine(lines[i]).get(), {66, y}));
+        locks_[line.line] = lock;
+        box_->addChild(place(createLine(line).get(), {66, y}));
+        y -= LinePitch;
     }
     if (lines.empty())
         place(box_->add<Label>("尚未附魔", FONTS_SIZE_SMALL, Hue::Brown), {Box.width / 2, FirstLine}, Center);
 }
 
-void FuMoView::keepOneOpen(size_t ticked) {
+bool FuMoView::isKept(const EquipDM::Imbued& line) const {
+    return std::ranges::find(kept_, line.line) != kept_.end();
+}
+
+void FuMoView::keepOneOpen(int64_t ticked) {
     if (locked().size() == locks_.size()) locks_[ticked]->setChecked(false);
     showCost();
 }
 
 std::vector<int64_t> FuMoView::locked() const {
     std::vector<int64_t> lines;
-    for (size_t i = 0; i < locks_.size(); ++i)
-        if (locks_[i]->isChecked()) lines.push_back(static_cast<int64_t>(i) + 1);
+    for (auto [line, lock] : locks_)
+        if (lock->isChecked()) lines.push_back(line);
     return lines;
 }
 
@@ -132,7 +137,7 @@ void FuMoView::roll() {
     auto [stones, ingots] = EquipBO::getImbueCost(piece().hero(), piece().slot(), locks);
     if (stones > BagBO::count(BAG_KIND_XIAOHAOPIN, PROP_ID_FUMO_STONE)) return Toast::show(words(34));
     if (ingots > session<Lord>().ingot) return Toast::show("钻石不足，无法附魔");
-    for (size_t i = 0; i < locks_.size(); ++i) kept_[i] = locks_[i]->isChecked();
+    kept_ = locks;
     EquipBO::asynFuMo(piece().heroId(), piece().slot(), locks, {this, [this](const EquipBO::Lines& lines) {
                                                                     proposed_ = lines;
                                                                     showProposal();
@@ -168,7 +173,7 @@ void FuMoView::reveal(std::vector<Node*> lines) {
     constexpr double Fall = 40;
     revealing_ = true;
     playEffect(box_, middleOf(box_), {"fumo_shuguang_mc", "ui_fumo_shuguang"});
-    for (CheckBox* lock : locks_)
+    for (auto [line, lock] : locks_)
         playEffect(box_, {Box.width / 2, lock->position().y}, {"fumo_jinguang_mc", "ui_fumo_hengguang"});
     auto* arrow = place(box_->add<Sprite>(commonImage("arrow_4.png")), {Box.width / 2, 182});
     arrow->setRotation(90);
@@ -190,10 +195,9 @@ void FuMoView::save() {
 }
 
 bool FuMoView::isStrong(const HeroTable& proposed) const {
-    std::vector<EquipDM::Imbued> lines = EquipDM::getEquipFuMoAttriInfo(proposed, piece().slot());
-    for (size_t i = 0; i < lines.size(); ++i)
-        if (!kept_[i] && lines[i].colour >= StrongColour) return true;
-    return false;
+    return std::ranges::any_of(
+        EquipDM::getEquipFuMoAttriInfo(proposed, piece().slot()),
+        [this](const EquipDM::Imbued& line) { return !isKept(line) && line.colour >= StrongColour; });
 }
 
 void FuMoView::discard() {

@@ -1,8 +1,10 @@
 #pragma once
 
+#include "gamedata/items/EquipDM.h"
 #include "items/equip/EquipPanel.h"
 #include "player/heroes/EquipBO.h"
 
+#include <map>
 #include <vector>
 
 class CheckBox;
@@ -20,7 +22,7 @@ private:
     void showLines();
     void showProposal();
     void addCurrentLines(bool proposing);
-    void keepOneOpen(size_t ticked);
+    void keepOneOpen(int64_t ticked);
     std::vector<int64_t> locked() const;
     void showCost();
 
@@ -29,13 +31,15 @@ private:
     void discard();
     void askToGiveUp(const std::string& question, std::function<void()> agreed);
     void reveal(std::vector<Node*> lines);
+    bool isKept(const EquipDM::Imbued& line) const;
     bool isStrong(const HeroTable& proposed) const;
 
     Node* box_ = nullptr;
     Node* cost_ = nullptr;
-    std::vector<CheckBox*> locks_;
-    /// Positions, from 0, that stay ticked from one roll to the next.
-    std::array<bool, 3> kept_ = {};
+    /// By their lines on the piece, 1 to 3.
+    std::map<int64_t, CheckBox*> locks_;
+    /// Lines that stay ticked from one roll to the next.
+    std::vector<int64_t> kept_;
     /// What the server proposed and the player has not decided on.
     std::optional<EquipBO::Lines> proposed_;
     bool revealing_ = false;

@@ -4,7 +4,6 @@
 #include "engine/pictures/Sprite.h"
 #include "gamedata/Lord.h"
 #include "gamedata/items/EquipDM.h"
-#include "gamedata/items/MetaDM.h"
 #include "items/MergeInfoView.h"
 #include "items/equip/EquipPiece.h"
 #include "items/equip/EquipRecipeView.h"
@@ -143,7 +142,7 @@ void MaterialMergeView::showMaterial(const Award& material) {
 
 void MaterialMergeView::mergeCallback() {
     if (needs_) return upgrade();
-    if (recipe_) return merge(path_.back().id);
+    if (recipe_) return recipe_->merge(words(14), {}, [this] { goBack(path_.size() - 1); });
     if (!path_.empty()) goBack(path_.size() - 1);
 }
 
@@ -165,16 +164,6 @@ void MaterialMergeView::upgrade() {
                                    else
                                        Toast::show("升级成功");
                                }});
-}
-
-void MaterialMergeView::merge(int64_t metaId) {
-    if (!recipe_->complete()) return Toast::show(words(14));
-    if (MetaDM::getMetaMergeCost(metaId) > session<Lord>().coin) return ManagerUI::addBuyCoinTipDialog();
-    BagBO::asynMergeMeta(metaId, {this, [this] {
-                                      // The player may have gone back to the piece itself.
-                                      if (recipe_)
-                                          recipe_->mergeSuccCallback([this] { goBack(path_.size() - 1); });
-                                  }});
 }
 
 void MaterialMergeView::pointOutShortage() {

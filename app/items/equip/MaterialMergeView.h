@@ -32,7 +32,6 @@ private:
     /// Leaves so many materials of the way in place.
     void goBack(size_t depth);
     void upgrade();
-    void merge(int64_t metaId);
     void pointOutShortage();
 
     /// The materials that were opened one from another.

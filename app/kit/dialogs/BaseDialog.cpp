@@ -32,9 +32,20 @@ Dialog::Enter enterOf(const std::string& picture) {
     return found == enters.end() ? Dialog::Enter::None : found->second;
 }
 
+Ref<Node> stretched(const std::string& picture, Size size) {
+    constexpr double Frame = 60;
+    auto sheet = make<NinePatch>(picture);
+    Size own = sheet->size();
+    // In a smaller one all within the frame shrinks alike, or a seam runs across the paper.
+    if (size.width < own.width || size.height < own.height)
+        sheet->setPicture(picture, {Frame, Frame, own.width - 2 * Frame, own.height - 2 * Frame});
+    sheet->setSize(size);
+    return sheet;
+}
+
 Ref<Node> background(const std::string& picture, Size size) {
     if (picture.empty()) return make<Node>();
-    if (size != Size()) return make<NinePatch>(commonImage(picture), size);
+    if (size != Size()) return stretched(commonImage(picture), size);
     auto sprite = make<Sprite>(commonImage(picture));
     return sprite->empty() ? make<Sprite>(commonImage("dlg_bg_1.png")) : sprite;
 }

@@ -22,9 +22,11 @@ RivalDlg::RivalDlg(const Rival& rival)
     : Dialog(0, make<NinePatch>(commonImage("info_bg_35.png"), Card),
              {Screen::size().width / 2, Screen::size().height / 2}) {
     closeOutside();
-    place(bg()->add<LordPortrait>(rival.portrait, rival.level), {84, Card.height - 86});
+    place(bg()->add<LordPortrait>(rival.portrait), {84, Card.height - 86});
     double line = Card.height - 44;
-    place(bg()->add<Label>(rival.name, FONTS_SIZE_MEDIUM, Hue::Gold), {Column, line}, Left);
+    std::string heading = rival.name + "  Lv." + std::to_string(rival.level);
+    fit(place(bg()->add<Label>(heading, FONTS_SIZE_MEDIUM, Hue::Gold), {Column, line}, Left),
+        Card.width - Column - 20);
     for (const std::string& words : rival.lines) {
         line -= LinePitch;
         place(bg()->add<Label>(words, FONTS_SIZE_SMALL, Hue::Cream), {Column, line}, Left);

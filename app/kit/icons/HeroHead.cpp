@@ -47,7 +47,7 @@ Stars starsOf(int star) {
 
 HeroHead::HeroHead(const HeroTable& hero, bool showLevel)
     : heroId_(hero.heroId)
-    , level_(hero.heroLv) {
+    , hero_(hero) {
     build(*hero.kind, hero.heroStar, frameOf(hero), hero.quality);
     if (showLevel) place(add<BitmapLabel>(numberFont(LevelDigits), std::to_string(hero.heroLv)), {24, 80});
 }
@@ -89,13 +89,24 @@ void HeroHead::setCover(Cover cover) {
 }
 
 void HeroHead::showTip() {
-    showTip(this, heroId_, level_);
+    if (hero_)
+        showTip(this, *hero_);
+    else
+        showTip(this, heroId_);
 }
 
-void HeroHead::showTip(Node* view, int64_t heroId, int level) {
-    ItemTip::show(view, [heroId, level] {
+void HeroHead::showTip(Node* view, int64_t heroId) {
+    ItemTip::show(view, [heroId] {
         const HeroKind& hero = heroKind(heroId);
-        return ItemTip::Content{make<HeroHead>(hero), hero.heroName, level, {}, hero.descs1, hero.descs2};
+        return ItemTip::Content{make<HeroHead>(hero), hero.heroName, 0, {}, hero.descs1, hero.descs2};
+    });
+}
+
+void HeroHead::showTip(Node* view, const HeroTable& hero) {
+    ItemTip::show(view, [hero] {
+        const HeroKind& kind = *hero.kind;
+        return ItemTip::Content{
+            make<HeroHead>(hero, false), kind.heroName, hero.heroLv, {}, kind.descs1, kind.descs2};
     });
 }
 

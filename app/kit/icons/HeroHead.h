@@ -23,14 +23,16 @@ public:
 
     /// Tells about the hero while it is pressed.
     void showTip();
-    /// The same on another view that stands for a hero.
-    static void showTip(Node* view, int64_t heroId, int level = 0);
+    /// The same on another view that stands for a hero: one as such, or one with all that was made of it.
+    static void showTip(Node* view, int64_t heroId);
+    static void showTip(Node* view, const HeroTable& hero);
 
 private:
     void build(const HeroKind& hero, int star, const std::string& frame, int ground);
 
     int64_t heroId_;
-    int level_ = 0;
+    /// Absent for a hero as such.
+    std::optional<HeroTable> hero_;
     Cover cover_ = None;
     Node* shade_ = nullptr;
 };

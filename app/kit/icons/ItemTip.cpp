@@ -21,6 +21,7 @@ constexpr double TextWidth = 300;
 constexpr double PictureSize = 80;
 constexpr double Margin = 12;
 constexpr double EdgeRoom = 5; // between tip and screen
+constexpr double ArrowRoom = 20;
 constexpr int TipZ = 10000;
 
 /// There is one finger that asks.
@@ -29,18 +30,6 @@ Handle<ItemTip> current;
 void removeTip() {
     if (current) current->remove();
     current = {};
-}
-
-/// Above the view, but wholly on the screen.
-void placeTip(Node* view) {
-    if (!current) return;
-    Vec2 top = view->toScreen({view->size().width / 2, view->size().height});
-    Size tip = current->size(), screen = Screen::size();
-    auto within = [](double start, double length, double room) {
-        return std::max(EdgeRoom, std::min(start, room - length - EdgeRoom));
-    };
-    current->setPosition(within(top.x - tip.width / 2, tip.width, screen.width),
-                         within(top.y, tip.height, screen.height));
 }
 
 bool inCell(const Node* node) {
@@ -90,8 +79,28 @@ ItemTip::ItemTip(const Content& content) {
     }
 }
 
-void ItemTip::show(Node* view, std::function<Content()> content) {
-    auto touched = [view, content = std::move(content)](const Touch& touch) {
+void ItemTip::standBy(const Node* view, Side side) {
+    Size screen = Screen::size();
+    auto within = [](double start, double length, double room) {
+        return std::max(EdgeRoom, std::min(start, room - length - EdgeRoom));
+    };
+    if (side == Side::Above) {
+        Vec2 top = view->toScreen({view->size().width / 2, view->size().height});
+        return setPosition(within(top.x - size().width / 2, size().width, screen.width),
+                           within(top.y, size().height, screen.height));
+    }
+    bool right = side == Side::Right;
+    Vec2 edge = view->toScreen({right ? view->size().width : 0, view->size().height / 2});
+    double left = right ? edge.x + ArrowRoom : edge.x - ArrowRoom - size().width;
+    setPosition(within(left, size().width, screen.width),
+                within(edge.y - size().height / 2, size().height, screen.height));
+    if (!arrow_) arrow_ = add<Sprite>(commonImage("arrow_12.png"));
+    place(arrow_, {right ? -ArrowRoom / 2 : size().width + ArrowRoom / 2, edge.y - position().y});
+    arrow_->setRotation(right ? -90 : 90);
+}
+
+void ItemTip::show(Node* view, std::function<Content()> content, Side side) {
+    auto touched = [view, content = std::move(content), side](const Touch& touch) {
         if (touch.phase == TouchPhase::Began) {
             removeTip();
             ManagerSound::playNormalButtonSound();
@@ -100,10 +109,10 @@ void ItemTip::show(Node* view, std::function<Content()> content) {
             if (Scene* scene = Scene::running()) scene->addChild(tip, TipZ);
         }
         bool held = touch.phase == TouchPhase::Began || touch.phase == TouchPhase::Moved;
-        if (held && view->covers(touch.point))
-            placeTip(view);
-        else
+        if (!held || !view->covers(touch.point))
             removeTip();
+        else if (current)
+            current->standBy(view, side);
         return true;
     };
     // Only in its place it is known whether a list lies beneath.

@@ -23,6 +23,14 @@ public:
     };
     explicit ItemTip(const Content& content);
 
+    /// Beside the view it points at it, so that the finger covers nothing.
+    enum class Side { Above, Right, Left };
     /// From now on the view shows a tip while it is pressed. In a row of a list the list still scrolls.
-    static void show(Node* view, std::function<Content()> content);
+    static void show(Node* view, std::function<Content()> content, Side side = Side::Above);
+
+private:
+    /// Wholly on the screen, wherever the view is.
+    void standBy(const Node* view, Side side);
+
+    Node* arrow_ = nullptr;
 };

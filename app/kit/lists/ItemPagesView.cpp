@@ -31,7 +31,7 @@ ItemPagesView::ItemPagesView(std::string_view name, const std::vector<std::strin
 
 void ItemPagesView::showItems(Read read, std::initializer_list<std::string_view> events) {
     read_ = std::move(read);
-    pages_->setItems(read_());
+    refresh();
     for (std::string_view event : events) NotificationData::bindUpdate(this, event, [this] { refreshSoon(); });
 }
 
@@ -39,13 +39,24 @@ void ItemPagesView::refreshSoon() {
     if (std::exchange(stale_, true)) return;
     after(0, [this] {
         stale_ = false;
-        pages_->setItems(read_());
+        refresh();
     });
+}
+
+void ItemPagesView::refresh() {
+    std::vector<ItemPages::Items> pages = read_();
+    // A server ahead of the tables may give what can't be shown yet.
+    for (ItemPages::Items& page : pages)
+        std::erase_if(page,
+                      [](const Award& item) { return BagBO::getItemInfo(item.kind, item.id).asset.empty(); });
+    pages_->setItems(std::move(pages));
 }
 
 void ItemPagesView::showChosen() {
     sheet_->removeAllChildren();
-    if (const Award* item = pages_->chosen()) tellAbout(*item);
+    const Award* item = pages_->chosen();
+    sheet_->setVisible(item);
+    if (item) tellAbout(*item);
 }
 
 ItemSummary* ItemPagesView::addSummary(const Award& item, std::optional<double> count) {

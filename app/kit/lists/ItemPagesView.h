@@ -9,7 +9,7 @@
 class ItemSummary;
 
 /// The base of the screens that show what the player holds: pages of items, and beside them a sheet of paper
-/// that tells about the chosen one and leads to what can be done with it.
+/// that tells about the chosen one and leads to what can be done with it. An empty page has none.
 class ItemPagesView : public UIView {
 protected:
     ItemPagesView(std::string_view name, const std::vector<std::string>& captions, ItemPages::Style style);
@@ -32,6 +32,7 @@ private:
     void showChosen();
     /// Many stacks may change at once; they are shown together.
     void refreshSoon();
+    void refresh();
 
     Read read_;
     bool stale_ = false;

@@ -20,6 +20,8 @@ namespace {
 
 constexpr Size Sheet = {375, 360};
 constexpr double RowHeight = 97, List = 3 * RowHeight;
+/// Of more than three, the last in sight is cut, so that the eye goes on.
+constexpr double WideRow = 112;
 
 /// Where the item drops decides from which map its stages are fought.
 BattleMode modeOf(BagKind kind, int64_t id) {
@@ -72,10 +74,12 @@ ItemWayView::ItemWayView(BagKind kind, int64_t id, const std::vector<int64_t>& s
             shown.push_back(combat);
     BattleMode mode = modeOf(kind, id);
     auto* list = add<CardList<const Combat*>>(
-        Rect{2, 10, Sheet.width - 4, List}, 1, RowHeight, [mode, souls, leads](Node* row, const Combat* stage) {
+        Rect{2, 10, Sheet.width - 4, List}, 1, shown.size() > 3 ? WideRow : RowHeight,
+        [mode, souls, leads](Node* row, const Combat* stage) {
             std::string chapter =
                 souls ? text("CombatText", 2) : fill(text("CombatText", 1), {stage->sectionId});
             drawStage(row, *stage, mode, chapter, leads);
         });
+    list->addShades();
     list->fill(std::move(shown));
 }

@@ -9,6 +9,7 @@
 #include "kit/lists/ScrollPage.h"
 
 #include <algorithm>
+#include <utility>
 
 namespace {
 
@@ -25,6 +26,7 @@ MapPager::MapPager(Size size, Rect maps, Draw draw)
     setSize(size);
     pages_ = add<ScrollPage>(maps);
     pages_->whenShown([this](size_t) {
+        refused_ = false;
         showTitle(shown());
         if (auto told = shown_) told(shown());
     });
@@ -55,7 +57,11 @@ bool MapPager::pull(double position) {
     bool back = position + first_ < shown();
     std::string reason = back || !barrier_ ? "" : barrier_(first_ + static_cast<int>(position));
     if (reason.empty()) return true;
-    if (!Toast::isShow()) Toast::show(reason);
+    // Once a pull, or it would never stand still to be read.
+    if (!std::exchange(refused_, true)) {
+        Toast::unshow();
+        Toast::show(reason);
+    }
     return false;
 }
 

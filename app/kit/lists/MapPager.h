@@ -52,4 +52,5 @@ private:
     int first_ = 1;
     Sprite* title_ = nullptr;
     int titled_ = 0;
+    bool refused_ = false;
 };

@@ -106,7 +106,7 @@ void FightShowView::showPositionCooperate() {
         if (!hero || !heroAt(slot)) continue;
         std::vector<bool> bonds;
         for (const Solder* bond : SolderDM::getHeroSolder(hero->heroId))
-            bonds.push_back(SolderDM::getHeroSolderState(purpose_, *hero, *bond) == SolderDM::State::Active);
+            bonds.push_back(SolderDM::isHeroSolderActive(heroes, *bond));
         heroAt(slot)->showBonds(bonds);
     }
 }

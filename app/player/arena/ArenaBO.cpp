@@ -56,8 +56,9 @@ void readStanding(Request& answer) {
     NotificationData::notify(ArenaCoinEvent);
     restoreDefence(answer.data["jjcHero"]);
     restoreSkillOrder(answer.data["tactic"]);
-    session<Arena>().rank = countOf(answer.data["rank"]);
-    session<Arena>().bestRank = countOf(answer.data["bestRank"]);
+    Arena& arena = session<Arena>();
+    arena.rank = arena.toldRank = countOf(answer.data["rank"]);
+    arena.bestRank = arena.toldBestRank = countOf(answer.data["bestRank"]);
 }
 
 void readRivals(Request& answer) {

@@ -4,7 +4,9 @@
 #include "player/battle/FightGameBO.h"
 #include "protocol/ManagerData.h"
 #include "protocol/ManagerRequest.h"
+#include "shell/ManagerTimer.h"
 #include "shell/NotificationData.h"
+#include "shell/Session.h"
 
 #include <algorithm>
 
@@ -18,10 +20,17 @@ FightRecord readRecord(const Value& record) {
             .level = within<int>(record["level"], 1, INT32_MAX)};
 }
 
+/// When the server told of the challenges: their ages are of that moment.
+struct ArenaRecords {
+    int64_t toldAt = 0;
+};
+
 std::vector<FightRecord> readArena() {
+    int64_t since = std::max<int64_t>(ManagerTimer::getCurGameTIme() - session<ArenaRecords>().toldAt, 0);
     std::vector<FightRecord> records;
     for (const Value& record : ManagerData::getCacheData("JJCRecordList").data["recordList"].items()) {
         records.push_back(readRecord(record));
+        records.back().time += since;
         records.back().keyId = record["keyId"];
         records.back().won = record["win"].toInt() > 0;
         records.back().nick = record["nick"].toText();
@@ -51,6 +60,8 @@ void tellOfArena(bool news) {
 } // namespace
 
 void FightRecords::connect() {
+    Request::onAnswer("JJCRecordList",
+                      [](Request&) { session<ArenaRecords>().toldAt = ManagerTimer::getCurGameTIme(); });
     Request::onAnswer("JJCRecord", [](Request& count) { tellOfArena(count.data["jjc"].toInt() > 0); });
 }
 

@@ -128,8 +128,8 @@ Value& npcInfo() {
 GemBO::Conversions readConversions(const Value& answer) {
     GemBO::Conversions conversions;
     for (const Value& each : answer["list"].items()) {
-        std::vector<Award>& brought = conversions.emplace_back();
-        if (each["result"] != 1) continue;
+        auto& [success, brought] = conversions.emplace_back(each["result"] == 1);
+        if (!success) continue;
         if (int64_t model = each["moldId"].toInt(); model > 0)
             brought.push_back({BAG_KIND_GEM_HANDBOOK, model, 1});
         const Value& cream = each["cream"];
@@ -146,7 +146,7 @@ void applyConversion(Request& conversion) {
         BagBO::addBag(BAG_KIND_CAILIAO, materials[i].toInt(), -materials[i + 1].toReal());
         used += materials[i + 1].toReal();
     }
-    for (const std::vector<Award>& brought : readConversions(conversion.data)) BagBO::grant(brought);
+    for (const GemBO::Conversion& each : readConversions(conversion.data)) BagBO::grant(each.brought);
     auto conversions = static_cast<int64_t>(used) / MaterialsPerConversion;
     npcInfo().set("leftCnt", std::max<int64_t>(0, npcInfo()["leftCnt"].toInt() - conversions));
     TKGame::onEvnt(conversions > 1 ? "gemConvert3" : "gemConvert1", Value::record({{"prop", materials}}));

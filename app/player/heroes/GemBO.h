@@ -54,8 +54,12 @@ struct Npc {
 };
 Npc getNpc();
 void asynSeek(GemDM::NpcCostType cost, Listener<> done);
-/// Each conversion takes five materials of one quality. Gives for each what it brought; nothing: it failed.
-using Conversions = std::vector<std::vector<Award>>;
+/// What five materials of one quality were turned into. A success may bring nothing, too.
+struct Conversion {
+    bool success = false;
+    std::vector<Award> brought = {};
+};
+using Conversions = std::vector<Conversion>;
 void asynConvert(const std::vector<Award>& materials, Listener<const Conversions&> done);
 
 } // namespace GemBO

@@ -58,7 +58,8 @@ double LotteryBO::getPrice(Kind kind, int times) {
 
 double LotteryBO::getCost(Kind kind, int times) {
     int number = static_cast<int>(kind);
-    bool free = kind != Kind::HotHero && times == 1 && RecruitInfo::getCdTimes(number, Single) <= 0 &&
+    bool free = times == 1 && RecruitInfo::isKnown(number, Single) &&
+                RecruitInfo::getCdTimes(number, Single) <= 0 &&
                 (kind == Kind::Ingot || RecruitInfo::getFreeTimes(number, Single) > 0);
     return free ? 0 : getPrice(kind, times);
 }

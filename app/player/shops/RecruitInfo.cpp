@@ -51,6 +51,10 @@ void RecruitInfo::connect() {
     Request::onAnswer("getLotteryInfo", [](Request& answer) { read(answer.data["lotteryInfo"]); });
 }
 
+bool RecruitInfo::isKnown(int kind, int type) {
+    return session<Draws>().byKindAndType.contains({kind, type});
+}
+
 int64_t RecruitInfo::getFreeTimes(int kind, int type) {
     return find(kind, type).free;
 }

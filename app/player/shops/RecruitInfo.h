@@ -9,6 +9,8 @@ namespace RecruitInfo {
 /// Applies answers; once, at the start of the program.
 void connect();
 
+/// Whether the server has told of such draws; until then all else here is 0.
+bool isKnown(int kind, int type);
 int64_t getFreeTimes(int kind, int type);
 /// Seconds until the next free draw; 0 or less: no wait.
 int64_t getCdTimes(int kind, int type);
