@@ -43,7 +43,9 @@ void enterStage(const Value& stage, int) {
     CombatBO::asynBeginCombat(game, {Scene::running(), [kind, game] { enterBattle(kind, game); }});
 }
 
+/// In place of all that is open on that level or above it.
 void push(const char* door, const Value& data, int level) {
+    for (int above = UIDirector::UI_LEVEL_MIN; above > level; --above) UIDirector::clearLevelUI(above);
     if (Ref<Node> screen = Doors::make(door, data)) UIDirector::pushUI(screen, level, true);
 }
 

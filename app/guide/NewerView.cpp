@@ -15,6 +15,7 @@
 #include "kit/dialogs/Dialog.h"
 #include "kit/dialogs/Toast.h"
 #include "player/UserData.h"
+#include "player/campaign/CombatProgress.h"
 #include "player/guide/GuideSteps.h"
 #include "shell/Doors.h"
 #include "shell/ManagerScenes.h"
@@ -50,10 +51,11 @@ bool isBusy() {
     return opens(Scene::running()) || UIView::top("ActivityLoginDaysView");
 }
 
-/// These lessons lead to a hero whom the player may have by now.
+/// These lessons lead to a first victory or to a hero, which the player may have by now.
 bool isNeedless(int lesson) {
-    constexpr int DianWei = 20, HuaTuo = 26;
-    return (lesson == 275 && UserData::hasHero(DianWei)) || (lesson == 280 && UserData::hasHero(HuaTuo));
+    constexpr int DianWei = 20, HuaTuo = 26, FirstStage = 101;
+    return (lesson == 106 && CombatProgress::hasFighted(VIEW_FOR_CHAPTER, FirstStage)) ||
+           (lesson == 275 && UserData::hasHero(DianWei)) || (lesson == 280 && UserData::hasHero(HuaTuo));
 }
 
 } // namespace
@@ -80,9 +82,6 @@ NewerView::NewerView()
     };
     addEventListener(ShowNewerEvent, [call](Event& event) { call(event.data); });
     NotificationData::bindUpdate(this, ShowNewerEvent, call);
-    NotificationData::bindUpdate(this, DestinyNewerEvent, [this](const Value& destiny) {
-        if (state_ == Aiming && step_.type == GuideAction::Hold && destiny["levelUp"].toBool()) stepIsDone();
-    });
     every(Beat, [this] { beat(); });
 }
 
@@ -125,7 +124,6 @@ void NewerView::nextStep() {
     case GuideAction::Say: return speak();
     case GuideAction::Choose: return choose();
     case GuideAction::Tap:
-    case GuideAction::Hold:
         state_ = Aiming;
         missed_ = 0;
         seen_.reset();
@@ -250,7 +248,7 @@ void NewerView::press(TouchPhase phase) {
     if (!pressed_) return;
     Vec2 place = *std::exchange(pressed_, {});
     if (phase != TouchPhase::Ended) return Touches::cancelled(MaskBtnView::Finger);
-    bool done = step_.type == GuideAction::Tap && step_.act != "GoInToBattle";
+    bool done = step_.act != "GoInToBattle";
     int learnt = done && NewerDM::getCon(lesson_)->process.empty() ? lesson_ : 0;
     if (done) stepIsDone();
     // It may lead out of here.

@@ -26,11 +26,8 @@ int64_t frontier() {
 }
 
 /// A player who does as the guide says, and else what everybody does: go on in the campaign.
-class LessonsTest : public Play, public testing::WithParamInterface<Size> {
+class Pupil : public Play {
 protected:
-    LessonsTest() { Screen::setPixels(int(GetParam().width), int(GetParam().height)); }
-    ~LessonsTest() override { Screen::setPixels(1136, 640); }
-
     void createLord() {
         start();
         play("label_click_screen_star.png; 注册; 请输入账号; write liubei; 请输入密码; write taoyuan; "
@@ -87,6 +84,14 @@ protected:
     std::string lessons_; ///< all that have begun
 };
 
+class LessonsTest : public Pupil, public testing::WithParamInterface<Size> {
+protected:
+    LessonsTest() { Screen::setPixels(int(GetParam().width), int(GetParam().height)); }
+    ~LessonsTest() override { Screen::setPixels(1136, 640); }
+};
+
+using LateLessonsTest = Pupil;
+
 } // namespace
 
 // Each comes once and finds what it points at: a lesson that doesn't is reported, and fails the walk.
@@ -120,3 +125,43 @@ TEST_P(LessonsTest, TeachAllOnceAndInOrder) {
 
 INSTANTIATE_TEST_SUITE_P(Shapes, LessonsTest,
                          testing::Values(Size{1136, 640}, Size{1024, 768}, Size{2400, 1080}));
+
+TEST_F(LateLessonsTest, ReachThePlayerWhateverHasHappened) {
+    struct Case {
+        const char* who;
+        const char* done;
+        int level;
+        int64_t won;
+        const char* lessons;
+        std::function<void(World&)> happened;
+    };
+    const Case cases[] = {
+        {"who has used up the free draws", "1062600000", 5, 105, " 265 266 267",
+         [](World& world) {
+             for (Value draw : world.answer("getLotteryInfo")["lotteryInfo"].items()) draw.set("freeTimes", 0);
+         }},
+        // It opens once a run, over the town in which the lesson is to begin.
+        {"whom a gift awaits", "132295300000", 11, 130, " 133 223",
+         [](World& world) { world.answer("getSevenData").set("orders", Value::list()); }},
+        {"whose first hero was left behind by all others", "140295300223", 14, 130, " 143",
+         [](World& world) {
+             for (Value hero : world.answer("getHeroList")["heroList"].items())
+                 hero.set("level", hero["heroId"] == 1 ? 1 : 14);
+         }},
+    };
+    start();
+    enterGame();
+    for (const Case& each : cases) {
+        server.world.newLord("test", 1);
+        for (int64_t hero : {2, 3, 4, 5, 6, 7, 8, 9}) server.world.give(ITEM_TYPE_HERO, hero, 1);
+        server.world.lord().set("newState", each.done).set("level", each.level).set("combat", each.won);
+        each.happened(server.world);
+        lessons_.clear();
+        lesson_ = 0;
+        start();
+        play("label_click_screen_star.png; 登录; 进入游戏; wait 2");
+        followUntil([&] { return lessons_.size() >= strlen(each.lessons) && isFree(); });
+        EXPECT_EQ(lessons_, each.lessons) << each.who;
+        EXPECT_EQ(timesAsked("doLottery"), 0) << each.who;
+    }
+}

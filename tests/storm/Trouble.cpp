@@ -133,6 +133,7 @@ void Trouble::startAnew() {
     std::string who = "";
     if (dice_.onceIn(3)) {
         server_.world.newLord("test", 1);
+        rich_ = false;
         if (dice_.onceIn(2)) server_.forgetLords();
         who = " for a new lord";
     } else if (dice_.onceIn(2)) {
@@ -172,6 +173,7 @@ Value Trouble::meetSomebody() {
 /// Opens what waits for a high level, much money or many things.
 void Trouble::giveRiches() {
     constexpr double Plenty = 300;
+    rich_ = true;
     World& world = server_.world;
     world.lord().set("level", 40 + dice_.below(50)).set("vip", dice_.below(15)).set("power", 100);
     Value won = Value::list();

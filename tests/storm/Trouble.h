@@ -25,8 +25,9 @@ public:
     /// From now on all goes well, until `rise`.
     void calm();
     void rise() { calm_ = false; }
-    /// Since the login the server has refused something or talked nonsense: the guide may be at a loss.
-    bool hasMisled() const { return misled_; }
+    /// The guide may be at a loss: since the login the server has refused something or talked nonsense, or the
+    /// lord came to his riches as nobody does.
+    bool hasMisled() const { return misled_ || rich_; }
 
 private:
     enum class Line { Good, Slow, Deaf, Mute, Broken };
@@ -50,4 +51,5 @@ private:
     int refusals_ = 0;
     int mangled_ = 0;
     bool misled_ = false;
+    bool rich_ = false;
 };

@@ -14,7 +14,6 @@ struct GuideAction {
         News = 'c',   ///< words that go by themselves
         Act = 'd',    ///< nothing to see
         Choose = 'e', ///< a question with two answers, or what came of the answer
-        Hold = 'f',   ///< a thing to keep the finger on
     };
     Type type = Act;
     std::string text = {};
