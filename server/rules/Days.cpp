@@ -71,7 +71,7 @@ void renewFights(World& world) {
         for (Value stage : world.answer(name)[list].items()) stage.set("count", 3).set("reset", 0);
     world.answer("getGround").set("woodCnt", 2).set("beautyCnt", 2);
     world.answer("getBaguaData").set("count", Value::list({3, 3, 3, 3, 3}));
-    world.answer("getTowerInfo").set("times", 1);
+    world.answer("getTowerInfo").set("times", vipRow(world)["towerLimit"]);
     world.answer("ringInfo").set("count", 2);
     world.answer("getMyTreasures").set("findCount", 0);
     world.answer("getBuff", Value::record({{"type", 1}})).set("free", 2).set("refreshCount", 0);
@@ -83,7 +83,7 @@ void renewCompany(World& world) {
         .set("myPraise", Value::list({0, 0}));
     Value gang = world.answer("getPartyList")["partyInfo"];
     if (!gang) return;
-    gang.set("kowtowCount", 3);
+    gang.set("kowtowCount", vipRow(world)["kowtowLimit"]);
     for (const char* count : {"contributeCount", "givePowerCount", "getPowerCount"}) gang.set(count, 0);
     for (Value member : gang["lordList"].items()) member.set("givePowerStatus", 0);
 }
@@ -140,11 +140,9 @@ void passTime(World& world, int64_t now) {
         if (*wait.list == 0) countDown(answer, wait, seconds);
         for (const Value& entry : answer[wait.list].items()) countDown(entry, wait, seconds);
     }
-    payExhaustedMines(world);
+    endMines(world);
     payArena(world, (midnight(now - PayHour) - midnight(seen - PayHour) + Day / 2) / Day);
     removeEnded(world.answer("triggerList")["triggerList"], "disappear");
-    removeEnded(world.answer("getActivityInfo")["activity"], "remain");
-    removeEnded(world.answer("getActivityInfo")["activityExtend"], "remain");
     int64_t days = (midnight(now) - midnight(seen) + Day / 2) / Day;
     if (days > 0) beginDay(world, days);
 }
@@ -161,6 +159,8 @@ void renewPurchases(World& world) {
 void beginDay(World& world, int64_t days) {
     for (Value draw : world.answer("getLotteryInfo")["lotteryInfo"].items())
         if (draw["type"] == 1) draw.set("freeTimes", draw["kind"] == 1 ? 5 : 1);
+    for (const char* events : {"activity", "activityExtend"})
+        removeEnded(world.answer("getActivityInfo")[events], "remain");
     renewPurchases(world);
     renewGoals(world);
     renewFights(world);

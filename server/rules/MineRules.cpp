@@ -10,7 +10,7 @@
 
 namespace {
 
-enum Refusal : int { WrongParameter = 202, TooFewCoins = 210, NoMine = 280 };
+enum Refusal : int { WrongParameter = 202, TooFewCoins = 210, NoMine = 281 };
 
 // Mines stand as the client is told of them.
 
@@ -64,6 +64,14 @@ Value findMine(World& world, const Value&) {
     all.set("findCount", n);
     world.count(Deeds::MineSought);
     return mine.copy();
+}
+
+/// What wasn't taken in time is gone. Whoever still fights there may end the fight.
+Value tellMines(World& world, const Value&) {
+    const Value::List all = mines(world).items();
+    for (const Value& mine : all)
+        if (mine["status"] == 1 && mine["cdTime"] == 0) removeMine(world, mine["treasureId"]);
+    return {};
 }
 
 /// The attack is on the mine that was asked about last.
@@ -152,7 +160,7 @@ bool isExhausted(const Value& mine) {
 }
 
 Value exhaust(World& world, const Value&) {
-    payExhaustedMines(world);
+    endMines(world);
     return Value::record({{"result", 1}, {"remainTime", 0}});
 }
 
@@ -170,6 +178,7 @@ Value retreat(World& world, const Value& param) {
 
 const std::map<std::string_view, Rule>& mineRules() {
     static const std::map<std::string_view, Rule> rules = {
+        {"getMyTreasures", tellMines},
         {"findTreasure", findMine},
         {"getTreasureById", tellMine},
         {"getTreasureHeroRecord", lookAtMine},
@@ -183,7 +192,7 @@ const std::map<std::string_view, Rule>& mineRules() {
     return rules;
 }
 
-void payExhaustedMines(World& world) {
+void endMines(World& world) {
     constexpr int Exhausted = 6;
     const Value::List all = mines(world).items();
     for (const Value& mine : all) {

@@ -6,5 +6,5 @@
 
 /// Treasure mines: found, taken, guarded together and left. Reckoned apart from the client.
 const std::map<std::string_view, Rule>& mineRules();
-/// By letter, with all that was dug.
-void payExhaustedMines(World& world);
+/// Sends home who has dug for the whole time, with a letter that brings the yield.
+void endMines(World& world);

@@ -45,7 +45,7 @@ TEST_F(ArenaTest, AVictoryBringsTheBestRankSoFar) {
     EXPECT_EQ(asked("endJJC")["star"], 1);
     EXPECT_EQ(UserBO::getVigor(), vigor - 2);
     play("see 历史最高排名; 确定; wait 1; 确定; see 换一批; wait 1");
-    EXPECT_TRUE(Sight::sees(std::to_string(session<Arena>().rank)));
+    EXPECT_EQ(server.world.answer("getJJC")["rank"], session<Arena>().rank);
     EXPECT_LT(session<Arena>().rank, session<Arena>().oldRank);
     play("规则说明; see 历史最高排名");
     EXPECT_TRUE(Sight::sees(fill(text("ArenaText", 40), {std::to_string(rank)})))

@@ -102,7 +102,7 @@ TEST_F(EventsTest, OnePotIsBoughtAndPaysDayByDay) {
 }
 
 TEST_F(EventsTest, AnEventMayEndWhileItsPageIsOpen) {
-    festival(6).set("remain", 3000);
+    festival(6).set("remain", 6000);
     enterHub();
     play("累计登录; see 0天0小时0分钟1秒; see 活动已结束!");
     // The server decides. It has forgotten the event by now.

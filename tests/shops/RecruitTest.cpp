@@ -12,6 +12,8 @@ class RecruitTest : public Play {
 protected:
     void openHall(int vip, double coins, double ingots) {
         server.world.lord().set("vip", vip).set("coin", coins).set("ingot", ingots);
+        // The first draw for coins is free.
+        Value(server.world.answer("getLotteryInfo")["lotteryInfo"][0]).set("cdt", 0);
         start();
         enterGame();
         play("title_zxg_normal.png; wait 1");
