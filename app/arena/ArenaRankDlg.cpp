@@ -51,7 +51,7 @@ ArenaRankDlg::ArenaRankDlg()
     list->whenTapped([this](const ArenaRival& lord) {
         ArenaBO::asynRivalHeros(lord.lordId, lord.mold, {this, [lord] { showLord(lord); }});
     });
-    list->addSlider();
+    list->createSlider();
     list->addShades();
     list->fill(session<Arena>().ranking);
 }

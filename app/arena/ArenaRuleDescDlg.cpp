@@ -87,5 +87,5 @@ ArenaRuleDescDlg::ArenaRuleDescDlg()
                           createAwardLine(award.awards));
     auto* list = bg()->add<ListView>(Area);
     list->addCell(page.finish());
-    list->addSlider();
+    list->createSlider();
 }

@@ -23,7 +23,7 @@ constexpr double FoldSpeed = 4000; // units a second
 
 EliteChapterListView::EliteChapterListView(Rect place, BattleMode mode, int64_t indicated,
                                            std::function<void(int64_t)> chosen)
-    : ListView(place, Horizontal)
+    : ListView(place, DIRECTION_HORIZONTAL)
     , mode_(mode)
     , chosen_(std::move(chosen)) {
     build();

@@ -136,7 +136,7 @@ void AreaScene::showAllServers() {
 
     Rect column = {34, 34, ColumnWidth, top - 60};
     addGround(panel, column);
-    panel->add<AreaListView>(column, static_cast<int>(ServerDM::getData().size()), choose)->addSlider();
+    panel->add<AreaListView>(column, static_cast<int>(ServerDM::getData().size()), choose)->createSlider();
 
     double left = SectionPlace.x, middle = left + SectionPlace.width / 2;
     auto* last = panel->add<Button>();

@@ -61,7 +61,7 @@ void RoleScene::buildPortraits(Vec2 middle) {
           {PanelSize.width / 2, PanelSize.height - 48}, Center);
     auto chosen = [this](int portrait) { choose(portrait); };
     panel->add<RoleListView>(Rect{30, 30, PanelSize.width - 60, PanelSize.height - 110}, 5, chosen)
-        ->addSlider();
+        ->createSlider();
 }
 
 void RoleScene::onEnter() {

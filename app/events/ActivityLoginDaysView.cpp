@@ -73,7 +73,7 @@ ActivityLoginDaysView::ActivityLoginDaysView()
     double middle = Screen::size().width / 2;
     cards_ = add<CardList<ServerActivityPrize>>(
         Rect{middle - Cards.width / 2, GAME_ORIGIANL_Y + CardsY, Cards.width, Cards.height}, 1, CardPitch,
-        addDay, GridList::Horizontal);
+        addDay, GridList::DIRECTION_HORIZONTAL);
     cards_->setMark(make<NinePatch>(commonImage("chose_bg_2.png"), Size{136, 308}, Rect{26, 27, 1, 1}));
     cards_->whenTapped([this](const ServerActivityPrize&) { showChoseItem(); });
     strip_ =

@@ -36,7 +36,7 @@ void addFeatured(Node* on, const Award& featured) {
 } // namespace
 
 FirstRechargeActivityView::FirstRechargeActivityView()
-    : BaseDialog("activity/first_recharge_bg.jpg", {.alpha = 210, .enter = Enter::Scale}) {
+    : BaseDialog("activity/first_recharge_bg.jpg", {.alpha = 210, .enter = ENTER_ACTION_SCALE}) {
     showUI();
     auto* back = add<MenuButton>("btn_return", [this] { startCloseDialog(); });
     back->setSound("ui_page_change");

@@ -35,7 +35,7 @@ void WonderfulActivityView::initMenu() {
     Rect place = {Inside.x - 4, Inside.y - 4 + MenuHeight - height, 150, height};
     menu_ = getPanel()->add<TabList>(place, names);
     menu_->addShades();
-    menu_->addSlider();
+    menu_->createSlider();
     menu_->setEmptyText(text("FundText", 20));
     menu_->whenTapped([this](size_t index) {
         ServerActivityBO::updateActivityClick(ids_[index]);

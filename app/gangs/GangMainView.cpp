@@ -23,7 +23,7 @@ void addOffers(Node* page, const Listener<>& joined) {
         place(card->add<GangOfferCard>(offer, joined), middleOf(card));
     };
     auto* list = page->add<CardList<GangOffer>>(area, 1, GangOfferCard::Extent.height + 6, draw);
-    list->addSlider();
+    list->createSlider();
     list->addShades();
     list->setEmptyText(text("GangText", "noGang"));
     list->fill(session<GangOffers>().partyList);

@@ -18,7 +18,7 @@ constexpr int MaxLength = 30;
 } // namespace
 
 GangManageNoticeDlg::GangManageNoticeDlg()
-    : BaseDialog("dlg_bg_11.png", {.enter = Enter::None}) {
+    : BaseDialog("dlg_bg_11.png", {.enter = ENTER_ACTION_NONE}) {
     setTitle("image/title/ui/title_gonghui_announce.png");
     hasCloseButton();
     double middle = bg()->size().width / 2;

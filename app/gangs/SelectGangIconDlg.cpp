@@ -17,7 +17,7 @@ SelectGangIconDlg::SelectGangIconDlg(std::function<void(int64_t icon)> chosen)
     auto* list = tray->add<CardList<int>>(Rect{22, 10, 720, 360}, PerRow, RowHeight, draw);
     list->whenTapped(
         [this, chosen = std::move(chosen)](int icon) { startCloseDialog([chosen, icon] { chosen(icon); }); });
-    list->addSlider();
+    list->createSlider();
     list->addShades();
     list->fill(numbers(1, GangIcon::Count));
 }

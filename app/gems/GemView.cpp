@@ -75,7 +75,7 @@ void drawEmpty(Node* middle) {
 GemView::GemView()
     : ItemPagesView("GemView",
                     {text("GemText", 4), text("GemText", 5), text("GemText", 3), text("GemText", 12)},
-                    ItemPages::Normal) {
+                    ItemPages::VIEW_STYLE_NORMAL) {
     addRulesButton(this, 77);
     pages_->whenEmpty([](Node* middle, size_t page) {
         if (page == Models || page == Creams) drawEmpty(middle);

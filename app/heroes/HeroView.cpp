@@ -56,12 +56,12 @@ void HeroView::fillPage(Node* page, size_t index) {
     Rect area = {0, 0, page->size().width, page->size().height - 6};
     if (options_.itemId != 0) {
         feeding_ = page->add<FeedListView>(area, options_.itemId);
-        feeding_->addSlider();
+        feeding_->createSlider();
         return;
     }
     auto* list = page->add<AllHeroListView>(area, [this](int64_t heroId) { open(heroId); });
     list->fill(orderRoster(static_cast<int>(index), options_.firstHeroId));
-    list->addSlider();
+    list->createSlider();
     lists_[index] = list;
 }
 

@@ -43,7 +43,7 @@ void addTestButton(Node* town) {
 } // namespace
 
 HomeMapListView::HomeMapListView()
-    : ListView(visibleTown(), Horizontal) {
+    : ListView(visibleTown(), DIRECTION_HORIZONTAL) {
     setScale(townScale());
     setBounceable(false);
 

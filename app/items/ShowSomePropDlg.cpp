@@ -36,7 +36,7 @@ ShowSomePropDlg::ShowSomePropDlg(const std::vector<Award>& items)
                 card->add<Label>(BagBO::getItemInfo(item.kind, item.id).name, FONTS_SIZE_TINY, Hue::Cream);
             fit(place(name, {CardWidth / 2, 24}, Center), CardWidth - 8);
         },
-        ListView::Horizontal);
+        ListView::DIRECTION_HORIZONTAL);
     list->fill(items_);
 
     auto* caption = bg()->add<Label>(text("ShopText", 26), FONTS_SIZE_SMALL, Hue::Muted);

@@ -23,7 +23,7 @@ Ref<Button> makeTab(MultiPageView::Style style, Size pages, size_t index, const 
     auto tab = make<MenuButton>(look.family + std::string(chosen ? "_selected.png" : "_normal.png"));
     Size size = tab->size();
     double before = look.pitch * static_cast<double>(index);
-    if (style == MultiPageView::Vertical) {
+    if (style == MultiPageView::VIEW_STYLE_VERTICAL) {
         tab->setPosition(-size.width / 2, pages.height - size.height / 2 - before);
         return tab;
     }
@@ -46,7 +46,7 @@ MultiPageView::MultiPageView(Rect place, const std::vector<std::string>& caption
     auto tab = [&](size_t index, bool chosen) {
         return makeTab(style, size(), index, captions[index], chosen);
     };
-    style == Slide ? addSwitch(captions) : addTabs(captions.size(), tab);
+    style == VIEW_STYLE_SLIDE ? addSwitch(captions) : addTabs(captions.size(), tab);
 }
 
 MultiPageView::MultiPageView(Rect place, size_t count, const MakeTab& makeTab, Fill fill)
@@ -92,9 +92,9 @@ Vec2 MultiPageView::stop(size_t index) const {
 }
 
 void MultiPageView::showSwitch(bool animated) {
-    constexpr double Growing = 0.12, Sliding = 0.15, Small = 0.8;
+    constexpr double Growing = 0.12, Sliding = 0.15, Aside = 0.8;
     for (size_t i = 0; i < switch_.titles.size(); ++i) {
-        double scale = i == current_ ? 1 : Small;
+        double scale = i == current_ ? 1 : Aside;
         if (animated && i == current_)
             switch_.titles[i]->run(scaleTo(Growing, scale));
         else

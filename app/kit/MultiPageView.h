@@ -18,11 +18,12 @@ class MultiPageView : public Node {
 public:
     /// Tabs above the page, wide or narrow, upright ones without words at its left, or a switch between two
     /// pages, whose captions are pictures: a tap anywhere on it slides to the other one.
-    enum Style { Normal, Small, Vertical, Slide };
+    enum Style { VIEW_STYLE_NORMAL, VIEW_STYLE_SMALL, VIEW_STYLE_VERTICAL, VIEW_STYLE_SLIDE };
     using Fill = std::function<void(Node* page, size_t index)>;
     /// The rectangle is that of the pages; the tabs stand outside it. Nothing is filled before the first
     /// `setPageIndex`.
-    MultiPageView(Rect place, const std::vector<std::string>& captions, Fill fill = {}, Style style = Normal);
+    MultiPageView(Rect place, const std::vector<std::string>& captions, Fill fill = {},
+                  Style style = VIEW_STYLE_NORMAL);
 
     /// Tabs of the screen's own making: two buttons at the same place, one for the chosen state. They are
     /// children of this view. A page may have none: then only `setPageIndex` leads to it, and it is no one

@@ -10,7 +10,7 @@
 #include "tables/Texts.h"
 
 FightStrategyDlg::FightStrategyDlg(FormationPurpose purpose)
-    : BaseDialog("dlg_bg_11.png", {.enter = Enter::Scale})
+    : BaseDialog("dlg_bg_11.png", {.enter = ENTER_ACTION_SCALE})
     , purpose_(purpose) {
     setTitle("image/title/ui/title_auto_fight.png");
     double middle = bg()->size().width / 2;

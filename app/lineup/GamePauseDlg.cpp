@@ -26,7 +26,7 @@ const char* soundLook() {
 
 GamePauseDlg::GamePauseDlg(const Fight& game, std::function<void()> resumed, std::function<void()> soundOn)
     : Dialog(150, make<NinePatch>(commonImage("info_bg_75.png"), Board),
-             {Screen::size().width / 2, Screen::size().height / 2}, Enter::Scale)
+             {Screen::size().width / 2, Screen::size().height / 2}, ENTER_ACTION_SCALE)
     , soundOn_(std::move(soundOn)) {
     auto add = [this](int index, const char* family, const std::string& words, const Button::Tapped& tapped) {
         Vec2 point = middleOf(bg()) + Vec2{(index - 1) * Pitch, 20};

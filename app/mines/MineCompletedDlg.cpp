@@ -9,7 +9,7 @@
 #include "tables/Texts.h"
 
 MineCompletedDlg::MineCompletedDlg(const Ore& ore, std::function<void()> closed)
-    : BaseDialog("dlg_bg_13.png", {.enter = Enter::Scale}) {
+    : BaseDialog("dlg_bg_13.png", {.enter = ENTER_ACTION_SCALE}) {
     closeOutside(std::move(closed));
     double middle = bg()->size().width / 2;
     place(bg()->add<Sprite>(TreasureDM::getInfo(ore)), {middle, 192})->setScale(0.45);

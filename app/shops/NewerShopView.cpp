@@ -42,7 +42,7 @@ NewerShopView::NewerShopView()
     clock()->setText(text("ShopText", 29));
     shelf_->whenTapped([this](const ShopSlot& slot) { choose(slot); });
     shelf_->addShades();
-    shelf_->addSlider();
+    shelf_->createSlider();
     shelf_->fill(stock());
 }
 

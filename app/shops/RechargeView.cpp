@@ -42,7 +42,7 @@ RechargeView::RechargeView(Size size) {
         Recharge::pay(offer);
     });
     list->addShades();
-    list->addSlider();
+    list->createSlider();
     list->fill(offers);
 }
 

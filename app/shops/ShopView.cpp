@@ -76,7 +76,7 @@ ShopView::ShopView(ShopType type)
           Shelf, PerRow, RowHeight, [this](Node* card, const ShopSlot& slot) { addGoods(card, slot); })) {
     goods_->whenTapped([this](const ShopSlot& slot) { choose(slot); });
     goods_->addShades();
-    goods_->addSlider();
+    goods_->createSlider();
     place(getPanel()->add<MenuButton>(
               "btn_1", [this] { askRefresh(); }, text("ShopText", 2)),
           {880, 64});

@@ -70,7 +70,7 @@ VarietyShopView::VarietyShopView()
     for (int tab = 1; tab <= int(Tabs); ++tab) captions.push_back(textItem("ShopText", 40, tab));
     pages_ = getPanel()->add<MultiPageView>(
         Rect{Shelf.x, Shelf.y, Shelf.width, Shelf.height - TabHeight}, captions,
-        [this](Node* page, size_t tab) { fillPage(page, tab); }, MultiPageView::Small);
+        [this](Node* page, size_t tab) { fillPage(page, tab); }, MultiPageView::VIEW_STYLE_SMALL);
     pages_->setPageIndex(0);
     NotificationData::bindUpdate(this, ShopGoodsEvent, [this] { showGoods(); });
     clock()->setText(words(29));
@@ -86,9 +86,9 @@ void VarietyShopView::load() {
 void VarietyShopView::fillPage(Node* page, size_t tab) {
     auto* list = page->add<CardList<ShopSlot>>(
         Rect{0, 0, page->size().width, page->size().height}, 1, page->size().width / 4,
-        [this](Node* card, const ShopSlot& slot) { addGoods(card, slot); }, GridList::Horizontal);
+        [this](Node* card, const ShopSlot& slot) { addGoods(card, slot); }, GridList::DIRECTION_HORIZONTAL);
     list->addShades();
-    list->addSlider();
+    list->createSlider();
     lists_[tab] = list;
     showGoods();
 }

@@ -83,17 +83,18 @@ TestHeroInfoConfigView::TestHeroInfoConfigView(TestData::Side side, int slot, in
 }
 
 void TestHeroInfoConfigView::addList() {
-    list_ = getPanel()->add<CardList<HeroTable>>(ListArea, HeroesPerRow, RowHeight, [this](Node* card, const HeroTable& hero) {
-        double middle = card->size().width / 2;
-        auto* head = place(card->add<HeroHead>(hero), {middle, 74});
-        head->setScale(0.66);
-        if (hero.heroId == currId_) head->setCover(HeroHead::Chosen);
-        std::string power = "战力:" + std::to_string(hero.heroLv * 100);
-        place(card->add<Label>(power, FONTS_SIZE_TINY, Hue::Cream), {middle, 14}, Center);
-    });
+    list_ = getPanel()->add<CardList<HeroTable>>(
+        ListArea, HeroesPerRow, RowHeight, [this](Node* card, const HeroTable& hero) {
+            double middle = card->size().width / 2;
+            auto* head = place(card->add<HeroHead>(hero), {middle, 74});
+            head->setScale(0.66);
+            if (hero.heroId == currId_) head->setCover(HeroHead::Chosen);
+            std::string power = "战力:" + std::to_string(hero.heroLv * 100);
+            place(card->add<Label>(power, FONTS_SIZE_TINY, Hue::Cream), {middle, 14}, Center);
+        });
     list_->whenTapped([this](const HeroTable& hero) { chose(hero.heroId); });
     list_->fill(TestData::getAllHeros(side_));
-    list_->addSlider();
+    list_->createSlider();
 }
 
 void TestHeroInfoConfigView::addButtons() {

@@ -16,7 +16,7 @@ GoalBoard::GoalBoard(std::string_view name, const std::string& titlePicture, std
         Toast::show(text("TaskText", 4));
     });
     list_->setEmptyText(emptyText);
-    list_->addSlider();
+    list_->createSlider();
     list_->addShades();
 }
 

@@ -43,7 +43,7 @@ SignInView::SignInView()
     list_ = getPanel()->add<CardList<SignInSlot>>(
         Board, PerRow, RowHeight, [this](Node* card, const SignInSlot& slot) { drawSlot(card, slot); });
     list_->whenTapped([this](const SignInSlot& slot) { sign(slot); });
-    list_->addSlider();
+    list_->createSlider();
     list_->addShades();
     showBoard();
     NotificationData::bindUpdate(this, NewDayEvent, [this] { showBoard(); });

@@ -106,7 +106,7 @@ public:
         list->setMark(make<NinePatch>(commonImage("chose_bg_1.png"), Size{112, 112}, Rect{40, 40, 40, 40}));
         list->fill(numbers(0, 39));
         list->select(5);
-        list->addSlider();
+        list->createSlider();
         list->addShades();
         auto* rows = getPanel()->add<CardList<int>>(
             Rect{Inside.x + 470, Inside.y, 440, Inside.height}, 1, 110, [](Node* card, int place_) {
@@ -115,7 +115,7 @@ public:
                 place(card->add<MenuButton>("btn_1", nullptr, "挑战"), {340, 55});
             });
         rows->fill(numbers(1, 20));
-        rows->addSlider();
+        rows->createSlider();
     }
 };
 
@@ -256,13 +256,15 @@ void swipes() {
         strip->addCell(page);
     }
     panel->add<MultiPageView>(Rect{60, 400, 860, 60}, std::vector<std::string>{"初级", "中级", "高级"}, nullptr,
-                              MultiPageView::Small);
+                              MultiPageView::VIEW_STYLE_SMALL);
     const std::string rank = "image/title/ui/title_rank.png", mail = "image/title/ui/title_mail.png";
-    panel->add<MultiPageView>(Rect{600, 400, 300, 10}, std::vector{rank, mail}, nullptr, MultiPageView::Slide)
+    panel
+        ->add<MultiPageView>(Rect{600, 400, 300, 10}, std::vector{rank, mail}, nullptr,
+                             MultiPageView::VIEW_STYLE_SLIDE)
         ->setPageIndex(1);
     strip->scrollToCell(1);
     strip->createSlider(panel, {490, 40});
-    auto* upright = panel->add<ScrollPage>(Rect{930, 60, 60, 320}, ScrollPage::Vertical);
+    auto* upright = panel->add<ScrollPage>(Rect{930, 60, 60, 320}, ScrollPage::DIRECTION_VERTICAL);
     for (int i = 0; i < 3; ++i) {
         auto page = make<Cell>(Size{60, 320});
         place(page->add<Label>(std::to_string(i + 1), FONTS_SIZE_BIG), {30, 160});
@@ -310,7 +312,7 @@ void pages() {
     panel->add<MultiPageView>(Rect{60, 30, 440, 400}, Captions{"全部", "材料", "元神"}, fill)->setPageIndex(1);
     panel
         ->add<MultiPageView>(Rect{600, 30, 340, 400}, Captions{"属性", "技能", "缘分"}, fill,
-                             MultiPageView::Vertical)
+                             MultiPageView::VIEW_STYLE_VERTICAL)
         ->setPageIndex(0);
     snap("pages");
 }

@@ -47,15 +47,16 @@ TEST(Dialog, ClosesOnceWhateverIsPressed) {
         const char* gesture;
         const char* story;
     } cases[] = {
-        {"the button", Dialog::Enter::Scale, "w30 d500,300 u500,300 w30", "shown closed"},
-        {"the button, twice", Dialog::Enter::Scale, "w30 d500,300 u500,300 d500,300 u500,300 w30",
+        {"the button", Dialog::ENTER_ACTION_SCALE, "w30 d500,300 u500,300 w30", "shown closed"},
+        {"the button, twice", Dialog::ENTER_ACTION_SCALE, "w30 d500,300 u500,300 d500,300 u500,300 w30",
          "shown closed"},
-        {"beside the board", Dialog::Enter::Scale, "w30 d100,100 u100,100 w30", "shown cancelled"},
-        {"from the board to beside it", Dialog::Enter::Scale, "w30 d350,300 u100,300 w30", "shown cancelled"},
-        {"on the board", Dialog::Enter::Scale, "w30 d350,300 u350,300 w30", "shown"},
-        {"a sheet", Dialog::Enter::Up, "w30 d100,600 u100,600 w30", "shown cancelled"},
-        {"at once", Dialog::Enter::None, "d500,300 u500,300", "shown closed"},
-        {"before it has arrived", Dialog::Enter::Scale, "w2 d100,100 u100,100 w30", "cancelled"},
+        {"beside the board", Dialog::ENTER_ACTION_SCALE, "w30 d100,100 u100,100 w30", "shown cancelled"},
+        {"from the board to beside it", Dialog::ENTER_ACTION_SCALE, "w30 d350,300 u100,300 w30",
+         "shown cancelled"},
+        {"on the board", Dialog::ENTER_ACTION_SCALE, "w30 d350,300 u350,300 w30", "shown"},
+        {"a sheet", Dialog::ENTER_ACTION_UP, "w30 d100,600 u100,600 w30", "shown cancelled"},
+        {"at once", Dialog::ENTER_ACTION_NONE, "d500,300 u500,300", "shown closed"},
+        {"before it has arrived", Dialog::ENTER_ACTION_SCALE, "w2 d100,100 u100,100 w30", "cancelled"},
     };
     for (const auto& [what, enter, gesture, expected] : cases) {
         Story story;

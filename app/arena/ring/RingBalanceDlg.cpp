@@ -98,7 +98,7 @@ void RingBalanceDlg::addHistory() {
     auto* list =
         panel->add<CardList<int>>(Rect{10, 10, Panel.width - 20, Panel.height - 56}, 1, RowHeight,
                                   [ring = session<Ring>()](Node* row, int duel) { drawDuel(row, duel, ring); });
-    list->addSlider();
+    list->createSlider();
     list->addShades();
     list->fill(numbers(1, static_cast<int>(session<Ring>().history.size())));
     panel->setScale(0.5);

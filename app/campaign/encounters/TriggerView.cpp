@@ -75,11 +75,12 @@ void TriggerView::showList() {
     list_ = nullptr;
     if (encounters.empty()) return onReturnCallback();
     Rect row = {(size().width - Detail.width) / 2, GAME_ORIGIANL_Y + 14, Detail.width, 96};
-    list_ = add<CardList<Encounter>>(row, 1, Detail.width / CardsInSight, drawCard, ListView::Horizontal);
+    list_ =
+        add<CardList<Encounter>>(row, 1, Detail.width / CardsInSight, drawCard, ListView::DIRECTION_HORIZONTAL);
     list_->setMark(make<NinePatch>(commonImage("chose_bg_1.png"), Size{136, 90}));
     list_->whenTapped([this](const Encounter&) { showChosen(); });
     list_->fill(encounters);
-    list_->addSlider();
+    list_->createSlider();
     list_->addShades();
     list_->select(encounters.size() - 1);
     list_->show(encounters.size() - 1);

@@ -82,7 +82,7 @@ void FundView::addPreview(Rect area) {
     auto* list = board->add<CardList<ServerActivityPrize>>(
         Rect{6, 8, area.width - 12, area.height - HeadHeight - 8}, 1, RowHeight, draw);
     list->addShades();
-    list->addSlider();
+    list->createSlider();
     list->fill(offer.getPrizes());
 }
 

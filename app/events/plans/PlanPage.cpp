@@ -15,7 +15,7 @@ void PlanPage::show() {
     if (!bought) return showNoFundView();
     if (!prizes_) {
         prizes_ = showOwnFundView();
-        prizes_->addSlider();
+        prizes_->createSlider();
     }
     prizes_->show(event());
 }

@@ -12,7 +12,7 @@
 namespace {
 
 double pitchOf(ListView::Direction direction) {
-    return direction == ListView::Vertical ? PrizeRow::Height : PrizeCard::Width;
+    return direction == ListView::DIRECTION_VERTICAL ? PrizeRow::Height : PrizeCard::Width;
 }
 
 } // namespace
@@ -23,7 +23,7 @@ PrizeList::PrizeList(Rect place, Direction direction)
           [this](Node* card, const ServerActivityPrize& prize) { draw(card, prize); }, direction) {
     addShades();
     setEmptyText(text("HomeText", 45));
-    if (direction == Horizontal)
+    if (direction == DIRECTION_HORIZONTAL)
         whenTapped([](const ServerActivityPrize& prize) { make<AwardDetailDlg>(prize.awards)->open(); });
 }
 
@@ -43,7 +43,7 @@ void PrizeList::showPlan(const ServerActivity& event, int plan) {
 }
 
 void PrizeList::draw(Node* card, const ServerActivityPrize& prize) {
-    if (direction() == Horizontal) {
+    if (direction() == DIRECTION_HORIZONTAL) {
         PrizeCard::draw(card, event_, prize);
         bool follows = EventWords::of(event_.activityId).inTurn && prize.key != things().front().key;
         if (follows)

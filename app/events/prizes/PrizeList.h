@@ -7,7 +7,7 @@
 /// horizontal list on cards.
 class PrizeList : public CardList<ServerActivityPrize> {
 public:
-    explicit PrizeList(Rect place, Direction direction = Vertical);
+    explicit PrizeList(Rect place, Direction direction = DIRECTION_VERTICAL);
 
     /// At first it opens at the prize that can be claimed, then it stays where it was scrolled to.
     void show(const ServerActivity& event);

@@ -25,8 +25,9 @@ PrizePage::PrizePage(int64_t activityId)
         about_ = add<Label>("", FONTS_SIZE_TINY, Hue::Cream);
         ::place(about_, plate->position(), Center);
     }
-    prizes_ = add<PrizeList>(place, words.onCards() ? GridList::Horizontal : GridList::Vertical);
-    prizes_->addSlider();
+    prizes_ =
+        add<PrizeList>(place, words.onCards() ? GridList::DIRECTION_HORIZONTAL : GridList::DIRECTION_VERTICAL);
+    prizes_->createSlider();
 }
 
 void PrizePage::show() {

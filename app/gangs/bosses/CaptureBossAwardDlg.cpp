@@ -72,7 +72,7 @@ CaptureBossAwardDlg::CaptureBossAwardDlg(Mode mode)
 void CaptureBossAwardDlg::addPromised() {
     constexpr size_t PerRow = 8;
     auto* list = bg()->add<CardList<Award>>(Inside, PerRow, RowHeight, addItem);
-    list->addSlider();
+    list->createSlider();
     list->addShades();
     list->fill(promisedAwards());
 }
@@ -85,7 +85,7 @@ void CaptureBossAwardDlg::addBoxes() {
     };
     boxes_ = bg()->add<CardList<BossPrize>>(Rect{Inside.x, Inside.y, BoxesWidth, Inside.height}, PerRow,
                                             RowHeight, draw);
-    boxes_->addSlider();
+    boxes_->createSlider();
     boxes_->addShades();
     boxes_->whenTapped([](const BossPrize& box) { openBox(box); });
     boxes_->fill(PartyBossBO::getPrizes());

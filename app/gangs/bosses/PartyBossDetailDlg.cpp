@@ -37,7 +37,7 @@ PartyBossDetailDlg::PartyBossDetailDlg()
     auto draw = [](Node* card, const PartyBoss& boss) {
         place(card->add<PartyBossCard>(boss), middleOf(card));
     };
-    cards_ = bg()->add<CardList<PartyBoss>>(Cards, 1, CardPitch, draw, GridList::Horizontal);
+    cards_ = bg()->add<CardList<PartyBoss>>(Cards, 1, CardPitch, draw, GridList::DIRECTION_HORIZONTAL);
     cards_->addShades();
     cards_->whenTapped([](const PartyBoss& boss) { PartyBossCard::bossBtnClicked(boss.bossId); });
     updateBoss();

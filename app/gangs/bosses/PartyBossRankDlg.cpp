@@ -72,7 +72,7 @@ PartyBossRankDlg::PartyBossRankDlg()
     std::vector<std::string> names;
     for (int type = PartyBossBO::BOSS_RANK_TYPE_SPEED; type <= PartyBossBO::BOSS_RANK_TYPE_SERVER; ++type)
         names.push_back(textItem("GangText", 219, type));
-    tabs_ = bg()->add<TabList>(Rect{Area.x + 8, 384, 460, 74}, names, TabList::Horizontal);
+    tabs_ = bg()->add<TabList>(Rect{Area.x + 8, 384, 460, 74}, names, TabList::DIRECTION_HORIZONTAL);
     tabs_->whenTapped([this](size_t tab) {
         load(static_cast<PartyBossBO::RankType>(tab + PartyBossBO::BOSS_RANK_TYPE_SPEED));
     });
@@ -83,7 +83,7 @@ PartyBossRankDlg::PartyBossRankDlg()
         drawRank(card, rank, type_ == PartyBossBO::BOSS_RANK_TYPE_SPEED);
     };
     list_ = bg()->add<CardList<PartyBossBO::Rank>>(Area, 1, Strip.height + 8, draw);
-    list_->addSlider();
+    list_->createSlider();
     list_->addShades();
     list_->setEmptyText(text("GangText", 161));
     for (int way : {-1, 1})

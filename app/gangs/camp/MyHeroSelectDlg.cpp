@@ -21,7 +21,7 @@ MyHeroSelectDlg::MyHeroSelectDlg(int64_t position)
     };
     auto* list = bg()->add<CardList<int64_t>>(Rect{32, 36, 555, 308}, PerRow, RowHeight, draw);
     list->whenTapped([this](int64_t heroId) { ask(heroId); });
-    list->addSlider();
+    list->createSlider();
     list->addShades();
     list->fill(GangCampBO::getHeroCanUp());
     closeOutside();

@@ -61,7 +61,7 @@ void PartyMyHeroDlg::addOwn(Node* page) {
     place(page->add<MenuButton>("btn_1", explain, text("GangText", 77)), {Pages.width - 76, Pages.height + 26});
     own_ = page->add<CardList<CampSlot>>(Rect{0, 74, Pages.width, Pages.height - 82}, 1, SlotHeight,
                                          [this](Node* card, const CampSlot& slot) { drawSlot(card, slot); });
-    own_->addSlider();
+    own_->createSlider();
     own_->addShades();
     count_ = addFact(page, 79, {20, Foot});
     place(page->add<MenuButton>(
@@ -106,7 +106,7 @@ void PartyMyHeroDlg::addAll(Node* page) {
     };
     all_ = page->add<CardList<CampHero>>(Rect{0, 0, Pages.width, Pages.height - 8}, PerRow, RowHeight, draw);
     all_->whenTapped([this](const CampHero& lent) { openHero(lent); });
-    all_->addSlider();
+    all_->createSlider();
     all_->addShades();
     all_->setEmptyText(text("GangText", "noCampHero"));
     all_->fill(session<Gang>().campHeroes);

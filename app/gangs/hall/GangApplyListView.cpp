@@ -31,7 +31,7 @@ void drawApplicant(Node* card, const GangApplicant& applicant) {
 GangApplyListView::GangApplyListView(Rect place)
     : CardList(place, 1, GangMemberRow::Height, drawApplicant) {
     whenTapped([](const GangApplicant& applicant) { make<GangMemberApplyDlg>(applicant)->open(); });
-    addSlider();
+    createSlider();
     addShades();
     setEmptyText(text("GangText", "noApplicant"));
     NotificationData::bindUpdate(this, PartyApplyEvent, [this] { refill(session<Gang>().applicants); });

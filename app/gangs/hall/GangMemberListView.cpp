@@ -24,7 +24,7 @@ GangMemberListView::GangMemberListView(Rect place)
         card->add<GangMemberRow>(card->size(), member, changed);
     }) {
     whenTapped(openMember);
-    addSlider();
+    createSlider();
     addShades();
     fill(session<Gang>().lordList);
     NotificationData::bindUpdate(this, PartyApplyEvent, [this] { refill(session<Gang>().lordList); });

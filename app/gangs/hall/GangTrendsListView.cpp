@@ -28,7 +28,7 @@ void drawTrend(Node* card, const GangTrend& trend) {
 
 GangTrendsListView::GangTrendsListView(Rect place)
     : CardList(place, 1, RowHeight, drawTrend) {
-    addSlider();
+    createSlider();
     addShades();
     setEmptyText(text("GangText", "noTrend"));
 }

@@ -58,7 +58,7 @@ GangCombatRankAreaDlg::GangCombatRankAreaDlg(const GangCombat& combat, const Gan
     place(bg()->add<Label>(text("GangText", 134), FONTS_SIZE_SMALL, Hue::Gold), {Start + 10, top}, Left);
     auto* list = bg()->add<CardList<GangCombatBO::Ranking::Row>>(Rect{Start, 36, Width, top - 56}, 1,
                                                                  Strip.height + 8, drawRow);
-    list->addSlider();
+    list->createSlider();
     list->addShades();
     list->fill(ranking.rows);
 }

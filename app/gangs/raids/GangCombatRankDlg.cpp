@@ -44,7 +44,7 @@ GangCombatRankDlg::GangCombatRankDlg(const std::string& battleName, const GangCo
     using Row = GangCombatBO::Ranking::Row;
     auto draw = [battleName](Node* card, const Row& row) { drawRow(card, battleName, row); };
     auto* list = bg()->add<CardList<Row>>(Area, 1, Strip.height + 8, draw);
-    list->addSlider();
+    list->createSlider();
     list->addShades();
     list->fill(ranking.rows);
 }

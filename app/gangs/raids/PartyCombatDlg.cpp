@@ -91,7 +91,7 @@ PartyCombatDlg::PartyCombatDlg()
     list_ = bg()->add<CardList<Chapter>>(
         Area, 1, Strip.height + 8, [this](Node* card, const Chapter& chapter) { drawChapter(card, chapter); });
     list_->whenTapped([](const Chapter& chapter) { make<PartyCombatDropDlg>(chapter.raidId)->open(); });
-    list_->addSlider();
+    list_->createSlider();
     list_->addShades();
     update();
 }

@@ -81,7 +81,8 @@ void GemConvertDlg::addStocks() {
     std::vector<std::string> captions;
     for (int quality = 1; quality <= 4; ++quality) captions.push_back(textItem("GemText", 47, quality));
     Rect place = {34, 34, Sheet.width - 68, Sheet.height - 120};
-    pages_ = left()->add<MultiPageView>(place, captions, MultiPageView::Fill(), MultiPageView::Small);
+    pages_ =
+        left()->add<MultiPageView>(place, captions, MultiPageView::Fill(), MultiPageView::VIEW_STYLE_SMALL);
     for (size_t i = 0; i < stocks_.size(); ++i) {
         pages_->setPageIndex(i);
         Node* page = pages_->getPage(i);

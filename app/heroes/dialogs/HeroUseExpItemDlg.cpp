@@ -26,7 +26,7 @@ constexpr int HoldPace = 10;
 } // namespace
 
 HeroUseExpItemDlg::HeroUseExpItemDlg(int64_t heroId)
-    : BaseDialog("info_bg_110.png", {.enter = Enter::Scale})
+    : BaseDialog("info_bg_110.png", {.enter = ENTER_ACTION_SCALE})
     , fed_(heroId) {
     place(bg()->add<Sprite>(commonImage("label_exp.png")), {Column + 22, 258});
     bar_ = place(bg()->add<ExperienceBar>(262), {Column + 182, 258});

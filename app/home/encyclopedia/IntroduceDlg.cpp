@@ -24,7 +24,7 @@ IntroduceDlg::IntroduceDlg(const std::string& title, Ref<Node> picture, std::str
 
     auto fill = [text = std::string(words)](Node* page, size_t) {
         Rect whole = {0, 0, page->size().width, page->size().height};
-        page->add<TextView>(whole, text, FONTS_SIZE_MEDIUM, Hue::Cream)->addSlider();
+        page->add<TextView>(whole, text, FONTS_SIZE_MEDIUM, Hue::Cream)->createSlider();
     };
     Rect page = {10, 6, Panel.width - 30, Panel.height - 12};
     std::vector<std::string> tabs = {text("EncyclopediaText", 1)};

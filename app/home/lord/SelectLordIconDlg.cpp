@@ -22,7 +22,7 @@ SelectLordIconDlg::SelectLordIconDlg()
         ManagerRequest::requestUpdatePortrait({}, portrait);
         startCloseDialog();
     };
-    bg()->add<RoleListView>(Portraits, 6, choose)->addSlider();
+    bg()->add<RoleListView>(Portraits, 6, choose)->createSlider();
     hasCloseButton();
     closeOutside();
 }

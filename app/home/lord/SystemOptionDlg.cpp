@@ -32,7 +32,7 @@ SystemOptionDlg::SystemOptionDlg()
     auto* strip = place(header->add<Sprite>(commonImage("info_bg_67.png")), middleOf(header.get()));
     place(strip->add<Label>(text("HomeText", 34), FONTS_SIZE_SMALL, Hue::Cream), middleOf(strip));
     list_->addCell(header);
-    list_->addSlider();
+    list_->createSlider();
     hasCloseButton();
     closeOutside();
 

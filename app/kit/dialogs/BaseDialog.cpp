@@ -17,19 +17,14 @@ constexpr double BelowSliding = 40;
 
 Dialog::Enter enterOf(const std::string& picture) {
     static const std::map<std::string, Dialog::Enter> enters = {
-        {"dlg_bg_1.png", Dialog::Enter::Scale},
-        {"dlg_bg_2.png", Dialog::Enter::Scale},
-        {"dlg_bg_3.png", Dialog::Enter::Scale},
-        {"dlg_bg_5.png", Dialog::Enter::Scale},
-        {"dlg_bg_9.png", Dialog::Enter::Scale},
-        {"balance/arena_bg.png", Dialog::Enter::Scale},
-        {WideDialog, Dialog::Enter::Scale},
-        {"dlg_bg_4.png", Dialog::Enter::Up},
-        {"dlg_bg_12.png", Dialog::Enter::Right},
-        {"tower/stage_info_bg.png", Dialog::Enter::Left},
+        {"dlg_bg_1.png", Dialog::ENTER_ACTION_SCALE},  {"dlg_bg_2.png", Dialog::ENTER_ACTION_SCALE},
+        {"dlg_bg_3.png", Dialog::ENTER_ACTION_SCALE},  {"dlg_bg_5.png", Dialog::ENTER_ACTION_SCALE},
+        {"dlg_bg_9.png", Dialog::ENTER_ACTION_SCALE},  {"balance/arena_bg.png", Dialog::ENTER_ACTION_SCALE},
+        {WideDialog, Dialog::ENTER_ACTION_SCALE},      {"dlg_bg_4.png", Dialog::ENTER_ACTION_UP},
+        {"dlg_bg_12.png", Dialog::ENTER_ACTION_RIGHT}, {"tower/stage_info_bg.png", Dialog::ENTER_ACTION_LEFT},
     };
     auto found = enters.find(picture);
-    return found == enters.end() ? Dialog::Enter::None : found->second;
+    return found == enters.end() ? Dialog::ENTER_ACTION_NONE : found->second;
 }
 
 Ref<Node> stretched(const std::string& picture, Size size) {
@@ -54,9 +49,9 @@ Ref<Node> background(const std::string& picture, Size size) {
 Vec2 startOf(Dialog::Enter enter, Size size) {
     Vec2 middle = {Screen::size().width / 2, Screen::size().height / 2};
     switch (enter) {
-    case Dialog::Enter::Up: return {middle.x, -size.height / 2};
-    case Dialog::Enter::Right: return {-size.width / 2, middle.y - BelowSliding};
-    case Dialog::Enter::Left:
+    case Dialog::ENTER_ACTION_UP: return {middle.x, -size.height / 2};
+    case Dialog::ENTER_ACTION_RIGHT: return {-size.width / 2, middle.y - BelowSliding};
+    case Dialog::ENTER_ACTION_LEFT:
         return {GAME_ORIGIANL_X + GAME_SIZE_WIDTH + size.width / 2, middle.y - BelowSliding};
     default: return {middle.x, middle.y - Below};
     }
@@ -82,7 +77,7 @@ BaseDialog::BaseDialog(const std::string& picture, const DialogLook& look)
 BaseDialog::BaseDialog(const std::string& picture, const DialogLook& look, Ref<Node> background, Enter enter)
     : Dialog(look.alpha, background, look.position.value_or(startOf(enter, background->size())), enter)
     , picture_(picture) {
-    if (enter == Enter::Up) addFoot(bg(), picture);
+    if (enter == ENTER_ACTION_UP) addFoot(bg(), picture);
 }
 
 void BaseDialog::hasCloseButton(std::function<void()> closed) {

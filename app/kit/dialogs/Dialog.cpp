@@ -64,21 +64,21 @@ void Dialog::onEnter() {
         background_->run(sequence({movement, call([this] { onShowEnd(); })}));
     };
     switch (enter_) {
-    case Enter::None: onShowEnd(); break;
-    case Enter::Shake:
+    case ENTER_ACTION_NONE: onShowEnd(); break;
+    case ENTER_ACTION_SHAKE:
         background_->setScale(0.1);
         arrive(scaleTo(0.3, scaleX, scaleY, Ease::BounceOut));
         break;
-    case Enter::Scale:
+    case ENTER_ACTION_SCALE:
         background_->setScale(0.3);
         arrive(scaleTo(0.25, scaleX, scaleY, Ease::BackOut));
         break;
-    case Enter::Up: arrive(moveTo(0.25, {at.x, GAME_ORIGIANL_Y + size.height / 2}, Ease::BackOut)); break;
-    case Enter::Left:
+    case ENTER_ACTION_UP: arrive(moveTo(0.25, {at.x, GAME_ORIGIANL_Y + size.height / 2}, Ease::BackOut)); break;
+    case ENTER_ACTION_LEFT:
         arrive(moveTo(0.3, {GAME_ORIGIANL_X + GAME_SIZE_WIDTH - size.width / 2, at.y}, Ease::BackOut));
         break;
     // Whoever draws it out of the edge says when it is there.
-    case Enter::Right: break;
+    case ENTER_ACTION_RIGHT: break;
     }
 }
 
@@ -100,14 +100,14 @@ void Dialog::leave() {
         background_->run(sequence(std::move(movement)));
     };
     switch (enter_) {
-    case Enter::None: close(); break;
-    case Enter::Shake:
-    case Enter::Scale:
+    case ENTER_ACTION_NONE: close(); break;
+    case ENTER_ACTION_SHAKE:
+    case ENTER_ACTION_SCALE:
         depart({scaleTo(0.2, 0.2, Ease::BackIn), call([this] { hideContent(); }), delay(0.04)});
         break;
-    case Enter::Up: depart({moveBy(0.25, {0, -size.height}, Ease::BackIn)}); break;
-    case Enter::Right: depart({moveBy(0.15, {-size.width, 0})}); break;
-    case Enter::Left: depart({moveBy(0.25, {size.width, 0}, Ease::BackIn)}); break;
+    case ENTER_ACTION_UP: depart({moveBy(0.25, {0, -size.height}, Ease::BackIn)}); break;
+    case ENTER_ACTION_RIGHT: depart({moveBy(0.15, {-size.width, 0})}); break;
+    case ENTER_ACTION_LEFT: depart({moveBy(0.25, {size.width, 0}, Ease::BackIn)}); break;
     }
 }
 

@@ -10,11 +10,18 @@
 /// whose background is a picture.
 class Dialog : public Node {
 public:
-    enum class Enter { None, Shake, Scale, Up, Right, Left };
+    enum Enter {
+        ENTER_ACTION_NONE,
+        ENTER_ACTION_SHAKE,
+        ENTER_ACTION_SCALE,
+        ENTER_ACTION_UP,
+        ENTER_ACTION_RIGHT,
+        ENTER_ACTION_LEFT,
+    };
     static constexpr int Z = 10000;
 
     /// `alpha` is how much the screen darkens, 0 to 255. The background stands at `position` in the window.
-    Dialog(int alpha, Ref<Node> background, Vec2 position, Enter enter = Enter::None);
+    Dialog(int alpha, Ref<Node> background, Vec2 position, Enter enter = ENTER_ACTION_NONE);
 
     /// Over the screen that is seen, and part of it: `make<SellDlg>(item)->open();` It waits beneath a screen
     /// that opens over its own, and goes when its own goes.

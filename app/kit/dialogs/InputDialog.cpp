@@ -17,7 +17,7 @@ constexpr Size Field = {420, 62};
 } // namespace
 
 InputDialog::InputDialog(std::string_view prompt, std::function<void()> ok)
-    : BaseDialog("dlg_bg_3.png", {.alpha = 100, .enter = Enter::None}) {
+    : BaseDialog("dlg_bg_3.png", {.alpha = 100, .enter = ENTER_ACTION_NONE}) {
     double middle = bg()->size().width / 2;
     place(bg()->add<Label>(prompt, FONTS_SIZE_MEDIUM, Hue::Gold), {middle, 290});
     field_ = place(bg()->add<InputField>(Field), {middle, 200});

@@ -26,7 +26,8 @@ Node* addSheet(Node* ground, Vec2 corner) {
 } // namespace
 
 PairDialog::PairDialog()
-    : Dialog(150, createGround(), {Screen::size().width / 2, Screen::size().height / 2 - Below}, Enter::Scale)
+    : Dialog(150, createGround(), {Screen::size().width / 2, Screen::size().height / 2 - Below},
+             ENTER_ACTION_SCALE)
     , left_(addSheet(bg(), {}))
     , right_(addSheet(bg(), {Sheet.width + Gap, 0})) {
     closeOutside();

@@ -20,5 +20,5 @@ RuleDescDlg::RuleDescDlg(std::string_view rules)
     place(bg()->add<Label>(text("TKText", 22), FONTS_SIZE_HUGE, Hue::Gold),
           {Board.width / 2, Board.height - 50});
 
-    bg()->add<TextView>(Area, rules, FONTS_SIZE_SMALL, Hue::Cream)->addSlider();
+    bg()->add<TextView>(Area, rules, FONTS_SIZE_SMALL, Hue::Cream)->createSlider();
 }

@@ -32,7 +32,7 @@ public:
     using Draw = std::function<void(Node* card, const T& thing)>;
     /// `perRow` cards share the width of the list. A horizontal list has columns of cards that are `rowLength`
     /// wide.
-    CardList(Rect place, size_t perRow, double rowLength, Draw draw, Direction direction = Vertical)
+    CardList(Rect place, size_t perRow, double rowLength, Draw draw, Direction direction = DIRECTION_VERTICAL)
         : GridList(
               place, perRow, rowLength, [this](Node* card, size_t i) { draw_(card, things_[i]); }, direction)
         , draw_(std::move(draw)) {}

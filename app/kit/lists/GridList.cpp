@@ -60,7 +60,8 @@ void GridList::fill(size_t count) {
     rows_.clear();
     removeAllCell();
     count_ = count;
-    Size row = direction() == Vertical ? Size{size().width, rowLength_} : Size{rowLength_, size().height};
+    Size row =
+        direction() == DIRECTION_VERTICAL ? Size{size().width, rowLength_} : Size{rowLength_, size().height};
     std::vector<Row*> rows;
     for (size_t first = 0; first < count; first += perRow_) {
         auto cell = make<Row>(*this, row, first, std::min(first + perRow_, count));
@@ -96,7 +97,7 @@ void GridList::drawSeen() {
 
 void GridList::draw(Row* row) {
     if (!row->cards.empty()) return;
-    bool vertical = direction() == Vertical;
+    bool vertical = direction() == DIRECTION_VERTICAL;
     double breadth = (vertical ? row->size().width : row->size().height) / static_cast<double>(perRow_);
     for (size_t i = row->first; i < row->end; ++i) {
         auto* card = row->add<Node>();

@@ -23,7 +23,7 @@ public:
 
 protected:
     using Draw = std::function<void(Node* card, size_t index)>;
-    GridList(Rect place, size_t perRow, double rowLength, Draw draw, Direction direction = Vertical);
+    GridList(Rect place, size_t perRow, double rowLength, Draw draw, Direction direction = DIRECTION_VERTICAL);
 
     /// Shows so many things anew, from the start.
     void fill(size_t count);

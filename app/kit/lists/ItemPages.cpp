@@ -37,7 +37,7 @@ void ItemPages::fillPage(Node* page, size_t index) {
     grid->setMark(make<NinePatch>(commonImage("chose_bg_1.png"), Mark));
     grid->whenTapped([this](const Award&) { tell(); });
     grid->addShades();
-    grid->addSlider();
+    grid->createSlider();
     start(index);
 }
 

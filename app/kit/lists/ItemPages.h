@@ -11,7 +11,7 @@ class CardList;
 
 /// Items on pages under tabs, with one chosen on each page, as in a bag.
 ///
-///     pages_ = panel->add<ItemPages>(Place, captions, ItemPages::Normal);
+///     pages_ = panel->add<ItemPages>(Place, captions, ItemPages::VIEW_STYLE_NORMAL);
 ///     pages_->whenChosen([this] { tellAbout(pages_->chosen()); });
 ///     pages_->setItems(readBag());
 class ItemPages : public MultiPageView {

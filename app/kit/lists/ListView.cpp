@@ -68,17 +68,17 @@ void ListView::layOut() {
     Size content;
     for (const Ref<Cell>& cell : cells_) {
         Size size = cell->size();
-        if (direction_ == Vertical)
+        if (direction_ == DIRECTION_VERTICAL)
             content = {std::max(content.width, size.width), content.height + size.height};
         else
             content = {content.width + size.width, std::max(content.height, size.height)};
     }
-    if (direction_ == Vertical) content.height += FootRoom;
+    if (direction_ == DIRECTION_VERTICAL) content.height += FootRoom;
     container_->setSize(content);
 
     Vec2 corner = {0, content.height};
     for (const Ref<Cell>& cell : cells_) {
-        if (direction_ == Vertical) {
+        if (direction_ == DIRECTION_VERTICAL) {
             corner.y -= cell->size().height;
             cell->setPosition(corner);
         } else {
@@ -94,11 +94,11 @@ void ListView::layOut() {
 }
 
 double ListView::viewLength() const {
-    return direction_ == Vertical ? size().height : size().width;
+    return direction_ == DIRECTION_VERTICAL ? size().height : size().width;
 }
 
 double ListView::contentLength() const {
-    return direction_ == Vertical ? container_->size().height : container_->size().width;
+    return direction_ == DIRECTION_VERTICAL ? container_->size().height : container_->size().width;
 }
 
 double ListView::hidden() const {
@@ -106,7 +106,7 @@ double ListView::hidden() const {
 }
 
 Vec2 ListView::placeAt(double distance) const {
-    if (direction_ == Horizontal) return {-distance, 0};
+    if (direction_ == DIRECTION_HORIZONTAL) return {-distance, 0};
     return {0, viewLength() - contentLength() + distance};
 }
 
@@ -155,8 +155,8 @@ void ListView::press(const Touch& touch) {
     Vec2 point = container_->fromScreen(touch.point);
     for (size_t i = 0; i < cells_.size(); ++i) {
         Rect row = cells_[i]->boxInParent();
-        bool beside = direction_ == Vertical ? point.y >= row.y && point.y < row.y + row.height
-                                             : point.x >= row.x && point.x < row.x + row.width;
+        bool beside = direction_ == DIRECTION_VERTICAL ? point.y >= row.y && point.y < row.y + row.height
+                                                       : point.x >= row.x && point.x < row.x + row.width;
         if (beside) current_ = i;
     }
     Ref<Cell> cell = cells_[current_];
@@ -175,7 +175,7 @@ void ListView::drag(const Touch& touch) {
     touchPoint_ = touch.point;
     if (!covers(touch.point)) return;
     // The rows stay under the finger in a list that is shown larger, too.
-    step /= direction_ == Vertical ? totalScale().y : totalScale().x;
+    step /= direction_ == DIRECTION_VERTICAL ? totalScale().y : totalScale().x;
     double target = scrolled() + step;
     if (target < 0 || target >= hidden()) step *= DampFactor;
     speed_ = step;
@@ -247,11 +247,11 @@ void ListView::rest() {
     showShade(End, false);
 }
 
-ListSlider* ListView::addSlider() {
+ListSlider* ListView::createSlider() {
     if (!parent()) return nullptr;
-    auto* slider = parent()->add<ListSlider>(direction_ == Vertical, viewLength());
+    auto* slider = parent()->add<ListSlider>(direction_ == DIRECTION_VERTICAL, viewLength());
     Rect box = boxInParent();
-    if (direction_ == Vertical)
+    if (direction_ == DIRECTION_VERTICAL)
         ::place(slider, {box.x + box.width + 2, box.y + box.height / 2}, Left);
     else
         ::place(slider, {box.x + box.width / 2, box.y - 2}, Top);
@@ -261,14 +261,14 @@ ListSlider* ListView::addSlider() {
 }
 
 void ListView::addShades(double depth) {
-    double breadth = direction_ == Vertical ? size().width : size().height;
+    double breadth = direction_ == DIRECTION_VERTICAL ? size().width : size().height;
     for (Edge edge : {Start, End}) {
         auto* shade = add<NinePatch>(commonImage("style_9.png"), Size{depth, breadth});
         // The picture is dark at its left.
-        shade->setRotation((direction_ == Vertical ? 90 : 0) + (edge == End ? 180 : 0));
+        shade->setRotation((direction_ == DIRECTION_VERTICAL ? 90 : 0) + (edge == End ? 180 : 0));
         double middle = edge == Start ? depth / 2 : viewLength() - depth / 2;
-        shade->setPosition(direction_ == Vertical ? Vec2{breadth / 2, size().height - middle}
-                                                  : Vec2{middle, breadth / 2});
+        shade->setPosition(direction_ == DIRECTION_VERTICAL ? Vec2{breadth / 2, size().height - middle}
+                                                            : Vec2{middle, breadth / 2});
         shade->setZ(9);
         shade->setOpacity(0);
         shades_[edge] = {shade, false};

@@ -14,15 +14,15 @@ class ListSlider;
 ///
 ///     auto* list = bg()->add<ListView>(Rect{30, 30, 785, 380});
 ///     for (const Mail& mail : mails) list->addCell(make<MailRow>(mail));
-///     list->addSlider();
+///     list->createSlider();
 ///
 /// A touch that starts on it goes to the row under the finger until it begins to scroll (see `Cell`). What
 /// lies beneath the list gets the touch too.
 class ListView : public Node {
 public:
-    enum Direction { Vertical, Horizontal };
+    enum Direction { DIRECTION_VERTICAL, DIRECTION_HORIZONTAL };
     /// Stands in its parent where the rectangle says.
-    explicit ListView(Rect place, Direction direction = Vertical);
+    explicit ListView(Rect place, Direction direction = DIRECTION_VERTICAL);
     ~ListView() override;
 
     /// Every change of the rows leads back to the start of the list.
@@ -37,7 +37,7 @@ public:
     Cell* getCurrentCell() const { return getCellAtIndex(current_); }
 
     /// The bar beside the list, in the list's own parent.
-    ListSlider* addSlider();
+    ListSlider* createSlider();
     /// Darkens the edges behind which more rows lie, while the list moves.
     void addShades(double depth = 60);
     /// Off: the rows never leave the ends of the list.
@@ -80,7 +80,7 @@ private:
     void put(double distance);
     Vec2 placeAt(double distance) const;
     /// A point's place along the list, growing towards its end.
-    double along(Vec2 point) const { return direction_ == Vertical ? -point.y : point.x; }
+    double along(Vec2 point) const { return direction_ == DIRECTION_VERTICAL ? -point.y : point.x; }
     double contentLength() const;
     /// What the view can't hold; 0 for a short list.
     double hidden() const;

@@ -73,7 +73,8 @@ void ScrollPage::layOut() {
         Vec2 place = placeAt(-startOf(i));
         cells_[i]->setPosition(place.x, place.y);
     }
-    container_->setSize(direction_ == Horizontal ? Size{end, size().height} : Size{size().width, end});
+    container_->setSize(direction_ == DIRECTION_HORIZONTAL ? Size{end, size().height}
+                                                           : Size{size().width, end});
     current_ = cells_.empty() ? 0 : std::min(current_, cells_.size() - 1);
 }
 
@@ -104,7 +105,7 @@ void ScrollPage::put(double way) {
 }
 
 PageSlider* ScrollPage::createSlider(Node* parent, Vec2 at) {
-    slider_ = parent->add<PageSlider>(direction_ == Vertical, cells_.size());
+    slider_ = parent->add<PageSlider>(direction_ == DIRECTION_VERTICAL, cells_.size());
     slider_->setPosition(at);
     slider_->slide(current_);
     return slider_.get();

@@ -18,10 +18,11 @@ class PageSlider;
 ///     pages->whenShown([this](size_t page) { showTitle(page); });
 class ScrollPage : public Node {
 public:
-    enum Direction { Horizontal, Vertical };
+    enum Direction { DIRECTION_HORIZONTAL, DIRECTION_VERTICAL };
     /// Stands in its parent where the rectangle says. All pages are as large as it is. `pageMargin` is how far
     /// a drag must go beyond a page's start to turn it, instead of a fifth of a page.
-    explicit ScrollPage(Rect place, Direction direction = Horizontal, std::optional<double> pageMargin = {});
+    explicit ScrollPage(Rect place, Direction direction = DIRECTION_HORIZONTAL,
+                        std::optional<double> pageMargin = {});
     /// The part of the view that a page takes up, when others show beside it, and what of them is drawn.
     void setTouchRect(Rect rect) { touchRect_ = rect; }
     void setClippingRect(Rect rect) { setClip(rect); }
@@ -71,9 +72,9 @@ private:
     void put(double way);
     double startOf(size_t index) const;
     /// A page's length in the direction of the strip, and how far a point lies along it, growing to its end.
-    double lengthOf(Size page) const { return direction_ == Horizontal ? page.width : page.height; }
-    double along(Vec2 point) const { return direction_ == Horizontal ? -point.x : point.y; }
-    Vec2 placeAt(double way) const { return direction_ == Horizontal ? Vec2{-way, 0} : Vec2{0, way}; }
+    double lengthOf(Size page) const { return direction_ == DIRECTION_HORIZONTAL ? page.width : page.height; }
+    double along(Vec2 point) const { return direction_ == DIRECTION_HORIZONTAL ? -point.x : point.y; }
+    Vec2 placeAt(double way) const { return direction_ == DIRECTION_HORIZONTAL ? Vec2{-way, 0} : Vec2{0, way}; }
 
     Direction direction_;
     std::optional<double> pageMargin_;

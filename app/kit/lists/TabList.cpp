@@ -17,7 +17,7 @@ constexpr Color Other = {177, 171, 155};
 
 /// Tabs of a column stand closer when that shows them all.
 double pitchOf(Rect place, size_t count, ListView::Direction direction) {
-    if (direction == ListView::Horizontal) return Beside;
+    if (direction == ListView::DIRECTION_HORIZONTAL) return Beside;
     return static_cast<double>(count) * Beneath > place.height ? BeneathDense : Beneath;
 }
 

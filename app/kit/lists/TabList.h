@@ -12,7 +12,7 @@
 ///     days_->whenTapped([this](size_t day) { openDay(day); }); // days_->choose(day)
 class TabList : public GridList {
 public:
-    TabList(Rect place, std::vector<std::string> names, Direction direction = Vertical);
+    TabList(Rect place, std::vector<std::string> names, Direction direction = DIRECTION_VERTICAL);
 
     using GridList::count;
     using GridList::whenTapped;

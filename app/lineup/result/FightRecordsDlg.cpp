@@ -39,7 +39,7 @@ FightRecordsDlg::FightRecordsDlg(const std::vector<FightRecord>& records, Battle
         place(strip->add<MenuButton>("btn_1", replay, text("ArenaText", 21)), {Strip.width - 90, middle});
     };
     auto* list = bg()->add<CardList<FightRecord>>(Area, 1, Strip.height + 9, draw);
-    list->addSlider();
+    list->createSlider();
     list->addShades();
     list->setEmptyText(emptyText);
     list->fill(records);

@@ -23,7 +23,7 @@ void drawHidden(Node* card, const Award& prize) {
 } // namespace
 
 PrizeListView::PrizeListView(Rect place, size_t visible, std::vector<Award> prizes)
-    : CardList(place, 1, cellWidth(place.width, visible, prizes.size()), drawHidden, Horizontal) {
+    : CardList(place, 1, cellWidth(place.width, visible, prizes.size()), drawHidden, DIRECTION_HORIZONTAL) {
     setBounceable(false);
     setTouchEnabled(false);
     fill(std::move(prizes));

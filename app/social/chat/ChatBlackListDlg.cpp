@@ -34,7 +34,7 @@ ChatBlackListDlg::ChatBlackListDlg()
     hasCloseButton();
     list_ = bg()->add<CardList<ChatPlayer>>(Area, 1, Strip.height + 10, drawLord);
     list_->setEmptyText(text("ChatText", 24));
-    list_->addSlider();
+    list_->createSlider();
     list_->addShades();
     list_->fill(ChatDM::getBlackList());
     NotificationData::bindUpdate(this, ChatEvent, [this] { list_->refill(ChatDM::getBlackList()); });

@@ -32,7 +32,7 @@ ChatPage::ChatPage(Size size, ChatDM::Channel channel, Talk talk, std::function<
         foot += SendToHeight;
     }
     list_ = add<ListView>(Rect{0, foot, size.width, size.height - foot - 12});
-    list_->addSlider();
+    list_->createSlider();
     list_->addShades();
 }
 

@@ -69,7 +69,7 @@ void FameRankAllDlg::fillPage(Node* page, Board board) {
     auto* list = page->add<CardList<Ranked>>(
         area, 1, Strip.height + 8, [board](Node* card, const Ranked& lord) { drawLord(card, board, lord); });
     list->whenTapped([board](const Ranked& ranked) { getHeros(board, ranked.lord.lordId); });
-    list->addSlider();
+    list->createSlider();
     list->addShades();
     list->fill(rank(getAll(board)));
 

@@ -37,7 +37,7 @@ MailInfoDlg::MailInfoDlg(const Value& key)
     bool hasGifts = !mail->awards.empty();
     double height = hasGifts ? TextHeight : sheet.height - 190;
     Rect area = {middle - TextWidth / 2, 412 - height, TextWidth, height};
-    bg()->add<TextView>(area, mail->content, FONTS_SIZE_SMALL, Hue::Ink)->addSlider();
+    bg()->add<TextView>(area, mail->content, FONTS_SIZE_SMALL, Hue::Ink)->createSlider();
     if (hasGifts) addGifts(*mail);
 
     bool waiting = hasGifts && mail->state != Mail::Taken;
@@ -64,9 +64,9 @@ void MailInfoDlg::addGifts(const Mail& mail) {
     };
     double width = std::min(TextWidth, GiftPitch * static_cast<double>(mail.awards.size()));
     auto* gifts = bg()->add<CardList<Award>>(Rect{middle - width / 2, 98, width, 108}, 1, GiftPitch, draw,
-                                             ListView::Horizontal);
+                                             ListView::DIRECTION_HORIZONTAL);
     gifts->fill(mail.awards);
-    gifts->addSlider();
+    gifts->createSlider();
     gifts->addShades(30);
 }
 

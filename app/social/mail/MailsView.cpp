@@ -56,7 +56,7 @@ MailsView::MailsView()
         MailBO::asynReadMail(mail.key, {this, [key = mail.key] { make<MailInfoDlg>(key)->open(); }});
     });
     list_->setEmptyText(text("MailText", 7));
-    list_->addSlider();
+    list_->createSlider();
     list_->addShades();
     list_->fill(MailBO::getMails());
     // Whatever happens to a letter is told by this.

@@ -42,5 +42,5 @@ void AchievementView::openKind(size_t tab) {
 void AchievementView::showTypes(size_t tab) {
     if (types_) types_->remove();
     types_ = getPanel()->add<Node>();
-    types_->add<AchievementTypeListView>(Types, AchievementBO::getTypes(kindOf(tab)))->addSlider();
+    types_->add<AchievementTypeListView>(Types, AchievementBO::getTypes(kindOf(tab)))->createSlider();
 }

@@ -75,7 +75,7 @@ void Activity7DaysView::showDay(int day) {
     constexpr size_t Room = 5;
     Rect row = Groups;
     if (names.size() > Room) row.width -= 40;
-    groups_ = detail_->add<TabList>(row, names, ListView::Horizontal);
+    groups_ = detail_->add<TabList>(row, names, ListView::DIRECTION_HORIZONTAL);
     groups_->whenTapped([this, day](size_t index) { showGroup(day, index); });
     groups_->addShades();
     if (!names.empty()) showGroup(day, 0);
@@ -91,6 +91,6 @@ void Activity7DaysView::showGroup(int day, size_t index) {
         return;
     }
     auto* tasks = content_->add<ActivityTaskListView>(Content, group.list);
-    tasks->addSlider();
+    tasks->createSlider();
     tasks->addShades();
 }

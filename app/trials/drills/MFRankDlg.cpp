@@ -49,7 +49,7 @@ MFRankDlg::MFRankDlg(BattleMode mode, int64_t groundId, int difficulty,
     auto* list = bg()->add<CardList<DrillRanks::Rank>>(
         Area, 1, Strip.height + 8, [this](Node* card, const DrillRanks::Rank& lord) { drawLord(card, lord); });
     list->setEmptyText(words(17));
-    list->addSlider();
+    list->createSlider();
     list->addShades();
     list->fill(ranks);
     // A new week may have begun a new board.

@@ -48,7 +48,7 @@ ChosePatrolHeroDlg::ChosePatrolHeroDlg(int64_t manorId, int period, Listener<> s
     auto* list =
         bg()->add<CardList<int64_t>>(Rect{24, 28, Extent.width - 48, Extent.height - 56}, 2, 138, drawHero);
     list->setEmptyText(text("ManorText", 14));
-    list->addSlider();
+    list->createSlider();
     list->addShades();
     list->whenTapped([this, manorId, period, sent](int64_t heroId) {
         ManorBO::asynManorPatrol(manorId, heroId, period, {this, [this, sent] {

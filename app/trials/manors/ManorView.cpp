@@ -50,7 +50,7 @@ void ManorView::addMap() {
     auto picture = make<Sprite>("image/scene/manor_bg.jpg");
     Size extent = picture->size();
     double foot = size().height / 2 + AboveMiddle - extent.height / 2;
-    auto* list = add<ListView>(Rect{0, foot, size().width, extent.height}, ListView::Horizontal);
+    auto* list = add<ListView>(Rect{0, foot, size().width, extent.height}, ListView::DIRECTION_HORIZONTAL);
     list->setBounceable(false);
     auto map = make<Cell>(extent);
     map->addChild(place(picture.get(), middleOf(map.get())));

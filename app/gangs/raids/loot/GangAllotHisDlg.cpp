@@ -40,7 +40,7 @@ GangAllotHisDlg::GangAllotHisDlg(const std::vector<GangLootBO::Allotment>& histo
     setTitle("image/title/ui/title_distribute_record.png");
     hasCloseButton();
     auto* list = bg()->add<CardList<GangLootBO::Allotment>>(Area, 1, Strip.height + 8, drawAllotment);
-    list->addSlider();
+    list->createSlider();
     list->addShades();
     list->fill(history);
 }

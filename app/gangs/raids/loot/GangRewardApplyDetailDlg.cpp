@@ -59,7 +59,7 @@ GangRewardApplyDetailDlg::GangRewardApplyDetailDlg(const Award& item, Listener<>
 void GangRewardApplyDetailDlg::addLords(const std::vector<GangLord>& lords) {
     auto* list = bg()->add<CardList<Waiting>>(Area, 1, Strip.height + 7, drawLord);
     if (allotted_) list->whenTapped([this](const Waiting& waiting) { allot(waiting.lord); });
-    list->addSlider();
+    list->createSlider();
     list->addShades();
     std::vector<Waiting> all;
     for (const GangLord& lord : lords) all.push_back({static_cast<int>(all.size()) + 1, lord});

@@ -46,7 +46,7 @@ GangRewardApplyDlg::GangRewardApplyDlg()
     hasCloseButton();
     list_ = bg()->add<CardList<GangLoot::Item>>(
         Area, 1, Strip.height + 8, [this](Node* card, const GangLoot::Item& item) { drawItem(card, item); });
-    list_->addSlider();
+    list_->createSlider();
     list_->addShades();
     updateList();
 }

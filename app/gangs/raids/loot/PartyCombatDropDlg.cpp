@@ -22,6 +22,6 @@ PartyCombatDropDlg::PartyCombatDropDlg(int chapter)
         view->showTip();
     };
     auto* list = bg()->add<CardList<Award>>(Rect{30, 36, board.width - 60, board.height - 122}, 6, 130, draw);
-    list->addSlider();
+    list->createSlider();
     list->fill(section.drops);
 }
