@@ -125,7 +125,7 @@ Value GameServer::answerLord(Session& session, const std::string& name, const Va
     if (name == "roleLogin" && world.hasLord) session.state = Session::Playing;
     bool needsLord = name != "createRole" && name != "getNames";
     if (needsLord && session.state != Session::Playing) return SessionLost;
-    if (world.hasLord) passTime(world, Clock::now());
+    if (world.hasLord && timePasses_) passTime(world, Clock::now());
     return answerAs(world, name, param);
 }
 

@@ -25,6 +25,9 @@ public:
     HttpServer::Reply reply(const HttpServer::Request& request);
 
 protected:
+    /// Whether what counts down and what grows does so between two exchanges.
+    bool timePasses_ = true;
+
     /// Of one account in one zone.
     struct Session {
         std::string account;

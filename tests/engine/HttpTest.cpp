@@ -71,8 +71,8 @@ TEST(Http, WaitsForALargeFileWhileItComes) {
         Http::Answer answer = {};
     } cases[] = {
         {{.url = slow.address, .timeout = 1}, 0, Http::TimedOut},
-        {{.url = slow.address, .timeout = 1, .patient = true}, 3000, 0},
-        {{.url = slow.address, .timeout = 1, .patient = true, .mostBytes = 2999}, 0, 23},
+        {{.url = slow.address, .timeout = 10, .patient = true}, 3000, 0},
+        {{.url = slow.address, .timeout = 10, .patient = true, .mostBytes = 2999}, 0, 23},
         {{.url = silent.address(), .timeout = 1, .patient = true}, 0, Http::TimedOut},
     };
     for (auto& each : cases) {

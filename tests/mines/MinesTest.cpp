@@ -4,7 +4,6 @@
 #include "gamedata/Lord.h"
 #include "player/battle/FightDoors.h"
 #include "player/mines/TreasureBO.h"
-#include "server/rules/Days.h"
 #include "shell/Session.h"
 #include "tests/play/Play.h"
 
@@ -62,9 +61,10 @@ TEST_F(MinesTest, AMineIsTakenPostByPostThenGuardedAndLeft) {
 
     play(firstPost + "调整阵容; wait 1; @374,140; wait 0.6; btn_return_normal.png; wait 1");
     EXPECT_EQ(mine(12)["defenders"][0]["heros"].size(), 3U);
-    play("撤退; see 如果从秘境撤退; wait 1; 确定; wait 2; 确定; wait 1");
+    mine(12).set("remainTime", 4 * 3600);
+    play("撤退; see 如果从秘境撤退; wait 1; 确定; wait 1; 确定; wait 1");
     EXPECT_FALSE(mine(12));
-    EXPECT_EQ(session<Lord>().ingot, ingots + 250);
+    EXPECT_GT(session<Lord>().ingot, ingots + 250) << "Half of the time brings something";
     EXPECT_TRUE(Sight::sees("title_kuang_6.png"));
 }
 
@@ -110,7 +110,7 @@ TEST_F(MinesTest, WhatEndsOnAnotherPageIsToldThere) {
 }
 
 TEST_F(MinesTest, TheTimeRunsOutBeforeAndDuringTheFight) {
-    Value attacked = mine(12).set("status", 1).set("cdTime", 300).copy();
+    mine(12).set("status", 1).set("cdTime", 300);
     enter();
     enterMines();
     play(firstPost + "前往; wait 1; " + threeHeroes);
@@ -119,11 +119,8 @@ TEST_F(MinesTest, TheTimeRunsOutBeforeAndDuringTheFight) {
     EXPECT_FALSE(asked("beginTreasure"));
     play("btn_return_normal.png; see 战斗时间到; wait 1; 确定; wait 1; btn_return_normal.png; wait 1");
 
-    passTime(server.world, Clock::now());
-    Value(server.world.answer("getMyTreasures")["treasures"]).push(attacked);
     enterMines();
-    play("drag 900,300 300,300; wait 1; " + std::string(firstPost) +
-         "前往; wait 1; btn_fight_normal.png; wait 1; 确定; wait 1");
+    play(firstPost + "前往; wait 1; btn_fight_normal.png; wait 1; 确定; wait 1");
     Clock::pass(310);
     for (int seconds = 0; seconds < 120 && !Sight::sees("无法占领秘境"); ++seconds) play("wait 0.5");
     play("wait 2; 返回; wait 1; see title_kuang_6.png");

@@ -17,6 +17,7 @@ Phone::Phone(std::function<void(const std::string& message)> failed)
     static int64_t morning = 1783152000;
     Clock::hold(morning += 86400);
     Files::useFolder(device);
+    server.holdTime();
     static bool opened = (openAllDoors(), true);
     (void)opened;
 }

@@ -18,6 +18,9 @@ public:
     /// Turns this program's client to the server, as if the lord had just logged in.
     void serveClient();
 
+    /// What a test has set stays as it is, however long the game takes to ask for it.
+    void holdTime() { timePasses_ = false; }
+
     /// All requests so far, as {request, param}.
     std::vector<Value> asked;
     int exchanges = 0;

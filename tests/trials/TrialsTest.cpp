@@ -138,13 +138,12 @@ TEST_F(TrialsTest, TheTowerIsClimbedAndBegunAnew) {
 }
 
 TEST_F(TrialsTest, ANewDayBringsNewRunsOfTheTower) {
-    server.world.answer("getTowerInfo").set("towerId", 16).set("status", 4).set("times", 0);
+    Value& tower = server.world.answer("getTowerInfo").set("towerId", 16).set("status", 4).set("times", 0);
     enter();
     open("MonsterTowerView");
     play("see 今日剩余次数:0; btn_return_normal.png; wait 1");
     for (int runs : {1, 2}) {
-        // VIP 10 has one more.
-        server.world.lord().set("vip", runs == 1 ? 1 : 10);
+        tower.set("times", runs);
         Clock::pass(24 * 3600);
         play("wait 75");
         // The second night passes over the open tower.
