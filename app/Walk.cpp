@@ -9,6 +9,7 @@
 
 #include <cmath>
 #include <sstream>
+#include <stdexcept>
 
 namespace {
 
@@ -16,6 +17,8 @@ namespace {
 constexpr double Beat = 0.05;
 /// Seconds of play, answers of servers not counted, until a step is given up.
 constexpr double Patience = 15;
+/// No dialog reaches so far.
+constexpr Vec2 Corner = {5, 5};
 
 std::string trimmed(const std::string& text) {
     size_t start = text.find_first_not_of(" \n");
@@ -25,7 +28,7 @@ std::string trimmed(const std::string& text) {
 Vec2 readPoint(std::istream& text) {
     Vec2 point;
     char comma;
-    text >> point.x >> comma >> point.y;
+    if (!(text >> point.x >> comma >> point.y)) throw std::invalid_argument("no point");
     return point;
 }
 
@@ -51,29 +54,42 @@ Walk::~Walk() {
 }
 
 void Walk::beat() {
-    if (over()) return;
+    if (over()) return end();
     if (pressed_ && !way_.empty()) {
         Touches::moved(*(pressed_ = way_.front()));
         way_.pop_front();
     } else if (pressed_) {
         Touches::ended(*pressed_);
         pressed_.reset();
-    } else if (!take(steps_.front())) {
-        return wait();
+    } else {
+        try {
+            if (!take(steps_.front())) return wait();
+        } catch (const std::invalid_argument&) {
+            return fail("No step is written like \"" + steps_.front() + "\"");
+        }
     }
     // A press is over when the finger is up.
     if (pressed_) return;
     waited_ = 0;
     steps_.pop_front();
-    if (over() && ended_) ended_();
+    if (over()) end();
 }
 
 void Walk::wait() {
     if (Http::pending() == 0) waited_ += Beat;
     if (waited_ < Patience || steps_.front().starts_with("wait")) return;
-    failure_ = "The walk is stuck at \"" + steps_.front() + "\". The screen says:";
-    for (const std::string& text : Sight::texts()) failure_ += " " + text;
-    if (ended_) ended_();
+    std::string why = "The walk is stuck at \"" + steps_.front() + "\". The screen says:";
+    for (const std::string& text : Sight::texts()) why += " " + text;
+    fail(why);
+}
+
+void Walk::fail(const std::string& why) {
+    failure_ = why;
+    end();
+}
+
+void Walk::end() {
+    if (auto ended = std::exchange(ended_, {})) ended();
 }
 
 bool Walk::take(const std::string& step) {
@@ -82,6 +98,8 @@ bool Walk::take(const std::string& step) {
     if (word == "wait") return waited_ + Beat / 2 >= std::stod(rest);
     if (word == "see") return Sight::sees(rest);
     if (word == "guide") return pressWhenStill(GuideTip::wantedNow());
+    if (word == "box") return pressWhenStill(Sight::findBox(rest));
+    if (word == "aside") return pressWhenStill(Corner);
     if (word == "write") return write(rest);
     if (word == "shot") return Window::renderToFile(rest);
     if (word == "drag") return drag(rest);

@@ -10,10 +10,11 @@
 
 /// Plays the game by itself from a written list of steps, as a player would who reads the screen:
 ///
-///     登录; btn_close.png; @300,200    taps what is written, a picture, a point (x right, y up)
+///     登录; btn_close.png; icon.png#2   taps what is written, a picture, the second of its like as one reads
+///     aside; @300,200                  taps beside what is in front; a point (x right, y up)
 ///     drag 900,300 200,300             pulls from one point to another
 ///     hold 300,200                     rests a finger there until the next tap
-///     write 曹操                        fills the field that was tapped before
+///     box 军团名称; write 曹操           taps the field beside a caption; fills the field that was tapped
 ///     see 进入游戏                      waits until it can be seen
 ///     guide                            taps what the newbie guide asks for
 ///     wait 2; shot town.png            lets seconds pass; saves a picture
@@ -35,6 +36,8 @@ public:
 private:
     void beat();
     void wait();
+    void fail(const std::string& why);
+    void end();
     bool take(const std::string& step);
     void press(Vec2 point);
     bool pressWhenStill(std::optional<Vec2> point);

@@ -6,9 +6,11 @@
 #include "engine/services/Log.h"
 #include "engine/services/Settings.h"
 #include "engine/world/Loop.h"
+#include "engine/world/Sight.h"
 #include "shell/start/StartUp.h"
 
 #include <cstdio>
+#include <iostream>
 #include <optional>
 #include <stdexcept>
 #include <string_view>
@@ -18,7 +20,9 @@ namespace {
 constexpr const char* Help = R"(client [OPTION...] [SETTING=VALUE...]
 
   --seconds N     ends by itself after so many seconds
-  --taps STEPS    plays by itself, then ends (without --seconds): "登录; 确定; @300,200; wait 2"
+  --taps STEPS    plays by itself, then ends (without --seconds): "登录; 确定; wait 2"
+  --taps -        the same with steps from standard input: after each line it tells what can be read and tapped,
+                  and the game stands still until the next one
   --shot FILE     saves a picture at the end
   --details       also writes what only helps to find faults
   --strict        fails (exit code 1) when an error was reported
@@ -26,9 +30,12 @@ constexpr const char* Help = R"(client [OPTION...] [SETTING=VALUE...]
 
 Steps, divided by ";", each as soon as it can be done:
   登录            taps what is written, or a picture by its file name: btn_close.png
+  btn_2.png#3     taps the third of its like, as one reads
+  aside           taps beside what is in front
   @300,200        taps a point, counted from the lower left
   drag 900,300 200,300   pulls from one point to another
   hold 300,200    rests a finger there until the next tap, to see what is told meanwhile
+  box 军团名称    taps the field beside a caption
   write 曹操      fills the field that was tapped before
   see 进入游戏    waits until it can be seen
   guide           taps what the newbie guide asks for
@@ -73,6 +80,44 @@ Options read(int count, char** arguments) {
     return options;
 }
 
+/// Plays by steps: those that it gets or, for "-", those on standard input, a line at a time.
+class Guest {
+public:
+    Guest(const std::string& steps, std::function<void()> ended)
+        : asks_(steps == "-")
+        , ended_(std::move(ended)) {
+        go(asks_ ? "wait 1" : steps);
+    }
+
+private:
+    void go(const std::string& steps) {
+        walk_.emplace(steps);
+        walk_->whenOver([this] {
+            bool stuck = !walk_->failure().empty();
+            if (stuck) Log::error(walk_->failure());
+            if (!asks_) return ended_();
+            if (!stuck) tell(Sight::texts());
+            tell(Sight::buttons());
+            // The walk goes on until this call is over.
+            Loop::post([this] { ask(); });
+        });
+    }
+    static void tell(const std::vector<std::string>& things) {
+        for (const std::string& thing : things) std::printf("%s  ", thing.c_str());
+        std::printf("\n");
+        std::fflush(stdout);
+    }
+    void ask() {
+        std::string steps;
+        if (!std::getline(std::cin, steps)) return ended_();
+        go(steps);
+    }
+
+    bool asks_;
+    std::function<void()> ended_;
+    std::optional<Walk> walk_;
+};
+
 int play(const Options& options, int count, char** arguments) {
     StartUp::prepare(count, arguments);
     openAllDoors();
@@ -87,14 +132,11 @@ int play(const Options& options, int count, char** arguments) {
         Loop::quit();
     };
     if (options.seconds) Loop::after(*options.seconds, end);
-    std::optional<Walk> walk;
-    if (!options.taps.empty()) {
-        walk.emplace(options.taps);
-        walk->whenOver([&] {
-            if (!walk->failure().empty()) Log::error(walk->failure());
+    std::optional<Guest> guest;
+    if (!options.taps.empty())
+        guest.emplace(options.taps, [&] {
             if (!options.seconds) end();
         });
-    }
     Window::run();
     Audio::close();
     return options.strict && Log::errorCount() > 0 ? 1 : 0;

@@ -13,7 +13,7 @@
 ///     TEST_F(HomeTest, OpensTheBag) {
 ///         start();
 ///         enterGame();
-///         play("btn_bag_normal.png; see 背包");
+///         play("btn_bag_normal.png; see 碎片");
 ///     }
 ///
 /// An exception anywhere fails the test.
