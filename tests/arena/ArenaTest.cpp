@@ -22,8 +22,9 @@ protected:
     void enterRing() { play("title_tower_normal.png; wait 1; shilian_14.png; wait 1"); }
     /// With the first five heroes, of whom the first begins.
     void beginRing(const std::string& ring) {
-        play(ring + "; wait 1; @120,140; wait 0.6; @247,140; wait 0.6; @374,140; wait 0.6; @500,140; wait 0.6; "
-                    "@627,140; wait 0.6; 确定; wait 2; @228,320; wait 0.5");
+        play(ring + "; wait 1; r_liubei.png; wait 0.6; r_weiyan.png; wait 0.6; r_zhangfei.png; wait 0.6; "
+                    "r_taisc.png; wait 0.6; "
+                    "r_zhangbao.png; wait 0.6; 确定; wait 2; npc_liubei.png; wait 0.5");
     }
     /// From the beginning of a battle to the button that leads away.
     void fight() {
@@ -59,9 +60,9 @@ TEST_F(ArenaTest, WithoutVigorNobodyFights) {
     rivals.removeItem(1);
     enter();
     enterArena();
-    play("@527,176; see 军令不足，无法挑战; wait 2");
+    play("挑战#1; see 军令不足，无法挑战; wait 2");
     EXPECT_FALSE(asked("getRivalHeros"));
-    play("换一批; wait 1; 排行榜; wait 1; 赵子龙; see 胜场数: 486; @20,20; wait 1; btn_close.png; wait 1");
+    play("换一批; wait 1; 排行榜; wait 1; 赵子龙; see 胜场数: 486; aside; wait 1; btn_close.png; wait 1");
 }
 
 TEST_F(ArenaTest, AFightIsWatchedAgain) {
@@ -91,11 +92,12 @@ TEST_F(ArenaTest, WhoFallsInTheRingStaysOut) {
     enterRing();
     beginRing("btn_1.png");
     fight();
-    play("see 对手第1位武将击败; 确定; wait 1; @228,320; wait 0.5; btn_fight_normal.png; see 请选择武将上阵");
+    play("see 对手第1位武将击败; 确定; wait 1; npc_liubei.png; wait 0.5; btn_fight_normal.png; see "
+         "请选择武将上阵");
     // Whoever leaves in between comes back to the next duel.
     play("wait 2; btn_return_normal.png; wait 1");
     enterRing();
-    for (const char* next : {"@398,320", "@568,320", "@738,320", "@908,320"}) {
+    for (const char* next : {"npc_weiyan.png", "npc_zhangfei.png", "npc_taisc.png", "npc_zhangbao.png"}) {
         play(std::string(next) + "; wait 0.5");
         fight();
         play("确定; wait 2");

@@ -40,7 +40,7 @@ protected:
     Value fight;
 };
 
-constexpr const char* CloseSheet = "@600,560; wait 1; ";
+constexpr const char* CloseSheet = "aside; wait 1; ";
 
 } // namespace
 
@@ -48,10 +48,10 @@ TEST_F(MapTest, ANewLordFindsTheFirstStage) {
     server.world.lord().set("combat", 0).set("elite", 0);
     for (const char* list : {"getCombats", "getElites"}) server.world.answer(list) = Value::record({});
     openMap();
-    play("@1006,341; see 章节尚未开启; wait 2; drag 900,300 200,300; see 章节尚未开启; wait 2");
+    play("btn_prev_normal.png#2; see 章节尚未开启; wait 2; drag 900,300 200,300; see 章节尚未开启; wait 2");
     play("精英; see 精英副本在打过普通副本第一章--仓亭后开启; wait 2");
     play("南阳; wait 1");
-    EXPECT_FALSE(Sight::find("btn_continue_normal.png")) << "A closed town";
+    EXPECT_FALSE(Sight::sees("btn_continue_normal.png")) << "A closed town";
     play("冀州; see 苍天已死; wait 1");
     EXPECT_FALSE(Sight::sees("征收10次")) << "Not won yet";
     play("btn_continue_normal.png; wait 1");
@@ -77,7 +77,7 @@ TEST_F(MapTest, SweepsArePaidWithOrdersOrIngots) {
     play("征收10次; wait 1; 确定; wait 3");
     EXPECT_EQ(session<Lord>().ingot, ingots) << "Refused";
     server.world.give(ITEM_TYPE_PROP, PROP_ID_TAX, 4 - server.world.has(ITEM_TYPE_PROP, PROP_ID_TAX));
-    play("征收10次; wait 1; 确定; see wipe_10.png; see LV.13; wait 1; @20,20; wait 3; btn_close.png; wait 1");
+    play("征收10次; wait 1; 确定; see wipe_10.png; see LV.13; wait 1; aside; wait 3; btn_close.png; wait 1");
     EXPECT_EQ(session<Lord>().ingot, ingots - 10);
     EXPECT_EQ(taxOrders(), 4);
     play(CloseSheet + std::string("荥阳; see 达到三星开启征收"));
@@ -91,7 +91,7 @@ TEST_F(MapTest, EliteStagesHaveThreeTriesADay) {
     play("btn_continue_normal.png; see 今日挑战此精英关卡次数已经用完了; wait 2");
     play("购买; see (今日已经重置0/3次); wait 1; 确定; see 今日剩余次数:3/3");
     EXPECT_LT(session<Lord>().ingot, ingots);
-    EXPECT_FALSE(Sight::find("购买"));
+    EXPECT_FALSE(Sight::sees("购买"));
     play("btn_continue_normal.png; wait 1");
     EXPECT_EQ(fight["viewFor"], VIEW_FOR_ELITE);
 }

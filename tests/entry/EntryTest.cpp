@@ -118,7 +118,7 @@ TEST_F(EntryTest, RemembersWhoPlayedHere) {
     play("see guanyu; arrow_11.png; see zhaoyun; del.png; wait 0.3");
     EXPECT_TRUE(Sight::sees("zhaoyun") != Sight::sees("zhangfei"));
     play("del.png; wait 0.3");
-    EXPECT_FALSE(Sight::find("arrow_11.png"));
+    EXPECT_FALSE(Sight::sees("arrow_11.png"));
 
     // Nobody can use the passwords on another device, but the names are still there.
     Files::remove(device + "device.key");
@@ -133,7 +133,7 @@ TEST_F(EntryTest, LetsInOnlyAProgramThatIsNewEnough) {
     } lists[] = {
         {R"({"baseVersion":"1.0.1","list":[]})", "label_click_screen_star.png; see 登录"},
         {R"({"baseVersion":"1.0","list":[]})", "label_click_screen_star.png; see 登录"},
-        {R"({"baseVersion":"1.0.10","list":[]})", "see 版本过低; wait 2; @500,300; see 版本过低"},
+        {R"({"baseVersion":"1.0.10","list":[]})", "see 版本过低; wait 2; aside; see 版本过低"},
         {R"({"baseVersion":"soon","list":[]})", "see 获取服务器列表失败"},
         {R"({"list":[]})", "see 获取服务器列表失败"},
         {R"("<html>")", "see 获取服务器列表失败"},

@@ -44,7 +44,7 @@ TEST_F(EventsTest, EachPageClaimsWhatIsEarnedAndSaysWhatIsMissing) {
     const Case cases[] = {
         {"每日充值", "btn_2_normal.png", BAG_KIND_XIAOHAOPIN, 3, 20},
         {"累计充值", "see 您已累计充值350/300; btn_2_normal.png", BAG_KIND_XIAOHAOPIN, 14, 50},
-        {"冲级有礼", "award_1.png; see icon_ingot_0.jpg; @20,20; btn_2_normal.png", BAG_KIND_INGOT, 0, 50},
+        {"冲级有礼", "award_1.png; see icon_ingot_0.jpg; aside; btn_2_normal.png", BAG_KIND_INGOT, 0, 50},
         {"累计登录", "btn_1_normal.png; see 连续登录方可获得; btn_2_normal.png", BAG_KIND_XIAOHAOPIN, 13, 10},
         {"端午集粽", "btn_1_normal.png; see 您收集的五彩粽不足; btn_2_normal.png", BAG_KIND_XIAOHAOPIN, 404, 1},
         {"通关有礼", "btn_1_normal.png; see 此通关任务未完成; btn_2_normal.png", BAG_KIND_XIAOHAOPIN, 3, 10},
@@ -83,7 +83,7 @@ TEST_F(EventsTest, TheFundIsBoughtOnceAndPaysByLevel) {
 
 TEST_F(EventsTest, OnePotIsBoughtAndPaysDayByDay) {
     enterHub();
-    play("聚宝盆; wait 0.5; 奖励详情; wait 0.5; yin_pen.png; see x376; wait 0.5; @20,20; wait 0.5; "
+    play("聚宝盆; wait 0.5; 奖励详情; wait 0.5; yin_pen.png; see x376; wait 0.5; aside; wait 0.5; "
          "jin_pen.png; see 钻石不够; wait 1");
     server.world.give(ITEM_TYPE_INGOT, 0, 1020);
     session<Lord>().ingot += 1020;

@@ -33,7 +33,8 @@ protected:
     void openBosses() { play("gangActive1.png; wait 1; info_bg_6.png; wait 1"); }
     /// From the lineup to the button that leads away.
     void fight(const std::string& leave) {
-        play("wait 1; @120,140; wait 0.6; @247,140; wait 0.6; @374,140; wait 0.6; @500,140; wait 0.6; "
+        play("wait 1; r_liubei.png; wait 0.6; r_weiyan.png; wait 0.6; r_zhangfei.png; wait 0.6; r_taisc.png; "
+             "wait 0.6; "
              "btn_fight_normal.png; wait 1");
         if (Sight::sees("是否继续战斗")) play("确定; wait 1");
         for (int seconds = 0; seconds < 120 && !Sight::find(leave); ++seconds) play("wait 1");
@@ -66,7 +67,7 @@ TEST_F(BossTest, StolenGrainIsFoughtForOnceByEachMember) {
          "icon_success.png; wait 1; btn_close.png; wait 1");
     Clock::pass(4 * 3600);
     play("see 时间到，夺粮事件已结束; wait 2");
-    EXPECT_FALSE(Sight::find("战斗记录")) << "The dialog goes with the raid.";
+    EXPECT_FALSE(Sight::sees("战斗记录")) << "The dialog goes with the raid.";
     play("夺粮; see 当前没有夺粮事件");
 }
 
@@ -77,10 +78,10 @@ TEST_F(BossTest, AMemberCallsForHelpInTheChat) {
     server.world.answer("getPartyCapture") =
         Value::record({{"time", 900}, {"status", Value::list({1, 3, 2})}, {"lordId", 100231}});
     play("军粮夺还战; see 通关奖励; wait 1; capture1.png; see 其他成员正在挑战这名盗贼; wait 2");
-    EXPECT_FALSE(Sight::find("邀请团友")) << "Only the owner calls the gang.";
+    EXPECT_FALSE(Sight::sees("邀请团友")) << "Only the owner calls the gang.";
 
     server.answerNext("beginPartyCapture", Value::record({{"result", 2}}));
-    play("capture2.png; wait 1; @120,140; wait 1; btn_fight_normal.png; wait 1; 确定; see "
+    play("capture2.png; wait 1; r_liubei.png; wait 1; btn_fight_normal.png; wait 1; 确定; see "
          "此处军粮正在战斗中或已被夺回; wait 2");
     EXPECT_EQ(UserBO::getVigor(), 20);
     EXPECT_EQ(UIDirector::getCurUILevel(), UIDirector::UI_LEVEL_TOP) << "Back where the call was heard.";
@@ -111,12 +112,12 @@ TEST_F(BossTest, TheBossIsWornDownFightByFight) {
     EXPECT_EQ(asked("endCaptureBoss")["bossHp"], 0);
     play("wait 1; 确定; see boss_sleep.png; wait 1; btn_close.png; wait 1");
 
-    play("战利品; wait 5; @226,404; wait 1");
+    play("战利品; wait 5; p_skill_bag.png#1; wait 1");
     EXPECT_EQ(asked("getCaptureBossAward")["index"], 1);
-    play("确定; wait 1; see 南宫云获得了; @320,404; see 你已经领取过奖励了; wait 2");
+    play("确定; wait 1; see 南宫云获得了; p_skill_bag.png#1; see 你已经领取过奖励了; wait 2");
     server.world.answer("getCaptureBossAwardList") = Value::record({{"result", 0}});
     PartyBossBO::renewPrizes({});
-    play("wait 1; @320,404; see 你已经领取过奖励了");
+    play("wait 1; p_skill_bag.png#1; see 你已经领取过奖励了");
 }
 
 TEST_F(BossTest, OnlyOfficersCallABoss) {
@@ -127,7 +128,7 @@ TEST_F(BossTest, OnlyOfficersCallABoss) {
     play("boss_sleep.png; see 只有会长和长老可以召唤; wait 2; boss_lock.png; wait 1");
     EXPECT_FALSE(PartyBossBO::getFightBoss()) << "The others aren't open, whatever a server says.";
     theBoss().set("status", 2).set("lordId", 7);
-    play("btn_close.png; wait 1; @20,300; wait 1");
+    play("btn_close.png; wait 1; aside; wait 1");
     openBosses();
     play("see fighting.png; boss_normal.png; see 其他成员正在挑战，请稍候再来; wait 2");
     EXPECT_FALSE(asked("callCaptureBoss"));
@@ -141,7 +142,7 @@ TEST_F(BossTest, EachRankingTellsOfItsOwnBoss) {
          "wait 1");
     EXPECT_FALSE(Sight::sees("慕容白"));
     server.answerNext("getServerBossRank", Value::record({{"data", Value::list()}}));
-    play("@1038,300; see 南蛮王2; see 暂无排行数据");
+    play("btn_prev_normal.png#2; see 南蛮王2; see 暂无排行数据");
     EXPECT_EQ(asked("getServerBossRank")["bossId"], 202);
 }
 

@@ -48,18 +48,18 @@ TEST_F(GangTest, AStrangerFindsAGang) {
     play("立即加入; see 主公等级不足; wait 2");
     EXPECT_FALSE(asked("partyApply"));
 
-    play("寻找军团; wait 1; 搜 索; see 请输入军团ID; wait 2; @568,358; write 1 0 a; 搜 索; see "
+    play("寻找军团; wait 1; 搜 索; see 请输入军团ID; wait 2; box 搜 索; write 1 0 a; 搜 索; see "
          "军团ID只能为数字; wait 2");
-    play(
-        "@568,358; write 10; 搜 索; see 不存在该军团; wait 2; @568,358; write 1002; 搜 索; see 铜雀台; wait 1");
+    play("box 搜 索; write 10; 搜 索; see 不存在该军团; wait 2; box 搜 索; write 1002; 搜 索; see 铜雀台; wait "
+         "1");
     EXPECT_EQ(asked("getPartyList")["partyId"], 1002);
     play("@568,358; write 0; 搜 索; see 不存在该军团; wait 2");
     EXPECT_FALSE(Sight::sees("铜雀台")) << "No gang has that number.";
     play("@568,358; write 1002; 搜 索; see 铜雀台; wait 1");
 
-    play("申请加入; wait 1; @568,230; write 在下云游四方; 申 请; see 申请成功，等待审核; wait 2");
+    play("申请加入; wait 1; box 申 请; write 在下云游四方; 申 请; see 申请成功，等待审核; wait 2");
     EXPECT_EQ(asked("partyApply")["applyDesc"], "在下云游四方");
-    play("申请加入; wait 1; @568,230; @300,500; 申 请; wait 3");
+    play("申请加入; wait 1; box 申 请; title_ask_join.png; 申 请; wait 3");
     EXPECT_EQ(asked("partyApply")["applyDesc"], "你好，我想加入军团") << "Who writes nothing greets.";
     EXPECT_EQ(session<Lord>().partyId, 0);
 
@@ -68,19 +68,19 @@ TEST_F(GangTest, AStrangerFindsAGang) {
     UIDirector::pushUI(Doors::make("GangMainView"), UIDirector::UI_LEVEL_SECOND);
     play("立即加入; see 加入军团成功; see 军团大厅; see 同生共死");
     EXPECT_EQ(session<Lord>().partyName, "桃园义盟");
-    EXPECT_FALSE(Sight::find("修 改")) << "Only officers write the notice.";
+    EXPECT_FALSE(Sight::sees("修 改")) << "Only officers write the notice.";
 }
 
 TEST_F(GangTest, AGangIsFounded) {
     server.world.lord().set("ingot", 999);
     enter();
-    play("创建军团; wait 1; 创 建; see 请填写军团名称; wait 2; @630,374; write 凌云阁; 创 建; see 钻石不足; "
-         "wait 2; @630,374; write 凌云阁天下第一; 创 建; see 军团名称不能超过6个字; wait 2");
+    play("创建军团; wait 1; 创 建; see 请填写军团名称; wait 2; box 创 建; write 凌云阁; 创 建; see 钻石不足; "
+         "wait 2; box 创 建; write 凌云阁天下第一; 创 建; see 军团名称不能超过6个字; wait 2");
     EXPECT_FALSE(asked("partyCreate"));
 
     session<Lord>().ingot = 1000;
     server.world.lord().set("ingot", 1000);
-    play("@630,374; write 凌 云 阁; 修 改; wait 1; drag 600,200 600,400; wait 1; 20.png; wait 1; 创 建; wait "
+    play("box 创 建; write 凌 云 阁; 修 改; wait 1; drag 600,200 600,400; wait 1; 20.png; wait 1; 创 建; wait "
          "1; 确定; see 创建军团成功; see 军团大厅; see 凌云阁; see 20.png");
     EXPECT_EQ(asked("partyCreate")["partyName"], "凌云阁");
     EXPECT_EQ(session<Lord>().ingot, 0);
@@ -89,15 +89,17 @@ TEST_F(GangTest, AGangIsFounded) {
 
 TEST_F(GangTest, OfficersWriteTheNoticeAndSetWhoMayJoin) {
     enterGang(OFFICIAL_ELDER);
-    play("修 改; wait 1; @560,400; write  有福 同享; 确认修改; see 修改成功; wait 2; see 有福同享");
+    play("修 改; wait 1; box 确认修改; write  有福 同享; 确认修改; see 修改成功; wait 2; see 有福同享");
     EXPECT_EQ(asked("partyOperate")["declaration"], "有福同享");
     server.answerNext("partyOperate", 202);
-    play("修 改; wait 1; @560,400; write 有难同当; 确认修改; wait 3; see 有难同当; btn_close.png; wait 1; see "
+    play("修 改; wait 1; box 确认修改; write 有难同当; 确认修改; wait 3; see 有难同当; btn_close.png; wait 1; "
+         "see "
          "有福同享");
 
     // Back from 18 to the highest level, and once round the conditions.
-    play("@180,428; wait 1; @448,208; wait 0.2; see 80; @798,293; see 需要验证信息加入; @798,293; @798,293; "
-         "see 所有人都可以加入; @448,293; 确认修改; wait 3");
+    play("1.png; wait 1; btn_prev_normal.png#3; wait 0.2; see 80; btn_prev_normal.png#2; see 需要验证信息加入; "
+         "btn_prev_normal.png#2; btn_prev_normal.png#2; "
+         "see 所有人都可以加入; btn_prev_normal.png#1; 确认修改; wait 3");
     EXPECT_EQ(session<Gang>().limit, 3);
     EXPECT_EQ(session<Gang>().limitLevel, 80);
 }
@@ -117,7 +119,7 @@ TEST_F(GangTest, TheMasterGovernsAndHandsOver) {
     play("夏侯霜; wait 1; 升为会长; wait 1; 确定; see 操作成功; wait 2");
     EXPECT_EQ(screen(), "GangMainView") << "The hall is left by who has no say any more.";
     EXPECT_EQ(PartyBO::getMasterNick(), "夏侯霜");
-    EXPECT_FALSE(Sight::find("修 改"));
+    EXPECT_FALSE(Sight::sees("修 改"));
 }
 
 TEST_F(GangTest, AnEldersSayEndsAtOtherElders) {
@@ -173,7 +175,7 @@ TEST_F(GangTest, OneOfferingADay) {
     server.world.lord().set("coin", 20000).set("ingot", 49);
     enterGang(OFFICIAL_MEMBER);
     play("军团贡献; wait 1; kowtow2.png; see 钻石不足，无法贡献; wait 2; kowtow1.png; see 军团经验增加50; see "
-         "军粮*30; wait 1; @60,300; wait 1; kowtow3.png; see "
+         "军粮*30; wait 1; aside; wait 1; kowtow3.png; see "
          "今日已经贡献过了; wait 2; btn_return_normal.png; see 9050/10000");
     EXPECT_EQ(session<Lord>().coin, 0);
     EXPECT_EQ(session<Lord>().partyCoin, 20);
@@ -182,11 +184,13 @@ TEST_F(GangTest, OneOfferingADay) {
 TEST_F(GangTest, HeroesStandGuardInTheCamp) {
     enterGang(OFFICIAL_MEMBER);
     size_t heroes = session<Roster>().heroes.size();
-    play("军机营地; wait 1; see 0/2; 派出武将; wait 1; @345,400; see 至少需要在营地防守30分钟; wait 1; 确定; "
+    play("军机营地; wait 1; see 0/2; 派出武将; wait 1; r_zhangfei.png; see 至少需要在营地防守30分钟; wait 1; "
+         "确定; "
          "see 1/2; wait 1; 归营; see 驻守武将驻守未满30分钟; wait 2");
     EXPECT_EQ(GangCampBO::getHeroCanUp().size(), heroes - 1);
 
-    play("infoBg1.png; wait 1; @345,400; wait 1; 确定; see 2/2; wait 1; 派出武将; see 派出武将已达上限; wait "
+    play("infoBg1.png; wait 1; r_liubei.png; wait 1; 确定; see 2/2; wait 1; 派出武将; see 派出武将已达上限; "
+         "wait "
          "2; 所有武将; wait 1; see 南宫云; 我的武将; btn_close.png; wait 1");
     Value(server.world.answer("partyLordHero")["partyLordHero"][1]).set("rentDate", 75);
     play("军机营地; wait 1; see 1小时15分钟");

@@ -33,8 +33,9 @@ protected:
     void enterMaps() { play(FirstEntrance + std::string("; see 战利品; wait 1")); }
     /// From a city's sheet into the battle, with the first heroes.
     void begin() {
-        play("btn_continue_normal.png; wait 1; @120,140; wait 0.6; @247,140; wait 0.6; @374,140; wait 0.6; "
-             "@500,140; wait 0.6; btn_fight_normal.png; wait 1");
+        play("btn_continue_normal.png; wait 1; r_liubei.png; wait 0.6; r_weiyan.png; wait 0.6; r_zhangfei.png; "
+             "wait 0.6; "
+             "r_taisc.png; wait 0.6; btn_fight_normal.png; wait 1");
         if (Sight::sees("是否继续战斗")) play("确定; wait 1");
     }
     void awaitEnd() {
@@ -42,8 +43,8 @@ protected:
         play("wait 1");
     }
 
-    static constexpr const char* FirstEntrance = "@847,373";
-    static constexpr const char* CloseSheet = "@20,500; wait 1; ";
+    static constexpr const char* FirstEntrance = "进入#1";
+    static constexpr const char* CloseSheet = "aside; wait 1; ";
 };
 
 } // namespace
@@ -122,8 +123,8 @@ TEST_F(RaidTest, WhoDalliesIsCalledBack) {
 
 TEST_F(RaidTest, OfficersOpenChapters) {
     enter();
-    play("@847,311; see 是否消耗8000军团活跃重置第7章; wait 1; 确定; see 军团活跃:1000; see 0/100; wait 1");
-    play("@847,311; wait 1; 确定; see 军团活跃不足; wait 1; 取消; wait 1; drag 400,200 400,500; wait 1; 开启; "
+    play("重置#1; see 是否消耗8000军团活跃重置第7章; wait 1; 确定; see 军团活跃:1000; see 0/100; wait 1");
+    play("重置#1; wait 1; 确定; see 军团活跃不足; wait 1; 取消; wait 1; drag 400,200 400,500; wait 1; 开启; "
          "see "
          "第10章; wait 1; 取消; wait 1");
     EXPECT_EQ(asked("openGangRaid")["type"], 1);
@@ -132,9 +133,9 @@ TEST_F(RaidTest, OfficersOpenChapters) {
 
 TEST_F(RaidTest, AnAdvantageIsDrawnForNothingThenForIngots) {
     enter(OFFICIAL_MEMBER);
-    EXPECT_FALSE(Sight::find("重置"));
-    play("@847,343; see 战利品; wait 1; @700,56; see 免费刷新次数: 2; wait 1");
-    auto draw = [this] { play("@568,216; wait 1"); };
+    EXPECT_FALSE(Sight::sees("重置"));
+    play("进入#1; see 战利品; wait 1; 刷新增益; see 免费刷新次数: 2; wait 1");
+    auto draw = [this] { play("刷新增益; wait 1"); };
     draw();
     draw();
     EXPECT_EQ(session<Lord>().ingot, 50);
@@ -142,13 +143,13 @@ TEST_F(RaidTest, AnAdvantageIsDrawnForNothingThenForIngots) {
     draw();
     play("see 是否花费; 确定; wait 1");
     EXPECT_EQ(session<Lord>().ingot, 50 - price);
-    play("@20,20; see " + GangCombatDM::getBuffInfo(session<GangBuff>().bufferId).bufferName);
+    play("aside; see " + GangCombatDM::getBuffInfo(session<GangBuff>().bufferId).bufferName);
 
     server.world.answer("getBuff", Value::record({{"type", 1}}))
         .set("buffer", Value::list())
         .set("refreshCount", 0);
     ManagerRequest::requestGetbuff(1);
-    play("wait 1; @700,56; wait 1");
+    play("wait 1; 刷新增益; wait 1");
     draw();
     play("see 是否花费; 确定; wait 1");
     EXPECT_EQ(session<Lord>().ingot, 50 - 2 * price) << "The first of a new day costs what the first does.";
@@ -157,11 +158,9 @@ TEST_F(RaidTest, AnAdvantageIsDrawnForNothingThenForIngots) {
 TEST_F(RaidTest, LootIsAppliedForAndHandedOut) {
     enter();
     enterMaps();
-    constexpr const char *First = "@877,388; wait 1; ", *Second = "@877,276; wait 1; ";
-    play("战利品; wait 1; " + std::string(First) + "see 你排在第3位; " + Second +
-         "see 改为申请兵书碎片; 确定; wait 1; see 你排在第2位; " + Second +
-         "see 确定放弃申请兵书碎片; 取消; wait 1");
-    play("@621,276; wait 1; 诸葛青; see 确定将兵书碎片分配给诸葛青; wait 1; 确定; see 分配成功; wait 2");
+    play("战利品; wait 1; 申请#1; wait 1; see 你排在第3位; 申请#1; wait 1; see 改为申请兵书碎片; 确定; wait 1; "
+         "see 你排在第2位; 取消申请; wait 1; see 确定放弃申请兵书碎片; 取消; wait 1");
+    play("分配#2; wait 1; 诸葛青; see 确定将兵书碎片分配给诸葛青; wait 1; 确定; see 分配成功; wait 2");
     EXPECT_TRUE(Sight::sees("你排在第1位"));
     play("btn_close.png; wait 1; 伤害排行; see 第7章伤害; btn_close.png; wait 1; btn_return_normal.png; wait "
          "1; 分配记录; "
@@ -175,7 +174,7 @@ TEST_F(RaidTest, RankingsTellWhoFoughtAndHow) {
     server.asked.clear();
     play("wait 20");
     EXPECT_FALSE(asked("getCombatData")) << "Nobody looks at the city now.";
-    play("@20,20; wait 1; 全服排行; see 首次击杀; see 2026年3月1日; wait 1; @20,20; wait 1");
+    play("aside; wait 1; 全服排行; see 首次击杀; see 2026年3月1日; wait 1; aside; wait 1");
     server.answerNext("getCombatRank", Value::record({{"data", Value::list()}}));
     play("军团排行; see 暂无排行数据; wait 2");
     Value rival = Value::record({{"combatId", 7003}, {"lordId", 100905}, {"lordName", "上官飞"}});

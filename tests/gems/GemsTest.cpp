@@ -50,7 +50,7 @@ TEST_F(GemsTest, AnImmortalTurnsMaterialsIntoModelsAndCream) {
     play("前往; see 开始点化; wait 0.6; 开始点化; wait 0.5; 一键填满材料; wait 0.2; 点化; see wipe_1.png");
     expectAsked("gemNpcSeek", R"({"type":2})");
     expectAsked("gemConvert", R"({"meta":[1,3,2,2]})");
-    play("wait 2; @10,300; wait 0.5; 一键3次点化; wait 0.3; 开始点化; see wipe_3.png; wait 3; @10,300; wait 1");
+    play("wait 2; aside; wait 0.5; 一键3次点化; wait 0.3; 开始点化; see wipe_3.png; wait 3; aside; wait 1");
     expectAsked("gemConvert", R"({"meta":[2,8,1,7]})");
     expectInStep();
     play("再次寻仙; see 放弃当前已寻得的仙人; 再次寻仙; wait 1; see 前往");
@@ -68,7 +68,7 @@ TEST_F(GemsTest, AGemIsMadeWornAndRaised) {
     play("合成; wait 0.5; see 屠户刀; 合成; see 恭喜你获得宝物; wait 0.5; @10,300; wait 0.5");
     play("未装备宝物; wait 0.3; see 屠户刀; 装备; wait 0.5; gem_801.png; wait 0.3; 装备宝物; see "
          "恭喜你成功装备宝物; wait "
-         "0.5; @10,300; wait 0.5");
+         "0.5; aside; wait 0.5");
     EXPECT_EQ(hero().gemKey[0], Knife);
     play("已装备宝物; wait 0.3; 升级; wait 0.5; 升级; see 宝物升星成功; wait 1.5; 升级; wait 1.5");
     play("升阶; see 请选择其他宝物用于宝物升阶; wait 1.5; gem_802.png; wait 0.3; gem_803.png; wait 0.3; 升阶; "

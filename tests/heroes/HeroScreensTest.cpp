@@ -68,9 +68,9 @@ TEST_F(HeroScreensTest, AHeroGrowsInEveryWay) {
     play("张飞; 升级; wait 0.5");
     // One at once, and two more while it is held.
     hold(Sight::find("p_exp_1.png").value(), "0.4");
-    play("see Lv.50; @40,300; wait 1");
-    play("进阶; wait 2; @20,20; wait 0.6");
-    play("武将升星; wait 1; 一键升星; 确定; see title_hero_upgrade.png; wait 0.5; @568,300; wait 0.5");
+    play("see Lv.50; aside; wait 1");
+    play("进阶; wait 2; aside; wait 0.6");
+    play("武将升星; wait 1; 一键升星; 确定; see title_hero_upgrade.png; wait 0.5; aside; wait 0.5");
     play("技能升级; wait 1; 升级; wait 1; 武将培养; wait 1; 培养; 确定; wait 2.5; 天命; wait 1");
     // From the seventh tenth on each brings a use, and the end another one.
     hold(Stone, "1.02");
@@ -152,7 +152,7 @@ TEST_F(HeroScreensTest, PagesFollowQuickFingers) {
         SCOPED_TRACE(taps);
         play(std::string(taps) + "; wait 2");
         EXPECT_TRUE(Sight::sees(sees));
-        EXPECT_FALSE(Sight::find(gone));
+        EXPECT_FALSE(Sight::sees(gone));
     }
 }
 

@@ -59,7 +59,7 @@ TEST_F(HomeTest, HousesOpenWithTheLordsLevel) {
     play("title_manor_disabled.png; see 玩家主公等级达到13级开启领地; wait 2");
     EXPECT_TRUE(Sight::find("title_mail_normal.png"));
     session<Lord>().level = 13;
-    EXPECT_FALSE(Sight::find("title_manor_normal.png")) << "The town is as it was seen last";
+    EXPECT_FALSE(Sight::sees("title_manor_normal.png")) << "The town is as it was seen last";
     goAndReturn();
     EXPECT_TRUE(Sight::find("title_manor_normal.png"));
     EXPECT_TRUE(Sight::find("title_fame_disabled.png"));
@@ -68,7 +68,7 @@ TEST_F(HomeTest, HousesOpenWithTheLordsLevel) {
     tell(OpenMarketEvent, "open", true);
     EXPECT_TRUE(Sight::find("title_hs_normal.png"));
     tell(OpenMarketEvent, "open", false);
-    EXPECT_FALSE(Sight::find("title_hs_normal.png"));
+    EXPECT_FALSE(Sight::sees("title_hs_normal.png"));
 }
 
 TEST_F(HomeTest, RedDotsFollowTheNews) {
@@ -137,12 +137,12 @@ TEST_F(HomeTest, ComesBackAsThePlayerLeftIt) {
 
     session<Lord>().payGift = 1;
     NotificationData::notify(FirstRechargeData);
-    EXPECT_FALSE(Sight::find("btn_first_recharge_normal.png"));
+    EXPECT_FALSE(Sight::sees("btn_first_recharge_normal.png"));
     EXPECT_TRUE(Sight::find("btn_recharge_normal.png"));
     // A battle's end leads here past the stack, and tells the town itself.
     UIDirector::getTopUI()->dispatchEvent({.name = "onUIFront"});
     play("wait 1");
-    EXPECT_FALSE(Sight::find("btn_first_recharge_normal.png"));
+    EXPECT_FALSE(Sight::sees("btn_first_recharge_normal.png"));
 }
 
 TEST_F(HomeTest, StartsAClockThatStandsStill) {

@@ -18,7 +18,7 @@ protected:
     void openProfile() {
         start();
         enterGame();
-        play("@60,600; see 系统设置; wait 1");
+        play("info_bg_37.png; see 系统设置; wait 1");
     }
 };
 
@@ -35,10 +35,10 @@ TEST_F(LordTest, AnotherNameCostsIngots) {
     } names[] = {{"云", "角色昵称长度必须2到6个字"}, {"常山赵子龙将军", "角色昵称长度必须2到6个字"}};
     play("更换昵称; wait 1");
     for (const auto& [name, answer] : names)
-        play(std::string("@450,300; write ") + name + "; 确定; see 需要花费100钻石; wait 1; 确定; see " +
+        play(std::string("box 确定; write ") + name + "; 确定; see 需要花费100钻石; wait 1; 确定; see " +
              answer + "; wait 2");
     EXPECT_EQ(session<Lord>().nick, old);
-    play("@450,300; write 常山赵子龙; 确定; wait 1; 确定; see 修改成功; wait 2; see 常山赵子龙");
+    play("box 确定; write 常山赵子龙; 确定; wait 1; 确定; see 修改成功; wait 2; see 常山赵子龙");
     EXPECT_EQ(session<Lord>().nick, "常山赵子龙");
     EXPECT_EQ(session<Lord>().ingot, ingots - 100);
 
@@ -54,7 +54,7 @@ TEST_F(LordTest, AGangCanBeLeftFromTheProfile) {
     play("see 桃园结义; 退出军团; see 24小时内将无法再次加入军团; wait 1; 确定; see 退出军团成功; wait 2");
     EXPECT_EQ(session<Lord>().partyId, 0);
     EXPECT_FALSE(Sight::sees("桃园结义"));
-    EXPECT_FALSE(Sight::find("退出军团"));
+    EXPECT_FALSE(Sight::sees("退出军团"));
 }
 
 TEST_F(LordTest, CodesAreLookedAtBeforeTheyAreSent) {
@@ -71,7 +71,7 @@ TEST_F(LordTest, CodesAreLookedAtBeforeTheyAreSent) {
     for (const auto& [code, answer, sent] : codes) {
         SCOPED_TRACE(code);
         server.asked.clear();
-        play(std::string("@568,300; write ") + code + "; 确定; see " + answer + "; wait 2");
+        play(std::string("box 确定; write ") + code + "; 确定; see " + answer + "; wait 2");
         EXPECT_EQ(!server.asked.empty(), sent);
     }
     EXPECT_TRUE(MailBO::getMailByKey("abc123451234567"));
@@ -98,7 +98,7 @@ TEST_F(LordTest, ARiseIsCelebratedAndToldToTheGuide) {
     play("see LV.6; wait 1");
     for (const char* words : {"58", "60", "恭喜开启", "日常", "Lv.8开启", "武将升星", "Lv.11开启", "神兵"})
         EXPECT_TRUE(Sight::sees(words)) << words;
-    play("@20,20; wait 1");
+    play("aside; wait 1");
     EXPECT_TRUE(closed);
     EXPECT_EQ(told["type"], 2);
     EXPECT_EQ(told["level"], 6);

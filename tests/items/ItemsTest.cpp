@@ -119,9 +119,9 @@ TEST_F(ItemsTest, WhatIsNotSavedAsksBeforeItIsLost) {
     enter();
     openPiece(1);
     play("附魔; 开始附魔; wait 3");
-    for (const char* way : {"升级", "精炼", "@20,300"})
+    for (const char* way : {"升级", "精炼", "aside"})
         play(way + std::string("; see 确定放弃本次附魔吗; 取消; wait 0.5; see 保存"));
-    play("@20,300; 确定; wait 1; see icon_coin.png");
+    play("aside; 确定; wait 1; see icon_coin.png");
     EXPECT_TRUE(asked("acceptImbue").isAbsent());
     EXPECT_EQ(hero(), HeroRecord::parseHeroTable(server.world.hero(ZhangFei)));
 }
@@ -134,7 +134,7 @@ TEST_F(ItemsTest, TheServerKnowsBetter) {
     play("精炼; wait 0.5");
     hold("p_jinglian_stone.png", "0.5");
     play("see 网络异常，请重新挑战; 确定; wait 1");
-    EXPECT_FALSE(Sight::find("精炼"));
+    EXPECT_FALSE(Sight::sees("精炼"));
     EXPECT_EQ(hero().equipPurify[0].value, 0);
 
     openPiece(1);

@@ -40,7 +40,7 @@ TEST_F(ControlsTest, ATapOnAHeadCastsItsSkill) {
     ASSERT_TRUE(hasCast());
     EXPECT_TRUE(field().spotlight.scenePaused());
     double left = *battle().timeLeft();
-    play("@1094,598; wait 0.3");
+    play("btn_pause_normal.png; wait 0.3");
     EXPECT_EQ(*battle().timeLeft(), left) << "the limit waits for the caster";
     EXPECT_FALSE(Sight::sees("继续战斗")) << "nobody pauses meanwhile";
     play("wait 2");

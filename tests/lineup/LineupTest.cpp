@@ -111,7 +111,7 @@ TEST_F(LineupTest, TheSkillOrderFollowsTheLaneAndThePlayer) {
     ASSERT_EQ(lineup(), (Ids{WeiYan, LiuBei, 0, 0, ZhangFei, 0}));
     EXPECT_EQ(order(), (Order{ZhangFei}));
     // The lane's front hero is the second of its row, then come the places of the order.
-    play("策略; wait 0.6; @378,330; wait 0.3; @378,330; wait 0.3; @593,330; wait 0.3; 确定; wait 0.6");
+    play("策略; wait 0.6; r_liubei.png; wait 0.3; r_liubei.png; wait 0.3; @593,330; wait 0.3; 确定; wait 0.6");
     EXPECT_EQ(order(), (Order{LiuBei, LiuBei})) << "Two added, the first taken out";
     play("策略; wait 0.6; 恢复默认; wait 0.2; btn_close.png; wait 0.6");
     EXPECT_EQ(order(), (Order{ZhangFei}));
@@ -264,7 +264,7 @@ TEST_F(LineupTest, AWholeBattleFromTheMapAndBack) {
     play("btn_fight_normal.png; see 普通; wait 1; 酸枣; wait 1; btn_continue_normal.png; wait 1");
     play("r_zhangfei.png; r_liubei.png; r_taisc.png; r_huatuo.png; r_weiyan.png; btn_fight_normal.png; 确定");
     for (int seconds = 0; seconds < 300 && !Sight::find("btn_continue_normal.png"); ++seconds) play("wait 1");
-    play("战报; see my_heros.png; @30,30; btn_continue_normal.png; wait 1");
+    play("战报; see my_heros.png; aside; btn_continue_normal.png; wait 1");
     EXPECT_EQ(screen(), "ChoseLevelView");
     EXPECT_GT(session<Lord>().coin, coins);
 }

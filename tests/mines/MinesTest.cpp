@@ -34,8 +34,9 @@ protected:
         play("wait 1");
     }
 
-    const std::string firstPost = "@498,230; wait 1; ", secondPost = "@298,470; wait 1; ";
-    const std::string threeHeroes = "@120,140; wait 0.6; @247,140; wait 0.6; @374,140; wait 0.6; ";
+    const std::string firstPost = "isle_1.png; wait 1; ", secondPost = "isle_2.png; wait 1; ";
+    const std::string threeHeroes =
+        "r_liubei.png; wait 0.6; r_weiyan.png; wait 0.6; r_zhangfei.png; wait 0.6; ";
 };
 
 } // namespace
@@ -52,14 +53,15 @@ TEST_F(MinesTest, AMineIsTakenPostByPostThenGuardedAndLeft) {
     EXPECT_EQ(asked("endTreasure")["isLast"], 1);
     EXPECT_EQ(session<Lord>().ingot, ingots + 250);
 
-    play("派驻武将; wait 1; @120,140; wait 0.6; @247,140; wait 0.6; btn_return_normal.png; see 派驻成功; wait "
+    play("派驻武将; wait 1; r_liubei.png; wait 0.6; r_weiyan.png; wait 0.6; btn_return_normal.png; see "
+         "派驻成功; wait "
          "1");
     EXPECT_EQ(screen(), "MyTreasuresView");
     EXPECT_EQ(mine(12)["defenders"][0]["heros"].size(), 2U);
     play("btn_invite_normal.png; wait 1; 发送邀请; see 链接已成功发送; wait 2");
     EXPECT_EQ(asked("sendChat")["data"]["msg"]["oreData"]["id"], 12);
 
-    play(firstPost + "调整阵容; wait 1; @374,140; wait 0.6; btn_return_normal.png; wait 1");
+    play(firstPost + "调整阵容; wait 1; r_zhangfei.png; wait 0.6; btn_return_normal.png; wait 1");
     EXPECT_EQ(mine(12)["defenders"][0]["heros"].size(), 3U);
     mine(12).set("remainTime", 4 * 3600);
     play("撤退; see 如果从秘境撤退; wait 1; 确定; wait 1; 确定; wait 1");
@@ -92,7 +94,7 @@ TEST_F(MinesTest, TheTimeOfAMineRunsOutWhileItIsShown) {
     EXPECT_FALSE(TreasureBO::getTreasureById(12));
 
     Clock::pass(16000);
-    play("see 请到飞鸽传书中领取奖励; wait 1; @20,20; wait 1; see title_kuang_0.png");
+    play("see 请到飞鸽传书中领取奖励; wait 1; aside; wait 1; see title_kuang_0.png");
     EXPECT_TRUE(TreasureBO::getTreasures().empty());
     EXPECT_TRUE(asked("getMails"));
 }
@@ -148,12 +150,12 @@ TEST_F(MinesTest, ANewMineCostsCoinsAndNeedsRoom) {
 TEST_F(MinesTest, ACompanionIsHelped) {
     enter();
     play("btn_7_normal.png; wait 1; 军团; wait 1; 如意摇钱树; wait 1; btn_garrison_normal.png; wait 1; "
-         "@120,140; wait 0.6; btn_return_normal.png; see 派驻成功; "
+         "r_liubei.png; wait 0.6; btn_return_normal.png; see 派驻成功; "
          "wait 1");
     EXPECT_EQ(screen(), "TreasureView");
     EXPECT_TRUE(Sight::sees("btn_invite_normal.png"));
     EXPECT_EQ(mine(21)["defenders"].size(), 2U);
-    play(firstPost + "撤退; wait 1; 确定; wait 1; 确定; wait 1");
+    play("@498,230; wait 1; 撤退; wait 1; 确定; wait 1; 确定; wait 1");
     EXPECT_TRUE(Sight::sees("title_ore_normal.png"));
 
     // Who holds a post sees the mine among the own ones.

@@ -16,14 +16,14 @@ protected:
         enterGame();
         play("btn_7_normal.png; see 上官飞; wait 1");
     }
-    void say(const std::string& words) { play("@150,40; write " + words + "; 发 送; wait 1"); }
+    void say(const std::string& words) { play("box 发 送; write " + words + "; 发 送; wait 1"); }
 };
 
 } // namespace
 
 TEST_F(ChatTest, WordsGoOutOnlyWhenNothingStandsAgainstThem) {
     openChat(19);
-    play("@150,40; write 大家好; 发 送; see 达到20级开启世界聊天; wait 2");
+    play("box 发 送; write 大家好; 发 送; see 达到20级开启世界聊天; wait 2");
     session<Lord>().level = 20;
     std::string fifty;
     for (int i = 0; i < 50; ++i) fifty += "好";
@@ -48,7 +48,7 @@ TEST_F(ChatTest, ALordCanBeAnsweredInPrivateOrBlocked) {
 
     play("世界; 53; see 加入黑名单; wait 1; 加入黑名单; see 你已经成功屏蔽该玩家; wait 4");
     EXPECT_FALSE(Sight::sees("今日招到关羽了"));
-    play("私聊; wait 1; @150,40; write 在吗; 发 送; see 不能给已在黑名单的玩家发送私聊");
+    play("私聊; wait 1; box 发 送; write 在吗; 发 送; see 不能给已在黑名单的玩家发送私聊");
 }
 
 TEST_F(ChatTest, TheOpenPanelAsksForNewsUntilItIsPushedBack) {

@@ -33,7 +33,7 @@ TEST_F(FameTest, OnlyWhoStandsThereLeavesAWord) {
     own.set("lordId", server.world.lord()["lordId"]);
     enterHall();
     EXPECT_FALSE(Sight::sees("签名"));
-    play("等级榜; wait 1; 签名; wait 1; @500,300; write 天下英雄皆入吾彀中也; 确定; see 修改成功; wait 2");
+    play("等级榜; wait 1; 签名; wait 1; box 确定; write 天下英雄皆入吾彀中也; 确定; see 修改成功; wait 2");
     EXPECT_EQ(FameRankBo::getMyMessage(FameRankBo::RANK_LEVEL), "天下英雄皆入吾彀中也");
     play(
         "签名; wait 1; 天下英雄皆入吾彀中也; write 天下英雄皆入吾彀中也矣; 确定; see 中文不能超过10位; wait 2");
@@ -43,7 +43,7 @@ TEST_F(FameTest, OnlyWhoStandsThereLeavesAWord) {
 
 TEST_F(FameTest, TheFullBoardsLeadToLineups) {
     enterHall();
-    play("排行榜; see 未上榜; wait 1; 慕容白; see 总战斗力: 809000; see 排名: 2; @60,60; wait 1; "
+    play("排行榜; see 未上榜; wait 1; 慕容白; see 总战斗力: 809000; see 排名: 2; aside; wait 1; "
          "btn_close.png; wait 1");
     EXPECT_FALSE(Sight::sees("未上榜"));
 }

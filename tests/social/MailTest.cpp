@@ -49,9 +49,9 @@ TEST_F(MailTest, GiftsAreTakenOnceAndTheLetterGoes) {
 TEST_F(MailTest, ATouchBesideALetterLeavesItsGiftsForLater) {
     // Type 2 goes once it was read; the others wait until somebody answers.
     openMailbox(R"([[1,14,0,"2026-7-4"],[2,2,0,"2026-7-3"]])");
-    play("书信1; wait 1; drag 568,400 100,100; wait 1; see 附件; @100,100; wait 1");
+    play("书信1; wait 1; drag 568,400 100,100; wait 1; see 附件; aside; wait 1");
     EXPECT_EQ(shown(), "21") << "A finger that scrolls the letter doesn't close it; read, it stands behind";
-    play("书信2; wait 1; @100,100; wait 1");
+    play("书信2; wait 1; aside; wait 1");
     EXPECT_EQ(shown(), "1");
     EXPECT_EQ(onServer(), 1u);
 }

@@ -49,7 +49,7 @@ TEST_F(TasksTest, AGoalOfTheDayMayRaiseTheLord) {
     server.world.lord().set("exp", LordDM::getExpByLevel(12) - 1);
     enterTown();
     play("btn_everyday_normal.png; see title_daily.png; wait 1; 副本杀手; see title_prize.png; wait 1; 确定; "
-         "see title_team_upgrade.png; wait 1; @20,20; wait 1");
+         "see title_team_upgrade.png; wait 1; aside; wait 1");
     EXPECT_EQ(session<Lord>().level, 14) << "Told of once, after the prize";
     play("购买军粮; wait 0.5; 前往; see 确定; wait 1; 取消; wait 1; btn_return_normal.png; see "
          "btn_fight_normal.png");

@@ -126,11 +126,11 @@ TEST_F(TrialsTest, TheTowerIsClimbedAndBegunAnew) {
     play("mouse.png; wait 1; 出击");
     fight();
     ASSERT_GT(asked("endTower")["star"].toInt(), 0);
-    play("btn_continue_normal.png; wait 1; @168,85; see 确定; wait 1; 确定; wait 1");
+    play("btn_continue_normal.png; wait 1; 第一层; see 确定; wait 1; 确定; wait 1");
     EXPECT_EQ(TowerBO::getTowerInfo().towerId, 2);
     EXPECT_EQ(TowerBO::getTowerInfo().status, TowerBO::TOWER_FIGHT);
     play("tiger.png; wait 1");
-    EXPECT_FALSE(Sight::find("出击")) << "Two floors up";
+    EXPECT_FALSE(Sight::sees("出击")) << "Two floors up";
     play("重新开始; wait 1; 确定; wait 1");
     EXPECT_EQ(TowerBO::getTowerInfo().towerId, 1);
     play("重新开始; wait 1; 确定; see 剩余次数不足; wait 2; 取消; wait 1");
@@ -176,5 +176,5 @@ TEST_F(TrialsTest, AManorIsConqueredAndPatrolled) {
     Clock::pass(8 * 3600);
     play("wait 2; 领取; wait 1; 确定; wait 1");
     EXPECT_EQ(ManorBO::getManorStatus(1), ManorBO::Status::Idle);
-    EXPECT_FALSE(Sight::find("累计奖励"));
+    EXPECT_FALSE(Sight::sees("累计奖励"));
 }
