@@ -53,9 +53,9 @@ TEST_F(GangTest, AStrangerFindsAGang) {
     play("box 搜 索; write 10; 搜 索; see 不存在该军团; wait 2; box 搜 索; write 1002; 搜 索; see 铜雀台; wait "
          "1");
     EXPECT_EQ(asked("getPartyList")["partyId"], 1002);
-    play("@568,358; write 0; 搜 索; see 不存在该军团; wait 2");
+    play("box 搜 索; write 0; 搜 索; see 不存在该军团; wait 2");
     EXPECT_FALSE(Sight::sees("铜雀台")) << "No gang has that number.";
-    play("@568,358; write 1002; 搜 索; see 铜雀台; wait 1");
+    play("box 搜 索; write 1002; 搜 索; see 铜雀台; wait 1");
 
     play("申请加入; wait 1; box 申 请; write 在下云游四方; 申 请; see 申请成功，等待审核; wait 2");
     EXPECT_EQ(asked("partyApply")["applyDesc"], "在下云游四方");

@@ -46,7 +46,7 @@ protected:
     }
     void goOn() {
         if (GuideTip::wantedNow()) return play("guide");
-        if (Sight::sees("军粮上限")) return play("@40,300");
+        if (Sight::sees("军粮上限")) return play("aside");
         if (Sight::find("btn_continue_normal.png")) return play("btn_continue_normal.png");
         if (!isFree()) return;
         if (screen() == "StartGameView")

@@ -34,7 +34,7 @@ protected:
         play("wait 1");
     }
 
-    const std::string firstPost = "isle_1.png; wait 1; ", secondPost = "isle_2.png; wait 1; ";
+    const std::string firstPost = "@498,230; wait 1; ", secondPost = "@298,470; wait 1; ";
     const std::string threeHeroes =
         "r_liubei.png; wait 0.6; r_weiyan.png; wait 0.6; r_zhangfei.png; wait 0.6; ";
 };
@@ -155,7 +155,7 @@ TEST_F(MinesTest, ACompanionIsHelped) {
     EXPECT_EQ(screen(), "TreasureView");
     EXPECT_TRUE(Sight::sees("btn_invite_normal.png"));
     EXPECT_EQ(mine(21)["defenders"].size(), 2U);
-    play("@498,230; wait 1; 撤退; wait 1; 确定; wait 1; 确定; wait 1");
+    play(firstPost + "撤退; wait 1; 确定; wait 1; 确定; wait 1");
     EXPECT_TRUE(Sight::sees("title_ore_normal.png"));
 
     // Who holds a post sees the mine among the own ones.

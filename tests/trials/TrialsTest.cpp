@@ -126,7 +126,7 @@ TEST_F(TrialsTest, TheTowerIsClimbedAndBegunAnew) {
     play("mouse.png; wait 1; 出击");
     fight();
     ASSERT_GT(asked("endTower")["star"].toInt(), 0);
-    play("btn_continue_normal.png; wait 1; 第一层; see 确定; wait 1; 确定; wait 1");
+    play("btn_continue_normal.png; wait 1; @168,85; see 确定; wait 1; 确定; wait 1");
     EXPECT_EQ(TowerBO::getTowerInfo().towerId, 2);
     EXPECT_EQ(TowerBO::getTowerInfo().status, TowerBO::TOWER_FIGHT);
     play("tiger.png; wait 1");
