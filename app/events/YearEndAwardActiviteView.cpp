@@ -1,6 +1,7 @@
 #include "events/YearEndAwardActiviteView.h"
 
 #include "engine/pictures/Label.h"
+#include "engine/pictures/NinePatch.h"
 #include "engine/pictures/Sprite.h"
 #include "events/YearAwardExplainDlg.h"
 #include "kit/Hue.h"
@@ -53,9 +54,11 @@ void YearEndAwardActiviteView::createCell(size_t index) {
     place(packet, placeOf(index));
     double middle = Packet.width / 2;
     auto write = [packet, middle](const std::string& words, double y) {
-        auto* line = packet->add<Label>(words, 16, Hue::Gold);
-        line->setOutline({90, 14, 6}, 1);
-        place(line, {middle, y}, Center);
+        // The packet's cloud is as golden as the words would be.
+        Size band = {Packet.width - 24, 26};
+        auto* strip = place(packet->add<NinePatch>(commonImage("info_bg.png"), band), {middle, y}, Center);
+        fit(place(strip->add<Label>(words, FONTS_SIZE_TINY, Hue::Cream), middleOf(strip), Center),
+            band.width - 12);
     };
     write(words(51) + fill("%s", {prize.need}) + words(52), 124);
     if (prize.left >= 0) write(words(53) + fill("%s", {prize.left}) + words(54), 98);
