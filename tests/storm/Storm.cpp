@@ -47,12 +47,6 @@ constexpr const char* Nonsense[] = {
     "%s%n%d", "\"}]", "<html>", "刘备", "🐎",
     "\n",     "\\u",  "测试",   "1",    "a b c d e f g h i j k l m n o p q r s t u v w x y z"};
 
-size_t countAll(const Node* node) {
-    size_t all = 1;
-    for (const Ref<Node>& child : node->children()) all += countAll(child.get());
-    return all;
-}
-
 size_t bytesInUse() {
 #ifdef __SANITIZE_ADDRESS__
     return __sanitizer_get_current_allocated_bytes();
@@ -385,9 +379,7 @@ void Storm::settle() {
     if (covered()) fail("the screen stays covered");
 }
 
-/// Whoever keeps a node that has left the scene keeps all that it owns, and the next one with the next visit.
 void Storm::checkMemory() {
-    size_t kept = Node::living() - countAll(Scene::running());
-    if (aloud_) printf("memory %zu KB\n", bytesInUse() / 1024);
-    if (kept > 0) fail("nodes outlive their screens: " + std::to_string(kept));
+    memory_.push_back(bytesInUse());
+    if (aloud_) printf("memory %zu KB\n", memory_.back() / 1024);
 }

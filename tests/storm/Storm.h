@@ -63,4 +63,5 @@ private:
     Curiosity curiosity_;
     std::multimap<double, std::string> longestSteps_;
     uint64_t fingerprint_ = 14695981039346656037u;
+    std::vector<size_t> memory_;
 };
