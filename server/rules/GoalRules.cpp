@@ -289,8 +289,11 @@ Value openingTask(World& world, const Table::Row& task) {
 }
 
 Value tellOpeningDay(World& world, const Value& param) {
+    // On this machine nobody can pay.
+    constexpr int Payments = 2;
     Value groups = Value::list();
     for (const Table::Row& task : DataBase::table("s_activity_task").all("showDay", param["day"])) {
+        if (task["type"] == Payments) continue;
         Value group = findEntry(groups, "type", task["type"]);
         if (!group) groups.push(group = Value::record({{"type", task["type"]}, {"list", Value::list()}}));
         Value(group["list"]).push(openingTask(world, task));

@@ -141,7 +141,7 @@ void endPatrol(Request& request) {
     award = {parseAwards(request.data["awards"]), request.data["triggerId"].toInt()};
     // An answer that doesn't tell leaves what the report has told.
     if (!request.data["awards"] && manor && manor->patrol)
-        award.awards = ManorBO::getBagsByHistory(*manor->patrol, manor->patrol->history.size());
+        award.awards = ManorBO::getBagsByHistory(*manor->patrol, manor->patrol->getCurShowHistory());
     BagBO::grant(award.awards);
     if (manor) manor->patrol.reset();
     tellPatrolChanged();

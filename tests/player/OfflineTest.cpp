@@ -1,0 +1,108 @@
+#include "engine/services/Http.h"
+#include "engine/world/Clock.h"
+#include "gamedata/heroes/Roster.h"
+#include "player/BagBO.h"
+#include "player/UserData.h"
+#include "player/UserInfo.h"
+#include "player/arena/ArenaBO.h"
+#include "player/battle/FightGameBO.h"
+#include "player/campaign/CombatBO.h"
+#include "player/campaign/TriggerBo.h"
+#include "player/shops/LotteryBO.h"
+#include "player/tasks/ActivityBO.h"
+#include "player/trials/ManorBO.h"
+#include "protocol/ManagerRequest.h"
+#include "shell/Global.h"
+#include "shell/Session.h"
+#include "tests/player/LoggedIn.h"
+
+namespace {
+
+/// A game on the canned answers.
+class OfflineTest : public LoggedIn {
+protected:
+    OfflineTest() {
+        GLOBAL_NETWORK_ON = false;
+        Http::setOffline(true);
+        Session::begin();
+        load();
+    }
+    ~OfflineTest() override { server.serveClient(); }
+
+    static double coins() { return session<Lord>().coin; }
+    static double ingots() { return session<Lord>().ingot; }
+};
+
+} // namespace
+
+TEST_F(OfflineTest, NothingIsTakenBackAndNothingPaysTwice) {
+    // Skills cost points, and the next draw costs coins.
+    int64_t points = UserInfo::getSkillPoint();
+    for (int i = 0; i < 2; ++i) {
+        ManagerRequest::requestUpgradeSkill({}, 8, 1);
+        settle();
+    }
+    EXPECT_EQ(UserInfo::getSkillPoint(), points - 2);
+    EXPECT_EQ(LotteryBO::getCost(LotteryBO::Kind::Coin, 1), 10000);
+
+    // Who looks at another day of the opening event finds what was taken on this one.
+    ActivityBO::asynGetDay(1, {});
+    settle();
+    ActivityBO::asynGetReward(1, {});
+    settle();
+    for (int day : {2, 1}) ActivityBO::asynGetDay(day, {});
+    settle();
+    EXPECT_TRUE(ActivityBO::find(1)->taken);
+
+    // A defeat leaves the rank, a victory takes the rival's.
+    ArenaBO::asynGetJJCInfo({});
+    settle();
+    int64_t rank = session<Arena>().rank;
+    double before = ingots();
+    const ArenaRival rival = session<Arena>().rivals.front();
+    for (int star : {0, 3}) {
+        ArenaBO::asynEndJJC(FightGameBO::startManager(VIEW_FOR_ARENA_ATK, rival.lordId), star, {});
+        settle();
+        EXPECT_EQ(session<Arena>().rank, star > 0 ? rival.rank : rank);
+        EXPECT_EQ(ingots(), before);
+    }
+
+    // Chests hold what they show.
+    before = BagBO::count(BAG_KIND_XIAOHAOPIN, 13);
+    CombatBO::asynGetCombatAward(VIEW_FOR_CHAPTER, 104, {});
+    settle();
+    EXPECT_EQ(BagBO::count(BAG_KIND_XIAOHAOPIN, 13), before + 30);
+
+    // Midnight.
+    size_t heroes = session<Roster>().heroes.size();
+    UserData::recruitHero(2);
+    UserInfo::addCoin(777);
+    double rich = coins();
+    int64_t vigor = UserBO::getVigor() - 1;
+    UserBO::reduceVigor(1);
+    story.clear();
+    load();
+    EXPECT_EQ(coins(), rich);
+    EXPECT_EQ(UserBO::getVigor(), vigor);
+    EXPECT_GE(session<Roster>().heroes.size(), heroes);
+    EXPECT_TRUE(ActivityBO::find(1)->taken);
+}
+
+TEST_F(OfflineTest, APatrolTakesItsTimeAndBringsWhatItReports) {
+    Request("getManors").dealData(Value::parse(R"({"manors":[{"manorId":1}]})"));
+    ManorBO::asynManorPatrol(1, 8, 1, {});
+    settle();
+    EXPECT_EQ(ManorBO::getManorStatus(1), ManorBO::Status::Patrol);
+    Clock::pass(4 * 3600 + 1);
+    settle();
+    ASSERT_EQ(ManorBO::getManorStatus(1), ManorBO::Status::AwardWaits);
+    const ManorPatrol patrol = *ManorBO::getManorPatrol(1);
+    double before = coins(), reported = 0;
+    for (const Award& award : ManorBO::getBagsByHistory(patrol, patrol.getCurShowHistory()))
+        if (award.kind == BAG_KIND_COIN) reported += award.count;
+    ManorBO::asynPatrolAward(1, {});
+    settle();
+    EXPECT_GT(reported, 0);
+    EXPECT_EQ(coins() - before, reported);
+    EXPECT_EQ(ManorBO::getManorStatus(1), ManorBO::Status::Idle);
+}
