@@ -47,6 +47,12 @@ constexpr const char* Nonsense[] = {
     "%s%n%d", "\"}]", "<html>", "刘备", "🐎",
     "\n",     "\\u",  "测试",   "1",    "a b c d e f g h i j k l m n o p q r s t u v w x y z"};
 
+size_t countAll(const Node* node) {
+    size_t all = 1;
+    for (const Ref<Node>& child : node->children()) all += countAll(child.get());
+    return all;
+}
+
 size_t bytesInUse() {
 #ifdef __SANITIZE_ADDRESS__
     return __sanitizer_get_current_allocated_bytes();
@@ -379,7 +385,12 @@ void Storm::settle() {
     if (covered()) fail("the screen stays covered");
 }
 
+/// A node may be kept for later outside the scene. But who never lets go keeps more with each visit.
 void Storm::checkMemory() {
-    memory_.push_back(bytesInUse());
-    if (aloud_) printf("memory %zu KB\n", memory_.back() / 1024);
+    constexpr int Patience = 3;
+    size_t kept = Node::living() - countAll(Scene::running());
+    if (aloud_) printf("memory %zu KB, %zu nodes outside the scene\n", bytesInUse() / 1024, kept);
+    if (kept != kept_) growths_ = kept > kept_ ? growths_ + 1 : 0;
+    kept_ = kept;
+    if (growths_ == Patience) fail("nodes outlive their screens: " + std::to_string(kept));
 }

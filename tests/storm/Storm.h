@@ -63,5 +63,7 @@ private:
     Curiosity curiosity_;
     std::multimap<double, std::string> longestSteps_;
     uint64_t fingerprint_ = 14695981039346656037u;
-    std::vector<size_t> memory_;
+    /// Nodes outside the scene at the last return, and how often there were more without ever fewer.
+    size_t kept_ = 0;
+    int growths_ = 0;
 };
