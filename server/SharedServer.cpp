@@ -32,7 +32,7 @@ void serve(const std::string& folder, const std::string& players, int port) {
 }
 
 /// In a process of its own, which keeps the server's lock.
-int start(const std::string& folder, const std::string& players, int playing) {
+int start(const std::string& folder, const std::string& players, int playing, int serving) {
     int port[2];
     if (pipe(port) != 0) return 0;
     pid_t child = fork();
@@ -40,6 +40,8 @@ int start(const std::string& folder, const std::string& players, int playing) {
         close(playing);
         close(port[0]);
         serve(folder, players, port[1]);
+        // Before the players' lock: who waits for that one would take this server for a living one.
+        flock(serving, LOCK_UN);
         _exit(0);
     }
     close(port[1]);
@@ -63,7 +65,7 @@ int SharedServer::join(const std::string& folder) {
     flock(playing, LOCK_SH);
     int port = 0;
     if (flock(serving, LOCK_EX | LOCK_NB) == 0) {
-        port = start(folder, players, playing);
+        port = start(folder, players, playing, serving);
         if (pwrite(serving, &port, sizeof port, 0) != sizeof port) port = 0;
     } else if (pread(serving, &port, sizeof port, 0) != sizeof port) {
         port = 0;

@@ -22,6 +22,7 @@
 
 #include <csignal>
 #include <filesystem>
+#include <sys/socket.h>
 #include <sys/wait.h>
 
 namespace {
@@ -86,6 +87,40 @@ protected:
     std::string folder = scratchFolder("worlds");
     std::unique_ptr<GameServer> home;
     int kills = 0;
+};
+
+/// A program that plays once it is told to. All begin before the test has threads: a copy of the process would
+/// wait forever for what they hold at that moment.
+class Program {
+public:
+    explicit Program(const std::string& folder) {
+        int ends[2];
+        EXPECT_EQ(socketpair(AF_UNIX, SOCK_STREAM, 0, ends), 0);
+        process_ = fork();
+        line_ = ends[process_ == 0];
+        close(ends[process_ != 0]);
+        int port = 0;
+        while (process_ == 0) {
+            if (read(line_, &port, sizeof port) != sizeof port) _exit(0);
+            port = SharedServer::join(folder);
+            if (write(line_, &port, sizeof port) != sizeof port) _exit(1);
+        }
+    }
+    /// The server's port.
+    int join() {
+        int port = 0;
+        EXPECT_EQ(write(line_, &port, sizeof port), ssize_t(sizeof port));
+        EXPECT_EQ(read(line_, &port, sizeof port), ssize_t(sizeof port));
+        return port;
+    }
+    void kill() {
+        ::kill(process_, SIGKILL);
+        waitpid(process_, nullptr, 0);
+    }
+
+private:
+    pid_t process_;
+    int line_;
 };
 
 void again(const Value& account, Listener<> done) {
@@ -166,25 +201,7 @@ TEST_F(KeptWorldsTest, WhatIsDamagedIsPutAsideAndWhatCannotBeKeptIsNotPromised) 
 
 TEST(SharedServer, LivesAsLongAsSomebodyPlays) {
     std::string folder = scratchFolder("shared");
-    auto play = [&folder] {
-        int port[2];
-        EXPECT_EQ(pipe(port), 0);
-        pid_t player = fork();
-        if (player == 0) {
-            int told = SharedServer::join(folder);
-            if (write(port[1], &told, sizeof told) != sizeof told) _exit(1);
-            while (true) pause();
-        }
-        int told = 0;
-        EXPECT_EQ(read(port[0], &told, sizeof told), ssize_t(sizeof told));
-        close(port[0]);
-        close(port[1]);
-        return std::pair(player, told);
-    };
-    auto kill = [](pid_t player) {
-        ::kill(player, SIGKILL);
-        waitpid(player, nullptr, 0);
-    };
+    Program first(folder), second(folder), third(folder);
     auto answers = [](int port) {
         int status = 0;
         Http::setOffline(false);
@@ -193,16 +210,14 @@ TEST(SharedServer, LivesAsLongAsSomebodyPlays) {
         finishExchanges();
         return status == 200;
     };
-    auto [first, port] = play();
-    auto [second, samePort] = play();
-    EXPECT_EQ(port, samePort);
-    kill(first);
+    int port = first.join();
+    EXPECT_EQ(second.join(), port);
+    first.kill();
     usleep(600'000);
     EXPECT_TRUE(answers(port));
-    kill(second);
+    second.kill();
     for (int tries = 0; tries < 50 && answers(port); ++tries) usleep(100'000);
     EXPECT_FALSE(answers(port));
-    auto [third, newPort] = play();
-    EXPECT_TRUE(answers(newPort));
-    kill(third);
+    EXPECT_TRUE(answers(third.join()));
+    third.kill();
 }
