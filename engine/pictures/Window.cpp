@@ -166,13 +166,12 @@ void take(const SDL_Event& event) {
 /// On a small display the window is smaller too, in the same shape.
 void fitDisplay(int& width, int& height) {
     SDL_Rect room = {};
-    if (SDL_getenv("SDL_VIDEODRIVER") || SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) return;
+    if (SDL_getenv("SDL_VIDEODRIVER")) return;
     if (SDL_GetDisplayUsableBounds(0, &room) == 0 && room.w > 0 && room.h > 0) {
         double share = std::min({1.0, double(room.w) / width, double(room.h) / height});
         width = static_cast<int>(width * share);
         height = static_cast<int>(height * share);
     }
-    SDL_QuitSubSystem(SDL_INIT_VIDEO);
 }
 
 /// Without a display, SDL takes to a window that nobody sees. That is only right where somebody asked for it.
@@ -201,8 +200,12 @@ bool Window::open(const std::string& title, int width, int height) {
     SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
     SDL_SetHint(SDL_HINT_IME_SHOW_UI, "1");
     SDL_SetHint(SDL_HINT_RENDER_SCALE_QUALITY, "linear");
-    fitDisplay(width, height);
-    if (!shown.open(title, width, height, 0)) {
+    // Held for both: some displays begin anew, and refuse for a moment, when their last program lets go.
+    bool held = SDL_InitSubSystem(SDL_INIT_VIDEO) == 0;
+    if (held) fitDisplay(width, height);
+    bool opened = shown.open(title, width, height, 0);
+    if (held) SDL_QuitSubSystem(SDL_INIT_VIDEO);
+    if (!opened) {
         Log::error(std::string("No window can be opened: ") + SDL_GetError());
         return false;
     }
