@@ -32,6 +32,7 @@ namespace {
 constexpr int NoServerList = 999;
 /// The account has to be proven anew.
 constexpr int64_t TokenRefused = 1006, AccountRefused = 1008;
+constexpr int64_t LordExists = 231;
 /// Gives the server time to finish what it has begun.
 constexpr double Pause = 0.1;
 
@@ -193,5 +194,10 @@ void AccountService::beginGame() {
 }
 
 void AccountService::createRole(const std::string& nick, int portrait) {
-    ManagerRequestLogin::requestCreateRole(Value::record({{"nick", nick}, {"portrait", portrait}}), roleLogin);
+    ManagerRequestLogin::requestCreateRole(Value::record({{"nick", nick}, {"portrait", portrait}}), roleLogin,
+                                           [](int64_t code) {
+                                               // Made the time before, when the answer was lost.
+                                               if (code == LordExists) return roleLogin();
+                                               Toast::show(errorText(code));
+                                           });
 }

@@ -19,5 +19,4 @@ private:
 
     /// One of the two is there at a time.
     Node* view_ = nullptr;
-    /// Where the section begins that the list shows.
 };

@@ -53,8 +53,9 @@ void ManagerRequestLogin::requestBeginGame(Listener<> listener, Listener<int64_t
     send(heardBy(keepSession, std::move(begin)), std::move(listener), {}, std::move(errorListener));
 }
 
-void ManagerRequestLogin::requestCreateRole(const Value& parameters, Listener<> listener) {
-    send(heardBy(reportNewRole, {"createRole", parameters}), std::move(listener));
+void ManagerRequestLogin::requestCreateRole(const Value& parameters, Listener<> listener,
+                                            Listener<int64_t> errorListener) {
+    send(heardBy(reportNewRole, {"createRole", parameters}), std::move(listener), {}, std::move(errorListener));
 }
 
 void ManagerRequestLogin::requestGetNames(Listener<> listener) {

@@ -16,7 +16,7 @@ enum RoleState : int64_t { NoRole = 1, RoleExists = 2, Barred = 3, Maintenance =
 /// Asks for a session with the account, server and version in `GameConfig`.
 void requestBeginGame(Listener<> listener, Listener<int64_t> errorListener = {});
 /// {nick, portrait}
-void requestCreateRole(const Value& parameters, Listener<> listener);
+void requestCreateRole(const Value& parameters, Listener<> listener, Listener<int64_t> errorListener = {});
 void requestGetNames(Listener<> listener);
 void requestRoleLogin(Listener<Request&> listener);
 

@@ -68,8 +68,23 @@ TEST_F(EntryTest, ANewPlayerMakesALord) {
     std::string left =
         allFiles(device) + testing::internal::GetCapturedStderr() + testing::internal::GetCapturedStdout();
     EXPECT_NE(left.find("liubei"), left.npos);
-    for (const char* secret : {"taoyuan3", "secret-"})
-        EXPECT_EQ(left.find(secret), left.npos) << secret;
+    for (const char* secret : {"taoyuan3", "secret-"}) EXPECT_EQ(left.find(secret), left.npos) << secret;
+}
+
+TEST_F(EntryTest, NobodyIsStuckWithoutALord) {
+    start();
+    server.forgetLords();
+    play(std::string(Start) + "请输入账号; write test; 请输入密码; write test; 登录; 进入游戏; r_zb02.png");
+    server.answerNext("createRole", 230);
+    play("确定; see 昵称已存在; btn_return_normal.png; see 进入游戏; btn_return_normal.png; 登录; 进入游戏");
+
+    // The server makes the lord, but its answer is lost.
+    bool lost = false;
+    server.setMood([&lost](const Value& item, const std::function<Value()>& honest) {
+        Value answer = honest();
+        return item["request"] != "createRole" || std::exchange(lost, true) ? answer : Value(500);
+    });
+    play("r_zb02.png; 确定; wait 2; 确定; see 同意");
 }
 
 TEST_F(EntryTest, FetchesNewFilesBeforeTheLogin) {
