@@ -79,10 +79,10 @@ ChoseCombatDlg::ChoseCombatDlg(BattleMode mode, int64_t combatId, const Value& i
     if (!combat) return;
     const CombatRecord* record = CombatProgress::openNewFight(mode, combatId);
     addHead(*combat, record);
-    addDrops();
+    showDrop();
     addCosts(record);
     if (record) addSweeps(record);
-    place(bg()->add<MenuButton>("btn_continue", [this] { fight(); }), {bg()->size().width - 108, 98});
+    place(bg()->add<MenuButton>("btn_continue", [this] { fightCallback(); }), {bg()->size().width - 108, 98});
 }
 
 void ChoseCombatDlg::addHead(const Combat& combat, const CombatRecord* record) {
@@ -105,7 +105,7 @@ void ChoseCombatDlg::addHead(const Combat& combat, const CombatRecord* record) {
     words->setBox({width - 28, 0});
 }
 
-void ChoseCombatDlg::addDrops() {
+void ChoseCombatDlg::showDrop() {
     constexpr double Pitch = 88, Scale = 0.68;
     auto* label = place(bg()->add<Sprite>(commonImage("label_get.png")), {Margin + 4, DropsY}, Left);
     double x = Margin + label->size().width + 56;
@@ -140,7 +140,7 @@ void ChoseCombatDlg::addCosts(const CombatRecord* record) {
     tries_ = tries.get();
     put(tries, 0);
     buy_ = bg()->add<MenuButton>(
-        "btn_1", [this] { buyReset(); }, text("ChoseLevelText", 10));
+        "btn_1", [this] { buyEliteFightCallback(); }, text("ChoseLevelText", 10));
     showTries();
     place(buy_, {x + tries_->size().width + 12, CostsY}, Left)->setScale(0.85);
 }
@@ -156,14 +156,14 @@ void ChoseCombatDlg::addSweeps(const CombatRecord* record) {
     }
     if (VipDM::privilege("unlockWipe") <= 0) return;
     auto* once = bg()->add<MenuButton>(
-        "btn_2", [this] { tries() == 0 ? toast(wordsOf(mode_).noSweep) : sweep(1); },
+        "btn_2", [this] { tries() == 0 ? toast(wordsOf(mode_).noSweep) : onTax(1); },
         text("ChoseLevelText", words.once));
     if (VipDM::privilege("unlockWipeTen") <= 0) return void(place(once, {SweepMiddle, SweepY}));
     place(once, {SweepMiddle - 94, SweepY});
     auto* many = bg()->add<MenuButton>("btn_2", Button::Tapped(), text("ChoseLevelText", words.many));
     place(many, {SweepMiddle + 94, SweepY});
-    if (chapter) return many->whenTapped([this] { sweep(SweepsAtOnce); });
-    many->whenTapped([this] { tries() == 0 ? toast(wordsOf(mode_).noSweeps) : sweep(tries()); });
+    if (chapter) return many->whenTapped([this] { onTax(SweepsAtOnce); });
+    many->whenTapped([this] { tries() == 0 ? toast(wordsOf(mode_).noSweeps) : onTax(tries()); });
     sweepAll_ = many;
     showTries();
 }
@@ -189,7 +189,7 @@ void ChoseCombatDlg::showTries() {
                                       : fill(text("ChoseLevelText", wordsOf(mode_).many), {left}));
 }
 
-void ChoseCombatDlg::fight() {
+void ChoseCombatDlg::fightCallback() {
     if (tries() == 0) return toast(wordsOf(mode_).noFight);
     if (UserInfo::getPower() < CombatBO::combatTakeAction(mode_, combatId_))
         return ManagerUI::addBuyActionTipDialog();
@@ -197,14 +197,14 @@ void ChoseCombatDlg::fight() {
     if (UIDirector::pushUI(Doors::make("StartGameView", stage))) close();
 }
 
-void ChoseCombatDlg::sweep(int count, bool agreed) {
+void ChoseCombatDlg::onTax(int count, bool agreed) {
     if (VipDM::privilege("unlockWipe") <= 0) return toast(11);
     if (UserInfo::getPower() < CombatBO::combatTakeAction(mode_, combatId_) * count)
         return ManagerUI::addBuyActionTipDialog();
     // An ingot pays for a sweep as well as an order does.
     if (!agreed && BagBO::count(BAG_KIND_XIAOHAOPIN, PROP_ID_TAX) < count) {
         std::string question = fill(text("ChoseLevelText", 21), {count, count});
-        return ask(question, count, [this, count] { sweep(count, true); });
+        return ask(question, count, [this, count] { onTax(count, true); });
     }
     CombatBO::asynWipe(mode_, combatId_, count, {this, [this](const CombatBO::Wipe& wipe) {
                                                      showTries();
@@ -213,7 +213,7 @@ void ChoseCombatDlg::sweep(int count, bool agreed) {
                                                  }});
 }
 
-void ChoseCombatDlg::buyReset() {
+void ChoseCombatDlg::buyEliteFightCallback() {
     int most = VipDM::privilege("resetEliteLimit");
     const CombatRecord* record = CombatProgress::getFightCombat(mode_, combatId_);
     int bought = record ? record->reset : 0;

@@ -17,7 +17,7 @@ public:
 
 private:
     void addHead(const Combat& combat, const CombatRecord* record);
-    void addDrops();
+    void showDrop();
     void addCosts(const CombatRecord* record);
     void addSweeps(const CombatRecord* record);
     void showOrders();
@@ -25,9 +25,9 @@ private:
     /// Left today; chapters have no limit.
     int tries() const;
 
-    void fight();
-    void sweep(int count, bool agreed = false);
-    void buyReset();
+    void fightCallback();
+    void onTax(int count, bool agreed = false);
+    void buyEliteFightCallback();
     void ask(const std::string& question, double price, std::function<void()> agreed);
 
     BattleMode mode_;

@@ -54,8 +54,8 @@ ChoseLevelView::ChoseLevelView(const Value& data)
     pages_->setPageIndex(pageOf(data.isRecord() ? data["which"].toInt() : data.toInt()));
     if (indicateData_["indicate"] != true) addChild(Doors::make("UIButtonsView"));
     addEncounters();
-    showDoubles();
-    NotificationData::bindUpdate(this, FunctionDoubleEvent, [this] { showDoubles(); });
+    onFunctionDouble();
+    NotificationData::bindUpdate(this, FunctionDoubleEvent, [this] { onFunctionDouble(); });
     addEventListener("choseCombat", [this](Event& event) {
         auto mode = static_cast<BattleMode>(event.data["viewFor"].toInt());
         pages_->setPageIndex(pageOf(mode));
@@ -124,7 +124,7 @@ void ChoseLevelView::addEncounters() {
     button->setPosition(corner - Vec2{10 + button->size().width / 2, 10 + button->size().height / 2});
 }
 
-void ChoseLevelView::showDoubles() {
+void ChoseLevelView::onFunctionDouble() {
     for (auto [mode, badge] : doubles_)
         badge->setVisible(HomeBO::isFunctionDouble(mode == VIEW_FOR_CHAPTER ? ACTIVITY_ID_DOUBLE_CHAPTER
                                                                             : ACTIVITY_ID_DOUBLE_ELITE));

@@ -24,7 +24,7 @@ private:
     void addAccordion(Node* page, BattleMode mode);
     void leaveLockedPage(size_t index);
     void addEncounters();
-    void showDoubles();
+    void onFunctionDouble();
     void openStage(BattleMode mode, int64_t combatId);
 
     Value indicateData_;

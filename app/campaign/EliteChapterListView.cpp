@@ -26,37 +26,37 @@ EliteChapterListView::EliteChapterListView(Rect place, BattleMode mode, int64_t 
     : ListView(place, DIRECTION_HORIZONTAL)
     , mode_(mode)
     , chosen_(std::move(chosen)) {
-    build();
+    setData();
     addShades();
-    enter(indicated > 0 ? indicated : CombatProgress::getProgressCombatId(mode));
-    NotificationData::bindUpdate(this, EliteOpenEvent, [this] { rebuild(); });
+    onViewEnter(indicated > 0 ? indicated : CombatProgress::getProgressCombatId(mode));
+    NotificationData::bindUpdate(this, EliteOpenEvent, [this] { onEliteOpen(); });
     NotificationData::bindUpdate(this, mode == VIEW_FOR_ELITE ? CombatOpenEvent : PurgatoryOpenEvent,
-                                 [this] { rebuild(); });
+                                 [this] { onEliteOpen(); });
 }
 
-void EliteChapterListView::build() {
+void EliteChapterListView::setData() {
     CombatProgress::checkCombat(mode_);
     removeAllCell();
     stages_.clear();
     unfolded_ = 0;
     for (int chapter = 1; chapter <= CombatDM::getChapterNum(); ++chapter) {
         auto card = make<EliteChapterListViewCell>(mode_, chapter, size().height);
-        card->whenChosen([this, chapter] { tapChapter(chapter); });
+        card->whenChosen([this, chapter] { onChosenChapter(chapter); });
         // Stages slide beneath it.
         card->setZ(1);
         addCell(card);
     }
 }
 
-void EliteChapterListView::rebuild() {
-    build();
+void EliteChapterListView::onEliteOpen() {
+    setData();
     if (open_ != 0)
         stretchOutChapter(open_, {});
     else
         rest();
 }
 
-void EliteChapterListView::enter(int64_t combatId) {
+void EliteChapterListView::onViewEnter(int64_t combatId) {
     constexpr double FadeSeconds = 0.2, RiseSeconds = 0.25, Rise = 30;
     const Combat* combat = CombatDM::getById(combatId);
     open_ = combat ? combat->sectionId : 1;
@@ -73,13 +73,13 @@ void EliteChapterListView::enter(int64_t combatId) {
          [this, combatId] { stretchOutChapter(open_, [this, combatId] { adjustToCombat(combatId); }); });
 }
 
-void EliteChapterListView::tapChapter(int chapter) {
+void EliteChapterListView::onChosenChapter(int chapter) {
     // Stops a list that is still gliding.
     scrollTo(scrolled());
     if (light_) light_->remove();
     if (chapter != open_) return stretchOutChapter(chapter, {});
     open_ = 0;
-    drawBack([this] {
+    drawBackCahpater([this] {
         // Without the stages the list may end further left.
         scrollTo(scrolled(), true);
         rest();
@@ -88,7 +88,7 @@ void EliteChapterListView::tapChapter(int chapter) {
 
 void EliteChapterListView::stretchOutChapter(int chapter, std::function<void()> done) {
     open_ = chapter;
-    drawBack([this, done] {
+    drawBackCahpater([this, done] {
         getView()->run(moveTo(ScrollSeconds, {-collapsedPlace(open_), 0}, Ease::BackOut));
         wait(ScrollSeconds, [this, done] {
             insertStages();
@@ -132,7 +132,7 @@ void EliteChapterListView::insertStages() {
     }
 }
 
-void EliteChapterListView::drawBack(std::function<void()> done) {
+void EliteChapterListView::drawBackCahpater(std::function<void()> done) {
     double left = 0, right = 0;
     if (!stages_.empty()) {
         Rect last = getCellAtIndex(static_cast<size_t>(unfolded_) + stages_.size() - 1)->boxInParent();

@@ -18,15 +18,15 @@ public:
                          std::function<void(int64_t combatId)> chosen);
 
 private:
-    void build();
-    void rebuild();
-    void enter(int64_t combatId);
+    void setData();
+    void onEliteOpen();
+    void onViewEnter(int64_t combatId);
 
-    void tapChapter(int chapter);
+    void onChosenChapter(int chapter);
     /// Unfolds a chapter and folds the one before.
     void stretchOutChapter(int chapter, std::function<void()> done);
     void insertStages();
-    void drawBack(std::function<void()> done);
+    void drawBackCahpater(std::function<void()> done);
     void removeStages();
     void adjustToCombat(int64_t combatId);
     void showChosenLight(int64_t combatId);

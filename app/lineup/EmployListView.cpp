@@ -61,7 +61,7 @@ EmployListView::EmployListView(Fight game, Rect place)
                    hiredHero() ? drawHired(card, offer.hero) : drawOffer(card, offer);
                })
     , game_(std::move(game)) {
-    whenTapped([this](const HeroDM::HireOffer& offer) { choose(offer); });
+    whenTapped([this](const HeroDM::HireOffer& offer) { onTapHeroIcon(offer); });
     showHeroes();
 }
 
@@ -100,12 +100,12 @@ void EmployListView::refresh() {
                                                    : HeroHead::None);
 }
 
-void EmployListView::choose(const HeroDM::HireOffer& offer) {
+void EmployListView::onTapHeroIcon(const HeroDM::HireOffer& offer) {
     const HeroTable* hero = hiredHero();
     if (!hero) return hire(offer);
     if (hired_->cover() == HeroHead::Fallen) return;
-    LineupRelay::tell({.kind = hired_->cover() == HeroHead::Chosen ? FightEvent::OnHeroOffInEmployListView
-                                                                   : FightEvent::OnHeroForFightInEmployListView,
+    LineupRelay::tell({.kind = hired_->cover() == HeroHead::Chosen ? FightEventOnHeroOffInEmployListView
+                                                                   : FightEventOnHeroForFightInEmployListView,
                        .heroId = hero->heroId,
                        .hired = true});
 }

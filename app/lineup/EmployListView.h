@@ -21,7 +21,7 @@ public:
 private:
     void drawOffer(Node* card, const HeroDM::HireOffer& offer);
     void drawHired(Node* card, const HeroTable& hero);
-    void choose(const HeroDM::HireOffer& offer);
+    void onTapHeroIcon(const HeroDM::HireOffer& offer);
     void hire(const HeroDM::HireOffer& offer);
     void onExit() override;
 

@@ -25,12 +25,12 @@ FightStrategyDlg::FightStrategyDlg(FormationPurpose purpose)
     addButton(0, text("StartGameText", 24), [this] {
         for (FightStrategyOrderView* row : rows_) row->setDefaultHeroHead();
     });
-    addButton(250, text("DialogText", 1), [this] { leave(); });
+    addButton(250, text("DialogText", 1), [this] { closeCallback(); });
     hasCloseButton();
-    getCloseButton()->whenTapped([this] { leave(); });
+    getCloseButton()->whenTapped([this] { closeCallback(); });
 }
 
-void FightStrategyDlg::leave() {
+void FightStrategyDlg::closeCallback() {
     if (closing()) return;
     for (size_t lane = 0; lane < rows_.size(); ++lane)
         session<Formations>()[purpose_].skillOrder[lane] = rows_[lane]->getSkillData();

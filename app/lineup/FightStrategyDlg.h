@@ -14,7 +14,7 @@ public:
     explicit FightStrategyDlg(FormationPurpose purpose);
 
 private:
-    void leave();
+    void closeCallback();
 
     FormationPurpose purpose_;
     std::array<FightStrategyOrderView*, 3> rows_ = {};

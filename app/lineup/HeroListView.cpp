@@ -28,27 +28,28 @@ HeroListView::HeroListView(const FightGame& game, Rect place)
     : CardList(place, PerRow, RowHeight,
                [this](Node* card, const FightGameBO::Candidate& hero) { draw(card, hero); })
     , mode_(game.viewFor) {
-    whenTapped([this](const FightGameBO::Candidate& hero) { choose(hero); });
+    whenTapped([this](const FightGameBO::Candidate& hero) { onTapHeroIcon(hero); });
     // Only too low ones can be missing altogether.
     setEmptyText(text("ErrorText", "text220"));
     fill(sorted(FightGameBO::getHeroData(game)));
 }
 
-bool HeroListView::inLineup(int64_t heroId) const {
+bool HeroListView::isInFightList(int64_t heroId) const {
     return UserData::getFightIndex(modeRow(mode_).purpose, heroId) > 0;
 }
 
 HeroHead::Cover HeroListView::coverOf(const FightGameBO::Candidate& hero) const {
     if (isFallen(hero)) return HeroHead::Fallen;
     if (!hero.isFree) return HeroHead::InLineup;
-    return inLineup(hero.heroId) ? HeroHead::Chosen : HeroHead::None;
+    return isInFightList(hero.heroId) ? HeroHead::Chosen : HeroHead::None;
 }
 
 std::vector<FightGameBO::Candidate> HeroListView::sorted(std::vector<FightGameBO::Candidate> heroes) const {
     // The living before the fallen, then those in the lineup, then by level.
     auto rank = [this](const FightGameBO::Candidate& hero) {
         const HeroTable* record = session<Roster>().find(hero.heroId);
-        return std::tuple(isFallen(hero), !inLineup(hero.heroId), record ? -record->heroLv : 0, hero.heroId);
+        return std::tuple(isFallen(hero), !isInFightList(hero.heroId), record ? -record->heroLv : 0,
+                          hero.heroId);
     };
     std::ranges::sort(heroes, {}, rank);
     return heroes;
@@ -80,9 +81,9 @@ void HeroListView::addShade() {
     refresh();
 }
 
-void HeroListView::choose(const FightGameBO::Candidate& hero) {
+void HeroListView::onTapHeroIcon(const FightGameBO::Candidate& hero) {
     if (shaded_ || isFallen(hero) || !hero.isFree) return;
-    LineupRelay::tell({.kind = inLineup(hero.heroId) ? FightEvent::OnHeroOffInHeroListView
-                                                     : FightEvent::OnHeroForFightInHeroListView,
+    LineupRelay::tell({.kind = isInFightList(hero.heroId) ? FightEventOnHeroOffInHeroListView
+                                                          : FightEventOnHeroForFightInHeroListView,
                        .heroId = hero.heroId});
 }

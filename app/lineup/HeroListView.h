@@ -20,9 +20,9 @@ public:
 private:
     std::vector<FightGameBO::Candidate> sorted(std::vector<FightGameBO::Candidate> heroes) const;
     void draw(Node* card, const FightGameBO::Candidate& hero);
-    void choose(const FightGameBO::Candidate& hero);
+    void onTapHeroIcon(const FightGameBO::Candidate& hero);
 
-    bool inLineup(int64_t heroId) const;
+    bool isInFightList(int64_t heroId) const;
     HeroHead::Cover coverOf(const FightGameBO::Candidate& hero) const;
 
     BattleMode mode_;

@@ -74,7 +74,7 @@ void LineupView::addLineup(Ref<FightShowView> lineup) {
     addList();
     showTotalFightValue();
     LineupRelay::join(LineupRelay::Part::Screen, this,
-                      [this](const FightEvent& event) { onFightEvent(event); });
+                      [this](const FightEvent& event) { onResponseEvent(event); });
 }
 
 void LineupView::addList() {
@@ -135,25 +135,25 @@ void LineupView::showTotalFightValue() {
 }
 
 void LineupView::playGreeting(const FightEvent& event) {
-    if (event.kind != FightEvent::OnHeroForFightInHeroListView) return;
+    if (event.kind != FightEventOnHeroForFightInHeroListView) return;
     ManagerSound::playSound("ui_hero_show");
     ManagerSound::playSound(HeroDM::getHeroView(heroKind(event.heroId).asset)["talk"].toText());
 }
 
-void LineupView::onFightEvent(const FightEvent& event) {
+void LineupView::onResponseEvent(const FightEvent& event) {
     switch (event.kind) {
-    case FightEvent::StartOffExchangeFromFightView: startOffLight(); return showBondsOf(event.heroId);
-    case FightEvent::TapHeroInCooperateInFightView: return showBondsOf(event.heroId);
-    case FightEvent::OnHeroForFightInHeroListView:
-    case FightEvent::OnHeroForFightInEmployListView:
+    case FightEventStartOffExchangeFromFightView: startOffLight(); return showBondsOf(event.heroId);
+    case FightEventTapHeroInCooperateInFightView: return showBondsOf(event.heroId);
+    case FightEventOnHeroForFightInHeroListView:
+    case FightEventOnHeroForFightInEmployListView:
         UserData::updateDefaultSkillOrder(purpose(), laneOf(event.slot));
         updateCooperate(event.heroId);
         break;
-    case FightEvent::HeroOffFromFightView:
+    case FightEventHeroOffFromFightView:
         UserData::updateDefaultSkillOrder(purpose(), laneOf(event.slot));
         updateCooperate();
         break;
-    case FightEvent::OnExchangePosition:
+    case FightEventOnExchangePosition:
         UserData::updateDefaultSkillOrder(purpose(), laneOf(event.sourceIndex));
         UserData::updateDefaultSkillOrder(purpose(), laneOf(event.dstIndex));
         break;
@@ -171,7 +171,7 @@ void LineupView::startOffLight() {
     exit_->run(repeatForever(sequence({scaleTo(1.1, 1.01), scaleTo(1.1, 1)})));
     exit_->onTouch([this](const Touch& touch) {
         if (touch.phase == TouchPhase::Ended)
-            LineupRelay::tell({.kind = FightEvent::TapHeroListViewAtOffExchange});
+            LineupRelay::tell({.kind = FightEventTapHeroListViewAtOffExchange});
         return true;
     });
 }

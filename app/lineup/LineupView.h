@@ -22,7 +22,7 @@ protected:
     void addTactics();
 
     /// Something happened to the lineup; the widgets show it already.
-    virtual void onFightEvent(const FightEvent& event);
+    virtual void onResponseEvent(const FightEvent& event);
     void showTotalFightValue();
     /// For news of a hero who steps into the lineup from the list: it says something.
     static void playGreeting(const FightEvent& event);

@@ -81,13 +81,13 @@ void StartGameView::showWounds() {
 
 void StartGameView::addEmployButton() {
     employButton_ = add<MenuButton>(
-        "btn_1", [this] { toggleEmploy(); }, text("StartGameText", 17));
+        "btn_1", [this] { onEmployBtnCallback(); }, text("StartGameText", 17));
     place(employButton_, {size().width / 2 + 420, GAME_ORIGIANL_Y + 196});
     employIcon_ = employButton_->add<Sprite>(commonImage("icon_employ_1.png"));
     place(employIcon_, {6, employButton_->size().height - 4});
 }
 
-void StartGameView::toggleEmploy() {
+void StartGameView::onEmployBtnCallback() {
     if (employList_ && employList_->visible()) return showEmployList(false);
     if (offersAsked_ || FightGameBO::getEmployHeroTable(*game())) return showEmployList(true);
     HeroBO::asynEmployHeroList({this, [this] {
@@ -109,8 +109,8 @@ void StartGameView::showEmployList(bool shown) {
     employButton_->setLabel(text("StartGameText", shown ? 18 : 17));
 }
 
-void StartGameView::onFightEvent(const FightEvent& event) {
-    LineupView::onFightEvent(event);
+void StartGameView::onResponseEvent(const FightEvent& event) {
+    LineupView::onResponseEvent(event);
     if (employList_) employList_->refresh();
     playGreeting(event);
 }

@@ -15,13 +15,13 @@ public:
     explicit StartGameView(const Value& data);
 
 private:
-    void onFightEvent(const FightEvent& event) override;
+    void onResponseEvent(const FightEvent& event) override;
 
     void addEnemies();
     /// What both sides have left from earlier fights.
     void showWounds();
     void addEmployButton();
-    void toggleEmploy();
+    void onEmployBtnCallback();
     void showEmployList(bool shown);
 
     void gotoFight();

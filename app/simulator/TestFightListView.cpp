@@ -27,7 +27,7 @@ TestFightListView::TestFightListView(TestData::Side side, Chosen chosen)
     for (int slot = 1; slot <= slotCount(); ++slot) {
         const HeroTable* hero = heroes[static_cast<size_t>(slot - 1)];
         if (!hero) {
-            Node* plate = plateAt(slot);
+            Node* plate = getPositionBgAtIndex(slot);
             place(plate->add<Label>("+", FONTS_SIZE_HUGE, Hue::Gold), middleOf(plate), Center);
             continue;
         }

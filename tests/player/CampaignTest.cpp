@@ -245,7 +245,7 @@ TEST_F(CampaignTest, AChosenHeroGetsTheFreeSlot) {
     auto hear = [&heard](const char* who) {
         return [&heard, who](const FightEvent& event) { heard += who + std::to_string(event.slot) + " "; };
     };
-    FightEvent choice{.kind = FightEvent::OnHeroForFightInHeroListView, .heroId = 8};
+    FightEvent choice{.kind = FightEventOnHeroForFightInHeroListView, .heroId = 8};
     LineupRelay::join(LineupRelay::Part::HeroList, list.get(), hear("list"));
     LineupRelay::tell(choice);
     EXPECT_EQ(heard, "") << "There is no lineup to go to";
@@ -262,7 +262,7 @@ TEST_F(CampaignTest, AChosenHeroGetsTheFreeSlot) {
     LineupRelay::tell(choice);
     screen = {};
     Loop::step();
-    LineupRelay::tell({.kind = FightEvent::TapHeroInRingInFightView});
+    LineupRelay::tell({.kind = FightEventTapHeroInRingInFightView});
     EXPECT_EQ(heard, "screen2 lineup2 list2 full screen5 lineup5 list5 list0 lineup0 ");
     EXPECT_EQ(slots[1].heroId, 8);
     EXPECT_EQ(slots[4].heroId, 8);

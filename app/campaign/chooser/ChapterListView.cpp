@@ -31,12 +31,12 @@ ChapterListView::ChapterListView(std::function<void(int64_t)> chosen)
     setSize({Card.width + 10 + Map.width, Map.height});
     list_ = add<CardList<int>>(Rect{0, 0, Card.width, Map.height}, 1, Card.height, drawChapter);
     list_->setMark(make<Sprite>(commonImage("choseLevel/btn_chapter_selected.png")));
-    list_->whenTapped([this](int chapter) { tap(chapter); });
+    list_->whenTapped([this](int chapter) { onChosenChapter(chapter); });
     list_->fill(numbers(1, CombatDM::getChapterNum()));
     show(1);
 }
 
-void ChapterListView::tap(int chapter) {
+void ChapterListView::onChosenChapter(int chapter) {
     if (chapter <= CombatProgress::getProgressChapterId()) return show(chapter);
     list_->select(list_->placeOf(shown_));
     if (!Toast::isShow()) Toast::show(text("ChoseLevelText", 26));

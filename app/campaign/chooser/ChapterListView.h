@@ -19,7 +19,7 @@ public:
     void indicateCombat(int64_t combatId);
 
 private:
-    void tap(int chapter);
+    void onChosenChapter(int chapter);
     void show(int chapter);
 
     std::function<void(int64_t)> chosen_;

@@ -29,12 +29,12 @@ constexpr double Margin = 10;
 EliteScrollPage::EliteScrollPage(Rect place, std::function<void(int64_t)> chosen)
     : ScrollPage(place)
     , chosen_(std::move(chosen)) {
-    build();
+    setData();
     for (std::string_view event : {EliteOpenEvent, CombatOpenEvent})
         NotificationData::bindUpdate(this, event, [this] { onEliteOpen(); });
 }
 
-void EliteScrollPage::build() {
+void EliteScrollPage::setData() {
     stages_.clear();
     choices_.clear();
     elites_ = CombatDM::getElites();
@@ -47,13 +47,13 @@ void EliteScrollPage::build() {
         pages.back().push_back(elite);
     }
     fill(pages, [this](Cell* page, const std::vector<const Combat*>& stages) {
-        for (size_t slot = 0; slot < stages.size(); ++slot) drawStage(page, slot, *stages[slot]);
+        for (size_t slot = 0; slot < stages.size(); ++slot) createEliteCombat(page, slot, *stages[slot]);
     });
     scrollToCell(0);
     indicateElite(CombatProgress::getProgressCombatId(VIEW_FOR_ELITE));
 }
 
-void EliteScrollPage::drawStage(Cell* page, size_t slot, const Combat& elite) {
+void EliteScrollPage::createEliteCombat(Cell* page, size_t slot, const Combat& elite) {
     int64_t combatId = elite.combatId;
     bool open = CombatProgress::canFight(VIEW_FOR_ELITE, combatId);
     auto* stage = page->add<ScaleButton>("info_bg_10.png");
@@ -64,7 +64,7 @@ void EliteScrollPage::drawStage(Cell* page, size_t slot, const Combat& elite) {
             Toast::unshow();
             return Toast::show("副本没有开启");
         }
-        mark(combatId);
+        choseElite(combatId);
         if (auto chosen = chosen_) chosen(combatId);
     });
     Size card = stage->size();
@@ -86,7 +86,7 @@ void EliteScrollPage::drawStage(Cell* page, size_t slot, const Combat& elite) {
         place(page->add<StageChest>(VIEW_FOR_ELITE, elite), stage->position() + Vec2{60, -15});
 }
 
-void EliteScrollPage::mark(int64_t combatId) {
+void EliteScrollPage::choseElite(int64_t combatId) {
     Choice& choice = choices_[getCurrentIndex()];
     if (choice.mark) choice.mark->remove();
     Node* stage = stages_[combatId];
@@ -99,13 +99,13 @@ void EliteScrollPage::indicateElite(int64_t combatId) {
     auto elite = std::ranges::find(elites_, combatId, [](const Combat* each) { return each->combatId; });
     if (elite == elites_.end()) return;
     scrollToCell(static_cast<size_t>(elite - elites_.begin()) / PerPage);
-    mark(combatId);
+    choseElite(combatId);
 }
 
 void EliteScrollPage::onEliteOpen() {
     size_t page = getCurrentIndex();
     int64_t chosen = choices_[page].combatId;
-    build();
+    setData();
     if (chosen > 0)
         indicateElite(chosen);
     else

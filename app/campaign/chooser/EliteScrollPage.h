@@ -16,10 +16,10 @@ public:
     void indicateElite(int64_t combatId);
 
 private:
-    void build();
+    void setData();
     void onEliteOpen();
-    void drawStage(Cell* page, size_t slot, const Combat& elite);
-    void mark(int64_t combatId);
+    void createEliteCombat(Cell* page, size_t slot, const Combat& elite);
+    void choseElite(int64_t combatId);
 
     std::function<void(int64_t)> chosen_;
     std::vector<const Combat*> elites_;

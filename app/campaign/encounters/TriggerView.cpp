@@ -66,10 +66,10 @@ TriggerView::TriggerView()
     addTitleView(1);
     getReturnButton()->setZ(1);
     // When all were taken it goes at once, which takes a place on the stack.
-    whenEnter([this] { showList(); });
+    whenEnter([this] { initPageView(); });
 }
 
-void TriggerView::showList() {
+void TriggerView::initPageView() {
     std::vector<Encounter> encounters = getShowTriggerList();
     if (list_) list_->remove();
     list_ = nullptr;
@@ -147,8 +147,9 @@ void TriggerView::showGoldChest() {
 void TriggerView::showSilverChests() {
     const std::vector<Offer>& offers = getTriggerDetail();
     for (size_t i = 0; i < offers.size(); ++i) {
-        auto* chest = detail_->add<EncounterChest>(EncounterChest::Silver, offers[i].taken,
-                                                   [this, i] { act(TRIGGER_ACCEPT, static_cast<int>(i)); });
+        auto* chest = detail_->add<EncounterChest>(EncounterChest::Silver, offers[i].taken, [this, i] {
+            buyBtnClicked(TRIGGER_ACCEPT, static_cast<int>(i));
+        });
         double fromMiddle = static_cast<double>(i) - static_cast<double>(offers.size() - 1) / 2;
         chests_.push_back(place(chest, {Detail.width / 2 + fromMiddle * ChestPitch, 200}));
     }
@@ -181,7 +182,7 @@ void TriggerView::showOffer(const std::string& picture) {
 void TriggerView::addChoice(double x, const std::string& label, Choice choice) {
     Vec2 at = {Detail.width / 2 + x, 45};
     place(detail_->add<MenuButton>(
-              choice == TRIGGER_IGNORE ? "btn_1" : "btn_2", [this, choice] { act(choice); }, label),
+              choice == TRIGGER_IGNORE ? "btn_1" : "btn_2", [this, choice] { buyBtnClicked(choice); }, label),
           at);
     double price = getPrice(encounter(), choice);
     if (price <= 0) return;
@@ -190,7 +191,7 @@ void TriggerView::addChoice(double x, const std::string& label, Choice choice) {
     strip->addChild(place(line.get(), middleOf(strip), Center));
 }
 
-void TriggerView::act(Choice choice, int index) {
+void TriggerView::buyBtnClicked(Choice choice, int index) {
     if (encounter().type != TRIGGER_TYPE_3BAOXIANG && getTriggerDetail()[0].taken)
         return Toast::show(words(11));
     if (encounter().isOver()) return Toast::show(words(8));
@@ -210,12 +211,12 @@ void TriggerView::act(Choice choice, int index) {
 
 void TriggerView::accept(Choice choice, int index) {
     triggerAccept(encounter(), choice, index,
-                  {this, [this, choice, index](const Taken& taken) { takeHome(choice, index, taken); }});
+                  {this, [this, choice, index](const Taken& taken) { openBox(choice, index, taken); }});
 }
 
-void TriggerView::takeHome(Choice choice, int index, const Taken& taken) {
+void TriggerView::openBox(Choice choice, int index, const Taken& taken) {
     Listener<> goOn = {this, [this, gone = taken.gone] {
-                           if (gone) showList();
+                           if (gone) initPageView();
                        }};
     if (choice == TRIGGER_IGNORE) {
         Toast::show(fill(words(14), {ingnoreCoin}));

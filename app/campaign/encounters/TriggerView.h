@@ -14,7 +14,7 @@ public:
     TriggerView();
 
 private:
-    void showList();
+    void initPageView();
     void showChosen();
     /// The one that is shown.
     const TriggerBo::Encounter& encounter() const;
@@ -26,9 +26,9 @@ private:
     void showOffer(const std::string& picture);
     void addChoice(double x, const std::string& label, TriggerBo::Choice choice);
 
-    void act(TriggerBo::Choice choice, int index = 0);
+    void buyBtnClicked(TriggerBo::Choice choice, int index = 0);
     void accept(TriggerBo::Choice choice, int index);
-    void takeHome(TriggerBo::Choice choice, int index, const TriggerBo::Taken& taken);
+    void openBox(TriggerBo::Choice choice, int index, const TriggerBo::Taken& taken);
 
     CardList<TriggerBo::Encounter>* list_ = nullptr;
     /// 800 x 400, in the middle of the screen.

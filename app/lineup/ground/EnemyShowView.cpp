@@ -16,5 +16,5 @@ EnemyShowView::EnemyShowView(const FightList& heroes)
 
 void EnemyShowView::showHeroHp() {
     for (int slot = 1; slot <= 6; ++slot)
-        if (StandingHero* hero = heroAt(slot)) hero->showHp(hp_[static_cast<size_t>(slot - 1)]);
+        if (StandingHero* hero = getPositionHeadAtIndex(slot)) hero->showHp(hp_[static_cast<size_t>(slot - 1)]);
 }

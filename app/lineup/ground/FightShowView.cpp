@@ -16,8 +16,8 @@
 
 namespace {
 
-constexpr double MoveTime = 0.12;
-constexpr double DragFrom = 14; // units; less is a tap
+constexpr double EXCHANGE_POSITION_MOVE_TIME = 0.12; // seconds
+constexpr double DragFrom = 14;                      // units; less is a tap
 /// Heroes pulled further down leave the lineup.
 constexpr double Edge = -50;
 /// Where a pulled hero hangs under the finger, from its feet.
@@ -39,27 +39,29 @@ FightShowView::FightShowView(FormationPurpose purpose)
 
     onTouch([this](const Touch& touch) { return take(touch); });
     LineupRelay::join(LineupRelay::Part::Lineup, this,
-                      [this](const FightEvent& event) { onFightEvent(event); });
+                      [this](const FightEvent& event) { onResponseEvent(event); });
     LineupRelay::setPlaces(
-        this, {purpose, [this] { return moving_ ? 0 : getFreePosition(); }, [this] { showNoFreePosition(); }});
+        this, {purpose, [this] { return getStatus() == VIEW_STATUS_EXCHANGE ? 0 : getFreePosition(); },
+               [this] { showNoFreePosition(); }});
 }
 
-void FightShowView::onFightEvent(const FightEvent& event) {
+void FightShowView::onResponseEvent(const FightEvent& event) {
     if (locked_) return;
     switch (event.kind) {
-    case FightEvent::TapHeroListViewAtOffExchange:
-        if (picked_ > 0) takeOff(picked_);
+    case FightEventTapHeroListViewAtOffExchange:
+        if (picked_ > 0) startOffFight(picked_);
         return;
-    case FightEvent::OnHeroOffInHeroListView:
-    case FightEvent::OnHeroOffInEmployListView:
-        if (int slot = UserData::getFightIndex(purpose_, event.heroId, event.hired); slot > 0 && !moving_)
-            takeOff(slot);
+    case FightEventOnHeroOffInHeroListView:
+    case FightEventOnHeroOffInEmployListView:
+        if (int slot = UserData::getFightIndex(purpose_, event.heroId, event.hired);
+            slot > 0 && getStatus() != VIEW_STATUS_EXCHANGE)
+            startOffFight(slot);
         return;
-    case FightEvent::OnHeroForFightInHeroListView:
-    case FightEvent::OnHeroForFightInEmployListView:
-        putBack();
+    case FightEventOnHeroForFightInHeroListView:
+    case FightEventOnHeroForFightInEmployListView:
+        unshowOffFight();
         heroAppear(event.slot);
-        if (heroAt(event.slot)) heroAt(event.slot)->land();
+        if (getPositionHeadAtIndex(event.slot)) getPositionHeadAtIndex(event.slot)->land();
         return showPositionCooperate();
     default: return;
     }
@@ -92,8 +94,8 @@ void FightShowView::showHeroHp() {
     FightList heroes = getFightList(purpose_);
     for (int slot = 1; slot <= slotCount(); ++slot) {
         const HeroTable* hero = heroes[static_cast<size_t>(slot - 1)];
-        if (!hero || !heroAt(slot)) continue;
-        heroAt(slot)->showHp(hpShare(
+        if (!hero || !getPositionHeadAtIndex(slot)) continue;
+        getPositionHeadAtIndex(slot)->showHp(hpShare(
             *hero, slotOf(purpose_, slot).hired ? hero->heroHp : ModeRules::getHeroHp(purpose_, hero->heroId)));
     }
 }
@@ -103,19 +105,19 @@ void FightShowView::showPositionCooperate() {
     FightList heroes = getFightList(purpose_);
     for (int slot = 1; slot <= slotCount(); ++slot) {
         const HeroTable* hero = heroes[static_cast<size_t>(slot - 1)];
-        if (!hero || !heroAt(slot)) continue;
+        if (!hero || !getPositionHeadAtIndex(slot)) continue;
         std::vector<bool> bonds;
         for (const Solder* bond : SolderDM::getHeroSolder(hero->heroId))
             bonds.push_back(SolderDM::isHeroSolderActive(heroes, *bond));
-        heroAt(slot)->showBonds(bonds);
+        getPositionHeadAtIndex(slot)->showBonds(bonds);
     }
 }
 
 void FightShowView::setInCooperate(bool on) {
     inCooperate_ = on;
     if (!on || picked_ == 0) return;
-    putBack();
-    LineupRelay::tell({.kind = FightEvent::ExitOffExchangeFromFightView});
+    unshowOffFight();
+    LineupRelay::tell({.kind = FightEventExitOffExchangeFromFightView});
 }
 
 bool FightShowView::take(const Touch& touch) {
@@ -130,7 +132,7 @@ bool FightShowView::take(const Touch& touch) {
         if (dragging_)
             drop(touch.point);
         else if (slotAt(touch.point) == pressed_)
-            tap(pressed_);
+            chosePosition(pressed_);
         return true;
     case TouchPhase::Cancelled:
         if (std::exchange(dragging_, false)) drop(pressPoint_);
@@ -139,21 +141,22 @@ bool FightShowView::take(const Touch& touch) {
     return true;
 }
 
-void FightShowView::tap(int slot) {
+void FightShowView::chosePosition(int slot) {
     ManagerSound::playNormalButtonSound();
     int64_t heroId = slotOf(purpose_, slot).heroId;
     if (inCooperate_) {
-        if (heroId != 0)
-            LineupRelay::tell({.kind = FightEvent::TapHeroInCooperateInFightView, .heroId = heroId});
-    } else if (moving_) {
+        if (heroId != 0) LineupRelay::tell({.kind = FightEventTapHeroInCooperateInFightView, .heroId = heroId});
         return;
-    } else if (picked_ == 0) {
-        if (heroId != 0) pickUp(slot);
-    } else if (slot == picked_) {
-        putBack();
-        LineupRelay::tell({.kind = FightEvent::ExitOffExchangeFromFightView});
-    } else {
-        exchangePosition(picked_, slot);
+    }
+    switch (getStatus()) {
+    case VIEW_STATUS_OK:
+        if (heroId != 0) showOffFight(slot);
+        return;
+    case VIEW_STATUS_OFF:
+        if (slot != picked_) return exchangePosition(picked_, slot);
+        unshowOffFight();
+        return LineupRelay::tell({.kind = FightEventExitOffExchangeFromFightView});
+    case VIEW_STATUS_EXCHANGE: return;
     }
 }
 
@@ -161,15 +164,16 @@ void FightShowView::drag(Vec2 screenPoint) {
     if (!dragging_) {
         Vec2 way = screenPoint - pressPoint_;
         bool far = std::hypot(way.x, way.y) > DragFrom;
-        if (!far || locked_ || inCooperate_ || moving_ || slotOf(purpose_, pressed_).heroId == 0) return;
+        bool busy = locked_ || inCooperate_ || getStatus() == VIEW_STATUS_EXCHANGE;
+        if (!far || busy || slotOf(purpose_, pressed_).heroId == 0) return;
         if (picked_ != pressed_) {
-            putBack();
-            pickUp(pressed_);
+            unshowOffFight();
+            showOffFight(pressed_);
         }
         dragging_ = true;
     }
     if (picked_ == 0) return;
-    StandingHero* hero = heroAt(picked_);
+    StandingHero* hero = getPositionHeadAtIndex(picked_);
     hero->setPosition(fromScreen(screenPoint) - Grip * hero->scale());
     hero->setZ(20);
 }
@@ -181,9 +185,9 @@ void FightShowView::drop(Vec2 screenPoint) {
     if (target > 0 && target != picked_ && NewerDM::isPositionOpen(target))
         return exchangePosition(picked_, target);
     if (fromScreen(screenPoint).y < Edge)
-        return LineupRelay::tell({.kind = FightEvent::TapHeroListViewAtOffExchange});
-    putBack();
-    LineupRelay::tell({.kind = FightEvent::ExitOffExchangeFromFightView});
+        return LineupRelay::tell({.kind = FightEventTapHeroListViewAtOffExchange});
+    unshowOffFight();
+    LineupRelay::tell({.kind = FightEventExitOffExchangeFromFightView});
 }
 
 void FightShowView::heroAppear(int slot) {
@@ -194,20 +198,20 @@ void FightShowView::heroAppear(int slot) {
     if (showsHp_) showHeroHp();
 }
 
-void FightShowView::pickUp(int slot) {
+void FightShowView::showOffFight(int slot) {
     // A hero may have left the roster and still stand in the lineup.
-    if (!heroAt(slot)) return;
+    if (!getPositionHeadAtIndex(slot)) return;
     picked_ = slot;
-    heroAt(slot)->lift();
+    getPositionHeadAtIndex(slot)->lift();
     showOffLight();
     const Formation::Slot& place = slotOf(purpose_, slot);
-    LineupRelay::tell({.kind = FightEvent::StartOffExchangeFromFightView,
+    LineupRelay::tell({.kind = FightEventStartOffExchangeFromFightView,
                        .heroId = place.heroId,
                        .hired = place.hired,
                        .slot = slot});
 }
 
-void FightShowView::putBack() {
+void FightShowView::unshowOffFight() {
     if (picked_ == 0) return;
     unShowOffLight();
     goHome(std::exchange(picked_, 0));
@@ -220,34 +224,35 @@ void FightShowView::exchangePosition(int source, int target) {
     unShowOffLight();
     auto& slots = session<Formations>()[purpose_].slots;
     std::swap(slots[static_cast<size_t>(source - 1)], slots[static_cast<size_t>(target - 1)]);
-    std::swap(heroAt(source), heroAt(target));
+    exchangePositionTable(source, target);
     goHome(source);
     goHome(target);
     moving_ = true;
-    after(MoveTime, [this] { moving_ = false; });
+    after(EXCHANGE_POSITION_MOVE_TIME, [this] { moving_ = false; });
     showPositionCooperate();
-    LineupRelay::tell({.kind = FightEvent::OnExchangePosition, .sourceIndex = source, .dstIndex = target});
+    LineupRelay::tell({.kind = FightEventOnExchangePosition, .sourceIndex = source, .dstIndex = target});
 }
 
-void FightShowView::takeOff(int slot) {
+void FightShowView::startOffFight(int slot) {
     unShowOffLight();
-    if (picked_ != slot) putBack();
+    if (picked_ != slot) unshowOffFight();
     picked_ = 0;
     Formation::Slot gone =
         std::exchange(session<Formations>()[purpose_].slots[static_cast<size_t>(slot - 1)], {});
-    if (StandingHero* hero = std::exchange(heroAt(slot), nullptr)) hero->leave();
+    if (StandingHero* hero = clearPositionTable(slot)) hero->leave();
     showPositionCooperate();
     LineupRelay::tell(
-        {.kind = FightEvent::HeroOffFromFightView, .heroId = gone.heroId, .hired = gone.hired, .slot = slot});
+        {.kind = FightEventHeroOffFromFightView, .heroId = gone.heroId, .hired = gone.hired, .slot = slot});
 }
 
 void FightShowView::goHome(int slot) {
-    StandingHero* hero = heroAt(slot);
+    StandingHero* hero = getPositionHeadAtIndex(slot);
     if (!hero) return;
     Spot spot = spotOf(slot);
     hero->setZ(spot.order);
     hero->stopAllActions();
-    hero->run(together({moveTo(MoveTime, spot.foot, Ease::SineOut), scaleTo(MoveTime, spot.scale)}));
+    hero->run(together({moveTo(EXCHANGE_POSITION_MOVE_TIME, spot.foot, Ease::SineOut),
+                        scaleTo(EXCHANGE_POSITION_MOVE_TIME, spot.scale)}));
     hero->settle();
 }
 

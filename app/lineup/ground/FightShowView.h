@@ -21,15 +21,21 @@ public:
     /// Nothing can be changed any more.
     void setLocked() { locked_ = true; }
 
+    /// At rest; with a hero picked up; with heroes on their way to new places.
+    enum Status { VIEW_STATUS_OK = 1, VIEW_STATUS_OFF, VIEW_STATUS_EXCHANGE };
+    Status getStatus() const {
+        return moving_ ? VIEW_STATUS_EXCHANGE : picked_ > 0 ? VIEW_STATUS_OFF : VIEW_STATUS_OK;
+    }
+
     /// Open and empty.
     int getFreePositionNum() const;
 
 protected:
-    virtual void tap(int slot);
+    virtual void chosePosition(int slot);
     bool isLocked() const { return locked_; }
 
 private:
-    void onFightEvent(const FightEvent& event);
+    void onResponseEvent(const FightEvent& event);
     int getFreePosition() const;
     void showNoFreePosition();
 
@@ -38,10 +44,10 @@ private:
     void drop(Vec2 screenPoint);
 
     void heroAppear(int slot);
-    void pickUp(int slot);
-    void putBack();
+    void showOffFight(int slot);
+    void unshowOffFight();
     void exchangePosition(int source, int target);
-    void takeOff(int slot);
+    void startOffFight(int slot);
     void goHome(int slot);
     void showOffLight();
     void unShowOffLight();
@@ -51,7 +57,6 @@ private:
     bool inCooperate_ = false;
     bool showsHp_ = false;
     int picked_ = 0; ///< a slot; 0: none
-    /// Heroes are on their way to new places.
     bool moving_ = false;
     Node* lights_ = nullptr;
 

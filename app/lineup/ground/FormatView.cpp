@@ -71,7 +71,15 @@ StandingHero* FormatView::putHero(int slot, const HeroTable& hero) {
         add<StandingHero>(hero, right ? StandingHero::Looks::Right : StandingHero::Looks::Left), spot.foot);
     figure->setScale(spot.scale);
     figure->setZ(spot.order);
-    return heroAt(slot) = figure;
+    return heroes_[static_cast<size_t>(slot - 1)] = figure;
+}
+
+void FormatView::exchangePositionTable(int slot, int other) {
+    std::swap(heroes_[static_cast<size_t>(slot - 1)], heroes_[static_cast<size_t>(other - 1)]);
+}
+
+StandingHero* FormatView::clearPositionTable(int slot) {
+    return std::exchange(heroes_[static_cast<size_t>(slot - 1)], nullptr);
 }
 
 void FormatView::showPositionMp(const std::array<int64_t, 3>& energies) {
@@ -87,7 +95,7 @@ void FormatView::showPositionMp(const std::array<int64_t, 3>& energies) {
 }
 
 void FormatView::showLock(int slot) {
-    Node* plate = plateAt(slot);
+    Node* plate = getPositionBgAtIndex(slot);
     plate->setColor({120, 120, 120});
     place(plate->add<Sprite>(commonImage("icon_lock.png")), middleOf(plate) + Vec2{0, 14})->setScale(0.8);
 }

@@ -35,11 +35,15 @@ protected:
     Spot spotOf(int slot) const;
     StandingHero* putHero(int slot, const HeroTable& hero);
     /// Nothing in an empty slot.
-    StandingHero*& heroAt(int slot) { return heroes_[static_cast<size_t>(slot - 1)]; }
+    StandingHero* getPositionHeadAtIndex(int slot) const { return heroes_[static_cast<size_t>(slot - 1)]; }
+    /// What stands in one slot is said to stand in the other. Nobody moves by it.
+    void exchangePositionTable(int slot, int other);
+    /// Empties a slot. Who stood there is given back, still in sight.
+    StandingHero* clearPositionTable(int slot);
     /// The slot that is touched at its plate or at its hero; 0 for none. One who is carried about hides no
     /// slot.
     int slotAt(Vec2 screenPoint, int carried = 0) const;
-    Node* plateAt(int slot) const { return plates_[static_cast<size_t>(slot - 1)]; }
+    Node* getPositionBgAtIndex(int slot) const { return plates_[static_cast<size_t>(slot - 1)]; }
 
 private:
     Direction direction_;

@@ -33,10 +33,10 @@ ArenaBalanceDlg::ArenaBalanceDlg(const Fight& game, int star)
     : BalanceDlg(game, star > 0, isReplay(game) ? "" : "balance/arena_bg.png",
                  {.position = belowMiddle(isReplay(game) ? 20 : 25)})
     , isReplay_(isReplay(game)) {
-    if (!isReplay_) addFrame();
+    if (!isReplay_) onShowResult();
 }
 
-void ArenaBalanceDlg::addFrame() {
+void ArenaBalanceDlg::onShowResult() {
     hasNoBoard();
     Size size = bg()->size();
     auto picture = [this](const char* won, const char* lost) {
@@ -49,10 +49,10 @@ void ArenaBalanceDlg::addFrame() {
 }
 
 void ArenaBalanceDlg::onShowEnd() {
-    isReplay_ ? showReplay() : showRank();
+    isReplay_ ? onShowReplay() : onShowRank();
 }
 
-void ArenaBalanceDlg::showReplay() {
+void ArenaBalanceDlg::onShowReplay() {
     bool attacked = game()->combatId != session<Lord>().lordId;
     FightList defenders = game()->groups.empty() ? FightList() : heroesOf(game()->groups.front());
     auto* report =
@@ -64,7 +64,7 @@ void ArenaBalanceDlg::showReplay() {
     place(back, middleOf(bg()) - Vec2{0, 260})->setSound("");
 }
 
-void ArenaBalanceDlg::showRank() {
+void ArenaBalanceDlg::onShowRank() {
     constexpr int Digits = 1;
     row_ =
         place(bg()->add<Sprite>(commonImage("balance/team_bg.png")), {panelMiddle(), bg()->size().height - 95});
@@ -73,7 +73,7 @@ void ArenaBalanceDlg::showRank() {
         row_->add<Sprite>(commonImage(success() ? "balance/label_success.png" : "balance/label_fail.png"));
     place(label, {120, middle}, Left);
     label->run(fadeIn(0.5));
-    if (!success()) return void(after(0.7, [this] { showAwards(); }));
+    if (!success()) return void(after(0.7, [this] { onShowAwards(); }));
 
     auto* rank = row_->add<BitmapLabel>(numberFont(Digits), std::to_string(session<Arena>().rank));
     place(rank, {134 + label->size().width + rank->size().width / 2, middle}, Center);
@@ -83,10 +83,10 @@ void ArenaBalanceDlg::showRank() {
                       rank->setOpacity(255);
                       rank->setScale(4);
                   }),
-                  delay(0.02), scaleTo(0.4, 1, Ease::BackOut), delay(0.2), call([this] { showAwards(); })}));
+                  delay(0.02), scaleTo(0.4, 1, Ease::BackOut), delay(0.2), call([this] { onShowAwards(); })}));
 }
 
-void ArenaBalanceDlg::showAwards() {
+void ArenaBalanceDlg::onShowAwards() {
     const std::vector<Award>& drops = game()->result.drops;
     double width = (frame_->size().width - 200) / static_cast<double>(std::max<size_t>(drops.size(), 1));
     for (const Award& drop : drops) {
@@ -98,7 +98,7 @@ void ArenaBalanceDlg::showAwards() {
         view->showTip();
         awards_.push_back(view);
     }
-    after(success() ? 0.1 : 0.2, [this] { success() ? doubleAwards() : showButtons(); });
+    after(success() ? 0.1 : 0.2, [this] { success() ? doubleAwards() : createDlgButton(); });
 }
 
 void ArenaBalanceDlg::doubleAwards() {
@@ -114,12 +114,12 @@ void ArenaBalanceDlg::doubleAwards() {
         seal->run(scaleTo(0.6, 1, Ease::BackOut));
     };
     run(sequence({delay(0.5), call(stamp), delay(1), call([this] {
-                      showButtons();
+                      createDlgButton();
                       if (session<Arena>().bestRankIngot > 0) Doors::open("ArenaHighestDlg");
                   })}));
 }
 
-void ArenaBalanceDlg::showButtons() {
+void ArenaBalanceDlg::createDlgButton() {
     auto* back = bg()->add<MenuButton>(
         "btn_2", [this] { BattleRoad::leave(game()); }, text("DialogText", 1));
     place(back, {panelMiddle(), 66})->setSound("");

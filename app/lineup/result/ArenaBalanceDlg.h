@@ -15,12 +15,12 @@ public:
 private:
     void onShowEnd() override;
 
-    void addFrame();
-    void showReplay();
-    void showRank();
-    void showAwards();
+    void onShowResult();
+    void onShowReplay();
+    void onShowRank();
+    void onShowAwards();
     void doubleAwards();
-    void showButtons();
+    void createDlgButton();
 
     bool isReplay_;
     Node* row_ = nullptr;

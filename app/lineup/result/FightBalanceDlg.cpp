@@ -48,11 +48,11 @@ FightBalanceDlg::FightBalanceDlg(const Fight& game, int star)
                  {.position = Vec2{Screen::size().width / 2, Screen::size().height / 2 - BelowMiddle}})
     , star_(star) {
     onShowLight();
-    success() ? addVictory() : addDefeat();
+    success() ? onSuccess() : onFail();
 }
 
-void FightBalanceDlg::addVictory() {
-    TrialDM::isDrill(game()->viewFor) ? addScore() : addStars();
+void FightBalanceDlg::onSuccess() {
+    TrialDM::isDrill(game()->viewFor) ? createScore() : createStar();
     const FightGame::Result& result = game()->result;
     place(bg()->add<Sprite>(commonImage("balance/balance_prize.png")), {130, 324});
     prizes_ = onShowPrize({50, 206, 350, 96}, 3, result.drops);
@@ -62,7 +62,7 @@ void FightBalanceDlg::addVictory() {
     onShowHeroExp({372, 108});
 }
 
-void FightBalanceDlg::addDefeat() {
+void FightBalanceDlg::onFail() {
     Vec2 head = {panelMiddle(), bg()->size().height};
     place(bg()->add<Sprite>(commonImage("balance/fight_fail.png")), head);
     place(bg()->add<Sprite>(commonImage("balance/fail_view_1.png")), head - Vec2{172, 210});
@@ -72,7 +72,7 @@ void FightBalanceDlg::addDefeat() {
     place(bg()->add<Label>(words, FONTS_SIZE_BIG, Hue::Gold), {head.x, 60}, Center);
 }
 
-void FightBalanceDlg::addScore() {
+void FightBalanceDlg::createScore() {
     constexpr int Digits = 12;
     auto* plate = place(bg()->add<Sprite>(commonImage("balance/mf_score_bg.png")),
                         {panelMiddle(), bg()->size().height + 20});
@@ -81,7 +81,7 @@ void FightBalanceDlg::addScore() {
     place(plate->add<BitmapLabel>(numberFont(Digits), std::to_string(star_)), middle + Vec2{6, 0}, Left);
 }
 
-void FightBalanceDlg::addStars() {
+void FightBalanceDlg::createStar() {
     struct Holder {
         double x, y, turn, scale;
     };
@@ -95,13 +95,13 @@ void FightBalanceDlg::addStars() {
 }
 
 void FightBalanceDlg::onShowEnd() {
-    if (!success()) return showButtons();
+    if (!success()) return createDlgButton();
     Node* row = onShowTeamData({panelMiddle(), bg()->size().height - 62});
     if (modeRow(game()->viewFor).reports) addReportButton(row);
-    starHolders_.empty() ? showPrizes() : showStar(0);
+    starHolders_.empty() ? showPrizes() : startShowStar(0);
 }
 
-void FightBalanceDlg::showStar(int index) {
+void FightBalanceDlg::startShowStar(int index) {
     if (index >= std::min<int>(star_, static_cast<int>(starHolders_.size()))) return showPrizes();
     Node* holder = starHolders_[static_cast<size_t>(index)];
     auto* star = holder->add<Sprite>(commonImage("balance/prize_star.png"));
@@ -112,21 +112,21 @@ void FightBalanceDlg::showStar(int index) {
     };
     star->run(sequence({delay(0.1), together({scaleTo(0.13, 1), moveTo(0.13, middleOf(holder))}), call(land),
                         rotateBy(0.05, -2), rotateBy(0.05, 4), rotateBy(0.05, -2),
-                        call([this, index] { showStar(index + 1); })}));
+                        call([this, index] { startShowStar(index + 1); })}));
 }
 
 void FightBalanceDlg::showPrizes() {
     prizes_->startShow([this] {
         extraPrizes_->startShow([this] {
             onStartHeroExp([this] {
-                showButtons();
+                createDlgButton();
                 if (game()->result.teamUpgrade) ManagerUI::addTeamUpgradeDialog();
             });
         });
     });
 }
 
-void FightBalanceDlg::showButtons() {
+void FightBalanceDlg::createDlgButton() {
     auto* next = bg()->add<MenuButton>("btn_continue", [this] { goOn(); });
     next->setScale(ButtonScale);
     double height = next->size().height * ButtonScale;

@@ -13,13 +13,13 @@ public:
 private:
     void onShowEnd() override;
 
-    void addVictory();
-    void addDefeat();
-    void addStars();
-    void addScore();
-    void showStar(int index);
+    void onSuccess();
+    void onFail();
+    void createStar();
+    void createScore();
+    void startShowStar(int index);
     void showPrizes();
-    void showButtons();
+    void createDlgButton();
     void goOn();
 
     int star_;

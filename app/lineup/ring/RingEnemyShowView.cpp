@@ -44,6 +44,6 @@ RingEnemyShowView::RingEnemyShowView(const Wave& enemies)
         }
         const char* picture = isNext ? "hero/hero_stand_ring_2.png" : "hero/hero_stand_ring.png";
         place(add<Sprite>(commonImage(picture)), spotOf(slot).foot - Vec2{0, 22}, Bottom);
-        plateAt(slot)->setVisible(false);
+        getPositionBgAtIndex(slot)->setVisible(false);
     }
 }

@@ -15,14 +15,14 @@ RingFightShowView::RingFightShowView()
         chose(slot);
 }
 
-void RingFightShowView::tap(int slot) {
-    if (!isLocked()) return FightShowView::tap(slot);
+void RingFightShowView::chosePosition(int slot) {
+    if (!isLocked()) return FightShowView::chosePosition(slot);
     ManagerSound::playNormalButtonSound();
     int64_t heroId = session<Formations>()[HERO_FIGHT_FOR_RING].slots[static_cast<size_t>(slot - 1)].heroId;
     // Who has won goes on.
     if (heroId == 0 || RingInfo::getHeroHp(heroId) == 0 || session<Ring>().heroBattleId > 0) return;
     chose(slot);
-    LineupRelay::tell({.kind = FightEvent::TapHeroInRingInFightView, .heroId = heroId, .slot = slot});
+    LineupRelay::tell({.kind = FightEventTapHeroInRingInFightView, .heroId = heroId, .slot = slot});
 }
 
 void RingFightShowView::chose(int slot) {

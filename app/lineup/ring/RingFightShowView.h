@@ -8,7 +8,7 @@ public:
     RingFightShowView();
 
 private:
-    void tap(int slot) override;
+    void chosePosition(int slot) override;
     void chose(int slot);
 
     Node* mark_ = nullptr;

@@ -95,10 +95,10 @@ void RingGameView::showDuel() {
           label->position() + Vec2{label->size().width / 2 + 26, 0});
 }
 
-void RingGameView::onFightEvent(const FightEvent& event) {
-    LineupView::onFightEvent(event);
+void RingGameView::onResponseEvent(const FightEvent& event) {
+    LineupView::onResponseEvent(event);
     playGreeting(event);
-    if (event.kind == FightEvent::TapHeroInRingInFightView && duel_) duel_->updateHero(event.heroId);
+    if (event.kind == FightEventTapHeroInRingInFightView && duel_) duel_->updateHero(event.heroId);
 }
 
 void RingGameView::gotoFight() {

@@ -12,7 +12,7 @@ public:
     explicit RingGameView(const Value& data);
 
 private:
-    void onFightEvent(const FightEvent& event) override;
+    void onResponseEvent(const FightEvent& event) override;
     void onReturnCallback() override;
 
     void onStartRing();

@@ -31,9 +31,8 @@ void tellAll(const FightEvent& event, std::initializer_list<Part> parts) {
             if (widget.part == part && widget.node) widget.listener(event);
 }
 
-bool isForFight(FightEvent::Kind kind) {
-    return kind == FightEvent::OnHeroForFightInHeroListView ||
-           kind == FightEvent::OnHeroForFightInEmployListView;
+bool isForFight(FightEventKind kind) {
+    return kind == FightEventOnHeroForFightInHeroListView || kind == FightEventOnHeroForFightInEmployListView;
 }
 
 } // namespace

@@ -7,22 +7,23 @@
 
 class Node;
 
-/// Something that happened on a lineup screen.
+/// What can happen on a lineup screen.
+enum FightEventKind : int {
+    FightEventTapHeroListViewAtOffExchange = 1, ///< a hero was dropped on the list of the own heroes
+    FightEventOnHeroOffInHeroListView = 2,
+    FightEventOnHeroForFightInHeroListView = 3,
+    FightEventStartOffExchangeFromFightView = 4, ///< a hero was picked up in the lineup
+    FightEventExitOffExchangeFromFightView = 5,  ///< and put back
+    FightEventHeroOffFromFightView = 6,          ///< has left the lineup
+    FightEventOnExchangePosition = 7,
+    FightEventTapHeroInCooperateInFightView = 8, ///< while the bonds are shown
+    FightEventOnHeroOffInEmployListView = 10,    ///< the same two for the list of hired heroes
+    FightEventOnHeroForFightInEmployListView = 11,
+    FightEventTapHeroInRingInFightView = 13, ///< chosen for the next duel
+};
+
 struct FightEvent {
-    enum Kind : int {
-        TapHeroListViewAtOffExchange = 1, ///< a hero was dropped on the list of the own heroes
-        OnHeroOffInHeroListView = 2,
-        OnHeroForFightInHeroListView = 3,
-        StartOffExchangeFromFightView = 4, ///< a hero was picked up in the lineup
-        ExitOffExchangeFromFightView = 5,  ///< and put back
-        HeroOffFromFightView = 6,          ///< has left the lineup
-        OnExchangePosition = 7,
-        TapHeroInCooperateInFightView = 8, ///< while the bonds are shown
-        OnHeroOffInEmployListView = 10,    ///< the same two for the list of hired heroes
-        OnHeroForFightInEmployListView = 11,
-        TapHeroInRingInFightView = 13, ///< chosen for the next duel
-    };
-    Kind kind;
+    FightEventKind kind;
     int64_t heroId = 0;
     bool hired = false;
     int slot = 0;        ///< 1 to 6: where the hero goes to, or stood
