@@ -112,7 +112,7 @@ void ChoseCombatDlg::showDrop() {
     for (const Award& drop : dropsOf(mode_, combatId_)) {
         auto* view = place(bg()->add<ItemView>(drop.kind, drop.id), {x, DropsY});
         view->setScale(Scale);
-        view->showTip();
+        view->extendItemViewToShowTipInfo();
         x += Pitch;
     }
 }

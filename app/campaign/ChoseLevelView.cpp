@@ -47,7 +47,7 @@ size_t pageOf(int64_t mode) {
 ChoseLevelView::ChoseLevelView(const Value& data)
     : UIView("ChoseLevelView", "image/scene/bj_combat.jpg")
     , indicateData_(data.isRecord() ? data : Value()) {
-    removePanel();
+    hasPanel(false);
     addTitleView(1);
     getReturnButton()->setZ(1);
     addPages();

@@ -81,7 +81,7 @@ void EliteChapterListView::onChosenChapter(int chapter) {
     open_ = 0;
     drawBackCahpater([this] {
         // Without the stages the list may end further left.
-        scrollTo(scrolled(), true);
+        relocateContainer(true);
         rest();
     });
 }
@@ -160,11 +160,11 @@ void EliteChapterListView::drawBackCahpater(std::function<void()> done) {
 }
 
 void EliteChapterListView::removeStages() {
-    Vec2 seen = getView()->position();
+    double seen = getContentOffset();
     for (size_t i = stages_.size(); i > 0; --i) removeCellAtIndex(static_cast<size_t>(unfolded_) + i - 1);
     stages_.clear();
     unfolded_ = 0;
-    getView()->setPosition(seen);
+    setContentOffset(seen);
 }
 
 void EliteChapterListView::adjustToCombat(int64_t combatId) {

@@ -88,7 +88,7 @@ void EliteChapterListViewCell::addPrizes(BattleMode mode, const Combat& combat) 
     if (!drops.empty()) {
         drop = place(strip->add<ItemView>(drops[0].kind, drops[0].id), middle);
         drop->setScale(0.45);
-        drop->showTip();
+        drop->extendItemViewToShowTipInfo();
     }
     if (!hasChest) return;
     auto* chest = place(strip->add<StageChest>(mode, combat), middle);

@@ -44,7 +44,7 @@ void showPrizes(Node* panel, const std::vector<Award>& prizes) {
         auto* item = panel->add<ItemView>(prizes[i]);
         auto before = static_cast<double>(i);
         place(item, {14 + pitch * (before + 0.5), panel->size().height / 2 - 2});
-        item->showTip();
+        item->extendItemViewToShowTipInfo();
         item->setScale(0.3 * ItemScale);
         item->setVisible(false);
         item->run(
@@ -113,8 +113,7 @@ void WipeListView::showNext() {
 
 /// The new row slides in at the foot.
 void WipeListView::scrollToNewest() {
-    double end = getView()->size().height - size().height;
-    if (end <= 0) return;
-    scrollTo(end - getCellAtIndex(getTotalCellNum() - 1)->size().height);
-    scrollTo(end, true);
+    if (minContainerOffset() >= 0) return;
+    setContentOffset(-getCellAtIndex(getTotalCellNum() - 1)->size().height);
+    setContentOffset(0, true);
 }

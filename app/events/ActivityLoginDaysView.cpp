@@ -37,11 +37,11 @@ void addDisplay(Node* card, const Award& prize, Vec2 at) {
     if (prize.kind == BAG_KIND_YUANSHEN) {
         auto* head = place(card->add<HeroHead>(heroKind(prize.id)), at, Center);
         head->setScale(0.74);
-        head->showTip();
+        head->extendItemViewToShowTipInfo();
     } else {
         auto* item = place(card->add<ItemView>(prize.kind, prize.id), at);
         item->setScale(0.84);
-        item->showTip();
+        item->extendItemViewToShowTipInfo();
     }
 }
 
@@ -69,7 +69,7 @@ void receive(const ServerActivityPrize& day) {
 
 ActivityLoginDaysView::ActivityLoginDaysView()
     : UIView("ActivityLoginDaysView", commonImage("activity/7_day_award.jpg")) {
-    removePanel();
+    hasPanel(false);
     double middle = Screen::size().width / 2;
     cards_ = add<CardList<ServerActivityPrize>>(
         Rect{middle - Cards.width / 2, GAME_ORIGIANL_Y + CardsY, Cards.width, Cards.height}, 1, CardPitch,
@@ -105,7 +105,7 @@ void ActivityLoginDaysView::showChoseItem() {
     for (const Award& award : awards) {
         auto* item = place(strip_->add<ItemView>(award), {x, middle});
         item->setScale(scale);
-        item->showTip();
+        item->extendItemViewToShowTipInfo();
         x += PrizePitch * scale;
     }
     auto* button = strip_->add<MenuButton>(

@@ -27,9 +27,9 @@ void addFeatured(Node* on, const Award& featured) {
     if (featured.kind == BAG_KIND_YUANSHEN) {
         auto* hero = place(on->add<HeroHead>(heroKind(featured.id)), Featured, Center);
         hero->setScale(0.86);
-        hero->showTip();
+        hero->extendItemViewToShowTipInfo();
     } else {
-        place(on->add<ItemView>(featured), Featured)->showTip();
+        place(on->add<ItemView>(featured), Featured)->extendItemViewToShowTipInfo();
     }
 }
 
@@ -58,7 +58,7 @@ void FirstRechargeActivityView::showUI() {
         auto* item =
             place(bg()->add<ItemView>(prize.awards[i]), FirstPlace + Vec2{column * Pitch.x, row * Pitch.y});
         item->setScale(0.82);
-        item->showTip();
+        item->extendItemViewToShowTipInfo();
     }
 }
 

@@ -92,8 +92,8 @@ void GemAttributeDlg::addSet(const HeroKind& hero) {
         const Gem* gem = GemDM::getHeroGem(hero.heroId, pos);
         if (!gem) continue;
         auto* view = place(panel->add<ItemView>(BAG_KIND_GEM, gem->keyId), {174 + 114.0 * (pos - 1), 75});
-        view->removeStars();
-        view->showTip();
+        view->deleteGemStar();
+        view->extendItemViewToShowTipInfo();
         view->setScale(0.9);
     }
 }

@@ -14,7 +14,7 @@
 
 GemEnterView::GemEnterView()
     : UIView("GemEnterView") {
-    removePanel();
+    hasPanel(false);
     addTitleView();
     addWay(-230, "bw/enter_star.png", 83, "ZhanXingTaiView");
     addWay(230, "bw/enter_gem.png", 84, "GemView");

@@ -9,7 +9,7 @@
 GemRecipeView::GemRecipeView(const Gem& made, const std::vector<Award>& parts, size_t choices)
     : RecipeSheet(Extent, made.gemName) {
     auto target = make<ItemView>(BAG_KIND_GEM, made.keyId);
-    target->showTip();
+    target->extendItemViewToShowTipInfo();
     std::vector<Vec2> places = addTarget(target, parts.size() + choices);
     for (size_t i = 0; i < parts.size(); ++i) addPart(parts[i], places[i]);
     choices_.assign(places.begin() + static_cast<std::ptrdiff_t>(parts.size()), places.end());

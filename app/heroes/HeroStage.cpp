@@ -95,13 +95,13 @@ void HeroStage::refresh() {
     if (plate_) plate_->remove();
     if (stars_) stars_->remove();
     const HeroTable& hero = shown_.get();
-    Ref<Node> plate = createHeroPlate(hero), stars = createBigStars(hero.heroStar, 40);
+    Ref<Node> plate = createHeroPlate(hero);
     plate_ = place(plate.get(), {20, Extent.height - 42}, Left);
-    double width = 40.0 * static_cast<double>(stars->children().size());
-    // Another lord's name stands beneath those of his hero.
-    stars_ = place(stars.get(), {(Extent.width - width) / 2, shown_.isOwn() ? 46.0 : 66.0});
     addChild(plate);
-    addChild(stars);
+    constexpr double StarPitch = 40;
+    // Another lord's name stands beneath those of his hero.
+    double height = shown_.isOwn() ? 46 : 66, width = StarPitch * starsOf(hero.heroStar).count;
+    stars_ = showBigStar(this, hero.heroStar, {(Extent.width - width) / 2, height}, StarPitch);
 }
 
 Ref<Armature> createHeroFigure(const HeroTable& hero) {

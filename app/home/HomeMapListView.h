@@ -10,9 +10,6 @@ class HomeMapListView : public ListView {
 public:
     HomeMapListView();
 
-    /// From 0 at the left end to negative values; as far as the town goes.
-    void setContentOffset(double x) { scrollTo(-x); }
-    double getContentOffset() const { return -scrolled(); }
     /// Scrolls until a house stands before the player: a little left of the middle, clear of the buttons above.
     void showHouse(double x) { scrollTo(x - viewLength() * 0.4); }
     double getWidth() const { return getView()->size().width; }

@@ -20,7 +20,7 @@ MergeInfoView::MergeInfoView(Size size, std::string_view title, int64_t metaId, 
     , metaId_(metaId) {
     addCost(text("HeroText", 105), MetaDM::getMetaMergeCost(metaId));
     auto target = make<ItemView>(BAG_KIND_CAILIAO, metaId);
-    target->showTip();
+    target->extendItemViewToShowTipInfo();
     target_ = target.get();
     const std::vector<Award>& recipe = MetaDM::getMergeTable(metaId);
     if (recipe.size() == 1) {

@@ -29,7 +29,7 @@ ProgressBar::ProgressBar(const std::string& bar, const std::string& background, 
 
 void ProgressBar::setPercent(double share) {
     share_ = std::clamp(share, 0.0, 1.0);
-    if (direction_ == Horizontal)
+    if (direction_ == DIRECTION_HORIZONTAL)
         bar_->setCrop({0, 0, full_.width * share_, full_.height});
     else
         bar_->setCrop({0, full_.height * (1 - share_), full_.width, full_.height * share_});

@@ -16,10 +16,10 @@ class Sprite;
 ///     bar->setText("12/20");
 class ProgressBar : public Node {
 public:
-    enum Direction { Horizontal, Vertical };
+    enum Direction { DIRECTION_HORIZONTAL, DIRECTION_VERTICAL };
     /// Fills from the left, or from the bottom.
     explicit ProgressBar(const std::string& bar, const std::string& background = {},
-                         Direction direction = Horizontal);
+                         Direction direction = DIRECTION_HORIZONTAL);
 
     /// A share from 0 to 1.
     void setPercent(double share);

@@ -34,7 +34,8 @@ void UIView::onReturnCallback() {
     UIDirector::pop();
 }
 
-void UIView::removePanel() {
+void UIView::hasPanel(bool has) {
+    if (has) return;
     if (panel_) panel_->remove();
     panel_ = titlePlate_ = nullptr;
 }

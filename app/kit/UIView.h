@@ -42,8 +42,8 @@ protected:
     Node* getBg() const { return background_; } ///< nobody calls it yet
     /// Nothing once it was removed.
     Node* getPanel() const { return panel_; }
-    /// For screens that fill the window with a picture of their own.
-    void removePanel();
+    /// Each screen has one at first; false is for those that fill the window with a picture of their own.
+    void hasPanel(bool has);
     /// A title picture on the plate at the panel's upper edge; replaces the one before.
     void setTitle(const std::string& picture);
     /// The same in words, for a title that changes.

@@ -40,7 +40,7 @@ int laneOf(int slot) {
 LineupView::LineupView(std::string_view name, Fight game)
     : UIView(name, "image/scene/bg_fight_1.png")
     , game_(std::move(game)) {
-    removePanel();
+    hasPanel(false);
     addGround();
     // On wide screens the cliffs reach over it.
     addChild(getReturnButton()->detach());

@@ -44,7 +44,7 @@ const std::string& buttonText(const char* name) {
 
 MyTreasuresView::MyTreasuresView(int64_t treasureId)
     : UIView("MyTreasuresView", "image/scene/bj_dx.jpg") {
-    removePanel();
+    hasPanel(false);
     mirror_ = place(add<Node>(), middleOf(this) + Vec2{0, 40});
     mirror_->setScale(0.86);
     addLoop(mirror_, {}, {"jingzi_mc", "ui_ore_mirror"});

@@ -14,7 +14,7 @@
 
 TreasureView::TreasureView()
     : UIView("TreasureView", "image/scene/bj_dx.jpg") {
-    removePanel();
+    hasPanel(false);
     addTitleView(1);
     getReturnButton()->setZ(1);
     resetView();

@@ -49,7 +49,7 @@ RecruitAwardView::RecruitAwardView(Kind kind, int times, const Drawn& drawn, std
     , times_(times)
     , won_(classAwardData(drawn))
     , again_(std::move(again)) {
-    removePanel();
+    hasPanel(false);
     // The hall beneath may still be seen.
     onTouch([](const Touch&) { return true; });
     place(add<Sprite>(commonImage("recruit/get_prop_title.png")), middleOf(this) + Vec2{0, 250});
@@ -97,11 +97,11 @@ void RecruitAwardView::pop(size_t index) {
         const HeroKind& hero = heroKind(award.id);
         auto* head = place(card->add<HeroHead>(hero), middleOf(card));
         head->setScale(Side / head->size().width);
-        head->showTip();
+        head->extendItemViewToShowTipInfo();
         name = hero.heroName;
     } else {
         auto* item = place(card->add<ItemView>(award), middleOf(card));
-        item->showTip();
+        item->extendItemViewToShowTipInfo();
         addGlow(card, award);
         name = BagBO::getItemInfo(award.kind, award.id).name;
     }

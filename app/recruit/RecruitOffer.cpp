@@ -112,7 +112,7 @@ void RecruitOffer::writeHotHeroes() {
     if (int64_t heroId = LotteryDM::getWeekHot(); heroId > 0) {
         auto* head = place(writing_->add<HeroHead>(heroKind(heroId)), {Middle, 370}, Center);
         head->setScale(0.8);
-        head->showTip();
+        head->extendItemViewToShowTipInfo();
     }
     addCaption(21, 290);
     auto* today = place(writing_->add<Node>(), {(Scroll.width - PaperWidth) / 2, 190});

@@ -56,7 +56,7 @@ RecruitView::RecruitView()
     : UIView("RecruitView", commonImage("recruit/recruit_bg.jpg"))
     , kinds_(session<Lord>().vip >= VipDM::firstWith("unlockLottery") ? 3 : 2)
     , kind_(findFree()) {
-    removePanel();
+    hasPanel(false);
     addTitleView();
     addFigures();
     addTabs();

@@ -37,7 +37,7 @@ GoodsCard::GoodsCard(const ShopSlot& slot, double foot) {
     fit(title, slot.hot ? HotNameWidth : NameWidth);
     auto* item = place(add<ItemView>(goods), {Middle, size.height - 98});
     item->setScale(ItemScale);
-    item->showTip();
+    item->extendItemViewToShowTipInfo();
     item_ = item;
 
     auto* plate = place(add<Sprite>(commonImage("info_bg_65.png")), {Middle, foot + 24});

@@ -61,15 +61,14 @@ void TestFightListView::addBadge(int slot, const HeroTable& hero) {
     std::string words = "Lv." + std::to_string(hero.heroLv);
     auto* level = badge->add<Label>(words, FONTS_SIZE_TINY, Hue::Cream);
     level->setOutline(Hue::Edge, 2);
-    Ref<Node> stars = createBigStars(hero.heroStar, StarPitch);
+    Node* stars = showBigStar(badge, hero.heroStar, {}, StarPitch);
     stars->setScale(StarScale);
-    badge->addChild(stars);
 
     // Towards the other side, where nearer heroes don't hide it.
     double way = side_ == TestData::PLAYER_HERO ? 14 : -14;
     double width = level->size().width + StarPitch * StarScale * static_cast<double>(stars->children().size());
     place(level, {way - width / 2, 0}, Left);
-    place(stars.get(), {level->position().x + level->size().width + 3, 0});
+    place(stars, {level->position().x + level->size().width + 3, 0});
 }
 
 void TestFightListView::showBonds(int slot) {

@@ -88,7 +88,7 @@ void SignInView::drawSlot(Node* card, const SignInSlot& slot) {
     }
     auto* item = place(frame->add<ItemView>(slot.award), heart);
     item->setScale(0.88);
-    item->showTip();
+    item->extendItemViewToShowTipInfo();
     if (slot.vip > 0) {
         std::string ribbon = "sign/vip/" + std::to_string(slot.vip) + ".png";
         place(frame->add<Sprite>(commonImage(ribbon)), {0, frame->size().height}, UpperLeft);

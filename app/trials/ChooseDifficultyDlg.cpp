@@ -96,7 +96,7 @@ void ChooseDifficultyDlg::addCard(const TrialDM::Trial& trial, int difficulty) {
         double fromMiddle = static_cast<double>(i) - static_cast<double>(count - 1) / 2;
         auto* item = card->add<ItemView>(trial.awards[i].kind, trial.awards[i].id);
         place(item, {size.width / 2 + fromMiddle * Pitch, 44})->setScale(Scale);
-        item->showTip();
+        item->extendItemViewToShowTipInfo();
     }
 
     auto* frame = place(card->add<NinePatch>(commonImage("item_q_5.png"), size), middleOf(card));

@@ -25,7 +25,7 @@ constexpr double CardScale = 0.9;
 
 ShiLianView::ShiLianView()
     : UIView("ShiLianView") {
-    removePanel();
+    hasPanel(false);
     addTitleView(1);
     double pitch = std::min(MostPitch, GAME_SIZE_WIDTH / Trials.size());
     double x = size().width / 2 - pitch * (Trials.size() - 1) / 2;
@@ -58,7 +58,7 @@ Node* ShiLianView::addCard(HomeTag tag) {
     for (const Award& award : awards) {
         auto* item = place(card->add<ItemView>(award.kind, award.id), {x, Foot});
         item->setScale(Scale);
-        item->showTip();
+        item->extendItemViewToShowTipInfo();
         x += Pitch;
     }
     return card;

@@ -173,17 +173,14 @@ void heads() {
         auto* covered = place(scene->add<HeroHead>(*hero.kind), {x, 360});
         covered->setCover(static_cast<HeroHead::Cover>(static_cast<int>(x / 150) % 5));
         covered->setScale(0.85);
+        covered->addHeroHeadCamp(hero.kind->camp);
         Ref<Node> fight = createHeroFightHead(x > 800 ? nullptr : &hero);
         scene->addChild(fight);
         place(fight.get(), {x, 210});
         x += 155;
     }
-    for (int stars = 1; stars <= 7; ++stars) {
-        Ref<Node> row = createBigStars(stars, 24);
-        row->setPosition(30.0 + stars * 135, 80);
-        row->setScale(0.6);
-        scene->addChild(row);
-    }
+    for (int stars = 1; stars <= 7; ++stars)
+        showBigStar(scene, stars, {30.0 + stars * 135, 80}, 24)->setScale(0.6);
     snap("heads");
 }
 
@@ -201,7 +198,7 @@ void items() {
     for (int i = 0; i < 16; ++i) {
         Vec2 at = {110.0 + i % 8 * 130, 540.0 - i / 8 * 190};
         auto* view = place(scene->add<ItemView>(awards[i]), at);
-        view->showTip();
+        view->extendItemViewToShowTipInfo();
         Ref<Node> icon = createItemSprite(awards[i].kind, awards[i].id);
         scene->addChild(icon);
         icon->setPosition(at.x, at.y - 90);

@@ -46,7 +46,7 @@ const Lights& lightsOf(int ringId) {
 
 RingView::RingView()
     : UIView("RingView", "image/scene/bj_ring.jpg") {
-    removePanel();
+    hasPanel(false);
     double top = GAME_ORIGIANL_Y + GAME_SIZE_HEIGHT, middle = size().width / 2;
     auto* plate = place(add<NinePatch>(commonImage("info_bg.png"), Size{380, 50}), {middle, top - 42});
     std::string left = fill(text("RingText", 2), {session<Ring>().count});

@@ -55,8 +55,9 @@ FightSkillView::FightSkillView(int lane, bool large) {
     maskView_ = place(add<Disc>(60, Color{0, 0, 0}, 178), middle);
     deadLabel_ = place(add<Sprite>(commonImage("fight/fight_dead.png")), middle);
     timeView_ = place(add<TimeView>(), middle);
-    hpBar_ = place(add<ProgressBar>("fight/fight_hp.png", "fight/fight_hpbg.png", ProgressBar::Vertical),
-                   {middle.x + Rim + 14, middle.y});
+    hpBar_ =
+        place(add<ProgressBar>("fight/fight_hp.png", "fight/fight_hpbg.png", ProgressBar::DIRECTION_VERTICAL),
+              {middle.x + Rim + 14, middle.y});
     auto* number = place(add<Sprite>(commonImage("icon_" + std::to_string(lane) + ".png")), {112, 14});
     number->setScale(0.9);
     badges_ = place(add<Node>(), middle);

@@ -62,7 +62,7 @@ void drawCard(Node* card, const Encounter& each) {
 
 TriggerView::TriggerView()
     : UIView("TriggerView", "image/scene/bg_trigger.jpg") {
-    removePanel();
+    hasPanel(false);
     addTitleView(1);
     getReturnButton()->setZ(1);
     // When all were taken it goes at once, which takes a place on the stack.
@@ -135,7 +135,7 @@ void TriggerView::showGoldChest() {
     Vec2 middle = {Detail.width / 2, 190};
     auto* prize = place(detail_->add<ItemView>(offer.award), {Detail.width - 60, Detail.height - 40});
     prize->setScale(0.6);
-    prize->showTip();
+    prize->extendItemViewToShowTipInfo();
     if (isLocked(encounter()))
         return void(place(detail_->add<Sprite>(commonImage("trigger/item1.png")), middle));
     chests_ = {place(detail_->add<EncounterChest>(EncounterChest::Gold, offer.taken), middle)};
@@ -163,7 +163,7 @@ void TriggerView::showOffer(const std::string& picture) {
     place(detail_->add<Sprite>(commonImage(picture)), middleOf(detail_));
     place(detail_->add<NinePatch>(commonImage("chose_bg_3.png"), Detail), middleOf(detail_));
     auto* view = place(detail_->add<ItemView>(award), {90, 230});
-    view->showTip();
+    view->extendItemViewToShowTipInfo();
     auto* plate = addStrip(detail_, {90, 152}, {146, 40});
     const std::string& caption = BagBO::getItemInfo(award.kind, award.id).name;
     auto* name = place(plate->add<Label>(caption, FONTS_SIZE_SMALL, Hue::Gold), middleOf(plate), Center);

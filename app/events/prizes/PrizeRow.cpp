@@ -26,7 +26,7 @@ void addThings(Node* strip, const std::vector<Award>& awards, Vec2 left, double 
     for (const Award& award : awards) {
         auto* item = line->add<ItemView>(award.kind, award.id);
         item->setScale(IconScale);
-        item->showTip();
+        item->extendItemViewToShowTipInfo();
         double width = item->size().width * IconScale;
         place(item, {end + width / 2, 0});
         int quality = BagBO::getItemInfo(award.kind, award.id).quality;

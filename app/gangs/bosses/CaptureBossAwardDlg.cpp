@@ -38,7 +38,7 @@ std::vector<Award> promisedAwards() {
 void addItem(Node* card, const Award& award) {
     auto* item = place(card->add<ItemView>(award), middleOf(card));
     item->setScale(ItemScale);
-    item->showTip();
+    item->extendItemViewToShowTipInfo();
 }
 
 /// Those that somebody has opened.

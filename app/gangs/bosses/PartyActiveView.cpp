@@ -10,7 +10,7 @@
 PartyActiveView::PartyActiveView()
     : UIView("PartyActiveView") {
     constexpr double Pitch = 325;
-    removePanel();
+    hasPanel(false);
     Vec2 middle = {size().width / 2, GAME_ORIGIANL_Y + 285};
     Listener<> open{this, [] { make<PartyBossDlg>()->open(); }};
     auto* king = add<ScaleButton>("gang/gangActive1.png", [open] { PartyBossBO::getCaptureBoss(open); });

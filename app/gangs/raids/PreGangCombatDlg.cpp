@@ -81,7 +81,7 @@ void PreGangCombatDlg::addDrops() {
     for (const Award& drop : combat_.drops) {
         auto* view = place(bg()->add<ItemView>(drop.kind, drop.id), {x, DropsY});
         view->setScale(Scale);
-        view->showTip();
+        view->extendItemViewToShowTipInfo();
         x += Pitch;
     }
 }

@@ -25,7 +25,7 @@ PartyContributeAwardDlg::PartyContributeAwardDlg(const std::vector<Award>& award
         Vec2 at = {pitch * (static_cast<double>(i) + 0.5) - 50, Tray.height / 2};
         auto* prize = place(tray->add<ItemView>(awards[i]), at);
         prize->setScale(0.9);
-        prize->showTip();
+        prize->extendItemViewToShowTipInfo();
         std::string name =
             BagBO::getItemInfo(awards[i].kind, awards[i].id).name + "*" + NumberHelper::whole(awards[i].count);
         place(tray->add<Label>(name, FONTS_SIZE_SMALL, Hue::Cream), at + Vec2{62, 0}, Left);

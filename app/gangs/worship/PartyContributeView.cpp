@@ -27,7 +27,7 @@ std::vector<Award> awardsOf(const GangDM::Contribute& offering) {
 
 PartyContributeView::PartyContributeView()
     : UIView("PartyContributeView") {
-    removePanel();
+    hasPanel(false);
     addTitleView();
     for (int type = 1; type <= Types; ++type) addOffering(type, size().width / 2 + Pitch * (type - 2));
 }

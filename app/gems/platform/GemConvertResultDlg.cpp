@@ -74,7 +74,7 @@ void GemConvertResultDlg::tell(Node* panel, const GemBO::Conversion& conversion)
         place(panel->add<Label>(text("GemText", 22), FONTS_SIZE_BIG, Hue::Muted), {370, middle}, Center);
     for (const Award& award : conversion.brought) {
         auto* view = place(panel->add<ItemView>(award.kind, award.id), {x, middle});
-        view->showTip();
+        view->extendItemViewToShowTipInfo();
         view->setScale(0.4 * Scale);
         view->setVisible(false);
         view->run(sequence({delay(start), show(), scaleTo(Growth, Scale, Ease::BackOut)}));

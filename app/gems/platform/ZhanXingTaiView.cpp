@@ -50,7 +50,7 @@ Node* addImmortal(Node* page, const std::string& picture, Vec2 at) {
 
 ZhanXingTaiView::ZhanXingTaiView()
     : UIView("ZhanXingTaiView", "image/scene/bg_zxt.jpg") {
-    removePanel();
+    hasPanel(false);
     addRulesButton(this, 76);
     auto* gems = add<MenuButton>(
         "btn_1",

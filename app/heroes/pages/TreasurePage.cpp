@@ -97,7 +97,7 @@ void TreasurePage::showGem(int pos) {
         int64_t key = hero().gemKey[pos - 1];
         const Gem* missing = key > 0 ? nullptr : GemDM::getHeroGem(heroId(), pos);
         auto gem = make<ItemView>(BAG_KIND_GEM, missing ? missing->keyId : key);
-        if (key == 0) gem->removeStars();
+        if (key == 0) gem->deleteGemStar();
         SlotLook look = isOwn() ? lookOf(GemBO::getHeroGemStatus(heroId())[pos - 1].status) : SlotLook{};
         if (look.shade) addShade(gem.get(), look.shade);
         addGrowthArrow(gem.get(), look.growth);

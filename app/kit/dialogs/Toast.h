@@ -10,7 +10,7 @@
 ///     Toast::show(text("BagText", 11));
 class Toast : public Node {
 public:
-    static constexpr double Long = 3;
+    static constexpr double LONG = 3;
 
     /// Stays as long as it takes to read, or for the seconds given. Several may lie on top of each other:
     /// `unshow` or ask `isShow` before, where that matters.

@@ -18,7 +18,7 @@ constexpr double IconHeight = 34; // in a line of text
 void addAward(Node* place, const Award& award, Vec2 middle, double scale) {
     auto* view = ::place(place->add<ItemView>(award), middle);
     view->setScale(scale);
-    view->showTip();
+    view->extendItemViewToShowTipInfo();
 }
 
 } // namespace

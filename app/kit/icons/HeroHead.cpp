@@ -88,21 +88,30 @@ void HeroHead::setCover(Cover cover) {
     place(words, middleOf(shade_))->setOutline({40, 8, 4}, 2);
 }
 
-void HeroHead::showTip() {
-    if (hero_)
-        showTip(this, *hero_);
-    else
-        showTip(this, heroId_);
+void HeroHead::addHeroHeadCamp(int camp) {
+    if (!camp_) camp_ = place(add<Sprite>(numbered("icon_camp_", camp)), {Side, Side}, UpperRight);
 }
 
-void HeroHead::showTip(Node* view, int64_t heroId) {
+void HeroHead::deleteHeroHeadCamp() {
+    if (camp_) camp_->remove();
+    camp_ = nullptr;
+}
+
+void HeroHead::extendItemViewToShowTipInfo() {
+    if (hero_)
+        extendItemViewToShowTipInfo(this, *hero_);
+    else
+        extendItemViewToShowTipInfo(this, heroId_);
+}
+
+void HeroHead::extendItemViewToShowTipInfo(Node* view, int64_t heroId) {
     ItemTip::show(view, [heroId] {
         const HeroKind& hero = heroKind(heroId);
         return ItemTip::Content{make<HeroHead>(hero), hero.heroName, 0, {}, hero.descs1, hero.descs2};
     });
 }
 
-void HeroHead::showTip(Node* view, const HeroTable& hero) {
+void HeroHead::extendItemViewToShowTipInfo(Node* view, const HeroTable& hero) {
     ItemTip::show(view, [hero] {
         const HeroKind& kind = *hero.kind;
         return ItemTip::Content{
@@ -134,8 +143,8 @@ Ref<Node> createHeroFightHead(const HeroTable* hero) {
     return head;
 }
 
-Ref<Node> createBigStars(int star, double pitch) {
-    auto row = make<Node>();
+Node* showBigStar(Node* on, int star, Vec2 start, double pitch) {
+    Node* row = place(on->add<Node>(), start);
     Stars stars = starsOf(star);
     for (int i = 0; i < stars.count; ++i)
         row->add<Sprite>(commonImage(stars.red ? "star_4.png" : "star_1.png"))

@@ -21,11 +21,15 @@ public:
     void setCover(Cover cover);
     Cover cover() const { return cover_; }
 
+    /// The mark of the hero's kingdom in the upper right corner.
+    void addHeroHeadCamp(int camp); ///< nobody calls it yet
+    void deleteHeroHeadCamp();
+
     /// Tells about the hero while it is pressed.
-    void showTip();
+    void extendItemViewToShowTipInfo();
     /// The same on another view that stands for a hero: one as such, or one with all that was made of it.
-    static void showTip(Node* view, int64_t heroId);
-    static void showTip(Node* view, const HeroTable& hero);
+    static void extendItemViewToShowTipInfo(Node* view, int64_t heroId);
+    static void extendItemViewToShowTipInfo(Node* view, const HeroTable& hero);
 
 private:
     void build(const HeroKind& hero, int star, const std::string& frame, int ground);
@@ -35,6 +39,7 @@ private:
     std::optional<HeroTable> hero_;
     Cover cover_ = None;
     Node* shade_ = nullptr;
+    Node* camp_ = nullptr;
 };
 
 /// Five stars and more are told by colour, not by number.
@@ -54,8 +59,8 @@ int groundOfGrade(int grade);
 /// The round head of the battle and its lineups; a question mark without a hero.
 Ref<Node> createHeroFightHead(const HeroTable* hero);
 
-/// A row of large stars, each `pitch` to the right of the one before.
-Ref<Node> createBigStars(int stars, double pitch);
+/// Puts a row of large stars on a node, each `pitch` to the right of the one before.
+Node* showBigStar(Node* on, int star, Vec2 start, double pitch);
 
 /// The kingdom's banner with the hero's name and level.
 Ref<Node> createHeroPlate(const HeroTable& hero);

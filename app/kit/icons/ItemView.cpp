@@ -106,7 +106,7 @@ void ItemView::build() {
     }
 }
 
-void ItemView::removeStars() {
+void ItemView::deleteGemStar() {
     if (stars_) stars_->remove();
     stars_ = nullptr;
 }
@@ -139,8 +139,8 @@ void ItemView::pulseCount() {
     count_->run(sequence({scaleTo(0.15, 1.4 * scale), delay(0.2), scaleTo(0.1, scale)}));
 }
 
-void ItemView::showTip() {
-    if (kind_ == BAG_KIND_HERO) return HeroHead::showTip(this, id_);
+void ItemView::extendItemViewToShowTipInfo() {
+    if (kind_ == BAG_KIND_HERO) return HeroHead::extendItemViewToShowTipInfo(this, id_);
     if (lookOf(kind_).isCurrency) return;
     ItemTip::show(this, [kind = kind_, id = id_] {
         ItemInfo info = BagBO::getItemInfo(kind, id);

@@ -8,8 +8,8 @@ class Sprite;
 
 /// An item in its frame: in bags, shops, recipes and rewards.
 ///
-///     place(row->add<ItemView>(award), {60, 55})->showTip();         // a reward, with its count
-///     place(row->add<ItemView>(BAG_KIND_GEM, key), {60, 55});        // no count
+///     place(row->add<ItemView>(award), {60, 55})->extendItemViewToShowTipInfo();         // a reward, with its
+///     count place(row->add<ItemView>(BAG_KIND_GEM, key), {60, 55});        // no count
 ///     place(row->add<ItemView>(kind, id), {60, 55})->showOwned();    // what the player holds
 ///
 /// It is 119 units wide and high, and is scaled to its place.
@@ -28,9 +28,9 @@ public:
     /// Lets the count jump, so that its change is seen.
     void pulseCount();
     /// Tells more while it is pressed. Currencies have nothing to tell.
-    void showTip();
+    void extendItemViewToShowTipInfo();
     /// For a gem that is shown without its stars.
-    void removeStars();
+    void deleteGemStar();
 
 private:
     void build();

@@ -82,7 +82,7 @@ void RecipeSheet::addPart(const Award& need, Vec2 at, double scale) {
     } else {
         addChild(place(view.get(), at));
         view->setScale(scale);
-        view->showTip();
+        view->extendItemViewToShowTipInfo();
     }
     auto* count = place(add<Node>(), at - Vec2{0, scale * view->size().height / 2 + 14});
     parts_.push_back({need, view.get(), count});

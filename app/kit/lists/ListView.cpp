@@ -4,7 +4,7 @@
 #include "engine/world/Screen.h"
 #include "kit/Place.h"
 #include "kit/lists/Cell.h"
-#include "kit/lists/ListSlider.h"
+#include "kit/lists/ListViewSlider.h"
 
 #include <algorithm>
 #include <cmath>
@@ -89,7 +89,7 @@ void ListView::layOut() {
     current_ = cells_.empty() ? 0 : std::min(current_, cells_.size() - 1);
 
     stopMoving();
-    if (slider_) slider_->setShare(viewLength() / contentLength());
+    if (slider_) slider_->setBarPercent(viewLength() / contentLength());
     put(0);
 }
 
@@ -101,13 +101,17 @@ double ListView::contentLength() const {
     return direction_ == DIRECTION_VERTICAL ? container_->size().height : container_->size().width;
 }
 
+double ListView::inRange(double distance) const {
+    return std::clamp(distance, 0.0, hidden());
+}
+
 double ListView::hidden() const {
     return std::max(contentLength() - viewLength(), 0.0);
 }
 
 Vec2 ListView::placeAt(double distance) const {
     if (direction_ == DIRECTION_HORIZONTAL) return {-distance, 0};
-    return {0, viewLength() - contentLength() + distance};
+    return {0, minContainerOffset() + distance};
 }
 
 double ListView::scrolled() const {
@@ -115,7 +119,7 @@ double ListView::scrolled() const {
 }
 
 void ListView::put(double distance) {
-    container_->setPosition(placeAt(distance));
+    container_->setPosition(placeAt(bounceable_ ? distance : inRange(distance)));
     onScrolled();
 }
 
@@ -129,7 +133,24 @@ void ListView::onScrolled() {
 }
 
 void ListView::scrollTo(double distance, bool animated) {
-    distance = std::clamp(distance, 0.0, hidden());
+    move(inRange(distance), animated);
+}
+
+double ListView::getContentOffset() const {
+    return direction_ == DIRECTION_VERTICAL ? container_->position().y : container_->position().x;
+}
+
+void ListView::setContentOffset(double offset, bool animated) {
+    move(direction_ == DIRECTION_VERTICAL ? offset - minContainerOffset() : -offset, animated);
+}
+
+void ListView::relocateContainer(bool animated) {
+    double target = inRange(scrolled());
+    if (target == scrolled()) return rest();
+    move(target, animated);
+}
+
+void ListView::move(double distance, bool animated) {
     if (animated) return glideTo(distance);
     stopMoving();
     put(distance);
@@ -184,8 +205,7 @@ void ListView::drag(const Touch& touch) {
 }
 
 void ListView::follow() {
-    double distance = scrolled() + speed_;
-    put(bounceable_ ? distance : std::clamp(distance, 0.0, hidden()));
+    put(scrolled() + speed_);
     showShades();
 }
 
@@ -223,11 +243,7 @@ void ListView::glideStep() {
     bool over = scrolled() <= -overrun || scrolled() >= hidden() + overrun;
     if (std::abs(speed_) > GlideEnd && !over) return;
     stopMoving();
-    double target = std::clamp(scrolled(), 0.0, hidden());
-    if (target == scrolled())
-        rest();
-    else
-        glideTo(target);
+    relocateContainer(true);
 }
 
 void ListView::glideTo(double distance) {
@@ -247,15 +263,15 @@ void ListView::rest() {
     showShade(End, false);
 }
 
-ListSlider* ListView::createSlider() {
+ListViewSlider* ListView::createSlider() {
     if (!parent()) return nullptr;
-    auto* slider = parent()->add<ListSlider>(direction_ == DIRECTION_VERTICAL, viewLength());
+    auto* slider = parent()->add<ListViewSlider>(direction_ == DIRECTION_VERTICAL, viewLength());
     Rect box = boxInParent();
     if (direction_ == DIRECTION_VERTICAL)
         ::place(slider, {box.x + box.width + 2, box.y + box.height / 2}, Left);
     else
         ::place(slider, {box.x + box.width / 2, box.y - 2}, Top);
-    slider->setShare(viewLength() / contentLength());
+    slider->setBarPercent(viewLength() / contentLength());
     slider_ = slider;
     return slider;
 }

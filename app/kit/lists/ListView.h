@@ -7,7 +7,7 @@
 #include <vector>
 
 class Cell;
-class ListSlider;
+class ListViewSlider;
 
 /// Rows that scroll under the finger, glide on and spring back at the ends. For rows or grids of like things,
 /// `GridList` is shorter; this is for rows of their own making:
@@ -37,7 +37,7 @@ public:
     Cell* getCurrentCell() const { return getCellAtIndex(current_); }
 
     /// The bar beside the list, in the list's own parent.
-    ListSlider* createSlider();
+    ListViewSlider* createSlider();
     /// Darkens the edges behind which more rows lie, while the list moves.
     void addShades(double depth = 60);
     /// Off: the rows never leave the ends of the list.
@@ -47,6 +47,14 @@ public:
     double scrolled() const;
     /// As far as the list goes.
     void scrollTo(double distance, bool animated = false);
+    /// Where the rows stand: 0 at the left end of a horizontal list, and at the foot of an upright one,
+    /// whatever grows above it. Towards the other end it falls to `minContainerOffset`. Only a list that
+    /// doesn't bounce holds it between the two.
+    void setContentOffset(double offset, bool animated = false);
+    double getContentOffset() const;
+    double minContainerOffset() const { return viewLength() - contentLength(); }
+    /// Leads back what stands beyond an end.
+    void relocateContainer(bool animated = false);
     /// Told of each move.
     void whenScrolled(std::function<void()> moved) { moved_ = std::move(moved); }
     /// The node that the rows stand on, of the size of them all.
@@ -77,6 +85,7 @@ private:
     void stopMoving();
 
     void layOut();
+    void move(double distance, bool animated);
     void put(double distance);
     Vec2 placeAt(double distance) const;
     /// A point's place along the list, growing towards its end.
@@ -84,6 +93,7 @@ private:
     double contentLength() const;
     /// What the view can't hold; 0 for a short list.
     double hidden() const;
+    double inRange(double distance) const;
     void showShades();
     void showShade(Edge edge, bool show);
 
@@ -102,6 +112,6 @@ private:
     TimerId gliding_ = 0;
     TimerId scrolling_ = 0;
 
-    Handle<ListSlider> slider_;
+    Handle<ListViewSlider> slider_;
     std::array<Shade, 2> shades_;
 };

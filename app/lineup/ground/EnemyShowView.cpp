@@ -9,7 +9,7 @@ EnemyShowView::EnemyShowView(const FightList& heroes)
     for (int slot = 1; slot <= 6; ++slot) {
         const HeroTable* hero = heroes[static_cast<size_t>(slot - 1)];
         if (!hero) continue;
-        HeroHead::showTip(putHero(slot, *hero)->body(), *hero);
+        HeroHead::extendItemViewToShowTipInfo(putHero(slot, *hero)->body(), *hero);
         hp_[static_cast<size_t>(slot - 1)] = hpShare(*hero);
     }
 }

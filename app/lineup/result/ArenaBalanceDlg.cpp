@@ -95,7 +95,7 @@ void ArenaBalanceDlg::onShowAwards() {
         double x = 100 + (static_cast<double>(awards_.size()) + 0.5) * width;
         auto* view = place(frame_->add<ItemView>(shown), {x, frame_->size().height / 2});
         view->setScale(0.9);
-        view->showTip();
+        view->extendItemViewToShowTipInfo();
         awards_.push_back(view);
     }
     after(success() ? 0.1 : 0.2, [this] { success() ? doubleAwards() : createDlgButton(); });

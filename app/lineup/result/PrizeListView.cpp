@@ -16,7 +16,7 @@ double cellWidth(double width, size_t visible, size_t count) {
 void drawHidden(Node* card, const Award& prize) {
     auto* view = place(card->add<ItemView>(prize), middleOf(card));
     view->setScale((card->size().height - 10) / view->size().height);
-    view->showTip();
+    view->extendItemViewToShowTipInfo();
     view->setVisible(false);
 }
 

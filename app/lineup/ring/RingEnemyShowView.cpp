@@ -38,7 +38,7 @@ RingEnemyShowView::RingEnemyShowView(const Wave& enemies)
         bool isNext = &enemy->hero == next;
         if (hasFought(enemy) || (isNext && RingEnemies::isCurrentKnown(enemies))) {
             StandingHero* hero = putHero(slot, enemy->hero);
-            HeroHead::showTip(hero->body(), enemy->hero);
+            HeroHead::extendItemViewToShowTipInfo(hero->body(), enemy->hero);
             hero->showHp(hpShare(enemy->hero));
             continue;
         }

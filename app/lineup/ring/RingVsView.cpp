@@ -46,7 +46,8 @@ Node* RingVsView::addHead(double side, const HeroTable* hero, double hp) {
     head->setScale(0.7);
     group->addChild(head);
     if (!hero) return group;
-    auto* bar = group->add<ProgressBar>("fight/fight_hp.png", "fight/fight_hpbg.png", ProgressBar::Vertical);
+    auto* bar =
+        group->add<ProgressBar>("fight/fight_hp.png", "fight/fight_hpbg.png", ProgressBar::DIRECTION_VERTICAL);
     place(bar, {side * 62, 0})->setPercent(hp);
     return group;
 }

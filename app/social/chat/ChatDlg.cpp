@@ -24,7 +24,7 @@ ChatDlg::ChatDlg(const ChatPlayer& player, const ChatPage::Talk& talk)
     };
     auto block = [this, player] {
         ChatDM::asynSetBlack(player, true, {this, [this] {
-                                                Toast::show(text("ChatText", 16), Toast::Long);
+                                                Toast::show(text("ChatText", 16), Toast::LONG);
                                                 close();
                                             }});
     };

@@ -32,7 +32,7 @@ const std::string& boardName(FameRankBo::Board board) {
 
 FameRankTopView::FameRankTopView()
     : UIView("FameRankTopView", "image/scene/bg_mrt.jpg") {
-    removePanel();
+    hasPanel(false);
     addBar();
     addSwitch();
     show();

@@ -59,7 +59,7 @@ void MailInfoDlg::addGifts(const Mail& mail) {
     auto draw = [taken](Node* card, const Award& award) {
         auto* gift = place(card->add<ItemView>(award), middleOf(card));
         gift->setScale(0.8);
-        gift->showTip();
+        gift->extendItemViewToShowTipInfo();
         if (taken) place(card->add<Sprite>(commonImage("signet_received.png")), middleOf(card));
     };
     double width = std::min(TextWidth, GiftPitch * static_cast<double>(mail.awards.size()));

@@ -75,7 +75,7 @@ Ref<Node> AchievementStage::createAward(const AchievementAward& award, bool fini
         place(item->add<Sprite>(commonImage(badge)), {size.width - 14, size.height - 8});
     }
     if (award.taken) place(item->add<Sprite>(commonImage("signet_received_green.png")), middleOf(item.get()));
-    if (!finished) item->showTip();
+    if (!finished) item->extendItemViewToShowTipInfo();
     if (!finished || award.taken) {
         item->setScale(AwardScale);
         return item;

@@ -42,7 +42,7 @@ void ActivityTaskListView::draw(Node* card, const SevenDayTask& task) {
     if (task.awards.empty()) return;
     auto* icon = strip->add<ItemView>(task.awards[0].kind, task.awards[0].id);
     place(icon, {60, size.height / 2})->setScale(0.72);
-    icon->showTip();
+    icon->extendItemViewToShowTipInfo();
 
     double room = size.width - TextX - ActionRoom;
     auto addLine = [strip, room](const std::string& words, double fontSize, Color color, double y) {

@@ -39,7 +39,7 @@ void SevenDaySale::show() {
     double top = size().height;
     Award goods = sale_.awards[0];
     auto* item = place(board->add<ItemView>(goods.kind, goods.id), {ItemX, top - 80});
-    item->showTip();
+    item->extendItemViewToShowTipInfo();
 
     std::string name = BagBO::getItemInfo(goods.kind, goods.id).name;
     if (goods.count > 1) name += "*" + NumberHelper::whole(goods.count);

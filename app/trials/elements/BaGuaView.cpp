@@ -37,7 +37,7 @@ void choose(BattleMode mode) {
 
 BaGuaView::BaGuaView()
     : UIView("BaGuaView", "image/common/bagua/bg.jpg") {
-    removePanel();
+    hasPanel(false);
     addLoop(this, middleOf(this), {"bgz_effect", "bgz_effect"})->setBlend(Blend::Add);
     auto* rules = add<MenuButton>(
         "btn_1", [] { make<RuleDescDlg>(text("BaGuaText", "content"))->open(); }, text("BaGuaText", 1));

@@ -126,7 +126,7 @@ void ChoseManorDlg::addAwardViews(const std::vector<Award>& awards, bool counted
         place(item, {AwardsMiddle + fromMiddle * Pitch, 306 - static_cast<double>(i / PerRow) * Pitch});
         item->setScale(Scale);
         if (counted) item->setCount(awards[i].count);
-        item->showTip();
+        item->extendItemViewToShowTipInfo();
     }
 }
 

@@ -34,7 +34,7 @@ bool isPassed(int64_t manorId) {
 
 ManorView::ManorView()
     : UIView("ManorView", "image/scene/bj_combat.jpg") {
-    removePanel();
+    hasPanel(false);
     addTitleView(1);
     getReturnButton()->setZ(1);
     addMap();

@@ -28,7 +28,7 @@ constexpr double FootY = 64;
 void drawAward(Node* card, const Award& award) {
     auto* item = place(card->add<ItemView>(award), middleOf(card));
     item->setScale(0.76);
-    item->showTip();
+    item->extendItemViewToShowTipInfo();
 }
 
 } // namespace

@@ -39,7 +39,7 @@ protected:
 
 MonsterTowerView::MonsterTowerView()
     : UIView("MonsterTowerView", "image/scene/bg_zyt.jpg") {
-    removePanel();
+    hasPanel(false);
     getReturnButton()->setZ(Return);
     // What a chest holds may raise the lord's level.
     NotificationData::bindUpdate(this, TeamLevelEvent, [] { ManagerUI::addTeamUpgradeDialog(); });

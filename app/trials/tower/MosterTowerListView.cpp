@@ -156,9 +156,9 @@ void MosterTowerListView::openBox(int floor, const std::vector<Award>& awards) {
     boxes_[static_cast<size_t>(floor - 1)]->setVisible(false);
     playEffect(tower_, pointOf(floor), boxOf(floor).opening, [this, awards] {
         make<TaskActivityReceiveDlg>(awards)->open();
-        double above = tower_->size().height - scrolled();
+        double seen = getContentOffset();
         build(AheadAfterBox);
-        scrollTo(tower_->size().height - above);
+        setContentOffset(seen);
         // The others are in sight already.
         int next = getTowerInfo().towerId;
         if ((next >= 4 && next <= 8) || next == 10) showFloor(next, true);

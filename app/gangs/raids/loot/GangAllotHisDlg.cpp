@@ -28,7 +28,7 @@ void drawAllotment(Node* card, const GangLootBO::Allotment& allotment) {
     auto* strip = addStrip(card, Strip);
     auto* view = place(strip->add<ItemView>(allotment.prop.kind, allotment.prop.id), {78, Middle});
     view->setScale(0.78);
-    view->showTip();
+    view->extendItemViewToShowTipInfo();
     place(strip->add<Label>(allotment.toName, FONTS_SIZE_MEDIUM, Hue::Gold), {150, Middle + 20}, Left);
     place(strip->add<Label>(courseOf(allotment), FONTS_SIZE_SMALL, Hue::Muted), {150, Middle - 20}, Left);
 }

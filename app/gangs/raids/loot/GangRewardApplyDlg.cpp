@@ -60,7 +60,7 @@ void GangRewardApplyDlg::drawItem(Node* card, const GangLoot::Item& item) {
     auto* strip = addStrip(card, Strip);
     auto* view = place(strip->add<ItemView>(award.kind, award.id), {64, Middle});
     view->setScale(0.74);
-    view->showTip();
+    view->extendItemViewToShowTipInfo();
     place(strip->add<Label>(nameOf(award), FONTS_SIZE_MEDIUM, Hue::Gold), {124, Middle + 20}, Left);
     place(strip->add<Label>(standingOf(item), FONTS_SIZE_SMALL, Hue::Good), {124, Middle - 20}, Left);
 

@@ -19,7 +19,7 @@ PartyCombatDropDlg::PartyCombatDropDlg(int chapter)
     auto draw = [](Node* card, const Award& drop) {
         auto* view = place(card->add<ItemView>(drop.kind, drop.id), middleOf(card));
         view->setScale(0.9);
-        view->showTip();
+        view->extendItemViewToShowTipInfo();
     };
     auto* list = bg()->add<CardList<Award>>(Rect{30, 36, board.width - 60, board.height - 122}, 6, 130, draw);
     list->createSlider();

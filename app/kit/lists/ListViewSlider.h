@@ -5,12 +5,12 @@
 class NinePatch;
 
 /// The bar beside a list that tells how much of it is seen, and where. It shows only while the list moves.
-class ListSlider : public Node {
+class ListViewSlider : public Node {
 public:
-    ListSlider(bool vertical, double length);
+    ListViewSlider(bool vertical, double length);
 
     /// How much of the list is seen, 0 to 1.
-    void setShare(double share);
+    void setBarPercent(double share);
     /// Moves the bar: 0 is the start of the list, 1 its end. Beyond them the bar is squashed against the end of
     /// its track.
     void slide(double position);

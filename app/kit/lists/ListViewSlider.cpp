@@ -1,11 +1,11 @@
-#include "kit/lists/ListSlider.h"
+#include "kit/lists/ListViewSlider.h"
 
 #include "engine/pictures/NinePatch.h"
 #include "kit/Place.h"
 
 #include <algorithm>
 
-ListSlider::ListSlider(bool vertical, double length)
+ListViewSlider::ListViewSlider(bool vertical, double length)
     : vertical_(vertical)
     , length_(length) {
     setAnchor(Center);
@@ -17,16 +17,16 @@ ListSlider::ListSlider(bool vertical, double length)
     place(track, middleOf(this));
     bar_ = add<NinePatch>(commonImage(vertical ? "scroll_bar.png" : "scroll_bar_h.png"));
     barWidth_ = vertical ? bar_->size().width : bar_->size().height;
-    setShare(1);
+    setBarPercent(1);
 }
 
-void ListSlider::setShare(double share) {
+void ListViewSlider::setBarPercent(double share) {
     share_ = std::clamp(share, 0.0, 1.0);
     bar_->setSize(vertical_ ? Size{barWidth_, length_ * share_} : Size{length_ * share_, barWidth_});
     slide(0);
 }
 
-void ListSlider::slide(double position) {
+void ListViewSlider::slide(double position) {
     position = std::clamp(position, -1.0, 2.0);
     double bar = length_ * share_;
     double squash = position < 0 ? 1 + position : position > 1 ? 2 - position : 1;
@@ -41,7 +41,7 @@ void ListSlider::slide(double position) {
     }
 }
 
-void ListSlider::appear() {
+void ListViewSlider::appear() {
     stopAllActions();
     leaving_ = false;
     if (shown_)
@@ -51,7 +51,7 @@ void ListSlider::appear() {
     shown_ = true;
 }
 
-void ListSlider::disappear() {
+void ListViewSlider::disappear() {
     if (!shown_ || leaving_) return;
     leaving_ = true;
     run(sequence({delay(0.4), fadeOut(0.3), call([this] { shown_ = leaving_ = false; })}));
