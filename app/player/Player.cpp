@@ -3,6 +3,7 @@
 #include "player/BagBO.h"
 #include "player/HomeBO.h"
 #include "player/LordName.h"
+#include "player/Offline.h"
 #include "player/SystemDM.h"
 #include "player/UserBO.h"
 #include "player/UserInfo.h"
@@ -91,4 +92,5 @@ void Player::connect() {
     ServerActivityBO::connect();
     ChristmasBO::connect();
     SignInHelper::connect();
+    Offline::connect();
 }

@@ -60,9 +60,10 @@ Value readLineupFile(const char* name) {
 /// Hired heroes stand there as their negative ids.
 void readSlots(FormationPurpose purpose, const Value& ids) {
     auto& slots = formation(purpose).slots;
+    bool mayHire = employTypeOf(purpose) != NO_EMPLOY;
     for (size_t i = 0; i < slots.size(); ++i) {
         int64_t id = std::max(ids[i].toInt(), -INT64_MAX);
-        if (id < 0 || UserData::hasHero(id)) slots[i] = {std::abs(id), id < 0};
+        if (id < 0 ? mayHire : UserData::hasHero(id)) slots[i] = {std::abs(id), id < 0};
     }
 }
 

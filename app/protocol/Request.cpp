@@ -1,6 +1,7 @@
 #include "protocol/Request.h"
 
 #include "engine/world/Loop.h"
+#include "protocol/Canned.h"
 #include "protocol/Catalogue.h"
 #include "protocol/ManagerData.h"
 #include "shell/Session.h"
@@ -11,9 +12,17 @@
 
 namespace {
 
+using Rules = std::map<std::string, std::function<void(Request&)>, std::less<>>;
+
 /// What applies the answers, by wire name.
-auto& rules() {
-    static std::map<std::string, std::function<void(Request&)>, std::less<>> all;
+Rules& rules() {
+    static Rules all;
+    return all;
+}
+
+/// What completes the canned ones first.
+Rules& completions() {
+    static Rules all;
     return all;
 }
 
@@ -74,6 +83,8 @@ void Request::dealCanned() {
 void Request::deal(const Value& answer, bool canned) {
     data = answer[kind_->member];
     if (!data) data = answer.isRecord() ? answer : Value::record();
+    if (auto complete = completions().find(name()); canned && complete != completions().end())
+        complete->second(*this);
     auto answered = ManagerData::keep(*this);
     Listener<Request&> heard = std::exchange(listener, {});
     auto rule = rules().find(answered->name());
@@ -89,4 +100,8 @@ void Request::onAnswer(std::string_view name, std::function<void(Request&)> appl
     const std::string& known = Catalogue::find(name).name;
     if (!rules().emplace(known, std::move(apply)).second)
         throw std::logic_error("Two places apply the answers of \"" + known + "\"");
+}
+
+void Canned::onAnswer(std::string_view name, std::function<void(Request&)> complete) {
+    completions()[Catalogue::find(name).name] = std::move(complete);
 }

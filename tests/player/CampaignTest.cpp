@@ -4,6 +4,7 @@
 #include "gamedata/Lord.h"
 #include "gamedata/battle/Formation.h"
 #include "gamedata/heroes/HeroDM.h"
+#include "gamedata/items/Bag.h"
 #include "player/BagBO.h"
 #include "player/HomeBO.h"
 #include "player/battle/FightGameBO.h"
@@ -209,6 +210,38 @@ TEST_F(CampaignTest, EachSilverChestIsDearer) {
     Clock::pass(6000);
     settle();
     EXPECT_TRUE(getShowTriggerList().empty());
+}
+
+TEST_F(CampaignTest, WhatAnAnswerLeavesOutIsNotGiven) {
+    Value patrol = Value::parse(R"({"heroId":8,"begin":1,"period":1,"type":1,"histroty":[[1],[2]]})");
+    Value manor = Value::record({{"manorId", 1}, {"patrol", patrol}});
+    Request("getManors").dealData(Value::record({{"manors", Value::list({manor})}}));
+    TriggerBo::getTriggerList();
+    settle();
+    TriggerBo::asynTriggerDetail(TriggerBo::getShowTriggerList()[1], {});
+    settle();
+    Value keyId = TriggerBo::getShowTriggerList()[1].keyId;
+    auto possessions = [] {
+        double all = session<Lord>().coin;
+        // Sweeps are paid with tax orders.
+        for (const Award& stack : session<Bag>().stacks)
+            if (stack.kind != BAG_KIND_XIAOHAOPIN) all += stack.count;
+        return all;
+    };
+    struct {
+        const char* name;
+        Value param;
+    } cases[] = {
+        {"getCombatAward", Value::record({{"id", 104}, {"type", 1}})},
+        {"patrolAward", Value::record({{"manorId", 1}})},
+        {"triggerAccept", Value::record({{"keyId", keyId}, {"accept", 1}, {"index", 0}})},
+        {"wipeElite", Value::record({{"combatId", 101}, {"wipeCount", 2}})},
+    };
+    for (const auto& [name, param] : cases) {
+        double before = possessions();
+        Request(name, param).dealData(Value::record());
+        EXPECT_EQ(possessions(), before) << name;
+    }
 }
 
 TEST_F(CampaignTest, BuildingsOpenByLevel) {

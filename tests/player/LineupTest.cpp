@@ -65,6 +65,7 @@ TEST_F(LineupTest, ADamagedFileCostsItsOwnContentOnly) {
         {"[[3,0,0,4,0,0]]", "[7,null]", {3, 4}, {}},
         {"[[3,0,0,99,0,0]]", "[[[99,3,99,3]]]", {3, 0}, {0, 3, 0, 3}},
         {"[[\"x\",{},0,4]]", "", {0, 4}, {4}},
+        {"[[-3,0,0,4]]", "", {0, 4}, {4}}, // Nobody is hired for the campaign.
         {"[[3,0,0,4", "[[[3,4,3,4]]]", {0, 0}, {}},
     };
     const Formation& lineup = session<Formations>()[HERO_FIGHT_FOR_COMBAT];

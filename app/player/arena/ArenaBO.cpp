@@ -102,19 +102,11 @@ void beginChallenge(Request& begin) {
     UserInfo::report("battleArena", {});
 }
 
-/// Who beats somebody of a better rank takes it.
-int64_t rankAfter(const Arena& arena, const Value& rivalId, bool won) {
-    auto rival =
-        std::ranges::find_if(arena.rivals, [&](const ArenaRival& each) { return rivalId == each.lordId; });
-    return won && rival != arena.rivals.end() ? std::min(arena.rank, rival->rank) : arena.rank;
-}
-
 void endChallenge(Request& end) {
     bool won = end.param["star"].toInt() > 0;
     Arena& arena = session<Arena>();
-    const Value &rank = end.data["rank"], &before = end.data["oldRank"];
-    arena.oldRank = before ? countOf(before) : arena.bestRank;
-    arena.rank = rank ? countOf(rank) : rankAfter(arena, end.param["rivalLordId"], won);
+    arena.oldRank = countOf(end.data["oldRank"]);
+    if (const Value& rank = end.data["rank"]) arena.rank = countOf(rank);
     arena.bestRankIngot = amountOf(end.data["ingot"]);
     if (arena.bestRankIngot > 0) {
         arena.bestRank = arena.rank;

@@ -17,7 +17,6 @@
 #include "shell/NotificationData.h"
 #include "shell/Session.h"
 #include "shell/phone/TKGame.h"
-#include "tables/DataBase.h"
 #include "tables/Texts.h"
 
 #include <algorithm>
@@ -48,33 +47,15 @@ std::vector<Award> readGifts(const Value& triples) {
     return gifts;
 }
 
-/// What a stage's own row promises, for an answer that doesn't tell.
-Table::Row stageRow(int64_t combatId) {
-    return DataBase::table("s_combat").byId(combatId);
-}
-
-/// The drops that the stage's dialog lists.
-std::vector<Award> shownDrops(int64_t combatId) {
-    Value ids = Value::list();
-    for (const Value& drop : Value::parse(stageRow(combatId)["metaDrops"].text()).items()) ids.push(drop[0]);
-    return readMetas(ids);
-}
-
-/// The hero whose souls the elite stage shows.
-int64_t shownSouls(BattleMode mode, int64_t combatId) {
-    if (mode != VIEW_FOR_ELITE) return 0;
-    return Value::parse(stageRow(combatId)["eliteDropShow"].text())[1].toInt();
-}
-
 void promiseAwards(BattleMode mode, Request& begin) {
     const Value& data = begin.data;
     auto& game = begin.about<FightGame>();
     int64_t combatId = begin.param["combatId"].toInt();
     FightGameBO::payBeginning(game, CombatBO::combatTakeAction(mode, combatId));
     FightGame::Awards& awards = game.awards = FightGameBO::readAwards(data);
-    awards.drop = data["items"] ? readMetas(data["items"]) : shownDrops(combatId);
+    awards.drop = readMetas(data["items"]);
     awards.extraDrop = readGifts(data["gifts"]);
-    int64_t heroId = data["heroId"] ? data["heroId"].toInt() : shownSouls(mode, combatId);
+    int64_t heroId = data["heroId"].toInt();
     if (mode != VIEW_FOR_CHAPTER && heroId > 0 && data["heroCount"].toReal() > 0)
         awards.yuanshen = {BAG_KIND_YUANSHEN, heroId, data["heroCount"].toReal()};
     report(TKGame::onBegin, reportName(mode, combatId));
@@ -115,13 +96,12 @@ std::vector<Award> readPrizes(std::vector<Award> prizes, const Value& gifts, int
     return mergeAwards(prizes);
 }
 
-CombatBO::Wipe readWipe(BattleMode mode, int64_t combatId, const Value& data, size_t count) {
+CombatBO::Wipe readWipe(const Value& data, size_t count) {
     FightGame::Awards awards = FightGameBO::readAwards(data);
     CombatBO::Wipe wipe{.expAward = awards.exp, .coinAward = awards.coin};
     for (size_t i = 0; i < count; ++i)
         wipe.prizes.push_back(
-            readPrizes(data["items"] ? readMetas(data["items"][i]) : shownDrops(combatId), data["gifts"][i],
-                       data["heros"] ? data["heros"][i].toInt() : shownSouls(mode, combatId)));
+            readPrizes(readMetas(data["items"][i]), data["gifts"][i], data["heros"][i].toInt()));
     for (const Value& item : data["expItems"].items())
         if (item[0].toInt() > 0 && item[1].toReal() > 0)
             wipe.extraPrizes.push_back(
@@ -150,8 +130,7 @@ void bookWipe(BattleMode mode, Request& request) {
     auto count = static_cast<int>(std::clamp<int64_t>(request.param["wipeCount"].toInt(), 0, Most));
     int64_t combatId = request.param["combatId"].toInt();
     payWipe(mode, combatId, count);
-    CombatBO::Wipe& wipe = session<LastWipe>().wipe =
-        readWipe(mode, combatId, request.data, static_cast<size_t>(count));
+    CombatBO::Wipe& wipe = session<LastWipe>().wipe = readWipe(request.data, static_cast<size_t>(count));
     for (const std::vector<Award>& prizes : wipe.prizes) BagBO::grant(prizes);
     BagBO::grant(wipe.extraPrizes);
     UserInfo::addCoin(wipe.coinAward * count);
@@ -165,14 +144,10 @@ struct LastChest {
 };
 
 void openChest(Request& chest) {
-    constexpr const char* Columns[] = {"", "passAward", "elitePassAward", "purgatoryPassAward"};
     constexpr BattleMode Modes[] = {VIEW_FOR_NONE, VIEW_FOR_CHAPTER, VIEW_FOR_ELITE, VIEW_FOR_PURGATORY};
     int64_t type = chest.param["type"].toInt(), combatId = chest.param["id"].toInt();
     if (type < 1 || type > 3) return;
-    const Value& told = chest.data["awards"];
-    std::vector<Award>& content = session<LastChest>().content;
-    content = parseAwards(told ? told : Value::parse(stageRow(combatId)[Columns[type]].text()));
-    BagBO::grant(content);
+    BagBO::grant(session<LastChest>().content = parseAwards(chest.data["awards"]));
     CombatProgress::receiveCombatAward(Modes[type], combatId);
     NotificationData::notify(ReceiveCombatAwardEvent, Value::record({{"type", type}, {"combatId", combatId}}));
 }

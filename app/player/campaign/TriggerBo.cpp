@@ -70,12 +70,6 @@ std::vector<Award> readAwards(const Value& list) {
     return awards;
 }
 
-/// For an answer that doesn't tell what came of it.
-std::vector<Award> asOffered(Award award, Choice choice) {
-    if (choice == TRIGGER_ACCEPT_DOUBLE) award.count *= 2;
-    return {award};
-}
-
 void bookChoice(Request& request) {
     auto& [list, details, shown, last] = session<Encounters>();
     std::vector<Offer>& detail = details[request.param["keyId"].toText()];
@@ -88,10 +82,8 @@ void bookChoice(Request& request) {
     BagBO::addBag(BAG_KIND_INGOT, 0, -getPrice(*encounter, choice));
     if (choice == TRIGGER_IGNORE)
         last.granted = BagBO::grant({{BAG_KIND_COIN, 0, ingnoreCoin}});
-    else if (const Value& told = request.data["awardList"])
-        last.granted = BagBO::grant(readAwards(told));
     else
-        last.granted = BagBO::grant(asOffered(detail[index].award, choice));
+        last.granted = BagBO::grant(readAwards(request.data["awardList"]));
     if (choice != TRIGGER_IGNORE && isChest(encounter->type)) NotificationData::notify(ChestOpenedEvent);
 
     detail[index].taken = true;

@@ -62,14 +62,16 @@ ShopSlot readSlot(const Value& cells, int64_t index) {
 
 /// [index, itemType, id, count, limit, currency, full price, discount, hot, bought, category, vip, end]
 ShopSlot readVarietySlot(const Value& cells) {
+    constexpr int FullPrice = 100;
     auto number = [&cells](int cell) { return within(cells[cell], 0, ManyTimes); };
+    int percent = cells[7] ? number(7) : FullPrice;
     ShopSlot slot{.index = cells[0].toInt(),
                   .goods = {bagKindOf(cells[1].toInt()), cells[2].toInt(), amountOf(cells[3])},
                   .currency = currencyOf(cells[5]),
-                  .price = amountOf(cells[6]) * within(cells[7], 0, 100) / 100,
+                  .price = amountOf(cells[6]) * percent / 100,
                   .bought = number(9),
                   .limit = number(4),
-                  .discount = number(7),
+                  .discount = percent,
                   .hot = number(8) == 1,
                   .category = number(10),
                   .vip = VipDM::readLevel(cells[11])};

@@ -139,9 +139,6 @@ void endPatrol(Request& request) {
     Conquest* manor = find(request.param["manorId"].toInt());
     ManorBO::PatrolAward& award = session<LastPatrol>().award;
     award = {parseAwards(request.data["awards"]), request.data["triggerId"].toInt()};
-    // An answer that doesn't tell leaves what the report has told.
-    if (!request.data["awards"] && manor && manor->patrol)
-        award.awards = ManorBO::getBagsByHistory(*manor->patrol, manor->patrol->getCurShowHistory());
     BagBO::grant(award.awards);
     if (manor) manor->patrol.reset();
     tellPatrolChanged();
