@@ -78,7 +78,7 @@ void askForHelp(const Value&, int) {
         PartyCaptureBO::getPartyCapture(
             captureId, {Scene::running(), [captureId] {
                             Doors::open("PartyCaptureDlg");
-                            ChatDM::asynSendCapture(
+                            ChatDM::sendCaptureChat(
                                 captureId, {Scene::running(), [] { Toast::show(text("GangText", 230)); }});
                         }});
     };

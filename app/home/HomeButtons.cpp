@@ -90,7 +90,7 @@ ScaleButton* HomeButtons::addAbove(Tag tag, int slot, const char* picture, std::
 
 void HomeButtons::addVipGift() {
     if (session<Lord>().vip >= 1) return;
-    auto* gift = addAbove(BUTTON_TAG_VIP1_REWARD, 6, "vip/icon_vip_1.png", ActivityBO::asynGetVip1Award);
+    auto* gift = addAbove(BUTTON_TAG_VIP1_REWARD, 6, "vip/icon_vip_1.png", ActivityBO::getVip1Award);
     addGlow(gift, "vip1_libao_mc", "ui_home_btn_vip1_reward");
     Node* stand = gift->parent();
     stand->run(sequence({delay(Entrance::GrowSeconds + 0.1),

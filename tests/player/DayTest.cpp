@@ -149,7 +149,7 @@ protected:
          [this] {
              Value key = any(1, 4);
              MailBO::asynReadMail(key, {});
-             MailBO::asynGetMailAward(key, {});
+             MailBO::getMailAward(key, {});
          }},
         {"goal", [this] { GetDayActive::asynReceive(any(1, 22), {}); }},
         {"task",
@@ -161,7 +161,7 @@ protected:
          [this] {
              auto kind = static_cast<AchievementBO::Kind>(any(1, 3));
              const Achievement& stage = anyOf(anyOf(AchievementBO::getTypes(kind)).list);
-             AchievementBO::asynGetReward(stage.id, static_cast<int>(any(1, 2)), {});
+             AchievementBO::getReward(stage.id, static_cast<int>(any(1, 2)), {});
          }},
         {"sign in", [this] { SignInHelper::asynSign(static_cast<int>(any(1, 9)), {}); }},
         {"praise", [] { FameRankBo::asynPraise(FameRankBo::RANK_FIGHT, 200001, {}); }},
@@ -180,9 +180,9 @@ protected:
         {"opening event",
          [this] {
              int day = static_cast<int>(any(1, 7));
-             ActivityBO::asynGetDay(day, {});
+             ActivityBO::Get7DaysActivityDetail(day, {});
              settle();
-             ActivityBO::asynGetReward(anyOf(anyOf(ActivityBO::getGroups(day)).list).id, {});
+             ActivityBO::getRewards(anyOf(anyOf(ActivityBO::getGroups(day)).list).id, {});
          }},
     };
 };

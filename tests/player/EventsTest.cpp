@@ -109,7 +109,7 @@ TEST_F(EventsTest, AchievementsFollowWhatThePlayerDoes) {
 
     server.answerNext("getAchievementReward", Value::record({{"result", 1}}));
     double ingots = session<Lord>().ingot;
-    AchievementBO::asynGetReward(1011, 1, {});
+    AchievementBO::getReward(1011, 1, {});
     EXPECT_EQ(told(), R"(TaskActivityReceiveDlg [{"count":20,"id":0,"kind":6}]; )");
     EXPECT_EQ(session<Lord>().ingot, ingots + 20);
     EXPECT_FALSE(AchievementBO::haveAward()) << "What is left asks for a higher VIP level";

@@ -46,11 +46,11 @@ TEST_F(OfflineTest, NothingIsTakenBackAndNothingPaysTwice) {
     EXPECT_EQ(LotteryBO::getCost(LotteryBO::Kind::Coin, 1), 10000);
 
     // Who looks at another day of the opening event finds what was taken on this one.
-    ActivityBO::asynGetDay(1, {});
+    ActivityBO::Get7DaysActivityDetail(1, {});
     settle();
-    ActivityBO::asynGetReward(1, {});
+    ActivityBO::getRewards(1, {});
     settle();
-    for (int day : {2, 1}) ActivityBO::asynGetDay(day, {});
+    for (int day : {2, 1}) ActivityBO::Get7DaysActivityDetail(day, {});
     settle();
     EXPECT_TRUE(ActivityBO::find(1)->taken);
 

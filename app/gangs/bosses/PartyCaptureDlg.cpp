@@ -101,7 +101,7 @@ void PartyCaptureDlg::invite() {
     make<ConfirmDialog>(text("GangText", 197), [sent] {
         // The raid may have ended over the question.
         int64_t captureId = session<Lord>().captureId;
-        captureId > 0 ? ChatDM::asynSendCapture(captureId, sent) : Toast::show(text("GangText", 199));
+        captureId > 0 ? ChatDM::sendCaptureChat(captureId, sent) : Toast::show(text("GangText", 199));
     })->open();
 }
 

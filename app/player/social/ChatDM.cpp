@@ -210,7 +210,7 @@ void ChatDM::sendOreData(const Value& id, int64_t oreId) {
     send(TYPE_GANG, "oreData", Value::record({{"id", id}, {"oreId", oreId}}), ChatMessage::Ore, {});
 }
 
-void ChatDM::asynSendCapture(int64_t captureId, Listener<> done) {
+void ChatDM::sendCaptureChat(int64_t captureId, Listener<> done) {
     send(TYPE_GANG, "captureData", Value::record({{"captureBattleId", captureId}}), ChatMessage::Capture, done);
 }
 

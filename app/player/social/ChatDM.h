@@ -58,7 +58,7 @@ void setSendTo(const ChatPlayer& player);
 void asynSend(Channel channel, const std::string& words, Listener<> done);
 /// Invitations to the gang.
 void sendOreData(const Value& id, int64_t oreId);
-void asynSendCapture(int64_t captureId, Listener<> done);
+void sendCaptureChat(int64_t captureId, Listener<> done);
 
 const std::vector<ChatPlayer>& getBlackList();
 bool isInBlack(int64_t lordId);

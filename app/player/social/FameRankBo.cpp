@@ -168,7 +168,7 @@ std::string FameRankBo::getRandomMessage(int number) {
     return messages[static_cast<size_t>(number) % messages.size()];
 }
 
-void FameRankBo::asynGetAll(Listener<> done) {
+void FameRankBo::fameRankAll(Listener<> done) {
     ManagerRequest::requestFameRankAll(done);
 }
 

@@ -40,7 +40,7 @@ void asynSetMessage(Board board, const std::string& message, Listener<> done);
 /// Signatures for whom none comes to mind; after the last, from 0, the first comes again.
 std::string getRandomMessage(int number);
 
-void asynGetAll(Listener<> done);
+void fameRankAll(Listener<> done);
 const std::vector<FameRank>& getAll(Board board);
 /// A lord's place among all, from 1; 0: none.
 int getRank(Board board, int64_t lordId);

@@ -162,7 +162,7 @@ void MailBO::asynReadMail(const Value& key, Listener<> done) {
                                     key);
 }
 
-void MailBO::asynGetMailAward(const Value& key, Listener<> done) {
+void MailBO::getMailAward(const Value& key, Listener<> done) {
     ManagerRequest::requestMailAward({[done](Request&) { done(); }}, key);
 }
 

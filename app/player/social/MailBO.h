@@ -41,7 +41,7 @@ bool isExistUnReadMail();
 /// `done` isn't called.
 void asynReadMail(const Value& key, Listener<> done);
 /// Takes its gifts and shows them, or says why there are none.
-void asynGetMailAward(const Value& key, Listener<> done);
+void getMailAward(const Value& key, Listener<> done);
 /// After its dialog was closed, with or without a look at what it offers. Lets it go if its time has come.
 void asynCloseMail(const Value& key, bool answered, Listener<> done);
 

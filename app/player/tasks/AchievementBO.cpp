@@ -262,11 +262,11 @@ const Achievement* AchievementBO::find(int64_t id) {
     return findStage(id);
 }
 
-void AchievementBO::asynGetAchievement(Listener<> done) {
+void AchievementBO::getAchievement(Listener<> done) {
     ManagerRequest::requestGetAchievementSchedule({[done](Request&) { done(); }}, CountedByServer);
 }
 
-void AchievementBO::asynGetReward(int64_t id, int number, Listener<> done) {
+void AchievementBO::getReward(int64_t id, int number, Listener<> done) {
     ManagerRequest::requestGetAchievementReward({[done](Request&) { done(); }}, id, number);
 }
 

@@ -44,9 +44,9 @@ const std::vector<AchievementType>& getTypes(Kind kind);
 /// A stage by its id, if there is one.
 const Achievement* find(int64_t id);
 /// Asks how far those are that only the server counts; for whoever opens a tab.
-void asynGetAchievement(Listener<> done);
+void getAchievement(Listener<> done);
 /// Takes one award of a stage, counted from 1, and shows it.
-void asynGetReward(int64_t id, int number, Listener<> done);
+void getReward(int64_t id, int number, Listener<> done);
 /// Shows who finished an achievement first, or that nobody has.
 void getTop5(int64_t type);
 

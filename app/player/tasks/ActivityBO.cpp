@@ -143,7 +143,7 @@ void ActivityBO::asynGet7DaysActivity(Listener<> done) {
     ManagerRequest::requestGet7DaysActivity(done);
 }
 
-void ActivityBO::asynGetDay(int day, Listener<> done) {
+void ActivityBO::Get7DaysActivityDetail(int day, Listener<> done) {
     ManagerRequest::requestGet7DaysActivityDetail(done, day);
 }
 
@@ -155,7 +155,7 @@ const SevenDayTask* ActivityBO::find(int64_t id) {
     return findTask(id);
 }
 
-void ActivityBO::asynGetReward(int64_t taskId, Listener<> done) {
+void ActivityBO::getRewards(int64_t taskId, Listener<> done) {
     ManagerRequest::requestGet7DaysActivityReward({[done](Request&) { done(); }}, taskId);
 }
 
@@ -177,7 +177,7 @@ void ActivityBO::goToTask(int type) {
     }
 }
 
-void ActivityBO::asynGetVip1Award() {
+void ActivityBO::getVip1Award() {
     if (session<Lord>().level < VipGiftLevel)
         Doors::open("Toast", text("HomeText", 55));
     else

@@ -43,17 +43,17 @@ int64_t getAwardTime();
 std::string getCd(int64_t seconds);
 
 void asynGet7DaysActivity(Listener<> done);
-void asynGetDay(int day, Listener<> done);
+void Get7DaysActivityDetail(int day, Listener<> done);
 /// Empty before the day was asked for.
 const std::vector<SevenDayGroup>& getGroups(int day);
 /// A task by its id, if its day was asked for.
 const SevenDayTask* find(int64_t id);
 /// Claims a goal's reward, or buys what is on sale, and shows it.
-void asynGetReward(int64_t taskId, Listener<> done);
+void getRewards(int64_t taskId, Listener<> done);
 /// Leads from the event's screen to where tasks of that type are done.
 void goToTask(int type);
 
 /// The first VIP level, a gift from lord level 12 on.
-void asynGetVip1Award();
+void getVip1Award();
 
 } // namespace ActivityBO

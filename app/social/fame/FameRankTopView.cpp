@@ -103,5 +103,5 @@ void FameRankTopView::praiseHandle(int64_t lordId) {
 }
 
 void FameRankTopView::rankHandle() {
-    FameRankBo::asynGetAll({this, [] { make<FameRankAllDlg>()->open(); }});
+    FameRankBo::fameRankAll({this, [] { make<FameRankAllDlg>()->open(); }});
 }

@@ -43,7 +43,7 @@ MailInfoDlg::MailInfoDlg(const Value& key)
     bool waiting = hasGifts && mail->state != Mail::Taken;
     auto answer = [this, waiting] {
         if (!waiting) return leave();
-        MailBO::asynGetMailAward(key_, {this, [this] { leave(); }});
+        MailBO::getMailAward(key_, {this, [this] { leave(); }});
     };
     place(bg()->add<MenuButton>("btn_2", answer, text("MailText", waiting ? 4 : 5)), {middle, 62});
 

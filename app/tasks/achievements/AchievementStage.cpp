@@ -89,5 +89,5 @@ Ref<Node> AchievementStage::createAward(const AchievementAward& award, bool fini
 
 void AchievementStage::take(int number, int vip) {
     if (vip > session<Lord>().vip) return Toast::show(fill(text("AchievementText", 3), {vip}));
-    AchievementBO::asynGetReward(id_, number, {this, [this] { show(); }});
+    AchievementBO::getReward(id_, number, {this, [this] { show(); }});
 }

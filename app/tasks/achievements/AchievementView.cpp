@@ -36,7 +36,7 @@ AchievementView::AchievementView()
 
 void AchievementView::openKind(size_t tab) {
     kinds_->choose(tab);
-    AchievementBO::asynGetAchievement({this, [this, tab] { showTypes(tab); }});
+    AchievementBO::getAchievement({this, [this, tab] { showTypes(tab); }});
 }
 
 void AchievementView::showTypes(size_t tab) {

@@ -62,7 +62,7 @@ void Activity7DaysView::addBanner() {
 void Activity7DaysView::openDay(int day) {
     if (day > std::max(ActivityBO::getDay(), 1)) return Toast::show(text("Activity7DaysText", 21));
     days_->choose(static_cast<size_t>(day) - 1);
-    ActivityBO::asynGetDay(day, {this, [this, day] { showDay(day); }});
+    ActivityBO::Get7DaysActivityDetail(day, {this, [this, day] { showDay(day); }});
 }
 
 void Activity7DaysView::showDay(int day) {

@@ -76,5 +76,5 @@ void ActivityTaskListView::claim(int64_t id) {
     auto claimed = [this, id] {
         if (const SevenDayTask* task = ActivityBO::find(id)) change(placeOf(id, &SevenDayTask::id), *task);
     };
-    ActivityBO::asynGetReward(id, {this, claimed});
+    ActivityBO::getRewards(id, {this, claimed});
 }

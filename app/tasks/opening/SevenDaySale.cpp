@@ -89,5 +89,5 @@ void SevenDaySale::buy() {
         if (const SevenDayTask* sale = ActivityBO::find(sale_.id)) sale_ = *sale;
         show();
     };
-    ActivityBO::asynGetReward(sale_.id, {this, bought});
+    ActivityBO::getRewards(sale_.id, {this, bought});
 }
