@@ -102,10 +102,11 @@ int64_t HeroDM::getExpByLevel(int level) {
 }
 
 HeroDM::Growth HeroDM::addExp(int level, int64_t exp, int64_t gain) {
-    int last = getHeroMaxLevel(), cap = std::min(last, LordDM::getHeroMaxLevel(session<Lord>().level));
+    int last = getHeroMaxLevel(), cap = LordDM::getHeroMaxLevel(session<Lord>().level);
     exp += std::clamp<int64_t>(gain, 0, INT32_MAX);
-    for (; level > cap || exp >= getExpByLevel(level); ++level) {
-        if (level >= cap) return {cap == last ? 0 : getExpByLevel(cap) - 1, cap};
+    for (; exp >= getExpByLevel(level); ++level) {
+        if (level >= last) return {0, last};
+        if (level >= cap) return {getExpByLevel(level) - 1, level};
         exp -= getExpByLevel(level);
     }
     return {exp, level};

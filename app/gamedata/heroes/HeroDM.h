@@ -33,7 +33,7 @@ struct Growth {
     int level;
 };
 /// Carries whole levels over, up to the level that the lord allows: there a hero stays one point short of the
-/// next.
+/// next. One that is above it already stays there.
 Growth addExp(int level, int64_t exp, int64_t gain);
 
 /// Souls between two stars; from star 0 for a hero that isn't there yet. 0 for stars that don't exist.
