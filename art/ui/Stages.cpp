@@ -87,9 +87,9 @@ const Family stages(__FILE__, [](Jobs& jobs) {
     };
     // The stages' table counts them from 1.
     const Commander commanders[] = {
-        {"zhangjiao", 1}, {"dongzhuo", 2}, {"lvbu", 2},       {"caocao", 4},     {"zhouyu", 4},
+        {"liubei", 1},    {"dongzhuo", 2}, {"lvbu", 2},       {"caocao", 4},     {"zhouyu", 4},
         {"xiahd", 3},     {"menghuo", 7},  {"luxun", 8},      {"simayi", 6},     {"zhurong", 7},
-        {"liubei", 1},    {"weiyan", 1},   {"xushu", 1},      {"yuji", 1},       {"zhangbao", 1},
+        {"zhangjiao", 1}, {"weiyan", 1},   {"xushu", 1},      {"yuji", 1},       {"zhangbao", 1},
         {"zhangzhao", 1}, {"huanggai", 1}, {"lusu", 2},       {"zhangfei", 2},   {"taisc", 2},
         {"xiaoqiao", 2},  {"jiaxu", 2},    {"diaochan", 2},   {"dianwei", 3},    {"xunyu", 3},
         {"xuchu", 3},     {"guojia", 3},   {"zhenji", 3},     {"guanyu", 4},     {"zhaoyun", 4},
