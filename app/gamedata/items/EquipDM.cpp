@@ -193,7 +193,8 @@ const EquipDM::Level* EquipDM::getEquipInfo(int64_t equipId, int level) {
 
 std::string EquipDM::getEquipName(int64_t equipId, int quality) {
     const Equip* equip = findEquip(equipId);
-    return equip && isQuality(quality) ? equip->names[quality] : std::string();
+    std::string name = equip && isQuality(quality) ? equip->names[quality] : "";
+    return name.empty() ? "test name" : name;
 }
 
 std::string EquipDM::getEquipAsset(int64_t equipId, int quality) {

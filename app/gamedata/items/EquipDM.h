@@ -43,6 +43,7 @@ struct Level {
 };
 /// Nothing for a level that doesn't exist.
 const Level* getEquipInfo(int64_t equipId, int level);
+/// What has no name yet says so.
 std::string getEquipName(int64_t equipId, int quality);
 /// "image/equips/" + asset + ".jpg".
 std::string getEquipAsset(int64_t equipId, int quality);
