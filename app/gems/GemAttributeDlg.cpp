@@ -25,7 +25,6 @@ namespace {
 constexpr Size FullBoard = {878, 536}, BriefBoard = {878, 400};
 constexpr Rect Steps = {124, 30, 630, 136};
 constexpr int Qualities = 4, Stars = 3;
-constexpr const char* QualityNames[] = {"白阶", "绿阶", "蓝阶", "紫阶"};
 
 /// Every step of a gem, from the lowest.
 std::vector<const Gem*> listSteps(int64_t gemId) {
@@ -136,5 +135,5 @@ void GemAttributeDlg::turn(int direction) {
 void GemAttributeDlg::showTitle(size_t step) {
     if (step >= steps_.size()) return;
     const Gem& gem = *steps_[step];
-    title_->setText(fill(text("GemText", 82), {QualityNames[gem.quality - 1], gem.star}));
+    title_->setText(fill(text("GemText", 82), {textItem("GemText", 47, gem.quality), gem.star}));
 }

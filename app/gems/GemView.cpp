@@ -63,11 +63,12 @@ void equip(const Gem& gem) {
 }
 
 void drawEmpty(Node* middle) {
+    auto words = [](int number) { return textItem("GemText", "empty", number); };
     place(middle->add<Sprite>(commonImage("icon_jiong.png")), {0, 100});
-    place(middle->add<Label>("不好意思，你没有本栏物品，", FONTS_SIZE_MEDIUM, Hue::Gold), {0, 26}, Center);
-    place(middle->add<Label>("赶快去占星台点化吧~~", FONTS_SIZE_MEDIUM, Hue::Gold), {0, -12}, Center);
+    place(middle->add<Label>(words(1), FONTS_SIZE_MEDIUM, Hue::Gold), {0, 26}, Center);
+    place(middle->add<Label>(words(2), FONTS_SIZE_MEDIUM, Hue::Gold), {0, -12}, Center);
     auto leave = [] { UIDirector::pushUI(make<ZhanXingTaiView>()); };
-    place(middle->add<MenuButton>("btn_2", leave, "占星台"), {0, -84});
+    place(middle->add<MenuButton>("btn_2", leave, words(3)), {0, -84});
 }
 
 } // namespace
@@ -96,7 +97,7 @@ void GemView::tellAbout(const Award& item) {
 }
 
 void GemView::tellOwner(const Gem& gem, bool isModel) {
-    std::string caption = (isModel ? "宝物" : "") + text("GemText", 6);
+    const std::string& caption = isModel ? text("GemText", "ownerOfModel") : text("GemText", 6);
     auto* label = place(sheet_->add<Label>(caption, FONTS_SIZE_SMALL, Hue::Brown), {20, 142}, Left);
     place(sheet_->add<Label>(heroKind(gem.heroId).heroName, FONTS_SIZE_SMALL, Hue::Leaf),
           {22 + label->size().width, 142}, Left);

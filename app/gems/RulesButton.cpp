@@ -8,6 +8,6 @@
 
 void addRulesButton(Node* screen, int rules) {
     auto* button = screen->add<MenuButton>(
-        "btn_1", [rules] { make<RuleDescDlg>(text("GemText", rules))->open(); }, "规则说明");
+        "btn_1", [rules] { make<RuleDescDlg>(text("GemText", rules))->open(); }, text("TKText", 22));
     place(button, {GAME_ORIGIANL_X + GAME_SIZE_WIDTH - 82, GAME_ORIGIANL_Y + GAME_SIZE_HEIGHT - 38});
 }

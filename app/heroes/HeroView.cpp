@@ -43,7 +43,7 @@ HeroView::HeroView(const Options& options)
     if (options_.itemId != 0) return;
 
     auto explain = [] { Doors::open("HeroExlpainDlg"); };
-    auto* guide = getPanel()->add<MenuButton>("btn_1", explain, "武将说明");
+    auto* guide = getPanel()->add<MenuButton>("btn_1", explain, text("HeroText", "explain"));
     place(guide, {Pages.x + Pages.width - 74, Pages.y + Pages.height + 28});
     guide->label()->setFontSize(FONTS_SIZE_SMALL);
     NotificationData::bindUpdate(this, HeroRecruitEvent, [this] { refill(); });

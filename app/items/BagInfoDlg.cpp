@@ -61,7 +61,9 @@ void BagInfoDlg::addPieceMerge(int64_t metaId) {
     double middle = bg()->size().width / 2;
     recipe_ = bg()->add<MergeInfoView>(Size{350, 330}, text("BagText", 24), metaId);
     place(recipe_, {middle, 270});
-    auto merge = [this] { recipe_->merge(text("BagText", 25), [] { Toast::show("合成成功"); }); };
+    auto merge = [this] {
+        recipe_->merge(text("BagText", 25), [] { Toast::show(text("BagText", "merged")); });
+    };
     place(bg()->add<MenuButton>("btn_2", merge, text("BagText", 22)), {middle, 62});
 }
 

@@ -110,3 +110,23 @@ TEST(House, AClassHasItsNameToItself) {
     }
     EXPECT_GT(definitions.size(), 100U);
 }
+
+// An update brings texts, but no program. What only the makers of the game read may stand in the code.
+TEST(House, WordsForPlayersStandInTexts) {
+    auto isForMakers = [](const std::string& line) {
+        for (const char* report : {"BattleError(", "reportImpossible(", "requestSendClientMsg("})
+            if (line.find(report) != line.npos) return true;
+        return false;
+    };
+    for (const Source& source : sources()) {
+        std::string floor = floorOf(source.path);
+        if (!source.path.starts_with("app/") || floor.empty() || floor == "simulator") continue;
+        for (const std::string& line : source.lines) {
+            std::string code = line.substr(0, line.find("//"));
+            // With these bytes Chinese characters begin.
+            bool hasWords = std::any_of(code.begin(), code.end(),
+                                        [](unsigned char each) { return each >= 0xE4 && each <= 0xE9; });
+            EXPECT_TRUE(!hasWords || isForMakers(line)) << source.path << ": " << line;
+        }
+    }
+}

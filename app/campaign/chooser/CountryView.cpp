@@ -6,6 +6,7 @@
 #include "kit/dialogs/Toast.h"
 #include "player/campaign/CombatProgress.h"
 #include "shell/Global.h"
+#include "tables/Texts.h"
 
 #include <array>
 
@@ -30,7 +31,7 @@ CountryView::CountryView() {
               {city->size().width / 2, 0});
         if (taken) continue;
         city->whenTapped([] {
-            if (!Toast::isShow()) Toast::show("城池尚未占领");
+            if (!Toast::isShow()) Toast::show(text("ChoseLevelText", "notTaken"));
         });
     }
 }

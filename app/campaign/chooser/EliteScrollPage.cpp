@@ -14,6 +14,7 @@
 #include "player/campaign/CombatProgress.h"
 #include "shell/Global.h"
 #include "shell/NotificationData.h"
+#include "tables/Texts.h"
 
 #include <algorithm>
 
@@ -62,7 +63,7 @@ void EliteScrollPage::createEliteCombat(Cell* page, size_t slot, const Combat& e
     stage->whenTapped([this, combatId, open] {
         if (!open) {
             Toast::unshow();
-            return Toast::show("副本没有开启");
+            return Toast::show(text("ChoseLevelText", "closed"));
         }
         choseElite(combatId);
         if (auto chosen = chosen_) chosen(combatId);

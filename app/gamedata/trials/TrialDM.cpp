@@ -73,10 +73,8 @@ TrialDM::Rule TrialDM::getOpenData(BattleMode mode) {
 }
 
 std::string TrialDM::getTip(const std::vector<int64_t>& days) {
-    constexpr const char* Numerals[] = {"一", "二", "三", "四", "五", "六", "七"};
     std::string tip;
-    for (int64_t day : days)
-        if (day >= 1 && day <= 7) tip += std::string(Numerals[day - 1]) + " ";
+    for (int64_t day : days) tip += textItem("BaGuaText", "weekdays", day) + " ";
     return tip;
 }
 

@@ -231,8 +231,7 @@ void GemConvertDlg::convertOne() {
 }
 
 void GemConvertDlg::startSeveral() {
-    if (GemBO::getNpc().left < together_)
-        return Toast::show("剩余点化次数不足" + std::to_string(together_) + "次");
+    if (GemBO::getNpc().left < together_) return Toast::show(fill(text("GemText", "tooFewTimes"), {together_}));
     int wantedQuality = quality() > 0 ? quality() : static_cast<int>(pages_->getPageIndex()) + 1;
     StockList* stock = stocks_[wantedQuality - 1];
     // What lies in the slots counts as well.

@@ -63,7 +63,7 @@ EquipPage::EquipPage(const ShownHero& shown, Celebrate promoted)
     pages_->setPageIndex(0);
     pages_->whenChanged([this](size_t index) {
         if (index == 0) return;
-        Toast::show("功能暂未开启，尽请期待");
+        Toast::show(text("HeroText", "noCrystals"));
         pages_->setPageIndex(0);
     });
     if (!isOwn()) return;

@@ -92,7 +92,8 @@ void FuMoView::addCurrentLines(bool proposing) {
         y -= LinePitch;
     }
     if (lines.empty())
-        place(box_->add<Label>("尚未附魔", FONTS_SIZE_SMALL, Hue::Brown), {Box.width / 2, FirstLine}, Center);
+        place(box_->add<Label>(text("EquipMergeText", "notImbued"), FONTS_SIZE_SMALL, Hue::Brown),
+              {Box.width / 2, FirstLine}, Center);
 }
 
 bool FuMoView::isKept(const EquipDM::Imbued& line) const {
@@ -136,7 +137,7 @@ void FuMoView::roll() {
     std::vector<int64_t> locks = locked();
     auto [stones, ingots] = EquipBO::getImbueCost(piece().hero(), piece().slot(), locks);
     if (stones > BagBO::count(BAG_KIND_XIAOHAOPIN, PROP_ID_FUMO_STONE)) return Toast::show(words(34));
-    if (ingots > session<Lord>().ingot) return Toast::show("钻石不足，无法附魔");
+    if (ingots > session<Lord>().ingot) return Toast::show(text("EquipMergeText", "tooFewIngots"));
     kept_ = locks;
     EquipBO::asynFuMo(piece().heroId(), piece().slot(), locks, {this, [this](const EquipBO::Lines& lines) {
                                                                     proposed_ = lines;

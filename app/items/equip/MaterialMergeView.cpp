@@ -162,7 +162,7 @@ void MaterialMergeView::upgrade() {
                                    if (piece().isWeapon())
                                        make<ShenBingUpgradeDlg>(piece().hero())->open();
                                    else
-                                       Toast::show("升级成功");
+                                       Toast::show(text("EquipMergeText", "upgraded"));
                                }});
 }
 

@@ -95,7 +95,7 @@ void PurifyView::addStone(size_t index) {
 std::string PurifyView::refusal(const Stone& stone) const {
     if (stone.used >= BagBO::count(BAG_KIND_XIAOHAOPIN, stone.id)) return words(50);
     if (level() >= EquipDM::EQUIP_PURIFY_MAX_LEVEL) return words(17);
-    if (!EquipDM::canPurifyUpgrade(shown_, piece().slot())) return "装备的品质不足无法升级";
+    if (!EquipDM::canPurifyUpgrade(shown_, piece().slot())) return text("EquipMergeText", "poor");
     return {};
 }
 

@@ -164,8 +164,8 @@ void FameRankBo::asynSetMessage(Board board, const std::string& message, Listene
 }
 
 std::string FameRankBo::getRandomMessage(int number) {
-    constexpr std::array<const char*, 4> messages = {"么么哒", "三国我最强", "Ironcrest就是我", "隔壁王叔"};
-    return messages[static_cast<size_t>(number) % messages.size()];
+    const Value& messages = textEntry("FameRankText", "messages");
+    return messages[static_cast<size_t>(number) % std::max<size_t>(1, messages.size())].text();
 }
 
 void FameRankBo::fameRankAll(Listener<> done) {
