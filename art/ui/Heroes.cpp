@@ -164,12 +164,11 @@ const Family heroes(__FILE__, [](Jobs& jobs) {
         Colour colour;
     };
     for (const Kind& k :
-         {Kind{"common", "良将", "zb05", rgb(0x2f6f8a)}, Kind{"high", "名将", "zhenji", rgb(0x8a3a90)},
-          Kind{"mystery", "热点", "lvbu", rgb(0xc0501c)}}) {
+         {Kind{"common", "良将", "squire", rgb(0x2f6f8a)}, Kind{"high", "名将", "noblelady", rgb(0x8a3a90)},
+          Kind{"mystery", "热点", "masked", rgb(0xc0501c)}}) {
         std::string words = k.words;
         Colour colour = k.colour;
         Hero hero = cast.at(k.hero);
-        bool masked = std::string(k.name) == "mystery";
         jobs.picture(
             R + k.name + "_sel", 170, 130,
             [=](Canvas& c) {
@@ -179,8 +178,7 @@ const Family heroes(__FILE__, [](Jobs& jobs) {
                 c.push();
                 c.clip(card);
                 kit::rays(c, 85, 56, 100, 18, colour.lighter(0.6).with(0.35));
-                body::drawBust(c, hero, 86, 62, 1.05);
-                if (masked) c.fill(card, rgb(0x1c0a10).with(0.45));
+                body::drawBust(c, hero, 86, 68, 0.82);
                 c.fill(Path().rect(0, 92, 170, 40), rgb(0x140605).with(0.75));
                 c.pop();
                 kit::goldLine(c, card, 2.4);
