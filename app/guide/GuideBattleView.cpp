@@ -32,13 +32,17 @@ constexpr double EnemysMoment = 8, OwnMoment = 16;
 std::vector<Fighter> fightersOf(const std::vector<GuidePlan::Post>& posts) {
     std::vector<Fighter> fighters;
     for (const GuidePlan::Post& post : posts) {
-        Fighter fighter = makeFighter(HeroRecord::defaultHeroTable(post.heroId));
-        fighter.hero.heroStar = fighter.hero.kind->defaltStar;
-        fighter.index = static_cast<int>(fighters.size()) + 1;
-        fighter.pt = post.lane;
-        fighter.first = post.front;
-        fighters.push_back(fighter);
+        HeroTable hero = HeroRecord::defaultHeroTable(post.heroId);
+        hero.heroStar = hero.kind->defaltStar;
+        hero.skillLv[1] = post.secondSkill;
+        int index = static_cast<int>(fighters.size()) + 1;
+        fighters.push_back({.hero = hero, .index = index, .pt = post.lane, .first = post.front});
     }
+    return fighters;
+}
+
+std::vector<Fighter> equipped(std::vector<Fighter> fighters) {
+    for (Fighter& fighter : fighters) fighter.bonuses = HeroValueDM::getHeroBonuses(fighter.hero);
     return fighters;
 }
 
@@ -63,7 +67,7 @@ GuideBattleView::GuideBattleView(const GuidedBattle& guided, std::function<void(
     battle().onHeroDie = [this](BaseEntity& entity) { fallen_.insert(entity.kind().heroId); };
     battle().manager().info.setMpCallback([this](BaseEntity& entity) { ready_.insert(entity.kind().heroId); });
     battle().enterComplete = [this] { entered_ = true; };
-    setCombats(fightersOf(plan_.mine), {fightersOf(plan_.enemies)});
+    setCombats(equipped(fightersOf(plan_.mine)), {fightersOf(plan_.enemies)});
     everyStep([this] { direct(); });
 }
 

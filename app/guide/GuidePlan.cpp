@@ -79,7 +79,7 @@ const std::array<GuidePlan, 8> plans = {{
     {
         .place = "bj1_1",
         .seed = 1005,
-        .mine = {{5001, 1}, {5002, 2}, {5011, 1, Rear}, {5023, 2, Rear}},
+        .mine = {{5001, 1, true, 1}, {5002, 2}, {5011, 1, Rear}, {5023, 2, Rear}},
         .enemies = {{5007, 1}, {1005, 2}, {5037, 1, Rear}},
         .cues = {{.phase = 2, .heroId = 5007, .inspired = 5007, .energy = -1000},
                  {.phase = 3, .heroId = 5011, .delay = 1.5},

@@ -20,6 +20,7 @@ struct GuidePlan {
         int64_t heroId;
         int lane;
         bool front = true;
+        int secondSkill = 0; ///< its level
     };
     std::vector<Post> mine, enemies;
 

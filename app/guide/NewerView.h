@@ -1,9 +1,8 @@
 #pragma once
 
+#include "engine/world/Node.h"
 #include "engine/world/Touch.h"
 #include "player/guide/NewerDM.h"
-
-#include "engine/world/Node.h"
 
 #include <deque>
 #include <optional>

@@ -11,6 +11,8 @@
 #include "kit/icons/HeroHead.h"
 #include "kit/icons/ItemView.h"
 #include "player/BagBO.h"
+#include "player/Impossible.h"
+#include "player/UserData.h"
 #include "shell/Doors.h"
 #include "shell/Global.h"
 #include "shell/ManagerSound.h"
@@ -66,6 +68,11 @@ std::vector<RecruitAwardView::Won> RecruitAwardView::classAwardData(const Drawn&
     for (const Award& award : drawn.awards) {
         bool converted = award.kind == BAG_KIND_YUANSHEN && award.count == HeroDM::heroExchangeYuanShen &&
                          std::ranges::count(drawn.convert, award.id) > 0;
+        if (converted && !UserData::hasHero(award.id)) {
+            reportImpossible(
+                fill("in RecruitAwardView.classAwardData: heroTable is nil,v.id = %d", {award.id}));
+            converted = false;
+        }
         won.push_back({award, converted || award.kind == BAG_KIND_HERO});
     }
     return won;

@@ -59,17 +59,17 @@ TEST_F(RecruitTest, OnlySomeMeetTheHeroesOfTheWeek) {
 
 TEST_F(RecruitTest, MeetsEachHeroInTurn) {
     openHall(0, 0, 0);
-    constexpr int64_t GuanYu = 24, ZhaoYun = 3;
+    constexpr int64_t GuanYu = 24, ZhangFei = 8;
     LotteryBO::Drawn drawn = {.awards = {{BAG_KIND_XIAOHAOPIN, 2, 7},
                                          {BAG_KIND_HERO, GuanYu, 1},
-                                         {BAG_KIND_YUANSHEN, ZhaoYun, 10},
-                                         {BAG_KIND_YUANSHEN, ZhaoYun, 3}},
-                              .convert = {ZhaoYun}};
+                                         {BAG_KIND_YUANSHEN, ZhangFei, 10},
+                                         {BAG_KIND_YUANSHEN, ZhangFei, 3}},
+                              .convert = {ZhangFei}};
     bool again = false;
     UIDirector::pushUI(make<RecruitAwardView>(LotteryBO::Kind::Ingot, 10, drawn, [&again] { again = true; }),
                        UIDirector::UI_LEVEL_MIN);
     play("wait 0.1; btn_return_normal.png; see 关羽; wait 0.5; 确定; see 已拥有此武将; wait 0.5");
-    EXPECT_FALSE(Sight::sees("元神(赵云)"));
+    EXPECT_FALSE(Sight::sees("元神(张飞)"));
     play("确定; see 2580; wait 0.2; 再招募10次; wait 0.2; see 免费次数");
     EXPECT_TRUE(again);
 }

@@ -15,9 +15,9 @@ struct Present {
     int64_t step = 0;
 };
 
-/// The chains by their last steps.
 /// Up to the end of the first battle, who leaves begins anew.
 constexpr int FirstBattle = 100;
+/// The chains by their last steps.
 constexpr int LastLevelStep = 180, LastStageStep = 295, PromoteStep = 300, StarStep = 223;
 /// Only the device remembers the first of these, nobody the second, which comes again and again.
 constexpr int DailyStep = 400, CaptureStep = 600;

@@ -1,5 +1,6 @@
 #include "player/shops/RecruitInfo.h"
 
+#include "player/Impossible.h"
 #include "protocol/Request.h"
 #include "shell/ManagerTimer.h"
 #include "shell/NotificationData.h"
@@ -68,6 +69,8 @@ bool RecruitInfo::isFirstTimes(int kind, int type) {
 }
 
 bool RecruitInfo::canRecruitFree() {
+    if (session<Draws>().byKindAndType.empty())
+        reportImpossible("RecruitInfo:canRecruitFree freeTimes is NULL!!! error !!!!");
     for (const auto& [kind, draw] : session<Draws>().byKindAndType)
         if (draw.free > 0 && draw.wait <= 0) return true;
     return false;

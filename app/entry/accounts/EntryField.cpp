@@ -1,4 +1,4 @@
-#include "entry/EntryField.h"
+#include "entry/accounts/EntryField.h"
 
 #include "engine/pictures/Sprite.h"
 #include "engine/pictures/TextBox.h"
