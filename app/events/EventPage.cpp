@@ -9,7 +9,7 @@
 EventPage::EventPage(int64_t activityId)
     : event_{.activityId = activityId} {
     setSize(Extent);
-    if (const ServerActivityPage* look = ServerActivityDM::getConfigById(activityId)) {
+    if (const ServerActivityConfig* look = ServerActivityDM::getConfigById(activityId)) {
         std::string banner = std::string("activity/") + look->banner + ".png";
         place(add<Sprite>(commonImage(banner)), {Extent.width / 2, Extent.height}, Top);
     }

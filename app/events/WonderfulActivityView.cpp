@@ -58,7 +58,7 @@ void WonderfulActivityView::showPage(size_t index) {
     menu_->choose(index);
     if (page_) page_->remove();
     page_ = nullptr;
-    const ServerActivityPage* look = ServerActivityDM::getConfigById(ids_[index]);
+    const ServerActivityConfig* look = ServerActivityDM::getConfigById(ids_[index]);
     if (!look) return;
     Ref<Node> page = Doors::make(look->name, ids_[index]);
     page_ = page.get();

@@ -5,7 +5,7 @@
 
 namespace {
 
-const ServerActivityPage pages[] = {
+const ServerActivityConfig pages[] = {
     {.id = 1, .name = "FundView", .banner = "recharge_prize"},
     {.id = 2, .name = "DailyRechargeActivityView", .banner = "recharge_day_bg_1"},
     {.id = 3, .name = "RechargeCountActivityView", .banner = "banner_recharge_total", .desc = 83},
@@ -27,7 +27,7 @@ const ServerActivityPage pages[] = {
 
 } // namespace
 
-const ServerActivityPage* ServerActivityDM::getConfigById(int64_t activityId) {
-    auto page = std::ranges::find(pages, activityId, &ServerActivityPage::id);
+const ServerActivityConfig* ServerActivityDM::getConfigById(int64_t activityId) {
+    auto page = std::ranges::find(pages, activityId, &ServerActivityConfig::id);
     return page == std::end(pages) ? nullptr : page;
 }

@@ -5,7 +5,7 @@
 #include <cstdint>
 
 /// How the events screen shows an event.
-struct ServerActivityPage {
+struct ServerActivityConfig {
     int64_t id = 0;
     const char* name = "";   ///< the page that shows it
     const char* banner = ""; ///< "activity/" + banner + ".png" among the common pictures
@@ -20,6 +20,6 @@ struct ServerActivityPage {
 namespace ServerActivityDM {
 
 /// Nothing for an event that has no page.
-const ServerActivityPage* getConfigById(int64_t activityId);
+const ServerActivityConfig* getConfigById(int64_t activityId);
 
 } // namespace ServerActivityDM

@@ -1,4 +1,5 @@
 #include "gamedata/CostDM.h"
+#include "gamedata/JuBaoPenDM.h"
 #include "gamedata/Lord.h"
 #include "gamedata/LordDM.h"
 #include "gamedata/TopUp.h"
@@ -72,6 +73,8 @@ TEST(VipDM, KnowsTheLevelThatATotalBuys) {
     EXPECT_EQ(VipDM::firstWith("unlockLottery"), 8);
     EXPECT_EQ(VipDM::firstWith("unlockKowtow"), 9);
     EXPECT_EQ(VipDM::firstWith("unlockBlackMarket"), 0);
+    EXPECT_EQ(JuBaoPenDM::getByVip(3).cost, 0);
+    EXPECT_EQ(JuBaoPenDM::getByVip(15).award, 12000);
 }
 
 TEST(VipDM, OffersALastingPriceOnceTheLimitedOneIsBought) {

@@ -60,7 +60,7 @@ TEST(GangCombatDM, LeadsThroughFourChapters) {
         auto cities = GangCombatDM::getCombatsBySectionId(chapter);
         ASSERT_FALSE(cities.empty()) << chapter;
         for (const GangCombat* city : cities)
-            EXPECT_EQ(city->combatType == GangCombat::Boss, !city->boss.empty()) << city->combatId;
+            EXPECT_EQ(city->combatType == GangCombat::TYPE_BOSS, !city->boss.empty()) << city->combatId;
     }
     const std::vector<Award>& drops = GangCombatDM::getCombatDataById(7001)->drops;
     EXPECT_EQ(drops.front().kind, BAG_KIND_PIECE);

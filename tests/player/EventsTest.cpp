@@ -85,7 +85,7 @@ TEST_F(EventsTest, AGiftOfAHeroOwnedAlreadyComesAsSouls) {
     EXPECT_EQ(BagBO::count(BAG_KIND_YUANSHEN, heroId), souls + 10);
     answer("mailAward", Value::record({{"key", 7}}), R"({"result":2})");
     EXPECT_EQ(BagBO::count(BAG_KIND_YUANSHEN, heroId), souls + 10);
-    EXPECT_EQ(MailBO::getMails()[0].state, Mail::Taken);
+    EXPECT_EQ(MailBO::getMails()[0].state, Mail::STATE_READ_GET);
 }
 
 TEST_F(EventsTest, AchievementsFollowWhatThePlayerDoes) {

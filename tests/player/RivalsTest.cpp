@@ -440,7 +440,7 @@ TEST_F(RivalsTest, NewsOfABeatenThiefFindItBeaten) {
 TEST_F(RivalsTest, ASiegeGoesOnWhereTheLastFightEnded) {
     std::vector<const GangCombat*> cities = GangCombatDM::getCombatsBySectionId(7);
     auto boss = std::find_if(cities.begin(), cities.end(),
-                             [](const GangCombat* city) { return city->combatType == GangCombat::Boss; });
+                             [](const GangCombat* city) { return city->combatType == GangCombat::TYPE_BOSS; });
     ASSERT_NE(boss, cities.end());
     Value progress = Value::list();
     for (auto city = cities.begin(); city != boss; ++city)

@@ -35,7 +35,7 @@ void beckon(Node* gift) {
 void PrizeCard::draw(Node* card, const ServerActivity& event, const ServerActivityPrize& prize) {
     using enum ServerActivityBO::PrizeState;
     auto state = ServerActivityBO::getPrizeState(event, prize);
-    const ServerActivityPage* look = ServerActivityDM::getConfigById(event.activityId);
+    const ServerActivityConfig* look = ServerActivityDM::getConfigById(event.activityId);
     const EventWords& words = EventWords::of(event.activityId);
 
     // Its head and rim keep their size.

@@ -9,10 +9,10 @@
 
 /// A city that a gang lays siege to. Its defenders keep their wounds, whoever fights them.
 struct GangCombat {
-    enum Type : int { Normal = 1, Boss = 2 };
+    enum Type : int { TYPE_NORMAL = 1, TYPE_BOSS = 2 };
     int64_t combatId = 0;
     int sectionId = 0; ///< the raid chapter
-    int combatType = Normal;
+    int combatType = TYPE_NORMAL;
     std::string combatName;
     int groups = 0;            ///< waves of defenders, up to 3
     std::vector<int64_t> boss; ///< the slots of bosses in the last wave

@@ -235,10 +235,10 @@ std::vector<EquipDM::Imbued> EquipDM::getEquipFuMoAttriInfo(const HeroTable& her
 
 Color EquipDM::getFuMoAttriColor(int colour) {
     switch (colour) {
-    case 1: return {48, 122, 0};
-    case 2: return {1, 79, 143};
-    case 3: return {168, 51, 223};
-    case 4: return {251, 173, 3};
+    case FUMO_GREEN_LEVEL: return {48, 122, 0};
+    case FUMO_BLUE_LEVEL: return {1, 79, 143};
+    case FUMO_PUPPLE_LEVEL: return {168, 51, 223};
+    case FUMO_ORANGE_LEVEL: return {251, 173, 3};
     default: return {};
     }
 }

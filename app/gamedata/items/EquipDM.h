@@ -14,6 +14,15 @@ enum EquipQuality : int {
     EQUIP_QUALITY_PURPLE = 4,
 };
 
+/// How good an imbued line's value is, told by its colour.
+enum FuMoLevel : int {
+    FUMO_NO_LEVEL = 0,
+    FUMO_GREEN_LEVEL = 1,
+    FUMO_BLUE_LEVEL = 2,
+    FUMO_PUPPLE_LEVEL = 3,
+    FUMO_ORANGE_LEVEL = 4,
+};
+
 /// A hero wears four pieces of equipment, slots 1 to 4, which share one quality, and in slot 5 a divine weapon,
 /// whose quality follows from its level. Each has levels, up to three imbued lines, and is refined.
 namespace EquipDM {
@@ -56,7 +65,7 @@ double getHeroEquipUpgradeCost(const HeroTable& hero, int slot);
 struct Imbued {
     int64_t attributeId = 0;
     double value = 0;
-    int colour = 0;      ///< 1 green, 2 blue, 3 purple, 4 orange
+    int colour = FUMO_NO_LEVEL;
     double maxValue = 0; ///< that this colour can have
     int line = 0;        ///< its place on the piece, 1 to 3, which locks name
 };

@@ -68,7 +68,7 @@ GemDM::Cost readCost(const Table::Row& row) {
     return cost;
 }
 
-enum ModelType { Made = 1, Star = 2, Quality = 3 };
+enum ModelType { GEM_MODEL_TYPE_MADE = 1, GEM_MODEL_TYPE_STAR = 2, GEM_MODEL_TYPE_QUALITY = 3 };
 
 std::string findTipFile() {
     return Files::writableFolder() + "gm";
@@ -96,7 +96,9 @@ const Gem* GemDM::getHeroGem(int64_t heroId, int pos) {
 }
 
 std::optional<GemDM::Cost> GemDM::getUpgradeCost(const Gem& next) {
-    for (const Table::Row& row : DataBase::table("s_gem_model").all("type", next.star == 1 ? Quality : Star))
+    for (const Table::Row& row :
+         DataBase::table("s_gem_model")
+             .all("type", next.star == 1 ? GEM_MODEL_TYPE_QUALITY : GEM_MODEL_TYPE_STAR))
         if (row["quality"] == next.quality && (next.star == 1 || row["star"] == next.star))
             return readCost(row);
     return {};
@@ -104,7 +106,7 @@ std::optional<GemDM::Cost> GemDM::getUpgradeCost(const Gem& next) {
 
 std::optional<GemDM::Model> GemDM::getGemModelByModelId(int64_t modelId) {
     for (const Table::Row& row : DataBase::table("s_gem_model").all("gemModelId", modelId)) {
-        if (row["type"] != Made) continue;
+        if (row["type"] != GEM_MODEL_TYPE_MADE) continue;
         const Gem* gem = getGem(row["gemId"].toInt(), static_cast<int>(row["quality"].toInt()),
                                 static_cast<int>(row["star"].toInt()));
         if (gem) return Model{gem, readCost(row)};

@@ -35,7 +35,7 @@ GangScrollPageCell::GangScrollPageCell(int chapter, std::function<void(const Gan
 
 void GangScrollPageCell::addCity(const GangCombat& combat) {
     Vec2 foot = Cities + combat.place.value_or(Unplaced);
-    bool open = combat.combatType != GangCombat::Boss;
+    bool open = combat.combatType != GangCombat::TYPE_BOSS;
     size_t index = cities_.size();
     auto* button = add<ScaleButton>(pictureOf(combat, open), [this, index] { choose(index); });
     place(button, foot, Bottom)->setSound("ui_combat_chosen");

@@ -35,7 +35,7 @@ void setRaidDoors() {
     Doors::set("GangBuffView", maker<GangBuffView>());
     FightDoors::set("UnionBattleView", [](const Fight& game, const Value&, const Doors::Answer&) -> Ref<Node> {
         const GangCombat* city = GangCombatDM::getCombatDataById(game->combatId);
-        if (city && city->combatType == GangCombat::Boss) return make<UnionBossBattleView>(game);
+        if (city && city->combatType == GangCombat::TYPE_BOSS) return make<UnionBossBattleView>(game);
         return make<UnionBattleView>(game);
     });
 }

@@ -35,7 +35,6 @@ constexpr Size Box = {376, 346};
 constexpr double BoxRow = 274, ButtonRow = 56;
 constexpr double FirstLine = 288, LinePitch = 44; // from the box's foot
 constexpr Size ProposalBox = {336, 138};
-constexpr int StrongColour = 3;
 
 const std::string& words(int number) {
     return text("EquipMergeText", number);
@@ -198,7 +197,7 @@ void FuMoView::save() {
 bool FuMoView::isStrong(const HeroTable& proposed) const {
     return std::ranges::any_of(
         EquipDM::getEquipFuMoAttriInfo(proposed, piece().slot()),
-        [this](const EquipDM::Imbued& line) { return !isKept(line) && line.colour >= StrongColour; });
+        [this](const EquipDM::Imbued& line) { return !isKept(line) && line.colour >= FUMO_PUPPLE_LEVEL; });
 }
 
 void FuMoView::discard() {

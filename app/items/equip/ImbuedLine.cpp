@@ -10,7 +10,6 @@ std::string describeImbued(const EquipDM::Imbued& line) {
 }
 
 Color imbuedColor(const EquipDM::Imbued& line) {
-    constexpr int Orange = 4;
     // As it is, orange is too light for paper.
-    return line.colour == Orange ? Hue::Amber : EquipDM::getFuMoAttriColor(line.colour);
+    return line.colour == FUMO_ORANGE_LEVEL ? Hue::Amber : EquipDM::getFuMoAttriColor(line.colour);
 }

@@ -26,7 +26,7 @@ double readShare(const Value& share) {
 std::vector<Wave> readEnemies(const Value& enemies, int64_t combatId) {
     std::vector<Wave> waves = UserFightData::parseGangEnemyHeros(enemies);
     const GangCombat* combat = GangCombatDM::getCombatDataById(combatId);
-    if (!combat || combat->combatType != GangCombat::Boss || combat->groups < 1) return waves;
+    if (!combat || combat->combatType != GangCombat::TYPE_BOSS || combat->groups < 1) return waves;
     Wave& last = waves[static_cast<size_t>(combat->groups - 1)];
     for (int64_t slot : combat->boss)
         if (auto place = static_cast<size_t>(slot - 1); place < last.size() && last[place])
@@ -183,9 +183,9 @@ double GangCombatBO::getCombatProgress(int64_t combatId) {
 }
 
 bool GangCombatBO::isOpen(const GangCombat& combat) {
-    if (combat.combatType != GangCombat::Boss) return true;
+    if (combat.combatType != GangCombat::TYPE_BOSS) return true;
     for (const GangCombat* city : GangCombatDM::getCombatsBySectionId(combat.sectionId))
-        if (city->combatId < combat.combatId && city->combatType != GangCombat::Boss &&
+        if (city->combatId < combat.combatId && city->combatType != GangCombat::TYPE_BOSS &&
             getCombatProgress(city->combatId) < 1)
             return false;
     return true;

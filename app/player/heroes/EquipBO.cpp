@@ -25,7 +25,7 @@ namespace {
 using EquipBO::Lines, EquipBO::Place, EquipBO::Readiness;
 using EquipDM::EQUIP_TYPE_SHENBING;
 
-constexpr double LockIngots = 80, StoneIngots = 10;
+constexpr double FUMO_LOCK_COST_INGOT = 80, FUMO_INGOT = 10;
 
 HeroTable* find(int64_t heroId) {
     return session<Roster>().find(heroId);
@@ -135,7 +135,8 @@ void payImbue(Request& imbue, int slot) {
     std::vector<int64_t> locked;
     for (const Value& line : imbue.param["lockIndex"].items()) locked.push_back(line.toInt());
     int stones = EquipBO::getImbueCost(*hero, slot, locked).stones;
-    double ingots = imbue.data["cost"].toReal(), forLocks = LockIngots * static_cast<double>(locked.size());
+    double ingots = imbue.data["cost"].toReal(),
+           forLocks = FUMO_LOCK_COST_INGOT * static_cast<double>(locked.size());
 
     Value details = Value::record({{"heroId", heroId}});
     TKGame::onEvnt(slot == EQUIP_TYPE_SHENBING ? "shenbingFumo" : "equipFumo", details);
@@ -246,7 +247,7 @@ EquipBO::ImbueCost EquipBO::getImbueCost(const HeroTable& hero, int slot, const 
     double held = BagBO::count(BAG_KIND_XIAOHAOPIN, PROP_ID_FUMO_STONE);
     bool mayBuy = VipDM::privilege("unlockImbue") > 0;
     int bought = mayBuy && held < stones ? stones - static_cast<int>(held) : 0;
-    return {stones - bought, bought * StoneIngots + locks * LockIngots};
+    return {stones - bought, bought * FUMO_INGOT + locks * FUMO_LOCK_COST_INGOT};
 }
 
 void EquipBO::asynFuMo(int64_t heroId, int slot, const std::vector<int64_t>& locked,

@@ -56,13 +56,13 @@ Mail readMail(const Value& record) {
     };
     Mail mail{.key = record["key"],
               .type = within(record["type"], 0, INT32_MAX),
-              .state = within<Mail::State>(record["state"], Mail::Unread, Mail::Taken),
+              .state = within<Mail::State>(record["state"], Mail::STATE_UNREAD, Mail::STATE_READ_GET),
               .title = own("title", "title").toText(),
               .content = own("con", "content").toText(),
               .sendName = own("sendName", "sendName").toText(),
               .time = record["time"].toText(),
               .awards = parseAwards(record["awards"]),
-              .delModel = within<Mail::Deletion>(own("delModel", "delModel").toInt(3), 1, 3),
+              .delModel = within<Mail::DelModel>(own("delModel", "delModel").toInt(3), 1, 3),
               .addition = record["addition"].toText()};
     if (record["param"].size() > 0) mail.content = fill(mail.content, record["param"].items());
     return mail;
@@ -106,8 +106,8 @@ void openMail(Request& answer) {
         return drop(key);
     }
     Mail* mail = find(key);
-    if (!mail || mail->state != Mail::Unread) return;
-    mail->state = Mail::ReadNotTaken;
+    if (!mail || mail->state != Mail::STATE_UNREAD) return;
+    mail->state = Mail::STATE_READ_UNGET;
     sortMails();
     tellUnread();
 }
@@ -118,7 +118,7 @@ void takeGifts(Request& answer) {
     Mail* mail = find(answer.param["key"]);
     if (!mail || result < TakenNow || result > TakenBefore) return;
     Mail taken = *mail;
-    mail->state = Mail::Taken;
+    mail->state = Mail::STATE_READ_GET;
     sortMails();
     tellUnread();
     if (result == TakenBefore) return;
@@ -151,7 +151,7 @@ const Mail* MailBO::getMailByKey(const Value& key) {
 }
 
 bool MailBO::isExistUnReadMail() {
-    return std::ranges::find(mails(), Mail::Unread, &Mail::state) != mails().end();
+    return std::ranges::find(mails(), Mail::STATE_UNREAD, &Mail::state) != mails().end();
 }
 
 void MailBO::asynReadMail(const Value& key, Listener<> done) {
@@ -168,8 +168,8 @@ void MailBO::getMailAward(const Value& key, Listener<> done) {
 
 void MailBO::asynCloseMail(const Value& key, bool answered, Listener<> done) {
     const Mail* mail = find(key);
-    bool goes = mail && (mail->delModel == Mail::Deletion::Read ||
-                         (mail->delModel == Mail::Deletion::Taken && answered));
+    bool goes =
+        mail && (mail->delModel == Mail::DELMODEL_READ || (mail->delModel == Mail::DELMODEL_GET && answered));
     if (!goes) return done();
     ManagerRequest::requestMailDel({[done](Request&) { done(); }}, key, false);
 }

@@ -9,19 +9,19 @@
 
 /// A letter, ready to be read.
 struct Mail {
-    enum State : int { Unread = 0, ReadNotTaken = 1, Taken = 2 };
+    enum State : int { STATE_UNREAD = 0, STATE_READ_UNGET = 1, STATE_READ_GET = 2 };
     /// When the server forgets it: after it was read, after its gifts were taken, or by itself.
-    enum class Deletion : int { Read = 1, Taken = 2, Lapses = 3 };
+    enum DelModel : int { DELMODEL_READ = 1, DELMODEL_GET = 2, DELMODEL_TIMEING = 3 };
 
     Value key = {};
     int type = 0;
-    State state = Unread;
+    State state = STATE_UNREAD;
     std::string title = {};
     std::string content = {};
     std::string sendName = {};
     std::string time = {}; ///< "2026-7-4"
     std::vector<Award> awards = {};
-    Deletion delModel = Deletion::Lapses;
+    DelModel delModel = DELMODEL_TIMEING;
     std::string addition = {}; ///< of a payment: order | offer | hundredths of a yuan
 };
 

@@ -40,7 +40,7 @@ MailInfoDlg::MailInfoDlg(const Value& key)
     bg()->add<TextView>(area, mail->content, FONTS_SIZE_SMALL, Hue::Ink)->createSlider();
     if (hasGifts) addGifts(*mail);
 
-    bool waiting = hasGifts && mail->state != Mail::Taken;
+    bool waiting = hasGifts && mail->state != Mail::STATE_READ_GET;
     auto answer = [this, waiting] {
         if (!waiting) return leave();
         MailBO::getMailAward(key_, {this, [this] { leave(); }});
@@ -55,7 +55,7 @@ MailInfoDlg::MailInfoDlg(const Value& key)
 void MailInfoDlg::addGifts(const Mail& mail) {
     double middle = bg()->size().width / 2;
     place(bg()->add<Label>(text("MailText", 3), FONTS_SIZE_SMALL, Hue::Brown), {middle, 220}, Center);
-    bool taken = mail.state == Mail::Taken;
+    bool taken = mail.state == Mail::STATE_READ_GET;
     auto draw = [taken](Node* card, const Award& award) {
         auto* gift = place(card->add<ItemView>(award), middleOf(card));
         gift->setScale(0.8);

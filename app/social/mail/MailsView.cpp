@@ -27,19 +27,19 @@ Ref<Node> createIcon(const Mail& mail) {
         return gift;
     }
     if (!mail.awards.empty()) return make<Sprite>(commonImage("icon_box.png"));
-    bool unread = mail.state == Mail::Unread;
+    bool unread = mail.state == Mail::STATE_UNREAD;
     return make<Sprite>(commonImage(unread ? "icon_letter_unread.png" : "icon_letter_read.png"));
 }
 
 void drawMail(Node* card, const Mail& mail) {
-    bool unread = mail.state == Mail::Unread;
+    bool unread = mail.state == Mail::STATE_UNREAD;
     auto* strip = card->add<NinePatch>(commonImage(unread ? "info_bg_62.png" : "info_bg_75.png"), Strip);
     place(strip, middleOf(card));
     setRedDot(strip, unread);
 
     Ref<Node> icon = createIcon(mail);
     strip->addChild(place(icon.get(), {66, Strip.height / 2}, Center));
-    Color titleColor = mail.state == Mail::Taken ? Hue::Muted : Hue::Gold;
+    Color titleColor = mail.state == Mail::STATE_READ_GET ? Hue::Muted : Hue::Gold;
     place(strip->add<Label>(mail.title, FONTS_SIZE_MEDIUM, titleColor), {132, 64}, Left);
     place(strip->add<Label>(text("MailText", 2) + mail.sendName, FONTS_SIZE_SMALL, Hue::Muted), {132, 30},
           Left);
