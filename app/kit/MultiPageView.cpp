@@ -111,12 +111,11 @@ Button* MultiPageView::getTab(size_t index) const {
 }
 
 void MultiPageView::choose(size_t index) {
-    setPageIndex(index);
-    if (switch_.track) showSwitch(true);
+    setPageIndex(index, true);
     if (auto changed = changed_) changed(index);
 }
 
-void MultiPageView::setPageIndex(size_t index) {
+void MultiPageView::setPageIndex(size_t index, bool animate) {
     if (index >= tabs_.size()) return;
     current_ = index;
     if (!tabs_[index].page) {
@@ -126,13 +125,13 @@ void MultiPageView::setPageIndex(size_t index) {
         page->setZ(static_cast<int>(tabs_.size()));
         if (auto fill = fill_) fill(page, index);
     }
-    showTabs();
+    showTabs(animate);
     for (size_t i = 0; i < tabs_.size(); ++i)
         if (tabs_[i].page) tabs_[i].page->setVisible(i == current_);
 }
 
-void MultiPageView::showTabs() {
-    if (switch_.track) return showSwitch(false);
+void MultiPageView::showTabs(bool animate) {
+    if (switch_.track) return showSwitch(animate);
     bool isOne = !tabs_.empty() && tabs_[current_].chosen;
     for (size_t i = 0; i < tabs_.size(); ++i) {
         if (tabs_[i].chosen) tabs_[i].chosen->setVisible(i == current_);

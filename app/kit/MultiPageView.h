@@ -34,8 +34,8 @@ public:
     /// Told when the player has gone to another page. It may lead back.
     void whenChanged(std::function<void(size_t index)> changed) { changed_ = std::move(changed); }
 
-    /// Counts from 0.
-    void setPageIndex(size_t index);
+    /// Counts from 0. A switch may slide there.
+    void setPageIndex(size_t index, bool animate = false);
     size_t getPageIndex() const { return current_; }
     /// Nothing for a page that was not shown yet.
     Node* getPage(size_t index) const { return tabs_[index].page; }
@@ -52,7 +52,7 @@ private:
     MultiPageView(Rect place, Fill fill);
     void addTabs(size_t count, const MakeTab& makeTab);
     void addSwitch(const std::vector<std::string>& titles);
-    void showTabs();
+    void showTabs(bool animate = false);
     void showSwitch(bool animated);
     Vec2 stop(size_t index) const;
     void choose(size_t index);

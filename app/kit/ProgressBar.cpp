@@ -18,11 +18,11 @@ ProgressBar::ProgressBar(const std::string& bar, const std::string& background, 
     setAnchor(Center);
     setCascadeColor(true);
     setCascadeOpacity(true);
-    Sprite* bed = background.empty() ? nullptr : add<Sprite>(commonImage(background));
+    if (!background.empty()) bed_ = add<Sprite>(commonImage(background));
     bar_ = add<Sprite>(commonImage(bar));
     full_ = bar_->size();
     setSize(full_);
-    if (bed) place(bed, middleOf(this));
+    if (bed_) place(bed_, middleOf(this));
     place(bar_, {0, 0}, LowerLeft);
     setPercent(0);
 }

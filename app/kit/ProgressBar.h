@@ -24,6 +24,8 @@ public:
     /// A share from 0 to 1.
     void setPercent(double share);
     double getPercent() const { return share_; }
+    /// The picture behind it; nothing without one.
+    Sprite* getBarBg() const { return bed_; } ///< nobody calls it yet
     /// Another picture of the same size.
     void setBar(const std::string& bar);
     /// Words over the middle of the bar.
@@ -38,6 +40,7 @@ public:
 private:
     void step();
 
+    Sprite* bed_ = nullptr;
     Sprite* bar_;
     Label* label_ = nullptr;
     Size full_;

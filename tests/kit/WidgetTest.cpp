@@ -90,6 +90,33 @@ TEST(MultiPageView, FillsAPageWhenItIsFirstShown) {
     EXPECT_FALSE(pages->getPage(2)->visible());
 }
 
+TEST(MultiPageView, SlidesItsSwitchToTheOtherPage) {
+    const std::string title = "image/title/ui/title_rank.png";
+    Story story;
+    auto* pages = newScene()->add<MultiPageView>(Rect{100, 100, 400, 300}, std::vector{title, title},
+                                                 MultiPageView::Fill(), MultiPageView::VIEW_STYLE_SLIDE);
+    pages->setPageIndex(0);
+    pages->whenChanged([&](size_t index) { story.tell(std::to_string(index)); });
+    Button* track = pages->getTab(0);
+    Node* knob = track->children()[1].get();
+    double start = knob->position().x, half = track->size().width / 2;
+    auto tap = [track] {
+        Vec2 middle = track->toScreen(middleOf(track));
+        Touches::began(middle);
+        Touches::ended(middle);
+    };
+    tap();
+    Loop::steps(5);
+    EXPECT_GT(knob->position().x, start);
+    EXPECT_LT(knob->position().x, 2 * half - start);
+    // It hears nothing while it slides.
+    tap();
+    Loop::steps(10);
+    EXPECT_NEAR(knob->position().x, 2 * half - start, 1e-9);
+    tap();
+    EXPECT_EQ(story.take(), "1 0");
+}
+
 TEST(ProgressBar, MovesThroughWholeRounds) {
     struct {
         double from, to;

@@ -93,8 +93,14 @@ void ListView::layOut() {
     put(0);
 }
 
+void ListView::setTouchRect(Rect rect) {
+    touchRect_ = rect;
+    layOut();
+}
+
 double ListView::viewLength() const {
-    return direction_ == DIRECTION_VERTICAL ? size().height : size().width;
+    Size view = touchRect_ ? Size{touchRect_->width, touchRect_->height} : size();
+    return direction_ == DIRECTION_VERTICAL ? view.height : view.width;
 }
 
 double ListView::contentLength() const {

@@ -4,6 +4,7 @@
 
 #include <array>
 #include <functional>
+#include <optional>
 #include <vector>
 
 class Cell;
@@ -42,6 +43,9 @@ public:
     void addShades(double depth = 60);
     /// Off: the rows never leave the ends of the list.
     void setBounceable(bool on) { bounceable_ = on; }
+    /// The room that the rows are led through, when others show beyond it, and what of them is drawn.
+    void setTouchRect(Rect rect); ///< nobody calls it yet
+    void setClippingRect(Rect rect) { setClip(rect); }
 
     /// How far it has moved from its start, in units.
     double scrolled() const;
@@ -98,6 +102,8 @@ private:
     void showShade(Edge edge, bool show);
 
     Direction direction_;
+    /// The whole list where none was set.
+    std::optional<Rect> touchRect_;
     Node* container_;
     std::vector<Ref<Cell>> cells_;
     size_t current_ = 0;

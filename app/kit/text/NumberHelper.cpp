@@ -5,13 +5,6 @@
 
 #include <algorithm>
 
-namespace {
-
-constexpr int Green = 9;
-constexpr int Red = 10;
-
-} // namespace
-
 std::string NumberHelper::whole(double amount) {
     return std::to_string(static_cast<int64_t>(amount));
 }
@@ -22,15 +15,21 @@ std::string NumberHelper::grouped(double amount) {
     return digits;
 }
 
+Ref<BitmapLabel> NumberHelper::createNumberView(std::string_view number, std::string_view color) {
+    constexpr int Green = 9, Red = 10;
+    if (color != "green" && color != "red") return {};
+    return make<BitmapLabel>(numberFont(color == "green" ? Green : Red), number);
+}
+
 Ref<Node> NumberHelper::createMergeNumberView(double count, double need) {
     auto view = make<Node>();
-    auto* owned =
-        place(view->add<BitmapLabel>(numberFont(need <= count ? Green : Red), whole(count)), {0, 0}, LowerLeft);
-    owned->setScale(0.9);
+    Ref<BitmapLabel> owned = createNumberView(whole(count), need <= count ? "green" : "red");
+    Ref<BitmapLabel> needed = createNumberView("/" + whole(need), "green");
+    view->addChild(owned);
+    view->addChild(needed);
+    place(owned.get(), {0, 0}, LowerLeft)->setScale(0.9);
     double width = owned->size().width * 0.9;
-    auto* needed =
-        place(view->add<BitmapLabel>(numberFont(Green), "/" + whole(need)), {width + 3, 2}, LowerLeft);
-    needed->setScale(0.7);
+    place(needed.get(), {width + 3, 2}, LowerLeft)->setScale(0.7);
     view->setSize({width + needed->size().width * 0.7 + 5, owned->size().height * 0.9});
     return view;
 }

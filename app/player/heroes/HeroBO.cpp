@@ -94,13 +94,17 @@ void applyTraining(Request& training) {
     GetDayActive::add(TYPE_HERO_TRAIN);
 }
 
+void readSkillPoints(const Request& answer, int64_t untold) {
+    const Value &points = answer.data["skillPt"], &seconds = answer.data["skillTime"];
+    UserInfo::updateSkillPoint(points.isNumber() ? points.toInt() : untold,
+                               seconds.isNumber() ? std::optional(seconds.toInt()) : std::nullopt);
+}
+
 void applySkill(Request& upgrade) {
     int64_t heroId = upgrade.param["heroId"].toInt();
     int index = static_cast<int>(upgrade.param["index"].toInt());
     const HeroTable* hero = session<Roster>().find(heroId);
-    const Value &points = upgrade.data["skillPt"], &seconds = upgrade.data["skillTime"];
-    UserInfo::updateSkillPoint(points.isNumber() ? points.toInt() : UserInfo::getSkillPoint() - 1,
-                               seconds.isNumber() ? std::optional(seconds.toInt()) : std::nullopt);
+    readSkillPoints(upgrade, UserInfo::getSkillPoint() - 1);
     if (!hero || index < 1 || index > 4) return;
     double cost = SkillDM::getSkillUpCost(index, hero->skillLv[index - 1]);
     BagBO::addBag(BAG_KIND_COIN, 0, -cost);
@@ -151,6 +155,8 @@ void HeroBO::connect() {
     Request::onAnswer("composeHero", applyComposition);
     Request::onAnswer("fosterHero", applyTraining);
     Request::onAnswer("upgradeSkill", applySkill);
+    Request::onAnswer("getSkillPt",
+                      [](Request& answer) { readSkillPoints(answer, UserInfo::getSkillPoint()); });
     Request::onAnswer("employHeroList", readOffers);
     Request::onAnswer("employHero", payHire);
     Request::onAnswer("getEmployHero", readHired);

@@ -27,6 +27,10 @@ void TKGame::setAccountName(std::string_view name) {
     tkCall("setAccountName", Value::record({{"accountName", name}}));
 }
 
+void TKGame::setAccountType(std::string_view type) {
+    tkCall("setAccountType", Value::record({{"accountType", type}}));
+}
+
 void TKGame::setLevel(int64_t level) {
     tkCall("setLevel", Value::record({{"level", level}}));
 }
@@ -37,6 +41,10 @@ void TKGame::onReward(double amount, std::string_view origin) {
 
 void TKGame::onPurchase(std::string_view item, int64_t count, double price) {
     tkCall("onPurchase", Value::record({{"item", item}, {"price", price}, {"count", count}}));
+}
+
+void TKGame::onUse(std::string_view item, int64_t count) {
+    tkCall("onUse", Value::record({{"item", item}, {"count", count}}));
 }
 
 void TKGame::onChargeSuccess(std::string_view orderId) {
