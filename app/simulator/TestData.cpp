@@ -42,12 +42,6 @@ HeroCfg defaultCfg(int64_t heroId, int destinyLevel) {
     return cfg;
 }
 
-int64_t gemKey(int64_t heroId, int slot, int quality, int star) {
-    const Gem* lowest = GemDM::getHeroGem(heroId, slot);
-    const Gem* gem = lowest ? GemDM::getGem(lowest->gemId, quality, star) : nullptr;
-    return gem ? gem->keyId : 0;
-}
-
 void setUp(const HeroCfg& cfg, HeroTable& hero) {
     auto number = [&cfg](size_t column) { return static_cast<int>(cfg[column]); };
     hero.heroLv = number(TestData::Level);
@@ -56,8 +50,8 @@ void setUp(const HeroCfg& cfg, HeroTable& hero) {
     for (size_t i = 0; i < hero.equipLv.size(); ++i) hero.equipLv[i] = number(TestData::Equip + i);
     hero.quality = 1;
     for (size_t i = 0; i < hero.gemKey.size(); ++i)
-        hero.gemKey[i] = gemKey(hero.heroId, static_cast<int>(i) + 1, number(TestData::GemQuality + i),
-                                number(TestData::GemStar + i));
+        hero.gemKey[i] = GemDM::getGemKeyId(hero.heroId, static_cast<int>(i) + 1,
+                                            number(TestData::GemQuality + i), number(TestData::GemStar + i));
     hero.destinyLevel = number(TestData::Destiny);
 }
 
@@ -66,7 +60,7 @@ const HeroCfg* find(const std::vector<HeroCfg>& rows, int64_t heroId) {
     return found == rows.end() ? nullptr : &*found;
 }
 
-void readHeroes(TestData::Side side) {
+void updateHeroData(TestData::Side side) {
     constexpr int NewcomersDestiny = 20;
     std::vector<HeroCfg> rows = TestData::readAllHeroCfg(side);
     std::vector<HeroTable>& heroes = team(side).heroes;
@@ -96,7 +90,7 @@ void readFightList() {
 } // namespace
 
 void TestData::init() {
-    for (Side side : Sides) readHeroes(side);
+    for (Side side : Sides) updateHeroData(side);
     readFightList();
 }
 

@@ -104,7 +104,7 @@ void TestHeroInfoConfigView::addButtons() {
                          ButtonLook(look, size), [this, tapped] { (this->*tapped)(); }, words),
                      point);
     };
-    add("btn_1", {210, 56}, cell(3.5, 3), &TestHeroInfoConfigView::showAttrValue, "查看属性值");
+    add("btn_1", {210, 56}, cell(3.5, 3), &TestHeroInfoConfigView::showAttrValueCallback, "查看属性值");
     fightBtn_ = add("btn_1", {100, 56}, cell(3, 4), &TestHeroInfoConfigView::switchFight, "");
     add("btn_2", {100, 56}, cell(4, 4), &TestHeroInfoConfigView::okCallback, "确定");
 }
@@ -149,7 +149,7 @@ void TestHeroInfoConfigView::okCallback() {
     showHero();
 }
 
-void TestHeroInfoConfigView::showAttrValue() {
+void TestHeroInfoConfigView::showAttrValueCallback() {
     if (hero()) make<TestShowAttrValueDlg>(*hero(), side_)->open();
 }
 

@@ -22,7 +22,7 @@ private:
     void chose(int64_t heroId);
     void showHero();
     void showCfg();
-    void showAttrValue();
+    void showAttrValueCallback();
     void okCallback();
     void switchFight();
     void showFightButton();

@@ -36,9 +36,7 @@ HeroTable fullHero(int64_t id) {
         EquipDM::addPurify(best, slot, 1e9);
         best.equipFumo[slot - 1] = {{{3, 150}, {15, 60}, {7, 20}}};
     }
-    for (int pos = 1; pos <= 3; ++pos)
-        if (const Gem* gem = GemDM::getHeroGem(id, pos))
-            best.gemKey[pos - 1] = GemDM::getGem(gem->gemId, 4, 3)->keyId;
+    for (int pos = 1; pos <= 3; ++pos) best.gemKey[pos - 1] = GemDM::getGemKeyId(id, pos, 4, 3);
     return best;
 }
 

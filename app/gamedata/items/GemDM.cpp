@@ -95,6 +95,12 @@ const Gem* GemDM::getHeroGem(int64_t heroId, int pos) {
     return found == gems().ofHero.end() ? nullptr : getGemByKeyId(found->second);
 }
 
+int64_t GemDM::getGemKeyId(int64_t heroId, int pos, int quality, int star) {
+    const Gem* lowest = getHeroGem(heroId, pos);
+    const Gem* gem = lowest ? getGem(lowest->gemId, quality, star) : nullptr;
+    return gem ? gem->keyId : 0;
+}
+
 std::optional<GemDM::Cost> GemDM::getUpgradeCost(const Gem& next) {
     for (const Table::Row& row :
          DataBase::table("s_gem_model")

@@ -33,6 +33,8 @@ const Gem* getGem(int64_t gemId, int quality, int star);
 const Gem* getUpgradeGemData(const Gem& gem);
 /// The lowest step of the gem that a hero can carry in a slot from 1.
 const Gem* getHeroGem(int64_t heroId, int pos);
+/// Which step of that gem it is; 0 for none.
+int64_t getGemKeyId(int64_t heroId, int pos, int quality, int star);
 
 /// What a step costs: cream, which is one stack of the bag, and other gems of the same quality.
 struct Cost {
