@@ -12,7 +12,7 @@
 ///
 ///     Battle battle(VIEW_FOR_CHAPTER, stage);
 ///     battle.onComplete = [this](Battle::Result result) { ... };
-///     battle.setFighters(UserFightData::getPlayerFighters(HERO_FIGHT_FOR_COMBAT), true);
+///     battle.setFighters(UserFightData::getPlayerFighters(game), true);
 ///     battle.setOpponents(UserFightData::parseFighters(game.groups[0]));
 ///     battle.start();
 ///     battle.startTimer(FightDM::combatTime);

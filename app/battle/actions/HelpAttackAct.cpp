@@ -25,7 +25,7 @@ void HelpAttackAct::start() {
     front_.hero.jumpBack(false, {});
     front_.buffEntity().freeze(true);
 
-    entity_.foes.accept(front_.foes);
+    entity_.foes.acceptOpp(front_.foes);
     entity_.hero.setNewPiece(front_.hero.piece());
     entity_.join();
     entity_.hero.updatePos();

@@ -18,7 +18,7 @@ int towards(int from, int to) {
 
 void MoveAct::start() {
     Figure& hero = entity_.hero;
-    const Piece &here = hero.piece(), &there = entity_.foes.mine()->hero.piece();
+    const Piece &here = hero.piece(), &there = entity_.foes.myOpponent()->hero.piece();
     int row = towards(here.row, there.row), col = towards(here.col, there.col - entity_.direction());
     if (row == here.row && col == here.col) {
         hero.setToPiece({});

@@ -51,7 +51,7 @@ bool FightInfo::canSkill(BaseEntity& entity) const {
 }
 
 void FightInfo::updateMpCallback(BaseEntity& entity) {
-    if (!mpCallback_ || !canSkill(entity)) return;
+    if (!canSkillCallback_ || !canSkill(entity)) return;
     std::erase_if(mpTimers_, [](const Timer& timer) { return !timer.pending(); });
-    mpTimers_.push_back(clock_.move(0.01, [this, &entity] { mpCallback_(entity); }));
+    mpTimers_.push_back(clock_.move(0.01, [this, &entity] { canSkillCallback_(entity); }));
 }

@@ -40,7 +40,7 @@ public:
     /// The same; and one that is ready draws the chance of its divine weapon, once for each cast.
     bool canSkill(BaseEntity& entity) const;
     /// Called when a fighter becomes ready, a moment later.
-    void setMpCallback(std::function<void(BaseEntity&)> callback) { mpCallback_ = std::move(callback); }
+    void setMpCallback(std::function<void(BaseEntity&)> callback) { canSkillCallback_ = std::move(callback); }
 
 private:
     template<class T>
@@ -53,6 +53,6 @@ private:
     ByLane<double> mp_ = {};
     ByLane<std::optional<TimeData>> restTime_;
     bool autoFlag_ = false;
-    std::function<void(BaseEntity&)> mpCallback_;
+    std::function<void(BaseEntity&)> canSkillCallback_;
     std::vector<Timer> mpTimers_;
 };

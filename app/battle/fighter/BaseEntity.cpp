@@ -95,13 +95,13 @@ void BaseEntity::nextAction() {
     // It was hurt while it stood aside.
     if (hp_ <= 0) return fallen();
     if (buffEntity_->limitAct()) {
-        foes.setMine(nullptr);
+        foes.setMyOpponent(nullptr);
         manager.removeLockedMe(*this);
         return procWait();
     }
-    foes.clearDie();
+    foes.clearDieOpponent();
     auto act = [this](BaseEntity& enemy) {
-        foes.setMine(&enemy);
+        foes.setMyOpponent(&enemy);
         enemy.foes.addLockedMe(*this);
         procAct();
         setController(true);
@@ -109,7 +109,7 @@ void BaseEntity::nextAction() {
     if (!foes.lockedMe().empty()) {
         for (BaseEntity* enemy : foes.lockedMe())
             if (inRange(*enemy)) return act(*enemy);
-        foes.setMine(nullptr);
+        foes.setMyOpponent(nullptr);
         return procWait();
     }
     BaseEntity* enemy = manager.seekOpponent(*this);
@@ -119,7 +119,7 @@ void BaseEntity::nextAction() {
     }
     if (!enemy->hero.isActive()) return procWait();
     if (inRange(*enemy)) return act(*enemy);
-    foes.setMine(enemy);
+    foes.setMyOpponent(enemy);
     enemy->foes.addLockedMe(*this);
     procMove();
 }
@@ -156,7 +156,7 @@ void BaseEntity::rushAct(const Piece& piece, double delay, double wait) {
 bool BaseEntity::createAction(int number) {
     stopCurAction();
     if (number > 0 && buffEntity_->limitSkill()) number = SkillSet::Normal;
-    const FighterSkill& skill = skills.info(number);
+    const FighterSkill& skill = skills.skillInfo(number);
     switch (skill.data.skillType) {
     case SKILL_TYPE_NORMAL: setCurAction(make<AttackAct>(*this, skill)); return true;
     case SKILL_TYPE_ACTIVE: setCurAction(make<SkillAct>(*this, skill)); return true;
@@ -184,7 +184,7 @@ bool BaseEntity::createHelpAction() {
     if (!front || front == this) return false;
     mainSkill.reduceMp();
     const FighterSkill* weapon = mainSkill.triggerShenbingSkill();
-    const FighterSkill& skill = weapon ? *weapon : skills.info(SkillSet::A);
+    const FighterSkill& skill = weapon ? *weapon : skills.skillInfo(SkillSet::A);
     mainSkill.setCool(skill.data);
     setCurAction(make<HelpAttackAct>(*this, skill, *front));
     return true;
@@ -269,8 +269,8 @@ void BaseEntity::comeOn(BaseEntity& front) {
     front.stopAct();
     front.buffEntity_->clear();
     front.hero.setChangeState();
-    foes.accept(front.foes);
-    front.foes.clear();
+    foes.acceptOpp(front.foes);
+    front.foes.clearOpponent();
     hero.setNewPiece(front.hero.piece());
     baseData.first = true;
     front.baseData.first = false;
@@ -280,7 +280,7 @@ void BaseEntity::comeOn(BaseEntity& front) {
 }
 
 void BaseEntity::disappear() {
-    foes.clear();
+    foes.clearOpponent();
     hero.view().fadeOut();
 }
 

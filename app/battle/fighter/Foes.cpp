@@ -8,14 +8,14 @@ Foes::Foes(BaseEntity& entity)
     : entity_(entity)
     , lockedMe_(std::make_shared<std::vector<BaseEntity*>>()) {}
 
-void Foes::setMine(BaseEntity* enemy) {
-    if (mine_ && mine_ != enemy) mine_->foes.removeLockedMe(entity_);
-    mine_ = enemy;
+void Foes::setMyOpponent(BaseEntity* enemy) {
+    if (myOpponent_ && myOpponent_ != enemy) myOpponent_->foes.removeLockedMe(entity_);
+    myOpponent_ = enemy;
     if (enemy) removeLockedMe(*enemy);
 }
 
 void Foes::addLockedMe(BaseEntity& enemy) {
-    if (mine_ != &enemy) lockedMe_->push_back(&enemy);
+    if (myOpponent_ != &enemy) lockedMe_->push_back(&enemy);
 }
 
 void Foes::removeLockedMe(const BaseEntity& enemy) {
@@ -23,19 +23,19 @@ void Foes::removeLockedMe(const BaseEntity& enemy) {
     if (first != lockedMe_->end()) lockedMe_->erase(first);
 }
 
-void Foes::clear() {
-    setMine(nullptr);
+void Foes::clearOpponent() {
+    setMyOpponent(nullptr);
     lockedMe_ = std::make_shared<std::vector<BaseEntity*>>();
 }
 
-void Foes::clearDie() {
-    if (mine_ && mine_->hero.state() == Figure::State::Die) mine_ = nullptr;
+void Foes::clearDieOpponent() {
+    if (myOpponent_ && myOpponent_->hero.state() == Figure::State::Die) myOpponent_ = nullptr;
     std::erase_if(*lockedMe_, [](const BaseEntity* enemy) { return !enemy->hero.isActive(); });
 }
 
-void Foes::accept(Foes& other) {
-    mine_ = other.mine_;
+void Foes::acceptOpp(Foes& other) {
+    myOpponent_ = other.myOpponent_;
     lockedMe_ = other.lockedMe_;
     for (BaseEntity* enemy : *lockedMe_)
-        if (enemy->foes.mine_ == &other.entity_) enemy->foes.mine_ = &entity_;
+        if (enemy->foes.myOpponent_ == &other.entity_) enemy->foes.myOpponent_ = &entity_;
 }

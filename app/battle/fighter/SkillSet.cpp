@@ -44,7 +44,7 @@ FighterSkill* SkillSet::find(int number) {
     return const_cast<FighterSkill*>(std::as_const(*this).find(number));
 }
 
-FighterSkill& SkillSet::info(int number) {
+FighterSkill& SkillSet::skillInfo(int number) {
     FighterSkill* skill = number == Weapon ? nullptr : find(number);
     return skill ? *skill : *skills_[Normal];
 }
@@ -69,14 +69,14 @@ int SkillSet::next() {
     return static_cast<int>(kind_.skillLoop[loop_++ % kind_.skillLoop.size()]);
 }
 
-void SkillSet::attach(const Buff& buff, const Skill& source) {
+void SkillSet::attachToSkill(const Buff& buff, const Skill& source) {
     for (auto& skill : skills_)
         if (skill && skill->data.skillId == buff.attachSkill) skill->data.buffers.push_back(buff.buffId);
     std::erase_if(attached_, [&buff](const auto& entry) { return entry.first == buff.buffId; });
     attached_.emplace_back(buff.buffId, &source);
 }
 
-const Skill* SkillSet::sourceOf(const Buff& buff) const {
+const Skill* SkillSet::getSkillFromBuff(const Buff& buff) const {
     for (const auto& [buffId, source] : attached_)
         if (buffId == buff.buffId) return source;
     return nullptr;

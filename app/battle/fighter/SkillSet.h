@@ -25,7 +25,7 @@ public:
     explicit SkillSet(const HeroTable& hero);
 
     /// The plain attack in place of one that wasn't learnt.
-    FighterSkill& info(int number);
+    FighterSkill& skillInfo(int number);
     /// Nothing for one that wasn't learnt.
     FighterSkill* find(int number);
     const FighterSkill* find(int number) const;
@@ -38,8 +38,8 @@ public:
     void restart() { order_ = loop_ = 0; }
 
     /// From now on the skill of the buff's `attachSkill` leaves this buff too, as strong as `source` makes it.
-    void attach(const Buff& buff, const Skill& source);
-    const Skill* sourceOf(const Buff& buff) const;
+    void attachToSkill(const Buff& buff, const Skill& source);
+    const Skill* getSkillFromBuff(const Buff& buff) const;
 
 private:
     const HeroKind& kind_;

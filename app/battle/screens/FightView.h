@@ -16,8 +16,8 @@ class MenuButton;
 /// heads, the clock and the buttons for pause, speed and casting by itself. A kind of battle adds its waves and
 /// its end:
 ///
-///     ManorBattleView::ManorBattleView(const Fight& game)
-///         : FightView(game, "bj3") {
+///     ArmsDrillView::ArmsDrillView(const Fight& game)
+///         : FightView(game, "bj_mrz1") {
 ///         battle().onComplete = [this](Battle::Result result) { ... };
 ///     }
 ///

@@ -57,7 +57,7 @@ void HeroSkill::sortBuffs() {
         else if (buff->attachSkill == data_.skillId)
             after_.push_back(buff);
         else if (buff->attachSkill > 0)
-            caster_->skills.attach(*buff, data_);
+            caster_->skills.attachToSkill(*buff, data_);
         else if (buff->buffType == BUFF_TYPE_IMPROVE)
             improving.push_back(buff);
         else
@@ -92,7 +92,7 @@ std::vector<BaseEntity*> HeroSkill::getBuffTargets(const Buff& buff) const {
         return manager.getAllEntity(*caster_, self);
     };
     std::vector<BaseEntity*> candidates = around(isSelf, true);
-    BaseEntity* opponent = caster_->foes.mine();
+    BaseEntity* opponent = caster_->foes.myOpponent();
     switch (buff.target) {
     case 1:
         if (isSelf) return {caster_};
@@ -126,7 +126,7 @@ std::vector<BaseEntity*> HeroSkill::getBuffTargets(const Buff& buff) const {
 
 void HeroSkill::showSkill(const std::vector<BaseEntity*>& targets) {
     auto onHit = [self = Ref<HeroSkill>(this)](BaseEntity& target) {
-        if (self->caster_) self->strike(target);
+        if (self->caster_) self->damageInstant(target);
     };
     SkillManager& manager = caster_->manager.skills;
     if (!asset_.screen_ef.empty()) return manager.showScreenSkill(*caster_, targets, asset_, onHit);
@@ -134,7 +134,7 @@ void HeroSkill::showSkill(const std::vector<BaseEntity*>& targets) {
     for (BaseEntity* target : targets) onHit(*target);
 }
 
-void HeroSkill::strike(BaseEntity& target) {
+void HeroSkill::damageInstant(BaseEntity& target) {
     target.hero.toLayer(false);
     if (target.isGodTime()) return;
     if (!formula_) {
@@ -156,7 +156,7 @@ void HeroSkill::strike(BaseEntity& target) {
     if (count == 1) return damageOnce(target, each, hit->crit, completion);
     if (data_.hurtTime <= 0) throw BattleError(asset_.name + "多段技能的[hurtTime]值错误");
     damageOnce(target, each, hit->crit, {});
-    if (caster_) follow(target, each, hit->crit, count - 1, completion);
+    if (caster_) damageMore(target, each, hit->crit, count - 1, completion);
 }
 
 bool HeroSkill::hits(BaseEntity& target) const {
@@ -215,13 +215,13 @@ void HeroSkill::land(BaseEntity& target, double damage, bool crit) {
     if (data_.isSb && !std::exchange(*flashed_, true)) manager.stage.playShanbai();
 }
 
-void HeroSkill::follow(BaseEntity& target, double damage, bool crit, int left,
-                       std::function<void()> completion) {
+void HeroSkill::damageMore(BaseEntity& target, double damage, bool crit, int left,
+                           std::function<void()> completion) {
     Timer next = target.manager.clock.delay(
         data_.hurtTime, [self = Ref<HeroSkill>(this), &target, damage, crit, left, completion] {
             self->damageOnce(target, damage, crit, {});
             if (left > 1)
-                self->follow(target, damage, crit, left - 1, completion);
+                self->damageMore(target, damage, crit, left - 1, completion);
             else
                 completion();
         });
@@ -267,7 +267,7 @@ bool HeroSkill::addBuff(BaseEntity& target, const Buff& buff, std::optional<doub
     if (!target.dice().happens(chance)) return false;
 
     // Another skill may have lent the buff to this one.
-    const Skill* source = caster_ && buff.attachSkill > 0 ? caster_->skills.sourceOf(buff) : nullptr;
+    const Skill* source = caster_ && buff.attachSkill > 0 ? caster_->skills.getSkillFromBuff(buff) : nullptr;
     target.addBuff(caster_, source ? *source : data_, buff, damage);
     // One who has stepped aside must come back first.
     if (!target.hero.isActive()) return true;

@@ -36,14 +36,14 @@ private:
     std::vector<BaseEntity*> findTargets();
     std::vector<BaseEntity*> getBuffTargets(const Buff& buff) const;
     void showSkill(const std::vector<BaseEntity*>& targets);
-    void strike(BaseEntity& target);
+    void damageInstant(BaseEntity& target);
     /// `damage` is absent for skills that do none.
     void completed(BaseEntity& target, std::optional<double> damage);
     bool hits(BaseEntity& target) const;
     void noDamage(BaseEntity& target) const;
     void damageOnce(BaseEntity& target, double damage, bool crit, const std::function<void()>& completion);
     void land(BaseEntity& target, double damage, bool crit);
-    void follow(BaseEntity& target, double damage, bool crit, int left, std::function<void()> completion);
+    void damageMore(BaseEntity& target, double damage, bool crit, int left, std::function<void()> completion);
     void chainDamage(BaseEntity& target, double damage) const;
     void showBuffs(BaseEntity& target, const Buffs& buffs, std::optional<double> damage);
     bool addBuff(BaseEntity& target, const Buff& buff, std::optional<double> damage);

@@ -9,7 +9,7 @@ using Entities = FightManager::Entities;
 
 Entities SkillTargets::getSkillTargets(BaseEntity& entity, const Skill& skill) {
     Entities candidates = entity.manager.getAllEntity(entity, false);
-    BaseEntity* opponent = entity.foes.mine();
+    BaseEntity* opponent = entity.foes.myOpponent();
     auto byHp = [](const BaseEntity* a, const BaseEntity* b) { return a->getHp() < b->getHp(); };
     auto one = [](Entities::iterator from, Entities::iterator at, Entities::iterator end) {
         return from == end ? Entities() : Entities{*at};
