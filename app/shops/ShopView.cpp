@@ -58,6 +58,29 @@ const Differences& of(ShopType type) {
     return *std::ranges::find(Shops, type, &Differences::type);
 }
 
+/// It stays until there are new goods, so that who has too little can come back to it.
+class RefreshQuestion : public ConfirmDialog {
+public:
+    RefreshQuestion(ShopType type, double price)
+        : ConfirmDialog(fill(text("ShopText", of(type).question), {price, ShopBO::getRefreshCount(type)}))
+        , type_(type)
+        , price_(price) {
+        NotificationData::bindUpdate(this, ShopGoodsEvent, [this](const Value& news) {
+            if (news["type"] == static_cast<int64_t>(type_)) startCloseDialog();
+        });
+    }
+
+private:
+    void onOk() override {
+        if (BagBO::count(ShopBO::refreshCurrency(type_)) < price_)
+            return Toast::show(text("ShopText", of(type_).shortage));
+        ShopBO::asynRefreshShop(type_);
+    }
+
+    ShopType type_;
+    double price_;
+};
+
 void cascadeOpacity(Node* node) {
     node->setCascadeOpacity(true);
     for (const Ref<Node>& child : node->children()) cascadeOpacity(child.get());
@@ -157,12 +180,5 @@ void ShopView::askRefresh() {
     std::optional<double> price = ShopBO::refreshNeed(type_);
     // Not before the server has told how often it was done today.
     if (!price || ShopBO::getSlots(type_).empty()) return;
-    std::string question = fill(text("ShopText", of(type_).question), {*price, ShopBO::getRefreshCount(type_)});
-    make<ConfirmDialog>(question, Listener<>{this, [this, cost = *price] { refresh(cost); }})->open();
-}
-
-void ShopView::refresh(double price) {
-    if (BagBO::count(ShopBO::refreshCurrency(type_)) < price)
-        return Toast::show(text("ShopText", of(type_).shortage));
-    ShopBO::asynRefreshShop(type_, {});
+    make<RefreshQuestion>(type_, *price)->open();
 }

@@ -23,7 +23,6 @@ private:
     void choose(const ShopSlot& slot);
     void showSold(ShopSlot slot);
     void askRefresh();
-    void refresh(double price);
 
     ShopType type_;
     CardList<ShopSlot>* goods_;

@@ -172,8 +172,8 @@ void ShopBO::asynBuyInShop(ShopType type, const ShopSlot& slot, Listener<> done)
     ManagerRequest::requestBuyInShop(static_cast<int64_t>(type), slot.index, done);
 }
 
-void ShopBO::asynRefreshShop(ShopType type, Listener<> done) {
-    ManagerRequest::requestRefreshShop(static_cast<int64_t>(type), done);
+void ShopBO::asynRefreshShop(ShopType type) {
+    ManagerRequest::requestRefreshShop(static_cast<int64_t>(type), {});
 }
 
 const std::vector<ShopSlot>& ShopBO::getSlots(ShopType type) {

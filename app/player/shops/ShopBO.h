@@ -62,7 +62,7 @@ void asynBuyInShop(ShopType type, const ShopSlot& slot, Listener<> done);
 int getRefreshCount(ShopType type);
 std::optional<double> refreshNeed(ShopType type);
 BagKind refreshCurrency(ShopType type);
-void asynRefreshShop(ShopType type, Listener<> done);
+void asynRefreshShop(ShopType type);
 
 /// Seconds until the black market closes.
 int64_t getBlackShopCd();
