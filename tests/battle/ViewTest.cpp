@@ -2,6 +2,7 @@
 #include "battle/screens/LastingBattleView.h"
 #include "battle/view/FightBackView.h"
 #include "battle/view/MagicFindView.h"
+#include "engine/pictures/Armature.h"
 #include "engine/world/Loop.h"
 #include "engine/world/Scene.h"
 #include "engine/world/Touch.h"
@@ -55,6 +56,13 @@ std::vector<double> lives(const Battle& battle) {
     return lives;
 }
 
+int countOf(const std::string& figure, const Node* among) {
+    auto* shown = dynamic_cast<const Armature*>(among);
+    int count = shown && shown->name() == figure;
+    for (const Ref<Node>& child : among->children()) count += countOf(figure, child.get());
+    return count;
+}
+
 } // namespace
 
 TEST_F(BattleViewTest, WatchingChangesNothing) {
@@ -88,6 +96,25 @@ TEST_F(BattleViewTest, WatchingChangesNothing) {
             ends[seen] = lives(battle);
         }
         EXPECT_EQ(ends[0], ends[1]);
+    }
+}
+
+TEST_F(BattleViewTest, TheBannerOfTheFallenRisesOnceForEach) {
+    constexpr int64_t JiangWei = 41;
+    auto* field = scene->add<FightBackView>("bj1");
+    Battle battle(VIEW_FOR_CHAPTER, field);
+    battle.setFighters(Lineups::fighters({JiangWei, 3, 24, 0, 0, 0}, Veteran), true);
+    battle.setOpponents(Lineups::fighters({1001, 1002, 1003, 0, 0, 0}, {.level = 10}));
+    battle.start(3);
+    auto bannersAfter = [&](int steps) {
+        for (int step = 0; step < steps; ++step) battle.step(), field->update(), Loop::step();
+        return countOf("buff_yizhi", field);
+    };
+    EXPECT_EQ(bannersAfter(150), 0);
+    for (size_t comrade : {1, 2}) {
+        battle.manager().attackers()[comrade]->hurt(1e9);
+        EXPECT_EQ(bannersAfter(10), 1);
+        EXPECT_EQ(bannersAfter(60), 0);
     }
 }
 

@@ -17,6 +17,11 @@ void BuffMovie::update(const BuffSource& source) {
     left_.reset();
 }
 
+std::string BuffMovie::extendEffect() const {
+    const SkillAsset* asset = SkillAsset::find(source_.skill->asset);
+    return asset ? asset->extend_ef : "";
+}
+
 bool BuffMovie::reduceTime() {
     if (!left_) left_ = getTimeValue(1);
     return *left_ > 0 && --*left_ == 0;

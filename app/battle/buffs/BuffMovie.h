@@ -25,9 +25,13 @@ public:
     BuffMovie(BaseEntity& entity, const BuffSource& source);
 
     const Buff& buffData() const { return *source_.buff; }
+    /// The effect that its skill has besides: of a ghost that appears.
+    std::string extendEffect() const;
     BaseEntity& entity() const { return entity_; }
     /// Hidden and idle while its fighter has stepped aside.
     bool hadFreeze() const { return hadFreeze_; }
+    /// Seen only at work, by `FigureView::playBuff`; others all the time.
+    virtual bool isQuiet() const { return false; }
     /// The most of it that is left, in ticks; 0 for one without end.
     int timeTickValue() const { return left_.value_or(getTimeValue(1)); }
 

@@ -123,13 +123,14 @@ class ChainView : public BuffMovie {
 /// The caster takes a part of the damage that is meant for others of its side.
 class LinkingView : public BuffMovie {
     using BuffMovie::BuffMovie;
+    bool isQuiet() const override { return true; }
     double damageTransferRate(BaseEntity& target, BaseEntity& attacker, const Formula& formula,
                               int skillLevel) override {
         BaseEntity* caster = source_.caster;
         if (!caster || &target == caster) return 1;
         double taken = getFormulaValue(1, 2), lost = getFormulaValue(taken);
         caster->hurt(damageTo(*caster, attacker, formula, skillLevel) * taken * (1 - lost));
-        entity_.hero.view().playBuff(*this, "start");
+        entity_.hero.view().playBuff(*this);
         return 1 - taken;
     }
     static double damageTo(BaseEntity& target, BaseEntity& attacker, const Formula& formula, int skillLevel) {
@@ -200,12 +201,14 @@ protected:
         return getFormulaValue(base) * dieCount_;
     }
     void deathForBuff() override {
-        if (fallen() > dieCount_) entity_.hero.view().playBuff(*this, "start");
+        if (fallen() > dieCount_) entity_.hero.view().playBuff(*this);
     }
 
     int dieCount_ = 0;
 
 private:
+    bool isQuiet() const override { return true; }
+
     Attribute type_;
 };
 
@@ -232,13 +235,13 @@ class SummonView : public BuffMovie {
         TimeUtil& clock = entity_.manager.clock;
         if (!called_) {
             called_ = true;
-            double seconds = Movements::length("skill_ghost", "strike", "start");
+            double seconds = Movements::length(extendEffect(), "strike", "start");
             coming_ = clock.delay(seconds, [this] { appeared_ = true; });
         }
         if (!appeared_) return false;
         if (pause_-- == 0) {
             pause_ = getTimeValue(2);
-            entity_.hero.view().playBuff(*this, "attack");
+            entity_.hero.view().playBuff(*this);
             std::erase_if(blows_, [](const Timer& blow) { return !blow.pending(); });
             blows_.push_back(clock.delay(Movements::length("hero", "attack"), [this] { strike(); }));
         }

@@ -254,6 +254,7 @@ void Figure::jumpIn(std::function<void()> callback) {
 }
 
 void Figure::jumpBack(bool returns, std::function<void()> callback) {
+    view_->removeLastSkill();
     forward();
     playThen(returns ? "back2" : "back1", std::move(callback));
 }

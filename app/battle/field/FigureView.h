@@ -26,8 +26,9 @@ public:
 
     /// Once, before the figure.
     virtual void addSkillEffect(const std::string& /*effect*/, int /*direction*/) {}
-    /// Behind the figure, until the effects are cleared.
+    /// Behind the figure, until it steps aside or the effects are cleared.
     virtual void addLastSkill(const std::string& /*effect*/) {}
+    virtual void removeLastSkill() {}
     virtual void clearEffects() {}
     /// Dust where it lands from a jump.
     virtual void land() {}
@@ -44,8 +45,8 @@ public:
     /// A skill has left this many buffs, the first of them this one.
     virtual void showBuffText(const Buff& /*first*/, size_t /*count*/) {}
 
-    /// What a buff shows; it may play a movement of its own now and then.
+    /// What a buff shows, and when it is seen at work.
     virtual void addBuff(const BuffMovie& /*buff*/) {}
     virtual void removeBuff(const BuffMovie& /*buff*/) {}
-    virtual void playBuff(const BuffMovie& /*buff*/, const std::string& /*movement*/) {}
+    virtual void playBuff(const BuffMovie& /*buff*/) {}
 };

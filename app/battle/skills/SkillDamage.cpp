@@ -20,12 +20,15 @@ double starFactor(const BaseEntity& caster, const BaseEntity& target) {
     return 1 + std::clamp((grades > 0 ? 0.175 : -0.175) + 0.125 * grades + 0.2 * stars, -0.8, 0.8);
 }
 
-/// One part of a hit, after what the caster adds and the target takes off: at least 1.
+double atLeastSome(double damage) {
+    return damage > 0 ? damage : 1;
+}
+
+/// One part of a hit, after what the caster adds and the target takes off.
 double adjusted(double damage, FormulaType kind, BaseEntity& caster, BaseEntity& target) {
     double more = caster.buffEntity().addDamage(damage, kind);
     double less = target.buffEntity().reduceDamage(damage, kind);
-    double left = damage + more - less;
-    return left > 0 ? left : 1;
+    return atLeastSome(damage + more - less);
 }
 
 struct Parts {
@@ -55,7 +58,7 @@ Parts byFormula(BaseEntity& caster, BaseEntity& target, int level, const Formula
         spell = adjusted(spell * star, Magic, caster, target);
         return hit;
     case FORMULA_TYPE_MY_HP:
-        blow = std::max(1.0, std::ceil(FormulaDM::myHpDamage(level, caster, formula)) * star);
+        blow = atLeastSome(std::ceil(FormulaDM::myHpDamage(level, caster, formula)) * star);
         return hit;
     default: throw BattleError("公式类型错误:formulaType = " + std::to_string(formula.formulaType));
     }

@@ -29,6 +29,18 @@ uint8_t towards(uint8_t from, uint8_t to) {
     return static_cast<uint8_t>(from + std::clamp(to - from, -12, 12));
 }
 
+Table::Row assetOf(const Buff& buff) {
+    int effect = buff.buffType == BUFF_TYPE_BUFF     ? buff.bufEffect
+                 : buff.buffType == BUFF_TYPE_DEBUFF ? buff.debufEffect
+                                                     : buff.magicEffect;
+    return BuffDM::getAsset(buff.buffType, effect);
+}
+
+/// Before the figure or behind it.
+int layerOf(const Table::Row& asset) {
+    return asset["layer"] == 1 ? 1 : -1;
+}
+
 } // namespace
 
 FighterView::FighterView(const BaseEntity& entity, Node* overheads)
@@ -134,9 +146,13 @@ void FighterView::addLastSkill(const std::string& effect) {
     behind_->addChild(movie);
 }
 
+void FighterView::removeLastSkill() {
+    behind_->removeAllChildren();
+}
+
 void FighterView::clearEffects() {
     effects_->removeAllChildren();
-    behind_->removeAllChildren();
+    removeLastSkill();
 }
 
 void FighterView::land() {
@@ -202,16 +218,15 @@ void FighterView::addBuff(const BuffMovie& buff) {
     if (data.buffType == BUFF_TYPE_MAGIC && data.magicEffect == SummonedGhost) {
         const Piece& piece = entity_.hero.piece();
         Piece before = entity_.direction() > 0 ? piece.next() : piece.prev();
-        look.movie = make<GhostMovie>("skill_ghost", -entity_.direction());
+        look.movie = make<GhostMovie>(buff.extendEffect(), -entity_.direction());
         look.movie->setPosition((before.getPos() - piece.getPos()) * (1 / scale()));
         return addChild(look.movie);
     }
-    int effect = data.buffType == BUFF_TYPE_BUFF     ? data.bufEffect
-                 : data.buffType == BUFF_TYPE_DEBUFF ? data.debufEffect
-                                                     : data.magicEffect;
-    Table::Row asset = BuffDM::getAsset(data.buffType, effect);
-    look.movie = SkillMovie::looping(asset["asset"].toText(), SkillMovie::BuffFolder);
-    addChild(look.movie, asset["layer"] == 1 ? 1 : -1);
+    Table::Row asset = assetOf(data);
+    if (!buff.isQuiet()) {
+        look.movie = SkillMovie::looping(asset["asset"].toText(), SkillMovie::BuffFolder);
+        addChild(look.movie, layerOf(asset));
+    }
     std::string word = asset["text"].toText();
     if (word.empty()) return;
     look.caption = make<Sprite>(std::string(SkillMovie::BuffFolder) + "txt/" + word + ".png");
@@ -249,9 +264,13 @@ void FighterView::arrangeCaptions() {
     captionsTop_ = static_cast<double>((captions.size() + 1) / 2) * word.height;
 }
 
-void FighterView::playBuff(const BuffMovie& buff, const std::string& movement) {
+void FighterView::playBuff(const BuffMovie& buff) {
     auto look = lookOf(buff);
     if (look == buffs_.end()) return;
     if (auto* ghost = dynamic_cast<GhostMovie*>(look->movie.get())) return ghost->attack();
-    if (auto* movie = dynamic_cast<Armature*>(look->movie.get())) movie->play(movement);
+    bool stillPlays = look->movie && look->movie->parent();
+    if (stillPlays) return;
+    Table::Row asset = assetOf(buff.buffData());
+    look->movie = SkillMovie::once(asset["asset"].toText(), SkillMovie::BuffFolder);
+    addChild(look->movie, layerOf(asset));
 }

@@ -29,6 +29,7 @@ public:
 
     void addSkillEffect(const std::string& effect, int direction) override;
     void addLastSkill(const std::string& effect) override;
+    void removeLastSkill() override;
     void clearEffects() override;
     void land() override;
     void knockUp() override;
@@ -43,7 +44,7 @@ public:
 
     void addBuff(const BuffMovie& buff) override;
     void removeBuff(const BuffMovie& buff) override;
-    void playBuff(const BuffMovie& buff, const std::string& movement) override;
+    void playBuff(const BuffMovie& buff) override;
 
 protected:
     void onExit() override;
