@@ -62,6 +62,7 @@ EmployListView::EmployListView(Fight game, Rect place)
                })
     , game_(std::move(game)) {
     whenTapped([this](const HeroDM::HireOffer& offer) { onTapHeroIcon(offer); });
+    setEmptyText(text("StartGameText", "nobodyForHire"));
     showHeroes();
 }
 
