@@ -3,6 +3,7 @@
 #include "campaign/chooser/EliteScrollPage.h"
 #include "engine/world/Scene.h"
 #include "engine/world/Sight.h"
+#include "shell/Doors.h"
 #include "shell/NotificationData.h"
 #include "tests/play/Play.h"
 
@@ -15,14 +16,20 @@ protected:
         enterGame();
         Scene::running()->removeAllChildren();
     }
+    /// No screen offers them, so their doors lead straight to them.
+    template<class T>
+    T* open(const char* door) {
+        Ref<Node> chooser = Doors::make(door, {}, [this](const Value& combatId) { chosen = combatId.toInt(); });
+        Scene::running()->addChild(chooser);
+        return dynamic_cast<T*>(chooser.get());
+    }
     int64_t chosen = 0;
-    std::function<void(int64_t)> choose = [this](int64_t combatId) { chosen = combatId; };
 };
 
 } // namespace
 
 TEST_F(ChooserTest, ChaptersKeepTheirChosenStage) {
-    auto* chooser = Scene::running()->add<ChapterListView>(choose);
+    auto* chooser = open<ChapterListView>("ChapterListView");
     play("chapter_3.png; see 章节没有开启; wait 2; 南阳");
     EXPECT_EQ(chosen, 104);
     play("chapter_2.png; 荥阳; chapter_1.png; see 南阳");
@@ -34,14 +41,14 @@ TEST_F(ChooserTest, ChaptersKeepTheirChosenStage) {
 }
 
 TEST_F(ChooserTest, CitiesAreTakenChapterByChapter) {
-    Scene::running()->add<CountryView>();
+    open<CountryView>("CountryView");
     play("country_1.png; wait 0.3");
     EXPECT_FALSE(Sight::sees("城池尚未占领"));
     play("country_2.png; see 城池尚未占领");
 }
 
 TEST_F(ChooserTest, EliteStagesComeEightToAPage) {
-    auto* pages = Scene::running()->add<EliteScrollPage>(Rect{100, 50, 860, 480}, choose);
+    auto* pages = open<EliteScrollPage>("EliteScrollPage");
     EXPECT_EQ(pages->getTotalCellNum(), 2);
     EXPECT_EQ(pages->getCurrentIndex(), 0);
     play("长社; 下曲阳; see 副本没有开启");
