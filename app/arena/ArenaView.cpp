@@ -18,6 +18,7 @@
 #include "kit/dialogs/Toast.h"
 #include "kit/icons/ArenaRivalFormatView.h"
 #include "kit/icons/LordPortrait.h"
+#include "lineup/HeroFightAdjustView.h"
 #include "player/UserBO.h"
 #include "player/arena/ArenaBO.h"
 #include "player/arena/FightRecords.h"
@@ -34,7 +35,6 @@ namespace {
 
 constexpr size_t SHOW_RIVAL_NUM = 3;
 constexpr int RankDigits = 1;
-constexpr int DefenceEditor = 1; // among the uses of `HeroFightAdjustView`
 
 constexpr Rect Defence = {46, 44, 300, 436};
 constexpr Rect Rivals = {360, 120, 596, 296};
@@ -66,7 +66,7 @@ void ArenaView::addDefence() {
     auto* title = defence_->add<Label>(text("ArenaText", 38), FONTS_SIZE_SMALL, textColor("ArenaText", 38));
     place(title, {middle, 368}, Center);
     auto adjust = [] {
-        UIDirector::pushUI(Doors::make("HeroFightAdjustView", Value::record({{"viewFor", DefenceEditor}})));
+        UIDirector::pushUI(make<HeroFightAdjustView>(HeroFightAdjustView::VIEW_FOR_ARENA_DEF));
     };
     place(defence_->add<MenuButton>("btn_1", adjust, text("ArenaText", 7)), {middle, 42});
 }

@@ -28,14 +28,13 @@ const std::string& garrisonWords(TreasureBO::Garrison garrison, bool joins) {
 
 } // namespace
 
-HeroFightAdjustView::HeroFightAdjustView(const Value& data)
-    : LineupView("HeroFightAdjustView", FightGameBO::startManager(data["viewFor"] == VIEW_FOR_ARENA_DEF
-                                                                      ? BattleMode::VIEW_FOR_ARENA_DEF
-                                                                      : VIEW_FOR_ORE_DEF,
-                                                                  data["oreId"].toInt()))
-    , use_(static_cast<Use>(data["viewFor"].toInt()))
-    , oreId_(data["oreId"].toInt())
-    , orePosition_(static_cast<int>(data["orePosition"].toInt()))
+HeroFightAdjustView::HeroFightAdjustView(Use use, int64_t oreId, int orePosition)
+    : LineupView("HeroFightAdjustView",
+                 FightGameBO::startManager(
+                     use == VIEW_FOR_ARENA_DEF ? BattleMode::VIEW_FOR_ARENA_DEF : VIEW_FOR_ORE_DEF, oreId))
+    , use_(use)
+    , oreId_(oreId)
+    , orePosition_(orePosition)
     , before_(session<Formations>()[HERO_FIGHT_FOR_ARENA_DEF]) {
     if (use_ != VIEW_FOR_ARENA_DEF) UserData::clearMember(HERO_FIGHT_FOR_ORE_DEF);
     if (use_ == VIEW_FOR_ORE_ADJUST) takeOverPost();
@@ -48,8 +47,7 @@ HeroFightAdjustView::HeroFightAdjustView(const Value& data)
 }
 
 void HeroFightAdjustView::openGarrison(int64_t oreId) {
-    UIDirector::pushUI(
-        make<HeroFightAdjustView>(Value::record({{"viewFor", VIEW_FOR_ORE_GARRISON}, {"oreId", oreId}})));
+    UIDirector::pushUI(make<HeroFightAdjustView>(VIEW_FOR_ORE_GARRISON, oreId));
 }
 
 void HeroFightAdjustView::takeOverPost() {

@@ -8,11 +8,12 @@
 /// once it is accepted.
 class HeroFightAdjustView : public LineupView {
 public:
-    /// `VIEW_FOR_ARENA_DEF`: the player's defence in the arena. The others are for a mine: new defenders, or
-    /// other ones for a post that the player holds.
-    enum Use : int { VIEW_FOR_ARENA_DEF = 1, VIEW_FOR_ORE_GARRISON = 2, VIEW_FOR_ORE_ADJUST = 3 };
-    /// {viewFor}, one of these. For a mine also its {oreId}, and to change a lineup {orePosition}: the post.
-    explicit HeroFightAdjustView(const Value& data);
+    enum Use {
+        VIEW_FOR_ARENA_DEF = 1, ///< the player's defence in the arena
+        VIEW_FOR_ORE_GARRISON,  ///< new defenders for a mine
+        VIEW_FOR_ORE_ADJUST     ///< other ones for a post that the player holds, from 1
+    };
+    explicit HeroFightAdjustView(Use use, int64_t oreId = 0, int orePosition = 0);
     /// Over the present screen, to send heroes to a mine's free post.
     static void openGarrison(int64_t oreId);
 

@@ -1,7 +1,6 @@
 #include "lineup/LineupDoors.h"
 
 #include "lineup/GamePauseDlg.h"
-#include "lineup/HeroFightAdjustView.h"
 #include "lineup/StartGameView.h"
 #include "lineup/result/ArenaBalanceDlg.h"
 #include "lineup/result/FightBalanceDlg.h"
@@ -12,9 +11,6 @@ void setLineupDoors() {
     Doors::set("StartGameView", [](const Value& data, const Doors::Answer&) {
         bool ring = data["viewFor"] == VIEW_FOR_RING_PREPARE || data["viewFor"] == VIEW_FOR_RING_FIGHT;
         return ring ? Ref<Node>(make<RingGameView>(data)) : Ref<Node>(make<StartGameView>(data));
-    });
-    Doors::set("HeroFightAdjustView", [](const Value& data, const Doors::Answer&) {
-        return Ref<Node>(make<HeroFightAdjustView>(data));
     });
     FightDoors::set("GamePauseDlg", [](const Fight& game, const Value&, const Doors::Answer& answer) {
         return Ref<Node>(make<GamePauseDlg>(

@@ -135,10 +135,8 @@ void TreasureDefendDlg::retreat() {
 }
 
 void TreasureDefendDlg::changeLineup() {
-    Value post = Value::record({{"viewFor", HeroFightAdjustView::VIEW_FOR_ORE_ADJUST},
-                                {"oreId", treasureId_},
-                                {"orePosition", static_cast<int64_t>(post_) + 1}});
-    UIDirector::pushUI(make<HeroFightAdjustView>(post));
+    UIDirector::pushUI(make<HeroFightAdjustView>(HeroFightAdjustView::VIEW_FOR_ORE_ADJUST, treasureId_,
+                                                 static_cast<int>(post_) + 1));
 }
 
 void TreasureDefendDlg::attack() {

@@ -5,6 +5,7 @@
 #include "gamedata/battle/Formation.h"
 #include "kit/UIView.h"
 #include "lineup/BattleRoad.h"
+#include "lineup/HeroFightAdjustView.h"
 #include "player/UserData.h"
 #include "player/UserInfo.h"
 #include "player/arena/FightRecords.h"
@@ -204,7 +205,7 @@ TEST_F(LineupTest, ADefenceIsSentWhenThePlayerLeaves) {
     UserData::clearMember(HERO_FIGHT_FOR_ARENA_ATK);
     auto open = [this] {
         UIDirector::pushUI(make<UIView>("Origin"), UIDirector::UI_LEVEL_SECOND, true);
-        UIDirector::pushUI(Doors::make("HeroFightAdjustView", Value::record({{"viewFor", 1}})));
+        UIDirector::pushUI(make<HeroFightAdjustView>(HeroFightAdjustView::VIEW_FOR_ARENA_DEF));
         play("wait 0.5");
     };
     UserData::clearMember(HERO_FIGHT_FOR_ARENA_DEF);
