@@ -3,15 +3,7 @@
 #include "campaign/WipeListView.h"
 #include "kit/buttons/ScaleButton.h"
 #include "player/campaign/TriggerBo.h"
-#include "shell/Global.h"
 #include "shell/ManagerUI.h"
-
-namespace {
-
-/// Where the campaign's map has its button for encounters.
-constexpr Vec2 EncountersFromCorner = {-53.5, -53};
-
-} // namespace
 
 CombatMultiDlg::CombatMultiDlg(const CombatBO::Wipe& wipe)
     : BaseDialog("dlg_bg_11.png")
@@ -22,8 +14,7 @@ CombatMultiDlg::CombatMultiDlg(const CombatBO::Wipe& wipe)
     hasCloseButton();
     getCloseButton()->setSound("ui_click_button");
     getCloseButton()->whenTapped([this] {
-        Vec2 corner = {GAME_ORIGIANL_X + GAME_SIZE_WIDTH, GAME_ORIGIANL_Y + GAME_SIZE_HEIGHT};
-        TriggerBo::triggerEvent(sweeps_, corner + EncountersFromCorner);
+        TriggerBo::triggerEvent(sweeps_);
         startCloseDialog();
     });
     whenEnter([this] {

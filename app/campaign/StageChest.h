@@ -14,8 +14,6 @@ public:
     /// Whether the stage has a chest, and it is still there.
     static bool waits(BattleMode mode, const Combat& combat);
 
-    /// For a guide that opens it.
-    ScaleButton* button() const { return button_; }
     /// Told when it was opened and has gone.
     void whenOpened(std::function<void()> opened) { opened_ = std::move(opened); }
 

@@ -30,7 +30,7 @@ TEST_F(TriggerTest, AnEncounterShowsItselfAndGoesItsWay) {
     enterGame();
     size_t before = Scene::running()->children().size();
     server.answerNext("triggerEvent", Value::record({{"result", 1}, {"triggerId", 11051101}}));
-    TriggerBo::triggerEvent(1, {1080, 590});
+    TriggerBo::triggerEvent(1);
     play("wait 0.4");
     EXPECT_EQ(Scene::running()->children().size(), before + 1);
     play("wait 8");

@@ -6,7 +6,7 @@
 #include "kit/Place.h"
 #include "kit/ProgressBar.h"
 #include "kit/text/NumberHelper.h"
-#include "lineup/HeroShowList.h"
+#include "lineup/result/HeroShowList.h"
 
 #include <algorithm>
 
@@ -43,7 +43,7 @@ void BalanceReportView::addSide(const Side& side, bool onLeft, bool mine, double
           middleOf(plate));
 
     auto direction = onLeft ? FormatView::FORMAT_DIRECTION_RIGHT : FormatView::FORMAT_DIRECTION_LEFT;
-    auto* lineup = panel->add<HeroShowList>(side.heroes, direction, HeroShowList::Look{.gap = {90, 10}});
+    auto* lineup = panel->add<HeroShowList>(side.heroes, direction);
     place(lineup, middleOf(panel) + Vec2{onLeft ? -45.0 : 45.0, -35});
 
     for (int slot = 1; slot <= 6; ++slot) {

@@ -142,6 +142,5 @@ void FightBalanceDlg::goOn() {
     if (!success()) return;
     if (mode == VIEW_FOR_CHAPTER || mode == VIEW_FOR_MANOR)
         NewerDM::dispatchEvent(NewerDM::TRIGGER_TYPE_COMBATEND, game()->combatId);
-    Vec2 corner = {GAME_ORIGIANL_X + GAME_SIZE_WIDTH, GAME_ORIGIANL_Y + GAME_SIZE_HEIGHT};
-    if (mode == VIEW_FOR_CHAPTER || mode == VIEW_FOR_ELITE) TriggerBo::triggerEvent(1, corner - Vec2{53.5, 53});
+    if (mode == VIEW_FOR_CHAPTER || mode == VIEW_FOR_ELITE) TriggerBo::triggerEvent(1);
 }

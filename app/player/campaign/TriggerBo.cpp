@@ -4,6 +4,7 @@
 #include "protocol/ManagerData.h"
 #include "protocol/ManagerRequest.h"
 #include "shell/Doors.h"
+#include "shell/Global.h"
 #include "shell/ManagerTimer.h"
 #include "shell/NotificationData.h"
 #include "shell/Session.h"
@@ -156,13 +157,15 @@ void TriggerBo::triggerAccept(const Encounter& encounter, Choice choice, int ind
                                          index);
 }
 
-void TriggerBo::triggerEvent(int fights, Vec2 button) {
+void TriggerBo::triggerEvent(int fights) {
     constexpr int AfterFights = 1;
+    constexpr Vec2 FromCorner = {53.5, 53}; // of the button on the campaign's map
     if (!HomeBO::isBuildOpen(HOME_TAG_TRIGGER)) return;
     ManagerRequest::requestTriggerEvent(
-        [button] {
+        [] {
             const Value& answer = ManagerData::getCacheData("triggerEvent").data;
-            if (answer["result"] == 1) showNewTrigger(answer["triggerId"].toInt(), button);
+            Vec2 corner = {GAME_ORIGIANL_X + GAME_SIZE_WIDTH, GAME_ORIGIANL_Y + GAME_SIZE_HEIGHT};
+            if (answer["result"] == 1) showNewTrigger(answer["triggerId"].toInt(), corner - FromCorner);
         },
         AfterFights, fights);
 }

@@ -51,8 +51,9 @@ struct Taken {
 /// `index` counts the offers from 0.
 void triggerAccept(const Encounter& encounter, Choice choice, int index, Listener<const Taken&> done);
 
-/// After so many fights something may turn up: then it shows itself and flies to its button.
-void triggerEvent(int fights, Vec2 button);
+/// After so many fights something may turn up: then it shows itself, and flies to its button on the map.
+void triggerEvent(int fights);
+/// Something has turned up elsewhere, where the button is at that point of the screen.
 void showNewTrigger(int64_t triggerId, Vec2 button);
 
 } // namespace TriggerBo
