@@ -102,8 +102,11 @@ Vec2 RecruitView::tabPlace(size_t index) const {
 
 void RecruitView::addOffer(double wait) {
     if (offer_) offer_->remove();
-    offer_ =
-        place(add<RecruitOffer>(kind_, [this](int times) { draw(kind_, times); }), middleOf(this) + OfferPlace);
+    // On its way out it offers nothing any more.
+    auto choose = [this, kind = kind_](int times) {
+        if (kind == kind_) draw(kind, times);
+    };
+    offer_ = place(add<RecruitOffer>(kind_, choose), middleOf(this) + OfferPlace);
     offer_->setScale(0.01);
     offer_->run(sequence({delay(wait), popUp()}));
 }
@@ -140,7 +143,6 @@ void RecruitView::setRecruitIndex(Kind kind) {
 }
 
 void RecruitView::draw(Kind kind, int times) {
-    if (busy_) return;
     BagKind currency = LotteryBO::getCurrency(kind);
     if (BagBO::count(currency) < LotteryBO::getCost(kind, times)) {
         if (currency == BAG_KIND_COIN) return ManagerUI::addBuyCoinTipDialog();
