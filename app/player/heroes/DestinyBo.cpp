@@ -6,6 +6,7 @@
 #include "gamedata/items/PropDM.h"
 #include "player/BagBO.h"
 #include "player/tasks/GetDayActive.h"
+#include "protocol/Canned.h"
 #include "protocol/ManagerRequest.h"
 #include "shell/Session.h"
 #include "shell/phone/TKGame.h"
@@ -34,6 +35,12 @@ void readSeed(Request& answer) {
     series().seed = seed.isNumber() ? std::optional(seed.toReal()) : std::nullopt;
 }
 
+/// Without a server it is as the player has seen it.
+void completeSeries(Request& save) {
+    if (save.param["count"].toInt() > 0)
+        save.data.set("destinyLevel", series().level).set("destinyEnergy", series().energy);
+}
+
 void applySeries(Request& save) {
     readSeed(save);
     HeroTable* hero = session<Roster>().find(save.param["heroId"].toInt());
@@ -44,10 +51,6 @@ void applySeries(Request& save) {
     if (save.data["destinyLevel"].isNumber()) {
         hero->destinyLevel = within(save.data["destinyLevel"], 1, DestinyDM::getMaxLevelinDestiny());
         hero->destinyEnergy = within(save.data["destinyEnergy"], 0, INT32_MAX);
-    } else if (uses > 0) {
-        // Without a server it is as the player has seen it.
-        hero->destinyLevel = series().level;
-        hero->destinyEnergy = series().energy;
     }
     if (stones > 0) BagBO::addBag(BAG_KIND_XIAOHAOPIN, PROP_ID_DESTINY_STONE, -static_cast<double>(stones));
     GetDayActive::add(TYPE_TIANMING_STONE, stones);
@@ -75,6 +78,7 @@ int drawMultiplier(int chance) {
 void DestinyBo::connect() {
     Request::onAnswer("destinySeed", readSeed);
     Request::onAnswer("destinyHero", applySeries);
+    Canned::onAnswer("destinyHero", completeSeries);
 }
 
 void DestinyBo::prepare(Listener<> done) {

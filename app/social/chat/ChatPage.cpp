@@ -34,15 +34,19 @@ ChatPage::ChatPage(Size size, ChatDM::Channel channel, Talk talk, std::function<
     list_ = add<ListView>(Rect{0, foot, size.width, size.height - foot - 12});
     list_->createSlider();
     list_->addShades();
+    silence_ = place(add<Label>(text("ChatText", 25), FONTS_SIZE_SMALL, Hue::Muted),
+                     {size.width / 2, (foot + size.height) / 2}, Center);
 }
 
 void ChatPage::showMessages() {
     const std::string& name = ChatDM::getSendTo().lordName;
     if (sendTo_) sendTo_->setText(name.empty() ? text("ChatText", 8) : text("ChatText", 6) + name);
 
+    const std::vector<ChatMessage>& messages = ChatDM::getMessages(channel_);
+    silence_->setVisible(messages.empty());
     double distance = list_->scrolled();
     list_->removeAllCell();
-    for (const ChatMessage& message : ChatDM::getMessages(channel_))
+    for (const ChatMessage& message : messages)
         list_->addCell(make<ChatRow>(list_->size().width, message, talk_));
     list_->scrollTo(distance);
 }

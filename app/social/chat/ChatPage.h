@@ -24,6 +24,7 @@ private:
     Talk talk_;
     std::function<void()> sent_;
     ListView* list_;
+    Label* silence_;
     InputField* input_;
     /// To whom private words go; only on that page.
     Label* sendTo_ = nullptr;
