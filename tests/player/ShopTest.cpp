@@ -55,7 +55,7 @@ TEST_F(ShopTest, ReadsTheVarietyShop) {
 
 TEST_F(ShopTest, NewGoodsCostMoreEachTime) {
     double ingots = session<Lord>().ingot, price = ShopBO::refreshNeed(ShopType::Black).value();
-    ShopBO::asynRefreshShop(ShopType::Black, {});
+    ShopBO::asynRefreshShop(ShopType::Black);
     settle();
     EXPECT_EQ(session<Lord>().ingot, ingots - price);
     EXPECT_EQ(ShopBO::getRefreshCount(ShopType::Black), 1);
