@@ -36,7 +36,8 @@ BagSellDlg::BagSellDlg(BagKind kind, int64_t id, Purpose purpose)
     , purpose_(purpose)
     , counter_(bg()->add<CountBox>(limitOf(kind, id, purpose), [this](int count) { showTotal(count); })) {
     double middle = Sheet.width / 2;
-    place(bg()->add<ItemSummary>(kind, id), {34, Sheet.height - 34});
+    auto* summary = place(bg()->add<ItemSummary>(kind, id), {34, Sheet.height - 34});
+    if (purpose == Use) summary->hidePrice();
     Size box = {Sheet.width - 56, 96};
     auto* paper = place(bg()->add<NinePatch>(commonImage("info_bg_76.png"), box), {middle, 318});
     auto* words = paper->add<Label>(BagBO::getItemInfo(kind, id).desc, FONTS_SIZE_TINY, Hue::Ink);

@@ -62,7 +62,7 @@ void ChooseDifficultyDlg::addHead(int powerCost) {
     cooldown_ = bg()->add<Label>("", FONTS_SIZE_SMALL, Hue::Bad);
     place(cooldown_, {140 + tries->size().width, HeadY}, Left);
 
-    double right = bg()->size().width - 28;
+    double right = bg()->size().width - 36;
     if (!TrialDM::isDrill(mode_)) {
         const std::string& effect = textItem("BaGuaText", "chooseDiffDesp", mode_ - VIEW_FOR_BAGUA_GOLD + 1);
         place(bg()->add<Label>(effect, FONTS_SIZE_TINY, Hue::Gold), {right, HeadY}, Right);
@@ -121,7 +121,8 @@ void ChooseDifficultyDlg::showCooldown() {
 }
 
 void ChooseDifficultyDlg::choose(const TrialDM::Trial& trial) {
-    if (!isOpen(trial)) return Toast::show(fill(text("NewerText", 8), {trial.lordLv, trial.name}));
+    // Nor does its card tell the name.
+    if (!isOpen(trial)) return Toast::show(fill(text("NewerText", 8), {trial.lordLv, ""}));
     if (count_ <= 0) return Toast::show(textItem("MartialFieldText", 4, 2));
     if (TrialBO::getCdTime(mode_) > 0) return Toast::show(words("cdDesp1"));
     HeroBO::asynGetEmployHero(modeRow(mode_).employ,

@@ -38,6 +38,11 @@ void ItemSummary::showPrice() {
     show();
 }
 
+void ItemSummary::hidePrice() {
+    priced_ = false;
+    show();
+}
+
 void ItemSummary::show() {
     if (lines_) lines_->remove();
     lines_ = place(add<RichLabel>(), {Column, 56});
@@ -45,7 +50,7 @@ void ItemSummary::show() {
     lines_->print(text("BagText", 3), FONTS_SIZE_TINY, Hue::Brown);
     lines_->print(" " + NumberHelper::grouped(count_.value_or(info.count)) + " ", FONTS_SIZE_SMALL, Hue::Seal);
     lines_->println(text("BagText", 4), FONTS_SIZE_TINY, Hue::Brown);
-    if (info.price <= 0 && !priced_) return;
+    if (!priced_.value_or(info.price > 0)) return;
     lines_->print(text("BagText", 5) + " ", FONTS_SIZE_TINY, Hue::Brown);
     Ref<Node> coin = make<Sprite>(commonImage("icon_coin.png"));
     coin->setScale(0.72);

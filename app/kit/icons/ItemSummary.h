@@ -14,8 +14,9 @@ public:
     /// `count` stands for one that is not in the bag, such as a gem that a hero wears.
     ItemSummary(BagKind kind, int64_t id, std::optional<double> count = {});
 
-    /// Tells the price also when it is 0.
+    /// Tells the price also when it is 0; or never, where nobody thinks of selling.
     void showPrice();
+    void hidePrice();
 
     static constexpr Size Extent = {310, 112};
 
@@ -25,6 +26,7 @@ private:
     BagKind kind_;
     int64_t id_;
     std::optional<double> count_;
-    bool priced_ = false;
+    /// Absent: it is told of what is for sale.
+    std::optional<bool> priced_;
     RichLabel* lines_ = nullptr;
 };
