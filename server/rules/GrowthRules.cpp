@@ -186,13 +186,26 @@ Value refineSlot(World& world, const Value& param, int64_t slot) {
     return Value::record();
 }
 
+bool happens(World& world, const Value& percent) {
+    return world.random() % 100 < percent.toInt();
+}
+
+/// One of those who come for such a price, each as often as the table says.
+int64_t drawSeer(World& world, const Value& costType) {
+    std::vector<Table::Row> seers = DataBase::table("s_gem_npc").all("costType", costType);
+    int64_t drawn = world.random() % 100;
+    for (const Table::Row& seer : seers)
+        if ((drawn -= seer["probability"].toInt()) < 0) return seer["npcId"].toInt();
+    return seers.front()["npcId"].toInt();
+}
+
 Value seekSeer(World& world, const Value& param) {
     bool forCoins = param["type"] == 1;
     if (!world.pay(forCoins ? ITEM_TYPE_COIN : ITEM_TYPE_INGOT, 0, forCoins ? 10000 : 100))
         return forCoins ? TooFewCoins : TooFewIngots;
     world.count(Deeds::SeerSought);
     Value& seer = world.answer("gemNpcInfo");
-    seer.set("curNpcId", (forCoins ? 1 : 6) + world.random() % 5).set("leftCnt", 50);
+    seer.set("curNpcId", drawSeer(world, forCoins ? 1 : 2)).set("leftCnt", 50);
     return seer.copy();
 }
 
@@ -208,13 +221,14 @@ Value convertMaterials(World& world, const Value& param) {
     if (seer["leftCnt"].toInt() < conversions) return NoTriesLeft;
     if (!payAll(world, ITEM_TYPE_MATERIAL, materials)) return TooFewMaterials;
     seer.set("leftCnt", seer["leftCnt"].toInt() - conversions);
+    Table::Row who = row("s_gem_npc", seer["curNpcId"]);
     int64_t quality = materials.empty() ? 1 : row("s_meta", materials[0].first)["quality"].toInt();
     std::vector<Table::Row> models = DataBase::table("s_gem_model").all("type", 1);
     Value list = Value::list();
     for (; conversions > 0; --conversions) {
-        Value brought = Value::record({{"result", world.random() % 4 > 0 ? 1 : 0}, {"moldId", 0}});
+        Value brought = Value::record({{"result", happens(world, who["success"]) ? 1 : 0}, {"moldId", 0}});
         brought.set("cream", Value::list({FirstCream + quality - 1, 2 + world.random() % 3}));
-        if (world.random() % 3 == 0)
+        if (happens(world, who["modelSuccess"]))
             brought.set("moldId", models[world.random() % models.size()]["gemModelId"]);
         list.push(brought);
         if (brought["result"] != 1) continue;
