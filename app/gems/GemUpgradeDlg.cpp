@@ -7,7 +7,7 @@
 #include "gems/EmptySlot.h"
 #include "gems/GemAttributeDlg.h"
 #include "gems/GemRecipeView.h"
-#include "gems/platform/StockList.h"
+#include "gems/StockList.h"
 #include "kit/Hue.h"
 #include "kit/Place.h"
 #include "kit/buttons/MenuButton.h"

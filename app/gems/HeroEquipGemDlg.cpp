@@ -8,7 +8,7 @@
 #include "gems/Advice.h"
 #include "gems/EmptySlot.h"
 #include "gems/GemResultDlg.h"
-#include "gems/platform/StockList.h"
+#include "gems/StockList.h"
 #include "kit/Place.h"
 #include "kit/buttons/MenuButton.h"
 #include "kit/dialogs/Toast.h"

@@ -1,4 +1,4 @@
-#include "gems/platform/StockList.h"
+#include "gems/StockList.h"
 
 #include "engine/pictures/Label.h"
 #include "engine/pictures/NinePatch.h"
