@@ -1,5 +1,6 @@
 #include "engine/services/Http.h"
 #include "engine/world/Clock.h"
+#include "gamedata/campaign/CombatDM.h"
 #include "gamedata/heroes/Roster.h"
 #include "player/BagBO.h"
 #include "player/UserData.h"
@@ -67,11 +68,26 @@ TEST_F(OfflineTest, NothingIsTakenBackAndNothingPaysTwice) {
         EXPECT_EQ(ingots(), before);
     }
 
-    // Chests hold what they show.
+    // Chests, stages and encounters hold what they show.
     before = BagBO::count(BAG_KIND_XIAOHAOPIN, 13);
     CombatBO::asynGetCombatAward(VIEW_FOR_CHAPTER, 104, {});
     settle();
     EXPECT_EQ(BagBO::count(BAG_KIND_XIAOHAOPIN, 13), before + 30);
+    Award shown = CombatDM::getCombatShowDrop(VIEW_FOR_ELITE, 101).at(0);
+    before = BagBO::count(shown.kind, shown.id);
+    CombatBO::asynWipe(VIEW_FOR_ELITE, 101, 2, {});
+    settle();
+    EXPECT_EQ(BagBO::count(shown.kind, shown.id), before + 2);
+    TriggerBo::getTriggerList();
+    settle();
+    TriggerBo::Encounter chests = TriggerBo::getShowTriggerList().at(1);
+    TriggerBo::asynTriggerDetail(chests, {});
+    settle();
+    shown = TriggerBo::getTriggerDetail().at(0).award;
+    before = BagBO::count(shown.kind, shown.id);
+    TriggerBo::triggerAccept(chests, TriggerBo::TRIGGER_ACCEPT, 0, {});
+    settle();
+    EXPECT_EQ(BagBO::count(shown.kind, shown.id), before + shown.count);
 
     // Midnight.
     size_t heroes = session<Roster>().heroes.size();
