@@ -131,6 +131,10 @@ void Figure::attack(double seconds, std::function<void()> callback) {
     act_ = Act::Attack;
 }
 
+std::string Figure::actorOf(const std::string& skill) const {
+    return asset_.starts_with("zhouyu") ? skill + asset_.back() : skill;
+}
+
 void Figure::triggerSkill(const std::string& actor, double seconds, const Figure* target) {
     if (actor.empty()) throw BattleError("SkillMovie's skill is nil");
     layer_ = Layer::Raised;
@@ -142,8 +146,7 @@ void Figure::triggerSkill(const std::string& actor, double seconds, const Figure
     freq_ = seconds > 0 ? length / seconds : 1;
     act_ = Act::Skill;
     inSkill_ = true;
-    // Somebody with two looks casts each in its own.
-    view_->playSkill(asset_.starts_with("zhouyu") ? actor + asset_.back() : actor, freq_);
+    view_->playSkill(actorOf(actor), freq_);
 
     if (stages) {
         std::optional<Vec2> place;

@@ -85,6 +85,8 @@ public:
     void win();
     /// Its own blow, stretched to this time.
     void attack(double seconds, std::function<void()> callback = {});
+    /// Somebody with two looks casts each skill in its own.
+    std::string actorOf(const std::string& skill) const;
     /// A skill's figure plays in its place; some jump to their target for it.
     void triggerSkill(const std::string& actor, double seconds, const Figure* target);
     void removeSkillAct();

@@ -4,7 +4,6 @@
 #include "battle/view/FightBackView.h"
 #include "battle/view/FightLabel.h"
 #include "battle/view/MagicFindView.h"
-#include "gamedata/VipDM.h"
 #include "gamedata/campaign/CombatDM.h"
 #include "kit/text/NumberHelper.h"
 #include "player/battle/FightDoors.h"
@@ -21,13 +20,13 @@ std::string placeOf(const Fight& game) {
 
 CombatBattleView::CombatBattleView(const Fight& game)
     : CombatBattleView(game, placeOf(game)) {
+    setAccelEnabled();
     setPreparedCombats();
 }
 
 CombatBattleView::CombatBattleView(const Fight& game, const std::string& background)
     : WaveBattleView(game, background) {
     addDrops();
-    setAccelEnabled(VipDM::privilege("unlockSpeedCombat") > 0);
     battle().onHeroDie = [this](BaseEntity& entity) {
         if (entity.direction() < 0) dropView_->showMF(field()->onScreen(entity));
     };

@@ -6,6 +6,7 @@
 #include "battle/view/FightHeadGroup.h"
 #include "battle/view/FightTitleBar.h"
 #include "engine/world/Loop.h"
+#include "gamedata/VipDM.h"
 #include "kit/Place.h"
 #include "kit/buttons/MenuButton.h"
 #include "kit/dialogs/Toast.h"
@@ -122,7 +123,8 @@ void FightView::switchAutoFight() {
     SystemDM::setBattleStatus(status);
 }
 
-void FightView::setAccelEnabled(bool enabled) {
+void FightView::setAccelEnabled() {
+    bool enabled = VipDM::privilege("unlockSpeedCombat") > 0;
     auto tapped = [this, enabled] {
         if (enabled)
             switchSpeed();

@@ -43,8 +43,8 @@ protected:
     std::optional<Vec2> headPlace(const BaseEntity& entity) const;
     FightTitleBar* titleBar() const { return titleBar_; }
 
-    /// Battles that can be sped up have a button for it; disabled it tells who may.
-    void setAccelEnabled(bool enabled);
+    /// Battles that can be sped up have a button for it. Below some VIP level it only tells who may.
+    void setAccelEnabled();
     /// The button that lets the player's fighters cast by themselves, also for who hasn't earned it yet.
     void showAutoFight();
     /// The player's fighters always cast by themselves.

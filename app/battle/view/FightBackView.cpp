@@ -64,9 +64,7 @@ void FightBackView::prepareSkills(const BaseEntity& entity) {
         const FighterSkill* skill = entity.skills.find(number);
         if (!skill || !skill->asset) continue;
         const SkillAsset& asset = *skill->asset;
-        // Somebody with two looks has each skill twice.
-        bool looks = entity.hero.asset().starts_with("zhouyu") && !asset.actor.empty();
-        ahead_[looks ? asset.actor + entity.hero.asset().back() : asset.actor] = HeroFolder;
+        if (!asset.actor.empty()) ahead_[entity.hero.actorOf(asset.actor)] = HeroFolder;
         for (const std::string* effect :
              {&asset.self_ef, &asset.self_last_ef, &asset.opp_target_ef, &asset.opp_sb_ef, &asset.screen_ef})
             ahead_[*effect] = SkillFolder;

@@ -4,7 +4,6 @@
 #include "battle/view/FightTitleBar.h"
 #include "engine/pictures/Sprite.h"
 #include "gamedata/Lord.h"
-#include "gamedata/VipDM.h"
 #include "gangs/BossBar.h"
 #include "gangs/UnionBalanceDlg.h"
 #include "kit/Place.h"
@@ -18,7 +17,7 @@ PartyBossBattleView::PartyBossBattleView(const Fight& game)
     , bossBar_(add<BossBar>(make<Sprite>(commonImage("gang/boss1.png")))) {
     place(bossBar_, {GAME_SIZE_WIDTH / 2, GAME_ORIGIANL_Y + GAME_SIZE_HEIGHT - 90});
     titleBar()->disablePause();
-    setAccelEnabled(VipDM::privilege("unlockSpeedCombat") > 0);
+    setAccelEnabled();
     setPreparedCombats();
     for (BaseEntity* enemy : battle().manager().defenders())
         if (enemy->baseData.isBoss) bossBar_->follow(*enemy);

@@ -4,7 +4,6 @@
 #include "battle/fighter/BaseEntity.h"
 #include "battle/view/FightLabel.h"
 #include "engine/world/Loop.h"
-#include "gamedata/VipDM.h"
 #include "gamedata/battle/FightDM.h"
 #include "kit/Place.h"
 #include "player/battle/FightDoors.h"
@@ -24,7 +23,7 @@ ArmsDrillView::ArmsDrillView(const Fight& game)
     , scoreLabel_(add<FightLabel>("fight/fight_score.png")) {
     place(scoreLabel_, {GAME_SIZE_WIDTH - 190, GAME_ORIGIANL_Y + GAME_SIZE_HEIGHT - 30});
     scoreLabel_->createFlash();
-    setAccelEnabled(VipDM::privilege("unlockSpeedCombat") > 0);
+    setAccelEnabled();
     battle().endless = true;
     battle().onContinue = [this](BaseEntity& fallen) { count(fallen); };
     battle().onComplete = [this](Battle::Result) { delayShow(0.8, [this] { showResult(); }); };

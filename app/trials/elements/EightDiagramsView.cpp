@@ -16,6 +16,7 @@ enum SceneTarget : int { Wei = 7, Shu = 8, Wu = 9, AllOwn = 10, Enemies = 11 };
 EightDiagramsView::EightDiagramsView(const Fight& game)
     : CombatBattleView(game, "be" + std::to_string(game->viewFor - VIEW_FOR_BAGUA_GOLD + 1)) {
     battle().enterComplete = [this] { addSceneBuff(); };
+    setAccelEnabled();
     setPreparedCombats();
 }
 
