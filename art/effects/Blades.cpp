@@ -130,18 +130,24 @@ void headLight(Stage& s, Colour colour) {
 }
 
 void landing(Stage& s) {
-    s.picture("puff", {-32, -32, 64, 64}, 1.2, [](Canvas& c) {
-        light::puff(c, 27, {rgb(0x9a8258).with(0.85), rgb(0xcdb588).with(0.9), rgb(0xe8d8b0), palette::white},
-                    3);
-    });
+    s.picture("dust", {-50, -30, 100, 50}, [](Canvas& c) { kit::cloud(c, 0, 8, 88, rgb(0xd8c294), 3); });
+    s.picture("clod", {-11, -11, 22, 22}, [](Canvas& c) { light::splash(c, 9, rgb(0x6e5433), 3); });
     s.size(160, 50);
     s.movement("start");
-    for (int i = 0; i < 8; i++)
-        s.show("puff", [=](double f) {
-            double side = (i - 3.5) / 3.5, out = ease(f, 0, 16);
-            return put(side * (16 + 62 * out), 3 + 15 * out * (1.2 - std::abs(side)), 0.25 + 0.5 * out,
-                       0.95 * (1 - soft(f, 5, 18)), side * 60 * out);
+    // Dust rolls away to both sides, low over the ground, and clods of earth fly before it.
+    for (int side : {-1, 1}) {
+        s.show("dust", [=](double f) {
+            double out = ease(f, 0, 16), size = 0.35 + 0.5 * out;
+            return Key{0,    side * (12 + 46 * out),     4 + 6 * out, 0, side * size,
+                       size, 0.95 * (1 - soft(f, 6, 18))};
         });
+        for (int i = 0; i < 3; i++)
+            s.show("clod", [=](double f) {
+                double u = part(f, 0, 11 + i * 2.0);
+                return put(side * (10 + (50 + i * 16) * u), 6 + (130 - i * 24) * u * (1 - u), 1 - 0.25 * i,
+                           1 - rush(u, 0, 1), side * 200 * u);
+            });
+    }
 }
 
 void slain(Stage& s) {

@@ -30,12 +30,17 @@ void find(Stage& s, const std::string& figure, const std::string& thing) {
         return squashed(0, -56 * (1 - ease(f, 10, 20)) + up + stretch * 30, 0.3 + 0.7 * ease(f, 10, 20),
                         stretch, 1, 7 * wave(u) * (1 - u));
     });
-    for (int i = 0; i < 5; i++)
-        s.show("puff", [=](double f) {
-            double out = ease(f, 4, 40), side = i - 2;
-            return put(side * (14 + 38 * out), -62 + 6 * std::abs(side) * out + 10 * out,
-                       0.3 + (0.75 - 0.08 * std::abs(side)) * over(f, 0, 14),
-                       soft(f, 0, 5) * (1 - soft(f, 22, 44)), side * 30 * out);
+    // The cloud swells, then tears in two that drift off.
+    for (int side : {-1, 1})
+        s.show("cloud", [=](double f) {
+            double size = 0.3 + 0.7 * over(f, 0, 14), away = ease(f, 18, 48);
+            return Key{0,
+                       side * (20 * size + 66 * away),
+                       -58 - 8 * away + (side > 0 ? 5 : 0),
+                       0,
+                       side * size * (1 - 0.3 * away),
+                       size * (1 - 0.3 * away),
+                       soft(f, 0, 5) * (1 - soft(f, 24, 46))};
         });
     swarm::scatter(s, "star", 14,
                    {.from = {0, 10}, .reach = 150, .start = 13, .end = 56, .fall = 70, .size = 0.9, .seed = 4});
@@ -43,9 +48,7 @@ void find(Stage& s, const std::string& figure, const std::string& thing) {
 
 void finds(Stage& s) {
     swarm::lights(s);
-    s.picture("puff", {-50, -50, 100, 100}, [](Canvas& c) {
-        light::puff(c, 44, {rgb(0xc9a66a), rgb(0xefdcae), rgb(0xfff4d8), palette::white}, 3);
-    });
+    s.picture("cloud", {-90, -50, 180, 90}, [](Canvas& c) { kit::cloud(c, 0, 16, 164, rgb(0xf4e6c8), 4); });
     s.emblem("chest", 118, [](Canvas& c) { things::chest(c, rgb(0xa8321f), palette::gold); });
     s.emblem("gift", 112, [](Canvas& c) { things::gift(c, rgb(0xc2341f)); });
     s.emblem("card", 124, [](Canvas& c) { things::card(c, rgb(0x8a2a1c), "将"); });

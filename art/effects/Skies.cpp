@@ -52,7 +52,7 @@ void fire(Stage& s) {
     s.leaf("rise", 0, 12, 1, [](double) { return put(0, 0); });
     s.movement("hit");
     clear(s);
-    s.leaf("burn", 0, 24, 1, [](double) { return put(0, 0); });
+    s.leaf("burn", 0, 24, 1, [](double f) { return put(0, 0, 1, 1 - part(f, 21, 24)); });
     for (int i = 0; i < 4; i++)
         swarm::scatter(s, "mote", 12,
                        {.from = {-420 + i * 280.0, -160},

@@ -133,7 +133,7 @@ void Stage::leaf(const std::string& pages, double from, double to, double rounds
             key(start, 1);
             for (int f = int(std::floor(start)) + 1; f < end - Blink; f++) key(f, 1);
             key(end - Blink, 1);
-            if (end < length_ || to < length_) key(end, 0);
+            if (end < length_ - Blink || to < length_) key(end, 0);
         }
         if (!keys.empty()) place(pages + std::to_string(i), std::move(keys), light);
     }
