@@ -42,7 +42,7 @@ void CombatScrollView::build() {
 }
 
 CombatView* CombatScrollView::chapter() const {
-    return static_cast<CombatView*>(map(shown())->children().front().get());
+    return static_cast<CombatView*>(map(shownChapter())->children().front().get());
 }
 
 void CombatScrollView::indicateCombat(int64_t combatId) {
@@ -53,7 +53,7 @@ void CombatScrollView::indicateCombat(int64_t combatId) {
 }
 
 void CombatScrollView::onCombatOpen() {
-    int before = shown();
+    int before = shownChapter();
     const Combat* chosen = CombatDM::getById(chapter()->getChosenCombatId());
     build();
     if (chosen && chosen->isElite())

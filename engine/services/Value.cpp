@@ -4,6 +4,7 @@
 #include <charconv>
 #include <cmath>
 #include <cstdio>
+#include <optional>
 
 struct Value::Box {
     std::string text;
@@ -24,6 +25,15 @@ constexpr double IntLimit = 9223372036854775808.0;
 auto findField(const std::vector<Value::Field>& fields, std::string_view key) {
     return std::lower_bound(fields.begin(), fields.end(), key,
                             [](const Value::Field& field, std::string_view k) { return field.first < k; });
+}
+
+/// The number that a text spells from its first to its last character.
+template<class Number>
+std::optional<Number> spelled(std::string_view text) {
+    const char* stop = text.data() + text.size();
+    Number number = 0;
+    auto [last, error] = std::from_chars(text.data(), stop, number);
+    return error == std::errc() && last == stop ? std::optional(number) : std::nullopt;
 }
 
 /// Reads JSON; the first fault ends the reading.
@@ -108,17 +118,10 @@ private:
     Value readNumber() {
         std::string_view rest(at_, end_);
         std::string_view digits = rest.substr(0, rest.find_first_not_of("0123456789+-.eE"));
-        const char* stop = at_ + digits.size();
-        int64_t whole = 0;
-        if (auto [last, error] = std::from_chars(at_, stop, whole); error == std::errc() && last == stop) {
-            at_ = stop;
-            return whole;
-        }
-        double real = 0;
-        if (auto [last, error] = std::from_chars(at_, stop, real); error != std::errc() || last != stop)
-            return fail();
-        at_ = stop;
-        return real;
+        at_ += digits.size();
+        if (auto whole = spelled<int64_t>(digits)) return *whole;
+        if (auto real = spelled<double>(digits)) return *real;
+        return fail();
     }
 
     /// Stands on the opening quote, leaves behind the closing one.
@@ -301,6 +304,8 @@ std::string Value::json() const {
 
 int64_t Value::toInt(int64_t fallback) const {
     if (kind_ == Kind::Int) return int_;
+    // As a real, a long number would lose its last digits.
+    if (auto whole = kind_ == Kind::Text ? spelled<int64_t>(box_->text) : std::nullopt) return *whole;
     double real = toReal(std::nan(""));
     return real >= -IntLimit && real < IntLimit ? static_cast<int64_t>(real) : fallback;
 }
@@ -308,12 +313,7 @@ int64_t Value::toInt(int64_t fallback) const {
 double Value::toReal(double fallback) const {
     if (kind_ == Kind::Int) return static_cast<double>(int_);
     if (kind_ == Kind::Real) return real_;
-    if (kind_ != Kind::Text) return fallback;
-    const std::string& spelled = box_->text;
-    const char* stop = spelled.data() + spelled.size();
-    double real = 0;
-    auto [last, error] = std::from_chars(spelled.data(), stop, real);
-    return error == std::errc() && last == stop ? real : fallback;
+    return kind_ == Kind::Text ? spelled<double>(box_->text).value_or(fallback) : fallback;
 }
 
 std::string Value::toText() const {

@@ -25,8 +25,10 @@ TEST(Value, ReadsAndWritesJson) {
 }
 
 TEST(Value, ReadsWhatIsNotThereAsAbsent) {
-    Value answer = Value::parse(R"({"hp":"120","cof":127.5,"none":null,"no":false,"zero":0,"far":1e30})");
+    Value answer = Value::parse(
+        R"({"hp":"120","id":"9007199254740993","cof":127.5,"none":null,"no":false,"zero":0,"far":1e30})");
     EXPECT_EQ(answer["hp"].toInt(), 120);
+    EXPECT_EQ(answer["id"].toInt(), 9007199254740993);
     EXPECT_EQ(answer["cof"].toInt(), 127);
     EXPECT_EQ(answer["far"].toInt(-1), -1);
     EXPECT_EQ(answer["heroes"][3]["star"].toInt(7), 7);

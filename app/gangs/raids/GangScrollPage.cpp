@@ -55,7 +55,7 @@ void GangScrollPage::onEnter() {
 
 void GangScrollPage::refresh() {
     if (!running()) return;
-    int chapter = shown();
+    int chapter = shownChapter();
     GangCombatBO::asynRaidData(chapter, {this, [this, chapter] {
                                              mapOn(map(chapter))->updateCombatUi();
                                              bottomUi_->updateBottom();

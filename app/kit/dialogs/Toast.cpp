@@ -36,6 +36,9 @@ Toast::Toast(std::string_view text) {
 void Toast::show(std::string_view text, std::optional<double> seconds) {
     Scene* scene = Scene::running();
     if (!scene) return;
+    // Words on words can't be read.
+    for (const Ref<Node>& child : scene->children())
+        if (child->tag() == ToastTag) child->setVisible(false);
     auto toast = make<Toast>(text);
     toast->setPosition(Screen::size().width / 2, Screen::size().height / 2 - 50);
     toast->setOpacity(0);

@@ -27,8 +27,8 @@ MapPager::MapPager(Size size, Rect maps, Draw draw)
     pages_ = add<ScrollPage>(maps);
     pages_->whenShown([this](size_t) {
         refused_ = false;
-        showTitle(shown());
-        if (auto told = shown_) told(shown());
+        showTitle(shownChapter());
+        if (auto told = shown_) told(shownChapter());
     });
     pages_->setGate([this](double position) { return pull(position); });
     addArrow(-1, maps);
@@ -41,7 +41,7 @@ void MapPager::addArrow(int direction, Rect maps) {
 }
 
 void MapPager::turn(int direction) {
-    int chapter = shown();
+    int chapter = shownChapter();
     if (direction < 0) {
         if (chapter > first_) show(chapter - 1, true);
         return;
@@ -54,7 +54,7 @@ void MapPager::turn(int direction) {
 }
 
 bool MapPager::pull(double position) {
-    bool back = position + first_ < shown();
+    bool back = position + first_ < shownChapter();
     std::string reason = back || !barrier_ ? "" : barrier_(first_ + static_cast<int>(position));
     if (reason.empty()) return true;
     // Once a pull, or it would never stand still to be read.
@@ -75,7 +75,7 @@ void MapPager::show(int chapter, bool animated) {
     pages_->scrollToCell(static_cast<size_t>(std::max(chapter - first_, 0)), animated);
 }
 
-int MapPager::shown() const {
+int MapPager::shownChapter() const {
     return first_ + static_cast<int>(pages_->getCurrentIndex());
 }
 

@@ -35,7 +35,7 @@ public:
     void fill(int first, int last, int shown);
     /// Goes there, whatever stands in the way.
     void show(int chapter, bool animated = false);
-    int shown() const;
+    int shownChapter() const;
     Cell* map(int chapter) const;
 
 private:
