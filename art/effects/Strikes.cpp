@@ -47,13 +47,9 @@ struct Strike {
                 c.stroke(Path().polygon(rim), palette::ink, 1.6);
             });
     }
-    void dust(Colour colour = rgb(0xcdb588)) {
-        s.picture("dust", {-40, -40, 80, 80}, 1, [&](Canvas& c) {
-            light::puff(c, 34,
-                        {colour.darker(0.25).with(0.8), colour.with(0.85), colour.lighter(0.3).with(0.85),
-                         palette::white},
-                        2);
-        });
+    void dust() {
+        s.picture("dust", {-62, -40, 124, 66}, 1.2,
+                  [](Canvas& c) { kit::cloud(c, 0, 14, 112, rgb(0xd8c294), 2); });
     }
 
     // The moment of the blow.
@@ -94,13 +90,23 @@ struct Strike {
                             .light = false,
                             .spread = 130});
     }
+    // One rises, two roll away over the ground.
     void clouds(double rise) {
-        for (int i = 0; i < 6; i++)
+        for (int side : {0, -1, 1})
             s.show("dust", [=](double f) {
-                double side = (i - 2.5) / 2.5, out = ease(f, 0, 22);
-                return put(side * (20 + 62 * out), 6 + rise * out * (1 - std::abs(side) * 0.6),
-                           0.45 + 0.7 * out, 0.9 * (1 - soft(f, 6, 24)), side * 40 * out);
+                double out = ease(f, 0, 22), size = 0.45 + 0.5 * out;
+                return Key{0,
+                           side * (20 + 52 * out),
+                           4 + (side ? 0.2 : 1) * rise * out,
+                           0,
+                           side < 0 ? -size : size,
+                           size,
+                           0.9 * (1 - soft(f, 6, 24))};
             });
+    }
+    // What burns or flows; the last of it fades.
+    void leaf(const std::string& pages) {
+        s.leaf(pages, 0, 24, 1, [](double f) { return put(0, 0, 1, 1 - part(f, 18, 24)); });
     }
 };
 
@@ -136,7 +142,7 @@ void fire(Strike k) {
     });
     k.s.movement("hit");
     k.ripple();
-    k.s.leaf("pillar", 0, 24, 1, [](double) { return put(0, 0); });
+    k.leaf("pillar");
     k.burst(0.9);
     k.debris(10, 110);
 }
@@ -224,7 +230,7 @@ void water(Strike k) {
         {.from = {0, 6}, .reach = 90, .start = 0, .end = 12, .light = false, .middle = 90, .spread = 180});
     k.s.movement("hit");
     k.ripple(1.1), k.ripple(1, 5);
-    k.s.leaf("surge", 0, 23, 1, [](double) { return put(0, 0); });
+    k.leaf("surge");
     swarm::scatter(k.s, "spark", 14,
                    {.from = {0, 70},
                     .reach = 120,
@@ -298,7 +304,8 @@ void earth(Strike k) {
                     .size = 0.6,
                     .light = false,
                     .spread = 120});
-    k.s.show("dust", [](double f) { return Key{0, 0, 4, 0, 0.6 + part(f, 0, 12), 0.3, 0.7 * soft(f, 0, 8)}; });
+    k.s.show("dust",
+             [](double f) { return Key{0, 0, 4, 0, 0.4 + 0.5 * part(f, 0, 12), 0.3, 0.7 * soft(f, 0, 8)}; });
     k.s.movement("hit");
     k.s.show("peaks", [](double f) {
         return Key{0,
@@ -354,7 +361,7 @@ void dark(Strike k) {
     k.s.show("ink", [](double f) {
         return put(0, Chest, 0.4 + 0.75 * ease(f, 0, 7), 1 - soft(f, 8, 20), 14 * ease(f, 0, 20));
     });
-    k.s.leaf("shade", 0, 24, 1, [](double) { return put(0, 0); });
+    k.leaf("shade");
     k.ripple();
     k.debris(8, 110);
 }
@@ -410,7 +417,7 @@ void poison(Strike k) {
                    soft(f, 0, 3), 300 * part(f, 0, 12));
     });
     k.s.movement("hit");
-    k.s.leaf("fumes", 0, 24, 1, [](double) { return put(0, 0); });
+    k.leaf("fumes");
     swarm::scatter(k.s, "bubble", 10,
                    {.from = {0, 50},
                     .reach = 100,
@@ -526,7 +533,7 @@ void smash(Strike k) {
     });
     k.s.movement("start");
     k.s.show("dust",
-             [](double f) { return Key{0, 0, 4, 0, 1.6 - 0.5 * part(f, 0, 12), 0.16, 0.5 * soft(f, 0, 12)}; });
+             [](double f) { return Key{0, 0, 4, 0, 1.1 - 0.3 * part(f, 0, 12), 0.25, 0.5 * soft(f, 0, 12)}; });
     k.s.show("hammer", [](double f) {
         return put(-10, 250 - 190 * rush(f, 2, 12), 1.2, soft(f, 0, 4), -30 + 30 * part(f, 0, 12));
     });
