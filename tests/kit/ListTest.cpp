@@ -2,8 +2,8 @@
 #include "kit/Place.h"
 #include "kit/buttons/ScaleButton.h"
 #include "kit/buttons/TouchButton.h"
-#include "kit/lists/Cell.h"
 #include "kit/lists/CardList.h"
+#include "kit/lists/Cell.h"
 #include "kit/lists/ScrollPage.h"
 
 #include <gtest/gtest.h>
@@ -97,6 +97,29 @@ TEST(ListView, GlidesOnAndComesToRestInRange) {
         EXPECT_LE(rows.list->scrolled(), most + 1e-9) << what;
         EXPECT_EQ(left, leavesRange) << what;
         EXPECT_EQ(rows.story.take(), "") << what;
+    }
+}
+
+TEST(ListView, FindsBackFromWhereItsContentWasPut) {
+    struct {
+        const char* what;
+        size_t rows;
+        bool bounceable;
+        double offset, scrolled, afterwards;
+    } cases[] = {
+        {"the foot", 9, true, 0, 610, 610},         {"the start", 9, true, -610, 0, 0},
+        {"beyond the foot", 9, true, 40, 650, 610}, {"a list that keeps its ends", 9, false, 40, 610, 610},
+        {"a short list", 2, true, 0, -90, 0},
+    };
+    for (const auto& [what, count, bounceable, offset, scrolled, afterwards] : cases) {
+        for (bool animated : {false, true}) {
+            RowList rows(count, bounceable);
+            rows.list->setContentOffset(offset);
+            EXPECT_EQ(rows.list->scrolled(), scrolled) << what;
+            rows.list->relocateContainer(animated);
+            Loop::steps(30);
+            EXPECT_NEAR(rows.list->scrolled(), afterwards, 1e-9) << what;
+        }
     }
 }
 

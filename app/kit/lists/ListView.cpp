@@ -13,12 +13,12 @@ namespace {
 
 constexpr double DragInches = 0.04375;
 /// Share of a drag that is followed beyond the ends.
-constexpr double DampFactor = 0.33;
-constexpr double GlideRate = 0.93;
-constexpr double GlideEnd = 1; // units a step
+constexpr double SCROLL_DAMP_FACTOR = 0.33;
+constexpr double SCROLL_DEACCEL_RATE = 0.93;
+constexpr double SCROLL_DEACCEL_DIST = 1; // units a step
 /// Share of the view by which a glide may overrun an end.
 constexpr double OverrunShare = 0.2;
-constexpr double RollbackShare = 0.15;
+constexpr double SCROLL_ROLLBACK_FACTOR = 0.15;
 constexpr double FootRoom = 10;
 constexpr int ShadeOpacity = 150;
 
@@ -204,7 +204,7 @@ void ListView::drag(const Touch& touch) {
     // The rows stay under the finger in a list that is shown larger, too.
     step /= direction_ == DIRECTION_VERTICAL ? totalScale().y : totalScale().x;
     double target = scrolled() + step;
-    if (target < 0 || target >= hidden()) step *= DampFactor;
+    if (target < 0 || target >= hidden()) step *= SCROLL_DAMP_FACTOR;
     speed_ = step;
     stopMoving();
     follow();
@@ -243,17 +243,17 @@ void ListView::glide() {
 }
 
 void ListView::glideStep() {
-    speed_ *= GlideRate;
+    speed_ *= SCROLL_DEACCEL_RATE;
     follow();
     double overrun = bounceable_ ? OverrunShare * viewLength() : 0;
     bool over = scrolled() <= -overrun || scrolled() >= hidden() + overrun;
-    if (std::abs(speed_) > GlideEnd && !over) return;
+    if (std::abs(speed_) > SCROLL_DEACCEL_DIST && !over) return;
     stopMoving();
     relocateContainer(true);
 }
 
 void ListView::glideTo(double distance) {
-    double overshoot = RollbackShare * (distance - scrolled());
+    double overshoot = SCROLL_ROLLBACK_FACTOR * (distance - scrolled());
     stopMoving();
     container_->run(sequence({moveTo(0.2, placeAt(distance + overshoot)), moveTo(0.1, placeAt(distance)),
                               call([this] { rest(); })}));
