@@ -5,8 +5,8 @@
 #include "engine/world/Clock.h"
 #include "engine/world/Loop.h"
 #include "server/Secrets.h"
+#include "server/neighbours/Names.h"
 #include "server/rules/Days.h"
-#include "server/rules/Names.h"
 #include "server/rules/Rules.h"
 #include "shell/Global.h"
 #include "shell/start/HotUpdate.h"
@@ -17,7 +17,6 @@ namespace {
 
 enum Code : int {
     Accepted = 200,
-    WrongParameter = 202,
     LordExists = 231,
     SessionLost = 291,
     LoggedInElsewhere = 292,

@@ -5,6 +5,7 @@
 #include "protocol/Catalogue.h"
 #include "server/rules/Deeds.h"
 #include "server/rules/NewLord.h"
+#include "server/rules/gangs/OwnGang.h"
 #include "tables/DataBase.h"
 
 #include <algorithm>
@@ -118,6 +119,7 @@ void World::givePower(int64_t power) {
 bool World::payPower(int64_t power) {
     if (lord()["power"].toInt() < power) return false;
     givePower(-power);
+    OwnGang::earnActivity(*this, OwnGang::self(*this), power);
     return true;
 }
 

@@ -1,27 +1,14 @@
 #include "server/rules/Boxes.h"
 
 #include "gamedata/items/BagKind.h"
-#include "tables/DataBase.h"
+#include "server/rules/Draws.h"
 
-#include <algorithm>
 #include <map>
 
 namespace {
 
-/// Ids that stand for one drawn among many.
-enum Any : int64_t {
-    AnyHero = -1,   ///< souls
-    HeroOfA = -2,   ///< souls of a hero of two stars by birth
-    HeroOfS = -3,   ///< of three
-    AnyWeapon = -4, ///< pieces of a divine weapon
-    WeaponOfA = -5,
-    WeaponOfS = -6,
-    AnyPill = -7, ///< for training
-    AnyIron = -8, ///< plain materials
-    FineIron = -9,
-    AnyCream = -10,
-    AnyModel = -11, ///< of a gem
-};
+using namespace Draws;
+
 struct Thing {
     int64_t type, id;
     double count;
@@ -69,44 +56,6 @@ const std::vector<Thing>& contents(int64_t boxId) {
     auto box = boxes.find(boxId);
     static const std::vector<Thing> plain = {{5, 0, 5000}};
     return box == boxes.end() ? plain : box->second;
-}
-
-/// Who can be won, of so many stars by birth; 0: of any.
-int64_t drawHero(World& world, int64_t star) {
-    std::vector<Table::Row> heroes = DataBase::table("s_hero").all("canGet", 0);
-    std::erase_if(heroes, [star](const Table::Row& hero) { return star > 0 && hero["defaltStar"] != star; });
-    return heroes[world.random() % heroes.size()]["heroId"].toInt();
-}
-
-int64_t drawMaterial(World& world, int64_t quality) {
-    std::vector<Table::Row> metas = DataBase::table("s_meta").all("metaType", 0);
-    std::erase_if(metas, [quality](const Table::Row& meta) { return meta["quality"] != quality; });
-    return metas[world.random() % metas.size()]["metaId"].toInt();
-}
-
-/// The pieces of a hero's weapon bear the hero's number in front.
-int64_t weaponOf(int64_t heroId) {
-    return heroId * 10000 + 5599;
-}
-
-int64_t draw(World& world, int64_t id) {
-    switch (id) {
-    case AnyHero: return drawHero(world, 0);
-    case HeroOfA: return drawHero(world, 2);
-    case HeroOfS: return drawHero(world, 3);
-    case AnyWeapon: return weaponOf(drawHero(world, 0));
-    case WeaponOfA: return weaponOf(drawHero(world, 2));
-    case WeaponOfS: return weaponOf(drawHero(world, 3));
-    case AnyPill: return 1001 + world.random() % 5;
-    case AnyIron: return drawMaterial(world, 1);
-    case FineIron: return drawMaterial(world, 2);
-    case AnyCream: return 3001 + world.random() % 4;
-    case AnyModel: {
-        std::vector<Table::Row> models = DataBase::table("s_gem_model").all("type", 1);
-        return models[world.random() % models.size()]["gemModelId"].toInt();
-    }
-    default: return id;
-    }
 }
 
 } // namespace

@@ -1,17 +1,16 @@
 #include "server/rules/Days.h"
 
 #include "engine/world/Clock.h"
+#include "server/Calendar.h"
+#include "server/neighbours/Neighbours.h"
 #include "server/rules/Letters.h"
-#include "server/rules/MineRules.h"
+#include "server/rules/fights/MineRules.h"
+#include "server/rules/gangs/GangLife.h"
 #include "tables/DataBase.h"
 
 #include <algorithm>
 
 namespace {
-
-Table::Row vipRow(World& world) {
-    return DataBase::table("s_vip").byId(world.lord()["vip"].toInt() + 1);
-}
 
 /// As the client counts: from the cap on the time to the next point stands still.
 void growBack(Value lord, std::string_view points, std::string_view time, int64_t cycle, int64_t cap,
@@ -28,15 +27,10 @@ struct Wait {
     int64_t unitsASecond = 1;
 };
 constexpr Wait Waits[] = {
-    {"getLotteryInfo", "lotteryInfo", "cdt"},
-    {"triggerList", "triggerList", "disappear"},
-    {"getMyTreasures", "treasures", "remainTime"},
-    {"getMyTreasures", "treasures", "noDispatchTime"},
-    {"getMyTreasures", "treasures", "cdTime"},
-    {"getPartyCapture", "", "time"},
-    {"getCaptureBoss", "", "bossDisapper"},
-    {"getActivityInfo", "activity", "remain", 1000},
-    {"getActivityInfo", "activityExtend", "remain", 1000},
+    {"getLotteryInfo", "lotteryInfo", "cdt"},        {"triggerList", "triggerList", "disappear"},
+    {"getMyTreasures", "treasures", "remainTime"},   {"getMyTreasures", "treasures", "noDispatchTime"},
+    {"getMyTreasures", "treasures", "cdTime"},       {"getPartyCapture", "", "time"},
+    {"getActivityInfo", "activity", "remain", 1000}, {"getActivityInfo", "activityExtend", "remain", 1000},
 };
 
 void countDown(Value record, const Wait& wait, int64_t seconds) {
@@ -50,16 +44,11 @@ void removeEnded(Value list, std::string_view field) {
         if (list[i - 1][field] == 0) list.removeItem(i - 1);
 }
 
-int64_t midnight(int64_t time) {
-    Clock::Date date = Clock::date(time);
-    return time - date.hour * 3600 - date.minute * 60 - date.second;
-}
-
 void renewGoals(World& world) {
     constexpr int TaxOrders = 16;
     Value goals = Value::list();
     for (const Table::Row& goal : DataBase::table("s_active").all()) {
-        bool orders = goal["activeType"] == TaxOrders && vipRow(world)["zhengshouling"].toInt() > 0;
+        bool orders = goal["activeType"] == TaxOrders && privilege(world, "zhengshouling") > 0;
         goals.push(Value::record({{"activeId", goal["activeId"]}, {"status", orders ? 1 : 0}}));
     }
     world.answer("getDayActive").set("dayActives", goals);
@@ -71,7 +60,7 @@ void renewFights(World& world) {
         for (Value stage : world.answer(name)[list].items()) stage.set("count", 3).set("reset", 0);
     world.answer("getGround").set("woodCnt", 2).set("beautyCnt", 2);
     world.answer("getBaguaData").set("count", Value::list({3, 3, 3, 3, 3}));
-    world.answer("getTowerInfo").set("times", vipRow(world)["towerLimit"]);
+    world.answer("getTowerInfo").set("times", privilege(world, "towerLimit"));
     world.answer("ringInfo").set("count", 2);
     world.answer("getMyTreasures").set("findCount", 0);
     world.answer("getBuff", Value::record({{"type", 1}})).set("free", 2).set("refreshCount", 0);
@@ -79,12 +68,15 @@ void renewFights(World& world) {
 
 void renewCompany(World& world) {
     world.answer("fameRankTop")
-        .set("praiseCount", vipRow(world)["praise"])
+        .set("praiseCount", privilege(world, "praise"))
         .set("myPraise", Value::list({0, 0}));
+    world.notes().set("lenders", Value::list());
+    world.answer("getRaidData").set("times", 2);
     Value gang = world.answer("getPartyList")["partyInfo"];
     if (!gang) return;
-    gang.set("kowtowCount", vipRow(world)["kowtowLimit"]);
-    for (const char* count : {"contributeCount", "givePowerCount", "getPowerCount"}) gang.set(count, 0);
+    gang.set("kowtowCount", privilege(world, "kowtowLimit"));
+    for (const char* count : {"contributeCount", "givePowerCount", "getPowerCount", "gangMyActive"})
+        gang.set(count, 0);
     for (Value member : gang["lordList"].items()) member.set("givePowerStatus", 0);
 }
 
@@ -127,13 +119,14 @@ void countDays(World& world, int64_t days) {
 void passTime(World& world, int64_t now) {
     int64_t seen = world.notes()["seen"].toInt(now), seconds = std::max<int64_t>(0, now - seen);
     world.notes().set("seen", now);
+    if (world.notes()["born"] && !hasNeighbours(world)) meetNeighbours(world);
     if (seconds == 0) return;
-    constexpr int64_t Day = 86400, PayHour = 21 * 3600;
+    constexpr int64_t PayHour = 21 * Calendar::Hour;
     constexpr int64_t PowerCycle = 360, SkillCycle = 300, VigorCycle = 1800, MostVigor = 24;
     Value& lord = world.lord();
     int64_t mostPower = DataBase::table("s_lord_level").byId(lord["level"])["maxPower"].toInt();
     growBack(lord, "power", "powerTime", PowerCycle, mostPower, seconds);
-    growBack(lord, "skillPt", "skillTime", SkillCycle, vipRow(world)["skillPointLimit"].toInt(), seconds);
+    growBack(lord, "skillPt", "skillTime", SkillCycle, privilege(world, "skillPointLimit"), seconds);
     growBack(lord, "vigor", "vigorTime", VigorCycle, MostVigor, seconds);
     for (const Wait& wait : Waits) {
         Value& answer = world.answer(wait.answer);
@@ -141,17 +134,18 @@ void passTime(World& world, int64_t now) {
         for (const Value& entry : answer[wait.list].items()) countDown(entry, wait, seconds);
     }
     endMines(world);
-    payArena(world, (midnight(now - PayHour) - midnight(seen - PayHour) + Day / 2) / Day);
+    passGangTime(world, seen, now);
+    payArena(world, Calendar::daysBetween(seen - PayHour, now - PayHour));
     removeEnded(world.answer("triggerList")["triggerList"], "disappear");
-    int64_t days = (midnight(now) - midnight(seen) + Day / 2) / Day;
+    int64_t days = Calendar::daysBetween(seen, now);
     if (days > 0) beginDay(world, days);
 }
 
 void renewPurchases(World& world) {
     constexpr int SkillPoints = 10;
-    Table::Row vip = vipRow(world);
     Value offers = Value::list();
-    for (const Value& times : {vip["buyCoinLimit"], vip["buyPowerLimit"], Value(SkillPoints)})
+    for (const Value& times : {Value(privilege(world, "buyCoinLimit")),
+                               Value(privilege(world, "buyPowerLimit")), Value(SkillPoints)})
         offers.push(Value::record({{"type", offers.size() + 1}, {"times", times}, {"buyCount", 1}}));
     world.answer("getIngotBuyInfo").set("ingotBuyInfo", offers);
 }

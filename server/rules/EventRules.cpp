@@ -2,6 +2,8 @@
 
 #include "engine/world/Clock.h"
 #include "gamedata/items/BagKind.h"
+#include "server/Calendar.h"
+#include "server/neighbours/Neighbours.h"
 #include "server/rules/Days.h"
 #include "server/rules/Deeds.h"
 #include "server/rules/Letters.h"
@@ -11,16 +13,6 @@
 #include <array>
 
 namespace {
-
-enum Refusal : int {
-    WrongParameter = 202,
-    TooFewCoins = 210,
-    TooFewIngots = 229,
-    BoughtAlready = 232,
-    TakenAlready = 236,
-    NotReached = 237,
-    TooLowVip = 246
-};
 
 /// Mostly souls, now and then a hero; one that is owned already comes as souls. Who has few heroes gets new
 /// ones.
@@ -60,9 +52,44 @@ Value recruit(World& world, const Value& param) {
     return drawHeroes(world, type == 1 ? 1 : 10);
 }
 
+/// One hero for the week, and souls of some others for the day.
+Value tellHotHeroes(World& world, const Value&) {
+    constexpr size_t ADay = 4;
+    if (!hasNeighbours(world)) return {};
+    int64_t today = Calendar::midnight(Clock::now());
+    std::mt19937 week = diceAt(world, today / (7 * Calendar::Day)), day = diceAt(world, today);
+    auto ofStar = [](int star) {
+        std::vector<Table::Row> heroes = DataBase::table("s_hero").all("canGet", 0);
+        std::erase_if(heroes, [star](const Table::Row& hero) { return hero["defaltStar"] != star; });
+        return heroes;
+    };
+    std::vector<Table::Row> great = ofStar(3), good = ofStar(2);
+    Value souls = Value::list();
+    for (size_t first = day(); souls.size() < std::min(ADay, good.size());)
+        souls.push(Value::list({ITEM_TYPE_YUANSHEN, good[(first + souls.size()) % good.size()]["heroId"], 5}));
+    return world.answer("hotHero") =
+               Value::record({{"weekHot", great[week() % great.size()]["heroId"]}, {"dayHot", souls}});
+}
+
+/// Sometimes the week's hero; one that is owned already comes as souls.
 Value recruitHotHero(World& world, const Value&) {
-    if (!world.pay(ITEM_TYPE_INGOT, 0, 400)) return TooFewIngots;
-    return drawHeroes(world, 1);
+    constexpr double Price = 400, SoulsOfOwned = 10;
+    constexpr uint32_t HeroOnceIn = 5;
+    if (!world.pay(ITEM_TYPE_INGOT, 0, Price)) return TooFewIngots;
+    world.count(Deeds::Recruited);
+    tellHotHeroes(world, {});
+    const Value &hot = world.answer("hotHero"), &heroId = hot["weekHot"], &souls = hot["dayHot"];
+    Value award = Value::record({{"type", ITEM_TYPE_HERO}, {"item", heroId}, {"count", 1}});
+    Value converted = Value::list();
+    if (world.random() % HeroOnceIn > 0 && souls.size() > 0) {
+        const Value& drawn = souls[world.random() % souls.size()];
+        award = Value::record({{"type", drawn[0]}, {"item", drawn[1]}, {"count", 2 * drawn[2].toInt()}});
+    } else if (world.hero(heroId)) {
+        award.set("type", ITEM_TYPE_YUANSHEN).set("count", SoulsOfOwned);
+        converted.push(heroId);
+    }
+    world.giveAll(Value::list({award}));
+    return Value::record({{"awards", Value::list({award})}, {"convert", converted}});
 }
 
 Value mail(World& world, const Value& param) {
@@ -84,17 +111,8 @@ Value takeMailGifts(World& world, const Value& param) {
 }
 
 Value deleteMail(World& world, const Value& param) {
-    Value mails = world.answer("getMails")["mails"];
-    for (size_t i = 0; i < mails.size(); ++i)
-        if (mails[i]["key"] == param["key"]) return mails.removeItem(i), Value();
+    removeEntry(world.answer("getMails")["mails"], "key", param["key"]);
     return {};
-}
-
-/// False when it isn't there any more.
-bool takeOut(Value list, const char* field, const Value& id) {
-    for (size_t i = 0; i < list.size(); ++i)
-        if (list[i][field] == id) return list.removeItem(i), true;
-    return false;
 }
 
 Value refused() {
@@ -125,7 +143,7 @@ Value takeStep(World& world, const Value& param) {
     Value step = event["awardList"][static_cast<size_t>(param["order"].toInt() - 1)];
     Value need = id == DailyRecharge ? param["order"] : step["condValue"];
     Value reached = id == LevelRush ? world.lord()["level"] : event["status"];
-    if (reached.toReal() < need.toReal()) return NotReached;
+    if (reached.toReal() < need.toReal()) return EventNotDone;
     return claim(world, event, step, param["order"]);
 }
 
@@ -165,7 +183,7 @@ Value takeShare(World& world, const char* event, const char* key, const Value& i
     int64_t reached = share["level"]          ? world.lord()["level"].toInt()
                       : share["param"] == "2" ? data["activityDay"].toInt()
                                               : data["loginStatus"].toInt();
-    if (reached < (share["level"] ? share["level"] : share["day"]).toInt()) return NotReached;
+    if (reached < (share["level"] ? share["level"] : share["day"]).toInt()) return EventNotDone;
     return claim(world, data, share, id);
 }
 
@@ -192,48 +210,14 @@ Value giveFirstVip(World& world, const Value&) {
     return granted();
 }
 
-Value speak(World& world, const Value& param) {
-    const Value& lord = world.lord();
-    Value message = param["data"].copy();
-    message.set("lordId", lord["lordId"]).set("lordName", lord["nick"]).set("lordIcon", lord["portrait"]);
-    message.set("lordLevel", lord["level"]).set("lordVip", lord["vip"]).set("time", Clock::now());
-    Value(world.answer("getChatList")["data"]).push(message);
-    return {};
-}
-
-Value changeBlackList(World& world, const Value& param) {
-    constexpr int Block = 1;
-    Value blocked = world.answer("getChatBlack")["data"];
-    if (param["type"] != Block) return takeOut(blocked, "lordId", param["lordId"]), Value();
-    Value lord = findEntry(world.answer("getChatList")["data"], "lordId", param["lordId"]);
-    if (lord) blocked.push(lord);
-    return {};
-}
-
 /// Any code counts, once. What it brings comes by mail.
 Value redeemCode(World& world, const Value& param) {
     Value mails = world.answer("getMails")["mails"];
     if (findEntry(mails, "key", param["code"])) return Value::record({{"result", "2"}});
-    Value letter = Value::record({{"key", param["code"]}, {"type", 7}, {"state", 0}, {"time", letterDate()}});
+    Value letter = Value::record(
+        {{"key", param["code"]}, {"type", 7}, {"state", 0}, {"time", Calendar::date(Clock::now())}});
     mails.push(letter.set("awards", Value::parse(R"([{"type":6,"item":0,"count":100}])")));
     return Value::record({{"result", "0"}});
-}
-
-Value leaveWord(World& world, const Value& param) {
-    Value& hall = world.answer("fameRankTop");
-    size_t board = param["type"] == 1 ? 0 : 1;
-    Value(hall["myMessage"]).setItem(board, param["message"]);
-    Value own = findEntry(hall[board == 0 ? "fightRank" : "levelRank"], "lordId", world.lord()["lordId"]);
-    if (own) own.set("message", param["message"]);
-    return {};
-}
-
-Value praise(World& world, const Value&) {
-    Value& hall = world.answer("fameRankTop");
-    if (hall["praiseCount"].toInt() <= 0) return refused();
-    hall.set("praiseCount", hall["praiseCount"].toInt() - 1);
-    world.give(ITEM_TYPE_COIN, 0, 5000);
-    return granted();
 }
 
 } // namespace
@@ -241,6 +225,7 @@ Value praise(World& world, const Value&) {
 const std::map<std::string_view, Rule>& eventRules() {
     static const std::map<std::string_view, Rule> rules = {
         {"doLottery", recruit},
+        {"hotHero", tellHotHeroes},
         {"doHotHero", recruitHotHero},
         {"mailInfo", readMail},
         {"mailAward", takeMailGifts},
@@ -260,10 +245,6 @@ const std::map<std::string_view, Rule>& eventRules() {
          [](World& w, const Value& p) { return takeShare(w, "getCornucopiaData", "id", p["id"]); }},
         {"buyChristmasGift", buyChristmasGift},
         {"getVipAward", giveFirstVip},
-        {"fameRankPraise", praise},
-        {"fameRankMessage", leaveWord},
-        {"sendChat", speak},
-        {"setChatBlack", changeBlackList},
         {"convertCode", redeemCode},
     };
     return rules;

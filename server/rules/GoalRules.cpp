@@ -1,20 +1,16 @@
 #include "server/rules/GoalRules.h"
 
 #include "engine/world/Clock.h"
-#include "gamedata/heroes/HeroValueDM.h"
 #include "gamedata/items/BagKind.h"
-#include "player/heroes/HeroRecord.h"
+#include "server/Calendar.h"
 #include "server/rules/Deeds.h"
+#include "server/rules/Strength.h"
 #include "tables/DataBase.h"
 
 #include <algorithm>
 #include <bit>
-#include <functional>
-#include <numeric>
 
 namespace {
-
-enum Refusal : int { TakenAlready = 236, NotReached = 241 };
 
 Table::Row row(const char* table, const Value& key) {
     return DataBase::table(table).byId(key);
@@ -44,13 +40,6 @@ Value givePrize(World& world, const Table::Row& row) {
     return prize;
 }
 
-/// False when it isn't there any more.
-bool takeOut(Value list, const char* field, const Value& id) {
-    for (size_t i = 0; i < list.size(); ++i)
-        if (list[i][field] == id) return list.removeItem(i), true;
-    return false;
-}
-
 int64_t taskProgress(World& world, const Table::Row& task) {
     enum Type { GreenSuits = 1, BlueSuits, PurpleSuits, StageWon, LordLevel, HeroCount };
     Value params = Value::parse(task["params"].toText());
@@ -76,8 +65,8 @@ Value takeTaskAward(World& world, const Value& param) {
     Value tasks = world.answer("getAllTask")["taskInfos"];
     Table::Row task = row("s_task", param["taskId"]);
     if (!findEntry(tasks, "taskId", param["taskId"])) return TakenAlready;
-    if (taskProgress(world, task) < task["finishValue"].toInt()) return NotReached;
-    takeOut(tasks, "taskId", param["taskId"]);
+    if (taskProgress(world, task) < task["finishValue"].toInt()) return TaskNotDone;
+    removeEntry(tasks, "taskId", param["taskId"]);
     if (Table::Row next = DataBase::table("s_task").first("preTaskId", param["taskId"]))
         tasks.push(Value::record({{"taskId", next["taskId"]}, {"status", 0}}));
     return Value::record({{"taskAward", givePrize(world, task)}});
@@ -98,12 +87,12 @@ Value takeGoalAward(World& world, const Value& param) {
           entry = findEntry(goals, "activeId", param["activeId"]);
     Table::Row goal = row("s_active", param["activeId"]);
     if (!entry) return TakenAlready;
-    if (!isReached(goal, entry)) return NotReached;
-    takeOut(goals, "activeId", param["activeId"]);
+    if (!isReached(goal, entry)) return TaskNotDone;
+    removeEntry(goals, "activeId", param["activeId"]);
     world.count(Deeds::GoalReached);
     Value prize = givePrize(world, goal);
     if (goal["activeType"].toInt() != TaxOrders) return prize;
-    Value orders = row("s_vip", world.lord()["vip"].toInt() + 1)["zhengshouling"].toInt();
+    Value orders = privilege(world, "zhengshouling");
     world.giveAll(Value::list({Value::list({ITEM_TYPE_PROP, TaxOrder, orders})}));
     return prize.set("item", Value::list({TaxOrder, orders}));
 }
@@ -176,18 +165,14 @@ Value takeAchievement(World& world, const Value& param) {
     return refused();
 }
 
-constexpr int64_t Day = 86400;
-
 /// Seven days to win, three more to claim. It began with the lord.
 Value tellOpening(World& world, const Value&) {
     constexpr int64_t Days = 7, Claiming = 3;
     int64_t born = world.notes()["born"].toInt();
     if (born == 0) return {};
-    Clock::Date first = Clock::date(born);
-    int64_t midnight = born - first.hour * 3600 - first.minute * 60 - first.second;
-    int64_t passed = std::max<int64_t>(0, Clock::now() - midnight);
-    auto left = [passed](int64_t days) { return std::max<int64_t>(0, days * Day - passed); };
-    return Value::record({{"day", std::min(passed / Day + 1, Days)},
+    int64_t passed = std::max<int64_t>(0, Clock::now() - Calendar::midnight(born));
+    auto left = [passed](int64_t days) { return std::max<int64_t>(0, days * Calendar::Day - passed); };
+    return Value::record({{"day", std::min(passed / Calendar::Day + 1, Days)},
                           {"activityCD", left(Days)},
                           {"awardCD", left(Days + Claiming)}});
 }
@@ -220,16 +205,6 @@ int64_t skillsOf(World& world, int64_t level) {
     for (const char* skill : {"skillLv1", "skillLv2", "skillLv3", "skillLv4"})
         count += heroesWith(world, skill, level);
     return count;
-}
-
-/// Of the best six.
-int64_t fightValue(World& world) {
-    std::vector<int64_t> values;
-    for (const Value& hero : world.answer("getHeroList")["heroList"].items())
-        values.push_back(HeroValueDM::getHeroFightValue(HeroRecord::parseHeroTable(hero)));
-    std::ranges::sort(values, std::greater());
-    values.resize(6);
-    return std::accumulate(values.begin(), values.end(), int64_t(0));
 }
 
 double openingProgress(World& world, const Table::Row& task) {
@@ -265,7 +240,7 @@ double openingProgress(World& world, const Table::Row& task) {
     case LordLevel: return world.lord()["level"].toReal();
     case StageWon: return least <= world.lord()["combat"].toInt() ? 1 : 0;
     case Sale: return LeftForSale;
-    case FightValue: return number(fightValue(world));
+    case FightValue: return number(Strength::fightValue(world));
     case HeroCount: return number(heroesWith(world, "level", 0));
     case Weapons: return number(heroesWith(world, "spEqLv1", 1));
     case Destiny: return number(heroesWith(world, "destinyLevel", least));

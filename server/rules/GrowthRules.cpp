@@ -2,22 +2,13 @@
 
 #include "gamedata/items/BagKind.h"
 #include "server/rules/Deeds.h"
+#include "server/rules/Rules.h"
 #include "tables/DataBase.h"
 
 #include <algorithm>
 #include <cmath>
 
 namespace {
-
-enum Refusal : int {
-    WrongParameter = 202,
-    NoSuchHero = 205,
-    TooFewMaterials = 209,
-    TooFewCoins = 210,
-    TooFewItems = 212,
-    NoTriesLeft = 226,
-    TooFewIngots = 229,
-};
 
 Table::Row row(const char* table, const Value& key) {
     return DataBase::table(table).byId(key);
@@ -112,18 +103,6 @@ Value fillDestiny(World& world, const Value& param) {
     return Value::record({{"destinyLevel", level}, {"destinyEnergy", hero["destinyEnergy"]}, {"seed", seed}});
 }
 
-Value hireHero(World& world, const Value& param) {
-    for (const Value& offer : world.answer("employHeroList")["partyHeroList"].items()) {
-        if (offer["lordId"] != param["partyLordId"] || offer["heroId"] != param["heroId"]) continue;
-        if (!world.pay(ITEM_TYPE_COIN, 0, offer["price"].toReal())) return TooFewCoins;
-        Value hero = Value::record({{"heroId", offer["heroId"]}, {"level", offer["heroLevel"]}});
-        world.answer("getEmployHero", Value::record({{"type", param["type"]}})) = Value::record(
-            {{"hero", hero.set("star", offer["star"])}, {"hp", 4294967295}, {"owner", offer["lordName"]}});
-        return {};
-    }
-    return NoSuchHero;
-}
-
 Value imbueSlot(World& world, const Value& param, int64_t slot) {
     constexpr int64_t Stone = 12;
     constexpr double StoneIngots = 10, LockIngots = 80;
@@ -137,8 +116,7 @@ Value imbueSlot(World& world, const Value& param, int64_t slot) {
         static_cast<double>(std::min<int64_t>(lines, slot == 5 ? 2 : 3)) - static_cast<double>(locked.size());
     double missing = std::max(0.0, stones - world.has(ITEM_TYPE_PROP, Stone));
     double ingots = missing * StoneIngots + static_cast<double>(locked.size()) * LockIngots;
-    if (missing > 0 && row("s_vip", world.lord()["vip"].toInt() + 1)["unlockImbue"].toInt() == 0)
-        return TooFewItems;
+    if (missing > 0 && privilege(world, "unlockImbue") == 0) return TooFewItems;
     if (!world.pay(ITEM_TYPE_INGOT, 0, ingots)) return TooFewIngots;
     world.pay(ITEM_TYPE_PROP, Stone, stones - missing);
 

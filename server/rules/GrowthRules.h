@@ -6,7 +6,6 @@
 
 Value trainHero(World& world, const Value& param);
 Value fillDestiny(World& world, const Value& param);
-Value hireHero(World& world, const Value& param);
 
 /// Slot 5 is the divine weapon.
 Value imbueSlot(World& world, const Value& param, int64_t slot);

@@ -4,5 +4,3 @@
 
 /// Puts a letter into the lord's box: one of the kinds whose words the client knows, with what they need.
 void sendLetter(World& world, int type, const Value& awards, const Value& param = {});
-/// "2026-7-5", as letters are dated.
-std::string letterDate();

@@ -3,19 +3,25 @@
 #include "engine/world/Clock.h"
 #include "gamedata/items/BagKind.h"
 #include "gamedata/items/EquipDM.h"
+#include "server/neighbours/Names.h"
 #include "server/rules/Boxes.h"
 #include "server/rules/Deeds.h"
-#include "server/rules/EncounterRules.h"
 #include "server/rules/EventRules.h"
-#include "server/rules/FightRules.h"
-#include "server/rules/GangRules.h"
 #include "server/rules/GoalRules.h"
 #include "server/rules/GrowthRules.h"
-#include "server/rules/MineRules.h"
-#include "server/rules/Names.h"
-#include "server/rules/RaidRules.h"
-#include "server/rules/RivalRules.h"
-#include "server/rules/ShopRules.h"
+#include "server/rules/SocialRules.h"
+#include "server/rules/fights/CampaignRules.h"
+#include "server/rules/fights/EncounterRules.h"
+#include "server/rules/fights/MineRules.h"
+#include "server/rules/fights/RivalRules.h"
+#include "server/rules/fights/TrialRules.h"
+#include "server/rules/gangs/BossRules.h"
+#include "server/rules/gangs/CampRules.h"
+#include "server/rules/gangs/CaptureRules.h"
+#include "server/rules/gangs/GangRules.h"
+#include "server/rules/gangs/LootRules.h"
+#include "server/rules/gangs/RaidRules.h"
+#include "server/rules/shops/ShopRules.h"
 #include "tables/DataBase.h"
 
 #include <algorithm>
@@ -23,24 +29,6 @@
 #include <map>
 
 namespace {
-
-enum Refusal : int {
-    WrongParameter = 202,
-    NoSuchHero = 205,
-    TopStar = 206,
-    TooFewMaterials = 209,
-    TooFewCoins = 210,
-    TooFewItems = 212,
-    TopQuality = 218,
-    HeroLevelTooLow = 221,
-    NoSkillPoint = 222,
-    HeroOwned = 223,
-    TooFewSouls = 224,
-    NoTriesLeft = 226,
-    TooFewIngots = 229,
-    BoughtAlready = 232,
-    TakenAlready = 236,
-};
 
 /// Souls from nothing to a star, and coins to recruit a hero and to rise from a star, by star.
 constexpr std::array<int, 8> Souls = {0, 10, 20, 50, 100, 180, 300, 500};
@@ -247,7 +235,7 @@ Value ingotBuy(World& world, const Value& param) {
 Value buySkillPt(World& world, const Value&) {
     Value bought = buyWithIngots(world, 3);
     if (!bought.isRecord()) return bought;
-    int64_t limit = DataBase::table("s_vip").byId(world.lord()["vip"].toInt() + 1)["skillPointLimit"].toInt();
+    int64_t limit = privilege(world, "skillPointLimit");
     world.lord().set("skillPt", world.lord()["skillPt"].toInt() + limit);
     return {};
 }
@@ -293,7 +281,6 @@ const std::map<std::string_view, Rule> rules = {
     {"promoteEquip", promoteEquip},
     {"fosterHero", trainHero},
     {"destinyHero", fillDestiny},
-    {"employHero", hireHero},
     {"imbueEquip", [](World& w, const Value& p) { return imbueSlot(w, p, p["equipType"].toInt()); }},
     {"imbueSuperEquip", [](World& w, const Value& p) { return imbueSlot(w, p, 5); }},
     {"acceptImbue", acceptImbue},
@@ -311,8 +298,6 @@ const std::map<std::string_view, Rule> rules = {
     {"useItem", useItem},
     {"usePowerItem", usePowerItem},
     {"composeMeta", composeMeta},
-    {"buyInShop", buyInShop},
-    {"refreshShop", refreshShop},
     {"ingotBuy", ingotBuy},
     {"buySkillPt", buySkillPt},
 };
@@ -321,8 +306,20 @@ const std::map<std::string_view, Rule> rules = {
 
 Value answerAs(World& world, const std::string& name, const Value& param) {
     Value answer;
-    for (const auto* table : {&rules, &fightRules(), &encounterRules(), &rivalRules(), &mineRules(),
-                              &gangRules(), &raidRules(), &goalRules(), &eventRules()})
+    for (const auto* table :
+         {&rules, &campaignRules(), &trialRules(), &encounterRules(), &rivalRules(), &mineRules(), &gangRules(),
+          &campRules(), &captureRules(), &bossRules(), &raidRules(), &lootRules(), &goalRules(), &eventRules(),
+          &socialRules(), &shopRules()})
         if (auto rule = table->find(name); rule != table->end()) answer = rule->second(world, param);
     return answer.isAbsent() ? world.answer(name, param) : answer;
+}
+
+int64_t privilege(World& world, const char* name) {
+    return DataBase::table("s_vip").byId(world.lord()["vip"].toInt() + 1)[name].toInt();
+}
+
+bool removeEntry(Value list, const char* field, const Value& value) {
+    for (size_t i = 0; i < list.size(); ++i)
+        if (list[i][field] == value) return list.removeItem(i), true;
+    return false;
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "server/World.h"
+#include "server/rules/Refusal.h"
 
 #include <string_view>
 
@@ -10,3 +11,8 @@ using Rule = Value (*)(World& world, const Value& param);
 
 /// By the rule of a request, or as the world's standing answer has it. A new rule is a new row of a table.
 Value answerAs(World& world, const std::string& name, const Value& param);
+
+/// One of the privileges of the lord's VIP level, as a number.
+int64_t privilege(World& world, const char* name);
+/// False when it isn't there any more.
+bool removeEntry(Value list, const char* field, const Value& value);

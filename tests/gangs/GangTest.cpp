@@ -192,12 +192,13 @@ TEST_F(GangTest, HeroesStandGuardInTheCamp) {
     play("infoBg1.png; wait 1; r_liubei.png; wait 1; 确定; see 2/2; wait 1; 派出武将; see 派出武将已达上限; "
          "wait "
          "2; 所有武将; wait 1; see 南宫云; 我的武将; btn_close.png; wait 1");
-    Value(server.world.answer("partyLordHero")["partyLordHero"][1]).set("rentDate", 75);
+    Value(server.world.answer("partyLordHero")["partyLordHero"][1]).set("since", Clock::now() - 75 * 60);
     play("军机营地; wait 1; see 1小时15分钟");
     int64_t guard = session<Gang>().camp[1].heroId;
-    double coins = session<Lord>().coin;
+    double coins = session<Lord>().coin, earned = session<Gang>().camp[1].coin;
+    EXPECT_GT(earned, 100);
     play("归营; see 1/2");
-    EXPECT_EQ(session<Lord>().coin, coins + 777);
+    EXPECT_EQ(session<Lord>().coin, coins + earned);
     EXPECT_EQ(asked("partyHeroUp")["heroId"], guard);
     EXPECT_EQ(asked("partyHeroUp")["postion"], 0);
 

@@ -124,8 +124,11 @@ TEST_F(CampaignTest, TheTowerRemembersWoundsUntilTheNextRun) {
     TowerBO::asynBeginTower(game, {});
     finish();
     // One has fallen on each side, and the guard of slot 3 holds the floor.
-    TowerBO::asynEndTower(game, 0, {{{ZhaoYun, 70}, {WeiYan, 0}, {9, 50}}},
-                          {{{2, 0}, {4, 0}, {6, 33}, {}, {10, 5}}}, {{100, 200, 300}, {1, 2, 3}}, {});
+    Lives guards = {};
+    for (size_t slot : {0, 1, 2, 3})
+        guards[slot] = {game->groups[0][slot]->hero.heroId, slot == 2 ? 33 : slot == 3 ? 5 : 0};
+    TowerBO::asynEndTower(game, 0, {{{ZhaoYun, 70}, {WeiYan, 0}, {9, 50}}}, guards,
+                          {{100, 200, 300}, {1, 2, 3}}, {});
     finish();
     EXPECT_EQ(server.asked[server.asked.size() - 2]["param"]["employ"].text(), "[9,50]");
     EXPECT_EQ(server.asked[server.asked.size() - 2]["param"]["heros"].text(),

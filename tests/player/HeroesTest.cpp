@@ -97,6 +97,8 @@ TEST_F(HeroesTest, AreMadeOfSoulsAndHired) {
     finish(R"(RecruitAwardDlg {"id":3,"souls":0,"type":1}; done )");
     EXPECT_FALSE(told(HeroCanRecruitEvent));
 
+    server.world.lord().set("level", 35);
+    load();
     server.world.answer("employHeroList") = Value::parse(
         R"({"partyHeroList":[{"lordId":7,"lordName":"孟德","heroId":3,"heroLevel":35,"star":4,"price":9000}]})");
     HeroBO::asynEmployHeroList(done());

@@ -42,7 +42,7 @@ protected:
         Value applicants = Value::list();
         for (int64_t id = 1; id <= 8; ++id) {
             Value lord = Value::record({{"lordId", id}, {"lordName", "友" + std::to_string(id)}});
-            lord.set("lordLevel", 20 + id * 7 % 5).set("lordIcon", id);
+            lord.set("lordLevel", 70 + id * 7 % 5).set("lordIcon", id);
             id > 4 ? applicants.push(lord)
                    : members.push(lord.set("official", id == 1 ? 2 : 1).set("power", 2));
         }
@@ -154,7 +154,11 @@ protected:
         const auto& camp = session<Gang>().camp;
         int slot = any(1, static_cast<int>(camp.size()));
         const CampSlot& place = camp[static_cast<size_t>(slot - 1)];
-        if (place.heroId != 0) return ManagerRequest::requestPartyHeroUp({}, 0, place.heroId, slot);
+        if (place.heroId != 0) {
+            constexpr int64_t ShortestGuard = 1800;
+            Clock::pass(any(0, 1) * ShortestGuard);
+            return ManagerRequest::requestPartyHeroUp({}, 0, place.heroId, slot);
+        }
         ManagerRequest::requestPartyHeroUp({}, slot, GangCampBO::getHeroCanUp().front(), 0);
     }
 
@@ -169,14 +173,23 @@ protected:
         PartyCaptureBO::asynBeginCapture(game, [&begun] { begun = true; }, {});
         finish();
         if (begun) PartyCaptureBO::asynEndCapture(game, any(0, 3), {});
+        finish();
+        // The next of them is fought by somebody else.
+        Value capture = findEntry(server.world.notes()["captures"], "captureId", raid);
+        if (capture && any(0, 2)) capture.set("fights", Value::list());
     }
     void fightBoss() {
         const PartyBoss* called = PartyBossBO::getFightBoss();
-        if (!called) return PartyBossBO::callCaptureBoss(201, {});
+        if (!called) {
+            server.world.answer("getCaptureBoss").set("callBoss", 100);
+            return PartyBossBO::callCaptureBoss(201, {});
+        }
         int64_t left = std::max<int64_t>(0, called->hp - any(1, 400000));
         Fight game = FightGameBO::startManager(VIEW_FOR_PARTY_BOSS, 201);
-        PartyBossBO::asynBeginBoss(game, {}, {});
+        bool begun = false;
+        PartyBossBO::asynBeginBoss(game, [&begun] { begun = true; }, {});
         finish();
+        if (!begun) return Clock::pass(60);
         PartyBossBO::asynEndBoss(game, left, 1, {});
         finish();
         PartyBossBO::getCaptureBossAward(any(1, 2), {});
@@ -433,6 +446,7 @@ TEST_F(RivalsTest, NewsOfABeatenThiefFindItBeaten) {
         settle();
         PartyCaptureBO::asynEndCapture(game, 3, {});
         settle();
+        server.world.answer("getPartyCapture").set("fights", Value::list());
     }
     EXPECT_EQ(story, "20; 22; over; ");
 }

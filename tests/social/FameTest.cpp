@@ -8,8 +8,8 @@ namespace {
 
 class FameTest : public Play {
 protected:
-    void enterHall() {
-        server.world.lord().set("level", 40);
+    void enterHall(int level = 40) {
+        server.world.lord().set("level", level);
         start();
         enterGame();
         play("drag 900,350 500,350; wait 1; drag 500,350 900,350; wait 1; title_fame_normal.png; see 排行榜; "
@@ -29,9 +29,7 @@ TEST_F(FameTest, PraisesPayUntilTheyAreUsedUp) {
 }
 
 TEST_F(FameTest, OnlyWhoStandsThereLeavesAWord) {
-    Value own = server.world.answer("fameRankTop")["levelRank"][0];
-    own.set("lordId", server.world.lord()["lordId"]);
-    enterHall();
+    enterHall(61);
     EXPECT_FALSE(Sight::sees("签名"));
     play("等级榜; wait 1; 签名; wait 1; box 确定; write 天下英雄皆入吾彀中也; 确定; see 修改成功; wait 2");
     EXPECT_EQ(FameRankBo::getMyMessage(FameRankBo::RANK_LEVEL), "天下英雄皆入吾彀中也");

@@ -1,4 +1,4 @@
-#include "server/rules/EncounterRules.h"
+#include "server/rules/fights/EncounterRules.h"
 
 #include "gamedata/items/BagKind.h"
 #include "server/rules/Deeds.h"
@@ -9,7 +9,6 @@
 
 namespace {
 
-enum Refusal : int { TooFewIngots = 229, TakenAlready = 236, Gone = 330 };
 enum Type : int { GoldChest = 1, SilverChests = 2 };
 enum Choice : int { Accept = 1, AcceptDouble = 2, PassBy = 3 };
 
@@ -76,7 +75,7 @@ double price(int64_t type, const Value& offers, const Value& offer, const Value&
 Value choose(World& world, const Value& param) {
     Value encounter = findEntry(encounters(world), "keyId", param["keyId"]),
           all = offers(world, param["keyId"]), offer = all[static_cast<size_t>(param["index"].toInt())];
-    if (!encounter) return Gone;
+    if (!encounter) return EncounterGone;
     if (!offer || offer["status"] == 1) return TakenAlready;
     int64_t type = DataBase::table("s_trigger").byId(encounter["triggerId"])["type"].toInt();
     Value awards = Value::list();

@@ -1,16 +1,19 @@
-#include "server/rules/MineRules.h"
+#include "server/rules/fights/MineRules.h"
 
+#include "engine/world/Clock.h"
+#include "gamedata/battle/BattleMode.h"
 #include "gamedata/items/BagKind.h"
 #include "gamedata/mines/TreasureDM.h"
+#include "server/neighbours/Gangs.h"
 #include "server/rules/Deeds.h"
 #include "server/rules/Letters.h"
+#include "server/rules/SocialRules.h"
+#include "server/rules/gangs/CampRules.h"
 #include "tables/DataBase.h"
 
 #include <cmath>
 
 namespace {
-
-enum Refusal : int { WrongParameter = 202, TooFewCoins = 210, NoMine = 281 };
 
 // Mines stand as the client is told of them.
 
@@ -38,6 +41,15 @@ double dug(World& world, const Value& mine, int64_t seconds) {
     return ore ? TreasureDM::getFactSpeed(*ore, post["heros"].size()) * static_cast<double>(seconds) / 3600 : 0;
 }
 
+/// A lord of this world at a post, with the first of his heroes.
+Value guardedBy(const Lords::Lord& lord, int64_t post) {
+    constexpr size_t Guards = 3;
+    const Gangs::Gang* gang = Gangs::of(lord);
+    Value guard = Value::record({{"position", post}, {"lordId", lord.id}, {"nick", lord.name}, {"zone", 1}});
+    guard.set("icon", lord.icon).set("level", lord.level).set("tradeUnionName", gang ? gang->name : "");
+    return guard.set("heros", Lords::unhurt(lord, Guards));
+}
+
 Value findMine(World& world, const Value&) {
     Value& all = world.answer("getMyTreasures");
     int64_t n = all["findCount"].toInt() + 1;
@@ -51,12 +63,9 @@ Value findMine(World& world, const Value&) {
     int64_t kind = world.random() % 9 + 1;
     Value posts = Value::list();
     for (int64_t post = DataBase::table("s_ore").byId(kind)["guard"].toInt(); post > 0; --post) {
-        Value heroes = Value::list();
-        for (int64_t slot : {1, 2, 3})
-            heroes.push(
-                Value::record({{"heroId", slot}, {"position", slot}, {"level", 30}, {"hp", 4294967295}}));
-        Value guard = Value::record({{"position", post}, {"lordId", 9000 + post}, {"heros", heroes}});
-        posts.push(guard.set("nick", "东方朔月").set("icon", 3).set("level", 35).set("zone", 1));
+        constexpr int64_t Lower = 3;
+        Lords::Lord lord = Lords::ofLevel(world.lord()["level"].toInt() - Lower, world.random());
+        posts.push(guardedBy(lord, post));
     }
     Value mine = Value::record({{"treasureId", 100 + n}, {"oreId", kind}, {"state", 1 + world.random() % 2}});
     mine.set("defenders", posts);
@@ -95,6 +104,7 @@ Value beginAttack(World& world, const Value&) {
 Value endAttack(World& world, const Value& param) {
     Value mine = attackedMine(world), post = findEntry(mine["defenders"], "position", param["position"]);
     if (!post) return NoMine;
+    keepHired(world, CAIHUANG_EMPLOY, Value::parse(param["employ"].toText()));
     bool won = param["star"].toInt() > 0;
     Value left = Value::parse(param["enemy"].toText());
     for (Value hero : post["heros"].items())
@@ -104,6 +114,7 @@ Value endAttack(World& world, const Value& param) {
         for (const Value& hero : each["heros"].items()) fallen = fallen && hero["hp"] == 0;
     if ((param["isLast"] == 1) != fallen) return WrongParameter;
     if (!fallen) return {};
+    dismissHired(world, CAIHUANG_EMPLOY);
     mine.set("state", 3).set("status", 0).set("defenders", Value::list());
     mine.set("remainTime", 28800).set("noDispatchTime", 600);
     world.giveAll(yieldOf(mine, 250));
@@ -117,12 +128,20 @@ Value writeGuards(const Value& heroIds) {
     return heroes;
 }
 
-/// The player's own mines, and the one of a companion that stands in the world's answer.
+/// The lord's own mines, and those to which he was invited.
 Value tellMine(World& world, const Value& param) {
     if (Value mine = findEntry(mines(world), "treasureId", param["treasureId"])) return mine.copy();
-    const Value& companions = world.answer("getTreasureById");
-    return companions["treasureId"] == param["treasureId"] ? companions.copy()
-                                                           : Value::record({{"treasureId", 0}});
+    Value invitation = findEntry(world.notes()["invitations"], "treasureId", param["treasureId"]);
+    if (int64_t left = invitation["ends"].toInt() - Clock::now(); left > 0)
+        return invitation.copy().set("remainTime", left);
+    const Value& standing = world.answer("getTreasureById");
+    return standing["treasureId"] == param["treasureId"] ? standing.copy() : Value::record({{"treasureId", 0}});
+}
+
+int64_t firstFreePost(const Value& mine) {
+    int64_t position = 1;
+    while (findEntry(mine["defenders"], "position", position)["heros"].size() > 0) ++position;
+    return position <= DataBase::table("s_ore").byId(mine["oreId"])["guard"].toInt() ? position : 0;
 }
 
 /// At the first free post.
@@ -133,9 +152,8 @@ Value garrison(World& world, const Value& param) {
         if (mine["treasureId"] == 0) return Value::record({{"isExist", 0}});
         mines(world).push(mine);
     }
-    int64_t position = 1;
-    while (findEntry(mine["defenders"], "position", position)["heros"].size() > 0) ++position;
-    if (position > DataBase::table("s_ore").byId(mine["oreId"])["guard"].toInt())
+    int64_t position = firstFreePost(mine);
+    if (position == 0)
         return Value::record({{"isExist", 1}, {"position", 0}, {"defenders", mine["defenders"]}});
     const Value& lord = world.lord();
     Value post = Value::record({{"position", position}, {"lordId", lord["lordId"]}, {"nick", lord["nick"]}});
@@ -178,16 +196,11 @@ Value retreat(World& world, const Value& param) {
 
 const std::map<std::string_view, Rule>& mineRules() {
     static const std::map<std::string_view, Rule> rules = {
-        {"getMyTreasures", tellMines},
-        {"findTreasure", findMine},
-        {"getTreasureById", tellMine},
-        {"getTreasureHeroRecord", lookAtMine},
-        {"beginTreasure", beginAttack},
-        {"endTreasure", endAttack},
-        {"garrison", garrison},
-        {"changeTreasureLineup", changeGuards},
-        {"retreatTreasure", retreat},
-        {"noteOre", exhaust},
+        {"getMyTreasures", tellMines},  {"findTreasure", findMine},
+        {"getTreasureById", tellMine},  {"getTreasureHeroRecord", lookAtMine},
+        {"beginTreasure", beginAttack}, {"endTreasure", endAttack},
+        {"garrison", garrison},         {"changeTreasureLineup", changeGuards},
+        {"retreatTreasure", retreat},   {"noteOre", exhaust},
     };
     return rules;
 }
@@ -201,5 +214,34 @@ void endMines(World& world) {
         sendLetter(world, Exhausted, yield >= 1 ? yieldOf(mine, yield) : Value::list());
         world.count(Deeds::MineExhausted);
         removeMine(world, mine["treasureId"]);
+    }
+}
+
+void inviteToMine(World& world, const Value& member, int64_t time, std::mt19937& dice) {
+    constexpr int Ore = 2;
+    constexpr size_t Remembered = 5;
+    constexpr int64_t FirstId = 50000;
+    Value& notes = world.notes();
+    if (!notes["invitations"]) notes.set("invitations", Value::list());
+    Value invitations = notes["invitations"], guard = guardedBy(Lords::find(member["lordId"]), 1);
+    int64_t id = FirstId + time / 600, kind = dice() % DataBase::table("s_ore").size() + 1;
+    Value mine = Value::record({{"treasureId", id}, {"oreId", kind}, {"state", 3}});
+    invitations.push(mine.set("ends", time + TreasureDM::MINING_TIME).set("defenders", Value::list({guard})));
+    if (invitations.size() > Remembered) invitations.removeItem(0);
+    Value words = Value::record({{"type", Ore}, {"content", ""}});
+    words.set("oreData", Value::record({{"id", id}, {"oreId", kind}}));
+    sayInGang(world, member, words, time);
+}
+
+void callToMine(World& world, const Value& treasureId) {
+    if (Value mine = findEntry(mines(world), "treasureId", treasureId)) mine.set("called", 1);
+}
+
+void helpInMines(World& world, const Value& member) {
+    for (const Value& mine : mines(world).items()) {
+        int64_t post = firstFreePost(mine);
+        if (!mine["called"] || post == 0 || findEntry(mine["defenders"], "lordId", member["lordId"])) continue;
+        Value(mine["defenders"]).push(guardedBy(Lords::find(member["lordId"]), post));
+        return;
     }
 }

@@ -1,24 +1,30 @@
-#include "server/rules/RivalRules.h"
+#include "server/rules/fights/RivalRules.h"
 
 #include "engine/world/Clock.h"
 #include "gamedata/arena/RingDM.h"
 #include "gamedata/items/BagKind.h"
 #include "player/arena/RingInfo.h"
-#include "server/Ladder.h"
+#include "server/neighbours/Gangs.h"
+#include "server/neighbours/Neighbours.h"
 #include "server/rules/Deeds.h"
+#include "server/rules/Strength.h"
 #include "tables/DataBase.h"
 
 #include <algorithm>
 
 namespace {
 
-enum Refusal : int { WrongParameter = 202, NoVigor = 341 };
-
 Value beginChallenge(World& world, const Value&) {
     constexpr int Vigor = 2;
     int64_t left = world.lord()["vigor"].toInt() - Vigor;
     if (left < 0) return NoVigor;
     world.lord().set("vigor", left);
+    world.notes().set("arenaSeed", 1 + world.random() % 1000000000);
+    return Value::record({{"uuid", world.notes()["arenaSeed"]}, {"seed", world.notes()["arenaSeed"]}});
+}
+
+Value setDefence(World& world, const Value& param) {
+    world.answer("getJJC").set("jjcHero", param["jjcHero"]).set("tactic", param["tactic"]);
     return {};
 }
 
@@ -26,35 +32,75 @@ Value tellStanding(World& world, const Value&) {
     return world.answer("getJJC").set("jjcCoin", world.has(ITEM_TYPE_ARENA_COIN));
 }
 
+Value asRival(const Lords::Lord& lord) {
+    const Gangs::Gang* gang = Gangs::of(lord);
+    Value rival = Value::record({{"lordId", lord.id}, {"mold", 2}, {"rank", lord.rank}, {"nick", lord.name}});
+    rival.set("partyName", gang ? gang->name : "").set("icon", lord.icon).set("level", lord.level);
+    return rival.set("fighting", Lords::fightValue(lord))
+        .set("wintimes", (Lords::Places - lord.rank) / 40 + lord.rank % 7);
+}
+
+/// The first of the arena. Who has taken a place there stands on it.
+Value tellRanking(World& world) {
+    constexpr int64_t Shown = 20;
+    const Value &lord = world.lord(), &own = world.answer("getJJC")["rank"];
+    Value rivals = Value::list();
+    for (int64_t rank = 1; rank <= Shown; ++rank) {
+        Value rival = asRival(Lords::atRank(rank));
+        if (own == rank)
+            rival.set("lordId", lord["lordId"])
+                .set("nick", lord["nick"])
+                .set("icon", lord["portrait"])
+                .set("level", lord["level"])
+                .set("partyName", lord["partyName"])
+                .set("fighting", Strength::fightValue(world));
+        rivals.push(rival);
+    }
+    return Value::record({{"rival", rivals}});
+}
+
 /// Somebody a little above, somebody higher, and one to dream of; who is at the top looks down.
 Value offerRivals(World& world, const Value& param) {
     constexpr int Ranking = 1;
-    if (param["type"] == Ranking) return {};
-    int64_t own = world.answer("getJJC")["rank"].toInt(Ladder::Places);
+    if (param["type"] == Ranking) return hasNeighbours(world) ? tellRanking(world) : Value();
+    int64_t own = world.answer("getJJC")["rank"].toInt(Lords::Places);
     int64_t step = std::max<int64_t>(1, own / 50);
     Value rivals = Value::list();
     for (int64_t i = 3; i > 0; --i) {
         int64_t rank = own - (i - 1) * step - 1 - static_cast<int64_t>(world.random()) % step;
-        rivals.push(Ladder::lordAt(own > 3 * step ? rank : own + 4 - i));
+        rivals.push(asRival(Lords::atRank(own > 3 * step ? rank : own + 4 - i)));
     }
     return world.answer("getJJCRival") = Value::record({{"rival", rivals}});
 }
 
-Value showRival(World&, const Value& param) {
-    return Ladder::isLord(param["rivalLordId"]) ? Ladder::defenceOf(param["rivalLordId"]) : Value();
+Value showRival(World& world, const Value& param) {
+    if (param["rivalLordId"] == world.lord()["lordId"])
+        return Value::record({{"rival", Strength::lineup(world)}});
+    if (!Lords::isOne(param["rivalLordId"])) return {};
+    return Value::record({{"rival", Lords::lineup(Lords::find(param["rivalLordId"]))}});
 }
 
-void keepRecord(World& world, const Value& rival, bool won, int64_t places) {
-    constexpr size_t Most = 10;
+/// The latest fights can be watched again: `fight` is what the client needs for it.
+void keepRecord(World& world, const Value& rival, bool won, int64_t places, const Value& fight) {
+    constexpr size_t Most = 10, Watched = 4;
     Value& records = world.answer("JJCRecordList");
     Value old = records["recordList"], list = Value::list();
     int64_t key = world.notes()["arenaFights"].toInt() + 1;
     world.notes().set("arenaFights", key);
     Value record = Value::record({{"keyId", key}, {"battleId", world.lord()["lordId"]}, {"win", won ? 1 : 0}});
     list.push(record.set("rank", places).set("icon", rival["icon"]).set("level", rival["level"]));
-    record.set("nick", rival["nick"]).set("at", Clock::now()).set("data", 0);
-    for (size_t i = 0; i < std::min(old.size(), Most - 1); ++i) list.push(old[i]);
+    record.set("nick", rival["nick"]).set("at", Clock::now()).set("data", 1);
+    record.set("fight", Value::record({{"seed", world.notes()["arenaSeed"]}, {"data", fight}}));
+    for (size_t i = 0; i < std::min(old.size(), Most - 1); ++i) {
+        Value older = old[i];
+        if (i + 1 >= Watched && older["fight"]) older.set("data", 0).set("fight", {});
+        list.push(older);
+    }
     records.set("recordList", list);
+}
+
+Value tellFight(World& world, const Value& param) {
+    return findEntry(world.answer("JJCRecordList")["recordList"], "keyId", param["keyId"])["fight"];
 }
 
 /// Each tells how long ago it was.
@@ -78,7 +124,7 @@ Value endChallenge(World& world, const Value& param) {
     world.give(ITEM_TYPE_INGOT, 0, static_cast<double>(ingots));
     world.count(Deeds::ArenaFight);
     world.count(won ? Deeds::ArenaVictory : Deeds::ArenaDefeat);
-    keepRecord(world, rival, won, before - rank);
+    keepRecord(world, rival, won, before - rank, Value::parse(param["jjcData"].toText()));
     standing.set("rank", rank).set("bestRank", std::min(best, rank));
     return Value::record({{"rank", rank}, {"oldRank", best}, {"ingot", ingots}, {"awardList", awards}});
 }
@@ -169,7 +215,8 @@ const std::map<std::string_view, Rule>& rivalRules() {
     static const std::map<std::string_view, Rule> rules = {
         {"getJJC", tellStanding},     {"JJCRecordList", tellRecords}, {"getJJCRival", offerRivals},
         {"getRivalHeros", showRival}, {"beginRing", beginDuel},       {"beginJJC", beginChallenge},
-        {"endJJC", endChallenge},     {"ringChoose", chooseRing},     {"endRing", endDuel},
+        {"JJCHero", setDefence},      {"battleData", tellFight},      {"endJJC", endChallenge},
+        {"ringChoose", chooseRing},   {"endRing", endDuel},
     };
     return rules;
 }

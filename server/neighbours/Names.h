@@ -8,7 +8,7 @@ namespace Names {
 /// For the dice: as many as they show before they ask again, other ones each time. They become the world's
 /// standing answer.
 Value offer(World& world);
-/// Of another lord: the same for the same number, and for no other near it.
-std::string ofRival(int64_t number);
+/// Of another lord, by his number: the same each time, and nobody else's.
+std::string ofLord(int64_t number);
 
 } // namespace Names

@@ -1,0 +1,21 @@
+#pragma once
+
+#include <cstdint>
+#include <string>
+
+/// Days as the game's lords count them.
+namespace Calendar {
+
+inline constexpr int64_t Hour = 3600, Day = 24 * Hour;
+
+/// With which the day of that time began.
+int64_t midnight(int64_t time);
+/// How many midnights lie between two times.
+int64_t daysBetween(int64_t earlier, int64_t later);
+
+/// "2026-7-5", as letters are dated.
+std::string date(int64_t time);
+/// "2026-07-05 09:12"; what is later sorts after it.
+std::string moment(int64_t time);
+
+} // namespace Calendar

@@ -1,0 +1,35 @@
+#pragma once
+
+#include "engine/services/Value.h"
+
+#include <string>
+
+/// The other lords of this world. Whoever meets one, anywhere and at any time, meets the same.
+namespace Lords {
+
+/// They stand in the arena, from the first place to the last.
+inline constexpr int64_t Places = 5000;
+
+struct Lord {
+    int64_t id = 0;
+    int64_t rank = 0;
+    std::string name = {};
+    int64_t icon = 1;
+    int64_t level = 1;
+};
+Lord atRank(int64_t rank);
+/// Of about that level; other numbers give other ones.
+Lord ofLevel(int64_t level, uint64_t number);
+bool isOne(const Value& lordId);
+Lord find(const Value& lordId);
+
+/// The heroes that he sends into a fight, as the client is told of them.
+Value lineup(const Lord& lord);
+/// The first of them, as fights begin where the server keeps wounds.
+Value unhurt(const Lord& lord, size_t heroes);
+int64_t fightValue(const Lord& lord);
+
+/// As gangs and rankings list lords: {lordId, lordName, lordIcon, lordLevel}.
+Value asListed(const Lord& lord);
+
+} // namespace Lords

@@ -1,0 +1,13 @@
+#pragma once
+
+#include "server/rules/Rules.h"
+
+#include <map>
+
+const std::map<std::string_view, Rule>& socialRules();
+
+/// Both boards of the hall of fame as the others stand there.
+Value fameBoards();
+
+/// What a companion tells the gang's channel, as the client writes words.
+void sayInGang(World& world, const Value& member, const Value& words, int64_t time);

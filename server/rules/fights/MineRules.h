@@ -1,0 +1,16 @@
+#pragma once
+
+#include "server/rules/Rules.h"
+
+#include <map>
+
+/// Treasure mines: found, taken, guarded together and left. Reckoned apart from the client.
+const std::map<std::string_view, Rule>& mineRules();
+/// Sends home who has dug for the whole time, with a letter that brings the yield.
+void endMines(World& world);
+
+/// A companion has found a mine and asks the gang to guard it with him.
+void inviteToMine(World& world, const Value& member, int64_t time, std::mt19937& dice);
+/// The lord asks for that; companions take the posts that are free.
+void callToMine(World& world, const Value& treasureId);
+void helpInMines(World& world, const Value& member);

@@ -1,0 +1,14 @@
+#include "server/rules/fights/Victory.h"
+
+#include <algorithm>
+
+int64_t Victory::firstShare(int64_t power) {
+    return (power + 2) / 5;
+}
+
+void Victory::shareHeroExp(World& world, const Value& heroIds, int64_t exp) {
+    int64_t fighters = std::count_if(heroIds.items().begin(), heroIds.items().end(),
+                                     [](const Value& id) { return id.toInt() != 0; });
+    for (const Value& id : heroIds.items())
+        if (Value hero = world.hero(id)) world.giveHeroExp(hero, exp / fighters);
+}

@@ -1,0 +1,336 @@
+#include "server/rules/gangs/BossRules.h"
+
+#include "engine/world/Clock.h"
+#include "gamedata/battle/BattleMode.h"
+#include "gamedata/items/BagKind.h"
+#include "server/Calendar.h"
+#include "server/neighbours/Gangs.h"
+#include "server/neighbours/Neighbours.h"
+#include "server/rules/Letters.h"
+#include "server/rules/Strength.h"
+#include "server/rules/gangs/CampRules.h"
+#include "server/rules/gangs/OwnGang.h"
+#include "tables/DataBase.h"
+
+#include <algorithm>
+
+namespace {
+
+enum Status : int { Asleep = 1, Called = 2, Locked = 3 };
+constexpr int64_t FirstBoss = 201, FullBar = 100, CoolDown = 60;
+constexpr int64_t FirstHp = 200000; ///< of the first boss; each later one has twice as much
+
+/// What a lord of that level does to a boss, between half and one and a half times as much by luck.
+int64_t companionsDamage(int64_t level, int64_t luckInPercent) {
+    constexpr int64_t LevelsForAll = 1200;
+    return FirstHp * level / LevelsForAll * luckInPercent / 100;
+}
+
+Value boss(World& world, const Value& bossId) {
+    return findEntry(world.answer("getCaptureBoss")["data"], "bossId", bossId);
+}
+
+Value calledBoss(World& world) {
+    return findEntry(world.answer("getCaptureBoss")["data"], "status", Called);
+}
+
+int64_t hpLeft(const Value& boss) {
+    return boss["totalHp"].toInt() - boss["hp"].toInt();
+}
+
+/// Only one at a time; a companion takes a minute or two.
+bool isBusy(const Value& boss) {
+    return boss["lordId"].toInt() != 0 && (!boss["busyUntil"] || boss["busyUntil"].toInt() > Clock::now());
+}
+
+int64_t secondsToRest(World& world) {
+    int64_t rested = world.notes()["bossFought"].toInt() + CoolDown;
+    return std::max(world.answer("getCaptureBoss")["battleCD"].toInt(), rested - Clock::now());
+}
+
+/// The gang must have reached a level first.
+Value tellBosses(World& world, const Value&) {
+    Value told = world.answer("getCaptureBoss").copy();
+    told.set("battleCD", std::max<int64_t>(0, secondsToRest(world)));
+    for (Value each : told["data"].items()) {
+        int64_t needed = DataBase::table("s_party_monster").byId(each["bossId"])["openLevel"].toInt();
+        if (!isBusy(each)) each.set("lordId", 0);
+        if (hasNeighbours(world) && OwnGang::level(world) < needed) each.set("status", Locked);
+    }
+    return told;
+}
+
+void call(World& world, Value called, int64_t time) {
+    constexpr int64_t Minute = 60;
+    int64_t stays = DataBase::table("s_party_monster").byId(called["bossId"])["disappear"].toInt() * Minute;
+    called.set("status", Called).set("hp", 0).set("lordId", 0).set("calledAt", time);
+    world.answer("getCaptureBoss").set("callBoss", 0).set("remainTime", 0).set("bossDisapper", stays);
+    world.answer("getCaptureHeroList").set("data", Value::list());
+    dismissHired(world, PARTY_BOSS_EMPLOY);
+    world.answer("getCaptureBossAwardList").set("result", 0).set("data", Value::list());
+    if (hasNeighbours(world)) world.answer("getPartyBossRank") = Value::record({{"data", Value::list()}});
+}
+
+bool canCall(World& world, const Value& wanted) {
+    return world.answer("getCaptureBoss")["callBoss"].toInt() >= FullBar && !calledBoss(world) && wanted &&
+           findEntry(tellBosses(world, {})["data"], "bossId", wanted["bossId"])["status"] == Asleep;
+}
+
+Value callBoss(World& world, const Value& param) {
+    Value wanted = boss(world, param["bossId"]);
+    if (OwnGang::self(world)["official"].toInt() < OFFICIAL_ELDER) return NoRights;
+    if (!canCall(world, wanted)) return Value::record({{"result", 0}});
+    call(world, wanted, Clock::now());
+    return Value::record({{"result", 1}});
+}
+
+Value beginBoss(World& world, const Value& param) {
+    Value called = boss(world, param["bossId"]);
+    const Value::List& fought = world.answer("getCaptureHeroList")["data"].items();
+    for (const Value& heroId : param["heros"].items())
+        if (heroId.toInt() != 0 && std::ranges::find(fought, heroId) != fought.end()) return HeroFoughtBoss;
+    if (called["status"] != Called || hpLeft(called) <= 0 || isBusy(called) || secondsToRest(world) > 0)
+        return Value::record({{"result", 0}});
+    constexpr int64_t LongestFight = 600;
+    called.set("lordId", world.lord()["lordId"]).set("busyUntil", Clock::now() + LongestFight);
+    return Value::record({{"result", 1}, {"bossHp", hpLeft(called)}});
+}
+
+/// Nobody knows what is in them.
+void setOutBoxes(World& world, const Value& bossId, std::mt19937& dice) {
+    Value::List boxes;
+    Value awards = Value::parse(DataBase::table("s_party_monster").byId(bossId)["bossAward"].toText());
+    for (const Value& award : awards.items()) {
+        Value box = Value::record({{"type", award[0]}, {"id", award[1]}, {"count", award[2]}});
+        boxes.push_back(box.set("lordId", 0).set("nick", ""));
+    }
+    for (size_t left = boxes.size(); left > 1; --left) std::swap(boxes[left - 1], boxes[dice() % left]);
+    world.answer("getCaptureBossAwardList") =
+        Value::record({{"result", 1}, {"bossId", bossId}, {"data", Value::list(boxes)}});
+}
+
+/// Each lord stands there once, with all that he did.
+void writeHurt(World& world, const Value& lord, const Value& lineup, int64_t hurt) {
+    Value& ranking = world.answer("getPartyBossRank");
+    Value::List rows = ranking["data"].items();
+    auto row =
+        std::ranges::find_if(rows, [&lord](const Value& each) { return each["lordId"] == lord["lordId"]; });
+    if (row == rows.end()) {
+        rows.push_back(Value::record({{"lordId", lord["lordId"]}, {"nick", lord["lordName"]}})
+                           .set("icon", lord["lordIcon"])
+                           .set("level", lord["lordLevel"]));
+        row = rows.end() - 1;
+    }
+    row->set("hurt", (*row)["hurt"].toInt() + hurt).set("heroList", lineup);
+    std::ranges::stable_sort(rows, std::greater(), [](const Value& each) { return each["hurt"].toInt(); });
+    ranking.set("data", Value::list(rows));
+}
+
+/// Gangs by how fast they were; each stands there with its best.
+void writeSpeed(World& world, const Value& fallen, int64_t time) {
+    Value gang = OwnGang::record(world), best = world.notes()["bossSpeed"];
+    int64_t seconds = time - fallen["calledAt"].toInt(time);
+    if (best && best["speed"].toInt() <= seconds) return;
+    world.notes().set("bossSpeed", Value::record({{"partyName", gang["partyName"]},
+                                                  {"partyLevel", OwnGang::level(world)},
+                                                  {"passDate", Calendar::moment(time)},
+                                                  {"speed", seconds}}));
+}
+
+/// All who fought are thanked by letter, the first of them best.
+void thank(World& world) {
+    constexpr int Thanks = 22;
+    constexpr int64_t Coins[] = {300, 200, 150, 100};
+    const Value::List rows = world.answer("getPartyBossRank")["data"].items();
+    for (size_t place = 0; place < rows.size(); ++place)
+        if (rows[place]["lordId"] == world.lord()["lordId"])
+            sendLetter(world, Thanks,
+                       Value::list({Value::list(
+                           {ITEM_TYPE_PARTY_COIN, 0, Coins[std::min(place, std::size(Coins) - 1)]})}));
+}
+
+void hurt(World& world, Value called, const Value& lord, const Value& lineup, int64_t damage, int64_t time,
+          std::mt19937& dice) {
+    damage = std::clamp<int64_t>(damage, 0, hpLeft(called));
+    called.set("hp", called["hp"].toInt() + damage);
+    writeHurt(world, lord, lineup, damage);
+    if (hpLeft(called) > 0) return;
+    called.set("status", Asleep).set("lordId", 0);
+    world.answer("getCaptureBoss").set("bossDisapper", 0);
+    setOutBoxes(world, called["bossId"], dice);
+    writeSpeed(world, called, time);
+    thank(world);
+}
+
+/// Whoever has fought a boss can't do so again. The more he did, the more it pays.
+Value endBoss(World& world, const Value& param) {
+    constexpr double Coins = 100000, GangCoins = 100;
+    Value called = boss(world, param["bossId"]);
+    if (called["status"] != Called || called["lordId"] != world.lord()["lordId"]) return BossNotCalled;
+    called.set("lordId", 0);
+    Value fought = world.answer("getCaptureHeroList")["data"];
+    for (const Value& heroId : param["heros"].items())
+        if (heroId != 0) fought.push(heroId);
+    int64_t damage = hpLeft(called) - std::clamp<int64_t>(param["bossHp"].toInt(), 0, hpLeft(called));
+    double share = static_cast<double>(damage) / static_cast<double>(called["totalHp"].toInt(1));
+    std::mt19937 dice(world.random());
+    hurt(world, called, OwnGang::asMember(world, 0), Strength::lineup(world), damage, Clock::now(), dice);
+    world.notes().set("bossFought", Clock::now());
+    Value awards = Value::list({Value::list({ITEM_TYPE_COIN, 0, 1000 + std::floor(Coins * share)}),
+                                Value::list({ITEM_TYPE_PARTY_COIN, 0, 5 + std::floor(GangCoins * share)})});
+    world.giveAll(awards);
+    return Value::record({{"awardList", awards}});
+}
+
+/// Who came later has no share.
+bool hasShare(World& world) {
+    Value fallen = boss(world, world.answer("getCaptureBossAwardList")["bossId"]);
+    return world.notes()["gangSince"].toInt() <= fallen["calledAt"].toInt(INT64_MAX);
+}
+
+Value tellPrizes(World& world, const Value&) {
+    return hasShare(world) ? Value() : Value::record({{"result", 0}});
+}
+
+Value takePrize(World& world, const Value& param) {
+    Value boxes = world.answer("getCaptureBossAwardList")["data"],
+          box = boxes[static_cast<size_t>(param["index"].toInt() - 1)];
+    const Value& lord = world.lord();
+    if (!box || !hasShare(world)) return NoShareInBoss;
+    if (findEntry(boxes, "lordId", lord["lordId"])) return OnePrizeEach;
+    if (box["lordId"] != 0) return PrizeTaken;
+    box.set("lordId", lord["lordId"]).set("nick", lord["nick"]);
+    Value award = Value::list({box["type"], box["id"], box["count"]});
+    world.giveAll(Value::list({award}));
+    return Value::record({{"awardList", Value::list({award})}});
+}
+
+Value ranked(Value::List rows) {
+    Value lineups = Value::list(), list = Value::list();
+    for (const Value& row : rows) {
+        list.push(row.copy().set("rank", list.size() + 1));
+        if (row["heroList"])
+            lineups.push(Value::record({{"rank", list.size()}, {"heroList", row["heroList"]}}));
+    }
+    return Value::record({{"data", list}, {"heros", lineups}});
+}
+
+/// Only the first boss has ever been called.
+Value tellGangRank(World& world, const Value& param) {
+    if (!hasNeighbours(world)) return {};
+    return ranked(param["bossId"] == FirstBoss ? world.answer("getPartyBossRank")["data"].items()
+                                               : Value::List());
+}
+
+/// The strongest of all gangs, and those of the lord's own.
+Value tellServerRank(World& world, const Value& param) {
+    constexpr size_t Shown = 20;
+    if (!hasNeighbours(world)) return {};
+    if (param["bossId"] != FirstBoss) return ranked({});
+    Value::List rows = world.answer("getPartyBossRank")["data"].items();
+    for (int64_t rank = 1; rank <= 400; ++rank) {
+        Lords::Lord lord = Lords::atRank(rank);
+        if (!Gangs::of(lord) || OwnGang::member(world, lord.id)) continue;
+        Value row = Value::record({{"lordId", lord.id}, {"nick", lord.name}, {"icon", lord.icon}});
+        rows.push_back(row.set("level", lord.level)
+                           .set("hurt", companionsDamage(lord.level, 60 + lord.rank * 37 % 80))
+                           .set("heroList", Lords::lineup(lord)));
+    }
+    std::ranges::stable_sort(rows, std::greater(), [](const Value& each) { return each["hurt"].toInt(); });
+    rows.resize(std::min(rows.size(), Shown));
+    return ranked(rows);
+}
+
+Value tellSpeedRank(World& world, const Value& param) {
+    if (!hasNeighbours(world)) return {};
+    if (param["bossId"] != FirstBoss) return ranked({});
+    Value::List rows;
+    const Value& own = world.notes()["bossSpeed"];
+    for (const Gangs::Gang& gang : Gangs::all()) {
+        if (own["partyName"] == gang.name) continue;
+        int level = GangDM::getLevelObject(gang.exp).level;
+        int64_t killed = world.notes()["born"].toInt() - gang.id % 7 * Calendar::Day - gang.id * 613 % 40000;
+        rows.push_back(Value::record({{"partyName", gang.name}, {"partyLevel", level}})
+                           .set("passDate", Calendar::moment(killed))
+                           .set("speed", 27000 - level * 1700 + gang.id % 13 * 61));
+    }
+    if (own) rows.push_back(own);
+    std::ranges::stable_sort(rows, std::less(), [](const Value& each) { return each["speed"].toInt(); });
+    return ranked(rows);
+}
+
+} // namespace
+
+const std::map<std::string_view, Rule>& bossRules() {
+    static const std::map<std::string_view, Rule> rules = {
+        {"getCaptureBoss", tellBosses},          {"callCaptureBoss", callBoss},
+        {"beginCaptureBoss", beginBoss},         {"endCaptureBoss", endBoss},
+        {"getCaptureBossAwardList", tellPrizes}, {"getCaptureBossAward", takePrize},
+        {"getPartyBossRank", tellGangRank},      {"getServerBossRank", tellServerRank},
+        {"getPartySpeedRank", tellSpeedRank},
+    };
+    return rules;
+}
+
+Value sleepingBosses() {
+    constexpr int BossRow = 2;
+    Value bosses = Value::list();
+    int64_t hp = FirstHp;
+    for (const Table::Row& row : DataBase::table("s_party_monster").all("type", BossRow)) {
+        Value boss = Value::record({{"bossId", row["captureId"]}, {"hp", 0}, {"totalHp", hp}, {"lordId", 0}});
+        bosses.push(boss.set("status", row["captureId"] == FirstBoss ? Asleep : Locked).set("count", 0));
+        hp *= 2;
+    }
+    return Value::record({{"data", bosses}, {"remainTime", 0}, {"bossDisapper", 0}, {"battleCD", 0}})
+        .set("callBoss", 0);
+}
+
+void fillBossBar(World& world) {
+    constexpr int64_t EachThief = 5;
+    Value& bosses = world.answer("getCaptureBoss");
+    int64_t before = bosses["callBoss"].toInt(), now = std::min(FullBar, before + EachThief);
+    bosses.set("callBoss", now);
+    if (before < FullBar && now == FullBar) bosses.set("remainTime", Calendar::Day);
+}
+
+void visitBoss(World& world, const Value& member, int64_t time, std::mt19937& dice) {
+    Value& bosses = world.answer("getCaptureBoss");
+    bool mayCall = member["official"].toInt() >= OFFICIAL_ELDER;
+    // A player who has a say may call it himself first.
+    bool playerMay = OwnGang::self(world)["official"].toInt() >= OFFICIAL_ELDER;
+    constexpr int64_t LeftToPlayer = Calendar::Day / 2;
+    if (mayCall && (!playerMay || bosses["remainTime"].toInt() < Calendar::Day - LeftToPlayer) &&
+        canCall(world, boss(world, FirstBoss)))
+        call(world, boss(world, FirstBoss), time);
+
+    Value called = calledBoss(world);
+    bool playerFights = called["lordId"] == world.lord()["lordId"] && called["busyUntil"].toInt() > time;
+    if (called && !playerFights) {
+        constexpr int64_t ShortFight = 60;
+        Lords::Lord lord = Lords::find(member["lordId"]);
+        hurt(world, called, member, Lords::lineup(lord), companionsDamage(lord.level, 50 + dice() % 101), time,
+             dice);
+        if (called["status"] == Called)
+            called.set("lordId", lord.id).set("busyUntil", time + ShortFight + dice() % ShortFight);
+    }
+
+    Value prizes = world.answer("getCaptureBossAwardList");
+    Value fallen = boss(world, prizes["bossId"]), boxes = prizes["data"];
+    bool shares = member["since"].toInt() <= fallen["calledAt"].toInt();
+    if (prizes["result"] != 1 || !shares || findEntry(boxes, "lordId", member["lordId"])) return;
+    if (Value box = boxes[dice() % std::max<size_t>(1, boxes.size())]; box["lordId"] == 0)
+        box.set("lordId", member["lordId"]).set("nick", member["lordName"]);
+}
+
+void passBossTime(World& world, int64_t seconds) {
+    Value& bosses = world.answer("getCaptureBoss");
+    auto runsOut = [&bosses, seconds](const char* wait) {
+        int64_t left = bosses[wait].toInt();
+        if (left > 0) bosses.set(wait, std::max<int64_t>(0, left - seconds));
+        return left > 0 && left <= seconds;
+    };
+    runsOut("battleCD");
+    if (runsOut("remainTime")) bosses.set("callBoss", 0);
+    if (!runsOut("bossDisapper")) return;
+    if (Value called = calledBoss(world)) called.set("status", Asleep).set("hp", 0).set("lordId", 0);
+}

@@ -1,0 +1,18 @@
+#pragma once
+
+#include "server/rules/Rules.h"
+
+#include <map>
+#include <random>
+
+/// The bosses that officers call, and all members wear down in turn.
+const std::map<std::string_view, Rule>& bossRules();
+
+/// As a new gang finds them.
+Value sleepingBosses();
+/// A beaten thief brings the gang nearer to a boss.
+void fillBossBar(World& world);
+/// What a companion does about a boss when he comes by: officers call it, all fight it, each takes a prize.
+void visitBoss(World& world, const Value& member, int64_t time, std::mt19937& dice);
+/// A boss that nobody has beaten leaves, and a full bar is lost in the end.
+void passBossTime(World& world, int64_t seconds);

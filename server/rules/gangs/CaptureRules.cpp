@@ -1,0 +1,135 @@
+#include "server/rules/gangs/CaptureRules.h"
+
+#include "engine/world/Clock.h"
+#include "server/rules/gangs/BossRules.h"
+#include "server/rules/gangs/OwnGang.h"
+#include "tables/DataBase.h"
+
+#include <algorithm>
+
+namespace {
+
+constexpr size_t Bands = 3;
+enum State : int { Open = 0, Beaten = 2 };
+
+Value thieves() {
+    static const Value row = DataBase::table("s_party_monster").byId(101).record();
+    return row;
+}
+
+/// The one that stands in the world's answer is none of this gang's.
+Value capture(World& world, const Value& id) {
+    Value known = findEntry(world.notes()["captures"], "captureId", id);
+    return known ? known : world.answer("getPartyCapture");
+}
+
+int64_t timeLeft(const Value& capture) {
+    return capture["ends"] ? std::max<int64_t>(0, capture["ends"].toInt() - Clock::now())
+                           : capture["time"].toInt();
+}
+
+bool hasFought(const Value& capture, const Value& lordId) {
+    return bool(findEntry(capture["fights"], "lordId", lordId));
+}
+
+/// Beaten thieves fill the bar that calls a boss.
+void writeFight(World& world, Value capture, size_t band, Value fighter, bool won) {
+    if (!capture["fights"]) capture.set("fights", Value::list());
+    Value(capture["fights"]).push(fighter.set("result", won ? 1 : 0));
+    if (!won) return;
+    Value states = capture["status"];
+    states.setItem(band, Beaten);
+    fillBossBar(world);
+    if (std::ranges::count(states.items(), Value(Beaten)) < std::ptrdiff_t(Bands)) return;
+    if (capture["lordId"] == world.lord()["lordId"]) world.lord().set("captureId", 0);
+    removeEntry(world.notes()["captures"], "captureId", capture["captureId"]);
+}
+
+Value tellCapture(World& world, const Value& param) {
+    Value told = capture(world, param["captureId"]).copy();
+    return told.set("time", timeLeft(told));
+}
+
+Value tellFights(World& world, const Value& param) {
+    Value known = findEntry(world.notes()["captures"], "captureId", param["captureId"]);
+    if (!known) return {};
+    return Value::record({{"data", known["fights"] ? known["fights"] : Value::list()}});
+}
+
+Value beginBand(World& world, const Value& param) {
+    Value fought = capture(world, param["captureId"]);
+    auto band = static_cast<size_t>(param["captureIndex"].toInt() - 1);
+    if (band >= Bands || fought["status"][band] != Open || timeLeft(fought) == 0 ||
+        hasFought(fought, world.lord()["lordId"]))
+        return Value::record({{"result", 2}});
+    if (world.lord()["vigor"].toInt() <= 0) return NoVigor;
+    world.lord().set("vigor", world.lord()["vigor"].toInt() - 1);
+    return Value::record({{"result", 1}});
+}
+
+/// A fight that outlasted the thieves still counts.
+Value endBand(World& world, const Value& param) {
+    Value fought = capture(world, param["captureId"]);
+    auto band = static_cast<size_t>(param["captureIndex"].toInt() - 1);
+    if (band >= Bands || hasFought(fought, world.lord()["lordId"])) return CaptureOver;
+    bool won = param["star"].toInt() > 0;
+    writeFight(world, fought, band, OwnGang::asMember(world, 0), won);
+    if (!won) return Value::record({{"result", 0}});
+    Value awards = Value::parse(thieves()["passAward"].toText());
+    world.giveAll(awards);
+    return Value::record(
+        {{"result", 1}, {"callBoss", world.answer("getCaptureBoss")["callBoss"]}, {"awardList", awards}});
+}
+
+} // namespace
+
+const std::map<std::string_view, Rule>& captureRules() {
+    static const std::map<std::string_view, Rule> rules = {
+        {"getPartyCapture", tellCapture},
+        {"getPartyCaptureRecord", tellFights},
+        {"beginPartyCapture", beginBand},
+        {"endPartyCapture", endBand},
+    };
+    return rules;
+}
+
+int64_t robGrain(World& world, const Value& lordId, int64_t time) {
+    constexpr int64_t Minute = 60;
+    Value& notes = world.notes();
+    int64_t id = notes["captureCount"].toInt() + 1;
+    notes.set("captureCount", id);
+    if (!notes["captures"]) notes.set("captures", Value::list());
+    Value(notes["captures"])
+        .push(Value::record({{"captureId", id},
+                             {"lordId", lordId},
+                             {"ends", time + thieves()["disappear"].toInt() * Minute},
+                             {"status", Value::list({Open, Open, Open})}}));
+    return id;
+}
+
+void callToCapture(World& world, const Value& captureId) {
+    if (Value called = findEntry(world.notes()["captures"], "captureId", captureId)) called.set("called", 1);
+}
+
+void helpInCaptures(World& world, const Value& member, int64_t time, std::mt19937& dice) {
+    constexpr uint32_t WonAmongTen = 8;
+    const Value::List captures = world.notes()["captures"].items();
+    for (const Value& each : captures) {
+        if (!each["called"] || each["ends"].toInt() <= time || hasFought(each, member["lordId"])) continue;
+        const Value::List& states = each["status"].items();
+        auto band = static_cast<size_t>(std::ranges::find(states, Value(Open)) - states.begin());
+        if (band < Bands) writeFight(world, each, band, member.copy(), dice() % 10 < WonAmongTen);
+        return;
+    }
+}
+
+void endCaptures(World& world, int64_t time) {
+    constexpr int64_t LongestFight = 900;
+    const Value::List captures = world.notes()["captures"].items();
+    for (const Value& each : captures) {
+        if (each["ends"].toInt() > time) continue;
+        if (world.lord()["captureId"] == each["captureId"]) world.lord().set("captureId", 0);
+        if (each["ends"].toInt() + LongestFight <= time)
+            removeEntry(world.notes()["captures"], "captureId", each["captureId"]);
+    }
+}

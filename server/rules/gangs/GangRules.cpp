@@ -1,0 +1,281 @@
+#include "server/rules/gangs/GangRules.h"
+
+#include "engine/world/Clock.h"
+#include "gamedata/gangs/GangCombatDM.h"
+#include "gamedata/items/BagKind.h"
+#include "server/Calendar.h"
+#include "server/neighbours/Gangs.h"
+#include "server/neighbours/Neighbours.h"
+#include "server/rules/Deeds.h"
+#include "server/rules/Letters.h"
+#include "server/rules/gangs/CampRules.h"
+#include "server/rules/gangs/CaptureRules.h"
+#include "server/rules/gangs/OwnGang.h"
+
+#include <algorithm>
+
+namespace {
+
+void raise(Value record, const char* field, int64_t by = 1) {
+    record.set(field, record[field].toInt() + by);
+}
+
+Value offers(World& world) {
+    Value& standing = world.answer("getPartyList");
+    if (!hasNeighbours(world) || standing["partyInfo"]) return standing["partyList"];
+    Value all = Gangs::offers();
+    for (const Value& gang : OwnGang::founded(world).items()) all.push(gang);
+    return all;
+}
+
+/// Companions' days count from when they were last seen.
+void tellVisits(World& world) {
+    constexpr int64_t Remembered = 3;
+    for (Value member : OwnGang::record(world)["lordList"].items()) {
+        if (!member["seen"]) continue;
+        int64_t days = Calendar::daysBetween(member["seen"].toInt(), Clock::now());
+        member.set("lastLogin", days);
+        if (days >= Remembered) member.set("threeActive", 0);
+    }
+}
+
+/// The lord's own gang; else all gangs, or one of them by its id.
+Value listGangs(World& world, const Value& param) {
+    if (param["partyId"] == 0) {
+        if (Value self = OwnGang::self(world)) self.set("lordLevel", world.lord()["level"]);
+        tellVisits(world);
+        return OwnGang::record(world) ? Value() : Value::record({{"partyList", offers(world)}});
+    }
+    Value found = findEntry(offers(world), "partyId", param["partyId"]);
+    return Value::record({{"partyList", found ? Value::list({found}) : Value::list()}});
+}
+
+Value newGang(const Value& id, const Value& name, const Value& icon) {
+    Value gang = Value::record({{"partyId", id}, {"partyName", name}, {"partyIcon", icon}, {"partyExp", 0}});
+    gang.set("limit", Gangs::Anyone).set("limitLevel", 18).set("declaration", "").set("kowtowCoin", 0);
+    return gang.set("gangAllActive", 0).set("gangMyActive", 0).set("lordList", Value::list());
+}
+
+Value applyToGang(World& world, const Value& param) {
+    if (OwnGang::record(world)) return InGangAlready;
+    Value offer = findEntry(offers(world), "partyId", param["partyId"]);
+    if (!offer) return NoSuchGang;
+    if (world.lord()["level"].toInt() < offer["limitLevel"].toInt()) return LordLevelTooLow;
+    if (offer["limit"] == Gangs::Nobody) return GangClosed;
+    if (offer["num"].toInt() >= GangDM::MAX_MEMBERS) return GangFull;
+    if (offer["limit"] == Gangs::WhomOfficersAccept) {
+        world.notes().set("application",
+                          Value::record({{"partyId", param["partyId"]}, {"time", Clock::now()}}));
+        return Value::record({{"partyId", 0}});
+    }
+    joinGang(world, param["partyId"], Clock::now());
+    return Value::record({{"partyId", offer["partyId"]}});
+}
+
+Value createGang(World& world, const Value& param) {
+    constexpr int64_t FirstId = 2000;
+    if (OwnGang::record(world)) return InGangAlready;
+    if (findEntry(offers(world), "partyName", param["partyName"])) return GangNameTaken;
+    if (!world.pay(ITEM_TYPE_INGOT, 0, GangDM::creatCost)) return TooFewIngots;
+    world.count(Deeds::GangFounded);
+    raise(world.notes(), "founded");
+    Value gang = newGang(FirstId + world.notes()["founded"].toInt(), param["partyName"], param["partyIcon"]);
+    Value(gang["lordList"]).push(OwnGang::asMember(world, OFFICIAL_MASTER));
+    OwnGang::enter(world, gang);
+    gang.set("kowtowCount", privilege(world, "kowtowLimit"));
+    return Value::record({{"partyId", gang["partyId"]}});
+}
+
+Value decideApplication(World& world, const Value& param) {
+    constexpr int Accept = 1;
+    Value applicants = world.answer("getPartyApplyList")["lordList"],
+          applicant = findEntry(applicants, "lordId", param["partyLordId"]);
+    if (OwnGang::self(world)["official"].toInt() < OFFICIAL_ELDER) return NoRights;
+    if (!applicant) return NoApplication;
+    if (param["audit"] == Accept) {
+        if (OwnGang::isFull(world)) return GangFull;
+        acceptApplicant(world, applicant, Clock::now());
+    }
+    removeEntry(applicants, "lordId", param["partyLordId"]);
+    return {};
+}
+
+Value govern(World& world, const Value& param) {
+    Value me = OwnGang::self(world), other = OwnGang::member(world, param["partyLordId"]);
+    const Value& official = param["official"];
+    bool expels = me["official"] == OFFICIAL_ELDER && other["official"] == OFFICIAL_MEMBER && official == 0;
+    if (!other || other["lordId"] == me["lordId"] || (me["official"] != OFFICIAL_MASTER && !expels))
+        return NoRights;
+    if (official == OFFICIAL_MASTER) me.set("official", OFFICIAL_MEMBER);
+    other.set("official", official);
+    OwnGang::News news = official == OFFICIAL_MASTER  ? OwnGang::MasterMade
+                         : official == OFFICIAL_ELDER ? OwnGang::ElderMade
+                                                      : OwnGang::Left;
+    if (official != OFFICIAL_MEMBER) OwnGang::tell(world, news, other["lordName"], Clock::now());
+    if (official == 0) removeEntry(OwnGang::record(world)["lordList"], "lordId", param["partyLordId"]);
+    return {};
+}
+
+/// The lord's heroes bring home what they have earned.
+void leaveGang(World& world) {
+    constexpr int GuardsPaid = 4, GangLeft = 5;
+    Value name = world.lord()["partyName"];
+    if (double coins = closeCamp(world); coins > 0)
+        sendLetter(world, GuardsPaid, Value::list({Value::list({ITEM_TYPE_COIN, 0, coins})}),
+                   Value::list({coins}));
+    OwnGang::leave(world);
+    sendLetter(world, GangLeft, Value::list(), Value::list({name}));
+}
+
+Value operate(World& world, const Value& param) {
+    enum Operation { Leave = 1, Dismiss = 2, Declare = 3 };
+    Value gang = OwnGang::record(world);
+    const Value& official = OwnGang::self(world)["official"];
+    if (!gang) return NoGang;
+    if (param["operate"] == Declare) {
+        if (official.toInt() < OFFICIAL_ELDER) return NoRights;
+        return gang.set("declaration", param["declaration"]), Value();
+    }
+    if (param["operate"] == Dismiss) {
+        if (official != OFFICIAL_MASTER) return NoRights;
+        gang.set("lordList", Value::list());
+    }
+    leaveGang(world);
+    return Value::record();
+}
+
+Value changeSettings(World& world, const Value& param) {
+    Value gang = OwnGang::record(world);
+    if (OwnGang::self(world)["official"].toInt() < OFFICIAL_ELDER) return NoRights;
+    gang.set("partyIcon", param["partyIcon"]).set("limit", param["limit"]).set("limitLevel", param["level"]);
+    return {};
+}
+
+/// Of those who are higher; ingots are for some VIP levels only.
+Value worship(World& world, const Value& param) {
+    constexpr int ForIngots = 3;
+    auto type = static_cast<int>(param["type"].toInt());
+    Value gang = OwnGang::record(world), other = OwnGang::member(world, param["partyLordId"]);
+    GangDM::Worship kind = GangDM::getWorship(type);
+    if (kind.power == 0 || other["lordLevel"].toInt() <= world.lord()["level"].toInt()) return WrongParameter;
+    if (gang["kowtowCount"].toInt() <= 0) return NoWorshipLeft;
+    if (type == ForIngots && privilege(world, "unlockKowtow") == 0) return TooLowVip;
+    if (!world.pay(ITEM_TYPE_COIN, 0, kind.coin)) return TooFewCoins;
+    if (!world.pay(ITEM_TYPE_INGOT, 0, kind.ingot)) return TooFewIngots;
+    raise(gang, "kowtowCount", -1);
+    world.givePower(kind.power);
+    return {};
+}
+
+Value collectWorship(World& world, const Value&) {
+    Value gang = OwnGang::record(world), coins = gang["kowtowCoin"];
+    if (!gang) return NoGang;
+    world.give(ITEM_TYPE_COIN, 0, coins.toReal());
+    gang.set("kowtowCoin", 0);
+    return Value::record({{"coin", coins}});
+}
+
+/// Thieves may come for the lord's grain, unless they are about already.
+Value mayBeRobbed(World& world, Value answer, uint32_t onceIn) {
+    bool robbed = world.lord()["captureId"].toInt() == 0 && world.random() % onceIn == 0;
+    if (robbed) world.lord().set("captureId", robGrain(world, world.lord()["lordId"], Clock::now()));
+    return answer.set("captureId", robbed ? world.lord()["captureId"] : Value(0));
+}
+
+Value contribute(World& world, const Value& param) {
+    Value gang = OwnGang::record(world), me = OwnGang::self(world);
+    GangDM::Contribute kind = GangDM::getContribute(static_cast<int>(param["type"].toInt()));
+    if (!gang || kind.partyExp == 0) return WrongParameter;
+    if (gang["contributeCount"].toInt() > 0) return Value::record({{"result", 2}});
+    if (!world.pay(kind.inCoins ? ITEM_TYPE_COIN : ITEM_TYPE_INGOT, 0, kind.cost))
+        return kind.inCoins ? TooFewCoins : TooFewIngots;
+    world.count(Deeds::GangContribution);
+    raise(gang, "contributeCount");
+    raise(me, "contribute", kind.partyExp);
+    OwnGang::tell(world, OwnGang::Contributed, world.lord()["nick"], Clock::now());
+    OwnGang::earnExp(world, kind.partyExp, Clock::now());
+    world.givePower(kind.power);
+    for (const Award& award : kind.awards) world.give(award.kind, award.id, award.count);
+    return mayBeRobbed(world, Value::record({{"result", 1}, {"partyExp", gang["partyExp"]}}), 1);
+}
+
+constexpr int64_t GiftPower = 2; ///< for either side
+
+Value givePower(World& world, const Value& param) {
+    constexpr uint32_t RobbedOnceIn = 6;
+    Value gang = OwnGang::record(world), other = OwnGang::member(world, param["lordId"]);
+    if (!other || other["givePowerStatus"] == 1 || other["lordId"] == world.lord()["lordId"])
+        return Value::record({{"result", 2}});
+    if (gang["givePowerCount"].toInt() >= privilege(world, "givePower")) return NoTriesLeft;
+    other.set("givePowerStatus", 1);
+    raise(gang, "givePowerCount");
+    world.givePower(GiftPower);
+    return mayBeRobbed(world, Value::record({{"result", 1}}), RobbedOnceIn);
+}
+
+Value takePower(World& world, const Value& param) {
+    Value gang = OwnGang::record(world), other = OwnGang::member(world, param["lordId"]);
+    if (other["power"].toInt() <= 0) return NoGift;
+    if (gang["getPowerCount"].toInt() >= privilege(world, "getPower")) return NoTriesLeft;
+    other.set("power", 0);
+    raise(gang, "getPowerCount");
+    world.givePower(GiftPower);
+    return Value::record({{"result", 1}});
+}
+
+/// After two free draws a day each one is dearer. Rings have other ones.
+Value drawBuff(World& world, const Value& param) {
+    constexpr int64_t FirstBuff = 999901, Buffs = 8;
+    if (param["type"] != 1) return {};
+    Value& buff = world.answer("getBuff", param);
+    if (buff["free"].toInt() > 0) {
+        raise(buff, "free", -1);
+    } else {
+        auto n = static_cast<int>(buff["refreshCount"].toInt()) + 1;
+        if (!world.pay(ITEM_TYPE_INGOT, 0, GangCombatDM::refreshBuffNeed(n))) return TooFewIngots;
+        raise(buff, "refreshCount");
+    }
+    return buff.set("buffer", Value::list({Value::list({FirstBuff + world.random() % Buffs})})).copy();
+}
+
+} // namespace
+
+const std::map<std::string_view, Rule>& gangRules() {
+    static const std::map<std::string_view, Rule> rules = {
+        {"getPartyList", listGangs},       {"partyApply", applyToGang},   {"partyCreate", createGang},
+        {"auditApply", decideApplication}, {"partyLordGovern", govern},   {"partyOperate", operate},
+        {"partySet", changeSettings},      {"kowtow", worship},           {"getKowtowCoin", collectWorship},
+        {"partyContribute", contribute},   {"givePartyPower", givePower}, {"getPartyPower", takePower},
+        {"getNewBuff", drawBuff},
+    };
+    return rules;
+}
+
+void joinGang(World& world, const Value& partyId, int64_t time) {
+    Value offer = findEntry(offers(world), "partyId", partyId);
+    Value gang = newGang(partyId, offer["partyName"], offer["partyIcon"]), members = gang["lordList"];
+    for (const char* field : {"limit", "limitLevel", "declaration"}) gang.set(field, offer[field]);
+    if (const Gangs::Gang* known = Gangs::find(partyId)) {
+        constexpr size_t Elders = 3;
+        gang.set("partyExp", known->exp).set("gangAllActive", known->exp / 3);
+        for (const Lords::Lord& lord : Gangs::members(*known)) {
+            int official = members.size() == 0        ? OFFICIAL_MASTER
+                           : members.size() <= Elders ? OFFICIAL_ELDER
+                                                      : OFFICIAL_MEMBER;
+            int64_t lastSeen = time - lord.rank * 379 % (2 * Calendar::Day);
+            members.push(OwnGang::asMember(lord, official, lastSeen).set("contribute", lord.level * 60));
+        }
+    }
+    members.push(OwnGang::asMember(world, OFFICIAL_MEMBER));
+    OwnGang::enter(world, gang);
+    OwnGang::record(world).set("kowtowCount", privilege(world, "kowtowLimit"));
+    OwnGang::tell(world, OwnGang::Joined, world.lord()["nick"], time);
+}
+
+void acceptApplicant(World& world, const Value& applicant, int64_t time) {
+    Value member = applicant.copy().set("official", OFFICIAL_MEMBER);
+    if (Lords::isOne(applicant["lordId"]))
+        member = OwnGang::asMember(Lords::find(applicant["lordId"]), OFFICIAL_MEMBER, time);
+    Value(OwnGang::record(world)["lordList"]).push(member);
+    OwnGang::tell(world, OwnGang::Joined, applicant["lordName"], time);
+}

@@ -1,0 +1,13 @@
+#pragma once
+
+#include "server/rules/Rules.h"
+
+#include <map>
+
+/// Founding, joining and governing a gang, and what its members do for each other.
+const std::map<std::string_view, Rule>& gangRules();
+
+/// The lord becomes a plain member.
+void joinGang(World& world, const Value& partyId, int64_t time);
+/// An applicant becomes one.
+void acceptApplicant(World& world, const Value& applicant, int64_t time);

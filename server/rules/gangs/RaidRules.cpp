@@ -1,0 +1,248 @@
+#include "server/rules/gangs/RaidRules.h"
+
+#include "engine/world/Clock.h"
+#include "gamedata/battle/BattleMode.h"
+#include "gamedata/gangs/GangCombatDM.h"
+#include "gamedata/items/BagKind.h"
+#include "server/Calendar.h"
+#include "server/neighbours/Neighbours.h"
+#include "server/rules/Letters.h"
+#include "server/rules/gangs/CampRules.h"
+#include "server/rules/gangs/LootRules.h"
+#include "server/rules/gangs/OwnGang.h"
+#include "tables/DataBase.h"
+
+#include <algorithm>
+
+namespace {
+
+enum Field : size_t { Position = 0, HeroId = 1, Hp = 14, MaxHp = 15, Group = 16 }; // of an enemy
+constexpr int64_t FightsADay = 2;
+
+Value result(int number) {
+    return Value::record({{"result", number}});
+}
+
+Value chapterOf(World& world, const Value& raidId) {
+    return findEntry(world.answer("getRaidStatus")["data"], "raidId", raidId);
+}
+
+Value openRaid(World& world, const Value& param) {
+    Value gang = OwnGang::record(world), chapter = chapterOf(world, param["raidId"]);
+    bool anew = chapter["status"] != 0;
+    GangCombatDM::Section section = GangCombatDM::getSection(static_cast<int>(param["raidId"].toInt()));
+    int64_t cost = anew ? section.refreshNeed : section.openNeed;
+    if (!chapter || OwnGang::self(world)["official"].toInt() < OFFICIAL_ELDER ||
+        gang["gangAllActive"].toInt() < cost || param["type"] != int(anew))
+        return result(0);
+    gang.set("gangAllActive", gang["gangAllActive"].toInt() - cost);
+    chapter.set("status", 1).set("progress", 0).set("opened", Clock::now());
+    if (!hasNeighbours(world)) return result(1);
+    Value cities = world.answer("getRaidData")["combats"];
+    for (size_t i = cities.size(); i > 0; --i)
+        if (cities[i - 1]["combatId"].toInt() / 1000 == param["raidId"].toInt()) cities.removeItem(i - 1);
+    OwnGang::tell(world, anew ? OwnGang::RaidReset : OwnGang::RaidOpened, section.name, Clock::now());
+    return result(1);
+}
+
+/// As the client reads enemies: position, hero, level, star, five skills, quality, four pieces of equipment,
+/// hit points left, all of them, wave.
+Value defenders(const Table::Row& row) {
+    Value all = Value::list();
+    int64_t wave = 0;
+    for (const char* group : {"group1", "group2", "group3"}) {
+        ++wave;
+        for (const Value& each : Value::parse(row[group].toText()).items()) {
+            const Value& level = row["monsterLv"];
+            int64_t skill = level.toInt() / 2, equipment = level.toInt() - 10, hp = each[4].toInt() * 3 / 4;
+            all.push(
+                Value::list({each[0], each[1], level, each[2], skill, skill, skill, skill, 0,
+                             row["equipQuality"], equipment, equipment, equipment, equipment, hp, hp, wave}));
+        }
+    }
+    return all;
+}
+
+/// Each city has its own defenders, of whom a standing answer may tell at first.
+Value city(World& world, const Value& combatId) {
+    Value cities = world.answer("getRaidData")["combats"];
+    if (!findEntry(cities, "combatId", combatId))
+        cities.push(Value::record({{"combatId", combatId}, {"progress", 0}}));
+    Value found = findEntry(cities, "combatId", combatId);
+    if (found["enemyList"]) return found;
+    if (hasNeighbours(world)) {
+        found.set("enemyList", defenders(DataBase::table("s_party_combat").byId(combatId))).set("group", 1);
+    } else {
+        const Value& siege = world.answer("getCombatData", Value::record({{"combatId", combatId}}));
+        found.set("enemyList", siege["enemyList"].copy()).set("group", siege["group"]);
+    }
+    return found;
+}
+
+Value tellSiege(World& world, const Value& param) {
+    Value there = city(world, param["combatId"]);
+    Value told =
+        hasNeighbours(world) ? Value::record({{"state", 0}}) : world.answer("getCombatData", param).copy();
+    return told.set("process", there["progress"])
+        .set("group", there["group"])
+        .set("enemyList", there["enemyList"]);
+}
+
+Value prepareFight(World& world, const Value& param) {
+    if (!hasNeighbours(world) && world.answer("getCombatData", param)["state"] != 0) return result(2);
+    return result(world.answer("getRaidData")["times"].toInt() > 0 ? 1 : 3);
+}
+
+Value beginFight(World& world, const Value& param) {
+    Value& raid = world.answer("getRaidData");
+    raid.set("times", std::max<int64_t>(0, raid["times"].toInt() - 1));
+    Value there = city(world, param["combatId"]);
+    return Value::record({{"group", there["group"]}, {"enemyList", there["enemyList"]}});
+}
+
+/// Who did how much there.
+void writeHurt(Value there, const Value& lord, double damage) {
+    if (!there["hurt"]) there.set("hurt", Value::list());
+    Value row = findEntry(there["hurt"], "lordId", lord["lordId"]);
+    if (!row) Value(there["hurt"]).push(row = lord.copy().set("damage", 0));
+    row.set("damage", row["damage"].toInt() + static_cast<int64_t>(damage));
+}
+
+/// When the last city of a chapter has fallen, all members are paid, and more within seven days.
+void winChapter(World& world, int64_t combatId, int64_t time) {
+    constexpr int Spoils = 15;
+    constexpr int64_t QuickDays = 7;
+    constexpr double GangCoins = 100;
+    auto raidId = static_cast<int>(combatId / 1000);
+    Value chapter = chapterOf(world, raidId), cities = world.answer("getRaidData")["combats"];
+    double fallen = 0, all = 0;
+    for (const GangCombat* each : GangCombatDM::getCombatsBySectionId(raidId)) {
+        all += 1;
+        fallen += std::min(1.0, findEntry(cities, "combatId", each->combatId)["progress"].toReal());
+    }
+    if (!chapter || all == 0) return;
+    chapter.set("progress", fallen / all);
+    if (fallen < all) return;
+    GangCombatDM::Section section = GangCombatDM::getSection(raidId);
+    bool quick = time - chapter["opened"].toInt() < QuickDays * Calendar::Day;
+    OwnGang::tell(world, OwnGang::RaidWon, section.name, time);
+    sendLetter(
+        world, Spoils,
+        Value::list({Value::list({ITEM_TYPE_PARTY_COIN, 0, GangCoins + (quick ? section.partyCoin : 0)})}));
+    if (Value next = chapterOf(world, raidId + 1); next && next["status"] == 0)
+        next.set("status", 1).set("opened", time);
+}
+
+/// How far the city has come, after its defenders were hurt.
+void judge(World& world, Value there, const Value& fighter, double hpBefore, int64_t time) {
+    double hp = 0, all = 0;
+    for (const Value& enemy : there["enemyList"].items()) {
+        hp += enemy[Hp].toReal();
+        all += enemy[MaxHp].toReal();
+    }
+    writeHurt(there, fighter, hpBefore - hp);
+    there.set("progress", all > 0 ? 1 - hp / all : 1);
+    if (hp > 0 || !hasNeighbours(world)) return;
+    dropLoot(world, there["combatId"].toInt());
+    winChapter(world, there["combatId"].toInt(), time);
+}
+
+double hpOf(const Value& there) {
+    double hp = 0;
+    for (const Value& enemy : there["enemyList"].items()) hp += enemy[Hp].toReal();
+    return hp;
+}
+
+void wound(World& world, Value there, const Value& group, const Value& lives) {
+    double before = hpOf(there);
+    if (before <= 0) return;
+    for (Value enemy : there["enemyList"].items())
+        if (enemy[Group] == group)
+            enemy.setItem(
+                Hp, std::clamp<int64_t>(lives[static_cast<size_t>(enemy[Position].toInt() - 1)][1].toInt(), 0,
+                                        enemy[Hp].toInt()));
+    judge(world, there, OwnGang::asMember(world, 0), before, Clock::now());
+}
+
+Value goOn(World& world, const Value& param) {
+    Value there = city(world, param["combatId"]);
+    wound(world, there, param["group"], Value::list());
+    there.set("group", param["group"].toInt() + 1);
+    return Value::record();
+}
+
+Value endFight(World& world, const Value& param) {
+    dismissHired(world, GANG_COMBAT_EMPLOY);
+    wound(world, city(world, param["combatId"]), param["group"], param["enemy"]);
+    return Value::record();
+}
+
+/// The sums of all cities that belong to it.
+Value tellChapterRank(World& world, const Value& param) {
+    if (!hasNeighbours(world)) return {};
+    Value sums = Value::record();
+    for (const Value& each : world.answer("getRaidData")["combats"].items())
+        if (each["combatId"].toInt() / 1000 == param["raidId"].toInt())
+            for (const Value& row : each["hurt"].items()) writeHurt(sums, row, row["damage"].toReal());
+    return Value::record({{"data", sums["hurt"] ? sums["hurt"] : Value::list()}});
+}
+
+Value tellCityRank(World& world, const Value& param) {
+    if (!hasNeighbours(world)) return {};
+    Value rows = city(world, param["combatId"])["hurt"].copy();
+    for (Value row : rows.items()) row.set("gangName", world.lord()["partyName"]);
+    return Value::record({{"data", rows ? rows : Value::list()}});
+}
+
+Value tellFighter(World&, const Value& param) {
+    if (!Lords::isOne(param["lordId"])) return {};
+    return Value::record({{"heroList", Lords::lineup(Lords::find(param["lordId"]))}});
+}
+
+} // namespace
+
+const std::map<std::string_view, Rule>& raidRules() {
+    static const std::map<std::string_view, Rule> rules = {
+        {"openGangRaid", openRaid},
+        {"getCombatData", tellSiege},
+        {"prepareGangCombat", prepareFight},
+        {"beginGangCombat", beginFight},
+        {"combatHp", goOn},
+        {"endGangCombat", endFight},
+        {"getRaidRank", tellChapterRank},
+        {"getCombatRank", tellCityRank},
+        {"getCombatRankAll", tellCityRank},
+        {"getCombatRankAllHero", tellFighter},
+    };
+    return rules;
+}
+
+void beginRaids(World& world) {
+    Value chapters = Value::list();
+    for (int chapter = GangCombatDM::FirstChapter; chapter <= GangCombatDM::getChapterNum(); ++chapter)
+        chapters.push(Value::record({{"raidId", chapter}, {"status", 0}, {"progress", 0}}));
+    world.answer("getRaidStatus") = Value::record({{"data", chapters}});
+    world.answer("getRaidData") =
+        Value::record({{"times", FightsADay}, {"result", 1}, {"awardTime", 0}, {"combats", Value::list()}});
+}
+
+void visitRaids(World& world, const Value& member, int64_t time, std::mt19937& dice) {
+    constexpr int64_t EachLevel = 1000;
+    for (const Value& chapter : world.answer("getRaidStatus")["data"].items()) {
+        if (chapter["status"] == 0 || chapter["progress"].toReal() >= 1) continue;
+        for (const GangCombat* each :
+             GangCombatDM::getCombatsBySectionId(static_cast<int>(chapter["raidId"].toInt()))) {
+            Value there = city(world, each->combatId);
+            double before = hpOf(there);
+            if (before <= 0) continue;
+            int64_t damage = member["lordLevel"].toInt() * EachLevel * (50 + dice() % 101) / 100;
+            for (Value enemy : there["enemyList"].items()) {
+                int64_t hit = std::min(damage, enemy[Hp].toInt());
+                enemy.setItem(Hp, enemy[Hp].toInt() - hit);
+                if (damage > 0) there.set("group", enemy[Group]);
+                damage -= hit;
+            }
+            return judge(world, there, member, before, time);
+        }
+    }
+}

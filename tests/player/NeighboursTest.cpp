@@ -1,0 +1,230 @@
+#include "engine/world/Clock.h"
+#include "gamedata/Lord.h"
+#include "player/gangs/PartyBO.h"
+#include "player/gangs/PartyBossBO.h"
+#include "player/gangs/PartyCaptureBO.h"
+#include "player/shops/ShopBO.h"
+#include "player/social/ChatDM.h"
+#include "player/social/FameRankBo.h"
+#include "protocol/ManagerRequest.h"
+#include "server/Calendar.h"
+#include "server/rules/Days.h"
+#include "server/rules/Rules.h"
+#include "shell/Session.h"
+#include "tests/player/LoggedIn.h"
+
+#include <random>
+#include <set>
+
+namespace {
+
+constexpr int64_t SomeGang = 1001;
+
+/// A lord of this world's own, as `./run` begins him, but a strong one.
+class NeighboursTest : public LoggedIn {
+protected:
+    NeighboursTest() {
+        server.world.newLord("刘玄德", 2);
+        server.world.give(ITEM_TYPE_INGOT, 0, 30000);
+        server.world.give(ITEM_TYPE_COIN, 0, 3000000);
+        for (int currency : {ITEM_TYPE_PARTY_COIN, ITEM_TYPE_ARENA_COIN, ITEM_TYPE_TOWER_COIN})
+            server.world.give(currency, 0, 20000);
+        loadVeteran(900);
+        ManagerRequest::requestGetTowerInfo({});
+        settle();
+    }
+    void join(int64_t partyId) {
+        ManagerRequest::requestGetPartyList({}, 0);
+        ManagerRequest::requestPartyApply({}, partyId, "");
+        settle();
+        ManagerRequest::requestGetPartyList({}, 0);
+        settle();
+    }
+    std::vector<int64_t> goods(ShopType type) {
+        ShopBO::asynGetShop(type, {});
+        settle();
+        std::vector<int64_t> ids;
+        for (const ShopSlot& slot : ShopBO::getSlots(type))
+            ids.push_back(slot.goods.kind * 100000000 + slot.goods.id);
+        return ids;
+    }
+    /// At an hour of the next day.
+    void awaitHour(int hour) {
+        int64_t now = Clock::now(), midnight = Calendar::midnight(now + Calendar::Day);
+        Clock::pass(static_cast<double>(midnight + hour * Calendar::Hour - now));
+        settle();
+    }
+
+    std::mt19937 dice{20260709};
+    int any(int from, int to) { return std::uniform_int_distribution<int>(from, to)(dice); }
+};
+
+} // namespace
+
+TEST_F(NeighboursTest, AFoundedGangBeginsAsItsOwn) {
+    ManagerRequest::requestPartyCreate({}, "凌云阁", 3);
+    settle();
+    for (auto ask : {+[] { ManagerRequest::requestGetPartyList({}, 0); },
+                     +[] { ManagerRequest::requestGetPartyApplyList({}); },
+                     +[] { ManagerRequest::requestPartyLordHero({}); }, +[] { PartyBO::getPartyTrends({}); }})
+        ask();
+    PartyBossBO::getCaptureBoss({});
+    settle();
+    const Gang& gang = session<Gang>();
+    EXPECT_EQ(gang.partyName, "凌云阁");
+    EXPECT_EQ(gang.lordList.size(), 1u);
+    EXPECT_TRUE(gang.applicants.empty());
+    EXPECT_TRUE(gang.trends.empty());
+    EXPECT_TRUE(gang.campHeroes.empty());
+    EXPECT_EQ(PartyBossBO::getCallBoss(), 0);
+    EXPECT_FALSE(PartyBossBO::getFightBoss());
+
+    // Word gets around, and whoever comes does his share.
+    Clock::pass(5 * Calendar::Day);
+    ManagerRequest::requestGetPartyList({}, 0);
+    PartyBO::getPartyTrends({});
+    settle();
+    EXPECT_GT(gang.lordList.size(), 3u);
+    EXPECT_GT(gang.partyExp, 200);
+    EXPECT_FALSE(gang.trends.empty());
+}
+
+TEST_F(NeighboursTest, TheSameHappensWhoeverLooks) {
+    join(SomeGang);
+    ASSERT_EQ(session<Gang>().partyName, "桃园义盟");
+    World often(server.world.state().copy()), once(server.world.state().copy());
+    int64_t now = Clock::now();
+    for (int64_t hour = 1; hour <= 72; ++hour) passTime(often, now + hour * Calendar::Hour);
+    passTime(once, now + 72 * Calendar::Hour);
+    for (const char* answer : {"getPartyTrends", "partyHeroList", "getCaptureBoss", "getChatList"})
+        EXPECT_EQ(often.answer(answer), once.answer(answer)) << answer;
+    EXPECT_EQ(often.answer("getPartyList")["partyInfo"]["partyExp"],
+              once.answer("getPartyList")["partyInfo"]["partyExp"]);
+    EXPECT_NE(once.answer("getPartyList")["partyInfo"]["partyExp"],
+              server.world.answer("getPartyList")["partyInfo"]["partyExp"]);
+}
+
+TEST_F(NeighboursTest, ADayInTheGangAndTheShopsLeavesTheServersPicture) {
+    join(SomeGang);
+    auto visit = [this] {
+        ManagerRequest::requestGetPartyList({}, 0);
+        ManagerRequest::requestPartyLordHero({});
+        PartyBossBO::getCaptureBoss({});
+        settle();
+    };
+    auto someone = [this] {
+        const auto& members = session<Gang>().lordList;
+        return members[static_cast<size_t>(any(0, static_cast<int>(members.size()) - 1))].lord.lordId;
+    };
+    auto someShop = [this] { return static_cast<ShopType>(any(1, 6)); };
+    struct Action {
+        const char* name;
+        std::function<void()> act;
+    };
+    const Action actions[] = {
+        {"give", [&] { PartyBO::givePower(someone(), {}); }},
+        {"take", [&] { PartyBO::getPower(someone(), {}); }},
+        {"worship", [&] { ManagerRequest::requestKowtow({}, someone(), any(1, 2)); }},
+        {"contribute", [&] { PartyBO::partyContribute(any(1, 3), {}); }},
+        {"camp",
+         [&] {
+             int slot = any(1, 2);
+             int64_t heroId = session<Gang>().camp[static_cast<size_t>(slot - 1)].heroId;
+             ManagerRequest::requestPartyHeroUp({}, heroId ? 0 : slot, heroId ? heroId : any(2, 7), slot);
+         }},
+        {"answer a call",
+         [&] {
+             ChatDM::asynGetChatList({});
+             settle();
+             for (const ChatMessage& message : ChatDM::getMessages(ChatDM::TYPE_GANG)) {
+                 if (message.kind != ChatMessage::Capture) continue;
+                 PartyCaptureBO::getPartyCapture(message.id.toInt(), {});
+                 settle();
+                 if (!PartyCaptureBO::getCapture()) continue;
+                 Fight game = FightGameBO::startManager(VIEW_FOR_PARTY_CAPTURE, any(101, 103));
+                 bool begun = false;
+                 PartyCaptureBO::asynBeginCapture(game, [&begun] { begun = true; }, {});
+                 settle();
+                 if (begun) return PartyCaptureBO::asynEndCapture(game, any(0, 3), {});
+             }
+         }},
+        {"buy",
+         [&] {
+             ShopType shop = someShop();
+             ShopBO::asynGetShop(shop, {});
+             settle();
+             if (const auto& slots = ShopBO::getSlots(shop); !slots.empty())
+                 ShopBO::asynBuyInShop(
+                     shop, slots[static_cast<size_t>(any(0, static_cast<int>(slots.size()) - 1))], {});
+         }},
+        {"new goods",
+         [&] {
+             ShopType shop = someShop();
+             if (shop == ShopType::Mystical) return;
+             ShopBO::asynGetShop(shop, {});
+             settle();
+             if (ShopBO::refreshNeed(shop)) ShopBO::asynRefreshShop(shop);
+         }},
+        {"rest", [&] { Clock::pass(any(10, 3 * 3600)); }},
+    };
+    for (int step = 0; step < 250 && !HasFailure(); ++step) {
+        if (step % 10 == 0) visit();
+        const Action& action = actions[any(0, static_cast<int>(std::size(actions)) - 1)];
+        SCOPED_TRACE(std::to_string(step) + " " + action.name);
+        action.act();
+        settle();
+        expectTheServersPicture();
+        if (HasFailure()) std::cout << server.asked.back().json() << " " << story << "\n";
+        story.clear();
+    }
+}
+
+TEST_F(NeighboursTest, GoodsChangeWhenTheShopSaysSo) {
+    for (ShopType type : {ShopType::Black, ShopType::Tower, ShopType::Gang, ShopType::Arena}) {
+        SCOPED_TRACE(static_cast<int>(type));
+        awaitHour(20);
+        std::vector<int64_t> first = goods(type);
+        ASSERT_EQ(first.size(), 8u);
+        ShopBO::asynBuyInShop(type, ShopBO::getSlots(type)[2], {});
+        settle();
+        Clock::pass(1800);
+        server.world = World(server.world.state().copy());
+        EXPECT_EQ(goods(type), first);
+        EXPECT_TRUE(ShopBO::getSlots(type)[2].isSoldOut()) << "Also after a new start of the server";
+
+        ShopBO::asynRefreshShop(type);
+        settle();
+        std::vector<int64_t> second = goods(type);
+        size_t same = 0;
+        for (int64_t id : second) same += std::ranges::count(first, id);
+        EXPECT_LE(same, 2u) << "Only where nothing else is to be had";
+        EXPECT_EQ(ShopBO::getRefreshCount(type), 1);
+        for (const ShopSlot& slot : ShopBO::getSlots(type))
+            EXPECT_TRUE(slot.currency == ShopBO::refreshCurrency(type) ||
+                        (type == ShopType::Black && slot.currency == BAG_KIND_COIN));
+
+        Clock::pass(3600);
+        EXPECT_NE(goods(type), second) << "Nine has passed";
+    }
+    std::vector<int64_t> today = goods(ShopType::Variety);
+    awaitHour(0);
+    EXPECT_NE(goods(ShopType::Variety), today);
+}
+
+TEST_F(NeighboursTest, ALordIsTheSameEverywhere) {
+    FameRankBo::fameRankAll({});
+    settle();
+    std::set<std::string> names;
+    for (const FameRank& rank : FameRankBo::getAll(FameRankBo::RANK_FIGHT)) {
+        names.insert(rank.lordName);
+        if (rank.lordId == session<Lord>().lordId) continue;
+        Value rival = findEntry(answerAs(server.world, "getJJCRival", Value::record({{"type", 1}}))["rival"],
+                                "lordId", rank.lordId);
+        if (rival) {
+            EXPECT_EQ(rival["nick"], rank.lordName);
+            EXPECT_EQ(rival["level"], rank.lordLevel);
+            EXPECT_EQ(rival["fighting"], rank.fightValue);
+        }
+    }
+    EXPECT_EQ(names.size(), FameRankBo::getAll(FameRankBo::RANK_FIGHT).size()) << "Nobody has another's name";
+}
