@@ -146,16 +146,18 @@ Value leaveWord(World& world, const Value& param) {
 
 /// The best drills of the week, the lord's own among them.
 Value tellDrillRank(World& world, const Value& param) {
-    constexpr int64_t Shown = 10, AtLeast = 300, EachLevel = 11;
+    // Ten points a kill, as many as a good team of that level makes.
+    constexpr int64_t Shown = 10, AtLeast = 10, EachLevel = 6, Kill = 10;
     if (!hasNeighbours(world)) return {};
     Value::List rows;
     for (int64_t rank = 1; rank <= Shown; ++rank) {
         Lords::Lord lord = Lords::atRank(rank * 97 + param["groundId"].toInt() * 13);
         const Gangs::Gang* gang = Gangs::of(lord);
-        rows.push_back(Value::record({{"lordId", lord.id}, {"nick", lord.name}, {"icon", lord.icon}})
-                           .set("level", lord.level)
-                           .set("partyName", gang ? gang->name : "")
-                           .set("score", AtLeast + lord.level * EachLevel + lord.rank % 17));
+        rows.push_back(
+            Value::record({{"lordId", lord.id}, {"nick", lord.name}, {"icon", lord.icon}})
+                .set("level", lord.level)
+                .set("partyName", gang ? gang->name : "")
+                .set("score", (AtLeast + lord.level * EachLevel) / Kill * Kill + lord.rank % 4 * Kill));
     }
     const Value &own = world.notes()["drills"][param["groundId"].toText()], &lord = world.lord();
     if (own)

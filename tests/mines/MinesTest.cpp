@@ -51,7 +51,7 @@ TEST_F(MinesTest, AMineIsTakenPostByPostThenGuardedAndLeft) {
     double ingots = session<Lord>().ingot;
     fight("派驻武将");
     EXPECT_EQ(asked("endTreasure")["isLast"], 1);
-    EXPECT_EQ(session<Lord>().ingot, ingots + 250);
+    EXPECT_EQ(session<Lord>().ingot, ingots + 14) << "As the mine's page promised";
 
     play("派驻武将; wait 1; r_liubei.png; wait 0.6; r_weiyan.png; wait 0.6; btn_return_normal.png; see "
          "派驻成功; wait "
@@ -66,7 +66,7 @@ TEST_F(MinesTest, AMineIsTakenPostByPostThenGuardedAndLeft) {
     mine(12).set("remainTime", 4 * 3600);
     play("撤退; see 如果从秘境撤退; wait 1; 确定; wait 1; 确定; wait 1");
     EXPECT_FALSE(mine(12));
-    EXPECT_GT(session<Lord>().ingot, ingots + 250) << "Half of the time brings something";
+    EXPECT_GT(session<Lord>().ingot, ingots + 14) << "Half of the time brings something";
     EXPECT_TRUE(Sight::sees("title_kuang_6.png"));
 }
 

@@ -3,6 +3,7 @@
 #include "engine/world/Clock.h"
 #include "engine/world/Sight.h"
 #include "gamedata/trials/TrialDM.h"
+#include "player/BagBO.h"
 #include "player/trials/ManorBO.h"
 #include "player/trials/TowerBO.h"
 #include "player/trials/TrialBO.h"
@@ -102,9 +103,13 @@ TEST_F(TrialsTest, ADrillGoesOnUntilItsTimeIsUp) {
     enter();
     open("MartialFieldView");
     play("美人阵; see 今日不开放美人阵; wait 2; 木人阵; wait 1; 普通难度");
+    double pills = BagBO::count(BAG_KIND_XIAOHAOPIN, 2);
     fight();
     // One at a time and lane: more than stood there at the beginning.
-    EXPECT_GT(asked("endGround")["score"].toInt(), 60);
+    int64_t score = asked("endGround")["score"].toInt();
+    EXPECT_GT(score, 200);
+    EXPECT_EQ(BagBO::count(BAG_KIND_XIAOHAOPIN, 2), pills + 2.0 * static_cast<double>(score / 200))
+        << "As the rules of the drills promise";
     EXPECT_EQ(TrialBO::getCount(VIEW_FOR_YANWU_MUREN), 1);
     play("btn_continue_normal.png; wait 1; 排行榜; wait 1; 普通难度; wait 1; 查 看; see 总战斗力");
 }

@@ -34,11 +34,26 @@ Value yieldOf(const Value& mine, double count) {
     return Value::list({Value::list({Types[type], type == 1 ? Pill : 0, std::floor(count)})});
 }
 
+/// What the heroes of a post dig in an hour.
+double speedAt(const Value& oreId, const Value& post) {
+    const Ore* ore = TreasureDM::getOreRecordByOreId(oreId.toInt());
+    return ore ? TreasureDM::getFactSpeed(*ore, post["heros"].size()) : 0;
+}
+
 /// What the lord's heroes have dug in so many seconds.
 double dug(World& world, const Value& mine, int64_t seconds) {
-    const Ore* ore = TreasureDM::getOreRecordByOreId(mine["oreId"].toInt());
     Value post = findEntry(mine["defenders"], "lordId", world.lord()["lordId"]);
-    return ore ? TreasureDM::getFactSpeed(*ore, post["heros"].size()) * static_cast<double>(seconds) / 3600 : 0;
+    return speedAt(mine["oreId"], post) * static_cast<double>(seconds) / 3600;
+}
+
+constexpr int OfOthers = 2;
+
+/// What the page of a mine promises to whoever takes it.
+double plunderOf(const Value& mine) {
+    constexpr double Share = 0.4;
+    double gathered = 0;
+    for (const Value& post : mine["defenders"].items()) gathered += post["topup"].toReal();
+    return mine["state"] == OfOthers ? std::floor(gathered * Share + 0.5) : 0;
 }
 
 /// A lord of this world at a post, with the first of his heroes.
@@ -68,6 +83,10 @@ Value findMine(World& world, const Value&) {
         posts.push(guardedBy(lord, post));
     }
     Value mine = Value::record({{"treasureId", 100 + n}, {"oreId", kind}, {"state", 1 + world.random() % 2}});
+    // Other lords have dug for some hours; the player finds what they have gathered.
+    if (mine["state"] == OfOthers)
+        for (Value post : posts.items())
+            post.set("topup", speedAt(kind, post) * static_cast<double>(1 + world.random() % 7));
     mine.set("defenders", posts);
     mines(world).push(mine);
     all.set("findCount", n);
@@ -115,10 +134,11 @@ Value endAttack(World& world, const Value& param) {
     if ((param["isLast"] == 1) != fallen) return WrongParameter;
     if (!fallen) return {};
     dismissHired(world, CAIHUANG_EMPLOY);
+    double plunder = plunderOf(mine);
     mine.set("state", 3).set("status", 0).set("defenders", Value::list());
     mine.set("remainTime", 28800).set("noDispatchTime", 600);
-    world.giveAll(yieldOf(mine, 250));
-    return Value::record({{"count", 250}});
+    if (plunder > 0) world.giveAll(yieldOf(mine, plunder));
+    return Value::record({{"count", plunder}});
 }
 
 Value writeGuards(const Value& heroIds) {

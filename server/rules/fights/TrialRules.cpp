@@ -63,8 +63,27 @@ Value endElement(World& world, const Value& param) {
     return {};
 }
 
+constexpr int Beauties = 2;
+
+/// What the rules of the drills promise: more with every 200 points, and nothing below them.
+Value drillReward(const Table::Row& ground, int64_t score) {
+    constexpr int64_t Step = 200, Pills[] = {2, 3, 4, 4}, DestinyStone = 14, Coins = 5000;
+    constexpr int64_t Shares[] = {0, 1, 2, 3, 4, 6}, Best = 5;
+    auto step = std::clamp<int64_t>(score / Step, 0, Best), difficulty = ground["difficulty"].toInt();
+    Value items = Value::list();
+    if (step == 0) return items;
+    if (ground["groundType"] != Beauties) {
+        int64_t each = difficulty == 4 ? 6 : 2;
+        items.push(Value::list({ITEM_TYPE_PROP, Pills[difficulty - 1], Shares[step] * each}));
+        return items;
+    }
+    items.push(Value::list({ITEM_TYPE_COIN, 0, Shares[step] * Coins << (difficulty - 1)}));
+    if (step >= 4)
+        items.push(Value::list({ITEM_TYPE_PROP, DestinyStone, difficulty * (step == Best ? 10 : 5)}));
+    return items;
+}
+
 Value endDrill(World& world, const Value& param) {
-    constexpr int Beauties = 2;
     Table::Row ground = DataBase::table("s_ground").first("groundId", param["groundId"]);
     const char* count = ground["groundType"] == Beauties ? "beautyCnt" : "woodCnt";
     Value& grounds = world.answer("getGround");
@@ -76,10 +95,9 @@ Value endDrill(World& world, const Value& param) {
     Value best = world.notes()["drills"];
     std::string key = param["groundId"].toText();
     best.set(key, std::max(best[key].toInt(), param["score"].toInt()));
-    Value items = Value::list({Value::list({ITEM_TYPE_COIN, 0, param["score"].toInt() * 50})});
-    items.push(Value::list({ITEM_TYPE_PROP, 2, param["score"].toInt() / 50}));
     Value awards = Value::record({{"expAward", ground["lordExp"]}, {"heroExpAward", ground["heroExp"]}});
-    giveVictory(world, ground, Value::parse(param["heros"].toText()), awards.set("items", items));
+    awards.set("items", drillReward(ground, param["score"].toInt()));
+    giveVictory(world, ground, Value::parse(param["heros"].toText()), awards);
     return awards;
 }
 
