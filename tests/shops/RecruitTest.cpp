@@ -20,7 +20,10 @@ protected:
     }
     /// Greets every hero who comes, until the end of the draw.
     void greet() {
-        while (!Sight::sees("再招募")) play("wait 0.5" + std::string(Sight::find("确定") ? "; 确定" : ""));
+        for (int waits = 0; !Sight::sees("再招募"); ++waits) {
+            ASSERT_LT(waits, 60) << "Nothing was drawn";
+            play("wait 0.5" + std::string(Sight::find("确定") ? "; 确定" : ""));
+        }
     }
     struct Cost {
         double coin, ingot;
@@ -47,7 +50,7 @@ TEST_F(RecruitTest, DrawsForNothingForCoinsAndForIngots) {
     play("再招募10次; see 铜币不足; 取消; wait 1; see 招募10次必得");
 
     // As soon as the other offer is there.
-    EXPECT_EQ(draw("high_sel.png; wait 0.5; 招募1次").ingot, 288);
+    EXPECT_EQ(draw("high_sel.png; see 2580; 招募1次").ingot, 288);
     EXPECT_EQ(draw("确定; wait 1; mystery_sel.png; wait 1; 招募").ingot, 400);
     play("再招募1次; see 钻石不足; wait 2; btn_return_normal.png; see btn_hero_normal.png");
 }
