@@ -510,15 +510,6 @@ void Canvas::addLight(const Canvas& other, double x, double y, double scale, dou
     cairo_set_operator(cr_, CAIRO_OPERATOR_OVER);
 }
 
-void Canvas::keepWhere(const Canvas& mask) {
-    cairo_save(cr_);
-    cairo_identity_matrix(cr_);
-    cairo_set_operator(cr_, CAIRO_OPERATOR_DEST_IN);
-    cairo_set_source_surface(cr_, mask.surface_, 0, 0);
-    cairo_paint(cr_);
-    cairo_restore(cr_);
-}
-
 void Canvas::blur(double radius) {
     blurSurface(surface_, radius);
 }

@@ -86,8 +86,6 @@ public:
 
     void draw(const Canvas& other, double x, double y, double scale = 1, double opacity = 1);
     void addLight(const Canvas& other, double x, double y, double scale = 1, double opacity = 1);
-    // Its colours stay only where `mask` is opaque.
-    void keepWhere(const Canvas& mask);
 
     // Changes to all that is drawn so far.
     void blur(double radius);

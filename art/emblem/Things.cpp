@@ -931,28 +931,6 @@ void lotus(Canvas& c, Colour colour) {
     gem(c, 0, 20, 7, rgb(0xf4c84e));
 }
 
-void peach(Canvas& c) {
-    for (int s : {-1, 1})
-        form(c,
-             Path()
-                 .moveTo(0, 34)
-                 .curveTo(s * 20.0, 20, s * 44.0, 24, s * 47.0, 40)
-                 .curveTo(s * 28.0, 46, s * 8.0, 46, 0, 34)
-                 .close(),
-             rgb(0x4f8f4a));
-    form(c,
-         Path()
-             .moveTo(3, -44)
-             .curveTo(12, -30, 40, -26, 38, 6)
-             .curveTo(36, 32, 10, 38, 0, 38)
-             .curveTo(-10, 38, -36, 32, -38, 6)
-             .curveTo(-40, -22, -12, -28, 3, -44)
-             .close(),
-         rgb(0xf2917a));
-    c.fill(Path().brush({{3, -40}, {-10, -12}, {-5, 18}}, {1, 4, 1}), rgb(0xc0453a));
-    c.fill(Path().ellipse(17, -6, 8, 14).turned(14), palette::white.with(0.35));
-}
-
 void root(Canvas& c) {
     Colour skin = rgb(0xe2b878);
     for (int s : {-1, 1}) {

@@ -47,7 +47,6 @@ void cauldron(Canvas& c, Colour colour = rgb(0xa87838));
 void taiji(Canvas& c, double turn = 0);
 void trigrams(Canvas& c);
 void lotus(Canvas& c, Colour colour);
-void peach(Canvas& c);
 void root(Canvas& c); // ginseng
 void dove(Canvas& c);
 void waves(Canvas& c);  // along the lower edge, for what floats

@@ -7,7 +7,7 @@
 #include <map>
 
 namespace {
-constexpr int GearSlots = 4, WeaponSlot = 5, Qualities = 4, MaxRefine = 70;
+constexpr int WeaponSlot = 5, Qualities = 4, MaxRefine = 70;
 /// The last level of each quality, for gear and for the divine weapon.
 constexpr std::array<int, Qualities> GearCaps{2, 5, 10, 14}, WeaponCaps{2, 6, 12, 18};
 /// Hero levels that gear levels 1 to 14 and weapon levels 0 to 18 ask for.
