@@ -142,10 +142,10 @@ double TriggerBo::getPrice(const Encounter& encounter, Choice choice) {
     case TRIGGER_TYPE_BAOXIANG: return choice == TRIGGER_ACCEPT_DOUBLE ? openChestDoubleNeed : 0;
     case TRIGGER_TYPE_3BAOXIANG: {
         // The first is free.
-        constexpr std::array<double, 4> ByClosed = {0, 180, 40, 0};
+        constexpr std::array<double, 4> open3ChestNeed = {0, 180, 40, 0};
         auto closed =
             std::count_if(detail.begin(), detail.end(), [](const Offer& offer) { return !offer.taken; });
-        return ByClosed[std::min<size_t>(static_cast<size_t>(closed), 3)];
+        return open3ChestNeed[std::min<size_t>(static_cast<size_t>(closed), 3)];
     }
     default: return detail.empty() ? 0 : detail[0].priceCount;
     }
@@ -158,7 +158,7 @@ void TriggerBo::triggerAccept(const Encounter& encounter, Choice choice, int ind
 }
 
 void TriggerBo::triggerEvent(int fights) {
-    constexpr int AfterFights = 1;
+    constexpr int EVENT_TYPE_COMBAT = 1;
     constexpr Vec2 FromCorner = {53.5, 53}; // of the button on the campaign's map
     if (!HomeBO::isBuildOpen(HOME_TAG_TRIGGER)) return;
     ManagerRequest::requestTriggerEvent(
@@ -167,7 +167,7 @@ void TriggerBo::triggerEvent(int fights) {
             Vec2 corner = {GAME_ORIGIANL_X + GAME_SIZE_WIDTH, GAME_ORIGIANL_Y + GAME_SIZE_HEIGHT};
             if (answer["result"] == 1) showNewTrigger(answer["triggerId"].toInt(), corner - FromCorner);
         },
-        AfterFights, fights);
+        EVENT_TYPE_COMBAT, fights);
 }
 
 void TriggerBo::showNewTrigger(int64_t triggerId, Vec2 button) {
