@@ -3,6 +3,7 @@
 #include "engine/world/Clock.h"
 #include "gamedata/items/BagKind.h"
 #include "player/social/FameRankBo.h"
+#include "server/Calendar.h"
 #include "server/neighbours/Gangs.h"
 #include "server/neighbours/Neighbours.h"
 #include "server/rules/Strength.h"
@@ -35,6 +36,18 @@ constexpr const char* Chatter[] = {
     "法师队遇上冲锋骑兵，只有哭的份。",
     "征收令用完了，今天到此为止。",
     "擂台五连胜！",
+    "原来神兵要攒这么多碎片……",
+    "求问：赵云和马超先养哪个？",
+    "今天的签到奖励不错，别忘了领。",
+    "附魔又洗出了白字，心疼石头。",
+    "木人阵打到第几回合才算高手？",
+    "听说左慈能把人变成羊，是真的吗？",
+    "奇遇里的宝箱，第一个是白送的。",
+    "经验丹别乱喂，先喂主力。",
+    "炼狱第一关就躺下了，容我再练练。",
+    "有人跟我一样只为看皮影打架吗？",
+    "刚升四十级，宝物终于开了！",
+    "各位早点歇息，明日再战。",
 };
 
 /// Now and then somebody says something in the world's channel.
@@ -46,7 +59,10 @@ void listenToOthers(World& world, Value messages) {
         Lords::Lord lord = Lords::atRank(1 + dice() % Lords::Places);
         int64_t time = moment * Pause + dice() % Pause;
         if (lord.level < ChatLevel || time > now) continue;
-        Value words = Value::record({{"type", 1}, {"content", Chatter[dice() % std::size(Chatter)]}});
+        // All of them come once before one comes again, in another order each day.
+        int64_t step = 2 * (moment / (Calendar::Day / Pause)) + 1;
+        auto line = static_cast<size_t>(moment * step) % std::size(Chatter);
+        Value words = Value::record({{"type", 1}, {"content", Chatter[line]}});
         messages.push(Lords::asListed(lord)
                           .set("type", WorldChannel)
                           .set("lordVip", 0)

@@ -49,13 +49,17 @@ int64_t secondsToRest(World& world) {
 }
 
 /// The gang must have reached a level first.
+bool isOpen(World& world, const Value& bossId) {
+    int64_t needed = DataBase::table("s_party_monster").byId(bossId)["openLevel"].toInt();
+    return !hasNeighbours(world) || OwnGang::level(world) >= needed;
+}
+
 Value tellBosses(World& world, const Value&) {
     Value told = world.answer("getCaptureBoss").copy();
     told.set("battleCD", std::max<int64_t>(0, secondsToRest(world)));
     for (Value each : told["data"].items()) {
-        int64_t needed = DataBase::table("s_party_monster").byId(each["bossId"])["openLevel"].toInt();
         if (!isBusy(each)) each.set("lordId", 0);
-        if (hasNeighbours(world) && OwnGang::level(world) < needed) each.set("status", Locked);
+        if (!isOpen(world, each["bossId"])) each.set("status", Locked);
     }
     return told;
 }
@@ -290,7 +294,8 @@ void fillBossBar(World& world) {
     Value& bosses = world.answer("getCaptureBoss");
     int64_t before = bosses["callBoss"].toInt(), now = std::min(FullBar, before + EachThief);
     bosses.set("callBoss", now);
-    if (before < FullBar && now == FullBar) bosses.set("remainTime", Calendar::Day);
+    // It lasts a day, but only once there is a boss to call.
+    if (before < FullBar && now == FullBar && isOpen(world, FirstBoss)) bosses.set("remainTime", Calendar::Day);
 }
 
 void visitBoss(World& world, const Value& member, int64_t time, std::mt19937& dice) {

@@ -10,6 +10,7 @@
 #include "server/rules/Letters.h"
 #include "server/rules/gangs/CampRules.h"
 #include "server/rules/gangs/CaptureRules.h"
+#include "server/rules/gangs/GangLife.h"
 #include "server/rules/gangs/OwnGang.h"
 
 #include <algorithm>
@@ -80,9 +81,9 @@ Value createGang(World& world, const Value& param) {
     world.count(Deeds::GangFounded);
     raise(world.notes(), "founded");
     Value gang = newGang(FirstId + world.notes()["founded"].toInt(), param["partyName"], param["partyIcon"]);
-    Value(gang["lordList"]).push(OwnGang::asMember(world, OFFICIAL_MASTER));
     OwnGang::enter(world, gang);
     gang.set("kowtowCount", privilege(world, "kowtowLimit"));
+    Value(gang["lordList"]).push(OwnGang::asMember(world, OFFICIAL_MASTER));
     return Value::record({{"partyId", gang["partyId"]}});
 }
 
@@ -252,6 +253,7 @@ const std::map<std::string_view, Rule>& gangRules() {
 }
 
 void joinGang(World& world, const Value& partyId, int64_t time) {
+    constexpr int64_t LastSeen = 2 * Calendar::Day;
     Value offer = findEntry(offers(world), "partyId", partyId);
     Value gang = newGang(partyId, offer["partyName"], offer["partyIcon"]), members = gang["lordList"];
     for (const char* field : {"limit", "limitLevel", "declaration"}) gang.set(field, offer[field]);
@@ -262,13 +264,17 @@ void joinGang(World& world, const Value& partyId, int64_t time) {
             int official = members.size() == 0        ? OFFICIAL_MASTER
                            : members.size() <= Elders ? OFFICIAL_ELDER
                                                       : OFFICIAL_MEMBER;
-            int64_t lastSeen = time - lord.rank * 379 % (2 * Calendar::Day);
-            members.push(OwnGang::asMember(lord, official, lastSeen).set("contribute", lord.level * 60));
+            members.push(OwnGang::asMember(lord, official, time - LastSeen).set("contribute", lord.level * 60));
         }
     }
-    members.push(OwnGang::asMember(world, OFFICIAL_MEMBER));
+    bool isNew = !world.notes()["gangs"][partyId.toText()];
     OwnGang::enter(world, gang);
-    OwnGang::record(world).set("kowtowCount", privilege(world, "kowtowLimit"));
+    // Whoever comes finds it in the middle of its life.
+    if (isNew && hasNeighbours(world)) passGangTime(world, time - LastSeen, time);
+    Value entered = OwnGang::record(world), companions = entered["lordList"];
+    entered.set("kowtowCount", privilege(world, "kowtowLimit")).set("kowtowCoin", 0);
+    for (Value companion : companions.items()) companion.set("power", 0);
+    companions.push(OwnGang::asMember(world, OFFICIAL_MEMBER));
     OwnGang::tell(world, OwnGang::Joined, world.lord()["nick"], time);
 }
 

@@ -73,7 +73,6 @@ void OwnGang::enter(World& world, const Value& gang) {
     if (left) {
         for (const auto& [name, answer] : left.fields()) world.answer(name) = answer.copy();
         entered = record(world);
-        Value(entered["lordList"]).push(gang["lordList"][gang["lordList"].size() - 1]);
     }
     world.answer("getPartyList") = Value::record({{"partyInfo", entered}});
     world.lord().set("partyId", gang["partyId"]).set("partyName", gang["partyName"]).set("captureId", 0);
