@@ -5,6 +5,7 @@
 #include "server/neighbours/Neighbours.h"
 #include "server/rules/Letters.h"
 #include "server/rules/fights/MineRules.h"
+#include "server/rules/fights/RivalRules.h"
 #include "server/rules/gangs/GangLife.h"
 #include "tables/DataBase.h"
 
@@ -85,11 +86,13 @@ void payArena(World& world, int64_t evenings) {
     constexpr int Rank = 1;
     constexpr int64_t OpensAt = 15, Most = 7;
     if (world.lord()["level"].toInt() < OpensAt) return;
-    const Value& rank = world.answer("getJJC")["rank"];
-    for (evenings = std::min(evenings, Most); evenings > 0; --evenings)
+    for (evenings = std::min(evenings, Most); evenings > 0; --evenings) {
+        if (hasNeighbours(world)) defendRank(world, Calendar::midnight(Clock::now()) - evenings);
+        Value rank = world.answer("getJJC")["rank"];
         for (const Table::Row& award : DataBase::table("s_arena_award").all())
             if (award["rankBegin"].toInt() <= rank.toInt() && rank.toInt() <= award["rankEnd"].toInt())
                 sendLetter(world, Rank, Value::parse(award["awards"].toText()), Value::list({rank}));
+    }
 }
 
 /// A new month has a board of its own.

@@ -1,5 +1,6 @@
 #include "engine/world/Clock.h"
 #include "gamedata/Lord.h"
+#include "player/arena/ArenaBO.h"
 #include "player/gangs/PartyBO.h"
 #include "player/gangs/PartyBossBO.h"
 #include "player/gangs/PartyCaptureBO.h"
@@ -227,4 +228,19 @@ TEST_F(NeighboursTest, ALordIsTheSameEverywhere) {
         }
     }
     EXPECT_EQ(names.size(), FameRankBo::getAll(FameRankBo::RANK_FIGHT).size()) << "Nobody has another's name";
+}
+
+TEST_F(NeighboursTest, APlaceInTheArenaMustBeHeld) {
+    auto rankAfterAWeek = [this](int64_t rank) {
+        server.world.answer("getJJC").set("rank", rank).set("bestRank", rank);
+        Clock::pass(7 * Calendar::Day);
+        load();
+        ArenaBO::asynGetJJCInfo({});
+        settle();
+        return session<Arena>().rank;
+    };
+    EXPECT_GT(rankAfterAWeek(40), 40) << "Far above his strength";
+    for (Value hero : server.world.answer("getHeroList")["heroList"].items())
+        hero.set("level", 60).set("star", 4);
+    EXPECT_EQ(rankAfterAWeek(4700), 4700);
 }

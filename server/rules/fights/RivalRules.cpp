@@ -89,8 +89,8 @@ void keepRecord(World& world, const Value& rival, bool won, int64_t places, cons
     world.notes().set("arenaFights", key);
     Value record = Value::record({{"keyId", key}, {"battleId", world.lord()["lordId"]}, {"win", won ? 1 : 0}});
     list.push(record.set("rank", places).set("icon", rival["icon"]).set("level", rival["level"]));
-    record.set("nick", rival["nick"]).set("at", Clock::now()).set("data", 1);
-    record.set("fight", Value::record({{"seed", world.notes()["arenaSeed"]}, {"data", fight}}));
+    record.set("nick", rival["nick"]).set("at", Clock::now()).set("data", fight ? 1 : 0);
+    if (fight) record.set("fight", Value::record({{"seed", world.notes()["arenaSeed"]}, {"data", fight}}));
     for (size_t i = 0; i < std::min(old.size(), Most - 1); ++i) {
         Value older = old[i];
         if (i + 1 >= Watched && older["fight"]) older.set("data", 0).set("fight", {});
@@ -105,6 +105,7 @@ Value tellFight(World& world, const Value& param) {
 
 /// Each tells how long ago it was.
 Value tellRecords(World& world, const Value&) {
+    world.answer("JJCRecord").set("jjc", 0);
     for (Value record : world.answer("JJCRecordList")["recordList"].items())
         if (record["at"]) record.set("time", Clock::now() - record["at"].toInt());
     return {};
@@ -219,4 +220,18 @@ const std::map<std::string_view, Rule>& rivalRules() {
         {"ringChoose", chooseRing},   {"endRing", endDuel},
     };
     return rules;
+}
+
+void defendRank(World& world, int64_t evening) {
+    constexpr int64_t LeastLuck = 60, MoreLuck = 60;
+    std::mt19937 dice = diceAt(world, evening);
+    Value& standing = world.answer("getJJC");
+    int64_t rank = standing["rank"].toInt(), behind = rank + 1 + static_cast<int64_t>(dice() % (rank / 50 + 2));
+    if (behind > Lords::Places) return;
+    Lords::Lord challenger = Lords::atRank(behind);
+    int64_t luck = LeastLuck + static_cast<int64_t>(dice() % MoreLuck);
+    bool held = Strength::fightValue(world) * 100 >= Lords::fightValue(challenger) * luck;
+    if (!held) standing.set("rank", behind);
+    keepRecord(world, asRival(challenger), held, held ? 0 : rank - behind, {});
+    world.answer("JJCRecord").set("jjc", 1);
 }

@@ -129,8 +129,8 @@ void live(World& world, int64_t time) {
     for (const Value& member : members) {
         if (!Lords::isOne(member["lordId"])) continue;
         if (luck(dice, MomentsADay / VisitsADay)) visit(world, member, time, dice);
-        // Who is called for help comes soon.
-        if (luck(dice, 8)) helpInCaptures(world, member, time, dice);
+        // Somebody comes to help in the next half an hour; the player may be faster.
+        if (luck(dice, 2 * static_cast<uint32_t>(members.size()))) helpInCaptures(world, member, time, dice);
     }
 }
 
