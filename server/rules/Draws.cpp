@@ -27,6 +27,7 @@ int64_t weaponOf(int64_t heroId) {
 int64_t Draws::draw(World& world, int64_t id) {
     switch (id) {
     case AnyHero: return drawHero(world, 0);
+    case HeroOfB: return drawHero(world, 1);
     case HeroOfA: return drawHero(world, 2);
     case HeroOfS: return drawHero(world, 3);
     case AnyWeapon: return weaponOf(drawHero(world, 0));

@@ -10,6 +10,7 @@ enum Any : int64_t {
     AnyHero = -1,   ///< souls
     HeroOfA = -2,   ///< souls of a hero of two stars by birth
     HeroOfS = -3,   ///< of three
+    HeroOfB = -13,  ///< of one
     AnyWeapon = -4, ///< pieces of a divine weapon
     WeaponOfA = -5,
     WeaponOfS = -6,

@@ -11,6 +11,7 @@
 #include "server/rules/gangs/CampRules.h"
 #include "tables/DataBase.h"
 
+#include <algorithm>
 #include <cmath>
 
 namespace {
@@ -82,7 +83,10 @@ Value findMine(World& world, const Value&) {
         Lords::Lord lord = Lords::ofLevel(world.lord()["level"].toInt() - Lower, world.random());
         posts.push(guardedBy(lord, post));
     }
-    Value mine = Value::record({{"treasureId", 100 + n}, {"oreId", kind}, {"state", 1 + world.random() % 2}});
+    // Yesterday's may still be held.
+    int64_t id = std::max<int64_t>(100, world.notes()["mines"].toInt()) + 1;
+    world.notes().set("mines", id);
+    Value mine = Value::record({{"treasureId", id}, {"oreId", kind}, {"state", 1 + world.random() % 2}});
     // Other lords have dug for some hours; the player finds what they have gathered.
     if (mine["state"] == OfOthers)
         for (Value post : posts.items())
