@@ -46,11 +46,14 @@ void GangHome::addHeader() {
 }
 
 void GangHome::addDeclaration() {
-    const std::string& declaration = session<Gang>().declaration;
-    Label* words =
-        addFact(this, 34, {20, DeclarationLine}, declaration.empty() ? text("GangText", 63) : declaration);
-    NotificationData::bindUpdate(words, PartyNoticeEvent,
-                                 [words] { words->setText(session<Gang>().declaration); });
+    constexpr double Button = 150; // with its margins
+    Label* words = addFact(this, 34, {20, DeclarationLine});
+    auto say = [words, room = size().width - Button - words->position().x](const std::string& declaration) {
+        words->setText(declaration);
+        fit(words, room);
+    };
+    say(session<Gang>().declaration.empty() ? text("GangText", 63) : session<Gang>().declaration);
+    NotificationData::bindUpdate(words, PartyNoticeEvent, [say] { say(session<Gang>().declaration); });
 
     auto write = [] { make<GangManageNoticeDlg>()->open(); };
     auto* edit = add<MenuButton>("btn_1", write, text("GangText", 7));
