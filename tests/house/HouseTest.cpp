@@ -23,9 +23,9 @@ std::vector<std::string> linesOf(const std::string& path) {
     return lines;
 }
 
-std::vector<Source> sources() {
+std::vector<Source> sources(const std::vector<const char*>& roots = {"engine", "app", "server"}) {
     std::vector<Source> all;
-    for (const char* root : {"engine", "app", "server"})
+    for (const char* root : roots)
         for (const auto& entry : std::filesystem::recursive_directory_iterator(root))
             if (entry.path().extension() == ".h" || entry.path().extension() == ".cpp")
                 all.push_back({entry.path().string(), linesOf(entry.path().string())});
@@ -91,10 +91,11 @@ TEST(House, AFloorUsesOnlyFloorsBeneath) {
     }
 }
 
-// The linker would take one of the two for both.
+// The linker would take one of the two for both. What stands in a test's own file is in no other program.
 TEST(House, AClassHasItsNameToItself) {
     std::map<std::string, std::string> definitions;
-    for (const Source& source : sources()) {
+    for (const Source& source : sources({"engine", "app", "server", "tests"})) {
+        if (source.path.ends_with("Test.cpp")) continue;
         std::vector<std::string> spaces;
         for (const std::string& line : source.lines) {
             std::vector<std::string> around = spaces;

@@ -23,16 +23,15 @@
 #include "protocol/ManagerRequest.h"
 #include "shell/Session.h"
 #include "tables/DataBase.h"
-#include "tests/player/LoggedIn.h"
-
-#include <random>
+#include "tests/player/RandomDay.h"
 
 namespace {
 
 /// A player who tries everything, also what can't be had.
-class DayTest : public LoggedIn {
+class DayTest : public RandomDay {
 protected:
-    DayTest() {
+    DayTest()
+        : RandomDay(20260704) {
         give(BAG_KIND_COIN, 0, 5000000);
         give(BAG_KIND_INGOT, 0, 20000);
         for (const Table::Row& meta : DataBase::table("s_meta").all())
@@ -47,51 +46,38 @@ protected:
         load();
     }
 
-    int64_t any(int64_t from, int64_t to) { return std::uniform_int_distribution<int64_t>(from, to)(dice); }
-    template<class T>
-    const T& anyOf(const std::vector<T>& list) {
-        return list[static_cast<size_t>(any(0, static_cast<int64_t>(list.size()) - 1))];
-    }
     int64_t anyHero() { return anyOf(session<Roster>().heroes).heroId; }
     void give(BagKind kind, int64_t id, int64_t count) {
         server.world.give(kind, id, static_cast<double>(count));
     }
 
-    std::mt19937 dice{20260704};
-    struct Action {
-        const char* name;
-        std::function<void()> act;
-    };
-    std::vector<Action> actions = {
+    const std::vector<Deed> deeds = {
         {"sell",
          [this] {
              Award stack = anyOf(session<Bag>().stacks);
-             stack.count = static_cast<double>(any(1, static_cast<int64_t>(stack.count) + 1));
+             stack.count = static_cast<double>(any(1, static_cast<int>(stack.count) + 1));
              BagBO::asynSellItem({stack}, {});
          }},
         {"merge", [this] { BagBO::asynMergeMeta(any(1, 70), {}); }},
         {"use",
          [this] {
              auto props = BagBO::getBagsByKind(BAG_KIND_XIAOHAOPIN);
-             BagBO::asynUseItem(anyOf(props).id, static_cast<int>(any(1, 5)), {});
+             BagBO::asynUseItem(anyOf(props).id, any(1, 5), {});
          }},
         {"feed",
          [this] {
              ManagerRequest::requestUseItem({}, {{anyHero(), any(1, 9)}}, any(2, 4));
          }},
-        {"star", [this] { HeroBO::asynPromoteHero(anyHero(), static_cast<int>(any(1, 3)), {}); }},
+        {"star", [this] { HeroBO::asynPromoteHero(anyHero(), any(1, 3), {}); }},
         {"recruit", [this] { HeroBO::asynComposeHero(anyOf(HeroDM::getAllHero())->heroId, {}); }},
         {"skill", [this] { ManagerRequest::requestUpgradeSkill({}, anyHero(), any(1, 4)); }},
-        {"equipment", [this] { EquipBO::asynUpgradeEquip(anyHero(), static_cast<int>(any(1, 5)), {}); }},
+        {"equipment", [this] { EquipBO::asynUpgradeEquip(anyHero(), any(1, 5), {}); }},
         {"suit", [this] { EquipBO::asynEquipPromote(anyHero(), {}); }},
-        {"train",
-         [this] {
-             HeroBO::asynHeroTrain(anyHero(), static_cast<int>(any(1, 5)), static_cast<int>(any(1, 3)), {});
-         }},
+        {"train", [this] { HeroBO::asynHeroTrain(anyHero(), any(1, 5), any(1, 3), {}); }},
         {"imbue",
          [this] {
              int64_t heroId = anyHero();
-             int slot = static_cast<int>(any(1, 5));
+             int slot = any(1, 5);
              EquipBO::asynFuMo(heroId, slot, {}, {[=](const EquipBO::Lines& lines) {
                                    EquipBO::asynSaveFuMo(heroId, slot, lines, {});
                                }});
@@ -99,7 +85,7 @@ protected:
          }},
         {"refine",
          [this] {
-             EquipBO::asynEquipPurify(anyHero(), static_cast<int>(any(1, 5)),
+             EquipBO::asynEquipPurify(anyHero(), any(1, 5),
                                       {{BAG_KIND_XIAOHAOPIN, PROP_ID_PURIFY_STONE_BLUE, 2},
                                        {BAG_KIND_XIAOHAOPIN, PROP_ID_PURIFY_STONE_GOLD, 1}},
                                       {}, {});
@@ -135,7 +121,7 @@ protected:
          }},
         {"seek a mine", [] { TreasureBO::findTreasure({}); }},
         {"found a gang", [] { ManagerRequest::requestPartyCreate({}, "桃园", 3); }},
-        {"contribute", [this] { PartyBO::partyContribute(static_cast<int>(any(1, 3)), {}); }},
+        {"contribute", [this] { PartyBO::partyContribute(any(1, 3), {}); }},
         {"ingots", [this] { ManagerRequest::requestIngotBuy({}, any(1, 2)); }},
         {"skill points", [] { ManagerRequest::requestBuySkillPt({}); }},
         {"shop",
@@ -161,9 +147,9 @@ protected:
          [this] {
              auto kind = static_cast<AchievementBO::Kind>(any(1, 3));
              const Achievement& stage = anyOf(anyOf(AchievementBO::getTypes(kind)).list);
-             AchievementBO::getReward(stage.id, static_cast<int>(any(1, 2)), {});
+             AchievementBO::getReward(stage.id, any(1, 2), {});
          }},
-        {"sign in", [this] { SignInHelper::asynSign(static_cast<int>(any(1, 9)), {}); }},
+        {"sign in", [this] { SignInHelper::asynSign(any(1, 9), {}); }},
         {"praise", [] { FameRankBo::asynPraise(FameRankBo::RANK_FIGHT, 200001, {}); }},
         {"event",
          [this] {
@@ -174,12 +160,12 @@ protected:
          }},
         {"plan",
          [this] {
-             ServerActivityBO::asynBuyPlan(any(0, 1) ? ACTIVITY_ID_FUND : ACTIVITY_ID_CORNUCOPIA,
-                                           static_cast<int>(any(1, 3)), {});
+             ServerActivityBO::asynBuyPlan(any(0, 1) ? ACTIVITY_ID_FUND : ACTIVITY_ID_CORNUCOPIA, any(1, 3),
+                                           {});
          }},
         {"opening event",
          [this] {
-             int day = static_cast<int>(any(1, 7));
+             int day = any(1, 7);
              ActivityBO::Get7DaysActivityDetail(day, {});
              settle();
              ActivityBO::getRewards(anyOf(anyOf(ActivityBO::getGroups(day)).list).id, {});
@@ -190,13 +176,5 @@ protected:
 } // namespace
 
 TEST_F(DayTest, EndsWithTheServersPictureToTheLastCoin) {
-    for (int step = 0; step < 400 && !HasFailure(); ++step) {
-        const Action& action = anyOf(actions);
-        SCOPED_TRACE(std::to_string(step) + " " + action.name);
-        action.act();
-        settle();
-        expectTheServersPicture();
-        if (HasFailure()) std::cout << server.asked.back().json() << " " << story << "\n";
-        story.clear();
-    }
+    while (goesOn(400)) live(anyOf(deeds));
 }

@@ -10,28 +10,21 @@
 #include "player/trials/TowerBO.h"
 #include "player/trials/TrialBO.h"
 #include "shell/Session.h"
-#include "tests/player/LoggedIn.h"
-
-#include <random>
+#include "tests/player/RandomDay.h"
 
 namespace {
 
 constexpr BattleMode Campaigns[] = {VIEW_FOR_CHAPTER, VIEW_FOR_ELITE, VIEW_FOR_PURGATORY};
 
 /// A lord for whom everything is open, with as many heroes as a lineup takes, who fights all day.
-class FightsTest : public LoggedIn {
+class FightsTest : public RandomDay {
 protected:
-    FightsTest() {
+    FightsTest()
+        : RandomDay(20260706) {
         server.world.give(ITEM_TYPE_INGOT, 0, 5000);
         server.world.give(ITEM_TYPE_PROP, 13, 40);
         loadVeteran(90);
         lineUp(HERO_FIGHT_FOR_COMBAT, HERO_FIGHT_FOR_PARTY_BOSS);
-    }
-
-    int any(int from, int to) { return std::uniform_int_distribution<int>(from, to)(dice); }
-    void finish() {
-        settle();
-        expectTheServersPicture();
     }
 
     void fightStage(BattleMode mode, int64_t combatId, int star) {
@@ -46,9 +39,7 @@ protected:
         std::vector<const Combat*> open;
         for (const Combat& combat : CombatDM::getAll())
             if (CombatProgress::canFight(mode, combat.combatId)) open.push_back(&combat);
-        int64_t chosen = any(0, 1)
-                             ? frontier
-                             : open[static_cast<size_t>(any(0, static_cast<int>(open.size()) - 1))]->combatId;
+        int64_t chosen = any(0, 1) ? frontier : anyOf(open)->combatId;
         CombatProgress::checkCombat(mode);
         const CombatRecord* record = CombatProgress::openNewFight(mode, chosen);
         if (record && record->count <= 0 && mode != VIEW_FOR_CHAPTER) {
@@ -106,34 +97,29 @@ protected:
         return all;
     }
 
-    std::mt19937 dice{20260706};
+    /// `act` gets one of the first elite stages, if it was won with all stars.
+    void returnToElite(const std::function<void(BattleMode mode, int64_t combatId)>& act) {
+        BattleMode mode = anyOf(Campaigns);
+        int64_t won = CombatDM::getElites()[static_cast<size_t>(any(0, 9))]->combatId;
+        const CombatRecord* record = CombatProgress::getFightCombat(mode, won);
+        if (record && record->star == 3) act(mode, won);
+    }
+
+    const Deed stage = {"stage", [this] { fightAnyStage(anyOf(Campaigns)); }};
+    const std::vector<Deed> others = {
+        {"sweep",
+         [this] { returnToElite([this](auto... stage) { CombatBO::asynWipe(stage..., any(1, 4), {}); }); }},
+        {"chest", [this] { returnToElite([](auto... stage) { CombatBO::asynGetCombatAward(stage..., {}); }); }},
+        {"trial", [this] { fightTrial(); }},
+        {"manor", [this] { conquerOrPatrol(); }},
+        {"rest", [] { Clock::pass(3600); }},
+    };
 };
 
 } // namespace
 
 TEST_F(FightsTest, ADayOfThemLeavesTheServersPicture) {
-    for (int step = 0; step < 200 && !HasFailure(); ++step) {
-        int action = any(0, 9);
-        SCOPED_TRACE(std::to_string(step) + " action " + std::to_string(action));
-        BattleMode mode = Campaigns[any(0, 2)];
-        int64_t won = CombatDM::getElites()[static_cast<size_t>(any(0, 9))]->combatId;
-        const CombatRecord* record = CombatProgress::getFightCombat(mode, won);
-        if (action < 5)
-            fightAnyStage(mode);
-        else if (action == 5 && record && record->star == 3)
-            CombatBO::asynWipe(mode, won, any(1, 4), {});
-        else if (action == 6 && record && record->star == 3)
-            CombatBO::asynGetCombatAward(mode, won, {});
-        else if (action == 7)
-            fightTrial();
-        else if (action == 8)
-            conquerOrPatrol();
-        else if (action == 9)
-            Clock::pass(3600);
-        finish();
-        if (HasFailure()) std::cout << server.asked.back().json() << " " << story << "\n";
-        story.clear();
-    }
+    while (goesOn(200)) live(any(0, 1) ? stage : anyOf(others));
     for (BattleMode mode : Campaigns) CombatProgress::checkCombat(mode);
     std::string before = progress();
     load();

@@ -12,9 +12,8 @@
 #include "server/rules/Days.h"
 #include "server/rules/Rules.h"
 #include "shell/Session.h"
-#include "tests/player/LoggedIn.h"
+#include "tests/player/RandomDay.h"
 
-#include <random>
 #include <set>
 
 namespace {
@@ -22,9 +21,10 @@ namespace {
 constexpr int64_t SomeGang = 1001;
 
 /// A lord of this world's own, as `./run` begins him, but a strong one.
-class NeighboursTest : public LoggedIn {
+class NeighboursTest : public RandomDay {
 protected:
-    NeighboursTest() {
+    NeighboursTest()
+        : RandomDay(20260709) {
         server.world.newLord("刘玄德", 2);
         server.world.give(ITEM_TYPE_INGOT, 0, 30000);
         server.world.give(ITEM_TYPE_COIN, 0, 3000000);
@@ -55,9 +55,6 @@ protected:
         Clock::pass(static_cast<double>(midnight + hour * Calendar::Hour - now));
         settle();
     }
-
-    std::mt19937 dice{20260709};
-    int any(int from, int to) { return std::uniform_int_distribution<int>(from, to)(dice); }
 };
 
 } // namespace
@@ -113,16 +110,9 @@ TEST_F(NeighboursTest, ADayInTheGangAndTheShopsLeavesTheServersPicture) {
         PartyBossBO::getCaptureBoss({});
         settle();
     };
-    auto someone = [this] {
-        const auto& members = session<Gang>().lordList;
-        return members[static_cast<size_t>(any(0, static_cast<int>(members.size()) - 1))].lord.lordId;
-    };
+    auto someone = [this] { return anyOf(session<Gang>().lordList).lord.lordId; };
     auto someShop = [this] { return static_cast<ShopType>(any(1, 6)); };
-    struct Action {
-        const char* name;
-        std::function<void()> act;
-    };
-    const Action actions[] = {
+    const Deed deeds[] = {
         {"give", [&] { PartyBO::givePower(someone(), {}); }},
         {"take", [&] { PartyBO::getPower(someone(), {}); }},
         {"worship", [&] { ManagerRequest::requestKowtow({}, someone(), any(1, 2)); }},
@@ -155,8 +145,7 @@ TEST_F(NeighboursTest, ADayInTheGangAndTheShopsLeavesTheServersPicture) {
              ShopBO::asynGetShop(shop, {});
              settle();
              if (const auto& slots = ShopBO::getSlots(shop); !slots.empty())
-                 ShopBO::asynBuyInShop(
-                     shop, slots[static_cast<size_t>(any(0, static_cast<int>(slots.size()) - 1))], {});
+                 ShopBO::asynBuyInShop(shop, anyOf(slots), {});
          }},
         {"new goods",
          [&] {
@@ -168,15 +157,9 @@ TEST_F(NeighboursTest, ADayInTheGangAndTheShopsLeavesTheServersPicture) {
          }},
         {"rest", [&] { Clock::pass(any(10, 3 * 3600)); }},
     };
-    for (int step = 0; step < 250 && !HasFailure(); ++step) {
-        if (step % 10 == 0) visit();
-        const Action& action = actions[any(0, static_cast<int>(std::size(actions)) - 1)];
-        SCOPED_TRACE(std::to_string(step) + " " + action.name);
-        action.act();
-        settle();
-        expectTheServersPicture();
-        if (HasFailure()) std::cout << server.asked.back().json() << " " << story << "\n";
-        story.clear();
+    for (int visits = 1; visits <= 25 && !HasFailure(); ++visits) {
+        visit();
+        while (goesOn(10 * visits)) live(anyOf(deeds));
     }
 }
 

@@ -19,16 +19,15 @@
 #include "shell/Doors.h"
 #include "shell/NotificationData.h"
 #include "shell/Session.h"
-#include "tests/player/LoggedIn.h"
-
-#include <random>
+#include "tests/player/RandomDay.h"
 
 namespace {
 
 /// A lord for whom everything is open, among others: in the arena, the ring, treasure mines and a gang.
-class RivalsTest : public LoggedIn {
+class RivalsTest : public RandomDay {
 protected:
-    RivalsTest() {
+    RivalsTest()
+        : RandomDay(20260707) {
         server.world.give(ITEM_TYPE_INGOT, 0, 20000);
         server.world.give(ITEM_TYPE_COIN, 0, 2000000);
         loadVeteran(900);
@@ -68,15 +67,8 @@ protected:
         return {};
     }
 
-    int any(int from, int to) { return std::uniform_int_distribution<int>(from, to)(dice); }
-    void finish() {
-        settle();
-        expectTheServersPicture();
-    }
-
     void challenge() {
-        const auto& rivals = session<Arena>().rivals;
-        ArenaRival rival = rivals[static_cast<size_t>(any(0, static_cast<int>(rivals.size()) - 1))];
+        ArenaRival rival = anyOf(session<Arena>().rivals);
         ArenaBO::asynRivalHeros(rival.lordId, rival.mold, {});
         settle();
         Fight game =
@@ -125,7 +117,7 @@ protected:
     void mine() {
         const auto& mines = TreasureBO::getTreasures();
         if (mines.empty() || any(0, 5) == 0) return TreasureBO::findTreasure({});
-        const Mine& mine = mines[static_cast<size_t>(any(0, static_cast<int>(mines.size()) - 1))];
+        const Mine& mine = anyOf(mines);
         if (mine.state != Mine::Held) return attack(mine);
         if (!mine.isMineTreasure()) return TreasureBO::asynGarrison(mine.treasureId, {});
         if (any(0, 2)) return TreasureBO::asynChangeLineup(mine.treasureId, 1, {});
@@ -135,8 +127,7 @@ protected:
     void govern() {
         const auto& members = session<Gang>().lordList;
         if (members.empty()) return;
-        int64_t someone =
-            members[static_cast<size_t>(any(0, static_cast<int>(members.size()) - 1))].lord.lordId;
+        int64_t someone = anyOf(members).lord.lordId;
         switch (any(0, 9)) {
         case 0: return ManagerRequest::requestAuditApply({}, any(1, 9), any(1, 2));
         case 1: return ManagerRequest::requestPartyLordGovern({}, someone, any(0, 2));
@@ -222,32 +213,24 @@ protected:
         return all;
     }
 
-    std::mt19937 dice{20260707};
-    struct Action {
-        const char* name;
-        void (RivalsTest::*act)();
+    const std::vector<Deed> deeds = {
+        {"challenge", [this] { challenge(); }}, {"duel", [this] { duel(); }},
+        {"mine", [this] { mine(); }},           {"mine", [this] { mine(); }},
+        {"govern", [this] { govern(); }},       {"govern", [this] { govern(); }},
+        {"camp", [this] { camp(); }},           {"thieves", [this] { chaseThieves(); }},
+        {"boss", [this] { fightBoss(); }},
     };
-    static constexpr Action actions[] = {
-        {"challenge", &RivalsTest::challenge}, {"duel", &RivalsTest::duel},
-        {"mine", &RivalsTest::mine},           {"mine", &RivalsTest::mine},
-        {"govern", &RivalsTest::govern},       {"govern", &RivalsTest::govern},
-        {"camp", &RivalsTest::camp},           {"thieves", &RivalsTest::chaseThieves},
-        {"boss", &RivalsTest::fightBoss}};
 };
 
 } // namespace
 
 TEST_F(RivalsTest, ADayAmongThemLeavesTheServersPicture) {
     foundGang();
-    for (int step = 0; step < 300 && !HasFailure(); ++step) {
-        const Action& action = actions[any(0, static_cast<int>(std::size(actions)) - 1)];
-        SCOPED_TRACE(std::to_string(step) + " " + action.name);
-        (this->*action.act)();
-        finish();
-        EXPECT_EQ(*session<Lord>().arenaCoin, server.world.has(ITEM_TYPE_ARENA_COIN));
-        if (HasFailure()) std::cout << server.asked.back().json() << " " << story << "\n";
-        story.clear();
-        if (step % 20 != 19) continue;
+    for (int round = 1; round <= 15 && !HasFailure(); ++round) {
+        while (goesOn(20 * round)) {
+            live(anyOf(deeds));
+            EXPECT_EQ(*session<Lord>().arenaCoin, server.world.has(ITEM_TYPE_ARENA_COIN));
+        }
         std::string before = standing();
         ask();
         EXPECT_EQ(standing(), before) << "What the client followed by itself isn't what the server knows";

@@ -106,11 +106,11 @@ std::string print(Vec2 point) {
 
 Storm::Storm(uint32_t seed, bool aloud)
     : aloud_(aloud)
-    , dice_(seed)
+    , luck_(seed)
     , phone_([this](const std::string& message) {
         if (!message.starts_with("Lesson") || !trouble_.hasMisled()) fail("error report: " + message);
     })
-    , trouble_(phone_, dice_, [this](const std::string& words) { tell("(" + words + ")"); }) {
+    , trouble_(phone_, luck_, [this](const std::string& words) { tell("(" + words + ")"); }) {
     phone_.start();
 }
 
@@ -154,29 +154,29 @@ void Storm::step() {
 
 bool Storm::tap() {
     int errors = Log::errorCount();
-    if (dice_.onceIn(200)) goHome();
+    if (luck_.onceIn(200)) goHome();
     trouble_.maybe();
     // Under the cover a player waits, most of the time.
-    if (covered() && !dice_.onceIn(4)) wait(dice_.between(0.1, 5));
+    if (covered() && !luck_.onceIn(4)) wait(luck_.between(0.1, 5));
     Eyes eyes;
     curiosity_.arrive(eyes.place);
     if (!eyes.fault.empty()) fail("broken tree: " + eyes.fault);
-    if (inTown() && dice_.onceIn(400)) openHidden();
-    if (TextBox::active() && dice_.onceIn(2))
+    if (inTown() && luck_.onceIn(400)) openHidden();
+    if (TextBox::active() && luck_.onceIn(2))
         type();
-    else if (auto wanted = GuideTip::wantedNow(); wanted && !dice_.onceIn(4))
+    else if (auto wanted = GuideTip::wantedNow(); wanted && !luck_.onceIn(4))
         obey(*wanted);
-    else if (!inTown() && !dice_.onceIn(3))
+    else if (!inTown() && !luck_.onceIn(3))
         enter(eyes);
-    else if (eyes.place == "StartGameView" && dice_.onceIn(5))
+    else if (eyes.place == "StartGameView" && luck_.onceIn(5))
         giveBattle(eyes);
     else
         touch(eyes);
     constexpr double Pauses[] = {0, 0.02, 0.05, 0.1, 0.1, 0.2, 0.3, 0.4, 0.5, 1, 2};
-    wait(dice_.any(Pauses));
-    if (dice_.onceIn(eyes.place.find("Battle") == eyes.place.npos ? 100 : 6)) {
+    wait(luck_.any(Pauses));
+    if (luck_.onceIn(eyes.place.find("Battle") == eyes.place.npos ? 100 : 6)) {
         tell("watches " + eyes.place);
-        wait(dice_.between(5, 40));
+        wait(luck_.between(5, 40));
     }
     if (Log::errorCount() > errors) fail("an error was logged");
     return fault_.empty();
@@ -185,7 +185,7 @@ bool Storm::tap() {
 /// What no button leads to yet.
 void Storm::openHidden() {
     constexpr const char* Hidden[] = {"PartyCombatDlg"};
-    const char* door = dice_.any(Hidden);
+    const char* door = luck_.any(Hidden);
     tell(std::string("finds ") + door);
     Loop::guard([door] { Doors::open(door); });
 }
@@ -198,25 +198,25 @@ Node* Storm::choose(const Eyes& eyes) {
     Node* best = nullptr;
     double least = curiosity_.boredom(Anywhere);
     for (int look = 0; look < Looks && within < Enough; ++look) {
-        const auto& things = dice_.onceIn(4) ? eyes.painted : eyes.touchable;
+        const auto& things = luck_.onceIn(4) ? eyes.painted : eyes.touchable;
         if (things.empty()) continue;
-        Node* thing = dice_.any(things);
+        Node* thing = luck_.any(things);
         if (!Sight::reach(thing)) continue;
-        if (dice_.onceIn(40)) return thing;
+        if (luck_.onceIn(40)) return thing;
         ++within;
         double boredom = curiosity_.boredom(Eyes::words(thing));
         if (boredom < least) {
             best = thing;
             least = boredom;
         }
-        if (dice_.onceIn(20)) break;
+        if (luck_.onceIn(20)) break;
     }
     return best;
 }
 
 void Storm::touch(const Eyes& eyes) {
     Size screen = Screen::size();
-    Vec2 point = {dice_.between(0, screen.width), dice_.between(0, screen.height)};
+    Vec2 point = {luck_.between(0, screen.width), luck_.between(0, screen.height)};
     std::string words = Anywhere;
     if (Node* thing = choose(eyes)) {
         words = Eyes::words(thing);
@@ -224,14 +224,14 @@ void Storm::touch(const Eyes& eyes) {
     }
     curiosity_.choose(words);
     std::string where = " " + words + " at " + print(point) + " in " + eyes.place;
-    size_t way = dice_.below(100);
+    size_t way = luck_.below(100);
     if (way < 70) {
         tell("taps" + where);
-        press(point, dice_.onceIn(3) ? 0.1 : 0);
+        press(point, luck_.onceIn(3) ? 0.1 : 0);
     } else if (way < 78) {
         tell("taps twice" + where);
         press(point, 0);
-        wait(dice_.onceIn(2) ? 0 : 0.05);
+        wait(luck_.onceIn(2) ? 0 : 0.05);
         press(point, 0);
     } else if (way < 90) {
         tell("drags" + where);
@@ -245,9 +245,9 @@ void Storm::touch(const Eyes& eyes) {
         tell("taps with two fingers" + where + " and " + print(second));
         Touches::began(point, 1);
         Touches::began(second, 2);
-        wait(dice_.between(0, 0.2));
+        wait(luck_.between(0, 0.2));
         Touches::ended(point, 1);
-        if (dice_.onceIn(2))
+        if (luck_.onceIn(2))
             Touches::ended(second, 2);
         else
             Touches::cancelAll();
@@ -262,8 +262,8 @@ void Storm::press(Vec2 point, double seconds, int finger) {
 
 void Storm::drag(Vec2 from) {
     Size screen = Screen::size();
-    Vec2 to = {dice_.between(0, screen.width), dice_.between(0, screen.height)};
-    size_t moves = dice_.below(10) + 1;
+    Vec2 to = {luck_.between(0, screen.width), luck_.between(0, screen.height)};
+    size_t moves = luck_.below(10) + 1;
     Touches::began(from);
     for (size_t i = 1; i <= moves; ++i) {
         Touches::moved(from + (to - from) * (double(i) / double(moves)));
@@ -273,22 +273,22 @@ void Storm::drag(Vec2 from) {
 }
 
 void Storm::type() {
-    std::string text = dice_.any(Nonsense);
-    if (!inTown() && !dice_.onceIn(8)) text = dice_.onceIn(8) ? dice_.any(Names) : Names[0];
+    std::string text = luck_.any(Nonsense);
+    if (!inTown() && !luck_.onceIn(8)) text = luck_.onceIn(8) ? luck_.any(Names) : Names[0];
     tell("types " + text);
     TextBox* box = TextBox::active();
-    while (!box->text().empty() && !dice_.onceIn(50)) {
+    while (!box->text().empty() && !luck_.onceIn(50)) {
         box->eraseLast();
         if (!(box = TextBox::active())) return;
     }
     box->type(text);
-    if (dice_.onceIn(3) && TextBox::active()) TextBox::active()->pressReturn();
+    if (luck_.onceIn(3) && TextBox::active()) TextBox::active()->pressReturn();
 }
 
 /// Does what the guide asks for.
 void Storm::obey(Vec2 point) {
     tell("obeys the guide at " + print(point));
-    press(point, dice_.onceIn(3) ? 0.1 : 0);
+    press(point, luck_.onceIn(3) ? 0.1 : 0);
 }
 
 /// Does what leads from the splash to the town: fills the boxes, taps what goes on.
@@ -296,13 +296,13 @@ void Storm::enter(const Eyes& eyes) {
     for (Node* thing : eyes.touchable) {
         auto* box = dynamic_cast<TextBox*>(thing);
         auto point = box ? Sight::reach(box) : std::nullopt;
-        if (!point || (box->text() == Names[0] && !dice_.onceIn(10))) continue;
+        if (!point || (box->text() == Names[0] && !luck_.onceIn(10))) continue;
         press(*point, 0);
         if (!TextBox::active()) return;
         type();
-        if (dice_.onceIn(2)) return;
+        if (luck_.onceIn(2)) return;
     }
-    const char* words = dice_.any(WayIn);
+    const char* words = luck_.any(WayIn);
     auto point = Sight::find(words);
     if (!point) return touch(eyes);
     tell(std::string("taps ") + words + " to enter, in " + eyes.place);
@@ -322,7 +322,7 @@ void Storm::giveBattle(const Eyes& eyes) {
             if (Eyes::words(thing).find("head_q_") != std::string::npos)
                 if (auto point = Sight::reach(thing)) heads.push_back(*point);
         if (heads.empty()) break;
-        press(dice_.any(heads), 0.05);
+        press(luck_.any(heads), 0.05);
         wait(0.3);
     }
     for (const char* words : {"btn_fight_normal.png", "确定"}) {
@@ -353,7 +353,7 @@ void Storm::goHome() {
 }
 
 void Storm::leave(const Eyes& eyes) {
-    if (dice_.onceIn(4)) return touch(eyes);
+    if (luck_.onceIn(4)) return touch(eyes);
     if (auto wanted = GuideTip::wantedNow()) return obey(*wanted);
     if (!inTown()) return enter(eyes);
     std::vector<Node*> exits;
@@ -366,11 +366,11 @@ void Storm::leave(const Eyes& eyes) {
     if (exits.empty()) {
         // Many a dialog closes by a press beside it.
         Size screen = Screen::size();
-        Vec2 point = {dice_.between(0, screen.width), dice_.between(0, screen.height)};
+        Vec2 point = {luck_.between(0, screen.width), luck_.between(0, screen.height)};
         tell("taps beside at " + print(point) + " in " + eyes.place);
         return press(point, 0);
     }
-    Node* exit = dice_.any(exits);
+    Node* exit = luck_.any(exits);
     tell("leaves by " + Eyes::words(exit) + " in " + eyes.place);
     press(*Sight::reach(exit), 0);
 }

@@ -3,8 +3,8 @@
 #include "engine/world/Geometry.h"
 #include "tests/play/Phone.h"
 #include "tests/storm/Curiosity.h"
-#include "tests/storm/Dice.h"
 #include "tests/storm/Trouble.h"
+#include "tests/support/Luck.h"
 
 #include <deque>
 #include <optional>
@@ -55,7 +55,7 @@ private:
     void checkMemory();
 
     bool aloud_;
-    Dice dice_;
+    Luck luck_;
     Phone phone_;
     Trouble trouble_;
     std::string fault_;

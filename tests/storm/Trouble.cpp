@@ -19,10 +19,10 @@ constexpr int64_t Hour = 3600, Day = 24 * Hour;
 
 } // namespace
 
-Trouble::Trouble(Phone& phone, Dice& dice, std::function<void(const std::string&)> tell)
+Trouble::Trouble(Phone& phone, Luck& luck, std::function<void(const std::string&)> tell)
     : phone_(phone)
     , server_(phone.server)
-    , dice_(dice)
+    , luck_(luck)
     , tell_(std::move(tell)) {
     Http::setCarrier([this](const Http::Request& request, std::function<void(const Http::Answer&)> answer) {
         carry(request, answer);
@@ -37,58 +37,58 @@ Trouble::~Trouble() {
 }
 
 void Trouble::maybe() {
-    if (dice_.onceIn(30)) {
+    if (luck_.onceIn(30)) {
         const std::pair<Line, const char*> lines[] = {{Line::Slow, "answers take seconds"},
                                                       {Line::Deaf, "requests get lost"},
                                                       {Line::Mute, "answers get lost"},
                                                       {Line::Broken, "no server can be reached"}};
-        const auto& [line, words] = dice_.any(lines);
+        const auto& [line, words] = luck_.any(lines);
         line_ = line;
-        exchanges_ = static_cast<int>(dice_.below(4)) + 1;
+        exchanges_ = static_cast<int>(luck_.below(4)) + 1;
         tell_(words);
     }
-    if (dice_.onceIn(40)) {
-        refusals_ = static_cast<int>(dice_.below(4)) + 1;
+    if (luck_.onceIn(40)) {
+        refusals_ = static_cast<int>(luck_.below(4)) + 1;
         tell_("the server refuses");
     }
-    if (dice_.onceIn(40)) {
-        mangled_ = static_cast<int>(dice_.below(8)) + 1;
+    if (luck_.onceIn(40)) {
+        mangled_ = static_cast<int>(luck_.below(8)) + 1;
         tell_("the server talks nonsense");
     }
-    if (dice_.onceIn(300)) {
+    if (luck_.onceIn(300)) {
         server_.forgetSessions();
         tell_("the session is over");
     }
-    if (dice_.onceIn(600)) {
+    if (luck_.onceIn(600)) {
         server_.loginElsewhere();
         tell_("somebody else logs in");
     }
-    if (dice_.onceIn(400)) {
+    if (luck_.onceIn(400)) {
         Touches::cancelAll();
-        Clock::pass(dice_.between(60, 2 * Hour));
+        Clock::pass(luck_.between(60, 2 * Hour));
         tell_("the game rests in the background");
     }
-    if (dice_.onceIn(400)) {
+    if (luck_.onceIn(400)) {
         Clock::Date date = Clock::date(Clock::now());
         Clock::pass(double(Day - (date.hour * Hour + date.minute * 60 + date.second) - 1));
         tell_("midnight");
     }
-    if (dice_.onceIn(800)) {
+    if (luck_.onceIn(800)) {
         Clock::hold(Clock::now() - Hour);
         tell_("the clock is set back an hour");
     }
-    if (dice_.onceIn(800)) {
+    if (luck_.onceIn(800)) {
         constexpr const char* Calls[] = {"returnLogin", "returnLogout", "onPush", "setLocalPushStatus"};
-        const char* call = dice_.any(Calls);
+        const char* call = luck_.any(Calls);
         tell_(std::string("the phone calls ") + call);
         GameService::receive(call);
     }
-    if (dice_.onceIn(1500)) {
+    if (luck_.onceIn(1500)) {
         giveRiches();
         tell_("the lord is rich now");
     }
     // Most of all while somebody waits for an answer.
-    if (dice_.onceIn(Http::pending() > 0 ? 200 : 1500)) startAnew();
+    if (luck_.onceIn(Http::pending() > 0 ? 200 : 1500)) startAnew();
 }
 
 void Trouble::calm() {
@@ -106,22 +106,22 @@ void Trouble::carry(const Http::Request& request, const std::function<void(const
     if (line == Line::Deaf) return arrive(request.timeout, {.error = Http::TimedOut, .message = "too late"});
     HttpServer::Reply reply = server_.reply(onTheWire(request));
     if (line == Line::Mute) return arrive(request.timeout, {.error = Http::TimedOut, .message = "too late"});
-    double seconds = line == Line::Slow ? dice_.between(1, 8) : calm_ ? 0.02 : dice_.between(0, 0.3);
+    double seconds = line == Line::Slow ? luck_.between(1, 8) : calm_ ? 0.02 : luck_.between(0, 0.3);
     arrive(seconds, {.status = reply.status, .body = reply.body});
 }
 
 Value Trouble::speak(const std::string& request, const std::function<Value()>& honest) {
     constexpr int Codes[] = {0, -1, 201, 205, 212, 319, 500, 999999};
     if (request == "beginGame") misled_ = false;
-    Value answer = refusals_ > 0 ? Value(dice_.any(Codes)) : honest();
-    if (request == "triggerEvent" && answer.isRecord() && dice_.onceIn(2)) answer = meetSomebody();
+    Value answer = refusals_ > 0 ? Value(luck_.any(Codes)) : honest();
+    if (request == "triggerEvent" && answer.isRecord() && luck_.onceIn(2)) answer = meetSomebody();
     if (refusals_ > 0) --refusals_;
     misled_ = misled_ || answer.isNumber() || mangled_ > 0;
     if (answer.isNumber()) {
         tell_(request + " is refused: " + answer.toText());
     } else if (mangled_ > 0) {
         --mangled_;
-        answer = mangled(answer, dice_.source);
+        answer = mangled(answer, luck_.source);
         tell_(request + " is answered " + answer.json().substr(0, 300));
     }
     return answer;
@@ -131,16 +131,16 @@ Value Trouble::speak(const std::string& request, const std::function<Value()>& h
 void Trouble::startAnew() {
     keepAnswers(false);
     std::string who = "";
-    if (dice_.onceIn(3)) {
+    if (luck_.onceIn(3)) {
         server_.world.newLord("test", 1);
         rich_ = false;
-        if (dice_.onceIn(2)) server_.forgetLords();
+        if (luck_.onceIn(2)) server_.forgetLords();
         who = " for a new lord";
-    } else if (dice_.onceIn(2)) {
+    } else if (luck_.onceIn(2)) {
         giveRiches();
         who = " for a rich lord";
     }
-    bool offline = dice_.onceIn(3);
+    bool offline = luck_.onceIn(3);
     keepAnswers(offline);
     tell_("the program starts anew" + who + (offline ? ", without a server" : ""));
     phone_.start({offline ? "network=false" : "network=true"});
@@ -164,7 +164,7 @@ void Trouble::keepAnswers(bool offline) {
 /// After a fight somebody may wait by the road.
 Value Trouble::meetSomebody() {
     Value offers = server_.world.answer("triggerList")["triggerList"];
-    int64_t id = dice_.any(DataBase::table("s_trigger").all())[0].toInt();
+    int64_t id = luck_.any(DataBase::table("s_trigger").all())[0].toInt();
     offers.push(Value::record(
         {{"keyId", 100 + static_cast<int64_t>(offers.size())}, {"triggerId", id}, {"disappear", 5400}}));
     return Value::record({{"result", 1}, {"triggerId", id}});
@@ -175,9 +175,9 @@ void Trouble::giveRiches() {
     constexpr double Plenty = 300;
     rich_ = true;
     World& world = server_.world;
-    world.lord().set("level", 40 + dice_.below(50)).set("vip", dice_.below(15)).set("power", 100);
+    world.lord().set("level", 40 + luck_.below(50)).set("vip", luck_.below(15)).set("power", 100);
     Value won = Value::list();
-    size_t far = 18 + dice_.below(170);
+    size_t far = 18 + luck_.below(170);
     for (const Table::Row& stage : DataBase::table("s_combat").all()) {
         if (won.size() == far) break;
         won.push(Value::record({{"combatId", stage[0]}, {"result", 3}, {"pass", 1}}));
@@ -187,13 +187,13 @@ void Trouble::giveRiches() {
     for (ItemType money : {ITEM_TYPE_COIN, ITEM_TYPE_INGOT, ITEM_TYPE_PARTY_COIN, ITEM_TYPE_ARENA_COIN})
         world.give(money, 0, 1e7);
     for (const Table::Row& hero : DataBase::table("s_hero").all("canGet", 0)) {
-        if (dice_.onceIn(2)) world.give(ITEM_TYPE_HERO, hero[0].toInt(), 1);
-        if (dice_.onceIn(2)) world.give(ITEM_TYPE_YUANSHEN, hero[0].toInt(), Plenty);
+        if (luck_.onceIn(2)) world.give(ITEM_TYPE_HERO, hero[0].toInt(), 1);
+        if (luck_.onceIn(2)) world.give(ITEM_TYPE_YUANSHEN, hero[0].toInt(), Plenty);
     }
     for (Value hero : world.answer("getHeroList")["heroList"].items()) {
-        if (dice_.onceIn(3)) continue;
-        hero.set("level", world.lord()["level"]).set("star", 1 + dice_.below(5));
-        for (const char* skill : {"skillLv1", "skillLv2", "skillLv3"}) hero.set(skill, 1 + dice_.below(40));
+        if (luck_.onceIn(3)) continue;
+        hero.set("level", world.lord()["level"]).set("star", 1 + luck_.below(5));
+        for (const char* skill : {"skillLv1", "skillLv2", "skillLv3"}) hero.set(skill, 1 + luck_.below(40));
     }
     if (world.lord()["partyId"].toInt() == 0) {
         answerAs(world, "partyCreate", Value::record({{"partyName", "桃园"}, {"partyIcon", 1}}));
@@ -202,9 +202,9 @@ void Trouble::giveRiches() {
         world.answer("getCaptureBoss").set("callBoss", 100);
     }
     for (const Table::Row& prop : DataBase::table("s_prop").all())
-        if (dice_.onceIn(2)) world.give(ITEM_TYPE_PROP, prop[0].toInt(), Plenty);
+        if (luck_.onceIn(2)) world.give(ITEM_TYPE_PROP, prop[0].toInt(), Plenty);
     constexpr ItemType MetaTypes[] = {ITEM_TYPE_MATERIAL, ITEM_TYPE_PIECE, ITEM_TYPE_GEM_HANDBOOK,
                                       ITEM_TYPE_GEM_CREAM};
     for (const Table::Row& meta : DataBase::table("s_meta").all())
-        if (dice_.onceIn(2)) world.give(MetaTypes[meta["metaType"].toInt()], meta[0].toInt(), Plenty);
+        if (luck_.onceIn(2)) world.give(MetaTypes[meta["metaType"].toInt()], meta[0].toInt(), Plenty);
 }

@@ -2,7 +2,7 @@
 
 #include "engine/services/Http.h"
 #include "engine/services/Value.h"
-#include "tests/storm/Dice.h"
+#include "tests/support/Luck.h"
 
 #include <functional>
 #include <string>
@@ -11,11 +11,11 @@ class TestServer;
 class Phone;
 
 /// What goes wrong around a game: lines, servers, other devices, the clock. It takes the place of the network,
-/// so that answers come as late as the dice say and not as this machine is busy.
+/// so that answers come as late as luck has it and not as this machine is busy.
 class Trouble {
 public:
     /// Tells what happens in words.
-    Trouble(Phone& phone, Dice& dice, std::function<void(const std::string&)> tell);
+    Trouble(Phone& phone, Luck& luck, std::function<void(const std::string&)> tell);
     ~Trouble();
     Trouble(const Trouble&) = delete;
     Trouble& operator=(const Trouble&) = delete;
@@ -41,7 +41,7 @@ private:
 
     Phone& phone_;
     TestServer& server_;
-    Dice& dice_;
+    Luck& luck_;
     std::function<void(const std::string&)> tell_;
     bool calm_ = false;
     /// What the next exchanges meet.
