@@ -1,8 +1,8 @@
 #include "engine/pictures/Armature.h"
 #include "engine/services/Value.h"
+#include "tests/art/Workshop.h"
 
 #include <cmath>
-#include <cstdlib>
 #include <filesystem>
 #include <fstream>
 #include <gtest/gtest.h>
@@ -12,13 +12,7 @@
 
 namespace {
 namespace fs = std::filesystem;
-
-std::string read(const fs::path& file) {
-    std::ifstream in(file, std::ios::binary);
-    std::stringstream text;
-    text << in.rdbuf();
-    return text.str();
-}
+using Workshop::read;
 
 struct Length {
     std::string movement;
@@ -27,17 +21,12 @@ struct Length {
 };
 
 struct Effects : testing::Test {
-    // Where the game looks too, so that only what changed is drawn.
-    static inline const fs::path folder = fs::absolute("build/res");
     static inline std::map<std::string, std::vector<Length>> lengths; // as written for the workshop
     static inline std::map<std::string, fs::path> skeletons;          // by the figures in them
 
     static void SetUpTestSuite() {
-        for (const char* part : {"effect", "skill", "buff", "sb"}) {
-            std::string command = std::string(ART_PROGRAM) + " res " + folder.string() +
-                                  " --only 'image/animation/" + part + "/*'";
-            ASSERT_EQ(std::system(command.c_str()), 0) << command;
-        }
+        for (const char* part : {"effect", "skill", "buff", "sb"})
+            Workshop::make("image/animation/" + std::string(part) + "/*");
         std::ifstream in("res/movements.txt");
         for (std::string line; std::getline(in, line);) {
             std::istringstream words(line);
@@ -47,7 +36,7 @@ struct Effects : testing::Test {
             length.loop = words >> last && last == "loop";
             lengths[figure].push_back(length);
         }
-        for (auto& entry : fs::recursive_directory_iterator(folder / "image/animation"))
+        for (auto& entry : fs::recursive_directory_iterator(Workshop::Made / "image/animation"))
             if (entry.path().extension() == ".xml" && entry.path().parent_path().filename() != "hero")
                 for (auto& [name, figure] : Value::parse(read(entry.path()))["armatures"].fields())
                     skeletons[name] = entry.path();
@@ -58,7 +47,7 @@ struct Effects : testing::Test {
                              const std::vector<Length>& moves) {
         SCOPED_TRACE(name);
         ASSERT_TRUE(skeletons.count(name));
-        std::string base = (folder / "image/animation" / atlas).string();
+        std::string base = (Workshop::Made / "image/animation" / atlas).string();
         Value frames = Value::parse(read(base + ".plist"))["frames"];
         ASSERT_GT(frames.fields().size(), 0u) << atlas;
         for (const Value& bone : Value::parse(read(skeletons[name]))["armatures"][name]["bones"].items())
@@ -71,7 +60,7 @@ struct Effects : testing::Test {
     }
 };
 
-TEST_F(Effects, existForEveryRowThatNamesOne) {
+TEST_F(Effects, ExistForEveryRowThatNamesOne) {
     std::set<std::string> strikes, buffs;
     for (const Value& row : Value::parse(read("res/tables/c_skill_view.json"))["records"].items())
         for (size_t column : {3, 4, 6, 7, 8, 10}) {
@@ -90,7 +79,7 @@ TEST_F(Effects, existForEveryRowThatNamesOne) {
         expectFigure(name, "buff/" + name, lengths[lengths.count(name) ? name : "buff"]);
 }
 
-TEST_F(Effects, existForAllThatScreensPlay) {
+TEST_F(Effects, ExistForAllThatScreensPlay) {
     // Skeletons that share the atlas of another; the rest have one of their own name.
     const std::pair<const char*, const char*> shared[] = {{"ui_logo_", "ui_logo"},
                                                           {"ui_home_btn_", "ui_home_btn"},
@@ -129,7 +118,7 @@ TEST_F(Effects, existForAllThatScreensPlay) {
 }
 
 // The step from the last picture to the first must not be larger than others in the same movement.
-TEST_F(Effects, closeTheirLoopsWithoutAJump) {
+TEST_F(Effects, CloseTheirLoopsWithoutAJump) {
     using Pose = std::vector<double>;
     auto poseAt = [](const Value& track, double frame) {
         Pose pose{0, 0, 0, 1, 1, 1};

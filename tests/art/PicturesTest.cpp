@@ -1,4 +1,5 @@
 #include "engine/services/Value.h"
+#include "tests/art/Workshop.h"
 
 #include <cctype>
 #include <cstdio>
@@ -10,13 +11,7 @@
 
 namespace {
 namespace fs = std::filesystem;
-
-std::string read(const fs::path& file) {
-    std::ifstream in(file);
-    std::stringstream text;
-    text << in.rdbuf();
-    return text.str();
-}
+using Workshop::read;
 
 using Size = std::pair<int, int>;
 
@@ -35,7 +30,7 @@ const std::map<std::string, Size>& pictures() {
 }
 
 // Layouts read these sizes: another one moves what stands beside it.
-TEST(Pictures, haveTheSizesThatLayoutsCountOn) {
+TEST(Pictures, HaveTheSizesThatLayoutsCountOn) {
     const std::map<std::string, Size> sizes{
         {"head_q_0", {140, 136}},         {"head_q_4_5", {140, 140}},
         {"item_q_0", {119, 119}},         {"item_q_5", {119, 119}},
@@ -55,7 +50,7 @@ TEST(Pictures, haveTheSizesThatLayoutsCountOn) {
     }
 }
 
-TEST(Pictures, existForEveryRowThatNamesOne) {
+TEST(Pictures, ExistForEveryRowThatNamesOne) {
     struct Column {
         const char *table, *column, *picture; // * stands for the cell
     };
@@ -92,7 +87,7 @@ TEST(Pictures, existForEveryRowThatNamesOne) {
 
 // Names that the code writes out whole; those that it puts together are seen by the tests that open its
 // screens.
-TEST(Pictures, existForEveryNameInTheCode) {
+TEST(Pictures, ExistForEveryNameInTheCode) {
     std::string all;
     for (auto& [path, size] : pictures()) all += "/" + path + "\n";
     for (auto& entry : fs::recursive_directory_iterator("app")) {

@@ -1,8 +1,8 @@
 #include "engine/pictures/Armature.h"
 #include "engine/services/Value.h"
+#include "tests/art/Workshop.h"
 
 #include <cmath>
-#include <cstdlib>
 #include <filesystem>
 #include <fstream>
 #include <gtest/gtest.h>
@@ -13,18 +13,7 @@
 
 namespace {
 namespace fs = std::filesystem;
-
-std::string read(const fs::path& file) {
-    std::ifstream in(file, std::ios::binary);
-    std::stringstream text;
-    text << in.rdbuf();
-    return text.str();
-}
-
-void draw(const fs::path& out, const std::string& pattern) {
-    std::string command = std::string(ART_PROGRAM) + " res " + out.string() + " --only '" + pattern + "'";
-    ASSERT_EQ(std::system(command.c_str()), 0) << command;
-}
+using Workshop::read;
 
 // Width and height stand at fixed places of a PNG file.
 std::pair<int, int> pictureSize(const fs::path& file) {
@@ -39,14 +28,12 @@ std::pair<int, int> pictureSize(const fs::path& file) {
 }
 
 struct Puppets : testing::Test {
-    // Where the game looks too, so that only what changed is drawn.
-    static inline const fs::path folder = fs::absolute("build/res");
     static inline std::map<std::string, std::map<std::string, int>> lengths; // figure kind, movement, frames
 
     static void SetUpTestSuite() {
         for (const char* pattern :
              {"image/animation/hero/*", "image/head/*", "image/npc/*", "image/common/fight/head/*"})
-            draw(folder, pattern);
+            Workshop::make(pattern);
         std::ifstream in("res/movements.txt");
         for (std::string line, kind, movement; std::getline(in, line);) {
             std::istringstream words(line);
@@ -57,7 +44,7 @@ struct Puppets : testing::Test {
 
     static void expectFigure(const std::string& name, const std::string& kind) {
         SCOPED_TRACE(name);
-        std::string base = (folder / "image/animation/hero" / name).string();
+        std::string base = (Workshop::Made / "image/animation/hero" / name).string();
         ASSERT_TRUE(Armatures::load(base + ".pvr.ccz", base + ".plist", base + ".xml"));
         Armature figure(name);
         EXPECT_GT(figure.size().height, 80);
@@ -90,7 +77,7 @@ TEST_F(Puppets, HaveEveryPictureAndMovementThatTheTablesName) {
                                        {"image/head/r_", {140, 140}},
                                        {"image/common/fight/head/h_", {130, 130}},
                                        {"image/npc/npc_", {160, 170}}})
-            EXPECT_EQ(pictureSize(folder / (picture.path + name + ".png")), picture.size)
+            EXPECT_EQ(pictureSize(Workshop::Made / (picture.path + name + ".png")), picture.size)
                 << picture.path << name;
         std::string kind = name == "muren" || name == "meinv" ? "dummy" : "hero";
         if (name == "zhouyu") {
@@ -117,10 +104,11 @@ TEST_F(Puppets, ComeOutAlikeEachTime) {
     fs::path again = fs::temp_directory_path() / ("puppets" + std::to_string(std::random_device{}()));
     for (const char* pattern :
          {"image/animation/hero/guanyu*", "image/animation/buff/zhuoshao*", "sound/ui_hero_*"})
-        draw(again, pattern);
+        Workshop::make(pattern, again);
     for (auto& entry : fs::recursive_directory_iterator(again))
         if (entry.is_regular_file() && entry.path().filename() != ".art") {
-            EXPECT_EQ(read(entry.path()), read(folder / fs::relative(entry.path(), again))) << entry.path();
+            EXPECT_EQ(read(entry.path()), read(Workshop::Made / fs::relative(entry.path(), again)))
+                << entry.path();
         }
     fs::remove_all(again);
 }

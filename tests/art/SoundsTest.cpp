@@ -1,28 +1,20 @@
 #include "engine/services/Value.h"
+#include "tests/art/Workshop.h"
 
 #include <SDL.h>
 #include <SDL_mixer.h>
 #include <algorithm>
 #include <cmath>
-#include <cstdlib>
 #include <filesystem>
-#include <fstream>
 #include <gtest/gtest.h>
 #include <set>
-#include <sstream>
 #include <string>
 
 namespace {
 namespace fs = std::filesystem;
+using Workshop::read;
 
 constexpr int Rate = 44100;
-
-std::string read(const fs::path& file) {
-    std::ifstream in(file);
-    std::stringstream text;
-    text << in.rdbuf();
-    return text.str();
-}
 
 // What the mixer makes of a file, as it is heard: both sides, 44100 a second.
 struct Heard {
@@ -52,11 +44,8 @@ struct Heard {
 };
 
 struct Sounds : testing::Test {
-    static inline const fs::path folder = fs::absolute("build/res"); // where the game looks
-
     static void SetUpTestSuite() {
-        std::string command = std::string(ART_PROGRAM) + " res " + folder.string() + " --only '*.mp3'";
-        ASSERT_EQ(std::system(command.c_str()), 0) << command;
+        Workshop::make("*.mp3");
         SDL_setenv("SDL_AUDIODRIVER", "dummy", 1);
         ASSERT_EQ(SDL_InitSubSystem(SDL_INIT_AUDIO), 0);
         ASSERT_EQ(Mix_OpenAudio(Rate, AUDIO_S16SYS, 2, 1024), 0) << Mix_GetError();
@@ -67,7 +56,7 @@ struct Sounds : testing::Test {
     }
 };
 
-TEST_F(Sounds, existForAllThatTablesAndCodeName) {
+TEST_F(Sounds, ExistForAllThatTablesAndCodeName) {
     std::set<std::string> names;
     auto column = [&](const char* table, size_t cell) {
         for (const Value& row : Value::parse(read(std::string("res/tables/") + table))["records"].items())
@@ -85,12 +74,13 @@ TEST_F(Sounds, existForAllThatTablesAndCodeName) {
         }
     }
     ASSERT_GT(names.size(), 70u);
-    for (const std::string& name : names) EXPECT_TRUE(fs::exists(folder / "sound" / (name + ".mp3"))) << name;
+    for (const std::string& name : names)
+        EXPECT_TRUE(fs::exists(Workshop::Made / "sound" / (name + ".mp3"))) << name;
 }
 
-TEST_F(Sounds, areShortAndEvenAndDoNotClick) {
+TEST_F(Sounds, AreShortAndEvenAndDoNotClick) {
     size_t bytes = 0;
-    for (auto& entry : fs::directory_iterator(folder / "sound")) {
+    for (auto& entry : fs::directory_iterator(Workshop::Made / "sound")) {
         Heard sound(entry.path().string());
         SCOPED_TRACE(entry.path().filename());
         bytes += entry.file_size();
@@ -106,13 +96,13 @@ TEST_F(Sounds, areShortAndEvenAndDoNotClick) {
 }
 
 // A loop comes out of the mixer to the sample as long as its bars are, so that it goes on without a gap.
-TEST_F(Sounds, musicLoopsWithoutASeam) {
+TEST_F(Sounds, MusicLoopsWithoutASeam) {
     struct Case {
         const char* name;
         double beats, tempo;
     };
     for (const Case& c : {Case{"main", 96, 64}, {"loading", 64, 54}, {"vs", 128, 100}, {"fight1", 160, 138}}) {
-        Heard music((folder / "music" / (std::string(c.name) + ".mp3")).string());
+        Heard music((Workshop::Made / "music" / (std::string(c.name) + ".mp3")).string());
         EXPECT_NEAR(double(music.length), c.beats * 60 / c.tempo * Rate, 1) << c.name;
         EXPECT_LT(music.peak, 0.98) << c.name;
         EXPECT_LT(std::abs(music.first - music.last), 0.05) << c.name;
