@@ -80,6 +80,8 @@ void Walk::wait() {
     if (waited_ < Patience || steps_.front().starts_with("wait")) return;
     std::string why = "The walk is stuck at \"" + steps_.front() + "\". The screen says:";
     for (const std::string& text : Sight::texts()) why += " " + text;
+    why += "\nOne can tap:";
+    for (const std::string& button : Sight::buttons()) why += " " + button;
     fail(why);
 }
 

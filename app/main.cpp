@@ -96,8 +96,10 @@ private:
             bool stuck = !walk_->failure().empty();
             if (stuck) Log::error(walk_->failure());
             if (!asks_) return ended_();
-            if (!stuck) tell(Sight::texts());
-            tell(Sight::buttons());
+            if (!stuck) {
+                tell(Sight::texts());
+                tell(Sight::buttons());
+            }
             // The walk goes on until this call is over.
             Loop::post([this] { ask(); });
         });

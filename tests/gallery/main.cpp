@@ -39,6 +39,7 @@
 #include "shell/ManagerTimer.h"
 #include "shell/Session.h"
 
+#include <filesystem>
 #include <functional>
 #include <iostream>
 #include <map>
@@ -355,6 +356,7 @@ const std::map<std::string, std::function<void()>> walls = {
 
 int main(int count, char** arguments) {
     folder = count > 1 ? arguments[1] : "build/gallery";
+    std::filesystem::create_directories(folder);
     measurePlayArea();
     setKitDoors();
     session<Lord>().coin = 1234567;
