@@ -15,9 +15,9 @@ class MenuButton;
 ///         setTitle("image/title/ui/title_fame.png");
 ///         addTitleView();
 ///         auto* lords = getPanel()->add<CardList<FameRank>>(Inside, 1, 110, drawLord);
-///         lords->whenTapped([](const FameRank& lord) { FameRankBo::getHeros(RANK_FIGHT, lord.lordId); });
-///         lords->fill(FameRankBo::getTop(RANK_FIGHT));
-///         auto renew = [lords] { lords->refill(FameRankBo::getTop(RANK_FIGHT)); };
+///         lords->whenTapped(showLord);
+///         auto renew = [lords] { lords->refill(FameRankBo::getTop(FameRankBo::RANK_FIGHT)); };
+///         renew();
 ///         NotificationData::bindUpdate(this, PraiseFameEvent, renew);
 ///     }
 ///
