@@ -1,6 +1,8 @@
 #include "engine/world/Clock.h"
 #include "gamedata/Lord.h"
+#include "gamedata/VipDM.h"
 #include "player/UserInfo.h"
+#include "player/tasks/ActivityDM.h"
 #include "player/tasks/GetAllTask.h"
 #include "player/tasks/GetDayActive.h"
 #include "protocol/Request.h"
@@ -53,6 +55,17 @@ TEST_F(GoalsTest, TheBoardCountsUpToItsGoals) {
     Clock::pass(2 * 3600);
     settle();
     EXPECT_TRUE(GetDayActive::getShowList().empty());
+}
+
+TEST_F(GoalsTest, TaxOrdersPromiseWhatTheVipLevelBrings) {
+    DayActive orders{.activeId = 16, .type = TYPE_ZHENGSHOULING};
+    session<Lord>().vip = 0;
+    int64_t ofBeginners = VipDM::privilege("zhengshouling");
+    EXPECT_EQ(ActivityDM::getActivityPrize(orders).size(), ofBeginners > 0 ? 1u : 0u);
+    session<Lord>().vip = 9;
+    std::vector<Award> prize = ActivityDM::getActivityPrize(orders);
+    ASSERT_EQ(prize.size(), 1u);
+    EXPECT_EQ(prize[0].count, 150);
 }
 
 TEST_F(GoalsTest, TasksFollowTheLordAndTheHeroes) {

@@ -49,12 +49,13 @@ std::string ActivityDM::getActivityDesc(const DayActive& goal) {
 }
 
 std::vector<Award> ActivityDM::getActivityPrize(const DayActive& goal) {
-    std::vector<Award> awards = parsePrize(rowOf(goal).record());
-    if (goal.type != TYPE_ZHENGSHOULING) return awards;
+    Value prize = rowOf(goal).record();
     // The VIP level tells how many they are; also that they are none.
-    for (Award& award : awards)
-        if (award.kind == BAG_KIND_XIAOHAOPIN) award.count = taxOrders();
-    return awards;
+    if (goal.type == TYPE_ZHENGSHOULING) {
+        int64_t order = Value::parse(prize["item"].text())[0].toInt();
+        prize.set("item", Value::list({order, taxOrders()}));
+    }
+    return parsePrize(prize);
 }
 
 bool ActivityDM::hasGotoButton(int type) {
