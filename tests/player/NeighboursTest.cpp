@@ -227,3 +227,60 @@ TEST_F(NeighboursTest, APlaceInTheArenaMustBeHeld) {
         hero.set("level", 60).set("star", 4);
     EXPECT_EQ(rankAfterAWeek(4700), 4700);
 }
+
+TEST_F(NeighboursTest, AGangIsAppliedForLeftAndFoundAgain) {
+    constexpr int64_t Strict = 1002;
+    join(Strict);
+    EXPECT_EQ(session<Lord>().partyId, 0) << "Its officers think about it";
+    Clock::pass(2 * Calendar::Day);
+    join(Strict);
+    ASSERT_EQ(session<Lord>().partyId, Strict);
+    ManagerRequest::requestPartyHeroUp({}, 1, 5, 0);
+    settle();
+    Clock::pass(2 * Calendar::Day);
+    ManagerRequest::requestGetPartyList({}, 0);
+    settle();
+    int64_t exp = session<Gang>().partyExp;
+
+    ManagerRequest::requestPartyOperate({}, 1, "");
+    settle();
+    EXPECT_EQ(session<Lord>().partyId, 0);
+    const Value& letters = server.world.answer("getMails")["mails"];
+    EXPECT_TRUE(findEntry(letters, "type", 4)) << "The hero in the camp has earned something";
+    EXPECT_TRUE(findEntry(letters, "type", 5));
+    join(Strict);
+    Clock::pass(2 * Calendar::Day);
+    join(Strict);
+    ASSERT_EQ(session<Lord>().partyId, Strict);
+    EXPECT_GE(session<Gang>().partyExp, exp) << "The same gang";
+    int64_t heroes = std::ranges::count(session<Gang>().lordList, session<Lord>().lordId,
+                                        [](const GangMember& member) { return member.lord.lordId; });
+    EXPECT_EQ(heroes, 1);
+}
+
+TEST_F(NeighboursTest, WhatIsGuardedCanBeLost) {
+    for (Value hero : server.world.answer("getHeroList")["heroList"].items()) {
+        hero.set("level", 60).set("star", 4).set("equipQuality", 3);
+        for (const char* piece : {"equipLv1", "equipLv2", "equipLv3", "equipLv4"}) hero.set(piece, 10);
+    }
+    auto lostAmongTwenty = [this](const char* guards) {
+        size_t before = server.world.answer("getMails")["mails"].size();
+        for (int64_t id = 1000; id < 1020; ++id) {
+            Value post = Value::record({{"position", 1}, {"lordId", server.world.lord()["lordId"]}});
+            Value mine = Value::record({{"treasureId", id}, {"oreId", 1}, {"state", 3}, {"remainTime", 28800}});
+            Value(server.world.answer("getMyTreasures")["treasures"])
+                .push(mine.set("defenders", Value::list({post.set("heros", Value::parse(guards))})));
+        }
+        Clock::pass(8 * Calendar::Hour);
+        passTime(server.world, Clock::now());
+        int lost = 0;
+        const Value::List letters = server.world.answer("getMails")["mails"].items();
+        for (size_t i = before; i < letters.size(); ++i) lost += letters[i]["type"] == 16;
+        return lost;
+    };
+    int weakly = lostAmongTwenty(R"([{"heroId":2}])");
+    EXPECT_GE(weakly, 4);
+    EXPECT_LT(lostAmongTwenty(R"([{"heroId":2},{"heroId":3},{"heroId":4},{"heroId":5},{"heroId":6}])"),
+              weakly / 2);
+    EXPECT_GT(answerAs(server.world, "getTreasureDefendRecords", {})["records"].size(), 4u);
+}

@@ -2,9 +2,12 @@
 
 #include "engine/world/Clock.h"
 #include "gamedata/battle/BattleMode.h"
+#include "gamedata/heroes/HeroValueDM.h"
 #include "gamedata/items/BagKind.h"
 #include "gamedata/mines/TreasureDM.h"
+#include "player/heroes/HeroRecord.h"
 #include "server/neighbours/Gangs.h"
+#include "server/neighbours/Neighbours.h"
 #include "server/rules/Deeds.h"
 #include "server/rules/Letters.h"
 #include "server/rules/SocialRules.h"
@@ -216,21 +219,88 @@ Value retreat(World& world, const Value& param) {
     return Value::record({{"result", 1}, {"count", kept}});
 }
 
+/// The lord's own heroes there, and half of what companions could send.
+int64_t strengthOf(World& world, const Value& mine) {
+    int64_t all = 0;
+    for (const Value& post : mine["defenders"].items()) {
+        if (Lords::isOne(post["lordId"])) all += Lords::fightValue(Lords::find(post["lordId"])) / 2;
+        if (post["lordId"] != world.lord()["lordId"]) continue;
+        for (const Value& guard : post["heros"].items())
+            if (Value hero = world.hero(guard["heroId"]))
+                all += HeroValueDM::getHeroFightValue(HeroRecord::parseHeroTable(hero));
+    }
+    return all;
+}
+
+void keepDefence(World& world, const Value& mine, const Lords::Lord& attacker, bool held) {
+    constexpr size_t Remembered = 20;
+    constexpr int Held = 1, Lost = 2;
+    Value& notes = world.notes();
+    notes.set("defences", notes["defences"].toInt() + 1);
+    Value record = Value::record({{"recordId", notes["defences"]}, {"battleId", attacker.id}, {"data", 0}});
+    record.set("icon", attacker.icon).set("level", attacker.level).set("lordName", attacker.name);
+    record.set("result", held ? Held : Lost).set("oreId", mine["oreId"]).set("at", Clock::now());
+    Value records = world.answer("getTreasureDefendRecords")["records"];
+    records.push(record);
+    if (records.size() > Remembered) records.removeItem(0);
+    world.answer("hasNewDefend").set("hasNewDefend", 1);
+}
+
+/// Each tells how long ago it was.
+Value tellDefences(World& world, const Value&) {
+    for (Value record : world.answer("getTreasureDefendRecords")["records"].items())
+        if (record["at"]) record.set("time", Clock::now() - record["at"].toInt());
+    world.answer("hasNewDefend").set("hasNewDefend", 0);
+    return {};
+}
+
+/// Every other mine that the lord guards is found by somebody before it is exhausted. Of what was dug by then a
+/// part is lost with it.
+void defend(World& world, Value mine) {
+    constexpr int64_t Nearby = 10, LeastLuck = 50, MoreLuck = 60;
+    constexpr int Lost = 16;
+    constexpr double Kept = 0.6;
+    std::mt19937 dice = diceAt(world, mine["treasureId"].toInt());
+    auto foundAt = static_cast<int64_t>(dice() % (2 * TreasureDM::MINING_TIME));
+    int64_t left = mine["remainTime"].toInt();
+    if (mine["found"] || foundAt >= TreasureDM::MINING_TIME || left > foundAt || strengthOf(world, mine) == 0)
+        return;
+    mine.set("found", 1);
+    int64_t level = world.lord()["level"].toInt() - Nearby + static_cast<int64_t>(dice() % Nearby);
+    Lords::Lord attacker = Lords::ofLevel(level, dice());
+    int64_t luck = LeastLuck + static_cast<int64_t>(dice() % MoreLuck);
+    bool held = strengthOf(world, mine) * 100 >= Lords::fightValue(attacker) * luck;
+    keepDefence(world, mine, attacker, held);
+    if (held) return;
+    double kept = std::floor(dug(world, mine, TreasureDM::MINING_TIME - foundAt) * Kept);
+    sendLetter(world, Lost, kept >= 1 ? yieldOf(mine, kept) : Value::list());
+    removeMine(world, mine["treasureId"]);
+}
+
 } // namespace
 
 const std::map<std::string_view, Rule>& mineRules() {
     static const std::map<std::string_view, Rule> rules = {
-        {"getMyTreasures", tellMines},  {"findTreasure", findMine},
-        {"getTreasureById", tellMine},  {"getTreasureHeroRecord", lookAtMine},
-        {"beginTreasure", beginAttack}, {"endTreasure", endAttack},
-        {"garrison", garrison},         {"changeTreasureLineup", changeGuards},
-        {"retreatTreasure", retreat},   {"noteOre", exhaust},
+        {"getMyTreasures", tellMines},
+        {"findTreasure", findMine},
+        {"getTreasureById", tellMine},
+        {"getTreasureHeroRecord", lookAtMine},
+        {"beginTreasure", beginAttack},
+        {"endTreasure", endAttack},
+        {"garrison", garrison},
+        {"changeTreasureLineup", changeGuards},
+        {"retreatTreasure", retreat},
+        {"noteOre", exhaust},
+        {"getTreasureDefendRecords", tellDefences},
     };
     return rules;
 }
 
 void endMines(World& world) {
-    constexpr int Exhausted = 6;
+    constexpr int Exhausted = 6, Own = 3;
+    const Value::List held = mines(world).items();
+    for (const Value& mine : held)
+        if (hasNeighbours(world) && mine["state"] == Own) defend(world, mine);
     const Value::List all = mines(world).items();
     for (const Value& mine : all) {
         if (!isExhausted(mine)) continue;
