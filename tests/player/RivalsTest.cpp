@@ -202,7 +202,8 @@ protected:
         for (const PartyBoss& boss : PartyBossBO::getBosses()) tell(boss.bossId, boss.status, boss.hp);
         tell(PartyBossBO::getCallBoss(), session<Lord>().captureId, TreasureBO::getFindCount());
         for (const Mine& mine : TreasureBO::getTreasures()) {
-            tell(mine.treasureId, mine.ore.oreId, mine.state, mine.fightEnd > 0, mine.protectEnd > 0);
+            tell(mine.treasureId, mine.ore.oreId, mine.state, TreasureBO::getFightTime(mine) > 0,
+                 TreasureBO::getNoDispatchTime(mine) > 0);
             for (size_t post = 0; post < mine.defenders.size(); ++post) {
                 tell(mine.getDefendPosState(post), mine.defenders[post].lordId);
                 for (const auto& hero : mine.defenders[post].heros)
