@@ -53,7 +53,8 @@ void writeFiles() {
     Files::write(folder + "text.png", "not a picture");
     std::string square = *Files::read(folder + "square.png");
     Files::write(folder + "half.png", square.substr(0, 60));
-    // The part behind the head is the background's colour; a decoder that believes its length reads on for ever.
+    // The part behind the head is the background's colour; a decoder that believes its length reads on for
+    // ever.
     constexpr size_t HeadEnd = 33;
     std::string colored = square.insert(HeadEnd, std::string("\0\0\0\6bKGD\0\0\0\0\0\0....", 18));
     Files::write(folder + "cut.png", colored.substr(0, HeadEnd + 10));

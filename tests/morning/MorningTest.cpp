@@ -48,9 +48,8 @@ protected:
         for (int left = static_cast<int>(seconds * 60); left > 0; --left) step();
     }
     void serve(std::function<size_t(size_t rows)> count) {
-        server.setMood([count](const Value&, const std::function<Value()>& honest) {
-            return withRows(honest(), count);
-        });
+        server.setMood(
+            [count](const Value&, const std::function<Value()>& honest) { return withRows(honest(), count); });
     }
     void serveMuch() {
         serve([](size_t rows) { return std::max<size_t>(rows, 12); });

@@ -21,9 +21,8 @@ std::vector<GangDM::Monster> readMonsters() {
                             .bossAward = parseAwards(Value::parse(row["bossAward"].text())),
                             .openLevel = static_cast<int>(row["openLevel"].toInt()),
                             .disappear = row["disappear"].toInt() * Minute});
-    std::sort(monsters.begin(), monsters.end(), [](const GangDM::Monster& a, const GangDM::Monster& b) {
-        return a.captureId < b.captureId;
-    });
+    std::sort(monsters.begin(), monsters.end(),
+              [](const GangDM::Monster& a, const GangDM::Monster& b) { return a.captureId < b.captureId; });
     return monsters;
 }
 
