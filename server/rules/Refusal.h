@@ -34,6 +34,7 @@ enum Refusal : int {
     NoGang = 268,
     NoSuchGang = 269,
     GuardGone = 273,
+    LeftGangToday = 274,
     GangClosed = 275,
     NoMine = 281,
     HiredFromToday = 307,

@@ -251,6 +251,9 @@ TEST_F(NeighboursTest, AGangIsAppliedForLeftAndFoundAgain) {
     join(Strict);
     Clock::pass(2 * Calendar::Day);
     join(Strict);
+    EXPECT_EQ(session<Lord>().partyId, 0) << "Nobody took him on the day he left";
+    Clock::pass(2 * Calendar::Day);
+    join(Strict);
     ASSERT_EQ(session<Lord>().partyId, Strict);
     EXPECT_GE(session<Gang>().partyExp, exp) << "The same gang";
     int64_t heroes = std::ranges::count(session<Gang>().lordList, session<Lord>().lordId,

@@ -57,8 +57,14 @@ Value newGang(const Value& id, const Value& name, const Value& icon) {
     return gang.set("gangAllActive", 0).set("gangMyActive", 0).set("lordList", Value::list());
 }
 
+/// Whoever leaves a gang stays alone for a day.
+bool leftToday(World& world) {
+    return Clock::now() < world.notes()["gangLeft"].toInt() + Calendar::Day;
+}
+
 Value applyToGang(World& world, const Value& param) {
     if (OwnGang::record(world)) return InGangAlready;
+    if (leftToday(world)) return LeftGangToday;
     Value offer = findEntry(offers(world), "partyId", param["partyId"]);
     if (!offer) return NoSuchGang;
     if (world.lord()["level"].toInt() < offer["limitLevel"].toInt()) return LordLevelTooLow;
@@ -76,6 +82,7 @@ Value applyToGang(World& world, const Value& param) {
 Value createGang(World& world, const Value& param) {
     constexpr int64_t FirstId = 2000;
     if (OwnGang::record(world)) return InGangAlready;
+    if (leftToday(world)) return LeftGangToday;
     if (findEntry(offers(world), "partyName", param["partyName"])) return GangNameTaken;
     if (!world.pay(ITEM_TYPE_INGOT, 0, GangDM::creatCost)) return TooFewIngots;
     world.count(Deeds::GangFounded);
@@ -125,6 +132,7 @@ void leaveGang(World& world) {
         sendLetter(world, GuardsPaid, Value::list({Value::list({ITEM_TYPE_COIN, 0, coins})}),
                    Value::list({coins}));
     OwnGang::leave(world);
+    world.notes().set("gangLeft", Clock::now());
     sendLetter(world, GangLeft, Value::list(), Value::list({name}));
 }
 
