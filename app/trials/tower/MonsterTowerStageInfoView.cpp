@@ -98,6 +98,8 @@ void MonsterTowerStageInfoView::addGains() {
     TowerDM::Gain gain = TowerDM::getData(floor_, session<Lord>().level);
     double y = 78;
     for (auto [kind, count] : {std::pair{BAG_KIND_COIN, gain.coin}, {BAG_KIND_TOWER_COIN, gain.currency}}) {
+        // Only every third floor brings tower coins.
+        if (count <= 0) continue;
         Ref<Sprite> icon = createItemSprite(kind);
         certain->addChild(place(icon.get(), {92, y}));
         icon->setScale(36 / icon->size().height);
