@@ -59,7 +59,8 @@ void toast(int number) {
 /// What a stage may drop; elite stages show first what they are known for.
 std::vector<Award> dropsOf(BattleMode mode, int64_t combatId) {
     std::vector<Award> drops = CombatDM::getCombatShowDrop(mode, combatId);
-    for (int64_t meta : CombatDM::getMetaDrops(combatId)) drops.push_back({MetaDM::bagKind(meta), meta});
+    for (int64_t meta : CombatDM::getMetaDrops(combatId))
+        drops.push_back({MetaDM::convertMetaTypeToLocalByMetaId(meta), meta});
     if (mode != VIEW_FOR_CHAPTER && drops.size() > MostDrops) drops.resize(MostDrops);
     return drops;
 }

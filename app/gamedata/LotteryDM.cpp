@@ -7,5 +7,5 @@ int64_t LotteryDM::getWeekHot() {
 }
 
 std::vector<Award> LotteryDM::getTodayHots() {
-    return parseAwards(ManagerData::getCacheData("hotHero").data["dayHot"]);
+    return parseServerOrDBBagData(ManagerData::getCacheData("hotHero").data["dayHot"]);
 }

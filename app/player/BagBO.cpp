@@ -72,7 +72,8 @@ bool addItem(BagKind kind, int64_t id, double count) {
 void readBag(Request& answer) {
     std::vector<Award> stacks;
     for (const Value& item : answer.data.items()) {
-        Award stack{bagKindOf(item["itemType"].toInt()), item["itemId"].toInt(), amountOf(item["itemCount"])};
+        Award stack{convertServerOrDBTypeToLocal(item["itemType"].toInt()), item["itemId"].toInt(),
+                    amountOf(item["itemCount"])};
         if (!changeEvent(stack.kind).empty() && stack.id > 0 && stack.count > 0) stacks.push_back(stack);
     }
     session<Bag>().stacks = mergeAwards(stacks);
@@ -94,8 +95,8 @@ void applyMerge(Request& merge) {
 void applySale(Request& sale) {
     std::vector<Award> sold;
     for (const Value& item : sale.param["sells"].items())
-        sold.push_back(
-            {bagKindOf(item["itemType"].toInt()), item["itemId"].toInt(), amountOf(item["itemCount"])});
+        sold.push_back({convertServerOrDBTypeToLocal(item["itemType"].toInt()), item["itemId"].toInt(),
+                        amountOf(item["itemCount"])});
     double coins = BagBO::getBagsPrice(sold);
     for (const Award& item : sold) BagBO::addBag(item.kind, item.id, -item.count);
     BagBO::addBag(BAG_KIND_COIN, 0, coins);
@@ -135,7 +136,7 @@ void applyPowerBag(Request& use) {
 
 void openBoxes(Request& boxes) {
     takeConsumable(boxes.param["itemId"].toInt(), amountOf(boxes.param["count"]));
-    BagBO::show(BagBO::grant(parseAwards(boxes.data["awards"])));
+    BagBO::show(BagBO::grant(parseServerOrDBBagData(boxes.data["awards"])));
 }
 
 void reveal(std::vector<Granted::Hero> heroes, const std::function<void()>& done) {

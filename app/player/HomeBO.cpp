@@ -162,7 +162,8 @@ std::vector<Award> HomeBO::getShiLian(HomeTag tag) {
     auto number = numbers.find(tag);
     if (number == numbers.end()) return {};
     for (const Table::Row& row : DataBase::table("c_shilian").all("shilianId", number->second))
-        if (row["week"] == ManagerTimer::getWeekday()) return parseAwards(Value::parse(row["awards"].text()));
+        if (row["week"] == ManagerTimer::getWeekday())
+            return parseServerOrDBBagData(Value::parse(row["awards"].text()));
     return {};
 }
 

@@ -61,7 +61,8 @@ TEST_F(BagTest, TurnsHeroesOwnedAlreadyIntoSouls) {
     size_t heroes = session<Roster>().heroes.size();
     Value hero = Value::list({ITEM_TYPE_HERO, fresh, 1}), figure = Value::list({ITEM_TYPE_HERO, stranger, 1});
     Value coins = Value::list({ITEM_TYPE_TOWER_COIN, 0, 20}), unknown = Value::list({99, 1, 1});
-    BagBO::show(BagBO::grant(parseAwards(Value::list({hero, coins, hero, figure, unknown}))), told());
+    BagBO::show(BagBO::grant(parseServerOrDBBagData(Value::list({hero, coins, hero, figure, unknown}))),
+                told());
     EXPECT_EQ(story, fill(R"(TaskActivityReceiveDlg [{"count":20,"id":0,"kind":10}]; )"
                           R"(RecruitAwardDlg {"id":%d,"souls":0,"type":1}; )"
                           R"(RecruitAwardDlg {"id":%d,"souls":10,"type":2}; done; )",

@@ -36,7 +36,8 @@ protected:
         give(BAG_KIND_INGOT, 0, 20000);
         for (const Table::Row& meta : DataBase::table("s_meta").all())
             if (meta["metaType"].toInt() <= META_TYPE_PIECE)
-                give(MetaDM::bagKind(meta["metaId"].toInt()), meta["metaId"].toInt(), any(1, 60));
+                give(MetaDM::convertMetaTypeToLocalByMetaId(meta["metaId"].toInt()), meta["metaId"].toInt(),
+                     any(1, 60));
         for (const Table::Row& prop : DataBase::table("s_prop").all())
             give(BAG_KIND_XIAOHAOPIN, prop["propId"].toInt(), any(1, 40));
         for (const HeroKind* kind : HeroDM::getAllHero()) give(BAG_KIND_YUANSHEN, kind->heroId, any(1, 90));

@@ -72,7 +72,7 @@ void LoggedIn::expectTheServersPicture() {
     for (const Award& stack : session<Bag>().stacks) held[{stack.kind, stack.id}] = stack.count;
     for (const Value& stack : server.world.answer("getBag")["bag"].items())
         if (stack["itemCount"].toReal() > 0)
-            given[{bagKindOf(stack["itemType"].toInt()), stack["itemId"].toInt()}] =
+            given[{convertServerOrDBTypeToLocal(stack["itemType"].toInt()), stack["itemId"].toInt()}] =
                 stack["itemCount"].toReal();
     EXPECT_EQ(held, given);
 }

@@ -7,7 +7,7 @@ namespace {
 ArenaDM::RankAward read(const Table::Row& row) {
     return {.rankBegin = row["rankBegin"].toInt(),
             .rankEnd = row["rankEnd"].toInt(),
-            .awards = parseAwards(Value::parse(row["awards"].text()))};
+            .awards = parseServerOrDBBagData(Value::parse(row["awards"].text()))};
 }
 
 } // namespace

@@ -102,7 +102,7 @@ std::vector<Wave> CombatDM::getCombatFighters(BattleMode mode, int64_t combatId)
 }
 
 std::vector<Award> CombatDM::getPassAward(BattleMode mode, int64_t combatId) {
-    return parseAwards(Value::parse(row(combatId)[columnsOf(mode).passAward].text()));
+    return parseServerOrDBBagData(Value::parse(row(combatId)[columnsOf(mode).passAward].text()));
 }
 
 std::vector<int64_t> CombatDM::getMetaDrops(int64_t combatId) {
@@ -114,7 +114,7 @@ std::vector<int64_t> CombatDM::getMetaDrops(int64_t combatId) {
 
 std::vector<Award> CombatDM::getCombatShowDrop(BattleMode mode, int64_t combatId) {
     Value drop = Value::parse(row(combatId)[columnsOf(mode).dropShow].text());
-    return drop ? parseAwards(Value::list({drop})) : std::vector<Award>();
+    return drop ? parseServerOrDBBagData(Value::list({drop})) : std::vector<Award>();
 }
 
 int CombatDM::getChapterNum() {

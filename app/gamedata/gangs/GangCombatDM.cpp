@@ -19,9 +19,9 @@ int countGroups(const Table::Row& row) {
 
 /// The tables call pieces materials too.
 std::vector<Award> readDrops(const Value& cell) {
-    std::vector<Award> drops = parseAwards(Value::parse(cell.text()));
+    std::vector<Award> drops = parseServerOrDBBagData(Value::parse(cell.text()));
     for (Award& drop : drops)
-        if (drop.kind == BAG_KIND_CAILIAO) drop.kind = MetaDM::bagKind(drop.id);
+        if (drop.kind == BAG_KIND_CAILIAO) drop.kind = MetaDM::convertMetaTypeToLocalByMetaId(drop.id);
     return drops;
 }
 

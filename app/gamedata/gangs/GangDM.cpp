@@ -17,8 +17,8 @@ std::vector<GangDM::Monster> readMonsters() {
         monsters.push_back({.captureId = row["captureId"].toInt(),
                             .type = static_cast<int>(row["type"].toInt()),
                             .name = row["name"].toText(),
-                            .passAward = parseAwards(Value::parse(row["passAward"].text())),
-                            .bossAward = parseAwards(Value::parse(row["bossAward"].text())),
+                            .passAward = parseServerOrDBBagData(Value::parse(row["passAward"].text())),
+                            .bossAward = parseServerOrDBBagData(Value::parse(row["bossAward"].text())),
                             .openLevel = static_cast<int>(row["openLevel"].toInt()),
                             .disappear = row["disappear"].toInt() * Minute});
     std::sort(monsters.begin(), monsters.end(),
@@ -62,7 +62,7 @@ GangDM::Contribute GangDM::getContribute(int type) {
             .inCoins = CostDM::isPaidInCoins(costType, 1),
             .partyExp = row["partyExp"].toInt(),
             .power = row["power"].toInt(),
-            .awards = parseAwards(Value::parse(row["awardList"].text()))};
+            .awards = parseServerOrDBBagData(Value::parse(row["awardList"].text()))};
 }
 
 std::string GangDM::getTrends(int type, const Value::List& params) {

@@ -5,7 +5,7 @@
 
 #include <algorithm>
 
-BagKind bagKindOf(int64_t itemType) {
+BagKind convertServerOrDBTypeToLocal(int64_t itemType) {
     switch (itemType) {
     case ITEM_TYPE_TOWER_COIN: return BAG_KIND_TOWER_COIN;
     case ITEM_TYPE_MATERIAL:
@@ -24,13 +24,13 @@ BagKind bagKindOf(int64_t itemType) {
     }
 }
 
-std::vector<Award> parseAwards(const Value& list) {
+std::vector<Award> parseServerOrDBBagData(const Value& list) {
     std::vector<Award> awards;
     for (const Value& entry : list.items()) {
         const Value& type = entry.isRecord() ? entry["type"] : entry[0];
         const Value& id = entry.isRecord() ? entry["item"] : entry[1];
         const Value& count = entry.isRecord() ? entry["count"] : entry[2];
-        Award award{bagKindOf(type.toInt()), id.toInt(), amountOf(count, -Plenty)};
+        Award award{convertServerOrDBTypeToLocal(type.toInt()), id.toInt(), amountOf(count, -Plenty)};
         bool stranger = award.kind == BAG_KIND_HERO && heroKind(award.id).heroId == 0;
         if (!stranger) awards.push_back(award);
     }

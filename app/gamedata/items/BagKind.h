@@ -45,7 +45,7 @@ enum ItemType : int {
 };
 
 /// `BAG_KIND_NONE` for a number that is no item type.
-BagKind bagKindOf(int64_t itemType);
+BagKind convertServerOrDBTypeToLocal(int64_t itemType);
 
 /// A reward, or a cost when the count is negative. Money may have a fraction.
 struct Award {
@@ -56,7 +56,7 @@ struct Award {
 
 /// Reads a list of [itemType, itemId, count] or {type, item, count}, as answers and table cells carry rewards
 /// and costs. Heroes whom no table knows are left out: nobody could show or lead them.
-std::vector<Award> parseAwards(const Value& list);
+std::vector<Award> parseServerOrDBBagData(const Value& list);
 
 /// One award for each thing, in the order in which they first come.
 std::vector<Award> mergeAwards(const std::vector<Award>& awards);

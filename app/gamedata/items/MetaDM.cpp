@@ -22,7 +22,7 @@ Drops readDrops() {
             drops.metas[drop[0].toInt()].push_back(stage);
         for (const char* column : {"eliteDropShow", "purgatoryDropShow"}) {
             Value drop = Value::parse(row[column].text());
-            BagKind kind = bagKindOf(drop[0].toInt());
+            BagKind kind = convertServerOrDBTypeToLocal(drop[0].toInt());
             if (kind == BAG_KIND_CAILIAO || kind == BAG_KIND_PIECE)
                 drops.metas[drop[1].toInt()].push_back(stage);
         }
@@ -72,7 +72,7 @@ Table::Row MetaDM::getMetaData(int64_t id) {
     return DataBase::table("s_meta").byId(id);
 }
 
-BagKind MetaDM::bagKind(int64_t id) {
+BagKind MetaDM::convertMetaTypeToLocalByMetaId(int64_t id) {
     return getMetaData(id)["metaType"] == META_TYPE_MATERIAL ? BAG_KIND_CAILIAO : BAG_KIND_PIECE;
 }
 
@@ -100,7 +100,7 @@ std::vector<Award> MetaDM::readParts(const Table::Row& row, double emptyCount) {
     for (auto [meta, count] : columns) {
         int64_t id = row[meta].toInt();
         double needed = row[count].toReal() > 0 ? row[count].toReal() : emptyCount;
-        if (id > 0 && needed > 0) parts.push_back({bagKind(id), id, needed});
+        if (id > 0 && needed > 0) parts.push_back({convertMetaTypeToLocalByMetaId(id), id, needed});
     }
     return parts;
 }

@@ -13,7 +13,7 @@ namespace MetaDM {
 
 Table::Row getMetaData(int64_t id);
 /// `BAG_KIND_CAILIAO` for a material, else `BAG_KIND_PIECE`.
-BagKind bagKind(int64_t id);
+BagKind convertMetaTypeToLocalByMetaId(int64_t id);
 
 /// The parts that merge into a material; empty when nothing does.
 const std::vector<Award>& getMergeTable(int64_t id);

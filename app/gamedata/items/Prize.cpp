@@ -29,7 +29,8 @@ std::vector<Award> parsePrize(const Value& prize) {
     addPairs(BAG_KIND_XIAOHAOPIN, listOf(prize["item"]));
     for (const char* field : {"meta1", "meta2"}) {
         Value meta = listOf(prize[field]);
-        if (meta[0].toInt() > 0) add(MetaDM::bagKind(meta[0].toInt()), meta[0].toInt(), meta[1]);
+        if (meta[0].toInt() > 0)
+            add(MetaDM::convertMetaTypeToLocalByMetaId(meta[0].toInt()), meta[0].toInt(), meta[1]);
     }
     addPairs(BAG_KIND_YUANSHEN, listOf(prize["heroPiece"]));
     if (prize["hero"].toInt() > 0) add(BAG_KIND_HERO, prize["hero"].toInt(), 1);

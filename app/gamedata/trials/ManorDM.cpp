@@ -24,8 +24,8 @@ std::vector<Manor> readManors() {
                           .manorName = row["manorName"].toText(),
                           .bossId = row["bossId"].toInt(),
                           .lordLv = static_cast<int>(row["lordLv"].toInt()),
-                          .passAward = parseAwards(Value::parse(row["passAward"].text())),
-                          .patrolAward = parseAwards(Value::parse(row["patrolAward"].text())),
+                          .passAward = parseServerOrDBBagData(Value::parse(row["passAward"].text())),
+                          .patrolAward = parseServerOrDBBagData(Value::parse(row["patrolAward"].text())),
                           .descs = row["descs"].toText(),
                           .asset = row["asset"].toText(),
                           .place = spots[number].place,
@@ -54,6 +54,6 @@ std::vector<Wave> ManorDM::getFighters(int64_t manorId) {
 
 ManorDM::Patrol ManorDM::getPatrolById(int64_t patrolId) {
     Table::Row row = DataBase::table("s_patrol").first("patrolId", patrolId);
-    return {{bagKindOf(row["type"].toInt()), row["awardId"].toInt(), row["count"].toReal()},
+    return {{convertServerOrDBTypeToLocal(row["type"].toInt()), row["awardId"].toInt(), row["count"].toReal()},
             row["desc"].toText()};
 }

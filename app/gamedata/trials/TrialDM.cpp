@@ -36,7 +36,7 @@ TrialDM::Trial read(const Source& source, const Table::Row& row) {
             .lordLv = static_cast<int>(row["lordLv"].toInt()),
             .powerCost = static_cast<int>(row["powerCost"].toInt()),
             .buffer = row["buffer"].toInt(),
-            .awards = parseAwards(Value::parse(row["dropDescrib"].text()))};
+            .awards = parseServerOrDBBagData(Value::parse(row["dropDescrib"].text()))};
 }
 
 } // namespace

@@ -112,7 +112,7 @@ void endChallenge(Request& end) {
         arena.bestRank = arena.rank;
         BagBO::addBag(BAG_KIND_INGOT, 0, arena.bestRankIngot);
     }
-    std::vector<Award> drops = parseAwards(end.data["awardList"]);
+    std::vector<Award> drops = parseServerOrDBBagData(end.data["awardList"]);
     BagBO::grant(drops);
     end.about<FightGame>().result = {.drops = drops};
     GetDayActive::add(TYPE_FIGHT_ARENA);

@@ -36,13 +36,14 @@ void report(void (*tell)(std::string_view), const std::string& stage) {
 /// Drops come as ids, one for each.
 std::vector<Award> readMetas(const Value& ids) {
     std::vector<Award> metas;
-    for (const Value& id : ids.items()) metas.push_back({MetaDM::bagKind(id.toInt()), id.toInt(), 1});
+    for (const Value& id : ids.items())
+        metas.push_back({MetaDM::convertMetaTypeToLocalByMetaId(id.toInt()), id.toInt(), 1});
     return metas;
 }
 
 /// Gifts are one of a kind each, whatever their number says.
 std::vector<Award> readGifts(const Value& triples) {
-    std::vector<Award> gifts = parseAwards(triples);
+    std::vector<Award> gifts = parseServerOrDBBagData(triples);
     for (Award& gift : gifts) gift.count = 1;
     return gifts;
 }
@@ -80,7 +81,7 @@ void endFight(BattleMode mode, Request& end) {
     auto& game = end.about<FightGame>();
     FightGameBO::payVictory(game);
     CombatProgress::passCombat(mode, combatId, star);
-    FightGameBO::bookVictory(game, parseAwards(end.data["firstAwards"]));
+    FightGameBO::bookVictory(game, parseServerOrDBBagData(end.data["firstAwards"]));
     tellVictory(mode, combatId);
     report(TKGame::onCompleted, reportName(mode, combatId));
 }
@@ -147,7 +148,7 @@ void openChest(Request& chest) {
     constexpr BattleMode Modes[] = {VIEW_FOR_NONE, VIEW_FOR_CHAPTER, VIEW_FOR_ELITE, VIEW_FOR_PURGATORY};
     int64_t type = chest.param["type"].toInt(), combatId = chest.param["id"].toInt();
     if (type < 1 || type > 3) return;
-    BagBO::grant(session<LastChest>().content = parseAwards(chest.data["awards"]));
+    BagBO::grant(session<LastChest>().content = parseServerOrDBBagData(chest.data["awards"]));
     CombatProgress::receiveCombatAward(Modes[type], combatId);
     NotificationData::notify(ReceiveCombatAwardEvent, Value::record({{"type", type}, {"combatId", combatId}}));
 }

@@ -55,10 +55,10 @@ void readDetail(Request& answer) {
     auto& detail = session<Encounters>().details[answer.param["keyId"].toText()];
     detail.clear();
     for (const Value& offer : answer.data["list"].items())
-        detail.push_back(
-            {{bagKindOf(offer["type"].toInt()), offer["item"].toInt(), std::max(0.0, offer["count"].toReal())},
-             std::max(0.0, offer["priceCount"].toReal()),
-             offer["status"] == 1});
+        detail.push_back({{convertServerOrDBTypeToLocal(offer["type"].toInt()), offer["item"].toInt(),
+                           std::max(0.0, offer["count"].toReal())},
+                          std::max(0.0, offer["priceCount"].toReal()),
+                          offer["status"] == 1});
 }
 
 /// Unlike elsewhere, these kinds are the bag's own.

@@ -44,7 +44,7 @@ void readChristmas(Request& answer) {
                                .left = countOf(gift["count"])});
     event.winners.clear();
     for (const Value& winner : answer.data["history"].items())
-        if (std::vector<Award> awards = parseAwards(winner["rewards"]); !awards.empty())
+        if (std::vector<Award> awards = parseServerOrDBBagData(winner["rewards"]); !awards.empty())
             event.winners.push_back({winner["nick"].toText(), awards[0]});
 }
 

@@ -43,7 +43,7 @@ void readPlans(Request& answer, int64_t id) {
     for (const Value& prize : content["reward"].items())
         activity.prizes.push_back({.key = prize[id == ACTIVITY_ID_FUND ? "fundId" : "id"].toInt(),
                                    .need = amountOf(prize[id == ACTIVITY_ID_FUND ? "level" : "day"]),
-                                   .awards = parseAwards(prize["awardList"]),
+                                   .awards = parseServerOrDBBagData(prize["awardList"]),
                                    .desc = prize["desc"].toText(),
                                    .plan = within(prize["type"], 0, INT32_MAX),
                                    .days = daysOf(prize["param"].toText())});
@@ -57,16 +57,16 @@ void readLoginDays(Request& answer) {
     for (const Value& day : answer.data["content"].items())
         activity.prizes.push_back({.key = day["day"].toInt(),
                                    .need = amountOf(day["day"]),
-                                   .awards = parseAwards(day["awardList"]),
+                                   .awards = parseServerOrDBBagData(day["awardList"]),
                                    .desc = day["desc"].toText(),
-                                   .display = parseAwards(Value::list({day["display"]}))});
+                                   .display = parseServerOrDBBagData(Value::list({day["display"]}))});
 }
 
 void readFirstRecharge(Request& answer) {
     activities().known[ACTIVITY_ID_FIRST_RECHARGE] = {
         .activityId = ACTIVITY_ID_FIRST_RECHARGE,
-        .prizes = {
-            {.awards = parseAwards(answer.data["item2"]), .display = parseAwards(answer.data["item1"])}}};
+        .prizes = {{.awards = parseServerOrDBBagData(answer.data["item2"]),
+                    .display = parseServerOrDBBagData(answer.data["item1"])}}};
 }
 
 void readContents(Request& answer) {
@@ -79,7 +79,8 @@ void readContents(Request& answer) {
             // The daily recharge opens one more each day.
             double need =
                 id == ACTIVITY_ID_RECHARGE_DAILY ? static_cast<double>(key) : amountOf(step["condValue"]);
-            activity.prizes.push_back({.key = key, .need = need, .awards = parseAwards(step["awards"])});
+            activity.prizes.push_back(
+                {.key = key, .need = need, .awards = parseServerOrDBBagData(step["awards"])});
         }
     }
 }
@@ -107,7 +108,7 @@ void readFestival(const Value& entry) {
     for (const Value& prize : entry["awardsInfo"].items())
         activity.prizes.push_back({.key = static_cast<int64_t>(activity.prizes.size()) + 1,
                                    .need = amountOf(prize["price"]),
-                                   .awards = parseAwards(prize["awards"]),
+                                   .awards = parseServerOrDBBagData(prize["awards"]),
                                    .desc = prize["reserve1"].toText(),
                                    .left = within<int64_t>(prize["count"], least, INT32_MAX)});
 }

@@ -132,7 +132,7 @@ void endFight(Request& end) {
     }
     bosses.battleCD.start(BOSS_BATTLE_CD);
     FightGame::Result& result = end.about<FightGame>().result;
-    result = {.drops = parseAwards(end.data["awardList"])};
+    result = {.drops = parseServerOrDBBagData(end.data["awardList"])};
     BagBO::grant(result.drops);
     tellChanged();
 }
@@ -158,7 +158,7 @@ void readPrizes(Request& answer) {
 }
 
 void takePrize(Request& choice) {
-    BagBO::show(BagBO::grant(parseAwards(choice.data["awardList"])));
+    BagBO::show(BagBO::grant(parseServerOrDBBagData(choice.data["awardList"])));
     NotificationData::notify(PartyBossAwardEvent);
 }
 

@@ -107,7 +107,7 @@ void endFight(Request& fight) {
     if (!won) return;
     markBeaten(captureId, fight.param["captureIndex"].toInt());
     if (const Value& progress = fight.data["callBoss"]) PartyBossBO::setCallBoss(progress);
-    FightGameBO::bookVictory(game, parseAwards(fight.data["awardList"]));
+    FightGameBO::bookVictory(game, parseServerOrDBBagData(fight.data["awardList"]));
     tell(Fought);
     endWhenAllAreBeaten(captureId);
 }

@@ -23,7 +23,7 @@ Type typeOf(int times) {
 }
 
 Drawn readDrawn(const Value& answer) {
-    Drawn drawn{.awards = parseAwards(answer["awards"])};
+    Drawn drawn{.awards = parseServerOrDBBagData(answer["awards"])};
     for (const Value& heroId : answer["convert"].items()) drawn.convert.push_back(heroId.toInt());
     return drawn;
 }

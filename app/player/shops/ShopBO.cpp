@@ -65,16 +65,17 @@ ShopSlot readVarietySlot(const Value& cells) {
     constexpr int FullPrice = 100;
     auto number = [&cells](int cell) { return within(cells[cell], 0, ManyTimes); };
     int percent = cells[7] ? number(7) : FullPrice;
-    ShopSlot slot{.index = cells[0].toInt(),
-                  .goods = {bagKindOf(cells[1].toInt()), cells[2].toInt(), amountOf(cells[3])},
-                  .currency = currencyOf(cells[5]),
-                  .price = amountOf(cells[6]) * percent / 100,
-                  .bought = number(9),
-                  .limit = number(4),
-                  .discount = percent,
-                  .hot = number(8) == 1,
-                  .category = number(10),
-                  .vip = VipDM::readLevel(cells[11])};
+    ShopSlot slot{
+        .index = cells[0].toInt(),
+        .goods = {convertServerOrDBTypeToLocal(cells[1].toInt()), cells[2].toInt(), amountOf(cells[3])},
+        .currency = currencyOf(cells[5]),
+        .price = amountOf(cells[6]) * percent / 100,
+        .bought = number(9),
+        .limit = number(4),
+        .discount = percent,
+        .hot = number(8) == 1,
+        .category = number(10),
+        .vip = VipDM::readLevel(cells[11])};
     if (cells[12]) slot.endTime = within<int64_t>(cells[12], 0, INT32_MAX);
     return slot;
 }

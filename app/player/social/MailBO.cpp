@@ -61,7 +61,7 @@ Mail readMail(const Value& record) {
               .content = own("con", "content").toText(),
               .sendName = own("sendName", "sendName").toText(),
               .time = record["time"].toText(),
-              .awards = parseAwards(record["awards"]),
+              .awards = parseServerOrDBBagData(record["awards"]),
               .delModel = within<Mail::DelModel>(own("delModel", "delModel").toInt(3), 1, 3),
               .addition = record["addition"].toText()};
     if (record["param"].size() > 0) mail.content = fill(mail.content, record["param"].items());

@@ -67,7 +67,7 @@ Achievement readStage(const Value& record) {
     int number = 0;
     for (const Value& terms : record["awards"].items()) {
         ++number;
-        for (Award award : parseAwards(Value::list({terms}))) {
+        for (Award award : parseServerOrDBBagData(Value::list({terms}))) {
             award.count = std::max(award.count, 0.0);
             stage.awards.push_back({number, award, VipDM::readLevel(terms["vip"]), terms["status"] == 1});
         }

@@ -41,7 +41,7 @@ SevenDayTask readTask(const Value& record, int type) {
             .type = type,
             .schedule = amountOf(record["schedule"]),
             .taken = record["status"] == 1,
-            .awards = parseAwards(record["awards"])};
+            .awards = parseServerOrDBBagData(record["awards"])};
 }
 
 void readDay(Request& answer) {

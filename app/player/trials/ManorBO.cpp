@@ -107,7 +107,7 @@ void conquer(Request& end) {
     int64_t manorId = end.param["manorId"].toInt();
     if (end.param["star"].toInt() <= 0) return;
     if (ManorDM::getManorById(manorId) && !find(manorId)) session<Manors>().conquered.push_back({manorId});
-    FightGameBO::bookVictory(end.about<FightGame>(), parseAwards(end.data["passAwards"]));
+    FightGameBO::bookVictory(end.about<FightGame>(), parseServerOrDBBagData(end.data["passAwards"]));
 }
 
 void beginPatrol(Request& request) {
@@ -138,7 +138,7 @@ struct LastPatrol {
 void endPatrol(Request& request) {
     Conquest* manor = find(request.param["manorId"].toInt());
     ManorBO::PatrolAward& award = session<LastPatrol>().award;
-    award = {parseAwards(request.data["awards"]), request.data["triggerId"].toInt()};
+    award = {parseServerOrDBBagData(request.data["awards"]), request.data["triggerId"].toInt()};
     BagBO::grant(award.awards);
     if (manor) manor->patrol.reset();
     tellPatrolChanged();

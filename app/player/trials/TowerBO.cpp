@@ -93,8 +93,8 @@ std::vector<Award> readBox(const Value& awards) {
     std::vector<Award> content;
     for (const Value& award : awards.items())
         if (award["count"].toReal() > 0)
-            content.push_back(
-                {bagKindOf(award["type"].toInt()), award["item"].toInt(), award["count"].toReal()});
+            content.push_back({convertServerOrDBTypeToLocal(award["type"].toInt()), award["item"].toInt(),
+                               award["count"].toReal()});
     return content;
 }
 

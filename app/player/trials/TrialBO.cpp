@@ -89,7 +89,7 @@ void beginElement(Request& begin) {
     auto& game = begin.about<FightGame>();
     payBeginning(game);
     game.awards = FightGameBO::readAwards(begin.data);
-    game.awards.drop = parseAwards(begin.data["items"]);
+    game.awards.drop = parseServerOrDBBagData(begin.data["items"]);
 }
 
 void endElement(Request& end) {
@@ -106,7 +106,7 @@ void beginDrill(Request& begin) {
 void endDrill(Request& end) {
     auto& game = end.about<FightGame>();
     game.awards = FightGameBO::readAwards(end.data);
-    endFight(game, true, parseAwards(end.data["items"]));
+    endFight(game, true, parseServerOrDBBagData(end.data["items"]));
 }
 
 bool canFightAny(int first, int last) {
