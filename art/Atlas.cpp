@@ -32,9 +32,8 @@ void thin(const std::vector<Key>& all, size_t from, size_t to, std::vector<Key>&
         auto off = [&](double Key::*value, double allowed) {
             return std::abs(all[i].*value - (a.*value + (b.*value - a.*value) * t)) / allowed;
         };
-        double error =
-            std::max({off(&Key::x, 0.35), off(&Key::y, 0.35), off(&Key::rotation, 0.5),
-                      off(&Key::scaleX, 0.01), off(&Key::scaleY, 0.01), off(&Key::opacity, 0.03)});
+        double error = std::max({off(&Key::x, 0.35), off(&Key::y, 0.35), off(&Key::rotation, 0.5),
+                                 off(&Key::scaleX, 0.01), off(&Key::scaleY, 0.01), off(&Key::opacity, 0.03)});
         if (error > worst) worst = error, place = i;
     }
     if (place == 0) return kept.push_back(b);

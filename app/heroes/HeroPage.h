@@ -19,7 +19,7 @@ protected:
     int64_t heroId() const { return hero().heroId; }
     /// Another lord's hero can only be looked at.
     bool isOwn() const { return shown_.isOwn(); }
-    const ShownHero& shown() const { return shown_; }
+    const ShownHero& shownHero() const { return shown_; }
 
 private:
     ShownHero shown_;

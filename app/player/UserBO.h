@@ -22,8 +22,8 @@ void whenLoaded(Step step, std::function<void()> work);
 
 /// After the login and at each new day of the game.
 void asynLordData(Listener<> done);
-/// The server refused a battle's end: asks it for the true state. Even without an answer the player must get out
-/// of there, so `done` is called in any case.
+/// The server refused a battle's end: asks it for the true state. Even without an answer the player must get
+/// out of there, so `done` is called in any case.
 void asynCombatError(Listener<> done);
 /// The time and a few counters, without covering the screen.
 void asynRefreshGame(Listener<> done);

@@ -17,8 +17,8 @@ bool isOpen();
 void run();
 void close();
 
-/// Saves what the running scene shows now, as a PNG or, when the name ends in ".jpg", as a JPEG. Works without a
-/// window and without a display too: then the picture is drawn aside, in the size that `Screen` has.
+/// Saves what the running scene shows now, as a PNG or, when the name ends in ".jpg", as a JPEG. Works without
+/// a window and without a display too: then the picture is drawn aside, in the size that `Screen` has.
 bool renderToFile(const std::string& file);
 
 } // namespace Window

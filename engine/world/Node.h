@@ -20,8 +20,8 @@ using TimerId = int64_t;
 ///
 /// A parent owns its children. `remove` acts at once: the node is no longer drawn or touched, its exit handlers
 /// run inside the call, its actions, timers and listeners end; the memory goes at the end of the step. Whoever
-/// else refers to a node does so through a `Handle`, or owns it too through a `Ref`. A callback holds `this` or a
-/// `Listener`, never a `Ref` to the node that keeps the callback or to one above: neither would ever go.
+/// else refers to a node does so through a `Handle`, or owns it too through a `Ref`. A callback holds `this` or
+/// a `Listener`, never a `Ref` to the node that keeps the callback or to one above: neither would ever go.
 class Node : public Counted {
 public:
     Node();

@@ -8,8 +8,12 @@
 class LeaksOfOthers {
 public:
 #ifdef __SANITIZE_ADDRESS__
-    LeaksOfOthers() { __lsan_disable(); }
-    ~LeaksOfOthers() { __lsan_enable(); }
+    LeaksOfOthers() {
+        __lsan_disable();
+    }
+    ~LeaksOfOthers() {
+        __lsan_enable();
+    }
 #else
     LeaksOfOthers() {}
 #endif

@@ -77,11 +77,11 @@ void HeroCard::addLevelUp() {
 void HeroCard::addOwner() {
     auto* line = place(add<RichLabel>(), {96, 34});
     line->print(text("GangText", 93) + " ", FONTS_SIZE_TINY, Hue::Muted);
-    auto portrait = make<Sprite>(LordDM::headPicture(shown().owner().portrait));
+    auto portrait = make<Sprite>(LordDM::headPicture(shownHero().owner().portrait));
     portrait->setScale(0.22);
     line->addIcon(portrait);
-    line->print(" Lv:" + std::to_string(shown().owner().level) + " ", FONTS_SIZE_TINY, Hue::Muted);
-    line->print(shown().owner().name, FONTS_SIZE_TINY, Hue::Cream);
+    line->print(" Lv:" + std::to_string(shownHero().owner().level) + " ", FONTS_SIZE_TINY, Hue::Muted);
+    line->print(shownHero().owner().name, FONTS_SIZE_TINY, Hue::Cream);
 }
 
 void HeroCard::refresh() {

@@ -185,7 +185,7 @@ void SkillPage::showSkill(int index) {
     const Layout& at = index == 1 ? Alone : InRow;
     if (index > 1) addStrip(bed, {bed->size().width - 16, RowHeight - 6});
     bool open = SkillDM::isSkillOpen(hero(), index);
-    slot.icon = addSkill(bed, at, shown(), index, SkillDM::getSkillAsset(*skill), open);
+    slot.icon = addSkill(bed, at, shownHero(), index, SkillDM::getSkillAsset(*skill), open);
     if (!isOwn()) return;
     if (!open) return addWrapped(bed, at.level, Left, 300, text("HeroText", 90 + index));
     if (LordDM::isOpen(MODULE_SKILL_UPGRADE)) return addRaise(index);
@@ -210,7 +210,7 @@ void SkillPage::showGemSkill() {
     if (!skill) return;
     int level = hero().skillLv[GemSkill - 1];
     bool open = LordDM::isOpen(MODULE_GEM) && level > 0;
-    addSkill(gemBed_, Alone, shown(), GemSkill, SkillDM::getSkillAsset(*skill), open);
+    addSkill(gemBed_, Alone, shownHero(), GemSkill, SkillDM::getSkillAsset(*skill), open);
     auto explain = [level] {
         if (level <= 0) return Toast::show(text("HeroText", 138));
         make<RuleDescDlg>(text("HeroText", 139))->open();

@@ -80,7 +80,7 @@ void TreasurePage::refresh() {
 
 void TreasurePage::showWeapon() {
     constexpr int slot = EquipDM::EQUIP_TYPE_SHENBING;
-    showEquipSlot(weapon_, shown(), slot);
+    showEquipSlot(weapon_, shownHero(), slot);
     if (hero().equipLv[slot - 1] > 0) return;
     bool ready = EquipBO::isHeroEquipCanMerge(heroId(), slot) == EquipBO::Readiness::Ready;
     addShade(weapon_->children().front().get(), ready ? "shenbing_shade_merge" : "shenbing_shade_none");

@@ -6,7 +6,8 @@
 
 /// Treasure mines: found, taken, guarded together and left. Reckoned apart from the client.
 const std::map<std::string_view, Rule>& mineRules();
-/// Lets others find what the lord guards, and sends home who has dug for the whole time, with a letter that brings the yield.
+/// Lets others find what the lord guards, and sends home who has dug for the whole time, with a letter that
+/// brings the yield.
 void endMines(World& world);
 
 /// A companion has found a mine and asks the gang to guard it with him.
