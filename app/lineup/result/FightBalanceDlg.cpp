@@ -54,9 +54,11 @@ FightBalanceDlg::FightBalanceDlg(const Fight& game, int star)
 void FightBalanceDlg::onSuccess() {
     TrialDM::isDrill(game()->viewFor) ? createScore() : createStar();
     const FightGame::Result& result = game()->result;
-    place(bg()->add<Sprite>(commonImage("balance/balance_prize.png")), {130, 324});
+    // Not every battle brings something at once: the tower's prizes lie in its chests.
+    if (!result.drops.empty()) place(bg()->add<Sprite>(commonImage("balance/balance_prize.png")), {130, 324});
     prizes_ = onShowPrize({50, 206, 350, 96}, 3, result.drops);
-    place(bg()->add<Sprite>(commonImage("balance/balance_prize_extra.png")), {530, 324});
+    if (!result.extraDrops.empty())
+        place(bg()->add<Sprite>(commonImage("balance/balance_prize_extra.png")), {530, 324});
     extraPrizes_ = onShowPrize({455, 206, 230, 96}, 1, result.extraDrops);
     place(bg()->add<Sprite>(commonImage("style_14.png")), {365, 200});
     onShowHeroExp({372, 108});
