@@ -32,15 +32,20 @@ struct Transfer {
     }
 };
 
-/// The callbacks stay with the game's thread; the other one knows exchanges by their ids only.
-std::map<int64_t, std::function<void(const Http::Answer&)>>& callbacks() {
-    static std::map<int64_t, std::function<void(const Http::Answer&)>> all;
+struct Exchange {
+    std::function<void(const Http::Answer&)> done;
+    bool onTheWire = false; ///< else somebody in this program answers
+};
+
+/// They stay with the game's thread; the other one knows them by their ids only.
+std::map<int64_t, Exchange>& exchanges() {
+    static std::map<int64_t, Exchange> all;
     return all;
 }
 
 void finish(int64_t id, const Http::Answer& answer) {
-    auto entry = callbacks().extract(id);
-    if (entry) entry.mapped()(answer);
+    auto entry = exchanges().extract(id);
+    if (entry) entry.mapped().done(answer);
 }
 
 void postAnswer(int64_t id, Http::Answer answer) {
@@ -192,7 +197,8 @@ bool Http::send(const Request& request, std::function<void(const Answer&)> done)
     static int64_t lastId = 0;
     if (!isWebAddress(request.url)) return false;
     int64_t id = ++lastId;
-    callbacks()[id] = std::move(done);
+    Exchange& exchange = exchanges()[id];
+    exchange.done = std::move(done);
     if (offline) {
         postAnswer(id, {.error = NotConnected, .message = "offline"});
         return true;
@@ -202,16 +208,18 @@ bool Http::send(const Request& request, std::function<void(const Answer&)> done)
         return true;
     }
     static Wire wire;
+    exchange.onTheWire = true;
     wire.take(std::make_unique<Transfer>(id, request));
     return true;
 }
 
 int Http::pending() {
-    return static_cast<int>(callbacks().size());
+    return static_cast<int>(exchanges().size());
 }
 
 void Http::keepPace(double seconds) {
-    if (pending() > 0 && !substitute) Loop::awaitPost(seconds);
+    if (std::ranges::any_of(exchanges(), [](const auto& exchange) { return exchange.second.onTheWire; }))
+        Loop::awaitPost(seconds);
 }
 
 void Http::setOffline(bool on) {
