@@ -109,9 +109,10 @@ void applyAward(Request& award) {
 } // namespace
 
 bool MainTask::canReceive() const {
-    Table::Row task = row(*this);
-    if (!task) return false;
-    return typeOf(*this) == TYPE_PASS_COMBAT ? status == 1 : status >= task["finishValue"].toInt();
+    int type = typeOf(*this);
+    if (type == TYPE_PASS_COMBAT) return status == 1;
+    // Of a kind that this client doesn't know, only the server could tell.
+    return type >= TYPE_SUIT_UPGRADE_2 && type <= TYPE_HERO_NUM && status >= row(*this)["finishValue"].toInt();
 }
 
 void GetAllTask::connect() {
