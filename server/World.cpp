@@ -23,11 +23,11 @@ const char* moneyField(int64_t itemType) {
     }
 }
 
-void raise(Value record, const char* field, double count) {
-    record.set(field, record[field].toReal() + count);
-}
-
 } // namespace
+
+void raise(Value record, std::string_view field, double by) {
+    record.set(field, record[field].toReal() + by);
+}
 
 Value findEntry(const Value& list, const char* field, const Value& value) {
     for (const Value& entry : list.items())

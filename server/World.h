@@ -60,3 +60,5 @@ private:
 
 /// The entry of a list whose field has a value; absent when there is none.
 Value findEntry(const Value& list, const char* field, const Value& value);
+/// Adds to a number; an absent one begins at 0.
+void raise(Value record, std::string_view field, double by = 1);

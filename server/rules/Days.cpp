@@ -105,16 +105,13 @@ void turnCalendar(World& world) {
 /// Events that count the days on which somebody came, or that went by.
 void countDays(World& world, int64_t days) {
     constexpr int Logins = 6;
-    auto raise = [](Value record, const char* field, int64_t by) {
-        record.set(field, record[field].toInt() + by);
-    };
     raise(world.answer("getSevenData"), "status", 1);
     Value festival = findEntry(world.answer("getActivityInfo")["activityExtend"], "festivalId", Logins);
     if (festival) raise(festival, "finish", 1);
     Value& savings = world.answer("getCornucopiaData");
     if (savings["status"].toInt() == 0) return;
     raise(savings, "loginStatus", 1);
-    raise(savings, "activityDay", days);
+    raise(savings, "activityDay", static_cast<double>(days));
 }
 
 } // namespace

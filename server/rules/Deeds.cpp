@@ -4,10 +4,6 @@
 
 namespace {
 
-void raise(Value record, std::string_view field, double by) {
-    record.set(field, record[field].toReal() + by);
-}
-
 /// All stages of the achievements that a test holds true for.
 template<class Match>
 void moveOn(World& world, double times, const Match& matches) {

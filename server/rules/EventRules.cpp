@@ -115,14 +115,6 @@ Value deleteMail(World& world, const Value& param) {
     return {};
 }
 
-Value refused() {
-    return Value::record({{"result", 0}});
-}
-
-Value granted() {
-    return Value::record({{"result", 1}});
-}
-
 bool has(const Value& list, const Value& item) {
     return std::find(list.items().begin(), list.items().end(), item) != list.items().end();
 }
@@ -133,7 +125,7 @@ Value claim(World& world, Value event, const Value& entry, const Value& key) {
     if (!entry || has(orders, key)) return TakenAlready;
     orders.push(key);
     world.giveAll(entry["awardList"] ? entry["awardList"] : entry["awards"]);
-    return granted();
+    return result(1);
 }
 
 Value takeStep(World& world, const Value& param) {
@@ -154,14 +146,14 @@ Value exchange(World& world, const Value& param) {
     Value prize = festival["awardsInfo"][static_cast<size_t>(param["id"].toInt() - 1)];
     bool forScore = param["festivalId"] == YearEnd;
     int64_t price = prize["price"].toInt(), count = prize["count"].toInt();
-    if (count == 0 || festival[forScore ? "reserve1" : "finish"].toInt() < price) return refused();
+    if (count == 0 || festival[forScore ? "reserve1" : "finish"].toInt() < price) return result(0);
     if (count > 0) prize.set("count", count - 1);
     if (forScore) {
         festival.set("reserve1", festival["reserve1"].toInt() - price);
         for (const char* spent : {"reserve2", "reserve4"}) festival.set(spent, festival[spent].toInt() + price);
     }
     world.giveAll(prize["awards"]);
-    return granted().set("finish", festival["finish"]);
+    return result(1).set("finish", festival["finish"]);
 }
 
 Value buyPlan(World& world, const char* event, const Value& plan) {
@@ -172,7 +164,7 @@ Value buyPlan(World& world, const char* event, const Value& plan) {
         return TooLowVip;
     if (!world.pay(ITEM_TYPE_INGOT, 0, offer["price"].toReal())) return TooFewIngots;
     data.set("status", 1).set("type", plan).set("activityDay", 1).set("loginStatus", 1);
-    return granted();
+    return result(1);
 }
 
 /// Of what was bought, a part that pays from a level or a day on.
@@ -193,21 +185,21 @@ Value buyChristmasGift(World& world, const Value& param) {
     Value gifts = event["giftRewards"], gift = findEntry(gifts, "id", param["id"]);
     bool limited = gift != gifts[2];
     if (!gift || (limited && gift["count"].toInt() <= 0) || event["giftRemain"].toInt() < gift["price"].toInt())
-        return refused();
+        return result(0);
     event.set("giftRemain", event["giftRemain"].toInt() - gift["price"].toInt());
     world.pay(ITEM_TYPE_PROP, Coupon, gift["price"].toReal());
     if (limited) gift.set("count", gift["count"].toInt() - 1);
     world.give(ITEM_TYPE_PROP, Pack, 1);
-    return granted().set("propId", Pack).set("count", Value::list({gifts[0]["count"], gifts[1]["count"]}));
+    return result(1).set("propId", Pack).set("count", Value::list({gifts[0]["count"], gifts[1]["count"]}));
 }
 
 Value giveFirstVip(World& world, const Value&) {
     constexpr int TaxOrders = 16;
-    if (world.lord()["vip"].toInt() > 0) return refused();
+    if (world.lord()["vip"].toInt() > 0) return result(0);
     world.lord().set("vip", 1);
     renewPurchases(world);
     findEntry(world.answer("getDayActive")["dayActives"], "activeId", TaxOrders).set("status", 1);
-    return granted();
+    return result(1);
 }
 
 /// Any code counts, once. What it brings comes by mail.

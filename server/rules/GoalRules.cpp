@@ -16,14 +16,6 @@ Table::Row row(const char* table, const Value& key) {
     return DataBase::table(table).byId(key);
 }
 
-Value refused() {
-    return Value::record({{"result", 0}});
-}
-
-Value granted() {
-    return Value::record({{"result", 1}});
-}
-
 /// How many of the lord's heroes have a field that reaches so much.
 int64_t heroesWith(World& world, const char* field, int64_t least) {
     const Value::List heroes = world.answer("getHeroList")["heroList"].items();
@@ -159,10 +151,10 @@ Value takeAchievement(World& world, const Value& param) {
             if (!award || !canTake(world, stage, award)) continue;
             award.set("status", 1);
             world.giveAll(Value::list({award}));
-            return granted();
+            return result(1);
         }
     }
-    return refused();
+    return result(0);
 }
 
 /// Seven days to win, three more to claim. It began with the lord.
@@ -291,11 +283,11 @@ Value takeOpeningGift(World& world, const Value& param) {
     Table::Row task = row("s_activity_task", param["id"]);
     if (!task || wasTaken(world, param["id"]) || task["showDay"].toInt() > openingDay(world) ||
         !isOpeningTaskDone(world, task) || !world.pay(ITEM_TYPE_INGOT, 0, task["price"].toReal()))
-        return refused();
+        return result(0);
     if (!world.notes()["openingTaken"]) world.notes().set("openingTaken", Value::list());
     Value(world.notes()["openingTaken"]).push(param["id"]);
     world.giveAll(Value::parse(task["awardList"].toText()));
-    return granted();
+    return result(1);
 }
 
 /// The n-th signing of the month takes the n-th reward.

@@ -223,7 +223,7 @@ Value makeGem(World& world, const Value& param) {
     world.pay(ITEM_TYPE_GEM_HANDBOOK, param["moldId"].toInt(), 1);
     int64_t key = model["gemId"].toInt() * 100 + model["quality"].toInt() * 10 + model["star"].toInt();
     world.give(ITEM_TYPE_GEM, key, 1);
-    return Value::record({{"result", 1}});
+    return result(1);
 }
 
 Value equipGem(World& world, const Value& param) {

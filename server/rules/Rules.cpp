@@ -314,6 +314,10 @@ Value answerAs(World& world, const std::string& name, const Value& param) {
     return answer.isAbsent() ? world.answer(name, param) : answer;
 }
 
+Value result(int number) {
+    return Value::record({{"result", number}});
+}
+
 int64_t privilege(World& world, const char* name) {
     return DataBase::table("s_vip").byId(world.lord()["vip"].toInt() + 1)[name].toInt();
 }

@@ -147,11 +147,11 @@ Value praise(World& world, const Value& param) {
     const char* board = param["type"] == FameRankBo::RANK_FIGHT ? "fightRank" : "levelRank";
     Value praised = findEntry(world.answer("fameRankAll")[board], "lordId", param["lordId"]);
     if (hall["praiseCount"].toInt() <= 0 || (!praised && param["lordId"] != world.lord()["lordId"]))
-        return Value::record({{"result", 0}});
+        return result(0);
     hall.set("praiseCount", hall["praiseCount"].toInt() - 1);
     if (praised) praised.set("praise", praised["praise"].toInt() + 1);
     world.give(ITEM_TYPE_COIN, 0, FameRankBo::praiseAward);
-    return Value::record({{"result", 1}});
+    return result(1);
 }
 
 Value leaveWord(World& world, const Value& param) {

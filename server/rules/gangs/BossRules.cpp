@@ -83,9 +83,9 @@ bool canCall(World& world, const Value& wanted) {
 Value callBoss(World& world, const Value& param) {
     Value wanted = boss(world, param["bossId"]);
     if (OwnGang::self(world)["official"].toInt() < OFFICIAL_ELDER) return NoRights;
-    if (!canCall(world, wanted)) return Value::record({{"result", 0}});
+    if (!canCall(world, wanted)) return result(0);
     call(world, wanted, Clock::now());
-    return Value::record({{"result", 1}});
+    return result(1);
 }
 
 Value beginBoss(World& world, const Value& param) {
@@ -94,7 +94,7 @@ Value beginBoss(World& world, const Value& param) {
     for (const Value& heroId : param["heros"].items())
         if (heroId.toInt() != 0 && std::ranges::find(fought, heroId) != fought.end()) return HeroFoughtBoss;
     if (called["status"] != Called || hpLeft(called) <= 0 || isBusy(called) || secondsToRest(world) > 0)
-        return Value::record({{"result", 0}});
+        return result(0);
     constexpr int64_t LongestFight = 600;
     called.set("lordId", world.lord()["lordId"]).set("busyUntil", Clock::now() + LongestFight);
     return Value::record({{"result", 1}, {"bossHp", hpLeft(called)}});
@@ -193,7 +193,7 @@ bool hasShare(World& world) {
 }
 
 Value tellPrizes(World& world, const Value&) {
-    return hasShare(world) ? Value() : Value::record({{"result", 0}});
+    return hasShare(world) ? Value() : result(0);
 }
 
 Value takePrize(World& world, const Value& param) {

@@ -61,10 +61,10 @@ Value beginBand(World& world, const Value& param) {
     auto band = static_cast<size_t>(param["captureIndex"].toInt() - 1);
     if (band >= Bands || fought["status"][band] != Open || timeLeft(fought) == 0 ||
         hasFought(fought, world.lord()["lordId"]))
-        return Value::record({{"result", 2}});
+        return result(2);
     if (world.lord()["vigor"].toInt() <= 0) return NoVigor;
     world.lord().set("vigor", world.lord()["vigor"].toInt() - 1);
-    return Value::record({{"result", 1}});
+    return result(1);
 }
 
 /// A fight that outlasted the thieves still counts.
@@ -74,7 +74,7 @@ Value endBand(World& world, const Value& param) {
     if (band >= Bands || hasFought(fought, world.lord()["lordId"])) return CaptureOver;
     bool won = param["star"].toInt() > 0;
     writeFight(world, fought, band, OwnGang::asMember(world, 0), won);
-    if (!won) return Value::record({{"result", 0}});
+    if (!won) return result(0);
     Value awards = Value::parse(thieves()["passAward"].toText());
     world.giveAll(awards);
     return Value::record(

@@ -17,10 +17,6 @@
 
 namespace {
 
-void raise(Value record, const char* field, int64_t by = 1) {
-    record.set(field, record[field].toInt() + by);
-}
-
 Value offers(World& world) {
     Value& standing = world.answer("getPartyList");
     if (!hasNeighbours(world) || standing["partyInfo"]) return standing["partyList"];
@@ -195,12 +191,12 @@ Value contribute(World& world, const Value& param) {
     Value gang = OwnGang::record(world), me = OwnGang::self(world);
     GangDM::Contribute kind = GangDM::getContribute(static_cast<int>(param["type"].toInt()));
     if (!gang || kind.partyExp == 0) return WrongParameter;
-    if (gang["contributeCount"].toInt() > 0) return Value::record({{"result", 2}});
+    if (gang["contributeCount"].toInt() > 0) return result(2);
     if (!world.pay(kind.inCoins ? ITEM_TYPE_COIN : ITEM_TYPE_INGOT, 0, kind.cost))
         return kind.inCoins ? TooFewCoins : TooFewIngots;
     world.count(Deeds::GangContribution);
     raise(gang, "contributeCount");
-    raise(me, "contribute", kind.partyExp);
+    raise(me, "contribute", static_cast<double>(kind.partyExp));
     OwnGang::tell(world, OwnGang::Contributed, world.lord()["nick"], Clock::now());
     OwnGang::earnExp(world, kind.partyExp, Clock::now());
     world.givePower(kind.power);
@@ -213,13 +209,12 @@ constexpr int64_t GiftPower = 2; ///< for either side
 Value givePower(World& world, const Value& param) {
     constexpr uint32_t RobbedOnceIn = 6;
     Value gang = OwnGang::record(world), other = OwnGang::member(world, param["lordId"]);
-    if (!other || other["givePowerStatus"] == 1 || other["lordId"] == world.lord()["lordId"])
-        return Value::record({{"result", 2}});
+    if (!other || other["givePowerStatus"] == 1 || other["lordId"] == world.lord()["lordId"]) return result(2);
     if (gang["givePowerCount"].toInt() >= privilege(world, "givePower")) return NoTriesLeft;
     other.set("givePowerStatus", 1);
     raise(gang, "givePowerCount");
     world.givePower(GiftPower);
-    return mayBeRobbed(world, Value::record({{"result", 1}}), RobbedOnceIn);
+    return mayBeRobbed(world, result(1), RobbedOnceIn);
 }
 
 Value takePower(World& world, const Value& param) {
@@ -229,7 +224,7 @@ Value takePower(World& world, const Value& param) {
     other.set("power", 0);
     raise(gang, "getPowerCount");
     world.givePower(GiftPower);
-    return Value::record({{"result", 1}});
+    return result(1);
 }
 
 /// After two free draws a day each one is dearer. Rings have other ones.

@@ -10,10 +10,6 @@ namespace {
 
 enum By : int { Server = 1, HandOfMaster = 2 };
 
-Value result(int number) {
-    return Value::record({{"result", number}});
-}
-
 Value loot(World& world) {
     return world.answer("getRewardApply")["data"];
 }

@@ -19,10 +19,6 @@ namespace {
 enum Field : size_t { Position = 0, HeroId = 1, Hp = 14, MaxHp = 15, Group = 16 }; // of an enemy
 constexpr int64_t FightsADay = 2;
 
-Value result(int number) {
-    return Value::record({{"result", number}});
-}
-
 Value chapterOf(World& world, const Value& raidId) {
     return findEntry(world.answer("getRaidStatus")["data"], "raidId", raidId);
 }
