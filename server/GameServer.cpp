@@ -17,7 +17,6 @@ namespace {
 
 enum Code : int {
     Accepted = 200,
-    LordExists = 231,
     SessionLost = 291,
     LoggedInElsewhere = 292,
     AccountExists = 1001,
@@ -61,7 +60,9 @@ std::string downloadedFile(const std::string& path) {
 GameServer::GameServer(const std::string& folder, int port)
     : accounts_(folder.empty() ? "" : folder + "accounts.json")
     , worlds_(folder)
-    , http_([this](const HttpServer::Request& request) { return replyInLoop(request); }, port) {}
+    , http_([this](const HttpServer::Request& request) { return replyInLoop(request); }, port) {
+    checkRules();
+}
 
 GameServer::~GameServer() {
     stopping_ = true;
@@ -117,10 +118,6 @@ Value GameServer::answer(const std::string& name, const Value& param) {
 
 Value GameServer::answerLord(Session& session, const std::string& name, const Value& param) {
     World& world = worldOf(session.account, session.zone);
-    if (name == "createRole") {
-        if (world.hasLord) return LordExists;
-        world.newLord(param["nick"], param["portrait"]);
-    }
     if (name == "roleLogin" && world.hasLord) session.state = Session::Playing;
     bool needsLord = name != "createRole" && name != "getNames";
     if (needsLord && session.state != Session::Playing) return SessionLost;

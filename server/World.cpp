@@ -35,11 +35,16 @@ Value findEntry(const Value& list, const char* field, const Value& value) {
     return {};
 }
 
+int64_t metaItemType(const Value& metaId) {
+    return DataBase::table("s_meta").byId(metaId)["metaType"].toInt() > 0 ? ITEM_TYPE_PIECE
+                                                                          : ITEM_TYPE_MATERIAL;
+}
+
 Value& World::answer(const std::string& name, const Value& param) {
     const RequestKind& kind = Catalogue::find(name);
     std::string key = name;
     if (!kind.parameters.empty()) {
-        std::string own = name + "." + param[kind.parameters[0].name].toText();
+        std::string own = name + "." + std::to_string(param[kind.parameters[0].name].toInt());
         if (name == "getShop" || Files::exists("data/" + own + ".json")) key = own;
     }
     auto [entry, isNew] = answers_.try_emplace(key);
@@ -140,10 +145,7 @@ void World::givePrize(const Value& prize) {
     };
     givePair(ITEM_TYPE_PROP, prize["item"]);
     givePair(ITEM_TYPE_YUANSHEN, prize["heroPiece"]);
-    for (const char* field : {"meta1", "meta2"}) {
-        bool piece = DataBase::table("s_meta").byId(prize[field][0])["metaType"].toInt() > 0;
-        givePair(piece ? ITEM_TYPE_PIECE : ITEM_TYPE_MATERIAL, prize[field]);
-    }
+    for (const char* field : {"meta1", "meta2"}) givePair(metaItemType(prize[field][0]), prize[field]);
     if (prize["hero"].toInt() > 0) give(ITEM_TYPE_HERO, prize["hero"].toInt(), 1);
 }
 

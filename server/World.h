@@ -60,5 +60,7 @@ private:
 
 /// The entry of a list whose field has a value; absent when there is none.
 Value findEntry(const Value& list, const char* field, const Value& value);
+/// Materials and pieces of equipment share a table: which of the two item types one has.
+int64_t metaItemType(const Value& metaId);
 /// Adds to a number; an absent one begins at 0.
 void raise(Value record, std::string_view field, double by = 1);

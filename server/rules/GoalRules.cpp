@@ -12,10 +12,6 @@
 
 namespace {
 
-Table::Row row(const char* table, const Value& key) {
-    return DataBase::table(table).byId(key);
-}
-
 /// How many of the lord's heroes have a field that reaches so much.
 int64_t heroesWith(World& world, const char* field, int64_t least) {
     const Value::List heroes = world.answer("getHeroList")["heroList"].items();
@@ -323,21 +319,20 @@ Value doubleSignIn(World& world, const Value& param) {
 
 } // namespace
 
-const std::map<std::string_view, Rule>& goalRules() {
-    static const std::map<std::string_view, Rule> rules = {
+RuleTable goalRules() {
+    return {
         {"getActivityInfo", tellFestivals},
         {"getAllTask", tellTasks},
-        {"taskAward", takeTaskAward},
-        {"dayActiveAward", takeGoalAward},
-        {"getAchievement", tellAchievements},
-        {"getAchievementSchedule", tellSchedules},
+        {"taskAward", takeTaskAward, {{"taskId", "s_task"}}},
+        {"dayActiveAward", takeGoalAward, {{"activeId", "s_active"}}},
+        {"getAchievement", tellAchievements, {{"kind", 1, 3}}},
+        {"getAchievementSchedule", tellSchedules, {{"type", Needed::List}}},
         {"getAchievementStatus", tellClaims},
-        {"getAchievementReward", takeAchievement},
+        {"getAchievementReward", takeAchievement, {{"id", "s_achievement"}, "index"}},
         {"get7DaysActivity", tellOpening},
-        {"get7DaysActivityDetail", tellOpeningDay},
-        {"get7DaysActivityReward", takeOpeningGift},
+        {"get7DaysActivityDetail", tellOpeningDay, {"day"}},
+        {"get7DaysActivityReward", takeOpeningGift, {{"id", "s_activity_task"}}},
         {"doSign", signIn},
-        {"reSign", doubleSignIn},
+        {"reSign", doubleSignIn, {{"dayth", 1, 31}}},
     };
-    return rules;
 }

@@ -235,13 +235,17 @@ void sayInGang(World& world, const Value& member, const Value& words, int64_t ti
     remember(world, message);
 }
 
-const std::map<std::string_view, Rule>& socialRules() {
-    static const std::map<std::string_view, Rule> rules = {
-        {"getChatList", tellChat},           {"sendChat", speak},
-        {"setChatBlack", changeBlackList},   {"fameRankTop", tellHall},
-        {"fameRankAll", tellBoards},         {"fameRankPraise", praise},
-        {"fameRankMessage", leaveWord},      {"getGroundRank", tellDrillRank},
-        {"getGroundHeros", tellDrillHeroes}, {"getAchievementFifth", tellFirstFive},
+RuleTable socialRules() {
+    return {
+        {"getChatList", tellChat},
+        {"sendChat", speak, {{"data", Needed::Record}}},
+        {"setChatBlack", changeBlackList, {"lordId", "type"}},
+        {"fameRankTop", tellHall},
+        {"fameRankAll", tellBoards},
+        {"fameRankPraise", praise, {"type", "lordId"}},
+        {"fameRankMessage", leaveWord, {"type", {"message", Needed::Text}}},
+        {"getGroundRank", tellDrillRank, {{"groundId", "s_ground"}}},
+        {"getGroundHeros", tellDrillHeroes, {"lordId"}},
+        {"getAchievementFifth", tellFirstFive, {"type"}},
     };
-    return rules;
 }

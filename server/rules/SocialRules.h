@@ -2,9 +2,7 @@
 
 #include "server/rules/Rules.h"
 
-#include <map>
-
-const std::map<std::string_view, Rule>& socialRules();
+RuleTable socialRules();
 
 /// Both boards of the hall of fame as the others stand there.
 Value fameBoards();

@@ -1,5 +1,6 @@
 #include "server/rules/fights/CampaignRules.h"
 
+#include "gamedata/CostDM.h"
 #include "gamedata/items/BagKind.h"
 #include "server/rules/Deeds.h"
 #include "server/rules/fights/Victory.h"
@@ -27,18 +28,13 @@ constexpr Campaign Elite = {"getElites",      "elites",    "elite",        2, 2,
 constexpr Campaign Purgatory = {"getPurgatories",     "purgatories",        "purgatory",        2, 3, 2.5,
                                 "purgatoryMetaDrops", "purgatoryHeroDrops", "purgatoryDropShow"};
 
-Table::Row row(const char* table, const Value& key) {
-    return DataBase::table(table).byId(key);
-}
-
 int64_t stagePower(const Campaign& campaign, const Value& combatId) {
     return row("s_combat", combatId)["powerCost"].toInt() * campaign.powerFactor;
 }
 
 void giveDrops(World& world, const Value& metaIds) {
     for (const Value& id : metaIds.items()) {
-        bool piece = row("s_meta", id)["metaType"].toInt() > 0;
-        world.give(piece ? ITEM_TYPE_PIECE : ITEM_TYPE_MATERIAL, id.toInt(), 1);
+        world.give(metaItemType(id), id.toInt(), 1);
     }
 }
 
@@ -88,7 +84,6 @@ void spendPower(World& world, const Campaign& campaign, const Value& combatId, i
 
 Value beginStage(World& world, const Campaign& campaign, const char* begin, const Value& param) {
     Table::Row stage = row("s_combat", param["combatId"]);
-    if (!stage) return WrongParameter;
     int64_t power = stagePower(campaign, param["combatId"]);
     if (world.lord()["power"].toInt() < power) return NoPower;
     Value record = stageRecord(world, campaign, param["combatId"]);
@@ -124,7 +119,7 @@ void countBonds(World& world, const Campaign& campaign, const Value& combatId, c
 Value endStage(World& world, const Campaign& campaign, const char* begin, const Value& param) {
     int64_t stars = param["star"].toInt(), power = stagePower(campaign, param["combatId"]);
     if (stars <= 0) return {};
-    Value heroIds = Value::parse(param["heros"].toText());
+    const Value& heroIds = param["heros"];
     spendPower(world, campaign, param["combatId"], power - firstShare(power));
     if (&campaign != &Purgatory) world.count(&campaign == &Elite ? Deeds::EliteStage : Deeds::ChapterStage);
     countBonds(world, campaign, param["combatId"], heroIds);
@@ -149,12 +144,11 @@ Value endStage(World& world, const Campaign& campaign, const char* begin, const 
 }
 
 Value resetStage(World& world, const Campaign& campaign, const Value& param) {
-    constexpr int ResetPrice = 6;
     Value stage = stageRecord(world, campaign, param["combatId"]);
-    double price = 0;
-    for (const Table::Row& cost : DataBase::table("s_cost").all("buyType", ResetPrice))
-        if (cost["buyCount"] == stage["reset"].toInt() + 1) price = cost["cost"].toReal();
-    if (!world.pay(ITEM_TYPE_INGOT, 0, price)) return TooFewIngots;
+    std::optional<double> price =
+        CostDM::price(COST_TYPE_RESET_ELITE, static_cast<int>(stage["reset"].toInt()) + 1);
+    if (!price) return NoTriesLeft;
+    if (!world.pay(ITEM_TYPE_INGOT, 0, *price)) return TooFewIngots;
     stage.set("count", 3).set("reset", stage["reset"].toInt() + 1);
     return {};
 }
@@ -164,7 +158,6 @@ Value sweepStage(World& world, const Campaign& campaign, const Value& param) {
     constexpr int64_t TaxOrder = 13;
     int64_t count = param["wipeCount"].toInt();
     Value stage = stageRecord(world, campaign, param["combatId"]);
-    if (count < 1 || count > 10) return WrongParameter;
     if (stage["result"] != 3) return NeedsThreeStars;
     if (campaign.powerFactor > 1 && stage["count"].toInt(3) < count) return NoEliteTriesLeft;
     double price = static_cast<double>(count);
@@ -179,20 +172,20 @@ Value sweepStage(World& world, const Campaign& campaign, const Value& param) {
     if (campaign.powerFactor > 1) stage.set("count", stage["count"].toInt(3) - count);
 
     constexpr int64_t Pill = 2;
-    Table::Row row = ::row("s_combat", param["combatId"]);
+    Table::Row swept = row("s_combat", param["combatId"]);
     Value drops = Value::list(), gifts = Value::list(), souls = Value::list();
     for (int64_t i = 0; i < count; ++i) {
-        drops.push(drawDrops(world, campaign, row, false));
+        drops.push(drawDrops(world, campaign, swept, false));
         gifts.push(Value::list());
-        souls.push(drawSouls(world, campaign, row, false));
+        souls.push(drawSouls(world, campaign, swept, false));
         giveDrops(world, drops[static_cast<size_t>(i)]);
         if (int64_t heroId = souls[static_cast<size_t>(i)].toInt()) world.give(ITEM_TYPE_YUANSHEN, heroId, 1);
     }
-    int64_t exp = row["expAward"].toInt() * campaign.powerFactor;
+    int64_t exp = swept["expAward"].toInt() * campaign.powerFactor;
     world.give(ITEM_TYPE_PROP, Pill, price * campaign.powerFactor);
-    world.give(ITEM_TYPE_COIN, 0, coinsOf(campaign, row) * price);
+    world.give(ITEM_TYPE_COIN, 0, coinsOf(campaign, swept) * price);
     world.giveExp(exp * count);
-    return Value::record({{"coinAward", coinsOf(campaign, row)},
+    return Value::record({{"coinAward", coinsOf(campaign, swept)},
                           {"expAward", exp},
                           {"items", drops},
                           {"gifts", gifts},
@@ -203,7 +196,6 @@ Value sweepStage(World& world, const Campaign& campaign, const Value& param) {
 Value openStageChest(World& world, const Value& param) {
     constexpr std::array<const Campaign*, 4> Campaigns = {nullptr, &Chapter, &Elite, &Purgatory};
     int64_t type = param["type"].toInt();
-    if (type < 1 || type > 3) return WrongParameter;
     Value stage = stageRecord(world, *Campaigns[static_cast<size_t>(type)], param["id"]);
     if (stage["result"] != 3) return NeedsThreeStars;
     if (stage["pass"] == 1) return TakenAlready;
@@ -217,21 +209,41 @@ Value openStageChest(World& world, const Value& param) {
 
 } // namespace
 
-const std::map<std::string_view, Rule>& campaignRules() {
-    static const std::map<std::string_view, Rule> rules = {
-        {"beginCombat", [](World& w, const Value& p) { return beginStage(w, Chapter, "beginCombat", p); }},
-        {"endCombat", [](World& w, const Value& p) { return endStage(w, Chapter, "beginCombat", p); }},
-        {"wipeCombat", [](World& w, const Value& p) { return sweepStage(w, Chapter, p); }},
-        {"getCombatAward", openStageChest},
-        {"beginElite", [](World& w, const Value& p) { return beginStage(w, Elite, "beginElite", p); }},
-        {"endElite", [](World& w, const Value& p) { return endStage(w, Elite, "beginElite", p); }},
-        {"wipeElite", [](World& w, const Value& p) { return sweepStage(w, Elite, p); }},
-        {"resetElite", [](World& w, const Value& p) { return resetStage(w, Elite, p); }},
+RuleTable campaignRules() {
+    return {
+        {"beginCombat",
+         [](World& w, const Value& p) { return beginStage(w, Chapter, "beginCombat", p); },
+         {{"combatId", "s_combat"}}},
+        {"endCombat",
+         [](World& w, const Value& p) { return endStage(w, Chapter, "beginCombat", p); },
+         {{"combatId", "s_combat"}, {"star", 0, 3}, {"heros", Needed::List}}},
+        {"wipeCombat",
+         [](World& w, const Value& p) { return sweepStage(w, Chapter, p); },
+         {{"combatId", "s_combat"}, {"wipeCount", 1, 10}}},
+        {"getCombatAward", openStageChest, {{"type", 1, 3}, {"id", "s_combat"}}},
+        {"beginElite",
+         [](World& w, const Value& p) { return beginStage(w, Elite, "beginElite", p); },
+         {{"combatId", "s_combat"}}},
+        {"endElite",
+         [](World& w, const Value& p) { return endStage(w, Elite, "beginElite", p); },
+         {{"combatId", "s_combat"}, {"star", 0, 3}, {"heros", Needed::List}}},
+        {"wipeElite",
+         [](World& w, const Value& p) { return sweepStage(w, Elite, p); },
+         {{"combatId", "s_combat"}, {"wipeCount", 1, 10}}},
+        {"resetElite",
+         [](World& w, const Value& p) { return resetStage(w, Elite, p); },
+         {{"combatId", "s_combat"}}},
         {"beginPurgatory",
-         [](World& w, const Value& p) { return beginStage(w, Purgatory, "beginPurgatory", p); }},
-        {"endPurgatory", [](World& w, const Value& p) { return endStage(w, Purgatory, "beginPurgatory", p); }},
-        {"wipePurgatory", [](World& w, const Value& p) { return sweepStage(w, Purgatory, p); }},
-        {"resetPurgatory", [](World& w, const Value& p) { return resetStage(w, Purgatory, p); }},
+         [](World& w, const Value& p) { return beginStage(w, Purgatory, "beginPurgatory", p); },
+         {{"combatId", "s_combat"}}},
+        {"endPurgatory",
+         [](World& w, const Value& p) { return endStage(w, Purgatory, "beginPurgatory", p); },
+         {{"combatId", "s_combat"}, {"star", 0, 3}, {"heros", Needed::List}}},
+        {"wipePurgatory",
+         [](World& w, const Value& p) { return sweepStage(w, Purgatory, p); },
+         {{"combatId", "s_combat"}, {"wipeCount", 1, 10}}},
+        {"resetPurgatory",
+         [](World& w, const Value& p) { return resetStage(w, Purgatory, p); },
+         {{"combatId", "s_combat"}}},
     };
-    return rules;
 }

@@ -99,8 +99,10 @@ Value choose(World& world, const Value& param) {
 
 } // namespace
 
-const std::map<std::string_view, Rule>& encounterRules() {
-    static const std::map<std::string_view, Rule> rules = {
-        {"triggerEvent", meet}, {"triggerDetail", tellOffers}, {"triggerAccept", choose}};
-    return rules;
+RuleTable encounterRules() {
+    return {
+        {"triggerEvent", meet, {"param"}},
+        {"triggerDetail", tellOffers, {"keyId"}},
+        {"triggerAccept", choose, {"keyId", {"accept", 1, 3}, "index"}},
+    };
 }

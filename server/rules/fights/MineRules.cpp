@@ -1,11 +1,13 @@
 #include "server/rules/fights/MineRules.h"
 
 #include "engine/world/Clock.h"
+#include "gamedata/CostDM.h"
 #include "gamedata/battle/BattleMode.h"
 #include "gamedata/heroes/HeroValueDM.h"
 #include "gamedata/items/BagKind.h"
 #include "gamedata/mines/TreasureDM.h"
 #include "player/heroes/HeroRecord.h"
+#include "player/mines/Mine.h"
 #include "server/neighbours/Gangs.h"
 #include "server/neighbours/Neighbours.h"
 #include "server/rules/Deeds.h"
@@ -50,14 +52,12 @@ double dug(World& world, const Value& mine, int64_t seconds) {
     return speedAt(mine["oreId"], post) * static_cast<double>(seconds) / 3600;
 }
 
-constexpr int OfOthers = 2;
-
 /// What the page of a mine promises to whoever takes it.
 double plunderOf(const Value& mine) {
     constexpr double Share = 0.4;
     double gathered = 0;
     for (const Value& post : mine["defenders"].items()) gathered += post["topup"].toReal();
-    return mine["state"] == OfOthers ? std::floor(gathered * Share + 0.5) : 0;
+    return mine["state"] == Mine::Hostile ? std::floor(gathered * Share + 0.5) : 0;
 }
 
 /// A lord of this world at a post, with the first of his heroes.
@@ -72,12 +72,11 @@ Value guardedBy(const Lords::Lord& lord, int64_t post) {
 Value findMine(World& world, const Value&) {
     Value& all = world.answer("getMyTreasures");
     int64_t n = all["findCount"].toInt() + 1;
-    double price = 0;
-    for (const Table::Row& cost : DataBase::table("s_cost").all("buyType", 20))
-        if (cost["buyCount"] == n) price = cost["cost"].toReal();
-    if (!world.pay(ITEM_TYPE_COIN, 0, price)) return TooFewCoins;
+    std::optional<double> price = CostDM::price(COST_TYPE_FIND_ORE, static_cast<int>(n));
+    if (!price) return NoTriesLeft;
+    if (!world.pay(ITEM_TYPE_COIN, 0, *price)) return TooFewCoins;
     for (const Value& mine : mines(world).items())
-        if (mine["state"] != 3) removeMine(world, mine["treasureId"]);
+        if (mine["state"] != Mine::Held) removeMine(world, mine["treasureId"]);
 
     int64_t kind = world.random() % 9 + 1;
     Value posts = Value::list();
@@ -89,9 +88,10 @@ Value findMine(World& world, const Value&) {
     // Yesterday's may still be held.
     int64_t id = std::max<int64_t>(100, world.notes()["mines"].toInt()) + 1;
     world.notes().set("mines", id);
-    Value mine = Value::record({{"treasureId", id}, {"oreId", kind}, {"state", 1 + world.random() % 2}});
+    Value mine = Value::record(
+        {{"treasureId", id}, {"oreId", kind}, {"state", world.random() % 2 ? Mine::Hostile : Mine::Wild}});
     // Other lords have dug for some hours; the player finds what they have gathered.
-    if (mine["state"] == OfOthers)
+    if (mine["state"] == Mine::Hostile)
         for (Value post : posts.items())
             post.set("topup", speedAt(kind, post) * static_cast<double>(1 + world.random() % 7));
     mine.set("defenders", posts);
@@ -130,9 +130,9 @@ Value beginAttack(World& world, const Value&) {
 Value endAttack(World& world, const Value& param) {
     Value mine = attackedMine(world), post = findEntry(mine["defenders"], "position", param["position"]);
     if (!post) return NoMine;
-    keepHired(world, CAIHUANG_EMPLOY, Value::parse(param["employ"].toText()));
+    keepHired(world, CAIHUANG_EMPLOY, param["employ"]);
     bool won = param["star"].toInt() > 0;
-    Value left = Value::parse(param["enemy"].toText());
+    const Value& left = param["enemy"];
     for (Value hero : post["heros"].items())
         hero.set("hp", won ? Value(0) : left[static_cast<size_t>(hero["position"].toInt() - 1)][1]);
     bool fallen = true;
@@ -142,14 +142,14 @@ Value endAttack(World& world, const Value& param) {
     if (!fallen) return {};
     dismissHired(world, CAIHUANG_EMPLOY);
     double plunder = plunderOf(mine);
-    mine.set("state", 3).set("status", 0).set("defenders", Value::list());
+    mine.set("state", Mine::Held).set("status", 0).set("defenders", Value::list());
     mine.set("remainTime", 28800).set("noDispatchTime", 600);
     if (plunder > 0) world.giveAll(yieldOf(mine, plunder));
     return Value::record({{"count", plunder}});
 }
 
-Value writeGuards(const Value& heroIds) {
-    Value heroes = Value::list(), ids = Value::parse(heroIds.toText());
+Value writeGuards(const Value& ids) {
+    Value heroes = Value::list();
     for (size_t slot = 0; slot < ids.size(); ++slot)
         if (ids[slot].toInt() > 0) heroes.push(Value::record({{"heroId", ids[slot]}, {"position", slot + 1}}));
     return heroes;
@@ -199,9 +199,8 @@ Value changeGuards(World& world, const Value& param) {
 
 /// A minute more or less is the clocks'.
 bool isExhausted(const Value& mine) {
-    constexpr int Own = 3;
     constexpr int64_t Tolerance = 60;
-    return mine["state"] == Own && mine["remainTime"].toInt() <= Tolerance;
+    return mine["state"] == Mine::Held && mine["remainTime"].toInt() <= Tolerance;
 }
 
 Value exhaust(World& world, const Value&) {
@@ -279,28 +278,29 @@ void defend(World& world, Value mine) {
 
 } // namespace
 
-const std::map<std::string_view, Rule>& mineRules() {
-    static const std::map<std::string_view, Rule> rules = {
+RuleTable mineRules() {
+    return {
         {"getMyTreasures", tellMines},
         {"findTreasure", findMine},
-        {"getTreasureById", tellMine},
-        {"getTreasureHeroRecord", lookAtMine},
+        {"getTreasureById", tellMine, {"treasureId"}},
+        {"getTreasureHeroRecord", lookAtMine, {"treasureId"}},
         {"beginTreasure", beginAttack},
-        {"endTreasure", endAttack},
-        {"garrison", garrison},
-        {"changeTreasureLineup", changeGuards},
-        {"retreatTreasure", retreat},
+        {"endTreasure",
+         endAttack,
+         {"position", "isLast", "star", {"employ", Needed::List}, {"enemy", Needed::List}}},
+        {"garrison", garrison, {"treasureId", {"heros", Needed::List}}},
+        {"changeTreasureLineup", changeGuards, {"treasureId", "position", {"heros", Needed::List}}},
+        {"retreatTreasure", retreat, {"treasureId"}},
         {"noteOre", exhaust},
         {"getTreasureDefendRecords", tellDefences},
     };
-    return rules;
 }
 
 void endMines(World& world) {
-    constexpr int Exhausted = 6, Own = 3;
+    constexpr int Exhausted = 6;
     const Value::List held = mines(world).items();
     for (const Value& mine : held)
-        if (hasNeighbours(world) && mine["state"] == Own) defend(world, mine);
+        if (hasNeighbours(world) && mine["state"] == Mine::Held) defend(world, mine);
     const Value::List all = mines(world).items();
     for (const Value& mine : all) {
         if (!isExhausted(mine)) continue;
@@ -319,7 +319,7 @@ void inviteToMine(World& world, const Value& member, int64_t time, std::mt19937&
     if (!notes["invitations"]) notes.set("invitations", Value::list());
     Value invitations = notes["invitations"], guard = guardedBy(Lords::find(member["lordId"]), 1);
     int64_t id = FirstId + time / 600, kind = dice() % DataBase::table("s_ore").size() + 1;
-    Value mine = Value::record({{"treasureId", id}, {"oreId", kind}, {"state", 3}});
+    Value mine = Value::record({{"treasureId", id}, {"oreId", kind}, {"state", Mine::Held}});
     invitations.push(mine.set("ends", time + TreasureDM::MINING_TIME).set("defenders", Value::list({guard})));
     if (invitations.size() > Remembered) invitations.removeItem(0);
     Value words = Value::record({{"type", Ore}, {"content", ""}});

@@ -2,10 +2,8 @@
 
 #include "server/rules/Rules.h"
 
-#include <map>
-
 /// Treasure mines: found, taken, guarded together and left. Reckoned apart from the client.
-const std::map<std::string_view, Rule>& mineRules();
+RuleTable mineRules();
 /// Lets others find what the lord guards, and sends home who has dug for the whole time, with a letter that
 /// brings the yield.
 void endMines(World& world);

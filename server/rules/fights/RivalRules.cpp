@@ -125,7 +125,7 @@ Value endChallenge(World& world, const Value& param) {
     world.give(ITEM_TYPE_INGOT, 0, static_cast<double>(ingots));
     world.count(Deeds::ArenaFight);
     world.count(won ? Deeds::ArenaVictory : Deeds::ArenaDefeat);
-    keepRecord(world, rival, won, before - rank, Value::parse(param["jjcData"].toText()));
+    keepRecord(world, rival, won, before - rank, param["jjcData"]);
     standing.set("rank", rank).set("bestRank", std::min(best, rank));
     return Value::record({{"rank", rank}, {"oldRank", best}, {"ingot", ingots}, {"awardList", awards}});
 }
@@ -141,7 +141,7 @@ Value chooseRing(World& world, const Value& param) {
     int64_t level = std::max<int64_t>(1, world.lord()["level"].toInt() + 5 * (param["ringId"].toInt() - 2));
     for (int64_t id : {2, 3, 4, 5, 6})
         enemies.push(Value::record({{"heroId", id}, {"level", level}, {"star", 2}, {"hp", Unhurt}}));
-    for (const Value& id : Value::parse(param["heros"].text()).items()) own.push(id).push(Unhurt);
+    for (const Value& id : param["heros"].items()) own.push(id).push(Unhurt);
     ring.set("count", ring["count"].toInt() - 1).set("ringId", param["ringId"]);
     world.answer("ringPart") = Value::record({{"heroList", own}, {"enemyHero", enemies}});
     world.answer("ringPart").set("enemyHeroBattleId", 2).set("history", Value::list());
@@ -212,14 +212,20 @@ Value endDuel(World& world, const Value& param) {
 
 } // namespace
 
-const std::map<std::string_view, Rule>& rivalRules() {
-    static const std::map<std::string_view, Rule> rules = {
-        {"getJJC", tellStanding},     {"JJCRecordList", tellRecords}, {"getJJCRival", offerRivals},
-        {"getRivalHeros", showRival}, {"beginRing", beginDuel},       {"beginJJC", beginChallenge},
-        {"JJCHero", setDefence},      {"battleData", tellFight},      {"endJJC", endChallenge},
-        {"ringChoose", chooseRing},   {"endRing", endDuel},
+RuleTable rivalRules() {
+    return {
+        {"getJJC", tellStanding},
+        {"JJCRecordList", tellRecords},
+        {"getJJCRival", offerRivals, {"type"}},
+        {"getRivalHeros", showRival, {"rivalLordId"}},
+        {"beginRing", beginDuel, {"heroId"}},
+        {"beginJJC", beginChallenge},
+        {"JJCHero", setDefence, {{"jjcHero", Needed::List}, {"tactic", Needed::List}}},
+        {"battleData", tellFight, {"keyId"}},
+        {"endJJC", endChallenge, {"rivalLordId", "star", {"jjcData", Needed::Kept}}},
+        {"ringChoose", chooseRing, {{"ringId", 1, 3}, {"heros", Needed::List}}},
+        {"endRing", endDuel, {"star", "grid", "heroId", "heroHp", "enemyGrid", "enemyHeroId", "enemyHp"}},
     };
-    return rules;
 }
 
 void defendRank(World& world, int64_t evening) {

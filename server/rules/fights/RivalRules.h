@@ -2,10 +2,8 @@
 
 #include "server/rules/Rules.h"
 
-#include <map>
-
 /// Fights against other lords, for ranks and in rings. Reckoned apart from the client.
-const std::map<std::string_view, Rule>& rivalRules();
+RuleTable rivalRules();
 
 /// Before the arena pays, somebody who stands a little behind tries to take the lord's place.
 void defendRank(World& world, int64_t evening);

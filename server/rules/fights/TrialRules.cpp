@@ -97,7 +97,7 @@ Value endDrill(World& world, const Value& param) {
     best.set(key, std::max(best[key].toInt(), param["score"].toInt()));
     Value awards = Value::record({{"expAward", ground["lordExp"]}, {"heroExpAward", ground["heroExp"]}});
     awards.set("items", drillReward(ground, param["score"].toInt()));
-    giveVictory(world, ground, Value::parse(param["heros"].toText()), awards);
+    giveVictory(world, ground, param["heros"], awards);
     return awards;
 }
 
@@ -129,12 +129,11 @@ Value endFloor(World& world, const Value& param) {
         notes.set("towerFloor", std::max(notes["towerFloor"].toInt(), param["towerId"].toInt()));
     }
     world.answer("towerRecord").set("fight", 1);
-    auto list = [&param](const char* name) { return Value::parse(param[name].toText()); };
-    world.answer("towerHero").set("heros", list("heros")).set("grids", list("grids"));
-    keepHired(world, TOWER_EMPLOY, list("employ"));
+    world.answer("towerHero").set("heros", param["heros"]).set("grids", param["grids"]);
+    keepHired(world, TOWER_EMPLOY, param["employ"]);
     world.notes().set("towerFight", Value::record({{"towerId", param["towerId"]},
-                                                   {"enemy", list("enemy")},
-                                                   {"enemyGrids", list("enemyGrids")}}));
+                                                   {"enemy", param["enemy"]},
+                                                   {"enemyGrids", param["enemyGrids"]}}));
     return {};
 }
 
@@ -230,20 +229,31 @@ Value payPatrol(World& world, const Value& param) {
 
 } // namespace
 
-const std::map<std::string_view, Rule>& trialRules() {
-    static const std::map<std::string_view, Rule> rules = {
-        {"beginBagua", beginElement},
-        {"endBagua", endElement},
-        {"beginGround", [](World& w, const Value& p) { return beginTrial(w, "s_ground", p["groundId"]); }},
-        {"endGround", endDrill},
-        {"battleTower", guardFloor},
-        {"endTower", endFloor},
-        {"boxTower", openFloorBox},
+RuleTable trialRules() {
+    return {
+        {"beginBagua", beginElement, {{"trialId", "s_trial"}}},
+        {"endBagua", endElement, {{"trialId", "s_trial"}, "star", {"heros", Needed::List}}},
+        {"beginGround",
+         [](World& w, const Value& p) { return beginTrial(w, "s_ground", p["groundId"]); },
+         {{"groundId", "s_ground"}}},
+        {"endGround", endDrill, {{"groundId", "s_ground"}, "score", {"heros", Needed::List}}},
+        {"battleTower", guardFloor, {{"towerId", "s_tower"}}},
+        {"endTower",
+         endFloor,
+         {{"towerId", "s_tower"},
+          "star",
+          {"employ", Needed::List},
+          {"grids", Needed::List},
+          {"enemyGrids", Needed::List},
+          {"heros", Needed::List},
+          {"enemy", Needed::List}}},
+        {"boxTower", openFloorBox, {{"towerId", "s_tower"}}},
         {"resetTower", resetTower},
-        {"endManor", endManor},
-        {"manorPatrol", sendPatrol},
-        {"getPatrol", tellPatrol},
-        {"patrolAward", payPatrol},
+        {"endManor", endManor, {{"manorId", "s_manor"}, "star"}},
+        {"manorPatrol",
+         sendPatrol,
+         {{"manorId", "s_manor"}, {"heroId", Needed::OwnHero}, {"patrolPeriod", 1, 3}, "patrolType"}},
+        {"getPatrol", tellPatrol, {{"manorId", "s_manor"}}},
+        {"patrolAward", payPatrol, {{"manorId", "s_manor"}}},
     };
-    return rules;
 }

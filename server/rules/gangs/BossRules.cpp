@@ -265,15 +265,18 @@ Value tellSpeedRank(World& world, const Value& param) {
 
 } // namespace
 
-const std::map<std::string_view, Rule>& bossRules() {
-    static const std::map<std::string_view, Rule> rules = {
-        {"getCaptureBoss", tellBosses},          {"callCaptureBoss", callBoss},
-        {"beginCaptureBoss", beginBoss},         {"endCaptureBoss", endBoss},
-        {"getCaptureBossAwardList", tellPrizes}, {"getCaptureBossAward", takePrize},
-        {"getPartyBossRank", tellGangRank},      {"getServerBossRank", tellServerRank},
-        {"getPartySpeedRank", tellSpeedRank},
+RuleTable bossRules() {
+    return {
+        {"getCaptureBoss", tellBosses},
+        {"callCaptureBoss", callBoss, {"bossId"}},
+        {"beginCaptureBoss", beginBoss, {"bossId", {"heros", Needed::List}}},
+        {"endCaptureBoss", endBoss, {"bossId", "bossHp", {"heros", Needed::List}}},
+        {"getCaptureBossAwardList", tellPrizes},
+        {"getCaptureBossAward", takePrize, {"index"}},
+        {"getPartyBossRank", tellGangRank, {"bossId"}},
+        {"getServerBossRank", tellServerRank, {"bossId"}},
+        {"getPartySpeedRank", tellSpeedRank, {"bossId"}},
     };
-    return rules;
 }
 
 Value sleepingBosses() {

@@ -2,11 +2,10 @@
 
 #include "server/rules/Rules.h"
 
-#include <map>
 #include <random>
 
 /// The bosses that officers call, and all members wear down in turn.
-const std::map<std::string_view, Rule>& bossRules();
+RuleTable bossRules();
 
 /// As a new gang finds them.
 Value sleepingBosses();

@@ -138,12 +138,15 @@ Value tellHired(World& world, const Value& param) {
 
 } // namespace
 
-const std::map<std::string_view, Rule>& campRules() {
-    static const std::map<std::string_view, Rule> rules = {
-        {"partyLordHero", tellSlots},   {"partyHeroUp", changeCamp}, {"partyHeroSkill", showGuard},
-        {"employHeroList", tellOffers}, {"employHero", hireHero},    {"getEmployHero", tellHired},
+RuleTable campRules() {
+    return {
+        {"partyLordHero", tellSlots},
+        {"partyHeroUp", changeCamp, {"postion", {"heroId", Needed::OwnHero}}},
+        {"partyHeroSkill", showGuard, {"partyLordId", "heroId"}},
+        {"employHeroList", tellOffers},
+        {"employHero", hireHero, {"partyLordId", "heroId", "type"}},
+        {"getEmployHero", tellHired, {"type"}},
     };
-    return rules;
 }
 
 void visitCamp(World& world, const Value& member, int64_t time, std::mt19937& dice) {

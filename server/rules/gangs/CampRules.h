@@ -2,11 +2,10 @@
 
 #include "server/rules/Rules.h"
 
-#include <map>
 #include <random>
 
 /// Heroes who stand guard in the gang's camp, and can be hired there for a fight.
-const std::map<std::string_view, Rule>& campRules();
+RuleTable campRules();
 
 /// A companion sends a hero of his own, or hires one of the player's.
 void visitCamp(World& world, const Value& member, int64_t time, std::mt19937& dice);

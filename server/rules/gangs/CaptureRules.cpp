@@ -83,14 +83,13 @@ Value endBand(World& world, const Value& param) {
 
 } // namespace
 
-const std::map<std::string_view, Rule>& captureRules() {
-    static const std::map<std::string_view, Rule> rules = {
-        {"getPartyCapture", tellCapture},
-        {"getPartyCaptureRecord", tellFights},
-        {"beginPartyCapture", beginBand},
-        {"endPartyCapture", endBand},
+RuleTable captureRules() {
+    return {
+        {"getPartyCapture", tellCapture, {"captureId"}},
+        {"getPartyCaptureRecord", tellFights, {"captureId"}},
+        {"beginPartyCapture", beginBand, {"captureId", {"captureIndex", 1, Bands}}},
+        {"endPartyCapture", endBand, {"captureId", {"captureIndex", 1, Bands}, "star"}},
     };
-    return rules;
 }
 
 int64_t robGrain(World& world, const Value& lordId, int64_t time) {

@@ -2,11 +2,10 @@
 
 #include "server/rules/Rules.h"
 
-#include <map>
 #include <random>
 
 /// Thieves who make off with a member's grain, and whom the whole gang may fight.
-const std::map<std::string_view, Rule>& captureRules();
+RuleTable captureRules();
 
 /// Begins one on somebody's grain; gives its id.
 int64_t robGrain(World& world, const Value& lordId, int64_t time);

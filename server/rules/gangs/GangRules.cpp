@@ -244,15 +244,22 @@ Value drawBuff(World& world, const Value& param) {
 
 } // namespace
 
-const std::map<std::string_view, Rule>& gangRules() {
-    static const std::map<std::string_view, Rule> rules = {
-        {"getPartyList", listGangs},       {"partyApply", applyToGang},   {"partyCreate", createGang},
-        {"auditApply", decideApplication}, {"partyLordGovern", govern},   {"partyOperate", operate},
-        {"partySet", changeSettings},      {"kowtow", worship},           {"getKowtowCoin", collectWorship},
-        {"partyContribute", contribute},   {"givePartyPower", givePower}, {"getPartyPower", takePower},
-        {"getNewBuff", drawBuff},
+RuleTable gangRules() {
+    return {
+        {"getPartyList", listGangs, {"partyId"}},
+        {"partyApply", applyToGang, {"partyId"}},
+        {"partyCreate", createGang, {{"partyName", Needed::Text}, "partyIcon"}},
+        {"auditApply", decideApplication, {"partyLordId", "audit"}},
+        {"partyLordGovern", govern, {"partyLordId", {"official", 0, OFFICIAL_MASTER}}},
+        {"partyOperate", operate, {"operate", {"declaration", Needed::Text}}},
+        {"partySet", changeSettings, {"partyIcon", "limit", "level"}},
+        {"kowtow", worship, {"partyLordId", {"type", 1, 3}}},
+        {"getKowtowCoin", collectWorship},
+        {"partyContribute", contribute, {{"type", 1, 3}}},
+        {"givePartyPower", givePower, {"lordId"}},
+        {"getPartyPower", takePower, {"lordId"}},
+        {"getNewBuff", drawBuff, {"type"}},
     };
-    return rules;
 }
 
 void joinGang(World& world, const Value& partyId, int64_t time) {

@@ -2,10 +2,8 @@
 
 #include "server/rules/Rules.h"
 
-#include <map>
-
 /// Founding, joining and governing a gang, and what its members do for each other.
-const std::map<std::string_view, Rule>& gangRules();
+RuleTable gangRules();
 
 /// The lord becomes a plain member.
 void joinGang(World& world, const Value& partyId, int64_t time);

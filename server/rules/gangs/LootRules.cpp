@@ -59,10 +59,12 @@ Value allot(World& world, const Value& param) {
 
 } // namespace
 
-const std::map<std::string_view, Rule>& lootRules() {
-    static const std::map<std::string_view, Rule> rules = {
-        {"getRewardApply", tellLoot}, {"rewardApply", apply}, {"masterAllotReward", allot}};
-    return rules;
+RuleTable lootRules() {
+    return {
+        {"getRewardApply", tellLoot},
+        {"rewardApply", apply, {"type", "item", "state"}},
+        {"masterAllotReward", allot, {"type", "item", "lordId"}},
+    };
 }
 
 void dropLoot(World& world, int64_t combatId) {

@@ -2,11 +2,10 @@
 
 #include "server/rules/Rules.h"
 
-#include <map>
 #include <random>
 
 /// What fallen cities leave to the gang, and who waits for it.
-const std::map<std::string_view, Rule>& lootRules();
+RuleTable lootRules();
 
 void dropLoot(World& world, int64_t combatId);
 /// A companion who waits for nothing yet chooses something.

@@ -197,20 +197,19 @@ Value tellFighter(World&, const Value& param) {
 
 } // namespace
 
-const std::map<std::string_view, Rule>& raidRules() {
-    static const std::map<std::string_view, Rule> rules = {
-        {"openGangRaid", openRaid},
-        {"getCombatData", tellSiege},
-        {"prepareGangCombat", prepareFight},
-        {"beginGangCombat", beginFight},
-        {"combatHp", goOn},
-        {"endGangCombat", endFight},
-        {"getRaidRank", tellChapterRank},
-        {"getCombatRank", tellCityRank},
-        {"getCombatRankAll", tellCityRank},
-        {"getCombatRankAllHero", tellFighter},
+RuleTable raidRules() {
+    return {
+        {"openGangRaid", openRaid, {"raidId", "type"}},
+        {"getCombatData", tellSiege, {"combatId"}},
+        {"prepareGangCombat", prepareFight, {"combatId"}},
+        {"beginGangCombat", beginFight, {"combatId"}},
+        {"combatHp", goOn, {"combatId", "group"}},
+        {"endGangCombat", endFight, {"combatId", "group", {"enemy", Needed::List}}},
+        {"getRaidRank", tellChapterRank, {"raidId"}},
+        {"getCombatRank", tellCityRank, {"combatId"}},
+        {"getCombatRankAll", tellCityRank, {"combatId"}},
+        {"getCombatRankAllHero", tellFighter, {"lordId"}},
     };
-    return rules;
 }
 
 void beginRaids(World& world) {

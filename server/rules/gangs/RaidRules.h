@@ -2,11 +2,10 @@
 
 #include "server/rules/Rules.h"
 
-#include <map>
 #include <random>
 
 /// Chapters whose cities the whole gang besieges: what a defender has lost stays lost, whoever fights him.
-const std::map<std::string_view, Rule>& raidRules();
+RuleTable raidRules();
 
 /// No chapter is open to a new gang.
 void beginRaids(World& world);

@@ -110,8 +110,10 @@ Value refreshShop(World& world, const Value& param) {
 
 } // namespace
 
-const std::map<std::string_view, Rule>& shopRules() {
-    static const std::map<std::string_view, Rule> rules = {
-        {"getShop", tellShop}, {"buyInShop", buyInShop}, {"refreshShop", refreshShop}};
-    return rules;
+RuleTable shopRules() {
+    return {
+        {"getShop", tellShop, {{"type", 1, 6}}},
+        {"buyInShop", buyInShop, {{"type", 1, 6}, "index"}},
+        {"refreshShop", refreshShop, {{"type", 1, 6}}},
+    };
 }

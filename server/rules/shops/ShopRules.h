@@ -2,8 +2,6 @@
 
 #include "server/rules/Rules.h"
 
-#include <map>
-
 /// What is on sale, and buying it. Goods change as the client counts to it: at nine in the evening, those of
 /// the variety shop at midnight.
-const std::map<std::string_view, Rule>& shopRules();
+RuleTable shopRules();

@@ -1,0 +1,90 @@
+#include "server/rules/BagRules.h"
+
+#include "gamedata/items/BagKind.h"
+#include "server/rules/Boxes.h"
+#include "server/rules/Deeds.h"
+
+namespace {
+
+double itemPrice(int64_t itemType, const Value& id) {
+    if (itemType == ITEM_TYPE_YUANSHEN) return 4000;
+    if (itemType == ITEM_TYPE_PROP) return row("s_prop", id)["sellPrice"].toReal();
+    return row("s_meta", id)["price"].toReal();
+}
+
+/// An upper bound, for loops and products.
+constexpr int64_t AtOnce = 999999;
+
+Value openBoxes(World& world, const Value& param) {
+    constexpr int Box = 5;
+    int64_t id = param["itemId"].toInt(), count = param["count"].toInt();
+    if (row("s_prop", id)["propType"] != Box) return WrongParameter;
+    if (!world.pay(ITEM_TYPE_PROP, id, static_cast<double>(count))) return TooFewItems;
+    Value awards = Boxes::open(world, id, count);
+    world.giveAll(awards);
+    return Value::record({{"awards", awards}});
+}
+
+Value sellItems(World& world, const Value& param) {
+    Value sold = Value::list();
+    double coins = 0;
+    for (const Value& item : param["sells"].items()) {
+        sold.push(Value::list({item["itemType"], item["itemId"], item["itemCount"]}));
+        coins += itemPrice(item["itemType"].toInt(), item["itemId"]) * item["itemCount"].toReal();
+    }
+    if (!payAll(world, sold)) return TooFewItems;
+    world.give(ITEM_TYPE_COIN, 0, coins);
+    world.count(Deeds::CoinsBySelling, coins);
+    return {};
+}
+
+Value useItem(World& world, const Value& param) {
+    constexpr int SkillStone = 11, VigorItem = 20;
+    int64_t count = param["itemCount"].toInt();
+    Value hero = world.hero(param["heroId"]);
+    if (param["heroId"] != 0 && !hero) return NoSuchHero;
+    if (!world.pay(ITEM_TYPE_PROP, param["itemId"].toInt(), static_cast<double>(count))) return TooFewItems;
+    Table::Row prop = row("s_prop", param["itemId"]);
+    int64_t effect = prop["effect"].toInt() * count;
+    if (hero) world.giveHeroExp(hero, effect);
+    if (prop["propType"] == SkillStone) raise(world.lord(), "skillPt", static_cast<double>(count));
+    if (prop["propType"] == VigorItem) raise(world.lord(), "vigor", static_cast<double>(effect));
+    return {};
+}
+
+Value usePowerItem(World& world, const Value& param) {
+    if (!world.pay(ITEM_TYPE_PROP, param["itemId"].toInt(), 1)) return TooFewItems;
+    world.givePower(row("s_prop", param["itemId"])["effect"].toInt());
+    return {};
+}
+
+/// For half of what its parts are worth.
+Value mergeMaterials(World& world, const Value& param) {
+    Table::Row made = row("s_meta", param["metaId"]);
+    Value parts = Value::list();
+    double worth = 0;
+    for (const char* part : {"1", "2", "3", "4"}) {
+        const Value &id = made[std::string("meta") + part], &count = made[std::string("count") + part];
+        if (id.toInt() <= 0 || count.toInt() <= 0) continue;
+        parts.push(Value::list({metaItemType(id), id, count}));
+        worth += row("s_meta", id)["price"].toReal() * count.toReal();
+    }
+    if (parts.size() == 0) return WrongParameter;
+    if (world.has(ITEM_TYPE_COIN) < worth / 2) return TooFewCoins;
+    if (!payAll(world, parts)) return TooFewItems;
+    world.pay(ITEM_TYPE_COIN, 0, worth / 2);
+    world.give(ITEM_TYPE_MATERIAL, param["metaId"].toInt(), 1);
+    return {};
+}
+
+} // namespace
+
+RuleTable bagRules() {
+    return {
+        {"sellItem", sellItems, {{"sells", Needed::List}}},
+        {"useBox", openBoxes, {{"itemId", "s_prop"}, {"count", 1, AtOnce}}},
+        {"useItem", useItem, {"heroId", {"itemId", "s_prop"}, {"itemCount", 1, AtOnce}}},
+        {"usePowerItem", usePowerItem, {{"itemId", "s_prop"}}},
+        {"composeMeta", mergeMaterials, {{"metaId", "s_meta"}}},
+    };
+}

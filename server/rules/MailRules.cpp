@@ -1,0 +1,50 @@
+#include "server/rules/MailRules.h"
+
+#include "engine/world/Clock.h"
+#include "server/Calendar.h"
+
+namespace {
+
+Value mail(World& world, const Value& param) {
+    return findEntry(world.answer("getMails")["mails"], "key", param["key"]);
+}
+
+Value readMail(World& world, const Value& param) {
+    Value letter = mail(world, param);
+    if (letter && letter["state"].toInt() == 0) letter.set("state", 1);
+    return Value::record({{"result", letter ? 1 : 3}});
+}
+
+Value takeMailGifts(World& world, const Value& param) {
+    Value letter = mail(world, param);
+    bool first = letter && letter["state"].toInt() < 2;
+    if (first) world.giveAll(letter["awards"]);
+    if (first) letter.set("state", 2);
+    return Value::record({{"result", first ? 1 : letter ? 2 : 4}});
+}
+
+Value deleteMail(World& world, const Value& param) {
+    removeEntry(world.answer("getMails")["mails"], "key", param["key"]);
+    return {};
+}
+
+/// Any code counts, once. What it brings comes by mail.
+Value redeemCode(World& world, const Value& param) {
+    Value mails = world.answer("getMails")["mails"];
+    if (findEntry(mails, "key", param["code"])) return Value::record({{"result", "2"}});
+    Value letter = Value::record(
+        {{"key", param["code"]}, {"type", 7}, {"state", 0}, {"time", Calendar::date(Clock::now())}});
+    mails.push(letter.set("awards", Value::parse(R"([{"type":6,"item":0,"count":100}])")));
+    return Value::record({{"result", "0"}});
+}
+
+} // namespace
+
+RuleTable mailRules() {
+    return {
+        {"mailInfo", readMail, {{"key", Needed::Kept}}},
+        {"mailAward", takeMailGifts, {{"key", Needed::Kept}}},
+        {"mailDel", deleteMail, {{"key", Needed::Kept}}},
+        {"convertCode", redeemCode, {{"code", Needed::Text}}},
+    };
+}

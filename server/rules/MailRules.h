@@ -1,0 +1,6 @@
+#pragma once
+
+#include "server/rules/Rules.h"
+
+/// Letters, and codes that bring one.
+RuleTable mailRules();

@@ -1,0 +1,119 @@
+#include "server/rules/heroes/HeroRules.h"
+
+#include "gamedata/items/BagKind.h"
+#include "server/rules/Deeds.h"
+#include "tables/DataBase.h"
+
+#include <algorithm>
+#include <array>
+
+namespace {
+
+/// Souls from nothing to a star, and coins to recruit a hero and to rise from a star, by star.
+constexpr std::array<int, 8> Souls = {0, 10, 20, 50, 100, 180, 300, 500};
+constexpr std::array<int, 8> RecruitCoins = {0, 50000, 80000, 150000, 300000, 500000, 800000, 1200000};
+constexpr std::array<int, 8> StarCoins = {0, 30000, 70000, 150000, 200000, 300000, 400000, 0};
+constexpr int StarSteps = 10, TopStarLevel = 7;
+constexpr int64_t AtOnce = 9999; ///< drops of energy, far more than any level takes
+
+Value upgradeSkill(World& world, const Value& param) {
+    Value hero = world.hero(param["heroId"]);
+    std::string field = "skillLv" + param["index"].toText();
+    int64_t level = hero[field].toInt(), points = world.lord()["skillPt"].toInt();
+    if (points <= 0) return NoSkillPoint;
+    if (level == 0) return WrongParameter;
+    if (level >= hero["level"].toInt()) return HeroLevelTooLow;
+    double cost = 0;
+    for (Table::Row price : DataBase::table("s_skill_up").all("skillType", param["index"]))
+        if (price["skillLv"] == level) cost = price["cost"].toReal();
+    if (!world.pay(ITEM_TYPE_COIN, 0, cost)) return TooFewCoins;
+    hero.set(field, level + 1);
+    world.lord().set("skillPt", points - 1);
+    world.count(Deeds::SkillRaised);
+    return Value::record({{"skillPt", points - 1}, {"skillTime", world.lord()["skillTime"]}});
+}
+
+Value promoteHero(World& world, const Value& param) {
+    Value hero = world.hero(param["heroId"]);
+    auto star = static_cast<size_t>(std::clamp<int64_t>(hero["star"].toInt(1), 1, TopStarLevel));
+    int64_t steps = param["starStep"].toInt(), step = hero["starStep"].toInt() + steps;
+    if (star == TopStarLevel) return TopStar;
+    int64_t souls = (Souls[star + 1] - Souls[star]) / StarSteps * steps;
+    double coins = static_cast<double>(StarCoins[star]) / StarSteps * static_cast<double>(steps);
+    if (world.has(ITEM_TYPE_COIN) < coins) return TooFewCoins;
+    if (!world.pay(ITEM_TYPE_YUANSHEN, param["heroId"].toInt(), static_cast<double>(souls))) return TooFewSouls;
+    world.pay(ITEM_TYPE_COIN, 0, coins);
+    hero.set("star", static_cast<int64_t>(star) + (step >= StarSteps));
+    hero.set("starStep", step >= StarSteps ? 0 : step);
+    return {};
+}
+
+Value composeHero(World& world, const Value& param) {
+    int64_t heroId = param["heroId"].toInt();
+    auto star = static_cast<size_t>(row("s_hero", heroId)["defaltStar"].toInt());
+    if (star < 1 || star > TopStarLevel) return NoSuchHero;
+    if (world.hero(heroId)) return HeroOwned;
+    if (world.has(ITEM_TYPE_COIN) < RecruitCoins[star]) return TooFewCoins;
+    if (!world.pay(ITEM_TYPE_YUANSHEN, heroId, Souls[star])) return TooFewSouls;
+    world.pay(ITEM_TYPE_COIN, 0, RecruitCoins[star]);
+    world.give(ITEM_TYPE_HERO, heroId, 1);
+    return {};
+}
+
+/// One of five attributes, by pills and, for better luck, ingots.
+Value trainHero(World& world, const Value& param) {
+    constexpr const char* Fields[] = {"addHp", "attack", "hurtDr", "magAttack", "magDef"};
+    constexpr int Pills[] = {0, 10, 8, 5}, Ingots[] = {0, 0, 10, 100};
+    Value hero = world.hero(param["heroId"]);
+    int64_t type = param["type"].toInt(), trained = param["fosterId"].toInt();
+    if (world.has(ITEM_TYPE_INGOT) < Ingots[type]) return TooFewIngots;
+    if (!world.pay(ITEM_TYPE_PROP, 1000 + trained, Pills[type])) return TooFewItems;
+    world.pay(ITEM_TYPE_INGOT, 0, Ingots[type]);
+    bool success = world.random() % 3 > 0;
+    int64_t change = success ? 12 : -5, before = hero[Fields[trained - 1]].toInt();
+    hero.set(Fields[trained - 1], std::max<int64_t>(0, before + change));
+    world.count(Deeds::HeroTrained);
+    return Value::record({{"result", success ? 1 : 0}, {"attribute", change}});
+}
+
+/// Repeats what the client drew, by the same seed.
+Value fillDestiny(World& world, const Value& param) {
+    constexpr int64_t DestinyStone = 14;
+    Value hero = world.hero(param["heroId"]);
+    int64_t seed = world.answer("destinySeed")["seed"].toInt();
+    int64_t level = hero["destinyLevel"].toInt(1), energy = hero["destinyEnergy"].toInt();
+    int64_t uses = param["count"].toInt(), need = row("s_destiny", level)["energy"].toInt();
+    int64_t source = row("s_destiny", level)["source"].toInt();
+    if (need <= 0) return WrongParameter;
+    if (!world.pay(ITEM_TYPE_PROP, DestinyStone, static_cast<double>(uses * source))) return TooFewItems;
+    world.count(Deeds::DestinyStone, static_cast<double>(uses * source));
+    auto draw = [&seed] { return (seed = seed * 16807 % 2147483647) % 100 + 1; };
+    for (; uses > 0; --uses) {
+        int64_t section = energy * 100 / need / 5 * 5, times = 1;
+        if (draw() <= row("s_destiny_section", std::min<int64_t>(section, 95))["probability"].toInt()) {
+            int64_t luck = draw();
+            times = 2 + (luck > 40) + (luck > 70) + (luck > 90);
+        }
+        energy += source * times;
+    }
+    bool mayRise = row("s_destiny", level + 1)["openStar"].toInt(99) <= hero["star"].toInt();
+    if (energy >= need && mayRise) {
+        energy -= need;
+        ++level;
+    }
+    hero.set("destinyLevel", level).set("destinyEnergy", mayRise ? energy : std::min(energy, need));
+    world.answer("destinySeed").set("seed", seed);
+    return Value::record({{"destinyLevel", level}, {"destinyEnergy", hero["destinyEnergy"]}, {"seed", seed}});
+}
+
+} // namespace
+
+RuleTable heroRules() {
+    return {
+        {"upgradeSkill", upgradeSkill, {{"heroId", Needed::OwnHero}, {"index", 1, 4}}},
+        {"promoteHero", promoteHero, {{"heroId", Needed::OwnHero}, {"starStep", 1, StarSteps}}},
+        {"composeHero", composeHero, {{"heroId", "s_hero"}}},
+        {"fosterHero", trainHero, {{"heroId", Needed::OwnHero}, {"fosterId", 1, 5}, {"type", 1, 3}}},
+        {"destinyHero", fillDestiny, {{"heroId", Needed::OwnHero}, {"count", 0, AtOnce}}},
+    };
+}

@@ -1,0 +1,6 @@
+#pragma once
+
+#include "server/rules/Rules.h"
+
+/// Heroes for coins and ingots.
+RuleTable recruitRules();
