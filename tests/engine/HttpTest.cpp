@@ -108,9 +108,11 @@ TEST(Http, EndsOnceWithAStatusOrAnError) {
              {server.address() + "/silent", 0, "", Http::TimedOut},
              {server.address() + "/broken", 0, "", 18},
              {"http://127.0.0.1:" + std::to_string(closedPort), 0, "", Http::NotConnected},
-             {"http://no-such-host.invalid/", 0, "", Http::HostNotFound},
+             // Longer than any name may be, so no name server is asked.
+             {"http://" + std::string(64, 'x') + ".test/", 0, "", Http::HostNotFound},
          }) {
-        Http::Answer answer = exchange({.url = expected.url, .timeout = 0.3});
+        Http::Answer answer =
+            exchange({.url = expected.url, .timeout = expected.error == Http::TimedOut ? 0.3 : 20});
         EXPECT_EQ(answer.status, expected.status) << expected.url;
         EXPECT_EQ(answer.body, expected.body) << expected.url;
         EXPECT_EQ(answer.error, expected.error) << expected.url;
