@@ -1,6 +1,7 @@
 #include "tests/bench/Display.h"
 #include "tests/bench/Game.h"
 #include "tests/bench/Kit.h"
+#include "tests/bench/Rules.h"
 #include "tests/bench/Sprites.h"
 
 #include <cstdio>
@@ -23,6 +24,7 @@ void measure() {
     GameFigures game = measureGame(display);
     KitFigures kit = measureKit(display);
     SpriteFigures sprites = measureSprites(display);
+    RuleFigures rules = measureRules();
     printf("Processor time, with the renderer \"%s\"\n\n", display.name().c_str());
     print("Start to the splash", game.splash, "s", 0.5);
     print("Splash to the list of servers", game.gate, "s", 1);
@@ -36,6 +38,8 @@ void measure() {
     print("A step over 5,000 resting nodes", sprites.step, "ms", 0.2);
     std::string tables = "Reading all " + std::to_string(game.tables) + " static tables";
     print(tables.c_str(), game.tableTime, "ms", 100);
+    print("Valuing every hero at his best", rules.heroes, "ms", 1);
+    print("1,000 batches of ten requests", rules.batches, "s", 1);
     print("Memory on the home screen", game.memory, "MB", 400);
 }
 

@@ -11,7 +11,6 @@
 
 #include <gtest/gtest.h>
 
-#include <chrono>
 #include <cmath>
 #include <functional>
 
@@ -21,23 +20,6 @@ constexpr int64_t LiuBei = 1, ZhaoYun = 3, ZhugeLiang = 4, CaoCao = 6, HuangGai 
 
 HeroTable hero(int64_t id, int level = 1, int star = 1) {
     return {.heroId = id, .kind = &heroKind(id), .heroLv = level, .heroStar = star};
-}
-
-/// Everything that a hero can wear, at its best.
-HeroTable fullHero(int64_t id) {
-    HeroTable best = hero(id, 80, 7);
-    best.heroStarStep = 9;
-    best.quality = 4;
-    best.equipLv = {14, 14, 14, 14, 18};
-    best.skillLv = {80, 80, 60, 40, 4};
-    best.destinyLevel = 21;
-    best.train = {500, 100, 30, 80, 40};
-    for (int slot = 1; slot <= 5; ++slot) {
-        EquipDM::addPurify(best, slot, 1e9);
-        best.equipFumo[slot - 1] = {{{3, 150}, {15, 60}, {7, 20}}};
-    }
-    for (int pos = 1; pos <= 3; ++pos) best.gemKey[pos - 1] = GemDM::getGemKeyId(id, pos, 4, 3);
-    return best;
 }
 
 void ownAll(const std::vector<HeroTable>& heroes) {
@@ -256,26 +238,4 @@ TEST(HeroValueDM, AddsEachSourceToWhatIsThere) {
         step.add();
         EXPECT_EQ(attack(), std::round(step.attack)) << step.source;
     }
-}
-
-TEST(HeroValueDM, ValuesAWholeRosterAtOnce) {
-    std::vector<HeroTable> heroes;
-    for (const HeroKind* kind : HeroDM::getAllHero()) heroes.push_back(fullHero(kind->heroId));
-    ASSERT_GE(heroes.size(), 40u);
-    ownAll(heroes);
-    for (size_t slot = 0; slot < 6; ++slot)
-        session<Formations>()[HERO_FIGHT_FOR_COMBAT].slots[slot].heroId = heroes[slot].heroId;
-    auto value = [&heroes] {
-        FightList lineup = getFightList(HERO_FIGHT_FOR_COMBAT);
-        int64_t power = 0;
-        for (const HeroTable& each : heroes) power += HeroValueDM::getHeroFightValueWidhJiPan(each, lineup);
-        return power;
-    };
-    int64_t power = value();
-    auto start = std::chrono::steady_clock::now();
-    EXPECT_EQ(value(), power);
-    double milliseconds =
-        std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - start).count();
-    // Well below a third of one where nothing slows it down, as sanitizers and a busy machine do.
-    EXPECT_LT(milliseconds, 40);
 }
