@@ -15,6 +15,14 @@ int64_t Calendar::midnight(int64_t time) {
     return time - date.hour * Hour - date.minute * 60 - date.second;
 }
 
+int64_t Calendar::nextMonth(int64_t time) {
+    constexpr int LongestMonth = 31;
+    // Days with an hour more or less don't matter at noon.
+    int64_t noon = midnight(time) + Day / 2;
+    int64_t inNext = noon + (LongestMonth + 1 - Clock::date(noon).day) * Day;
+    return midnight(inNext - (Clock::date(inNext).day - 1) * Day);
+}
+
 int64_t Calendar::daysBetween(int64_t earlier, int64_t later) {
     // A day may have an hour more or less.
     return (midnight(later) - midnight(earlier) + Day / 2) / Day;

@@ -2,6 +2,7 @@
 
 #include "engine/services/Files.h"
 #include "gamedata/items/BagKind.h"
+#include "gamedata/items/Prize.h"
 #include "protocol/Catalogue.h"
 #include "server/rules/Deeds.h"
 #include "server/rules/NewLord.h"
@@ -9,6 +10,7 @@
 #include "tables/DataBase.h"
 
 #include <algorithm>
+#include <cmath>
 
 namespace {
 
@@ -21,6 +23,12 @@ const char* moneyField(int64_t itemType) {
     case ITEM_TYPE_ARENA_COIN: return "arenaCoin";
     default: return nullptr;
     }
+}
+
+/// What a lord who has just come is told; most of it is nothing.
+Value asBegun(const std::string& answer) {
+    static const Value all = Value::parse(Files::read("home/newlord.json").value_or(""));
+    return all[answer].copy();
 }
 
 } // namespace
@@ -48,7 +56,7 @@ Value& World::answer(const std::string& name, const Value& param) {
         if (name == "getShop" || Files::exists("data/" + own + ".json")) key = own;
     }
     auto [entry, isNew] = answers_.try_emplace(key);
-    if (isNew) entry->second = kind.cannedAnswer(param);
+    if (isNew) entry->second = notes_["born"] ? asBegun(key) : kind.cannedAnswer(param);
     if (!entry->second.isRecord()) entry->second = Value::record();
     return entry->second;
 }
@@ -138,15 +146,14 @@ void World::giveAll(const Value& awards) {
 }
 
 void World::givePrize(const Value& prize) {
-    for (const char* field : {"coin", "ingot", "power"}) raise(lord(), field, prize[field].toReal());
-    giveExp(prize["exp"].toInt());
-    auto givePair = [this](int64_t itemType, const Value& pair) {
-        if (pair[0].toInt() > 0) give(itemType, pair[0].toInt(), pair[1].toReal());
-    };
-    givePair(ITEM_TYPE_PROP, prize["item"]);
-    givePair(ITEM_TYPE_YUANSHEN, prize["heroPiece"]);
-    for (const char* field : {"meta1", "meta2"}) givePair(metaItemType(prize[field][0]), prize[field]);
-    if (prize["hero"].toInt() > 0) give(ITEM_TYPE_HERO, prize["hero"].toInt(), 1);
+    for (const Award& award : parsePrize(prize)) {
+        if (award.kind == BAG_KIND_EXP)
+            giveExp(std::llround(award.count));
+        else if (award.kind == BAG_KIND_ACTION)
+            givePower(std::llround(award.count));
+        else
+            give(award.kind, award.id, award.count);
+    }
 }
 
 void World::giveExp(int64_t exp) {

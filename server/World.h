@@ -13,8 +13,9 @@ struct Deed {
     int opening = 0;
 };
 
-/// One lord's world as the server holds it. It begins as the canned answers tell it and changes with every
-/// request that is accepted.
+/// One lord's world as the server holds it. It begins as `home/newlord.json` tells it and changes with every
+/// request that is accepted. A test's world without a birth has the canned answers' lord, who has played for
+/// some days.
 class World {
 public:
     World() = default;
@@ -44,7 +45,7 @@ public:
     bool payPower(int64_t power);
     /// A list of [itemType, id, count] or of {type, item, count}.
     void giveAll(const Value& awards);
-    /// Prizes as tasks give them: {coin, ingot, power, exp, item, meta1, meta2, heroPiece, hero}.
+    /// As the client reads what tasks give.
     void givePrize(const Value& prize);
     void giveExp(int64_t exp);
     void giveHeroExp(Value hero, int64_t exp);

@@ -4,6 +4,7 @@
 #include "server/Calendar.h"
 #include "server/neighbours/Neighbours.h"
 #include "server/rules/Letters.h"
+#include "server/rules/events/Events.h"
 #include "server/rules/fights/MineRules.h"
 #include "server/rules/fights/RivalRules.h"
 #include "server/rules/gangs/GangLife.h"
@@ -46,9 +47,11 @@ void removeEnded(Value list, std::string_view field) {
 }
 
 void renewGoals(World& world) {
-    constexpr int TaxOrders = 16;
+    // Nobody can pay here, so no month is paid for.
+    constexpr int TaxOrders = 16, PaidMonth = 12;
     Value goals = Value::list();
     for (const Table::Row& goal : DataBase::table("s_active").all()) {
+        if (goal["activeType"] == PaidMonth) continue;
         bool orders = goal["activeType"] == TaxOrders && privilege(world, "zhengshouling") > 0;
         goals.push(Value::record({{"activeId", goal["activeId"]}, {"status", orders ? 1 : 0}}));
     }
@@ -120,6 +123,7 @@ void passTime(World& world, int64_t now) {
     int64_t seen = world.notes()["seen"].toInt(now), seconds = std::max<int64_t>(0, now - seen);
     world.notes().set("seen", now);
     if (world.notes()["born"] && !hasNeighbours(world)) meetNeighbours(world);
+    if (world.notes()["born"]) Events::restore(world);
     if (seconds == 0) return;
     constexpr int64_t PayHour = 21 * Calendar::Hour;
     constexpr int64_t PowerCycle = 360, SkillCycle = 300, VigorCycle = 1800, MostVigor = 24;
@@ -153,8 +157,7 @@ void renewPurchases(World& world) {
 void beginDay(World& world, int64_t days) {
     for (Value draw : world.answer("getLotteryInfo")["lotteryInfo"].items())
         if (draw["type"] == 1) draw.set("freeTimes", draw["kind"] == 1 ? 5 : 1);
-    for (const char* events : {"activity", "activityExtend"})
-        removeEnded(world.answer("getActivityInfo")[events], "remain");
+    Events::turnDay(world);
     renewPurchases(world);
     renewGoals(world);
     renewFights(world);

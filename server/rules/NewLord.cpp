@@ -5,35 +5,12 @@
 #include "server/Calendar.h"
 #include "server/neighbours/Neighbours.h"
 #include "server/rules/Days.h"
+#include "server/rules/events/Events.h"
 #include "tables/DataBase.h"
 
 #include <map>
 
 namespace {
-
-/// Where the standing answers tell of a lord who has played for some days.
-constexpr std::pair<const char*, const char*> Beginnings[] = {
-    {"getHeroList", R"({"heroList": []})"},
-    {"getBag", R"({"bag": []})"},
-    {"getCombats", R"({"combats": []})"},
-    {"getElites", R"({"elites": []})"},
-    {"getPurgatories", R"({"purgatories": []})"},
-    {"getManors", R"({"manors": []})"},
-    {"getMyTreasures", R"({"findCount": 0, "treasures": []})"},
-    {"getRecharge", R"({"topup": 0, "records": []})"},
-    {"getSign", R"({"month": 1, "record": 0, "doubling": 0})"},
-    {"triggerList", R"({"triggerList": []})"},
-    {"JJCRecordList", R"({"recordList": []})"},
-    {"hasNewDefend", R"({"hasNewDefend": 0})"},
-    {"getTreasureDefendRecords", R"({"records": []})"},
-    {"getAchievementStatus", R"({"status": [0, 0, 0]})"},
-    {"getLotteryInfo", R"({"lotteryInfo": [
-        {"kind": 1, "type": 1, "freeTimes": 5, "cdt": 0, "isFrist": 1},
-        {"kind": 1, "type": 2, "freeTimes": 0, "cdt": 0, "isFrist": 1},
-        {"kind": 2, "type": 1, "freeTimes": 1, "cdt": 0, "isFrist": 1},
-        {"kind": 2, "type": 2, "freeTimes": 0, "cdt": 0, "isFrist": 1}]})"},
-    {"getJJC", R"({"jjcCoin": 0, "jjcHero": [], "tactic": [], "rank": 5000, "bestRank": 5000})"},
-};
 
 /// The first of each chain.
 Value firstTasks() {
@@ -69,44 +46,18 @@ Value welcome() {
     return Value::record({{"mails", Value::list({letter})}});
 }
 
-void removeAll(Value list, const char* field, std::initializer_list<int> ids) {
-    for (int id : ids)
-        for (size_t i = list.size(); i > 0; --i)
-            if (list[i - 1][field] == id) list.removeItem(i - 1);
-}
-
-/// Nothing was claimed in any of the events. Those that are for payments or for things that nobody can win here
-/// don't take place.
-void clearEvents(World& world) {
-    enum Event { Bank = 1, DailyPayment = 2, Payments = 3, DragonBoats = 7, YearEnd = 9, VipPayments = 31 };
-    world.answer("getSevenData").set("orders", Value::list()).set("status", 0);
-    for (Value event : world.answer("activityContent")["activityList"].items())
-        event.set("orders", Value::list()).set("status", 0);
-    Value& running = world.answer("getActivityInfo");
-    removeAll(running["activity"], "activityId", {Bank, DailyPayment, Payments, VipPayments});
-    removeAll(running["activityExtend"], "festivalId", {DragonBoats, YearEnd});
-    for (Value festival : running["activityExtend"].items()) festival.set("finish", 0);
-    world.answer("christmasData").set("cd", 0).set("giftRemain", 0);
-}
-
 } // namespace
 
 void beginLord(World& world) {
     constexpr int LiuBei = 1;
-    for (const auto& [name, answer] : Beginnings) world.answer(name) = Value::parse(answer);
+    world.notes().set("born", Clock::now());
     for (int kind = 1; kind <= 3; ++kind)
         world.answer("getAchievement", Value::record({{"kind", kind}})) = achievements(kind);
     world.answer("getAllTask") = firstTasks();
     world.answer("getMails") = welcome();
-    clearEvents(world);
-
-    Value& lord = world.lord();
-    lord.set("newState", "0000").set("level", 1).set("coin", 5000).set("ingot", 100).set("power", 50);
-    lord.set("skillPt", 12).set("vigor", 24);
-    for (const char* field : {"vip", "exp", "combat", "elite", "purgatory", "partyId", "payGift", "arenaCoin"})
-        lord.set(field, 0);
+    world.answer("destinySeed").set("seed", 1 + world.random() % 1000000);
     world.give(ITEM_TYPE_HERO, LiuBei, 1);
-    world.notes().set("born", Clock::now());
     meetNeighbours(world);
+    Events::begin(world);
     beginDay(world, 1);
 }

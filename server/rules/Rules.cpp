@@ -2,11 +2,11 @@
 
 #include "protocol/Catalogue.h"
 #include "server/rules/BagRules.h"
-#include "server/rules/EventRules.h"
 #include "server/rules/GoalRules.h"
 #include "server/rules/LordRules.h"
 #include "server/rules/MailRules.h"
 #include "server/rules/SocialRules.h"
+#include "server/rules/events/EventRules.h"
 #include "server/rules/fights/CampaignRules.h"
 #include "server/rules/fights/EncounterRules.h"
 #include "server/rules/fights/MineRules.h"

@@ -8,6 +8,7 @@
 #include "gamedata/mines/TreasureDM.h"
 #include "player/heroes/HeroRecord.h"
 #include "player/mines/Mine.h"
+#include "server/Calendar.h"
 #include "server/neighbours/Gangs.h"
 #include "server/neighbours/Neighbours.h"
 #include "server/rules/Deeds.h"
@@ -50,6 +51,13 @@ double speedAt(const Value& oreId, const Value& post) {
 double dug(World& world, const Value& mine, int64_t seconds) {
     Value post = findEntry(mine["defenders"], "lordId", world.lord()["lordId"]);
     return speedAt(mine["oreId"], post) * static_cast<double>(seconds) / 3600;
+}
+
+/// As the pages show it: each post with what was dug there so far.
+void countYields(const Value& mine) {
+    if (mine["state"] != Mine::Held) return;
+    auto hours = static_cast<double>(TreasureDM::MINING_TIME - mine["remainTime"].toInt()) / Calendar::Hour;
+    for (Value post : mine["defenders"].items()) post.set("topup", speedAt(mine["oreId"], post) * hours);
 }
 
 /// What the page of a mine promises to whoever takes it.
@@ -106,6 +114,7 @@ Value tellMines(World& world, const Value&) {
     const Value::List all = mines(world).items();
     for (const Value& mine : all)
         if (mine["status"] == 1 && mine["cdTime"] == 0) removeMine(world, mine["treasureId"]);
+    for (const Value& mine : mines(world).items()) countYields(mine);
     return {};
 }
 
@@ -157,7 +166,8 @@ Value writeGuards(const Value& ids) {
 
 /// The lord's own mines, and those to which he was invited.
 Value tellMine(World& world, const Value& param) {
-    if (Value mine = findEntry(mines(world), "treasureId", param["treasureId"])) return mine.copy();
+    if (Value mine = findEntry(mines(world), "treasureId", param["treasureId"]))
+        return countYields(mine), mine.copy();
     Value invitation = findEntry(world.notes()["invitations"], "treasureId", param["treasureId"]);
     if (int64_t left = invitation["ends"].toInt() - Clock::now(); left > 0)
         return invitation.copy().set("remainTime", left);

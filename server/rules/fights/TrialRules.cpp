@@ -6,6 +6,7 @@
 #include "gamedata/trials/TowerDM.h"
 #include "server/neighbours/Gangs.h"
 #include "server/rules/Deeds.h"
+#include "server/rules/Draws.h"
 #include "server/rules/fights/Victory.h"
 #include "server/rules/gangs/CampRules.h"
 #include "tables/DataBase.h"
@@ -137,20 +138,51 @@ Value endFloor(World& world, const Value& param) {
     return {};
 }
 
+/// Better things the higher the floor, and one more on each fifth.
+Value drawTreasures(World& world, int64_t floor) {
+    using namespace Draws;
+    constexpr size_t Kinds = 4;
+    constexpr struct {
+        int type;
+        int64_t id, count;
+    } Treasures[][Kinds] = {{{ITEM_TYPE_MATERIAL, AnyIron, 3},
+                             {ITEM_TYPE_PROP, AnyPill, 3},
+                             {ITEM_TYPE_PROP, 2, 5},
+                             {ITEM_TYPE_PROP, 13, 2}},
+                            {{ITEM_TYPE_MATERIAL, FineIron, 2},
+                             {ITEM_TYPE_PROP, AnyPill, 5},
+                             {ITEM_TYPE_PROP, 3, 3},
+                             {ITEM_TYPE_PROP, 14, 4}},
+                            {{ITEM_TYPE_MATERIAL, RareIron, 1},
+                             {ITEM_TYPE_PIECE, AnyWeapon, 1},
+                             {ITEM_TYPE_YUANSHEN, AnyHero, 2},
+                             {ITEM_TYPE_PROP, 14, 8}}};
+    constexpr int64_t FloorsEach = 5;
+    Value drawn = Value::list();
+    auto height =
+        static_cast<size_t>(std::clamp<int64_t>((floor - 1) / FloorsEach, 0, std::size(Treasures) - 1));
+    for (int64_t left = floor % FloorsEach == 0 ? 2 : 1; left > 0; --left) {
+        const auto& [type, id, count] = Treasures[height][world.random() % Kinds];
+        drawn.push(Value::record({{"type", type}, {"item", draw(world, id)}, {"count", count}}));
+    }
+    return drawn;
+}
+
 Value openFloorBox(World& world, const Value& param) {
     Value& tower = world.answer("getTowerInfo");
     if (tower["towerId"] != param["towerId"] || tower["status"] != ToOpen) return WrongParameter;
     constexpr int Top = 15;
     int64_t next = param["towerId"].toInt() + 1;
     tower.set("towerId", std::min<int64_t>(next, Top)).set("status", next > Top ? Cleared : ToFight);
-    Value box = world.answer("boxTower").copy().set("towerId", next);
     // What the floor's sheet promises.
     auto gain = TowerDM::getData(static_cast<int>(param["towerId"].toInt()),
                                  static_cast<int>(world.lord()["level"].toInt()));
-    findEntry(box["awards"], "type", ITEM_TYPE_COIN).set("count", gain.coin);
-    findEntry(box["awards"], "type", ITEM_TYPE_TOWER_COIN).set("count", gain.currency);
-    world.giveAll(box["awards"]);
-    return box;
+    Value awards = drawTreasures(world, param["towerId"].toInt());
+    awards.push(Value::record({{"type", ITEM_TYPE_COIN}, {"item", 0}, {"count", gain.coin}}));
+    if (gain.currency > 0)
+        awards.push(Value::record({{"type", ITEM_TYPE_TOWER_COIN}, {"item", 0}, {"count", gain.currency}}));
+    world.giveAll(awards);
+    return Value::record({{"towerId", next}, {"awards", awards}});
 }
 
 Value resetTower(World& world, const Value&) {

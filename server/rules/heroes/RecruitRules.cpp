@@ -2,51 +2,110 @@
 
 #include "engine/world/Clock.h"
 #include "gamedata/items/BagKind.h"
+#include "player/shops/LotteryBO.h"
 #include "server/Calendar.h"
 #include "server/neighbours/Neighbours.h"
 #include "server/rules/Deeds.h"
 #include "tables/DataBase.h"
 
 #include <algorithm>
-#include <array>
 
 namespace {
 
-/// Mostly souls, now and then a hero; one that is owned already comes as souls. Who has few heroes gets new
-/// ones.
-Value drawHeroes(World& world, int64_t draws) {
-    constexpr std::array<int, 8> Heroes = {1, 3, 8, 9, 11, 21, 24, 26};
-    Value awards = Value::list(), converted = Value::list();
-    world.count(Deeds::Recruited, static_cast<double>(draws));
-    for (int64_t i = 0; i < draws; ++i) {
-        int64_t heroId = Heroes[world.random() % Heroes.size()];
-        bool beginner = world.answer("getHeroList")["heroList"].size() < 3;
-        while (beginner && world.hero(heroId)) heroId = Heroes[world.random() % Heroes.size()];
-        bool whole = beginner || world.random() % 8 == 0, owned = bool(world.hero(heroId));
-        if (whole && owned) converted.push(heroId);
-        Value award = whole && !owned
-                          ? Value::record({{"type", ITEM_TYPE_HERO}, {"item", heroId}, {"count", 1}})
-                          : Value::record({{"type", ITEM_TYPE_YUANSHEN}, {"item", heroId}});
-        if (!award["count"]) award.set("count", whole ? 10 : 1 + world.random() % 3);
-        world.giveAll(Value::list({award}));
-        awards.push(award);
+enum DrawType : int { Single = 1, Ten = 2 };
+
+/// All who can be won, of so many stars by birth; 0: of any.
+std::vector<Table::Row> heroesOf(int stars) {
+    std::vector<Table::Row> heroes = DataBase::table("s_hero").all("canGet", 0);
+    std::erase_if(heroes, [stars](const Table::Row& hero) { return stars > 0 && hero["defaltStar"] != stars; });
+    return heroes;
+}
+
+Value drawHero(World& world, int stars) {
+    std::vector<Table::Row> heroes = heroesOf(stars);
+    return heroes[world.random() % heroes.size()]["heroId"];
+}
+
+/// As the client shows a draw: {awards, convert}. A hero who is owned already comes as souls.
+class Drawn {
+public:
+    explicit Drawn(World& world)
+        : world_(world) {}
+
+    void addHero(const Value& heroId) {
+        constexpr int SoulsOfOwned = 10;
+        if (!world_.hero(heroId)) return add(ITEM_TYPE_HERO, heroId, 1);
+        converted_.push(heroId);
+        add(ITEM_TYPE_YUANSHEN, heroId, SoulsOfOwned);
     }
-    return Value::record({{"awards", awards}, {"convert", converted}});
+    void add(int itemType, const Value& id, int64_t count) {
+        Value award = Value::record({{"type", itemType}, {"item", id}, {"count", count}});
+        world_.giveAll(Value::list({award}));
+        awards_.push(award);
+    }
+    Value answer() const { return Value::record({{"awards", awards_}, {"convert", converted_}}); }
+
+private:
+    World& world_;
+    Value awards_ = Value::list(), converted_ = Value::list();
+};
+
+/// What the recruiting hall's scroll promises with the draw that comes next, as stars by birth: 1 is a hero of
+/// any, 0 nothing but luck.
+int promisedStars(LotteryBO::Kind kind, DrawType type, bool first) {
+    if (type == Ten) return kind == LotteryBO::Kind::Ingot ? 3 : first ? 2 : 0;
+    return kind == LotteryBO::Kind::Ingot && first ? 1 : 0;
+}
+
+/// Souls, now and then a whole hero; ingots find better ones, and more of them.
+void drawByLuck(World& world, Drawn& drawn, LotteryBO::Kind kind) {
+    bool ingots = kind == LotteryBO::Kind::Ingot;
+    uint32_t heroOnceIn = ingots ? 5 : 10, luck = world.random() % 100;
+    int stars = luck < (ingots ? 30U : 60U) ? 1 : luck < (ingots ? 75U : 92U) ? 2 : 3;
+    Value heroId = drawHero(world, stars);
+    if (world.random() % heroOnceIn == 0) return drawn.addHero(heroId);
+    drawn.add(ITEM_TYPE_YUANSHEN, heroId, (ingots ? 2 : 1) + world.random() % 3);
+}
+
+/// Who has few heroes gets new ones, but none whom a task will bring him.
+bool drawCompanion(World& world, Drawn& drawn) {
+    constexpr size_t Few = 3;
+    if (world.answer("getHeroList")["heroList"].size() >= Few) return false;
+    auto comes = [&world](const Value& heroId) {
+        return world.hero(heroId) || DataBase::table("s_task").first("hero", heroId);
+    };
+    Value heroId = drawHero(world, 1);
+    while (comes(heroId)) heroId = drawHero(world, 1);
+    drawn.addHero(heroId);
+    return true;
 }
 
 Value recruit(World& world, const Value& param) {
-    int64_t kind = param["kind"].toInt(), type = param["type"].toInt();
-    constexpr int Prices[2][2] = {{10000, 90000}, {288, 2580}};
+    auto kind = static_cast<LotteryBO::Kind>(param["kind"].toInt());
+    auto type = static_cast<DrawType>(param["type"].toInt());
+    bool coins = kind == LotteryBO::Kind::Coin;
+    int draws = type == Single ? 1 : 10;
     Value state;
     for (const Value& each : world.answer("getLotteryInfo")["lotteryInfo"].items())
-        if (each["kind"] == kind && each["type"] == type) state = each;
-    bool free = type == 1 && state["cdt"].toInt() <= 0 && (kind == 2 || state["freeTimes"].toInt() > 0);
+        if (each["kind"] == param["kind"] && each["type"] == param["type"]) state = each;
+    bool free = type == Single && state["cdt"].toInt() <= 0 && (!coins || state["freeTimes"].toInt() > 0);
     if (free)
-        state.set("freeTimes", state["freeTimes"].toInt() - 1).set("cdt", kind == 1 ? 600 : 86400);
-    else if (!world.pay(kind == 1 ? ITEM_TYPE_COIN : ITEM_TYPE_INGOT, 0, Prices[kind - 1][type - 1]))
-        return kind == 1 ? TooFewCoins : TooFewIngots;
+        state.set("freeTimes", state["freeTimes"].toInt() - 1).set("cdt", coins ? 600 : Calendar::Day);
+    else if (!world.pay(coins ? ITEM_TYPE_COIN : ITEM_TYPE_INGOT, 0, LotteryBO::getPrice(kind, draws)))
+        return coins ? TooFewCoins : TooFewIngots;
+
+    Drawn drawn(world);
+    int promised = promisedStars(kind, type, state["isFrist"].toInt() > 0);
+    auto kept = static_cast<int>(world.random() % static_cast<uint32_t>(draws));
+    for (int i = 0; i < draws; ++i) {
+        if (promised > 0 && i == kept)
+            drawn.addHero(drawHero(world, promised > 1 ? promised : 0));
+        else if (!drawCompanion(world, drawn))
+            drawByLuck(world, drawn, kind);
+    }
     state.set("isFrist", 0);
-    return drawHeroes(world, type == 1 ? 1 : 10);
+    world.count(Deeds::Recruited, draws);
+    return drawn.answer();
 }
 
 /// One hero for the week, and souls of some others for the day.
@@ -55,12 +114,7 @@ Value tellHotHeroes(World& world, const Value&) {
     if (!hasNeighbours(world)) return {};
     int64_t today = Calendar::midnight(Clock::now());
     std::mt19937 week = diceAt(world, today / (7 * Calendar::Day)), day = diceAt(world, today);
-    auto ofStar = [](int star) {
-        std::vector<Table::Row> heroes = DataBase::table("s_hero").all("canGet", 0);
-        std::erase_if(heroes, [star](const Table::Row& hero) { return hero["defaltStar"] != star; });
-        return heroes;
-    };
-    std::vector<Table::Row> great = ofStar(3), good = ofStar(2);
+    std::vector<Table::Row> great = heroesOf(3), good = heroesOf(2);
     Value souls = Value::list();
     for (size_t first = day(); souls.size() < std::min(ADay, good.size());)
         souls.push(Value::list({ITEM_TYPE_YUANSHEN, good[(first + souls.size()) % good.size()]["heroId"], 5}));
@@ -68,25 +122,21 @@ Value tellHotHeroes(World& world, const Value&) {
                Value::record({{"weekHot", great[week() % great.size()]["heroId"]}, {"dayHot", souls}});
 }
 
-/// Sometimes the week's hero; one that is owned already comes as souls.
+/// Sometimes the week's hero, else twice the souls of one of the day's.
 Value recruitHotHero(World& world, const Value&) {
-    constexpr double Price = 400, SoulsOfOwned = 10;
     constexpr uint32_t HeroOnceIn = 5;
-    if (!world.pay(ITEM_TYPE_INGOT, 0, Price)) return TooFewIngots;
+    if (!world.pay(ITEM_TYPE_INGOT, 0, LotteryBO::getPrice(LotteryBO::Kind::HotHero, 1))) return TooFewIngots;
     world.count(Deeds::Recruited);
     tellHotHeroes(world, {});
-    const Value &hot = world.answer("hotHero"), &heroId = hot["weekHot"], &souls = hot["dayHot"];
-    Value award = Value::record({{"type", ITEM_TYPE_HERO}, {"item", heroId}, {"count", 1}});
-    Value converted = Value::list();
-    if (world.random() % HeroOnceIn > 0 && souls.size() > 0) {
-        const Value& drawn = souls[world.random() % souls.size()];
-        award = Value::record({{"type", drawn[0]}, {"item", drawn[1]}, {"count", 2 * drawn[2].toInt()}});
-    } else if (world.hero(heroId)) {
-        award.set("type", ITEM_TYPE_YUANSHEN).set("count", SoulsOfOwned);
-        converted.push(heroId);
+    const Value &hot = world.answer("hotHero"), &souls = hot["dayHot"];
+    Drawn drawn(world);
+    if (world.random() % HeroOnceIn == 0 || souls.size() == 0) {
+        drawn.addHero(hot["weekHot"]);
+    } else {
+        const Value& day = souls[world.random() % souls.size()];
+        drawn.add(ITEM_TYPE_YUANSHEN, day[1], 2 * day[2].toInt());
     }
-    world.giveAll(Value::list({award}));
-    return Value::record({{"awards", Value::list({award})}, {"convert", converted}});
+    return drawn.answer();
 }
 
 } // namespace

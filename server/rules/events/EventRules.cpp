@@ -1,4 +1,4 @@
-#include "server/rules/EventRules.h"
+#include "server/rules/events/EventRules.h"
 
 #include "engine/world/Clock.h"
 #include "gamedata/items/BagKind.h"
@@ -6,13 +6,16 @@
 #include "server/neighbours/Neighbours.h"
 #include "server/rules/Days.h"
 #include "server/rules/Deeds.h"
-#include "server/rules/Letters.h"
+#include "server/rules/events/Events.h"
 #include "tables/DataBase.h"
 
 #include <algorithm>
 #include <array>
 
 namespace {
+
+enum Event : int { Fund = 1, Cornucopia = 8 };
+constexpr int PaidOut = 2;
 
 bool has(const Value& list, const Value& item) {
     return std::find(list.items().begin(), list.items().end(), item) != list.items().end();
@@ -55,12 +58,13 @@ Value exchange(World& world, const Value& param) {
     return result(1).set("finish", festival["finish"]);
 }
 
-Value buyPlan(World& world, const char* event, const Value& plan) {
+/// The fund (1) or the pot (8).
+Value buyPlan(World& world, int id, const char* event, const Value& plan) {
     Value& data = world.answer(event);
+    if (id == Cornucopia && !Events::running(world, id)) return OfferOver;
     Value offer = data["exchangeList"][static_cast<size_t>(plan.toInt() - 1)];
     if (!offer || data["status"].toInt() > 0) return BoughtAlready;
-    if (event == std::string("getFundData") && world.lord()["vip"].toInt() < offer["vip"].toInt())
-        return TooLowVip;
+    if (id == Fund && world.lord()["vip"].toInt() < offer["vip"].toInt()) return TooLowVip;
     if (!world.pay(ITEM_TYPE_INGOT, 0, offer["price"].toReal())) return TooFewIngots;
     data.set("status", 1).set("type", plan).set("activityDay", 1).set("loginStatus", 1);
     return result(1);
@@ -75,7 +79,18 @@ Value takeShare(World& world, const char* event, const char* key, const Value& i
                       : share["param"] == "2" ? data["activityDay"].toInt()
                                               : data["loginStatus"].toInt();
     if (reached < (share["level"] ? share["level"] : share["day"]).toInt()) return EventNotDone;
-    return claim(world, data, share, id);
+    Value claimed = claim(world, data, share, id);
+    const Value::List shares = data["reward"].items();
+    auto bought =
+        std::ranges::count_if(shares, [&data](const Value& each) { return each["type"] == data["type"]; });
+    if (std::cmp_equal(data["orders"].size(), bought)) data.set("status", PaidOut);
+    return claimed;
+}
+
+Value takeLoginGift(World& world, const Value& param) {
+    Value logins = world.answer("getSevenData");
+    if (logins["status"].toInt() < param["day"].toInt()) return EventNotDone;
+    return claim(world, logins, findEntry(logins["content"], "day", param["day"]), param["day"]);
 }
 
 Value buyChristmasGift(World& world, const Value& param) {
@@ -107,15 +122,12 @@ RuleTable eventRules() {
     return {
         {"getActivityAward", takeStep, {"activityId", "order"}},
         {"exchangeGift", exchange, {"festivalId", "id"}},
-        {"getSevenAward",
-         [](World& w, const Value& p) {
-             Value login = w.answer("getSevenData");
-             return claim(w, login, findEntry(login["content"], "day", p["day"]), p["day"]);
-         },
-         {"day"}},
-        {"buyFund", [](World& w, const Value& p) { return buyPlan(w, "getFundData", p["type"]); }, {"type"}},
+        {"getSevenAward", takeLoginGift, {"day"}},
+        {"buyFund",
+         [](World& w, const Value& p) { return buyPlan(w, Fund, "getFundData", p["type"]); },
+         {"type"}},
         {"buyCornucopia",
-         [](World& w, const Value& p) { return buyPlan(w, "getCornucopiaData", p["type"]); },
+         [](World& w, const Value& p) { return buyPlan(w, Cornucopia, "getCornucopiaData", p["type"]); },
          {"type"}},
         {"getFundReward",
          [](World& w, const Value& p) { return takeShare(w, "getFundData", "fundId", p["fundId"]); },
