@@ -4,6 +4,7 @@
 #include "player/gangs/PartyBO.h"
 #include "player/gangs/PartyBossBO.h"
 #include "player/gangs/PartyCaptureBO.h"
+#include "player/mines/TreasureBO.h"
 #include "player/shops/ShopBO.h"
 #include "player/social/ChatDM.h"
 #include "player/social/FameRankBo.h"
@@ -259,6 +260,30 @@ TEST_F(NeighboursTest, AGangIsAppliedForLeftAndFoundAgain) {
     int64_t heroes = std::ranges::count(session<Gang>().lordList, session<Lord>().lordId,
                                         [](const GangMember& member) { return member.lord.lordId; });
     EXPECT_EQ(heroes, 1);
+}
+
+TEST_F(NeighboursTest, AMineTellsWhatWasDugThere) {
+    Value post = Value::record({{"position", 1}, {"lordId", server.world.lord()["lordId"]}}),
+          guards = Value::list();
+    for (int slot = 1; slot <= 3; ++slot)
+        guards.push(Value::record({{"heroId", slot + 1}, {"position", slot}}));
+    Value mine = Value::record({{"treasureId", 7}, {"oreId", 1}, {"state", Mine::Held}, {"remainTime", 28800}});
+    Value(server.world.answer("getMyTreasures")["treasures"])
+        .push(mine.set("defenders", Value::list({post.set("heros", guards)})));
+    Clock::pass(2 * Calendar::Hour);
+    TreasureBO::getMyTreasures({});
+    settle();
+    const Mine* dug = TreasureBO::getTreasureById(7);
+    ASSERT_TRUE(dug);
+    EXPECT_GT(dug->getMyTopup(), 0);
+    EXPECT_NEAR(dug->getMyTopup(), 2 * dug->getMySpeed(), dug->getMySpeed() / 100 + 1);
+    double promised = TreasureDM::getMyRetreatTopup(dug->getMyTopup()), brought = 0;
+    TreasureBO::asynRetreat(7, [&brought](const std::vector<Award>& awards) {
+        for (const Award& award : awards) brought += award.count;
+    });
+    settle();
+    EXPECT_NEAR(brought, promised, 1);
+    expectTheServersPicture();
 }
 
 TEST_F(NeighboursTest, WhatIsGuardedCanBeLost) {
