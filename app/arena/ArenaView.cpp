@@ -7,6 +7,7 @@
 #include "engine/pictures/Label.h"
 #include "engine/pictures/NinePatch.h"
 #include "engine/pictures/Sprite.h"
+#include "engine/world/Action.h"
 #include "gamedata/arena/ArenaDM.h"
 #include "gamedata/battle/BattleMode.h"
 #include "gamedata/heroes/HeroValueDM.h"

@@ -4,6 +4,7 @@
 #include "campaign/StageStars.h"
 #include "engine/pictures/Label.h"
 #include "engine/pictures/Sprite.h"
+#include "engine/world/Action.h"
 #include "gamedata/campaign/CombatDM.h"
 #include "kit/Hue.h"
 #include "kit/Place.h"

@@ -2,6 +2,7 @@
 
 #include "campaign/EliteChapterListViewCell.h"
 #include "engine/pictures/NinePatch.h"
+#include "engine/world/Action.h"
 #include "gamedata/campaign/CombatDM.h"
 #include "kit/Place.h"
 #include "kit/buttons/ScaleButton.h"

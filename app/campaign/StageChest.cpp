@@ -2,6 +2,7 @@
 
 #include "campaign/ShowCombatAwardDlg.h"
 #include "engine/pictures/Sprite.h"
+#include "engine/world/Action.h"
 #include "gamedata/campaign/CombatDM.h"
 #include "kit/Place.h"
 #include "kit/buttons/ScaleButton.h"

@@ -3,6 +3,7 @@
 #include "engine/pictures/Armature.h"
 #include "engine/pictures/Label.h"
 #include "engine/pictures/Sprite.h"
+#include "engine/world/Action.h"
 #include "entry/Petals.h"
 #include "kit/Place.h"
 #include "kit/buttons/MenuButton.h"

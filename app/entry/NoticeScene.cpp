@@ -1,6 +1,7 @@
 #include "entry/NoticeScene.h"
 
 #include "engine/pictures/Sprite.h"
+#include "engine/world/Action.h"
 #include "engine/world/Clock.h"
 #include "entry/AccountService.h"
 #include "kit/Place.h"

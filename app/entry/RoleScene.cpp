@@ -4,6 +4,7 @@
 #include "engine/pictures/NinePatch.h"
 #include "engine/pictures/Sprite.h"
 #include "engine/pictures/TextBox.h"
+#include "engine/world/Action.h"
 #include "entry/AccountService.h"
 #include "entry/EntryScene.h"
 #include "gamedata/LordDM.h"

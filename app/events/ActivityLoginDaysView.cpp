@@ -4,6 +4,7 @@
 #include "engine/pictures/NinePatch.h"
 #include "engine/pictures/Sprite.h"
 #include "engine/world/Screen.h"
+#include "gamedata/heroes/HeroKind.h"
 #include "kit/Hue.h"
 #include "kit/Place.h"
 #include "kit/buttons/MenuButton.h"

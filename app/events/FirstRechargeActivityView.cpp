@@ -1,6 +1,8 @@
 #include "events/FirstRechargeActivityView.h"
 
 #include "engine/pictures/Sprite.h"
+#include "engine/world/Action.h"
+#include "gamedata/heroes/HeroKind.h"
 #include "kit/Place.h"
 #include "kit/buttons/MenuButton.h"
 #include "kit/icons/HeroHead.h"

@@ -16,7 +16,7 @@
 #include "kit/buttons/MenuButton.h"
 #include "kit/buttons/TouchButton.h"
 #include "player/gangs/PartyBO.h"
-#include "protocol/ManagerRequest.h"
+#include "protocol/requests/GangRequests.h"
 #include "shell/Doors.h"
 #include "shell/Global.h"
 #include "shell/ManagerSound.h"

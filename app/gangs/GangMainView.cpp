@@ -8,7 +8,7 @@
 #include "kit/MultiPageView.h"
 #include "kit/Place.h"
 #include "kit/lists/CardList.h"
-#include "protocol/ManagerRequest.h"
+#include "protocol/requests/GangRequests.h"
 #include "shell/NotificationData.h"
 #include "shell/Session.h"
 #include "tables/Texts.h"

@@ -5,7 +5,7 @@
 #include "engine/pictures/Sprite.h"
 #include "gamedata/battle/SkillDM.h"
 #include "gamedata/heroes/AttributeDM.h"
-#include "gamedata/heroes/Hero.h"
+#include "gamedata/heroes/HeroKind.h"
 #include "gems/Advice.h"
 #include "kit/Hue.h"
 #include "kit/Place.h"

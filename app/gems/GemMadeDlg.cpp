@@ -1,6 +1,7 @@
 #include "gems/GemMadeDlg.h"
 
 #include "gamedata/heroes/Hero.h"
+#include "gamedata/heroes/HeroKind.h"
 #include "gems/Advice.h"
 #include "gems/GemRecipeView.h"
 #include "gems/GemResultDlg.h"

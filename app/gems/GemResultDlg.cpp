@@ -5,6 +5,7 @@
 #include "engine/pictures/Sprite.h"
 #include "gamedata/battle/SkillDM.h"
 #include "gamedata/heroes/Hero.h"
+#include "gamedata/heroes/HeroKind.h"
 #include "gamedata/heroes/Roster.h"
 #include "kit/Hue.h"
 #include "kit/Place.h"

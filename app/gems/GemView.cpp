@@ -4,6 +4,7 @@
 #include "engine/pictures/Sprite.h"
 #include "gamedata/LordDM.h"
 #include "gamedata/heroes/Hero.h"
+#include "gamedata/heroes/HeroKind.h"
 #include "gamedata/heroes/Roster.h"
 #include "gamedata/items/GemDM.h"
 #include "gems/GemAttributeDlg.h"

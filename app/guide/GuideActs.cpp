@@ -3,6 +3,7 @@
 #include "engine/world/Scene.h"
 #include "engine/world/Sight.h"
 #include "gamedata/Lord.h"
+#include "gamedata/heroes/HeroKind.h"
 #include "gamedata/heroes/HeroValueDM.h"
 #include "gamedata/heroes/Roster.h"
 #include "guide/GuidePlan.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "player/battle/FightGameBO.h"
+#include "player/battle/Fight.h"
 
 #include <cstdint>
 #include <vector>

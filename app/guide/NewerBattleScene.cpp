@@ -1,6 +1,7 @@
 #include "guide/NewerBattleScene.h"
 
 #include "engine/pictures/ColorLayer.h"
+#include "engine/world/Action.h"
 #include "guide/GuideBattleView.h"
 #include "guide/GuidePlan.h"
 #include "shell/ManagerScenes.h"

@@ -1,6 +1,7 @@
 #include "guide/StartNewerScene.h"
 
 #include "engine/pictures/Sprite.h"
+#include "engine/world/Action.h"
 #include "guide/NewerView.h"
 #include "kit/Effect.h"
 #include "kit/Place.h"

@@ -1,6 +1,7 @@
 #include "heroes/AllHeroListView.h"
 
 #include "engine/pictures/Sprite.h"
+#include "engine/world/Action.h"
 #include "gamedata/items/GemDM.h"
 #include "heroes/RosterCard.h"
 #include "kit/Place.h"

@@ -1,5 +1,6 @@
 #include "heroes/HeroDoors.h"
 
+#include "gamedata/heroes/HeroKind.h"
 #include "heroes/HeroTujianDescView.h"
 #include "heroes/HeroUpgradeView.h"
 #include "heroes/HeroView.h"

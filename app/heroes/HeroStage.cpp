@@ -2,7 +2,9 @@
 
 #include "engine/pictures/Armature.h"
 #include "engine/pictures/Sprite.h"
+#include "engine/world/Action.h"
 #include "gamedata/battle/SkillDM.h"
+#include "gamedata/heroes/HeroKind.h"
 #include "kit/Hue.h"
 #include "kit/Place.h"
 #include "kit/buttons/Button.h"

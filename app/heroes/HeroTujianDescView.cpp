@@ -2,6 +2,7 @@
 
 #include "engine/pictures/Label.h"
 #include "engine/pictures/Sprite.h"
+#include "gamedata/heroes/HeroKind.h"
 #include "kit/Place.h"
 #include "kit/buttons/MenuButton.h"
 #include "shell/Global.h"

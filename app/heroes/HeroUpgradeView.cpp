@@ -2,6 +2,7 @@
 
 #include "engine/pictures/Label.h"
 #include "engine/pictures/Sprite.h"
+#include "engine/world/Action.h"
 #include "gamedata/LordDM.h"
 #include "heroes/HeroStage.h"
 #include "heroes/pages/AttributePage.h"

@@ -5,6 +5,7 @@
 #include "engine/pictures/NinePatch.h"
 #include "engine/pictures/Sprite.h"
 #include "gamedata/heroes/HeroDM.h"
+#include "gamedata/heroes/HeroKind.h"
 #include "gamedata/heroes/Roster.h"
 #include "gamedata/items/EquipDM.h"
 #include "kit/Hue.h"

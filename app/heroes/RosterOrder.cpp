@@ -1,5 +1,6 @@
 #include "heroes/RosterOrder.h"
 
+#include "gamedata/heroes/HeroKind.h"
 #include "gamedata/heroes/HeroValueDM.h"
 #include "gamedata/heroes/Roster.h"
 #include "player/BagBO.h"

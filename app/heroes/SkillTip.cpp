@@ -3,6 +3,7 @@
 #include "gamedata/battle/BuffDM.h"
 #include "gamedata/battle/FormulaDM.h"
 #include "gamedata/battle/SkillDM.h"
+#include "gamedata/heroes/HeroKind.h"
 #include "tables/Texts.h"
 
 #include <cstdio>

@@ -1,6 +1,7 @@
 #include "home/Building.h"
 
 #include "engine/pictures/Sprite.h"
+#include "engine/world/Action.h"
 #include "home/Entrance.h"
 #include "home/News.h"
 #include "kit/Place.h"

@@ -2,6 +2,7 @@
 
 #include "engine/pictures/Armature.h"
 #include "engine/services/Files.h"
+#include "engine/world/Action.h"
 #include "kit/icons/ArmatureHelper.h"
 
 void Entrance::grow(Node* button) {

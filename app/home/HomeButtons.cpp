@@ -1,5 +1,6 @@
 #include "home/HomeButtons.h"
 
+#include "engine/world/Action.h"
 #include "gamedata/Lord.h"
 #include "home/Entrance.h"
 #include "home/News.h"

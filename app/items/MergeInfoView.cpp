@@ -2,6 +2,7 @@
 
 #include "engine/pictures/Armature.h"
 #include "engine/pictures/Sprite.h"
+#include "engine/world/Action.h"
 #include "gamedata/Lord.h"
 #include "gamedata/items/MetaDM.h"
 #include "kit/Effect.h"

@@ -1,6 +1,8 @@
 #include "lineup/BattleRoad.h"
 
+#include "gamedata/battle/ModeRow.h"
 #include "player/battle/FightDoors.h"
+#include "player/battle/FightGameBO.h"
 #include "shell/Doors.h"
 #include "shell/ManagerSound.h"
 #include "shell/ManagerUI.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "player/battle/FightGameBO.h"
+#include "player/battle/Fight.h"
 
 /// The road of every battle: from the lineup screen onto the battlefield, and back to the feature that it
 /// belongs to.

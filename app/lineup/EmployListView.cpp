@@ -4,6 +4,8 @@
 #include "engine/pictures/Sprite.h"
 #include "gamedata/Lord.h"
 #include "gamedata/LordDM.h"
+#include "gamedata/battle/ModeRow.h"
+#include "gamedata/heroes/HeroKind.h"
 #include "kit/Hue.h"
 #include "kit/Place.h"
 #include "kit/ProgressBar.h"
@@ -12,6 +14,7 @@
 #include "kit/icons/HeroHead.h"
 #include "lineup/HpShare.h"
 #include "player/UserData.h"
+#include "player/battle/FightGameBO.h"
 #include "player/battle/LineupRelay.h"
 #include "player/heroes/HeroBO.h"
 #include "shell/Global.h"
@@ -70,6 +73,10 @@ void EmployListView::showHeroes() {
     hired_ = nullptr;
     const HeroTable* hired = hiredHero();
     fill(hired ? std::vector<HeroDM::HireOffer>{{.hero = *hired}} : offersForBattle(game_->viewFor));
+}
+
+const HeroTable* EmployListView::hiredHero() const {
+    return FightGameBO::getEmployHeroTable(*game_);
 }
 
 void EmployListView::drawOffer(Node* card, const HeroDM::HireOffer& offer) {

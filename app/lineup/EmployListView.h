@@ -3,7 +3,7 @@
 #include "gamedata/heroes/HeroDM.h"
 #include "kit/dialogs/ConfirmDialog.h"
 #include "kit/lists/CardList.h"
-#include "player/battle/FightGameBO.h"
+#include "player/battle/Fight.h"
 
 class HeroHead;
 
@@ -25,7 +25,7 @@ private:
     void hire(const HeroDM::HireOffer& offer);
     void onExit() override;
 
-    const HeroTable* hiredHero() const { return FightGameBO::getEmployHeroTable(*game_); }
+    const HeroTable* hiredHero() const;
 
     Fight game_;
     /// Nothing while there is none.

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "kit/dialogs/Dialog.h"
-#include "player/battle/FightGameBO.h"
+#include "player/battle/Fight.h"
 
 class Label;
 class MenuButton;

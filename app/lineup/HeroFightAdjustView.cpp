@@ -6,7 +6,7 @@
 #include "player/battle/FightGameBO.h"
 #include "player/battle/UserFightData.h"
 #include "player/mines/TreasureBO.h"
-#include "protocol/ManagerRequest.h"
+#include "protocol/requests/ArenaRequests.h"
 #include "shell/Doors.h"
 #include "shell/NotificationData.h"
 #include "shell/Session.h"

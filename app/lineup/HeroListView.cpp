@@ -1,5 +1,6 @@
 #include "lineup/HeroListView.h"
 
+#include "gamedata/battle/ModeRow.h"
 #include "gamedata/heroes/Roster.h"
 #include "kit/Place.h"
 #include "kit/ProgressBar.h"

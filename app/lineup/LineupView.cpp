@@ -4,7 +4,9 @@
 #include "engine/pictures/Label.h"
 #include "engine/pictures/NinePatch.h"
 #include "engine/pictures/Sprite.h"
+#include "engine/world/Action.h"
 #include "gamedata/heroes/HeroDM.h"
+#include "gamedata/heroes/HeroKind.h"
 #include "gamedata/heroes/HeroValueDM.h"
 #include "kit/Effect.h"
 #include "kit/Hue.h"
@@ -104,6 +106,10 @@ void LineupView::addTactics() {
     };
     addButton(38, 22, [this] { addChild(make<FightStrategyDlg>(purpose())); });
     bondsButton_ = addButton(98, 40, [this] { toggleBonds(); });
+}
+
+FormationPurpose LineupView::purpose() const {
+    return FightGameBO::getHeroFightFor(*game_);
 }
 
 void LineupView::toggleBonds() {

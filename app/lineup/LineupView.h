@@ -1,7 +1,8 @@
 #pragma once
 
+#include "gamedata/battle/BattleMode.h"
 #include "kit/UIView.h"
-#include "player/battle/FightGameBO.h"
+#include "player/battle/Fight.h"
 
 class FightShowView;
 class HeroListView;
@@ -28,7 +29,7 @@ protected:
     static void playGreeting(const FightEvent& event);
 
     const Fight& game() const { return game_; }
-    FormationPurpose purpose() const { return FightGameBO::getHeroFightFor(*game_); }
+    FormationPurpose purpose() const;
     FightShowView* lineup() const { return lineup_; }
     HeroListView* heroList() const { return heroList_; }
     Node* title() const { return title_; }

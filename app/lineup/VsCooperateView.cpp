@@ -2,6 +2,8 @@
 
 #include "engine/pictures/Label.h"
 #include "engine/pictures/NinePatch.h"
+#include "engine/world/Action.h"
+#include "gamedata/heroes/HeroKind.h"
 #include "gamedata/heroes/HeroValueDM.h"
 #include "gamedata/heroes/SolderDM.h"
 #include "kit/Place.h"

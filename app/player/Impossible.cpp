@@ -1,6 +1,6 @@
 #include "player/Impossible.h"
 
-#include "protocol/ManagerRequest.h"
+#include "protocol/requests/LordRequests.h"
 #include "shell/Session.h"
 
 #include <set>

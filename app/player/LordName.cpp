@@ -4,7 +4,7 @@
 #include "gamedata/Lord.h"
 #include "gamedata/WordsDM.h"
 #include "player/UserInfo.h"
-#include "protocol/ManagerRequest.h"
+#include "protocol/requests/LordRequests.h"
 #include "shell/Doors.h"
 #include "shell/NotificationData.h"
 #include "shell/Session.h"

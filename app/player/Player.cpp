@@ -10,7 +10,6 @@
 #include "player/arena/ArenaBO.h"
 #include "player/arena/FightRecords.h"
 #include "player/arena/RingInfo.h"
-#include "player/battle/FightGameBO.h"
 #include "player/campaign/CombatBO.h"
 #include "player/campaign/CombatProgress.h"
 #include "player/campaign/TriggerBo.h"

@@ -2,7 +2,7 @@
 
 #include "engine/services/Files.h"
 #include "player/UserInfo.h"
-#include "protocol/ManagerRequest.h"
+#include "protocol/requests/LordRequests.h"
 #include "shell/Doors.h"
 #include "shell/ManagerScenes.h"
 #include "shell/Session.h"

@@ -5,7 +5,7 @@
 #include "gamedata/Within.h"
 #include "gamedata/items/BagKind.h"
 #include "player/RecoveringPoints.h"
-#include "protocol/ManagerRequest.h"
+#include "protocol/requests/TaskRequests.h"
 #include "shell/NotificationData.h"
 #include "shell/Session.h"
 #include "shell/phone/TKGame.h"

@@ -2,8 +2,9 @@
 
 #include "engine/pictures/Label.h"
 #include "engine/pictures/Sprite.h"
-#include "gamedata/heroes/Hero.h"
+#include "engine/world/Action.h"
 #include "gamedata/heroes/HeroDM.h"
+#include "gamedata/heroes/HeroKind.h"
 #include "kit/Hue.h"
 #include "kit/Place.h"
 #include "kit/buttons/MenuButton.h"

@@ -3,7 +3,7 @@
 #include "engine/pictures/Label.h"
 #include "engine/pictures/Sprite.h"
 #include "gamedata/LotteryDM.h"
-#include "gamedata/heroes/Hero.h"
+#include "gamedata/heroes/HeroKind.h"
 #include "kit/Hue.h"
 #include "kit/Place.h"
 #include "kit/buttons/MenuButton.h"

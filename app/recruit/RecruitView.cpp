@@ -2,6 +2,7 @@
 
 #include "engine/pictures/NinePatch.h"
 #include "engine/pictures/Sprite.h"
+#include "engine/world/Action.h"
 #include "engine/world/Scene.h"
 #include "gamedata/Lord.h"
 #include "gamedata/VipDM.h"

@@ -3,7 +3,7 @@
 #include "gamedata/Lord.h"
 #include "kit/dialogs/Toast.h"
 #include "player/shops/IngotBuy.h"
-#include "protocol/ManagerRequest.h"
+#include "protocol/requests/ShopRequests.h"
 #include "shell/Session.h"
 #include "tables/Texts.h"
 

@@ -1,6 +1,7 @@
 #include "shops/ShopView.h"
 
 #include "engine/pictures/Label.h"
+#include "engine/world/Action.h"
 #include "gamedata/Lord.h"
 #include "gamedata/VipDM.h"
 #include "kit/Place.h"

@@ -4,6 +4,7 @@
 #include "engine/services/Log.h"
 #include "gamedata/battle/FormulaDM.h"
 #include "kit/text/NumberHelper.h"
+#include "player/battle/FightGameBO.h"
 #include "simulator/TestBalanceDlg.h"
 
 namespace {

@@ -2,6 +2,7 @@
 
 #include "engine/pictures/Label.h"
 #include "gamedata/heroes/DestinyDM.h"
+#include "gamedata/heroes/HeroKind.h"
 #include "gamedata/items/EquipDM.h"
 #include "kit/Hue.h"
 #include "kit/Place.h"

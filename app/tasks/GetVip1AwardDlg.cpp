@@ -1,6 +1,7 @@
 #include "tasks/GetVip1AwardDlg.h"
 
 #include "engine/pictures/Sprite.h"
+#include "engine/world/Action.h"
 #include "kit/Place.h"
 #include "kit/buttons/MenuButton.h"
 #include "shell/ManagerSound.h"

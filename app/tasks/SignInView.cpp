@@ -2,6 +2,7 @@
 
 #include "engine/pictures/Label.h"
 #include "engine/pictures/Sprite.h"
+#include "engine/world/Action.h"
 #include "kit/Effect.h"
 #include "kit/Hue.h"
 #include "kit/Place.h"

@@ -1,5 +1,6 @@
 #include "engine/world/Actions.h"
 
+#include "engine/world/Action.h"
 #include "engine/world/LiveList.h"
 #include "engine/world/Loop.h"
 #include "engine/world/Node.h"

@@ -1,6 +1,7 @@
 #include "engine/world/Node.h"
 
 #include "engine/pictures/Canvas.h"
+#include "engine/world/Action.h"
 #include "engine/world/Actions.h"
 #include "engine/world/LiveList.h"
 #include "engine/world/Loop.h"

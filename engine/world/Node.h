@@ -1,6 +1,5 @@
 #pragma once
 
-#include "engine/world/Action.h"
 #include "engine/world/Event.h"
 #include "engine/world/Geometry.h"
 #include "engine/world/Ref.h"
@@ -12,6 +11,7 @@
 #include <string_view>
 #include <vector>
 
+class Action;
 class Canvas;
 using ActionId = int64_t;
 using TimerId = int64_t;

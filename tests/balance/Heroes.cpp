@@ -1,3 +1,4 @@
+#include "gamedata/heroes/HeroKind.h"
 #include "tests/balance/Studies.h"
 
 #include "tests/balance/ModelPlayer.h"

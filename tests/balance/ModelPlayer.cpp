@@ -1,6 +1,7 @@
 #include "tests/balance/ModelPlayer.h"
 
 #include "gamedata/heroes/HeroDM.h"
+#include "gamedata/heroes/HeroKind.h"
 #include "player/battle/UserFightData.h"
 #include "tables/DataBase.h"
 

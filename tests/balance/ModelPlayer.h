@@ -1,6 +1,7 @@
 #pragma once
 
 #include "gamedata/campaign/CombatDM.h"
+#include "gamedata/heroes/HeroKind.h"
 #include "tests/battle/Lineups.h"
 
 #include <random>

@@ -4,6 +4,7 @@
 #include "battle/fighter/BaseEntity.h"
 #include "gamedata/campaign/CombatDM.h"
 #include "gamedata/heroes/HeroDM.h"
+#include "gamedata/heroes/HeroKind.h"
 #include "tests/balance/ModelPlayer.h"
 #include "tests/battle/Lineups.h"
 

@@ -1,6 +1,7 @@
 #include "tests/battle/Field.h"
 
 #include "engine/services/Files.h"
+#include "gamedata/heroes/HeroKind.h"
 
 Field::Field() {
     auto paths = Files::searchPaths();

@@ -3,6 +3,7 @@
 #include "battle/field/FightManager.h"
 #include "battle/field/Stage.h"
 #include "battle/fighter/BaseEntity.h"
+#include "gamedata/heroes/HeroKind.h"
 
 #include <gtest/gtest.h>
 

@@ -3,6 +3,7 @@
 #include "gamedata/battle/FightDM.h"
 #include "gamedata/battle/SkillDM.h"
 #include "gamedata/heroes/HeroDM.h"
+#include "gamedata/heroes/HeroKind.h"
 #include "gamedata/heroes/TrainDM.h"
 #include "gamedata/items/EquipDM.h"
 #include "player/battle/UserFightData.h"

@@ -6,6 +6,8 @@
 #include "engine/world/Loop.h"
 #include "engine/world/Scene.h"
 #include "engine/world/Touch.h"
+#include "gamedata/heroes/HeroKind.h"
+#include "player/battle/FightGameBO.h"
 #include "tests/battle/Lineups.h"
 
 #include <gtest/gtest.h>

@@ -3,6 +3,7 @@
 #include "engine/pictures/Label.h"
 #include "engine/world/Loop.h"
 #include "engine/world/Scene.h"
+#include "gamedata/heroes/HeroKind.h"
 #include "kit/Place.h"
 #include "kit/buttons/MenuButton.h"
 #include "kit/dialogs/TaskActivityReceiveDlg.h"

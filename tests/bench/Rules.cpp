@@ -4,6 +4,7 @@
 #include "engine/world/Clock.h"
 #include "engine/world/Loop.h"
 #include "gamedata/heroes/HeroDM.h"
+#include "gamedata/heroes/HeroKind.h"
 #include "gamedata/heroes/HeroValueDM.h"
 #include "gamedata/heroes/Roster.h"
 #include "gamedata/items/EquipDM.h"

@@ -9,6 +9,7 @@
 #include "engine/world/Scene.h"
 #include "engine/world/Screen.h"
 #include "gamedata/Lord.h"
+#include "gamedata/heroes/HeroKind.h"
 #include "kit/Hue.h"
 #include "kit/KitDoors.h"
 #include "kit/MultiPageView.h"

@@ -2,6 +2,7 @@
 #include "gamedata/Percent.h"
 #include "gamedata/battle/FormulaDM.h"
 #include "gamedata/heroes/AttributeDM.h"
+#include "gamedata/heroes/HeroKind.h"
 
 #include <gtest/gtest.h>
 

@@ -2,6 +2,7 @@
 #include "gamedata/LordDM.h"
 #include "gamedata/battle/FormulaDM.h"
 #include "gamedata/heroes/HeroDM.h"
+#include "gamedata/heroes/HeroKind.h"
 #include "gamedata/heroes/HeroValueDM.h"
 #include "gamedata/heroes/Roster.h"
 #include "gamedata/heroes/SolderDM.h"

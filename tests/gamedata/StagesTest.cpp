@@ -1,4 +1,5 @@
 #include "gamedata/Lord.h"
+#include "gamedata/battle/Fighter.h"
 #include "gamedata/campaign/CombatDM.h"
 #include "gamedata/campaign/EnemyDM.h"
 #include "gamedata/trials/ManorDM.h"

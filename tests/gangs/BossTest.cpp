@@ -3,6 +3,7 @@
 #include "gamedata/Lord.h"
 #include "gangs/UnionBalanceDlg.h"
 #include "player/UserBO.h"
+#include "player/battle/FightGameBO.h"
 #include "player/gangs/PartyBO.h"
 #include "player/gangs/PartyBossBO.h"
 #include "player/gangs/PartyCaptureBO.h"

@@ -1,5 +1,6 @@
 #include "heroes/SkillTip.h"
 #include "engine/services/Files.h"
+#include "gamedata/heroes/HeroKind.h"
 
 #include <gtest/gtest.h>
 

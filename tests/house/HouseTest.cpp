@@ -40,6 +40,10 @@ std::string floorOf(std::string path) {
     return end == path.npos ? "" : path.substr(0, end);
 }
 
+std::string folderOf(const std::string& path) {
+    return path.substr(0, path.rfind('/'));
+}
+
 /// What each floor may use, as the build has it: `floor(app/kit player)` and all that player uses.
 std::map<std::string, Names> floors() {
     std::map<std::string, Names> all;
@@ -91,7 +95,8 @@ TEST(House, AFloorUsesOnlyFloorsBeneath) {
     }
 }
 
-// The linker would take one of the two for both. What stands in a test's own file is in no other program.
+// The linker would take one of the two for both. What stands in a test's own file is in no other program. Only
+// a namespace may go on in other headers, next to its own one.
 TEST(House, AClassHasItsNameToItself) {
     std::map<std::string, std::string> definitions;
     for (const Source& source : sources({"engine", "app", "server", "tests"})) {
@@ -106,7 +111,9 @@ TEST(House, AClassHasItsNameToItself) {
             if (name.empty() || hidden) continue;
             for (const std::string& space : around) name = space + "::" + name;
             auto [known, isNew] = definitions.emplace(name, source.path);
-            EXPECT_TRUE(isNew) << name << " is defined in " << known->second << " and in " << source.path;
+            bool goesOn = line.starts_with("namespace ") && folderOf(known->second) == folderOf(source.path);
+            EXPECT_TRUE(isNew || goesOn)
+                << name << " is defined in " << known->second << " and in " << source.path;
         }
     }
     EXPECT_GT(definitions.size(), 100U);

@@ -10,6 +10,7 @@
 #include "player/UserInfo.h"
 #include "player/arena/FightRecords.h"
 #include "player/battle/FightDoors.h"
+#include "player/battle/FightGameBO.h"
 #include "player/trials/TowerBO.h"
 #include "shell/Session.h"
 #include "shell/UIDirector.h"

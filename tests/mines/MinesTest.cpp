@@ -3,6 +3,7 @@
 #include "engine/world/Sight.h"
 #include "gamedata/Lord.h"
 #include "player/battle/FightDoors.h"
+#include "player/battle/FightGameBO.h"
 #include "player/mines/TreasureBO.h"
 #include "shell/Session.h"
 #include "tests/play/Play.h"

@@ -1,4 +1,5 @@
 #include "gamedata/Lord.h"
+#include "gamedata/heroes/HeroKind.h"
 #include "gamedata/heroes/Roster.h"
 #include "gamedata/items/PropDM.h"
 #include "player/BagBO.h"

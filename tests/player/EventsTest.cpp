@@ -12,7 +12,7 @@
 #include "player/tasks/ActivityDM.h"
 #include "player/tasks/SignInHelper.h"
 #include "player/tasks/TaskDM.h"
-#include "protocol/ManagerRequest.h"
+#include "protocol/requests/SocialRequests.h"
 #include "shell/NotificationData.h"
 #include "shell/Session.h"
 #include "tests/player/LoggedIn.h"

@@ -11,7 +11,7 @@
 #include "player/heroes/GemBO.h"
 #include "player/heroes/HeroBO.h"
 #include "player/heroes/HeroRecord.h"
-#include "protocol/ManagerRequest.h"
+#include "protocol/requests/HeroRequests.h"
 #include "shell/NotificationData.h"
 #include "shell/Session.h"
 #include "tests/player/LoggedIn.h"

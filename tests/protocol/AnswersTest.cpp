@@ -1,7 +1,7 @@
 #include "engine/services/Log.h"
 #include "protocol/ManagerData.h"
-#include "protocol/ManagerRequest.h"
 #include "protocol/Request.h"
+#include "protocol/requests/SocialRequests.h"
 #include "tests/server/Client.h"
 #include "tests/server/MangledAnswers.h"
 

@@ -1,4 +1,16 @@
-#include "protocol/ManagerRequest.h"
+#include "protocol/requests/ArenaRequests.h"
+#include "protocol/requests/BossRequests.h"
+#include "protocol/requests/CampaignRequests.h"
+#include "protocol/requests/GangRequests.h"
+#include "protocol/requests/GemRequests.h"
+#include "protocol/requests/HeroRequests.h"
+#include "protocol/requests/ItemRequests.h"
+#include "protocol/requests/LordRequests.h"
+#include "protocol/requests/ManagerRequest.h"
+#include "protocol/requests/MineRequests.h"
+#include "protocol/requests/RaidRequests.h"
+#include "protocol/requests/SocialRequests.h"
+#include "protocol/requests/TrialRequests.h"
 #include "tests/server/Client.h"
 
 #include <gtest/gtest.h>

@@ -3,6 +3,7 @@
 #include "gamedata/Lord.h"
 #include "gamedata/LordDM.h"
 #include "gamedata/heroes/DestinyDM.h"
+#include "gamedata/heroes/HeroKind.h"
 #include "gamedata/heroes/HeroValueDM.h"
 #include "gamedata/heroes/Roster.h"
 #include "gamedata/items/Bag.h"

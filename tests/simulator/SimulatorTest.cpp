@@ -2,6 +2,7 @@
 #include "battle/screens/FightView.h"
 #include "engine/services/Files.h"
 #include "engine/world/Sight.h"
+#include "player/battle/FightGameBO.h"
 #include "shell/UIDirector.h"
 #include "simulator/TestData.h"
 #include "tests/play/Play.h"

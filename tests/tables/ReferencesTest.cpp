@@ -1,3 +1,4 @@
+#include "gamedata/items/BagKind.h"
 #include "tables/DataBase.h"
 
 #include <gtest/gtest.h>

@@ -7,6 +7,7 @@
 #include "engine/world/Screen.h"
 #include "engine/world/Touch.h"
 #include "kit/KitDoors.h"
+#include "player/battle/FightGameBO.h"
 #include "shell/Global.h"
 #include "tests/battle/Lineups.h"
 #include "tests/bench/Display.h"

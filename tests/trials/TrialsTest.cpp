@@ -2,6 +2,7 @@
 #include "battle/screens/FightView.h"
 #include "engine/world/Clock.h"
 #include "engine/world/Sight.h"
+#include "gamedata/heroes/HeroKind.h"
 #include "gamedata/trials/TrialDM.h"
 #include "player/BagBO.h"
 #include "player/trials/ManorBO.h"

@@ -4,6 +4,7 @@
 #include "battle/field/Stage.h"
 #include "battle/fighter/BaseEntity.h"
 #include "gamedata/battle/FightDM.h"
+#include "gamedata/heroes/HeroKind.h"
 
 AttackAct::AttackAct(BaseEntity& entity, const FighterSkill& skill)
     : BaseAction(entity)

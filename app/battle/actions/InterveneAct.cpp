@@ -4,6 +4,7 @@
 #include "battle/field/Stage.h"
 #include "battle/fighter/BaseEntity.h"
 #include "gamedata/heroes/HeroDM.h"
+#include "gamedata/heroes/HeroKind.h"
 
 void InterveneAct::start() {
     entity_.join();

@@ -2,6 +2,7 @@
 
 #include "battle/field/FightManager.h"
 #include "battle/fighter/BaseEntity.h"
+#include "engine/world/Action.h"
 
 RushAct::RushAct(BaseEntity& entity, const Piece& piece, double delay, double wait)
     : BaseAction(entity)

@@ -4,6 +4,7 @@
 #include "battle/field/HeadGroup.h"
 #include "battle/field/Stage.h"
 #include "battle/fighter/ManualHeroEntity.h"
+#include "gamedata/heroes/HeroKind.h"
 
 #include <algorithm>
 #include <cmath>

@@ -2,6 +2,7 @@
 
 #include "battle/field/FightManager.h"
 #include "battle/fighter/BaseEntity.h"
+#include "gamedata/heroes/HeroKind.h"
 
 void Rounds::setSkillPolicy(std::optional<Policy> attack, std::optional<Policy> defence) {
     policys_ = {attack, defence};

@@ -12,6 +12,7 @@
 #include "battle/field/FightManager.h"
 #include "battle/field/Stage.h"
 #include "gamedata/battle/FightDM.h"
+#include "gamedata/heroes/HeroKind.h"
 
 #include <algorithm>
 #include <cmath>

@@ -17,7 +17,7 @@ public:
     double whole(Attribute attribute) const { return whole_[attribute]; }
 
 private:
-    HeroValueDM::HeroBonuses bonuses_;
+    HeroBonuses bonuses_;
     AttributeValues bonds_; ///< percent
     AttributeValues base_;
     AttributeValues whole_;

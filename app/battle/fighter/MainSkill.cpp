@@ -2,6 +2,7 @@
 
 #include "battle/field/FightManager.h"
 #include "battle/fighter/BaseEntity.h"
+#include "gamedata/heroes/HeroKind.h"
 
 #include <algorithm>
 #include <cmath>

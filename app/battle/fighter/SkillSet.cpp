@@ -2,6 +2,7 @@
 
 #include "battle/BattleError.h"
 #include "gamedata/battle/BuffDM.h"
+#include "gamedata/heroes/HeroKind.h"
 
 namespace {
 

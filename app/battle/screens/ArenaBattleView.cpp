@@ -1,8 +1,10 @@
 #include "battle/screens/ArenaBattleView.h"
 
 #include "battle/view/FightTitleBar.h"
+#include "gamedata/battle/ModeRow.h"
 #include "player/arena/ArenaBO.h"
 #include "player/battle/FightDoors.h"
+#include "player/battle/FightGameBO.h"
 #include "player/battle/UserFightData.h"
 
 #include <algorithm>

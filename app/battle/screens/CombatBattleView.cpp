@@ -7,6 +7,7 @@
 #include "gamedata/campaign/CombatDM.h"
 #include "kit/text/NumberHelper.h"
 #include "player/battle/FightDoors.h"
+#include "player/battle/FightGameBO.h"
 #include "player/campaign/CombatBO.h"
 
 namespace {

@@ -12,6 +12,7 @@
 #include "kit/dialogs/Toast.h"
 #include "player/SystemDM.h"
 #include "player/battle/FightDoors.h"
+#include "player/battle/FightGameBO.h"
 #include "player/guide/NewerDM.h"
 #include "shell/Global.h"
 #include "shell/ManagerSound.h"

@@ -2,7 +2,8 @@
 
 #include "battle/Battle.h"
 #include "engine/world/Node.h"
-#include "player/battle/FightGameBO.h"
+#include "gamedata/battle/Fighter.h"
+#include "player/battle/Fight.h"
 
 #include <array>
 

@@ -1,5 +1,7 @@
 #include "battle/screens/LastingBattleView.h"
 
+#include "player/battle/FightGameBO.h"
+
 #include <algorithm>
 
 namespace {

@@ -7,6 +7,7 @@
 #include "kit/Hue.h"
 #include "kit/Place.h"
 #include "player/battle/FightDoors.h"
+#include "player/battle/FightGameBO.h"
 #include "shell/Global.h"
 #include "shell/Session.h"
 

@@ -3,6 +3,8 @@
 #include "battle/BattleError.h"
 #include "battle/field/FightManager.h"
 #include "battle/fighter/BaseEntity.h"
+#include "gamedata/battle/ModeRow.h"
+#include "gamedata/heroes/HeroKind.h"
 #include "player/Impossible.h"
 
 #include <algorithm>

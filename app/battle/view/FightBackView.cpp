@@ -8,6 +8,7 @@
 #include "engine/pictures/Armature.h"
 #include "engine/pictures/ColorLayer.h"
 #include "engine/pictures/Sprite.h"
+#include "engine/world/Action.h"
 #include "engine/world/Screen.h"
 #include "gamedata/battle/FightBackDM.h"
 #include "kit/Effect.h"

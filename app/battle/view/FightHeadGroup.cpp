@@ -4,6 +4,7 @@
 #include "battle/fighter/ManualHeroEntity.h"
 #include "battle/view/FightSkillView.h"
 #include "engine/pictures/Sprite.h"
+#include "engine/world/Action.h"
 #include "gamedata/battle/FormulaDM.h"
 #include "kit/Place.h"
 #include "kit/ProgressBar.h"

@@ -3,6 +3,7 @@
 #include "engine/pictures/DigitStrip.h"
 #include "engine/pictures/Sprite.h"
 #include "engine/services/Files.h"
+#include "engine/world/Action.h"
 #include "gamedata/battle/BuffDM.h"
 #include "kit/Place.h"
 

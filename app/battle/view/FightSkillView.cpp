@@ -7,6 +7,7 @@
 #include "engine/pictures/Armature.h"
 #include "engine/pictures/Disc.h"
 #include "engine/pictures/Sprite.h"
+#include "gamedata/heroes/HeroKind.h"
 #include "kit/Place.h"
 #include "kit/ProgressBar.h"
 #include "kit/icons/HeroHead.h"

@@ -7,6 +7,7 @@
 #include "battle/view/SkillMovie.h"
 #include "engine/pictures/Armature.h"
 #include "engine/pictures/Sprite.h"
+#include "engine/world/Action.h"
 #include "kit/Place.h"
 #include "kit/icons/ArmatureHelper.h"
 

@@ -2,6 +2,7 @@
 
 #include "engine/pictures/Armature.h"
 #include "engine/pictures/Sprite.h"
+#include "engine/world/Action.h"
 #include "engine/world/Screen.h"
 #include "kit/Chance.h"
 #include "kit/Place.h"

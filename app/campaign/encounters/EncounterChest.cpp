@@ -1,6 +1,7 @@
 #include "campaign/encounters/EncounterChest.h"
 
 #include "engine/pictures/Sprite.h"
+#include "engine/world/Action.h"
 #include "kit/Place.h"
 #include "kit/buttons/ScaleButton.h"
 #include "shell/ManagerSound.h"

@@ -1,6 +1,7 @@
 #include "campaign/encounters/NewTriggerView.h"
 
 #include "engine/pictures/Armature.h"
+#include "engine/world/Action.h"
 #include "engine/world/Screen.h"
 #include "gamedata/campaign/TriggerDM.h"
 #include "kit/icons/ArmatureHelper.h"

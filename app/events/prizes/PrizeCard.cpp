@@ -2,6 +2,7 @@
 
 #include "engine/pictures/Label.h"
 #include "engine/pictures/NinePatch.h"
+#include "engine/world/Action.h"
 #include "events/prizes/EventWords.h"
 #include "events/prizes/PrizeButton.h"
 #include "gamedata/ServerActivityDM.h"

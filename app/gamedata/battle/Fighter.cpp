@@ -1,10 +1,12 @@
 #include "gamedata/battle/Fighter.h"
 
+#include "gamedata/heroes/HeroValueDM.h"
+
 #include <cmath>
 
 Fighter makeFighter(HeroTable hero) {
     if (!hero.heroMaxHp) hero.heroMaxHp = std::llround(HeroValueDM::getHeroMaxHp(hero));
-    HeroValueDM::HeroBonuses bonuses = HeroValueDM::getHeroBonuses(hero);
+    HeroBonuses bonuses = HeroValueDM::getHeroBonuses(hero);
     return {.hero = std::move(hero), .bonuses = bonuses};
 }
 

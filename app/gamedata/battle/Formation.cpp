@@ -1,6 +1,8 @@
 #include "gamedata/battle/Formation.h"
 
+#include "gamedata/battle/ModeRow.h"
 #include "gamedata/heroes/HeroDM.h"
+#include "gamedata/heroes/HeroKind.h"
 #include "gamedata/heroes/Roster.h"
 #include "shell/Session.h"
 

@@ -1,5 +1,6 @@
 #include "gamedata/battle/FormulaDM.h"
 
+#include "gamedata/heroes/HeroKind.h"
 #include "tables/DataBase.h"
 #include "tables/Derived.h"
 

@@ -1,5 +1,6 @@
 #include "gamedata/campaign/CombatDM.h"
 
+#include "gamedata/battle/Fighter.h"
 #include "gamedata/campaign/EnemyDM.h"
 #include "tables/DataBase.h"
 #include "tables/Derived.h"

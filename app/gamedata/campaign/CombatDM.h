@@ -2,7 +2,7 @@
 
 #include "engine/world/Geometry.h"
 #include "gamedata/battle/BattleMode.h"
-#include "gamedata/battle/Fighter.h"
+#include "gamedata/battle/Wave.h"
 #include "gamedata/items/BagKind.h"
 
 #include <string>

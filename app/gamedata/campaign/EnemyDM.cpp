@@ -1,6 +1,8 @@
 #include "gamedata/campaign/EnemyDM.h"
 
+#include "gamedata/battle/Fighter.h"
 #include "gamedata/battle/SkillDM.h"
+#include "gamedata/heroes/HeroKind.h"
 
 #include <algorithm>
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "gamedata/battle/Fighter.h"
+#include "gamedata/battle/Wave.h"
 #include "tables/Table.h"
 
 #include <vector>

@@ -1,6 +1,7 @@
 #include "gamedata/gangs/GangDM.h"
 
 #include "gamedata/CostDM.h"
+#include "gamedata/battle/Fighter.h"
 #include "gamedata/campaign/EnemyDM.h"
 #include "tables/DataBase.h"
 #include "tables/Derived.h"

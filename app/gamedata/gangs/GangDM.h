@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/services/Value.h"
-#include "gamedata/battle/Fighter.h"
+#include "gamedata/battle/Wave.h"
 #include "gamedata/items/BagKind.h"
 
 #include <string>

@@ -42,6 +42,13 @@ struct Bonus {
     double on(double base) const { return value + rate * (value + base) / 100; }
 };
 using Bonuses = ByAttribute<Bonus>;
+/// What training, equipment and gems add to a hero, apart from each other: each works on what the one before
+/// has given.
+struct HeroBonuses {
+    Bonuses train;
+    Bonuses equip;
+    Bonuses gems;
+};
 
 /// Sums by attribute id, as tables and servers number flat values and percents; `AttributeDM` knows them.
 using AttributeSums = std::map<int64_t, double>;

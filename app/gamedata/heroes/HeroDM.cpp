@@ -3,6 +3,7 @@
 #include "gamedata/Lord.h"
 #include "gamedata/LordDM.h"
 #include "gamedata/heroes/AttributeDM.h"
+#include "gamedata/heroes/HeroKind.h"
 #include "shell/Session.h"
 #include "tables/DataBase.h"
 #include "tables/Derived.h"

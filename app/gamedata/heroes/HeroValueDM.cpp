@@ -6,6 +6,7 @@
 #include "gamedata/heroes/AttributeDM.h"
 #include "gamedata/heroes/DestinyDM.h"
 #include "gamedata/heroes/HeroDM.h"
+#include "gamedata/heroes/HeroKind.h"
 #include "gamedata/heroes/SolderDM.h"
 #include "gamedata/heroes/TrainDM.h"
 #include "gamedata/items/EquipDM.h"
@@ -96,7 +97,7 @@ struct HeroData {
     }
 
     AttributeValues base;
-    HeroValueDM::HeroBonuses bonuses;
+    HeroBonuses bonuses;
     const DestinyDM::Level* destiny;
     std::vector<Passive> passives;
     AttributeValues bonds; ///< percent
@@ -174,7 +175,7 @@ double trainWorth(const HeroTable& hero) {
 
 } // namespace
 
-HeroValueDM::HeroBonuses HeroValueDM::getHeroBonuses(const HeroTable& hero) {
+HeroBonuses HeroValueDM::getHeroBonuses(const HeroTable& hero) {
     HeroBonuses bonuses;
     for (size_t i = 0; i < TrainDM::trained.size(); ++i)
         bonuses.train[TrainDM::trained[i]].value = hero.train[i];

@@ -8,12 +8,6 @@
 /// count on by themselves from `getHeroBonuses`.
 namespace HeroValueDM {
 
-/// What training, equipment and gems add, apart from each other: each works on what the one before has given.
-struct HeroBonuses {
-    Bonuses train;
-    Bonuses equip;
-    Bonuses gems;
-};
 HeroBonuses getHeroBonuses(const HeroTable& hero);
 
 /// As the player reads them: whole numbers, but those below 1 as they are. With the bonds of the player's

@@ -1,7 +1,7 @@
 #include "gamedata/items/BagKind.h"
 
 #include "gamedata/Within.h"
-#include "gamedata/heroes/Hero.h"
+#include "gamedata/heroes/HeroKind.h"
 
 #include <algorithm>
 

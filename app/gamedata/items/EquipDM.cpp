@@ -2,6 +2,7 @@
 
 #include "gamedata/heroes/AttributeDM.h"
 #include "gamedata/heroes/HeroDM.h"
+#include "gamedata/heroes/HeroKind.h"
 #include "gamedata/items/MetaDM.h"
 #include "tables/DataBase.h"
 #include "tables/Derived.h"

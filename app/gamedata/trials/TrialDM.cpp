@@ -1,5 +1,6 @@
 #include "gamedata/trials/TrialDM.h"
 
+#include "gamedata/battle/Fighter.h"
 #include "gamedata/campaign/EnemyDM.h"
 #include "shell/ManagerTimer.h"
 #include "tables/DataBase.h"

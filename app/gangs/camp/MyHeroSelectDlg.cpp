@@ -6,7 +6,7 @@
 #include "kit/icons/HeroHead.h"
 #include "kit/lists/CardList.h"
 #include "player/gangs/GangCampBO.h"
-#include "protocol/ManagerRequest.h"
+#include "protocol/requests/GangRequests.h"
 #include "shell/Session.h"
 #include "tables/Texts.h"
 

@@ -18,7 +18,7 @@
 #include "player/gangs/Gang.h"
 #include "player/gangs/GangCampBO.h"
 #include "protocol/ManagerData.h"
-#include "protocol/ManagerRequest.h"
+#include "protocol/requests/GangRequests.h"
 #include "shell/Doors.h"
 #include "shell/Global.h"
 #include "shell/NotificationData.h"

@@ -7,7 +7,7 @@
 #include "kit/Place.h"
 #include "kit/icons/LordPortrait.h"
 #include "kit/lists/Strip.h"
-#include "protocol/ManagerRequest.h"
+#include "protocol/requests/GangRequests.h"
 #include "shell/Global.h"
 #include "shell/NotificationData.h"
 #include "shell/Session.h"

@@ -6,7 +6,7 @@
 #include "kit/Place.h"
 #include "kit/buttons/MenuButton.h"
 #include "kit/icons/LordPortrait.h"
-#include "protocol/ManagerRequest.h"
+#include "protocol/requests/GangRequests.h"
 #include "shell/Global.h"
 #include "tables/Texts.h"
 

@@ -9,7 +9,7 @@
 #include "kit/dialogs/Toast.h"
 #include "kit/icons/LordPortrait.h"
 #include "player/gangs/PartyBO.h"
-#include "protocol/ManagerRequest.h"
+#include "protocol/requests/GangRequests.h"
 #include "shell/Global.h"
 #include "tables/Texts.h"
 

@@ -9,7 +9,7 @@
 #include "kit/buttons/MenuButton.h"
 #include "kit/dialogs/Toast.h"
 #include "kit/lists/Strip.h"
-#include "protocol/ManagerRequest.h"
+#include "protocol/requests/GangRequests.h"
 #include "shell/Global.h"
 #include "shell/Session.h"
 #include "tables/Texts.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "gamedata/battle/Fighter.h"
+#include "gamedata/battle/Wave.h"
 #include "kit/dialogs/RivalDlg.h"
 #include "player/gangs/Gang.h"
 

@@ -6,6 +6,7 @@
 #include "gangs/raids/PartyCombatDlg.h"
 #include "gangs/raids/UnionBossBattleView.h"
 #include "player/battle/FightDoors.h"
+#include "player/battle/FightGameBO.h"
 
 using Doors::maker;
 

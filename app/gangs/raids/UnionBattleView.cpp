@@ -6,6 +6,7 @@
 #include "battle/view/FightTitleBar.h"
 #include "gamedata/battle/BuffDM.h"
 #include "gangs/UnionBalanceDlg.h"
+#include "player/battle/FightGameBO.h"
 #include "player/gangs/GangCombatBO.h"
 #include "shell/Session.h"
 

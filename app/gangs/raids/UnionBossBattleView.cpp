@@ -5,6 +5,7 @@
 #include "gamedata/gangs/GangCombatDM.h"
 #include "gangs/BossBar.h"
 #include "kit/Place.h"
+#include "player/battle/FightGameBO.h"
 #include "shell/Global.h"
 
 namespace {

@@ -6,7 +6,7 @@
 #include "kit/Place.h"
 #include "kit/dialogs/Toast.h"
 #include "player/gangs/Gang.h"
-#include "protocol/ManagerRequest.h"
+#include "protocol/requests/GangRequests.h"
 #include "shell/Session.h"
 #include "tables/Texts.h"
 

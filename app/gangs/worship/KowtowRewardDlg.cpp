@@ -8,7 +8,7 @@
 #include "kit/dialogs/Toast.h"
 #include "kit/text/NumberHelper.h"
 #include "player/gangs/Gang.h"
-#include "protocol/ManagerRequest.h"
+#include "protocol/requests/GangRequests.h"
 #include "shell/Global.h"
 #include "shell/Session.h"
 #include "tables/Texts.h"

@@ -3,6 +3,7 @@
 #include "engine/pictures/Label.h"
 #include "engine/pictures/NinePatch.h"
 #include "engine/pictures/Sprite.h"
+#include "engine/world/Action.h"
 #include "gamedata/items/GemDM.h"
 #include "gamedata/items/MetaDM.h"
 #include "gems/EmptySlot.h"

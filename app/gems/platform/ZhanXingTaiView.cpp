@@ -5,6 +5,7 @@
 #include "engine/pictures/Label.h"
 #include "engine/pictures/NinePatch.h"
 #include "engine/pictures/Sprite.h"
+#include "engine/world/Action.h"
 #include "engine/world/Scene.h"
 #include "gamedata/Lord.h"
 #include "gems/GemView.h"

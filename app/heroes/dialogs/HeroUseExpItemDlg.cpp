@@ -10,7 +10,7 @@
 #include "kit/icons/HeroHead.h"
 #include "kit/icons/ItemView.h"
 #include "player/BagBO.h"
-#include "protocol/ManagerRequest.h"
+#include "protocol/requests/ItemRequests.h"
 #include "shell/Global.h"
 #include "tables/Texts.h"
 

@@ -5,6 +5,7 @@
 #include "engine/pictures/Label.h"
 #include "engine/pictures/NinePatch.h"
 #include "engine/pictures/Sprite.h"
+#include "engine/world/Action.h"
 #include "gamedata/items/PropDM.h"
 #include "heroes/HeroStage.h"
 #include "heroes/dialogs/DestinyUpgrateDlg.h"

@@ -1,7 +1,8 @@
 #include "home/lord/ConvertCodeDlg.h"
 
 #include "kit/dialogs/Toast.h"
-#include "protocol/ManagerRequest.h"
+#include "protocol/requests/LordRequests.h"
+#include "protocol/requests/SocialRequests.h"
 #include "tables/Texts.h"
 
 namespace {

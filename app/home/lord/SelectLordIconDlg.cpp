@@ -4,7 +4,7 @@
 #include "kit/Hue.h"
 #include "kit/Place.h"
 #include "kit/lists/RoleListView.h"
-#include "protocol/ManagerRequest.h"
+#include "protocol/requests/LordRequests.h"
 #include "shell/Global.h"
 #include "tables/Texts.h"
 

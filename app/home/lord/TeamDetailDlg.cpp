@@ -14,7 +14,7 @@
 #include "kit/dialogs/ConfirmDialog.h"
 #include "kit/dialogs/Toast.h"
 #include "kit/icons/LordPortrait.h"
-#include "protocol/ManagerRequest.h"
+#include "protocol/requests/GangRequests.h"
 #include "shell/Global.h"
 #include "shell/NotificationData.h"
 #include "shell/Session.h"

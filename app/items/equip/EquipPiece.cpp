@@ -1,5 +1,6 @@
 #include "items/equip/EquipPiece.h"
 
+#include "gamedata/heroes/HeroKind.h"
 #include "gamedata/heroes/Roster.h"
 #include "player/heroes/HeroRecord.h"
 #include "shell/Session.h"
@@ -13,4 +14,8 @@ EquipPiece::EquipPiece(int64_t heroId, int slot)
 const HeroTable& EquipPiece::hero() const {
     const HeroTable* own = session<Roster>().find(unknown_.heroId);
     return own ? *own : unknown_;
+}
+
+int64_t EquipPiece::equipId() const {
+    return hero().kind->equips[slot_ - 1];
 }

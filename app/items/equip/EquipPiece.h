@@ -15,7 +15,7 @@ public:
     int slot() const { return slot_; }
     bool isWeapon() const { return slot_ == EquipDM::EQUIP_TYPE_SHENBING; }
 
-    int64_t equipId() const { return hero().kind->equips[slot_ - 1]; }
+    int64_t equipId() const;
     /// 0: the weapon is not forged yet.
     int level() const { return hero().equipLv[slot_ - 1]; }
     int quality() const { return EquipDM::getEquipQuality(hero(), slot_); }

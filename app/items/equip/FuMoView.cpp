@@ -3,6 +3,7 @@
 #include "engine/pictures/Label.h"
 #include "engine/pictures/NinePatch.h"
 #include "engine/pictures/Sprite.h"
+#include "engine/world/Action.h"
 #include "gamedata/Lord.h"
 #include "gamedata/heroes/AttributeDM.h"
 #include "gamedata/heroes/Hero.h"

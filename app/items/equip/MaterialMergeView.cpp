@@ -2,6 +2,7 @@
 
 #include "engine/pictures/Label.h"
 #include "engine/pictures/Sprite.h"
+#include "engine/world/Action.h"
 #include "gamedata/Lord.h"
 #include "gamedata/items/EquipDM.h"
 #include "items/MergeInfoView.h"

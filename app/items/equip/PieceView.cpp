@@ -6,6 +6,7 @@
 #include "gamedata/battle/SkillDM.h"
 #include "gamedata/heroes/Attribute.h"
 #include "gamedata/heroes/AttributeDM.h"
+#include "gamedata/heroes/HeroKind.h"
 #include "gamedata/items/EquipDM.h"
 #include "items/equip/ImbuedLine.h"
 #include "kit/Hue.h"

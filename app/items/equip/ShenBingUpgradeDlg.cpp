@@ -2,6 +2,7 @@
 
 #include "engine/pictures/Label.h"
 #include "gamedata/battle/SkillDM.h"
+#include "gamedata/heroes/HeroKind.h"
 #include "gamedata/items/EquipDM.h"
 #include "items/equip/ResultBoard.h"
 #include "kit/Hue.h"

@@ -1,6 +1,7 @@
 #include "kit/buttons/ScaleButton.h"
 
 #include "engine/pictures/Sprite.h"
+#include "engine/world/Action.h"
 #include "kit/Place.h"
 
 ScaleButton::ScaleButton(Ref<Node> picture, Tapped tapped)

@@ -1,6 +1,7 @@
 #include "kit/dialogs/Dialog.h"
 
 #include "engine/pictures/ColorLayer.h"
+#include "engine/world/Action.h"
 #include "engine/world/Loop.h"
 #include "engine/world/Scene.h"
 #include "engine/world/Screen.h"

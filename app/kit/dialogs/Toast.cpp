@@ -3,6 +3,7 @@
 #include "engine/pictures/Label.h"
 #include "engine/pictures/NinePatch.h"
 #include "engine/services/Utf8.h"
+#include "engine/world/Action.h"
 #include "engine/world/Scene.h"
 #include "engine/world/Screen.h"
 #include "kit/Place.h"

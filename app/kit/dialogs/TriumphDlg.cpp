@@ -1,6 +1,7 @@
 #include "kit/dialogs/TriumphDlg.h"
 
 #include "engine/pictures/Sprite.h"
+#include "engine/world/Action.h"
 #include "kit/Place.h"
 
 TriumphDlg::TriumphDlg(Size board, const std::string& title, std::function<void()> closed)

@@ -1,6 +1,8 @@
 #include "kit/icons/EquipView.h"
 
 #include "engine/pictures/Sprite.h"
+#include "engine/world/Action.h"
+#include "gamedata/heroes/HeroKind.h"
 #include "gamedata/items/EquipDM.h"
 #include "kit/Place.h"
 #include "player/heroes/EquipBO.h"

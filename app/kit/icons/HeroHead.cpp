@@ -3,6 +3,7 @@
 #include "engine/pictures/BitmapLabel.h"
 #include "engine/pictures/Label.h"
 #include "engine/pictures/Sprite.h"
+#include "gamedata/heroes/HeroKind.h"
 #include "gamedata/items/EquipDM.h"
 #include "kit/Hue.h"
 #include "kit/Place.h"

@@ -1,5 +1,6 @@
 #include "kit/lists/FoldingList.h"
 
+#include "engine/world/Action.h"
 #include "kit/lists/Cell.h"
 
 #include <algorithm>

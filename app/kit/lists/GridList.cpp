@@ -1,6 +1,7 @@
 #include "kit/lists/GridList.h"
 
 #include "engine/pictures/Label.h"
+#include "engine/world/Action.h"
 #include "kit/Hue.h"
 #include "kit/Place.h"
 #include "kit/lists/Cell.h"

@@ -1,6 +1,7 @@
 #include "kit/lists/ListView.h"
 
 #include "engine/pictures/NinePatch.h"
+#include "engine/world/Action.h"
 #include "engine/world/Screen.h"
 #include "kit/Place.h"
 #include "kit/lists/Cell.h"

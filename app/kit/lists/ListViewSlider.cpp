@@ -1,6 +1,7 @@
 #include "kit/lists/ListViewSlider.h"
 
 #include "engine/pictures/NinePatch.h"
+#include "engine/world/Action.h"
 #include "kit/Place.h"
 
 #include <algorithm>

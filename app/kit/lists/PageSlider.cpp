@@ -1,6 +1,7 @@
 #include "kit/lists/PageSlider.h"
 
 #include "engine/pictures/Sprite.h"
+#include "engine/world/Action.h"
 #include "kit/Place.h"
 #include "shell/Global.h"
 

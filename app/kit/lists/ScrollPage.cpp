@@ -1,5 +1,6 @@
 #include "kit/lists/ScrollPage.h"
 
+#include "engine/world/Action.h"
 #include "kit/Place.h"
 #include "kit/lists/Cell.h"
 #include "kit/lists/PageSlider.h"

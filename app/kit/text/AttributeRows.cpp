@@ -1,6 +1,7 @@
 #include "kit/text/AttributeRows.h"
 
 #include "gamedata/battle/FormulaDM.h"
+#include "gamedata/heroes/HeroKind.h"
 #include "kit/text/NumberHelper.h"
 #include "tables/Texts.h"
 

@@ -1,6 +1,7 @@
 #include "lineup/ground/FightShowView.h"
 
 #include "engine/pictures/Sprite.h"
+#include "engine/world/Action.h"
 #include "gamedata/heroes/SolderDM.h"
 #include "kit/Place.h"
 #include "lineup/HpShare.h"

@@ -1,6 +1,8 @@
 #include "lineup/ground/StandingHero.h"
 
 #include "engine/pictures/Sprite.h"
+#include "engine/world/Action.h"
+#include "gamedata/heroes/HeroKind.h"
 #include "kit/Place.h"
 #include "kit/ProgressBar.h"
 

@@ -2,6 +2,7 @@
 
 #include "engine/pictures/BitmapLabel.h"
 #include "engine/pictures/Sprite.h"
+#include "engine/world/Action.h"
 #include "engine/world/Screen.h"
 #include "gamedata/Lord.h"
 #include "kit/Effect.h"

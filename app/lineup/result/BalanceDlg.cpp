@@ -3,6 +3,7 @@
 #include "engine/pictures/BitmapLabel.h"
 #include "engine/pictures/ColorLayer.h"
 #include "engine/pictures/Sprite.h"
+#include "engine/world/Action.h"
 #include "gamedata/Lord.h"
 #include "kit/Place.h"
 #include "kit/buttons/MenuButton.h"

@@ -3,7 +3,7 @@
 #include "gamedata/items/BagKind.h"
 #include "kit/dialogs/BaseDialog.h"
 #include "lineup/result/BalanceReportView.h"
-#include "player/battle/FightGameBO.h"
+#include "player/battle/Fight.h"
 
 class BalanceHeroExpView;
 class PrizeListView;

@@ -1,5 +1,6 @@
 #include "lineup/result/PrizeListView.h"
 
+#include "engine/world/Action.h"
 #include "kit/Place.h"
 #include "kit/icons/ItemView.h"
 

@@ -1,6 +1,7 @@
 #include "lineup/ring/RingEnemyShowView.h"
 
 #include "engine/pictures/Sprite.h"
+#include "gamedata/battle/Fighter.h"
 #include "kit/Place.h"
 #include "kit/icons/HeroHead.h"
 #include "lineup/HpShare.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "gamedata/battle/Fighter.h"
+#include "gamedata/battle/Wave.h"
 #include "lineup/ground/FormatView.h"
 
 /// The five opponents in the ring. Who they are shows only when they come to fight.

@@ -1,6 +1,7 @@
 #include "lineup/ring/RingFightShowView.h"
 
 #include "engine/pictures/Sprite.h"
+#include "engine/world/Action.h"
 #include "gamedata/battle/Formation.h"
 #include "kit/Place.h"
 #include "player/UserData.h"

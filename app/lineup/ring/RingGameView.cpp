@@ -1,6 +1,7 @@
 #include "lineup/ring/RingGameView.h"
 
 #include "engine/pictures/Sprite.h"
+#include "engine/world/Action.h"
 #include "kit/Place.h"
 #include "kit/buttons/MenuButton.h"
 #include "kit/dialogs/Toast.h"
@@ -13,7 +14,7 @@
 #include "player/battle/FightGameBO.h"
 #include "player/battle/LineupRelay.h"
 #include "player/battle/UserFightData.h"
-#include "protocol/ManagerRequest.h"
+#include "protocol/requests/ArenaRequests.h"
 #include "shell/Doors.h"
 #include "shell/Global.h"
 #include "shell/Session.h"

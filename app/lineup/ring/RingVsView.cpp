@@ -1,6 +1,7 @@
 #include "lineup/ring/RingVsView.h"
 
 #include "engine/pictures/Sprite.h"
+#include "gamedata/battle/Fighter.h"
 #include "gamedata/battle/FormulaDM.h"
 #include "gamedata/heroes/Roster.h"
 #include "kit/Place.h"

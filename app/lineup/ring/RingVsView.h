@@ -1,8 +1,9 @@
 #pragma once
 
-#include "gamedata/battle/Fighter.h"
-
 #include "engine/world/Node.h"
+#include "gamedata/battle/Wave.h"
+
+struct HeroTable;
 
 /// The next duel in the ring: who fights whom, and what both have left.
 class RingVsView : public Node {

@@ -1,6 +1,10 @@
 #pragma once
 
-#include "player/battle/FightGameBO.h"
+#include "engine/services/Value.h"
+#include "gamedata/battle/Wave.h"
+#include "player/battle/Fight.h"
+#include "protocol/Lineup.h"
+#include "protocol/Listener.h"
 
 #include <string>
 #include <vector>

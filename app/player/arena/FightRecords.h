@@ -1,6 +1,9 @@
 #pragma once
 
-#include "player/battle/FightGameBO.h"
+#include "engine/services/Value.h"
+#include "gamedata/battle/BattleMode.h"
+#include "player/battle/Fight.h"
+#include "protocol/Listener.h"
 
 #include <string>
 #include <vector>

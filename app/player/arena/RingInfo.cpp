@@ -7,7 +7,7 @@
 #include "player/battle/FightGameBO.h"
 #include "player/heroes/HeroRecord.h"
 #include "player/tasks/GetDayActive.h"
-#include "protocol/ManagerRequest.h"
+#include "protocol/requests/ArenaRequests.h"
 #include "shell/ManagerUI.h"
 #include "shell/Session.h"
 

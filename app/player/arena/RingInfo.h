@@ -1,6 +1,8 @@
 #pragma once
 
-#include "player/battle/FightGameBO.h"
+#include "gamedata/heroes/Hero.h"
+#include "player/battle/Fight.h"
+#include "protocol/Listener.h"
 
 #include <vector>
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "player/battle/FightGameBO.h"
+#include "player/battle/Fight.h"
 #include "shell/Doors.h"
 
 /// The doors to battle screens, their pause menu and the dialogs that end a battle: all are made for the battle

@@ -2,6 +2,7 @@
 
 #include "gamedata/LordDM.h"
 #include "gamedata/battle/Formation.h"
+#include "gamedata/battle/ModeRow.h"
 #include "gamedata/heroes/HeroDM.h"
 #include "gamedata/heroes/Roster.h"
 #include "player/BagBO.h"

@@ -3,12 +3,12 @@
 #include "gamedata/battle/BattleMode.h"
 #include "gamedata/battle/Fighter.h"
 #include "gamedata/items/BagKind.h"
+#include "player/battle/Fight.h"
 #include "protocol/Lineup.h"
 #include "protocol/Listener.h"
 
 #include <array>
 #include <map>
-#include <memory>
 #include <optional>
 #include <vector>
 
@@ -77,7 +77,6 @@ struct FightGame {
     /// one.
     std::map<int, double> myDamage = {}, enemyDamage = {};
 };
-using Fight = std::shared_ptr<FightGame>;
 
 /// Prepares battles of all kinds: the player's lineup, who may stand in it, and the enemies.
 namespace FightGameBO {

@@ -1,11 +1,13 @@
 #include "player/battle/ModeRules.h"
 
+#include "gamedata/battle/ModeRow.h"
 #include "gamedata/campaign/CombatDM.h"
 #include "gamedata/gangs/GangDM.h"
 #include "gamedata/trials/ManorDM.h"
 #include "gamedata/trials/TrialDM.h"
 #include "player/arena/ArenaBO.h"
 #include "player/arena/RingInfo.h"
+#include "player/battle/FightGameBO.h"
 #include "player/campaign/CombatBO.h"
 #include "player/gangs/GangCombatBO.h"
 #include "player/gangs/PartyBossBO.h"

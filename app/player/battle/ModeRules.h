@@ -1,6 +1,8 @@
 #pragma once
 
-#include "player/battle/FightGameBO.h"
+#include "gamedata/battle/BattleMode.h"
+#include "player/battle/Fight.h"
+#include "protocol/Listener.h"
 
 /// What is particular to each kind of battle, a row each: how it is prepared, what it costs, how it begins.
 namespace ModeRules {

@@ -1,7 +1,10 @@
 #include "player/battle/UserFightData.h"
 
+#include "gamedata/battle/Fighter.h"
 #include "gamedata/battle/Formation.h"
+#include "gamedata/battle/ModeRow.h"
 #include "gamedata/heroes/SolderDM.h"
+#include "player/battle/FightGameBO.h"
 #include "player/battle/ModeRules.h"
 #include "player/heroes/HeroRecord.h"
 #include "shell/Session.h"

@@ -1,7 +1,8 @@
 #pragma once
 
 #include "engine/services/Value.h"
-#include "gamedata/battle/Fighter.h"
+#include "gamedata/battle/BattleMode.h"
+#include "gamedata/battle/Wave.h"
 #include "protocol/Lineup.h"
 
 #include <vector>

@@ -12,7 +12,7 @@
 #include "player/campaign/CombatProgress.h"
 #include "player/tasks/GetAllTask.h"
 #include "player/tasks/GetDayActive.h"
-#include "protocol/ManagerRequest.h"
+#include "protocol/requests/CampaignRequests.h"
 #include "shell/ManagerUI.h"
 #include "shell/NotificationData.h"
 #include "shell/Session.h"

@@ -1,6 +1,9 @@
 #pragma once
 
-#include "player/battle/FightGameBO.h"
+#include "gamedata/battle/BattleMode.h"
+#include "gamedata/items/BagKind.h"
+#include "player/battle/Fight.h"
+#include "protocol/Listener.h"
 
 #include <optional>
 #include <vector>

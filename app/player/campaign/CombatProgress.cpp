@@ -3,7 +3,7 @@
 #include "gamedata/Lord.h"
 #include "gamedata/campaign/CombatDM.h"
 #include "player/UserBO.h"
-#include "protocol/ManagerRequest.h"
+#include "protocol/requests/LordRequests.h"
 #include "shell/Global.h"
 #include "shell/NotificationData.h"
 #include "shell/Session.h"

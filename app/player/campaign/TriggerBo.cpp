@@ -2,7 +2,7 @@
 
 #include "player/HomeBO.h"
 #include "protocol/ManagerData.h"
-#include "protocol/ManagerRequest.h"
+#include "protocol/requests/CampaignRequests.h"
 #include "shell/Doors.h"
 #include "shell/Global.h"
 #include "shell/ManagerTimer.h"

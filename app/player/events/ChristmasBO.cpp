@@ -2,7 +2,7 @@
 
 #include "gamedata/Within.h"
 #include "player/BagBO.h"
-#include "protocol/ManagerRequest.h"
+#include "protocol/requests/TaskRequests.h"
 #include "shell/Countdown.h"
 #include "shell/Doors.h"
 #include "shell/Session.h"

@@ -8,7 +8,7 @@
 #include "player/battle/UserFightData.h"
 #include "player/heroes/HeroRecord.h"
 #include "protocol/ManagerData.h"
-#include "protocol/ManagerRequest.h"
+#include "protocol/requests/RaidRequests.h"
 #include "shell/ManagerUI.h"
 #include "shell/NotificationData.h"
 #include "shell/Session.h"

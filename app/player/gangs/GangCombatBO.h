@@ -1,8 +1,11 @@
 #pragma once
 
+#include "gamedata/battle/Fighter.h"
 #include "gamedata/gangs/GangCombatDM.h"
-#include "player/battle/FightGameBO.h"
+#include "player/battle/Fight.h"
 #include "player/gangs/Gang.h"
+#include "protocol/Lineup.h"
+#include "protocol/Listener.h"
 
 #include <map>
 #include <optional>

@@ -3,7 +3,7 @@
 #include "gamedata/Lord.h"
 #include "gamedata/Within.h"
 #include "protocol/ManagerData.h"
-#include "protocol/ManagerRequest.h"
+#include "protocol/requests/RaidRequests.h"
 #include "shell/Session.h"
 
 #include <algorithm>

@@ -6,7 +6,7 @@
 #include "player/BagBO.h"
 #include "player/UserInfo.h"
 #include "player/gangs/PartyCaptureBO.h"
-#include "protocol/ManagerRequest.h"
+#include "protocol/requests/GangRequests.h"
 #include "shell/Doors.h"
 #include "shell/Global.h"
 #include "shell/NotificationData.h"

@@ -1,7 +1,11 @@
 #pragma once
 
-#include "player/battle/FightGameBO.h"
+#include "engine/services/Value.h"
+#include "gamedata/heroes/Hero.h"
+#include "gamedata/items/BagKind.h"
+#include "player/battle/Fight.h"
 #include "player/gangs/Gang.h"
+#include "protocol/Listener.h"
 
 /// A boss that the gang can call, and all members fight in turn.
 struct PartyBoss {

@@ -10,7 +10,7 @@
 #include "player/gangs/PartyBossBO.h"
 #include "player/guide/NewerDM.h"
 #include "protocol/ManagerData.h"
-#include "protocol/ManagerRequest.h"
+#include "protocol/requests/BossRequests.h"
 #include "shell/Countdown.h"
 #include "shell/Doors.h"
 #include "shell/ManagerSound.h"

@@ -1,7 +1,8 @@
 #pragma once
 
-#include "player/battle/FightGameBO.h"
+#include "player/battle/Fight.h"
 #include "player/gangs/Gang.h"
+#include "protocol/Listener.h"
 
 #include <array>
 

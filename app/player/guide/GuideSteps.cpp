@@ -2,7 +2,8 @@
 
 #include "gamedata/Lord.h"
 #include "player/battle/UserFightData.h"
-#include "protocol/ManagerRequest.h"
+#include "protocol/requests/LordRequests.h"
+#include "protocol/requests/ManagerRequest.h"
 #include "shell/Session.h"
 #include "shell/phone/TKGame.h"
 #include "tables/Texts.h"

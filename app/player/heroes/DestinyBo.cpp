@@ -7,7 +7,7 @@
 #include "player/BagBO.h"
 #include "player/tasks/GetDayActive.h"
 #include "protocol/Canned.h"
-#include "protocol/ManagerRequest.h"
+#include "protocol/requests/HeroRequests.h"
 #include "shell/Session.h"
 #include "shell/phone/TKGame.h"
 #include "tables/Texts.h"

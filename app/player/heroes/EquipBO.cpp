@@ -1,6 +1,7 @@
 #include "player/heroes/EquipBO.h"
 
 #include "gamedata/VipDM.h"
+#include "gamedata/heroes/HeroKind.h"
 #include "gamedata/heroes/Roster.h"
 #include "gamedata/items/Bag.h"
 #include "gamedata/items/MetaDM.h"
@@ -10,8 +11,8 @@
 #include "player/heroes/HeroRecord.h"
 #include "player/tasks/GetDayActive.h"
 #include "protocol/ManagerData.h"
-#include "protocol/ManagerRequest.h"
 #include "protocol/ProxyRequest.h"
+#include "protocol/requests/ItemRequests.h"
 #include "shell/NotificationData.h"
 #include "shell/Session.h"
 #include "shell/phone/TKGame.h"

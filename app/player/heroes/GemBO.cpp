@@ -8,7 +8,7 @@
 #include "player/Impossible.h"
 #include "player/UserInfo.h"
 #include "protocol/ManagerData.h"
-#include "protocol/ManagerRequest.h"
+#include "protocol/requests/GemRequests.h"
 #include "shell/NotificationData.h"
 #include "shell/Session.h"
 #include "shell/phone/TKGame.h"

@@ -2,6 +2,7 @@
 
 #include "gamedata/Within.h"
 #include "gamedata/battle/SkillDM.h"
+#include "gamedata/heroes/HeroKind.h"
 #include "gamedata/heroes/HeroValueDM.h"
 #include "gamedata/heroes/Roster.h"
 #include "gamedata/items/PropDM.h"
@@ -11,8 +12,8 @@
 #include "player/heroes/HeroRecord.h"
 #include "player/tasks/GetDayActive.h"
 #include "protocol/ManagerData.h"
-#include "protocol/ManagerRequest.h"
 #include "protocol/ProxyRequest.h"
+#include "protocol/requests/HeroRequests.h"
 #include "shell/NotificationData.h"
 #include "shell/Session.h"
 #include "shell/phone/TKGame.h"

@@ -3,6 +3,7 @@
 #include "gamedata/Within.h"
 #include "gamedata/heroes/DestinyDM.h"
 #include "gamedata/heroes/HeroDM.h"
+#include "gamedata/heroes/HeroKind.h"
 #include "gamedata/items/EquipDM.h"
 #include "player/heroes/GemBO.h"
 #include "shell/Global.h"

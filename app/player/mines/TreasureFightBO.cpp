@@ -7,7 +7,7 @@
 #include "player/battle/UserFightData.h"
 #include "player/heroes/HeroRecord.h"
 #include "player/mines/TreasureBO.h"
-#include "protocol/ManagerRequest.h"
+#include "protocol/requests/MineRequests.h"
 #include "shell/Doors.h"
 #include "shell/ManagerUI.h"
 #include "shell/Session.h"

@@ -1,6 +1,9 @@
 #pragma once
 
-#include "player/battle/FightGameBO.h"
+#include "gamedata/battle/Wave.h"
+#include "player/battle/Fight.h"
+#include "protocol/Lineup.h"
+#include "protocol/Listener.h"
 
 #include <array>
 #include <optional>

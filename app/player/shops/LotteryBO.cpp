@@ -6,7 +6,7 @@
 #include "player/shops/RecruitInfo.h"
 #include "player/tasks/GetDayActive.h"
 #include "protocol/ManagerData.h"
-#include "protocol/ManagerRequest.h"
+#include "protocol/requests/HeroRequests.h"
 #include "shell/phone/TKGame.h"
 #include "tables/Texts.h"
 

@@ -6,7 +6,7 @@
 #include "gamedata/Within.h"
 #include "player/BagBO.h"
 #include "player/UserInfo.h"
-#include "protocol/ManagerRequest.h"
+#include "protocol/requests/ShopRequests.h"
 #include "shell/Countdown.h"
 #include "shell/ManagerTimer.h"
 #include "shell/NotificationData.h"

@@ -6,7 +6,7 @@
 #include "gamedata/WordsDM.h"
 #include "gamedata/mines/TreasureDM.h"
 #include "player/UserInfo.h"
-#include "protocol/ManagerRequest.h"
+#include "protocol/requests/SocialRequests.h"
 #include "shell/Doors.h"
 #include "shell/ManagerTimer.h"
 #include "shell/NotificationData.h"

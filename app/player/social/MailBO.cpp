@@ -4,7 +4,7 @@
 #include "gamedata/Within.h"
 #include "player/BagBO.h"
 #include "player/shops/Recharge.h"
-#include "protocol/ManagerRequest.h"
+#include "protocol/requests/SocialRequests.h"
 #include "shell/Doors.h"
 #include "shell/NotificationData.h"
 #include "shell/Session.h"

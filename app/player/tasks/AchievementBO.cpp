@@ -7,7 +7,7 @@
 #include "gamedata/heroes/Roster.h"
 #include "player/BagBO.h"
 #include "protocol/ManagerData.h"
-#include "protocol/ManagerRequest.h"
+#include "protocol/requests/TaskRequests.h"
 #include "shell/Doors.h"
 #include "shell/ManagerTimer.h"
 #include "shell/NotificationData.h"

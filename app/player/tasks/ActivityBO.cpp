@@ -5,7 +5,7 @@
 #include "player/BagBO.h"
 #include "player/HomeBO.h"
 #include "player/UserInfo.h"
-#include "protocol/ManagerRequest.h"
+#include "protocol/requests/TaskRequests.h"
 #include "shell/Countdown.h"
 #include "shell/Doors.h"
 #include "shell/Session.h"

@@ -6,7 +6,7 @@
 #include "player/BagBO.h"
 #include "player/UserInfo.h"
 #include "player/tasks/AchievementBO.h"
-#include "protocol/ManagerRequest.h"
+#include "protocol/requests/TaskRequests.h"
 #include "shell/ManagerTimer.h"
 #include "shell/NotificationData.h"
 #include "shell/Session.h"

@@ -4,7 +4,7 @@
 #include "gamedata/Within.h"
 #include "player/BagBO.h"
 #include "player/UserInfo.h"
-#include "protocol/ManagerRequest.h"
+#include "protocol/requests/TaskRequests.h"
 #include "shell/Doors.h"
 #include "shell/ManagerTimer.h"
 #include "shell/NotificationData.h"

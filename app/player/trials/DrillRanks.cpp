@@ -3,7 +3,7 @@
 #include "gamedata/Within.h"
 #include "player/heroes/HeroRecord.h"
 #include "protocol/ManagerData.h"
-#include "protocol/ManagerRequest.h"
+#include "protocol/requests/TrialRequests.h"
 
 #include <algorithm>
 

@@ -8,7 +8,7 @@
 #include "player/battle/FightGameBO.h"
 #include "player/battle/UserFightData.h"
 #include "player/tasks/GetDayActive.h"
-#include "protocol/ManagerRequest.h"
+#include "protocol/requests/TrialRequests.h"
 #include "shell/Countdown.h"
 #include "shell/ManagerTimer.h"
 #include "shell/ManagerUI.h"

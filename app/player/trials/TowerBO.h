@@ -1,6 +1,10 @@
 #pragma once
 
-#include "player/battle/FightGameBO.h"
+#include "gamedata/battle/Fighter.h"
+#include "gamedata/items/BagKind.h"
+#include "player/battle/Fight.h"
+#include "protocol/Lineup.h"
+#include "protocol/Listener.h"
 
 /// The monster tower: floor after floor, while wounds and energy stay with both sides until a new run begins.
 namespace TowerBO {

@@ -1,11 +1,12 @@
 #include "player/trials/TrialBO.h"
 
+#include "gamedata/battle/ModeRow.h"
 #include "gamedata/trials/TrialDM.h"
 #include "player/UserInfo.h"
 #include "player/battle/FightGameBO.h"
 #include "player/battle/UserFightData.h"
 #include "player/tasks/GetDayActive.h"
-#include "protocol/ManagerRequest.h"
+#include "protocol/requests/TrialRequests.h"
 #include "shell/Countdown.h"
 #include "shell/ManagerTimer.h"
 #include "shell/ManagerUI.h"

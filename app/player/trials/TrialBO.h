@@ -1,6 +1,8 @@
 #pragma once
 
-#include "player/battle/FightGameBO.h"
+#include "gamedata/battle/BattleMode.h"
+#include "player/battle/Fight.h"
+#include "protocol/Listener.h"
 
 /// The drills of the martial field and the trials of the five elements, by battle mode as in `TrialDM`.
 namespace TrialBO {

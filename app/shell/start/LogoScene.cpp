@@ -2,6 +2,7 @@
 
 #include "engine/pictures/Sprite.h"
 #include "engine/services/Settings.h"
+#include "engine/world/Action.h"
 #include "shell/start/MyApp.h"
 
 LogoScene::LogoScene() {

@@ -1,6 +1,7 @@
 #include "social/chat/ChatMainDlg.h"
 
 #include "engine/pictures/Sprite.h"
+#include "engine/world/Action.h"
 #include "engine/world/Screen.h"
 #include "gamedata/Lord.h"
 #include "kit/MultiPageView.h"

@@ -4,6 +4,7 @@
 #include "engine/pictures/Label.h"
 #include "engine/pictures/NinePatch.h"
 #include "engine/pictures/Sprite.h"
+#include "engine/world/Action.h"
 #include "gamedata/LordDM.h"
 #include "kit/Effect.h"
 #include "kit/Hue.h"

@@ -7,6 +7,7 @@
 #include "gamedata/battle/FightDM.h"
 #include "kit/Place.h"
 #include "player/battle/FightDoors.h"
+#include "player/battle/FightGameBO.h"
 #include "player/battle/UserFightData.h"
 #include "player/trials/TrialBO.h"
 #include "shell/Global.h"

@@ -3,7 +3,9 @@
 #include "battle/BattleError.h"
 #include "battle/fighter/BaseEntity.h"
 #include "gamedata/battle/BuffDM.h"
+#include "gamedata/heroes/HeroKind.h"
 #include "gamedata/trials/TrialDM.h"
+#include "player/battle/FightGameBO.h"
 #include "player/trials/TrialBO.h"
 
 namespace {

@@ -3,6 +3,7 @@
 #include "engine/pictures/Label.h"
 #include "engine/pictures/NinePatch.h"
 #include "engine/pictures/Sprite.h"
+#include "gamedata/heroes/HeroKind.h"
 #include "gamedata/heroes/Roster.h"
 #include "gamedata/trials/ManorDM.h"
 #include "kit/Hue.h"

@@ -2,6 +2,7 @@
 
 #include "engine/pictures/Label.h"
 #include "engine/pictures/NinePatch.h"
+#include "engine/world/Action.h"
 #include "engine/world/Screen.h"
 #include "gamedata/Lord.h"
 #include "gamedata/trials/TowerDM.h"
@@ -12,7 +13,7 @@
 #include "kit/icons/LordPortrait.h"
 #include "kit/text/NumberHelper.h"
 #include "player/trials/TowerBO.h"
-#include "protocol/ManagerRequest.h"
+#include "protocol/requests/TrialRequests.h"
 #include "shell/Doors.h"
 #include "shell/Global.h"
 #include "shell/Session.h"

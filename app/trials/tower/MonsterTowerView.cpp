@@ -8,7 +8,7 @@
 #include "kit/dialogs/RuleDescDlg.h"
 #include "kit/dialogs/Toast.h"
 #include "player/trials/TowerBO.h"
-#include "protocol/ManagerRequest.h"
+#include "protocol/requests/TrialRequests.h"
 #include "shell/Doors.h"
 #include "shell/Global.h"
 #include "shell/ManagerUI.h"

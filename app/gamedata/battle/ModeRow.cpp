@@ -1,4 +1,4 @@
-#include "gamedata/battle/BattleMode.h"
+#include "gamedata/battle/ModeRow.h"
 
 #include "gamedata/LordDM.h"
 

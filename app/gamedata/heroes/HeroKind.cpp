@@ -1,4 +1,4 @@
-#include "gamedata/heroes/Hero.h"
+#include "gamedata/heroes/HeroKind.h"
 
 #include "engine/services/Files.h"
 #include "tables/DataBase.h"

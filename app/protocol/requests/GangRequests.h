@@ -1,0 +1,32 @@
+#pragma once
+
+#include "protocol/Request.h"
+
+#include <string>
+
+/// The gang's life.
+namespace ManagerRequest {
+
+void requestPartyCreate(Listener<Request&> listener, const std::string& partyName, int64_t partyIcon);
+void requestPartyApply(Listener<Request&> listener, int64_t partyId, const std::string& applyDesc);
+/// 0 asks for the own gang, or for gangs to join when the player has none.
+void requestGetPartyList(Listener<> listener, int64_t partyId);
+void requestGetPartyApplyList(Listener<> listener);
+/// 1 accepts, 2 refuses.
+void requestAuditApply(Listener<> listener, int64_t partyLordId, int64_t audit);
+void requestPartyLordGovern(Listener<> listener, int64_t partyLordId, int64_t official);
+void requestPartyOperate(Listener<> listener, int64_t operate, const std::string& declaration);
+void requestPartySet(Listener<> listener, int64_t partyIcon, int64_t limit, int64_t level);
+void requestKowtow(Listener<> listener, int64_t partyLordId, int64_t type);
+void requestGetKowtowCoin(Listener<Request&> listener);
+void requestPartyLordHero(Listener<> listener);
+void requestPartyHeroList(Listener<> listener); ///< nobody calls it yet
+/// Puts a hero into a camp slot, or with slot 0 calls it back from the slot `pos`.
+void requestPartyHeroUp(Listener<Request&> listener, int64_t postion, int64_t heroId, int64_t pos);
+void requestPartyHeroSkill(Listener<> listener, int64_t partyLordId, int64_t heroId);
+void requestPartyContribute(Listener<Request&> listener, int64_t type);
+void requestGivePartyPower(Listener<Request&> listener, int64_t lordId);
+void requestGetPartyPower(Listener<Request&> listener, int64_t lordId);
+void requestGetPartyTrends(Listener<Request&> listener, int64_t partyId);
+
+} // namespace ManagerRequest
