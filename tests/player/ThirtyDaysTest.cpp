@@ -183,4 +183,25 @@ TEST_P(ThirtyDaysTest, WhatWasOfferedComes) {
         EXPECT_TRUE(taken.contains(page)) << page;
 }
 
+using KeptEventsTest = LoggedIn;
+
+TEST_F(KeptEventsTest, AnEarlierVersionsWorldGetsBackWhatWentTooEarly) {
+    server.world.newLord("刘玄德", 2);
+    server.world.notes().set("events", {});
+    server.world.answer("getActivityInfo") = Value::parse(R"({"activity": [], "activityExtend": [
+        {"festivalId": 6, "remain": 1000000, "finish": 4, "awardsInfo": [{"price": 1, "count": 0}, {"price": 3, "count": 0}]}]})");
+    server.world.answer("getSevenData").set("status", 6).set("orders", Value::list({1, 2, 3, 4, 5}));
+    server.world.answer("getCornucopiaData")
+        .set("status", 1)
+        .set("type", 1)
+        .set("orders", Value::list({10, 11, 12}));
+    load();
+    auto waits = [](int64_t id) { return ServerActivityBO::isActivityCanGetAward(id); };
+    EXPECT_TRUE(waits(ACTIVITY_ID_SEVEN_LOGIN)) << "The sixth gift";
+    EXPECT_EQ(ServerActivityBO::getActivityById(ACTIVITY_ID_CORNUCOPIA)->status, ServerActivity::Bought);
+    const ServerActivity& logins = *ServerActivityBO::getActivityById(6);
+    EXPECT_EQ(logins.prizes[0].left, 1) << "Nobody could ever take it";
+    EXPECT_EQ(logins.prizes[1].left, 0);
+}
+
 INSTANTIATE_TEST_SUITE_P(From, ThirtyDaysTest, testing::Values(0, 24));
