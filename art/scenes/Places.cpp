@@ -192,7 +192,7 @@ void trigramField(Canvas& c) {
         c.fill(bed, rgb(0x140e14).with(0.7));
         c.stroke(bed, rgb(0xf0c868), 3);
     }
-    const char* corners[] = {"乾", "坤", "坎", "离"};
+    const char* corners[] = {"乾", "坤", "离", "坎"};
     const Point spots[] = {{110, 270}, {1314, 270}, {60, 800}, {1364, 800}};
     for (int i = 0; i < 4; i++)
         props::stele(c, spots[i].x, spots[i].y, i < 2 ? 170 : 260, corners[i], rgb(0x7a7078), rgb(0xffc060));

@@ -10,11 +10,12 @@ using namespace look;
 namespace {
 const std::string N = "image/common/newer/";
 
+// The middle belongs to the words and their button.
 void oath(Canvas& c, const Cast& cast) {
     places::peachGarden(c);
-    emblem(c, 712, 606, 140, [](Canvas& e) { things::cauldron(e); });
-    const char* brothers[] = {"guanyu", "liubei", "zhangfei"};
-    for (int i = 0; i < 3; i++) figure(c, cast.at(brothers[i]), 450 + i * 262.0 + (i == 2 ? 30 : 0), 716, 330);
+    figure(c, cast.at("liubei"), 392, 700, 310);
+    figure(c, cast.at("guanyu"), 236, 724, 340);
+    figure(c, cast.at("zhangfei"), 1080, 720, 330);
 }
 
 // Walking to the right, its hooves at y 0, its back 74 above them.
