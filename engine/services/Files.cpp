@@ -16,6 +16,7 @@ namespace {
 
 struct Places {
     std::string writable;
+    bool lasting = true;
     std::string cache;
     std::vector<std::string> search;
     std::vector<std::string> shipped;
@@ -47,13 +48,6 @@ std::string passingFolder() {
     return folder.made ? folder.path + "/" : "/dev/null/";
 }
 
-std::string findWritableFolder() {
-    std::unique_ptr<char, void (*)(void*)> folder(SDL_GetPrefPath("", "three-kingdoms"), SDL_free);
-    if (folder) return folder.get();
-    Log::info("There is no home folder to write to: nothing will be kept for the next time");
-    return passingFolder();
-}
-
 std::string updatedFolder(const std::string& cache) {
     return cache + "cache/res/";
 }
@@ -69,7 +63,10 @@ Places& places() {
         Places first;
         std::string root = findRoot();
         first.shipped = {root + "res/", root + "build/res/"};
-        place(first, findWritableFolder());
+        std::unique_ptr<char, void (*)(void*)> own(SDL_GetPrefPath("", "three-kingdoms"), SDL_free);
+        first.lasting = own != nullptr;
+        if (!own) Log::info("There is no home folder to write to: nothing will be kept for the next time");
+        place(first, own ? own.get() : passingFolder());
         return first;
     }();
     return all;
@@ -78,6 +75,10 @@ Places& places() {
 bool isFile(const std::string& path) {
     std::error_code error;
     return fs::is_regular_file(path, error);
+}
+
+bool isUpdated(const std::string& folder) {
+    return folder == updatedFolder(places().cache);
 }
 
 using Stream = std::unique_ptr<FILE, int (*)(FILE*)>;
@@ -92,16 +93,21 @@ std::optional<std::string> readPath(const std::string& path) {
     return content;
 }
 
+/// An updated file that was damaged isn't there.
+std::optional<std::string> readUpdated(const std::string& path) {
+    std::optional<std::string> content = readPath(path);
+    if (!content || isWhole(*content, path)) return content;
+    places().damaged(path);
+    return {};
+}
+
 } // namespace
 
 std::optional<std::string> Files::read(std::string_view name) {
     if (name.starts_with('/')) return readPath(std::string(name));
-    const std::string updated = updatedFolder(places().cache);
     for (const std::string& folder : places().search) {
         std::string path = folder + std::string(name);
-        std::optional<std::string> content = readPath(path);
-        if (content && (folder != updated || isWhole(*content, name))) return content;
-        if (content) places().damaged(path);
+        if (auto content = isUpdated(folder) ? readUpdated(path) : readPath(path)) return content;
     }
     return {};
 }
@@ -119,7 +125,7 @@ std::optional<std::string> Files::fullPath(std::string_view name) {
     }
     for (const std::string& folder : places().search) {
         std::string path = folder + std::string(name);
-        if (isFile(path)) return path;
+        if (isUpdated(folder) ? readUpdated(path).has_value() : isFile(path)) return path;
     }
     return {};
 }
@@ -134,6 +140,10 @@ const std::string& Files::writableFolder() {
 
 const std::string& Files::cacheFolder() {
     return places().cache;
+}
+
+bool Files::areLasting() {
+    return places().lasting;
 }
 
 bool Files::write(const std::string& path, std::string_view content) {

@@ -12,8 +12,9 @@
 /// as it is. Names keep their case.
 namespace Files {
 
-/// The whole content, or nothing when the file is missing or unreadable. An updated file that was damaged gives
-/// way to the shipped one.
+// An updated file that was damaged gives way to the shipped one, as if it weren't there.
+
+/// The whole content, or nothing when the file is missing or unreadable.
 std::optional<std::string> read(std::string_view name);
 /// As if there had never been an update.
 std::optional<std::string> readShipped(std::string_view name);
@@ -25,6 +26,8 @@ bool exists(std::string_view name);
 /// goes with the program.
 const std::string& writableFolder();
 const std::string& cacheFolder();
+/// Whether the device offers one.
+bool areLasting();
 /// Writes aside and then renames, so that the file is always the whole old one or the whole new one. Takes
 /// paths, as all that follow.
 bool write(const std::string& path, std::string_view content);

@@ -4,7 +4,7 @@
 
 namespace {
 
-constexpr std::string_view PngHead = "\x89PNG\r\n\x1a\n";
+constexpr std::string_view PngHead = "\x89PNG\r\n\x1a\n", JpegHead = "\xff\xd8", JpegEnd = "\xff\xd9";
 
 size_t number(std::string_view bytes, size_t at) {
     size_t value = 0;
@@ -28,5 +28,7 @@ bool isWholePng(std::string_view png) {
 
 bool isWhole(std::string_view content, std::string_view name) {
     if (content.starts_with(PngHead)) return isWholePng(content);
-    return !name.ends_with(".json") || !Value::parse(content).isAbsent();
+    if (content.starts_with(JpegHead)) return content.rfind(JpegEnd) != content.npos;
+    if (name.ends_with(".json")) return !Value::parse(content).isAbsent();
+    return content.find_first_not_of('\0') != content.npos;
 }

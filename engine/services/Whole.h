@@ -3,6 +3,6 @@
 #include <string_view>
 
 /// Whether a file's contents are all there, as far as its format can tell: a picture with each of its parts, a
-/// ".json" that can be read. A disk, a line or a publisher may have damaged it, and a decoder may read on
-/// behind the end of what is cut short.
+/// ".json" that can be read, and of any other kind more than nothing or zeros. A disk, a line or a publisher
+/// may have damaged it, and a decoder may read on behind the end of what is cut short.
 bool isWhole(std::string_view content, std::string_view name = {});

@@ -45,6 +45,15 @@ TEST(Files, FindsUpdatedFilesFirstAndWritesWhole) {
     ASSERT_TRUE(Files::remove(folder + "cache/res/settings.json"));
     EXPECT_EQ(Files::read("settings.json"), shipped);
 
+    for (const auto& [name, left] : std::map<std::string, std::string>{
+             {"image/scene/bj0.jpg", ""}, {"music/loading.mp3", std::string(4096, '\0')}}) {
+        auto shipped = Files::read(name);
+        auto path = Files::fullPath(name);
+        ASSERT_TRUE(path && Files::makeFolders(folder + "cache/res/" + name.substr(0, name.rfind('/'))));
+        ASSERT_TRUE(Files::write(folder + "cache/res/" + name, left));
+        EXPECT_EQ(Files::fullPath(name), path) << "what the disk left blank hides nothing";
+        EXPECT_EQ(Files::read(name), shipped);
+    }
     EXPECT_FALSE(Files::read("Settings.json")) << "names keep their case";
     EXPECT_FALSE(Files::read("tables")) << "a folder is no file";
     EXPECT_FALSE(Files::write(folder + "no/such/folder", "x"));
