@@ -6,10 +6,7 @@
 #include <algorithm>
 
 Accounts::Accounts(std::string file)
-    : file_(std::move(file))
-    , all_(file_.empty() ? Value() : Shelf::take(file_)) {
-    if (!all_) all_ = Value::record();
-}
+    : file_(std::move(file)) {}
 
 bool Accounts::isName(const std::string& name) {
     constexpr size_t Longest = 64;
@@ -17,26 +14,30 @@ bool Accounts::isName(const std::string& name) {
            std::ranges::all_of(name, [](unsigned char each) { return each < 0x80 && isalnum(each); });
 }
 
-bool Accounts::add(const std::string& name, const std::string& password) {
+void Accounts::add(const std::string& name, const std::string& password) {
     std::string salt = Secrets::random();
-    all_.set(name, Value::record({{"salt", salt}, {"hash", Secrets::hash(password, salt)}}));
-    if (keep()) return true;
-    all_.set(name, {});
-    return false;
+    change(name, Value::record({{"salt", salt}, {"hash", Secrets::hash(password, salt)}}));
 }
 
-bool Accounts::opens(const std::string& name, const std::string& password) const {
-    const Value& account = all_[name];
+bool Accounts::opens(const std::string& name, const std::string& password) {
+    const Value& account = all()[name];
     return account && Secrets::hash(password, account["salt"].toText()) == account["hash"].toText();
 }
 
 void Accounts::setZone(const std::string& name, int64_t zone) {
-    Value account = all_[name];
-    if (!account || account["zone"] == zone) return;
-    account.set("zone", zone);
-    keep();
+    if (!has(name) || this->zone(name) == zone) return;
+    change(name, all()[name].copy().set("zone", zone));
 }
 
-bool Accounts::keep() const {
-    return file_.empty() || Shelf::put(file_, all_);
+const Value& Accounts::all() {
+    if (!all_ && !file_.empty()) all_ = Shelf::take(file_);
+    if (!all_) all_ = Value::record();
+    return all_;
+}
+
+void Accounts::change(const std::string& name, const Value& account) {
+    Value changed = all().copy().set(name, account);
+    if (!file_.empty()) Shelf::put(file_, changed);
+    // What is read anew has its copy: else a name could be registered again, with the lord who belongs to it.
+    all_ = file_.empty() ? changed : Shelf::take(file_);
 }

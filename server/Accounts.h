@@ -7,22 +7,23 @@
 /// Who may log in. Passwords are kept as salted hashes.
 class Accounts {
 public:
-    /// Without a file they are forgotten with the program.
+    /// Without a file they are forgotten with the program. Else everything here throws `Shelf::Trouble` while
+    /// the file can't be read or written.
     explicit Accounts(std::string file = {});
 
     /// Letters and digits, as the login form asks for.
     static bool isName(const std::string& name);
-    bool has(const std::string& name) const { return !all_[name].isAbsent(); }
-    /// False when the disk refuses.
-    bool add(const std::string& name, const std::string& password);
-    bool opens(const std::string& name, const std::string& password) const;
+    bool has(const std::string& name) { return !all()[name].isAbsent(); }
+    void add(const std::string& name, const std::string& password);
+    bool opens(const std::string& name, const std::string& password);
 
     /// The zone that was played in last.
-    int64_t zone(const std::string& name) const { return all_[name]["zone"].toInt(1); }
+    int64_t zone(const std::string& name) { return all()[name]["zone"].toInt(1); }
     void setZone(const std::string& name, int64_t zone);
 
 private:
-    bool keep() const;
+    const Value& all();
+    void change(const std::string& name, const Value& account);
 
     std::string file_;
     Value all_;

@@ -2,9 +2,10 @@
 
 #include "engine/services/Cipher.h"
 #include "engine/services/Files.h"
+#include "engine/services/Log.h"
 #include "engine/world/Clock.h"
 #include "engine/world/Loop.h"
-#include "server/Secrets.h"
+#include "server/Shelf.h"
 #include "server/neighbours/Names.h"
 #include "server/rules/Days.h"
 #include "server/rules/Rules.h"
@@ -23,8 +24,21 @@ enum Code : int {
     WrongPassword = 1002,
     NoAccount = 1003,
     WrongToken = 1006,
+    // Words of this server's own.
+    Unreadable = 1101,
+    DiskRefuses = 1102,
+    Restored = 1103,
+    Lost = 1104,
 };
-constexpr HttpServer::Reply DiskRefuses = {.status = 500};
+
+Code codeOf(Shelf::Trouble::Kind kind) {
+    switch (kind) {
+    case Shelf::Trouble::Unreadable: return Unreadable;
+    case Shelf::Trouble::DiskRefuses: return DiskRefuses;
+    case Shelf::Trouble::Restored: return Restored;
+    default: return Lost;
+    }
+}
 
 Value decode(const std::string& body) {
     return Value::parse(GLOBAL_MSG_ENCODE ? Cipher::decipher(body, GLOBAL_MAGIC_CODE).value_or("") : body);
@@ -57,10 +71,11 @@ std::string downloadedFile(const std::string& path) {
 
 } // namespace
 
-GameServer::GameServer(const std::string& folder, int port)
+GameServer::GameServer(const std::string& folder, int place, std::string seal)
     : accounts_(folder.empty() ? "" : folder + "accounts.json")
     , worlds_(folder)
-    , http_([this](const HttpServer::Request& request) { return replyInLoop(request); }, port) {
+    , seal_(std::move(seal))
+    , http_([this](const HttpServer::Request& request) { return replyInLoop(request); }, place) {
     checkRules();
 }
 
@@ -92,19 +107,31 @@ HttpServer::Reply GameServer::reply(const HttpServer::Request& request) {
     return exchange(request.body);
 }
 
-HttpServer::Reply GameServer::exchange(const std::string& body) {
+HttpServer::Reply GameServer::exchange(const std::string& body) try {
     Value answers = Value::list();
     for (const Value& item : decode(body).items()) {
-        Value answered = WrongParameter;
-        Loop::guard([&] { answered = answer(item["request"].toText(), item["param"]); });
+        Value answered = answerSafely(item["request"].toText(), item["param"]);
         answers.push(answered.isNumber() ? Value::record({{"code", answered}})
                                          : Value::record({{"code", Accepted}, {"response", answered}}));
     }
     // Who is told of a change finds it again, whatever happens to this program.
     auto session = sessions_.find(cookie_);
-    if (session != sessions_.end() && !worlds_.keep(session->second.account, session->second.zone))
-        return DiskRefuses;
+    if (session != sessions_.end()) worlds_.keep(session->second.account, session->second.zone);
     return {.body = encode(answers)};
+} catch (const Shelf::Trouble& trouble) {
+    Log::error(trouble.what());
+    return {.body = encode(Value::record({{"code", codeOf(trouble.kind)}}))};
+}
+
+Value GameServer::answerSafely(const std::string& name, const Value& param) {
+    try {
+        return answer(name, param);
+    } catch (const Shelf::Trouble&) {
+        throw;
+    } catch (const std::exception& error) {
+        Loop::reportError(error.what());
+        return WrongParameter;
+    }
 }
 
 Value GameServer::answer(const std::string& name, const Value& param) {
@@ -132,8 +159,7 @@ Value GameServer::answerAccount(const std::string& name, const Value& param) {
     std::string password = param["passwd"].toText();
     if (!Accounts::isName(account)) return WrongParameter;
     if (name == "doRegister" && accounts_.has(account)) return AccountExists;
-    if (name == "doRegister" || (channel && !accounts_.has(account)))
-        if (!accounts_.add(account, password)) return WrongParameter;
+    if (name == "doRegister" || (channel && !accounts_.has(account))) accounts_.add(account, password);
     if (!accounts_.has(account)) return NoAccount;
     if (name == "doLogin" && !channel && !accounts_.opens(account, password)) return WrongPassword;
     return Value::record({{"token", openToken(account)},
@@ -143,17 +169,16 @@ Value GameServer::answerAccount(const std::string& name, const Value& param) {
 }
 
 Value GameServer::beginGame(const Value& param) {
-    auto token = tokens_.find(param["token"].toText());
-    if (token == tokens_.end()) return WrongToken;
-    const std::string& account = token->second;
+    std::string token = param["token"].toText(), account = ownerOf(token);
+    if (account.empty()) return WrongToken;
     // Nobody plays twice at once: who logged in later stays. The same client may begin anew.
-    std::erase_if(sessions_, [&](const auto& each) { return each.second.token == token->first; });
+    std::erase_if(sessions_, [&](const auto& each) { return each.second.token == token; });
     for (auto& [cookie, session] : sessions_)
         if (session.account == account) session.state = Session::Replaced;
     int64_t zone = param["serverId"].toInt(1);
     accounts_.setZone(account, zone);
     World& world = worldOf(account, zone);
-    return Value::record({{"sd", openSession({account, token->first, zone})},
+    return Value::record({{"sd", openSession({account, token, zone})},
                           {"state", world.hasLord ? 2 : 1},
                           {"time", Clock::now()},
                           {"names", Names::offer(world)}});
@@ -164,9 +189,14 @@ std::string GameServer::newSecret() {
 }
 
 std::string GameServer::openToken(const std::string& account) {
-    std::string token = newSecret();
-    tokens_[token] = account;
-    return token;
+    std::string token = account + "." + newSecret();
+    return token + "." + Secrets::sign(token, seal_);
+}
+
+std::string GameServer::ownerOf(const std::string& token) const {
+    size_t end = std::min(token.rfind('.'), token.size());
+    bool ours = token.substr(end) == "." + Secrets::sign(token.substr(0, end), seal_);
+    return ours ? token.substr(0, token.find('.')) : "";
 }
 
 std::string GameServer::openSession(const Session& session) {

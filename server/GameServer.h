@@ -2,21 +2,23 @@
 
 #include "engine/services/HttpServer.h"
 #include "server/Accounts.h"
+#include "server/Secrets.h"
 #include "server/Worlds.h"
 
 #include <atomic>
 #include <map>
 #include <memory>
 
-/// A game server on this machine with its account server and server list, all on one port: real HTTP, the real
+/// A game server on this machine with its account server and server list, all in one place: real HTTP, the real
 /// cipher, sessions, and worlds that change as requests are accepted.
 ///
 /// Its rules run in the program's own loop, between two steps.
 class GameServer {
 public:
     /// Keeps accounts and worlds in that folder, its path ending in "/"; without one they end with the server.
-    /// Port 0 takes a free one.
-    explicit GameServer(const std::string& folder = {}, int port = 0);
+    /// Who has logged in to one server may go on with another that has the same seal.
+    explicit GameServer(const std::string& folder = {}, int place = HttpServer::atPort(0),
+                        std::string seal = Secrets::random());
     virtual ~GameServer();
     std::string address() const { return http_.address(); }
     int port() const { return http_.port(); }
@@ -56,11 +58,14 @@ protected:
 
 private:
     HttpServer::Reply replyInLoop(const HttpServer::Request& request);
+    /// Of a token; empty when it isn't ours.
+    std::string ownerOf(const std::string& token) const;
+    Value answerSafely(const std::string& name, const Value& param);
     Value answerAccount(const std::string& name, const Value& param);
     Value beginGame(const Value& param);
     Value answerLord(Session& session, const std::string& name, const Value& param);
 
-    std::map<std::string, std::string> tokens_;
+    std::string seal_;
     /// For what waits in the loop: whether the server is still there.
     std::shared_ptr<GameServer> self_{this, [](GameServer*) {}};
     std::atomic<bool> stopping_ = false;

@@ -2,6 +2,7 @@
 
 #include <array>
 #include <openssl/evp.h>
+#include <openssl/hmac.h>
 #include <openssl/rand.h>
 #include <stdexcept>
 
@@ -33,4 +34,12 @@ std::string Secrets::hash(const std::string& password, const std::string& salt) 
                        salt.size(), Work, BlockSize, Lanes, MostMemory, key.data(), key.size()) != 1)
         throw std::runtime_error("The password can't be hashed");
     return toHex(key);
+}
+
+std::string Secrets::sign(const std::string& text, const std::string& key) {
+    std::array<unsigned char, 32> signature{};
+    if (!HMAC(EVP_sha256(), key.data(), static_cast<int>(key.size()),
+              reinterpret_cast<const unsigned char*>(text.data()), text.size(), signature.data(), nullptr))
+        throw std::runtime_error("Nothing can be signed");
+    return toHex(signature);
 }

@@ -9,5 +9,7 @@ namespace Secrets {
 std::string random();
 /// A password as it may lie in a file: nothing short of trying every password leads back to it.
 std::string hash(const std::string& password, const std::string& salt);
+/// Proves that a text was written by somebody who has the key.
+std::string sign(const std::string& text, const std::string& key);
 
 } // namespace Secrets

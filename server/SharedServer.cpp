@@ -1,78 +1,107 @@
 #include "server/SharedServer.h"
 
 #include "engine/services/Files.h"
+#include "engine/services/Log.h"
 #include "engine/world/Loop.h"
 #include "server/GameServer.h"
+#include "server/MeetingPlace.h"
 
+#include <cerrno>
+#include <csignal>
+#include <cstring>
 #include <fcntl.h>
 #include <filesystem>
+#include <stdexcept>
 #include <sys/file.h>
+#include <sys/prctl.h>
+#include <sys/wait.h>
 #include <unistd.h>
 
 namespace {
 
+constexpr useconds_t Moment = 50'000;
+
 /// A lock that lasts as long as any process holds the file open.
 int openLock(const std::string& path) {
-    return ::open(path.c_str(), O_RDWR | O_CREAT, S_IRUSR | S_IWUSR);
+    int file = ::open(path.c_str(), O_RDWR | O_CREAT, S_IRUSR | S_IWUSR);
+    if (file < 0) throw std::runtime_error(path + " can't be opened: " + std::strerror(errno));
+    return file;
 }
 
-void serve(const std::string& folder, const std::string& players, int port) {
-    // Whoever ends the client from a terminal lets the server end by itself.
-    setsid();
-    for (int stream : {STDIN_FILENO, STDOUT_FILENO}) dup2(::open("/dev/null", O_RDWR), stream);
-    GameServer server(folder);
-    int told = server.port();
-    if (write(port, &told, sizeof told) != sizeof told) return;
-    close(port);
-    int lock = openLock(players);
-    while (flock(lock, LOCK_EX | LOCK_NB) != 0) {
-        Loop::awaitPost(0.2);
+/// Others give it back in a moment. Who waits longer than some seconds had better play without a server.
+void lock(int file, int kind) {
+    for (int tries = 0; flock(file, kind | LOCK_NB) != 0; ++tries) {
+        if (errno != EWOULDBLOCK || tries == 100)
+            throw std::runtime_error(std::string("A lock can't be had: ") + std::strerror(errno));
+        usleep(Moment);
+    }
+}
+
+[[noreturn]] void serve(const std::string& folder, int place, const std::string& seal) noexcept {
+    prctl(PR_SET_PDEATHSIG, SIGKILL);
+    GameServer server(folder, place, seal);
+    while (true) {
+        Loop::awaitPost(1);
         Loop::step();
     }
 }
 
-/// In a process of its own, which keeps the server's lock.
-int start(const std::string& folder, const std::string& players, int playing, int serving) {
-    int port[2];
-    if (pipe(port) != 0) return 0;
-    pid_t child = fork();
-    if (child == 0) {
-        close(playing);
-        close(port[0]);
-        serve(folder, players, port[1]);
-        // Before the players' lock: who waits for that one would take this server for a living one.
-        flock(serving, LOCK_UN);
-        _exit(0);
+/// In a process of its own, which has the server's lock.
+[[noreturn]] void keep(const std::string& folder, const std::string& socket, int place, int serving) noexcept {
+    // Whoever ends the client from a terminal lets the server end by itself; nor does it fall with the
+    // terminal.
+    setsid();
+    std::signal(SIGPIPE, SIG_IGN);
+    for (int stream : {STDIN_FILENO, STDOUT_FILENO}) dup2(::open("/dev/null", O_RDWR), stream);
+
+    std::string seal = Secrets::random();
+    int players = openLock(folder + "players.lock");
+    pid_t server = -1;
+    while (flock(players, LOCK_EX | LOCK_NB) != 0 && errno == EWOULDBLOCK) {
+        if (server > 0 && waitpid(server, nullptr, WNOHANG) == server) {
+            Log::error("The small server has fallen and is started again");
+            server = -1;
+        }
+        if (server < 0 && (server = fork()) == 0) serve(folder, place, seal);
+        usleep(Moment);
     }
-    close(port[1]);
-    int told = 0;
-    if (child < 0 || read(port[0], &told, sizeof told) != sizeof told) told = 0;
-    close(port[0]);
-    return told;
+    // What it has answered is on the disk; whatever else it is busy with, nobody waits for it.
+    if (server > 0) {
+        kill(server, SIGKILL);
+        waitpid(server, nullptr, 0);
+    }
+    MeetingPlace::clear(socket);
+    // Before the players' lock: who waits for that one would take this server for a living one.
+    flock(serving, LOCK_UN);
+    // With what was made for want of a home.
+    std::exit(0);
 }
 
 } // namespace
 
-int SharedServer::join(const std::string& folder) {
-    Files::makeFolders(folder);
+std::string SharedServer::join(const std::string& folder) try {
+    if (!Files::makeFolders(folder)) throw std::runtime_error(folder + " can't be made; is the disk full?");
     std::error_code ignored;
     std::filesystem::permissions(folder, std::filesystem::perms::owner_all, ignored);
+    int door = openLock(folder + "door.lock"), playing = openLock(folder + "players.lock");
+    int serving = openLock(folder + "server.lock");
     // One at a time, so that nobody finds a server half begun.
-    int door = openLock(folder + "door.lock");
-    flock(door, LOCK_EX);
-    std::string players = folder + "players.lock";
-    int playing = openLock(players), serving = openLock(folder + "server.lock");
-    flock(playing, LOCK_SH);
-    int port = 0;
+    lock(door, LOCK_EX);
+    lock(playing, LOCK_SH);
+    std::string socket = MeetingPlace::in(folder);
     if (flock(serving, LOCK_EX | LOCK_NB) == 0) {
-        port = start(folder, players, playing, serving);
-        if (pwrite(serving, &port, sizeof port, 0) != sizeof port) port = 0;
-    } else if (pread(serving, &port, sizeof port, 0) != sizeof port) {
-        port = 0;
+        int place = HttpServer::atFile(socket);
+        if (fork() == 0) {
+            close(door);
+            close(playing);
+            keep(folder, socket, place, serving);
+        }
+        close(place);
     }
     close(serving);
-    // The new server has inherited the door, too, and would keep it shut.
-    flock(door, LOCK_UN);
     close(door);
-    return port;
+    return socket;
+} catch (const std::runtime_error& error) {
+    Log::error(error.what());
+    return {};
 }

@@ -1,33 +1,59 @@
 #include "server/Shelf.h"
 
 #include "engine/services/Files.h"
-#include "engine/services/Log.h"
 
 #include <filesystem>
+#include <optional>
 
 namespace {
 
-/// Beside those that were put aside before.
-std::string freePlace(const std::string& path) {
-    int number = 1;
+using Shelf::Trouble;
+
+bool exists(const std::string& path) {
     std::error_code error;
-    while (std::filesystem::exists(path + ".damaged-" + std::to_string(number), error)) ++number;
-    return path + ".damaged-" + std::to_string(number);
+    return std::filesystem::status(path, error).type() != std::filesystem::file_type::not_found;
+}
+
+/// Nothing when there is no file. One that can't be read now may well be whole.
+std::optional<std::string> read(const std::string& path) {
+    std::optional<std::string> text = Files::read(path);
+    if (!text && exists(path)) throw Trouble(Trouble::Unreadable, path + " can't be read");
+    return text;
+}
+
+void write(const std::string& path, const std::string& text) {
+    if (!Files::write(path, text))
+        throw Trouble(Trouble::DiskRefuses, path + " can't be written; is the disk full?");
+}
+
+/// Beside those that were put aside before.
+std::string putAside(const std::string& path) {
+    int number = 1;
+    while (exists(path + ".damaged-" + std::to_string(number))) ++number;
+    std::string aside = path + ".damaged-" + std::to_string(number);
+    Files::rename(path, aside);
+    return path + " is damaged and was put aside as " + aside;
 }
 
 } // namespace
 
 Value Shelf::take(const std::string& path) {
-    std::error_code error;
-    if (!std::filesystem::exists(path, error)) return {};
-    Value record = Value::parse(Files::read(path).value_or(""));
-    if (record.isRecord()) return record;
-    std::string aside = freePlace(path);
-    Files::rename(path, aside);
-    Log::error(path + " is damaged; it was put aside as " + aside);
+    std::string copy = path + ".copy";
+    std::optional<std::string> text = read(path);
+    Value record = Value::parse(text.value_or(""));
+    if (record.isRecord()) Files::write(copy, *text);
+    if (record.isRecord() || record.isNull()) return record;
+
+    std::string what = text ? putAside(path) : path + " is gone";
+    std::optional<std::string> last = read(copy);
+    if (Value::parse(last.value_or("")).isRecord()) {
+        write(path, *last);
+        throw Trouble(Trouble::Restored, what + "; its copy has taken its place");
+    }
+    if (text) throw Trouble(Trouble::Lost, what + "; there is no copy");
     return {};
 }
 
-bool Shelf::put(const std::string& path, const Value& record) {
-    return Files::write(path, record.json());
+void Shelf::put(const std::string& path, const Value& record) {
+    write(path, record.json());
 }

@@ -9,11 +9,15 @@ World& Worlds::at(const std::string& account, int64_t zone) {
     return worlds_.emplace(place, folder_.empty() ? World() : World(Shelf::take(file(place)))).first->second;
 }
 
-bool Worlds::keep(const std::string& account, int64_t zone) {
-    Place place(account, zone);
-    if (folder_.empty() || Shelf::put(file(place), at(account, zone).state())) return true;
-    worlds_.erase(place);
-    return false;
+void Worlds::keep(const std::string& account, int64_t zone) {
+    auto world = worlds_.find({account, zone});
+    if (folder_.empty() || world == worlds_.end() || !world->second.hasLord) return;
+    try {
+        Shelf::put(file(world->first), world->second.state());
+    } catch (const Shelf::Trouble&) {
+        worlds_.erase(world);
+        throw;
+    }
 }
 
 std::string Worlds::file(const Place& place) const {

@@ -8,13 +8,14 @@
 /// The lords' worlds, one for each account and zone.
 class Worlds {
 public:
-    /// Each has a file there; without a folder they end with the program.
+    /// Each has a file there, and everything here throws `Shelf::Trouble` while it can't be read or written;
+    /// without a folder they end with the program.
     explicit Worlds(std::string folder = {})
         : folder_(std::move(folder)) {}
 
     World& at(const std::string& account, int64_t zone);
     /// To be called before anybody is told of a change. When the disk refuses, the world is what it was before.
-    bool keep(const std::string& account, int64_t zone);
+    void keep(const std::string& account, int64_t zone);
 
 private:
     using Place = std::pair<std::string, int64_t>;

@@ -21,12 +21,12 @@ bool playsAtHome() {
 /// The settings that lead the client to the small server; others may lie over them.
 std::vector<std::string> homeSettings() {
     loadLoginGlobals();
-    int port = SharedServer::join(Files::writableFolder() + "home/");
-    if (port == 0) Log::error("The small server can't start; the game goes on without one");
-    if (port == 0) return {"network=false"};
-    std::string number = std::to_string(port);
-    return {"network=true", "hotUpdate=false", "logoSeconds=0.5", "servers.webPort=" + number,
-            "servers.accountPort=" + number};
+    std::string socket = SharedServer::join(Files::writableFolder() + "home/");
+    std::string keepsNothing = std::string("keepsNothing=") + (Files::areLasting() ? "false" : "true");
+    if (!socket.empty())
+        return {"network=true", "hotUpdate=false", "logoSeconds=0.5", keepsNothing, "servers.socket=" + socket};
+    Log::error("The small server can't start; the game goes on without one, and nothing will be kept");
+    return {"network=false", "keepsNothing=true"};
 }
 
 } // namespace

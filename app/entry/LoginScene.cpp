@@ -1,12 +1,15 @@
 #include "entry/LoginScene.h"
 
+#include "engine/services/Settings.h"
 #include "entry/AccountService.h"
 #include "entry/accounts/AccountPanel.h"
 #include "kit/Place.h"
+#include "kit/dialogs/AlertDialog.h"
 #include "shell/ManagerSound.h"
 #include "shell/phone/GameService.h"
 #include "shell/start/GameConfig.h"
 #include "shell/start/HotUpdate.h"
+#include "tables/Texts.h"
 
 #include <algorithm>
 #include <array>
@@ -34,7 +37,9 @@ void LoginScene::askWhoPlays() {
     showVersion();
     if (hasOwnAccounts()) {
         // The gate stays in sight, and the game's name.
-        return bringIn(make<AccountPanel>(), middleOf(this) + Vec2{150, -50});
+        bringIn(make<AccountPanel>(), middleOf(this) + Vec2{150, -50});
+        if (Settings::on("keepsNothing")) make<AlertDialog>(text("LoginText", "keepsNothing"))->open();
+        return;
     }
     AccountService::channelLogin();
     if (GameService::platform() != "windows") whenPressed(AccountService::channelLogin);

@@ -17,13 +17,16 @@ namespace {
 struct Transfer {
     int64_t id;
     Http::Request request;
+    /// In place of the network.
+    std::string socket;
     Http::Answer answer = {};
     CURL* handle = nullptr;
     curl_slist* headers = nullptr;
 
-    Transfer(int64_t number, Http::Request what)
+    Transfer(int64_t number, Http::Request what, std::string way)
         : id(number)
-        , request(std::move(what)) {}
+        , request(std::move(what))
+        , socket(std::move(way)) {}
     Transfer(const Transfer&) = delete;
     Transfer& operator=(const Transfer&) = delete;
     ~Transfer() {
@@ -130,6 +133,10 @@ private:
         CURL* handle = transfer.handle = curl_easy_init();
         curl_easy_setopt(handle, CURLOPT_URL, request.url.c_str());
         curl_easy_setopt(handle, CURLOPT_PROTOCOLS_STR, "http,https");
+        if (!transfer.socket.empty()) {
+            curl_easy_setopt(handle, CURLOPT_UNIX_SOCKET_PATH, transfer.socket.c_str());
+            curl_easy_setopt(handle, CURLOPT_PROXY, "");
+        }
         curl_easy_setopt(handle, CURLOPT_NOSIGNAL, 1L);
         // Nobody waits at the program's end for a name that no server knows.
         curl_easy_setopt(handle, CURLOPT_QUICK_EXIT, 1L);
@@ -164,6 +171,9 @@ private:
     }
 
     static void end(Transfer& transfer, CURLcode result) {
+        // The server went before it had answered.
+        if (result == CURLE_GOT_NOTHING || result == CURLE_SEND_ERROR || result == CURLE_RECV_ERROR)
+            result = CURLE_COULDNT_CONNECT;
         long status = 0;
         curl_easy_getinfo(transfer.handle, CURLINFO_RESPONSE_CODE, &status);
         if (result == CURLE_OK && status != 0) {
@@ -183,6 +193,7 @@ private:
 };
 
 bool offline = false;
+std::string socketPath;
 Http::Carrier substitute;
 
 bool isWebAddress(const std::string& url) {
@@ -209,7 +220,7 @@ bool Http::send(const Request& request, std::function<void(const Answer&)> done)
     }
     static Wire wire;
     exchange.onTheWire = true;
-    wire.take(std::make_unique<Transfer>(id, request));
+    wire.take(std::make_unique<Transfer>(id, request, socketPath));
     return true;
 }
 
@@ -224,6 +235,10 @@ void Http::keepPace(double seconds) {
 
 void Http::setOffline(bool on) {
     offline = on;
+}
+
+void Http::setSocket(const std::string& path) {
+    socketPath = path;
 }
 
 void Http::setCarrier(Carrier carrier) {

@@ -49,6 +49,10 @@ void keepPace(double seconds);
 /// Reaches no server: every exchange ends as "not connected" in the next step.
 void setOffline(bool offline);
 
+/// Takes every exchange to the server that listens at this file, whatever host its address names. An empty path
+/// gives the network back.
+void setSocket(const std::string& path);
+
 /// Takes the network's place, for games that must play out alike each time: gets every exchange, and answers it
 /// once, in its own time, from the game's thread. An empty one gives the network back.
 using Carrier = std::function<void(const Request& request, std::function<void(const Answer&)> answer)>;

@@ -2,28 +2,75 @@
 
 #include <algorithm>
 #include <arpa/inet.h>
+#include <cerrno>
 #include <charconv>
 #include <chrono>
+#include <cstring>
 #include <netinet/in.h>
 #include <poll.h>
+#include <stdexcept>
 #include <sys/socket.h>
+#include <sys/un.h>
 #include <unistd.h>
 
 namespace {
 
-/// Reads on until the text ends as asked for; false when the other side has gone or the server stops.
-bool receiveMore(int connection, std::string& text, const std::atomic<bool>& stopping) {
-    pollfd waiting{connection, POLLIN, 0};
-    while (!stopping && poll(&waiting, 1, 20) == 0) {
-    }
-    char buffer[65536];
-    ssize_t count = stopping ? 0 : recv(connection, buffer, sizeof buffer, 0);
-    if (count > 0) text.append(buffer, static_cast<size_t>(count));
-    return count > 0;
-}
+using namespace std::chrono_literals;
 
+/// For a whole request to come, and for its answer to be taken.
+constexpr auto Patience = 20s;
+constexpr size_t MostGuests = 64;
 /// Longer than anything that a client sends.
 constexpr size_t LongestText = 16 << 20;
+
+/// One side of a connection while a request comes or its answer goes. All gives false once the other has gone,
+/// has taken too long, or the server stops.
+class Line {
+public:
+    Line(int connection, const std::atomic<bool>& stopping)
+        : connection_(connection)
+        , stopping_(stopping) {}
+
+    bool receiveMore(std::string& text) {
+        char buffer[65536];
+        ssize_t count = await(POLLIN) ? recv(connection_, buffer, sizeof buffer, MSG_DONTWAIT) : 0;
+        if (count > 0) text.append(buffer, static_cast<size_t>(count));
+        return count > 0;
+    }
+    bool sendAll(std::string_view text) {
+        while (!text.empty()) {
+            ssize_t count =
+                await(POLLOUT) ? send(connection_, text.data(), text.size(), MSG_NOSIGNAL | MSG_DONTWAIT) : 0;
+            if (count <= 0) return false;
+            text.remove_prefix(static_cast<size_t>(count));
+        }
+        return true;
+    }
+
+private:
+    bool await(short what) {
+        pollfd waiting{connection_, what, 0};
+        while (!stopping_ && std::chrono::steady_clock::now() < end_)
+            if (poll(&waiting, 1, 20) > 0) return true;
+        return false;
+    }
+
+    int connection_;
+    const std::atomic<bool>& stopping_;
+    std::chrono::steady_clock::time_point end_ = std::chrono::steady_clock::now() + Patience;
+};
+
+/// Binds and listens.
+template<class Address>
+int open(const Address& address, const std::string& name) {
+    int place = socket(reinterpret_cast<const sockaddr&>(address).sa_family, SOCK_STREAM, 0), again = 1;
+    setsockopt(place, SOL_SOCKET, SO_REUSEADDR, &again, sizeof again);
+    if (bind(place, reinterpret_cast<const sockaddr*>(&address), sizeof address) == 0 && listen(place, 64) == 0)
+        return place;
+    std::string why = std::strerror(errno);
+    close(place);
+    throw std::runtime_error(name + " can't be had: " + why);
+}
 
 /// 0 when the headers don't tell.
 size_t contentLength(const std::string& headers) {
@@ -37,20 +84,30 @@ size_t contentLength(const std::string& headers) {
 
 } // namespace
 
-HttpServer::HttpServer(Handler handler, int port)
+int HttpServer::atPort(int port) {
+    sockaddr_in address{};
+    address.sin_family = AF_INET;
+    address.sin_port = htons(static_cast<uint16_t>(port));
+    address.sin_addr.s_addr = htonl(INADDR_LOOPBACK);
+    return open(address, "Port " + std::to_string(port));
+}
+
+int HttpServer::atFile(const std::string& path) {
+    sockaddr_un address{};
+    address.sun_family = AF_UNIX;
+    if (path.size() >= sizeof address.sun_path) throw std::runtime_error(path + " is too long for a socket");
+    path.copy(address.sun_path, path.size());
+    unlink(path.c_str());
+    return open(address, path);
+}
+
+HttpServer::HttpServer(Handler handler, int place)
     : handler_(std::move(handler))
-    , socket_(socket(AF_INET, SOCK_STREAM, 0)) {
-    int again = 1;
-    setsockopt(socket_, SOL_SOCKET, SO_REUSEADDR, &again, sizeof again);
-    sockaddr_in place{};
-    place.sin_family = AF_INET;
-    place.sin_port = htons(static_cast<uint16_t>(port));
-    place.sin_addr.s_addr = htonl(INADDR_LOOPBACK);
-    socklen_t size = sizeof place;
-    bind(socket_, reinterpret_cast<sockaddr*>(&place), size);
-    ::listen(socket_, 64);
-    getsockname(socket_, reinterpret_cast<sockaddr*>(&place), &size);
-    port_ = ntohs(place.sin_port);
+    , place_(place) {
+    sockaddr_in address{};
+    socklen_t size = sizeof address;
+    getsockname(place_, reinterpret_cast<sockaddr*>(&address), &size);
+    if (address.sin_family == AF_INET) port_ = ntohs(address.sin_port);
     listener_ = std::thread([this] { listen(); });
 }
 
@@ -58,24 +115,25 @@ HttpServer::~HttpServer() {
     stopping_ = true;
     listener_.join();
     for (Connection& connection : connections_) connection.thread.join();
-    close(socket_);
+    close(place_);
 }
 
 std::string HttpServer::address() const {
-    return "http://127.0.0.1:" + std::to_string(port_);
+    return "http://127.0.0.1" + (port_ ? ":" + std::to_string(port_) : "");
 }
 
 void HttpServer::listen() {
-    pollfd waiting{socket_, POLLIN, 0};
+    pollfd waiting{place_, POLLIN, 0};
     while (!stopping_) {
-        if (poll(&waiting, 1, 20) <= 0) continue;
-        int socket = accept(socket_, nullptr, nullptr);
-        if (socket < 0) continue;
         dropOver();
+        bool full = connections_.size() >= MostGuests;
+        if (poll(&waiting, full ? 0 : 1, 20) <= 0) continue;
+        int guest = accept(place_, nullptr, nullptr);
+        if (guest < 0) continue;
         Connection& connection = connections_.emplace_back();
-        connection.thread = std::thread([this, socket, &connection] {
-            serve(socket);
-            close(socket);
+        connection.thread = std::thread([this, guest, &connection] {
+            serve(guest);
+            close(guest);
             connection.over = true;
         });
     }
@@ -90,10 +148,11 @@ void HttpServer::dropOver() {
 }
 
 void HttpServer::serve(int connection) {
+    Line coming(connection, stopping_);
     std::string text;
     size_t headEnd = 0;
     while ((headEnd = text.find("\r\n\r\n")) == text.npos)
-        if (text.size() > LongestText || !receiveMore(connection, text, stopping_)) return;
+        if (text.size() > LongestText || !coming.receiveMore(text)) return;
     Request request;
     size_t lineEnd = text.find("\r\n");
     std::string line = text.substr(0, lineEnd);
@@ -106,7 +165,7 @@ void HttpServer::serve(int connection) {
     size_t length = contentLength(request.headers);
     if (length > LongestText) return;
     while (request.body.size() < length)
-        if (!receiveMore(connection, request.body, stopping_)) return;
+        if (!coming.receiveMore(request.body)) return;
 
     Reply reply;
     {
@@ -118,5 +177,5 @@ void HttpServer::serve(int connection) {
                          reply.headers + "Content-Length: " + std::to_string(reply.body.size()) + "\r\n\r\n" +
                          reply.body;
     if (reply.breakOff) answer.erase(answer.size() - (reply.body.size() + 1) / 2);
-    if (!reply.silent) send(connection, answer.data(), answer.size(), MSG_NOSIGNAL);
+    if (!reply.silent) Line(connection, stopping_).sendAll(answer);
 }

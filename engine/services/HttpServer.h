@@ -8,6 +8,9 @@
 #include <thread>
 
 /// A small HTTP server that only this machine can reach. It answers each request on a thread of its own.
+///
+/// A guest can't hold it up: whoever sends nothing, or takes no answer, is shown out after a while, and when
+/// many are in, others wait outside.
 class HttpServer {
 public:
     struct Request {
@@ -30,12 +33,20 @@ public:
     };
     using Handler = std::function<Reply(const Request&)>;
 
-    /// The handler is never called twice at once. Port 0 takes a free one.
-    explicit HttpServer(Handler handler, int port = 0);
+    // Places to listen at. They throw, and say which and why, when one can't be had.
+
+    /// 0 takes a free one.
+    static int atPort(int port);
+    /// Only who may enter the file's folder can come. What an earlier server left there gives way.
+    static int atFile(const std::string& path);
+
+    /// The handler is never called twice at once. The place is closed with the server.
+    explicit HttpServer(Handler handler, int place = atPort(0));
     ~HttpServer();
     HttpServer(const HttpServer&) = delete;
     HttpServer& operator=(const HttpServer&) = delete;
 
+    /// 0 for a file.
     int port() const { return port_; }
     /// "http://127.0.0.1:PORT"
     std::string address() const;
@@ -50,7 +61,7 @@ private:
     void dropOver();
 
     Handler handler_;
-    int socket_;
+    int place_;
     int port_ = 0;
     std::atomic<bool> stopping_ = false;
     std::mutex mutex_;

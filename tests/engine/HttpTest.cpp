@@ -142,6 +142,16 @@ TEST(Http, SendsWhatIsGivenAndKeepsNoCookies) {
     EXPECT_EQ(seen[1].headers.find("Cookie"), std::string::npos) << "neither the given nor the server's";
 }
 
+TEST(Http, APortThatCannotBeHadIsAnError) {
+    HttpServer server([](const auto&) { return HttpServer::Reply(); });
+    try {
+        HttpServer::atPort(server.port());
+        ADD_FAILURE();
+    } catch (const std::runtime_error& error) {
+        EXPECT_NE(std::string(error.what()).find(std::to_string(server.port())), std::string::npos);
+    }
+}
+
 TEST(Http, RunsSeveralAtOnceAndOfflineReachesNobody) {
     int served = 0, ended = 0;
     HttpServer server([&](const auto&) {

@@ -14,28 +14,26 @@
 #include "protocol/ManagerData.h"
 #include "protocol/ManagerRequestLogin.h"
 #include "server/GameServer.h"
-#include "server/SharedServer.h"
 #include "shell/Session.h"
 #include "shell/start/GameConfig.h"
 #include "tests/player/LoggedIn.h"
-#include "tests/support/Exchanges.h"
 
-#include <csignal>
 #include <filesystem>
-#include <sys/socket.h>
-#include <sys/wait.h>
 
 namespace {
 
 /// A client and the small server as `./run` has them, and no care at the end of either.
 class KeptWorldsTest : public LoggedIn {
 protected:
+    void startServer() {
+        home.reset();
+        home = std::make_unique<GameServer>(folder, HttpServer::atPort(0), "one seal for all");
+        gameConfig().accountURL = gameConfig().URL = home->address();
+    }
     /// Both start on what lies in the folder.
     void startBoth() {
-        home.reset();
-        home = std::make_unique<GameServer>(folder);
+        startServer();
         Session::begin();
-        gameConfig().accountURL = gameConfig().URL = home->address();
         gameConfig().areaId = 1;
     }
     /// What the disk holds now is all that a kill leaves.
@@ -49,10 +47,23 @@ protected:
         request(Value::record({{"plat", "self"}, {"accountId", "liubei"}, {"passwd", password}}), {});
         settle();
     }
+    /// 0 when the server refuses.
     int64_t begin() {
-        ManagerRequestLogin::requestBeginGame([] {});
+        int64_t state = 0;
+        ManagerRequestLogin::requestBeginGame(
+            [&state] { state = ManagerData::getCacheData("beginGame").data["state"].toInt(); });
         settle();
-        return ManagerData::getCacheData("beginGame").data["state"].toInt();
+        return state;
+    }
+    void makeLord() {
+        login(ManagerRequestLogin::requestUserRegister, "taoyuan3");
+        EXPECT_EQ(begin(), ManagerRequestLogin::NoRole);
+        ManagerRequestLogin::requestGetNames([] {});
+        settle();
+        EXPECT_FALSE(Files::exists(folder + "liubei-1.json")) << "Nobody lives there yet";
+        ManagerRequestLogin::requestCreateRole(Value::record({{"nick", "刘玄德"}, {"portrait", 2}}), [] {});
+        settle();
+        enter();
     }
     void enter() {
         ManagerRequestLogin::requestRoleLogin([](Request&) {});
@@ -89,40 +100,6 @@ protected:
     int kills = 0;
 };
 
-/// A program that plays once it is told to. All begin before the test has threads: a copy of the process would
-/// wait forever for what they hold at that moment.
-class Program {
-public:
-    explicit Program(const std::string& folder) {
-        int ends[2];
-        EXPECT_EQ(socketpair(AF_UNIX, SOCK_STREAM, 0, ends), 0);
-        process_ = fork();
-        line_ = ends[process_ == 0];
-        close(ends[process_ != 0]);
-        int port = 0;
-        while (process_ == 0) {
-            if (read(line_, &port, sizeof port) != sizeof port) _exit(0);
-            port = SharedServer::join(folder);
-            if (write(line_, &port, sizeof port) != sizeof port) _exit(1);
-        }
-    }
-    /// The server's port.
-    int join() {
-        int port = 0;
-        EXPECT_EQ(write(line_, &port, sizeof port), ssize_t(sizeof port));
-        EXPECT_EQ(read(line_, &port, sizeof port), ssize_t(sizeof port));
-        return port;
-    }
-    void kill() {
-        ::kill(process_, SIGKILL);
-        waitpid(process_, nullptr, 0);
-    }
-
-private:
-    pid_t process_;
-    int line_;
-};
-
 void again(const Value& account, Listener<> done) {
     ManagerRequestLogin::requestUserLogin(account, std::move(done));
 }
@@ -132,15 +109,14 @@ void again(const Value& account, Listener<> done) {
 TEST_F(KeptWorldsTest, ANewLordFindsEverythingAfterBothProgramsWereKilled) {
     using namespace ManagerRequestLogin;
     startBoth();
-    login(requestUserRegister, "taoyuan3");
-    EXPECT_EQ(begin(), NoRole);
-    requestCreateRole(Value::record({{"nick", "刘玄德"}, {"portrait", 2}}), [] {});
-    settle();
-    enter();
+    makeLord();
     EXPECT_EQ(session<Lord>().level, 1);
     EXPECT_EQ(session<Lord>().vip, 0);
     EXPECT_EQ(SignInHelper::getSignCount(), 0);
-    for (int64_t stage : {101, 102, 103}) win(stage);
+    win(101);
+    startServer();
+    for (int64_t stage : {102, 103}) win(stage);
+    EXPECT_EQ(story, "") << "Nobody notices that the server alone fell and was started again";
     SignInHelper::asynSign(1, {});
     GetAllTask::asynReceive(401, {});
     settle();
@@ -172,52 +148,63 @@ TEST_F(KeptWorldsTest, ANewLordFindsEverythingAfterBothProgramsWereKilled) {
     EXPECT_EQ(GetDayActive::getShowList()[0].status, 0);
 }
 
-TEST_F(KeptWorldsTest, WhatIsDamagedIsPutAsideAndWhatCannotBeKeptIsNotPromised) {
-    using namespace ManagerRequestLogin;
+TEST_F(KeptWorldsTest, ADiskInTroubleCostsNoLordAndIsTold) {
     startBoth();
-    login(requestUserRegister, "taoyuan3");
-    begin();
-    requestCreateRole(Value::record({{"nick", "刘玄德"}, {"portrait", 2}}), [] {});
-    settle();
-    enter();
-    // A folder where the file should go: the disk refuses.
-    std::string world = folder + "liubei-1.json";
-    std::filesystem::remove(world);
-    std::filesystem::create_directories(world + "/in the way");
-    SignInHelper::asynSign(1, {});
-    settle();
-    EXPECT_TRUE(SignInHelper::canSignToday());
-    EXPECT_FALSE(story.empty()) << "The player is told";
-
-    std::filesystem::remove_all(world);
-    Files::write(world, "{\"answers\": half of it");
+    makeLord();
+    win(101);
     killBoth();
     login(again, "taoyuan3");
-    testing::internal::CaptureStderr();
-    EXPECT_EQ(begin(), NoRole);
-    EXPECT_NE(testing::internal::GetCapturedStderr().find("damaged"), std::string::npos);
-    EXPECT_EQ(Files::read(folder + "liubei-1.json.damaged-1"), "{\"answers\": half of it");
-}
+    EXPECT_EQ(begin(), ManagerRequestLogin::RoleExists);
+    enter();
+    win(102);
 
-TEST(SharedServer, LivesAsLongAsSomebodyPlays) {
-    std::string folder = scratchFolder("shared");
-    Program first(folder), second(folder), third(folder);
-    auto answers = [](int port) {
-        int status = 0;
-        Http::setOffline(false);
-        Http::send({.url = "http://127.0.0.1:" + std::to_string(port) + "/serverlist.json"},
-                   [&status](const Http::Answer& answer) { status = answer.status; });
-        finishExchanges();
-        return status == 200;
+    auto spoil = [this](const char* file) { Files::write(folder + file, "{\"half of"); };
+    // A folder in the place of a file can be neither read nor written.
+    auto hide = [this] {
+        std::filesystem::rename(folder + "liubei-1.json", folder + "away");
+        std::filesystem::create_directories(folder + "liubei-1.json/in the way");
     };
-    int port = first.join();
-    EXPECT_EQ(second.join(), port);
-    first.kill();
-    usleep(600'000);
-    EXPECT_TRUE(answers(port));
-    second.kill();
-    for (int tries = 0; tries < 50 && answers(port); ++tries) usleep(100'000);
-    EXPECT_FALSE(answers(port));
-    EXPECT_TRUE(answers(third.join()));
-    third.kill();
+    auto giveBack = [this] {
+        std::filesystem::remove_all(folder + "liubei-1.json");
+        std::filesystem::rename(folder + "away", folder + "liubei-1.json");
+    };
+    hide();
+    SignInHelper::asynSign(1, {});
+    settle();
+    EXPECT_EQ(story, "toast 存档无法写入，请检查磁盘空间; ");
+    EXPECT_TRUE(SignInHelper::canSignToday()) << "What can't be kept isn't promised";
+    giveBack();
+
+    struct {
+        std::function<void()> trouble;
+        /// At the login, at the gate, and what is left there at the second try.
+        std::string login, gate;
+        int64_t state, stage;
+        std::function<void()> mend = [] {};
+    } cases[] = {
+        // Stage 102 was won after the login.
+        {[&] { spoil("liubei-1.json"); }, "", "toast 存档已损坏，已换回上次登录时的备份，请重试; ", 2, 102},
+        {[&] { spoil("accounts.json"); }, "toast 存档已损坏，已换回上次登录时的备份，请重试; ", "", 2, 102},
+        {hide, "", "toast 存档暂时无法读取，请稍后再试; ", 2, 102, giveBack},
+        {[&] { spoil("liubei-1.json"), spoil("liubei-1.json.copy"); }, "",
+         "toast 存档已损坏，又没有备份，只能重新开始; ", 1, 0},
+    };
+    for (auto& each : cases) {
+        SCOPED_TRACE(each.login + each.gate);
+        each.trouble();
+        killBoth();
+        story.clear();
+        login(again, "taoyuan3");
+        EXPECT_EQ(story, each.login);
+        if (!story.empty()) login(again, "taoyuan3");
+        story.clear();
+        begin();
+        EXPECT_EQ(story, each.gate);
+        each.mend();
+        EXPECT_EQ(begin(), each.state);
+        if (each.state == ManagerRequestLogin::NoRole) continue;
+        enter();
+        EXPECT_EQ(CombatProgress::getProgressCombatId(VIEW_FOR_CHAPTER), each.stage);
+    }
+    EXPECT_EQ(Files::read(folder + "liubei-1.json.damaged-1"), "{\"half of");
 }

@@ -6,7 +6,7 @@
 #include "shell/start/GameConfig.h"
 
 TestServer::TestServer(int port)
-    : GameServer({}, port) {
+    : GameServer({}, HttpServer::atPort(port), "the same in every run") {
     accounts_.add("test", "test");
     world.hasLord = true;
 }

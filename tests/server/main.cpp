@@ -1,3 +1,4 @@
+#include "engine/services/Log.h"
 #include "engine/world/Loop.h"
 #include "shell/Global.h"
 #include "tests/server/TestServer.h"
@@ -5,11 +6,12 @@
 #include <algorithm>
 #include <cstdio>
 #include <cstdlib>
+#include <stdexcept>
 #include <thread>
 
 /// Serves the game on this machine until it is stopped: `game_server [port [level of the lord and the
 /// heroes]]`.
-int main(int argumentCount, char** arguments) {
+int main(int argumentCount, char** arguments) try {
     int port = argumentCount > 1 ? std::atoi(arguments[1]) : 8080;
     loadLoginGlobals();
     TestServer server(port);
@@ -21,10 +23,13 @@ int main(int argumentCount, char** arguments) {
     }
     printf("Log in as test, password test, or register. Start the client with\n"
            "GAME_SETTINGS=\"network=true servers.webPort=%d servers.accountPort=%d\"\n",
-           port, port);
+           server.port(), server.port());
     fflush(stdout);
     while (true) {
         Loop::step();
         std::this_thread::sleep_for(std::chrono::milliseconds(2));
     }
+} catch (const std::runtime_error& error) {
+    Log::error(error.what());
+    return 1;
 }

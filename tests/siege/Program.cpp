@@ -1,5 +1,6 @@
 #include "tests/siege/Program.h"
 
+#include "engine/services/Files.h"
 #include "engine/world/Clock.h"
 #include "engine/world/Loop.h"
 
@@ -32,7 +33,7 @@ namespace {
 } // namespace
 
 Program::Program(const std::string& steps, const Plight& plight) {
-    std::vector<std::string> words = {CLIENT_PROGRAM, "--strict", "--taps", steps};
+    std::vector<std::string> words = {plight.program, "--strict", "--taps", steps};
     std::istringstream settings(plight.settings);
     for (std::string word; settings >> word;) words.push_back(word);
     process_ = fork();
@@ -40,9 +41,14 @@ Program::Program(const std::string& steps, const Plight& plight) {
 }
 
 Program::~Program() {
+    kill();
+}
+
+void Program::kill() {
     if (result_ >= 0) return;
-    kill(process_, SIGKILL);
+    ::kill(process_, SIGKILL);
     waitpid(process_, nullptr, 0);
+    result_ = 128 + SIGKILL;
 }
 
 bool Program::ends(double seconds) {
@@ -54,4 +60,10 @@ bool Program::ends(double seconds) {
             result_ = WIFEXITED(status) ? WEXITSTATUS(status) : 128 + WTERMSIG(status);
     }
     return result_ >= 0;
+}
+
+bool Program::shows(const std::string& picture, double seconds) {
+    for (double end = Clock::steady() + seconds; Clock::steady() < end && !ends(0.1);)
+        if (Files::exists(picture)) return true;
+    return false;
 }

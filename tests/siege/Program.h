@@ -4,10 +4,11 @@
 #include <string>
 #include <sys/types.h>
 
-/// The client as a process of its own, with a device of its own, against a server in this program.
+/// The client as a process of its own, with a device of its own, against a server in this program or at home.
 class Program {
 public:
     struct Plight {
+        std::string program = CLIENT_PROGRAM;
         std::map<std::string, std::string> environment = {};
         /// As on the command line.
         std::string settings = {};
@@ -24,6 +25,10 @@ public:
     bool ends(double seconds);
     /// How it ended: 0 when it got to the end of its steps without an error.
     int result() const { return result_; }
+    /// Waits for a picture that its steps save; false when it takes longer.
+    bool shows(const std::string& picture, double seconds);
+    void kill();
+    pid_t process() const { return process_; }
 
 private:
     pid_t process_;

@@ -3,6 +3,7 @@
 #include "shell/Global.h"
 #include "shell/start/HotUpdate.h"
 #include "tests/server/TestServer.h"
+#include "tests/siege/Home.h"
 #include "tests/siege/Mornings.h"
 #include "tests/siege/Program.h"
 #include "tests/support/Scratch.h"
@@ -12,7 +13,8 @@
 #include <random>
 
 /// Plays on where something is missing, after nights, and after being killed at any moment. Prints how each
-/// went, and ends with 1 when one went wrong. It takes minutes; `siege 200` kills the client two hundred times.
+/// went, and ends with 1 when one went wrong. It takes minutes; `siege 200` kills the client two hundred times,
+/// `siege home` only plays as `./run` does.
 namespace {
 
 constexpr const char* FirstTime =
@@ -115,9 +117,13 @@ private:
 } // namespace
 
 int main(int count, char** arguments) {
+    bool onlyAtHome = count > 1 && arguments[1] == std::string_view("home");
     int kills = count > 1 ? atoi(arguments[1]) : 20;
     setenv("SDL_VIDEODRIVER", "dummy", 0);
     setenv("SDL_AUDIODRIVER", "dummy", 0);
+    loadLoginGlobals();
+    tell("at home", playAtHome());
+    if (onlyAtHome) return wrong;
     for (double seconds : {0.15, 0.45, 0.9, 2.0}) {
         char what[64];
         snprintf(what, sizeof what, "12 mornings, an answer takes %.2f s", seconds);

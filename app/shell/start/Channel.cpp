@@ -1,5 +1,6 @@
 #include "shell/start/Channel.h"
 
+#include "engine/services/Http.h"
 #include "engine/services/Settings.h"
 #include "shell/start/GameConfig.h"
 #include "tables/DataBase.h"
@@ -35,6 +36,7 @@ std::string hostOf(const std::string& environment, const char* column) {
 void Channel::load(const std::string& environment) {
     Table::Row channel = row(environment);
     if (!channel) throw std::runtime_error("There is no channel \"" + environment + "\"");
+    Http::setSocket(Settings::text("servers.socket"));
     GameConfig& config = gameConfig();
     config.downRootURL =
         server(hostOf(environment, "webHost"), "servers.webPort") + "/" + channel["folder"].toText() + "/";

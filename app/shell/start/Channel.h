@@ -3,7 +3,7 @@
 #include <string>
 
 /// The distribution channels: `res/tables/channels.json` says how they differ, the settings under "servers"
-/// give the hosts.
+/// give the hosts, or the file at which a server on this machine listens for all of them.
 namespace Channel {
 
 /// Puts the channel's addresses into `gameConfig()`. Throws for an unknown environment or settings that name no
