@@ -39,5 +39,6 @@ void Accounts::change(const std::string& name, const Value& account) {
     Value changed = all().copy().set(name, account);
     if (!file_.empty()) Shelf::put(file_, changed);
     // What is read anew has its copy: else a name could be registered again, with the lord who belongs to it.
-    all_ = file_.empty() ? changed : Shelf::take(file_);
+    all_ = file_.empty() ? changed : Value();
+    all();
 }

@@ -194,6 +194,7 @@ void Files::replaced() {
 
 void Files::useFolder(const std::string& folder) {
     makeFolders(folder);
+    places().lasting = true;
     place(places(), folder.ends_with('/') ? folder : folder + "/");
 }
 
