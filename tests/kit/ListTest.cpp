@@ -221,3 +221,54 @@ TEST(ScrollPage, HandsTapsToThePage) {
     play("d100,100 u100,100 d100,100 m130,100 u130,100 d100,100 m140,100 u100,100 w30 d300,100 u300,100");
     EXPECT_EQ(story.take(), "button page page");
 }
+
+TEST(Wheel, MovesTheForemostThatAFingerWouldReach) {
+    Scene* scene = newScene();
+    auto* pages = scene->add<ScrollPage>(Rect{0, 0, 800, 300});
+    for (int i = 0; i < 4; ++i) pages->addCell(make<Cell>(Size{800, 300}));
+    pages->setGate([](double position) { return position < 2; });
+    auto addList = [&](double x, int rows) {
+        auto* list =
+            pages->getCurrentCell()->add<CardList<int>>(Rect{x, 0, 400, 300}, 1, 100, [](Node*, int) {});
+        list->fill(numbers(1, rows));
+        return list;
+    };
+    auto* list = addList(0, 9);
+    double least = 0, most = 0;
+    list->whenScrolled([&] {
+        least = std::min(least, list->scrolled());
+        most = std::max(most, list->scrolled());
+    });
+    addList(400, 2);
+    Node* dialog = scene->add<Node>();
+    dialog->setSize({800, 300});
+    dialog->onTouch([](const Touch&) { return true; });
+
+    struct {
+        const char* what;
+        bool covered;
+        double x, notches, scrolled;
+        size_t page;
+    } cases[] = {
+        {"covered, nothing moves", true, 200, 3, 0, 0},
+        {"a notch leads a row further", false, 200, 1, 100, 0},
+        {"many lead to the end", false, 200, 50, 610, 0},
+        {"there it stays, and so does the page", false, 200, 1, 610, 0},
+        {"and back", false, 200, -50, 0, 0},
+        {"a short list leaves it to its page", false, 600, 1, 0, 1},
+        {"one page at a time", false, 600, -5, 0, 0},
+        {"not before the first", false, 600, -1, 0, 0},
+        {"to the second again", false, 600, 1, 0, 1},
+        {"no further than a swipe", false, 600, 1, 0, 2},
+        {"which the gate holds", false, 600, 1, 0, 2},
+    };
+    for (const auto& [what, covered, x, notches, scrolled, page] : cases) {
+        dialog->setTouchEnabled(covered);
+        turnWheel({x, 150}, notches);
+        Loop::steps(120);
+        EXPECT_NEAR(list->scrolled(), scrolled, 13) << what;
+        EXPECT_EQ(pages->getCurrentIndex(), page) << what;
+    }
+    EXPECT_GT(least, -2);
+    EXPECT_LT(most, 612);
+}

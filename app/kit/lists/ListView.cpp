@@ -17,6 +17,8 @@ constexpr double DragInches = 0.04375;
 constexpr double SCROLL_DAMP_FACTOR = 0.33;
 constexpr double SCROLL_DEACCEL_RATE = 0.93;
 constexpr double SCROLL_DEACCEL_DIST = 1; // units a step
+/// Units a step for a notch of the wheel, which leads about a row further.
+constexpr double WheelSpeed = 8.5;
 /// Share of the view by which a glide may overrun an end.
 constexpr double OverrunShare = 0.2;
 constexpr double SCROLL_ROLLBACK_FACTOR = 0.15;
@@ -251,6 +253,20 @@ void ListView::glideStep() {
     if (std::abs(speed_) > SCROLL_DEACCEL_DIST && !over) return;
     stopMoving();
     relocateContainer(true);
+}
+
+bool ListView::onWheel(double notches) {
+    if (hidden() == 0) return false;
+    if (touching_) return true;
+    if (slider_) slider_->appear();
+    if (!gliding_) speed_ = 0;
+    // No faster than to come to rest at an end.
+    auto speedFor = [](double way) {
+        return way > 0 ? way * (1 - SCROLL_DEACCEL_RATE) / SCROLL_DEACCEL_RATE + SCROLL_DEACCEL_DIST : 0;
+    };
+    speed_ = std::clamp(speed_ + notches * WheelSpeed, -speedFor(scrolled()), speedFor(hidden() - scrolled()));
+    glide();
+    return true;
 }
 
 void ListView::glideTo(double distance) {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/world/Node.h"
+#include "engine/world/Wheel.h"
 
 #include <array>
 #include <functional>
@@ -19,7 +20,7 @@ class ListViewSlider;
 ///
 /// A touch that starts on it goes to the row under the finger until it begins to scroll (see `Cell`). What
 /// lies beneath the list gets the touch too.
-class ListView : public Node {
+class ListView : public Node, public Wheeled {
 public:
     enum Direction { DIRECTION_VERTICAL, DIRECTION_HORIZONTAL };
     /// Stands in its parent where the rectangle says.
@@ -63,6 +64,9 @@ public:
     void whenScrolled(std::function<void()> moved) { moved_ = std::move(moved); }
     /// The node that the rows stand on, of the size of them all.
     Node* getView() const { return container_; }
+
+    /// Gives the rows a swing, as a finger would.
+    bool onWheel(double notches) override;
 
 protected:
     virtual void onScrolled();

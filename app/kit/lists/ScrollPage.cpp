@@ -166,3 +166,14 @@ void ScrollPage::snap() {
     }
     scrollToCell(page, true);
 }
+
+bool ScrollPage::onWheel(double notches) {
+    size_t next = notches > 0 ? current_ + 1 : current_ - 1;
+    if (cells_.size() < 2) return false;
+    // One page after the other: many notches come at once.
+    double left = std::abs(along(container_->position()) - way_);
+    if (dragging_ || next >= cells_.size() || left > lengthOf(size()) / 2) return true;
+    bool free = !gate_ || gate_(static_cast<double>(current_ + next) / 2);
+    scrollToCell(free ? next : current_, true);
+    return true;
+}

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/world/Node.h"
+#include "engine/world/Wheel.h"
 
 #include <functional>
 #include <optional>
@@ -16,7 +17,7 @@ class PageSlider;
 ///     auto* pages = panel->add<ScrollPage>(Rect{90, 40, 820, 440});
 ///     for (const Chapter& chapter : chapters) pages->addCell(make<ChapterPage>(chapter));
 ///     pages->whenShown([this](size_t page) { showTitle(page); });
-class ScrollPage : public Node {
+class ScrollPage : public Node, public Wheeled {
 public:
     enum Direction { DIRECTION_HORIZONTAL, DIRECTION_VERTICAL };
     /// Stands in its parent where the rectangle says. All pages are as large as it is. `pageMargin` is how far
@@ -60,6 +61,9 @@ public:
     /// Asked while the finger pulls, with the page that would stand at the left edge and its hidden share, as
     /// 1.25. False holds the pages where they are.
     void setGate(std::function<bool(double position)> gate) { gate_ = std::move(gate); }
+
+    /// A page for each notch.
+    bool onWheel(double notches) override;
 
 private:
     using DrawPage = std::function<void(Cell* page, size_t index)>;
