@@ -1,5 +1,6 @@
 #include "Walk.h"
 
+#include "engine/pictures/FormKeys.h"
 #include "engine/pictures/TextBox.h"
 #include "engine/pictures/Window.h"
 #include "engine/services/Http.h"
@@ -103,6 +104,8 @@ bool Walk::take(const std::string& step) {
     if (word == "box") return pressWhenStill(Sight::findBox(rest));
     if (word == "aside") return pressWhenStill(Corner);
     if (word == "write") return write(rest);
+    if (word == "tab") return FormKeys::pressTab(), true;
+    if (word == "enter") return FormKeys::pressEnter(), true;
     if (word == "shot") return Window::renderToFile(rest);
     if (word == "drag") return drag(rest);
     if (word == "hold") return hold(rest);

@@ -64,16 +64,22 @@ size_t takeNumber(std::string& words) {
     return number;
 }
 
+Vec2 middle(const Node* node) {
+    return node->toScreen({node->size().width / 2, node->size().height / 2});
+}
+
 /// From the top row to the lowest, each from the left.
-std::vector<Vec2> asRead(std::vector<Vec2> points) {
+template<class Any>
+void sortAsRead(std::vector<Any*>& nodes) {
     constexpr double SameRow = 12;
-    std::ranges::sort(points, std::greater(), &Vec2::y);
-    for (auto row = points.begin(); row != points.end();) {
-        auto next = std::find_if(row, points.end(), [&](Vec2 point) { return row->y - point.y > SameRow; });
-        std::sort(row, next, [](Vec2 a, Vec2 b) { return a.x < b.x; });
+    std::ranges::sort(nodes, std::greater(), [](const Node* node) { return middle(node).y; });
+    for (auto row = nodes.begin(); row != nodes.end();) {
+        double height = middle(*row).y;
+        auto next =
+            std::find_if(row, nodes.end(), [&](const Node* node) { return height - middle(node).y > SameRow; });
+        std::sort(row, next, [](const Node* a, const Node* b) { return middle(a).x < middle(b).x; });
         row = next;
     }
-    return points;
 }
 
 bool isAbove(const Node* above, const Node* node) {
@@ -113,11 +119,11 @@ std::optional<Vec2> Sight::find(std::string_view words) {
     std::string wanted = withoutBlanks(words);
     std::vector<Thing> all = things();
     if (size_t number = takeNumber(wanted)) {
-        std::vector<Vec2> alike;
+        std::vector<Node*> alike;
         for (const Thing& thing : all)
-            if (thing.words == wanted)
-                if (auto point = reach(thing.node)) alike.push_back(*point);
-        return number <= alike.size() ? std::optional(asRead(alike)[number - 1]) : std::nullopt;
+            if (thing.words == wanted && reach(thing.node)) alike.push_back(thing.node);
+        sortAsRead(alike);
+        return number <= alike.size() ? reach(alike[number - 1]) : std::nullopt;
     }
     std::reverse(all.begin(), all.end());
     for (bool whole : {true, false})
@@ -129,23 +135,28 @@ std::optional<Vec2> Sight::find(std::string_view words) {
     return {};
 }
 
-std::optional<Vec2> Sight::findBox(std::string_view caption) {
-    auto words = find(caption);
-    const TextBox* nearest = nullptr;
-    if (!words) return {};
+std::vector<TextBox*> Sight::boxes() {
+    std::vector<TextBox*> all;
     for (const Thing& thing : things()) {
         auto* box = dynamic_cast<TextBox*>(thing.node->parent());
-        if (!box || !reach(box)) continue;
-        if (!nearest || distance(*words, box) < distance(*words, nearest)) nearest = box;
+        if (box && reach(box)) all.push_back(box);
     }
-    return nearest ? reach(nearest) : std::nullopt;
+    sortAsRead(all);
+    return all;
+}
+
+std::optional<Vec2> Sight::findBox(std::string_view caption) {
+    auto words = find(caption);
+    std::vector<TextBox*> all = boxes();
+    if (!words || all.empty()) return {};
+    return reach(*std::ranges::min_element(all, {}, [&](const Node* box) { return distance(*words, box); }));
 }
 
 std::optional<Vec2> Sight::reach(const Node* node) {
-    Vec2 middle = node->toScreen({node->size().width / 2, node->size().height / 2});
-    if (!Rect{0, 0, Screen::size().width, Screen::size().height}.contains(middle)) return {};
-    std::vector<Ref<Node>> touched = Scene::running()->touchedAt(middle);
+    Vec2 point = middle(node);
+    if (!Rect{0, 0, Screen::size().width, Screen::size().height}.contains(point)) return {};
+    std::vector<Ref<Node>> touched = Scene::running()->touchedAt(point);
     if (touched.empty()) return {};
     const Node* first = touched.front().get();
-    return isAbove(first, node) || isAbove(node, first) ? std::optional(middle) : std::nullopt;
+    return isAbove(first, node) || isAbove(node, first) ? std::optional(point) : std::nullopt;
 }

@@ -8,9 +8,10 @@
 #include <vector>
 
 class Node;
+class TextBox;
 
-/// The screen as a player sees it: what is written there, and where to tap it. For tests and for walks that
-/// play by themselves.
+/// The screen as a player sees it: what is written there, and where to tap it. For tests, for walks that play
+/// by themselves, and for the keys.
 namespace Sight {
 
 /// All texts of the running scene, from back to front.
@@ -23,6 +24,8 @@ bool sees(std::string_view words);
 /// Where to tap them. Nothing while they aren't there or something else would take the touch. Among its like a
 /// thing is known by its place as one reads, row by row: "btn_close.png#2".
 std::optional<Vec2> find(std::string_view words);
+/// The text fields that can be tapped, as one reads.
+std::vector<TextBox*> boxes();
 /// Where to tap the text field nearest to these words.
 std::optional<Vec2> findBox(std::string_view caption);
 /// The middle of a node, if a touch there reaches it or what it stands on.

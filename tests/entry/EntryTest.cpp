@@ -40,7 +40,7 @@ TEST_F(EntryTest, ANewPlayerMakesALord) {
     testing::internal::CaptureStdout();
     start();
     play(std::string(Start) +
-         "注册; 请输入账号; write liu bei; 请输入密码; write taoyuan3; 请确认密码; write taoyuan3; 注册");
+         "注册; tab; write liu bei; tab; write taoyuan3; enter; write taoyuan3; enter");
     play("三顾茅庐; 进入游戏; see title_create_role.png");
     std::vector<std::string> names;
     for (const Value& name : server.world.answer("getNames")["names"].items()) names.push_back(name.text());
@@ -57,7 +57,7 @@ TEST_F(EntryTest, ANewPlayerMakesALord) {
         {"", "请输入您的昵称"},
     };
     for (const auto& each : refusals) {
-        play(written + "; write " + each.name + "; 确定; see " + each.toast + "; wait 2");
+        play(written + "; write " + each.name + "; enter; see " + each.toast + "; wait 2");
         written = each.name;
     }
     play("icon_dice.png; see " + names[2] + "; r_zb02.png; 确定; see 同意");

@@ -53,7 +53,7 @@ TEST_F(GangTest, AStrangerFindsAGang) {
     play("box 搜 索; write 10; 搜 索; see 不存在该军团; wait 2; box 搜 索; write 1002; 搜 索; see 铜雀台; wait "
          "1");
     EXPECT_EQ(asked("getPartyList")["partyId"], 1002);
-    play("box 搜 索; write 0; 搜 索; see 不存在该军团; wait 2");
+    play("box 搜 索; write 0; enter; see 不存在该军团; wait 2");
     EXPECT_FALSE(Sight::sees("铜雀台")) << "No gang has that number.";
     play("box 搜 索; write 1002; 搜 索; see 铜雀台; wait 1");
 
@@ -74,7 +74,7 @@ TEST_F(GangTest, AStrangerFindsAGang) {
 TEST_F(GangTest, AGangIsFounded) {
     server.world.lord().set("ingot", 999);
     enter();
-    play("创建军团; wait 1; 创 建; see 请填写军团名称; wait 2; box 创 建; write 凌云阁; 创 建; see 钻石不足; "
+    play("创建军团; wait 1; 创 建; see 请填写军团名称; wait 2; box 创 建; write 凌云阁; enter; see 钻石不足; "
          "wait 2; box 创 建; write 凌云阁天下第一; 创 建; see 军团名称不能超过6个字; wait 2");
     EXPECT_FALSE(asked("partyCreate"));
 

@@ -35,7 +35,7 @@ TEST_F(LordTest, AnotherNameCostsIngots) {
     } names[] = {{"云", "角色昵称长度必须2到6个字"}, {"常山赵子龙将军", "角色昵称长度必须2到6个字"}};
     play("更换昵称; wait 1");
     for (const auto& [name, answer] : names)
-        play(std::string("box 确定; write ") + name + "; 确定; see 需要花费100钻石; wait 1; 确定; see " +
+        play(std::string("box 确定; write ") + name + "; enter; see 需要花费100钻石; wait 1; 确定; see " +
              answer + "; wait 2");
     EXPECT_EQ(session<Lord>().nick, old);
     play("box 确定; write 常山赵子龙; 确定; wait 1; 确定; see 修改成功; wait 2; see 常山赵子龙");
@@ -71,7 +71,7 @@ TEST_F(LordTest, CodesAreLookedAtBeforeTheyAreSent) {
     for (const auto& [code, answer, sent] : codes) {
         SCOPED_TRACE(code);
         server.asked.clear();
-        play(std::string("box 确定; write ") + code + "; 确定; see " + answer + "; wait 2");
+        play(std::string("box 确定; write ") + code + "; enter; see " + answer + "; wait 2");
         EXPECT_EQ(!server.asked.empty(), sent);
     }
     EXPECT_TRUE(MailBO::getMailByKey("abc123451234567"));

@@ -23,7 +23,7 @@ void Play::play(const std::string& steps) {
 }
 
 void Play::enterGame() {
-    play("label_click_screen_star.png; 请输入账号; write test; 请输入密码; write test; 登录; 进入游戏; see "
+    play("label_click_screen_star.png; 请输入账号; write test; tab; write test; enter; 进入游戏; see "
          "icon_coin.png");
 }
 

@@ -16,7 +16,7 @@ protected:
         enterGame();
         play("btn_7_normal.png; see 上官飞; wait 1");
     }
-    void say(const std::string& words) { play("box 发 送; write " + words + "; 发 送; wait 1"); }
+    void say(const std::string& words) { play("box 发 送; write " + words + "; enter; wait 1"); }
 };
 
 } // namespace
