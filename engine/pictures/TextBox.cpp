@@ -4,7 +4,6 @@
 #include "engine/pictures/Label.h"
 #include "engine/services/Utf8.h"
 #include "engine/world/Loop.h"
-#include "engine/world/Screen.h"
 
 #include <SDL.h>
 
@@ -13,18 +12,6 @@
 namespace {
 
 Handle<TextBox> filled;
-
-/// Shows the device's keyboard and says where the input method may put its choices.
-void startTyping(const TextBox& box) {
-    if (!SDL_WasInit(SDL_INIT_VIDEO)) return;
-    double scale = Screen::scale();
-    Vec2 corner = box.toScreen({0, box.size().height});
-    SDL_Rect place = {static_cast<int>(corner.x * scale),
-                      static_cast<int>(Screen::pixels().height - corner.y * scale),
-                      static_cast<int>(box.size().width * scale), static_cast<int>(box.size().height * scale)};
-    SDL_StartTextInput();
-    SDL_SetTextInputRect(&place);
-}
 
 void watchPresses() {
     Touches::setPressWatcher([](const Touch& touch) {
@@ -84,7 +71,7 @@ void TextBox::beginEntry() {
     if (active() == this || !running()) return;
     if (active()) active()->endEntry();
     filled = this;
-    startTyping(*this);
+    if (SDL_WasInit(SDL_INIT_VIDEO)) SDL_StartTextInput();
     watch_ = everyStep([this] {
         if (!shown()) endEntry();
     });
@@ -92,6 +79,8 @@ void TextBox::beginEntry() {
 }
 
 void TextBox::endEntry() {
+    // What an input method still composes is what the player has written.
+    if (active() == this && !composing_.empty()) type(std::string(composing_));
     if (active() != this) return;
     filled = {};
     if (SDL_WasInit(SDL_INIT_VIDEO)) SDL_StopTextInput();
@@ -125,7 +114,7 @@ void TextBox::type(std::string_view text) {
 }
 
 void TextBox::compose(std::string_view text) {
-    composing_ = numeric_ || masked_ ? std::string_view() : text;
+    composing_ = numeric_ ? std::string_view() : text;
     show();
 }
 
@@ -156,7 +145,8 @@ void TextBox::tell(Change change) {
 }
 
 void TextBox::show() {
-    std::string text = masked_ ? std::string(Utf8::length(text_), '*') : text_ + composing_;
+    std::string text = text_ + composing_;
+    if (masked_) text = std::string(Utf8::length(text), '*');
     label_->setBox({multiline_ ? size().width : 0, 0});
     label_->setText(text);
     if (multiline_) {

@@ -1,20 +1,22 @@
 #include "engine/pictures/Window.h"
 
+#include "engine/pictures/Input.h"
 #include "engine/pictures/SdlCanvas.h"
-#include "engine/pictures/TextBox.h"
 #include "engine/pictures/Texture.h"
+#include "engine/services/Files.h"
 #include "engine/services/Log.h"
 #include "engine/world/Clock.h"
 #include "engine/world/Loop.h"
 #include "engine/world/Scene.h"
 #include "engine/world/Screen.h"
-#include "engine/world/Touch.h"
 
 #include <SDL.h>
 #include <SDL_image.h>
 
 #include <algorithm>
 #include <cmath>
+#include <memory>
+#include <optional>
 
 namespace {
 
@@ -23,9 +25,9 @@ struct Stage {
     SDL_Window* window = nullptr;
     SDL_Renderer* renderer = nullptr;
 
-    bool open(const std::string& title, int width, int height, uint32_t flags) {
+    bool open(const std::string& title, SDL_Rect place, uint32_t flags) {
         if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) return false;
-        window = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height,
+        window = SDL_CreateWindow(title.c_str(), place.x, place.y, place.w, place.h,
                                   flags | SDL_WINDOW_ALLOW_HIGHDPI);
         if (window) renderer = SDL_CreateRenderer(window, -1, SDL_RENDERER_PRESENTVSYNC);
         if (!renderer) {
@@ -49,9 +51,25 @@ struct Stage {
         window = nullptr;
     }
 
+    SDL_Point pixels() const {
+        SDL_Point size = {};
+        SDL_GetRendererOutputSize(renderer, &size.x, &size.y);
+        return size;
+    }
+
+    /// Where the game is: in the middle, when the window was given another shape.
+    SDL_Rect part() const {
+        SDL_Point all = pixels();
+        int width = std::min(all.x, static_cast<int>(Screen::pixels().width));
+        int height = std::min(all.y, static_cast<int>(Screen::pixels().height));
+        return {(all.x - width) / 2, (all.y - height) / 2, width, height};
+    }
+
     void draw() const {
         SDL_SetRenderDrawColor(renderer, 0, 0, 0, 255);
         SDL_RenderClear(renderer);
+        SDL_Rect place = part();
+        SDL_RenderSetViewport(renderer, &place);
         SdlCanvas canvas(renderer);
         Scene::drawRunning(canvas);
     }
@@ -60,19 +78,8 @@ struct Stage {
 Stage shown;
 Stage aside;
 
-/// Where the game is in a window: in its middle, when the window was given another shape.
-SDL_Rect shownPart(const Stage& stage) {
-    int width = 0, height = 0;
-    float across = 1, down = 1;
-    SDL_GetRendererOutputSize(stage.renderer, &width, &height);
-    SDL_RenderGetScale(stage.renderer, &across, &down);
-    int usedWidth = std::min(width, static_cast<int>(std::lround(Screen::pixels().width * across)));
-    int usedHeight = std::min(height, static_cast<int>(std::lround(Screen::pixels().height * down)));
-    return {(width - usedWidth) / 2, (height - usedHeight) / 2, usedWidth, usedHeight};
-}
-
 SDL_Surface* readPicture(const Stage& stage, uint32_t format) {
-    SDL_Rect part = shownPart(stage);
+    SDL_Rect part = stage.part();
     SDL_Surface* picture = SDL_CreateRGBSurfaceWithFormat(0, part.w, part.h, 32, format);
     if (picture && SDL_RenderReadPixels(stage.renderer, &part, format, picture->pixels, picture->pitch) == 0)
         return picture;
@@ -98,80 +105,53 @@ Scene::Still keepPicture() {
 /// For pictures without a display. SDL's environment variables still choose another driver.
 bool openAside() {
     if (aside.renderer) {
-        int width = 0, height = 0;
-        SDL_GetRendererOutputSize(aside.renderer, &width, &height);
-        if (width == Screen::pixels().width && height == Screen::pixels().height) return true;
+        SDL_Point size = aside.pixels();
+        if (size.x == Screen::pixels().width && size.y == Screen::pixels().height) return true;
         aside.close();
     }
-    int width = static_cast<int>(Screen::pixels().width), height = static_cast<int>(Screen::pixels().height);
+    SDL_Rect place = {0, 0, static_cast<int>(Screen::pixels().width),
+                      static_cast<int>(Screen::pixels().height)};
     for (const char* driver : {"offscreen", "dummy"}) {
         SDL_SetHint(SDL_HINT_VIDEODRIVER, driver);
-        bool opened = aside.open("", width, height, SDL_WINDOW_HIDDEN);
+        bool opened = aside.open("", place, SDL_WINDOW_HIDDEN);
         SDL_ResetHint(SDL_HINT_VIDEODRIVER);
         if (opened) return true;
     }
     return false;
 }
 
-Vec2 toScreen(double pixelX, double pixelY) {
-    return {pixelX / Screen::scale(), (Screen::pixels().height - pixelY) / Screen::scale()};
-}
-
-Vec2 fingerPoint(const SDL_TouchFingerEvent& finger) {
-    return toScreen(finger.x * Screen::pixels().width, finger.y * Screen::pixels().height);
-}
-
-/// Fingers count from 1, the mouse is 0.
-int fingerNumber(const SDL_TouchFingerEvent& finger) {
-    return static_cast<int>(finger.fingerId) + 1;
-}
-
-void key(SDL_Keycode code) {
-    TextBox* box = TextBox::active();
-    if (!box) return;
-    if (code == SDLK_BACKSPACE) box->eraseLast();
-    if (code == SDLK_RETURN || code == SDLK_KP_ENTER) box->pressReturn();
-    if (code == SDLK_ESCAPE) box->endEntry();
+/// Minimised, or on another of the player's desktops.
+bool isAway() {
+    return SDL_GetWindowFlags(shown.window) & (SDL_WINDOW_MINIMIZED | SDL_WINDOW_HIDDEN);
 }
 
 void take(const SDL_Event& event) {
-    switch (event.type) {
-    case SDL_QUIT: return Loop::quit();
-    case SDL_MOUSEBUTTONDOWN:
-        if (event.button.button == SDL_BUTTON_LEFT) Touches::began(toScreen(event.button.x, event.button.y));
-        return;
-    case SDL_MOUSEMOTION:
-        if (event.motion.state & SDL_BUTTON_LMASK) Touches::moved(toScreen(event.motion.x, event.motion.y));
-        return;
-    case SDL_MOUSEBUTTONUP:
-        if (event.button.button == SDL_BUTTON_LEFT) Touches::ended(toScreen(event.button.x, event.button.y));
-        return;
-    case SDL_FINGERDOWN: return Touches::began(fingerPoint(event.tfinger), fingerNumber(event.tfinger));
-    case SDL_FINGERMOTION: return Touches::moved(fingerPoint(event.tfinger), fingerNumber(event.tfinger));
-    case SDL_FINGERUP: return Touches::ended(fingerPoint(event.tfinger), fingerNumber(event.tfinger));
-    case SDL_WINDOWEVENT:
-        if (event.window.event == SDL_WINDOWEVENT_FOCUS_LOST) Touches::cancelAll();
-        return;
-    case SDL_KEYDOWN: return key(event.key.keysym.sym);
-    case SDL_TEXTINPUT:
-        if (TextBox* box = TextBox::active()) box->type(event.text.text);
-        return;
-    case SDL_TEXTEDITING:
-        if (TextBox* box = TextBox::active()) box->compose(event.edit.text);
-        return;
-    default: return;
-    }
+    if (event.type == SDL_QUIT) return Loop::quit();
+    Loop::guard([&] { Input::take(shown.window, event); });
 }
 
-/// On a small display the window is smaller too, in the same shape.
-void fitDisplay(int& width, int& height) {
+void showWindow() {
+    SDL_Point size = shown.pixels();
+    Screen::fit(size.x, size.y);
+    Input::showPlace(shown.window);
+    if (isAway()) return;
+    shown.draw();
+    SDL_RenderPresent(shown.renderer);
+}
+
+/// In the middle of the display; on a small one the window is smaller too, in the same shape.
+SDL_Rect placeFor(int width, int height) {
+    // Nobody tells its height before the window is there.
+    constexpr int TitleBar = 40;
     SDL_Rect room = {};
-    if (SDL_getenv("SDL_VIDEODRIVER")) return;
-    if (SDL_GetDisplayUsableBounds(0, &room) == 0 && room.w > 0 && room.h > 0) {
-        double share = std::min({1.0, double(room.w) / width, double(room.h) / height});
-        width = static_cast<int>(width * share);
-        height = static_cast<int>(height * share);
-    }
+    bool known = !SDL_getenv("SDL_VIDEODRIVER") && SDL_GetDisplayUsableBounds(0, &room) == 0;
+    room.h -= TitleBar;
+    if (!known || room.w <= 0 || room.h <= 0)
+        return {SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height};
+    double share = std::min({1.0, double(room.w) / width, double(room.h) / height});
+    width = static_cast<int>(width * share);
+    height = static_cast<int>(height * share);
+    return {SDL_WINDOWPOS_CENTERED, room.y + (room.h - height) / 2, width, height};
 }
 
 /// Without a display, SDL takes to a window that nobody sees. That is only right where somebody asked for it.
@@ -200,10 +180,11 @@ bool Window::open(const std::string& title, int width, int height) {
     SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
     SDL_SetHint(SDL_HINT_IME_SHOW_UI, "1");
     SDL_SetHint(SDL_HINT_RENDER_SCALE_QUALITY, "linear");
+    // By this name a desktop finds the entry that `run` leaves for it.
+    SDL_setenv("SDL_VIDEO_X11_WMCLASS", "three-kingdoms", 0);
     // Held for both: some displays begin anew, and refuse for a moment, when their last program lets go.
     bool held = SDL_InitSubSystem(SDL_INIT_VIDEO) == 0;
-    if (held) fitDisplay(width, height);
-    bool opened = shown.open(title, width, height, 0);
+    bool opened = shown.open(title, placeFor(width, height), SDL_WINDOW_RESIZABLE);
     if (held) SDL_QuitSubSystem(SDL_INIT_VIDEO);
     if (!opened) {
         Log::error(std::string("No window can be opened: ") + SDL_GetError());
@@ -216,13 +197,19 @@ bool Window::open(const std::string& title, int width, int height) {
     }
     SDL_StopTextInput();
     Scene::setStillMaker(keepPicture);
-    SDL_GetRendererOutputSize(shown.renderer, &width, &height);
-    // Should a desktop give the window another size later, picture and mouse are scaled to it.
-    SDL_RenderSetLogicalSize(shown.renderer, width, height);
+    SDL_Point size = shown.pixels();
     float dots = 0;
     bool known = SDL_GetDisplayDPI(SDL_GetWindowDisplayIndex(shown.window), &dots, nullptr, nullptr) == 0;
-    Screen::setPixels(width, height, known && dots > 0 ? dots : 160);
+    Screen::setPixels(size.x, size.y, known && dots > 0 ? dots : 160);
     return true;
+}
+
+void Window::setIcon(const std::string& file) {
+    std::optional<std::string> bytes = Files::read(file);
+    if (!bytes || !shown.window) return;
+    SDL_Surface* icon = IMG_Load_RW(SDL_RWFromConstMem(bytes->data(), static_cast<int>(bytes->size())), 1);
+    if (icon) SDL_SetWindowIcon(shown.window, icon);
+    SDL_FreeSurface(icon);
 }
 
 bool Window::isOpen() {
@@ -233,14 +220,11 @@ void Window::run() {
     double last = Clock::steady();
     double rest = frameSeconds();
     while (!Loop::quitting()) {
-        for (SDL_Event event; shown.window && SDL_PollEvent(&event);) Loop::guard([&] { take(event); });
+        for (SDL_Event event; shown.window && SDL_PollEvent(&event);) take(event);
         double now = Clock::steady();
         Loop::advance(now - last);
         last = now;
-        if (shown.renderer) {
-            shown.draw();
-            SDL_RenderPresent(shown.renderer);
-        }
+        if (shown.renderer) showWindow();
         // Not every display makes the program wait for its next picture.
         double early = now + rest - Clock::steady();
         if (early > 0.001) SDL_Delay(static_cast<uint32_t>(early * 1000));

@@ -12,6 +12,8 @@ namespace Window {
 /// False, with a clear message in the log, when there is no display.
 bool open(const std::string& title, int width, int height);
 bool isOpen();
+/// What a task bar shows, beside the title.
+void setIcon(const std::string& file);
 /// Lives at the display's rate until `Loop::quit`, then ends the scene and closes. Without a window that was
 /// opened, the game lives on all the same, unseen.
 void run();

@@ -1,35 +1,47 @@
 #include "engine/world/Screen.h"
 
+#include <algorithm>
+#include <cmath>
+
 namespace {
 
-Size window = Screen::Design;
-double windowDotsPerInch = 160;
+Size screen = Screen::Design;
+double pixelsPerUnit = 1;
+double screenDotsPerInch = 160;
 
 } // namespace
 
 void Screen::setPixels(int width, int height, double dotsPerInch) {
     if (width <= 0 || height <= 0) return;
-    window = {double(width), double(height)};
-    windowDotsPerInch = dotsPerInch;
+    if (width < 1.5 * height)
+        screen = {Design.width, Design.width * height / width};
+    else
+        screen = {Design.height * width / height, Design.height};
+    screenDotsPerInch = dotsPerInch;
+    fit(width, height);
+}
+
+void Screen::fit(int width, int height) {
+    if (width <= 0 || height <= 0) return;
+    pixelsPerUnit = std::min(width / screen.width, height / screen.height);
 }
 
 Size Screen::pixels() {
-    return window;
+    return {std::round(screen.width * pixelsPerUnit), std::round(screen.height * pixelsPerUnit)};
 }
 
 Size Screen::size() {
-    if (widthFixed()) return {Design.width, Design.width * window.height / window.width};
-    return {Design.height * window.width / window.height, Design.height};
+    return screen;
 }
 
 double Screen::scale() {
-    return window.height / size().height;
+    return pixelsPerUnit;
 }
 
 double Screen::dotsPerInch() {
-    return windowDotsPerInch;
+    return screenDotsPerInch;
 }
 
 bool Screen::widthFixed() {
-    return window.width < 1.5 * window.height;
+    return screen.height > Design.height;
 }

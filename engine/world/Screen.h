@@ -7,8 +7,11 @@ namespace Screen {
 
 constexpr Size Design = {1136, 640};
 
-/// Told by the window, or by a test.
+/// Told by the window as it opens, or by a test: the screen takes that shape.
 void setPixels(int width, int height, double dotsPerInch = 160);
+/// Told by the window when its size changes: the screen keeps its shape and grows or shrinks as a whole, as far
+/// as there is room.
+void fit(int width, int height);
 Size pixels();
 Size size();
 /// Pixels for one design unit.

@@ -355,6 +355,15 @@ TEST_F(Pictures, TextBoxesTakeWhatIsTyped) {
     EXPECT_EQ(story, "B C12 R12 E12 ");
 
     story.clear();
+    box->setNumeric(false);
+    box->setText("诸");
+    tap({100, 100});
+    box->compose("葛");
+    tap({320, 120});
+    EXPECT_EQ(story, "B诸 C诸葛 E诸葛 send") << "what an input method composes is kept";
+
+    story.clear();
+    box->setText("12");
     tap({100, 100});
     Scene::running()->setVisible(false);
     box->type("3");

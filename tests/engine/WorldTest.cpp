@@ -121,6 +121,17 @@ const Case cases[] = {
      },
      "1136 852 960 640 1137.8 640"},
 
+    {"ScreenKeepsItsShapeInAWindowThatIsResized",
+     [] {
+         for (auto [width, height] : {std::pair(2272, 1500), {600, 320}, {0, 0}}) {
+             Screen::fit(width, height);
+             story << Screen::size().width << Screen::size().height << Screen::scale() << Screen::pixels().width
+                   << "|";
+         }
+         Screen::setPixels(1136, 640);
+     },
+     "1136 640 2 2272 | 1136 640 0.5 568 | 1136 640 0.5 568 |"},
+
     {"LongFrameFiresEveryDueTick",
      [] {
          scene()->every(0.1, tellStep());

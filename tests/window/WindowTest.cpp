@@ -1,89 +1,116 @@
 #include "engine/pictures/Window.h"
-#include "engine/pictures/ColorLayer.h"
+#include "engine/pictures/Label.h"
 #include "engine/pictures/TextBox.h"
+#include "engine/services/Files.h"
 #include "engine/world/Loop.h"
 #include "engine/world/Scene.h"
 #include "engine/world/Screen.h"
+#include "kit/buttons/MenuButton.h"
+#include "kit/lists/CardList.h"
 
-#include <SDL_image.h>
+#include <SDL.h>
 #include <gtest/gtest.h>
 
 #include <cstdlib>
 #include <filesystem>
 
+/// Real windows on a real display, with the mouse and the keys of that display.
 namespace {
 
-/// Runs at most 15 s, until `over`.
-void runUntil(const std::function<bool()>& over) {
+struct Step {
+    /// What the hand does, as xdotool reads it.
+    std::string hand;
+    /// The next step waits until it shows.
+    std::function<bool()> shows;
+};
+
+/// Runs the window through the steps, however long the desktop takes for each.
+void play(std::vector<Step> steps) {
+    size_t at = 0;
+    auto act = [&] { EXPECT_EQ(system(("xdotool " + steps[at].hand + " &").c_str()), 0); };
     Loop::resume();
-    Loop::TimerId watch = Loop::every(0.1, [&] {
-        if (over()) Loop::quit();
+    act();
+    Loop::TimerId watch = Loop::every(0.05, [&] {
+        if (!steps[at].shows()) return;
+        if (++at == steps.size()) return Loop::quit();
+        act();
     });
-    Loop::TimerId end = Loop::after(15, Loop::quit);
+    Loop::TimerId end = Loop::after(60, [&] {
+        ADD_FAILURE() << "Nothing came of: " << steps[at].hand;
+        Loop::quit();
+    });
     Window::run();
     Loop::stop(watch);
     Loop::stop(end);
 }
 
-} // namespace
-
-TEST(Window, ScalesThePictureToTheSizeThatItIsGiven) {
-    const std::string file =
-        std::filesystem::temp_directory_path() / ("scaled" + std::to_string(getpid()) + ".png");
-    ASSERT_TRUE(Window::open("scaled", 800, 400));
-    Scene::show(make<Scene>());
-    ColorLayer* corner = Scene::running()->add<ColorLayer>(Color{255, 0, 0}, 255, Size{100, 100});
-    corner->setPosition(Screen::size().width - 100, Screen::size().height - 100);
-    int taps = 0;
-    corner->onTouch([&](const Touch& touch) { return taps += touch.phase == TouchPhase::Ended, true; });
-    // The game is half as large then, with a bar of 100 above: its upper right corner is at (400, 100).
-    const char* desktop = "(w=$(xdotool search --name scaled); xdotool windowmove $w 0 0 windowsize $w 400 400 "
-                          "sleep 0.5 mousemove 390 110 click 1) &";
-    Loop::after(0.5, [&] { EXPECT_EQ(system(desktop), 0); });
-    runUntil([&] { return taps > 0 && Window::renderToFile(file); });
-    EXPECT_EQ(taps, 1);
-    SDL_Surface* shot = IMG_Load(file.c_str());
-    ASSERT_TRUE(shot);
-    EXPECT_EQ(shot->w, 400);
-    EXPECT_EQ(shot->h, 200);
-    const uint8_t* pixel = static_cast<uint8_t*>(shot->pixels) + 10 * shot->pitch + 390 * 3;
-    EXPECT_EQ(pixel[0], 255);
-    SDL_FreeSurface(shot);
+std::string picture() {
+    std::string file = std::filesystem::temp_directory_path() / ("window" + std::to_string(getpid()) + ".png");
+    EXPECT_TRUE(Window::renderToFile(file));
+    std::string content = Files::read(file).value_or("");
     std::filesystem::remove(file);
+    return content;
 }
 
-/// A real window on a real display, with the mouse and the keys of that display.
-TEST(Window, TakesATapAndTypingAndShowsThem) {
-    const std::string file =
-        std::filesystem::temp_directory_path() / ("window" + std::to_string(getpid()) + ".png");
-    ASSERT_TRUE(Window::open("test", 1136, 640));
+} // namespace
+
+TEST(Window, ShowsAfterResizingWhatOneOfThatSizeShows) {
+    auto open = [](int width, int height) {
+        ASSERT_TRUE(Window::open("size", width, height));
+        Scene::show(make<Scene>());
+        auto* words = Scene::running()->add<Label>("落霞与孤鹜齐飞", 33.3);
+        words->setOutline({200, 20, 20});
+        words->setPosition(500, 301);
+        Scene::running()->add<TextBox>(Size{200, 40})->setText("秋水共长天一色");
+    };
+    open(1136, 640);
+    std::string wanted = picture();
+    open(568, 320);
+    picture();
+    std::string seen;
+    // Higher than the picture, which then stands between two bars.
+    play({{"search --sync --onlyvisible --name size windowsize 1136 740", [&] {
+               bool large = Screen::pixels().width == 1136;
+               if (large) seen = picture();
+               return large;
+           }}});
+    EXPECT_EQ(Screen::size(), Screen::Design);
+    EXPECT_TRUE(seen == wanted);
+}
+
+TEST(Window, TakesMouseAndKeysLikeAnyOther) {
+    ASSERT_TRUE(Window::open("hands", 1136, 640));
     Scene::show(make<Scene>());
-    ColorLayer* button = Scene::running()->add<ColorLayer>(Color{255, 0, 0}, 255, Size{100, 100});
-    button->setPosition(500, 300);
-    int taps = 0;
-    button->onTouch([&](const Touch& touch) {
-        if (touch.phase != TouchPhase::Ended) return true;
-        ++taps;
-        button->setColor({0, 255, 0});
-        return true;
+    auto* form = Scene::running()->add<Node>();
+    TextBox* fields[] = {form->add<TextBox>(Size{400, 40}), form->add<TextBox>(Size{400, 40})};
+    fields[0]->setPosition(300, 500);
+    fields[1]->setPosition(300, 400);
+    int sent = 0;
+    form->add<MenuButton>(
+            "btn_1", [] {}, "取消")
+        ->setPosition(200, 300);
+    form->add<MenuButton>(
+            "btn_2", [&] { ++sent; }, "确定")
+        ->setPosition(400, 300);
+    auto* list =
+        Scene::running()->add<CardList<int>>(Rect{600, 100, 400, 400}, 1, 100, [](Node* card, int number) {
+            card->add<Label>(std::to_string(number));
+        });
+    list->fill(numbers(1, 20));
+    SDL_SetClipboardText("玄德");
+
+    // Half as large, below a bar of 40: the first field is at (150, 110) then.
+    play({
+        {"search --sync --onlyvisible --name hands windowmove 0 0 windowsize 568 400",
+         [] { return Screen::pixels().width == 568; }},
+        {"mousemove 150 110 click 1", [&] { return TextBox::active() == fields[0]; }},
+        {"type liu", [&] { return fields[0]->text() == "liu"; }},
+        {"key Tab", [&] { return TextBox::active() == fields[1]; }},
+        {"key ctrl+v", [&] { return fields[1]->text() == "玄德"; }},
+        {"key Return", [&] { return sent == 1; }},
+        {"mousemove 400 250 click 5", [&] { return list->scrolled() > 50; }},
+        {"click 4 click 4", [&] { return list->scrolled() < 1; }},
     });
-    TextBox* box = Scene::running()->add<TextBox>(Size{200, 40});
-    box->setPosition(300, 100);
-    std::string typed;
-
-    // From the upper left: the middle of the button, then the middle of the box.
-    const char* hand =
-        "(xdotool mousemove 550 290 click 1 sleep 0.3 mousemove 300 540 click 1 sleep 0.3 type hello) &";
-    Loop::after(0.5, [&] { EXPECT_EQ(system(hand), 0); });
-    runUntil([&] { return (typed = box->text()) == "hello" && Window::renderToFile(file); });
-
-    EXPECT_EQ(taps, 1);
-    EXPECT_EQ(typed, "hello");
-    SDL_Surface* shot = IMG_Load(file.c_str());
-    ASSERT_TRUE(shot);
-    const uint8_t* pixel =
-        static_cast<uint8_t*>(shot->pixels) + 290 * shot->pitch + 550 * shot->format->BytesPerPixel;
-    EXPECT_TRUE(pixel[0] == 0 && pixel[1] == 255 && pixel[2] == 0) << "the button turns green";
-    SDL_FreeSurface(shot);
-    std::filesystem::remove(file);
+    EXPECT_EQ(TextBox::active(), nullptr);
+    EXPECT_EQ(sent, 1);
 }

@@ -1,0 +1,139 @@
+#include "engine/pictures/Input.h"
+
+#include "engine/pictures/FormKeys.h"
+#include "engine/pictures/TextBox.h"
+#include "engine/world/Screen.h"
+#include "engine/world/Touch.h"
+#include "engine/world/Wheel.h"
+
+#include <SDL.h>
+
+#include <algorithm>
+#include <memory>
+#include <utility>
+
+namespace {
+
+/// How the screen lies in a window, in the units of the desktop: on some displays each is several pixels.
+struct Frame {
+    explicit Frame(SDL_Window* window) {
+        SDL_GetWindowSize(window, &width, &height);
+        Size screen = Screen::size();
+        unit = std::min(width / screen.width, height / screen.height);
+        left = (width - screen.width * unit) / 2;
+        foot = (height + screen.height * unit) / 2;
+    }
+
+    Vec2 toScreen(double x, double y) const { return {(x - left) / unit, (foot - y) / unit}; }
+    Vec2 toScreen(const SDL_TouchFingerEvent& finger) const {
+        return toScreen(double(finger.x) * width, double(finger.y) * height);
+    }
+    SDL_Rect around(const Node& node) const {
+        Vec2 corner = node.toScreen({0, node.size().height});
+        return {static_cast<int>(left + corner.x * unit), static_cast<int>(foot - corner.y * unit),
+                static_cast<int>(node.size().width * unit), static_cast<int>(node.size().height * unit)};
+    }
+
+    int width = 0;
+    int height = 0;
+    double unit;
+    double left;
+    double foot;
+};
+
+/// The mouse is 0.
+int numberOf(const SDL_TouchFingerEvent& finger) {
+    return static_cast<int>(finger.fingerId) + 1;
+}
+
+bool held(uint32_t buttons) {
+    return buttons & SDL_BUTTON_LMASK;
+}
+
+/// The button went up while the window was away: nobody told of it, and nobody tells of the next press.
+bool pressUntold = false;
+
+/// Beside the screen there is nothing to press, whatever the game keeps out there.
+void press(Vec2 point) {
+    pressUntold = false;
+    if (Rect{0, 0, Screen::size().width, Screen::size().height}.contains(point)) Touches::began(point);
+}
+
+void move(Vec2 point) {
+    if (pressUntold && held(SDL_GetGlobalMouseState(nullptr, nullptr))) press(point);
+    Touches::moved(point);
+}
+
+void lift(Vec2 point) {
+    if (pressUntold) press(point);
+    Touches::ended(point);
+}
+
+void changeWindow(uint8_t change) {
+    if (change == SDL_WINDOWEVENT_FOCUS_LOST) Touches::cancelAll();
+    if (change == SDL_WINDOWEVENT_HIDDEN) pressUntold = held(SDL_GetMouseState(nullptr, nullptr));
+}
+
+void toggleFullScreen(SDL_Window* window) {
+    bool full = SDL_GetWindowFlags(window) & SDL_WINDOW_FULLSCREEN;
+    SDL_SetWindowFullscreen(window, full ? 0 : SDL_WINDOW_FULLSCREEN_DESKTOP);
+}
+
+void paste(TextBox* box) {
+    std::unique_ptr<char, void (*)(void*)> text(SDL_GetClipboardText(), SDL_free);
+    if (text) box->type(text.get());
+}
+
+void pressKey(SDL_Window* window, const SDL_Keysym& key) {
+    bool enter = key.sym == SDLK_RETURN || key.sym == SDLK_KP_ENTER;
+    if (key.sym == SDLK_F11 || (enter && key.mod & KMOD_ALT)) return toggleFullScreen(window);
+    if (key.sym == SDLK_TAB) return FormKeys::pressTab(key.mod & KMOD_SHIFT);
+    TextBox* box = TextBox::active();
+    if (!box) return;
+    // The keyboard that a phone shows only ends the entry.
+    if (enter) return SDL_IsScreenKeyboardShown(window) ? box->pressReturn() : FormKeys::pressEnter();
+    if (key.sym == SDLK_v && key.mod & KMOD_CTRL) return paste(box);
+    if (key.sym == SDLK_BACKSPACE) box->eraseLast();
+    if (key.sym == SDLK_ESCAPE) box->endEntry();
+}
+
+} // namespace
+
+void Input::take(SDL_Window* window, const SDL_Event& event) {
+    Frame frame(window);
+    const SDL_MouseButtonEvent& button = event.button;
+    const SDL_TouchFingerEvent& finger = event.tfinger;
+    switch (event.type) {
+    case SDL_MOUSEBUTTONDOWN:
+        if (button.button == SDL_BUTTON_LEFT) press(frame.toScreen(button.x, button.y));
+        return;
+    case SDL_MOUSEMOTION:
+        if (held(event.motion.state)) move(frame.toScreen(event.motion.x, event.motion.y));
+        return;
+    case SDL_MOUSEBUTTONUP:
+        if (button.button == SDL_BUTTON_LEFT) lift(frame.toScreen(button.x, button.y));
+        return;
+    case SDL_MOUSEWHEEL:
+        return turnWheel(frame.toScreen(event.wheel.mouseX, event.wheel.mouseY), -event.wheel.y);
+    case SDL_FINGERDOWN: return Touches::began(frame.toScreen(finger), numberOf(finger));
+    case SDL_FINGERMOTION: return Touches::moved(frame.toScreen(finger), numberOf(finger));
+    case SDL_FINGERUP: return Touches::ended(frame.toScreen(finger), numberOf(finger));
+    case SDL_WINDOWEVENT: return changeWindow(event.window.event);
+    case SDL_KEYDOWN: return pressKey(window, event.key.keysym);
+    case SDL_TEXTINPUT:
+        if (TextBox* box = TextBox::active()) box->type(event.text.text);
+        return;
+    case SDL_TEXTEDITING:
+        if (TextBox* box = TextBox::active()) box->compose(event.edit.text);
+        return;
+    default: return;
+    }
+}
+
+void Input::showPlace(SDL_Window* window) {
+    static SDL_Rect shown;
+    const TextBox* box = TextBox::active();
+    if (!box) return;
+    SDL_Rect place = Frame(window).around(*box);
+    if (!SDL_RectEquals(&place, &shown)) SDL_SetTextInputRect(&(shown = place));
+}
