@@ -37,6 +37,8 @@ Steps, divided by ";", each as soon as it can be done:
   hold 300,200    rests a finger there until the next tap, to see what is told meanwhile
   box 军团名称    taps the field beside a caption
   write 曹操      fills the field that was tapped before
+  tab             goes on to the next field
+  enter           ends the field, and sends the form after the last one
   see 进入游戏    waits until it can be seen
   guide           taps what the newbie guide asks for
   wait 2          lets seconds pass
@@ -126,6 +128,7 @@ int play(const Options& options, int count, char** arguments) {
     int width = static_cast<int>(Settings::get("window.width").toInt(1136));
     int height = static_cast<int>(Settings::get("window.height").toInt(640));
     if (!Window::open(Settings::text("window.title"), width, height)) return 1;
+    Window::setIcon("image/icon.png");
     Audio::open();
     StartUp::begin();
 

@@ -1,5 +1,7 @@
 #include "art/emblem/Beasts.h"
 #include "art/emblem/Things.h"
+#include "art/puppets/Body.h"
+#include "art/ui/Cast.h"
 #include "art/ui/Look.h"
 
 using namespace look;
@@ -9,6 +11,24 @@ namespace {
 const std::string L = "image/common/login/";
 
 const Family entry(__FILE__, [](Jobs& jobs) {
+    // For the task bar: small, it is still the red face under the green hood.
+    const Hero guanyu = readCast(jobs).at("guanyu");
+    jobs.picture(
+        "image/icon", 256, 256,
+        [guanyu](Canvas& c) {
+            Path tile = Path().roundRect(8, 8, 240, 240, 44), light = Path().roundRect(24, 24, 208, 208, 30);
+            c.shadow(tile, 5, 4);
+            kit::woodPanel(c, tile);
+            c.push();
+            c.clip(light);
+            c.fill(light, Paint::radial({150, 96}, 190,
+                                        {{0, rgb(0xfff0b8)}, {0.5, rgb(0xf0a840)}, {1, rgb(0xa8441c)}}));
+            body::drawBust(c, guanyu, 122, 146, 1.85);
+            c.innerShadow(light, 18, 0, palette::darkLacquer.with(0.7));
+            c.pop();
+            kit::goldLine(c, light, 5);
+        },
+        guanyu.line);
     jobs.picture(L + "logo_ferrow", 500, 200, [](Canvas& c) {
         // A crane's feather crossing the sun, and the studio's name.
         c.glow(Path().circle(96, 100, 62), rgb(0xff7a30).with(0.6), 16, 1.3);

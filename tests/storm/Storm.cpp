@@ -1,5 +1,6 @@
 #include "tests/storm/Storm.h"
 
+#include "engine/pictures/FormKeys.h"
 #include "engine/pictures/TextBox.h"
 #include "engine/services/Log.h"
 #include "engine/world/Clock.h"
@@ -8,6 +9,7 @@
 #include "engine/world/Screen.h"
 #include "engine/world/Sight.h"
 #include "engine/world/Touch.h"
+#include "engine/world/Wheel.h"
 #include "guide/GuideTip.h"
 #include "shell/Doors.h"
 #include "shell/Loading.h"
@@ -18,6 +20,7 @@
 #include "tests/storm/Eyes.h"
 
 #include <algorithm>
+#include <cmath>
 #include <ctime>
 #include <malloc.h>
 
@@ -233,9 +236,12 @@ void Storm::touch(const Eyes& eyes) {
         press(point, 0);
         wait(luck_.onceIn(2) ? 0 : 0.05);
         press(point, 0);
-    } else if (way < 90) {
+    } else if (way < 87) {
         tell("drags" + where);
         drag(point);
+    } else if (way < 90) {
+        tell("turns the wheel over" + where);
+        turnWheel(point, std::round(luck_.between(-4, 4)));
     } else if (way < 94) {
         tell("holds" + where);
         press(point, 1.5);
@@ -282,7 +288,7 @@ void Storm::type() {
         if (!(box = TextBox::active())) return;
     }
     box->type(text);
-    if (luck_.onceIn(3) && TextBox::active()) TextBox::active()->pressReturn();
+    if (luck_.onceIn(3)) luck_.onceIn(2) ? FormKeys::pressTab() : FormKeys::pressEnter();
 }
 
 /// Does what the guide asks for.
