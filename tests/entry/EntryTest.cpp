@@ -39,8 +39,7 @@ TEST_F(EntryTest, ANewPlayerMakesALord) {
     testing::internal::CaptureStderr();
     testing::internal::CaptureStdout();
     start();
-    play(std::string(Start) +
-         "注册; tab; write liu bei; tab; write taoyuan3; enter; write taoyuan3; enter");
+    play(std::string(Start) + "注册; tab; write liu bei; tab; write taoyuan3; enter; write taoyuan3; enter");
     play("三顾茅庐; 进入游戏; see title_create_role.png");
     std::vector<std::string> names;
     for (const Value& name : server.world.answer("getNames")["names"].items()) names.push_back(name.text());

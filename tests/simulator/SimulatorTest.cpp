@@ -62,7 +62,7 @@ TEST_F(SimulatorTest, AHeroIsSetUpAndStaysSo) {
     play("btn_fight_normal.png; see 没有武将出战; wait 2; @343,213; wait 0.5; r_machao.png; wait 0.5");
     // Level, star, divine weapon and a gem, some of them beyond what there is.
     play("@746,432; write 120; @857,432; write 4; @968,264; write 19; @524,180; write 3; @524,96; write 2; "
-         "确定");
+         "tab; tab; enter");
     play("上阵; see 下阵; r_liubei.png; wait 0.5; see 上阵; btn_return_normal.png; see Lv.80; wait 0.5");
     play("btn_fight_normal.png; see 敌方没有人上阵; wait 2; btn_return_normal.png; wait 1");
 
