@@ -11,6 +11,8 @@
 #include "tests/support/Exchanges.h"
 #include "tests/support/Scratch.h"
 
+#include <algorithm>
+#include <cctype>
 #include <cerrno>
 #include <gtest/gtest.h>
 #include <map>
@@ -144,17 +146,9 @@ TEST_F(HotUpdateTest, ChangesNothingWhenAnythingIsWrong) {
     };
     for (const Case& each : std::vector<Case>{
              {"a damaged file", [this] { site_["res/b.json"] = "[3]"; }},
-             {"a file that was published cut short",
-              [&] {
-                  publish("2", {{"res/b.json", "[2"}});
-              }},
-             {"half a picture",
-              [&] {
-                  publish("2", {{"res/b.png", "\x89PNG\r\n\x1a\n"}});
-              }},
              {"a missing file", [this] { site_.erase("res/b.json"); }},
              {"a server that goes in the middle", [this] { breaksOff_ = "res/b.json"; }},
-             {"a list that is no JSON", [this] { site_["cache.manifest"] = "os.exit()"; }},
+             {"a list that is a program", [this] { site_["cache.manifest"] = "os.exit()"; }},
              {"a list without files", [this] { site_["cache.manifest"] = R"({"ver":"2"})"; }},
              {"a way out", [&] { site_["cache.manifest"] = list(R"({"name":"res/../../x","code":"1"})"); }},
              {"an absolute path", [&] { site_["cache.manifest"] = list(R"({"name":"/tmp/x","code":"1"})"); }},
@@ -162,7 +156,6 @@ TEST_F(HotUpdateTest, ChangesNothingWhenAnythingIsWrong) {
              {"a drive", [&] { site_["cache.manifest"] = list(R"({"name":"c:x","code":"1"})"); }},
              {"our own files",
               [&] { site_["cache.manifest"] = list(R"({"name":"ver.manifest","code":"1"})"); }},
-             {"a table without a digest", [&] { site_["cache.manifest"] = list(R"({"name":"res/a.json"})"); }},
              {"no server", [] { gameConfig().downRootURL = "http://127.0.0.1:1/"; }},
              {"no address", [] { gameConfig().downRootURL = ""; }},
          }) {
@@ -176,6 +169,42 @@ TEST_F(HotUpdateTest, ChangesNothingWhenAnythingIsWrong) {
         EXPECT_EQ(seen(old), old) << each.what;
         EXPECT_EQ(HotUpdate::localVersion(), "1") << each.what;
     }
+}
+
+TEST_F(HotUpdateTest, TakesFilesAsTheyWerePublished) {
+    const std::string cutShort = R"({"6":)", whole = R"({"6":"new"})", shipped = text("InitText", 6);
+    struct Case {
+        const char* what;
+        std::string content;
+        std::string code;
+        std::string seen;
+    };
+    std::string capitals = HotUpdate::code(whole), small = capitals;
+    std::ranges::transform(capitals, capitals.begin(), toupper);
+    std::ranges::transform(small, small.begin(), tolower);
+    for (const Case& each : std::vector<Case>{
+             {"digits in capitals", whole, capitals, "new"},
+             {"small digits", whole, small, "new"},
+             {"no digest", whole, "", "new"},
+             {"cut short when it was published", cutShort, HotUpdate::code(cutShort), shipped},
+         }) {
+        SCOPED_TRACE(each.what);
+        startAnew();
+        HotUpdate::finishInterrupted();
+        publish("1", {{"res/texts/InitText.json", "{}"}});
+        ASSERT_EQ(update(), Result::Updated);
+        Files::remove(folder_ + "cache/res/texts/InitText.json");
+        site_ = {
+            {"ver.manifest", "2"},
+            {"cache.manifest", "return { ver = '2', stage = { {name = 'res/texts/InitText.json', code = '" +
+                                   each.code + "'}, }, }"},
+            {"res/texts/InitText.json", each.content}};
+        EXPECT_EQ(update(), Result::Updated);
+        Files::replaced();
+        EXPECT_EQ(text("InitText", 6), each.seen);
+        EXPECT_EQ(update(), Result::NothingNew) << "the same files don't come twice";
+    }
+    startAnew();
 }
 
 TEST_F(HotUpdateTest, GoesOnWhereItWasInterrupted) {

@@ -4,14 +4,14 @@
 #include "engine/services/Files.h"
 #include "engine/services/Http.h"
 #include "engine/services/Log.h"
-#include "engine/services/Whole.h"
 #include "engine/world/Loop.h"
 #include "shell/phone/GameService.h"
 #include "shell/start/GameConfig.h"
+#include "shell/start/TableLiteral.h"
 #include "tables/Texts.h"
 
 #include <algorithm>
-#include <array>
+#include <cctype>
 
 namespace {
 
@@ -68,18 +68,9 @@ bool moveIn(const std::string& path) {
     return Files::rename(path + Staged, path);
 }
 
-/// The next start then looks at every file, and fetches those that aren't right.
-void distrustFiles(const std::string& damaged) {
-    if (Files::remove(cacheDir() + VersionFile)) Log::error(damaged + " is damaged; the next update mends it");
-    Files::remove(cacheDir() + ListFile);
-}
-
-/// Pictures and sounds may come without a digest; what the rules read may not.
-bool mayLackCode(const std::string& name) {
-    static constexpr std::array<std::string_view, 7> endings = {".png", ".jpg", ".pvr.ccz", ".mp3",
-                                                                ".ogg", ".wav", ".webp"};
-    return std::any_of(endings.begin(), endings.end(),
-                       [&name](std::string_view ending) { return name.ends_with(ending); });
+/// Servers differ in how they write the digits.
+bool isSameCode(std::string_view a, std::string_view b) {
+    return std::ranges::equal(a, b, {}, tolower, tolower);
 }
 
 /// Carries a journal out. Each step may have been done before.
@@ -104,7 +95,7 @@ std::string HotUpdate::localVersion() {
 }
 
 void HotUpdate::finishInterrupted() {
-    Files::whenDamaged(distrustFiles);
+    Files::whenDamaged(distrust);
     auto text = Files::read(cacheDir() + JournalFile);
     if (!text) return;
     // One that can't be read names no files: what waits for them is used by the next update.
@@ -112,6 +103,16 @@ void HotUpdate::finishInterrupted() {
     bool readable = journal["version"].isText() && journal["files"].isList();
     if (readable ? !install(journal) : !Files::remove(cacheDir() + JournalFile))
         Log::error("An update could not be finished");
+}
+
+void HotUpdate::distrust(const std::string& damaged) {
+    std::string name = damaged.substr(cacheDir().size());
+    FileList list = readList(readManifest(ListFile)).value_or(FileList{});
+    // As it was published; no update would bring another.
+    if (holds(damaged, {name, list.codeOf(name)})) return;
+    Log::error(damaged + " is damaged; the next update mends it");
+    Files::remove(cacheDir() + VersionFile);
+    Files::remove(cacheDir() + ListFile);
 }
 
 bool HotUpdate::withdraw() {
@@ -137,8 +138,9 @@ std::string HotUpdate::FileList::codeOf(const std::string& name) const {
     return entry == entries.end() ? "" : entry->code;
 }
 
-std::optional<HotUpdate::FileList> HotUpdate::readList(const std::optional<std::string>& json) {
-    Value content = Value::parse(json.value_or(""));
+std::optional<HotUpdate::FileList> HotUpdate::readList(const std::optional<std::string>& text) {
+    Value content = Value::parse(text.value_or(""));
+    if (content.isAbsent()) content = readTableLiteral(text.value_or(""));
     if (!content["ver"].isText() || !content["stage"].isList()) return {};
     FileList list{content["ver"].text(), {}};
     for (const Value& item : content["stage"].items()) {
@@ -150,8 +152,7 @@ std::optional<HotUpdate::FileList> HotUpdate::readList(const std::optional<std::
 
 bool HotUpdate::holds(const std::string& path, const Entry& entry) {
     auto content = Files::read(path);
-    if (!content || !isWhole(*content, entry.name)) return false;
-    return entry.code.empty() ? mayLackCode(entry.name) : code(*content) == entry.code;
+    return content && (entry.code.empty() || isSameCode(code(*content), entry.code));
 }
 
 void HotUpdate::request(const std::string& name, void (HotUpdate::*then)(const std::string& body)) {
@@ -196,9 +197,9 @@ void HotUpdate::nextFile() {
     const Entry& entry = wanted_[fileNumber_++];
     if (onProgress) onProgress(static_cast<int>(fileNumber_), static_cast<int>(wanted_.size()));
     std::string path = cacheDir() + entry.name;
-    bool isStaged = holds(path + Staged, entry);
+    bool isStaged = Files::exists(path + Staged);
+    if (!holds(isStaged ? path + Staged : path, entry)) return request(entry.name, &HotUpdate::takeFile);
     if (isStaged) staged_.push_back(entry.name);
-    if (!isStaged && !holds(path, entry)) return request(entry.name, &HotUpdate::takeFile);
     // One file a step, so that the screen goes on while many are checked.
     Loop::post([weak = weak_from_this()] {
         if (auto self = weak.lock()) self->nextFile();

@@ -11,10 +11,11 @@
 /// Brings tables, texts, settings, pictures and sounds up to date from the channel's download root.
 ///
 /// The server's "ver.manifest" is a version text. When it differs from ours, its "cache.manifest" lists the
-/// files, as JSON: `{"ver":"1.2.0","stage":[{"name":"res/tables/s_vip.json","code":"..."}]}`. Changed files are
-/// fetched beside their places, and only when all are there and right are they moved in. A move that was cut
-/// short is finished by the next start, so the game runs on the old files or on the new, never on a mixture.
-/// Whatever a server sent or a disk spoilt, the next good update still arrives.
+/// files, as a table literal or as JSON:
+/// `{"ver":"1.2.0","stage":[{"name":"res/tables/s_vip.json","code":"..."}]}`. A file without a code is taken as
+/// it comes. Changed files are fetched beside their places, and only when all are there and right are they
+/// moved in. A move that was cut short is finished by the next start, so the game runs on the old files or on
+/// the new, never on a mixture. Whatever a server sent or a disk spoilt, the next good update still arrives.
 class HotUpdate : public std::enable_shared_from_this<HotUpdate> {
 public:
     enum class Result { NothingNew, Updated, Failed };
@@ -49,8 +50,10 @@ private:
         std::string codeOf(const std::string& name) const;
     };
 
-    static std::optional<FileList> readList(const std::optional<std::string>& json);
+    static std::optional<FileList> readList(const std::optional<std::string>& text);
     static bool holds(const std::string& path, const Entry& entry);
+    /// Lets the next start look at every file, and fetch those that aren't right.
+    static void distrust(const std::string& damaged);
 
     void request(const std::string& name, void (HotUpdate::*then)(const std::string& body));
     void takeVersion(const std::string& body);
