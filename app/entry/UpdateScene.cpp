@@ -5,7 +5,7 @@
 #include "engine/world/Loop.h"
 #include "kit/Place.h"
 #include "kit/ProgressBar.h"
-#include "kit/dialogs/AlertDialog.h"
+#include "kit/buttons/MenuButton.h"
 #include "shell/Global.h"
 #include "shell/start/HotUpdate.h"
 #include "shell/start/MyApp.h"
@@ -37,13 +37,20 @@ private:
     Sprite* tip_;
 };
 
+/// All that is left is to leave.
+void addFailure(Scene* scene) {
+    auto* box = place(scene->add<Sprite>(commonImage("dlg_bg_3.png")), middleOf(scene));
+    double middle = box->size().width / 2;
+    place(box->add<Label>(text("InitText", 14), 24), {middle, 260}, Center);
+    place(box->add<MenuButton>("btn_2", Loop::quit, text("InitText", 15)), {middle, 100});
+}
+
 } // namespace
 
 void UpdateScene::onEnter() {
     Vec2 foot = {size().width / 2, GAME_ORIGIANL_Y + 20};
     auto* bar = place(add<UpdateBar>(), foot);
     auto* words = place(add<Label>(text("InitText", 1), FONTS_SIZE_TINY), foot + Vec2{0, 30}, Center);
-    words->setOutline({52, 28, 14});
 
     update_ = std::make_shared<HotUpdate>();
     update_->onText = [words](const std::string& line) { words->setText(line); };
@@ -52,8 +59,7 @@ void UpdateScene::onEnter() {
         words->setText(text("InitText", 2) + std::to_string(100 * file / files) + "%");
     };
     update_->onEnd = [this](HotUpdate::Result result) {
-        if (result == HotUpdate::Result::Failed)
-            return make<AlertDialog>(text("InitText", 14), Loop::quit)->open();
+        if (result == HotUpdate::Result::Failed) return addFailure(this);
         after(1, result == HotUpdate::Result::Updated ? StartUp::restart : MyApp::enterLogin);
     };
     update_->start();
