@@ -11,6 +11,7 @@
 #include "player/heroes/GemBO.h"
 #include "player/heroes/HeroBO.h"
 #include "player/heroes/HeroRecord.h"
+#include "protocol/Request.h"
 #include "protocol/requests/HeroRequests.h"
 #include "shell/NotificationData.h"
 #include "shell/Session.h"
@@ -228,8 +229,10 @@ TEST_F(HeroesTest, PutOnGems) {
     EXPECT_EQ(status(0), HERO_GEM_CAN_NOT_UPGRADE_QUALITY);
     give(BAG_KIND_GEM_CREAM, GreenCream, 5);
     give(BAG_KIND_GEM, first.keyId, 2);
-    EXPECT_EQ(status(0), HERO_GEM_CAN_UPGRADE_QUALITY) << "A stack holds both that are needed";
-    GemBO::asynUpgradeQuality(worn, true, {first.keyId, first.keyId}, {grown});
+    EXPECT_EQ(status(0), HERO_GEM_CAN_NOT_UPGRADE_QUALITY) << "A stack counts once";
+    give(BAG_KIND_GEM, first.keyId + 1, 1);
+    EXPECT_EQ(status(0), HERO_GEM_CAN_UPGRADE_QUALITY);
+    GemBO::asynUpgradeQuality(worn, true, {first.keyId, first.keyId + 1}, {grown});
     finish();
     EXPECT_EQ(worn, first.keyId + 10);
     EXPECT_EQ(BagBO::getItemInfo(BAG_KIND_GEM, worn).desc, first.desc) << "It is told once for all steps";
@@ -240,6 +243,12 @@ TEST_F(HeroesTest, PutOnGems) {
     give(BAG_KIND_GEM_CREAM, WhiteCream, 10);
     GemBO::asynUpgradeStar(first.keyId, false, {grown});
     finish();
+
+    // What the server says has become of it counts.
+    Request leap("gemUpgradeStar", {worn, 0});
+    leap.dealData(Value::record({{"keyId", worn + 10}}));
+    EXPECT_EQ(BagBO::count(BAG_KIND_GEM, worn), 0);
+    EXPECT_EQ(BagBO::count(BAG_KIND_GEM, worn + 10), 1);
 }
 
 TEST_F(HeroesTest, FillTheirDestinyAsTheServerReckons) {

@@ -20,14 +20,12 @@ namespace {
 
 constexpr int MaterialsPerConversion = 5;
 
-/// Loose gems of a quality, whoever they are for.
-double countGems(int quality) {
-    double count = 0;
-    for (const Award& stack : session<Bag>().stacks) {
+/// Kinds of loose gems of a quality, whoever they are for: a stack counts once.
+int64_t countGems(int quality) {
+    return std::ranges::count_if(session<Bag>().stacks, [quality](const Award& stack) {
         const Gem* gem = stack.kind == BAG_KIND_GEM ? GemDM::getGemByKeyId(stack.id) : nullptr;
-        if (gem && gem->quality == quality) count += stack.count;
-    }
-    return count;
+        return gem && gem->quality == quality;
+    });
 }
 
 GemStatus judgeGem(const Gem& gem) {
@@ -84,12 +82,21 @@ void applyEquip(Request& equip) {
     NotificationData::notify(GemEquipedEvent, Value::record({{"gemKeyId", keyId}}));
 }
 
+/// What a gem has become: the server names it after a new star, the table knows it otherwise.
+const Gem* grownOf(const Request& upgrade) {
+    const Value& told = upgrade.name() == "gemUpgradeStar" ? upgrade.data["keyId"] : Value();
+    if (const Gem* grown = GemDM::getGemByKeyId(told.toInt())) return grown;
+    const Gem* gem = GemDM::getGemByKeyId(upgrade.param["keyId"].toInt());
+    return gem ? GemDM::getUpgradeGemData(*gem) : nullptr;
+}
+
 void applyUpgrade(Request& upgrade) {
     const Gem* gem = GemDM::getGemByKeyId(upgrade.param["keyId"].toInt());
-    const Gem* next = gem ? GemDM::getUpgradeGemData(*gem) : nullptr;
-    std::optional<GemDM::Cost> cost = next ? GemDM::getUpgradeCost(*next) : std::nullopt;
+    const Gem* step = gem ? GemDM::getUpgradeGemData(*gem) : nullptr;
+    std::optional<GemDM::Cost> cost = step ? GemDM::getUpgradeCost(*step) : std::nullopt;
     if (!cost) return;
-    bool isEquiped = upgrade.param["equiped"].toInt() != 0, isStar = next->quality == gem->quality;
+    const Gem* next = grownOf(upgrade);
+    bool isEquiped = upgrade.param["equiped"].toInt() != 0, isStar = step->quality == gem->quality;
     if (isEquiped) {
         putOnHero(*next);
     } else {
@@ -164,12 +171,12 @@ void applySeek(Request& seek) {
     }
 }
 
-/// Calls with the key that a gem has after its next step.
-Listener<> tellNext(int64_t keyId, Listener<int64_t> done) {
-    return [keyId, done = std::move(done)] {
-        const Gem* gem = GemDM::getGemByKeyId(keyId);
-        const Gem* next = gem ? GemDM::getUpgradeGemData(*gem) : nullptr;
-        done(next ? next->keyId : keyId);
+/// Calls with the key that the gem has now.
+Listener<> tellGrown(const char* request, Listener<int64_t> done) {
+    return [request, done = std::move(done)] {
+        const Request& upgrade = ManagerData::getCacheData(request);
+        const Gem* grown = grownOf(upgrade);
+        done(grown ? grown->keyId : upgrade.param["keyId"].toInt());
     };
 }
 
@@ -231,12 +238,13 @@ void GemBO::asynEquip(int64_t keyId, Listener<> done) {
 }
 
 void GemBO::asynUpgradeStar(int64_t keyId, bool equiped, Listener<int64_t> done) {
-    ManagerRequest::requestGemUpgradeStar(tellNext(keyId, std::move(done)), keyId, equiped);
+    ManagerRequest::requestGemUpgradeStar(tellGrown("gemUpgradeStar", std::move(done)), keyId, equiped);
 }
 
 void GemBO::asynUpgradeQuality(int64_t keyId, bool equiped, const std::vector<int64_t>& gems,
                                Listener<int64_t> done) {
-    ManagerRequest::requestGemUpgradeQuality(tellNext(keyId, std::move(done)), keyId, equiped, gems);
+    ManagerRequest::requestGemUpgradeQuality(tellGrown("gemUpgradeQuality", std::move(done)), keyId, equiped,
+                                             gems);
 }
 
 void GemBO::asynMade(int64_t modelId, Listener<bool> done) {
