@@ -50,9 +50,9 @@ TEST_F(GangTest, AStrangerFindsAGang) {
 
     play("寻找军团; wait 1; 搜 索; see 请输入军团ID; wait 2; box 搜 索; write 1 0 a; 搜 索; see "
          "军团ID只能为数字; wait 2");
-    play("box 搜 索; write 10; 搜 索; see 不存在该军团; wait 2; box 搜 索; write 1002; 搜 索; see 铜雀台; wait "
-         "1");
-    EXPECT_EQ(asked("getPartyList")["partyId"], 1002);
+    play("box 搜 索; write 10; 搜 索; see 不存在该军团; wait 2; box 搜 索; write 001002; 搜 索; see 铜雀台; "
+         "wait 1");
+    EXPECT_EQ(asked("getPartyList")["partyId"], "001002") << "As it was typed";
     play("box 搜 索; write 0; enter; see 不存在该军团; wait 2");
     EXPECT_FALSE(Sight::sees("铜雀台")) << "No gang has that number.";
     play("box 搜 索; write 1002; 搜 索; see 铜雀台; wait 1");

@@ -32,10 +32,9 @@ void SearchPage::search() {
     if (id.empty()) return Toast::show(text("GangText", 22));
     if (!std::ranges::all_of(id, [](char each) { return each >= '0' && each <= '9'; }))
         return Toast::show(text("GangText", 24));
-    int64_t partyId = std::stoll(id);
     // No gang has the id 0, which stands for the player's own.
-    if (partyId == 0) return show({});
-    ManagerRequest::requestGetPartyList({this, [this] { show(session<GangOffers>().partySearch); }}, partyId);
+    if (id.find_first_not_of('0') == id.npos) return show({});
+    ManagerRequest::requestGetPartyList({this, [this] { show(session<GangOffers>().partySearch); }}, id);
 }
 
 void SearchPage::show(const std::vector<GangOffer>& found) {

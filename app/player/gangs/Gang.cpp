@@ -22,12 +22,13 @@ GangMember readGangMember(const Value& record) {
 std::vector<GangOffer> readGangOffers(const Value& list) {
     std::vector<GangOffer> offers;
     for (const Value& record : list.items())
-        offers.push_back({.partyId = record["partyId"].toInt(),
-                          .partyName = record["partyName"].toText(),
-                          .partyIcon = record["partyIcon"].toInt(1),
-                          .num = countOf(record["num"]),
-                          .declaration = record["declaration"].toText(),
-                          .limit = within<int>(record["limit"], 1, 3),
-                          .limitLevel = countOf(record["limitLevel"])});
+        if (record["partyId"])
+            offers.push_back({.partyId = record["partyId"].toInt(),
+                              .partyName = record["partyName"].toText(),
+                              .partyIcon = record["partyIcon"].toInt(1),
+                              .num = countOf(record["num"]),
+                              .declaration = record["declaration"].toText(),
+                              .limit = within<int>(record["limit"], 1, 3),
+                              .limitLevel = countOf(record["limitLevel"])});
     return offers;
 }

@@ -65,7 +65,8 @@ void readGang(const Value& record) {
     gang.kowtowCount = countOf(record["kowtowCount"]);
     gang.kowtowCoin = amountOf(record["kowtowCoin"]);
     gang.lordList.clear();
-    for (const Value& member : record["lordList"].items()) gang.lordList.push_back(readGangMember(member));
+    for (const Value& member : record["lordList"].items())
+        if (member["lordId"]) gang.lordList.push_back(readGangMember(member));
     sortMembers();
     enterGang(gang.partyId, gang.partyName);
     for (std::string_view news : {PartyApplyEvent, PartyPowerEvent}) NotificationData::notify(news);
@@ -73,10 +74,8 @@ void readGang(const Value& record) {
 
 void readGangs(Request& answer) {
     GangOffers& offers = session<GangOffers>();
-    int64_t wanted = answer.param["partyId"].toInt();
-    if (wanted != 0) {
+    if (answer.param["partyId"].toInt() != 0) {
         offers.partySearch = readGangOffers(answer.data["partyList"]);
-        std::erase_if(offers.partySearch, [wanted](const GangOffer& each) { return each.partyId != wanted; });
     } else if (answer.data["partyInfo"]) {
         offers.partyList.clear();
         readGang(answer.data["partyInfo"]);
@@ -112,7 +111,7 @@ void createGang(Request& creation) {
     NotificationData::notify(GangCreatedEvent);
 }
 
-/// Where anyone may join, the player is a member at once; else officers decide.
+/// Where anyone may join, the player is a member at once, and sends no words with it; else officers decide.
 void applyToGang(Request& application) {
     int64_t partyId = application.data["partyId"].toInt();
     if (partyId <= 0) return;
@@ -122,15 +121,17 @@ void applyToGang(Request& application) {
             if (offer.partyId == partyId) name = offer.partyName;
     if (application.data["partyInfo"]) readGang(application.data["partyInfo"]);
     enterGang(partyId, name);
-    UserInfo::report("joinGang", {{"gangId", partyId}, {"gangName", name}});
+    if (application.param["applyDesc"].text().empty())
+        UserInfo::report("joinGang", {{"gangId", partyId}, {"gangName", name}});
 }
 
 void readApplicants(Request& answer) {
     auto& applicants = session<Gang>().applicants;
     applicants.clear();
     for (const Value& record : answer.data["lordList"].items())
-        applicants.push_back(
-            {readGangLord(record), record["applyDate"].toText(), record["applyDesc"].toText()});
+        if (record["lordId"])
+            applicants.push_back(
+                {readGangLord(record), record["applyDate"].toText(), record["applyDesc"].toText()});
     NotificationData::notify(PartyApplyEvent);
 }
 

@@ -718,7 +718,7 @@ void ManagerRequest::requestPartyApply(Listener<Request&> listener, int64_t part
     sendHeard(listener, {{"partyApply", {partyId, applyDesc}}});
 }
 
-void ManagerRequest::requestGetPartyList(Listener<> listener, int64_t partyId) {
+void ManagerRequest::requestGetPartyList(Listener<> listener, const Value& partyId) {
     send(listener, {{"getPartyList", {partyId}}});
 }
 
