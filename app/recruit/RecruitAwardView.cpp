@@ -74,7 +74,9 @@ std::vector<RecruitAwardView::Won> RecruitAwardView::classAwardData(const Drawn&
                 fill("in RecruitAwardView.classAwardData: heroTable is nil,v.id = %d", {award.id}));
             converted = false;
         }
-        won.push_back({award, converted || award.kind == BAG_KIND_HERO});
+        // Whom the tables don't know yet can't be unveiled.
+        bool joins = award.kind == BAG_KIND_HERO && heroKind(award.id).heroId != 0;
+        won.push_back({award, converted || joins});
     }
     return won;
 }

@@ -1,6 +1,5 @@
 #include "engine/world/Clock.h"
 #include "gamedata/Lord.h"
-#include "gamedata/VipDM.h"
 #include "player/UserInfo.h"
 #include "player/tasks/ActivityDM.h"
 #include "player/tasks/GetAllTask.h"
@@ -59,13 +58,13 @@ TEST_F(GoalsTest, TheBoardCountsUpToItsGoals) {
 
 TEST_F(GoalsTest, TaxOrdersPromiseWhatTheVipLevelBrings) {
     DayActive orders{.activeId = 16, .type = TYPE_ZHENGSHOULING};
-    session<Lord>().vip = 0;
-    int64_t ofBeginners = VipDM::privilege("zhengshouling");
-    EXPECT_EQ(ActivityDM::getActivityPrize(orders).size(), ofBeginners > 0 ? 1u : 0u);
-    session<Lord>().vip = 9;
-    std::vector<Award> prize = ActivityDM::getActivityPrize(orders);
-    ASSERT_EQ(prize.size(), 1u);
-    EXPECT_EQ(prize[0].count, 150);
+    // Who has none is shown what others get.
+    for (auto [vip, count] : {std::pair(0, 0), std::pair(9, 150)}) {
+        session<Lord>().vip = vip;
+        std::vector<Award> prize = ActivityDM::getActivityPrize(orders);
+        ASSERT_EQ(prize.size(), 1u) << vip;
+        EXPECT_EQ(prize[0].count, count);
+    }
 }
 
 TEST_F(GoalsTest, TasksFollowTheLordAndTheHeroes) {

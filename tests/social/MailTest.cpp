@@ -7,14 +7,14 @@ namespace {
 
 class MailTest : public Play {
 protected:
-    /// In front of the mailbox, with letters as [key, type, state, time], each with ten coins if `gifts`.
-    void openMailbox(const std::string& letters, bool gifts = true) {
+    /// In front of the mailbox, with letters as [key, type, state, time], each with these gifts.
+    void openMailbox(const std::string& letters, const char* gifts = R"([{"type":5,"item":0,"count":10}])") {
         Value mails = Value::list();
         for (const Value& each : Value::parse(letters).items()) {
             Value mail =
                 Value::record({{"key", each[0]}, {"type", each[1]}, {"state", each[2]}, {"time", each[3]}});
             mail.set("title", "书信" + each[0].toText());
-            if (gifts) mail.set("awards", Value::parse(R"([{"type":5,"item":0,"count":10}])"));
+            mail.set("awards", Value::parse(gifts));
             mails.push(mail);
         }
         server.world.answer("getMails").set("mails", mails);
@@ -46,6 +46,13 @@ TEST_F(MailTest, GiftsAreTakenOnceAndTheLetterGoes) {
     EXPECT_EQ(shown(), "3");
 }
 
+TEST_F(MailTest, AGiftThatOnlyANewerClientKnowsCanBeTaken) {
+    openMailbox(R"([[1,14,0,"2026-7-4"]])", R"([{"type":7,"item":99999,"count":1}])");
+    play("书信1; see 附件; wait 1; 领 取; see 领取成功; wait 2");
+    EXPECT_EQ(shown(), "");
+    EXPECT_EQ(onServer(), 0u);
+}
+
 TEST_F(MailTest, ATouchBesideALetterLeavesItsGiftsForLater) {
     // Type 2 goes once it was read; the others wait until somebody answers.
     openMailbox(R"([[1,14,0,"2026-7-4"],[2,2,0,"2026-7-3"]])");
@@ -57,7 +64,7 @@ TEST_F(MailTest, ATouchBesideALetterLeavesItsGiftsForLater) {
 }
 
 TEST_F(MailTest, ALetterThatTheServerForgotIsGone) {
-    openMailbox(R"([[1,14,0,"2026-7-4"]])", false);
+    openMailbox(R"([[1,14,0,"2026-7-4"]])", "[]");
     server.world.answer("getMails").set("mails", Value::list());
     play("书信1; see 邮件不存在; see 信鸽还没有带来书信");
     EXPECT_EQ(shown(), "");

@@ -1,9 +1,23 @@
 #include "gamedata/items/BagKind.h"
 
 #include "gamedata/Within.h"
-#include "gamedata/heroes/HeroKind.h"
 
 #include <algorithm>
+
+namespace {
+
+std::vector<Award> parse(const Value& list, BagKind (*kindOf)(int64_t type)) {
+    std::vector<Award> awards;
+    for (const Value& entry : list.items()) {
+        const Value& type = entry.isRecord() ? entry["type"] : entry[0];
+        const Value& id = entry.isRecord() ? entry["item"] : entry[1];
+        const Value& count = entry.isRecord() ? entry["count"] : entry[2];
+        awards.push_back({kindOf(type.toInt()), id.toInt(), amountOf(count, -Plenty)});
+    }
+    return awards;
+}
+
+} // namespace
 
 BagKind convertServerOrDBTypeToLocal(int64_t itemType) {
     switch (itemType) {
@@ -25,16 +39,13 @@ BagKind convertServerOrDBTypeToLocal(int64_t itemType) {
 }
 
 std::vector<Award> parseServerOrDBBagData(const Value& list) {
-    std::vector<Award> awards;
-    for (const Value& entry : list.items()) {
-        const Value& type = entry.isRecord() ? entry["type"] : entry[0];
-        const Value& id = entry.isRecord() ? entry["item"] : entry[1];
-        const Value& count = entry.isRecord() ? entry["count"] : entry[2];
-        Award award{convertServerOrDBTypeToLocal(type.toInt()), id.toInt(), amountOf(count, -Plenty)};
-        bool stranger = award.kind == BAG_KIND_HERO && heroKind(award.id).heroId == 0;
-        if (!stranger) awards.push_back(award);
-    }
-    return awards;
+    return parse(list, convertServerOrDBTypeToLocal);
+}
+
+std::vector<Award> parseBagData(const Value& list) {
+    return parse(list, [](int64_t kind) {
+        return kind > BAG_KIND_NONE && kind <= BAG_KIND_VIGOR ? static_cast<BagKind>(kind) : BAG_KIND_NONE;
+    });
 }
 
 std::vector<Award> mergeAwards(const std::vector<Award>& awards) {

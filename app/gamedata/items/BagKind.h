@@ -55,8 +55,10 @@ struct Award {
 };
 
 /// Reads a list of [itemType, itemId, count] or {type, item, count}, as answers and table cells carry rewards
-/// and costs. Heroes whom no table knows are left out: nobody could show or lead them.
+/// and costs. What this client's tables don't know yet is among them: it is there to be claimed.
 std::vector<Award> parseServerOrDBBagData(const Value& list);
+/// The same where the types are bag kinds, as in the prizes of events and encounters.
+std::vector<Award> parseBagData(const Value& list);
 
 /// One award for each thing, in the order in which they first come.
 std::vector<Award> mergeAwards(const std::vector<Award>& awards);

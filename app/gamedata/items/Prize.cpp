@@ -14,25 +14,26 @@ Value listOf(const Value& cell) {
 
 std::vector<Award> parsePrize(const Value& prize) {
     std::vector<Award> awards;
-    auto add = [&awards](BagKind kind, int64_t id, const Value& count) {
-        if (double amount = amountOf(count); amount > 0) awards.push_back({kind, id, amount});
+    auto addAmount = [&](BagKind kind, const char* field) {
+        if (double amount = amountOf(prize[field]); amount > 0) awards.push_back({kind, 0, amount});
     };
-    add(BAG_KIND_COIN, 0, prize["coin"]);
-    add(BAG_KIND_INGOT, 0, prize["ingot"]);
-    add(BAG_KIND_ACTION, 0, prize["power"]);
-    add(BAG_KIND_EXP, 0, prize["exp"]);
-    // In pairs of id and count.
+    addAmount(BAG_KIND_COIN, "coin");
+    addAmount(BAG_KIND_INGOT, "ingot");
+    addAmount(BAG_KIND_ACTION, "power");
+    addAmount(BAG_KIND_EXP, "exp");
+    // Things come in pairs of id and count; one that is named is there, also when there is none of it.
+    auto add = [&awards](BagKind kind, int64_t id, const Value& count) {
+        if (id > 0) awards.push_back({kind, id, amountOf(count)});
+    };
     auto addPairs = [&add](BagKind kind, const Value& pairs) {
-        for (size_t i = 0; i < pairs.size(); i += 2)
-            if (pairs[i].toInt() > 0) add(kind, pairs[i].toInt(), pairs[i + 1]);
+        for (size_t i = 0; i < pairs.size(); i += 2) add(kind, pairs[i].toInt(), pairs[i + 1]);
     };
     addPairs(BAG_KIND_XIAOHAOPIN, listOf(prize["item"]));
     for (const char* field : {"meta1", "meta2"}) {
         Value meta = listOf(prize[field]);
-        if (meta[0].toInt() > 0)
-            add(MetaDM::convertMetaTypeToLocalByMetaId(meta[0].toInt()), meta[0].toInt(), meta[1]);
+        add(MetaDM::convertMetaTypeToLocalByMetaId(meta[0].toInt()), meta[0].toInt(), meta[1]);
     }
     addPairs(BAG_KIND_YUANSHEN, listOf(prize["heroPiece"]));
-    if (prize["hero"].toInt() > 0) add(BAG_KIND_HERO, prize["hero"].toInt(), 1);
+    add(BAG_KIND_HERO, prize["hero"].toInt(), 1);
     return awards;
 }

@@ -61,16 +61,6 @@ void readDetail(Request& answer) {
                           offer["status"] == 1});
 }
 
-/// Unlike elsewhere, these kinds are the bag's own.
-std::vector<Award> readAwards(const Value& list) {
-    std::vector<Award> awards;
-    for (const Value& award : list.items())
-        awards.push_back(
-            {static_cast<BagKind>(std::clamp<int64_t>(award["type"].toInt(), BAG_KIND_NONE, BAG_KIND_VIGOR)),
-             award["item"].toInt(), std::max(0.0, award["count"].toReal())});
-    return awards;
-}
-
 void bookChoice(Request& request) {
     auto& [list, details, shown, last] = session<Encounters>();
     std::vector<Offer>& detail = details[request.param["keyId"].toText()];
@@ -84,7 +74,7 @@ void bookChoice(Request& request) {
     if (choice == TRIGGER_IGNORE)
         last.granted = BagBO::grant({{BAG_KIND_COIN, 0, ingnoreCoin}});
     else
-        last.granted = BagBO::grant(readAwards(request.data["awardList"]));
+        last.granted = BagBO::grant(parseBagData(request.data["awardList"]));
     if (choice != TRIGGER_IGNORE && isChest(encounter->type)) NotificationData::notify(ChestOpenedEvent);
 
     detail[index].taken = true;
@@ -171,6 +161,9 @@ void TriggerBo::triggerEvent(int fights) {
 }
 
 void TriggerBo::showNewTrigger(int64_t triggerId, Vec2 button) {
-    if (int type = TriggerDM::getDataById(triggerId).type; type != 0)
+    int type = TriggerDM::getDataById(triggerId).type;
+    if (type > TRIGGER_TYPE_HERO)
+        Doors::open("Toast", fill(text("TriggerText", 15), {type}));
+    else if (type > 0)
         Doors::open("NewTriggerView", Value::record({{"type", type}, {"x", button.x}, {"y", button.y}}));
 }

@@ -63,14 +63,11 @@ void sortStages(AchievementType& type) {
 
 Achievement readStage(const Value& record) {
     Achievement stage{.id = record["id"].toInt(), .schedule = amountOf(record["schedule"])};
-    // One by one: whoever of the others is unknown here, each keeps its own terms and its number.
-    int number = 0;
-    for (const Value& terms : record["awards"].items()) {
-        ++number;
-        for (Award award : parseServerOrDBBagData(Value::list({terms}))) {
-            award.count = std::max(award.count, 0.0);
-            stage.awards.push_back({number, award, VipDM::readLevel(terms["vip"]), terms["status"] == 1});
-        }
+    for (Award award : parseServerOrDBBagData(record["awards"])) {
+        const Value& terms = record["awards"][stage.awards.size()];
+        award.count = std::max(award.count, 0.0);
+        int number = static_cast<int>(stage.awards.size()) + 1;
+        stage.awards.push_back({number, award, VipDM::readLevel(terms["vip"]), terms["status"] == 1});
     }
     return stage;
 }
@@ -99,18 +96,19 @@ template<class Match>
 void advance(Kind kind, std::optional<double> count, const Match& matches) {
     auto types = kinds().find(kind);
     if (types == kinds().end()) return;
-    bool changed = false;
+    bool anyMoved = false;
     for (AchievementType& type : types->second) {
+        bool moved = false;
         for (Achievement& stage : type.list) {
             if (!matches(type, stage)) continue;
             stage.schedule = count ? stage.schedule + *count : stage.row()["finishValue"].toReal();
-            changed = true;
+            anyMoved = moved = true;
         }
-        if (!type.finishDate.empty() || !std::ranges::all_of(type.list, &Achievement::isFinished)) continue;
+        if (!moved || !std::ranges::all_of(type.list, &Achievement::isFinished)) continue;
         Clock::Date today = ManagerTimer::getDate();
         type.finishDate = fill("%d-%02d-%02d", {today.year, today.month, today.day});
     }
-    if (changed) tell();
+    if (anyMoved) tell();
 }
 
 /// Whether an achievement of heroes together asks for this one.
