@@ -27,6 +27,6 @@ void EventPage::refresh() {
     if (const ServerActivity* event = ServerActivityBO::getActivityById(id)) event_ = *event;
     clock_->start(ServerActivityBO::getActivityRemainTime(id));
     // What was bought pays on.
-    clock_->setVisible(event_.fundType == 0);
+    clock_->setVisible(!event_.isPlan || event_.status == ServerActivity::NotBought);
     show();
 }

@@ -99,6 +99,13 @@ TEST_F(EventsTest, OnePotIsBoughtAndPaysDayByDay) {
     session<Lord>().ingot += 1000;
     server.world.give(ITEM_TYPE_INGOT, 0, 1000);
     play("see 奖励详情; tong_pen.png; wait 0.5; 确定; see 您已经选择");
+
+    // Of a pot that has paid all, it may tell no more than that.
+    Value paidOut =
+        Value::record({{"status", 2}, {"reward", server.world.answer("getCornucopiaData")["reward"]}});
+    server.world.answer("getCornucopiaData") = paidOut;
+    ServerActivityBO::asynGetActivityList({});
+    play("wait 1; see got_award.png; 卧龙钱庄; wait 0.5; 聚宝盆; see 您已经选择");
 }
 
 TEST_F(EventsTest, AnEventMayEndWhileItsPageIsOpen) {

@@ -17,12 +17,11 @@ void addPrizeButton(Node* on, Vec2 at, const ServerActivity& event, const Server
         place(on->add<Sprite>(commonImage("activity/got_award.png")), at);
         return;
     }
-    bool ofPlan = !event.plans.empty();
-    if (state == Locked && ofPlan) {
+    if (state == Locked && event.isPlan) {
         place(on->add<Label>(text("FundText", 18), FONTS_SIZE_MEDIUM, Hue::Bad), at, Center);
         return;
     }
-    const std::string& words = ofPlan ? text("FundText", 16) : text("ActivityText", 4);
+    const std::string& words = event.isPlan ? text("FundText", 16) : text("ActivityText", 4);
     auto refuse = EventWords::of(event.activityId).refuse;
     if (state == Locked && !refuse) {
         // Only a picture of a button: a tap there belongs to the card, which tells what the gift holds.

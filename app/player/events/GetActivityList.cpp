@@ -35,8 +35,9 @@ void readPlans(Request& answer, int64_t id) {
     for (const Value& plan : content["exchangeList"].items())
         if (activity.plans.size() < ServerActivityBO::Pots)
             activity.plans.push_back({amountOf(plan["price"]), VipDM::readLevel(plan["vip"])});
-    activity.fundType = within(content["type"], 0, static_cast<int64_t>(activity.plans.size()));
-    // A purchase of nothing that is on offer is none.
+    activity.isPlan = true;
+    activity.fundType = within(content["type"], 0, ServerActivityBO::Pots);
+    // A purchase of nothing that could be bought is none.
     if (activity.fundType == 0 && activity.status == ServerActivity::Bought) activity.status = 0;
     activity.activityDay = amountOf(content["activityDay"]);
     activity.loginDay = amountOf(content["loginStatus"]);
@@ -47,6 +48,10 @@ void readPlans(Request& answer, int64_t id) {
                                    .desc = prize["desc"].toText(),
                                    .plan = within(prize["type"], 0, INT32_MAX),
                                    .days = daysOf(prize["param"].toText())});
+    // Of a plan that has paid all, the server may not say which it was; what was claimed does.
+    for (const Prize& prize : activity.prizes)
+        if (activity.fundType == 0 && std::ranges::find(activity.orders, prize.key) != activity.orders.end())
+            activity.fundType = std::min(prize.plan, ServerActivityBO::Pots);
     auto order = [](const Prize& prize) { return std::pair(prize.days, prize.need); };
     if (id == ACTIVITY_ID_CORNUCOPIA) std::ranges::stable_sort(activity.prizes, {}, order);
 }
@@ -79,8 +84,7 @@ void readContents(Request& answer) {
             // The daily recharge opens one more each day.
             double need =
                 id == ACTIVITY_ID_RECHARGE_DAILY ? static_cast<double>(key) : amountOf(step["condValue"]);
-            activity.prizes.push_back(
-                {.key = key, .need = need, .awards = parseServerOrDBBagData(step["awards"])});
+            activity.prizes.push_back({.key = key, .need = need, .awards = parseBagData(step["awards"])});
         }
     }
 }
@@ -108,7 +112,7 @@ void readFestival(const Value& entry) {
     for (const Value& prize : entry["awardsInfo"].items())
         activity.prizes.push_back({.key = static_cast<int64_t>(activity.prizes.size()) + 1,
                                    .need = amountOf(prize["price"]),
-                                   .awards = parseServerOrDBBagData(prize["awards"]),
+                                   .awards = parseBagData(prize["awards"]),
                                    .desc = prize["reserve1"].toText(),
                                    .left = within<int64_t>(prize["count"], least, INT32_MAX)});
 }

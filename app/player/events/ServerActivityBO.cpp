@@ -4,6 +4,7 @@
 #include "gamedata/Within.h"
 #include "player/BagBO.h"
 #include "player/events/GetActivityList.h"
+#include "protocol/ManagerData.h"
 #include "protocol/ProxyRequest.h"
 #include "protocol/requests/TaskRequests.h"
 #include "shell/Doors.h"
@@ -57,20 +58,31 @@ void receive(int64_t id, int64_t key) {
         exchange(activity, *prize);
     else
         activity.orders.push_back(key);
-    bool ofPlan = !activity.plans.empty();
-    if (ofPlan && activity.orders.size() >= activity.getPrizes().size())
+    if (activity.isPlan && activity.orders.size() >= activity.getPrizes().size())
         activity.status = ServerActivity::PaidOut;
     if (id == ACTIVITY_ID_FUND && !awards.empty() && awards[0].kind == BAG_KIND_INGOT)
         TKGame::onReward(awards[0].count, text("TKText", 48));
 
     Granted granted = BagBO::grant(awards);
-    if (ofPlan) {
+    if (activity.isPlan) {
         // These pay a little every day: a word is enough.
         Doors::open("Toast", textItem("FundText", 19, 1));
         granted.items.clear();
     }
     BagBO::show(granted);
     tell(id);
+}
+
+/// How much is left of what a festival collects: after an exchange its answer tells it, not the list.
+Listener<> takeLeft(int64_t id, Listener<> done) {
+    return [id, done = std::move(done)] {
+        const Value& left = ManagerData::getCacheData("exchangeGift").data["finish"];
+        if (left && id != ACTIVITY_ID_SCORE) {
+            activities().known[id].status = amountOf(left);
+            tell(id);
+        }
+        done();
+    };
 }
 
 /// Where the answer itself says whether it was granted.
@@ -167,8 +179,9 @@ ServerActivityBO::PrizeState ServerActivityBO::getPrizeState(const ServerActivit
     bool gone = activity.isExtend ? prize.left == 0
                                   : std::ranges::find(activity.orders, prize.key) != activity.orders.end();
     if (gone) return PrizeState::Received;
-    bool bought = activity.plans.empty() ||
-                  (activity.status == ServerActivity::Bought && prize.plan == activity.fundType);
+    if (activity.isPlan && activity.status == ServerActivity::PaidOut) return PrizeState::Received;
+    bool bought =
+        !activity.isPlan || (activity.status == ServerActivity::Bought && prize.plan == activity.fundType);
     return bought && progress(activity, prize) >= prize.need ? PrizeState::CanReceive : PrizeState::Locked;
 }
 
@@ -199,7 +212,8 @@ int ServerActivityBO::getFirstCanGetAward(int64_t activityId) {
 void ServerActivityBO::asynReceiveActivity(int64_t activityId, int64_t key, Listener<> done) {
     const ServerActivity* activity = getActivityById(activityId);
     if (!activity) return void(Doors::open("Toast", text("FundText", 20)));
-    if (activity->isExtend) return ManagerRequest::requestExchangeAward(done, activityId, key);
+    if (activity->isExtend)
+        return ManagerRequest::requestExchangeAward(takeLeft(activityId, done), activityId, key);
     switch (activityId) {
     case ACTIVITY_ID_FUND: return send({"getFundReward", {key}}, done);
     case ACTIVITY_ID_SEVEN_LOGIN: return send({"getSevenAward", {key}}, done);

@@ -56,6 +56,7 @@ struct ServerActivity {
     std::vector<int64_t> orders = {}; ///< the keys of what was claimed
     std::vector<ServerActivityPrize> prizes = {};
 
+    bool isPlan = false; ///< bought first: what is offered, of which one can be chosen
     std::vector<ServerActivityPlan> plans = {};
     int fundType = 0;       ///< the plan that was bought, counted from 1
     double activityDay = 0; ///< days since then: of the event, and of the player's logins
