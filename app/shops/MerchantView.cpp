@@ -10,6 +10,7 @@
 #include "shell/Global.h"
 #include "shell/ManagerSound.h"
 #include "shell/ManagerTimer.h"
+#include "shell/NotificationData.h"
 
 namespace {
 
@@ -30,6 +31,11 @@ MerchantView::MerchantView(const Merchant& merchant)
     clock_ = place(getPanel()->add<Label>("", FONTS_SIZE_SMALL, Hue::Cream), {Shelf.x + 54, Foot}, Left);
     ManagerSound::playSound(merchant.greeting);
 
+    NotificationData::bindUpdate(this, ShopGoodsEvent, [this, type = merchant.type](const Value& news) {
+        if (!type || news["type"] != *type) return;
+        sale_.goodsChanged();
+        changeGoods();
+    });
     ManagerTimer::addTickListener(this, [this, hour = merchant.hour, delay = merchant.delay](int64_t elapsed) {
         tick();
         Clock::Date now = ManagerTimer::getDate();

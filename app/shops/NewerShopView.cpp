@@ -33,6 +33,7 @@ NewerShopView::NewerShopView()
                     "npc_6.png",
                     "ui_npc_hssd",
                     {"xingxingshanxxx11_mc", "ui_shop_heishi", "ui_shop"},
+                    {},
                     0})
     , shelf_(
           getPanel()->add<CardList<ShopSlot>>(Shelf, PerRow, RowHeight, [](Node* card, const ShopSlot& slot) {
@@ -52,5 +53,5 @@ void NewerShopView::choose(const ShopSlot& slot) {
         bought.bought = 1;
         shelf_->change(static_cast<size_t>(bought.index), bought);
     };
-    make<ShopDlg>(ShopDlg::Practice, slot, Listener<>{this, sold})->open();
+    sell(make<ShopDlg>(ShopDlg::Practice, slot, Listener<>{this, sold}));
 }

@@ -14,6 +14,7 @@ public:
 
 private:
     void load() override {}
+    void changeGoods() override {}
     void choose(const ShopSlot& slot);
 
     CardList<ShopSlot>* shelf_;

@@ -11,7 +11,6 @@
 #include "player/BagBO.h"
 #include "shell/Global.h"
 #include "shell/ManagerUI.h"
-#include "shell/NotificationData.h"
 #include "tables/Texts.h"
 
 namespace {
@@ -30,10 +29,6 @@ ShopDlg::ShopDlg(std::optional<ShopType> type, const ShopSlot& slot, Listener<> 
     addPrice();
     hasCloseButton();
     closeOutside();
-    // What lay there is no longer on sale.
-    NotificationData::bindUpdate(this, ShopGoodsEvent, [this](const Value& news) {
-        if (type_ && news["type"] == static_cast<int64_t>(*type_)) startCloseDialog();
-    });
 }
 
 void ShopDlg::addItem() {

@@ -28,7 +28,6 @@ constexpr int Later = 5;     // seconds, when all have them
 
 /// What differs from shop to shop; the numbers are those of "ShopText".
 struct Differences {
-    ShopType type;
     MerchantView::Merchant merchant;
     int question;
     int shortage;
@@ -37,26 +36,25 @@ constexpr const char *Gold = "image/scene/bg_light_gold.png", *Purple = "image/s
 constexpr EffectName Stars = {"xingxingshanxxx11_mc", "ui_shop_heishi", "ui_shop"};
 constexpr EffectName Glint = {"ppp_mc", "ui_shop_zhakuopu", "ui_shop"};
 constexpr Differences Shops[] = {
-    {ShopType::Black,
-     {"BlackShopView", "title_zhp", Gold, "npc_6.png", "ui_npc_hssd", Stars, NewGoods, Later},
+    {{"BlackShopView", "title_zhp", Gold, "npc_6.png", "ui_npc_hssd", Stars, ShopType::Black, NewGoods, Later},
      13,
      11},
-    {ShopType::Tower,
-     {"TowerShopView", "title_tower_shop", Purple, "npc_8.png", "ui_npc_sltsd", Glint, NewGoods, Later},
+    {{"TowerShopView", "title_tower_shop", Purple, "npc_8.png", "ui_npc_sltsd", Glint, ShopType::Tower,
+      NewGoods, Later},
      21,
      20},
-    {ShopType::Gang,
-     {"GangShopView", "title_gonghui_shop", Purple, "npc_9.png", "ui_npc_tdfbsd", Glint, NewGoods, Later},
+    {{"GangShopView", "title_gonghui_shop", Purple, "npc_9.png", "ui_npc_tdfbsd", Glint, ShopType::Gang,
+      NewGoods, Later},
      34,
      31},
-    {ShopType::Arena,
-     {"ArenaShopView", "title_arena_shop", Purple, "npc_7.png", "ui_npc_ywcsd", Glint, NewGoods, Later},
+    {{"ArenaShopView", "title_arena_shop", Purple, "npc_7.png", "ui_npc_ywcsd", Glint, ShopType::Arena,
+      NewGoods, Later},
      33,
      32},
 };
 
 const Differences& of(ShopType type) {
-    return *std::ranges::find(Shops, type, &Differences::type);
+    return *std::ranges::find_if(Shops, [type](const Differences& shop) { return shop.merchant.type == type; });
 }
 
 /// It stays until there are new goods, so that who has too little can come back to it.
@@ -65,11 +63,7 @@ public:
     RefreshQuestion(ShopType type, double price)
         : ConfirmDialog(fill(text("ShopText", of(type).question), {price, ShopBO::getRefreshCount(type)}))
         , type_(type)
-        , price_(price) {
-        NotificationData::bindUpdate(this, ShopGoodsEvent, [this](const Value& news) {
-            if (news["type"] == static_cast<int64_t>(type_)) startCloseDialog();
-        });
-    }
+        , price_(price) {}
 
 private:
     void onOk() override {
@@ -112,9 +106,6 @@ ShopView::ShopView(ShopType type)
     } else {
         addShopTitleView(ShopBO::refreshCurrency(type));
     }
-    NotificationData::bindUpdate(this, ShopGoodsEvent, [this](const Value& news) {
-        if (news["type"] == static_cast<int64_t>(type_)) changeGoods();
-    });
     tick();
     load();
 }
@@ -164,7 +155,7 @@ void ShopView::addGoods(Node* card, const ShopSlot& slot) {
 
 void ShopView::choose(const ShopSlot& slot) {
     if (slot.isSoldOut()) return Toast::show(text("ShopText", 10));
-    make<ShopDlg>(type_, slot, Listener<>{this, [this, slot] { showSold(slot); }})->open();
+    sell(make<ShopDlg>(type_, slot, Listener<>{this, [this, slot] { showSold(slot); }}));
 }
 
 void ShopView::showSold(ShopSlot slot) {
@@ -181,5 +172,5 @@ void ShopView::askRefresh() {
     std::optional<double> price = ShopBO::refreshNeed(type_);
     // Not before the server has told how often it was done today.
     if (!price || ShopBO::getSlots(type_).empty()) return;
-    make<RefreshQuestion>(type_, *price)->open();
+    sell(make<RefreshQuestion>(type_, *price));
 }

@@ -14,11 +14,11 @@ public:
 
 protected:
     void load() override;
+    void changeGoods() override;
     void tick() override;
 
 private:
     void showGoods();
-    void changeGoods();
     void addGoods(Node* card, const ShopSlot& slot);
     void choose(const ShopSlot& slot);
     void showSold(ShopSlot slot);

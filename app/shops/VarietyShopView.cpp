@@ -12,7 +12,6 @@
 #include "kit/text/CountdownLabel.h"
 #include "player/BagBO.h"
 #include "shell/Global.h"
-#include "shell/NotificationData.h"
 #include "shops/GoodsCard.h"
 #include "tables/Texts.h"
 
@@ -65,6 +64,7 @@ VarietyShopView::VarietyShopView()
                     "npc_4.png",
                     "ui_npc_pusd",
                     {"ppp_mc", "ui_shop_zhakuopu", "ui_shop"},
+                    ShopType::Variety,
                     GAME_UPDATE_TIME}) {
     std::vector<std::string> captions;
     for (int tab = 1; tab <= int(Tabs); ++tab) captions.push_back(textItem("ShopText", 40, tab));
@@ -72,7 +72,6 @@ VarietyShopView::VarietyShopView()
         Rect{Shelf.x, Shelf.y, Shelf.width, Shelf.height - TabHeight}, captions,
         [this](Node* page, size_t tab) { fillPage(page, tab); }, MultiPageView::VIEW_STYLE_SMALL);
     pages_->setPageIndex(0);
-    NotificationData::bindUpdate(this, ShopGoodsEvent, [this] { showGoods(); });
     clock()->setText(words(29));
     addTitleView();
     load();
@@ -80,7 +79,8 @@ VarietyShopView::VarietyShopView()
 }
 
 void VarietyShopView::load() {
-    ShopBO::asynGetShop(ShopType::Variety, {});
+    // New goods are looked at from the first tab on.
+    ShopBO::asynGetShop(ShopType::Variety, {this, [this] { pages_->setPageIndex(0); }});
 }
 
 void VarietyShopView::fillPage(Node* page, size_t tab) {
@@ -90,16 +90,22 @@ void VarietyShopView::fillPage(Node* page, size_t tab) {
     list->addShades();
     list->createSlider();
     lists_[tab] = list;
-    showGoods();
+    changeGoods();
 }
 
-void VarietyShopView::showGoods() {
+void VarietyShopView::changeGoods() {
     bool isKnown = !ShopBO::getSlots(ShopType::Variety).empty();
     for (size_t tab = 0; tab < Tabs; ++tab) {
         if (!lists_[tab]) continue;
-        lists_[tab]->refill(ShopBO::getDataByIndex(static_cast<int>(tab) + 1));
+        lists_[tab]->fill(ShopBO::getDataByIndex(static_cast<int>(tab) + 1));
         if (isKnown) lists_[tab]->setEmptyText(words(51));
     }
+}
+
+/// Under each tab that has it.
+void VarietyShopView::showBought() {
+    for (size_t tab = 0; tab < Tabs; ++tab)
+        if (lists_[tab]) lists_[tab]->refill(ShopBO::getDataByIndex(static_cast<int>(tab) + 1));
 }
 
 void VarietyShopView::addGoods(Node* card, const ShopSlot& slot) {
@@ -115,11 +121,11 @@ void VarietyShopView::ask(const ShopSlot& slot) {
     const Award& goods = slot.goods;
     std::string name = BagBO::getItemInfo(goods.kind, goods.id).name + fill("*%d", {goods.count});
     std::string question = fill(words(slot.currency == BAG_KIND_COIN ? 50 : 47), {slot.price, name});
-    make<ConfirmDialog>(question, Listener<>{this, [this, slot] { buy(slot); }})->open();
+    sell(make<ConfirmDialog>(question, Listener<>{this, [this, slot] { buy(slot); }}));
 }
 
 void VarietyShopView::buy(const ShopSlot& slot) {
     ShopBO::Refusal why = ShopBO::whyNot(slot);
     if (why != ShopBO::Refusal::None) return Toast::show(ShopBO::inWords(why, slot));
-    ShopBO::asynBuyInShop(ShopType::Variety, slot, {this, [this] { showGoods(); }});
+    ShopBO::asynBuyInShop(ShopType::Variety, slot, {this, [this] { showBought(); }});
 }

@@ -17,10 +17,11 @@ public:
 
 protected:
     void load() override;
+    void changeGoods() override;
 
 private:
     void fillPage(Node* page, size_t tab);
-    void showGoods();
+    void showBought();
     void addGoods(Node* card, const ShopSlot& slot);
     void ask(const ShopSlot& slot);
     void buy(const ShopSlot& slot);

@@ -3,6 +3,7 @@
 #include "gamedata/Lord.h"
 #include "player/BagBO.h"
 #include "player/UserInfo.h"
+#include "player/shops/ShopBO.h"
 #include "protocol/ManagerData.h"
 #include "shell/Doors.h"
 #include "shell/Session.h"
@@ -91,6 +92,13 @@ TEST_F(ShopScreensTest, TheVarietyShopKeepsItsLimits) {
     play("see 是否花费 8000 铜币购买; 确定; see title_prize.png; 确定; wait 1");
     EXPECT_EQ(session<Lord>().coin, 1000);
     expectTheServersMoney();
+
+    // New goods come while he is asked about the old ones.
+    buy("青龙丹");
+    play("see 是否花费 8000");
+    ShopBO::asynGetShop(ShopType::Variety, {});
+    play("wait 1.5");
+    EXPECT_FALSE(Sight::sees("是否花费"));
 }
 
 TEST_F(ShopScreensTest, OffersGoToThePhone) {

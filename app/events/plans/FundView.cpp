@@ -98,5 +98,5 @@ void FundView::invest() {
     if (session<Lord>().vip < plan.vip) return Toast::show(words(21));
     if (session<Lord>().ingot < plan.price) return Toast::show(words(14));
     auto buy = [] { ServerActivityBO::asynBuyPlan(ACTIVITY_ID_FUND, Offered, {}); };
-    make<ConfirmDialog>(fill(words(11), {plan.price}), buy)->open();
+    sale_.open(make<ConfirmDialog>(fill(words(11), {plan.price}), buy));
 }

@@ -7,6 +7,7 @@ PlanPage::PlanPage(int64_t activityId)
     , content_(add<Node>()) {}
 
 void PlanPage::show() {
+    sale_.goodsChanged();
     bool bought = event().status != ServerActivity::NotBought;
     if (!bought || !prizes_) {
         content_->removeAllChildren();

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "events/EventPage.h"
+#include "kit/dialogs/Sale.h"
 
 class PrizeList;
 
@@ -15,6 +16,8 @@ protected:
 
     /// Empty when either begins.
     Node* const content_;
+    /// Asks whether to buy a plan.
+    Sale sale_;
 
 private:
     void show() final;

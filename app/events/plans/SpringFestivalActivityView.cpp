@@ -55,7 +55,7 @@ void SpringFestivalActivityView::addPot(int pot) {
 PrizeList* SpringFestivalActivityView::showOwnFundView() {
     auto* choice = place(content_->add<RichLabel>(), {150, Inside.height - ChoiceHeight / 2});
     choice->print(words(27), FONTS_SIZE_SMALL, Hue::Gold);
-    choice->addIcon(make<Sprite>(Pot::namePicture(event().fundType)));
+    if (event().fundType > 0) choice->addIcon(make<Sprite>(Pot::namePicture(event().fundType)));
     choice->print(words(28), FONTS_SIZE_SMALL, Hue::Gold);
     return content_->add<PrizeList>(Rect{0, 0, Inside.width, Inside.height - ChoiceHeight});
 }
@@ -64,5 +64,5 @@ void SpringFestivalActivityView::buy(int pot) {
     if (session<Lord>().ingot < event().plans[static_cast<size_t>(pot) - 1].price)
         return Toast::show(words(58));
     auto buy = [pot] { ServerActivityBO::asynBuyPlan(ACTIVITY_ID_CORNUCOPIA, pot, {}); };
-    make<ConfirmDialog>(fill(words(37), {Pot::name(pot)}), buy)->open();
+    sale_.open(make<ConfirmDialog>(fill(words(37), {Pot::name(pot)}), buy));
 }
