@@ -7,7 +7,6 @@
 #include "kit/Hue.h"
 #include "kit/Place.h"
 #include "kit/lists/CardList.h"
-#include "player/shops/Recharge.h"
 #include "shell/Global.h"
 #include "shell/ManagerSound.h"
 #include "tables/Texts.h"
@@ -32,14 +31,14 @@ std::string gift(const RechargeOffer& offer) {
 
 } // namespace
 
-RechargeView::RechargeView(Size size) {
+RechargeView::RechargeView(Size size, std::function<void(const RechargeOffer&)> chosen) {
     setSize(size);
     std::vector<RechargeOffer> offers = VipDM::getRechargeListData();
     auto* list = add<CardList<RechargeOffer>>(Rect{0, 0, size.width, size.height}, PerRow, RowHeight, addOffer);
     list->setMark(make<NinePatch>(commonImage("chose_bg_2.png"), Size{212, 202}, Rect{26, 27, 1, 1}));
-    list->whenTapped([](const RechargeOffer& offer) {
+    list->whenTapped([chosen = std::move(chosen)](const RechargeOffer& offer) {
         ManagerSound::playSound("ui_buy_ingot");
-        Recharge::pay(offer);
+        chosen(offer);
     });
     list->addShades();
     list->createSlider();

@@ -2,12 +2,14 @@
 
 #include "engine/world/Node.h"
 
+#include <functional>
+
 struct RechargeOffer;
 
-/// The offers of ingots for money, as cards. A tap pays.
+/// The offers of ingots for money, as cards.
 class RechargeView : public Node {
 public:
-    explicit RechargeView(Size size);
+    RechargeView(Size size, std::function<void(const RechargeOffer&)> chosen);
 
 private:
     static void addOffer(Node* card, const RechargeOffer& offer);

@@ -10,6 +10,7 @@
 #include "kit/Place.h"
 #include "kit/ProgressBar.h"
 #include "kit/buttons/MenuButton.h"
+#include "player/shops/Recharge.h"
 #include "shell/Global.h"
 #include "shell/NotificationData.h"
 #include "shell/Session.h"
@@ -69,7 +70,10 @@ void VipFrameView::turn(Page page) {
     if (shown_) shown_->remove();
     bool offers = page == Page::Offers;
     Size size = {Below.width, Below.height};
-    Ref<Node> next = offers ? Ref<Node>(make<RechargeView>(size)) : Ref<Node>(make<VipView>(size));
+    auto pay = [this](const RechargeOffer& offer) {
+        Recharge::pay(offer, {this, Recharge::receiveRechargeMail});
+    };
+    Ref<Node> next = offers ? Ref<Node>(make<RechargeView>(size, pay)) : Ref<Node>(make<VipView>(size));
     getPanel()->addChild(place(next.get(), {Below.x, Below.y}));
     shown_ = next.get();
     toggle_->setLabel(textItem("VipText", "btnText", offers ? 1 : 2));

@@ -24,16 +24,11 @@
 
 namespace {
 
-/// A timer that ends with the login.
-struct Timer {
-    ~Timer() { stop(); }
-    void stop() { Loop::stop(std::exchange(id, 0)); }
-    Loop::TimerId id = 0;
-};
-
+/// Ends with the login.
 struct Payment {
-    Timer poll;
-    Timer refresh;
+    ~Payment() { stopPoll(); }
+    void stopPoll() { Loop::stop(std::exchange(poll, 0)); }
+    Loop::TimerId poll = 0;
     Countdown monthCard;
 };
 
@@ -108,7 +103,7 @@ void Recharge::connect() {
     Request::onAnswer("getRecharge", readTopUp);
 }
 
-void Recharge::pay(const RechargeOffer& offer) {
+void Recharge::pay(const RechargeOffer& offer, Listener<> paid) {
     auto refuse = [](const std::string& why) { Doors::open("Toast", why); };
     if (ManagerData::getCacheData("getTime").data["openPay"] == false)
         return refuse(text("VipText", "notOpenPay"));
@@ -116,26 +111,23 @@ void Recharge::pay(const RechargeOffer& offer) {
     if (gameConfig().environment == "self_client") return;
     if (offer.monthCard && !VipDM::canBuyMonthCard())
         return refuse(textEntry("VipText", "monthCard")["cannotBuy"].toText());
-    GameService::pay(paymentFor(offer), [](const std::string& answer) {
-        // Who has left the game meanwhile finds the letter when he comes back.
-        if (answer.starts_with("1,") && session<Lord>().loaded) receiveRechargeMail();
+    GameService::pay(paymentFor(offer), [paid = std::move(paid)](const std::string& answer) {
+        if (answer.substr(0, answer.find(',')) == "1") paid();
     });
 }
 
 void Recharge::receiveRechargeMail() {
     constexpr double PollSeconds = 20;
-    Timer& poll = session<Payment>().poll;
-    if (poll.id == 0) poll.id = Loop::every(PollSeconds, [] { ManagerRequest::requestGetMails({}, false); });
+    Loop::TimerId& poll = session<Payment>().poll;
+    if (poll == 0) poll = Loop::every(PollSeconds, [] { ManagerRequest::requestGetMails({}, false); });
 }
 
 void Recharge::handleRechargeMails() {
     // The server books the payment a moment after it has sent the letter.
     constexpr double BookingSeconds = 2;
-    session<Payment>().poll.stop();
-    Timer& refresh = session<Payment>().refresh;
-    if (refresh.id != 0) return;
-    refresh.id = Loop::after(BookingSeconds, [paid = session<TopUp>().paid] {
-        session<Payment>().refresh.id = 0;
-        ManagerRequest::requestGetRecharge({[paid](Request&) { announce(paid); }}, false);
+    session<Payment>().stopPoll();
+    Loop::after(BookingSeconds, [paid = session<TopUp>().paid, login = Session::number()] {
+        if (login == Session::number())
+            ManagerRequest::requestGetRecharge({[paid](Request&) { announce(paid); }}, false);
     });
 }

@@ -1,5 +1,7 @@
 #pragma once
 
+#include "protocol/Listener.h"
+
 struct RechargeOffer;
 
 /// Payments. The phone takes the money; the server tells of it in a letter; then the account shows it.
@@ -8,8 +10,9 @@ namespace Recharge {
 /// Applies answers; once, at the start of the program.
 void connect();
 
-/// Hands an offer to the phone's payment service, or tells the player why that can't be.
-void pay(const RechargeOffer& offer);
+/// Hands an offer to the phone's payment service, which calls `paid` when it has taken the money, or tells the
+/// player why that can't be.
+void pay(const RechargeOffer& offer, Listener<> paid);
 /// The phone has taken the money: asks for the mail until the server's letter is there.
 void receiveRechargeMail();
 /// That letter is there: asks for the new total, raises the VIP level and tells the player.
