@@ -7,10 +7,10 @@
 #include "gangs/BossBar.h"
 #include "gangs/UnionBalanceDlg.h"
 #include "kit/Place.h"
-#include "player/UserInfo.h"
 #include "player/gangs/PartyBossBO.h"
 #include "shell/Global.h"
 #include "shell/Session.h"
+#include "shell/phone/TKGame.h"
 
 PartyBossBattleView::PartyBossBattleView(const Fight& game)
     : WaveBattleView(game, "bj_captureBoss")
@@ -26,8 +26,8 @@ PartyBossBattleView::PartyBossBattleView(const Fight& game)
 void PartyBossBattleView::showResult(int stars) {
     auto report = [this, stars](const PartyBossBO::Damage& done) {
         make<UnionBalanceDlg>(game(), stars, done.percent, done.damage)->open();
-        UserInfo::report("BossBattleTime", {{"time", *battle().timeLeft()}});
-        UserInfo::report("BossBattleCount", {{"lordId", session<Lord>().lordId}});
+        TKGame::onEvnt("BossBattleTime", Value::record({{"time", *battle().timeLeft()}}));
+        TKGame::onEvnt("BossBattleCount", Value::record({{"lordId", session<Lord>().lordId}}));
     };
     PartyBossBO::asynEndBoss(game(), static_cast<int64_t>(bossBar_->getHp()), stars, {this, report});
 }

@@ -6,7 +6,6 @@
 #include "gamedata/battle/Formation.h"
 #include "gamedata/heroes/HeroDM.h"
 #include "player/BagBO.h"
-#include "player/UserInfo.h"
 #include "player/battle/FightGameBO.h"
 #include "player/battle/UserFightData.h"
 #include "player/heroes/HeroRecord.h"
@@ -18,6 +17,7 @@
 #include "shell/ManagerUI.h"
 #include "shell/NotificationData.h"
 #include "shell/Session.h"
+#include "shell/phone/TKGame.h"
 #include "tables/Texts.h"
 
 #include <algorithm>
@@ -82,7 +82,7 @@ void readBosses(Request& answer) {
 void callBoss(Request& call) {
     if (!call.granted()) return;
     int64_t bossId = call.param["bossId"].toInt();
-    UserInfo::report("BossCall", {{"bossId", bossId}});
+    TKGame::onEvnt("BossCall", Value::record({{"bossId", bossId}}));
     if (PartyBoss* boss = find(bossId)) {
         boss->status = PartyBoss::Called;
         boss->hp = boss->totalHp;
@@ -127,7 +127,7 @@ void endFight(Request& end) {
         if (left == 0) {
             boss->status = PartyBoss::Asleep;
             bosses.bossDisapper.start(0);
-            UserInfo::report("BossDead", {{"bossId", boss->bossId}});
+            TKGame::onEvnt("BossDead", Value::record({{"bossId", boss->bossId}}));
         }
     }
     bosses.battleCD.start(BOSS_BATTLE_CD);

@@ -4,7 +4,6 @@
 #include "gamedata/Within.h"
 #include "player/BagBO.h"
 #include "player/UserBO.h"
-#include "player/UserInfo.h"
 #include "player/battle/FightGameBO.h"
 #include "player/battle/UserFightData.h"
 #include "player/gangs/PartyBossBO.h"
@@ -17,6 +16,7 @@
 #include "shell/ManagerUI.h"
 #include "shell/NotificationData.h"
 #include "shell/Session.h"
+#include "shell/phone/TKGame.h"
 #include "tables/Texts.h"
 
 #include <algorithm>
@@ -95,7 +95,7 @@ void endWhenAllAreBeaten(int64_t captureBattleId) {
     const auto& shown = session<Raid>().shown;
     if (!shown || shown->captureBattleId != captureBattleId) return;
     if (std::ranges::count(shown->status, PartyCapture::Beaten) < std::ssize(shown->status)) return;
-    UserInfo::report("PartyCaptureAllDead", {{"lordId", shown->lordId}});
+    TKGame::onEvnt("PartyCaptureAllDead", Value::record({{"lordId", shown->lordId}}));
     end();
 }
 
@@ -174,5 +174,5 @@ void PartyCaptureBO::trigger(int64_t captureBattleId, const char* cause) {
     Doors::openOverAll("CoverEffect", theft,
                        [](const Value&) { NewerDM::dispatchEvent(NewerDM::TRIGGER_TYPE_CAPTURE); });
     tell(Begun);
-    UserInfo::report("CaptureTrigger", {{"type", cause}});
+    TKGame::onEvnt("CaptureTrigger", Value::record({{"type", cause}}));
 }

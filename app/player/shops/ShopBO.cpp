@@ -115,11 +115,11 @@ void tellSpending(BagKind currency, const std::string& label, double count, doub
     if (currency == BAG_KIND_INGOT)
         TKGame::onPurchase(label, static_cast<int64_t>(count), price);
     else
-        UserInfo::report(currency == BAG_KIND_COIN         ? "useCoin"
-                         : currency == BAG_KIND_TOWER_COIN ? "towerShopBuy"
-                         : currency == BAG_KIND_ARENA_COIN ? "arenaShopBuy"
-                                                           : "gangShopBuy",
-                         {{"type", label}, {"count", price}});
+        TKGame::onEvnt(currency == BAG_KIND_COIN         ? "useCoin"
+                       : currency == BAG_KIND_TOWER_COIN ? "towerShopBuy"
+                       : currency == BAG_KIND_ARENA_COIN ? "arenaShopBuy"
+                                                         : "gangShopBuy",
+                       Value::record({{"type", label}, {"count", price}}));
 }
 
 void applyPurchase(Request& purchase) {

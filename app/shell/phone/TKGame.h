@@ -9,7 +9,7 @@
 namespace TKGame {
 
 /// A custom event with its details: `onEvnt("useCoin", Value::record({{"type", label}, {"count", coins}}))`.
-void onEvnt(std::string_view event, const Value& details);
+void onEvnt(std::string_view event, const Value& details = Value::record());
 
 void setAccount(int64_t lordId, const Value& areaId);
 void setAccountName(std::string_view name);
