@@ -42,10 +42,10 @@ struct ClockListeners {
     std::vector<ClockListener> all;
 };
 
-/// A server that tells nonsense leaves the device's own time.
+/// A server that tells none, or nonsense, leaves the device's own time.
 void takeServerTime(int64_t time) {
     constexpr int64_t Latest = 4102444800; // the year 2100
-    state.gameTime = time >= 0 && time < Latest ? time : Clock::now();
+    state.gameTime = time > 0 && time < Latest ? time : Clock::now();
 }
 
 void tick() {

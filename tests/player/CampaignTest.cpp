@@ -190,6 +190,14 @@ TEST_F(CampaignTest, APatrolGoesByTheClock) {
     Value manor = Value::record({{"manorId", 1}, {"patrol", unknown}});
     Request("getManors").dealData(Value::record({{"manors", Value::list({manor})}}));
     EXPECT_EQ(ManorBO::getManorPatrol(1)->getPatrolAwardLeftTime(), 1100);
+
+    // The list of all manors may leave out the report, which only another patrol replaces.
+    Request("getPatrol", {1}).dealData(Value::parse(R"({"histroty":[[1],[2]]})"));
+    Request("getManors").dealData(Value::record({{"manors", Value::list({manor})}}));
+    EXPECT_EQ(ManorBO::getManorPatrol(1)->history.size(), 2u);
+    unknown.set("begin", 1);
+    Request("getManors").dealData(Value::record({{"manors", Value::list({manor})}}));
+    EXPECT_EQ(ManorBO::getManorPatrol(1)->history.size(), 0u);
 }
 
 TEST_F(CampaignTest, EachSilverChestIsDearer) {

@@ -178,8 +178,7 @@ TEST(ManagerTimer, RunsOnServerTimeAndCallsByTheHour) {
 
     int refreshes = 0;
     Doors::set("asynRefreshGame", [&](const Value&, const Doors::Answer& answer) {
-        ++refreshes;
-        answer(777);
+        answer(++refreshes == 2 ? 0 : 777);
         return Ref<Node>();
     });
     for (int i = 0; i < 601; ++i) ManagerTimer::checkStop();
@@ -190,6 +189,7 @@ TEST(ManagerTimer, RunsOnServerTimeAndCallsByTheHour) {
     EXPECT_EQ(ManagerTimer::getCurGameTIme(), 777);
     pass(660);
     EXPECT_EQ(refreshes, 2) << "every ten minutes the server is asked";
+    EXPECT_EQ(ManagerTimer::getCurGameTIme(), Clock::now()) << "it told no time";
     EXPECT_EQ(ManagerTimer::format(25 * 3600 + 65), "25:01:05");
     EXPECT_EQ(ManagerTimer::formatMinSec(3725), "02:05");
     Clock::release();

@@ -4,7 +4,6 @@
 #include "gamedata/trials/ManorDM.h"
 #include "player/BagBO.h"
 #include "player/UserBO.h"
-#include "player/UserInfo.h"
 #include "player/battle/FightGameBO.h"
 #include "player/battle/UserFightData.h"
 #include "player/tasks/GetDayActive.h"
@@ -86,20 +85,28 @@ int readStep(const Value& value) {
     return static_cast<int>(std::clamp<int64_t>(value.toInt(), 1, 3));
 }
 
+/// The list of all manors leaves out what their patrols have found: a report that is there stays.
+void keepHistory(ManorPatrol& patrol, const ManorPatrol& before) {
+    if (patrol.heroId == before.heroId && patrol.begin == before.begin) patrol.history = before.history;
+}
+
 void readManors(Request& answer) {
     auto& conquered = session<Manors>().conquered;
-    conquered.clear();
+    const std::vector<Conquest> before = std::exchange(conquered, {});
     for (const Value& manor : answer.data["manors"].items()) {
         int64_t id = manor["manorId"].toInt();
         if (!ManorDM::getManorById(id) || find(id)) continue;
         conquered.push_back({id});
         const Value& patrol = manor["patrol"];
-        if (patrol["heroId"].toInt() > 0)
-            conquered.back().patrol = {.heroId = patrol["heroId"].toInt(),
-                                       .begin = readTime(patrol["begin"]),
-                                       .type = within(patrol["type"], 0, INT32_MAX),
-                                       .period = readStep(patrol["period"]),
-                                       .history = readHistory(patrol["histroty"])};
+        if (patrol["heroId"].toInt() <= 0) continue;
+        conquered.back().patrol = {.heroId = patrol["heroId"].toInt(),
+                                   .begin = readTime(patrol["begin"]),
+                                   .type = within(patrol["type"], 0, INT32_MAX),
+                                   .period = readStep(patrol["period"]),
+                                   .history = readHistory(patrol["histroty"])};
+        auto known = std::ranges::find(before, id, &Conquest::manorId);
+        if (!patrol["histroty"] && known != before.end() && known->patrol)
+            keepHistory(*conquered.back().patrol, *known->patrol);
     }
 }
 
@@ -121,7 +128,7 @@ void beginPatrol(Request& request) {
                      .period = readStep(param["patrolPeriod"]),
                      .history = readHistory(request.data["histroty"])};
     GetDayActive::add(TYPE_FIGHT_MANOR);
-    TKGame::onEvnt("ManorPatrol", {});
+    TKGame::onEvnt("ManorPatrol");
     tellPatrolChanged();
 }
 
@@ -217,7 +224,7 @@ std::vector<Award> ManorBO::getBagsByHistory(const ManorPatrol& patrol, size_t e
 
 void ManorBO::asynBeginManor(const Fight& game, Listener<> done) {
     ManagerRequest::requestBeginManor(about(game, std::move(done)), game->combatId);
-    UserInfo::report("battleManor", {});
+    TKGame::onEvnt("battleManor");
 }
 
 void ManorBO::asynEndManor(const Fight& game, int star, Listener<> done) {
