@@ -184,8 +184,13 @@ ItemInfo gemModelInfo(int64_t id) {
 
 ItemInfo propInfo(int64_t id) {
     Table::Row row = PropDM::getPropData(id);
-    // The server may know more of them than the tables. Without a price they aren't for sale.
-    if (!row) return {.asset = "image/items/prop/prop_1.png", .name = "prop name", .desc = "prop desc"};
+    // The server may know more of them than the tables.
+    constexpr double UnknownPrice = 100;
+    if (!row)
+        return {.asset = "image/items/prop/prop_1.png",
+                .name = "prop name",
+                .desc = "prop desc",
+                .price = UnknownPrice};
     return {.asset = "image/items/prop/" + row["asset"].toText() + ".png",
             .name = row["propName"].toText(),
             .desc = row["descs"].toText(),
