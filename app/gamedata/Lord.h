@@ -22,6 +22,7 @@ struct Lord {
     double partyCoin = 0;
     std::optional<double> arenaCoin; ///< unknown until the arena or the tower told it
     std::optional<double> towerCoin;
+    int64_t skillTime = 0; ///< seconds to the next skill point, when the server told of the lord last
     int64_t captureId = 0; ///< the gang raid that waits for this lord; 0: none
     int payGift = 0;       ///< above 0: the first recharge gift was received
     int64_t combat = 0;    ///< the last stage won in each campaign mode

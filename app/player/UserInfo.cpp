@@ -54,6 +54,7 @@ void readLord(Lord& lord, const Value& data) {
     number("level", lord.level, 1, LordDM::getLordMaxLevel());
     number("exp", lord.exp, 0, INT32_MAX);
     number("partyId", lord.partyId, 0, INT64_MAX);
+    number("skillTime", lord.skillTime, 0, UserInfo::SKILLUPGRADE_RECOVERY_TIME);
     number("captureId", lord.captureId, 0, INT64_MAX);
     number("payGift", lord.payGift, 0, 1);
     number("combat", lord.combat, 0, INT64_MAX);
@@ -240,5 +241,6 @@ std::string UserInfo::getSkillPointTime() {
 }
 
 int64_t UserInfo::getSkillPointTotalTime() {
-    return skill().secondsToFull();
+    int64_t missing = LordDM::getMaxSkillPoint() - getSkillPoint();
+    return missing <= 0 ? 0 : session<Lord>().skillTime + (missing - 1) * SKILLUPGRADE_RECOVERY_TIME;
 }

@@ -48,6 +48,7 @@ bool addSkillPoint(int64_t points, bool beyondCap);
 /// As the server counts them, with the seconds until the next if it tells.
 void updateSkillPoint(int64_t points, std::optional<int64_t> seconds);
 std::string getSkillPointTime();
+/// The same for a reminder: reckoned from the seconds that the server told with the lord.
 int64_t getSkillPointTotalTime();
 
 /// Tells the analytics service what this lord did.

@@ -1,6 +1,7 @@
 #include "engine/services/Settings.h"
 #include "engine/world/Clock.h"
 #include "engine/world/Loop.h"
+#include "engine/world/Node.h"
 #include "gamedata/CostDM.h"
 #include "gamedata/Lord.h"
 #include "gamedata/VipDM.h"
@@ -76,9 +77,9 @@ TEST_F(PurchaseTest, AMessageMayHaveAPrice) {
 
 TEST_F(PurchaseTest, SkillPointsGoOnGrowingWhenAnAnswerLeavesOutTheTime) {
     Request("upgradeSkill", {8, 1}).dealData(Value::record({{"skillPt", 3}, {"skillTime", 200}}));
-    int64_t wait = UserInfo::getSkillPointTotalTime();
+    std::string wait = UserInfo::getSkillPointTime();
     Request("upgradeSkill", {8, 1}).dealData(Value::record({{"skillPt", 2}}));
-    EXPECT_EQ(UserInfo::getSkillPointTotalTime(), wait + 300);
+    EXPECT_EQ(UserInfo::getSkillPointTime(), wait);
 }
 
 TEST_F(PurchaseTest, APaymentRaisesTheVipLevelOnceItsLetterIsThere) {
@@ -92,7 +93,9 @@ TEST_F(PurchaseTest, APaymentRaisesTheVipLevelOnceItsLetterIsThere) {
     Recharge::handleRechargeMails();
     Recharge::handleRechargeMails();
     pass(45);
-    EXPECT_EQ(story, "VIP 1 to 3; AlertDialog 充值成功，恭喜您的VIP等级提升到3级; ");
+    EXPECT_EQ(story, "VIP 1 to 3; AlertDialog 充值成功，恭喜您的VIP等级提升到3级; AlertDialog "
+                     "充值成功，钻石已发放到您的账户; ")
+        << "Every letter tells of its payment";
     EXPECT_EQ(session<Lord>().vip, 3);
     EXPECT_EQ(polls(), letters + 2) << "The letter is there: nobody asks for it any more";
 
@@ -102,7 +105,7 @@ TEST_F(PurchaseTest, APaymentRaisesTheVipLevelOnceItsLetterIsThere) {
     EXPECT_EQ(polls(), letters + 2) << "Who logs out doesn't wait for letters";
 }
 
-TEST_F(PurchaseTest, OnlyWhoStillPlaysWaitsForTheLetterOfAPayment) {
+TEST_F(PurchaseTest, WhoStaysOnTheScreenWaitsForTheLetterOfAPayment) {
     GameService::Answer paid;
     GameService::setNativeSide([&paid](const GameService::Call& call) {
         if (call.method == "pay") paid = call.answer;
@@ -110,10 +113,13 @@ TEST_F(PurchaseTest, OnlyWhoStillPlaysWaitsForTheLetterOfAPayment) {
     Settings::set("platform", "android");
     gameConfig().environment = "ipay_101_client";
     ManagerData::getCacheData("getTime").data.set("openPay", true);
-    for (bool leaves : {false, true}) {
-        Recharge::pay(*VipDM::getRechargeRecordByRechargeId(1));
+    for (bool leaves : {true, false}) {
+        Ref<Node> screen = make<Node>();
+        Recharge::pay(*VipDM::getRechargeRecordByRechargeId(1),
+                      {screen.get(), Recharge::receiveRechargeMail});
         ASSERT_TRUE(paid);
-        if (leaves) Session::begin();
+        if (leaves) screen = {};
+        settle();
         auto letters = polls();
         paid("1,done");
         pass(25);

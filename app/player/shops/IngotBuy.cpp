@@ -34,11 +34,12 @@ void readInfo(const Value& told) {
     constexpr int ADay = 10000;
     info.times = within(told["times"], 0, ADay);
     info.buyCount = within(told["buyCount"], 1, ADay);
-    info.cost = price(told["type"].toInt(), info.buyCount);
+    // Of skill points the server names it.
+    info.cost = told["cost"] ? amountOf(told["cost"]) : price(told["type"].toInt(), info.buyCount);
 }
 
 void pay(InfoType type, int label) {
-    double ingots = getInfo(type).cost;
+    double ingots = price(type, getInfo(type).buyCount);
     UserInfo::reduceIngot(ingots);
     TKGame::onPurchase(text("TKText", label), 1, ingots);
 }
