@@ -20,8 +20,11 @@ std::string battleFile() {
     return Files::cacheFolder() + "battleStatus";
 }
 
-Value readSettings(const std::string& file) {
-    return Value::parse(Files::read(file).value_or(""));
+/// A first start leaves a file of what holds until the player chooses.
+Value readSettings(const std::string& file, const Value& defaults) {
+    std::optional<std::string> kept = Files::read(file);
+    if (!kept) Files::write(file, defaults.json());
+    return Value::parse(kept.value_or(""));
 }
 
 /// {key: {text, status, time}}, as the phone takes them.
@@ -37,6 +40,21 @@ Value packCues(const std::vector<SystemDM::CueOption>& options) {
 
 void keep(const std::vector<SystemDM::CueOption>& options) {
     Files::write(pushFile(), packCues(options).json());
+}
+
+std::vector<SystemDM::CueOption> defaultCues() {
+    constexpr std::optional<int> hours[] = {12, 18, 21, {}, {}};
+    std::vector<SystemDM::CueOption> options;
+    for (const Value& row : textEntry("HomeText", 35).items())
+        options.push_back({.key = row["key"].text(),
+                           .label = row["label"].text(),
+                           .text = row["text"].text(),
+                           .hour = hours[std::min(options.size(), std::size(hours) - 1)]});
+    return options;
+}
+
+Value pack(const SystemDM::BattleStatus& status) {
+    return Value::record({{"auto", status.autoFight}, {"speed", status.speed}});
 }
 
 /// Nothing of this login is left when the scene changes: answers on their way are dropped, timers end. Before
@@ -76,17 +94,9 @@ void SystemDM::connect() {
 }
 
 std::vector<SystemDM::CueOption> SystemDM::getCueOptions() {
-    Value kept = readSettings(pushFile());
-    constexpr std::optional<int> hours[] = {12, 18, 21, {}, {}};
-    std::vector<CueOption> options;
-    for (const Value& row : textEntry("HomeText", 35).items()) {
-        std::string key = row["key"].text();
-        options.push_back({.key = key,
-                           .label = row["label"].text(),
-                           .text = row["text"].text(),
-                           .hour = hours[std::min(options.size(), std::size(hours) - 1)],
-                           .status = kept[key]["status"].toBool(true)});
-    }
+    std::vector<CueOption> options = defaultCues();
+    Value kept = readSettings(pushFile(), packCues(options));
+    for (CueOption& option : options) option.status = kept[option.key]["status"].toBool(option.status);
     return options;
 }
 
@@ -105,10 +115,10 @@ void SystemDM::readPushSettings(const Value& settings) {
 }
 
 SystemDM::BattleStatus SystemDM::getBattleStatus() {
-    Value kept = readSettings(battleFile());
+    Value kept = readSettings(battleFile(), pack({}));
     return {.autoFight = kept["auto"].toBool(), .speed = kept["speed"].toInt(1) == 2 ? 2 : 1};
 }
 
 void SystemDM::setBattleStatus(const BattleStatus& status) {
-    Files::write(battleFile(), Value::record({{"auto", status.autoFight}, {"speed", status.speed}}).json());
+    Files::write(battleFile(), pack(status).json());
 }

@@ -22,6 +22,10 @@ TEST_F(SettingsTest, KeepsWhatThePlayerChose) {
     EXPECT_TRUE(SystemDM::getBattleStatus().autoFight);
     EXPECT_EQ(SystemDM::getBattleStatus().speed, 2);
 
+    Files::remove(Files::cacheFolder() + "battleStatus");
+    EXPECT_FALSE(SystemDM::getBattleStatus().autoFight);
+    EXPECT_EQ(Files::read(Files::cacheFolder() + "battleStatus"), R"({"auto":false,"speed":1})");
+
     for (const char* damaged : {"", "{\"dinner\":", "[1,2]", "{\"dinner\":7,\"speed\":\"x\",\"auto\":[]}"}) {
         for (const char* file : {"pushStatus", "battleStatus"})
             Files::write(Files::cacheFolder() + file, damaged);
