@@ -23,8 +23,7 @@ std::vector<std::string> homeSettings() {
     loadLoginGlobals();
     std::string socket = SharedServer::join(Files::writableFolder() + "home/");
     std::string keepsNothing = std::string("keepsNothing=") + (Files::areLasting() ? "false" : "true");
-    if (!socket.empty())
-        return {"network=true", "hotUpdate=false", "logoSeconds=0.5", keepsNothing, "servers.socket=" + socket};
+    if (!socket.empty()) return {"network=true", "hotUpdate=false", keepsNothing, "servers.socket=" + socket};
     Log::error("The small server can't start; the game goes on without one, and nothing will be kept");
     return {"network=false", "keepsNothing=true"};
 }

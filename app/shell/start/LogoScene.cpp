@@ -1,7 +1,6 @@
 #include "shell/start/LogoScene.h"
 
 #include "engine/pictures/Sprite.h"
-#include "engine/services/Settings.h"
 #include "engine/world/Action.h"
 #include "shell/start/MyApp.h"
 
@@ -11,5 +10,5 @@ LogoScene::LogoScene() {
     auto* logo = add<Sprite>("image/common/login/logo_ferrow.png");
     logo->setPosition(centre);
     logo->run(fadeIn(0.5));
-    run(sequence({delay(Settings::get("logoSeconds").toReal(3)), call(MyApp::run)}));
+    run(sequence({delay(3), call(MyApp::run)}));
 }
