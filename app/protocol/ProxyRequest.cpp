@@ -208,8 +208,6 @@ void takeRoleState() {
         toast(text("LoginText", 32));
     else if (state == Maintenance)
         toast(text("LoginText", 33));
-    else
-        toast(errorText(SessionLost));
 }
 
 void failReBegin(int64_t code) {
@@ -279,7 +277,8 @@ void take(const BatchRef& batch, const Http::Answer& answer) {
     // The same numbers mean something else in the game's own answers.
     if (answer.status != 200) return fail(*batch, answer.status, text("ErrorText", "textnil"));
     Value answers = decode(answer.body);
-    if (!answers.isList()) return fail(*batch, Unreadable);
+    // Only who waits for the answer hears that it can't be read.
+    if (!answers.isList()) return batch->errorListener(Unreadable);
     deal(batch, answers);
 }
 

@@ -65,8 +65,7 @@ TEST_F(Exchange, EndsInOneKnownWayEach) {
          "code 503; "},
         {"HTTP status that is also a code", [&] { server.spoilNext({.status = 301}); },
          "toast 连接超时，请稍后再试; ", "code 301; "},
-        {"no JSON", [&] { server.spoilNext({.body = "<html>busy</html>"}); }, "toast 连接超时，请稍后再试; ",
-         "code -1; "},
+        {"no JSON", [&] { server.spoilNext({.body = "<html>busy</html>"}); }, "", "code -1; "},
         {"no answers at all", [&] { answerWith("[]"); }, "all; ", "all; "},
         {"too few answers", [&] { answerWith(R"([{"code":200}])"); }, "sellItem; toast 连接超时，请稍后再试; ",
          "sellItem; code -1; "},
@@ -179,7 +178,7 @@ TEST_F(Exchange, GivesUpALostSessionThatCantBeOpened) {
         {"the account is barred", Value::record({{"sd", "x"}, {"state", 3}}),
          "code 291; toast 帐号被禁止登录; "},
         {"maintenance", Value::record({{"sd", "x"}, {"state", 4}}), "code 291; toast 服务器正在维护; "},
-        {"an answer without sense", Value::record(), "code 291; toast 连接已失效,请重试; "},
+        {"an answer without sense", Value::record(), "code 291; "},
     };
     for (auto& each : cases) {
         SCOPED_TRACE(each.what);
