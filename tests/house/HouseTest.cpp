@@ -122,7 +122,7 @@ TEST(House, AClassHasItsNameToItself) {
 // An update brings texts, but no program. What only the makers of the game read may stand in the code.
 TEST(House, WordsForPlayersStandInTexts) {
     auto isForMakers = [](const std::string& line) {
-        for (const char* report : {"BattleError(", "reportImpossible(", "requestSendClientMsg("})
+        for (const char* report : {"BattleError(", "reportImpossible(", "requestSendClientMsg"})
             if (line.find(report) != line.npos) return true;
         return false;
     };

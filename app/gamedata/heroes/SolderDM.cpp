@@ -44,10 +44,12 @@ void groupByTarget(Bonds& bonds) {
         if (solder.position > 0) bonds.forPosition[solder.position].push_back(&solder);
         if (solder.camp <= 0 && solder.vocation <= 0 && solder.position <= 0) forEverybody.push_back(&solder);
     }
-    // One that helps everybody joins each group that some other bond has made.
-    for (Groups* groups : {&bonds.forCamp, &bonds.forVocation, &bonds.forPosition})
+    // One that helps everybody joins each group that some other bond has made, and is there for who has none.
+    for (Groups* groups : {&bonds.forCamp, &bonds.forVocation, &bonds.forPosition}) {
+        groups->try_emplace(0);
         for (auto& [number, group] : *groups)
             group.insert(group.end(), forEverybody.begin(), forEverybody.end());
+    }
 }
 
 Bonds readBonds() {

@@ -205,8 +205,11 @@ std::string EquipDM::getEquipAsset(int64_t equipId, int quality) {
 }
 
 const std::vector<Award>& EquipDM::getEquipMergeTable(const HeroTable& hero, int slot) {
+    // Stands in for a piece that the tables don't know.
+    constexpr int64_t Known = 151;
     static const std::vector<Award> none;
     const Level* level = getEquipInfo(equipId(hero, slot), hero.equipLv[slot - 1]);
+    if (!level) level = getEquipInfo(Known, 1);
     return level ? level->recipe : none;
 }
 

@@ -37,6 +37,14 @@ Campaign& campaign(BattleMode mode) {
     return session<Campaigns>().byMode[mode];
 }
 
+/// The frontier moves on once it is won, but for the campaign's last stage.
+bool isFrontierWon(BattleMode mode) {
+    Campaign& way = campaign(mode);
+    const auto& all = CombatDM::getAll();
+    bool stays = mode != VIEW_FOR_CHAPTER || (!all.empty() && all.back().combatId == way.frontier);
+    return stays && way.isStarred(way.frontier);
+}
+
 int64_t& lastWon(BattleMode mode) {
     Lord& lord = session<Lord>();
     return mode == VIEW_FOR_CHAPTER ? lord.combat : mode == VIEW_FOR_ELITE ? lord.elite : lord.purgatory;
@@ -148,13 +156,12 @@ const CombatRecord* CombatProgress::getFightCombat(BattleMode mode, int64_t comb
 }
 
 bool CombatProgress::hasFighted(BattleMode mode, int64_t combatId) {
-    Campaign& way = campaign(mode);
-    return combatId < way.frontier || (combatId == way.frontier && way.isStarred(combatId));
+    int64_t frontier = campaign(mode).frontier;
+    return combatId < frontier || (combatId == frontier && isFrontierWon(mode));
 }
 
 bool CombatProgress::combatIsNewOpen(BattleMode mode, int64_t combatId) {
-    Campaign& way = campaign(mode);
-    return combatId == way.frontier && !way.isStarred(combatId);
+    return combatId == campaign(mode).frontier && !isFrontierWon(mode);
 }
 
 bool CombatProgress::canFight(BattleMode mode, int64_t combatId) {
@@ -174,7 +181,8 @@ const CombatRecord* CombatProgress::openNewFight(BattleMode mode, int64_t combat
     Campaign& way = campaign(mode);
     CombatRecord* record = way.find(combatId);
     if (!combatIsNewOpen(mode, combatId)) return record;
-    if (mode == VIEW_FOR_CHAPTER) return nullptr;
+    bool wasWon = campaign(VIEW_FOR_CHAPTER).find(combatId);
+    if (mode == VIEW_FOR_CHAPTER || (mode == VIEW_FOR_ELITE && !wasWon)) return nullptr;
     if (!record && mode == VIEW_FOR_ELITE) record = &way.records.emplace_back();
     if (record) *record = {.combatId = combatId, .pass = record->pass};
     return record;
