@@ -1,3 +1,4 @@
+#include "protocol/requests/LordRequests.h"
 #include <gtest/gtest.h>
 
 #include <filesystem>

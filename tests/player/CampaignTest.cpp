@@ -2,6 +2,7 @@
 #include "engine/world/Loop.h"
 #include "engine/world/Node.h"
 #include "gamedata/Lord.h"
+#include "gamedata/battle/Fighter.h"
 #include "gamedata/battle/Formation.h"
 #include "gamedata/heroes/HeroDM.h"
 #include "gamedata/items/Bag.h"
