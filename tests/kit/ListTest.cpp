@@ -208,6 +208,29 @@ TEST(ScrollPage, TurnsAtAFifthOfAPage) {
     }
 }
 
+TEST(ScrollPage, CountsEachSwipeWhileItStillTurns) {
+    // The second swipe, while the first still leads from the second of five pages to the third.
+    struct {
+        double way;
+        size_t to;
+    } cases[] = {{170, 3}, {40, 2}, {-170, 1}};
+    for (const auto& [way, to] : cases) {
+        auto* pages = newScene()->add<ScrollPage>(Rect{0, 0, 820, 300});
+        for (int i = 0; i < 5; ++i) pages->addCell(make<Cell>(Size{820, 300}));
+        double gate = 0;
+        pages->setGate([&](double position) { return gate = position, true; });
+        pages->scrollToCell(1);
+        play("d400,100 m230,100 u230,100 w6 d400,100");
+        double seen = pages->getCurrentCell()->toScreen(Vec2()).x;
+        std::string x = std::to_string(400 - way);
+        play("m" + x + ",100");
+        EXPECT_NEAR(gate, 2 + way / 820, 1e-9) << way;
+        EXPECT_NEAR(pages->getCurrentCell()->toScreen(Vec2()).x, seen - way, 40) << "it jumps";
+        play("u" + x + ",100 w30");
+        EXPECT_EQ(pages->getCurrentIndex(), to) << way;
+    }
+}
+
 TEST(ScrollPage, HandsTapsToThePage) {
     Story story;
     auto* pages = newScene()->add<ScrollPage>(Rect{0, 0, 820, 300});

@@ -89,6 +89,7 @@ void ScrollPage::scrollToCell(size_t index, bool animated) {
     if (cells_.empty()) return;
     current_ = std::min(index, cells_.size() - 1);
     way_ = startOf(current_);
+    lag_ = 0;
     container_->stopAllActions();
     if (animated)
         container_->run(moveTo(TurnSeconds, placeAt(way_)));
@@ -101,8 +102,12 @@ void ScrollPage::scrollToCell(size_t index, bool animated) {
 
 void ScrollPage::put(double way) {
     way_ = way;
+    container_->setPosition(placeAt(inRange(way + lag_)));
+}
+
+double ScrollPage::inRange(double way) const {
     double last = startOf(cells_.size()) - lengthOf({touchRect_.width, touchRect_.height});
-    container_->setPosition(placeAt(std::clamp(way, 0.0, std::max(last, 0.0))));
+    return std::clamp(way, 0.0, std::max(last, 0.0));
 }
 
 PageSlider* ScrollPage::createSlider(Node* parent, Vec2 at) {
@@ -142,16 +147,17 @@ void ScrollPage::drag(const Touch& touch) {
         if (std::abs(way) < DragThreshold) return page->take(touch);
         dragging_ = true;
         page->take({TouchPhase::Cancelled, touch.point, touch.finger});
-        // Caught while it still turns to a page, the strip goes on from where it is seen.
+        // Caught while it still turns to a page, it counts as being there, but goes on from where it is seen.
         container_->stopAllActions();
-        pressWay_ = along(container_->position());
+        pressWay_ = way_;
+        lag_ = along(container_->position()) - inRange(way_);
     }
     double length = lengthOf({touchRect_.width, touchRect_.height});
-    double page = std::clamp((pressWay_ + way) / length, 0.0, static_cast<double>(cells_.size() - 1));
-    if (auto gate = gate_; gate && !gate(page)) return;
-    draw(static_cast<size_t>(page));
-    draw(static_cast<size_t>(page) + 1);
+    if (auto gate = gate_; gate && !gate(inRange(pressWay_ + way) / length)) return;
     put(pressWay_ + way);
+    double seen = along(container_->position()) / length;
+    draw(static_cast<size_t>(seen));
+    draw(static_cast<size_t>(seen) + 1);
 }
 
 void ScrollPage::snap() {

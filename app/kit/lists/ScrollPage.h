@@ -74,6 +74,7 @@ private:
     void draw(size_t index);
     void layOut();
     void put(double way);
+    double inRange(double way) const;
     double startOf(size_t index) const;
     /// A page's length in the direction of the strip, and how far a point lies along it, growing to its end.
     double lengthOf(Size page) const { return direction_ == DIRECTION_HORIZONTAL ? page.width : page.height; }
@@ -94,7 +95,10 @@ private:
 
     bool dragging_ = false;
     Vec2 pressPoint_;
-    /// How far the strip has moved towards its end, as if it followed the finger beyond its ends.
+    /// How far the strip has moved towards its end, as if it followed the finger beyond its ends and turned its
+    /// pages at once.
     double way_ = 0;
     double pressWay_ = 0;
+    /// What is seen is so much further on, from a page that was still turning when the finger came.
+    double lag_ = 0;
 };
