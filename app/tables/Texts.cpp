@@ -59,6 +59,10 @@ Color textColor(std::string_view table, const TextKey& key) {
     return {part(3), part(2), part(1)};
 }
 
+ColoredText coloredText(std::string_view table, const TextKey& key, const Value::List& values) {
+    return {fill(text(table, key), values), textColor(table, key)};
+}
+
 bool hasErrorText(int64_t code) {
     return !textEntry("ErrorText", "text" + std::to_string(code)).isAbsent();
 }

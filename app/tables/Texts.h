@@ -1,7 +1,7 @@
 #pragma once
 
+#include "engine/pictures/ColoredText.h"
 #include "engine/services/Value.h"
-#include "engine/world/Geometry.h"
 
 #include <string>
 #include <string_view>
@@ -31,6 +31,10 @@ const std::string& text(std::string_view table, const TextKey& key);
 const std::string& textItem(std::string_view table, const TextKey& key, int64_t number);
 /// The colour of an entry that has one; white for others.
 Color textColor(std::string_view table, const TextKey& key);
+/// An entry in its own colour, for whatever shows it: `add<Label>(coloredText("HeroText", 40),
+/// FONTS_SIZE_SMALL)`. Values go into its placeholders. On a ground where that colour can't be read, write
+/// `text` in one of the kit's hues.
+ColoredText coloredText(std::string_view table, const TextKey& key, const Value::List& values = {});
 /// The whole entry, for those with fields of their own.
 const Value& textEntry(std::string_view table, const TextKey& key);
 

@@ -14,6 +14,9 @@ Label::Label(std::string_view text, double fontSize, Color color)
     layOut();
 }
 
+Label::Label(const ColoredText& text, double fontSize)
+    : Label(text.text, fontSize, text.color) {}
+
 void Label::setText(std::string_view text) {
     if (text == text_) return;
     text_ = text;

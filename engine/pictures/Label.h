@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/pictures/ColoredText.h"
 #include "engine/pictures/Font.h"
 #include "engine/world/Node.h"
 
@@ -9,6 +10,7 @@
 class Label : public Node {
 public:
     explicit Label(std::string_view text = {}, double fontSize = 24, Color color = {});
+    explicit Label(const ColoredText& text, double fontSize = 24);
 
     void setText(std::string_view text);
     const std::string& text() const { return text_; }
