@@ -102,7 +102,8 @@ void TestHeroInfoConfigView::addButtons() {
     auto add = [this](const char* look, Size size, Vec2 point, void (TestHeroInfoConfigView::*tapped)(),
                       const char* words) {
         return place(getPanel()->add<MenuButton>(
-                         ButtonLook(look, size), [this, tapped] { (this->*tapped)(); }, words),
+                         ButtonLook(look, size), [this, tapped] { (this->*tapped)(); }, words,
+                         MenuButton::BUTTON_SMALL_LABEL_COLOR),
                      point);
     };
     add("btn_1", {210, 56}, cell(3.5, 3), &TestHeroInfoConfigView::showAttrValueCallback, "查看属性值");

@@ -33,7 +33,7 @@ TestShowAttrValueDlg::TestShowAttrValueDlg(const HeroTable& hero, TestData::Side
     Vec2 corner = {46, bg()->size().height - 100};
     for (const auto& row : attributeRows(hero, valuesOf(hero, side))) {
         for (size_t i = 0; i < row.size(); ++i) {
-            auto* caption = bg()->add<Label>(row[i].caption, FONTS_SIZE_SMALL, Hue::Brown);
+            auto* caption = bg()->add<Label>(row[i].caption.text, FONTS_SIZE_SMALL, Hue::Brown);
             place(caption, corner + Vec2{static_cast<double>(i) * 244, 0}, Left);
             place(bg()->add<Label>(row[i].value, FONTS_SIZE_SMALL, Hue::Ink),
                   caption->position() + Vec2{caption->size().width + 6, 0}, Left);

@@ -70,7 +70,8 @@ void TestStartView::addSide(TestData::Side side) {
 
 void TestStartView::addBondsSwitch() {
     constexpr Size Extent = {250, 56};
-    auto* button = add<MenuButton>(ButtonLook("btn_1", Extent), Button::Tapped(), "是否加成羁绊?");
+    auto* button = add<MenuButton>(ButtonLook("btn_1", Extent), Button::Tapped(), "是否加成羁绊?",
+                                   MenuButton::BUTTON_SMALL_LABEL_COLOR);
     place(button, {GAME_ORIGIANL_X + 20 + Extent.width / 2, GAME_ORIGIANL_Y + 50});
     auto* tick = place(button->add<Sprite>(commonImage("chose_1.png")), {Extent.width - 10, Extent.height - 8});
     tick->setScale(1.3);

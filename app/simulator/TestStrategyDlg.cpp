@@ -18,7 +18,8 @@ TestStrategyDlg::TestStrategyDlg()
     for (size_t i = 0; i < places_.size(); ++i) {
         places_[i] = middleOf(bg()) + Vec2{20, Pitch * (1 - static_cast<double>(i))};
         auto* button = bg()->add<MenuButton>(
-            ButtonLook("btn_2", {220, 64}), [this, i] { chose(i); }, Captions[i]);
+            ButtonLook("btn_2", {220, 64}), [this, i] { chose(i); }, Captions[i],
+            MenuButton::BUTTON_SMALL_LABEL_COLOR);
         place(button, places_[i]);
     }
     chose(TestData::m_fightStrategy - TestData::FIGHT_STRATEGY_1);

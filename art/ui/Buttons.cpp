@@ -9,11 +9,16 @@ using namespace look;
 namespace {
 const std::string C = "image/common/";
 
-void plateButton(Jobs& jobs, const char* name, int w, int h, Tone tone, const char* states = "ns") {
+// The plate lies on a foot, so that its middle is where a button's words are.
+void plateButton(Jobs& jobs, const char* name, int w, int h, Tone tone, const char* states = "ns",
+                 double foot = 7) {
     button(
         jobs, C + name, w, h,
         [=](Canvas& c) {
-            plate(c, {0, 0, double(w), double(h)}, tone, h * 0.16);
+            Path side = Path().notched(2, foot + 1, w - 4, h - foot - 4, h * 0.16);
+            c.shadow(side, 2.5, 2, palette::black.with(0.65));
+            c.fill(side, Paint::vertical(h - 2 * foot, h, rgb(0x8a5a24), rgb(0x3a1c0c)));
+            plate(c, {0, 0, double(w), h - foot}, tone, h * 0.16);
         },
         states);
 }
@@ -105,7 +110,7 @@ const Family buttons(__FILE__, [](Jobs& jobs) {
         jobs.picture(C + "btn_14" + (chosen ? "_selected" : "_normal"), 143, 64, [=](Canvas& c) {
             plate(c, {0, 0, 143, 64}, chosen ? Tone::Paper : Tone::Wood, 8);
         });
-    plateButton(jobs, "btn_18", 365, 92, Tone::Wood);
+    plateButton(jobs, "btn_18", 365, 92, Tone::Wood, "ns", 0);
     plateButton(jobs, "btn_21", 150, 92, Tone::Lacquer);
     tab(jobs, "btn_page_h", 142, 56, false);
     tab(jobs, "btn_page_h_2", 95, 52, false);

@@ -65,6 +65,17 @@ TEST(Button, IgnoresTheRestOfATouchOnceHiddenOrDisabled) {
     EXPECT_EQ(taps, 1);
 }
 
+TEST(Button, WritesDarkOnWidePicturesAndLightOnOthers) {
+    Scene* scene = newScene();
+    EXPECT_EQ(scene->add<MenuButton>(picture({180, 60}), nullptr, "确定")->label()->color(),
+              MenuButton::BUTTON_SMALL_LABEL_COLOR);
+    auto* wide = scene->add<MenuButton>(picture({181, 60}), nullptr, "确定");
+    EXPECT_EQ(wide->label()->color(), MenuButton::BUTTON_BIG_LABEL_COLOR);
+    auto* own = scene->add<MenuButton>(picture(), nullptr, ColoredText{"确定", {1, 2, 3}});
+    own->setLabel("取消", Color{4, 5, 6});
+    EXPECT_EQ(own->label()->color(), (Color{1, 2, 3}));
+}
+
 TEST(Button, IsAsLargeAsItsWordsWithoutAPicture) {
     int taps = 0;
     auto* button = newScene()->add<MenuButton>(

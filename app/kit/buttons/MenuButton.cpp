@@ -4,7 +4,6 @@
 #include "engine/pictures/NinePatch.h"
 #include "engine/pictures/Sprite.h"
 #include "engine/services/Files.h"
-#include "kit/Hue.h"
 #include "kit/Place.h"
 #include "shell/Global.h"
 
@@ -12,8 +11,11 @@ namespace {
 
 constexpr int DisabledLabelOpacity = 150;
 constexpr double LabelMargin = 12;
-/// The one family of gold; the others are dark lacquer.
-constexpr const char* GoldFamily = "btn_13";
+constexpr double WidestSmall = 180;
+
+bool isLight(Color color) {
+    return color.r + color.g + color.b > 3 * 128;
+}
 
 Ref<Node> picture(const std::string& file, Size size) {
     if (size == Size()) return make<Sprite>(file);
@@ -38,7 +40,6 @@ ButtonLook::ButtonLook(const std::string& family)
     : ButtonLook(family, Size()) {}
 
 ButtonLook::ButtonLook(const std::string& family, Size size) {
-    bright = family == GoldFamily;
     std::string path = commonImage(family);
     if (path.ends_with(".png") || path.ends_with(".jpg")) {
         normal = picture(path, size);
@@ -59,6 +60,9 @@ MenuButton::MenuButton(ButtonLook look, Tapped tapped, std::string_view label, s
     if (!label.empty()) setLabel(label, labelColor);
 }
 
+MenuButton::MenuButton(ButtonLook look, Tapped tapped, const ColoredText& label)
+    : MenuButton(std::move(look), std::move(tapped), label.text, label.color) {}
+
 void MenuButton::setLook(ButtonLook look) {
     for (const Ref<Node>& old : {look_.normal, look_.selected, look_.disabled})
         if (old) old->remove();
@@ -74,15 +78,14 @@ void MenuButton::setLook(ButtonLook look) {
 
 void MenuButton::setLabel(std::string_view text, std::optional<Color> color) {
     if (!label_) {
-        label_ = add<Label>("", FONTS_SIZE_BIG, color.value_or(look_.bright ? Hue::Ink : Hue::Cream));
+        Color own = size().width > WidestSmall ? BUTTON_BIG_LABEL_COLOR : BUTTON_SMALL_LABEL_COLOR;
+        label_ = add<Label>(text, FONTS_SIZE_BIG, color.value_or(own));
         // Some lacquer buttons turn to paper while pressed.
-        if (!color && !look_.bright) label_->setOutline({70, 22, 10});
-        label_->setText(text);
+        if (isLight(color.value_or(own))) label_->setOutline({70, 22, 10});
         // Where the picture can't be read, the words alone are the button.
         if (size() == Size())
             setSize({label_->size().width + 2 * LabelMargin, label_->size().height + 2 * LabelMargin});
-        // The pictures have a foot of shadow.
-        label_->setPosition(middleOf(this) + Vec2{0, 1});
+        label_->setPosition(middleOf(this) + Vec2{0, 5});
         showResting();
     }
     label_->setText(text);

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/pictures/ColoredText.h"
 #include "kit/buttons/Button.h"
 
 #include <optional>
@@ -11,8 +12,6 @@ struct ButtonLook {
     Ref<Node> normal;
     Ref<Node> selected = {};
     Ref<Node> disabled = {};
-    /// Words on it are dark, unless told otherwise.
-    bool bright = false;
 
     ButtonLook(Ref<Node> normal, Ref<Node> selected = {}, Ref<Node> disabled = {});
     /// A family of pictures: "btn_1" is "btn_1_normal.png" with "btn_1_selected.png" and "btn_1_disabled.png"
@@ -28,8 +27,14 @@ struct ButtonLook {
 ///     add<MenuButton>("btn_2", [this] { buy(); }, "购买");
 class MenuButton : public Button {
 public:
+    /// Of words without a colour of their own: on buttons wider than 180, which are gold, and on the others,
+    /// which are lacquer.
+    static constexpr Color BUTTON_BIG_LABEL_COLOR = {60, 42, 80};
+    static constexpr Color BUTTON_SMALL_LABEL_COLOR = {251, 250, 246};
+
     explicit MenuButton(ButtonLook look, Tapped tapped = {}, std::string_view label = {},
                         std::optional<Color> labelColor = {});
+    MenuButton(ButtonLook look, Tapped tapped, const ColoredText& label);
 
     /// The words; the first call decides their colour.
     void setLabel(std::string_view text, std::optional<Color> color = {});
