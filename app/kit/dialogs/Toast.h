@@ -2,7 +2,6 @@
 
 #include "engine/world/Node.h"
 
-#include <optional>
 #include <string_view>
 
 /// A short message that comes and goes by itself, above everything else.
@@ -12,9 +11,8 @@ class Toast : public Node {
 public:
     static constexpr double LONG = 3;
 
-    /// Stays as long as it takes to read, or for the seconds given. Several may lie on top of each other:
-    /// `unshow` or ask `isShow` before, where that matters.
-    static void show(std::string_view text, std::optional<double> seconds = {});
+    /// Several may lie on top of each other: `unshow` or ask `isShow` before, where that matters.
+    static void show(std::string_view text, double seconds = 0.5);
     /// Takes one away at once.
     static void unshow();
     static bool isShow();
