@@ -31,6 +31,7 @@ Color colorOf(const char* style) {
 void writePrivileges(Cell* page, int level) {
     constexpr int Parameter = 2;
     auto* words = place(page->add<RichLabel>(), {40, page->size().height - 28});
+    words->setSpaceY(23);
     Color plain = colorOf("TEXT"), bright = colorOf("PARAM");
     for (const Value& piece : textEntry("VipText", "vip" + std::to_string(level)).items()) {
         bool isValue = piece["type"] == Parameter;

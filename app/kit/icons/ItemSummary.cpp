@@ -47,11 +47,13 @@ void ItemSummary::show() {
     if (lines_) lines_->remove();
     lines_ = place(add<RichLabel>(), {Column, 56});
     ItemInfo info = BagBO::getItemInfo(kind_, id_);
-    lines_->print(text("BagText", 3), FONTS_SIZE_TINY, Hue::Brown);
+    lines_->setSpaceY(27);
+    lines_->print(coloredText("BagText", 3), FONTS_SIZE_TINY);
     lines_->print(" " + NumberHelper::grouped(count_.value_or(info.count)) + " ", FONTS_SIZE_SMALL, Hue::Seal);
-    lines_->println(text("BagText", 4), FONTS_SIZE_TINY, Hue::Brown);
+    lines_->println(coloredText("BagText", 4), FONTS_SIZE_TINY);
     if (!priced_.value_or(info.price > 0)) return;
-    lines_->print(text("BagText", 5) + " ", FONTS_SIZE_TINY, Hue::Brown);
+    lines_->print(coloredText("BagText", 5), FONTS_SIZE_TINY);
+    lines_->setSpaceX(6);
     Ref<Node> coin = make<Sprite>(commonImage("icon_coin.png"));
     coin->setScale(0.72);
     lines_->addIcon(coin);

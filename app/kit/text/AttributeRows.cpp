@@ -28,7 +28,7 @@ std::string written(double value) {
 }
 
 AttributeEntry entry(int caption, const std::string& value) {
-    return {text("HeroText", caption), value};
+    return {coloredText("HeroText", caption), value};
 }
 
 } // namespace

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/pictures/ColoredText.h"
 #include "gamedata/heroes/Attribute.h"
 #include "gamedata/heroes/Hero.h"
 
@@ -9,7 +10,7 @@
 
 /// All that a hero is worth, in words: rows of two values with their captions.
 struct AttributeEntry {
-    std::string caption;
+    ColoredText caption;
     std::string value;
 };
 std::vector<std::array<AttributeEntry, 2>> attributeRows(const HeroTable& hero, const AttributeValues& values);

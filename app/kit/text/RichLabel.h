@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/pictures/ColoredText.h"
 #include "engine/world/Node.h"
 #include "shell/Global.h"
 
@@ -16,25 +17,21 @@ class RichLabel : public Node {
 public:
     /// Sets a piece behind what is there.
     void print(std::string_view text, double fontSize = FONTS_SIZE_SMALL, Color color = {});
+    void print(const ColoredText& text, double fontSize = FONTS_SIZE_SMALL);
     /// The same, and ends the line.
     void println(std::string_view text, double fontSize = FONTS_SIZE_SMALL, Color color = {});
+    void println(const ColoredText& text, double fontSize = FONTS_SIZE_SMALL);
     void addIcon(Ref<Node> icon);
 
-    /// Room between two lines.
-    void setSpaceY(double gap) { gap_ = gap; } ///< nobody calls it yet
+    /// From the foot of a line to the middle of the next, and twice that to one of a single piece.
+    void setSpaceY(double gap) { gap_ = gap; }
     /// Extra room before the next piece only; may be negative.
-    void setSpaceX(double room) { cursor_ += room; }
+    void setSpaceX(double room) { cursor_.x += room; }
 
 private:
-    void set(Ref<Node> piece);
-    void endLine();
+    Node* set(Ref<Node> piece);
 
-    /// The pieces of the line that is being set.
-    std::vector<Node*> line_;
-    double cursor_ = 0;
-    double middle_ = 0;
-    double lineHeight_ = 0;
-    double foot_ = 0;
-    bool first_ = true;
+    Vec2 cursor_;
     double gap_ = 10;
+    bool endedLine_ = false;
 };

@@ -6,16 +6,17 @@
 
 namespace {
 
-constexpr double Margin = 15;
+constexpr double Indent = 20;
+constexpr double Margin = 30; // with the indent
 
 } // namespace
 
 TextView::TextView(Rect place, std::string_view text, double fontSize, Color color)
     : ListView(place) {
     Ref<Label> words = make<Label>(text, fontSize, color);
-    words->setBox({place.width - 2 * Margin, 0});
+    words->setBox({place.width - Margin, 0});
     auto page = make<Cell>(Size{place.width, words->size().height + 20});
     page->addChild(words);
-    ::place(words.get(), {Margin, page->size().height / 2}, Left);
+    ::place(words.get(), {Indent, page->size().height / 2}, Left);
     addCell(page);
 }
