@@ -25,6 +25,7 @@ public:
 protected:
     /// For a question that may have to stay open.
     virtual void onOk();
+    MenuButton* cancelButton() const { return cancelButton_; }
 
 private:
     Label* question_;

@@ -5,5 +5,5 @@
 class Label;
 class Node;
 
-/// The words of a message dialog, in their place on its background: wrapped, each line centred.
+/// The words of a message dialog, in their place on its background: wrapped, each line centred, from the top.
 Label* addMessage(Node* background, std::string_view message);

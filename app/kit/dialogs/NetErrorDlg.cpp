@@ -1,8 +1,9 @@
 #include "kit/dialogs/NetErrorDlg.h"
 
+#include "engine/pictures/Label.h"
 #include "kit/Place.h"
 #include "kit/buttons/MenuButton.h"
-#include "kit/dialogs/MessageText.h"
+#include "shell/Global.h"
 #include "tables/Texts.h"
 
 namespace {
@@ -16,7 +17,8 @@ std::string words(std::optional<int64_t> code, std::string_view message) {
 
 NetErrorDlg::NetErrorDlg(std::optional<int64_t> code, std::string_view message, std::function<void()> retry)
     : BaseDialog("dlg_bg_3.png") {
-    addMessage(bg(), words(code, message));
+    auto* label = bg()->add<Label>(words(code, message), FONTS_SIZE_SMALL);
+    fit(place(label, {bg()->size().width / 2, bg()->size().height - 150}), bg()->size().width - 80);
     place(bg()->add<MenuButton>(
               "btn_2", [this, retry] { startCloseDialog(retry); }, text("DialogText", 1)),
           {bg()->size().width / 2, 85});

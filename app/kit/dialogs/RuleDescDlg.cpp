@@ -10,15 +10,14 @@
 namespace {
 
 constexpr Size Board = {878, 496};
-constexpr Rect Area = {46, 40, 785, 370};
+constexpr Rect Area = {30, 30, 785, 380};
 
 } // namespace
 
 RuleDescDlg::RuleDescDlg(std::string_view rules)
     : BaseDialog("dlg_bg_3.png", {.size = Board}) {
     closeOutside();
-    place(bg()->add<Label>(text("TKText", 22), FONTS_SIZE_HUGE, Hue::Gold),
-          {Board.width / 2, Board.height - 50});
+    place(bg()->add<Label>(text("TKText", 22), FONTS_SIZE_HUGE), {Board.width / 2, 450});
 
-    bg()->add<TextView>(Area, rules, FONTS_SIZE_SMALL, Hue::Cream)->createSlider();
+    bg()->add<TextView>(Area, rules, FONTS_SIZE_SMALL, Hue::Cream);
 }
