@@ -21,29 +21,29 @@
 namespace {
 
 constexpr Size Whole = {636, 44};
-constexpr double PlateWidth = 200;
-constexpr double PlatePitch = 218;
+constexpr double CoinWidth = 223, IngotWidth = 208, PowerWidth = 208;
+constexpr double NumberStart = 48;
+constexpr double PlusRoom = 46;
 constexpr double NumberScale = 0.9;
 constexpr int FullDigits = 13;
 constexpr int Digits = 14;
 
 /// A plate with an icon, a number after it and a way to more at its end. Gives back the number.
-BitmapLabel* addPlate(Node* bar, int place, const char* icon, void (*more)()) {
-    auto* plate = bar->add<NinePatch>(commonImage("info_bg_17.png"), Size{PlateWidth, 42});
-    ::place(plate, {place * PlatePitch, Whole.height / 2}, Left);
+BitmapLabel* addPlate(Node* bar, double left, double width, const char* icon, void (*more)()) {
+    auto* plate = bar->add<NinePatch>(commonImage("info_bg_17.png"), Size{width, 42});
+    place(plate, {left, Whole.height / 2}, Left);
     double middle = plate->size().height / 2;
-    ::place(plate->add<Sprite>(commonImage(icon)), {14, middle});
-    ::place(plate->add<MenuButton>("btn_add_3", more), {PlateWidth - 12, middle});
-    auto* number = ::place(plate->add<BitmapLabel>(numberFont(Digits)), {42, middle}, Left);
+    place(plate->add<Sprite>(commonImage(icon)), {22, middle});
+    place(plate->add<MenuButton>("btn_add_3", more), {width - PlusRoom / 2, middle});
+    auto* number = place(plate->add<BitmapLabel>(numberFont(Digits)), {NumberStart, middle}, Left);
     number->setScale(NumberScale);
     return number;
 }
 
 /// Riches grow, their plate doesn't.
 void write(BitmapLabel* number, double amount) {
-    constexpr double Room = 126;
     number->setText(NumberHelper::grouped(amount));
-    fit(number, Room, NumberScale);
+    fit(number, number->parent()->size().width - NumberStart - PlusRoom, NumberScale);
 }
 
 } // namespace
@@ -51,16 +51,17 @@ void write(BitmapLabel* number, double amount) {
 TitleView::TitleView() {
     setAnchor(Center);
     setSize(Whole);
-    coin_ = addPlate(this, 0, "icon_coin.png", [] { Doors::open("ExchangeCoinDlg"); });
-    ingot_ = addPlate(this, 1, "icon_ingot.png",
+    coin_ = addPlate(this, 0, CoinWidth, "icon_coin.png", [] { Doors::open("ExchangeCoinDlg"); });
+    ingot_ = addPlate(this, CoinWidth, IngotWidth, "icon_ingot.png",
                       [] { UIDirector::pushUI(Doors::make("VipFrameView"), UIDirector::UI_LEVEL_MIN, true); });
-    power_ = addPlate(this, 2, "icon_action.png", [] { Doors::open("ExchangeActionDlg"); });
+    power_ = addPlate(this, Whole.width - PowerWidth, PowerWidth, "icon_action.png",
+                      [] { Doors::open("ExchangeActionDlg"); });
     Node* plate = power_->parent();
     maxPower_ = place(plate->add<BitmapLabel>(numberFont(Digits)), {0, power_->position().y}, Left);
     maxPower_->setScale(NumberScale);
 
     auto unseen = make<Node>();
-    unseen->setSize({PlateWidth - 40, Whole.height});
+    unseen->setSize({PowerWidth - PlusRoom, Whole.height});
     auto* held = place(plate->add<TouchButton>(unseen), {0, 0}, LowerLeft);
     held->setSound("");
     held->whenPressed([](Vec2) {

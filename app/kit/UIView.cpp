@@ -11,6 +11,7 @@
 #include "shell/Global.h"
 #include "shell/ManagerUI.h"
 #include "shell/UIDirector.h"
+#include "shell/phone/GameService.h"
 
 UIView::UIView(std::string_view name, const std::string& background)
     : name_(name) {
@@ -58,25 +59,26 @@ void UIView::showTitle(Ref<Node> title) {
     titlePlate_->addChild(place(title.get(), middleOf(titlePlate_), Center));
 }
 
-void UIView::addTitleView(int z) {
-    if (!titleView_) addBar(ManagerUI::createTitleView(), z);
+void UIView::addTitleView(std::optional<int> z) {
+    if (!titleView_) {
+        Ref<Node> bar = ManagerUI::createTitleView();
+        titleView_ = bar.get();
+        addChild(bar);
+    }
+    if (z && titleView_) titleView_->setZ(*z);
 }
 
-void UIView::addShopTitleView(int shopKind, int z) {
+void UIView::addShopTitleView(int shopKind) {
     if (titleView_) return;
     Ref<Node> bar = Doors::make("ShopTitleView", shopKind);
     if (!bar) return;
     double top = GAME_ORIGIANL_Y + GAME_SIZE_HEIGHT;
     bar->setPosition(Screen::size().width / 2 + 70, top - 5 - bar->size().height / 2);
-    addBar(bar, z);
-}
-
-void UIView::addBar(Ref<Node> bar, int z) {
     titleView_ = bar.get();
-    addChild(bar, z);
+    addChild(bar);
 }
 
 void UIView::onExit() {
     // Once the pictures of this screen have gone too.
-    Loop::post(ManagerUI::clearImageCache);
+    if (GameService::platform() != "android") Loop::post(ManagerUI::clearImageCache);
 }

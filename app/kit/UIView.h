@@ -2,6 +2,7 @@
 
 #include "engine/world/Node.h"
 
+#include <optional>
 #include <string>
 #include <string_view>
 
@@ -51,16 +52,15 @@ protected:
     Node* getTitleBg() const { return titlePlate_; } ///< nobody calls it yet
     MenuButton* getReturnButton() const { return returnButton_; }
 
-    /// The bar of coins, ingots and power; once.
-    void addTitleView(int z = 0);
+    /// The bar of coins, ingots and power. There is one; a later call can only move it to another `z`.
+    void addTitleView(std::optional<int> z = {});
     /// The bar of another currency, for a shop of that kind.
-    void addShopTitleView(int shopKind, int z = 0);
+    void addShopTitleView(int shopKind);
 
     void onExit() override;
 
 private:
     void showTitle(Ref<Node> title);
-    void addBar(Ref<Node> bar, int z);
 
     std::string name_;
     Node* background_;
