@@ -65,8 +65,8 @@ const Family plates(__FILE__, [](Jobs& jobs) {
         jobs.picture(C + name, w, h, [=](Canvas& c) { tag(c, colour); });
     };
     const Colour dark = rgb(0x32130d);
-    tags("info_bg_2", 260, 36, dark), tags("info_bg_26", 260, 36, Cherry),
-        tags("info_bg_27", 330, 34, rgb(0xdcc38e)), tags("info_bg_28", 165, 34, dark);
+    tags("info_bg_2", 260, 36, dark), tags("info_bg_26", 260, 36, Cherry), tags("info_bg_27", 330, 34, dark),
+        tags("info_bg_28", 165, 34, dark);
     tags("info_bg_67", 300, 44, Cherry), tags("info_bg_81", 120, 32, dark), tags("info_bg_89", 320, 50, Cherry),
         tags("section_name_bg", 200, 40, dark);
     tags("info_bg_65", 150, 34, dark), tags("info_bg_88", 270, 40, dark), tags("info_bg_29", 165, 60, dark);
@@ -223,10 +223,10 @@ const Family plates(__FILE__, [](Jobs& jobs) {
                    {70, 70}, 69,
                    {{0, rgb(0xffe08a).with(0.7)}, {0.6, rgb(0xff962a).with(0.3)}, {1, rgb(0xff962a).with(0)}}));
     });
-    jobs.picture(C + "info_bg_110", 560, 400, [](Canvas& c) {
-        Box b{6, 6, 548, 388};
-        c.shadow(Path().roundRect(6, 6, 548, 388, 9), 5, 2, palette::black.with(0.8));
-        litSilk(c, Path().roundRect(18, 18, 524, 364, 4));
+    jobs.picture(C + "info_bg_110", 620, 400, [](Canvas& c) {
+        Box b{6, 6, 608, 388};
+        c.shadow(Path().roundRect(6, 6, 608, 388, 9), 5, 2, palette::black.with(0.8));
+        litSilk(c, Path().roundRect(18, 18, 584, 364, 4));
         frame(c, b, 14, 44);
     });
     jobs.picture(C + "info_bg_115", 320, 240, [](Canvas& c) {

@@ -12,6 +12,7 @@
 #include "player/campaign/CombatProgress.h"
 #include "shell/Doors.h"
 #include "shell/Global.h"
+#include "shell/ManagerSound.h"
 #include "shell/ManagerUI.h"
 #include "shell/UIDirector.h"
 #include "tables/Texts.h"
@@ -19,9 +20,8 @@
 namespace {
 
 constexpr Size Sheet = {375, 360};
-constexpr double RowHeight = 97, List = 3 * RowHeight;
-/// Of more than three, the last in sight is cut, so that the eye goes on.
-constexpr double WideRow = 112;
+constexpr double RowHeight = 100;
+constexpr Size Row = {365, 92};
 
 /// Where the item drops decides from which map its stages are fought.
 BattleMode modeOf(BagKind kind, int64_t id) {
@@ -31,25 +31,40 @@ BattleMode modeOf(BagKind kind, int64_t id) {
 
 void openMap(BattleMode mode, int64_t combatId) {
     if (!CombatProgress::canFight(mode, combatId)) return;
+    ManagerSound::playNormalButtonSound();
     Value goal = Value::record({{"which", mode}, {"combatId", combatId}, {"indicate", true}});
     if (Ref<Node> map = Doors::make("ChoseLevelView", goal)) UIDirector::pushUI(map);
 }
 
-void drawStage(Node* row, const Combat& stage, BattleMode mode, const std::string& chapter, bool leads) {
-    bool open = CombatProgress::canFight(mode, stage.combatId);
-    Node* board;
-    if (leads && open)
-        board = row->add<MenuButton>("btn_18", [mode, id = stage.combatId] { openMap(mode, id); });
-    else
-        board = row->add<Sprite>(commonImage("btn_18_normal.png"));
-    place(board, middleOf(row));
-    double middle = board->size().height / 2;
-    place(board->add<Sprite>("image/level/" + stage.asset + "_open.png"), {52, middle})->setScale(0.5);
-    auto heading = ManagerUI::createShadowLabel(chapter, FONTS_SIZE_TINY, Hue::Gold);
-    board->addChild(place(heading.get(), {100, middle + 16}, Left));
-    auto name = ManagerUI::createShadowLabel(stage.combatName, FONTS_SIZE_SMALL, Hue::Cream);
-    board->addChild(place(name.get(), {100, middle - 12}, Left));
-    if (!open) place(board->add<Sprite>(commonImage("icon_lock_2.png")), {board->size().width - 36, middle});
+void drawStage(Node* card, const Combat& stage, BattleMode mode, const std::string& chapter, bool leads) {
+    Node* row;
+    if (leads) {
+        auto* button = card->add<MenuButton>("btn_18", [mode, id = stage.combatId] { openMap(mode, id); });
+        button->setSound(""); // a closed stage is silent
+        row = button;
+    } else {
+        row = card->add<Node>();
+        row->setSize(Row);
+    }
+    place(row, middleOf(card), Center);
+    constexpr double Start = 96, Gap = 8;
+    double middle = Row.height / 2;
+    place(row->add<Sprite>(commonImage("info_bg_27.png")), {Row.width - 8, middle}, Right);
+    place(row->add<Sprite>("image/level/" + stage.asset + "_open.png"), {48, middle})->setScale(0.5);
+    auto words = make<Node>();
+    auto write = [&words](const std::string& text) {
+        auto label = ManagerUI::createShadowLabel(text, FONTS_SIZE_MEDIUM, {});
+        words->addChild(place(label.get(), {words->size().width, 0}, Left));
+        words->setSize({words->size().width + label->size().width + Gap, 0});
+    };
+    write(chapter);
+    write(stage.combatName);
+    if (!CombatProgress::canFight(mode, stage.combatId)) {
+        auto* lock = place(words->add<Sprite>(commonImage("icon_lock_2.png")), {words->size().width, 0}, Left);
+        words->setSize({words->size().width + lock->size().width, 0});
+    }
+    fit(words.get(), Row.width - Start - 16);
+    row->addChild(place(words.get(), {Start, middle}, LowerLeft));
 }
 
 } // namespace
@@ -63,7 +78,7 @@ ItemWayView::ItemWayView(BagKind kind, int64_t id, const std::vector<int64_t>& s
 
     bool souls = kind == BAG_KIND_YUANSHEN;
     if (souls && stages.empty()) {
-        auto* hint = add<Label>(text("HeroText", 81), FONTS_SIZE_SMALL, Color{150, 23, 23});
+        auto* hint = add<Label>(text("HeroText", 81), FONTS_SIZE_MEDIUM, Color{150, 23, 23});
         place(hint, middleOf(this))->setBox({Sheet.width - 60, 0});
         hint->setAlign(Align::Center);
         return;
@@ -74,8 +89,7 @@ ItemWayView::ItemWayView(BagKind kind, int64_t id, const std::vector<int64_t>& s
             shown.push_back(combat);
     BattleMode mode = modeOf(kind, id);
     auto* list = add<CardList<const Combat*>>(
-        Rect{2, 10, Sheet.width - 4, List}, 1, shown.size() > 3 ? WideRow : RowHeight,
-        [mode, souls, leads](Node* row, const Combat* stage) {
+        Rect{0, 10, Sheet.width, 290}, 1, RowHeight, [mode, souls, leads](Node* row, const Combat* stage) {
             std::string chapter =
                 souls ? text("CombatText", 2) : fill(text("CombatText", 1), {stage->sectionId});
             drawStage(row, *stage, mode, chapter, leads);
