@@ -22,7 +22,8 @@ ProgressBar::ProgressBar(const std::string& bar, const std::string& background, 
     bar_ = add<Sprite>(commonImage(bar));
     full_ = bar_->size();
     setSize(full_);
-    if (bed_) place(bed_, middleOf(this));
+    // What it has more reaches out at the left.
+    if (bed_) place(bed_, {full_.width, full_.height / 2}, Right);
     place(bar_, {0, 0}, LowerLeft);
     setPercent(0);
 }

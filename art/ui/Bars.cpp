@@ -4,7 +4,8 @@
 
 using namespace look;
 
-// Progress bars: a fill and the bed that it lies on, 2 pixels larger on every side.
+// Progress bars: a fill and the bed that it lies on, 2 pixels larger on every side. Their right edges lie on
+// each other, so the fill keeps clear of the rim there.
 namespace {
 const std::string C = "image/common/", F = C + "fight/";
 const Colour Green = rgb(0x5cc040), Red = rgb(0xe03a24), Gold = rgb(0xf2b436), Blue = rgb(0x3f9fe8),
@@ -37,8 +38,12 @@ void ticks(Canvas& c) {
 }
 
 const Family bars(__FILE__, [](Jobs& jobs) {
-    auto fill = [&](const std::string& path, int w, int h, Colour colour) {
-        jobs.picture(path, w, h, [=](Canvas& c) { filling(c, colour, h > w * 2); });
+    auto fill = [&](const std::string& path, int w, int h, Colour colour, int rim = 2) {
+        jobs.picture(path, w + rim, h, [=](Canvas& c) {
+            Canvas bar(w, h);
+            filling(bar, colour, h > w * 2);
+            c.draw(bar, 0, 0);
+        });
     };
     auto ground = [&](const std::string& path, int w, int h) {
         jobs.picture(path, w, h, [](Canvas& c) { bed(c); });
@@ -59,9 +64,9 @@ const Family bars(__FILE__, [](Jobs& jobs) {
     fill(C + "bar_10", 300, 20, Amber), fill(C + "bar_20", 300, 20, rgb(0xb05ae0)),
         fill(C + "bar_14", 288, 18, Gold);
     ground(C + "bar_bg_10", 304, 24), ground(C + "bar_bg_20", 304, 24), ground(C + "bar_bg_14", 292, 22);
-    fill(C + "hero/max_hp", 200, 16, Red), fill(C + "hero/attack", 200, 16, rgb(0xf07a24)),
-        fill(C + "hero/hurt_dr", 200, 16, rgb(0xf0c830)), fill(C + "hero/mag_att", 200, 16, Blue),
-        fill(C + "hero/mag_def", 200, 16, rgb(0x9a5ae0));
+    fill(C + "hero/max_hp", 200, 16, Red, 0), fill(C + "hero/attack", 200, 16, rgb(0xf07a24), 0),
+        fill(C + "hero/hurt_dr", 200, 16, rgb(0xf0c830), 0), fill(C + "hero/mag_att", 200, 16, Blue, 0),
+        fill(C + "hero/mag_def", 200, 16, rgb(0x9a5ae0), 0);
     ground(C + "hero/bag_bg", 200, 16);
     fill(C + "gang/bar_1", 330, 22, Amber), fill(C + "gang/bar_2", 420, 24, Red);
     ground(C + "gang/bar_bg_1", 334, 26), ground(C + "gang/bar_bg_2", 424, 28);
@@ -78,7 +83,7 @@ const Family bars(__FILE__, [](Jobs& jobs) {
     ground(F + "fight_hpbg", 18, 104);
     fill(F + "fight_mp", 120, 14, Blue);
     jobs.picture(F + "fight_mpbg", 124, 18, [](Canvas& c) { bed(c), ticks(c); });
-    fill(F + "fight_boss_bar", 480, 24, Red);
+    fill(F + "fight_boss_bar", 480, 24, Red, 7);
     jobs.picture(F + "fight_boss_hpb", 500, 40, [](Canvas& c) {
         Path edge = Path().notched(1, 1, 498, 37, 8);
         kit::woodPanel(c, edge);
