@@ -94,7 +94,10 @@ Vec2 MultiPageView::stop(size_t index) const {
 
 void MultiPageView::showSwitch(bool animated) {
     constexpr double Growing = 0.12, Sliding = 0.15, Aside = 0.8;
+    // A change that is refused leaves the knob where it was.
+    switch_.knob->stopAllActions();
     for (size_t i = 0; i < switch_.titles.size(); ++i) {
+        switch_.titles[i]->stopAllActions();
         double scale = i == current_ ? 1 : Aside;
         if (animated && i == current_)
             switch_.titles[i]->run(scaleTo(Growing, scale));

@@ -270,7 +270,10 @@ bool ListView::onWheel(double notches) {
 }
 
 void ListView::glideTo(double distance) {
-    double overshoot = SCROLL_ROLLBACK_FACTOR * (distance - scrolled());
+    // A share of the way to an end, also where the goal lies before it.
+    double last = -minContainerOffset();
+    bool toLast = direction_ == DIRECTION_VERTICAL ? distance == last : distance != 0;
+    double overshoot = SCROLL_ROLLBACK_FACTOR * ((toLast ? last : 0) - scrolled());
     stopMoving();
     container_->run(sequence({moveTo(0.2, placeAt(distance + overshoot)), moveTo(0.1, placeAt(distance)),
                               call([this] { rest(); })}));
