@@ -38,9 +38,9 @@ struct Line {
     bool inSeconds() const { return parts.size() == 5 && parts[4] == text("HeroText", 87); }
     double factor() const { return parts.size() == 5 && !inSeconds() ? std::atof(parts[4].c_str()) : 1; }
 
-    double value(int level) const {
-        return coefficient(std::atoi(parts[3].c_str())) + coefficient(std::atoi(parts[2].c_str())) * level;
-    }
+    double value(int level) const { return coefficient(std::atoi(parts[3].c_str())) + growth() * level; }
+    /// From each level to the next.
+    double growth() const { return coefficient(std::atoi(parts[2].c_str())); }
 
 private:
     /// They are numbered in the order of their columns.
@@ -99,12 +99,9 @@ std::string tellGain(const Line& line, int level) {
     const Buff* buff = BuffDM::getData(line.formulaId());
     int kind = buff ? buff->effectTypeA : 0;
     if (kind != 0 && kind != 1) return {};
-    // Counted in ten thousandths, shares come out without the dust of fractions.
-    double grain = kind == 1 ? 10000 : 1;
-    double before = level > 1 ? line.value(level - 1) * grain : 0;
-    double gain = (line.value(level) * grain - before) * line.factor();
+    double gain = (level > 1 ? line.growth() : line.value(level)) * line.factor();
     if (gain <= 0) return {};
-    return line.parts[0] + (kind == 1 ? written(gain / 100) + "%" : written(gain));
+    return line.parts[0] + (kind == 1 ? written(gain * 100) + "%" : written(gain));
 }
 
 } // namespace

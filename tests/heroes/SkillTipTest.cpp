@@ -16,12 +16,12 @@ protected:
         Files::useFolder(device_);
         publish("s_skill", R"({"title":["skillId","upTip","hitDescs"],"key":"first","records":[
 [1,"[\"伤害+,7,8,7\",\"几率+,7,2,1\",\"持续,7,2,1,秒\",\"治疗+,7,2,1,500\",\"穿透\",\"减免+,7,10,9\"]",1],
-[2,"[\"几率+,8,2,1\",\"持续,8,2,1,秒\"]",0],[3,"[]",0]]})");
+[2,"[\"几率+,8,2,1\",\"持续,8,2,1,秒\"]",0],[3,"[]",0],[4,"[\"恢复生命,9,2,1\"]",0]]})");
         publish(
             "s_formula",
             R"({"title":["formulaId","formulaType","a1","a2","b1","b2","c1","c2","d1","d2","e1","e2"],"key":"first",
-"records":[[7,3,0.2,0.01,0,0,0,0,120,15,0,0],[8,3,0.2,0.01,0,0,0,0,0,0,0,0]]})");
-        publish("s_buffer", R"({"title":["buffId","effectTypeA"],"key":"first","records":[[8,1]]})");
+"records":[[7,3,0.2,0.01,0,0,0,0,120,15,0,0],[8,3,0.2,0.01,0,0,0,0,0,0,0,0],[9,3,0.05,0.001,0,0,0,0,0,0,0,0]]})");
+        publish("s_buffer", R"({"title":["buffId","effectTypeA"],"key":"first","records":[[8,1],[9,1]]})");
         Files::replaced();
     }
     ~SkillTipTest() override {
@@ -60,6 +60,9 @@ TEST_F(SkillTipTest, CountsEachLineFromItsFormula) {
               Lines({"伤害+15", "几率+0.01", "持续0.01", "治疗+5", "穿透", "", "对24级以下敌人必命中"}));
     EXPECT_EQ(SkillTip::getGains(2, 2, 4), Lines({"几率+1%", "持续1%"}));
     EXPECT_EQ(SkillTip::getGains(2, 2, 1)[0], "几率+21%");
+    // Two levels lie a hair less than their step apart.
+    for (int level = 2; level <= 90; ++level)
+        EXPECT_EQ(SkillTip::getGains(4, 2, level), Lines({"恢复生命0.1%"}));
 }
 
 TEST_F(SkillTipTest, TellsOfAMainSkillThatOthersFeed) {

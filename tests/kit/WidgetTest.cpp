@@ -5,10 +5,13 @@
 #include "kit/MultiPageView.h"
 #include "kit/Place.h"
 #include "kit/ProgressBar.h"
+#include "kit/UIView.h"
 #include "kit/buttons/ScaleButton.h"
+#include "kit/dialogs/Toast.h"
 #include "kit/icons/ItemTip.h"
 #include "kit/lists/CardList.h"
 #include "kit/text/NumberHelper.h"
+#include "kit/text/RichLabel.h"
 #include "shell/Doors.h"
 
 #include <gtest/gtest.h>
@@ -115,6 +118,66 @@ TEST(MultiPageView, SlidesItsSwitchToTheOtherPage) {
     EXPECT_NEAR(knob->position().x, 2 * half - start, 1e-9);
     tap();
     EXPECT_EQ(story.take(), "1 0");
+    Loop::steps(10);
+    // Refused, it stays where it was.
+    pages->whenChanged([&](size_t) { pages->setPageIndex(0); });
+    tap();
+    Loop::steps(10);
+    EXPECT_NEAR(knob->position().x, start, 1e-9);
+}
+
+TEST(RichLabel, SetsLinesAsAPrinterDoes) {
+    auto* label = newScene()->add<RichLabel>();
+    auto icon = make<Node>();
+    icon->setSize({40, 30});
+    icon->setScale(0.5);
+    label->println("一");
+    label->println("二");
+    label->print("三");
+    label->setSpaceX(-5);
+    label->addIcon(icon);
+    label->println("四");
+    label->println("五");
+    auto piece = [&](size_t i) { return label->children()[i].get(); };
+    auto below = [&](size_t above, size_t i) {
+        return piece(above)->position().y - piece(above)->size().height / 2 - piece(i)->position().y;
+    };
+    EXPECT_EQ(piece(0)->position(), Vec2());
+    EXPECT_EQ(below(0, 1), 20);
+    EXPECT_EQ(below(1, 2), 10);
+    EXPECT_EQ(icon->position(), piece(2)->position() + Vec2(piece(2)->size().width - 5, 0));
+    EXPECT_EQ(piece(4)->position(), icon->position() + Vec2(20, 0));
+    EXPECT_EQ(below(4, 5), 20);
+}
+
+TEST(Toast, CountsForAsLongAsOneIsSeen) {
+    Toast::show("没有场景");
+    newScene();
+    EXPECT_FALSE(Toast::isShow());
+    Toast::show("一", Toast::LONG);
+    Toast::show("二");
+    Loop::steps(75);
+    EXPECT_TRUE(findText(Scene::running(), "一")->shown());
+    EXPECT_FALSE(findText(Scene::running(), "二"));
+    Toast::unshow();
+    EXPECT_FALSE(Toast::isShow());
+}
+
+TEST(UIView, HasOneBarAndMovesIt) {
+    struct Sample : UIView {
+        Sample()
+            : UIView("Sample") {
+            Doors::set("TitleView", [](const Value&, const Doors::Answer&) { return make<Node>(); });
+            addTitleView();
+            Node* bar = children().back().get();
+            addTitleView(3);
+            addTitleView();
+            EXPECT_EQ(children().back(), bar);
+            EXPECT_EQ(bar->z(), 3);
+            setKitDoors();
+        }
+    };
+    newScene()->add<Sample>();
 }
 
 TEST(ProgressBar, MovesThroughWholeRounds) {
@@ -145,9 +208,7 @@ TEST(ProgressBar, MovesThroughWholeRounds) {
 TEST(ItemTip, ShowsWhileHeldAndLetsTheListScroll) {
     auto* list = newScene()->add<CardList<int>>(Rect{0, 0, 400, 300}, 1, 100, [](Node* card, int i) {
         card->onTouch([](const Touch&) { return false; });
-        ItemTip::show(card, [i] {
-            return ItemTip::Content{.picture = {}, .name = "物" + std::to_string(i), .text = ""};
-        });
+        ItemTip::show(card, [i] { return ItemTip::Content{.text = "物" + std::to_string(i)}; });
     });
     list->fill(numbers(0, 8));
     play("d200,150");

@@ -37,7 +37,7 @@ std::string portraitGround(int quality) {
 }
 
 int groundOfGrade(int grade) {
-    return grade > 0 ? std::min(grade + 2, 5) : 1;
+    return grade > 0 ? std::min(grade + 2, 5) : 0;
 }
 
 Stars starsOf(int star) {
@@ -63,7 +63,7 @@ void HeroHead::build(const HeroKind& hero, int star, const std::string& frame, i
     setSize({Side, Side});
     setCascadeOpacity(true);
     setCascadeColor(true);
-    place(add<Sprite>(portraitGround(ground)), middleOf(this));
+    if (ground > 0) place(add<Sprite>(portraitGround(ground)), middleOf(this));
     // A server may offer heroes whom no table knows yet: their frame stays empty.
     if (!hero.asset.empty()) place(add<Sprite>("image/head/hero/r_" + hero.asset + ".png"), middleOf(this));
     place(add<Sprite>(commonImage(frame)), middleOf(this));
@@ -85,7 +85,7 @@ void HeroHead::setCover(Cover cover) {
     if (cover == Chosen) place(shade_->add<Sprite>(commonImage("chose_3.png")), {Side - 8, 8}, LowerRight);
     if (cover != Fallen && cover != InLineup) return;
     auto* words =
-        shade_->add<Label>(text("StartGameText", cover == Fallen ? 14 : 20), FONTS_SIZE_BIG, Hue::Bad);
+        shade_->add<Label>(text("StartGameText", cover == Fallen ? 14 : 20), FONTS_SIZE_BIG, Color{225, 6, 2});
     place(words, middleOf(shade_))->setOutline({40, 8, 4}, 2);
 }
 

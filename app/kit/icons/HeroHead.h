@@ -53,7 +53,7 @@ Stars starsOf(int star);
 std::string heroPortrait(const HeroKind& hero);
 /// The file of the coloured ground, by the quality that it tells of.
 std::string portraitGround(int quality);
-/// The quality that stands for the grade of a hero who is nobody's yet.
+/// The quality that stands for the grade of a hero who is nobody's yet; 0, and no ground, without one.
 int groundOfGrade(int grade);
 
 /// The round head of the battle and its lineups; a question mark without a hero.

@@ -17,7 +17,9 @@
 namespace {
 
 constexpr double Width = 340;
-constexpr double TextWidth = 300;
+constexpr double NarrowWidth = 290; // of texts alone
+constexpr Color TextColor = {224, 217, 191};
+constexpr Color NoteColor = {247, 22, 81};
 constexpr double PictureSize = 80;
 constexpr double Margin = 12;
 constexpr double EdgeRoom = 5; // between tip and screen
@@ -41,40 +43,43 @@ bool inCell(const Node* node) {
 } // namespace
 
 ItemTip::ItemTip(const Content& content) {
+    double width = content.picture ? Width : NarrowWidth;
     // From below: the last text, the first, then the picture with what stands beside it.
     double foot = 2 * Margin;
-    for (const auto& [words, color] : {std::pair(&content.note, Hue::Bad), std::pair(&content.gain, Hue::Good),
-                                       std::pair(&content.text, Hue::Cream)}) {
+    for (const auto& [words, color] : {std::pair(&content.note, NoteColor), std::pair(&content.gain, Hue::Good),
+                                       std::pair(&content.text, TextColor)}) {
         if (words->empty()) continue;
         auto* label = add<Label>(*words, FONTS_SIZE_SMALL, color);
-        label->setBox({TextWidth, 0});
-        place(label, {Width / 2, foot}, Bottom);
+        label->setBox({width - 40, 0});
+        place(label, {width / 2, foot}, Bottom);
         foot += label->size().height;
     }
     double bed = foot > 2 * Margin ? foot : 0;
-    setSize({Width, bed + Margin + PictureSize + Margin + (bed > 0 ? Margin : 0)});
+    setSize({width, bed + Margin + (content.picture ? PictureSize + Margin + (bed > 0 ? Margin : 0) : 0)});
     place(add<NinePatch>(commonImage("info_bg_35.png"), size()), middleOf(this))->setZ(-2);
+    if (!content.picture) return;
     if (bed > 0)
-        place(add<NinePatch>(commonImage("info_bg_85.png"), Size{Width - 2 * Margin, bed}), {Width / 2, Margin},
+        place(add<NinePatch>(commonImage("info_bg_85.png"), Size{width - 2 * Margin, bed}), {width / 2, Margin},
               Bottom)
             ->setZ(-1);
+    addHead(content);
+}
 
+void ItemTip::addHead(const Content& content) {
     double middle = size().height - Margin - PictureSize / 2, left = Margin + 8;
-    if (content.picture) {
-        addChild(content.picture);
-        content.picture->setScale(PictureSize / std::max(content.picture->size().height, 1.0));
-        place(content.picture.get(), {left + PictureSize / 2, middle}, Center);
-        left += PictureSize + 14;
-    }
+    addChild(content.picture);
+    content.picture->setScale(PictureSize / std::max(content.picture->size().height, 1.0));
+    place(content.picture.get(), {left + PictureSize / 2, middle}, Center);
+    left += PictureSize + 14;
     bool hasLine = content.level > 0 || content.price;
     place(add<Label>(content.name, FONTS_SIZE_MEDIUM, Hue::Gold), {left, middle + (hasLine ? 18 : 0)}, Left);
     if (content.level > 0)
-        place(add<Label>("Lv." + std::to_string(content.level), FONTS_SIZE_SMALL, Hue::Cream),
+        place(add<Label>("Lv." + std::to_string(content.level), FONTS_SIZE_MEDIUM, Hue::Cream),
               {left, middle - 18}, Left);
     else if (content.price) {
         auto* coin = place(add<Sprite>(commonImage("icon_coin.png")), {left + 16, middle - 18});
-        coin->setScale(0.7);
-        place(add<Label>(NumberHelper::grouped(*content.price), FONTS_SIZE_SMALL, Hue::Cream),
+        coin->setScale(0.8);
+        place(add<Label>(NumberHelper::whole(*content.price), FONTS_SIZE_MEDIUM, Hue::Cream),
               {left + 40, middle - 18}, Left);
     }
 }

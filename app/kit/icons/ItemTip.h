@@ -6,16 +6,17 @@
 #include <optional>
 #include <string>
 
-/// The box that tells about an item or a hero while a finger rests on it.
+/// The box that tells about an item, a hero or a skill while a finger rests on it.
 class ItemTip : public Node {
 public:
     struct Content {
-        Ref<Node> picture;
-        std::string name;
+        /// Without one there is no name either: the texts stand alone.
+        Ref<Node> picture = {};
+        std::string name = {};
         /// Beneath the name: a hero's level, or what an item sells for.
         int level = 0;
         std::optional<double> price = {};
-        std::string text;
+        std::string text = {};
         /// A last text, in red.
         std::string note = {};
         /// What it brings, in green, between the two.
@@ -29,6 +30,7 @@ public:
     static void show(Node* view, std::function<Content()> content, Side side = Side::Above);
 
 private:
+    void addHead(const Content& content);
     /// Wholly on the screen, wherever the view is.
     void standBy(const Node* view, Side side);
 

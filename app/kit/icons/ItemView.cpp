@@ -11,6 +11,7 @@
 #include "kit/icons/ItemTip.h"
 #include "kit/text/NumberHelper.h"
 #include "player/BagBO.h"
+#include "player/heroes/HeroRecord.h"
 
 #include <algorithm>
 #include <map>
@@ -85,10 +86,8 @@ void ItemView::build() {
     int quality = look.hasQuality ? std::max(info.quality, 1) : 1;
 
     place(add<Sprite>(isGem ? numbered("gem_q_", quality) : commonImage("item_q_0.png")), middleOf(this));
-    if (kind_ == BAG_KIND_YUANSHEN) {
-        auto* ground = place(add<Sprite>(portraitGround(groundOfGrade(info.grade))), Middle);
-        ground->setScale(Window / std::max(ground->size().width, Window));
-    }
+    int ground = kind_ == BAG_KIND_YUANSHEN ? groundOfGrade(info.grade) : kind_ == BAG_KIND_XIAOHAOPIN ? 1 : 0;
+    if (ground > 0) place(add<Sprite>(portraitGround(ground)), Middle)->setScale(0.85);
     std::string file = kind_ == BAG_KIND_HERO ? heroPortrait(heroKind(id_)) : info.asset;
     auto* picture = place(add<Sprite>(look.isCurrency ? heapOf(look.icon) : file), Middle);
     // Portraits are larger than the pictures of things, bare icons smaller.
@@ -141,7 +140,8 @@ void ItemView::pulseCount() {
 }
 
 void ItemView::extendItemViewToShowTipInfo() {
-    if (kind_ == BAG_KIND_HERO) return HeroHead::extendItemViewToShowTipInfo(this, id_);
+    if (kind_ == BAG_KIND_HERO)
+        return HeroHead::extendItemViewToShowTipInfo(this, HeroRecord::defaultHeroTable(id_));
     if (lookOf(kind_).isCurrency) return;
     ItemTip::show(this, [kind = kind_, id = id_] {
         ItemInfo info = BagBO::getItemInfo(kind, id);
