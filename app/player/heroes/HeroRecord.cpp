@@ -5,6 +5,7 @@
 #include "gamedata/heroes/HeroDM.h"
 #include "gamedata/heroes/HeroKind.h"
 #include "gamedata/items/EquipDM.h"
+#include "player/Impossible.h"
 #include "player/heroes/GemBO.h"
 #include "shell/Global.h"
 #include "shell/Session.h"
@@ -39,6 +40,14 @@ constexpr const char* TrainFields[] = {"addHp", "attack", "hurtDr", "magAttack",
 std::string imbueField(int slot, size_t line) {
     std::string piece = slot == EquipDM::EQUIP_TYPE_SHENBING ? "spImb1" : "ib" + std::to_string(slot);
     return piece + "abc"[line];
+}
+
+/// Of the equipment set; white where the server says what can't be.
+int readQuality(const Value& record) {
+    int64_t quality = record["equipQuality"].toInt(EQUIP_QUALITY_WHITE);
+    if (quality >= EQUIP_QUALITY_WHITE && quality <= EQUIP_QUALITY_PURPLE) return static_cast<int>(quality);
+    reportImpossible("Hero " + record["heroId"].toText() + " has quality " + std::to_string(quality));
+    return EQUIP_QUALITY_WHITE;
 }
 
 /// A hero's record as a server would send it.
@@ -102,7 +111,7 @@ HeroTable HeroRecord::parseHeroTable(const Value& record) {
     hero.heroExp = within<int64_t>(record["exp"], 0, INT64_MAX);
     hero.heroStar = within(record["star"], 1, HeroDM::heroMaxStar);
     hero.heroStarStep = within(record["starStep"], 0, HeroDM::heroStarStep - 1);
-    hero.quality = within(record["equipQuality"], EQUIP_QUALITY_WHITE, EQUIP_QUALITY_PURPLE);
+    hero.quality = readQuality(record);
     hero.destinyLevel = within(record["destinyLevel"], 1, DestinyDM::getMaxLevelinDestiny());
     hero.destinyEnergy = within(record["destinyEnergy"], 0, INT32_MAX);
     hero.heroHp = readHp(record["hp"]);
