@@ -18,6 +18,8 @@ constexpr double RowHeight = RosterCard::Extent.height + 6;
 constexpr double LineHeight = 44;
 /// One row after another.
 constexpr double RowWait = 0.1;
+/// What news of the bag name when all of a kind came anew.
+constexpr int64_t All = 0;
 
 } // namespace
 
@@ -30,27 +32,24 @@ AllHeroListView::AllHeroListView(Rect place, Tapped tapped)
 
 void AllHeroListView::fill(const RosterOrder& order) {
     upper_ = order.upper;
-    heroRows_.clear();
     cards_.clear();
     removeAllCell();
-    std::vector<Row> rows = addRows(order.upper);
-    if (!order.lower.empty()) addLine();
-    std::ranges::move(addRows(order.lower), std::back_inserter(rows));
-    // Only now that all stand in their places: those that are seen are drawn.
-    heroRows_ = std::move(rows);
-    drawSeen();
+    addRows(order.upper);
+    if (order.lower.empty()) return;
+    addLine();
+    addRows(order.lower);
 }
 
-std::vector<AllHeroListView::Row> AllHeroListView::addRows(const std::vector<int64_t>& heroes) {
-    std::vector<Row> rows;
+void AllHeroListView::addRows(const std::vector<int64_t>& heroes) {
     for (size_t i = 0; i < heroes.size(); i += 2) {
         auto cell = make<Cell>(Size{size().width, RowHeight});
         addCell(cell);
-        Row row{cell.get(), {heroes[i]}};
-        if (i + 1 < heroes.size()) row.heroes.push_back(heroes[i + 1]);
-        rows.push_back(row);
+        auto draw = [this, row = cell.get(), heroes, i] {
+            addCard(row, heroes[i], -1);
+            if (i + 1 < heroes.size()) addCard(row, heroes[i + 1], 1);
+        };
+        i == 0 ? draw() : void(cell->after(RowWait * static_cast<double>(i / 2), draw));
     }
-    return rows;
 }
 
 void AllHeroListView::addLine() {
@@ -60,42 +59,18 @@ void AllHeroListView::addLine() {
     addCell(cell);
 }
 
-void AllHeroListView::onScrolled() {
-    ListView::onScrolled();
-    drawSeen();
-}
-
-void AllHeroListView::drawSeen() {
-    double seen = scrolled() + size().height, wait = 0;
-    double length = getView()->size().height;
-    for (Row& row : heroRows_) {
-        const Node* cell = row.cell;
-        double top = length - cell->boxInParent().y - RowHeight;
-        if (row.drawn || top > seen || top + RowHeight < scrolled()) continue;
-        draw(row, wait);
-        wait += RowWait;
-    }
-}
-
-void AllHeroListView::draw(Row& row, double wait) {
-    row.drawn = true;
-    for (size_t i = 0; i < row.heroes.size(); ++i) {
-        int64_t heroId = row.heroes[i];
-        auto card = make<RosterCard>(heroId);
-        cards_[heroId] = card.get();
-        auto* button = row.cell->add<ScaleButton>(card, [this, heroId] {
-            if (auto tapped = tapped_) tapped(heroId);
-        });
-        double side = (RosterCard::Extent.width / 2 + 5) * (i == 0 ? -1 : 1);
-        place(button, middleOf(row.cell) + Vec2{side, 0});
-        button->setOpacity(0);
-        button->run(sequence({delay(wait), fadeIn(0.15)}));
-    }
+void AllHeroListView::addCard(Node* row, int64_t heroId, int side) {
+    auto card = make<RosterCard>(heroId);
+    cards_[heroId] = card.get();
+    auto* button = row->add<ScaleButton>(card, [this, heroId] {
+        if (auto tapped = tapped_) tapped(heroId);
+    });
+    place(button, middleOf(row) + Vec2{side * (RosterCard::Extent.width / 2 + 5), 0});
 }
 
 void AllHeroListView::refresh(int64_t heroId) {
-    auto card = cards_.find(heroId);
-    if (card != cards_.end()) card->second->refresh();
+    for (auto [id, card] : cards_)
+        if (id == heroId || heroId == All) card->refresh();
 }
 
 void AllHeroListView::follow() {
@@ -104,8 +79,9 @@ void AllHeroListView::follow() {
                                      [this](const Value& news) { refresh(news["heroId"].toInt()); });
     for (std::string_view event : {MaterialEvent, PieceEvent})
         NotificationData::bindUpdate(this, event, [this](const Value& news) {
-            for (const EquipBO::Place& place : EquipBO::getHeroTableByMetaId(news["bagId"].toInt()))
-                refresh(place.heroId);
+            int64_t item = news["bagId"].toInt();
+            if (item == All) return refresh(All);
+            for (const EquipBO::Place& place : EquipBO::getHeroTableByMetaId(item)) refresh(place.heroId);
         });
     NotificationData::bindUpdate(this, YuanShenEvent,
                                  [this](const Value& news) { refresh(news["bagId"].toInt()); });

@@ -18,24 +18,14 @@ public:
     /// Those above the line, as they stand.
     const std::vector<int64_t>& upper() const { return upper_; }
 
-protected:
-    void onScrolled() override;
-
 private:
-    struct Row {
-        Cell* cell;
-        std::vector<int64_t> heroes;
-        bool drawn = false;
-    };
-    std::vector<Row> addRows(const std::vector<int64_t>& heroes);
+    void addRows(const std::vector<int64_t>& heroes);
     void addLine();
-    void drawSeen();
-    void draw(Row& row, double wait);
+    void addCard(Node* row, int64_t heroId, int side);
     void refresh(int64_t heroId);
     void follow();
 
     Tapped tapped_;
     std::vector<int64_t> upper_;
-    std::vector<Row> heroRows_;
     std::map<int64_t, RosterCard*> cards_;
 };

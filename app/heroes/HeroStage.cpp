@@ -48,13 +48,13 @@ void addAura(Node* on, int camp) {
 
 } // namespace
 
-HeroStage::HeroStage(const ShownHero& shown, double grown)
+HeroStage::HeroStage(const ShownHero& shown, double grown, const std::string& card)
     : shown_(shown)
     , feet_(nullptr) {
     setAnchor(Center);
     setSize(Extent);
     const HeroKind& kind = *shown_.get().kind;
-    place(add<Sprite>(commonImage("hero/hero_npc_bg.png")), middleOf(this));
+    place(add<Sprite>(commonImage(card)), middleOf(this));
     feet_ = place(add<Node>(), Feet);
     addAura(feet_, kind.camp);
     addFigure(FigureScale * grown);
@@ -76,24 +76,27 @@ void HeroStage::addFigure(double scale) {
     figure_ = figure.get();
     figure_->setScale(scale * 0.8);
     figure_->run(scaleTo(0.3, scale, Ease::BackOut));
-    figure_->onMovement([this](MovementEvent event, const std::string& movement, Armature* figure) {
-        if (event != MovementEvent::Complete || movement != "attack") return;
-        action_ = 0;
-        figure->play(Acts[0].movement, true);
+    figure_->onMovement([this](MovementEvent event, const std::string& movement, Armature*) {
+        bool current = action_ == shown_.action();
+        if (event == MovementEvent::Complete && movement == "attack" && current) act(0);
     });
     feet_->addChild(figure);
 }
 
+void HeroStage::act(size_t action) {
+    shown_.action() = action_ = action;
+    figure_->play(Acts[action].movement, Acts[action].loop);
+}
+
 void HeroStage::playNext() {
-    action_ = (action_ + 1) % std::size(Acts);
-    const Act& act = Acts[action_];
-    figure_->play(act.movement, act.loop);
-    if (act.loop) return;
+    act((shown_.action() + 1) % std::size(Acts));
+    if (Acts[action_].loop) return;
     if (const Skill* attack = SkillDM::getData(shown_.get().kind->skill))
         ManagerSound::playSound(SkillDM::getAsset(attack->asset)["sound"].toText());
 }
 
 void HeroStage::refresh() {
+    if (action_ != shown_.action()) act(shown_.action());
     if (plate_) plate_->remove();
     if (stars_) stars_->remove();
     const HeroTable& hero = shown_.get();

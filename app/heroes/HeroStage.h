@@ -10,9 +10,10 @@ class Armature;
 class HeroStage : public Node {
 public:
     /// `grown` makes the figure larger, where nothing else stands on the card.
-    explicit HeroStage(const ShownHero& shown, double grown = 1);
+    explicit HeroStage(const ShownHero& shown, double grown = 1,
+                       const std::string& card = "hero/hero_npc_bg.png");
 
-    /// Name, level and stars as they are now.
+    /// Name, level and stars as they are now; the figure does what the hero does on other pages.
     void refresh();
     /// For effects: it stands at the hero's feet.
     Node* feet() const { return feet_; }
@@ -21,6 +22,7 @@ public:
 
 private:
     void addFigure(double scale);
+    void act(size_t action);
     void playNext();
 
     ShownHero shown_;

@@ -19,8 +19,6 @@ HeroTujianDescView::HeroTujianDescView(const HeroTable& hero, Size area) {
     setSize(area);
     place(add<Sprite>("image/npc/npc_" + hero.kind->asset + ".png"), {area.width / 2, Ground}, Bottom);
     auto* button = add<MenuButton>(
-        "btn_1", [this] { dispatchEvent({.name = "onTapAttributeBtn"}); }, text("HeroText", 1));
-    button->label()->setFontSize(28);
-    button->label()->setColor(textColor("HeroText", 1));
+        "btn_1", [this] { dispatchEvent({.name = "onTapAttributeBtn"}); }, coloredText("HeroText", 1));
     place(button, {area.width - FromCorner.x, FromCorner.y})->setScale(0.5);
 }

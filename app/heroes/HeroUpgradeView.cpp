@@ -94,6 +94,7 @@ HeroUpgradeView::HeroUpgradeView(const ShownHero& hero)
 void HeroUpgradeView::build() {
     stopAction(changing_);
     locked_ = false;
+    shown_.action() = 0;
     if (content_) content_->remove();
     content_ = getPanel()->add<Node>();
     content_->setSize(getPanel()->size());
@@ -187,7 +188,7 @@ HeroPage* HeroUpgradeView::open(Area area) {
     case Treasure: page = make<TreasurePage>(shown_); break;
     case Attribute: page = make<AttributePage>(shown_); break;
     case Skill: page = make<SkillPage>(shown_); break;
-    case Star: page = make<StarPage>(shown_, [this] { areas_[Card]->refresh(); }); break;
+    case Star: page = make<StarPage>(shown_, static_cast<HeroCard*>(areas_[Card])); break;
     case Train: page = make<TrainPage>(shown_); break;
     case Destiny: page = make<DestinyPage>(shown_); break;
     case AreaCount: return nullptr;
@@ -238,18 +239,19 @@ void HeroUpgradeView::show(Page page) {
     const Parts &before = partsOf(page_), &parts = partsOf(page);
     page_ = page;
     showTabs();
-    auto arrive = [this, &before, &parts] {
-        settle();
-        for (Area area : parts.areas)
-            if (!before.shows(area)) fade(areas_[area], true);
-    };
     if (!before.shows(Card) || !parts.shows(Card)) {
-        arrive();
+        settle();
+        if (page == SHOW_STAR) fade(areas_[Star], true);
         if (page != SHOW_SKILL) return;
         areas_[Skill]->setPosition(placeOf(Skill) + Vec2{200, 0});
         areas_[Skill]->run(moveTo(Fade, placeOf(Skill), Ease::CubicOut));
         return;
     }
+    auto arrive = [this, &before, &parts] {
+        settle();
+        for (Area area : parts.areas)
+            if (!before.shows(area)) fade(areas_[area], true);
+    };
     for (Area area : before.areas)
         if (!parts.shows(area)) fade(areas_[area], false);
     bool cardMoves = !(before.card == parts.card);

@@ -2,6 +2,7 @@
 
 #include "gamedata/heroes/Hero.h"
 
+#include <memory>
 #include <string>
 
 /// Whom the hero screen shows: one of the player's own heroes, as it is now, or another lord's, as it was told,
@@ -20,9 +21,12 @@ public:
     const HeroTable& get() const;
     bool isOwn() const { return own_; }
     const Owner& owner() const { return owner_; }
+    /// What all of its figures on the screen do, by the number of the movement.
+    size_t& action() const { return *action_; }
 
 private:
     HeroTable copy_;
     Owner owner_;
     bool own_;
+    std::shared_ptr<size_t> action_ = std::make_shared<size_t>(0);
 };

@@ -1,11 +1,13 @@
 #include "heroes/dialogs/DestinyUpgrateDlg.h"
 
+#include "engine/pictures/NinePatch.h"
 #include "engine/pictures/Sprite.h"
 #include "heroes/pages/DestinyPage.h"
 #include "kit/Place.h"
 
 DestinyUpgrateDlg::DestinyUpgrateDlg(const HeroTable& hero)
     : RisenHeroDlg("image/title/ui/title_tianming_upgrade_success.png", hero) {
+    place(head()->add<NinePatch>(commonImage("chose_bg_1.png"), head()->size()), middleOf(head()));
     constexpr Size Column = {300, 236};
     constexpr Color Green = {60, 255, 0};
     double middle = box()->size().height / 2;

@@ -39,7 +39,7 @@ HeroStarUpgrateDlg::HeroStarUpgrateDlg(const HeroTable& before, const HeroTable&
         for (const auto& [caption, attribute] : row) {
             if (caption == 0) continue;
             double middle = y;
-            auto* name = place(box()->add<Label>(text("HeroText", caption), FONTS_SIZE_SMALL, Hue::Muted),
+            auto* name = place(box()->add<Label>(coloredText("HeroText", caption), FONTS_SIZE_SMALL),
                                {left, middle}, Left);
             auto* value =
                 place(box()->add<Label>(written(attribute, old[attribute]), FONTS_SIZE_SMALL, Hue::Cream),

@@ -5,6 +5,7 @@
 #include "gamedata/Lord.h"
 #include "kit/Hue.h"
 #include "kit/Place.h"
+#include "kit/buttons/MenuButton.h"
 #include "kit/text/NumberHelper.h"
 #include "shell/Session.h"
 #include "tables/Texts.h"
@@ -33,6 +34,8 @@ Ref<Node> words(std::string_view text, Color color = Hue::Cream) {
 HeroUpStarConfirmDlg::HeroUpStarConfirmDlg(const std::string& heroName, double cost, Answered ok,
                                            Purpose purpose)
     : ConfirmDialog("", std::move(ok)) {
+    cancelButton()->setSound("ui_click_button");
+    closeOutsideWith("ui_click_button");
     bool enough = session<Lord>().coin >= cost;
     auto coin = make<Sprite>(commonImage("icon_coin.png"));
     coin->setScale(0.75);

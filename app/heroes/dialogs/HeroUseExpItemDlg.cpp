@@ -19,7 +19,7 @@ namespace {
 constexpr Vec2 HeadPlace = {110, 290};
 constexpr double Column = 200; // where the hero's words begin
 constexpr double ItemsRow = 112;
-constexpr double ItemPitch = 150;
+constexpr double ItemPitch = 200;
 /// One item each so many steps, the first at once.
 constexpr int HoldPace = 10;
 
@@ -29,7 +29,7 @@ HeroUseExpItemDlg::HeroUseExpItemDlg(int64_t heroId)
     : BaseDialog("info_bg_110.png", {.enter = ENTER_ACTION_SCALE})
     , fed_(heroId) {
     place(bg()->add<Sprite>(commonImage("label_exp.png")), {Column + 22, 258});
-    bar_ = place(bg()->add<ExperienceBar>(262), {Column + 182, 258});
+    bar_ = place(bg()->add<ExperienceBar>(322), {Column + 212, 258});
     bar_->show(fed_.hero().heroLv, fed_.hero().heroExp);
     showHero();
     place(bg()->add<Sprite>(commonImage("style_14.png")), {bg()->size().width / 2, 196})->setScale(0.7, 1);

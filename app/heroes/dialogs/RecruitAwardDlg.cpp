@@ -57,10 +57,9 @@ RecruitAwardDlg::RecruitAwardDlg(int64_t heroId, double souls, std::function<voi
         if (auto closed = std::exchange(closed_, {})) closed();
         remove();
     };
-    place(hall_->add<MenuButton>("btn_2", accept, text("RecruitText", 5)), middle + Vec2{0, -251});
+    place(hall_->add<MenuButton>("btn_2", accept, coloredText("RecruitText", 5)), middle + Vec2{0, -251});
     if (souls > 0) {
-        std::string line = fill(text("RecruitText", 14), {kind.defaltStar, souls});
-        auto words = make<Label>(line, FONTS_SIZE_SMALL, textColor("RecruitText", 14));
+        auto words = make<Label>(coloredText("RecruitText", 14, {kind.defaltStar, souls}), FONTS_SIZE_SMALL);
         // The carpet of some camps is as yellow as the words.
         Size extent = {words->size().width + 80, 36};
         auto* band =

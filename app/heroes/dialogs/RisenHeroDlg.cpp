@@ -18,7 +18,8 @@ RisenHeroDlg::RisenHeroDlg(const std::string& title, const HeroTable& hero)
     double middle = Board.width / 2, top = Board.height;
     auto* light = place(bg()->add<Sprite>(commonImage("light_3.png")), {middle, top - 100});
     light->run(repeatForever(rotateBy(3, 360)));
-    place(bg()->add<HeroHead>(hero), {middle, top - 104})->setScale(0.9);
+    head_ = place(bg()->add<HeroHead>(hero), {middle, top - 104});
+    head_->setScale(0.9);
     auto* plate = place(bg()->add<Sprite>(commonImage("style_16.png")), {middle, top - 8});
     place(plate->add<Sprite>(title), middleOf(plate));
     box_ = place(bg()->add<NinePatch>(commonImage("info_bg_8.png"), Box), {middle, 168});

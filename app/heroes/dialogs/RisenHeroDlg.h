@@ -10,9 +10,11 @@ public:
     RisenHeroDlg(const std::string& title, const HeroTable& hero);
 
 protected:
+    Node* head() const { return head_; }
     Node* box() const { return box_; }
     void onShowEnd() override;
 
 private:
+    Node* head_;
     Node* box_;
 };

@@ -49,7 +49,7 @@ Rect inner(const Node* page) {
 }
 
 void addValue(Node* row, double left, const AttributeEntry& entry) {
-    auto* name = row->add<Label>(entry.caption, FONTS_SIZE_TINY, Hue::Muted);
+    auto* name = row->add<Label>(entry.caption, FONTS_SIZE_TINY);
     place(name, {left, row->size().height / 2}, Left);
     auto* number = row->add<Label>(entry.value, FONTS_SIZE_SMALL, Hue::Cream);
     place(number, {left + name->size().width + 6, row->size().height / 2}, Left);
@@ -58,7 +58,7 @@ void addValue(Node* row, double left, const AttributeEntry& entry) {
 AttributeEntry growth(const Entry& entry, const AttributeValues& values) {
     char number[32];
     std::snprintf(number, sizeof number, "%.2f", values[entry.attribute]);
-    return {text("HeroText", entry.caption), number};
+    return {coloredText("HeroText", entry.caption), number};
 }
 
 } // namespace

@@ -62,7 +62,7 @@ Ref<Node> createDestinyColumn(int level, Size size, Color color) {
 
 DestinyPage::DestinyPage(const ShownHero& shown)
     : HeroPage(shown, Area)
-    , stage_(add<HeroStage>(shown, 1.2))
+    , stage_(add<HeroStage>(shown, 1.2, "hero/hero_npc_bg_2.png"))
     , board_(add<NinePatch>(commonImage("info_bg_8.png"), Board)) {
     place(stage_, {HeroStage::Extent.width / 2, Area.height / 2});
     place(board_, {Area.width, 0}, LowerRight);

@@ -79,7 +79,7 @@ void EquipPage::fillPieces(Node* page) {
         beds_[i] = place(page->add<Sprite>(commonImage("item_q_bg.png")), Beds[i]);
     if (!isOwn()) return;
     promote_ = page->add<MenuButton>(
-        "btn_2", [this] { promote(); }, text("HeroText", 5));
+        "btn_2", [this] { promote(); }, coloredText("HeroText", 5));
     place(promote_, {Area.width / 2, 52});
 }
 

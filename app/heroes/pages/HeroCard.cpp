@@ -42,7 +42,7 @@ HeroCard::HeroCard(const ShownHero& shown)
     , stage_(place(add<HeroStage>(shown), middleOf(this))) {
     setAnchor(Center);
     addExperience();
-    auto* caption = add<Label>(text("HeroText", 40), FONTS_SIZE_SMALL, textColor("HeroText", 40));
+    auto* caption = add<Label>(coloredText("HeroText", 40), FONTS_SIZE_SMALL);
     place(caption, {28, FightRow}, Left);
     fightValue_ = place(add<BitmapLabel>(numberFont(4)), {36 + caption->size().width, FightRow}, Left);
     fightValue_->setScale(0.85);

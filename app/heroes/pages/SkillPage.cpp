@@ -81,13 +81,9 @@ Node* addSkill(Node* bed, const Layout& at, const ShownHero& shown, int index, c
         place(icon->add<NinePatch>(commonImage("info_bg.png"), icon->size()), middleOf(icon))->setOpacity(190);
         place(icon->add<Sprite>(commonImage("icon_lock.png")), middleOf(icon));
     }
-    auto tell = [shown, index, picture, open] {
+    auto tell = [shown, index, open] {
         const HeroTable& hero = shown.get();
-        const Skill& skill = *SkillDM::getData(hero.kind->skills[index - 1]);
-        return ItemTip::Content{.picture = make<Sprite>(picture),
-                                .name = skill.skillName,
-                                .level = open ? hero.skillLv[index - 1] : 0,
-                                .text = skill.descs,
+        return ItemTip::Content{.text = SkillDM::getData(hero.kind->skills[index - 1])->descs,
                                 .gain = join(SkillTip::getTipText(hero, index, open))};
     };
     ItemTip::show(icon, tell, index == GemSkill ? ItemTip::Side::Left : ItemTip::Side::Right);
@@ -158,7 +154,7 @@ void SkillPage::showPoints() {
     // From the right: the time to the next point or that there is none to come, the numbers, what they are.
     double right = 0;
     if (held >= cap) {
-        auto* full = points_->add<Label>(text("HeroText", 46), FONTS_SIZE_SMALL, Hue::Good);
+        auto* full = points_->add<Label>(coloredText("HeroText", 46), FONTS_SIZE_SMALL);
         place(full, {right, 0}, Right);
         right -= full->size().width + 8;
     } else {
@@ -172,7 +168,7 @@ void SkillPage::showPoints() {
     }
     auto* count =
         place(points_->add<BitmapLabel>(numberFont(8), fill("%d/%d", {held, cap})), {right, 0}, Right);
-    auto* caption = points_->add<Label>(text("HeroText", 26), FONTS_SIZE_SMALL, textColor("HeroText", 26));
+    auto* caption = points_->add<Label>(coloredText("HeroText", 26), FONTS_SIZE_SMALL);
     place(caption, {right - count->size().width - 8, 0}, Right);
 }
 

@@ -9,9 +9,11 @@
 #include "gamedata/LordDM.h"
 #include "gamedata/heroes/HeroDM.h"
 #include "gamedata/heroes/HeroKind.h"
+#include "heroes/HeroStage.h"
 #include "heroes/dialogs/HeroStarUpgrateDlg.h"
 #include "heroes/dialogs/HeroUpStarConfirmDlg.h"
 #include "heroes/dialogs/YuanShenDropWayDlg.h"
+#include "heroes/pages/HeroCard.h"
 #include "kit/Effect.h"
 #include "kit/Place.h"
 #include "kit/ProgressBar.h"
@@ -41,9 +43,9 @@ constexpr double StepScale = 0.6;
 
 } // namespace
 
-StarPage::StarPage(const ShownHero& shown, std::function<void()> risen)
+StarPage::StarPage(const ShownHero& shown, HeroCard* card)
     : HeroPage(shown, Area)
-    , risen_(std::move(risen)) {
+    , card_(card) {
     place(add<NinePatch>(commonImage("info_bg_8.png"), Area), middleOf(this));
     arch_ = place(add<Sprite>(commonImage("hero/hero_npc_bg_3.png")), {Area.width / 2, 276});
     steps_ = arch_->add<Node>();
@@ -60,11 +62,13 @@ StarPage::StarPage(const ShownHero& shown, std::function<void()> risen)
     if (!isOwn()) return;
     addSouls();
     NotificationData::bindUpdate(this, YuanShenEvent, [this](const Value& news) {
-        if (news["bagId"] == heroId()) showSouls();
+        // All souls came anew when none are named.
+        if (news["bagId"] == heroId() || news["bagId"] == 0) showSouls();
     });
 }
 
 void StarPage::refresh() {
+    star_ = hero().heroStar;
     showSteps();
     showSouls();
 }
@@ -81,8 +85,7 @@ void StarPage::addSouls() {
     addChild(place(soul.get(), {70, SoulRow}));
     soulBar_ = place(add<ProgressBar>("bar_14.png", "bar_bg_14.png"), {Area.width / 2, SoulRow});
     soulCount_ = place(add<BitmapLabel>(numberFont(8)), soulBar_->position(), Center);
-    full_ = place(add<Label>(text("HeroText", 29), FONTS_SIZE_TINY, textColor("HeroText", 29)),
-                  soulBar_->position());
+    full_ = place(add<Label>(coloredText("HeroText", 29), FONTS_SIZE_TINY), soulBar_->position());
     full_->setAnchor(Center);
     auto showSources = [id = heroId()] { make<YuanShenDropWayDlg>(id)->open(); };
     addSouls_ = place(add<ScaleButton>("btn_add_3_normal.png", showSources), {440, SoulRow});
@@ -90,8 +93,8 @@ void StarPage::addSouls() {
 
 void StarPage::showSouls() {
     if (!soulBar_) return;
-    bool full = hero().heroStar >= HeroDM::heroMaxStar;
-    double need = HeroDM::getStarStepCost(hero().heroStar).souls;
+    bool full = star_ >= HeroDM::heroMaxStar;
+    double need = HeroDM::getStarStepCost(star_).souls;
     double count = BagBO::count(BAG_KIND_YUANSHEN, heroId());
     soulBar_->setPercent(full ? 0 : count / need);
     soulCount_->setText(fill("%d/%d", {count, need}));
@@ -126,7 +129,8 @@ void StarPage::celebrate(const HeroTable& before, int steps) {
     playEffect(this, arch_->position(),
                {"shengxing_shuguangshanguang_mc", "ui_upgrade_star_flash", "ui_upgrade_star"},
                [this, before, steps] {
-                   risen_();
+                   card_->stage()->refresh();
+                   star_ = hero().heroStar;
                    showSouls();
                    letStarsFly(before, steps);
                });
@@ -157,6 +161,7 @@ void StarPage::letStarsFly(const HeroTable& before, int steps) {
 
 void StarPage::finish(const HeroTable& before) {
     for (Button* button : buttons_) button->setEnabled(true);
+    card_->refresh();
     if (hero().heroStar == before.heroStar) return tellResult(before);
     for (Vec2 socket : STAR_STEP_POS) {
         bool first = socket == STAR_STEP_POS[0];

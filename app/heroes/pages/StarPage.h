@@ -2,17 +2,16 @@
 
 #include "heroes/HeroPage.h"
 
-#include <functional>
-
 class BitmapLabel;
 class Button;
+class HeroCard;
 class ProgressBar;
 
 /// Ten steps lead the hero from one star to the next. Each costs souls of the hero, and coins.
 class StarPage : public HeroPage {
 public:
-    /// `risen` is called when the eye should find the new star on the hero's card.
-    StarPage(const ShownHero& shown, std::function<void()> risen);
+    /// The hero's card beside it shows a new star when the eye should find it there, then what it is worth.
+    StarPage(const ShownHero& shown, HeroCard* card);
     void refresh() override;
 
 private:
@@ -28,7 +27,7 @@ private:
     void finish(const HeroTable& before);
     void tellResult(const HeroTable& before);
 
-    std::function<void()> risen_;
+    HeroCard* card_;
     Node* arch_;
     Node* steps_;
     Handle<Node> flying_;
@@ -37,4 +36,6 @@ private:
     BitmapLabel* soulCount_ = nullptr;
     Node* full_ = nullptr;
     Button* addSouls_ = nullptr;
+    /// As it is shown: a new one counts once it has risen.
+    int star_ = 0;
 };

@@ -5,6 +5,7 @@
 #include "gamedata/items/EquipDM.h"
 #include "heroes/pages/EquipPage.h"
 #include "heroes/pages/SubPages.h"
+#include "kit/Effect.h"
 #include "kit/Place.h"
 #include "kit/buttons/ScaleButton.h"
 #include "kit/dialogs/Toast.h"
@@ -58,6 +59,10 @@ TreasurePage::TreasurePage(const ShownHero& shown)
     if (!isOwn()) return;
     for (std::string_view event : {EquipShenJiEvent, GemEquipedEvent, GemUpgradeEvent, GemMadeEvent})
         NotificationData::bindUpdate(this, event, [this] { refresh(); });
+    NotificationData::bindUpdate(this, EquipShenJieEvent, [this](const Value& news) {
+        if (news["heroId"] != heroId()) return;
+        playEffect(weapon_, middleOf(weapon_), {"SJ_anniuxg_mc", "ui_suit_upgrade_frame", "ui_suit_upgrade"});
+    });
 }
 
 void TreasurePage::addWeapon(Node* page) {

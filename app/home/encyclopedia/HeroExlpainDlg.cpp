@@ -17,7 +17,7 @@ struct HeroClass {
     Color color;
 };
 constexpr HeroClass classes[] = {
-    {1, 76, 73, {26, 182, 243}}, {2, 77, 74, {59, 232, 80}}, {3, 78, 75, {255, 96, 110}}};
+    {1, 76, 73, {26, 182, 243}}, {2, 77, 74, {59, 232, 80}}, {3, 78, 75, {255, 10, 83}}};
 
 } // namespace
 
@@ -26,14 +26,15 @@ HeroExlpainDlg::HeroExlpainDlg()
     closeOutside();
     auto* plate = place(bg()->add<Sprite>(commonImage("style_16.png")), {Board.width / 2, Board.height - 12});
     place(plate->add<Sprite>("image/title/ui/title_hero_ill.png"), middleOf(plate));
-    double line = Board.height - 90;
+    double line = Board.height - 120;
     for (const HeroClass& each : classes) {
         std::string mark = "hero_vocation_" + std::to_string(each.number) + ".png";
         place(bg()->add<Sprite>(commonImage(mark)), {76, line})->setScale(1.4);
-        place(bg()->add<Label>(text("HeroText", each.name), FONTS_SIZE_BIG, each.color), {118, line}, Left);
-        auto* words = bg()->add<Label>(text("HeroText", each.description), FONTS_SIZE_SMALL);
-        words->setBox({710, 0});
-        place(words, {118, line - 26}, UpperLeft);
-        line -= 132;
+        place(bg()->add<Label>(text("HeroText", each.name), FONTS_SIZE_HUGE, each.color), {118, line}, Left);
+        auto* words = bg()->add<Label>(text("HeroText", each.description), FONTS_SIZE_BIG);
+        words->setBox({700, 80});
+        words->setAlign(Align::Left, VerticalAlign::Middle);
+        place(words, {118, line - 50}, Left);
+        line -= 130;
     }
 }
