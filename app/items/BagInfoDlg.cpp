@@ -43,10 +43,10 @@ BagInfoDlg::BagInfoDlg(BagKind kind, int64_t id)
     place(bg()->add<ItemSummary>(kind, id), {34, size.height - Headroom});
     if (auto piece = findMerge(kind, id))
         addPieceMerge(piece->metaId);
+    else if (kind == BAG_KIND_XIAOHAOPIN)
+        addDescription();
     else if (size == Sheet)
         addWay();
-    else
-        addDescription();
     hasCloseButton();
     closeOutside();
 }
@@ -59,12 +59,12 @@ void BagInfoDlg::addDescription() {
 
 void BagInfoDlg::addPieceMerge(int64_t metaId) {
     double middle = bg()->size().width / 2;
-    recipe_ = bg()->add<MergeInfoView>(Size{350, 330}, text("BagText", 24), metaId);
+    recipe_ = bg()->add<MergeInfoView>(Size{350, 330}, ColoredText{text("BagText", 24), Hue::Ink}, metaId);
     place(recipe_, {middle, 270});
     auto merge = [this] {
         recipe_->merge(text("BagText", 25), [] { Toast::show(text("BagText", "merged")); });
     };
-    place(bg()->add<MenuButton>("btn_2", merge, text("BagText", 22)), {middle, 62});
+    place(bg()->add<MenuButton>("btn_2", merge, coloredText("BagText", 22)), {middle, 62});
 }
 
 void BagInfoDlg::addWay() {
@@ -73,6 +73,6 @@ void BagInfoDlg::addWay() {
     if (way.recipe.empty())
         sheet = make<ItemWayView>(kind_, id_, way.stages, BagBO::getItemInfo(kind_, id_).name, false);
     else
-        sheet = make<MergeInfoView>(Size{350, 360}, text("BagText", 20), id_);
+        sheet = make<MergeInfoView>(Size{350, 360}, coloredText("BagText", 20), id_);
     bg()->addChild(place(sheet.get(), {bg()->size().width / 2, 236}));
 }

@@ -40,7 +40,8 @@ BagSellDlg::BagSellDlg(BagKind kind, int64_t id, Purpose purpose)
     if (purpose == Use) summary->hidePrice();
     Size box = {Sheet.width - 56, 96};
     auto* paper = place(bg()->add<NinePatch>(commonImage("info_bg_76.png"), box), {middle, 318});
-    auto* words = paper->add<Label>(BagBO::getItemInfo(kind, id).desc, FONTS_SIZE_TINY, Hue::Ink);
+    auto* words =
+        paper->add<Label>(BagBO::getItemInfo(kind, id).desc, FONTS_SIZE_TINY, textColor("BagText", 19));
     words->setBox({box.width - 28, 0});
     place(words, {14, box.height / 2}, Left);
     place(counter_, {middle, 202});
@@ -56,7 +57,7 @@ BagSellDlg::BagSellDlg(BagKind kind, int64_t id, Purpose purpose)
 }
 
 void BagSellDlg::addTotal() {
-    auto* caption = bg()->add<Label>(text("BagText", 7), FONTS_SIZE_SMALL, Hue::Brown);
+    auto* caption = bg()->add<Label>(coloredText("BagText", 7), FONTS_SIZE_SMALL);
     place(caption, {46, ResultRow}, Left);
     total_ = place(bg()->add<Node>(), {56 + caption->size().width, ResultRow});
     showTotal(1);
@@ -72,7 +73,7 @@ void BagSellDlg::showTotal(int count) {
 void BagSellDlg::addLimitHint() {
     constexpr int Most = PropDM::PROP_SELL_BOX_MAX_NUM;
     if (BagBO::count(kind_, id_) <= Most) return;
-    auto* hint = bg()->add<Label>(fill(text("BagText", 31), {Most}), FONTS_SIZE_TINY, Hue::Brown);
+    auto* hint = bg()->add<Label>(fill(text("BagText", 31), {Most}), FONTS_SIZE_TINY, textColor("BagText", 7));
     place(hint, {Sheet.width / 2, ResultRow}, Center);
 }
 

@@ -24,7 +24,7 @@ CountBox::CountBox(int limit, std::function<void(int)> changed)
     , changed_(std::move(changed)) {
     setAnchor(Center);
     setSize(Extent);
-    auto* caption = place(add<Label>(text("BagText", 23), FONTS_SIZE_SMALL, Hue::Brown), {16, Upper}, Left);
+    auto* caption = place(add<Label>(coloredText("BagText", 23), FONTS_SIZE_SMALL), {16, Upper}, Left);
     number_ = place(add<Label>("1", FONTS_SIZE_BIG, Hue::Seal), {24 + caption->size().width, Upper}, Left);
     auto* most = add<MenuButton>(
         "btn_1", [this] { set(limit_); }, text("BagText", 6));

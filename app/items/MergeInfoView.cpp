@@ -16,7 +16,7 @@
 
 #include <functional>
 
-MergeInfoView::MergeInfoView(Size size, std::string_view title, int64_t metaId, Opened opened)
+MergeInfoView::MergeInfoView(Size size, const ColoredText& title, int64_t metaId, Opened opened)
     : RecipeSheet(size, title, std::move(opened))
     , metaId_(metaId) {
     addCost(text("HeroText", 105), MetaDM::getMetaMergeCost(metaId));

@@ -5,7 +5,7 @@
 /// How a material is merged from its parts.
 class MergeInfoView : public RecipeSheet {
 public:
-    MergeInfoView(Size size, std::string_view title, int64_t metaId, Opened opened = {});
+    MergeInfoView(Size size, const ColoredText& title, int64_t metaId, Opened opened = {});
 
     /// Merges once, or tells why it can't be: `shortage` is for missing parts. Then the parts fly into the
     /// material; `merged` is called before that, `ended` when they are there.

@@ -2,8 +2,8 @@
 
 #include "gamedata/items/EquipDM.h"
 #include "items/equip/EquipPiece.h"
+#include "kit/Hue.h"
 #include "kit/Place.h"
-#include "kit/icons/EquipView.h"
 #include "tables/Texts.h"
 
 #include <algorithm>
@@ -24,13 +24,8 @@ std::vector<Vec2> placesFor(size_t count) {
 } // namespace
 
 EquipRecipeView::EquipRecipeView(Size size, const EquipPiece& piece, Opened opened)
-    : RecipeSheet(size, piece.name(), std::move(opened)) {
+    : RecipeSheet(size, {piece.name(), Hue::Ink}, std::move(opened)) {
     const std::vector<Award>& recipe = EquipDM::getEquipMergeTable(piece.hero(), piece.slot());
-    if (recipe.empty()) {
-        // It has grown as far as it can: there it is.
-        place(add<EquipView>(piece.hero(), piece.slot()), middleOf(this))->showMarks();
-        return;
-    }
     addCost(text("HeroText", 103), EquipDM::getHeroEquipUpgradeCost(piece.hero(), piece.slot()));
     std::vector<Vec2> places = placesFor(recipe.size());
     for (size_t i = 0; i < std::min(recipe.size(), places.size()); ++i)

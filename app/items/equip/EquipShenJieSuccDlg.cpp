@@ -15,7 +15,6 @@
 #include "tables/Texts.h"
 
 #include <algorithm>
-#include <utility>
 
 namespace {
 
@@ -23,15 +22,9 @@ const std::string& words(int number) {
     return text("EquipMergeText", number);
 }
 
-/// A line of text in the middle of a box.
-void addLine(Node* box, double y, const std::vector<std::pair<std::string, Color>>& parts) {
-    auto* line = box->add<Node>();
-    double width = 0;
-    for (const auto& [part, color] : parts) {
-        auto* label = place(line->add<Label>(part, FONTS_SIZE_SMALL, color), {width, 0}, Left);
-        width += label->size().width + 6;
-    }
-    place(line, {(box->size().width - width + 6) / 2, y});
+/// Blue and purple as given are too dark for lacquer.
+Color suitColor(int quality) {
+    return quality <= EQUIP_QUALITY_GREEN ? Color{174, 255, 0} : Hue::quality(quality);
 }
 
 } // namespace
@@ -50,17 +43,18 @@ EquipShenJieSuccDlg::EquipShenJieSuccDlg(const HeroTable& hero)
     tellSuits(gained, before, hero);
 
     const Skill* skill = SkillDM::getData(hero.kind->skills[std::clamp(hero.quality - 1, 0, 3)]);
-    addSkill(addResultBox(bg(), ResultBox::Right), skill, words(29) + (skill ? skill->skillName : ""),
-             FONTS_SIZE_SMALL);
+    Node* opened = addResultBox(bg(), ResultBox::Right);
+    addSkill(opened, skill);
+    addLine(opened, 66, {{words(29), Hue::Cream}, {skill ? skill->skillName : "", {245, 255, 16}}});
     addOkButton(bg(), [this] { startCloseDialog(); });
 }
 
 void EquipShenJieSuccDlg::tellSuits(Node* box, const HeroTable& before, const HeroTable& hero) {
-    std::pair<std::string, Color> suit = {EquipDM::getSuitName(hero), Hue::quality(hero.quality)};
+    ColoredText suit = {EquipDM::getSuitName(hero), suitColor(hero.quality)};
     if (hero.quality > EQUIP_QUALITY_GREEN) {
         addLine(box, 96,
                 {{words(25), Hue::Cream},
-                 {EquipDM::getSuitName(before), Hue::quality(before.quality)},
+                 {EquipDM::getSuitName(before), suitColor(before.quality)},
                  {words(26), Hue::Cream},
                  suit});
     } else {

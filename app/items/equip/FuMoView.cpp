@@ -5,6 +5,7 @@
 #include "engine/pictures/Sprite.h"
 #include "engine/world/Action.h"
 #include "gamedata/Lord.h"
+#include "gamedata/VipDM.h"
 #include "gamedata/heroes/AttributeDM.h"
 #include "gamedata/heroes/Hero.h"
 #include "gamedata/items/EquipDM.h"
@@ -116,10 +117,10 @@ void FuMoView::showCost() {
     cost_->removeAllChildren();
     std::vector<int64_t> locks = locked();
     double held = BagBO::count(BAG_KIND_XIAOHAOPIN, PROP_ID_FUMO_STONE);
-    auto [stones, ingots] = EquipBO::getImbueCost(piece().hero(), piece().slot(), locks);
+    double ingots = EquipBO::getImbueCost(piece().hero(), piece().slot(), locks).ingots;
     double x = 0;
-    // Stones that ingots stand in for are told as ingots alone.
-    if (stones > 0 || ingots <= 0) {
+    // Who has none and may pay with ingots reads of these alone.
+    if (held > 0 || VipDM::privilege("unlockImbue") <= 0) {
         int need =
             EquipDM::getFumoNeedStoneNum(piece().slot(), piece().quality()) - static_cast<int>(locks.size());
         Ref<Node> stone = createItemSprite(BAG_KIND_XIAOHAOPIN, PROP_ID_FUMO_STONE);

@@ -55,7 +55,8 @@ std::string describe(Readiness readiness, const EquipPiece& piece) {
 
 MaterialMergeView::MaterialMergeView(Node* sheet, const EquipPiece& piece)
     : EquipPanel(sheet, piece)
-    , state_(place(add<Label>("", FONTS_SIZE_TINY, Hue::Seal), {size().width / 2, StateRow}, Center))
+    , state_(place(add<Label>("", FONTS_SIZE_TINY, textColor("EquipMergeText", 10)),
+                   {size().width / 2, StateRow}, Center))
     , button_(add<MenuButton>("btn_2", [this] { mergeCallback(); })) {
     place(button_, {size().width / 2, ButtonRow});
     show();
@@ -129,8 +130,8 @@ void MaterialMergeView::showMaterial(const Award& material) {
     std::string name = BagBO::getItemInfo(material.kind, material.id).name;
     ItemWay way = BagBO::getItemWay(material.kind, material.id);
     if (!way.recipe.empty()) {
-        recipe_ =
-            content_->add<MergeInfoView>(Content, name, material.id, [this](const Award& part) { open(part); });
+        recipe_ = content_->add<MergeInfoView>(Content, ColoredText{name, Hue::Ink}, material.id,
+                                               [this](const Award& part) { open(part); });
         button_->setLabel(words(5));
     } else if (!way.stages.empty()) {
         content_->add<ItemWayView>(material.kind, material.id, way.stages, name, true);

@@ -22,7 +22,6 @@ namespace {
 constexpr double BoxTop = 440, BoxBottom = 92;
 constexpr Rect SkillBox = {24, 92, 392, 126};
 constexpr double Now = 162, Next = 292; // columns
-constexpr Color SuitColor = {1, 79, 143};
 
 /// One line of the table; a note fills the whole line.
 struct Row {
@@ -98,7 +97,9 @@ void PieceView::addName() {
         place(level, {x + name->size().width + 12, y - 2}, Left);
     }
     std::string suit = piece_.isWeapon() ? "" : EquipDM::getSuitName(piece_.hero());
-    if (!suit.empty()) place(add<Label>("(" + suit + ")", FONTS_SIZE_SMALL, SuitColor), {x, y - 38}, Left);
+    if (!suit.empty())
+        place(add<Label>("(" + suit + ")", FONTS_SIZE_SMALL, textColor("EquipMergeText", 2)), {x, y - 38},
+              Left);
 }
 
 void PieceView::addAttributes(double bottom) {

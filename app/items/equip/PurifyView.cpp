@@ -1,6 +1,7 @@
 #include "items/equip/PurifyView.h"
 
 #include "engine/pictures/Armature.h"
+#include "engine/pictures/BitmapLabel.h"
 #include "engine/pictures/Label.h"
 #include "engine/pictures/NinePatch.h"
 #include "gamedata/heroes/Attribute.h"
@@ -58,7 +59,7 @@ PurifyView::PurifyView(Node* sheet, const EquipPiece& piece, std::function<void(
     , refused_(std::move(refused))
     , shown_(piece.hero())
     , icon_(place(add<EquipView>(piece.hero(), piece.slot()), IconPlace))
-    , levelLabel_(add<Label>("", FONTS_SIZE_SMALL, Hue::Seal))
+    , levelLabel_(add<BitmapLabel>(numberFont(8)))
     , bar_(place(add<ProgressBar>("bar_20.png", "bar_bg_20.png"), {Column + 140, 466})) {
     icon_->setScale(0.72);
     place(add<Label>(piece.name(), FONTS_SIZE_MEDIUM, Hue::Ink), {Column, 530}, Left);
@@ -131,7 +132,7 @@ bool PurifyView::use(size_t index) {
     Stone& stone = stones_[index];
     std::string why = refusal(stone);
     if (!why.empty()) {
-        if (!Toast::isShow()) Toast::show(why);
+        Toast::show(why);
         return false;
     }
     ++stone.used;
@@ -151,6 +152,10 @@ void PurifyView::send() {
     for (const Stone& stone : stones_)
         if (stone.used > 0) used.push_back({BAG_KIND_XIAOHAOPIN, stone.id, static_cast<double>(stone.used)});
     if (used.empty()) return;
+    for (Stone& stone : stones_) stone.button->setEnabled(false);
+    after(0.2, [this] {
+        for (Stone& stone : stones_) stone.button->setEnabled(true);
+    });
     Listener<int64_t> failed = {
         this, [this](int64_t) { make<AlertDialog>(text("DialogText", 4), refused_)->open(); }};
     EquipBO::asynEquipPurify(piece().heroId(), piece().slot(), used, {}, failed);
@@ -163,13 +168,12 @@ double PurifyView::levelSpan() const {
 }
 
 double PurifyView::progress() const {
-    return levelSpan() > 0 ? gathered() / levelSpan() : 1;
+    return levelSpan() > 0 ? gathered() / levelSpan() : 0;
 }
 
 void PurifyView::showLevel() {
     levelLabel_->setText(std::to_string(level()) + words(24));
-    bar_->setText(levelSpan() > 0 ? NumberHelper::grouped(gathered()) + "/" + NumberHelper::grouped(levelSpan())
-                                  : words(17));
+    bar_->setText(levelSpan() > 0 ? fill("%d/%d", {gathered(), levelSpan()}) : words(17));
 }
 
 void PurifyView::showAttributes() {

@@ -5,8 +5,8 @@
 #include <array>
 #include <optional>
 
+class BitmapLabel;
 class ItemView;
-class Label;
 class ProgressBar;
 class TouchButton;
 
@@ -51,7 +51,7 @@ private:
     std::optional<size_t> grasped_;
     bool held_ = false;
     Node* icon_;
-    Label* levelLabel_;
+    BitmapLabel* levelLabel_;
     ProgressBar* bar_;
     Node* table_ = nullptr;
 };

@@ -3,7 +3,6 @@
 #include "engine/pictures/Label.h"
 #include "engine/pictures/NinePatch.h"
 #include "engine/pictures/Sprite.h"
-#include "kit/Hue.h"
 #include "kit/Place.h"
 #include "kit/buttons/MenuButton.h"
 #include "tables/Texts.h"
@@ -25,13 +24,21 @@ void addChange(Node* box, Ref<Node> before, Ref<Node> now) {
     box->addChild(place(now.get(), {middle + 116, row}));
 }
 
-void addSkill(Node* box, const Skill* skill, const std::string& words, double fontSize) {
-    double middle = box->size().width / 2;
-    if (skill) {
-        auto* icon = place(box->add<Sprite>(SkillDM::getSkillAsset(*skill)), {middle, 174});
-        icon->setScale(120 / std::max(icon->size().height, 1.0));
+void addLine(Node* box, double y, const std::vector<ColoredText>& parts, double fontSize) {
+    constexpr double Gap = 6;
+    auto* line = box->add<Node>();
+    double width = 0;
+    for (const ColoredText& part : parts) {
+        auto* label = place(line->add<Label>(part, fontSize), {width, 0}, Left);
+        width += label->size().width + Gap;
     }
-    place(box->add<Label>(words, fontSize, Hue::Gold), {middle, 66}, Center);
+    place(line, {(box->size().width - width + Gap) / 2, y});
+}
+
+void addSkill(Node* box, const Skill* skill) {
+    if (!skill) return;
+    auto* icon = place(box->add<Sprite>(SkillDM::getSkillAsset(*skill)), {box->size().width / 2, 174});
+    icon->setScale(120 / std::max(icon->size().height, 1.0));
 }
 
 void addOkButton(Node* board, std::function<void()> pressed) {

@@ -1,10 +1,12 @@
 #pragma once
 
+#include "engine/pictures/ColoredText.h"
 #include "engine/world/Node.h"
 #include "gamedata/battle/SkillDM.h"
+#include "shell/Global.h"
 
 #include <functional>
-#include <string>
+#include <vector>
 
 // What the dialogs that celebrate equipment share: what has changed on the left, a skill on the right.
 
@@ -14,5 +16,8 @@ enum class ResultBox { Left, Right };
 Node* addResultBox(Node* board, ResultBox which);
 /// Two pictures with an arrow between them.
 void addChange(Node* box, Ref<Node> before, Ref<Node> now);
-void addSkill(Node* box, const Skill* skill, const std::string& words, double fontSize);
+/// Words of several colours in the middle of a box.
+void addLine(Node* box, double y, const std::vector<ColoredText>& parts, double fontSize = FONTS_SIZE_SMALL);
+/// Its picture; nothing without one.
+void addSkill(Node* box, const Skill* skill);
 void addOkButton(Node* board, std::function<void()> pressed);

@@ -45,6 +45,8 @@ ShenBingUpgradeDlg::ShenBingUpgradeDlg(const HeroTable& hero)
     place(about, {gained->size().width / 2, 72}, Center);
 
     const Skill* skill = SkillDM::getData(hero.kind->skills[0]);
-    addSkill(addResultBox(bg(), ResultBox::Right), skill, "Lv." + std::to_string(level), FONTS_SIZE_MEDIUM);
+    Node* power = addResultBox(bg(), ResultBox::Right);
+    addSkill(power, skill);
+    addLine(power, 66, {{"Lv." + std::to_string(level), Hue::Gold}}, FONTS_SIZE_MEDIUM);
     addOkButton(bg(), [this] { startCloseDialog(); });
 }

@@ -21,7 +21,7 @@ namespace {
 
 constexpr double Branches = 320;                                  // width of the lines that join the parts
 constexpr double TargetRow = 88, BranchRow = 160, PartsRow = 222; // from the upper edge
-constexpr Color TooDear = {226, 92, 10};
+constexpr Color TooDear = {250, 121, 37};
 
 bool isShort(const Award& need) {
     return BagBO::count(need.kind, need.id) < need.count;
@@ -29,12 +29,12 @@ bool isShort(const Award& need) {
 
 } // namespace
 
-RecipeSheet::RecipeSheet(Size size, std::string_view title, Opened opened)
+RecipeSheet::RecipeSheet(Size size, const ColoredText& title, Opened opened)
     : opened_(std::move(opened)) {
     setAnchor(Center);
     setSize(size);
     place(add<NinePatch>(commonImage("info_bg_76.png"), size), middleOf(this));
-    place(add<Label>(title, FONTS_SIZE_SMALL, Hue::Ink), {size.width / 2, size.height - 24}, Center);
+    place(add<Label>(title, FONTS_SIZE_SMALL), {size.width / 2, size.height - 24}, Center);
     for (std::string_view event : {MaterialEvent, PieceEvent, GemEvent, GemModelEvent, GemCreamEvent})
         NotificationData::bindUpdate(this, event, [this] {
             for (const Part& part : parts_) showCount(part);

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/pictures/ColoredText.h"
 #include "engine/world/Node.h"
 #include "gamedata/items/BagKind.h"
 
@@ -15,7 +16,7 @@ class RecipeSheet : public Node {
 public:
     /// Hears of a tap on a part; without it the parts tell about themselves.
     using Opened = std::function<void(const Award& part)>;
-    RecipeSheet(Size size, std::string_view title, Opened opened = {});
+    RecipeSheet(Size size, const ColoredText& title, Opened opened = {});
 
     /// Whether the bag holds every part in full.
     bool complete() const;
