@@ -7,7 +7,7 @@
 
 Ref<Sprite> createEmptySlot(const char* frame, int words) {
     auto slot = make<Sprite>(commonImage(frame));
-    auto* hint = slot->add<Label>(text("GemText", words), FONTS_SIZE_BIG, textColor("GemText", words));
+    auto* hint = slot->add<Label>(coloredText("GemText", words), FONTS_SIZE_BIG);
     hint->setOutline({48, 32, 22}, 2);
     hint->setBox({70, 0});
     hint->setAlign(Align::Center);

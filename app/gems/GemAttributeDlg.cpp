@@ -3,6 +3,7 @@
 #include "engine/pictures/Label.h"
 #include "engine/pictures/NinePatch.h"
 #include "engine/pictures/Sprite.h"
+#include "engine/world/Action.h"
 #include "gamedata/battle/SkillDM.h"
 #include "gamedata/heroes/AttributeDM.h"
 #include "gamedata/heroes/HeroKind.h"
@@ -23,7 +24,9 @@
 namespace {
 
 constexpr Size FullBoard = {878, 536}, BriefBoard = {878, 400};
-constexpr Rect Steps = {124, 30, 630, 136};
+constexpr Rect Steps = {124, 22, 630, 170};
+constexpr double TitleRow = 210;
+constexpr double Column = 300; // of the gem itself, beside its set and its skill
 constexpr int Qualities = 4, Stars = 3;
 
 /// Every step of a gem, from the lowest.
@@ -36,14 +39,14 @@ std::vector<const Gem*> listSteps(int64_t gemId) {
 }
 
 void drawStep(Node* page, const Gem& gem) {
-    constexpr size_t PerColumn = 4;
+    constexpr size_t PerColumn = 6;
     size_t i = 0;
     for (const auto& [id, value] : gem.total) {
-        double x = 46 + 290 * static_cast<double>(i / PerColumn);
-        double y = page->size().height - 20 - 31 * static_cast<double>(i % PerColumn);
+        double x = page->size().width / 2 + (i < PerColumn ? -240 : 40);
+        double y = page->size().height - 20 - 26 * static_cast<double>(i % PerColumn);
         place(page->add<Label>(AttributeDM::getAttribute(id).name + " :", FONTS_SIZE_SMALL, Hue::Cream), {x, y},
               Left);
-        place(page->add<Label>(AttributeDM::formatBonus(id, value), FONTS_SIZE_SMALL, Hue::Good), {x + 166, y},
+        place(page->add<Label>(AttributeDM::formatBonus(id, value), FONTS_SIZE_SMALL, Hue::Good), {x + 130, y},
               Left);
         ++i;
     }
@@ -76,13 +79,20 @@ void GemAttributeDlg::addGem(const Gem& gem, Extent extent) {
     double top = bg()->size().height;
     Ref<Node> plate = createHeroPlate(findOwner(gem.heroId));
     bg()->addChild(place(plate.get(), {36, top - 52}, Left));
-    place(bg()->add<ItemView>(BAG_KIND_GEM, gem.keyId), {100, top - 142});
+    place(bg()->add<ItemView>(BAG_KIND_GEM, gem.keyId), {extent == Brief ? 100 : Column / 2 + 36, top - 142});
     std::string about = BagBO::getItemInfo(BAG_KIND_GEM, gem.keyId).desc;
-    bool brief = extent == Brief;
-    place(bg()->add<Label>(gem.gemName, FONTS_SIZE_MEDIUM, Hue::quality(gem.quality)), {176, top - 112}, Left);
-    auto* words = bg()->add<Label>(about, brief ? FONTS_SIZE_SMALL : FONTS_SIZE_TINY, Hue::Cream);
-    words->setBox({brief ? 640.0 : 160.0, 0});
-    place(words, {176, top - 132}, UpperLeft);
+    auto* name = bg()->add<Label>(gem.gemName, FONTS_SIZE_MEDIUM, Hue::quality(gem.quality));
+    auto* words = bg()->add<Label>(about, extent == Brief ? FONTS_SIZE_MEDIUM : FONTS_SIZE_SMALL, Hue::Cream);
+    if (extent == Brief) {
+        place(name, {176, top - 100}, Left);
+        words->setBox({580, 70});
+        place(words, {176, top - 120}, UpperLeft);
+        return;
+    }
+    place(name, {Column / 2 + 36, top - 220}, Center);
+    words->setBox({Column, 0});
+    words->setAlign(Align::Center);
+    place(words, {Column / 2 + 36, top - 238}, Top);
 }
 
 void GemAttributeDlg::addSet(const HeroKind& hero) {
@@ -114,8 +124,6 @@ void GemAttributeDlg::addSteps(const Gem& gem) {
     double middle = bg()->size().width / 2;
     place(bg()->add<NinePatch>(commonImage("info_bg_8.png"), Size{Steps.width + 20, Steps.height + 8}),
           {middle, Steps.y + Steps.height / 2});
-    title_ = place(bg()->add<Label>("", FONTS_SIZE_SMALL, textColor("GemText", 82)),
-                   {middle, Steps.y + Steps.height + 24}, Center);
     pages_ = bg()->add<ScrollPage>(Steps);
     pages_->fill(steps_, [](Cell* page, const Gem* step) { drawStep(page, *step); });
     pages_->whenShown([this](size_t step) { showTitle(step); });
@@ -135,5 +143,14 @@ void GemAttributeDlg::turn(int direction) {
 void GemAttributeDlg::showTitle(size_t step) {
     if (step >= steps_.size()) return;
     const Gem& gem = *steps_[step];
-    title_->setText(fill(text("GemText", 82), {textItem("GemText", 47, gem.quality), gem.star}));
+    Ref<Node> next = make<Label>(coloredText("GemText", 82, {textItem("GemText", 47, gem.quality), gem.star}),
+                                 FONTS_SIZE_SMALL);
+    place(next.get(), {bg()->size().width / 2, TitleRow}, Center);
+    // The old one fades before its place is taken.
+    double wait = 0;
+    if (title_) title_->run(sequence({fadeOut(wait = 0.15), removeSelf()}));
+    next->setVisible(wait == 0);
+    if (wait > 0) next->run(sequence({delay(wait), show()}));
+    title_ = next.get();
+    bg()->addChild(next);
 }

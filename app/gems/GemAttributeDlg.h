@@ -3,7 +3,6 @@
 #include "gamedata/items/GemDM.h"
 #include "kit/dialogs/BaseDialog.h"
 
-class Label;
 class ScrollPage;
 
 /// Tells all about a gem: what it gives at each of its steps, and in full also the set that it belongs to and
@@ -23,5 +22,5 @@ private:
 
     std::vector<const Gem*> steps_;
     ScrollPage* pages_ = nullptr;
-    Label* title_ = nullptr;
+    Node* title_ = nullptr;
 };

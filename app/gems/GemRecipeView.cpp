@@ -7,7 +7,7 @@
 #include "shell/Global.h"
 
 GemRecipeView::GemRecipeView(const Gem& made, const std::vector<Award>& parts, size_t choices)
-    : RecipeSheet(Extent, made.gemName) {
+    : RecipeSheet(Extent, {made.gemName, Hue::Ink}) {
     auto target = make<ItemView>(BAG_KIND_GEM, made.keyId);
     target->extendItemViewToShowTipInfo();
     std::vector<Vec2> places = addTarget(target, parts.size() + choices);

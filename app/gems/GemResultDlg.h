@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/pictures/ColoredText.h"
 #include "gamedata/items/GemDM.h"
 #include "kit/dialogs/TriumphDlg.h"
 
@@ -12,7 +13,7 @@ public:
     /// The third gem brings the hero a skill.
     static Ref<GemResultDlg> equiped(const Gem& gem);
 
-    GemResultDlg(const std::string& title, std::string_view words, const Gem* gem);
+    GemResultDlg(const std::string& title, const ColoredText& words, const Gem* gem);
 
 private:
     void addSkill(const HeroKind& hero);

@@ -99,8 +99,7 @@ void GemUpgradeDlg::showFull(const Gem& gem) {
     place(paper->add<Label>(gem.gemName, FONTS_SIZE_MEDIUM, Hue::Ink), {box.width / 2, box.height - 36},
           Center);
     place(paper->add<ItemView>(BAG_KIND_GEM, gem.keyId), {box.width / 2, 250});
-    place(paper->add<Label>(text("GemText", 60), FONTS_SIZE_SMALL, textColor("GemText", 60)),
-          {box.width / 2, 140}, Center);
+    place(paper->add<Label>(coloredText("GemText", 60), FONTS_SIZE_SMALL), {box.width / 2, 140}, Center);
     addButtons("", {});
     addAdvice(leftPage_, ownerOf(gem), true, text("GemText", 31));
 }

@@ -103,8 +103,7 @@ void GemView::tellOwner(const Gem& gem, bool isModel) {
     place(sheet_->add<Label>(heroKind(gem.heroId).heroName, FONTS_SIZE_SMALL, Hue::Leaf),
           {22 + label->size().width, 142}, Left);
     int state = isWorn(gem) ? 29 : 7;
-    place(sheet_->add<Label>(text("GemText", state), FONTS_SIZE_TINY, textColor("GemText", state)), {14, 110},
-          Left);
+    place(sheet_->add<Label>(coloredText("GemText", state), FONTS_SIZE_TINY), {14, 110}, Left);
 }
 
 void GemView::addActions(int64_t id) {

@@ -68,13 +68,13 @@ void HeroEquipGemDlg::addSlot(bool possible) {
 
     Size box = {Sheet.width - 48, 210};
     auto* paper = place(right()->add<NinePatch>(commonImage("info_bg_76.png"), box), {middle, 314});
-    place(paper->add<Label>(text("GemText", 69), FONTS_SIZE_SMALL, textColor("GemText", 69)),
-          {box.width / 2, box.height - 26}, Center);
+    place(paper->add<Label>(coloredText("GemText", 69), FONTS_SIZE_SMALL), {box.width / 2, box.height - 26},
+          Center);
     Ref<Sprite> slot = createEmptySlot("gem_q_1.png", 32);
     paper->addChild(slot);
     slot_ = place(slot.get(), {box.width / 2, 90});
 
-    auto* tip = right()->add<Label>(text("GemText", 70), FONTS_SIZE_TINY, textColor("GemText", 70));
+    auto* tip = right()->add<Label>(coloredText("GemText", 70), FONTS_SIZE_TINY);
     tip->setBox({Sheet.width - 72, 0});
     place(tip, {middle, 194}, Top);
     auto* button = right()->add<MenuButton>(

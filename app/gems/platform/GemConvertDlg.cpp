@@ -220,15 +220,18 @@ void GemConvertDlg::convertOne() {
     std::vector<Award> materials;
     for (int64_t material : slots_) materials.push_back({BAG_KIND_CAILIAO, material, 1});
     GemBO::asynConvert(mergeAwards(materials), {this, [this](const GemBO::Conversions& conversions) {
-                                                    slots_ = {};
                                                     showLeft();
-                                                    showSlots();
-                                                    Listener<> seen = {this, [this] {
-                                                                           if (GemBO::getNpc().left <= 0)
-                                                                               startCloseDialog();
-                                                                       }};
+                                                    Listener<> seen = {this, [this] { clearSlots(); }};
                                                     make<GemConvertResultDlg>(conversions, seen)->open();
                                                 }});
+}
+
+void GemConvertDlg::clearSlots() {
+    constexpr double Growing = 0.12;
+    if (GemBO::getNpc().left <= 0) return startCloseDialog();
+    for (const Ref<Node>& slot : content_->children()) slot->run(scaleTo(Growing, 1.15 * SlotScale));
+    slots_ = {};
+    content_->after(Growing, [this] { showSlots(); });
 }
 
 void GemConvertDlg::startSeveral() {

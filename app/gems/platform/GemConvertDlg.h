@@ -36,6 +36,7 @@ private:
     void fillSlots();
     void emptySlot(size_t slot);
     void convertOne();
+    void clearSlots();
 
     void startSeveral();
     void showSeveral();

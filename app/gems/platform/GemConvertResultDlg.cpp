@@ -18,61 +18,55 @@
 
 namespace {
 
-constexpr Size Row = {650, 132};
-constexpr double Width = 713, Head = 66, Foot = 32;
-constexpr size_t RowsSeen = 3;
+constexpr Size Board = {713, 488};
+constexpr Rect Rows = {31.5, 20, 650, 410};
+constexpr Size Row = {650, 185};
 constexpr double Pace = 1.1; // seconds from one row to the next
-
-/// An empty panel, numbered: "balance/wipe_1.png" says "the first".
-Ref<Cell> createRow(size_t index) {
-    auto row = make<Cell>(Row);
-    auto* panel = row->add<NinePatch>(commonImage("info_bg_8.png"), Size{Row.width - 20, Row.height - 10});
-    place(panel, middleOf(row.get()));
-    panel->setCascadeOpacity(true);
-    std::string number = "balance/wipe_" + std::to_string(std::min<size_t>(index + 1, 10)) + ".png";
-    place(panel->add<Sprite>(commonImage(number)), {72, panel->size().height / 2});
-    panel->setVisible(false);
-    return row;
-}
-
-double heightOf(size_t rows) {
-    return Row.height * static_cast<double>(std::clamp<size_t>(rows, 1, RowsSeen));
-}
 
 } // namespace
 
 GemConvertResultDlg::GemConvertResultDlg(const GemBO::Conversions& conversions, Listener<> closed)
-    : BaseDialog("dlg_bg_3.png", {.size = {Width, heightOf(conversions.size()) + Head + Foot}})
+    : BaseDialog("dlg_bg_3.png", {.size = Board})
     , conversions_(conversions)
-    , list_(bg()->add<ListView>(Rect{(Width - Row.width) / 2, Foot, Row.width, heightOf(conversions.size())}))
+    , list_(bg()->add<ListView>(Rows))
     , closed_(std::move(closed)) {
-    place(bg()->add<Label>(text("GemText", 21), FONTS_SIZE_MEDIUM, textColor("GemText", 21)),
-          {Width / 2, bg()->size().height - 42}, Center);
-    for (size_t i = 0; i < conversions.size(); ++i) list_->addCell(createRow(i));
+    list_->setBounceable(false);
+    list_->setTouchEnabled(false);
+    place(bg()->add<Label>(coloredText("GemText", 21), FONTS_SIZE_MEDIUM), {Board.width / 2, Board.height - 36},
+          Center);
 }
 
 void GemConvertResultDlg::onShowEnd() {
-    size_t rows = list_->getTotalCellNum();
-    for (size_t row = 0; row < rows; ++row)
-        after(0.2 + Pace * static_cast<double>(row), [this, row] { reveal(row); });
-    after(0.2 + Pace * static_cast<double>(rows), [this] { closeOutside([this] { closed_(); }); });
+    double wait = 0.2;
+    for (const GemBO::Conversion& conversion : conversions_) {
+        after(wait, [this, &conversion] { reveal(conversion); });
+        wait += Pace;
+    }
+    after(wait, [this] { closeOutside([this] { closed_(); }); });
 }
 
-void GemConvertResultDlg::reveal(size_t row) {
-    double end = Row.height * static_cast<double>(row + 1), seen = list_->size().height;
-    if (end > seen) list_->scrollTo(end - seen, true);
-    Node* panel = list_->getCellAtIndex(row)->children().front().get();
-    panel->setVisible(true);
+void GemConvertResultDlg::reveal(const GemBO::Conversion& conversion) {
+    auto row = make<Cell>(Row);
+    // "balance/wipe_1.png" says "the first".
+    std::string number = std::to_string(std::min<size_t>(list_->getTotalCellNum() + 1, 10));
+    place(row->add<Sprite>(commonImage("balance/wipe_" + number + ".png")), {20, Row.height - 8}, UpperLeft);
+    auto* panel = row->add<NinePatch>(commonImage("info_bg_8.png"), Size{Row.width - 20, Row.height - 50});
+    place(panel, {Row.width / 2, (Row.height - 50) / 2 + 4});
+    panel->setCascadeOpacity(true);
+    panel->setOpacity(0);
     panel->setScale(0.5);
-    panel->run(sequence({together({scaleTo(0.25, 1, Ease::BackOut), fadeIn(0.2)}),
-                         call([this, panel, row] { tell(panel, conversions_[row]); })}));
+    panel->run(sequence({delay(0.3), together({scaleTo(0.25, 1, Ease::BackOut), fadeIn(0.2)}),
+                         call([this, panel, &conversion] { tell(panel, conversion); })}));
+    list_->addCell(row);
+    list_->scrollTo(list_->getView()->size().height, true);
 }
 
 void GemConvertResultDlg::tell(Node* panel, const GemBO::Conversion& conversion) {
-    constexpr double Scale = 0.82, Pitch = 240, Growth = 0.25;
-    double x = 184, middle = panel->size().height / 2, start = 0;
+    constexpr double Scale = 0.85, Pitch = 300, Growth = 0.25;
+    double x = 100, middle = panel->size().height / 2, start = 0;
     if (!conversion.success)
-        place(panel->add<Label>(text("GemText", 22), FONTS_SIZE_BIG, Hue::Muted), {370, middle}, Center);
+        return void(
+            place(panel->add<Label>(text("GemText", 22), FONTS_SIZE_BIG, Hue::Muted), middleOf(panel), Center));
     for (const Award& award : conversion.brought) {
         auto* view = place(panel->add<ItemView>(award.kind, award.id), {x, middle});
         view->extendItemViewToShowTipInfo();
@@ -82,11 +76,13 @@ void GemConvertResultDlg::tell(Node* panel, const GemBO::Conversion& conversion)
         start += Growth;
         std::string name =
             BagBO::getItemInfo(award.kind, award.id).name + " X" + NumberHelper::whole(award.count);
-        auto* words = panel->add<Label>(name, FONTS_SIZE_TINY, Hue::Cream);
-        words->setBox({118, 0});
-        place(words, {x + 56, middle}, Left);
+        auto* words = panel->add<Label>(name, FONTS_SIZE_SMALL, Hue::Cream);
+        words->setBox({170, 0});
+        place(words, {x + 62, middle}, Left);
         words->setVisible(false);
         words->run(sequence({delay(start), show()}));
         x += Pitch;
     }
+    // It can be drawn once there is something to look at.
+    after(start, [this] { list_->setTouchEnabled(true); });
 }

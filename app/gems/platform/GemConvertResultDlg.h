@@ -15,7 +15,7 @@ protected:
     void onShowEnd() override;
 
 private:
-    void reveal(size_t row);
+    void reveal(const GemBO::Conversion& conversion);
     /// What the conversion brought, one thing after another.
     void tell(Node* panel, const GemBO::Conversion& conversion);
 

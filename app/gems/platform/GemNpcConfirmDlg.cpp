@@ -3,7 +3,6 @@
 #include "engine/pictures/Label.h"
 #include "engine/pictures/Sprite.h"
 #include "gamedata/items/GemDM.h"
-#include "kit/Hue.h"
 #include "kit/Place.h"
 #include "kit/buttons/CheckBox.h"
 #include "kit/buttons/MenuButton.h"
@@ -15,7 +14,7 @@
 GemNpcConfirmDlg::GemNpcConfirmDlg(std::function<void()> again)
     : BaseDialog("dlg_bg_3.png") {
     double middle = bg()->size().width / 2;
-    auto* question = bg()->add<Label>(text("GemText", 2), FONTS_SIZE_MEDIUM, Hue::Cream);
+    auto* question = bg()->add<Label>(coloredText("GemText", 2), FONTS_SIZE_MEDIUM);
     question->setBox({480, 0});
     question->setAlign(Align::Center);
     place(question, {middle, 262}, Center);

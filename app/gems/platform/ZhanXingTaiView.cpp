@@ -159,13 +159,13 @@ void ZhanXingTaiView::showImmortal() {
     Size box = {440, 170};
     auto* plate = place(page_->add<NinePatch>(commonImage("info_bg_75.png"), box), {740, 350});
     auto* found = place(plate->add<RichLabel>(), {48, 112});
-    found->print(text("GemText", 13), FONTS_SIZE_MEDIUM, textColor("GemText", 13));
+    found->print(coloredText("GemText", 13), FONTS_SIZE_MEDIUM);
     found->println(npc["name"].toText(), FONTS_SIZE_BIG, Hue::Gold);
     auto* chance = place(plate->add<RichLabel>(), {48, 56});
-    chance->print(text("GemText", 15), FONTS_SIZE_MEDIUM, textColor("GemText", 15));
+    chance->print(coloredText("GemText", 15), FONTS_SIZE_MEDIUM);
     chance->println(npc["success"].toText() + "%", FONTS_SIZE_BIG, {255, 132, 60});
 
-    left_ = place(page_->add<Label>("", FONTS_SIZE_MEDIUM, Hue::Cream), {740, 226}, Center);
+    left_ = place(page_->add<Label>("", FONTS_SIZE_MEDIUM, textColor("GemText", 1)), {740, 226}, Center);
     showLeft();
     place(page_->add<MenuButton>(
               "btn_1", [this] { seekAgain(); }, text("GemText", 39)),
