@@ -139,10 +139,10 @@ void RecruitAwardView::finish() {
     Ref<Node> cost = createAwardLine({{LotteryBO::getCurrency(kind_), 0, LotteryBO::getPrice(kind_, times_)}});
     addChild(place(cost.get(), row + Vec2{-170, 0}, Right));
     place(add<MenuButton>(
-              "btn_2", [this] { onRecruitAgain(); }, text("RecruitText", times_ > 1 ? 13 : 11)),
+              "btn_2", [this] { onRecruitAgain(); }, coloredText("RecruitText", times_ > 1 ? 13 : 11)),
           row + Vec2{-70, 0});
     place(add<MenuButton>(
-              "btn_2", [this] { onReturnCallback(); }, text("RecruitText", 5)),
+              "btn_2", [this] { onReturnCallback(); }, coloredText("RecruitText", 5)),
           row + Vec2{170, 0});
 }
 

@@ -33,9 +33,9 @@ const char* nameOf(Kind kind) {
 }
 
 /// "首抽必得 [二星武将]", side by side.
-void addPromise(Node* on, std::string_view words, const std::string& picture, double y) {
+void addPromise(Node* on, const std::string& words, const std::string& picture, double y) {
     constexpr double Gap = 8;
-    auto* label = on->add<Label>(words, FONTS_SIZE_SMALL, Hue::Brown);
+    auto* label = on->add<Label>(words, FONTS_SIZE_SMALL, textColor("RecruitText", 26));
     auto* badge = on->add<Sprite>(recruitImage(picture));
     double start = Middle - (label->size().width + Gap + badge->size().width) / 2;
     place(label, {start, y}, Left);
@@ -86,13 +86,14 @@ void RecruitOffer::refresh() {
 void RecruitOffer::write(const Terms& terms) {
     written_ = terms;
     writing_->removeAllChildren();
-    wait_ = place(writing_->add<Label>("", FONTS_SIZE_SMALL, Hue::Brown), {Middle, 440}, Center);
+    wait_ =
+        place(writing_->add<Label>("", FONTS_SIZE_SMALL, textColor("RecruitText", 1)), {Middle, 440}, Center);
     // Until then the free draws count for less than what the first one brings.
     wait_->setVisible(terms.waits || !terms.first);
     double lower = terms.first ? 40 : 0;
     if (terms.first) addPromise(writing_, text("RecruitText", 26), "a_star_hero", terms.waits ? 400 : 420);
     addPrice(terms.cost, 394 - lower);
-    addButton(1, text("RecruitText", 8), 346 - lower);
+    addButton(1, coloredText("RecruitText", 8), 346 - lower);
 
     place(writing_->add<Sprite>(commonImage("style_14.png")), {Middle, 262})->setScale(PaperWidth / 700, 1);
     bool coins = kind_ == Kind::Coin, first = terms.firstTen && !terms.kept;
@@ -100,13 +101,12 @@ void RecruitOffer::write(const Terms& terms) {
     const char* prize = !coins ? "3_star_hero" : first ? "2_star_hero" : "hero_yuanshen";
     addPromise(writing_, text("RecruitText", promise), prize, 222);
     addPrice(LotteryBO::getCost(kind_, 10), 174);
-    addButton(10, text("RecruitText", 9), 126);
+    addButton(10, coloredText("RecruitText", 9), 126);
 }
 
 void RecruitOffer::writeHotHeroes() {
     auto addCaption = [this](int words, double y) {
-        place(writing_->add<Label>(text("RecruitText", words), FONTS_SIZE_SMALL, Hue::Brown), {Middle, y},
-              Center);
+        place(writing_->add<Label>(coloredText("RecruitText", words), FONTS_SIZE_SMALL), {Middle, y}, Center);
     };
     addCaption(22, 446);
     if (int64_t heroId = LotteryDM::getWeekHot(); heroId > 0) {
@@ -119,16 +119,16 @@ void RecruitOffer::writeHotHeroes() {
     today->setSize({PaperWidth, 84});
     if (std::vector<Award> hots = LotteryDM::getTodayHots(); !hots.empty()) addAwards(today, hots, 4, 0.58);
     addPrice(LotteryBO::getCost(kind_, 1), 166);
-    addButton(1, text("RecruitText", 10), 120);
+    addButton(1, coloredText("RecruitText", 10), 120);
 }
 
 void RecruitOffer::addPrice(double cost, double y) {
     Ref<Node> price = cost > 0 ? createAwardLine({{LotteryBO::getCurrency(kind_), 0, cost}}, Hue::Ink)
-                               : Ref<Node>(make<Label>(text("RecruitText", 2), FONTS_SIZE_SMALL, Hue::Seal));
+                               : Ref<Node>(make<Label>(coloredText("RecruitText", 2), FONTS_SIZE_SMALL));
     writing_->addChild(place(price.get(), {Middle, y}, Center));
 }
 
-void RecruitOffer::addButton(int times, std::string_view words, double y) {
+void RecruitOffer::addButton(int times, const ColoredText& words, double y) {
     auto draw = [this, times] { draw_(times); };
     place(writing_->add<MenuButton>("btn_2", draw, words), {Middle, y});
 }

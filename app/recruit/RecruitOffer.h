@@ -1,11 +1,11 @@
 #pragma once
 
+#include "engine/pictures/ColoredText.h"
 #include "engine/world/Node.h"
 #include "player/shops/LotteryBO.h"
 
 #include <functional>
 #include <optional>
-#include <string_view>
 
 class Label;
 
@@ -34,7 +34,7 @@ private:
     void write(const Terms& terms);
     void writeHotHeroes();
     void addPrice(double cost, double y);
-    void addButton(int times, std::string_view words, double y);
+    void addButton(int times, const ColoredText& words, double y);
 
     LotteryBO::Kind kind_;
     Draw draw_;
