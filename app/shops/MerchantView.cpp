@@ -27,7 +27,9 @@ MerchantView::MerchantView(const Merchant& merchant)
     figure->setScale(FigureScale);
     // At the hands, where the wares are.
     addLoop(figure, {figure->size().width * 0.6, figure->size().height * 0.42}, merchant.glint);
-    place(getPanel()->add<Sprite>(commonImage("icon_clock.png")), {Shelf.x + 26, Foot});
+    if (*merchant.clockPlate)
+        place(getPanel()->add<Sprite>(commonImage(merchant.clockPlate)), {Shelf.x + 6, Foot}, Left);
+    place(getPanel()->add<Sprite>(commonImage("icon_clock.png")), {Shelf.x + 26, Foot})->setScale(0.7);
     clock_ = place(getPanel()->add<Label>("", FONTS_SIZE_SMALL, Hue::Cream), {Shelf.x + 54, Foot}, Left);
     ManagerSound::playSound(merchant.greeting);
 

@@ -20,8 +20,9 @@ public:
         EffectName glint;
         /// Absent where it is only played that something is bought.
         std::optional<ShopType> type;
-        int hour;      ///< when the new goods come
-        int delay = 0; ///< so many seconds later they are there for everyone
+        int hour;                    ///< when the new goods come
+        int delay = 0;               ///< so many seconds later they are there for everyone
+        const char* clockPlate = ""; ///< beneath the line that tells of the time
     };
 
 protected:
