@@ -38,6 +38,7 @@ constexpr double RightEdge = 970; // where the areas beside the card end
 
 constexpr double TabRow = 38;
 constexpr double TabPitch = 184;
+constexpr int Captions[] = {1, 2, 3, 80, 4, 144}; // by page
 
 constexpr double Fade = 0.2;
 constexpr double FadeWait = 0.3;
@@ -106,21 +107,21 @@ void HeroUpgradeView::build() {
 
 void HeroUpgradeView::addTabs() {
     constexpr double Usual = 0.6, Sliding = 1;
-    addTab(SHOW_ATTRIBUTE, text("HeroText", 1), 0, Usual);
-    addTab(SHOW_EQUIP, text("HeroText", 2), 0, Usual);
-    addTab(SHOW_STAR, text("HeroText", 4), 1, 0);
-    addTab(SHOW_SKILL, text("HeroText", 3), 2, Sliding);
-    addTab(SHOW_TRAIN, text("HeroText", 80), 3, Usual);
-    addTab(SHOW_TIANMING, text("HeroText", 144), 4, Usual);
+    addTab(SHOW_ATTRIBUTE, 0, Usual);
+    addTab(SHOW_EQUIP, 0, Usual);
+    addTab(SHOW_STAR, 1, 0);
+    addTab(SHOW_SKILL, 2, Sliding);
+    addTab(SHOW_TRAIN, 3, Usual);
+    addTab(SHOW_TIANMING, 4, Usual);
 }
 
-void HeroUpgradeView::addTab(Page page, const std::string& caption, int slot, double lockSeconds) {
+void HeroUpgradeView::addTab(Page page, int slot, double lockSeconds) {
     auto picture = [](const char* state) {
         return make<Sprite>(commonImage(std::string("btn_14_") + state + ".png"));
     };
     ButtonLook look(picture("normal"), picture("selected"), picture("selected"));
     auto* tab = content_->add<MenuButton>(
-        look, [this, page, lockSeconds] { choose(page, lockSeconds); }, caption);
+        look, [this, page, lockSeconds] { choose(page, lockSeconds); }, text("HeroText", Captions[page]));
     tab->label()->setFontSize(FONTS_SIZE_MEDIUM);
     place(tab, {content_->size().width / 2 + (slot - 2) * TabPitch, TabRow})->setZ(10);
     tabs_[page] = tab;
@@ -147,7 +148,7 @@ void HeroUpgradeView::showTabs() {
         tabs_[page]->setEnabled(page != page_);
         Label* caption = tabs_[page]->label();
         caption->setOpacity(255);
-        caption->setColor(page == page_ ? Hue::Ink : Hue::Cream);
+        caption->setColor(page == page_ ? Hue::Ink : textColor("HeroText", Captions[page]));
         caption->setOutline({70, 22, 10}, page == page_ ? 0 : 1);
     }
     // They share a place: one leads to the other.

@@ -31,7 +31,7 @@ private:
     /// Everything anew for the hero that is shown, on the same page.
     void build();
     void addTabs();
-    void addTab(Page page, const std::string& caption, int slot, double lockSeconds);
+    void addTab(Page page, int slot, double lockSeconds);
     void choose(Page page, double lockSeconds);
     void showTabs();
     void showStarDot();
