@@ -23,8 +23,9 @@ constexpr Entry Entries[][2] = {
     {{66, Attribute::magAtk}, {0, Attribute::maxHp}},
 };
 
-std::string written(Attribute attribute, double value) {
-    return attribute == Attribute::suck ? fill("%s%%", {value * 100}) : fill("%s", {value});
+/// Numbers at the right are whole.
+std::string written(Attribute attribute, double value, bool right) {
+    return attribute == Attribute::suck ? fill("%d%%", {value * 100}) : fill(right ? "%d" : "%s", {value});
 }
 
 } // namespace
@@ -39,13 +40,14 @@ HeroStarUpgrateDlg::HeroStarUpgrateDlg(const HeroTable& before, const HeroTable&
         for (const auto& [caption, attribute] : row) {
             if (caption == 0) continue;
             double middle = y;
+            bool right = attribute == row[1].attribute;
             auto* name = place(box()->add<Label>(coloredText("HeroText", caption), FONTS_SIZE_SMALL),
                                {left, middle}, Left);
-            auto* value =
-                place(box()->add<Label>(written(attribute, old[attribute]), FONTS_SIZE_SMALL, Hue::Cream),
-                      {left + name->size().width + 8, middle}, Left);
+            auto* value = place(
+                box()->add<Label>(written(attribute, old[attribute], right), FONTS_SIZE_SMALL, Hue::Cream),
+                {left + name->size().width + 8, middle}, Left);
             double gain = present[attribute] - old[attribute];
-            place(box()->add<Label>("+ " + written(attribute, gain), FONTS_SIZE_SMALL,
+            place(box()->add<Label>("+ " + written(attribute, gain, right), FONTS_SIZE_SMALL,
                                     gain > 0 ? Green : Hue::Muted),
                   {value->position().x + value->size().width + 14, middle}, Left);
             left += box()->size().width / 2;
