@@ -1,6 +1,7 @@
 #include "simulator/TestStartView.h"
 
 #include "engine/pictures/Sprite.h"
+#include "gamedata/battle/Fighter.h"
 #include "gamedata/heroes/SolderDM.h"
 #include "kit/Place.h"
 #include "kit/buttons/MenuButton.h"
