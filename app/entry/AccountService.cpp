@@ -25,27 +25,21 @@
 
 #include <algorithm>
 #include <array>
-#include <sstream>
+#include <optional>
 
 namespace {
 
 constexpr int NoServerList = 999;
-/// The account has to be proven anew.
-constexpr int64_t TokenRefused = 1006, AccountRefused = 1008;
 constexpr int64_t LordExists = 231;
 /// Gives the server time to finish what it has begun.
 constexpr double Pause = 0.1;
 
-/// The groups of a version such as "1.0.1"; empty for anything else.
-std::vector<int> versionNumbers(const std::string& version) {
-    std::vector<int> numbers;
-    std::istringstream groups(version);
-    for (std::string group; std::getline(groups, group, '.');) {
-        if (group.empty() || group.size() > 9 || !std::ranges::all_of(group, isdigit)) return {};
-        numbers.push_back(std::stoi(group));
-    }
-    while (numbers.size() > 1 && numbers.back() == 0) numbers.pop_back();
-    return numbers;
+/// A version such as "1.0.1" as one number, 101; nothing for anything else.
+std::optional<int64_t> versionNumber(std::string version) {
+    constexpr size_t MostDigits = 18;
+    std::erase(version, '.');
+    bool isNumber = !version.empty() && version.size() <= MostDigits && std::ranges::all_of(version, isdigit);
+    return isNumber ? std::optional(std::stoll(version)) : std::nullopt;
 }
 
 void offerAgain(int code, const Listener<>& done) {
@@ -59,7 +53,7 @@ void offerAgain(int code, const Listener<>& done) {
 
 void takeServerList(const std::string& json, const Listener<>& done) {
     Value list = Value::parse(json);
-    if (versionNumbers(list["baseVersion"].toText()).empty() || !list["list"].isList())
+    if (!versionNumber(list["baseVersion"].toText()) || !list["list"].isList())
         return offerAgain(NoServerList, done);
     ServerDM::setData(list);
     done();
@@ -169,7 +163,7 @@ void AccountService::getServerList(Listener<> done) {
 }
 
 bool AccountService::isOutdated() {
-    return versionNumbers(gameConfig().baseVer) < versionNumbers(ServerDM::getBaseVersion());
+    return versionNumber(gameConfig().baseVer) < versionNumber(ServerDM::getBaseVersion());
 }
 
 void AccountService::accountLogin(const std::string& accountId, const std::string& password) {
@@ -187,10 +181,7 @@ void AccountService::channelLogin() {
 }
 
 void AccountService::beginGame() {
-    ManagerRequestLogin::requestBeginGame(parseBeginGameResult, [](int64_t code) {
-        if (code == TokenRefused || code == AccountRefused) ManagerScenes::switchScene("login");
-        Toast::show(errorText(code));
-    });
+    ManagerRequestLogin::requestBeginGame(parseBeginGameResult);
 }
 
 void AccountService::createRole(const std::string& nick, int portrait) {

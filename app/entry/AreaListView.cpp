@@ -3,7 +3,6 @@
 #include "engine/pictures/Label.h"
 #include "engine/pictures/NinePatch.h"
 #include "engine/pictures/Sprite.h"
-#include "kit/Hue.h"
 #include "kit/Place.h"
 #include "shell/Global.h"
 #include "tables/Texts.h"
@@ -16,7 +15,7 @@ void drawSection(Node* card, int section) {
     auto* plate = place(card->add<Sprite>(commonImage("login/bj_area.png")), middleOf(card));
     int before = section * AreaListView::SectionLength;
     std::string bounds = fill(text("LoginText", 43), {before + 1, before + AreaListView::SectionLength});
-    place(plate->add<Label>(bounds, FONTS_SIZE_SMALL, Hue::Cream), middleOf(plate), Center);
+    place(plate->add<Label>(bounds, FONTS_SIZE_SMALL), middleOf(plate), Center);
     for (double side : {-1, 1}) {
         auto* cloud = plate->add<Sprite>(commonImage("style_10.png"));
         place(cloud, middleOf(plate) + Vec2{side * 70, 0})->setScale(side * 0.6, 0.6);

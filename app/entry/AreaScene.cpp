@@ -45,8 +45,13 @@ Look lookOf(const Zone& zone, Prefer prefer) {
     return {"", Yellow, Yellow};
 }
 
-/// Flag, name and mark in a row from a point on; a long name gives way.
-void drawServer(Node* on, Vec2 start, double room, const Zone& zone, double fontSize, Prefer prefer) {
+void makeTappable(Label* words, std::function<void()> tapped) {
+    auto* button = place(words->add<Button>(std::move(tapped)), middleOf(words));
+    button->setSize(words->size());
+}
+
+/// Flag, name and mark in a row from a point on; a long name gives way. Gives the name.
+Label* drawServer(Node* on, Vec2 start, double room, const Zone& zone, double fontSize, Prefer prefer) {
     constexpr double Gap = 10;
     Look look = lookOf(zone, prefer);
     auto* flag = place(on->add<Sprite>(commonImage("login/icon.png")), start, Left);
@@ -56,6 +61,7 @@ void drawServer(Node* on, Vec2 start, double room, const Zone& zone, double font
     double nameRoom = room - flag->size().width - 2 * Gap - mark->size().width;
     name->setFontSize(fontSize * std::min(1.0, nameRoom / name->size().width));
     place(mark, name->position() + Vec2{name->size().width + Gap, 0}, Left);
+    return name;
 }
 
 void addHeading(Node* panel, Vec2 point, int words) {
@@ -85,7 +91,6 @@ AreaScene::AreaScene() {
     else
         showAllServers();
     showVersion();
-    addWayBack(this, "login");
 }
 
 Node* AreaScene::newView(Size size, Vec2 position) {
@@ -103,13 +108,12 @@ void AreaScene::showServer(int64_t id) {
 
     // Beside the bridge.
     Node* view = newView({ServerSize.width, 200}, {size().width / 2 + 150, GAME_ORIGIANL_Y + 150});
-    auto* bar = view->add<Button>([this] { showAllServers(); });
-    bar->setSize(ServerSize);
-    bar->setPosition(ServerSize.width / 2, 150);
-    place(bar->add<NinePatch>(commonImage("login/accountbg.png"), ServerSize), middleOf(bar));
+    auto* bar = place(view->add<NinePatch>(commonImage("login/accountbg.png"), ServerSize),
+                      {ServerSize.width / 2, 150});
     double middle = ServerSize.height / 2;
     auto* change = bar->add<Label>(text("LoginText", 35), FONTS_SIZE_SMALL, Color{251, 169, 33});
     place(change, {ServerSize.width - 24, middle}, Right);
+    makeTappable(change, [this] { showAllServers(); });
     double room = ServerSize.width - change->size().width - 70;
     drawServer(bar, {22, middle}, room, *zone, FONTS_SIZE_MEDIUM, Prefer::Hot);
 
@@ -140,15 +144,14 @@ void AreaScene::showAllServers() {
     panel->add<AreaListView>(column, static_cast<int>(ServerDM::getData().size()), choose)->createSlider();
 
     double left = SectionPlace.x, middle = left + SectionPlace.width / 2;
-    auto* last = panel->add<Button>();
-    last->setSize({SectionPlace.width, 60});
+    auto* last = panel->add<NinePatch>(commonImage("login/accountbg.png"), Size{SectionPlace.width, 60});
     place(last, {middle, top - 12});
-    place(last->add<NinePatch>(commonImage("login/accountbg.png"), last->size()), middleOf(last));
     addHeading(last, {80, 30}, 41);
     const auto& recent = ServerDM::getRecent();
     if (const Zone* zone = recent.empty() ? nullptr : ServerDM::getItem(recent.front())) {
-        drawServer(last, {150, 30}, last->size().width - 170, *zone, FONTS_SIZE_SMALL, Prefer::New);
-        last->whenTapped([this, id = zone->id] { showServer(id); });
+        auto* name =
+            drawServer(last, {150, 30}, last->size().width - 170, *zone, FONTS_SIZE_SMALL, Prefer::New);
+        makeTappable(name, [this, id = zone->id] { showServer(id); });
     }
 }
 

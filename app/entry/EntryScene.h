@@ -6,8 +6,6 @@ class Sprite;
 
 /// The city gate at dawn, over the whole screen.
 Sprite* addGate(Scene* scene);
-/// Leads back to an earlier scene, from the corner where every screen has its way back.
-void addWayBack(Scene* scene, const char* earlier);
 
 /// Before the gate: where everything happens until the game begins.
 class EntryScene : public Scene {

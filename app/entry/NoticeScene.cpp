@@ -24,10 +24,10 @@ void showPage(const std::string& page) {
     GameService::showNotice(gameConfig().downRootURL + page + "?t=" + std::to_string(Clock::now()));
 }
 
-/// Where no page can open, the words must do.
 void demandNewProgram() {
-    Toast::show(errorText(VersionTooOld));
     showPage(gameConfig().environment + "_noticeUpdate.html");
+    // Where no page can open, the words must do.
+    if (GameService::platform() == "windows") Toast::show(errorText(VersionTooOld));
 }
 
 void start() {
@@ -38,11 +38,8 @@ void start() {
 } // namespace
 
 void NoticeScene::onEnter() {
-    // First the gate alone, for a moment.
-    after(1, [this] {
-        ManagerUI::showShadow();
-        AccountService::getServerList({this, [this] { greet(); }});
-    });
+    ManagerUI::showShadow();
+    after(1, [this] { AccountService::getServerList({this, [this] { greet(); }}); });
 }
 
 void NoticeScene::greet() {
