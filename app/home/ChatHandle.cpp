@@ -5,7 +5,8 @@
 #include "shell/Doors.h"
 #include "shell/ManagerSound.h"
 
-ChatHandle::ChatHandle() {
+ChatHandle::ChatHandle(Node* home)
+    : home_(home) {
     tab_ = add<Sprite>(commonImage("btn_7_normal.png"));
     setSize(tab_->size());
     place(tab_, middleOf(this));
@@ -21,7 +22,7 @@ bool ChatHandle::take(const Touch& touch) {
             if (self) tab->setVisible(true);
         });
         tab_->setVisible(false);
-        parent()->addChild(panel, panel->z());
+        home_->addChild(panel, panel->z());
         panel_ = panel;
         break;
     }

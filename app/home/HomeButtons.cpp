@@ -43,9 +43,9 @@ HomeButtons::HomeButtons() {
     setSize({GAME_SIZE_WIDTH, GAME_SIZE_HEIGHT});
 
     auto* signIn =
-        addAtLeft(BUTTON_TAG_SIGNIN, "btn_signin_normal.png", 137, 0, to("SignInView", UI_LEVEL_SECOND));
+        addAtLeft(BUTTON_TAG_SIGNIN, "btn_signin_normal.png", 130, 0, to("SignInView", UI_LEVEL_SECOND));
     showNews(signIn, News::SignIn);
-    addAtLeft(BUTTON_TAG_ENCYCLOPEDIA, "btn_encyclo_normal.png", 224, 0.15, to("EncyclopediaView"));
+    addAtLeft(BUTTON_TAG_ENCYCLOPEDIA, "btn_encyclo_normal.png", 220, 0.15, to("EncyclopediaView"));
 
     addVipGift();
     if (ServerActivityBO::getActivityById(ACTIVITY_ID_SEVEN_LOGIN))

@@ -1,6 +1,7 @@
 #include "home/HomeMapListView.h"
 
 #include "engine/pictures/Sprite.h"
+#include "engine/services/Settings.h"
 #include "engine/world/Screen.h"
 #include "home/Building.h"
 #include "home/Entrance.h"
@@ -31,9 +32,9 @@ Rect visibleTown() {
     return {0, 0, screen.width / townScale(), screen.height / townScale()};
 }
 
-/// The developers' way to the test screens can be touched, but not seen.
+/// The developers' way to the test screens can be touched, but not seen: a setting puts it there.
 void addTestButton(Node* town) {
-    if (GameService::platform() != "windows") return;
+    if (GameService::platform() != "windows" || !Settings::on("testButton")) return;
     auto* button = town->add<Button>(
         [] { UIDirector::pushUI(Doors::make("TestStartView"), UIDirector::UI_LEVEL_SECOND, true); });
     button->setSize({60, 138});

@@ -47,12 +47,11 @@ void HomeView::build() {
     town_->setSize(size());
     town_->setZ(-1);
     map_ = town_->add<HomeMapListView>();
-    place(town_->add<LordHead>(), {GAME_ORIGIANL_X, GAME_ORIGIANL_Y + GAME_SIZE_HEIGHT - 5}, UpperLeft);
+    place(town_->add<LordHead>(this), {GAME_ORIGIANL_X, GAME_ORIGIANL_Y + GAME_SIZE_HEIGHT - 5}, UpperLeft);
     town_->addChild(ManagerUI::createTitleView());
     town_->add<HomeButtons>();
     town_->add<UIButtonsView>(UIButtonsView::AtHome);
-    // A little lower than the middle, clear of the buttons above it.
-    place(town_->add<ChatHandle>(), {0, size().height / 2 - 22}, Left);
+    place(town_->add<ChatHandle>(this), {0, size().height / 2}, Left);
 }
 
 void HomeView::setOffset(double x) {

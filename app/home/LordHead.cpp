@@ -22,10 +22,10 @@ constexpr const char* Tip = "ui_sys_tip";
 
 } // namespace
 
-LordHead::LordHead() {
-    auto* plate = add<ScaleButton>("info_bg_16.png", [this] {
+LordHead::LordHead(Node* home) {
+    auto* plate = add<ScaleButton>("info_bg_16.png", [home] {
         Ref<Node> profile = Doors::make("TeamDetailDlg");
-        parent()->addChild(profile, profile->z());
+        home->addChild(profile, profile->z());
     });
     plate->setSound(Tip);
     setSize(plate->size());

@@ -7,10 +7,10 @@ class Label;
 class Sprite;
 
 /// The lord in the corner of the home screen: portrait, level, name and VIP level. It leads to the lord's
-/// profile and to the VIP privileges.
+/// profile, which opens on `home`, and to the VIP privileges.
 class LordHead : public Node {
 public:
-    LordHead();
+    explicit LordHead(Node* home);
 
 private:
     void show();

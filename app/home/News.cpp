@@ -19,6 +19,10 @@
 
 namespace {
 
+/// What the town hears of. Houses whose own news come without an event look again at each of these.
+const std::vector<std::string_view> TownEvents = {SignInCanReceiveEvent, MailCanReadEvent, ArenaRecordEvent,
+                                                  FreeRecruitEvent,      PraiseFameEvent,  ManorReceiveEvent};
+
 struct Source {
     News news;
     std::vector<std::string_view> events;
@@ -44,12 +48,8 @@ const std::vector<Source>& sources() {
         {News::ArenaRecords, {ArenaRecordEvent}, "has"},
         {News::FreeRecruit, {FreeRecruitEvent}, "has"},
         {News::Praises, {PraiseFameEvent}, "has"},
-        {News::Manors, {ManorReceiveEvent}, nullptr, ManorBO::hasManorCanReceive},
-        // Told anew each day, which brings new fights.
-        {News::Trials,
-         {SignInCanReceiveEvent},
-         nullptr,
-         [] { return !HomeBO::checkShiLianFightStatus().empty(); }},
+        {News::Manors, TownEvents, nullptr, ManorBO::hasManorCanReceive},
+        {News::Trials, TownEvents, nullptr, [] { return !HomeBO::checkShiLianFightStatus().empty(); }},
     };
     return all;
 }

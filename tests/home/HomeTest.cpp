@@ -65,6 +65,9 @@ TEST_F(HomeTest, HousesOpenWithTheLordsLevel) {
     EXPECT_TRUE(Sight::find("title_fame_disabled.png"));
 
     play("drag 200,250 900,250; title_dianfeng_disabled.png; see 巅峰竞技场尚未开启; wait 2");
+    // On the meadow beside the gang's house there is nothing for players.
+    play("@324,250; wait 1");
+    EXPECT_TRUE(Sight::find("title_dianfeng_disabled.png"));
     tell(OpenMarketEvent, "open", true);
     EXPECT_TRUE(Sight::find("title_hs_normal.png"));
     tell(OpenMarketEvent, "open", false);

@@ -154,7 +154,7 @@ TEST_F(SimulatorTest, AVictoryTakesTheSameCourseAgain) {
 
 TEST_F(SimulatorTest, TheTownLeadsToADefeatAndBack) {
     prepare("[[3,0,0,0,0,0],[1001,7,1010,0,0,0]]", 1, 60);
-    start();
+    start({"testButton=true"});
     enterGame();
     play("drag 300,400 1000,400; wait 2; @324,250; see 策略; wait 0.5");
     fight();
