@@ -7,11 +7,12 @@
 namespace Hue {
 
 // On lacquer.
-inline constexpr Color Cream = {244, 234, 212}; ///< running text
-inline constexpr Color Gold = {255, 214, 120};  ///< names, headings
-inline constexpr Color Muted = {196, 166, 132}; ///< captions, what matters less
-inline constexpr Color Good = {134, 226, 92};   ///< gained, enough, open
-inline constexpr Color Bad = {255, 96, 76};     ///< missing, lost, locked
+inline constexpr Color Cream = {244, 234, 212};    ///< running text
+inline constexpr Color Gold = {255, 214, 120};     ///< names, headings
+inline constexpr Color PaleGold = {246, 220, 135}; ///< long texts, to read
+inline constexpr Color Muted = {196, 166, 132};    ///< captions, what matters less
+inline constexpr Color Good = {134, 226, 92};      ///< gained, enough, open
+inline constexpr Color Bad = {255, 96, 76};        ///< missing, lost, locked
 
 /// Round words on a picture, so that they can be read on any ground.
 inline constexpr Color Edge = {52, 28, 14};

@@ -267,8 +267,8 @@ Action fadeOut(double seconds) {
     return fadeTo(seconds, 0);
 }
 
-Action fadeTo(double seconds, int opacity) {
-    return timed(seconds, Ease::Linear, [=](Node& node) { return fade(node.opacity(), opacity); });
+Action fadeTo(double seconds, int opacity, Ease ease) {
+    return timed(seconds, ease, [=](Node& node) { return fade(node.opacity(), opacity); });
 }
 
 Action sweepTo(double seconds, double from, double to) {

@@ -56,7 +56,7 @@ Action rotateBy(double seconds, double degrees, Ease ease = Ease::Linear);
 Action fadeIn(double seconds);
 /// From the present opacity.
 Action fadeOut(double seconds);
-Action fadeTo(double seconds, int opacity);
+Action fadeTo(double seconds, int opacity, Ease ease = Ease::Linear);
 /// Sweeps the visible sector of a radial progress from one share to another, in percent.
 Action sweepTo(double seconds, double from, double to);
 

@@ -1,6 +1,7 @@
 #include "home/encyclopedia/EncyclopediaView.h"
 
 #include "engine/pictures/NinePatch.h"
+#include "engine/pictures/Sprite.h"
 #include "home/encyclopedia/GameStrategyListView.h"
 #include "home/encyclopedia/HeroIntroduceListView.h"
 #include "home/encyclopedia/SystemIntroduceListView.h"
@@ -24,6 +25,7 @@ EncyclopediaView::EncyclopediaView()
     std::vector<std::string> names;
     for (int64_t page = 1; page <= Pages; ++page) names.push_back(textItem("EncyclopediaText", 3, page));
     menu_ = getPanel()->add<TabList>(Rect{Inside.x, Inside.y, MenuWidth, Inside.height}, names);
+    menu_->setSound("");
     menu_->whenTapped([this](size_t index) { choseItem(index); });
     choseItem(HeroPage);
 }
@@ -34,8 +36,15 @@ void EncyclopediaView::choseItem(size_t index) {
     page_ = getPanel()->add<NinePatch>(commonImage("info_bg_13.png"), PageSize);
     place(page_, {Inside.x + Inside.width - PageSize.width, Inside.y}, LowerLeft);
     switch (index) {
-    case 0: page_->add<GameStrategyListView>(ListPlace); break;
+    case 0: addStrategies(); break;
     case HeroPage: page_->add<HeroIntroduceListView>(ListPlace); break;
     default: page_->add<SystemIntroduceListView>(ListPlace); break;
     }
+}
+
+void EncyclopediaView::addStrategies() {
+    constexpr double BarHeight = 40;
+    place(page_->add<Sprite>(commonImage("info_bg_109.png")), {PageSize.width / 2, ListPlace.y}, Bottom);
+    page_->add<GameStrategyListView>(
+        Rect{ListPlace.x, ListPlace.y + BarHeight, ListPlace.width, ListPlace.height - BarHeight});
 }

@@ -11,6 +11,7 @@ public:
 
 private:
     void choseItem(size_t index);
+    void addStrategies();
 
     TabList* menu_;
     Node* page_ = nullptr;

@@ -22,30 +22,33 @@ const Table& articles() {
 } // namespace
 
 GameStrategyListView::GameStrategyListView(Rect place)
-    : FoldingList(place) {
+    : FoldingList(place, {.toTop = 0.4, .vanish = 0.6, .close = 0.52}) {
     for (const Table::Row& article : articles().all()) addArticle(article["title"].text());
 }
 
 void GameStrategyListView::addArticle(const std::string& title) {
     auto cell = make<Cell>(Size{size().width, TitleHeight});
-    auto* strip = place(cell->add<Sprite>(commonImage("info_bg_108.png")), middleOf(cell.get()));
+    auto* strip =
+        place(cell->add<Sprite>(commonImage("info_bg_108.png")), {size().width / 2, TitleHeight}, Top);
     double middle = strip->size().height / 2;
-    place(strip->add<Label>(title, FONTS_SIZE_BIG, Hue::Gold), {50, middle}, Left);
-    arrows_.push_back(place(strip->add<Sprite>(), {strip->size().width - 50, middle}));
-    size_t article = arrows_.size() - 1;
-    showOpen(article, false);
-    cell->whenTapped([this, article](Vec2) { choose(article); });
+    place(strip->add<Label>(title, FONTS_SIZE_BIG, Hue::PaleGold), {50, middle}, Left);
+    auto* arrow = strip->add<Sprite>(commonImage("arrow_11.png"));
+    arrows_.push_back(place(arrow, {strip->size().width - 50, middle}));
+    cell->whenTapped([this, article = arrows_.size() - 1](Vec2) { onChosenTitle(article); });
     addTitle(cell);
 }
 
-void GameStrategyListView::showOpen(size_t article, bool open) {
-    arrows_[article]->setPicture(commonImage(open ? "arrow_12.png" : "arrow_11.png"));
+void GameStrategyListView::onChosenTitle(size_t article) {
+    choose(article);
+    // It marks the title that was tapped last, also when that closes it.
+    for (size_t i = 0; i < arrows_.size(); ++i)
+        arrows_[i]->setPicture(commonImage(i == article ? "arrow_12.png" : "arrow_11.png"));
 }
 
 std::vector<Ref<Cell>> GameStrategyListView::createRows(size_t article) {
-    auto words = make<Label>(articles().all()[article]["content"].text(), FONTS_SIZE_MEDIUM, Hue::Cream);
-    words->setBox({size().width - 60, 0});
-    auto cell = make<Cell>(Size{size().width, std::max(words->size().height + 40, LeastHeight)});
+    auto words = make<Label>(articles().all()[article]["content"].text(), FONTS_SIZE_MEDIUM, Hue::PaleGold);
+    words->setBox({size().width - 40, 0});
+    auto cell = make<Cell>(Size{size().width, std::max(words->size().height, LeastHeight)});
     cell->addChild(place(words.get(), middleOf(cell.get())));
     return {cell};
 }

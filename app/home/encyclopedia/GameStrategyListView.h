@@ -11,10 +11,10 @@ public:
 
 protected:
     std::vector<Ref<Cell>> createRows(size_t article) override;
-    void showOpen(size_t article, bool open) override;
 
 private:
     void addArticle(const std::string& title);
+    void onChosenTitle(size_t article);
 
     std::vector<Sprite*> arrows_;
 };

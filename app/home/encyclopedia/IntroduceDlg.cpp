@@ -10,7 +10,8 @@
 
 namespace {
 
-constexpr Size Panel = {580, 370};
+constexpr Size Panel = {580, 350};
+constexpr double Foot = 52;
 constexpr double PictureColumn = 745;
 
 } // namespace
@@ -19,14 +20,14 @@ IntroduceDlg::IntroduceDlg(const std::string& title, Ref<Node> picture, std::str
     : BaseDialog("dlg_bg_11.png") {
     setTitle(title);
     hasCloseButton();
-    auto* panel = place(bg()->add<NinePatch>(commonImage("info_bg_73.png"), Panel), {50, 42}, LowerLeft);
-    bg()->addChild(place(picture.get(), {PictureColumn, 42 + Panel.height / 2 + 20}));
+    auto* panel = place(bg()->add<NinePatch>(commonImage("info_bg_73.png"), Panel), {50, Foot}, LowerLeft);
+    bg()->addChild(place(picture.get(), {PictureColumn, Foot + Panel.height / 2 + 20}));
 
     auto fill = [text = std::string(words)](Node* page, size_t) {
         Rect whole = {0, 0, page->size().width, page->size().height};
-        page->add<TextView>(whole, text, FONTS_SIZE_MEDIUM, Hue::Cream)->createSlider();
+        page->add<TextView>(whole, text, FONTS_SIZE_MEDIUM, Hue::PaleGold)->addShades();
     };
-    Rect page = {10, 6, Panel.width - 30, Panel.height - 12};
+    Rect page = {15, 6, Panel.width - 30, Panel.height - 12};
     std::vector<std::string> tabs = {text("EncyclopediaText", 1)};
     panel->add<MultiPageView>(page, tabs, fill)->setPageIndex(0);
 }

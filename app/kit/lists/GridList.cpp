@@ -142,7 +142,7 @@ Node* GridList::card(size_t index) {
 void GridList::tap(size_t index) {
     if (mark_) select(index);
     if (!tapped_) return;
-    ManagerSound::playNormalButtonSound();
+    if (!sound_.empty()) ManagerSound::playSound(sound_);
     auto tapped = tapped_;
     tapped(index);
 }

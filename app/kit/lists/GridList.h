@@ -3,6 +3,8 @@
 #include "kit/lists/ListView.h"
 
 #include <optional>
+#include <string>
+#include <string_view>
 
 /// What all lists of like things have in common, whatever the things are; `CardList` is the one to use. A card
 /// is drawn when it first comes into sight.
@@ -12,6 +14,8 @@ public:
     Node* card(size_t index);
     /// Words in the middle of the list while there is nothing to show.
     void setEmptyText(std::string_view text);
+    /// Heard at each tap on a card; the click at first, none with an empty name.
+    void setSound(std::string_view name) { sound_ = name; }
     /// Scrolls to a card.
     void show(size_t index, bool animated = false);
 
@@ -48,6 +52,7 @@ private:
     double rowLength_;
     Draw draw_;
     std::function<void(size_t)> tapped_;
+    std::string sound_ = "ui_click_button";
     std::vector<Row*> rows_;
     size_t count_ = 0;
     std::optional<size_t> selected_;

@@ -48,22 +48,19 @@ struct AchievementTypeListView::Title : Cell {
 };
 
 AchievementTypeListView::AchievementTypeListView(Rect place, const std::vector<AchievementType>& types)
-    : FoldingList(place) {
+    : FoldingList(place, {.toTop = 0.2, .vanish = 0.5, .close = 0.42}) {
     for (const AchievementType& type : types) {
         auto title = make<Title>(type);
         title->whenTapped([this, index = titles_.size()](Vec2 point) {
             const Title* tapped = titles_[index];
             if (!tapped->plate->covers(point) || tapped->stages.size() < 2) return;
             ManagerSound::playNormalButtonSound();
-            choose(index);
+            bool opens = choose(index);
+            for (size_t i = 0; i < titles_.size(); ++i) titles_[i]->showOpen(opens && i == index);
         });
         titles_.push_back(title.get());
         addTitle(title);
     }
-}
-
-void AchievementTypeListView::showOpen(size_t type, bool open) {
-    titles_[type]->showOpen(open);
 }
 
 std::vector<Ref<Cell>> AchievementTypeListView::createRows(size_t type) {

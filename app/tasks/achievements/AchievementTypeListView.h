@@ -11,7 +11,6 @@ public:
 
 protected:
     std::vector<Ref<Cell>> createRows(size_t type) override;
-    void showOpen(size_t type, bool open) override;
 
 private:
     struct Title;
