@@ -1,6 +1,7 @@
 #include "home/lord/ModifyNickDlg.h"
 
 #include "gamedata/Lord.h"
+#include "kit/buttons/MenuButton.h"
 #include "kit/dialogs/ConfirmDialog.h"
 #include "shell/Session.h"
 #include "tables/Texts.h"
@@ -10,6 +11,8 @@ ModifyNickDlg::ModifyNickDlg()
     setInput(session<Lord>().nick);
     addDice([this] { dice_.roll(this, [this](const std::string& name) { setInput(name); }); });
     closeOutside();
+    // The question that follows is heard.
+    okButton()->setSound("");
 }
 
 void ModifyNickDlg::modifyHandler() {

@@ -25,7 +25,7 @@ InputDialog::InputDialog(std::string_view prompt, std::function<void()> ok)
     auto* no = bg()->add<MenuButton>(
         "btn_1", [this] { startCloseDialog(); }, text("DialogText", 2));
     place(no, {middle - 115, 85})->setSound("ui_cancel_return");
-    place(bg()->add<MenuButton>("btn_2", std::move(ok), text("DialogText", 1)), {middle + 115, 85});
+    ok_ = place(bg()->add<MenuButton>("btn_2", std::move(ok), text("DialogText", 1)), {middle + 115, 85});
     hasCloseButton();
 }
 

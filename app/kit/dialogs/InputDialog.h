@@ -6,6 +6,7 @@
 #include <string_view>
 
 class InputField;
+class MenuButton;
 
 /// Asks for a line of text. "Cancel" closes it, "OK" is up to the one who asks:
 ///
@@ -22,7 +23,9 @@ protected:
     /// A dice beside the field, for whom nothing comes to mind.
     void addDice(std::function<void()> rolled);
     void cancel();
+    MenuButton* okButton() const { return ok_; }
 
 private:
     InputField* field_;
+    MenuButton* ok_;
 };
