@@ -91,15 +91,14 @@ void ChoseCombatDlg::addHead(const Combat& combat, const CombatRecord* record) {
     auto* plate = place(bg()->add<Sprite>(commonImage("info_bg_26.png")), {middle, 292});
     Ref<Label> name = ManagerUI::createShadowLabel(combat.combatName, FONTS_SIZE_BIG, Hue::Gold);
     plate->addChild(place(name.get(), middleOf(plate), Center));
-    // Camps have none to win.
-    for (int i = 0; combat.isElite() && i < StarsToSweep; ++i) {
+    for (int i = 0; i < StarsToSweep; ++i) {
         bool won = record && i < record->star;
         auto* star =
             bg()->add<Sprite>(commonImage(won ? "balance/prize_star.png" : "balance/prize_star_bg.png"));
         place(star, {middle + 170 + i * 42, 293})->setScale(0.3);
     }
 
-    double width = record ? 430 : bg()->size().width - 2 * Margin;
+    double width = record ? 410 : 880;
     auto* box = bg()->add<NinePatch>(commonImage("info_bg_5.png"), Size{width, 76});
     place(box, {Margin, SweepY}, Left);
     auto* words = place(box->add<Label>(combat.descs, FONTS_SIZE_TINY, Hue::Cream), middleOf(box), Center);
@@ -151,7 +150,7 @@ void ChoseCombatDlg::addSweeps(const CombatRecord* record) {
     Words words = wordsOf(mode_);
     if (chapter && (CombatProgress::combatIsNewOpen(mode_, combatId_) || !NewerDM::combatTaxOpen())) return;
     if (record->star < StarsToSweep) {
-        place(bg()->add<Label>(text("ChoseLevelText", words.fewStars), FONTS_SIZE_SMALL, Hue::Bad),
+        place(bg()->add<Label>(coloredText("ChoseLevelText", words.fewStars), FONTS_SIZE_SMALL),
               {SweepMiddle, SweepY});
         return;
     }
@@ -209,8 +208,8 @@ void ChoseCombatDlg::onTax(int count, bool agreed) {
     }
     CombatBO::asynWipe(mode_, combatId_, count, {this, [this](const CombatBO::Wipe& wipe) {
                                                      showTries();
-                                                     showOrders();
-                                                     make<CombatMultiDlg>(wipe)->open();
+                                                     Listener<> closed{this, [this] { showOrders(); }};
+                                                     make<CombatMultiDlg>(wipe, closed)->open();
                                                  }});
 }
 

@@ -27,8 +27,7 @@ namespace {
 
 constexpr Size Page = {1136, 500};
 constexpr double PageAboveMiddle = 21;
-/// Its cards vanish at the edges of the map beneath.
-constexpr double AccordionWidth = 1126;
+constexpr double AccordionWidth = 880;
 constexpr Vec2 FirstTab = {640, -30};
 constexpr double TabPitch = 128;
 constexpr double TabScale = 0.85;

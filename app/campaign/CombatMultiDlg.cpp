@@ -5,16 +5,17 @@
 #include "player/campaign/TriggerBo.h"
 #include "shell/ManagerUI.h"
 
-CombatMultiDlg::CombatMultiDlg(const CombatBO::Wipe& wipe)
+CombatMultiDlg::CombatMultiDlg(const CombatBO::Wipe& wipe, std::function<void()> closed)
     : BaseDialog("dlg_bg_11.png")
     , sweeps_(static_cast<int>(wipe.prizes.size()))
     , teamUpgrade_(wipe.teamUpgrade) {
     setTitle("image/title/ui/title_tax.png");
-    list_ = bg()->add<WipeListView>(Rect{45, 42, 800, 420}, wipe);
+    list_ = bg()->add<WipeListView>(Rect{45, 52, 800, 395}, wipe);
     hasCloseButton();
     getCloseButton()->setSound("ui_click_button");
-    getCloseButton()->whenTapped([this] {
+    getCloseButton()->whenTapped([this, closed = std::move(closed)] {
         TriggerBo::triggerEvent(sweeps_);
+        closed();
         startCloseDialog();
     });
     whenEnter([this] {

@@ -8,7 +8,8 @@ class WipeListView;
 /// What sweeps of a stage brought, one after another. Closing it lets encounters turn up.
 class CombatMultiDlg : public BaseDialog {
 public:
-    explicit CombatMultiDlg(const CombatBO::Wipe& wipe);
+    /// `closed` runs as it begins to close.
+    CombatMultiDlg(const CombatBO::Wipe& wipe, std::function<void()> closed);
 
 protected:
     void onShowEnd() override;

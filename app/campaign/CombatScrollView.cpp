@@ -14,14 +14,14 @@ std::string titleOf(int chapter) {
 }
 
 /// Why the next chapter is still closed.
-std::string barrierAt(int chapter) {
+MapPager::Barrier barrierAt(int chapter) {
     int open = CombatProgress::getCurCanFightChapter();
-    if (chapter == CombatDM::getChapterNum()) return text("ChoseLevelText", 4);
+    if (chapter == CombatDM::getChapterNum()) return {text("ChoseLevelText", 4)};
     if (chapter < open) return {};
     int progress = CombatProgress::getProgressChapterId();
     if (chapter == open && open < progress)
-        return fill(text("ChoseLevelText", 24), {CombatDM::getChapterLevelLimit(progress)});
-    return text("ChoseLevelText", 5);
+        return {fill(text("ChoseLevelText", 24), {CombatDM::getChapterLevelLimit(progress)}), true};
+    return {text("ChoseLevelText", 5)};
 }
 
 } // namespace

@@ -22,22 +22,23 @@ struct Layout {
     Vec2 stages;        ///< where the stages' places count from
     double scale;       ///< of the picture, and so of those places
     double townScale;
+    double campMark;   ///< how high an arrow stands over a camp's middle
+    const char* sound; ///< of a stage that is tapped
 };
-constexpr Layout layouts[] = {{{1136, 500}, ".jpg", {5, -4}, {148, 0}, 1, 1},
-                              {{690, 455}, ".png", {0, 0}, {-38, -4}, 0.925, 0.75}};
+constexpr Layout layouts[] = {{{1136, 500}, ".jpg", {5, -4}, {148, 0}, 1, 1, 20, "ui_combat_chosen"},
+                              {{690, 455}, ".png", {0, 0}, {-38, -4}, 0.925, 0.75, 40, ""}};
 
 constexpr Vec2 Unplaced = {200, 200};
 constexpr Vec2 ChestFromFoot = {70, 65};
-constexpr double StarPitch = 65.0 / 3;
+constexpr double StarPitch = 65.0 / 3, WonPitch = 27;
 
 enum Layer { Map, Stages, MarkedStage, Mark, Chests };
 
 /// A ring of light round a town, or an arrow over a camp.
-Ref<Node> createMark(bool town, double scale) {
+Ref<Node> createMark(bool town) {
     auto mark = make<Sprite>(
         commonImage(town ? "choseLevel/level_b_chose_ind.png" : "choseLevel/level_n_chose_ind.png"));
-    mark->setScale(town ? scale : 1);
-    Action pulse = sequence({scaleTo(1, 0.8 * scale, Ease::SineInOut), scaleTo(1, scale, Ease::SineInOut)});
+    Action pulse = sequence({scaleTo(1, 0.8, Ease::SineInOut), scaleTo(1, 1, Ease::SineInOut)});
     Action bob = sequence({moveBy(1, {0, -15}, Ease::SineInOut), moveBy(1, {0, 15}, Ease::SineInOut)});
     mark->run(repeatForever(town ? pulse : bob));
     return mark;
@@ -74,7 +75,7 @@ void CombatView::addStage(const Combat& combat) {
         if (auto chosen = whenChosen_) chosen(combatId);
     });
     place(stage, footOf(combat), Bottom)->setZ(Stages);
-    stage->setSound("ui_combat_chosen");
+    stage->setSound(layouts[kind_].sound);
     // Camps are passed once and for all.
     stage->setEnabled(next || (won && town));
     stages_[combatId] = stage;
@@ -87,7 +88,9 @@ void CombatView::decorate(ScaleButton* stage, const Combat& combat, bool next, b
     auto* name = stage->add<Label>(combat.combatName, FONTS_SIZE_SMALL, next || won ? Hue::Gold : Hue::Cream);
     place(name, {middle, 11})->setOutline(Hue::Edge, 2);
     const CombatRecord* record = CombatProgress::getFightCombat(VIEW_FOR_CHAPTER, combat.combatId);
-    if (won && record) addStageStars(stage, {middle, 37}, StarPitch, record->star);
+    if (won && record && kind_ == Whole) addStageStars(stage, {middle, 37}, StarPitch, record->star);
+    if (won && record && kind_ == Small)
+        addWonStars(stage, {middle, 37}, WonPitch, record->star)->setScale(1 / stage->scale());
     if (kind_ == Whole && StageChest::waits(VIEW_FOR_CHAPTER, combat))
         place(add<StageChest>(VIEW_FOR_CHAPTER, combat), footOf(combat) + ChestFromFoot)->setZ(Chests);
 }
@@ -103,10 +106,10 @@ void CombatView::indicateCombat(int64_t combatId) {
 void CombatView::mark(const Combat& combat) {
     ScaleButton* stage = stages_[combat.combatId];
     if (mark_) mark_->remove();
-    Ref<Node> mark = createMark(combat.isElite(), layouts[kind_].townScale);
+    Ref<Node> mark = createMark(combat.isElite());
     mark_ = mark;
     Vec2 middle = footOf(combat) + Vec2{0, stage->size().height * stage->scaleY() / 2};
-    mark->setPosition(combat.isElite() ? middle : middle + Vec2{0, 20});
+    mark->setPosition(combat.isElite() ? middle : middle + Vec2{0, layouts[kind_].campMark});
     addChild(mark, Mark);
     if (combat.isElite()) stage->setZ(MarkedStage);
 }

@@ -124,7 +124,8 @@ void EliteChapterListView::insertStages() {
         card->setOpacity(0);
         card->setPosition(card->position() + Vec2{From, 0});
         card->run(sequence({delay(StageDelay * static_cast<double>(i + 1)),
-                            together({fadeTo(0.15, 255), moveBy(SlideSeconds, {-From, 0}, Ease::BackOut)})}));
+                            together({fadeTo(0.15, 255, Ease::ExponentialIn),
+                                      moveBy(SlideSeconds, {-From, 0}, Ease::BackOut)})}));
     }
     for (int chapter = open_ + 1; chapter <= CombatDM::getChapterNum(); ++chapter) {
         Cell* card = chapterCard(chapter);

@@ -230,6 +230,16 @@ void nameOnly(Canvas& c, const std::string& text) {
     look::word(c, {.text = text, .size = 20}, c.width() / 2.0, c.height() / 2.0);
 }
 
+// Between them the cards of elite stages are pulled along; they go off behind the wings, as on any stage.
+void wings(Canvas& c) {
+    constexpr double Width = 128;
+    for (double x : {0.0, c.width() - Width}) {
+        kit::woodPanel(c, Path().rect(x, 0, Width, c.height()), x);
+        double edge = x == 0 ? Width - 1 : x + 1;
+        kit::goldLine(c, Path().moveTo(edge, 0).lineTo(edge, c.height()), 2);
+    }
+}
+
 const Family maps(__FILE__, [](Jobs& jobs) {
     // Stages stand at these places of a page of 1136 x 500; the map begins 5 to the right and 4 below its
     // corner.
@@ -271,10 +281,12 @@ const Family maps(__FILE__, [](Jobs& jobs) {
     jobs.picture("image/map/map_country", 690, 455, [](Canvas& c) { drawCountry(c, Regions[0], {}, 77); });
     jobs.picture("image/map/map_elite.jpg", 1136, 500, [](Canvas& c) {
         drawCountry(c, {dusk, rgb(0x9a6a54), rgb(0x6a4a44), rgb(0x6a6a7a), Sand, 2, 1.2, 30, "wall"}, {}, 31);
+        wings(c);
     });
     jobs.picture("image/map/map_purgatory.jpg", 1136, 500, [](Canvas& c) {
         drawCountry(c, {fire, rgb(0x5a2a20), rgb(0x2c1614), rgb(0xff8a2a), rgb(0xb07050), 5, 1.3, 44, "fires"},
                     {}, 42);
+        wings(c);
     });
     jobs.picture("image/scene/manor_bg.jpg", 1424, 484, [](Canvas& c) {
         Stops stops;

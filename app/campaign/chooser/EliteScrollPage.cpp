@@ -82,7 +82,7 @@ void EliteScrollPage::createEliteCombat(Cell* page, size_t slot, const Combat& e
           {24 + name->size().width + 8, card.height - 34}, Left);
     const CombatRecord* record = CombatProgress::getFightCombat(VIEW_FOR_ELITE, combatId);
     if (record && CombatProgress::hasFighted(VIEW_FOR_ELITE, combatId))
-        addStageStars(stage, {middle.x, 26}, 23, record->star);
+        addWonStars(stage, {middle.x, 26}, 23, record->star);
     if (StageChest::waits(VIEW_FOR_ELITE, elite))
         place(page->add<StageChest>(VIEW_FOR_ELITE, elite), stage->position() + Vec2{60, -15});
 }

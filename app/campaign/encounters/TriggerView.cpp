@@ -28,7 +28,8 @@ namespace {
 
 constexpr Size Detail = {800, 400};
 constexpr size_t CardsInSight = 6;
-constexpr double ChestPitch = 260;
+constexpr double CardScale = 0.85, ChosenScale = 0.9;
+constexpr double ChestPitch = 300;
 constexpr double ChoicesFromMiddle = 250;
 
 std::string words(int number) {
@@ -44,18 +45,21 @@ Node* addStrip(Node* on, Vec2 middle, Size size) {
     return place(on->add<NinePatch>(commonImage("info_bg.png"), size), middle);
 }
 
+/// The chosen one has a board of its own, between the other and the words.
 void drawCard(Node* card, const Encounter& each) {
-    auto* board = place(card->add<Sprite>(commonImage("btn_21_normal.png")), middleOf(card));
-    board->setScale(0.85);
-    Vec2 middle = middleOf(board);
-    place(board->add<Sprite>(commonImage("trigger/type" + std::to_string(each.type) + ".png")),
-          middle + Vec2{0, each.endTime ? 14.0 : 0.0});
+    constexpr int OverMark = 6;
+    place(card->add<Sprite>(commonImage("btn_21_normal.png")), middleOf(card))->setScale(CardScale);
+    auto* front = place(card->add<Node>(), middleOf(card));
+    front->setScale(CardScale);
+    front->setZ(OverMark);
+    place(front->add<Sprite>(commonImage("trigger/type" + std::to_string(each.type) + ".png")),
+          {0, each.endTime ? 14.0 : 0.0});
     if (!each.endTime) return;
     std::string over = each.type == TRIGGER_TYPE_BAOXIANG ? "" : words(1);
-    auto* left = board->add<CountdownLabel>(FONTS_SIZE_SMALL, Hue::Cream, [over](int64_t seconds) {
+    auto* left = front->add<CountdownLabel>(FONTS_SIZE_SMALL, Hue::Cream, [over](int64_t seconds) {
         return seconds > 0 ? ManagerTimer::format(seconds) : over;
     });
-    place(left, middle - Vec2{0, 20})->start(*each.getLeftTime());
+    place(left, {0, -20})->start(*each.getLeftTime());
 }
 
 } // namespace
@@ -77,7 +81,9 @@ void TriggerView::initPageView() {
     Rect row = {(size().width - Detail.width) / 2, GAME_ORIGIANL_Y + 14, Detail.width, 96};
     list_ =
         add<CardList<Encounter>>(row, 1, Detail.width / CardsInSight, drawCard, ListView::DIRECTION_HORIZONTAL);
-    list_->setMark(make<NinePatch>(commonImage("chose_bg_1.png"), Size{136, 90}));
+    auto mark = make<Sprite>(commonImage("btn_21_selected.png"));
+    mark->setScale(ChosenScale);
+    list_->setMark(mark);
     list_->whenTapped([this](const Encounter&) { showChosen(); });
     list_->fill(encounters);
     list_->createSlider();

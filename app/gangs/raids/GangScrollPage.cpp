@@ -20,10 +20,11 @@ std::string titleOf(int chapter) {
 }
 
 /// Why the next chapter is still closed.
-std::string barrierAt(int chapter) {
+MapPager::Barrier barrierAt(int chapter) {
     int next = chapter + 1;
-    if (next > GangCombatDM::getChapterNum()) return text("ChoseLevelText", 4);
-    return next < CombatProgress::getProgressChapterId() ? "" : fill(text("GangText", 119), {next});
+    if (next > GangCombatDM::getChapterNum()) return {text("ChoseLevelText", 4)};
+    if (next < CombatProgress::getProgressChapterId()) return {};
+    return {fill(text("GangText", 119), {next}), true};
 }
 
 GangScrollPageCell* mapOn(Cell* page) {

@@ -27,13 +27,16 @@ MapPager::MapPager(Size size, Rect maps, Draw draw)
     setSize(size);
     pages_ = add<ScrollPage>(maps);
     pages_->whenShown([this](size_t) {
-        refused_ = false;
         showTitle(shownChapter());
         if (auto told = shown_) told(shownChapter());
     });
     pages_->setGate([this](double position) { return pull(position); });
     addArrow(-1, maps);
     addArrow(1, maps);
+}
+
+MapPager::Barrier MapPager::getBarrier(int chapter) const {
+    return barrier_ ? barrier_(chapter) : Barrier();
 }
 
 void MapPager::addArrow(int direction, Rect maps) {
@@ -47,22 +50,19 @@ void MapPager::turn(int direction) {
         if (chapter > first_) show(chapter - 1, true);
         return;
     }
-    if (std::string reason = barrier_ ? barrier_(chapter) : ""; !reason.empty()) {
+    if (Barrier barrier = getBarrier(chapter); !barrier.reason.empty()) {
         Toast::unshow();
-        return Toast::show(reason);
+        return Toast::show(barrier.reason);
     }
     show(chapter + 1, true);
 }
 
 bool MapPager::pull(double position) {
     bool back = position + first_ < shownChapter();
-    std::string reason = back || !barrier_ ? "" : barrier_(first_ + static_cast<int>(position));
-    if (reason.empty()) return true;
-    // Once a pull, or it would never stand still to be read.
-    if (!std::exchange(refused_, true)) {
-        Toast::unshow();
-        Toast::show(reason);
-    }
+    Barrier barrier = back ? Barrier() : getBarrier(first_ + static_cast<int>(position));
+    if (barrier.reason.empty()) return true;
+    if (barrier.insists) Toast::unshow();
+    if (!Toast::isShow()) Toast::show(barrier.reason);
     return false;
 }
 
@@ -93,8 +93,8 @@ void MapPager::showTitle(int chapter) {
     title_ = next.get();
     place(title_, Vec2{pages_->position().x, size().height} + TitleFromCorner)->setScale(TitleScale);
     if (!first) {
-        title_->setOpacity(0);
-        title_->run(sequence({delay(TitleSeconds), fadeIn(TitleSeconds)}));
+        title_->setVisible(false);
+        title_->run(sequence({delay(TitleSeconds), ::show()}));
     }
     addChild(next);
 }

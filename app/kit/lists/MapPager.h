@@ -15,7 +15,9 @@ class Sprite;
 ///     auto* maps = page->add<MapPager>(page->size(), Rect{0, 0, 1136, 500},
 ///                                      [this](Cell* map, int chapter) { drawTowns(map, chapter); });
 ///     maps->setTitles([](int chapter) { return titleOf(chapter); });
-///     maps->setBarrier([](int chapter) { return chapter < reached() ? "" : text("ChoseLevelText", 5); });
+///     maps->setBarrier([](int chapter) -> MapPager::Barrier {
+///         return {chapter < reached() ? "" : text("ChoseLevelText", 5)};
+///     });
 ///     maps->fill(1, 12, reached());
 class MapPager : public Node {
 public:
@@ -25,8 +27,12 @@ public:
 
     /// The file of each title.
     void setTitles(std::function<std::string(int chapter)> titles) { titles_ = std::move(titles); }
-    /// Why the player can't go on from a map; empty where the way is free.
-    void setBarrier(std::function<std::string(int chapter)> barrier) { barrier_ = std::move(barrier); }
+    /// Why the player can't go on from a map.
+    struct Barrier {
+        std::string reason = {}; ///< empty where the way is free
+        bool insists = false;    ///< takes the place of what is said already, at each movement of the finger
+    };
+    void setBarrier(std::function<Barrier(int chapter)> barrier) { barrier_ = std::move(barrier); }
 
     /// Told of each map that comes into sight.
     void whenShown(std::function<void(int chapter)> shown) { shown_ = std::move(shown); }
@@ -40,6 +46,7 @@ public:
 
 private:
     void addArrow(int direction, Rect maps);
+    Barrier getBarrier(int chapter) const;
     void turn(int direction);
     bool pull(double position);
     void showTitle(int chapter);
@@ -47,10 +54,9 @@ private:
     ScrollPage* pages_;
     Draw draw_;
     std::function<std::string(int)> titles_;
-    std::function<std::string(int)> barrier_;
+    std::function<Barrier(int)> barrier_;
     std::function<void(int)> shown_;
     int first_ = 1;
     Sprite* title_ = nullptr;
     int titled_ = 0;
-    bool refused_ = false;
 };
