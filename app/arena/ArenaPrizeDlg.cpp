@@ -26,8 +26,7 @@ ArenaPrizeDlg::ArenaPrizeDlg()
     double middle = bg()->size().width / 2;
     auto* plate = place(bg()->add<NinePatch>(commonImage("info_bg_75.png"), Plate), {middle, 380});
     auto addRank = [plate](int words, int64_t rank, double x) {
-        auto* label =
-            plate->add<Label>(text("ArenaText", words), FONTS_SIZE_SMALL, textColor("ArenaText", words));
+        auto* label = plate->add<Label>(coloredText("ArenaText", words), FONTS_SIZE_SMALL);
         place(label, {x, Plate.height / 2}, Left);
         auto* number = plate->add<BitmapLabel>(numberFont(Digits), std::to_string(rank));
         place(number, {x + label->size().width + 8, Plate.height / 2}, Left);
@@ -36,8 +35,10 @@ ArenaPrizeDlg::ArenaPrizeDlg()
     addRank(22, arena.toldRank, 40);
     addRank(23, arena.toldBestRank, 390);
 
-    auto* title = bg()->add<Label>(text("ArenaText", 24), FONTS_SIZE_MEDIUM, Hue::Gold);
+    auto* title = bg()->add<Label>(coloredText("ArenaText", 24), FONTS_SIZE_MEDIUM);
     place(title, {middle - Plate.width / 2 + 40, 306}, Left);
-    auto* box = place(bg()->add<NinePatch>(commonImage("info_bg_8.png"), Box), {middle, 186});
-    if (auto award = ArenaDM::getAwardByRank(arena.toldRank)) addAwards(box, award->awards, 6, 0.9);
+    if (auto award = ArenaDM::getAwardByRank(arena.toldRank))
+        bg()->addChild(place(createAwardLine(award->awards).get(),
+                             title->position() + Vec2{title->size().width + 12, 0}, Left));
+    place(bg()->add<NinePatch>(commonImage("info_bg_8.png"), Box), {middle, 186});
 }

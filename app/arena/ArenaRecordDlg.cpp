@@ -21,7 +21,7 @@ std::string ageOf(int64_t seconds) {
 
 void writeStory(Node* strip, const FightRecord& record) {
     double middle = FightRecordsDlg::RowHeight / 2;
-    Color color = record.won ? Hue::Good : Hue::Bad;
+    Color color = record.won ? Hue::Good : Color{251, 75, 28};
     place(strip->add<Label>(text("ArenaText", 20), FONTS_SIZE_SMALL, Hue::Muted), {140, middle + 30}, Center);
     auto* arrow = strip->add<Sprite>(commonImage(record.won ? "arrow_12.png" : "arrow_11.png"));
     place(arrow, {140, middle})->setColor(color);

@@ -75,8 +75,7 @@ void addOwnRank(Page& page) {
 ArenaRuleDescDlg::ArenaRuleDescDlg()
     : BaseDialog("dlg_bg_3.png", {.size = Board}) {
     closeOutside();
-    place(bg()->add<Label>(text("TKText", 22), FONTS_SIZE_HUGE, Hue::Gold),
-          {Board.width / 2, Board.height - 50});
+    place(bg()->add<Label>(text("TKText", 22), FONTS_SIZE_HUGE), {Board.width / 2, Board.height - 50});
 
     Page page;
     addOwnRank(page);

@@ -64,7 +64,7 @@ void ArenaView::addDefence() {
     auto* label = place(defence_->add<Sprite>(commonImage("label_my_rank.png")), {middle - 8, 408}, Right);
     auto* rank = defence_->add<BitmapLabel>(numberFont(RankDigits), std::to_string(session<Arena>().rank));
     place(rank, label->position() + Vec2{12, 0}, Left);
-    auto* title = defence_->add<Label>(text("ArenaText", 38), FONTS_SIZE_SMALL, textColor("ArenaText", 38));
+    auto* title = defence_->add<Label>(coloredText("ArenaText", 38), FONTS_SIZE_SMALL);
     place(title, {middle, 368}, Center);
     auto adjust = [] {
         UIDirector::pushUI(make<HeroFightAdjustView>(HeroFightAdjustView::VIEW_FOR_ARENA_DEF));

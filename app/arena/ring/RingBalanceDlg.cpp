@@ -26,7 +26,7 @@
 namespace {
 
 constexpr Size Panel = {700, 300};
-constexpr double RowHeight = 116, HeadScale = 0.72;
+constexpr double RowHeight = 116, HeadScale = 0.8;
 constexpr double Fading = 0.5;
 
 /// How many opponents have come to fight so far.
@@ -66,8 +66,11 @@ void RingBalanceDlg::onShowEnd() {
     place(badge, {0, over_ ? 262.0 : 150.0})->setScale(0.5);
     badge->run(sequence({scaleTo(growing, 1, Ease::BackOut), call([this] {
                              addWords();
-                             if (over_) addHistory();
                              addButton();
+                             after(Fading, [this] {
+                                 if (prizes_) prizes_->setVisible(true);
+                                 if (over_) addHistory();
+                             });
                          })}));
 }
 
@@ -75,21 +78,19 @@ void RingBalanceDlg::addWords() {
     constexpr double Width = 700;
     double line = over_ ? 186 : 50;
     int words = success() ? 4 : 3;
-    auto* label = bg()->add<Label>(fill(text("BalanceText", words), {getEnemyHeroNum()}), FONTS_SIZE_SMALL,
-                                   textColor("BalanceText", words));
+    auto* label = bg()->add<Label>(coloredText("BalanceText", words, {getEnemyHeroNum()}), FONTS_SIZE_SMALL);
     label->setBox({Width, 0});
     label->setAlign(Align::Center);
     place(label, {0, line}, Center)->run(fadeIn(Fading));
     if (!success()) return;
 
-    auto* gained = place(bg()->add<Node>(), {0, line - 42});
-    auto* caption = gained->add<Label>(text("BalanceText", 5), FONTS_SIZE_SMALL, textColor("BalanceText", 5));
+    auto* caption = bg()->add<Label>(coloredText("BalanceText", 5), FONTS_SIZE_SMALL);
     Ref<Node> prizes = createAwardLine(game()->result.drops);
+    prizes_ = prizes.get();
     double left = -(caption->size().width + prizes->size().width) / 2;
-    place(caption, {left, 0}, Left);
-    gained->addChild(place(prizes.get(), {left + caption->size().width, 0}, Left));
-    gained->setCascadeOpacity(true);
-    gained->run(fadeIn(Fading));
+    place(caption, {left, line - 42}, Left)->run(fadeIn(Fading));
+    bg()->addChild(place(prizes_, {left + caption->size().width, line - 42}, Left));
+    prizes_->setVisible(false);
 }
 
 void RingBalanceDlg::addHistory() {

@@ -15,5 +15,6 @@ private:
     void addButton();
     void leave();
 
-    bool over_; ///< the ring, not only the duel
+    bool over_;              ///< the ring, not only the duel
+    Node* prizes_ = nullptr; ///< of a victory: they follow the words
 };

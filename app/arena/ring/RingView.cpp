@@ -49,8 +49,8 @@ RingView::RingView()
     hasPanel(false);
     double top = GAME_ORIGIANL_Y + GAME_SIZE_HEIGHT, middle = size().width / 2;
     auto* plate = place(add<NinePatch>(commonImage("info_bg.png"), Size{380, 50}), {middle, top - 42});
-    std::string left = fill(text("RingText", 2), {session<Ring>().count});
-    place(plate->add<Label>(left, FONTS_SIZE_MEDIUM, textColor("RingText", 2)), middleOf(plate), Center);
+    ColoredText left = coloredText("RingText", 2, {session<Ring>().count});
+    place(plate->add<Label>(left, FONTS_SIZE_MEDIUM), middleOf(plate), Center);
     auto* rules = add<MenuButton>(
         "btn_1", [] { make<RuleDescDlg>(text("RingText", 6))->open(); }, text("TKText", 22));
     place(rules, {size().width - 24 - rules->size().width / 2, top - 42});
