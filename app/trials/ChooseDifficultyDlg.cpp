@@ -50,8 +50,8 @@ ChooseDifficultyDlg::ChooseDifficultyDlg(BattleMode mode)
     int difficulty = 0;
     for (const TrialDM::Trial& trial : trials) addCard(trial, ++difficulty);
     everyStep([this] { showCooldown(); });
-    // The new day opens other fights and has its own tries.
-    NotificationData::bindUpdate(this, NewDayEvent, [this] { startCloseDialog(); });
+    // The martial field begins each day anew.
+    if (TrialDM::isDrill(mode)) NotificationData::bindUpdate(this, NewDayEvent, [this] { startCloseDialog(); });
 }
 
 void ChooseDifficultyDlg::addHead(int powerCost) {
@@ -87,11 +87,11 @@ void ChooseDifficultyDlg::addCard(const TrialDM::Trial& trial, int difficulty) {
 
     bool awards = !trial.awards.empty();
     auto* badge = card->add<Sprite>(commonImage("degree_" + std::to_string(difficulty) + ".png"));
-    place(badge, {size.width / 2, awards ? 134.0 : 98.0})->setScale(awards ? 0.75 : 0.85);
+    place(badge, {size.width / 2, awards ? 128.0 : 98.0})->setScale(0.85);
     badge->setGrey(!open);
 
     constexpr size_t MostAwards = 3;
-    constexpr double Pitch = 62, Scale = 0.5;
+    constexpr double Pitch = 66, Scale = 0.55;
     size_t count = std::min(trial.awards.size(), MostAwards);
     for (size_t i = 0; i < count; ++i) {
         double fromMiddle = static_cast<double>(i) - static_cast<double>(count - 1) / 2;

@@ -29,18 +29,16 @@ ShiLianView::ShiLianView()
     addTitleView(1);
     double pitch = std::min(MostPitch, GAME_SIZE_WIDTH / Trials.size());
     double x = size().width / 2 - pitch * (Trials.size() - 1) / 2;
+    std::vector<HomeTag> waiting = HomeBO::checkShiLianFightStatus();
     for (auto [tag, doubled] : Trials) {
         Node* card = place(addCard(tag), {x, GAME_ORIGIANL_Y + GAME_SIZE_HEIGHT / 2 - 36});
         card->setScale(CardScale);
-        cards_.emplace_back(tag, card);
+        setRedDot(card, std::ranges::count(waiting, tag) > 0, {8, 8});
         auto* badge = card->add<Sprite>(commonImage("activity/icon_double_prize.png"));
         place(badge, {38, card->size().height - 74})->setScale(0.85);
         doubles_.emplace_back(doubled, badge);
         x += pitch;
     }
-    showWaiting();
-    addEventListener("onUIFront", [this](Event&) { showWaiting(); });
-    NotificationData::bindUpdate(this, NewDayEvent, [this] { showWaiting(); });
     showDoubles();
     NotificationData::bindUpdate(this, FunctionDoubleEvent, [this] { showDoubles(); });
 }
@@ -62,11 +60,6 @@ Node* ShiLianView::addCard(HomeTag tag) {
         x += Pitch;
     }
     return card;
-}
-
-void ShiLianView::showWaiting() {
-    std::vector<HomeTag> waiting = HomeBO::checkShiLianFightStatus();
-    for (auto [tag, card] : cards_) setRedDot(card, std::ranges::count(waiting, tag) > 0, {8, 8});
 }
 
 void ShiLianView::showDoubles() {

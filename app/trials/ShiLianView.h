@@ -14,8 +14,6 @@ public:
 private:
     Node* addCard(HomeTag tag);
     void showDoubles();
-    void showWaiting();
 
-    std::vector<std::pair<HomeTag, Node*>> cards_;
     std::vector<std::pair<DoubleReward, Node*>> doubles_;
 };

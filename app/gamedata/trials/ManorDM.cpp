@@ -25,6 +25,7 @@ std::vector<Manor> readManors() {
                           .manorName = row["manorName"].toText(),
                           .bossId = row["bossId"].toInt(),
                           .lordLv = static_cast<int>(row["lordLv"].toInt()),
+                          .equipQuality = static_cast<int>(row["equipQuality"].toInt()),
                           .passAward = parseServerOrDBBagData(Value::parse(row["passAward"].text())),
                           .patrolAward = parseServerOrDBBagData(Value::parse(row["patrolAward"].text())),
                           .descs = row["descs"].toText(),

@@ -11,8 +11,9 @@
 struct Manor {
     int64_t manorId = 0; ///< from 1; they are conquered in that order
     std::string manorName;
-    int64_t bossId = 0; ///< the hero who holds it
-    int lordLv = 0;     ///< that may attack it
+    int64_t bossId = 0;   ///< the hero who holds it
+    int lordLv = 0;       ///< that may attack it
+    int equipQuality = 1; ///< of all who hold it
     std::vector<Award> passAward;
     std::vector<Award> patrolAward; ///< what a patrol can bring: kinds and ids
     std::string descs;

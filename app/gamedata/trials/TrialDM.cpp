@@ -1,5 +1,6 @@
 #include "gamedata/trials/TrialDM.h"
 
+#include "gamedata/Within.h"
 #include "gamedata/battle/Fighter.h"
 #include "gamedata/campaign/EnemyDM.h"
 #include "shell/ManagerTimer.h"
@@ -69,7 +70,8 @@ std::vector<Wave> TrialDM::getFighters(BattleMode mode, int64_t id) {
 TrialDM::Rule TrialDM::getOpenData(BattleMode mode) {
     Source source = sourceOf(mode);
     for (const Table::Row& row : DataBase::table("s_open").all("openGroup", source.openGroup))
-        if (row["type"] == source.type) return {row["cdTime"].toInt(), DataBase::numbers(row["openDay"])};
+        if (row["type"] == source.type)
+            return {countOf(row["times"]), row["cdTime"].toInt(), DataBase::numbers(row["openDay"])};
     return {};
 }
 

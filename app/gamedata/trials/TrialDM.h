@@ -29,9 +29,10 @@ std::vector<Trial> getData(BattleMode mode);
 Trial getById(BattleMode mode, int64_t id);
 std::vector<Wave> getFighters(BattleMode mode, int64_t id);
 
-/// How many seconds a fight makes the player wait for the next, and on which days it is open: Monday 1 to
-/// Sunday 7.
+/// How often a day it can be won, how many seconds a fight makes the player wait for the next, and on which
+/// days it is open: Monday 1 to Sunday 7.
 struct Rule {
+    int times = 0;
     int64_t cdTime = 0;
     std::vector<int64_t> days;
 };

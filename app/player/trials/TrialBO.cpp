@@ -1,5 +1,6 @@
 #include "player/trials/TrialBO.h"
 
+#include "gamedata/Within.h"
 #include "gamedata/battle/ModeRow.h"
 #include "gamedata/trials/TrialDM.h"
 #include "player/UserInfo.h"
@@ -16,12 +17,13 @@
 
 #include <algorithm>
 #include <map>
+#include <optional>
 
 namespace {
 
 struct Today {
     std::vector<int64_t> days;
-    int count = 0;
+    std::optional<int> count; ///< absent where the server told none
     Countdown cd;
 };
 
@@ -33,8 +35,9 @@ Today& today(BattleMode mode) {
     return session<Trials>().byMode[mode];
 }
 
-int readCount(const Value& count) {
-    return static_cast<int>(std::clamp<int64_t>(count.toInt(), 0, INT32_MAX));
+std::optional<int> readCount(const Value& count) {
+    if (!count) return {};
+    return within<int>(count, 0, INT32_MAX);
 }
 
 void readDrill(BattleMode mode, const Value& days, const Value& count, const Value& cd) {
@@ -63,18 +66,47 @@ std::string reportName(const FightGame& game) {
     return text("TKText", TrialDM::isDrill(game.viewFor) ? 39 : 40) + std::to_string(game.combatId);
 }
 
-/// Only drills make the player wait.
-void restAfterDrill(BattleMode mode) {
-    if (TrialDM::isDrill(mode))
-        today(mode).cd.start(today(mode).count > 0 ? TrialDM::getOpenData(mode).cdTime : 0);
+constexpr BattleMode Drills[] = {VIEW_FOR_YANWU_MUREN, VIEW_FOR_YANWU_MEIREN};
+
+/// Each ground has its own tries; a new day may have begun meanwhile.
+void beginDrillAt(BattleMode drilled) {
+    for (BattleMode mode : Drills) {
+        Today& ground = today(mode);
+        int64_t cdTime = TrialDM::getOpenData(mode).cdTime;
+        if (!TrialBO::isOpen(mode))
+            ground.cd.start(0);
+        else if (!ground.count || (mode == drilled && *ground.count > 0))
+            ground.cd.start(cdTime);
+    }
+}
+
+void endDrillAt(BattleMode drilled, bool won) {
+    for (BattleMode mode : Drills) {
+        Today& ground = today(mode);
+        TrialDM::Rule rule = TrialDM::getOpenData(mode);
+        if (!TrialBO::isOpen(mode)) {
+            ground.count.reset();
+            ground.cd.start(0);
+        } else if (!ground.count) {
+            ground.count = rule.times;
+            ground.cd.start(rule.cdTime);
+        } else if (mode == drilled && !won) {
+            ground.cd.start(rule.cdTime);
+        } else if (mode == drilled && *ground.count > 0) {
+            --*ground.count;
+            ground.cd.start(*ground.count > 0 ? rule.cdTime : 0);
+        }
+    }
 }
 
 /// A victory uses up one of the day's.
 void endFight(FightGame& game, bool won, const std::vector<Award>& items) {
     BattleMode mode = game.viewFor;
     won ? TKGame::onCompleted(reportName(game)) : TKGame::onFailed(reportName(game));
-    if (won) today(mode).count = std::max(0, today(mode).count - 1);
-    restAfterDrill(mode);
+    if (TrialDM::isDrill(mode))
+        endDrillAt(mode, won);
+    else if (won)
+        today(mode).count = std::max(0, TrialBO::getCount(mode) - 1);
     if (!won) return;
     GetDayActive::add(TrialDM::isDrill(mode) ? TYPE_FIGHT_YANWUCHANG : TYPE_FIGHT_BAGUA);
     FightGameBO::payVictory(game);
@@ -100,7 +132,7 @@ void endElement(Request& end) {
 void beginDrill(Request& begin) {
     auto& game = begin.about<FightGame>();
     payBeginning(game);
-    restAfterDrill(game.viewFor);
+    beginDrillAt(game.viewFor);
 }
 
 /// A drill's awards depend on its score.
@@ -135,7 +167,7 @@ bool TrialBO::isOpen(BattleMode mode) {
 }
 
 int TrialBO::getCount(BattleMode mode) {
-    return today(mode).count;
+    return today(mode).count.value_or(0);
 }
 
 int64_t TrialBO::getCdTime(BattleMode mode) {

@@ -5,6 +5,7 @@
 #include "battle/view/FightLabel.h"
 #include "engine/world/Loop.h"
 #include "gamedata/battle/FightDM.h"
+#include "gamedata/battle/Fighter.h"
 #include "kit/Place.h"
 #include "player/battle/FightDoors.h"
 #include "player/battle/FightGameBO.h"
@@ -38,8 +39,11 @@ void ArmsDrillView::enter() {
     FightManager& manager = battle().manager();
     manager.rounds.setSkillPolicy(UserFightData::getMySkillOrder(*game()), {});
     std::vector<Fighter> fighters = UserFightData::getPlayerFighters(*game()), enemies;
-    for (const Fighter& fighter : fighters)
-        if (fighter.first) enemies.push_back(createEnemy(fighter.pt));
+    for (const Fighter& fighter : fighters) {
+        // Every hero draws an enemy, but a lane has room for one: others would hang above it for ever.
+        Fighter enemy = createEnemy(fighter.pt);
+        if (fighter.first) enemies.push_back(enemy);
+    }
     setFighters(fighters, enemies);
     for (BaseEntity* fighter : manager.attackers()) fighter->lockAtRow = true;
     for (BaseEntity* enemy : manager.defenders())

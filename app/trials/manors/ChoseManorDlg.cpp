@@ -38,10 +38,10 @@ int headingOf(ManorBO::Status status) {
     return status == ManorBO::Status::NotPassed ? 1 : status == ManorBO::Status::Idle ? 3 : 8;
 }
 
-Ref<Armature> bossFigure(int64_t bossId) {
-    std::string asset = heroKind(bossId).asset;
-    // He has two looks; a master of a manor wears the better one.
-    if (asset == "zhouyu") asset += "2";
+Ref<Armature> bossFigure(const Manor& manor) {
+    std::string asset = heroKind(manor.bossId).asset;
+    // He has two looks.
+    if (asset == "zhouyu") asset += manor.equipQuality > 2 ? "2" : "1";
     Ref<Armature> figure = ArmatureHelper::createArmature(asset, "image/animation/hero/");
     figure->play({}, true);
     return figure;
@@ -54,7 +54,6 @@ ChoseManorDlg::ChoseManorDlg(const Manor& manor, Vec2 triggerButton)
     , manor_(manor)
     , triggerButton_(triggerButton) {
     closeOutsideWith("ui_combat_close");
-    hasCloseButton();
     addHead();
     switch (ManorBO::getManorStatus(manor.manorId)) {
     case ManorBO::Status::NotPassed: showConquest(); break;
@@ -81,7 +80,7 @@ Node* ChoseManorDlg::addPlace() {
 
 void ChoseManorDlg::showConquest() {
     Node* frame = addPlace();
-    Ref<Armature> boss = bossFigure(manor_.bossId);
+    Ref<Armature> boss = bossFigure(manor_);
     frame->addChild(place(boss.get(), {frame->size().width / 2, 56}));
     boss->setScale(1.3);
     auto* story = bg()->add<Label>(manor_.descs, FONTS_SIZE_TINY, Hue::Cream);

@@ -80,7 +80,8 @@ void MonsterTowerStageInfoView::fillIn() {
     std::string name = guard->evilName + "  Lv." + std::to_string(guard->evilLevel);
     place(plate->add<Label>(name, FONTS_SIZE_SMALL, Hue::Cream), {14, 20}, Left);
     if (!guard->evilGang.empty())
-        place(add<Label>(words(24) + guard->evilGang, FONTS_SIZE_TINY, Hue::Muted), {166, top - 160}, Left);
+        place(add<Label>(words(24) + guard->evilGang, FONTS_SIZE_TINY, textColor("MosterTowerText", 24)),
+              {166, top - 160}, Left);
     addGains();
     if (floor_ != TowerBO::getTowerInfo().towerId) return;
     place(add<MenuButton>(
@@ -91,7 +92,7 @@ void MonsterTowerStageInfoView::fillIn() {
 void MonsterTowerStageInfoView::addGains() {
     auto addBoard = [this](double y, int heading) {
         auto* board = place(add<NinePatch>(commonImage("info_bg_5.png"), Board), {Middle, y});
-        place(board->add<Label>(words(heading), FONTS_SIZE_SMALL, Hue::Gold),
+        place(board->add<Label>(coloredText("MosterTowerText", heading), FONTS_SIZE_SMALL),
               {Board.width / 2, Board.height - 24}, Center);
         return board;
     };
@@ -99,8 +100,6 @@ void MonsterTowerStageInfoView::addGains() {
     TowerDM::Gain gain = TowerDM::getData(floor_, session<Lord>().level);
     double y = 78;
     for (auto [kind, count] : {std::pair{BAG_KIND_COIN, gain.coin}, {BAG_KIND_TOWER_COIN, gain.currency}}) {
-        // Only every third floor brings tower coins.
-        if (count <= 0) continue;
         Ref<Sprite> icon = createItemSprite(kind);
         certain->addChild(place(icon.get(), {92, y}));
         icon->setScale(36 / icon->size().height);

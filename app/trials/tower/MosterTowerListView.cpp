@@ -70,7 +70,7 @@ constexpr int AheadAtFirst = 5, AheadAfterBox = 7;
 double revealedHeight(int ahead) {
     int highest = getTowerInfo().towerId + ahead;
     if (highest >= TowerDM::Floors) return guards[TowerDM::Floors - 1].place.y + 160;
-    return guards[std::max(highest, 1) - 1].place.y + 120;
+    return guards[std::max(highest, 1) - 1].place.y + (ahead == AheadAtFirst ? 120 : 0);
 }
 
 } // namespace
@@ -168,11 +168,9 @@ void MosterTowerListView::openBox(int floor, const std::vector<Award>& awards) {
 
 void MosterTowerListView::showFloor(int floor, bool animated) {
     constexpr int Lowest = 3, Highest = 12;
-    constexpr double Storey = 136.75, Foot = 46;
-    constexpr double BarHeight = 150; // what the bar at the foot of the screen may hide, and a name
-    double height = Screen::size().height, up = 0;
+    constexpr double TopMargin = 93, Foot = 46;
+    double height = Screen::size().height, storeyHeight = (height - TopMargin) / 4, up = 0;
     int storey = floor == 9 ? 8 : std::min(floor, Highest); // 8 and 9 stand side by side
-    if (storey > Lowest) up = (storey - 1) * Storey + Foot - height / 2;
-    up = std::min(up, pointOf(floor).y - BarHeight);
+    if (storey > Lowest) up = (storey - 1) * storeyHeight + Foot - height / 2;
     scrollTo(tower_->size().height - std::max(up, 0.0) - height, animated);
 }
