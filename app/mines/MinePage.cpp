@@ -23,7 +23,7 @@ namespace {
 constexpr Vec2 Posts[] = {{-70, -90}, {-270, 150}, {340, 60}};
 constexpr Vec2 Seals[] = {{}, {-280, 130}, {340, 45}};
 constexpr Vec2 IsleBelow = {0, -66};
-constexpr double RowHeight = 36;
+constexpr double RowPitch = 40;
 
 EffectName lightOf(DefendPosState state) {
     switch (state) {
@@ -34,19 +34,18 @@ EffectName lightOf(DefendPosState state) {
 }
 
 /// Something to do there: an arrow says so.
-Ref<Button> createFlag(const char* picture) {
+Ref<Button> createFlag(const char* picture, double way) {
     auto flag = make<MenuButton>(picture);
-    auto* arrow = place(flag->add<Sprite>(commonImage("arrow_8.png")), middleOf(flag.get()) + Vec2{0, 62});
+    auto* arrow = place(flag->add<Sprite>(commonImage("arrow_8.png")), middleOf(flag.get()) + Vec2{0, 58});
     arrow->setScale(0.75);
-    arrow->run(repeatForever(
-        sequence({moveBy(0.75, {0, -16}, Ease::SineInOut), moveBy(0.75, {0, 16}, Ease::SineInOut)})));
+    arrow->run(repeatForever(sequence({moveBy(0.75, {0, -way}), moveBy(0.75, {0, way})})));
     return flag;
 }
 
 Ref<Button> createPost(DefendPosState state) {
     switch (state) {
-    case DEFEND_YAOQING: return createFlag("btn_invite");
-    case DEFEND_PAIZHU: return createFlag("btn_garrison");
+    case DEFEND_YAOQING: return createFlag("btn_invite", 24);
+    case DEFEND_PAIZHU: return createFlag("btn_garrison", 20);
     case DEFEND_YIXIAOMIE:
         return make<MenuButton>("btn_1", nullptr, textEntry("TreasureText", "btnText")["allDie"].text());
     default: {
@@ -77,20 +76,26 @@ public:
         place(row->add<Label>(value, FONTS_SIZE_SMALL, Hue::Cream), {caption->size().width + 42, 0}, Left);
         rows_.push_back(row);
     }
-    void addTime(int64_t seconds, CountdownLabel::Write write, Color color) {
-        auto time = make<CountdownLabel>(FONTS_SIZE_SMALL, color, std::move(write));
+    void addWords(const std::string& words) {
+        auto label = make<Label>(words, FONTS_SIZE_SMALL, Hue::Good);
+        label->setAnchor(Left);
+        rows_.push_back(label);
+    }
+    void addCountdown(int64_t seconds, CountdownLabel::Write write) {
+        auto time = make<CountdownLabel>(FONTS_SIZE_SMALL, Hue::Bad, std::move(write));
         time->start(seconds);
         time->setAnchor(Left);
         rows_.push_back(time);
     }
     Ref<Node> finish() const {
-        Size extent = {370, RowHeight * static_cast<double>(rows_.size()) + 14};
+        double rows = static_cast<double>(rows_.size());
+        Size extent = {370, 50 * rows};
         Ref<Node> board = make<NinePatch>(commonImage("info_bg_48.png"), extent);
-        double y = extent.height - 7 - RowHeight / 2;
+        double y = (extent.height + RowPitch * (rows - 1)) / 2;
         for (const Ref<Node>& row : rows_) {
             row->setPosition(18, y);
             board->addChild(row);
-            y -= RowHeight;
+            y -= RowPitch;
         }
         return board;
     }
@@ -107,11 +112,11 @@ private:
 
 } // namespace
 
-MinePage::MinePage(const Mine& mine, Chosen chosen) {
+MinePage::MinePage(const Mine& mine, double mined, Chosen chosen) {
     setSize(Screen::size());
     addTreasure(mine);
     for (size_t post = 0; post < mine.defenders.size(); ++post) addPost(mine, post, chosen);
-    addInfo(mine);
+    addInfo(mine, mined);
 }
 
 void MinePage::addTreasure(const Mine& mine) {
@@ -137,18 +142,18 @@ void MinePage::addPost(const Mine& mine, size_t post, const Chosen& chosen) {
     addChild(place(button.get(), spot));
 }
 
-void MinePage::addInfo(const Mine& mine) {
+void MinePage::addInfo(const Mine& mine, double mined) {
     Board board(mine.ore);
     if (mine.state == Mine::Held) {
-        board.addYield("myResDesp", mine.getMyTopup());
+        board.addYield("myResDesp", mined);
         board.addYield("mySpeedDesp", mine.getMySpeed());
         if (!mine.isNonDefendTreasure())
-            board.addTime(TreasureBO::getRemainTime(mine), TreasureDM::getRemainTimeDesp, Hue::Good);
+            board.addWords(TreasureDM::getRemainTimeDesp(TreasureBO::getRemainTime(mine)));
     } else {
         if (mine.state == Mine::Hostile) board.addYield("plunderDesp", mine.getPlunderCount());
         board.addYield("speedDesp", mine.ore.perHour.count);
         if (mine.fightEnd > 0)
-            board.addTime(TreasureBO::getFightTime(mine), TreasureDM::getFightRemainTimeDesp, Hue::Bad);
+            board.addCountdown(TreasureBO::getFightTime(mine), TreasureDM::getFightRemainTimeDesp);
     }
     Ref<Node> panel = board.finish();
     Vec2 corner = {GAME_ORIGIANL_X + GAME_SIZE_WIDTH - 10, GAME_ORIGIANL_Y + GAME_SIZE_HEIGHT - 54};

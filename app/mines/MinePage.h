@@ -12,10 +12,11 @@ class MinePage : public Node {
 public:
     /// Posts count from 0.
     using Chosen = std::function<void(size_t post)>;
-    MinePage(const Mine& mine, Chosen chosen);
+    /// `mined` is what the board calls the player's own.
+    MinePage(const Mine& mine, double mined, Chosen chosen);
 
 private:
     void addTreasure(const Mine& mine);
     void addPost(const Mine& mine, size_t post, const Chosen& chosen);
-    void addInfo(const Mine& mine);
+    void addInfo(const Mine& mine, double mined);
 };

@@ -97,7 +97,8 @@ void MyTreasuresView::updateView(int64_t treasureId) {
     next_->setVisible(false);
     strip_->removeAllChildren();
     pages_->fill(mines_, [this](Cell* page, const Mine& mine) {
-        page->add<MinePage>(mine, [this, id = mine.treasureId](size_t post) { onPostClick(id, post); });
+        page->add<MinePage>(mine, mine.getMyTopup(),
+                            [this, id = mine.treasureId](size_t post) { onPostClick(id, post); });
     });
     auto shown = std::ranges::find(mines_, treasureId, &Mine::treasureId);
     pages_->scrollToCell(static_cast<size_t>(shown - mines_.begin()));
@@ -205,7 +206,7 @@ void MyTreasuresView::showOver(const Mine& mine) {
         if (self) self->updateView(0);
     };
     if (mine.state == Mine::Held)
-        make<MineCompletedDlg>(mine.ore, read)->open();
+        make<MineCompletedDlg>(read)->open();
     else
         make<AlertDialog>(text("TreasureText", "cdTimeUpDesp"), read)->open();
 }

@@ -22,7 +22,7 @@ TreasureView::TreasureView()
     NotificationData::bindUpdate(this, TreasureOverEvent, [this](const Value& over) {
         const Mine* mine = TreasureBO::getInvitation();
         if (!mine || over["treasureId"] != mine->treasureId || UIView::top(name()) != this) return;
-        make<MineCompletedDlg>(mine->ore, [self = Handle<TreasureView>(this)] {
+        make<MineCompletedDlg>([self = Handle<TreasureView>(this)] {
             if (self) self->leaveSoon();
         })->open();
     });
@@ -32,7 +32,8 @@ void TreasureView::resetView() {
     const Mine* mine = TreasureBO::getInvitation();
     if (!mine) return leaveSoon();
     if (page_) page_->remove();
-    page_ = add<MinePage>(*mine, [this](size_t post) { onPostClick(post); });
+    // What was mined at a companion's is counted when the player leaves it.
+    page_ = add<MinePage>(*mine, 0, [this](size_t post) { onPostClick(post); });
 }
 
 void TreasureView::onPostClick(size_t post) {

@@ -1,6 +1,8 @@
 #include "player/mines/TreasureFightBO.h"
 
+#include "engine/world/Loop.h"
 #include "gamedata/Within.h"
+#include "gamedata/battle/Fighter.h"
 #include "gamedata/heroes/HeroDM.h"
 #include "player/UserInfo.h"
 #include "player/battle/FightGameBO.h"
@@ -61,7 +63,7 @@ void endAttack(Request& end) {
     game.result = {};
     const Mine* mine = TreasureBO::getTreasureById(game.combatId);
     if (!mine || mine->over) {
-        Doors::open("Toast", textEntry("TreasureText", "fightDesp")["timeup"].text());
+        Loop::after(1, [] { Doors::open("Toast", textEntry("TreasureText", "fightDesp")["timeup"].text()); });
         return;
     }
     if (end.param["isLast"] == 1)
