@@ -23,6 +23,7 @@ NumberBox::NumberBox(std::string_view caption, std::optional<Bounds> bounds)
     auto* frame = place(add<NinePatch>(commonImage("info_bg_38.png"), Field),
                         {Extent.width / 2, Field.height / 2}, Center);
     box_ = place(frame->add<TextBox>(Entry, FONTS_SIZE_SMALL, Hue::Cream), middleOf(frame));
+    box_->setText("1");
     box_->setNumeric(true);
     box_->setMaxLength(Digits);
     box_->onChange([this](TextBox::Change change) {

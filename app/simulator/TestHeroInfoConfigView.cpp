@@ -131,11 +131,13 @@ void TestHeroInfoConfigView::showHero() {
 
 void TestHeroInfoConfigView::showCfg() {
     if (!hero()) return;
-    HeroCfg shown = TestData::getHeroCfg(*hero());
-    for (const HeroCfg& row : TestData::readAllHeroCfg(side_))
-        if (row[TestData::Id] == currId_) shown = row;
-    for (size_t column = TestData::Id + 1; column < shown.size(); ++column)
-        boxes_[column]->setValue(shown[column]);
+    std::vector<HeroCfg> rows = TestData::readAllHeroCfg(side_);
+    if (rows.empty()) rows = {TestData::getHeroCfg(*hero())};
+    auto row = std::ranges::find(rows, currId_, [](const HeroCfg& each) { return each[TestData::Id]; });
+    // Who was never set up begins with what stands there.
+    if (row == rows.end()) return;
+    for (size_t column = TestData::Id + 1; column < row->size(); ++column)
+        boxes_[column]->setValue((*row)[column]);
 }
 
 void TestHeroInfoConfigView::okCallback() {
