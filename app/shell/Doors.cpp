@@ -35,7 +35,7 @@ void Doors::setAny(std::string_view name, std::any door) {
 const std::any* Doors::use(std::string_view name) {
     auto way = doors().find(name);
     if (way == doors().end()) {
-        Log::info("There is no door to " + std::string(name));
+        Log::error("There is no door to " + std::string(name));
         return nullptr;
     }
     ++way->second.uses;

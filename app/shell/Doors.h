@@ -22,11 +22,11 @@ void set(std::string_view name, Door door);
 bool has(std::string_view name);
 
 /// Doors to what is made from more than data are functions of their own type; whoever makes such nodes wraps
-/// these two, as `FightDoors` does. An unknown door gives nothing but a line in the log.
+/// these two, as `FightDoors` does. An unknown door gives nothing but an error in the log.
 void setAny(std::string_view name, std::any door);
 const std::any* use(std::string_view name);
 
-/// Makes a node for the caller to place. An unknown door gives nothing but a line in the log.
+/// Makes a node for the caller to place. An unknown door gives nothing but an error in the log.
 Ref<Node> make(std::string_view name, const Value& data = {}, const Answer& answer = {});
 /// Makes a node and puts it on the screen that is seen, with which it goes.
 Ref<Node> open(std::string_view name, const Value& data = {}, const Answer& answer = {});

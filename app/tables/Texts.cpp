@@ -1,9 +1,11 @@
 #include "tables/Texts.h"
 
 #include "engine/services/Files.h"
+#include "engine/services/Log.h"
 
 #include <functional>
 #include <map>
+#include <set>
 
 namespace {
 
@@ -19,6 +21,15 @@ const Value& table(std::string_view name) {
     if (known != tables.end()) return known->second;
     Value content = Value::parse(Files::read("texts/" + std::string(name) + ".json").value_or(""));
     return tables.emplace(name, std::move(content)).first->second;
+}
+
+/// Each once: a caption without words is seen again and again.
+const std::string& noWords(std::string_view table, const TextKey& key, int64_t number) {
+    static const std::string nothing;
+    static std::set<std::string> reported;
+    std::string name = std::string(table) + " " + std::string(key.view()) + ", " + std::to_string(number);
+    if (reported.insert(name).second) Log::error("There are no words for " + name);
+    return nothing;
 }
 
 std::string twoDigits(int64_t number) {
@@ -44,10 +55,9 @@ const std::string& text(std::string_view table, const TextKey& key) {
 }
 
 const std::string& textItem(std::string_view table, const TextKey& key, int64_t number) {
-    static const std::string nothing;
     const Value& entry = textEntry(table, key);
-    if (number < 1) return nothing;
     const Value& texts = entry[0].isList() ? entry[0] : entry;
+    if (number < 1 || !texts[static_cast<size_t>(number - 1)].isText()) return noWords(table, key, number);
     return texts[static_cast<size_t>(number - 1)].text();
 }
 

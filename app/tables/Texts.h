@@ -7,7 +7,7 @@
 #include <string_view>
 
 /// The words that the player reads. They stand in tables such as "HomeText", under numbers or names.
-/// Anything that isn't there reads as an empty text.
+/// What isn't there reads as an empty text, and the log tells it as an error.
 
 /// An entry's key: a number, or a name such as "btnText".
 class TextKey {

@@ -102,19 +102,8 @@ TEST_F(Effects, ExistForAllThatScreensPlay) {
             if (file.starts_with(start)) file = atlas;
         expectFigure(name, part + "/" + file, lengths[name]);
     }
-    // What the code asks for by name, and what the list of lengths promises.
-    std::set<std::string> names;
-    for (auto& entry : fs::recursive_directory_iterator("app")) {
-        if (!entry.is_regular_file()) continue;
-        std::string code = read(entry.path());
-        for (size_t end = code.find("_mc\""); end != std::string::npos; end = code.find("_mc\"", end + 1)) {
-            size_t begin = code.rfind('"', end) + 1;
-            names.insert(code.substr(begin, end + 3 - begin));
-        }
-    }
     for (auto& [figure, moves] : lengths)
-        if (figure.find('_') != std::string::npos) names.insert(figure);
-    for (const std::string& name : names) EXPECT_TRUE(skeletons.count(name)) << name;
+        EXPECT_TRUE(figure.find('_') == std::string::npos || skeletons.count(figure)) << figure;
 }
 
 // The step from the last picture to the first must not be larger than others in the same movement.

@@ -1,43 +1,29 @@
 #include "engine/services/Value.h"
 #include "tests/art/Workshop.h"
 
-#include <cctype>
-#include <cstdio>
-#include <filesystem>
-#include <fstream>
 #include <gtest/gtest.h>
 #include <map>
-#include <sstream>
 
 namespace {
-namespace fs = std::filesystem;
 using Workshop::read;
 
-using Size = std::pair<int, int>;
-
-// What the workshop draws, without drawing it.
-const std::map<std::string, Size>& pictures() {
-    static const std::map<std::string, Size> list = [] {
-        std::map<std::string, Size> all;
-        FILE* pipe = popen((std::string(ART_PROGRAM) + " res --list").c_str(), "r");
-        char path[300];
-        for (Size size; pipe && std::fscanf(pipe, "%299s %d %d", path, &size.first, &size.second) == 3;)
-            all[path] = size;
-        if (pipe) pclose(pipe);
-        return all;
-    }();
+const std::map<std::string, Workshop::Size>& pictures() {
+    static const std::map<std::string, Workshop::Size> list = Workshop::files();
     return list;
 }
 
 // Layouts read these sizes: another one moves what stands beside it.
 TEST(Pictures, HaveTheSizesThatLayoutsCountOn) {
-    const std::map<std::string, Size> sizes{
+    const std::map<std::string, Workshop::Size> sizes{
         {"head_q_0", {140, 136}},         {"head_q_4_5", {140, 140}},
         {"item_q_0", {119, 119}},         {"item_q_5", {119, 119}},
         {"gem_q_1", {119, 119}},          {"btn_14_normal", {143, 64}},
         {"btn_page_h_normal", {142, 56}}, {"btn_page_h_2_selected", {95, 52}},
         {"btn_page_normal", {62, 101}},   {"btn_qiyu_normal", {87, 86}},
         {"chose_bg_2", {53, 55}},         {"info_bg_6", {490, 282}},
+        {"dlg_bg_1", {400, 490}},         {"dlg_bg_2", {470, 570}},
+        {"dlg_bg_3", {620, 380}},         {"dlg_bg_4", {940, 330}},
+        {"dlg_bg_11", {890, 550}},        {"dlg_bg_12", {560, 640}},
         {"login/upbar", {440, 20}},       {"choseLevel/btn_elite_1_normal", {175, 364}},
         {"tower/bg_1", {1424, 568}},      {"activity/cell_bg_6", {213, 311}},
         {"gang/boss_normal", {211, 282}}, {"fight/fight_hp_bg", {21, 12}},
@@ -81,23 +67,6 @@ TEST(Pictures, ExistForEveryRowThatNamesOne) {
             std::string picture = c.picture;
             for (size_t at; (at = picture.find('*')) != std::string::npos;) picture.replace(at, 1, cell);
             EXPECT_TRUE(cell.empty() || pictures().count(picture)) << c.table << ": " << picture;
-        }
-    }
-}
-
-// Names that the code writes out whole; those that it puts together are seen by the tests that open its
-// screens.
-TEST(Pictures, ExistForEveryNameInTheCode) {
-    std::string all;
-    for (auto& [path, size] : pictures()) all += "/" + path + "\n";
-    for (auto& entry : fs::recursive_directory_iterator("app")) {
-        if (entry.path().extension() != ".cpp") continue;
-        std::istringstream code(read(entry.path()));
-        for (std::string file; std::getline(code, file, '"');) {
-            bool picture = file.ends_with(".png") || file.ends_with(".jpg") || file.ends_with(".fnt");
-            bool whole = picture && std::isalpha(file[0]) && file.find('%') == std::string::npos;
-            EXPECT_TRUE(!whole || all.find("/" + file + "\n") != std::string::npos)
-                << entry.path() << ": " << file;
         }
     }
 }

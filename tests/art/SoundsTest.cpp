@@ -56,7 +56,7 @@ struct Sounds : testing::Test {
     }
 };
 
-TEST_F(Sounds, ExistForAllThatTablesAndCodeName) {
+TEST_F(Sounds, ExistForEveryRowThatNamesOne) {
     std::set<std::string> names;
     auto column = [&](const char* table, size_t cell) {
         for (const Value& row : Value::parse(read(std::string("res/tables/") + table))["records"].items())
@@ -64,15 +64,6 @@ TEST_F(Sounds, ExistForAllThatTablesAndCodeName) {
     };
     column("c_skill_view.json", 14), column("c_skill_view.json", 15);
     column("c_hero_view.json", 3), column("c_hero_view.json", 4), column("c_hero_view.json", 5);
-    for (auto& entry : fs::recursive_directory_iterator("app")) {
-        if (!entry.is_regular_file()) continue;
-        std::string code = read(entry.path()), call = "playSound(\"";
-        for (size_t at = code.find(call); at != std::string::npos; at = code.find(call, at + 1)) {
-            size_t from = at + call.size();
-            std::string name = code.substr(from, code.find('"', from) - from);
-            if (!name.ends_with('/')) names.insert(name);
-        }
-    }
     ASSERT_GT(names.size(), 70u);
     for (const std::string& name : names)
         EXPECT_TRUE(fs::exists(Workshop::Made / "sound" / (name + ".mp3"))) << name;

@@ -1,5 +1,6 @@
 #include "tests/art/Workshop.h"
 
+#include <cstdio>
 #include <cstdlib>
 #include <fstream>
 #include <gtest/gtest.h>
@@ -8,6 +9,16 @@
 void Workshop::make(const std::string& pattern, const std::filesystem::path& folder) {
     std::string command = std::string(ART_PROGRAM) + " res " + folder.string() + " --only '" + pattern + "'";
     ASSERT_EQ(std::system(command.c_str()), 0) << command;
+}
+
+std::map<std::string, Workshop::Size> Workshop::files() {
+    std::map<std::string, Size> all;
+    FILE* pipe = popen((std::string(ART_PROGRAM) + " res --list").c_str(), "r");
+    char path[300];
+    for (Size size; pipe && std::fscanf(pipe, "%299s %d %d", path, &size.first, &size.second) == 3;)
+        all[path] = size;
+    if (pipe) pclose(pipe);
+    return all;
 }
 
 std::string Workshop::read(const std::filesystem::path& file) {

@@ -87,7 +87,8 @@ TEST_F(EntryTest, NobodyIsStuckWithoutALord) {
 }
 
 TEST_F(EntryTest, FetchesNewFilesBeforeTheLogin) {
-    std::string texts = R"({"6":"两军对垒"})";
+    Value words = Value::parse(Files::read("texts/InitText.json").value_or(""));
+    std::string texts = words.set("6", "两军对垒").json();
     server.files = {{"ver.manifest", "2"},
                     {"cache.manifest", R"({"ver":"2","stage":[{"name":"res/texts/InitText.json","code":")" +
                                            HotUpdate::code(texts) + "\"}]}"},
