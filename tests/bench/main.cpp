@@ -8,8 +8,12 @@
 #include <stdexcept>
 #include <string>
 
-/// Prints what the client takes, each figure with the most that it may be. Ends with 1 when one is above.
 namespace {
+
+constexpr const char* Help = R"(bench
+
+Prints what the client takes, each figure with the most that it may be. Ends with 1 when one is above.
+)";
 
 int above = 0;
 
@@ -45,7 +49,8 @@ void measure() {
 
 } // namespace
 
-int main() {
+int main(int count, char**) {
+    if (count > 1) return fputs(Help, stdout) < 0;
     try {
         measure();
     } catch (const std::runtime_error& error) {

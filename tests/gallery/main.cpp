@@ -356,6 +356,11 @@ const std::map<std::string, std::function<void()>> walls = {
 } // namespace
 
 int main(int count, char** arguments) {
+    if (count > 1 && arguments[1][0] == '-') {
+        printf("gallery [FOLDER [WALL...]]\n\nDraws every widget in every state, or these walls:");
+        for (const auto& [name, wall] : walls) printf(" %s", name.c_str());
+        return puts("") < 0;
+    }
     folder = count > 1 ? arguments[1] : "build/gallery";
     std::filesystem::create_directories(folder);
     measurePlayArea();

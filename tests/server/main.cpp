@@ -9,9 +9,18 @@
 #include <stdexcept>
 #include <thread>
 
-/// Serves the game on this machine until it is stopped: `game_server [port [level of the lord and the
-/// heroes]]`.
+namespace {
+
+constexpr const char* Help = R"(game_server [PORT [LEVEL]]
+
+Serves the game on this machine until it is stopped, at port 8080 unless told otherwise. Prints the settings for the
+client. LEVEL is that of the lord and his heroes.
+)";
+
+} // namespace
+
 int main(int argumentCount, char** arguments) try {
+    if (argumentCount > 1 && arguments[1][0] == '-') return fputs(Help, stdout) < 0;
     int port = argumentCount > 1 ? std::atoi(arguments[1]) : 8080;
     loadLoginGlobals();
     TestServer server(port);

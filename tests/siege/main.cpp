@@ -12,11 +12,14 @@
 #include <cstdlib>
 #include <random>
 
-/// Plays on where something is missing, after nights, and after being killed at any moment. Prints how each
-/// went, and ends with 1 when one went wrong. It takes minutes; `siege 200` kills the client two hundred times,
-/// `siege home` only plays as `./run` does.
 namespace {
 
+constexpr const char* Help = R"(siege [KILLS | home]
+
+Plays on where something is missing, after nights, and after being killed at any moment, 20 times unless told
+otherwise. Prints how each went, and ends with 1 when one went wrong. It takes minutes.
+"siege home" only plays as ./run does.
+)";
 constexpr const char* FirstTime =
     "label_click_screen_star.png; 请输入账号; write test; 请输入密码; write test; "
     "登录; 进入游戏; see icon_coin.png; btn_bag_normal.png; see 消耗品";
@@ -117,6 +120,7 @@ private:
 } // namespace
 
 int main(int count, char** arguments) {
+    if (count > 1 && arguments[1][0] == '-') return fputs(Help, stdout) < 0;
     bool onlyAtHome = count > 1 && arguments[1] == std::string_view("home");
     int kills = count > 1 ? atoi(arguments[1]) : 20;
     setenv("SDL_VIDEODRIVER", "dummy", 0);

@@ -32,6 +32,13 @@ struct DialogLook {
 ///     }
 ///
 ///     make<SellDlg>(itemId)->open();
+///
+/// The usual pictures, in units:
+///     dlg_bg_3    620 x 380   a box for a question or a few things
+///     dlg_bg_11   890 x 550   the wide one, with a place for a title
+///     dlg_bg_1    400 x 490   an upright sheet; dlg_bg_2 is one of 470 x 570
+///     dlg_bg_4    940 x 330   rises from the foot of the screen
+///     dlg_bg_12   560 x 640   slides in from the side
 class BaseDialog : public Dialog {
 public:
     /// The picture lies among the common ones. An empty name gives a background that isn't seen.

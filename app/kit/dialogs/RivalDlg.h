@@ -8,8 +8,7 @@
 
 /// Another lord on a card: who it is, a few lines about it, and its lineup.
 ///
-///     make<RivalDlg>(RivalDlg::Rival{lord.icon, lord.nick, lord.level, {"排名: 3", "总战斗力:
-///     52000"}})->open();
+///     make<RivalDlg>(RivalDlg::Rival{lord.icon, lord.nick, lord.level, {"排名: 3"}})->open();
 class RivalDlg : public Dialog {
 public:
     struct Rival {

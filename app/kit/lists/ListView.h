@@ -12,7 +12,7 @@ class Cell;
 class ListViewSlider;
 
 /// Rows that scroll under the finger, glide on and spring back at the ends. For rows or grids of like things,
-/// `GridList` is shorter; this is for rows of their own making:
+/// `CardList` is shorter; this is for rows of their own making:
 ///
 ///     auto* list = bg()->add<ListView>(Rect{30, 30, 785, 380});
 ///     for (const Mail& mail : mails) list->addCell(make<MailRow>(mail));

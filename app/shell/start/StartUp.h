@@ -10,7 +10,7 @@ namespace StartUp {
 
 /// Finishes an interrupted update, reads the settings and takes care of errors.
 void prepare(int argumentCount = 0, const char* const* arguments = nullptr);
-/// Shows the splash; three seconds later the application runs.
+/// Shows the splash, after which the application runs.
 void begin();
 /// Forgets all data files, so that new ones show, and begins anew without starting the process again.
 void restart();
