@@ -139,3 +139,34 @@ TEST(House, WordsForPlayersStandInTexts) {
         }
     }
 }
+
+// Whoever looks for a thing by one of its names finds it there.
+TEST(House, EachOfItsWordsIsInUse) {
+    std::string code, screens;
+    for (const Source& source : sources({"app"}))
+        for (const std::string& line : source.lines) code += line;
+    for (const char* root : {"res/texts", "res/tables", "art"})
+        for (const auto& entry : std::filesystem::recursive_directory_iterator(root))
+            if (entry.is_regular_file())
+                for (const std::string& line : linesOf(entry.path())) screens += line;
+
+    size_t count = 0;
+    std::vector<std::string> page = linesOf("DEVELOPERS.md");
+    auto line = std::find(page.begin(), page.end(), "## Words");
+    while (line != page.end() && !line->starts_with("|---")) ++line;
+    while (line != page.end() && (++line)->starts_with("| ")) {
+        std::istringstream row(line->substr(2));
+        std::string thing, seen, named, word;
+        std::getline(std::getline(std::getline(row, thing, '|'), seen, '|'), named, '|');
+        for (auto& [words, where] : {std::pair(&seen, &screens), std::pair(&named, &code)}) {
+            std::replace(words->begin(), words->end(), ';', ',');
+            std::istringstream list(*words);
+            while (std::getline(list >> std::ws, word, ',')) {
+                word = word.substr(0, word.find_first_of(" ("));
+                EXPECT_NE(where->find(word), where->npos) << thing << ": " << word;
+                ++count;
+            }
+        }
+    }
+    EXPECT_GT(count, 100U);
+}
