@@ -20,7 +20,7 @@ std::string role(const RuleFile& heroes, const Value& hero) {
     constexpr std::array<const char*, 4> Camps{"魏", "蜀", "吴", "群雄"};
     constexpr std::array<const char*, 3> Classes{"聚气型", "均衡型", "强攻型"};
     auto nameIn = [&](const auto& names, const char* column) {
-        return std::string(names.at(static_cast<size_t>(heroes.cell(hero, column).toInt() - 1)));
+        return std::string(names[heroes.choice(hero, column, names.size())]);
     };
     return nameIn(Camps, "camp") + "·" + nameIn(Classes, "spacial") + "：" +
            heroes.cell(hero, "descs1").text() + heroes.cell(hero, "descs2").text();

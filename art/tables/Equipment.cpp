@@ -112,10 +112,8 @@ public:
         , materials_(places.tables / "s_meta.json")
         , weapons_(places.rules / "weapons.json") {
         RuleFile views(places.tables / "c_hero_view.json"), rows(places.tables / "s_hero.json");
-        std::map<std::string, const Value*> byAsset;
-        for (auto& view : views.rows()) byAsset[view[0].text()] = &view;
         for (auto& hero : rows.rows()) {
-            const Value& view = *byAsset.at(rows.cell(hero, "asset").text());
+            const Value& view = views.row(rows.cell(hero, "asset"));
             for (const char* suit : {"suit2", "suit3", "suit4"})
                 suits_[hero[0].toInt()].push_back(suitPrefix(views.cell(view, suit).text()));
         }
@@ -145,9 +143,7 @@ private:
         int64_t id = hero[0].toInt(), outfit = heroes_.cell(hero, "outfit").toInt();
         auto& nouns = outfits_.row(outfit);
         const Value& noun = outfits_.cell(nouns, "slot" + std::to_string(slot));
-        const Value* materials = nullptr;
-        for (auto& row : recipes_.rows())
-            if (row[0].toInt() == outfit && row[1].toInt() == slot) materials = &row;
+        const Value& materials = recipes_.row(outfit, slot);
         for (int level = 1; level <= GearCaps.back(); level++) {
             Value name, asset;
             if (opensQuality(GearCaps, level)) {
@@ -158,7 +154,7 @@ private:
             }
             Value::List row{++equipKey_, equipId(id, slot), name, slot, level, GearHeroLevels[level - 1]};
             for (auto& [column, count] : gearRecipe(level)) {
-                row.push_back(recipes_.cell(*materials, column));
+                row.push_back(recipes_.cell(materials, column));
                 row.push_back(count);
             }
             row.resize(14, 0);

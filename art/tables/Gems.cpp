@@ -43,7 +43,7 @@ void makeGems(const Places& places) {
         for (int quality = 1; quality <= Qualities; quality++) {
             for (int star = 1; star <= Stars; star++) {
                 int64_t key = id * 100 + quality * 10 + star;
-                auto& told = fixed.row(key);
+                auto& told = fixed.find(key);
                 Value attributes = told ? told[1] : Value(gains(slot, StepGains[quality - 1][star - 1], magic));
                 Value text = quality == 1 && star == 1 ? gems.cell(gem, "descs") : Value();
                 table.add({key, id, quality, star, slot, gems.cell(gem, "gemName"), 0, hero, slot,

@@ -3,7 +3,6 @@
 
 #include <array>
 #include <cmath>
-#include <map>
 
 namespace {
 constexpr int MaxStar = 7, StepsPerStar = 10;
@@ -39,10 +38,6 @@ void makeHeroGrowth(const Places& places) {
     RuleFile jobs(places.rules / "growth.json"), stars(places.rules / "stars.json");
     RuleFile heroes(places.rules / "heroes.json");
 
-    std::map<std::string, std::map<std::string, Growth>> growth;
-    for (auto& row : jobs.rows())
-        growth[row[0].text()][row[1].text()] = {row[2].toReal(), row[3].toReal(), row[4].toReal()};
-
     TableFile factor("first",
                      "heroId maxHp1 maxHp2 attack1 attack2 defence1 defence2 hurtAmp1 hurtAmp2 hurtDr1 "
                      "hurtDr2 crit1 crit2 dodge1 dodge2 magAtk1 magAtk2 magDef1 magDef2 magCrit1 "
@@ -52,14 +47,13 @@ void makeHeroGrowth(const Places& places) {
                    "magAtk magDef magCrit frequency");
     int key = 0;
     for (auto& hero : heroes.rows()) {
-        auto& job = growth.at(heroes.cell(hero, "job").text());
         std::array<Growth, AttributeList.size()> own;
         Value::List factors{hero[0]};
         for (size_t a = 0; a < own.size(); a++) {
             auto& attribute = AttributeList[a];
             double share = attribute.talent ? heroes.cell(hero, attribute.talent).toReal() / 100 : 1;
-            Growth shared = job[attribute.name];
-            own[a] = {shared.growth * share, shared.perLevel * share, shared.base * share};
+            const Value& shared = jobs.row(heroes.cell(hero, "job"), attribute.name);
+            own[a] = {shared[2].toReal() * share, shared[3].toReal() * share, shared[4].toReal() * share};
             factors.push_back(hundredths(own[a].perLevel));
             factors.push_back(std::round(own[a].base));
         }

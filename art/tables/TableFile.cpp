@@ -26,11 +26,27 @@ const Value& RuleFile::cell(const Value& row, std::string_view column) const {
     throw std::runtime_error(name_ + " has no column " + std::string(column));
 }
 
-const Value& RuleFile::row(int64_t id) const {
+const Value& RuleFile::find(const Value& first, const Value& second) const {
     static const Value none;
     for (auto& row : rows_.items())
-        if (row[0].toInt() == id) return row;
+        if (row[0] == first && (second.isAbsent() || row[1] == second)) return row;
     return none;
+}
+
+const Value& RuleFile::row(const Value& first, const Value& second) const {
+    const Value& found = find(first, second);
+    if (found.isAbsent())
+        throw std::runtime_error(name_ + " has no row " + first.toText() +
+                                 (second.isAbsent() ? "" : ", " + second.toText()));
+    return found;
+}
+
+size_t RuleFile::choice(const Value& row, std::string_view column, size_t things) const {
+    int64_t number = cell(row, column).toInt();
+    if (number < 1 || number > static_cast<int64_t>(things))
+        throw std::runtime_error(name_ + ", " + row[0].toText() + ": " + std::string(column) + " can't be " +
+                                 cell(row, column).json());
+    return static_cast<size_t>(number - 1);
 }
 
 TableFile::TableFile(std::string_view key, std::string_view columns) {

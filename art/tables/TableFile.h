@@ -15,8 +15,14 @@ public:
     const std::vector<Value>& rows() const { return rows_.items(); }
     /// A cell of a row by its column's name; a name that the file lacks ends the program with a message.
     const Value& cell(const Value& row, std::string_view column) const;
-    /// The row whose first cell is this number; absent when there is none.
-    const Value& row(int64_t id) const;
+    /// The row that begins with this cell, or with these two; one that the file lacks ends the program with a
+    /// message.
+    const Value& row(const Value& first, const Value& second = {}) const;
+    /// The same where there need be none: then it is absent.
+    const Value& find(const Value& first, const Value& second = {}) const;
+    /// A cell that picks one of so many things, counted from 1. This counts from 0; any other number ends the
+    /// program with a message.
+    size_t choice(const Value& row, std::string_view column, size_t things) const;
     const Value& columns() const { return title_; }
 
 private:
