@@ -8,11 +8,11 @@
 #include "heroes/pages/AttributePage.h"
 #include "heroes/pages/DestinyPage.h"
 #include "heroes/pages/EquipPage.h"
+#include "heroes/pages/GemPage.h"
 #include "heroes/pages/HeroCard.h"
 #include "heroes/pages/SkillPage.h"
 #include "heroes/pages/StarPage.h"
 #include "heroes/pages/TrainPage.h"
-#include "heroes/pages/TreasurePage.h"
 #include "kit/Effect.h"
 #include "kit/Hue.h"
 #include "kit/Place.h"
@@ -61,7 +61,7 @@ const HeroUpgradeView::Parts& HeroUpgradeView::partsOf(Page page) {
     // In the order of the pages.
     static const std::array<Parts, PageCount> parts = {{
         {{Attribute, Card}, CardAtLeft},
-        {{Equip, Treasure, Card}, CardAmongEquipment},
+        {{Equip, Gem, Card}, CardAmongEquipment},
         {{Skill}},
         {{Train}},
         {{Star, Card}, CardAtLeft},
@@ -186,7 +186,7 @@ HeroPage* HeroUpgradeView::open(Area area) {
     switch (area) {
     case Card: page = make<HeroCard>(shown_); break;
     case Equip: page = make<EquipPage>(shown_, celebrate); break;
-    case Treasure: page = make<TreasurePage>(shown_); break;
+    case Gem: page = make<GemPage>(shown_); break;
     case Attribute: page = make<AttributePage>(shown_); break;
     case Skill: page = make<SkillPage>(shown_); break;
     case Star: page = make<StarPage>(shown_, static_cast<HeroCard*>(areas_[Card])); break;

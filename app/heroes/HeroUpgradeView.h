@@ -24,7 +24,7 @@ public:
     int64_t heroId() const { return shown_.get().heroId; }
 
 private:
-    enum Area { Card, Equip, Treasure, Attribute, Skill, Star, Train, Destiny, AreaCount };
+    enum Area { Card, Equip, Gem, Attribute, Skill, Star, Train, Destiny, AreaCount };
     struct Parts;
     static const Parts& partsOf(Page page);
 

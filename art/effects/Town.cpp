@@ -210,7 +210,7 @@ void glints(Stage& s) {
     swarm::twinkle(s, "star", {{56, 23}, {36, 62}}, 0.8, 40, 6);
 }
 
-void treasures(Stage& s) {
+void gems(Stage& s) {
     s.picture("halo", {-60, -60, 120, 120}, 0.5,
               [](Canvas& c) { light::glow(c, 60, rgb(0xffc860).with(0.75)); });
     s.picture("rays", {-80, -80, 160, 160}, 0.7,
@@ -373,7 +373,7 @@ const Family town(__FILE__, [](Jobs& jobs) {
                lamps(s);
                birds(s);
                glints(s);
-               treasures(s);
+               gems(s);
                nature(s);
            });
 });

@@ -1,8 +1,8 @@
 #include "art/Art.h"
 #include "art/Table.h"
 #include "art/puppets/Element.h"
+#include "art/puppets/Gems.h"
 #include "art/puppets/Moves.h"
-#include "art/puppets/Treasures.h"
 #include "art/puppets/Weapon.h"
 
 #include <algorithm>
@@ -11,7 +11,7 @@
 #include <memory>
 
 // Skill icons: behind is the element that strikes, before it the hero: striking for the main skill, as a shadow
-// or by the weapon for the others, in gold for what works unseen. A treasure's skill shows it in a golden rim.
+// or by the weapon for the others, in gold for what works unseen. A gem's skill shows it in a golden rim.
 namespace {
 constexpr double Pi = 3.14159265358979323846;
 constexpr int Size = 96;
@@ -158,15 +158,15 @@ void backdrop(Canvas& c, const std::string& kind, uint64_t seed) {
 
 struct Skill {
     std::string icon, element;
-    int slot = 0; // 0 plain attack, 1 to 4, 5 treasure
+    int slot = 0; // 0 plain attack, 1 to 4, 5 gem
     const Hero* hero = nullptr;
-    const Treasure* treasure = nullptr;
+    const Gem* gem = nullptr;
     std::string weapon; // of plain attacks
 };
 
 void drawIcon(Canvas& c, const Skill& s) {
     uint64_t seed = Random::hash(s.icon) % 1000;
-    Colour base = s.treasure ? rgb(0x8c2a1c) : element::colour(s.element);
+    Colour base = s.gem ? rgb(0x8c2a1c) : element::colour(s.element);
     Path field = Path().roundRect(3, 3, Size - 6, Size - 6, 11);
     c.push();
     c.clip(field);
@@ -175,15 +175,15 @@ void drawIcon(Canvas& c, const Skill& s) {
                                     {{0, rgb(0xfff0c0).with(0.95)},
                                      {0.35, base.lighter(0.35).with(0.75)},
                                      {1, base.darker(0.75).with(0.85)}}));
-    if (s.treasure || s.slot == 3)
+    if (s.gem || s.slot == 3)
         kit::rays(c, 48, 48, 74, 18, rgb(0xffe9a8).with(0.5), seed);
     else
         backdrop(c, s.element, seed);
 
     Pen pen(c);
-    if (s.treasure) {
+    if (s.gem) {
         c.push(), c.move(48, 48), c.scale(0.7, 0.7);
-        s.treasure->draw(c);
+        s.gem->draw(c);
         c.pop();
     } else if (!s.hero || s.slot == 0) {
         static const Hero soldier = [] {
@@ -240,7 +240,7 @@ void drawIcon(Canvas& c, const Skill& s) {
     c.innerShadow(field, 9, 0, palette::black.with(0.7));
     c.pop();
     c.stroke(field, palette::ink, 4);
-    if (s.treasure) {
+    if (s.gem) {
         kit::goldLine(c, Path().roundRect(4, 4, Size - 8, Size - 8, 10), 5);
         for (Point corner : {Point{8, 8}, Point{88, 8}, Point{8, 88}, Point{88, 88}})
             kit::sparkle(c, corner.x, corner.y, 7);
@@ -254,7 +254,7 @@ const Family skills(__FILE__, [](Jobs& jobs) {
         {"attack_blade", "sabre"},   {"attack_spear", "spear"},   {"attack_sword", "sword"},
         {"attack_bow", "bow"},       {"attack_magic", "talisman"}};
     auto heroes = std::make_shared<std::vector<Hero>>(readHeroes(jobs.resources()));
-    auto treasures = std::make_shared<std::vector<Treasure>>(readTreasures(jobs.resources()));
+    auto gems = std::make_shared<std::vector<Gem>>(readGems(jobs.resources()));
     std::map<int, std::string> heroNames;
     std::map<std::string, int> heroIds, firstSkill;
     for (const Row& row : readTable(jobs.resources(), "s_hero"))
@@ -274,8 +274,8 @@ const Family skills(__FILE__, [](Jobs& jobs) {
         std::string name;
         if (asset.starts_with("skill_5_")) {
             name = asset.substr(8), s.slot = 5;
-            for (const Treasure& t : *treasures)
-                if (t.id == heroIds[name] * 100 + 1) s.treasure = &t;
+            for (const Gem& t : *gems)
+                if (t.id == heroIds[name] * 100 + 1) s.gem = &t;
         } else if (auto known = weapons.find(row.at("sound")); known != weapons.end())
             s.weapon = known->second;
         else if (auto skill = firstSkill.find(asset); skill != firstSkill.end()) {
@@ -286,11 +286,10 @@ const Family skills(__FILE__, [](Jobs& jobs) {
             if (h.name == name) s.hero = &h;
         if (s.weapon.empty()) s.weapon = "talisman";
         std::string inputs = s.element + s.weapon + std::to_string(s.slot) + (s.hero ? s.hero->line : "") +
-                             (s.treasure ? s.treasure->thing + s.treasure->colour : "");
+                             (s.gem ? s.gem->thing + s.gem->colour : "");
         // The lists live as long as the jobs.
         jobs.picture(
-            "image/skills/" + s.icon, Size, Size, [s, heroes, treasures](Canvas& c) { drawIcon(c, s); },
-            inputs);
+            "image/skills/" + s.icon, Size, Size, [s, heroes, gems](Canvas& c) { drawIcon(c, s); }, inputs);
     }
 });
 } // namespace

@@ -13,7 +13,7 @@ struct Places {
 void makeHeroGrowth(const Places& places);
 /// Every piece of gear by level, by refine level, and the values that imbuing can give it.
 void makeEquipment(const Places& places);
-/// Treasures by quality and star, and what making and raising them costs.
+/// Gems by quality and star, and what making and raising them costs.
 void makeGems(const Places& places);
 /// The prices of skill levels, and the divine-weapon skills with their formulas.
 void makeSkills(const Places& places);

@@ -9,7 +9,7 @@ constexpr int Qualities = 4, Stars = 3;
 constexpr std::array<std::array<double, Stars>, Qualities> StepGains{
     {{1, 1, 1.5}, {2, 2, 3}, {3.5, 3.5, 5}, {6, 6, 9}}};
 
-/// The first treasure of a hero guards him, the second sharpens him, the third quickens him.
+/// The first gem of a hero guards him, the second sharpens him, the third quickens him.
 std::string gains(int slot, double step, bool magic) {
     Attributes list;
     switch (slot) {

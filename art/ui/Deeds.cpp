@@ -4,7 +4,7 @@
 #include "art/emblem/Stuffs.h"
 #include "art/emblem/Things.h"
 #include "art/emblem/Weapons.h"
-#include "art/puppets/Treasures.h"
+#include "art/puppets/Gems.h"
 #include "art/ui/Look.h"
 
 #include <map>
@@ -60,7 +60,7 @@ const Family deeds(__FILE__, [](Jobs& jobs) {
         beast("qilin"),
         beast("turtle"),
         [](Canvas& c) {
-            Treasure{0, "horse", "vermilion", ""}.draw(c);
+            Gem{0, "horse", "vermilion", ""}.draw(c);
         },
         beast("snake"),
         beast("cow"),

@@ -1,7 +1,7 @@
 #include "art/emblem/Stuffs.h"
 #include "art/emblem/Things.h"
 #include "art/emblem/Weapons.h"
-#include "art/puppets/Treasures.h"
+#include "art/puppets/Gems.h"
 #include "art/scenes/Places.h"
 #include "art/ui/Cast.h"
 #include "art/ui/Look.h"
@@ -281,7 +281,7 @@ const Family events(__FILE__, [](Jobs& jobs) {
         });
     jobs.picture(A + "christmas_prizes", 700, 300, [](Canvas& c) {
         kit::rays(c, 350, 150, 149, 30, rgb(0xffc860).with(0.6), 3);
-        emblem(c, 350, 146, 260, [](Canvas& e) { Treasure{0, "horse", "vermilion", ""}.draw(e); });
+        emblem(c, 350, 146, 260, [](Canvas& e) { Gem{0, "horse", "vermilion", ""}.draw(e); });
         for (int s : {-1, 1})
             emblem(c, 350 + s * 220, 190, 150,
                    [=](Canvas& e) { things::gift(e, s > 0 ? Red : rgb(0x2f7a54)); });

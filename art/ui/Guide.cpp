@@ -1,5 +1,5 @@
 #include "art/emblem/Things.h"
-#include "art/puppets/Treasures.h"
+#include "art/puppets/Gems.h"
 #include "art/scenes/Places.h"
 #include "art/ui/Cast.h"
 #include "art/ui/Look.h"
@@ -41,7 +41,7 @@ void horse(Canvas& c, Colour coat) {
     c.push();
     c.move(54, -106);
     c.scale(0.8, 0.8);
-    Treasure{0, "horse", "snow", ""}.draw(c);
+    Gem{0, "horse", "snow", ""}.draw(c);
     c.pop();
     p.hide(Path().spline({{-54, -68},
                           {-36, -77},

@@ -9,7 +9,7 @@
 
 using namespace look;
 
-// Heroes' screens: lineup, recruiting, treasures.
+// Heroes' screens: lineup, recruiting, gems.
 namespace {
 const std::string C = "image/common/", H = C + "hero/", R = C + "recruit/", B = C + "bw/";
 const Colour Red = rgb(0xc23b2a);
@@ -242,7 +242,7 @@ const Family heroes(__FILE__, [](Jobs& jobs) {
                  95, 40);
         });
 
-    // Treasures
+    // Gems
     const char* sages[] = {"daoshi", "zuoci", "yuji", "zhugeliang", "zhenji"};
     for (int i = 0; i < 5; i++) {
         Hero hero = cast.at(sages[i]);

@@ -5,7 +5,7 @@
 #include "art/emblem/Stuffs.h"
 #include "art/emblem/Things.h"
 #include "art/emblem/Weapons.h"
-#include "art/puppets/Treasures.h"
+#include "art/puppets/Gems.h"
 #include "art/ui/Look.h"
 
 #include <map>
@@ -205,7 +205,7 @@ const std::map<std::string, Sign>& props() {
     return list;
 }
 
-// Treasures carry names that end in what they are.
+// Gems carry names that end in what they are.
 Sign byName(const std::string& name, const std::string& key) {
     Colour colour = std::vector{Red, Blue, Green, Purple, rgb(0xd8902c), rgb(0x3f9a9a)}[Random::hash(key) % 6];
     struct Kind {
@@ -281,10 +281,10 @@ const Family items(__FILE__, [](Jobs& jobs) {
     std::map<std::string, std::string> gemNames;
     for (const Row& row : readTable(jobs.resources(), "../rules/gems"))
         gemNames["gem_" + row.at("gemId")] = row.at("gemName");
-    std::map<std::string, Treasure> treasures;
-    for (const Treasure& t : readTreasures(jobs.resources())) treasures["gem_" + std::to_string(t.id)] = t;
+    std::map<std::string, Gem> gems;
+    for (const Gem& t : readGems(jobs.resources())) gems["gem_" + std::to_string(t.id)] = t;
     auto drawing = [&](const std::string& asset, const std::string& name) -> Sign {
-        if (auto found = treasures.find(asset); found != treasures.end())
+        if (auto found = gems.find(asset); found != gems.end())
             return [t = found->second](Canvas& c) { t.draw(c); };
         if (auto found = materials().find(asset); found != materials().end()) return found->second;
         if (auto found = props().find(asset); found != props().end()) return found->second;
@@ -339,7 +339,7 @@ const Family items(__FILE__, [](Jobs& jobs) {
                 emblem(c, 50, 50, 80, sign);
                 kit::sparkle(c, 76, 24, 12);
             },
-            name + treasures[asset].line());
+            name + gems[asset].line());
     }
 
     auto gear = [&](const std::string& name, int outfit, int slot, int quality) {

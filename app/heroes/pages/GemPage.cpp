@@ -1,4 +1,4 @@
-#include "heroes/pages/TreasurePage.h"
+#include "heroes/pages/GemPage.h"
 
 #include "engine/pictures/Sprite.h"
 #include "gamedata/LordDM.h"
@@ -50,7 +50,7 @@ bool tooYoungForGems(const HeroTable& hero) {
 
 } // namespace
 
-TreasurePage::TreasurePage(const ShownHero& shown)
+GemPage::GemPage(const ShownHero& shown)
     : HeroPage(shown, Area)
     , pages_(
           add<SubPages>(Area, std::vector<std::string>{text("HeroText", 145), text("HeroText", 146)},
@@ -65,12 +65,12 @@ TreasurePage::TreasurePage(const ShownHero& shown)
     });
 }
 
-void TreasurePage::addWeapon(Node* page) {
+void GemPage::addWeapon(Node* page) {
     weapon_ = place(page->add<Sprite>(commonImage("item_q_bg.png")), middleOf(page));
     showWeapon();
 }
 
-void TreasurePage::addGems(Node* page) {
+void GemPage::addGems(Node* page) {
     for (int pos = 1; pos <= 3; ++pos) {
         gems_[pos - 1] =
             place(page->add<Node>(), {Area.width / 2, page->size().height - 70 - (pos - 1) * GemPitch});
@@ -78,12 +78,12 @@ void TreasurePage::addGems(Node* page) {
     }
 }
 
-void TreasurePage::refresh() {
+void GemPage::refresh() {
     showWeapon();
     for (int pos = 1; pos <= 3; ++pos) showGem(pos);
 }
 
-void TreasurePage::showWeapon() {
+void GemPage::showWeapon() {
     constexpr int slot = EquipDM::EQUIP_TYPE_SHENBING;
     showEquipSlot(weapon_, shownHero(), slot);
     if (hero().equipLv[slot - 1] > 0) return;
@@ -91,7 +91,7 @@ void TreasurePage::showWeapon() {
     addShade(weapon_->children().front().get(), ready ? "shenbing_shade_merge" : "shenbing_shade_none");
 }
 
-void TreasurePage::showGem(int pos) {
+void GemPage::showGem(int pos) {
     Node* bed = gems_[pos - 1];
     if (!bed) return;
     bed->removeAllChildren();
@@ -113,7 +113,7 @@ void TreasurePage::showGem(int pos) {
     button->setEnabled(isOwn());
 }
 
-void TreasurePage::openGem(int pos) {
+void GemPage::openGem(int pos) {
     if (tooYoungForGems(hero())) return Toast::show(fill(text("GemText", 35), {ModuleOpen(MODULE_GEM).heroLv}));
     GemBO::Slot slot = GemBO::getHeroGemStatus(heroId())[pos - 1];
     int64_t key = hero().gemKey[pos - 1];

@@ -1,4 +1,4 @@
-#include "art/puppets/Treasures.h"
+#include "art/puppets/Gems.h"
 #include "art/Art.h"
 #include "art/emblem/Beasts.h"
 #include "art/emblem/Stuffs.h"
@@ -10,7 +10,7 @@
 #include <sstream>
 #include <stdexcept>
 
-// The treasures that heroes own: each is one thing in one colour, told by res/treasures.txt.
+// The gems that heroes own: each is one thing in one colour, told by res/gems.txt.
 namespace {
 using Line = std::vector<Point>;
 
@@ -274,25 +274,25 @@ void thing(Canvas& c, const std::string& name, Colour colour, const std::string&
     if (name == "crown") return things::crown(c, colour);
     if (name == "crystal") return things::rawStone(c, colour);
     if (name == "shield") return weapons::shield(c, colour, dye("gold"));
-    throw std::runtime_error("treasures.txt: no such thing: " + name);
+    throw std::runtime_error("gems.txt: no such thing: " + name);
 }
 
 } // namespace
 
-void Treasure::draw(Canvas& c) const {
+void Gem::draw(Canvas& c) const {
     ::thing(c, thing, dye(colour), sign);
 }
 
-std::vector<Treasure> readTreasures(const std::string& resources) {
-    std::ifstream in(resources + "/treasures.txt");
-    if (!in) throw std::runtime_error("cannot open " + resources + "/treasures.txt");
-    std::vector<Treasure> treasures;
+std::vector<Gem> readGems(const std::string& resources) {
+    std::ifstream in(resources + "/gems.txt");
+    if (!in) throw std::runtime_error("cannot open " + resources + "/gems.txt");
+    std::vector<Gem> gems;
     for (std::string line; std::getline(in, line);) {
         std::istringstream words(line.substr(0, line.find('#')));
-        Treasure t;
+        Gem t;
         if (!(words >> t.id >> t.thing >> t.colour)) continue;
         words >> t.sign;
-        treasures.push_back(t);
+        gems.push_back(t);
     }
-    return treasures;
+    return gems;
 }

@@ -7,9 +7,9 @@
 class SubPages;
 
 /// The hero's divine weapon, and the three gems that only this hero can carry.
-class TreasurePage : public HeroPage {
+class GemPage : public HeroPage {
 public:
-    explicit TreasurePage(const ShownHero& shown);
+    explicit GemPage(const ShownHero& shown);
     void refresh() override;
 
 private:
