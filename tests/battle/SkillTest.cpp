@@ -153,6 +153,18 @@ TEST_F(Field, BuffsRunTheirCourse) {
     }
 }
 
+TEST_F(Field, BoltsKeepTheirPace) {
+    BaseEntity &me = *set(1, {{}})[0], &enemy = *set(-1, {{}})[0];
+    constexpr int64_t Bolt = 20, Every3Ticks = 3;
+    give(enemy, {.buffType = 3, .magicEffect = 13, .effectFormulaA = Bolt, .timeFormulaB = Every3Ticks}, &me);
+    int now = 0;
+    for (auto [tick, bolts] : {std::pair(0, 1), {2, 1}, {3, 2}, {14, 5}, {15, 6}, {18, 7}, {40, 7}}) {
+        ticks(tick - now);
+        now = tick;
+        EXPECT_EQ(enemy.getMaxHp() - enemy.getHp(), bolts * 100) << "after " << tick << " ticks";
+    }
+}
+
 TEST_F(Field, ChainsAndLinksSpreadDamage) {
     BaseEntity& me = *set(1, {{}})[0];
     auto lost = [](const BaseEntity* entity) { return entity->getMaxHp() - entity->getHp(); };

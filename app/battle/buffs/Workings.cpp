@@ -307,7 +307,7 @@ private:
         }
         --bolts_;
         strike(1);
-        timer_ = entity_.manager.clock.delay(getTimeValue(2) * TimeUtil::Tick, [this] { fire(); });
+        timer_ = entity_.manager.clock.delay(getTimeValue(2) / 10.0, [this] { fire(); });
     }
     void strike(double factor) { make<HeroSkill>(*source_.caster, *skill_, &entity_)->start(factor); }
     double lastFactor() const {
