@@ -99,6 +99,27 @@ TEST_F(Field, NobodyWaitsForARearWhoseFrontIsElsewhere) {
     EXPECT_EQ(manager.seekOpponent(me), &rear) << "it is about to come";
 }
 
+/// What a span has left decides who may cast, so it is reckoned alike to the last bit wherever a battle is
+/// repeated.
+TEST_F(Field, SpansEndWhereDoublesSay) {
+    ticks(7);
+    TimeData span(manager.clock, 0.2);
+    ticks(2);
+    EXPECT_GT(span.getTime(), 0);
+    ticks(1);
+    EXPECT_EQ(span.getTime(), 0);
+}
+
+TEST_F(Field, WhoIsStoppedOnItsWayKeepsItsDestination) {
+    BaseEntity &me = *set(1, {{}})[0], &enemy = *set(-1, {{}})[0];
+    enemy.hero.setNewPiece({1, 6, 4});
+    me.nextAction();
+    ticks(1);
+    Piece there = me.hero.toPiece().value();
+    me.stopActAndWait();
+    EXPECT_FALSE(manager.pieceIsFree(there));
+}
+
 TEST_F(Field, OnlyTheNextColumnIsInReach) {
     BaseEntity &me = *set(1, {{}})[0], &enemy = *set(-1, {{}})[0];
     struct {

@@ -43,5 +43,4 @@ void MoveAct::start() {
 
 void MoveAct::stop() {
     entity_.hero.stopMove();
-    entity_.hero.setToPiece({});
 }

@@ -1,13 +1,13 @@
 #include "battle/clock/TimeData.h"
 
+#include <algorithm>
+
 TimeData::TimeData(const TimeUtil& clock, double seconds)
     : clock_(clock)
     , end_(clock.time() + seconds) {}
 
 double TimeData::getTime() const {
-    if (held_) return *held_;
-    double left = end_ - clock_.time();
-    return left < 1e-6 ? 0 : left;
+    return held_ ? *held_ : std::max(0.0, end_ - clock_.time());
 }
 
 void TimeData::pause() {
