@@ -319,3 +319,10 @@ TEST_F(HeroesTest, TravelInReplays) {
     EXPECT_FALSE(replay.enemy.heroes[0]->heroHp);
     EXPECT_FALSE(replay.enemy.heroes[1]);
 }
+
+/// A gang's enemies wear less than their suit's name promises, and fight accordingly.
+TEST_F(HeroesTest, WearWhatTheServerSays) {
+    Value record = Value::record(
+        {{"heroId", ZhangFei}, {"equipQuality", 4}, {"equipLv1", 3}, {"equipLv2", 0}, {"equipLv3", -2}});
+    EXPECT_EQ(HeroRecord::parseHeroTable(record).equipLv, (std::array<int, 5>{3, 1, 1, 1, 0}));
+}

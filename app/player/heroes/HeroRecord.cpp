@@ -123,9 +123,6 @@ HeroTable HeroRecord::parseHeroTable(const Value& record) {
     for (size_t i = 0; i < 5; ++i) {
         int slot = static_cast<int>(i) + 1;
         hero.equipLv[i] = within(record[EquipFields[i]], hero.equipLv[i], EquipDM::getEquipMaxLv(slot));
-        // No piece of a suit is below where the suit's quality begins.
-        if (slot != EquipDM::EQUIP_TYPE_SHENBING)
-            hero.equipLv[i] -= std::min(0, EquipDM::getPlus(hero.quality, slot, hero.equipLv[i]));
         hero.skillLv[i] = within(record[SkillFields[i]], hero.skillLv[i], HeroRecord::HighestLevel);
         hero.train[i] = amountOf(record[TrainFields[i]]);
         readImbue(hero.equipFumo[i], slot, record);
