@@ -87,14 +87,16 @@ TEST_F(Field, FightersFaceWhoIsNear) {
     }
 }
 
-/// A front fighter that has gone to another row leaves its rear behind; two sides that wait for each other's
-/// rears would stand still until the time runs out.
-TEST_F(Field, NobodyWaitsForARearWhoseFrontIsElsewhere) {
+/// A front fighter that has gone to another row leaves its rear behind, and that one is waited for. Two sides
+/// that wait for each other's rears would stand still until the time runs out.
+TEST_F(Field, NobodyWaitsForEver) {
     BaseEntity& me = *set(1, {{}})[0];
     std::vector<BaseEntity*> enemies = set(-1, {{.lane = 1}, {.lane = 1, .first = false}});
     BaseEntity &front = *enemies[0], &rear = *enemies[1];
     front.hero.setNewPiece({2, 4, 4});
-    EXPECT_EQ(manager.seekOpponent(me), &front);
+    EXPECT_EQ(manager.seekOpponent(me), &rear);
+    ticks(81);
+    EXPECT_EQ(manager.seekOpponent(me), &front) << "nobody has done anything for 8 s";
     front.hero.setChangeState();
     EXPECT_EQ(manager.seekOpponent(me), &rear) << "it is about to come";
 }

@@ -13,7 +13,7 @@ namespace {
 
 using State = Figure::State;
 
-/// A rear fighter whose front has wandered off to another row; nobody should wait for it there.
+/// A rear fighter whose front has wandered off to another row.
 bool staysAway(const BaseEntity& entity) {
     const BaseEntity* front = entity.mainEntity();
     return entity.hero.state() == State::Rest && front && front->hero.isActive();
@@ -139,13 +139,16 @@ void FightManager::updateCells(bool show) {
 }
 
 BaseEntity* FightManager::getHeorByRow(int row, int direction) const {
+    // When each side waits for a rear of the other's, nobody would ever come.
+    constexpr double patience = 8;
+    bool standstill = clock.time() - lastDeed_ > patience;
     BaseEntity* chosen = nullptr;
     std::optional<int> best;
     for (BaseEntity* entity : sideOf(direction)) {
         if (entity->hero.piece().row != row || !entity->hero.alive()) continue;
         if (entity->kind().asset.empty()) throw BattleError("sdfsf");
         std::optional<int> rank = precedence(entity->hero);
-        if (!rank || (best && *best <= *rank) || staysAway(*entity)) continue;
+        if (!rank || (best && *best <= *rank) || (standstill && staysAway(*entity))) continue;
         best = rank;
         chosen = entity;
     }

@@ -80,6 +80,8 @@ public:
     BaseEntity* getHeroByPt(int pt, int direction, Figure::State state) const;
     BaseEntity* getStateHero(const BaseEntity& entity, Figure::State state) const;
     void removeLockedMe(const BaseEntity& target) const;
+    /// Somebody does more than wait.
+    void noteDeed() { lastDeed_ = clock.time(); }
     /// Fighters of the same side or the other in one of the states.
     Entities getAllEntity(const BaseEntity& entity, bool isSelf, bool includeMe = false,
                           std::initializer_list<Figure::State> states = {Figure::State::Active}) const;
@@ -126,4 +128,5 @@ private:
     Side gone_;
     std::array<HeadGroup*, 3> cells_ = {};
     bool battleCompleted_ = false;
+    double lastDeed_ = 0;
 };

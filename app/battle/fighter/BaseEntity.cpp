@@ -134,6 +134,7 @@ void BaseEntity::procAct() {
 void BaseEntity::setCurAction(Ref<BaseAction> action) {
     stopCurAction();
     curAction_ = std::move(action);
+    if (!dynamic_cast<WaitAct*>(curAction_.get())) manager.noteDeed();
     Ref<BaseAction> started = curAction_;
     started->start();
 }
