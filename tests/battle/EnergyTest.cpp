@@ -68,7 +68,7 @@ TEST_F(Field, LanesChooseTheirCasters) {
         {2, 2, {}, "RFRFRF"},           {2, 3, {}, "RFRFRF"},           {1, 1, {}, "RFRFRF"},
         {1, 3, {}, "RRRRRR"},           {3, 1, {}, "FFFFFF"},           {0, 2, {}, "RRRRRR"},
         {1, 0, {}, "FFFFFF"},           {2, 2, {F, R, F, R}, "FRFRFR"}, {2, 2, {F, 0, 0, 0}, "FFFFFF"},
-        {2, 2, {F, R, 0, 0}, "FRFFFR"}, {2, 2, {0, 0, 0, 0}, "RFRFRF"}, {2, 2, {F, Other, R, R}, "F"},
+        {2, 2, {F, R, 0, 0}, "FRFFFR"}, {2, 2, {0, 0, 0, 0}, ""}, {2, 2, {F, Other, R, R}, "F"},
     };
     for (const auto& expected : cases) {
         SCOPED_TRACE(expected.casters);

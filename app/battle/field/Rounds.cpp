@@ -10,14 +10,13 @@ void Rounds::setSkillPolicy(std::optional<Policy> attack, std::optional<Policy> 
 
 void Rounds::arrange(const std::vector<BaseEntity*>& fighters) {
     lines_ = {};
-    auto names = [](const std::array<int64_t, 4>& order) { return order != std::array<int64_t, 4>(); };
     for (BaseEntity* entity : fighters) {
         // Who fell in an earlier wave has left its lane to the other.
         if (!entity->hero.alive()) continue;
         size_t side = entity->direction() > 0 ? 0 : 1, lane = static_cast<size_t>(entity->lane() - 1);
         FightLine& line = lines_[side][lane];
         (entity->baseData.first ? line.first : line.subs) = entity;
-        if (policys_[side] && names((*policys_[side])[lane])) line.policy = &(*policys_[side])[lane];
+        if (policys_[side]) line.policy = &(*policys_[side])[lane];
     }
 }
 

@@ -11,8 +11,8 @@ class BaseEntity;
 /// Who of the two fighters of a lane casts the next main skill: by the player's plan, or by what suits the two.
 class Rounds {
 public:
-    /// For each lane up to four hero ids in order, 0 for an empty place. A lane for which it names nobody
-    /// follows the rule. It holds for all waves.
+    /// For each lane up to four hero ids in order, 0 for an empty place. Where it names nobody, nobody casts.
+    /// It holds for all waves.
     using Policy = SkillOrder;
     /// A side without one follows the rule.
     void setSkillPolicy(std::optional<Policy> attack, std::optional<Policy> defence);
