@@ -67,10 +67,7 @@ void Battle::enter(const FightManager::Fronts& fronts) {
         Figure& hero = attacker->hero;
         hero.setNewPiece(*hero.toPiece());
         hero.updatePos();
-        if (isThere_[static_cast<size_t>(attacker->lane() - 1)])
-            hero.wait();
-        else
-            hero.jump({});
+        first ? hero.jump({}) : hero.wait();
     }
     for (BaseEntity* defender : fronts.defenders) {
         Figure& hero = defender->hero;
@@ -212,9 +209,6 @@ Battle::Result Battle::run() {
 
 void Battle::nextWave(const std::vector<Fighter>& opponents) {
     result_.reset();
-    isThere_ = {};
-    for (const BaseEntity* entity : manager_.attackers())
-        if (entity->hero.onField()) isThere_[static_cast<size_t>(entity->lane() - 1)] = true;
     std::vector<Fighter> fighters = manager_.getFighterData();
     manager_.clear();
     setFighters(fighters, manual_);

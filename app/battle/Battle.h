@@ -117,8 +117,6 @@ private:
     Timer fightTimer_;
     std::optional<int> ticksLeft_;
     bool firstBattle_ = true;
-    /// By lane: who fought to the end of the last wave is there already. Others jump in.
-    std::array<bool, 3> isThere_ = {};
     bool manual_ = false;
     bool paused_ = false;
     std::optional<Result> result_;

@@ -278,7 +278,8 @@ class SummonView : public BuffMovie {
 class ThunderboltView : public BuffMovie {
 public:
     ThunderboltView(BaseEntity& entity, const BuffSource& source)
-        : BuffMovie(entity, source) {
+        : BuffMovie(entity, source)
+        , dt_(getTimeValue(2) / 10.0) {
         size_t enemies = source.caster ? source.caster->manager.getAllEntity(*source.caster, false).size() : 1;
         bolts_ = 6.0 / static_cast<double>(std::max<size_t>(1, enemies));
     }
@@ -307,7 +308,7 @@ private:
         }
         --bolts_;
         strike(1);
-        timer_ = entity_.manager.clock.delay(getTimeValue(2) / 10.0, [this] { fire(); });
+        timer_ = entity_.manager.clock.delay(dt_, [this] { fire(); });
     }
     void strike(double factor) { make<HeroSkill>(*source_.caster, *skill_, &entity_)->start(factor); }
     double lastFactor() const {
@@ -321,6 +322,7 @@ private:
 
     const FighterSkill* skill_ = nullptr;
     Timer timer_;
+    double dt_;    ///< seconds between them
     double bolts_; ///< still to come before the last
     bool over_ = false;
 };

@@ -55,7 +55,6 @@ double MainSkill::getSkillCdTime() const {
 }
 
 void MainSkill::setCool(const Skill& skill) {
-    flashed_ = std::make_shared<bool>(false);
     entity_.manager.info.setRestTime(entity_, skill.totalTime);
     cdTimeData_.emplace(entity_.manager.clock, skill.totalTime + getSkillCdTime());
 }

@@ -2,7 +2,6 @@
 
 #include "battle/clock/TimeData.h"
 
-#include <memory>
 #include <optional>
 
 class BaseEntity;
@@ -41,14 +40,11 @@ public:
     const FighterSkill* triggerShenbingSkill();
     /// The next cast draws anew.
     void forgetWeapon() { judgeSb_ = false; }
-    /// Whether the last cast has lit up the field yet: it does so once, however many bolts it sends.
-    const std::shared_ptr<bool>& flashed() const { return flashed_; }
 
 private:
     BaseEntity& entity_;
     std::optional<TimeData> cdTimeData_;
     bool sbSkillEable_ = false;
     bool judgeSb_ = false;
-    std::shared_ptr<bool> flashed_ = std::make_shared<bool>(false);
     bool hadKill_ = false; ///< by whom it fell has been rewarded
 };

@@ -30,8 +30,7 @@ HeroSkill::HeroSkill(BaseEntity& caster, const FighterSkill& skill, BaseEntity* 
     , skill_(skill)
     , data_(skill.data)
     , asset_(skill.asset ? *skill.asset : unseen)
-    , givenTarget_(target)
-    , flashed_(caster.mainSkill.flashed()) {
+    , givenTarget_(target) {
     caster.addHeroSkill(*this);
 }
 
@@ -212,7 +211,7 @@ void HeroSkill::land(BaseEntity& target, double damage, bool crit) {
         // Its own blood may have been the last.
         if (caster_) target.thorns(*caster_, damage);
     }
-    if (data_.isSb && !std::exchange(*flashed_, true)) manager.stage.playShanbai();
+    if (data_.isSb && !std::exchange(flashed_, true)) manager.stage.playShanbai();
 }
 
 void HeroSkill::damageMore(BaseEntity& target, double damage, bool crit, int left,
@@ -220,6 +219,8 @@ void HeroSkill::damageMore(BaseEntity& target, double damage, bool crit, int lef
     Timer next = target.manager.clock.delay(
         data_.hurtTime, [self = Ref<HeroSkill>(this), &target, damage, crit, left, completion] {
             self->damageOnce(target, damage, crit, {});
+            // Its target's thorns may have ended it.
+            if (!self->caster_) return;
             if (left > 1)
                 self->damageMore(target, damage, crit, left - 1, completion);
             else

@@ -54,11 +54,11 @@ private:
     const Skill& data_;
     const SkillAsset& asset_;
     BaseEntity* givenTarget_;
-    std::shared_ptr<bool> flashed_;
     const Formula* formula_ = nullptr;
     double damageFactor_ = 1;
     Buffs before_; ///< for the caster itself
     Buffs after_;  ///< for each target
     std::vector<Timer> followUps_;
     bool paused_ = false;
+    bool flashed_ = false; ///< a divine weapon lights up the field once
 };

@@ -100,14 +100,15 @@ std::optional<SkillDamage::Hit> SkillDamage::calcDamage(BaseEntity& caster, Base
     double share = rate == target.skillDamageRates.end() ? 1 : rate->second;
     blow = caster.damageRate(blow) * share;
     spell = caster.damageRate(spell) * share;
-    if (type != FORMULA_TYPE_MY_HP) {
+    bool ownBlood = type == FORMULA_TYPE_MY_HP;
+    if (!ownBlood) {
         if (blow > 0) blow = std::max(0.0, blow - guard.absorbDamage(blow, Physical));
         if (spell > 0) spell = std::max(0.0, spell - guard.absorbDamage(spell, Magic));
-        double kept = transferDamageRate(caster, target, level, formula);
-        blow *= kept;
-        spell *= kept;
-        blow += caster.buffEntity().damageAddition(blow + spell, skill.skillId, target);
     }
     double sum = blow + spell;
+    if (!ownBlood) {
+        sum *= transferDamageRate(caster, target, level, formula);
+        sum += caster.buffEntity().damageAddition(sum, skill.skillId, target);
+    }
     return Hit{std::max(0.0, sum - guard.reduceDamageForCondition(sum)), hit.crit};
 }

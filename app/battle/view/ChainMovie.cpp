@@ -1,11 +1,16 @@
 #include "battle/view/ChainMovie.h"
 
+#include "battle/BattleError.h"
 #include "battle/fighter/BaseEntity.h"
 #include "battle/view/SkillMovie.h"
 #include "engine/pictures/Armature.h"
 
 #include <cmath>
 #include <numbers>
+
+ChainMovie::ChainMovie() {
+    everyStep([this] { update(); });
+}
 
 void ChainMovie::add(const BaseEntity& entity, const std::string& line) {
     effect_ = line;
@@ -18,7 +23,8 @@ void ChainMovie::forget(const BaseEntity& entity) {
 
 void ChainMovie::update() {
     std::erase_if(entitys_, [](const BaseEntity* entity) { return !entity->buffEntity().isChain(); });
-    // Two are joined by one line, more stand in a ring.
+    if (entitys_.size() > 3) throw BattleError("链接人数超过3人");
+    // Two are joined by one line, three stand in a ring.
     size_t count = entitys_.size(), lines = count < 3 ? count / 2 : count;
     while (children().size() > lines) children().back()->remove();
     for (size_t i = 0; i < lines; ++i) {

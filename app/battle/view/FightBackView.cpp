@@ -79,7 +79,6 @@ void FightBackView::update() {
         SkillMovie::prepare(next.key(), next.mapped());
     }
     for (const auto& [entity, hero] : heroes_) hero->update();
-    for (ChainMovie* chain : chains_) chain->update();
 }
 
 void FightBackView::scrollTo(int page, double seconds, std::function<void()> callback) {
