@@ -16,7 +16,9 @@
 
 void WaveBattleView::setPreparedCombats(size_t first) {
     const ModeRow& mode = modeRow(game()->viewFor);
-    battle().manager().rounds.setSkillPolicy(UserFightData::getMySkillOrder(*game()), game()->enemyStrategy);
+    if (mode.byPlan)
+        battle().manager().rounds.setSkillPolicy(UserFightData::getMySkillOrder(*game()),
+                                                 game()->enemyStrategy);
     std::vector<std::vector<Fighter>> waves;
     for (const Wave& wave : game()->groups) waves.push_back(UserFightData::parseFighters(wave, mode.wounds));
     setCombats(UserFightData::getPlayerFighters(*game()), waves, first);

@@ -22,6 +22,7 @@ struct ModeRow {
     bool carriesHp = false;  ///< own heroes keep their wounds, and the fallen can't stand in the lineup
     bool showsHp = false;    ///< the list of the own heroes tells how they fare
     bool amongLords = false; ///< grade and star weigh more
+    bool byPlan = true;      ///< the player's order of main skills holds, else what suits each lane
     bool again = false;      ///< its result offers to try again
     bool reports = false;    ///< and to see who did how much damage
 };
