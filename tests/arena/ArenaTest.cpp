@@ -14,7 +14,7 @@ protected:
     void enter(int heroLevel = 40) {
         server.world.lord().set("level", 40);
         for (Value hero : server.world.answer("getHeroList")["heroList"].items())
-            hero.set("level", heroLevel).set("star", heroLevel > 20 ? 4 : 1);
+            hero.set("level", heroLevel).set("star", heroLevel > 20 ? 7 : 1);
         start();
         enterGame();
     }

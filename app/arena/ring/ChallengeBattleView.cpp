@@ -58,7 +58,6 @@ void ChallengeBattleView::addRingBuff() {
 }
 
 void ChallengeBattleView::showResult(int stars) {
-    if (stars > 0) battle().manager().recoverAttakcer();
     constexpr size_t Middle = Lane - 1;
     Battle::Statistics end = battle().statistics();
     RingInfo::Outcome duel{.won = stars > 0,

@@ -10,5 +10,6 @@ public:
 private:
     void addRingBuff();
     void showWave() override {}
+    bool leavesTraces() const override { return true; }
     void showResult(int stars) override;
 };

@@ -7,8 +7,6 @@
 #include "player/battle/FightGameBO.h"
 #include "player/battle/UserFightData.h"
 
-#include <algorithm>
-
 ArenaBattleView::ArenaBattleView(const Fight& game)
     : ArenaBattleView(game, false) {}
 
@@ -26,8 +24,11 @@ ArenaBattleView::ArenaBattleView(const Fight& game, bool watched)
                {UserFightData::parseFighters(defenders, modeRow(game->viewFor).wounds)});
 }
 
+void ArenaBattleView::waveIsOver(Battle::Result result) {
+    end(result == Battle::Won ? 1 : 0);
+}
+
 void ArenaBattleView::showResult(int stars) {
-    int won = std::min(stars, 1);
-    ArenaBO::asynEndJJC(game(), won,
-                        {this, [this, won] { addChild(FightDoors::make("ArenaBalanceDlg", game(), won)); }});
+    ArenaBO::asynEndJJC(
+        game(), stars, {this, [this, stars] { addChild(FightDoors::make("ArenaBalanceDlg", game(), stars)); }});
 }

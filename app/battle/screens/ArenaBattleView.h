@@ -13,5 +13,7 @@ protected:
 
 private:
     void showWave() override {}
+    /// Nobody cheers.
+    void waveIsOver(Battle::Result result) override;
     void showResult(int stars) override;
 };

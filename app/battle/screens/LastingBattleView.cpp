@@ -24,7 +24,6 @@ LastingBattleView::LastingBattleView(const Fight& game, const std::string& backg
 void LastingBattleView::showResult(int stars) {
     // Nobody is left to hold the place.
     if (battle().manager().checkAllDie(-1)) stars = std::max(stars, 1);
-    if (stars > 0) battle().manager().recoverAttakcer();
     Battle::Statistics end = battle().statistics();
     report(stars, {.own = Battle::bySlot(end.attacker),
                    .enemy = Battle::bySlot(end.defender),

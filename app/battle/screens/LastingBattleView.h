@@ -22,5 +22,5 @@ private:
     void showResult(int stars) override;
     /// There is but one.
     void showWave() override {}
-    double cheerTime() const override { return 1.3; }
+    bool leavesTraces() const override { return true; }
 };

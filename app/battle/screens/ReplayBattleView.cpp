@@ -11,8 +11,6 @@
 #include "shell/Global.h"
 #include "shell/Session.h"
 
-#include <algorithm>
-
 ReplayBattleView::ReplayBattleView(const Fight& game, const Value& rival)
     : ArenaBattleView(game, true) {
     const Lord& lord = session<Lord>();
@@ -43,5 +41,5 @@ void ReplayBattleView::showResult(int stars) {
     bool overMine = game()->viewFor == VIEW_FOR_ORE_REPLAY;
     // There the outcome stands in large letters.
     if (overMine) roles_->setVisible(false);
-    addChild(FightDoors::make(overMine ? "OreBalanceDlg" : "ArenaBalanceDlg", game(), std::min(stars, 1)));
+    addChild(FightDoors::make(overMine ? "OreBalanceDlg" : "ArenaBalanceDlg", game(), stars));
 }

@@ -59,18 +59,21 @@ void WaveBattleView::showWave() {
 }
 
 void WaveBattleView::waveIsOver(Battle::Result result) {
-    constexpr double defeatTime = 0.8;
+    constexpr double pause = 0.8, healing = 0.5;
     bool won = result == Battle::Won, last = combatIndex_ + 1 == combats_.size();
+    bool heals = won && last && leavesTraces();
+    if (heals) battle().manager().recoverAttakcer();
     battle().manager().winOrLose(won && last);
     if (won && !last) return prepareNextWave([this] { showNextCombat(); });
     if (won) ManagerSound::playSound("huanhu");
-    delayShow(won ? cheerTime() : defeatTime, [this, stars = won ? calcStar() : 0] {
-        Loop::setTimeScale(1);
-        for (const auto& [slot, dealt] : battle().myDamageList()) game()->myDamage[slot] = dealt.damage;
-        for (const auto& [slot, dealt] : battle().oppDamageList().back())
-            game()->enemyDamage[slot] = dealt.damage;
-        showResult(stars);
-    });
+    delayShow(pause + (heals ? healing : 0), [this, stars = won ? calcStar() : 0] { end(stars); });
+}
+
+void WaveBattleView::end(int stars) {
+    Loop::setTimeScale(1);
+    for (const auto& [slot, dealt] : battle().myDamageList()) game()->myDamage[slot] = dealt.damage;
+    for (const auto& [slot, dealt] : battle().oppDamageList().back()) game()->enemyDamage[slot] = dealt.damage;
+    showResult(stars);
 }
 
 int WaveBattleView::calcStar() {

@@ -26,15 +26,18 @@ protected:
     virtual void prepareNextWave(const std::function<void()>& goOn) { goOn(); }
     /// Seconds until they walk on to the next wave.
     virtual double restTime() const { return 1; }
-    /// Seconds until a victory is told.
-    virtual double cheerTime() const { return 0.8; }
+    /// What is left of the fighters counts in the next battle: after a victory they recover once more.
+    virtual bool leavesTraces() const { return false; }
+    /// The present wave has ended; as a rule others follow, or the cheers.
+    virtual void waveIsOver(Battle::Result result);
+    /// Goes on to the result.
+    void end(int stars);
     /// The present wave, counted from 0.
     size_t wave() const { return combatIndex_; }
     /// A wave begins, whose fighters are there. Without a seed it takes its course by chance.
     virtual void start(std::optional<double> seed);
 
 private:
-    void waveIsOver(Battle::Result result);
     void showNextCombat();
     void runToOrigin(std::function<void()> callback);
     int calcStar();
