@@ -5,6 +5,7 @@
 #include "gamedata/campaign/CombatDM.h"
 #include "gamedata/heroes/HeroDM.h"
 #include "gamedata/heroes/HeroKind.h"
+#include "tables/DataBase.h"
 #include "tests/balance/ModelPlayer.h"
 #include "tests/battle/Lineups.h"
 
@@ -107,6 +108,28 @@ TEST(Battle, EveryHeroCastsItsMainSkill) {
             EXPECT_TRUE(caster.mainSkill.cdTimeData());
             battle.run();
         }
+    }
+}
+
+/// A buff that does nothing known would end the battle in which it is first cast.
+TEST(Battle, KnowsWhatEachBuffDoes) {
+    Battle battle(VIEW_FOR_CHAPTER);
+    battle.setFighters(Lineups::fighters(Ours, Veteran), false);
+    BaseEntity& holder = *battle.manager().attackers().front();
+    const Skill skill;
+    for (const Table::Row& row : DataBase::table("s_buffer").all()) {
+        const Buff& buff = *BuffDM::getData(row["buffId"].toInt());
+        SCOPED_TRACE(buff.buffName);
+        if (buff.buffType == BUFF_TYPE_IMPROVE)
+            EXPECT_TRUE(BuffDM::getData(buff.impBuffId));
+        else if (buff.relateSkill > 0)
+            EXPECT_NO_THROW(SkillBuffData(&holder, skill, buff));
+        else
+            EXPECT_NO_THROW(createBuffClass(holder, {&holder, &skill, &buff}));
+        int64_t effect = buff.effectFormulaA;
+        bool isBolt = buff.magicEffect == MagicEffect::Thunderbolt;
+        bool known = isBolt ? SkillDM::getData(effect) != nullptr : FormulaDM::getFactor(effect) != nullptr;
+        EXPECT_TRUE(effect == 0 || known);
     }
 }
 

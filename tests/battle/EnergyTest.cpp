@@ -37,7 +37,7 @@ TEST_F(Field, WoundsAndKillsGiveEnergy) {
 TEST_F(Field, MainSkillsNeedALaneThatIsReady) {
     std::vector<BaseEntity*> mine = set(1, {{}, {.first = false}});
     BaseEntity &front = *mine[0], &rear = *mine[1];
-    const Buff seal{.buffType = BUFF_TYPE_DEBUFF, .debufEffect = 12, .timeFormulaA = 10};
+    const Buff seal{.buffType = BUFF_TYPE_DEBUFF, .debufEffect = DebuffEffect::Seal, .timeFormulaA = 10};
     FightInfo& info = manager.info;
 
     info.setMp(front, 599);
@@ -68,7 +68,7 @@ TEST_F(Field, LanesChooseTheirCasters) {
         {2, 2, {}, "RFRFRF"},           {2, 3, {}, "RFRFRF"},           {1, 1, {}, "RFRFRF"},
         {1, 3, {}, "RRRRRR"},           {3, 1, {}, "FFFFFF"},           {0, 2, {}, "RRRRRR"},
         {1, 0, {}, "FFFFFF"},           {2, 2, {F, R, F, R}, "FRFRFR"}, {2, 2, {F, 0, 0, 0}, "FFFFFF"},
-        {2, 2, {F, R, 0, 0}, "FRFFFR"}, {2, 2, {0, 0, 0, 0}, ""}, {2, 2, {F, Other, R, R}, "F"},
+        {2, 2, {F, R, 0, 0}, "FRFFFR"}, {2, 2, {0, 0, 0, 0}, ""},       {2, 2, {F, Other, R, R}, "F"},
     };
     for (const auto& expected : cases) {
         SCOPED_TRACE(expected.casters);

@@ -180,7 +180,7 @@ TEST_F(Field, AfterTheEndNobodyCasts) {
         ASSERT_TRUE(rear.doMainskill());
         ticks(landing);
         ASSERT_EQ(front.hero.state(), State::Change);
-        give(front, {.buffType = BUFF_TYPE_DEBUFF, .debufEffect = 2, .timeFormulaA = 10});
+        give(front, {.buffType = BUFF_TYPE_DEBUFF, .debufEffect = DebuffEffect::Poison, .timeFormulaA = 10});
         EXPECT_FALSE(rear.doMainskill()) << "it is there already";
         manager.finishBattle();
         ticks(5);

@@ -4,7 +4,7 @@ using State = Figure::State;
 
 namespace {
 
-Buff share(int bufEffect, int64_t formula = 0) {
+Buff share(BuffEffect bufEffect, int64_t formula = 0) {
     return {.bufEffect = bufEffect, .effectFormulaA = formula, .effectTypeA = 1};
 }
 
@@ -28,33 +28,33 @@ TEST_F(Field, BlowsAndWhatStandsAgainstThem) {
         {"a blow", Blow, {}, {}, 100},
         {"a spell", Spell, {}, {}, 100},
         {"both", Both, {}, {}, 200},
-        {"a tenth of the caster's hit points", ownBlood, {}, {share(23)}, 1000},
+        {"a tenth of the caster's hit points", ownBlood, {}, {share(BuffEffect::NoDamage)}, 1000},
         {"three hits, each taken up to a whole number", threefold, {}, {}, 102},
-        {"unhurt by blows", Blow, {}, {share(22)}, 0},
-        {"a spell for one unhurt by blows", Spell, {}, {share(22)}, 100},
-        {"half of both", Both, {}, {share(30)}, 100},
-        {"nothing of both", Both, {}, {share(23)}, 0},
-        {"stronger by a half", Blow, {share(26, 5)}, {}, 150},
-        {"doubled", Both, {share(36, 10)}, {}, 400},
-        {"weaker by a fifth", Blow, {}, {share(29, 2)}, 80},
-        {"at least 1 is left", Blow, {}, {share(39, 100)}, 1},
-        {"a shield as large as half of the hit", Blow, {}, {share(38, 5)}, 50},
-        {"a shield against spells only", Blow, {}, {share(37, 5)}, 100},
-        {"less when badly hurt, but it isn't", Blow, {}, {share(31, 5)}, 100},
+        {"unhurt by blows", Blow, {}, {share(BuffEffect::NoBlows)}, 0},
+        {"a spell for one unhurt by blows", Spell, {}, {share(BuffEffect::NoBlows)}, 100},
+        {"half of both", Both, {}, {share(BuffEffect::NoSpells)}, 100},
+        {"nothing of both", Both, {}, {share(BuffEffect::NoDamage)}, 0},
+        {"stronger by a half", Blow, {share(BuffEffect::IncreaseDamage, 5)}, {}, 150},
+        {"doubled", Both, {share(BuffEffect::DoubleDamage, 10)}, {}, 400},
+        {"weaker by a fifth", Blow, {}, {share(BuffEffect::ReduceDamage, 2)}, 80},
+        {"at least 1 is left", Blow, {}, {share(BuffEffect::ReduceBlows, 100)}, 1},
+        {"a shield as large as half of the hit", Blow, {}, {share(BuffEffect::Shield, 5)}, 50},
+        {"a shield against spells only", Blow, {}, {share(BuffEffect::SpellShield, 5)}, 100},
+        {"less when badly hurt, but it isn't", Blow, {}, {share(BuffEffect::ReduceWhenWounded, 5)}, 100},
         {"more for this skill",
          Blow,
-         {{.bufEffect = 24, .effectFormulaA = 5, .effectTypeA = 1, .relateSkill = 9}},
+         {{.bufEffect = BuffEffect::StrongerSkill, .effectFormulaA = 5, .effectTypeA = 1, .relateSkill = 9}},
          {},
          150},
         {"more for another skill",
          Blow,
-         {{.bufEffect = 24, .effectFormulaA = 5, .effectTypeA = 1, .relateSkill = 8}},
+         {{.bufEffect = BuffEffect::StrongerSkill, .effectFormulaA = 5, .effectTypeA = 1, .relateSkill = 8}},
          {},
          100},
         {"more against the weakened",
          Blow,
-         {{.bufEffect = 27, .effectFormulaA = 20, .effectTypeA = 1, .relateSkill = 8}},
-         {{.buffType = BUFF_TYPE_DEBUFF, .debufEffect = 5}},
+         {{.bufEffect = BuffEffect::AgainstDebuffed, .effectFormulaA = 20, .effectTypeA = 1, .relateSkill = 8}},
+         {{.buffType = BUFF_TYPE_DEBUFF, .debufEffect = DebuffEffect::Dodge}},
          200},
     };
     for (auto& expected : cases) {
@@ -74,11 +74,11 @@ TEST_F(Field, BlowsAndWhatStandsAgainstThem) {
 TEST_F(Field, MissesLeaveNothingBehind) {
     BaseEntity &me = *set(1, {{}})[0], &enemy = *set(-1, {{}})[0];
     Skill blow{.target = 100, .dmgHit = 1, .dmgFormula = 201, .bufferHitType = 1};
-    give(enemy, {.buffType = BUFF_TYPE_DEBUFF, .debufEffect = 15, .effectFormulaA = 10});
+    give(enemy, {.buffType = BUFF_TYPE_DEBUFF, .debufEffect = DebuffEffect::HardToHit, .effectFormulaA = 10});
     blow.dmgHit = 0;
     strike(me, enemy, blow);
     EXPECT_EQ(enemy.getHp(), enemy.getMaxHp()) << "nobody hits with a chance of 0";
-    give(me, {.bufEffect = 32, .effectFormulaA = 1000});
+    give(me, {.bufEffect = BuffEffect::IgnoreDodge, .effectFormulaA = 1000});
     strike(me, enemy, blow);
     EXPECT_EQ(enemy.getHp(), enemy.getMaxHp() - 100) << "unless nothing is dodged";
     enemy.hero.setChangeState();
@@ -156,7 +156,12 @@ TEST_F(Field, BuffsRunTheirCourse) {
 TEST_F(Field, BoltsKeepTheirPace) {
     BaseEntity &me = *set(1, {{}})[0], &enemy = *set(-1, {{}})[0];
     constexpr int64_t Bolt = 20, Every3Ticks = 3;
-    give(enemy, {.buffType = 3, .magicEffect = 13, .effectFormulaA = Bolt, .timeFormulaB = Every3Ticks}, &me);
+    give(enemy,
+         {.buffType = 3,
+          .magicEffect = MagicEffect::Thunderbolt,
+          .effectFormulaA = Bolt,
+          .timeFormulaB = Every3Ticks},
+         &me);
     int now = 0;
     for (auto [tick, bolts] : {std::pair(0, 1), {2, 1}, {3, 2}, {14, 5}, {15, 6}, {18, 7}, {40, 7}}) {
         ticks(tick - now);
@@ -172,7 +177,11 @@ TEST_F(Field, ChainsAndLinksSpreadDamage) {
     std::vector<BaseEntity*> chained = set(-1, {{.lane = 1}, {.lane = 2}, {.lane = 3}});
     for (size_t i : {0, 1})
         give(*chained[i],
-             {.buffType = 3, .magicEffect = 10, .timeFormulaA = 30, .effectFormulaA = 5, .effectTypeA = 1},
+             {.buffType = 3,
+              .magicEffect = MagicEffect::Chain,
+              .timeFormulaA = 30,
+              .effectFormulaA = 5,
+              .effectTypeA = 1},
              &me);
     strike(me, *chained[0]);
     EXPECT_EQ(lost(chained[0]), 100);
@@ -180,7 +189,8 @@ TEST_F(Field, ChainsAndLinksSpreadDamage) {
     EXPECT_EQ(lost(chained[2]), 0);
 
     std::vector<BaseEntity*> linked = set(-1, {{.lane = 1}, {.lane = 2}, {.lane = 3}});
-    give(*linked[1], {.bufEffect = 18, .timeFormulaA = 30, .effectFormulaB = 5, .effectTypeB = 1}, linked[0]);
+    give(*linked[1], {.bufEffect = BuffEffect::Link, .timeFormulaA = 30, .effectFormulaB = 5, .effectTypeB = 1},
+         linked[0]);
     strike(me, *linked[2]);
     EXPECT_EQ(lost(linked[2]), 50) << "who linked them takes the other half";
     EXPECT_EQ(lost(linked[0]), 50);
@@ -188,7 +198,7 @@ TEST_F(Field, ChainsAndLinksSpreadDamage) {
 
 TEST_F(Field, TheFallenMayComeBackOnce) {
     BaseEntity &me = *set(1, {{.attack = 20000}})[0], &enemy = *set(-1, {{}})[0];
-    give(enemy, {.last = 1, .bufEffect = 47, .effectFormulaA = 2, .effectTypeA = 1});
+    give(enemy, {.last = 1, .bufEffect = BuffEffect::Rebirth, .effectFormulaA = 2, .effectTypeA = 1});
     strike(me, enemy);
     EXPECT_EQ(enemy.getHp(), 2000);
     EXPECT_EQ(enemy.hero.state(), State::Rest);

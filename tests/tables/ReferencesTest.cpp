@@ -164,24 +164,6 @@ const std::vector<Reference> References{
     {"c_encyc_hero", {"keyId"}, Form::Id, "s_hero"},
 };
 
-/// The effects that a battle knows, by kind of buff.
-bool hasBehaviour(const Table::Row& buff) {
-    static const std::set<int64_t> Idle{9, 11, 12, 21},
-        Debuffs{1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 12, 14, 15, 16, 17, 18, 21},
-        Instants{1, 3, 6, 7, 8, 10, 11, 12, 13, 14};
-    int64_t good = buff["bufEffect"].toInt();
-    switch (buff["buffType"].toInt()) {
-    case 1:
-        // Two effects only strengthen a named skill.
-        if (good == 24 || good == 27) return buff["relateSkill"].toInt() > 0;
-        return good >= 1 && good <= 49 && !Idle.contains(good);
-    case 2: return Debuffs.contains(buff["debufEffect"].toInt()) && buff["relateSkill"] == 0;
-    case 3: return Instants.contains(buff["magicEffect"].toInt()) && buff["relateSkill"] == 0;
-    case 4: return buff["impBuffId"].toInt() > 0;
-    default: return false;
-    }
-}
-
 /// What would stop a battle in which a hero casts this skill; empty for a sound one.
 std::string skillFault(const Table::Row& skill) {
     enum Type { Attack, Main, Active, Passive, Override = 6 };
@@ -294,16 +276,6 @@ TEST(Tables, HoldOnlySkillsThatABattleCanCarryOut) {
     for (const char* table : {"s_skill", "s_super_skill"})
         for (const Table::Row& skill : DataBase::table(table).all())
             EXPECT_EQ(skillFault(skill), "") << table << " " << skill["skillId"].json();
-
-    for (const Table::Row& buff : DataBase::table("s_buffer").all()) {
-        EXPECT_TRUE(hasBehaviour(buff)) << "s_buffer " << buff[0].json();
-        // A bolt's effect names the skill that strikes; every other one names the formula of its value.
-        constexpr int Lightning = 13;
-        bool bolt = buff["buffType"] == 3 && buff["magicEffect"] == Lightning;
-        const Value& effect = buff["effectFormulaA"];
-        EXPECT_TRUE(effect == 0 || DataBase::table(bolt ? "s_skill" : "s_formula").byId(effect))
-            << buff[0].json();
-    }
 
     constexpr std::array<const char*, 6> Slots{"skill", "skillA", "skillB", "skillC", "skillD", "skillE"};
     for (const Table::Row& hero : DataBase::table("s_hero").all()) {

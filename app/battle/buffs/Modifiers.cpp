@@ -207,60 +207,60 @@ Ref<BuffMovie> createModifier(BaseEntity& entity, const BuffSource& source) {
 
     if (buff.buffType == BUFF_TYPE_BUFF) {
         switch (buff.bufEffect) {
-        case 2: return make<BloodlustView>(entity, source);
-        case 3: return changes(Attribute::defence);
-        case 4: return changes(Attribute::hurtAmp);
-        case 5: return changes(Attribute::dodge);
-        case 6: return changes(Attribute::crit);
-        case 7: return changes(Attribute::magDef);
-        case 8: return changes(Attribute::magAtk);
-        case 10: return make<SuckLastView>(entity, source);
-        case 13: return changes(Attribute::attack);
-        case 14:
-        case 40: return make<ReduceDamageView>(entity, source, magic);
-        case 15: return make<ReduceDebuffHitView>(entity, source);
-        case 16: return changes(Attribute::magCrit);
-        case 17: return make<ExtraBlookView>(entity, source);
-        case 19: return make<IgnoreDefenceView>(entity, source, magic);
-        case 20: return changes(Attribute::maxHp);
-        case 22: return make<InvincibleView>(entity, source, physical);
-        case 23: return make<InvincibleView>(entity, source, all);
-        case 25: return make<WillHitView>(entity, source);
-        case 26: return make<IncreaseDamageView>(entity, source, all);
-        case 28: return make<BuffThornsView>(entity, source);
-        case 29:
-        case 44: return make<ReduceDamageView>(entity, source, all);
-        case 30: return make<InvincibleView>(entity, source, magic);
-        case 31: return make<SpecialReduceDamageView>(entity, source);
-        case 32: return make<IgnoreDodgeView>(entity, source);
-        case 33: return changes(Attribute::hurtDr);
-        case 34: return make<ExtraEnergyView>(entity, source);
-        case 36: return make<DoubleDamageView>(entity, source);
-        case 39: return make<ReduceDamageView>(entity, source, physical);
-        case 41: return make<ChangeEnergyView>(entity, source);
-        case 42: return make<IgnoreDebuffView>(entity, source);
-        case 45: return make<ReduceCDTime>(entity, source);
-        case 46: return make<IgnoreDefenceView>(entity, source, physical);
-        case 48: return make<ReduceNeedMp>(entity, source);
+        case BuffEffect::Bloodlust: return make<BloodlustView>(entity, source);
+        case BuffEffect::Defence: return changes(Attribute::defence);
+        case BuffEffect::HurtAmp: return changes(Attribute::hurtAmp);
+        case BuffEffect::Dodge: return changes(Attribute::dodge);
+        case BuffEffect::Crit: return changes(Attribute::crit);
+        case BuffEffect::MagDef: return changes(Attribute::magDef);
+        case BuffEffect::MagAtk: return changes(Attribute::magAtk);
+        case BuffEffect::Suck: return make<SuckLastView>(entity, source);
+        case BuffEffect::Attack: return changes(Attribute::attack);
+        case BuffEffect::ReduceSpells:
+        case BuffEffect::ReduceSpellsUnseen: return make<ReduceDamageView>(entity, source, magic);
+        case BuffEffect::ReduceDebuffHit: return make<ReduceDebuffHitView>(entity, source);
+        case BuffEffect::MagCrit: return changes(Attribute::magCrit);
+        case BuffEffect::Heal: return make<ExtraBlookView>(entity, source);
+        case BuffEffect::IgnoreMagDef: return make<IgnoreDefenceView>(entity, source, magic);
+        case BuffEffect::MaxHp: return changes(Attribute::maxHp);
+        case BuffEffect::NoBlows: return make<InvincibleView>(entity, source, physical);
+        case BuffEffect::NoDamage: return make<InvincibleView>(entity, source, all);
+        case BuffEffect::WillHit: return make<WillHitView>(entity, source);
+        case BuffEffect::IncreaseDamage: return make<IncreaseDamageView>(entity, source, all);
+        case BuffEffect::Thorns: return make<BuffThornsView>(entity, source);
+        case BuffEffect::ReduceDamage:
+        case BuffEffect::ReduceDamageUnseen: return make<ReduceDamageView>(entity, source, all);
+        case BuffEffect::NoSpells: return make<InvincibleView>(entity, source, magic);
+        case BuffEffect::ReduceWhenWounded: return make<SpecialReduceDamageView>(entity, source);
+        case BuffEffect::IgnoreDodge: return make<IgnoreDodgeView>(entity, source);
+        case BuffEffect::HurtDr: return changes(Attribute::hurtDr);
+        case BuffEffect::Energy: return make<ExtraEnergyView>(entity, source);
+        case BuffEffect::DoubleDamage: return make<DoubleDamageView>(entity, source);
+        case BuffEffect::ReduceBlows: return make<ReduceDamageView>(entity, source, physical);
+        case BuffEffect::MoreEnergy: return make<ChangeEnergyView>(entity, source);
+        case BuffEffect::IgnoreDebuff: return make<IgnoreDebuffView>(entity, source);
+        case BuffEffect::ReduceCD: return make<ReduceCDTime>(entity, source);
+        case BuffEffect::IgnoreDefence: return make<IgnoreDefenceView>(entity, source, physical);
+        case BuffEffect::ReduceNeedMp: return make<ReduceNeedMp>(entity, source);
         default: return {};
         }
     }
     if (buff.buffType == BUFF_TYPE_DEBUFF) {
         switch (buff.debufEffect) {
-        case 3: return changes(Attribute::defence);
-        case 4: return changes(Attribute::attack);
-        case 5: return changes(Attribute::dodge);
-        case 6: return changes(Attribute::magDef);
-        case 7: return changes(Attribute::magAtk);
-        case 8: return make<DizzyView>(entity, source);
-        case 9: return make<FrozenView>(entity, source);
-        case 10: return make<RetardView>(entity, source);
-        case 12: return make<SealView>(entity, source);
-        case 14: return make<CharmView>(entity, source);
-        case 15: return make<ReduceDexView>(entity, source);
-        case 16: return make<ReducePropView>(entity, source);
-        case 18: return changes(Attribute::crit);
-        case 21: return make<ChangeEnergyView>(entity, source);
+        case DebuffEffect::Defence: return changes(Attribute::defence);
+        case DebuffEffect::Attack: return changes(Attribute::attack);
+        case DebuffEffect::Dodge: return changes(Attribute::dodge);
+        case DebuffEffect::MagDef: return changes(Attribute::magDef);
+        case DebuffEffect::MagAtk: return changes(Attribute::magAtk);
+        case DebuffEffect::Dizzy: return make<DizzyView>(entity, source);
+        case DebuffEffect::Frozen: return make<FrozenView>(entity, source);
+        case DebuffEffect::Retard: return make<RetardView>(entity, source);
+        case DebuffEffect::Seal: return make<SealView>(entity, source);
+        case DebuffEffect::Charm: return make<CharmView>(entity, source);
+        case DebuffEffect::HardToHit: return make<ReduceDexView>(entity, source);
+        case DebuffEffect::AllAttributes: return make<ReducePropView>(entity, source);
+        case DebuffEffect::Crit: return changes(Attribute::crit);
+        case DebuffEffect::LessEnergy: return make<ChangeEnergyView>(entity, source);
         default: return {};
         }
     }

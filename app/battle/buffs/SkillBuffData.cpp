@@ -7,8 +7,6 @@
 
 namespace {
 
-enum SkillEffect { SpecialSkillData = 24, DebuffDamageData = 27 };
-
 /// The first formula is what it does, the second only how long.
 Buff effectOf(Buff buff) {
     buff.timeFormulaB = buff.effectFormulaB = 0;
@@ -35,8 +33,9 @@ bool SkillBuffData::onTick() {
 
 double SkillBuffData::damageAddition(double damage, int64_t skillId, const BaseEntity& target) const {
     switch (buff_->bufEffect) {
-    case SpecialSkillData: return skillId == buff_->relateSkill ? formula_.getFormulaValue(damage, 1) : 0;
-    case DebuffDamageData:
+    case BuffEffect::StrongerSkill:
+        return skillId == buff_->relateSkill ? formula_.getFormulaValue(damage, 1) : 0;
+    case BuffEffect::AgainstDebuffed:
         return target.buffEntity().hasDebuff() ? std::max(0.0, formula_.getFormulaValue(damage, 1) - damage)
                                                : 0;
     default: return 0;

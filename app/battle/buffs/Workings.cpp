@@ -333,36 +333,36 @@ Ref<BuffMovie> createWorking(BaseEntity& entity, const BuffSource& source) {
     const Buff& buff = *source.buff;
     if (buff.buffType == BUFF_TYPE_BUFF) {
         switch (buff.bufEffect) {
-        case 1: return make<ReviveView>(entity, source);
-        case 18: return make<LinkingView>(entity, source);
-        case 35: return make<MagicShieldView>(entity, source, FORMULA_TYPE_PHYSICAL);
-        case 37: return make<MagicShieldView>(entity, source, FORMULA_TYPE_MAGIC);
-        case 38: return make<MagicShieldView>(entity, source, FORMULA_TYPE_BOTH);
-        case 43: return make<DeathForHpView>(entity, source);
-        case 47: return make<RebirthView>(entity, source);
-        case 49: return make<DeathForAttackView>(entity, source);
+        case BuffEffect::Revive: return make<ReviveView>(entity, source);
+        case BuffEffect::Link: return make<LinkingView>(entity, source);
+        case BuffEffect::BlowShield: return make<MagicShieldView>(entity, source, FORMULA_TYPE_PHYSICAL);
+        case BuffEffect::SpellShield: return make<MagicShieldView>(entity, source, FORMULA_TYPE_MAGIC);
+        case BuffEffect::Shield: return make<MagicShieldView>(entity, source, FORMULA_TYPE_BOTH);
+        case BuffEffect::HpForFallen: return make<DeathForHpView>(entity, source);
+        case BuffEffect::Rebirth: return make<RebirthView>(entity, source);
+        case BuffEffect::AttackForFallen: return make<DeathForAttackView>(entity, source);
         default: return {};
         }
     }
     if (buff.buffType == BUFF_TYPE_DEBUFF) {
         switch (buff.debufEffect) {
-        case 1: return make<BleedView>(entity, source);
-        case 2: return make<PoisonView>(entity, source);
-        case 17: return make<FiringView>(entity, source);
+        case DebuffEffect::Bleed: return make<BleedView>(entity, source);
+        case DebuffEffect::Poison: return make<PoisonView>(entity, source);
+        case DebuffEffect::Fire: return make<FiringView>(entity, source);
         default: return {};
         }
     }
     switch (buff.magicEffect) {
-    case 1:
-    case 12: return make<DisperseBuffView>(entity, source, false);
-    case 6: return make<DisperseBuffView>(entity, source, true);
-    case 3: return make<RejuvenationView>(entity, source);
-    case 7: return make<SuckBloodView>(entity, source);
-    case 8: return make<SummonView>(entity, source);
-    case 10: return make<ChainView>(entity, source);
-    case 11: return make<AddManaView>(entity, source);
-    case 13: return make<ThunderboltView>(entity, source);
-    case 14: return make<HpDamageView>(entity, source);
+    case MagicEffect::DispelEnemy:
+    case MagicEffect::DispelBuffs: return make<DisperseBuffView>(entity, source, false);
+    case MagicEffect::DispelDebuffs: return make<DisperseBuffView>(entity, source, true);
+    case MagicEffect::Heal: return make<RejuvenationView>(entity, source);
+    case MagicEffect::SuckBlood: return make<SuckBloodView>(entity, source);
+    case MagicEffect::Summon: return make<SummonView>(entity, source);
+    case MagicEffect::Chain: return make<ChainView>(entity, source);
+    case MagicEffect::AddMana: return make<AddManaView>(entity, source);
+    case MagicEffect::Thunderbolt: return make<ThunderboltView>(entity, source);
+    case MagicEffect::BloodPrice: return make<HpDamageView>(entity, source);
     default: return {};
     }
 }

@@ -497,10 +497,9 @@ void BaseEntity::addBuff(BaseEntity* caster, const Skill& skill, const Buff& buf
                          std::optional<double> damage) {
     if (hero.state() == State::Die) return;
     if (buff.spacial > 0 && buff.spacial != kind().spacial) return;
-    constexpr int chain = 10;
     BuffSource source{caster, &skill, &buff, damage};
     if (buff.relateSkill > 0) return buffEntity_->addSkillBuff(source);
     buffEntity_->addView(source);
-    if (buff.buffType == BUFF_TYPE_MAGIC && buff.magicEffect == chain)
+    if (buff.buffType == BUFF_TYPE_MAGIC && buff.magicEffect == MagicEffect::Chain)
         manager.stage.addChainEntity(*this, SkillAsset::find(skill.asset));
 }

@@ -17,12 +17,6 @@ namespace {
 constexpr int GivenTarget = 100; ///< the target of a skill that is told whom to strike
 const SkillAsset unseen;
 
-/// Which instant effects are meant for the enemy.
-bool magicTarget(const Buff& buff) {
-    constexpr std::array<int, 7> hostile = {1, 5, 7, 8, 10, 13, 14};
-    return std::find(hostile.begin(), hostile.end(), buff.magicEffect) != hostile.end();
-}
-
 } // namespace
 
 HeroSkill::HeroSkill(BaseEntity& caster, const FighterSkill& skill, BaseEntity* target)
@@ -83,7 +77,7 @@ std::vector<BaseEntity*> HeroSkill::findTargets() {
 
 std::vector<BaseEntity*> HeroSkill::getBuffTargets(const Buff& buff) const {
     const FightManager& manager = caster_->manager;
-    bool isSelf = buff.buffType != BUFF_TYPE_DEBUFF && !(buff.buffType == BUFF_TYPE_MAGIC && magicTarget(buff));
+    bool isSelf = !isHostile(buff);
     auto around = [&](bool self, bool includeMe) {
         if (data_.skillType == SKILL_TYPE_PASSIVE)
             return manager.getAllEntity(*caster_, self, includeMe, {State::Active, State::Rest});

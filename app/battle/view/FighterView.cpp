@@ -18,7 +18,6 @@ namespace {
 
 constexpr Color Dark = {150, 150, 150};
 constexpr int NumberZ = 200, BarZ = 100;
-constexpr int SummonedGhost = 8; ///< among the instant effects
 
 /// Goes a part of the way, so that nothing jumps.
 double towards(double from, double to) {
@@ -31,9 +30,9 @@ uint8_t towards(uint8_t from, uint8_t to) {
 }
 
 Table::Row assetOf(const Buff& buff) {
-    int effect = buff.buffType == BUFF_TYPE_BUFF     ? buff.bufEffect
-                 : buff.buffType == BUFF_TYPE_DEBUFF ? buff.debufEffect
-                                                     : buff.magicEffect;
+    int effect = buff.buffType == BUFF_TYPE_BUFF     ? int(buff.bufEffect)
+                 : buff.buffType == BUFF_TYPE_DEBUFF ? int(buff.debufEffect)
+                                                     : int(buff.magicEffect);
     return BuffDM::getAsset(buff.buffType, effect);
 }
 
@@ -216,7 +215,7 @@ void FighterView::addBuff(const BuffMovie& buff) {
     const Buff& data = buff.buffData();
     if (data.isHide == 1) return;
     BuffLook& look = buffs_.emplace_back(BuffLook{&buff, {}, {}});
-    if (data.buffType == BUFF_TYPE_MAGIC && data.magicEffect == SummonedGhost) {
+    if (data.buffType == BUFF_TYPE_MAGIC && data.magicEffect == MagicEffect::Summon) {
         const Piece& piece = entity_.hero.piece();
         Piece before = entity_.direction() > 0 ? piece.next() : piece.prev();
         look.movie = make<GhostMovie>(buff.extendEffect(), -entity_.direction());

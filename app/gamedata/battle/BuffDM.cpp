@@ -21,9 +21,9 @@ Buffs readBuffs() {
                                          .spacial = number("spacial"),
                                          .condition = id("condition"),
                                          .last = number("last"),
-                                         .debufEffect = number("debufEffect"),
-                                         .bufEffect = number("bufEffect"),
-                                         .magicEffect = number("magicEffect"),
+                                         .debufEffect = DebuffEffect(number("debufEffect")),
+                                         .bufEffect = BuffEffect(number("bufEffect")),
+                                         .magicEffect = MagicEffect(number("magicEffect")),
                                          .impBuffId = id("impBuffId"),
                                          .timeFormulaA = id("timeFormulaA"),
                                          .effectFormulaA = id("effectFormulaA"),
@@ -41,6 +41,25 @@ Buffs readBuffs() {
 }
 
 } // namespace
+
+bool isHostile(const Buff& buff) {
+    if (buff.buffType != BUFF_TYPE_MAGIC) return buff.buffType == BUFF_TYPE_DEBUFF;
+    // Each effect says it for itself: a new one doesn't compile without.
+    switch (buff.magicEffect) {
+    case MagicEffect::DispelEnemy:
+    case MagicEffect::SuckBlood:
+    case MagicEffect::Summon:
+    case MagicEffect::Chain:
+    case MagicEffect::Thunderbolt:
+    case MagicEffect::BloodPrice: return true;
+    case MagicEffect::None:
+    case MagicEffect::Heal:
+    case MagicEffect::DispelDebuffs:
+    case MagicEffect::AddMana:
+    case MagicEffect::DispelBuffs: return false;
+    }
+    return false;
+}
 
 const Buff* BuffDM::getData(int64_t buffId) {
     static Derived<Buffs> buffs(readBuffs);

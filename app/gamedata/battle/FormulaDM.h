@@ -5,12 +5,20 @@
 #include "gamedata/heroes/Attribute.h"
 #include "gamedata/heroes/Hero.h"
 
+/// What a formula is for, and what its pairs of coefficients do there. The values and times of buffs are a
+/// alone, whatever the type says.
 enum FormulaType : int {
+    /// Attack times a, defence times b; all of it times c and times luck, from d1 to d2; and e more.
     FORMULA_TYPE_PHYSICAL = 1,
+    /// The same for spells: times a, b and c, and d more.
     FORMULA_TYPE_MAGIC = 2,
+    /// What a passive skill gives outside of battles, too.
     FORMULA_TYPE_PASSIVE = 4,
-    FORMULA_TYPE_BOTH = 5,  ///< physical and magic damage
-    FORMULA_TYPE_MY_HP = 6, ///< a share of the caster's own hit points
+    /// A blow, times a and times luck, from b1 to b2, and e more; and a spell, times c, and d more.
+    FORMULA_TYPE_BOTH = 5,
+    /// The caster's own hit points times a.
+    FORMULA_TYPE_MY_HP = 6,
+    /// Of buffs that grow with the caster's magic attack in place of the skill's level.
     FORMULA_TYPE_BY_MAGIC = 7,
 };
 

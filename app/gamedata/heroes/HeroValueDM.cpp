@@ -29,16 +29,16 @@ struct PassiveEffect {
     bool onlyPassive; ///< needs a formula made for passive skills
 };
 
-std::optional<PassiveEffect> passiveEffect(int buffEffect) {
-    switch (buffEffect) {
-    case 3: return PassiveEffect{Attribute::defence, true};
-    case 5: return PassiveEffect{Attribute::dodge, true};
-    case 6: return PassiveEffect{Attribute::crit, true};
-    case 7: return PassiveEffect{Attribute::magDef, true};
-    case 8: return PassiveEffect{Attribute::magAtk, true};
-    case 13: return PassiveEffect{Attribute::attack, true};
-    case 20: return PassiveEffect{Attribute::maxHp, false};
-    case 26: return PassiveEffect{Attribute::hurtAmp, false};
+std::optional<PassiveEffect> passiveEffect(BuffEffect effect) {
+    switch (effect) {
+    case BuffEffect::Defence: return PassiveEffect{Attribute::defence, true};
+    case BuffEffect::Dodge: return PassiveEffect{Attribute::dodge, true};
+    case BuffEffect::Crit: return PassiveEffect{Attribute::crit, true};
+    case BuffEffect::MagDef: return PassiveEffect{Attribute::magDef, true};
+    case BuffEffect::MagAtk: return PassiveEffect{Attribute::magAtk, true};
+    case BuffEffect::Attack: return PassiveEffect{Attribute::attack, true};
+    case BuffEffect::MaxHp: return PassiveEffect{Attribute::maxHp, false};
+    case BuffEffect::IncreaseDamage: return PassiveEffect{Attribute::hurtAmp, false};
     default: return {};
     }
 }
