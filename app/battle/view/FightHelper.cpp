@@ -28,7 +28,7 @@ Ref<Node> rising(Ref<Node> label, Vec2 place, double scale) {
     label->setCascadeOpacity(true);
     label->setScale(scale / 4);
     label->run(sequence({scaleTo(0.6, scale, Ease::BackOut), delay(0.1),
-                         together({moveBy(0.4, {0, 40}), fadeOut(0.3)}), removeSelf()}));
+                         together({moveBy(0.3, {0, 30}), fadeOut(0.3)}), removeSelf()}));
     return label;
 }
 

@@ -17,7 +17,8 @@
 namespace {
 
 constexpr Color Dark = {150, 150, 150};
-constexpr int NumberZ = 200, BarZ = 100;
+/// What lies over what above its head: wounds over all else.
+enum Z : int { KillZ = 0, WordZ = 15, GainZ = 100, WoundZ = 200 };
 
 /// Goes a part of the way, so that nothing jumps.
 double towards(double from, double to) {
@@ -70,7 +71,7 @@ FighterView::FighterView(const BaseEntity& entity, Node* overheads)
     hpBar_ = bar.get();
     hpBar_->setPosition(0, height_ + 5);
     hpBar_->setVisible(false);
-    overhead_->addChild(bar, BarZ);
+    overhead_->addChild(bar, GainZ);
     update();
 }
 
@@ -175,40 +176,30 @@ void FighterView::fadeOut() {
     run(sequence({delay(lying), ::fadeOut(fading)}));
 }
 
-void FighterView::rise(const Ref<Node>& label) {
-    if (!label) return;
-    // Several at once stand over one another.
-    constexpr double lineHeight = 34;
-    constexpr int most = 3;
-    int line = 0;
-    while (line < most && overhead_->childByTag(line)) ++line;
-    label->setPosition(label->position() + Vec2{0, captionsTop_ + line * lineHeight});
-    overhead_->addChild(label, NumberZ, line);
-}
-
 void FighterView::showHp(double change, bool crit) {
     constexpr double barTime = 1;
     hpBar_->setValue(entity_.getHp() / entity_.getMaxHp());
-    rise(FightHelper::showHp(change, height_, crit, entity_.direction()));
+    overhead_->addChild(FightHelper::showHp(change, height_, crit, entity_.direction()),
+                        change > 0 ? WordZ : WoundZ);
     if (change > 0) return;
     hpBar_->stopAllActions();
     hpBar_->run(sequence({show(), delay(barTime), hide()}));
 }
 
 void FighterView::showMana(double gain) {
-    rise(FightHelper::showMana(gain, height_));
+    overhead_->addChild(FightHelper::showMana(gain, height_), GainZ);
 }
 
 void FighterView::showKillMana(double gain) {
-    rise(FightHelper::showKillMana(gain, height_ + 30, entity_.direction()));
+    overhead_->addChild(FightHelper::showKillMana(gain, height_, entity_.direction()), KillZ);
 }
 
 void FighterView::showLabel(const std::string& name) {
-    rise(FightHelper::showLabel(name, height_, entity_.direction()));
+    overhead_->addChild(FightHelper::showLabel(name, height_, entity_.direction()), WordZ);
 }
 
 void FighterView::showBuffText(const Buff& first, size_t count) {
-    rise(FightHelper::showBuffText(first, count, height_));
+    overhead_->addChild(FightHelper::showBuffText(first, count, height_), WordZ);
 }
 
 void FighterView::addBuff(const BuffMovie& buff) {
@@ -249,7 +240,7 @@ void FighterView::removeBuff(const BuffMovie& buff) {
 }
 
 void FighterView::arrangeCaptions() {
-    constexpr double firstLine = 30;
+    constexpr double firstLine = 180;
     constexpr Size word = {66, 30};
     std::vector<Node*> captions;
     for (const BuffLook& look : buffs_)
@@ -258,10 +249,8 @@ void FighterView::arrangeCaptions() {
     for (size_t i = 0; i < captions.size(); ++i) {
         bool alone = i % 2 == 0 && i + 1 == captions.size();
         double x = alone ? 0 : i % 2 == 0 ? -0.5 : 0.5;
-        captions[i]->setPosition(x * word.width,
-                                 height_ + firstLine + static_cast<double>(i / 2) * word.height);
+        captions[i]->setPosition(x * word.width, firstLine + static_cast<double>(i / 2) * word.height);
     }
-    captionsTop_ = static_cast<double>((captions.size() + 1) / 2) * word.height;
 }
 
 void FighterView::playBuff(const BuffMovie& buff) {

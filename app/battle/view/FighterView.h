@@ -56,7 +56,6 @@ private:
         Ref<Node> movie;
         Ref<Node> caption;
     };
-    void rise(const Ref<Node>& label);
     std::vector<BuffLook>::iterator lookOf(const BuffMovie& buff);
     void arrangeCaptions();
 
@@ -70,5 +69,4 @@ private:
     HpBar* hpBar_;
     double height_;
     std::vector<BuffLook> buffs_;
-    double captionsTop_ = 0; ///< over its head
 };
