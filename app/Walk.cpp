@@ -116,10 +116,14 @@ bool Walk::take(const std::string& step) {
 bool Walk::drag(const std::string& points) {
     constexpr int Moves = 8;
     std::istringstream text(points);
-    Vec2 start = readPoint(text), end = readPoint(text);
+    Vec2 start = readPoint(text), from = start;
+    do {
+        Vec2 to = readPoint(text);
+        for (int i = 1; i <= Moves; ++i) way_.push_back(from + (to - from) * (i / double(Moves)));
+        from = to;
+    } while (!(text >> std::ws).eof());
     // Resting before it lets go, the finger gives no swing.
-    for (int i = 1; i <= Moves + 1; ++i)
-        way_.push_back(start + (end - start) * (std::min(i, Moves) / double(Moves)));
+    way_.push_back(from);
     press(start);
     return true;
 }

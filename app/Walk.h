@@ -12,7 +12,7 @@
 ///
 ///     登录; btn_close.png; icon.png#2   taps what is written, a picture, the second of its like as one reads
 ///     aside; @300,200                  taps beside what is in front; a point (x right, y up)
-///     drag 900,300 200,300             pulls from one point to another
+///     drag 900,300 200,300             pulls from one point to another, or on to more
 ///     hold 300,200                     rests a finger there until the next tap
 ///     box 军团名称; write 曹操           taps the field beside a caption; fills the field that was tapped
 ///     see 进入游戏                      waits until it can be seen

@@ -13,12 +13,11 @@
 #include "shell/ManagerSound.h"
 #include "shell/Session.h"
 
-#include <cmath>
+#include <utility>
 
 namespace {
 
 constexpr double EXCHANGE_POSITION_MOVE_TIME = 0.12; // seconds
-constexpr double DragFrom = 14;                      // units; less is a tap
 /// Heroes pulled further down leave the lineup.
 constexpr double Edge = -50;
 /// Where a pulled hero hangs under the finger, from its feet.
@@ -116,30 +115,34 @@ void FightShowView::showPositionCooperate() {
 
 void FightShowView::setInCooperate(bool on) {
     inCooperate_ = on;
-    if (!on || picked_ == 0) return;
-    unshowOffFight();
-    LineupRelay::tell({.kind = FightEventExitOffExchangeFromFightView});
+    if (on && picked_ > 0) putBack();
 }
 
 bool FightShowView::take(const Touch& touch) {
     switch (touch.phase) {
     case TouchPhase::Began:
         pressed_ = slotAt(touch.point);
-        pressPoint_ = touch.point;
+        pickedBefore_ = picked_;
         dragging_ = false;
         return pressed_ > 0;
     case TouchPhase::Moved: drag(touch.point); return true;
     case TouchPhase::Ended:
-        if (dragging_)
-            drop(touch.point);
-        else if (slotAt(touch.point) == pressed_)
+        if (isAt(pressed_, touch.point)) {
+            stopDrag();
             chosePosition(pressed_);
+        } else if (dragging_) {
+            drop(touch.point);
+        }
         return true;
-    case TouchPhase::Cancelled:
-        if (std::exchange(dragging_, false)) drop(pressPoint_);
-        return true;
+    case TouchPhase::Cancelled: stopDrag(); return true;
     }
     return true;
+}
+
+void FightShowView::stopDrag() {
+    if (!std::exchange(dragging_, false) || picked_ == 0) return;
+    putBack();
+    if (pickedBefore_ > 0) showOffFight(pickedBefore_);
 }
 
 void FightShowView::chosePosition(int slot) {
@@ -153,20 +156,16 @@ void FightShowView::chosePosition(int slot) {
     case VIEW_STATUS_OK:
         if (heroId != 0) showOffFight(slot);
         return;
-    case VIEW_STATUS_OFF:
-        if (slot != picked_) return exchangePosition(picked_, slot);
-        unshowOffFight();
-        return LineupRelay::tell({.kind = FightEventExitOffExchangeFromFightView});
+    case VIEW_STATUS_OFF: return slot == picked_ ? putBack() : exchangePosition(picked_, slot);
     case VIEW_STATUS_EXCHANGE: return;
     }
 }
 
 void FightShowView::drag(Vec2 screenPoint) {
     if (!dragging_) {
-        Vec2 way = screenPoint - pressPoint_;
-        bool far = std::hypot(way.x, way.y) > DragFrom;
         bool busy = locked_ || inCooperate_ || getStatus() == VIEW_STATUS_EXCHANGE;
-        if (!far || busy || slotOf(purpose_, pressed_).heroId == 0) return;
+        // Until the finger has left the slot it may be a tap.
+        if (isAt(pressed_, screenPoint) || busy || slotOf(purpose_, pressed_).heroId == 0) return;
         if (picked_ != pressed_) {
             unshowOffFight();
             showOffFight(pressed_);
@@ -180,13 +179,17 @@ void FightShowView::drag(Vec2 screenPoint) {
 }
 
 void FightShowView::drop(Vec2 screenPoint) {
-    int target = slotAt(screenPoint, dragging_ ? picked_ : 0);
+    int target = slotAt(screenPoint, picked_);
     dragging_ = false;
     if (picked_ == 0) return;
     if (target > 0 && target != picked_ && NewerDM::isPositionOpen(target))
         return exchangePosition(picked_, target);
     if (fromScreen(screenPoint).y < Edge)
         return LineupRelay::tell({.kind = FightEventTapHeroListViewAtOffExchange});
+    putBack();
+}
+
+void FightShowView::putBack() {
     unshowOffFight();
     LineupRelay::tell({.kind = FightEventExitOffExchangeFromFightView});
 }

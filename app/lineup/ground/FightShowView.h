@@ -42,10 +42,13 @@ private:
     bool take(const Touch& touch);
     void drag(Vec2 screenPoint);
     void drop(Vec2 screenPoint);
+    /// Everything is as it was before the touch.
+    void stopDrag();
 
     void heroAppear(int slot);
     void showOffFight(int slot);
     void unshowOffFight();
+    void putBack();
     void exchangePosition(int source, int target);
     void startOffFight(int slot);
     void goHome(int slot);
@@ -61,6 +64,6 @@ private:
     Node* lights_ = nullptr;
 
     int pressed_ = 0;
-    Vec2 pressPoint_;
+    int pickedBefore_ = 0; ///< the slot that was picked up when the touch began
     bool dragging_ = false;
 };

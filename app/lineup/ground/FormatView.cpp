@@ -45,18 +45,19 @@ FormatView::Spot FormatView::spotOf(int slot) const {
     return spot;
 }
 
+bool FormatView::isAt(int slot, Vec2 screenPoint, int carried) const {
+    Spot spot = spotOf(slot);
+    Vec2 way = (fromScreen(screenPoint) - spot.foot) * (1 / spot.scale);
+    bool onPlate = std::abs(way.x) <= 50 && std::abs(way.y) <= 22;
+    bool onHero = std::abs(way.x) <= 36 && way.y >= 0 && way.y <= 140;
+    return onPlate || (onHero && heroes_[static_cast<size_t>(slot - 1)] && slot != carried);
+}
+
 int FormatView::slotAt(Vec2 screenPoint, int carried) const {
     // The nearest ones hide the others.
     constexpr int FromTheFront[] = {3, 6, 2, 5, 1, 4};
-    Vec2 point = fromScreen(screenPoint);
-    for (int slot : FromTheFront) {
-        if (slot > slotCount()) continue;
-        Spot spot = spotOf(slot);
-        Vec2 way = (point - spot.foot) * (1 / spot.scale);
-        bool onPlate = std::abs(way.x) <= 50 && std::abs(way.y) <= 22;
-        bool onHero = std::abs(way.x) <= 36 && way.y >= 0 && way.y <= 140;
-        if (onPlate || (onHero && heroes_[static_cast<size_t>(slot - 1)] && slot != carried)) return slot;
-    }
+    for (int slot : FromTheFront)
+        if (slot <= slotCount() && isAt(slot, screenPoint, carried)) return slot;
     return 0;
 }
 
