@@ -33,7 +33,7 @@ Steps, divided by ";", each as soon as it can be done:
   btn_2.png#3     taps the third of its like, as one reads
   aside           taps beside what is in front
   @300,200        taps a point, counted from the lower left
-  drag 900,300 200,300   pulls from one point to another
+  drag 900,300 200,300   pulls from one point to another, or on to more
   hold 300,200    rests a finger there until the next tap, to see what is told meanwhile
   box 军团名称    taps the field beside a caption
   write 曹操      fills the field that was tapped before
