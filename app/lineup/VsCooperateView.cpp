@@ -14,6 +14,7 @@ namespace {
 
 constexpr Size Bar = {800, 65};
 constexpr double Middle = Bar.height / 2;
+constexpr double BondWidth = 106;
 constexpr Color Caption = {255, 249, 203};
 constexpr Color Power = {224, 200, 2};
 constexpr Color Active = {152, 255, 0};
@@ -35,14 +36,14 @@ VsCooperateView::VsCooperateView(FormationPurpose purpose)
     auto* plate = place(add<NinePatch>(commonImage("info_bg.png"), Bar), middleOf(this));
     plate->setOpacity(220);
 
-    name_ = place(add<Label>("", FONTS_SIZE_BIG, Caption), {18, Middle}, Left);
-    auto* power = place(add<Label>(text("HeroText", 40), FONTS_SIZE_SMALL, Caption), {130, Middle}, Left);
-    power_ = place(add<Label>("", FONTS_SIZE_SMALL, Power), {134 + power->size().width, Middle}, Left);
-    kind_ = place(add<Label>("", FONTS_SIZE_SMALL), {322, Middle}, Left);
-    place(add<Label>(text("StartGameText", 27), FONTS_SIZE_SMALL, Caption), {424, Middle}, Left);
+    name_ = place(add<Label>("", FONTS_SIZE_BIG, Caption), {10, Middle}, Left);
+    auto* power = place(add<Label>(text("HeroText", 40), FONTS_SIZE_MEDIUM, Caption), {110, Middle}, Left);
+    power_ = place(add<Label>("", FONTS_SIZE_MEDIUM, Power), {110 + power->size().width, Middle}, Left);
+    kind_ = place(add<Label>("", FONTS_SIZE_MEDIUM), {295, Middle}, Left);
+    place(add<Label>(text("StartGameText", 27), FONTS_SIZE_MEDIUM, Caption), {440, Middle}, Left);
     for (size_t i = 0; i < bonds_.size(); ++i)
         bonds_[i] =
-            place(add<Label>("", FONTS_SIZE_TINY), {i % 2 == 0 ? 548.0 : 674.0, i < 2 ? 45.0 : 20.0}, Left);
+            place(add<Label>("", FONTS_SIZE_SMALL), {i % 2 == 0 ? 560.0 : 670.0, i < 2 ? 45.0 : 20.0}, Left);
     clear();
 }
 
@@ -61,6 +62,7 @@ void VsCooperateView::showCooperate(const HeroTable& hero) {
     const auto& bonds = SolderDM::getHeroSolder(hero.heroId);
     for (size_t i = 0; i < bonds_.size(); ++i) {
         bonds_[i]->setText(i < bonds.size() ? bonds[i]->name : "");
+        fit(bonds_[i], BondWidth);
         if (i >= bonds.size()) continue;
         bool active = SolderDM::isHeroSolderActive(lineup, *bonds[i]);
         bonds_[i]->setColor(active ? Active : Inactive);
