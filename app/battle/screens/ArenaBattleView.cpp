@@ -1,6 +1,7 @@
 #include "battle/screens/ArenaBattleView.h"
 
 #include "battle/view/FightTitleBar.h"
+#include "gamedata/battle/Fighter.h"
 #include "gamedata/battle/ModeRow.h"
 #include "player/arena/ArenaBO.h"
 #include "player/battle/FightDoors.h"

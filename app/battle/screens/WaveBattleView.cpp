@@ -5,6 +5,7 @@
 #include "engine/pictures/Sprite.h"
 #include "engine/world/Loop.h"
 #include "gamedata/battle/FightDM.h"
+#include "gamedata/battle/Fighter.h"
 #include "gamedata/battle/ModeRow.h"
 #include "kit/Place.h"
 #include "player/battle/FightGameBO.h"
