@@ -6,6 +6,7 @@
 #include "kit/ProgressBar.h"
 #include "lineup/HpShare.h"
 #include "player/UserData.h"
+#include "player/battle/FightGameBO.h"
 #include "player/battle/LineupRelay.h"
 #include "shell/Session.h"
 #include "tables/Texts.h"
@@ -46,11 +47,12 @@ HeroHead::Cover HeroListView::coverOf(const FightGameBO::Candidate& hero) const 
 }
 
 std::vector<FightGameBO::Candidate> HeroListView::sorted(std::vector<FightGameBO::Candidate> heroes) const {
-    // The living before the fallen, then those in the lineup, then by level.
-    auto rank = [this](const FightGameBO::Candidate& hero) {
+    // The fallen of the tower and of the mines come last; else first the lineup, then by level.
+    bool fallenLast = modeRow(mode_).wounds == Wounds::Hp;
+    auto rank = [this, fallenLast](const FightGameBO::Candidate& hero) {
         const HeroTable* record = session<Roster>().find(hero.heroId);
-        return std::tuple(isFallen(hero), !isInFightList(hero.heroId), record ? -record->heroLv : 0,
-                          hero.heroId);
+        return std::tuple(fallenLast && isFallen(hero), !isInFightList(hero.heroId),
+                          record ? -record->heroLv : 0, hero.heroId);
     };
     std::ranges::sort(heroes, {}, rank);
     return heroes;
