@@ -78,7 +78,7 @@ TEST_F(LineupTest, HeroesAreArrangedByTapsAndPulls) {
          "npc_zhangfei.png; wait 0.3; " + std::string(Slots[5]),
          {0, LiuBei, 0, 0, 0, ZhangFei}},
         {"change places", "npc_liubei.png; wait 0.3; npc_zhangfei.png", {0, ZhangFei, 0, 0, 0, LiuBei}},
-        {"by taps that slide", pull + "168,285 192,305; " + Slots[0], {LiuBei, ZhangFei}},
+        {"by taps that slide", pull + "168,290 180,330; " + Slots[0], {LiuBei, ZhangFei}},
         {"pulled away and back again",
          pull + "458,395 560,420 470,410; " + Slots[5],
          {0, ZhangFei, 0, 0, 0, LiuBei}},

@@ -174,7 +174,7 @@ void FightShowView::drag(Vec2 screenPoint) {
     }
     if (picked_ == 0) return;
     StandingHero* hero = getPositionHeadAtIndex(picked_);
-    hero->setPosition(fromScreen(screenPoint) - Grip * hero->scale());
+    hero->setPosition(fromScreen(screenPoint) - Grip * spotOf(picked_).scale);
     hero->setZ(20);
 }
 
@@ -254,10 +254,7 @@ void FightShowView::goHome(int slot) {
     if (!hero) return;
     Spot spot = spotOf(slot);
     hero->setZ(spot.order);
-    hero->stopAllActions();
-    hero->run(together({moveTo(EXCHANGE_POSITION_MOVE_TIME, spot.foot, Ease::SineOut),
-                        scaleTo(EXCHANGE_POSITION_MOVE_TIME, spot.scale)}));
-    hero->settle();
+    hero->goHome(spot.foot, spot.scale, EXCHANGE_POSITION_MOVE_TIME);
 }
 
 void FightShowView::showOffLight() {

@@ -46,11 +46,11 @@ FormatView::Spot FormatView::spotOf(int slot) const {
 }
 
 bool FormatView::isAt(int slot, Vec2 screenPoint, int carried) const {
-    Spot spot = spotOf(slot);
-    Vec2 way = (fromScreen(screenPoint) - spot.foot) * (1 / spot.scale);
-    bool onPlate = std::abs(way.x) <= 50 && std::abs(way.y) <= 22;
-    bool onHero = std::abs(way.x) <= 36 && way.y >= 0 && way.y <= 140;
-    return onPlate || (onHero && heroes_[static_cast<size_t>(slot - 1)] && slot != carried);
+    if (!heroes_[static_cast<size_t>(slot - 1)] || slot == carried)
+        return getPositionBgAtIndex(slot)->covers(screenPoint);
+    Vec2 way = fromScreen(screenPoint) - spotOf(slot).foot;
+    return std::abs(way.x) <= StandingHero::TouchedWidth / 2 && way.y >= 0 &&
+           way.y <= StandingHero::TouchedHeight;
 }
 
 int FormatView::slotAt(Vec2 screenPoint, int carried) const {
@@ -70,7 +70,7 @@ StandingHero* FormatView::putHero(int slot, const HeroTable& hero) {
     bool right = direction_ == FORMAT_DIRECTION_RIGHT;
     auto* figure = place(
         add<StandingHero>(hero, right ? StandingHero::Looks::Right : StandingHero::Looks::Left), spot.foot);
-    figure->setScale(spot.scale);
+    figure->setStature(spot.scale);
     figure->setZ(spot.order);
     return heroes_[static_cast<size_t>(slot - 1)] = figure;
 }
@@ -87,9 +87,8 @@ void FormatView::showPositionMp(const std::array<int64_t, 3>& energies) {
     double side = direction_ == FORMAT_DIRECTION_RIGHT ? -1 : 1;
     for (int lane = 1; lane <= 3; ++lane) {
         Spot spot = spotOf(lane);
-        auto* bar = place(add<ProgressBar>("bar_12.png", "bar_bg_12.png"),
-                          spot.foot + Vec2{side * 63, 58} * spot.scale);
-        bar->setScale(0.5 * spot.scale);
+        auto* bar = place(add<ProgressBar>("bar_12.png", "bar_bg_12.png"), spot.foot + Vec2{side * 63, 60});
+        bar->setScale(0.5);
         bar->setZ(spot.order);
         bar->setPercent(static_cast<double>(energies[static_cast<size_t>(lane - 1)]) / FormulaDM::maxMp);
     }

@@ -40,7 +40,7 @@ protected:
     void exchangePositionTable(int slot, int other);
     /// Empties a slot. Who stood there is given back, still in sight.
     StandingHero* clearPositionTable(int slot);
-    /// Whether a slot is touched, at its plate or at its hero. One who is carried about stands in no slot.
+    /// Whether a slot is touched, at its hero or else at its plate. One who is carried about stands in no slot.
     bool isAt(int slot, Vec2 screenPoint, int carried = 0) const;
     /// The slot that is touched; 0 for none.
     int slotAt(Vec2 screenPoint, int carried = 0) const;

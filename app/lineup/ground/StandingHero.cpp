@@ -18,11 +18,20 @@ constexpr Color Fallen = {28, 43, 48};
 StandingHero::StandingHero(const HeroTable& hero, Looks looks)
     : heroId_(hero.heroId)
     , looks_(looks)
-    , figure_(place(add<Sprite>("image/npc/npc_" + hero.kind->asset + ".png"), {}, Bottom)) {
+    , stature_(add<Node>())
+    , figure_(place(stature_->add<Sprite>("image/npc/npc_" + hero.kind->asset + ".png"), {}, Bottom)) {
     setCascadeOpacity(true);
+    stature_->setCascadeOpacity(true);
     figure_->setScale(Tall);
     figure_->setMirrored(looks == Looks::Left);
     breathe();
+}
+
+void StandingHero::setStature(double scale) {
+    stature_->setScale(scale);
+    // One touches the trunk, not the weapons.
+    double grown = Tall * scale, width = TouchedWidth / grown;
+    figure_->setTouchArea({(figure_->size().width - width) / 2, 0, width, TouchedHeight / grown});
 }
 
 Node* StandingHero::body() const {
@@ -40,14 +49,15 @@ void StandingHero::showHp(double share) {
 }
 
 void StandingHero::showHired() {
-    place(add<Sprite>(commonImage("icon_employ_1.png")), behind({56, 104}));
+    hired_ = place(add<Sprite>(commonImage("icon_employ_1.png")), behind({86, 76}));
+    hired_->setScale(stature_->scale());
 }
 
 void StandingHero::showBonds(const std::vector<bool>& active) {
     if (bonds_) bonds_->remove();
     bonds_ = add<Node>();
     for (size_t i = 0; i < active.size(); ++i) {
-        Vec2 point = behind({64 - BondPitch * static_cast<double>(i), 82});
+        Vec2 point = behind({64 - BondPitch * static_cast<double>(i), 80});
         place(bonds_->add<Sprite>(commonImage("bar_bg_13.png")), point);
         if (active[i]) place(bonds_->add<Sprite>(commonImage("bar_13.png")), point);
     }
@@ -69,6 +79,15 @@ void StandingHero::land() {
 void StandingHero::lift() {
     figure_->stopAllActions();
     figure_->run(together({moveTo(0.16, {0, 14}, Ease::BackOut), scaleTo(0.16, Tall * 1.06, Ease::BackOut)}));
+}
+
+void StandingHero::goHome(Vec2 foot, double stature, double seconds) {
+    stopAllActions();
+    run(moveTo(seconds, foot, Ease::SineOut));
+    stature_->stopAllActions();
+    stature_->run(scaleTo(seconds, stature));
+    if (hired_) hired_->run(scaleTo(seconds, stature));
+    settle();
 }
 
 void StandingHero::settle() {
