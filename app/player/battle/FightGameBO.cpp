@@ -5,6 +5,7 @@
 #include "gamedata/battle/ModeRow.h"
 #include "gamedata/heroes/HeroDM.h"
 #include "gamedata/heroes/Roster.h"
+#include "gamedata/trials/TrialDM.h"
 #include "player/BagBO.h"
 #include "player/UserData.h"
 #include "player/UserInfo.h"
@@ -134,11 +135,11 @@ void FightGameBO::bookVictory(FightGame& game, const std::vector<Award>& further
     if (awards.yuanshen.count > 0) awards.drop.push_back(awards.yuanshen);
     game.result = {.coin = awards.coin,
                    .exp = awards.exp,
-                   .heroes = shareHeroExp(getHeroFightFor(game), awards.heroExp),
-                   .drops = mergeAwards(awards.drop),
+                   .drops = TrialDM::isDrill(game.viewFor) ? awards.drop : mergeAwards(awards.drop),
                    .extraDrops = awards.extraDrop};
+    if (awards.heroExp) game.result.heroes = shareHeroExp(getHeroFightFor(game), *awards.heroExp);
     UserInfo::addCoin(awards.coin);
-    if (awards.coin > 0) UserInfo::report("getCoin", {{"type", text("TKText", 1)}, {"count", awards.coin}});
+    UserInfo::report("getCoin", {{"type", text("TKText", 1)}, {"count", awards.coin}});
     BagBO::grant(game.result.drops);
     BagBO::grant(game.result.extraDrops);
     game.result.teamUpgrade = UserInfo::addExp(awards.exp) > 0;

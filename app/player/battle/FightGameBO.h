@@ -56,7 +56,8 @@ struct FightGame {
     struct Awards {
         double coin = 0;
         int64_t exp = 0;
-        int64_t heroExp = 0; ///< for all heroes together
+        /// For all heroes together; absent where they don't learn.
+        std::optional<int64_t> heroExp = {};
         Award yuanshen = {}; ///< a hero's souls, which don't drop on the field
         std::vector<Award> drop = {};
         std::vector<Award> extraDrop = {};
@@ -68,7 +69,7 @@ struct FightGame {
     struct Result {
         double coin = 0;
         int64_t exp = 0;
-        std::vector<HeroUpgrade> heroes = {}; ///< for each slot that somebody stands in
+        std::vector<HeroUpgrade> heroes = {}; ///< for each slot that somebody stands in, where they learn
         std::vector<Award> drops = {};
         std::vector<Award> extraDrops = {};
         bool teamUpgrade = false; ///< the lord has reached a new level

@@ -85,7 +85,9 @@ void keepFight(Request& end) {
     if (won) {
         GetDayActive::add(TYPE_FIGHT_TOWER);
         // Nothing is gained but the way to the next floor.
-        FightGameBO::bookVictory(end.about<FightGame>());
+        auto& game = end.about<FightGame>();
+        game.awards.heroExp = 0;
+        FightGameBO::bookVictory(game);
     }
     won ? TKGame::onCompleted(floorName) : TKGame::onFailed(floorName);
 }
