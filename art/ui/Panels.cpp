@@ -81,16 +81,16 @@ const Family panels(__FILE__, [](Jobs& jobs) {
         fitting(c, 6, 10, 46, 1, 1);
         fitting(c, 934, 10, 46, -1, 1);
     });
-    jobs.picture(C + "dlg_bg_5", 850, 430, [](Canvas& c) {
+    jobs.picture(C + "dlg_bg_5", 850, 470, [](Canvas& c) {
         // Results stand on the left; the right sixth is a board for the round buttons.
-        Path board = Path().roundRect(700, 62, 130, 358, 10);
+        Path board = Path().roundRect(700, 62, 130, 398, 10);
         c.shadow(board, 5, 2, palette::black.with(0.8));
         kit::woodPanel(c, board, 300, 40);
         kit::goldLine(c, board, 1.6);
-        c.stroke(Path().notched(712, 73, 108, 336, 12), palette::gold.with(0.45), 1.2);
-        silkDialog(c, {6, 6, 722, 418}, 16, 50);
+        c.stroke(Path().notched(712, 73, 108, 376, 12), palette::gold.with(0.45), 1.2);
+        silkDialog(c, {6, 6, 722, 458}, 16, 50);
     });
-    jobs.picture(C + "balance/arena_bg", 734, 430, [](Canvas& c) { silkDialog(c, 16, 50); });
+    jobs.picture(C + "balance/arena_bg", 734, 470, [](Canvas& c) { silkDialog(c, 16, 50); });
     jobs.picture(C + "dlg_bg_11", 890, 550, [](Canvas& c) {
         silkDialog(c, 16, 50);
         Box head{24, 22, 842, 46};

@@ -188,19 +188,14 @@ const Family stages(__FILE__, [](Jobs& jobs) {
         c.glow(Path().star(65, 64, 52, 24), rgb(0xffb03a).with(0.8), 8, 1.4);
         emblem(c, 65, 63, 120, [](Canvas& e) { things::star(e, rgb(0xf7bf3a)); });
     });
-    auto row = [&](const char* name, int w, int h, Colour colour) {
-        jobs.picture(B + name, w, h, [=](Canvas& c) {
-            c.fill(Path().rect(0, 2, w, h - 4),
-                   Paint::linear({0, 0}, {double(w), 0},
-                                 {{0, colour.with(0)}, {0.2, colour}, {0.8, colour}, {1, colour.with(0)}}));
-            c.stroke(
-                Path().moveTo(0, 2).lineTo(w, 2).moveTo(0, h - 2).lineTo(w, h - 2),
-                Paint::linear({0, 0}, {double(w), 0},
-                              {{0, palette::gold.with(0)}, {0.5, palette::gold}, {1, palette::gold.with(0)}}),
-                1.5);
-        });
-    };
-    row("team_bg", 720, 50, rgb(0x42180f).with(0.9));
+    jobs.picture(B + "team_bg", 660, 72, [](Canvas& c) {
+        // A band in the lower part, where the row's values stand.
+        const Colour red = rgb(0x42180f).with(0.9), gold = palette::gold;
+        c.fill(Path().rect(0, 24, 660, 46),
+               Paint::linear({0, 0}, {660, 0}, {{0, red.with(0)}, {0.2, red}, {0.8, red}, {1, red.with(0)}}));
+        c.stroke(Path().moveTo(0, 24).lineTo(660, 24).moveTo(0, 70).lineTo(660, 70),
+                 Paint::linear({0, 0}, {660, 0}, {{0, gold.with(0)}, {0.5, gold}, {1, gold.with(0)}}), 1.5);
+    });
     jobs.picture(B + "mf_score_bg", 380, 90, [](Canvas& c) { plate(c, {0, 0, 380, 90}, Tone::Lacquer, 13); });
     for (int i : {1, 2})
         jobs.picture(B + "prize_bg_" + std::to_string(i), 640, 150, [=](Canvas& c) {

@@ -45,8 +45,8 @@ void ArenaBalanceDlg::onShowResult() {
     };
     onShowLight();
     place(picture("icon_fight_success", "icon_fight_fail"), {panelMiddle(), size.height + 12});
-    place(picture("balance_prize", "balance_prize_extra"), {panelMiddle(), 288});
-    frame_ = place(picture("prize_bg_1", "prize_bg_2"), {panelMiddle(), 190});
+    place(picture("balance_prize", "balance_prize_extra"), {panelMiddle(), 300});
+    frame_ = place(picture("prize_bg_1", "prize_bg_2"), {panelMiddle(), 195});
 }
 
 void ArenaBalanceDlg::onShowEnd() {
@@ -67,17 +67,17 @@ void ArenaBalanceDlg::onShowReplay() {
 
 void ArenaBalanceDlg::onShowRank() {
     constexpr int Digits = 1;
-    row_ =
-        place(bg()->add<Sprite>(commonImage("balance/team_bg.png")), {panelMiddle(), bg()->size().height - 95});
-    double middle = row_->size().height / 2;
+    row_ = place(bg()->add<Sprite>(commonImage("balance/team_bg.png")),
+                 {panelMiddle() - 50, bg()->size().height - 115});
+    double middle = bandMiddle(row_);
     auto* label =
         row_->add<Sprite>(commonImage(success() ? "balance/label_success.png" : "balance/label_fail.png"));
-    place(label, {120, middle}, Left);
+    place(label, {55, middle}, Left);
     label->run(fadeIn(0.5));
     if (!success()) return void(after(0.7, [this] { onShowAwards(); }));
 
     auto* rank = row_->add<BitmapLabel>(numberFont(Digits), std::to_string(session<Arena>().rank));
-    place(rank, {134 + label->size().width + rank->size().width / 2, middle}, Center);
+    place(rank, {55 + label->size().width + rank->size().width / 2, middle}, Center);
     rank->setOpacity(0);
     rank->run(
         sequence({delay(0.55), call([rank] {
@@ -110,7 +110,7 @@ void ArenaBalanceDlg::doubleAwards() {
                    [view = awards_[i], count = drops[i].count] { view->setCount(count); });
     }
     auto stamp = [this] {
-        auto* seal = place(frame_->add<Sprite>(commonImage("signet_double.png")), {40, 120});
+        auto* seal = place(frame_->add<Sprite>(commonImage("signet_double.png")), {40, 150});
         seal->setScale(3);
         seal->run(scaleTo(0.6, 1, Ease::BackOut));
     };
@@ -123,6 +123,6 @@ void ArenaBalanceDlg::doubleAwards() {
 void ArenaBalanceDlg::createDlgButton() {
     auto* back = bg()->add<MenuButton>(
         "btn_2", [this] { BattleRoad::leave(game()); }, text("DialogText", 1));
-    place(back, {panelMiddle(), 66})->setSound("");
+    place(back, {panelMiddle(), 70})->setSound("");
     addReportButton(row_);
 }

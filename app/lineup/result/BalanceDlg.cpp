@@ -10,6 +10,7 @@
 #include "kit/text/NumberHelper.h"
 #include "lineup/result/BalanceHeroExpView.h"
 #include "lineup/result/PrizeListView.h"
+#include "player/battle/FightGameBO.h"
 #include "shell/ManagerSound.h"
 #include "shell/Session.h"
 #include "tables/Texts.h"
@@ -37,6 +38,10 @@ double BalanceDlg::panelMiddle() const {
     return (bg()->size().width - board_) / 2;
 }
 
+double BalanceDlg::bandMiddle(const Node* row) {
+    return row->size().height / 2 - 11;
+}
+
 void BalanceDlg::onShowLight() {
     auto* light =
         bg()->add<Sprite>(commonImage(success_ ? "balance/success_light.png" : "balance/fail_light.png"));
@@ -49,15 +54,15 @@ Node* BalanceDlg::onShowTeamData(Vec2 middle) {
     constexpr int Digits = 4;
     const FightGame::Result& result = game_->result;
     auto* row = place(bg()->add<Sprite>(commonImage("balance/team_bg.png")), middle);
-    double height = row->size().height / 2;
+    double height = bandMiddle(row);
     auto addValue = [&](double x, const char* picture, const std::string& value, double scale) {
         auto* label = place(row->add<Sprite>(commonImage(picture)), {x, height}, Left);
         auto* number = row->add<BitmapLabel>(numberFont(Digits), value);
         place(number, {x + label->size().width + 8, height}, Left)->setScale(scale);
     };
-    addValue(60, "label_lv.png", std::to_string(session<Lord>().level), 1.4);
-    addValue(220, "label_exp.png", gain(static_cast<double>(result.exp)), 1);
-    addValue(400, "icon_coin.png", gain(result.coin), 1);
+    addValue(40, "label_lv.png", std::to_string(session<Lord>().level), 1.4);
+    addValue(190, "label_exp.png", gain(static_cast<double>(result.exp)), 1);
+    addValue(335, "icon_coin.png", gain(result.coin), 1);
     return row;
 }
 
@@ -103,6 +108,6 @@ void BalanceDlg::addReportButton(Node* row) {
             {game_->groups.empty() ? FightList() : heroesOf(game_->groups.back()), game_->enemyDamage});
     };
     auto* button = row->add<MenuButton>("btn_1", show, text("BalanceText", 1), textColor("BalanceText", 1));
-    place(button, {row->size().width - 100, row->size().height / 2});
+    place(button, {row->size().width - 100, bandMiddle(row)});
     button->setScale(0.85);
 }

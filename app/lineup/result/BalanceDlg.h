@@ -32,6 +32,8 @@ protected:
     /// Of the part that tells the result. At its right is a board for round buttons.
     double panelMiddle() const;
     void hasNoBoard() { board_ = 0; }
+    /// How high things stand on the band of "team_bg.png".
+    static double bandMiddle(const Node* row);
 
     /// Turns behind the title, at the head of the dialog.
     void onShowLight();

@@ -56,14 +56,12 @@ FightBalanceDlg::FightBalanceDlg(const Fight& game, int star)
 void FightBalanceDlg::onSuccess() {
     TrialDM::isDrill(game()->viewFor) ? createScore() : createStar();
     const FightGame::Result& result = game()->result;
-    // Not every battle brings something at once: the tower's prizes lie in its chests.
-    if (!result.drops.empty()) place(bg()->add<Sprite>(commonImage("balance/balance_prize.png")), {130, 324});
-    prizes_ = onShowPrize({50, 206, 350, 96}, 3, result.drops);
-    if (!result.extraDrops.empty())
-        place(bg()->add<Sprite>(commonImage("balance/balance_prize_extra.png")), {530, 324});
-    extraPrizes_ = onShowPrize({455, 206, 230, 96}, 1, result.extraDrops);
-    place(bg()->add<Sprite>(commonImage("style_14.png")), {365, 200});
-    onShowHeroExp({372, 108});
+    place(bg()->add<Sprite>(commonImage("balance/balance_prize.png")), {130, 346});
+    prizes_ = onShowPrize({50, 223, 350, 102}, 3, result.drops);
+    place(bg()->add<Sprite>(commonImage("balance/balance_prize_extra.png")), {530, 346});
+    extraPrizes_ = onShowPrize({455, 223, 230, 102}, 1, result.extraDrops);
+    place(bg()->add<Sprite>(commonImage("style_14.png")), {365, 214});
+    onShowHeroExp({367, 118});
 }
 
 void FightBalanceDlg::onFail() {
@@ -100,7 +98,7 @@ void FightBalanceDlg::createStar() {
 
 void FightBalanceDlg::onShowEnd() {
     if (!success()) return createDlgButton();
-    Node* row = onShowTeamData({panelMiddle(), bg()->size().height - 62});
+    Node* row = onShowTeamData({bg()->size().width / 2 - 80, bg()->size().height - 60});
     if (modeRow(game()->viewFor).reports) addReportButton(row);
     starHolders_.empty() ? showPrizes() : startShowStar(0);
 }
