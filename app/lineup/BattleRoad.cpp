@@ -29,6 +29,7 @@ void replaceBattle(const Ref<Node>& screen) {
     UIDirector::pop();
     if (screen) UIDirector::pushUI(screen, level);
     ManagerUI::clearImageCache();
+    ManagerSound::playMusic("main", true);
     ManagerSound::setMusicVolume(ManagerSound::UI_MUSIC_VOLUME);
 }
 
@@ -48,7 +49,6 @@ void BattleRoad::leave(Fight game) {
     // A conquered manor changes its map.
     bool anew = !isIndicated(*game) || game->viewFor == VIEW_FOR_MANOR;
     replaceBattle(anew ? featureScreen(*game) : Ref<Node>());
-    ManagerSound::playMusic("main", true);
 }
 
 void BattleRoad::again(Fight game) {

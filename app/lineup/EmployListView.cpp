@@ -47,6 +47,23 @@ std::vector<HeroDM::HireOffer> offersForBattle(BattleMode mode) {
     return offers;
 }
 
+/// It stays until the hero has come, to be asked again when somebody else was quicker.
+class HireQuestion : public ConfirmDialog {
+public:
+    HireQuestion(const HeroDM::HireOffer& offer, EmployType type)
+        : ConfirmDialog(fill(text("StartGameText", 19), {offer.price, offer.hero.kind->heroName}))
+        , offer_(offer)
+        , type_(type) {}
+
+private:
+    void onOk() override {
+        HeroBO::asynEmployHero(offer_, type_, {this, [this] { startCloseDialog(); }});
+    }
+
+    HeroDM::HireOffer offer_;
+    EmployType type_;
+};
+
 HeroHead* addCard(Node* card, const HeroTable& hero) {
     auto* plate = place(card->add<Sprite>(commonImage("info_bg_83.png")), middleOf(card));
     place(plate->add<Label>(hero.lordName, FONTS_SIZE_TINY, Hue::Gold),
@@ -120,9 +137,7 @@ void EmployListView::onTapHeroIcon(const HeroDM::HireOffer& offer) {
 
 void EmployListView::hire(const HeroDM::HireOffer& offer) {
     if (isTooStrong(offer)) return Toast::show(text("StartGameText", 38));
-    auto question = make<ConfirmDialog>(
-        ::fill(text("StartGameText", 19), {offer.price, offer.hero.kind->heroName}),
-        [offer, type = modeRow(game_->viewFor).employ] { HeroBO::asynEmployHero(offer, type, {}); });
+    Ref<ConfirmDialog> question = make<HireQuestion>(offer, modeRow(game_->viewFor).employ);
     question_ = question;
     question->open();
 }

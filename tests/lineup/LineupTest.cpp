@@ -198,7 +198,10 @@ TEST_F(LineupTest, AHiredHeroFightsAlong) {
     double coins = session<Lord>().coin;
     openLineup(VIEW_FOR_BAGUA_GOLD, 1);
     play("援军; see 无法雇佣; 玄德公; see 武将等级高于玩家主公等级，无法雇佣; wait 2.5");
-    play("孟德; see 是否花费9000个铜币雇佣武将赵云?; 确定; wait 2; 孟德; wait 0.5");
+    server.answerNext("employHero", 500);
+    play("孟德; see 是否花费9000个铜币雇佣武将赵云?; 确定; wait 2");
+    EXPECT_EQ(session<Lord>().coin, coins) << "Refused";
+    play("确定; wait 2; 孟德; wait 0.5");
     EXPECT_EQ(session<Lord>().coin, coins - 9000);
     EXPECT_EQ(lineup(HERO_FIGHT_FOR_BAGUA_GOLD), (Ids{ZhaoYun}));
     play("孟德; wait 0.5; 我军; r_zhangfei.png; wait 0.5");

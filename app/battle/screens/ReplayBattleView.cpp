@@ -21,13 +21,13 @@ ReplayBattleView::ReplayBattleView(const Fight& game, const Value& rival)
 }
 
 void ReplayBattleView::setRoles(const Value& left, const Value& right) {
-    constexpr double nameAt = 142, nameWidth = 130, headAt = 250, headScale = 0.42;
+    constexpr double nameSize = 16, nameAt = 142, nameWidth = 130, headAt = 250, headScale = 0.42;
     auto* banner = roles_ = place(add<Node>(), {GAME_SIZE_WIDTH / 2, GAME_ORIGIANL_Y + GAME_SIZE_HEIGHT - 50});
     banner->add<Sprite>(commonImage("fight/fight_vs_2.png"));
     banner->add<Sprite>(commonImage("light_4.png"))->setBlend(Blend::Add);
     for (double side : {-1.0, 1.0}) {
         const Value& lord = side < 0 ? left : right;
-        auto* name = banner->add<Label>(lord["name"].toText(), FONTS_SIZE_SMALL, Hue::Ink);
+        auto* name = banner->add<Label>(lord["name"].toText(), nameSize, Hue::Ink);
         fit(place(name, {side * nameAt, 0}, Center), nameWidth);
         name->setOutline(Hue::Cream, 2);
         auto* frame = place(banner->add<Sprite>(commonImage("fight/fight_b3.png")), {side * headAt, 0});
