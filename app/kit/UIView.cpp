@@ -45,8 +45,8 @@ void UIView::setTitle(const std::string& picture) {
     showTitle(make<Sprite>(picture));
 }
 
-void UIView::setTitleText(std::string_view words) {
-    showTitle(make<Label>(words, FONTS_SIZE_MEDIUM, Hue::Gold));
+void UIView::setTitleText(std::string_view words, Color color) {
+    showTitle(make<Label>(words, FONTS_SIZE_MEDIUM, color));
 }
 
 void UIView::showTitle(Ref<Node> title) {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/world/Node.h"
+#include "kit/Hue.h"
 
 #include <optional>
 #include <string>
@@ -48,7 +49,7 @@ protected:
     /// A title picture on the plate at the panel's upper edge; replaces the one before.
     void setTitle(const std::string& picture);
     /// The same in words, for a title that changes.
-    void setTitleText(std::string_view words);
+    void setTitleText(std::string_view words, Color color = Hue::Gold);
     Node* getTitleBg() const { return titlePlate_; } ///< nobody calls it yet
     MenuButton* getReturnButton() const { return returnButton_; }
 

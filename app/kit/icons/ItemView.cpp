@@ -139,11 +139,11 @@ void ItemView::pulseCount() {
     count_->run(sequence({scaleTo(0.15, 1.4 * scale), delay(0.2), scaleTo(0.1, scale)}));
 }
 
-void ItemView::extendItemViewToShowTipInfo() {
-    if (kind_ == BAG_KIND_HERO)
-        return HeroHead::extendItemViewToShowTipInfo(this, HeroRecord::defaultHeroTable(id_));
-    if (lookOf(kind_).isCurrency) return;
-    ItemTip::show(this, [kind = kind_, id = id_] {
+void ItemView::extendItemViewToShowTipInfo(Node* picture, BagKind kind, int64_t id) {
+    if (kind == BAG_KIND_HERO)
+        return HeroHead::extendItemViewToShowTipInfo(picture, HeroRecord::defaultHeroTable(id));
+    if (lookOf(kind).isCurrency) return;
+    ItemTip::show(picture, [kind, id] {
         ItemInfo info = BagBO::getItemInfo(kind, id);
         ItemTip::Content content{.picture = make<ItemView>(kind, id), .name = info.name, .text = info.desc};
         if (kind != BAG_KIND_GEM) content.price = info.price;

@@ -28,7 +28,9 @@ public:
     /// Lets the count jump, so that its change is seen.
     void pulseCount();
     /// Tells more while it is pressed. Currencies have nothing to tell.
-    void extendItemViewToShowTipInfo();
+    void extendItemViewToShowTipInfo() { extendItemViewToShowTipInfo(this, kind_, id_); }
+    /// The same for another picture of an item.
+    static void extendItemViewToShowTipInfo(Node* picture, BagKind kind, int64_t id);
     /// For a gem that is shown without its stars.
     void deleteGemStar();
 
