@@ -128,12 +128,6 @@ void TextBox::eraseLast() {
 
 void TextBox::pressReturn() {
     if (!composing_.empty()) return;
-    if (multiline_) {
-        if (maxLength_ > 0 && Utf8::length(text_) >= static_cast<size_t>(maxLength_)) return;
-        text_ += '\n';
-        show();
-        return tell(Change::Changed);
-    }
     Handle<TextBox> self = this;
     tell(Change::Return);
     if (self) endEntry();

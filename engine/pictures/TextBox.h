@@ -25,7 +25,7 @@ public:
     void setMasked(bool masked);
     /// Takes digits only.
     void setNumeric(bool numeric) { numeric_ = numeric; }
-    /// The return key begins a new line instead of ending the entry.
+    /// Words that don't fit go on in the next line.
     void setMultiline(bool multiline);
     void setColor(Color color) override;
 
