@@ -7,7 +7,7 @@
 
 BossBar::BossBar(Ref<Node> portrait)
     : bar_(add<ProgressBar>("fight/fight_boss_bar.png", "fight/fight_boss_hpb.png")) {
-    addChild(place(portrait.get(), {-bar_->size().width / 2 - 24, 2}));
+    if (portrait) addChild(place(portrait.get(), {-bar_->size().width / 2 - 24, 2}));
 }
 
 void BossBar::follow(BaseEntity& boss) {

@@ -11,8 +11,8 @@ class ProgressBar;
 /// they come. Its position is its centre.
 class BossBar : public Node {
 public:
-    /// `portrait` is set before it.
-    explicit BossBar(Ref<Node> portrait);
+    /// A portrait stands before it.
+    explicit BossBar(Ref<Node> portrait = {});
     /// Follows one more fighter from now on. The battle may not outlive the bar.
     void follow(BaseEntity& boss);
     /// Hit points at the last change; 0 once all have fallen.

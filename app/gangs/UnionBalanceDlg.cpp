@@ -1,14 +1,14 @@
 #include "gangs/UnionBalanceDlg.h"
 
 #include "engine/pictures/Label.h"
-#include "engine/pictures/NinePatch.h"
 #include "engine/pictures/Sprite.h"
 #include "engine/world/Action.h"
 #include "engine/world/Screen.h"
 #include "kit/Hue.h"
 #include "kit/Place.h"
 #include "kit/buttons/MenuButton.h"
-#include "kit/icons/Awards.h"
+#include "kit/icons/ItemView.h"
+#include "kit/text/NumberHelper.h"
 #include "lineup/BattleRoad.h"
 #include "player/battle/FightGameBO.h"
 #include "shell/Global.h"
@@ -19,9 +19,9 @@
 
 namespace {
 
-constexpr double Width = 620, Lines = 122, Gains = 148;
-constexpr double PanelTop = 135;
-constexpr double Captions = 210, Values = 226; // where captions end and values begin
+/// The lines' start, left of the screen's middle, and their heights over it.
+constexpr double Start = -220;
+constexpr double Progress = 120, Contributed = 70, Gained = 20;
 
 /// With two decimals; no damage is too small to be seen.
 std::string percentOf(double share) {
@@ -42,48 +42,49 @@ UnionBalanceDlg::UnionBalanceDlg(const Fight& game, int star, double share, int6
 void UnionBalanceDlg::onShowEnd() {
     constexpr double growing = 0.1;
     auto* title = bg()->add<Sprite>(commonImage("balance/fight_end.png"));
-    place(title, {0, star_ == TimeUp ? 120.0 : 205.0})->setScale(0.5);
+    place(title, {0, star_ == TimeUp ? 120.0 : 220.0})->setScale(0.5);
     auto tell = [this] { star_ == TimeUp ? addTimeUp() : addResult(); };
     title->run(sequence({scaleTo(growing, 1, Ease::BackOut), call(tell)}));
 }
 
 void UnionBalanceDlg::addTimeUp() {
     auto* words = bg()->add<Label>(text("BalanceText", 6), FONTS_SIZE_HUGE, Hue::Cream);
-    words->setBox({560, 0});
+    words->setBox({480, 0});
     words->setAlign(Align::Center);
     place(words, {0, 0}, Center);
     addOk(-120);
 }
 
 void UnionBalanceDlg::addResult() {
+    addLine(7, percentOf(share_), Progress);
+    addLine(8, std::to_string(damage_), Contributed);
     // Cities are looted by the gang, not by who fights there.
-    double gains = game()->viewFor == VIEW_FOR_GANG_COMBAT ? 0 : Gains;
-    auto* panel = place(bg()->add<NinePatch>(commonImage("info_bg_75.png"), Size{Width, Lines + gains}),
-                        {0, PanelTop - (Lines + gains) / 2});
-    auto addCaption = [panel](int words, double height) {
-        place(panel->add<Label>(text("BalanceText", words), FONTS_SIZE_BIG, Hue::Muted), {Captions, height},
-              Right);
-    };
-    auto addLine = [&](int words, const std::string& value, double height) {
-        addCaption(words, height);
-        place(panel->add<Label>(value, FONTS_SIZE_BIG, Hue::Good), {Values, height}, Left);
-    };
-    addLine(7, percentOf(share_), gains + 86);
-    addLine(8, std::to_string(damage_), gains + 34);
-    if (gains > 0) {
-        addCaption(9, 78);
-        addGains(panel);
-    }
-    panel->setScale(0.5);
-    panel->run(scaleTo(0.2, 1, Ease::BackOut));
-    addOk(PanelTop - Lines - gains - 55);
+    bool looted = game()->viewFor == VIEW_FOR_GANG_COMBAT;
+    addOk(looted ? Contributed - 100 : addGains() - 90);
 }
 
-void UnionBalanceDlg::addGains(Node* panel) {
-    const std::vector<Award>& drops = game()->result.drops;
-    auto* prizes = place(panel->add<Node>(), {Values - 8, 22});
-    prizes->setSize({std::min(static_cast<double>(drops.size()), 4.0) * 96, 112});
-    if (!drops.empty()) addAwards(prizes, drops, 4);
+Label* UnionBalanceDlg::addLine(int words, const std::string& value, double height) {
+    auto* caption = bg()->add<Label>(text("BalanceText", words), FONTS_SIZE_BIG, Hue::Cream);
+    place(caption, {Start, height}, Left);
+    return place(bg()->add<Label>(value, FONTS_SIZE_BIG, Hue::Good),
+                 {Start + caption->size().width + 6, height}, Left);
+}
+
+double UnionBalanceDlg::addGains() {
+    constexpr double Scale = 0.6, Indent = 30, Step = 70;
+    Vec2 at = addLine(9, "", Gained)->position() + Vec2{Indent, 0};
+    double last = Gained;
+    for (const Award& award : game()->result.drops) {
+        auto* item = bg()->add<ItemView>(award.kind, award.id);
+        double width = item->size().width * Scale;
+        place(item, at + Vec2{width / 2, 0})->setScale(Scale);
+        item->extendItemViewToShowTipInfo();
+        place(bg()->add<Label>("*" + NumberHelper::whole(award.count), FONTS_SIZE_MEDIUM, Hue::Cream),
+              at + Vec2{width + 6, 0}, Left);
+        last = at.y;
+        at = at + Vec2{width, -Step};
+    }
+    return last;
 }
 
 void UnionBalanceDlg::addOk(double height) {

@@ -2,6 +2,8 @@
 
 #include "lineup/result/BalanceDlg.h"
 
+class Label;
+
 /// Ends a battle against enemies whom the whole gang wears down together. It tells how far this fight has got,
 /// and what it has brought.
 class UnionBalanceDlg : public BalanceDlg {
@@ -14,8 +16,10 @@ public:
 private:
     void onShowEnd() override;
     void addTimeUp();
-    void addGains(Node* panel);
     void addResult();
+    Label* addLine(int words, const std::string& value, double height);
+    /// Step by step downwards; gives the height of the last.
+    double addGains();
     void addOk(double height);
 
     int star_;

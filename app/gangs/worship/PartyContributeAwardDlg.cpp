@@ -4,6 +4,7 @@
 #include "engine/pictures/NinePatch.h"
 #include "kit/Hue.h"
 #include "kit/Place.h"
+#include "kit/icons/Awards.h"
 #include "kit/icons/ItemView.h"
 #include "kit/text/NumberHelper.h"
 #include "player/BagBO.h"
@@ -12,14 +13,19 @@
 #include "tables/Texts.h"
 
 PartyContributeAwardDlg::PartyContributeAwardDlg(const std::vector<Award>& awards, int64_t partyExp)
-    : TriumphDlg({640, 360}, "image/title/dlg/title_prize.png") {
+    : TriumphDlg({620, 380}, "image/title/dlg/title_prize.png") {
     constexpr Size Tray = {566, 135};
+    constexpr size_t Named = 6;
     ManagerSound::playSound("ui_receive_prize");
     double middle = bg()->size().width / 2;
     auto* gain = bg()->add<Label>(fill(text("GangText", 179), {partyExp}), FONTS_SIZE_MEDIUM, Hue::Gold);
-    place(gain, {middle, 272}, Center);
-    place(bg()->add<Label>(text("GangText", 180), FONTS_SIZE_SMALL, Hue::Cream), {middle, 226}, Center);
-    auto* tray = place(bg()->add<NinePatch>(commonImage("info_bg_8.png"), Tray), {middle, 116});
+    place(gain, {middle, 286}, Center);
+    place(bg()->add<Label>(text("GangText", 180), FONTS_SIZE_SMALL, Hue::Cream), {middle, 238}, Center);
+    auto* tray = place(bg()->add<NinePatch>(commonImage("info_bg_8.png"), Tray), {middle, 122});
+    if (awards.size() > Named) {
+        addAwards(tray, awards);
+        return;
+    }
     double pitch = Tray.width / static_cast<double>(awards.size());
     for (size_t i = 0; i < awards.size(); ++i) {
         Vec2 at = {pitch * (static_cast<double>(i) + 0.5) - 50, Tray.height / 2};

@@ -14,7 +14,7 @@
 
 namespace {
 
-constexpr int Types = 3;
+constexpr int Types = 3, InCoins = 1;
 constexpr double Pitch = 326;
 
 std::vector<Award> awardsOf(const GangDM::Contribute& offering) {
@@ -34,7 +34,7 @@ PartyContributeView::PartyContributeView()
 
 void PartyContributeView::addOffering(int type, double x) {
     GangDM::Contribute offering = GangDM::getContribute(type);
-    Award cost = {offering.inCoins ? BAG_KIND_COIN : BAG_KIND_INGOT, 0, offering.cost};
+    Award cost = {type == InCoins ? BAG_KIND_COIN : BAG_KIND_INGOT, 0, offering.cost};
     std::string gain = fill(text("GangText", 173), {offering.partyExp});
     place(add<OfferingCard>(type, gain, cost, [this, type] { contribute(type); }), {x, GAME_ORIGIANL_Y + 368});
     auto* tray =
@@ -46,8 +46,8 @@ void PartyContributeView::contribute(int type) {
     GangDM::Contribute offering = GangDM::getContribute(type);
     const Lord& lord = session<Lord>();
     if (session<Gang>().contributeCount > 0) return Toast::show(text("GangText", 175));
-    if ((offering.inCoins ? lord.coin : lord.ingot) < offering.cost)
-        return Toast::show(text("GangText", offering.inCoins ? 176 : 177));
+    if (type == InCoins && lord.coin < offering.cost) return Toast::show(text("GangText", 176));
+    if (type != InCoins && lord.ingot < offering.cost) return Toast::show(text("GangText", 177));
     PartyBO::partyContribute(
         type,
         {this, [offering] { make<PartyContributeAwardDlg>(awardsOf(offering), offering.partyExp)->open(); }});
