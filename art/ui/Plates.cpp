@@ -68,7 +68,7 @@ const Family plates(__FILE__, [](Jobs& jobs) {
     tags("info_bg_2", 260, 36, dark), tags("info_bg_26", 260, 36, Cherry), tags("info_bg_27", 330, 34, dark),
         tags("info_bg_28", 165, 34, dark);
     tags("info_bg_67", 300, 44, Cherry), tags("info_bg_81", 120, 32, dark), tags("info_bg_89", 320, 50, Cherry),
-        tags("section_name_bg", 200, 40, dark);
+        tags("section_name_bg", 98, 34, dark);
     tags("info_bg_65", 150, 34, dark), tags("info_bg_88", 270, 40, dark), tags("info_bg_29", 165, 60, dark);
     jobs.picture(C + "info_bg_17", 200, 42, [](Canvas& c) {
         // The currency's icon stands at the left end, over the rim.

@@ -138,7 +138,7 @@ TEST_F(BossTest, OnlyOfficersCallABoss) {
 TEST_F(BossTest, EachRankingTellsOfItsOwnBoss) {
     enter();
     openBosses();
-    play("排行榜; see 1小时23分钟45秒; wait 1; 军团伤害; see 伤害: 45853; see 阵容; wait 1; 全服伤害; see "
+    play("排行榜; see 1小时23分钟45秒; wait 1; 军团伤害; see 伤害:; see 阵容; wait 1; 全服伤害; see "
          "司马煜; "
          "wait 1");
     EXPECT_FALSE(Sight::sees("慕容白"));

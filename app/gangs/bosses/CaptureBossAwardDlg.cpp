@@ -22,23 +22,25 @@
 
 namespace {
 
-constexpr Rect Inside = {56, 34, 778, 392};
-constexpr double BoxesWidth = 470;
-constexpr double RowHeight = 95, ItemScale = 0.72;
+constexpr Rect Boxes = {56, 40, 440, 366};
+constexpr Size Sheet = {300, 396};
+constexpr double ItemScale = 0.72;
 constexpr int64_t ClosedBox = 302;
 
-std::vector<Award> promisedAwards() {
-    const PartyBoss* boss = PartyBossBO::getFightBoss();
-    const auto& all = PartyBossBO::getBosses();
-    if (!boss && !all.empty()) boss = &all.front();
+/// What a boss holds for whoever beats it.
+std::vector<BossPrize> promisedBy(const PartyBoss* boss) {
+    std::vector<BossPrize> prizes;
     const GangDM::Monster* kind = boss ? GangDM::getCaptureById(boss->bossId) : nullptr;
-    return kind ? kind->bossAward : std::vector<Award>();
+    if (!kind) return prizes;
+    for (const Award& award : kind->bossAward) prizes.push_back({.award = award, .lordId = {}});
+    return prizes;
 }
 
-void addItem(Node* card, const Award& award) {
-    auto* item = place(card->add<ItemView>(award), middleOf(card));
-    item->setScale(ItemScale);
-    item->extendItemViewToShowTipInfo();
+std::vector<BossPrize> prizesFor(PartyBossBO::AwardType type) {
+    if (type == PartyBossBO::BOSS_AWARD_TYPE_GET) return PartyBossBO::getPrizes();
+    if (type == PartyBossBO::BOSS_AWARD_TYPE_SHOW) return promisedBy(PartyBossBO::getFightBoss());
+    const auto& bosses = PartyBossBO::getBosses();
+    return promisedBy(bosses.empty() ? nullptr : &bosses.front());
 }
 
 /// Those that somebody has opened.
@@ -49,58 +51,58 @@ std::vector<BossPrize> takenPrizes() {
     return taken;
 }
 
+void drawPrize(Node* card, const BossPrize& prize) {
+    bool hidden = prize.lordId == 0;
+    auto view = hidden ? make<ItemView>(BAG_KIND_XIAOHAOPIN, ClosedBox) : make<ItemView>(prize.award);
+    card->addChild(place(view.get(), middleOf(card)));
+    view->setScale(ItemScale);
+    if (!hidden) view->extendItemViewToShowTipInfo();
+}
+
 void drawTaken(Node* card, const BossPrize& prize) {
     const Award& award = prize.award;
     std::string count = NumberHelper::whole(award.count);
     std::string item = BagBO::getItemInfo(award.kind, award.id).name + "*" + count;
     std::string words = fill(text("GangText", 224), {prize.nick, item});
-    auto* line = place(card->add<Label>(words, FONTS_SIZE_TINY, Hue::Cream), middleOf(card), Center);
+    auto* line = card->add<Label>(words, FONTS_SIZE_SMALL, Hue::Cream);
     line->setBox({card->size().width, 0});
+    place(line, {0, card->size().height / 2}, Left);
+}
+
+void openBox(const BossPrize& box) {
+    if (box.lordId != 0) return;
+    if (PartyBossBO::hasGetBossAward()) return Toast::show(text("GangText", 225));
+    PartyBossBO::getCaptureBossAward(box.index, {});
 }
 
 } // namespace
 
-CaptureBossAwardDlg::CaptureBossAwardDlg(Mode mode)
+CaptureBossAwardDlg::CaptureBossAwardDlg(PartyBossBO::AwardType type)
     : BaseDialog("dlg_bg_11.png") {
+    constexpr size_t PerRow = 5;
+    constexpr double RowHeight = 95;
     setTitle("image/title/ui/title_partyBoss_award.png");
     hasCloseButton();
     auto explain = [] { make<RuleDescDlg>(text("GangText", "bossAwardRuleContent"))->open(); };
     place(bg()->add<MenuButton>("btn_15", explain), {84, 460});
-    mode == Promised ? addPromised() : addBoxes();
-}
-
-void CaptureBossAwardDlg::addPromised() {
-    constexpr size_t PerRow = 8;
-    auto* list = bg()->add<CardList<Award>>(Inside, PerRow, RowHeight, addItem);
-    list->createSlider();
-    list->addShades();
-    list->fill(promisedAwards());
-}
-
-void CaptureBossAwardDlg::addBoxes() {
-    constexpr size_t PerRow = 5;
-    auto draw = [](Node* card, const BossPrize& box) {
-        if (box.lordId > 0) return addItem(card, box.award);
-        place(card->add<ItemView>(BAG_KIND_XIAOHAOPIN, ClosedBox), middleOf(card))->setScale(ItemScale);
-    };
-    boxes_ = bg()->add<CardList<BossPrize>>(Rect{Inside.x, Inside.y, BoxesWidth, Inside.height}, PerRow,
-                                            RowHeight, draw);
+    boxes_ = bg()->add<CardList<BossPrize>>(Boxes, PerRow, RowHeight, drawPrize);
     boxes_->createSlider();
     boxes_->addShades();
-    boxes_->whenTapped([](const BossPrize& box) { openBox(box); });
-    boxes_->fill(PartyBossBO::getPrizes());
+    boxes_->fill(prizesFor(type));
     addHistory();
+    history_->setVisible(type == PartyBossBO::BOSS_AWARD_TYPE_GET);
+    if (type != PartyBossBO::BOSS_AWARD_TYPE_GET) return;
+    boxes_->whenTapped(openBox);
     NotificationData::bindUpdate(this, PartyBossAwardEvent, [this] { updateAwards(); });
     if (!PartyBossBO::hasGetBossAward()) shuffle();
 }
 
 void CaptureBossAwardDlg::addHistory() {
-    Size sheet = {Inside.width - BoxesWidth - 16, Inside.height};
-    auto* panel = bg()->add<NinePatch>(commonImage("info_bg_75.png"), sheet);
-    place(panel, {Inside.x + Inside.width, Inside.y}, LowerRight);
-    place(panel->add<Sprite>(commonImage("gang/tit_award_rank.png")), {sheet.width / 2, sheet.height - 28});
-    history_ =
-        panel->add<CardList<BossPrize>>(Rect{12, 10, sheet.width - 24, sheet.height - 64}, 1, 60, drawTaken);
+    constexpr double RowHeight = 60;
+    auto* sheet = bg()->add<NinePatch>(commonImage("info_bg_75.png"), Sheet);
+    place(sheet, {bg()->size().width - 56, Boxes.y - 10}, LowerRight);
+    place(sheet->add<Sprite>(commonImage("gang/tit_award_rank.png")), {Sheet.width / 2, Sheet.height - 28});
+    history_ = sheet->add<CardList<BossPrize>>(Rect{14, 10, 273, 330}, 1, RowHeight, drawTaken);
     history_->addShades();
     history_->setEmptyText(text("GangText", "noAwardTaken"));
     history_->fill(takenPrizes());
@@ -114,12 +116,6 @@ void CaptureBossAwardDlg::shuffle() {
     };
     auto effect = make<CoverEffect>("juntuan_choujiang_mc", "ui_gang_get_prize", reveal);
     if (Scene* scene = Scene::running()) scene->addChild(effect, Z + 1);
-}
-
-void CaptureBossAwardDlg::openBox(const BossPrize& box) {
-    if (box.lordId > 0) return;
-    if (PartyBossBO::hasGetBossAward()) return Toast::show(text("GangText", 225));
-    PartyBossBO::getCaptureBossAward(box.index, {});
 }
 
 void CaptureBossAwardDlg::updateAwards() {

@@ -1,26 +1,22 @@
 #pragma once
 
 #include "kit/dialogs/BaseDialog.h"
+#include "player/gangs/PartyBossBO.h"
 
 template<class T>
 class CardList;
-struct BossPrize;
 
 /// The spoils of a boss. Before it has fallen they lie there to be looked at; then they are shuffled and hidden
 /// in boxes, of which each member opens one.
 class CaptureBossAwardDlg : public BaseDialog {
 public:
-    enum Mode { Promised, Boxes };
-    explicit CaptureBossAwardDlg(Mode mode);
+    explicit CaptureBossAwardDlg(PartyBossBO::AwardType type);
 
 private:
-    void addPromised();
-    void addBoxes();
     void addHistory();
     void shuffle();
-    static void openBox(const BossPrize& box);
     void updateAwards();
 
-    CardList<BossPrize>* boxes_ = nullptr;
+    CardList<BossPrize>* boxes_;
     CardList<BossPrize>* history_ = nullptr;
 };

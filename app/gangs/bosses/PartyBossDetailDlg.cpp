@@ -21,7 +21,7 @@
 namespace {
 
 constexpr Rect Cards = {98, 130, 695, 290};
-constexpr double CardPitch = Cards.width / 3;
+constexpr double CardPitch = Cards.width / 3 - 20;
 constexpr double HeadRow = 446, Foot = 78;
 constexpr double ButtonScale = 0.9;
 

@@ -27,14 +27,14 @@
 
 namespace {
 
-constexpr Size Panel = {560, 540};
+constexpr Size Panel = {530, 520};
 constexpr int Full = 100;
 
 } // namespace
 
 PartyBossDlg::PartyBossDlg()
     : BaseDialog("dlg_bg_3.png", {.size = Panel}) {
-    auto* title = bg()->add<Label>(text("GangText", 187), FONTS_SIZE_HUGE, textColor("GangText", 187));
+    auto* title = bg()->add<Label>(coloredText("GangText", 187), FONTS_SIZE_HUGE);
     title->setShadow(Hue::Edge, {2, -2});
     place(title, {Panel.width / 2 + 26, Panel.height - 44}, Center);
     auto* icon = bg()->add<Sprite>(commonImage("gang/boss1.png"));
@@ -44,7 +44,6 @@ PartyBossDlg::PartyBossDlg()
     addButtons();
     closeOutside();
     NotificationData::bindUpdate(this, PartyCaptureEvent, [this] { updateBoss(); });
-    NotificationData::bindUpdate(this, PartyBossEvent, [this] { updateBoss(); });
     everyStep([this] { showCalling(); });
     updateBoss();
 }
@@ -101,10 +100,10 @@ void PartyBossDlg::addButtons() {
 }
 
 void PartyBossDlg::openAwards() {
-    auto showPromised = [] { make<CaptureBossAwardDlg>(CaptureBossAwardDlg::Promised)->open(); };
-    auto showBoxes = [] { make<CaptureBossAwardDlg>(CaptureBossAwardDlg::Boxes)->open(); };
-    if (PartyBossBO::getFightBoss()) return showPromised();
-    PartyBossBO::getCaptureBossAwardList({this, showBoxes}, {this, showPromised});
+    using namespace PartyBossBO;
+    auto show = [](AwardType type) { return [type] { make<CaptureBossAwardDlg>(type)->open(); }; };
+    if (getFightBoss()) return show(BOSS_AWARD_TYPE_SHOW)();
+    getCaptureBossAwardList({this, show(BOSS_AWARD_TYPE_GET)}, {this, show(BOSS_AWARD_TYPE_NEW)});
 }
 
 void PartyBossDlg::updateBoss() {

@@ -1,5 +1,6 @@
 #include "gangs/bosses/PartyBossRankDlg.h"
 
+#include "engine/pictures/BitmapLabel.h"
 #include "engine/pictures/Label.h"
 #include "engine/pictures/Sprite.h"
 #include "gangs/GangIcon.h"
@@ -17,11 +18,18 @@
 
 namespace {
 
-constexpr Rect Area = {60, 36, 770, 340};
-constexpr Size Strip = {750, 112};
+constexpr Rect Area = {60, 50, 770, 310};
+constexpr Size Strip = {707, 120};
+constexpr double RowHeight = 121;
 constexpr double Middle = Strip.height / 2;
 constexpr double Upper = Middle + 22, Lower = Middle - 22;
-constexpr double Names = 218, Details = 396;
+constexpr double Names = 212, Details = 356;
+
+void addName(Node* strip, const std::string& name, double height) {
+    auto* plate = place(strip->add<Sprite>(commonImage("section_name_bg.png")), {Names - 14, height}, Left);
+    plate->setScale(1.5, 1);
+    place(strip->add<Label>(name, FONTS_SIZE_SMALL, Hue::Gold), {Names, height}, Left);
+}
 
 /// Hours, minutes and seconds in words.
 std::string durationOf(int64_t seconds) {
@@ -30,10 +38,10 @@ std::string durationOf(int64_t seconds) {
 
 void addGang(Node* strip, const PartyBossBO::Rank& gang) {
     auto* icon = place(strip->add<GangIcon>(1), {150, Middle});
-    icon->setScale(0.78);
+    icon->setScale(0.8);
     auto* badge = place(icon->add<Sprite>(commonImage("info_bg_50.png")), {icon->size().width - 22, 20});
     place(badge->add<Label>(std::to_string(gang.level), FONTS_SIZE_SMALL, Hue::Cream), middleOf(badge), Center);
-    place(strip->add<Label>(gang.name, FONTS_SIZE_MEDIUM, Hue::Gold), {Names, Middle}, Left);
+    addName(strip, gang.name, Middle);
     auto addLine = [strip](int caption, const std::string& value, double height) {
         std::string line = textItem("GangText", 220, caption) + value;
         place(strip->add<Label>(line, FONTS_SIZE_SMALL, Hue::Cream), {Details, height}, Left);
@@ -43,11 +51,15 @@ void addGang(Node* strip, const PartyBossBO::Rank& gang) {
 }
 
 void addLord(Node* strip, const PartyBossBO::Rank& lord) {
-    constexpr double HeadScale = 0.4, Pitch = 56;
-    place(strip->add<LordPortrait>(lord.icon, lord.level), {150, Middle})->setScale(0.78);
-    place(strip->add<Label>(lord.name, FONTS_SIZE_MEDIUM, Hue::Gold), {Names, Upper}, Left);
-    std::string hurt = text("GangText", 222) + std::to_string(lord.hurt);
-    place(strip->add<Label>(hurt, FONTS_SIZE_SMALL, Hue::Good), {Names, Lower}, Left);
+    constexpr double HeadScale = 0.4, Pitch = 57;
+    constexpr int Digits = 17;
+    place(strip->add<LordPortrait>(lord.icon, lord.level), {150, Middle})->setScale(0.8);
+    addName(strip, lord.name, Upper);
+    auto* hurt =
+        place(strip->add<Label>(text("GangText", 222), FONTS_SIZE_SMALL, Hue::Cream), {Names, Lower}, Left);
+    double digits = Names + hurt->size().width + 4;
+    fit(place(strip->add<BitmapLabel>(numberFont(Digits), std::to_string(lord.hurt)), {digits, Lower}, Left),
+        Details - digits - 6, 0.7);
     if (lord.heroList.empty()) return;
     place(strip->add<Label>(text("GangText", 223), FONTS_SIZE_TINY, Hue::Muted), {Details, Upper + 12}, Left);
     double x = Details + Pitch / 2;
@@ -82,7 +94,8 @@ PartyBossRankDlg::PartyBossRankDlg()
     auto draw = [this](Node* card, const PartyBossBO::Rank& rank) {
         drawRank(card, rank, type_ == PartyBossBO::BOSS_RANK_TYPE_SPEED);
     };
-    list_ = bg()->add<CardList<PartyBossBO::Rank>>(Area, 1, Strip.height + 8, draw);
+    list_ = bg()->add<CardList<PartyBossBO::Rank>>(Area, 1, RowHeight, draw);
+    list_->whenTapped([](const PartyBossBO::Rank&) {});
     list_->createSlider();
     list_->addShades();
     list_->setEmptyText(text("GangText", 161));

@@ -12,7 +12,7 @@
 #include "kit/dialogs/ConfirmDialog.h"
 #include "kit/dialogs/RuleDescDlg.h"
 #include "kit/dialogs/Toast.h"
-#include "kit/icons/Awards.h"
+#include "kit/icons/ItemView.h"
 #include "player/UserBO.h"
 #include "player/gangs/PartyCaptureBO.h"
 #include "player/social/ChatDM.h"
@@ -61,7 +61,7 @@ void PartyCaptureDlg::updateTime() {
 }
 
 void PartyCaptureDlg::addBands() {
-    constexpr double Pitch = 240;
+    constexpr double Pitch = 230;
     const PartyCapture* capture = PartyCaptureBO::getCapture();
     if (!capture) return;
     if (bands_) bands_->remove();
@@ -70,8 +70,6 @@ void PartyCaptureDlg::addBands() {
         std::string picture = "gang/capture" + std::to_string(i + 1) + ".png";
         auto* band = bands_->add<ScaleButton>(picture, [this, i] { onChosenBand(i); });
         place(band, {Pitch * static_cast<double>(i), 0});
-        if (capture->status[i] == PartyCapture::InFight)
-            place(band->add<Sprite>(commonImage("gang/fighting.png")), {56, 34});
         if (capture->status[i] != PartyCapture::Beaten) continue;
         for (const char* mark : {"gang/mask.png", "gang/killed.png"})
             place(band->add<Sprite>(commonImage(mark)), middleOf(band));
@@ -79,13 +77,17 @@ void PartyCaptureDlg::addBands() {
 }
 
 void PartyCaptureDlg::addPassAwards() {
+    constexpr double Scale = 0.6, Pitch = 70;
     if (squads().empty()) return;
     const std::vector<Award>& awards = squads().front()->passAward;
     auto* label = bg()->add<Label>(text("GangText", 194), FONTS_SIZE_SMALL, Hue::Gold);
     place(label, {80, Foot}, Left);
-    auto* area = place(bg()->add<Node>(), {88 + label->size().width, Foot - 50});
-    area->setSize({static_cast<double>(awards.size()) * 86, 100});
-    if (!awards.empty()) addAwards(area, awards, 3, 0.6);
+    double x = 120 + label->size().width;
+    for (const Award& award : awards) {
+        auto* item = place(bg()->add<ItemView>(award), {x, Foot});
+        item->setScale(Scale);
+        x += Pitch;
+    }
 }
 
 void PartyCaptureDlg::addOwnerButtons() {

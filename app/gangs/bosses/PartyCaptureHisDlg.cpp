@@ -13,8 +13,20 @@
 
 namespace {
 
-constexpr Rect Area = {60, 36, 770, 410};
-constexpr Size Strip = {750, 112};
+constexpr Rect Area = {77, 36, 735, 400};
+constexpr Size Strip = {707, 121};
+constexpr double RowHeight = 122;
+
+/// A place that nobody has taken yet is its frame alone.
+void drawFight(Node* card, const PartyCapture::Fight& fight) {
+    auto* strip = addStrip(card, Strip);
+    const auto& [lord, won] = fight;
+    if (lord.lordId == 0) return;
+    double middle = Strip.height / 2;
+    place(strip->add<Sprite>(commonImage(won ? "icon_success.png" : "icon_fail.png")), {70, middle});
+    place(strip->add<LordPortrait>(lord.lordIcon, lord.lordLevel), {190, middle})->setScale(0.8);
+    place(strip->add<Label>(lord.lordName, FONTS_SIZE_MEDIUM, Hue::Gold), {260, middle}, Left);
+}
 
 } // namespace
 
@@ -23,15 +35,9 @@ PartyCaptureHisDlg::PartyCaptureHisDlg()
     setTitle("image/title/ui/title_gonghui_capture.png");
     hasCloseButton();
     const PartyCapture* capture = PartyCaptureBO::getCapture();
-    auto draw = [](Node* card, const PartyCapture::Fight& fight) {
-        auto* strip = addStrip(card, Strip);
-        double middle = Strip.height / 2;
-        const auto& [lord, won] = fight;
-        place(strip->add<Sprite>(commonImage(won ? "icon_success.png" : "icon_fail.png")), {70, middle});
-        place(strip->add<LordPortrait>(lord.lordIcon, lord.lordLevel), {190, middle})->setScale(0.8);
-        place(strip->add<Label>(lord.lordName, FONTS_SIZE_MEDIUM, Hue::Gold), {260, middle}, Left);
-    };
-    auto* list = bg()->add<CardList<PartyCapture::Fight>>(Area, 1, Strip.height + 9, draw);
+    auto* list = bg()->add<CardList<PartyCapture::Fight>>(Area, 1, RowHeight, drawFight);
+    // It only scrolls when more have fought than there is room for.
+    list->setBounceable(false);
     list->setEmptyText(text("GangText", "noCaptureFight"));
     if (capture) list->fill(capture->fights);
 }

@@ -7,6 +7,8 @@
 #include "player/gangs/Gang.h"
 #include "protocol/Listener.h"
 
+#include <optional>
+
 /// A boss that the gang can call, and all members fight in turn.
 struct PartyBoss {
     enum Status : int { Asleep = 1, Called = 2, Locked = 3 };
@@ -18,11 +20,11 @@ struct PartyBoss {
     int count = 0;      ///< resets used today
 };
 
-/// One prize of a fallen boss's box.
+/// One of the things that a boss holds.
 struct BossPrize {
     int index = 0; ///< of its box, from 1
     Award award = {};
-    int64_t lordId = 0; ///< who took it; 0: still hidden
+    std::optional<int64_t> lordId = 0; ///< who took it; 0: still hidden; nothing: not to be taken yet
     std::string nick = {};
 };
 
@@ -82,7 +84,10 @@ struct Rank {
 };
 void getRank(int64_t bossId, RankType type, Listener<const std::vector<Rank>&> done);
 
-/// The box of the boss that fell last; `noBox` when none is open to the player.
+/// What there is to see of a boss's spoils: what the first one holds, what the called one holds, or the boxes
+/// of the one that has fallen.
+enum AwardType : int { BOSS_AWARD_TYPE_NEW = 0, BOSS_AWARD_TYPE_SHOW = 1, BOSS_AWARD_TYPE_GET = 2 };
+/// The boxes of the boss that fell last; `noBox` when none is open to the player.
 void getCaptureBossAwardList(Listener<> done, Listener<> noBox);
 /// Asks again while the player looks at what he got.
 void renewPrizes(Listener<> done);

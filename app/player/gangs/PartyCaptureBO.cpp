@@ -68,20 +68,11 @@ void readFights(Request& answer) {
     auto& shown = session<Raid>().shown;
     if (!shown || shown->captureBattleId != answer.param["captureId"].toInt()) return;
     for (const Value& fight : answer.data["data"].items())
-        if (fight["lordId"].toInt() > 0)
-            shown->fights.push_back({readGangLord(fight), fight["result"].toInt() > 0});
+        shown->fights.push_back({readGangLord(fight), fight["result"].toInt() > 0});
 }
 
 void beginFight(Request& begin) {
     if (begin.granted()) UserBO::reduceVigor(PartyCaptureBO::CAPTURE_VIGOR_NEED);
-}
-
-/// The player doesn't fight in this raid again.
-void noteOwnFight(int64_t captureBattleId, bool won) {
-    auto& shown = session<Raid>().shown;
-    if (!shown || shown->captureBattleId != captureBattleId) return;
-    const Lord& lord = session<Lord>();
-    shown->fights.push_back({{lord.lordId, lord.nick, lord.portrait, lord.level}, won});
 }
 
 void markBeaten(int64_t captureBattleId, int64_t band) {
@@ -100,11 +91,9 @@ void endWhenAllAreBeaten(int64_t captureBattleId) {
 }
 
 void endFight(Request& fight) {
+    if (!fight.granted()) return;
     auto& game = fight.about<FightGame>();
     int64_t captureId = fight.param["captureId"].toInt();
-    bool won = fight.granted();
-    noteOwnFight(captureId, won);
-    if (!won) return;
     markBeaten(captureId, fight.param["captureIndex"].toInt());
     if (const Value& progress = fight.data["callBoss"]) PartyBossBO::setCallBoss(progress);
     FightGameBO::bookVictory(game, parseServerOrDBBagData(fight.data["awardList"]));

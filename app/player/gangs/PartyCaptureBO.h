@@ -14,7 +14,7 @@ struct PartyCapture {
     std::array<int, 3> status = {};
 
     struct Fight {
-        GangLord lord = {};
+        GangLord lord = {}; ///< without an id: a place that is still free
         bool won = false;
     };
     std::vector<Fight> fights = {}; ///< so far
