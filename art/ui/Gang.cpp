@@ -193,8 +193,8 @@ const Family gang(__FILE__, [](Jobs& jobs) {
         c.turn(-12);
         kit::seal(c, 0, 0, 118, "击败", rgb(0xb02a1a));
     });
-    jobs.picture(G + "rankAllBg", 730, 140, [](Canvas& c) {
-        Path row = Path().roundRect(3, 3, 724, 130, 9);
+    jobs.picture(G + "rankAllBg", 730, 92, [](Canvas& c) {
+        Path row = Path().roundRect(3, 3, 724, 84, 9);
         c.shadow(row, 3, 2);
         kit::woodPanel(c, row, 90, 500);
         c.fill(row, rgb(0x2a0f0a).with(0.45));

@@ -124,7 +124,7 @@ TEST_F(RaidTest, WhoDalliesIsCalledBack) {
 
 TEST_F(RaidTest, OfficersOpenChapters) {
     enter();
-    play("重置#1; see 是否消耗8000军团活跃重置第7章; wait 1; 确定; see 军团活跃:1000; see 0/100; wait 1");
+    play("重置#1; see 是否消耗8000军团活跃重置第7章; wait 1; 确定; see 0/100; wait 1");
     play("重置#1; wait 1; 确定; see 军团活跃不足; wait 1; 取消; wait 1; drag 400,200 400,500; wait 1; 开启; "
          "see "
          "第10章; wait 1; 取消; wait 1");

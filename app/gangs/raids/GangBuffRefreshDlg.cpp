@@ -20,7 +20,7 @@ GangBuffRefreshDlg::GangBuffRefreshDlg(std::function<void()> refreshed)
     auto* button = bg()->add<MenuButton>(
         "btn_2", [this] { refresh(); }, text("GangText", 125));
     place(button, {middle, 104});
-    free_ = place(bg()->add<Label>("", FONTS_SIZE_SMALL, Hue::Gold), {middle, 52}, Center);
+    free_ = place(bg()->add<Label>("", FONTS_SIZE_MEDIUM, Hue::Bad), {middle, 52}, Center);
     closeOutside();
     update();
 }
@@ -35,7 +35,7 @@ void GangBuffRefreshDlg::update() {
     place(buff_->add<Sprite>(commonImage("gang/" + buff.icon + ".png")), {middle - 70, 288});
     place(buff_->add<Sprite>(commonImage("gang/" + buff.title + ".png")), {middle + 60, 288});
     auto* box = place(buff_->add<Sprite>(commonImage("gang/buffDescBg.png")), {middle, 188});
-    auto* words = place(box->add<Label>(buff.descs, FONTS_SIZE_SMALL, Hue::Cream), middleOf(box), Center);
+    auto* words = place(box->add<Label>(buff.descs, FONTS_SIZE_BIG, Hue::Cream), middleOf(box), Center);
     words->setBox({350, 0});
 }
 

@@ -1,10 +1,6 @@
 #include "gangs/raids/GangCombatFormationDlg.h"
-
-#include "tables/Texts.h"
+#include "gamedata/battle/Fighter.h"
 
 GangCombatFormationDlg::GangCombatFormationDlg(const GangLord& lord, const Wave& lineup)
-    : RivalDlg(Rival{.portrait = lord.lordIcon,
-                     .name = lord.lordName,
-                     .level = lord.lordLevel,
-                     .lines = {fill("Lv.%d", {lord.lordLevel})},
-                     .lineup = lineup}) {}
+    : RivalDlg(
+          Rival{.portrait = lord.lordIcon, .name = lord.lordName, .level = lord.lordLevel, .lineup = lineup}) {}

@@ -8,7 +8,4 @@
 class GangCombatRankAreaDlg : public BaseDialog {
 public:
     GangCombatRankAreaDlg(const GangCombat& combat, const GangCombatBO::Ranking& ranking);
-
-private:
-    void addFirstKill(const GangCombatBO::Ranking& ranking);
 };

@@ -1,6 +1,7 @@
 #include "gangs/raids/GangCombatRankDlg.h"
 
 #include "engine/pictures/Label.h"
+#include "engine/pictures/NinePatch.h"
 #include "kit/Hue.h"
 #include "kit/Place.h"
 #include "kit/ProgressBar.h"
@@ -13,17 +14,20 @@
 
 namespace {
 
-constexpr Rect Area = {60, 36, 770, 410};
-constexpr Size Strip = {750, 112};
+constexpr Size Sheet = {780, 388}, List = {730, 360};
+constexpr Size Strip = {730, 134};
+constexpr double RowHeight = 140;
 constexpr double Middle = Strip.height / 2;
-constexpr double Upper = Middle + 22, Lower = Middle - 22;
-constexpr double Names = 218, Details = 420;
+constexpr double Upper = Middle + 24, Lower = Middle - 24;
+constexpr double Names = 200, Details = 410;
 
 void drawRow(Node* card, const std::string& battleName, const GangCombatBO::Ranking::Row& row) {
     auto* strip = addStrip(card, Strip);
-    addRankMark(strip, {58, Middle}, static_cast<int>(row.rankNum));
-    place(strip->add<LordPortrait>(row.lord.lordIcon, row.lord.lordLevel), {150, Middle})->setScale(0.78);
-    place(strip->add<Label>(row.lord.lordName, FONTS_SIZE_MEDIUM, Hue::Gold), {Names, Middle}, Left);
+    addRankMark(strip, {50, Middle}, static_cast<int>(row.rankNum));
+    place(strip->add<LordPortrait>(row.lord.lordIcon, row.lord.lordLevel), {140, Middle})->setScale(0.8);
+    auto* name =
+        place(strip->add<Label>(row.lord.lordName, FONTS_SIZE_MEDIUM, Hue::Gold), {Names, Middle}, Left);
+    fit(name, Details - Names - 10);
 
     std::string words = fill(text("GangText", 129), {battleName});
     auto* caption = place(strip->add<Label>(words, FONTS_SIZE_SMALL, Hue::Muted), {Details, Upper}, Left);
@@ -41,9 +45,12 @@ GangCombatRankDlg::GangCombatRankDlg(const std::string& battleName, const GangCo
     : BaseDialog("dlg_bg_11.png") {
     setTitle("image/title/ui/title_hurt_rank.png");
     closeOutside();
+    auto* frame = bg()->add<NinePatch>(commonImage("info_bg_73.png"), Sheet);
+    place(frame, {bg()->size().width / 2, 240});
     using Row = GangCombatBO::Ranking::Row;
     auto draw = [battleName](Node* card, const Row& row) { drawRow(card, battleName, row); };
-    auto* list = bg()->add<CardList<Row>>(Area, 1, Strip.height + 8, draw);
+    Rect area = {(Sheet.width - List.width) / 2, (Sheet.height - List.height) / 2, List.width, List.height};
+    auto* list = frame->add<CardList<Row>>(area, 1, RowHeight, draw);
     list->createSlider();
     list->addShades();
     list->fill(ranking.rows);

@@ -21,7 +21,7 @@
 namespace {
 
 constexpr double Upper = 46, Lower = 20; // of the two lines
-constexpr double IconScale = 0.5;
+constexpr double IconScale = 0.4;
 constexpr int FightsADay = 2;
 
 } // namespace

@@ -55,12 +55,15 @@ void GangScrollPage::onEnter() {
 }
 
 void GangScrollPage::refresh() {
+    constexpr double Breath = 0.1;
     if (!running()) return;
-    int chapter = shownChapter();
-    GangCombatBO::asynRaidData(chapter, {this, [this, chapter] {
-                                             mapOn(map(chapter))->updateCombatUi();
-                                             bottomUi_->updateBottom();
-                                         }});
+    after(Breath, [this] {
+        int chapter = shownChapter();
+        GangCombatBO::asynRaidData(chapter, {this, [this, chapter] {
+                                                 mapOn(map(chapter))->updateCombatUi();
+                                                 bottomUi_->updateBottom();
+                                             }});
+    });
 }
 
 void GangScrollPage::chose(const GangCombat& combat) {

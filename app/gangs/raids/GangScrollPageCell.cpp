@@ -42,13 +42,10 @@ void GangScrollPageCell::addCity(const GangCombat& combat) {
     auto* name = button->add<Label>(combat.combatName, FONTS_SIZE_TINY, Hue::Gold);
     place(name, {button->size().width / 2, 4}, Center)->setOutline(Hue::Edge, 2);
     name->setZ(1);
-    auto* seal = place(add<Sprite>(commonImage("gang/killed.png")), foot + Vec2{50, 84});
-    seal->setScale(0.36);
-    seal->setVisible(false);
     auto* bar = place(add<ProgressBar>("bar_10.png", "bar_bg_10.png"), foot - Vec2{0, 16});
     bar->setScale(0.5, 0.6);
     bar->setPercent(0);
-    cities_.push_back({&combat, button, bar, seal, open});
+    cities_.push_back({&combat, button, bar});
 }
 
 void GangScrollPageCell::choose(size_t index) {
@@ -61,7 +58,6 @@ void GangScrollPageCell::updateCombatUi() {
     for (City& city : cities_) {
         double progress = GangCombatBO::getCombatProgress(city.combat->combatId);
         city.bar->setPercent(progress);
-        city.seal->setVisible(progress >= 1);
         city.open = GangCombatBO::isOpen(*city.combat);
         city.button->setPicture(pictureOf(*city.combat, city.open));
     }

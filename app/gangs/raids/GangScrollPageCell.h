@@ -23,8 +23,7 @@ private:
         const GangCombat* combat;
         ScaleButton* button;
         ProgressBar* bar;
-        Node* seal; ///< on a city that has fallen
-        bool open = true;
+        bool open = true; ///< until the server has told how far the siege is
     };
     void addCity(const GangCombat& combat);
     void choose(size_t index);

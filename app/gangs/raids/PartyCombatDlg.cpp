@@ -27,7 +27,8 @@
 namespace {
 
 constexpr Rect Area = {60, 36, 770, 350};
-constexpr Size Strip = {750, 132};
+constexpr Size Strip = {730, 134};
+constexpr double RowHeight = 140;
 constexpr double ButtonY = 424;
 
 void toast(int words) {
@@ -85,11 +86,9 @@ PartyCombatDlg::PartyCombatDlg()
     auto* history = bg()->add<MenuButton>(
         "btn_1", [this] { showHistory(); }, text("GangText", 105));
     place(history, {Area.x + 230, ButtonY});
-    double right = Area.x + Area.width - 20;
-    active_ = place(bg()->add<Label>("", FONTS_SIZE_SMALL, Hue::Gold), {right, ButtonY}, Right);
     using Chapter = GangRaids::Chapter;
     list_ = bg()->add<CardList<Chapter>>(
-        Area, 1, Strip.height + 8, [this](Node* card, const Chapter& chapter) { drawChapter(card, chapter); });
+        Area, 1, RowHeight, [this](Node* card, const Chapter& chapter) { drawChapter(card, chapter); });
     list_->whenTapped([](const Chapter& chapter) { make<PartyCombatDropDlg>(chapter.raidId)->open(); });
     list_->createSlider();
     list_->addShades();
@@ -106,7 +105,6 @@ void PartyCombatDlg::onEnter() {
 
 void PartyCombatDlg::update() {
     list_->refill(session<GangRaids>().chapters);
-    active_->setText(text("GangText", 120) + std::to_string(session<Gang>().gangAllActive));
 }
 
 void PartyCombatDlg::drawChapter(Node* card, const GangRaids::Chapter& chapter) {
@@ -116,7 +114,7 @@ void PartyCombatDlg::drawChapter(Node* card, const GangRaids::Chapter& chapter) 
     addBoss(strip, section.bossPic);
     place(strip->add<Label>(titleOf(chapter.raidId), FONTS_SIZE_MEDIUM, Hue::Gold), {136, 104}, Left);
     std::string bonus = fill(text("GangText", 107), {section.partyCoin});
-    place(strip->add<Label>(bonus, FONTS_SIZE_TINY, Hue::Muted), {136, 70}, Left);
+    place(strip->add<Label>(bonus, FONTS_SIZE_TINY, Hue::Bad), {136, 70}, Left);
     addProgress(strip, chapter.progress);
     if (closed) {
         strip->add<ColorLayer>(Color{0, 0, 0}, 150, Strip);

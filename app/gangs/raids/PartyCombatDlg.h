@@ -5,7 +5,6 @@
 
 template<class T>
 class CardList;
-class Label;
 
 /// The raid chapters of the gang. Officers open them, and begin them anew, for the gang's active points; then
 /// all members may enter.
@@ -27,5 +26,4 @@ private:
     void showHistory();
 
     CardList<GangRaids::Chapter>* list_;
-    Label* active_;
 };

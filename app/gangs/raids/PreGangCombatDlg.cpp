@@ -24,7 +24,7 @@
 
 namespace {
 
-constexpr double PollSeconds = 10;
+constexpr double PollSeconds = 10, Breath = 0.1;
 
 constexpr double Margin = 38;
 constexpr double ProgressY = 226, DropsY = 138, CostsY = 52;
@@ -45,7 +45,8 @@ PreGangCombatDlg::PreGangCombatDlg(const GangCombat& combat)
     addHead();
     addDrops();
     addRankings();
-    place(bg()->add<MenuButton>("btn_continue", [this] { fight(); }), {bg()->size().width - 108, 98});
+    place(bg()->add<MenuButton>("btn_continue", [this] { fight(); }), {bg()->size().width - 88, 98})
+        ->setScale(0.8);
     fighting_ = bg()->add<Node>();
     update();
 }
@@ -58,8 +59,8 @@ void PreGangCombatDlg::onEnter() {
 
 void PreGangCombatDlg::addHead() {
     constexpr int Digits = 8;
-    auto* plate = place(bg()->add<Sprite>(commonImage("info_bg_26.png")), {bg()->size().width / 2, 292});
-    Ref<Label> name = ManagerUI::createShadowLabel(combat_.combatName, FONTS_SIZE_BIG, Hue::Gold);
+    auto* plate = place(bg()->add<Sprite>(commonImage("info_bg_89.png")), {bg()->size().width / 2, 292});
+    Ref<Label> name = ManagerUI::createShadowLabel(combat_.combatName, FONTS_SIZE_HUGE, Hue::Gold);
     plate->addChild(place(name.get(), middleOf(plate), Center));
 
     auto* adviser = bg()->add<Sprite>(commonImage("npc_1.png"));
@@ -75,7 +76,7 @@ void PreGangCombatDlg::addHead() {
 }
 
 void PreGangCombatDlg::addDrops() {
-    constexpr double Pitch = 88, Scale = 0.68;
+    constexpr double Pitch = 115, Scale = 0.85;
     auto* label = place(bg()->add<Sprite>(commonImage("label_get.png")), {Margin, DropsY}, Left);
     double x = Margin + label->size().width + 56;
     for (const Award& drop : combat_.drops) {
@@ -101,8 +102,11 @@ void PreGangCombatDlg::addRankings() {
 }
 
 void PreGangCombatDlg::poll() {
-    if (ranking_ || closing()) return;
-    GangCombatBO::asynCombatData(combat_.combatId, {this, [this] { update(); }});
+    after(Breath, [this] {
+        // Nobody looks at the city while a ranking stands before it, or is being fetched.
+        if (ranking_ || ManagerUI::hasShadow() || closing()) return;
+        GangCombatBO::asynCombatData(combat_.combatId, {this, [this] { update(); }});
+    });
 }
 
 void PreGangCombatDlg::update() {
@@ -117,8 +121,9 @@ void PreGangCombatDlg::update() {
     fighting_->removeAllChildren();
     if (siege.state == 0 || !siege.inBattleLord) return;
     const GangLord& lord = *siege.inBattleLord;
-    place(fighting_->add<LordPortrait>(lord.lordIcon, lord.lordLevel), {712, 218})->setScale(0.64);
-    place(fighting_->add<Label>(lord.lordName, FONTS_SIZE_SMALL, Hue::Gold), {760, 232}, Left);
+    place(fighting_->add<LordPortrait>(lord.lordIcon), {712, 218})->setScale(0.7);
+    std::string name = lord.lordName + " Lv" + std::to_string(lord.lordLevel);
+    place(fighting_->add<Label>(name, FONTS_SIZE_SMALL, Hue::Gold), {760, 232}, Left);
     std::string state = textItem("GangText", 151, siege.state);
     place(fighting_->add<Label>(state, FONTS_SIZE_TINY, Hue::Bad), {760, 204}, Left);
 }

@@ -20,8 +20,9 @@
 namespace {
 
 constexpr Size Board = {878, 496};
-constexpr Rect Area = {36, 124, 805, 290};
-constexpr Size Strip = {785, 90};
+constexpr Rect Area = {36, 136, 805, 270};
+constexpr Size Strip = {800, 100};
+constexpr double RowHeight = 110;
 constexpr int Digits = 1;
 
 std::string nameOf(const Award& item) {
@@ -38,8 +39,9 @@ void drawLord(Node* card, const Waiting& waiting) {
     constexpr double Middle = Strip.height / 2;
     auto* strip = addStrip(card, Strip);
     place(strip->add<BitmapLabel>(numberFont(Digits), std::to_string(rank)), {60, Middle}, Center);
-    place(strip->add<LordPortrait>(lord.lordIcon, lord.lordLevel), {160, Middle})->setScale(0.66);
-    place(strip->add<Label>(lord.lordName, FONTS_SIZE_MEDIUM, Hue::Gold), {220, Middle}, Left);
+    place(strip->add<LordPortrait>(lord.lordIcon, lord.lordLevel), {160, Middle})->setScale(0.76);
+    auto* name = strip->add<Label>(lord.lordName, FONTS_SIZE_MEDIUM, Hue::Gold);
+    fit(place(name, {220, Middle}, Left), 200);
 }
 
 } // namespace
@@ -50,14 +52,16 @@ GangRewardApplyDetailDlg::GangRewardApplyDetailDlg(const Award& item, Listener<>
     , allotted_(std::move(allotted)) {
     const char* title = allotted_ ? "distribute" : "apply";
     place(bg()->add<Sprite>("image/title/ui/title_" + std::string(title) + "_list.png"),
-          {Board.width / 2, Board.height - 46});
+          {Board.width / 2, Board.height - 34});
+    for (double height : {424.0, 118.0})
+        place(bg()->add<NinePatch>(commonImage("info_bg_95.png"), Size{890, 30}), {Board.width / 2, height});
     hasCloseButton();
     if (const GangLoot::Item* loot = GangLootBO::find(item)) addLords(loot->applyRank);
     addItem();
 }
 
 void GangRewardApplyDetailDlg::addLords(const std::vector<GangLord>& lords) {
-    auto* list = bg()->add<CardList<Waiting>>(Area, 1, Strip.height + 7, drawLord);
+    auto* list = bg()->add<CardList<Waiting>>(Area, 1, RowHeight, drawLord);
     if (allotted_) list->whenTapped([this](const Waiting& waiting) { allot(waiting.lord); });
     list->createSlider();
     list->addShades();
@@ -67,10 +71,8 @@ void GangRewardApplyDetailDlg::addLords(const std::vector<GangLord>& lords) {
 }
 
 void GangRewardApplyDetailDlg::addItem() {
-    constexpr double Height = 68;
-    auto* band = bg()->add<NinePatch>(commonImage("info_bg_95.png"), Size{Strip.width, 84});
-    place(band, {Board.width / 2, Height});
-    place(bg()->add<ItemView>(item_.kind, item_.id), {104, Height})->setScale(0.62);
+    constexpr double Height = 58;
+    place(bg()->add<ItemView>(item_.kind, item_.id), {104, Height})->setScale(0.7);
     std::string left = nameOf(item_) + fill(text("GangText", 147), {item_.count});
     place(bg()->add<Label>(left, FONTS_SIZE_SMALL, Hue::Gold), {158, Height + 16}, Left);
     const GangLoot::Item* loot = GangLootBO::find(item_);

@@ -1,6 +1,7 @@
 #include "gangs/raids/loot/GangRewardApplyDlg.h"
 
 #include "engine/pictures/Label.h"
+#include "engine/pictures/NinePatch.h"
 #include "engine/pictures/Sprite.h"
 #include "gangs/raids/loot/GangRewardApplyDetailDlg.h"
 #include "kit/Hue.h"
@@ -18,8 +19,9 @@
 namespace {
 
 constexpr Size Board = {878, 496};
-constexpr Rect Area = {36, 30, 805, 360};
-constexpr Size Strip = {785, 104};
+constexpr Rect Area = {36, 26, 805, 380};
+constexpr Size Strip = {800, 100};
+constexpr double RowHeight = 110;
 constexpr double Middle = Strip.height / 2;
 
 enum Caption : int { Allot = 1, Details, Apply, Withdraw };
@@ -41,11 +43,13 @@ std::string standingOf(const GangLoot::Item& item) {
 
 GangRewardApplyDlg::GangRewardApplyDlg()
     : BaseDialog("dlg_bg_3.png", {.size = Board}) {
-    place(bg()->add<Sprite>("image/title/ui/title_apply_booty.png"), {Board.width / 2, Board.height - 46});
-    place(bg()->add<Label>(text("GangText", 144), FONTS_SIZE_TINY, Hue::Muted), {Area.x + 12, 408}, Left);
+    place(bg()->add<Sprite>("image/title/ui/title_apply_booty.png"), {Board.width / 2, Board.height - 34});
+    auto* band =
+        place(bg()->add<NinePatch>(commonImage("info_bg_95.png"), Size{890, 30}), {Board.width / 2, 424});
+    place(band->add<Label>(text("GangText", 144), FONTS_SIZE_TINY, Hue::Cream), {48, 15}, Left);
     hasCloseButton();
     list_ = bg()->add<CardList<GangLoot::Item>>(
-        Area, 1, Strip.height + 8, [this](Node* card, const GangLoot::Item& item) { drawItem(card, item); });
+        Area, 1, RowHeight, [this](Node* card, const GangLoot::Item& item) { drawItem(card, item); });
     list_->createSlider();
     list_->addShades();
     updateList();
@@ -59,7 +63,7 @@ void GangRewardApplyDlg::drawItem(Node* card, const GangLoot::Item& item) {
     Award award = item.award;
     auto* strip = addStrip(card, Strip);
     auto* view = place(strip->add<ItemView>(award.kind, award.id), {64, Middle});
-    view->setScale(0.74);
+    view->setScale(0.8);
     view->extendItemViewToShowTipInfo();
     place(strip->add<Label>(nameOf(award), FONTS_SIZE_MEDIUM, Hue::Gold), {124, Middle + 20}, Left);
     place(strip->add<Label>(standingOf(item), FONTS_SIZE_SMALL, Hue::Good), {124, Middle - 20}, Left);
