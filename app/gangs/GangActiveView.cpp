@@ -11,7 +11,7 @@
 GangActiveView::GangActiveView() {
     constexpr double LineSize = 20, Margin = 20;
     setAnchor(Center);
-    setSize({580, 160});
+    setSize({500, 160});
     place(add<NinePatch>(commonImage("info_bg_35.png"), size()), middleOf(this));
     auto* use = add<Label>(text("GangText", 102), LineSize, Hue::Cream);
     use->setBox({size().width - 2 * Margin, 0});

@@ -1,5 +1,6 @@
 #include "gangs/GangHeader.h"
 
+#include "engine/pictures/BitmapLabel.h"
 #include "engine/pictures/Label.h"
 #include "engine/pictures/NinePatch.h"
 #include "engine/pictures/Sprite.h"
@@ -35,8 +36,9 @@ GangHeader::GangHeader() {
     iconButton_->setEnabled(false);
     auto* name = add<Label>(gang.partyName, FONTS_SIZE_MEDIUM, Hue::Gold);
     place(name, {TextLeft, Lines[0]}, Left);
-    std::string id = text("GangText", 31) + std::to_string(gang.partyId) + ")";
-    place(add<Label>(id, FONTS_SIZE_SMALL, Hue::Muted), {TextLeft + name->size().width + 8, Lines[0]}, Left);
+    ColoredText id = coloredText("GangText", 31);
+    id.text += std::to_string(gang.partyId) + ")";
+    place(add<Label>(id, FONTS_SIZE_SMALL), {TextLeft + name->size().width + 8, Lines[0]}, Left);
 
     members_ = addFact(this, 32, {TextLeft, Lines[1]});
     master_ = addFact(this, 33, {SecondColumn, Lines[1]});
@@ -63,7 +65,8 @@ void GangHeader::addActivePoints() {
     });
     plate->whenReleased([](Vec2) { ManagerUI::deleteGangActiveView(); });
     place(plate->add<Sprite>(commonImage("gang/activeIcon.png")), {26, plate->size().height / 2 + 2});
-    active_ = place(plate->add<Label>("", FONTS_SIZE_SMALL, Hue::Gold), middleOf(plate) + Vec2{14, 0}, Center);
+    constexpr int Digits = 8;
+    active_ = place(plate->add<BitmapLabel>(numberFont(Digits)), middleOf(plate) + Vec2{14, 0}, Center);
 }
 
 void GangHeader::show() {

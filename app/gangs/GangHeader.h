@@ -2,6 +2,7 @@
 
 #include "engine/world/Node.h"
 
+class BitmapLabel;
 class GangIcon;
 class Label;
 class ProgressBar;
@@ -27,5 +28,5 @@ private:
     Label* master_;
     Label* level_;
     ProgressBar* exp_;
-    Label* active_;
+    BitmapLabel* active_;
 };

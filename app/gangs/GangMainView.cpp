@@ -18,11 +18,12 @@ namespace {
 constexpr Rect Pages = {42, 42, 916, 386};
 
 void addOffers(Node* page, const Listener<>& joined) {
-    Rect area = {0, 0, Pages.width, Pages.height - 8};
+    constexpr double Width = GangOfferCard::Extent.width;
+    Rect area = {(Pages.width - Width) / 2, 0, Width, Pages.height - 8};
     auto draw = [joined](Node* card, const GangOffer& offer) {
         place(card->add<GangOfferCard>(offer, joined), middleOf(card));
     };
-    auto* list = page->add<CardList<GangOffer>>(area, 1, GangOfferCard::Extent.height + 6, draw);
+    auto* list = page->add<CardList<GangOffer>>(area, 1, GangOfferCard::Extent.height, draw);
     list->createSlider();
     list->addShades();
     list->setEmptyText(text("GangText", "noGang"));

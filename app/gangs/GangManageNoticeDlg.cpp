@@ -22,17 +22,17 @@ GangManageNoticeDlg::GangManageNoticeDlg()
     setTitle("image/title/ui/title_gonghui_announce.png");
     hasCloseButton();
     double middle = bg()->size().width / 2;
-    notice_ = place(bg()->add<WritingField>(Size{740, 285}, MaxLength), {middle, 292});
+    notice_ = place(bg()->add<WritingField>(Size{740, 285}, MaxLength, "info_bg_73.png"), {middle, 292});
     notice_->setText(session<Gang>().declaration);
     place(bg()->add<MenuButton>(
-              "btn_2", [this] { save(); }, text("GangText", 56)),
+              "btn_2", [this] { save(); }, coloredText("GangText", 56)),
           {middle, 92});
 }
 
 void GangManageNoticeDlg::save() {
     constexpr int64_t Declare = 3;
     std::string notice = notice_->text();
-    std::erase_if(notice, [](char each) { return each == ' ' || each == '\n'; });
+    std::erase(notice, ' ');
     if (WordsDM::hasSensitiveWords(notice)) return Toast::show(text("GangText", 98));
     if (Utf8::length(notice) > MaxLength) return Toast::show(fill(text("GangText", 97), {MaxLength}));
     auto saved = [this] {

@@ -30,9 +30,7 @@ GangOptionDlg::GangOptionDlg()
     hasCloseButton();
     const Gang& gang = session<Gang>();
     auto addCaption = [this](int words, double height) {
-        auto* caption =
-            bg()->add<Label>(text("GangText", words), FONTS_SIZE_MEDIUM, textColor("GangText", words));
-        place(caption, {Column, height}, Right);
+        place(bg()->add<Label>(coloredText("GangText", words), FONTS_SIZE_MEDIUM), {Column, height}, Right);
     };
     addCaption(5, 380);
     icon_ = place(bg()->add<GangIcon>(chosenIcon_), {Choices - 60, 380});
@@ -48,7 +46,7 @@ GangOptionDlg::GangOptionDlg()
     int highest = LordDM::getLordMaxLevel(), level = std::clamp(gang.limitLevel, LowestLevel, highest);
     limitLevel_ = place(bg()->add<Stepper>(LowestLevel, highest, level, writeLevel), {Choices, 182});
     place(bg()->add<MenuButton>(
-              "btn_2", [this] { save(); }, text("GangText", 56)),
+              "btn_2", [this] { save(); }, coloredText("GangText", 56)),
           {bg()->size().width / 2, 88});
 }
 

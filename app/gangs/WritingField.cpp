@@ -5,8 +5,8 @@
 #include "kit/Place.h"
 #include "shell/Global.h"
 
-WritingField::WritingField(Size size, int maxLength)
-    : NinePatch(commonImage("info_bg_38.png"), size)
+WritingField::WritingField(Size size, int maxLength, const char* picture)
+    : NinePatch(commonImage(picture), size)
     , box_(add<TextBox>(Size{size.width - 44, size.height - 32}, FONTS_SIZE_MEDIUM, Hue::Cream)) {
     place(box_, middleOf(this));
     box_->setMultiline(true);

@@ -10,7 +10,7 @@ class TextBox;
 /// A sheet for a few lines of the player's own: a greeting, a gang's notice.
 class WritingField : public NinePatch {
 public:
-    WritingField(Size size, int maxLength);
+    WritingField(Size size, int maxLength, const char* picture = "info_bg_38.png");
 
     std::string text() const;
     void setText(std::string_view text);

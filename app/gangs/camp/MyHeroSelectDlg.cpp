@@ -14,12 +14,12 @@ MyHeroSelectDlg::MyHeroSelectDlg(int64_t position)
     : BaseDialog("dlg_bg_3.png")
     , position_(position) {
     constexpr size_t PerRow = 5;
-    constexpr double RowHeight = 108, HeadScale = 0.7;
+    constexpr double RowHeight = 105, HeadScale = 0.7;
     auto draw = [](Node* card, int64_t heroId) {
         if (const HeroTable* hero = session<Roster>().find(heroId))
             place(card->add<HeroHead>(*hero), middleOf(card))->setScale(HeadScale);
     };
-    auto* list = bg()->add<CardList<int64_t>>(Rect{32, 36, 555, 308}, PerRow, RowHeight, draw);
+    auto* list = bg()->add<CardList<int64_t>>(Rect{32, 40, 555, 300}, PerRow, RowHeight, draw);
     list->whenTapped([this](int64_t heroId) { ask(heroId); });
     list->createSlider();
     list->addShades();

@@ -31,7 +31,8 @@
 namespace {
 
 constexpr Rect Pages = {55, 34, 780, 392};
-constexpr double SlotHeight = 108;
+constexpr double SlotHeight = 100;
+constexpr Size Slot = {707, 99};
 constexpr int64_t LeastMinutes = 30;
 
 size_t guards() {
@@ -56,30 +57,31 @@ PartyMyHeroDlg::PartyMyHeroDlg()
 }
 
 void PartyMyHeroDlg::addOwn(Node* page) {
-    constexpr double Foot = 32;
+    constexpr double Head = 350, Foot = 36;
     auto explain = [] { make<RuleDescDlg>(text("GangText", 92))->open(); };
-    place(page->add<MenuButton>("btn_1", explain, text("GangText", 77)), {Pages.width - 76, Pages.height + 26});
-    own_ = page->add<CardList<CampSlot>>(Rect{0, 74, Pages.width, Pages.height - 82}, 1, SlotHeight,
+    place(page->add<MenuButton>("btn_1", explain, text("GangText", 77)), {Pages.width - 96, Head});
+    count_ = addFact(page, 79, {36, Head});
+    own_ = page->add<CardList<CampSlot>>(Rect{5, 82, 770, 230}, 1, SlotHeight,
                                          [this](Node* card, const CampSlot& slot) { drawSlot(card, slot); });
+    // Only its buttons do something.
+    own_->whenTapped([](const CampSlot&) {});
     own_->createSlider();
     own_->addShades();
-    count_ = addFact(page, 79, {20, Foot});
     place(page->add<MenuButton>(
               "btn_2", [this] { send(); }, text("GangText", 78)),
-          {Pages.width - 96, Foot});
+          {Pages.width / 2, Foot});
     update();
 }
 
 void PartyMyHeroDlg::drawSlot(Node* card, const CampSlot& slot) {
-    Size extent = {card->size().width - 20, card->size().height - 8};
-    auto* strip = addStrip(card, extent);
+    auto* strip = addStrip(card, Slot);
     if (slot.heroId > 0) return drawGuard(strip, slot);
     auto* tent =
         strip->add<ScaleButton>("gang/infoBg1.png", [position = slot.position] { choseHero(position); });
-    place(tent, {66, extent.height / 2});
+    place(tent, {66, Slot.height / 2});
     auto* words = strip->add<Label>(text("GangText", 82), FONTS_SIZE_SMALL, Hue::Muted);
-    words->setBox({extent.width - 160, 0});
-    place(words, {130, extent.height / 2}, Left);
+    words->setBox({Slot.width - 160, 0});
+    place(words, {130, Slot.height / 2}, Left);
 }
 
 void PartyMyHeroDlg::drawGuard(Node* strip, const CampSlot& slot) {
@@ -98,13 +100,13 @@ void PartyMyHeroDlg::drawGuard(Node* strip, const CampSlot& slot) {
 
 void PartyMyHeroDlg::addAll(Node* page) {
     constexpr size_t PerRow = 6;
-    constexpr double RowHeight = 140, HeadScale = 0.76;
+    constexpr double RowHeight = 135, HeadScale = 0.7;
     auto draw = [](Node* card, const CampHero& lent) {
         Vec2 middle = middleOf(card);
         place(card->add<HeroHead>(lent.hero), middle + Vec2{0, 12})->setScale(HeadScale);
-        place(card->add<Label>(lent.hero.lordName, FONTS_SIZE_TINY, Hue::Cream), {middle.x, 14}, Center);
+        place(card->add<Label>(lent.hero.lordName, FONTS_SIZE_TINY), {middle.x, 14}, Center);
     };
-    all_ = page->add<CardList<CampHero>>(Rect{0, 0, Pages.width, Pages.height - 8}, PerRow, RowHeight, draw);
+    all_ = page->add<CardList<CampHero>>(Rect{37, 40, 705, 305}, PerRow, RowHeight, draw);
     all_->whenTapped([this](const CampHero& lent) { openHero(lent); });
     all_->createSlider();
     all_->addShades();

@@ -17,11 +17,11 @@ namespace {
 
 void drawApplicant(Node* card, const GangApplicant& applicant) {
     const GangLord& lord = applicant.lord;
-    Size extent = {card->size().width - 20, card->size().height - 8};
+    Size extent = {card->size().width - 20, card->size().height - 4};
     auto* strip = addStrip(card, extent);
     double middle = extent.height / 2;
     place(strip->add<LordPortrait>(lord.lordIcon, lord.lordLevel), {66, middle})->setScale(0.76);
-    place(strip->add<Label>(lord.lordName, FONTS_SIZE_MEDIUM, Hue::Gold), {130, middle}, Left);
+    place(strip->add<Label>(lord.lordName, FONTS_SIZE_BIG, Hue::Gold), {130, middle}, Left);
     std::string date = text("GangText", 42) + applicant.applyDate;
     place(strip->add<Label>(date, FONTS_SIZE_SMALL, Hue::Muted), {extent.width - 30, middle}, Right);
 }

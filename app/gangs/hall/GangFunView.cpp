@@ -18,6 +18,7 @@ namespace {
 
 enum Page : size_t { Members, Trends, Applicants, PageCount };
 constexpr Rect Pages = {42, 38, 916, 262};
+constexpr double ListWidth = 884;
 
 } // namespace
 
@@ -56,7 +57,7 @@ void GangFunView::addPages() {
     std::vector<std::string> captions;
     for (size_t i = 1; i <= count; ++i) captions.push_back(textItem("GangText", 165, static_cast<int64_t>(i)));
     auto fill = [this](Node* page, size_t index) {
-        Rect area = {0, 0, Pages.width, Pages.height - 8};
+        Rect area = {(Pages.width - ListWidth) / 2, 0, ListWidth, Pages.height - 8};
         if (index == Members) page->add<GangMemberListView>(area);
         if (index == Trends) trends_ = page->add<GangTrendsListView>(area);
         if (index == Applicants) applicants_ = page->add<GangApplyListView>(area);

@@ -33,10 +33,10 @@ GangMemberApplyDlg::GangMemberApplyDlg(const GangApplicant& applicant)
     message->setBox({Sheet.width - 44, 0});
     place(message, {22, Sheet.height - 16}, UpperLeft);
     place(bg()->add<MenuButton>(
-              "btn_1", [this] { auditApply(Reject); }, text("GangText", 43)),
+              "btn_1", [this] { auditApply(Reject); }, coloredText("GangText", 43)),
           {middle - 130, 92});
     place(bg()->add<MenuButton>(
-              "btn_2", [this] { auditApply(Accept); }, text("GangText", 44)),
+              "btn_2", [this] { auditApply(Accept); }, coloredText("GangText", 44)),
           {middle + 130, 92});
 }
 

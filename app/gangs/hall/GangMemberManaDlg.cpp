@@ -44,8 +44,8 @@ GangMemberManaDlg::GangMemberManaDlg(const GangMember& member)
     hasCloseButton();
     place(bg()->add<LordPortrait>(lord_.lordIcon), {130, 264});
     place(bg()->add<Label>(lord_.lordName, FONTS_SIZE_BIG, Hue::Gold), {Column, 300}, Left);
-    std::string rank = "Lv." + std::to_string(lord_.lordLevel) + "  " + officeName(member.official);
-    place(bg()->add<Label>(rank, FONTS_SIZE_SMALL, Hue::Cream), {Column, 262}, Left);
+    std::string level = "Lv." + std::to_string(lord_.lordLevel);
+    place(bg()->add<Label>(level, FONTS_SIZE_SMALL, Hue::Cream), {Column, 262}, Left);
     std::string login = text("GangText", 46) + lastLoginText(member.lastLogin);
     place(bg()->add<Label>(login, FONTS_SIZE_SMALL, Hue::Muted), {Column, 228}, Left);
     addButtons(member.official);

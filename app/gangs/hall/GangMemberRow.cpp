@@ -32,7 +32,7 @@ std::string lastLoginText(int64_t days) {
 GangMemberRow::GangMemberRow(Size size, const GangMember& member, Listener<> changed) {
     setSize(size);
     bool me = member.lord.lordId == session<Lord>().lordId;
-    Size extent = {size.width - 20, size.height - 8};
+    Size extent = {size.width - 20, size.height - 4};
     auto* strip = addStrip(this, extent, me);
     double upper = extent.height / 2 + 20, lower = extent.height / 2 - 20, middle = extent.width * 0.36;
     place(strip->add<LordPortrait>(member.lord.lordIcon, member.lord.lordLevel), {66, extent.height / 2})

@@ -7,7 +7,7 @@
 /// A member of the player's gang, with a gift of power to give or to take.
 class GangMemberRow : public Node {
 public:
-    static constexpr double Height = 106;
+    static constexpr double Height = 100;
     /// `changed` hears that a gift changed hands.
     GangMemberRow(Size size, const GangMember& member, Listener<> changed);
 

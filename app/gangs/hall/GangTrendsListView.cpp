@@ -11,16 +11,16 @@
 
 namespace {
 
-constexpr double RowHeight = 62;
-constexpr double Column = 244; // behind the date
+constexpr double RowHeight = 56;
+constexpr double Column = 270; // behind the date
 
 void drawTrend(Node* card, const GangTrend& trend) {
     Size extent = {card->size().width - 20, card->size().height - 6};
     auto* strip = addStrip(card, extent);
     double middle = extent.height / 2;
-    place(strip->add<Label>(trend.time, FONTS_SIZE_TINY, Hue::Muted), {20, middle}, Left);
-    auto* content = strip->add<Label>(trend.content, FONTS_SIZE_TINY, Hue::Cream);
-    content->setBox({extent.width - Column - 20, 0});
+    place(strip->add<Label>(trend.time, FONTS_SIZE_SMALL, Hue::Muted), {20, middle}, Left);
+    auto* content = strip->add<Label>(trend.content, FONTS_SIZE_SMALL, Hue::Cream);
+    content->setBox({580, 0});
     place(content, {Column, middle}, Left);
 }
 
@@ -28,6 +28,7 @@ void drawTrend(Node* card, const GangTrend& trend) {
 
 GangTrendsListView::GangTrendsListView(Rect place)
     : CardList(place, 1, RowHeight, drawTrend) {
+    whenTapped([](const GangTrend&) {});
     createSlider();
     addShades();
     setEmptyText(text("GangText", "noTrend"));

@@ -1,7 +1,6 @@
 #include "gangs/hall/MemberCount.h"
 
 #include "engine/pictures/Label.h"
-#include "kit/Hue.h"
 #include "kit/Place.h"
 #include "player/gangs/Gang.h"
 #include "shell/Global.h"
@@ -10,7 +9,7 @@
 #include "tables/Texts.h"
 
 void addMemberCount(Node* on, Vec2 at) {
-    auto* count = place(on->add<Label>("", FONTS_SIZE_MEDIUM, Hue::Cream), at, Left);
+    auto* count = place(on->add<Label>("", FONTS_SIZE_MEDIUM, textColor("GangText", 41)), at, Left);
     auto show = [count] {
         count->setText(text("GangText", 41) + fill(text("GangText", 35), {session<Gang>().lordList.size()}));
     };

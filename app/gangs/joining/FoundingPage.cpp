@@ -35,9 +35,8 @@ FoundingPage::FoundingPage(Size size, Listener<> founded)
     setSize(size);
     auto* sheet = place(add<NinePatch>(commonImage("info_bg_75.png"), Sheet), middleOf(this));
     auto addCaption = [sheet](int words, double height) {
-        auto* caption =
-            sheet->add<Label>(text("GangText", words), FONTS_SIZE_MEDIUM, textColor("GangText", words));
-        place(caption, {Column - 16, height}, Right);
+        place(sheet->add<Label>(coloredText("GangText", words), FONTS_SIZE_MEDIUM), {Column - 16, height},
+              Right);
     };
     addCaption(4, 306);
     name_ = place(sheet->add<InputField>(Size{340, 58}), {Column, 306}, Left);

@@ -22,16 +22,16 @@ GangApplyDlg::GangApplyDlg(const GangOffer& offer, Listener<> joined)
     place(bg()->add<Label>(fill(text("GangText", 12), {offer.num}), FONTS_SIZE_SMALL, Hue::Cream),
           {TextLeft + name->size().width + 10, 412}, Left);
     auto* declaration = bg()->add<Label>(offer.declaration, FONTS_SIZE_SMALL, Hue::Muted);
-    declaration->setBox({590, 100});
+    declaration->setBox({550, 100});
     place(declaration, {TextLeft, 388}, UpperLeft);
 
-    auto* message = place(bg()->add<WritingField>(Size{740, 150}, MaxLength), {middle, 226});
+    auto* message = place(bg()->add<WritingField>(Size{700, 141}, MaxLength), {middle, 226});
     message->setDefault(text("GangText", 29));
     auto* no = bg()->add<MenuButton>(
-        "btn_1", [this] { startCloseDialog(); }, text("GangText", 26));
+        "btn_1", [this] { startCloseDialog(); }, coloredText("GangText", 26));
     place(no, {middle - 130, 92})->setSound("ui_cancel_return");
     auto apply = [this, offer, message, joined = std::move(joined)] {
         applyToGang(offer, message->text(), joined, {this, [this] { startCloseDialog(); }});
     };
-    place(bg()->add<MenuButton>("btn_2", apply, text("GangText", 27)), {middle + 130, 92});
+    place(bg()->add<MenuButton>("btn_2", apply, coloredText("GangText", 27)), {middle + 130, 92});
 }

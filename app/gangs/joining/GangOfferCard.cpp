@@ -16,7 +16,8 @@
 
 namespace {
 
-constexpr double TextLeft = 136;
+constexpr Size Sheet = {GangOfferCard::Extent.width, 144};
+constexpr double TextLeft = 146, FirstLine = 114;
 enum Limit : int { Anyone = 1, Approved = 2, Nobody = 3 };
 
 void join(const GangOffer& offer, const Listener<>& joined) {
@@ -30,27 +31,27 @@ void join(const GangOffer& offer, const Listener<>& joined) {
 GangOfferCard::GangOfferCard(const GangOffer& offer, Listener<> joined) {
     setSize(Extent);
     setAnchor(Center);
-    auto* strip = addStrip(this, Extent);
-    place(strip->add<GangIcon>(offer.partyIcon), {70, Extent.height / 2});
+    auto* strip = addStrip(this, Sheet);
+    place(strip->add<GangIcon>(offer.partyIcon), {76, Sheet.height / 2});
 
     bool full = offer.num >= GangDM::MAX_MEMBERS;
     auto* name = strip->add<Label>(offer.partyName, FONTS_SIZE_BIG, Hue::Gold);
-    place(name, {TextLeft, 92}, Left);
+    place(name, {TextLeft, FirstLine}, Left);
     std::string members = full ? text("GangText", 13) : fill(text("GangText", 12), {offer.num});
     place(strip->add<Label>(members, FONTS_SIZE_SMALL, full ? Hue::Bad : Hue::Cream),
-          {TextLeft + name->size().width + 10, 90}, Left);
+          {TextLeft + name->size().width + 10, FirstLine - 2}, Left);
     auto* level = strip->add<Label>(fill(text("GangText", 14), {offer.limitLevel}), FONTS_SIZE_SMALL);
     level->setColor(session<Lord>().level < offer.limitLevel ? Hue::Bad : Hue::Good);
-    place(level, {Extent.width - 200, 90}, Right);
+    place(level, {TextLeft, 82}, Left);
     auto* declaration = strip->add<Label>(offer.declaration, FONTS_SIZE_SMALL, Hue::Muted);
-    declaration->setBox({Extent.width - 200 - TextLeft, 60});
-    place(declaration, {TextLeft, 68}, UpperLeft);
+    declaration->setBox({400, 60});
+    place(declaration, {TextLeft, 66}, UpperLeft);
 
     if (offer.limit == Nobody || full) return;
     std::string words = text("GangText", offer.limit == Anyone ? 16 : 15);
     auto* button = strip->add<MenuButton>(
         "btn_2", [offer, joined = std::move(joined)] { join(offer, joined); }, words);
-    place(button, {Extent.width - 98, Extent.height / 2});
+    place(button, {Sheet.width - 110, Sheet.height / 2});
 }
 
 void applyToGang(const GangOffer& offer, const std::string& message, Listener<> joined, Listener<> applied) {

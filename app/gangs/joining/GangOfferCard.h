@@ -7,7 +7,7 @@
 /// A gang that the player may join, with the way in: at once, or by an application.
 class GangOfferCard : public Node {
 public:
-    static constexpr Size Extent = {890, 120};
+    static constexpr Size Extent = {850, 150};
 
     /// `joined` hears that the player is a member.
     GangOfferCard(const GangOffer& offer, Listener<> joined);

@@ -18,8 +18,7 @@ SearchPage::SearchPage(Size size, Listener<> joined)
     constexpr int MaxTyped = 10;
     setSize(size);
     Vec2 line = {size.width / 2, size.height - 90};
-    auto* caption = add<Label>(text("GangText", 20), FONTS_SIZE_MEDIUM, textColor("GangText", 20));
-    place(caption, line - Vec2{186, 0}, Right);
+    place(add<Label>(coloredText("GangText", 20), FONTS_SIZE_MEDIUM), line - Vec2{186, 0}, Right);
     id_ = place(add<InputField>(Size{340, 58}), line);
     id_->setMaxLength(MaxTyped);
     place(add<MenuButton>(
