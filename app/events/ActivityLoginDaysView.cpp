@@ -13,7 +13,6 @@
 #include "kit/icons/ItemView.h"
 #include "kit/lists/CardList.h"
 #include "shell/Global.h"
-#include "shell/NotificationData.h"
 #include "tables/Texts.h"
 
 #include <algorithm>
@@ -60,12 +59,6 @@ void addDay(Node* card, const ServerActivityPrize& gift) {
         place(sheet->add<Sprite>(commonImage("activity/cell_bg_10.png")), middleOf(sheet));
 }
 
-void receive(const ServerActivityPrize& day) {
-    // It may have ended while the screen is open.
-    if (stateOf(day) != CanReceive) return Toast::show(text("ActivityText", 11));
-    ServerActivityBO::asynReceiveActivity(ACTIVITY_ID_SEVEN_LOGIN, day.key, {});
-}
-
 } // namespace
 
 ActivityLoginDaysView::ActivityLoginDaysView()
@@ -80,15 +73,11 @@ ActivityLoginDaysView::ActivityLoginDaysView()
     strip_ =
         place(add<NinePatch>(commonImage("info_bg_75.png"), Strip), {middle, GAME_ORIGIANL_Y + StripY}, Center);
     showUI();
-    for (std::string_view news : {GetActivityListEvent, ActivityGetAwardEvent})
-        NotificationData::bindUpdate(this, news, [this] { showUI(); });
 }
 
 void ActivityLoginDaysView::showUI() {
     if (const ServerActivity* event = ServerActivityBO::getActivityById(ACTIVITY_ID_SEVEN_LOGIN))
         cards_->fill(event->prizes);
-    else
-        cards_->renew();
     const std::vector<ServerActivityPrize>& days = cards_->things();
     auto next = std::ranges::find_if(days, [](const auto& day) { return stateOf(day) != Received; });
     cards_->select(next == days.end() ? days.size() - 1 : static_cast<size_t>(next - days.begin()));
@@ -110,6 +99,12 @@ void ActivityLoginDaysView::showChoseItem() {
         x += PrizePitch * scale;
     }
     auto* button = strip_->add<MenuButton>(
-        "btn_2", [day] { receive(day); }, text("Activity7DaysText", 5));
+        "btn_2", [this, day] { receive(day); }, text("Activity7DaysText", 5));
     place(button, {Strip.width - 108, middle})->setEnabled(stateOf(day) == CanReceive);
+}
+
+void ActivityLoginDaysView::receive(const ServerActivityPrize& day) {
+    // It may have ended while the screen is open.
+    if (stateOf(day) != CanReceive) return Toast::show(text("ActivityText", 11));
+    ServerActivityBO::asynReceiveActivity(ACTIVITY_ID_SEVEN_LOGIN, day.key, {this, [this] { showUI(); }});
 }

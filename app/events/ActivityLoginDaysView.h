@@ -15,6 +15,7 @@ private:
     /// Chooses the first day that wasn't taken yet.
     void showUI();
     void showChoseItem();
+    void receive(const ServerActivityPrize& day);
 
     CardList<ServerActivityPrize>* cards_;
     Node* strip_;

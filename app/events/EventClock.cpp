@@ -1,19 +1,17 @@
 #include "events/EventClock.h"
 
+#include "engine/pictures/Label.h"
 #include "engine/pictures/Sprite.h"
 #include "kit/Place.h"
-#include "kit/text/CountdownLabel.h"
 #include "player/events/ServerActivityBO.h"
 #include "shell/Global.h"
 
-EventClock::EventClock()
+EventClock::EventClock(int64_t activityId)
     : NinePatch(commonImage("info_bg_75.png"), {246, 38}) {
     double middle = size().height / 2;
     place(add<Sprite>(commonImage("icon_clock.png")), {22, middle})->setScale(0.7);
-    time_ = add<CountdownLabel>(FONTS_SIZE_TINY, Color(), ServerActivityBO::getFundCd);
-    place(time_, {40, middle}, Left);
-}
-
-void EventClock::start(int64_t seconds) {
-    time_->start(seconds);
+    auto* time = place(add<Label>("", FONTS_SIZE_TINY), {40, middle}, Left);
+    everyStep([time, activityId] {
+        time->setText(ServerActivityBO::getFundCd(ServerActivityBO::getActivityRemainTime(activityId)));
+    });
 }

@@ -2,14 +2,8 @@
 
 #include "engine/pictures/NinePatch.h"
 
-class CountdownLabel;
-
 /// A small plate that tells how long an event still runs, or that it is over.
 class EventClock : public NinePatch {
 public:
-    EventClock();
-    void start(int64_t seconds);
-
-private:
-    CountdownLabel* time_;
+    explicit EventClock(int64_t activityId);
 };

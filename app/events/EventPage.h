@@ -6,7 +6,7 @@
 class EventClock;
 
 /// A page of the events screen: the event's banner with the time left, and beneath it what the event is about.
-/// It follows the news, so it always shows what the player has reached and claimed.
+/// It shows how things stood when it was opened, and what the player has done on it since.
 class EventPage : public Node {
 public:
     static constexpr Size Extent = {756, 440};
@@ -17,16 +17,12 @@ protected:
     /// What the banner leaves free.
     static constexpr Rect Inside = {0, 0, Extent.width, Extent.height - 118};
 
-    /// As the server told it last; it stays when the server lists the event no more.
     const ServerActivity& event() const { return event_; }
-    /// Shows the event as it is now: first when the page enters the screen, then after each change.
-    virtual void show() = 0;
+    /// Takes the event as it is now.
+    void renew();
 
-    void onEnter() override;
+    EventClock* const clock_;
 
 private:
-    void refresh();
-
     ServerActivity event_;
-    EventClock* clock_;
 };

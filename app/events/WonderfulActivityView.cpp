@@ -7,7 +7,6 @@
 #include "player/events/ServerActivityBO.h"
 #include "shell/Doors.h"
 #include "shell/NotificationData.h"
-#include "tables/Texts.h"
 
 namespace {
 
@@ -36,22 +35,22 @@ void WonderfulActivityView::initMenu() {
     menu_ = getPanel()->add<TabList>(place, names);
     menu_->addShades();
     menu_->createSlider();
-    menu_->setEmptyText(text("FundText", 20));
     menu_->whenTapped([this](size_t index) {
         ServerActivityBO::updateActivityClick(ids_[index]);
-        showDots();
+        updateRedTip(index);
         showPage(index);
     });
+    auto updateAll = [this] {
+        for (size_t i = 0; i < ids_.size(); ++i) updateRedTip(i);
+    };
+    updateAll();
+    NotificationData::bindUpdate(this, ActivityGetAwardEvent, updateAll);
     if (!ids_.empty()) showPage(0);
-    showDots();
-    for (std::string_view news : {GetActivityListEvent, ActivityGetAwardEvent})
-        NotificationData::bindUpdate(this, news, [this] { showDots(); });
 }
 
-void WonderfulActivityView::showDots() {
-    for (size_t i = 0; i < ids_.size(); ++i)
-        menu_->setDot(i, ServerActivityBO::isActivityCanGetAward(ids_[i]) ||
-                             !ServerActivityBO::getActivityClick(ids_[i]));
+void WonderfulActivityView::updateRedTip(size_t index) {
+    menu_->setDot(index, ServerActivityBO::isActivityCanGetAward(ids_[index]) ||
+                             !ServerActivityBO::getActivityClick(ids_[index]));
 }
 
 void WonderfulActivityView::showPage(size_t index) {

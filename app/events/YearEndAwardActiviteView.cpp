@@ -9,9 +9,12 @@
 #include "kit/RedDot.h"
 #include "kit/buttons/MenuButton.h"
 #include "kit/buttons/ScaleButton.h"
+#include "kit/dialogs/Toast.h"
 #include "kit/text/RichLabel.h"
 #include "shell/Global.h"
 #include "tables/Texts.h"
+
+#include <algorithm>
 
 namespace {
 
@@ -37,12 +40,9 @@ double goalOf(const ServerActivity& event) {
 
 YearEndAwardActiviteView::YearEndAwardActiviteView()
     : EventPage(ACTIVITY_ID_SCORE)
-    , content_(add<Node>()) {}
-
-void YearEndAwardActiviteView::show() {
-    content_->removeAllChildren();
+    , scores_(add<Node>()) {
     for (size_t i = 0; i < Packets && i < event().prizes.size(); ++i) createCell(i);
-    addScores();
+    showScores();
     addHint();
 }
 
@@ -50,7 +50,7 @@ void YearEndAwardActiviteView::createCell(size_t index) {
     const ServerActivityPrize& prize = event().prizes[index];
     int number = static_cast<int>(index) + 1;
     auto explain = [number] { make<YearAwardExplainDlg>(number)->open(); };
-    auto* packet = content_->add<ScaleButton>(fill("activity/year_end_bg_%s.png", {number}), explain);
+    auto* packet = add<ScaleButton>(fill("activity/year_end_bg_%s.png", {number}), explain);
     place(packet, placeOf(index));
     double middle = Packet.width / 2;
     auto write = [packet, middle](const std::string& words, double y) {
@@ -65,18 +65,35 @@ void YearEndAwardActiviteView::createCell(size_t index) {
 
     // Whether any are left, the server knows best.
     bool affordable = event().reserve[0] >= prize.need;
-    auto buy = [key = prize.key] { ServerActivityBO::asynReceiveActivity(ACTIVITY_ID_SCORE, key, {}); };
-    auto* button = place(packet->add<MenuButton>("btn_2", buy, words(42)), {middle, 46});
-    button->setEnabled(affordable);
+    auto* button = packet->add<MenuButton>(
+        "btn_2", [this, index] { buy(index); }, words(42));
+    place(button, {middle, 46})->setEnabled(affordable);
     setRedDot(button, affordable);
+    buttons_.push_back(button);
 }
 
-void YearEndAwardActiviteView::addScores() {
+void YearEndAwardActiviteView::buy(size_t index) {
+    const ServerActivityPrize& packet = event().prizes[index];
+    if (event().reserve[0] < packet.need) return Toast::show(words(57));
+    auto bought = [this] {
+        renew();
+        showScores();
+        for (size_t i = 0; i < std::min(buttons_.size(), event().prizes.size()); ++i) {
+            if (event().reserve[0] >= event().prizes[i].need) continue;
+            buttons_[i]->setEnabled(false);
+            setRedDot(buttons_[i], false);
+        }
+    };
+    ServerActivityBO::asynReceiveActivity(ACTIVITY_ID_SCORE, packet.key, {this, bought});
+}
+
+void YearEndAwardActiviteView::showScores() {
+    scores_->removeAllChildren();
     auto [own, ofServer, goal, spent] = event().reserve;
     auto addLine = [this](double x) {
-        auto* line = place(content_->add<RichLabel>(), {x, Foot / 2});
+        auto* line = place(scores_->add<RichLabel>(), {x, Foot / 2});
         auto icon = make<Sprite>("image/items/prop/p_score.png");
-        icon->setScale(0.3);
+        icon->setScale(0.5);
         line->addIcon(icon);
         return line;
     };
@@ -90,7 +107,7 @@ void YearEndAwardActiviteView::addScores() {
 }
 
 void YearEndAwardActiviteView::addHint() {
-    auto* sheet = place(content_->add<Sprite>(commonImage("activity/yead_end_bg_4.png")), placeOf(Packets));
+    auto* sheet = place(add<Sprite>(commonImage("activity/yead_end_bg_4.png")), placeOf(Packets));
     double middle = Packet.width / 2;
     place(sheet->add<Label>(words(59), FONTS_SIZE_SMALL, Hue::Gold), {middle, Packet.height - 32}, Center);
     auto* hint = sheet->add<Label>(fill(words(43), {goalOf(event())}), FONTS_SIZE_SMALL, Hue::Ink);

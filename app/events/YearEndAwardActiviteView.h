@@ -2,6 +2,10 @@
 
 #include "events/EventPage.h"
 
+#include <vector>
+
+class MenuButton;
+
 /// The year-end event: red packets to buy with the score that the player has earned, and a goal that the whole
 /// server reaches together.
 class YearEndAwardActiviteView : public EventPage {
@@ -9,10 +13,11 @@ public:
     YearEndAwardActiviteView();
 
 private:
-    void show() override;
     void createCell(size_t index);
-    void addScores();
+    void buy(size_t index);
+    void showScores();
     void addHint();
 
-    Node* content_;
+    std::vector<MenuButton*> buttons_;
+    Node* scores_;
 };

@@ -79,7 +79,7 @@ void HomeView::open7DaysView() {
     static bool shown = false;
     const Lord& lord = session<Lord>();
     bool guided = lord.newPromoteState >= PromoteGuideEnd && lord.newCombatState >= CombatGuideEnd;
-    bool waits = ServerActivityBO::isActivityCanGetAward(ACTIVITY_ID_SEVEN_LOGIN) &&
+    bool waits = !ServerActivityBO::isGetLoginAward() &&
                  ServerActivityBO::getActivityRemainTime(ACTIVITY_ID_SEVEN_LOGIN) > 0;
     if (shown || !guided || !waits) return;
     shown = UIDirector::pushUI(Doors::make("ActivityLoginDaysView"), UIDirector::UI_LEVEL_MIN);

@@ -234,10 +234,10 @@ const Family events(__FILE__, [](Jobs& jobs) {
     words("label_1", "选择聚宝盆"), words("label_wlqz_desc", "投资回报");
     jobs.picture(A + "lover_day_bg_2", 400, 40, [](Canvas& c) {
         c.fill(Path().rect(0, 2, 400, 36), Paint::linear({0, 0}, {400, 0},
-                                                         {{0, rgb(0xb03a50).with(0)},
-                                                          {0.25, rgb(0xb03a50)},
-                                                          {0.75, rgb(0xb03a50)},
-                                                          {1, rgb(0xb03a50).with(0)}}));
+                                                         {{0, rgb(0x4a1020).with(0)},
+                                                          {0.25, rgb(0x4a1020)},
+                                                          {0.75, rgb(0x4a1020)},
+                                                          {1, rgb(0x4a1020).with(0)}}));
     });
     const Colour pots[] = {rgb(0xb87a3c), rgb(0xb8c4ce), rgb(0xf0b83a)};
     const char *potNames[] = {"tong_pen", "yin_pen", "jin_pen"}, *potWords[] = {"铜盆", "银盆", "金盆"};

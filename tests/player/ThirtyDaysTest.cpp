@@ -196,8 +196,7 @@ TEST_F(KeptEventsTest, AnEarlierVersionsWorldGetsBackWhatWentTooEarly) {
         .set("type", 1)
         .set("orders", Value::list({10, 11, 12}));
     load();
-    auto waits = [](int64_t id) { return ServerActivityBO::isActivityCanGetAward(id); };
-    EXPECT_TRUE(waits(ACTIVITY_ID_SEVEN_LOGIN)) << "The sixth gift";
+    EXPECT_FALSE(ServerActivityBO::isGetLoginAward()) << "The sixth gift waits";
     EXPECT_EQ(ServerActivityBO::getActivityById(ACTIVITY_ID_CORNUCOPIA)->status, ServerActivity::Bought);
     const ServerActivity& logins = *ServerActivityBO::getActivityById(6);
     EXPECT_EQ(logins.prizes[0].left, 1) << "Nobody could ever take it";

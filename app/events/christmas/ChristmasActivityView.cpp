@@ -36,7 +36,16 @@ ChristmasActivityView::ChristmasActivityView()
 void ChristmasActivityView::initMenu() {
     menu_ =
         getPanel()->add<TabList>(Menu, std::vector<std::string>{textItem("ActivityText", "christmasNames", 2)});
-    menu_->whenTapped([this](size_t) { showPage(Gifts); });
+    auto updateRedTip = [this] {
+        menu_->setDot(0, ServerActivityBO::isActivityCanGetAward(Gifts) ||
+                             !ServerActivityBO::getActivityClick(Gifts));
+    };
+    menu_->whenTapped([this, updateRedTip](size_t) {
+        ServerActivityBO::updateActivityClick(Gifts);
+        updateRedTip();
+        showPage(Gifts);
+    });
+    updateRedTip();
     showPage(Gifts);
     addHistory();
     auto* rules = getPanel()->add<MenuButton>(

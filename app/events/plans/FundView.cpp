@@ -3,12 +3,10 @@
 #include "engine/pictures/Label.h"
 #include "engine/pictures/NinePatch.h"
 #include "engine/pictures/Sprite.h"
-#include "events/prizes/PrizeList.h"
 #include "gamedata/Lord.h"
 #include "kit/Hue.h"
 #include "kit/Place.h"
 #include "kit/buttons/MenuButton.h"
-#include "kit/dialogs/ConfirmDialog.h"
 #include "kit/dialogs/Toast.h"
 #include "kit/icons/Awards.h"
 #include "shell/Global.h"
@@ -21,15 +19,40 @@ namespace {
 constexpr int Offered = 1;
 constexpr double NpcWidth = 190;
 constexpr Size Ticket = {213, 311};
+constexpr double HeadHeight = 44;
 
 const std::string& words(int key) {
     return text("FundText", key);
 }
 
+void write(Node* on, const std::string& words, Vec2 at, Color color) {
+    place(on->add<Label>(words, FONTS_SIZE_SMALL, color), at, Center);
+}
+
+void addReward(Node* on, const ServerActivityPrize& prize, Vec2 at) {
+    if (prize.awards.empty()) return;
+    Ref<Node> award = createAwardLine({prize.awards[0]});
+    on->addChild(place(award.get(), at));
+}
+
+/// What one level pays back.
+void drawReward(Node* card, const ServerActivityPrize& prize) {
+    constexpr double Gap = 4;
+    Size size = {card->size().width - 10, card->size().height - Gap};
+    auto* strip = place(card->add<NinePatch>(commonImage("info_bg_75.png"), size), middleOf(card), Center);
+    double middle = size.height / 2;
+    auto* level = strip->add<Label>(fill(words(10), {prize.need}) + " ", FONTS_SIZE_SMALL, Hue::Gold);
+    place(level, {24, middle}, Left);
+    place(strip->add<Label>(prize.desc, FONTS_SIZE_SMALL, Hue::Good), {24 + level->size().width, middle}, Left);
+    addReward(strip, prize, {size.width / 2 - 50, middle});
+}
+
 } // namespace
 
 FundView::FundView()
-    : PlanPage(ACTIVITY_ID_FUND) {}
+    : PlanPage(ACTIVITY_ID_FUND) {
+    show();
+}
 
 void FundView::showNoFundView() {
     if (event().plans.empty()) return;
@@ -40,10 +63,8 @@ void FundView::showNoFundView() {
     place(ticket->add<Label>(textItem("FundText", 13, Offered), FONTS_SIZE_SMALL, Hue::Gold),
           {middle, Ticket.height - 32}, Center);
     place(ticket->add<Sprite>(commonImage("icon_ingot_6.png")), {middle, 178});
-    if (plan.vip > 0) {
-        std::string badge = fill("achievement/v%s.png", {plan.vip});
-        place(ticket->add<Sprite>(commonImage(badge)), {Ticket.width - 36, 236});
-    }
+    std::string badge = fill("achievement/v%s.png", {plan.vip});
+    if (plan.vip > 0) place(ticket->add<Sprite>(commonImage(badge)), {Ticket.width - 36, 236});
     Ref<Node> price = createAwardLine({{BAG_KIND_INGOT, 0, plan.price}}, Hue::Seal);
     ticket->addChild(place(price.get(), {middle, 104}, Center));
     place(ticket->add<MenuButton>(
@@ -54,13 +75,10 @@ void FundView::showNoFundView() {
 }
 
 void FundView::addPreview(Rect area) {
-    constexpr double RowHeight = 48, HeadHeight = 44;
+    constexpr double RowHeight = 48;
     auto* board = content_->add<NinePatch>(commonImage("info_bg_75.png"), Size{area.width, area.height});
     place(board, {area.x, area.y}, LowerLeft);
     double level = 70, share = 190, reward = area.width - 200;
-    auto write = [](Node* on, const std::string& words, Vec2 at, Color color) {
-        place(on->add<Label>(words, FONTS_SIZE_SMALL, color), at, Center);
-    };
     double head = area.height - HeadHeight / 2;
     write(board, textItem("FundText", 15, 1), {level, head}, Hue::Gold);
     write(board, words(39), {share, head}, Hue::Gold);
@@ -70,33 +88,35 @@ void FundView::addPreview(Rect area) {
 
     ServerActivity offer = event();
     offer.fundType = Offered;
-    auto draw = [=](Node* card, const ServerActivityPrize& prize) {
+    auto draw = [=](Node* card, const Prize& prize) {
         double middle = RowHeight / 2;
         write(card, fill(words(10), {prize.need}), {level, middle}, Hue::Cream);
         write(card, prize.desc, {share, middle}, Hue::Good);
         write(card, words(40), {reward, middle}, Hue::Muted);
-        if (prize.awards.empty()) return;
-        Ref<Node> award = createAwardLine({prize.awards[0]});
-        card->addChild(place(award.get(), {reward + 36, middle}));
+        addReward(card, prize, {reward + 36, middle});
     };
-    auto* list = board->add<CardList<ServerActivityPrize>>(
-        Rect{6, 8, area.width - 12, area.height - HeadHeight - 8}, 1, RowHeight, draw);
+    auto* list = board->add<CardList<Prize>>(Rect{6, 8, area.width - 12, area.height - HeadHeight - 8}, 1,
+                                             RowHeight, draw);
     list->addShades();
     list->createSlider();
     list->fill(offer.getPrizes());
 }
 
-PrizeList* FundView::showOwnFundView() {
+void FundView::showOwnFundView() {
+    constexpr double RowHeight = 70;
     place(content_->add<Sprite>(commonImage("activity/npc_3.png")), {NpcWidth / 2, 0}, Bottom)->setScale(0.9);
     place(content_->add<Sprite>(commonImage("activity/label_wlqz_desc.png")),
           {NpcWidth / 2, Inside.height - 22});
-    return content_->add<PrizeList>(Rect{NpcWidth, 0, Inside.width - NpcWidth, Inside.height});
+    double width = Inside.width - NpcWidth, head = Inside.height - HeadHeight / 2;
+    const double columns[] = {90, width / 2 - 10, width - 90};
+    for (int i = 0; i < 3; ++i)
+        write(content_, textItem("FundText", 15, i + 1), {NpcWidth + columns[i], head}, Hue::Gold);
+    addPrizes({NpcWidth, 0, width, Inside.height - HeadHeight}, RowHeight, drawReward);
 }
 
 void FundView::invest() {
     const ServerActivityPlan& plan = event().plans[Offered - 1];
     if (session<Lord>().vip < plan.vip) return Toast::show(words(21));
     if (session<Lord>().ingot < plan.price) return Toast::show(words(14));
-    auto buy = [] { ServerActivityBO::asynBuyPlan(ACTIVITY_ID_FUND, Offered, {}); };
-    sale_.open(make<ConfirmDialog>(fill(words(11), {plan.price}), buy));
+    buy(fill(words(11), {plan.price}), Offered);
 }

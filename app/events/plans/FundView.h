@@ -9,7 +9,7 @@ public:
 
 private:
     void showNoFundView() override;
-    PrizeList* showOwnFundView() override;
+    void showOwnFundView() override;
     void addPreview(Rect place);
     void invest();
 };

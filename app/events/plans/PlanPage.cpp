@@ -1,22 +1,68 @@
 #include "events/plans/PlanPage.h"
 
-#include "events/prizes/PrizeList.h"
+#include "engine/pictures/Label.h"
+#include "events/EventClock.h"
+#include "kit/Hue.h"
+#include "kit/Place.h"
+#include "kit/buttons/MenuButton.h"
+#include "kit/dialogs/ConfirmDialog.h"
+#include "shell/Global.h"
+#include "shell/NotificationData.h"
+#include "tables/Texts.h"
 
 PlanPage::PlanPage(int64_t activityId)
     : EventPage(activityId)
-    , content_(add<Node>()) {}
+    , content_(add<Node>()) {
+    NotificationData::bindUpdate(this, GetActivityListEvent, [this] { sale_.goodsChanged(); });
+}
 
 void PlanPage::show() {
-    sale_.goodsChanged();
+    content_->removeAllChildren();
     bool bought = event().status != ServerActivity::NotBought;
-    if (!bought || !prizes_) {
-        content_->removeAllChildren();
-        prizes_ = nullptr;
+    // What was bought pays on.
+    clock_->setVisible(!bought);
+    bought ? showOwnFundView() : showNoFundView();
+}
+
+void PlanPage::buy(const std::string& question, int plan) {
+    Listener<> bought{this, [this] {
+                          renew();
+                          show();
+                      }};
+    auto pay = [id = event().activityId, plan, bought] { ServerActivityBO::asynBuyPlan(id, plan, bought); };
+    sale_.open(make<ConfirmDialog>(question, pay));
+}
+
+void PlanPage::addPrizes(Rect place, double rowHeight, void (*draw)(Node* card, const Prize& prize)) {
+    prizes_ = content_->add<CardList<Prize>>(place, 1, rowHeight, [this, draw](Node* card, const Prize& prize) {
+        draw(card, prize);
+        addState(card, prize);
+    });
+    prizes_->createSlider();
+    prizes_->addShades();
+    prizes_->fill(event().getPrizes());
+}
+
+void PlanPage::addState(Node* card, const Prize& prize) {
+    using enum ServerActivityBO::PrizeState;
+    constexpr double FromRight = 90;
+    Vec2 at = {card->size().width - FromRight, card->size().height / 2};
+    auto state = ServerActivityBO::getPrizeState(event(), prize);
+    if (state == CanReceive) {
+        auto* button = card->add<MenuButton>(
+            "btn_2", [this, key = prize.key] { claim(key); }, text("FundText", 16));
+        place(button, at)->setScale(0.9);
+        return;
     }
-    if (!bought) return showNoFundView();
-    if (!prizes_) {
-        prizes_ = showOwnFundView();
-        prizes_->createSlider();
-    }
-    prizes_->show(event());
+    bool taken = state == Received;
+    const std::string& words = text("FundText", taken ? 17 : 18);
+    place(card->add<Label>(words, FONTS_SIZE_MEDIUM, taken ? Hue::Good : Hue::Bad), at, Center);
+}
+
+void PlanPage::claim(int64_t key) {
+    auto claimed = [this] {
+        renew();
+        prizes_->refill(event().getPrizes());
+    };
+    ServerActivityBO::asynReceiveActivity(event().activityId, key, {this, claimed});
 }

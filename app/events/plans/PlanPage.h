@@ -2,25 +2,32 @@
 
 #include "events/EventPage.h"
 #include "kit/dialogs/Sale.h"
-
-class PrizeList;
+#include "kit/lists/CardList.h"
 
 /// An event that is bought: first what it offers, then what it has paid back and will.
 class PlanPage : public EventPage {
 protected:
+    using Prize = ServerActivityPrize;
+
     explicit PlanPage(int64_t activityId);
 
+    /// One of the two, as it stands with the plan.
+    void show();
     virtual void showNoFundView() = 0;
-    /// Gives the list of what the bought plan pays.
-    virtual PrizeList* showOwnFundView() = 0;
+    virtual void showOwnFundView() = 0;
+
+    /// Asks, then buys a plan.
+    void buy(const std::string& question, int plan);
+    /// What the bought plan pays.
+    void addPrizes(Rect place, double rowHeight, void (*draw)(Node* card, const Prize& prize));
 
     /// Empty when either begins.
     Node* const content_;
-    /// Asks whether to buy a plan.
-    Sale sale_;
 
 private:
-    void show() final;
+    void addState(Node* card, const Prize& prize);
+    void claim(int64_t key);
 
-    PrizeList* prizes_ = nullptr;
+    Sale sale_;
+    CardList<Prize>* prizes_ = nullptr;
 };

@@ -4,6 +4,8 @@
 
 #include <string>
 
+class Node;
+
 /// The pots of the cornucopia, 1 to 3: bronze, silver and gold.
 namespace Pot {
 
@@ -12,5 +14,9 @@ std::string picture(int pot);
 /// Its name as a picture, and in words.
 std::string namePicture(int pot);
 const std::string& name(int pot);
+
+/// One of the things that a pot pays, in a row.
+inline constexpr double RowHeight = 142;
+void drawPrize(Node* card, const ServerActivityPrize& prize);
 
 } // namespace Pot

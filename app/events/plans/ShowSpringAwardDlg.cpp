@@ -3,11 +3,11 @@
 #include "engine/pictures/Label.h"
 #include "engine/pictures/Sprite.h"
 #include "events/plans/Pot.h"
-#include "events/prizes/PrizeList.h"
 #include "kit/Hue.h"
 #include "kit/MultiPageView.h"
 #include "kit/Place.h"
 #include "kit/buttons/Button.h"
+#include "kit/lists/CardList.h"
 #include "shell/Global.h"
 #include "tables/Texts.h"
 
@@ -30,8 +30,12 @@ Ref<Button> makeTab(size_t index, bool chosen) {
 ShowSpringAwardDlg::ShowSpringAwardDlg(const ServerActivity& event)
     : BaseDialog("dlg_bg_3.png", {.size = Board}) {
     auto fillPage = [event](Node* page, size_t index) {
-        auto* prizes = page->add<PrizeList>(Rect{0, 0, page->size().width, page->size().height});
-        prizes->showPlan(event, static_cast<int>(index) + 1);
+        ServerActivity chosen = event;
+        chosen.fundType = static_cast<int>(index) + 1;
+        auto* prizes = page->add<CardList<ServerActivityPrize>>(
+            Rect{0, 0, page->size().width, page->size().height}, 1, Pot::RowHeight, Pot::drawPrize);
+        prizes->addShades();
+        prizes->fill(chosen.getPrizes());
     };
     bg()->add<MultiPageView>(Pages, Pot::Count, makeTab, fillPage)->setPageIndex(0);
     auto* note =

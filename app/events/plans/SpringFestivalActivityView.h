@@ -9,7 +9,7 @@ public:
 
 private:
     void showNoFundView() override;
-    PrizeList* showOwnFundView() override;
+    void showOwnFundView() override;
     void addPot(int pot);
-    void buy(int pot);
+    void chose(int pot);
 };

@@ -1,5 +1,6 @@
 #include "events/prizes/EventWords.h"
 
+#include "engine/pictures/BitmapLabel.h"
 #include "engine/pictures/Label.h"
 #include "engine/pictures/Sprite.h"
 #include "gamedata/ServerActivityDM.h"
@@ -13,6 +14,7 @@
 #include "shell/UIDirector.h"
 #include "tables/Texts.h"
 
+#include <algorithm>
 #include <map>
 
 namespace {
@@ -25,7 +27,7 @@ const std::string& words(int key) {
 }
 
 void print(const Line& line, std::string_view words, Color color) {
-    line.label->print(words, FONTS_SIZE_SMALL, color);
+    line.label->print(words, FONTS_SIZE_BIG, color);
 }
 
 std::string progressOf(const ServerActivity& event, const Prize& prize) {
@@ -36,7 +38,7 @@ std::string progressOf(const ServerActivity& event, const Prize& prize) {
 constexpr double IngotsPerYuan = 10;
 
 Ref<Node> heading(const std::string& words) {
-    return make<Label>(words, FONTS_SIZE_SMALL, Hue::Gold);
+    return make<Label>(words, FONTS_SIZE_BIG, Hue::Gold);
 }
 
 std::string aboutRecharge(const ServerActivity& event) {
@@ -44,12 +46,21 @@ std::string aboutRecharge(const ServerActivity& event) {
 }
 
 void headRecharge(const Line& line, const ServerActivity&, const Prize& prize) {
-    print(line, words(8) + " ", line.ink);
-    print(line, fill("%s", {prize.need * IngotsPerYuan}), line.ink);
+    constexpr int Digits = 8;
+    print(line, words(8) + " ", Hue::Gold);
+    line.label->addIcon(make<BitmapLabel>(numberFont(Digits), fill("%s", {prize.need * IngotsPerYuan})));
     Ref<Sprite> ingot = createItemSprite(BAG_KIND_INGOT);
     ingot->setScale(0.6);
     line.label->addIcon(ingot);
-    print(line, words(9), line.ink);
+    print(line, words(9), Hue::Gold);
+}
+
+/// By the item's quality; the sixth prize shines as a whole.
+Color colorRecharge(const Prize& prize, const Award& award) {
+    constexpr Color colors[] = {{255, 255, 255}, {109, 151, 17}, {70, 127, 241}, {199, 74, 246}, {248, 176, 1}};
+    constexpr int64_t Best = 6;
+    int quality = prize.key == Best ? 5 : BagBO::getItemInfo(award.kind, award.id).quality;
+    return colors[std::clamp(quality, 1, 5) - 1];
 }
 
 std::string tellRecharge(const ServerActivity& event, const Prize& prize) {
@@ -61,31 +72,18 @@ void leadToRecharge(const ServerActivity&) {
 }
 
 void headLogins(const Line& line, const ServerActivity& event, const Prize& prize) {
-    print(line, words(16), line.ink);
-    print(line, progressOf(event, prize), line.reached);
-    print(line, words(17), line.ink);
+    print(line, words(16) + progressOf(event, prize) + words(17), line.reached);
 }
 
 void headTask(const Line& line, const ServerActivity&, const Prize& prize) {
     print(line, prize.desc, line.reached);
 }
 
-void headLevel(const Line& line, const ServerActivity&, const Prize& prize) {
-    print(line, fill(text("FundText", 10), {prize.need}) + " ", line.ink);
-    print(line, prize.desc, line.good);
-}
-
-/// The fourth day has a name, the eighth has none.
-std::string nameOfDay(double day) {
-    const std::string& name = textItem("Activity7DaysText", 1, static_cast<int64_t>(day));
-    return name.empty() ? fill("%s", {day}) + words(17) : name;
-}
-
 /// So many days have pictures of their own.
 constexpr int64_t DayPictures = 7;
 
 Ref<Node> headDay(const ServerActivity&, const Prize& prize) {
-    if (prize.key > DayPictures) return heading(nameOfDay(prize.need));
+    if (prize.key > DayPictures) return heading(fill("%s", {prize.key}) + words(17));
     auto day = make<Sprite>(commonImage(fill("activity/%s_day.png", {prize.key})));
     day->setScale(0.8);
     return day;
@@ -101,12 +99,6 @@ Ref<Node> headLevelGift(const ServerActivity&, const Prize& prize) {
 
 Ref<Node> pictureOfGift(const ServerActivity&, const Prize&) {
     return make<Sprite>(commonImage("activity/award_1.png"));
-}
-
-void headPotDay(const Line& line, const ServerActivity&, const Prize& prize) {
-    print(line, prize.desc + " ", line.ink);
-    if (prize.days == Prize::LoginDays) print(line, words(32), line.good);
-    if (prize.days == Prize::EventDays) print(line, fill(words(33), {nameOfDay(prize.need)}), line.good);
 }
 
 std::string nameOfToken(const ServerActivity& event) {
@@ -129,7 +121,10 @@ Ref<Node> headExchange(const ServerActivity&, const Prize& prize) {
 
 Ref<Node> pictureOfExchange(const ServerActivity&, const Prize& prize) {
     if (prize.awards.empty()) return {};
-    return createItemSprite(prize.awards[0].kind, prize.awards[0].id);
+    const Award& first = prize.awards[0];
+    Ref<Sprite> icon = createItemSprite(first.kind, first.id);
+    ItemView::extendItemViewToShowTipInfo(icon.get(), first.kind, first.id);
+    return icon;
 }
 
 void refuseTokens(const ServerActivity& event) {
@@ -144,22 +139,26 @@ void say(const ServerActivity&) {
 } // namespace
 
 const EventWords& EventWords::of(int64_t activityId) {
-    static const EventWords recharge = {
-        .about = aboutRecharge, .progress = tellRecharge, .refuse = leadToRecharge, .title = headRecharge};
+    static const EventWords recharge = {.about = aboutRecharge,
+                                        .progress = tellRecharge,
+                                        .refuse = leadToRecharge,
+                                        .opensAtClaim = true,
+                                        .title = headRecharge,
+                                        .iconScale = 0.5,
+                                        .countColor = colorRecharge};
     static const std::map<int64_t, EventWords> events = {
-        {ACTIVITY_ID_FUND, {.title = headLevel}},
         {ACTIVITY_ID_RECHARGE_DAILY, {.heading = headDay, .picture = pictureOfDay, .inTurn = true}},
         {3, recharge},
-        {ACTIVITY_ID_LEVEL, {.heading = headLevelGift, .picture = pictureOfGift}},
-        {6, {.refuse = say<21>, .title = headLogins}},
+        {ACTIVITY_ID_LEVEL, {.heading = headLevelGift, .picture = pictureOfGift, .tellsOfGifts = true}},
+        {6, {.refuse = say<21>, .opensAtClaim = true, .title = headLogins}},
         {7,
          {.about = aboutTokens,
+          .aboutColor = ServerActivityDM::getConfigById(7)->titleColor,
           .progress = tellTokens,
           .refuse = refuseTokens,
           .heading = headExchange,
           .picture = pictureOfExchange}},
-        {ACTIVITY_ID_CORNUCOPIA, {.title = headPotDay}},
-        {10, {.refuse = say<68>, .title = headTask, .opensAtClaim = false}},
+        {10, {.refuse = say<68>, .title = headTask, .times = "x"}},
         {30, recharge},
         {ACTIVITY_ID_RECHARGE_TOTAL_V6, recharge},
     };

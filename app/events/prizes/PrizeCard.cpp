@@ -2,7 +2,6 @@
 
 #include "engine/pictures/Label.h"
 #include "engine/pictures/NinePatch.h"
-#include "engine/world/Action.h"
 #include "events/prizes/EventWords.h"
 #include "events/prizes/PrizeButton.h"
 #include "gamedata/ServerActivityDM.h"
@@ -16,6 +15,7 @@ namespace {
 constexpr double Head = 32; // its middle, from the upper edge
 constexpr double NameRoom = 184;
 constexpr Size PictureRoom = {180, 130};
+constexpr double Margin = 4;
 
 void addFitting(Node* on, const Ref<Node>& node, Vec2 at, Size room) {
     if (!node) return;
@@ -25,15 +25,10 @@ void addFitting(Node* on, const Ref<Node>& node, Vec2 at, Size room) {
     on->addChild(place(node.get(), at, Center));
 }
 
-void beckon(Node* gift) {
-    double scale = gift->scale();
-    gift->run(repeatForever(
-        sequence({scaleTo(0.7, scale * 1.08, Ease::SineInOut), scaleTo(0.7, scale, Ease::SineInOut)})));
-}
-
 } // namespace
 
-void PrizeCard::draw(Node* card, const ServerActivity& event, const ServerActivityPrize& prize) {
+void PrizeCard::draw(Node* card, const ServerActivity& event, const ServerActivityPrize& prize,
+                     std::function<void()> claim) {
     using enum ServerActivityBO::PrizeState;
     auto state = ServerActivityBO::getPrizeState(event, prize);
     const ServerActivityConfig* look = ServerActivityDM::getConfigById(event.activityId);
@@ -47,15 +42,16 @@ void PrizeCard::draw(Node* card, const ServerActivity& event, const ServerActivi
     double middle = size.width / 2, foot = words.progress ? 126 : 84;
     addFitting(sheet, words.heading(event, prize), {middle, size.height - Head}, {NameRoom, 46});
     Ref<Node> gift = words.picture(event, prize);
-    addFitting(sheet, gift, {middle, (size.height - 2 * Head + foot) / 2}, PictureRoom);
-    if (gift && state == CanReceive) beckon(gift.get());
+    double top = size.height - 2 * Head;
+    addFitting(sheet, gift, {middle, (top + foot) / 2},
+               {PictureRoom.width, std::min(PictureRoom.height, top - foot - Margin)});
     if (words.progress) {
         Color reached = state == Locked ? look->badColor : look->okColor;
         auto* progress = sheet->add<Label>(words.progress(event, prize), FONTS_SIZE_TINY, reached);
         progress->setAlign(Align::Center);
         place(progress, {middle, 100}, Center);
     }
-    if (state == Received)
+    if (state == Received && !event.isExtend)
         place(sheet->add<NinePatch>(commonImage("activity/cell_bg_7.png"), size), middleOf(sheet), Center);
-    addPrizeButton(sheet, {middle, 46}, event, prize);
+    addPrizeButton(sheet, {middle, 46}, event, prize, std::move(claim));
 }

@@ -6,49 +6,47 @@
 #include "events/prizes/PrizeCard.h"
 #include "events/prizes/PrizeRow.h"
 #include "kit/Place.h"
-#include "shell/Global.h"
-#include "tables/Texts.h"
 
 namespace {
 
-double pitchOf(ListView::Direction direction) {
-    return direction == ListView::DIRECTION_VERTICAL ? PrizeRow::Height : PrizeCard::Width;
+bool onCards(const ServerActivity& event) {
+    return EventWords::of(event.activityId).onCards();
 }
 
 } // namespace
 
-PrizeList::PrizeList(Rect place, Direction direction)
+PrizeList::PrizeList(Rect place, const ServerActivity& event)
     : CardList(
-          place, 1, pitchOf(direction),
-          [this](Node* card, const ServerActivityPrize& prize) { draw(card, prize); }, direction) {
+          place, 1, onCards(event) ? PrizeCard::Width : PrizeRow::Height,
+          [this](Node* card, const ServerActivityPrize& prize) { draw(card, prize); },
+          onCards(event) ? DIRECTION_HORIZONTAL : DIRECTION_VERTICAL)
+    , event_(event) {
+    const EventWords& words = EventWords::of(event.activityId);
     addShades();
-    setEmptyText(text("HomeText", 45));
-    if (direction == DIRECTION_HORIZONTAL)
+    if (words.tellsOfGifts)
         whenTapped([](const ServerActivityPrize& prize) { make<AwardDetailDlg>(prize.awards)->open(); });
-}
-
-void PrizeList::show(const ServerActivity& event) {
-    bool first = !claims_;
-    claims_ = true;
-    event_ = event;
-    refill(event.getPrizes());
-    if (first && EventWords::of(event.activityId).opensAtClaim)
+    fill(event.getPrizes());
+    if (words.opensAtClaim)
         GridList::show(static_cast<size_t>(ServerActivityBO::getFirstCanGetAward(event.activityId)));
 }
 
-void PrizeList::showPlan(const ServerActivity& event, int plan) {
-    event_ = event;
-    event_.fundType = plan;
-    fill(event_.getPrizes());
+void PrizeList::draw(Node* card, const ServerActivityPrize& prize) {
+    auto claimIt = [this, key = prize.key] { claim(key); };
+    if (!onCards(event_)) return PrizeRow::draw(card, event_, prize, claimIt);
+    PrizeCard::draw(card, event_, prize, claimIt);
+    if (EventWords::of(event_.activityId).inTurn && prize.key != things().front().key)
+        place(card->add<Sprite>(commonImage("arrow_4.png")), {0, card->size().height / 2})->setScale(0.5);
 }
 
-void PrizeList::draw(Node* card, const ServerActivityPrize& prize) {
-    if (direction() == DIRECTION_HORIZONTAL) {
-        PrizeCard::draw(card, event_, prize);
-        bool follows = EventWords::of(event_.activityId).inTurn && prize.key != things().front().key;
-        if (follows)
-            place(card->add<Sprite>(commonImage("arrow_4.png")), {0, card->size().height / 2})->setScale(0.5);
-        return;
-    }
-    PrizeRow::draw(card, event_, prize, claims_);
+void PrizeList::claim(int64_t key) {
+    ServerActivityBO::asynReceiveActivity(event_.activityId, key, {this, [this, key] { showClaimed(key); }});
+}
+
+void PrizeList::showClaimed(int64_t key) {
+    size_t place = placeOf(key, &ServerActivityPrize::key);
+    if (place >= things().size()) return;
+    ServerActivityPrize claimed = things()[place];
+    claimed.left = 0;
+    event_.orders.push_back(key);
+    change(place, std::move(claimed));
 }

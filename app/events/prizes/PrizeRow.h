@@ -2,13 +2,15 @@
 
 #include "player/events/ServerActivityBO.h"
 
+#include <functional>
+
 class Node;
 
-/// An event's prize on a strip. It lies in the light when it can be claimed.
+/// An event's prize on a strip.
 namespace PrizeRow {
 
-inline constexpr double Height = 102;
-/// Without `claims` it only tells what the prize is.
-void draw(Node* card, const ServerActivity& event, const ServerActivityPrize& prize, bool claims);
+inline constexpr double Height = 122;
+void draw(Node* card, const ServerActivity& event, const ServerActivityPrize& prize,
+          std::function<void()> claim);
 
 } // namespace PrizeRow

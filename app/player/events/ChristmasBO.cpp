@@ -41,6 +41,7 @@ void readChristmas(Request& answer) {
         event.gifts.push_back({.id = gift["id"].toInt(),
                                .price = amountOf(gift["price"]),
                                .limited = event.gifts.size() < LimitedGifts,
+                               .stock = countOf(gift["count"]),
                                .left = countOf(gift["count"])});
     event.winners.clear();
     for (const Value& winner : answer.data["history"].items())
@@ -68,7 +69,7 @@ void receiveGift(Request& answer) {
 /// The number of what the player is told instead; 0: nothing stands in the way.
 int whyNot(const ChristmasGift& gift) {
     if (ChristmasBO::getRemainTime() <= 0) return 20;
-    if (gift.limited && gift.left <= 0) return 33;
+    if (gift.limited && gift.stock <= 0) return 33;
     return ChristmasBO::getCoupons() < gift.price ? 28 : 0;
 }
 

@@ -10,7 +10,9 @@ struct ChristmasGift {
     int64_t id = 0;
     double price = 0; ///< in coupons
     bool limited = false;
-    int64_t left = 0; ///< of a limited one: how many the whole server may still buy today
+    int64_t stock =
+        0; ///< of a limited one, when the event was asked for: how many the whole server may buy today
+    int64_t left = 0; ///< of them since the last purchase
 };
 
 /// The Christmas event: coupons, which the player earns everywhere in the game, for packs of gifts.

@@ -3,6 +3,7 @@
 #include "gamedata/VipDM.h"
 #include "gamedata/Within.h"
 #include "protocol/Request.h"
+#include "shell/ManagerTimer.h"
 #include "shell/NotificationData.h"
 #include "shell/Session.h"
 
@@ -81,10 +82,8 @@ void readContents(Request& answer) {
         readOrders(activity, content);
         for (const Value& step : content["awardList"].items()) {
             int64_t key = static_cast<int64_t>(activity.prizes.size()) + 1;
-            // The daily recharge opens one more each day.
-            double need =
-                id == ACTIVITY_ID_RECHARGE_DAILY ? static_cast<double>(key) : amountOf(step["condValue"]);
-            activity.prizes.push_back({.key = key, .need = need, .awards = parseBagData(step["awards"])});
+            activity.prizes.push_back(
+                {.key = key, .need = amountOf(step["condValue"]), .awards = parseBagData(step["awards"])});
         }
     }
 }
@@ -95,7 +94,7 @@ void readListing(ServerActivity& activity, const Value& entry, int64_t id) {
     activity.name = entry["name"].toText();
     activity.type = within(entry["type"], 0, INT32_MAX);
     auto left = within<int64_t>(entry["remain"], 0, INT32_MAX * Milliseconds);
-    activities().running[id].start((left + Milliseconds - 1) / Milliseconds);
+    activities().running[id] = (left + Milliseconds - 1) / Milliseconds;
 }
 
 void readFestival(const Value& entry) {
@@ -129,9 +128,15 @@ void readList(Request& answer) {
     NotificationData::notify(GetActivityListEvent);
 }
 
+/// However much the game's clock has leapt.
+void countDown(int64_t) {
+    for (auto& [id, seconds] : activities().running) seconds = std::max<int64_t>(seconds - 1, 0);
+}
+
 } // namespace
 
 void GetActivityList::connect() {
+    ManagerTimer::addTickListener(Owner::program(), countDown);
     Request::onAnswer("getFundData", [](Request& answer) { readPlans(answer, ACTIVITY_ID_FUND); });
     Request::onAnswer("getCornucopiaData", [](Request& answer) { readPlans(answer, ACTIVITY_ID_CORNUCOPIA); });
     Request::onAnswer("getSevenData", readLoginDays);

@@ -1,7 +1,6 @@
 #pragma once
 
 #include "player/events/ServerActivityBO.h"
-#include "shell/Countdown.h"
 
 #include <map>
 
@@ -12,5 +11,6 @@ struct GetActivityList {
 
     /// The server tells what an event holds before it tells which events are on.
     std::map<int64_t, ServerActivity> known;
-    std::map<int64_t, Countdown> running;
+    /// Seconds that are left of those that are on.
+    std::map<int64_t, int64_t> running;
 };

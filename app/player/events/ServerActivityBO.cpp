@@ -35,10 +35,6 @@ Prize* findPrize(ServerActivity& activity, int64_t key) {
     return prize == activity.prizes.end() ? nullptr : &*prize;
 }
 
-void tell(int64_t id) {
-    NotificationData::notify(ActivityGetAwardEvent, Value::record({{"activityId", id}}));
-}
-
 /// Until the server's next word on it.
 void exchange(ServerActivity& activity, Prize& prize) {
     if (prize.left > 0) --prize.left;
@@ -70,17 +66,16 @@ void receive(int64_t id, int64_t key) {
         granted.items.clear();
     }
     BagBO::show(granted);
-    tell(id);
 }
 
-/// How much is left of what a festival collects: after an exchange its answer tells it, not the list.
-Listener<> takeLeft(int64_t id, Listener<> done) {
+/// By then the festival has been told of anew; only how much is left of what it collects, the exchange tells.
+Listener<> whenExchanged(int64_t id, Listener<> done) {
     return [id, done = std::move(done)] {
-        const Value& left = ManagerData::getCacheData("exchangeGift").data["finish"];
-        if (left && id != ACTIVITY_ID_SCORE) {
-            activities().known[id].status = amountOf(left);
-            tell(id);
-        }
+        const Request& exchange = ManagerData::getCacheData("exchangeGift");
+        if (!exchange.granted()) return;
+        const Value& left = exchange.data["finish"];
+        if (left && id != ACTIVITY_ID_SCORE) activities().known[id].status = amountOf(left);
+        NotificationData::notify(ActivityGetAwardEvent, Value::record({{"activityId", id}}));
         done();
     };
 }
@@ -97,11 +92,10 @@ void buyPlan(int64_t id, const Value& type) {
     activity.status = ServerActivity::Bought;
     activity.fundType = static_cast<int>(plan);
     activity.activityDay = activity.loginDay = 1;
-    activities().running[id].start(0);
+    activities().running[id] = 0;
     double price = activity.plans[plan - 1].price;
     BagBO::addBag(BAG_KIND_INGOT, 0, -price);
     if (id == ACTIVITY_ID_FUND) TKGame::onPurchase(text("TKText", 49), 1, price);
-    tell(id);
 }
 
 double progress(const ServerActivity& activity, const Prize& prize) {
@@ -112,6 +106,20 @@ double progress(const ServerActivity& activity, const Prize& prize) {
         return prize.days == Prize::EventDays ? activity.activityDay : activity.loginDay;
     default: return activity.status;
     }
+}
+
+/// Each day of recharging opens one more.
+double need(const ServerActivity& activity, const Prize& prize) {
+    return activity.activityId == ACTIVITY_ID_RECHARGE_DAILY ? static_cast<double>(prize.key) : prize.need;
+}
+
+/// As far as the server has counted.
+bool isEarned(const ServerActivity& activity, const Prize& prize) {
+    using enum ServerActivityBO::PrizeState;
+    if (activity.isPlan) return ServerActivityBO::getPrizeState(activity, prize) == CanReceive;
+    bool taken = activity.isExtend ? prize.left == 0
+                                   : std::ranges::find(activity.orders, prize.key) != activity.orders.end();
+    return !taken && activity.status >= prize.need;
 }
 
 void send(Request request, Listener<> done) {
@@ -165,7 +173,7 @@ const ServerActivity* ServerActivityBO::getActivityById(int64_t activityId) {
 
 int64_t ServerActivityBO::getActivityRemainTime(int64_t activityId) {
     auto countdown = activities().running.find(activityId);
-    return countdown == activities().running.end() ? 0 : countdown->second.left();
+    return countdown == activities().running.end() ? 0 : countdown->second;
 }
 
 std::string ServerActivityBO::getFundCd(int64_t seconds) {
@@ -182,14 +190,23 @@ ServerActivityBO::PrizeState ServerActivityBO::getPrizeState(const ServerActivit
     if (activity.isPlan && activity.status == ServerActivity::PaidOut) return PrizeState::Received;
     bool bought =
         !activity.isPlan || (activity.status == ServerActivity::Bought && prize.plan == activity.fundType);
-    return bought && progress(activity, prize) >= prize.need ? PrizeState::CanReceive : PrizeState::Locked;
+    return bought && progress(activity, prize) >= need(activity, prize) ? PrizeState::CanReceive
+                                                                        : PrizeState::Locked;
 }
 
 bool ServerActivityBO::isActivityCanGetAward(int64_t activityId) {
     const ServerActivity* activity = getActivityById(activityId);
-    return activity && std::ranges::any_of(activity->prizes, [activity](const Prize& prize) {
-               return getPrizeState(*activity, prize) == PrizeState::CanReceive;
-           });
+    if (!activity) return true;
+    if (activityId == ACTIVITY_ID_SEVEN_LOGIN) return false;
+    return std::ranges::any_of(activity->prizes,
+                               [activity](const Prize& prize) { return isEarned(*activity, prize); });
+}
+
+bool ServerActivityBO::isGetLoginAward() {
+    const ServerActivity* logins = getActivityById(ACTIVITY_ID_SEVEN_LOGIN);
+    return !logins || std::ranges::none_of(logins->prizes, [logins](const Prize& day) {
+        return getPrizeState(*logins, day) == PrizeState::CanReceive;
+    });
 }
 
 bool ServerActivityBO::getActivityClick(int64_t activityId) {
@@ -205,20 +222,19 @@ int ServerActivityBO::getFirstCanGetAward(int64_t activityId) {
     if (!activity) return 0;
     std::vector<Prize> prizes = activity->getPrizes();
     for (size_t i = 0; i < prizes.size(); ++i)
-        if (getPrizeState(*activity, prizes[i]) == PrizeState::CanReceive) return static_cast<int>(i);
+        if (isEarned(*activity, prizes[i])) return static_cast<int>(i);
     return 0;
 }
 
 void ServerActivityBO::asynReceiveActivity(int64_t activityId, int64_t key, Listener<> done) {
-    const ServerActivity* activity = getActivityById(activityId);
-    if (!activity) return void(Doors::open("Toast", text("FundText", 20)));
-    if (activity->isExtend)
-        return ManagerRequest::requestExchangeAward(takeLeft(activityId, done), activityId, key);
+    // Whether it is still on, the server knows best.
+    if (activities().known[activityId].isExtend)
+        return ManagerRequest::requestExchangeAward(whenExchanged(activityId, done), activityId, key);
     switch (activityId) {
     case ACTIVITY_ID_FUND: return send({"getFundReward", {key}}, done);
     case ACTIVITY_ID_SEVEN_LOGIN: return send({"getSevenAward", {key}}, done);
     case ACTIVITY_ID_CORNUCOPIA: return send({"getCornucopiaAward", {key}}, done);
-    default: return ManagerRequest::requestGetActivityAward({[done](Request&) { done(); }}, activityId, key);
+    default: return ManagerRequest::requestGetActivityAward(whenGranted(done), activityId, key);
     }
 }
 

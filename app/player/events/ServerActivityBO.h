@@ -92,14 +92,17 @@ std::string getFundCd(int64_t seconds);
 
 enum class PrizeState { Locked, CanReceive, Received };
 PrizeState getPrizeState(const ServerActivity& activity, const ServerActivityPrize& prize);
+/// By what the server has counted, for the dots of the events screen; `getPrizeState` knows better.
 bool isActivityCanGetAward(int64_t activityId);
+/// Whether nothing waits among the gifts of the first seven logins.
+bool isGetLoginAward();
 /// Whether the player has opened it from the menu since the program started, under whatever account.
 bool getActivityClick(int64_t activityId);
 void updateActivityClick(int64_t activityId);
 /// Where the list of its prizes begins to matter: the first that can be claimed, from 0; else 0.
 int getFirstCanGetAward(int64_t activityId);
 
-/// Claims a prize, or exchanges for it, and shows what came; or says that the event is over.
+/// Claims a prize, or exchanges for it, and shows what came. `done` hears only of what was granted.
 void asynReceiveActivity(int64_t activityId, int64_t key, Listener<> done);
 /// For the fund and the cornucopia; look at price and VIP level, and ask the player first.
 void asynBuyPlan(int64_t activityId, int plan, Listener<> done);
