@@ -23,7 +23,10 @@ void ActivityView::showToday() {
                       .canReceive = goal.canReceive()};
         if (ActivityDM::hasGotoButton(goal.type))
             card.goThere = [type = goal.type] { ActivityDM::directeGoto(type); };
-        goals.push_back({std::move(card), [id = goal.activeId] { GetDayActive::asynReceive(id, {}); }});
+        auto tapped = [id = goal.activeId, can = card.canReceive] {
+            if (can) GetDayActive::asynReceive(id, {});
+        };
+        goals.push_back({std::move(card), tapped});
     }
     show(std::move(goals));
 }

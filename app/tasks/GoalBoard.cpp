@@ -1,8 +1,6 @@
 #include "tasks/GoalBoard.h"
 
-#include "kit/dialogs/Toast.h"
 #include "kit/lists/CardList.h"
-#include "tables/Texts.h"
 
 GoalBoard::GoalBoard(std::string_view name, const std::string& titlePicture, std::string_view emptyText)
     : UIView(name) {
@@ -10,11 +8,7 @@ GoalBoard::GoalBoard(std::string_view name, const std::string& titlePicture, std
     addTitleView();
     list_ = getPanel()->add<CardList<Goal>>(Inside, 1, GoalCard::Height,
                                             [](Node* card, const Goal& goal) { goal.card.draw(card); });
-    list_->whenTapped([](const Goal& goal) {
-        if (goal.card.canReceive) return goal.receive();
-        Toast::unshow();
-        Toast::show(text("TaskText", 4));
-    });
+    list_->whenTapped([](const Goal& goal) { goal.tapped(); });
     list_->setEmptyText(emptyText);
     list_->createSlider();
     list_->addShades();

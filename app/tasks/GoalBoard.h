@@ -13,7 +13,7 @@ protected:
 
     struct Goal {
         GoalCard card;
-        std::function<void()> receive;
+        std::function<void()> tapped;
     };
     /// Shows these, from the first on.
     void show(std::vector<Goal> goals);

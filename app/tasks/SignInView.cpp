@@ -12,10 +12,7 @@
 #include "kit/icons/ItemView.h"
 #include "kit/lists/CardList.h"
 #include "shell/Global.h"
-#include "shell/NotificationData.h"
 #include "tables/Texts.h"
-
-#include <algorithm>
 
 namespace {
 
@@ -47,24 +44,27 @@ SignInView::SignInView()
     list_->createSlider();
     list_->addShades();
     showBoard();
-    NotificationData::bindUpdate(this, NewDayEvent, [this] { showBoard(); });
 }
 
 void SignInView::addHeader() {
     count_ = getPanel()->add<Label>("", FONTS_SIZE_SMALL, textColor("SignInText", 21));
     place(count_, {Board.x + 8, HeaderY}, Left);
     auto showRules = [] { make<RuleDescDlg>(text("SignInText", 24))->open(); };
-    auto* rules = getPanel()->add<MenuButton>("btn_1", showRules, text("SignInText", 23));
+    auto* rules = getPanel()->add<MenuButton>("btn_1", showRules, coloredText("SignInText", 23));
     place(rules, {Board.x + Board.width - 70, HeaderY})->setScale(0.8);
 }
 
 void SignInView::showBoard() {
     constexpr int January = 4;
-    setTitleText(text("SignInText", January - 1 + SignInHelper::getMonth()) + text("SignInText", 16));
+    setTitleText(text("SignInText", January - 1 + SignInHelper::getMonth()) + text("SignInText", 16),
+                 textColor("SignInText", 16));
+    next_ = SignInHelper::getSignCount() + 1;
     list_->fill(SignInHelper::getSlots());
-    // The row before the one that is next stays in sight.
-    size_t next = static_cast<size_t>(SignInHelper::getSignCount());
-    list_->show(next - std::min(next, PerRow));
+    size_t rows = (list_->things().size() + PerRow - 1) / PerRow;
+    size_t row = static_cast<size_t>(next_ - 1) / PerRow;
+    // The next slot's row stands in the middle, or the last ones at the foot.
+    double middle = (static_cast<double>(row) + 0.5) * RowHeight - Board.height / 2;
+    list_->scrollTo(row + 2 >= rows ? static_cast<double>(rows) * RowHeight : middle);
     showCount();
 }
 
@@ -74,12 +74,11 @@ void SignInView::showCount() {
 }
 
 void SignInView::drawSlot(Node* card, const SignInSlot& slot) {
-    bool next = slot.day == SignInHelper::getSignCount() + 1;
     auto* frame = place(card->add<Sprite>(commonImage(frameOf(slot.state))), middleOf(card));
     Vec2 heart = middleOf(frame) - Vec2{0, 14};
     double header = frame->size().height - 21;
     place(frame->add<Label>(std::to_string(slot.day), FONTS_SIZE_TINY, Hue::Cream), {heart.x, header}, Center);
-    if (next) {
+    if (slot.day == next_) {
         place(frame->add<Sprite>(commonImage("info_bg_87.png")), heart)->setScale(0.8);
         auto* light = place(frame->add<Sprite>(commonImage("light_2.png")), heart);
         // On paper only a strong colour shines.
@@ -111,11 +110,11 @@ void SignInView::sign(const SignInSlot& slot) {
 
 void SignInView::showSigned(int day) {
     showCount();
-    // The light moves on to the next.
-    list_->refill(SignInHelper::getSlots());
-    Node* card = list_->card(list_->placeOf(day, &SignInSlot::day));
-    if (!card) return;
-    Node* frame = card->children()[0].get();
+    size_t place = list_->placeOf(day, &SignInSlot::day);
+    SignInSlot slot = list_->things()[place];
+    slot.state = SignInSlot::Signed;
+    list_->change(place, slot);
+    Node* frame = list_->card(place)->children()[0].get();
     if (Node* tick = frame->childByTag(TickTag)) {
         tick->setScale(2);
         tick->run(scaleTo(0.1, 1));

@@ -17,10 +17,11 @@ private:
     void drawSlot(Node* card, const SignInSlot& slot);
     void sign(const SignInSlot& slot);
     void showSigned(int day);
-    /// Another day brings another slot, or another month.
     void showBoard();
     void showCount();
 
     CardList<SignInSlot>* list_;
     Label* count_;
+    /// The slot that was the next when the board was opened, which lies in the light.
+    int next_ = 0;
 };

@@ -1,16 +1,14 @@
 #include "tasks/TaskView.h"
 
+#include "kit/dialogs/Toast.h"
 #include "player/tasks/GetAllTask.h"
 #include "player/tasks/TaskDM.h"
-#include "shell/NotificationData.h"
 #include "tables/Texts.h"
 
 TaskView::TaskView(int64_t firstId)
     : GoalBoard("TaskView", "image/title/ui/title_task.png", text("TaskText", 6))
     , firstId_(firstId) {
     showTasks();
-    // Told after each claim, too.
-    NotificationData::bindUpdate(this, TaskCanReceiveEvent, [this] { showTasks(); });
 }
 
 void TaskView::showTasks() {
@@ -21,6 +19,12 @@ void TaskView::showTasks() {
                           .words = TaskDM::getDesc(task),
                           .prize = TaskDM::getPrize(task),
                           .canReceive = task.canReceive()},
-                         [id = task.taskId] { GetAllTask::asynReceive(id, {}); }});
+                         [this, task] { receive(task); }});
     show(std::move(goals));
+}
+
+void TaskView::receive(const MainTask& task) {
+    if (task.canReceive()) return GetAllTask::asynReceive(task.taskId, {this, [this] { showTasks(); }});
+    Toast::unshow();
+    Toast::show(text("TaskText", 4));
 }

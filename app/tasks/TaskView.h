@@ -2,6 +2,8 @@
 
 #include "tasks/GoalBoard.h"
 
+struct MainTask;
+
 /// The main tasks, those that can be claimed first.
 class TaskView : public GoalBoard {
 public:
@@ -10,6 +12,7 @@ public:
 
 private:
     void showTasks();
+    void receive(const MainTask& task);
 
     int64_t firstId_;
 };

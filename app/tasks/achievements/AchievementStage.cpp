@@ -20,13 +20,14 @@
 namespace {
 
 constexpr double PictureX = 66, TextX = 136;
-constexpr double AwardPitch = 100, AwardScale = 0.72;
+constexpr double AwardPitch = 100, AwardScale = 0.8;
 constexpr EffectName Glow = {"chengjiu_faguang_q_mc", "ui_chenjiu_receive"};
 
 /// A stage to be won counts as one, whatever its number.
 std::string progressOf(const Achievement& stage) {
     constexpr int WinStage = 19;
-    if (stage.row()["dataType"] == WinStage) return stage.isFinished() ? "1/1" : "0/1";
+    if (stage.row()["dataType"] == WinStage)
+        return stage.isFinished() ? "1/1" : NumberHelper::whole(stage.schedule) + "/1";
     return NumberHelper::whole(stage.schedule) + "/" + stage.row()["finishValue"].toText();
 }
 
@@ -47,17 +48,18 @@ void AchievementStage::show() {
     auto* strip = place(add<NinePatch>(commonImage("info_bg_75.png"), Area), middleOf(this), Center);
     strip->setCascadeOpacity(true);
     auto* picture = strip->add<Sprite>("image/achievement/" + row["pic"].toText() + ".png");
-    place(picture, {PictureX, Area.height / 2})->setScale(0.7);
+    place(picture, {PictureX, Area.height / 2 + 10})->setScale(0.7);
 
     auto* plate =
         place(strip->add<NinePatch>(commonImage("info_bg_65.png"), Size{230, 36}), {TextX, 106}, Left);
     plate->setCascadeOpacity(true);
     place(plate->add<Label>(row["name"].toText(), FONTS_SIZE_SMALL, Hue::Gold), middleOf(plate), Center);
-    place(strip->add<Label>(progressOf(*stage), FONTS_SIZE_TINY, Hue::Good), {TextX, 20}, Left);
+    auto* progress = place(strip->add<Label>(progressOf(*stage), 20, Hue::Good), {12, 18}, Left);
+    fit(progress, TextX - 18);
     auto awards = static_cast<double>(stage->awards.size());
     auto* words = strip->add<Label>(row["desc"].toText(), 20, Hue::Cream);
-    words->setBox({Area.width - TextX - 24 - awards * AwardPitch, 0});
-    place(words, {TextX, 60}, Left);
+    words->setBox({300, 70});
+    place(words, {TextX, 84}, UpperLeft);
 
     double x = Area.width - 12 - (awards - 0.5) * AwardPitch;
     for (const AchievementAward& award : stage->awards) {

@@ -8,7 +8,7 @@ struct AchievementAward;
 /// that glows takes it.
 class AchievementStage : public Node {
 public:
-    static constexpr Size Area = {745, 132};
+    static constexpr Size Area = {750, 132};
     explicit AchievementStage(int64_t id);
 
 private:

@@ -14,7 +14,7 @@
 namespace {
 
 constexpr double StageWidth = AchievementStage::Area.width;
-constexpr double TitleHeight = 202, StageHeight = 138;
+constexpr double TitleHeight = 197, StageHeight = 140;
 
 } // namespace
 
@@ -35,12 +35,11 @@ struct AchievementTypeListView::Title : Cell {
         auto showFirst = [id = type.type] { AchievementBO::getTop5(id); };
         place(plate->add<MenuButton>("achievement/btn_top5", showFirst), {end - 98, middle});
         arrow = place(plate->add<Sprite>(), {end - 36, middle});
-        arrow->setVisible(stages.size() > 1);
         showOpen(false);
-        place(add<AchievementStage>(stages[0]), {StageWidth / 2, 4}, Bottom);
+        place(add<AchievementStage>(stages[0]), {StageWidth / 2, 0}, Bottom);
     }
 
-    void showOpen(bool open) { arrow->setPicture(commonImage(open ? "arrow_12.png" : "arrow_11.png")); }
+    void showOpen(bool open) { arrow->setPicture(commonImage(open ? "arrow_11.png" : "arrow_12.png")); }
 
     std::vector<int64_t> stages;
     Node* plate;

@@ -9,7 +9,7 @@
 namespace {
 
 constexpr double TabsWidth = 150;
-constexpr Rect Types = {UIView::Inside.x + TabsWidth + 12, UIView::Inside.y, 745, UIView::Inside.height};
+constexpr Rect Types = {UIView::Inside.x + TabsWidth + 12, UIView::Inside.y, 750, UIView::Inside.height};
 
 AchievementBO::Kind kindOf(size_t tab) {
     return static_cast<AchievementBO::Kind>(textEntry("AchievementText", 1)[tab]["kind"].toInt());

@@ -14,8 +14,8 @@
 
 namespace {
 
-constexpr double RowHeight = 122;
-constexpr double TextX = 116, ActionRoom = 168;
+constexpr double RowHeight = 137, Gap = 5;
+constexpr double TextX = 126, ActionRoom = 168;
 
 std::string namesOf(const std::vector<Award>& awards) {
     std::string names;
@@ -37,11 +37,11 @@ ActivityTaskListView::ActivityTaskListView(Rect place, std::vector<SevenDayTask>
 }
 
 void ActivityTaskListView::draw(Node* card, const SevenDayTask& task) {
-    Size size = {card->size().width - 8, RowHeight - 6};
+    Size size = {card->size().width - 8, RowHeight - Gap};
     auto* strip = place(card->add<NinePatch>(commonImage("info_bg_75.png"), size), middleOf(card), Center);
     if (task.awards.empty()) return;
     auto* icon = strip->add<ItemView>(task.awards[0].kind, task.awards[0].id);
-    place(icon, {60, size.height / 2})->setScale(0.72);
+    place(icon, {64, size.height / 2})->setScale(0.8);
     icon->extendItemViewToShowTipInfo();
 
     double room = size.width - TextX - ActionRoom;
@@ -49,11 +49,11 @@ void ActivityTaskListView::draw(Node* card, const SevenDayTask& task) {
         auto* line = place(strip->add<Label>(words, fontSize, color), {TextX, y}, Left);
         line->setBox({room, 0});
     };
-    addLine(task.row()["desc"].toText(), 20, Hue::Gold, 90);
+    addLine(task.row()["desc"].toText(), FONTS_SIZE_SMALL, Hue::Gold, 106);
     addLine(textItem("Activity7DaysText", 4, 1) + NumberHelper::whole(task.schedule) + "/" +
                 NumberHelper::whole(task.finishValue()),
-            FONTS_SIZE_TINY, task.isFinished() ? Hue::Good : Hue::Muted, 58);
-    addLine(textItem("Activity7DaysText", 4, 2) + namesOf(task.awards), FONTS_SIZE_TINY, Hue::Cream, 28);
+            FONTS_SIZE_TINY, task.isFinished() ? Hue::Good : Hue::Muted, 70);
+    addLine(textItem("Activity7DaysText", 4, 2) + namesOf(task.awards), FONTS_SIZE_TINY, Hue::Cream, 34);
 
     Vec2 action = {size.width - ActionRoom / 2, size.height / 2};
     if (task.taken) {

@@ -39,6 +39,7 @@ void SevenDaySale::show() {
     double top = size().height;
     Award goods = sale_.awards[0];
     auto* item = place(board->add<ItemView>(goods.kind, goods.id), {ItemX, top - 80});
+    item->setScale(0.8);
     item->extendItemViewToShowTipInfo();
 
     std::string name = BagBO::getItemInfo(goods.kind, goods.id).name;
@@ -51,13 +52,10 @@ void SevenDaySale::show() {
                  FONTS_SIZE_SMALL, sale_.schedule > 0 ? Hue::Good : Hue::Bad);
     addPrice(sale_.row()["price"].toReal());
 
-    Vec2 action = {size().width - 120, 52};
-    if (sale_.taken)
-        place(board->add<Sprite>(commonImage("signet_received_green.png")), action);
-    else
-        place(board->add<MenuButton>(
-                  "btn_2", [this] { buy(); }, text("Activity7DaysText", 10)),
-              action);
+    if (sale_.taken) return;
+    place(board->add<MenuButton>(
+              "btn_2", [this] { buy(); }, text("Activity7DaysText", 10)),
+          {size().width - 120, 52});
 }
 
 void SevenDaySale::addPrice(double price) {
