@@ -41,12 +41,13 @@ TEST_F(ChatTest, WordsGoOutOnlyWhenNothingStandsAgainstThem) {
 
 TEST_F(ChatTest, ALordCanBeAnsweredInPrivateOrBlocked) {
     openChat(30);
-    play("53; see 加入黑名单; wait 1; 私 聊; see 发送给上官飞; wait 1");
+    play("53; see 加入黑名单; wait 1; 私 聊; see 上官飞; wait 1");
     say("久仰");
     const ChatMessage& sent = ChatDM::getMessages(ChatDM::TYPE_PRIVATE).at(0);
     EXPECT_EQ(sent.toName, "上官飞");
 
-    play("世界; 53; see 加入黑名单; wait 1; 加入黑名单; see 你已经成功屏蔽该玩家; wait 4");
+    play("世界; 53; see 加入黑名单; wait 1; 加入黑名单; see 你已经成功屏蔽该玩家; wait 4; 私聊; wait 1; 世界; "
+         "wait 1");
     EXPECT_FALSE(Sight::sees("今日招到关羽了"));
     play("私聊; wait 1; box 发 送; write 在吗; 发 送; see 不能给已在黑名单的玩家发送私聊");
 }
@@ -57,7 +58,7 @@ TEST_F(ChatTest, TheOpenPanelAsksForNewsUntilItIsPushedBack) {
     Value news = Value::parse(R"({"type":2,"lordId":5,"lordName":"周仓","time":1,"toId":1,"toName":"我",)"
                               R"("msg":{"type":1,"content":"主公安好"}})");
     Value(server.world.answer("getChatList")["data"]).push(news);
-    play("wait 29; see icon_tip.png; 私聊; see 主公安好; 周仓 对你说; see 发送给周仓");
+    play("wait 29; see icon_tip.png; 私聊; see 主公安好; 周仓 对你说");
     EXPECT_EQ(timesAsked("getChatList"), 2);
     play("drag 535,320 100,320; wait 1; see btn_7_normal.png; wait 60");
     EXPECT_EQ(timesAsked("getChatList"), 2);

@@ -108,7 +108,6 @@ void openMail(Request& answer) {
     Mail* mail = find(key);
     if (!mail || mail->state != Mail::STATE_UNREAD) return;
     mail->state = Mail::STATE_READ_UNGET;
-    sortMails();
     tellUnread();
 }
 
@@ -119,7 +118,6 @@ void takeGifts(Request& answer) {
     if (!mail || result < TakenNow || result > TakenBefore) return;
     Mail taken = *mail;
     mail->state = Mail::STATE_READ_GET;
-    sortMails();
     tellUnread();
     if (result == TakenBefore) return;
     if (tellsOfPayment(taken)) TKGame::onChargeSuccess(taken.addition.substr(0, taken.addition.find('|')));
@@ -170,6 +168,9 @@ void MailBO::asynCloseMail(const Value& key, bool answered, Listener<> done) {
     const Mail* mail = find(key);
     bool goes =
         mail && (mail->delModel == Mail::DELMODEL_READ || (mail->delModel == Mail::DELMODEL_GET && answered));
-    if (!goes) return done();
+    if (!goes) {
+        sortMails();
+        return done();
+    }
     ManagerRequest::requestMailDel({[done](Request&) { done(); }}, key, false);
 }

@@ -31,7 +31,8 @@ namespace MailBO {
 /// Applies answers; once, at the start of the program.
 void connect();
 
-/// Unread ones first, then those with gifts left; the latest first in each.
+/// Unread ones first, then those with gifts left; the latest first in each. A letter that is being read keeps
+/// its place until it is closed.
 const std::vector<Mail>& getMails();
 /// Nothing for a letter that has gone.
 const Mail* getMailByKey(const Value& key);

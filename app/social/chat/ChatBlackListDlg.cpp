@@ -37,5 +37,5 @@ ChatBlackListDlg::ChatBlackListDlg()
     list_->createSlider();
     list_->addShades();
     list_->fill(ChatDM::getBlackList());
-    NotificationData::bindUpdate(this, ChatEvent, [this] { list_->refill(ChatDM::getBlackList()); });
+    NotificationData::bindUpdate(this, ChatEvent, [this] { list_->fill(ChatDM::getBlackList()); });
 }

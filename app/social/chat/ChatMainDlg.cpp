@@ -10,7 +10,6 @@
 #include "kit/buttons/Button.h"
 #include "shell/Global.h"
 #include "shell/ManagerSound.h"
-#include "shell/NotificationData.h"
 #include "shell/Session.h"
 #include "social/chat/ChatPage.h"
 #include "tables/Texts.h"
@@ -46,6 +45,7 @@ ChatMainDlg::ChatMainDlg(ChatDM::Channel channel, std::function<void()> closed)
         Listener<const ChatPlayer&> talk{this, [this](const ChatPlayer& player) { talkTo(player); }};
         auto sent = [this] {
             for (const auto& [channel, each] : pages_) each->clearInput();
+            showMessages();
         };
         pages_[channels_[index]] = page->add<ChatPage>(page->size(), channels_[index], talk, sent);
     };
@@ -53,7 +53,6 @@ ChatMainDlg::ChatMainDlg(ChatDM::Channel channel, std::function<void()> closed)
     tabs_->whenChanged([this](size_t) { showMessages(); });
     tabs_->setPageIndex(channel == ChatDM::TYPE_PRIVATE ? PrivatePage : 0);
     showMessages();
-    NotificationData::bindUpdate(this, ChatEvent, [this] { showMessages(); });
     addEnds();
     addEdge(std::move(closed));
 
@@ -110,6 +109,7 @@ void ChatMainDlg::poll() {
         TimerId again = first ? after(Pause, [this] { poll(); }) : 0;
         ChatDM::asynGetChatList({this, [this, again] {
                                      stopTimer(again);
+                                     showMessages();
                                      poll();
                                  }});
     });

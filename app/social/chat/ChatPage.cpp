@@ -40,22 +40,17 @@ ChatPage::ChatPage(Size size, ChatDM::Channel channel, Talk talk, std::function<
 
 void ChatPage::showMessages() {
     const std::string& name = ChatDM::getSendTo().lordName;
-    if (sendTo_) sendTo_->setText(name.empty() ? text("ChatText", 8) : text("ChatText", 6) + name);
+    if (sendTo_) sendTo_->setText(name.empty() ? text("ChatText", 8) : name);
 
     const std::vector<ChatMessage>& messages = ChatDM::getMessages(channel_);
     silence_->setVisible(messages.empty());
-    double distance = list_->scrolled();
     list_->removeAllCell();
     for (const ChatMessage& message : messages)
         list_->addCell(make<ChatRow>(list_->size().width, message, talk_));
-    list_->scrollTo(distance);
 }
 
 void ChatPage::send() {
-    ChatDM::asynSend(channel_, input_->text(), {this, [this] {
-                                                    sent_();
-                                                    list_->scrollTo(0);
-                                                }});
+    ChatDM::asynSend(channel_, input_->text(), {this, [this] { sent_(); }});
 }
 
 void ChatPage::clearInput() {

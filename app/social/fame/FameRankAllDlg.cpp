@@ -23,7 +23,9 @@ namespace {
 
 constexpr Rect Page = {55, 34, 780, 398};
 constexpr double BarHeight = 56;
-constexpr Size Strip = {760, 100};
+constexpr Size Strip = {707, 120};
+constexpr double RowHeight = 121;
+constexpr double ListHeight = 230;
 
 struct Ranked {
     int place;
@@ -38,8 +40,7 @@ std::vector<Ranked> rank(const std::vector<FameRank>& lords) {
 
 void drawLord(Node* card, Board board, const Ranked& ranked) {
     const FameRank& lord = ranked.lord;
-    bool own = lord.lordId == session<Lord>().lordId;
-    auto* strip = addStrip(card, Strip, own);
+    auto* strip = addStrip(card, Strip);
     double middle = Strip.height / 2;
     addRankMark(strip, {56, middle}, ranked.place);
     place(strip->add<LordPortrait>(lord.lordIcon), {150, middle})->setScale(0.72);
@@ -65,9 +66,9 @@ FameRankAllDlg::FameRankAllDlg()
 }
 
 void FameRankAllDlg::fillPage(Node* page, Board board) {
-    Rect area = {0, BarHeight, Page.width, Page.height - BarHeight};
+    Rect area = {5, BarHeight + (Page.height - BarHeight - ListHeight) / 2, 770, ListHeight};
     auto* list = page->add<CardList<Ranked>>(
-        area, 1, Strip.height + 8, [board](Node* card, const Ranked& lord) { drawLord(card, board, lord); });
+        area, 1, RowHeight, [board](Node* card, const Ranked& lord) { drawLord(card, board, lord); });
     list->whenTapped([board](const Ranked& ranked) { getHeros(board, ranked.lord.lordId); });
     list->createSlider();
     list->addShades();

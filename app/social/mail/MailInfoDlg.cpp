@@ -15,15 +15,16 @@
 
 namespace {
 
-constexpr double TextWidth = 348;
+constexpr double TextWidth = 360;
 constexpr double TextHeight = 175;
-constexpr double GiftPitch = 104;
+constexpr double GiftPitch = 115;
 
 } // namespace
 
-MailInfoDlg::MailInfoDlg(const Value& key)
+MailInfoDlg::MailInfoDlg(const Value& key, Listener<> closed)
     : BaseDialog("dlg_bg_1.png")
-    , key_(key) {
+    , key_(key)
+    , closed_(std::move(closed)) {
     const Mail* mail = MailBO::getMailByKey(key);
     if (!mail) return;
     Size sheet = bg()->size();
@@ -35,9 +36,9 @@ MailInfoDlg::MailInfoDlg(const Value& key)
     place(bg()->add<Sprite>(commonImage("style_14.png")), {middle, 420})->setScale(0.5, 1);
 
     bool hasGifts = !mail->awards.empty();
-    double height = hasGifts ? TextHeight : sheet.height - 190;
+    double height = hasGifts ? TextHeight : sheet.height - 240;
     Rect area = {middle - TextWidth / 2, 412 - height, TextWidth, height};
-    bg()->add<TextView>(area, mail->content, FONTS_SIZE_SMALL, Hue::Ink)->createSlider();
+    bg()->add<TextView>(area, mail->content, FONTS_SIZE_MEDIUM, Hue::Ink)->createSlider();
     if (hasGifts) addGifts(*mail);
 
     bool waiting = hasGifts && mail->state != Mail::STATE_READ_GET;
@@ -47,19 +48,18 @@ MailInfoDlg::MailInfoDlg(const Value& key)
     };
     place(bg()->add<MenuButton>("btn_2", answer, text("MailText", waiting ? 4 : 5)), {middle, 62});
 
-    closeOutside([this] { MailBO::asynCloseMail(key_, false, {}); });
+    closeOutside([this] { MailBO::asynCloseMail(key_, false, closed_); });
     // A finger that scrolls the letter may end beside it.
     bg()->onTouch([](const Touch&) { return true; });
 }
 
 void MailInfoDlg::addGifts(const Mail& mail) {
     double middle = bg()->size().width / 2;
-    place(bg()->add<Label>(text("MailText", 3), FONTS_SIZE_SMALL, Hue::Brown), {middle, 220}, Center);
+    place(bg()->add<Label>(coloredText("MailText", 3), FONTS_SIZE_SMALL), {middle, 220}, Center);
     bool taken = mail.state == Mail::STATE_READ_GET;
     auto draw = [taken](Node* card, const Award& award) {
         auto* gift = place(card->add<ItemView>(award), middleOf(card));
         gift->setScale(0.8);
-        gift->extendItemViewToShowTipInfo();
         if (taken) place(card->add<Sprite>(commonImage("signet_received.png")), middleOf(card));
     };
     double width = std::min(TextWidth, GiftPitch * static_cast<double>(mail.awards.size()));
@@ -71,5 +71,5 @@ void MailInfoDlg::addGifts(const Mail& mail) {
 }
 
 void MailInfoDlg::leave() {
-    startCloseDialog([key = key_] { MailBO::asynCloseMail(key, true, {}); });
+    startCloseDialog([key = key_, closed = closed_] { MailBO::asynCloseMail(key, true, closed); });
 }

@@ -5,7 +5,6 @@
 #include "engine/pictures/Sprite.h"
 #include "kit/Hue.h"
 #include "kit/Place.h"
-#include "kit/RedDot.h"
 #include "kit/icons/ItemView.h"
 #include "kit/lists/CardList.h"
 #include "player/social/MailBO.h"
@@ -32,18 +31,17 @@ Ref<Node> createIcon(const Mail& mail) {
 }
 
 void drawMail(Node* card, const Mail& mail) {
-    bool unread = mail.state == Mail::STATE_UNREAD;
-    auto* strip = card->add<NinePatch>(commonImage(unread ? "info_bg_62.png" : "info_bg_75.png"), Strip);
-    place(strip, middleOf(card));
-    setRedDot(strip, unread);
+    auto* sheet = place(card->add<NinePatch>(commonImage("info_bg_76.png"), Strip), middleOf(card));
+    if (mail.state == Mail::STATE_UNREAD)
+        place(sheet->add<NinePatch>(commonImage("chose_bg_2.png"), Strip, Rect{26, 27, 1, 1}), middleOf(sheet));
 
     Ref<Node> icon = createIcon(mail);
-    strip->addChild(place(icon.get(), {66, Strip.height / 2}, Center));
-    Color titleColor = mail.state == Mail::STATE_READ_GET ? Hue::Muted : Hue::Gold;
-    place(strip->add<Label>(mail.title, FONTS_SIZE_MEDIUM, titleColor), {132, 64}, Left);
-    place(strip->add<Label>(text("MailText", 2) + mail.sendName, FONTS_SIZE_SMALL, Hue::Muted), {132, 30},
-          Left);
-    place(strip->add<Label>(mail.time, FONTS_SIZE_SMALL, Hue::Muted), {Strip.width - 34, 30}, Right);
+    sheet->addChild(place(icon.get(), {66, Strip.height / 2}, Center));
+    place(sheet->add<Label>(mail.title, FONTS_SIZE_MEDIUM, Hue::Ink), {132, 64}, Left);
+    ColoredText sender = coloredText("MailText", 2);
+    sender.text += mail.sendName;
+    place(sheet->add<Label>(sender, FONTS_SIZE_SMALL), {132, 30}, Left);
+    place(sheet->add<Label>(mail.time, FONTS_SIZE_SMALL, Hue::Brown), {Strip.width - 34, 30}, Right);
 }
 
 } // namespace
@@ -53,7 +51,9 @@ MailsView::MailsView()
     setTitle("image/title/ui/title_mail.png");
     list_ = getPanel()->add<CardList<Mail>>(Inside, 1, RowHeight, drawMail);
     list_->whenTapped([this](const Mail& mail) {
-        MailBO::asynReadMail(mail.key, {this, [key = mail.key] { make<MailInfoDlg>(key)->open(); }});
+        Listener<> closed{this, [this] { list_->fill(MailBO::getMails()); }};
+        auto open = [key = mail.key, closed] { make<MailInfoDlg>(key, closed)->open(); };
+        MailBO::asynReadMail(mail.key, {this, open});
     });
     list_->setEmptyText(text("MailText", 7));
     list_->createSlider();
