@@ -56,8 +56,12 @@ HeroView::HeroView(const Options& options)
 void HeroView::fillPage(Node* page, size_t index) {
     Rect area = {0, 0, page->size().width, page->size().height - 6};
     if (options_.itemId != 0) {
-        feeding_ = page->add<FeedListView>(area, options_.itemId);
-        feeding_->createSlider();
+        auto* feeding = page->add<FeedListView>(area, options_.itemId);
+        feeding->createSlider();
+        // However the player leaves. The answer comes when this screen has gone.
+        whenExit(Listener<>{Owner::login(), [this, feeding] {
+                                ManagerRequest::requestUseItem({}, feeding->used(), options_.itemId);
+                            }});
         return;
     }
     auto* list = page->add<AllHeroListView>(area, [this](int64_t heroId) { open(heroId); });
@@ -95,10 +99,4 @@ void HeroView::compose(int64_t heroId) {
         HeroBO::asynComposeHero(heroId, {});
     };
     make<HeroUpStarConfirmDlg>(kind.heroName, cost, pay, HeroUpStarConfirmDlg::Recruit)->open();
-}
-
-void HeroView::onReturnCallback() {
-    // The answer may come when this screen has gone.
-    if (feeding_) ManagerRequest::requestUseItem({}, feeding_->used(), options_.itemId);
-    UIView::onReturnCallback();
 }

@@ -5,7 +5,6 @@
 #include <map>
 
 class AllHeroListView;
-class FeedListView;
 class MultiPageView;
 
 /// All heroes of the player, and those still to be won, on a page for all and one for each class. With an
@@ -21,9 +20,6 @@ public:
     /// What a tap on a hero's card does: the hero screen, or the question whether to call the hero.
     void open(int64_t heroId);
 
-protected:
-    void onReturnCallback() override;
-
 private:
     void fillPage(Node* page, size_t index);
     void refill();
@@ -33,5 +29,4 @@ private:
     MultiPageView* pages_;
     /// Those that were opened so far, by class; 0: all.
     std::map<size_t, AllHeroListView*> lists_;
-    FeedListView* feeding_ = nullptr;
 };

@@ -8,7 +8,9 @@ Owner::Owner(Node* node)
     , node_(node) {}
 
 Owner Owner::login() {
-    return Owner(Kind::Login);
+    Owner owner(Kind::Login);
+    owner.login_ = Session::number();
+    return owner;
 }
 
 Owner Owner::program() {
@@ -16,7 +18,12 @@ Owner Owner::program() {
 }
 
 bool Owner::present() const {
-    return kind_ != Kind::Node || node_;
+    switch (kind_) {
+    case Kind::Node: return bool(node_);
+    case Kind::Login: return login_ == Session::number();
+    case Kind::Program: break;
+    }
+    return true;
 }
 
 void Owner::whenOver(std::function<void()> end) const {

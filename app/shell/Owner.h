@@ -17,7 +17,7 @@ public:
     /// Until the program ends.
     static Owner program();
 
-    /// False for a node that has gone.
+    /// False once it has gone.
     bool present() const;
     /// Runs `end` when the owner is over.
     void whenOver(std::function<void()> end) const;
@@ -29,4 +29,5 @@ private:
 
     Kind kind_;
     Handle<Node> node_;
+    int login_ = 0; ///< its number
 };

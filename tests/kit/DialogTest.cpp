@@ -40,6 +40,7 @@ private:
 
 } // namespace
 
+// What it was closed for is done before it has left: whoever is led away by then has decided all the same.
 TEST(Dialog, ClosesOnceWhateverIsPressed) {
     struct {
         const char* what;
@@ -47,16 +48,15 @@ TEST(Dialog, ClosesOnceWhateverIsPressed) {
         const char* gesture;
         const char* story;
     } cases[] = {
-        {"the button", Dialog::ENTER_ACTION_SCALE, "w30 d500,300 u500,300 w30", "shown closed"},
-        {"the button, twice", Dialog::ENTER_ACTION_SCALE, "w30 d500,300 u500,300 d500,300 u500,300 w30",
+        {"the button", Dialog::ENTER_ACTION_SCALE, "w30 d500,300 u500,300", "shown closed"},
+        {"the button, twice", Dialog::ENTER_ACTION_SCALE, "w30 d500,300 u500,300 d500,300 u500,300",
          "shown closed"},
-        {"beside the board", Dialog::ENTER_ACTION_SCALE, "w30 d100,100 u100,100 w30", "shown cancelled"},
-        {"from the board to beside it", Dialog::ENTER_ACTION_SCALE, "w30 d350,300 u100,300 w30",
-         "shown cancelled"},
-        {"on the board", Dialog::ENTER_ACTION_SCALE, "w30 d350,300 u350,300 w30", "shown"},
-        {"a sheet", Dialog::ENTER_ACTION_UP, "w30 d100,600 u100,600 w30", "shown cancelled"},
+        {"beside the board", Dialog::ENTER_ACTION_SCALE, "w30 d100,100 u100,100", "shown cancelled"},
+        {"from the board to beside it", Dialog::ENTER_ACTION_SCALE, "w30 d350,300 u100,300", "shown cancelled"},
+        {"on the board", Dialog::ENTER_ACTION_SCALE, "w30 d350,300 u350,300", "shown"},
+        {"a sheet", Dialog::ENTER_ACTION_UP, "w30 d100,600 u100,600", "shown cancelled"},
         {"at once", Dialog::ENTER_ACTION_NONE, "d500,300 u500,300", "shown closed"},
-        {"before it has arrived", Dialog::ENTER_ACTION_SCALE, "w2 d100,100 u100,100 w30", "cancelled"},
+        {"before it has arrived", Dialog::ENTER_ACTION_SCALE, "w2 d100,100 u100,100", "cancelled"},
     };
     for (const auto& [what, enter, gesture, expected] : cases) {
         Story story;
@@ -69,7 +69,9 @@ TEST(Dialog, ClosesOnceWhateverIsPressed) {
         play(gesture);
         std::string told = story.take();
         EXPECT_EQ(told, expected) << what;
-        EXPECT_EQ(bool(dialog), told == "shown") << what;
-        EXPECT_EQ(dialog ? beneath : 0, 0) << what;
+        play("d500,300 u500,300 w30");
+        EXPECT_EQ(story.take(), told == "shown" ? "closed" : "") << what;
+        EXPECT_FALSE(dialog) << what;
+        EXPECT_EQ(beneath, enter == Dialog::ENTER_ACTION_NONE ? 2 : 0) << what;
     }
 }

@@ -44,6 +44,7 @@ HeroUseExpItemDlg::HeroUseExpItemDlg(int64_t heroId)
         place(hint, {bg()->size().width / 2, ItemsRow}, Center);
     }
     closeOutside([this] { send(); });
+    whenExit(Listener<>{Owner::login(), [this] { send(); }});
 }
 
 void HeroUseExpItemDlg::addStock(int64_t itemId) {
@@ -101,7 +102,6 @@ void HeroUseExpItemDlg::showHero() {
 
 void HeroUseExpItemDlg::send() {
     std::map<int64_t, int64_t> used;
-    for (const Stock& stock : stocks_)
-        if (stock.used > 0) used[stock.itemId] = stock.used;
-    if (!used.empty()) ManagerRequest::requestUseItemExt({}, fed_.hero().heroId, used);
+    for (Stock& stock : stocks_) used[stock.itemId] = std::exchange(stock.used, 0);
+    ManagerRequest::requestUseItemExt({}, fed_.hero().heroId, used);
 }

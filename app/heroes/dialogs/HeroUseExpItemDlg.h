@@ -13,7 +13,7 @@ class Label;
 class TouchButton;
 
 /// Feeds experience items to one hero, for as long as the player holds one down. What was used goes to the
-/// server when the player closes it.
+/// server when the player closes it or is led away.
 class HeroUseExpItemDlg : public BaseDialog {
 public:
     explicit HeroUseExpItemDlg(int64_t heroId);

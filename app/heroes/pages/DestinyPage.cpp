@@ -84,6 +84,7 @@ void DestinyPage::addStone() {
     if (!isOwn()) return;
     stone_->whenPressed([this](Vec2) { hold(); });
     stone_->whenReleased([this](Vec2) { letGo(); });
+    whenExit(Listener<>{Owner::login(), [this] { save(); }});
 }
 
 void DestinyPage::refresh() {
@@ -133,6 +134,7 @@ void DestinyPage::hold() {
     used_ = hero();
     DestinyBo::begin();
     ticks_ = 0;
+    saved_ = false;
     ManagerSound::playSound("ui_tianming_btn");
     tick();
     holding_ = every(Tick, [this] { tick(); });
@@ -147,7 +149,11 @@ void DestinyPage::letGo() {
     stopTimer(holding_);
     if (ticks_ <= HeldTicks) Toast::show(text("DestinyText", 12));
     if (DestinyBo::isOpen()) use();
-    DestinyBo::doDestinySave(heroId(), {this, [this] { refresh(); }});
+    save();
+}
+
+void DestinyPage::save() {
+    if (!std::exchange(saved_, true)) DestinyBo::doDestinySave(heroId(), {this, [this] { refresh(); }});
 }
 
 void DestinyPage::use() {

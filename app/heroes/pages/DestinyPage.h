@@ -20,6 +20,7 @@ private:
     void hold();
     void tick();
     void letGo();
+    void save();
     void use();
     void celebrate(bool levelUp, int multiplier);
     /// From the copy on which the uses are made: the hero itself follows when the server has answered.
@@ -36,6 +37,7 @@ private:
     Handle<Node> critical_;
     TimerId holding_ = 0;
     int ticks_ = 0;
+    bool saved_ = true; ///< what was used while the stone was held
 };
 
 /// What a destiny level gives, under its name: in the old level's colour or in that of the next. A level that

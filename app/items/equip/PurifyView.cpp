@@ -71,6 +71,7 @@ PurifyView::PurifyView(Node* sheet, const EquipPiece& piece, std::function<void(
     showLevel();
     bar_->setPercent(progress());
     showAttributes();
+    whenExit(Listener<>{Owner::login(), [this] { send(); }});
 }
 
 void PurifyView::addStone(size_t index) {
@@ -149,8 +150,9 @@ bool PurifyView::use(size_t index) {
 
 void PurifyView::send() {
     std::vector<Award> used;
-    for (const Stone& stone : stones_)
-        if (stone.used > 0) used.push_back({BAG_KIND_XIAOHAOPIN, stone.id, static_cast<double>(stone.used)});
+    for (Stone& stone : stones_)
+        if (int count = std::exchange(stone.used, 0))
+            used.push_back({BAG_KIND_XIAOHAOPIN, stone.id, static_cast<double>(count)});
     if (used.empty()) return;
     for (Stone& stone : stones_) stone.button->setEnabled(false);
     after(0.2, [this] {

@@ -45,7 +45,7 @@ public:
     explicit BaseDialog(const std::string& picture, const DialogLook& look = {});
 
 protected:
-    /// A button in the upper right corner that closes the dialog, then calls `closed`. A second call changes
+    /// A button in the upper right corner that closes the dialog and calls `closed`. A second call changes
     /// nothing.
     void hasCloseButton(std::function<void()> closed = {});
     ScaleButton* getCloseButton() const { return closeButton_; }

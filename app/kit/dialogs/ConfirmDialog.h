@@ -7,7 +7,7 @@
 class Label;
 class MenuButton;
 
-/// A question with "OK" and "Cancel". Either answer closes it, then does what was asked. Whoever asks may have
+/// A question with "OK" and "Cancel". Either answer closes it and does what was asked. Whoever asks may have
 /// gone by then, so he gives himself with what he wants to do:
 ///
 ///     make<ConfirmDialog>(question, Listener<>{this, [this] { buyPoints(); }})->open();

@@ -47,9 +47,9 @@ void Dialog::openOverAll() {
     if (Scene* scene = Scene::running()) scene->addChild(this, z());
 }
 
-void Dialog::closeOutside(std::function<void()> closed) {
+void Dialog::closeOutside(std::function<void()> decided) {
     closesOutside_ = true;
-    whenOutside_ = std::move(closed);
+    whenOutside_ = std::move(decided);
 }
 
 void Dialog::closeOutsideWith(std::string_view sound) {
@@ -83,14 +83,15 @@ void Dialog::onEnter() {
     }
 }
 
-void Dialog::startCloseDialog(std::function<void()> closed) {
-    if (closed) whenClosed_ = std::move(closed);
-    if (closing_) return;
-    closing_ = true;
-    // The dialog itself still takes touches, so that none reaches the screen that it belongs to.
-    closesOutside_ = false;
-    for (const Ref<Node>& child : children()) disableTouch(child.get());
-    leave();
+void Dialog::startCloseDialog(std::function<void()> decided) {
+    bool leaves = !std::exchange(closing_, true);
+    if (leaves) {
+        // The dialog itself still takes touches, so that none reaches the screen that it belongs to.
+        closesOutside_ = false;
+        for (const Ref<Node>& child : children()) disableTouch(child.get());
+    }
+    if (decided) Loop::guard(decided);
+    if (leaves) leave();
 }
 
 void Dialog::leave() {
@@ -118,9 +119,6 @@ void Dialog::hideContent() {
 }
 
 void Dialog::close() {
-    if (closed_) return;
-    closing_ = closed_ = true;
-    // Called while the dialog still stands: it may ask it for things, or even close it again.
-    if (auto closed = std::exchange(whenClosed_, {})) Loop::guard(closed);
+    closing_ = true;
     remove();
 }

@@ -29,9 +29,9 @@ public:
     /// Over everything, whatever becomes of the screens: for news that belong to none of them, such as a lost
     /// connection, a prize or a new level.
     void openOverAll();
-    /// Leaves with its movement. `closed` runs once, when the dialog is about to go. Closing again is safe; it
-    /// may only put another `closed` in place of the first.
-    void startCloseDialog(std::function<void()> closed = {});
+    /// Leaves with its movement. `decided`, what the dialog is closed for, is done at once: the movement is for
+    /// the eye alone, and whoever is led away before its end has decided all the same. Closing again is safe.
+    void startCloseDialog(std::function<void()> decided = {});
     /// Goes at once.
     void close();
     bool closing() const { return closing_; }
@@ -39,8 +39,8 @@ public:
 protected:
     /// The node that everything on the dialog hangs on.
     Node* bg() const { return background_; }
-    /// A press that ends beside the background closes the dialog, then calls `closed`.
-    void closeOutside(std::function<void()> closed = {});
+    /// A press that ends beside the background closes the dialog.
+    void closeOutside(std::function<void()> decided = {});
     /// The same, heard.
     void closeOutsideWith(std::string_view sound);
     void keepOutside() { closesOutside_ = false; }
@@ -58,8 +58,6 @@ private:
     Enter enter_;
     bool closesOutside_ = false;
     bool closing_ = false;
-    bool closed_ = false;
     std::function<void()> whenOutside_;
     std::string outsideSound_;
-    std::function<void()> whenClosed_;
 };
