@@ -19,7 +19,7 @@ public:
     void serveClient();
 
     /// What a test has set stays as it is, however long the game takes to ask for it.
-    void holdTime() { timePasses_ = false; }
+    void holdTime(bool held = true) { timePasses_ = !held; }
 
     /// All requests so far, as {request, param}.
     std::vector<Value> asked;

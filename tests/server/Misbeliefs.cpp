@@ -1,0 +1,59 @@
+#include "tests/server/Misbeliefs.h"
+
+#include "engine/world/Clock.h"
+#include "gamedata/Lord.h"
+#include "gamedata/heroes/Roster.h"
+#include "gamedata/items/Bag.h"
+#include "player/UserBO.h"
+#include "player/UserInfo.h"
+#include "player/heroes/HeroRecord.h"
+#include "server/rules/Days.h"
+#include "shell/Session.h"
+
+#include <map>
+#include <sstream>
+
+namespace {
+
+using Stocks = std::map<std::pair<int64_t, int64_t>, double>;
+
+std::string write(const Stocks& stocks) {
+    std::ostringstream text;
+    for (const auto& [item, count] : stocks)
+        text << " " << item.first << "/" << item.second << " x" << int64_t(count);
+    return text.str();
+}
+
+} // namespace
+
+std::string findMisbeliefs(World& world) {
+    passTime(world, Clock::now());
+    std::ostringstream found;
+    auto compare = [&found](const char* what, const auto& believed, const auto& known) {
+        if (believed != known) found << what << " " << believed << " for " << known << "\n";
+    };
+    const Lord& lord = session<Lord>();
+    const Value& truth = world.lord();
+    compare("coin", lord.coin, truth["coin"].toReal());
+    compare("ingot", lord.ingot, truth["ingot"].toReal());
+    compare("partyCoin", lord.partyCoin, truth["partyCoin"].toReal());
+    compare("level", lord.level, truth["level"].toInt());
+    compare("exp", lord.exp, truth["exp"].toInt());
+    compare("power", UserInfo::getPower(), truth["power"].toInt());
+    compare("skill points", UserInfo::getSkillPoint(), truth["skillPt"].toInt());
+    compare("vigor", UserBO::getVigor(), truth["vigor"].toInt());
+
+    compare("heroes", session<Roster>().heroes.size(), world.answer("getHeroList")["heroList"].size());
+    for (const HeroTable& hero : session<Roster>().heroes)
+        if (Value record = world.hero(hero.heroId); hero != HeroRecord::parseHeroTable(record))
+            found << "another hero than " << record.json() << "\n";
+
+    Stocks held, given;
+    for (const Award& stack : session<Bag>().stacks) held[{stack.kind, stack.id}] = stack.count;
+    for (const Value& stack : world.answer("getBag")["bag"].items())
+        if (stack["itemCount"].toReal() > 0)
+            given[{convertServerOrDBTypeToLocal(stack["itemType"].toInt()), stack["itemId"].toInt()}] =
+                stack["itemCount"].toReal();
+    compare("bag", write(held), write(given));
+    return found.str();
+}
