@@ -1,3 +1,4 @@
+#include "gamedata/battle/Fighter.h"
 #include "tests/balance/Studies.h"
 
 #include "engine/services/Files.h"
@@ -20,8 +21,11 @@ struct Aim {
 };
 
 /// Each chapter begins with relief and ends with its hardest fight; in between, the stages with a chest stand
-/// out. The very first stages are there to be won.
+/// out. The very first stages are there to be won, above all the one that a newcomer fights alone: his heroes
+/// don't cast by themselves yet, and its chest wants all of them alive.
 Aim aimOf(BattleMode mode, const Combat& stage, size_t waves) {
+    constexpr int64_t FoughtAlone = 104;
+    if (mode == VIEW_FOR_CHAPTER && stage.combatId == FoughtAlone) return {0.06, 40};
     std::vector<const Combat*> chapter = CombatDM::getCombatsByChapter(stage.sectionId);
     double place = double(stage.combatId % 100 - 1) / double(chapter.size() - 1);
     double seconds = 12 + 17.0 * double(waves);
