@@ -30,7 +30,7 @@ AssistSceneTipView::AssistSceneTipView(const Speech& speech, std::function<void(
     auto* sheet = place(add<NinePatch>(commonImage("info_bg_76.png"), Sheet), {middle.x, 110}, Center);
     auto* label = sheet->add<Label>(speech.text, FONTS_SIZE_MEDIUM, Hue::Ink);
     label->setBox(TextBox);
-    label->setAlign(Align::Left, VerticalAlign::Middle);
+    label->setAlign(Align::Left, VerticalAlign::Top);
     place(label, middleOf(sheet) + Vec2{side * 95, 0}, Center);
 
     auto* speaker = add<Sprite>("image/common/newer/" + std::to_string(speech.picture) + ".png");

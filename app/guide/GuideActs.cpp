@@ -1,7 +1,6 @@
 #include "guide/GuideActs.h"
 
 #include "engine/world/Scene.h"
-#include "engine/world/Sight.h"
 #include "gamedata/Lord.h"
 #include "gamedata/heroes/HeroKind.h"
 #include "gamedata/heroes/HeroValueDM.h"
@@ -118,14 +117,11 @@ void GuideActs::run(const std::string& name, const Value& param, int lesson) {
     if (act != acts.end()) act->second(param, lesson);
 }
 
-bool GuideActs::bringForward(const std::string& heroName) {
-    if (!UIView::top("HeroView") || Sight::sees(heroName)) return false;
+void GuideActs::bringForward(const std::string& heroName) {
+    if (!UIView::top("HeroView")) return;
     for (const HeroTable& hero : session<Roster>().heroes)
-        if (hero.kind->heroName == heroName) {
-            push("HeroView", Value::record({{"heroId", hero.heroId}}), UIDirector::UI_LEVEL_MIN);
-            return true;
-        }
-    return false;
+        if (hero.kind->heroName == heroName)
+            return push("HeroView", Value::record({{"heroId", hero.heroId}}), UIDirector::UI_LEVEL_MIN);
 }
 
 std::string GuideActs::freeHero() {

@@ -10,9 +10,8 @@ namespace GuideActs {
 /// By its name in the script. An unknown one does nothing.
 void run(const std::string& name, const Value& param, int lesson);
 
-/// Shows the roster with a hero before all others, who stands too far down in it. False when that isn't why
-/// he can't be seen.
-bool bringForward(const std::string& heroName);
+/// Shows the roster with a hero before all others: he stands too far down in it.
+void bringForward(const std::string& heroName);
 
 /// The portrait of the best hero who could still join the lineup that is being made; empty when there is
 /// nobody, or no place.

@@ -240,6 +240,5 @@ void GuideBattleView::leave() {
 }
 
 void GuideBattleView::skipGuide() {
-    GuideSteps::skip();
-    ManagerScenes::switchScene("main");
+    GuideSteps::skip({this, [] { ManagerScenes::switchScene("main"); }});
 }

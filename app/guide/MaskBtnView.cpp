@@ -43,7 +43,7 @@ bool MaskBtnView::take(const Touch& touch) {
     switch (touch.phase) {
     case TouchPhase::Began:
         held_ = isAimedAt(touch.point);
-        held_ ? pressed_(TouchPhase::Began) : beckon();
+        if (held_) pressed_(TouchPhase::Began);
         break;
     case TouchPhase::Moved: break;
     case TouchPhase::Ended:
@@ -54,12 +54,6 @@ bool MaskBtnView::take(const Touch& touch) {
     }
     }
     return true;
-}
-
-void MaskBtnView::beckon() {
-    hand_->stopAllActions();
-    hand_->setScale(1);
-    hand_->run(sequence({scaleTo(0.12, 1.5, Ease::SineOut), scaleTo(0.25, 1, Ease::BackOut)}));
 }
 
 void MaskBtnView::say(std::string_view words) {

@@ -2,8 +2,7 @@
 
 #include "guide/GuideTip.h"
 
-/// A hand that points to the only place that can be pressed; the rest of the screen rests. Whoever taps beside
-/// it sees the hand beckon.
+/// A hand that points to the only place that can be pressed; the rest of the screen rests.
 class MaskBtnView : public GuideTip {
 public:
     /// Hears of a press on the place: its beginning, then its end there or, elsewhere, that it was taken back.
@@ -24,7 +23,6 @@ public:
 private:
     bool take(const Touch& touch);
     bool isAimedAt(Vec2 point) const;
-    void beckon();
 
     Vec2 place_;
     Pressed pressed_;

@@ -14,8 +14,6 @@
 #include "kit/UIView.h"
 #include "kit/dialogs/Dialog.h"
 #include "kit/dialogs/Toast.h"
-#include "player/UserData.h"
-#include "player/campaign/CombatProgress.h"
 #include "player/guide/GuideSteps.h"
 #include "shell/Doors.h"
 #include "shell/ManagerScenes.h"
@@ -35,7 +33,7 @@ constexpr double Breath = 0.3;
 constexpr double Reading = 2;
 /// For so many seconds a screen may take to come up; then the player gets a free hand.
 constexpr double Coming = 1.2;
-/// Then the lesson is given up.
+/// Then the lesson is over.
 constexpr double Patience = 6;
 /// It leads into a battle of the story, which has to be won.
 constexpr const char* StoryBattle = "GoGuideBattle2";
@@ -49,13 +47,6 @@ bool opens(const Node* node) {
 /// The player has something before him that opened by itself, and must be done with it first.
 bool isBusy() {
     return opens(Scene::running()) || UIView::top("ActivityLoginDaysView");
-}
-
-/// These lessons lead to a first victory or to a hero, which the player may have by now.
-bool isNeedless(int lesson) {
-    constexpr int DianWei = 20, HuaTuo = 26, FirstStage = 101;
-    return (lesson == 106 && CombatProgress::hasFighted(VIEW_FOR_CHAPTER, FirstStage)) ||
-           (lesson == 275 && UserData::hasHero(DianWei)) || (lesson == 280 && UserData::hasHero(HuaTuo));
 }
 
 } // namespace
@@ -82,6 +73,11 @@ NewerView::NewerView()
     };
     addEventListener(ShowNewerEvent, [call](Event& event) { call(event.data); });
     NotificationData::bindUpdate(this, ShowNewerEvent, call);
+    NotificationData::bindUpdate(this, DestinyNewerEvent, [this] {
+        if (state_ != Aiming || step_.type != GuideAction::Hold) return;
+        if (std::exchange(pressed_, {})) Touches::cancelled(MaskBtnView::Finger);
+        stepIsDone();
+    });
     every(Beat, [this] { beat(); });
 }
 
@@ -106,7 +102,7 @@ void NewerView::begin(int lessonId) {
     GuideRecord* lesson = NewerDM::getCon(lessonId);
     bool canBePlayed = lesson->screen.empty() || Doors::has(lesson->screen);
     if (lesson->process.empty()) return;
-    if (canBePlayed && !isNeedless(lessonId)) return GuideSteps::begin(lessonId);
+    if (canBePlayed && !NewerDM::isReached(lesson->until)) return GuideSteps::begin(lessonId);
     lesson->process.clear();
     GuideSteps::learn(lessonId);
 }
@@ -117,13 +113,15 @@ void NewerView::nextStep() {
     step_ = lesson->process.front();
     // A battle that is lost on the way is offered again.
     if (step_.act != StoryBattle) lesson->process.pop_front();
+    if (NewerDM::isReached(step_.until)) return leaveOut(step_.optional - 1);
     // Who has heard all of it needn't hear it again, though he leaves over the last words.
-    if (lesson->process.empty() && step_.type != GuideAction::Tap) GuideSteps::learn(lesson_);
+    if (lesson->process.empty() && step_.type != GuideAction::Tap) learn(lesson_);
     cover_->setTouchEnabled(true);
     switch (step_.type) {
     case GuideAction::Say: return speak();
     case GuideAction::Choose: return choose();
     case GuideAction::Tap:
+    case GuideAction::Hold:
         state_ = Aiming;
         missed_ = 0;
         seen_.reset();
@@ -135,6 +133,11 @@ void NewerView::nextStep() {
         return;
     case GuideAction::Act: return stepIsDone();
     }
+}
+
+void NewerView::learn(int lesson) {
+    const Value& aim = NewerDM::getCon(lesson)->until;
+    if (!aim || NewerDM::isReached(aim)) GuideSteps::learn(lesson);
 }
 
 /// Between two lessons the screen stays covered: a tap would lead away from what the next one is about.
@@ -190,6 +193,8 @@ std::optional<Vec2> NewerView::look() {
 }
 
 void NewerView::aim() {
+    // The stones may run out under the finger.
+    if (!pressed_ && NewerDM::isReached(step_.until)) return leaveOut(step_.optional - 1);
     if (step_.act == "GoInToBattle") {
         step_.on = GuideActs::freeHero();
         if (step_.on.empty()) return stepIsDone();
@@ -208,10 +213,13 @@ void NewerView::aim() {
 
 void NewerView::lose() {
     if (Http::pending() > 0 || ManagerUI::hasShadow()) return;
-    missed_ += Beat;
     // For a blink anything may be hidden.
-    if (missed_ > Breath && hand_) hand_->remove();
-    if (missed_ > Breath && GuideActs::bringForward(step_.on)) return;
+    bool blink = missed_ <= Breath;
+    missed_ += Beat;
+    if (blink && missed_ > Breath) {
+        if (hand_) hand_->remove();
+        if (!isBusy()) GuideActs::bringForward(step_.on);
+    }
     if (missed_ < Coming) return;
     if (step_.optional > 0) return leaveOut(step_.optional - 1);
     cover_->setTouchEnabled(false);
@@ -219,18 +227,19 @@ void NewerView::lose() {
     if (missed_ >= Patience) giveUp();
 }
 
-/// It isn't learnt, and comes again after the next login.
+/// Else it would come again after each login, and keep back all that follow.
 void NewerView::giveUp() {
     Loop::reportError("Lesson " + std::to_string(lesson_) + " finds nothing to point at: " + step_.on);
     NewerDM::getCon(lesson_)->process.clear();
-    GuideSteps::giveUp();
-    letGo();
+    learn(lesson_);
+    end();
 }
 
 void NewerView::leaveOut(int steps) {
     auto& process = NewerDM::getCon(lesson_)->process;
     for (; steps > 0 && !process.empty(); --steps) process.pop_front();
-    if (process.empty()) GuideSteps::learn(lesson_);
+    if (process.empty()) learn(lesson_);
+    step_ = {};
     stepIsDone();
 }
 
@@ -248,15 +257,14 @@ void NewerView::press(TouchPhase phase) {
     if (!pressed_) return;
     Vec2 place = *std::exchange(pressed_, {});
     if (phase != TouchPhase::Ended) return Touches::cancelled(MaskBtnView::Finger);
-    bool done = step_.act != "GoInToBattle";
+    bool done = step_.type == GuideAction::Tap && step_.act != "GoInToBattle";
     int learnt = done && NewerDM::getCon(lesson_)->process.empty() ? lesson_ : 0;
     if (done) stepIsDone();
     // It may lead out of here.
     Touches::ended(place, MaskBtnView::Finger);
-    GuideSteps::learn(learnt);
+    if (learnt > 0) learn(learnt);
 }
 
 void NewerView::skipGuide() {
-    GuideSteps::skip();
-    ManagerScenes::switchScene("main");
+    GuideSteps::skip({this, [] { ManagerScenes::switchScene("main"); }});
 }

@@ -13,8 +13,8 @@ class MaskBtnView;
 /// the player's own tap does it.
 ///
 /// It never holds the player up. What it points at it finds by looking at the screen; while that isn't there,
-/// because a dialog is in the way or the connection is lost, all can be tapped as usual, and a lesson that gets
-/// nowhere is given up. That is reported: it shouldn't happen.
+/// because a dialog is in the way or the connection is lost, all can be tapped as usual. A lesson that gets
+/// nowhere is over, and the next one follows. That is reported: it shouldn't happen.
 class NewerView : public Node {
 public:
     NewerView();
@@ -29,6 +29,7 @@ private:
     void beginDue();
     void begin(int lessonId);
     void nextStep();
+    void learn(int lesson);
     void end();
     void letGo();
 

@@ -5,6 +5,8 @@
 #include "guide/NewerView.h"
 #include "kit/Effect.h"
 #include "kit/Place.h"
+#include "shell/Global.h"
+#include "shell/ManagerUI.h"
 
 StartNewerScene::StartNewerScene()
     : background_(place(add<Sprite>("image/scene/bja.jpg"), middleOf(this))) {
@@ -12,7 +14,12 @@ StartNewerScene::StartNewerScene()
 }
 
 void StartNewerScene::onEnter() {
-    NewerDM::dispatchEvent(NewerDM::TRIGGER_TYPE_GAMESTART);
+    if (GLOBAL_NETWORK_ON) NewerDM::dispatchEvent(NewerDM::TRIGGER_TYPE_GAMESTART);
+}
+
+void StartNewerScene::onExit() {
+    removeAllChildren();
+    ManagerUI::clearImageCache();
 }
 
 void StartNewerScene::addEffect() {

@@ -14,6 +14,7 @@ public:
 
 protected:
     void onEnter() override;
+    void onExit() override;
 
 private:
     Sprite* background_;

@@ -1,5 +1,6 @@
 #include "engine/world/Sight.h"
 
+#include "engine/pictures/Armature.h"
 #include "engine/pictures/Label.h"
 #include "engine/pictures/Sprite.h"
 #include "engine/pictures/TextBox.h"
@@ -12,11 +13,13 @@
 
 namespace {
 
+enum class Kind { Text, Picture, Figure };
+
 struct Thing {
     Node* node;
     /// Without blanks: captions are spaced to look well.
     std::string words;
-    bool isText;
+    Kind kind;
 };
 
 std::string withoutBlanks(std::string_view text) {
@@ -34,9 +37,11 @@ std::string fileName(const Sprite& sprite) {
 void collect(Node* node, std::vector<Thing>& things) {
     if (!node->visible() || node->opacity() == 0) return;
     if (auto* label = dynamic_cast<Label*>(node))
-        things.push_back({node, withoutBlanks(label->text()), true});
+        things.push_back({node, withoutBlanks(label->text()), Kind::Text});
     else if (auto* sprite = dynamic_cast<Sprite*>(node))
-        things.push_back({node, fileName(*sprite), false});
+        things.push_back({node, fileName(*sprite), Kind::Picture});
+    else if (auto* figure = dynamic_cast<Armature*>(node))
+        things.push_back({node, figure->name(), Kind::Figure});
     for (const Ref<Node>& child : node->children()) collect(child.get(), things);
 }
 
@@ -87,19 +92,35 @@ bool isAbove(const Node* above, const Node* node) {
     return node;
 }
 
+/// The point, if a touch there reaches the node or what it stands on.
+std::optional<Vec2> reachAt(Vec2 point, const Node* node) {
+    if (!Rect{0, 0, Screen::size().width, Screen::size().height}.contains(point)) return {};
+    std::vector<Ref<Node>> touched = Scene::running()->touchedAt(point);
+    if (touched.empty()) return {};
+    const Node* first = touched.front().get();
+    return isAbove(first, node) || isAbove(node, first) ? std::optional(point) : std::nullopt;
+}
+
+/// A figure is drawn around the place where it stands.
+std::optional<Vec2> reachThing(const Thing& thing) {
+    const Node* node = thing.node;
+    return thing.kind == Kind::Figure ? reachAt(node->parent()->toScreen(node->position()), node)
+                                      : Sight::reach(node);
+}
+
 } // namespace
 
 std::vector<std::string> Sight::texts() {
     std::vector<std::string> all;
     for (const Thing& thing : things())
-        if (thing.isText && !thing.words.empty()) all.push_back(thing.words);
+        if (thing.kind == Kind::Text && !thing.words.empty()) all.push_back(thing.words);
     return all;
 }
 
 std::vector<std::string> Sight::buttons() {
     std::vector<std::string> all;
     for (const Thing& thing : things()) {
-        if (thing.isText || thing.words.empty() || !reach(thing.node)) continue;
+        if (thing.kind != Kind::Picture || thing.words.empty() || !reach(thing.node)) continue;
         const Node* button = thing.node->touchEnabled() ? thing.node : thing.node->parent();
         bool small = thing.node->size().width < Screen::size().width / 2;
         if (small && button->touchEnabled() && std::ranges::find(all, thing.words) == all.end())
@@ -130,7 +151,7 @@ std::optional<Vec2> Sight::find(std::string_view words) {
         for (const Thing& thing : all) {
             bool fits = whole ? thing.words == wanted : thing.words.find(wanted) != std::string::npos;
             if (!fits) continue;
-            if (auto point = reach(thing.node)) return point;
+            if (auto point = reachThing(thing)) return point;
         }
     return {};
 }
@@ -153,10 +174,5 @@ std::optional<Vec2> Sight::findBox(std::string_view caption) {
 }
 
 std::optional<Vec2> Sight::reach(const Node* node) {
-    Vec2 point = middle(node);
-    if (!Rect{0, 0, Screen::size().width, Screen::size().height}.contains(point)) return {};
-    std::vector<Ref<Node>> touched = Scene::running()->touchedAt(point);
-    if (touched.empty()) return {};
-    const Node* first = touched.front().get();
-    return isAbove(first, node) || isAbove(node, first) ? std::optional(point) : std::nullopt;
+    return reachAt(middle(node), node);
 }

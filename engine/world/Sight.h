@@ -19,7 +19,7 @@ std::vector<std::string> texts();
 /// The pictures that can be tapped, by their file names.
 std::vector<std::string> buttons();
 /// Whether these words are written somewhere, alone or in a longer text; blanks don't count. A picture is known
-/// by its file name: "btn_close.png".
+/// by its file name, "btn_close.png", a moving figure by its own.
 bool sees(std::string_view words);
 /// Where to tap them. Nothing while they aren't there or something else would take the touch. Among its like a
 /// thing is known by its place as one reads, row by row: "btn_close.png#2".

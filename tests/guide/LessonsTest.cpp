@@ -2,24 +2,42 @@
 #include "engine/world/Sight.h"
 #include "gamedata/Lord.h"
 #include "gamedata/LordDM.h"
+#include "gamedata/battle/SkillDM.h"
 #include "gamedata/campaign/CombatDM.h"
+#include "gamedata/heroes/HeroDM.h"
+#include "gamedata/heroes/HeroKind.h"
 #include "gamedata/heroes/Roster.h"
+#include "gamedata/items/EquipDM.h"
+#include "gamedata/items/PropDM.h"
 #include "guide/GuideActs.h"
 #include "guide/GuideTip.h"
+#include "heroes/FedHero.h"
+#include "heroes/dialogs/HeroUseExpItemDlg.h"
 #include "player/BagBO.h"
+#include "player/UserData.h"
 #include "player/UserInfo.h"
+#include "player/campaign/CombatBO.h"
 #include "player/campaign/CombatProgress.h"
 #include "player/guide/GuideSteps.h"
 #include "player/guide/NewerDM.h"
+#include "player/heroes/EquipBO.h"
+#include "player/heroes/HeroBO.h"
+#include "player/shops/LotteryBO.h"
+#include "player/tasks/GetAllTask.h"
+#include "player/tasks/SignInHelper.h"
+#include "protocol/requests/HeroRequests.h"
+#include "protocol/requests/ItemRequests.h"
 #include "shell/ManagerUI.h"
 #include "shell/Session.h"
 #include "tests/play/Play.h"
+#include "tests/server/Misbeliefs.h"
 
 #include <algorithm>
 
 namespace {
 
 constexpr int LastLevel = 40;
+constexpr int64_t LiuBei = 1, XiaoQiao = 23;
 
 int64_t frontier() {
     return CombatProgress::getProgressCombatId(VIEW_FOR_CHAPTER);
@@ -28,6 +46,7 @@ int64_t frontier() {
 /// A player who does as the guide says, and else what everybody does: go on in the campaign.
 class Pupil : public Play {
 protected:
+    Pupil() { server.holdTime(false); }
     void createLord() {
         start();
         play("label_click_screen_star.png; 注册; 请输入账号; write liubei; 请输入密码; write taoyuan; "
@@ -44,7 +63,7 @@ protected:
                 lessons_ += " " + std::to_string(lesson_);
         }
     }
-    void goOn() {
+    virtual void goOn() {
         if (GuideTip::wantedNow()) return play("guide");
         if (Sight::sees("军粮上限")) return play("aside");
         if (Sight::find("btn_continue_normal.png")) return play("btn_continue_normal.png");
@@ -64,11 +83,13 @@ protected:
         play("wait 3");
         return !GuideTip::wantedNow();
     }
-    /// Whoever has only done as he was told is too weak for what comes next.
+    /// Whoever has only done as he was told may be too weak for what comes next.
     void growStrong() {
+        constexpr double trained = 5000;
         for (HeroTable& hero : session<Roster>().heroes) {
-            hero.heroLv = 40;
-            server.world.hero(hero.heroId).set("level", hero.heroLv);
+            hero.train = {trained, trained, 0, trained, 0};
+            Value record = server.world.hero(hero.heroId);
+            for (const char* value : {"addHp", "attack", "magAttack"}) record.set(value, trained);
         }
     }
     /// As any reward does that brings enough experience.
@@ -78,6 +99,12 @@ protected:
         UserInfo::addExp(exp);
         ManagerUI::addTeamUpgradeDialog();
         play("see 军粮上限");
+    }
+    void gainAllLevels() {
+        while (session<Lord>().level < LastLevel && !HasFailure()) {
+            gainLevel();
+            followUntil([this] { return !Sight::sees("军粮上限") && isFree(); });
+        }
     }
 
     int64_t lesson_ = 0;
@@ -90,6 +117,60 @@ protected:
     ~LessonsTest() override { Screen::setPixels(1136, 640); }
 };
 
+/// A player who knows it all already: he skips what can be skipped, and helps himself as soon as he can.
+class QuickLessonsTest : public Pupil {
+protected:
+    void goOn() override {
+        if (Sight::find("跳过")) return play("跳过");
+        // It tells him what he has got.
+        if (!GuideTip::wantedNow() && Sight::find("确定")) return play("确定");
+        if (!screen().empty() && isFree() && helpHimself()) return play("wait 1");
+        Pupil::goOn();
+    }
+
+private:
+    /// Does one of all the things that can be done now.
+    static bool helpHimself() {
+        return takePrize() || callHero() || std::ranges::any_of(session<Roster>().heroes, raise);
+    }
+    static bool takePrize() {
+        for (const MainTask& task : GetAllTask::getShowList())
+            if (task.canReceive()) return GetAllTask::asynReceive(task.taskId, {}), true;
+        for (const Combat& stage : CombatDM::getAll())
+            if (!NewerDM::isReached(Value::record({{"chest", stage.combatId}})) &&
+                !CombatDM::getPassAward(VIEW_FOR_CHAPTER, stage.combatId).empty())
+                return CombatBO::asynGetCombatAward(VIEW_FOR_CHAPTER, stage.combatId, {}), true;
+        if (!SignInHelper::canSignToday()) return false;
+        return SignInHelper::asynSign(SignInHelper::getSignCount() + 1, {}), true;
+    }
+    static bool callHero() {
+        for (const HeroKind* hero : HeroDM::getAllHero())
+            if (HeroBO::canRecruit(*hero) && canPay(HeroDM::getHeroRecruitCost(hero->defaltStar)))
+                return HeroBO::asynComposeHero(hero->heroId, {}), true;
+        for (auto kind : {LotteryBO::Kind::Coin, LotteryBO::Kind::Ingot})
+            if (LotteryBO::getCost(kind, 1) == 0) return LotteryBO::asynDoLottery(kind, 1, {}), true;
+        return false;
+    }
+    static bool canPay(double coins) { return session<Lord>().coin >= coins; }
+    static bool raise(const HeroTable& hero) {
+        int64_t id = hero.heroId;
+        for (int64_t pill : HeroUseExpItemDlg::Items)
+            if (BagBO::count(BAG_KIND_XIAOHAOPIN, pill) > 0 && FedHero(id).refusal().empty())
+                return ManagerRequest::requestUseItemExt({}, id, {{pill, 1}}), true;
+        for (int slot = 1; slot <= 4; ++slot)
+            if (EquipBO::isHeroEquipCanMerge(id, slot) == EquipBO::Readiness::Ready)
+                return EquipBO::asynUpgradeEquip(id, slot, {}), true;
+        if (EquipDM::canSuitUpgrade(hero) && LordDM::isOpen(MODULE_EQUIP_PROMOTE))
+            return EquipBO::asynEquipPromote(id, {}), true;
+        for (int skill = 1; skill <= 4 && LordDM::isOpen(MODULE_SKILL_UPGRADE); ++skill)
+            if (int level = hero.skillLv[static_cast<size_t>(skill) - 1];
+                level > 0 && UserInfo::getSkillPoint() > 0 && UserData::canHeroSkillUpgrade(id, skill) &&
+                canPay(SkillDM::getSkillUpCost(skill, level)))
+                return ManagerRequest::requestUpgradeSkill({}, id, skill), true;
+        return false;
+    }
+};
+
 using LateLessonsTest = Pupil;
 
 } // namespace
@@ -97,18 +178,22 @@ using LateLessonsTest = Pupil;
 // Each comes once and finds what it points at: a lesson that doesn't is reported, and fails the walk.
 TEST_P(LessonsTest, TeachAllOnceAndInOrder) {
     createLord();
+    // The pills that he was told to give have been given.
+    followUntil([] { return GuideSteps::current() == 205; });
+    EXPECT_EQ(server.world.hero(LiuBei)["level"].toInt(), 3);
+    followUntil([] { return session<Lord>().newCombatState == 236; });
+    EXPECT_EQ(server.world.hero(XiaoQiao)["level"].toInt(), 4);
+    // The first battle without a guide opens a chest.
+    followUntil([] { return frontier() == 105; });
+    EXPECT_EQ(CombatProgress::getFightCombat(VIEW_FOR_CHAPTER, 104)->star, 3);
+    growStrong();
     followUntil([this] { return session<Lord>().newCombatState == 268 && isFree(); });
     EXPECT_EQ(server.world.lord()["newState"].toText(), "1062680000");
     growStrong();
     followUntil([this] { return session<Lord>().newCombatState == 290 && isFree(); });
-    constexpr int64_t Horsehair = 49;
-    EXPECT_EQ(BagBO::count(BAG_KIND_CAILIAO, Horsehair), server.world.has(ITEM_TYPE_MATERIAL, Horsehair));
-    EXPECT_EQ(session<Lord>().coin, server.world.lord()["coin"].toReal());
+    EXPECT_EQ(findMisbeliefs(server.world), "");
 
-    while (session<Lord>().level < LastLevel && !HasFailure()) {
-        gainLevel();
-        followUntil([this] { return !Sight::sees("军粮上限") && isFree(); });
-    }
+    gainAllLevels();
     EXPECT_EQ(lessons_,
               " 50 60 101 102 103 104 106 200 205 210 215 220 225 230 235 236 240 241 242 245 250 255 260"
               " 265 266 267 268 130 131 270 271 300 272 132 275 280 285 290 133 223 140 143 144 145 148"
@@ -125,6 +210,20 @@ TEST_P(LessonsTest, TeachAllOnceAndInOrder) {
 
 INSTANTIATE_TEST_SUITE_P(Shapes, LessonsTest,
                          testing::Values(Size{1136, 640}, Size{1024, 768}, Size{2400, 1080}));
+
+TEST_F(QuickLessonsTest, PassOverWhatIsDoneAlready) {
+    createLord();
+    followUntil([this] { return !session<Roster>().heroes.empty(); });
+    for (int lesson : {268, 290}) {
+        growStrong();
+        followUntil([&] { return session<Lord>().newCombatState == lesson && isFree(); });
+    }
+    EXPECT_EQ(findMisbeliefs(server.world), "");
+    gainAllLevels();
+    EXPECT_EQ(lessons_,
+              " 50 60 200 205 210 215 220 225 230 235 236 240 241 242 245 250 255 260 265 267 268 130 131 270"
+              " 271 300 272 132 275 280 285 290 133 223 140 143 144 145 148 150 151 152 155 160 170 180");
+}
 
 TEST_F(LateLessonsTest, ReachThePlayerWhateverHasHappened) {
     struct Case {
@@ -148,6 +247,8 @@ TEST_F(LateLessonsTest, ReachThePlayerWhateverHasHappened) {
              for (Value hero : world.answer("getHeroList")["heroList"].items())
                  hero.set("level", hero["heroId"] == 1 ? 1 : 14);
          }},
+        {"who has the stones to raise a destiny", "145295300223", 17, 130, " 148",
+         [](World& world) { world.give(ITEM_TYPE_PROP, PROP_ID_DESTINY_STONE, 200); }},
     };
     start();
     enterGame();
@@ -164,4 +265,13 @@ TEST_F(LateLessonsTest, ReachThePlayerWhateverHasHappened) {
         EXPECT_EQ(lessons_, each.lessons) << each.who;
         EXPECT_EQ(timesAsked("doLottery"), 0) << each.who;
     }
+    EXPECT_EQ(server.world.hero(LiuBei)["destinyLevel"].toInt(), 2);
+}
+
+TEST_F(LateLessonsTest, GoOnWhereTheFirstBattleWasLeft) {
+    createLord();
+    followUntil([this] { return timesAsked("beginCombat") == 1 && screen().empty(); });
+    start();
+    play("label_click_screen_star.png; 登录; 进入游戏; see 冀州的黄巾军正在劫掠百姓");
+    followUntil([] { return frontier() == 102; });
 }

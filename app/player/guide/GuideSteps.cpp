@@ -47,6 +47,10 @@ std::string record(int64_t step) {
     return steps + std::to_string(lord.newBeginCombatState);
 }
 
+bool isToLearn(int64_t step) {
+    return step > FirstBattle && !GuideSteps::isDone(step);
+}
+
 } // namespace
 
 void GuideSteps::connect() {
@@ -66,16 +70,13 @@ bool GuideSteps::isDone(int64_t step) {
 }
 
 void GuideSteps::learn(int64_t step) {
-    if (step > FirstBattle && !isDone(step)) ManagerRequest::requestNewState(step, {});
+    if (isToLearn(step)) ManagerRequest::requestNewState(step, {});
 }
 
-void GuideSteps::giveUp() {
-    session<Present>().step = 0;
-}
-
-void GuideSteps::skip() {
-    learn(current());
-    ManagerRequest::requestSkipGuide({});
+void GuideSteps::skip(Listener<> done) {
+    // Or it would begin anew after the next login.
+    if (isToLearn(current())) record(current());
+    ManagerRequest::requestSkipGuide(std::move(done));
 }
 
 void GuideSteps::begin(int64_t step) {

@@ -1,5 +1,7 @@
 #pragma once
 
+#include "protocol/Listener.h"
+
 #include <cstdint>
 
 /// How far the newbie guide has come. It goes in four chains, whose furthest steps the account keeps; the
@@ -13,11 +15,9 @@ void connect();
 void begin(int64_t step);
 /// It is learnt.
 void learn(int64_t step);
-/// It led nowhere; nothing counts for it any more.
-void giveUp();
-/// The player wants no more of it.
-void skip();
-/// The one that began last; 0 when that led nowhere.
+/// The player wants no more of it; `done` when the server knows.
+void skip(Listener<> done);
+/// The one that began last.
 int64_t current();
 /// Whether its chain has come that far.
 bool isDone(int64_t step);

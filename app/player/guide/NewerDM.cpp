@@ -3,12 +3,19 @@
 #include "engine/services/Files.h"
 #include "gamedata/Lord.h"
 #include "gamedata/LordDM.h"
+#include "gamedata/heroes/DestinyDM.h"
+#include "gamedata/heroes/Roster.h"
+#include "gamedata/items/PropDM.h"
+#include "player/BagBO.h"
+#include "player/UserData.h"
 #include "player/campaign/CombatProgress.h"
 #include "player/guide/GuideSteps.h"
+#include "player/heroes/EquipBO.h"
 #include "shell/NotificationData.h"
 #include "shell/Session.h"
 
 #include <algorithm>
+#include <map>
 
 namespace {
 
@@ -70,14 +77,17 @@ GuideAction readAction(const Value& record) {
             .time = number(record["time"]),
             .skip = record["skip"].toBool(),
             .showOpen = record["showOpen"].toBool(),
-            .optional = number(record["optional"])};
+            .optional = number(record["optional"]),
+            .until = record["until"]};
 }
 
 std::vector<GuideRecord> readLessons() {
     std::vector<GuideRecord> lessons;
     for (const Value& record : Value::parse(Files::read("guide/lessons.json").value_or("")).items()) {
-        GuideRecord lesson{
-            .id = number(record["id"]), .prev = number(record["prev"]), .screen = record["screen"].toText()};
+        GuideRecord lesson{.id = number(record["id"]),
+                           .prev = number(record["prev"]),
+                           .screen = record["screen"].toText(),
+                           .until = record["until"]};
         for (const Value& action : record["process"].items()) lesson.process.push_back(readAction(action));
         lessons.push_back(std::move(lesson));
     }
@@ -158,6 +168,36 @@ bool won(int64_t combatId) {
     return CombatProgress::hasFighted(VIEW_FOR_CHAPTER, combatId);
 }
 
+bool hasNoChest(int64_t combatId) {
+    constexpr int opens = 3;
+    const CombatRecord* record = CombatProgress::getFightCombat(VIEW_FOR_CHAPTER, combatId);
+    return !record || record->star < opens || record->pass;
+}
+
+bool hasNoUpgrade(int64_t heroId) {
+    for (int slot = 1; slot <= 4; ++slot)
+        if (EquipBO::isHeroEquipCanMerge(heroId, slot) == EquipBO::Readiness::Ready) return false;
+    return true;
+}
+
+/// Its four pieces are all at their last level, or come there with what is in the bag.
+bool hasNoPromotion(int64_t heroId) {
+    const HeroTable* hero = session<Roster>().find(heroId);
+    for (int slot = 1; hero && slot <= 4; ++slot) {
+        bool full = !EquipDM::canEquitUpgrade(hero->quality, hero->equipLv[static_cast<size_t>(slot) - 1]);
+        if (!full && EquipBO::isHeroEquipCanMerge(heroId, slot) != EquipBO::Readiness::Ready) return true;
+    }
+    return !hero;
+}
+
+/// With all destiny stones, and without luck.
+bool hasNoDestiny(int64_t heroId) {
+    const HeroTable* hero = session<Roster>().find(heroId);
+    const DestinyDM::Level* level = hero ? DestinyDM::getDataByLevel(hero->destinyLevel) : nullptr;
+    return !level ||
+           hero->destinyEnergy + BagBO::count(BAG_KIND_XIAOHAOPIN, PROP_ID_DESTINY_STONE) < level->energy;
+}
+
 std::string markerFile() {
     return Files::cacheFolder() + "newerState";
 }
@@ -196,6 +236,18 @@ GuideRecord* NewerDM::choose(Trigger type, int64_t combatId, int level) {
 bool NewerDM::isOpeningDue() {
     // Whoever has won a stage is not new, though the server may have missed his first steps.
     return session<Lord>().newState == 0 && choose(TRIGGER_TYPE_GAMESTART) == follower(0);
+}
+
+bool NewerDM::isReached(const Value& aim) {
+    static const std::map<std::string, bool (*)(int64_t)> nothingLeft = {{"won", won},
+                                                                         {"hero", UserData::hasHero},
+                                                                         {"chest", hasNoChest},
+                                                                         {"equipment", hasNoUpgrade},
+                                                                         {"suit", hasNoPromotion},
+                                                                         {"destiny", hasNoDestiny}};
+    return aim && std::ranges::all_of(aim.fields(), [](const Value::Field& each) {
+               return nothingLeft.at(each.first)(each.second.toInt());
+           });
 }
 
 GuideRecord* NewerDM::getCon(int id) {

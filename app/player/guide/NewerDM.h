@@ -14,6 +14,7 @@ struct GuideAction {
         News = 'c',   ///< words that go by themselves
         Act = 'd',    ///< nothing to see
         Choose = 'e', ///< a question with two answers, or what came of the answer
+        Hold = 'f',   ///< the destiny stone, to be held until it has raised the hero
     };
     Type type = Act;
     std::string text = {};
@@ -28,8 +29,10 @@ struct GuideAction {
     int time = 0;          ///< milliseconds until the next step
     bool skip = false;     ///< beside these words the player may end the guide
     bool showOpen = false; ///< a building opens there first
-    /// If there is nothing to tap, the lesson goes on without; it leaves out so many steps, this one counted.
+    /// If there is nothing to tap, or the player has reached what it is for, the lesson goes on without; it
+    /// leaves out so many steps, this one counted.
     int optional = 0;
+    Value until = {}; ///< as `isReached` reads it
 };
 
 /// One lesson of the newbie guide.
@@ -37,6 +40,9 @@ struct GuideRecord {
     int id = 0;
     int prev = 0;            ///< it follows that one
     std::string screen = {}; ///< the door to what it is about; without one it is passed over
+    /// What it leads to, as `isReached` reads it. Who has that already is spared it, and who hasn't at its end
+    /// hasn't learnt it.
+    Value until = {};
     std::deque<GuideAction> process = {};
 };
 
@@ -76,6 +82,11 @@ GuideRecord* choose(Trigger type, int64_t combatId = 0, int level = 0);
 
 /// Whether the player is so new that the story opens before he comes to the town.
 bool isOpeningDue();
+
+/// Whether there is nothing left to do: {"won": 101} a stage, {"hero": 20} to call a hero, {"chest": 104} to
+/// open a stage's chest, {"equipment": 1} to upgrade a hero's piece, {"suit": 1} to promote his whole suit,
+/// {"destiny": 1} to raise his destiny.
+bool isReached(const Value& aim);
 
 GuideRecord* getCon(int id);
 /// The next due of those that follow a lesson.
