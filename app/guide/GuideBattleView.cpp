@@ -86,37 +86,37 @@ BaseEntity* GuideBattleView::find(int64_t heroId) const {
 void GuideBattleView::direct() {
     if (!entered_ || speaking_ || finished_ || battle().manager().spotlight.scenePaused()) return;
     if (nextCue_ == 0 && !NewerDM::getPhase(kind_, 1)->empty()) return play(1);
-    if (nextCue_ == plan_.cues.size()) return practise();
+    // What is left is fought out.
+    if (nextCue_ == plan_.cues.size()) return;
     const GuidePlan::Cue& cue = plan_.cues[nextCue_];
     const BaseEntity* hero = find(cue.heroId);
-    bool gone = !hero || !hero->hero.alive() || ++waited_ * Loop::Step > OwnMoment;
+    bool gone = ++waited_ * Loop::Step > OwnMoment || !hero || !hero->hero.alive();
     bool missed = cue.heroId != 0 && !cue.whenFallen && gone;
     if (!missed && !isDue(cue)) return;
     ++nextCue_;
     ticks_ = waited_ = 0;
     if (missed) return;
     inspire(cue);
-    if (cue.whenFallen) return shakeWorld();
+    if (cue.shakesWorld) return shakeWorld();
+    finished_ = cue.phase == plan_.lastPhase;
     play(cue.phase, find(cue.heroId));
 }
 
-/// All is said: the player may try it out for a while.
-void GuideBattleView::practise() {
-    constexpr double drill = 6, battle = 20;
-    advice_->setOpen(true);
-    if (++ticks_ * Loop::Step > (plan_.combatId == 0 ? drill : battle)) showResult(0);
-}
-
 bool GuideBattleView::isDue(const GuidePlan::Cue& cue) {
-    if (cue.whenFallen && fallen_.contains(cue.heroId)) return true;
-    const BaseEntity* hero = find(cue.heroId);
-    // The enemy's don't wait with their skills.
-    bool spoken = ready_.contains(cue.heroId) || waited_ * Loop::Step > EnemysMoment;
-    bool able = hero && (hero->direction() < 0 ? spoken : battle().manager().info.isReady(*hero));
-    bool ready = cue.whenFallen || !hero || able;
     // Once the time runs, it runs on; but who is to cast must be able to when it is over.
+    bool ready = isReady(cue);
     if (ready || ticks_ > 0) ++ticks_;
     return ready && ticks_ * Loop::Step >= cue.delay;
+}
+
+bool GuideBattleView::isReady(const GuidePlan::Cue& cue) {
+    double waited = waited_ * Loop::Step;
+    if (cue.whenFallen) return fallen_.contains(cue.heroId) || waited > OwnMoment;
+    const BaseEntity* hero = find(cue.heroId);
+    if (!hero) return true;
+    // The enemy's don't wait with their skills.
+    if (hero->direction() < 0) return ready_.contains(cue.heroId) || waited > EnemysMoment;
+    return battle().manager().info.isReady(*hero);
 }
 
 void GuideBattleView::inspire(const GuidePlan::Cue& cue) {
@@ -141,17 +141,20 @@ void GuideBattleView::carryOut(const std::string& act, BaseEntity* caster) {
 }
 
 void GuideBattleView::showResult(int stars) {
-    if (finished_ || doomed_) return;
+    if (finished_ || isDoomed()) return;
     if (speaking_) return void(after(0.2, [this, stars] { showResult(stars); }));
     finished_ = true;
     // Without what it has not come to.
     play(plan_.lastPhase);
 }
 
-/// The sky darkens over the first battle: nobody is to win it.
+/// Nobody is to win the first battle.
+bool GuideBattleView::isDoomed() const {
+    return plan_.cues.back().shakesWorld;
+}
+
 void GuideBattleView::shakeWorld() {
-    constexpr double calm = 4, lull = 0.6;
-    doomed_ = true;
+    constexpr double lull = 0.6;
     auto stop = [this] {
         speaking_ = true;
         battle().pause();
@@ -159,8 +162,8 @@ void GuideBattleView::shakeWorld() {
     auto jolts = [this](int times) {
         return repeat(times, sequence({call([this] { field()->shake(); }), delay(0.2)}));
     };
-    run(sequence({delay(calm), call(stop), jolts(7), delay(lull), jolts(6),
-                  call([this] { play(plan_.cues.back().phase); })}));
+    run(sequence(
+        {call(stop), jolts(7), delay(lull), jolts(6), call([this] { play(plan_.cues.back().phase); })}));
 }
 
 void GuideBattleView::strikeAllDown() {
@@ -197,7 +200,6 @@ void GuideBattleView::endFight() {
                           addChild(FightDoors::make("FightBalanceDlg", game(), stars));
                           // Its own buttons lead back into a town that isn't there.
                           advice_->setZ(Dialog::Z + 1);
-                          advice_->setOpen(false);
                           waitForResult();
                       }};
     Listener<int64_t> refused = {this, [this](int64_t) {

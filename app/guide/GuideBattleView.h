@@ -20,13 +20,14 @@ protected:
 
 private:
     void direct();
-    void practise();
     bool isDue(const GuidePlan::Cue& cue);
+    bool isReady(const GuidePlan::Cue& cue);
     void inspire(const GuidePlan::Cue& cue);
     BaseEntity* find(int64_t heroId) const;
 
     void play(int phase, BaseEntity* caster = nullptr);
     void carryOut(const std::string& act, BaseEntity* caster);
+    bool isDoomed() const;
     void shakeWorld();
     void strikeAllDown();
     void showSouls(const std::vector<Vec2>& fallen);
@@ -50,6 +51,4 @@ private:
     bool entered_ = false;
     bool speaking_ = false;
     bool finished_ = false;
-    /// It won't come to a victory.
-    bool doomed_ = false;
 };

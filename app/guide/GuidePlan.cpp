@@ -15,7 +15,7 @@ const std::array<GuidePlan, 8> plans = {{
         .enemies = {{2038, 1}, {2020, 2}, {2013, 3}, {2037, 1, Rear}, {2017, 2, Rear}, {2006, 3, Rear}},
         .cues = {{.phase = 2, .heroId = 2024, .inspired = 2017, .energy = 890},
                  {.phase = 3, .heroId = 2017},
-                 {.phase = 4, .heroId = 2005, .delay = 8, .whenFallen = true}},
+                 {.phase = 4, .heroId = 2005, .delay = 4, .whenFallen = true, .shakesWorld = true}},
         .lastPhase = 5,
     },
     {
@@ -33,7 +33,7 @@ const std::array<GuidePlan, 8> plans = {{
         .seed = 1005,
         .mine = {{3001, 2}, {3030, 2, Rear}},
         .enemies = {{301005, 2}, {301005, 2, Rear}},
-        .cues = {{.phase = 2, .heroId = 3030}},
+        .cues = {{.phase = 2, .heroId = 3030}, {.phase = 3, .heroId = 301005, .delay = 2, .whenFallen = true}},
         .lastPhase = 3,
     },
     {
@@ -43,7 +43,8 @@ const std::array<GuidePlan, 8> plans = {{
         .enemies = {{301015, 1}, {301015, 2}, {301015, 3}},
         .cues = {{.phase = 2, .heroId = 3002},
                  {.phase = 3, .heroId = 3023},
-                 {.phase = 4, .heroId = 3030, .delay = 2}},
+                 {.phase = 4, .heroId = 3030, .delay = 2},
+                 {.phase = 5, .heroId = 301015, .whenFallen = true}},
         .lastPhase = 5,
     },
     {
@@ -51,7 +52,7 @@ const std::array<GuidePlan, 8> plans = {{
         .seed = 1005,
         .mine = {{5001, 1}, {5002, 2}, {5004, 1, Rear}, {5023, 2, Rear}},
         .enemies = {{5006, 1}},
-        .cues = {{.phase = 2, .heroId = 5006}, {.phase = 3, .heroId = 5004, .delay = 2}},
+        .cues = {{.phase = 2, .heroId = 5006, .delay = 3}, {.phase = 3, .heroId = 5004}},
         .lastPhase = 4,
         .combatId = 102,
     },

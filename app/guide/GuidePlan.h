@@ -28,9 +28,10 @@ struct GuidePlan {
     /// the phase ends with that.
     struct Cue {
         int phase;
-        int64_t heroId = 0;      ///< 0: nobody, just the time
-        double delay = 0;        ///< seconds of battle from then on
-        bool whenFallen = false; ///< when the hero falls, and anyway after the delay
+        int64_t heroId = 0;       ///< 0: nobody, just the time
+        double delay = 0;         ///< seconds of battle from then on
+        bool whenFallen = false;  ///< when one of that kind has fallen instead
+        bool shakesWorld = false; ///< before the phase
         /// Somebody's energy changes with it, so that the story comes out in time.
         int64_t inspired = 0;
         double energy = 0;

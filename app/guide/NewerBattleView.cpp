@@ -26,7 +26,7 @@ void NewerBattleView::showStep(std::vector<BattleTip>* phase, Vec2 head, Ended e
     }
     Handle<MaskBtnView> hand = add<MaskBtnView>(head);
     hand->whenPressed([hand, next](TouchPhase phase) {
-        if (phase != TouchPhase::Ended) return;
+        if (phase == TouchPhase::Began) return;
         hand->remove();
         next();
     });

@@ -8,7 +8,7 @@
 
 struct BattleTip;
 
-/// The advice in a guided battle: what its people say, and the head to tap.
+/// The advice in a guided battle: what its people say, and the head to tap. Nothing else can be tapped.
 class NewerBattleView : public Node {
 public:
     NewerBattleView();
@@ -18,9 +18,6 @@ public:
     using Ended = std::function<void(const std::string& act)>;
     void showStep(std::vector<BattleTip>* phase, Vec2 head, Ended ended);
     void whenSkipped(std::function<void()> skipped) { skipped_ = std::move(skipped); }
-
-    /// Whether the player may tap what lies beneath, while nobody speaks.
-    void setOpen(bool open) { setTouchEnabled(!open); }
 
 private:
     std::function<void()> skipped_;
