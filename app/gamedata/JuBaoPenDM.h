@@ -8,6 +8,6 @@ struct Pot {
     double award = 0;
 };
 /// An empty one for levels that can't buy any.
-Pot getByVip(int vip); ///< nobody calls it yet
+Pot getByVip(int vip);
 
 } // namespace JuBaoPenDM

@@ -38,7 +38,7 @@ int firstWith(const char* privilege);
 
 /// What the recharge screen offers now, the month card first, then by price.
 std::vector<RechargeOffer> getRechargeListData();
-std::optional<RechargeOffer> getRechargeRecordByRechargeId(int64_t rechargeId); ///< nobody calls it yet
+std::optional<RechargeOffer> getRechargeRecordByRechargeId(int64_t rechargeId);
 
 bool isBoughtMonthCard();
 int64_t getMonthCardRemainDays();

@@ -15,7 +15,7 @@ public:
 
     /// From 0 at the town's left end to negative values.
     void setOffset(double x);
-    double getHomeWidth() const; ///< nobody calls it yet
+    double getHomeWidth() const;
 
 private:
     void build();

@@ -25,7 +25,7 @@ public:
     void setPercent(double share);
     double getPercent() const { return share_; }
     /// The picture behind it; nothing without one.
-    Sprite* getBarBg() const { return bed_; } ///< nobody calls it yet
+    Sprite* getBarBg() const { return bed_; }
     /// Another picture of the same size.
     void setBar(const std::string& bar);
     /// Words over the middle of the bar.

@@ -41,7 +41,7 @@ protected:
     /// Leads back to the screen beneath.
     virtual void onReturnCallback();
 
-    Node* getBg() const { return background_; } ///< nobody calls it yet
+    Node* getBg() const { return background_; }
     /// Nothing once it was removed.
     Node* getPanel() const { return panel_; }
     /// Each screen has one at first; false is for those that fill the window with a picture of their own.
@@ -50,7 +50,7 @@ protected:
     void setTitle(const std::string& picture);
     /// The same in words, for a title that changes.
     void setTitleText(std::string_view words, Color color = Hue::Gold);
-    Node* getTitleBg() const { return titlePlate_; } ///< nobody calls it yet
+    Node* getTitleBg() const { return titlePlate_; }
     MenuButton* getReturnButton() const { return returnButton_; }
 
     /// The bar of coins, ingots and power. There is one; a later call can only move it to another `z`.

@@ -23,7 +23,7 @@ bool isHeroExpFull(int heroLv, int64_t heroExp);
 /// Skills 1 to 4 can be raised.
 bool canHeroSkillUpgrade(int64_t heroId, int index);
 /// The hero's level that the skill's next level needs.
-int getSkillUpgradeMinHeroLevel(int64_t heroId, int index); ///< nobody calls it yet
+int getSkillUpgradeMinHeroLevel(int64_t heroId, int index);
 void upgradeHeroSkill(int64_t heroId, int index);
 /// `fosterId` 1 to 5 names the trained value, which never falls below 0.
 void upgradeHeroTrainAttr(int64_t heroId, int fosterId, double value);

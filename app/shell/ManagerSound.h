@@ -17,14 +17,14 @@ void setMusicVolume(double volume);
 /// "ui_get_box" plays `sound/ui_get_box.mp3`; an empty name plays nothing.
 Audio::SoundId playSound(std::string_view name, bool loop = false);
 void playNormalButtonSound();
-void playPageButtonSound(); ///< nobody calls it yet
+void playPageButtonSound();
 
 void playResult(bool win);
 /// The music of a battle by its site.
-void playBattle(int site); ///< nobody calls it yet
+void playBattle(int site);
 /// The battle cry of a lord.
-void playCall(int lordId);     ///< nobody calls it yet
-void playBufSound(int buffId); ///< nobody calls it yet
+void playCall(int lordId);
+void playBufSound(int buffId);
 
 bool soundEnable();
 /// Off silences the music too; starting it again is up to the caller, who knows which.

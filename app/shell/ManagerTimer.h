@@ -21,7 +21,7 @@ Clock::Date getDate();
 /// Monday 1 to Sunday 7, as tables and servers number the days.
 int getWeekday();
 /// Whether the present hour lies from `hour` to `hour` + `interval`.
-bool isInInterval(int hour, int interval); ///< nobody calls it yet
+bool isInInterval(int hour, int interval);
 
 /// Calls once a second with the whole seconds that passed: 1 as a rule, many after the device slept.
 ListenerId addTickListener(const Owner& owner, std::function<void(int64_t elapsed)> listener);
@@ -31,7 +31,7 @@ void removeTickListener(ListenerId id);
 /// daily asks again from within. Nothing for an hour that no day has.
 std::optional<int64_t> addClockListener(std::function<void(int hour)> listener, int hour);
 bool removeClockListener(int64_t id);
-void clearClockListener(); ///< nobody calls it yet
+void clearClockListener();
 
 /// Asked on every step of the home screen: after ten seconds without a tick, starts the clock anew.
 void checkStop();

@@ -36,7 +36,7 @@ void addTeamUpgradeDialog(std::function<void()> closed = {});
 /// "Not enough power / coins: buy some?" One at a time, whichever it is.
 void addBuyActionTipDialog();
 void addBuyCoinTipDialog();
-void addExitDialog(); ///< nobody calls it yet
+void addExitDialog();
 
 /// Lets go of the pictures that nobody shows.
 void clearImageCache();

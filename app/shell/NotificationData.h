@@ -22,7 +22,7 @@ ListenerId bindUpdate(const Owner& owner, std::string_view event, std::function<
 ListenerId bindUpdate(const Owner& owner, std::string_view event,
                       std::function<void(const Value& data)> listener);
 /// Only for a listener that must end before its owner does.
-void unBindUpdate(ListenerId id); ///< nobody calls it yet
+void unBindUpdate(ListenerId id);
 
 /// The last payload; an empty record before the first, absent after an event without one.
 const Value& getData(std::string_view event);

@@ -14,15 +14,14 @@ const Table& table(std::string_view name);
 
 /// The first match among the rows at positions 1, 2, 3 and so on up to the first gap; an empty record for none.
 /// Tables keyed by sparse ids have no such rows: ask `queryMap` or `queryMapAll` there.
-Value queryOne(const Table& table, std::string_view column, const Value& value); ///< nobody calls it yet
+Value queryOne(const Table& table, std::string_view column, const Value& value);
 /// Every match among the same rows.
 std::vector<Value> queryAll(const Table& table, std::string_view column, const Value& value);
 /// The row stored under a key; absent when there is none.
-Value queryMap(const Table& table, const Value& key); ///< nobody calls it yet
+Value queryMap(const Table& table, const Value& key);
 /// Every match among all rows, whatever their key.
-std::vector<Value> queryMapAll(const Table& table, std::string_view column,
-                               const Value& value); ///< nobody calls it yet
-std::vector<Value> mapAll(const Table& table);      ///< nobody calls it yet
+std::vector<Value> queryMapAll(const Table& table, std::string_view column, const Value& value);
+std::vector<Value> mapAll(const Table& table);
 
 /// Reads a cell such as "[3,17]".
 std::vector<int64_t> numbers(const Value& cell);

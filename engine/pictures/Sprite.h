@@ -30,9 +30,8 @@ public:
     bool grey() const { return grey_; }
     void setBlend(Blend blend) { blend_ = blend; }
 
-    /// Shows only a sector of the picture, clockwise from the top, in percent of the full turn; the action
-    /// `sweepTo` moves it.
-    void setSweep(double percent) override { sweep_ = percent; }
+    /// Shows only a sector of the picture, clockwise from the top, in percent of the full turn.
+    void setSweep(double percent) { sweep_ = percent; }
     double sweep() const { return sweep_; }
 
     /// Runs through frames for ever: `playFrames(Frames::series("loading%02d.png"))`.

@@ -228,13 +228,6 @@ Action moveBy(double seconds, Vec2 way, Ease ease) {
     return timed(seconds, ease, [=](Node& node) { return move(node.position(), node.position() + way); });
 }
 
-Action bezierBy(double seconds, Vec2 control1, Vec2 control2, Vec2 end, Ease ease) {
-    return timed(seconds, ease, [=](Node& node) {
-        Vec2 from = node.position();
-        return bezier(from, from + control1, from + control2, from + end);
-    });
-}
-
 Action bezierTo(double seconds, Vec2 control1, Vec2 control2, Vec2 end, Ease ease) {
     return timed(seconds, ease, [=](Node& node) { return bezier(node.position(), control1, control2, end); });
 }
@@ -269,12 +262,6 @@ Action fadeOut(double seconds) {
 
 Action fadeTo(double seconds, int opacity, Ease ease) {
     return timed(seconds, ease, [=](Node& node) { return fade(node.opacity(), opacity); });
-}
-
-Action sweepTo(double seconds, double from, double to) {
-    return timed(seconds, Ease::Linear, [=](Node&) -> Apply {
-        return [=](Node& node, double share) { node.setSweep(between(from, to, share)); };
-    });
 }
 
 Action delay(double seconds) {

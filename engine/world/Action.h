@@ -37,7 +37,6 @@ public:
     Action(std::shared_ptr<const Spec> spec)
         : spec_(std::move(spec)) {}
     const Spec& spec() const { return *spec_; }
-    std::shared_ptr<const Spec> shared() const { return spec_; }
 
 private:
     std::shared_ptr<const Spec> spec_;
@@ -45,8 +44,7 @@ private:
 
 Action moveTo(double seconds, Vec2 point, Ease ease = Ease::Linear);
 Action moveBy(double seconds, Vec2 way, Ease ease = Ease::Linear);
-/// Along a cubic curve from where the node stands; all points count from there.
-Action bezierBy(double seconds, Vec2 control1, Vec2 control2, Vec2 end, Ease ease = Ease::Linear);
+/// Along a cubic curve from where the node stands.
 Action bezierTo(double seconds, Vec2 control1, Vec2 control2, Vec2 end, Ease ease = Ease::Linear);
 Action scaleTo(double seconds, double scale, Ease ease = Ease::Linear);
 Action scaleTo(double seconds, double scaleX, double scaleY, Ease ease = Ease::Linear);
@@ -57,8 +55,6 @@ Action fadeIn(double seconds);
 /// From the present opacity.
 Action fadeOut(double seconds);
 Action fadeTo(double seconds, int opacity, Ease ease = Ease::Linear);
-/// Sweeps the visible sector of a radial progress from one share to another, in percent.
-Action sweepTo(double seconds, double from, double to);
 
 Action delay(double seconds);
 Action call(std::function<void()> callback);

@@ -85,8 +85,6 @@ public:
     virtual void setColor(Color color) { color_ = color; }
     int opacity() const { return opacity_; }
     virtual void setOpacity(int opacity);
-    /// Shows a sector of a picture, in percent of the full turn; nodes without such a picture ignore it.
-    virtual void setSweep(double) {}
     /// Whether colour and opacity pass on to the children; off at first.
     void setCascadeColor(bool on) { cascadeColor_ = on; }
     void setCascadeOpacity(bool on) { cascadeOpacity_ = on; }
@@ -137,7 +135,7 @@ public:
 
     ListenerId addEventListener(std::string_view name, EventListener listener);
     void removeEventListener(ListenerId id);
-    void removeAllEventListeners(); ///< nobody calls it yet
+    void removeAllEventListeners();
     void dispatchEvent(Event event);
 
     /// Run once a stay in the running scene, the parent's before the children's.

@@ -1,8 +1,9 @@
-#include "protocol/requests/LordRequests.h"
+#include "tests/house/Sources.h"
+
 #include <gtest/gtest.h>
 
+#include <algorithm>
 #include <filesystem>
-#include <fstream>
 #include <map>
 #include <set>
 #include <sstream>
@@ -11,27 +12,6 @@
 namespace {
 
 using Names = std::set<std::string>;
-
-struct Source {
-    std::string path;
-    std::vector<std::string> lines;
-};
-
-std::vector<std::string> linesOf(const std::string& path) {
-    std::ifstream text(path);
-    std::vector<std::string> lines;
-    for (std::string line; std::getline(text, line);) lines.push_back(line);
-    return lines;
-}
-
-std::vector<Source> sources(const std::vector<const char*>& roots = {"engine", "app", "server"}) {
-    std::vector<Source> all;
-    for (const char* root : roots)
-        for (const auto& entry : std::filesystem::recursive_directory_iterator(root))
-            if (entry.path().extension() == ".h" || entry.path().extension() == ".cpp")
-                all.push_back({entry.path().string(), linesOf(entry.path().string())});
-    return all;
-}
 
 /// "app/kit/dialogs/Dialog.h" and "kit/dialogs/Dialog.h" stand on the floor "kit". Nothing for what stands
 /// above all floors.

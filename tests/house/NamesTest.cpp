@@ -108,17 +108,23 @@ private:
 } // namespace
 
 TEST_F(Names, OfPicturesFiguresSoundsWordsAndDoorsInTheCodeExist) {
-    size_t count = 0;
+    /// Screens that are ready though nothing in the game leads to them yet.
+    const std::set<std::string> unreached{"ChapterListView",        "CountryView",        "EliteScrollPage",
+                                          "GangCombatFormationDlg", "GangKowtowHelper",   "GangManageDlg",
+                                          "GangMemberChatDlg",      "HeroTujianDescView", "KowtowRewardDlg",
+                                          "PartyCombatDlg"};
+    std::set<std::string> named;
     for (const auto& entry : fs::recursive_directory_iterator("app")) {
         if (!entry.is_regular_file()) continue;
         std::string code = Workshop::read(entry.path());
         for (const Quoted& quoted : quotedIn(code)) {
-            ++count;
             EXPECT_TRUE(exists(quoted)) << entry.path() << ": \"" << quoted.text << "\""
                                         << quoted.after.substr(0, quoted.after.find('\n'));
+            if (!quoted.before.ends_with("Doors::set(")) named.emplace(quoted.text);
         }
     }
-    EXPECT_GT(count, 3000u);
     for (const Value& lesson : Value::parse(Workshop::read("res/guide/lessons.json")).items())
         EXPECT_TRUE(!lesson["screen"] || Doors::has(lesson["screen"].text())) << lesson["id"].toText();
+    for (const auto& [door, uses] : Doors::uses())
+        EXPECT_EQ(named.contains(door), !unreached.contains(door)) << door;
 }

@@ -30,7 +30,7 @@ const std::vector<const Solder*>& getHeroSolder(int64_t heroId);
 enum class State { Active, HeroMissing, LevelTooLow };
 /// How one of a hero's own bonds stands in the player's lineup.
 State getHeroSolderState(FormationPurpose purpose, const HeroTable& hero, const Solder& solder);
-int getHeroActiveJiPanSkillNum(FormationPurpose purpose, const HeroTable& hero); ///< nobody calls it yet
+int getHeroActiveJiPanSkillNum(FormationPurpose purpose, const HeroTable& hero);
 
 bool isHeroSolderActive(const FightList& lineup, const Solder& solder);
 /// All that help a hero in a lineup. One that is open to everybody comes up to three times, and counts so.

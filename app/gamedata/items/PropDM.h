@@ -42,7 +42,7 @@ inline constexpr int PROP_SELL_BOX_MAX_NUM = 100;
 
 /// With `propName`, `propType`, `effect` (what one gives), `sellPrice`, `descs` and `asset`.
 Table::Row getPropData(int64_t id);
-std::vector<Table::Row> getNoUsePropTable(PropType type); ///< nobody calls it yet
+std::vector<Table::Row> getNoUsePropTable(PropType type);
 /// The stages that are shown as its source.
 const std::vector<int64_t>& getDropWay();
 

@@ -18,7 +18,7 @@ public:
 
     void setDesc(std::string_view question);
     void setOkBtnText(std::string_view text);
-    void setCancelBtnText(std::string_view text); ///< nobody calls it yet
+    void setCancelBtnText(std::string_view text);
     /// On at first: a press beside the dialog cancels it.
     void setTouchCloseEnabled(bool enabled);
 

@@ -22,7 +22,7 @@ public:
     Cover cover() const { return cover_; }
 
     /// The mark of the hero's kingdom in the upper right corner.
-    void addHeroHeadCamp(int camp); ///< nobody calls it yet
+    void addHeroHeadCamp(int camp);
     void deleteHeroHeadCamp();
 
     /// Tells about the hero while it is pressed.

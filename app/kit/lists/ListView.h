@@ -45,7 +45,7 @@ public:
     /// Off: the rows never leave the ends of the list.
     void setBounceable(bool on) { bounceable_ = on; }
     /// The room that the rows are led through, when others show beyond it, and what of them is drawn.
-    void setTouchRect(Rect rect); ///< nobody calls it yet
+    void setTouchRect(Rect rect);
     void setClippingRect(Rect rect) { setClip(rect); }
 
     /// How far it has moved from its start, in units.

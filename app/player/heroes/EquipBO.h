@@ -28,7 +28,7 @@ struct Place {
     int slot;
 };
 /// Where the materials for the next level are there or can be merged.
-std::vector<Place> getMergeCondEnough(); ///< nobody calls it yet
+std::vector<Place> getMergeCondEnough();
 /// Whose next level needs a material or piece, be it as part of another.
 std::vector<Place> getHeroTableByMetaId(int64_t metaId);
 bool haveAnyEquipCanUpgrade();

@@ -11,11 +11,11 @@ namespace ManagerRequest {
 
 void requestJJCHero(Listener<> listener, Listener<int64_t> errorListener, const Lineup& heros,
                     const SkillOrder& strategy);
-void requestJJCRecord(Listener<> listener); ///< nobody calls it yet
+void requestJJCRecord(Listener<> listener);
 void requestJJCRecordList(Listener<> listener);
 void requestGetRivalHeros(Listener<> listener, int64_t rivalLordId, const Value& mold);
-void requestJJCbuy(Listener<> listener);   ///< nobody calls it yet
-void requestJJCreset(Listener<> listener); ///< nobody calls it yet
+void requestJJCbuy(Listener<> listener);
+void requestJJCreset(Listener<> listener);
 void requestBeginJJC(Listener<> listener, int64_t rivalLordId, const Value& mold, int64_t rank);
 /// `jjcData` is what a replay needs; `uuid` came with the fight's begin.
 void requestEndJJC(Listener<> listener, Listener<int64_t> errorListener, int64_t rivalLordId, const Value& mold,
@@ -29,6 +29,6 @@ void requestBeginRing(Listener<> listener, int64_t heroId, int64_t enemyHeroId);
 void requestEndRing(Listener<> listener, Listener<int64_t> errorListener, int64_t star, int64_t grid,
                     int64_t heroId, int64_t heroHp, double hpPercent, int64_t enemyGrid, int64_t enemyHeroId,
                     int64_t enemyHp, const std::string& msgData);
-void requestGetbuff(int64_t type); ///< nobody calls it yet
+void requestGetbuff(int64_t type);
 
 } // namespace ManagerRequest

@@ -20,7 +20,7 @@ void requestPartySet(Listener<> listener, int64_t partyIcon, int64_t limit, int6
 void requestKowtow(Listener<> listener, int64_t partyLordId, int64_t type);
 void requestGetKowtowCoin(Listener<Request&> listener);
 void requestPartyLordHero(Listener<> listener);
-void requestPartyHeroList(Listener<> listener); ///< nobody calls it yet
+void requestPartyHeroList(Listener<> listener);
 /// Puts a hero into a camp slot, or with slot 0 calls it back from the slot `pos`.
 void requestPartyHeroUp(Listener<Request&> listener, int64_t postion, int64_t heroId, int64_t pos);
 void requestPartyHeroSkill(Listener<> listener, int64_t partyLordId, int64_t heroId);

@@ -14,7 +14,7 @@ void requestGetEmployHero(Listener<> listener, int64_t type);
 void requestEmployHero(Listener<> listener, int64_t partyLordId, int64_t heroId, int64_t type);
 void requestEmployHeroList(Listener<> listener);
 void requestBuySkillPt(Listener<> listener);
-void requestGetSkillPt(); ///< nobody calls it yet
+void requestGetSkillPt();
 void requestHeroTrain(Listener<> listener, int64_t heroId, int64_t fosterId, int64_t type);
 void requestDestinyHero(Listener<> listener, int64_t heroId, int64_t count);
 void requestDestinySeed(Listener<> listener);

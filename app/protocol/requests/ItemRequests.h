@@ -17,10 +17,10 @@ void requestMergeMeta(Listener<> listener, Listener<int64_t> errorListener, int6
 void requestUseItem(Listener<> listener, const std::map<int64_t, int64_t>& heroCounts, int64_t itemId);
 /// Uses several kinds of items on one hero; counts by item.
 void requestUseItemExt(Listener<> listener, int64_t heroId, const std::map<int64_t, int64_t>& itemCounts);
-void requestUserSkillProp(Listener<Request&> listener, int64_t itemId, int64_t count); ///< nobody calls it yet
+void requestUserSkillProp(Listener<Request&> listener, int64_t itemId, int64_t count);
 void requestUseBox(Listener<> listener, int64_t itemId, int64_t count);
 void requestUsePowerItem(Listener<> listener, int64_t itemId);
-void requestGetItemCount(Listener<Request&> listener, int64_t type, int64_t id); ///< nobody calls it yet
+void requestGetItemCount(Listener<Request&> listener, int64_t type, int64_t id);
 /// The locked lines, 1 to 3, stay as they are.
 void requestImbueEquip(Listener<> listener, int64_t heroId, int64_t equipType,
                        const std::vector<int64_t>& lockIndex);

@@ -11,7 +11,7 @@ void requestActivity(Listener<> listener, bool hasShade = true);
 void requestRefreshVIP(Listener<> listener, bool hasShade = true);
 void requestDayActivityAward(Listener<> listener, int64_t activityId);
 void requestTaskAward(Listener<> listener, int64_t taskId);
-void requestGetSign(Listener<Request&> listener); ///< nobody calls it yet
+void requestGetSign(Listener<Request&> listener);
 void requestDoSign(Listener<Request&> listener);
 void requestReSign(Listener<Request&> listener, int64_t day);
 void requestGetActivityList(Listener<> listener);
@@ -23,10 +23,10 @@ void requestGet7DaysActivity(Listener<> listener);
 void requestGet7DaysActivityDetail(Listener<> listener, int64_t day);
 void requestGet7DaysActivityReward(Listener<Request&> listener, int64_t id);
 void requestGetVipAward(Listener<Request&> listener);
-void requestGetAchievement(Listener<> listener, int64_t kind); ///< nobody calls it yet
+void requestGetAchievement(Listener<> listener, int64_t kind);
 void requestGetAchievementReward(Listener<Request&> listener, int64_t id, int64_t index);
 void requestGetAchievementSchedule(Listener<Request&> listener, const std::vector<int64_t>& types);
 void requestGetAchievementFifth(Listener<Request&> listener, int64_t type);
-void requestGetAchievementStatus(Listener<> listener); ///< nobody calls it yet
+void requestGetAchievementStatus(Listener<> listener);
 
 } // namespace ManagerRequest

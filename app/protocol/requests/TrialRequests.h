@@ -11,7 +11,7 @@ void requestEndGroud(Listener<> listener, Listener<int64_t> errorListener, int64
                      const Lineup& heros);
 void requestGetGroundRank(Listener<> listener, int64_t groundId);
 void requestGetGroundHeros(Listener<> listener, int64_t groundId, int64_t lordId);
-void requestGetBaguaData(Listener<> listener); ///< nobody calls it yet
+void requestGetBaguaData(Listener<> listener);
 void requestBeginBagua(Listener<> listener, int64_t trialId);
 void requestEndBagua(Listener<> listener, Listener<int64_t> errorListener, int64_t trialId, int64_t star,
                      const Lineup& heros);

@@ -13,14 +13,14 @@ void onEvnt(std::string_view event, const Value& details = Value::record());
 
 void setAccount(int64_t lordId, const Value& areaId);
 void setAccountName(std::string_view name);
-void setAccountType(std::string_view type); ///< nobody calls it yet
+void setAccountType(std::string_view type);
 void setLevel(int64_t level);
 
 /// Ingots received.
 void onReward(double amount, std::string_view origin);
 /// Ingots spent.
 void onPurchase(std::string_view item, int64_t count, double price);
-void onUse(std::string_view item, int64_t count); ///< nobody calls it yet
+void onUse(std::string_view item, int64_t count);
 void onChargeSuccess(std::string_view orderId);
 
 void onBegin(std::string_view stage);
