@@ -26,9 +26,9 @@ bool hasOwnAccounts() {
 
 void LoginScene::onEnter() {
     ManagerSound::playMusic("loading", true);
-    GameService::getUUID([self = Handle<LoginScene>(this)](const std::string& device) {
+    GameService::getUUID([asked = Listener<>{this, [this] { askWhoPlays(); }}](const std::string& device) {
         gameConfig().uuid = device;
-        if (self) self->askWhoPlays();
+        asked();
     });
 }
 

@@ -197,8 +197,8 @@ void GuideBattleView::showSouls(const std::vector<Vec2>& fallen) {
 void GuideBattleView::endFight() {
     constexpr int stars = 3;
     Listener<> won = {this, [this] {
+                          // Beneath the advice, for its own buttons lead back into a town that isn't there.
                           addChild(FightDoors::make("FightBalanceDlg", game(), stars));
-                          // Its own buttons lead back into a town that isn't there.
                           advice_->setZ(Dialog::Z + 1);
                           waitForResult();
                       }};

@@ -104,7 +104,7 @@ void LineupView::addTactics() {
         button->label()->setFontSize(FONTS_SIZE_SMALL / ButtonScale);
         return button;
     };
-    addButton(38, 22, [this] { addChild(make<FightStrategyDlg>(purpose())); });
+    addButton(38, 22, [this] { make<FightStrategyDlg>(purpose())->open(); });
     bondsButton_ = addButton(98, 40, [this] { toggleBonds(); });
 }
 

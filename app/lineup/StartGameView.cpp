@@ -127,9 +127,7 @@ void StartGameView::gotoFight() {
     bool someWait = static_cast<size_t>(lineup()->getFightMemberNum()) < heroList()->things().size();
     if (lineup()->getFreePositionNum() == 0 || !someWait) return begin();
     if (question_) return;
-    auto question = make<ConfirmDialog>(text("StartGameText", 42), [self = Handle<StartGameView>(this)] {
-        if (self) self->begin();
-    });
+    auto question = make<ConfirmDialog>(text("StartGameText", 42), Listener<>{this, [this] { begin(); }});
     question_ = question;
     question->open();
 }

@@ -10,5 +10,5 @@ MineBattleView::MineBattleView(const Fight& game)
 
 void MineBattleView::report(int stars, const Remains& remains) {
     TreasureFightBO::asynEndTreasure(game(), stars, remains.own, remains.enemy, remains.manas,
-                                     {this, [this, stars] { addChild(make<OreBalanceDlg>(game(), stars)); }});
+                                     {this, [this, stars] { make<OreBalanceDlg>(game(), stars)->open(); }});
 }

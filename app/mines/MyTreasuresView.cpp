@@ -143,9 +143,7 @@ void MyTreasuresView::onFindClick() {
     if (!fighting) return find();
     std::string question =
         fill(textEntry("TreasureText", "findDesp")["reFind"].text(), {TreasureBO::getCost()});
-    make<ConfirmDialog>(question, [self = Handle<MyTreasuresView>(this)] {
-        if (self) self->find();
-    })->open();
+    make<ConfirmDialog>(question, Listener<>{this, [this] { find(); }})->open();
 }
 
 void MyTreasuresView::find() {
@@ -201,9 +199,10 @@ void MyTreasuresView::onTreasureOver(int64_t treasureId) {
 }
 
 void MyTreasuresView::showOver(const Mine& mine) {
-    auto read = [self = Handle<MyTreasuresView>(this), id = mine.treasureId] {
+    Listener<> gone{this, [this] { updateView(0); }};
+    auto read = [gone, id = mine.treasureId] {
         TreasureBO::removeTreasure(id);
-        if (self) self->updateView(0);
+        gone();
     };
     if (mine.state == Mine::Held)
         make<MineCompletedDlg>(read)->open();

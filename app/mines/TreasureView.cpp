@@ -22,9 +22,7 @@ TreasureView::TreasureView()
     NotificationData::bindUpdate(this, TreasureOverEvent, [this](const Value& over) {
         const Mine* mine = TreasureBO::getInvitation();
         if (!mine || over["treasureId"] != mine->treasureId || UIView::top(name()) != this) return;
-        make<MineCompletedDlg>([self = Handle<TreasureView>(this)] {
-            if (self) self->leaveSoon();
-        })->open();
+        make<MineCompletedDlg>(Listener<>{this, [this] { leaveSoon(); }})->open();
     });
 }
 

@@ -155,20 +155,16 @@ void RecruitView::draw(Kind kind, int times) {
 
 void RecruitView::celebrate(Kind kind, int times, const Drawn& drawn) {
     if (times == 10) offer_->keepPromise();
-    std::function<void()> show = [view = Handle<RecruitView>(this), kind, times, drawn] {
-        if (view) view->showResult(kind, times, drawn);
-    };
+    Listener<> show{this, [=, this] { showResult(kind, times, drawn); }};
     // One thing comes out of the stars while they still turn.
     bool overHall = RecruitAwardView::showsHall(kind, times);
     if (overHall) after(0.2, show);
     Scene::running()->addChild(
-        make<CoverEffect>("xingxingzhuans_mc", "zhaomu_wujian", overHall ? nullptr : show));
+        make<CoverEffect>("xingxingzhuans_mc", "zhaomu_wujian", overHall ? Listener<>() : show));
 }
 
 void RecruitView::showResult(Kind kind, int times, const Drawn& drawn) {
-    auto again = [view = Handle<RecruitView>(this), kind, times] {
-        if (view) view->draw(kind, times);
-    };
+    Listener<> again{this, [=, this] { draw(kind, times); }};
     UIDirector::pushUI(make<RecruitAwardView>(kind, times, drawn, again), UIDirector::UI_LEVEL_MIN);
     setVisible(RecruitAwardView::showsHall(kind, times));
 }

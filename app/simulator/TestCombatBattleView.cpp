@@ -30,5 +30,5 @@ void TestCombatBattleView::showResult(int stars) {
     for (const auto& [side, damage] : {std::pair("own", &game()->myDamage), {"enemy", &game()->enemyDamage}})
         for (const auto& [slot, dealt] : *damage)
             Log::info(std::string(side) + " " + std::to_string(slot) + ": " + NumberHelper::whole(dealt));
-    addChild(make<TestBalanceDlg>(game(), stars > 0));
+    make<TestBalanceDlg>(game(), stars > 0)->open();
 }

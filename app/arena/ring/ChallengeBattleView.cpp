@@ -72,7 +72,6 @@ void ChallengeBattleView::showResult(int stars) {
         duel.enemyHeroId = enemy.heroId;
         duel.enemyHp = static_cast<int64_t>(enemy.hp);
     }
-    RingInfo::asynEndRing(game(), duel, {this, [this, won = duel.won] {
-                                             addChild(make<RingBalanceDlg>(game(), won), Dialog::Z);
-                                         }});
+    RingInfo::asynEndRing(game(), duel,
+                          {this, [this, won = duel.won] { make<RingBalanceDlg>(game(), won)->open(); }});
 }

@@ -30,6 +30,6 @@ void ArenaBattleView::waveIsOver(Battle::Result result) {
 }
 
 void ArenaBattleView::showResult(int stars) {
-    ArenaBO::asynEndJJC(
-        game(), stars, {this, [this, stars] { addChild(FightDoors::make("ArenaBalanceDlg", game(), stars)); }});
+    ArenaBO::asynEndJJC(game(), stars,
+                        {this, [this, stars] { FightDoors::open("ArenaBalanceDlg", game(), stars); }});
 }

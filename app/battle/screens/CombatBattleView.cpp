@@ -59,7 +59,7 @@ void CombatBattleView::pickUp() {
 void CombatBattleView::showResult(int stars) {
     constexpr double lastLook = 0.5;
     if (stars > 0) delayShow(lastLook, [this] { pickUp(); });
-    asynEnd(stars, {this, [this, stars] { addChild(FightDoors::make("FightBalanceDlg", game(), stars)); }});
+    asynEnd(stars, {this, [this, stars] { FightDoors::open("FightBalanceDlg", game(), stars); }});
 }
 
 void CombatBattleView::asynEnd(int stars, Listener<> done) {

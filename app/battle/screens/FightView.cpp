@@ -94,14 +94,11 @@ void FightView::delayShow(double seconds, std::function<void()> callback) {
 }
 
 void FightView::pause() {
-    Ref<Node> menu =
-        FightDoors::make("GamePauseDlg", game_, {}, [view = Handle<FightView>(this)](const Value& answer) {
-            if (answer == "music") return playMusic();
-            if (view) view->battle_->resume();
-        });
-    if (!menu) return;
-    battle_->pause();
-    addChild(menu);
+    Listener<const Value&> answered{this, [this](const Value& answer) {
+                                        if (answer == "music") return playMusic();
+                                        battle_->resume();
+                                    }};
+    if (FightDoors::open("GamePauseDlg", game_, {}, answered)) battle_->pause();
 }
 
 void FightView::showAutoFight() {

@@ -41,5 +41,5 @@ void ReplayBattleView::showResult(int stars) {
     bool overMine = game()->viewFor == VIEW_FOR_ORE_REPLAY;
     // There the outcome stands in large letters.
     if (overMine) roles_->setVisible(false);
-    addChild(FightDoors::make(overMine ? "OreBalanceDlg" : "ArenaBalanceDlg", game(), stars));
+    FightDoors::open(overMine ? "OreBalanceDlg" : "ArenaBalanceDlg", game(), stars);
 }

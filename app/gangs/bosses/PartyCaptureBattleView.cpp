@@ -15,5 +15,5 @@ PartyCaptureBattleView::PartyCaptureBattleView(const Fight& game)
 
 void PartyCaptureBattleView::showResult(int stars) {
     PartyCaptureBO::asynEndCapture(
-        game(), stars, {this, [this, stars] { addChild(FightDoors::make("FightBalanceDlg", game(), stars)); }});
+        game(), stars, {this, [this, stars] { FightDoors::open("FightBalanceDlg", game(), stars); }});
 }

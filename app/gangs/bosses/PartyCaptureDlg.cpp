@@ -115,9 +115,7 @@ void PartyCaptureDlg::onChosenBand(size_t index) {
     if (UserBO::getVigor() < PartyCaptureBO::CAPTURE_VIGOR_NEED) return Toast::show(text("GangText", 200));
     int64_t squadId = squads()[index]->captureId;
     if (!isOwner()) return fight(squadId);
-    make<ConfirmDialog>(text("GangText", 226), [self = Handle<PartyCaptureDlg>(this), squadId] {
-        if (self) self->fight(squadId);
-    })->open();
+    make<ConfirmDialog>(text("GangText", 226), Listener<>{this, [this, squadId] { fight(squadId); }})->open();
 }
 
 void PartyCaptureDlg::fight(int64_t squadId) {

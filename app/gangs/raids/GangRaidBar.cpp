@@ -67,9 +67,7 @@ void GangRaidBar::updateBottom() {
 }
 
 void GangRaidBar::refreshBuff() {
-    make<GangBuffRefreshDlg>([self = Handle<GangRaidBar>(this)] {
-        if (self) self->updateBottom();
-    })->open();
+    make<GangBuffRefreshDlg>(Listener<>{this, [this] { updateBottom(); }})->open();
 }
 
 void GangRaidBar::openRank() {

@@ -7,7 +7,7 @@
 /// that they get.
 ///
 ///     FightDoors::set("DemonTowerView", FightDoors::maker<DemonTowerView>());
-///     addChild(FightDoors::make("FightBalanceDlg", game(), stars));
+///     FightDoors::open("FightBalanceDlg", game(), stars);
 namespace FightDoors {
 
 using Door = std::function<Ref<Node>(const Fight& game, const Value& data, const Doors::Answer& answer)>;
@@ -15,6 +15,9 @@ using Door = std::function<Ref<Node>(const Fight& game, const Value& data, const
 void set(std::string_view name, Door door);
 /// Result dialogs are told how it ended. An unknown door gives nothing.
 Ref<Node> make(std::string_view name, const Fight& game, const Value& data = {},
+               const Doors::Answer& answer = {});
+/// The same, put on the screen that is seen.
+Ref<Node> open(std::string_view name, const Fight& game, const Value& data = {},
                const Doors::Answer& answer = {});
 
 /// The door to a battle screen, or to a dialog that is made with stars or a score.

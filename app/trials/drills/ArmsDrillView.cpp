@@ -70,6 +70,5 @@ void ArmsDrillView::count(BaseEntity& fallen) {
 
 void ArmsDrillView::showResult() {
     Loop::setTimeScale(1);
-    TrialBO::asynEnd(game(), score_,
-                     {this, [this] { addChild(FightDoors::make("FightBalanceDlg", game(), score_)); }});
+    TrialBO::asynEnd(game(), score_, {this, [this] { FightDoors::open("FightBalanceDlg", game(), score_); }});
 }

@@ -12,6 +12,6 @@ ManorBattleView::ManorBattleView(const Fight& game)
 }
 
 void ManorBattleView::showResult(int stars) {
-    ManorBO::asynEndManor(
-        game(), stars, {this, [this, stars] { addChild(FightDoors::make("FightBalanceDlg", game(), stars)); }});
+    ManorBO::asynEndManor(game(), stars,
+                          {this, [this, stars] { FightDoors::open("FightBalanceDlg", game(), stars); }});
 }

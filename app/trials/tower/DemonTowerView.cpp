@@ -9,7 +9,6 @@ DemonTowerView::DemonTowerView(const Fight& game)
 }
 
 void DemonTowerView::report(int stars, const Remains& remains) {
-    TowerBO::asynEndTower(
-        game(), stars, remains.own, remains.enemy, remains.manas,
-        {this, [this, stars] { addChild(FightDoors::make("FightBalanceDlg", game(), stars)); }});
+    TowerBO::asynEndTower(game(), stars, remains.own, remains.enemy, remains.manas,
+                          {this, [this, stars] { FightDoors::open("FightBalanceDlg", game(), stars); }});
 }
