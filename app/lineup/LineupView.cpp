@@ -17,6 +17,7 @@
 #include "lineup/VsCooperateView.h"
 #include "lineup/ground/FightShowView.h"
 #include "player/UserData.h"
+#include "player/battle/FightGameBO.h"
 #include "player/battle/LineupRelay.h"
 #include "shell/Global.h"
 #include "shell/ManagerSound.h"

@@ -2,6 +2,7 @@
 
 #include "engine/pictures/Sprite.h"
 #include "gamedata/Lord.h"
+#include "gamedata/battle/Fighter.h"
 #include "gamedata/battle/ModeRow.h"
 #include "kit/Place.h"
 #include "kit/buttons/MenuButton.h"

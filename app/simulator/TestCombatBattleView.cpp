@@ -2,6 +2,7 @@
 
 #include "battle/fighter/BaseEntity.h"
 #include "engine/services/Log.h"
+#include "gamedata/battle/Fighter.h"
 #include "gamedata/battle/FormulaDM.h"
 #include "kit/text/NumberHelper.h"
 #include "player/battle/FightGameBO.h"

@@ -1,3 +1,4 @@
+#include "protocol/requests/LordRequests.h"
 #include "tests/house/Sources.h"
 
 #include <gtest/gtest.h>

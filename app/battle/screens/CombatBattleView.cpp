@@ -4,6 +4,7 @@
 #include "battle/view/FightBackView.h"
 #include "battle/view/FightLabel.h"
 #include "battle/view/MagicFindView.h"
+#include "gamedata/battle/Fighter.h"
 #include "gamedata/campaign/CombatDM.h"
 #include "kit/text/NumberHelper.h"
 #include "player/battle/FightDoors.h"
