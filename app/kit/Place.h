@@ -36,6 +36,10 @@ T* place(T* node, Vec2 point, Vec2 anchor) {
 /// Makes words small enough for their column; those that fit keep their scale.
 void fit(Node* words, double width, double scale = 1);
 
+/// For what is placed round the middle of a screen, once it stands: where the window is narrower than the
+/// design, it comes nearer to the middle and shrinks by the same part, so that nothing runs out at the sides.
+void keepInside(Node* node);
+
 inline Vec2 middleOf(const Node* node) {
     return {node->size().width / 2, node->size().height / 2};
 }

@@ -63,6 +63,7 @@ void UIView::addTitleView(std::optional<int> z) {
     if (!titleView_) {
         Ref<Node> bar = ManagerUI::createTitleView();
         titleView_ = bar.get();
+        if (bar) keepInside(titleView_);
         addChild(bar);
     }
     if (z && titleView_) titleView_->setZ(*z);
