@@ -75,6 +75,7 @@ HeroUpgradeView::HeroUpgradeView(int64_t heroId, std::vector<int64_t> allHerosId
     , shown_(heroId)
     , allHerosId_(std::move(allHerosId)) {
     addTitleView();
+    keepInside(getPanel());
     addArrow(-1);
     addArrow(1);
     build();
