@@ -76,6 +76,7 @@ void ChoseLevelView::addPages() {
     };
     pages_ = add<MultiPageView>(Rect{corner.x, corner.y, Page.width, Page.height}, Modes.size(), makeTab,
                                 [this](Node* page, size_t index) { fillPage(page, index); });
+    keepInside(pages_);
     pages_->whenChanged([this](size_t index) { leaveLockedPage(index); });
 }
 
