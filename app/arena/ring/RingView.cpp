@@ -65,9 +65,11 @@ void RingView::addRing(int ringId, Vec2 middle) {
     button->setSound("");
     button->whenPressed([this, ringId, stage](Vec2) { onChoseBegan(ringId, stage); });
     addLoop(stage, {}, lightsOf(ringId).above)->setBlend(Blend::Add);
+    keepInside(stage);
 
     RingDM::Prize prize = RingDM::getTotalPrizeById(ringId);
     auto* plate = place(add<NinePatch>(commonImage("info_bg.png"), Size{310, 88}), middle - Vec2{0, 232});
+    keepInside(plate);
     auto* coins = place(plate->add<RichLabel>(), {20, 62});
     coins->print(text("RingText", 1), FONTS_SIZE_SMALL, textColor("RingText", 1));
     coins->addIcon(createItemSprite(BAG_KIND_COIN));
