@@ -83,6 +83,7 @@ void LineupView::addLineup(Ref<FightShowView> lineup) {
 void LineupView::addList() {
     Vec2 foot = {size().width / 2, GAME_ORIGIANL_Y};
     listPanel_ = place(add<NinePatch>(commonImage("info_bg_75.png"), Panel), foot + PanelPlace, Center);
+    keepInside(listPanel_);
     heroList_ = listPanel_->add<HeroListView>(*game_, Rect{16, 10, Panel.width - 32, Panel.height - 20});
     heroList_->createSlider();
 
@@ -96,6 +97,7 @@ void LineupView::addList() {
 void LineupView::addTactics() {
     bonds_ = place(add<VsCooperateView>(purpose()),
                    {size().width / 2 - 10, GAME_ORIGIANL_Y + GAME_SIZE_HEIGHT - 100});
+    keepInside(bonds_);
     updateCooperate();
 
     Vec2 corner = {GAME_ORIGIANL_X + GAME_SIZE_WIDTH, GAME_ORIGIANL_Y + GAME_SIZE_HEIGHT};
@@ -173,7 +175,8 @@ void LineupView::onResponseEvent(const FightEvent& event) {
 
 void LineupView::startOffLight() {
     stopOffLight();
-    exit_ = place(add<NinePatch>(commonImage("chose_bg_3.png"), Size{Panel.width + 40, Panel.height + 30}),
+    Rect panel = listPanel_->boxInParent();
+    exit_ = place(add<NinePatch>(commonImage("chose_bg_3.png"), Size{panel.width + 40, panel.height + 30}),
                   listPanel_->position(), Center);
     exit_->run(repeatForever(sequence({scaleTo(1.1, 1.01), scaleTo(1.1, 1)})));
     exit_->onTouch([this](const Touch& touch) {

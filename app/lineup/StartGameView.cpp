@@ -59,6 +59,7 @@ StartGameView::StartGameView(const Value& data)
     auto* fight = add<MenuButton>("btn_fight", [this] { gotoFight(); });
     fight->setSound("ui_fight_btn");
     place(fight, {size().width / 2 + 420, GAME_ORIGIANL_Y + 88});
+    keepInside(fight);
     NotificationData::bindUpdate(this, EmployHeroEvent, [this] {
         FightGameBO::updateEmployHero(*game());
         if (employList_) employList_->showHeroes();
@@ -85,6 +86,7 @@ void StartGameView::addEmployButton() {
     employButton_ = add<MenuButton>(
         "btn_1", [this] { onEmployBtnCallback(); }, text("StartGameText", 17));
     place(employButton_, {size().width / 2 + 420, GAME_ORIGIANL_Y + 196});
+    keepInside(employButton_);
     employIcon_ = employButton_->add<Sprite>(commonImage("icon_employ_1.png"));
     place(employIcon_, {6, employButton_->size().height - 4});
 }

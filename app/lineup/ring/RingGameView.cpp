@@ -54,7 +54,9 @@ RingGameView::RingGameView(const Value& data)
 
 MenuButton* RingGameView::addButton(const char* look, std::string_view words, std::function<void()> tapped) {
     auto* button = add<MenuButton>(look, std::move(tapped), words);
-    return place(button, Vec2{size().width / 2, GAME_ORIGIANL_Y} + ButtonPlace);
+    place(button, Vec2{size().width / 2, GAME_ORIGIANL_Y} + ButtonPlace);
+    keepInside(button);
+    return button;
 }
 
 void RingGameView::onStartRing() {
