@@ -32,7 +32,7 @@ ShiLianView::ShiLianView()
     std::vector<HomeTag> waiting = HomeBO::checkShiLianFightStatus();
     for (auto [tag, doubled] : Trials) {
         Node* card = place(addCard(tag), {x, GAME_ORIGIANL_Y + GAME_SIZE_HEIGHT / 2 - 36});
-        card->setScale(CardScale);
+        fit(card, pitch, CardScale);
         setRedDot(card, std::ranges::count(waiting, tag) > 0, {8, 8});
         auto* badge = card->add<Sprite>(commonImage("activity/icon_double_prize.png"));
         place(badge, {38, card->size().height - 74})->setScale(0.85);
