@@ -37,6 +37,7 @@ public:
     /// Counts from 0. A switch may slide there.
     void setPageIndex(size_t index, bool animate = false);
     size_t getPageIndex() const { return current_; }
+    size_t count() const { return tabs_.size(); }
     /// Nothing for a page that was not shown yet.
     Node* getPage(size_t index) const { return tabs_[index].page; }
     /// For a red dot or a guide's finger: the tab as it is seen now, if the page has one.

@@ -11,7 +11,7 @@
 #include "shell/ManagerTimer.h"
 #include "shell/NotificationData.h"
 #include "shell/UIDirector.h"
-#include "tests/play/Play.h"
+#include "tests/play/Tour.h"
 
 #include <algorithm>
 
@@ -31,22 +31,9 @@ Value withRows(const Value& answer, const std::function<size_t(size_t rows)>& co
     return changed;
 }
 
-template<class T>
-std::vector<Ref<T>> all(Node* above) {
-    std::vector<Ref<T>> found;
-    if (!above->visible()) return found;
-    if (auto* wanted = dynamic_cast<T*>(above)) found.push_back(wanted);
-    for (const Ref<Node>& child : std::vector(above->children()))
-        for (const Ref<T>& each : all<T>(child.get())) found.push_back(each);
-    return found;
-}
-
-/// A lord who is far enough for everything, at the end of a month, in a town where all doors are open.
-class MorningTest : public Play, public testing::WithParamInterface<size_t> {
+/// At the end of a month.
+class MorningTest : public Tour, public testing::WithParamInterface<size_t> {
 protected:
-    void wait(double seconds) {
-        for (int left = static_cast<int>(seconds * 60); left > 0; --left) step();
-    }
     void serve(std::function<size_t(size_t rows)> count) {
         server.setMood(
             [count](const Value&, const std::function<Value()>& honest) { return withRows(honest(), count); });
@@ -60,14 +47,8 @@ protected:
         blocked = Value::record({{"data", Value::list()}});
         for (int lord = 1; lord < 10; ++lord)
             Value(blocked["data"]).push(Value::record({{"lordId", lord}, {"lordName", "张三"}}));
-        Value& lord = server.world.lord();
-        Value gang = server.world.answer("partyApply", Value::record({{"partyId", 1001}}))["partyInfo"];
-        server.world.answer("getPartyList") = Value::record({{"partyInfo", gang}});
-        lord.set("level", 80).set("vip", 10).set("partyId", 1001);
         while (Clock::date(Clock::now()).day < 31) Clock::pass(86400);
-        start();
-        enterGame();
-        wait(1);
+        Tour::enterTown();
     }
     /// The day before, with all that the last night took.
     void spendEvening() {
@@ -110,39 +91,17 @@ protected:
             if (list->running()) tap(list->toScreen({list->size().width / 3, list->size().height / 2}));
         }
     }
-    /// False when the way led out of the town.
-    bool goHome() {
-        if (!UIDirector::getTopUI() || !UIDirector::getTopUI()->running()) return false;
-        UIDirector::clearLevelUI(UIDirector::UI_LEVEL_MIN);
-        UIDirector::clearLevelUI(UIDirector::UI_LEVEL_SECOND);
-        for (const Ref<Dialog>& dialog : all<Dialog>(Scene::running())) dialog->close();
-        wait(0.3);
-        return true;
-    }
 };
 
 } // namespace
 
 TEST_P(MorningTest, EveryDoorStaysOpenOverANightThatLeavesLess) {
     enterTown();
-    std::vector<std::string> doors = {"SignInView"};
-    for (const auto& [door, uses] : Doors::uses()) doors.push_back(door);
-    for (const std::string& door : doors) {
-        // These end something, or are about something that must be named.
-        static const std::vector<std::string> Others = {"returnLogin",  "returnLogout",    "onPush",
-                                                        "GamePauseDlg", "HeroUpgradeView", "CoverEffect"};
-        if (std::ranges::count(Others, door) || door.ends_with("Scene")) continue;
+    for (const std::string& door : doors()) {
         SCOPED_TRACE(door);
         int errors = Log::errorCount();
         spendEvening();
-        Ref<Node> node = Doors::make(door);
-        if (dynamic_cast<UIView*>(node.get()) && door != "HomeView")
-            UIDirector::pushUI(node, UIDirector::UI_LEVEL_SECOND);
-        else if (auto* dialog = dynamic_cast<Dialog*>(node.get()))
-            dialog->open();
-        else
-            continue;
-        wait(1);
+        if (!open(door)) continue;
         sleep();
         lookThrough();
         if (!goHome()) enterTown();
