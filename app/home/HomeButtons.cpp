@@ -41,7 +41,12 @@ void openSevenDayLogin() {
 HomeButtons::HomeButtons() {
     setPosition(GAME_ORIGIANL_X, GAME_ORIGIANL_Y);
     setSize({GAME_SIZE_WIDTH, GAME_SIZE_HEIGHT});
+    build();
+    NotificationData::bindUpdate(this, NewDayEvent, [this] { build(); });
+}
 
+void HomeButtons::build() {
+    removeAllChildren();
     auto* signIn =
         addAtLeft(BUTTON_TAG_SIGNIN, "btn_signin_normal.png", 130, 0, to("SignInView", UI_LEVEL_SECOND));
     showNews(signIn, News::SignIn);

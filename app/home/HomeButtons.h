@@ -25,6 +25,7 @@ public:
     };
 
 private:
+    void build();
     ScaleButton* addAtLeft(Tag tag, const char* picture, double top, double wait, std::function<void()> tapped);
     ScaleButton* addAbove(Tag tag, int slot, const char* picture, std::function<void()> tapped);
     void addVipGift();

@@ -1,4 +1,5 @@
 #include "engine/pictures/Sprite.h"
+#include "engine/world/Clock.h"
 #include "engine/world/Loop.h"
 #include "engine/world/Scene.h"
 #include "engine/world/Sight.h"
@@ -146,6 +147,19 @@ TEST_F(HomeTest, ComesBackAsThePlayerLeftIt) {
     UIDirector::getTopUI()->dispatchEvent({.name = "onUIFront"});
     play("wait 1");
     EXPECT_FALSE(Sight::sees("btn_first_recharge_normal.png"));
+}
+
+TEST_F(HomeTest, ButtonsOfEventsGoWithTheNightThatEndsThem) {
+    enterTown(12);
+    ASSERT_TRUE(Sight::find("btn_activity_normal.png"));
+    ASSERT_TRUE(Sight::find("btn_7_login_normal.png"));
+    server.world.answer("getActivityInfo").set("activity", Value::list()).set("activityExtend", Value::list());
+    Clock::Date now = ManagerTimer::getDate();
+    Clock::pass(86400 - now.hour * 3600 - now.minute * 60 - now.second);
+    play("wait 90");
+    EXPECT_FALSE(Sight::sees("btn_activity_normal.png"));
+    EXPECT_FALSE(Sight::sees("btn_7_login_normal.png"));
+    EXPECT_TRUE(Sight::find("btn_recharge_normal.png"));
 }
 
 TEST_F(HomeTest, StartsAClockThatStandsStill) {
