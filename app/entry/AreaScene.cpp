@@ -91,6 +91,7 @@ AreaScene::AreaScene() {
     else
         showAllServers();
     showVersion();
+    addWayBack(this, "login");
 }
 
 Node* AreaScene::newView(Size size, Vec2 position) {

@@ -6,8 +6,10 @@
 #include "engine/world/Action.h"
 #include "entry/Petals.h"
 #include "kit/Place.h"
+#include "kit/buttons/MenuButton.h"
 #include "kit/icons/ArmatureHelper.h"
 #include "shell/Global.h"
+#include "shell/ManagerScenes.h"
 #include "shell/ManagerUI.h"
 #include "shell/start/GameConfig.h"
 
@@ -18,6 +20,12 @@ Sprite* addGate(Scene* scene) {
     Size screen = scene->size(), own = gate->size();
     if (!gate->empty()) gate->setScale(std::max({1.0, screen.width / own.width, screen.height / own.height}));
     return gate;
+}
+
+void addWayBack(Scene* scene, const char* earlier) {
+    auto* back = scene->add<MenuButton>("btn_return", [earlier] { ManagerScenes::switchScene(earlier); });
+    Vec2 corner = {GAME_ORIGIANL_X + 10, GAME_ORIGIANL_Y + GAME_SIZE_HEIGHT - 5};
+    back->setPosition(corner + Vec2{back->size().width / 2, -back->size().height / 2});
 }
 
 EntryScene::EntryScene() {

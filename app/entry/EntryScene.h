@@ -6,6 +6,8 @@ class Sprite;
 
 /// The city gate at dawn, over the whole screen.
 Sprite* addGate(Scene* scene);
+/// Leads back to an earlier scene, for whom the server refuses: nothing else would lead out.
+void addWayBack(Scene* scene, const char* earlier);
 
 /// Before the gate: where everything happens until the game begins.
 class EntryScene : public Scene {

@@ -35,6 +35,7 @@ RoleScene::RoleScene() {
     auto* plate = place(add<Sprite>(commonImage("ui_title_bg_1.png")),
                         {middle.x, GAME_ORIGIANL_Y + GAME_SIZE_HEIGHT - 34});
     place(plate->add<Sprite>("image/title/ui/title_create_role.png"), middleOf(plate));
+    addWayBack(this, "area");
 }
 
 void RoleScene::buildLord(Vec2 middle) {

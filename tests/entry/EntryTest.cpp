@@ -75,7 +75,7 @@ TEST_F(EntryTest, NobodyIsStuckWithoutALord) {
     server.forgetLords();
     play(std::string(Start) + "请输入账号; write test; 请输入密码; write test; 登录; 进入游戏; r_zb02.png");
     server.answerNext("createRole", 230);
-    play("确定; see 昵称已存在; wait 2");
+    play("确定; see 昵称已存在; btn_return_normal.png; see 进入游戏; btn_return_normal.png; 登录; 进入游戏");
 
     // The server makes the lord, but its answer is lost.
     bool lost = false;
@@ -83,7 +83,7 @@ TEST_F(EntryTest, NobodyIsStuckWithoutALord) {
         Value answer = honest();
         return item["request"] != "createRole" || std::exchange(lost, true) ? answer : Value(500);
     });
-    play("确定; wait 2; 确定; see 同意");
+    play("r_zb02.png; 确定; wait 2; 确定; see 同意");
 }
 
 TEST_F(EntryTest, FetchesNewFilesBeforeTheLogin) {
@@ -173,7 +173,7 @@ TEST_F(EntryTest, TellsWhyAServerCannotBeEntered) {
     server.answerNext("beginGame", state(4));
     play("进入游戏; see 服务器正在维护; wait 2");
     server.answerNext("beginGame", 1006);
-    play("进入游戏; see Token验证未通过; wait 2; see 进入游戏");
+    play("进入游戏; see Token验证未通过; wait 2; btn_return_normal.png; see 注册; 登录; see 进入游戏");
     play("点击换区; 火烧赤壁; 进入游戏; see 敬请期待; wait 2");
 
     // It closes, and then goes for good, between the look at the list and the tap.
