@@ -1,0 +1,11 @@
+#pragma once
+
+class Client;
+
+/// What the game's pages give for nothing.
+namespace Gifts {
+
+/// Signs in, reads the letters, and claims whatever tasks, goals, achievements and events have ready.
+void takeAll(Client& client);
+
+} // namespace Gifts
