@@ -4,6 +4,7 @@
 #include "gamedata/items/BagKind.h"
 #include "player/social/FameRankBo.h"
 #include "server/Calendar.h"
+#include "server/neighbours/Chatter.h"
 #include "server/neighbours/Gangs.h"
 #include "server/neighbours/Neighbours.h"
 #include "server/rules/Strength.h"
@@ -15,59 +16,22 @@
 
 namespace {
 
-constexpr const char* Chatter[] = {
-    "初来乍到，请各位主公多多关照！",
-    "虎牢关的吕布好凶，谁来支个招？",
-    "前排放肉盾，后排放军师，稳得很。",
-    "今日招贤，又是一身铜臭的元神……",
-    "终于招到关羽了！！！",
-    "演武场又被人打下来三名，不服再战！",
-    "试炼塔十层有过的吗？求阵容。",
-    "军团招人，能天天上线的来。",
-    "领地巡逻记得睡前派出去。",
-    "黑市九点刷新，别忘了看看。",
-    "攒钱升技能，比攒钱买丹划算。",
-    "谁的矿没人守？我可来了啊。",
-    "刚才那场打得痛快，多谢指教！",
-    "精英关卡记得每天打满三次。",
-    "有没有人一起打南蛮王？",
-    "天命石好缺，大家都从哪儿攒的？",
-    "新来的主公先把主线推过去，别急着花钻石。",
-    "法师队遇上冲锋骑兵，只有哭的份。",
-    "征收令用完了，今天到此为止。",
-    "擂台五连胜！",
-    "原来神兵要攒这么多碎片……",
-    "求问：赵云和马超先养哪个？",
-    "今天的签到奖励不错，别忘了领。",
-    "附魔又洗出了白字，心疼石头。",
-    "木人阵打到第几回合才算高手？",
-    "听说左慈能把人变成羊，是真的吗？",
-    "奇遇里的宝箱，第一个是白送的。",
-    "经验丹别乱喂，先喂主力。",
-    "炼狱第一关就躺下了，容我再练练。",
-    "有人跟我一样只为看皮影打架吗？",
-    "刚升四十级，宝物终于开了！",
-    "各位早点歇息，明日再战。",
-};
-
 /// Now and then somebody says something in the world's channel.
 void listenToOthers(World& world, Value messages) {
-    constexpr int64_t Pause = 900, Remembered = 16, WorldChannel = 1, ChatLevel = 20;
+    constexpr int64_t Pause = 900, Remembered = 16, WorldChannel = 1;
     int64_t now = Clock::now();
     for (int64_t moment = now / Pause - Remembered; moment <= now / Pause; ++moment) {
         std::mt19937 dice = diceAt(world, moment);
-        Lords::Lord lord = Lords::atRank(1 + dice() % Lords::Places);
-        int64_t time = moment * Pause + dice() % Pause;
-        if (lord.level < ChatLevel || time > now) continue;
         // All of them come once before one comes again, in another order each day.
         int64_t step = 2 * (moment / (Calendar::Day / Pause)) + 1;
-        auto line = static_cast<size_t>(moment * step) % std::size(Chatter);
-        Value words = Value::record({{"type", 1}, {"content", Chatter[line]}});
-        messages.push(Lords::asListed(lord)
+        Chatter::Remark remark = Chatter::make(moment * step, dice);
+        int64_t time = moment * Pause + dice() % Pause;
+        if (time > now) continue;
+        messages.push(Lords::asListed(remark.lord)
                           .set("type", WorldChannel)
                           .set("lordVip", 0)
                           .set("time", time)
-                          .set("msg", words));
+                          .set("msg", Value::record({{"type", 1}, {"content", remark.words}})));
     }
 }
 
