@@ -1,5 +1,6 @@
 #include "tests/balance/ModelPlayer.h"
 
+#include "gamedata/battle/Fighter.h"
 #include "gamedata/heroes/HeroDM.h"
 #include "gamedata/heroes/HeroKind.h"
 #include "player/battle/UserFightData.h"
@@ -143,10 +144,10 @@ int ModelPlayer::levelAt(BattleMode mode, const Combat& stage) {
 }
 
 Lineups::Outcome ModelPlayer::fight(BattleMode mode, const Combat& stage, const std::vector<Wave>& enemies,
-                                    uint32_t seed) {
+                                    uint32_t seed, int early) {
     std::vector<std::vector<Fighter>> waves;
     for (const Wave& wave : enemies) waves.push_back(UserFightData::parseFighters(wave));
-    int level = levelAt(mode, stage);
+    int level = std::max(1, levelAt(mode, stage) - early);
     bool beginner = mode == VIEW_FOR_CHAPTER && stage.sectionId == 1;
     auto lineup = beginner ? beginnersLineup(stage.combatIndex, level, seed) : ModelPlayer::lineup(level, seed);
     Lineups::Outcome outcome = Lineups::fight(lineup, waves, seed, mode);
@@ -154,6 +155,6 @@ Lineups::Outcome ModelPlayer::fight(BattleMode mode, const Combat& stage, const 
     return outcome;
 }
 
-Lineups::Outcome ModelPlayer::fightStage(BattleMode mode, const Combat& stage, uint32_t seed) {
-    return fight(mode, stage, CombatDM::getCombatFighters(mode, stage.combatId), seed);
+Lineups::Outcome ModelPlayer::fightStage(BattleMode mode, const Combat& stage, uint32_t seed, int early) {
+    return fight(mode, stage, CombatDM::getCombatFighters(mode, stage.combatId), seed, early);
 }

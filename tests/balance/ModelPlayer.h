@@ -28,9 +28,11 @@ std::vector<Fighter> beginnersLineup(int stagesWon, int level, uint32_t seed);
 
 /// His heroes' level when he first meets a stage. Elite stages wait for the chapter's, purgatory for both.
 int levelAt(BattleMode mode, const Combat& stage);
-/// A stage against him. When he loses, that counts as all hit points lost.
-Lineups::Outcome fightStage(BattleMode mode, const Combat& stage, uint32_t seed);
+/// A stage against him, at that level or some levels before it. When he loses, that counts as all hit points
+/// lost.
+Lineups::Outcome fightStage(BattleMode mode, const Combat& stage, uint32_t seed, int early = 0);
 /// With other enemies than the stage has.
-Lineups::Outcome fight(BattleMode mode, const Combat& stage, const std::vector<Wave>& enemies, uint32_t seed);
+Lineups::Outcome fight(BattleMode mode, const Combat& stage, const std::vector<Wave>& enemies, uint32_t seed,
+                       int early = 0);
 
 } // namespace ModelPlayer

@@ -22,7 +22,8 @@ struct Aim {
 
 /// Each chapter begins with relief and ends with its hardest fight; in between, the stages with a chest stand
 /// out. The very first stages are there to be won, above all the one that a newcomer fights alone: his heroes
-/// don't cast by themselves yet, and its chest wants all of them alive.
+/// don't cast by themselves yet, and its chest wants all of them alive. The later chapters last for days, since
+/// each waits for a level of the lord: nobody should be through with one long before the next opens.
 Aim aimOf(BattleMode mode, const Combat& stage, size_t waves) {
     constexpr int64_t FoughtAlone = 104;
     if (mode == VIEW_FOR_CHAPTER && stage.combatId == FoughtAlone) return {0.06, 40};
@@ -32,6 +33,8 @@ Aim aimOf(BattleMode mode, const Combat& stage, size_t waves) {
     if (mode == VIEW_FOR_PURGATORY) return {0.42 + 0.2 * place, seconds + 6};
     if (mode == VIEW_FOR_ELITE) return {0.36 + 0.2 * place, seconds + 4};
     double peak = place == 1 ? 0.1 : stage.isElite() ? 0.06 : 0;
+    constexpr int FirstLong = 6;
+    if (stage.sectionId >= FirstLong) return {0.4 + 0.24 * place + peak, seconds};
     if (stage.sectionId > 1) return {0.26 + 0.18 * place + peak, seconds};
     double beginning = std::pow(std::min(1.0, stage.combatIndex / 9.0), 1.5);
     return {0.06 + 0.32 * beginning + 0.06 * place + peak * beginning,

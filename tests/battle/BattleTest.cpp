@@ -245,8 +245,8 @@ TEST(Battle, TheCampaignGrowsWithItsPlayer) {
           {VIEW_FOR_CHAPTER, 110, 0.25, 0.65}, // the tenth stage stretches him
           {VIEW_FOR_CHAPTER, 221, 0.3, 0.8},
           {VIEW_FOR_CHAPTER, 301, 0.1, 0.4}, // and a new chapter lets him breathe
-          {VIEW_FOR_CHAPTER, 620, 0.3, 0.8},
-          {VIEW_FOR_CHAPTER, 1020, 0.3, 0.8},
+          {VIEW_FOR_CHAPTER, 620, 0.5, 0.9}, // the last stages of long chapters take all he has
+          {VIEW_FOR_CHAPTER, 1020, 0.5, 0.9},
           {VIEW_FOR_ELITE, 101, 0.15, 0.6},
           {VIEW_FOR_ELITE, 1020, 0.3, 0.85},
           {VIEW_FOR_PURGATORY, 101, 0.2, 0.7},
@@ -262,6 +262,11 @@ TEST(Battle, TheCampaignGrowsWithItsPlayer) {
         EXPECT_TRUE(leastLost <= lost && lost <= mostLost)
             << "mode " << mode << ", stage " << id << ": " << lost;
     }
+    int tooEarly = 0;
+    for (uint32_t seed = 1; seed <= battles; ++seed)
+        tooEarly +=
+            ModelPlayer::fightStage(VIEW_FOR_CHAPTER, *CombatDM::getById(720), seed, 6).result == Battle::Won;
+    EXPECT_LE(tooEarly, battles / 4) << "A chapter isn't won six levels before the next one opens";
 }
 
 TEST(Battle, NobodyIsBeatenAtOnce) {
