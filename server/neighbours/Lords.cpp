@@ -1,6 +1,11 @@
 #include "server/neighbours/Lords.h"
 
+#include "gamedata/battle/SkillDM.h"
+#include "gamedata/heroes/DestinyDM.h"
+#include "gamedata/heroes/HeroDM.h"
+#include "gamedata/heroes/HeroKind.h"
 #include "gamedata/heroes/HeroValueDM.h"
+#include "gamedata/items/EquipDM.h"
 #include "player/heroes/HeroRecord.h"
 #include "server/neighbours/Names.h"
 #include "tables/DataBase.h"
@@ -13,32 +18,100 @@
 namespace {
 
 constexpr int64_t FirstId = 300000;
-/// The arena opens at level 15; at its top are those of the highest levels.
-constexpr double Lowest = 14, Highest = 74, Steepness = 1.5;
+/// The arena opens at level 15; at its top are those who have played longest.
+constexpr double Lowest = 15, Highest = 74, Steepness = 1.5;
 
-int64_t levelAt(int64_t rank) {
+/// How far a lord has come, by what his heroes are worth: the level at which others are as strong.
+double ageAt(int64_t rank) {
     double height = static_cast<double>(Lords::Places - rank) / static_cast<double>(Lords::Places);
-    return std::lround(Lowest + (Highest - Lowest) * std::pow(std::max(0.0, height), Steepness));
+    return Lowest + (Highest - Lowest) * std::pow(std::max(0.0, height), Steepness);
 }
 
-/// Quality and level of the equipment.
-std::pair<int64_t, int64_t> equipmentAt(int64_t level) {
-    if (level < 35) return {2, std::clamp<int64_t>(level / 6, 3, 5)};
-    return level < 60 ? std::pair<int64_t, int64_t>(3, level / 6)
-                      : std::pair<int64_t, int64_t>(4, level / 6 + 1);
+/// Some hurry on to the next level, others take their time and are better equipped for theirs.
+int64_t levelAt(int64_t rank) {
+    constexpr double Grown = 30;
+    constexpr int64_t Slowest = -5, Leads = 9, Shuffle = 7;
+    double age = ageAt(rank), share = std::clamp((age - Lowest) / (Grown - Lowest), 0.0, 1.0);
+    return std::lround(age + share * static_cast<double>(Slowest + rank * Shuffle % Leads));
 }
 
-Value heroOf(int64_t heroId, int64_t position, int64_t level) {
-    Value hero = Value::record({{"heroId", heroId}, {"position", position}, {"level", level}});
-    auto [quality, pieces] = equipmentAt(level);
-    hero.set("star", std::clamp<int64_t>(level / 20 + 1, 1, 5)).set("equipQuality", quality);
-    for (const char* piece : {"equipLv1", "equipLv2", "equipLv3", "equipLv4"}) hero.set(piece, pieces);
-    hero.set("skillLv1", std::max<int64_t>(1, level - 2)).set("skillLv2", std::max<int64_t>(1, level / 2));
-    if (level > 40) hero.set("skillLv3", level - 30);
+/// The best piece that a hero of that level can wear.
+int64_t pieceAt(int64_t equipId, int64_t heroLevel) {
+    int level = 1;
+    for (const EquipDM::Level* next; (next = EquipDM::getEquipInfo(equipId, level + 1)); ++level)
+        if (next->heroLv > heroLevel) break;
+    return level;
+}
+
+/// Stars grow with the age; who is ahead of his level has some more, who is behind it some less.
+double starsAt(double age, int64_t level) {
+    constexpr double FirstAt = 15, ForAStar = 9.7, ForALevel = 0.15;
+    return 1 + (age - FirstAt) / ForAStar + (age - static_cast<double>(level)) * ForALevel;
+}
+
+/// As far as the stars let it rise.
+int64_t destinyAt(double age, int64_t star) {
+    constexpr double ForALevel = 6;
+    int level = 1;
+    for (const DestinyDM::Level* next;
+         (next = DestinyDM::getDataByLevel(level + 1)) && next->openStar <= star && level < age / ForALevel;)
+        ++level;
+    return level;
+}
+
+int64_t weaponAt(double age) {
+    constexpr double FirstAt = 30, ForALevel = 5;
+    return std::max<int64_t>(0, std::lround((age - FirstAt) / ForALevel));
+}
+
+/// There are never enough skill points for all of them at once.
+int64_t skillAt(int index, double age, int64_t level) {
+    constexpr double None = 10, All = 45;
+    double most = SkillDM::getMaxLevel(index, static_cast<int>(level)) - 1;
+    return std::max<int64_t>(1, std::lround(most * std::min(1.0, (age - None) / (All - None))));
+}
+
+Value heroOf(const HeroKind& kind, int64_t position, int64_t level, double age) {
+    double stars = std::clamp<double>(starsAt(age, level), kind.defaltStar, HeroDM::heroMaxStar);
+    auto star = static_cast<int64_t>(stars);
+    Value hero = Value::record({{"heroId", kind.heroId}, {"position", position}, {"level", level}});
+    hero.set("star", star).set("starStep", std::floor((stars - std::floor(stars)) * HeroDM::heroStarStep));
+    hero.set("destinyLevel", destinyAt(age, star)).set("spEqLv1", weaponAt(age));
+    for (size_t slot = 0; slot < 4; ++slot)
+        hero.set("equipLv" + std::to_string(slot + 1), pieceAt(kind.equips[slot], level));
+    int quality = EquipDM::getQuality(1, static_cast<int>(hero["equipLv1"].toInt()));
+    hero.set("equipQuality", quality);
+    for (int skill = 1; skill <= quality; ++skill)
+        hero.set("skillLv" + std::to_string(skill), skillAt(skill, age, level));
     return hero;
 }
 
+/// Among those near a rank the first who misses nothing, else who misses least. Three numbers in a row look
+/// among different ones.
+template<class Miss>
+Lords::Lord findNear(int64_t rank, uint64_t number, const Miss& miss) {
+    constexpr int64_t Near = 402, Stride = 39, Kinds = 3;
+    int64_t first = std::clamp<int64_t>(rank - Near / 2, 1, Lords::Places - Near) / Kinds * Kinds + 1;
+    auto candidate = [&](int64_t i) {
+        return Lords::atRank(first + (static_cast<int64_t>(number % Near) + i * Stride) % Near);
+    };
+    Lords::Lord found = candidate(0);
+    auto least = miss(found);
+    for (int64_t i = 1; i < Near / Kinds && least != decltype(least)(); ++i) {
+        Lords::Lord lord = candidate(i);
+        if (auto missed = miss(lord); missed < least) {
+            found = lord;
+            least = missed;
+        }
+    }
+    return found;
+}
+
 } // namespace
+
+int64_t Lords::Range::miss(int64_t value) const {
+    return std::max({least - value, value - most, int64_t(0)});
+}
 
 Lords::Lord Lords::atRank(int64_t rank) {
     constexpr int64_t Portraits = 24;
@@ -46,12 +119,21 @@ Lords::Lord Lords::atRank(int64_t rank) {
 }
 
 Lords::Lord Lords::ofLevel(int64_t level, uint64_t number) {
-    constexpr int64_t AtEachLevel = 30;
     double height = (static_cast<double>(level) - Lowest) / (Highest - Lowest);
     int64_t rank =
         std::lround(static_cast<double>(Places) * (1 - std::pow(std::clamp(height, 0.0, 1.0), 1 / Steepness)));
-    return atRank(
-        std::clamp<int64_t>(rank + static_cast<int64_t>(number % AtEachLevel) - AtEachLevel / 2, 1, Places));
+    return findNear(rank, number, [level](const Lord& lord) { return std::abs(lord.level - level); });
+}
+
+Lords::Lord Lords::ofStrength(Range fightValue, Range level, uint64_t number) {
+    int64_t first = 1, last = Places;
+    while (first < last) {
+        int64_t middle = (first + last) / 2;
+        Lords::fightValue(atRank(middle)) > fightValue.most ? first = middle + 1 : last = middle;
+    }
+    return findNear(first, number, [&](const Lord& lord) {
+        return std::pair(fightValue.miss(Lords::fightValue(lord)), level.miss(lord.level));
+    });
 }
 
 bool Lords::isOne(const Value& lordId) {
@@ -65,12 +147,14 @@ Lords::Lord Lords::find(const Value& lordId) {
 
 Value Lords::lineup(const Lord& lord) {
     std::mt19937 dice(static_cast<uint32_t>(lord.rank));
-    std::vector<Table::Row> heroes = DataBase::table("s_hero").all("canGet", 0);
-    int64_t fighters = lord.level < 20 ? 4 : lord.level < 30 ? 5 : 6;
+    std::vector<const HeroKind*> heroes = HeroDM::getAllHero();
+    int64_t fighters = lord.level < 18 ? 5 : 6;
     Value lineup = Value::list();
     for (int64_t position = 1; position <= fighters; ++position) {
+        int row = position <= 3 ? HERO_POSITION_FRONT : HERO_POSITION_REAR;
         size_t drawn = dice() % heroes.size();
-        lineup.push(heroOf(heroes[drawn]["heroId"].toInt(), position, lord.level - dice() % 3));
+        while (heroes[drawn]->pos != row) drawn = dice() % heroes.size();
+        lineup.push(heroOf(*heroes[drawn], position, lord.level - dice() % 3, ageAt(lord.rank)));
         heroes.erase(heroes.begin() + static_cast<std::ptrdiff_t>(drawn));
     }
     return lineup;

@@ -18,15 +18,22 @@ struct Lord {
     int64_t level = 1;
 };
 Lord atRank(int64_t rank);
-/// Of about that level; other numbers give other ones.
+/// Somebody of that level; other numbers give other ones.
 Lord ofLevel(int64_t level, uint64_t number);
+/// Both ends included.
+struct Range {
+    int64_t least, most;
+    int64_t miss(int64_t value) const; ///< how far a value lies outside
+};
+/// Somebody with such a fight value and, if there is one, of these levels.
+Lord ofStrength(Range fightValue, Range level, uint64_t number);
 bool isOne(const Value& lordId);
 Lord find(const Value& lordId);
 
 /// The heroes that he sends into a fight, as the client is told of them.
 Value lineup(const Lord& lord);
-/// The first of them, as fights begin where the server keeps wounds.
-Value unhurt(const Lord& lord, size_t heroes);
+/// The same, or the first of them, as fights begin where the server keeps wounds.
+Value unhurt(const Lord& lord, size_t heroes = 6);
 int64_t fightValue(const Lord& lord);
 
 /// As gangs and rankings list lords: {lordId, lordName, lordIcon, lordLevel}.

@@ -13,13 +13,17 @@ std::vector<Rated> bestHeroes(World& world) {
     constexpr size_t Fighters = 6;
     std::vector<Rated> heroes;
     for (const Value& hero : world.answer("getHeroList")["heroList"].items())
-        heroes.emplace_back(HeroValueDM::getHeroFightValue(HeroRecord::parseHeroTable(hero)), hero);
+        heroes.emplace_back(Strength::ofHero(hero), hero);
     std::ranges::stable_sort(heroes, std::greater(), &Rated::first);
     if (heroes.size() > Fighters) heroes.resize(Fighters);
     return heroes;
 }
 
 } // namespace
+
+int64_t Strength::ofHero(const Value& hero) {
+    return HeroValueDM::getHeroFightValue(HeroRecord::parseHeroTable(hero));
+}
 
 Value Strength::lineup(World& world) {
     Value lineup = Value::list();

@@ -11,8 +11,8 @@ namespace {
 class ArenaTest : public Play {
 protected:
     /// With heroes who win or lose at will.
-    void enter(int heroLevel = 40) {
-        server.world.lord().set("level", 40);
+    void enter(int heroLevel = 40, int lordLevel = 40) {
+        server.world.lord().set("level", lordLevel);
         for (Value hero : server.world.answer("getHeroList")["heroList"].items())
             hero.set("level", heroLevel).set("star", heroLevel > 20 ? 7 : 1);
         start();
@@ -41,7 +41,7 @@ TEST_F(ArenaTest, AVictoryBringsTheBestRankSoFar) {
     enter();
     enterArena();
     int64_t vigor = UserBO::getVigor(), rank = session<Arena>().rank;
-    play("挑战; wait 1; r_zhangfei.png; r_liubei.png; r_taisc.png; wait 0.5");
+    play("挑战#1; wait 1; r_zhangfei.png; r_liubei.png; r_taisc.png; wait 0.5");
     fight();
     EXPECT_EQ(asked("endJJC")["star"], 1);
     EXPECT_EQ(UserBO::getVigor(), vigor - 2);
@@ -76,7 +76,7 @@ TEST_F(ArenaTest, AFightIsWatchedAgain) {
 }
 
 TEST_F(ArenaTest, ARingIsWonDuelByDuel) {
-    enter(80);
+    enter(80, 18);
     enterRing();
     beginRing("btn_3.png");
     for (int duel = 1; duel <= 5; ++duel) {

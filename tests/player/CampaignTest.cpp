@@ -126,8 +126,9 @@ TEST_F(CampaignTest, TheTowerRemembersWoundsUntilTheNextRun) {
     finish();
     // One has fallen on each side, and the guard of slot 3 holds the floor.
     Lives guards = {};
-    for (size_t slot : {0, 1, 2, 3})
-        guards[slot] = {game->groups[0][slot]->hero.heroId, slot == 2 ? 33 : slot == 3 ? 5 : 0};
+    for (size_t slot = 0; slot < guards.size(); ++slot)
+        if (const auto& guard = game->groups[0][slot])
+            guards[slot] = {guard->hero.heroId, slot == 2 ? 33 : slot == 3 ? 5 : 0};
     TowerBO::asynEndTower(game, 0, {{{ZhaoYun, 70}, {WeiYan, 0}, {9, 50}}}, guards,
                           {{100, 200, 300}, {1, 2, 3}}, {});
     finish();

@@ -1,6 +1,12 @@
 #include "engine/world/Clock.h"
 #include "gamedata/Lord.h"
+#include "gamedata/arena/RingDM.h"
+#include "gamedata/heroes/HeroKind.h"
+#include "gamedata/heroes/HeroValueDM.h"
+#include "gamedata/items/PropDM.h"
+#include "player/BagBO.h"
 #include "player/arena/ArenaBO.h"
+#include "player/arena/RingInfo.h"
 #include "player/battle/FightGameBO.h"
 #include "player/gangs/PartyBO.h"
 #include "player/gangs/PartyBossBO.h"
@@ -9,12 +15,16 @@
 #include "player/shops/ShopBO.h"
 #include "player/social/ChatDM.h"
 #include "player/social/FameRankBo.h"
+#include "protocol/requests/ArenaRequests.h"
 #include "protocol/requests/GangRequests.h"
 #include "protocol/requests/TrialRequests.h"
 #include "server/Calendar.h"
+#include "server/neighbours/Lords.h"
 #include "server/rules/Days.h"
 #include "server/rules/Rules.h"
+#include "server/rules/Strength.h"
 #include "shell/Session.h"
+#include "tables/DataBase.h"
 #include "tests/player/RandomDay.h"
 
 #include <set>
@@ -51,6 +61,11 @@ protected:
         for (const ShopSlot& slot : ShopBO::getSlots(type))
             ids.push_back(slot.goods.kind * 100000000 + slot.goods.id);
         return ids;
+    }
+    /// As strong as another of that level.
+    void becomeAs(int64_t level) {
+        server.world.lord().set("level", level);
+        server.world.answer("getHeroList").set("heroList", Lords::lineup(Lords::ofLevel(level, 7)));
     }
     /// At an hour of the next day.
     void awaitHour(int hour) {
@@ -216,6 +231,91 @@ TEST_F(NeighboursTest, ALordIsTheSameEverywhere) {
     EXPECT_EQ(names.size(), FameRankBo::getAll(FameRankBo::RANK_FIGHT).size()) << "Nobody has another's name";
 }
 
+TEST_F(NeighboursTest, TheTowersGuardsMeasureUpToTheLord) {
+    auto guard = [this](int64_t floor) {
+        return answerAs(server.world, "battleTower", Value::record({{"towerId", floor}}));
+    };
+    for (int64_t level : {35, 45, 60}) {
+        becomeAs(level);
+        server.world.answer("getTowerInfo").set("times", 1);
+        answerAs(server.world, "resetTower", {});
+        int64_t strength = Strength::fightValue(server.world);
+        for (const Table::Row& row : DataBase::table("s_tower").all()) {
+            SCOPED_TRACE(std::to_string(level) + ", floor " + row["towerId"].toText());
+            Value met = guard(row["towerId"].toInt());
+            int64_t beside = 0, younger = met["evilLevel"].toInt() - level;
+            for (const Value& hero : met["heros"].items()) beside += 100 * Strength::ofHero(hero);
+            EXPECT_GE(beside / strength, row["minFight"].toInt() - 1);
+            EXPECT_LE(beside / strength, row["maxFight"].toInt());
+            EXPECT_GE(younger, row["minLevel"].toInt());
+            EXPECT_LE(younger, row["maxLevel"].toInt());
+        }
+        Value met = guard(9);
+        becomeAs(level + 5);
+        server.world = World(server.world.state().copy());
+        EXPECT_EQ(guard(9), met) << "He waits for the whole run";
+    }
+}
+
+TEST_F(NeighboursTest, RingsAreHarderOneByOneAndPayWhatTheyPromise) {
+    const Ring& now = session<Ring>();
+    std::set<std::string> met;
+    int64_t before = 0;
+    for (int ring : {RING_BRONZE, RING_SILVER, RING_GLODEN}) {
+        int64_t strength = 0;
+        for (int time = 0; time < 10; ++time) {
+            server.world.answer("ringInfo").set("count", 1);
+            ManagerRequest::requestRingChoose({}, ring, {2, 3, 4, 5, 6}, 0);
+            finish();
+            std::string names;
+            for (const HeroTable& enemy : now.enemyHero) {
+                strength += HeroValueDM::getHeroFightValue(enemy);
+                names += enemy.kind->heroName;
+            }
+            met.insert(names);
+        }
+        EXPECT_GT(strength * 10, before * 11) << ring;
+        before = strength;
+
+        Lord start = session<Lord>();
+        double stones = BagBO::count(BAG_KIND_XIAOHAOPIN, PROP_ID_DESTINY_STONE);
+        for (int duel = 1; duel <= 5; ++duel) {
+            ASSERT_FALSE(now.over) << duel;
+            RingInfo::Outcome won{.won = true, .heroId = 2, .heroHp = 500, .heroMaxHp = 900};
+            won.enemyHeroId = now.enemyHeroBattleId;
+            RingInfo::asynEndRing(std::make_shared<FightGame>(), won, {});
+            finish();
+        }
+        EXPECT_TRUE(now.over);
+        RingDM::Prize promised = RingDM::getTotalPrizeById(ring);
+        EXPECT_EQ(session<Lord>().coin, start.coin + promised.coin);
+        EXPECT_EQ(session<Lord>().exp, start.exp);
+        EXPECT_EQ(BagBO::count(BAG_KIND_XIAOHAOPIN, PROP_ID_DESTINY_STONE), stones + promised.fosterNum);
+    }
+    EXPECT_EQ(met.size(), 30u) << "Others each time";
+}
+
+TEST_F(NeighboursTest, SomebodyInTheArenaCanBeBeaten) {
+    becomeAs(30);
+    for (int64_t rank : {1, 2, 3, 40, 700, 2500, 5000}) {
+        SCOPED_TRACE(rank);
+        server.world.answer("getJJC").set("rank", rank);
+        ArenaBO::asynGetJJCInfo({});
+        settle();
+        std::set<int64_t> others;
+        int64_t weaker = 0, higher = 0;
+        for (const ArenaRival& rival : session<Arena>().rivals) {
+            others.insert(rival.rank);
+            higher += rival.rank < rank;
+            weaker += rival.fighting < Strength::fightValue(server.world);
+        }
+        EXPECT_EQ(others.size(), 3u);
+        EXPECT_FALSE(others.contains(rank));
+        EXPECT_GE(weaker, 1);
+        EXPECT_EQ(higher, std::min<int64_t>(2, rank - 1)) << "The way up is open";
+    }
+}
+
 TEST_F(NeighboursTest, APlaceInTheArenaMustBeHeld) {
     auto rankAfterAWeek = [this](int64_t rank) {
         server.world.answer("getJJC").set("rank", rank).set("bestRank", rank);
@@ -290,8 +390,9 @@ TEST_F(NeighboursTest, AMineTellsWhatWasDugThere) {
 
 TEST_F(NeighboursTest, WhatIsGuardedCanBeLost) {
     for (Value hero : server.world.answer("getHeroList")["heroList"].items()) {
-        hero.set("level", 60).set("star", 4).set("equipQuality", 3);
-        for (const char* piece : {"equipLv1", "equipLv2", "equipLv3", "equipLv4"}) hero.set(piece, 10);
+        hero.set("level", 60).set("star", 6).set("equipQuality", 4);
+        for (const char* piece : {"equipLv1", "equipLv2", "equipLv3", "equipLv4"}) hero.set(piece, 12);
+        for (const char* skill : {"skillLv1", "skillLv2", "skillLv3", "skillLv4"}) hero.set(skill, 40);
     }
     auto lostAmongTwenty = [this](const char* guards) {
         size_t before = server.world.answer("getMails")["mails"].size();

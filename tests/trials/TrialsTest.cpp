@@ -127,6 +127,7 @@ TEST_F(TrialsTest, TheBoardOfDrillsMayHaveBegunAnew) {
 }
 
 TEST_F(TrialsTest, TheTowerIsClimbedAndBegunAnew) {
+    server.world.notes().set("towerRun", Value::parse(R"({"fightValue": 3000, "level": 28, "number": 1})"));
     enter();
     open("MonsterTowerView");
     play("mouse.png; wait 1; 出击");

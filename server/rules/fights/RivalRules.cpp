@@ -59,16 +59,38 @@ Value tellRanking(World& world) {
     return Value::record({{"rival", rivals}});
 }
 
-/// Somebody a little above, somebody higher, and one to dream of; who is at the top looks down.
+/// How far one looks around from a rank.
+int64_t stepAt(int64_t rank) {
+    return std::max<int64_t>(1, rank / 50);
+}
+
+/// Somebody behind a rank whose heroes are worth less than the lord's. If there is none, the last one.
+Lords::Lord weakerBehind(World& world, int64_t rank) {
+    int64_t strength = Strength::fightValue(world);
+    Lords::Lord found = Lords::atRank(rank + 1);
+    for (int64_t next = rank + 1 + world.random() % stepAt(rank); Lords::isOne(Lords::atRank(next).id);
+         next += stepAt(next)) {
+        found = Lords::atRank(next);
+        if (Lords::fightValue(found) < strength) break;
+    }
+    return found;
+}
+
+/// Somebody higher, somebody a little above, and a weaker one, whom it brings no rank to beat. Near the top
+/// there are more of those.
 Value offerRivals(World& world, const Value& param) {
     constexpr int Ranking = 1;
+    constexpr size_t Offered = 3;
     if (param["type"] == Ranking) return hasNeighbours(world) ? tellRanking(world) : Value();
-    int64_t own = world.answer("getJJC")["rank"].toInt(Lords::Places);
-    int64_t step = std::max<int64_t>(1, own / 50);
+    int64_t last = world.answer("getJJC")["rank"].toInt(Lords::Places), step = stepAt(last);
+    int64_t above = last - 1 - world.random() % step, higher = above - 1 - step - world.random() % step;
     Value rivals = Value::list();
-    for (int64_t i = 3; i > 0; --i) {
-        int64_t rank = own - (i - 1) * step - 1 - static_cast<int64_t>(world.random()) % step;
-        rivals.push(asRival(Lords::atRank(own > 3 * step ? rank : own + 4 - i)));
+    for (int64_t rank : {std::min(above - 1, std::max<int64_t>(higher, 1)), above})
+        if (rank > 0) rivals.push(asRival(Lords::atRank(rank)));
+    while (rivals.size() < Offered) {
+        Lords::Lord weaker = weakerBehind(world, last);
+        rivals.push(asRival(weaker));
+        last = weaker.rank;
     }
     return world.answer("getJJCRival") = Value::record({{"rival", rivals}});
 }
@@ -130,22 +152,35 @@ Value endChallenge(World& world, const Value& param) {
     return Value::record({{"rank", rank}, {"oldRank", best}, {"ingot", ingots}, {"awardList", awards}});
 }
 
-constexpr int64_t Unhurt = 4294967295;
+/// Five as other lords have them: in bronze lords some levels younger, in gold older ones. The best comes last,
+/// where it pays most.
+Value ringEnemies(World& world, int64_t ringId) {
+    constexpr size_t Enemies = 5;
+    constexpr int64_t EachRing = 10;
+    int64_t level = world.lord()["level"].toInt() + EachRing * (ringId - RING_SILVER);
+    Value::List enemies;
+    while (enemies.size() < Enemies) {
+        Value heroes = Lords::unhurt(Lords::ofLevel(level, world.random())),
+              hero = heroes[world.random() % heroes.size()];
+        if (!findEntry(Value::list(enemies), "heroId", hero["heroId"])) enemies.push_back(hero);
+    }
+    std::ranges::sort(enemies, {}, &Strength::ofHero);
+    return Value::list(enemies);
+}
 
 /// The ring stands in "ringPart" as the client asks for it when it comes back.
 Value chooseRing(World& world, const Value& param) {
+    constexpr int64_t Unhurt = 4294967295;
     Value& ring = world.answer("ringInfo");
+    int64_t ringId = param["ringId"].toInt();
     if (ring["count"].toInt() <= 0) return WrongParameter;
-    Value enemies = Value::list(), own = Value::list();
-    // Bronze meets heroes below the lord's level, gold some above.
-    int64_t level = std::max<int64_t>(1, world.lord()["level"].toInt() + 5 * (param["ringId"].toInt() - 2));
-    for (int64_t id : {2, 3, 4, 5, 6})
-        enemies.push(Value::record({{"heroId", id}, {"level", level}, {"star", 2}, {"hp", Unhurt}}));
+    Value enemies = ringEnemies(world, ringId), own = Value::list();
     for (const Value& id : param["heros"].items()) own.push(id).push(Unhurt);
-    ring.set("count", ring["count"].toInt() - 1).set("ringId", param["ringId"]);
+    ring.set("count", ring["count"].toInt() - 1).set("ringId", ringId);
+    Value first = enemies[0]["heroId"];
     world.answer("ringPart") = Value::record({{"heroList", own}, {"enemyHero", enemies}});
-    world.answer("ringPart").set("enemyHeroBattleId", 2).set("history", Value::list());
-    return Value::record({{"enemyHeroBattleId", 2}, {"enemyHero", enemies}});
+    world.answer("ringPart").set("enemyHeroBattleId", first).set("history", Value::list());
+    return Value::record({{"enemyHeroBattleId", first}, {"enemyHero", enemies}});
 }
 
 /// Both keep their wounds and their energy.
@@ -175,39 +210,40 @@ Value beginDuel(World& world, const Value& param) {
     return {};
 }
 
-/// The enemies come in the order of their ids.
+void endRing(World& world) {
+    world.answer("ringInfo").set("ringId", RING_INVALID);
+    world.count(Deeds::RingFought);
+}
+
+/// What the ring's table promises for beating the enemy of a place.
+Value payDuel(World& world, size_t place) {
+    constexpr int DestinyStone = 14;
+    int ringId = static_cast<int>(world.answer("ringInfo")["ringId"].toInt());
+    RingDM::Prize own = RingDM::getRingsById(std::clamp<int>(ringId, RING_BRONZE, RING_GLODEN))[place];
+    Value prize = Value::record({{"coin", own.coin}, {"ingot", own.ingot}, {"exp", own.exp}});
+    world.givePrize(prize.set("item", Value::list({DestinyStone, own.fosterNum})));
+    return prize;
+}
+
+/// The enemies come one after another.
 Value endDuel(World& world, const Value& param) {
-    constexpr int First = 2, Last = 6;
     bool won = param["star"].toInt() > 0;
-    Value& part = world.answer("ringPart");
+    Value &part = world.answer("ringPart"), enemies = part["enemyHero"];
+    size_t place = 0;
+    while (place < enemies.size() && enemies[place]["heroId"] != param["enemyHeroId"]) ++place;
+    if (place == enemies.size()) return WrongParameter;
     keepDuel(part, param, won);
     Value answer = Value::record({{"enemyHeroId", param["enemyHeroId"]}, {"history", part["history"]}});
     if (!won) {
-        if (anyLeft(part["heroList"])) return answer;
-        world.answer("ringInfo").set("ringId", 0);
-        world.count(Deeds::RingFought);
+        if (!anyLeft(part["heroList"])) endRing(world);
         return answer;
     }
     world.count(Deeds::DuelWon);
-    auto duel = static_cast<size_t>(std::clamp<int64_t>(param["enemyHeroId"].toInt(), First, Last) - First);
-    int ringId = static_cast<int>(world.answer("ringInfo")["ringId"].toInt());
-    RingDM::Prize own = RingDM::getRingsById(std::clamp<int>(ringId, RING_BRONZE, RING_GLODEN))[duel];
-    int64_t next = param["enemyHeroId"].toInt() + 1;
-    if (next > Last) {
-        world.answer("ringInfo").set("ringId", 0);
-        world.count(Deeds::RingFought);
-    }
-    part.set("enemyHeroBattleId", next);
-    Value prize =
-        Value::record({{"coin", own.coin}, {"exp", 30}, {"item", Value::list({14, own.fosterNum, 2, 1})}});
-    prize.set("meta1", "[1,2]").set("heroPiece", Value::list({9, 3}));
-    for (const Value& item :
-         {Value::list({ITEM_TYPE_COIN, 0, own.coin}), Value::list({ITEM_TYPE_PROP, 14, own.fosterNum}),
-          Value::list({ITEM_TYPE_PROP, 2, 1}), Value::list({ITEM_TYPE_MATERIAL, 1, 2}),
-          Value::list({ITEM_TYPE_YUANSHEN, 9, 3})})
-        world.giveAll(Value::list({item}));
-    world.giveExp(30);
-    return answer.set("enemyHeroId", next > Last ? 0 : next).set("ringAward", prize);
+    answer.set("ringAward", payDuel(world, place));
+    const Value& next = enemies[place + 1]["heroId"];
+    if (!next) endRing(world);
+    part.set("enemyHeroBattleId", next.toInt());
+    return answer.set("enemyHeroId", next.toInt());
 }
 
 } // namespace

@@ -7,6 +7,7 @@
 #include "server/neighbours/Gangs.h"
 #include "server/rules/Deeds.h"
 #include "server/rules/Draws.h"
+#include "server/rules/Strength.h"
 #include "server/rules/fights/Victory.h"
 #include "server/rules/gangs/CampRules.h"
 #include "tables/DataBase.h"
@@ -104,15 +105,36 @@ Value endDrill(World& world, const Value& param) {
 
 enum TowerStatus : int { ToFight = 2, ToOpen = 3, Cleared = 4 };
 
-/// On each floor a lord waits who is a little higher than the one below. He keeps his wounds.
+/// For the whole run the guards are chosen by how strong the lord was when it began.
+Value towerRun(World& world) {
+    constexpr uint32_t Runs = 1000;
+    Value& notes = world.notes();
+    if (!notes["towerRun"]) {
+        Value run =
+            Value::record({{"fightValue", Strength::fightValue(world)}, {"level", world.lord()["level"]}});
+        notes.set("towerRun", run.set("number", world.random() % Runs)).set("towerFight", {});
+    }
+    return notes["towerRun"];
+}
+
+Lords::Lord guardOf(World& world, const Value& floor) {
+    constexpr int64_t Floors = 15;
+    Table::Row row = DataBase::table("s_tower").byId(floor);
+    Value run = towerRun(world);
+    int64_t strength = run["fightValue"].toInt(), level = run["level"].toInt();
+    return Lords::ofStrength(
+        {strength * row["minFight"].toInt() / 100, strength * row["maxFight"].toInt() / 100},
+        {level + row["minLevel"].toInt(), level + row["maxLevel"].toInt()},
+        static_cast<uint64_t>(run["number"].toInt() * Floors + floor.toInt()));
+}
+
+/// On each floor another lord waits, mostly a stronger one. He keeps his wounds.
 Value guardFloor(World& world, const Value& param) {
-    constexpr int64_t Entrance = 20;
-    constexpr size_t Guards = 4;
-    int64_t floor = param["towerId"].toInt();
-    Lords::Lord lord = Lords::ofLevel(Entrance + floor, static_cast<uint64_t>(floor * 7));
+    Lords::Lord lord = guardOf(world, param["towerId"]);
     const Gangs::Gang* gang = Gangs::of(lord);
-    Value guards = Lords::unhurt(lord, Guards), fought = world.notes()["towerFight"];
-    Value told = Value::record({{"towerId", floor}, {"evilName", lord.name}, {"evilLevel", lord.level}});
+    Value guards = Lords::unhurt(lord), fought = world.notes()["towerFight"];
+    Value told =
+        Value::record({{"towerId", param["towerId"]}, {"evilName", lord.name}, {"evilLevel", lord.level}});
     told.set("evilIcon", lord.icon).set("evilGang", gang ? gang->name : "").set("heros", guards);
     if (fought["towerId"] != param["towerId"]) return told;
     for (Value guard : guards.items())
@@ -191,7 +213,7 @@ Value resetTower(World& world, const Value&) {
     tower.set("times", tower["times"].toInt() - 1).set("towerId", 1).set("status", ToFight);
     world.answer("towerHero") = Value::record({{"heros", Value::list()}, {"grids", Value::list({0, 0, 0})}});
     world.answer("towerRecord").set("fight", 0);
-    world.notes().set("towerFight", {});
+    world.notes().set("towerRun", {});
     dismissHired(world, TOWER_EMPLOY);
     return {};
 }
