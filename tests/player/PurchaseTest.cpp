@@ -112,8 +112,9 @@ TEST_F(PurchaseTest, WhoStaysOnTheScreenWaitsForTheLetterOfAPayment) {
     });
     Settings::set("platform", "android");
     gameConfig().environment = "ipay_101_client";
-    ManagerData::getCacheData("getTime").data.set("openPay", true);
     for (bool leaves : {true, false}) {
+        // The clock asks the server anew from time to time, and there nobody takes money.
+        ManagerData::getCacheData("getTime").data.set("openPay", true);
         Ref<Node> screen = make<Node>();
         Recharge::pay(*VipDM::getRechargeRecordByRechargeId(1),
                       {screen.get(), Recharge::receiveRechargeMail});
