@@ -209,6 +209,7 @@ TEST_F(GangTest, HeroesStandGuardInTheCamp) {
 
 TEST_F(GangTest, WhoeverIsHigherIsWorshipped) {
     enterGang(OFFICIAL_MEMBER);
+    play("see 军团大厅");
     Doors::open("GangMemberChatDlg", Master);
     play("膜拜; wait 1; kowtow3.png; see 钻石膜拜需要VIP等级9开启; wait 2; kowtow2.png; see 膜拜成功; wait 2; "
          "kowtow1.png; see 今日膜拜次数已用完; wait 2");

@@ -35,6 +35,9 @@ Client::Client() {
         story += "login; ";
         return Ref<Node>();
     });
+    // What else changes by itself is known to the whole game only.
+    if (!Doors::has("asynRefreshGame"))
+        Doors::set("asynRefreshGame", [](const Value&, const Doors::Answer&) { return Ref<Node>(); });
     server.serveClient();
 }
 
