@@ -1,6 +1,7 @@
 #include "server/World.h"
 
 #include "engine/services/Files.h"
+#include "gamedata/heroes/HeroDM.h"
 #include "gamedata/items/BagKind.h"
 #include "gamedata/items/Prize.h"
 #include "protocol/Catalogue.h"
@@ -104,7 +105,7 @@ void World::give(int64_t itemType, int64_t id, double count) {
     if (const char* field = moneyField(itemType)) return raise(lord(), field, count);
     if (itemType == ITEM_TYPE_TOWER_COIN) return raise(answer("getTowerInfo"), "currency", count);
     if (itemType == ITEM_TYPE_HERO) {
-        if (hero(id)) return give(ITEM_TYPE_YUANSHEN, id, 10);
+        if (hero(id)) return give(ITEM_TYPE_YUANSHEN, id, HeroDM::heroExchangeYuanShen);
         Value star = DataBase::table("s_hero").byId(id)["defaltStar"];
         Value heroes = answer("getHeroList")["heroList"];
         heroes.push(Value::record({{"heroId", id}, {"level", 1}, {"star", star}, {"skillLv1", 1}}));

@@ -3,6 +3,7 @@
 #include "engine/world/Clock.h"
 #include "gamedata/CostDM.h"
 #include "gamedata/items/BagKind.h"
+#include "player/LordName.h"
 #include "server/neighbours/Names.h"
 #include "server/rules/Deeds.h"
 
@@ -60,7 +61,7 @@ Value reachLesson(World& world, const Value& param) {
 }
 
 Value rename(World& world, const Value& param) {
-    if (!world.pay(ITEM_TYPE_INGOT, 0, 100)) return TooFewIngots;
+    if (!world.pay(ITEM_TYPE_INGOT, 0, LordName::modifyNickNeed)) return TooFewIngots;
     world.lord().set("nick", param["nick"]);
     return {};
 }

@@ -1,19 +1,14 @@
 #include "server/rules/heroes/HeroRules.h"
 
+#include "gamedata/battle/SkillDM.h"
+#include "gamedata/heroes/HeroDM.h"
 #include "gamedata/items/BagKind.h"
 #include "server/rules/Deeds.h"
-#include "tables/DataBase.h"
 
 #include <algorithm>
-#include <array>
 
 namespace {
 
-/// Souls from nothing to a star, and coins to recruit a hero and to rise from a star, by star.
-constexpr std::array<int, 8> Souls = {0, 10, 20, 50, 100, 180, 300, 500};
-constexpr std::array<int, 8> RecruitCoins = {0, 50000, 80000, 150000, 300000, 500000, 800000, 1200000};
-constexpr std::array<int, 8> StarCoins = {0, 30000, 70000, 150000, 200000, 300000, 400000, 0};
-constexpr int StarSteps = 10, TopStarLevel = 7;
 constexpr int64_t AtOnce = 9999; ///< drops of energy, far more than any level takes
 
 Value upgradeSkill(World& world, const Value& param) {
@@ -23,9 +18,7 @@ Value upgradeSkill(World& world, const Value& param) {
     if (points <= 0) return NoSkillPoint;
     if (level == 0) return WrongParameter;
     if (level >= hero["level"].toInt()) return HeroLevelTooLow;
-    double cost = 0;
-    for (Table::Row price : DataBase::table("s_skill_up").all("skillType", param["index"]))
-        if (price["skillLv"] == level) cost = price["cost"].toReal();
+    double cost = SkillDM::getSkillUpCost(static_cast<int>(param["index"].toInt()), static_cast<int>(level));
     if (!world.pay(ITEM_TYPE_COIN, 0, cost)) return TooFewCoins;
     hero.set(field, level + 1);
     world.lord().set("skillPt", points - 1);
@@ -34,28 +27,31 @@ Value upgradeSkill(World& world, const Value& param) {
 }
 
 Value promoteHero(World& world, const Value& param) {
+    constexpr int64_t Top = HeroDM::heroMaxStar;
     Value hero = world.hero(param["heroId"]);
-    auto star = static_cast<size_t>(std::clamp<int64_t>(hero["star"].toInt(1), 1, TopStarLevel));
+    int64_t star = std::clamp<int64_t>(hero["star"].toInt(1), 1, Top);
     int64_t steps = param["starStep"].toInt(), step = hero["starStep"].toInt() + steps;
-    if (star == TopStarLevel) return TopStar;
-    int64_t souls = (Souls[star + 1] - Souls[star]) / StarSteps * steps;
-    double coins = static_cast<double>(StarCoins[star]) / StarSteps * static_cast<double>(steps);
+    if (star == Top) return TopStar;
+    HeroDM::StepCost each = HeroDM::getStarStepCost(static_cast<int>(star));
+    double coins = each.coins * static_cast<double>(steps), souls = each.souls * static_cast<double>(steps);
     if (world.has(ITEM_TYPE_COIN) < coins) return TooFewCoins;
-    if (!world.pay(ITEM_TYPE_YUANSHEN, param["heroId"].toInt(), static_cast<double>(souls))) return TooFewSouls;
+    if (!world.pay(ITEM_TYPE_YUANSHEN, param["heroId"].toInt(), souls)) return TooFewSouls;
     world.pay(ITEM_TYPE_COIN, 0, coins);
-    hero.set("star", static_cast<int64_t>(star) + (step >= StarSteps));
-    hero.set("starStep", step >= StarSteps ? 0 : step);
+    bool risen = step >= HeroDM::heroStarStep;
+    hero.set("star", star + risen).set("starStep", risen ? 0 : step);
     return {};
 }
 
 Value composeHero(World& world, const Value& param) {
     int64_t heroId = param["heroId"].toInt();
-    auto star = static_cast<size_t>(row("s_hero", heroId)["defaltStar"].toInt());
-    if (star < 1 || star > TopStarLevel) return NoSuchHero;
+    auto star = static_cast<int>(row("s_hero", heroId)["defaltStar"].toInt());
+    auto souls = static_cast<double>(HeroDM::getUpgradeYuanshenNum(0, star));
+    double coins = HeroDM::getHeroRecruitCost(star);
+    if (souls <= 0) return NoSuchHero;
     if (world.hero(heroId)) return HeroOwned;
-    if (world.has(ITEM_TYPE_COIN) < RecruitCoins[star]) return TooFewCoins;
-    if (!world.pay(ITEM_TYPE_YUANSHEN, heroId, Souls[star])) return TooFewSouls;
-    world.pay(ITEM_TYPE_COIN, 0, RecruitCoins[star]);
+    if (world.has(ITEM_TYPE_COIN) < coins) return TooFewCoins;
+    if (!world.pay(ITEM_TYPE_YUANSHEN, heroId, souls)) return TooFewSouls;
+    world.pay(ITEM_TYPE_COIN, 0, coins);
     world.give(ITEM_TYPE_HERO, heroId, 1);
     return {};
 }
@@ -111,7 +107,7 @@ Value fillDestiny(World& world, const Value& param) {
 RuleTable heroRules() {
     return {
         {"upgradeSkill", upgradeSkill, {{"heroId", Needed::OwnHero}, {"index", 1, 4}}},
-        {"promoteHero", promoteHero, {{"heroId", Needed::OwnHero}, {"starStep", 1, StarSteps}}},
+        {"promoteHero", promoteHero, {{"heroId", Needed::OwnHero}, {"starStep", 1, HeroDM::heroStarStep}}},
         {"composeHero", composeHero, {{"heroId", "s_hero"}}},
         {"fosterHero", trainHero, {{"heroId", Needed::OwnHero}, {"fosterId", 1, 5}, {"type", 1, 3}}},
         {"destinyHero", fillDestiny, {{"heroId", Needed::OwnHero}, {"count", 0, AtOnce}}},

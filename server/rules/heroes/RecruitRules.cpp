@@ -1,6 +1,7 @@
 #include "server/rules/heroes/RecruitRules.h"
 
 #include "engine/world/Clock.h"
+#include "gamedata/heroes/HeroDM.h"
 #include "gamedata/items/BagKind.h"
 #include "player/shops/LotteryBO.h"
 #include "server/Calendar.h"
@@ -33,10 +34,9 @@ public:
         : world_(world) {}
 
     void addHero(const Value& heroId) {
-        constexpr int SoulsOfOwned = 10;
         if (!world_.hero(heroId)) return add(ITEM_TYPE_HERO, heroId, 1);
         converted_.push(heroId);
-        add(ITEM_TYPE_YUANSHEN, heroId, SoulsOfOwned);
+        add(ITEM_TYPE_YUANSHEN, heroId, static_cast<int64_t>(HeroDM::heroExchangeYuanShen));
     }
     void add(int itemType, const Value& id, int64_t count) {
         Value award = Value::record({{"type", itemType}, {"item", id}, {"count", count}});
