@@ -15,6 +15,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <filesystem>
 #include <memory>
 #include <optional>
 
@@ -167,6 +168,7 @@ double frameSeconds() {
 
 bool savePicture(SDL_Surface* picture, const std::string& file) {
     constexpr int Quality = 88;
+    Files::makeFolders(std::filesystem::path(file).parent_path());
     return (file.ends_with(".jpg") ? IMG_SaveJPG(picture, file.c_str(), Quality)
                                    : IMG_SavePNG(picture, file.c_str())) == 0;
 }

@@ -19,8 +19,9 @@ void setIcon(const std::string& file);
 void run();
 void close();
 
-/// Saves what the running scene shows now, as a PNG or, when the name ends in ".jpg", as a JPEG. Works without
-/// a window and without a display too: then the picture is drawn aside, in the size that `Screen` has.
+/// Saves what the running scene shows now, as a PNG or, when the name ends in ".jpg", as a JPEG; makes the
+/// folder, too. Works without a window and without a display: then the picture is drawn aside, in the size that
+/// `Screen` has.
 bool renderToFile(const std::string& file);
 
 } // namespace Window

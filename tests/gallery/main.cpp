@@ -40,7 +40,6 @@
 #include "shell/ManagerTimer.h"
 #include "shell/Session.h"
 
-#include <filesystem>
 #include <functional>
 #include <iostream>
 #include <map>
@@ -362,7 +361,6 @@ int main(int count, char** arguments) {
         return puts("") < 0;
     }
     folder = count > 1 ? arguments[1] : "build/gallery";
-    std::filesystem::create_directories(folder);
     measurePlayArea();
     setKitDoors();
     session<Lord>().coin = 1234567;

@@ -14,7 +14,6 @@
 
 #include <algorithm>
 #include <cstdio>
-#include <filesystem>
 #include <map>
 #include <sstream>
 
@@ -101,7 +100,6 @@ void enter() {
 }
 
 int film() {
-    std::filesystem::create_directories(options["folder"]);
     enter();
     double next = number("from");
     for (int step = 1; step <= number("to") * 60; ++step) {
