@@ -126,7 +126,9 @@ void enterGame() {
     TKGame::setAccountName(lord.nick);
     TKGame::setLevel(lord.level);
     reportLord(lord);
-    ManagerScenes::switchScene(NewerDM::isOpeningDue() ? "startNewer" : "main");
+    // Without a network nobody teaches, and the opening would never end.
+    bool opens = GLOBAL_NETWORK_ON && NewerDM::isOpeningDue();
+    ManagerScenes::switchScene(opens ? "startNewer" : "main");
 }
 
 void roleLogin() {

@@ -14,6 +14,7 @@ StartNewerScene::StartNewerScene()
 }
 
 void StartNewerScene::onEnter() {
+    NewerDM::beginAnew();
     if (GLOBAL_NETWORK_ON) NewerDM::dispatchEvent(NewerDM::TRIGGER_TYPE_GAMESTART);
 }
 

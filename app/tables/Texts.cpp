@@ -24,12 +24,10 @@ const Value& table(std::string_view name) {
 }
 
 /// Each once: a caption without words is seen again and again.
-const std::string& noWords(std::string_view table, const TextKey& key, int64_t number) {
-    static const std::string nothing;
+void reportNoWords(std::string_view table, const TextKey& key) {
     static std::set<std::string> reported;
-    std::string name = std::string(table) + " " + std::string(key.view()) + ", " + std::to_string(number);
+    std::string name = std::string(table) + " " + std::string(key.view());
     if (reported.insert(name).second) Log::error("There are no words for " + name);
-    return nothing;
 }
 
 std::string twoDigits(int64_t number) {
@@ -57,8 +55,12 @@ const std::string& text(std::string_view table, const TextKey& key) {
 const std::string& textItem(std::string_view table, const TextKey& key, int64_t number) {
     const Value& entry = textEntry(table, key);
     const Value& texts = entry[0].isList() ? entry[0] : entry;
-    if (number < 1 || !texts[static_cast<size_t>(number - 1)].isText()) return noWords(table, key, number);
-    return texts[static_cast<size_t>(number - 1)].text();
+    if (number >= 1 && texts[static_cast<size_t>(number - 1)].isText())
+        return texts[static_cast<size_t>(number - 1)].text();
+    // The number may come from a server, the entry doesn't.
+    if (entry.isAbsent()) reportNoWords(table, key);
+    static const std::string nothing;
+    return nothing;
 }
 
 Color textColor(std::string_view table, const TextKey& key) {

@@ -208,6 +208,10 @@ Value readMarkers() {
 
 } // namespace
 
+void NewerDM::beginAnew() {
+    session<Script>() = {};
+}
+
 void NewerDM::dispatchEvent(Trigger type, int64_t combatId, int level) {
     NotificationData::notify(ShowNewerEvent,
                              Value::record({{"type", type}, {"combatId", combatId}, {"level", level}}));

@@ -75,6 +75,8 @@ enum Trigger : int {
     TRIGGER_TYPE_DAYACTIVE = 6,
     TRIGGER_TYPE_CAPTURE = 8,
 };
+/// Makes the script whole, for an opening that is entered twice: the login's answer may come twice.
+void beginAnew();
 /// Tells whoever plays the guide, by `ShowNewerEvent`.
 void dispatchEvent(Trigger type, int64_t combatId = 0, int level = 0);
 /// The lesson due now; nothing when there is none.
