@@ -62,8 +62,9 @@ double exchangeBatches() {
     for (int sent = 1; sent <= Batches; ++sent) {
         ProxyRequest batch([&done] { ++done; }, false);
         for (const char* name : {"lordData", "getTime", "getHeroList", "getBag", "getCombats", "getMails",
-                                 "getJJC", "getShop", "getSign", "getManors"})
+                                 "getJJC", "getSign", "getManors"})
             batch.addRequest(Request(name));
+        batch.addRequest(Request("getShop", {1}));
         Clock::pass(1);
         batch.sendRequest();
         while (sent % AtOnce == 0 && Http::pending() > 0) {
