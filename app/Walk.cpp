@@ -1,7 +1,7 @@
 #include "Walk.h"
 
-#include "engine/pictures/FormKeys.h"
-#include "engine/pictures/TextBox.h"
+#include "engine/input/FormKeys.h"
+#include "engine/input/TextBox.h"
 #include "engine/pictures/Window.h"
 #include "engine/services/Http.h"
 #include "engine/world/Sight.h"

@@ -1,9 +1,9 @@
 #include "entry/RoleScene.h"
 
+#include "engine/input/TextBox.h"
 #include "engine/pictures/Label.h"
 #include "engine/pictures/NinePatch.h"
 #include "engine/pictures/Sprite.h"
-#include "engine/pictures/TextBox.h"
 #include "engine/world/Action.h"
 #include "entry/AccountService.h"
 #include "entry/EntryScene.h"

@@ -1,6 +1,6 @@
 #include "gangs/WritingField.h"
 
-#include "engine/pictures/TextBox.h"
+#include "engine/input/TextBox.h"
 #include "kit/Hue.h"
 #include "kit/Place.h"
 #include "shell/Global.h"

@@ -1,8 +1,8 @@
 #include "simulator/NumberBox.h"
 
+#include "engine/input/TextBox.h"
 #include "engine/pictures/Label.h"
 #include "engine/pictures/NinePatch.h"
-#include "engine/pictures/TextBox.h"
 #include "engine/services/Value.h"
 #include "kit/Hue.h"
 #include "kit/Place.h"

@@ -1,7 +1,7 @@
 #include "art/Art.h"
 #include "art/Table.h"
+#include "art/emblem/Gems.h"
 #include "art/puppets/Element.h"
-#include "art/puppets/Gems.h"
 #include "art/puppets/Moves.h"
 #include "art/puppets/Weapon.h"
 

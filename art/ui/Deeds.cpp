@@ -1,10 +1,10 @@
 #include "art/Table.h"
 #include "art/emblem/Beasts.h"
 #include "art/emblem/Crest.h"
+#include "art/emblem/Gems.h"
 #include "art/emblem/Stuffs.h"
 #include "art/emblem/Things.h"
 #include "art/emblem/Weapons.h"
-#include "art/puppets/Gems.h"
 #include "art/ui/Look.h"
 
 #include <map>

@@ -1,7 +1,7 @@
+#include "art/emblem/Gems.h"
 #include "art/emblem/Stuffs.h"
 #include "art/emblem/Things.h"
 #include "art/emblem/Weapons.h"
-#include "art/puppets/Gems.h"
 #include "art/scenes/Places.h"
 #include "art/ui/Cast.h"
 #include "art/ui/Look.h"

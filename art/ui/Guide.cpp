@@ -1,5 +1,5 @@
+#include "art/emblem/Gems.h"
 #include "art/emblem/Things.h"
-#include "art/puppets/Gems.h"
 #include "art/scenes/Places.h"
 #include "art/ui/Cast.h"
 #include "art/ui/Look.h"

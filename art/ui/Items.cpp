@@ -2,10 +2,10 @@
 #include "art/emblem/Beasts.h"
 #include "art/emblem/Crest.h"
 #include "art/emblem/Gear.h"
+#include "art/emblem/Gems.h"
 #include "art/emblem/Stuffs.h"
 #include "art/emblem/Things.h"
 #include "art/emblem/Weapons.h"
-#include "art/puppets/Gems.h"
 #include "art/ui/Look.h"
 
 #include <map>

@@ -1,6 +1,6 @@
 #include "engine/pictures/Window.h"
 
-#include "engine/pictures/Input.h"
+#include "engine/input/Input.h"
 #include "engine/pictures/SdlCanvas.h"
 #include "engine/pictures/Texture.h"
 #include "engine/services/Files.h"

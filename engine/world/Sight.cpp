@@ -1,9 +1,9 @@
 #include "engine/world/Sight.h"
 
+#include "engine/input/TextBox.h"
 #include "engine/pictures/Armature.h"
 #include "engine/pictures/Label.h"
 #include "engine/pictures/Sprite.h"
-#include "engine/pictures/TextBox.h"
 #include "engine/world/Scene.h"
 #include "engine/world/Screen.h"
 

@@ -1,3 +1,4 @@
+#include "engine/input/TextBox.h"
 #include "engine/pictures/Armature.h"
 #include "engine/pictures/BitmapLabel.h"
 #include "engine/pictures/ColorLayer.h"
@@ -6,7 +7,6 @@
 #include "engine/pictures/Label.h"
 #include "engine/pictures/NinePatch.h"
 #include "engine/pictures/Sprite.h"
-#include "engine/pictures/TextBox.h"
 #include "engine/pictures/Window.h"
 #include "engine/services/Files.h"
 #include "engine/services/Log.h"

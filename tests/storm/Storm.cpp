@@ -1,7 +1,7 @@
 #include "tests/storm/Storm.h"
 
-#include "engine/pictures/FormKeys.h"
-#include "engine/pictures/TextBox.h"
+#include "engine/input/FormKeys.h"
+#include "engine/input/TextBox.h"
 #include "engine/services/Log.h"
 #include "engine/world/Clock.h"
 #include "engine/world/Loop.h"

@@ -1,6 +1,6 @@
 #include "engine/pictures/Window.h"
+#include "engine/input/TextBox.h"
 #include "engine/pictures/Label.h"
-#include "engine/pictures/TextBox.h"
 #include "engine/services/Files.h"
 #include "engine/world/Loop.h"
 #include "engine/world/Scene.h"

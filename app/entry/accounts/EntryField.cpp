@@ -1,7 +1,7 @@
 #include "entry/accounts/EntryField.h"
 
+#include "engine/input/TextBox.h"
 #include "engine/pictures/Sprite.h"
-#include "engine/pictures/TextBox.h"
 #include "kit/Hue.h"
 #include "kit/Place.h"
 

@@ -1,7 +1,7 @@
-#include "engine/pictures/Input.h"
+#include "engine/input/Input.h"
 
-#include "engine/pictures/FormKeys.h"
-#include "engine/pictures/TextBox.h"
+#include "engine/input/FormKeys.h"
+#include "engine/input/TextBox.h"
 #include "engine/world/Screen.h"
 #include "engine/world/Touch.h"
 #include "engine/world/Wheel.h"

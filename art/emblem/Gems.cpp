@@ -1,4 +1,4 @@
-#include "art/puppets/Gems.h"
+#include "art/emblem/Gems.h"
 #include "art/Art.h"
 #include "art/emblem/Beasts.h"
 #include "art/emblem/Stuffs.h"

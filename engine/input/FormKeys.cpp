@@ -1,7 +1,7 @@
-#include "engine/pictures/FormKeys.h"
+#include "engine/input/FormKeys.h"
 
+#include "engine/input/TextBox.h"
 #include "engine/pictures/Label.h"
-#include "engine/pictures/TextBox.h"
 #include "engine/world/Sight.h"
 #include "engine/world/Touch.h"
 

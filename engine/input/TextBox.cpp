@@ -1,4 +1,4 @@
-#include "engine/pictures/TextBox.h"
+#include "engine/input/TextBox.h"
 
 #include "engine/pictures/Canvas.h"
 #include "engine/pictures/Label.h"
