@@ -98,14 +98,14 @@ const HeroTable* EmployListView::hiredHero() const {
 
 void EmployListView::drawOffer(Node* card, const HeroDM::HireOffer& offer) {
     HeroHead* head = addCard(card, offer.hero);
-    Vec2 foot = {card->size().width / 2, 22};
     if (isTooStrong(offer)) {
         head->setCover(HeroHead::Dark);
-        place(card->add<Label>(text("StartGameText", 37), FONTS_SIZE_SMALL, Color{255, 207, 9}), foot, Center);
+        auto* refusal = head->add<Label>(text("StartGameText", 37), FONTS_SIZE_MEDIUM, Color{255, 207, 9});
+        place(refusal, {head->size().width / 2, head->size().height - 32}, Center)->setOutline({40, 8, 4}, 2);
         return;
     }
     Ref<Node> price = createAwardLine({{BAG_KIND_COIN, 0, offer.price}});
-    card->addChild(place(price.get(), foot, Center));
+    card->addChild(place(price.get(), {card->size().width / 2, 22}, Center));
 }
 
 void EmployListView::drawHired(Node* card, const HeroTable& hero) {
