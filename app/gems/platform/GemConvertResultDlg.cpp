@@ -62,8 +62,8 @@ void GemConvertResultDlg::reveal(const GemBO::Conversion& conversion) {
 }
 
 void GemConvertResultDlg::tell(Node* panel, const GemBO::Conversion& conversion) {
-    constexpr double Scale = 0.85, Pitch = 300, Growth = 0.25;
-    double x = 100, middle = panel->size().height / 2, start = 0;
+    constexpr double Scale = 0.85, Pitch = 290, Growth = 0.25;
+    double x = 72, middle = panel->size().height / 2, start = 0;
     if (!conversion.success)
         return void(
             place(panel->add<Label>(text("GemText", 22), FONTS_SIZE_BIG, Hue::Muted), middleOf(panel), Center));

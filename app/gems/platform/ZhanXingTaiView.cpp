@@ -156,17 +156,17 @@ void ZhanXingTaiView::showImmortal() {
     addPage();
     Table::Row npc = GemDM::getNpcById(GemBO::getNpc().npcId);
     addImmortal(page_, npc ? npc["asset"].toText() : "gem_npc", {330, 340});
-    Size box = {440, 170};
-    auto* plate = place(page_->add<NinePatch>(commonImage("info_bg_75.png"), box), {740, 350});
-    auto* found = place(plate->add<RichLabel>(), {48, 112});
+    Size box = {440, 214};
+    auto* plate = place(page_->add<NinePatch>(commonImage("info_bg_75.png"), box), {740, 328});
+    auto* found = place(plate->add<RichLabel>(), {48, 156});
     found->print(coloredText("GemText", 13), FONTS_SIZE_MEDIUM);
     found->println(npc["name"].toText(), FONTS_SIZE_BIG, Hue::Gold);
-    auto* chance = place(plate->add<RichLabel>(), {48, 56});
+    auto* chance = place(plate->add<RichLabel>(), {48, 100});
     chance->print(coloredText("GemText", 15), FONTS_SIZE_MEDIUM);
     chance->println(npc["success"].toText() + "%", FONTS_SIZE_BIG, {255, 132, 60});
-
-    left_ = place(page_->add<Label>("", FONTS_SIZE_MEDIUM, textColor("GemText", 1)), {740, 226}, Center);
+    left_ = place(plate->add<Label>("", FONTS_SIZE_MEDIUM, textColor("GemText", 1)), {48, 44}, Left);
     showLeft();
+
     place(page_->add<MenuButton>(
               "btn_1", [this] { seekAgain(); }, text("GemText", 39)),
           {640, 150});
