@@ -200,7 +200,7 @@ void trigramField(Canvas& c) {
 }
 
 void tavern(Canvas& c) {
-    drawHall(c, {.cloth = rgb(0xa82c1c), .sign = "招贤馆", .banner = "贤", .picture = [](Canvas& wall) {
+    drawHall(c, {.cloth = rgb(0xa82c1c), .banner = "贤", .picture = [](Canvas& wall) {
                      const Hour& h = day;
                      sky(wall, h, {300, 70}, 22, 160, 3);
                      mountains(wall, h, 180, 110, 0.3, 14);
