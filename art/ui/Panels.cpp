@@ -81,14 +81,14 @@ const Family panels(__FILE__, [](Jobs& jobs) {
         fitting(c, 6, 10, 46, 1, 1);
         fitting(c, 934, 10, 46, -1, 1);
     });
-    jobs.picture(C + "dlg_bg_5", 850, 470, [](Canvas& c) {
+    jobs.picture(C + "dlg_bg_5", 870, 470, [](Canvas& c) {
         // Results stand on the left; the right sixth is a board for the round buttons.
-        Path board = Path().roundRect(700, 62, 130, 398, 10);
+        Path board = Path().roundRect(720, 62, 130, 398, 10);
         c.shadow(board, 5, 2, palette::black.with(0.8));
         kit::woodPanel(c, board, 300, 40);
         kit::goldLine(c, board, 1.6);
-        c.stroke(Path().notched(712, 73, 108, 376, 12), palette::gold.with(0.45), 1.2);
-        silkDialog(c, {6, 6, 722, 458}, 16, 50);
+        c.stroke(Path().notched(732, 73, 108, 376, 12), palette::gold.with(0.45), 1.2);
+        silkDialog(c, {6, 6, 742, 458}, 16, 50);
     });
     jobs.picture(C + "balance/arena_bg", 734, 470, [](Canvas& c) { silkDialog(c, 16, 50); });
     jobs.picture(C + "dlg_bg_11", 890, 550, [](Canvas& c) {

@@ -60,8 +60,8 @@ void FightBalanceDlg::onSuccess() {
     prizes_ = onShowPrize({50, 223, 350, 102}, 3, result.drops);
     place(bg()->add<Sprite>(commonImage("balance/balance_prize_extra.png")), {530, 346});
     extraPrizes_ = onShowPrize({455, 223, 230, 102}, 1, result.extraDrops);
-    place(bg()->add<Sprite>(commonImage("style_14.png")), {365, 214});
-    onShowHeroExp({367, 118});
+    place(bg()->add<Sprite>(commonImage("style_14.png")), {panelMiddle(), 214});
+    onShowHeroExp({panelMiddle() + 2, 118});
 }
 
 void FightBalanceDlg::onFail() {
