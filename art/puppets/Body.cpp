@@ -389,7 +389,7 @@ void foot(Pen& p, const Hero& h, const Build& b, bool near) {
                          true),
            boot, 1.1);
     p.line(Path().moveTo(-5 * w, l - 0.8).lineTo(10.4 * w, l - 0.7), 1.2,
-           dye("white").darker(near ? 0.05 : 0.3));
+           dye("white").mix(boot, near ? 0.5 : 0.65));
 }
 
 void cape(Pen& p, const Hero& h) {
