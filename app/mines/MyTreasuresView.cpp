@@ -68,8 +68,8 @@ MyTreasuresView::MyTreasuresView(int64_t treasureId)
 void MyTreasuresView::addFoot() {
     double middle = GAME_ORIGIANL_Y + FootHeight / 2;
     double left = GAME_ORIGIANL_X, right = GAME_ORIGIANL_X + GAME_SIZE_WIDTH;
-    // Down to the edge of the screen, which may be higher than the game.
-    Size band = {size().width + 20, GAME_ORIGIANL_Y + FootHeight + 10};
+    // Down to the edge of the screen, which may be higher than the game; its soft ends lie beside it.
+    Size band = {size().width + 40, GAME_ORIGIANL_Y + FootHeight + 10};
     place(add<NinePatch>(commonImage("info_bg_95.png"), band), {size().width / 2, GAME_ORIGIANL_Y + FootHeight},
           Top);
     recordsButton_ = add<MenuButton>(

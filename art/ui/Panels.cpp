@@ -175,8 +175,14 @@ const Family panels(__FILE__, [](Jobs& jobs) {
         c.innerShadow(box, 4, 1, palette::black.with(0.6));
     });
     jobs.picture(C + "info_bg_95", 60, 60, [](Canvas& c) {
-        c.fill(c.whole(), rgb(0x1c0a07).with(0.75));
-        for (double y : {1.5, 58.5}) c.stroke(Path().moveTo(-2, y).lineTo(62, y), palette::gold.with(0.8), 1.4);
+        // A band may be wider than its panel: it ends softly.
+        auto fading = [](Colour colour) {
+            Colour gone = colour.with(0);
+            return Paint::linear({0, 0}, {60, 0}, {{0, gone}, {1 / 3.0, colour}, {2 / 3.0, colour}, {1, gone}});
+        };
+        c.fill(c.whole(), fading(rgb(0x1c0a07).with(0.75)));
+        for (double y : {1.5, 58.5})
+            c.stroke(Path().moveTo(0, y).lineTo(60, y), fading(palette::gold.with(0.8)), 1.4);
     });
     jobs.picture(C + "style_9", 60, 60, [](Canvas& c) {
         c.fill(c.whole(), Paint::linear({0, 0}, {60, 0},

@@ -121,11 +121,11 @@ void PreGangCombatDlg::update() {
     fighting_->removeAllChildren();
     if (siege.state == 0 || !siege.inBattleLord) return;
     const GangLord& lord = *siege.inBattleLord;
-    place(fighting_->add<LordPortrait>(lord.lordIcon), {712, 218})->setScale(0.7);
+    place(fighting_->add<LordPortrait>(lord.lordIcon), {712, 228})->setScale(0.7);
     std::string name = lord.lordName + " Lv" + std::to_string(lord.lordLevel);
-    place(fighting_->add<Label>(name, FONTS_SIZE_SMALL, Hue::Gold), {760, 232}, Left);
+    place(fighting_->add<Label>(name, FONTS_SIZE_SMALL, Hue::Gold), {760, 242}, Left);
     std::string state = textItem("GangText", 151, siege.state);
-    place(fighting_->add<Label>(state, FONTS_SIZE_TINY, Hue::Bad), {760, 204}, Left);
+    place(fighting_->add<Label>(state, FONTS_SIZE_TINY, Hue::Bad), {760, 214}, Left);
 }
 
 void PreGangCombatDlg::openRanking(Ref<Dialog> ranking) {

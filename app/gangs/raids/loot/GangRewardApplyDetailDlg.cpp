@@ -71,7 +71,7 @@ void GangRewardApplyDetailDlg::addLords(const std::vector<GangLord>& lords) {
 }
 
 void GangRewardApplyDetailDlg::addItem() {
-    constexpr double Height = 58;
+    constexpr double Height = 62;
     place(bg()->add<ItemView>(item_.kind, item_.id), {104, Height})->setScale(0.7);
     std::string left = nameOf(item_) + fill(text("GangText", 147), {item_.count});
     place(bg()->add<Label>(left, FONTS_SIZE_SMALL, Hue::Gold), {158, Height + 16}, Left);
