@@ -27,6 +27,14 @@ Value drawHero(World& world, int stars) {
     return heroes[world.random() % heroes.size()]["heroId"];
 }
 
+/// The adviser promises a famous one. New to the lord, unless he has nearly all.
+Value drawNewcomer(World& world) {
+    constexpr int Famous = 2;
+    Value heroId = drawHero(world, Famous);
+    for (int again = 20; again > 0 && world.hero(heroId); --again) heroId = drawHero(world, Famous);
+    return heroId;
+}
+
 /// As the client shows a draw: {awards, convert}. A hero who is owned already comes as souls.
 class Drawn {
 public:
@@ -99,7 +107,7 @@ Value recruit(World& world, const Value& param) {
     auto kept = static_cast<int>(world.random() % static_cast<uint32_t>(draws));
     for (int i = 0; i < draws; ++i) {
         if (promised > 0 && i == kept)
-            drawn.addHero(drawHero(world, promised > 1 ? promised : 0));
+            drawn.addHero(promised > 1 ? drawHero(world, promised) : drawNewcomer(world));
         else if (!drawCompanion(world, drawn))
             drawByLuck(world, drawn, kind);
     }
