@@ -27,11 +27,10 @@ Value drawHero(World& world, int stars) {
     return heroes[world.random() % heroes.size()]["heroId"];
 }
 
-/// The adviser promises a famous one. New to the lord, unless he has nearly all.
+/// Of whatever stars, and new to the lord unless he has nearly all.
 Value drawNewcomer(World& world) {
-    constexpr int Famous = 2;
-    Value heroId = drawHero(world, Famous);
-    for (int again = 20; again > 0 && world.hero(heroId); --again) heroId = drawHero(world, Famous);
+    Value heroId = drawHero(world, 0);
+    for (int again = 20; again > 0 && world.hero(heroId); --again) heroId = drawHero(world, 0);
     return heroId;
 }
 
