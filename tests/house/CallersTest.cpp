@@ -1,9 +1,3 @@
-#include "protocol/requests/ArenaRequests.h"
-#include "protocol/requests/GangRequests.h"
-#include "protocol/requests/HeroRequests.h"
-#include "protocol/requests/ItemRequests.h"
-#include "protocol/requests/TaskRequests.h"
-#include "protocol/requests/TrialRequests.h"
 #include "tests/house/Sources.h"
 
 #include <gtest/gtest.h>

@@ -1,4 +1,3 @@
-#include "protocol/requests/LordRequests.h"
 #include "tests/house/Sources.h"
 
 #include <gtest/gtest.h>

@@ -3,7 +3,6 @@
 #include "engine/world/Loop.h"
 #include "engine/world/Scene.h"
 #include "engine/world/Screen.h"
-#include "protocol/requests/LordRequests.h"
 #include "shell/Countdown.h"
 #include "shell/Doors.h"
 #include "shell/Global.h"

@@ -1,7 +1,6 @@
 #include "gamedata/trials/TowerDM.h"
 
 #include "gamedata/VipDM.h"
-#include "protocol/requests/LordRequests.h"
 #include "shell/Doors.h"
 #include "tables/DataBase.h"
 
