@@ -40,9 +40,11 @@ MerchantView::MerchantView(const Merchant& merchant)
     });
     ManagerTimer::addTickListener(this, [this, hour = merchant.hour, delay = merchant.delay](int64_t elapsed) {
         tick();
+        constexpr int64_t Hour = 3600, Day = 24 * Hour;
         Clock::Date now = ManagerTimer::getDate();
-        int64_t late = now.minute * 60 + now.second - delay;
-        if (now.hour == hour && late >= 0 && late < elapsed) load();
+        int64_t late = (now.hour - hour) * Hour + now.minute * 60 + now.second - delay;
+        // The game may have slept past it.
+        if ((late + Day) % Day < elapsed) load();
     });
 }
 

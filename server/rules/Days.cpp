@@ -70,7 +70,7 @@ void renewFights(World& world) {
     world.answer("getBuff", Value::record({{"type", 1}})).set("free", 2).set("refreshCount", 0);
 }
 
-void renewCompany(World& world) {
+void renewCompany(World& world, int64_t days) {
     world.answer("fameRankTop")
         .set("praiseCount", privilege(world, "praise"))
         .set("myPraise", Value::list({0, 0}));
@@ -81,7 +81,13 @@ void renewCompany(World& world) {
     gang.set("kowtowCount", privilege(world, "kowtowLimit"));
     for (const char* count : {"contributeCount", "givePowerCount", "getPowerCount", "gangMyActive"})
         gang.set(count, 0);
-    for (Value member : gang["lordList"].items()) member.set("givePowerStatus", 0);
+    for (Value member : gang["lordList"].items()) {
+        member.set("givePowerStatus", 0);
+        // Companions' own days begin when they come.
+        if (member["lordId"] != world.lord()["lordId"]) continue;
+        for (int64_t day = std::min<int64_t>(days, 3); day > 0; --day)
+            member.set("threeActive", days < 3 ? member["threeActive"].toInt() * 2 / 3 : 0);
+    }
 }
 
 /// At nine in the evening each rank is paid, by letter.
@@ -161,7 +167,7 @@ void beginDay(World& world, int64_t days) {
     renewPurchases(world);
     renewGoals(world);
     renewFights(world);
-    renewCompany(world);
+    renewCompany(world, days);
     turnCalendar(world);
     countDays(world, days);
 }

@@ -1,6 +1,10 @@
 #include "server/rules/Deeds.h"
 
+#include "engine/world/Clock.h"
+#include "server/Calendar.h"
 #include "tables/DataBase.h"
+
+#include <algorithm>
 
 namespace {
 
@@ -9,12 +13,25 @@ template<class Match>
 void moveOn(World& world, double times, const Match& matches) {
     for (int kind = 1; kind <= 3; ++kind)
         for (const Value& type :
-             world.answer("getAchievement", Value::record({{"kind", kind}}))["list"].items())
+             world.answer("getAchievement", Value::record({{"kind", kind}}))["list"].items()) {
             for (const Value& stage : type["list"].items())
                 if (matches(type, stage)) raise(stage, "schedule", times);
+            noteFinish(type);
+        }
 }
 
 } // namespace
+
+void noteFinish(Value type) {
+    auto isOpen = [](const Value& stage) {
+        return stage["schedule"].toReal() <
+               DataBase::table("s_achievement").byId(stage["id"])["finishValue"].toReal();
+    };
+    const Value::List& stages = type["list"].items();
+    if (type["finishDate"] || std::ranges::any_of(stages, isOpen)) return;
+    constexpr size_t DateLength = 10;
+    type.set("finishDate", Calendar::moment(Clock::now()).substr(0, DateLength));
+}
 
 void countDeed(World& world, const Deed& deed, double times) {
     if (deed.goal > 0)

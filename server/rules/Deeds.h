@@ -39,6 +39,8 @@ inline constexpr Deed SeerSought{.opening = 9};
 
 } // namespace Deeds
 
+/// An achievement tells on which day the last of its stages was reached.
+void noteFinish(Value type);
 void countDeed(World& world, const Deed& deed, double times);
 /// Moves on a single achievement, such as the power spent in one chapter.
 void countAchievement(World& world, int64_t id, double times);

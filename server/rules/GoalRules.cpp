@@ -95,9 +95,8 @@ bool isFinished(const Value& stage) {
 
 /// Bonds of heroes count who is there; the rest was counted as it was done.
 Value tellAchievements(World& world, const Value& param) {
-    constexpr int Bonds = 3, HeroesTogether = 17;
-    if (param["kind"] != Bonds) return {};
-    for (const Value& type : achievementKind(world, Bonds).items())
+    constexpr int HeroesTogether = 17;
+    for (const Value& type : achievementKind(world, static_cast<int>(param["kind"].toInt())).items()) {
         for (Value stage : type["list"].items()) {
             Table::Row bond = row("s_achievement", stage["id"]);
             if (bond["dataType"] != HeroesTogether) continue;
@@ -105,6 +104,8 @@ Value tellAchievements(World& world, const Value& param) {
             stage.set("schedule", std::ranges::count_if(
                                       heroIds, [&world](const Value& id) { return bool(world.hero(id)); }));
         }
+        noteFinish(type);
+    }
     return {};
 }
 

@@ -25,6 +25,12 @@ protected:
         server.world.give(ITEM_TYPE_PROP, 13, 40);
         loadVeteran(90);
         lineUp(HERO_FIGHT_FOR_COMBAT, HERO_FIGHT_FOR_PARTY_BOSS);
+        // He asks only for what is open to him.
+        server.setMood([](const Value& item, const std::function<Value()>& honest) {
+            Value answer = honest();
+            EXPECT_FALSE(answer.isNumber()) << item.json() << " is refused: " << answer.toText();
+            return answer;
+        });
     }
 
     void fightStage(BattleMode mode, int64_t combatId, int star) {
@@ -108,8 +114,18 @@ protected:
     const Deed stage = {"stage", [this] { fightAnyStage(anyOf(Campaigns)); }};
     const std::vector<Deed> others = {
         {"sweep",
-         [this] { returnToElite([this](auto... stage) { CombatBO::asynWipe(stage..., any(1, 4), {}); }); }},
-        {"chest", [this] { returnToElite([](auto... stage) { CombatBO::asynGetCombatAward(stage..., {}); }); }},
+         [this] {
+             returnToElite([this](BattleMode mode, int64_t id) {
+                 int left = mode == VIEW_FOR_CHAPTER ? 4 : CombatProgress::getFightCombat(mode, id)->count;
+                 if (left > 0) CombatBO::asynWipe(mode, id, any(1, left), {});
+             });
+         }},
+        {"chest",
+         [this] {
+             returnToElite([](BattleMode mode, int64_t id) {
+                 if (!CombatProgress::getFightCombat(mode, id)->pass) CombatBO::asynGetCombatAward(mode, id, {});
+             });
+         }},
         {"trial", [this] { fightTrial(); }},
         {"manor", [this] { conquerOrPatrol(); }},
         {"rest", [] { Clock::pass(3600); }},

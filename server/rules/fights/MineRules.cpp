@@ -47,17 +47,26 @@ double speedAt(const Value& oreId, const Value& post) {
     return ore ? TreasureDM::getFactSpeed(*ore, post["heros"].size()) : 0;
 }
 
-/// What the lord's heroes have dug in so many seconds.
+/// What a post has dug when the mine is so many seconds old: what was there before its heroes changed, and what
+/// they have added `since`.
+double dugAt(const Value& mine, const Value& post, int64_t seconds) {
+    int64_t worked = std::max<int64_t>(0, seconds - post["since"].toInt());
+    return post["dug"].toReal() + speedAt(mine["oreId"], post) * static_cast<double>(worked) / Calendar::Hour;
+}
+
+int64_t ageOf(const Value& mine) {
+    return TreasureDM::MINING_TIME - mine["remainTime"].toInt();
+}
+
+/// The same for the lord's heroes.
 double dug(World& world, const Value& mine, int64_t seconds) {
-    Value post = findEntry(mine["defenders"], "lordId", world.lord()["lordId"]);
-    return speedAt(mine["oreId"], post) * static_cast<double>(seconds) / 3600;
+    return dugAt(mine, findEntry(mine["defenders"], "lordId", world.lord()["lordId"]), seconds);
 }
 
 /// As the pages show it: each post with what was dug there so far.
 void countYields(const Value& mine) {
     if (mine["state"] != Mine::Held) return;
-    auto hours = static_cast<double>(TreasureDM::MINING_TIME - mine["remainTime"].toInt()) / Calendar::Hour;
-    for (Value post : mine["defenders"].items()) post.set("topup", speedAt(mine["oreId"], post) * hours);
+    for (Value post : mine["defenders"].items()) post.set("topup", dugAt(mine, post, ageOf(mine)));
 }
 
 /// What the page of a mine promises to whoever takes it.
@@ -109,20 +118,54 @@ Value findMine(World& world, const Value&) {
     return mine.copy();
 }
 
+/// The lord's heroes stand at his post as they are now.
+void showOwnGuards(World& world, const Value& mine) {
+    Value post = findEntry(mine["defenders"], "lordId", world.lord()["lordId"]), guards = Value::list();
+    for (const Value& guard : post["heros"].items())
+        if (Value hero = world.hero(guard["heroId"]))
+            guards.push(hero.copy().set("position", guard["position"]));
+    if (post) post.set("heros", guards);
+}
+
 /// What wasn't taken in time is gone. Whoever still fights there may end the fight.
 Value tellMines(World& world, const Value&) {
     const Value::List all = mines(world).items();
     for (const Value& mine : all)
         if (mine["status"] == 1 && mine["cdTime"] == 0) removeMine(world, mine["treasureId"]);
-    for (const Value& mine : mines(world).items()) countYields(mine);
+    for (const Value& mine : mines(world).items()) {
+        countYields(mine);
+        showOwnGuards(world, mine);
+    }
     return {};
 }
 
-/// The attack is on the mine that was asked about last.
+/// The attack is on the mine that was asked about last. Both sides begin it as the one before has left them.
 Value lookAtMine(World& world, const Value& param) {
-    if (!findEntry(mines(world), "treasureId", param["treasureId"])) return NoMine;
-    world.answer("getTreasureHeroRecord").set("treasureId", param["treasureId"]);
+    Value mine = findEntry(mines(world), "treasureId", param["treasureId"]);
+    if (!mine) return NoMine;
+    Value& record = world.answer("getTreasureHeroRecord");
+    auto rested = [] { return Value::list({0, 0, 0}); };
+    if (record["treasureId"] != param["treasureId"])
+        record = Value::record({{"treasureId", param["treasureId"]},
+                                {"heros", Value::list()},
+                                {"grids", rested()},
+                                {"enemyGrids", Value::list({rested(), rested(), rested()})}});
+    Value lives = Value::list({0, 0, 0, 0, 0, 0});
+    for (const Value& hero : findEntry(mine["defenders"], "position", param["position"])["heros"].items())
+        lives.setItem(static_cast<size_t>(hero["position"].toInt() - 1), hero["hp"]);
+    record.set("enemyHp", lives);
     return {};
+}
+
+void keepAttack(Value record, const Value& param) {
+    Value heroes = record["heros"], energies = record["enemyGrids"];
+    record.set("grids", param["grids"]);
+    energies.setItem(static_cast<size_t>(param["position"].toInt() - 1), param["enemyGrids"]);
+    for (const Value& life : param["heros"].items()) {
+        if (life[0].toInt() <= 0) continue;
+        removeEntry(heroes, "heroId", life[0]);
+        heroes.push(Value::record({{"heroId", life[0]}, {"hp", life[1]}}));
+    }
 }
 
 Value attackedMine(World& world) {
@@ -140,6 +183,7 @@ Value endAttack(World& world, const Value& param) {
     Value mine = attackedMine(world), post = findEntry(mine["defenders"], "position", param["position"]);
     if (!post) return NoMine;
     keepHired(world, CAIHUANG_EMPLOY, param["employ"]);
+    keepAttack(world.answer("getTreasureHeroRecord"), param);
     bool won = param["star"].toInt() > 0;
     const Value& left = param["enemy"];
     for (Value hero : post["heros"].items())
@@ -167,7 +211,7 @@ Value writeGuards(const Value& ids) {
 /// The lord's own mines, and those to which he was invited.
 Value tellMine(World& world, const Value& param) {
     if (Value mine = findEntry(mines(world), "treasureId", param["treasureId"]))
-        return countYields(mine), mine.copy();
+        return countYields(mine), showOwnGuards(world, mine), mine.copy();
     Value invitation = findEntry(world.notes()["invitations"], "treasureId", param["treasureId"]);
     if (int64_t left = invitation["ends"].toInt() - Clock::now(); left > 0)
         return invitation.copy().set("remainTime", left);
@@ -195,7 +239,8 @@ Value garrison(World& world, const Value& param) {
     const Value& lord = world.lord();
     Value post = Value::record({{"position", position}, {"lordId", lord["lordId"]}, {"nick", lord["nick"]}});
     Value posts = mine["defenders"];
-    posts.push(post.set("heros", writeGuards(param["heros"])));
+    post.set("heros", writeGuards(param["heros"])).set("tactic", param["tactic"]).set("since", ageOf(mine));
+    posts.push(post);
     return Value::record({{"isExist", 1}, {"position", position}});
 }
 
@@ -203,7 +248,8 @@ Value changeGuards(World& world, const Value& param) {
     Value mine = findEntry(mines(world), "treasureId", param["treasureId"]),
           post = findEntry(mine["defenders"], "position", param["position"]);
     if (!post) return NoMine;
-    post.set("heros", writeGuards(param["heros"]));
+    post.set("dug", dugAt(mine, post, ageOf(mine))).set("since", ageOf(mine));
+    post.set("heros", writeGuards(param["heros"])).set("tactic", param["tactic"]);
     return {};
 }
 
@@ -221,8 +267,7 @@ Value exhaust(World& world, const Value&) {
 Value retreat(World& world, const Value& param) {
     Value mine = findEntry(mines(world), "treasureId", param["treasureId"]);
     if (!mine) return NoMine;
-    int64_t seconds = TreasureDM::MINING_TIME - mine["remainTime"].toInt();
-    double kept = TreasureDM::getMyRetreatTopup(dug(world, mine, seconds));
+    double kept = TreasureDM::getMyRetreatTopup(dug(world, mine, ageOf(mine)));
     if (kept > 0) world.giveAll(yieldOf(mine, kept));
     removeMine(world, param["treasureId"]);
     return Value::record({{"result", 1}, {"count", kept}});
@@ -293,13 +338,22 @@ RuleTable mineRules() {
         {"getMyTreasures", tellMines},
         {"findTreasure", findMine},
         {"getTreasureById", tellMine, {"treasureId"}},
-        {"getTreasureHeroRecord", lookAtMine, {"treasureId"}},
+        {"getTreasureHeroRecord", lookAtMine, {"treasureId", {"position", 1, TreasureDM::MAX_DEFEND_COUNT}}},
         {"beginTreasure", beginAttack},
         {"endTreasure",
          endAttack,
-         {"position", "isLast", "star", {"employ", Needed::List}, {"enemy", Needed::List}}},
-        {"garrison", garrison, {"treasureId", {"heros", Needed::List}}},
-        {"changeTreasureLineup", changeGuards, {"treasureId", "position", {"heros", Needed::List}}},
+         {{"position", 1, TreasureDM::MAX_DEFEND_COUNT},
+          "isLast",
+          "star",
+          {"employ", Needed::List},
+          {"grids", Needed::List},
+          {"enemyGrids", Needed::List},
+          {"heros", Needed::List},
+          {"enemy", Needed::List}}},
+        {"garrison", garrison, {"treasureId", {"heros", Needed::List}, {"tactic", Needed::List}}},
+        {"changeTreasureLineup",
+         changeGuards,
+         {"treasureId", "position", {"heros", Needed::List}, {"tactic", Needed::List}}},
         {"retreatTreasure", retreat, {"treasureId"}},
         {"noteOre", exhaust},
         {"getTreasureDefendRecords", tellDefences},
@@ -345,7 +399,8 @@ void helpInMines(World& world, const Value& member) {
     for (const Value& mine : mines(world).items()) {
         int64_t post = firstFreePost(mine);
         if (!mine["called"] || post == 0 || findEntry(mine["defenders"], "lordId", member["lordId"])) continue;
-        Value(mine["defenders"]).push(guardedBy(Lords::find(member["lordId"]), post));
+        Value guard = guardedBy(Lords::find(member["lordId"]), post);
+        Value(mine["defenders"]).push(guard.set("since", ageOf(mine)));
         return;
     }
 }

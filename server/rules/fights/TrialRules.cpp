@@ -142,6 +142,18 @@ Value guardFloor(World& world, const Value& param) {
     return told.set("grids", fought["enemyGrids"]);
 }
 
+/// Who has fallen earlier on this run, or sat out, stays as he was.
+void keepLives(Value lives, const Value& fought) {
+    for (const Value& life : fought.items()) {
+        if (life[0].toInt() <= 0) continue;
+        auto known = std::ranges::find(lives.items(), life[0], [](const Value& each) { return each[0]; });
+        if (known == lives.items().end())
+            lives.push(life);
+        else
+            Value(*known).setItem(1, life[1]);
+    }
+}
+
 Value endFloor(World& world, const Value& param) {
     Value& tower = world.answer("getTowerInfo");
     if (tower["towerId"] != param["towerId"] || tower["status"] != ToFight) return WrongParameter;
@@ -152,7 +164,7 @@ Value endFloor(World& world, const Value& param) {
         notes.set("towerFloor", std::max(notes["towerFloor"].toInt(), param["towerId"].toInt()));
     }
     world.answer("towerRecord").set("fight", 1);
-    world.answer("towerHero").set("heros", param["heros"]).set("grids", param["grids"]);
+    keepLives(world.answer("towerHero").set("grids", param["grids"])["heros"], param["heros"]);
     keepHired(world, TOWER_EMPLOY, param["employ"]);
     world.notes().set("towerFight", Value::record({{"towerId", param["towerId"]},
                                                    {"enemy", param["enemy"]},

@@ -39,7 +39,10 @@ void tellVisits(World& world) {
 /// The lord's own gang; else all gangs, or one of them by its id.
 Value listGangs(World& world, const Value& param) {
     if (param["partyId"] == 0) {
-        if (Value self = OwnGang::self(world)) self.set("lordLevel", world.lord()["level"]);
+        if (Value self = OwnGang::self(world))
+            self.set("lordLevel", world.lord()["level"])
+                .set("lordName", world.lord()["nick"])
+                .set("lordIcon", world.lord()["portrait"]);
         tellVisits(world);
         return OwnGang::record(world) ? Value() : Value::record({{"partyList", offers(world)}});
     }

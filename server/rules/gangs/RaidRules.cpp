@@ -18,6 +18,7 @@ namespace {
 
 enum Field : size_t { Position = 0, HeroId = 1, Hp = 14, MaxHp = 15, Group = 16 }; // of an enemy
 constexpr int64_t FightsADay = 2;
+constexpr int64_t QuickDays = 7; ///< a chapter that is won so soon pays more
 
 Value chapterOf(World& world, const Value& raidId) {
     return findEntry(world.answer("getRaidStatus")["data"], "raidId", raidId);
@@ -39,6 +40,13 @@ Value openRaid(World& world, const Value& param) {
         if (cities[i - 1]["combatId"].toInt() / 1000 == param["raidId"].toInt()) cities.removeItem(i - 1);
     OwnGang::tell(world, anew ? OwnGang::RaidReset : OwnGang::RaidOpened, section.name, Clock::now());
     return result(1);
+}
+
+Value tellRaid(World& world, const Value& param) {
+    if (!hasNeighbours(world)) return {};
+    Value chapter = chapterOf(world, param["raidId"]);
+    int64_t left = chapter["opened"].toInt() + QuickDays * Calendar::Day - Clock::now();
+    return world.answer("getRaidData").copy().set("awardTime", std::max<int64_t>(0, left));
 }
 
 /// As the client reads enemies: position, hero, level, star, five skills, quality, four pieces of equipment,
@@ -107,7 +115,6 @@ void writeHurt(Value there, const Value& lord, double damage) {
 /// When the last city of a chapter has fallen, all members are paid, and more within seven days.
 void winChapter(World& world, int64_t combatId, int64_t time) {
     constexpr int Spoils = 15;
-    constexpr int64_t QuickDays = 7;
     constexpr double GangCoins = 100;
     auto raidId = static_cast<int>(combatId / 1000);
     Value chapter = chapterOf(world, raidId), cities = world.answer("getRaidData")["combats"];
@@ -200,6 +207,7 @@ Value tellFighter(World&, const Value& param) {
 RuleTable raidRules() {
     return {
         {"openGangRaid", openRaid, {"raidId", "type"}},
+        {"getRaidData", tellRaid, {"raidId"}},
         {"getCombatData", tellSiege, {"combatId"}},
         {"prepareGangCombat", prepareFight, {"combatId"}},
         {"beginGangCombat", beginFight, {"combatId"}},
