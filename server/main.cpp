@@ -32,6 +32,8 @@ std::vector<std::string> homeSettings() {
 
 /// Starts the client that lies beside this program, with the same arguments, and the small game server for it.
 int main(int count, char** arguments) {
+    // What another server's update brought is that server's.
+    Files::useShipped();
     Settings::load(count, arguments);
     std::string client = std::filesystem::path(arguments[0]).parent_path() / "client";
     std::vector<std::string> words = {client};

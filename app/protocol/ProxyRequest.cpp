@@ -26,6 +26,8 @@ enum Code : int64_t {
     Unreadable = -1
 };
 
+/// Far beyond any honest one: read, it takes some fifty times the room.
+constexpr size_t LongestAnswer = 4 << 20;
 /// Gives the server time to finish what it has begun.
 constexpr double Pause = 0.1;
 
@@ -305,7 +307,8 @@ void send(const BatchRef& batch) {
                              .method = "POST",
                              .body = encode(Value::list(std::move(items))),
                              .headers = {"Content-Type:application/json;charset=UTF-8"},
-                             .cookie = cookie()};
+                             .cookie = cookie(),
+                             .mostBytes = LongestAnswer};
     };
     RequestQueue::start(write, done);
 }

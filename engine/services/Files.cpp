@@ -118,6 +118,10 @@ std::optional<std::string> Files::readShipped(std::string_view name) {
     return {};
 }
 
+void Files::useShipped() {
+    places().search = places().shipped;
+}
+
 std::optional<std::string> Files::fullPath(std::string_view name) {
     if (name.starts_with('/')) {
         std::string path(name);

@@ -18,6 +18,8 @@ namespace Files {
 std::optional<std::string> read(std::string_view name);
 /// As if there had never been an update.
 std::optional<std::string> readShipped(std::string_view name);
+/// From now on all reads do the same.
+void useShipped();
 /// The path under which a name is found: an updated file before the shipped one before a generated one.
 std::optional<std::string> fullPath(std::string_view name);
 bool exists(std::string_view name);

@@ -90,6 +90,7 @@ private:
 
     Value readRecord(int depth) {
         Value record = Value::record();
+        std::vector<Value::Field> fields;
         ++at_;
         if (take('}')) return record;
         do {
@@ -99,9 +100,13 @@ private:
             if (failed_ || !take(':')) return fail();
             Value value = readValue(depth + 1);
             if (failed_) return {};
-            record.set(key, std::move(value));
+            fields.emplace_back(std::move(key), std::move(value));
         } while (take(','));
-        return take('}') ? record : fail();
+        if (!take('}')) return fail();
+        // In their order each goes to the end; any other would take a server's long record for ever.
+        std::ranges::stable_sort(fields, {}, &Value::Field::first);
+        for (auto& [key, value] : fields) record.set(key, std::move(value));
+        return record;
     }
 
     Value readList(int depth) {

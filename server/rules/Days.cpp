@@ -123,11 +123,22 @@ void countDays(World& world, int64_t days) {
     raise(savings, "activityDay", static_cast<double>(days));
 }
 
+/// The clock was set back: what began in days that are yet to come begins now.
+void turnBack(World& world, int64_t now) {
+    auto begin = [now](Value record, const char* field) {
+        if (record[field].toInt() > now) record.set(field, now);
+    };
+    begin(world.notes(), "gangLeft");
+    for (const Value& manor : world.answer("getManors")["manors"].items()) begin(manor["patrol"], "begin");
+    for (const Value& slot : world.answer("partyLordHero")["partyLordHero"].items()) begin(slot, "since");
+}
+
 } // namespace
 
 void passTime(World& world, int64_t now) {
     int64_t seen = world.notes()["seen"].toInt(now), seconds = std::max<int64_t>(0, now - seen);
     world.notes().set("seen", now);
+    if (now < seen) turnBack(world, now);
     if (world.notes()["born"] && !hasNeighbours(world)) meetNeighbours(world);
     if (world.notes()["born"]) Events::restore(world);
     if (seconds == 0) return;
@@ -144,7 +155,8 @@ void passTime(World& world, int64_t now) {
         for (const Value& entry : answer[wait.list].items()) countDown(entry, wait, seconds);
     }
     endMines(world);
-    passGangTime(world, seen, now);
+    // Of longer absences the companions' last weeks tell enough.
+    passGangTime(world, std::max(seen, now - 60 * Calendar::Day), now);
     payArena(world, Calendar::daysBetween(seen - PayHour, now - PayHour));
     removeEnded(world.answer("triggerList")["triggerList"], "disappear");
     int64_t days = Calendar::daysBetween(seen, now);

@@ -50,7 +50,10 @@ Value welcome() {
 
 void beginLord(World& world) {
     constexpr int LiuBei = 1;
-    world.notes().set("born", Clock::now());
+    int64_t now = Clock::now();
+    world.notes().set("born", now);
+    // Others may play on the same device, where the client keeps lineups under their lord's number.
+    world.lord().set("lordId", now);
     for (int kind = 1; kind <= 3; ++kind)
         world.answer("getAchievement", Value::record({{"kind", kind}})) = achievements(kind);
     world.answer("getAllTask") = firstTasks();

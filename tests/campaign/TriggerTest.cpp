@@ -70,3 +70,12 @@ TEST_F(TriggerTest, WhoeverIsPassedByLeavesSomeCoins) {
     EXPECT_EQ(session<Lord>().coin, coins + 5000);
     EXPECT_TRUE(UIView::top("ChoseLevelView"));
 }
+
+TEST_F(TriggerTest, WhatTheServerWontShowLeavesNothingToTake) {
+    meet("[[13111302,900],[12111202,900]]", R"([{"type":2,"item":2,"count":1,"status":0}])");
+    play("see item2.png; wait 3");
+    server.answerNext("triggerDetail", 500);
+    play("type3.png; wait 3");
+    EXPECT_FALSE(Sight::sees("item2.png"));
+    play("type2.png; see item2.png");
+}

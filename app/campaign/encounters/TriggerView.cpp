@@ -98,12 +98,19 @@ const Encounter& TriggerView::encounter() const {
 }
 
 void TriggerView::showChosen() {
+    // Should the server refuse, nothing of the one before may be taken in its place.
+    clearDetail();
     asynTriggerDetail(encounter(), {this, [this] { showDetail(); }});
 }
 
-void TriggerView::showDetail() {
+void TriggerView::clearDetail() {
     if (detail_) detail_->remove();
+    detail_ = nullptr;
     chests_.clear();
+}
+
+void TriggerView::showDetail() {
+    clearDetail();
     detail_ = add<Node>();
     detail_->setSize(Detail);
     place(detail_, middleOf(this) + Vec2{0, 20}, Center);

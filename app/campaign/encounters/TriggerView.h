@@ -19,6 +19,7 @@ private:
     /// The one that is shown.
     const TriggerBo::Encounter& encounter() const;
 
+    void clearDetail();
     void showDetail();
     void addClock();
     void showGoldChest();

@@ -39,7 +39,7 @@ bool isSafeName(const std::string& name) {
     if (std::any_of(name.begin(), name.end(), [](unsigned char c) { return c < 32 || c == '\\' || c == ':'; }))
         return false;
     std::string path = "/" + name + "/";
-    for (const char* part : {"/./", "/../", ".upd/"})
+    for (const char* part : {"/./", "/../", ".upd/", ".upd.part/"})
         if (path.find(part) != std::string::npos) return false;
     return true;
 }

@@ -24,6 +24,10 @@ void report(const std::string& message) {
 void StartUp::prepare(int argumentCount, const char* const* arguments) {
     HotUpdate::finishInterrupted();
     Settings::load(argumentCount, arguments);
+    if (!Settings::text("servers.socket").empty()) {
+        Files::useShipped();
+        Settings::load();
+    }
     loadLoginGlobals();
     Loop::setErrorHandler(report);
 }
