@@ -38,22 +38,27 @@ RoleScene::RoleScene() {
     addWayBack(this, "area");
 }
 
-void RoleScene::buildLord(Vec2 middle) {
-    auto* rays = place(add<Sprite>(commonImage("info_bg_107.png")), middle + Vec2{0, 100});
+void RoleScene::buildLord(Vec2 home) {
+    auto* lord = add<Node>();
+    lord->setSize({NameSize.width, PanelSize.height});
+    keepInside(place(lord, home, Center));
+    Vec2 middle = middleOf(lord);
+    auto* rays = place(lord->add<Sprite>(commonImage("info_bg_107.png")), middle + Vec2{0, 100});
     rays->setScale(2.6);
     rays->run(repeatForever(rotateBy(60, 360)));
-    figure_ = place(add<Sprite>(), middle + Vec2{0, -40}, Bottom);
+    figure_ = place(lord->add<Sprite>(), middle + Vec2{0, -40}, Bottom);
 
     constexpr double DiceRoom = 70;
-    auto* line = place(add<NinePatch>(commonImage("login/accountbg.png"), NameSize), middle - Vec2{0, 110});
+    auto* line =
+        place(lord->add<NinePatch>(commonImage("login/accountbg.png"), NameSize), middle - Vec2{0, 110});
     double room = NameSize.width - DiceRoom - 20;
     name_ = place(line->add<TextBox>(Size{room, 44}, FONTS_SIZE_BIG, Color{255, 123, 43}),
                   {20 + room / 2, NameSize.height / 2});
     name_->setMaxLength(TypedMax);
     auto* dice = line->add<ScaleButton>("icon_dice.png", [this] { rollName(); });
     place(dice, {NameSize.width - DiceRoom / 2 - 4, NameSize.height / 2})->setScale(0.7);
-    add<MenuButton>(
-        "btn_13", [this] { confirm(); }, text("LoginText", 29))
+    lord->add<MenuButton>(
+            "btn_13", [this] { confirm(); }, text("LoginText", 29))
         ->setPosition(middle - Vec2{0, 210});
 }
 
@@ -64,6 +69,7 @@ void RoleScene::buildPortraits(Vec2 middle) {
     auto chosen = [this](int portrait) { choose(portrait); };
     panel->add<RoleListView>(Rect{30, 30, PanelSize.width - 60, PanelSize.height - 110}, 5, chosen)
         ->createSlider();
+    keepInside(panel);
 }
 
 void RoleScene::onEnter() {

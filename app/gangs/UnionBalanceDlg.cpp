@@ -7,6 +7,7 @@
 #include "kit/Hue.h"
 #include "kit/Place.h"
 #include "kit/buttons/MenuButton.h"
+#include "kit/icons/Awards.h"
 #include "kit/icons/ItemView.h"
 #include "kit/text/NumberHelper.h"
 #include "lineup/BattleRoad.h"
@@ -72,7 +73,17 @@ Label* UnionBalanceDlg::addLine(int words, const std::string& value, double heig
 
 double UnionBalanceDlg::addGains() {
     constexpr double Scale = 0.6, Indent = 30, Step = 70;
+    constexpr size_t MostSteps = 4;
+    constexpr Size Tray = {566, 170};
     Vec2 at = addLine(9, "", Gained)->position() + Vec2{Indent, 0};
+    // Further steps would lead out of the window, and the button with them.
+    if (game()->result.drops.size() > MostSteps) {
+        auto* tray = bg()->add<Node>();
+        tray->setSize(Tray);
+        place(tray, {0, Gained - 20}, Top);
+        addAwards(tray, game()->result.drops);
+        return Gained - Tray.height;
+    }
     double last = Gained;
     for (const Award& award : game()->result.drops) {
         auto* item = bg()->add<ItemView>(award.kind, award.id);

@@ -214,7 +214,7 @@ void GuideBattleView::waitForResult() {
     advice_->setVisible(false);
     std::optional<Vec2> button = Sight::find("btn_continue_normal.png");
     advice_->setVisible(true);
-    if (Sight::sees("title_team_upgrade.png")) return pointBeside();
+    if (Sight::find("title_team_upgrade.png")) return pointBeside();
     if (button)
         advice_->showStep(NewerDM::getPhase(kind_, plan_.lastPhase + 1), *button,
                           [this](const std::string&) { leave(); });

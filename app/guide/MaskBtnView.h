@@ -9,7 +9,7 @@ public:
     using Pressed = std::function<void(TouchPhase)>;
     explicit MaskBtnView(Vec2 place, Pressed pressed = {});
     /// Where a tap closes any dialog that closes by a tap beside it.
-    static constexpr Vec2 Beside = {120, 90};
+    static constexpr Vec2 Beside = {20, 90};
     /// By which the guide hands the player's tap on.
     static constexpr int Finger = 99;
     void whenPressed(Pressed pressed) { pressed_ = std::move(pressed); }

@@ -13,6 +13,7 @@
 #include "kit/Effect.h"
 #include "kit/UIView.h"
 #include "kit/dialogs/Dialog.h"
+#include "kit/dialogs/NetErrorDlg.h"
 #include "kit/dialogs/Toast.h"
 #include "player/guide/GuideSteps.h"
 #include "shell/Doors.h"
@@ -42,6 +43,13 @@ bool opens(const Node* node) {
     if (!node->visible()) return false;
     if (dynamic_cast<const Dialog*>(node)) return true;
     return std::ranges::any_of(node->children(), [](const Ref<Node>& child) { return opens(child.get()); });
+}
+
+/// The lost connection's question stands over everything, and its button is not the one that a lesson means.
+bool isCutOff() {
+    return std::ranges::any_of(Scene::running()->children(), [](const Ref<Node>& child) {
+        return dynamic_cast<const NetErrorDlg*>(child.get()) != nullptr;
+    });
 }
 
 /// The player has something before him that opened by itself, and must be done with it first.
@@ -82,6 +90,8 @@ NewerView::NewerView()
 }
 
 void NewerView::beat() {
+    setVisible(!isCutOff());
+    if (!visible()) return;
     if (lesson_ == 0) return beginDue();
     if (state_ == Aiming) return aim();
     if (state_ == Resting && (rest_ -= Beat) <= 0) nextStep();

@@ -1,5 +1,8 @@
+#include "engine/services/Http.h"
+#include "engine/world/Loop.h"
 #include "engine/world/Screen.h"
 #include "engine/world/Sight.h"
+#include "engine/world/Touch.h"
 #include "gamedata/Lord.h"
 #include "gamedata/LordDM.h"
 #include "gamedata/battle/SkillDM.h"
@@ -30,6 +33,7 @@
 #include "shell/ManagerUI.h"
 #include "shell/Session.h"
 #include "tests/play/Play.h"
+#include "tests/server/Latency.h"
 #include "tests/server/Misbeliefs.h"
 
 #include <algorithm>
@@ -171,6 +175,38 @@ private:
     }
 };
 
+/// On a bad line: of a few exchanges one never reaches the server.
+class LostLessonsTest : public Pupil, public testing::WithParamInterface<int> {
+protected:
+    LostLessonsTest() {
+        Http::setCarrier(
+            [this](const Http::Request& request, const std::function<void(const Http::Answer&)>& hear) {
+                Http::Answer answer = {.error = Http::NotConnected};
+                if (!bad_ || ++exchanges_ % GetParam() != 0) {
+                    HttpServer::Reply reply = server.reply(onTheWire(request));
+                    answer = {.status = reply.status, .body = reply.body};
+                }
+                Loop::after(0.05, [hear, answer] { hear(answer); });
+            });
+    }
+    ~LostLessonsTest() override { Http::setCarrier({}); }
+    void goOn() override {
+        if (Sight::sees("请重试")) return tap(Sight::find("确定"));
+        if (auto wanted = GuideTip::wantedNow()) return tap(wanted);
+        Pupil::goOn();
+    }
+    /// A walk would wait for what the lost connection has covered.
+    void tap(std::optional<Vec2> place) {
+        if (!place) return;
+        Touches::began(*place);
+        play("wait 0.1");
+        Touches::ended(*place);
+    }
+
+    bool bad_ = false;
+    int exchanges_ = 0;
+};
+
 using LateLessonsTest = Pupil;
 
 } // namespace
@@ -209,7 +245,17 @@ TEST_P(LessonsTest, TeachAllOnceAndInOrder) {
 }
 
 INSTANTIATE_TEST_SUITE_P(Shapes, LessonsTest,
-                         testing::Values(Size{1136, 640}, Size{1024, 768}, Size{2400, 1080}));
+                         testing::Values(Size{1136, 640}, Size{960, 640}, Size{1024, 768}, Size{2400, 1080}));
+
+TEST_P(LostLessonsTest, WaitForTheConnection) {
+    createLord();
+    bad_ = true;
+    followUntil([] { return session<Lord>().newCombatState == 236; });
+    EXPECT_EQ(lessons_, " 50 60 101 102 103 104 106 200 205 210 215 220 225 230 235 236");
+    EXPECT_FALSE(server.world.hero(XiaoQiao).isAbsent());
+}
+
+INSTANTIATE_TEST_SUITE_P(Exchanges, LostLessonsTest, testing::Values(2, 3, 4, 5));
 
 TEST_F(QuickLessonsTest, PassOverWhatIsDoneAlready) {
     createLord();
