@@ -72,7 +72,10 @@ void HomeView::renew() {
 
 void HomeView::returnHome() {
     renew();
-    open7DaysView();
+    // Who only comes by here on the way from one screen to another isn't held up.
+    after(0, [this] {
+        if (UIDirector::getTopUI() == this) open7DaysView();
+    });
 }
 
 void HomeView::open7DaysView() {
