@@ -27,29 +27,36 @@ protected:
     Ref<Scene> scene = make<Scene>();
 };
 
-/// Three waves of weak enemies.
+/// Three waves of weak enemies, each of others.
 struct Show : WaveBattleView {
     explicit Show(const HeroKind* last = nullptr)
         : WaveBattleView(std::make_shared<FightGame>(FightGame{.viewFor = VIEW_FOR_CHAPTER, .seed = 7}),
                          "bj1") {
-        auto enemies = Lineups::fighters({1001, 1002, 1003, 0, 0, 0}, {.level = 30}), others = enemies;
-        if (last) others[0].hero.kind = last;
-        setCombats(Lineups::fighters({3, 24, 20, 4, 17, 28}, Veteran), {enemies, enemies, others});
+        for (int64_t first : {1001, 1004, 1002})
+            waves.push_back(Lineups::fighters({first, first + 1, first + 2, 0, 0, 0}, {.level = 30}));
+        if (last) waves.back()[0].hero.kind = last;
+        setCombats(Lineups::fighters({3, 24, 20, 4, 17, 28}, Veteran), waves);
     }
     void showResult(int stars) override { result = stars; }
     using WaveBattleView::field;
+    std::vector<std::vector<Fighter>> waves;
     std::optional<int> result;
 };
 
 /// Both sides have been there before.
 struct Post : LastingBattleView {
     Post()
-        : LastingBattleView(std::make_shared<FightGame>(), "bj1") {
+        : LastingBattleView(std::make_shared<FightGame>(FightGame{.energies = {{40, 50, 60}, {1, 2, 3}}}),
+                            "bj1") {
         setCombats(Lineups::fighters({3, 24, 20, 4, 17, 28}, Veteran),
                    {Lineups::fighters({1001, 1002, 0, 0, 0, 0}, Veteran)});
     }
-    void report(int stars, const Remains&) override { result = stars; }
+    void report(int stars, const Remains& remains) override {
+        result = stars;
+        left = remains;
+    }
     std::optional<int> result;
+    Remains left;
 };
 
 std::vector<double> lives(const Battle& battle) {
@@ -153,7 +160,11 @@ TEST_F(BattleViewTest, WavesFollowOneAnotherToTheStars) {
     }
     EXPECT_EQ(unseen, 0) << "steps at which a hero stands beside the screen";
     EXPECT_EQ(show->result, 3);
-    EXPECT_EQ(show->battle().oppDamageList().size(), 3u);
+    const auto& met = show->battle().oppDamageList();
+    ASSERT_EQ(met.size(), show->waves.size());
+    for (size_t wave = 0; wave < met.size(); ++wave)
+        for (const Fighter& enemy : show->waves[wave])
+            EXPECT_EQ(met[wave].at(enemy.index).heroId, enemy.hero.heroId) << "in wave " << wave + 1;
     EXPECT_GT(show->game()->myDamage.at(1), 0);
 }
 
@@ -165,6 +176,26 @@ TEST_F(BattleViewTest, WhoeverFallsWithTheLastEnemyHasTakenThePlace) {
             for (BaseEntity* entity : post->battle().manager().everybody()) entity->hurt(1e9);
     }
     EXPECT_EQ(post->result, 1);
+}
+
+TEST_F(BattleViewTest, EachSideKeepsItsOwnEnergyAndWounds) {
+    Post* post = scene->add<Post>();
+    for (int step = 0; step < 30 * 60 && !post->result; ++step) {
+        Loop::step();
+        if (step == 10) post->battle().manager().attackers()[0]->hurt(100);
+        if (step == 20)
+            for (BaseEntity* enemy : post->battle().manager().defenders()) enemy->hurt(1e9);
+    }
+    EXPECT_EQ(post->result, 3);
+    const FightInfo& energy = post->battle().manager().info;
+    ASSERT_NE(energy.attack(), energy.defence());
+    for (size_t lane = 0; lane < 3; ++lane) {
+        EXPECT_EQ(post->left.manas.attack[lane], int64_t(energy.attack()[lane]));
+        EXPECT_EQ(post->left.manas.defence[lane], int64_t(energy.defence()[lane]));
+    }
+    EXPECT_GT(post->left.own[0].hp, 0);
+    EXPECT_EQ(post->left.enemy[0].heroId, 1001);
+    EXPECT_EQ(post->left.enemy[0].hp, 0);
 }
 
 TEST_F(BattleViewTest, AWaveThatCanNotComeIsLost) {

@@ -7,6 +7,7 @@
 #include "kit/ProgressBar.h"
 #include "kit/UIView.h"
 #include "kit/buttons/ScaleButton.h"
+#include "kit/dialogs/ConfirmDialog.h"
 #include "kit/dialogs/Toast.h"
 #include "kit/icons/ItemTip.h"
 #include "kit/lists/CardList.h"
@@ -66,6 +67,15 @@ TEST(KitDoors, AskAndAnswer) {
         EXPECT_EQ(answers, expected) << door;
         EXPECT_TRUE(Scene::running()->children().empty()) << door;
     }
+}
+
+TEST(ConfirmDialog, TakesATapBesideItForANo) {
+    newScene();
+    Story story;
+    auto answer = [&story](const char* word) { return [&story, word] { story.tell(word); }; };
+    Scene::running()->addChild(make<ConfirmDialog>("买吗", answer("yes"), answer("no")));
+    play("w20 d5,5 u5,5 w20");
+    EXPECT_EQ(story.take(), "no");
 }
 
 TEST(MultiPageView, FillsAPageWhenItIsFirstShown) {

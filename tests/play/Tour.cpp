@@ -31,18 +31,18 @@ std::vector<std::string> Tour::doors() {
     return all;
 }
 
-bool Tour::open(const std::string& door, const Value& data) {
+Node* Tour::open(const std::string& door, const Value& data) {
     Ref<Node> node = Doors::make(door, data);
     if (dynamic_cast<UIView*>(node.get()) && door != "HomeView")
         UIDirector::pushUI(node, UIDirector::UI_LEVEL_SECOND);
     else if (auto* dialog = dynamic_cast<Dialog*>(node.get()))
         dialog->open();
     else
-        return false;
+        return nullptr;
     // The chat waits at the edge.
     node->dispatchEvent({"open"});
     wait(1);
-    return true;
+    return node.get();
 }
 
 bool Tour::goHome() {

@@ -21,8 +21,8 @@ protected:
     void enterTown();
     /// All but those that end something, or are about something that must be named.
     static std::vector<std::string> doors();
-    /// False where neither a screen nor a dialog lies behind.
-    bool open(const std::string& door, const Value& data = {});
+    /// Nothing where neither a screen nor a dialog lies behind.
+    Node* open(const std::string& door, const Value& data = {});
     /// False when the way led out of the town.
     bool goHome();
     void closeDialogs();

@@ -48,6 +48,7 @@ protected:
         // So much that nothing grows back on this side alone.
         Value& lord = server.world.lord();
         lord.set("power", 9000).set("skillPt", 900).set("vigor", 90);
+        for (Value goal : server.world.answer("getDayActive")["dayActives"].items()) goal.set("status", 0);
         load();
     }
 

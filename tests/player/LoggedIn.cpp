@@ -2,9 +2,12 @@
 
 #include "engine/services/Files.h"
 #include "engine/world/Clock.h"
+#include "engine/world/Loop.h"
 #include "player/UserData.h"
 #include "shell/Doors.h"
 #include "tests/server/Misbeliefs.h"
+
+#include <utility>
 
 LoggedIn::LoggedIn() {
     Files::useFolder(folder_);
@@ -42,5 +45,15 @@ void LoggedIn::lineUp(FormationPurpose first, FormationPurpose last) {
 }
 
 void LoggedIn::expectTheServersPicture() {
+    // The client looks at its calendar once a minute, and then loads everything anew.
+    static int day = 0;
+    int today = Clock::date(Clock::now()).day;
+    if (std::exchange(day, today) != today) {
+        for (int second = 0; second < 70; ++second) {
+            Clock::pass(1);
+            Loop::steps(60);
+        }
+        settle();
+    }
     EXPECT_EQ(findMisbeliefs(server.world), "");
 }

@@ -7,10 +7,15 @@
 #include "player/UserBO.h"
 #include "player/UserInfo.h"
 #include "player/heroes/HeroRecord.h"
+#include "player/tasks/AchievementBO.h"
+#include "player/tasks/GetDayActive.h"
 #include "server/rules/Days.h"
+#include "server/rules/Rules.h"
 #include "shell/Session.h"
 
+#include <algorithm>
 #include <map>
+#include <set>
 #include <sstream>
 
 namespace {
@@ -22,6 +27,31 @@ std::string write(const Stocks& stocks) {
     for (const auto& [item, count] : stocks)
         text << " " << item.first << "/" << item.second << " x" << int64_t(count);
     return text.str();
+}
+
+/// How far the player is with daily goals and achievements, which both sides count by themselves.
+void compareCounts(World& world, std::ostream& found) {
+    auto compare = [&found](const char* what, const Value& id, double believed, double known, double needed) {
+        if (std::min(believed, needed) != std::min(known, needed))
+            found << what << " " << id.toText() << " is at " << believed << " for " << known << "\n";
+    };
+    for (const DayActive& goal : GetDayActive::getShowList()) {
+        if (goal.type == TYPE_PRIZE_POWER || goal.type == TYPE_RECEIVE_INGOT) continue;
+        Value known = findEntry(world.answer("getDayActive")["dayActives"], "activeId", goal.activeId);
+        compare("goal", goal.activeId, double(goal.status), known["status"].toReal(), double(goal.finishValue));
+    }
+    // The client asks for what only the server counts.
+    const std::set<int64_t> asked = {102, 103, 105, 106, 109, 204, 206};
+    for (int kind : {1, 2, 3}) {
+        Value param = Value::record({{"kind", kind}});
+        answerAs(world, "getAchievement", param);
+        for (const Value& type : world.answer("getAchievement", param)["list"].items())
+            for (const Value& known : type["list"].items())
+                if (const Achievement* stage = AchievementBO::find(known["id"].toInt());
+                    stage && !asked.contains(type["type"].toInt()))
+                    compare("achievement", known["id"], stage->schedule, known["schedule"].toReal(),
+                            stage->row()["finishValue"].toReal());
+    }
 }
 
 } // namespace
@@ -37,6 +67,9 @@ std::string findMisbeliefs(World& world) {
     compare("coin", lord.coin, truth["coin"].toReal());
     compare("ingot", lord.ingot, truth["ingot"].toReal());
     compare("partyCoin", lord.partyCoin, truth["partyCoin"].toReal());
+    // Told by the screens that spend them.
+    if (lord.arenaCoin) compare("arenaCoin", *lord.arenaCoin, world.has(ITEM_TYPE_ARENA_COIN));
+    if (lord.towerCoin) compare("towerCoin", *lord.towerCoin, world.has(ITEM_TYPE_TOWER_COIN));
     compare("level", lord.level, truth["level"].toInt());
     compare("exp", lord.exp, truth["exp"].toInt());
     compare("power", UserInfo::getPower(), truth["power"].toInt());
@@ -55,5 +88,6 @@ std::string findMisbeliefs(World& world) {
             given[{convertServerOrDBTypeToLocal(stack["itemType"].toInt()), stack["itemId"].toInt()}] =
                 stack["itemCount"].toReal();
     compare("bag", write(held), write(given));
+    compareCounts(world, found);
     return found.str();
 }

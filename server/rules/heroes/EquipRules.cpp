@@ -60,6 +60,7 @@ Value promoteEquip(World& world, const Value& param) {
         if (EquipDM::canEquitUpgrade(static_cast<int>(quality) - 1, static_cast<int>(hero[piece].toInt(1))))
             return WrongParameter;
     hero.set("equipQuality", quality).set("skillLv" + std::to_string(quality), 1);
+    world.count(Deeds::EquipmentRaised);
     return {};
 }
 
