@@ -40,7 +40,6 @@ ModuleRow ModuleOpen(int module);
 /// What the lord's level means.
 namespace LordDM {
 
-inline constexpr int ModuleCount = 23;
 /// Whether the player's level opens a feature.
 bool isOpen(int module);
 /// What a player reads who comes too early.

@@ -26,45 +26,38 @@
 
 namespace {
 
-enum class Access { Open, Closed, Module };
-
 /// How to get into a building.
 struct Way {
-    Access access = Access::Closed;
-    int module = 0;
+    int module = 0; ///< opens it; 0: it always is
     const char* sound = "";
     const char* screen = "";
 };
 
 const std::map<HomeTag, Way>& ways() {
     static const std::map<HomeTag, Way> all = {
-        {HOME_TAG_QUNYINGHUI, {Access::Module, MODULE_GANG, "ui_gang_btn", "GangMainView"}},
-        {HOME_TAG_ORE, {Access::Module, MODULE_ORE, "ui_bagua_btn", "MyTreasuresView"}},
-        {HOME_TAG_SHILIAN, {Access::Open, 0, "ui_tower_btn", "ShiLianView"}},
-        {HOME_TAG_ZHAOXIANGUAN, {Access::Open, 0, "ui_recruit_btn", "RecruitView"}},
-        {HOME_TAG_FAMERANK, {Access::Module, MODULE_FRAME, "ui_mrt_btn", "FameRankTopView"}},
-        {HOME_TAG_ZAHUOPU, {Access::Open, 0, "ui_zhp_btn", "VarietyShopView"}},
-        {HOME_TAG_MANOR, {Access::Module, MODULE_MANOR, "ui_ld_btn", "ManorView"}},
-        {HOME_TAG_MAIL, {Access::Open, 0, "ui_mail_btn", "MailsView"}},
-        {HOME_TAG_ARENA, {Access::Module, MODULE_AREAN, "ui_arena_btn", "ArenaView"}},
-        {HOME_TAG_HEISHI, {Access::Open, 0, "ui_zhp_btn", "BlackShopView"}},
-        {HOME_TAG_BAOWU, {Access::Module, MODULE_GEM, "ui_bagua_btn", "GemEnterView"}},
-        {HOME_TAG_JIGUANYING, {Access::Module, MODULE_JIGUANYING, "ui_recruit_btn", "MartialFieldView"}},
-        {HOME_TAG_RING, {Access::Module, MODULE_RING, "ui_yanwu_btn", "RingView"}},
-        {HOME_TAG_BAGUAZHEN, {Access::Module, MODULE_BAGUAZHEN, "ui_bagua_btn", "BaGuaView"}},
-        {HOME_TAG_TOWER, {Access::Module, MODULE_TOWER, "", "MonsterTowerView"}},
-        {HOME_TAG_FIGHT, {Access::Open, 0, "ui_yanwu_btn", "ChoseLevelView"}},
-        {HOME_TAG_EVERYDAY, {Access::Module, MODULE_DAILY, "", "ActivityView"}},
-        {HOME_TAG_TRIGGER, {Access::Module, MODULE_TRIGGER}},
-        {HOME_TAG_TRAIN, {Access::Module, MODULE_TRAIN}},
-        {HOME_TAG_DESTINY, {Access::Module, MODULE_DESTINY}},
+        {HOME_TAG_QUNYINGHUI, {MODULE_GANG, "ui_gang_btn", "GangMainView"}},
+        {HOME_TAG_ORE, {MODULE_ORE, "ui_bagua_btn", "MyTreasuresView"}},
+        {HOME_TAG_SHILIAN, {0, "ui_tower_btn", "ShiLianView"}},
+        {HOME_TAG_ZHAOXIANGUAN, {0, "ui_recruit_btn", "RecruitView"}},
+        {HOME_TAG_FAMERANK, {MODULE_FRAME, "ui_mrt_btn", "FameRankTopView"}},
+        {HOME_TAG_ZAHUOPU, {0, "ui_zhp_btn", "VarietyShopView"}},
+        {HOME_TAG_MANOR, {MODULE_MANOR, "ui_ld_btn", "ManorView"}},
+        {HOME_TAG_MAIL, {0, "ui_mail_btn", "MailsView"}},
+        {HOME_TAG_ARENA, {MODULE_AREAN, "ui_arena_btn", "ArenaView"}},
+        {HOME_TAG_DIANFENG, {}},
+        {HOME_TAG_HEISHI, {0, "ui_zhp_btn", "BlackShopView"}},
+        {HOME_TAG_BAOWU, {MODULE_GEM, "ui_bagua_btn", "GemEnterView"}},
+        {HOME_TAG_JIGUANYING, {MODULE_JIGUANYING, "ui_recruit_btn", "MartialFieldView"}},
+        {HOME_TAG_RING, {MODULE_RING, "ui_yanwu_btn", "RingView"}},
+        {HOME_TAG_BAGUAZHEN, {MODULE_BAGUAZHEN, "ui_bagua_btn", "BaGuaView"}},
+        {HOME_TAG_TOWER, {MODULE_TOWER, "", "MonsterTowerView"}},
+        {HOME_TAG_FIGHT, {0, "ui_yanwu_btn", "ChoseLevelView"}},
+        {HOME_TAG_EVERYDAY, {MODULE_DAILY, "", "ActivityView"}},
+        {HOME_TAG_TRIGGER, {MODULE_TRIGGER}},
+        {HOME_TAG_TRAIN, {MODULE_TRAIN}},
+        {HOME_TAG_DESTINY, {MODULE_DESTINY}},
     };
     return all;
-}
-
-Way wayTo(HomeTag tag) {
-    auto way = ways().find(tag);
-    return way == ways().end() ? Way() : way->second;
 }
 
 void toast(const std::string& words) {
@@ -91,7 +84,7 @@ Ref<Node> makeScreen(HomeTag tag) {
     if (const Ring& ring = session<Ring>(); tag == HOME_TAG_RING && ring.ringId != RING_INVALID)
         return Doors::make("StartGameView",
                            Value::record({{"viewFor", VIEW_FOR_RING_FIGHT}, {"combatId", ring.ringId}}));
-    return Doors::make(wayTo(tag).screen, tag == HOME_TAG_FIGHT ? Value(VIEW_FOR_CHAPTER) : Value());
+    return Doors::make(ways().at(tag).screen, tag == HOME_TAG_FIGHT ? Value(VIEW_FOR_CHAPTER) : Value());
 }
 
 } // namespace
@@ -141,13 +134,13 @@ std::vector<HomeBO::Ornament> HomeBO::armatureData(HomeTag tag) {
 }
 
 bool HomeBO::isBuildOpen(HomeTag tag) {
-    Way way = wayTo(tag);
-    return way.access == Access::Open || (way.access == Access::Module && LordDM::isOpen(way.module));
+    int module = ways().at(tag).module;
+    return tag != HOME_TAG_DIANFENG && (module == 0 || LordDM::isOpen(module));
 }
 
 void HomeBO::gotoBuild(HomeTag tag, bool clear, std::optional<int> level) {
     if (tag == HOME_TAG_DIANFENG) return toast(text("HomeText", "dianfeng"));
-    Way way = wayTo(tag);
+    Way way = ways().at(tag);
     if (!*way.screen) return;
     ManagerSound::playSound(way.sound);
     if (!isBuildOpen(tag)) return toast(LordDM::lockText(way.module));

@@ -5,7 +5,7 @@
 #include "player/UserData.h"
 #include "player/UserInfo.h"
 #include "protocol/ManagerData.h"
-#include "protocol/ProxyRequest.h"
+#include "protocol/requests/ManagerRequest.h"
 #include "shell/Doors.h"
 #include "shell/Global.h"
 #include "shell/ManagerTimer.h"
@@ -18,6 +18,8 @@
 
 namespace {
 
+using ManagerRequest::send;
+
 using UserBO::Step;
 
 constexpr int OwnHeroes = 1, BlackMarket = 3, GangBuff = 1;
@@ -28,14 +30,6 @@ std::array<std::function<void()>, static_cast<size_t>(Step::Tower) + 1> steps;
 void run(std::initializer_list<Step> wanted) {
     for (Step step : wanted)
         if (const auto& work = steps[static_cast<size_t>(step)]) work();
-}
-
-void send(std::vector<Request> requests, std::function<void()> accepted, bool mask = true,
-          const Listener<int64_t>& refused = {}) {
-    ProxyRequest batch(std::move(accepted), mask);
-    if (refused) batch.registerErrorListener(refused);
-    for (Request& request : requests) batch.addRequest(std::move(request));
-    batch.sendRequest();
 }
 
 struct Vigor {
@@ -71,25 +65,24 @@ void finishLoading(const Listener<>& done) {
 }
 
 void loadTheRest(const Listener<>& done) {
-    send({{"getMails"},
-          {"ringInfo"},
-          {"gemNpcInfo"},
-          {"getBuff", {GangBuff}},
-          {"getFundData"},
-          {"getSevenData"},
-          {"getCornucopiaData"},
-          {"getFirstTopup"},
-          {"activityContent"},
-          {"getActivityInfo"},
-          {"christmasData"},
-          {"get7DaysActivity"},
-          {"fameRankTop"},
-          {"getAchievementStatus"},
-          {"getNames"},
-          {"getChatBlack"},
-          {"towerRecord"},
-          {"getDoubleFunc"}},
-         [done] { finishLoading(done); });
+    send([done] { finishLoading(done); }, {{"getMails"},
+                                           {"ringInfo"},
+                                           {"gemNpcInfo"},
+                                           {"getBuff", {GangBuff}},
+                                           {"getFundData"},
+                                           {"getSevenData"},
+                                           {"getCornucopiaData"},
+                                           {"getFirstTopup"},
+                                           {"activityContent"},
+                                           {"getActivityInfo"},
+                                           {"christmasData"},
+                                           {"get7DaysActivity"},
+                                           {"fameRankTop"},
+                                           {"getAchievementStatus"},
+                                           {"getNames"},
+                                           {"getChatBlack"},
+                                           {"towerRecord"},
+                                           {"getDoubleFunc"}});
 }
 
 /// The game clock asks for it; the answer is the server's time. The clock also runs while nobody is logged in.
@@ -120,39 +113,43 @@ void UserBO::whenLoaded(Step step, std::function<void()> work) {
 }
 
 void UserBO::asynLordData(Listener<> done) {
-    send({{"lordData"},
-          // After the first refresh it carries the version, too.
-          {"getTime", ManagerData::getCacheData("getTime").param},
-          {"getHeroList", {OwnHeroes}},
-          {"getBag"},
-          {"getCombats"},
-          {"getElites"},
-          {"getPurgatories"},
-          {"getIngotBuyInfo"},
-          {"getDayActive"},
-          {"getAllTask"},
-          {"getLotteryInfo"},
-          {"hotHero"},
-          {"getSign"},
-          {"getMyTreasures"},
-          {"getRecharge"},
-          {"getGround"},
-          {"getBaguaData"},
-          {"getShop", {BlackMarket}},
-          {"JJCRecord"},
-          {"getManors"},
-          {"getAchievement", {1}},
-          {"getAchievement", {2}},
-          {"getAchievement", {3}}},
-         [done] {
-             // Without a server the canned vigor is that of the first minute.
-             if (GLOBAL_NETWORK_ON || !session<NewDay>().awaited) readVigor();
-             loadTheRest(done);
-         });
+    auto loadTheOthers = [done] {
+        // Without a server the canned vigor is that of the first minute.
+        if (GLOBAL_NETWORK_ON || !session<NewDay>().awaited) readVigor();
+        loadTheRest(done);
+    };
+    send(loadTheOthers, {{"lordData"},
+                         // After the first refresh it carries the version, too.
+                         {"getTime", ManagerData::getCacheData("getTime").param},
+                         {"getHeroList", {OwnHeroes}},
+                         {"getBag"},
+                         {"getCombats"},
+                         {"getElites"},
+                         {"getPurgatories"},
+                         {"getIngotBuyInfo"},
+                         {"getDayActive"},
+                         {"getAllTask"},
+                         {"getLotteryInfo"},
+                         {"hotHero"},
+                         {"getSign"},
+                         {"getMyTreasures"},
+                         {"getRecharge"},
+                         {"getGround"},
+                         {"getBaguaData"},
+                         {"getShop", {BlackMarket}},
+                         {"JJCRecord"},
+                         {"getManors"},
+                         {"getAchievement", {1}},
+                         {"getAchievement", {2}},
+                         {"getAchievement", {3}}});
 }
 
 void UserBO::asynCombatError(Listener<> done) {
     send(
+        [done] {
+            run({Step::Combats});
+            done();
+        },
         {{"lordData"},
          {"getHeroList", {OwnHeroes}},
          {"getBag"},
@@ -163,11 +160,6 @@ void UserBO::asynCombatError(Listener<> done) {
          {"getMyTreasures"},
          {"getGround"},
          {"getBaguaData"}},
-        [done] {
-            run({Step::Combats});
-            done();
-        },
-        true,
         [done](int64_t code) {
             Doors::open("Toast", errorText(code));
             done();
@@ -176,11 +168,11 @@ void UserBO::asynCombatError(Listener<> done) {
 
 void UserBO::asynRefreshGame(Listener<> done) {
     send(
-        {{"getTime", {gameConfig().ver}}, {"getMails"}, {"JJCRecord"}, {"doQuartz"}, {"getDoubleFunc"}},
         [done] {
             run({Step::Doubles});
             done();
         },
+        {{"getTime", {gameConfig().ver}}, {"getMails"}, {"JJCRecord"}, {"doQuartz"}, {"getDoubleFunc"}}, {},
         false);
 }
 

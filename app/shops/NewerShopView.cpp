@@ -33,10 +33,10 @@ NewerShopView::NewerShopView()
                     "npc_6.png",
                     "ui_npc_hssd",
                     {"xingxingshanxxx11_mc", "ui_shop_heishi", "ui_shop"},
-                     {},
-                     0,
-                     0,
-                     "info_bg_88.png"})
+                    {},
+                    0,
+                    0,
+                    "info_bg_88.png"})
     , shelf_(
           getPanel()->add<CardList<ShopSlot>>(Shelf, PerRow, RowHeight, [](Node* card, const ShopSlot& slot) {
               place(card->add<GoodsCard>(slot), middleOf(card))->setScale(CardScale);

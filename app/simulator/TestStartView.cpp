@@ -65,8 +65,7 @@ void TestStartView::addSide(TestData::Side side) {
                            UIDirector::UI_LEVEL_SECOND, true);
     };
     double way = side == TestData::PLAYER_HERO ? -300 : 300;
-    auto* lineup =
-        place(add<TestFightListView>(side, edit), {size().width / 2 + way, GAME_ORIGIANL_Y + 280});
+    auto* lineup = place(add<TestFightListView>(side, edit), {size().width / 2 + way, GAME_ORIGIANL_Y + 280});
     lineup->setScale(LineupScale);
     keepInside(lineup);
 }

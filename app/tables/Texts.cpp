@@ -5,7 +5,6 @@
 
 #include <functional>
 #include <map>
-#include <set>
 
 namespace {
 
@@ -23,11 +22,8 @@ const Value& table(std::string_view name) {
     return tables.emplace(name, std::move(content)).first->second;
 }
 
-/// Each once: a caption without words is seen again and again.
 void reportNoWords(std::string_view table, const TextKey& key) {
-    static std::set<std::string> reported;
-    std::string name = std::string(table) + " " + std::string(key.view());
-    if (reported.insert(name).second) Log::error("There are no words for " + name);
+    Log::errorOnce("There are no words for " + std::string(table) + " " + std::string(key.view()));
 }
 
 std::string twoDigits(int64_t number) {

@@ -2,6 +2,7 @@
 #include "art/emblem/Beasts.h"
 #include "art/emblem/Things.h"
 #include "art/emblem/Weapons.h"
+#include "art/scenes/Town.h"
 #include "art/ui/Look.h"
 
 // What names the parts of the game: boards before the houses of the town, and the emblems of its systems.
@@ -75,11 +76,7 @@ void medallion(Canvas& c, void (*emblem)(Canvas&)) {
 }
 
 const Family signs(__FILE__, [](Jobs& jobs) {
-    const std::pair<const char*, const char*> houses[] = {
-        {"qyh", "军团"},     {"ore", "虚灵幻境"},        {"tower", "试炼"}, {"zxg", "招贤馆"},
-        {"fame", "名人堂"},  {"zhp", "神秘商店"},        {"manor", "领地"}, {"mail", "飞鸽传书"},
-        {"arena", "演武场"}, {"dianfeng", "巅峰竞技场"}, {"hs", "黑市"},    {"bw", "宝物"}};
-    for (auto& [key, name] : houses) titles(jobs, key, name, true);
+    for (const Plot& house : Plots) titles(jobs, house.key, house.name, true);
     for (const System& system : Systems) {
         if (*system.name) titles(jobs, system.key, system.name, false);
         jobs.picture(S + "icon_" + system.key, 100, 100, [=](Canvas& c) { medallion(c, system.emblem); });

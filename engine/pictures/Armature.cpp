@@ -10,7 +10,6 @@
 #include <cmath>
 #include <numbers>
 #include <unordered_map>
-#include <unordered_set>
 
 namespace {
 
@@ -218,8 +217,7 @@ Armature::Armature(const std::string& name)
         texture_ = Textures::load(source->second.picture);
     }
     if (!skeleton_) {
-        static std::unordered_set<std::string> reported;
-        if (reported.insert(name).second) Log::error("Unknown figure: " + name);
+        Log::errorOnce("Unknown figure: " + name);
         return;
     }
     setSize(skeleton_->size);

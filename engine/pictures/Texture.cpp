@@ -10,18 +10,12 @@
 #include <algorithm>
 #include <cstring>
 #include <unordered_map>
-#include <unordered_set>
 
 namespace {
 
 SDL_Renderer* currentRenderer = nullptr;
 /// Counts renderers: a texture uploaded to an earlier one went with it.
 int rendererNumber = 0;
-
-void reportOnce(const std::string& line) {
-    static std::unordered_set<std::string> reported;
-    if (reported.insert(line).second) Log::error(line);
-}
 
 SDL_Surface* decode(const std::string& bytes) {
     if (!isWhole(bytes)) {
@@ -119,7 +113,7 @@ SDL_Texture* Texture::uploaded() const {
     if (uploaded_)
         SDL_SetTextureScaleMode(uploaded_, SDL_ScaleModeLinear);
     else
-        reportOnce("Picture can't be shown: " + name_ + " (" + SDL_GetError() + ")");
+        Log::errorOnce("Picture can't be shown: " + name_ + " (" + SDL_GetError() + ")");
     return uploaded_;
 }
 
@@ -167,14 +161,14 @@ struct TextureFiles {
     static TexturePtr read(const std::string& file) {
         std::optional<std::string> bytes = Files::read(file);
         if (!bytes) {
-            reportOnce("Picture missing: " + file);
+            Log::errorOnce("Picture missing: " + file);
             return nullptr;
         }
         int width = 0, height = 0;
         if (!pngSize(*bytes, width, height)) {
             SDL_Surface* surface = decode(*bytes);
             if (!surface) {
-                reportOnce("Not a picture: " + file + " (" + IMG_GetError() + ")");
+                Log::errorOnce("Not a picture: " + file + " (" + IMG_GetError() + ")");
                 return nullptr;
             }
             width = surface->w;

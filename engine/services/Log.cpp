@@ -1,7 +1,7 @@
 #include "engine/services/Log.h"
 
 #include <cstdio>
-#include <string>
+#include <unordered_set>
 
 namespace {
 
@@ -22,6 +22,11 @@ void Log::info(std::string_view line) {
 void Log::error(std::string_view line) {
     ++errors;
     write("error: ", line);
+}
+
+void Log::errorOnce(const std::string& line) {
+    static std::unordered_set<std::string> reported;
+    if (reported.insert(line).second) error(line);
 }
 
 void Log::detail(std::string_view line) {

@@ -1,6 +1,7 @@
 #include "server/rules/BagRules.h"
 
 #include "gamedata/items/BagKind.h"
+#include "gamedata/items/PropDM.h"
 #include "server/rules/Boxes.h"
 #include "server/rules/Deeds.h"
 
@@ -39,7 +40,6 @@ Value sellItems(World& world, const Value& param) {
 }
 
 Value useItem(World& world, const Value& param) {
-    constexpr int SkillStone = 11, VigorItem = 20;
     int64_t count = param["itemCount"].toInt();
     Value hero = world.hero(param["heroId"]);
     if (param["heroId"] != 0 && !hero) return NoSuchHero;
@@ -47,8 +47,8 @@ Value useItem(World& world, const Value& param) {
     Table::Row prop = row("s_prop", param["itemId"]);
     int64_t effect = prop["effect"].toInt() * count;
     if (hero) world.giveHeroExp(hero, effect);
-    if (prop["propType"] == SkillStone) raise(world.lord(), "skillPt", static_cast<double>(count));
-    if (prop["propType"] == VigorItem) raise(world.lord(), "vigor", static_cast<double>(effect));
+    if (prop["propType"] == PROP_TYPE_SKILL_STONE) raise(world.lord(), "skillPt", static_cast<double>(count));
+    if (prop["propType"] == PROP_TYPE_VIGOR) raise(world.lord(), "vigor", static_cast<double>(effect));
     return {};
 }
 

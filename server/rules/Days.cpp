@@ -1,6 +1,7 @@
 #include "server/rules/Days.h"
 
 #include "engine/world/Clock.h"
+#include "player/tasks/GetDayActive.h"
 #include "server/Calendar.h"
 #include "server/neighbours/Neighbours.h"
 #include "server/rules/Letters.h"
@@ -48,11 +49,11 @@ void removeEnded(Value list, std::string_view field) {
 
 void renewGoals(World& world) {
     // Nobody can pay here, so no month is paid for.
-    constexpr int TaxOrders = 16, PaidMonth = 12;
+    constexpr int PaidMonth = 12;
     Value goals = Value::list();
     for (const Table::Row& goal : DataBase::table("s_active").all()) {
         if (goal["activeType"] == PaidMonth) continue;
-        bool orders = goal["activeType"] == TaxOrders && privilege(world, "zhengshouling") > 0;
+        bool orders = goal["activeType"] == TYPE_ZHENGSHOULING && privilege(world, "zhengshouling") > 0;
         goals.push(Value::record({{"activeId", goal["activeId"]}, {"status", orders ? 1 : 0}}));
     }
     world.answer("getDayActive").set("dayActives", goals);

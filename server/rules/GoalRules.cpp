@@ -2,6 +2,9 @@
 
 #include "engine/world/Clock.h"
 #include "gamedata/items/BagKind.h"
+#include "gamedata/items/PropDM.h"
+#include "player/tasks/ActivityBO.h"
+#include "player/tasks/GetDayActive.h"
 #include "server/Calendar.h"
 #include "server/rules/Deeds.h"
 #include "server/rules/Strength.h"
@@ -11,6 +14,8 @@
 #include <bit>
 
 namespace {
+
+using enum SevenDayTask::Type;
 
 /// How many of the lord's heroes have a field that reaches so much.
 int64_t heroesWith(World& world, const char* field, int64_t least) {
@@ -61,16 +66,14 @@ Value takeTaskAward(World& world, const Value& param) {
 }
 
 bool isReached(const Table::Row& goal, const Value& entry) {
-    enum Type { FreePower = 8, TaxOrders = 16 };
-    if (goal["activeType"] == TaxOrders) return entry["status"] == 1;
-    if (goal["activeType"] != FreePower) return entry["status"].toReal() >= goal["finishValue"].toReal();
+    if (goal["activeType"] == TYPE_ZHENGSHOULING) return entry["status"] == 1;
+    if (goal["activeType"] != TYPE_PRIZE_POWER) return entry["status"].toReal() >= goal["finishValue"].toReal();
     Value hours = Value::parse(goal["params"].toText());
     int64_t hour = Clock::date(Clock::now()).hour;
     return hours[0].toInt() <= hour && hour < hours[0].toInt() + hours[1].toInt();
 }
 
 Value takeGoalAward(World& world, const Value& param) {
-    constexpr int TaxOrders = 16, TaxOrder = 13;
     Value goals = world.answer("getDayActive")["dayActives"],
           entry = findEntry(goals, "activeId", param["activeId"]);
     Table::Row goal = row("s_active", param["activeId"]);
@@ -79,10 +82,10 @@ Value takeGoalAward(World& world, const Value& param) {
     removeEntry(goals, "activeId", param["activeId"]);
     world.count(Deeds::GoalReached);
     Value prize = givePrize(world, goal);
-    if (goal["activeType"].toInt() != TaxOrders) return prize;
+    if (goal["activeType"].toInt() != TYPE_ZHENGSHOULING) return prize;
     Value orders = privilege(world, "zhengshouling");
-    world.giveAll(Value::list({Value::list({ITEM_TYPE_PROP, TaxOrder, orders})}));
-    return prize.set("item", Value::list({TaxOrder, orders}));
+    world.giveAll(Value::list({Value::list({ITEM_TYPE_PROP, PROP_ID_TAX, orders})}));
+    return prize.set("item", Value::list({PROP_ID_TAX, orders}));
 }
 
 Value achievementKind(World& world, int kind) {
@@ -197,28 +200,11 @@ int64_t skillsOf(World& world, int64_t level) {
 }
 
 double openingProgress(World& world, const Table::Row& task) {
-    enum Type {
-        LoginDays = 1,
-        ChaptersWon = 3,
-        Skills = 4,
-        ArenaRank = 5,
-        Suits = 6,
-        Stars = 7,
-        HeroLevels = 10,
-        TowerFloor = 11,
-        LordLevel = 12,
-        StageWon = 13,
-        Sale = 15,
-        FightValue = 16,
-        HeroCount = 21,
-        Weapons = 24,
-        Destiny = 27
-    };
     constexpr double LeftForSale = 50;
     int64_t least = Value::parse(task["params"].toText())[0].toInt();
     auto number = [](int64_t count) { return static_cast<double>(count); };
     switch (task["type"].toInt()) {
-    case LoginDays: return number(openingDay(world));
+    case Login: return number(openingDay(world));
     case ChaptersWon: return number(chaptersWon(world));
     case Skills: return number(skillsOf(world, least));
     case ArenaRank: return world.answer("getJJC")["bestRank"].toReal();
@@ -243,7 +229,6 @@ bool wasTaken(World& world, const Value& id) {
 }
 
 Value openingTask(World& world, const Table::Row& task) {
-    constexpr int Sale = 15;
     Value awards = Value::list(), id = task["keyId"];
     for (const Value& award : Value::parse(task["awardList"].toText()).items())
         awards.push(Value::record({{"type", award[0]}, {"item", award[1]}, {"count", award[2]}}));
@@ -254,7 +239,6 @@ Value openingTask(World& world, const Table::Row& task) {
 
 Value tellOpeningDay(World& world, const Value& param) {
     // On this machine nobody can pay.
-    constexpr int Payments = 2;
     Value groups = Value::list();
     for (const Table::Row& task : DataBase::table("s_activity_task").all("showDay", param["day"])) {
         if (task["type"] == Payments) continue;
@@ -266,7 +250,6 @@ Value tellOpeningDay(World& world, const Value& param) {
 }
 
 bool isOpeningTaskDone(World& world, const Table::Row& task) {
-    enum Type { ArenaRank = 5, StageWon = 13, Sale = 15 };
     double progress = openingProgress(world, task), needed = task["finishValue"].toReal();
     switch (task["type"].toInt()) {
     case ArenaRank: return progress <= needed;

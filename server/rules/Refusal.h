@@ -48,7 +48,6 @@ enum Refusal : int {
     NoGift = 342,
     OfferOver = 343,
     CaptureOver = 346,
-    CannotCallBoss = 347,
     BossNotCalled = 351,
     HeroFoughtBoss = 353,
     PrizeTaken = 356,

@@ -1,9 +1,11 @@
+#include "art/scenes/Town.h"
 #include "engine/pictures/Sprite.h"
 #include "engine/world/Clock.h"
 #include "engine/world/Loop.h"
 #include "engine/world/Scene.h"
 #include "engine/world/Sight.h"
 #include "gamedata/Lord.h"
+#include "player/HomeBO.h"
 #include "player/shops/RecruitInfo.h"
 #include "shell/ManagerTimer.h"
 #include "shell/NotificationData.h"
@@ -54,6 +56,15 @@ protected:
 };
 
 } // namespace
+
+// The workshop has levelled the ground for them.
+TEST(Town, StandsWhereItWasPainted) {
+    for (const HomeBO::Building& house : HomeBO::uiItems()) {
+        const Plot* plot = std::ranges::find(Plots, std::string_view(house.name), &Plot::key);
+        ASSERT_NE(plot, std::end(Plots)) << house.name;
+        EXPECT_EQ(house.place, Vec2(plot->x, plot->y)) << house.name;
+    }
+}
 
 TEST_F(HomeTest, HousesOpenWithTheLordsLevel) {
     enterTown(12);

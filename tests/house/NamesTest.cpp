@@ -128,3 +128,22 @@ TEST_F(Names, OfPicturesFiguresSoundsWordsAndDoorsInTheCodeExist) {
     for (const auto& [door, uses] : Doors::uses())
         EXPECT_EQ(named.contains(door), !unreached.contains(door)) << door;
 }
+
+// A column that no table has reads as empty, without a word. Where tables are read into records they are asked
+// for as `row["heroId"]`, `number("camp")` and the like.
+TEST(Tables, HaveTheColumnsThatTheCodeReads) {
+    std::set<std::string, std::less<>> columns;
+    for (const fs::path& folder : {fs::path("res/tables"), Workshop::Made / "tables"})
+        for (const auto& entry : fs::directory_iterator(folder))
+            for (const Value& column : Value::parse(Workshop::read(entry.path()))["title"].items())
+                columns.insert(column.text());
+    for (const auto& entry : fs::recursive_directory_iterator("app/gamedata")) {
+        if (!entry.is_regular_file()) continue;
+        std::string code = Workshop::read(entry.path());
+        for (const Quoted& quoted : quotedIn(code)) {
+            bool isColumn = endsWithAny(quoted.before, {"row[", "number(", "real(", "id("}) &&
+                            !quoted.after.starts_with('+');
+            EXPECT_TRUE(!isColumn || columns.contains(quoted.text)) << entry.path() << ": " << quoted.text;
+        }
+    }
+}

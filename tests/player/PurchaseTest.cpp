@@ -116,8 +116,7 @@ TEST_F(PurchaseTest, WhoStaysOnTheScreenWaitsForTheLetterOfAPayment) {
         // The clock asks the server anew from time to time, and there nobody takes money.
         ManagerData::getCacheData("getTime").data.set("openPay", true);
         Ref<Node> screen = make<Node>();
-        Recharge::pay(*VipDM::getRechargeRecordByRechargeId(1),
-                      {screen.get(), Recharge::receiveRechargeMail});
+        Recharge::pay(*VipDM::getRechargeRecordByRechargeId(1), {screen.get(), Recharge::receiveRechargeMail});
         ASSERT_TRUE(paid);
         if (leaves) screen = {};
         settle();

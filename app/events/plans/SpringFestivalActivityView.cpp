@@ -19,7 +19,6 @@
 namespace {
 
 constexpr double Pitch = 245;
-constexpr double ChoiceHeight = 40;
 
 const std::string& words(int key) {
     return text("ActivityText", key);

@@ -11,8 +11,8 @@
 #include "player/battle/UserFightData.h"
 #include "player/heroes/HeroRecord.h"
 #include "player/tasks/GetDayActive.h"
-#include "protocol/ProxyRequest.h"
 #include "protocol/requests/ArenaRequests.h"
+#include "protocol/requests/ManagerRequest.h"
 #include "shell/ManagerUI.h"
 #include "shell/NotificationData.h"
 #include "shell/Session.h"
@@ -130,16 +130,11 @@ void ArenaBO::connect() {
 }
 
 void ArenaBO::asynGetJJCInfo(Listener<> done) {
-    ProxyRequest batch(std::move(done));
-    batch.addRequest({"getJJC"});
-    batch.addRequest({"getJJCRival", {ARENA_RIVAL_TYPE_RANDOM}});
-    batch.sendRequest();
+    ManagerRequest::send(done, {{"getJJC"}, {"getJJCRival", {ARENA_RIVAL_TYPE_RANDOM}}});
 }
 
 void ArenaBO::asynGetAreanRival(ArenaRivalType type, Listener<> done) {
-    ProxyRequest batch(std::move(done));
-    batch.addRequest({"getJJCRival", {type}});
-    batch.sendRequest();
+    ManagerRequest::send(done, {{"getJJCRival", {type}}});
 }
 
 void ArenaBO::asynRivalHeros(int64_t lordId, const Value& mold, Listener<> done) {

@@ -5,7 +5,7 @@
 #include "player/BagBO.h"
 #include "player/events/GetActivityList.h"
 #include "protocol/ManagerData.h"
-#include "protocol/ProxyRequest.h"
+#include "protocol/requests/ManagerRequest.h"
 #include "protocol/requests/TaskRequests.h"
 #include "shell/Doors.h"
 #include "shell/ManagerTimer.h"
@@ -18,6 +18,8 @@
 #include <set>
 
 namespace {
+
+using ManagerRequest::send;
 
 using Prize = ServerActivityPrize;
 
@@ -120,12 +122,6 @@ bool isEarned(const ServerActivity& activity, const Prize& prize) {
     bool taken = activity.isExtend ? prize.left == 0
                                    : std::ranges::find(activity.orders, prize.key) != activity.orders.end();
     return !taken && activity.status >= prize.need;
-}
-
-void send(Request request, Listener<> done) {
-    ProxyRequest batch(std::move(done));
-    batch.addRequest(std::move(request));
-    batch.sendRequest();
 }
 
 } // namespace
@@ -231,13 +227,13 @@ void ServerActivityBO::asynReceiveActivity(int64_t activityId, int64_t key, List
     if (activities().known[activityId].isExtend)
         return ManagerRequest::requestExchangeAward(whenExchanged(activityId, done), activityId, key);
     switch (activityId) {
-    case ACTIVITY_ID_FUND: return send({"getFundReward", {key}}, done);
-    case ACTIVITY_ID_SEVEN_LOGIN: return send({"getSevenAward", {key}}, done);
-    case ACTIVITY_ID_CORNUCOPIA: return send({"getCornucopiaAward", {key}}, done);
+    case ACTIVITY_ID_FUND: return send(done, {{"getFundReward", {key}}});
+    case ACTIVITY_ID_SEVEN_LOGIN: return send(done, {{"getSevenAward", {key}}});
+    case ACTIVITY_ID_CORNUCOPIA: return send(done, {{"getCornucopiaAward", {key}}});
     default: return ManagerRequest::requestGetActivityAward(whenGranted(done), activityId, key);
     }
 }
 
 void ServerActivityBO::asynBuyPlan(int64_t activityId, int plan, Listener<> done) {
-    send({activityId == ACTIVITY_ID_FUND ? "buyFund" : "buyCornucopia", {plan}}, done);
+    send(done, {{activityId == ACTIVITY_ID_FUND ? "buyFund" : "buyCornucopia", {plan}}});
 }

@@ -10,8 +10,8 @@
 #include "player/battle/UserFightData.h"
 #include "player/heroes/HeroRecord.h"
 #include "protocol/ManagerData.h"
-#include "protocol/ProxyRequest.h"
 #include "protocol/requests/BossRequests.h"
+#include "protocol/requests/ManagerRequest.h"
 #include "shell/Countdown.h"
 #include "shell/Doors.h"
 #include "shell/ManagerUI.h"
@@ -302,9 +302,7 @@ void PartyBossBO::getCaptureBossAwardList(Listener<> done, Listener<> noBox) {
 
 void PartyBossBO::renewPrizes(Listener<> done) {
     constexpr bool Mask = false;
-    ProxyRequest list(std::move(done), Mask);
-    list.addRequest({"getCaptureBossAwardList"});
-    list.sendRequest();
+    ManagerRequest::send(done, {{"getCaptureBossAwardList"}}, {}, Mask);
 }
 
 const std::vector<BossPrize>& PartyBossBO::getPrizes() {

@@ -26,7 +26,7 @@ constexpr int DailyStep = 400, CaptureStep = 600;
 int Lord::*chainOf(int64_t step) {
     if (step == PromoteStep) return &Lord::newPromoteState;
     if (step == StarStep) return &Lord::newBeginCombatState;
-    return step >= 200 && step <= LastStageStep ? &Lord::newCombatState : &Lord::newState;
+    return step >= 200 && step < PromoteStep ? &Lord::newCombatState : &Lord::newState;
 }
 
 bool isOver(const Lord& lord) {

@@ -22,44 +22,6 @@ namespace {
 constexpr int StarLesson = 223, PromoteLesson = 300, DailyLesson = 400, CaptureLesson = 600;
 constexpr const char* DailyMarker = "dayNewer";
 
-/// What each stage teaches once it is won, one lesson after another. The first manor counts as stage 1.
-struct StageLesson {
-    int64_t combatId;
-    int lesson;
-};
-constexpr StageLesson stageLessons[] = {
-    {101, 200}, {101, 205}, {102, 210}, {102, 215}, {102, 220}, {103, 225}, {103, 230},
-    {103, 235}, {103, 236}, {104, 240}, {104, 241}, {104, 242}, {104, 245}, {105, 250},
-    {105, 255}, {105, 260}, {105, 265}, {105, 266}, {105, 267}, {106, 268}, {108, 270},
-    {108, 271}, {109, 272}, {111, 275}, {112, 280}, {113, 285}, {115, 290}, {1, 295},
-};
-
-struct LevelLesson {
-    int level;
-    int lesson;
-};
-std::vector<LevelLesson> levelLessons() {
-    std::vector<LevelLesson> lessons = {{5, 130}, {5, 131}, {6, 132}, {7, 132}};
-    auto whenOpen = [&lessons](int module, int lesson) {
-        lessons.push_back({ModuleOpen(module).lordLv, lesson});
-    };
-    whenOpen(MODULE_SHENBING, 133);
-    lessons.push_back({12, 133});
-    whenOpen(MODULE_MANOR, 140);
-    whenOpen(MODULE_TRAIN, 143);
-    whenOpen(MODULE_AREAN, 144);
-    whenOpen(MODULE_FRAME, 145);
-    whenOpen(MODULE_DESTINY, 148);
-    whenOpen(MODULE_RING, 150);
-    whenOpen(MODULE_JIGUANYING, 151);
-    whenOpen(MODULE_GANG, 152);
-    whenOpen(MODULE_BAGUAZHEN, 155);
-    whenOpen(MODULE_TOWER, 160);
-    whenOpen(MODULE_ORE, 170);
-    whenOpen(MODULE_GEM, 180);
-    return lessons;
-}
-
 int number(const Value& value, int fallback = 0) {
     return static_cast<int>(value.toInt(fallback));
 }
@@ -86,8 +48,11 @@ std::vector<GuideRecord> readLessons() {
     for (const Value& record : Value::parse(Files::read("guide/lessons.json").value_or("")).items()) {
         GuideRecord lesson{.id = number(record["id"]),
                            .prev = number(record["prev"]),
+                           .stage = record["stage"].toInt(-1),
+                           .module = number(record["module"]),
                            .screen = record["screen"].toText(),
                            .until = record["until"]};
+        for (const Value& level : record["levels"].items()) lesson.levels.push_back(level.toInt());
         for (const Value& action : record["process"].items()) lesson.process.push_back(readAction(action));
         lessons.push_back(std::move(lesson));
     }
@@ -142,16 +107,18 @@ GuideRecord* follower(int id) {
 
 GuideRecord* ofStage(int64_t combatId) {
     int done = session<Lord>().newCombatState;
-    for (const StageLesson& each : stageLessons)
-        if (each.combatId == combatId && each.lesson > done) return NewerDM::getCon(each.lesson);
+    for (GuideRecord& each : session<Script>().lessons)
+        if (each.stage == combatId && each.id > done) return &each;
     return nullptr;
 }
 
 GuideRecord* ofLevel(int level) {
     int done = session<Lord>().newState;
     if (GuideRecord* next = follower(done)) return next;
-    for (const LevelLesson& each : levelLessons())
-        if (each.level == level && each.lesson > done) return NewerDM::getCon(each.lesson);
+    for (GuideRecord& each : session<Script>().lessons) {
+        bool opensNow = each.module > 0 && ModuleOpen(each.module).lordLv == level;
+        if ((opensNow || std::ranges::count(each.levels, level) > 0) && each.id > done) return &each;
+    }
     return nullptr;
 }
 
@@ -301,7 +268,7 @@ bool NewerDM::eliteisOpen() {
 }
 
 bool NewerDM::showReturnBtn(int64_t combatId) {
-    return std::ranges::find(stageLessons, combatId, &StageLesson::combatId) == std::end(stageLessons);
+    return std::ranges::count(session<Script>().lessons, combatId, &GuideRecord::stage) == 0;
 }
 
 bool NewerDM::hasMarker(const std::string& marker) {

@@ -37,8 +37,14 @@ struct GuideAction {
 
 /// One lesson of the newbie guide.
 struct GuideRecord {
+    /// Up to 199 for the lord's levels, from 200 for stages. The account keeps only the furthest of each.
     int id = 0;
-    int prev = 0;            ///< it follows that one
+    int prev = 0; ///< it follows that one
+    /// What it begins with, unless another lesson leads to it: a stage is won (the first manor counts as stage
+    /// 1), the lord comes to a level, or to the one that opens a module.
+    int64_t stage = -1;
+    std::vector<int64_t> levels = {};
+    int module = 0;
     std::string screen = {}; ///< the door to what it is about; without one it is passed over
     /// What it leads to, as `isReached` reads it. Who has that already is spared it, and who hasn't at its end
     /// hasn't learnt it.

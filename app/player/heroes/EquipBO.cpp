@@ -11,8 +11,8 @@
 #include "player/heroes/HeroRecord.h"
 #include "player/tasks/GetDayActive.h"
 #include "protocol/ManagerData.h"
-#include "protocol/ProxyRequest.h"
 #include "protocol/requests/ItemRequests.h"
+#include "protocol/requests/ManagerRequest.h"
 #include "shell/NotificationData.h"
 #include "shell/Session.h"
 #include "shell/phone/TKGame.h"
@@ -284,11 +284,7 @@ void EquipBO::asynEquipPurify(int64_t heroId, int slot, const std::vector<Award>
     for (const Award& stone : stones)
         if (stone.count > 0) items.push(Value::list({stone.id, stone.count}));
     int before = refinedLevel(heroId, slot);
-    ProxyRequest batch([=, done = std::move(done)] { done(refinedLevel(heroId, slot) - before); });
-    if (failed) batch.registerErrorListener(std::move(failed));
-    if (slot == EQUIP_TYPE_SHENBING)
-        batch.addRequest({"refineSuperEquip", {heroId, items}});
-    else
-        batch.addRequest({"refineEquip", {heroId, slot, items}});
-    batch.sendRequest();
+    Request refining = slot == EQUIP_TYPE_SHENBING ? Request("refineSuperEquip", {heroId, items})
+                                                   : Request("refineEquip", {heroId, slot, items});
+    ManagerRequest::send([=] { done(refinedLevel(heroId, slot) - before); }, {refining}, failed);
 }

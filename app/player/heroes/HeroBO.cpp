@@ -12,8 +12,8 @@
 #include "player/heroes/HeroRecord.h"
 #include "player/tasks/GetDayActive.h"
 #include "protocol/ManagerData.h"
-#include "protocol/ProxyRequest.h"
 #include "protocol/requests/HeroRequests.h"
+#include "protocol/requests/ManagerRequest.h"
 #include "shell/NotificationData.h"
 #include "shell/Session.h"
 #include "shell/phone/TKGame.h"
@@ -170,9 +170,7 @@ std::string HeroBO::getGradeAsset(const HeroKind& kind) {
 }
 
 void HeroBO::asynPromoteHero(int64_t heroId, int steps, Listener<> done) {
-    ProxyRequest batch(std::move(done));
-    batch.addRequest({"promoteHero", {heroId, steps}});
-    batch.sendRequest();
+    ManagerRequest::send(done, {{"promoteHero", {heroId, steps}}});
 }
 
 bool HeroBO::canUpStar(const HeroTable& hero) {

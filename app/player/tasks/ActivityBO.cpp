@@ -84,15 +84,15 @@ void applyVipGift(Request& gift) {
 /// The building in which tasks of a type are done.
 std::optional<HomeTag> buildingOf(int type) {
     switch (type) {
-    case 3:
-    case 13:
-    case 22: return HOME_TAG_FIGHT;
-    case 5: return HOME_TAG_ARENA;
-    case 8: return HOME_TAG_RING;
-    case 9: return HOME_TAG_BAOWU;
-    case 11: return HOME_TAG_TOWER;
-    case 25: return HOME_TAG_MANOR;
-    case 26: return HOME_TAG_ZHAOXIANGUAN;
+    case SevenDayTask::ChaptersWon:
+    case SevenDayTask::StageWon:
+    case SevenDayTask::EliteStages: return HOME_TAG_FIGHT;
+    case SevenDayTask::ArenaRank: return HOME_TAG_ARENA;
+    case SevenDayTask::Duels: return HOME_TAG_RING;
+    case SevenDayTask::Seers: return HOME_TAG_BAOWU;
+    case SevenDayTask::TowerFloor: return HOME_TAG_TOWER;
+    case SevenDayTask::Patrols: return HOME_TAG_MANOR;
+    case SevenDayTask::Draws: return HOME_TAG_ZHAOXIANGUAN;
     default: return {};
     }
 }
@@ -104,8 +104,7 @@ Table::Row SevenDayTask::row() const {
 }
 
 double SevenDayTask::finishValue() const {
-    constexpr int StageOnce = 13;
-    return type == StageOnce ? 1 : row()["finishValue"].toReal();
+    return type == StageWon ? 1 : row()["finishValue"].toReal();
 }
 
 bool SevenDayTask::isFinished() const {

@@ -8,7 +8,29 @@
 
 /// A goal, or a sale, of one day of the opening event.
 struct SevenDayTask {
-    enum Type : int { Login = 1, ArenaRank = 5, Sale = 15 };
+    enum Type : int {
+        Login = 1,
+        Payments = 2,
+        ChaptersWon = 3,
+        Skills = 4,
+        ArenaRank = 5,
+        Suits = 6,
+        Stars = 7,
+        Duels = 8,
+        Seers = 9,
+        HeroLevels = 10,
+        TowerFloor = 11,
+        LordLevel = 12,
+        StageWon = 13,
+        Sale = 15,
+        FightValue = 16,
+        HeroCount = 21,
+        EliteStages = 22,
+        Weapons = 24,
+        Patrols = 25,
+        Draws = 26,
+        Destiny = 27,
+    };
     int64_t id = 0;
     int type = 0;
     double schedule = 0; ///< done so far; of a sale, how many are left

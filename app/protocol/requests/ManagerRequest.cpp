@@ -42,14 +42,6 @@ Request guideStep(int64_t step) {
     return {"newState", {player.recordGuideStep(step)}};
 }
 
-void send(const Listener<>& listener, const std::vector<Request>& requests,
-          const Listener<int64_t>& errorListener = {}, bool mask = true) {
-    ProxyRequest batch(listener, mask);
-    if (errorListener) batch.registerErrorListener(errorListener);
-    for (const Request& request : requests) batch.addRequest(request);
-    batch.sendRequest();
-}
-
 /// The first request's own success is what counts, whatever becomes of the others.
 void sendHeard(const Listener<Request&>& listener, std::vector<Request> requests, bool mask = true) {
     requests.front().listener = listener;
@@ -91,6 +83,14 @@ Value lockedLines(const std::vector<int64_t>& lines) {
 
 void ManagerRequest::setPlayer(Player facts) {
     player = std::move(facts);
+}
+
+void ManagerRequest::send(const Listener<>& listener, const std::vector<Request>& requests,
+                          const Listener<int64_t>& errorListener, bool mask) {
+    ProxyRequest batch(listener, mask);
+    if (errorListener) batch.registerErrorListener(errorListener);
+    for (const Request& request : requests) batch.addRequest(request);
+    batch.sendRequest();
 }
 
 void ManagerRequest::requestSendClientMsg(Listener<> listener, const std::string& msgData) {

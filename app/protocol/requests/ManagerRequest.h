@@ -1,12 +1,13 @@
 #pragma once
 
 #include "protocol/Lineup.h"
+#include "protocol/Request.h"
 
 #include <functional>
 #include <string>
 
-/// Everything that the player can ask of the game server, one function each, by subject in the headers beside
-/// this one.
+/// What the player can ask of the game server, by subject in the headers beside this one; `send` takes what has
+/// no function of its own.
 ///
 /// A `Listener<>` is called once, when all requests of the call were accepted and applied. A
 /// `Listener<Request&>` gets the accepted request with its answer. An error listener gets the failing code,
@@ -25,5 +26,9 @@ struct Player {
 };
 /// Once, at the start of the program.
 void setPlayer(Player player);
+
+/// Any requests, in one exchange. The mask covers the screen until the answer is there.
+void send(const Listener<>& listener, const std::vector<Request>& requests,
+          const Listener<int64_t>& errorListener = {}, bool mask = true);
 
 } // namespace ManagerRequest

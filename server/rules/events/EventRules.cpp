@@ -2,6 +2,7 @@
 
 #include "engine/world/Clock.h"
 #include "gamedata/items/BagKind.h"
+#include "player/tasks/GetDayActive.h"
 #include "server/Calendar.h"
 #include "server/neighbours/Neighbours.h"
 #include "server/rules/Days.h"
@@ -108,11 +109,10 @@ Value buyChristmasGift(World& world, const Value& param) {
 }
 
 Value giveFirstVip(World& world, const Value&) {
-    constexpr int TaxOrders = 16;
     if (world.lord()["vip"].toInt() > 0) return result(0);
     world.lord().set("vip", 1);
     renewPurchases(world);
-    findEntry(world.answer("getDayActive")["dayActives"], "activeId", TaxOrders).set("status", 1);
+    findEntry(world.answer("getDayActive")["dayActives"], "activeId", TYPE_ZHENGSHOULING).set("status", 1);
     return result(1);
 }
 

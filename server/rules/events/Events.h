@@ -2,8 +2,8 @@
 
 #include "server/World.h"
 
-/// The events that run in a lord's world, as `home/events.json` plans them: some begin with the lord, others anew
-/// each month. None goes while it still owes him something.
+/// The events that run in a lord's world, as `home/events.json` plans them: some begin with the lord, others
+/// anew each month. None goes while it still owes him something.
 namespace Events {
 
 /// For a lord who has just come.

@@ -2,6 +2,7 @@
 
 #include "gamedata/CostDM.h"
 #include "gamedata/items/BagKind.h"
+#include "gamedata/items/PropDM.h"
 #include "server/rules/Deeds.h"
 #include "server/rules/fights/Victory.h"
 #include "tables/DataBase.h"
@@ -155,20 +156,19 @@ Value resetStage(World& world, const Campaign& campaign, const Value& param) {
 
 /// Sweeps are paid with tax orders, or an ingot each.
 Value sweepStage(World& world, const Campaign& campaign, const Value& param) {
-    constexpr int64_t TaxOrder = 13;
     int64_t count = param["wipeCount"].toInt();
     Value stage = stageRecord(world, campaign, param["combatId"]);
     if (stage["result"] != 3) return NeedsThreeStars;
     if (campaign.powerFactor > 1 && stage["count"].toInt(3) < count) return NoEliteTriesLeft;
     double price = static_cast<double>(count);
-    bool payWithOrders = world.has(ITEM_TYPE_PROP, TaxOrder) >= price;
+    bool payWithOrders = world.has(ITEM_TYPE_PROP, PROP_ID_TAX) >= price;
     if (!payWithOrders && world.has(ITEM_TYPE_INGOT) < price) return TooFewIngots;
     int64_t power = stagePower(campaign, param["combatId"]) * count;
     if (world.lord()["power"].toInt() < power) return NoPower;
     spendPower(world, campaign, param["combatId"], power);
     if (&campaign != &Purgatory)
         world.count(&campaign == &Elite ? Deeds::EliteStage : Deeds::ChapterStage, price);
-    world.pay(payWithOrders ? ITEM_TYPE_PROP : ITEM_TYPE_INGOT, payWithOrders ? TaxOrder : 0, price);
+    world.pay(payWithOrders ? ITEM_TYPE_PROP : ITEM_TYPE_INGOT, payWithOrders ? PROP_ID_TAX : 0, price);
     if (campaign.powerFactor > 1) stage.set("count", stage["count"].toInt(3) - count);
 
     constexpr int64_t Pill = 2;

@@ -3,6 +3,7 @@
 #include "engine/world/Clock.h"
 #include "gamedata/arena/RingDM.h"
 #include "gamedata/items/BagKind.h"
+#include "gamedata/items/PropDM.h"
 #include "player/arena/RingInfo.h"
 #include "server/neighbours/Gangs.h"
 #include "server/neighbours/Neighbours.h"
@@ -217,11 +218,10 @@ void endRing(World& world) {
 
 /// What the ring's table promises for beating the enemy of a place.
 Value payDuel(World& world, size_t place) {
-    constexpr int DestinyStone = 14;
     int ringId = static_cast<int>(world.answer("ringInfo")["ringId"].toInt());
     RingDM::Prize own = RingDM::getRingsById(std::clamp<int>(ringId, RING_BRONZE, RING_GLODEN))[place];
     Value prize = Value::record({{"coin", own.coin}, {"ingot", own.ingot}, {"exp", own.exp}});
-    world.givePrize(prize.set("item", Value::list({DestinyStone, own.fosterNum})));
+    world.givePrize(prize.set("item", Value::list({PROP_ID_DESTINY_STONE, own.fosterNum})));
     return prize;
 }
 

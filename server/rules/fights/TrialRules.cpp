@@ -3,6 +3,7 @@
 #include "engine/world/Clock.h"
 #include "gamedata/battle/BattleMode.h"
 #include "gamedata/items/BagKind.h"
+#include "gamedata/items/PropDM.h"
 #include "gamedata/trials/TowerDM.h"
 #include "server/neighbours/Gangs.h"
 #include "server/rules/Deeds.h"
@@ -69,7 +70,7 @@ constexpr int Beauties = 2;
 
 /// What the rules of the drills promise: more with every 200 points, and nothing below them.
 Value drillReward(const Table::Row& ground, int64_t score) {
-    constexpr int64_t Step = 200, Pills[] = {2, 3, 4, 4}, DestinyStone = 14, Coins = 5000;
+    constexpr int64_t Step = 200, Pills[] = {2, 3, 4, 4}, Coins = 5000;
     constexpr int64_t Shares[] = {0, 1, 2, 3, 4, 6}, Best = 5;
     auto step = std::clamp<int64_t>(score / Step, 0, Best), difficulty = ground["difficulty"].toInt();
     Value items = Value::list();
@@ -81,7 +82,7 @@ Value drillReward(const Table::Row& ground, int64_t score) {
     }
     items.push(Value::list({ITEM_TYPE_COIN, 0, Shares[step] * Coins << (difficulty - 1)}));
     if (step >= 4)
-        items.push(Value::list({ITEM_TYPE_PROP, DestinyStone, difficulty * (step == Best ? 10 : 5)}));
+        items.push(Value::list({ITEM_TYPE_PROP, PROP_ID_DESTINY_STONE, difficulty * (step == Best ? 10 : 5)}));
     return items;
 }
 

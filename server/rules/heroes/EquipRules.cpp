@@ -2,6 +2,7 @@
 
 #include "gamedata/items/BagKind.h"
 #include "gamedata/items/EquipDM.h"
+#include "gamedata/items/PropDM.h"
 #include "server/rules/Deeds.h"
 #include "tables/DataBase.h"
 
@@ -70,7 +71,6 @@ std::string lineField(int64_t slot, size_t line) {
 }
 
 Value imbueSlot(World& world, const Value& param, int64_t slot) {
-    constexpr int64_t Stone = 12;
     constexpr double StoneIngots = 10, LockIngots = 80;
     Value hero = world.hero(param["heroId"]);
     Piece piece = pieceOf(hero, slot);
@@ -78,11 +78,11 @@ Value imbueSlot(World& world, const Value& param, int64_t slot) {
     const Value& locked = param["lockIndex"];
     double stones = static_cast<double>(std::min<int64_t>(lines, slot == Weapon ? 2 : 3)) -
                     static_cast<double>(locked.size());
-    double missing = std::max(0.0, stones - world.has(ITEM_TYPE_PROP, Stone));
+    double missing = std::max(0.0, stones - world.has(ITEM_TYPE_PROP, PROP_ID_FUMO_STONE));
     double ingots = missing * StoneIngots + static_cast<double>(locked.size()) * LockIngots;
     if (missing > 0 && privilege(world, "unlockImbue") == 0) return TooFewItems;
     if (!world.pay(ITEM_TYPE_INGOT, 0, ingots)) return TooFewIngots;
-    world.pay(ITEM_TYPE_PROP, Stone, stones - missing);
+    world.pay(ITEM_TYPE_PROP, PROP_ID_FUMO_STONE, stones - missing);
 
     std::vector<Table::Row> possible = DataBase::table("s_imbue_attr").all("equipId", piece.equipId);
     std::erase_if(possible, [&piece](const Table::Row& each) { return each["equipQuality"] != piece.quality; });

@@ -3,6 +3,8 @@
 #include "gamedata/battle/SkillDM.h"
 #include "gamedata/heroes/HeroDM.h"
 #include "gamedata/items/BagKind.h"
+#include "gamedata/items/PropDM.h"
+#include "player/heroes/HeroBO.h"
 #include "server/rules/Deeds.h"
 
 #include <algorithm>
@@ -59,12 +61,12 @@ Value composeHero(World& world, const Value& param) {
 /// One of five attributes, by pills and, for better luck, ingots.
 Value trainHero(World& world, const Value& param) {
     constexpr const char* Fields[] = {"addHp", "attack", "hurtDr", "magAttack", "magDef"};
-    constexpr int Pills[] = {0, 10, 8, 5}, Ingots[] = {0, 0, 10, 100};
     Value hero = world.hero(param["heroId"]);
-    int64_t type = param["type"].toInt(), trained = param["fosterId"].toInt();
-    if (world.has(ITEM_TYPE_INGOT) < Ingots[type]) return TooFewIngots;
-    if (!world.pay(ITEM_TYPE_PROP, 1000 + trained, Pills[type])) return TooFewItems;
-    world.pay(ITEM_TYPE_INGOT, 0, Ingots[type]);
+    int trained = static_cast<int>(param["fosterId"].toInt());
+    auto [pills, ingots] = HeroBO::getTrainCost(static_cast<int>(param["type"].toInt()));
+    if (world.has(ITEM_TYPE_INGOT) < ingots) return TooFewIngots;
+    if (!world.pay(ITEM_TYPE_PROP, HeroBO::getTrainPill(trained), pills)) return TooFewItems;
+    world.pay(ITEM_TYPE_INGOT, 0, ingots);
     bool success = world.random() % 3 > 0;
     int64_t change = success ? 12 : -5, before = hero[Fields[trained - 1]].toInt();
     hero.set(Fields[trained - 1], std::max<int64_t>(0, before + change));
@@ -74,14 +76,14 @@ Value trainHero(World& world, const Value& param) {
 
 /// Repeats what the client drew, by the same seed.
 Value fillDestiny(World& world, const Value& param) {
-    constexpr int64_t DestinyStone = 14;
     Value hero = world.hero(param["heroId"]);
     int64_t seed = world.answer("destinySeed")["seed"].toInt();
     int64_t level = hero["destinyLevel"].toInt(1), energy = hero["destinyEnergy"].toInt();
     int64_t uses = param["count"].toInt(), need = row("s_destiny", level)["energy"].toInt();
     int64_t source = row("s_destiny", level)["source"].toInt();
     if (need <= 0) return WrongParameter;
-    if (!world.pay(ITEM_TYPE_PROP, DestinyStone, static_cast<double>(uses * source))) return TooFewItems;
+    if (!world.pay(ITEM_TYPE_PROP, PROP_ID_DESTINY_STONE, static_cast<double>(uses * source)))
+        return TooFewItems;
     world.count(Deeds::DestinyStone, static_cast<double>(uses * source));
     auto draw = [&seed] { return (seed = seed * 16807 % 2147483647) % 100 + 1; };
     for (; uses > 0; --uses) {
