@@ -78,7 +78,7 @@ void HeroStage::addFigure(double scale) {
     figure_->run(scaleTo(0.3, scale, Ease::BackOut));
     figure_->onMovement([this](MovementEvent event, const std::string& movement, Armature*) {
         bool current = action_ == shown_.action();
-        if (event == MovementEvent::Complete && movement == "attack" && current) act(0);
+        if (event == MovementEvent::Complete && movement == "attack") act(current ? 0 : shown_.action());
     });
     feet_->addChild(figure);
 }

@@ -66,6 +66,7 @@ void renewFights(World& world) {
     world.answer("getGround").set("woodCnt", 2).set("beautyCnt", 2);
     world.answer("getBaguaData").set("count", Value::list({3, 3, 3, 3, 3}));
     world.answer("getTowerInfo").set("times", privilege(world, "towerLimit"));
+    world.answer("towerRecord").set("fight", 0);
     world.answer("ringInfo").set("count", 2);
     world.answer("getMyTreasures").set("findCount", 0);
     world.answer("getBuff", Value::record({{"type", 1}})).set("free", 2).set("refreshCount", 0);

@@ -215,7 +215,7 @@ RuleTable socialRules() {
         {"fameRankAll", tellBoards},
         {"fameRankPraise", praise, {"type", "lordId"}},
         {"fameRankMessage", leaveWord, {"type", {"message", Needed::Text}}},
-        {"getGroundRank", tellDrillRank, {{"groundId", "s_ground"}}},
+        {"getGroundRank", tellDrillRank, {"groundId"}},
         {"getGroundHeros", tellDrillHeroes, {"lordId"}},
         {"getAchievementFifth", tellFirstFive, {"type"}},
     };

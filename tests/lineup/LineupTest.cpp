@@ -88,6 +88,9 @@ TEST_F(LineupTest, HeroesAreArrangedByTapsAndPulls) {
         {"pulled out", pull + at(2) + " 400,120", {0, 0, 0, 0, 0, ZhangFei}},
         {"picked up and sent away", "npc_zhangfei.png; wait 0.3; @400,60", {}},
         {"called and called back", "r_liubei.png; wait 0.3; r_liubei.png", {}},
+        {"set down with its feet on an empty slot",
+         "r_liubei.png; wait 0.5; " + pull + "458,435 371,327",
+         {0, 0, LiuBei}},
     };
     for (const auto& [what, steps, slots] : cases) {
         play(steps + "; wait 0.5");

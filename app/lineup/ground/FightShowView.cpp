@@ -113,6 +113,11 @@ void FightShowView::showPositionCooperate() {
     }
 }
 
+void FightShowView::setLocked() {
+    locked_ = true;
+    if (picked_ > 0) putBack();
+}
+
 void FightShowView::setInCooperate(bool on) {
     inCooperate_ = on;
     if (on && picked_ > 0) putBack();
@@ -182,6 +187,8 @@ void FightShowView::drop(Vec2 screenPoint) {
     int target = slotAt(screenPoint, picked_);
     dragging_ = false;
     if (picked_ == 0) return;
+    // Over no slot itself, the finger may have set the hero's feet on one.
+    if (target == 0) target = slotAt(toScreen(getPositionHeadAtIndex(picked_)->position()), picked_);
     if (target > 0 && target != picked_ && NewerDM::isPositionOpen(target))
         return exchangePosition(picked_, target);
     if (fromScreen(screenPoint).y < Edge)

@@ -19,7 +19,7 @@ public:
     void setInCooperate(bool on);
 
     /// Nothing can be changed any more.
-    void setLocked() { locked_ = true; }
+    void setLocked();
 
     /// At rest; with a hero picked up; with heroes on their way to new places.
     enum Status { VIEW_STATUS_OK = 1, VIEW_STATUS_OFF, VIEW_STATUS_EXCHANGE };

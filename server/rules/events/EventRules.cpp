@@ -42,6 +42,14 @@ Value takeStep(World& world, const Value& param) {
     return claim(world, event, step, param["order"]);
 }
 
+/// The level rush counts the lord's level.
+Value tellContents(World& world, const Value&) {
+    constexpr int LevelRush = 5;
+    Value rush = findEntry(world.answer("activityContent")["activityList"], "activityId", LevelRush);
+    if (rush) rush.set("status", world.lord()["level"]);
+    return {};
+}
+
 Value exchange(World& world, const Value& param) {
     constexpr int YearEnd = 9;
     Value festival =
@@ -120,6 +128,7 @@ Value giveFirstVip(World& world, const Value&) {
 
 RuleTable eventRules() {
     return {
+        {"activityContent", tellContents},
         {"getActivityAward", takeStep, {"activityId", "order"}},
         {"exchangeGift", exchange, {"festivalId", "id"}},
         {"getSevenAward", takeLoginGift, {"day"}},
