@@ -183,6 +183,8 @@ void AccountService::channelLogin() {
 }
 
 void AccountService::beginGame() {
+    // Of a lord whose loading was refused, something may be here already.
+    Session::begin();
     ManagerRequestLogin::requestBeginGame(parseBeginGameResult);
 }
 

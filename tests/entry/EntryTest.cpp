@@ -3,6 +3,7 @@
 #include "engine/world/Sight.h"
 #include "gamedata/Lord.h"
 #include "player/UserBO.h"
+#include "player/UserInfo.h"
 #include "protocol/ManagerData.h"
 #include "shell/ManagerScenes.h"
 #include "shell/Session.h"
@@ -233,4 +234,25 @@ TEST_F(EntryTest, PlaysWithoutAnyServer) {
          "btn_return_normal.png; see icon_coin.png");
     EXPECT_TRUE(server.asked.empty());
     EXPECT_TRUE(session<Lord>().loaded);
+}
+
+TEST_F(EntryTest, KeepsWhoRegisteredInAnotherWindow) {
+    start();
+    play(std::string(Start) + "see 登录");
+    Files::write(device + "accountList", R"([{"accountId":"zhangfei"}])");
+    play("注册; 请输入账号; write guanyu; 请输入密码; write pw; 请确认密码; write pw; 注册; see 所有服务器");
+    ManagerScenes::switchScene("login");
+    play("see guanyu; arrow_11.png; see zhangfei");
+}
+
+TEST_F(EntryTest, ALordWhoCouldNotBeLoadedLeavesNothing) {
+    server.world.lord().set("power", 10).set("powerTime", 300);
+    server.answerNext("towerRecord", 500);
+    start();
+    play(std::string(Start) + "请输入账号; write test; tab; write test; enter; 进入游戏; wait 6");
+    ASSERT_EQ(session<Lord>().nick, server.world.lord()["nick"].text());
+    int64_t whole = UserInfo::getPowerTotalTime();
+    server.world.lord().set("powerTime", 100);
+    play("btn_return_normal.png; 登录; 进入游戏; see icon_coin.png");
+    EXPECT_NEAR(double(whole - UserInfo::getPowerTotalTime()), 200, 5);
 }

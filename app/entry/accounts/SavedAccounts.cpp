@@ -54,12 +54,15 @@ const std::vector<Value>& SavedAccounts::all() {
 }
 
 void SavedAccounts::save(const Value& account) {
+    // Others may play on the same device meanwhile.
+    load();
     forget(account["accountId"]);
     accounts().insert(accounts().begin(), account);
     write();
 }
 
 void SavedAccounts::remove(const Value& accountId) {
+    load();
     forget(accountId);
     write();
 }

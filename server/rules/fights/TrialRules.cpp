@@ -88,6 +88,7 @@ Value drillReward(const Table::Row& ground, int64_t score) {
 
 Value endDrill(World& world, const Value& param) {
     Table::Row ground = DataBase::table("s_ground").first("groundId", param["groundId"]);
+    if (!ground) return WrongParameter;
     const char* count = ground["groundType"] == Beauties ? "beautyCnt" : "woodCnt";
     Value& grounds = world.answer("getGround");
     dismissHired(world, ground["groundType"] == Beauties ? YANWU_MEIREN_EMPLOY : YANWU_MUREN_EMPLOY);
