@@ -130,6 +130,8 @@ TEST(Battle, KnowsWhatEachBuffDoes) {
         bool isBolt = buff.magicEffect == MagicEffect::Thunderbolt;
         bool known = isBolt ? SkillDM::getData(effect) != nullptr : FormulaDM::getFactor(effect) != nullptr;
         EXPECT_TRUE(effect == 0 || known);
+        EXPECT_FALSE(buff.bufEffect == BuffEffect::MaxHp && buff.timeFormulaA > 0)
+            << "hit points are counted once, as the battle begins";
     }
 }
 

@@ -3,7 +3,8 @@
 #include "engine/services/Files.h"
 #include "gamedata/heroes/HeroKind.h"
 
-Field::Field() {
+Field::Field(BattleMode mode)
+    : manager(mode, stage) {
     auto paths = Files::searchPaths();
     paths.insert(paths.begin(), "tests/battle/res/");
     Files::setSearchPaths(paths);
@@ -33,15 +34,17 @@ std::vector<BaseEntity*> Field::set(int side, const std::vector<Made>& fighters)
                                          .skill = made.attackSkill,
                                          .skills = {10},
                                          .interval = 1.5,
+                                         .skillCd = made.skillCd,
                                          .asset = "fighter"});
         Fighter& record = records.emplace_back(Fighter{.hero = {.heroId = kind.heroId, .kind = &kind},
                                                        .index = static_cast<int>(records.size()) + 1,
                                                        .pt = made.lane,
                                                        .first = made.first});
+        record.bonuses.train[Attribute::maxHp].value = made.maxHp;
         Bonuses& own = record.bonuses.equip;
-        own[Attribute::maxHp].value = made.maxHp;
         own[Attribute::attack].value = made.attack;
         own[Attribute::magAtk].value = made.magAtk;
+        for (auto [attribute, value] : made.others) own[attribute].value = value;
     }
     if (side > 0)
         manager.setAttacker(records, manual);
@@ -76,6 +79,6 @@ void Field::strike(BaseEntity& caster, BaseEntity& target, Skill data) {
 }
 
 void Field::give(BaseEntity& holder, Buff data, BaseEntity* caster, std::optional<double> damage) {
-    data.buffId = static_cast<int64_t>(buffs_.size()) + 1;
+    data.buffId = 900000 + static_cast<int64_t>(buffs_.size()); // No table knows them.
     holder.addBuff(caster, skill({}).data, buff(std::move(data)), damage);
 }

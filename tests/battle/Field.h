@@ -12,7 +12,7 @@
 /// A field with fighters made for the test, under tables of its own (in `res/`). Nobody begins by himself.
 class Field : public testing::Test {
 protected:
-    Field();
+    explicit Field(BattleMode mode = VIEW_FOR_CHAPTER);
     ~Field() override;
 
     struct Made {
@@ -23,6 +23,8 @@ protected:
         int spacial = 1;
         int64_t attackSkill = 1;
         bool first = true;
+        double skillCd = 0;
+        std::vector<std::pair<Attribute, double>> others = {};
     };
     /// A side at a time, the attackers first: with them all others leave. They are active, and fronts of the
     /// same lane can reach each other.
@@ -45,5 +47,5 @@ private:
 
 protected:
     Stage stage;
-    FightManager manager{VIEW_FOR_CHAPTER, stage};
+    FightManager manager;
 };

@@ -167,6 +167,7 @@ TEST_F(Field, WhoHasSteppedAsideFallsWhenItIsBack) {
     manager.resumeAll();
     ticks(60);
     EXPECT_EQ(front.hero.state(), State::Die);
+    EXPECT_EQ(front.getHp(), 0) << "else it would fight again in the tower";
     EXPECT_EQ(rear.hero.state(), State::Active) << "and its rear follows it";
 }
 

@@ -27,7 +27,7 @@ protected:
     Ref<Scene> scene = make<Scene>();
 };
 
-/// Three waves of weak enemies, each of others.
+/// Three waves of weak enemies, each of others, whom heroes fight that recover between them.
 struct Show : WaveBattleView {
     explicit Show(const HeroKind* last = nullptr)
         : WaveBattleView(std::make_shared<FightGame>(FightGame{.viewFor = VIEW_FOR_CHAPTER, .seed = 7}),
@@ -35,7 +35,9 @@ struct Show : WaveBattleView {
         for (int64_t first : {1001, 1004, 1002})
             waves.push_back(Lineups::fighters({first, first + 1, first + 2, 0, 0, 0}, {.level = 30}));
         if (last) waves.back()[0].hero.kind = last;
-        setCombats(Lineups::fighters({3, 24, 20, 4, 17, 28}, Veteran), waves);
+        auto heroes = Lineups::fighters({3, 24, 20, 4, 17, 28}, Veteran);
+        for (Fighter& hero : heroes) hero.bonuses.equip[Attribute::heal].value = 100;
+        setCombats(heroes, waves);
     }
     void showResult(int stars) override { result = stars; }
     using WaveBattleView::field;
@@ -166,6 +168,25 @@ TEST_F(BattleViewTest, WavesFollowOneAnotherToTheStars) {
         for (const Fighter& enemy : show->waves[wave])
             EXPECT_EQ(met[wave].at(enemy.index).heroId, enemy.hero.heroId) << "in wave " << wave + 1;
     EXPECT_GT(show->game()->myDamage.at(1), 0);
+}
+
+TEST_F(BattleViewTest, TheFallenCostStarsAndTheOthersRecover) {
+    for (auto [fallen, stars] : {std::pair(0, 3), {1, 2}, {2, 2}, {3, 1}}) {
+        SCOPED_TRACE(fallen);
+        Show* show = scene->add<Show>();
+        const FightManager& manager = show->battle().manager();
+        for (int wave = 0; wave < 3; ++wave) {
+            while (!manager.battleStart) Loop::step();
+            for (BaseEntity* hero : manager.getAliveHeros()) hero->setHp(1000);
+            for (int hero = 0; wave == 0 && hero < fallen; ++hero) manager.attackers()[size_t(hero)]->hurt(1e9);
+            for (BaseEntity* enemy : manager.defenders()) enemy->hurt(1e9);
+            for (int step = 0; step < 20 * 60 && manager.battleStart && !show->result; ++step) Loop::step();
+            if (show->result) break;
+            for (const BaseEntity* hero : manager.getAliveHeros()) EXPECT_EQ(hero->getHp(), 1100);
+        }
+        EXPECT_EQ(show->result, stars);
+        show->remove();
+    }
 }
 
 TEST_F(BattleViewTest, WhoeverFallsWithTheLastEnemyHasTakenThePlace) {

@@ -384,6 +384,7 @@ void BaseEntity::breakAct(int level, std::function<void()> callback) {
 
 void BaseEntity::die() {
     if (hero.state() == State::Die) return;
+    hp_ = 0; // Somebody may have healed it during its last breath.
     hadAct_ = false;
     stop();
     hero.die([this] {
