@@ -96,14 +96,15 @@ bool isFinished(const Value& stage) {
     return stage["schedule"].toReal() >= row("s_achievement", stage["id"])["finishValue"].toReal();
 }
 
-/// Bonds of heroes count who is there; the rest was counted as it was done.
+/// Bonds of heroes count who is there, and VIP levels are the lord's own; the rest was counted as it was done.
 Value tellAchievements(World& world, const Value& param) {
-    constexpr int HeroesTogether = 17;
+    constexpr int VipLevel = 14, HeroesTogether = 17;
     for (const Value& type : achievementKind(world, static_cast<int>(param["kind"].toInt())).items()) {
         for (Value stage : type["list"].items()) {
-            Table::Row bond = row("s_achievement", stage["id"]);
-            if (bond["dataType"] != HeroesTogether) continue;
-            const Value::List heroIds = Value::parse(bond["params"].toText()).items();
+            Table::Row terms = row("s_achievement", stage["id"]);
+            if (terms["dataType"] == VipLevel) stage.set("schedule", world.lord()["vip"]);
+            if (terms["dataType"] != HeroesTogether) continue;
+            const Value::List heroIds = Value::parse(terms["params"].toText()).items();
             stage.set("schedule", std::ranges::count_if(
                                       heroIds, [&world](const Value& id) { return bool(world.hero(id)); }));
         }
@@ -114,6 +115,7 @@ Value tellAchievements(World& world, const Value& param) {
 
 /// One number for all stages of a type.
 Value tellSchedules(World& world, const Value& param) {
+    for (int kind = 1; kind <= 3; ++kind) tellAchievements(world, Value::record({{"kind", kind}}));
     Value schedules = Value::list();
     for (const Value& asked : param["type"].items()) {
         Value schedule = 0;

@@ -53,4 +53,5 @@ enum Refusal : int {
     PrizeTaken = 356,
     OnePrizeEach = 357,
     NoShareInBoss = 358,
+    TrainedFully = 1105,
 };

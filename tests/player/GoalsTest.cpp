@@ -1,6 +1,8 @@
 #include "engine/world/Clock.h"
 #include "gamedata/Lord.h"
 #include "player/UserInfo.h"
+#include "player/tasks/AchievementBO.h"
+#include "player/tasks/ActivityBO.h"
 #include "player/tasks/ActivityDM.h"
 #include "player/tasks/GetAllTask.h"
 #include "player/tasks/GetDayActive.h"
@@ -54,6 +56,25 @@ TEST_F(GoalsTest, TheBoardCountsUpToItsGoals) {
     Clock::pass(2 * 3600);
     settle();
     EXPECT_TRUE(GetDayActive::getShowList().empty());
+}
+
+TEST_F(GoalsTest, TheFreeVipLevelIsAnAchievement) {
+    constexpr int64_t VipOne = 2041;
+    server.world.newLord("刘玄德", 2);
+    server.world.lord().set("level", 12);
+    load();
+    ActivityBO::getVip1Award();
+    settle();
+    AchievementBO::getAchievement({});
+    settle();
+    ASSERT_TRUE(AchievementBO::find(VipOne));
+    EXPECT_TRUE(AchievementBO::find(VipOne)->isFinished());
+    double pills = server.world.has(ITEM_TYPE_PROP, 3);
+    AchievementBO::getReward(VipOne, 1, {});
+    settle();
+    EXPECT_EQ(server.world.has(ITEM_TYPE_PROP, 3), pills + 20);
+    load();
+    expectTheServersPicture();
 }
 
 TEST_F(GoalsTest, TaxOrdersPromiseWhatTheVipLevelBrings) {

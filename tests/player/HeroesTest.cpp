@@ -1,6 +1,8 @@
 #include "gamedata/Lord.h"
 #include "gamedata/LordDM.h"
+#include "gamedata/heroes/HeroDM.h"
 #include "gamedata/heroes/Roster.h"
+#include "gamedata/heroes/TrainDM.h"
 #include "gamedata/items/Bag.h"
 #include "gamedata/items/GemDM.h"
 #include "gamedata/items/PropDM.h"
@@ -76,6 +78,22 @@ TEST_F(HeroesTest, RiseTrainAndLearn) {
 
     ManagerRequest::requestUpgradeSkill(done(), LiuBei, 2);
     finish();
+}
+
+TEST_F(HeroesTest, PillsHelpUntilTheBarIsFull) {
+    constexpr int MagicDefence = 5;
+    int64_t pill = HeroBO::getTrainPill(MagicDefence);
+    give(BAG_KIND_XIAOHAOPIN, pill, 5000);
+    for (int tries = 0; tries < 500 && story.empty(); ++tries) {
+        HeroBO::asynHeroTrain(LiuBei, MagicDefence, 1, {});
+        settle();
+    }
+    EXPECT_EQ(story, "toast 此项属性已培养至上限; ");
+    const HeroTable& hero = own(LiuBei);
+    double most = HeroDM::getHeroAttribute(LiuBei, hero.heroStar, hero.heroStarStep,
+                                           HeroDM::getHeroMaxLevel())[Attribute::magDef];
+    EXPECT_NEAR(hero.train[4], most * TrainDM::getHeroTrainMaxValue(LiuBei, MagicDefence) / 100, 0.5);
+    expectTheServersPicture();
 }
 
 TEST_F(HeroesTest, AreFullWhereTheirLordStopsThemAndAtTheLastLevel) {

@@ -89,7 +89,7 @@ Value guardedBy(const Lords::Lord& lord, int64_t post) {
 Value findMine(World& world, const Value&) {
     Value& all = world.answer("getMyTreasures");
     int64_t n = all["findCount"].toInt() + 1;
-    std::optional<double> price = CostDM::price(COST_TYPE_FIND_ORE, static_cast<int>(n));
+    std::optional<double> price = CostDM::price(COST_TYPE_FIND_ORE, static_cast<int>(n), static_cast<int>(n));
     if (!price) return NoTriesLeft;
     if (!world.pay(ITEM_TYPE_COIN, 0, *price)) return TooFewCoins;
     for (const Value& mine : mines(world).items())

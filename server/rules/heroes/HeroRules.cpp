@@ -2,12 +2,14 @@
 
 #include "gamedata/battle/SkillDM.h"
 #include "gamedata/heroes/HeroDM.h"
+#include "gamedata/heroes/TrainDM.h"
 #include "gamedata/items/BagKind.h"
 #include "gamedata/items/PropDM.h"
 #include "player/heroes/HeroBO.h"
 #include "server/rules/Deeds.h"
 
 #include <algorithm>
+#include <cmath>
 
 namespace {
 
@@ -58,18 +60,30 @@ Value composeHero(World& world, const Value& param) {
     return {};
 }
 
+/// Up to what a full bar shows.
+int64_t trainable(const Value& hero, int trained) {
+    AttributeValues most =
+        HeroDM::getHeroAttribute(hero["heroId"].toInt(), static_cast<int>(hero["star"].toInt(1)),
+                                 static_cast<int>(hero["starStep"].toInt()), HeroDM::getHeroMaxLevel());
+    double cap = TrainDM::getHeroTrainMaxValue(hero["heroId"].toInt(), trained);
+    return std::llround(most[TrainDM::trained[static_cast<size_t>(trained - 1)]] * cap / 100);
+}
+
 /// One of five attributes, by pills and, for better luck, ingots.
 Value trainHero(World& world, const Value& param) {
     constexpr const char* Fields[] = {"addHp", "attack", "hurtDr", "magAttack", "magDef"};
     Value hero = world.hero(param["heroId"]);
     int trained = static_cast<int>(param["fosterId"].toInt());
+    const char* field = Fields[trained - 1];
+    int64_t before = hero[field].toInt(), room = trainable(hero, trained) - before;
+    if (room <= 0) return TrainedFully;
     auto [pills, ingots] = HeroBO::getTrainCost(static_cast<int>(param["type"].toInt()));
     if (world.has(ITEM_TYPE_INGOT) < ingots) return TooFewIngots;
     if (!world.pay(ITEM_TYPE_PROP, HeroBO::getTrainPill(trained), pills)) return TooFewItems;
     world.pay(ITEM_TYPE_INGOT, 0, ingots);
     bool success = world.random() % 3 > 0;
-    int64_t change = success ? 12 : -5, before = hero[Fields[trained - 1]].toInt();
-    hero.set(Fields[trained - 1], std::max<int64_t>(0, before + change));
+    int64_t change = success ? std::min<int64_t>(12, room) : -5;
+    hero.set(field, std::max<int64_t>(0, before + change));
     world.count(Deeds::HeroTrained);
     return Value::record({{"result", success ? 1 : 0}, {"attribute", change}});
 }
