@@ -11,8 +11,13 @@ std::string twoDigits(int number) {
 } // namespace
 
 int64_t Calendar::midnight(int64_t time) {
+    constexpr int64_t HalfHour = Hour / 2;
     Clock::Date date = Clock::date(time);
-    return time - date.hour * Hour - date.minute * 60 - date.second;
+    int64_t began = time - date.hour * Hour - date.minute * 60 - date.second;
+    // Where summer time has begun or ended since, an hour is missing or came twice.
+    while (Clock::date(began).day != date.day) began += HalfHour;
+    while (Clock::date(began - 1).day == date.day) began -= HalfHour;
+    return began;
 }
 
 int64_t Calendar::nextMonth(int64_t time) {

@@ -7,6 +7,7 @@
 
 #include <algorithm>
 #include <cstdio>
+#include <cstdlib>
 #include <vector>
 
 namespace {
@@ -83,7 +84,8 @@ void callClockListeners() {
 
 void minute() {
     callClockListeners();
-    if (Clock::now() - state.refreshTime < RefreshSeconds) return;
+    // A device's clock that was set back is as wrong as one that was set forward.
+    if (std::abs(Clock::now() - state.refreshTime) < RefreshSeconds) return;
     state.refreshTime = Clock::now();
     refresh(takeServerTime);
 }

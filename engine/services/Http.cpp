@@ -4,6 +4,7 @@
 
 #include <algorithm>
 #include <atomic>
+#include <ctime>
 #include <curl/curl.h>
 #include <map>
 #include <memory>
@@ -86,7 +87,10 @@ public:
     }
     ~Wire() {
         stopping_ = true;
-        curl_multi_wakeup(multi_);
+        {
+            std::lock_guard lock(mutex_);
+            curl_multi_wakeup(multi_);
+        }
         thread_.join();
         for (auto& transfer : running_) curl_multi_remove_handle(multi_, transfer->handle);
         running_.clear();
@@ -100,19 +104,32 @@ public:
         {
             std::lock_guard lock(mutex_);
             arrived_.push_back(std::move(transfer));
+            curl_multi_wakeup(multi_);
         }
-        curl_multi_wakeup(multi_);
     }
 
 private:
     void run() {
         while (!stopping_) {
+            forgetOldConnections();
             startArrived();
             int active = 0;
             curl_multi_perform(multi_, &active);
             endFinished();
             curl_multi_poll(multi_, nullptr, 0, 1000, nullptr);
         }
+    }
+
+    /// After the device slept they lead nowhere, and nobody says so.
+    void forgetOldConnections() {
+        constexpr time_t Slept = 10;
+        time_t before = std::exchange(seen_, std::time(nullptr));
+        old_ = old_ || seen_ - before > Slept;
+        if (!old_ || !running_.empty()) return;
+        old_ = false;
+        std::lock_guard lock(mutex_);
+        curl_multi_cleanup(multi_);
+        multi_ = curl_multi_init();
     }
 
     void startArrived() {
@@ -185,6 +202,8 @@ private:
     }
 
     CURLM* multi_ = nullptr;
+    time_t seen_ = std::time(nullptr);
+    bool old_ = false;
     std::atomic<bool> stopping_ = false;
     std::mutex mutex_;
     std::vector<std::unique_ptr<Transfer>> arrived_;

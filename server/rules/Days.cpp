@@ -106,11 +106,15 @@ void payArena(World& world, int64_t evenings) {
     }
 }
 
-/// A new month has a board of its own.
-void turnCalendar(World& world) {
+/// A new month has a board of its own, and so has the drills' new week.
+void turnCalendar(World& world, int64_t days) {
+    constexpr int64_t LongestMonth = 31;
     Value& board = world.answer("getSign");
-    int month = Clock::date(Clock::now()).month;
-    if (board["month"] != month) board.set("month", month).set("record", 0).set("doubling", 0);
+    Clock::Date today = Clock::date(Clock::now());
+    if (board["month"] != today.month || days > LongestMonth)
+        board.set("month", today.month).set("record", 0).set("doubling", 0);
+    int sinceMonday = (today.weekday + 5) % 7;
+    if (days > sinceMonday) world.notes().set("drills", {});
 }
 
 /// Events that count the days on which somebody came, or that went by.
@@ -182,6 +186,6 @@ void beginDay(World& world, int64_t days) {
     renewGoals(world);
     renewFights(world);
     renewCompany(world, days);
-    turnCalendar(world);
+    turnCalendar(world, days);
     countDays(world, days);
 }

@@ -166,7 +166,7 @@ Value tellOpening(World& world, const Value&) {
     if (born == 0) return {};
     int64_t passed = std::max<int64_t>(0, Clock::now() - Calendar::midnight(born));
     auto left = [passed](int64_t days) { return std::max<int64_t>(0, days * Calendar::Day - passed); };
-    return Value::record({{"day", std::min(passed / Calendar::Day + 1, Days)},
+    return Value::record({{"day", std::clamp<int64_t>(Calendar::daysBetween(born, Clock::now()) + 1, 1, Days)},
                           {"activityCD", left(Days)},
                           {"awardCD", left(Days + Claiming)}});
 }

@@ -73,6 +73,7 @@ TEST_F(GoalsTest, TheFreeVipLevelIsAnAchievement) {
     AchievementBO::getReward(VipOne, 1, {});
     settle();
     EXPECT_EQ(server.world.has(ITEM_TYPE_PROP, 3), pills + 20);
+    story.clear();
     load();
     expectTheServersPicture();
 }

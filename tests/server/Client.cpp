@@ -11,7 +11,13 @@
 #include "shell/Session.h"
 #include "tables/Texts.h"
 
+#include <cstdlib>
+#include <ctime>
+
 Client::Client() {
+    // It is eight in the morning, wherever the tests run.
+    setenv("TZ", "UTC", 1);
+    tzset();
     static int64_t day = 1783152000;
     loadLoginGlobals();
     Clock::hold(day += 86400);

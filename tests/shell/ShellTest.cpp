@@ -190,6 +190,9 @@ TEST(ManagerTimer, RunsOnServerTimeAndCallsByTheHour) {
     pass(660);
     EXPECT_EQ(refreshes, 2) << "every ten minutes the server is asked";
     EXPECT_EQ(ManagerTimer::getCurGameTIme(), Clock::now()) << "it told no time";
+    Clock::hold(Clock::now() - 8 * 3600);
+    pass(60);
+    EXPECT_EQ(refreshes, 3) << "the device's clock was set back";
     EXPECT_EQ(ManagerTimer::format(25 * 3600 + 65), "25:01:05");
     EXPECT_EQ(ManagerTimer::formatMinSec(3725), "02:05");
     Clock::release();

@@ -8,6 +8,8 @@
 #include "kit/Place.h"
 #include "kit/buttons/MenuButton.h"
 #include "shell/Global.h"
+#include "shell/ManagerTimer.h"
+#include "shell/NotificationData.h"
 #include "social/fame/FamePlace.h"
 #include "social/fame/FameRankAllDlg.h"
 #include "social/fame/ModifyFameMessageDlg.h"
@@ -36,6 +38,7 @@ FameRankTopView::FameRankTopView()
     addBar();
     addSwitch();
     show();
+    NotificationData::bindUpdate(this, NewDayEvent, [this] { show(); });
 }
 
 void FameRankTopView::addBar() {
@@ -60,7 +63,9 @@ void FameRankTopView::addSwitch() {
     place(switch_, {GAME_ORIGIANL_X + GAME_SIZE_WIDTH - 110, top});
     auto* strip = place(add<NinePatch>(commonImage("info_bg.png"), Size{290, 44}), {size().width / 2, top + 8});
     place(strip->add<Sprite>(commonImage("icon_clock.png")), {26, 22})->setScale(0.8);
-    place(strip->add<Label>(FameRankBo::getRefreshTime(), FONTS_SIZE_SMALL, Hue::Cream), {50, 22}, Left);
+    auto* next =
+        place(strip->add<Label>(FameRankBo::getRefreshTime(), FONTS_SIZE_SMALL, Hue::Cream), {50, 22}, Left);
+    ManagerTimer::addTickListener(next, [next](int64_t) { next->setText(FameRankBo::getRefreshTime()); });
 }
 
 void FameRankTopView::show() {

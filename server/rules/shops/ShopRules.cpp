@@ -20,8 +20,9 @@ bool isVariety(const Value& type) {
 
 /// When the goods that lie there now were brought.
 int64_t lastDelivery(const Value& type) {
-    int64_t hour = isVariety(type) ? 0 : NewGoods;
-    return Calendar::midnight(Clock::now() - hour) + hour;
+    int64_t hour = isVariety(type) ? 0 : NewGoods, today = Calendar::midnight(Clock::now());
+    bool came = Clock::date(Clock::now()).hour >= hour / Calendar::Hour;
+    return (came ? today : Calendar::midnight(today - 1)) + hour;
 }
 
 /// Whether the shop has had new goods since somebody looked. A standing answer stands.
