@@ -87,6 +87,7 @@ inline constexpr std::string_view ActivityGetAwardEvent = "activityGetAwardEvent
 inline constexpr std::string_view GetActivityListEvent = "getActivityListEvent";
 inline constexpr std::string_view HeroExpUpdateEvent = "heroExpUpdateEvent"; // heroId
 inline constexpr std::string_view FuMOEvent = "fuMOEvent";
+inline constexpr std::string_view EquipPurifyEvent = "equipPurifyEvent";   // heroId, equipType
 inline constexpr std::string_view PraiseFameEvent = "praiseFameEvent";     // has
 inline constexpr std::string_view DestinyNewerEvent = "DestinyNewerEvent"; // levelUp
 inline constexpr std::string_view ShowNewerEvent = "onShowNewer";          // type, combatId, level

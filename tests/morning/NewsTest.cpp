@@ -1,16 +1,10 @@
-#include "engine/pictures/BitmapLabel.h"
-#include "engine/pictures/Label.h"
-#include "engine/pictures/Sprite.h"
 #include "gamedata/heroes/HeroDM.h"
 #include "gamedata/heroes/HeroKind.h"
 #include "kit/UIView.h"
-#include "kit/dialogs/Dialog.h"
 #include "player/BagBO.h"
 #include "player/UserBO.h"
+#include "tests/morning/Look.h"
 #include "tests/play/Tour.h"
-#include "tests/storm/Eyes.h"
-
-#include <algorithm>
 
 namespace {
 
@@ -20,32 +14,6 @@ protected:
     NewsTest() {
         // So much that nothing grows back in between.
         server.world.lord().set("power", 9000).set("skillPt", 900).set("vigor", 90);
-    }
-
-    /// What stands on a screen, from words to red dots, without times and what lies over it.
-    static void look(Node* node, std::vector<std::string>& seen) {
-        if (!node->visible() || node->opacity() == 0 || dynamic_cast<Dialog*>(node)) return;
-        if (auto* number = dynamic_cast<BitmapLabel*>(node)) {
-            seen.push_back(number->text());
-        } else if (dynamic_cast<Label*>(node) || dynamic_cast<Sprite*>(node)) {
-            std::string words = Eyes::words(node);
-            bool isTime = words.find(':') != words.npos || words.find("秒") != words.npos;
-            if (!isTime) seen.push_back(words);
-        }
-        for (const Ref<Node>& child : node->children()) look(child.get(), seen);
-    }
-    static std::vector<std::string> look(Node* screen) {
-        std::vector<std::string> seen;
-        look(screen, seen);
-        std::ranges::sort(seen);
-        return seen;
-    }
-    static std::string missing(const std::vector<std::string>& here, const std::vector<std::string>& there) {
-        std::vector<std::string> missing;
-        std::ranges::set_difference(there, here, std::back_inserter(missing));
-        std::string all;
-        for (const std::string& each : missing) all += each + "; ";
-        return all;
     }
 
     /// One kind at a time, for what follows another may draw all anew. Both sides know of it.
@@ -79,15 +47,12 @@ TEST_P(NewsTest, AnOpenScreenShowsWhatANewOneWould) {
         if (screen) gain(GetParam());
         wait(3);
         // Some have nothing to show and leave.
-        std::vector<std::string> followed =
-            screen && screen->running() ? look(screen.get()) : std::vector<std::string>();
+        Look followed = screen && screen->running() ? Look(screen.get()) : Look();
         if (!goHome()) enterTown();
         screen = followed.empty() ? nullptr : open(door);
         wait(3);
         if (screen && screen->running()) {
-            std::vector<std::string> fresh = look(screen.get());
-            EXPECT_EQ(missing(fresh, followed), "") << door << " still shows what is over";
-            EXPECT_EQ(missing(followed, fresh), "") << door << " doesn't show what is new";
+            followed.expectSame(Look(screen.get()), door);
             ++compared;
         }
         if (!goHome()) enterTown();

@@ -53,7 +53,8 @@ HeroCard::HeroCard(const ShownHero& shown)
     addLevelUp();
     if (UserData::getFightIndex(HERO_FIGHT_FOR_COMBAT, heroId(), false) > 0)
         place(add<Sprite>(commonImage("signet_battled.png")), {346, 292});
-    for (std::string_view event : {EquipShenJiEvent, EquipShenJieEvent, GemEquipedEvent, GemUpgradeEvent})
+    for (std::string_view event :
+         {EquipShenJiEvent, EquipShenJieEvent, FuMOEvent, EquipPurifyEvent, GemEquipedEvent, GemUpgradeEvent})
         NotificationData::bindUpdate(this, event, [this] { refresh(); });
 }
 

@@ -156,8 +156,11 @@ void applyRefinement(Request& refinement, int slot) {
         BagBO::addBag(BAG_KIND_XIAOHAOPIN, stone[0].toInt(), -stone[1].toReal());
         exp += PropDM::getPropData(stone[0].toInt())["effect"].toReal() * stone[1].toReal();
     }
-    if (HeroTable* hero = find(refinement.param["heroId"].toInt()); hero && isSlot(slot))
-        EquipDM::addPurify(*hero, slot, exp);
+    int64_t heroId = refinement.param["heroId"].toInt();
+    HeroTable* hero = find(heroId);
+    if (!hero || !isSlot(slot)) return;
+    EquipDM::addPurify(*hero, slot, exp);
+    NotificationData::notify(EquipPurifyEvent, Value::record({{"heroId", heroId}, {"equipType", slot}}));
 }
 
 int refinedLevel(int64_t heroId, int slot) {

@@ -1,0 +1,152 @@
+#include "engine/world/Scene.h"
+#include "gamedata/gangs/GangDM.h"
+#include "kit/UIView.h"
+#include "kit/dialogs/Dialog.h"
+#include "shell/ManagerScenes.h"
+#include "shell/UIDirector.h"
+#include "tables/DataBase.h"
+#include "tests/morning/Look.h"
+#include "tests/play/Tour.h"
+
+#include <map>
+
+namespace {
+
+constexpr int64_t ZhangFei = 8, ZhugeLiang = 4;
+
+/// Something that the player does by himself.
+struct Errand {
+    const char* door; ///< nothing in the town itself
+    const char* way;  ///< from there to where it is done
+    const char* steps;
+    const char* request; ///< by which it is known to have been done
+};
+
+class DeedsTest : public Tour {
+protected:
+    /// The master of a gang, with a hero who can be raised in every way, and all that it takes.
+    DeedsTest() {
+        World& world = server.world;
+        Value& lord = world.lord();
+        lord.set("power", 9000).set("skillPt", 900).set("vigor", 90).set("coin", 9e8).set("ingot", 9e6);
+        Value zhangFei = world.hero(ZhangFei);
+        zhangFei.set("level", 50).set("star", 2).set("equipQuality", 2);
+        for (const char* piece : {"equipLv1", "equipLv2", "equipLv3", "equipLv4"}) zhangFei.set(piece, 5);
+        for (const Table::Row& prop : DataBase::table("s_prop").all())
+            world.give(ITEM_TYPE_PROP, prop[0].toInt(), 50);
+        for (const Table::Row& meta : DataBase::table("s_meta").all())
+            world.give(metaItemType(meta[0]), meta[0].toInt(), 50);
+        world.give(ITEM_TYPE_GEM_HANDBOOK, 6080101, 1);
+        for (int64_t gem : {80111, 80211, 80311}) world.give(ITEM_TYPE_GEM, gem, 5);
+        for (int64_t cream = 3001; cream <= 3004; ++cream) world.give(ITEM_TYPE_GEM_CREAM, cream, 100);
+        // As many souls as one star takes.
+        for (int64_t hero : {ZhangFei, ZhugeLiang})
+            world.give(ITEM_TYPE_YUANSHEN, hero, 50 - world.has(ITEM_TYPE_YUANSHEN, hero));
+        world.answer("employHeroList") = Value::parse(
+            R"({"partyHeroList":[{"lordId":7,"lordName":"孟德","heroId":3,"heroLevel":60,"star":4,"price":9000}]})");
+        // Thieves who are about already keep others away.
+        lord.set("captureId", 7);
+        // No free draw comes with time.
+        world.answer("getLotteryInfo").set("lotteryInfo", Value::list());
+        for (Value member :
+             world.answer("partyApply", Value::record({{"partyId", 1001}}))["partyInfo"]["lordList"].items())
+            member.set("official", member["lordId"] == lord["lordId"] ? OFFICIAL_MASTER : OFFICIAL_ELDER);
+    }
+
+    void go(const Errand& errand) {
+        if (*errand.door) open(errand.door);
+        play(errand.way + std::string("; wait 1"));
+    }
+    /// All that lies open, from the front to the town.
+    std::map<std::string, Look> lookBack() {
+        std::map<std::string, Look> seen;
+        for (int open = 0; open < 9; ++open) {
+            Node* screen = UIDirector::getTopUI();
+            auto* view = dynamic_cast<UIView*>(screen);
+            seen.emplace(view ? view->name() : "the town", Look(screen));
+            std::vector<Ref<Dialog>> dialogs = all<Dialog>(Scene::running());
+            if (!dialogs.empty()) {
+                seen.emplace(typeid(*dialogs.back()).name(), Look(dialogs.back().get()));
+                dialogs.back()->close();
+                wait(0.1);
+            } else if (view) {
+                play("btn_return_normal.png; wait 1");
+            } else {
+                return seen;
+            }
+        }
+        ADD_FAILURE() << "There is no way back from " << screen();
+        return seen;
+    }
+};
+
+} // namespace
+
+TEST_F(DeedsTest, WhatLiesOpenFollowsThePlayersDeeds) {
+    const Errand errands[] = {
+        {"HeroView", "张飞; wait 1", "进阶; wait 3; aside", "promoteEquip"},
+        {"HeroView", "张飞; wait 1", "升级; wait 0.5; p_exp_1.png; wait 0.5; aside", "useItem"},
+        {"HeroView", "张飞; wait 1; item_q_3.png#1; wait 0.5", "装备升级; wait 1", "upgradeEquip"},
+        {"HeroView", "张飞; wait 1; item_q_3.png#1; wait 0.5; 附魔; wait 0.5", "开始附魔; wait 2; 保存",
+         "acceptImbue"},
+        {"HeroView", "张飞; wait 1; item_q_3.png#1; wait 0.5; 精炼; wait 0.5", "@935,150", "refineEquip"},
+        {"HeroView", "张飞; wait 1; 武将升星; wait 1", "一键升星; 确定; wait 8; aside", "promoteHero"},
+        {"HeroView", "张飞; wait 1; 技能升级; wait 1", "升级; wait 2", "upgradeSkill"},
+        {"HeroView", "张飞; wait 1; 武将培养; wait 1", "培养; 确定; wait 2", "fosterHero"},
+        {"HeroView", "张飞; wait 1; 天命; wait 1", "@778,202; wait 2", "destinyHero"},
+        {"HeroView", "张飞; wait 1; 宝物; wait 1", "gem_801.png; wait 1; @220,440; 装备宝物; wait 1; aside",
+         "gemEquiped"},
+        {"HeroView", "张飞; wait 1; 宝物; wait 1; gem_801.png; wait 1", "升级; wait 2", "gemUpgradeStar"},
+        {"HeroView", "张飞; wait 1; 神兵; wait 1", "shenbing_shade_merge.png; wait 1; 合成; wait 2; aside",
+         "upgradeSuperEquip"},
+        {"GemView", "", "合成; wait 1; 合成; wait 2; aside", "gemMade"},
+        {"ChoseLevelView", "",
+         "荥阳; wait 1; btn_continue_normal.png; wait 1; r_zhangfei.png; btn_fight_normal.png; wait 1; 确定; "
+         "wait 100; btn_continue_normal.png; wait 2",
+         "endCombat"},
+        {"ChoseLevelView", "", "@312,285; wait 1; 确定; wait 1", "getCombatAward"},
+        {"HeroView", "", "label_can_recruit_hero.png; 确定; wait 2; 确定", "composeHero"},
+        {"BagView", "消耗品; p_power_1.png", "使用; wait 1", "usePowerItem"},
+        {"BagView", "", "出售; wait 0.5; btn_add_3_normal.png; 出售; wait 1", "sellItem"},
+        {"ChoseLevelView", "酸枣; wait 1", "征收; wait 5; btn_close.png", "wipeCombat"},
+        {"ActivityView", "", "技能王; wait 1; 确定", "dayActiveAward"},
+        {"TaskView", "", "主公升级; wait 1; 确定", "taskAward"},
+        {"SignInView", "", "info_bg_61.png; wait 1; 确定", "doSign"},
+        {"MailsView", "", "维护补偿; wait 1; 领 取; wait 1; aside", "mailAward"},
+        {"BlackShopView", "取消; wait 1", "刷新; wait 1; 确定; wait 3", "refreshShop"},
+        {"MonsterTowerView", "", "重新开始; wait 1; 确定", "resetTower"},
+        {"MonsterTowerView", "mouse.png; wait 1; 出击; wait 1; 援军; wait 1", "孟德; wait 1; 确定; wait 1",
+         "employHero"},
+        {"GangMainView", "", "修 改; wait 1; box 确认修改; write 有福同享; 确认修改; wait 1", "partyOperate"},
+        {"GangMainView", "", "1.png; wait 1; btn_prev_normal.png#3; 确认修改; wait 1", "partySet"},
+        {"GangMainView", "军团大厅; wait 1", "赠送; wait 1", "givePartyPower"},
+        {"GangMainView", "军团大厅; wait 1; 申请; wait 1", "公孙婉; wait 1; 同 意; wait 1", "auditApply"},
+        {"GangMainView", "军团大厅; wait 1; 申请; wait 1", "上官飞; wait 1; 拒 绝; wait 1", "auditApply"},
+        {"GangMainView", "军团大厅; wait 1", "夏侯霜; wait 1; 降为成员; wait 1; 确定; wait 1",
+         "partyLordGovern"},
+        {"GangMainView", "", "军团贡献; wait 1; kowtow1.png; wait 1; aside; btn_return_normal.png",
+         "partyContribute"},
+        {"GangMainView", "军机营地; wait 1", "派出武将; wait 1; r_zhangfei.png; wait 1; 确定; wait 1",
+         "partyHeroUp"},
+        {"", "info_bg_37.png; wait 1",
+         "更换昵称; wait 1; box 确定; write 常山赵子龙; 确定; wait 1; 确定; wait 1", "updateNick"},
+        {"", "info_bg_37.png; wait 1", "更换头像; wait 1; r_zhaoyun.png; wait 1", "updatePortrait"},
+    };
+    enterTown();
+    for (const Errand& errand : errands) {
+        SCOPED_TRACE(errand.request);
+        go(errand);
+        long before = timesAsked(errand.request);
+        play(errand.steps + std::string("; wait 1"));
+        EXPECT_GT(timesAsked(errand.request), before);
+        std::map<std::string, Look> followed = lookBack();
+        ManagerScenes::switchScene("main");
+        wait(2);
+        goHome();
+        go(errand);
+        wait(2);
+        std::map<std::string, Look> fresh = lookBack();
+        for (const auto& [layer, look] : followed)
+            if (fresh.contains(layer)) look.expectSame(fresh[layer], layer);
+    }
+}

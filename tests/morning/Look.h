@@ -1,0 +1,27 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+class Node;
+
+/// What stands on a screen or a dialog, from words to red dots and greyed buttons, without times and what lies
+/// over it. Of two that are about the same, the older must show no more and no less than the newer:
+///
+///     Look followed(screen);
+///     ...
+///     followed.expectSame(Look(newScreen), "HeroView");
+class Look {
+public:
+    Look() = default;
+    explicit Look(Node* screen);
+    bool empty() const { return seen_.empty(); }
+    void expectSame(const Look& fresh, const std::string& where) const;
+
+private:
+    void add(Node* node);
+    /// What only the other one has.
+    std::string missing(const Look& other) const;
+
+    std::vector<std::string> seen_;
+};
