@@ -1,6 +1,7 @@
 #include "server/rules/Days.h"
 
 #include "engine/world/Clock.h"
+#include "gamedata/CostDM.h"
 #include "player/tasks/GetDayActive.h"
 #include "server/Calendar.h"
 #include "server/neighbours/Neighbours.h"
@@ -45,6 +46,13 @@ void countDown(Value record, const Wait& wait, int64_t seconds) {
 void removeEnded(Value list, std::string_view field) {
     for (size_t i = list.size(); i > 0; --i)
         if (list[i - 1][field] == 0) list.removeItem(i - 1);
+}
+
+void renewPurchases(World& world) {
+    Value offers = Value::list();
+    for (int type : {1, 2, 3}) offers.push(Value::record({{"type", type}, {"buyCount", 1}}));
+    world.answer("getIngotBuyInfo").set("ingotBuyInfo", offers);
+    limitPurchases(world);
 }
 
 void renewGoals(World& world) {
@@ -169,13 +177,11 @@ void passTime(World& world, int64_t now) {
     if (days > 0) beginDay(world, days);
 }
 
-void renewPurchases(World& world) {
-    constexpr int SkillPoints = 10;
-    Value offers = Value::list();
-    for (const Value& times : {Value(privilege(world, "buyCoinLimit")),
-                               Value(privilege(world, "buyPowerLimit")), Value(SkillPoints)})
-        offers.push(Value::record({{"type", offers.size() + 1}, {"times", times}, {"buyCount", 1}}));
-    world.answer("getIngotBuyInfo").set("ingotBuyInfo", offers);
+void limitPurchases(World& world) {
+    const int64_t limits[] = {privilege(world, "buyCoinLimit"), privilege(world, "buyPowerLimit"),
+                              CostDM::priced(COST_TYPE_BUY_SKILL_POINT)};
+    for (Value offer : world.answer("getIngotBuyInfo")["ingotBuyInfo"].items())
+        offer.set("times", limits[offer["type"].toInt() - 1] + 1 - offer["buyCount"].toInt());
 }
 
 void beginDay(World& world, int64_t days) {

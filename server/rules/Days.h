@@ -6,5 +6,5 @@
 void passTime(World& world, int64_t now);
 /// What is there once a day is there again. `days` have begun since the last one that the lord saw.
 void beginDay(World& world, int64_t days);
-/// What the VIP level allows of coins, power and skill points.
-void renewPurchases(World& world);
+/// As often as the VIP level allows, less what was bought today.
+void limitPurchases(World& world);

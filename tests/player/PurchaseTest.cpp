@@ -7,11 +7,13 @@
 #include "gamedata/VipDM.h"
 #include "player/UserInfo.h"
 #include "player/shops/IngotBuy.h"
+#include "player/shops/LotteryBO.h"
 #include "player/shops/Recharge.h"
 #include "protocol/ManagerData.h"
 #include "protocol/requests/HeroRequests.h"
 #include "protocol/requests/ShopRequests.h"
 #include "protocol/requests/SocialRequests.h"
+#include "server/rules/Rules.h"
 #include "shell/NotificationData.h"
 #include "shell/Session.h"
 #include "shell/phone/GameService.h"
@@ -64,6 +66,45 @@ TEST_F(PurchaseTest, CostsMoreEachTime) {
         expectTheServersPicture();
         EXPECT_EQ(getInfo(each.type).buyCount, before.buyCount + 1);
         EXPECT_EQ(getInfo(each.type).times, before.times - 1);
+    }
+}
+
+TEST_F(PurchaseTest, SkillPointsAreSoldAsLongAsTheyHaveAPrice) {
+    server.world.lord().set("ingot", 1e6);
+    Clock::pass(86400);
+    load();
+    int last = CostDM::priced(COST_TYPE_BUY_SKILL_POINT);
+    for (int n = 1; n <= last; ++n) EXPECT_FALSE(answerAs(server.world, "buySkillPt", {}).isNumber()) << n;
+    EXPECT_TRUE(answerAs(server.world, "buySkillPt", {}).isNumber());
+}
+
+TEST_F(PurchaseTest, TheFirstVipLevelAllowsMoreOfWhatWasBought) {
+    server.world.lord().set("vip", 0);
+    Clock::pass(86400);
+    load();
+    ManagerRequest::requestIngotBuy({}, IngotBuy::INFO_TYPE_COIN);
+    settle();
+    answerAs(server.world, "getVipAward", {});
+    load();
+    EXPECT_EQ(IngotBuy::getInfo(IngotBuy::INFO_TYPE_COIN).buyCount, 2);
+    EXPECT_EQ(IngotBuy::getInfo(IngotBuy::INFO_TYPE_COIN).times, 4);
+}
+
+TEST_F(PurchaseTest, WhoDrawsAsSoonAsItIsFreePaysNothing) {
+    using enum LotteryBO::Kind;
+    auto step = [] {
+        Clock::pass(Loop::Step);
+        Loop::step();
+    };
+    // At whatever part of a second the answer comes.
+    for (int phase = 0; phase < 60; phase += 7) {
+        for (int i = 0; i < 7; ++i) step();
+        for (Value draw : server.world.answer("getLotteryInfo")["lotteryInfo"].items()) draw.set("cdt", 9);
+        load();
+        while (LotteryBO::getCost(Ingot, 1) > 0) step();
+        LotteryBO::asynDoLottery(Ingot, 1, {});
+        settle();
+        EXPECT_EQ(server.world.lord()["ingot"], session<Lord>().ingot) << phase;
     }
 }
 

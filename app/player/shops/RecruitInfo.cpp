@@ -1,5 +1,6 @@
 #include "player/shops/RecruitInfo.h"
 
+#include "gamedata/Within.h"
 #include "player/Impossible.h"
 #include "protocol/Request.h"
 #include "shell/ManagerTimer.h"
@@ -36,12 +37,18 @@ void countDown(int64_t elapsed) {
     NotificationData::notify(FreeRecruitEvent, Value::record({{"has", RecruitInfo::canRecruitFree()}}));
 }
 
+/// The next tick counts a whole second, of which only a part has passed. Who draws too early pays.
+int64_t readWait(const Value& seconds) {
+    auto wait = within<int64_t>(seconds, 0, INT32_MAX);
+    return wait > 0 ? wait + 1 : 0;
+}
+
 void read(const Value& list) {
     auto& draws = session<Draws>();
     draws.byKindAndType.clear();
     for (const Value& entry : list.items())
         draws.byKindAndType[{entry["kind"].toInt(), entry["type"].toInt()}] = {
-            entry["freeTimes"].toInt(), entry["cdt"].toInt(), entry["isFrist"].toInt() >= 1};
+            entry["freeTimes"].toInt(), readWait(entry["cdt"]), entry["isFrist"].toInt() >= 1};
     draws.told = false;
     if (!std::exchange(draws.ticking, true)) ManagerTimer::addTickListener(Owner::login(), countDown);
 }

@@ -119,7 +119,7 @@ Value buyChristmasGift(World& world, const Value& param) {
 Value giveFirstVip(World& world, const Value&) {
     if (world.lord()["vip"].toInt() > 0) return result(0);
     world.lord().set("vip", 1);
-    renewPurchases(world);
+    limitPurchases(world);
     findEntry(world.answer("getDayActive")["dayActives"], "activeId", TYPE_ZHENGSHOULING).set("status", 1);
     return result(1);
 }
