@@ -86,7 +86,7 @@ PartyBossRankDlg::PartyBossRankDlg()
         names.push_back(textItem("GangText", 219, type));
     tabs_ = bg()->add<TabList>(Rect{Area.x + 8, 384, 460, 74}, names, TabList::DIRECTION_HORIZONTAL);
     tabs_->whenTapped([this](size_t tab) {
-        load(static_cast<PartyBossBO::RankType>(tab + PartyBossBO::BOSS_RANK_TYPE_SPEED));
+        load(static_cast<PartyBossBO::RankType>(tab + PartyBossBO::BOSS_RANK_TYPE_SPEED), boss_);
     });
     auto* plate =
         place(bg()->add<Sprite>(commonImage("gang/bossNameBg.png")), {Area.x + Area.width - 140, 421});
@@ -101,23 +101,21 @@ PartyBossRankDlg::PartyBossRankDlg()
     list_->setEmptyText(text("GangText", 161));
     for (int way : {-1, 1})
         addPageArrow(bg(), {bg()->size().width / 2 + way * 470, 240}, way, [this, way] { turn(way); });
-    load(type_);
+    load(type_, 0);
 }
 
 void PartyBossRankDlg::turn(int way) {
-    size_t next = boss_ + static_cast<size_t>(way); // far beyond the last one before the first
-    if (next >= PartyBossBO::getBosses().size()) return;
-    boss_ = next;
-    load(type_);
+    load(type_, boss_ + static_cast<size_t>(way)); // far beyond the last one before the first
 }
 
-void PartyBossRankDlg::load(PartyBossBO::RankType type) {
+void PartyBossRankDlg::load(PartyBossBO::RankType type, size_t boss) {
     const auto& bosses = PartyBossBO::getBosses();
-    if (boss_ >= bosses.size()) return;
-    int64_t bossId = bosses[boss_].bossId;
+    if (boss >= bosses.size()) return;
+    int64_t bossId = bosses[boss].bossId;
     PartyBossBO::getRank(bossId, type,
-                         {this, [this, type, bossId](const std::vector<PartyBossBO::Rank>& ranking) {
+                         {this, [this, type, boss, bossId](const std::vector<PartyBossBO::Rank>& ranking) {
                               type_ = type;
+                              boss_ = boss;
                               const GangDM::Monster* kind = GangDM::getCaptureById(bossId);
                               name_->setText(kind ? kind->name : "");
                               tabs_->choose(static_cast<size_t>(type - PartyBossBO::BOSS_RANK_TYPE_SPEED));

@@ -16,7 +16,7 @@ public:
 
 private:
     void turn(int way);
-    void load(PartyBossBO::RankType type);
+    void load(PartyBossBO::RankType type, size_t boss);
 
     size_t boss_ = 0; ///< among all, from 0
     PartyBossBO::RankType type_ = PartyBossBO::BOSS_RANK_TYPE_SPEED;

@@ -1,0 +1,127 @@
+#include "engine/services/Http.h"
+#include "engine/services/Log.h"
+#include "engine/world/Scene.h"
+#include "engine/world/Sight.h"
+#include "engine/world/Touch.h"
+#include "gamedata/items/BagKind.h"
+#include "kit/buttons/Button.h"
+#include "kit/lists/Cell.h"
+#include "player/campaign/TriggerBo.h"
+#include "shell/Loading.h"
+#include "shell/MainScene.h"
+#include "tables/DataBase.h"
+#include "tests/play/Tour.h"
+#include "tests/server/Latency.h"
+#include "tests/server/Misbeliefs.h"
+#include "tests/storm/Eyes.h"
+#include "tests/support/Luck.h"
+
+#include <algorithm>
+#include <map>
+
+namespace {
+
+/// A lord with something to do everywhere, and a server that refuses every second request.
+class RefusalsTest : public Tour {
+protected:
+    RefusalsTest() {
+        server.setMood([this](const Value&, const std::function<Value()>& honest) {
+            constexpr int Overloaded = 500;
+            refused_ = refuses_ && luck_.onceIn(2);
+            return refused_ ? Value(Overloaded) : honest();
+        });
+        server.holdTime(false);
+        World& world = server.world;
+        for (ItemType money : {ITEM_TYPE_COIN, ITEM_TYPE_INGOT, ITEM_TYPE_PARTY_COIN, ITEM_TYPE_ARENA_COIN})
+            world.give(money, 0, 1e7);
+        for (const Table::Row& hero : DataBase::table("s_hero").all("canGet", 0))
+            world.give(hero[0].toInt() % 2 ? ITEM_TYPE_HERO : ITEM_TYPE_YUANSHEN, hero[0].toInt(), 300);
+        for (const Table::Row& prop : DataBase::table("s_prop").all())
+            world.give(ITEM_TYPE_PROP, prop[0].toInt(), 300);
+        Value encounters = world.answer("triggerList")["triggerList"];
+        for (const Table::Row& kind : DataBase::table("s_trigger").all())
+            encounters.push(Value::record({{"keyId", kind[0]}, {"triggerId", kind[0]}, {"disappear", 3000}}));
+    }
+
+    void enterTown() {
+        Tour::enterTown();
+        // Only who has asked for them has encounters.
+        TriggerBo::getTriggerList();
+        settle();
+        goHome();
+    }
+    /// On this screen and whatever opens from it.
+    void pressAround() {
+        refuses_ = true;
+        for (int presses = 0; presses < 20 && dynamic_cast<MainScene*>(Scene::running()); ++presses) {
+            std::optional<Vec2> next = choose();
+            if (!next) break;
+            Touches::began(*next);
+            wait(0.05);
+            Touches::ended(*next);
+            settle();
+        }
+        refuses_ = false;
+    }
+    std::string findMisbeliefs() {
+        // Points that grow back may be told a little later.
+        for (int seconds = 0; seconds < 30 && !::findMisbeliefs(server.world).empty(); ++seconds) wait(1);
+        return ::findMisbeliefs(server.world);
+    }
+
+private:
+    void settle() {
+        wait(0.1);
+        while (Http::pending() > 0 || !all<Loading>(Scene::running()).empty()) wait(0.1);
+    }
+    /// What was pressed least so far; but after a refusal a button that is still there, for it may belong to
+    /// what was refused.
+    std::optional<Vec2> choose() {
+        bool refused = std::exchange(refused_, false);
+        Eyes eyes;
+        std::vector<Node*> things = eyes.touchable;
+        for (Node* each : eyes.painted)
+            if (each->parent() && dynamic_cast<Cell*>(each->parent()->parent())) things.push_back(each);
+        std::ranges::shuffle(things, luck_.source);
+        std::optional<Vec2> best;
+        int* fewest = nullptr;
+        for (Node* thing : things) {
+            std::string words = Eyes::words(thing);
+            std::optional<Vec2> point = words.starts_with("btn_return") ? std::nullopt : Sight::reach(thing);
+            if (!point) continue;
+            int& times = pressed_[eyes.place + words];
+            bool left = refused && dynamic_cast<Button*>(thing);
+            if (fewest && times >= *fewest && !left) continue;
+            fewest = &times;
+            best = point;
+            if (left) break;
+        }
+        if (fewest) ++*fewest;
+        return best;
+    }
+
+    Latency line_{server};
+    Luck luck_{2};
+    bool refuses_ = false, refused_ = false;
+    std::map<std::string, int> pressed_;
+};
+
+} // namespace
+
+TEST_F(RefusalsTest, WhatAServerRefusesBreaksNothing) {
+    constexpr int Visits = 5;
+    enterTown();
+    for (const std::string& door : doors()) {
+        // It must be told of a hero.
+        if (door == "RecruitAwardDlg") continue;
+        SCOPED_TRACE(door);
+        int errors = Log::errorCount();
+        for (int visit = 0; visit < Visits; ++visit) {
+            if (!open(door)) break;
+            pressAround();
+            EXPECT_EQ(Log::errorCount(), errors) << "The log tells what went wrong";
+            if (!goHome()) enterTown();
+        }
+        EXPECT_EQ(findMisbeliefs(), "");
+    }
+}
