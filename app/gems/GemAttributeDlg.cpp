@@ -40,14 +40,15 @@ std::vector<const Gem*> listSteps(int64_t gemId) {
 
 void drawStep(Node* page, const Gem& gem) {
     constexpr size_t PerColumn = 6;
+    constexpr double ValueColumn = 156; // right of the longest name
     size_t i = 0;
     for (const auto& [id, value] : gem.total) {
         double x = page->size().width / 2 + (i < PerColumn ? -240 : 40);
         double y = page->size().height - 20 - 26 * static_cast<double>(i % PerColumn);
         place(page->add<Label>(AttributeDM::getAttribute(id).name + " :", FONTS_SIZE_SMALL, Hue::Cream), {x, y},
               Left);
-        place(page->add<Label>(AttributeDM::formatBonus(id, value), FONTS_SIZE_SMALL, Hue::Good), {x + 130, y},
-              Left);
+        place(page->add<Label>(AttributeDM::formatBonus(id, value), FONTS_SIZE_SMALL, Hue::Good),
+              {x + ValueColumn, y}, Left);
         ++i;
     }
 }

@@ -31,8 +31,7 @@ void GemMadeDlg::advise(const GemDM::Model& model) {
     if (GemBO::canPay(model.cost.cream))
         return addAdvice(left(), owner, true,
                          fill(text("GemText", 79), {owner.kind->heroName, model.gem->gemName}));
-    std::string name = BagBO::getItemInfo(BAG_KIND_GEM_HANDBOOK, modelId_).name;
-    addAdvice(left(), owner, false, fill(text("GemText", 80), {name}));
+    addAdvice(left(), owner, false, fill(text("GemText", 80), {model.gem->gemName}));
     addWayToStars(left(), this);
 }
 

@@ -167,7 +167,12 @@ std::vector<TextBox*> Sight::boxes() {
 }
 
 std::optional<Vec2> Sight::findBox(std::string_view caption) {
+    if (Scene::fading()) return {};
     auto words = find(caption);
+    // Most captions can't be tapped themselves.
+    std::string wanted = withoutBlanks(caption);
+    for (const Thing& thing : things())
+        if (!words && thing.words.find(wanted) != std::string::npos) words = middle(thing.node);
     std::vector<TextBox*> all = boxes();
     if (!words || all.empty()) return {};
     return reach(*std::ranges::min_element(all, {}, [&](const Node* box) { return distance(*words, box); }));

@@ -2,8 +2,9 @@
 
 namespace {
 
-/// Of so many neighbours in the arena one is in each of the gangs.
-constexpr int64_t Neighbours = 150;
+/// Of so many neighbours in the arena one is in each of the gangs. A prime, or companions would be namesakes
+/// and look alike.
+constexpr int64_t Neighbours = 149;
 
 } // namespace
 

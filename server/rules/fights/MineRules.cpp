@@ -383,6 +383,8 @@ void inviteToMine(World& world, const Value& member, int64_t time, std::mt19937&
     if (!notes["invitations"]) notes.set("invitations", Value::list());
     Value invitations = notes["invitations"], guard = guardedBy(Lords::find(member["lordId"]), 1);
     int64_t id = FirstId + time / 600, kind = dice() % DataBase::table("s_ore").size() + 1;
+    // The smallest of each sort has no room for anybody else.
+    if (DataBase::table("s_ore").byId(kind)["guard"] == 1) ++kind;
     Value mine = Value::record({{"treasureId", id}, {"oreId", kind}, {"state", Mine::Held}});
     invitations.push(mine.set("ends", time + TreasureDM::MINING_TIME).set("defenders", Value::list({guard})));
     if (invitations.size() > Remembered) invitations.removeItem(0);
