@@ -7,6 +7,7 @@
 #include "engine/services/Settings.h"
 #include "engine/world/Loop.h"
 #include "engine/world/Sight.h"
+#include "protocol/RequestQueue.h"
 #include "shell/start/StartUp.h"
 
 #include <cstdio>
@@ -143,6 +144,7 @@ int play(const Options& options, int count, char** arguments) {
             if (!options.seconds) end();
         });
     Window::run();
+    RequestQueue::finish(2);
     Audio::close();
     return options.strict && Log::errorCount() > 0 ? 1 : 0;
 }

@@ -39,6 +39,10 @@ HeroFightAdjustView::HeroFightAdjustView(Use use, int64_t oreId, int orePosition
     if (use_ != VIEW_FOR_ARENA_DEF) UserData::clearMember(HERO_FIGHT_FOR_ORE_DEF);
     if (use_ == VIEW_FOR_ORE_ADJUST) takeOverPost();
     needsHero_ = use_ == VIEW_FOR_ORE_ADJUST || UserData::hasMember(purpose());
+    // However the player leaves, also by closing the game.
+    whenExit(Listener<>{Owner::login(), [this] {
+                            if (!sent_ && lineup()->hasMember()) send();
+                        }});
     addLineup(make<FightShowView>(purpose()));
     addTactics();
     // Nobody stands opposite.
@@ -72,9 +76,15 @@ void HeroFightAdjustView::onReturnCallback() {
     if (needsHero_ && !hasHero)
         return Toast::show(use_ == VIEW_FOR_ARENA_DEF ? text("ArenaText", 18)
                                                       : text("TreasureText", "needHero"));
+    if (use_ == VIEW_FOR_ORE_GARRISON && !hasHero) return leave();
+    send();
+}
+
+void HeroFightAdjustView::send() {
+    sent_ = true;
     switch (use_) {
     case VIEW_FOR_ARENA_DEF: return sendDefence();
-    case VIEW_FOR_ORE_GARRISON: return hasHero ? sendGarrison() : leave();
+    case VIEW_FOR_ORE_GARRISON: return sendGarrison();
     case VIEW_FOR_ORE_ADJUST:
         return TreasureBO::asynChangeLineup(oreId_, orePosition_, {this, [this] { leave(); }}, refused());
     }

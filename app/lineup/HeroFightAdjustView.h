@@ -21,6 +21,7 @@ private:
     void onReturnCallback() override;
 
     void takeOverPost();
+    void send();
     void sendDefence();
     void sendGarrison();
     /// Tells why and leaves, with everything as it was: trying again would only be refused again.
@@ -34,4 +35,5 @@ private:
     Formation before_;
     /// Who had defenders can't take them all away.
     bool needsHero_ = false;
+    bool sent_ = false;
 };

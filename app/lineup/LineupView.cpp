@@ -72,6 +72,8 @@ void LineupView::addGround() {
 }
 
 void LineupView::addLineup(Ref<FightShowView> lineup) {
+    // However the player leaves, also by closing the game.
+    whenExit(Listener<>{Owner::login(), [] { UserData::writeFightList(); }});
     lineup_ = place(lineup.get(), Vec2{size().width / 2, GAME_ORIGIANL_Y} + LineupPlace);
     addChild(lineup);
     addList();
@@ -200,6 +202,5 @@ void LineupView::onEnter() {
 void LineupView::onReturnCallback() {
     ManagerSound::stopMusic();
     ManagerSound::playMusic("main", true);
-    UserData::writeFightList();
     UIView::onReturnCallback();
 }

@@ -51,3 +51,20 @@ void RequestQueue::start(std::function<Http::Request()> write, std::function<voi
     if (std::exchange(waiting.watched, true)) return;
     ManagerTimer::addTickListener(Owner::login(), [](int64_t) { releaseOne(); });
 }
+
+void RequestQueue::finish(double seconds) {
+    std::deque<Exchange> left = std::exchange(session<Waiting>().exchanges, {});
+    Session::begin();
+    double end = Clock::steady() + seconds;
+    auto arrive = [end] {
+        while (Http::pending() > 0 && Clock::steady() < end) {
+            Http::keepPace(end - Clock::steady());
+            Loop::step();
+        }
+    };
+    arrive();
+    for (const Exchange& exchange : left) {
+        startNow(exchange);
+        arrive();
+    }
+}

@@ -10,4 +10,8 @@ namespace RequestQueue {
 /// between two steps of the loop.
 void start(std::function<Http::Request()> write, std::function<void(const Http::Answer&)> done);
 
+/// At the program's end: what is still to be sent leaves now, and has so many seconds to arrive. Nobody hears
+/// the answers.
+void finish(double seconds);
+
 } // namespace RequestQueue

@@ -51,7 +51,7 @@ TEST_F(ArenaTest, AVictoryBringsTheBestRankSoFar) {
     play("规则说明; see 历史最高排名");
     EXPECT_TRUE(Sight::sees(fill(text("ArenaText", 40), {std::to_string(rank)})))
         << "Rewards are explained by the standing on entering";
-    play("@20,300; wait 1; btn_return_normal.png; see title_arena_normal.png");
+    play("aside; wait 1; btn_return_normal.png; see title_arena_normal.png");
 }
 
 TEST_F(ArenaTest, WithoutVigorNobodyFights) {

@@ -13,8 +13,8 @@ using std::string_view;
 /// What nothing in the game calls, and yet belongs to it.
 const std::set<string_view> Uncalled{
     // Tests set their scene with it.
-    "setHp", "useFolder", "searchPaths", "setSearchPaths", "keepPace", "setCarrier", "setNativeSide",
-    "whenScrolled", "living",
+    "setHp", "useFolder", "searchPaths", "setSearchPaths", "setCarrier", "setNativeSide", "whenScrolled",
+    "living",
     // Servers and phones offer it; no screen asks for it.
     "requestJJCRecord", "requestJJCbuy", "requestJJCreset", "requestGetbuff", "requestPartyHeroList",
     "requestGetSkillPt", "requestUserSkillProp", "requestGetItemCount", "requestGetSign",

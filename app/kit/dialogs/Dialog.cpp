@@ -11,6 +11,9 @@
 
 namespace {
 
+/// Whoever taps twice on what opens a dialog wants to see it, not to close it.
+constexpr double DoubleTap = 0.3;
+
 void disableTouch(Node* node) {
     node->setTouchEnabled(false);
     for (const Ref<Node>& child : node->children()) disableTouch(child.get());
@@ -31,7 +34,9 @@ Dialog::Dialog(int alpha, Ref<Node> background, Vec2 position, Enter enter)
     background->setPosition(position);
     addChild(background);
     onTouch([this](const Touch& touch) {
-        if (touch.phase != TouchPhase::Ended || !closesOutside_ || background_->covers(touch.point))
+        if (touch.phase == TouchPhase::Began) heedsOutside_ = seen_;
+        if (touch.phase != TouchPhase::Ended || !closesOutside_ || !heedsOutside_ ||
+            background_->covers(touch.point))
             return true;
         if (!outsideSound_.empty()) ManagerSound::playSound(outsideSound_);
         startCloseDialog(whenOutside_);
@@ -58,6 +63,7 @@ void Dialog::closeOutsideWith(std::string_view sound) {
 }
 
 void Dialog::onEnter() {
+    after(DoubleTap, [this] { seen_ = true; });
     Vec2 at = background_->position();
     Size size = background_->size();
     double scaleX = background_->scaleX(), scaleY = background_->scaleY();

@@ -57,6 +57,8 @@ private:
     Node* background_;
     Enter enter_;
     bool closesOutside_ = false;
+    /// Long enough to be meant by a touch, and whether the present touch began later.
+    bool seen_ = false, heedsOutside_ = false;
     bool closing_ = false;
     std::function<void()> whenOutside_;
     std::string outsideSound_;
