@@ -12,6 +12,7 @@
 #include "kit/icons/ItemView.h"
 #include "kit/lists/CardList.h"
 #include "shell/Global.h"
+#include "shell/NotificationData.h"
 #include "tables/Texts.h"
 
 namespace {
@@ -44,6 +45,9 @@ SignInView::SignInView()
     list_->createSlider();
     list_->addShades();
     showBoard();
+    NotificationData::bindUpdate(this, NewDayEvent, [this] {
+        if (month_ != SignInHelper::getMonth()) showBoard();
+    });
 }
 
 void SignInView::addHeader() {
@@ -56,7 +60,8 @@ void SignInView::addHeader() {
 
 void SignInView::showBoard() {
     constexpr int January = 4;
-    setTitleText(text("SignInText", January - 1 + SignInHelper::getMonth()) + text("SignInText", 16),
+    month_ = SignInHelper::getMonth();
+    setTitleText(text("SignInText", January - 1 + month_) + text("SignInText", 16),
                  textColor("SignInText", 16));
     next_ = SignInHelper::getSignCount() + 1;
     list_->fill(SignInHelper::getSlots());

@@ -66,6 +66,16 @@ TEST_F(TasksTest, TheBoardPaysOnceADay) {
     EXPECT_EQ(timesAsked("doSign"), 1);
 }
 
+TEST_F(TasksTest, AnotherMonthBringsAnotherBoard) {
+    constexpr int64_t LastOfJuly = 1785484800;
+    Clock::hold(LastOfJuly);
+    enterTown();
+    play("btn_signin_normal.png; see 七月签到奖励; wait 1");
+    server.world.answer("getSign").set("month", 8).set("record", 0);
+    Clock::pass(86400);
+    play("wait 75; see 八月签到奖励; info_bg_61.png; see title_prize.png");
+}
+
 TEST_F(TasksTest, TheFirstVipLevelIsAGiftAndDoublesTodaysReward) {
     constexpr int64_t SecondOfJuly = 1782979200;
     Clock::hold(SecondOfJuly);
