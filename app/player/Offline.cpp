@@ -81,6 +81,16 @@ void endChallenge(Request& end) {
     end.data.set("rank", rank).set("oldRank", arena.bestRank);
 }
 
+/// By its number; 0 asks for all that can be joined.
+void findGang(Request& search) {
+    int64_t wanted = search.param["partyId"].toInt();
+    if (wanted == 0) return;
+    Value found = Value::list();
+    for (const Value& gang : search.data["partyList"].items())
+        if (gang["partyId"] == wanted) found.push(gang);
+    search.data = Value::record({{"partyList", found}});
+}
+
 } // namespace
 
 void Offline::connect() {
@@ -91,4 +101,5 @@ void Offline::connect() {
     Canned::onAnswer("patrolAward", endPatrol);
     Canned::onAnswer("triggerAccept", takeOffer);
     Canned::onAnswer("endJJC", endChallenge);
+    Canned::onAnswer("getPartyList", findGang);
 }

@@ -9,10 +9,12 @@
 #include "player/battle/FightGameBO.h"
 #include "player/campaign/CombatBO.h"
 #include "player/campaign/TriggerBo.h"
+#include "player/gangs/Gang.h"
 #include "player/shops/LotteryBO.h"
 #include "player/tasks/ActivityBO.h"
 #include "player/trials/ManorBO.h"
 #include "protocol/Request.h"
+#include "protocol/requests/GangRequests.h"
 #include "protocol/requests/HeroRequests.h"
 #include "shell/Global.h"
 #include "shell/Session.h"
@@ -122,4 +124,12 @@ TEST_F(OfflineTest, APatrolTakesItsTimeAndBringsWhatItReports) {
     EXPECT_GT(reported, 0);
     EXPECT_EQ(coins() - before, reported);
     EXPECT_EQ(ManorBO::getManorStatus(1), ManorBO::Status::Idle);
+}
+
+TEST_F(OfflineTest, ASearchFindsTheGangOfThatNumber) {
+    ManagerRequest::requestGetPartyList({}, "1002");
+    settle();
+    const std::vector<GangOffer>& found = session<GangOffers>().partySearch;
+    ASSERT_EQ(found.size(), 1u);
+    EXPECT_EQ(found[0].partyId, 1002);
 }
