@@ -111,7 +111,13 @@ const Family buttons(__FILE__, [](Jobs& jobs) {
             plate(c, {0, 0, 143, 64}, chosen ? Tone::Paper : Tone::Wood, 8);
         });
     plateButton(jobs, "btn_18", 365, 92, Tone::Wood, "ns", 0);
-    plateButton(jobs, "btn_21", 150, 92, Tone::Lacquer);
+    plateButton(jobs, "btn_21", 150, 92, Tone::Lacquer, "n");
+    jobs.picture(C + "btn_21_selected", 150, 92, [](Canvas& c) {
+        Path rim = Path().notched(5, 4, 140, 78, 14);
+        c.glow(rim, rgb(0xffd45a), 5, 2);
+        plate(c, {3, 3, 144, 82}, Tone::Vermilion, 14);
+        c.stroke(rim, Paint::metal(4, 82, palette::brightGold), 4);
+    });
     tab(jobs, "btn_page_h", 142, 56, false);
     tab(jobs, "btn_page_h_2", 95, 52, false);
     tab(jobs, "btn_page", 62, 101, true);
