@@ -41,7 +41,8 @@ struct Frame {
     double foot;
 };
 
-/// The mouse is 0.
+constexpr int Mouse = 0;
+
 int numberOf(const SDL_TouchFingerEvent& finger) {
     return static_cast<int>(finger.fingerId) + 1;
 }
@@ -54,9 +55,9 @@ bool held(uint32_t buttons) {
 bool pressUntold = false;
 
 /// Beside the screen there is nothing to press, whatever the game keeps out there.
-void press(Vec2 point) {
-    pressUntold = false;
-    if (Rect{0, 0, Screen::size().width, Screen::size().height}.contains(point)) Touches::began(point);
+void press(Vec2 point, int finger = Mouse) {
+    if (finger == Mouse) pressUntold = false;
+    if (Rect{0, 0, Screen::size().width, Screen::size().height}.contains(point)) Touches::began(point, finger);
 }
 
 void move(Vec2 point) {
@@ -115,7 +116,7 @@ void Input::take(SDL_Window* window, const SDL_Event& event) {
         return;
     case SDL_MOUSEWHEEL:
         return turnWheel(frame.toScreen(event.wheel.mouseX, event.wheel.mouseY), -event.wheel.y);
-    case SDL_FINGERDOWN: return Touches::began(frame.toScreen(finger), numberOf(finger));
+    case SDL_FINGERDOWN: return press(frame.toScreen(finger), numberOf(finger));
     case SDL_FINGERMOTION: return Touches::moved(frame.toScreen(finger), numberOf(finger));
     case SDL_FINGERUP: return Touches::ended(frame.toScreen(finger), numberOf(finger));
     case SDL_WINDOWEVENT: return changeWindow(event.window.event);
