@@ -153,8 +153,9 @@ double Font::lineHeight(double fontSize) {
 
 std::vector<std::string> Font::wrap(std::string_view text, double fontSize, double width) {
     std::vector<std::string> lines;
-    // A little more than the width: a box made from a measured text must hold that text.
-    double room = width > 0 ? width / fontSize + 1e-6 : HUGE_VAL;
+    // Nobody sees a letter stand out by less than a unit, but everybody one that is left alone on a line.
+    constexpr double Unseen = 0.9;
+    double room = width > 0 ? (width + Unseen) / fontSize : HUGE_VAL;
     size_t lineStart = 0, wordStart = 0;
     double lineWidth = 0, wordWidth = 0;
     char32_t previous = 0;
