@@ -47,7 +47,7 @@ void FormKeys::pressEnter() {
     Handle<TextBox> field = TextBox::active();
     if (!field) return;
     field->pressReturn();
-    // In some fields it began a new line.
+    // The input method took the key for what it composes, or the form has gone or led on by itself.
     if (!field || TextBox::active()) return;
     std::vector<TextBox*> fields = Sight::boxes();
     if (fields.empty() || fields.back() != field.get()) return goOn(field.get(), false);
