@@ -48,7 +48,9 @@ void HomeView::build() {
     town_->setZ(-1);
     map_ = town_->add<HomeMapListView>();
     place(town_->add<LordHead>(this), {GAME_ORIGIANL_X, GAME_ORIGIANL_Y + GAME_SIZE_HEIGHT - 5}, UpperLeft);
-    town_->addChild(ManagerUI::createTitleView());
+    Ref<Node> riches = ManagerUI::createTitleView();
+    keepInside(riches.get());
+    town_->addChild(riches);
     town_->add<HomeButtons>();
     town_->add<UIButtonsView>(UIButtonsView::AtHome);
     place(town_->add<ChatHandle>(this), {0, size().height / 2}, Left);
