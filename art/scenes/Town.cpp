@@ -40,7 +40,7 @@ void gangHall(Canvas& c) {
     h.walls(74, 46, 22, 18, {.bays = 3, .door = false});
     h.roof(92, 46, 22, 24, {.tiles = Brick});
     h.lantern(-20, 22, 26, 5), h.lantern(20, 22, 26, 5);
-    land::bush(c, 12, 158, 26, Leaf, 3), land::bush(c, 116, 164, 24, Gold, 4);
+    land::bush(c, 16, 158, 26, Leaf, 3), land::bush(c, 115, 164, 24, Gold, 4);
 }
 
 void floatingIsle(Canvas& c) {
@@ -114,13 +114,13 @@ void trialTowers(Canvas& c) {
     pagoda(130, 108, 0.62, 4, Teal);
     pagoda(34, 118, 0.62, 4, Teal);
     pagoda(82, 130, 0.92, 5, Slate.mix(Teal, 0.4));
-    land::pine(c, 16, 156, 42, 7);
-    land::bush(c, 142, 156, 30, Leaf, 8);
+    land::pine(c, 24, 158, 42, 7);
+    land::bush(c, 141, 156, 30, Leaf, 8);
 }
 
 void recruitHall(Canvas& c) {
     ground(c, 132, 172, 252, 48);
-    land::tree(c, 44, 146, 92, Maple, 4);
+    land::tree(c, 48, 146, 92, Maple, 4);
     House h(c, 128, 148, 1, 18);
     h.terrace(0, 196, 86, 12);
     h.at(-74, 6);
@@ -138,8 +138,8 @@ void recruitHall(Canvas& c) {
     h.sign("聚贤", 68, 46, 15);
     for (double x : {-52.0, -30.0, 30.0, 52.0}) h.lantern(x, 42, 42, 6.5);
     h.lantern(-80, 30, 34, 5), h.lantern(80, 30, 34, 5);
-    land::willow(c, 244, 178, 88, 6);
-    land::bush(c, 22, 176, 40, Leaf, 5), land::bush(c, 206, 190, 34, Gold, 6);
+    land::willow(c, 226, 184, 60, 6);
+    land::bush(c, 25, 176, 40, Leaf, 5), land::bush(c, 206, 190, 34, Gold, 6);
 }
 
 void hallOfFame(Canvas& c) {
@@ -157,7 +157,7 @@ void hallOfFame(Canvas& c) {
         Point p = h.place(x, 8, 24);
         props::stele(c, p.x, p.y, 25, "", rgb(0xc8bca0));
     }
-    land::bush(c, 10, 128, 22, Leaf, 3), land::bush(c, 132, 130, 22, Leaf, 4);
+    land::bush(c, 14, 128, 22, Leaf, 3), land::bush(c, 128, 130, 22, Leaf, 4);
 }
 
 void shop(Canvas& c) {
@@ -190,7 +190,7 @@ void shop(Canvas& c) {
         c.stroke(jar, palette::ink.with(0.8), 0.8);
     }
     for (double x : {-70.0, -38.0, -8.0, 74.0}) h.lantern(x, 29, 28, 5.5, rgb(0xe88a2a));
-    land::bush(c, 14, 118, 30, Leaf, 2), land::bush(c, 194, 114, 24, Blossom.mix(Leaf, 0.3), 6);
+    land::bush(c, 18, 118, 30, Leaf, 2), land::bush(c, 193, 114, 24, Blossom.mix(Leaf, 0.3), 6);
 }
 
 void fort(Canvas& c) {
@@ -215,8 +215,8 @@ void fort(Canvas& c) {
     h.at(0, 0);
     turret(-60, 26), turret(60, 26);
     h.lantern(-16, 22, 34, 5), h.lantern(16, 22, 34, 5);
-    land::pine(c, 166, 176, 52, 3);
-    land::bush(c, 14, 176, 30, Leaf, 3);
+    land::pine(c, 155, 180, 44, 3);
+    land::bush(c, 18, 176, 30, Leaf, 3);
 }
 
 void doveLoft(Canvas& c) {
@@ -236,7 +236,7 @@ void doveLoft(Canvas& c) {
             f.fill(Path().circle(6 + (i % 3) * 9.0, 9 + (i / 3) * 8.0, 2.7), rgb(0x2a140c));
     });
     loft.roof(60, 30, 22, 18, {.tiles = Brick, .ridge = 0.2, .gable = 1});
-    land::bush(c, 152, 108, 24, Blossom, 4), land::bush(c, 12, 108, 26, Leaf, 2);
+    land::bush(c, 149, 108, 24, Blossom, 4), land::bush(c, 16, 108, 26, Leaf, 2);
 }
 
 void drillTower(Canvas& c) {
@@ -261,7 +261,7 @@ void drillTower(Canvas& c) {
         c.pop();
     }
     h.lantern(-16, 34, 26, 5), h.lantern(16, 34, 26, 5);
-    land::bush(c, 10, 168, 22, Leaf, 3), land::bush(c, 110, 168, 22, Maple, 4);
+    land::bush(c, 14, 168, 22, Leaf, 3), land::bush(c, 106, 168, 22, Maple, 4);
 }
 
 void summitArena(Canvas& c) {
@@ -283,7 +283,7 @@ void summitArena(Canvas& c) {
     ring(142, y + 5, 11, rgb(0xa09080));
     ring(122, y - 8, 11, rgb(0xac9a86));
     auto pillar = [&](double angle) {
-        double px = x + std::cos(angle) * 110, py = y - 8 + std::sin(angle) * 39;
+        double px = x + std::cos(angle) * 110, py = y - 8 + std::sin(angle) * 35;
         c.fill(Path().rect(px - 4.5, py - 42, 9, 42),
                Paint::linear({px - 5, 0}, {px + 5, 0},
                              {{0, rgb(0xe0694a)}, {0.4, rgb(0xa63320)}, {1, rgb(0x4a140c)}}));
@@ -309,13 +309,13 @@ void summitArena(Canvas& c) {
         double w = 46 + i * 2.4, sy = y + 32 + i * 4;
         c.fill(Path().rect(x - w / 2, sy, w, 4.4), Paint::vertical(sy, sy + 4.4, rgb(0xd6c6a8), rgb(0x746452)));
     }
-    land::pine(c, 14, 150, 62, 4), land::pine(c, 292, 152, 52, 9);
+    land::pine(c, 30, 156, 56, 4), land::pine(c, 276, 158, 46, 9);
     land::bush(c, 52, 162, 34, Leaf, 3), land::bush(c, 248, 164, 36, Gold, 5);
 }
 
 void blackMarket(Canvas& c) {
     ground(c, 64, 104, 122, 30);
-    land::tree(c, 96, 92, 70, rgb(0x3c5a4a), 7);
+    land::tree(c, 84, 92, 70, rgb(0x3c5a4a), 7);
     House h(c, 58, 96, 1, 18);
     h.terrace(0, 84, 40, 4, false, rgb(0x6a5a50));
     h.walls(4, 68, 30, 25, {.bays = 3, .lit = 0.55, .plaster = rgb(0x3a2c30), .column = rgb(0x4a2a3a)});
@@ -330,7 +330,7 @@ void blackMarket(Canvas& c) {
         c.fill(crate, Paint::vertical(y - 10, y, rgb(0x9a6a3c), rgb(0x5a3820)));
         c.stroke(crate.add(Path().moveTo(x - 6, y - 10).lineTo(x + 6, y + 1)), palette::ink, 0.9);
     }
-    land::bush(c, 12, 110, 22, Leaf.darker(0.2), 3);
+    land::bush(c, 14, 110, 22, Leaf.darker(0.2), 3);
 }
 
 void starAltar(Canvas& c) {
@@ -357,7 +357,7 @@ void starAltar(Canvas& c) {
     c.glow(stone, rgb(0xa0b4ff), 7, 2);
     c.fill(stone, Paint::vertical(28, 56, rgb(0xffffff), rgb(0x7a8aff)));
     c.stroke(stone, rgb(0x2c2a6a), 1);
-    land::bush(c, 8, 112, 18, Leaf, 3), land::bush(c, 82, 114, 18, Blossom, 4);
+    land::bush(c, 11, 112, 18, Leaf, 3), land::bush(c, 79, 114, 18, Blossom, 4);
 }
 
 const Family town(__FILE__, [](Jobs& jobs) {
