@@ -154,7 +154,8 @@ Ref<Node> ArenaView::createCard(const ArenaRival* rival) {
     challenge->whenTapped([this, rival = *rival] { gotoFight(rival); });
     place(card->add<LordPortrait>(rival->icon, rival->level), {middle, 228});
     auto* plate = place(card->add<Sprite>(commonImage("info_bg_28.png")), {middle, 152});
-    place(plate->add<Label>(rival->nick, FONTS_SIZE_SMALL, Hue::Gold), middleOf(plate), Center);
+    plate->addChild(
+        place(ManagerUI::createShadowLabel(rival->nick, FONTS_SIZE_SMALL).get(), middleOf(plate), Center));
     auto addLine = [&card, middle](int words, int64_t number, double height) {
         std::string line = text("ArenaText", words) + std::to_string(number);
         place(card->add<Label>(line, FONTS_SIZE_SMALL, textColor("ArenaText", words)), {middle, height},
