@@ -6,7 +6,6 @@
 #include "engine/world/Screen.h"
 #include "gamedata/Lord.h"
 #include "gamedata/trials/TowerDM.h"
-#include "kit/Hue.h"
 #include "kit/Place.h"
 #include "kit/buttons/MenuButton.h"
 #include "kit/icons/ItemView.h"
@@ -16,6 +15,7 @@
 #include "protocol/requests/TrialRequests.h"
 #include "shell/Doors.h"
 #include "shell/Global.h"
+#include "shell/ManagerUI.h"
 #include "shell/Session.h"
 #include "shell/UIDirector.h"
 #include "tables/Texts.h"
@@ -78,14 +78,14 @@ void MonsterTowerStageInfoView::fillIn() {
     place(add<LordPortrait>(guard->evilIcon), {88, top - 138})->setScale(0.95);
     auto* plate = place(add<NinePatch>(commonImage("info_bg.png"), Size{246, 40}), {276, top - 116});
     std::string name = guard->evilName + "  Lv." + std::to_string(guard->evilLevel);
-    place(plate->add<Label>(name, FONTS_SIZE_SMALL, Hue::Cream), {14, 20}, Left);
+    plate->addChild(place(ManagerUI::createShadowLabel(name, FONTS_SIZE_SMALL).get(), {14, 20}, Left));
     if (!guard->evilGang.empty())
         place(add<Label>(words(24) + guard->evilGang, FONTS_SIZE_TINY, textColor("MosterTowerText", 24)),
               {166, top - 160}, Left);
     addGains();
     if (floor_ != TowerBO::getTowerInfo().towerId) return;
     place(add<MenuButton>(
-              "btn_2", [this] { fight(); }, words(23)),
+              "btn_2", [this] { fight(); }, coloredText("MosterTowerText", 23)),
           {Middle, 66});
 }
 
@@ -103,7 +103,9 @@ void MonsterTowerStageInfoView::addGains() {
         Ref<Sprite> icon = createItemSprite(kind);
         certain->addChild(place(icon.get(), {92, y}));
         icon->setScale(36 / icon->size().height);
-        place(certain->add<Label>(NumberHelper::grouped(count), FONTS_SIZE_SMALL, Hue::Cream), {130, y}, Left);
+        place(certain->add<Label>(NumberHelper::grouped(count), FONTS_SIZE_SMALL,
+                                  textColor("MosterTowerText", 21)),
+              {130, y}, Left);
         y -= 46;
     }
     Node* more = addBoard(172, 22);

@@ -67,7 +67,8 @@ void MonsterTowerView::addInfoBar() {
     place(bar, {size().width - 8, 8}, LowerRight)->setZ(Bar);
     double x = Pitch / 2 + 4;
     auto addButton = [bar, &x](int name, std::function<void()> tapped) {
-        place(bar->add<MenuButton>("btn_1", std::move(tapped), text("MosterTowerText", name)), {x, Height / 2});
+        place(bar->add<MenuButton>("btn_1", std::move(tapped), coloredText("MosterTowerText", name)),
+              {x, Height / 2});
         x += Pitch;
     };
     addButton(1, [] { make<RuleDescDlg>(text("MosterTowerText", 27))->open(); });

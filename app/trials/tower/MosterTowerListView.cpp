@@ -133,11 +133,12 @@ void MosterTowerListView::addFloor(int floor, int status) {
           middleOf(plate), Center);
 }
 
+/// Chest and guard share it.
 void MosterTowerListView::addMark(int floor) {
     constexpr double Bob = 0.7, Way = 10;
-    Vec2 at = pointOf(floor);
+    Vec2 at = pointOf(floor) + Vec2{guards[floor - 1].left ? -20.0 : 40.0, 0};
     addLoop(mark_, at - Vec2{0, 35}, {"shilianxg_mc", "ui_tower_curr_stage"});
-    auto* arrow = place(tower_->add<Sprite>(commonImage("arrow_8.png")), at + Vec2{0, 72});
+    auto* arrow = place(tower_->add<Sprite>(commonImage("arrow_8.png")), at + Vec2{0, 80});
     arrow->setScale(0.8);
     arrow->run(repeatForever(
         sequence({moveBy(Bob, {0, Way}, Ease::SineInOut), moveBy(Bob, {0, -Way}, Ease::SineInOut)})));
