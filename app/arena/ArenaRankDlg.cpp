@@ -31,8 +31,10 @@ void drawLord(Node* card, const ArenaRival& lord) {
 }
 
 void showLord(const ArenaRival& lord) {
-    auto line = [](int words, int64_t number) { return text("ArenaText", words) + std::to_string(number); };
-    std::vector<std::string> lines = {line(29, lord.rank), line(30, lord.wintimes), line(31, lord.fighting)};
+    auto line = [](int words, int64_t number) {
+        return RivalDlg::Line{text("ArenaText", words), std::to_string(number)};
+    };
+    std::vector<RivalDlg::Line> lines = {line(29, lord.rank), line(30, lord.wintimes), line(31, lord.fighting)};
     make<RivalDlg>(
         RivalDlg::Rival{lord.icon, lord.nick, lord.level, lines, text("ArenaText", 32) + lord.partyName})
         ->open();

@@ -27,8 +27,8 @@ Ref<Node> fameRankRivalDlg(const Value& found, const Doors::Answer&) {
     // Others may have risen above the last place meanwhile.
     if (place == 0) return {};
     const FameRank& lord = FameRankBo::getAll(board)[static_cast<size_t>(place) - 1];
-    std::vector<std::string> lines = {text("ArenaText", 29) + std::to_string(place),
-                                      text("ArenaText", 31) + NumberHelper::whole(lord.fightValue)};
+    std::vector<RivalDlg::Line> lines = {{text("ArenaText", 29), std::to_string(place)},
+                                         {text("ArenaText", 31), NumberHelper::whole(lord.fightValue)}};
     return make<RivalDlg>(RivalDlg::Rival{lord.lordIcon, lord.lordName, lord.lordLevel, lines});
 }
 

@@ -62,7 +62,7 @@ TEST_F(ArenaTest, WithoutVigorNobodyFights) {
     enterArena();
     play("挑战#1; see 军令不足，无法挑战; wait 2");
     EXPECT_FALSE(asked("getRivalHeros"));
-    play("换一批; wait 1; 排行榜; wait 1; 赵子龙; see 胜场数: 486; aside; wait 1; btn_close.png; wait 1");
+    play("换一批; wait 1; 排行榜; wait 1; 赵子龙; see 胜场数; see 486; aside; wait 1; btn_close.png; wait 1");
 }
 
 TEST_F(ArenaTest, AFightIsWatchedAgain) {

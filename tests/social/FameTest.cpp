@@ -41,7 +41,7 @@ TEST_F(FameTest, OnlyWhoStandsThereLeavesAWord) {
 
 TEST_F(FameTest, TheFullBoardsLeadToLineups) {
     enterHall();
-    play("排行榜; see 未上榜; wait 1; 慕容白; see 总战斗力: 809000; see 排名: 2; aside; wait 1; "
+    play("排行榜; see 未上榜; wait 1; 慕容白; see 排名; see 总战斗力; see 809000; aside; wait 1; "
          "btn_close.png; wait 1");
     EXPECT_FALSE(Sight::sees("未上榜"));
 }

@@ -15,6 +15,7 @@ namespace {
 constexpr Size Card = {395, 580};
 constexpr double Column = 152;
 constexpr double LinePitch = 32;
+constexpr Color CaptionColor = {255, 255, 190}, ValueColor = {248, 230, 0};
 
 } // namespace
 
@@ -27,9 +28,11 @@ RivalDlg::RivalDlg(const Rival& rival)
     std::string heading = rival.name + "  Lv." + std::to_string(rival.level);
     fit(place(bg()->add<Label>(heading, FONTS_SIZE_MEDIUM, Hue::Gold), {Column, line}, Left),
         Card.width - Column - 20);
-    for (const std::string& words : rival.lines) {
+    for (const auto& [caption, value] : rival.lines) {
         line -= LinePitch;
-        place(bg()->add<Label>(words, FONTS_SIZE_SMALL, Hue::Cream), {Column, line}, Left);
+        auto* words = place(bg()->add<Label>(caption, FONTS_SIZE_SMALL, CaptionColor), {Column, line}, Left);
+        place(bg()->add<Label>(value, FONTS_SIZE_SMALL, ValueColor), {Column + words->size().width, line},
+              Left);
     }
     auto* panel =
         place(bg()->add<NinePatch>(commonImage("info_bg_75.png"), Size{340, 330}), {Card.width / 2, 226});

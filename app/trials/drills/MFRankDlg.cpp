@@ -59,14 +59,14 @@ MFRankDlg::MFRankDlg(BattleMode mode, int64_t groundId, int difficulty,
 void MFRankDlg::drawLord(Node* card, const DrillRanks::Rank& lord) {
     auto* strip = addStrip(card, Strip);
     double middle = Strip.height / 2;
-    addRankMark(strip, {64, middle + 14}, lord.rank, 0.9);
-    place(strip->add<Label>(fill(words(10), {lord.score}), FONTS_SIZE_TINY, Hue::Cream), {64, 18}, Center);
-    place(strip->add<LordPortrait>(lord.portrait, lord.level), {180, middle})->setScale(0.8);
+    addRankMark(strip, {84, middle + 14}, lord.rank, 0.9);
+    place(strip->add<Label>(fill(words(10), {lord.score}), FONTS_SIZE_MEDIUM, Hue::Cream), {84, 18}, Center);
+    place(strip->add<LordPortrait>(lord.portrait, lord.level), {212, middle})->setScale(0.8);
     bool inGang = !lord.partyName.empty();
-    place(strip->add<Label>(lord.nick, FONTS_SIZE_MEDIUM, Hue::Gold), {246, middle + (inGang ? 18 : 0)}, Left);
+    place(strip->add<Label>(lord.nick, FONTS_SIZE_MEDIUM, Hue::Gold), {278, middle + (inGang ? 18 : 0)}, Left);
     if (inGang)
         place(strip->add<Label>(fill(words(11), {lord.partyName}), FONTS_SIZE_SMALL, Hue::Muted),
-              {246, middle - 20}, Left);
+              {278, middle - 20}, Left);
     place(strip->add<MenuButton>(
               "btn_1", [this, lord] { showHeros(lord); }, words(12)),
           {Strip.width - 92, middle});
@@ -77,7 +77,9 @@ void MFRankDlg::showHeros(const DrillRanks::Rank& lord) {
         groundId_, lord.lordId,
         {this, [this, lord](const DrillRanks::Lineup& lineup) {
              if (lineup.reset) return make<AlertDialog>(words(16), openFieldAnew)->open();
-             auto line = [](int caption, int64_t number) { return words(caption) + std::to_string(number); };
+             auto line = [](int caption, int64_t number) {
+                 return RivalDlg::Line{words(caption), std::to_string(number)};
+             };
              make<RivalDlg>(RivalDlg::Rival{.portrait = lord.portrait,
                                             .name = lord.nick,
                                             .level = lord.level,

@@ -16,8 +16,8 @@
 
 namespace {
 
-constexpr Size Board = {900, 440};
-constexpr Rect Page = {30, 24, 840, 330};
+constexpr Size Board = {900, 420};
+constexpr Rect Page = {30, 16, 840, 326};
 constexpr double CardPitch = 210;
 
 } // namespace
@@ -25,10 +25,9 @@ constexpr double CardPitch = 210;
 MFRankMainDlg::MFRankMainDlg()
     : BaseDialog("dlg_bg_3.png", {.size = Board}) {
     closeOutside();
-    hasCloseButton();
     place(bg()->add<Sprite>("image/title/ui/title_jgy_rank.png"), {430, Page.y + Page.height + 36});
-    place(bg()->add<Label>(TrialDM::getResetTimeText(), FONTS_SIZE_SMALL, Hue::Gold),
-          {Board.width - 90, Page.y + Page.height + 36}, Right);
+    place(bg()->add<Label>(TrialDM::getResetTimeText(), FONTS_SIZE_BIG, Color{255, 223, 175}),
+          {Board.width - 50, Page.y + Page.height + 36}, Right);
     std::vector<std::string> captions = {textItem("MartialFieldText", 3, 1),
                                          textItem("MartialFieldText", 3, 2)};
     bg()->add<MultiPageView>(Page, captions,
