@@ -46,13 +46,17 @@ Ref<Button> createPost(DefendPosState state) {
     switch (state) {
     case DEFEND_YAOQING: return createFlag("btn_invite", 24);
     case DEFEND_PAIZHU: return createFlag("btn_garrison", 20);
-    case DEFEND_YIXIAOMIE:
-        return make<MenuButton>("btn_1", nullptr, textEntry("TreasureText", "btnText")["allDie"].text());
     default: {
         auto post = make<Button>();
         post->setAnchor(Center);
         post->setSize({120, 120});
-        if (state != DEFEND_EMPTY) addLoop(post.get(), middleOf(post.get()), lightOf(state));
+        if (state == DEFEND_YIXIAOMIE) {
+            auto* words =
+                post->add<Label>(textEntry("TreasureText", "btnText")["allDie"].text(), FONTS_SIZE_BIG);
+            place(words, middleOf(post.get()))->setOutline(Hue::Edge, 2);
+        } else if (state != DEFEND_EMPTY) {
+            addLoop(post.get(), middleOf(post.get()), lightOf(state));
+        }
         return post;
     }
     }
