@@ -59,7 +59,7 @@ RecruitAwardDlg::RecruitAwardDlg(int64_t heroId, double souls, std::function<voi
     };
     place(hall_->add<MenuButton>("btn_2", accept, coloredText("RecruitText", 5)), middle + Vec2{0, -251});
     if (souls > 0) {
-        auto words = make<Label>(coloredText("RecruitText", 14, {kind.defaltStar, souls}), FONTS_SIZE_SMALL);
+        auto words = make<Label>(coloredText("RecruitText", 14, {kind.defaltStar, souls}), FONTS_SIZE_BIG);
         // The carpet of some camps is as yellow as the words.
         Size extent = {words->size().width + 80, 36};
         auto* band =
