@@ -84,10 +84,12 @@ void ManorView::updateShowAllArmature() {
 
 void ManorView::addMark(const Spot& spot) {
     Vec2 middle = middleOf(spot.button), foot = {middle.x, 14};
+    double top = spot.button->size().height;
     switch (ManorBO::getManorStatus(spot.manorId)) {
     case ManorBO::Status::NotPassed:
         if (spot.manorId == ManorBO::getNextFightIndex())
-            addLoop(spot.mark, middle + Vec2{0, 40}, {"lingdi_dabaojian_mc", "ui_manor_fight", "ui_manor"});
+            addLoop(spot.mark, {middle.x - 75, top - 50}, {"lingdi_dabaojian_mc", "ui_manor_fight", "ui_manor"})
+                ->setScale(0.68);
         return;
     case ManorBO::Status::Idle:
         addLoop(spot.mark, middle + Vec2{0, 25}, {"lingdi_jiahao_mc", "ui_manor_go_patrol", "ui_manor"})
@@ -99,8 +101,7 @@ void ManorView::addMark(const Spot& spot) {
         return left->start(ManorBO::getManorPatrol(spot.manorId)->getLeftTime());
     }
     case ManorBO::Status::AwardWaits:
-        addLoop(spot.mark, middle + Vec2{0, 10}, {"lingdi_xiangzi_mc", "ui_manor_box", "ui_manor"})
-            ->setScale(0.8);
+        addLoop(spot.mark, {100, top - 40}, {"lingdi_xiangzi_mc", "ui_manor_box", "ui_manor"})->setScale(0.8);
         place(spot.mark->add<Sprite>(commonImage("label_can_receive.png")), foot);
         return;
     }
