@@ -78,8 +78,8 @@ void PartyBossDlg::addSpeech(Node* lair) {
 void PartyBossDlg::addProgress() {
     constexpr double Height = 142;
     auto* caption = bg()->add<Label>(text("GangText", 188), FONTS_SIZE_SMALL, Hue::Gold);
-    place(caption, {46, Height}, Left);
-    progress_ = place(bg()->add<ProgressBar>("gang/bar_1.png", "gang/bar_bg_1.png"), {342, Height});
+    place(caption, {40, Height}, Left);
+    progress_ = place(bg()->add<ProgressBar>("gang/bar_1.png", "gang/bar_bg_1.png"), {324, Height});
     calling_ = bg()->add<NinePatch>(commonImage("info_bg.png"), Size{440, 36});
     place(calling_, {Panel.width / 2, 200});
     callingTime_ = place(calling_->add<Label>("", FONTS_SIZE_TINY, Hue::Good), middleOf(calling_), Center);
@@ -91,12 +91,12 @@ void PartyBossDlg::addButtons() {
         PartyCaptureBO::getPartyCapture(session<Lord>().captureId,
                                         {this, [] { make<PartyCaptureDlg>()->open(); }});
     };
-    captureButton_ = place(bg()->add<MenuButton>("btn_2", capture, text("GangText", 190)), {156, Height});
+    captureButton_ = place(bg()->add<MenuButton>("btn_2", capture, text("GangText", 190)), {134, Height});
     auto* spoils = bg()->add<MenuButton>(
         "btn_2", [this] { openAwards(); }, text("GangText", 191));
-    place(spoils, {352, Height});
+    place(spoils, {324, Height});
     auto explain = [] { make<RuleDescDlg>(text("GangText", "bossRuleContent"))->open(); };
-    place(bg()->add<MenuButton>("btn_15", explain), {486, Height});
+    place(bg()->add<MenuButton>("btn_15", explain), {458, Height});
 }
 
 void PartyBossDlg::openAwards() {
