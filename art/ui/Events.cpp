@@ -100,7 +100,7 @@ const Family events(__FILE__, [](Jobs& jobs) {
     const Colour lacquer = rgb(0x9a3420), ink = rgb(0x2c4a7f), moss = rgb(0x2f6a48), plum = rgb(0x6a3a80),
                  bronze = rgb(0x8a6030);
     for (const Banner& b :
-         std::vector<Banner>{{"recharge_prize", "成长基金", "一次投资，步步回报", 112, lacquer,
+         std::vector<Banner>{{"recharge_prize", "卧龙钱庄", "一次投资，步步回报", 112, lacquer,
                               [](Canvas& c) { things::moneyTree(c); }},
                              {"banner_recharge_total", "累计充值", "充值越多，好礼越多", 112, plum,
                               [](Canvas& c) { things::diamond(c); }},
@@ -116,7 +116,7 @@ const Family events(__FILE__, [](Jobs& jobs) {
                               [](Canvas& c) { things::bowl(c); }},
                              {"christmas_desc_6", "节日任务", "完成任务，领取奖励", 112, ink,
                               [](Canvas& c) { things::scroll(c, Red); }},
-                             {"chongji_bg_1", "冲级大赛", "等级达标，豪礼相送", 112, ink,
+                             {"chongji_bg_1", "冲级有礼", "等级达标，豪礼相送", 112, ink,
                               [](Canvas& c) { things::star(c, rgb(0xf5bc3e)); }},
                              {"recharge_day_bg_1", "每日充值", "每日一充，日日有礼", 112, plum,
                               [](Canvas& c) { things::chest(c, rgb(0xa8321f), palette::gold, true); }},
@@ -149,7 +149,7 @@ const Family events(__FILE__, [](Jobs& jobs) {
             c.innerShadow(bed, 8, 2);
             c.stroke(bed, palette::gold.with(0.7), 1.5);
             word(c, {.text = "首充大礼", .size = 68}, 585, 88);
-            c.text("任意充值，即得珍稀武将与宝物", 585, 148,
+            c.text("任意充值，即得名将元神与厚礼", 585, 148,
                    {.size = 22, .fill = rgb(0xfff0cc), .rimWidth = 3});
             frame(c, {0, 0, 860, 520}, 16, 52);
         },

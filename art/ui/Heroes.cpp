@@ -297,7 +297,7 @@ const Family heroes(__FILE__, [](Jobs& jobs) {
                 c.pop();
                 frame(c, {8, 8, 384, 400}, 12, 40);
                 plate(c, {90, 338, 220, 62}, Tone::Vermilion, 11);
-                word(c, {.text = star ? "观星" : "寻宝", .size = 38}, 200, 367);
+                word(c, {.text = star ? "占星台" : "宝物阁", .size = 38}, 200, 367);
             },
             hero.line);
     }

@@ -30,8 +30,9 @@ Value beginTrial(World& world, const char* table, const Value& id) {
     return {};
 }
 
-/// Two things among those that the trial shows.
+/// The box that the hall of trials promises, and two things among those that the trial shows.
 Value beginElement(World& world, const Value& param) {
+    constexpr int64_t ElementBox = 9004;
     if (Value refusal = beginTrial(world, "s_trial", param["trialId"])) return refusal;
     Table::Row trial = DataBase::table("s_trial").byId(param["trialId"]);
     Value shown = Value::parse(trial["dropDescrib"].toText()), items = Value::list();
@@ -39,6 +40,7 @@ Value beginElement(World& world, const Value& param) {
         const Value& thing = shown[world.random() % shown.size()];
         items.push(Value::list({thing[0], thing[1], 1 + world.random() % 2}));
     }
+    items.push(Value::list({ITEM_TYPE_PROP, ElementBox, 1}));
     return world.answer("beginBagua") = Value::record({{"coinAward", 0},
                                                        {"expAward", trial["exp"]},
                                                        {"heroExpAward", trial["heroExp"]},
@@ -81,8 +83,8 @@ Value drillReward(const Table::Row& ground, int64_t score) {
         return items;
     }
     items.push(Value::list({ITEM_TYPE_COIN, 0, Shares[step] * Coins << (difficulty - 1)}));
-    if (step >= 4)
-        items.push(Value::list({ITEM_TYPE_PROP, PROP_ID_DESTINY_STONE, difficulty * (step == Best ? 10 : 5)}));
+    if (step >= 2)
+        items.push(Value::list({ITEM_TYPE_PROP, PROP_ID_FUMO_STONE, difficulty * (step == Best ? 10 : 5)}));
     return items;
 }
 
