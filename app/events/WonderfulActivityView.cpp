@@ -1,12 +1,16 @@
 #include "events/WonderfulActivityView.h"
 
+#include "engine/pictures/Label.h"
 #include "events/EventPage.h"
 #include "gamedata/ServerActivityDM.h"
+#include "kit/Hue.h"
 #include "kit/Place.h"
 #include "kit/lists/TabList.h"
 #include "player/events/ServerActivityBO.h"
 #include "shell/Doors.h"
+#include "shell/Global.h"
 #include "shell/NotificationData.h"
+#include "tables/Texts.h"
 
 namespace {
 
@@ -28,6 +32,10 @@ void WonderfulActivityView::initMenu() {
         ids_.push_back(event->activityId);
         names.push_back(event->name);
     }
+    if (ids_.empty()) {
+        auto* none = getPanel()->add<Label>(text("ActivityText", "noEvent"), FONTS_SIZE_SMALL, Hue::Muted);
+        return void(::place(none, middleOf(getPanel()), Center));
+    }
     // Of more than there is room for, one that is cut says that the menu goes on.
     constexpr size_t Room = 7;
     double height = names.size() > Room ? MenuHeight - 28 : MenuHeight;
@@ -45,7 +53,7 @@ void WonderfulActivityView::initMenu() {
     };
     updateAll();
     NotificationData::bindUpdate(this, ActivityGetAwardEvent, updateAll);
-    if (!ids_.empty()) showPage(0);
+    showPage(0);
 }
 
 void WonderfulActivityView::updateRedTip(size_t index) {

@@ -47,20 +47,28 @@ void readVigor() {
     vigor().load(lord["vigor"].toInt(), lord["vigorTime"].toInt(-1));
 }
 
-void startNewDay(int hour) {
-    UserBO::asynLordData([] { NotificationData::notify(NewDayEvent); });
-    ManagerTimer::addClockListener(startNewDay, hour);
+struct NewDay {
+    std::optional<int64_t> awaited; ///< the clock's listener
+};
+
+void startNewDay(int);
+
+void awaitNewDay(int hour) {
+    std::optional<int64_t>& awaited = session<NewDay>().awaited;
+    if (awaited) ManagerTimer::removeClockListener(*awaited);
+    awaited = ManagerTimer::addClockListener(startNewDay, hour);
 }
 
-struct NewDay {
-    bool awaited = false;
-};
+void startNewDay(int) {
+    // A server that rests at midnight is asked again an hour later, until it tells all.
+    awaitNewDay((ManagerTimer::getDate().hour + 1) % 24);
+    UserBO::asynLordData([] { NotificationData::notify(NewDayEvent); });
+}
 
 void finishLoading(const Listener<>& done) {
     run({Step::Doubles, Step::Combats, Step::Manors, Step::Tower});
     UserData::readFightList();
-    if (!std::exchange(session<NewDay>().awaited, true))
-        ManagerTimer::addClockListener(startNewDay, GAME_UPDATE_TIME);
+    awaitNewDay(GAME_UPDATE_TIME);
     done();
 }
 

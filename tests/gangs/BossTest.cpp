@@ -131,7 +131,10 @@ TEST_F(BossTest, OnlyOfficersCallABoss) {
     theBoss().set("status", 2).set("lordId", 7);
     play("btn_close.png; wait 1; aside; wait 1");
     openBosses();
-    play("see fighting.png; boss_normal.png; see 其他成员正在挑战，请稍候再来; wait 2");
+    play("see fighting.png");
+    theBoss().set("lordId", 0);
+    play("boss_normal.png; see 其他成员正在挑战，请稍候再来; wait 2");
+    EXPECT_FALSE(Sight::sees("fighting.png")) << "Whoever asks hears that the fight is over.";
     EXPECT_FALSE(asked("callCaptureBoss"));
 }
 

@@ -35,24 +35,48 @@ TEST_F(LoadingTest, ASecondLoginFindsNothingOfTheFirst) {
     expectTheServersPicture();
 }
 
-TEST_F(LoadingTest, LoadsAnewOnceEachNewDay) {
-    auto loads = [this] {
-        return std::count_if(server.asked.begin(), server.asked.end(),
-                             [](const Value& each) { return each["request"] == "getCombats"; });
-    };
-    int newDays = 0;
-    NotificationData::bindUpdate(Owner::login(), NewDayEvent, [&newDays] { ++newDays; });
-    auto before = loads();
-    // It is eight in the morning.
-    for (int half = 1; half <= 4; ++half) {
-        Clock::pass(43200);
+/// Sees how often the day begins anew.
+class NewDayTest : public LoggedIn {
+protected:
+    NewDayTest() {
+        NotificationData::bindUpdate(Owner::login(), NewDayEvent, [this] { ++newDays; });
+    }
+    auto loads() const {
+        return std::ranges::count(server.asked, "getCombats",
+                                  [](const Value& each) { return each["request"].text(); });
+    }
+    void pass(double hours) {
+        Clock::pass(hours * 3600);
         // The clock looks at the hour once a minute.
         for (int second = 0; second < 70; ++second) {
             Clock::pass(1);
             Loop::steps(60);
         }
         settle();
+    }
+
+    int newDays = 0;
+};
+
+TEST_F(NewDayTest, LoadsAnewOnceEachNewDay) {
+    auto before = loads();
+    // It is eight in the morning.
+    for (int half = 1; half <= 4; ++half) {
+        pass(12);
         EXPECT_EQ(loads(), before + half / 2);
         EXPECT_EQ(newDays, half / 2);
     }
+}
+
+TEST_F(NewDayTest, AServerThatRestsAtMidnightIsAskedAgain) {
+    server.answerNext("getFundData", 500);
+    pass(16.2);
+    EXPECT_EQ(newDays, 0);
+    pass(1);
+    EXPECT_EQ(newDays, 1);
+    auto loaded = loads();
+    pass(2);
+    EXPECT_EQ(loads(), loaded);
+    pass(22);
+    EXPECT_EQ(newDays, 2);
 }

@@ -10,6 +10,7 @@
 #include "player/gangs/PartyBO.h"
 #include "shell/Doors.h"
 #include "shell/Global.h"
+#include "shell/NotificationData.h"
 #include "shell/UIDirector.h"
 #include "tables/Texts.h"
 
@@ -36,7 +37,11 @@ void prepareFight(int64_t bossId) {
 
 void fight(const PartyBoss& boss) {
     if (boss.hp <= 0) return refuse(210);
-    if (boss.lordId > 0) return refuse(209);
+    if (boss.lordId > 0) {
+        refuse(209);
+        // That fight may be over.
+        return PartyBossBO::getCaptureBoss([] { NotificationData::notify(PartyBossEvent); });
+    }
     if (int64_t seconds = PartyBossBO::getBattleCD()) return refuse(208, {seconds});
     prepareFight(boss.bossId);
 }

@@ -110,7 +110,11 @@ void PartyCaptureDlg::invite() {
 void PartyCaptureDlg::onChosenBand(size_t index) {
     const PartyCapture* capture = PartyCaptureBO::getCapture();
     if (!capture || index >= squads().size() || capture->status[index] == PartyCapture::Beaten) return;
-    if (capture->status[index] == PartyCapture::InFight) return Toast::show(text("GangText", 195));
+    if (capture->status[index] == PartyCapture::InFight) {
+        Toast::show(text("GangText", 195));
+        // That fight may be over.
+        return PartyCaptureBO::getPartyCapture(capture->captureBattleId, {this, [this] { addBands(); }});
+    }
     if (PartyCaptureBO::hasFightedCapture(session<Lord>().lordId)) return Toast::show(text("GangText", 198));
     if (UserBO::getVigor() < PartyCaptureBO::CAPTURE_VIGOR_NEED) return Toast::show(text("GangText", 200));
     int64_t squadId = squads()[index]->captureId;

@@ -66,7 +66,9 @@ double dug(World& world, const Value& mine, int64_t seconds) {
 /// As the pages show it: each post with what was dug there so far.
 void countYields(const Value& mine) {
     if (mine["state"] != Mine::Held) return;
-    for (Value post : mine["defenders"].items()) post.set("topup", dugAt(mine, post, ageOf(mine)));
+    // Posts show it to the last digit.
+    for (Value post : mine["defenders"].items())
+        post.set("topup", std::floor(dugAt(mine, post, ageOf(mine)) * 10) / 10);
 }
 
 /// What the page of a mine promises to whoever takes it.
