@@ -109,7 +109,10 @@ void LineupView::addTactics() {
         button->label()->setFontSize(FONTS_SIZE_SMALL / ButtonScale);
         return button;
     };
-    addButton(38, 22, [this] { make<FightStrategyDlg>(purpose())->open(); });
+    addButton(38, 22, [this] {
+        UserData::writeFightList();
+        make<FightStrategyDlg>(purpose())->open();
+    });
     bondsButton_ = addButton(98, 40, [this] { toggleBonds(); });
 }
 

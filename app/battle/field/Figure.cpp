@@ -110,11 +110,7 @@ void Figure::walk() {
 void Figure::provoke(std::function<void()> callback) {
     if (isDummy_) return;
     playView("ready");
-    if (!callback) return;
-    addTickEvt("ready", [this, callback = std::move(callback)] {
-        playView("wait");
-        callback();
-    });
+    if (callback) addTickEvt("ready", std::move(callback));
 }
 
 void Figure::win() {
