@@ -35,7 +35,6 @@ inline constexpr Deed CoinsBySelling{.achievement = 108};
 inline constexpr Deed ChestFound{.achievement = 110};
 inline constexpr Deed GangFounded{.achievement = 205};
 inline constexpr Deed GangContribution{.achievement = 206};
-inline constexpr Deed SeerSought{.opening = 9};
 
 } // namespace Deeds
 

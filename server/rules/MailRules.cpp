@@ -28,12 +28,15 @@ Value deleteMail(World& world, const Value& param) {
     return {};
 }
 
-/// Any code counts, once. What it brings comes by mail.
+/// Any code counts, but all are of one kind, of which a lord may use one. What it brings comes by mail.
 Value redeemCode(World& world, const Value& param) {
     Value mails = world.answer("getMails")["mails"];
-    if (findEntry(mails, "key", param["code"])) return Value::record({{"result", "2"}});
-    Value letter = Value::record(
-        {{"key", param["code"]}, {"type", 7}, {"state", 0}, {"time", Calendar::date(Clock::now())}});
+    const Value &code = param["code"], &used = world.notes()["code"];
+    if (used == code || findEntry(mails, "key", code)) return Value::record({{"result", "2"}});
+    if (used) return Value::record({{"result", "3"}});
+    world.notes().set("code", code);
+    Value letter =
+        Value::record({{"key", code}, {"type", 7}, {"state", 0}, {"time", Calendar::date(Clock::now())}});
     mails.push(letter.set("awards", Value::parse(R"([{"type":6,"item":0,"count":100}])")));
     return Value::record({{"result", "0"}});
 }

@@ -20,10 +20,12 @@ Value firstTasks() {
     return Value::record({{"taskInfos", tasks}});
 }
 
-/// All stages of a kind, none of them begun.
+/// All stages of a kind, none of them begun. The first VIP level is a gift, and nobody can pay for the others.
 Value achievements(int kind) {
+    constexpr int VipLevel = 14;
     std::map<int64_t, Value> types;
     for (const Table::Row& row : DataBase::table("s_achievement").all("kind", kind)) {
+        if (row["dataType"] == VipLevel && row["finishValue"].toInt() > 1) continue;
         Value awards = Value::list();
         for (const Value& award : Value::parse(row["awardList"].toText()).items())
             awards.push(Value::record({{"vip", award[0]}, {"type", award[1]}, {"item", award[2]}})

@@ -67,7 +67,8 @@ TEST_F(LordTest, CodesAreLookedAtBeforeTheyAreSent) {
     } codes[] = {{"12345678901234", "兑换码必须为15位数字", false},
                  {"abcdefghijklmno", "兑换码必须为15位数字", false},
                  {"abc 12345 1234567", "兑换成功，请去邮件领取", true},
-                 {"abc123451234567", "兑换码已使用", true}};
+                 {"abc123451234567", "兑换码已使用", true},
+                 {"abc123451234568", "同一类型兑换码不能使用多次", true}};
     for (const auto& [code, answer, sent] : codes) {
         SCOPED_TRACE(code);
         server.asked.clear();

@@ -5,6 +5,7 @@
 #include "gamedata/heroes/HeroKind.h"
 #include "gamedata/trials/TrialDM.h"
 #include "player/BagBO.h"
+#include "player/HomeBO.h"
 #include "player/trials/ManorBO.h"
 #include "player/trials/TowerBO.h"
 #include "player/trials/TrialBO.h"
@@ -73,6 +74,8 @@ TEST_F(TrialsTest, AnElementIsWonOnItsDay) {
     fight();
     EXPECT_GT(asked("endBagua")["star"].toInt(), 0);
     EXPECT_EQ(TrialBO::getCount(mode), tries - 1);
+    for (const Award& shown : HomeBO::getShiLian(HOME_TAG_BAGUAZHEN))
+        EXPECT_GT(BagBO::count(shown.kind, shown.id), 0) << "The hub promises it";
     play("btn_continue_normal.png; wait 1");
     EXPECT_EQ(screen(), "BaGuaView");
 }

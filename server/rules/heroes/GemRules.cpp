@@ -1,7 +1,6 @@
 #include "server/rules/heroes/GemRules.h"
 
 #include "gamedata/items/BagKind.h"
-#include "server/rules/Deeds.h"
 #include "tables/DataBase.h"
 
 namespace {
@@ -39,7 +38,6 @@ Value seekSeer(World& world, const Value& param) {
     bool forCoins = param["type"] == 1;
     if (!world.pay(forCoins ? ITEM_TYPE_COIN : ITEM_TYPE_INGOT, 0, forCoins ? 10000 : 100))
         return forCoins ? TooFewCoins : TooFewIngots;
-    world.count(Deeds::SeerSought);
     Value& seer = world.answer("gemNpcInfo");
     seer.set("curNpcId", drawSeer(world, forCoins ? 1 : 2)).set("leftCnt", 50);
     return seer.copy();

@@ -64,14 +64,15 @@ int promisedStars(LotteryBO::Kind kind, DrawType type, bool first) {
     return kind == LotteryBO::Kind::Ingot && first ? 1 : 0;
 }
 
-/// Souls, now and then a whole hero; ingots find better ones, and more of them.
+/// Souls, now and then a whole hero; ingots find better ones, and more of them. What coins find sells for less
+/// than the draw costs.
 void drawByLuck(World& world, Drawn& drawn, LotteryBO::Kind kind) {
     bool ingots = kind == LotteryBO::Kind::Ingot;
-    uint32_t heroOnceIn = ingots ? 5 : 10, luck = world.random() % 100;
+    uint32_t heroOnceIn = ingots ? 5 : 15, luck = world.random() % 100;
     int stars = luck < (ingots ? 30U : 60U) ? 1 : luck < (ingots ? 75U : 92U) ? 2 : 3;
     Value heroId = drawHero(world, stars);
     if (world.random() % heroOnceIn == 0) return drawn.addHero(heroId);
-    drawn.add(ITEM_TYPE_YUANSHEN, heroId, (ingots ? 2 : 1) + world.random() % 3);
+    drawn.add(ITEM_TYPE_YUANSHEN, heroId, ingots ? 2 + world.random() % 3 : 1 + world.random() % 2);
 }
 
 /// Who has few heroes gets new ones, but none whom a task will bring him.

@@ -33,10 +33,10 @@ const Shelf CoinPills = {{Prop, 2, 10, 4000, 1, 25}, {Prop, 3, 5, 6000, 10, 60},
 
 /// The black market sells from two purses.
 const std::vector<Shelf> ForCoins = {CoinPills,
-                                     {{Material, AnyIron, 10, 1500}},
-                                     {{Material, FineIron, 5, 3500}},
-                                     {{Material, FineIron, 5, 3500, 1, 24}, {Material, RareIron, 2, 9000, 25}},
-                                     {{Material, AnyIron, 10, 1500, 1, 13}, {Prop, AnyPill, 10, 8000, 14}}};
+                                     {{Material, AnyIron, 10, 2000}},
+                                     {{Material, FineIron, 5, 4000}},
+                                     {{Material, FineIron, 5, 4000, 1, 24}, {Material, RareIron, 2, 9000, 25}},
+                                     {{Material, AnyIron, 10, 2000, 1, 13}, {Prop, AnyPill, 10, 8000, 14}}};
 
 const std::map<ShopType, Shop>& shops() {
     static const std::map<ShopType, Shop> all = {
@@ -117,7 +117,7 @@ constexpr Daily Always[] = {
     {22, Material, 2, 20, 0, Coins, 2000, 2},       {23, Material, 12, 5, 5, Ingots, 50, 2},
     {24, Material, 49, 10, 0, Coins, 2000, 2},      {31, Prop, 10, 2, 3, Ingots, 60, 3},
     {32, Prop, 15, 10, 0, Ingots, 40, 3},           {33, Prop, 3, 10, 0, Coins, 12000, 3},
-    {41, Prop, 404, 1, 1, Ingots, 300, 4, 1},       {42, Prop, 403, 1, 2, Ingots, 500, 4, 3},
+    {41, Prop, 404, 1, 1, Ingots, 300, 4, 1},       {42, Prop, 403, 1, 2, Ingots, 500, 4, 1},
 };
 constexpr Daily Lucky[] = {
     {1, Prop, 13, 30, 0, Ingots, 30, 3},          {2, Prop, 14, 50, 3, Ingots, 200, 1, 0, 17},
