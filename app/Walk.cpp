@@ -7,6 +7,7 @@
 #include "engine/world/Sight.h"
 #include "engine/world/Touch.h"
 #include "guide/GuideTip.h"
+#include "kit/dialogs/Dialog.h"
 
 #include <cmath>
 #include <sstream>
@@ -18,8 +19,6 @@ namespace {
 constexpr double Beat = 0.05;
 /// Seconds of play, answers of servers not counted, until a step is given up.
 constexpr double Patience = 15;
-/// Nobody closes what he hasn't seen, and a dialog doesn't heed a tap that comes sooner.
-constexpr double Glance = 0.3;
 /// No dialog reaches so far.
 constexpr Vec2 Corner = {5, 5};
 
@@ -104,7 +103,7 @@ bool Walk::take(const std::string& step) {
     if (word == "see") return Sight::sees(rest);
     if (word == "guide") return pressWhenStill(GuideTip::wantedNow());
     if (word == "box") return pressWhenStill(Sight::findBox(rest));
-    if (word == "aside") return waited_ >= Glance && pressWhenStill(Corner);
+    if (word == "aside") return waited_ >= Dialog::DoubleTap && pressWhenStill(Corner);
     if (word == "write") return write(rest);
     if (word == "tab") return FormKeys::pressTab(), true;
     if (word == "enter") return FormKeys::pressEnter(), true;

@@ -183,7 +183,7 @@ void AccountService::channelLogin() {
 }
 
 void AccountService::beginGame() {
-    // Of a lord whose loading was refused, something may be here already.
+    // A lord whose loading was refused may have left something.
     Session::begin();
     ManagerRequestLogin::requestBeginGame(parseBeginGameResult);
 }

@@ -38,10 +38,10 @@ RoleScene::RoleScene() {
     addWayBack(this, "area");
 }
 
-void RoleScene::buildLord(Vec2 home) {
+void RoleScene::buildLord(Vec2 at) {
     auto* lord = add<Node>();
     lord->setSize({NameSize.width, PanelSize.height});
-    keepInside(place(lord, home, Center));
+    keepInside(place(lord, at, Center));
     Vec2 middle = middleOf(lord);
     auto* rays = place(lord->add<Sprite>(commonImage("info_bg_107.png")), middle + Vec2{0, 100});
     rays->setScale(2.6);

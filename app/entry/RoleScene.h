@@ -16,7 +16,7 @@ protected:
     void onExit() override;
 
 private:
-    void buildLord(Vec2 home);
+    void buildLord(Vec2 at);
     void buildPortraits(Vec2 middle);
     void rollName();
     void choose(int portrait);

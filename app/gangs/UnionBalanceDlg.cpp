@@ -74,18 +74,17 @@ Label* UnionBalanceDlg::addLine(int words, const std::string& value, double heig
 double UnionBalanceDlg::addGains() {
     constexpr double Scale = 0.6, Indent = 30, Step = 70;
     constexpr size_t MostSteps = 4;
-    constexpr Size Tray = {566, 170};
     Vec2 at = addLine(9, "", Gained)->position() + Vec2{Indent, 0};
+    const std::vector<Award>& gains = game()->result.drops;
     // Further steps would lead out of the window, and the button with them.
-    if (game()->result.drops.size() > MostSteps) {
-        auto* tray = bg()->add<Node>();
-        tray->setSize(Tray);
-        place(tray, {0, Gained - 20}, Top);
-        addAwards(tray, game()->result.drops);
-        return Gained - Tray.height;
+    if (gains.size() > MostSteps) {
+        auto* tray = place(bg()->add<Node>(), {0, Gained - 20}, Top);
+        tray->setSize({566, 170});
+        addAwards(tray, gains);
+        return Gained - tray->size().height;
     }
     double last = Gained;
-    for (const Award& award : game()->result.drops) {
+    for (const Award& award : gains) {
         auto* item = bg()->add<ItemView>(award.kind, award.id);
         double width = item->size().width * Scale;
         place(item, at + Vec2{width / 2, 0})->setScale(Scale);

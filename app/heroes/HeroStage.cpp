@@ -77,8 +77,9 @@ void HeroStage::addFigure(double scale) {
     figure_->setScale(scale * 0.8);
     figure_->run(scaleTo(0.3, scale, Ease::BackOut));
     figure_->onMovement([this](MovementEvent event, const std::string& movement, Armature*) {
-        bool current = action_ == shown_.action();
-        if (event == MovementEvent::Complete && movement == "attack") act(current ? 0 : shown_.action());
+        if (event != MovementEvent::Complete || movement != "attack") return;
+        // Another page may show the same hero, and be further on.
+        act(action_ == shown_.action() ? 0 : shown_.action());
     });
     feet_->addChild(figure);
 }

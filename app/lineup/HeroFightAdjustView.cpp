@@ -39,7 +39,6 @@ HeroFightAdjustView::HeroFightAdjustView(Use use, int64_t oreId, int orePosition
     if (use_ != VIEW_FOR_ARENA_DEF) UserData::clearMember(HERO_FIGHT_FOR_ORE_DEF);
     if (use_ == VIEW_FOR_ORE_ADJUST) takeOverPost();
     needsHero_ = use_ == VIEW_FOR_ORE_ADJUST || UserData::hasMember(purpose());
-    // However the player leaves, also by closing the game.
     whenExit(Listener<>{Owner::login(), [this] {
                             if (!sent_ && lineup()->hasMember()) send();
                         }});

@@ -5,7 +5,7 @@
 #include "protocol/Listener.h"
 
 /// Sets up a lineup that fights without the player. The return button sends it to the server, and leads away
-/// once it is accepted.
+/// once it is accepted; closing the game sends it, too.
 class HeroFightAdjustView : public LineupView {
 public:
     enum Use {

@@ -72,7 +72,7 @@ void LineupView::addGround() {
 }
 
 void LineupView::addLineup(Ref<FightShowView> lineup) {
-    // However the player leaves, also by closing the game.
+    // Not only the return button leads away: the game may be closed here.
     whenExit(Listener<>{Owner::login(), [] { UserData::writeFightList(); }});
     lineup_ = place(lineup.get(), Vec2{size().width / 2, GAME_ORIGIANL_Y} + LineupPlace);
     addChild(lineup);

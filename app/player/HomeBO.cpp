@@ -28,7 +28,7 @@ namespace {
 
 /// How to get into a building.
 struct Way {
-    int module = 0; ///< opens it; 0: it always is
+    int module = 0; ///< that opens it; 0: it is always open
     const char* sound = "";
     const char* screen = "";
 };
@@ -140,7 +140,7 @@ bool HomeBO::isBuildOpen(HomeTag tag) {
 
 void HomeBO::gotoBuild(HomeTag tag, bool clear, std::optional<int> level) {
     if (tag == HOME_TAG_DIANFENG) return toast(text("HomeText", "dianfeng"));
-    Way way = ways().at(tag);
+    const Way& way = ways().at(tag);
     if (!*way.screen) return;
     ManagerSound::playSound(way.sound);
     if (!isBuildOpen(tag)) return toast(LordDM::lockText(way.module));

@@ -19,7 +19,6 @@
 namespace {
 
 using ManagerRequest::send;
-
 using UserBO::Step;
 
 constexpr int OwnHeroes = 1, BlackMarket = 3, GangBuff = 1;
@@ -51,18 +50,15 @@ struct NewDay {
     std::optional<int64_t> awaited; ///< the clock's listener
 };
 
-void startNewDay(int);
-
 void awaitNewDay(int hour) {
     std::optional<int64_t>& awaited = session<NewDay>().awaited;
     if (awaited) ManagerTimer::removeClockListener(*awaited);
-    awaited = ManagerTimer::addClockListener(startNewDay, hour);
-}
-
-void startNewDay(int) {
-    // A server that rests at midnight is asked again an hour later, until it tells all.
-    awaitNewDay((ManagerTimer::getDate().hour + 1) % 24);
-    UserBO::asynLordData([] { NotificationData::notify(NewDayEvent); });
+    auto begin = [](int) {
+        // A server that rests at midnight is asked again an hour later, until it tells all.
+        awaitNewDay((ManagerTimer::getDate().hour + 1) % 24);
+        UserBO::asynLordData([] { NotificationData::notify(NewDayEvent); });
+    };
+    awaited = ManagerTimer::addClockListener(begin, hour);
 }
 
 void finishLoading(const Listener<>& done) {
@@ -73,24 +69,18 @@ void finishLoading(const Listener<>& done) {
 }
 
 void loadTheRest(const Listener<>& done) {
-    send([done] { finishLoading(done); }, {{"getMails"},
-                                           {"ringInfo"},
-                                           {"gemNpcInfo"},
-                                           {"getBuff", {GangBuff}},
-                                           {"getFundData"},
-                                           {"getSevenData"},
-                                           {"getCornucopiaData"},
-                                           {"getFirstTopup"},
-                                           {"activityContent"},
-                                           {"getActivityInfo"},
-                                           {"christmasData"},
-                                           {"get7DaysActivity"},
-                                           {"fameRankTop"},
-                                           {"getAchievementStatus"},
-                                           {"getNames"},
-                                           {"getChatBlack"},
-                                           {"towerRecord"},
-                                           {"getDoubleFunc"}});
+    const std::vector<Request> rest = {
+        {"getMails"},          {"ringInfo"},
+        {"gemNpcInfo"},        {"getBuff", {GangBuff}},
+        {"getFundData"},       {"getSevenData"},
+        {"getCornucopiaData"}, {"getFirstTopup"},
+        {"activityContent"},   {"getActivityInfo"},
+        {"christmasData"},     {"get7DaysActivity"},
+        {"fameRankTop"},       {"getAchievementStatus"},
+        {"getNames"},          {"getChatBlack"},
+        {"towerRecord"},       {"getDoubleFunc"},
+    };
+    send([done] { finishLoading(done); }, rest);
 }
 
 /// The game clock asks for it; the answer is the server's time. The clock also runs while nobody is logged in.
@@ -121,35 +111,38 @@ void UserBO::whenLoaded(Step step, std::function<void()> work) {
 }
 
 void UserBO::asynLordData(Listener<> done) {
-    auto loadTheOthers = [done] {
+    const std::vector<Request> first = {
+        {"lordData"},
+        // After the first refresh it carries the version, too.
+        {"getTime", ManagerData::getCacheData("getTime").param},
+        {"getHeroList", {OwnHeroes}},
+        {"getBag"},
+        {"getCombats"},
+        {"getElites"},
+        {"getPurgatories"},
+        {"getIngotBuyInfo"},
+        {"getDayActive"},
+        {"getAllTask"},
+        {"getLotteryInfo"},
+        {"hotHero"},
+        {"getSign"},
+        {"getMyTreasures"},
+        {"getRecharge"},
+        {"getGround"},
+        {"getBaguaData"},
+        {"getShop", {BlackMarket}},
+        {"JJCRecord"},
+        {"getManors"},
+        {"getAchievement", {1}},
+        {"getAchievement", {2}},
+        {"getAchievement", {3}},
+    };
+    auto loaded = [done] {
         // Without a server the canned vigor is that of the first minute.
         if (GLOBAL_NETWORK_ON || !session<NewDay>().awaited) readVigor();
         loadTheRest(done);
     };
-    send(loadTheOthers, {{"lordData"},
-                         // After the first refresh it carries the version, too.
-                         {"getTime", ManagerData::getCacheData("getTime").param},
-                         {"getHeroList", {OwnHeroes}},
-                         {"getBag"},
-                         {"getCombats"},
-                         {"getElites"},
-                         {"getPurgatories"},
-                         {"getIngotBuyInfo"},
-                         {"getDayActive"},
-                         {"getAllTask"},
-                         {"getLotteryInfo"},
-                         {"hotHero"},
-                         {"getSign"},
-                         {"getMyTreasures"},
-                         {"getRecharge"},
-                         {"getGround"},
-                         {"getBaguaData"},
-                         {"getShop", {BlackMarket}},
-                         {"JJCRecord"},
-                         {"getManors"},
-                         {"getAchievement", {1}},
-                         {"getAchievement", {2}},
-                         {"getAchievement", {3}}});
+    send(loaded, first);
 }
 
 void UserBO::asynCombatError(Listener<> done) {

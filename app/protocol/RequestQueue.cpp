@@ -56,15 +56,12 @@ void RequestQueue::finish(double seconds) {
     std::deque<Exchange> left = std::exchange(session<Waiting>().exchanges, {});
     Session::begin();
     double end = Clock::steady() + seconds;
-    auto arrive = [end] {
-        while (Http::pending() > 0 && Clock::steady() < end) {
-            Http::keepPace(end - Clock::steady());
-            Loop::step();
+    while (Clock::steady() < end && (Http::pending() > 0 || !left.empty())) {
+        if (Http::pending() == 0) {
+            startNow(left.front());
+            left.pop_front();
         }
-    };
-    arrive();
-    for (const Exchange& exchange : left) {
-        startNow(exchange);
-        arrive();
+        Http::keepPace(end - Clock::steady());
+        Loop::step();
     }
 }

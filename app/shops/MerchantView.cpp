@@ -43,7 +43,7 @@ MerchantView::MerchantView(const Merchant& merchant)
         constexpr int64_t Hour = 3600, Day = 24 * Hour;
         Clock::Date now = ManagerTimer::getDate();
         int64_t late = (now.hour - hour) * Hour + now.minute * 60 + now.second - delay;
-        // The game may have slept past it.
+        // The device may have slept past it.
         if ((late + Day) % Day < elapsed) load();
     });
 }

@@ -101,11 +101,9 @@ public:
     Wire& operator=(const Wire&) = delete;
 
     void take(std::unique_ptr<Transfer> transfer) {
-        {
-            std::lock_guard lock(mutex_);
-            arrived_.push_back(std::move(transfer));
-            curl_multi_wakeup(multi_);
-        }
+        std::lock_guard lock(mutex_);
+        arrived_.push_back(std::move(transfer));
+        curl_multi_wakeup(multi_);
     }
 
 private:
@@ -122,11 +120,12 @@ private:
 
     /// After the device slept they lead nowhere, and nobody says so.
     void forgetOldConnections() {
-        constexpr time_t Slept = 10;
-        time_t before = std::exchange(seen_, std::time(nullptr));
-        old_ = old_ || seen_ - before > Slept;
-        if (!old_ || !running_.empty()) return;
-        old_ = false;
+        constexpr time_t Nap = 10;
+        time_t now = std::time(nullptr);
+        bool slept = now - awake_ > Nap;
+        if (slept && !running_.empty()) return;
+        awake_ = now;
+        if (!slept) return;
         std::lock_guard lock(mutex_);
         curl_multi_cleanup(multi_);
         multi_ = curl_multi_init();
@@ -202,8 +201,7 @@ private:
     }
 
     CURLM* multi_ = nullptr;
-    time_t seen_ = std::time(nullptr);
-    bool old_ = false;
+    time_t awake_ = std::time(nullptr);
     std::atomic<bool> stopping_ = false;
     std::mutex mutex_;
     std::vector<std::unique_ptr<Transfer>> arrived_;

@@ -103,7 +103,7 @@ private:
             fields.emplace_back(std::move(key), std::move(value));
         } while (take(','));
         if (!take('}')) return fail();
-        // In their order each goes to the end; any other would take a server's long record for ever.
+        // Sorted, each is set at the end: a long record in another order would take for ever.
         std::ranges::stable_sort(fields, {}, &Value::Field::first);
         for (auto& [key, value] : fields) record.set(key, std::move(value));
         return record;

@@ -51,6 +51,15 @@ std::vector<Thing> things() {
     return all;
 }
 
+/// What is called so: whole names before parts of longer ones, each from front to back.
+std::vector<Thing> called(std::string_view words) {
+    std::vector<Thing> all = things();
+    std::erase_if(all, [&](const Thing& thing) { return thing.words.find(words) == std::string::npos; });
+    std::ranges::reverse(all);
+    std::ranges::stable_partition(all, [&](const Thing& thing) { return thing.words == words; });
+    return all;
+}
+
 /// How far a point of the screen lies from a node that stands upright.
 double distance(Vec2 point, const Node* node) {
     Vec2 low = node->toScreen({0, 0}), high = node->toScreen({node->size().width, node->size().height});
@@ -130,29 +139,21 @@ std::vector<std::string> Sight::buttons() {
 }
 
 bool Sight::sees(std::string_view words) {
-    std::string wanted = withoutBlanks(words);
-    return std::ranges::any_of(
-        things(), [&](const Thing& thing) { return thing.words.find(wanted) != std::string::npos; });
+    return !called(withoutBlanks(words)).empty();
 }
 
 std::optional<Vec2> Sight::find(std::string_view words) {
     if (Scene::fading()) return {};
     std::string wanted = withoutBlanks(words);
-    std::vector<Thing> all = things();
     if (size_t number = takeNumber(wanted)) {
         std::vector<Node*> alike;
-        for (const Thing& thing : all)
+        for (const Thing& thing : called(wanted))
             if (thing.words == wanted && reach(thing.node)) alike.push_back(thing.node);
         sortAsRead(alike);
         return number <= alike.size() ? reach(alike[number - 1]) : std::nullopt;
     }
-    std::reverse(all.begin(), all.end());
-    for (bool whole : {true, false})
-        for (const Thing& thing : all) {
-            bool fits = whole ? thing.words == wanted : thing.words.find(wanted) != std::string::npos;
-            if (!fits) continue;
-            if (auto point = reachThing(thing)) return point;
-        }
+    for (const Thing& thing : called(wanted))
+        if (auto point = reachThing(thing)) return point;
     return {};
 }
 
@@ -167,15 +168,11 @@ std::vector<TextBox*> Sight::boxes() {
 }
 
 std::optional<Vec2> Sight::findBox(std::string_view caption) {
-    if (Scene::fading()) return {};
-    auto words = find(caption);
-    // Most captions can't be tapped themselves.
-    std::string wanted = withoutBlanks(caption);
-    for (const Thing& thing : things())
-        if (!words && thing.words.find(wanted) != std::string::npos) words = middle(thing.node);
+    std::vector<Thing> captions = called(withoutBlanks(caption));
     std::vector<TextBox*> all = boxes();
-    if (!words || all.empty()) return {};
-    return reach(*std::ranges::min_element(all, {}, [&](const Node* box) { return distance(*words, box); }));
+    if (Scene::fading() || captions.empty() || all.empty()) return {};
+    Vec2 words = middle(captions.front().node);
+    return reach(*std::ranges::min_element(all, {}, [&](const Node* box) { return distance(words, box); }));
 }
 
 std::optional<Vec2> Sight::reach(const Node* node) {

@@ -74,7 +74,7 @@ TEST(ConfirmDialog, TakesATapBesideItForANo) {
     Story story;
     auto answer = [&story](const char* word) { return [&story, word] { story.tell(word); }; };
     Scene::running()->addChild(make<ConfirmDialog>("买吗", answer("yes"), answer("no")));
-    play("w20 d5,5 u5,5 w20");
+    play("w30 d5,5 u5,5 w20");
     EXPECT_EQ(story.take(), "no");
 }
 

@@ -33,7 +33,9 @@ void write() {
     Files::write(file(), rows.json());
 }
 
+/// Keeps what others on the same device have saved meanwhile.
 void forget(const Value& accountId) {
+    SavedAccounts::load();
     auto found = std::ranges::find_if(accounts(),
                                       [&](const Value& account) { return account["accountId"] == accountId; });
     if (found != accounts().end()) accounts().erase(found);
@@ -54,15 +56,12 @@ const std::vector<Value>& SavedAccounts::all() {
 }
 
 void SavedAccounts::save(const Value& account) {
-    // Others may play on the same device meanwhile.
-    load();
     forget(account["accountId"]);
     accounts().insert(accounts().begin(), account);
     write();
 }
 
 void SavedAccounts::remove(const Value& accountId) {
-    load();
     forget(accountId);
     write();
 }

@@ -100,12 +100,10 @@ PartyBossRankDlg::PartyBossRankDlg()
     list_->addShades();
     list_->setEmptyText(text("GangText", 161));
     for (int way : {-1, 1})
-        addPageArrow(bg(), {bg()->size().width / 2 + way * 470, 240}, way, [this, way] { turn(way); });
-    load(type_, 0);
-}
-
-void PartyBossRankDlg::turn(int way) {
-    load(type_, boss_ + static_cast<size_t>(way)); // far beyond the last one before the first
+        addPageArrow(bg(), {bg()->size().width / 2 + way * 470, 240}, way, [this, way] {
+            load(type_, boss_ + static_cast<size_t>(way)); // far beyond the last one before the first
+        });
+    load(type_, boss_);
 }
 
 void PartyBossRankDlg::load(PartyBossBO::RankType type, size_t boss) {

@@ -15,7 +15,6 @@ public:
     PartyBossRankDlg();
 
 private:
-    void turn(int way);
     void load(PartyBossBO::RankType type, size_t boss);
 
     size_t boss_ = 0; ///< among all, from 0

@@ -11,9 +11,6 @@
 
 namespace {
 
-/// Whoever taps twice on what opens a dialog wants to see it, not to close it.
-constexpr double DoubleTap = 0.3;
-
 void disableTouch(Node* node) {
     node->setTouchEnabled(false);
     for (const Ref<Node>& child : node->children()) disableTouch(child.get());
@@ -34,9 +31,7 @@ Dialog::Dialog(int alpha, Ref<Node> background, Vec2 position, Enter enter)
     background->setPosition(position);
     addChild(background);
     onTouch([this](const Touch& touch) {
-        if (touch.phase == TouchPhase::Began) heedsOutside_ = seen_;
-        if (touch.phase != TouchPhase::Ended || !closesOutside_ || !heedsOutside_ ||
-            background_->covers(touch.point))
+        if (touch.phase != TouchPhase::Ended || !closesOutside_ || !seen_ || background_->covers(touch.point))
             return true;
         if (!outsideSound_.empty()) ManagerSound::playSound(outsideSound_);
         startCloseDialog(whenOutside_);

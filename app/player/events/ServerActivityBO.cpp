@@ -20,7 +20,6 @@
 namespace {
 
 using ManagerRequest::send;
-
 using Prize = ServerActivityPrize;
 
 GetActivityList& activities() {

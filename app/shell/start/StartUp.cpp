@@ -24,6 +24,7 @@ void report(const std::string& message) {
 void StartUp::prepare(int argumentCount, const char* const* arguments) {
     HotUpdate::finishInterrupted();
     Settings::load(argumentCount, arguments);
+    // The small server at home knows nothing of what another server's update brought.
     if (!Settings::text("servers.socket").empty()) {
         Files::useShipped();
         Settings::load();
