@@ -3,6 +3,7 @@
 #include "art/emblem/Things.h"
 #include "art/ui/Look.h"
 
+#include <algorithm>
 #include <cmath>
 
 // What turns up: encounters, chests that hop and open, shares of a booty.

@@ -2,6 +2,7 @@
 #include "art/effects/Swarm.h"
 #include "art/puppets/Element.h"
 
+#include <algorithm>
 #include <cmath>
 
 // Blows that fill the battlefield, seen from the middle of the screen. The ground lies between 300 and -40
