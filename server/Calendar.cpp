@@ -20,9 +20,14 @@ int64_t Calendar::midnight(int64_t time) {
     return began;
 }
 
+int64_t Calendar::monday(int64_t time) {
+    // Days with an hour more or less don't matter at noon.
+    int64_t noon = midnight(time) + Day / 2;
+    return midnight(noon - (Clock::date(noon).weekday + 5) % 7 * Day);
+}
+
 int64_t Calendar::nextMonth(int64_t time) {
     constexpr int LongestMonth = 31;
-    // Days with an hour more or less don't matter at noon.
     int64_t noon = midnight(time) + Day / 2;
     int64_t inNext = noon + (LongestMonth + 1 - Clock::date(noon).day) * Day;
     return midnight(inNext - (Clock::date(inNext).day - 1) * Day);

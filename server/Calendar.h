@@ -10,6 +10,8 @@ inline constexpr int64_t Hour = 3600, Day = 24 * Hour;
 
 /// With which the day of that time began.
 int64_t midnight(int64_t time);
+/// With which the week of that time began.
+int64_t monday(int64_t time);
 /// With which the month after that time begins.
 int64_t nextMonth(int64_t time);
 /// How many midnights lie between two times.

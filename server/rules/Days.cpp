@@ -10,6 +10,7 @@
 #include "server/rules/fights/MineRules.h"
 #include "server/rules/fights/RivalRules.h"
 #include "server/rules/gangs/GangLife.h"
+#include "server/rules/gangs/OwnGang.h"
 #include "tables/DataBase.h"
 
 #include <algorithm>
@@ -91,13 +92,10 @@ void renewCompany(World& world, int64_t days) {
     gang.set("kowtowCount", privilege(world, "kowtowLimit"));
     for (const char* count : {"contributeCount", "givePowerCount", "getPowerCount", "gangMyActive"})
         gang.set(count, 0);
-    for (Value member : gang["lordList"].items()) {
-        member.set("givePowerStatus", 0);
-        // Companions' own days begin when they come.
-        if (member["lordId"] != world.lord()["lordId"]) continue;
-        for (int64_t day = std::min<int64_t>(days, 3); day > 0; --day)
-            member.set("threeActive", days < 3 ? member["threeActive"].toInt() * 2 / 3 : 0);
-    }
+    for (Value member : gang["lordList"].items()) member.set("givePowerStatus", 0);
+    // Each day takes its third along. Companions' own days begin when they come.
+    if (Value self = OwnGang::self(world))
+        self.set("threeActive", self["threeActive"].toInt() * std::max<int64_t>(0, 3 - days) / 3);
 }
 
 /// At nine in the evening each rank is paid, by letter.
@@ -118,11 +116,11 @@ void payArena(World& world, int64_t evenings) {
 void turnCalendar(World& world, int64_t days) {
     constexpr int64_t LongestMonth = 31;
     Value& board = world.answer("getSign");
-    Clock::Date today = Clock::date(Clock::now());
-    if (board["month"] != today.month || days > LongestMonth)
-        board.set("month", today.month).set("record", 0).set("doubling", 0);
-    int sinceMonday = (today.weekday + 5) % 7;
-    if (days > sinceMonday) world.notes().set("drills", {});
+    int64_t now = Clock::now();
+    int month = Clock::date(now).month;
+    if (board["month"] != month || days > LongestMonth)
+        board.set("month", month).set("record", 0).set("doubling", 0);
+    if (days > Calendar::daysBetween(Calendar::monday(now), now)) world.notes().set("drills", {});
 }
 
 /// Events that count the days on which somebody came, or that went by.
@@ -158,6 +156,7 @@ void passTime(World& world, int64_t now) {
     if (seconds == 0) return;
     constexpr int64_t PayHour = 21 * Calendar::Hour;
     constexpr int64_t PowerCycle = 360, SkillCycle = 300, VigorCycle = 1800, MostVigor = 24;
+    constexpr int64_t LongestTale = 60 * Calendar::Day; // What companions did before has no trace left.
     Value& lord = world.lord();
     int64_t mostPower = DataBase::table("s_lord_level").byId(lord["level"])["maxPower"].toInt();
     growBack(lord, "power", "powerTime", PowerCycle, mostPower, seconds);
@@ -169,8 +168,7 @@ void passTime(World& world, int64_t now) {
         for (const Value& entry : answer[wait.list].items()) countDown(entry, wait, seconds);
     }
     endMines(world);
-    // Of longer absences the companions' last weeks tell enough.
-    passGangTime(world, std::max(seen, now - 60 * Calendar::Day), now);
+    passGangTime(world, std::max(seen, now - LongestTale), now);
     payArena(world, Calendar::daysBetween(seen - PayHour, now - PayHour));
     removeEnded(world.answer("triggerList")["triggerList"], "disappear");
     int64_t days = Calendar::daysBetween(seen, now);

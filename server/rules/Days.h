@@ -6,5 +6,5 @@
 void passTime(World& world, int64_t now);
 /// What is there once a day is there again. `days` have begun since the last one that the lord saw.
 void beginDay(World& world, int64_t days);
-/// As often as the VIP level allows, less what was bought today.
+/// Tells how often coins, power and skill points can still be bought today, by the VIP level.
 void limitPurchases(World& world);

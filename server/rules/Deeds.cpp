@@ -22,17 +22,6 @@ void moveOn(World& world, double times, const Match& matches) {
 
 } // namespace
 
-void noteFinish(Value type) {
-    auto isOpen = [](const Value& stage) {
-        return stage["schedule"].toReal() <
-               DataBase::table("s_achievement").byId(stage["id"])["finishValue"].toReal();
-    };
-    const Value::List& stages = type["list"].items();
-    if (type["finishDate"] || std::ranges::any_of(stages, isOpen)) return;
-    constexpr size_t DateLength = 10;
-    type.set("finishDate", Calendar::moment(Clock::now()).substr(0, DateLength));
-}
-
 void countDeed(World& world, const Deed& deed, double times) {
     if (deed.goal > 0)
         for (const Value& goal : world.answer("getDayActive")["dayActives"].items())
@@ -52,4 +41,15 @@ void countAchievement(World& world, int64_t id, double times) {
 
 double openingCount(World& world, int64_t type) {
     return world.notes()["opening"][std::to_string(type)].toReal();
+}
+
+bool isFinished(const Value& stage) {
+    return stage["schedule"].toReal() >=
+           DataBase::table("s_achievement").byId(stage["id"])["finishValue"].toReal();
+}
+
+void noteFinish(Value type) {
+    constexpr size_t DateLength = 10;
+    if (!type["finishDate"] && std::ranges::all_of(type["list"].items(), isFinished))
+        type.set("finishDate", Calendar::moment(Clock::now()).substr(0, DateLength));
 }

@@ -38,10 +38,13 @@ inline constexpr Deed GangContribution{.achievement = 206};
 
 } // namespace Deeds
 
-/// An achievement tells on which day the last of its stages was reached.
-void noteFinish(Value type);
 void countDeed(World& world, const Deed& deed, double times);
 /// Moves on a single achievement, such as the power spent in one chapter.
 void countAchievement(World& world, int64_t id, double times);
 /// How often something was done that only the opening event counts.
 double openingCount(World& world, int64_t type);
+
+/// Whether a stage of an achievement was reached.
+bool isFinished(const Value& stage);
+/// Notes the day on which the last stage of an achievement was.
+void noteFinish(Value type);

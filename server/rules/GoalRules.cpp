@@ -15,8 +15,6 @@
 
 namespace {
 
-using enum SevenDayTask::Type;
-
 /// How many of the lord's heroes have a field that reaches so much.
 int64_t heroesWith(World& world, const char* field, int64_t least) {
     const Value::List heroes = world.answer("getHeroList")["heroList"].items();
@@ -88,18 +86,11 @@ Value takeGoalAward(World& world, const Value& param) {
     return prize.set("item", Value::list({PROP_ID_TAX, orders}));
 }
 
-Value achievementKind(World& world, int kind) {
-    return world.answer("getAchievement", Value::record({{"kind", kind}}))["list"];
-}
-
-bool isFinished(const Value& stage) {
-    return stage["schedule"].toReal() >= row("s_achievement", stage["id"])["finishValue"].toReal();
-}
-
 /// Bonds of heroes count who is there, and VIP levels are the lord's own; the rest was counted as it was done.
-Value tellAchievements(World& world, const Value& param) {
+Value achievementKind(World& world, int kind) {
     constexpr int VipLevel = 14, HeroesTogether = 17;
-    for (const Value& type : achievementKind(world, static_cast<int>(param["kind"].toInt())).items()) {
+    Value types = world.answer("getAchievement", Value::record({{"kind", kind}}))["list"];
+    for (const Value& type : types.items()) {
         for (Value stage : type["list"].items()) {
             Table::Row terms = row("s_achievement", stage["id"]);
             if (terms["dataType"] == VipLevel) stage.set("schedule", world.lord()["vip"]);
@@ -110,12 +101,16 @@ Value tellAchievements(World& world, const Value& param) {
         }
         noteFinish(type);
     }
+    return types;
+}
+
+Value tellAchievements(World& world, const Value& param) {
+    achievementKind(world, static_cast<int>(param["kind"].toInt()));
     return {};
 }
 
 /// One number for all stages of a type.
 Value tellSchedules(World& world, const Value& param) {
-    for (int kind = 1; kind <= 3; ++kind) tellAchievements(world, Value::record({{"kind", kind}}));
     Value schedules = Value::list();
     for (const Value& asked : param["type"].items()) {
         Value schedule = 0;
@@ -135,7 +130,6 @@ Value tellClaims(World& world, const Value&) {
     Value claims = Value::list();
     for (int kind = 1; kind <= 3; ++kind) {
         bool any = false;
-        tellAchievements(world, Value::record({{"kind", kind}}));
         for (const Value& type : achievementKind(world, kind).items())
             for (const Value& stage : type["list"].items())
                 for (const Value& award : stage["awards"].items()) any = any || canTake(world, stage, award);
@@ -146,7 +140,6 @@ Value tellClaims(World& world, const Value&) {
 
 Value takeAchievement(World& world, const Value& param) {
     for (int kind = 1; kind <= 3; ++kind) {
-        tellAchievements(world, Value::record({{"kind", kind}}));
         for (const Value& type : achievementKind(world, kind).items()) {
             Value stage = findEntry(type["list"], "id", param["id"]);
             Value award = stage["awards"][static_cast<size_t>(param["index"].toInt() - 1)];
@@ -200,6 +193,8 @@ int64_t skillsOf(World& world, int64_t level) {
         count += heroesWith(world, skill, level);
     return count;
 }
+
+using enum SevenDayTask::Type;
 
 double openingProgress(World& world, const Table::Row& task) {
     constexpr double LeftForSale = 50;

@@ -106,10 +106,6 @@ Value tellHall(World& world, const Value&) {
         .set("myFightValue", Strength::fightValue(world));
 }
 
-void countOwnPraise(Value praises, size_t board) {
-    praises.setItem(board, praises[board].toInt() + 1);
-}
-
 Value praise(World& world, const Value& param) {
     Value& hall = world.answer("fameRankTop");
     const char* board = param["type"] == FameRankBo::RANK_FIGHT ? "fightRank" : "levelRank";
@@ -117,10 +113,11 @@ Value praise(World& world, const Value& param) {
     if (hall["praiseCount"].toInt() <= 0 || (!praised && param["lordId"] != world.lord()["lordId"]))
         return result(0);
     hall.set("praiseCount", hall["praiseCount"].toInt() - 1);
+    size_t number = param["type"] == FameRankBo::RANK_FIGHT ? 0 : 1;
     if (praised)
         raise(praised, "praise");
     else
-        countOwnPraise(hall["myPraise"], param["type"] == FameRankBo::RANK_FIGHT ? 0 : 1);
+        Value(hall["myPraise"]).setItem(number, hall["myPraise"][number].toInt() + 1);
     world.give(ITEM_TYPE_COIN, 0, FameRankBo::praiseAward);
     return result(1);
 }

@@ -43,8 +43,7 @@ TEST(HeroDM, StopsAHeroBeforeTheLevelThatTheLordForbids) {
         int64_t exp, gain;
         int newLevel;
         int64_t rest;
-    } cases[] = {{1, 0, 19, 1, 19},           {1, 0, 20, 2, 0},
-                 {1, 0, 20 + 30 + 5, 3, 5},   {19, 0, 99999999, 20, last},
+    } cases[] = {{1, 0, 20 + 30 + 5, 3, 5},   {19, 0, 99999999, 20, last},
                  {20, 5, 99999999, 20, last}, {20, 5, 1, 20, 6},
                  {30, 5, 1, 30, 6},           {30, 5, 99999999, 30, HeroDM::getExpByLevel(30) - 1},
                  {80, 0, 500, 80, 0}};

@@ -48,6 +48,30 @@ TEST(HeroDM, GivesWhatLevelAndStarGive) {
     }
 }
 
+TEST(HeroDM, StopsShortOfTheLevelThatTheLordForbids) {
+    Session::begin();
+    session<Lord>().level = 30;
+    int cap = LordDM::getHeroMaxLevel(30);
+    int64_t need = HeroDM::getExpByLevel(cap);
+    struct {
+        int level;
+        int64_t exp, gain, left;
+        int reached;
+    } cases[] = {
+        {1, 0, 19, 19, 1},
+        {1, 0, 20, 0, 2},
+        {1, 5, 50, 5, 3},
+        {cap, 0, need - 2, need - 2, cap},
+        {cap, 5, need, need - 1, cap},
+        {cap - 1, 0, 1000000, need - 1, cap},
+    };
+    for (const auto& c : cases) {
+        auto [exp, level] = HeroDM::addExp(c.level, c.exp, c.gain);
+        EXPECT_EQ(exp, c.left) << c.level << " + " << c.gain;
+        EXPECT_EQ(level, c.reached) << c.level << " + " << c.gain;
+    }
+}
+
 TEST(EquipDM, KeepsLevelsWithinQualities) {
     struct {
         int slot, level, quality, plus;

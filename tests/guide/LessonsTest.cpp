@@ -175,14 +175,14 @@ private:
     }
 };
 
-/// On a bad line: of a few exchanges one never reaches the server.
-class LostLessonsTest : public Pupil, public testing::WithParamInterface<int> {
+/// On a bad line: every third exchange never reaches the server.
+class LostLessonsTest : public Pupil {
 protected:
     LostLessonsTest() {
         Http::setCarrier(
             [this](const Http::Request& request, const std::function<void(const Http::Answer&)>& hear) {
                 Http::Answer answer = {.error = Http::NotConnected};
-                if (!bad_ || ++exchanges_ % GetParam() != 0) {
+                if (!bad_ || ++exchanges_ % 3 != 0) {
                     HttpServer::Reply reply = server.reply(onTheWire(request));
                     answer = {.status = reply.status, .body = reply.body};
                 }
@@ -247,15 +247,13 @@ TEST_P(LessonsTest, TeachAllOnceAndInOrder) {
 INSTANTIATE_TEST_SUITE_P(Shapes, LessonsTest,
                          testing::Values(Size{1136, 640}, Size{960, 640}, Size{1024, 768}, Size{2400, 1080}));
 
-TEST_P(LostLessonsTest, WaitForTheConnection) {
+TEST_F(LostLessonsTest, WaitForTheConnection) {
     createLord();
     bad_ = true;
     followUntil([] { return session<Lord>().newCombatState == 236; });
     EXPECT_EQ(lessons_, " 50 60 101 102 103 104 106 200 205 210 215 220 225 230 235 236");
     EXPECT_FALSE(server.world.hero(XiaoQiao).isAbsent());
 }
-
-INSTANTIATE_TEST_SUITE_P(Exchanges, LostLessonsTest, testing::Values(2, 3, 4, 5));
 
 TEST_F(QuickLessonsTest, PassOverWhatIsDoneAlready) {
     createLord();

@@ -56,6 +56,7 @@ TEST(Dialog, ClosesOnceWhateverIsPressed) {
         {"on the board", Dialog::ENTER_ACTION_SCALE, "w30 d350,300 u350,300", "shown"},
         {"a sheet", Dialog::ENTER_ACTION_UP, "w30 d100,600 u100,600", "shown cancelled"},
         {"at once", Dialog::ENTER_ACTION_NONE, "d500,300 u500,300", "shown closed"},
+        {"the button, before it has arrived", Dialog::ENTER_ACTION_SCALE, "w10 d500,300 u500,300", "closed"},
         {"a second tap on what opened it", Dialog::ENTER_ACTION_SCALE, "w6 d100,100 u100,100 w30", "shown"},
     };
     for (const auto& [what, enter, gesture, expected] : cases) {

@@ -9,19 +9,13 @@
 #include "gamedata/ServerDM.h"
 #include "shell/Session.h"
 #include "shell/start/StartUp.h"
+#include "tests/support/Morning.h"
 #include "tests/support/Scratch.h"
-
-#include <cstdlib>
-#include <ctime>
 
 Phone::Phone(std::function<void(const std::string& message)> failed)
     : device(scratchFolder("play"))
     , failed_(std::move(failed)) {
-    // It is eight in the morning, wherever the tests run.
-    setenv("TZ", "UTC", 1);
-    tzset();
-    static int64_t morning = 1783152000;
-    Clock::hold(morning += 86400);
+    beginMorning();
     Files::useFolder(device);
     server.holdTime();
     static bool opened = (openAllDoors(), true);

@@ -17,6 +17,7 @@
 #include "player/trials/ManorBO.h"
 #include "player/trials/TowerBO.h"
 #include "protocol/Request.h"
+#include "protocol/requests/TrialRequests.h"
 #include "shell/Session.h"
 #include "tests/player/LoggedIn.h"
 
@@ -152,6 +153,9 @@ TEST_F(CampaignTest, TheTowerRemembersWoundsUntilTheNextRun) {
     finish();
     EXPECT_EQ(game->result.heroes.size(), 2) << "They learn nothing, but are seen as they are";
     EXPECT_TRUE(other->result.heroes.empty()) << "Only the battle that it was about has a result";
+    ManagerRequest::requestTowerHero({});
+    finish();
+    EXPECT_EQ(TowerBO::getHeroLife(WeiYan), 0) << "He fell in the fight before";
     EXPECT_EQ(TowerBO::getTowerInfo().status, TowerBO::TOWER_BOX);
     TowerBO::asynTowerBox({});
     finish();

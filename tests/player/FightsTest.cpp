@@ -123,7 +123,8 @@ protected:
         {"chest",
          [this] {
              returnToElite([](BattleMode mode, int64_t id) {
-                 if (!CombatProgress::getFightCombat(mode, id)->pass) CombatBO::asynGetCombatAward(mode, id, {});
+                 if (!CombatProgress::getFightCombat(mode, id)->pass)
+                     CombatBO::asynGetCombatAward(mode, id, {});
              });
          }},
         {"trial", [this] { fightTrial(); }},

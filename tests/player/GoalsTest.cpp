@@ -2,11 +2,11 @@
 #include "gamedata/Lord.h"
 #include "player/UserInfo.h"
 #include "player/tasks/AchievementBO.h"
-#include "player/tasks/ActivityBO.h"
 #include "player/tasks/ActivityDM.h"
 #include "player/tasks/GetAllTask.h"
 #include "player/tasks/GetDayActive.h"
 #include "protocol/Request.h"
+#include "server/rules/Rules.h"
 #include "shell/NotificationData.h"
 #include "shell/Session.h"
 #include "tests/player/LoggedIn.h"
@@ -58,24 +58,23 @@ TEST_F(GoalsTest, TheBoardCountsUpToItsGoals) {
     EXPECT_TRUE(GetDayActive::getShowList().empty());
 }
 
-TEST_F(GoalsTest, TheFreeVipLevelIsAnAchievement) {
-    constexpr int64_t VipOne = 2041;
-    server.world.newLord("刘玄德", 2);
-    server.world.lord().set("level", 12);
+TEST_F(GoalsTest, TheServerKnowsWhatWasAchieved) {
+    constexpr int CoinsSpent = 101;
+    constexpr int64_t VipOne = 2041, Pill = 3;
+    World& world = server.world;
+    world.newLord("刘玄德", 2);
+    world.lord().set("level", 12);
+    world.give(ITEM_TYPE_COIN, 0, 5e9);
+    world.pay(ITEM_TYPE_COIN, 0, 5e9);
+    answerAs(world, "getVipAward", {});
     load();
-    ActivityBO::getVip1Award();
-    settle();
-    AchievementBO::getAchievement({});
-    settle();
-    ASSERT_TRUE(AchievementBO::find(VipOne));
-    EXPECT_TRUE(AchievementBO::find(VipOne)->isFinished());
-    double pills = server.world.has(ITEM_TYPE_PROP, 3);
+    const auto& types = AchievementBO::getTypes(AchievementBO::Regular);
+    EXPECT_NE(std::ranges::find(types, CoinsSpent, &AchievementType::type)->finishDate, "");
+
+    double pills = world.has(ITEM_TYPE_PROP, Pill);
     AchievementBO::getReward(VipOne, 1, {});
     settle();
-    EXPECT_EQ(server.world.has(ITEM_TYPE_PROP, 3), pills + 20);
-    story.clear();
-    load();
-    expectTheServersPicture();
+    EXPECT_EQ(world.has(ITEM_TYPE_PROP, Pill), pills + 20);
 }
 
 TEST_F(GoalsTest, TaxOrdersPromiseWhatTheVipLevelBrings) {

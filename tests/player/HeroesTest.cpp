@@ -1,6 +1,5 @@
 #include "gamedata/Lord.h"
 #include "gamedata/LordDM.h"
-#include "gamedata/heroes/HeroDM.h"
 #include "gamedata/heroes/Roster.h"
 #include "gamedata/heroes/TrainDM.h"
 #include "gamedata/items/Bag.h"
@@ -89,10 +88,7 @@ TEST_F(HeroesTest, PillsHelpUntilTheBarIsFull) {
         settle();
     }
     EXPECT_EQ(story, "toast 此项属性已培养至上限; ");
-    const HeroTable& hero = own(LiuBei);
-    double most = HeroDM::getHeroAttribute(LiuBei, hero.heroStar, hero.heroStarStep,
-                                           HeroDM::getHeroMaxLevel())[Attribute::magDef];
-    EXPECT_NEAR(hero.train[4], most * TrainDM::getHeroTrainMaxValue(LiuBei, MagicDefence) / 100, 0.5);
+    EXPECT_NEAR(own(LiuBei).train[4], TrainDM::getHeroTrainLimit(own(LiuBei), MagicDefence), 0.5);
     expectTheServersPicture();
 }
 

@@ -9,6 +9,14 @@
 
 #include <utility>
 
+namespace {
+
+int today() {
+    return Clock::date(Clock::now()).day;
+}
+
+} // namespace
+
 LoggedIn::LoggedIn() {
     Files::useFolder(folder_);
     static bool connected = (Player::connect(), true);
@@ -24,6 +32,7 @@ LoggedIn::LoggedIn() {
 }
 
 void LoggedIn::load() {
+    day_ = today();
     UserBO::asynLordData([this] { story += "loaded; "; });
     // Two exchanges, each a second after the one before.
     settle();
@@ -45,10 +54,8 @@ void LoggedIn::lineUp(FormationPurpose first, FormationPurpose last) {
 }
 
 void LoggedIn::expectTheServersPicture() {
-    // The client looks at its calendar once a minute, and then loads everything anew.
-    static int day = 0;
-    int today = Clock::date(Clock::now()).day;
-    if (std::exchange(day, today) != today) {
+    // The client looks at its calendar once a minute, and loads everything anew on another day.
+    if (std::exchange(day_, today()) != day_) {
         for (int second = 0; second < 70; ++second) {
             Clock::pass(1);
             Loop::steps(60);

@@ -27,4 +27,5 @@ protected:
 private:
     /// A device that nobody has played on.
     const std::string folder_ = scratchFolder("player");
+    int day_ = 0; ///< of the month, when everything was loaded
 };

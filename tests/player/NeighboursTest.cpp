@@ -8,6 +8,7 @@
 #include "player/arena/ArenaBO.h"
 #include "player/arena/RingInfo.h"
 #include "player/battle/FightGameBO.h"
+#include "player/gangs/GangCombatBO.h"
 #include "player/gangs/PartyBO.h"
 #include "player/gangs/PartyBossBO.h"
 #include "player/gangs/PartyCaptureBO.h"
@@ -17,6 +18,8 @@
 #include "player/social/FameRankBo.h"
 #include "protocol/requests/ArenaRequests.h"
 #include "protocol/requests/GangRequests.h"
+#include "protocol/requests/LordRequests.h"
+#include "protocol/requests/SocialRequests.h"
 #include "protocol/requests/TrialRequests.h"
 #include "server/Calendar.h"
 #include "server/neighbours/Lords.h"
@@ -103,6 +106,39 @@ TEST_F(NeighboursTest, AFoundedGangBeginsAsItsOwn) {
     EXPECT_GT(gang.lordList.size(), 3u);
     EXPECT_GT(gang.partyExp, 200);
     EXPECT_FALSE(gang.trends.empty());
+}
+
+TEST_F(NeighboursTest, AGangKnowsItsMasterAsHeIs) {
+    ManagerRequest::requestPartyCreate({}, "凌云阁", 3);
+    ManagerRequest::requestUpdateNick({}, "刘备");
+    ManagerRequest::requestUpdatePortrait({}, 7);
+    settle();
+    for (int day = 0; day < 10; ++day) {
+        server.world.payPower(100);
+        Clock::pass(Calendar::Day);
+        passTime(server.world, Clock::now());
+    }
+    ManagerRequest::requestGetPartyList({}, 0);
+    settle();
+    const GangMember& master =
+        *std::ranges::find(session<Gang>().lordList, OFFICIAL_MASTER, &GangMember::official);
+    EXPECT_EQ(master.lord.lordName, "刘备");
+    EXPECT_EQ(master.lord.lordIcon, 7);
+    EXPECT_NEAR(double(master.threeActive), 200, 5) << "of the last two days, and today nothing yet";
+}
+
+TEST_F(NeighboursTest, AnOpenRaidTellsHowLongItPaysMore) {
+    ManagerRequest::requestPartyCreate({}, "凌云阁", 3);
+    settle();
+    Value(server.world.answer("getPartyList")["partyInfo"]).set("gangAllActive", 100000);
+    GangCombatBO::asynRaidStatus({});
+    settle();
+    GangCombatBO::asynOpenRaid(session<GangRaids>().chapters[0], {});
+    settle();
+    Clock::pass(Calendar::Day);
+    GangCombatBO::asynRaidData(7, {});
+    settle();
+    EXPECT_NEAR(double(session<GangRaid>().awardTime), 6 * Calendar::Day, 60);
 }
 
 TEST_F(NeighboursTest, TheSameHappensWhoeverLooks) {
@@ -229,6 +265,22 @@ TEST_F(NeighboursTest, ALordIsTheSameEverywhere) {
         }
     }
     EXPECT_EQ(names.size(), FameRankBo::getAll(FameRankBo::RANK_FIGHT).size()) << "Nobody has another's name";
+}
+
+TEST_F(NeighboursTest, OnesOwnPraiseStays) {
+    server.world.lord().set("level", 80);
+    load();
+    int64_t self = session<Lord>().lordId;
+    auto visitHall = [this] {
+        ManagerRequest::requestFameRankTop({});
+        settle();
+    };
+    visitHall();
+    FameRankBo::asynPraise(FameRankBo::RANK_LEVEL, self, {});
+    settle();
+    visitHall();
+    const auto& top = FameRankBo::getTop(FameRankBo::RANK_LEVEL);
+    EXPECT_EQ(std::ranges::find(top, self, &FameRank::lordId)->praise, 1);
 }
 
 TEST_F(NeighboursTest, TheTowersGuardsMeasureUpToTheLord) {

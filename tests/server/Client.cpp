@@ -10,18 +10,12 @@
 #include "shell/ManagerUI.h"
 #include "shell/Session.h"
 #include "tables/Texts.h"
-
-#include <cstdlib>
-#include <ctime>
+#include "tests/support/Morning.h"
 
 Client::Client() {
-    // It is eight in the morning, wherever the tests run.
-    setenv("TZ", "UTC", 1);
-    tzset();
-    static int64_t day = 1783152000;
+    beginMorning();
     loadLoginGlobals();
-    Clock::hold(day += 86400);
-    ManagerTimer::start(day);
+    ManagerTimer::start(Clock::now());
     Session::begin();
     Scene::show(make<Scene>());
     Doors::set("Toast", [this](const Value& text, const Doors::Answer&) {

@@ -15,7 +15,6 @@
 
 #include <algorithm>
 #include <map>
-#include <set>
 #include <sstream>
 
 namespace {
@@ -40,17 +39,16 @@ void compareCounts(World& world, std::ostream& found) {
         Value known = findEntry(world.answer("getDayActive")["dayActives"], "activeId", goal.activeId);
         compare("goal", goal.activeId, double(goal.status), known["status"].toReal(), double(goal.finishValue));
     }
-    // The client asks for what only the server counts.
-    const std::set<int64_t> asked = {102, 103, 105, 106, 109, 204, 206};
     for (int kind : {1, 2, 3}) {
         Value param = Value::record({{"kind", kind}});
         answerAs(world, "getAchievement", param);
-        for (const Value& type : world.answer("getAchievement", param)["list"].items())
+        for (const Value& type : world.answer("getAchievement", param)["list"].items()) {
+            if (std::ranges::count(AchievementBO::countedByServer, type["type"].toInt())) continue;
             for (const Value& known : type["list"].items())
-                if (const Achievement* stage = AchievementBO::find(known["id"].toInt());
-                    stage && !asked.contains(type["type"].toInt()))
+                if (const Achievement* stage = AchievementBO::find(known["id"].toInt()))
                     compare("achievement", known["id"], stage->schedule, known["schedule"].toReal(),
                             stage->row()["finishValue"].toReal());
+        }
     }
 }
 

@@ -1,5 +1,6 @@
 #include "gamedata/heroes/TrainDM.h"
 
+#include "gamedata/heroes/HeroDM.h"
 #include "tables/DataBase.h"
 #include "tables/Derived.h"
 
@@ -30,4 +31,10 @@ double TrainDM::getHeroTrainMaxValue(int64_t heroId, int fosterId) {
     if (found == caps->end()) found = caps->find(AnyHero);
     bool known = found != caps->end() && fosterId >= 1 && fosterId <= static_cast<int>(trained.size());
     return known ? found->second[fosterId - 1] : 0;
+}
+
+double TrainDM::getHeroTrainLimit(const HeroTable& hero, int fosterId) {
+    AttributeValues most =
+        HeroDM::getHeroAttribute(hero.heroId, hero.heroStar, hero.heroStarStep, HeroDM::getHeroMaxLevel());
+    return most[trained[fosterId - 1]] * getHeroTrainMaxValue(hero.heroId, fosterId) / 100;
 }

@@ -7,7 +7,6 @@
 #include "engine/world/Action.h"
 #include "engine/world/Scene.h"
 #include "gamedata/Lord.h"
-#include "gamedata/heroes/HeroDM.h"
 #include "gamedata/heroes/HeroKind.h"
 #include "gamedata/heroes/HeroValueDM.h"
 #include "gamedata/heroes/TrainDM.h"
@@ -106,14 +105,11 @@ void TrainPage::refresh() {
     stage_->refresh();
     const HeroTable& now = hero();
     AttributeValues totals = HeroValueDM::getHeroValueWithAddition(now, HERO_FIGHT_FOR_COMBAT);
-    AttributeValues most =
-        HeroDM::getHeroAttribute(now.heroId, now.heroStar, now.heroStarStep, HeroDM::getHeroMaxLevel());
     for (int fosterId = 1; fosterId <= 5; ++fosterId) {
         Row& row = rows_[fosterId - 1];
-        Attribute attribute = TrainDM::trained[fosterId - 1];
-        double trained = now.train[fosterId - 1];
-        double limit = most[attribute] * TrainDM::getHeroTrainMaxValue(now.heroId, fosterId) / 100;
-        row.total->setText(fill(text("HeroText", 108 + fosterId), {NumberHelper::whole(totals[attribute])}));
+        double trained = now.train[fosterId - 1], limit = TrainDM::getHeroTrainLimit(now, fosterId);
+        double total = totals[TrainDM::trained[fosterId - 1]];
+        row.total->setText(fill(text("HeroText", 108 + fosterId), {NumberHelper::whole(total)}));
         row.trained->setText("(+" + NumberHelper::whole(trained) + ")");
         row.trained->setPosition(row.total->position() + Vec2{row.total->size().width + 6, 0});
         double barStart = row.bar->position().x - row.bar->size().width / 2;

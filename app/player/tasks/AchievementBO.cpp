@@ -38,7 +38,6 @@ enum Type : int {
 };
 /// What some achievements of heroes together ask for.
 enum DataType : int { WinStage = 19, FightRing = 20 };
-const std::vector<int64_t> CountedByServer = {102, 103, 105, 106, 109, 204, 206};
 
 struct Achievements {
     std::map<int, std::vector<AchievementType>> byKind;
@@ -261,7 +260,7 @@ const Achievement* AchievementBO::find(int64_t id) {
 }
 
 void AchievementBO::getAchievement(Listener<> done) {
-    ManagerRequest::requestGetAchievementSchedule({[done](Request&) { done(); }}, CountedByServer);
+    ManagerRequest::requestGetAchievementSchedule({[done](Request&) { done(); }}, countedByServer);
 }
 
 void AchievementBO::getReward(int64_t id, int number, Listener<> done) {

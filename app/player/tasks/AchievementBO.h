@@ -43,7 +43,9 @@ void connect();
 const std::vector<AchievementType>& getTypes(Kind kind);
 /// A stage by its id, if there is one.
 const Achievement* find(int64_t id);
-/// Asks how far those are that only the server counts; for whoever opens a tab.
+/// The types that only the server counts.
+inline const std::vector<int64_t> countedByServer = {102, 103, 105, 106, 109, 204, 206};
+/// Asks how far those are; for whoever opens a tab.
 void getAchievement(Listener<> done);
 /// Takes one award of a stage, counted from 1, and shows it.
 void getReward(int64_t id, int number, Listener<> done);

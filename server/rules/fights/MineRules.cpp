@@ -1,7 +1,6 @@
 #include "server/rules/fights/MineRules.h"
 
 #include "engine/world/Clock.h"
-#include "gamedata/CostDM.h"
 #include "gamedata/battle/BattleMode.h"
 #include "gamedata/heroes/HeroValueDM.h"
 #include "gamedata/items/BagKind.h"
@@ -47,28 +46,33 @@ double speedAt(const Value& oreId, const Value& post) {
     return ore ? TreasureDM::getFactSpeed(*ore, post["heros"].size()) : 0;
 }
 
-/// What a post has dug when the mine is so many seconds old: what was there before its heroes changed, and what
-/// they have added `since`.
-double dugAt(const Value& mine, const Value& post, int64_t seconds) {
-    int64_t worked = std::max<int64_t>(0, seconds - post["since"].toInt());
-    return post["dug"].toReal() + speedAt(mine["oreId"], post) * static_cast<double>(worked) / Calendar::Hour;
-}
-
+/// For how many seconds it has been held.
 int64_t ageOf(const Value& mine) {
     return TreasureDM::MINING_TIME - mine["remainTime"].toInt();
 }
 
-/// The same for the lord's heroes.
-double dug(World& world, const Value& mine, int64_t seconds) {
-    return dugAt(mine, findEntry(mine["defenders"], "lordId", world.lord()["lordId"]), seconds);
+/// What a post has dug by some age of the mine: what was there before its heroes changed, and what they have
+/// added `since`.
+double dugAt(const Value& mine, const Value& post, int64_t age) {
+    int64_t worked = std::max<int64_t>(0, age - post["since"].toInt());
+    return post["dug"].toReal() + speedAt(mine["oreId"], post) * static_cast<double>(worked) / Calendar::Hour;
 }
 
-/// As the pages show it: each post with what was dug there so far.
-void countYields(const Value& mine) {
+Value ownPost(World& world, const Value& mine) {
+    return findEntry(mine["defenders"], "lordId", world.lord()["lordId"]);
+}
+
+/// As the pages show it: each post with what was dug there so far, and the lord's heroes as they are now.
+void bringUpToDate(World& world, const Value& mine) {
     if (mine["state"] != Mine::Held) return;
     // Posts show it to the last digit.
     for (Value post : mine["defenders"].items())
         post.set("topup", std::floor(dugAt(mine, post, ageOf(mine)) * 10) / 10);
+    Value post = ownPost(world, mine), guards = Value::list();
+    for (const Value& guard : post["heros"].items())
+        if (Value hero = world.hero(guard["heroId"]))
+            guards.push(hero.copy().set("position", guard["position"]));
+    if (post) post.set("heros", guards);
 }
 
 /// What the page of a mine promises to whoever takes it.
@@ -91,9 +95,8 @@ Value guardedBy(const Lords::Lord& lord, int64_t post) {
 Value findMine(World& world, const Value&) {
     Value& all = world.answer("getMyTreasures");
     int64_t n = all["findCount"].toInt() + 1;
-    std::optional<double> price = CostDM::price(COST_TYPE_FIND_ORE, static_cast<int>(n), static_cast<int>(n));
-    if (!price) return NoTriesLeft;
-    if (!world.pay(ITEM_TYPE_COIN, 0, *price)) return TooFewCoins;
+    if (n > TreasureDM::FIND_MAX_COUNT) return NoTriesLeft;
+    if (!world.pay(ITEM_TYPE_COIN, 0, TreasureDM::getCost(static_cast<int>(n)))) return TooFewCoins;
     for (const Value& mine : mines(world).items())
         if (mine["state"] != Mine::Held) removeMine(world, mine["treasureId"]);
 
@@ -120,38 +123,24 @@ Value findMine(World& world, const Value&) {
     return mine.copy();
 }
 
-/// The lord's heroes stand at his post as they are now.
-void showOwnGuards(World& world, const Value& mine) {
-    Value post = findEntry(mine["defenders"], "lordId", world.lord()["lordId"]), guards = Value::list();
-    for (const Value& guard : post["heros"].items())
-        if (Value hero = world.hero(guard["heroId"]))
-            guards.push(hero.copy().set("position", guard["position"]));
-    if (post) post.set("heros", guards);
-}
-
 /// What wasn't taken in time is gone. Whoever still fights there may end the fight.
 Value tellMines(World& world, const Value&) {
     const Value::List all = mines(world).items();
     for (const Value& mine : all)
         if (mine["status"] == 1 && mine["cdTime"] == 0) removeMine(world, mine["treasureId"]);
-    for (const Value& mine : mines(world).items()) {
-        countYields(mine);
-        showOwnGuards(world, mine);
-    }
+    for (const Value& mine : mines(world).items()) bringUpToDate(world, mine);
     return {};
 }
 
 /// The attack is on the mine that was asked about last. Both sides begin it as the one before has left them.
 Value lookAtMine(World& world, const Value& param) {
+    constexpr const char* Unfought = R"({"heros": [], "grids": [0, 0, 0],
+                                         "enemyGrids": [[0, 0, 0], [0, 0, 0], [0, 0, 0]]})";
     Value mine = findEntry(mines(world), "treasureId", param["treasureId"]);
     if (!mine) return NoMine;
     Value& record = world.answer("getTreasureHeroRecord");
-    auto rested = [] { return Value::list({0, 0, 0}); };
     if (record["treasureId"] != param["treasureId"])
-        record = Value::record({{"treasureId", param["treasureId"]},
-                                {"heros", Value::list()},
-                                {"grids", rested()},
-                                {"enemyGrids", Value::list({rested(), rested(), rested()})}});
+        record = Value::parse(Unfought).set("treasureId", param["treasureId"]);
     Value lives = Value::list({0, 0, 0, 0, 0, 0});
     for (const Value& hero : findEntry(mine["defenders"], "position", param["position"])["heros"].items())
         lives.setItem(static_cast<size_t>(hero["position"].toInt() - 1), hero["hp"]);
@@ -159,6 +148,7 @@ Value lookAtMine(World& world, const Value& param) {
     return {};
 }
 
+/// For the next attack on the same mine.
 void keepAttack(Value record, const Value& param) {
     Value heroes = record["heros"], energies = record["enemyGrids"];
     record.set("grids", param["grids"]);
@@ -213,7 +203,7 @@ Value writeGuards(const Value& ids) {
 /// The lord's own mines, and those to which he was invited.
 Value tellMine(World& world, const Value& param) {
     if (Value mine = findEntry(mines(world), "treasureId", param["treasureId"]))
-        return countYields(mine), showOwnGuards(world, mine), mine.copy();
+        return bringUpToDate(world, mine), mine.copy();
     Value invitation = findEntry(world.notes()["invitations"], "treasureId", param["treasureId"]);
     if (int64_t left = invitation["ends"].toInt() - Clock::now(); left > 0)
         return invitation.copy().set("remainTime", left);
@@ -269,7 +259,7 @@ Value exhaust(World& world, const Value&) {
 Value retreat(World& world, const Value& param) {
     Value mine = findEntry(mines(world), "treasureId", param["treasureId"]);
     if (!mine) return NoMine;
-    double kept = TreasureDM::getMyRetreatTopup(dug(world, mine, ageOf(mine)));
+    double kept = TreasureDM::getMyRetreatTopup(dugAt(mine, ownPost(world, mine), ageOf(mine)));
     if (kept > 0) world.giveAll(yieldOf(mine, kept));
     removeMine(world, param["treasureId"]);
     return Value::record({{"result", 1}, {"count", kept}});
@@ -328,7 +318,8 @@ void defend(World& world, Value mine) {
     bool held = strengthOf(world, mine) * 100 >= Lords::fightValue(attacker) * luck;
     keepDefence(world, mine, attacker, held);
     if (held) return;
-    double kept = std::floor(dug(world, mine, TreasureDM::MINING_TIME - foundAt) * Kept);
+    double dug = dugAt(mine, ownPost(world, mine), TreasureDM::MINING_TIME - foundAt);
+    double kept = std::floor(dug * Kept);
     sendLetter(world, Lost, kept >= 1 ? yieldOf(mine, kept) : Value::list());
     removeMine(world, mine["treasureId"]);
 }
@@ -370,7 +361,7 @@ void endMines(World& world) {
     const Value::List all = mines(world).items();
     for (const Value& mine : all) {
         if (!isExhausted(mine)) continue;
-        double yield = dug(world, mine, TreasureDM::MINING_TIME);
+        double yield = dugAt(mine, ownPost(world, mine), TreasureDM::MINING_TIME);
         sendLetter(world, Exhausted, yield >= 1 ? yieldOf(mine, yield) : Value::list());
         world.count(Deeds::MineExhausted);
         removeMine(world, mine["treasureId"]);

@@ -6,6 +6,7 @@
 #include "gamedata/items/BagKind.h"
 #include "gamedata/items/PropDM.h"
 #include "player/heroes/HeroBO.h"
+#include "player/heroes/HeroRecord.h"
 #include "server/rules/Deeds.h"
 
 #include <algorithm>
@@ -60,22 +61,14 @@ Value composeHero(World& world, const Value& param) {
     return {};
 }
 
-/// Up to what a full bar shows.
-int64_t trainable(const Value& hero, int trained) {
-    AttributeValues most =
-        HeroDM::getHeroAttribute(hero["heroId"].toInt(), static_cast<int>(hero["star"].toInt(1)),
-                                 static_cast<int>(hero["starStep"].toInt()), HeroDM::getHeroMaxLevel());
-    double cap = TrainDM::getHeroTrainMaxValue(hero["heroId"].toInt(), trained);
-    return std::llround(most[TrainDM::trained[static_cast<size_t>(trained - 1)]] * cap / 100);
-}
-
 /// One of five attributes, by pills and, for better luck, ingots.
 Value trainHero(World& world, const Value& param) {
     constexpr const char* Fields[] = {"addHp", "attack", "hurtDr", "magAttack", "magDef"};
     Value hero = world.hero(param["heroId"]);
     int trained = static_cast<int>(param["fosterId"].toInt());
     const char* field = Fields[trained - 1];
-    int64_t before = hero[field].toInt(), room = trainable(hero, trained) - before;
+    int64_t before = hero[field].toInt();
+    int64_t room = std::llround(TrainDM::getHeroTrainLimit(HeroRecord::parseHeroTable(hero), trained)) - before;
     if (room <= 0) return TrainedFully;
     auto [pills, ingots] = HeroBO::getTrainCost(static_cast<int>(param["type"].toInt()));
     if (world.has(ITEM_TYPE_INGOT) < ingots) return TooFewIngots;

@@ -120,10 +120,8 @@ Value recruit(World& world, const Value& param) {
 Value tellHotHeroes(World& world, const Value&) {
     constexpr size_t ADay = 4;
     if (!hasNeighbours(world)) return {};
-    int64_t today = Calendar::midnight(Clock::now());
-    int sinceMonday = (Clock::date(today).weekday + 5) % 7;
-    int64_t monday = Calendar::midnight(today + Calendar::Day / 2 - sinceMonday * Calendar::Day);
-    std::mt19937 week = diceAt(world, monday), day = diceAt(world, today);
+    int64_t now = Clock::now();
+    std::mt19937 week = diceAt(world, Calendar::monday(now)), day = diceAt(world, Calendar::midnight(now));
     std::vector<Table::Row> great = heroesOf(3), good = heroesOf(2);
     Value souls = Value::list();
     for (size_t first = day(); souls.size() < std::min(ADay, good.size());)

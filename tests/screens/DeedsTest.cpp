@@ -5,8 +5,8 @@
 #include "shell/ManagerScenes.h"
 #include "shell/UIDirector.h"
 #include "tables/DataBase.h"
-#include "tests/morning/Look.h"
 #include "tests/play/Tour.h"
+#include "tests/screens/Look.h"
 
 #include <map>
 

@@ -1,4 +1,4 @@
-#include "tests/morning/Look.h"
+#include "tests/screens/Look.h"
 
 #include "engine/pictures/BitmapLabel.h"
 #include "engine/pictures/Label.h"

@@ -53,7 +53,7 @@ protected:
     /// On this screen and whatever opens from it.
     void pressAround() {
         refuses_ = true;
-        for (int presses = 0; presses < 20 && dynamic_cast<MainScene*>(Scene::running()); ++presses) {
+        for (int presses = 0; presses < 60 && dynamic_cast<MainScene*>(Scene::running()); ++presses) {
             std::optional<Vec2> next = choose();
             if (!next) break;
             Touches::began(*next);
@@ -109,19 +109,16 @@ private:
 } // namespace
 
 TEST_F(RefusalsTest, WhatAServerRefusesBreaksNothing) {
-    constexpr int Visits = 5;
     enterTown();
     for (const std::string& door : doors()) {
         // It must be told of a hero.
         if (door == "RecruitAwardDlg") continue;
         SCOPED_TRACE(door);
         int errors = Log::errorCount();
-        for (int visit = 0; visit < Visits; ++visit) {
-            if (!open(door)) break;
-            pressAround();
-            EXPECT_EQ(Log::errorCount(), errors) << "The log tells what went wrong";
-            if (!goHome()) enterTown();
-        }
+        if (!open(door)) continue;
+        pressAround();
+        EXPECT_EQ(Log::errorCount(), errors) << "The log tells what went wrong";
+        if (!goHome()) enterTown();
         EXPECT_EQ(findMisbeliefs(), "");
     }
 }

@@ -72,7 +72,7 @@ Skill curse(int hitType) {
 
 /// Two who are alike and badly hurt face each other, each time anew. One carries an effect, which the other has
 /// cast; a comrade of its has fallen.
-class Effects : public Field {
+class Buffs : public Field {
 protected:
     static constexpr int64_t Carried = 800000;
     struct Duel {
@@ -206,9 +206,16 @@ protected:
     }
 };
 
+/// Among lords, who can't choose each other's heroes.
+class ArenaField : public Field {
+protected:
+    ArenaField()
+        : Field(VIEW_FOR_ARENA_ATK) {}
+};
+
 } // namespace
 
-TEST_F(Effects, ChangeWhatTheySayAndNothingElse) {
+TEST_F(Buffs, ChangeWhatTheySayAndNothingElse) {
     using enum BuffEffect;
     using Bane = DebuffEffect;
     using Magic = MagicEffect;
@@ -333,7 +340,7 @@ TEST_F(Effects, ChangeWhatTheySayAndNothingElse) {
 }
 
 /// How likely a debuff is, by the way in which the skill tells it. The level of its target is 30 higher.
-TEST_F(Effects, LandByTheirChance) {
+TEST_F(Buffs, LandByTheirChance) {
     for (auto [hitType, percent] : {std::pair(1, 100), {2, 88}, {3, 95}, {4, 10}, {5, 80}, {6, 50}, {7, 100}}) {
         Skill skill = curse(hitType);
         skill.skillLevel = 1 - 30;
@@ -343,7 +350,7 @@ TEST_F(Effects, LandByTheirChance) {
 
 /// Own fighters: 1 casts, 2 is the weakest, 3 has stepped aside, 4 rests behind 1. The same among the enemies,
 /// where nobody has stepped aside and 1 is the opponent.
-TEST_F(Effects, FindWhomTheyAreFor) {
+TEST_F(Buffs, FindWhomTheyAreFor) {
     constexpr int64_t Boon = 100, Bane = 200;
     const Skill Active{.skillType = SKILL_TYPE_ACTIVE},
         Passive{.skillType = SKILL_TYPE_PASSIVE, .validType = 2};
@@ -382,14 +389,8 @@ TEST_F(Effects, FindWhomTheyAreFor) {
     }
 }
 
-class Arena : public Field {
-protected:
-    Arena()
-        : Field(VIEW_FOR_ARENA_ATK) {}
-};
-
-/// What is left of a blow of 100 among lords, who can't choose each other's heroes.
-TEST_F(Arena, GradesAndStarsCount) {
+/// What becomes of a blow of 100.
+TEST_F(ArenaField, GradesAndStarsCount) {
     struct Rank {
         int grade, star;
     };

@@ -3,8 +3,8 @@
 #include "kit/UIView.h"
 #include "player/BagBO.h"
 #include "player/UserBO.h"
-#include "tests/morning/Look.h"
 #include "tests/play/Tour.h"
+#include "tests/screens/Look.h"
 
 namespace {
 
