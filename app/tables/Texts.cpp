@@ -18,7 +18,11 @@ const Value& table(std::string_view name) {
     static Tables tables;
     auto known = tables.find(name);
     if (known != tables.end()) return known->second;
-    Value content = Value::parse(Files::read("texts/" + std::string(name) + ".json").value_or(""));
+    std::string file = "texts/" + std::string(name) + ".json";
+    Value content = Value::parse(Files::read(file).value_or(""));
+    // An update may be older than this program, which has more to say.
+    for (const auto& [key, words] : Value::parse(Files::readShipped(file).value_or("")).fields())
+        if (content[key].isAbsent()) content.set(key, words);
     return tables.emplace(name, std::move(content)).first->second;
 }
 

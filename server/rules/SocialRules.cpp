@@ -5,11 +5,11 @@
 #include "player/social/FameRankBo.h"
 #include "server/Calendar.h"
 #include "server/neighbours/Chatter.h"
-#include "server/neighbours/Gangs.h"
 #include "server/neighbours/Neighbours.h"
 #include "server/rules/Strength.h"
 #include "server/rules/fights/MineRules.h"
 #include "server/rules/gangs/CaptureRules.h"
+#include "server/rules/gangs/OwnGang.h"
 
 #include <algorithm>
 #include <iterator>
@@ -136,11 +136,10 @@ Value tellDrillRank(World& world, const Value& param) {
     Value::List rows;
     for (int64_t rank = 1; rank <= Shown; ++rank) {
         Lords::Lord lord = Lords::atRank(rank * 97 + param["groundId"].toInt() * 13);
-        const Gangs::Gang* gang = Gangs::of(lord);
         rows.push_back(
             Value::record({{"lordId", lord.id}, {"nick", lord.name}, {"icon", lord.icon}})
                 .set("level", lord.level)
-                .set("partyName", gang ? gang->name : "")
+                .set("partyName", OwnGang::nameFor(world, lord))
                 .set("score", (AtLeast + lord.level * EachLevel) / Kill * Kill + lord.rank % 4 * Kill));
     }
     const Value &own = world.notes()["drills"][param["groundId"].toText()], &lord = world.lord();

@@ -1,3 +1,4 @@
+#include "engine/services/Files.h"
 #include "engine/services/Http.h"
 #include "engine/world/Loop.h"
 #include "engine/world/Screen.h"
@@ -35,6 +36,7 @@
 #include "tests/play/Play.h"
 #include "tests/server/Latency.h"
 #include "tests/server/Misbeliefs.h"
+#include "tests/support/Scratch.h"
 
 #include <algorithm>
 
@@ -253,6 +255,17 @@ TEST_F(LostLessonsTest, WaitForTheConnection) {
     followUntil([] { return session<Lord>().newCombatState == 236; });
     EXPECT_EQ(lessons_, " 50 60 101 102 103 104 106 200 205 210 215 220 225 230 235 236");
     EXPECT_FALSE(server.world.hero(XiaoQiao).isAbsent());
+}
+
+TEST(Lessons, BeginThoughAnOlderUpdateDoesNotSayWhen) {
+    std::string shipped = Files::writableFolder(), updated = scratchFolder("older");
+    Files::useFolder(updated);
+    Files::makeFolders(updated + "cache/res/guide");
+    Files::write(updated + "cache/res/guide/lessons.json", R"([{"id": 200, "prev": 0, "process": []}])");
+    Session::begin();
+    EXPECT_FALSE(NewerDM::showReturnBtn(101));
+    Files::useFolder(shipped);
+    Session::begin();
 }
 
 TEST_F(QuickLessonsTest, PassOverWhatIsDoneAlready) {

@@ -26,6 +26,7 @@
 #include "server/rules/Days.h"
 #include "server/rules/Rules.h"
 #include "server/rules/Strength.h"
+#include "server/rules/gangs/OwnGang.h"
 #include "shell/Session.h"
 #include "tables/DataBase.h"
 #include "tests/player/RandomDay.h"
@@ -106,6 +107,11 @@ TEST_F(NeighboursTest, AFoundedGangBeginsAsItsOwn) {
     EXPECT_GT(gang.lordList.size(), 3u);
     EXPECT_GT(gang.partyExp, 200);
     EXPECT_FALSE(gang.trends.empty());
+    for (const GangMember& member : gang.lordList) {
+        if (member.lord.lordId == session<Lord>().lordId) continue;
+        Lords::Lord companion = Lords::find(member.lord.lordId);
+        EXPECT_EQ(OwnGang::nameFor(server.world, companion), "凌云阁") << "Wherever he is met";
+    }
 }
 
 TEST_F(NeighboursTest, AGangKnowsItsMasterAsHeIs) {

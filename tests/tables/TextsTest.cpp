@@ -1,5 +1,7 @@
 #include "tables/Texts.h"
+#include "engine/services/Files.h"
 #include "tables/DataBase.h"
+#include "tests/support/Scratch.h"
 
 #include <gtest/gtest.h>
 
@@ -47,6 +49,18 @@ TEST(Texts, ReadsEveryShape) {
     for (int64_t outside : {-1, 0, 5, 1 << 30}) EXPECT_EQ(textItem("HomeText", 48, outside), "");
     EXPECT_EQ(text("HomeText", 60), "");
     EXPECT_EQ(text("NoSuchText", 1), "");
+}
+
+TEST(Texts, AnOlderUpdateTakesNoWordsAway) {
+    std::string shipped = Files::writableFolder(), updated = scratchFolder("older");
+    Files::useFolder(updated);
+    Files::makeFolders(updated + "cache/res/texts");
+    Files::write(updated + "cache/res/texts/DialogText.json", R"({"1": "好"})");
+    Files::replaced();
+    EXPECT_EQ(text("DialogText", 1), "好");
+    EXPECT_EQ(text("DialogText", 4), "网络异常，请重新挑战");
+    Files::useFolder(shipped);
+    Files::replaced();
 }
 
 TEST(Texts, TellsWhatAnErrorCodeMeans) {

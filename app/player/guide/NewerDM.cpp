@@ -43,9 +43,18 @@ GuideAction readAction(const Value& record) {
             .until = record["until"]};
 }
 
+/// Those of an update from before they told what each begins with would never begin.
+Value::List findLessons() {
+    constexpr const char* File = "guide/lessons.json";
+    Value::List lessons = Value::parse(Files::read(File).value_or("")).items();
+    auto tellsBeginning = [](const Value& lesson) { return !lesson["stage"].isAbsent(); };
+    if (std::ranges::any_of(lessons, tellsBeginning)) return lessons;
+    return Value::parse(Files::readShipped(File).value_or("")).items();
+}
+
 std::vector<GuideRecord> readLessons() {
     std::vector<GuideRecord> lessons;
-    for (const Value& record : Value::parse(Files::read("guide/lessons.json").value_or("")).items()) {
+    for (const Value& record : findLessons()) {
         GuideRecord lesson{.id = number(record["id"]),
                            .prev = number(record["prev"]),
                            .stage = record["stage"].toInt(-1),

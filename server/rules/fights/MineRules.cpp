@@ -8,12 +8,12 @@
 #include "player/heroes/HeroRecord.h"
 #include "player/mines/Mine.h"
 #include "server/Calendar.h"
-#include "server/neighbours/Gangs.h"
 #include "server/neighbours/Neighbours.h"
 #include "server/rules/Deeds.h"
 #include "server/rules/Letters.h"
 #include "server/rules/SocialRules.h"
 #include "server/rules/gangs/CampRules.h"
+#include "server/rules/gangs/OwnGang.h"
 #include "tables/DataBase.h"
 
 #include <algorithm>
@@ -84,11 +84,10 @@ double plunderOf(const Value& mine) {
 }
 
 /// A lord of this world at a post, with the first of his heroes.
-Value guardedBy(const Lords::Lord& lord, int64_t post) {
+Value guardedBy(World& world, const Lords::Lord& lord, int64_t post) {
     constexpr size_t Guards = 3;
-    const Gangs::Gang* gang = Gangs::of(lord);
     Value guard = Value::record({{"position", post}, {"lordId", lord.id}, {"nick", lord.name}, {"zone", 1}});
-    guard.set("icon", lord.icon).set("level", lord.level).set("tradeUnionName", gang ? gang->name : "");
+    guard.set("icon", lord.icon).set("level", lord.level).set("tradeUnionName", OwnGang::nameFor(world, lord));
     return guard.set("heros", Lords::unhurt(lord, Guards));
 }
 
@@ -105,7 +104,7 @@ Value findMine(World& world, const Value&) {
     for (int64_t post = DataBase::table("s_ore").byId(kind)["guard"].toInt(); post > 0; --post) {
         constexpr int64_t Lower = 3;
         Lords::Lord lord = Lords::ofLevel(world.lord()["level"].toInt() - Lower, world.random());
-        posts.push(guardedBy(lord, post));
+        posts.push(guardedBy(world, lord, post));
     }
     // Yesterday's may still be held.
     int64_t id = std::max<int64_t>(100, world.notes()["mines"].toInt()) + 1;
@@ -374,7 +373,7 @@ void inviteToMine(World& world, const Value& member, int64_t time, std::mt19937&
     constexpr int64_t FirstId = 50000;
     Value& notes = world.notes();
     if (!notes["invitations"]) notes.set("invitations", Value::list());
-    Value invitations = notes["invitations"], guard = guardedBy(Lords::find(member["lordId"]), 1);
+    Value invitations = notes["invitations"], guard = guardedBy(world, Lords::find(member["lordId"]), 1);
     int64_t id = FirstId + time / 600, kind = dice() % DataBase::table("s_ore").size() + 1;
     // The smallest of each sort has no room for anybody else.
     if (DataBase::table("s_ore").byId(kind)["guard"] == 1) ++kind;
@@ -394,7 +393,7 @@ void helpInMines(World& world, const Value& member) {
     for (const Value& mine : mines(world).items()) {
         int64_t post = firstFreePost(mine);
         if (!mine["called"] || post == 0 || findEntry(mine["defenders"], "lordId", member["lordId"])) continue;
-        Value guard = guardedBy(Lords::find(member["lordId"]), post);
+        Value guard = guardedBy(world, Lords::find(member["lordId"]), post);
         Value(mine["defenders"]).push(guard.set("since", ageOf(mine)));
         return;
     }

@@ -5,10 +5,10 @@
 #include "gamedata/items/BagKind.h"
 #include "gamedata/items/PropDM.h"
 #include "player/arena/RingInfo.h"
-#include "server/neighbours/Gangs.h"
 #include "server/neighbours/Neighbours.h"
 #include "server/rules/Deeds.h"
 #include "server/rules/Strength.h"
+#include "server/rules/gangs/OwnGang.h"
 #include "tables/DataBase.h"
 
 #include <algorithm>
@@ -33,10 +33,9 @@ Value tellStanding(World& world, const Value&) {
     return world.answer("getJJC").set("jjcCoin", world.has(ITEM_TYPE_ARENA_COIN));
 }
 
-Value asRival(const Lords::Lord& lord) {
-    const Gangs::Gang* gang = Gangs::of(lord);
+Value asRival(World& world, const Lords::Lord& lord) {
     Value rival = Value::record({{"lordId", lord.id}, {"mold", 2}, {"rank", lord.rank}, {"nick", lord.name}});
-    rival.set("partyName", gang ? gang->name : "").set("icon", lord.icon).set("level", lord.level);
+    rival.set("partyName", OwnGang::nameFor(world, lord)).set("icon", lord.icon).set("level", lord.level);
     return rival.set("fighting", Lords::fightValue(lord))
         .set("wintimes", (Lords::Places - lord.rank) / 40 + lord.rank % 7);
 }
@@ -47,7 +46,7 @@ Value tellRanking(World& world) {
     const Value &lord = world.lord(), &own = world.answer("getJJC")["rank"];
     Value rivals = Value::list();
     for (int64_t rank = 1; rank <= Shown; ++rank) {
-        Value rival = asRival(Lords::atRank(rank));
+        Value rival = asRival(world, Lords::atRank(rank));
         if (own == rank)
             rival.set("lordId", lord["lordId"])
                 .set("nick", lord["nick"])
@@ -87,10 +86,10 @@ Value offerRivals(World& world, const Value& param) {
     int64_t above = last - 1 - world.random() % step, higher = above - 1 - step - world.random() % step;
     Value rivals = Value::list();
     for (int64_t rank : {std::min(above - 1, std::max<int64_t>(higher, 1)), above})
-        if (rank > 0) rivals.push(asRival(Lords::atRank(rank)));
+        if (rank > 0) rivals.push(asRival(world, Lords::atRank(rank)));
     while (rivals.size() < Offered) {
         Lords::Lord weaker = weakerBehind(world, last);
-        rivals.push(asRival(weaker));
+        rivals.push(asRival(world, weaker));
         last = weaker.rank;
     }
     return world.answer("getJJCRival") = Value::record({{"rival", rivals}});
@@ -274,6 +273,6 @@ void defendRank(World& world, int64_t evening) {
     int64_t luck = LeastLuck + static_cast<int64_t>(dice() % MoreLuck);
     bool held = Strength::fightValue(world) * 100 >= Lords::fightValue(challenger) * luck;
     if (!held) standing.set("rank", behind);
-    keepRecord(world, asRival(challenger), held, held ? 0 : rank - behind, {});
+    keepRecord(world, asRival(world, challenger), held, held ? 0 : rank - behind, {});
     world.answer("JJCRecord").set("jjc", 1);
 }

@@ -5,12 +5,12 @@
 #include "gamedata/items/BagKind.h"
 #include "gamedata/items/PropDM.h"
 #include "gamedata/trials/TowerDM.h"
-#include "server/neighbours/Gangs.h"
 #include "server/rules/Deeds.h"
 #include "server/rules/Draws.h"
 #include "server/rules/Strength.h"
 #include "server/rules/fights/Victory.h"
 #include "server/rules/gangs/CampRules.h"
+#include "server/rules/gangs/OwnGang.h"
 #include "tables/DataBase.h"
 
 #include <algorithm>
@@ -135,11 +135,10 @@ Lords::Lord guardOf(World& world, const Value& floor) {
 /// On each floor another lord waits, mostly a stronger one. He keeps his wounds.
 Value guardFloor(World& world, const Value& param) {
     Lords::Lord lord = guardOf(world, param["towerId"]);
-    const Gangs::Gang* gang = Gangs::of(lord);
     Value guards = Lords::unhurt(lord), fought = world.notes()["towerFight"];
     Value told =
         Value::record({{"towerId", param["towerId"]}, {"evilName", lord.name}, {"evilLevel", lord.level}});
-    told.set("evilIcon", lord.icon).set("evilGang", gang ? gang->name : "").set("heros", guards);
+    told.set("evilIcon", lord.icon).set("evilGang", OwnGang::nameFor(world, lord)).set("heros", guards);
     if (fought["towerId"] != param["towerId"]) return told;
     for (Value guard : guards.items())
         guard.set("hp", fought["enemy"][static_cast<size_t>(guard["position"].toInt() - 1)][1]);

@@ -108,6 +108,12 @@ Value OwnGang::founded(World& world) {
     return offers;
 }
 
+std::string OwnGang::nameFor(World& world, const Lords::Lord& lord) {
+    if (member(world, lord.id)) return world.lord()["partyName"].text();
+    const Gangs::Gang* gang = Gangs::of(lord);
+    return gang && world.lord()["partyId"] != gang->id ? gang->name : "";
+}
+
 Value OwnGang::asMember(const Lords::Lord& lord, int official, int64_t time) {
     Value member = Lords::asListed(lord).set("official", official).set("seen", time).set("since", time);
     return member.set("threeActive", 0).set("contribute", 0).set("power", 0).set("givePowerStatus", 0);

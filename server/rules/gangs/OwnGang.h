@@ -22,6 +22,9 @@ void beAlone(World& world);
 /// Gangs that the lord founded and that live on without him, as they are offered.
 Value founded(World& world);
 
+/// Of which gang another lord is, as he is told of; empty for none. Companions are of the lord's own.
+std::string nameFor(World& world, const Lords::Lord& lord);
+
 /// A lord of this world with an office.
 Value asMember(const Lords::Lord& lord, int official, int64_t time);
 /// The player with an office.
