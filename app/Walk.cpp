@@ -66,7 +66,7 @@ void Walk::beat() {
     } else {
         try {
             if (!take(steps_.front())) return wait();
-        } catch (const std::invalid_argument&) {
+        } catch (const std::logic_error&) {
             return fail("No step is written like \"" + steps_.front() + "\"");
         }
     }

@@ -10,6 +10,7 @@
 #include "protocol/RequestQueue.h"
 #include "shell/start/StartUp.h"
 
+#include <csignal>
 #include <cstdio>
 #include <iostream>
 #include <optional>
@@ -58,9 +59,11 @@ struct Options {
     std::string shot;
 };
 
-Options read(int count, char** arguments) {
+/// Nothing, and a word about it, when one of them can't be understood.
+std::optional<Options> read(int count, char** arguments) {
     Options options;
-    for (int i = 1; i < count; ++i) {
+    int i = 1;
+    auto readWord = [&] {
         std::string_view word = arguments[i];
         auto value = [&] {
             return i + 1 < count ? std::string(arguments[++i]) : throw std::invalid_argument("");
@@ -77,10 +80,16 @@ Options read(int count, char** arguments) {
             options.taps = value();
         else if (word == "--shot")
             options.shot = value();
-        else if (word.find('=') == word.npos)
+        else if (word.starts_with('-') || word.find('=') == word.npos)
             throw std::invalid_argument("");
+    };
+    try {
+        for (; i < count; ++i) readWord();
+        return options;
+    } catch (const std::logic_error&) {
+        Log::error(std::string("\"") + arguments[i] + "\" can't be understood here; --help tells what can");
+        return {};
     }
-    return options;
 }
 
 /// Plays by steps: those that it gets or, for "-", those on standard input, a line at a time.
@@ -123,7 +132,20 @@ private:
     std::optional<Walk> walk_;
 };
 
+/// Who closes the terminal ends the game as a click on the window's cross does, and loses nothing. Who only
+/// stops listening to it plays on.
+void heedTerminal() {
+    std::signal(SIGPIPE, SIG_IGN);
+    if (std::signal(SIGHUP, SIG_IGN) == SIG_IGN) return;
+    std::signal(SIGHUP, [](int) {
+        // The shell says it again, when nobody would catch it any more.
+        std::signal(SIGHUP, SIG_IGN);
+        std::raise(SIGTERM);
+    });
+}
+
 int play(const Options& options, int count, char** arguments) {
+    heedTerminal();
     StartUp::prepare(count, arguments);
     openAllDoors();
     int width = static_cast<int>(Settings::get("window.width").toInt(1136));
@@ -152,12 +174,8 @@ int play(const Options& options, int count, char** arguments) {
 } // namespace
 
 int main(int count, char** arguments) {
-    Options options;
-    try {
-        options = read(count, arguments);
-    } catch (const std::invalid_argument&) {
-        options.help = true;
-    }
-    if (options.help) return std::fputs(Help, stdout) < 0;
-    return play(options, count, arguments);
+    std::optional<Options> options = read(count, arguments);
+    if (!options) return 1;
+    if (options->help) return std::fputs(Help, stdout) < 0;
+    return play(*options, count, arguments);
 }

@@ -28,6 +28,12 @@ int openLock(const std::string& path) {
     return file;
 }
 
+/// Given back in any case: who has to play without a server keeps nobody else from having one.
+struct PassingLock {
+    int file;
+    ~PassingLock() { close(file); }
+};
+
 /// Others give it back in a moment. Who waits longer than some seconds had better play without a server.
 void lock(int file, int kind) {
     for (int tries = 0; flock(file, kind | LOCK_NB) != 0; ++tries) {
@@ -83,23 +89,22 @@ std::string SharedServer::join(const std::string& folder) try {
     if (!Files::makeFolders(folder)) throw std::runtime_error(folder + " can't be made; is the disk full?");
     std::error_code ignored;
     std::filesystem::permissions(folder, std::filesystem::perms::owner_all, ignored);
-    int door = openLock(folder + "door.lock"), playing = openLock(folder + "players.lock");
-    int serving = openLock(folder + "server.lock");
+    PassingLock door{openLock(folder + "door.lock")};
+    int playing = openLock(folder + "players.lock");
+    PassingLock serving{openLock(folder + "server.lock")};
     // One at a time, so that nobody finds a server half begun.
-    lock(door, LOCK_EX);
+    lock(door.file, LOCK_EX);
     lock(playing, LOCK_SH);
     std::string socket = MeetingPlace::in(folder);
-    if (flock(serving, LOCK_EX | LOCK_NB) == 0) {
+    if (flock(serving.file, LOCK_EX | LOCK_NB) == 0) {
         int place = HttpServer::atFile(socket);
         if (fork() == 0) {
-            close(door);
+            close(door.file);
             close(playing);
-            keep(folder, socket, place, serving);
+            keep(folder, socket, place, serving.file);
         }
         close(place);
     }
-    close(serving);
-    close(door);
     return socket;
 } catch (const std::runtime_error& error) {
     Log::error(error.what());

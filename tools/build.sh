@@ -7,14 +7,29 @@ packages=(g++ cmake ninja-build ccache lld pkg-config libsdl2-dev libsdl2-image-
 
 say() { printf '\e[1m%s\e[0m\n' "$*"; }
 
+# Two that build in one folder spoil each other's files.
+begin_building() {
+  mkdir -p build
+  exec 9>build/lock
+  flock -n 9 && return
+  say "Waiting for another ./run or ./test, which is building"
+  flock 9
+}
+
+end_building() { exec 9>&-; }
+
 install_packages() {
   # It also knows packages that were removed, or that others only mention.
   local states
   states=$(dpkg-query -W -f='${db:Status-Status}\n' "${packages[@]}" 2>/dev/null) &&
     [ "$(sort -u <<<"$states")" = installed ] && return
-  say "Installing what is missing"
   local root=
   [ "$(id -u)" = 0 ] || root=sudo
+  if [ "$root" ] && ! command -v sudo >/dev/null; then
+    say "Packages are missing, and there is no sudo. Let root type: apt-get install ${packages[*]}"
+    return 1
+  fi
+  say "Installing what is missing"
   $root apt-get update -qq && $root env DEBIAN_FRONTEND=noninteractive apt-get install -y -qq "${packages[@]}" >/dev/null
 }
 

@@ -53,9 +53,10 @@ std::string updatedFolder(const std::string& cache) {
 }
 
 void place(Places& places, const std::string& folder) {
-    places.writable = places.cache = folder;
+    // Any other path would be taken for a name to look up.
+    places.writable = places.cache = fs::absolute(folder).string();
     places.search = places.shipped;
-    places.search.insert(places.search.begin(), updatedFolder(folder));
+    places.search.insert(places.search.begin(), updatedFolder(places.cache));
 }
 
 Places& places() {

@@ -36,14 +36,14 @@ void merge(Value& settings, const Value& over) {
         else if (value.isRecord())
             merge(inner, value);
         else
-            Log::error("The setting \"" + key + "\" is a group; it can't be " + value.json());
+            Log::errorOnce("The setting \"" + key + "\" is a group; it can't be " + value.json());
     }
 }
 
 void mergeFile(Value& settings, const std::string& name, const std::optional<std::string>& text) {
     if (!text) return;
     Value file = Value::parse(*text);
-    if (!file.isRecord()) return Log::error(name + " is no valid JSON; its settings are left out");
+    if (!file.isRecord()) return Log::errorOnce(name + " is no valid JSON; its settings are left out");
     merge(settings, file);
 }
 
@@ -94,7 +94,11 @@ std::string Settings::text(std::string_view key) {
 }
 
 bool Settings::on(std::string_view key) {
-    return get(key).toBool();
+    const Value& value = get(key);
+    if (value && !value.isBool())
+        Log::errorOnce("The setting \"" + std::string(key) + "\" is true or false; it can't be " +
+                       value.json());
+    return value.toBool();
 }
 
 void Settings::set(std::string_view key, Value value) {

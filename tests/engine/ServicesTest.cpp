@@ -1,6 +1,7 @@
 #include "engine/services/Audio.h"
 #include "engine/services/Cipher.h"
 #include "engine/services/Files.h"
+#include "engine/services/Log.h"
 #include "engine/services/Settings.h"
 #include "engine/world/Clock.h"
 #include "tests/support/Scratch.h"
@@ -8,6 +9,7 @@
 #include <SDL.h>
 #include <SDL_mixer.h>
 #include <cstdlib>
+#include <filesystem>
 #include <gtest/gtest.h>
 
 namespace {
@@ -59,6 +61,9 @@ TEST(Files, FindsUpdatedFilesFirstAndWritesWhole) {
     EXPECT_FALSE(Files::write(folder + "no/such/folder", "x"));
     ASSERT_TRUE(Files::write(folder + "file", "x"));
     EXPECT_FALSE(Files::makeFolders(folder + "file/below"));
+
+    Files::useFolder(std::filesystem::relative(folder));
+    EXPECT_EQ(Files::read(Files::writableFolder() + "file"), "x") << "what is written there can be read again";
 }
 
 TEST(Settings, LayTheUsersOwnOverTheShippedOnes) {
@@ -78,6 +83,12 @@ TEST(Settings, LayTheUsersOwnOverTheShippedOnes) {
     Files::write(folder + "settings.json", "{broken");
     Settings::load(1, arguments);
     EXPECT_EQ(Settings::text("platform"), "windows");
+
+    const char* almost[] = {"game", "network=1"};
+    Settings::load(2, almost);
+    int errors = Log::errorCount();
+    EXPECT_FALSE(Settings::on("network"));
+    EXPECT_EQ(Log::errorCount(), errors + 1) << "nobody plays without his server and isn't told";
 }
 
 TEST(Clock, GivesTheCalendarAndStandsStillForTests) {

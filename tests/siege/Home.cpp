@@ -117,7 +117,11 @@ std::string playAtHome() {
     if (!guest.cameIn) return "no guest can come";
     usleep(500'000);
     first.kill();
-    Program next(NextTime, plight);
-    if (!next.ends(LongestPlay)) return "a guest keeps the next game waiting";
+    std::string again = device + "again.png";
+    Program next(NextTime + "; shot " + again + "; wait 999", plight);
+    if (!next.shows(again, LongestPlay)) return "a guest keeps the next game waiting";
+    // What ends by itself sends first what waits to be sent.
+    kill(next.process(), SIGHUP);
+    if (!next.ends(LongestPlay)) return "the game outlives its terminal";
     return next.result() == 0 ? "" : "the next game ended with " + std::to_string(next.result());
 }

@@ -16,6 +16,8 @@ namespace {
 
 /// The new process becomes the client.
 [[noreturn]] void become(const std::vector<std::string>& words, const Program::Plight& plight) {
+    // `nohup` would have it ignored.
+    std::signal(SIGHUP, SIG_DFL);
     for (const auto& [name, value] : plight.environment) setenv(name.c_str(), value.c_str(), 1);
     if (plight.diskIsFull) {
         // No file may grow, and nobody is killed for trying.
