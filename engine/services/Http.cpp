@@ -149,10 +149,11 @@ private:
         CURL* handle = transfer.handle = curl_easy_init();
         curl_easy_setopt(handle, CURLOPT_URL, request.url.c_str());
         curl_easy_setopt(handle, CURLOPT_PROTOCOLS_STR, "http,https");
-        if (!transfer.socket.empty()) {
+        if (!transfer.socket.empty())
             curl_easy_setopt(handle, CURLOPT_UNIX_SOCKET_PATH, transfer.socket.c_str());
+        // The device's proxy may be another machine, which has an own idea of this address.
+        if (!transfer.socket.empty() || request.url.starts_with("http://127.0.0.1"))
             curl_easy_setopt(handle, CURLOPT_PROXY, "");
-        }
         curl_easy_setopt(handle, CURLOPT_NOSIGNAL, 1L);
         // Nobody waits at the program's end for a name that no server knows.
         curl_easy_setopt(handle, CURLOPT_QUICK_EXIT, 1L);

@@ -6,14 +6,21 @@
 #include <gtest/gtest.h>
 #include <sstream>
 
+namespace {
+
+/// In quotes for the shell: the house may stand in a folder whose name has blanks.
+const std::string Program = "'" ART_PROGRAM "'";
+
+} // namespace
+
 void Workshop::make(const std::string& pattern, const std::filesystem::path& folder) {
-    std::string command = std::string(ART_PROGRAM) + " res " + folder.string() + " --only '" + pattern + "'";
+    std::string command = Program + " res '" + folder.string() + "' --only '" + pattern + "'";
     ASSERT_EQ(std::system(command.c_str()), 0) << command;
 }
 
 std::map<std::string, Workshop::Size> Workshop::files() {
     std::map<std::string, Size> all;
-    FILE* pipe = popen((std::string(ART_PROGRAM) + " res --list").c_str(), "r");
+    FILE* pipe = popen((Program + " res --list").c_str(), "r");
     char path[300];
     for (Size size; pipe && std::fscanf(pipe, "%299s %d %d", path, &size.first, &size.second) == 3;)
         all[path] = size;

@@ -5,6 +5,7 @@
 
 #include <gtest/gtest.h>
 
+#include <cstdlib>
 #include <netinet/in.h>
 #include <sys/socket.h>
 #include <thread>
@@ -95,6 +96,8 @@ TEST(Http, EndsOnceWithAStatusOrAnError) {
         return {.body = std::string("a\0b", 3)};
     });
     int closedPort = HttpServer([](const auto&) { return HttpServer::Reply(); }).port();
+    // A proxy would have its own word for a name that nobody knows.
+    setenv("no_proxy", "*", 1);
     struct Case {
         std::string url;
         int status;
@@ -119,6 +122,7 @@ TEST(Http, EndsOnceWithAStatusOrAnError) {
     }
     for (const char* url : {"file:///etc/passwd", "ftp://127.0.0.1/", "", "127.0.0.1"})
         EXPECT_FALSE(Http::send({.url = url}, [](const auto&) { ADD_FAILURE(); })) << url;
+    unsetenv("no_proxy");
 }
 
 TEST(Http, SendsWhatIsGivenAndKeepsNoCookies) {
@@ -140,6 +144,13 @@ TEST(Http, SendsWhatIsGivenAndKeepsNoCookies) {
     EXPECT_NE(seen[0].headers.find("Content-Type:text/plain\r\n"), std::string::npos);
     EXPECT_NE(seen[0].headers.find("Cookie: JSESSIONID=7\r\n"), std::string::npos);
     EXPECT_EQ(seen[1].headers.find("Cookie"), std::string::npos) << "neither the given nor the server's";
+}
+
+TEST(Http, ReachesThisMachineWithoutTheDevicesProxy) {
+    HttpServer server([](const auto&) { return HttpServer::Reply(); });
+    setenv("http_proxy", "http://127.0.0.1:1", 1);
+    EXPECT_EQ(exchange({.url = server.address()}).status, 200);
+    unsetenv("http_proxy");
 }
 
 TEST(Http, APortThatCannotBeHadIsAnError) {

@@ -64,8 +64,10 @@ std::set<std::string> openDoors() {
 bool listensToTheNetwork(const std::vector<pid_t>& processes) {
     std::set<std::string> doors = openDoors();
     for (pid_t process : processes)
-        for (const auto& file : fs::directory_iterator("/proc/" + std::to_string(process) + "/fd"))
-            if (doors.contains(fs::read_symlink(file).string())) return true;
+        for (const auto& file : fs::directory_iterator("/proc/" + std::to_string(process) + "/fd")) {
+            std::error_code closedMeanwhile;
+            if (doors.contains(fs::read_symlink(file, closedMeanwhile).string())) return true;
+        }
     return false;
 }
 
