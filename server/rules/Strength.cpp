@@ -1,16 +1,20 @@
 #include "server/rules/Strength.h"
 
+#include "gamedata/heroes/HeroDM.h"
+#include "gamedata/heroes/HeroKind.h"
 #include "gamedata/heroes/HeroValueDM.h"
 #include "player/heroes/HeroRecord.h"
 
 #include <algorithm>
+#include <array>
 
 namespace {
 
 using Rated = std::pair<int64_t, Value>;
 
+constexpr size_t Fighters = 6;
+
 std::vector<Rated> bestHeroes(World& world) {
-    constexpr size_t Fighters = 6;
     std::vector<Rated> heroes;
     for (const Value& hero : world.answer("getHeroList")["heroList"].items())
         heroes.emplace_back(Strength::ofHero(hero), hero);
@@ -26,14 +30,22 @@ int64_t Strength::ofHero(const Value& hero) {
 }
 
 Value Strength::lineup(World& world) {
+    constexpr size_t FirstRear = 3;
+    std::array<bool, Fighters> taken = {};
     Value lineup = Value::list();
-    for (const auto& [value, hero] : bestHeroes(world))
-        lineup.push(hero.copy().set("position", lineup.size() + 1));
+    for (const auto& [value, hero] : bestHeroes(world)) {
+        size_t slot = heroKind(hero["heroId"].toInt()).pos == HERO_POSITION_REAR ? FirstRear : 0;
+        while (taken[slot]) slot = (slot + 1) % Fighters;
+        taken[slot] = true;
+        lineup.push(hero.copy().set("position", slot + 1));
+    }
     return lineup;
 }
 
 int64_t Strength::fightValue(World& world) {
-    int64_t all = 0;
-    for (const auto& [value, hero] : bestHeroes(world)) all += value;
-    return all;
+    std::vector<HeroTable> heroes;
+    for (const Value& hero : lineup(world).items()) heroes.push_back(HeroRecord::parseHeroTable(hero));
+    FightList placed = {};
+    for (const HeroTable& hero : heroes) placed[hero.position - 1] = &hero;
+    return HeroValueDM::getFightValue(placed);
 }

@@ -3,8 +3,10 @@
 #include "gamedata/arena/RingDM.h"
 #include "gamedata/heroes/HeroKind.h"
 #include "gamedata/heroes/HeroValueDM.h"
+#include "gamedata/heroes/Roster.h"
 #include "gamedata/items/PropDM.h"
 #include "player/BagBO.h"
+#include "player/UserData.h"
 #include "player/arena/ArenaBO.h"
 #include "player/arena/RingInfo.h"
 #include "player/battle/FightGameBO.h"
@@ -271,6 +273,18 @@ TEST_F(NeighboursTest, ALordIsTheSameEverywhere) {
         }
     }
     EXPECT_EQ(names.size(), FameRankBo::getAll(FameRankBo::RANK_FIGHT).size()) << "Nobody has another's name";
+}
+
+TEST_F(NeighboursTest, TheLordIsWorthWhatHisLineupShows) {
+    server.world.answer("getHeroList").set("heroList", Value::list());
+    for (int64_t friends : {1, 8, 24, 4, 22, 33}) server.world.give(ITEM_TYPE_HERO, friends, 1);
+    load();
+    int slot = 1;
+    for (const HeroTable& hero : session<Roster>().heroes)
+        UserData::setFightHeroAtIndex(HERO_FIGHT_FOR_COMBAT, slot++, hero.heroId);
+    ManagerRequest::requestFameRankTop({});
+    settle();
+    EXPECT_EQ(FameRankBo::getMyFightValue(), HeroValueDM::getFightValue(getFightList(HERO_FIGHT_FOR_COMBAT)));
 }
 
 TEST_F(NeighboursTest, OnesOwnPraiseStays) {
