@@ -272,6 +272,28 @@ TEST(Tables, KeepRatesBelowOneUpToTheHighestLevel) {
         }
 }
 
+TEST(Tables, LetSkillsDoWhatTheyTell) {
+    for (const Table::Row& skill : DataBase::table("s_skill").all()) {
+        std::set<double> lasting;
+        for (const Value& buff : Value::parse(skill["buffers"].text()).items())
+            lasting.insert(DataBase::table("s_buffer").byId(buff)["timeFormulaA"].toReal() / 10);
+        const std::string& told = skill["descs"].text();
+        for (size_t end = told.find("秒"); end != told.npos; end = told.find("秒", end + 1)) {
+            size_t start = told.find_last_not_of("0123456789.", end - 1) + 1;
+            EXPECT_TRUE(start == end || lasting.contains(std::stod(told.substr(start, end - start)))) << told;
+        }
+    }
+    // Whom a skill can't miss: the later ones are learnt later, and count as so much higher.
+    const std::vector<std::pair<const char*, int>> chances{
+        {"skillA", 4}, {"skillB", 4}, {"skillC", 6}, {"skillD", 7}};
+    for (const Table::Row& hero : DataBase::table("s_hero").all("canGet", 0))
+        for (auto [slot, chance] : chances) {
+            Table::Row skill = DataBase::table("s_skill").byId(hero[slot]);
+            EXPECT_TRUE(skill["hitDescs"] != 1 || skill["bufferHitType"] == chance)
+                << skill["skillName"].text();
+        }
+}
+
 TEST(Tables, HoldOnlySkillsThatABattleCanCarryOut) {
     for (const char* table : {"s_skill", "s_super_skill"})
         for (const Table::Row& skill : DataBase::table(table).all())
