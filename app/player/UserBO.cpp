@@ -48,6 +48,7 @@ void readVigor() {
 
 struct NewDay {
     std::optional<int64_t> awaited; ///< the clock's listener
+    std::weak_ptr<void> question;   ///< there as long as it may be answered
 };
 
 void awaitNewDay(int hour) {
@@ -56,7 +57,12 @@ void awaitNewDay(int hour) {
     auto begin = [](int) {
         // A server that rests at midnight is asked again an hour later, until it tells all.
         awaitNewDay((ManagerTimer::getDate().hour + 1) % 24);
-        UserBO::asynLordData([] { NotificationData::notify(NewDayEvent); });
+        std::weak_ptr<void>& question = session<NewDay>().question;
+        // Without a connection it waits until the player tries again.
+        if (!question.expired()) return;
+        auto asked = std::make_shared<bool>();
+        question = asked;
+        UserBO::asynLordData([asked] { NotificationData::notify(NewDayEvent); });
     };
     awaited = ManagerTimer::addClockListener(begin, hour);
 }

@@ -1,3 +1,4 @@
+#include "engine/services/Http.h"
 #include "engine/world/Clock.h"
 #include "engine/world/Loop.h"
 #include "gamedata/heroes/Roster.h"
@@ -79,4 +80,17 @@ TEST_F(NewDayTest, AServerThatRestsAtMidnightIsAskedAgain) {
     EXPECT_EQ(loads(), loaded);
     pass(22);
     EXPECT_EQ(newDays, 2);
+}
+
+TEST_F(NewDayTest, AfterANightWithoutAConnectionItIsLoadedOnce) {
+    Http::setOffline(true);
+    pass(16.2);
+    for (int hour = 0; hour < 6; ++hour) pass(1);
+    Http::setOffline(false);
+    auto before = loads();
+    pressAgain();
+    settle();
+    settle();
+    EXPECT_EQ(loads(), before + 1);
+    EXPECT_EQ(newDays, 1);
 }
