@@ -81,6 +81,14 @@ bool ManagerUI::hasShadow() {
     return shadow.taken();
 }
 
+void ManagerUI::outlastDoubleTap(Node* opened) {
+    auto* cover = opened->add<Node>();
+    cover->setSize(opened->size());
+    cover->setZ(ShadowZ);
+    cover->onTouch([](const Touch&) { return true; });
+    cover->after(DoubleTap, [cover] { cover->remove(); });
+}
+
 Ref<Label> ManagerUI::createShadowLabel(std::string_view text, double fontSize, Color color, double offset) {
     auto label = make<Label>(text, fontSize, color);
     label->setShadow({0, 0, 0}, {offset, -offset});

@@ -15,6 +15,11 @@ void showShadow();
 void clearShadow();
 bool hasShadow();
 
+/// For so many seconds what has just opened takes no press: whoever taps twice on what opens it hasn't seen it,
+/// and may buy what lies under his finger.
+inline constexpr double DoubleTap = 0.3;
+void outlastDoubleTap(Node* opened);
+
 /// A text with a dark shadow below and to the right.
 Ref<Label> createShadowLabel(std::string_view text, double fontSize, Color color = {}, double offset = 2);
 /// The bar with coins, ingots and power, in its place at the top.

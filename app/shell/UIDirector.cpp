@@ -2,6 +2,7 @@
 
 #include "engine/services/Log.h"
 #include "engine/world/Scene.h"
+#include "shell/ManagerUI.h"
 
 #include <array>
 #include <string>
@@ -66,6 +67,7 @@ bool UIDirector::pushUI(Ref<Node> view, std::optional<int> wanted, bool clear) {
     state().current = number;
     level(number).push_back(view);
     scene->addChild(view);
+    if (hasHome) ManagerUI::outlastDoubleTap(view.get());
     return true;
 }
 

@@ -55,9 +55,9 @@ TEST(Dialog, ClosesOnceWhateverIsPressed) {
         {"from the board to beside it", Dialog::ENTER_ACTION_SCALE, "w30 d350,300 u100,300", "shown cancelled"},
         {"on the board", Dialog::ENTER_ACTION_SCALE, "w30 d350,300 u350,300", "shown"},
         {"a sheet", Dialog::ENTER_ACTION_UP, "w30 d100,600 u100,600", "shown cancelled"},
-        {"at once", Dialog::ENTER_ACTION_NONE, "d500,300 u500,300", "shown closed"},
-        {"the button, before it has arrived", Dialog::ENTER_ACTION_SCALE, "w10 d500,300 u500,300", "closed"},
+        {"without a movement", Dialog::ENTER_ACTION_NONE, "w30 d500,300 u500,300", "shown closed"},
         {"a second tap on what opened it", Dialog::ENTER_ACTION_SCALE, "w6 d100,100 u100,100 w30", "shown"},
+        {"the same over the button", Dialog::ENTER_ACTION_SCALE, "w6 d500,300 u500,300 w30", "shown"},
     };
     for (const auto& [what, enter, gesture, expected] : cases) {
         Story story;

@@ -1,4 +1,6 @@
 #include "engine/world/Scene.h"
+#include "engine/world/Sight.h"
+#include "engine/world/Touch.h"
 #include "gamedata/gangs/GangDM.h"
 #include "kit/UIView.h"
 #include "kit/dialogs/Dialog.h"
@@ -148,5 +150,34 @@ TEST_F(DeedsTest, WhatLiesOpenFollowsThePlayersDeeds) {
         std::map<std::string, Look> fresh = lookBack();
         for (const auto& [layer, look] : followed)
             if (fresh.contains(layer)) look.expectSame(fresh[layer], layer);
+    }
+}
+
+TEST_F(DeedsTest, ADoubleClickBuysNothingUnseen) {
+    const struct {
+        const char* door;
+        const char* way;
+        Vec2 what;
+        const char* opened;
+        const char* request;
+    } cases[] = {
+        {"BlackShopView", "取消; wait 1", {690, 190}, "购买", "buyInShop"},
+        {"GangMainView", "wait 1", {330, 190}, "花费", "partyContribute"},
+        {"HeroEquipGemDlg", "wait 1", {330, 50}, "前往宝物", "gemNpcSeek"},
+    };
+    enterTown();
+    for (const auto& [door, way, what, opened, request] : cases) {
+        SCOPED_TRACE(door);
+        open(door);
+        play(way);
+        for (int click = 0; click < 2; ++click) {
+            Touches::began(what);
+            wait(0.05);
+            Touches::ended(what);
+            wait(0.1);
+        }
+        play(std::string("see ") + opened + "; wait 1");
+        EXPECT_EQ(timesAsked(request), 0);
+        goHome();
     }
 }

@@ -7,6 +7,7 @@
 #include "engine/world/Screen.h"
 #include "shell/Global.h"
 #include "shell/ManagerSound.h"
+#include "shell/ManagerUI.h"
 #include "shell/UIDirector.h"
 
 namespace {
@@ -31,7 +32,7 @@ Dialog::Dialog(int alpha, Ref<Node> background, Vec2 position, Enter enter)
     background->setPosition(position);
     addChild(background);
     onTouch([this](const Touch& touch) {
-        if (touch.phase != TouchPhase::Ended || !closesOutside_ || !seen_ || background_->covers(touch.point))
+        if (touch.phase != TouchPhase::Ended || !closesOutside_ || background_->covers(touch.point))
             return true;
         if (!outsideSound_.empty()) ManagerSound::playSound(outsideSound_);
         startCloseDialog(whenOutside_);
@@ -58,7 +59,7 @@ void Dialog::closeOutsideWith(std::string_view sound) {
 }
 
 void Dialog::onEnter() {
-    after(DoubleTap, [this] { seen_ = true; });
+    ManagerUI::outlastDoubleTap(this);
     Vec2 at = background_->position();
     Size size = background_->size();
     double scaleX = background_->scaleX(), scaleY = background_->scaleY();

@@ -19,8 +19,6 @@ public:
         ENTER_ACTION_LEFT,
     };
     static constexpr int Z = 10000;
-    /// For so many seconds no press beside closes a dialog: whoever taps twice to open it wants to see it.
-    static constexpr double DoubleTap = 0.4;
 
     /// `alpha` is how much the screen darkens, 0 to 255. The background stands at `position` in the window.
     Dialog(int alpha, Ref<Node> background, Vec2 position, Enter enter = ENTER_ACTION_NONE);
@@ -59,7 +57,6 @@ private:
     Node* background_;
     Enter enter_;
     bool closesOutside_ = false;
-    bool seen_ = false;
     bool closing_ = false;
     std::function<void()> whenOutside_;
     std::string outsideSound_;
