@@ -95,6 +95,7 @@ TEST(Button, ShrinksWhilePressedAndFindsItsSizeAgain) {
     button->setVisible(false);
     play("u50,50");
     button->setVisible(true);
+    EXPECT_NEAR(button->scaleX(), -0.8, 1e-9);
     play("d50,50 w10 u50,50");
     EXPECT_NEAR(button->scaleX(), -0.8, 1e-9);
 }
@@ -112,6 +113,31 @@ TEST(Button, RepeatsFasterAndFasterWhileHeld) {
         play("d50,50 w" + std::to_string(steps) + " u50,50 w60");
         EXPECT_EQ(held, expected) << steps;
         EXPECT_EQ(taps, 1);
+    }
+}
+
+// Whoever uses something up while it is held ends here, too.
+TEST(Button, LetsGoOnceItCantBeReached) {
+    struct {
+        const char* what;
+        void (*happens)(Node* form, Button* button);
+    } cases[] = {
+        {"its page is hidden", [](Node* form, Button*) { form->setVisible(false); }},
+        {"it is disabled", [](Node*, Button* button) { button->setEnabled(false); }},
+        {"its dialog closes", [](Node*, Button* button) { button->setTouchEnabled(false); }},
+    };
+    for (const auto& [what, happens] : cases) {
+        Story story;
+        Node* form = newScene()->add<Node>();
+        auto* button = form->add<TouchButton>(picture(), [&] { story.tell("tapped"); });
+        button->setPosition(50, 50);
+        button->whenReleased([&](Vec2) { story.tell("released"); });
+        play("d50,50 w5");
+        happens(form, button);
+        play("w1");
+        EXPECT_EQ(story.take(), "released") << what;
+        play("u50,50");
+        EXPECT_EQ(story.take(), "") << what;
     }
 }
 

@@ -23,13 +23,20 @@ void Button::onEnter() {
 
 void Button::setEnabled(bool enabled) {
     enabled_ = enabled;
-    if (!enabled && std::exchange(pressed_, false)) onReleased({});
+    if (!enabled) letGo({});
 }
 
 bool Button::take(const Touch& touch) {
-    if (!shown() || !enabled_) return false;
+    if (!shown() || !enabled_) {
+        letGo(touch.point);
+        return false;
+    }
     if (touch.phase == TouchPhase::Began) {
+        letGo({});
         pressed_ = true;
+        watch_ = everyStep([this] {
+            if (!shown() || !touchEnabled()) letGo({});
+        });
         onPressed(touch.point);
         return true;
     }
@@ -38,10 +45,15 @@ bool Button::take(const Touch& touch) {
         onMoved(touch.point);
         return true;
     }
-    pressed_ = false;
-    onReleased(touch.point);
+    letGo(touch.point);
     if (touch.phase == TouchPhase::Ended && covers(touch.point)) tap();
     return true;
+}
+
+void Button::letGo(Vec2 point) {
+    if (!std::exchange(pressed_, false)) return;
+    stopTimer(watch_);
+    onReleased(point);
 }
 
 void Button::tap() {

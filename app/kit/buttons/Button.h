@@ -28,7 +28,7 @@ public:
     bool isEnabled() const { return enabled_; }
 
     /// A moment of a touch, from the screen or from the row that the button is in. Hidden or disabled, it takes
-    /// none, also when it held the touch before.
+    /// none, and lets go of the one that it held.
     bool take(const Touch& touch);
     /// What a tap does, for a guide or a test that presses it.
     void tap();
@@ -43,6 +43,7 @@ protected:
 
 private:
     void listen(bool swallow);
+    void letGo(Vec2 point);
 
     Tapped tapped_;
     std::string sound_ = "ui_click_button";
@@ -50,4 +51,6 @@ private:
     Handle<Cell> cell_;
     bool enabled_ = true;
     bool pressed_ = false;
+    /// Another finger may lead away, or the server, while one is on the button.
+    TimerId watch_ = 0;
 };

@@ -22,14 +22,11 @@ void ScaleButton::setPicture(Ref<Node> picture) {
 }
 
 void ScaleButton::onPressed(Vec2) {
-    // Hidden during the last press, it is still small.
-    if (!shrunk_) scale_ = {scaleX(), scaleY()};
-    shrunk_ = true;
+    scale_ = {scaleX(), scaleY()};
     run(scaleTo(0.08, scale_.x * 0.95, scale_.y * 0.95));
 }
 
 void ScaleButton::onReleased(Vec2) {
     stopAllActions();
     setScale(scale_.x, scale_.y);
-    shrunk_ = false;
 }

@@ -25,5 +25,4 @@ private:
     Ref<Node> picture_;
     /// At rest, while it is pressed.
     Vec2 scale_;
-    bool shrunk_ = false;
 };

@@ -32,8 +32,6 @@ void TouchButton::onPressed(Vec2 point) {
 }
 
 void TouchButton::tick() {
-    // Taken out of reach while the finger is down, nobody tells it of the release.
-    if (!shown() || !isEnabled() || !touchEnabled()) return stopTimer(timer_);
     if (++ticks_ < ticksNeeded_) return;
     ticks_ = 0;
     ticksNeeded_ = std::max(1, ticksNeeded_ - 1);
