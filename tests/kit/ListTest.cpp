@@ -294,4 +294,11 @@ TEST(Wheel, MovesTheForemostThatAFingerWouldReach) {
     }
     EXPECT_GT(least, -2);
     EXPECT_LT(most, 612);
+
+    play("d600,150");
+    turnWheel({600, 150}, -1);
+    EXPECT_EQ(pages->getCurrentIndex(), 2) << "a finger holds the page";
+    play("m660,150 u660,150 w60");
+    turnWheel({600, 150}, -1);
+    EXPECT_EQ(pages->getCurrentIndex(), 1) << "after a swipe";
 }

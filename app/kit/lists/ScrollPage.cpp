@@ -120,6 +120,7 @@ PageSlider* ScrollPage::createSlider(Node* parent, Vec2 at) {
 bool ScrollPage::take(const Touch& touch) {
     Ref<Cell> page = getCurrentCell();
     if (!page) return false;
+    touching_ = touch.phase == TouchPhase::Began || touch.phase == TouchPhase::Moved;
     switch (touch.phase) {
     case TouchPhase::Began:
         dragging_ = false;
@@ -178,7 +179,7 @@ bool ScrollPage::onWheel(double notches) {
     if (cells_.size() < 2) return false;
     // One page after the other: many notches come at once.
     double left = std::abs(along(container_->position()) - way_);
-    if (dragging_ || next >= cells_.size() || left > lengthOf(size()) / 2) return true;
+    if (touching_ || next >= cells_.size() || left > lengthOf(size()) / 2) return true;
     bool free = !gate_ || gate_(static_cast<double>(current_ + next) / 2);
     scrollToCell(free ? next : current_, true);
     return true;

@@ -93,6 +93,7 @@ private:
     DrawPage draw_;
     std::vector<bool> drawn_;
 
+    bool touching_ = false;
     bool dragging_ = false;
     Vec2 pressPoint_;
     /// How far the strip has moved towards its end, as if it followed the finger beyond its ends and turned its
