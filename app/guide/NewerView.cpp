@@ -101,7 +101,11 @@ void NewerView::beginDue() {
     if (causes_.empty() || Scene::fading() || ManagerUI::hasShadow() || isBusy()) return;
     Cause cause = causes_.front();
     causes_.pop_front();
-    if (GuideRecord* lesson = NewerDM::choose(cause.type, cause.combatId, cause.level)) begin(lesson->id);
+    GuideRecord* lesson = NewerDM::choose(cause.type, cause.combatId, cause.level);
+    if (!lesson) return;
+    begin(lesson->id);
+    // A finger may be on a button already, which would lead away.
+    Touches::cancelAll();
 }
 
 void NewerView::begin(int lessonId) {

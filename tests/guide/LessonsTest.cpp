@@ -332,3 +332,19 @@ TEST_F(LateLessonsTest, GoOnWhereTheFirstBattleWasLeft) {
     play("label_click_screen_star.png; 登录; 进入游戏; see 冀州的黄巾军正在劫掠百姓");
     followUntil([] { return frontier() == 102; });
 }
+
+TEST_F(LateLessonsTest, TakeTheScreenFromAFingerThatIsOnAButton) {
+    server.world.newLord("test", 1);
+    server.world.lord().set("newState", "1062600000").set("level", 5).set("combat", 105);
+    start();
+    enterGame();
+    Vec2 heroes = Sight::find("btn_hero_normal.png").value();
+    for (int tries = 0; tries < 20 && GuideSteps::current() == 0; ++tries) {
+        Touches::began(heroes);
+        play("wait 0.1");
+    }
+    ASSERT_EQ(GuideSteps::current(), 265);
+    Touches::ended(heroes);
+    play("wait 1");
+    EXPECT_NE(screen(), "HeroView");
+}
