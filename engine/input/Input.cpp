@@ -85,7 +85,10 @@ void paste(TextBox* box) {
     if (text) box->type(text.get());
 }
 
-void pressKey(SDL_Window* window, const SDL_Keysym& key) {
+void pressKey(SDL_Window* window, const SDL_KeyboardEvent& event) {
+    const SDL_Keysym& key = event.keysym;
+    // Held down too long, Enter would run through a whole form and send it.
+    if (event.repeat && key.sym != SDLK_BACKSPACE) return;
     bool enter = key.sym == SDLK_RETURN || key.sym == SDLK_KP_ENTER;
     if (key.sym == SDLK_F11 || (enter && key.mod & KMOD_ALT)) return toggleFullScreen(window);
     if (key.sym == SDLK_TAB) return FormKeys::pressTab(key.mod & KMOD_SHIFT);
@@ -120,7 +123,7 @@ void Input::take(SDL_Window* window, const SDL_Event& event) {
     case SDL_FINGERMOTION: return Touches::moved(frame.toScreen(finger), numberOf(finger));
     case SDL_FINGERUP: return Touches::ended(frame.toScreen(finger), numberOf(finger));
     case SDL_WINDOWEVENT: return changeWindow(event.window.event);
-    case SDL_KEYDOWN: return pressKey(window, event.key.keysym);
+    case SDL_KEYDOWN: return pressKey(window, event.key);
     case SDL_TEXTINPUT:
         if (TextBox* box = TextBox::active()) box->type(event.text.text);
         return;
