@@ -60,7 +60,12 @@ void Touches::began(Vec2 point, int finger) {
     auto press = presses[finger] = std::make_shared<Press>(Press{point, {}});
     for (const Ref<Node>& node : Scene::running()->touchedAt(point)) {
         // An earlier node's handler may have hidden this one.
-        if (!canTouch(node.get()) || !node->shown() || holdsTouch(node.get())) continue;
+        if (!canTouch(node.get()) || !node->shown()) continue;
+        // Busy with another finger, it still covers what lies beneath.
+        if (holdsTouch(node.get())) {
+            if (node->swallowsTouches()) return;
+            continue;
+        }
         bool claimed = false;
         Loop::guard([&] { claimed = node->touch(touch); });
         if (claimed) press->holders.push_back(node);

@@ -367,9 +367,10 @@ const Case cases[] = {
     {"EachFingerIsItsOwn",
      [] {
          touchable(scene(), "below");
-         touchable(scene(), "top");
+         touchable(scene(), "top")->setSize({70, 100});
          Touches::began({50, 50}, 1);
-         Touches::began({60, 50}, 2);
+         Touches::began({60, 50}, 3);
+         Touches::began({80, 50}, 2);
          Touches::ended({50, 50}, 1);
          Touches::cancelAll();
      },
