@@ -171,6 +171,8 @@ TEST(CardList, DrawsWhatIsSeenAndKeepsItsPlace) {
     EXPECT_EQ(drawn, 12u);
     play("d50,250 u50,250 d350,150 u350,150");
     EXPECT_EQ(story.take(), "0 7");
+    play("d50,250 m150,250 u150,250");
+    EXPECT_EQ(story.take(), "") << "from one to its neighbour";
     EXPECT_EQ(list->selected(), 7u);
 
     list->show(499);

@@ -31,7 +31,10 @@ struct GridList::Row : Cell {
     /// A card that can be tapped gives way under the finger.
     void take(const Touch& touch) override {
         Cell::take(touch);
-        if (touch.phase == TouchPhase::Began && list.tapped_ && !touchesButton()) pressed = cardAt(touch.point);
+        if (touch.phase == TouchPhase::Began) {
+            start = cardAt(touch.point);
+            if (list.tapped_ && !touchesButton()) pressed = start;
+        }
         if (!pressed || touch.phase == TouchPhase::Moved) return;
         bool down = touch.phase == TouchPhase::Began;
         pressed->run(scaleTo(0.08, down ? PressedScale : 1));
@@ -40,14 +43,17 @@ struct GridList::Row : Cell {
 
     void onTap(Vec2 screenPoint) override {
         auto card = std::ranges::find(cards, cardAt(screenPoint));
-        if (card != cards.end()) list.tap(first + static_cast<size_t>(card - cards.begin()));
+        // A finger that slid on to the neighbour has tapped neither.
+        if (card == cards.end() || (start && start.get() != *card)) return;
+        list.tap(first + static_cast<size_t>(card - cards.begin()));
     }
 
     GridList& list;
     size_t first, end;
     /// Empty until the row comes into sight.
     std::vector<Node*> cards;
-    Handle<Node> pressed;
+    /// Where the finger came down, and what gave way there.
+    Handle<Node> start, pressed;
 };
 
 GridList::GridList(Rect place, size_t perRow, double rowLength, Draw draw, Direction direction)
