@@ -92,7 +92,8 @@ TEST_F(BossTest, TheBossIsWornDownFightByFight) {
     enter();
     openBosses();
     play("boss_sleep.png; see 是否召唤南蛮王1; wait 1; 确定; wait 1; 重置; see 重置次数已用完; wait 2");
-    theBoss().set("lordId", 0);
+    // He closed the game in the midst of a fight.
+    theBoss().set("lordId", session<Lord>().lordId).set("busyUntil", Clock::now() + 500);
     play("boss_normal.png");
     fight("确定");
     int64_t left = asked("endCaptureBoss")["bossHp"].toInt(), all = theBoss()["totalHp"].toInt();

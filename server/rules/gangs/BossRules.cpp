@@ -38,9 +38,10 @@ int64_t hpLeft(const Value& boss) {
     return boss["totalHp"].toInt() - boss["hp"].toInt();
 }
 
-/// Only one at a time; a companion takes a minute or two.
-bool isBusy(const Value& boss) {
-    return boss["lordId"].toInt() != 0 && (!boss["busyUntil"] || boss["busyUntil"].toInt() > Clock::now());
+/// Only one at a time; a companion takes a minute or two. Who asks has left his own fight, in whatever way.
+bool isBusy(World& world, const Value& boss) {
+    return boss["lordId"].toInt() != 0 && boss["lordId"] != world.lord()["lordId"] &&
+           (!boss["busyUntil"] || boss["busyUntil"].toInt() > Clock::now());
 }
 
 int64_t secondsToRest(World& world) {
@@ -58,7 +59,7 @@ Value tellBosses(World& world, const Value&) {
     Value told = world.answer("getCaptureBoss").copy();
     told.set("battleCD", std::max<int64_t>(0, secondsToRest(world)));
     for (Value each : told["data"].items()) {
-        if (!isBusy(each)) each.set("lordId", 0);
+        if (!isBusy(world, each)) each.set("lordId", 0);
         if (!isOpen(world, each["bossId"])) each.set("status", Locked);
     }
     return told;
@@ -93,7 +94,7 @@ Value beginBoss(World& world, const Value& param) {
     const Value::List& fought = world.answer("getCaptureHeroList")["data"].items();
     for (const Value& heroId : param["heros"].items())
         if (heroId.toInt() != 0 && std::ranges::find(fought, heroId) != fought.end()) return HeroFoughtBoss;
-    if (called["status"] != Called || hpLeft(called) <= 0 || isBusy(called) || secondsToRest(world) > 0)
+    if (called["status"] != Called || hpLeft(called) <= 0 || isBusy(world, called) || secondsToRest(world) > 0)
         return result(0);
     constexpr int64_t LongestFight = 600;
     called.set("lordId", world.lord()["lordId"]).set("busyUntil", Clock::now() + LongestFight);
