@@ -95,6 +95,20 @@ int refusalOf(World& world, const Needed& needed, const Value& value) {
     return fits ? 0 : WrongParameter;
 }
 
+Value carryOut(World& world, const RuleRow& row, const Value& param, const Value& given) {
+    Value answer = row.rule(world, given);
+    return answer.isAbsent() ? world.answer(row.request, param) : answer;
+}
+
+/// Who tells again how a fight ended hasn't heard the answer: it counts once.
+Value endFight(World& world, const RuleRow& row, const Value& param, const Value& given) {
+    Value fight = world.notes()["fight"], end = row.request + given.json();
+    if (fight && fight["end"] == end) return fight["answer"].copy();
+    Value answer = carryOut(world, row, param, given);
+    if (fight && !answer.isNumber()) fight.set("end", end).set("answer", answer.copy());
+    return answer;
+}
+
 } // namespace
 
 void checkRules() {
@@ -102,6 +116,7 @@ void checkRules() {
 }
 
 Value answerAs(World& world, const std::string& name, const Value& param) {
+    if (name.starts_with("begin")) world.notes().set("fight", Value::record());
     auto known = rules().find(name);
     if (known == rules().end()) return world.answer(name, param);
     Value given = Value::record();
@@ -112,8 +127,8 @@ Value answerAs(World& world, const std::string& name, const Value& param) {
         if (int refusal = refusalOf(world, needed, value)) return refusal;
         given.set(needed.name, value);
     }
-    Value answer = known->second.rule(world, given);
-    return answer.isAbsent() ? world.answer(name, param) : answer;
+    if (name.starts_with("end")) return endFight(world, known->second, param, given);
+    return carryOut(world, known->second, param, given);
 }
 
 Value result(int number) {
