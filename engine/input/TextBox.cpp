@@ -100,7 +100,7 @@ void TextBox::type(std::string_view text) {
     for (size_t at = 0; at < text.size();) {
         size_t start = at;
         char32_t character = Utf8::next(text, at);
-        bool wanted = numeric_ ? character >= '0' && character <= '9' : character >= ' ' && character != 0x7f;
+        bool wanted = numeric_ ? character >= '0' && character <= '9' : !Utf8::isUnseen(character);
         if (wanted) taken += text.substr(start, at - start);
     }
     composing_.clear();

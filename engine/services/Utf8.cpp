@@ -1,5 +1,22 @@
 #include "engine/services/Utf8.h"
 
+#include <algorithm>
+
+namespace {
+
+struct Range {
+    char32_t first, last;
+};
+constexpr Range Unseen[] = {{0, 0x1f},        {0x7f, 0x9f},     {0xad, 0xad},     {0x200b, 0x200f},
+                            {0x2028, 0x202e}, {0x2060, 0x206f}, {0xfe00, 0xfe0f}, {0xfeff, 0xfeff}};
+
+bool isIn(char32_t character, const auto& ranges) {
+    return std::ranges::any_of(
+        ranges, [character](Range range) { return character >= range.first && character <= range.last; });
+}
+
+} // namespace
+
 char32_t Utf8::next(std::string_view text, size_t& at) {
     auto lead = static_cast<unsigned char>(text[at++]);
     if (lead < 0x80) return lead;
@@ -34,4 +51,8 @@ std::string_view Utf8::withoutLast(std::string_view text) {
     size_t last = 0;
     for (size_t at = 0; at < text.size(); next(text, at)) last = at;
     return text.substr(0, last);
+}
+
+bool Utf8::isUnseen(char32_t character) {
+    return isIn(character, Unseen);
 }

@@ -15,5 +15,7 @@ size_t length(std::string_view text);
 std::string_view start(std::string_view text, size_t characters);
 /// The text without its last character.
 std::string_view withoutLast(std::string_view text);
+/// A sign that shows nothing and takes no room: it only steers others, such as a mark of direction.
+bool isUnseen(char32_t character);
 
 } // namespace Utf8

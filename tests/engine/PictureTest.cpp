@@ -363,6 +363,13 @@ TEST_F(Pictures, TextBoxesTakeWhatIsTyped) {
     EXPECT_EQ(story, "B诸 C诸葛 E诸葛 send") << "what an input method composes is kept";
 
     story.clear();
+    box->setText("");
+    tap({100, 100});
+    box->type("\u200b赵\u202e\t云\ufeff");
+    box->pressReturn();
+    EXPECT_EQ(story, "B C赵云 R赵云 E赵云 ") << "what a pasted text hides stays out";
+
+    story.clear();
     box->setText("12");
     tap({100, 100});
     Scene::running()->setVisible(false);
