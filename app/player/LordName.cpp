@@ -54,7 +54,7 @@ std::string LordName::clean(std::string_view typed) {
 }
 
 std::string LordName::refusal(const std::string& name) {
-    if (name.empty() || name == text("LoginText", 30)) return text("LoginText", 30);
+    if (Utf8::isBlank(name) || name == text("LoginText", 30)) return text("LoginText", 30);
     if (WordsDM::hasSensitiveWords(name)) return text("LoginText", 38);
     size_t length = Utf8::length(name);
     if (length < NameMin || length > NameMax) return fill(text("LoginText", 37), {NameMin, NameMax});

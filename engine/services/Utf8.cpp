@@ -9,6 +9,7 @@ struct Range {
 };
 constexpr Range Unseen[] = {{0, 0x1f},        {0x7f, 0x9f},     {0xad, 0xad},     {0x200b, 0x200f},
                             {0x2028, 0x202e}, {0x2060, 0x206f}, {0xfe00, 0xfe0f}, {0xfeff, 0xfeff}};
+constexpr Range Blanks[] = {{' ', ' '}, {0xa0, 0xa0}, {0x2000, 0x200a}, {0x3000, 0x3000}, {0x3164, 0x3164}};
 
 bool isIn(char32_t character, const auto& ranges) {
     return std::ranges::any_of(
@@ -55,4 +56,10 @@ std::string_view Utf8::withoutLast(std::string_view text) {
 
 bool Utf8::isUnseen(char32_t character) {
     return isIn(character, Unseen);
+}
+
+bool Utf8::isBlank(std::string_view text) {
+    for (size_t at = 0; at < text.size();)
+        if (!isIn(next(text, at), Blanks)) return false;
+    return true;
 }

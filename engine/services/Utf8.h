@@ -17,5 +17,7 @@ std::string_view start(std::string_view text, size_t characters);
 std::string_view withoutLast(std::string_view text);
 /// A sign that shows nothing and takes no room: it only steers others, such as a mark of direction.
 bool isUnseen(char32_t character);
+/// Whether nothing stands there but blanks, of whatever width.
+bool isBlank(std::string_view text);
 
 } // namespace Utf8

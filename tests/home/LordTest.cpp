@@ -32,7 +32,9 @@ TEST_F(LordTest, AnotherNameCostsIngots) {
     const struct {
         const char* name;
         const char* answer;
-    } names[] = {{"云", "角色昵称长度必须2到6个字"}, {"常山赵子龙将军", "角色昵称长度必须2到6个字"}};
+    } names[] = {{"云", "角色昵称长度必须2到6个字"},
+                 {"常山赵子龙将军", "角色昵称长度必须2到6个字"},
+                 {"　　", "请输入您的昵称"}};
     play("更换昵称; wait 1");
     for (const auto& [name, answer] : names)
         play(std::string("box 确定; write ") + name + "; enter; see 需要花费100钻石; wait 1; 确定; see " +

@@ -66,7 +66,7 @@ void FoundingPage::choseIcon() {
 
 void FoundingPage::found() {
     std::string name = name_->text();
-    if (name.empty()) return Toast::show(text("GangText", 9));
+    if (Utf8::isBlank(name)) return Toast::show(text("GangText", 9));
     if (WordsDM::hasSensitiveWords(name)) return Toast::show(text("GangText", 96));
     if (Utf8::length(name) > MaxNameLength) return Toast::show(fill(text("GangText", 95), {MaxNameLength}));
     if (session<Lord>().ingot < GangDM::creatCost) return Toast::show(text("GangText", 11));

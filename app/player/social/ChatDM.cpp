@@ -1,5 +1,6 @@
 #include "player/social/ChatDM.h"
 
+#include "engine/services/Utf8.h"
 #include "gamedata/Lord.h"
 #include "gamedata/LordDM.h"
 #include "gamedata/Within.h"
@@ -146,7 +147,7 @@ std::string whyNot(Channel channel, const std::string& words) {
         return LordDM::lockText(MODULE_CHAT_WORLD);
     if (channel == ChatDM::TYPE_PRIVATE && ChatDM::getSendTo().lordName.empty()) return say(14);
     if (channel == ChatDM::TYPE_PRIVATE && ChatDM::isInBlack(ChatDM::getSendTo().lordId)) return say(22);
-    if (words.empty()) return say(11);
+    if (Utf8::isBlank(words)) return say(11);
     if (letters(words) > Longest) return say(13);
     return WordsDM::hasSensitiveWords(words) ? say(12) : "";
 }
