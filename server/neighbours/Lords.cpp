@@ -18,6 +18,8 @@
 namespace {
 
 constexpr int64_t FirstId = 300000;
+/// Whom newcomers meet in the arena.
+constexpr int64_t BehindTheLast = 3;
 /// The arena opens at level 15; at its top are those who have played longest.
 constexpr double Lowest = 15, Highest = 74, Steepness = 1.5;
 
@@ -137,8 +139,13 @@ Lords::Lord Lords::ofStrength(Range fightValue, Range level, uint64_t number) {
 }
 
 bool Lords::isOne(const Value& lordId) {
-    constexpr int64_t BehindTheLast = 3; // whom newcomers meet in the arena
     return lordId.toInt() > FirstId && lordId.toInt() <= FirstId + Places + BehindTheLast;
+}
+
+bool Lords::isNameOfOne(const Value& name) {
+    for (int64_t rank = 1; rank <= Places + BehindTheLast; ++rank)
+        if (name == Names::ofLord(rank)) return true;
+    return false;
 }
 
 Lords::Lord Lords::find(const Value& lordId) {

@@ -28,6 +28,7 @@ struct Range {
 /// Somebody with such a fight value and, if there is one, of these levels.
 Lord ofStrength(Range fightValue, Range level, uint64_t number);
 bool isOne(const Value& lordId);
+bool isNameOfOne(const Value& name);
 Lord find(const Value& lordId);
 
 /// The heroes that he sends into a fight, as the client is told of them.

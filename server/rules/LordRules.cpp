@@ -4,6 +4,7 @@
 #include "gamedata/CostDM.h"
 #include "gamedata/items/BagKind.h"
 #include "player/LordName.h"
+#include "server/neighbours/Lords.h"
 #include "server/neighbours/Names.h"
 #include "server/rules/Deeds.h"
 
@@ -11,6 +12,7 @@ namespace {
 
 Value create(World& world, const Value& param) {
     if (world.hasLord) return LordExists;
+    if (Lords::isNameOfOne(param["nick"])) return NameTaken;
     world.newLord(param["nick"], param["portrait"]);
     return {};
 }
@@ -61,6 +63,7 @@ Value reachLesson(World& world, const Value& param) {
 }
 
 Value rename(World& world, const Value& param) {
+    if (Lords::isNameOfOne(param["nick"])) return NameTaken;
     if (!world.pay(ITEM_TYPE_INGOT, 0, LordName::modifyNickNeed)) return TooFewIngots;
     world.lord().set("nick", param["nick"]);
     return {};

@@ -17,6 +17,7 @@ enum Refusal : int {
     NoEliteTriesLeft = 226,
     NeedsThreeStars = 227,
     TooFewIngots = 229,
+    NameTaken = 230,
     LordExists = 231,
     BoughtAlready = 232,
     TakenAlready = 236,

@@ -116,6 +116,15 @@ TEST_F(NeighboursTest, AFoundedGangBeginsAsItsOwn) {
     }
 }
 
+TEST_F(NeighboursTest, NobodyBearsTheNameOfAnother) {
+    double ingots = session<Lord>().ingot;
+    ManagerRequest::requestUpdateNick({}, Lords::atRank(7).name);
+    settle();
+    EXPECT_EQ(session<Lord>().nick, "刘玄德");
+    EXPECT_EQ(session<Lord>().ingot, ingots);
+    expectTheServersPicture();
+}
+
 TEST_F(NeighboursTest, AGangKnowsItsMasterAsHeIs) {
     ManagerRequest::requestPartyCreate({}, "凌云阁", 3);
     ManagerRequest::requestUpdateNick({}, "刘备");
