@@ -1,12 +1,10 @@
 #include "art/Atlas.h"
+#include "art/Saving.h"
 
 #include <algorithm>
 #include <cmath>
-#include <filesystem>
-#include <fstream>
 #include <numeric>
 #include <sstream>
-#include <unistd.h>
 
 namespace {
 std::string number(double v) {
@@ -53,13 +51,6 @@ std::vector<Key> thinned(const std::vector<Key>& keys) {
     return kept;
 }
 
-void saveText(const std::string& name, const std::string& text) {
-    std::filesystem::create_directories(std::filesystem::path(name).parent_path());
-    std::string part = name + "." + std::to_string(getpid()) + ".part";
-    std::ofstream(part) << text;
-    std::filesystem::rename(part, name);
-}
-
 void Atlas::add(const std::string& name, Canvas frame) {
     frames_.emplace_back(name, std::move(frame));
 }
@@ -104,7 +95,7 @@ void Atlas::save(const std::string& picture, const std::string& list) const {
                           std::to_string(frame.width()) + "," + std::to_string(frame.height()) + "]");
     }
     sheet.save(picture);
-    saveText(list, "{\"frames\":{\n" + lines(entries) + "}}\n");
+    saveWhole(list, "{\"frames\":{\n" + lines(entries) + "}}\n");
 }
 
 void saveSkeleton(const std::string& base, const std::vector<Armature>& armatures) {
@@ -142,5 +133,5 @@ void saveSkeleton(const std::string& base, const std::vector<Armature>& armature
                           "],\"first\":\"" + (a.movements.empty() ? "" : a.movements[0].name) +
                           "\",\"bones\":[\n" + lines(bones) + "],\"movements\":{\n" + lines(movements) + "}}");
     }
-    saveText(base + ".xml", "{\"armatures\":{\n" + lines(figures) + "}}\n");
+    saveWhole(base + ".xml", "{\"armatures\":{\n" + lines(figures) + "}}\n");
 }

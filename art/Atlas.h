@@ -50,8 +50,5 @@ struct Armature {
     std::vector<Movement> movements; // the first is the default
 };
 
-// Writes a text file whole, and its folder when there is none.
-void saveText(const std::string& name, const std::string& text);
-
 // Writes `base`.xml.
 void saveSkeleton(const std::string& base, const std::vector<Armature>& armatures);

@@ -1,15 +1,14 @@
 #include "art/Canvas.h"
 #include "art/Random.h"
+#include "art/Saving.h"
 
 #include <algorithm>
 #include <cairo.h>
 #include <cmath>
 #include <cstdio>
 #include <cstring>
-#include <filesystem>
 #include <jpeglib.h>
 #include <stdexcept>
-#include <unistd.h>
 #include <utility>
 
 namespace {
@@ -553,13 +552,11 @@ void Canvas::shade(const std::function<Colour(int, int, Colour)>& change) {
 }
 
 void Canvas::save(const std::string& name) const {
-    std::filesystem::create_directories(std::filesystem::path(name).parent_path());
     cairo_surface_flush(surface_);
-    // A reader never sees half a picture, nor do two runs write into one.
-    std::string part = name + "." + std::to_string(getpid()) + ".part";
-    if (name.ends_with(".jpg"))
-        saveJpeg(surface_, part);
-    else if (cairo_surface_write_to_png(surface_, part.c_str()) != CAIRO_STATUS_SUCCESS)
-        throw std::runtime_error("cannot write " + name);
-    std::filesystem::rename(part, name);
+    saveWhole(name, [&](const std::string& part) {
+        if (name.ends_with(".jpg"))
+            saveJpeg(surface_, part);
+        else if (cairo_surface_write_to_png(surface_, part.c_str()) != CAIRO_STATUS_SUCCESS)
+            throw std::runtime_error("cannot write " + name);
+    });
 }

@@ -1,5 +1,6 @@
 #include "art/Jobs.h"
 #include "art/Random.h"
+#include "art/Saving.h"
 
 #include <algorithm>
 #include <atomic>
@@ -11,6 +12,7 @@
 #include <mutex>
 #include <set>
 #include <thread>
+#include <unistd.h>
 #include <utility>
 
 namespace {
@@ -31,6 +33,12 @@ Manifest readManifest(const std::string& name) {
 bool matches(const std::vector<std::string>& paths, const std::string& only) {
     return only.empty() || std::any_of(paths.begin(), paths.end(),
                                        [&](auto& path) { return fnmatch(only.c_str(), path.c_str(), 0) == 0; });
+}
+
+// How far it is, for who waits at a terminal.
+void tell(size_t done, size_t all) {
+    static const bool watched = isatty(STDOUT_FILENO);
+    if (watched) std::printf("\r[%zu/%zu] ", done, all), std::fflush(stdout);
 }
 } // namespace
 
@@ -133,6 +141,7 @@ bool runJobs(const std::string& resources, const std::string& out, const std::st
     std::stable_sort(changed.begin(), changed.end(), [](auto& a, auto& b) { return a.cost > b.cost; });
 
     std::atomic<size_t> next = 0;
+    size_t done = 0;
     std::mutex lock;
     Manifest drawn;
     bool good = true;
@@ -144,6 +153,9 @@ bool runJobs(const std::string& resources, const std::string& out, const std::st
                 job.make(folder);
                 for (auto& path : job.paths)
                     if (!std::filesystem::exists(folder + path)) failure = "was not written: " + path;
+            } catch (const Unwritable& error) {
+                failure = error.what();
+                next = changed.size();
             } catch (const std::exception& error) {
                 failure = error.what();
             }
@@ -152,6 +164,7 @@ bool runJobs(const std::string& resources, const std::string& out, const std::st
                 for (auto& path : job.paths) drawn[path] = job.hash;
             else
                 std::fprintf(stderr, "art: %s: %s\n", job.paths[0].c_str(), failure.c_str()), good = false;
+            tell(++done, changed.size());
         }
     };
     std::vector<std::thread> threads;
@@ -163,11 +176,9 @@ bool runJobs(const std::string& resources, const std::string& out, const std::st
         // Read anew: another run may have drawn other pictures into the same folder meanwhile.
         Manifest manifest = readManifest(manifestName);
         for (auto& [path, hash] : drawn) manifest[path] = hash;
-        std::string part = manifestName + ".part" + std::to_string(Random::hash(drawn.begin()->first) % 100000);
-        std::ofstream file(part);
-        for (auto& [path, hash] : manifest) file << hash << ' ' << path << '\n';
-        file.close();
-        std::filesystem::rename(part, manifestName);
+        std::string lines;
+        for (auto& [path, hash] : manifest) lines += hash + " " + path + "\n";
+        saveWhole(manifestName, lines);
     }
     std::printf("art: %zu files, %zu drawn\n", known.size(), drawn.size());
     return good;

@@ -1,10 +1,9 @@
 #include "art/sound/Mp3.h"
+#include "art/Saving.h"
 #include "art/sound/Tone.h"
 
 #include <algorithm>
 #include <cstdint>
-#include <filesystem>
-#include <fstream>
 #include <lame/lame.h>
 #include <memory>
 #include <stdexcept>
@@ -70,8 +69,5 @@ void saveMp3(const std::string& file, const Sound& sound) {
     if (around > 0) trim(info, Context, Context);
     std::copy(info.begin(), info.end(), data.begin()); // in the place that was kept for it
 
-    std::filesystem::create_directories(std::filesystem::path(file).parent_path());
-    std::string part = file + ".part";
-    std::ofstream(part, std::ios::binary).write(reinterpret_cast<const char*>(data.data()), long(data.size()));
-    std::filesystem::rename(part, file);
+    saveWhole(file, {reinterpret_cast<const char*>(data.data()), data.size()});
 }

@@ -1,4 +1,5 @@
 #include "art/tables/TableFile.h"
+#include "art/Saving.h"
 
 #include <cmath>
 #include <fstream>
@@ -75,8 +76,7 @@ void TableFile::save(const std::filesystem::path& folder, const std::string& nam
     auto path = folder / (name + ".json");
     std::string whole = text_ + "\n]}\n";
     if (readFile(path) == whole) return;
-    std::filesystem::create_directories(folder);
-    std::ofstream(path, std::ios::binary) << whole;
+    saveWhole(path.string(), whole);
 }
 
 Attributes& Attributes::add(int id, double value) {

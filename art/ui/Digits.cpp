@@ -1,3 +1,4 @@
+#include "art/Saving.h"
 #include "art/ui/Look.h"
 
 #include <algorithm>
@@ -80,7 +81,7 @@ void font(Jobs& jobs, int number, const std::string& signs, int height, const St
                     << "]" << (i + 1 < glyphs.size() ? ",\n" : "\n");
             }
             out << "}}\n";
-            saveText(folder + base + ".fnt", out.str());
+            saveWhole(folder + base + ".fnt", out.str());
             c.save(folder + base + ".png");
         },
         signs + std::to_string(height));

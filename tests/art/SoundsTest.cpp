@@ -1,10 +1,12 @@
 #include "engine/services/Value.h"
 #include "tests/art/Workshop.h"
+#include "tests/support/Scratch.h"
 
 #include <SDL.h>
 #include <SDL_mixer.h>
 #include <algorithm>
 #include <cmath>
+#include <cstdlib>
 #include <filesystem>
 #include <gtest/gtest.h>
 #include <set>
@@ -67,6 +69,15 @@ TEST_F(Sounds, ExistForEveryRowThatNamesOne) {
     ASSERT_GT(names.size(), 70u);
     for (const std::string& name : names)
         EXPECT_TRUE(fs::exists(Workshop::Made / "sound" / (name + ".mp3"))) << name;
+}
+
+TEST_F(Sounds, AreMadeAgainAfterAFullDisk) {
+    const std::string place = scratchFolder("disk"), name = "sound/ui_click_button.mp3";
+    // No file can grow beyond two kilobytes.
+    std::string full = "ulimit -f 4; trap '' XFSZ; '" ART_PROGRAM "' res '" + place + "' --only " + name;
+    EXPECT_NE(std::system(full.c_str()), 0);
+    Workshop::make(name, place);
+    EXPECT_EQ(read(place + name), read(Workshop::Made / name));
 }
 
 TEST_F(Sounds, AreShortAndEvenAndDoNotClick) {
