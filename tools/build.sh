@@ -30,7 +30,7 @@ install_packages() {
     return 1
   fi
   say "Installing what is missing"
-  $root apt-get update -qq && $root env DEBIAN_FRONTEND=noninteractive apt-get install -y -qq "${packages[@]}" >/dev/null
+  $root apt-get update -qq && $root env DEBIAN_FRONTEND=noninteractive apt-get install -y "${packages[@]}"
 }
 
 # build TYPE TARGET...: TYPE is Release, or Debug with the sanitizers on.
