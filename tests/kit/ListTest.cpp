@@ -190,6 +190,33 @@ TEST(CardList, DrawsWhatIsSeenAndKeepsItsPlace) {
     EXPECT_EQ(story.take(), "");
 }
 
+TEST(CardList, TapsNothingThatCameUnderTheFinger) {
+    Story story;
+    auto* list = newScene()->add<CardList<int>>(Rect{0, 0, 400, 300}, 1, 100, [&](Node* card, int thing) {
+        auto picture = make<Node>();
+        picture->setSize({100, 100});
+        place(card->add<ScaleButton>(picture, [&story, thing] { story.tell("buy" + std::to_string(thing)); }),
+              {50, 50});
+    });
+    list->whenTapped([&](int thing) { story.tell(std::to_string(thing)); });
+    list->fill(numbers(1, 9));
+    for (const char* press : {"d250,250", "d50,250"}) {
+        play(press);
+        // News bring another thing to the top.
+        list->refill(numbers(0, 9));
+        play("u250,250");
+        EXPECT_EQ(story.take(), "");
+        list->refill(numbers(1, 9));
+    }
+    // A finger that scrolls goes on with the new rows.
+    play("d250,50 m250,60 m250,110");
+    list->refill(numbers(0, 9));
+    play("m250,160");
+    EXPECT_EQ(list->scrolled(), 100);
+    play("u250,160 w120 d250,250 u250,250");
+    EXPECT_NE(story.take(), "");
+}
+
 TEST(ScrollPage, TurnsAtAFifthOfAPage) {
     struct {
         size_t from;

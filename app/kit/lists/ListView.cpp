@@ -189,17 +189,23 @@ void ListView::press(const Touch& touch) {
                                                        : point.x >= row.x && point.x < row.x + row.width;
         if (beside) current_ = i;
     }
-    Ref<Cell> cell = cells_[current_];
-    cell->take(touch);
+    Ref<Cell> row = cells_[current_];
+    touched_ = row;
+    row->take(touch);
+}
+
+Ref<Cell> ListView::touched() const {
+    Cell* row = touched_.get();
+    return row && row->running() ? row : nullptr;
 }
 
 void ListView::drag(const Touch& touch) {
     double step = along(touchPoint_) - along(touch.point);
     if (!dragging_) {
-        Ref<Cell> cell = cells_[current_];
-        if (std::abs(step) * Screen::scale() / Screen::dotsPerInch() < DragInches) return cell->take(touch);
-        dragging_ = true;
-        cell->take({TouchPhase::Cancelled, touch.point, touch.finger});
+        Ref<Cell> row = touched();
+        dragging_ = std::abs(step) * Screen::scale() / Screen::dotsPerInch() >= DragInches;
+        if (row) row->take({dragging_ ? TouchPhase::Cancelled : touch.phase, touch.point, touch.finger});
+        if (!dragging_) return;
         step = 0;
     }
     touchPoint_ = touch.point;
@@ -221,16 +227,14 @@ void ListView::follow() {
 void ListView::lift(const Touch& touch) {
     touching_ = false;
     if (dragging_) return glide();
-    Ref<Cell> cell = cells_[current_];
-    cell->finish(touch);
+    if (Ref<Cell> row = touched()) row->finish(touch);
     if (slider_) slider_->disappear();
 }
 
 void ListView::lose(const Touch& touch) {
     touching_ = false;
     if (dragging_) return;
-    Ref<Cell> cell = cells_[current_];
-    cell->take(touch);
+    if (Ref<Cell> row = touched()) row->take(touch);
 }
 
 void ListView::stopMoving() {

@@ -85,6 +85,8 @@ private:
     void drag(const Touch& touch);
     void lift(const Touch& touch);
     void lose(const Touch& touch);
+    /// The row that was pressed. Nothing when another has come under the finger since.
+    Ref<Cell> touched() const;
     void follow();
     void glide();
     void glideStep();
@@ -114,6 +116,7 @@ private:
     bool bounceable_ = true;
     std::function<void()> moved_;
 
+    Handle<Cell> touched_;
     bool touching_ = false;
     bool dragging_ = false;
     Vec2 touchPoint_;
