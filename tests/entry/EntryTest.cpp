@@ -131,7 +131,8 @@ TEST_F(EntryTest, RemembersWhoPlayedHere) {
     // The newest stands in the form, the others in the list.
     play("arrow_11.png; see zhangfei; guanyu; see ******; 登录; see 进入游戏");
     ManagerScenes::switchScene("login");
-    play("see guanyu; arrow_11.png; see zhaoyun; del.png; wait 0.3");
+    // A double click forgets one: the next has come under the finger.
+    play("see guanyu; arrow_11.png; see zhaoyun; wait 0.3; @894,255; @894,255; wait 0.3");
     EXPECT_TRUE(Sight::sees("zhaoyun") != Sight::sees("zhangfei"));
     play("del.png; wait 0.3");
     EXPECT_FALSE(Sight::sees("arrow_11.png"));

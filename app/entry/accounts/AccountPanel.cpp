@@ -12,6 +12,7 @@
 #include "kit/buttons/MenuButton.h"
 #include "kit/buttons/ScaleButton.h"
 #include "kit/dialogs/Toast.h"
+#include "shell/ManagerUI.h"
 #include "tables/Texts.h"
 
 #include <algorithm>
@@ -129,7 +130,7 @@ void AccountPanel::openAccounts() {
 
     auto* ground = accounts_->add<NinePatch>(commonImage("info_bg_75.png"), Size{width + 12, height + 12});
     place(ground, {width / 2, 0}, Top)->onTouch([](const Touch&) { return true; });
-    accounts_->add<AccountListView>(
+    auto* list = accounts_->add<AccountListView>(
         Rect{0, -height - 6, width, height}, others,
         [this](const Value& account) {
             closeAccounts();
@@ -139,6 +140,8 @@ void AccountPanel::openAccounts() {
             SavedAccounts::remove(account["accountId"]);
             openAccounts();
         });
+    // After one was forgotten, the next lies under the finger.
+    ManagerUI::outlastDoubleTap(list);
 }
 
 void AccountPanel::closeAccounts() {
