@@ -1,6 +1,7 @@
 #include "guide/GuideActs.h"
 
 #include "engine/world/Scene.h"
+#include "engine/world/Sight.h"
 #include "gamedata/Lord.h"
 #include "gamedata/heroes/HeroKind.h"
 #include "gamedata/heroes/HeroValueDM.h"
@@ -25,6 +26,7 @@
 #include "tables/Texts.h"
 
 #include <map>
+#include <tuple>
 
 namespace {
 
@@ -132,10 +134,14 @@ std::string GuideActs::freeHero() {
             session<Formations>()[purpose].slots[static_cast<size_t>(slot) - 1].heroId == 0)
             hasPlace = true;
     if (!hasPlace) return {};
-    const HeroTable* best = nullptr;
+    // Whoever stands further down in the list couldn't be pointed at.
+    std::pair<bool, double> most;
+    std::string best;
     for (const HeroTable& hero : session<Roster>().heroes) {
         if (UserData::getFightIndex(purpose, hero.heroId) > 0) continue;
-        if (!best || HeroValueDM::getHeroFightValue(hero) > HeroValueDM::getHeroFightValue(*best)) best = &hero;
+        std::string portrait = "r_" + hero.kind->asset + ".png";
+        std::pair<bool, double> worth{Sight::find(portrait), HeroValueDM::getHeroFightValue(hero)};
+        if (best.empty() || worth > most) std::tie(most, best) = std::tie(worth, portrait);
     }
-    return best ? "r_" + best->kind->asset + ".png" : "";
+    return best;
 }

@@ -13,8 +13,8 @@ void run(const std::string& name, const Value& param, int lesson);
 /// Shows the roster with a hero before all others: he stands too far down in it.
 void bringForward(const std::string& heroName);
 
-/// The portrait of the best hero who could still join the lineup that is being made; empty when there is
-/// nobody, or no place.
+/// The portrait of the best hero who could still join the lineup that is being made, of those in sight if there
+/// are any; empty when there is nobody, or no place.
 std::string freeHero();
 
 } // namespace GuideActs

@@ -210,7 +210,9 @@ void NewerView::aim() {
     // The stones may run out under the finger.
     if (!pressed_ && NewerDM::isReached(step_.until)) return leaveOut(step_.optional - 1);
     if (step_.act == "GoInToBattle") {
+        setVisible(false);
         step_.on = GuideActs::freeHero();
+        setVisible(true);
         if (step_.on.empty()) return stepIsDone();
     }
     std::optional<Vec2> place = look();

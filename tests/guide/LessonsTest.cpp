@@ -292,6 +292,7 @@ TEST_F(LateLessonsTest, ReachThePlayerWhateverHasHappened) {
         std::function<void(World&)> happened;
     };
     const Case cases[] = {
+        {"whose best heroes stand further down", "1062300000", 3, 103, " 235 236", [](World&) {}},
         {"who has used up the free draws", "1062600000", 5, 105, " 265 266 267",
          [](World& world) {
              for (Value draw : world.answer("getLotteryInfo")["lotteryInfo"].items()) draw.set("freeTimes", 0);
