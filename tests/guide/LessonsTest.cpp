@@ -290,9 +290,15 @@ TEST_F(LateLessonsTest, ReachThePlayerWhateverHasHappened) {
         int64_t won;
         const char* lessons;
         std::function<void(World&)> happened;
+        Value hero = {}; ///< what the first one has become
     };
     const Case cases[] = {
         {"whose best heroes stand further down", "1062300000", 3, 103, " 235 236", [](World&) {}},
+        {"who has upgraded nothing before", "1312710000", 5, 108, " 300",
+         [](World& world) {
+             for (int64_t material : {2, 19, 23, 49}) world.give(ITEM_TYPE_MATERIAL, material, 1);
+         },
+         Value::record({{"equipQuality", 2}})},
         {"who has used up the free draws", "1062600000", 5, 105, " 265 266 267",
          [](World& world) {
              for (Value draw : world.answer("getLotteryInfo")["lotteryInfo"].items()) draw.set("freeTimes", 0);
@@ -306,7 +312,8 @@ TEST_F(LateLessonsTest, ReachThePlayerWhateverHasHappened) {
                  hero.set("level", hero["heroId"] == 1 ? 1 : 14);
          }},
         {"who has the stones to raise a destiny", "145295300223", 17, 130, " 148",
-         [](World& world) { world.give(ITEM_TYPE_PROP, PROP_ID_DESTINY_STONE, 200); }},
+         [](World& world) { world.give(ITEM_TYPE_PROP, PROP_ID_DESTINY_STONE, 200); },
+         Value::record({{"destinyLevel", 2}})},
     };
     start();
     enterGame();
@@ -322,8 +329,9 @@ TEST_F(LateLessonsTest, ReachThePlayerWhateverHasHappened) {
         followUntil([&] { return lessons_.size() >= strlen(each.lessons) && isFree(); });
         EXPECT_EQ(lessons_, each.lessons) << each.who;
         EXPECT_EQ(timesAsked("doLottery"), 0) << each.who;
+        for (const auto& [field, value] : each.hero.fields())
+            EXPECT_EQ(server.world.hero(LiuBei)[field], value) << each.who;
     }
-    EXPECT_EQ(server.world.hero(LiuBei)["destinyLevel"].toInt(), 2);
 }
 
 TEST_F(LateLessonsTest, GoOnWhereTheFirstBattleWasLeft) {
