@@ -86,13 +86,7 @@ void renewCompany(World& world, int64_t days) {
         .set("praiseCount", privilege(world, "praise"))
         .set("myPraise", Value::list({0, 0}));
     world.notes().set("lenders", Value::list());
-    world.answer("getRaidData").set("times", 2);
-    Value gang = world.answer("getPartyList")["partyInfo"];
-    if (!gang) return;
-    gang.set("kowtowCount", privilege(world, "kowtowLimit"));
-    for (const char* count : {"contributeCount", "givePowerCount", "getPowerCount", "gangMyActive"})
-        gang.set(count, 0);
-    for (Value member : gang["lordList"].items()) member.set("givePowerStatus", 0);
+    OwnGang::renewDay(world);
     // Each day takes its third along. Companions' own days begin when they come.
     if (Value self = OwnGang::self(world))
         self.set("threeActive", self["threeActive"].toInt() * std::max<int64_t>(0, 3 - days) / 3);

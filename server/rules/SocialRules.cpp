@@ -16,6 +16,8 @@
 
 namespace {
 
+constexpr int GangChannel = 3;
+
 /// Now and then somebody says something in the world's channel.
 void listenToOthers(World& world, Value messages) {
     constexpr int64_t Pause = 900, Remembered = 16, WorldChannel = 1;
@@ -196,10 +198,14 @@ Value fameBoards() {
 }
 
 void sayInGang(World& world, const Value& member, const Value& words, int64_t time) {
-    constexpr int GangChannel = 3;
     Value message = Value::record({{"type", GangChannel}, {"time", time}, {"msg", words}, {"lordVip", 0}});
     for (const char* field : {"lordId", "lordName", "lordIcon", "lordLevel"}) message.set(field, member[field]);
     remember(world, message);
+}
+
+void emptyGangChannel(World& world) {
+    while (removeEntry(world.answer("getChatList")["data"], "type", GangChannel)) {
+    }
 }
 
 RuleTable socialRules() {

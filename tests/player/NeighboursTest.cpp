@@ -445,6 +445,35 @@ TEST_F(NeighboursTest, AGangIsAppliedForLeftAndFoundAgain) {
     EXPECT_EQ(heroes, 1);
 }
 
+TEST_F(NeighboursTest, NothingOfAGangStaysWithWhoLeavesIt) {
+    constexpr int64_t Strict = 1002;
+    join(Strict);
+    join(SomeGang);
+    PartyBO::partyContribute(1, {});
+    ChatDM::asynSend(ChatDM::TYPE_GANG, "义字当头", {});
+    ManagerRequest::requestPartyHeroUp({}, 1, 5, 0);
+    settle();
+    ASSERT_EQ(session<Gang>().contributeCount, 1);
+    Value(server.world.answer("getRaidStatus")["data"][0]).set("status", 1);
+    ManagerRequest::requestPartyOperate({}, 1, "");
+    ChatDM::asynGetChatList({});
+    settle();
+    EXPECT_TRUE(ChatDM::getMessages(ChatDM::TYPE_GANG).empty()) << "The next gang has words of its own";
+    Clock::pass(Calendar::Day / 2);
+    ManagerRequest::requestGetPartyList({}, 0);
+    settle();
+    EXPECT_EQ(session<Lord>().partyId, 0) << "He applied there before he chose another gang";
+    Clock::pass(Calendar::Day);
+    join(SomeGang);
+    ASSERT_EQ(session<Lord>().partyId, SomeGang);
+    EXPECT_EQ(session<Gang>().contributeCount, 0) << "It is another day";
+    ManagerRequest::requestPartyHeroList({});
+    settle();
+    EXPECT_EQ(std::ranges::count(session<Gang>().campHeroes, session<Lord>().lordId, &CampHero::lordId), 0)
+        << "His heroes left with him";
+    EXPECT_EQ(server.world.answer("getRaidStatus")["data"][0]["status"], 1) << "The gang's raid goes on";
+}
+
 TEST_F(NeighboursTest, AMineTellsWhatWasDugThere) {
     Value post = Value::record({{"position", 1}, {"lordId", server.world.lord()["lordId"]}}),
           guards = Value::list();

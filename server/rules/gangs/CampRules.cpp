@@ -165,7 +165,10 @@ void visitCamp(World& world, const Value& member, int64_t time, std::mt19937& di
 
 double closeCamp(World& world) {
     double coins = 0;
-    for (const Value& slot : slots(world).items()) coins += earned(world, slot);
+    for (const Value& slot : slots(world).items()) {
+        coins += earned(world, slot);
+        leavePool(world, world.lord()["lordId"], slot["heroId"]);
+    }
     world.answer("partyLordHero") = Value::record({{"partyLordHero", Value::list()}});
     return coins;
 }

@@ -109,7 +109,6 @@ void awaitDecision(World& world, int64_t time, Dice& dice) {
     const Value& application = world.notes()["application"];
     if (!application || time - application["time"].toInt() < Calendar::Hour || !luck(dice, 12)) return;
     Value partyId = application["partyId"];
-    world.notes().set("application", {});
     joinGang(world, partyId, time);
 }
 

@@ -88,7 +88,6 @@ Value createGang(World& world, const Value& param) {
     raise(world.notes(), "founded");
     Value gang = newGang(FirstId + world.notes()["founded"].toInt(), param["partyName"], param["partyIcon"]);
     OwnGang::enter(world, gang);
-    gang.set("kowtowCount", privilege(world, "kowtowLimit"));
     Value(gang["lordList"]).push(OwnGang::asMember(world, OFFICIAL_MASTER));
     return Value::record({{"partyId", gang["partyId"]}});
 }
@@ -285,7 +284,7 @@ void joinGang(World& world, const Value& partyId, int64_t time) {
     // Whoever comes finds it in the middle of its life.
     if (isNew && hasNeighbours(world)) passGangTime(world, time - LastSeen, time);
     Value entered = OwnGang::record(world), companions = entered["lordList"];
-    entered.set("kowtowCount", privilege(world, "kowtowLimit")).set("kowtowCoin", 0);
+    entered.set("kowtowCoin", 0);
     for (Value companion : companions.items()) companion.set("power", 0);
     companions.push(OwnGang::asMember(world, OFFICIAL_MEMBER));
     OwnGang::tell(world, OwnGang::Joined, world.lord()["nick"], time);

@@ -3,6 +3,7 @@
 #include "engine/world/Clock.h"
 #include "server/Calendar.h"
 #include "server/neighbours/Gangs.h"
+#include "server/rules/SocialRules.h"
 #include "server/rules/gangs/BossRules.h"
 #include "server/rules/gangs/RaidRules.h"
 
@@ -76,7 +77,18 @@ void OwnGang::enter(World& world, const Value& gang) {
     }
     world.answer("getPartyList") = Value::record({{"partyInfo", entered}});
     world.lord().set("partyId", gang["partyId"]).set("partyName", gang["partyName"]).set("captureId", 0);
-    world.notes().set("gangSince", Clock::now());
+    world.notes().set("gangSince", Clock::now()).set("application", {});
+    renewDay(world);
+}
+
+void OwnGang::renewDay(World& world) {
+    Value gang = record(world);
+    if (!gang) return;
+    gang.set("kowtowCount", privilege(world, "kowtowLimit"));
+    for (const char* count : {"contributeCount", "givePowerCount", "getPowerCount", "gangMyActive"})
+        gang.set(count, 0);
+    for (Value member : gang["lordList"].items()) member.set("givePowerStatus", 0);
+    world.answer("getRaidData").set("times", 2);
 }
 
 void OwnGang::leave(World& world) {
@@ -85,11 +97,13 @@ void OwnGang::leave(World& world) {
     if (members.size() > 0) {
         findMaster(members);
         left = Value::record();
-        for (const char* name : {"getPartyList", "getPartyTrends", "partyHeroList", "getCaptureBoss"})
+        for (const char* name : {"getPartyList", "getPartyTrends", "partyHeroList", "getCaptureBoss",
+                                 "getRaidStatus", "getRaidData", "getRewardApply"})
             left.set(name, world.answer(name).copy());
     }
     if (!world.notes()["gangs"]) world.notes().set("gangs", Value::record());
     Value(world.notes()["gangs"]).set(gang["partyId"].toText(), left);
+    emptyGangChannel(world);
     beAlone(world);
 }
 

@@ -17,6 +17,8 @@ bool isFull(World& world);
 /// All that a gang is to its members begins anew, or goes on where the lord once left it.
 void enter(World& world, const Value& gang);
 void leave(World& world);
+/// What each may do once a day can be done again.
+void renewDay(World& world);
 /// Nobody tells the lord of any gang's affairs.
 void beAlone(World& world);
 /// Gangs that the lord founded and that live on without him, as they are offered.
