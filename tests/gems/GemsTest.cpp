@@ -86,4 +86,7 @@ TEST_F(GemsTest, WhatIsMissingLeadsToTheStars) {
     Doors::open("HeroEquipGemDlg", Value::record({{"heroId", ZhangFei}, {"pos", 2}}));
     play("see 你没有宝物长坂旗; 前往占星台; wait 1; see 前往宝物; btn_return_normal.png; wait 0.5; see "
          "icon_coin.png");
+    UIDirector::pushUI(Doors::make("GemView"), UIDirector::UI_LEVEL_MIN);
+    play("宝物精华; 占星台; wait 0.5; 前往宝物; wait 0.5; btn_return_normal.png; wait 0.5");
+    EXPECT_EQ(UIDirector::getCurUILevel(), UIDirector::UI_LEVEL_TOP) << "One way there, one back";
 }

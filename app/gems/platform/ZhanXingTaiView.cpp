@@ -57,7 +57,8 @@ ZhanXingTaiView::ZhanXingTaiView()
         "btn_1",
         [] {
             UIDirector::pop();
-            UIDirector::pushUI(make<GemView>(), UIDirector::UI_LEVEL_MIN);
+            // Whoever came from there is back.
+            if (!UIView::top("GemView")) UIDirector::pushUI(make<GemView>(), UIDirector::UI_LEVEL_MIN);
         },
         text("GemText", 75));
     place(gems, {GAME_ORIGIANL_X + GAME_SIZE_WIDTH - 230, GAME_ORIGIANL_Y + GAME_SIZE_HEIGHT - 38});
