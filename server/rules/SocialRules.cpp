@@ -204,8 +204,7 @@ void sayInGang(World& world, const Value& member, const Value& words, int64_t ti
 }
 
 void emptyGangChannel(World& world) {
-    while (removeEntry(world.answer("getChatList")["data"], "type", GangChannel)) {
-    }
+    while (removeEntry(world.answer("getChatList")["data"], "type", GangChannel)) continue;
 }
 
 RuleTable socialRules() {

@@ -474,6 +474,20 @@ TEST_F(NeighboursTest, NothingOfAGangStaysWithWhoLeavesIt) {
     EXPECT_EQ(server.world.answer("getRaidStatus")["data"][0]["status"], 1) << "The gang's raid goes on";
 }
 
+TEST_F(NeighboursTest, WhoIsExpelledTakesHisHeroesAlong) {
+    join(SomeGang);
+    OwnGang::self(server.world).set("official", OFFICIAL_MASTER);
+    auto camp = [this] {
+        ManagerRequest::requestPartyHeroList({});
+        settle();
+        return session<Gang>().campHeroes;
+    };
+    ASSERT_FALSE(camp().empty());
+    int64_t lender = camp()[0].lordId;
+    ManagerRequest::requestPartyLordGovern({}, lender, OFFICIAL_NONE);
+    EXPECT_EQ(std::ranges::count(camp(), lender, &CampHero::lordId), 0);
+}
+
 TEST_F(NeighboursTest, AMineTellsWhatWasDugThere) {
     Value post = Value::record({{"position", 1}, {"lordId", server.world.lord()["lordId"]}}),
           guards = Value::list();

@@ -163,12 +163,14 @@ void visitCamp(World& world, const Value& member, int64_t time, std::mt19937& di
     OwnGang::tell(world, OwnGang::HeroHired, Value::list({name, member["lordName"]}), time);
 }
 
+void leaveCamp(World& world, const Value& lordId) {
+    while (removeEntry(pool(world), "lordId", lordId)) continue;
+}
+
 double closeCamp(World& world) {
     double coins = 0;
-    for (const Value& slot : slots(world).items()) {
-        coins += earned(world, slot);
-        leavePool(world, world.lord()["lordId"], slot["heroId"]);
-    }
+    for (const Value& slot : slots(world).items()) coins += earned(world, slot);
+    leaveCamp(world, world.lord()["lordId"]);
     world.answer("partyLordHero") = Value::record({{"partyLordHero", Value::list()}});
     return coins;
 }

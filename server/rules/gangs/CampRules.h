@@ -9,6 +9,8 @@ RuleTable campRules();
 
 /// A companion sends a hero of his own, or hires one of the player's.
 void visitCamp(World& world, const Value& member, int64_t time, std::mt19937& dice);
+/// Whoever leaves the gang takes his heroes along.
+void leaveCamp(World& world, const Value& lordId);
 /// All of the player's heroes come home; gives what they have earned.
 double closeCamp(World& world);
 

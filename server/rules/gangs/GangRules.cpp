@@ -118,7 +118,9 @@ Value govern(World& world, const Value& param) {
                          : official == OFFICIAL_ELDER ? OwnGang::ElderMade
                                                       : OwnGang::Left;
     if (official != OFFICIAL_MEMBER) OwnGang::tell(world, news, other["lordName"], Clock::now());
-    if (official == 0) removeEntry(OwnGang::record(world)["lordList"], "lordId", param["partyLordId"]);
+    if (official != 0) return {};
+    leaveCamp(world, param["partyLordId"]);
+    removeEntry(OwnGang::record(world)["lordList"], "lordId", param["partyLordId"]);
     return {};
 }
 
