@@ -24,9 +24,12 @@ void moveOn(World& world, double times, const Match& matches) {
 
 void countDeed(World& world, const Deed& deed, double times) {
     if (deed.goal > 0)
-        for (const Value& goal : world.answer("getDayActive")["dayActives"].items())
-            if (DataBase::table("s_active").byId(goal["activeId"])["activeType"] == deed.goal)
+        for (const Value& goal : world.answer("getDayActive")["dayActives"].items()) {
+            Table::Row row = DataBase::table("s_active").byId(goal["activeId"]);
+            // What is reached counts no further.
+            if (row["activeType"] == deed.goal && goal["status"].toInt() < row["finishValue"].toInt())
                 raise(goal, "status", times);
+        }
     if (deed.achievement > 0)
         moveOn(world, times,
                [&deed](const Value& type, const Value&) { return type["type"] == deed.achievement; });
