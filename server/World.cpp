@@ -112,8 +112,14 @@ void World::give(int64_t itemType, int64_t id, double count) {
         return;
     }
     Value bag = answer("getBag")["bag"];
-    for (Value stack : bag.items())
-        if (stack["itemType"] == itemType && stack["itemId"] == id) return raise(stack, "itemCount", count);
+    for (size_t i = 0; i < bag.size(); ++i) {
+        Value stack = bag[i];
+        if (stack["itemType"] != itemType || stack["itemId"] != id) continue;
+        raise(stack, "itemCount", count);
+        // What was used up comes again as something new, in the client's bag, too.
+        if (stack["itemCount"].toReal() <= 0) bag.removeItem(i);
+        return;
+    }
     bag.push(Value::record({{"itemType", itemType}, {"itemId", id}, {"itemCount", count}}));
 }
 

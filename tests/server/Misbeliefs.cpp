@@ -14,17 +14,16 @@
 #include "shell/Session.h"
 
 #include <algorithm>
-#include <map>
 #include <sstream>
 
 namespace {
 
-using Stocks = std::map<std::pair<int64_t, int64_t>, double>;
-
-std::string write(const Stocks& stocks) {
+/// As the pages of a bag show them: in their order, kind by kind.
+std::string write(std::vector<Award> stacks) {
+    std::ranges::stable_sort(stacks, {}, &Award::kind);
     std::ostringstream text;
-    for (const auto& [item, count] : stocks)
-        text << " " << item.first << "/" << item.second << " x" << int64_t(count);
+    for (const Award& stack : stacks)
+        text << " " << stack.kind << "/" << stack.id << " x" << int64_t(stack.count);
     return text.str();
 }
 
@@ -79,13 +78,11 @@ std::string findMisbeliefs(World& world) {
         if (Value record = world.hero(hero.heroId); hero != HeroRecord::parseHeroTable(record))
             found << "another hero than " << record.json() << "\n";
 
-    Stocks held, given;
-    for (const Award& stack : session<Bag>().stacks) held[{stack.kind, stack.id}] = stack.count;
+    std::vector<Award> given;
     for (const Value& stack : world.answer("getBag")["bag"].items())
-        if (stack["itemCount"].toReal() > 0)
-            given[{convertServerOrDBTypeToLocal(stack["itemType"].toInt()), stack["itemId"].toInt()}] =
-                stack["itemCount"].toReal();
-    compare("bag", write(held), write(given));
+        given.push_back({convertServerOrDBTypeToLocal(stack["itemType"].toInt()), stack["itemId"].toInt(),
+                         stack["itemCount"].toReal()});
+    compare("bag", write(session<Bag>().stacks), write(given));
     compareCounts(world, found);
     return found.str();
 }
