@@ -52,8 +52,8 @@ Growth gemGrowth(GemStatus status) {
 
 /// Whether the player can make it stronger now.
 bool canGrow(const HeroTable& hero) {
-    if (EquipDM::canSuitUpgrade(hero)) return true;
-    for (int slot = 1; slot < EquipDM::EQUIP_TYPE_SHENBING; ++slot)
+    if (EquipBO::canShenJie(hero)) return true;
+    for (int slot = 1; slot <= EquipDM::EQUIP_TYPE_SHENBING; ++slot)
         if (getEquipGrowth(hero.heroId, slot) == Growth::Ready) return true;
     if (HeroBO::canUpStar(hero)) return true;
     return std::ranges::any_of(GemBO::getHeroGemStatus(hero.heroId),

@@ -110,7 +110,6 @@ void Upkeep::teach() {
 }
 
 void Upkeep::raiseStar(int64_t heroId) {
-    if (!LordDM::isOpen(MODULE_HERO_PROMOTE)) return;
     while (HeroBO::canUpStar(own(heroId)) &&
            session<Lord>().coin >= HeroDM::getStarStepCost(own(heroId).heroStar).coins) {
         HeroBO::asynPromoteHero(heroId, 1, {});
@@ -132,7 +131,7 @@ void Upkeep::forge(int64_t heroId) {
             client_.settle();
             forged = own(heroId).equipLv != before;
         }
-    if (!LordDM::isOpen(MODULE_EQUIP_PROMOTE) || !EquipDM::canSuitUpgrade(own(heroId))) return;
+    if (!EquipBO::canShenJie(own(heroId))) return;
     EquipBO::asynEquipPromote(heroId, {});
     client_.settle();
     forge(heroId);

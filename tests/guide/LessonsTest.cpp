@@ -11,7 +11,6 @@
 #include "gamedata/heroes/HeroDM.h"
 #include "gamedata/heroes/HeroKind.h"
 #include "gamedata/heroes/Roster.h"
-#include "gamedata/items/EquipDM.h"
 #include "gamedata/items/PropDM.h"
 #include "guide/GuideActs.h"
 #include "guide/GuideTip.h"
@@ -166,8 +165,7 @@ private:
         for (int slot = 1; slot <= 4; ++slot)
             if (EquipBO::isHeroEquipCanMerge(id, slot) == EquipBO::Readiness::Ready)
                 return EquipBO::asynUpgradeEquip(id, slot, {}), true;
-        if (EquipDM::canSuitUpgrade(hero) && LordDM::isOpen(MODULE_EQUIP_PROMOTE))
-            return EquipBO::asynEquipPromote(id, {}), true;
+        if (EquipBO::canShenJie(hero)) return EquipBO::asynEquipPromote(id, {}), true;
         for (int skill = 1; skill <= 4 && LordDM::isOpen(MODULE_SKILL_UPGRADE); ++skill)
             if (int level = hero.skillLv[static_cast<size_t>(skill) - 1];
                 level > 0 && UserInfo::getSkillPoint() > 0 && UserData::canHeroSkillUpgrade(id, skill) &&

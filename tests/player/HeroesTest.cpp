@@ -7,6 +7,7 @@
 #include "gamedata/items/PropDM.h"
 #include "player/BagBO.h"
 #include "player/UserData.h"
+#include "player/UserInfo.h"
 #include "player/heroes/DestinyBo.h"
 #include "player/heroes/EquipBO.h"
 #include "player/heroes/GemBO.h"
@@ -167,6 +168,25 @@ TEST_F(HeroesTest, ForgeAndPromoteTheirEquipment) {
     EquipBO::asynUpgradeEquip(ZhangFei, 5, done());
     finish();
     EXPECT_EQ(own(ZhangFei).equipLv[4], 1);
+}
+
+TEST_F(HeroesTest, CallTheirLordOnlyToWhatIsOpenToHim) {
+    server.world.lord().set("level", 1).set("exp", 0);
+    load();
+    give(BAG_KIND_YUANSHEN, LiuBei, 100);
+    set(LiuBei, "level", 60);
+    own(LiuBei).equipLv = {2, 2, 2, 2, 0};
+    own(LiuBei).quality = EQUIP_QUALITY_GREEN;
+    giveRecipes(LiuBei, 5, 1);
+    for (int level = 2; level <= 30; ++level) {
+        UserInfo::addExp(LordDM::getExpByLevel(level - 1));
+        ASSERT_EQ(session<Lord>().level, level);
+        EXPECT_EQ(told(HeroCanUpStarEvent), LordDM::isOpen(MODULE_HERO_PROMOTE)) << level;
+        EXPECT_EQ(told(EquipCanShenJieEvent), LordDM::isOpen(MODULE_EQUIP_PROMOTE)) << level;
+        EXPECT_EQ(EquipBO::isHeroEquipCanMerge(LiuBei, 5) == EquipBO::Readiness::Ready,
+                  LordDM::isOpen(MODULE_SHENBING))
+            << level;
+    }
 }
 
 TEST_F(HeroesTest, ImbueAndRefineTheirEquipment) {

@@ -86,7 +86,7 @@ void EquipPage::fillPieces(Node* page) {
 void EquipPage::refresh() {
     for (size_t i = 0; i < beds_.size(); ++i) showEquipSlot(beds_[i], shownHero(), static_cast<int>(i) + 1);
     if (!promote_) return;
-    bool ready = EquipDM::canSuitUpgrade(hero());
+    bool ready = EquipBO::canShenJie(hero());
     if (ready && !glow_) glow_ = addLoop(promote_, middleOf(promote_), ButtonGlow);
     if (glow_) glow_->setVisible(ready);
 }

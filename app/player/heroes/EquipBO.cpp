@@ -1,5 +1,6 @@
 #include "player/heroes/EquipBO.h"
 
+#include "gamedata/LordDM.h"
 #include "gamedata/VipDM.h"
 #include "gamedata/heroes/HeroKind.h"
 #include "gamedata/heroes/Roster.h"
@@ -108,7 +109,7 @@ void applyUpgrade(int64_t heroId, int slot, const Value& answer) {
     int level = ++hero->equipLv[slot - 1];
     if (isWeapon && EquipDM::getEquipQuality(*hero, slot) >= EQUIP_QUALITY_GREEN)
         HeroRecord::readImbue(hero->equipFumo.back(), slot, answer["imbue"]);
-    bool suitIsReady = !isWeapon && EquipDM::canSuitUpgrade(*hero);
+    bool suitIsReady = !isWeapon && EquipBO::canShenJie(*hero);
 
     BagBO::addBag(BAG_KIND_COIN, 0, -cost);
     for (const Award& part : recipe) BagBO::addBag(part.kind, part.id, -part.count);
@@ -184,9 +185,10 @@ void EquipBO::connect() {
                       [](Request& r) { applyRefinement(r, static_cast<int>(r.param["equipType"].toInt())); });
     Request::onAnswer("refineSuperEquip", [](Request& r) { applyRefinement(r, EQUIP_TYPE_SHENBING); });
     for (std::string_view event :
-         {MaterialEvent, PieceEvent, HeroesLoadedEvent, HeroJoinedEvent, HeroLevelEvent})
+         {MaterialEvent, PieceEvent, HeroesLoadedEvent, HeroJoinedEvent, HeroLevelEvent, TeamLevelEvent})
         NotificationData::bindUpdate(Owner::program(), event, tellWhetherAnyCanUpgrade);
-    NotificationData::bindUpdate(Owner::program(), HeroesLoadedEvent, tellWhetherAnySuitIsReady);
+    for (std::string_view event : {HeroesLoadedEvent, TeamLevelEvent})
+        NotificationData::bindUpdate(Owner::program(), event, tellWhetherAnySuitIsReady);
 }
 
 Readiness EquipBO::isHeroEquipCanMerge(int64_t heroId, int slot) {
@@ -197,6 +199,7 @@ Readiness EquipBO::isHeroEquipCanMerge(int64_t heroId, int slot) {
     if (!isMakeable(*hero, slot)) return Readiness::Missing;
     if (slot != EQUIP_TYPE_SHENBING && !EquipDM::canEquitUpgrade(hero->quality, level))
         return Readiness::QualityCap;
+    if (slot == EQUIP_TYPE_SHENBING && !LordDM::isOpen(MODULE_SHENBING)) return Readiness::HeroLevel;
     if (hero->heroLv < getUpgradeHeroLevel(*hero, slot)) return Readiness::HeroLevel;
     const std::vector<Award>& recipe = EquipDM::getEquipMergeTable(*hero, slot);
     bool inBag = std::all_of(recipe.begin(), recipe.end(),
@@ -227,9 +230,12 @@ bool EquipBO::haveAnyEquipCanUpgrade() {
             }).empty();
 }
 
+bool EquipBO::canShenJie(const HeroTable& hero) {
+    return LordDM::isOpen(MODULE_EQUIP_PROMOTE) && EquipDM::canSuitUpgrade(hero);
+}
+
 bool EquipBO::haveAnyEquipCanShenJie() {
-    const auto& heroes = session<Roster>().heroes;
-    return std::any_of(heroes.begin(), heroes.end(), EquipDM::canSuitUpgrade);
+    return std::ranges::any_of(session<Roster>().heroes, canShenJie);
 }
 
 void EquipBO::asynUpgradeEquip(int64_t heroId, int slot, Listener<> done) {

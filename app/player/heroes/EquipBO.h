@@ -16,7 +16,7 @@ enum class Readiness {
     Ready,      ///< now
     Mergeable,  ///< once materials are merged
     QualityCap, ///< the whole suit must be promoted first
-    HeroLevel,  ///< the hero must have grown
+    HeroLevel,  ///< the hero must have grown, or the lord for a divine weapon
     Full,
 };
 Readiness isHeroEquipCanMerge(int64_t heroId, int slot);
@@ -32,7 +32,8 @@ std::vector<Place> getMergeCondEnough();
 /// Whose next level needs a material or piece, be it as part of another.
 std::vector<Place> getHeroTableByMetaId(int64_t metaId);
 bool haveAnyEquipCanUpgrade();
-/// Whether a suit can be promoted.
+/// Whether the lord may promote suits yet, and this one has grown as far as its quality lets it.
+bool canShenJie(const HeroTable& hero);
 bool haveAnyEquipCanShenJie();
 
 void asynUpgradeEquip(int64_t heroId, int slot, Listener<> done);

@@ -1,5 +1,6 @@
 #include "player/heroes/HeroBO.h"
 
+#include "gamedata/LordDM.h"
 #include "gamedata/Within.h"
 #include "gamedata/battle/SkillDM.h"
 #include "gamedata/heroes/HeroKind.h"
@@ -161,7 +162,7 @@ void HeroBO::connect() {
     Request::onAnswer("employHeroList", readOffers);
     Request::onAnswer("employHero", payHire);
     Request::onAnswer("getEmployHero", readHired);
-    for (std::string_view event : {YuanShenEvent, HeroesLoadedEvent})
+    for (std::string_view event : {YuanShenEvent, HeroesLoadedEvent, TeamLevelEvent})
         NotificationData::bindUpdate(Owner::program(), event, tellWhatSoulsAllow);
 }
 
@@ -174,7 +175,7 @@ void HeroBO::asynPromoteHero(int64_t heroId, int steps, Listener<> done) {
 }
 
 bool HeroBO::canUpStar(const HeroTable& hero) {
-    return hero.heroStar < HeroDM::heroMaxStar &&
+    return LordDM::isOpen(MODULE_HERO_PROMOTE) && hero.heroStar < HeroDM::heroMaxStar &&
            BagBO::count(BAG_KIND_YUANSHEN, hero.heroId) >= HeroDM::getStarStepCost(hero.heroStar).souls;
 }
 

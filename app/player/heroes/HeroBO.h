@@ -13,7 +13,7 @@ std::string getGradeAsset(const HeroKind& kind);
 
 /// Rises by steps, which cost souls and coins: `HeroDM::getStarStepCost`.
 void asynPromoteHero(int64_t heroId, int steps, Listener<> done);
-/// Whether there are souls for another step.
+/// Whether heroes may rise yet, and there are souls for another step.
 bool canUpStar(const HeroTable& hero);
 bool haveAnyHeroCanUpStar();
 /// Makes a hero of its souls.
