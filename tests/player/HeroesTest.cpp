@@ -15,6 +15,7 @@
 #include "player/heroes/HeroRecord.h"
 #include "protocol/Request.h"
 #include "protocol/requests/HeroRequests.h"
+#include "server/rules/Rules.h"
 #include "shell/NotificationData.h"
 #include "shell/Session.h"
 #include "tests/player/LoggedIn.h"
@@ -91,6 +92,24 @@ TEST_F(HeroesTest, PillsHelpUntilTheBarIsFull) {
     EXPECT_EQ(story, "toast 此项属性已培养至上限; ");
     EXPECT_NEAR(own(LiuBei).train[4], TrainDM::getHeroTrainLimit(own(LiuBei), MagicDefence), 0.5);
     expectTheServersPicture();
+}
+
+TEST_F(HeroesTest, TrainWithBetterLuckForMoreIngots) {
+    constexpr int Tries = 400;
+    auto successes = [this](int type) {
+        int count = 0;
+        for (int i = 0; i < Tries; ++i) {
+            server.world.lord().set("ingot", 1000);
+            server.world.give(ITEM_TYPE_PROP, HeroBO::getTrainPill(1), 10);
+            server.world.hero(LiuBei).set("addHp", 0);
+            Value tried = Value::record({{"heroId", LiuBei}, {"fosterId", 1}, {"type", type}});
+            if (answerAs(server.world, "fosterHero", tried)["result"] == 1) ++count;
+        }
+        return count;
+    };
+    int cheap = successes(1), dear = successes(2), dearest = successes(3);
+    EXPECT_LT(cheap + Tries / 10, dear);
+    EXPECT_LT(dear + Tries / 20, dearest);
 }
 
 TEST_F(HeroesTest, AreFullWhereTheirLordStopsThemAndAtTheLastLevel) {

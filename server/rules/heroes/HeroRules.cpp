@@ -64,17 +64,20 @@ Value composeHero(World& world, const Value& param) {
 /// One of five attributes, by pills and, for better luck, ingots.
 Value trainHero(World& world, const Value& param) {
     constexpr const char* Fields[] = {"addHp", "attack", "hurtDr", "magAttack", "magDef"};
+    // Low, quite high and very high, as the page tells of the three types.
+    constexpr uint32_t SuccessInPercent[] = {50, 80, 95};
     Value hero = world.hero(param["heroId"]);
     int trained = static_cast<int>(param["fosterId"].toInt());
     const char* field = Fields[trained - 1];
     int64_t before = hero[field].toInt();
     int64_t room = std::llround(TrainDM::getHeroTrainLimit(HeroRecord::parseHeroTable(hero), trained)) - before;
     if (room <= 0) return TrainedFully;
-    auto [pills, ingots] = HeroBO::getTrainCost(static_cast<int>(param["type"].toInt()));
+    auto type = static_cast<int>(param["type"].toInt());
+    auto [pills, ingots] = HeroBO::getTrainCost(type);
     if (world.has(ITEM_TYPE_INGOT) < ingots) return TooFewIngots;
     if (!world.pay(ITEM_TYPE_PROP, HeroBO::getTrainPill(trained), pills)) return TooFewItems;
     world.pay(ITEM_TYPE_INGOT, 0, ingots);
-    bool success = world.random() % 3 > 0;
+    bool success = world.random() % 100 < SuccessInPercent[type - 1];
     int64_t change = success ? std::min<int64_t>(12, room) : -5;
     hero.set(field, std::max<int64_t>(0, before + change));
     world.count(Deeds::HeroTrained);
