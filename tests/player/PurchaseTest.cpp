@@ -9,6 +9,7 @@
 #include "player/shops/IngotBuy.h"
 #include "player/shops/LotteryBO.h"
 #include "player/shops/Recharge.h"
+#include "player/shops/RecruitInfo.h"
 #include "protocol/ManagerData.h"
 #include "protocol/requests/HeroRequests.h"
 #include "protocol/requests/ShopRequests.h"
@@ -105,6 +106,20 @@ TEST_F(PurchaseTest, WhoDrawsAsSoonAsItIsFreePaysNothing) {
         LotteryBO::asynDoLottery(Ingot, 1, {});
         settle();
         EXPECT_EQ(server.world.lord()["ingot"], session<Lord>().ingot) << phase;
+    }
+}
+
+TEST_F(PurchaseTest, ADrawIsFreeWhenItWasToldToBe) {
+    constexpr int ADay = 5;
+    Clock::pass(86400);
+    load();
+    for (int draw = 0; draw <= ADay; ++draw) {
+        Clock::pass(double(RecruitInfo::getCdTimes(1, 1)));
+        load();
+        EXPECT_EQ(LotteryBO::getCost(LotteryBO::Kind::Coin, 1), 0) << draw;
+        LotteryBO::asynDoLottery(LotteryBO::Kind::Coin, 1, {});
+        settle();
+        story.clear();
     }
 }
 

@@ -88,6 +88,14 @@ bool drawCompanion(World& world, Drawn& drawn) {
     return true;
 }
 
+/// Seconds until the next free draw. When the day's are used up, it comes at midnight.
+int64_t waitAfter(bool coins, int64_t freeLeft) {
+    constexpr int64_t BetweenCoinDraws = 600;
+    if (!coins) return Calendar::Day;
+    int64_t now = Clock::now();
+    return freeLeft > 0 ? BetweenCoinDraws : Calendar::midnight(now) + Calendar::Day - now;
+}
+
 Value recruit(World& world, const Value& param) {
     auto kind = static_cast<LotteryBO::Kind>(param["kind"].toInt());
     auto type = static_cast<DrawType>(param["type"].toInt());
@@ -97,8 +105,8 @@ Value recruit(World& world, const Value& param) {
     for (const Value& each : world.answer("getLotteryInfo")["lotteryInfo"].items())
         if (each["kind"] == param["kind"] && each["type"] == param["type"]) state = each;
     bool free = type == Single && state["cdt"].toInt() <= 0 && (!coins || state["freeTimes"].toInt() > 0);
-    if (free)
-        state.set("freeTimes", state["freeTimes"].toInt() - 1).set("cdt", coins ? 600 : Calendar::Day);
+    if (int64_t left = state["freeTimes"].toInt() - 1; free)
+        state.set("freeTimes", left).set("cdt", waitAfter(coins, left));
     else if (!world.pay(coins ? ITEM_TYPE_COIN : ITEM_TYPE_INGOT, 0, LotteryBO::getPrice(kind, draws)))
         return coins ? TooFewCoins : TooFewIngots;
 
