@@ -181,10 +181,9 @@ private:
                 asset = materials_.cell(materials_.row(piece), "asset").text() + "_" + std::to_string(q);
             }
             if (level > 0)
-                text = "释放" + skills_.cell(skill, "skillName").text() + "时，有" +
-                       weapons_.cell(rule, "prob").toText() + "%几率触发神兵之力，" +
-                       (strikes ? "威力提升至" + weapons_.cell(rule, "power").toText() + "%。"
-                                : "附带额外的神兵效果。");
+                text = "释放" + skills_.cell(skill, "skillName").text() + "时，有" + step(level, "prob") +
+                       "几率触发神兵之力，" +
+                       (strikes ? "威力为" + step(level, "power") + "。" : "附带额外的神兵效果。");
             Value::List row{++equipKey_, equipId(id, WeaponSlot), name, WeaponSlot,
                             level,       WeaponHeroLevels[level]};
             if (WeaponPieces[level] > 0) {
@@ -200,6 +199,13 @@ private:
             row.push_back(asset);
             equip_.add(row);
         }
+    }
+
+    /// What a level of the weapon is worth, and what the next one will be: "15%→20%".
+    std::string step(int level, const char* column) {
+        auto percent = [&](int of) { return weapons_.cell(weapons_.row(of), column).toText() + "%"; };
+        std::string now = percent(level), next = percent(std::min(level + 1, WeaponCaps.back()));
+        return now == next ? now : now + "→" + next;
     }
 
     /// Rows told one by one win over the rule; their empty cells leave it as it is.
