@@ -60,7 +60,8 @@ std::string gains(int slot, double gain, const std::string& job) {
             .add(castsMagic(job) ? 19 : 11, gain * 0.22)
             .add(15, gain * magic)
             .text();
-    case 2: return list.add(1, gain * 2.8).add(17, gain * 0.4).text();
+    // Bonds multiply what a hero regains between two waves, and nothing else gives him any.
+    case 2: return list.add(1, gain * 2.8).add(17, gain * 0.4).add(23, gain * 0.8).text();
     case 3: return list.add(1, gain * 3.5).add(5, gain * 0.2).text();
     case 4: return list.add(1, gain * 2.2).add(9, gain * 0.2).add(13, gain * 0.15).text();
     default:

@@ -9,6 +9,7 @@
 #include "gamedata/items/EquipDM.h"
 #include "gamedata/items/GemDM.h"
 #include "shell/Session.h"
+#include "tables/DataBase.h"
 
 #include <gtest/gtest.h>
 
@@ -167,6 +168,19 @@ TEST(SolderDM, CountsBondsInALineup) {
     EXPECT_EQ(SolderDM::getHeroSolderState(HERO_FIGHT_FOR_COMBAT, zhao, *guard), SolderDM::State::HeroMissing);
     session<Formations>()[HERO_FIGHT_FOR_COMBAT].slots[4].heroId = ZhaoYun;
     EXPECT_EQ(SolderDM::getHeroSolderState(HERO_FIGHT_FOR_COMBAT, zhao, *guard), SolderDM::State::Active);
+}
+
+TEST(SolderDM, RaisesWhatItsHeroesHave) {
+    for (const Table::Row& row : DataBase::table("s_hero").all("canGet", 0))
+        for (const Solder* bond : SolderDM::getHeroSolder(row["heroId"].toInt()))
+            for (int64_t id : bond->targets) {
+                HeroTable helped = hero(id, 30);
+                helped.equipLv = {2, 2, 2, 2, 0};
+                AttributeValues has = HeroValueDM::getHeroValueWithAddition(helped, HERO_FIGHT_FOR_COMBAT);
+                // To life steal and thorns, which follow, bonds add a share.
+                for (size_t i = 0; i < static_cast<size_t>(Attribute::suck); ++i)
+                    EXPECT_TRUE(bond->percent.all[i] == 0 || has.all[i] > 0) << bond->desc;
+            }
 }
 
 TEST(HeroValueDM, AddsUpFightPower) {
