@@ -235,6 +235,23 @@ TEST_F(HeroesTest, ImbueAndRefineTheirEquipment) {
     EXPECT_EQ(levels, 3) << "450 points";
 }
 
+TEST_F(HeroesTest, SeldomImbueTheBestColour) {
+    constexpr int Tries = 400;
+    set(ZhangFei, "equipQuality", EQUIP_QUALITY_PURPLE);
+    std::map<int, int> lines;
+    for (int i = 0; i < Tries; ++i) {
+        server.world.give(ITEM_TYPE_PROP, PROP_ID_FUMO_STONE, 3);
+        Value tried = Value::record({{"heroId", ZhangFei}, {"equipType", 1}, {"lockIndex", Value::list()}});
+        Value rolled = answerAs(server.world, "imbueEquip", tried)["imbue"];
+        if (auto line =
+                EquipDM::getFuMoAttri(own(ZhangFei), 1, {rolled["ib1a"].toInt(), rolled["ib1av"].toReal()}))
+            ++lines[line->colour];
+    }
+    EXPECT_EQ(lines.size(), 4u);
+    EXPECT_LT(lines[3], Tries / 5);
+    EXPECT_LT(lines[4], Tries / 15);
+}
+
 TEST_F(HeroesTest, PutOnGems) {
     give(BAG_KIND_COIN, 0, 100000);
     set(LiuBei, "level", 60);

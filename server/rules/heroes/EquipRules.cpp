@@ -70,6 +70,18 @@ std::string lineField(int64_t slot, size_t line) {
     return (slot == Weapon ? "spImb1" : "ib" + std::to_string(slot)) + "abc"[line];
 }
 
+/// The colours have weights: the best are rare.
+int64_t rollValue(World& world, const Table::Row& line) {
+    std::vector<int64_t> bounds = DataBase::numbers(line["stage"]);
+    Value colours = Value::parse(line["gradeProb"].text());
+    int64_t luck = 0;
+    for (const Value& each : colours.items()) luck += each[1].toInt();
+    luck = world.random() % luck;
+    size_t colour = 0;
+    for (; luck >= colours[colour][1].toInt(); ++colour) luck -= colours[colour][1].toInt();
+    return bounds[colour] + world.random() % (bounds[colour + 1] - bounds[colour]);
+}
+
 Value imbueSlot(World& world, const Value& param, int64_t slot) {
     constexpr double StoneIngots = 10, LockIngots = 80;
     Value hero = world.hero(param["heroId"]);
@@ -91,9 +103,8 @@ Value imbueSlot(World& world, const Value& param, int64_t slot) {
         const Value::List& kept = locked.items();
         if (std::find(kept.begin(), kept.end(), Value(line + 1)) != kept.end()) continue;
         const Table::Row& rolled = possible[world.random() % possible.size()];
-        int64_t best = DataBase::numbers(rolled["stage"]).back();
         proposal.set(lineField(slot, line), rolled["attributeId"]);
-        proposal.set(lineField(slot, line) + "v", 1 + world.random() % best);
+        proposal.set(lineField(slot, line) + "v", rollValue(world, rolled));
     }
     world.answer("acceptImbue") = Value::record({{"heroId", param["heroId"]}, {"lines", proposal}});
     return Value::record({{"imbue", proposal}, {"cost", ingots}});
