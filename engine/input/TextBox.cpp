@@ -1,6 +1,7 @@
 #include "engine/input/TextBox.h"
 
 #include "engine/pictures/Canvas.h"
+#include "engine/pictures/Font.h"
 #include "engine/pictures/Label.h"
 #include "engine/services/Utf8.h"
 #include "engine/world/Loop.h"
@@ -100,7 +101,8 @@ void TextBox::type(std::string_view text) {
     for (size_t at = 0; at < text.size();) {
         size_t start = at;
         char32_t character = Utf8::next(text, at);
-        bool wanted = numeric_ ? character >= '0' && character <= '9' : !Utf8::isUnseen(character);
+        bool wanted = numeric_ ? character >= '0' && character <= '9'
+                               : !Utf8::isUnseen(character) && Font::has(character);
         if (wanted) taken += text.substr(start, at - start);
     }
     composing_.clear();

@@ -63,11 +63,14 @@ struct Face {
         return *face;
     }
 
+    /// What it lacks it would draw as a box.
+    bool has(char32_t character) const { return !measure || TTF_GlyphIsProvided32(measure, character); }
+
     double advance(char32_t character) {
         auto [known, isNew] = advances.try_emplace(character);
         if (!isNew) return known->second;
         int pixels = 0;
-        if (character < ' ')
+        if (character < ' ' || !has(character))
             known->second = 0;
         else if (measure &&
                  TTF_GlyphMetrics32(measure, character, nullptr, nullptr, nullptr, nullptr, &pixels) == 0)
@@ -99,7 +102,7 @@ struct Face {
     }
 
     Glyph draw(char32_t character, int pixels, int border) {
-        if (!font || character <= ' ') return {};
+        if (!font || character <= ' ' || !has(character)) return {};
         if (size != pixels) TTF_SetFontSize(font, size = pixels);
         if (outline != border) TTF_SetFontOutline(font, outline = border);
         SDL_Surface* drawn = TTF_RenderGlyph32_Blended(font, character, {255, 255, 255, 255});
@@ -139,6 +142,10 @@ bool closes(char32_t c) {
 }
 
 } // namespace
+
+bool Font::has(char32_t character) {
+    return Face::get().has(character);
+}
 
 double Font::width(std::string_view text, double fontSize) {
     double width = 0;

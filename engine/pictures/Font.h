@@ -16,6 +16,8 @@ enum class VerticalAlign { Top, Middle, Bottom };
 /// pictures, and gives the same on every screen. Without the font file, text takes its room but stays unseen.
 namespace Font {
 
+/// Whether it can write a sign; others, such as most emoji, are left out.
+bool has(char32_t character);
 /// Width of a text on one line.
 double width(std::string_view text, double fontSize);
 double lineHeight(double fontSize);

@@ -318,6 +318,7 @@ TEST_F(Pictures, TextWrapsAndMeasures) {
 
     Label label("曹操", 20);
     EXPECT_EQ(label.size(), (Size{40, label.lineHeight()}));
+    EXPECT_EQ(Font::width("曹🔥操", 20), 40) << "what can't be written takes no room";
     label.setBox({100, 0});
     label.setText("曹操\n刘备");
     EXPECT_EQ(label.size(), (Size{100, 2 * label.lineHeight()}));
@@ -365,9 +366,9 @@ TEST_F(Pictures, TextBoxesTakeWhatIsTyped) {
     story.clear();
     box->setText("");
     tap({100, 100});
-    box->type("\u200b赵\u202e\t云\ufeff");
+    box->type("\u200b赵\u202e\t云\ufeff🔥");
     box->pressReturn();
-    EXPECT_EQ(story, "B C赵云 R赵云 E赵云 ") << "what a pasted text hides stays out";
+    EXPECT_EQ(story, "B C赵云 R赵云 E赵云 ") << "what can't be seen stays out";
 
     story.clear();
     box->setText("12");
