@@ -1,6 +1,7 @@
 #include "player/SystemDM.h"
 
 #include "engine/services/Files.h"
+#include "engine/world/Scene.h"
 #include "player/UserInfo.h"
 #include "protocol/requests/LordRequests.h"
 #include "shell/Doors.h"
@@ -62,6 +63,8 @@ Value pack(const SystemDM::BattleStatus& status) {
 Doors::Door leaveFor(const char* scene) {
     return [scene](const Value&, const Doors::Answer&) {
         if (gameConfig().accountURL.empty()) return Ref<Node>();
+        // While it is still known whose they are, screens keep what was arranged on them.
+        Scene::clear();
         Session::begin();
         ManagerScenes::switchScene(scene);
         return Ref<Node>();

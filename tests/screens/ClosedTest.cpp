@@ -1,6 +1,7 @@
 #include "engine/world/Scene.h"
 #include "gamedata/battle/Formation.h"
 #include "protocol/RequestQueue.h"
+#include "protocol/requests/ManagerRequest.h"
 #include "shell/Session.h"
 #include "tests/play/Play.h"
 
@@ -50,4 +51,16 @@ TEST_F(ClosedTest, WhatWasDoneOnAScreenOutlivesTheGame) {
         returnToGame();
         EXPECT_TRUE(isKept());
     }
+}
+
+TEST_F(ClosedTest, ALineupOutlivesALoginElsewhere) {
+    constexpr int LoggedInElsewhere = 292;
+    start();
+    enterGame();
+    play("btn_fight_normal.png; see 普通; wait 1; 酸枣; wait 1; btn_continue_normal.png; wait 1; "
+         "r_zhangfei.png");
+    server.answerNext("getTime", LoggedInElsewhere);
+    ManagerRequest::send({}, {{"getTime"}});
+    play("确定; 登录; 进入游戏; see icon_coin.png");
+    EXPECT_EQ(session<Formations>()[HERO_FIGHT_FOR_COMBAT].slots[0].heroId, ZhangFei);
 }
