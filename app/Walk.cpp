@@ -7,7 +7,6 @@
 #include "engine/world/Sight.h"
 #include "engine/world/Touch.h"
 #include "guide/GuideTip.h"
-#include "shell/ManagerUI.h"
 
 #include <cmath>
 #include <sstream>
@@ -103,7 +102,7 @@ bool Walk::take(const std::string& step) {
     if (word == "see") return Sight::sees(rest);
     if (word == "guide") return pressWhenStill(GuideTip::wantedNow());
     if (word == "box") return pressWhenStill(Sight::findBox(rest));
-    if (word == "aside") return waited_ >= ManagerUI::DoubleTap && pressWhenStill(Corner);
+    if (word == "aside") return pressWhenStill(Corner);
     if (word == "write") return write(rest);
     if (word == "tab") return FormKeys::pressTab(), true;
     if (word == "enter") return FormKeys::pressEnter(), true;

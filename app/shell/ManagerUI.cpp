@@ -82,8 +82,13 @@ bool ManagerUI::hasShadow() {
 }
 
 void ManagerUI::outlastDoubleTap(Node* opened) {
+    constexpr double DoubleTap = 0.3;
+    // No finger comes down twice on quite the same spot.
+    constexpr double Spot = 80;
     auto* cover = opened->add<Node>();
-    cover->setSize(opened->size());
+    cover->setAnchor({0.5, 0.5});
+    cover->setPosition(opened->fromScreen(Touches::lastPress()));
+    cover->setSize({Spot, Spot});
     cover->setZ(ShadowZ);
     cover->onTouch([](const Touch&) { return true; });
     cover->after(DoubleTap, [cover] { cover->remove(); });

@@ -15,9 +15,8 @@ void showShadow();
 void clearShadow();
 bool hasShadow();
 
-/// For so many seconds what has just opened takes no press: whoever taps twice on what opens it hasn't seen it,
-/// and may buy what lies under his finger.
-inline constexpr double DoubleTap = 0.3;
+/// For a moment what has just opened takes no press where the last one was: whoever taps twice hasn't seen it
+/// yet, and may buy what has come under his finger.
 void outlastDoubleTap(Node* opened);
 
 /// A text with a dark shadow below and to the right.

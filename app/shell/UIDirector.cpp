@@ -84,6 +84,8 @@ bool UIDirector::pop(bool cascade) {
     if (!top) return true;
     current = topLevel();
     top->setVisible(true);
+    // Two taps on the return button lead back twice, but open nothing at home.
+    if (current == UI_LEVEL_TOP) ManagerUI::outlastDoubleTap(top.get());
     top->dispatchEvent({.name = "onUIFront"});
     return true;
 }

@@ -17,6 +17,7 @@ struct Press {
 };
 
 std::map<int, std::shared_ptr<Press>> presses;
+Vec2 newestPress;
 std::function<void(const Touch&)> pressWatcher;
 
 bool holdsTouch(const Node* node) {
@@ -54,6 +55,7 @@ void finish(TouchPhase phase, int finger, const Vec2* point) {
 
 void Touches::began(Vec2 point, int finger) {
     cancelled(finger);
+    newestPress = point;
     Touch touch = {TouchPhase::Began, point, finger};
     if (pressWatcher) Loop::guard([&] { pressWatcher(touch); });
     if (!Scene::running() || Scene::fading()) return;
@@ -95,6 +97,10 @@ void Touches::cancelled(int finger) {
 
 void Touches::cancelAll() {
     while (!presses.empty()) cancelled(presses.begin()->first);
+}
+
+Vec2 Touches::lastPress() {
+    return newestPress;
 }
 
 void Touches::setPressWatcher(std::function<void(const Touch&)> watcher) {

@@ -27,6 +27,9 @@ void cancelled(int finger = 0);
 /// For a lost focus, a phone call, a change of scene.
 void cancelAll();
 
+/// Where a finger came down last.
+Vec2 lastPress();
+
 /// Hears of every press before any node is offered it: an entry of text ends here when the press is elsewhere.
 void setPressWatcher(std::function<void(const Touch&)> watcher);
 

@@ -56,8 +56,7 @@ TEST(Dialog, ClosesOnceWhateverIsPressed) {
         {"on the board", Dialog::ENTER_ACTION_SCALE, "w30 d350,300 u350,300", "shown"},
         {"a sheet", Dialog::ENTER_ACTION_UP, "w30 d100,600 u100,600", "shown cancelled"},
         {"without a movement", Dialog::ENTER_ACTION_NONE, "w30 d500,300 u500,300", "shown closed"},
-        {"a second tap on what opened it", Dialog::ENTER_ACTION_SCALE, "w6 d100,100 u100,100 w30", "shown"},
-        {"the same over the button", Dialog::ENTER_ACTION_SCALE, "w6 d500,300 u500,300 w30", "shown"},
+        {"before it has arrived", Dialog::ENTER_ACTION_SCALE, "w2 d100,100 u100,100", "cancelled"},
     };
     for (const auto& [what, enter, gesture, expected] : cases) {
         Story story;
@@ -74,5 +73,25 @@ TEST(Dialog, ClosesOnceWhateverIsPressed) {
         EXPECT_EQ(story.take(), told == "shown" ? "closed" : "") << what;
         EXPECT_FALSE(dialog) << what;
         EXPECT_EQ(beneath, enter == Dialog::ENTER_ACTION_NONE ? 2 : 0) << what;
+    }
+}
+
+TEST(Dialog, LetsTheSecondTapOfTwoPass) {
+    struct {
+        const char* what;
+        const char* gesture;
+        const char* story;
+    } cases[] = {
+        {"on what opened it", "w6 d110,95 u110,95 w30", "shown"},
+        {"elsewhere, by who knows the way", "w6 d300,100 u300,100", "cancelled"},
+        {"by who has seen it", "w20 d110,95 u110,95", "shown cancelled"},
+    };
+    for (const auto& [what, gesture, expected] : cases) {
+        Story story;
+        Scene* scene = newScene();
+        play("d100,100 u100,100");
+        scene->addChild(make<Sample>(Dialog::ENTER_ACTION_SCALE, story));
+        play(gesture);
+        EXPECT_EQ(story.take(), expected) << what;
     }
 }

@@ -217,6 +217,22 @@ TEST(CardList, TapsNothingThatCameUnderTheFinger) {
     EXPECT_NE(story.take(), "");
 }
 
+TEST(CardList, LosesOneCardByADoubleTap) {
+    Story story;
+    std::vector<int> left = numbers(1, 9);
+    auto* list = newScene()->add<CardList<int>>(Rect{0, 0, 400, 300}, 1, 100, [](Node*, int) {});
+    list->whenTapped([&](int thing) {
+        story.tell(std::to_string(thing));
+        left.erase(left.begin());
+        list->refill(left);
+    });
+    list->fill(left);
+    play("d50,250 u50,250 w6 d50,250 u50,250");
+    EXPECT_EQ(story.take(), "1");
+    play("w20 d50,250 u50,250");
+    EXPECT_EQ(story.take(), "2");
+}
+
 TEST(ScrollPage, TurnsAtAFifthOfAPage) {
     struct {
         size_t from;

@@ -7,6 +7,7 @@
 #include "kit/lists/Cell.h"
 #include "shell/Global.h"
 #include "shell/ManagerSound.h"
+#include "shell/ManagerUI.h"
 
 #include <algorithm>
 
@@ -44,7 +45,7 @@ struct GridList::Row : Cell {
     void onTap(Vec2 screenPoint) override {
         auto card = std::ranges::find(cards, cardAt(screenPoint));
         // A finger that slid on to the neighbour has tapped neither.
-        if (card == cards.end() || (start && start.get() != *card)) return;
+        if (card == cards.end() || start.get() != *card) return;
         list.tap(first + static_cast<size_t>(card - cards.begin()));
     }
 
@@ -66,6 +67,8 @@ void GridList::fill(size_t count) {
     select({});
     rows_.clear();
     removeAllCell();
+    // Where one has gone, the next lies under the finger.
+    if (count < count_) ManagerUI::outlastDoubleTap(this);
     count_ = count;
     Size row =
         direction() == DIRECTION_VERTICAL ? Size{size().width, rowLength_} : Size{rowLength_, size().height};

@@ -9,7 +9,6 @@
 #include "kit/lists/Strip.h"
 #include "player/social/ChatDM.h"
 #include "shell/Global.h"
-#include "shell/ManagerUI.h"
 #include "shell/NotificationData.h"
 #include "tables/Texts.h"
 
@@ -38,9 +37,5 @@ ChatBlackListDlg::ChatBlackListDlg()
     list_->createSlider();
     list_->addShades();
     list_->fill(ChatDM::getBlackList());
-    NotificationData::bindUpdate(this, ChatEvent, [this] {
-        list_->fill(ChatDM::getBlackList());
-        // After one was let back in, the next lies under the finger.
-        ManagerUI::outlastDoubleTap(list_);
-    });
+    NotificationData::bindUpdate(this, ChatEvent, [this] { list_->fill(ChatDM::getBlackList()); });
 }
