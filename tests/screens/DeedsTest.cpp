@@ -164,6 +164,7 @@ TEST_F(DeedsTest, ADoubleClickBuysNothingUnseen) {
         {"BlackShopView", "取消; wait 1", {690, 190}, "购买", "buyInShop"},
         {"GangMainView", "wait 1", {330, 190}, "花费", "partyContribute"},
         {"HeroEquipGemDlg", "wait 1", {330, 50}, "前往宝物", "gemNpcSeek"},
+        {"ZhanXingTaiView", "btn_2_normal.png#1; 开始点化; wait 1", {885, 77}, "点化共放入", "gemConvert"},
     };
     enterTown();
     for (const auto& [door, way, what, opened, request] : cases) {

@@ -21,6 +21,7 @@
 #include "player/BagBO.h"
 #include "player/heroes/GemBO.h"
 #include "shell/Global.h"
+#include "shell/ManagerUI.h"
 #include "tables/Texts.h"
 
 #include <algorithm>
@@ -250,6 +251,8 @@ void GemConvertDlg::startSeveral() {
     heap_ = picked;
     several_ = true;
     showSeveral();
+    // The button that uses them all up lies where this was asked for.
+    ManagerUI::outlastDoubleTap(panel_);
 }
 
 void GemConvertDlg::showSeveral() {
