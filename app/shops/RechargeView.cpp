@@ -8,7 +8,6 @@
 #include "kit/Place.h"
 #include "kit/lists/CardList.h"
 #include "shell/Global.h"
-#include "shell/ManagerSound.h"
 #include "tables/Texts.h"
 
 namespace {
@@ -36,10 +35,8 @@ RechargeView::RechargeView(Size size, std::function<void(const RechargeOffer&)> 
     std::vector<RechargeOffer> offers = VipDM::getRechargeListData();
     auto* list = add<CardList<RechargeOffer>>(Rect{0, 0, size.width, size.height}, PerRow, RowHeight, addOffer);
     list->setMark(make<NinePatch>(commonImage("chose_bg_2.png"), Size{212, 202}, Rect{26, 27, 1, 1}));
-    list->whenTapped([chosen = std::move(chosen)](const RechargeOffer& offer) {
-        ManagerSound::playSound("ui_buy_ingot");
-        chosen(offer);
-    });
+    list->whenTapped(std::move(chosen));
+    list->setSound("ui_buy_ingot");
     list->addShades();
     list->createSlider();
     list->fill(offers);
