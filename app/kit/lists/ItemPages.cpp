@@ -1,9 +1,13 @@
 #include "kit/lists/ItemPages.h"
 
+#include "engine/pictures/Label.h"
 #include "engine/pictures/NinePatch.h"
+#include "kit/Hue.h"
 #include "kit/Place.h"
 #include "kit/icons/ItemView.h"
 #include "kit/lists/CardList.h"
+#include "shell/Global.h"
+#include "tables/Texts.h"
 
 #include <algorithm>
 #include <utility>
@@ -56,10 +60,12 @@ void ItemPages::start(size_t index) {
     grid->select(0);
     Node* page = grid->parent();
     if (Node* prompt = page->childByTag(Prompt)) prompt->remove();
-    if (!items_[index].empty() || !drawEmpty_) return;
+    if (!items_[index].empty()) return;
     auto* prompt = place(page->add<Node>(), middleOf(grid));
     prompt->setTag(Prompt);
-    drawEmpty_(prompt, index);
+    if (drawEmpty_) drawEmpty_(prompt, index);
+    if (!prompt->children().empty()) return;
+    place(prompt->add<Label>(text("BagText", "empty"), FONTS_SIZE_SMALL, Hue::Muted), {}, Center);
 }
 
 void ItemPages::setItems(std::vector<Items> pages) {
