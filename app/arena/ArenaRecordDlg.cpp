@@ -35,4 +35,4 @@ void writeStory(Node* strip, const FightRecord& record) {
 } // namespace
 
 ArenaRecordDlg::ArenaRecordDlg(const std::vector<FightRecord>& records)
-    : FightRecordsDlg(records, VIEW_FOR_ARENA_REPLAY, writeStory) {}
+    : FightRecordsDlg(records, VIEW_FOR_ARENA_REPLAY, writeStory, text("ArenaText", "noRecords")) {}

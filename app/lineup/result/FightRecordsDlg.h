@@ -14,5 +14,5 @@ public:
     using Story = std::function<void(Node* strip, const FightRecord& record)>;
     /// `replayMode` is as in `FightRecords::asynReplay`.
     FightRecordsDlg(const std::vector<FightRecord>& records, BattleMode replayMode, Story story,
-                    std::string_view emptyText = "");
+                    std::string_view emptyText);
 };
