@@ -77,12 +77,17 @@ TEST_F(TasksTest, AnotherMonthBringsAnotherBoard) {
 }
 
 TEST_F(TasksTest, TheFirstVipLevelIsAGiftAndDoublesTodaysReward) {
-    constexpr int64_t SecondOfJuly = 1782979200;
+    constexpr int64_t SecondOfJuly = 1782979200, TaxOrders = 16;
     Clock::hold(SecondOfJuly);
     server.world.answer("getSign").set("record", 0b110);
     server.world.lord().set("vip", 0);
+    for (Value goal : server.world.answer("getDayActive")["dayActives"].items())
+        if (goal["activeId"] == TaxOrders) goal.set("status", 0);
     enterTown();
-    play("icon_vip_1.png; see label_vip_lv_1.png; wait 1; 确定; wait 1");
+    // What can be claimed comes first, and the day's orders at once.
+    play("icon_vip_1.png; see label_vip_lv_1.png; wait 1; 确定; wait 1; btn_everyday_normal.png; see "
+         "领取征收令; "
+         "wait 1; btn_return_normal.png; wait 1");
     double before = BagBO::count(BAG_KIND_XIAOHAOPIN, 8);
     play("btn_signin_normal.png; see label_sign_1.png; wait 1; label_sign_1.png; see title_prize.png; wait 1; "
          "确定; "
