@@ -3,6 +3,7 @@
 #include "engine/services/Cipher.h"
 #include "engine/world/Clock.h"
 #include "engine/world/Loop.h"
+#include "engine/world/Scene.h"
 #include "protocol/ManagerData.h"
 #include "protocol/ManagerRequestLogin.h"
 #include "protocol/RequestQueue.h"
@@ -290,7 +291,11 @@ void takeCanned(const BatchRef& batch) {
 }
 
 void send(const BatchRef& batch) {
-    if (batch->mask) ManagerUI::showShadow();
+    if (batch->mask) {
+        ManagerUI::showShadow();
+        // A double tap is one deed, however soon its answer is there.
+        if (Scene* scene = Scene::running()) ManagerUI::outlastDoubleTap(scene);
+    }
     auto done = [batch, login = Session::number()](const Http::Answer& answer) {
         if (batch->mask) ManagerUI::clearShadow();
         if (login != Session::number()) return;

@@ -128,8 +128,10 @@ TEST_F(EventsTest, ChristmasCouponsBuyPacks) {
         UIDirector::pushUI(Doors::make("ChristmasActivityView"), UIDirector::UI_LEVEL_MIN, true);
     };
     open();
+    // By a double click, which means one.
     auto buy = [this](int gift, const char* told) {
-        play(fill("@%s,97; see %s; wait 2", {396 + 252 * gift, told}));
+        std::string button = fill("@%s,97; ", {396 + 252 * gift});
+        play(button + button + "see " + told + "; wait 2");
     };
     play("see 我的礼券:700; see 桃园小将; wait 5; see 卧龙先生; see 长坂一骑; wait 5; see 洛水佳人; wait 5; "
          "see 洛水佳人");
