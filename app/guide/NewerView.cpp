@@ -94,7 +94,8 @@ void NewerView::beat() {
     if (!visible()) return;
     if (lesson_ == 0) return beginDue();
     if (state_ == Aiming) return aim();
-    if (state_ == Resting && (rest_ -= Beat) <= 0) nextStep();
+    // What a tap asks for comes up after the answer, however late that is.
+    if (state_ == Resting && !ManagerUI::hasShadow() && (rest_ -= Beat) <= 0) nextStep();
 }
 
 void NewerView::beginDue() {

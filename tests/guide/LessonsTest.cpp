@@ -207,6 +207,15 @@ protected:
     int exchanges_ = 0;
 };
 
+/// Each answer takes its time.
+class SlowLessonsTest : public Pupil {
+protected:
+    SlowLessonsTest() { latency_.seconds = 2; }
+
+private:
+    Latency latency_{server};
+};
+
 using LateLessonsTest = Pupil;
 
 } // namespace
@@ -253,6 +262,15 @@ TEST_F(LostLessonsTest, WaitForTheConnection) {
     followUntil([] { return session<Lord>().newCombatState == 236; });
     EXPECT_EQ(lessons_, " 50 60 101 102 103 104 106 200 205 210 215 220 225 230 235 236");
     EXPECT_FALSE(server.world.hero(XiaoQiao).isAbsent());
+}
+
+TEST_F(SlowLessonsTest, WaitForTheServer) {
+    createLord();
+    followUntil([] { return frontier() == 105; });
+    growStrong();
+    followUntil([this] { return session<Lord>().newCombatState == 268 && isFree(); });
+    growStrong();
+    followUntil([] { return GuideSteps::current() == 272; });
 }
 
 TEST(Lessons, BeginThoughAnOlderUpdateDoesNotSayWhen) {
