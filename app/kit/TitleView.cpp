@@ -18,6 +18,8 @@
 #include "shell/UIDirector.h"
 #include "tables/Texts.h"
 
+#include <algorithm>
+
 namespace {
 
 constexpr Size Whole = {636, 44};
@@ -83,5 +85,8 @@ void TitleView::show() {
     power_->setFont(numberFont(power >= most ? FullDigits : Digits));
     power_->setText(std::to_string(power));
     maxPower_->setText(fill("/%d", {most}));
-    maxPower_->setPosition(power_->position().x + power_->size().width * NumberScale, power_->position().y);
+    double room = PowerWidth - NumberStart - PlusRoom;
+    double scale = std::min(NumberScale, room / (power_->size().width + maxPower_->size().width));
+    for (BitmapLabel* number : {power_, maxPower_}) number->setScale(scale);
+    maxPower_->setPosition(power_->position().x + power_->size().width * scale, power_->position().y);
 }
