@@ -6,6 +6,7 @@
 #include "engine/services/Log.h"
 #include "engine/services/Settings.h"
 #include "engine/world/Loop.h"
+#include "engine/world/Screen.h"
 #include "engine/world/Sight.h"
 #include "protocol/RequestQueue.h"
 #include "shell/start/StartUp.h"
@@ -16,6 +17,7 @@
 #include <optional>
 #include <stdexcept>
 #include <string_view>
+#include <vector>
 
 namespace {
 
@@ -57,11 +59,13 @@ struct Options {
     std::optional<double> seconds;
     std::string taps;
     std::string shot;
+    std::vector<const char*> settings;
 };
 
 /// Nothing, and a word about it, when one of them can't be understood.
 std::optional<Options> read(int count, char** arguments) {
     Options options;
+    options.settings = {arguments[0]};
     int i = 1;
     auto readWord = [&] {
         std::string_view word = arguments[i];
@@ -82,6 +86,8 @@ std::optional<Options> read(int count, char** arguments) {
             options.shot = value();
         else if (word.starts_with('-') || word.find('=') == word.npos)
             throw std::invalid_argument("");
+        else
+            options.settings.push_back(arguments[i]);
     };
     try {
         for (; i < count; ++i) readWord();
@@ -144,12 +150,20 @@ void heedTerminal() {
     });
 }
 
-int play(const Options& options, int count, char** arguments) {
+/// In pixels. What nobody could see, or no display shows, is as long as usual.
+int windowSide(const std::string& setting, double usual) {
+    const Value& side = Settings::get(setting);
+    if (side.toInt() >= 100 && side.toInt() <= 16384) return static_cast<int>(side.toInt());
+    Log::error("The setting \"" + setting + "\" can't be " + side.json());
+    return static_cast<int>(usual);
+}
+
+int play(const Options& options) {
     heedTerminal();
-    StartUp::prepare(count, arguments);
+    StartUp::prepare(static_cast<int>(options.settings.size()), options.settings.data());
     openAllDoors();
-    int width = static_cast<int>(Settings::get("window.width").toInt(1136));
-    int height = static_cast<int>(Settings::get("window.height").toInt(640));
+    int width = windowSide("window.width", Screen::Design.width);
+    int height = windowSide("window.height", Screen::Design.height);
     if (!Window::open(Settings::text("window.title"), width, height)) return 1;
     Window::setIcon("image/icon.png");
     Audio::open();
@@ -177,5 +191,5 @@ int main(int count, char** arguments) {
     std::optional<Options> options = read(count, arguments);
     if (!options) return 1;
     if (options->help) return std::fputs(Help, stdout) < 0;
-    return play(*options, count, arguments);
+    return play(*options);
 }

@@ -15,7 +15,7 @@ namespace {
 /// Whoever says so plays on a server of one's own, or on none.
 bool playsAtHome() {
     Value shipped = Value::parse(Files::read("settings.json").value_or(""));
-    return Settings::get("network").isAbsent() && Settings::get("servers") == shipped["servers"];
+    return Settings::get("network").isNull() && Settings::get("servers") == shipped["servers"];
 }
 
 /// The settings that lead the client to the small server; others may lie over them.
@@ -42,7 +42,7 @@ int main(int count, char** arguments) {
     if (onlyAsks) {
     } else if (playsAtHome()) {
         for (const std::string& setting : homeSettings()) words.push_back(setting);
-    } else if (Settings::get("network").isAbsent()) {
+    } else if (Settings::get("network").isNull()) {
         words.push_back("network=true");
     }
     words.insert(words.end(), arguments + 1, arguments + count);

@@ -53,16 +53,23 @@ void mergeWord(Value& settings, const std::string& word) {
     if (sign == word.npos || sign == 0) return;
     std::string text = word.substr(sign + 1);
     Value value = Value::parse(text);
-    put(settings, word.substr(0, sign), value.isAbsent() ? Value(text) : value);
+    Value given = Value::record();
+    put(given, word.substr(0, sign), value.isAbsent() ? Value(text) : value);
+    merge(settings, given);
+}
+
+Value defaults() {
+    Value settings = Value::record();
+    // An update may bring fewer.
+    mergeFile(settings, "settings.json", Files::readShipped("settings.json"));
+    mergeFile(settings, "settings.json", Files::read("settings.json"));
+    return settings;
 }
 
 void loadAll() {
     State& own = state();
     own.loaded = true;
-    own.all = Value::record();
-    // An update may bring fewer.
-    mergeFile(own.all, "settings.json", Files::readShipped("settings.json"));
-    mergeFile(own.all, "settings.json", Files::read("settings.json"));
+    own.all = defaults();
     std::string players = Files::writableFolder() + "settings.json";
     mergeFile(own.all, players, Files::read(players));
     const char* environment = getenv("GAME_SETTINGS");
@@ -71,11 +78,24 @@ void loadAll() {
     for (const std::string& argument : own.arguments) mergeWord(own.all, argument);
 }
 
+/// A group that ships empty takes any name.
+void reportStrangers(const Value& settings, const Value& known, const std::string& group) {
+    for (const auto& [key, value] : settings.fields())
+        if (known[key].isAbsent())
+            Log::errorOnce("There is no setting \"" + group + key + "\"");
+        else if (known[key].size() > 0)
+            reportStrangers(value, known[key], group + key + ".");
+}
+
 } // namespace
 
 void Settings::load(int argumentCount, const char* const* arguments) {
     if (arguments) state().arguments.assign(arguments + 1, arguments + argumentCount);
     loadAll();
+}
+
+void Settings::reportUnknown() {
+    reportStrangers(state().all, defaults(), "");
 }
 
 const Value& Settings::get(std::string_view key) {

@@ -15,6 +15,8 @@ namespace Settings {
 
 /// Reads everything anew; without arguments the last ones hold.
 void load(int argumentCount = 0, const char* const* arguments = nullptr);
+/// Tells the log of settings that have no default: somebody misspelt a name.
+void reportUnknown();
 
 /// A dot leads into a record: "window.width". Loads the files on first use.
 const Value& get(std::string_view key);

@@ -89,6 +89,16 @@ TEST(Settings, LayTheUsersOwnOverTheShippedOnes) {
     int errors = Log::errorCount();
     EXPECT_FALSE(Settings::on("network"));
     EXPECT_EQ(Log::errorCount(), errors + 1) << "nobody plays without his server and isn't told";
+
+    const std::pair<const char*, int> words[] = {
+        {"network=true", 0}, {"servers.hosts.anybody=there", 0}, {"widnow.width=9", 1}, {"window.widht=9", 1}};
+    for (auto [word, told] : words) {
+        const char* given[] = {"game", word};
+        Settings::load(2, given);
+        errors = Log::errorCount();
+        Settings::reportUnknown();
+        EXPECT_EQ(Log::errorCount(), errors + told) << word;
+    }
 }
 
 TEST(Clock, GivesTheCalendarAndStandsStillForTests) {

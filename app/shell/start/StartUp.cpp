@@ -29,6 +29,7 @@ void StartUp::prepare(int argumentCount, const char* const* arguments) {
         Files::useShipped();
         Settings::load();
     }
+    Settings::reportUnknown();
     loadLoginGlobals();
     Loop::setErrorHandler(report);
 }
