@@ -26,7 +26,10 @@ using Manifest = std::map<std::string, std::string>; // path to the hash of what
 Manifest readManifest(const std::string& name) {
     Manifest manifest;
     std::ifstream in(name);
-    for (std::string hash, path; in >> hash >> path;) manifest[path] = hash;
+    for (std::string line; std::getline(in, line);) {
+        size_t blank = line.find(' ');
+        if (blank != line.npos) manifest[line.substr(blank + 1)] = line.substr(0, blank);
+    }
     return manifest;
 }
 
@@ -141,10 +144,11 @@ bool runJobs(const std::string& resources, const std::string& out, const std::st
     std::stable_sort(changed.begin(), changed.end(), [](auto& a, auto& b) { return a.cost > b.cost; });
 
     std::atomic<size_t> next = 0;
-    size_t done = 0;
+    size_t done = 0, drawn = 0;
     std::mutex lock;
-    Manifest drawn;
     bool good = true;
+    // Whoever is interrupted goes on from there. Another run may be drawing into the same folder.
+    std::ofstream manifest(manifestName, std::ios::app);
     auto work = [&] {
         for (size_t i; (i = next++) < changed.size();) {
             const Jobs::Job& job = changed[i];
@@ -160,10 +164,13 @@ bool runJobs(const std::string& resources, const std::string& out, const std::st
                 failure = error.what();
             }
             std::lock_guard guard(lock);
-            if (failure.empty())
-                for (auto& path : job.paths) drawn[path] = job.hash;
-            else
-                std::fprintf(stderr, "art: %s: %s\n", job.paths[0].c_str(), failure.c_str()), good = false;
+            if (failure.empty()) {
+                drawn += job.paths.size();
+                for (auto& path : job.paths) manifest << job.hash + " " + path + "\n" << std::flush;
+            } else {
+                std::fprintf(stderr, "art: %s: %s\n", job.paths[0].c_str(), failure.c_str());
+                good = false;
+            }
             tell(++done, changed.size());
         }
     };
@@ -171,15 +178,6 @@ bool runJobs(const std::string& resources, const std::string& out, const std::st
     size_t count = std::min<size_t>(std::max(1u, std::thread::hardware_concurrency()), changed.size());
     for (size_t i = 0; i < count; i++) threads.emplace_back(work);
     for (auto& thread : threads) thread.join();
-
-    if (!drawn.empty()) {
-        // Read anew: another run may have drawn other pictures into the same folder meanwhile.
-        Manifest manifest = readManifest(manifestName);
-        for (auto& [path, hash] : drawn) manifest[path] = hash;
-        std::string lines;
-        for (auto& [path, hash] : manifest) lines += hash + " " + path + "\n";
-        saveWhole(manifestName, lines);
-    }
-    std::printf("art: %zu files, %zu drawn\n", known.size(), drawn.size());
+    std::printf("art: %zu files, %zu drawn\n", known.size(), drawn);
     return good;
 }
