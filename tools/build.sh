@@ -1,5 +1,5 @@
 # What `run` and `test` share: the packages, the build, the generated pictures and tables.
-cd "$(dirname "${BASH_SOURCE[0]}")/.." || exit 1
+cd -P "$(dirname "${BASH_SOURCE[0]}")/.." || exit 1
 
 packages=(g++ cmake ninja-build ccache lld pkg-config libsdl2-dev libsdl2-image-dev libsdl2-ttf-dev libsdl2-mixer-dev
   libcurl4-openssl-dev libssl-dev libjpeg-dev libcairo2-dev libpango1.0-dev libmp3lame-dev libgtest-dev
@@ -7,23 +7,16 @@ packages=(g++ cmake ninja-build ccache lld pkg-config libsdl2-dev libsdl2-image-
 
 say() { printf '\e[1m%s\e[0m\n' "$*"; }
 
-# Two that build in one folder spoil each other's files.
-begin_building() {
-  mkdir -p build
-  exec 9>build/lock
-  flock -n 9 && return
-  say "Waiting for another ./run or ./test, which is building"
-  flock 9
-}
-
-end_building() { exec 9>&-; }
-
 install_packages() {
   # It also knows packages that were removed, or that others only mention.
-  local states
+  local states root=
   states=$(dpkg-query -W -f='${db:Status-Status}\n' "${packages[@]}" 2>/dev/null) &&
     [ "$(sort -u <<<"$states")" = installed ] && return
-  local root=
+  if ! command -v apt-get >/dev/null; then
+    command -v cmake >/dev/null && configure Release && return
+    say "Something is missing, and there is no apt-get to install it. Debian calls what is needed: ${packages[*]}"
+    return 1
+  fi
   [ "$(id -u)" = 0 ] || root=sudo
   if [ "$root" ] && ! command -v sudo >/dev/null; then
     say "Packages are missing, and there is no sudo. Let root type: apt-get install ${packages[*]}"
@@ -33,19 +26,35 @@ install_packages() {
   $root apt-get update -qq && $root env DEBIAN_FRONTEND=noninteractive apt-get install -y "${packages[@]}"
 }
 
-# build TYPE TARGET...: TYPE is Release, or Debug with the sanitizers on.
-build() {
-  local type=$1 folder=build/${1,,}
-  shift
-  [ -f "$folder/build.ninja" ] || cmake -S . -B "$folder" -G Ninja -DCMAKE_BUILD_TYPE="$type" >/dev/null
-  say "Building ($type)"
-  cmake --build "$folder" --target "$@"
+# configure TYPE: TYPE is Release, or Debug with the sanitizers on.
+configure() {
+  local folder=build/${1,,}
+  # A build names its files by their whole paths: who moved the game builds anew.
+  [ -f "$folder/build.ninja" ] && grep -qxF "CMAKE_HOME_DIRECTORY:INTERNAL=$PWD" "$folder/CMakeCache.txt" && return
+  rm -rf "$folder"
+  cmake -S . -B "$folder" -G Ninja -DCMAKE_BUILD_TYPE="$1" >/dev/null
 }
 
-# The generated files lie in build/res; only what changed is made again.
-make_resources() {
-  build Release art maketables
-  say "Drawing pictures, playing sounds, writing tables"
-  build/release/art/tables/maketables res build/res
-  build/release/art/art res build/res
+# build TYPE TARGET...
+build() {
+  local type=$1
+  shift
+  say "Building ($type)"
+  configure "$type"
+  cmake --build "build/${type,,}" --target "$@"
+}
+
+# make_game TYPE TARGET...: installs what is missing, and makes what changed of the pictures, the tables and the targets.
+make_game() {
+  mkdir -p build
+  # Two that build in one folder spoil each other's files.
+  {
+    flock -n 9 || { say "Waiting for another ./run or ./test, which is building" && flock 9; }
+    install_packages
+    build Release art maketables
+    say "Drawing pictures, playing sounds, writing tables"
+    build/release/art/tables/maketables res build/res
+    build/release/art/art res build/res
+    build "$@"
+  } 9>build/lock
 }
