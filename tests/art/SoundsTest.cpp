@@ -74,7 +74,7 @@ TEST_F(Sounds, ExistForEveryRowThatNamesOne) {
 TEST_F(Sounds, AreMadeAgainAfterAFullDisk) {
     const std::string place = scratchFolder("disk"), name = "sound/ui_click_button.mp3";
     // No file can grow beyond two kilobytes.
-    std::string full = "ulimit -f 4; trap '' XFSZ; '" ART_PROGRAM "' res '" + place + "' --only " + name;
+    std::string full = "ulimit -f 4; trap '' XFSZ; \"" ART_PROGRAM "\" res '" + place + "' --only " + name;
     EXPECT_NE(std::system(full.c_str()), 0);
     Workshop::make(name, place);
     EXPECT_EQ(read(place + name), read(Workshop::Made / name));

@@ -8,8 +8,8 @@
 
 namespace {
 
-/// In quotes for the shell: the house may stand in a folder whose name has blanks.
-const std::string Program = "'" ART_PROGRAM "'";
+/// In quotes for the shell: the house may stand in a folder such as "Ann's games".
+const std::string Program = "\"" ART_PROGRAM "\"";
 
 } // namespace
 
