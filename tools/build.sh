@@ -5,6 +5,9 @@ packages=(g++ cmake ninja-build ccache lld pkg-config libsdl2-dev libsdl2-image-
   libcurl4-openssl-dev libssl-dev libjpeg-dev libcairo2-dev libpango1.0-dev libmp3lame-dev libgtest-dev
   fonts-lxgw-wenkai xvfb xdotool)
 
+# Packages that are being installed take no notice of Ctrl+C: it ends what would follow.
+trap 'exit 130' INT
+
 say() { printf '\e[1m%s\e[0m\n' "$*"; }
 
 install_packages() {
