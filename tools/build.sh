@@ -53,7 +53,8 @@ make_game() {
   # Two that build in one folder spoil each other's files.
   {
     flock -n 9 || { say "Waiting for another ./run or ./test, which is building" && flock 9; }
-    install_packages
+    # A service that comes with a package may outlive this, and would keep the lock.
+    install_packages 9>&-
     build Release art maketables
     say "Drawing pictures, playing sounds, writing tables"
     build/release/art/tables/maketables res build/res
