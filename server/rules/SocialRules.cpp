@@ -216,7 +216,7 @@ RuleTable socialRules() {
         {"fameRankAll", tellBoards},
         {"fameRankPraise", praise, {"type", "lordId"}},
         {"fameRankMessage", leaveWord, {"type", {"message", Needed::Text}}},
-        {"getGroundRank", tellDrillRank, {"groundId"}},
+        {"getGroundRank", tellDrillRank, {{"groundId", "s_ground"}}},
         {"getGroundHeros", tellDrillHeroes, {"lordId"}},
         {"getAchievementFifth", tellFirstFive, {"type"}},
     };

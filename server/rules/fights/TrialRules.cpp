@@ -90,7 +90,6 @@ Value drillReward(const Table::Row& ground, int64_t score) {
 
 Value endDrill(World& world, const Value& param) {
     Table::Row ground = DataBase::table("s_ground").first("groundId", param["groundId"]);
-    if (!ground) return WrongParameter;
     const char* count = ground["groundType"] == Beauties ? "beautyCnt" : "woodCnt";
     Value& grounds = world.answer("getGround");
     dismissHired(world, ground["groundType"] == Beauties ? YANWU_MEIREN_EMPLOY : YANWU_MUREN_EMPLOY);
@@ -304,8 +303,8 @@ RuleTable trialRules() {
         {"endBagua", endElement, {{"trialId", "s_trial"}, "star", {"heros", Needed::List}}},
         {"beginGround",
          [](World& w, const Value& p) { return beginTrial(w, "s_ground", p["groundId"]); },
-         {"groundId"}},
-        {"endGround", endDrill, {"groundId", "score", {"heros", Needed::List}}},
+         {{"groundId", "s_ground"}}},
+        {"endGround", endDrill, {{"groundId", "s_ground"}, "score", {"heros", Needed::List}}},
         {"battleTower", guardFloor, {{"towerId", "s_tower"}}},
         {"endTower",
          endFloor,
