@@ -60,6 +60,16 @@ TEST_F(GuardsTest, DigFromWhenTheyCame) {
     }
 }
 
+TEST_F(GuardsTest, DigOnWhereTheClientsClockRanAhead) {
+    takeMine();
+    send(1);
+    Value mine = server.world.answer("getMyTreasures")["treasures"][0];
+    mine.set("remainTime", mine["remainTime"].toInt() + 2 * Calendar::Hour);
+    pass(8);
+    ASSERT_TRUE(TreasureBO::getTreasureById(Own));
+    EXPECT_NEAR(double(TreasureBO::getRemainTime(*TreasureBO::getTreasureById(Own))), 2 * Calendar::Hour, 60);
+}
+
 TEST_F(GuardsTest, AreSeenAsTheyAre) {
     for (Value hero : server.world.answer("getHeroList")["heroList"].items())
         hero.set("level", 40).set("star", 3);

@@ -250,9 +250,10 @@ bool isExhausted(const Value& mine) {
     return mine["state"] == Mine::Held && mine["remainTime"].toInt() <= Tolerance;
 }
 
-Value exhaust(World& world, const Value&) {
-    endMines(world);
-    return Value::record({{"result", 1}, {"remainTime", 0}});
+/// A client that takes a mine for exhausted hears how long it will last.
+Value tellEnd(World& world, const Value& param) {
+    Value mine = findEntry(mines(world), "treasureId", param["treasureId"]);
+    return result(0).set("remainTime", mine["remainTime"].toInt());
 }
 
 Value retreat(World& world, const Value& param) {
@@ -347,7 +348,7 @@ RuleTable mineRules() {
          changeGuards,
          {"treasureId", "position", {"heros", Needed::List}, {"tactic", Needed::List}}},
         {"retreatTreasure", retreat, {"treasureId"}},
-        {"noteOre", exhaust},
+        {"noteOre", tellEnd, {"treasureId"}},
         {"getTreasureDefendRecords", tellDefences},
     };
 }
