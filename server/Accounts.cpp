@@ -29,6 +29,13 @@ void Accounts::setZone(const std::string& name, int64_t zone) {
     change(name, all()[name].copy().set("zone", zone));
 }
 
+bool Accounts::claim(const std::string& name, const Value& lordId) {
+    for (const auto& [owner, account] : all().fields())
+        if (account["lordId"] == lordId) return owner == name;
+    change(name, all()[name].copy().set("lordId", lordId));
+    return true;
+}
+
 const Value& Accounts::all() {
     if (!all_ && !file_.empty()) all_ = Shelf::take(file_);
     if (!all_) all_ = Value::record();

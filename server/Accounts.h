@@ -20,6 +20,8 @@ public:
     /// The zone that was played in last.
     int64_t zone(const std::string& name) { return all()[name]["zone"].toInt(1); }
     void setZone(const std::string& name, int64_t zone);
+    /// Whoever asks for a lord's number first has it.
+    bool claim(const std::string& name, const Value& lordId);
 
 private:
     const Value& all();

@@ -178,6 +178,9 @@ Value GameServer::beginGame(const Value& param) {
     int64_t zone = param["serverId"].toInt(1);
     accounts_.setZone(account, zone);
     World& world = worldOf(account, zone);
+    // Some lords were born with one number, by which the client keeps their lineups: who comes first has it.
+    Value born = world.notes()["born"], lordId = world.lord()["lordId"];
+    if (born && lordId != born && !accounts_.claim(account, lordId)) world.renumber(born);
     return Value::record({{"sd", openSession({account, token, zone})},
                           {"state", world.hasLord ? 2 : 1},
                           {"time", Clock::now()},

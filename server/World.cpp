@@ -32,6 +32,16 @@ Value asBegun(const std::string& answer) {
     return all[answer].copy();
 }
 
+void replaceId(Value part, const Value& before, const Value& after) {
+    for (const Value& item : part.items()) replaceId(item, before, after);
+    const std::vector<Value::Field> fields = part.fields();
+    for (const auto& [name, value] : fields)
+        if (value == before && name.ends_with("Id"))
+            part.set(name, after);
+        else
+            replaceId(value, before, after);
+}
+
 } // namespace
 
 void raise(Value record, std::string_view field, double by) {
@@ -82,6 +92,12 @@ void World::newLord(const Value& nick, const Value& portrait) {
     hasLord = true;
     beginLord(*this);
     lord().set("nick", nick).set("portrait", portrait);
+}
+
+void World::renumber(const Value& lordId) {
+    Value before = lord()["lordId"];
+    for (const auto& [name, answer] : answers_) replaceId(answer, before, lordId);
+    replaceId(notes_, before, lordId);
 }
 
 void World::count(const Deed& deed, double times) {

@@ -28,6 +28,8 @@ public:
     Value& answer(const std::string& name, const Value& param = {});
     /// Starts a lord who owns next to nothing.
     void newLord(const Value& nick, const Value& portrait);
+    /// Gives the lord another number, in his gang and wherever else he stands.
+    void renumber(const Value& lordId);
     /// What the server alone knows of the lord.
     Value& notes() { return notes_; }
     void count(const Deed& deed, double times = 1);

@@ -4,6 +4,7 @@
 #include "gamedata/Lord.h"
 #include "gamedata/heroes/Roster.h"
 #include "player/BagBO.h"
+#include "player/UserData.h"
 #include "player/battle/FightGameBO.h"
 #include "player/campaign/CombatBO.h"
 #include "player/campaign/CombatProgress.h"
@@ -43,8 +44,8 @@ protected:
         folder = left;
         startBoth();
     }
-    void login(void (*request)(const Value&, Listener<>), const char* password) {
-        request(Value::record({{"plat", "self"}, {"accountId", "liubei"}, {"passwd", password}}), {});
+    void login(void (*request)(const Value&, Listener<>), const char* password, const char* name = "liubei") {
+        request(Value::record({{"plat", "self"}, {"accountId", name}, {"passwd", password}}), {});
         settle();
     }
     /// 0 when the server refuses.
@@ -55,12 +56,12 @@ protected:
         settle();
         return state;
     }
-    void makeLord() {
-        login(ManagerRequestLogin::requestUserRegister, "taoyuan3");
+    void makeLord(const char* name = "liubei") {
+        login(ManagerRequestLogin::requestUserRegister, "taoyuan3", name);
         EXPECT_EQ(begin(), ManagerRequestLogin::NoRole);
         ManagerRequestLogin::requestGetNames([] {});
         settle();
-        EXPECT_FALSE(Files::exists(folder + "liubei-1.json")) << "Nobody lives there yet";
+        EXPECT_FALSE(Files::exists(folder + name + "-1.json")) << "Nobody lives there yet";
         ManagerRequestLogin::requestCreateRole(Value::record({{"nick", "刘玄德"}, {"portrait", 2}}), [] {});
         settle();
         enter();
@@ -146,6 +147,31 @@ TEST_F(KeptWorldsTest, ANewLordFindsEverythingAfterBothProgramsWereKilled) {
     EXPECT_EQ(LotteryBO::getCost(LotteryBO::Kind::Coin, 1), 0);
     EXPECT_TRUE(SignInHelper::canSignToday());
     EXPECT_EQ(GetDayActive::getShowList()[0].status, 0);
+}
+
+TEST_F(KeptWorldsTest, LordsWhoWereBornWithOneNumberHaveALineupEach) {
+    constexpr int64_t LiuBei = 1;
+    const std::pair<const char*, int> lords[] = {{"liubei", 1}, {"guanyu", 3}};
+    for (const auto& [name, slot] : lords) {
+        startBoth();
+        makeLord(name);
+        home.reset();
+        std::string file = folder + name + "-1.json";
+        World world(Value::parse(*Files::read(file)));
+        world.renumber(100086);
+        Files::write(file, world.state().json());
+    }
+    for (bool isArranged : {false, true})
+        for (const auto& [name, slot] : lords) {
+            startBoth();
+            login(again, "taoyuan3", name);
+            begin();
+            enter();
+            EXPECT_EQ(UserData::getFightIndex(HERO_FIGHT_FOR_COMBAT, LiuBei), isArranged ? slot : 0) << name;
+            UserData::clearMember(HERO_FIGHT_FOR_COMBAT);
+            UserData::setFightHeroAtIndex(HERO_FIGHT_FOR_COMBAT, slot, LiuBei);
+            UserData::writeFightList();
+        }
 }
 
 TEST_F(KeptWorldsTest, ADiskInTroubleCostsNoLordAndIsTold) {
