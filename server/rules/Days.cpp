@@ -134,9 +134,11 @@ void turnBack(World& world, int64_t now) {
     auto begin = [now](Value record, const char* field) {
         if (record[field].toInt() > now) record.set(field, now);
     };
-    begin(world.notes(), "gangLeft");
+    for (const char* moment : {"gangLeft", "bossFought"}) begin(world.notes(), moment);
+    begin(world.notes()["application"], "time");
     for (const Value& manor : world.answer("getManors")["manors"].items()) begin(manor["patrol"], "begin");
     for (const Value& slot : world.answer("partyLordHero")["partyLordHero"].items()) begin(slot, "since");
+    for (const Value& member : OwnGang::record(world)["lordList"].items()) begin(member, "seen");
 }
 
 } // namespace
