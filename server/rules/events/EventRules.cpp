@@ -15,7 +15,7 @@
 
 namespace {
 
-enum Event : int { Fund = 1, Cornucopia = 8 };
+enum Event : int { Fund = 1, DailyRecharge = 2, LevelRush = 5, Cornucopia = 8 };
 constexpr int PaidOut = 2;
 
 bool has(const Value& list, const Value& item) {
@@ -31,23 +31,20 @@ Value claim(World& world, Value event, const Value& entry, const Value& key) {
     return result(1);
 }
 
-Value takeStep(World& world, const Value& param) {
-    constexpr int DailyRecharge = 2, LevelRush = 5;
-    Value id = param["activityId"];
-    Value event = findEntry(world.answer("activityContent")["activityList"], "activityId", id);
-    Value step = event["awardList"][static_cast<size_t>(param["order"].toInt() - 1)];
-    Value need = id == DailyRecharge ? param["order"] : step["condValue"];
-    Value reached = id == LevelRush ? world.lord()["level"] : event["status"];
-    if (reached.toReal() < need.toReal()) return EventNotDone;
-    return claim(world, event, step, param["order"]);
-}
-
-/// The level rush counts the lord's level.
 Value tellContents(World& world, const Value&) {
-    constexpr int LevelRush = 5;
     Value rush = findEntry(world.answer("activityContent")["activityList"], "activityId", LevelRush);
     if (rush) rush.set("status", world.lord()["level"]);
     return {};
+}
+
+Value takeStep(World& world, const Value& param) {
+    Value id = param["activityId"];
+    tellContents(world, {});
+    Value event = findEntry(world.answer("activityContent")["activityList"], "activityId", id);
+    Value step = event["awardList"][static_cast<size_t>(param["order"].toInt() - 1)];
+    Value need = id == DailyRecharge ? param["order"] : step["condValue"];
+    if (event["status"].toReal() < need.toReal()) return EventNotDone;
+    return claim(world, event, step, param["order"]);
 }
 
 Value exchange(World& world, const Value& param) {
@@ -120,7 +117,7 @@ Value giveFirstVip(World& world, const Value&) {
     if (world.lord()["vip"].toInt() > 0) return result(0);
     world.lord().set("vip", 1);
     limitPurchases(world);
-    findEntry(world.answer("getDayActive")["dayActives"], "activeId", TYPE_ZHENGSHOULING).set("status", 1);
+    world.count({.goal = TYPE_ZHENGSHOULING});
     return result(1);
 }
 
