@@ -14,6 +14,7 @@
 #include "protocol/requests/HeroRequests.h"
 #include "protocol/requests/ShopRequests.h"
 #include "protocol/requests/SocialRequests.h"
+#include "server/rules/Days.h"
 #include "server/rules/Rules.h"
 #include "shell/NotificationData.h"
 #include "shell/Session.h"
@@ -100,8 +101,12 @@ TEST_F(PurchaseTest, WhoDrawsAsSoonAsItIsFreePaysNothing) {
     // At whatever part of a second the answer comes.
     for (int phase = 0; phase < 60; phase += 7) {
         for (int i = 0; i < 7; ++i) step();
-        for (Value draw : server.world.answer("getLotteryInfo")["lotteryInfo"].items()) draw.set("cdt", 9);
-        load();
+        // A client that stood still reads the answer before its clock ticks.
+        Clock::pass(3);
+        passTime(server.world, Clock::now());
+        Value& draws = server.world.answer("getLotteryInfo");
+        for (Value draw : draws["lotteryInfo"].items()) draw.set("cdt", 9);
+        Request("getLotteryInfo").dealData(draws.copy());
         while (LotteryBO::getCost(Ingot, 1) > 0) step();
         LotteryBO::asynDoLottery(Ingot, 1, {});
         settle();

@@ -1,5 +1,6 @@
 #include "player/shops/RecruitInfo.h"
 
+#include "engine/world/Clock.h"
 #include "gamedata/Within.h"
 #include "player/Impossible.h"
 #include "protocol/Request.h"
@@ -7,6 +8,7 @@
 #include "shell/NotificationData.h"
 #include "shell/Session.h"
 
+#include <algorithm>
 #include <map>
 
 namespace {
@@ -20,6 +22,7 @@ struct Draw {
 struct Draws {
     std::map<std::pair<int64_t, int64_t>, Draw> byKindAndType;
     bool ticking = false;
+    int64_t readAt = 0; ///< by the device's clock
     bool told = false;
 };
 
@@ -31,6 +34,8 @@ Draw find(int kind, int type) {
 
 void countDown(int64_t elapsed) {
     auto& draws = session<Draws>();
+    // After a standstill the first tick also counts what passed before the answer.
+    if (!draws.told) elapsed = std::clamp<int64_t>(Clock::now() - draws.readAt, 0, elapsed);
     for (auto& [kind, draw] : draws.byKindAndType)
         if (draw.wait > 0) draw.wait -= elapsed;
     if (std::exchange(draws.told, true)) return;
@@ -49,6 +54,7 @@ void read(const Value& list) {
     for (const Value& entry : list.items())
         draws.byKindAndType[{entry["kind"].toInt(), entry["type"].toInt()}] = {
             entry["freeTimes"].toInt(), readWait(entry["cdt"]), entry["isFrist"].toInt() >= 1};
+    draws.readAt = Clock::now();
     draws.told = false;
     if (!std::exchange(draws.ticking, true)) ManagerTimer::addTickListener(Owner::login(), countDown);
 }
