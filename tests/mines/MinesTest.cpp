@@ -94,6 +94,7 @@ TEST_F(MinesTest, TheTimeOfAMineRunsOutWhileItIsShown) {
     EXPECT_FALSE(Sight::sees("前往"));
     EXPECT_FALSE(TreasureBO::getTreasureById(12));
 
+    mine(11).set("remainTime", 0);
     Clock::pass(16000);
     play("see 请到飞鸽传书中领取奖励; wait 1; aside; wait 1; see title_kuang_0.png");
     EXPECT_TRUE(TreasureBO::getTreasures().empty());
