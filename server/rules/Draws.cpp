@@ -24,6 +24,15 @@ int64_t weaponOf(int64_t heroId) {
 
 } // namespace
 
+Table::Row Draws::byWeight(const std::vector<Table::Row>& rows, const char* weight, int64_t luck) {
+    int64_t all = 0;
+    for (const Table::Row& row : rows) all += row[weight].toInt();
+    int64_t drawn = all > 0 ? luck % all : 0;
+    for (const Table::Row& row : rows)
+        if ((drawn -= row[weight].toInt()) < 0) return row;
+    return {};
+}
+
 int64_t Draws::draw(World& world, int64_t id) {
     switch (id) {
     case AnyHero: return drawHero(world, 0);

@@ -1,9 +1,15 @@
 #pragma once
 
 #include "server/World.h"
+#include "tables/Table.h"
+
+#include <vector>
 
 /// Things that are one among many: boxes hold them, and shops sell them.
 namespace Draws {
+
+/// One of some rows, each as often as a column says; nothing when it says 0 of all.
+Table::Row byWeight(const std::vector<Table::Row>& rows, const char* weight, int64_t luck);
 
 /// Ids that stand for one drawn from all of a kind.
 enum Any : int64_t {

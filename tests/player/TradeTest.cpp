@@ -47,3 +47,15 @@ TEST_F(TradeTest, DrawsForCoinsCostMoreThanTheirSoulsBring) {
     }
     EXPECT_LT(brought / Draws, LotteryBO::getPrice(LotteryBO::Kind::Coin, 10));
 }
+
+TEST_F(TradeTest, MinesOfIngotsAreAsRareAsTheirTableSays) {
+    constexpr int Searches = 2000, Ingots = 3;
+    int found = 0;
+    for (int i = 0; i < Searches; ++i) {
+        world.lord().set("coin", 100000);
+        world.answer("getMyTreasures").set("findCount", 0);
+        Value oreId = answerAs(world, "findTreasure", {})["oreId"];
+        found += DataBase::table("s_ore").byId(oreId)["type"] == Ingots;
+    }
+    EXPECT_NEAR(found, Searches / 10, Searches / 40);
+}

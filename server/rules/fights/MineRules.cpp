@@ -10,6 +10,7 @@
 #include "server/Calendar.h"
 #include "server/neighbours/Neighbours.h"
 #include "server/rules/Deeds.h"
+#include "server/rules/Draws.h"
 #include "server/rules/Letters.h"
 #include "server/rules/SocialRules.h"
 #include "server/rules/gangs/CampRules.h"
@@ -96,12 +97,14 @@ Value findMine(World& world, const Value&) {
     int64_t n = all["findCount"].toInt() + 1;
     if (n > TreasureDM::FIND_MAX_COUNT) return NoTriesLeft;
     if (!world.pay(ITEM_TYPE_COIN, 0, TreasureDM::getCost(static_cast<int>(n)))) return TooFewCoins;
-    for (const Value& mine : mines(world).items())
+    const Value::List before = mines(world).items();
+    for (const Value& mine : before)
         if (mine["state"] != Mine::Held) removeMine(world, mine["treasureId"]);
 
-    int64_t kind = world.random() % 9 + 1;
+    Table::Row ore = Draws::byWeight(DataBase::table("s_ore").all(), "probability", world.random());
+    const Value& kind = ore["oreId"];
     Value posts = Value::list();
-    for (int64_t post = DataBase::table("s_ore").byId(kind)["guard"].toInt(); post > 0; --post) {
+    for (int64_t post = ore["guard"].toInt(); post > 0; --post) {
         constexpr int64_t Lower = 3;
         Lords::Lord lord = Lords::ofLevel(world.lord()["level"].toInt() - Lower, world.random());
         posts.push(guardedBy(world, lord, post));
@@ -375,9 +378,11 @@ void inviteToMine(World& world, const Value& member, int64_t time, std::mt19937&
     Value& notes = world.notes();
     if (!notes["invitations"]) notes.set("invitations", Value::list());
     Value invitations = notes["invitations"], guard = guardedBy(world, Lords::find(member["lordId"]), 1);
-    int64_t id = FirstId + time / 600, kind = dice() % DataBase::table("s_ore").size() + 1;
     // The smallest of each sort has no room for anybody else.
-    if (DataBase::table("s_ore").byId(kind)["guard"] == 1) ++kind;
+    std::vector<Table::Row> ores = DataBase::table("s_ore").all();
+    std::erase_if(ores, [](const Table::Row& ore) { return ore["guard"] == 1; });
+    Value kind = Draws::byWeight(ores, "probability", dice())["oreId"];
+    int64_t id = FirstId + time / 600;
     Value mine = Value::record({{"treasureId", id}, {"oreId", kind}, {"state", Mine::Held}});
     invitations.push(mine.set("ends", time + TreasureDM::MINING_TIME).set("defenders", Value::list({guard})));
     if (invitations.size() > Remembered) invitations.removeItem(0);

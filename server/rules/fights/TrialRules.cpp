@@ -244,17 +244,6 @@ Value endManor(World& world, const Value& param) {
     return Value::record({{"passAwards", awards}});
 }
 
-/// One of the things that can happen there, each as often as the table says.
-Value drawEvent(World& world, const Value& manorId) {
-    std::vector<Table::Row> events = DataBase::table("s_patrol").all("groupId", manorId);
-    int64_t all = 0;
-    for (const Table::Row& event : events) all += event["prob"].toInt();
-    int64_t drawn = all > 0 ? static_cast<int64_t>(world.random()) % all : 0;
-    for (const Table::Row& event : events)
-        if ((drawn -= event["prob"].toInt()) < 0) return event["patrolId"];
-    return 0;
-}
-
 constexpr int64_t PatrolHours = 4;
 
 Value sendPatrol(World& world, const Value& param) {
@@ -264,8 +253,9 @@ Value sendPatrol(World& world, const Value& param) {
           history = Value::list();
     if (!manor || !world.hero(param["heroId"])) return WrongParameter;
     if (manor["patrol"]) return PatrolNotOver;
+    std::vector<Table::Row> events = DataBase::table("s_patrol").all("groupId", param["manorId"]);
     for (int64_t i = period * PatrolHours * EachHour; i > 0; --i)
-        history.push(Value::list({drawEvent(world, param["manorId"])}));
+        history.push(Value::list({Draws::byWeight(events, "prob", world.random())["patrolId"].toInt()}));
     Value patrol = Value::record({{"heroId", param["heroId"]}, {"begin", Clock::now()}, {"histroty", history}});
     manor.set("patrol", patrol.set("period", period).set("type", param["patrolType"]));
     world.count(Deeds::Patrol);

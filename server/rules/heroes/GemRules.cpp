@@ -1,6 +1,7 @@
 #include "server/rules/heroes/GemRules.h"
 
 #include "gamedata/items/BagKind.h"
+#include "server/rules/Draws.h"
 #include "tables/DataBase.h"
 
 namespace {
@@ -25,21 +26,13 @@ bool happens(World& world, const Value& percent) {
     return world.random() % 100 < percent.toInt();
 }
 
-/// One of those who come for such a price, each as often as the table says.
-int64_t drawSeer(World& world, const Value& costType) {
-    std::vector<Table::Row> seers = DataBase::table("s_gem_npc").all("costType", costType);
-    int64_t drawn = world.random() % 100;
-    for (const Table::Row& seer : seers)
-        if ((drawn -= seer["probability"].toInt()) < 0) return seer["npcId"].toInt();
-    return seers.front()["npcId"].toInt();
-}
-
 Value seekSeer(World& world, const Value& param) {
     bool forCoins = param["type"] == 1;
     if (!world.pay(forCoins ? ITEM_TYPE_COIN : ITEM_TYPE_INGOT, 0, forCoins ? 10000 : 100))
         return forCoins ? TooFewCoins : TooFewIngots;
+    std::vector<Table::Row> seers = DataBase::table("s_gem_npc").all("costType", forCoins ? 1 : 2);
     Value& seer = world.answer("gemNpcInfo");
-    seer.set("curNpcId", drawSeer(world, forCoins ? 1 : 2)).set("leftCnt", 50);
+    seer.set("curNpcId", Draws::byWeight(seers, "probability", world.random())["npcId"]).set("leftCnt", 50);
     return seer.copy();
 }
 
