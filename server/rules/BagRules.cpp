@@ -2,16 +2,11 @@
 
 #include "gamedata/items/BagKind.h"
 #include "gamedata/items/PropDM.h"
+#include "player/BagBO.h"
 #include "server/rules/Boxes.h"
 #include "server/rules/Deeds.h"
 
 namespace {
-
-double itemPrice(int64_t itemType, const Value& id) {
-    if (itemType == ITEM_TYPE_YUANSHEN) return 4000;
-    if (itemType == ITEM_TYPE_PROP) return row("s_prop", id)["sellPrice"].toReal();
-    return row("s_meta", id)["price"].toReal();
-}
 
 /// An upper bound, for loops and products.
 constexpr int64_t AtOnce = 999999;
@@ -26,12 +21,16 @@ Value openBoxes(World& world, const Value& param) {
     return Value::record({{"awards", awards}});
 }
 
+/// Whatever has a price is bought.
 Value sellItems(World& world, const Value& param) {
     Value sold = Value::list();
     double coins = 0;
     for (const Value& item : param["sells"].items()) {
-        sold.push(Value::list({item["itemType"], item["itemId"], item["itemCount"]}));
-        coins += itemPrice(item["itemType"].toInt(), item["itemId"]) * item["itemCount"].toReal();
+        Value goods = Value::list({item["itemType"], item["itemId"], item["itemCount"]});
+        double worth = BagBO::getBagsPrice(parseServerOrDBBagData(Value::list({goods})));
+        if (worth <= 0) return WrongParameter;
+        sold.push(goods);
+        coins += worth;
     }
     if (!payAll(world, sold)) return TooFewItems;
     world.give(ITEM_TYPE_COIN, 0, coins);
@@ -42,17 +41,21 @@ Value sellItems(World& world, const Value& param) {
 Value useItem(World& world, const Value& param) {
     int64_t count = param["itemCount"].toInt();
     Value hero = world.hero(param["heroId"]);
-    if (param["heroId"] != 0 && !hero) return NoSuchHero;
-    if (!world.pay(ITEM_TYPE_PROP, param["itemId"].toInt(), static_cast<double>(count))) return TooFewItems;
     Table::Row prop = row("s_prop", param["itemId"]);
+    const Value& type = prop["propType"];
+    if (type != PROP_TYPE_EXP_MEDIC && type != PROP_TYPE_SKILL_STONE && type != PROP_TYPE_VIGOR)
+        return WrongParameter;
+    if (type == PROP_TYPE_EXP_MEDIC && !hero) return NoSuchHero;
+    if (!world.pay(ITEM_TYPE_PROP, param["itemId"].toInt(), static_cast<double>(count))) return TooFewItems;
     int64_t effect = prop["effect"].toInt() * count;
-    if (hero) world.giveHeroExp(hero, effect);
-    if (prop["propType"] == PROP_TYPE_SKILL_STONE) raise(world.lord(), "skillPt", static_cast<double>(count));
-    if (prop["propType"] == PROP_TYPE_VIGOR) raise(world.lord(), "vigor", static_cast<double>(effect));
+    if (type == PROP_TYPE_EXP_MEDIC) world.giveHeroExp(hero, effect);
+    if (type == PROP_TYPE_SKILL_STONE) raise(world.lord(), "skillPt", static_cast<double>(count));
+    if (type == PROP_TYPE_VIGOR) raise(world.lord(), "vigor", static_cast<double>(effect));
     return {};
 }
 
 Value usePowerItem(World& world, const Value& param) {
+    if (row("s_prop", param["itemId"])["propType"] != PROP_TYPE_POWER_BAG) return WrongParameter;
     if (!world.pay(ITEM_TYPE_PROP, param["itemId"].toInt(), 1)) return TooFewItems;
     world.givePower(row("s_prop", param["itemId"])["effect"].toInt());
     return {};

@@ -287,12 +287,13 @@ Value signIn(World& world, const Value&) {
 /// The second half of today's reward, for lords who have reached its VIP level since.
 Value doubleSignIn(World& world, const Value& param) {
     Value& board = world.answer("getSign");
-    int64_t today = int64_t(1) << Clock::date(Clock::now()).day;
-    if (!(board["record"].toInt() & today) || board["doubling"].toInt() & today) return TakenAlready;
+    int64_t days = board["record"].toInt(), today = int64_t(1) << Clock::date(Clock::now()).day;
+    if (!(days & today) || board["doubling"].toInt() & today) return TakenAlready;
     std::vector<Table::Row> rows = DataBase::table("s_sign").all("signMonth", board["month"]);
-    auto place = static_cast<size_t>(param["dayth"].toInt() - 1);
-    if (place >= rows.size()) return TakenAlready;
-    const Table::Row& reward = rows[place];
+    auto signings = static_cast<size_t>(std::popcount(static_cast<uint64_t>(days)));
+    if (param["dayth"] != signings || signings > rows.size()) return WrongParameter;
+    const Table::Row& reward = rows[signings - 1];
+    if (int64_t vip = reward["vip"].toInt(); vip == 0 || world.lord()["vip"].toInt() < vip) return TooLowVip;
     board.set("doubling", board["doubling"].toInt() | today);
     world.give(reward["itemType"].toInt(), reward["itemId"].toInt(), reward["itemCount"].toReal());
     return {};

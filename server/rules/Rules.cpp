@@ -106,23 +106,26 @@ Value carryOut(World& world, const RuleRow& row, const Value& param, const Value
     return answer.isAbsent() ? world.answer(row.request, param) : answer;
 }
 
+/// Whether the fight that was begun last is the one whose end is told: of the same kind, with the same ids.
+bool hasBegun(const Value& fight, const std::string& end, const Value& param) {
+    return fight["begin"] == "begin" + end.substr(3) &&
+           std::ranges::all_of(fight["param"].fields(), [&param](const Value::Field& each) {
+               const Value& told = param[each.first];
+               return !told.isNumber() || told == each.second;
+           });
+}
+
 /// Who tells again how a fight ended hasn't heard the answer: it counts once.
 Value endFight(World& world, const RuleRow& row, const Value& param, const Value& given) {
     Value fight = world.notes()["fight"], end = row.request + given.json();
-    if (fight && fight["end"] == end) return fight["answer"].copy();
+    if (fight["end"] == end) return fight["answer"].copy();
+    if (fight["end"] || !hasBegun(fight, row.request, param)) return WrongParameter;
     Value answer = carryOut(world, row, param, given);
-    if (fight && !answer.isNumber()) fight.set("end", end).set("answer", answer.copy());
+    if (!answer.isNumber()) fight.set("end", end).set("answer", answer.copy());
     return answer;
 }
 
-} // namespace
-
-void checkRules() {
-    rules();
-}
-
-Value answerAs(World& world, const std::string& name, const Value& param) {
-    if (name.starts_with("begin")) world.notes().set("fight", Value::record());
+Value obey(World& world, const std::string& name, const Value& param) {
     auto known = rules().find(name);
     if (known == rules().end()) return world.answer(name, param);
     Value given = Value::record();
@@ -135,6 +138,19 @@ Value answerAs(World& world, const std::string& name, const Value& param) {
     }
     if (name.starts_with("end")) return endFight(world, known->second, param, given);
     return carryOut(world, known->second, param, given);
+}
+
+} // namespace
+
+void checkRules() {
+    rules();
+}
+
+Value answerAs(World& world, const std::string& name, const Value& param) {
+    Value answer = obey(world, name, param);
+    if (name.starts_with("begin") && !answer.isNumber())
+        world.notes().set("fight", Value::record({{"begin", name}, {"param", param.copy()}}));
+    return answer;
 }
 
 Value result(int number) {

@@ -319,6 +319,7 @@ bool HonestLord::winDuel() {
                        });
     const Battle::Life &mine = outcome.end.attacker.front(), &theirs = outcome.end.defender.front();
     bool won = outcome.result == Battle::Won;
+    ManagerRequest::requestBeginRing({}, own, enemy.heroId);
     RingInfo::asynEndRing(std::make_shared<FightGame>(),
                           {.won = won,
                            .grid = energies(outcome.end.mana.attack)[Lane - 1],

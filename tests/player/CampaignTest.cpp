@@ -149,6 +149,7 @@ TEST_F(CampaignTest, TheTowerRemembersWoundsUntilTheNextRun) {
     EXPECT_EQ(TowerBO::getEnergy(), (TowerBO::Energies{100, 200, 300}));
 
     Fight other = FightGameBO::startManager(VIEW_FOR_TOWER, 1);
+    TowerBO::asynBeginTower(game, {});
     TowerBO::asynEndTower(game, 1, {{{ZhaoYun, 0}}}, {}, {}, {});
     finish();
     EXPECT_EQ(game->result.heroes.size(), 2) << "They learn nothing, but are seen as they are";

@@ -66,7 +66,9 @@ protected:
     void conquerOrPatrol() {
         int64_t next = ManorBO::getNextFightIndex(), manor = any(1, 5);
         if (next != 0 && any(0, 1)) {
-            return ManorBO::asynEndManor(FightGameBO::startManager(VIEW_FOR_MANOR, next), any(0, 3), {});
+            Fight game = FightGameBO::startManager(VIEW_FOR_MANOR, next);
+            ManorBO::asynBeginManor(game, {});
+            return ManorBO::asynEndManor(game, any(0, 3), {});
         }
         switch (ManorBO::getManorStatus(manor)) {
         case ManorBO::Status::NotPassed:

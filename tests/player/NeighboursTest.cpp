@@ -364,6 +364,7 @@ TEST_F(NeighboursTest, RingsAreHarderOneByOneAndPayWhatTheyPromise) {
             ASSERT_FALSE(now.over) << duel;
             RingInfo::Outcome won{.won = true, .heroId = 2, .heroHp = 500, .heroMaxHp = 900};
             won.enemyHeroId = now.enemyHeroBattleId;
+            ManagerRequest::requestBeginRing({}, won.heroId, won.enemyHeroId);
             RingInfo::asynEndRing(std::make_shared<FightGame>(), won, {});
             finish();
         }

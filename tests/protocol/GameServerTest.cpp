@@ -1,4 +1,5 @@
 #include "engine/services/Http.h"
+#include "engine/world/Clock.h"
 #include "protocol/ManagerData.h"
 #include "protocol/ManagerRequestLogin.h"
 #include "protocol/ProxyRequest.h"
@@ -112,4 +113,44 @@ TEST_F(GameServerTest, ChargesAndRewardsWhatItAccepts) {
         EXPECT_EQ(server.world.has(each.itemType, each.itemId) - before, each.change);
     }
     EXPECT_EQ(server.world.lord()["power"], 48);
+}
+
+TEST_F(GameServerTest, RefusesWhatIsOutOfTurnAndChangesNothing) {
+    enum { Prop = 2, Gem = 13, Cream = 15, GreenCream = 3002 };
+    constexpr int64_t Pill = 4, FullGem = 80113;
+    server.holdTime();
+    server.world.give(Prop, Pill, 5);
+    server.world.give(Gem, FullGem, 3);
+    server.world.give(Cream, GreenCream, 100);
+    server.world.lord().set("power", 100);
+    server.world.answer("getSign")
+        .set("record", int64_t(1) << Clock::date(Clock::now()).day)
+        .set("doubling", 0);
+    auto end = [](int64_t stage, int stars) {
+        return Request("endCombat", {stage, stars, Value::parse("[8,0,0,0,0,0]")});
+    };
+    auto sale = [](int64_t type, int64_t id) {
+        Value item = Value::record({{"itemType", type}, {"itemId", id}, {"itemCount", 1}});
+        return Request("sellItem", {Value::list({item})});
+    };
+    EXPECT_EQ(send(end(101, 3)), 202) << "Nothing was begun";
+    EXPECT_EQ(send({"beginCombat", {101}}), 200);
+    EXPECT_EQ(send(end(102, 3)), 202) << "Another stage was begun";
+    EXPECT_EQ(send({"endElite", {101, 3, Value::parse("[8]")}}), 202) << "A chapter's was begun";
+    EXPECT_EQ(send(end(101, 1)), 200);
+    const Request cases[] = {
+        end(101, 3),                                        // it ended otherwise
+        sale(5, 14),                                        // coins for coins
+        sale(7, 8),                                         // a hero
+        {"usePowerItem", {Pill}},                           // what heroes learn by
+        {"refineEquip", {8, 1, Value::parse("[[4,1]]")}},   // the same
+        {"gemUpgradeQuality", {FullGem, 0, Value::list()}}, // without others to swallow
+        {"gemUpgradeStar", {FullGem, 0}},                   // its stars are full
+        {"reSign", {5}},                                    // another day's reward
+    };
+    for (const Request& request : cases) {
+        std::string before = server.world.state().json();
+        EXPECT_EQ(send(request), 202) << request.pack().json();
+        EXPECT_EQ(server.world.state().json(), before) << request.pack().json();
+    }
 }

@@ -1,8 +1,11 @@
 #include "server/rules/heroes/GemRules.h"
 
 #include "gamedata/items/BagKind.h"
+#include "gamedata/items/GemDM.h"
 #include "server/rules/Draws.h"
 #include "tables/DataBase.h"
+
+#include <utility>
 
 namespace {
 
@@ -84,26 +87,28 @@ Value equipGem(World& world, const Value& param) {
     return Value::record();
 }
 
+/// For the next quality, it swallows others of its own.
 Value upgradeGem(World& world, const Value& param) {
-    Table::Row gem = row("s_gem", param["keyId"]);
-    bool toStar = gem["star"].toInt() < 3;
-    int64_t key = param["keyId"].toInt(), next = toStar ? key + 1 : key + 8;
-    int64_t quality = gem["quality"].toInt() + (toStar ? 0 : 1);
-    for (Table::Row model : DataBase::table("s_gem_model").all("type", toStar ? 2 : 3)) {
-        if (model["quality"] != quality || (toStar && model["star"] != gem["star"].toInt() + 1)) continue;
-        Value wearer = param["equiped"] == 1 ? world.hero(gem["heroId"]) : Value();
-        if (param["equiped"] == 1 && wearer[slotField(gem)] != key) return WrongParameter;
-        Value cost = Value::list({creamFor(model)});
-        for (const Value& id : param["gemIds"].items()) cost.push(Value::list({ITEM_TYPE_GEM, id, 1}));
-        if (!wearer) cost.push(Value::list({ITEM_TYPE_GEM, key, 1}));
-        if (!payAll(world, cost)) return TooFewMaterials;
-        if (wearer)
-            wearer.set(slotField(gem), next);
-        else
-            world.give(ITEM_TYPE_GEM, next, 1);
-        return Value::record({{"keyId", next}});
+    const Gem* gem = GemDM::getGemByKeyId(param["keyId"].toInt());
+    const Gem* next = gem ? GemDM::getUpgradeGemData(*gem) : nullptr;
+    std::optional<GemDM::Cost> step = next ? GemDM::getUpgradeCost(*next) : std::nullopt;
+    const Value::List& swallowed = param["gemIds"].items();
+    if (!step || !std::cmp_equal(swallowed.size(), step->gems)) return WrongParameter;
+    std::string slot = slotField(row("s_gem", param["keyId"]));
+    Value wearer = param["equiped"] == 1 ? world.hero(gem->heroId) : Value();
+    if (param["equiped"] == 1 && wearer[slot] != gem->keyId) return WrongParameter;
+    Value cost = Value::list({Value::list({ITEM_TYPE_GEM_CREAM, step->cream.id, step->cream.count})});
+    for (const Value& id : swallowed) {
+        if (row("s_gem", id)["quality"] != gem->quality) return WrongParameter;
+        cost.push(Value::list({ITEM_TYPE_GEM, id, 1}));
     }
-    return WrongParameter;
+    if (!wearer) cost.push(Value::list({ITEM_TYPE_GEM, gem->keyId, 1}));
+    if (!payAll(world, cost)) return TooFewMaterials;
+    if (wearer)
+        wearer.set(slot, next->keyId);
+    else
+        world.give(ITEM_TYPE_GEM, next->keyId, 1);
+    return Value::record({{"keyId", next->keyId}});
 }
 
 } // namespace
