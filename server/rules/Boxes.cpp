@@ -28,7 +28,7 @@ const std::vector<Thing>& contents(int64_t boxId) {
         {310, {{15, AnyCream, 10}}},
         {401, {{5, 0, 5000}, {1, AnyIron, 3}}},
         {402, {{5, 0, 15000}, {1, AnyIron, 5}, {2, 3, 5}}},
-        {403, {{5, 0, 50000}, {1, FineIron, 5}}},
+        {403, {{5, 0, 50000}, {1, RareIron, 5}}},
         {404, {{3, AnyHero, 5}}},
         {405, {{3, HeroOfA, 5}}},
         {406, {{3, HeroOfS, 5}}},

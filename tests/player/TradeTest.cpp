@@ -1,10 +1,16 @@
+#include "gamedata/items/PropDM.h"
 #include "player/BagBO.h"
 #include "player/shops/LotteryBO.h"
 #include "player/shops/ShopBO.h"
+#include "server/rules/Boxes.h"
 #include "server/rules/Rules.h"
 #include "server/rules/shops/ShopGoods.h"
 #include "tables/DataBase.h"
 #include "tests/player/LoggedIn.h"
+
+#include <algorithm>
+#include <map>
+#include <set>
 
 namespace {
 
@@ -13,27 +19,74 @@ double worth(const Value& goods) {
     return BagBO::getBagsPrice(parseServerOrDBBagData(goods));
 }
 
+struct Offer {
+    Value goods, currency; ///< goods as [type, id, count]
+    double price;
+};
+
+/// What differs by luck alone is one sort.
+std::pair<int64_t, int64_t> sortOf(const Value& goods) {
+    const Value &type = goods[0], &id = goods[1];
+    if (type == ITEM_TYPE_YUANSHEN) return {type.toInt(), row("s_hero", id)["defaltStar"].toInt()};
+    return {type.toInt(), type == ITEM_TYPE_PIECE ? 0 : id.toInt()};
+}
+
 class TradeTest : public LoggedIn {
 protected:
+    /// What lies in the shops through many deliveries, for lords of all levels.
+    std::vector<Offer> offers() {
+        constexpr int Deliveries = 400, Levels = 80;
+        std::vector<Offer> all;
+        for (int i = 0; i < Deliveries; ++i) {
+            world.lord().set("level", 1 + i % Levels);
+            for (auto shop : {ShopType::Black, ShopType::Tower, ShopType::Gang, ShopType::Arena})
+                for (const Value& slot : ShopGoods::stock(world, static_cast<int64_t>(shop), {}).items())
+                    all.push_back({Value::list({slot[0], slot[1], slot[2]}), slot[3], slot[4].toReal()});
+            for (const auto& [shelf, slots] : ShopGoods::stockVariety(world).fields())
+                for (const Value& slot : slots.items())
+                    all.push_back({Value::list({slot[1], slot[2], slot[3]}), slot[5],
+                                   slot[6].toReal() * slot[7].toReal() / 100});
+        }
+        return all;
+    }
+
     World& world = server.world;
 };
 
 } // namespace
 
 TEST_F(TradeTest, GoodsThatAreBoughtForCoinsSellForNoMore) {
-    constexpr int Deliveries = 400, Levels = 80;
-    auto expectNoGain = [](const Value& goods, const Value& currency, double price) {
-        EXPECT_TRUE(currency != ShopGoods::Coins || worth(Value::list({goods})) <= price) << goods.json();
-    };
-    for (int i = 0; i < Deliveries; ++i) {
-        world.lord().set("level", 1 + i % Levels);
-        for (const Value& slot : ShopGoods::stock(world, static_cast<int64_t>(ShopType::Black), {}).items())
-            expectNoGain(slot, slot[3], slot[4].toReal());
-        for (const auto& [shelf, slots] : ShopGoods::stockVariety(world).fields())
-            for (const Value& slot : slots.items())
-                expectNoGain(Value::list({slot[1], slot[2], slot[3]}), slot[5],
-                             slot[6].toReal() * slot[7].toReal() / 100);
+    for (const Offer& offer : offers())
+        EXPECT_TRUE(offer.currency != ShopGoods::Coins || worth(Value::list({offer.goods})) <= offer.price)
+            << offer.goods.json();
+}
+
+// Who saves for a box must not get less than the shelf beside it has for the same. Ingots and the coins of
+// arena, tower and gangs buy about as much.
+TEST_F(TradeTest, BoxesCostNoMoreThanWhatIsInThem) {
+    constexpr int Openings = 100;
+    constexpr double Most = 1.25;
+    std::map<std::pair<int64_t, int64_t>, double> prices;
+    const std::vector<Offer> all = offers();
+    for (const Offer& offer : all) {
+        double each = offer.price / offer.goods[2].toReal();
+        if (offer.currency == ShopGoods::Coins) continue;
+        double& price = prices.try_emplace(sortOf(offer.goods), each).first->second;
+        price = std::max(price, each);
     }
+    std::set<int64_t> compared;
+    for (const Offer& offer : all) {
+        int64_t id = offer.goods[1].toInt();
+        if (offer.goods[0] != ITEM_TYPE_PROP || row("s_prop", id)["propType"] != PROP_TYPE_PRIZE_BAG) continue;
+        const Value::List found = Boxes::open(world, id, Openings).items();
+        auto isSold = [&prices](const Value& thing) { return prices.contains(sortOf(thing)); };
+        if (!std::ranges::all_of(found, isSold)) continue;
+        double content = 0;
+        for (const Value& thing : found) content += prices[sortOf(thing)] * thing[2].toReal() / Openings;
+        EXPECT_LE(offer.price, content * Most) << offer.goods.json();
+        compared.insert(id);
+    }
+    EXPECT_EQ(compared, (std::set<int64_t>{404, 405, 406, 407, 408}));
 }
 
 TEST_F(TradeTest, DrawsForCoinsCostMoreThanTheirSoulsBring) {

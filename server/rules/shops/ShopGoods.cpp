@@ -54,7 +54,7 @@ const std::map<ShopType, Shop>& shops() {
            {{Prop, 14, 20, 100}, {Prop, 12, 10, 80}, {Prop, 15, 5, 100}},
            {{Soul, HeroOfA, 5, 120}},
            {{Soul, HeroOfB, 5, 110}, {Soul, HeroOfS, 5, 200}},
-           {{Piece, AnyWeapon, 5, 220}, {Prop, 408, 1, 600}}}}},
+           {{Piece, AnyWeapon, 5, 220}, {Prop, 408, 1, 240}}}}},
         {ShopType::Gang,
          {GangCoins,
           {{{Soul, HeroOfB, 5, 100}},
@@ -64,7 +64,7 @@ const std::map<ShopType, Shop>& shops() {
            {{Prop, 12, 10, 80}, {Prop, 14, 20, 100}},
            {{Prop, 3, 10, 80, 1, 40}, {Prop, 4, 5, 120, 35}},
            {{Material, RareIron, 2, 120}},
-           {{Prop, 404, 1, 400}, {Prop, 405, 1, 800}, {Prop, 407, 1, 500}}}}},
+           {{Prop, 404, 1, 120}, {Prop, 405, 1, 140}, {Prop, 407, 1, 220}}}}},
         {ShopType::Arena,
          {ArenaCoins,
           {{{Soul, HeroOfA, 5, 120}},
@@ -74,7 +74,7 @@ const std::map<ShopType, Shop>& shops() {
            {{Prop, 14, 20, 100}, {Prop, 15, 5, 100}},
            {{Prop, 10, 2, 60}, {Prop, 11, 1, 60}, {Prop, 18, 5, 80}},
            {{Material, FineIron, 5, 90}},
-           {{Prop, 305, 1, 300}, {Prop, 406, 1, 1200}}}}},
+           {{Prop, 305, 1, 300}, {Prop, 406, 1, 220}}}}},
     };
     return all;
 }
@@ -117,11 +117,11 @@ constexpr Daily Always[] = {
     {22, Material, 2, 20, 0, Coins, 2000, 2},       {23, Material, 12, 5, 5, Ingots, 50, 2},
     {24, Material, 49, 10, 0, Coins, 2000, 2},      {31, Prop, 10, 2, 3, Ingots, 60, 3},
     {32, Prop, 15, 10, 0, Ingots, 40, 3},           {33, Prop, 3, 10, 0, Coins, 12000, 3},
-    {41, Prop, 404, 1, 1, Ingots, 300, 4, 1},       {42, Prop, 403, 1, 2, Ingots, 500, 4, 1},
+    {41, Prop, 404, 1, 1, Ingots, 120, 4, 1},       {42, Prop, 403, 1, 2, Ingots, 140, 4, 1},
 };
 constexpr Daily Lucky[] = {
     {1, Prop, 13, 30, 0, Ingots, 30, 3},          {2, Prop, 14, 50, 3, Ingots, 200, 1, 0, 17},
-    {3, Prop, 11, 3, 2, Ingots, 90, 3},           {4, Prop, 402, 1, 2, Ingots, 120, 3},
+    {3, Prop, 11, 3, 2, Ingots, 90, 3},           {4, Prop, 402, 1, 2, Ingots, 40, 3},
     {5, Soul, HeroOfS, 10, 1, Ingots, 380, 4},    {6, Piece, AnyWeapon, 5, 2, Ingots, 180, 1, 0, 20},
     {7, Material, RareIron, 3, 3, Ingots, 60, 2}, {8, Prop, 18, 5, 2, Ingots, 50, 3, 0, 18},
 };
