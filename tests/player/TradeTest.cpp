@@ -112,3 +112,16 @@ TEST_F(TradeTest, MinesOfIngotsAreAsRareAsTheirTableSays) {
     }
     EXPECT_NEAR(found, Searches / 10, Searches / 40);
 }
+
+// The boxes that fall can be counted before the last enemy does.
+TEST_F(TradeTest, WhoLeavesAFightFindsTheSameSpoilsThere) {
+    constexpr int Times = 20;
+    world.lord().set("power", 9999);
+    const std::pair<const char*, Value> fights[] = {{"beginElite", Value::parse(R"({"combatId":104})")},
+                                                    {"beginBagua", Value::parse(R"({"trialId":1})")}};
+    for (const auto& [begin, param] : fights) {
+        Value spoils = answerAs(world, begin, param).copy();
+        EXPECT_TRUE(spoils["items"]);
+        for (int i = 0; i < Times; ++i) EXPECT_EQ(answerAs(world, begin, param), spoils);
+    }
+}

@@ -90,6 +90,7 @@ Value beginStage(World& world, const Campaign& campaign, const char* begin, cons
     Value record = stageRecord(world, campaign, param["combatId"]);
     if (campaign.powerFactor > 1 && record["count"].toInt(3) <= 0) return NoEliteTriesLeft;
     spendPower(world, campaign, param["combatId"], firstShare(power));
+    if (wasLeft(world, begin, param)) return {};
     bool first = record["result"] == 0;
     int64_t heroId = drawSouls(world, campaign, stage, first);
     world.answer(begin) =

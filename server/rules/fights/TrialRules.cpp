@@ -34,6 +34,7 @@ Value beginTrial(World& world, const char* table, const Value& id) {
 Value beginElement(World& world, const Value& param) {
     constexpr int64_t ElementBox = 9004;
     if (Value refusal = beginTrial(world, "s_trial", param["trialId"])) return refusal;
+    if (wasLeft(world, "beginBagua", param)) return {};
     Table::Row trial = DataBase::table("s_trial").byId(param["trialId"]);
     Value shown = Value::parse(trial["dropDescrib"].toText()), items = Value::list();
     for (int i = 0; i < 2 && shown.size() > 0; ++i) {

@@ -6,6 +6,11 @@ int64_t Victory::firstShare(int64_t power) {
     return (power + 2) / 5;
 }
 
+bool Victory::wasLeft(World& world, const char* begin, const Value& param) {
+    const Value& fight = world.notes()["fight"];
+    return fight["begin"] == begin && fight["param"] == param && !fight["end"];
+}
+
 void Victory::shareHeroExp(World& world, const Value& heroIds, int64_t exp) {
     int64_t fighters = std::count_if(heroIds.items().begin(), heroIds.items().end(),
                                      [](const Value& id) { return id.toInt() != 0; });
