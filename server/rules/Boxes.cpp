@@ -23,7 +23,7 @@ const std::vector<Thing>& contents(int64_t boxId) {
         {305, {{15, AnyCream, 3}, {14, AnyModel, 1}}},
         {306, {{2, 3, 10}}},
         {307, {{2, AnyPill, 10}}},
-        {308, {{1, FineIron, 5}, {1, AnyIron, 10}}},
+        {308, {{1, RareIron, 5}, {1, FineIron, 5}}},
         {309, {{2, 13, 20}}},
         {310, {{15, AnyCream, 10}}},
         {401, {{5, 0, 5000}, {1, AnyIron, 3}}},
