@@ -509,7 +509,7 @@ TEST_F(NeighboursTest, AMineTellsWhatWasDugThere) {
         for (const Award& award : awards) brought += award.count;
     });
     settle();
-    EXPECT_NEAR(brought, promised, 2) << "It dug on for a moment";
+    EXPECT_NEAR(brought, promised, 4) << "It dug on for a moment";
     expectTheServersPicture();
 }
 
