@@ -22,6 +22,7 @@ double worth(const Value& goods) {
 struct Offer {
     Value goods, currency; ///< goods as [type, id, count]
     double price;
+    bool endless = false; ///< nothing limits how often
 };
 
 /// What differs by luck alone is one sort.
@@ -45,7 +46,7 @@ protected:
             for (const auto& [shelf, slots] : ShopGoods::stockVariety(world).fields())
                 for (const Value& slot : slots.items())
                     all.push_back({Value::list({slot[1], slot[2], slot[3]}), slot[5],
-                                   slot[6].toReal() * slot[7].toReal() / 100});
+                                   slot[6].toReal() * slot[7].toReal() / 100, slot[4] == 0});
         }
         return all;
     }
@@ -55,9 +56,12 @@ protected:
 
 } // namespace
 
+// Trade counts for achievements: it must cost something where nothing else ends it.
 TEST_F(TradeTest, GoodsThatAreBoughtForCoinsSellForNoMore) {
+    constexpr double Loss = 0.2;
     for (const Offer& offer : offers())
-        EXPECT_TRUE(offer.currency != ShopGoods::Coins || worth(Value::list({offer.goods})) <= offer.price)
+        EXPECT_TRUE(offer.currency != ShopGoods::Coins ||
+                    worth(Value::list({offer.goods})) <= offer.price * (offer.endless ? 1 - Loss : 1))
             << offer.goods.json();
 }
 

@@ -101,7 +101,7 @@ void fill(World& world, const Shelf& shelf, Currency currency, const Value& befo
 }
 
 /// A row of the variety shop: what it costs without a discount, and how often a day it can be bought (0:
-/// always).
+/// always, so it must sell for less, or trading would count for achievements without end).
 struct Daily {
     int64_t key, type, id;
     double count;
@@ -113,10 +113,10 @@ struct Daily {
 constexpr Daily Always[] = {
     {11, Prop, 12, 10, 0, Ingots, 60, 1, 0, 24},    {12, Prop, 16, 10, 0, Ingots, 50, 1, 0, 50},
     {13, Prop, 1001, 10, 0, Coins, 8000, 1, 0, 14}, {14, Prop, 1002, 10, 0, Coins, 8000, 1, 0, 14},
-    {15, Prop, 1003, 10, 0, Coins, 8000, 1, 0, 14}, {21, Material, 1, 20, 0, Coins, 2000, 2},
-    {22, Material, 2, 20, 0, Coins, 2000, 2},       {23, Material, 12, 5, 5, Ingots, 50, 2},
-    {24, Material, 49, 10, 0, Coins, 2000, 2},      {31, Prop, 10, 2, 3, Ingots, 60, 3},
-    {32, Prop, 15, 10, 0, Ingots, 40, 3},           {33, Prop, 3, 10, 0, Coins, 12000, 3},
+    {15, Prop, 1003, 10, 0, Coins, 8000, 1, 0, 14}, {21, Material, 1, 20, 0, Coins, 2500, 2},
+    {22, Material, 2, 20, 0, Coins, 2500, 2},       {23, Material, 12, 5, 5, Ingots, 50, 2},
+    {24, Material, 49, 10, 0, Coins, 2500, 2},      {31, Prop, 10, 2, 3, Ingots, 60, 3},
+    {32, Prop, 15, 10, 0, Ingots, 40, 3},           {33, Prop, 3, 10, 0, Coins, 15000, 3},
     {41, Prop, 404, 1, 1, Ingots, 120, 4, 1},       {42, Prop, 403, 1, 2, Ingots, 140, 4, 1},
 };
 constexpr Daily Lucky[] = {
