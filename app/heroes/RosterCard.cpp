@@ -97,7 +97,7 @@ void RosterCard::showOwn() {
 
 void RosterCard::addEquipment() {
     const HeroTable& hero = *session<Roster>().find(heroId_);
-    for (int slot = 1; slot < EquipDM::EQUIP_TYPE_SHENBING; ++slot) {
+    for (int slot = 1; slot <= EquipDM::EQUIP_TYPE_SHENBING; ++slot) {
         bool weapon = slot == EquipDM::EQUIP_TYPE_SHENBING;
         Vec2 at = weapon ? Vec2{Extent.width - 40, 46} : Vec2{Column + 18 + (slot - 1) * 40.0, EquipRow};
         auto* piece = place(add<EquipView>(hero, slot), at);

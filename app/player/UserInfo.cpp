@@ -136,9 +136,8 @@ void UserInfo::report(std::string_view event, std::initializer_list<Value::Field
 }
 
 void UserInfo::setVIP(int level) {
-    int before = std::exchange(session<Lord>().vip, level);
+    session<Lord>().vip = level;
     NotificationData::notify(Vip1AwardEvent);
-    NotificationData::notify(VIPLevelEvent, Value::record({{"oldVipLv", before}, {"newVipLv", level}}));
 }
 
 bool UserInfo::addCoin(double amount) {

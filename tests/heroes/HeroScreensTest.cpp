@@ -197,7 +197,9 @@ TEST_F(HeroScreensTest, ComposesAHeroOfItsSouls) {
 }
 
 TEST_F(HeroScreensTest, TheRosterPutsFirstWhatCounts) {
+    set({{"spEqLv1", 1}});
     openRoster();
+    EXPECT_TRUE(Sight::sees("shenbing_spear_1.jpg")) << "His divine weapon is on his card";
     enum : int64_t { LiuBei = 1, WeiYan = 2, ZhouYu = 19 };
     Formations& lineups = session<Formations>();
     lineups[HERO_FIGHT_FOR_COMBAT].slots[1] = {WeiYan};

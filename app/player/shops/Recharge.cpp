@@ -59,11 +59,12 @@ void readTopUp(Request& answer) {
 void announce(double paidBefore) {
     const TopUp& topUp = session<TopUp>();
     if (topUp.paid <= paidBefore) return;
-    int level = VipDM::getVipLevelByTopup(topUp.total);
+    int before = session<Lord>().vip, now = VipDM::getVipLevelByTopup(topUp.total);
     std::string message = textItem("VipText", "payResult", 1);
-    if (level > session<Lord>().vip) {
-        message = fill(textItem("VipText", "payResult", 2), {level});
-        UserInfo::setVIP(level);
+    if (now > before) {
+        message = fill(textItem("VipText", "payResult", 2), {now});
+        UserInfo::setVIP(now);
+        NotificationData::notify(VIPLevelEvent, Value::record({{"oldVipLv", before}, {"newVipLv", now}}));
     }
     NotificationData::notify(RechargeEvent);
     Doors::openOverAll("AlertDialog", message);
