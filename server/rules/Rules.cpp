@@ -68,12 +68,6 @@ bool isSound(const Value& value) {
            std::ranges::all_of(value.fields(), isSound, &Value::Field::second);
 }
 
-/// Rows may be kept by their position, but all are named by what stands first in them.
-bool isNamed(const char* table, const Value& id) {
-    const Table& rows = DataBase::table(table);
-    return bool(rows.first(rows.columns()[0], id));
-}
-
 /// As the rule reads it.
 Value readAs(const Needed& needed, const Value& sent) {
     switch (needed.form) {
@@ -92,7 +86,7 @@ int refusalOf(World& world, const Needed& needed, const Value& value) {
     case Needed::OwnHero: return world.hero(value) ? 0 : NoSuchHero;
     case Needed::Number:
         fits = needed.least <= value.toInt() && value.toInt() <= needed.most &&
-               (!needed.table || isNamed(needed.table, value));
+               (!needed.table || row(needed.table, value));
         break;
     case Needed::List: fits = value.isList() && isSound(value); break;
     case Needed::Record: fits = value.isRecord() && isSound(value); break;
@@ -158,11 +152,12 @@ Value result(int number) {
 }
 
 Table::Row row(const char* table, const Value& id) {
-    return DataBase::table(table).byId(id);
+    const Table& rows = DataBase::table(table);
+    return rows.first(rows.columns()[0], id);
 }
 
 int64_t privilege(World& world, const char* name) {
-    return row("s_vip", world.lord()["vip"].toInt() + 1)[name].toInt();
+    return row("s_vip", world.lord()["vip"])[name].toInt();
 }
 
 bool payAll(World& world, const Value& items) {

@@ -66,6 +66,7 @@ void checkRules();
 
 /// The answer that only tells how it went: mostly 1 when it was granted, 0 when not.
 Value result(int number);
+/// By what stands first in it: some tables keep their rows by their place, but give them other ids.
 Table::Row row(const char* table, const Value& id);
 /// One of the privileges of the lord's VIP level, as a number.
 int64_t privilege(World& world, const char* name);

@@ -21,10 +21,7 @@ using namespace Victory;
 
 /// Trials and drills tell what is left of today's victories in lists of their own.
 Value beginTrial(World& world, const char* table, const Value& id) {
-    Table::Row trial =
-        DataBase::table(table).first(std::string(table) == "s_trial" ? "trialId" : "groundId", id);
-    if (!trial) return WrongParameter;
-    int64_t power = trial["powerCost"].toInt();
+    int64_t power = row(table, id)["powerCost"].toInt();
     if (world.lord()["power"].toInt() < power) return NoPower;
     world.payPower(firstShare(power));
     return {};
@@ -35,7 +32,7 @@ Value beginElement(World& world, const Value& param) {
     constexpr int64_t ElementBox = 9004;
     if (Value refusal = beginTrial(world, "s_trial", param["trialId"])) return refusal;
     if (wasLeft(world, "beginBagua", param)) return {};
-    Table::Row trial = DataBase::table("s_trial").byId(param["trialId"]);
+    Table::Row trial = row("s_trial", param["trialId"]);
     Value shown = Value::parse(trial["dropDescrib"].toText()), items = Value::list();
     for (int i = 0; i < 2 && shown.size() > 0; ++i) {
         const Value& thing = shown[world.random() % shown.size()];
@@ -57,7 +54,7 @@ void giveVictory(World& world, const Table::Row& trial, const Value& heroIds, co
 }
 
 Value endElement(World& world, const Value& param) {
-    Table::Row trial = DataBase::table("s_trial").byId(param["trialId"]);
+    Table::Row trial = row("s_trial", param["trialId"]);
     dismissHired(world, BAGUA_GOLD_EMPLOY + trial["trialType"].toInt() - 1);
     if (param["star"].toInt() <= 0) return {};
     auto element = static_cast<size_t>(trial["trialType"].toInt() - 1);
@@ -90,7 +87,7 @@ Value drillReward(const Table::Row& ground, int64_t score) {
 }
 
 Value endDrill(World& world, const Value& param) {
-    Table::Row ground = DataBase::table("s_ground").first("groundId", param["groundId"]);
+    Table::Row ground = row("s_ground", param["groundId"]);
     const char* count = ground["groundType"] == Beauties ? "beautyCnt" : "woodCnt";
     Value& grounds = world.answer("getGround");
     dismissHired(world, ground["groundType"] == Beauties ? YANWU_MEIREN_EMPLOY : YANWU_MUREN_EMPLOY);
