@@ -78,6 +78,8 @@ void applyReward(Request& reward) {
 void applyVipGift(Request& gift) {
     if (!gift.granted()) return;
     if (session<Lord>().vip < 1) UserInfo::setVIP(1);
+    // It comes with tax orders for today.
+    ManagerRequest::requestRefreshVIP({}, false);
     Doors::openOverAll("GetVip1AwardDlg");
 }
 
