@@ -8,7 +8,6 @@
 #include "kit/Place.h"
 #include "kit/buttons/MenuButton.h"
 #include "shell/Global.h"
-#include "shell/ManagerTimer.h"
 #include "shell/NotificationData.h"
 #include "social/fame/FamePlace.h"
 #include "social/fame/FameRankAllDlg.h"
@@ -63,9 +62,7 @@ void FameRankTopView::addSwitch() {
     place(switch_, {GAME_ORIGIANL_X + GAME_SIZE_WIDTH - 110, top});
     auto* strip = place(add<NinePatch>(commonImage("info_bg.png"), Size{290, 44}), {size().width / 2, top + 8});
     place(strip->add<Sprite>(commonImage("icon_clock.png")), {26, 22})->setScale(0.8);
-    auto* next =
-        place(strip->add<Label>(FameRankBo::getRefreshTime(), FONTS_SIZE_SMALL, Hue::Cream), {50, 22}, Left);
-    ManagerTimer::addTickListener(next, [next](int64_t) { next->setText(FameRankBo::getRefreshTime()); });
+    place(strip->add<Label>(FameRankBo::getRefreshTime(), FONTS_SIZE_SMALL, Hue::Cream), {50, 22}, Left);
 }
 
 void FameRankTopView::show() {
