@@ -69,6 +69,9 @@ BagView::BagView()
                      text("BagText", 16)},
                     ItemPages::VIEW_STYLE_SMALL) {
     pages_->whenCounted([](ItemView* item) { item->showOwned(); });
+    pages_->whenEmpty([](Node* middle, size_t) {
+        place(middle->add<Label>(text("BagText", "empty"), FONTS_SIZE_SMALL, Hue::Muted), {}, Center);
+    });
     showItems(readBag, {MaterialEvent, PieceEvent, YuanShenEvent, PropEvent});
 }
 

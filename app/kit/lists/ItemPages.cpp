@@ -1,13 +1,9 @@
 #include "kit/lists/ItemPages.h"
 
-#include "engine/pictures/Label.h"
 #include "engine/pictures/NinePatch.h"
-#include "kit/Hue.h"
 #include "kit/Place.h"
 #include "kit/icons/ItemView.h"
 #include "kit/lists/CardList.h"
-#include "shell/Global.h"
-#include "tables/Texts.h"
 
 #include <algorithm>
 #include <utility>
@@ -60,12 +56,10 @@ void ItemPages::start(size_t index) {
     grid->select(0);
     Node* page = grid->parent();
     if (Node* prompt = page->childByTag(Prompt)) prompt->remove();
-    if (!items_[index].empty()) return;
+    if (!items_[index].empty() || !drawEmpty_) return;
     auto* prompt = place(page->add<Node>(), middleOf(grid));
     prompt->setTag(Prompt);
-    if (drawEmpty_) drawEmpty_(prompt, index);
-    if (!prompt->children().empty()) return;
-    place(prompt->add<Label>(text("BagText", "empty"), FONTS_SIZE_SMALL, Hue::Muted), {}, Center);
+    drawEmpty_(prompt, index);
 }
 
 void ItemPages::setItems(std::vector<Items> pages) {

@@ -26,7 +26,7 @@ public:
     /// Told of another choice, and when the items have changed.
     void whenChosen(std::function<void()> chosen) { chosen_ = std::move(chosen); }
 
-    /// Draws what stands on an empty page, in its middle, in place of a few words.
+    /// Draws what stands on an empty page, in its middle.
     void whenEmpty(std::function<void(Node* middle, size_t page)> draw) { drawEmpty_ = std::move(draw); }
     /// Instead of the stack's own count.
     void whenCounted(std::function<void(ItemView* item)> write) { write_ = std::move(write); }
