@@ -151,7 +151,7 @@ private:
         curl_easy_setopt(handle, CURLOPT_PROTOCOLS_STR, "http,https");
         if (!transfer.socket.empty())
             curl_easy_setopt(handle, CURLOPT_UNIX_SOCKET_PATH, transfer.socket.c_str());
-        // The device's proxy may be another machine, which has an own idea of this address.
+        // The device's proxy may be another machine, for which this address is its own.
         if (!transfer.socket.empty() || request.url.starts_with("http://127.0.0.1"))
             curl_easy_setopt(handle, CURLOPT_PROXY, "");
         curl_easy_setopt(handle, CURLOPT_NOSIGNAL, 1L);
