@@ -14,7 +14,7 @@
 #include "shell/start/GameConfig.h"
 #include "tables/Texts.h"
 
-#include <array>
+#include <map>
 
 namespace {
 
@@ -24,11 +24,11 @@ using UserBO::Step;
 constexpr int OwnHeroes = 1, BlackMarket = 3, GangBuff = 1;
 
 /// What each step does; set once, at the start of the program.
-std::array<std::function<void()>, static_cast<size_t>(Step::Tower) + 1> steps;
+std::map<Step, std::function<void()>> steps;
 
 void run(std::initializer_list<Step> wanted) {
     for (Step step : wanted)
-        if (const auto& work = steps[static_cast<size_t>(step)]) work();
+        if (const auto& work = steps[step]) work();
 }
 
 struct Vigor {
@@ -113,7 +113,7 @@ void UserBO::connect() {
 }
 
 void UserBO::whenLoaded(Step step, std::function<void()> work) {
-    steps[static_cast<size_t>(step)] = std::move(work);
+    steps[step] = std::move(work);
 }
 
 void UserBO::asynLordData(Listener<> done) {

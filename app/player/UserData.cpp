@@ -32,8 +32,6 @@ Formation& formation(FormationPurpose purpose) {
     return session<Formations>()[purpose];
 }
 
-constexpr int Purposes = HERO_FIGHT_FOR_RING;
-
 /// The server keeps the lineups of defenders and of the ring, and replays bring their own.
 bool isKeptHere(FormationPurpose purpose) {
     switch (purpose) {
@@ -193,7 +191,7 @@ void UserData::readFightList() {
     if (std::exchange(all.loaded, true)) return;
     Value lineups = readLineupFile(SlotFile), orders = readLineupFile(OrderFile);
     if (!lineups) return;
-    for (int number = 1; number <= Purposes; ++number) {
+    for (int number = 1; number < FORMATION_PURPOSES; ++number) {
         auto purpose = static_cast<FormationPurpose>(number);
         auto element = static_cast<size_t>(number - 1);
         if (isKeptHere(purpose)) readSlots(purpose, lineups[element]);
@@ -206,7 +204,7 @@ void UserData::readFightList() {
 
 void UserData::writeFightList() {
     Value lineups = Value::list(), orders = Value::list();
-    for (int purpose = 1; purpose <= Purposes; ++purpose) {
+    for (int purpose = 1; purpose < FORMATION_PURPOSES; ++purpose) {
         const Formation& lineup = session<Formations>().byPurpose[static_cast<size_t>(purpose)];
         Value slots = Value::list(), lanes = Value::list();
         for (const Formation::Slot& slot : lineup.slots) slots.push(slot.hired ? -slot.heroId : slot.heroId);

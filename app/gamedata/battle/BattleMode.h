@@ -51,6 +51,7 @@ enum FormationPurpose : int {
     HERO_FIGHT_FOR_ARENA_REPLAY = 18,
     HERO_FIGHT_FOR_ORE_REPLAY = 19,
     HERO_FIGHT_FOR_RING = 20,
+    FORMATION_PURPOSES, ///< stands behind the last
 };
 
 /// For which battles a hero can be hired, as the server numbers them.

@@ -25,7 +25,7 @@ std::array<int64_t, 4> defaultLaneOrder(int64_t front, int64_t rear);
 /// are in `player/UserData.h`.
 struct Formations {
     bool loaded = false;
-    std::array<Formation, HERO_FIGHT_FOR_RING + 1> byPurpose = {};
+    std::array<Formation, FORMATION_PURPOSES> byPurpose = {};
     Formation& operator[](FormationPurpose purpose) { return byPurpose[purpose]; }
 };
 
