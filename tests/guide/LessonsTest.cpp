@@ -109,6 +109,8 @@ protected:
         while (session<Lord>().level < LastLevel && !HasFailure()) {
             gainLevel();
             followUntil([this] { return !Sight::sees("军粮上限") && isFree(); });
+            // One that finds nothing to point at tells of it later.
+            if (GuideSteps::current() != 0) play("wait 8");
         }
     }
 

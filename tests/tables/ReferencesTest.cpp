@@ -238,13 +238,15 @@ TEST(Tables, GiveEachHeroAllThatHeGrowsBy) {
                     << hero[0].json();
             EXPECT_EQ(DataBase::table(count.table).all(count.column, hero["spEquipA"]).size(), count.weapon);
         }
-        EXPECT_EQ(DataBase::table("s_gem").all("heroId", hero[0]).size(), 36u) << hero[0].json();
+        EXPECT_EQ(DataBase::table("s_gem").all("heroId", hero[0]).size(), 36u)
+            << "three gems of " << hero[0].json() << " in res/rules/gems.json";
         EXPECT_EQ(DataBase::table("s_super_skill").all("heroId", hero[0]).size(), 18u) << hero[0].json();
         std::string article = DataBase::table("c_encyc_hero").byId(hero[0])["descs"].toText();
         for (const char* slot : {"skillA", "skillB", "skillC", "skillD", "skillE"}) {
             std::string told = DataBase::table("s_skill").byId(hero[slot])["descs"].text() + "\r\n";
             size_t found = article.find(told);
-            ASSERT_NE(found, std::string::npos) << "the article of " << hero[0].json() << " lacks: " << told;
+            ASSERT_NE(found, std::string::npos)
+                << "the article of " << hero[0].json() << " in res/rules/articles.json lacks: " << told;
             size_t start = found + told.size();
             std::string word = article.substr(start, article.find("\r\n", start) - start);
             EXPECT_TRUE(!word.empty() && advice.insert(word).second) << "no advice of its own on " << told;
