@@ -2,6 +2,5 @@
 
 #include "server/rules/Rules.h"
 
-/// Goals of the day, tasks, achievements, the opening event and the sign-in board. Reckoned apart from the
-/// client.
+/// Goals of the day, tasks, achievements, the opening event and the sign-in board.
 RuleTable goalRules();

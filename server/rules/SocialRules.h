@@ -2,6 +2,7 @@
 
 #include "server/rules/Rules.h"
 
+/// The chat, the hall of fame, and other boards that tell of lords.
 RuleTable socialRules();
 
 /// Both boards of the hall of fame as the others stand there.

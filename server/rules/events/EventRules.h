@@ -2,5 +2,5 @@
 
 #include "server/rules/Rules.h"
 
-/// Letters, recruiting and events. Reckoned apart from the client.
+/// What events give, sell and exchange.
 RuleTable eventRules();

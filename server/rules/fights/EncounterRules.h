@@ -2,5 +2,5 @@
 
 #include "server/rules/Rules.h"
 
-/// Chests, traders and heroes by the road. Reckoned apart from the client.
+/// Chests, traders and heroes by the road.
 RuleTable encounterRules();

@@ -2,7 +2,7 @@
 
 #include "server/rules/Rules.h"
 
-/// Fights against other lords, for ranks and in rings. Reckoned apart from the client.
+/// Fights against other lords, for ranks and in rings.
 RuleTable rivalRules();
 
 /// Before the arena pays, somebody who stands a little behind tries to take the lord's place.

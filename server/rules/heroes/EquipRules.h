@@ -2,6 +2,5 @@
 
 #include "server/rules/Rules.h"
 
-/// What heroes wear: better levels and qualities, imbuing and refining. Reckoned apart from the client's own
-/// rules.
+/// What heroes wear: better levels and qualities, imbuing and refining.
 RuleTable equipRules();

@@ -2,5 +2,5 @@
 
 #include "server/rules/Rules.h"
 
-/// Skills, stars, training and destiny, reckoned apart from the client's own rules.
+/// Skills, stars, training and destiny.
 RuleTable heroRules();
