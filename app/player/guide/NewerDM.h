@@ -24,7 +24,7 @@ struct GuideAction {
     /// it.
     std::string on = {};
     std::string when = {}; ///< words that must stand on the screen for it, alone
-    std::string act = {};  ///< what is done then
+    std::string act = {};  ///< what is done then, mostly by `GuideActs`
     Value actParam = {};
     int time = 0;          ///< milliseconds until the next step
     bool skip = false;     ///< beside these words the player may end the guide
