@@ -127,6 +127,10 @@ TEST_F(TrialsTest, TheBoardOfDrillsMayHaveBegunAnew) {
     EXPECT_EQ(screen(), "MartialFieldView");
     EXPECT_FALSE(Sight::sees("挑战难度"));
     EXPECT_FALSE(Sight::sees("得分"));
+    play("排行榜; see 积分榜重置");
+    Clock::pass(24 * 3600);
+    play("wait 75");
+    EXPECT_FALSE(Sight::sees("积分榜重置")) << "It told of yesterday";
 }
 
 TEST_F(TrialsTest, TheTowerIsClimbedAndBegunAnew) {

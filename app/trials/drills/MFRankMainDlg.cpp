@@ -10,6 +10,7 @@
 #include "kit/buttons/ScaleButton.h"
 #include "player/trials/DrillRanks.h"
 #include "shell/Global.h"
+#include "shell/NotificationData.h"
 #include "shell/Session.h"
 #include "tables/Texts.h"
 #include "trials/drills/MFRankDlg.h"
@@ -35,6 +36,8 @@ MFRankMainDlg::MFRankMainDlg()
                                  fillPage(page, index == 0 ? VIEW_FOR_YANWU_MUREN : VIEW_FOR_YANWU_MEIREN);
                              })
         ->setPageIndex(0);
+    // It tells how long the boards last.
+    NotificationData::bindUpdate(this, NewDayEvent, [this] { startCloseDialog(); });
 }
 
 void MFRankMainDlg::fillPage(Node* page, BattleMode mode) {
