@@ -3,7 +3,7 @@
 #include "engine/pictures/Sprite.h"
 #include "engine/world/Action.h"
 #include "kit/Place.h"
-#include "kit/buttons/ScaleButton.h"
+#include "kit/buttons/TouchButton.h"
 #include "shell/ManagerSound.h"
 
 namespace {
@@ -26,9 +26,12 @@ Action hop() {
 
 } // namespace
 
-EncounterChest::EncounterChest(Kind kind, bool open, std::function<void()> tapped)
+EncounterChest::EncounterChest(Kind kind, bool open, std::function<void()> touched)
     : kind_(kind)
-    , button_(add<ScaleButton>(looks[kind].shut, std::move(tapped))) {
+    , button_(add<TouchButton>(looks[kind].shut)) {
+    button_->whenPressed([touched = std::move(touched)](Vec2) {
+        if (touched) touched();
+    });
     if (open)
         showOpen();
     else

@@ -4,13 +4,14 @@
 
 #include <string>
 
-class ScaleButton;
+class TouchButton;
 
-/// A large chest that hops as long as it is shut, to be tapped open. Its position is its centre.
+/// A large chest that hops as long as it is shut, which opens as soon as it is touched. Its position is its
+/// centre.
 class EncounterChest : public Node {
 public:
     enum Kind { Gold, Silver };
-    EncounterChest(Kind kind, bool open, std::function<void()> tapped = {});
+    EncounterChest(Kind kind, bool open, std::function<void()> touched = {});
 
     /// Shakes, then springs open. Gives the seconds until everybody has seen it.
     double open();
@@ -19,5 +20,5 @@ private:
     void showOpen();
 
     Kind kind_;
-    ScaleButton* button_;
+    TouchButton* button_;
 };
