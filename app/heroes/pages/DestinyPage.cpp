@@ -91,8 +91,7 @@ void DestinyPage::refresh() {
     stage_->refresh();
     used_ = hero();
     show();
-    double stones = isOwn() ? BagBO::count(BAG_KIND_XIAOHAOPIN, PROP_ID_DESTINY_STONE) : 0;
-    stones_->setText(NumberHelper::whole(stones));
+    stones_->setText(NumberHelper::whole(BagBO::count(BAG_KIND_XIAOHAOPIN, PROP_ID_DESTINY_STONE)));
 }
 
 void DestinyPage::show() {
