@@ -237,11 +237,19 @@ TEST_F(EntryTest, PlaysWithoutAnyServer) {
     EXPECT_TRUE(session<Lord>().loaded);
 }
 
-TEST_F(EntryTest, KeepsWhoRegisteredInAnotherWindow) {
+TEST_F(EntryTest, LosesNoSavedAccount) {
     start();
     play(std::string(Start) + "see 登录");
+    // Somebody registers in another window.
     Files::write(device + "accountList", R"([{"accountId":"zhangfei"}])");
     play("注册; 请输入账号; write guanyu; 请输入密码; write pw; 请确认密码; write pw; 注册; see 所有服务器");
+    ManagerScenes::switchScene("login");
+    play("see guanyu; arrow_11.png; see zhangfei; guanyu");
+
+    server.answerNext("doLogin", Value::record());
+    play("登录; wait 1; see 登录");
+    EXPECT_EQ(Files::read(device + "accountList"), "");
+    play("登录; see 进入游戏");
     ManagerScenes::switchScene("login");
     play("see guanyu; arrow_11.png; see zhangfei");
 }

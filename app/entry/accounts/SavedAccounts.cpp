@@ -33,9 +33,9 @@ void write() {
     Files::write(file(), rows.json());
 }
 
-/// Keeps what others on the same device have saved meanwhile.
+/// Keeps what others on the same device have saved meanwhile, and what was known before the file was emptied.
 void forget(const Value& accountId) {
-    SavedAccounts::load();
+    if (!Files::read(file()).value_or("").empty()) SavedAccounts::load();
     auto found = std::ranges::find_if(accounts(),
                                       [&](const Value& account) { return account["accountId"] == accountId; });
     if (found != accounts().end()) accounts().erase(found);
