@@ -3,6 +3,8 @@
 #include "engine/pictures/Sprite.h"
 #include "kit/Place.h"
 
+#include <algorithm>
+
 GangIcon::GangIcon(int64_t icon) {
     constexpr double ShieldScale = 0.7;
     auto* frame = add<Sprite>(commonImage("info_bg_42.png"));
@@ -15,5 +17,6 @@ GangIcon::GangIcon(int64_t icon) {
 }
 
 void GangIcon::setIcon(int64_t icon) {
-    shield_->setPicture("image/gangIcon/" + std::to_string(icon) + ".png");
+    // A server may tell of one that isn't there.
+    shield_->setPicture("image/gangIcon/" + std::to_string(std::clamp<int64_t>(icon, 1, Count)) + ".png");
 }

@@ -1,5 +1,6 @@
 #include "tests/storm/Storm.h"
 
+#include "battle/screens/FightView.h"
 #include "engine/input/FormKeys.h"
 #include "engine/input/TextBox.h"
 #include "engine/services/Log.h"
@@ -185,8 +186,9 @@ bool Storm::tap() {
     return fault_.empty();
 }
 
-/// What no button leads to yet.
+/// What no button leads to yet. A battle leads nowhere before its end.
 void Storm::openHidden() {
+    if (find(Scene::running(), [](Node* node) { return dynamic_cast<FightView*>(node) != nullptr; })) return;
     constexpr const char* Hidden[] = {"PartyCombatDlg"};
     const char* door = luck_.any(Hidden);
     tell(std::string("finds ") + door);

@@ -34,6 +34,7 @@ Trouble::Trouble(Phone& phone, Luck& luck, std::function<void(const std::string&
 
 Trouble::~Trouble() {
     Http::setCarrier({});
+    server_.setMood({});
 }
 
 void Trouble::maybe() {
