@@ -12,6 +12,7 @@
 #include "engine/world/Touch.h"
 #include "engine/world/Wheel.h"
 #include "guide/GuideTip.h"
+#include "player/guide/GuideSteps.h"
 #include "shell/Doors.h"
 #include "shell/Loading.h"
 #include "shell/MainScene.h"
@@ -186,9 +187,11 @@ bool Storm::tap() {
     return fault_.empty();
 }
 
-/// What no button leads to yet. A battle leads nowhere before its end.
+/// What no button leads to yet. Battles and lessons lead nowhere else before their end.
 void Storm::openHidden() {
-    if (find(Scene::running(), [](Node* node) { return dynamic_cast<FightView*>(node) != nullptr; })) return;
+    if (GuideSteps::current() > 0 ||
+        find(Scene::running(), [](Node* node) { return dynamic_cast<FightView*>(node) != nullptr; }))
+        return;
     constexpr const char* Hidden[] = {"PartyCombatDlg"};
     const char* door = luck_.any(Hidden);
     tell(std::string("finds ") + door);
