@@ -11,6 +11,7 @@
 #include "player/campaign/CombatProgress.h"
 #include "player/guide/GuideSteps.h"
 #include "player/heroes/EquipBO.h"
+#include "player/tasks/SignInHelper.h"
 #include "shell/NotificationData.h"
 #include "shell/Session.h"
 
@@ -174,6 +175,10 @@ bool hasNoDestiny(int64_t heroId) {
            hero->destinyEnergy + BagBO::count(BAG_KIND_XIAOHAOPIN, PROP_ID_DESTINY_STONE) < level->energy;
 }
 
+bool hasSignedIn(int64_t) {
+    return !SignInHelper::canSignToday();
+}
+
 std::string markerFile() {
     return Files::cacheFolder() + "newerState";
 }
@@ -224,7 +229,8 @@ bool NewerDM::isReached(const Value& aim) {
                                                                          {"chest", hasNoChest},
                                                                          {"equipment", hasNoUpgrade},
                                                                          {"suit", hasNoPromotion},
-                                                                         {"destiny", hasNoDestiny}};
+                                                                         {"destiny", hasNoDestiny},
+                                                                         {"signIn", hasSignedIn}};
     return aim && std::ranges::all_of(aim.fields(), [](const Value::Field& each) {
                return nothingLeft.at(each.first)(each.second.toInt());
            });
