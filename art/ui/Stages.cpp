@@ -49,7 +49,7 @@ const Family stages(__FILE__, [](Jobs& jobs) {
 
     jobs.picture(S + "level_b_chose_ind", 150, 110, [](Canvas& c) {
         c.move(75, 55);
-        c.scale(1, 0.7);
+        c.scale(1, 0.54); // so flat that it leaves the town's name free
         Path ring = Path().circle(0, 0, 66).circle(0, 0, 56);
         c.glow(ring, rgb(0xffa22c), 9, 2.6);
         c.fill(ring, rgb(0xfff0b4));
