@@ -65,6 +65,14 @@ TEST_F(TradeTest, GoodsThatAreBoughtForCoinsSellForNoMore) {
             << offer.goods.json();
 }
 
+// An empty category says that all is sold.
+TEST_F(TradeTest, EachCategoryHasSomethingForTheNewestLord) {
+    world.lord().set("level", 1);
+    std::set<int64_t> categories;
+    for (const Value& slot : ShopGoods::stockVariety(world)["n"].items()) categories.insert(slot[10].toInt());
+    EXPECT_EQ(categories, (std::set<int64_t>{1, 2, 3, 4}));
+}
+
 // Who saves for a box must not get less than the shelf beside it has for the same. Ingots and the coins of
 // arena, tower and gangs buy about as much.
 TEST_F(TradeTest, BoxesCostNoMoreThanWhatIsInThem) {

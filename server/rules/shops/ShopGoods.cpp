@@ -101,7 +101,8 @@ void fill(World& world, const Shelf& shelf, Currency currency, const Value& befo
 }
 
 /// A row of the variety shop: what it costs without a discount, and how often a day it can be bought (0:
-/// always, so it must sell for less, or trading would count for achievements without end).
+/// always, so it must sell for less, or trading would count for achievements without end). Each category has
+/// something for the newest lord: an empty one says that all is sold.
 struct Daily {
     int64_t key, type, id;
     double count;
@@ -116,7 +117,7 @@ constexpr Daily Always[] = {
     {15, Prop, 1003, 10, 0, Coins, 8000, 1, 0, 14}, {21, Material, 1, 20, 0, Coins, 2500, 2},
     {22, Material, 2, 20, 0, Coins, 2500, 2},       {23, Material, 12, 5, 5, Ingots, 50, 2},
     {24, Material, 49, 10, 0, Coins, 2500, 2},      {31, Prop, 10, 2, 3, Ingots, 60, 3},
-    {32, Prop, 15, 10, 0, Ingots, 40, 3},           {33, Prop, 3, 10, 0, Coins, 15000, 3},
+    {32, Prop, 15, 10, 0, Ingots, 40, 3},           {33, Prop, 3, 10, 0, Coins, 15000, 1},
     {41, Prop, 404, 1, 1, Ingots, 120, 4, 1},       {42, Prop, 403, 1, 2, Ingots, 140, 4, 1},
 };
 constexpr Daily Lucky[] = {
