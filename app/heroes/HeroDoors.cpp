@@ -20,10 +20,12 @@ Ref<Node> heroView(const Value& data, const Doors::Answer&) {
 Ref<Node> heroUpgradeView(const Value& data, const Doors::Answer&) {
     int64_t heroId = data["heroId"].toInt();
     if (heroId > 0) return make<HeroUpgradeView>(heroId, std::vector<int64_t>{heroId});
+    HeroTable shown = HeroRecord::parseHeroTable(data["hero"]);
+    if (shown.heroId == 0) return {};
     const Value& owner = data["owner"];
     ShownHero::Owner lord = {static_cast<int>(owner["portrait"].toInt()),
                              static_cast<int>(owner["level"].toInt()), owner["name"].toText()};
-    return make<HeroUpgradeView>(ShownHero(HeroRecord::parseHeroTable(data["hero"]), lord));
+    return make<HeroUpgradeView>(ShownHero(shown, lord));
 }
 
 /// {id, souls}: the hero, and the souls that came in its place if the player had it already.

@@ -42,6 +42,7 @@ void readCampHeroes(Request& answer) {
     heroes.clear();
     for (const Value& record : answer.data["partyHeroList"].items()) {
         HeroTable hero = HeroRecord::parseHeroTable(record.copy().set("level", record["heroLevel"]));
+        if (hero.heroId == 0) continue;
         hero.lordName = record["lordName"].toText();
         heroes.push_back({std::move(hero), record["lordId"].toInt()});
     }

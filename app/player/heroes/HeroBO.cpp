@@ -31,7 +31,7 @@ void readOwnHeroes(Request& answer) {
         HeroTable hero = HeroRecord::parseHeroTable(record);
         bool twice = std::any_of(heroes.begin(), heroes.end(),
                                  [&hero](const HeroTable& other) { return other.heroId == hero.heroId; });
-        if (twice || hero.kind->heroId != hero.heroId || hero.heroId == 0) continue;
+        if (twice || hero.heroId == 0) continue;
         // How they fare in battle isn't for the roster.
         hero.heroHp.reset();
         hero.heroMaxHp.reset();
@@ -141,7 +141,7 @@ void payHire(Request& hire) {
 void readHired(Request& answer) {
     auto type = static_cast<EmployType>(answer.param["type"].toInt());
     HeroTable hero = HeroRecord::parseHeroTable(answer.data["hero"]);
-    if (hero.kind->heroId == 0) return HeroDM::setEmployHero(type, {});
+    if (hero.heroId == 0) return HeroDM::setEmployHero(type, {});
     hero.isEmploy = true;
     hero.lordName = answer.data["owner"].toText();
     hero.heroHp = HeroRecord::readHp(answer.data["hp"]);

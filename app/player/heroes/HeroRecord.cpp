@@ -106,7 +106,7 @@ HeroRecord::Replay::Side readSide(const Value& heroes, const Value& order) {
 } // namespace
 
 HeroTable HeroRecord::parseHeroTable(const Value& record) {
-    HeroTable hero = defaultHeroTable(record["heroId"].toInt());
+    HeroTable hero = defaultHeroTable(heroKind(record["heroId"].toInt()).heroId);
     hero.heroLv = within(record["level"], 1, HeroRecord::HighestLevel);
     hero.heroExp = within<int64_t>(record["exp"], 0, INT64_MAX);
     hero.heroStar = within(record["star"], 1, HeroDM::heroMaxStar);

@@ -16,7 +16,8 @@ inline constexpr int64_t HighestLevel = 1000;
 
 /// A new hero, of one star.
 HeroTable defaultHeroTable(int64_t heroId);
-/// A hero as servers send it. What is missing or out of range is as at a new hero.
+/// A hero as servers send it. What is missing or out of range is as at a new hero; one whom no table knows has
+/// the id 0.
 HeroTable parseHeroTable(const Value& record);
 /// The same as a bare list of numbers, as replays and as gang enemies come.
 enum class ArrayForm { Replay, Gang };

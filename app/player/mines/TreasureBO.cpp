@@ -353,7 +353,7 @@ void TreasureBO::gotoUI(int64_t treasureId) {
         }
         Ref<Node> screen =
             mine->isMineTreasure() ? Doors::make("MyTreasuresView", treasureId) : Doors::make("TreasureView");
-        UIDirector::pushUI(screen, UIDirector::UI_LEVEL_SECOND, true);
+        UIDirector::pushUI(screen, {}, true);
     });
 }
 
