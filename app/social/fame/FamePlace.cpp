@@ -5,6 +5,7 @@
 #include "engine/pictures/NinePatch.h"
 #include "engine/pictures/Sprite.h"
 #include "engine/world/Action.h"
+#include "engine/world/Screen.h"
 #include "gamedata/LordDM.h"
 #include "kit/Effect.h"
 #include "kit/Hue.h"
@@ -15,12 +16,15 @@
 #include "social/fame/Worth.h"
 #include "tables/Texts.h"
 
+#include <algorithm>
+
 namespace {
 
 constexpr Size Plate = {210, 66};
 constexpr Vec2 PlatePlace = {0, -42};
 constexpr Vec2 PraisePlace = {100, 92};
 constexpr Size Bubble = {134, 70};
+constexpr Vec2 BubblePlace = {-104, 104};
 
 } // namespace
 
@@ -35,7 +39,7 @@ FamePlace::FamePlace(const FameRank& lord, int place, FameRankBo::Board board, s
                           PraisePlace - Vec2{0, 40});
     count->setOutline({40, 16, 8}, 2);
 
-    bubble_ = ::place(add<NinePatch>(commonImage("info_bg_76.png"), Bubble), {-104, 104});
+    bubble_ = ::place(add<NinePatch>(commonImage("info_bg_76.png"), Bubble), BubblePlace);
     std::string words = lord.message.empty() ? text("FameRankText", 13) : lord.message;
     auto* message = ::place(bubble_->add<Label>(words, 16, Hue::Ink), middleOf(bubble_));
     message->setBox({Bubble.width - 22, 0});
@@ -57,7 +61,11 @@ void FamePlace::speak(bool on) {
     if (on == bubble_->visible()) return;
     bubble_->setVisible(on);
     bubble_->setScale(0.4);
-    bubble_->run(scaleTo(0.2, 1, Ease::BackOut));
+    // In a narrow window the outermost lords stand close to its edge.
+    double scale = std::min(1.0, GAME_SIZE_WIDTH / Screen::Design.width);
+    double edge = GAME_ORIGIANL_X - position().x;
+    bubble_->setPosition(std::max(BubblePlace.x, edge + Bubble.width * scale / 2), BubblePlace.y);
+    bubble_->run(scaleTo(0.2, scale, Ease::BackOut));
 }
 
 void FamePlace::celebrate() {
