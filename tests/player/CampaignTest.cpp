@@ -230,6 +230,23 @@ TEST_F(CampaignTest, EachSilverChestIsDearer) {
     EXPECT_TRUE(getShowTriggerList().empty());
 }
 
+TEST_F(CampaignTest, NobodyOffersHimselfWhoIsInTheArmy) {
+    constexpr int64_t HeroForHire = 14311404, XunYu = 34;
+    server.world.lord().set("level", 31);
+    auto offersHimself = [this] {
+        for (int i = 0; i < 50; ++i) {
+            Value waiting = server.world.answer("triggerList").set("triggerList", Value::list());
+            TriggerBo::triggerEvent(10);
+            settle();
+            if (findEntry(waiting["triggerList"], "triggerId", HeroForHire)) return true;
+        }
+        return false;
+    };
+    EXPECT_TRUE(offersHimself());
+    server.world.give(ITEM_TYPE_HERO, XunYu, 1);
+    EXPECT_FALSE(offersHimself());
+}
+
 TEST_F(CampaignTest, WhatAnAnswerLeavesOutIsNotGiven) {
     Value patrol = Value::parse(R"({"heroId":8,"begin":1,"period":1,"type":1,"histroty":[[1],[2]]})");
     Value manor = Value::record({{"manorId", 1}, {"patrol", patrol}});

@@ -26,6 +26,15 @@ Value offersOf(const Table::Row& encounter) {
     return offers;
 }
 
+/// Who suits the lord's level. A hero who fights for him already doesn't offer himself again.
+bool mayCome(World& world, const Table::Row& encounter) {
+    int64_t level = world.lord()["level"].toInt();
+    Value levels = Value::parse(encounter["level"].toText()),
+          first = Value::parse(encounter["awardList"].toText())[0];
+    return levels[0].toInt() <= level && level <= levels[1].toInt() &&
+           !(first[0] == ITEM_TYPE_HERO && world.hero(first[1]));
+}
+
 /// Each fight may lead to somebody, of whom only a few wait at a time.
 Value meet(World& world, const Value& param) {
     constexpr size_t AtATime = 4;
@@ -34,11 +43,7 @@ Value meet(World& world, const Value& param) {
     for (int64_t fights = std::clamp<int64_t>(param["param"].toInt(), 0, 10); fights > 0; --fights)
         met = met || world.random() % Rarity == 0;
     std::vector<Table::Row> possible = DataBase::table("s_trigger").all();
-    int64_t level = world.lord()["level"].toInt();
-    std::erase_if(possible, [level](const Table::Row& each) {
-        Value levels = Value::parse(each["level"].toText());
-        return level < levels[0].toInt() || levels[1].toInt() < level;
-    });
+    std::erase_if(possible, [&world](const Table::Row& each) { return !mayCome(world, each); });
     if (!met || possible.empty() || encounters(world).size() >= AtATime)
         return Value::record({{"result", 0}, {"triggerId", 0}});
     const Table::Row& encounter = possible[world.random() % possible.size()];
