@@ -163,8 +163,9 @@ void passTime(World& world, int64_t now) {
         if (*wait.list == 0) countDown(answer, wait, seconds);
         for (const Value& entry : answer[wait.list].items()) countDown(entry, wait, seconds);
     }
-    endMines(world);
     passGangTime(world, std::max(seen, now - LongestTale), now);
+    // Companions who were called there stand by the lord also while he is away.
+    endMines(world);
     payArena(world, Calendar::daysBetween(seen - PayHour, now - PayHour));
     removeEnded(world.answer("triggerList")["triggerList"], "disappear");
     int64_t days = Calendar::daysBetween(seen, now);

@@ -519,11 +519,16 @@ TEST_F(NeighboursTest, WhatIsGuardedCanBeLost) {
         for (const char* piece : {"equipLv1", "equipLv2", "equipLv3", "equipLv4"}) hero.set(piece, 12);
         for (const char* skill : {"skillLv1", "skillLv2", "skillLv3", "skillLv4"}) hero.set(skill, 40);
     }
-    auto lostAmongTwenty = [this](const char* guards) {
+    join(SomeGang);
+    auto lostAmongTwenty = [this](const char* guards, bool called = false) {
+        // Companions sleep at night.
+        awaitHour(9);
+        passTime(server.world, Clock::now());
         size_t before = server.world.answer("getMails")["mails"].size();
         for (int64_t id = 1000; id < 1020; ++id) {
             Value post = Value::record({{"position", 1}, {"lordId", server.world.lord()["lordId"]}});
-            Value mine = Value::record({{"treasureId", id}, {"oreId", 1}, {"state", 3}, {"remainTime", 28800}});
+            Value mine = Value::record({{"treasureId", id}, {"oreId", 5}, {"state", 3}, {"remainTime", 28800}});
+            mine.set("ends", Clock::now() + 28800).set("called", called);
             Value(server.world.answer("getMyTreasures")["treasures"])
                 .push(mine.set("defenders", Value::list({post.set("heros", Value::parse(guards))})));
         }
@@ -536,7 +541,10 @@ TEST_F(NeighboursTest, WhatIsGuardedCanBeLost) {
     };
     int weakly = lostAmongTwenty(R"([{"heroId":2}])");
     EXPECT_GE(weakly, 4);
+    Value attacks = answerAs(server.world, "getTreasureDefendRecords", {})["records"];
+    EXPECT_GT(attacks.size(), 4u);
+    for (const Value& attack : attacks.items()) EXPECT_GT(attack["time"].toInt(), 0);
     EXPECT_LT(lostAmongTwenty(R"([{"heroId":2},{"heroId":3},{"heroId":4},{"heroId":5},{"heroId":6}])"),
               weakly / 2);
-    EXPECT_GT(answerAs(server.world, "getTreasureDefendRecords", {})["records"].size(), 4u);
+    EXPECT_LT(lostAmongTwenty(R"([{"heroId":2}])", true), weakly) << "though companions were called";
 }

@@ -190,7 +190,8 @@ Value endAttack(World& world, const Value& param) {
     dismissHired(world, CAIHUANG_EMPLOY);
     double plunder = plunderOf(mine);
     mine.set("state", Mine::Held).set("status", 0).set("defenders", Value::list());
-    mine.set("remainTime", 28800).set("noDispatchTime", 600);
+    mine.set("remainTime", TreasureDM::MINING_TIME).set("noDispatchTime", 600);
+    mine.set("ends", Clock::now() + TreasureDM::MINING_TIME);
     if (plunder > 0) world.giveAll(yieldOf(mine, plunder));
     return Value::record({{"count", plunder}});
 }
@@ -281,14 +282,14 @@ int64_t strengthOf(World& world, const Value& mine) {
     return all;
 }
 
-void keepDefence(World& world, const Value& mine, const Lords::Lord& attacker, bool held) {
+void keepDefence(World& world, const Value& mine, const Lords::Lord& attacker, bool held, int64_t time) {
     constexpr size_t Remembered = 20;
     constexpr int Held = 1, Lost = 2;
     Value& notes = world.notes();
     notes.set("defences", notes["defences"].toInt() + 1);
     Value record = Value::record({{"recordId", notes["defences"]}, {"battleId", attacker.id}, {"data", 0}});
     record.set("icon", attacker.icon).set("level", attacker.level).set("lordName", attacker.name);
-    record.set("result", held ? Held : Lost).set("oreId", mine["oreId"]).set("at", Clock::now());
+    record.set("result", held ? Held : Lost).set("oreId", mine["oreId"]).set("at", time);
     Value records = world.answer("getTreasureDefendRecords")["records"];
     records.push(record);
     if (records.size() > Remembered) records.removeItem(0);
@@ -319,7 +320,8 @@ void defend(World& world, Value mine) {
     Lords::Lord attacker = Lords::ofLevel(level, dice());
     int64_t luck = LeastLuck + static_cast<int64_t>(dice() % MoreLuck);
     bool held = strengthOf(world, mine) * 100 >= Lords::fightValue(attacker) * luck;
-    keepDefence(world, mine, attacker, held);
+    int64_t now = Clock::now(), moment = mine["ends"].toInt(now + foundAt) - foundAt;
+    keepDefence(world, mine, attacker, held, std::min(now, moment));
     if (held) return;
     double dug = dugAt(mine, ownPost(world, mine), TreasureDM::MINING_TIME - foundAt);
     double kept = std::floor(dug * Kept);
