@@ -261,9 +261,12 @@ TEST_F(NeighboursTest, GoodsChangeWhenTheShopSaysSo) {
         Clock::pass(3600);
         EXPECT_NE(goods(type), second) << "Nine has passed";
     }
-    std::vector<int64_t> today = goods(ShopType::Variety);
-    awaitHour(0);
-    EXPECT_NE(goods(ShopType::Variety), today);
+    std::set<std::vector<int64_t>> offers;
+    for (int day = 0; day < 10; ++day) {
+        awaitHour(0);
+        offers.insert(goods(ShopType::Variety));
+    }
+    EXPECT_GT(offers.size(), 2u) << "Two days may be alike";
 }
 
 TEST_F(NeighboursTest, ALordIsTheSameEverywhere) {
