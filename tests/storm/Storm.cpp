@@ -1,6 +1,5 @@
 #include "tests/storm/Storm.h"
 
-#include "battle/screens/FightView.h"
 #include "engine/input/FormKeys.h"
 #include "engine/input/TextBox.h"
 #include "engine/services/Log.h"
@@ -166,7 +165,7 @@ bool Storm::tap() {
     Eyes eyes;
     curiosity_.arrive(eyes.place);
     if (!eyes.fault.empty()) fail("broken tree: " + eyes.fault);
-    if (inTown() && luck_.onceIn(400)) openHidden();
+    if (luck_.onceIn(100)) openHidden();
     if (TextBox::active() && luck_.onceIn(2))
         type();
     else if (auto wanted = GuideTip::wantedNow(); wanted && !luck_.onceIn(4))
@@ -187,11 +186,9 @@ bool Storm::tap() {
     return fault_.empty();
 }
 
-/// What no button leads to yet. Battles and lessons lead nowhere else before their end.
+/// What no button leads to. Elsewhere it would lead astray.
 void Storm::openHidden() {
-    if (GuideSteps::current() > 0 ||
-        find(Scene::running(), [](Node* node) { return dynamic_cast<FightView*>(node) != nullptr; }))
-        return;
+    if (!isHome() || GuideSteps::current() > 0) return;
     constexpr const char* Hidden[] = {"PartyCombatDlg"};
     const char* door = luck_.any(Hidden);
     tell(std::string("finds ") + door);

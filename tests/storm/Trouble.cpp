@@ -113,7 +113,8 @@ void Trouble::carry(const Http::Request& request, const std::function<void(const
 
 Value Trouble::speak(const std::string& request, const std::function<Value()>& honest) {
     constexpr int Codes[] = {0, -1, 201, 205, 212, 319, 500, 999999};
-    if (request == "beginGame") misled_ = false;
+    // A session that is only renewed leaves everything as it was.
+    if (request == "lordData") misled_ = false;
     Value answer = refusals_ > 0 ? Value(luck_.any(Codes)) : honest();
     if (request == "triggerEvent" && answer.isRecord() && luck_.onceIn(2)) answer = meetSomebody();
     if (refusals_ > 0) --refusals_;

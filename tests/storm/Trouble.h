@@ -25,8 +25,8 @@ public:
     /// From now on all goes well, until `rise`.
     void calm();
     void rise() { calm_ = false; }
-    /// The guide may be at a loss: since the login the server has refused something or talked nonsense, or the
-    /// lord came to his riches as nobody does.
+    /// The guide may be at a loss: since all was loaded the server has refused something or talked nonsense, or
+    /// the lord came to his riches as nobody does.
     bool hasMisled() const { return misled_ || rich_; }
 
 private:
