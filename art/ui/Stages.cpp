@@ -48,8 +48,6 @@ const Family stages(__FILE__, [](Jobs& jobs) {
     Cast cast = readCast(jobs);
 
     jobs.picture(S + "level_b_chose_ind", 150, 110, [](Canvas& c) {
-        // Open below, where the town's name stands.
-        c.clip(Path().rect(0, 0, 150, 110).rect(35, 80, 80, 30));
         c.move(75, 55);
         c.scale(1, 0.54); // so flat that it leaves the town's name free
         Path ring = Path().circle(0, 0, 66).circle(0, 0, 56);
