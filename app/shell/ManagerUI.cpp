@@ -81,13 +81,13 @@ bool ManagerUI::hasShadow() {
     return shadow.taken();
 }
 
-void ManagerUI::outlastDoubleTap(Node* opened) {
+void ManagerUI::outlastDoubleTap(Node* ground) {
     constexpr double DoubleTap = 0.3;
     // No finger comes down twice on quite the same spot.
     constexpr double Spot = 80;
-    auto* cover = opened->add<Node>();
+    auto* cover = ground->add<Node>();
     cover->setAnchor({0.5, 0.5});
-    cover->setPosition(opened->fromScreen(Touches::lastPress()));
+    cover->setPosition(ground->fromScreen(Touches::lastPress()));
     cover->setSize({Spot, Spot});
     cover->setZ(ShadowZ);
     cover->onTouch([](const Touch&) { return true; });

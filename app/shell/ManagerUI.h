@@ -15,9 +15,9 @@ void showShadow();
 void clearShadow();
 bool hasShadow();
 
-/// For a moment what has just opened takes no press where the last one was: whoever taps twice hasn't seen it
-/// yet, and may buy what has come under his finger.
-void outlastDoubleTap(Node* opened);
+/// For a moment a screen, dialog or list takes no press where the last one was: whoever taps twice means one
+/// deed, and hasn't seen yet what has come under his finger.
+void outlastDoubleTap(Node* ground);
 
 /// A text with a dark shadow below and to the right.
 Ref<Label> createShadowLabel(std::string_view text, double fontSize, Color color = {}, double offset = 2);

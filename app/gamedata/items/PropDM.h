@@ -12,6 +12,7 @@ enum PropType : int {
     PROP_TYPE_PRIZE_BAG = 5,
     PROP_TYPE_POWER_BAG = 8,
     PROP_TYPE_SKILL_STONE = 11,
+    PROP_TYPE_PURIFY_STONE = 12,
     PROP_TYPE_VIGOR = 20,
 };
 

@@ -118,12 +118,11 @@ Value acceptImbue(World& world, const Value&) {
 }
 
 Value refineSlot(World& world, const Value& param, int64_t slot) {
-    constexpr int RefiningStone = 12;
     Value hero = world.hero(param["heroId"]);
     Value stones = Value::list();
     double exp = 0;
     for (const Value& stone : param["items"].items()) {
-        if (row("s_prop", stone[0])["propType"] != RefiningStone) return WrongParameter;
+        if (row("s_prop", stone[0])["propType"] != PROP_TYPE_PURIFY_STONE) return WrongParameter;
         stones.push(Value::list({ITEM_TYPE_PROP, stone[0], stone[1]}));
         exp += row("s_prop", stone[0])["effect"].toReal() * stone[1].toReal();
     }
