@@ -77,7 +77,11 @@ Node* addSkill(Node* bed, const Layout& at, const ShownHero& shown, int index, c
     const std::string& name = SkillDM::getData(hero.kind->skills[index - 1])->skillName;
     auto* icon = place(bed->add<Sprite>(picture), at.icon);
     icon->setScale(at.iconScale);
-    if (!open) {
+    bool ofGems = index == GemSkill;
+    if (!open && ofGems && LordDM::isOpen(MODULE_GEM)) {
+        // Whoever may wear gems sees what they will bring.
+        place(icon->add<Sprite>(commonImage("icon_lock.png")), {icon->size().width - 20, 24})->setScale(0.6);
+    } else if (!open) {
         place(icon->add<NinePatch>(commonImage("info_bg.png"), icon->size()), middleOf(icon))->setOpacity(190);
         place(icon->add<Sprite>(commonImage("icon_lock.png")), middleOf(icon));
     }
@@ -86,8 +90,9 @@ Node* addSkill(Node* bed, const Layout& at, const ShownHero& shown, int index, c
         return ItemTip::Content{.text = SkillDM::getData(hero.kind->skills[index - 1])->descs,
                                 .gain = join(SkillTip::getTipText(hero, index, open))};
     };
-    ItemTip::show(icon, tell, index == GemSkill ? ItemTip::Side::Left : ItemTip::Side::Right);
-    place(bed->add<Label>(name, FONTS_SIZE_SMALL, open ? Hue::Gold : Hue::Muted), at.name, at.anchor);
+    ItemTip::show(icon, tell, ofGems ? ItemTip::Side::Left : ItemTip::Side::Right);
+    if (open || !ofGems)
+        place(bed->add<Label>(name, FONTS_SIZE_SMALL, open ? Hue::Gold : Hue::Muted), at.name, at.anchor);
     std::string level = "Lv." + std::to_string(hero.skillLv[index - 1]);
     if (open) place(bed->add<Label>(level, FONTS_SIZE_SMALL, Hue::Cream), at.level, at.anchor);
     return icon;
