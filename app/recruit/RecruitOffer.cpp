@@ -2,8 +2,10 @@
 
 #include "engine/pictures/Label.h"
 #include "engine/pictures/Sprite.h"
+#include "engine/world/Action.h"
 #include "gamedata/LotteryDM.h"
 #include "gamedata/heroes/HeroKind.h"
+#include "kit/Effect.h"
 #include "kit/Hue.h"
 #include "kit/Place.h"
 #include "kit/buttons/MenuButton.h"
@@ -59,6 +61,24 @@ RecruitOffer::RecruitOffer(Kind kind, Draw draw)
     }
     everyStep([this] { refresh(); });
     refresh();
+}
+
+void RecruitOffer::appear(double wait) {
+    constexpr double Rise = 0.15, Settle = 0.08;
+    setScale(0.01);
+    run(sequence({delay(wait), scaleTo(Rise, 1.1), scaleTo(Settle, 0.95), scaleTo(Settle, 1)}));
+    fadeTogether(writing_);
+    writing_->setOpacity(0);
+    writing_->run(sequence({delay(wait + Rise + 2 * Settle), fadeIn(0.2)}));
+}
+
+void RecruitOffer::vanish(double wait, std::function<void()> gone) {
+    constexpr double Seconds = 0.15;
+    // It may still be on its way in.
+    stopAllActions();
+    writing_->stopAllActions();
+    run(sequence({delay(wait), scaleTo(Seconds, 0.01), call(std::move(gone))}));
+    writing_->run(sequence({delay(wait), fadeOut(Seconds)}));
 }
 
 RecruitOffer::Terms RecruitOffer::readTerms() const {

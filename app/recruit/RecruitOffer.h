@@ -17,6 +17,10 @@ public:
     using Draw = std::function<void(int times)>;
     RecruitOffer(LotteryBO::Kind kind, Draw draw);
 
+    /// After some seconds the scroll pops up, and then the writing comes out on it.
+    void appear(double wait);
+    void vanish(double wait, std::function<void()> gone);
+
     /// Ten were drawn: their promise was kept and stands for the next ten.
     void keepPromise();
 

@@ -47,10 +47,6 @@ Kind findFree() {
     return Kind::Coin;
 }
 
-Action popUp() {
-    return sequence({scaleTo(0.15, 1.1), scaleTo(0.08, 0.95), scaleTo(0.08, 1)});
-}
-
 } // namespace
 
 RecruitView::RecruitView()
@@ -108,8 +104,7 @@ void RecruitView::addOffer(double wait) {
         if (kind == kind_) draw(kind, times);
     };
     offer_ = place(add<RecruitOffer>(kind_, choose), middleOf(this) + OfferPlace);
-    offer_->setScale(0.01);
-    offer_->run(sequence({delay(wait), popUp()}));
+    offer_->appear(wait);
 }
 
 void RecruitView::enter() {
@@ -122,7 +117,8 @@ void RecruitView::enter() {
     double wait = Leave;
     for (Node* tab : tabs_) slideIn(tab, size().width - Outside, std::exchange(wait, wait + Pitch));
     mark_->setVisible(false);
-    mark_->run(sequence({delay(wait + Arrive), show()}));
+    // A moment after the last tab.
+    mark_->run(sequence({delay(wait - Pitch + 0.3), show()}));
 }
 
 void RecruitView::setRecruitIndex(Kind kind) {
@@ -132,14 +128,14 @@ void RecruitView::setRecruitIndex(Kind kind) {
     Node* next = figures_[indexOf(kind)];
     kind_ = kind;
     // They may still be on their way in.
-    for (Node* moving : {old, next, mark_, static_cast<Node*>(offer_)}) moving->stopAllActions();
+    for (Node* moving : {old, next, mark_}) moving->stopAllActions();
     mark_->setPosition(tabPlace(indexOf(kind)));
     mark_->run(sequence({hide(), delay(Leave), show()}));
     Vec2 home = figurePlace(), outside = {Outside, home.y};
     old->run(sequence({moveTo(Leave, outside), hide()}));
     next->setPosition(outside);
     next->run(sequence({delay(Leave), show(), moveTo(Arrive, home, Ease::BackOut)}));
-    offer_->run(sequence({scaleTo(Leave, 0.01), call([this] { addOffer(0); })}));
+    offer_->vanish(Leave, [this] { addOffer(0); });
     after(Leave + 0.5, [this] { busy_ = false; });
 }
 
