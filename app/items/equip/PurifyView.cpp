@@ -113,18 +113,17 @@ void PurifyView::grasp(size_t index) {
     place(stone.glow, middleOf(stone.button));
     addLoop(stone.glow, {}, {"jinglian_fkk_mc", "ui_purify_upgrade"});
     auto* sparks = addLoop(stone.glow, {}, {Kinds[index].sparks, "ui_purify_upgrade"});
-    sparks->onMovement([this](MovementEvent event, const std::string&, Armature*) {
-        if (event == MovementEvent::LoopComplete)
-            playEffect(bar_, middleOf(bar_), {"jinglian_jingdutiao_mc", "ui_purify_upgrade"});
+    sparks->onMovement([this, index](MovementEvent event, const std::string&, Armature*) {
+        if (event != MovementEvent::LoopComplete) return;
+        playEffect(bar_, middleOf(bar_), {"jinglian_jingdutiao_mc", "ui_purify_upgrade"});
+        // After a short tap, too, they fly to their end.
+        if (grasped_ != index) std::exchange(stones_[index].glow, nullptr)->remove();
     });
 }
 
 void PurifyView::letGo(size_t index) {
     if (grasped_ != index) return;
     grasped_.reset();
-    Stone& stone = stones_[index];
-    if (stone.glow) stone.glow->remove();
-    stone.glow = nullptr;
     if (!held_ && use(index)) Toast::show(text("DestinyText", 12));
     send();
 }
