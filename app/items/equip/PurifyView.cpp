@@ -4,6 +4,7 @@
 #include "engine/pictures/BitmapLabel.h"
 #include "engine/pictures/Label.h"
 #include "engine/pictures/NinePatch.h"
+#include "engine/pictures/Sprite.h"
 #include "gamedata/heroes/Attribute.h"
 #include "gamedata/heroes/AttributeDM.h"
 #include "gamedata/items/EquipDM.h"
@@ -189,6 +190,9 @@ void PurifyView::showAttributes() {
     double pitch = std::min(35.0, (Sheet.height - 16) / static_cast<double>(later.size() + 1));
     double y = Sheet.height - 8 - pitch / 2;
     auto addRow = [&](const std::string& name, const std::string& present, const std::string& future) {
+        if (!name.empty())
+            place(table_->add<Sprite>(commonImage("style_14.png")), {Sheet.width / 2, y + pitch / 2})
+                ->setScale(0.52, 1);
         place(table_->add<Label>(name, FONTS_SIZE_TINY + 2, Hue::Ink), {18, y}, Left);
         place(table_->add<Label>(present, FONTS_SIZE_TINY + 2, Hue::Ink), {170, y}, Left);
         place(table_->add<Label>(future, FONTS_SIZE_TINY + 2, Hue::Leaf), {288, y}, Left);
