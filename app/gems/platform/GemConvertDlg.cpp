@@ -197,9 +197,13 @@ void GemConvertDlg::pulseSlots() {
 }
 
 void GemConvertDlg::emptySlot(size_t slot) {
-    if (slots_[slot] == 0) return;
-    putBack({{BAG_KIND_CAILIAO, std::exchange(slots_[slot], 0), 1}});
+    int64_t material = std::exchange(slots_[slot], 0);
+    if (material == 0) return;
+    putBack({{BAG_KIND_CAILIAO, material, 1}});
     showSlots();
+    const Ref<Node>& empty = content_->children()[slot];
+    auto* leaving = place(empty->add<ItemView>(BAG_KIND_CAILIAO, material), middleOf(empty.get()));
+    leaving->run(sequence({scaleTo(0.1, 0.95), scaleTo(0.15, 1.3), removeSelf()}));
 }
 
 void GemConvertDlg::fillSlots() {
