@@ -102,8 +102,9 @@ void GemView::tellOwner(const Gem& gem, bool isModel) {
     auto* label = place(sheet_->add<Label>(caption, FONTS_SIZE_SMALL, Hue::Brown), {20, 142}, Left);
     place(sheet_->add<Label>(heroKind(gem.heroId).heroName, FONTS_SIZE_SMALL, Hue::Leaf),
           {22 + label->size().width, 142}, Left);
-    int state = isWorn(gem) ? 29 : 7;
-    place(sheet_->add<Label>(coloredText("GemText", state), FONTS_SIZE_TINY), {14, 110}, Left);
+    // Only a gem that still waits for its hero calls for notice.
+    ColoredText state = isWorn(gem) ? ColoredText{text("GemText", 29), Hue::Brown} : coloredText("GemText", 7);
+    place(sheet_->add<Label>(state, FONTS_SIZE_TINY), {14, 110}, Left);
 }
 
 void GemView::addActions(int64_t id) {
