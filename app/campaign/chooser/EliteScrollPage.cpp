@@ -30,6 +30,9 @@ constexpr double Margin = 10;
 EliteScrollPage::EliteScrollPage(Rect place, std::function<void(int64_t)> chosen)
     : ScrollPage(place)
     , chosen_(std::move(chosen)) {
+    whenShown([this](size_t page) {
+        if (!choices_[page].mark) mark(elites_[page * PerPage]->combatId);
+    });
     setData();
     for (std::string_view event : {EliteOpenEvent, CombatOpenEvent})
         NotificationData::bindUpdate(this, event, [this] { onEliteOpen(); });
@@ -88,12 +91,17 @@ void EliteScrollPage::createEliteCombat(Cell* page, size_t slot, const Combat& e
 }
 
 void EliteScrollPage::choseElite(int64_t combatId) {
+    mark(combatId);
+    choices_[getCurrentIndex()].combatId = combatId;
+}
+
+void EliteScrollPage::mark(int64_t combatId) {
     Choice& choice = choices_[getCurrentIndex()];
     if (choice.mark) choice.mark->remove();
     Node* stage = stages_[combatId];
     Ref<Node> frame = make<NinePatch>(commonImage("chose_bg_2.png"), Size{212, 230}, Rect{26, 27, 1, 1});
     stage->addChild(place(frame.get(), middleOf(stage) + Vec2{0, 2}, Center));
-    choice = {frame, combatId};
+    choice.mark = frame;
 }
 
 void EliteScrollPage::indicateElite(int64_t combatId) {

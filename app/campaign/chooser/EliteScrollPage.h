@@ -20,11 +20,12 @@ private:
     void onEliteOpen();
     void createEliteCombat(Cell* page, size_t slot, const Combat& elite);
     void choseElite(int64_t combatId);
+    void mark(int64_t combatId);
 
     std::function<void(int64_t)> chosen_;
     std::vector<const Combat*> elites_;
     std::map<int64_t, Node*> stages_;
-    /// By page: the mark at the chosen stage, and which that is.
+    /// By page: the mark at the chosen stage, and which that is. With none chosen (0) the first one is marked.
     struct Choice {
         Handle<Node> mark;
         int64_t combatId = 0;
