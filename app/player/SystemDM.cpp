@@ -63,8 +63,10 @@ Value pack(const SystemDM::BattleStatus& status) {
 Doors::Door leaveFor(const char* scene) {
     return [scene](const Value&, const Doors::Answer&) {
         if (gameConfig().accountURL.empty()) return Ref<Node>();
-        // While it is still known whose they are, screens keep what was arranged on them.
-        Scene::clear();
+        // While it is still known whose they are, screens keep what was arranged on them. The next scene may
+        // fade in from here.
+        constexpr double AnyFade = 0.5;
+        Scene::show({}, AnyFade);
         Session::begin();
         ManagerScenes::switchScene(scene);
         return Ref<Node>();

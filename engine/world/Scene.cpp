@@ -38,7 +38,8 @@ bool Scene::fading() {
 
 void Scene::show(Ref<Scene> scene, double fadeSeconds) {
     if (scene == current) return;
-    oldPicture = fadeSeconds > 0 && current && makeStill ? makeStill() : nullptr;
+    // Where no scene was left for a moment, the one before it is still in sight.
+    if (current) oldPicture = fadeSeconds > 0 && makeStill ? makeStill() : nullptr;
     fadeStart = Loop::stepCount();
     fadeSteps = std::lround(fadeSeconds / Loop::Step);
 
