@@ -181,6 +181,8 @@ bool Window::open(const std::string& title, int width, int height) {
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
     SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
     SDL_SetHint(SDL_HINT_IME_SHOW_UI, "1");
+    // So the desktop calls it where it shows who makes sound or keeps the display awake.
+    SDL_SetHint(SDL_HINT_APP_NAME, title.c_str());
     SDL_SetHint(SDL_HINT_RENDER_SCALE_QUALITY, "linear");
     // By this name a desktop finds the entry that `run` leaves for it.
     SDL_setenv("SDL_VIDEO_X11_WMCLASS", "three-kingdoms", 0);
