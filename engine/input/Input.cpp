@@ -10,6 +10,7 @@
 
 #include <algorithm>
 #include <memory>
+#include <string>
 #include <utility>
 
 namespace {
@@ -85,6 +86,22 @@ void paste(TextBox* box) {
     if (text) box->type(text.get());
 }
 
+/// The letter or digit on a key, or nothing.
+std::string signOn(const SDL_Keysym& key) {
+    if (key.mod & (KMOD_CTRL | KMOD_ALT | KMOD_GUI)) return {};
+    if (key.sym >= SDLK_a && key.sym <= SDLK_z) {
+        bool large = !(key.mod & KMOD_SHIFT) != !(key.mod & KMOD_CAPS);
+        return {static_cast<char>(key.sym - SDLK_a + (large ? 'A' : 'a'))};
+    }
+    // Some keyboards want Shift for their digits, others don't.
+    for (int first : {SDL_SCANCODE_1, SDL_SCANCODE_KP_1}) {
+        bool writes = first == SDL_SCANCODE_1 || key.mod & KMOD_NUM;
+        if (writes && key.scancode >= first && key.scancode < first + 10)
+            return std::to_string((key.scancode - first + 1) % 10);
+    }
+    return {};
+}
+
 void pressKey(SDL_Window* window, const SDL_KeyboardEvent& event) {
     const SDL_Keysym& key = event.keysym;
     // Held down too long, Enter would run through a whole form and send it.
@@ -98,6 +115,7 @@ void pressKey(SDL_Window* window, const SDL_KeyboardEvent& event) {
     if (enter) return SDL_IsScreenKeyboardShown(window) ? box->pressReturn() : FormKeys::pressEnter();
     if (key.sym == SDLK_v && key.mod & KMOD_CTRL) return paste(box);
     if (key.sym == SDLK_BACKSPACE) box->eraseLast();
+    if (!SDL_IsTextInputActive()) box->type(signOn(key));
     if (key.sym == SDLK_ESCAPE) box->endEntry();
 }
 

@@ -72,7 +72,10 @@ void TextBox::beginEntry() {
     if (active() == this || !running()) return;
     if (active()) active()->endEntry();
     filled = this;
-    if (SDL_WasInit(SDL_INIT_VIDEO)) SDL_StartTextInput();
+    // Other displays give the keys to the input method even so, or open their own keyboard for this alone.
+    const char* display = SDL_GetCurrentVideoDriver();
+    bool byKeys = keysOnly_ && display && display == std::string_view("x11");
+    if (display && !byKeys) SDL_StartTextInput();
     watch_ = everyStep([this] {
         if (!shown()) endEntry();
     });

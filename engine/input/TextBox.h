@@ -25,6 +25,9 @@ public:
     void setMasked(bool masked);
     /// Takes digits only.
     void setNumeric(bool numeric) { numeric_ = numeric; }
+    /// Written with the letters and digits on the keys: an input method would put other characters in their
+    /// place, unseen behind stars, and show a secret among its choices.
+    void setKeysOnly(bool keysOnly) { keysOnly_ = keysOnly; }
     /// Words that don't fit go on in the next line.
     void setMultiline(bool multiline);
     void setColor(Color color) override;
@@ -59,5 +62,6 @@ private:
     int maxLength_ = 0;
     bool masked_ = false;
     bool numeric_ = false;
+    bool keysOnly_ = false;
     bool multiline_ = false;
 };

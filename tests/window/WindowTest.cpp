@@ -85,6 +85,7 @@ TEST(Window, TakesMouseAndKeysLikeAnyOther) {
     TextBox* fields[] = {form->add<TextBox>(Size{400, 40}), form->add<TextBox>(Size{400, 40})};
     fields[0]->setPosition(300, 500);
     fields[1]->setPosition(300, 400);
+    fields[1]->setKeysOnly(true);
     int sent = 0;
     form->add<MenuButton>(
             "btn_1", [] {}, "取消")
@@ -106,7 +107,8 @@ TEST(Window, TakesMouseAndKeysLikeAnyOther) {
         {"mousemove 150 110 click 1", [&] { return TextBox::active() == fields[0]; }},
         {"type liu", [&] { return fields[0]->text() == "liu"; }},
         {"key Tab", [&] { return TextBox::active() == fields[1]; }},
-        {"key ctrl+v", [&] { return fields[1]->text() == "玄德"; }},
+        {"type Bei70", [&] { return fields[1]->text() == "Bei70"; }},
+        {"key ctrl+v", [&] { return fields[1]->text() == "Bei70玄德"; }},
         {"key Return", [&] { return sent == 1; }},
         {"mousemove 400 250 click 5", [&] { return list->scrolled() > 50; }},
         {"click 4 click 4", [&] { return list->scrolled() < 1; }},

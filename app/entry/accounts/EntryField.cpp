@@ -19,6 +19,7 @@ EntryField::EntryField(const std::string& hint, Kind kind)
     setSize(FieldSize);
     place(add<Sprite>(commonImage("login/accountbg.png")), middleOf(this));
     box_ = place(add<TextBox>(TextSize, 25), {22 + TextSize.width / 2, FieldSize.height / 2});
+    box_->setKeysOnly(true);
     setText(hint);
     box_->onChange([this](TextBox::Change) {
         if (box_->text() == hint_) box_->setText("");
