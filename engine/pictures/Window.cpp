@@ -140,16 +140,18 @@ void showWindow() {
     SDL_RenderPresent(shown.renderer);
 }
 
-/// In the middle of the display; on a small one the window is smaller too, in the same shape.
+/// In the middle of the display, in its own shape: smaller on a small one, larger where pixels are small.
 SDL_Rect placeFor(int width, int height) {
     // Nobody tells its height before the window is there.
     constexpr int TitleBar = 40;
+    constexpr double UsualHeight = 1200;
     SDL_Rect room = {};
     bool known = !SDL_getenv("SDL_VIDEODRIVER") && SDL_GetDisplayUsableBounds(0, &room) == 0;
     room.h -= TitleBar;
     if (!known || room.w <= 0 || room.h <= 0)
         return {SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height};
-    double share = std::min({1.0, double(room.w) / width, double(room.h) / height});
+    double most = std::min(double(room.w) / width, double(room.h) / height);
+    double share = std::min(most, std::max(1.0, room.h / UsualHeight));
     width = static_cast<int>(width * share);
     height = static_cast<int>(height * share);
     return {SDL_WINDOWPOS_CENTERED, room.y + (room.h - height) / 2, width, height};
