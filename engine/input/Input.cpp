@@ -148,6 +148,9 @@ void Input::take(SDL_Window* window, const SDL_Event& event) {
     case SDL_TEXTEDITING:
         if (TextBox* box = TextBox::active()) box->compose(event.edit.text);
         return;
+    case SDL_TEXTEDITING_EXT:
+        if (TextBox* box = TextBox::active()) box->compose(event.editExt.text);
+        return SDL_free(event.editExt.text);
     default: return;
     }
 }
