@@ -3,6 +3,7 @@
 #include "engine/input/Input.h"
 #include "engine/pictures/SdlCanvas.h"
 #include "engine/pictures/Texture.h"
+#include "engine/services/Audio.h"
 #include "engine/services/Files.h"
 #include "engine/services/Log.h"
 #include "engine/world/Clock.h"
@@ -128,6 +129,8 @@ bool isAway() {
 
 void take(const SDL_Event& event) {
     if (event.type == SDL_QUIT) return Loop::quit();
+    // Others that come and go have no number.
+    if (event.type == SDL_AUDIODEVICEREMOVED && event.adevice.which != 0) return Audio::reopen();
     Loop::guard([&] { Input::take(shown.window, event); });
 }
 

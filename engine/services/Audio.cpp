@@ -20,6 +20,7 @@ constexpr Uint32 Together = 45;
 struct State {
     bool open = false;
     std::string musicName;
+    bool musicLoops = false;
     double musicVolume = 1;
     Mix_Music* music = nullptr;
     std::map<std::string, Mix_Chunk*> sounds;
@@ -73,6 +74,14 @@ bool hasJustBegun(const Mix_Chunk* chunk) {
     return false;
 }
 
+void letGo() {
+    forgetSounds();
+    freeMusic();
+    Mix_CloseAudio();
+    SDL_QuitSubSystem(SDL_INIT_AUDIO);
+    state().open = false;
+}
+
 } // namespace
 
 void Audio::open() {
@@ -88,16 +97,21 @@ void Audio::open() {
 
 void Audio::close() {
     if (!state().open) return;
-    forgetSounds();
-    freeMusic();
-    Mix_CloseAudio();
-    SDL_QuitSubSystem(SDL_INIT_AUDIO);
+    letGo();
     state() = {};
+}
+
+void Audio::reopen() {
+    if (!state().open) return;
+    letGo();
+    open();
+    if (!music().empty()) playMusic(std::string(music()), state().musicLoops);
 }
 
 void Audio::playMusic(const std::string& name, bool loop) {
     stopMusic();
     state().musicName = name;
+    state().musicLoops = loop;
     if (!state().open) return;
     auto path = Files::fullPath(name);
     state().music = path ? Mix_LoadMUS(path->c_str()) : nullptr;

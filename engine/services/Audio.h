@@ -10,6 +10,8 @@ namespace Audio {
 /// Until it is opened everything is silent.
 void open();
 void close();
+/// The desktop's sound server has ended: most begin anew when somebody calls.
+void reopen();
 
 /// Ends the music that plays and starts this one from its beginning.
 void playMusic(const std::string& name, bool loop);
