@@ -127,10 +127,17 @@ bool isAway() {
     return SDL_GetWindowFlags(shown.window) & (SDL_WINDOW_MINIMIZED | SDL_WINDOW_HIDDEN);
 }
 
+/// A display stays lit for who watches a long battle, but not for a game that waits behind other windows.
+void keepLit(uint8_t change) {
+    if (change == SDL_WINDOWEVENT_FOCUS_GAINED) SDL_DisableScreenSaver();
+    if (change == SDL_WINDOWEVENT_FOCUS_LOST) SDL_EnableScreenSaver();
+}
+
 void take(const SDL_Event& event) {
     if (event.type == SDL_QUIT) return Loop::quit();
     // Others that come and go have no number.
     if (event.type == SDL_AUDIODEVICEREMOVED && event.adevice.which != 0) return Audio::reopen();
+    if (event.type == SDL_WINDOWEVENT) keepLit(event.window.event);
     Loop::guard([&] { Input::take(shown.window, event); });
 }
 
