@@ -44,16 +44,6 @@ void replaceId(Value part, const Value& before, const Value& after) {
 
 } // namespace
 
-void raise(Value record, std::string_view field, double by) {
-    record.set(field, record[field].toReal() + by);
-}
-
-Value findEntry(const Value& list, const char* field, const Value& value) {
-    for (const Value& entry : list.items())
-        if (entry[field] == value) return entry;
-    return {};
-}
-
 int64_t metaItemType(const Value& metaId) {
     return DataBase::table("s_meta").byId(metaId)["metaType"].toInt() > 0 ? ITEM_TYPE_PIECE
                                                                           : ITEM_TYPE_MATERIAL;
@@ -102,6 +92,13 @@ void World::renumber(const Value& lordId) {
 
 void World::count(const Deed& deed, double times) {
     countDeed(*this, deed, times);
+}
+
+Value World::lordAsListed() {
+    return Value::record({{"lordId", lord()["lordId"]},
+                          {"lordName", lord()["nick"]},
+                          {"lordIcon", lord()["portrait"]},
+                          {"lordLevel", lord()["level"]}});
 }
 
 Value World::hero(const Value& heroId) {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/services/Value.h"
+#include "server/Lists.h"
 
 #include <map>
 #include <random>
@@ -35,6 +35,8 @@ public:
     void count(const Deed& deed, double times = 1);
 
     Value& lord() { return answer("lordData"); }
+    /// As gangs and rankings list him: {lordId, lordName, lordIcon, lordLevel}.
+    Value lordAsListed();
     /// The lord's own record of a hero; absent when the hero isn't owned.
     Value hero(const Value& heroId);
 
@@ -61,9 +63,5 @@ private:
     Value notes_ = Value::record();
 };
 
-/// The entry of a list whose field has a value; absent when there is none.
-Value findEntry(const Value& list, const char* field, const Value& value);
 /// Materials and pieces of equipment share a table: which of the two item types one has.
 int64_t metaItemType(const Value& metaId);
-/// Adds to a number; an absent one begins at 0.
-void raise(Value record, std::string_view field, double by = 1);

@@ -44,11 +44,6 @@ void countDown(Value record, const Wait& wait, int64_t seconds) {
         record.set(wait.field, std::max<int64_t>(0, left - seconds * wait.unitsASecond));
 }
 
-void removeEnded(Value list, std::string_view field) {
-    for (size_t i = list.size(); i > 0; --i)
-        if (list[i - 1][field] == 0) list.removeItem(i - 1);
-}
-
 void renewPurchases(World& world) {
     Value offers = Value::list();
     for (int type : {1, 2, 3}) offers.push(Value::record({{"type", type}, {"buyCount", 1}}));
@@ -167,7 +162,8 @@ void passTime(World& world, int64_t now) {
     // Companions who were called there stand by the lord also while he is away.
     endMines(world);
     payArena(world, Calendar::daysBetween(seen - PayHour, now - PayHour));
-    removeEnded(world.answer("triggerList")["triggerList"], "disappear");
+    removeEntries(world.answer("triggerList")["triggerList"],
+                  [](const Value& encounter) { return encounter["disappear"] == 0; });
     int64_t days = Calendar::daysBetween(seen, now);
     if (days > 0) beginDay(world, days);
 }

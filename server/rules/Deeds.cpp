@@ -34,8 +34,7 @@ void countDeed(World& world, const Deed& deed, double times) {
         moveOn(world, times,
                [&deed](const Value& type, const Value&) { return type["type"] == deed.achievement; });
     if (deed.opening == 0) return;
-    if (!world.notes()["opening"]) world.notes().set("opening", Value::record());
-    raise(world.notes()["opening"], std::to_string(deed.opening), times);
+    raise(recordIn(world.notes(), "opening"), std::to_string(deed.opening), times);
 }
 
 void countAchievement(World& world, int64_t id, double times) {

@@ -221,8 +221,7 @@ double openingProgress(World& world, const Table::Row& task) {
 }
 
 bool wasTaken(World& world, const Value& id) {
-    const Value::List taken = world.notes()["openingTaken"].items();
-    return std::ranges::find(taken, id) != taken.end();
+    return contains(world.notes()["openingTaken"], id);
 }
 
 Value openingTask(World& world, const Table::Row& task) {
@@ -240,8 +239,8 @@ Value tellOpeningDay(World& world, const Value& param) {
     for (const Table::Row& task : DataBase::table("s_activity_task").all("showDay", param["day"])) {
         if (task["type"] == Payments) continue;
         Value group = findEntry(groups, "type", task["type"]);
-        if (!group) groups.push(group = Value::record({{"type", task["type"]}, {"list", Value::list()}}));
-        Value(group["list"]).push(openingTask(world, task));
+        if (!group) groups.push(group = Value::record({{"type", task["type"]}}));
+        listIn(group, "list").push(openingTask(world, task));
     }
     return Value::record({{"list", groups}});
 }
@@ -261,8 +260,7 @@ Value takeOpeningGift(World& world, const Value& param) {
     if (!task || wasTaken(world, param["id"]) || task["showDay"].toInt() > openingDay(world) ||
         !isOpeningTaskDone(world, task) || !world.pay(ITEM_TYPE_INGOT, 0, task["price"].toReal()))
         return result(0);
-    if (!world.notes()["openingTaken"]) world.notes().set("openingTaken", Value::list());
-    Value(world.notes()["openingTaken"]).push(param["id"]);
+    listIn(world.notes(), "openingTaken").push(param["id"]);
     world.giveAll(Value::parse(task["awardList"].toText()));
     return result(1);
 }

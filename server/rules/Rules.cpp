@@ -160,6 +160,12 @@ int64_t privilege(World& world, const char* name) {
     return row("s_vip", world.lord()["vip"])[name].toInt();
 }
 
+int64_t nextNumber(World& world, const char* kind, int64_t canned) {
+    int64_t number = world.notes()[kind].toInt(canned) + 1;
+    world.notes().set(kind, number);
+    return number;
+}
+
 bool payAll(World& world, const Value& items) {
     std::map<std::pair<int64_t, int64_t>, double> counts;
     for (const Value& item : items.items()) {
@@ -170,10 +176,4 @@ bool payAll(World& world, const Value& items) {
         if (world.has(thing.first, thing.second) < count) return false;
     for (const auto& [thing, count] : counts) world.pay(thing.first, thing.second, count);
     return true;
-}
-
-bool removeEntry(Value list, const char* field, const Value& value) {
-    for (size_t i = 0; i < list.size(); ++i)
-        if (list[i][field] == value) return list.removeItem(i), true;
-    return false;
 }

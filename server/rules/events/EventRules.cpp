@@ -18,14 +18,10 @@ namespace {
 enum Event : int { Fund = 1, DailyRecharge = 2, LevelRush = 5, Cornucopia = 8 };
 constexpr int PaidOut = 2;
 
-bool has(const Value& list, const Value& item) {
-    return std::find(list.items().begin(), list.items().end(), item) != list.items().end();
-}
-
 /// Claims an entry of an event's list once.
 Value claim(World& world, Value event, const Value& entry, const Value& key) {
     Value orders = event["orders"];
-    if (!entry || has(orders, key)) return TakenAlready;
+    if (!entry || contains(orders, key)) return TakenAlready;
     orders.push(key);
     world.giveAll(entry["awardList"] ? entry["awardList"] : entry["awards"]);
     return result(1);

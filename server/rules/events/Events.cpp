@@ -104,16 +104,14 @@ void Events::restore(World& world) {
 }
 
 void Events::turnDay(World& world) {
-    for (const char* name : {"activity", "activityExtend"}) {
-        Value entries = world.answer("getActivityInfo")[name];
-        for (size_t i = entries.size(); i > 0; --i) {
-            if (entries[i - 1]["remain"].toInt() > 0) continue;
-            if (owes(world, entries[i - 1]))
-                setRemaining(entries[i - 1], Calendar::Day);
-            else
-                entries.removeItem(i - 1);
-        }
-    }
+    auto isOver = [&world](const Value& entry) {
+        if (entry["remain"].toInt() > 0) return false;
+        if (!owes(world, entry)) return true;
+        setRemaining(entry, Calendar::Day);
+        return false;
+    };
+    for (const char* name : {"activity", "activityExtend"})
+        removeEntries(world.answer("getActivityInfo")[name], isOver);
     if (!world.notes()["events"]) return;
     for (const Value& plan : plans())
         if (plan["monthly"] && !runningAs(world, plan)) start(world, plan);

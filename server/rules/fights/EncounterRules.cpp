@@ -47,9 +47,7 @@ Value meet(World& world, const Value& param) {
     if (!met || possible.empty() || encounters(world).size() >= AtATime)
         return Value::record({{"result", 0}, {"triggerId", 0}});
     const Table::Row& encounter = possible[world.random() % possible.size()];
-    int64_t key = world.notes()["encounters"].toInt() + 1;
-    world.notes().set("encounters", key);
-    encounters(world).push(Value::record({{"keyId", key},
+    encounters(world).push(Value::record({{"keyId", nextNumber(world, "encounters")},
                                           {"triggerId", encounter["triggerId"]},
                                           {"disappear", encounter["disappear"]},
                                           {"offers", offersOf(encounter)}}));

@@ -28,10 +28,8 @@ Value mines(World& world) {
     return world.answer("getMyTreasures")["treasures"];
 }
 
-void removeMine(World& world, const Value& treasureId) {
-    Value list = mines(world);
-    for (size_t i = 0; i < list.size(); ++i)
-        if (list[i]["treasureId"] == treasureId) return list.removeItem(i);
+Value mineOf(World& world, const Value& treasureId) {
+    return findEntry(mines(world), "treasureId", treasureId);
 }
 
 /// Of coins, pills or ingots, by the mine's kind.
@@ -93,13 +91,12 @@ Value guardedBy(World& world, const Lords::Lord& lord, int64_t post) {
 }
 
 Value findMine(World& world, const Value&) {
+    constexpr int64_t Canned = 100;
     Value& all = world.answer("getMyTreasures");
     int64_t n = all["findCount"].toInt() + 1;
     if (n > TreasureDM::FIND_MAX_COUNT) return NoTriesLeft;
     if (!world.pay(ITEM_TYPE_COIN, 0, TreasureDM::getCost(static_cast<int>(n)))) return TooFewCoins;
-    const Value::List before = mines(world).items();
-    for (const Value& mine : before)
-        if (mine["state"] != Mine::Held) removeMine(world, mine["treasureId"]);
+    removeEntries(mines(world), [](const Value& mine) { return mine["state"] != Mine::Held; });
 
     Table::Row ore = Draws::byWeight(DataBase::table("s_ore").all(), "probability", world.random());
     const Value& kind = ore["oreId"];
@@ -109,11 +106,9 @@ Value findMine(World& world, const Value&) {
         Lords::Lord lord = Lords::ofLevel(world.lord()["level"].toInt() - Lower, world.random());
         posts.push(guardedBy(world, lord, post));
     }
-    // Yesterday's may still be held.
-    int64_t id = std::max<int64_t>(100, world.notes()["mines"].toInt()) + 1;
-    world.notes().set("mines", id);
-    Value mine = Value::record(
-        {{"treasureId", id}, {"oreId", kind}, {"state", world.random() % 2 ? Mine::Hostile : Mine::Wild}});
+    Value mine = Value::record({{"treasureId", nextNumber(world, "mines", Canned)},
+                                {"oreId", kind},
+                                {"state", world.random() % 2 ? Mine::Hostile : Mine::Wild}});
     // Other lords have dug for some hours; the player finds what they have gathered.
     if (mine["state"] == Mine::Hostile)
         for (Value post : posts.items())
@@ -127,9 +122,7 @@ Value findMine(World& world, const Value&) {
 
 /// What wasn't taken in time is gone. Whoever still fights there may end the fight.
 Value tellMines(World& world, const Value&) {
-    const Value::List all = mines(world).items();
-    for (const Value& mine : all)
-        if (mine["status"] == 1 && mine["cdTime"] == 0) removeMine(world, mine["treasureId"]);
+    removeEntries(mines(world), [](const Value& mine) { return mine["status"] == 1 && mine["cdTime"] == 0; });
     for (const Value& mine : mines(world).items()) bringUpToDate(world, mine);
     return {};
 }
@@ -138,7 +131,7 @@ Value tellMines(World& world, const Value&) {
 Value lookAtMine(World& world, const Value& param) {
     constexpr const char* Unfought = R"({"heros": [], "grids": [0, 0, 0],
                                          "enemyGrids": [[0, 0, 0], [0, 0, 0], [0, 0, 0]]})";
-    Value mine = findEntry(mines(world), "treasureId", param["treasureId"]);
+    Value mine = mineOf(world, param["treasureId"]);
     if (!mine) return NoMine;
     Value& record = world.answer("getTreasureHeroRecord");
     if (record["treasureId"] != param["treasureId"])
@@ -163,7 +156,7 @@ void keepAttack(Value record, const Value& param) {
 }
 
 Value attackedMine(World& world) {
-    return findEntry(mines(world), "treasureId", world.answer("getTreasureHeroRecord")["treasureId"]);
+    return mineOf(world, world.answer("getTreasureHeroRecord")["treasureId"]);
 }
 
 Value beginAttack(World& world, const Value&) {
@@ -205,8 +198,7 @@ Value writeGuards(const Value& ids) {
 
 /// The lord's own mines, and those to which he was invited.
 Value tellMine(World& world, const Value& param) {
-    if (Value mine = findEntry(mines(world), "treasureId", param["treasureId"]))
-        return bringUpToDate(world, mine), mine.copy();
+    if (Value mine = mineOf(world, param["treasureId"])) return bringUpToDate(world, mine), mine.copy();
     Value invitation = findEntry(world.notes()["invitations"], "treasureId", param["treasureId"]);
     if (int64_t left = invitation["ends"].toInt() - Clock::now(); left > 0)
         return invitation.copy().set("remainTime", left);
@@ -222,7 +214,7 @@ int64_t firstFreePost(const Value& mine) {
 
 /// At the first free post.
 Value garrison(World& world, const Value& param) {
-    Value mine = findEntry(mines(world), "treasureId", param["treasureId"]);
+    Value mine = mineOf(world, param["treasureId"]);
     if (!mine) {
         mine = tellMine(world, param);
         if (mine["treasureId"] == 0) return Value::record({{"isExist", 0}});
@@ -240,7 +232,7 @@ Value garrison(World& world, const Value& param) {
 }
 
 Value changeGuards(World& world, const Value& param) {
-    Value mine = findEntry(mines(world), "treasureId", param["treasureId"]),
+    Value mine = mineOf(world, param["treasureId"]),
           post = findEntry(mine["defenders"], "position", param["position"]);
     if (!post) return NoMine;
     post.set("dug", dugAt(mine, post, ageOf(mine))).set("since", ageOf(mine));
@@ -256,16 +248,16 @@ bool isExhausted(const Value& mine) {
 
 /// A client that takes a mine for exhausted hears how long it will last.
 Value tellEnd(World& world, const Value& param) {
-    Value mine = findEntry(mines(world), "treasureId", param["treasureId"]);
+    Value mine = mineOf(world, param["treasureId"]);
     return result(0).set("remainTime", mine["remainTime"].toInt());
 }
 
 Value retreat(World& world, const Value& param) {
-    Value mine = findEntry(mines(world), "treasureId", param["treasureId"]);
+    Value mine = mineOf(world, param["treasureId"]);
     if (!mine) return NoMine;
     double kept = TreasureDM::getMyRetreatTopup(dugAt(mine, ownPost(world, mine), ageOf(mine)));
     if (kept > 0) world.giveAll(yieldOf(mine, kept));
-    removeMine(world, param["treasureId"]);
+    removeEntry(mines(world), "treasureId", param["treasureId"]);
     return Value::record({{"result", 1}, {"count", kept}});
 }
 
@@ -285,14 +277,11 @@ int64_t strengthOf(World& world, const Value& mine) {
 void keepDefence(World& world, const Value& mine, const Lords::Lord& attacker, bool held, int64_t time) {
     constexpr size_t Remembered = 20;
     constexpr int Held = 1, Lost = 2;
-    Value& notes = world.notes();
-    notes.set("defences", notes["defences"].toInt() + 1);
-    Value record = Value::record({{"recordId", notes["defences"]}, {"battleId", attacker.id}, {"data", 0}});
+    int64_t id = nextNumber(world, "defences");
+    Value record = Value::record({{"recordId", id}, {"battleId", attacker.id}, {"data", 0}});
     record.set("icon", attacker.icon).set("level", attacker.level).set("lordName", attacker.name);
     record.set("result", held ? Held : Lost).set("oreId", mine["oreId"]).set("at", time);
-    Value records = world.answer("getTreasureDefendRecords")["records"];
-    records.push(record);
-    if (records.size() > Remembered) records.removeItem(0);
+    remember(world.answer("getTreasureDefendRecords")["records"], record, Remembered);
     world.answer("hasNewDefend").set("hasNewDefend", 1);
 }
 
@@ -304,9 +293,9 @@ Value tellDefences(World& world, const Value&) {
     return {};
 }
 
-/// Every other mine that the lord guards is found by somebody before it is exhausted. Of what was dug by then a
-/// part is lost with it.
-void defend(World& world, Value mine) {
+/// Every other mine that the lord guards is found by somebody before it is exhausted. False when he takes it:
+/// of what was dug by then a part is lost with it.
+bool defend(World& world, Value mine) {
     constexpr int64_t Nearby = 10, LeastLuck = 50, MoreLuck = 60;
     constexpr int Lost = 16;
     constexpr double Kept = 0.6;
@@ -314,7 +303,7 @@ void defend(World& world, Value mine) {
     auto foundAt = static_cast<int64_t>(dice() % (2 * TreasureDM::MINING_TIME));
     int64_t left = mine["remainTime"].toInt();
     if (mine["found"] || foundAt >= TreasureDM::MINING_TIME || left > foundAt || strengthOf(world, mine) == 0)
-        return;
+        return true;
     mine.set("found", 1);
     int64_t level = world.lord()["level"].toInt() - Nearby + static_cast<int64_t>(dice() % Nearby);
     Lords::Lord attacker = Lords::ofLevel(level, dice());
@@ -322,11 +311,11 @@ void defend(World& world, Value mine) {
     bool held = strengthOf(world, mine) * 100 >= Lords::fightValue(attacker) * luck;
     int64_t now = Clock::now(), moment = mine["ends"].toInt(now + foundAt) - foundAt;
     keepDefence(world, mine, attacker, held, std::min(now, moment));
-    if (held) return;
+    if (held) return true;
     double dug = dugAt(mine, ownPost(world, mine), TreasureDM::MINING_TIME - foundAt);
     double kept = std::floor(dug * Kept);
     sendLetter(world, Lost, kept >= 1 ? yieldOf(mine, kept) : Value::list());
-    removeMine(world, mine["treasureId"]);
+    return false;
 }
 
 } // namespace
@@ -360,41 +349,38 @@ RuleTable mineRules() {
 
 void endMines(World& world) {
     constexpr int Exhausted = 6;
-    const Value::List held = mines(world).items();
-    for (const Value& mine : held)
-        if (hasNeighbours(world) && mine["state"] == Mine::Held) defend(world, mine);
-    const Value::List all = mines(world).items();
-    for (const Value& mine : all) {
-        if (!isExhausted(mine)) continue;
+    removeEntries(mines(world), [&world](const Value& mine) {
+        return hasNeighbours(world) && mine["state"] == Mine::Held && !defend(world, mine);
+    });
+    removeEntries(mines(world), [&world](const Value& mine) {
+        if (!isExhausted(mine)) return false;
         double yield = dugAt(mine, ownPost(world, mine), TreasureDM::MINING_TIME);
         sendLetter(world, Exhausted, yield >= 1 ? yieldOf(mine, yield) : Value::list());
         world.count(Deeds::MineExhausted);
-        removeMine(world, mine["treasureId"]);
-    }
+        return true;
+    });
 }
 
 void inviteToMine(World& world, const Value& member, int64_t time, std::mt19937& dice) {
     constexpr int Ore = 2;
     constexpr size_t Remembered = 5;
     constexpr int64_t FirstId = 50000;
-    Value& notes = world.notes();
-    if (!notes["invitations"]) notes.set("invitations", Value::list());
-    Value invitations = notes["invitations"], guard = guardedBy(world, Lords::find(member["lordId"]), 1);
+    Value guard = guardedBy(world, Lords::find(member["lordId"]), 1);
     // The smallest of each sort has no room for anybody else.
     std::vector<Table::Row> ores = DataBase::table("s_ore").all();
     std::erase_if(ores, [](const Table::Row& ore) { return ore["guard"] == 1; });
     Value kind = Draws::byWeight(ores, "probability", dice())["oreId"];
     int64_t id = FirstId + time / 600;
     Value mine = Value::record({{"treasureId", id}, {"oreId", kind}, {"state", Mine::Held}});
-    invitations.push(mine.set("ends", time + TreasureDM::MINING_TIME).set("defenders", Value::list({guard})));
-    if (invitations.size() > Remembered) invitations.removeItem(0);
+    mine.set("ends", time + TreasureDM::MINING_TIME).set("defenders", Value::list({guard}));
+    remember(listIn(world.notes(), "invitations"), mine, Remembered);
     Value words = Value::record({{"type", Ore}, {"content", ""}});
     words.set("oreData", Value::record({{"id", id}, {"oreId", kind}}));
     sayInGang(world, member, words, time);
 }
 
 void callToMine(World& world, const Value& treasureId) {
-    if (Value mine = findEntry(mines(world), "treasureId", treasureId)) mine.set("called", 1);
+    if (Value mine = mineOf(world, treasureId)) mine.set("called", 1);
 }
 
 void helpInMines(World& world, const Value& member) {
@@ -402,7 +388,7 @@ void helpInMines(World& world, const Value& member) {
         int64_t post = firstFreePost(mine);
         if (!mine["called"] || post == 0 || findEntry(mine["defenders"], "lordId", member["lordId"])) continue;
         Value guard = guardedBy(world, Lords::find(member["lordId"]), post);
-        Value(mine["defenders"]).push(guard.set("since", ageOf(mine)));
+        listIn(mine, "defenders").push(guard.set("since", ageOf(mine)));
         return;
     }
 }

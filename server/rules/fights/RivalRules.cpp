@@ -107,8 +107,7 @@ void keepRecord(World& world, const Value& rival, bool won, int64_t places, cons
     constexpr size_t Most = 10, Watched = 4;
     Value& records = world.answer("JJCRecordList");
     Value old = records["recordList"], list = Value::list();
-    int64_t key = world.notes()["arenaFights"].toInt() + 1;
-    world.notes().set("arenaFights", key);
+    int64_t key = nextNumber(world, "arenaFights");
     Value record = Value::record({{"keyId", key}, {"battleId", world.lord()["lordId"]}, {"win", won ? 1 : 0}});
     list.push(record.set("rank", places).set("icon", rival["icon"]).set("level", rival["level"]));
     record.set("nick", rival["nick"]).set("at", Clock::now()).set("data", fight ? 1 : 0);

@@ -94,8 +94,7 @@ Value endDrill(World& world, const Value& param) {
     if (grounds[count].toInt() <= 0) return NoTriesLeft;
     grounds.set(count, grounds[count].toInt() - 1);
     world.count(Deeds::Drill);
-    if (!world.notes()["drills"]) world.notes().set("drills", Value::record());
-    Value best = world.notes()["drills"];
+    Value best = recordIn(world.notes(), "drills");
     std::string key = param["groundId"].toText();
     best.set(key, std::max(best[key].toInt(), param["score"].toInt()));
     Value awards = Value::record({{"expAward", ground["lordExp"]}, {"heroExpAward", ground["heroExp"]}});

@@ -91,9 +91,9 @@ Value callBoss(World& world, const Value& param) {
 
 Value beginBoss(World& world, const Value& param) {
     Value called = boss(world, param["bossId"]);
-    const Value::List& fought = world.answer("getCaptureHeroList")["data"].items();
+    const Value& fought = world.answer("getCaptureHeroList")["data"];
     for (const Value& heroId : param["heros"].items())
-        if (heroId.toInt() != 0 && std::ranges::find(fought, heroId) != fought.end()) return HeroFoughtBoss;
+        if (heroId.toInt() != 0 && contains(fought, heroId)) return HeroFoughtBoss;
     if (called["status"] != Called || hpLeft(called) <= 0 || isBusy(world, called) || secondsToRest(world) > 0)
         return result(0);
     constexpr int64_t LongestFight = 600;

@@ -52,9 +52,8 @@ Value tellSlots(World& world, const Value&) {
 }
 
 void leavePool(World& world, const Value& lordId, const Value& heroId) {
-    Value heroes = pool(world);
-    for (size_t i = heroes.size(); i > 0; --i)
-        if (heroes[i - 1]["lordId"] == lordId && heroes[i - 1]["heroId"] == heroId) heroes.removeItem(i - 1);
+    removeEntries(pool(world),
+                  [&](const Value& guard) { return guard["lordId"] == lordId && guard["heroId"] == heroId; });
 }
 
 void enterPool(World& world, const Value& hero, const Value& lordId, const Value& lordName) {
@@ -104,11 +103,10 @@ Value showGuard(World& world, const Value& param) {
 /// Heroes of companions who haven't lent one today.
 Value tellOffers(World& world, const Value&) {
     if (!hasNeighbours(world)) return {};
-    const Value::List& lenders = world.notes()["lenders"].items();
+    const Value& lenders = world.notes()["lenders"];
     Value offers = Value::list();
     for (const Value& guard : pool(world).items())
-        if (guard["lordId"] != world.lord()["lordId"] &&
-            std::ranges::find(lenders, guard["lordId"]) == lenders.end())
+        if (guard["lordId"] != world.lord()["lordId"] && !contains(lenders, guard["lordId"]))
             offers.push(guard.copy().set("price", hirePrice(guard)));
     return world.answer("employHeroList") = Value::record({{"partyHeroList", offers}});
 }
@@ -119,12 +117,9 @@ Value hireHero(World& world, const Value& param) {
         if (offer["lordId"] != param["partyLordId"] || offer["heroId"] != param["heroId"]) continue;
         if (offer["heroLevel"].toInt() > world.lord()["level"].toInt()) return HigherThanLord;
         if (!world.pay(ITEM_TYPE_COIN, 0, offer["price"].toReal())) return TooFewCoins;
-        Value& notes = world.notes();
-        if (!notes["hired"]) notes.set("hired", Value::record());
-        if (!notes["lenders"]) notes.set("lenders", Value::list());
-        Value(notes["lenders"]).push(offer["lordId"]);
+        listIn(world.notes(), "lenders").push(offer["lordId"]);
         Value hero = offer.copy().set("level", offer["heroLevel"]);
-        Value(notes["hired"])
+        recordIn(world.notes(), "hired")
             .set(param["type"].toText(),
                  Value::record({{"hero", hero}, {"hp", Unhurt}, {"owner", offer["lordName"]}}));
         return {};
@@ -164,7 +159,7 @@ void visitCamp(World& world, const Value& member, int64_t time, std::mt19937& di
 }
 
 void leaveCamp(World& world, const Value& lordId) {
-    while (removeEntry(pool(world), "lordId", lordId)) continue;
+    removeEntries(pool(world), [&lordId](const Value& guard) { return guard["lordId"] == lordId; });
 }
 
 double closeCamp(World& world) {

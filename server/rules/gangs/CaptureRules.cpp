@@ -34,8 +34,7 @@ bool hasFought(const Value& capture, const Value& lordId) {
 
 /// Beaten thieves fill the bar that calls a boss.
 void writeFight(World& world, Value capture, size_t band, Value fighter, bool won) {
-    if (!capture["fights"]) capture.set("fights", Value::list());
-    Value(capture["fights"]).push(fighter.set("result", won ? 1 : 0));
+    listIn(capture, "fights").push(fighter.set("result", won ? 1 : 0));
     if (!won) return;
     Value states = capture["status"];
     states.setItem(band, Beaten);
@@ -94,11 +93,8 @@ RuleTable captureRules() {
 
 int64_t robGrain(World& world, const Value& lordId, int64_t time) {
     constexpr int64_t Minute = 60;
-    Value& notes = world.notes();
-    int64_t id = notes["captureCount"].toInt() + 1;
-    notes.set("captureCount", id);
-    if (!notes["captures"]) notes.set("captures", Value::list());
-    Value(notes["captures"])
+    int64_t id = nextNumber(world, "captureCount");
+    listIn(world.notes(), "captures")
         .push(Value::record({{"captureId", id},
                              {"lordId", lordId},
                              {"ends", time + thieves()["disappear"].toInt() * Minute},
@@ -124,11 +120,9 @@ void helpInCaptures(World& world, const Value& member, int64_t time, std::mt1993
 
 void endCaptures(World& world, int64_t time) {
     constexpr int64_t LongestFight = 900;
-    const Value::List captures = world.notes()["captures"].items();
-    for (const Value& each : captures) {
-        if (each["ends"].toInt() > time) continue;
-        if (world.lord()["captureId"] == each["captureId"]) world.lord().set("captureId", 0);
-        if (each["ends"].toInt() + LongestFight <= time)
-            removeEntry(world.notes()["captures"], "captureId", each["captureId"]);
-    }
+    removeEntries(world.notes()["captures"], [&world, time](const Value& capture) {
+        int64_t over = time - capture["ends"].toInt();
+        if (over >= 0 && world.lord()["captureId"] == capture["captureId"]) world.lord().set("captureId", 0);
+        return over >= LongestFight;
+    });
 }

@@ -49,13 +49,11 @@ void contribute(World& world, Value member, int64_t time, Dice& dice) {
 /// Officers decide about those who wait, but leave them to the player for a while if he has a say.
 void receiveApplicants(World& world, int64_t time) {
     bool playerMay = OwnGang::self(world)["official"].toInt() >= OFFICIAL_ELDER;
-    Value applicants = world.answer("getPartyApplyList")["lordList"];
-    const Value::List waiting = applicants.items();
-    for (const Value& applicant : waiting) {
-        if (playerMay && time - applicant["applied"].toInt() < Calendar::Day) continue;
+    removeEntries(world.answer("getPartyApplyList")["lordList"], [&](const Value& applicant) {
+        if (playerMay && time - applicant["applied"].toInt() < Calendar::Day) return false;
         if (!OwnGang::isFull(world)) acceptApplicant(world, applicant, time);
-        removeEntry(applicants, "lordId", applicant["lordId"]);
-    }
+        return true;
+    });
 }
 
 void visit(World& world, Value member, int64_t time, Dice& dice) {

@@ -85,10 +85,9 @@ Value createGang(World& world, const Value& param) {
     if (findEntry(offers(world), "partyName", param["partyName"])) return GangNameTaken;
     if (!world.pay(ITEM_TYPE_INGOT, 0, GangDM::creatCost)) return TooFewIngots;
     world.count(Deeds::GangFounded);
-    raise(world.notes(), "founded");
-    Value gang = newGang(FirstId + world.notes()["founded"].toInt(), param["partyName"], param["partyIcon"]);
+    Value gang = newGang(FirstId + nextNumber(world, "founded"), param["partyName"], param["partyIcon"]);
     OwnGang::enter(world, gang);
-    Value(gang["lordList"]).push(OwnGang::asMember(world, OFFICIAL_MASTER));
+    listIn(gang, "lordList").push(OwnGang::asMember(world, OFFICIAL_MASTER));
     return Value::record({{"partyId", gang["partyId"]}});
 }
 
@@ -296,6 +295,6 @@ void acceptApplicant(World& world, const Value& applicant, int64_t time) {
     Value member = applicant.copy().set("official", OFFICIAL_MEMBER);
     if (Lords::isOne(applicant["lordId"]))
         member = OwnGang::asMember(Lords::find(applicant["lordId"]), OFFICIAL_MEMBER, time);
-    Value(OwnGang::record(world)["lordList"]).push(member);
+    listIn(OwnGang::record(world), "lordList").push(member);
     OwnGang::tell(world, OwnGang::Joined, applicant["lordName"], time);
 }

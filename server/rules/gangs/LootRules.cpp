@@ -31,7 +31,7 @@ Value apply(World& world, const Value& param) {
     if (!wished) return result(0);
     for (const Value& item : loot(world).items())
         removeEntry(item["applyRank"], "lordId", world.lord()["lordId"]);
-    if (param["state"] == 1) Value(wished["applyRank"]).push(OwnGang::asMember(world, 0));
+    if (param["state"] == 1) listIn(wished, "applyRank").push(OwnGang::asMember(world, 0));
     return result(1);
 }
 
@@ -39,7 +39,7 @@ void hand(World& world, Value item, const Value& lord, By by) {
     constexpr int FromMaster = 11, Spoils = 15;
     Value prop = Value::record({{"type", item["type"]}, {"item", item["item"]}});
     Value entry = Value::record({{"prop", prop}, {"toName", lord["lordName"]}, {"type", by}});
-    Value(world.answer("getRaidAllotHis")["data"]).push(entry.set("time", Clock::now()));
+    listIn(world.answer("getRaidAllotHis"), "data").push(entry.set("time", Clock::now()));
     if (lord["lordId"] == world.lord()["lordId"])
         sendLetter(world, by == HandOfMaster ? FromMaster : Spoils,
                    Value::list({Value::list({item["type"], item["item"], 1})}),
@@ -78,18 +78,17 @@ void dropLoot(World& world, int64_t combatId) {
 }
 
 void wishForLoot(World& world, const Value& member, std::mt19937& dice) {
-    const Value::List items = loot(world).items();
-    for (const Value& item : items)
+    Value items = loot(world);
+    for (const Value& item : items.items())
         if (findEntry(item["applyRank"], "lordId", member["lordId"])) return;
-    if (!items.empty()) Value(items[dice() % items.size()]["applyRank"]).push(member.copy());
+    if (items.size() > 0) listIn(items[dice() % items.size()], "applyRank").push(member.copy());
 }
 
 void shareLoot(World& world, int64_t time) {
     constexpr int FirstHour = 11;
     Clock::Date date = Clock::date(time);
     if (date.minute != 0 || (date.hour != 0 && date.hour < FirstHour)) return;
-    const Value::List items = loot(world).items();
-    for (const Value& item : items)
+    for (const Value& item : loot(world).items())
         if (item["count"].toInt() > 0 && item["applyRank"].size() > 0)
             hand(world, item, item["applyRank"][0].copy(), Server);
 }

@@ -101,8 +101,7 @@ void OwnGang::leave(World& world) {
                                  "getRaidStatus", "getRaidData", "getRewardApply"})
             left.set(name, world.answer(name).copy());
     }
-    if (!world.notes()["gangs"]) world.notes().set("gangs", Value::record());
-    Value(world.notes()["gangs"]).set(gang["partyId"].toText(), left);
+    recordIn(world.notes(), "gangs").set(gang["partyId"].toText(), left);
     emptyGangChannel(world);
     beAlone(world);
 }
@@ -134,17 +133,14 @@ Value OwnGang::asMember(const Lords::Lord& lord, int official, int64_t time) {
 }
 
 Value OwnGang::asMember(World& world, int official) {
-    const Value& lord = world.lord();
-    Value member = Value::record({{"lordId", lord["lordId"]}, {"lordName", lord["nick"]}});
-    return member.set("lordIcon", lord["portrait"]).set("lordLevel", lord["level"]).set("official", official);
+    return world.lordAsListed().set("official", official);
 }
 
 void OwnGang::tell(World& world, News news, const Value& about, int64_t time) {
     constexpr size_t Remembered = 50;
-    Value list = world.answer("getPartyTrends")["list"];
     Value params = about.isList() ? about : Value::list({about});
-    list.push(Value::record({{"type", news}, {"params", params}, {"time", Calendar::moment(time)}}));
-    if (list.size() > Remembered) list.removeItem(0);
+    remember(world.answer("getPartyTrends")["list"],
+             Value::record({{"type", news}, {"params", params}, {"time", Calendar::moment(time)}}), Remembered);
 }
 
 void OwnGang::earnExp(World& world, int64_t exp, int64_t time) {

@@ -24,6 +24,10 @@ Value chapterOf(World& world, const Value& raidId) {
     return findEntry(world.answer("getRaidStatus")["data"], "raidId", raidId);
 }
 
+bool isIn(const Value& city, const Value& raidId) {
+    return city["combatId"].toInt() / 1000 == raidId.toInt();
+}
+
 Value openRaid(World& world, const Value& param) {
     Value gang = OwnGang::record(world), chapter = chapterOf(world, param["raidId"]);
     bool anew = chapter["status"] != 0;
@@ -35,9 +39,8 @@ Value openRaid(World& world, const Value& param) {
     gang.set("gangAllActive", gang["gangAllActive"].toInt() - cost);
     chapter.set("status", 1).set("progress", 0).set("opened", Clock::now());
     if (!hasNeighbours(world)) return result(1);
-    Value cities = world.answer("getRaidData")["combats"];
-    for (size_t i = cities.size(); i > 0; --i)
-        if (cities[i - 1]["combatId"].toInt() / 1000 == param["raidId"].toInt()) cities.removeItem(i - 1);
+    removeEntries(world.answer("getRaidData")["combats"],
+                  [&param](const Value& city) { return isIn(city, param["raidId"]); });
     OwnGang::tell(world, anew ? OwnGang::RaidReset : OwnGang::RaidOpened, section.name, Clock::now());
     return result(1);
 }
@@ -106,9 +109,8 @@ Value beginFight(World& world, const Value& param) {
 
 /// Who did how much there.
 void writeHurt(Value there, const Value& lord, double damage) {
-    if (!there["hurt"]) there.set("hurt", Value::list());
-    Value row = findEntry(there["hurt"], "lordId", lord["lordId"]);
-    if (!row) Value(there["hurt"]).push(row = lord.copy().set("damage", 0));
+    Value rows = listIn(there, "hurt"), row = findEntry(rows, "lordId", lord["lordId"]);
+    if (!row) rows.push(row = lord.copy().set("damage", 0));
     row.set("damage", row["damage"].toInt() + static_cast<int64_t>(damage));
 }
 
@@ -185,7 +187,7 @@ Value tellChapterRank(World& world, const Value& param) {
     if (!hasNeighbours(world)) return {};
     Value sums = Value::record();
     for (const Value& each : world.answer("getRaidData")["combats"].items())
-        if (each["combatId"].toInt() / 1000 == param["raidId"].toInt())
+        if (isIn(each, param["raidId"]))
             for (const Value& row : each["hurt"].items()) writeHurt(sums, row, row["damage"].toReal());
     return Value::record({{"data", sums["hurt"] ? sums["hurt"] : Value::list()}});
 }
