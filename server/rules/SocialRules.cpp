@@ -43,21 +43,19 @@ Value tellChat(World& world, const Value&) {
     return Value::record({{"data", messages}});
 }
 
-void remember(World& world, const Value& message) {
+/// Under the name of who says it.
+void write(World& world, Value message, const Value& lord) {
     constexpr size_t Remembered = 60;
-    Value said = world.answer("getChatList")["data"];
-    said.push(message);
-    if (said.size() > Remembered) said.removeItem(0);
+    for (const char* field : {"lordId", "lordName", "lordIcon", "lordLevel"}) message.set(field, lord[field]);
+    remember(world.answer("getChatList")["data"], message, Remembered);
 }
 
 Value speak(World& world, const Value& param) {
-    const Value& lord = world.lord();
-    Value message = param["data"].copy();
-    message.set("lordId", lord["lordId"]).set("lordName", lord["nick"]).set("lordIcon", lord["portrait"]);
-    message.set("lordLevel", lord["level"]).set("lordVip", lord["vip"]).set("time", Clock::now());
-    remember(world, message);
-    callToCapture(world, message["msg"]["captureData"]["captureBattleId"]);
-    callToMine(world, message["msg"]["oreData"]["id"]);
+    const Value &message = param["data"], &words = message["msg"];
+    write(world, message.copy().set("lordVip", world.lord()["vip"]).set("time", Clock::now()),
+          world.lordAsListed());
+    callToCapture(world, words["captureData"]["captureBattleId"]);
+    callToMine(world, words["oreData"]["id"]);
     return {};
 }
 
@@ -72,17 +70,25 @@ Value changeBlackList(World& world, const Value& param) {
     return {};
 }
 
+/// The hall of fame has two. What is the lord's own stands there in lists, with a place for each board.
+struct Board {
+    const char *name, *order; ///< the field by which it is sorted
+    size_t number;
+};
+constexpr Board ByFight = {"fightRank", "fightValue", 0}, ByLevel = {"levelRank", "lordLevel", 1};
+
+const Board& boardOf(const Value& type) {
+    return type == FameRankBo::RANK_FIGHT ? ByFight : ByLevel;
+}
+
 /// The others as they stand, and the lord where he belongs among them.
-Value board(World& world, size_t number) {
-    const char* field = number == 0 ? "fightValue" : "lordLevel";
-    Value::List rows = world.answer("fameRankAll")[number == 0 ? "fightRank" : "levelRank"].items();
-    const Value &lord = world.lord(), &hall = world.answer("fameRankTop");
-    Value own = Value::record({{"lordId", lord["lordId"]}, {"lordName", lord["nick"]}});
-    own.set("lordIcon", lord["portrait"]).set("lordLevel", lord["level"]);
-    own.set("fightValue", Strength::fightValue(world)).set("praise", hall["myPraise"][number]);
-    own.set("message", hall["myMessage"][number]);
-    auto place =
-        std::ranges::find_if(rows, [&](const Value& row) { return row[field].toReal() < own[field].toReal(); });
+Value rowsOf(World& world, const Board& board) {
+    Value::List rows = world.answer("fameRankAll")[board.name].items();
+    const Value& hall = world.answer("fameRankTop");
+    Value own = world.lordAsListed().set("fightValue", Strength::fightValue(world));
+    own.set("praise", hall["myPraise"][board.number]).set("message", hall["myMessage"][board.number]);
+    auto place = std::ranges::find_if(
+        rows, [&](const Value& row) { return row[board.order].toReal() < own[board.order].toReal(); });
     if (place != rows.end()) {
         rows.insert(place, own);
         rows.pop_back();
@@ -91,42 +97,38 @@ Value board(World& world, size_t number) {
 }
 
 Value tellBoards(World& world, const Value&) {
-    return Value::record({{"fightRank", board(world, 0)}, {"levelRank", board(world, 1)}});
+    return Value::record({{ByFight.name, rowsOf(world, ByFight)}, {ByLevel.name, rowsOf(world, ByLevel)}});
 }
 
 /// The first six of each board have a place there.
 Value tellHall(World& world, const Value&) {
-    auto top = [](Value::List rows) {
-        constexpr size_t Places = 6;
+    constexpr size_t Places = 6;
+    Value hall = world.answer("fameRankTop").copy();
+    for (const Board& board : {ByFight, ByLevel}) {
+        Value::List rows = rowsOf(world, board).items();
         rows.resize(std::min(rows.size(), Places));
-        return Value::list(rows);
-    };
-    return world.answer("fameRankTop")
-        .copy()
-        .set("fightRank", top(board(world, 0).items()))
-        .set("levelRank", top(board(world, 1).items()))
-        .set("myFightValue", Strength::fightValue(world));
+        hall.set(board.name, Value::list(rows));
+    }
+    return hall.set("myFightValue", Strength::fightValue(world));
 }
 
 Value praise(World& world, const Value& param) {
     Value& hall = world.answer("fameRankTop");
-    const char* board = param["type"] == FameRankBo::RANK_FIGHT ? "fightRank" : "levelRank";
-    Value praised = findEntry(world.answer("fameRankAll")[board], "lordId", param["lordId"]);
+    const Board& board = boardOf(param["type"]);
+    Value praised = findEntry(world.answer("fameRankAll")[board.name], "lordId", param["lordId"]);
     if (hall["praiseCount"].toInt() <= 0 || (!praised && param["lordId"] != world.lord()["lordId"]))
         return result(0);
     hall.set("praiseCount", hall["praiseCount"].toInt() - 1);
-    size_t number = param["type"] == FameRankBo::RANK_FIGHT ? 0 : 1;
     if (praised)
         raise(praised, "praise");
     else
-        Value(hall["myPraise"]).setItem(number, hall["myPraise"][number].toInt() + 1);
+        listIn(hall, "myPraise").setItem(board.number, hall["myPraise"][board.number].toInt() + 1);
     world.give(ITEM_TYPE_COIN, 0, FameRankBo::praiseAward);
     return result(1);
 }
 
 Value leaveWord(World& world, const Value& param) {
-    size_t number = param["type"] == FameRankBo::RANK_FIGHT ? 0 : 1;
-    Value(world.answer("fameRankTop")["myMessage"]).setItem(number, param["message"]);
+    listIn(world.answer("fameRankTop"), "myMessage").setItem(boardOf(param["type"]).number, param["message"]);
     return {};
 }
 
@@ -189,22 +191,23 @@ Value fameBoards() {
                            .set("praise", (Shown - rank) * 3 + rank % 5)
                            .set("message", Words[static_cast<size_t>(rank) % std::size(Words)]));
     }
-    auto sorted = [&rows](const char* field) {
+    Value boards = Value::record();
+    for (const Board& board : {ByFight, ByLevel}) {
         std::ranges::stable_sort(rows, std::greater(),
-                                 [field](const Value& row) { return row[field].toInt(); });
-        return Value::list(rows).copy();
-    };
-    return Value::record({{"fightRank", sorted("fightValue")}, {"levelRank", sorted("lordLevel")}});
+                                 [&board](const Value& row) { return row[board.order].toInt(); });
+        boards.set(board.name, Value::list(rows).copy());
+    }
+    return boards;
 }
 
 void sayInGang(World& world, const Value& member, const Value& words, int64_t time) {
-    Value message = Value::record({{"type", GangChannel}, {"time", time}, {"msg", words}, {"lordVip", 0}});
-    for (const char* field : {"lordId", "lordName", "lordIcon", "lordLevel"}) message.set(field, member[field]);
-    remember(world, message);
+    write(world, Value::record({{"type", GangChannel}, {"time", time}, {"msg", words}, {"lordVip", 0}}),
+          member);
 }
 
 void emptyGangChannel(World& world) {
-    while (removeEntry(world.answer("getChatList")["data"], "type", GangChannel)) continue;
+    removeEntries(world.answer("getChatList")["data"],
+                  [](const Value& message) { return message["type"] == GangChannel; });
 }
 
 RuleTable socialRules() {
