@@ -8,7 +8,6 @@
 #include "tables/DataBase.h"
 
 #include <algorithm>
-#include <array>
 
 namespace {
 
@@ -16,18 +15,59 @@ using namespace Victory;
 
 /// The three campaigns share their stages; each has its own list of what was won, and its own spoils.
 struct Campaign {
+    const char* begin; ///< the request that draws them
     const char* list;
     const char* member;
     const char* lastWon;
     int powerFactor;
     double coinFactor, heroExpFactor;
-    const char *drops, *souls, *shown; ///< columns of the stage
+    bool limited; ///< to so many victories a day in each stage
+    // Columns of the stage; none where the campaign has no such thing.
+    const char *drops, *souls = "", *shown = "", *firstAward = "", *chest;
+    Deed victory = {};
+    int64_t powerSpent = 0; ///< the achievement that counts it, chapter by chapter
+    bool bonds = false;     ///< Heroes who win certain stages together make one.
 };
-constexpr Campaign Chapter = {"getCombats", "combats", "combat", 1, 1, 1, "metaDrops", "", ""};
-constexpr Campaign Elite = {"getElites",      "elites",    "elite",        2, 2, 2,
-                            "eliteMetaDrops", "heroDrops", "eliteDropShow"};
-constexpr Campaign Purgatory = {"getPurgatories",     "purgatories",        "purgatory",        2, 3, 2.5,
-                                "purgatoryMetaDrops", "purgatoryHeroDrops", "purgatoryDropShow"};
+constexpr Campaign Chapter = {.begin = "beginCombat",
+                              .list = "getCombats",
+                              .member = "combats",
+                              .lastWon = "combat",
+                              .powerFactor = 1,
+                              .coinFactor = 1,
+                              .heroExpFactor = 1,
+                              .limited = false,
+                              .drops = "metaDrops",
+                              .firstAward = "firstAward",
+                              .chest = "passAward",
+                              .victory = Deeds::ChapterStage,
+                              .powerSpent = 201};
+constexpr Campaign Elite = {.begin = "beginElite",
+                            .list = "getElites",
+                            .member = "elites",
+                            .lastWon = "elite",
+                            .powerFactor = 2,
+                            .coinFactor = 2,
+                            .heroExpFactor = 2,
+                            .limited = true,
+                            .drops = "eliteMetaDrops",
+                            .souls = "heroDrops",
+                            .shown = "eliteDropShow",
+                            .chest = "elitePassAward",
+                            .victory = Deeds::EliteStage,
+                            .powerSpent = 202,
+                            .bonds = true};
+constexpr Campaign Purgatory = {.begin = "beginPurgatory",
+                                .list = "getPurgatories",
+                                .member = "purgatories",
+                                .lastWon = "purgatory",
+                                .powerFactor = 2,
+                                .coinFactor = 3,
+                                .heroExpFactor = 2.5,
+                                .limited = true,
+                                .drops = "purgatoryMetaDrops",
+                                .souls = "purgatoryHeroDrops",
+                                .shown = "purgatoryDropShow",
+                                .chest = "purgatoryPassAward"};
 
 int64_t stagePower(const Campaign& campaign, const Value& combatId) {
     return row("s_combat", combatId)["powerCost"].toInt() * campaign.powerFactor;
@@ -75,25 +115,24 @@ double coinsOf(const Campaign& campaign, const Table::Row& stage) {
 
 /// Power that is spent counts chapter by chapter.
 void spendPower(World& world, const Campaign& campaign, const Value& combatId, int64_t power) {
-    constexpr int64_t Counted = 8, ChapterPower = 201, ElitePower = 202;
+    constexpr int64_t Counted = 8;
     world.payPower(power);
     int64_t chapter = combatId.toInt() / 100;
-    if (&campaign == &Purgatory || chapter > Counted) return;
-    int64_t type = &campaign == &Elite ? ElitePower : ChapterPower;
-    countAchievement(world, type * 10 + chapter, static_cast<double>(power));
+    if (campaign.powerSpent == 0 || chapter > Counted) return;
+    countAchievement(world, campaign.powerSpent * 10 + chapter, static_cast<double>(power));
 }
 
-Value beginStage(World& world, const Campaign& campaign, const char* begin, const Value& param) {
+Value beginStage(World& world, const Campaign& campaign, const Value& param) {
     Table::Row stage = row("s_combat", param["combatId"]);
     int64_t power = stagePower(campaign, param["combatId"]);
     if (world.lord()["power"].toInt() < power) return NoPower;
     Value record = stageRecord(world, campaign, param["combatId"]);
-    if (campaign.powerFactor > 1 && record["count"].toInt(3) <= 0) return NoEliteTriesLeft;
+    if (campaign.limited && record["count"].toInt(3) <= 0) return NoEliteTriesLeft;
     spendPower(world, campaign, param["combatId"], firstShare(power));
-    if (wasLeft(world, begin, param)) return {};
+    if (wasLeft(world, campaign.begin, param)) return {};
     bool first = record["result"] == 0;
     int64_t heroId = drawSouls(world, campaign, stage, first);
-    world.answer(begin) =
+    world.answer(campaign.begin) =
         Value::record({{"coinAward", coinsOf(campaign, stage)},
                        {"expAward", stage["expAward"].toInt() * campaign.powerFactor},
                        {"heroExpAward", stage["heroExpAward"].toReal() * campaign.heroExpFactor},
@@ -104,36 +143,32 @@ Value beginStage(World& world, const Campaign& campaign, const char* begin, cons
     return {};
 }
 
-/// Elite stages that certain heroes win together make a bond.
-void countBonds(World& world, const Campaign& campaign, const Value& combatId, const Value& heroIds) {
+void countBonds(World& world, const Value& combatId, const Value& heroIds) {
     constexpr int WinStage = 19;
-    if (&campaign != &Elite) return;
-    const Value::List& fought = heroIds.items();
     for (const Table::Row& bond : DataBase::table("s_achievement").all("dataType", WinStage)) {
         const Value::List asked = Value::parse(bond["params"].toText()).items();
-        if (bond["finishValue"] == combatId && std::ranges::all_of(asked, [&fought](const Value& id) {
-                return std::ranges::find(fought, id) != fought.end();
-            }))
+        auto fought = [&heroIds](const Value& id) { return contains(heroIds, id); };
+        if (bond["finishValue"] == combatId && std::ranges::all_of(asked, fought))
             countAchievement(world, bond["achievementId"].toInt(), combatId.toReal());
     }
 }
 
-Value endStage(World& world, const Campaign& campaign, const char* begin, const Value& param) {
+Value endStage(World& world, const Campaign& campaign, const Value& param) {
     int64_t stars = param["star"].toInt(), power = stagePower(campaign, param["combatId"]);
     if (stars <= 0) return {};
     const Value& heroIds = param["heros"];
     spendPower(world, campaign, param["combatId"], power - firstShare(power));
-    if (&campaign != &Purgatory) world.count(&campaign == &Elite ? Deeds::EliteStage : Deeds::ChapterStage);
-    countBonds(world, campaign, param["combatId"], heroIds);
+    world.count(campaign.victory);
+    if (campaign.bonds) countBonds(world, param["combatId"], heroIds);
     Value stage = stageRecord(world, campaign, param["combatId"]), first;
-    if (campaign.powerFactor == 1 && stage["result"] == 0)
-        first = Value::parse(row("s_combat", param["combatId"])["firstAward"].toText());
+    if (stage["result"] == 0)
+        first = Value::parse(row("s_combat", param["combatId"])[campaign.firstAward].toText());
     stage.set("result", std::max(stars, stage["result"].toInt()));
-    if (campaign.powerFactor > 1) stage.set("count", stage["count"].toInt(3) - 1);
+    if (campaign.limited) stage.set("count", stage["count"].toInt(3) - 1);
     int64_t lastWon = world.lord()[campaign.lastWon].toInt();
     world.lord().set(campaign.lastWon, std::max(lastWon, param["combatId"].toInt()));
 
-    const Value& awards = world.answer(begin);
+    const Value& awards = world.answer(campaign.begin);
     world.give(ITEM_TYPE_COIN, 0, awards["coinAward"].toReal());
     giveDrops(world, awards["items"]);
     world.giveAll(awards["gifts"]);
@@ -160,17 +195,16 @@ Value sweepStage(World& world, const Campaign& campaign, const Value& param) {
     int64_t count = param["wipeCount"].toInt();
     Value stage = stageRecord(world, campaign, param["combatId"]);
     if (stage["result"] != 3) return NeedsThreeStars;
-    if (campaign.powerFactor > 1 && stage["count"].toInt(3) < count) return NoEliteTriesLeft;
+    if (campaign.limited && stage["count"].toInt(3) < count) return NoEliteTriesLeft;
     double price = static_cast<double>(count);
     bool payWithOrders = world.has(ITEM_TYPE_PROP, PROP_ID_TAX) >= price;
     if (!payWithOrders && world.has(ITEM_TYPE_INGOT) < price) return TooFewIngots;
     int64_t power = stagePower(campaign, param["combatId"]) * count;
     if (world.lord()["power"].toInt() < power) return NoPower;
     spendPower(world, campaign, param["combatId"], power);
-    if (&campaign != &Purgatory)
-        world.count(&campaign == &Elite ? Deeds::EliteStage : Deeds::ChapterStage, price);
+    world.count(campaign.victory, price);
     world.pay(payWithOrders ? ITEM_TYPE_PROP : ITEM_TYPE_INGOT, payWithOrders ? PROP_ID_TAX : 0, price);
-    if (campaign.powerFactor > 1) stage.set("count", stage["count"].toInt(3) - count);
+    if (campaign.limited) stage.set("count", stage["count"].toInt(3) - count);
 
     constexpr int64_t Pill = 2;
     Table::Row swept = row("s_combat", param["combatId"]);
@@ -195,56 +229,41 @@ Value sweepStage(World& world, const Campaign& campaign, const Value& param) {
 }
 
 Value openStageChest(World& world, const Value& param) {
-    constexpr std::array<const Campaign*, 4> Campaigns = {nullptr, &Chapter, &Elite, &Purgatory};
-    int64_t type = param["type"].toInt();
-    Value stage = stageRecord(world, *Campaigns[static_cast<size_t>(type)], param["id"]);
+    constexpr const Campaign* Campaigns[] = {&Chapter, &Elite, &Purgatory};
+    const Campaign& campaign = *Campaigns[param["type"].toInt() - 1];
+    Value stage = stageRecord(world, campaign, param["id"]);
     if (stage["result"] != 3) return NeedsThreeStars;
     if (stage["pass"] == 1) return TakenAlready;
     stage.set("pass", 1);
-    constexpr std::array<const char*, 4> Columns = {"", "passAward", "elitePassAward", "purgatoryPassAward"};
-    const Value& awards = row("s_combat", param["id"])[Columns[static_cast<size_t>(type)]];
-    Value answer = Value::record({{"awards", Value::parse(awards.toText())}});
-    world.giveAll(answer["awards"]);
-    return answer;
+    Value awards = Value::parse(row("s_combat", param["id"])[campaign.chest].toText());
+    world.giveAll(awards);
+    return Value::record({{"awards", awards}});
+}
+
+/// A rule that the campaigns share, for one of them.
+template<const Campaign& campaign, Value (*rule)(World&, const Campaign&, const Value&)>
+Value in(World& world, const Value& param) {
+    return rule(world, campaign, param);
 }
 
 } // namespace
 
 RuleTable campaignRules() {
+    const std::vector<Needed> stage = {{"combatId", "s_combat"}},
+                              end = {{"combatId", "s_combat"}, {"star", 0, 3}, {"heros", Needed::List}},
+                              sweep = {{"combatId", "s_combat"}, {"wipeCount", 1, 10}};
     return {
-        {"beginCombat",
-         [](World& w, const Value& p) { return beginStage(w, Chapter, "beginCombat", p); },
-         {{"combatId", "s_combat"}}},
-        {"endCombat",
-         [](World& w, const Value& p) { return endStage(w, Chapter, "beginCombat", p); },
-         {{"combatId", "s_combat"}, {"star", 0, 3}, {"heros", Needed::List}}},
-        {"wipeCombat",
-         [](World& w, const Value& p) { return sweepStage(w, Chapter, p); },
-         {{"combatId", "s_combat"}, {"wipeCount", 1, 10}}},
+        {"beginCombat", in<Chapter, beginStage>, stage},
+        {"endCombat", in<Chapter, endStage>, end},
+        {"wipeCombat", in<Chapter, sweepStage>, sweep},
+        {"beginElite", in<Elite, beginStage>, stage},
+        {"endElite", in<Elite, endStage>, end},
+        {"wipeElite", in<Elite, sweepStage>, sweep},
+        {"resetElite", in<Elite, resetStage>, stage},
+        {"beginPurgatory", in<Purgatory, beginStage>, stage},
+        {"endPurgatory", in<Purgatory, endStage>, end},
+        {"wipePurgatory", in<Purgatory, sweepStage>, sweep},
+        {"resetPurgatory", in<Purgatory, resetStage>, stage},
         {"getCombatAward", openStageChest, {{"type", 1, 3}, {"id", "s_combat"}}},
-        {"beginElite",
-         [](World& w, const Value& p) { return beginStage(w, Elite, "beginElite", p); },
-         {{"combatId", "s_combat"}}},
-        {"endElite",
-         [](World& w, const Value& p) { return endStage(w, Elite, "beginElite", p); },
-         {{"combatId", "s_combat"}, {"star", 0, 3}, {"heros", Needed::List}}},
-        {"wipeElite",
-         [](World& w, const Value& p) { return sweepStage(w, Elite, p); },
-         {{"combatId", "s_combat"}, {"wipeCount", 1, 10}}},
-        {"resetElite",
-         [](World& w, const Value& p) { return resetStage(w, Elite, p); },
-         {{"combatId", "s_combat"}}},
-        {"beginPurgatory",
-         [](World& w, const Value& p) { return beginStage(w, Purgatory, "beginPurgatory", p); },
-         {{"combatId", "s_combat"}}},
-        {"endPurgatory",
-         [](World& w, const Value& p) { return endStage(w, Purgatory, "beginPurgatory", p); },
-         {{"combatId", "s_combat"}, {"star", 0, 3}, {"heros", Needed::List}}},
-        {"wipePurgatory",
-         [](World& w, const Value& p) { return sweepStage(w, Purgatory, p); },
-         {{"combatId", "s_combat"}, {"wipeCount", 1, 10}}},
-        {"resetPurgatory",
-         [](World& w, const Value& p) { return resetStage(w, Purgatory, p); },
-         {{"combatId", "s_combat"}}},
     };
 }
