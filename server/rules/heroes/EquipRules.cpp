@@ -10,28 +10,42 @@
 
 namespace {
 
-/// The divine weapon; the others are the slots 1 to 4.
-constexpr int64_t Weapon = 5;
-
-/// A hero's equipment in a slot.
-struct Piece {
-    Value equipId;
-    int64_t quality;
+/// Where a hero's record tells of a piece of equipment, and how it begins.
+struct Slot {
+    const char* equipId; ///< a column of the heroes' table
+    const char *level, *refined;
+    const char* imbued; ///< so begin the fields of its three lines
+    int64_t firstLevel, mostStones;
 };
-Piece pieceOf(const Value& hero, int64_t slot) {
-    constexpr const char* Columns[] = {"equipA", "equipB", "equipC", "equipD", "spEquipA"};
-    int64_t weapon = hero["spEqLv1"].toInt(), weaponQuality = 1 + (weapon > 2) + (weapon > 6) + (weapon > 12);
-    return {row("s_hero", hero["heroId"])[Columns[slot - 1]],
-            slot == Weapon ? weaponQuality : hero["equipQuality"].toInt(1)};
+constexpr Slot Weapon = {"spEquipA", "spEqLv1", "spRefine", "spImb1", 0, 2};
+constexpr Slot Suit[] = {{"equipA", "equipLv1", "refine1", "ib1", 1, 3},
+                         {"equipB", "equipLv2", "refine2", "ib2", 1, 3},
+                         {"equipC", "equipLv3", "refine3", "ib3", 1, 3},
+                         {"equipD", "equipLv4", "refine4", "ib4", 1, 3}};
+
+/// Requests about the divine weapon name no slot.
+const Slot& slotOf(const Value& number) {
+    return number ? Suit[number.toInt() - 1] : Weapon;
+}
+
+Value equipId(const Value& hero, const Slot& slot) {
+    return row("s_hero", hero["heroId"])[slot.equipId];
+}
+
+int64_t qualityOf(const Value& hero, const Slot& slot) {
+    if (&slot != &Weapon) return hero["equipQuality"].toInt(1);
+    int64_t level = hero[slot.level].toInt();
+    return 1 + (level > 2) + (level > 6) + (level > 12);
 }
 
 /// What a level of a piece of equipment is made into the next with, and half its worth in coins.
-Value upgradeSlot(World& world, const Value& param, int64_t slot) {
+Value upgradePiece(World& world, const Value& param) {
     Value hero = world.hero(param["heroId"]);
-    std::string field = slot == Weapon ? "spEqLv1" : "equipLv" + std::to_string(slot);
+    const Slot& slot = slotOf(param["index"]);
+    int64_t level = hero[slot.level].toInt(slot.firstLevel);
     Table::Row recipe;
-    for (Table::Row each : DataBase::table("s_equip").all("equipId", pieceOf(hero, slot).equipId))
-        if (each["equipLevel"].toInt() == hero[field].toInt(slot == Weapon ? 0 : 1)) recipe = each;
+    for (Table::Row each : DataBase::table("s_equip").all("equipId", equipId(hero, slot)))
+        if (each["equipLevel"].toInt() == level) recipe = each;
     if (!recipe) return WrongParameter;
 
     Value parts = Value::list();
@@ -46,9 +60,9 @@ Value upgradeSlot(World& world, const Value& param, int64_t slot) {
     if (world.has(ITEM_TYPE_COIN) < coins) return TooFewCoins;
     if (!payAll(world, parts)) return TooFewMaterials;
     world.pay(ITEM_TYPE_COIN, 0, coins);
-    hero.set(field, recipe["equipLevel"].toInt() + 1);
+    hero.set(slot.level, level + 1);
     world.count(Deeds::EquipmentRaised);
-    if (slot == Weapon && hero[field] == 1) world.count(Deeds::WeaponMade);
+    if (level == 0) world.count(Deeds::WeaponMade);
     return {};
 }
 
@@ -65,11 +79,6 @@ Value promoteEquip(World& world, const Value& param) {
     return {};
 }
 
-/// The fields of a slot's three imbued lines.
-std::string lineField(int64_t slot, size_t line) {
-    return (slot == Weapon ? "spImb1" : "ib" + std::to_string(slot)) + "abc"[line];
-}
-
 /// The colours have weights: the best are rare.
 int64_t rollValue(World& world, const Table::Row& line) {
     std::vector<int64_t> bounds = DataBase::numbers(line["stage"]);
@@ -82,29 +91,27 @@ int64_t rollValue(World& world, const Table::Row& line) {
     return bounds[colour] + world.random() % (bounds[colour + 1] - bounds[colour]);
 }
 
-Value imbueSlot(World& world, const Value& param, int64_t slot) {
+Value imbuePiece(World& world, const Value& param) {
     constexpr double StoneIngots = 10, LockIngots = 80;
     Value hero = world.hero(param["heroId"]);
-    Piece piece = pieceOf(hero, slot);
-    int64_t lines = piece.quality - 1;
+    const Slot& slot = slotOf(param["equipType"]);
+    int64_t quality = qualityOf(hero, slot), lines = quality - 1;
     const Value& locked = param["lockIndex"];
-    double stones = static_cast<double>(std::min<int64_t>(lines, slot == Weapon ? 2 : 3)) -
-                    static_cast<double>(locked.size());
+    double stones = static_cast<double>(std::min(lines, slot.mostStones)) - static_cast<double>(locked.size());
     double missing = std::max(0.0, stones - world.has(ITEM_TYPE_PROP, PROP_ID_FUMO_STONE));
     double ingots = missing * StoneIngots + static_cast<double>(locked.size()) * LockIngots;
     if (missing > 0 && privilege(world, "unlockImbue") == 0) return TooFewItems;
     if (!world.pay(ITEM_TYPE_INGOT, 0, ingots)) return TooFewIngots;
     world.pay(ITEM_TYPE_PROP, PROP_ID_FUMO_STONE, stones - missing);
 
-    std::vector<Table::Row> possible = DataBase::table("s_imbue_attr").all("equipId", piece.equipId);
-    std::erase_if(possible, [&piece](const Table::Row& each) { return each["equipQuality"] != piece.quality; });
+    std::vector<Table::Row> possible = DataBase::table("s_imbue_attr").all("equipId", equipId(hero, slot));
+    std::erase_if(possible, [quality](const Table::Row& each) { return each["equipQuality"] != quality; });
     Value proposal = Value::record();
     for (size_t line = 0; line < static_cast<size_t>(lines) && !possible.empty(); ++line) {
-        const Value::List& kept = locked.items();
-        if (std::find(kept.begin(), kept.end(), Value(line + 1)) != kept.end()) continue;
+        if (contains(locked, line + 1)) continue;
         const Table::Row& rolled = possible[world.random() % possible.size()];
-        proposal.set(lineField(slot, line), rolled["attributeId"]);
-        proposal.set(lineField(slot, line) + "v", rollValue(world, rolled));
+        std::string field = std::string(slot.imbued) + "abc"[line];
+        proposal.set(field, rolled["attributeId"]).set(field + "v", rollValue(world, rolled));
     }
     world.answer("acceptImbue") = Value::record({{"heroId", param["heroId"]}, {"lines", proposal}});
     return Value::record({{"imbue", proposal}, {"cost", ingots}});
@@ -117,8 +124,9 @@ Value acceptImbue(World& world, const Value&) {
     return Value::record();
 }
 
-Value refineSlot(World& world, const Value& param, int64_t slot) {
+Value refinePiece(World& world, const Value& param) {
     Value hero = world.hero(param["heroId"]);
+    const Slot& slot = slotOf(param["equipType"]);
     Value stones = Value::list();
     double exp = 0;
     for (const Value& stone : param["items"].items()) {
@@ -127,15 +135,14 @@ Value refineSlot(World& world, const Value& param, int64_t slot) {
         exp += row("s_prop", stone[0])["effect"].toReal() * stone[1].toReal();
     }
     if (!payAll(world, stones)) return TooFewItems;
-    std::string field = slot == Weapon ? "spRefine" : "refine" + std::to_string(slot);
-    double total = hero[field].toReal() + exp;
+    double total = hero[slot.refined].toReal() + exp;
     // A point short of the first level that asks for a better piece.
-    Piece piece = pieceOf(hero, slot);
-    for (Table::Row level : DataBase::table("s_refine").all("equipId", piece.equipId)) {
-        if (level["quality"].toInt() > piece.quality) total = std::min(total, level["exp"].toReal() - 1);
+    int64_t quality = qualityOf(hero, slot);
+    for (Table::Row level : DataBase::table("s_refine").all("equipId", equipId(hero, slot))) {
+        if (level["quality"].toInt() > quality) total = std::min(total, level["exp"].toReal() - 1);
         if (level["lv"] == 70) total = std::min(total, level["exp"].toReal());
     }
-    hero.set(field, total);
+    hero.set(slot.refined, total);
     return Value::record();
 }
 
@@ -145,25 +152,13 @@ RuleTable equipRules() {
     constexpr Needed::Form OwnHero = Needed::OwnHero, List = Needed::List;
     return {
         {"promoteEquip", promoteEquip, {{"heroId", OwnHero}}},
-        {"upgradeEquip",
-         [](World& w, const Value& p) { return upgradeSlot(w, p, p["index"].toInt()); },
-         {{"heroId", OwnHero}, {"index", 1, 4}}},
-        {"upgradeSuperEquip",
-         [](World& w, const Value& p) { return upgradeSlot(w, p, Weapon); },
-         {{"heroId", OwnHero}}},
-        {"imbueEquip",
-         [](World& w, const Value& p) { return imbueSlot(w, p, p["equipType"].toInt()); },
-         {{"heroId", OwnHero}, {"equipType", 1, 4}, {"lockIndex", List}}},
-        {"imbueSuperEquip",
-         [](World& w, const Value& p) { return imbueSlot(w, p, Weapon); },
-         {{"heroId", OwnHero}, {"lockIndex", List}}},
+        {"upgradeEquip", upgradePiece, {{"heroId", OwnHero}, {"index", 1, 4}}},
+        {"upgradeSuperEquip", upgradePiece, {{"heroId", OwnHero}}},
+        {"imbueEquip", imbuePiece, {{"heroId", OwnHero}, {"equipType", 1, 4}, {"lockIndex", List}}},
+        {"imbueSuperEquip", imbuePiece, {{"heroId", OwnHero}, {"lockIndex", List}}},
         {"acceptImbue", acceptImbue},
         {"acceptSuperEquipImbue", acceptImbue},
-        {"refineEquip",
-         [](World& w, const Value& p) { return refineSlot(w, p, p["equipType"].toInt()); },
-         {{"heroId", OwnHero}, {"equipType", 1, 4}, {"items", List}}},
-        {"refineSuperEquip",
-         [](World& w, const Value& p) { return refineSlot(w, p, Weapon); },
-         {{"heroId", OwnHero}, {"items", List}}},
+        {"refineEquip", refinePiece, {{"heroId", OwnHero}, {"equipType", 1, 4}, {"items", List}}},
+        {"refineSuperEquip", refinePiece, {{"heroId", OwnHero}, {"items", List}}},
     };
 }
