@@ -76,8 +76,8 @@ GuideBattleView::GuideBattleView(const GuidedBattle& guided, std::function<void(
     everyStep([this] { direct(); });
 }
 
-BaseEntity* GuideBattleView::find(int64_t heroId) const {
-    for (BaseEntity* entity : const_cast<GuideBattleView*>(this)->battle().manager().everybody())
+BaseEntity* GuideBattleView::find(int64_t heroId) {
+    for (BaseEntity* entity : battle().manager().everybody())
         if (entity->kind().heroId == heroId) return entity;
     return nullptr;
 }
@@ -89,9 +89,10 @@ void GuideBattleView::direct() {
     // What is left is fought out.
     if (nextCue_ == plan_.cues.size()) return;
     const GuidePlan::Cue& cue = plan_.cues[nextCue_];
-    const BaseEntity* hero = find(cue.heroId);
-    bool gone = ++waited_ * Loop::Step > OwnMoment || !hero || !hero->hero.alive();
-    bool missed = cue.heroId != 0 && !cue.whenFallen && gone;
+    ++waited_;
+    // Once the time runs, it runs on.
+    if (isReady(cue) || ticks_ > 0) ++ticks_;
+    bool missed = isMissed(cue);
     if (!missed && !isDue(cue)) return;
     ++nextCue_;
     ticks_ = waited_ = 0;
@@ -102,11 +103,16 @@ void GuideBattleView::direct() {
     play(cue.phase, find(cue.heroId));
 }
 
+/// The hero who is to cast has fallen, or couldn't in all that time.
+bool GuideBattleView::isMissed(const GuidePlan::Cue& cue) {
+    if (cue.heroId == 0 || cue.whenFallen) return false;
+    const BaseEntity* hero = find(cue.heroId);
+    return waited_ * Loop::Step > OwnMoment || !hero || !hero->hero.alive();
+}
+
+/// Its time is over, and who is to cast still can.
 bool GuideBattleView::isDue(const GuidePlan::Cue& cue) {
-    // Once the time runs, it runs on; but who is to cast must be able to when it is over.
-    bool ready = isReady(cue);
-    if (ready || ticks_ > 0) ++ticks_;
-    return ready && ticks_ * Loop::Step >= cue.delay;
+    return ticks_ * Loop::Step >= cue.delay && isReady(cue);
 }
 
 bool GuideBattleView::isReady(const GuidePlan::Cue& cue) {

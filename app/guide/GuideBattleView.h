@@ -22,8 +22,9 @@ private:
     void direct();
     bool isDue(const GuidePlan::Cue& cue);
     bool isReady(const GuidePlan::Cue& cue);
+    bool isMissed(const GuidePlan::Cue& cue);
     void inspire(const GuidePlan::Cue& cue);
-    BaseEntity* find(int64_t heroId) const;
+    BaseEntity* find(int64_t heroId);
 
     void play(int phase, BaseEntity* caster = nullptr);
     void carryOut(const std::string& act, BaseEntity* caster);

@@ -39,6 +39,20 @@ constexpr double Patience = 6;
 /// It leads into a battle of the story, which has to be won.
 constexpr const char* StoryBattle = "GoGuideBattle2";
 
+/// The guide covers all that it points at: while this lives, it isn't there.
+class Aside {
+public:
+    explicit Aside(Node* guide)
+        : guide_(guide) {
+        guide_->setVisible(false);
+    }
+    ~Aside() { guide_->setVisible(true); }
+    Aside(const Aside&) = delete;
+
+private:
+    Node* guide_;
+};
+
 bool opens(const Node* node) {
     if (!node->visible()) return false;
     if (dynamic_cast<const Dialog*>(node)) return true;
@@ -128,7 +142,7 @@ void NewerView::nextStep() {
     step_ = lesson->process.front();
     // A battle that is lost on the way is offered again.
     if (step_.act != StoryBattle) lesson->process.pop_front();
-    if (NewerDM::isReached(step_.until)) return leaveOut(step_.optional - 1);
+    if (NewerDM::isReached(step_.until)) return leaveOut();
     // Who has heard all of it needn't hear it again, though he leaves over the last words.
     if (lesson->process.empty() && step_.type != GuideAction::Tap) learn(lesson_);
     cover_->setTouchEnabled(true);
@@ -137,6 +151,7 @@ void NewerView::nextStep() {
     case GuideAction::Choose: return choose();
     case GuideAction::Tap:
     case GuideAction::Hold:
+    case GuideAction::LineUp:
         state_ = Aiming;
         missed_ = 0;
         seen_.reset();
@@ -199,23 +214,23 @@ std::optional<Vec2> NewerView::look() {
     if (step_.on == "beside")
         return opens(Scene::running()) ? std::optional(MaskBtnView::Beside) : std::nullopt;
     // A hero's picture may hang elsewhere, too.
-    if (step_.act == "GoInToBattle" && !UIView::top("StartGameView")) return {};
-    setVisible(false);
+    if (step_.type == GuideAction::LineUp && !UIView::top("StartGameView")) return {};
+    Aside aside(this);
     bool isTime = step_.when.empty() || std::ranges::count(Sight::texts(), step_.when) > 0;
-    std::optional<Vec2> place = isTime ? Sight::find(step_.on) : std::nullopt;
-    setVisible(true);
-    return place;
+    return isTime ? Sight::find(step_.on) : std::nullopt;
+}
+
+/// The next for the lineup; false when there is nobody, or no place.
+bool NewerView::chooseHero() {
+    Aside aside(this);
+    step_.on = GuideActs::freeHero();
+    return !step_.on.empty();
 }
 
 void NewerView::aim() {
     // The stones may run out under the finger.
-    if (!pressed_ && NewerDM::isReached(step_.until)) return leaveOut(step_.optional - 1);
-    if (step_.act == "GoInToBattle") {
-        setVisible(false);
-        step_.on = GuideActs::freeHero();
-        setVisible(true);
-        if (step_.on.empty()) return stepIsDone();
-    }
+    if (!pressed_ && NewerDM::isReached(step_.until)) return leaveOut();
+    if (step_.type == GuideAction::LineUp && !chooseHero()) return stepIsDone();
     std::optional<Vec2> place = look();
     bool still = place && seen_ && std::hypot(place->x - seen_->x, place->y - seen_->y) < 2;
     seen_ = place;
@@ -238,7 +253,7 @@ void NewerView::lose() {
         if (!isBusy()) GuideActs::bringForward(step_.on);
     }
     if (missed_ < Coming) return;
-    if (step_.optional > 0) return leaveOut(step_.optional - 1);
+    if (step_.optional > 0) return leaveOut();
     cover_->setTouchEnabled(false);
     if (isBusy()) missed_ = Coming;
     if (missed_ >= Patience) giveUp();
@@ -252,9 +267,10 @@ void NewerView::giveUp() {
     end();
 }
 
-void NewerView::leaveOut(int steps) {
+void NewerView::leaveOut() {
     auto& process = NewerDM::getCon(lesson_)->process;
-    for (; steps > 0 && !process.empty(); --steps) process.pop_front();
+    // The step itself is taken out already.
+    for (int others = step_.optional - 1; others > 0 && !process.empty(); --others) process.pop_front();
     if (process.empty()) learn(lesson_);
     step_ = {};
     stepIsDone();
@@ -265,16 +281,14 @@ void NewerView::press(TouchPhase phase) {
     if (phase == TouchPhase::Began) {
         pressed_ = look();
         if (!pressed_) return;
-        setVisible(false);
-        Touches::began(*pressed_, MaskBtnView::Finger);
-        setVisible(true);
-        return;
+        Aside aside(this);
+        return Touches::began(*pressed_, MaskBtnView::Finger);
     }
     // An answer may just have been awaited.
     if (!pressed_) return;
     Vec2 place = *std::exchange(pressed_, {});
     if (phase != TouchPhase::Ended) return Touches::cancelled(MaskBtnView::Finger);
-    bool done = step_.type == GuideAction::Tap && step_.act != "GoInToBattle";
+    bool done = step_.type == GuideAction::Tap;
     int learnt = done && NewerDM::getCon(lesson_)->process.empty() ? lesson_ : 0;
     if (done) stepIsDone();
     // It may lead out of here.

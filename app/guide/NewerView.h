@@ -38,12 +38,13 @@ private:
     void aim();
     void lose();
     void giveUp();
-    void leaveOut(int steps);
+    void leaveOut();
     void press(TouchPhase phase);
     void stepIsDone();
     void skipGuide();
 
     std::optional<Vec2> look();
+    bool chooseHero();
 
     /// What has called for a lesson, while another one was on.
     std::deque<Cause> causes_;

@@ -92,8 +92,7 @@ TEST_F(GuideTest, TheScriptCanBePlayed) {
         EXPECT_TRUE(lesson->prev == 0 || lesson->prev == 100 || NewerDM::getCon(lesson->prev)) << id;
         for (const GuideAction& action : lesson->process) {
             EXPECT_LE(action.text.size(), 72u * 3) << "Too long for its box: " << action.text;
-            EXPECT_TRUE(action.type != GuideAction::Tap || !action.on.empty() || action.act == "GoInToBattle")
-                << id;
+            EXPECT_TRUE(action.type != GuideAction::Tap || !action.on.empty()) << id;
         }
     }
     // In these steps the battle puts the hero who strikes.

@@ -27,9 +27,14 @@ int number(const Value& value, int fallback = 0) {
     return static_cast<int>(value.toInt(fallback));
 }
 
-GuideAction readAction(const Value& record) {
+GuideAction::Type readType(const Value& record) {
+    if (record["act"] == "GoInToBattle") return GuideAction::LineUp;
     const std::string& type = record["type"].text();
-    return {.type = static_cast<GuideAction::Type>(type.empty() ? 'd' : type[0]),
+    return static_cast<GuideAction::Type>(type.empty() ? 'd' : type[0]);
+}
+
+GuideAction readAction(const Value& record) {
+    return {.type = readType(record),
             .text = record["text"].toText(),
             .picType = number(record["picType"], 7),
             .question = record["question"].toBool(),

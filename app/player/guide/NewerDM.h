@@ -15,6 +15,8 @@ struct GuideAction {
         Act = 'd',    ///< nothing to see
         Choose = 'e', ///< a question with two answers, or what came of the answer
         Hold = 'f',   ///< the destiny stone, to be held until it has raised the hero
+        /// Heroes to tap until nobody or no place is left; in the script a tap for "GoInToBattle".
+        LineUp = 'g',
     };
     Type type = Act;
     std::string text = {};
