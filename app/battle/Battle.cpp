@@ -95,7 +95,7 @@ void Battle::provoke(const FightManager::Fronts& fronts) {
 
 void Battle::rush() {
     // Somebody may have met nobody at all.
-    if (isDecided()) return;
+    if (endIfDecided()) return;
     manager_.addDefaultSkill();
     manager_.battleStart = true;
     manager_.updateCells(true);
@@ -147,10 +147,10 @@ void Battle::timeIsUp() {
 
 void Battle::heroDied(BaseEntity& entity) {
     if (onHeroDie) onHeroDie(entity);
-    if (!manager_.battleCompleted() && !isDecided()) onContinue(entity);
+    if (!manager_.battleCompleted() && !endIfDecided()) onContinue(entity);
 }
 
-bool Battle::isDecided() {
+bool Battle::endIfDecided() {
     FightManager::Result result = manager_.checkResult();
     if (result == FightManager::Undecided || (result == FightManager::Won && endless)) return false;
     complete(result == FightManager::Won ? Won : Lost);

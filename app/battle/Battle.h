@@ -107,8 +107,8 @@ private:
     void heroRush(int row, double delay, double wait);
     Piece distPiece(const BaseEntity& entity) const;
     void heroDied(BaseEntity& entity);
-    /// Ends the wave when a side has nobody left.
-    bool isDecided();
+    /// When a side has nobody left.
+    bool endIfDecided();
     void timeIsUp();
     void complete(Result result);
 

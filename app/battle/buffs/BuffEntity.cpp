@@ -4,6 +4,7 @@
 #include "battle/fighter/BaseEntity.h"
 
 #include <algorithm>
+#include <functional>
 
 BuffEntity::BuffEntity(BaseEntity& entity)
     : entity_(entity)
@@ -123,43 +124,43 @@ namespace {
 
 using List = BuffEntity::List;
 
-template<class Question>
-bool any(const List& list, Question question) {
-    return std::any_of(list.begin(), list.end(), [&](const auto& buff) { return question(*buff); });
+template<class Question, class... Facts>
+bool any(const List& list, Question question, Facts... facts) {
+    return std::ranges::any_of(list, [&](const auto& buff) { return std::invoke(question, *buff, facts...); });
 }
 
-template<class Question>
-double sum(std::initializer_list<const List*> lists, Question question) {
+template<class Question, class... Facts>
+double sum(std::initializer_list<const List*> lists, Question question, Facts... facts) {
     double sum = 0;
     for (const List* list : lists)
-        for (const auto& buff : *list) sum += question(*buff);
+        for (const auto& buff : *list) sum += std::invoke(question, *buff, facts...);
     return sum;
 }
 
 } // namespace
 
 bool BuffEntity::limitAct() const {
-    return any(debuffs_, [](const BuffMovie& buff) { return buff.limitAct(); });
+    return any(debuffs_, &BuffMovie::limitAct);
 }
 
 bool BuffEntity::keepStill() const {
-    return any(debuffs_, [](const BuffMovie& buff) { return buff.keepStill(); });
+    return any(debuffs_, &BuffMovie::keepStill);
 }
 
 bool BuffEntity::canStop() const {
-    return any(debuffs_, [](const BuffMovie& buff) { return buff.canStop(); });
+    return any(debuffs_, &BuffMovie::canStop);
 }
 
 bool BuffEntity::limitSkill() const {
-    return any(debuffs_, [](const BuffMovie& buff) { return buff.limitSkill(); });
+    return any(debuffs_, &BuffMovie::limitSkill);
 }
 
 bool BuffEntity::stopSkill() const {
-    return any(debuffs_, [](const BuffMovie& buff) { return buff.stopSkill(); });
+    return any(debuffs_, &BuffMovie::stopSkill);
 }
 
 double BuffEntity::buffAddition(double base, Attribute kind) const {
-    return sum({&buffs_, &debuffs_}, [&](BuffMovie& buff) { return buff.buffAddition(base, kind); });
+    return sum({&buffs_, &debuffs_}, &BuffMovie::buffAddition, base, kind);
 }
 
 double BuffEntity::changeAttribute(double value) const {
@@ -175,35 +176,35 @@ double BuffEntity::getFreqencyRate(double rate) const {
 }
 
 double BuffEntity::actMp(double mp) const {
-    return sum({&buffs_, &debuffs_}, [&](const BuffMovie& buff) { return buff.actMp(mp); });
+    return sum({&buffs_, &debuffs_}, &BuffMovie::actMp, mp);
 }
 
 double BuffEntity::hurtMp(double mp) const {
-    return sum({&buffs_, &debuffs_}, [&](const BuffMovie& buff) { return buff.hurtMp(mp); });
+    return sum({&buffs_, &debuffs_}, &BuffMovie::hurtMp, mp);
 }
 
 double BuffEntity::reduceCD(double cooldown) const {
-    return sum({&buffs_}, [&](const BuffMovie& buff) { return buff.reduceCD(cooldown); });
+    return sum({&buffs_}, &BuffMovie::reduceCD, cooldown);
 }
 
 double BuffEntity::canReduceMp() const {
-    return sum({&buffs_}, [](const BuffMovie& buff) { return buff.canReduceMp(); });
+    return sum({&buffs_}, &BuffMovie::canReduceMp);
 }
 
 bool BuffEntity::ignoreDodge() const {
-    return any(buffs_, [](const BuffMovie& buff) { return buff.ignoreDodge(); });
+    return any(buffs_, &BuffMovie::ignoreDodge);
 }
 
 double BuffEntity::addDamage(double damage, FormulaType kind) const {
-    return sum({&buffs_}, [&](const BuffMovie& buff) { return buff.addDamage(damage, kind); });
+    return sum({&buffs_}, &BuffMovie::addDamage, damage, kind);
 }
 
 double BuffEntity::ignorePhysicalDefence(double defence) const {
-    return sum({&buffs_}, [&](const BuffMovie& buff) { return buff.ignorePhysicalDefence(defence); });
+    return sum({&buffs_}, &BuffMovie::ignorePhysicalDefence, defence);
 }
 
 double BuffEntity::ignoreMagicDefence(double defence) const {
-    return sum({&buffs_}, [&](const BuffMovie& buff) { return buff.ignoreMagicDefence(defence); });
+    return sum({&buffs_}, &BuffMovie::ignoreMagicDefence, defence);
 }
 
 double BuffEntity::damageAddition(double damage, int64_t skillId, const BaseEntity& target) const {
@@ -213,7 +214,7 @@ double BuffEntity::damageAddition(double damage, int64_t skillId, const BaseEnti
 }
 
 bool BuffEntity::mustHit() const {
-    return any(buffs_, [](const BuffMovie& buff) { return buff.mustHit(); });
+    return any(buffs_, &BuffMovie::mustHit);
 }
 
 double BuffEntity::hitRate() const {
@@ -224,31 +225,31 @@ double BuffEntity::hitRate() const {
 }
 
 bool BuffEntity::avoidHurt(FormulaType kind) const {
-    return any(buffs_, [&](const BuffMovie& buff) { return buff.avoidHurt(kind); });
+    return any(buffs_, &BuffMovie::avoidHurt, kind);
 }
 
 double BuffEntity::reduceDamage(double damage, FormulaType kind) const {
-    return sum({&buffs_}, [&](const BuffMovie& buff) { return buff.reduceDamage(damage, kind); });
+    return sum({&buffs_}, &BuffMovie::reduceDamage, damage, kind);
 }
 
 double BuffEntity::absorbDamage(double damage, FormulaType kind) const {
-    return sum({&buffs_}, [&](BuffMovie& buff) { return buff.absorbDamage(damage, kind); });
+    return sum({&buffs_}, &BuffMovie::absorbDamage, damage, kind);
 }
 
 double BuffEntity::reduceDamageForCondition(double damage) const {
-    return sum({&buffs_}, [&](const BuffMovie& buff) { return buff.reduceDamageForCondition(damage); });
+    return sum({&buffs_}, &BuffMovie::reduceDamageForCondition, damage);
 }
 
 double BuffEntity::thorns(double damage) const {
-    return sum({&buffs_}, [&](const BuffMovie& buff) { return buff.thorns(damage); });
+    return sum({&buffs_}, &BuffMovie::thorns, damage);
 }
 
 bool BuffEntity::ignoreDebuff() const {
-    return any(buffs_, [](const BuffMovie& buff) { return buff.ignoreDebuff(); });
+    return any(buffs_, &BuffMovie::ignoreDebuff);
 }
 
 double BuffEntity::reduceDebuffHit() const {
-    return sum({&buffs_}, [](const BuffMovie& buff) { return buff.reduceDebuffHit(); });
+    return sum({&buffs_}, &BuffMovie::reduceDebuffHit);
 }
 
 // Those that hurt somebody meanwhile may change the lists.
@@ -270,7 +271,7 @@ void BuffEntity::deathForBuff() const {
 }
 
 bool BuffEntity::isChain() const {
-    return any(magics_, [](const BuffMovie& buff) { return buff.isChain(); });
+    return any(magics_, &BuffMovie::isChain);
 }
 
 BuffMovie* BuffEntity::getReliveBuff() const {

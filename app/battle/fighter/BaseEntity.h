@@ -72,7 +72,7 @@ public:
     void rushAct(const Piece& piece, double delay, double wait);
     BaseAction* curAction() const { return curAction_.get(); }
 
-    /// Starts the main skill of its lane if it can be cast.
+    /// Starts the main skill of its lane if it can be cast, once in each turn.
     virtual bool canDoMainSkill();
     /// Casts now; a rear fighter jumps in for it. False when it can't.
     bool doMainskill();

@@ -33,7 +33,7 @@ public:
     void setCool(const Skill& skill);
     bool hadLimitMainSkill() const;
 
-    /// Whether the divine weapon's skill comes in place of the next main skill: drawn once for each cast.
+    /// Throws the dice, once for each cast: whether the divine weapon's skill comes in its place.
     bool canDoSbSkill();
     bool sbSkillEable() const { return sbSkillEable_; }
     /// That skill, if it is due.
