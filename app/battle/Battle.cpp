@@ -2,6 +2,7 @@
 
 #include "battle/field/Stage.h"
 #include "battle/fighter/BaseEntity.h"
+#include "engine/services/Nth.h"
 
 #include <algorithm>
 #include <cmath>
@@ -117,7 +118,7 @@ void Battle::heroRush(int row, double delay, double wait) {
 
 Piece Battle::distPiece(const BaseEntity& entity) const {
     constexpr std::array<int, 3> columns = {2, 4, 3};
-    int column = columns[static_cast<size_t>(entity.lane() - 1)] + (entity.direction() > 0 ? 0 : 1);
+    int column = nth(columns, entity.lane()) + (entity.direction() > 0 ? 0 : 1);
     return manager_.getMoveToPiece(entity, entity.lane(), column);
 }
 
@@ -242,8 +243,7 @@ Battle::Statistics Battle::statistics() const {
 
 Lives Battle::bySlot(const std::vector<Life>& side) {
     Lives lives = {};
-    for (const Life& life : side)
-        lives[static_cast<size_t>(life.index - 1)] = {life.heroId, static_cast<int64_t>(life.hp)};
+    for (const Life& life : side) nth(lives, life.index) = {life.heroId, static_cast<int64_t>(life.hp)};
     return lives;
 }
 

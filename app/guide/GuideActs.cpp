@@ -1,5 +1,6 @@
 #include "guide/GuideActs.h"
 
+#include "engine/services/Nth.h"
 #include "engine/world/Scene.h"
 #include "engine/world/Sight.h"
 #include "gamedata/Lord.h"
@@ -130,8 +131,7 @@ std::string GuideActs::freeHero() {
     FormationPurpose purpose = LineupRelay::purpose();
     bool hasPlace = false;
     for (int slot = 1; slot <= 6; ++slot)
-        if (NewerDM::isPositionOpen(slot) &&
-            session<Formations>()[purpose].slots[static_cast<size_t>(slot) - 1].heroId == 0)
+        if (NewerDM::isPositionOpen(slot) && nth(session<Formations>()[purpose].slots, slot).heroId == 0)
             hasPlace = true;
     if (!hasPlace) return {};
     // Whoever stands further down in the list couldn't be pointed at.

@@ -1,6 +1,7 @@
 #include "player/UserData.h"
 
 #include "engine/services/Files.h"
+#include "engine/services/Nth.h"
 #include "gamedata/Lord.h"
 #include "gamedata/LordDM.h"
 #include "gamedata/Within.h"
@@ -25,7 +26,7 @@ HeroTable* hero(int64_t heroId) {
 /// The level of one of the skills that can be raised; nothing for another.
 int* skillLevel(int64_t heroId, int index) {
     HeroTable* owner = hero(heroId);
-    return owner && index >= 1 && index <= 4 ? &owner->skillLv[static_cast<size_t>(index - 1)] : nullptr;
+    return owner && index >= 1 && index <= 4 ? &nth(owner->skillLv, index) : nullptr;
 }
 
 Formation& formation(FormationPurpose purpose) {
@@ -144,12 +145,12 @@ void UserData::upgradeHeroSkill(int64_t heroId, int index) {
 void UserData::upgradeHeroTrainAttr(int64_t heroId, int fosterId, double value) {
     HeroTable* trained = hero(heroId);
     if (!trained || fosterId < 1 || fosterId > 5) return;
-    trained->train[static_cast<size_t>(fosterId - 1)] += value;
+    nth(trained->train, fosterId) += value;
     for (double& each : trained->train) each = std::clamp(each, 0.0, Plenty);
 }
 
 HeroTable* UserData::getFightHeroAtIndex(FormationPurpose purpose, int slot) {
-    const Formation::Slot& place = formation(purpose).slots[static_cast<size_t>(slot - 1)];
+    const Formation::Slot& place = nth(formation(purpose).slots, slot);
     return place.hired ? nullptr : hero(place.heroId);
 }
 
@@ -162,7 +163,7 @@ int UserData::getFightIndex(FormationPurpose purpose, int64_t heroId, std::optio
 }
 
 void UserData::setFightHeroAtIndex(FormationPurpose purpose, int slot, int64_t heroId, bool hired) {
-    formation(purpose).slots[static_cast<size_t>(slot - 1)] = {heroId, hired};
+    nth(formation(purpose).slots, slot) = {heroId, hired};
 }
 
 void UserData::clearMember(FormationPurpose purpose) {

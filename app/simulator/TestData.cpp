@@ -1,6 +1,7 @@
 #include "simulator/TestData.h"
 
 #include "engine/services/Files.h"
+#include "engine/services/Nth.h"
 #include "engine/services/Value.h"
 #include "gamedata/Within.h"
 #include "gamedata/items/GemDM.h"
@@ -111,7 +112,7 @@ FightList TestData::getFightList(Side side) {
 }
 
 void TestData::setHeroAtIndex(Side side, int slot, int64_t heroId) {
-    team(side).lineup[static_cast<size_t>(slot - 1)] = heroId;
+    nth(team(side).lineup, slot) = heroId;
 }
 
 int TestData::findHeroInList(Side side, int64_t heroId) {

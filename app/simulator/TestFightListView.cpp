@@ -2,6 +2,7 @@
 
 #include "engine/pictures/Label.h"
 #include "engine/pictures/NinePatch.h"
+#include "engine/services/Nth.h"
 #include "gamedata/heroes/SolderDM.h"
 #include "kit/Hue.h"
 #include "kit/Place.h"
@@ -25,7 +26,7 @@ TestFightListView::TestFightListView(TestData::Side side, Chosen chosen)
     , chosen_(std::move(chosen)) {
     FightList heroes = TestData::getFightList(side);
     for (int slot = 1; slot <= slotCount(); ++slot) {
-        const HeroTable* hero = heroes[static_cast<size_t>(slot - 1)];
+        const HeroTable* hero = nth(heroes, slot);
         if (!hero) {
             Node* plate = getPositionBgAtIndex(slot);
             place(plate->add<Label>("+", FONTS_SIZE_HUGE, Hue::Gold), middleOf(plate), Center);
@@ -74,7 +75,7 @@ void TestFightListView::addBadge(int slot, const HeroTable& hero) {
 void TestFightListView::showBonds(int slot) {
     hideBonds();
     FightList heroes = TestData::getFightList(side_);
-    const HeroTable* hero = heroes[static_cast<size_t>(slot - 1)];
+    const HeroTable* hero = nth(heroes, slot);
     bool hasBonds = side_ == TestData::PLAYER_HERO && hero && hero->heroId < TestData::FirstEnemy;
     if (!hasBonds || !TestData::FIGHT_WITH_COOPERATE) return;
 

@@ -1,6 +1,7 @@
 #include "simulator/TestStartView.h"
 
 #include "engine/pictures/Sprite.h"
+#include "engine/services/Nth.h"
 #include "gamedata/battle/Fighter.h"
 #include "gamedata/heroes/SolderDM.h"
 #include "kit/Place.h"
@@ -60,7 +61,7 @@ TestStartView::TestStartView()
 
 void TestStartView::addSide(TestData::Side side) {
     auto edit = [side](int slot) {
-        const HeroTable* hero = TestData::getFightList(side)[static_cast<size_t>(slot - 1)];
+        const HeroTable* hero = nth(TestData::getFightList(side), slot);
         UIDirector::pushUI(make<TestHeroInfoConfigView>(side, slot, hero ? hero->heroId : 0),
                            UIDirector::UI_LEVEL_SECOND, true);
     };

@@ -1,5 +1,6 @@
 #include "social/SocialDoors.h"
 
+#include "engine/services/Nth.h"
 #include "kit/dialogs/RivalDlg.h"
 #include "kit/text/NumberHelper.h"
 #include "player/social/FameRankBo.h"
@@ -26,7 +27,7 @@ Ref<Node> fameRankRivalDlg(const Value& found, const Doors::Answer&) {
     int place = FameRankBo::getRank(board, found["lordId"].toInt());
     // Others may have risen above the last place meanwhile.
     if (place == 0) return {};
-    const FameRank& lord = FameRankBo::getAll(board)[static_cast<size_t>(place) - 1];
+    const FameRank& lord = nth(FameRankBo::getAll(board), place);
     std::vector<RivalDlg::Line> lines = {{text("ArenaText", 29), std::to_string(place)},
                                          {text("ArenaText", 31), NumberHelper::whole(lord.fightValue)}};
     return make<RivalDlg>(RivalDlg::Rival{lord.lordIcon, lord.lordName, lord.lordLevel, lines});

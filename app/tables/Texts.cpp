@@ -2,6 +2,7 @@
 
 #include "engine/services/Files.h"
 #include "engine/services/Log.h"
+#include "engine/services/Nth.h"
 
 #include <functional>
 #include <map>
@@ -55,8 +56,7 @@ const std::string& text(std::string_view table, const TextKey& key) {
 const std::string& textItem(std::string_view table, const TextKey& key, int64_t number) {
     const Value& entry = textEntry(table, key);
     const Value& texts = entry[0].isList() ? entry[0] : entry;
-    if (number >= 1 && texts[static_cast<size_t>(number - 1)].isText())
-        return texts[static_cast<size_t>(number - 1)].text();
+    if (number >= 1 && nth(texts, number).isText()) return nth(texts, number).text();
     // The number may come from a server, the entry doesn't.
     if (entry.isAbsent()) reportNoWords(table, key);
     static const std::string nothing;

@@ -1,5 +1,6 @@
 #include "server/rules/GoalRules.h"
 
+#include "engine/services/Nth.h"
 #include "engine/world/Clock.h"
 #include "gamedata/items/BagKind.h"
 #include "gamedata/items/PropDM.h"
@@ -142,7 +143,7 @@ Value takeAchievement(World& world, const Value& param) {
     for (int kind = 1; kind <= 3; ++kind) {
         for (const Value& type : achievementKind(world, kind).items()) {
             Value stage = findEntry(type["list"], "id", param["id"]);
-            Value award = stage["awards"][static_cast<size_t>(param["index"].toInt() - 1)];
+            Value award = nth(stage["awards"], param["index"].toInt());
             if (!award || !canTake(world, stage, award)) continue;
             award.set("status", 1);
             world.giveAll(Value::list({award}));

@@ -3,6 +3,7 @@
 #include "engine/pictures/Label.h"
 #include "engine/pictures/NinePatch.h"
 #include "engine/pictures/Sprite.h"
+#include "engine/services/Nth.h"
 #include "engine/world/Action.h"
 #include "engine/world/Screen.h"
 #include "kit/Hue.h"
@@ -41,7 +42,7 @@ void addHead(Node* row, const HeroTable* hero, double x) {
 
 /// By its number, from 1.
 void drawDuel(Node* row, int number, const Ring& ring) {
-    const Ring::Duel& duel = ring.history[static_cast<size_t>(number) - 1];
+    const Ring::Duel& duel = nth(ring.history, number);
     std::string words = fill(text("RingText", 10), {number});
     place(row->add<Label>(words, FONTS_SIZE_SMALL, Hue::Cream), {64, RowHeight / 2}, Center);
     FightList own = getFightList(HERO_FIGHT_FOR_RING);

@@ -2,6 +2,7 @@
 
 #include "battle/BattleError.h"
 #include "battle/fighter/BaseEntity.h"
+#include "engine/services/Nth.h"
 
 #include <algorithm>
 
@@ -10,7 +11,7 @@ FightInfo::FightInfo(TimeUtil& clock)
 
 template<class T>
 auto& FightInfo::at(T& lanes, const BaseEntity& entity) {
-    return lanes[entity.direction() > 0 ? 0 : 1][static_cast<size_t>(entity.lane() - 1)];
+    return nth(lanes[entity.direction() > 0 ? 0 : 1], entity.lane());
 }
 
 double FightInfo::getMp(const BaseEntity& entity) const {

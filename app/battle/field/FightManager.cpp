@@ -4,6 +4,7 @@
 #include "battle/field/HeadGroup.h"
 #include "battle/field/Stage.h"
 #include "battle/fighter/ManualHeroEntity.h"
+#include "engine/services/Nth.h"
 #include "gamedata/heroes/HeroKind.h"
 
 #include <algorithm>
@@ -22,7 +23,7 @@ bool staysAway(const BaseEntity& entity) {
 /// Who of several in one row is faced first; lower comes first.
 std::optional<int> precedence(const Figure& hero) {
     constexpr std::array<int, 6> bySpot = {2, 3, 0, 1, 4, 5};
-    int spot = bySpot[static_cast<size_t>(hero.piece().index - 1)];
+    int spot = nth(bySpot, hero.piece().index);
     switch (hero.state()) {
     case State::Active: return spot;
     case State::Ready: return spot + 10;
@@ -91,7 +92,7 @@ void FightManager::setDefender(const std::vector<Fighter>& records, bool manual,
 void FightManager::setCells(const std::array<HeadGroup*, 3>& cells) {
     cells_ = cells;
     for (BaseEntity* entity : attackers_) {
-        HeadGroup* group = cells_[static_cast<size_t>(entity->lane() - 1)];
+        HeadGroup* group = nth(cells_, entity->lane());
         entity->setCell(group);
         if (group) group->setEnabled(false);
     }

@@ -2,6 +2,7 @@
 
 #include "battle/field/FightManager.h"
 #include "battle/fighter/BaseEntity.h"
+#include "engine/services/Nth.h"
 #include "gamedata/heroes/HeroKind.h"
 
 void Rounds::setSkillPolicy(std::optional<Policy> attack, std::optional<Policy> defence) {
@@ -25,7 +26,7 @@ void Rounds::resetIndex() {
 }
 
 bool Rounds::actSkill(const BaseEntity& entity) {
-    return lines_[entity.direction() > 0 ? 0 : 1][static_cast<size_t>(entity.lane() - 1)].actSkill();
+    return nth(lines_[entity.direction() > 0 ? 0 : 1], entity.lane()).actSkill();
 }
 
 BaseEntity* Rounds::FightLine::canSkill() const {

@@ -5,6 +5,7 @@
 #include "battle/view/FightBackView.h"
 #include "battle/view/FightHeadGroup.h"
 #include "battle/view/FightTitleBar.h"
+#include "engine/services/Nth.h"
 #include "engine/world/Loop.h"
 #include "gamedata/VipDM.h"
 #include "kit/Place.h"
@@ -27,8 +28,7 @@ FightView::FightView(Fight game, const std::string& background)
     constexpr double pitch = 184;
     Vec2 upper = {140, GAME_ORIGIANL_Y + GAME_SIZE_HEIGHT - 120};
     for (int lane = 1; lane <= Piece::MAX_ROW; ++lane)
-        touchCells_[static_cast<size_t>(lane - 1)] =
-            place(add<FightHeadGroup>(lane), upper - Vec2{0, (lane - 1) * pitch});
+        nth(touchCells_, lane) = place(add<FightHeadGroup>(lane), upper - Vec2{0, (lane - 1) * pitch});
     titleBar_ = add<FightTitleBar>([this] { pause(); });
     autoBtn_ = place(add<AutoFightButton>([this] { switchAutoFight(); }),
                      {GAME_SIZE_WIDTH - 50, GAME_ORIGIANL_Y + 50});
@@ -85,7 +85,7 @@ void FightView::bindHeads() {
 }
 
 std::optional<Vec2> FightView::headPlace(const BaseEntity& entity) const {
-    return touchCells_[static_cast<size_t>(entity.lane() - 1)]->placeOf(entity);
+    return nth(touchCells_, entity.lane())->placeOf(entity);
 }
 
 void FightView::delayShow(double seconds, std::function<void()> callback) {

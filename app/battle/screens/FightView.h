@@ -1,6 +1,7 @@
 #pragma once
 
 #include "battle/Battle.h"
+#include "engine/services/Nth.h"
 #include "engine/world/Node.h"
 #include "gamedata/battle/Fighter.h"
 #include "player/battle/Fight.h"
@@ -55,7 +56,7 @@ protected:
     /// Only one lane is fought in.
     void hideHeadsBut(int lane) {
         hasHeads_ = {};
-        hasHeads_[static_cast<size_t>(lane - 1)] = true;
+        nth(hasHeads_, lane) = true;
     }
 
     /// The fighters of the next wave, the player's with their heads.

@@ -2,6 +2,7 @@
 
 #include "battle/BattleError.h"
 #include "battle/fighter/BaseEntity.h"
+#include "engine/services/Nth.h"
 
 #include <algorithm>
 
@@ -40,7 +41,7 @@ Entities SkillTargets::drawEntities(Dice& dice, Entities candidates, int count) 
         // Even from an empty list this is a draw.
         std::optional<int64_t> position = dice.randomInt(1, static_cast<int64_t>(candidates.size()));
         if (!position || candidates.empty()) continue;
-        drawn.push_back(candidates[static_cast<size_t>(*position - 1)]);
+        drawn.push_back(nth(candidates, *position));
         candidates.erase(candidates.begin() + (*position - 1));
     }
     return drawn;

@@ -4,6 +4,7 @@
 #include "battle/fighter/ManualHeroEntity.h"
 #include "battle/view/FightSkillView.h"
 #include "engine/pictures/Sprite.h"
+#include "engine/services/Nth.h"
 #include "engine/world/Action.h"
 #include "gamedata/battle/FormulaDM.h"
 #include "kit/Place.h"
@@ -33,7 +34,7 @@ void FightHeadGroup::clear() {
 void FightHeadGroup::update(const FightInfo& info) {
     if (!visible()) return;
     for (FightSkillView* head : {first_, subs_}) head->update();
-    double mp = info.attack()[static_cast<size_t>(lane_ - 1)];
+    double mp = nth(info.attack(), lane_);
     if (mp == mp_) return;
     mpBar_->animatePercent(mpBar_->getPercent(), mp / FormulaDM::maxMp);
     mp_ = mp;

@@ -2,6 +2,7 @@
 
 #include "engine/pictures/Label.h"
 #include "engine/pictures/Sprite.h"
+#include "engine/services/Nth.h"
 #include "events/plans/Pot.h"
 #include "events/plans/ShowSpringAwardDlg.h"
 #include "gamedata/Lord.h"
@@ -62,7 +63,6 @@ void SpringFestivalActivityView::showOwnFundView() {
 }
 
 void SpringFestivalActivityView::chose(int pot) {
-    if (session<Lord>().ingot < event().plans[static_cast<size_t>(pot) - 1].price)
-        return Toast::show(words(58));
+    if (session<Lord>().ingot < nth(event().plans, pot).price) return Toast::show(words(58));
     buy(fill(words(37), {Pot::name(pot)}), pot);
 }

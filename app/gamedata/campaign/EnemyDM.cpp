@@ -1,5 +1,6 @@
 #include "gamedata/campaign/EnemyDM.h"
 
+#include "engine/services/Nth.h"
 #include "gamedata/battle/Fighter.h"
 #include "gamedata/battle/SkillDM.h"
 #include "gamedata/heroes/HeroKind.h"
@@ -16,7 +17,7 @@ Wave EnemyDM::readGroup(const Table::Row& row, const char* column) {
         size_t hero = entry.size() == 4 ? 0 : 1;
         int64_t slot = hero == 0 ? next++ : entry[0].toInt();
         if (slot < 1 || slot > static_cast<int64_t>(wave.size())) continue;
-        std::optional<Fighter>& place = wave[static_cast<size_t>(slot - 1)];
+        std::optional<Fighter>& place = nth(wave, slot);
         const HeroKind& kind = heroKind(entry[hero].toInt());
         if (place || kind.heroId == 0) continue;
         place.emplace(Fighter{.hero = {.heroId = kind.heroId,
@@ -27,7 +28,7 @@ Wave EnemyDM::readGroup(const Table::Row& row, const char* column) {
                                        .atkCof = entry[hero + 2].toReal(),
                                        .hpCof = entry[hero + 3].toReal()}});
         for (int skill = 1; skill <= 4; ++skill)
-            place->hero.skillLv[static_cast<size_t>(skill - 1)] = getSkillLevel(quality, skill, level);
+            nth(place->hero.skillLv, skill) = getSkillLevel(quality, skill, level);
     }
     return wave;
 }

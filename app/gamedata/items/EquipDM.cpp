@@ -1,5 +1,6 @@
 #include "gamedata/items/EquipDM.h"
 
+#include "engine/services/Nth.h"
 #include "gamedata/heroes/AttributeDM.h"
 #include "gamedata/heroes/HeroDM.h"
 #include "gamedata/heroes/HeroKind.h"
@@ -229,7 +230,7 @@ std::vector<EquipDM::Imbued> EquipDM::getEquipFuMoAttriInfo(const HeroTable& her
     int active = getFumoLineNum(getEquipQuality(hero, slot));
     const auto& all = hero.equipFumo[slot - 1];
     for (int line = 1; line <= active; ++line) {
-        auto imbued = getFuMoAttri(hero, slot, all[static_cast<size_t>(line - 1)]);
+        auto imbued = getFuMoAttri(hero, slot, nth(all, line));
         if (!imbued) continue;
         imbued->line = line;
         lines.push_back(*imbued);

@@ -1,5 +1,6 @@
 #include "gamedata/mines/TreasureDM.h"
 
+#include "engine/services/Nth.h"
 #include "gamedata/CostDM.h"
 #include "gamedata/ServerDM.h"
 #include "gamedata/items/PropDM.h"
@@ -38,7 +39,7 @@ std::vector<Ore> readOres() {
 
 /// For the kinds in the order of their types.
 std::string picture(const Ore& ore, const std::array<const char*, 3>& names) {
-    return IMAGE_COMMON + std::string(names[static_cast<size_t>(ore.type - 1)]);
+    return IMAGE_COMMON + std::string(nth(names, ore.type));
 }
 
 const std::string& word(int number) {

@@ -2,6 +2,7 @@
 
 #include "engine/pictures/Label.h"
 #include "engine/pictures/NinePatch.h"
+#include "engine/services/Nth.h"
 #include "gamedata/heroes/HeroDM.h"
 #include "gamedata/heroes/HeroKind.h"
 #include "gamedata/heroes/HeroValueDM.h"
@@ -84,7 +85,7 @@ void AttributePage::addAttributes(Node* page) {
     auto draw = [this](Node* row, int number) {
         FormationPurpose purpose = isOwn() ? HERO_FIGHT_FOR_COMBAT : HERO_FIGHT_FOR_NONE;
         auto values = HeroValueDM::getHeroValueWithAddition(hero(), purpose);
-        auto entries = attributeRows(hero(), values)[static_cast<size_t>(number) - 1];
+        auto entries = nth(attributeRows(hero(), values), number);
         addValue(row, 18, entries[0]);
         addValue(row, 262, entries[1]);
     };
@@ -111,7 +112,7 @@ void AttributePage::addGrowth(Node* page) {
 void AttributePage::addBonds(Node* page) {
     auto draw = [this](Node* row, int number) {
         constexpr Color Active = {114, 243, 5}, Open = {255, 233, 209}, Locked = {121, 117, 118};
-        const Solder& bond = *SolderDM::getHeroSolder(heroId())[static_cast<size_t>(number) - 1];
+        const Solder& bond = *nth(SolderDM::getHeroSolder(heroId()), number);
         auto state = SolderDM::getHeroSolderState(HERO_FIGHT_FOR_COMBAT, hero(), bond);
         bool locked = state == SolderDM::State::LevelTooLow;
         bool active = state == SolderDM::State::Active && isOwn();

@@ -1,6 +1,7 @@
 #include "lineup/ground/FightShowView.h"
 
 #include "engine/pictures/Sprite.h"
+#include "engine/services/Nth.h"
 #include "engine/world/Action.h"
 #include "gamedata/heroes/SolderDM.h"
 #include "kit/Place.h"
@@ -24,7 +25,7 @@ constexpr double Edge = -50;
 constexpr Vec2 Grip = {0, 60};
 
 const Formation::Slot& slotOf(FormationPurpose purpose, int slot) {
-    return session<Formations>()[purpose].slots[static_cast<size_t>(slot - 1)];
+    return nth(session<Formations>()[purpose].slots, slot);
 }
 
 } // namespace
@@ -34,7 +35,7 @@ FightShowView::FightShowView(FormationPurpose purpose)
     , purpose_(purpose) {
     FightList heroes = getFightList(purpose);
     for (int slot = 1; slot <= slotCount(); ++slot)
-        if (heroes[static_cast<size_t>(slot - 1)]) heroAppear(slot);
+        if (nth(heroes, slot)) heroAppear(slot);
     showPositionCooperate();
 
     onTouch([this](const Touch& touch) { return take(touch); });
@@ -93,7 +94,7 @@ void FightShowView::showHeroHp() {
     showsHp_ = true;
     FightList heroes = getFightList(purpose_);
     for (int slot = 1; slot <= slotCount(); ++slot) {
-        const HeroTable* hero = heroes[static_cast<size_t>(slot - 1)];
+        const HeroTable* hero = nth(heroes, slot);
         if (!hero || !getPositionHeadAtIndex(slot)) continue;
         getPositionHeadAtIndex(slot)->showHp(hpShare(
             *hero, slotOf(purpose_, slot).hired ? hero->heroHp : ModeRules::getHeroHp(purpose_, hero->heroId)));
@@ -104,7 +105,7 @@ void FightShowView::showPositionCooperate() {
     if (purpose_ == HERO_FIGHT_FOR_RING) return;
     FightList heroes = getFightList(purpose_);
     for (int slot = 1; slot <= slotCount(); ++slot) {
-        const HeroTable* hero = heroes[static_cast<size_t>(slot - 1)];
+        const HeroTable* hero = nth(heroes, slot);
         if (!hero || !getPositionHeadAtIndex(slot)) continue;
         std::vector<bool> bonds;
         for (const Solder* bond : SolderDM::getHeroSolder(hero->heroId))
@@ -202,7 +203,7 @@ void FightShowView::putBack() {
 }
 
 void FightShowView::heroAppear(int slot) {
-    const HeroTable* hero = getFightList(purpose_)[static_cast<size_t>(slot - 1)];
+    const HeroTable* hero = nth(getFightList(purpose_), slot);
     if (!hero) return;
     StandingHero* figure = putHero(slot, *hero);
     if (slotOf(purpose_, slot).hired) figure->showHired();
@@ -234,7 +235,7 @@ void FightShowView::exchangePosition(int source, int target) {
     picked_ = 0;
     unShowOffLight();
     auto& slots = session<Formations>()[purpose_].slots;
-    std::swap(slots[static_cast<size_t>(source - 1)], slots[static_cast<size_t>(target - 1)]);
+    std::swap(nth(slots, source), nth(slots, target));
     exchangePositionTable(source, target);
     goHome(source);
     goHome(target);
@@ -248,8 +249,7 @@ void FightShowView::startOffFight(int slot) {
     unShowOffLight();
     if (picked_ != slot) unshowOffFight();
     picked_ = 0;
-    Formation::Slot gone =
-        std::exchange(session<Formations>()[purpose_].slots[static_cast<size_t>(slot - 1)], {});
+    Formation::Slot gone = std::exchange(nth(session<Formations>()[purpose_].slots, slot), {});
     if (StandingHero* hero = clearPositionTable(slot)) hero->leave();
     showPositionCooperate();
     LineupRelay::tell(

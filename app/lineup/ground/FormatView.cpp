@@ -1,6 +1,7 @@
 #include "lineup/ground/FormatView.h"
 
 #include "engine/pictures/Sprite.h"
+#include "engine/services/Nth.h"
 #include "gamedata/battle/FormulaDM.h"
 #include "kit/Place.h"
 #include "kit/ProgressBar.h"
@@ -29,7 +30,7 @@ FormatView::FormatView(Direction direction, Ground ground)
         auto* plate = place(add<Sprite>(commonImage(picture)), spot.foot);
         plate->setScale(spot.scale);
         plate->setZ(-1);
-        plates_[static_cast<size_t>(slot - 1)] = plate;
+        nth(plates_, slot) = plate;
     }
 }
 
@@ -46,8 +47,7 @@ FormatView::Spot FormatView::spotOf(int slot) const {
 }
 
 bool FormatView::isAt(int slot, Vec2 screenPoint, int carried) const {
-    if (!heroes_[static_cast<size_t>(slot - 1)] || slot == carried)
-        return getPositionBgAtIndex(slot)->covers(screenPoint);
+    if (!nth(heroes_, slot) || slot == carried) return getPositionBgAtIndex(slot)->covers(screenPoint);
     Vec2 way = fromScreen(screenPoint) - spotOf(slot).foot;
     return std::abs(way.x) <= StandingHero::TouchedWidth / 2 && way.y >= 0 &&
            way.y <= StandingHero::TouchedHeight;
@@ -72,15 +72,15 @@ StandingHero* FormatView::putHero(int slot, const HeroTable& hero) {
         add<StandingHero>(hero, right ? StandingHero::Looks::Right : StandingHero::Looks::Left), spot.foot);
     figure->setStature(spot.scale);
     figure->setZ(spot.order);
-    return heroes_[static_cast<size_t>(slot - 1)] = figure;
+    return nth(heroes_, slot) = figure;
 }
 
 void FormatView::exchangePositionTable(int slot, int other) {
-    std::swap(heroes_[static_cast<size_t>(slot - 1)], heroes_[static_cast<size_t>(other - 1)]);
+    std::swap(nth(heroes_, slot), nth(heroes_, other));
 }
 
 StandingHero* FormatView::clearPositionTable(int slot) {
-    return std::exchange(heroes_[static_cast<size_t>(slot - 1)], nullptr);
+    return std::exchange(nth(heroes_, slot), nullptr);
 }
 
 void FormatView::showPositionMp(const std::array<int64_t, 3>& energies) {
@@ -90,7 +90,7 @@ void FormatView::showPositionMp(const std::array<int64_t, 3>& energies) {
         auto* bar = place(add<ProgressBar>("bar_12.png", "bar_bg_12.png"), spot.foot + Vec2{side * 63, 60});
         bar->setScale(0.5);
         bar->setZ(spot.order);
-        bar->setPercent(static_cast<double>(energies[static_cast<size_t>(lane - 1)]) / FormulaDM::maxMp);
+        bar->setPercent(static_cast<double>(nth(energies, lane)) / FormulaDM::maxMp);
     }
 }
 

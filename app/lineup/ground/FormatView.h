@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/services/Nth.h"
 #include "engine/world/Node.h"
 #include "gamedata/battle/Formation.h"
 
@@ -35,7 +36,7 @@ protected:
     Spot spotOf(int slot) const;
     StandingHero* putHero(int slot, const HeroTable& hero);
     /// Nothing in an empty slot.
-    StandingHero* getPositionHeadAtIndex(int slot) const { return heroes_[static_cast<size_t>(slot - 1)]; }
+    StandingHero* getPositionHeadAtIndex(int slot) const { return nth(heroes_, slot); }
     /// What stands in one slot is said to stand in the other. Nobody moves by it.
     void exchangePositionTable(int slot, int other);
     /// Empties a slot. Who stood there is given back, still in sight.
@@ -44,7 +45,7 @@ protected:
     bool isAt(int slot, Vec2 screenPoint, int carried = 0) const;
     /// The slot that is touched; 0 for none.
     int slotAt(Vec2 screenPoint, int carried = 0) const;
-    Node* getPositionBgAtIndex(int slot) const { return plates_[static_cast<size_t>(slot - 1)]; }
+    Node* getPositionBgAtIndex(int slot) const { return nth(plates_, slot); }
 
 private:
     Direction direction_;

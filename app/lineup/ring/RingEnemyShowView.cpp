@@ -1,6 +1,7 @@
 #include "lineup/ring/RingEnemyShowView.h"
 
 #include "engine/pictures/Sprite.h"
+#include "engine/services/Nth.h"
 #include "gamedata/battle/Fighter.h"
 #include "kit/Place.h"
 #include "kit/icons/HeroHead.h"
@@ -34,7 +35,7 @@ RingEnemyShowView::RingEnemyShowView(const Wave& enemies)
     : FormatView(FORMAT_DIRECTION_LEFT, Ground::Ring) {
     const HeroTable* next = RingEnemies::current(enemies);
     for (int slot = 1; slot <= slotCount(); ++slot) {
-        const std::optional<Fighter>& enemy = enemies[static_cast<size_t>(slot - 1)];
+        const std::optional<Fighter>& enemy = nth(enemies, slot);
         if (!enemy) continue;
         bool isNext = &enemy->hero == next;
         if (hasFought(enemy) || (isNext && RingEnemies::isCurrentKnown(enemies))) {

@@ -1,6 +1,7 @@
 #include "lineup/ring/RingFightShowView.h"
 
 #include "engine/pictures/Sprite.h"
+#include "engine/services/Nth.h"
 #include "engine/world/Action.h"
 #include "gamedata/battle/Formation.h"
 #include "kit/Place.h"
@@ -19,7 +20,7 @@ RingFightShowView::RingFightShowView()
 void RingFightShowView::chosePosition(int slot) {
     if (!isLocked()) return FightShowView::chosePosition(slot);
     ManagerSound::playNormalButtonSound();
-    int64_t heroId = session<Formations>()[HERO_FIGHT_FOR_RING].slots[static_cast<size_t>(slot - 1)].heroId;
+    int64_t heroId = nth(session<Formations>()[HERO_FIGHT_FOR_RING].slots, slot).heroId;
     // Who has won goes on.
     if (heroId == 0 || RingInfo::getHeroHp(heroId) == 0 || session<Ring>().heroBattleId > 0) return;
     chose(slot);

@@ -1,5 +1,6 @@
 #include "player/battle/UserFightData.h"
 
+#include "engine/services/Nth.h"
 #include "gamedata/battle/Fighter.h"
 #include "gamedata/battle/Formation.h"
 #include "gamedata/battle/ModeRow.h"
@@ -96,8 +97,8 @@ std::vector<Wave> UserFightData::parseGangEnemyHeros(const Value& enemies) {
     for (const Value& numbers : enemies.items()) {
         HeroTable hero = HeroRecord::parseHeroArray(numbers, HeroRecord::ArrayForm::Gang);
         if (hero.heroId == 0 || hero.group == 0 || hero.position == 0) continue;
-        Wave& wave = waves[static_cast<size_t>(hero.group - 1)];
-        wave[static_cast<size_t>(hero.position - 1)] = makeFighter(hero);
+        Wave& wave = nth(waves, hero.group);
+        nth(wave, hero.position) = makeFighter(hero);
     }
     return waves;
 }

@@ -1,5 +1,6 @@
 #include "player/gangs/GangCombatBO.h"
 
+#include "engine/services/Nth.h"
 #include "gamedata/Percent.h"
 #include "gamedata/Within.h"
 #include "player/BagBO.h"
@@ -27,7 +28,7 @@ std::vector<Wave> readEnemies(const Value& enemies, int64_t combatId) {
     std::vector<Wave> waves = UserFightData::parseGangEnemyHeros(enemies);
     const GangCombat* combat = GangCombatDM::getCombatDataById(combatId);
     if (!combat || combat->combatType != GangCombat::TYPE_BOSS || combat->groups < 1) return waves;
-    Wave& last = waves[static_cast<size_t>(combat->groups - 1)];
+    Wave& last = nth(waves, combat->groups);
     for (int64_t slot : combat->boss)
         if (auto place = static_cast<size_t>(slot - 1); place < last.size() && last[place])
             last[place]->isBoss = true;
@@ -241,8 +242,7 @@ void GangCombatBO::asynCombatRankAllHero(int64_t combatId, int64_t lordId, Liste
         Wave lineup;
         for (const Value& record : ManagerData::getCacheData("getCombatRankAllHero").data["heroList"].items()) {
             HeroTable hero = HeroRecord::parseHeroTable(record);
-            if (hero.heroId > 0 && hero.position > 0)
-                lineup[static_cast<size_t>(hero.position - 1)] = makeFighter(hero);
+            if (hero.heroId > 0 && hero.position > 0) nth(lineup, hero.position) = makeFighter(hero);
         }
         done(lineup);
     };

@@ -1,5 +1,6 @@
 #include "player/gangs/PartyCaptureBO.h"
 
+#include "engine/services/Nth.h"
 #include "gamedata/Lord.h"
 #include "gamedata/Within.h"
 #include "player/BagBO.h"
@@ -79,7 +80,7 @@ void markBeaten(int64_t captureBattleId, int64_t band) {
     auto& shown = session<Raid>().shown;
     if (!shown || shown->captureBattleId != captureBattleId) return;
     if (band < 1 || band > static_cast<int64_t>(shown->status.size())) return;
-    shown->status[static_cast<size_t>(band - 1)] = PartyCapture::Beaten;
+    nth(shown->status, band) = PartyCapture::Beaten;
 }
 
 void endWhenAllAreBeaten(int64_t captureBattleId) {

@@ -1,6 +1,7 @@
 #include "player/guide/NewerDM.h"
 
 #include "engine/services/Files.h"
+#include "engine/services/Nth.h"
 #include "gamedata/Lord.h"
 #include "gamedata/LordDM.h"
 #include "gamedata/heroes/DestinyDM.h"
@@ -166,7 +167,7 @@ bool hasNoUpgrade(int64_t heroId) {
 bool hasNoPromotion(int64_t heroId) {
     const HeroTable* hero = session<Roster>().find(heroId);
     for (int slot = 1; hero && slot <= 4; ++slot) {
-        bool full = !EquipDM::canEquitUpgrade(hero->quality, hero->equipLv[static_cast<size_t>(slot) - 1]);
+        bool full = !EquipDM::canEquitUpgrade(hero->quality, nth(hero->equipLv, slot));
         if (!full && EquipBO::isHeroEquipCanMerge(heroId, slot) != EquipBO::Readiness::Ready) return true;
     }
     return !hero;
@@ -254,8 +255,7 @@ GuideRecord* NewerDM::getNow(int id) {
 std::vector<BattleTip>* NewerDM::getPhase(int battle, int phase) {
     auto& battles = session<Script>().battles;
     auto at = [](auto& list, int number) {
-        return number >= 1 && number <= static_cast<int>(list.size()) ? &list[static_cast<size_t>(number) - 1]
-                                                                      : nullptr;
+        return number >= 1 && number <= static_cast<int>(list.size()) ? &nth(list, number) : nullptr;
     };
     auto* phases = at(battles, battle);
     return phases ? at(*phases, phase) : nullptr;

@@ -1,5 +1,6 @@
 #include "player/mines/Mine.h"
 
+#include "engine/services/Nth.h"
 #include "gamedata/Lord.h"
 #include "gamedata/Within.h"
 #include "player/battle/UserFightData.h"
@@ -32,8 +33,7 @@ MinePost readPost(const Value& record) {
                   .tactic = UserFightData::readSkillOrder(record["tactic"]).value_or(SkillOrder())};
     for (const Value& defender : record["heros"].items()) {
         HeroTable hero = readDefender(defender);
-        if (hero.heroId > 0 && hero.position > 0)
-            post.heros[static_cast<size_t>(hero.position - 1)] = std::move(hero);
+        if (hero.heroId > 0 && hero.position > 0) nth(post.heros, hero.position) = std::move(hero);
     }
     return post;
 }

@@ -1,5 +1,6 @@
 #include "player/tasks/SignInHelper.h"
 
+#include "engine/services/Nth.h"
 #include "gamedata/Lord.h"
 #include "gamedata/Within.h"
 #include "player/BagBO.h"
@@ -121,7 +122,7 @@ void SignInHelper::asynSign(int day, Listener<> done) {
     std::vector<SignInSlot> slots = getSlots();
     if (day < 1 || day > static_cast<int>(slots.size())) return;
     auto answered = [done](Request&) { done(); };
-    switch (slots[static_cast<size_t>(day) - 1].state) {
+    switch (nth(slots, day).state) {
     case SignInSlot::CanSign: return ManagerRequest::requestDoSign({answered});
     case SignInSlot::CanDouble: return ManagerRequest::requestReSign({answered}, day);
     case SignInSlot::Later: Doors::open("Toast", text("SignInText", 33)); break;

@@ -1,5 +1,6 @@
 #include "player/trials/DrillRanks.h"
 
+#include "engine/services/Nth.h"
 #include "gamedata/Within.h"
 #include "player/heroes/HeroRecord.h"
 #include "protocol/ManagerData.h"
@@ -31,7 +32,7 @@ DrillRanks::Lineup readLineup(const Value& answer) {
         HeroTable hero = HeroRecord::parseHeroTable(record.copy().set("heroId", std::abs(id)));
         if (hero.heroId == 0 || hero.position == 0) continue;
         hero.isEmploy = id < 0;
-        lineup.heroes[static_cast<size_t>(hero.position - 1)] = makeFighter(hero);
+        nth(lineup.heroes, hero.position) = makeFighter(hero);
     }
     return lineup;
 }

@@ -1,5 +1,6 @@
 #include "player/trials/TowerBO.h"
 
+#include "engine/services/Nth.h"
 #include "gamedata/heroes/HeroDM.h"
 #include "player/BagBO.h"
 #include "player/UserInfo.h"
@@ -50,7 +51,7 @@ void readFloor(Request& answer) {
     for (const Value& record : data["heros"].items()) {
         HeroTable hero = HeroRecord::parseHeroTable(record);
         if (hero.heroId == 0 || hero.position == 0) continue;
-        floor.heroes[static_cast<size_t>(hero.position - 1)] = makeFighter(hero);
+        nth(floor.heroes, hero.position) = makeFighter(hero);
     }
     session<Run>().floors.insert_or_assign(answer.param["towerId"].toInt(), std::move(floor));
 }

@@ -3,6 +3,7 @@
 #include "engine/pictures/Label.h"
 #include "engine/pictures/NinePatch.h"
 #include "engine/pictures/Sprite.h"
+#include "engine/services/Nth.h"
 #include "kit/Chance.h"
 #include "kit/Hue.h"
 #include "kit/Place.h"
@@ -98,8 +99,7 @@ void FameRankTopView::showTip() {
 void FameRankTopView::praiseHandle(int64_t lordId) {
     auto praised = [this](int place) {
         show();
-        if (place > 0 && place <= static_cast<int>(places_.size()))
-            places_[static_cast<size_t>(place) - 1]->celebrate();
+        if (place > 0 && place <= static_cast<int>(places_.size())) nth(places_, place)->celebrate();
     };
     FameRankBo::asynPraise(board_, lordId, {this, praised});
 }

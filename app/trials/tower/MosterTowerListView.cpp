@@ -2,6 +2,7 @@
 
 #include "engine/pictures/Label.h"
 #include "engine/pictures/Sprite.h"
+#include "engine/services/Nth.h"
 #include "engine/world/Action.h"
 #include "engine/world/Screen.h"
 #include "gamedata/trials/TowerDM.h"
@@ -155,7 +156,7 @@ void MosterTowerListView::tap(int floor) {
 
 void MosterTowerListView::openBox(int floor, const std::vector<Award>& awards) {
     ManagerSound::playSound("ui_get_box");
-    boxes_[static_cast<size_t>(floor - 1)]->setVisible(false);
+    nth(boxes_, floor)->setVisible(false);
     playEffect(tower_, pointOf(floor), boxOf(floor).opening, [this, awards] {
         make<TaskActivityReceiveDlg>(awards)->open();
         double seen = getContentOffset();

@@ -1,5 +1,6 @@
 #include "server/rules/events/EventRules.h"
 
+#include "engine/services/Nth.h"
 #include "engine/world/Clock.h"
 #include "gamedata/items/BagKind.h"
 #include "player/tasks/GetDayActive.h"
@@ -37,7 +38,7 @@ Value takeStep(World& world, const Value& param) {
     Value id = param["activityId"];
     tellContents(world, {});
     Value event = findEntry(world.answer("activityContent")["activityList"], "activityId", id);
-    Value step = event["awardList"][static_cast<size_t>(param["order"].toInt() - 1)];
+    Value step = nth(event["awardList"], param["order"].toInt());
     Value need = id == DailyRecharge ? param["order"] : step["condValue"];
     if (event["status"].toReal() < need.toReal()) return EventNotDone;
     return claim(world, event, step, param["order"]);
@@ -47,7 +48,7 @@ Value exchange(World& world, const Value& param) {
     constexpr int YearEnd = 9;
     Value festival =
         findEntry(world.answer("getActivityInfo")["activityExtend"], "festivalId", param["festivalId"]);
-    Value prize = festival["awardsInfo"][static_cast<size_t>(param["id"].toInt() - 1)];
+    Value prize = nth(festival["awardsInfo"], param["id"].toInt());
     bool forScore = param["festivalId"] == YearEnd;
     int64_t price = prize["price"].toInt(), count = prize["count"].toInt();
     if (count == 0 || festival[forScore ? "reserve1" : "finish"].toInt() < price) return result(0);
@@ -64,7 +65,7 @@ Value exchange(World& world, const Value& param) {
 Value buyPlan(World& world, int id, const char* event, const Value& plan) {
     Value& data = world.answer(event);
     if (id == Cornucopia && !Events::running(world, id)) return OfferOver;
-    Value offer = data["exchangeList"][static_cast<size_t>(plan.toInt() - 1)];
+    Value offer = nth(data["exchangeList"], plan.toInt());
     if (!offer || data["status"].toInt() > 0) return BoughtAlready;
     if (id == Fund && world.lord()["vip"].toInt() < offer["vip"].toInt()) return TooLowVip;
     if (!world.pay(ITEM_TYPE_INGOT, 0, offer["price"].toReal())) return TooFewIngots;

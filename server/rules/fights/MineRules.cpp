@@ -1,5 +1,6 @@
 #include "server/rules/fights/MineRules.h"
 
+#include "engine/services/Nth.h"
 #include "engine/world/Clock.h"
 #include "gamedata/battle/BattleMode.h"
 #include "gamedata/heroes/HeroValueDM.h"
@@ -174,7 +175,7 @@ Value endAttack(World& world, const Value& param) {
     bool won = param["star"].toInt() > 0;
     const Value& left = param["enemy"];
     for (Value hero : post["heros"].items())
-        hero.set("hp", won ? Value(0) : left[static_cast<size_t>(hero["position"].toInt() - 1)][1]);
+        hero.set("hp", won ? Value(0) : nth(left, hero["position"].toInt())[1]);
     bool fallen = true;
     for (const Value& each : mine["defenders"].items())
         for (const Value& hero : each["heros"].items()) fallen = fallen && hero["hp"] == 0;

@@ -1,5 +1,6 @@
 #include "server/rules/fights/TrialRules.h"
 
+#include "engine/services/Nth.h"
 #include "engine/world/Clock.h"
 #include "gamedata/battle/BattleMode.h"
 #include "gamedata/items/BagKind.h"
@@ -136,8 +137,7 @@ Value guardFloor(World& world, const Value& param) {
         Value::record({{"towerId", param["towerId"]}, {"evilName", lord.name}, {"evilLevel", lord.level}});
     told.set("evilIcon", lord.icon).set("evilGang", OwnGang::nameFor(world, lord)).set("heros", guards);
     if (fought["towerId"] != param["towerId"]) return told;
-    for (Value guard : guards.items())
-        guard.set("hp", fought["enemy"][static_cast<size_t>(guard["position"].toInt() - 1)][1]);
+    for (Value guard : guards.items()) guard.set("hp", nth(fought["enemy"], guard["position"].toInt())[1]);
     return told.set("grids", fought["enemyGrids"]);
 }
 

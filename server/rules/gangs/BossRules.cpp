@@ -1,5 +1,6 @@
 #include "server/rules/gangs/BossRules.h"
 
+#include "engine/services/Nth.h"
 #include "engine/world/Clock.h"
 #include "gamedata/battle/BattleMode.h"
 #include "gamedata/items/BagKind.h"
@@ -198,8 +199,7 @@ Value tellPrizes(World& world, const Value&) {
 }
 
 Value takePrize(World& world, const Value& param) {
-    Value boxes = world.answer("getCaptureBossAwardList")["data"],
-          box = boxes[static_cast<size_t>(param["index"].toInt() - 1)];
+    Value boxes = world.answer("getCaptureBossAwardList")["data"], box = nth(boxes, param["index"].toInt());
     const Value& lord = world.lord();
     if (!box || !hasShare(world)) return NoShareInBoss;
     if (findEntry(boxes, "lordId", lord["lordId"])) return OnePrizeEach;

@@ -1,5 +1,6 @@
 #include "server/rules/gangs/RaidRules.h"
 
+#include "engine/services/Nth.h"
 #include "engine/world/Clock.h"
 #include "gamedata/battle/BattleMode.h"
 #include "gamedata/gangs/GangCombatDM.h"
@@ -164,8 +165,7 @@ void wound(World& world, Value there, const Value& group, const Value& lives) {
     for (Value enemy : there["enemyList"].items())
         if (enemy[Group] == group)
             enemy.setItem(
-                Hp, std::clamp<int64_t>(lives[static_cast<size_t>(enemy[Position].toInt() - 1)][1].toInt(), 0,
-                                        enemy[Hp].toInt()));
+                Hp, std::clamp<int64_t>(nth(lives, enemy[Position].toInt())[1].toInt(), 0, enemy[Hp].toInt()));
     judge(world, there, OwnGang::asMember(world, 0), before, Clock::now());
 }
 
