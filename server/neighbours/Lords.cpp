@@ -187,3 +187,8 @@ Value Lords::asListed(const Lord& lord) {
     return Value::record(
         {{"lordId", lord.id}, {"lordName", lord.name}, {"lordIcon", lord.icon}, {"lordLevel", lord.level}});
 }
+
+Value Lords::asFighter(const Lord& lord) {
+    return Value::record(
+        {{"lordId", lord.id}, {"nick", lord.name}, {"icon", lord.icon}, {"level", lord.level}});
+}

@@ -39,5 +39,7 @@ int64_t fightValue(const Lord& lord);
 
 /// As gangs and rankings list lords: {lordId, lordName, lordIcon, lordLevel}.
 Value asListed(const Lord& lord);
+/// As mines, duels and what is fought for name them: {lordId, nick, icon, level}.
+Value asFighter(const Lord& lord);
 
 } // namespace Lords

@@ -141,8 +141,7 @@ Value tellDrillRank(World& world, const Value& param) {
     for (int64_t rank = 1; rank <= Shown; ++rank) {
         Lords::Lord lord = Lords::atRank(rank * 97 + param["groundId"].toInt() * 13);
         rows.push_back(
-            Value::record({{"lordId", lord.id}, {"nick", lord.name}, {"icon", lord.icon}})
-                .set("level", lord.level)
+            Lords::asFighter(lord)
                 .set("partyName", OwnGang::nameFor(world, lord))
                 .set("score", (AtLeast + lord.level * EachLevel) / Kill * Kill + lord.rank % 4 * Kill));
     }

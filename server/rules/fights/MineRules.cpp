@@ -86,9 +86,8 @@ double plunderOf(const Value& mine) {
 /// A lord of this world at a post, with the first of his heroes.
 Value guardedBy(World& world, const Lords::Lord& lord, int64_t post) {
     constexpr size_t Guards = 3;
-    Value guard = Value::record({{"position", post}, {"lordId", lord.id}, {"nick", lord.name}, {"zone", 1}});
-    guard.set("icon", lord.icon).set("level", lord.level).set("tradeUnionName", OwnGang::nameFor(world, lord));
-    return guard.set("heros", Lords::unhurt(lord, Guards));
+    Value guard = Lords::asFighter(lord).set("tradeUnionName", OwnGang::nameFor(world, lord)).set("zone", 1);
+    return guard.set("position", post).set("heros", Lords::unhurt(lord, Guards));
 }
 
 Value findMine(World& world, const Value&) {

@@ -34,9 +34,11 @@ Value tellStanding(World& world, const Value&) {
 }
 
 Value asRival(World& world, const Lords::Lord& lord) {
-    Value rival = Value::record({{"lordId", lord.id}, {"mold", 2}, {"rank", lord.rank}, {"nick", lord.name}});
-    rival.set("partyName", OwnGang::nameFor(world, lord)).set("icon", lord.icon).set("level", lord.level);
-    return rival.set("fighting", Lords::fightValue(lord))
+    return Lords::asFighter(lord)
+        .set("mold", 2)
+        .set("rank", lord.rank)
+        .set("partyName", OwnGang::nameFor(world, lord))
+        .set("fighting", Lords::fightValue(lord))
         .set("wintimes", (Lords::Places - lord.rank) / 40 + lord.rank % 7);
 }
 

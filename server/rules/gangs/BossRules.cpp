@@ -236,8 +236,7 @@ Value tellServerRank(World& world, const Value& param) {
     for (int64_t rank = 1; rank <= 400; ++rank) {
         Lords::Lord lord = Lords::atRank(rank);
         if (!Gangs::of(lord) || OwnGang::member(world, lord.id)) continue;
-        Value row = Value::record({{"lordId", lord.id}, {"nick", lord.name}, {"icon", lord.icon}});
-        rows.push_back(row.set("level", lord.level)
+        rows.push_back(Lords::asFighter(lord)
                            .set("hurt", companionsDamage(lord.level, 60 + lord.rank * 37 % 80))
                            .set("heroList", Lords::lineup(lord)));
     }
