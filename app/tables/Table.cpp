@@ -9,7 +9,7 @@
 
 namespace {
 
-const Value absent;
+const Value absent{};
 
 /// Tables ship in one spelling, which is read in one go: columns and key first, and the rows after this mark.
 constexpr std::string_view RowsMark = "\"records\":[";

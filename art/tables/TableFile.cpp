@@ -28,7 +28,7 @@ const Value& RuleFile::cell(const Value& row, std::string_view column) const {
 }
 
 const Value& RuleFile::find(const Value& first, const Value& second) const {
-    static const Value none;
+    static const Value none{};
     for (auto& row : rows_.items())
         if (row[0] == first && (second.isAbsent() || row[1] == second)) return row;
     return none;

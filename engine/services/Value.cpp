@@ -14,7 +14,7 @@ struct Value::Box {
 
 namespace {
 
-const Value absent;
+const Value absent{};
 const std::string noText;
 const Value::List noItems;
 const std::vector<Value::Field> noFields;

@@ -149,7 +149,7 @@ void TriggerBo::triggerAccept(const Encounter& encounter, Choice choice, int ind
 
 void TriggerBo::triggerEvent(int fights) {
     constexpr int EVENT_TYPE_COMBAT = 1;
-    constexpr Vec2 FromCorner = {53.5, 53}; // of the button on the campaign's map
+    static constexpr Vec2 FromCorner = {53.5, 53}; // of the button on the campaign's map
     if (!HomeBO::isBuildOpen(HOME_TAG_TRIGGER)) return;
     ManagerRequest::requestTriggerEvent(
         [] {
