@@ -149,6 +149,9 @@ private:
         CURL* handle = transfer.handle = curl_easy_init();
         curl_easy_setopt(handle, CURLOPT_URL, request.url.c_str());
         curl_easy_setopt(handle, CURLOPT_PROTOCOLS_STR, "http,https");
+        // An exchange that times out closes its connection. With HTTP/2 all later ones would be sent down a
+        // dead one.
+        curl_easy_setopt(handle, CURLOPT_HTTP_VERSION, static_cast<long>(CURL_HTTP_VERSION_1_1));
         if (!transfer.socket.empty())
             curl_easy_setopt(handle, CURLOPT_UNIX_SOCKET_PATH, transfer.socket.c_str());
         // The device's proxy may be another machine, for which this address is its own.
