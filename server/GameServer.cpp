@@ -48,12 +48,10 @@ std::string encode(const Value& answers) {
     return GLOBAL_MSG_ENCODE ? Cipher::encipher(answers.json(), GLOBAL_MAGIC_CODE) : answers.json();
 }
 
-std::string cookieOf(const std::string& headers) {
-    constexpr std::string_view Start = "Cookie: JSESSIONID=";
-    size_t at = headers.find(Start);
-    if (at == headers.npos) return {};
-    at += Start.size();
-    return headers.substr(at, headers.find('\r', at) - at);
+std::string cookieOf(const HttpServer::Request& request) {
+    constexpr std::string_view Start = "JSESSIONID=";
+    std::string cookie = request.header("Cookie");
+    return cookie.starts_with(Start) ? cookie.substr(Start.size()) : "";
 }
 
 /// The shipped list, with every server on this address.
@@ -103,7 +101,7 @@ HttpServer::Reply GameServer::download(const std::string& name) const {
 HttpServer::Reply GameServer::reply(const HttpServer::Request& request) {
     if (request.path.find("serverlist.json") != request.path.npos) return {.body = serverList(address())};
     if (request.method != "POST") return download(downloadedFile(request.path));
-    cookie_ = cookieOf(request.headers);
+    cookie_ = cookieOf(request);
     return exchange(request.body);
 }
 

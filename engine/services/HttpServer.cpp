@@ -2,12 +2,14 @@
 
 #include <algorithm>
 #include <arpa/inet.h>
+#include <cctype>
 #include <cerrno>
-#include <charconv>
 #include <chrono>
+#include <cstdlib>
 #include <cstring>
 #include <netinet/in.h>
 #include <poll.h>
+#include <sstream>
 #include <stdexcept>
 #include <sys/socket.h>
 #include <sys/un.h>
@@ -72,17 +74,18 @@ int open(const Address& address, const std::string& name) {
     throw std::runtime_error(name + " can't be had: " + why);
 }
 
-/// 0 when the headers don't tell.
-size_t contentLength(const std::string& headers) {
-    constexpr std::string_view Name = "Content-Length:";
-    size_t at = headers.find(Name), length = 0;
-    if (at == headers.npos) return 0;
-    at = std::min(headers.find_first_not_of(' ', at + Name.size()), headers.size());
-    std::from_chars(headers.data() + at, headers.data() + headers.size(), length);
-    return length;
-}
-
 } // namespace
+
+std::string HttpServer::Request::header(std::string_view name) const {
+    std::istringstream lines(headers);
+    for (std::string line; std::getline(lines, line, '\r'); lines.ignore()) {
+        size_t end = std::min(line.find(':'), line.size());
+        if (!std::ranges::equal(line.substr(0, end), name, {}, tolower, tolower)) continue;
+        size_t start = line.find_first_not_of(" :", end);
+        return start == line.npos ? "" : line.substr(start);
+    }
+    return {};
+}
 
 int HttpServer::atPort(int port) {
     sockaddr_in address{};
@@ -162,7 +165,7 @@ void HttpServer::serve(int connection) {
     request.path = line.substr(path, version - path);
     request.headers = text.substr(lineEnd + 2, headEnd - lineEnd);
     request.body = text.substr(headEnd + 4);
-    size_t length = contentLength(request.headers);
+    size_t length = std::strtoull(request.header("Content-Length").c_str(), nullptr, 10);
     if (length > LongestText) return;
     while (request.body.size() < length)
         if (!coming.receiveMore(request.body)) return;

@@ -5,6 +5,7 @@
 #include <list>
 #include <mutex>
 #include <string>
+#include <string_view>
 #include <thread>
 
 /// A small HTTP server that only this machine can reach. It answers each request on a thread of its own.
@@ -20,6 +21,9 @@ public:
         /// All lines, as they came.
         std::string headers;
         std::string body;
+
+        /// What a line says, in whatever case its name came; empty without one.
+        std::string header(std::string_view name) const;
     };
     struct Reply {
         std::string body = {};

@@ -138,12 +138,19 @@ TEST(Http, SendsWhatIsGivenAndKeepsNoCookies) {
               .headers = {"Content-Type:text/plain"},
               .cookie = "JSESSIONID=7"});
     exchange({.url = server.address()});
-    ASSERT_EQ(seen.size(), 2u);
+    // Proxies on the way write names in small letters.
+    exchange({.url = server.address(),
+              .method = "POST",
+              .body = body,
+              .headers = {"content-length: 200000", "cookie: JSESSIONID=7"}});
+    ASSERT_EQ(seen.size(), 3u);
     EXPECT_EQ(seen[0].method + " " + seen[0].path, "POST /a?b=c");
     EXPECT_EQ(seen[0].body, body);
     EXPECT_NE(seen[0].headers.find("Content-Type:text/plain\r\n"), std::string::npos);
     EXPECT_NE(seen[0].headers.find("Cookie: JSESSIONID=7\r\n"), std::string::npos);
     EXPECT_EQ(seen[1].headers.find("Cookie"), std::string::npos) << "neither the given nor the server's";
+    EXPECT_EQ(seen[2].body.size(), body.size());
+    EXPECT_EQ(seen[2].header("Cookie"), "JSESSIONID=7");
 }
 
 TEST(Http, ReachesThisMachineWithoutTheDevicesProxy) {
