@@ -28,7 +28,7 @@ constexpr const char* Help = R"(client [OPTION...] [SETTING=VALUE...]
   --taps -        the same with steps from standard input: after each line it tells what can be read and tapped,
                   and the game stands still until the next one
   --shot FILE     saves a picture at the end
-  --details       also writes what only helps to find faults
+  --details       also writes what only helps to find faults, such as why a server can't be reached
   --strict        fails (exit code 1) when an error was reported
   --help          shows this
 

@@ -1,6 +1,7 @@
 #include "protocol/ProxyRequest.h"
 
 #include "engine/services/Cipher.h"
+#include "engine/services/Log.h"
 #include "engine/world/Clock.h"
 #include "engine/world/Loop.h"
 #include "engine/world/Scene.h"
@@ -280,8 +281,11 @@ void take(const BatchRef& batch, const Http::Answer& answer) {
     // The same numbers mean something else in the game's own answers.
     if (answer.status != 200) return fail(*batch, answer.status, text("ErrorText", "textnil"));
     Value answers = decode(answer.body);
-    // Only who waits for the answer hears that it can't be read.
-    if (!answers.isList()) return batch->errorListener(Unreadable);
+    if (!answers.isList()) {
+        Log::detail("An answer can't be read; has the server the same \"cipherKey\"?");
+        // Of the screens only who waits for it hears that.
+        return batch->errorListener(Unreadable);
+    }
     deal(batch, answers);
 }
 

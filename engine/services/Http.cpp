@@ -1,5 +1,6 @@
 #include "engine/services/Http.h"
 
+#include "engine/services/Log.h"
 #include "engine/world/Loop.h"
 
 #include <algorithm>
@@ -197,11 +198,13 @@ private:
         long status = 0;
         curl_easy_getinfo(transfer.handle, CURLINFO_RESPONSE_CODE, &status);
         if (result == CURLE_OK && status != 0) {
+            if (status != 200) Log::detail(transfer.request.url + " answers " + std::to_string(status));
             transfer.answer.status = static_cast<int>(status);
             return postAnswer(transfer.id, std::move(transfer.answer));
         }
-        postAnswer(transfer.id,
-                   {.error = result, .message = result == CURLE_OK ? "no answer" : curl_easy_strerror(result)});
+        std::string why = result == CURLE_OK ? "no answer" : curl_easy_strerror(result);
+        Log::detail(transfer.request.url + ": " + why);
+        postAnswer(transfer.id, {.error = result, .message = why});
     }
 
     CURLM* multi_ = nullptr;
