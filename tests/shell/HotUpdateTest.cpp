@@ -120,6 +120,7 @@ using Result = HotUpdate::Result;
 TEST_F(HotUpdateTest, BringsNewFilesThatShowWithoutANewProcess) {
     EXPECT_NE(text("InitText", 6), "new");
     publish("1.1", {{"res/texts/InitText.json", R"({"6":"new"})"}, {"res/new/deep/file.txt", "1"}});
+    site_["ver.manifest"] += "\r\n"; // as an editor leaves it
     EXPECT_EQ(update(), Result::Updated);
     Files::replaced();
     EXPECT_EQ(text("InitText", 6), "new");
@@ -128,6 +129,7 @@ TEST_F(HotUpdateTest, BringsNewFilesThatShowWithoutANewProcess) {
 
     EXPECT_EQ(update(), Result::NothingNew);
     EXPECT_EQ(asked_, std::vector<std::string>{"ver.manifest"});
+    EXPECT_EQ(gameConfig().ver, "1.1");
 
     publish("1.2", {{"res/texts/InitText.json", R"({"6":"new"})"}, {"res/new/deep/file.txt", "2"}});
     EXPECT_EQ(update(), Result::Updated);

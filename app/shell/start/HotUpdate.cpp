@@ -68,6 +68,11 @@ bool moveIn(const std::string& path) {
     return Files::rename(path + Staged, path);
 }
 
+/// The line feed with which editors end a file is no part of a version.
+std::string versionIn(const std::string& text) {
+    return text.substr(0, text.find_last_not_of("\r\n") + 1);
+}
+
 /// Servers differ in how they write the digits.
 bool isSameCode(std::string_view a, std::string_view b) {
     return std::ranges::equal(a, b, {}, tolower, tolower);
@@ -91,7 +96,7 @@ void HotUpdate::start() {
 }
 
 std::string HotUpdate::localVersion() {
-    return readManifest(VersionFile).value_or("1.0.0");
+    return versionIn(readManifest(VersionFile).value_or("1.0.0"));
 }
 
 void HotUpdate::finishInterrupted() {
@@ -172,8 +177,8 @@ void HotUpdate::request(const std::string& name, void (HotUpdate::*then)(const s
 }
 
 void HotUpdate::takeVersion(const std::string& body) {
-    if (body == localVersion()) return end(Result::NothingNew, text("InitText", 6));
-    version_ = body;
+    version_ = versionIn(body);
+    if (version_ == localVersion()) return end(Result::NothingNew, text("InitText", 6));
     request(ListFile, &HotUpdate::takeList);
 }
 
