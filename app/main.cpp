@@ -49,7 +49,7 @@ Steps, divided by ";", each as soon as it can be done:
   shot FILE       saves a picture
 
 Settings, as in res/settings.json: window.width=1280
-  network=true servers.host=10.0.0.5   plays on a server of one's own
+  network=true servers.host=10.0.0.5   plays on a server of one's own; DEVELOPERS.md tells what it must serve
   network=false                        plays without any, on canned answers; nothing is kept
 )";
 
