@@ -259,6 +259,12 @@ TEST_F(HotUpdateTest, ArrivesWhateverWasThereBefore) {
         std::function<void()> before;
     };
     for (const Case& each : std::vector<Case>{
+             {"a new version with the list of the old one, from a cache on the way",
+              [&] {
+                  startAnew();
+                  site_["ver.manifest"] = "2";
+                  update();
+              }},
              {"folders in the place of our own files",
               [&] {
                   for (const char* name : {"ver.manifest/x", "cache.manifest/x", "cache.manifest.upd/x",

@@ -178,7 +178,10 @@ void HotUpdate::request(const std::string& name, void (HotUpdate::*then)(const s
 
 void HotUpdate::takeVersion(const std::string& body) {
     version_ = versionIn(body);
-    if (version_ == localVersion()) return end(Result::NothingNew, text("InitText", 6));
+    auto own = readList(readManifest(ListFile));
+    // With a list of another version it was only half new: somebody on the way had kept the old one.
+    bool fits = !own || own->version == version_;
+    if (version_ == localVersion() && fits) return end(Result::NothingNew, text("InitText", 6));
     request(ListFile, &HotUpdate::takeList);
 }
 
@@ -188,7 +191,8 @@ void HotUpdate::takeList(const std::string& body) {
     if (!list || !write(path, body)) return end(Result::Failed, fill(text("InitText", 5), {path}));
     list_ = *list;
     FileList old = readList(readManifest(ListFile)).value_or(FileList{"1.0.0", {}});
-    if (list_.version == old.version && list_.version == localVersion()) {
+    std::string local = localVersion();
+    if (list_.version == old.version && (list_.version == local || version_ == local)) {
         Files::remove(path);
         return end(Result::NothingNew, "");
     }
