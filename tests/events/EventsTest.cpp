@@ -77,7 +77,7 @@ TEST_F(EventsTest, TheFundIsBoughtOnceAndPaysByLevel) {
     play("投资; see 花费1000钻石购买; wait 0.5; 确定; see npc_3.png; wait 1");
     EXPECT_EQ(ingots(), before - 1000);
     play("see 未达成; 领取; see 领取成功; wait 1; see 已领取");
-    EXPECT_EQ(ingots(), before - 800);
+    EXPECT_EQ(ingots(), before);
     EXPECT_EQ(timesAsked("buyFund"), 1);
 }
 

@@ -104,3 +104,20 @@ TEST(CannedAnswers, AnswerEveryRequestOfTheLoading) {
                              "getDoubleFunc"})
         EXPECT_GT(answer(name).size(), 0u) << name;
 }
+
+// "回本" and "150%" beside a step tell the buyer how much of the price has come back by then.
+TEST(CannedAnswers, TheFundPaysWhatItsStepsPromise) {
+    Value fund = answer("getFundData");
+    int64_t type = 0, price = 0, paid = 0;
+    for (const Value& step : fund["reward"].items()) {
+        if (step["type"] != type) {
+            type = step["type"].toInt(), paid = 0;
+            price = DataBase::table("s_fund_buy").byId(type)["ingot"].toInt();
+        }
+        paid += step["awardList"][0][2].toInt();
+        int64_t percent = step["desc"] == "回本" ? 100 : std::stoi(step["desc"].toText());
+        EXPECT_EQ(paid * 100, price * percent) << step.json();
+        EXPECT_EQ(DataBase::table("s_fund").byId(step["fundId"])["ingot"], step["awardList"][0][2])
+            << step.json();
+    }
+}
