@@ -262,8 +262,7 @@ void thing(Canvas& c, const std::string& name, Colour colour, const std::string&
     static const std::map<std::string, Styled> styled = {{"sword", weapons::sword},
                                                          {"sabre", weapons::sabre},
                                                          {"bow", weapons::bow},
-                                                         {"halberd", weapons::halberd},
-                                                         {"gown", weapons::armour}};
+                                                         {"halberd", weapons::halberd}};
     Pen pen(c);
     if (auto f = own.find(name); f != own.end()) return f->second(pen, colour);
     if (auto f = plain.find(name); f != plain.end()) return f->second(c, colour);
@@ -272,6 +271,7 @@ void thing(Canvas& c, const std::string& name, Colour colour, const std::string&
     if (name == "letter") return things::letter(c, false, colour, sign);
     if (name == "chest") return things::chest(c, colour, dye("gold"));
     if (name == "crown") return things::crown(c, colour);
+    if (name == "gown") return stuffs::robe(c, colour, dye("gold"), true);
     if (name == "crystal") return things::rawStone(c, colour);
     if (name == "shield") return weapons::shield(c, colour, dye("gold"));
     throw std::runtime_error("gems.txt: no such thing: " + name);
