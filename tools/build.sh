@@ -47,9 +47,18 @@ build() {
   cmake --build "build/${type,,}" --target "$@"
 }
 
+# Who begins as root can't go on as himself: what was built is root's, and so is the lord.
+refuse_sudo() {
+  [ "$(id -u)" = 0 ] && [ "${SUDO_UID:-0}" != 0 ] && [ "$(stat -c %u .)" = "$SUDO_UID" ] || return 0
+  chown -R "$SUDO_UID:$SUDO_GID" build
+  say "Type this without sudo: it calls sudo by itself when packages are missing"
+  return 1
+}
+
 # make_game TYPE TARGET...: installs what is missing, and makes what changed of the pictures, the tables and the targets.
 make_game() {
   mkdir -p build
+  refuse_sudo
   # Two that build in one folder spoil each other's files.
   {
     flock -n 9 || { say "Waiting for another ./run or ./test, which is building" && flock 9; }
