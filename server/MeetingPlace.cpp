@@ -1,19 +1,20 @@
 #include "server/MeetingPlace.h"
 
 #include "engine/services/Files.h"
+#include "engine/services/HttpServer.h"
 
 #include <cstdlib>
 #include <filesystem>
 #include <stdexcept>
 #include <sys/stat.h>
-#include <sys/un.h>
 #include <unistd.h>
 
 namespace fs = std::filesystem;
 
 namespace {
 
-constexpr std::string_view Name = "server.socket";
+constexpr const char* Name = "server.socket";
+constexpr const char* Note = "socket.folder";
 
 /// Once the temporary folder was emptied, anybody may put something of the same name there.
 bool isOurs(const std::string& folder) {
@@ -22,26 +23,40 @@ bool isOurs(const std::string& folder) {
            (entry.st_mode & (S_IRWXG | S_IRWXO)) == 0;
 }
 
-std::string makeShortFolder(const std::string& link) {
+/// Empty when there is none.
+std::string otherFolder(const std::string& folder) {
+    std::string other = Files::read(folder + Note).value_or("");
+    return isOurs(other) ? other : "";
+}
+
+std::string makeOtherFolder(const std::string& folder) {
     std::error_code error;
-    std::string folder = fs::temp_directory_path(error) / "three-kingdoms-XXXXXX";
-    fs::remove(link, error);
-    if (!mkdtemp(folder.data())) throw std::runtime_error(folder + " can't be made");
-    fs::create_symlink(folder, link);
-    return folder;
+    std::string other = fs::temp_directory_path(error) / "three-kingdoms-XXXXXX";
+    if (!mkdtemp(other.data())) throw std::runtime_error(other + " can't be made");
+    if (!Files::write(folder + Note, other)) throw std::runtime_error(folder + Note + " can't be written");
+    return other;
 }
 
 } // namespace
 
+int MeetingPlace::open(const std::string& folder) {
+    try {
+        int place = HttpServer::atFile(folder + Name);
+        Files::remove(folder + Note);
+        return place;
+    } catch (const std::runtime_error&) {
+        std::string other = otherFolder(folder);
+        return HttpServer::atFile((other.empty() ? makeOtherFolder(folder) : other) + "/" + Name);
+    }
+}
+
 std::string MeetingPlace::in(const std::string& folder) {
-    if (folder.size() + Name.size() < sizeof sockaddr_un::sun_path) return folder + std::string(Name);
-    std::error_code error;
-    std::string link = folder + "socket.folder", other = fs::read_symlink(link, error);
-    return (isOurs(other) ? other : makeShortFolder(link)) + "/" + std::string(Name);
+    std::string other = otherFolder(folder);
+    return (other.empty() ? folder : other + "/") + Name;
 }
 
 void MeetingPlace::clear(const std::string& file) {
     Files::remove(file);
-    // Only the short one can be empty.
+    // Only one of its own can be empty.
     Files::remove(fs::path(file).parent_path());
 }

@@ -95,17 +95,16 @@ std::string SharedServer::join(const std::string& folder) try {
     // One at a time, so that nobody finds a server half begun.
     lock(door.file, LOCK_EX);
     lock(playing, LOCK_SH);
-    std::string socket = MeetingPlace::in(folder);
     if (flock(serving.file, LOCK_EX | LOCK_NB) == 0) {
-        int place = HttpServer::atFile(socket);
+        int place = MeetingPlace::open(folder);
         if (fork() == 0) {
             close(door.file);
             close(playing);
-            keep(folder, socket, place, serving.file);
+            keep(folder, MeetingPlace::in(folder), place, serving.file);
         }
         close(place);
     }
-    return socket;
+    return MeetingPlace::in(folder);
 } catch (const std::runtime_error& error) {
     Log::error(error.what());
     return {};

@@ -15,6 +15,7 @@
 #include "protocol/ManagerData.h"
 #include "protocol/ManagerRequestLogin.h"
 #include "server/GameServer.h"
+#include "server/MeetingPlace.h"
 #include "shell/Session.h"
 #include "shell/start/GameConfig.h"
 #include "tests/player/LoggedIn.h"
@@ -233,4 +234,25 @@ TEST_F(KeptWorldsTest, ADiskInTroubleCostsNoLordAndIsTold) {
         EXPECT_EQ(CombatProgress::getProgressCombatId(VIEW_FOR_CHAPTER), each.stage);
     }
     EXPECT_EQ(Files::read(folder + "liubei-1.json.damaged-1"), "{\"half of");
+}
+
+TEST_F(KeptWorldsTest, TheServerIsFoundWhereverItsFolderLies) {
+    std::string noSockets = scratchFolder("stick");
+    std::filesystem::create_directories(noSockets + "server.socket/in the way");
+    for (const std::string& place :
+         {folder, noSockets, scratchFolder("我的 备份") + std::string(100, 'x') + "/"}) {
+        SCOPED_TRACE(place);
+        folder = place;
+        Files::makeFolders(folder);
+        home = std::make_unique<GameServer>(folder, MeetingPlace::open(folder));
+        std::string file = MeetingPlace::in(folder);
+        Http::setSocket(file);
+        Session::begin();
+        gameConfig().areaId = 1;
+        gameConfig().accountURL = gameConfig().URL = home->address();
+        makeLord();
+        EXPECT_TRUE(Files::exists(folder + "liubei-1.json"));
+        MeetingPlace::clear(file);
+        Http::setSocket("");
+    }
 }
