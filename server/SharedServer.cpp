@@ -57,7 +57,8 @@ void lock(int file, int kind) {
     // Whoever ends the client from a terminal lets the server end by itself; nor does it fall with the
     // terminal.
     setsid();
-    std::signal(SIGPIPE, SIG_IGN);
+    // Who logs out of the desktop ends everything at once, and what the client sends last must still arrive.
+    for (int notice : {SIGPIPE, SIGTERM, SIGHUP}) std::signal(notice, SIG_IGN);
     for (int stream : {STDIN_FILENO, STDOUT_FILENO}) dup2(::open("/dev/null", O_RDWR), stream);
 
     std::string seal = Secrets::random();
