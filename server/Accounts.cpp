@@ -37,7 +37,7 @@ bool Accounts::claim(const std::string& name, const Value& lordId) {
 }
 
 const Value& Accounts::all() {
-    if (!all_ && !file_.empty()) all_ = Shelf::take(file_);
+    if (!file_.empty() && (!all_ || Shelf::wasReplaced(file_))) all_ = Shelf::take(file_);
     if (!all_) all_ = Value::record();
     return all_;
 }

@@ -106,6 +106,10 @@ HttpServer::Reply GameServer::reply(const HttpServer::Request& request) {
 }
 
 HttpServer::Reply GameServer::exchange(const std::string& body) try {
+    auto session = sessions_.find(cookie_);
+    // Who played on from the old world would undo the new one.
+    if (session != sessions_.end() && worlds_.yield(session->second.account, session->second.zone))
+        session->second.state = Session::Replaced;
     Value answers = Value::list();
     for (const Value& item : decode(body).items()) {
         Value answered = answerSafely(item["request"].toText(), item["param"]);
@@ -113,7 +117,7 @@ HttpServer::Reply GameServer::exchange(const std::string& body) try {
                                          : Value::record({{"code", Accepted}, {"response", answered}}));
     }
     // Who is told of a change finds it again, whatever happens to this program.
-    auto session = sessions_.find(cookie_);
+    session = sessions_.find(cookie_);
     if (session != sessions_.end()) worlds_.keep(session->second.account, session->second.zone);
     return {.body = encode(answers)};
 } catch (const Shelf::Trouble& trouble) {
@@ -175,6 +179,7 @@ Value GameServer::beginGame(const Value& param) {
         if (session.account == account) session.state = Session::Replaced;
     int64_t zone = param["serverId"].toInt(1);
     accounts_.setZone(account, zone);
+    worlds_.yield(account, zone);
     World& world = worldOf(account, zone);
     // Some lords were born with one number, by which the client keeps their lineups: who comes first has it.
     Value born = world.notes()["born"], lordId = world.lord()["lordId"];

@@ -3,6 +3,8 @@
 #include "engine/services/Files.h"
 
 #include <filesystem>
+#include <functional>
+#include <map>
 #include <optional>
 
 namespace {
@@ -26,6 +28,16 @@ void write(const std::string& path, const std::string& text) {
         throw Trouble(Trouble::DiskRefuses, path + " can't be written; is the disk full?");
 }
 
+/// Of what was last read or written here, by path.
+std::map<std::string, size_t>& hashes() {
+    static std::map<std::string, size_t> all;
+    return all;
+}
+
+size_t hashOf(const std::string& text) {
+    return std::hash<std::string>()(text);
+}
+
 /// Beside those that were put aside before.
 std::string putAside(const std::string& path) {
     int number = 1;
@@ -41,7 +53,10 @@ Value Shelf::take(const std::string& path) {
     std::string copy = path + ".copy";
     std::optional<std::string> text = read(path);
     Value record = Value::parse(text.value_or(""));
-    if (record.isRecord()) Files::write(copy, *text);
+    if (record.isRecord()) {
+        hashes()[path] = hashOf(*text);
+        Files::write(copy, *text);
+    }
     if (record.isRecord() || record.isNull()) return record;
 
     std::string what = text ? putAside(path) : path + " is gone";
@@ -55,5 +70,15 @@ Value Shelf::take(const std::string& path) {
 }
 
 void Shelf::put(const std::string& path, const Value& record) {
-    write(path, record.json());
+    std::string text = record.json();
+    write(path, text);
+    hashes()[path] = hashOf(text);
+}
+
+bool Shelf::wasReplaced(const std::string& path) {
+    auto ours = hashes().find(path);
+    if (ours == hashes().end()) return false;
+    std::optional<std::string> text = Files::read(path);
+    // What is damaged heals with the next record.
+    return text && hashOf(*text) != ours->second && Value::parse(*text).isRecord();
 }

@@ -23,5 +23,8 @@ struct Trouble : std::runtime_error {
 Value take(const std::string& path);
 /// The file is always the whole old record or the whole new one.
 void put(const std::string& path, const Value& record);
+/// Whether somebody else has written it since: another computer that plays from the same disk, or who puts an
+/// older copy back.
+bool wasReplaced(const std::string& path);
 
 } // namespace Shelf

@@ -20,6 +20,13 @@ void Worlds::keep(const std::string& account, int64_t zone) {
     }
 }
 
+bool Worlds::yield(const std::string& account, int64_t zone) {
+    auto world = worlds_.find({account, zone});
+    if (folder_.empty() || world == worlds_.end() || !Shelf::wasReplaced(file(world->first))) return false;
+    worlds_.erase(world);
+    return true;
+}
+
 std::string Worlds::file(const Place& place) const {
     return folder_ + place.first + "-" + std::to_string(place.second) + ".json";
 }

@@ -16,6 +16,8 @@ public:
     World& at(const std::string& account, int64_t zone);
     /// To be called before anybody is told of a change. When the disk refuses, the world is what it was before.
     void keep(const std::string& account, int64_t zone);
+    /// Gives up a world whose file somebody else has written, so that it is read anew. True when it did.
+    bool yield(const std::string& account, int64_t zone);
 
 private:
     using Place = std::pair<std::string, int64_t>;

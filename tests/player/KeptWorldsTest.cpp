@@ -236,6 +236,32 @@ TEST_F(KeptWorldsTest, ADiskInTroubleCostsNoLordAndIsTold) {
     EXPECT_EQ(Files::read(folder + "liubei-1.json.damaged-1"), "{\"half of");
 }
 
+TEST_F(KeptWorldsTest, NobodyUndoesWhatWasWrittenElsewhere) {
+    startBoth();
+    makeLord();
+    win(101);
+    std::string backup = *Files::read(folder + "liubei-1.json");
+    win(102);
+    Files::write(folder + "liubei-1.json", backup);
+    std::string elsewhere = scratchFolder("elsewhere") + "accounts.json";
+    std::filesystem::copy(folder + "accounts.json", elsewhere);
+    Accounts(elsewhere).add("guanyu", "taoyuan3");
+    Files::write(folder + "accounts.json", *Files::read(elsewhere));
+
+    SignInHelper::asynSign(1, {});
+    settle();
+    EXPECT_EQ(story, "error 帐号在其他地方登录，请退出重新登录; ");
+    EXPECT_EQ(Files::read(folder + "liubei-1.json"), backup);
+    login(again, "taoyuan3");
+    EXPECT_EQ(begin(), ManagerRequestLogin::RoleExists);
+    enter();
+    EXPECT_EQ(CombatProgress::getProgressCombatId(VIEW_FOR_CHAPTER), 102);
+    story.clear();
+    login(ManagerRequestLogin::requestUserRegister, "taoyuan3", "zhangfei");
+    login(again, "taoyuan3", "guanyu");
+    EXPECT_EQ(story, "");
+}
+
 TEST_F(KeptWorldsTest, TheServerIsFoundWhereverItsFolderLies) {
     std::string noSockets = scratchFolder("stick");
     std::filesystem::create_directories(noSockets + "server.socket/in the way");
