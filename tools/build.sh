@@ -44,6 +44,9 @@ build() {
   shift
   say "Building ($type)"
   configure "$type"
+  # What one compiler has prepared, its successor refuses; and what a system's update brings is dated long before.
+  local prepared=build/${type,,}/CMakeFiles/engine.dir/cmake_pch.hxx.gch
+  [ -f "$prepared" ] && [ "$(find "$(c++ -print-prog-name=cc1plus)" -cnewer "$prepared")" ] && rm "$prepared"
   cmake --build "build/${type,,}" --target "$@"
 }
 
