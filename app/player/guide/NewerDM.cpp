@@ -70,6 +70,8 @@ std::vector<GuideRecord> readLessons() {
                            .until = record["until"]};
         for (const Value& level : record["levels"].items()) lesson.levels.push_back(level.toInt());
         for (const Value& action : record["process"].items()) lesson.process.push_back(readAction(action));
+        // One that was emptied is over at once, and leads on to the next.
+        if (lesson.process.empty()) lesson.process.emplace_back();
         lessons.push_back(std::move(lesson));
     }
     return lessons;
