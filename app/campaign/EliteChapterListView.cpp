@@ -142,7 +142,8 @@ void EliteChapterListView::drawBackCahpater(std::function<void()> done) {
         right = last.x + last.width - scrolled();
     }
     if (left >= size().width || right <= 0) {
-        removeStages();
+        // The banners that are seen stay where they are.
+        removeStages(right <= 0 ? right - left : 0);
         return done();
     }
     double longest = 0;
@@ -161,8 +162,8 @@ void EliteChapterListView::drawBackCahpater(std::function<void()> done) {
     });
 }
 
-void EliteChapterListView::removeStages() {
-    double seen = getContentOffset();
+void EliteChapterListView::removeStages(double before) {
+    double seen = getContentOffset() + before;
     for (size_t i = stages_.size(); i > 0; --i) removeCellAtIndex(static_cast<size_t>(unfolded_) + i - 1);
     stages_.clear();
     unfolded_ = 0;

@@ -27,7 +27,8 @@ private:
     void stretchOutChapter(int chapter, std::function<void()> done);
     void insertStages();
     void drawBackCahpater(std::function<void()> done);
-    void removeStages();
+    /// `before` is the room that they took left of what is seen.
+    void removeStages(double before = 0);
     void adjustToCombat(int64_t combatId);
     void showChosenLight(int64_t combatId);
 

@@ -1,4 +1,5 @@
 #include "engine/world/Sight.h"
+#include "engine/world/Touch.h"
 #include "gamedata/Lord.h"
 #include "gamedata/items/PropDM.h"
 #include "kit/UIView.h"
@@ -124,4 +125,17 @@ TEST_F(MapTest, AccordionsSurviveNewsAtAnyMoment) {
     EXPECT_EQ(written("虎牢关"), 1);
     play("虎牢关; see 精英副本没有开启; chapter_2.png; wait 1");
     EXPECT_EQ(written("虎牢关"), 0);
+}
+
+TEST_F(MapTest, AChosenChapterStaysInSight) {
+    server.world.lord().set("combat", 905).set("elite", 106);
+    openMap();
+    play("精英; wait 3");
+    // Past all stages of the one that is open.
+    while (!Sight::find("chapter_5.png")) play("drag 900,300 300,300; wait 1");
+    Vec2 chapter = Sight::find("chapter_5.png").value();
+    Touches::began(chapter);
+    Touches::ended(chapter);
+    for (int steps = 0; steps < 60; ++steps, step()) ASSERT_TRUE(Sight::find("chapter_5.png")) << steps;
+    play("wait 1; see 桂阳");
 }
