@@ -4,6 +4,7 @@
 #include "kit/buttons/TouchButton.h"
 #include "kit/lists/CardList.h"
 #include "kit/lists/Cell.h"
+#include "kit/lists/FoldingList.h"
 #include "kit/lists/ScrollPage.h"
 
 #include <gtest/gtest.h>
@@ -35,6 +36,24 @@ struct RowList {
     ListView* list;
     std::vector<Button*> buttons;
     Story story;
+};
+
+/// Ten titles 50 high in a list 300 high; a tap unfolds a row of 400 beneath one.
+struct Titles : FoldingList {
+    Titles()
+        : FoldingList({0, 0, 400, 300}, {.toTop = 0.4, .vanish = 0.6, .close = 0.5}) {
+        for (size_t i = 0; i < 10; ++i) {
+            auto title = make<Cell>(Size{400, 50});
+            title->whenTapped([this, i](Vec2) { choose(i); });
+            titles.push_back(title.get());
+            addTitle(title);
+        }
+    }
+    using FoldingList::choose;
+    std::vector<Ref<Cell>> createRows(size_t) override { return {make<Cell>(Size{400, 400})}; }
+    double heightOf(size_t title) const { return titles[title]->toScreen({}).y; }
+
+    std::vector<Cell*> titles;
 };
 
 } // namespace
@@ -158,6 +177,25 @@ TEST(ListView, LetsGoOfAButtonWhenItsOwnTouchIsTaken) {
         EXPECT_GT(held, 0);
         play("w120");
         EXPECT_EQ(calls, held) << (pages ? "page" : "list");
+    }
+}
+
+TEST(FoldingList, WhatIsFoldedOutOfSightMovesNothing) {
+    struct {
+        const char* what;
+        const char* open;
+        double scrolled;
+        size_t tapped;
+    } cases[] = {{"above", "d200,275 u200,275 w90", 450, 3}, {"beneath", "d200,25 u200,25 w90", 0, 2}};
+    for (const auto& [what, open, scrolled, tapped] : cases) {
+        auto* list = newScene()->add<Titles>();
+        play(open);
+        list->scrollTo(scrolled);
+        double before = list->heightOf(tapped);
+        list->choose(tapped);
+        EXPECT_EQ(list->heightOf(tapped), before) << what;
+        play("w90");
+        EXPECT_EQ(list->heightOf(tapped), 250) << what;
     }
 }
 

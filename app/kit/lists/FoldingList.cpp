@@ -79,22 +79,22 @@ void FoldingList::insertRows(size_t title) {
 void FoldingList::drawBack(std::function<void()> done) {
     if (!open_) return done();
     double top = titles_[*open_]->position().y + getContentOffset();
-    if (top <= 0 || top - room_ >= size().height) {
-        removeRows();
+    bool above = top - room_ >= size().height;
+    if (top <= 0 || above) {
+        removeRows(above ? 0 : room_);
         return done();
     }
     for (size_t i = 1; i <= rows_; ++i) getCellAtIndex(*open_ + i)->run(fadeOut(pace_.vanish));
     for (size_t i = *open_ + 1; i < titles_.size(); ++i) titles_[i]->run(moveBy(pace_.close, {0, room_}));
     after(pace_.vanish, [this, done = std::move(done)] {
-        removeRows();
+        removeRows(room_);
         backToEnd();
         done();
     });
 }
 
-/// What stands above the rows stays where it is seen.
-void FoldingList::removeRows() {
-    double offset = getContentOffset() + room_;
+void FoldingList::removeRows(double rise) {
+    double offset = getContentOffset() + rise;
     for (Cell* title : titles_) title->stopAllActions();
     for (size_t i = rows_; i > 0; --i) removeCellAtIndex(*open_ + i);
     open_ = {};

@@ -26,7 +26,8 @@ private:
     void stretchOut(size_t title);
     void insertRows(size_t title);
     void drawBack(std::function<void()> done);
-    void removeRows();
+    /// On the screen the titles beneath them have risen by that: not at all when the rows lay above the view.
+    void removeRows(double rise);
     void backToEnd();
     /// The content's offset that puts a title at the upper edge.
     double offsetAtTop(size_t title) const;
