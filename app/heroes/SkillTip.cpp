@@ -94,14 +94,15 @@ std::vector<std::string> tellFedSkill(const HeroTable& hero) {
     return tip;
 }
 
-/// What one line has gained from the level before to this one. Shares are told in percent.
+/// What one line has gained from the level before to this one. Shares are told in percent, as in the tip.
 std::string tellGain(const Line& line, int level) {
     const Buff* buff = BuffDM::getData(line.formulaId());
     int kind = buff ? buff->effectTypeA : 0;
     if (kind != 0 && kind != 1) return {};
     double gain = (level > 1 ? line.growth() : line.value(level)) * line.factor();
     if (gain <= 0) return {};
-    return line.parts[0] + (kind == 1 ? written(gain * 100) + "%" : written(gain));
+    bool share = kind == 1 || (!line.inSeconds() && line.value(level) * line.factor() < 1);
+    return line.parts[0] + (share ? written(gain * 100) + "%" : written(gain));
 }
 
 } // namespace

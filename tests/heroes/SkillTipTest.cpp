@@ -57,7 +57,7 @@ TEST_F(SkillTipTest, CountsEachLineFromItsFormula) {
     EXPECT_EQ(SkillTip::getTipText(some, 3, false), Lines());
 
     EXPECT_EQ(SkillTip::getGains(1, 3, 4),
-              Lines({"伤害+15", "几率+0.01", "持续0.01", "治疗+5", "穿透", "", "对24级以下敌人必命中"}));
+              Lines({"伤害+15", "几率+1%", "持续0.01", "治疗+5", "穿透", "", "对24级以下敌人必命中"}));
     EXPECT_EQ(SkillTip::getGains(2, 2, 4), Lines({"几率+1%", "持续1%"}));
     EXPECT_EQ(SkillTip::getGains(2, 2, 1)[0], "几率+21%");
     // Two levels lie a hair less than their step apart.
