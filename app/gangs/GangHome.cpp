@@ -3,6 +3,7 @@
 #include "engine/pictures/Armature.h"
 #include "engine/pictures/Label.h"
 #include "engine/pictures/NinePatch.h"
+#include "engine/services/Utf8.h"
 #include "gamedata/Lord.h"
 #include "gangs/Fact.h"
 #include "gangs/GangHeader.h"
@@ -52,7 +53,8 @@ void GangHome::addDeclaration() {
         words->setText(declaration);
         fit(words, room);
     };
-    say(session<Gang>().declaration.empty() ? text("GangText", 63) : session<Gang>().declaration);
+    const std::string& declaration = session<Gang>().declaration;
+    say(Utf8::isBlank(declaration) ? text("GangText", 63) : declaration);
     NotificationData::bindUpdate(words, PartyNoticeEvent, [say] { say(session<Gang>().declaration); });
 
     auto write = [] { make<GangManageNoticeDlg>()->open(); };

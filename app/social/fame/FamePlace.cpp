@@ -4,6 +4,7 @@
 #include "engine/pictures/Label.h"
 #include "engine/pictures/NinePatch.h"
 #include "engine/pictures/Sprite.h"
+#include "engine/services/Utf8.h"
 #include "engine/world/Action.h"
 #include "engine/world/Screen.h"
 #include "gamedata/LordDM.h"
@@ -40,7 +41,7 @@ FamePlace::FamePlace(const FameRank& lord, int place, FameRankBo::Board board, s
     count->setOutline({40, 16, 8}, 2);
 
     bubble_ = ::place(add<NinePatch>(commonImage("info_bg_76.png"), Bubble), BubblePlace);
-    std::string words = lord.message.empty() ? text("FameRankText", 13) : lord.message;
+    std::string words = Utf8::isBlank(lord.message) ? text("FameRankText", 13) : lord.message;
     auto* message = ::place(bubble_->add<Label>(words, 16, Hue::Ink), middleOf(bubble_));
     message->setBox({Bubble.width - 22, 0});
     message->setAlign(Align::Center);
