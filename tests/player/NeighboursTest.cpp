@@ -546,7 +546,10 @@ TEST_F(NeighboursTest, WhatIsGuardedCanBeLost) {
     EXPECT_GE(weakly, 4);
     Value attacks = answerAs(server.world, "getTreasureDefendRecords", {})["records"];
     EXPECT_GT(attacks.size(), 4u);
-    for (const Value& attack : attacks.items()) EXPECT_GT(attack["time"].toInt(), 0);
+    for (const Value& attack : attacks.items()) {
+        EXPECT_GT(attack["time"].toInt(), 0);
+        EXPECT_LE(attack["time"].toInt(), 28800 - 5400) << "A new one is protected for an hour and a half";
+    }
     EXPECT_LT(lostAmongTwenty(R"([{"heroId":2},{"heroId":3},{"heroId":4},{"heroId":5},{"heroId":6}])"),
               weakly / 2);
     EXPECT_LT(lostAmongTwenty(R"([{"heroId":2}])", true), weakly) << "though companions were called";

@@ -293,17 +293,17 @@ Value tellDefences(World& world, const Value&) {
     return {};
 }
 
-/// Every other mine that the lord guards is found by somebody before it is exhausted. False when he takes it:
-/// of what was dug by then a part is lost with it.
+/// Every other mine that the lord guards is found by somebody before it is exhausted, but none while it is new.
+/// False when he takes it: of what was dug by then a part is lost with it.
 bool defend(World& world, Value mine) {
     constexpr int64_t Nearby = 10, LeastLuck = 50, MoreLuck = 60;
     constexpr int Lost = 16;
     constexpr double Kept = 0.6;
     std::mt19937 dice = diceAt(world, mine["treasureId"].toInt());
-    auto foundAt = static_cast<int64_t>(dice() % (2 * TreasureDM::MINING_TIME));
-    int64_t left = mine["remainTime"].toInt();
-    if (mine["found"] || foundAt >= TreasureDM::MINING_TIME || left > foundAt || strengthOf(world, mine) == 0)
-        return true;
+    int64_t hidden = DataBase::table("s_ore").byId(mine["oreId"])["protectTime"].toInt(),
+            open = TreasureDM::MINING_TIME - hidden, left = mine["remainTime"].toInt();
+    auto foundAt = static_cast<int64_t>(dice() % static_cast<uint64_t>(2 * open));
+    if (mine["found"] || foundAt >= open || left > foundAt || strengthOf(world, mine) == 0) return true;
     mine.set("found", 1);
     int64_t level = world.lord()["level"].toInt() - Nearby + static_cast<int64_t>(dice() % Nearby);
     Lords::Lord attacker = Lords::ofLevel(level, dice());
