@@ -129,8 +129,9 @@ Value tellMines(World& world, const Value&) {
 
 /// The attack is on the mine that was asked about last. Both sides begin it as the one before has left them.
 Value lookAtMine(World& world, const Value& param) {
-    constexpr const char* Unfought = R"({"heros": [], "grids": [0, 0, 0],
-                                         "enemyGrids": [[0, 0, 0], [0, 0, 0], [0, 0, 0]]})";
+    // Who guards a mine has some energy already: a third of what a lane can hold.
+    constexpr const char* Unfought = R"({"heros": [], "grids": [0, 0, 0], "enemyGrids": [
+        [300, 300, 300], [300, 300, 300], [300, 300, 300]]})";
     Value mine = mineOf(world, param["treasureId"]);
     if (!mine) return NoMine;
     Value& record = world.answer("getTreasureHeroRecord");
