@@ -158,6 +158,42 @@ TEST_F(NeighboursTest, AnOpenRaidTellsHowLongItPaysMore) {
     EXPECT_NEAR(double(session<GangRaid>().awardTime), 6 * Calendar::Day, 60);
 }
 
+TEST_F(NeighboursTest, ARaidPaysWhatItsRulesPromise) {
+    ManagerRequest::requestPartyCreate({}, "凌云阁", 3);
+    settle();
+    for (Value chapter : server.world.answer("getRaidStatus")["data"].items())
+        chapter.set("status", 1).set("opened", Clock::now());
+    auto ask = [this](const char* name, const char* field, int64_t id, int group = 0) {
+        Value param = Value::record({{field, id}});
+        return answerAs(server.world, name,
+                        group > 0 ? param.set("group", group).set("enemy", Value::list()) : param);
+    };
+    auto prizes = [this] {
+        const Value::List letters = server.world.answer("getMails")["mails"].items();
+        return letters.back()["awards"].copy();
+    };
+    for (const GangCombat* city : GangCombatDM::getCombatsBySectionId(7)) {
+        ask("beginGangCombat", "combatId", city->combatId);
+        size_t before = server.world.answer("getMails")["mails"].size();
+        for (int wave = 1; wave < city->groups; ++wave) ask("combatHp", "combatId", city->combatId, wave);
+        EXPECT_EQ(server.world.answer("getMails")["mails"].size(), before) << "It hasn't fallen yet";
+        ask("endGangCombat", "combatId", city->combatId, city->groups);
+        if (city->combatType == GangCombat::TYPE_BOSS) continue;
+        Value paid = prizes();
+        EXPECT_EQ(paid[0], Value::parse("[5, 0, 50000]")) << "for who did most";
+        EXPECT_TRUE(std::ranges::count(city->drops, paid[1][1].toInt(), &Award::id))
+            << "as the city's sheet shows";
+        EXPECT_EQ(paid[2], Value::parse("[11, 0, 50]")) << "for the last blow";
+    }
+    EXPECT_EQ(prizes(), Value::parse("[[11, 0, 410]]"))
+        << "for the chapter, within seven days, and who did most";
+    EXPECT_EQ(ask("getRaidData", "raidId", 7)["times"], 0);
+    EXPECT_EQ(ask("getRaidData", "raidId", 8)["times"], 2) << "Each chapter has its own";
+    Clock::pass(Calendar::Day);
+    passTime(server.world, Clock::now());
+    EXPECT_EQ(ask("getRaidData", "raidId", 7)["times"], 2);
+}
+
 TEST_F(NeighboursTest, TheSameHappensWhoeverLooks) {
     join(SomeGang);
     ASSERT_EQ(session<Gang>().partyName, "桃园义盟");

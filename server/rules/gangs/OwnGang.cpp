@@ -89,6 +89,7 @@ void OwnGang::renewDay(World& world) {
         gang.set(count, 0);
     for (Value member : gang["lordList"].items()) member.set("givePowerStatus", 0);
     world.answer("getRaidData").set("times", 2);
+    for (Value chapter : world.answer("getRaidStatus")["data"].items()) chapter.set("fought", 0);
 }
 
 void OwnGang::leave(World& world) {

@@ -14,10 +14,12 @@
 #include "tables/DataBase.h"
 
 #include <algorithm>
+#include <optional>
 
 namespace {
 
 enum Field : size_t { Position = 0, HeroId = 1, Hp = 14, MaxHp = 15, Group = 16 }; // of an enemy
+constexpr int Spoils = 15;                                                         ///< a letter
 constexpr int64_t FightsADay = 2;
 constexpr int64_t QuickDays = 7; ///< a chapter that is won so soon pays more
 
@@ -46,11 +48,17 @@ Value openRaid(World& world, const Value& param) {
     return result(1);
 }
 
+/// Each chapter has fights of its own every day.
+int64_t fightsLeft(World& world, const Value& chapter) {
+    return std::max<int64_t>(0, world.answer("getRaidData")["times"].toInt() - chapter["fought"].toInt());
+}
+
 Value tellRaid(World& world, const Value& param) {
-    if (!hasNeighbours(world)) return {};
-    Value chapter = chapterOf(world, param["raidId"]);
+    Value chapter = chapterOf(world, param["raidId"]), told = world.answer("getRaidData").copy();
+    told.set("times", fightsLeft(world, chapter));
+    if (!hasNeighbours(world)) return told;
     int64_t left = chapter["opened"].toInt() + QuickDays * Calendar::Day - Clock::now();
-    return world.answer("getRaidData").copy().set("awardTime", std::max<int64_t>(0, left));
+    return told.set("awardTime", std::max<int64_t>(0, left));
 }
 
 /// As the client reads enemies: position, hero, level, star, five skills, quality, four pieces of equipment,
@@ -98,13 +106,12 @@ Value tellSiege(World& world, const Value& param) {
 
 Value prepareFight(World& world, const Value& param) {
     if (!hasNeighbours(world) && world.answer("getCombatData", param)["state"] != 0) return result(2);
-    return result(world.answer("getRaidData")["times"].toInt() > 0 ? 1 : 3);
+    return result(fightsLeft(world, chapterOf(world, param["combatId"].toInt() / 1000)) > 0 ? 1 : 3);
 }
 
 Value beginFight(World& world, const Value& param) {
-    Value& raid = world.answer("getRaidData");
-    raid.set("times", std::max<int64_t>(0, raid["times"].toInt() - 1));
     Value there = city(world, param["combatId"]);
+    if (Value chapter = chapterOf(world, param["combatId"].toInt() / 1000)) raise(chapter, "fought");
     return Value::record({{"group", there["group"]}, {"enemyList", there["enemyList"]}});
 }
 
@@ -115,10 +122,45 @@ void writeHurt(Value there, const Value& lord, double damage) {
     row.set("damage", row["damage"].toInt() + static_cast<int64_t>(damage));
 }
 
-/// When the last city of a chapter has fallen, all members are paid, and more within seven days.
+/// The sums of all cities of a chapter.
+Value chapterHurt(World& world, const Value& raidId) {
+    Value sums = Value::record();
+    for (const Value& each : world.answer("getRaidData")["combats"].items())
+        if (isIn(each, raidId))
+            for (const Value& row : each["hurt"].items()) writeHurt(sums, row, row["damage"].toReal());
+    return sums["hurt"] ? sums["hurt"] : Value::list();
+}
+
+/// The lord's place among those who fought, from 0; nothing if he didn't.
+std::optional<size_t> placeOfLord(World& world, const Value& hurt) {
+    Value own = findEntry(hurt, "lordId", world.lord()["lordId"]);
+    if (!own) return {};
+    return std::ranges::count_if(
+        hurt.items(), [&own](const Value& row) { return row["damage"].toInt() > own["damage"].toInt(); });
+}
+
+/// Coins for whoever fought there; for the first of them also one of the things that the city's sheet shows,
+/// and gang coins for the last blow.
+void payForCity(World& world, const Value& there, const Value& last) {
+    constexpr double Coins[] = {50000, 40000, 30000, 20000}, LastBlow = 50;
+    constexpr size_t First = 3;
+    std::optional<size_t> place = placeOfLord(world, there["hurt"]);
+    if (!place) return;
+    Value prizes =
+        Value::list({Value::list({ITEM_TYPE_COIN, 0, Coins[std::min(*place, std::size(Coins) - 1)]})});
+    const GangCombat* city = GangCombatDM::getCombatDataById(there["combatId"].toInt());
+    if (*place < First && city && !city->drops.empty()) {
+        const Award& drop = city->drops[diceAt(world, city->combatId)() % city->drops.size()];
+        prizes.push(Value::list({drop.kind, drop.id, 1}));
+    }
+    if (last["lordId"] == world.lord()["lordId"]) prizes.push(Value::list({ITEM_TYPE_PARTY_COIN, 0, LastBlow}));
+    sendLetter(world, Spoils, prizes);
+}
+
+/// When the last city of a chapter has fallen, all members are paid, and more within seven days. So are those
+/// who did most.
 void winChapter(World& world, int64_t combatId, int64_t time) {
-    constexpr int Spoils = 15;
-    constexpr double GangCoins = 100;
+    constexpr double GangCoins = 100, ForFirst[] = {150, 100, 50, 0};
     auto raidId = static_cast<int>(combatId / 1000);
     Value chapter = chapterOf(world, raidId), cities = world.answer("getRaidData")["combats"];
     double fallen = 0, all = 0;
@@ -131,10 +173,11 @@ void winChapter(World& world, int64_t combatId, int64_t time) {
     if (fallen < all) return;
     GangCombatDM::Section section = GangCombatDM::getSection(raidId);
     bool quick = time - chapter["opened"].toInt() < QuickDays * Calendar::Day;
+    size_t last = std::size(ForFirst) - 1,
+           place = placeOfLord(world, chapterHurt(world, raidId)).value_or(last);
+    double coins = GangCoins + (quick ? section.partyCoin : 0) + ForFirst[std::min(place, last)];
     OwnGang::tell(world, OwnGang::RaidWon, section.name, time);
-    sendLetter(
-        world, Spoils,
-        Value::list({Value::list({ITEM_TYPE_PARTY_COIN, 0, GangCoins + (quick ? section.partyCoin : 0)})}));
+    sendLetter(world, Spoils, Value::list({Value::list({ITEM_TYPE_PARTY_COIN, 0, coins})}));
     if (Value next = chapterOf(world, raidId + 1); next && next["status"] == 0)
         next.set("status", 1).set("opened", time);
 }
@@ -150,6 +193,7 @@ void judge(World& world, Value there, const Value& fighter, double hpBefore, int
     there.set("progress", all > 0 ? 1 - hp / all : 1);
     if (hp > 0 || !hasNeighbours(world)) return;
     dropLoot(world, there["combatId"].toInt());
+    payForCity(world, there, fighter);
     winChapter(world, there["combatId"].toInt(), time);
 }
 
@@ -182,14 +226,9 @@ Value endFight(World& world, const Value& param) {
     return Value::record();
 }
 
-/// The sums of all cities that belong to it.
 Value tellChapterRank(World& world, const Value& param) {
     if (!hasNeighbours(world)) return {};
-    Value sums = Value::record();
-    for (const Value& each : world.answer("getRaidData")["combats"].items())
-        if (isIn(each, param["raidId"]))
-            for (const Value& row : each["hurt"].items()) writeHurt(sums, row, row["damage"].toReal());
-    return Value::record({{"data", sums["hurt"] ? sums["hurt"] : Value::list()}});
+    return Value::record({{"data", chapterHurt(world, param["raidId"])}});
 }
 
 Value tellCityRank(World& world, const Value& param) {
