@@ -35,23 +35,9 @@ bool mayCome(World& world, const Table::Row& encounter) {
            !(first[0] == ITEM_TYPE_HERO && world.hero(first[1]));
 }
 
-/// Each fight may lead to somebody, of whom only a few wait at a time.
 Value meet(World& world, const Value& param) {
-    constexpr size_t AtATime = 4;
-    constexpr uint32_t Rarity = 6;
-    bool met = false;
-    for (int64_t fights = std::clamp<int64_t>(param["param"].toInt(), 0, 10); fights > 0; --fights)
-        met = met || world.random() % Rarity == 0;
-    std::vector<Table::Row> possible = DataBase::table("s_trigger").all();
-    std::erase_if(possible, [&world](const Table::Row& each) { return !mayCome(world, each); });
-    if (!met || possible.empty() || encounters(world).size() >= AtATime)
-        return Value::record({{"result", 0}, {"triggerId", 0}});
-    const Table::Row& encounter = possible[world.random() % possible.size()];
-    encounters(world).push(Value::record({{"keyId", nextNumber(world, "encounters")},
-                                          {"triggerId", encounter["triggerId"]},
-                                          {"disappear", encounter["disappear"]},
-                                          {"offers", offersOf(encounter)}}));
-    return Value::record({{"result", 1}, {"triggerId", encounter["triggerId"]}});
+    int64_t who = meetSomebody(world, param["param"].toInt());
+    return Value::record({{"result", who > 0 ? 1 : 0}, {"triggerId", who}});
 }
 
 /// Its own, or those of the standing answer.
@@ -108,4 +94,21 @@ RuleTable encounterRules() {
         {"triggerDetail", tellOffers, {"keyId"}},
         {"triggerAccept", choose, {"keyId", {"accept", 1, 3}, "index"}},
     };
+}
+
+int64_t meetSomebody(World& world, int64_t times) {
+    constexpr size_t AtATime = 4;
+    constexpr uint32_t Rarity = 6;
+    bool met = false;
+    for (times = std::clamp<int64_t>(times, 0, 10); times > 0; --times)
+        met = met || world.random() % Rarity == 0;
+    std::vector<Table::Row> possible = DataBase::table("s_trigger").all();
+    std::erase_if(possible, [&world](const Table::Row& each) { return !mayCome(world, each); });
+    if (!met || possible.empty() || encounters(world).size() >= AtATime) return 0;
+    const Table::Row& encounter = possible[world.random() % possible.size()];
+    encounters(world).push(Value::record({{"keyId", nextNumber(world, "encounters")},
+                                          {"triggerId", encounter["triggerId"]},
+                                          {"disappear", encounter["disappear"]},
+                                          {"offers", offersOf(encounter)}}));
+    return encounter["triggerId"].toInt();
 }

@@ -9,6 +9,7 @@
 #include "server/rules/Deeds.h"
 #include "server/rules/Draws.h"
 #include "server/rules/Strength.h"
+#include "server/rules/fights/EncounterRules.h"
 #include "server/rules/fights/Victory.h"
 #include "server/rules/gangs/CampRules.h"
 #include "server/rules/gangs/OwnGang.h"
@@ -279,7 +280,7 @@ Value payPatrol(World& world, const Value& param) {
     manor.set("patrol", {});
     world.count(Deeds::PatrolHour, static_cast<double>(hours));
     world.giveAll(awards);
-    return Value::record({{"awards", awards}, {"triggerId", 0}});
+    return Value::record({{"awards", awards}, {"triggerId", meetSomebody(world, 1)}});
 }
 
 } // namespace
