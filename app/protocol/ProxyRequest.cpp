@@ -294,14 +294,27 @@ void takeCanned(const BatchRef& batch) {
     batch->listener();
 }
 
+/// Exchanges that cover the screen, those in the queue too. The last one uncovers it: who saw no answer would
+/// tap again, and do it twice.
+struct Covering {
+    int exchanges = 0;
+};
+
+void uncover(int64_t login) {
+    int& exchanges = session<Covering>().exchanges;
+    if (login == Session::number()) --exchanges;
+    if (exchanges == 0) ManagerUI::clearShadow();
+}
+
 void send(const BatchRef& batch) {
     if (batch->mask) {
+        ++session<Covering>().exchanges;
         ManagerUI::showShadow();
         // A double tap is one deed, however soon its answer is there.
         if (Scene* scene = Scene::running()) ManagerUI::outlastDoubleTap(scene);
     }
     auto done = [batch, login = Session::number()](const Http::Answer& answer) {
-        if (batch->mask) ManagerUI::clearShadow();
+        if (batch->mask) uncover(login);
         if (login != Session::number()) return;
         GLOBAL_NETWORK_ON ? take(batch, answer) : takeCanned(batch);
     };

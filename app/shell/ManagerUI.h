@@ -9,8 +9,7 @@
 /// any screen may need.
 namespace ManagerUI {
 
-/// Covers the screen against touches until `clearShadow`; a slow answer dims it. There is one for all requests:
-/// the first answer uncovers.
+/// Covers the screen against touches until `clearShadow`; a slow answer dims it. There is one for all requests.
 void showShadow();
 void clearShadow();
 bool hasShadow();

@@ -248,8 +248,10 @@ TEST_F(Exchange, StartsOneASecondOnceTheGameRuns) {
     EXPECT_EQ(answered(), "14") << "a new one goes before those that wait";
     Clock::pass(1);
     EXPECT_EQ(answered(), "142");
+    EXPECT_TRUE(covered()) << "what still waits in the queue would be asked for twice";
     Clock::pass(-3600);
     EXPECT_EQ(answered(), "1423") << "a clock set back keeps nobody waiting";
+    EXPECT_FALSE(covered());
 }
 
 TEST_F(Exchange, AnswersItselfWithoutANetwork) {
