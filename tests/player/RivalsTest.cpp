@@ -1,6 +1,7 @@
 #include "engine/world/Clock.h"
 #include "gamedata/Lord.h"
 #include "player/BagBO.h"
+#include "player/UserData.h"
 #include "player/UserInfo.h"
 #include "player/arena/ArenaBO.h"
 #include "player/arena/FightRecords.h"
@@ -32,6 +33,7 @@ protected:
         : RandomDay(20260707) {
         server.world.give(ITEM_TYPE_INGOT, 0, 20000);
         server.world.give(ITEM_TYPE_COIN, 0, 2000000);
+        server.world.answer("getJJC").set("jjcHero", Value::list());
         loadVeteran(900);
         lineUp(HERO_FIGHT_FOR_ARENA_ATK, HERO_FIGHT_FOR_RING);
     }
@@ -57,6 +59,8 @@ protected:
         ManagerRequest::requestPartyLordHero({});
         PartyBossBO::getCaptureBoss({});
         TreasureBO::getMyTreasures({});
+        // Only the server remembers it until the next login.
+        UserData::clearMember(HERO_FIGHT_FOR_ARENA_DEF);
         ArenaBO::asynGetJJCInfo({});
         settle();
         settle();
@@ -213,6 +217,7 @@ protected:
             }
         }
         tell(session<Arena>().rank, session<Arena>().bestRank, *session<Lord>().arenaCoin);
+        for (const auto& slot : session<Formations>()[HERO_FIGHT_FOR_ARENA_DEF].slots) tell(slot.heroId);
         return all;
     }
 

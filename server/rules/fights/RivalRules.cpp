@@ -15,11 +15,15 @@
 
 namespace {
 
-Value beginChallenge(World& world, const Value&) {
+/// Who challenges others and has no defence yet is defended by those who attack.
+Value beginChallenge(World& world, const Value& param) {
     constexpr int Vigor = 2;
     int64_t left = world.lord()["vigor"].toInt() - Vigor;
     if (left < 0) return NoVigor;
     world.lord().set("vigor", left);
+    Value& standing = world.answer("getJJC");
+    if (std::ranges::all_of(standing["jjcHero"].items(), [](const Value& id) { return id == 0; }))
+        standing.set("jjcHero", param["heros"]);
     world.notes().set("arenaSeed", 1 + world.random() % 1000000000);
     return Value::record({{"uuid", world.notes()["arenaSeed"]}, {"seed", world.notes()["arenaSeed"]}});
 }
@@ -255,7 +259,7 @@ RuleTable rivalRules() {
         {"getJJCRival", offerRivals, {"type"}},
         {"getRivalHeros", showRival, {"rivalLordId"}},
         {"beginRing", beginDuel, {"heroId"}},
-        {"beginJJC", beginChallenge},
+        {"beginJJC", beginChallenge, {{"heros", Needed::List}}},
         {"JJCHero", setDefence, {{"jjcHero", Needed::List}, {"tactic", Needed::List}}},
         {"battleData", tellFight, {"keyId"}},
         {"endJJC", endChallenge, {"rivalLordId", "star", {"jjcData", Needed::Kept}}},
