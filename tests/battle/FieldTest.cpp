@@ -186,6 +186,7 @@ TEST_F(Field, AfterTheEndNobodyCasts) {
         manager.finishBattle();
         ticks(5);
         EXPECT_EQ(front.hero.state(), State::Active);
+        EXPECT_EQ(front.hero.act(), Figure::Act::Wait) << "it isn't frozen as it landed";
         EXPECT_FALSE(front.buffEntity().hasDebuff()) << "the dead hurt nobody any more";
         EXPECT_EQ(rear.hero.state(), State::Rest);
         EXPECT_FALSE(front.doMainskill());

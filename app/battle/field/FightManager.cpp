@@ -259,8 +259,8 @@ void FightManager::winOrLose(bool win) {
     skills.stop();
     showBgMask(false);
     for (BaseEntity* entity : everybody()) {
-        bool fights = entity->hero.isActive();
-        if (entity->direction() < 0 || entity->hero.onField()) entity->stop();
+        bool fights = entity->hero.isActive(), comesBack = entity->hero.state() == State::Change;
+        if ((entity->direction() < 0 && !comesBack) || entity->hero.onField()) entity->stop();
         if (fights) entity->finish(win ? BaseEntity::End::Win : BaseEntity::End::Lose);
     }
 }

@@ -253,6 +253,8 @@ void BaseEntity::leave() {
 void BaseEntity::comeBack() {
     hero.active();
     buffEntity_->resume();
+    // No action follows after the end.
+    if (manager.battleCompleted()) hero.wait();
 }
 
 void BaseEntity::help() {
