@@ -71,7 +71,7 @@ void readSiege(Request& answer) {
         .group = within<int>(answer.data["group"], 1, 3),
         .state = countOf(answer.data["state"]),
         .groups = readEnemies(answer.data["enemyList"], answer.param["combatId"].toInt())};
-    if (const Value& lord = answer.data["inBattleLord"]; lord.isRecord())
+    if (const Value& lord = answer.data["inBattleLord"]; !lord.fields().empty())
         siege.inBattleLord = readGangLord(lord);
 }
 
@@ -132,7 +132,7 @@ Listener<> handRanking(const char* name, Listener<const GangCombatBO::Ranking&> 
         GangCombatBO::Ranking ranking;
         for (const Value& record : answer["data"].items()) ranking.rows.push_back(readRow(record));
         rankByDamage(ranking.rows);
-        if (const Value& first = answer["firstKill"]; first.isRecord()) {
+        if (const Value& first = answer["firstKill"]; !first.fields().empty()) {
             ranking.firstKill = readRow(first);
             ranking.killTime = within<int64_t>(first["killTime"], 0, INT64_MAX);
         }
