@@ -354,6 +354,18 @@ TEST_F(RivalsTest, MinesLastAsLongAsTheyShould) {
     settle();
     EXPECT_EQ(over, R"({"completed":true,"treasureId":3})");
     EXPECT_TRUE(TreasureBO::getTreasureById(4)) << "Nobody mined there, so nothing is finished";
+
+    // Servers may leave it to the client to notice what ended while nobody played.
+    over.clear();
+    Value ended = Value::list({attacked(5).set("cdTime", 0), held.set("remainTime", 0)});
+    server.answerNext("getMyTreasures", Value::record({{"treasures", ended}}));
+    server.answerNext("noteOre", Value::record({{"result", 0}, {"remainTime", 0}}));
+    TreasureBO::getMyTreasures({});
+    settle();
+    Clock::pass(1);
+    settle();
+    settle();
+    EXPECT_EQ(over, R"({"completed":false,"treasureId":5}{"completed":true,"treasureId":3})");
 }
 
 TEST_F(RivalsTest, AnInvitationLeadsToACompanionsMine) {

@@ -95,8 +95,7 @@ double Mine::getPlunderCount() const {
 
 int64_t mineEnd(const Value& seconds) {
     constexpr int64_t Year = 31'536'000;
-    auto left = within<int64_t>(seconds, 0, Year);
-    return left > 0 ? ManagerTimer::getCurGameTIme() + left : 0;
+    return seconds ? ManagerTimer::getCurGameTIme() + within<int64_t>(seconds, 0, Year) : 0;
 }
 
 std::vector<MinePost> readMinePosts(const Value& list, const Ore& ore) {

@@ -61,7 +61,8 @@ struct Mine {
     double getPlunderCount() const;
 };
 
-/// When so many seconds will be over, on the game's clock; 0 for none.
+/// When so many seconds will be over, on the game's clock; 0 when none are told. A time of 0 seconds ends now:
+/// whoever waits for it still hears so.
 int64_t mineEnd(const Value& seconds);
 /// As a server tells of it. Nothing for a mine that is gone, or of a kind that nobody knows.
 std::optional<Mine> readMine(const Value& record);

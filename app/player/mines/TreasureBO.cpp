@@ -204,8 +204,8 @@ void retreat(Request& request) {
 void noteEnd(Request& answer) {
     int64_t treasureId = answer.param["treasureId"].toInt(), result = answer.data["result"].toInt(-1);
     if (result < 0 || result > 2) return;
-    if (int64_t more = result == 0 ? mineEnd(answer.data["remainTime"]) : 0; more > 0) {
-        change(treasureId, [more](Mine& mine) { mine.miningEnd = more; });
+    if (const Value& more = answer.data["remainTime"]; result == 0 && more.toInt() > 0) {
+        change(treasureId, [&more](Mine& mine) { mine.miningEnd = mineEnd(more); });
         return awaitNextEnd();
     }
     ManagerRequest::requestGetMails({}, false);
