@@ -9,7 +9,8 @@ ActivityView::ActivityView(int64_t firstId)
     : GoalBoard("ActivityView", "image/title/ui/title_daily.png", text("TaskText", 7))
     , firstId_(firstId) {
     showToday();
-    for (std::string_view event : {ActivityCanReceiveEvent, ActivityUpdateEvent})
+    // A new level opens buildings, and the goals that belong to them.
+    for (std::string_view event : {ActivityCanReceiveEvent, ActivityUpdateEvent, TeamLevelEvent})
         NotificationData::bindUpdate(this, event, [this] { showToday(); });
 }
 

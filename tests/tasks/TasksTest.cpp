@@ -45,13 +45,14 @@ TEST_F(TasksTest, ATaskPaysOnceAndItsChainGoesOn) {
 }
 
 TEST_F(TasksTest, AGoalOfTheDayMayRaiseTheLord) {
-    answer("getDayActive", "dayActives", R"([{"activeId":12,"status":0},{"activeId":1,"status":10}])");
+    answer("getDayActive", "dayActives",
+           R"([{"activeId":21,"status":0},{"activeId":12,"status":0},{"activeId":1,"status":10}])");
     server.world.lord().set("exp", LordDM::getExpByLevel(12) - 1);
     enterTown();
     play("btn_everyday_normal.png; see title_daily.png; wait 1; 副本杀手; see title_prize.png; wait 1; 确定; "
          "see title_team_upgrade.png; wait 1; aside; wait 1");
     EXPECT_EQ(session<Lord>().level, 14) << "Told of once, after the prize";
-    play("购买军粮; wait 0.5; 前往; see 确定; wait 1; 取消; wait 1; btn_return_normal.png; see "
+    play("see 领地霸主; 购买军粮; wait 0.5; 前往; see 确定; wait 1; 取消; wait 1; btn_return_normal.png; see "
          "btn_fight_normal.png");
     EXPECT_EQ(timesAsked("dayActiveAward"), 1) << "Only what is finished can be claimed";
 }
