@@ -75,9 +75,15 @@ void readFirstRecharge(Request& answer) {
                     .display = parseServerOrDBBagData(answer.data["item1"])}}};
 }
 
+/// What these hold, `activityContent` can't tell, though a server may list them there.
+bool hasOwnAnswer(int64_t id) {
+    return id == ACTIVITY_ID_FUND || id == ACTIVITY_ID_SEVEN_LOGIN || id == ACTIVITY_ID_CORNUCOPIA;
+}
+
 void readContents(Request& answer) {
     for (const Value& content : answer.data["activityList"].items()) {
         int64_t id = content["activityId"].toInt();
+        if (hasOwnAnswer(id)) continue;
         ServerActivity& activity = activities().known[id];
         readOrders(activity, content);
         for (const Value& step : content["awardList"].items()) {
