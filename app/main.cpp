@@ -153,7 +153,7 @@ void heedTerminal() {
 /// In pixels. What nobody could see, or no display shows, is as long as usual.
 int windowSide(const std::string& setting, double usual) {
     const Value& side = Settings::get(setting);
-    if (side.toInt() >= 100 && side.toInt() <= 16384) return static_cast<int>(side.toInt());
+    if (side.toInt() >= 100 && side.toInt() <= 16384) return side.toInt32();
     Log::error("The setting \"" + setting + "\" can't be " + side.json());
     return static_cast<int>(usual);
 }

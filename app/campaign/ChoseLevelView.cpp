@@ -56,7 +56,7 @@ ChoseLevelView::ChoseLevelView(const Value& data)
     onFunctionDouble();
     NotificationData::bindUpdate(this, FunctionDoubleEvent, [this] { onFunctionDouble(); });
     addEventListener("choseCombat", [this](Event& event) {
-        auto mode = static_cast<BattleMode>(event.data["viewFor"].toInt());
+        auto mode = static_cast<BattleMode>(event.data["viewFor"].toInt32());
         pages_->setPageIndex(pageOf(mode));
         if (int64_t combatId = event.data["combatId"].toInt(); combatId > 0) openStage(mode, combatId);
     });

@@ -29,8 +29,8 @@ const char* portraitName(int64_t portrait) {
 
 ModuleRow ModuleOpen(int module) {
     Table::Row row = DataBase::table("s_function_open").first("module", module);
-    return {.lordLv = static_cast<int>(row["lordLv"].toInt()),
-            .heroLv = static_cast<int>(row["heroLv"].toInt()),
+    return {.lordLv = row["lordLv"].toInt32(),
+            .heroLv = row["heroLv"].toInt32(),
             .name = row["name"].text(),
             .asset = row["asset"].text()};
 }
@@ -70,7 +70,7 @@ int64_t LordDM::getBackPowerByLevel(int level) {
 }
 
 int LordDM::getHeroMaxLevel(int level) {
-    return static_cast<int>(levels().byId(level)["maxHeroLv"].toInt());
+    return levels().byId(level)["maxHeroLv"].toInt32();
 }
 
 int64_t LordDM::getMaxSkillPoint() {

@@ -18,14 +18,14 @@ const Table& vips() {
 }
 
 RechargeOffer offer(const Table::Row& row) {
-    return {.rechargeId = static_cast<int>(row["rechargeId"].toInt()),
+    return {.rechargeId = row["rechargeId"].toInt32(),
             .money = row["money"].toReal(),
             .ingot = row["ingot"].toReal(),
             .extraIngot = row["extraIngot"].toReal(),
             .limited = row["buyCnt"].toInt() > 0,
             .monthCard = row["monthCard"].toInt() > 0,
             .hot = row["hot"].toInt() > 0,
-            .discount = static_cast<int>(row["discount"].toInt()),
+            .discount = row["discount"].toInt32(),
             .asset = row["asset"].text(),
             .productId = row["productId"].text()};
 }
@@ -71,11 +71,11 @@ Table::Row VipDM::getVipRecordByVipLevel(int vip) {
 }
 
 int VipDM::privilege(const char* name) {
-    return static_cast<int>(getVipRecordByVipLevel(session<Lord>().vip)[name].toInt());
+    return getVipRecordByVipLevel(session<Lord>().vip)[name].toInt32();
 }
 
 int VipDM::firstWith(const char* privilege) {
-    return static_cast<int>(vips().first(privilege, 1)["vip"].toInt());
+    return vips().first(privilege, 1)["vip"].toInt32();
 }
 
 std::vector<RechargeOffer> VipDM::getRechargeListData() {

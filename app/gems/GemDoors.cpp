@@ -23,7 +23,7 @@ Ref<Node> gemUpgradeDlg(const Value& gem, const Doors::Answer&) {
 
 /// {heroId, pos}: an empty slot, from 1.
 Ref<Node> heroEquipGemDlg(const Value& slot, const Doors::Answer&) {
-    return make<HeroEquipGemDlg>(slot["heroId"].toInt(), static_cast<int>(slot["pos"].toInt()));
+    return make<HeroEquipGemDlg>(slot["heroId"].toInt(), slot["pos"].toInt32());
 }
 
 /// {modelId}

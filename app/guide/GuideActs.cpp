@@ -41,7 +41,7 @@ void enterBattle(int kind, const Fight& game = {}) {
 /// With a stage behind it, which counts as won then.
 void enterStage(const Value& stage, int) {
     int64_t combatId = stage[0].toInt();
-    int kind = static_cast<int>(stage[1].toInt());
+    int kind = stage[1].toInt32();
     Fight game = FightGameBO::startManager(VIEW_FOR_CHAPTER, combatId);
     CombatBO::asynBeginCombat(game, {Scene::running(), [kind, game] { enterBattle(kind, game); }});
 }

@@ -87,8 +87,8 @@ NewerView::NewerView()
     });
     cover_->setTouchEnabled(false);
     auto call = [this](const Value& cause) {
-        auto type = static_cast<NewerDM::Trigger>(cause["type"].toInt());
-        causes_.push_back({type, cause["combatId"].toInt(), static_cast<int>(cause["level"].toInt())});
+        auto type = static_cast<NewerDM::Trigger>(cause["type"].toInt32());
+        causes_.push_back({type, cause["combatId"].toInt(), cause["level"].toInt32()});
         // A level may have been gained where no lesson could begin.
         if (type == NewerDM::TRIGGER_TYPE_GAMESTART)
             causes_.push_back({NewerDM::TRIGGER_TYPE_LEVELUP, 0, session<Lord>().level});

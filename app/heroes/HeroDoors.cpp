@@ -23,8 +23,7 @@ Ref<Node> heroUpgradeView(const Value& data, const Doors::Answer&) {
     HeroTable shown = HeroRecord::parseHeroTable(data["hero"]);
     if (shown.heroId == 0) return {};
     const Value& owner = data["owner"];
-    ShownHero::Owner lord = {static_cast<int>(owner["portrait"].toInt()),
-                             static_cast<int>(owner["level"].toInt()), owner["name"].toText()};
+    ShownHero::Owner lord = {owner["portrait"].toInt32(), owner["level"].toInt32(), owner["name"].toText()};
     return make<HeroUpgradeView>(ShownHero(shown, lord));
 }
 

@@ -17,8 +17,7 @@ Ref<Node> teamUpgradeDlg(const Value& levels, const Doors::Answer& closed) {
     auto tell = [closed] {
         if (closed) closed({});
     };
-    return make<TeamUpgradeDlg>(static_cast<int>(levels["oldLevel"].toInt()),
-                                static_cast<int>(levels["newLevel"].toInt()), tell);
+    return make<TeamUpgradeDlg>(levels["oldLevel"].toInt32(), levels["newLevel"].toInt32(), tell);
 }
 
 } // namespace

@@ -14,7 +14,7 @@ namespace {
 /// {heroId, slot}: a piece of an own hero's equipment. It places itself on the screen, since it leads to
 /// others.
 Ref<Node> equipMergeDlg(const Value& piece, const Doors::Answer&) {
-    make<EquipMergeDlg>(piece["heroId"].toInt(), static_cast<int>(piece["slot"].toInt()))->open();
+    make<EquipMergeDlg>(piece["heroId"].toInt(), piece["slot"].toInt32())->open();
     return {};
 }
 

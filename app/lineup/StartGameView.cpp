@@ -45,7 +45,7 @@ size_t shownWave(const FightGame& game) {
 } // namespace
 
 StartGameView::StartGameView(const Value& data)
-    : LineupView("StartGameView", FightGameBO::startManager(static_cast<BattleMode>(data["viewFor"].toInt()),
+    : LineupView("StartGameView", FightGameBO::startManager(static_cast<BattleMode>(data["viewFor"].toInt32()),
                                                             data["combatId"].toInt(), data)) {
     game()->indicateData = data["indicateData"];
     addLineup(make<FightShowView>(purpose()));

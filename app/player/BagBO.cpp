@@ -161,7 +161,7 @@ ItemInfo metaInfo(int64_t id) {
     return {.asset = picture.empty() ? "" : "image/items/material/" + picture + ".jpg",
             .name = row["metaName"].toText(),
             .desc = row["descs"].toText(),
-            .quality = static_cast<int>(row["quality"].toInt()),
+            .quality = row["quality"].toInt32(),
             .price = row["price"].toReal(),
             .isShenBing = row["isSpChip"] == 1};
 }

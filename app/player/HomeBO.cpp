@@ -184,7 +184,7 @@ bool HomeBO::isFunctionDouble(DoubleReward feature) {
 std::vector<ModuleRow> HomeBO::getModuleOpensByLevel(int level) {
     std::vector<ModuleRow> rows;
     for (const Table::Row& row : DataBase::table("s_function_open").all())
-        if (row["lordLv"].toInt() >= level) rows.push_back(ModuleOpen(static_cast<int>(row["module"].toInt())));
+        if (row["lordLv"].toInt() >= level) rows.push_back(ModuleOpen(row["module"].toInt32()));
     std::stable_sort(rows.begin(), rows.end(),
                      [](const ModuleRow& a, const ModuleRow& b) { return a.lordLv < b.lordLv; });
     if (rows.size() > 3) rows.resize(3);

@@ -35,7 +35,7 @@ void readGuideSteps(Lord& lord, std::string_view text) {
     for (int* step : {&lord.newState, &lord.newCombatState, &lord.newPromoteState, &lord.newBeginCombatState}) {
         bool single = !padded && step != &lord.newState && text.starts_with('0');
         std::string_view digits = text.substr(0, single ? 1 : 3);
-        *step = static_cast<int>(Value(digits).toInt());
+        *step = Value(digits).toInt32();
         text.remove_prefix(digits.size());
     }
 }
@@ -124,7 +124,7 @@ bool spend(double& balance, double amount, std::string_view event, BagKind kind)
 void UserInfo::connect() {
     Request::onAnswer("lordData", applyLordData);
     Request::onAnswer("updatePortrait", [](Request& r) {
-        session<Lord>().portrait = static_cast<int>(r.param["portrait"].toInt());
+        session<Lord>().portrait = r.param["portrait"].toInt32();
         NotificationData::notify(NameChangedEvent);
     });
     Request::onAnswer("getTowerInfo", applyTowerCoin);

@@ -19,7 +19,7 @@ Ref<Node> shop(const Value&, const Doors::Answer&) {
 }
 
 Ref<Node> shopTitle(const Value& currency, const Doors::Answer&) {
-    return make<ShopTitleView>(static_cast<BagKind>(currency.toInt()));
+    return make<ShopTitleView>(static_cast<BagKind>(currency.toInt32()));
 }
 
 /// {page: "vip"} for the privileges.

@@ -315,6 +315,11 @@ int64_t Value::toInt(int64_t fallback) const {
     return real >= -IntLimit && real < IntLimit ? static_cast<int64_t>(real) : fallback;
 }
 
+int Value::toInt32(int fallback) const {
+    int64_t whole = toInt(fallback);
+    return std::in_range<int>(whole) ? static_cast<int>(whole) : fallback;
+}
+
 double Value::toReal(double fallback) const {
     if (kind_ == Kind::Int) return static_cast<double>(int_);
     if (kind_ == Kind::Real) return real_;

@@ -57,8 +57,10 @@ public:
     /// True for anything but absent, null and false: the question "is it there?".
     explicit operator bool() const { return kind_ > Kind::Bool || (kind_ == Kind::Bool && truth_); }
 
-    /// Numbers, and texts that spell one; a real loses its fraction, one out of range gives the fallback.
+    /// Numbers, and texts that spell one; a real loses its fraction. What is too large for the 64 bits of the
+    /// one or the 32 of the other gives the fallback.
     int64_t toInt(int64_t fallback = 0) const;
+    int toInt32(int fallback = 0) const;
     double toReal(double fallback = 0) const;
     bool toBool(bool fallback = false) const { return kind_ == Kind::Bool ? truth_ : fallback; }
     /// The text, or a number written out; empty for anything else.

@@ -81,7 +81,7 @@ Value heroOf(const HeroKind& kind, int64_t position, int64_t level, double age) 
     hero.set("destinyLevel", destinyAt(age, star)).set("spEqLv1", weaponAt(age));
     for (size_t slot = 0; slot < 4; ++slot)
         hero.set("equipLv" + std::to_string(slot + 1), pieceAt(kind.equips[slot], level));
-    int quality = EquipDM::getQuality(1, static_cast<int>(hero["equipLv1"].toInt()));
+    int quality = EquipDM::getQuality(1, hero["equipLv1"].toInt32());
     hero.set("equipQuality", quality);
     for (int skill = 1; skill <= quality; ++skill)
         hero.set("skillLv" + std::to_string(skill), skillAt(skill, age, level));

@@ -106,7 +106,7 @@ Value achievementKind(World& world, int kind) {
 }
 
 Value tellAchievements(World& world, const Value& param) {
-    achievementKind(world, static_cast<int>(param["kind"].toInt()));
+    achievementKind(world, param["kind"].toInt32());
     return {};
 }
 

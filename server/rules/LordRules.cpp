@@ -23,7 +23,7 @@ Value buyWithIngots(World& world, Purchase type) {
     constexpr double PowerAtOnce = 120;
     Value info = findEntry(world.answer("getIngotBuyInfo")["ingotBuyInfo"], "type", type);
     if (info["times"].toInt() <= 0) return NoTriesLeft;
-    auto n = static_cast<int>(info["buyCount"].toInt(1));
+    int n = info["buyCount"].toInt32(1);
     std::optional<CostDM::CoinOffer> coins = CostDM::coinOffer(n);
     std::optional<double> price =
         type == Coins ? coins ? std::optional(coins->ingotCost) : std::nullopt

@@ -135,7 +135,7 @@ std::vector<Fighter> ModelPlayer::beginnersLineup(int stagesWon, int level, uint
 
 int ModelPlayer::levelAt(BattleMode mode, const Combat& stage) {
     constexpr int EliteOpens = 7, PurgatoryOpens = 10, Highest = 80;
-    int enemies = static_cast<int>(DataBase::table("s_combat").byId(stage.combatId)["monsterLv"].toInt());
+    int enemies = DataBase::table("s_combat").byId(stage.combatId)["monsterLv"].toInt32();
     switch (mode) {
     case VIEW_FOR_ELITE: return std::min(Highest, std::max(EliteOpens, enemies + 2));
     case VIEW_FOR_PURGATORY: return std::min(Highest, std::max(PurgatoryOpens, enemies + 5));

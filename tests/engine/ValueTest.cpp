@@ -37,6 +37,19 @@ TEST(Value, ReadsWhatIsNotThereAsAbsent) {
     EXPECT_FALSE(answer["zero"] == answer["no"]);
 }
 
+TEST(Value, TakesNoNumberForAnother) {
+    for (auto [number, whole] : std::vector<std::pair<Value, int>>{
+             {2147483647, 2147483647},
+             {"-2147483648", INT32_MIN},
+             {2147483648, 7},
+             {"-2147483649", 7},
+             {4294967299, 7},
+             {1e12, 7},
+             {1e30, 7},
+         })
+        EXPECT_EQ(number.toInt32(7), whole) << number.json();
+}
+
 TEST(Value, SharesListsAndRecordsUntilCopied) {
     Value bag = Value::record({{"items", Value::list({1, 2})}});
     Value same = bag, own = bag.copy();
@@ -48,7 +61,6 @@ TEST(Value, SharesListsAndRecordsUntilCopied) {
 
 TEST(Value, OutlivesThePassingValueItWasReadFrom) {
     int sum = 0;
-    for (const Value& item : Value::parse(R"({"list":[1,2,3]})")["list"].items())
-        sum += static_cast<int>(item.toInt());
+    for (const Value& item : Value::parse(R"({"list":[1,2,3]})")["list"].items()) sum += item.toInt32();
     EXPECT_EQ(sum, 6);
 }

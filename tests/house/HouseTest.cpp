@@ -3,6 +3,7 @@
 #include <gtest/gtest.h>
 
 #include <algorithm>
+#include <cctype>
 #include <filesystem>
 #include <map>
 #include <set>
@@ -59,6 +60,22 @@ std::string definedIn(const std::string& line, bool inHeader) {
     return declaresOnly ? "" : name;
 }
 
+/// Whether a line casts what `toInt` gives to an int or an enumerator.
+bool cutsNumber(const std::string& line) {
+    for (size_t at = line.find(".toInt("); at != line.npos; at = line.find(".toInt(", at + 1)) {
+        size_t bracket = at;
+        for (int open = 0; open < 1 && bracket > 0;) {
+            --bracket;
+            open += (line[bracket] == '(') - (line[bracket] == ')');
+        }
+        std::string called = line.substr(0, bracket);
+        called.erase(0, called.find_last_of(" (") + 1);
+        bool toEnumerator = called.starts_with("static_cast<") && std::isupper(called[12]);
+        if (called == "int" || called == "static_cast<int>" || toEnumerator) return true;
+    }
+    return false;
+}
+
 } // namespace
 
 TEST(House, AFloorUsesOnlyFloorsBeneath) {
@@ -98,6 +115,13 @@ TEST(House, AClassHasItsNameToItself) {
         }
     }
     EXPECT_GT(definitions.size(), 100U);
+}
+
+// Else a large number becomes another one, and nobody hears of it: `toInt32` gives the fallback.
+TEST(House, LargeNumbersAreNotCutShort) {
+    for (const Source& source : sources({"engine", "app", "server", "art", "tests"}))
+        for (const std::string& line : source.lines)
+            EXPECT_FALSE(cutsNumber(line)) << source.path << ": " << line;
 }
 
 // An update brings texts, but no program. What only the makers of the game read may stand in the code.

@@ -130,7 +130,7 @@ TEST_F(Names, OfPicturesFiguresSoundsWordsAndDoorsInTheCodeExist) {
 }
 
 // A column that no table has reads as empty, without a word. Where tables are read into records they are asked
-// for as `row["heroId"]`, `number("camp")` and the like.
+// for as `row["heroId"]`, `real("a1")` and the like.
 TEST(Tables, HaveTheColumnsThatTheCodeReads) {
     std::set<std::string, std::less<>> columns;
     for (const fs::path& folder : {fs::path("res/tables"), Workshop::Made / "tables"})
@@ -141,8 +141,8 @@ TEST(Tables, HaveTheColumnsThatTheCodeReads) {
         if (!entry.is_regular_file()) continue;
         std::string code = Workshop::read(entry.path());
         for (const Quoted& quoted : quotedIn(code)) {
-            bool isColumn = endsWithAny(quoted.before, {"row[", "number(", "real(", "id("}) &&
-                            !quoted.after.starts_with('+');
+            bool isColumn =
+                endsWithAny(quoted.before, {"row[", "stage[", "real("}) && !quoted.after.starts_with('+');
             EXPECT_TRUE(!isColumn || columns.contains(quoted.text)) << entry.path() << ": " << quoted.text;
         }
     }

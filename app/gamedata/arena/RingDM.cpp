@@ -8,8 +8,8 @@ std::vector<RingDM::Prize> RingDM::getRingsById(int ringId) {
         prizes.push_back({.coin = row["coin"].toReal(),
                           .ingot = row["ingot"].toReal(),
                           .exp = row["exp"].toInt(),
-                          .fosterNum = static_cast<int>(row["fosterNum"].toInt()),
-                          .heroPieceNum = static_cast<int>(row["heroPieceNum"].toInt())});
+                          .fosterNum = row["fosterNum"].toInt32(),
+                          .heroPieceNum = row["heroPieceNum"].toInt32()});
     return prizes;
 }
 

@@ -12,30 +12,28 @@ using Buffs = std::unordered_map<int64_t, Buff>;
 Buffs readBuffs() {
     Buffs buffs;
     for (const Table::Row& row : DataBase::table("s_buffer").all()) {
-        auto id = [&row](const char* column) { return row[column].toInt(); };
-        auto number = [&row](const char* column) { return static_cast<int>(row[column].toInt()); };
-        buffs.emplace(id("buffId"), Buff{.buffId = id("buffId"),
-                                         .buffType = number("buffType"),
-                                         .buffName = row["buffName"].toText(),
-                                         .target = number("target"),
-                                         .spacial = number("spacial"),
-                                         .condition = id("condition"),
-                                         .last = number("last"),
-                                         .debufEffect = DebuffEffect(number("debufEffect")),
-                                         .bufEffect = BuffEffect(number("bufEffect")),
-                                         .magicEffect = MagicEffect(number("magicEffect")),
-                                         .impBuffId = id("impBuffId"),
-                                         .timeFormulaA = id("timeFormulaA"),
-                                         .effectFormulaA = id("effectFormulaA"),
-                                         .effectTypeA = number("effectTypeA"),
-                                         .timeFormulaB = id("timeFormulaB"),
-                                         .effectFormulaB = id("effectFormulaB"),
-                                         .effectTypeB = number("effectTypeB"),
-                                         .relateSkill = id("relateSkill"),
-                                         .attachSkill = id("attachSkill"),
-                                         .beforeSkill = id("beforeSkill"),
-                                         .isHide = number("isHide"),
-                                         .includeFront = number("includeFront")});
+        buffs.emplace(row["buffId"].toInt(), Buff{.buffId = row["buffId"].toInt(),
+                                                  .buffType = row["buffType"].toInt32(),
+                                                  .buffName = row["buffName"].toText(),
+                                                  .target = row["target"].toInt32(),
+                                                  .spacial = row["spacial"].toInt32(),
+                                                  .condition = row["condition"].toInt(),
+                                                  .last = row["last"].toInt32(),
+                                                  .debufEffect = DebuffEffect(row["debufEffect"].toInt32()),
+                                                  .bufEffect = BuffEffect(row["bufEffect"].toInt32()),
+                                                  .magicEffect = MagicEffect(row["magicEffect"].toInt32()),
+                                                  .impBuffId = row["impBuffId"].toInt(),
+                                                  .timeFormulaA = row["timeFormulaA"].toInt(),
+                                                  .effectFormulaA = row["effectFormulaA"].toInt(),
+                                                  .effectTypeA = row["effectTypeA"].toInt32(),
+                                                  .timeFormulaB = row["timeFormulaB"].toInt(),
+                                                  .effectFormulaB = row["effectFormulaB"].toInt(),
+                                                  .effectTypeB = row["effectTypeB"].toInt32(),
+                                                  .relateSkill = row["relateSkill"].toInt(),
+                                                  .attachSkill = row["attachSkill"].toInt(),
+                                                  .beforeSkill = row["beforeSkill"].toInt(),
+                                                  .isHide = row["isHide"].toInt32(),
+                                                  .includeFront = row["includeFront"].toInt32()});
     }
     return buffs;
 }

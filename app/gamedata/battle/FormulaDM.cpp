@@ -17,7 +17,7 @@ Formulas readFormulas() {
     for (const Table::Row& row : DataBase::table("s_formula").all()) {
         auto real = [&row](const char* column) { return row[column].toReal(); };
         formulas.emplace(row["formulaId"].toInt(), Formula{.formulaId = row["formulaId"].toInt(),
-                                                           .formulaType = int(row["formulaType"].toInt()),
+                                                           .formulaType = row["formulaType"].toInt32(),
                                                            .a1 = real("a1"),
                                                            .a2 = real("a2"),
                                                            .b1 = real("b1"),

@@ -11,18 +11,17 @@ namespace {
 
 /// Both tables of skills have these columns, though not all of them.
 Skill readSkill(const Table::Row& row) {
-    auto number = [&row](const char* column) { return static_cast<int>(row[column].toInt()); };
     Skill skill{.skillId = row["skillId"].toInt(),
                 .skillName = row["skillName"].toText(),
-                .skillType = number("skillType"),
-                .validType = number("validType"),
-                .breakOther = number("breakOther"),
-                .beBreak = number("beBreak"),
-                .target = number("target"),
+                .skillType = row["skillType"].toInt32(),
+                .validType = row["validType"].toInt32(),
+                .breakOther = row["breakOther"].toInt32(),
+                .beBreak = row["beBreak"].toInt32(),
+                .target = row["target"].toInt32(),
                 .condition = row["condition"].toInt(),
-                .dmgHit = number("dmgHit"),
+                .dmgHit = row["dmgHit"].toInt32(),
                 .dmgFormula = row["dmgFormula"].toInt(),
-                .dmgCount = number("dmgCount"),
+                .dmgCount = row["dmgCount"].toInt32(),
                 .skillTime = row["skillTime"].toReal(),
                 .actTime = row["actTime"].toReal(),
                 .breakTime = row["breakTime"].toReal(),
@@ -31,10 +30,10 @@ Skill readSkill(const Table::Row& row) {
                 .godTime2 = row["godTime2"].toReal(),
                 .totalTime = row["totalTime"].toReal(),
                 .buffers = DataBase::numbers(row["buffers"]),
-                .bufferHitType = number("bufferHitType"),
+                .bufferHitType = row["bufferHitType"].toInt32(),
                 .bufferHitting = row["bufferHitting"].toReal(),
                 .descs = row["descs"].toText(),
-                .hitDescs = number("hitDescs"),
+                .hitDescs = row["hitDescs"].toInt32(),
                 .asset = row["asset"].toText(),
                 .prob = row["prob"].toReal()};
     for (const Value& tip : Value::parse(row["upTip"].text()).items()) skill.upTip.push_back(tip.toText());

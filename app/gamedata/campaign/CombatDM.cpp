@@ -17,12 +17,11 @@ std::vector<Combat> readCombats() {
     std::vector<Combat> combats;
     for (const Table::Row& stage : DataBase::table("s_combat").all()) {
         Table::Row view = DataBase::table("c_combat_view").byId(stage["combatId"]);
-        auto number = [&stage](const char* column) { return static_cast<int>(stage[column].toInt()); };
         combats.push_back({.combatId = stage["combatId"].toInt(),
-                           .sectionId = number("sectionId"),
+                           .sectionId = stage["sectionId"].toInt32(),
                            .combatName = stage["combatName"].toText(),
-                           .combatType = number("combatType"),
-                           .powerCost = number("powerCost"),
+                           .combatType = stage["combatType"].toInt32(),
+                           .powerCost = stage["powerCost"].toInt32(),
                            .descs = stage["descs"].toText(),
                            .asset = stage["asset"].toText(),
                            .eliteBg = stage["eliteBg"].toInt(),
@@ -124,7 +123,7 @@ int CombatDM::getChapterNum() {
 }
 
 int CombatDM::getChapterLevelLimit(int chapter) {
-    return static_cast<int>(DataBase::table("s_section").byId(chapter)["levelLimit"].toInt());
+    return DataBase::table("s_section").byId(chapter)["levelLimit"].toInt32();
 }
 
 CombatDM::Chapter CombatDM::getChapter(int chapter) {

@@ -8,8 +8,8 @@
 #include <algorithm>
 
 Wave EnemyDM::readGroup(const Table::Row& row, const char* column) {
-    auto level = static_cast<int>(row["monsterLv"].toInt());
-    auto quality = static_cast<int>(row["equipQuality"].toInt());
+    int level = row["monsterLv"].toInt32();
+    int quality = row["equipQuality"].toInt32();
     Wave wave;
     int64_t next = 1;
     for (const Value& entry : Value::parse(row[column].text()).items()) {
@@ -23,7 +23,7 @@ Wave EnemyDM::readGroup(const Table::Row& row, const char* column) {
         place.emplace(Fighter{.hero = {.heroId = kind.heroId,
                                        .kind = &kind,
                                        .heroLv = level,
-                                       .heroStar = static_cast<int>(entry[hero + 1].toInt()),
+                                       .heroStar = entry[hero + 1].toInt32(),
                                        .quality = quality,
                                        .atkCof = entry[hero + 2].toReal(),
                                        .hpCof = entry[hero + 3].toReal()}});

@@ -4,5 +4,5 @@
 
 TriggerDM::Trigger TriggerDM::getDataById(int64_t triggerId) {
     Table::Row row = DataBase::table("s_trigger").byId(triggerId);
-    return {row["name"].toText(), static_cast<int>(row["type"].toInt()), row["desc"].toText()};
+    return {row["name"].toText(), row["type"].toInt32(), row["desc"].toText()};
 }

@@ -29,8 +29,8 @@ std::vector<GangCombat> readCombats() {
     std::vector<GangCombat> combats;
     for (const Table::Row& row : DataBase::table("s_party_combat").all()) {
         combats.push_back({.combatId = row["combatId"].toInt(),
-                           .sectionId = static_cast<int>(row["sectionId"].toInt()),
-                           .combatType = static_cast<int>(row["combatType"].toInt()),
+                           .sectionId = row["sectionId"].toInt32(),
+                           .combatType = row["combatType"].toInt32(),
                            .combatName = row["combatName"].toText(),
                            .groups = countGroups(row),
                            .boss = DataBase::numbers(row["boss"]),

@@ -16,11 +16,11 @@ std::vector<GangDM::Monster> readMonsters() {
     std::vector<GangDM::Monster> monsters;
     for (const Table::Row& row : DataBase::table("s_party_monster").all())
         monsters.push_back({.captureId = row["captureId"].toInt(),
-                            .type = static_cast<int>(row["type"].toInt()),
+                            .type = row["type"].toInt32(),
                             .name = row["name"].toText(),
                             .passAward = parseServerOrDBBagData(Value::parse(row["passAward"].text())),
                             .bossAward = parseServerOrDBBagData(Value::parse(row["bossAward"].text())),
-                            .openLevel = static_cast<int>(row["openLevel"].toInt()),
+                            .openLevel = row["openLevel"].toInt32(),
                             .disappear = row["disappear"].toInt() * Minute});
     std::sort(monsters.begin(), monsters.end(),
               [](const GangDM::Monster& a, const GangDM::Monster& b) { return a.captureId < b.captureId; });
@@ -58,7 +58,7 @@ GangDM::Worship GangDM::getWorship(int type) {
 
 GangDM::Contribute GangDM::getContribute(int type) {
     Table::Row row = DataBase::table("s_party_contribute").byId(type);
-    auto costType = static_cast<int>(row["cost"].toInt());
+    int costType = row["cost"].toInt32();
     return {.cost = CostDM::price(costType, 1).value_or(0),
             .inCoins = CostDM::isPaidInCoins(costType, 1),
             .partyExp = row["partyExp"].toInt(),

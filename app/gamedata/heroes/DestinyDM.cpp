@@ -10,8 +10,11 @@ namespace {
 std::map<int, DestinyDM::Level> readLevels() {
     std::map<int, DestinyDM::Level> levels;
     for (const Table::Row& row : DataBase::table("s_destiny").all()) {
-        auto number = [&row](const char* column) { return static_cast<int>(row[column].toInt()); };
-        DestinyDM::Level level{number("level"), number("openStar"), number("energy"), number("source"), {}};
+        DestinyDM::Level level{.level = row["level"].toInt32(),
+                               .openStar = row["openStar"].toInt32(),
+                               .energy = row["energy"].toInt32(),
+                               .source = row["source"].toInt32(),
+                               .percent = {}};
         level.percent[Attribute::maxHp] = row["hp"].toReal();
         level.percent[Attribute::attack] = row["attack"].toReal();
         level.percent[Attribute::defence] = row["defend"].toReal();
@@ -45,7 +48,7 @@ int DestinyDM::getDataBySection(int percent) {
         int64_t begins = row["section"].toInt();
         if (begins > percent || begins <= section) continue;
         section = begins;
-        chance = static_cast<int>(row["probability"].toInt());
+        chance = row["probability"].toInt32();
     }
     return chance;
 }

@@ -8,25 +8,22 @@
 namespace {
 
 HeroKind readRow(const Table::Row& row) {
-    auto number = [&row](const char* column, int fallback = 0) {
-        return static_cast<int>(row[column].toInt(fallback));
-    };
     HeroKind kind{.heroId = row["heroId"].toInt(),
                   .heroName = row["heroName"].toText(),
-                  .vocation = number("vocation"),
-                  .camp = number("camp"),
-                  .spacial = number("spacial"),
-                  .defaltStar = number("defaltStar"),
-                  .pos = number("pos"),
-                  .canGet = number("canGet"),
+                  .vocation = row["vocation"].toInt32(),
+                  .camp = row["camp"].toInt32(),
+                  .spacial = row["spacial"].toInt32(),
+                  .defaltStar = row["defaltStar"].toInt32(),
+                  .pos = row["pos"].toInt32(),
+                  .canGet = row["canGet"].toInt32(),
                   .skill = row["skill"].toInt(),
                   .skillOrder = DataBase::numbers(row["skillOrder"]),
                   .skillLoop = DataBase::numbers(row["skillLoop"]),
                   .interval = row["interval"].toReal(),
-                  .actBp = number("actBp", HeroKind().actBp),
-                  .hurtBp = number("hurtBp", HeroKind().hurtBp),
+                  .actBp = row["actBp"].toInt32(HeroKind().actBp),
+                  .hurtBp = row["hurtBp"].toInt32(HeroKind().hurtBp),
                   .skillCd = row["skillCd"].toReal(),
-                  .grade = number("grade"),
+                  .grade = row["grade"].toInt32(),
                   .descs = row["descs"].toText(),
                   .descs1 = row["descs1"].toText(),
                   .descs2 = row["descs2"].toText(),

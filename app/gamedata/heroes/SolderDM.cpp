@@ -26,9 +26,9 @@ Solder readSolder(const Table::Row& row) {
                   .desc = row["solderDesc"].toText(),
                   .condition = DataBase::numbers(row["solderCondition"]),
                   .targets = DataBase::numbers(row["targe"]),
-                  .camp = static_cast<int>(row["camp"].toInt()),
-                  .vocation = static_cast<int>(row["vocation"].toInt()),
-                  .position = static_cast<int>(row["position"].toInt())};
+                  .camp = row["camp"].toInt32(),
+                  .vocation = row["vocation"].toInt32(),
+                  .position = row["position"].toInt32()};
     for (size_t i = 0; i < solder.percent.all.size(); ++i)
         solder.percent.all[i] = row[AttributeDM::getName(static_cast<Attribute>(i))].toReal();
     return solder;
@@ -60,7 +60,7 @@ Bonds readBonds() {
         auto found = bonds.all.find(row["solderId"].toInt());
         if (found == bonds.all.end() || found->second.owner != 0) continue;
         found->second.owner = row["heroId"].toInt();
-        found->second.level = static_cast<int>(row["level"].toInt());
+        found->second.level = row["level"].toInt32();
     }
     for (const auto& [id, solder] : bonds.all) bonds.ofOwner[solder.owner].push_back(&solder);
     groupByTarget(bonds);

@@ -72,7 +72,7 @@ Value awardRecords(const std::vector<Award>& awards) {
 std::vector<Award> readAwardRecords(const Value& records) {
     std::vector<Award> awards;
     for (const Value& record : records.items())
-        awards.push_back({static_cast<BagKind>(record["kind"].toInt()), record["id"].toInt(),
+        awards.push_back({static_cast<BagKind>(record["kind"].toInt32()), record["id"].toInt(),
                           amountOf(record["count"], -Plenty)});
     return awards;
 }

@@ -38,11 +38,11 @@ Equips readEquips() {
     Equips equips;
     for (const Table::Row& row : DataBase::table("s_equip").all()) {
         Equip& equip = equips[row["equipId"].toInt()];
-        int level = static_cast<int>(row["equipLevel"].toInt());
-        auto quality = EquipDM::getQuality(static_cast<int>(row["equipType"].toInt()), level);
+        int level = row["equipLevel"].toInt32();
+        auto quality = EquipDM::getQuality(row["equipType"].toInt32(), level);
         if (row["equipName"]) equip.names[quality] = row["equipName"].toText();
         if (row["asset"]) equip.assets[quality] = row["asset"].toText();
-        equip.levels[level] = {.heroLv = static_cast<int>(row["heroLv"].toInt()),
+        equip.levels[level] = {.heroLv = row["heroLv"].toInt32(),
                                .recipe = MetaDM::readParts(row, 1),
                                .descs = row["descs"].toText(),
                                .total = AttributeDM::parse(row["attributes"].text())};
@@ -79,8 +79,8 @@ std::unordered_map<int64_t, ImbueRows> readImbueRows() {
     for (const Table::Row& row : DataBase::table("s_imbue_attr").all()) {
         if (row["equipId"].toInt() == 0) continue;
         rows[row["equipId"].toInt()].push_back({.attributeId = row["attributeId"].toInt(),
-                                                .slot = static_cast<int>(row["equipType"].toInt()),
-                                                .quality = static_cast<int>(row["equipQuality"].toInt()),
+                                                .slot = row["equipType"].toInt32(),
+                                                .quality = row["equipQuality"].toInt32(),
                                                 .factor = row["factor"].toReal(1),
                                                 .stage = DataBase::numbers(row["stage"]),
                                                 .color = DataBase::numbers(row["color"])});
@@ -133,7 +133,7 @@ std::unordered_map<int64_t, PurifyLevels> readPurifyLevels() {
         if (row["lv"] != static_cast<int64_t>(levels.size()) + 1) continue;
         AttributeSums total = levels.empty() ? AttributeSums() : levels.back().total;
         AttributeDM::add(total, AttributeDM::parse(row["attributes"].text()));
-        levels.push_back({static_cast<int>(row["quality"].toInt()), row["exp"].toReal(), std::move(total)});
+        levels.push_back({row["quality"].toInt32(), row["exp"].toReal(), std::move(total)});
     }
     return all;
 }

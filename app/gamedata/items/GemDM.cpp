@@ -23,12 +23,11 @@ struct Gems {
 Gems readGems() {
     Gems gems;
     for (const Table::Row& row : DataBase::table("s_gem").all()) {
-        auto number = [&row](const char* column) { return static_cast<int>(row[column].toInt()); };
         Gem gem{.keyId = row["keyid"].toInt(),
                 .gemId = row["gemId"].toInt(),
-                .quality = number("quality"),
-                .star = number("star"),
-                .pos = number("pos"),
+                .quality = row["quality"].toInt32(),
+                .star = row["star"].toInt32(),
+                .pos = row["pos"].toInt32(),
                 .gemName = row["gemName"].toText(),
                 .heroId = row["heroId"].toInt(),
                 .gemSkillId = row["gemSkillId"].toInt(),
@@ -56,7 +55,7 @@ const Gems& gems() {
 }
 
 GemDM::Cost readCost(const Table::Row& row) {
-    GemDM::Cost cost{.gems = static_cast<int>(row["gemNum"].toInt())};
+    GemDM::Cost cost{.gems = row["gemNum"].toInt32()};
     int quality = 0;
     for (const char* column : {"whiteCream", "greenCream", "blueCream", "purpleCream"}) {
         ++quality;
@@ -113,8 +112,7 @@ std::optional<GemDM::Cost> GemDM::getUpgradeCost(const Gem& next) {
 std::optional<GemDM::Model> GemDM::getGemModelByModelId(int64_t modelId) {
     for (const Table::Row& row : DataBase::table("s_gem_model").all("gemModelId", modelId)) {
         if (row["type"] != GEM_MODEL_TYPE_MADE) continue;
-        const Gem* gem = getGem(row["gemId"].toInt(), static_cast<int>(row["quality"].toInt()),
-                                static_cast<int>(row["star"].toInt()));
+        const Gem* gem = getGem(row["gemId"].toInt(), row["quality"].toInt32(), row["star"].toInt32());
         if (gem) return Model{gem, readCost(row)};
     }
     return {};

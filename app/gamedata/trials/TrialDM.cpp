@@ -35,8 +35,8 @@ Table::Row rowOf(const Source& source, int64_t id) {
 TrialDM::Trial read(const Source& source, const Table::Row& row) {
     return {.id = row[source.id].toInt(),
             .name = textItem(source.texts, "diffText", row["difficulty"].toInt()),
-            .lordLv = static_cast<int>(row["lordLv"].toInt()),
-            .powerCost = static_cast<int>(row["powerCost"].toInt()),
+            .lordLv = row["lordLv"].toInt32(),
+            .powerCost = row["powerCost"].toInt32(),
             .buffer = row["buffer"].toInt(),
             .awards = parseServerOrDBBagData(Value::parse(row["dropDescrib"].text()))};
 }

@@ -30,7 +30,7 @@ void setRaidDoors() {
         return Ref<Node>();
     });
     Doors::set("GangScrollPage", [](const Value& chapter, const Doors::Answer&) {
-        return Ref<Node>(make<GangScrollPage>(static_cast<int>(chapter.toInt())));
+        return Ref<Node>(make<GangScrollPage>(chapter.toInt32()));
     });
     Doors::set("GangCombatFormationDlg", showLineup);
     Doors::set("GangBuffView", maker<GangBuffView>());

@@ -37,7 +37,7 @@ constexpr double RingRadius = 136, SlotScale = 0.76;
 constexpr Size WideButton = {176, 64};
 
 int qualityOf(int64_t materialId) {
-    return static_cast<int>(MetaDM::getMetaData(materialId)["quality"].toInt());
+    return MetaDM::getMetaData(materialId)["quality"].toInt32();
 }
 
 /// Materials of a quality, the most plentiful first.
@@ -67,7 +67,7 @@ std::vector<Award> pick(std::vector<Award> stocks, double units) {
 
 GemConvertDlg::GemConvertDlg(std::function<void()> seekAgain) {
     Table::Row npc = GemDM::getNpcById(GemBO::getNpc().npcId);
-    together_ = static_cast<int>(std::max<int64_t>(npc["totalNum"].toInt(), 1));
+    together_ = std::max(npc["totalNum"].toInt32(), 1);
     success_ = npc["success"].toReal();
     addStocks();
     left_ = place(right()->add<Label>("", FONTS_SIZE_SMALL, Hue::Brown), {34, Sheet.height - 50}, Left);

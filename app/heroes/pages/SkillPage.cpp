@@ -130,7 +130,7 @@ SkillPage::SkillPage(const ShownHero& shown)
     if (session<Lord>().level >= PointsLevel) addPoints();
     NotificationData::bindUpdate(this, SkillPointEvent, [this] { showPoints(); });
     NotificationData::bindUpdate(this, SkillShenJiEvent, [this](const Value& news) {
-        if (news["heroId"] == heroId()) celebrate(static_cast<int>(news["skillIndex"].toInt()));
+        if (news["heroId"] == heroId()) celebrate(news["skillIndex"].toInt32());
     });
     NotificationData::bindUpdate(this, EquipShenJieEvent, [this] { refresh(); });
 }

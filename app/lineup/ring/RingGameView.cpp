@@ -36,7 +36,7 @@ const Wave& opponents(const FightGame& game) {
 } // namespace
 
 RingGameView::RingGameView(const Value& data)
-    : LineupView("StartGameView", FightGameBO::startManager(static_cast<BattleMode>(data["viewFor"].toInt()),
+    : LineupView("StartGameView", FightGameBO::startManager(static_cast<BattleMode>(data["viewFor"].toInt32()),
                                                             data["combatId"].toInt())) {
     game()->indicateData = data["indicateData"];
     addLineup(make<RingFightShowView>());

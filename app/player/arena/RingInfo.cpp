@@ -62,7 +62,7 @@ void readPart(Request& answer) {
 
 void beginRing(Request& choice) {
     const Ring before = session<Ring>();
-    session<Ring>() = {.ringId = static_cast<int>(choice.param["ringId"].toInt()),
+    session<Ring>() = {.ringId = choice.param["ringId"].toInt32(),
                        .count = std::max(before.count - 1, 0),
                        .buffId = before.buffId,
                        .enemyHeroBattleId = choice.data["enemyHeroBattleId"].toInt(),

@@ -25,7 +25,7 @@ template<class T>
 Door maker() {
     return [](const Fight& game, const Value& data, const Doors::Answer&) -> Ref<Node> {
         if constexpr (std::is_constructible_v<T, const Fight&, int>)
-            return ::make<T>(game, static_cast<int>(data.toInt()));
+            return ::make<T>(game, data.toInt32());
         else
             return ::make<T>(game);
     };

@@ -67,8 +67,7 @@ void enterReplay(FightGame& game) {
 }
 
 void enterMine(FightGame& game) {
-    game.groups = {
-        TreasureFightBO::getEnemies(game.combatId, static_cast<int>(game.fightParam["orePosition"].toInt()))};
+    game.groups = {TreasureFightBO::getEnemies(game.combatId, game.fightParam["orePosition"].toInt32())};
     game.enemyStrategy = TreasureFightBO::getEnemySkillStrategy(game.groups[0]);
     const TreasureFightBO::AttackRecord& record = TreasureFightBO::getAttackRecord();
     game.energies = {record.energy, record.enemyEnergy};

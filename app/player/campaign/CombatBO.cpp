@@ -76,7 +76,7 @@ void tellVictory(BattleMode mode, int64_t combatId) {
 
 void endFight(BattleMode mode, Request& end) {
     int64_t combatId = end.param["combatId"].toInt();
-    auto star = static_cast<int>(end.param["star"].toInt());
+    int star = end.param["star"].toInt32();
     if (star <= 0) return report(TKGame::onFailed, reportName(mode, combatId));
     auto& game = end.about<FightGame>();
     FightGameBO::payVictory(game);

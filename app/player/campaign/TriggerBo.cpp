@@ -66,7 +66,7 @@ void bookChoice(Request& request) {
     std::vector<Offer>& detail = details[request.param["keyId"].toText()];
     last = {};
     Encounter* encounter = find(request.param["keyId"]);
-    auto choice = static_cast<Choice>(request.param["accept"].toInt());
+    auto choice = static_cast<Choice>(request.param["accept"].toInt32());
     auto index = static_cast<size_t>(request.param["index"].toInt());
     if (!encounter || index >= detail.size()) return;
 

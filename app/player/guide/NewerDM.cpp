@@ -24,10 +24,6 @@ namespace {
 constexpr int StarLesson = 223, PromoteLesson = 300, DailyLesson = 400, CaptureLesson = 600;
 constexpr const char* DailyMarker = "dayNewer";
 
-int number(const Value& value, int fallback = 0) {
-    return static_cast<int>(value.toInt(fallback));
-}
-
 GuideAction::Type readType(const Value& record) {
     if (record["act"] == "GoInToBattle") return GuideAction::LineUp;
     const std::string& type = record["type"].text();
@@ -37,16 +33,16 @@ GuideAction::Type readType(const Value& record) {
 GuideAction readAction(const Value& record) {
     return {.type = readType(record),
             .text = record["text"].toText(),
-            .picType = number(record["picType"], 7),
+            .picType = record["picType"].toInt32(7),
             .question = record["question"].toBool(),
             .on = record["on"].toText(),
             .when = record["when"].toText(),
             .act = record["act"].toText(),
             .actParam = record["actParam"],
-            .time = number(record["time"]),
+            .time = record["time"].toInt32(),
             .skip = record["skip"].toBool(),
             .showOpen = record["showOpen"].toBool(),
-            .optional = number(record["optional"]),
+            .optional = record["optional"].toInt32(),
             .until = record["until"]};
 }
 
@@ -62,10 +58,10 @@ Value::List findLessons() {
 std::vector<GuideRecord> readLessons() {
     std::vector<GuideRecord> lessons;
     for (const Value& record : findLessons()) {
-        GuideRecord lesson{.id = number(record["id"]),
-                           .prev = number(record["prev"]),
+        GuideRecord lesson{.id = record["id"].toInt32(),
+                           .prev = record["prev"].toInt32(),
                            .stage = record["stage"].toInt(-1),
-                           .module = number(record["module"]),
+                           .module = record["module"].toInt32(),
                            .screen = record["screen"].toText(),
                            .until = record["until"]};
         for (const Value& level : record["levels"].items()) lesson.levels.push_back(level.toInt());
@@ -81,10 +77,10 @@ BattleTip readTip(const Value& record) {
     return {.id = record["id"].toText(),
             .text = record["text"].toText(),
             .pointer = record["pointer"].toBool(),
-            .picType = number(record["picType"]),
-            .picPos = number(record["picPos"], 1),
+            .picType = record["picType"].toInt32(),
+            .picPos = record["picPos"].toInt32(1),
             .act = record["act"].toText(),
-            .time = number(record["time"]),
+            .time = record["time"].toInt32(),
             .skip = record["skip"].toBool()};
 }
 

@@ -174,15 +174,13 @@ int refinedLevel(int64_t heroId, int slot) {
 void EquipBO::connect() {
     Request::onAnswer("promoteEquip", applyPromotion);
     Request::onAnswer("upgradeEquip", [](Request& r) {
-        applyUpgrade(r.param["heroId"].toInt(), static_cast<int>(r.param["index"].toInt()), r.data);
+        applyUpgrade(r.param["heroId"].toInt(), r.param["index"].toInt32(), r.data);
     });
     Request::onAnswer("upgradeSuperEquip",
                       [](Request& r) { applyUpgrade(r.param["heroId"].toInt(), EQUIP_TYPE_SHENBING, r.data); });
-    Request::onAnswer("imbueEquip",
-                      [](Request& r) { payImbue(r, static_cast<int>(r.param["equipType"].toInt())); });
+    Request::onAnswer("imbueEquip", [](Request& r) { payImbue(r, r.param["equipType"].toInt32()); });
     Request::onAnswer("imbueSuperEquip", [](Request& r) { payImbue(r, EQUIP_TYPE_SHENBING); });
-    Request::onAnswer("refineEquip",
-                      [](Request& r) { applyRefinement(r, static_cast<int>(r.param["equipType"].toInt())); });
+    Request::onAnswer("refineEquip", [](Request& r) { applyRefinement(r, r.param["equipType"].toInt32()); });
     Request::onAnswer("refineSuperEquip", [](Request& r) { applyRefinement(r, EQUIP_TYPE_SHENBING); });
     for (std::string_view event :
          {MaterialEvent, PieceEvent, HeroesLoadedEvent, HeroJoinedEvent, HeroLevelEvent, TeamLevelEvent})

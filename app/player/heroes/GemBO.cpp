@@ -253,7 +253,7 @@ void GemBO::asynMade(int64_t modelId, Listener<bool> done) {
 }
 
 GemBO::Npc GemBO::getNpc() {
-    return {npcInfo()["curNpcId"].toInt(), static_cast<int>(npcInfo()["leftCnt"].toInt())};
+    return {npcInfo()["curNpcId"].toInt(), npcInfo()["leftCnt"].toInt32()};
 }
 
 void GemBO::asynSeek(GemDM::NpcCostType cost, Listener<> done) {

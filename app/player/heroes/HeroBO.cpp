@@ -52,7 +52,7 @@ void applyPromotion(Request& promotion) {
     HeroTable* hero = session<Roster>().find(heroId);
     if (!hero || hero->heroStar >= HeroDM::heroMaxStar) return;
     auto [souls, coins] = HeroDM::getStarStepCost(hero->heroStar);
-    int steps = static_cast<int>(promotion.param["starStep"].toInt());
+    int steps = promotion.param["starStep"].toInt32();
     hero->heroStarStep += steps;
     if (hero->heroStarStep >= HeroDM::heroStarStep) {
         hero->heroStar += 1;
@@ -80,8 +80,8 @@ void applyComposition(Request& composition) {
 }
 
 void applyTraining(Request& training) {
-    int fosterId = static_cast<int>(training.param["fosterId"].toInt());
-    int type = static_cast<int>(training.param["type"].toInt());
+    int fosterId = training.param["fosterId"].toInt32();
+    int type = training.param["type"].toInt32();
     UserData::upgradeHeroTrainAttr(training.param["heroId"].toInt(), fosterId,
                                    amountOf(training.data["attribute"], -Plenty));
     auto [pills, ingots] = HeroBO::getTrainCost(type);
@@ -104,7 +104,7 @@ void readSkillPoints(const Request& answer, int64_t untold) {
 
 void applySkill(Request& upgrade) {
     int64_t heroId = upgrade.param["heroId"].toInt();
-    int index = static_cast<int>(upgrade.param["index"].toInt());
+    int index = upgrade.param["index"].toInt32();
     const HeroTable* hero = session<Roster>().find(heroId);
     readSkillPoints(upgrade, UserInfo::getSkillPoint() - 1);
     if (!hero || index < 1 || index > 4) return;
@@ -139,7 +139,7 @@ void payHire(Request& hire) {
 }
 
 void readHired(Request& answer) {
-    auto type = static_cast<EmployType>(answer.param["type"].toInt());
+    auto type = static_cast<EmployType>(answer.param["type"].toInt32());
     HeroTable hero = HeroRecord::parseHeroTable(answer.data["hero"]);
     if (hero.heroId == 0) return HeroDM::setEmployHero(type, {});
     hero.isEmploy = true;

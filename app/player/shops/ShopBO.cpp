@@ -37,7 +37,7 @@ Shop& shop(ShopType type) {
 }
 
 ShopType typeOf(const Request& request) {
-    return static_cast<ShopType>(request.param["type"].toInt());
+    return static_cast<ShopType>(request.param["type"].toInt32());
 }
 
 BagKind currencyOf(const Value& code) {
@@ -54,7 +54,7 @@ BagKind currencyOf(const Value& code) {
 /// [kind, id, count, currency, price, bought]
 ShopSlot readSlot(const Value& cells, int64_t index) {
     return {.index = index,
-            .goods = {static_cast<BagKind>(cells[0].toInt()), cells[1].toInt(), amountOf(cells[2])},
+            .goods = {static_cast<BagKind>(cells[0].toInt32()), cells[1].toInt(), amountOf(cells[2])},
             .currency = currencyOf(cells[3]),
             .price = amountOf(cells[4]),
             .bought = within(cells[5], 0, ManyTimes)};

@@ -192,7 +192,7 @@ void applyReward(Request& reward) {
     auto claimed = std::ranges::find(stage->awards, reward.param["index"].toInt(), &AchievementAward::number);
     if (claimed == stage->awards.end()) return;
     claimed->taken = true;
-    auto kind = static_cast<Kind>(stage->row()["kind"].toInt());
+    auto kind = static_cast<Kind>(stage->row()["kind"].toInt32());
     Award award = claimed->award;
     tell();
     NotificationData::notify(AchievementKindReceiveEvent,

@@ -26,7 +26,7 @@ Table::Row row(const MainTask& task) {
 }
 
 int typeOf(const MainTask& task) {
-    return static_cast<int>(row(task)["taskType"].toInt());
+    return row(task)["taskType"].toInt32();
 }
 
 bool isShown(const MainTask& task) {

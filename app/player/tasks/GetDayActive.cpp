@@ -64,11 +64,11 @@ void readBoard(Request& answer) {
         if (!row) continue;
         Value hours = Value::parse(row["params"].text());
         board.goals.push_back({.activeId = goal["activeId"].toInt(),
-                               .type = static_cast<int>(row["activeType"].toInt()),
+                               .type = row["activeType"].toInt32(),
                                .status = within<int64_t>(goal["status"], 0, INT32_MAX),
                                .finishValue = row["finishValue"].toInt(),
-                               .startHour = static_cast<int>(hours[0].toInt()),
-                               .hours = static_cast<int>(hours[1].toInt()),
+                               .startHour = hours[0].toInt32(),
+                               .hours = hours[1].toInt32(),
                                .cardDays = goal["params"][0].toInt(),
                                .hasCard = goal["params"][1] == 1});
     }

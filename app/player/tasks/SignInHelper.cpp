@@ -101,9 +101,9 @@ std::vector<SignInSlot> SignInHelper::getSlots() {
     std::vector<SignInSlot> slots;
     for (const Table::Row& row : DataBase::table("s_sign").all("signMonth", board().month)) {
         SignInSlot slot{.day = static_cast<int>(slots.size()) + 1,
-                        .award = {static_cast<BagKind>(row["itemType"].toInt()), row["itemId"].toInt(),
+                        .award = {static_cast<BagKind>(row["itemType"].toInt32()), row["itemId"].toInt(),
                                   row["itemCount"].toReal()},
-                        .vip = static_cast<int>(row["vip"].toInt())};
+                        .vip = row["vip"].toInt32()};
         slot.state = stateOf(slot);
         slots.push_back(slot);
     }

@@ -12,7 +12,7 @@ constexpr double TabsWidth = 150;
 constexpr Rect Types = {UIView::Inside.x + TabsWidth + 12, UIView::Inside.y, 750, UIView::Inside.height};
 
 AchievementBO::Kind kindOf(size_t tab) {
-    return static_cast<AchievementBO::Kind>(textEntry("AchievementText", 1)[tab]["kind"].toInt());
+    return static_cast<AchievementBO::Kind>(textEntry("AchievementText", 1)[tab]["kind"].toInt32());
 }
 
 } // namespace

@@ -182,8 +182,7 @@ Value endStage(World& world, const Campaign& campaign, const Value& param) {
 
 Value resetStage(World& world, const Campaign& campaign, const Value& param) {
     Value stage = stageRecord(world, campaign, param["combatId"]);
-    std::optional<double> price =
-        CostDM::price(COST_TYPE_RESET_ELITE, static_cast<int>(stage["reset"].toInt()) + 1);
+    std::optional<double> price = CostDM::price(COST_TYPE_RESET_ELITE, stage["reset"].toInt32() + 1);
     if (!price) return NoTriesLeft;
     if (!world.pay(ITEM_TYPE_INGOT, 0, *price)) return TooFewIngots;
     stage.set("count", 3).set("reset", stage["reset"].toInt() + 1);

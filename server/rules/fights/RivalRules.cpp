@@ -222,7 +222,7 @@ void endRing(World& world) {
 
 /// What the ring's table promises for beating the enemy of a place.
 Value payDuel(World& world, size_t place) {
-    int ringId = static_cast<int>(world.answer("ringInfo")["ringId"].toInt());
+    int ringId = world.answer("ringInfo")["ringId"].toInt32();
     RingDM::Prize own = RingDM::getRingsById(std::clamp<int>(ringId, RING_BRONZE, RING_GLODEN))[place];
     Value prize = Value::record({{"coin", own.coin}, {"ingot", own.ingot}, {"exp", own.exp}});
     world.givePrize(prize.set("item", Value::list({PROP_ID_DESTINY_STONE, own.fosterNum})));

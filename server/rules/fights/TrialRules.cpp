@@ -209,8 +209,7 @@ Value openFloorBox(World& world, const Value& param) {
     int64_t next = param["towerId"].toInt() + 1;
     tower.set("towerId", std::min<int64_t>(next, Top)).set("status", next > Top ? Cleared : ToFight);
     // What the floor's sheet promises.
-    auto gain = TowerDM::getData(static_cast<int>(param["towerId"].toInt()),
-                                 static_cast<int>(world.lord()["level"].toInt()));
+    auto gain = TowerDM::getData(param["towerId"].toInt32(), world.lord()["level"].toInt32());
     Value awards = drawTreasures(world, param["towerId"].toInt());
     awards.push(Value::record({{"type", ITEM_TYPE_COIN}, {"item", 0}, {"count", gain.coin}}));
     if (gain.currency > 0)

@@ -162,7 +162,7 @@ Value changeSettings(World& world, const Value& param) {
 /// Of those who are higher; ingots are for some VIP levels only.
 Value worship(World& world, const Value& param) {
     constexpr int ForIngots = 3;
-    auto type = static_cast<int>(param["type"].toInt());
+    int type = param["type"].toInt32();
     Value gang = OwnGang::record(world), other = OwnGang::member(world, param["partyLordId"]);
     GangDM::Worship kind = GangDM::getWorship(type);
     if (kind.power == 0 || other["lordLevel"].toInt() <= world.lord()["level"].toInt()) return WrongParameter;
@@ -192,7 +192,7 @@ Value mayBeRobbed(World& world, Value answer, uint32_t onceIn) {
 
 Value contribute(World& world, const Value& param) {
     Value gang = OwnGang::record(world), me = OwnGang::self(world);
-    GangDM::Contribute kind = GangDM::getContribute(static_cast<int>(param["type"].toInt()));
+    GangDM::Contribute kind = GangDM::getContribute(param["type"].toInt32());
     if (!gang || kind.partyExp == 0) return WrongParameter;
     if (gang["contributeCount"].toInt() > 0) return result(2);
     if (!world.pay(kind.inCoins ? ITEM_TYPE_COIN : ITEM_TYPE_INGOT, 0, kind.cost))
@@ -238,7 +238,7 @@ Value drawBuff(World& world, const Value& param) {
     if (buff["free"].toInt() > 0) {
         raise(buff, "free", -1);
     } else {
-        auto n = static_cast<int>(buff["refreshCount"].toInt()) + 1;
+        int n = buff["refreshCount"].toInt32() + 1;
         if (!world.pay(ITEM_TYPE_INGOT, 0, GangCombatDM::refreshBuffNeed(n))) return TooFewIngots;
         raise(buff, "refreshCount");
     }

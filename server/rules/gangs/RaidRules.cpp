@@ -34,7 +34,7 @@ bool isIn(const Value& city, const Value& raidId) {
 Value openRaid(World& world, const Value& param) {
     Value gang = OwnGang::record(world), chapter = chapterOf(world, param["raidId"]);
     bool anew = chapter["status"] != 0;
-    GangCombatDM::Section section = GangCombatDM::getSection(static_cast<int>(param["raidId"].toInt()));
+    GangCombatDM::Section section = GangCombatDM::getSection(param["raidId"].toInt32());
     int64_t cost = anew ? section.refreshNeed : section.openNeed;
     if (!chapter || OwnGang::self(world)["official"].toInt() < OFFICIAL_ELDER ||
         gang["gangAllActive"].toInt() < cost || param["type"] != int(anew))
@@ -274,8 +274,7 @@ void visitRaids(World& world, const Value& member, int64_t time, std::mt19937& d
     constexpr int64_t EachLevel = 1000;
     for (const Value& chapter : world.answer("getRaidStatus")["data"].items()) {
         if (chapter["status"] == 0 || chapter["progress"].toReal() >= 1) continue;
-        for (const GangCombat* each :
-             GangCombatDM::getCombatsBySectionId(static_cast<int>(chapter["raidId"].toInt()))) {
+        for (const GangCombat* each : GangCombatDM::getCombatsBySectionId(chapter["raidId"].toInt32())) {
             Value there = city(world, each->combatId);
             double before = hpOf(there);
             if (before <= 0) continue;

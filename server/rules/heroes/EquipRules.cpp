@@ -72,7 +72,7 @@ Value promoteEquip(World& world, const Value& param) {
     int64_t quality = hero["equipQuality"].toInt(1) + 1;
     if (quality > 4) return TopQuality;
     for (const char* piece : {"equipLv1", "equipLv2", "equipLv3", "equipLv4"})
-        if (EquipDM::canEquitUpgrade(static_cast<int>(quality) - 1, static_cast<int>(hero[piece].toInt(1))))
+        if (EquipDM::canEquitUpgrade(static_cast<int>(quality) - 1, hero[piece].toInt32(1)))
             return WrongParameter;
     hero.set("equipQuality", quality).set("skillLv" + std::to_string(quality), 1);
     world.count(Deeds::EquipmentRaised);

@@ -23,7 +23,7 @@ Value upgradeSkill(World& world, const Value& param) {
     if (points <= 0) return NoSkillPoint;
     if (level == 0) return WrongParameter;
     if (level >= hero["level"].toInt()) return HeroLevelTooLow;
-    double cost = SkillDM::getSkillUpCost(static_cast<int>(param["index"].toInt()), static_cast<int>(level));
+    double cost = SkillDM::getSkillUpCost(param["index"].toInt32(), static_cast<int>(level));
     if (!world.pay(ITEM_TYPE_COIN, 0, cost)) return TooFewCoins;
     hero.set(field, level + 1);
     world.lord().set("skillPt", points - 1);
@@ -49,7 +49,7 @@ Value promoteHero(World& world, const Value& param) {
 
 Value composeHero(World& world, const Value& param) {
     int64_t heroId = param["heroId"].toInt();
-    auto star = static_cast<int>(row("s_hero", heroId)["defaltStar"].toInt());
+    int star = row("s_hero", heroId)["defaltStar"].toInt32();
     auto souls = static_cast<double>(HeroDM::getUpgradeYuanshenNum(0, star));
     double coins = HeroDM::getHeroRecruitCost(star);
     if (souls <= 0) return NoSuchHero;
@@ -67,12 +67,12 @@ Value trainHero(World& world, const Value& param) {
     // Low, quite high and very high, as the page tells of the three types.
     constexpr uint32_t SuccessInPercent[] = {50, 80, 95};
     Value hero = world.hero(param["heroId"]);
-    int trained = static_cast<int>(param["fosterId"].toInt());
+    int trained = param["fosterId"].toInt32();
     const char* field = Fields[trained - 1];
     int64_t before = hero[field].toInt();
     int64_t room = std::llround(TrainDM::getHeroTrainLimit(HeroRecord::parseHeroTable(hero), trained)) - before;
     if (room <= 0) return TrainedFully;
-    auto type = static_cast<int>(param["type"].toInt());
+    int type = param["type"].toInt32();
     auto [pills, ingots] = HeroBO::getTrainCost(type);
     if (world.has(ITEM_TYPE_INGOT) < ingots) return TooFewIngots;
     if (!world.pay(ITEM_TYPE_PROP, HeroBO::getTrainPill(trained), pills)) return TooFewItems;

@@ -97,8 +97,8 @@ int64_t waitAfter(bool coins, int64_t freeLeft) {
 }
 
 Value recruit(World& world, const Value& param) {
-    auto kind = static_cast<LotteryBO::Kind>(param["kind"].toInt());
-    auto type = static_cast<DrawType>(param["type"].toInt());
+    auto kind = static_cast<LotteryBO::Kind>(param["kind"].toInt32());
+    auto type = static_cast<DrawType>(param["type"].toInt32());
     bool coins = kind == LotteryBO::Kind::Coin;
     int draws = type == Single ? 1 : 10;
     Value state;
