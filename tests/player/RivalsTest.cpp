@@ -449,7 +449,6 @@ TEST_F(RivalsTest, NewsOfABeatenThiefFindItBeaten) {
         settle();
         PartyCaptureBO::asynEndCapture(game, 3, {});
         settle();
-        server.world.answer("getPartyCapture").set("fights", Value::list());
     }
     EXPECT_EQ(story, "20; 22; over; ");
 }

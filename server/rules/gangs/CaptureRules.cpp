@@ -17,10 +17,11 @@ Value thieves() {
     return row;
 }
 
-/// The one that stands in the world's answer is none of this gang's.
+/// One that is over, such as when companions beat the last thieves during the lord's fight, is as the world's
+/// answer has it. Nothing is noted about that: it would count for all that end like this later.
 Value capture(World& world, const Value& id) {
     Value known = findEntry(world.notes()["captures"], "captureId", id);
-    return known ? known : world.answer("getPartyCapture");
+    return known ? known : world.answer("getPartyCapture").copy();
 }
 
 int64_t timeLeft(const Value& capture) {
