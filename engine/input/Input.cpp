@@ -9,6 +9,7 @@
 #include <SDL.h>
 
 #include <algorithm>
+#include <cctype>
 #include <memory>
 #include <string>
 #include <utility>
@@ -86,26 +87,33 @@ void paste(TextBox* box) {
     if (text) box->type(text.get());
 }
 
-/// The letter or digit on a key, or nothing.
+/// The Latin letter on a key, also where it writes another script; 0 without one.
+int letterOn(const SDL_Keysym& key) {
+    if (key.sym >= SDLK_a && key.sym <= SDLK_z) return key.sym;
+    if (key.scancode < SDL_SCANCODE_A || key.scancode > SDL_SCANCODE_Z) return 0;
+    int usual = 'a' + (key.scancode - SDL_SCANCODE_A);
+    return SDL_GetScancodeFromKey(usual) == SDL_SCANCODE_UNKNOWN ? usual : 0;
+}
+
+/// The letter or digit that a key writes, or nothing.
 std::string signOn(const SDL_Keysym& key) {
     if (key.mod & (KMOD_CTRL | KMOD_ALT | KMOD_GUI)) return {};
-    if (key.sym >= SDLK_a && key.sym <= SDLK_z) {
+    if (int letter = letterOn(key)) {
         bool large = !(key.mod & KMOD_SHIFT) != !(key.mod & KMOD_CAPS);
-        return {static_cast<char>(key.sym - SDLK_a + (large ? 'A' : 'a'))};
+        return {static_cast<char>(large ? toupper(letter) : letter)};
     }
-    // Some keyboards want Shift for their digits, others don't.
-    for (int first : {SDL_SCANCODE_1, SDL_SCANCODE_KP_1}) {
-        bool writes = first == SDL_SCANCODE_1 || key.mod & KMOD_NUM;
-        if (writes && key.scancode >= first && key.scancode < first + 10)
+    // Some keyboards want Shift for their digits, others don't; and not every display knows of Num Lock.
+    for (int first : {SDL_SCANCODE_1, SDL_SCANCODE_KP_1})
+        if (key.scancode >= first && key.scancode < first + 10)
             return std::to_string((key.scancode - first + 1) % 10);
-    }
     return {};
 }
 
 void pressKey(SDL_Window* window, const SDL_KeyboardEvent& event) {
     const SDL_Keysym& key = event.keysym;
+    std::string sign = signOn(key);
     // Held down too long, Enter would run through a whole form and send it.
-    if (event.repeat && key.sym != SDLK_BACKSPACE) return;
+    if (event.repeat && key.sym != SDLK_BACKSPACE && sign.empty()) return;
     bool enter = key.sym == SDLK_RETURN || key.sym == SDLK_KP_ENTER;
     if (key.sym == SDLK_F11 || (enter && key.mod & KMOD_ALT)) return toggleFullScreen(window);
     if (key.sym == SDLK_TAB) return FormKeys::pressTab(key.mod & KMOD_SHIFT);
@@ -113,9 +121,9 @@ void pressKey(SDL_Window* window, const SDL_KeyboardEvent& event) {
     if (!box) return;
     // The keyboard that a phone shows only ends the entry.
     if (enter) return SDL_IsScreenKeyboardShown(window) ? box->pressReturn() : FormKeys::pressEnter();
-    if (key.sym == SDLK_v && key.mod & KMOD_CTRL) return paste(box);
+    if (letterOn(key) == SDLK_v && key.mod & KMOD_CTRL) return paste(box);
     if (key.sym == SDLK_BACKSPACE) box->eraseLast();
-    if (!SDL_IsTextInputActive()) box->type(signOn(key));
+    if (!SDL_IsTextInputActive()) box->type(sign);
     if (key.sym == SDLK_ESCAPE) box->endEntry();
 }
 

@@ -72,10 +72,11 @@ void TextBox::beginEntry() {
     if (active() == this || !running()) return;
     if (active()) active()->endEntry();
     filled = this;
-    // Other displays give the keys to the input method even so, or open their own keyboard for this alone.
-    const char* display = SDL_GetCurrentVideoDriver();
-    bool byKeys = keysOnly_ && display && display == std::string_view("x11");
-    if (display && !byKeys) SDL_StartTextInput();
+    if (SDL_WasInit(SDL_INIT_VIDEO)) {
+        SDL_StartTextInput();
+        // Some desktops let go only of an input method that was just called. A phone's keyboard would go too.
+        if (keysOnly_ && !SDL_HasScreenKeyboardSupport()) SDL_StopTextInput();
+    }
     watch_ = everyStep([this] {
         if (!shown()) endEntry();
     });

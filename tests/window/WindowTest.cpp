@@ -108,7 +108,11 @@ TEST(Window, TakesMouseAndKeysLikeAnyOther) {
         {"type liu", [&] { return fields[0]->text() == "liu"; }},
         {"key Tab", [&] { return TextBox::active() == fields[1]; }},
         {"type Bei70", [&] { return fields[1]->text() == "Bei70"; }},
-        {"key ctrl+v", [&] { return fields[1]->text() == "Bei70玄德"; }},
+        // The keys for q and V, where they write Cyrillic.
+        {"exec --sync --args 2 setxkbmap ru key 24 key ctrl+55",
+         [&] { return fields[1]->text() == "Bei70q玄德"; }},
+        {"exec --sync --args 2 setxkbmap us keydown 26 sleep 1 keyup 26",
+         [&] { return fields[1]->text().ends_with("ee"); }},
         {"key Return", [&] { return sent == 1; }},
         {"mousemove 400 250 click 5", [&] { return list->scrolled() > 50; }},
         {"click 4 click 4", [&] { return list->scrolled() < 1; }},
