@@ -73,7 +73,11 @@ void lift(Vec2 point) {
 }
 
 void changeWindow(uint8_t change) {
-    if (change == SDL_WINDOWEVENT_FOCUS_LOST) Touches::cancelAll();
+    if (change == SDL_WINDOWEVENT_FOCUS_LOST) {
+        Touches::cancelAll();
+        // The input method drops what it was composing, and some desktops don't tell.
+        if (TextBox* box = TextBox::active()) box->compose("");
+    }
     if (change == SDL_WINDOWEVENT_HIDDEN) pressUntold = held(SDL_GetMouseState(nullptr, nullptr));
 }
 
