@@ -233,6 +233,8 @@ void ListView::lift(const Touch& touch) {
 
 void ListView::lose(const Touch& touch) {
     touching_ = false;
+    // What still moves comes to rest by itself.
+    if (!gliding_ && !scrolling_) rest();
     if (dragging_) return;
     if (Ref<Cell> row = touched()) row->take(touch);
 }
