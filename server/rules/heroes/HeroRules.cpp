@@ -104,7 +104,9 @@ Value fillDestiny(World& world, const Value& param) {
         }
         energy += source * times;
     }
-    bool mayRise = row("s_destiny", level + 1)["openStar"].toInt(99) <= hero["star"].toInt();
+    // A bar that was filled when the hero had too few stars waits for the next use.
+    bool mayRise =
+        param["count"].toInt() > 0 && row("s_destiny", level + 1)["openStar"].toInt(99) <= hero["star"].toInt();
     if (energy >= need && mayRise) {
         energy -= need;
         ++level;
