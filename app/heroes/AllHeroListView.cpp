@@ -85,12 +85,17 @@ void AllHeroListView::follow() {
         });
     NotificationData::bindUpdate(this, YuanShenEvent,
                                  [this](const Value& news) { refresh(news["bagId"].toInt()); });
-    auto refreshOwner = [this](const Value& gemKey) {
-        if (const Gem* gem = GemDM::getGemByKeyId(gemKey.toInt())) refresh(gem->heroId);
+    auto refreshOwner = [this](const Gem* gem) {
+        if (gem) refresh(gem->heroId);
     };
-    for (std::string_view event : {GemEquipedEvent, GemMadeEvent})
-        NotificationData::bindUpdate(this, event,
-                                     [refreshOwner](const Value& news) { refreshOwner(news["gemKeyId"]); });
-    NotificationData::bindUpdate(this, GemUpgradeEvent,
-                                 [refreshOwner](const Value& news) { refreshOwner(news["newGemKeyId"]); });
+    // Gems and models may also be won while the roster lies beneath other screens.
+    NotificationData::bindUpdate(this, GemEvent, [refreshOwner](const Value& news) {
+        refreshOwner(GemDM::getGemByKeyId(news["bagId"].toInt()));
+    });
+    NotificationData::bindUpdate(this, GemModelEvent, [refreshOwner](const Value& news) {
+        if (auto model = GemDM::getGemModelByModelId(news["bagId"].toInt())) refreshOwner(model->gem);
+    });
+    NotificationData::bindUpdate(this, GemUpgradeEvent, [refreshOwner](const Value& news) {
+        refreshOwner(GemDM::getGemByKeyId(news["newGemKeyId"].toInt()));
+    });
 }

@@ -85,6 +85,9 @@ void DestinyPage::addStone() {
     stone_->whenPressed([this](Vec2) { hold(); });
     stone_->whenReleased([this](Vec2) { letGo(); });
     whenExit(Listener<>{Owner::login(), [this] { save(); }});
+    NotificationData::bindUpdate(this, PropEvent, [this] {
+        if (saved_) refresh();
+    });
 }
 
 void DestinyPage::refresh() {

@@ -57,7 +57,9 @@ GemPage::GemPage(const ShownHero& shown)
                         [this](Node* page, size_t index) { index == 0 ? addWeapon(page) : addGems(page); })) {
     pages_->setPageIndex(0);
     if (!isOwn()) return;
-    for (std::string_view event : {EquipShenJiEvent, GemEquipedEvent, GemUpgradeEvent, GemMadeEvent})
+    // What is missing may be won on screens above this one.
+    for (std::string_view event : {EquipShenJiEvent, MaterialEvent, PieceEvent, GemEvent, GemModelEvent,
+                                   GemCreamEvent, GemEquipedEvent, GemUpgradeEvent})
         NotificationData::bindUpdate(this, event, [this] { refresh(); });
     NotificationData::bindUpdate(this, EquipShenJieEvent, [this](const Value& news) {
         if (news["heroId"] != heroId()) return;

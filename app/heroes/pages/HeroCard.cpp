@@ -65,10 +65,10 @@ void HeroCard::addExperience() {
 
 void HeroCard::addLevelUp() {
     int cap = LordDM::getHeroMaxLevel(session<Lord>().level);
-    bool full = UserData::isHeroExpFull(hero().heroLv, hero().heroExp);
-    auto raise = [id = heroId(), full] {
-        if (full) return Toast::show(text("HeroText", 49));
-        make<HeroUseExpItemDlg>(id)->open();
+    // The lord may have reached a level meanwhile that lets the hero grow on.
+    auto raise = [this] {
+        if (UserData::isHeroExpFull(hero().heroLv, hero().heroExp)) return Toast::show(text("HeroText", 49));
+        make<HeroUseExpItemDlg>(heroId())->open();
     };
     auto* button = place(add<MenuButton>("btn_1", raise, text("HeroText", 28)), {338, ExperienceRow + 2});
     button->setScale(0.84);

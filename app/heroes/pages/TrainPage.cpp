@@ -22,6 +22,7 @@
 #include "kit/text/NumberHelper.h"
 #include "player/BagBO.h"
 #include "shell/Global.h"
+#include "shell/NotificationData.h"
 #include "shell/Session.h"
 #include "tables/Texts.h"
 
@@ -60,6 +61,7 @@ TrainPage::TrainPage(const ShownHero& shown)
     auto* help = board_->add<MenuButton>("btn_15", [] { make<TrainHelperDlg>()->open(); });
     place(help, {130, PillsAt + 56})->setScale(0.62);
     choose(1);
+    if (isOwn()) NotificationData::bindUpdate(this, PropEvent, [this] { refresh(); });
 }
 
 void TrainPage::addMode(int type) {
