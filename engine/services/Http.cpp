@@ -119,14 +119,13 @@ private:
         }
     }
 
-    /// After the device slept they lead nowhere, and nobody says so.
+    /// After the device slept, or went over to another network, they lead nowhere, and nobody says so.
     void forgetOldConnections() {
         constexpr time_t Nap = 10;
         time_t now = std::time(nullptr);
-        bool slept = now - awake_ > Nap;
-        if (slept && !running_.empty()) return;
-        awake_ = now;
-        if (!slept) return;
+        if (now - std::exchange(awake_, now) > Nap) doubtful_ = true;
+        if (!doubtful_ || !running_.empty()) return;
+        doubtful_ = false;
         std::lock_guard lock(mutex_);
         curl_multi_cleanup(multi_);
         multi_ = curl_multi_init();
@@ -140,6 +139,7 @@ private:
         }
         for (auto& transfer : arrived) {
             prepare(*transfer);
+            curl_easy_setopt(transfer->handle, CURLOPT_FRESH_CONNECT, long(doubtful_));
             curl_multi_add_handle(multi_, transfer->handle);
             running_.push_back(std::move(transfer));
         }
@@ -186,6 +186,8 @@ private:
             Transfer* transfer = nullptr;
             curl_easy_getinfo(handle, CURLINFO_PRIVATE, &transfer);
             curl_multi_remove_handle(multi_, handle);
+            // Those that wait beside it may be as dead.
+            if (result == CURLE_OPERATION_TIMEDOUT) doubtful_ = true;
             end(*transfer, result);
             std::erase_if(running_, [transfer](const auto& each) { return each.get() == transfer; });
         }
@@ -209,6 +211,8 @@ private:
 
     CURLM* multi_ = nullptr;
     time_t awake_ = std::time(nullptr);
+    /// Whether connections from before may lead nowhere.
+    bool doubtful_ = false;
     std::atomic<bool> stopping_ = false;
     std::mutex mutex_;
     std::vector<std::unique_ptr<Transfer>> arrived_;
