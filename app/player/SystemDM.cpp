@@ -1,6 +1,7 @@
 #include "player/SystemDM.h"
 
 #include "engine/services/Files.h"
+#include "engine/world/Loop.h"
 #include "engine/world/Scene.h"
 #include "player/UserInfo.h"
 #include "protocol/requests/LordRequests.h"
@@ -64,9 +65,9 @@ Doors::Door leaveFor(const char* scene) {
     return [scene](const Value&, const Doors::Answer&) {
         if (gameConfig().accountURL.empty()) return Ref<Node>();
         // While it is still known whose they are, screens keep what was arranged on them. The next scene may
-        // fade in from here.
+        // fade in from here, and must follow even when one of them fails at that.
         constexpr double AnyFade = 0.5;
-        Scene::show({}, AnyFade);
+        Loop::guard([] { Scene::show({}, AnyFade); });
         Session::begin();
         ManagerScenes::switchScene(scene);
         return Ref<Node>();
