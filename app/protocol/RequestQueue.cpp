@@ -14,7 +14,7 @@ struct Exchange {
     std::function<void(const Http::Answer&)> done;
 };
 
-/// What waits ends with the login.
+/// Of one login.
 struct Waiting {
     std::deque<Exchange> exchanges;
     bool watched = false;
@@ -31,6 +31,11 @@ void startNow(const Exchange& exchange) {
     lastStart = Clock::now();
     if (Http::send(exchange.write(), exchange.done)) return;
     Loop::post([done = exchange.done] { done({.error = Http::NotConnected, .message = "no address"}); });
+}
+
+/// Whoever leaves has asked for it all the same, and only his own session can carry it.
+void releaseAll() {
+    for (const Exchange& each : std::exchange(session<Waiting>().exchanges, {})) startNow(each);
 }
 
 void releaseOne() {
@@ -50,6 +55,7 @@ void RequestQueue::start(std::function<Http::Request()> write, std::function<voi
     waiting.exchanges.push_back(std::move(exchange));
     if (std::exchange(waiting.watched, true)) return;
     ManagerTimer::addTickListener(Owner::login(), [](int64_t) { releaseOne(); });
+    Session::whenOver(releaseAll);
 }
 
 void RequestQueue::finish(double seconds) {

@@ -6,8 +6,8 @@
 namespace RequestQueue {
 
 /// Starts an exchange at once when none started within this second of the device's clock, else a second or more
-/// later, in order. It is written when it leaves: the session may be another one by then. The answer comes
-/// between two steps of the loop.
+/// later, in order, or when the login ends. It is written when it leaves: the session may be another one by
+/// then. The answer comes between two steps of the loop.
 void start(std::function<Http::Request()> write, std::function<void(const Http::Answer&)> done);
 
 /// At the program's end: what is still to be sent leaves now, and has so many seconds to arrive. Nobody hears
