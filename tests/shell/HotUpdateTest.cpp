@@ -322,5 +322,9 @@ TEST_F(HotUpdateTest, LeavesAWayToTheServers) {
     EXPECT_EQ(update(), Result::NothingNew) << "and the same update doesn't come again";
     publish("2", {{"res/new.txt", "2"}});
     EXPECT_EQ(update(), Result::Updated);
+    site_ = {{"ver.manifest", "1.0.0"}};
+    EXPECT_EQ(update(), Result::Updated) << "another host has nothing but what ships";
+    EXPECT_FALSE(Files::exists("new.txt"));
+    EXPECT_EQ(update(), Result::NothingNew);
     Scene::clear();
 }

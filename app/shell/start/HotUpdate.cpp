@@ -17,6 +17,7 @@ namespace {
 
 constexpr const char* VersionFile = "ver.manifest";
 constexpr const char* ListFile = "cache.manifest";
+constexpr const char* ShippedVersion = "1.0.0";
 /// While it exists, files are being moved in: `{"version":text,"files":[name,...]}`.
 constexpr const char* JournalFile = "install.manifest";
 constexpr const char* Staged = ".upd";
@@ -96,7 +97,7 @@ void HotUpdate::start() {
 }
 
 std::string HotUpdate::localVersion() {
-    return versionIn(readManifest(VersionFile).value_or("1.0.0"));
+    return versionIn(readManifest(VersionFile).value_or(ShippedVersion));
 }
 
 void HotUpdate::finishInterrupted() {
@@ -164,16 +165,23 @@ void HotUpdate::request(const std::string& name, void (HotUpdate::*then)(const s
     Http::Request request{.url = gameConfig().downRootURL + name + "?dev=" + GameService::platform(),
                           .timeout = 30,
                           .patient = true};
-    auto answered = [weak = weak_from_this(), then](const Http::Answer& answer) {
+    auto answered = [weak = weak_from_this(), name, then](const Http::Answer& answer) {
         auto self = weak.lock();
         if (!self) return;
         if (!answer.arrived())
             return self->end(Result::Failed, "request error " + std::to_string(answer.error));
+        if (answer.status == 404 && name == ListFile && self->version_ == ShippedVersion) return self->goBack();
         if (answer.status != 200)
             return self->end(Result::Failed, "response code error " + std::to_string(answer.status));
         (self.get()->*then)(answer.body);
     };
     if (!Http::send(request, answered)) end(Result::Failed, "HttpRequest is null");
+}
+
+void HotUpdate::goBack() {
+    Files::remove(cacheDir() + VersionFile);
+    bool hadUpdate = withdraw();
+    end(hadUpdate ? Result::Updated : Result::NothingNew, text("InitText", hadUpdate ? 11 : 6));
 }
 
 void HotUpdate::takeVersion(const std::string& body) {
@@ -190,7 +198,7 @@ void HotUpdate::takeList(const std::string& body) {
     auto list = readList(body);
     if (!list || !write(path, body)) return end(Result::Failed, fill(text("InitText", 5), {path}));
     list_ = *list;
-    FileList old = readList(readManifest(ListFile)).value_or(FileList{"1.0.0", {}});
+    FileList old = readList(readManifest(ListFile)).value_or(FileList{ShippedVersion, {}});
     std::string local = localVersion();
     if (list_.version == old.version && (list_.version == local || version_ == local)) {
         Files::remove(path);

@@ -56,6 +56,8 @@ private:
     static void distrust(const std::string& damaged);
 
     void request(const std::string& name, void (HotUpdate::*then)(const std::string& body));
+    /// For a server that publishes nothing: the files of another one aren't for it.
+    void goBack();
     void takeVersion(const std::string& body);
     void takeList(const std::string& body);
     void nextFile();
