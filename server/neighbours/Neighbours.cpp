@@ -1,7 +1,7 @@
 #include "server/neighbours/Neighbours.h"
 
-#include "server/rules/SocialRules.h"
 #include "server/rules/gangs/OwnGang.h"
+#include "server/rules/social/FameRules.h"
 
 void meetNeighbours(World& world) {
     world.notes().set("seed", world.random() % 1000000 + 1);

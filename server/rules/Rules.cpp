@@ -2,20 +2,22 @@
 
 #include "protocol/Catalogue.h"
 #include "server/rules/BagRules.h"
-#include "server/rules/GoalRules.h"
 #include "server/rules/LordRules.h"
-#include "server/rules/MailRules.h"
-#include "server/rules/SocialRules.h"
 #include "server/rules/events/EventRules.h"
+#include "server/rules/fights/ArenaRules.h"
 #include "server/rules/fights/CampaignRules.h"
+#include "server/rules/fights/DrillRules.h"
+#include "server/rules/fights/ElementRules.h"
 #include "server/rules/fights/EncounterRules.h"
+#include "server/rules/fights/ManorRules.h"
 #include "server/rules/fights/MineRules.h"
-#include "server/rules/fights/RivalRules.h"
-#include "server/rules/fights/TrialRules.h"
+#include "server/rules/fights/RingRules.h"
+#include "server/rules/fights/TowerRules.h"
 #include "server/rules/gangs/BossRules.h"
 #include "server/rules/gangs/CampRules.h"
 #include "server/rules/gangs/CaptureRules.h"
 #include "server/rules/gangs/GangRules.h"
+#include "server/rules/gangs/GiftRules.h"
 #include "server/rules/gangs/LootRules.h"
 #include "server/rules/gangs/RaidRules.h"
 #include "server/rules/heroes/EquipRules.h"
@@ -23,6 +25,14 @@
 #include "server/rules/heroes/HeroRules.h"
 #include "server/rules/heroes/RecruitRules.h"
 #include "server/rules/shops/ShopRules.h"
+#include "server/rules/social/ChatRules.h"
+#include "server/rules/social/FameRules.h"
+#include "server/rules/social/MailRules.h"
+#include "server/rules/tasks/AchievementRules.h"
+#include "server/rules/tasks/GoalRules.h"
+#include "server/rules/tasks/OpeningRules.h"
+#include "server/rules/tasks/SignInRules.h"
+#include "server/rules/tasks/TaskRules.h"
 #include "tables/DataBase.h"
 
 #include <algorithm>
@@ -40,9 +50,11 @@ const RequestKind::Parameter* findParameter(const RequestKind& request, const Ne
 std::map<std::string_view, RuleRow> joinTables() {
     std::map<std::string_view, RuleRow> rules;
     for (const auto& table :
-         {lordRules, heroRules,  equipRules,   gemRules,      recruitRules,   bagRules,   mailRules,  shopRules,
-          goalRules, eventRules, socialRules,  campaignRules, encounterRules, trialRules, rivalRules, mineRules,
-          gangRules, campRules,  captureRules, bossRules,     raidRules,      lootRules})
+         {lordRules,    bagRules,   heroRules,     equipRules,       gemRules,     recruitRules, shopRules,
+          eventRules,   taskRules,  goalRules,     achievementRules, openingRules, signInRules,  chatRules,
+          fameRules,    mailRules,  campaignRules, encounterRules,   elementRules, drillRules,   towerRules,
+          manorRules,   arenaRules, ringRules,     mineRules,        gangRules,    giftRules,    campRules,
+          captureRules, bossRules,  raidRules,     lootRules})
         for (const RuleRow& row : table()) {
             const RequestKind& request = Catalogue::find(row.request);
             for (const Needed& needed : row.parameters)

@@ -1,15 +1,11 @@
 #include "server/rules/events/EventRules.h"
 
 #include "engine/services/Nth.h"
-#include "engine/world/Clock.h"
 #include "gamedata/items/BagKind.h"
 #include "player/tasks/GetDayActive.h"
-#include "server/Calendar.h"
-#include "server/neighbours/Neighbours.h"
 #include "server/rules/Days.h"
-#include "server/rules/Deeds.h"
 #include "server/rules/events/Events.h"
-#include "tables/DataBase.h"
+#include "server/rules/tasks/Progress.h"
 
 #include <algorithm>
 #include <array>
@@ -42,6 +38,14 @@ Value takeStep(World& world, const Value& param) {
     Value need = id == DailyRecharge ? param["order"] : step["condValue"];
     if (event["status"].toReal() < need.toReal()) return EventNotDone;
     return claim(world, event, step, param["order"]);
+}
+
+/// One festival rewards the chapters that were won.
+Value tellFestivals(World& world, const Value&) {
+    constexpr int Chapters = 10;
+    Value festival = findEntry(world.answer("getActivityInfo")["activityExtend"], "festivalId", Chapters);
+    if (festival && world.notes()["born"]) festival.set("finish", Progress::chaptersWon(world));
+    return {};
 }
 
 Value exchange(World& world, const Value& param) {
@@ -123,6 +127,7 @@ Value giveFirstVip(World& world, const Value&) {
 RuleTable eventRules() {
     return {
         {"activityContent", tellContents},
+        {"getActivityInfo", tellFestivals},
         {"getActivityAward", takeStep, {"activityId", "order"}},
         {"exchangeGift", exchange, {"festivalId", "id"}},
         {"getSevenAward", takeLoginGift, {"day"}},

@@ -13,9 +13,9 @@
 #include "server/rules/Deeds.h"
 #include "server/rules/Draws.h"
 #include "server/rules/Letters.h"
-#include "server/rules/SocialRules.h"
 #include "server/rules/gangs/CampRules.h"
 #include "server/rules/gangs/OwnGang.h"
+#include "server/rules/social/ChatRules.h"
 #include "tables/DataBase.h"
 
 #include <algorithm>

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "server/World.h"
+#include "tables/Table.h"
 
 /// What all fights of a lord's heroes share.
 namespace Victory {
@@ -12,5 +13,10 @@ int64_t firstShare(int64_t power);
 bool wasLeft(World& world, const char* begin, const Value& param);
 /// Equal shares for all who fought; those of hired heroes are lost.
 void shareHeroExp(World& world, const Value& heroIds, int64_t exp);
+
+/// The first share of the power that its row tells; refuses who has too little for all of it.
+Value beginTrial(World& world, const Table::Row& trial);
+/// The rest of the power, and what the victory brings.
+void winTrial(World& world, const Table::Row& trial, const Value& heroIds, const Value& awards);
 
 } // namespace Victory

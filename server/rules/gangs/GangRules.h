@@ -2,7 +2,7 @@
 
 #include "server/rules/Rules.h"
 
-/// Founding, joining and governing a gang, and what its members do for each other.
+/// Founding, joining and governing a gang.
 RuleTable gangRules();
 
 /// The lord becomes a plain member.

@@ -243,6 +243,21 @@ Value tellFighter(World&, const Value& param) {
     return Value::record({{"heroList", Lords::lineup(Lords::find(param["lordId"]))}});
 }
 
+/// After two free draws a day each one is dearer. Rings have other ones.
+Value drawBuff(World& world, const Value& param) {
+    constexpr int64_t FirstBuff = 999901, Buffs = 8;
+    if (param["type"] != 1) return {};
+    Value& buff = world.answer("getBuff", param);
+    if (buff["free"].toInt() > 0) {
+        raise(buff, "free", -1);
+    } else {
+        int n = buff["refreshCount"].toInt32() + 1;
+        if (!world.pay(ITEM_TYPE_INGOT, 0, GangCombatDM::refreshBuffNeed(n))) return TooFewIngots;
+        raise(buff, "refreshCount");
+    }
+    return buff.set("buffer", Value::list({Value::list({FirstBuff + world.random() % Buffs})})).copy();
+}
+
 } // namespace
 
 RuleTable raidRules() {
@@ -258,6 +273,7 @@ RuleTable raidRules() {
         {"getCombatRank", tellCityRank, {"combatId"}},
         {"getCombatRankAll", tellCityRank, {"combatId"}},
         {"getCombatRankAllHero", tellFighter, {"lordId"}},
+        {"getNewBuff", drawBuff, {"type"}},
     };
 }
 

@@ -2,8 +2,8 @@
 
 #include "server/rules/Rules.h"
 
-/// Fights against other lords, for ranks and in rings.
-RuleTable rivalRules();
+/// Fights against other lords for ranks.
+RuleTable arenaRules();
 
 /// Before the arena pays, somebody who stands a little behind tries to take the lord's place.
 void defendRank(World& world, int64_t evening);

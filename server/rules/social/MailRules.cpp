@@ -1,4 +1,4 @@
-#include "server/rules/MailRules.h"
+#include "server/rules/social/MailRules.h"
 
 #include "engine/world/Clock.h"
 #include "server/Calendar.h"

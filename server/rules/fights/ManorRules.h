@@ -1,0 +1,6 @@
+#pragma once
+
+#include "server/rules/Rules.h"
+
+/// Manors: taken, and patrolled by a hero.
+RuleTable manorRules();

@@ -1,0 +1,6 @@
+#pragma once
+
+#include "server/rules/Rules.h"
+
+/// The goals of the day.
+RuleTable goalRules();
