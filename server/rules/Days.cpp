@@ -8,9 +8,9 @@
 #include "server/rules/Letters.h"
 #include "server/rules/events/Events.h"
 #include "server/rules/fights/ArenaRules.h"
-#include "server/rules/fights/MineRules.h"
 #include "server/rules/gangs/GangLife.h"
 #include "server/rules/gangs/OwnGang.h"
+#include "server/rules/mines/MineRules.h"
 #include "tables/DataBase.h"
 
 #include <algorithm>

@@ -10,9 +10,9 @@
 #include "server/rules/fights/ElementRules.h"
 #include "server/rules/fights/EncounterRules.h"
 #include "server/rules/fights/ManorRules.h"
-#include "server/rules/fights/MineRules.h"
 #include "server/rules/fights/RingRules.h"
 #include "server/rules/fights/TowerRules.h"
+#include "server/rules/gangs/BossRankRules.h"
 #include "server/rules/gangs/BossRules.h"
 #include "server/rules/gangs/CampRules.h"
 #include "server/rules/gangs/CaptureRules.h"
@@ -24,6 +24,8 @@
 #include "server/rules/heroes/GemRules.h"
 #include "server/rules/heroes/HeroRules.h"
 #include "server/rules/heroes/RecruitRules.h"
+#include "server/rules/mines/MineFightRules.h"
+#include "server/rules/mines/MineRules.h"
 #include "server/rules/shops/ShopRules.h"
 #include "server/rules/social/ChatRules.h"
 #include "server/rules/social/FameRules.h"
@@ -50,11 +52,11 @@ const RequestKind::Parameter* findParameter(const RequestKind& request, const Ne
 std::map<std::string_view, RuleRow> joinTables() {
     std::map<std::string_view, RuleRow> rules;
     for (const auto& table :
-         {lordRules,    bagRules,   heroRules,     equipRules,       gemRules,     recruitRules, shopRules,
-          eventRules,   taskRules,  goalRules,     achievementRules, openingRules, signInRules,  chatRules,
-          fameRules,    mailRules,  campaignRules, encounterRules,   elementRules, drillRules,   towerRules,
-          manorRules,   arenaRules, ringRules,     mineRules,        gangRules,    giftRules,    campRules,
-          captureRules, bossRules,  raidRules,     lootRules})
+         {lordRules,  bagRules,     heroRules,     equipRules,       gemRules,       recruitRules, shopRules,
+          eventRules, taskRules,    goalRules,     achievementRules, openingRules,   signInRules,  chatRules,
+          fameRules,  mailRules,    campaignRules, encounterRules,   elementRules,   drillRules,   towerRules,
+          manorRules, arenaRules,   ringRules,     mineRules,        mineFightRules, gangRules,    giftRules,
+          campRules,  captureRules, bossRules,     bossRankRules,    raidRules,      lootRules})
         for (const RuleRow& row : table()) {
             const RequestKind& request = Catalogue::find(row.request);
             for (const Needed& needed : row.parameters)

@@ -5,10 +5,10 @@
 #include "gamedata/battle/BattleMode.h"
 #include "gamedata/items/BagKind.h"
 #include "server/Calendar.h"
-#include "server/neighbours/Gangs.h"
 #include "server/neighbours/Neighbours.h"
 #include "server/rules/Letters.h"
 #include "server/rules/Strength.h"
+#include "server/rules/gangs/BossRankRules.h"
 #include "server/rules/gangs/CampRules.h"
 #include "server/rules/gangs/OwnGang.h"
 #include "tables/DataBase.h"
@@ -18,14 +18,8 @@
 namespace {
 
 enum Status : int { Asleep = 1, Called = 2, Locked = 3 };
-constexpr int64_t FirstBoss = 201, FullBar = 100, CoolDown = 60;
+constexpr int64_t FullBar = 100, CoolDown = 60;
 constexpr int64_t FirstHp = 200000; ///< of the first boss; each later one has twice as much
-
-/// What a lord of that level does to a boss, between half and one and a half times as much by luck.
-int64_t companionsDamage(int64_t level, int64_t luckInPercent) {
-    constexpr int64_t LevelsForAll = 1200;
-    return FirstHp * level / LevelsForAll * luckInPercent / 100;
-}
 
 Value boss(World& world, const Value& bossId) {
     return findEntry(world.answer("getCaptureBoss")["data"], "bossId", bossId);
@@ -115,34 +109,6 @@ void setOutBoxes(World& world, const Value& bossId, std::mt19937& dice) {
         Value::record({{"result", 1}, {"bossId", bossId}, {"data", Value::list(boxes)}});
 }
 
-/// Each lord stands there once, with all that he did.
-void writeHurt(World& world, const Value& lord, const Value& lineup, int64_t hurt) {
-    Value& ranking = world.answer("getPartyBossRank");
-    Value::List rows = ranking["data"].items();
-    auto row =
-        std::ranges::find_if(rows, [&lord](const Value& each) { return each["lordId"] == lord["lordId"]; });
-    if (row == rows.end()) {
-        rows.push_back(Value::record({{"lordId", lord["lordId"]}, {"nick", lord["lordName"]}})
-                           .set("icon", lord["lordIcon"])
-                           .set("level", lord["lordLevel"]));
-        row = rows.end() - 1;
-    }
-    row->set("hurt", (*row)["hurt"].toInt() + hurt).set("heroList", lineup);
-    std::ranges::stable_sort(rows, std::greater(), [](const Value& each) { return each["hurt"].toInt(); });
-    ranking.set("data", Value::list(rows));
-}
-
-/// Gangs by how fast they were; each stands there with its best.
-void writeSpeed(World& world, const Value& fallen, int64_t time) {
-    Value gang = OwnGang::record(world), best = world.notes()["bossSpeed"];
-    int64_t seconds = time - fallen["calledAt"].toInt(time);
-    if (best && best["speed"].toInt() <= seconds) return;
-    world.notes().set("bossSpeed", Value::record({{"partyName", gang["partyName"]},
-                                                  {"partyLevel", OwnGang::level(world)},
-                                                  {"passDate", Calendar::moment(time)},
-                                                  {"speed", seconds}}));
-}
-
 /// All who fought are thanked by letter, the first of them best.
 void thank(World& world) {
     constexpr int Thanks = 22;
@@ -210,59 +176,6 @@ Value takePrize(World& world, const Value& param) {
     return Value::record({{"awardList", Value::list({award})}});
 }
 
-Value ranked(Value::List rows) {
-    Value lineups = Value::list(), list = Value::list();
-    for (const Value& row : rows) {
-        list.push(row.copy().set("rank", list.size() + 1));
-        if (row["heroList"])
-            lineups.push(Value::record({{"rank", list.size()}, {"heroList", row["heroList"]}}));
-    }
-    return Value::record({{"data", list}, {"heros", lineups}});
-}
-
-/// Only the first boss has ever been called.
-Value tellGangRank(World& world, const Value& param) {
-    if (!hasNeighbours(world)) return {};
-    return ranked(param["bossId"] == FirstBoss ? world.answer("getPartyBossRank")["data"].items()
-                                               : Value::List());
-}
-
-/// The strongest of all gangs, and those of the lord's own.
-Value tellServerRank(World& world, const Value& param) {
-    constexpr size_t Shown = 20;
-    if (!hasNeighbours(world)) return {};
-    if (param["bossId"] != FirstBoss) return ranked({});
-    Value::List rows = world.answer("getPartyBossRank")["data"].items();
-    for (int64_t rank = 1; rank <= 400; ++rank) {
-        Lords::Lord lord = Lords::atRank(rank);
-        if (!Gangs::of(lord) || OwnGang::member(world, lord.id)) continue;
-        rows.push_back(Lords::asFighter(lord)
-                           .set("hurt", companionsDamage(lord.level, 60 + lord.rank * 37 % 80))
-                           .set("heroList", Lords::lineup(lord)));
-    }
-    std::ranges::stable_sort(rows, std::greater(), [](const Value& each) { return each["hurt"].toInt(); });
-    rows.resize(std::min(rows.size(), Shown));
-    return ranked(rows);
-}
-
-Value tellSpeedRank(World& world, const Value& param) {
-    if (!hasNeighbours(world)) return {};
-    if (param["bossId"] != FirstBoss) return ranked({});
-    Value::List rows;
-    const Value& own = world.notes()["bossSpeed"];
-    for (const Gangs::Gang& gang : Gangs::all()) {
-        if (own["partyName"] == gang.name) continue;
-        int level = GangDM::getLevelObject(gang.exp).level;
-        int64_t killed = world.notes()["born"].toInt() - gang.id % 7 * Calendar::Day - gang.id * 613 % 40000;
-        rows.push_back(Value::record({{"partyName", gang.name}, {"partyLevel", level}})
-                           .set("passDate", Calendar::moment(killed))
-                           .set("speed", 27000 - level * 1700 + gang.id % 13 * 61));
-    }
-    if (own) rows.push_back(own);
-    std::ranges::stable_sort(rows, std::less(), [](const Value& each) { return each["speed"].toInt(); });
-    return ranked(rows);
-}
-
 } // namespace
 
 RuleTable bossRules() {
@@ -273,10 +186,12 @@ RuleTable bossRules() {
         {"endCaptureBoss", endBoss, {"bossId", "bossHp", {"heros", Needed::List}}},
         {"getCaptureBossAwardList", tellPrizes},
         {"getCaptureBossAward", takePrize, {"index"}},
-        {"getPartyBossRank", tellGangRank, {"bossId"}},
-        {"getServerBossRank", tellServerRank, {"bossId"}},
-        {"getPartySpeedRank", tellSpeedRank, {"bossId"}},
     };
+}
+
+int64_t companionsDamage(int64_t level, int64_t luckInPercent) {
+    constexpr int64_t LevelsForAll = 1200;
+    return FirstHp * level / LevelsForAll * luckInPercent / 100;
 }
 
 Value sleepingBosses() {

@@ -7,6 +7,11 @@
 /// The bosses that officers call, and all members wear down in turn.
 RuleTable bossRules();
 
+/// The only one that has ever been called.
+inline constexpr int64_t FirstBoss = 201;
+/// What a lord of that level does to a boss, between half and one and a half times as much by luck.
+int64_t companionsDamage(int64_t level, int64_t luckInPercent);
+
 /// As a new gang finds them.
 Value sleepingBosses();
 /// A beaten thief brings the gang nearer to a boss.

@@ -4,7 +4,6 @@
 #include "server/Calendar.h"
 #include "server/neighbours/Gangs.h"
 #include "server/neighbours/Neighbours.h"
-#include "server/rules/fights/MineRules.h"
 #include "server/rules/gangs/BossRules.h"
 #include "server/rules/gangs/CampRules.h"
 #include "server/rules/gangs/CaptureRules.h"
@@ -12,6 +11,7 @@
 #include "server/rules/gangs/LootRules.h"
 #include "server/rules/gangs/OwnGang.h"
 #include "server/rules/gangs/RaidRules.h"
+#include "server/rules/mines/MineRules.h"
 #include "server/rules/social/ChatRules.h"
 
 #include <algorithm>

@@ -5,8 +5,8 @@
 #include "server/neighbours/Chatter.h"
 #include "server/neighbours/Lords.h"
 #include "server/neighbours/Neighbours.h"
-#include "server/rules/fights/MineRules.h"
 #include "server/rules/gangs/CaptureRules.h"
+#include "server/rules/mines/MineRules.h"
 
 namespace {
 

@@ -2,7 +2,7 @@
 
 #include "server/rules/Rules.h"
 
-/// Treasure mines: found, taken, guarded together and left.
+/// Treasure mines: found, guarded together and left.
 RuleTable mineRules();
 /// Lets others find what the lord guards, and sends home who has dug for the whole time, with a letter that
 /// brings the yield.
