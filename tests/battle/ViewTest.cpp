@@ -47,11 +47,11 @@ struct Show : WaveBattleView {
 
 /// Both sides have been there before.
 struct Post : LastingBattleView {
-    Post()
+    explicit Post(const std::array<int64_t, 6>& heroes = {3, 24, 20, 4, 17, 28},
+                  const std::array<int64_t, 6>& guards = {1001, 1002}, const Grown& grown = Veteran)
         : LastingBattleView(std::make_shared<FightGame>(FightGame{.energies = {{40, 50, 60}, {1, 2, 3}}}),
                             "bj1") {
-        setCombats(Lineups::fighters({3, 24, 20, 4, 17, 28}, Veteran),
-                   {Lineups::fighters({1001, 1002, 0, 0, 0, 0}, Veteran)});
+        setCombats(Lineups::fighters(heroes, grown), {Lineups::fighters(guards, grown)});
     }
     void report(int stars, const Remains& remains) override {
         result = stars;
@@ -197,6 +197,20 @@ TEST_F(BattleViewTest, WhoeverFallsWithTheLastEnemyHasTakenThePlace) {
             for (BaseEntity* entity : post->battle().manager().everybody()) entity->hurt(1e9);
     }
     EXPECT_EQ(post->result, 1);
+}
+
+TEST_F(BattleViewTest, AGuardWhoFellAsHeStruckTheLastHeroHoldsNothing) {
+    constexpr int64_t DianWei = 20;
+    Post* post =
+        scene->add<Post>(std::array<int64_t, 6>{2}, std::array<int64_t, 6>{DianWei}, Grown{.level = 70});
+    for (int step = 0; step < 30 * 60 && !post->result; ++step) {
+        Loop::step();
+        if (step != 240) continue;
+        post->battle().manager().attackers()[0]->setHp(1);
+        post->battle().manager().defenders()[0]->hurt(1e9);
+    }
+    EXPECT_EQ(post->result, 1);
+    EXPECT_EQ(post->left.own[0].hp + post->left.enemy[0].hp, 0);
 }
 
 TEST_F(BattleViewTest, EachSideKeepsItsOwnEnergyAndWounds) {

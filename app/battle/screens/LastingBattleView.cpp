@@ -22,9 +22,10 @@ LastingBattleView::LastingBattleView(const Fight& game, const std::string& backg
 }
 
 void LastingBattleView::showResult(int stars) {
-    // Nobody is left to hold the place.
-    if (battle().manager().checkAllDie(-1)) stars = std::max(stars, 1);
     Battle::Statistics end = battle().statistics();
+    // Nobody is left to hold the place, though the last one may have struck once more as he fell.
+    bool held = std::ranges::any_of(end.defender, [](const Battle::Life& guard) { return guard.hp > 0; });
+    if (!held) stars = std::max(stars, 1);
     report(stars, {.own = Battle::bySlot(end.attacker),
                    .enemy = Battle::bySlot(end.defender),
                    .manas = {energies(end.mana.attack), energies(end.mana.defence)}});
