@@ -247,6 +247,8 @@ TEST_F(RivalsTest, ADayAmongThemLeavesTheServersPicture) {
 
 TEST_F(RivalsTest, AChallengeCanBeWatchedAgain) {
     ask();
+    FightRecords::asynArena({});
+    settle();
     challenge();
     settle();
     Wave enemies = ArenaBO::getRivalHeros();
@@ -256,6 +258,7 @@ TEST_F(RivalsTest, AChallengeCanBeWatchedAgain) {
     Fight replay;
     FightRecords::asynArena([&replay](const std::vector<FightRecord>& records) {
         ASSERT_FALSE(records.empty());
+        EXPECT_LT(records[0].time, 60) << "It isn't in the list that was told before";
         FightRecords::asynReplay(records[0], VIEW_FOR_ARENA_REPLAY,
                                  [&replay](const Fight& game) { replay = game; });
     });

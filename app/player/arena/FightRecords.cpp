@@ -64,6 +64,9 @@ void FightRecords::connect() {
     Request::onAnswer("JJCRecordList",
                       [](Request&) { session<ArenaRecords>().toldAt = ManagerTimer::getCurGameTIme(); });
     Request::onAnswer("JJCRecord", [](Request& count) { tellOfArena(count.data["jjc"].toInt() > 0); });
+    // The list that is known lacks the player's latest challenge.
+    NotificationData::bindUpdate(Owner::program(), ArenaFoughtEvent,
+                                 [] { ManagerData::getCacheData("JJCRecordList").data = {}; });
 }
 
 void FightRecords::asynArena(Listener<const std::vector<FightRecord>&> done) {
