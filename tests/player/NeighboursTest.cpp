@@ -377,6 +377,14 @@ TEST_F(NeighboursTest, TheTowersGuardsMeasureUpToTheLord) {
     }
 }
 
+TEST_F(NeighboursTest, TheTowerPaysByTheLordsOwnPrivilege) {
+    // The small server runs apart from the client, where nobody has logged in.
+    server.world.lord().set("vip", 13);
+    server.world.answer("getTowerInfo").set("towerId", 3).set("status", 3);
+    Value box = answerAs(server.world, "boxTower", Value::record({{"towerId", 3}}));
+    EXPECT_EQ(findEntry(box["awards"], "type", ITEM_TYPE_TOWER_COIN)["count"], 150);
+}
+
 TEST_F(NeighboursTest, RingsAreHarderOneByOneAndPayWhatTheyPromise) {
     const Ring& now = session<Ring>();
     std::set<std::string> met;

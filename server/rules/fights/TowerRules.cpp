@@ -119,7 +119,8 @@ Value openFloorBox(World& world, const Value& param) {
     int64_t next = param["towerId"].toInt() + 1;
     tower.set("towerId", std::min<int64_t>(next, Top)).set("status", next > Top ? Cleared : ToFight);
     // What the floor's sheet promises.
-    auto gain = TowerDM::getData(param["towerId"].toInt32(), world.lord()["level"].toInt32());
+    auto gain = TowerDM::getData(param["towerId"].toInt32(), world.lord()["level"].toInt32(),
+                                 privilege(world, "towerGain"));
     Value awards = drawTreasures(world, param["towerId"].toInt());
     awards.push(Value::record({{"type", ITEM_TYPE_COIN}, {"item", 0}, {"count", gain.coin}}));
     if (gain.currency > 0)
@@ -133,7 +134,6 @@ Value resetTower(World& world, const Value&) {
     if (tower["times"].toInt() <= 0) return NoTriesLeft;
     tower.set("times", tower["times"].toInt() - 1).set("towerId", 1).set("status", ToFight);
     world.answer("towerHero") = Value::record({{"heros", Value::list()}, {"grids", Value::list({0, 0, 0})}});
-    world.answer("towerRecord").set("fight", 0);
     world.notes().set("towerRun", {});
     dismissHired(world, TOWER_EMPLOY);
     return {};
