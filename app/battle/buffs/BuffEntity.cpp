@@ -4,7 +4,6 @@
 #include "battle/fighter/BaseEntity.h"
 
 #include <algorithm>
-#include <functional>
 
 BuffEntity::BuffEntity(BaseEntity& entity)
     : entity_(entity)
@@ -23,19 +22,16 @@ void BuffEntity::rest() {
 
 void BuffEntity::pause() {
     clock_.pause();
-    for (const List* list : {&buffs_, &debuffs_, &magics_})
-        for (const auto& buff : *list) buff->pause();
+    tell(&BuffMovie::pause);
 }
 
 void BuffEntity::resume() {
-    for (const List* list : {&buffs_, &debuffs_, &magics_})
-        for (const auto& buff : *list) buff->resume();
+    tell(&BuffMovie::resume);
     clock_.resume();
 }
 
 void BuffEntity::freeze(bool on) {
-    for (const List* list : {&buffs_, &debuffs_, &magics_})
-        for (const auto& buff : *list) buff->freeze(on);
+    tell(&BuffMovie::freeze, on);
 }
 
 void BuffEntity::clear() {
@@ -120,161 +116,15 @@ const BuffFormula* BuffEntity::findImprovement(const Buff& buff) const {
     return nullptr;
 }
 
-namespace {
-
-using List = BuffEntity::List;
-
-template<class Question, class... Facts>
-bool any(const List& list, Question question, Facts... facts) {
-    return std::ranges::any_of(list, [&](const auto& buff) { return std::invoke(question, *buff, facts...); });
-}
-
-template<class Question, class... Facts>
-double sum(std::initializer_list<const List*> lists, Question question, Facts... facts) {
-    double sum = 0;
-    for (const List* list : lists)
-        for (const auto& buff : *list) sum += std::invoke(question, *buff, facts...);
-    return sum;
-}
-
-} // namespace
-
-bool BuffEntity::limitAct() const {
-    return any(debuffs_, &BuffMovie::limitAct);
-}
-
-bool BuffEntity::keepStill() const {
-    return any(debuffs_, &BuffMovie::keepStill);
-}
-
-bool BuffEntity::canStop() const {
-    return any(debuffs_, &BuffMovie::canStop);
-}
-
-bool BuffEntity::limitSkill() const {
-    return any(debuffs_, &BuffMovie::limitSkill);
-}
-
-bool BuffEntity::stopSkill() const {
-    return any(debuffs_, &BuffMovie::stopSkill);
-}
-
-double BuffEntity::buffAddition(double base, Attribute kind) const {
-    return sum({&buffs_, &debuffs_}, &BuffMovie::buffAddition, base, kind);
-}
-
-double BuffEntity::changeAttribute(double value) const {
-    for (const List* list : {&buffs_, &debuffs_})
-        for (const auto& buff : *list) value = buff->changeAttribute(value);
-    return value;
-}
-
-double BuffEntity::getFreqencyRate(double rate) const {
-    for (const List* list : {&buffs_, &debuffs_})
-        for (const auto& buff : *list) rate = buff->getFreqencyRate(rate);
-    return rate;
-}
-
-double BuffEntity::actMp(double mp) const {
-    return sum({&buffs_, &debuffs_}, &BuffMovie::actMp, mp);
-}
-
-double BuffEntity::hurtMp(double mp) const {
-    return sum({&buffs_, &debuffs_}, &BuffMovie::hurtMp, mp);
-}
-
-double BuffEntity::reduceCD(double cooldown) const {
-    return sum({&buffs_}, &BuffMovie::reduceCD, cooldown);
-}
-
-double BuffEntity::canReduceMp() const {
-    return sum({&buffs_}, &BuffMovie::canReduceMp);
-}
-
-bool BuffEntity::ignoreDodge() const {
-    return any(buffs_, &BuffMovie::ignoreDodge);
-}
-
-double BuffEntity::addDamage(double damage, FormulaType kind) const {
-    return sum({&buffs_}, &BuffMovie::addDamage, damage, kind);
-}
-
-double BuffEntity::ignorePhysicalDefence(double defence) const {
-    return sum({&buffs_}, &BuffMovie::ignorePhysicalDefence, defence);
-}
-
-double BuffEntity::ignoreMagicDefence(double defence) const {
-    return sum({&buffs_}, &BuffMovie::ignoreMagicDefence, defence);
-}
-
 double BuffEntity::damageAddition(double damage, int64_t skillId, const BaseEntity& target) const {
     double sum = 0;
     for (const SkillBuffData& data : skillBuffs_) sum += data.damageAddition(damage, skillId, target);
     return sum;
 }
 
-bool BuffEntity::mustHit() const {
-    return any(buffs_, &BuffMovie::mustHit);
-}
-
-double BuffEntity::hitRate() const {
-    double rate = 1;
-    for (const List* list : {&buffs_, &debuffs_})
-        for (const auto& buff : *list) rate *= buff->hitRate();
-    return rate;
-}
-
-bool BuffEntity::avoidHurt(FormulaType kind) const {
-    return any(buffs_, &BuffMovie::avoidHurt, kind);
-}
-
-double BuffEntity::reduceDamage(double damage, FormulaType kind) const {
-    return sum({&buffs_}, &BuffMovie::reduceDamage, damage, kind);
-}
-
-double BuffEntity::absorbDamage(double damage, FormulaType kind) const {
-    return sum({&buffs_}, &BuffMovie::absorbDamage, damage, kind);
-}
-
-double BuffEntity::reduceDamageForCondition(double damage) const {
-    return sum({&buffs_}, &BuffMovie::reduceDamageForCondition, damage);
-}
-
-double BuffEntity::thorns(double damage) const {
-    return sum({&buffs_}, &BuffMovie::thorns, damage);
-}
-
-bool BuffEntity::ignoreDebuff() const {
-    return any(buffs_, &BuffMovie::ignoreDebuff);
-}
-
-double BuffEntity::reduceDebuffHit() const {
-    return sum({&buffs_}, &BuffMovie::reduceDebuffHit);
-}
-
-// Those that hurt somebody meanwhile may change the lists.
-
-double BuffEntity::damageTransferRate(BaseEntity& target, BaseEntity& attacker, const Formula& formula,
-                                      int skillLevel) const {
-    double rate = 1;
-    for (const auto& buff : List(buffs_))
-        rate *= buff->damageTransferRate(target, attacker, formula, skillLevel);
-    return rate;
-}
-
-void BuffEntity::chainDamage(BaseEntity& source, double damage) const {
-    for (const auto& buff : List(magics_)) buff->chainDamage(source, damage);
-}
-
-void BuffEntity::deathForBuff() const {
-    for (const auto& buff : List(buffs_)) buff->deathForBuff();
-}
-
-bool BuffEntity::isChain() const {
-    return any(magics_, &BuffMovie::isChain);
-}
-
-BuffMovie* BuffEntity::getReliveBuff() const {
-    auto found = std::find_if(buffs_.begin(), buffs_.end(), [](const auto& buff) { return buff->canRelive(); });
-    return found == buffs_.end() ? nullptr : found->get();
+BuffEntity::List BuffEntity::all() const {
+    List all;
+    all.reserve(buffs_.size() + debuffs_.size() + magics_.size());
+    for (const List* list : {&buffs_, &debuffs_, &magics_}) all.insert(all.end(), list->begin(), list->end());
+    return all;
 }

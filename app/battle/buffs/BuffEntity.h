@@ -4,6 +4,7 @@
 #include "battle/buffs/SkillBuffData.h"
 #include "battle/clock/TimeUtil.h"
 
+#include <functional>
 #include <vector>
 
 /// All that acts on one fighter: its buffs, debuffs and instant effects, and what makes its skills stronger.
@@ -36,40 +37,39 @@ public:
     const List& debuffs() const { return debuffs_; }
     bool hasDebuff() const { return !debuffs_.empty(); }
 
-    // What they all together say; see `BuffMovie`.
-    bool limitAct() const;
-    bool keepStill() const;
-    bool canStop() const;
-    bool limitSkill() const;
-    bool stopSkill() const;
-    double buffAddition(double base, Attribute kind) const;
-    double changeAttribute(double value) const;
-    double getFreqencyRate(double rate) const;
-    double actMp(double mp) const;
-    double hurtMp(double mp) const;
-    double reduceCD(double cooldown) const;
-    double canReduceMp() const;
-    bool ignoreDodge() const;
-    double addDamage(double damage, FormulaType kind) const;
-    double ignorePhysicalDefence(double defence) const;
-    double ignoreMagicDefence(double defence) const;
+    // All are asked one of `BuffMovie`'s questions in turn, each with the facts that it wants:
+    //
+    //     buffs.any(&BuffMovie::limitAct)
+    //     buffs.sum(&BuffMovie::addDamage, damage, kind)
+
+    bool any(auto question, auto&&... facts) const { return find(question, facts...) != nullptr; }
+    /// The first that says yes, or nothing.
+    BuffMovie* find(auto question, auto&&... facts) const {
+        for (const auto& buff : all())
+            if (std::invoke(question, *buff, facts...)) return buff.get();
+        return nullptr;
+    }
+    double sum(auto question, auto&&... facts) const {
+        double sum = 0;
+        for (const auto& buff : all()) sum += std::invoke(question, *buff, facts...);
+        return sum;
+    }
+    double product(auto question, auto&&... facts) const {
+        double product = 1;
+        for (const auto& buff : all()) product *= std::invoke(question, *buff, facts...);
+        return product;
+    }
+    /// What they make of a value, each of what the one before has left.
+    double changed(double value, auto question) const {
+        for (const auto& buff : all()) value = std::invoke(question, *buff, value);
+        return value;
+    }
+    /// Something has happened.
+    void tell(auto news, auto&&... facts) const {
+        for (const auto& buff : all()) std::invoke(news, *buff, facts...);
+    }
+    /// What the buffs of its skills add to the damage of one of them.
     double damageAddition(double damage, int64_t skillId, const BaseEntity& target) const;
-    bool mustHit() const;
-    double hitRate() const;
-    bool avoidHurt(FormulaType kind) const;
-    double reduceDamage(double damage, FormulaType kind) const;
-    double absorbDamage(double damage, FormulaType kind) const;
-    double reduceDamageForCondition(double damage) const;
-    double thorns(double damage) const;
-    bool ignoreDebuff() const;
-    double reduceDebuffHit() const;
-    double damageTransferRate(BaseEntity& target, BaseEntity& attacker, const Formula& formula,
-                              int skillLevel) const;
-    bool isChain() const;
-    void chainDamage(BaseEntity& source, double damage) const;
-    void deathForBuff() const;
-    /// Nothing when it can't come back to life.
-    BuffMovie* getReliveBuff() const;
 
 private:
     struct Improvement {
@@ -77,6 +77,8 @@ private:
         BuffFormula formula;
     };
 
+    /// As they are now: some that are asked or told end others, or bring new ones.
+    List all() const;
     void onTick();
     void tick(List& list);
     void add(List& list, const BuffSource& source);

@@ -229,7 +229,7 @@ void FightManager::updateDie(BaseEntity& entity) {
 
 void FightManager::deathForBuff(const BaseEntity& entity) const {
     for (BaseEntity* other : sideOf(entity.direction()))
-        if (other->hero.alive()) other->buffEntity().deathForBuff();
+        if (other->hero.alive()) other->buffEntity().tell(&BuffMovie::deathForBuff);
 }
 
 void FightManager::exchangeDown(BaseEntity& entity) {

@@ -37,7 +37,7 @@ public:
     /// An effect over the whole field; "ZhanShenMovie" strikes each target for itself.
     virtual void playScreenSkill(const std::string& /*effect*/, double /*speed*/, const BaseEntity& /*caster*/,
                                  const std::vector<BaseEntity*>& /*targets*/) {}
-    /// Whoever is chained is linked by lines as long as `buffEntity().isChain()`.
+    /// Whoever is chained is linked by lines as long as `buffEntity().any(&BuffMovie::isChain)`.
     virtual void addChainEntity(const BaseEntity& /*entity*/, const SkillAsset* /*asset*/) {}
     virtual void pauseSkills() {}
     virtual void resumeSkills() {}

@@ -45,8 +45,8 @@ BaseEntity::~BaseEntity() = default;
 
 double BaseEntity::getAttribute(Attribute attribute) {
     double own = values.whole(attribute);
-    double value = std::max(0.0, own + buffEntity_->buffAddition(own, attribute));
-    return std::ceil(buffEntity_->changeAttribute(value));
+    double value = std::max(0.0, own + buffEntity_->sum(&BuffMovie::buffAddition, own, attribute));
+    return std::ceil(buffEntity_->changed(value, &BuffMovie::changeAttribute));
 }
 
 Dice& BaseEntity::dice() {
@@ -54,15 +54,15 @@ Dice& BaseEntity::dice() {
 }
 
 double BaseEntity::ignorePhysicalDefence(double defence) {
-    return buffEntity_->ignorePhysicalDefence(defence);
+    return buffEntity_->sum(&BuffMovie::ignorePhysicalDefence, defence);
 }
 
 double BaseEntity::ignoreMagicDefence(double defence) {
-    return buffEntity_->ignoreMagicDefence(defence);
+    return buffEntity_->sum(&BuffMovie::ignoreMagicDefence, defence);
 }
 
 double BaseEntity::getActRate() const {
-    return buffEntity_->getFreqencyRate(1);
+    return buffEntity_->changed(1, &BuffMovie::getFreqencyRate);
 }
 
 double BaseEntity::updateMaxHp() {
@@ -95,7 +95,7 @@ void BaseEntity::nextAction() {
     if (std::exchange(isMortal_, false)) return die();
     // It was hurt while it stood aside.
     if (hp_ <= 0) return fallen();
-    if (buffEntity_->limitAct()) {
+    if (buffEntity_->any(&BuffMovie::limitAct)) {
         foes.setMyOpponent(nullptr);
         manager.removeLockedMe(*this);
         return procWait();
@@ -157,7 +157,7 @@ void BaseEntity::rushAct(const Piece& piece, double delay, double wait) {
 
 bool BaseEntity::createAction(int number) {
     stopCurAction();
-    if (number > 0 && buffEntity_->limitSkill()) number = SkillSet::Normal;
+    if (number > 0 && buffEntity_->any(&BuffMovie::limitSkill)) number = SkillSet::Normal;
     const FighterSkill& skill = skills.skillInfo(number);
     switch (skill.data.skillType) {
     case SKILL_TYPE_NORMAL: setCurAction(make<AttackAct>(*this, skill)); return true;
@@ -367,7 +367,7 @@ void BaseEntity::fallen() {
     if (std::optional<int> skill = skills.withCondition(lastGasp)) {
         createAction(*skill);
         isMortal_ = true;
-    } else if (BuffMovie* buff = buffEntity_->getReliveBuff()) {
+    } else if (BuffMovie* buff = buffEntity_->find(&BuffMovie::canRelive)) {
         relive(*buff);
     } else {
         die();
@@ -378,7 +378,7 @@ void BaseEntity::breakAct(int level, std::function<void()> callback) {
     if (level <= 0) return callback();
     if (!hero.isActive()) return;
     hero.breakAct(level, [this, callback = std::move(callback)] {
-        if (buffEntity_->keepStill() || hero.act() != Figure::Act::Hurt) return;
+        if (buffEntity_->any(&BuffMovie::keepStill) || hero.act() != Figure::Act::Hurt) return;
         hero.wait();
         callback();
     });
@@ -450,23 +450,23 @@ void BaseEntity::addHp(double amount) {
 double BaseEntity::battleHeal() {
     if (!hero.alive()) return 0;
     double own = values.getBaseAttribute(Attribute::heal);
-    double healed =
-        std::ceil(own + values.getSpecAttribute(Attribute::heal, own) +
-                  buffEntity_->buffAddition(values.getBaseAttribute(Attribute::maxHp), Attribute::heal));
+    double healed = std::ceil(
+        own + values.getSpecAttribute(Attribute::heal, own) +
+        buffEntity_->sum(&BuffMovie::buffAddition, values.getBaseAttribute(Attribute::maxHp), Attribute::heal));
     addHp(healed);
     return healed;
 }
 
 double BaseEntity::suck(double damage) {
     double healed = std::ceil(values.getSpecAttribute(Attribute::suck, damage) +
-                              buffEntity_->buffAddition(damage, Attribute::suck));
+                              buffEntity_->sum(&BuffMovie::buffAddition, damage, Attribute::suck));
     addHp(healed);
     return healed;
 }
 
 void BaseEntity::thorns(BaseEntity& attacker, double damage) {
-    double reflected =
-        std::ceil(values.getSpecAttribute(Attribute::thorns, damage) + buffEntity_->thorns(damage));
+    double reflected = std::ceil(values.getSpecAttribute(Attribute::thorns, damage) +
+                                 buffEntity_->sum(&BuffMovie::thorns, damage));
     if (reflected <= 0) return;
     attacker.hurt(reflected);
     mainSkill.killMp(attacker);

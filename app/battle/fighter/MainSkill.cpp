@@ -9,7 +9,8 @@
 
 std::optional<double> MainSkill::getNeedMp() const {
     if (entity_.kind().spacial <= 0) return {};
-    return std::max(0.0, FormulaDM::needMp(entity_.kind().spacial) - entity_.buffEntity().canReduceMp());
+    return std::max(0.0, FormulaDM::needMp(entity_.kind().spacial) -
+                             entity_.buffEntity().sum(&BuffMovie::canReduceMp));
 }
 
 void MainSkill::addMp(double energy) {
@@ -26,12 +27,12 @@ void MainSkill::reduceMp() {
 
 void MainSkill::actMp() {
     double energy = FormulaDM::perMp(entity_.kind());
-    addMp(energy + entity_.buffEntity().actMp(energy));
+    addMp(energy + entity_.buffEntity().sum(&BuffMovie::actMp, energy));
 }
 
 void MainSkill::hurtMp(double damage) {
     double energy = FormulaDM::hurtMp(damage, entity_.getAttribute(Attribute::maxHp), entity_.kind());
-    addMp(energy + entity_.buffEntity().hurtMp(energy));
+    addMp(energy + entity_.buffEntity().sum(&BuffMovie::hurtMp, energy));
 }
 
 void MainSkill::killMp(BaseEntity& target) {
@@ -41,8 +42,9 @@ void MainSkill::killMp(BaseEntity& target) {
 }
 
 double MainSkill::manaRegen() {
-    double gained = std::ceil(entity_.values.getSpecAttribute(Attribute::energy, FormulaDM::maxMp) +
-                              entity_.buffEntity().buffAddition(FormulaDM::maxMp, Attribute::energy));
+    double gained =
+        std::ceil(entity_.values.getSpecAttribute(Attribute::energy, FormulaDM::maxMp) +
+                  entity_.buffEntity().sum(&BuffMovie::buffAddition, FormulaDM::maxMp, Attribute::energy));
     if (gained <= 0) return 0;
     entity_.hero.view().showMana(gained);
     addMp(gained);
@@ -51,7 +53,7 @@ double MainSkill::manaRegen() {
 
 double MainSkill::getSkillCdTime() const {
     double cooldown = entity_.kind().skillCd;
-    return std::max(1.0, (cooldown - entity_.buffEntity().reduceCD(cooldown)) * 10) / 10;
+    return std::max(1.0, (cooldown - entity_.buffEntity().sum(&BuffMovie::reduceCD, cooldown)) * 10) / 10;
 }
 
 void MainSkill::setCool(const Skill& skill) {
@@ -60,7 +62,7 @@ void MainSkill::setCool(const Skill& skill) {
 }
 
 bool MainSkill::hadLimitMainSkill() const {
-    return entity_.buffEntity().limitSkill() || entity_.buffEntity().limitAct();
+    return entity_.buffEntity().any(&BuffMovie::limitSkill) || entity_.buffEntity().any(&BuffMovie::limitAct);
 }
 
 bool MainSkill::canDoSbSkill() {

@@ -153,12 +153,12 @@ void HeroSkill::damageInstant(BaseEntity& target) {
 }
 
 bool HeroSkill::hits(BaseEntity& target) const {
-    if (caster_->buffEntity().ignoreDodge()) return true;
+    if (caster_->buffEntity().any(&BuffMovie::ignoreDodge)) return true;
     enum Aim { Rolls = 0, Always = 1 };
     if (data_.dmgHit == Always) return true;
     if (data_.dmgHit != Rolls) throw BattleError("不正确的dmgHit值");
-    if (target.buffEntity().mustHit()) return true;
-    double factor = target.buffEntity().hitRate();
+    if (target.buffEntity().any(&BuffMovie::mustHit)) return true;
+    double factor = target.buffEntity().product(&BuffMovie::hitRate);
     switch (formula_->formulaType) {
     case FORMULA_TYPE_PHYSICAL:
     case FORMULA_TYPE_BOTH: return target.dice().happens(FormulaDM::physicalHitRate(target) * factor);
@@ -233,9 +233,9 @@ void HeroSkill::completed(BaseEntity& target, std::optional<double> damage) {
 }
 
 void HeroSkill::chainDamage(BaseEntity& target, double damage) const {
-    if (!target.buffEntity().isChain()) return;
+    if (!target.buffEntity().any(&BuffMovie::isChain)) return;
     for (BaseEntity* mate : target.manager.getAllEntity(target, true))
-        mate->buffEntity().chainDamage(target, damage);
+        mate->buffEntity().tell(&BuffMovie::chainDamage, target, damage);
 }
 
 void HeroSkill::showBuffs(BaseEntity& target, const Buffs& buffs, std::optional<double> damage) {
@@ -256,9 +256,9 @@ bool HeroSkill::addBuff(BaseEntity& target, const Buff& buff, std::optional<doub
     if (!valid || (state == State::Change && buff.includeFront != 1)) return false;
     BuffEntity& buffs = target.buffEntity();
     bool isDebuff = buff.buffType == BUFF_TYPE_DEBUFF;
-    if (isDebuff && buffs.ignoreDebuff()) return false;
+    if (isDebuff && buffs.any(&BuffMovie::ignoreDebuff)) return false;
     double chance = buffChance(target);
-    if (isDebuff) chance = std::max(0.0, chance - buffs.reduceDebuffHit());
+    if (isDebuff) chance = std::max(0.0, chance - buffs.sum(&BuffMovie::reduceDebuffHit));
     if (!target.dice().happens(chance)) return false;
 
     // Another skill may have lent the buff to this one.
@@ -266,14 +266,14 @@ bool HeroSkill::addBuff(BaseEntity& target, const Buff& buff, std::optional<doub
     target.addBuff(caster_, source ? *source : data_, buff, damage);
     // One who has stepped aside must come back first.
     if (!target.hero.isActive()) return true;
-    if (buffs.limitAct()) {
+    if (buffs.any(&BuffMovie::limitAct)) {
         target.updateController();
-        if (buffs.canStop()) {
+        if (buffs.any(&BuffMovie::canStop)) {
             target.stopActAndWait();
-            if (!buffs.keepStill()) target.hero.hitAndWait();
+            if (!buffs.any(&BuffMovie::keepStill)) target.hero.hitAndWait();
         }
     }
-    if (buffs.stopSkill()) {
+    if (buffs.any(&BuffMovie::stopSkill)) {
         target.updateController();
         target.interruptSkillAct();
     }

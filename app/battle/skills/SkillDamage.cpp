@@ -28,8 +28,8 @@ double atLeastSome(double damage) {
 
 /// One part of a hit, after what the caster adds and the target takes off.
 double adjusted(double damage, FormulaType kind, BaseEntity& caster, BaseEntity& target) {
-    double more = caster.buffEntity().addDamage(damage, kind);
-    double less = target.buffEntity().reduceDamage(damage, kind);
+    double more = caster.buffEntity().sum(&BuffMovie::addDamage, damage, kind);
+    double less = target.buffEntity().sum(&BuffMovie::reduceDamage, damage, kind);
     return atLeastSome(damage + more - less);
 }
 
@@ -71,7 +71,7 @@ double transferDamageRate(BaseEntity& caster, BaseEntity& target, int level, con
     if (!target.hero.alive()) return 1;
     double rate = 1;
     for (BaseEntity* mate : caster.manager.getAllEntity(target, true))
-        rate *= mate->buffEntity().damageTransferRate(target, caster, formula, level);
+        rate *= mate->buffEntity().product(&BuffMovie::damageTransferRate, target, caster, formula, level);
     return rate;
 }
 
@@ -83,10 +83,10 @@ std::optional<SkillDamage::Hit> SkillDamage::calcDamage(BaseEntity& caster, Base
     int type = formula.formulaType, level = skill.skillLevel;
     bool avoidsBlow = false, avoidsSpell = false;
     if (type == FORMULA_TYPE_BOTH) {
-        avoidsBlow = guard.avoidHurt(Physical);
-        avoidsSpell = guard.avoidHurt(Magic);
+        avoidsBlow = guard.any(&BuffMovie::avoidHurt, Physical);
+        avoidsSpell = guard.any(&BuffMovie::avoidHurt, Magic);
         if (avoidsBlow && avoidsSpell) return {};
-    } else if (type != FORMULA_TYPE_MY_HP && guard.avoidHurt(static_cast<FormulaType>(type))) {
+    } else if (type != FORMULA_TYPE_MY_HP && guard.any(&BuffMovie::avoidHurt, static_cast<FormulaType>(type))) {
         target.immune(type);
         return {};
     }
@@ -102,13 +102,13 @@ std::optional<SkillDamage::Hit> SkillDamage::calcDamage(BaseEntity& caster, Base
     spell = caster.damageRate(spell) * share;
     bool ownBlood = type == FORMULA_TYPE_MY_HP;
     if (!ownBlood) {
-        if (blow > 0) blow = std::max(0.0, blow - guard.absorbDamage(blow, Physical));
-        if (spell > 0) spell = std::max(0.0, spell - guard.absorbDamage(spell, Magic));
+        if (blow > 0) blow = std::max(0.0, blow - guard.sum(&BuffMovie::absorbDamage, blow, Physical));
+        if (spell > 0) spell = std::max(0.0, spell - guard.sum(&BuffMovie::absorbDamage, spell, Magic));
     }
     double sum = blow + spell;
     if (!ownBlood) {
         sum *= transferDamageRate(caster, target, level, formula);
         sum += caster.buffEntity().damageAddition(sum, skill.skillId, target);
     }
-    return Hit{std::max(0.0, sum - guard.reduceDamageForCondition(sum)), hit.crit};
+    return Hit{std::max(0.0, sum - guard.sum(&BuffMovie::reduceDamageForCondition, sum)), hit.crit};
 }

@@ -22,7 +22,8 @@ void ChainMovie::forget(const BaseEntity& entity) {
 }
 
 void ChainMovie::update() {
-    std::erase_if(entitys_, [](const BaseEntity* entity) { return !entity->buffEntity().isChain(); });
+    std::erase_if(entitys_,
+                  [](const BaseEntity* entity) { return !entity->buffEntity().any(&BuffMovie::isChain); });
     if (entitys_.size() > 3) throw BattleError("链接人数超过3人");
     // Two are joined by one line, three stand in a ring.
     size_t count = entitys_.size(), lines = count < 3 ? count / 2 : count;
