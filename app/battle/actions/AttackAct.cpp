@@ -58,7 +58,7 @@ bool AttackAct::interrupt() {
         broken_ = true;
         entity_.stopAct(true);
         stopTimers();
-        delayTimer_ = clock.delay(FightDM::pauseDelay, [this] { start(); });
+        delayTimer_ = clock.delay(FightDM::pauseDelay, [this] { restart(); });
         return false;
     case Falters:
         broken_ = true;

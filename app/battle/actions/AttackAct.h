@@ -21,6 +21,8 @@ public:
     bool hidesBuffs() const override { return skill_.asset && skill_.asset->buffHide; }
 
 protected:
+    /// It was broken, and begins anew.
+    virtual void restart() { start(); }
     /// What the figure does, in so many seconds.
     virtual void act(double seconds);
     /// The moment at which it strikes.

@@ -10,8 +10,6 @@ HelpAttackAct::HelpAttackAct(BaseEntity& entity, const FighterSkill& skill, Base
 }
 
 void HelpAttackAct::start() {
-    // A broken cast starts anew, but the fighter is there already.
-    if (!notInterrupt_) return MainSkillAct::start();
     if (holdsScene()) {
         if (skill_.data.isSb)
             entity_.manager.spotlight.pauseHelpSbScene(entity_);

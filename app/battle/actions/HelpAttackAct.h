@@ -12,6 +12,8 @@ public:
     void stop() override;
 
 protected:
+    /// Without another jump.
+    void restart() override { MainSkillAct::start(); }
     void completed() override;
 
 private:
