@@ -71,7 +71,7 @@ GuideBattleView::GuideBattleView(const GuidedBattle& guided, std::function<void(
     advice_->whenSkipped([this] { skipGuide(); });
     battle().onHeroDie = [this](BaseEntity& entity) { fallen_.insert(entity.kind().heroId); };
     battle().manager().info.setMpCallback([this](BaseEntity& entity) { ready_.insert(entity.kind().heroId); });
-    battle().enterComplete = [this] { entered_ = true; };
+    battle().enterComplete = [this] { course_ = Course::Awaiting; };
     setCombats(equipped(fightersOf(plan_.mine)), {fightersOf(plan_.enemies)});
     everyStep([this] { direct(); });
 }
@@ -84,39 +84,42 @@ BaseEntity* GuideBattleView::find(int64_t heroId) {
 
 /// Once a step: is there something to say?
 void GuideBattleView::direct() {
-    if (!entered_ || speaking_ || finished_ || battle().manager().spotlight.scenePaused()) return;
+    bool fighting = course_ == Course::Awaiting || course_ == Course::Delaying;
+    if (!fighting || battle().manager().spotlight.scenePaused()) return;
     if (nextCue_ == 0 && !NewerDM::getPhase(kind_, 1)->empty()) return play(1);
     // What is left is fought out.
     if (nextCue_ == plan_.cues.size()) return;
     const GuidePlan::Cue& cue = plan_.cues[nextCue_];
-    ++waited_;
-    // Once the time runs, it runs on.
-    if (isReady(cue) || ticks_ > 0) ++ticks_;
+    ++now_;
+    bool ready = isReady(cue);
+    // Once the delay has begun, it runs on.
+    if (ready) course_ = Course::Delaying;
+    if (course_ == Course::Awaiting) delayFrom_ = now_;
     bool missed = isMissed(cue);
-    if (!missed && !isDue(cue)) return;
+    bool due = ready && secondsSince(delayFrom_) >= cue.delay;
+    if (!missed && !due) return;
     ++nextCue_;
-    ticks_ = waited_ = 0;
+    course_ = Course::Awaiting;
+    lastCue_ = delayFrom_ = now_;
     if (missed) return;
     inspire(cue);
     if (cue.shakesWorld) return shakeWorld();
-    finished_ = cue.phase == plan_.lastPhase;
     play(cue.phase, find(cue.heroId));
+}
+
+double GuideBattleView::secondsSince(int moment) const {
+    return (now_ - moment) * Loop::Step;
 }
 
 /// The hero who is to cast has fallen, or couldn't in all that time.
 bool GuideBattleView::isMissed(const GuidePlan::Cue& cue) {
     if (cue.heroId == 0 || cue.whenFallen) return false;
     const BaseEntity* hero = find(cue.heroId);
-    return waited_ * Loop::Step > OwnMoment || !hero || !hero->hero.alive();
-}
-
-/// Its time is over, and who is to cast still can.
-bool GuideBattleView::isDue(const GuidePlan::Cue& cue) {
-    return ticks_ * Loop::Step >= cue.delay && isReady(cue);
+    return secondsSince(lastCue_) > OwnMoment || !hero || !hero->hero.alive();
 }
 
 bool GuideBattleView::isReady(const GuidePlan::Cue& cue) {
-    double waited = waited_ * Loop::Step;
+    double waited = secondsSince(lastCue_);
     if (cue.whenFallen) return fallen_.contains(cue.heroId) || waited > OwnMoment;
     const BaseEntity* hero = find(cue.heroId);
     if (!hero) return true;
@@ -130,7 +133,7 @@ void GuideBattleView::inspire(const GuidePlan::Cue& cue) {
 }
 
 void GuideBattleView::play(int phase, BaseEntity* caster) {
-    speaking_ = true;
+    course_ = phase == plan_.lastPhase ? Course::Ending : Course::Speaking;
     battle().pause();
     Vec2 head = caster ? headPlace(*caster).value_or(Vec2{}) : Vec2{};
     advice_->showStep(NewerDM::getPhase(kind_, phase), head,
@@ -140,16 +143,15 @@ void GuideBattleView::play(int phase, BaseEntity* caster) {
 void GuideBattleView::carryOut(const std::string& act, BaseEntity* caster) {
     if (act == "goPlayEffect") return strikeAllDown();
     if (act == "endFight") return endFight();
-    if (act == "finish" || finished_) return leave();
-    speaking_ = false;
+    if (act == "finish" || course_ == Course::Ending) return leave();
+    course_ = Course::Awaiting;
     battle().resume();
     if (act == "skill" && caster) caster->doMainskill();
 }
 
 void GuideBattleView::showResult(int stars) {
-    if (finished_ || isDoomed()) return;
-    if (speaking_) return void(after(0.2, [this, stars] { showResult(stars); }));
-    finished_ = true;
+    if (course_ == Course::Ending || isDoomed()) return;
+    if (course_ == Course::Speaking) return void(after(0.2, [this, stars] { showResult(stars); }));
     // Without what it has not come to.
     play(plan_.lastPhase);
 }
@@ -162,7 +164,7 @@ bool GuideBattleView::isDoomed() const {
 void GuideBattleView::shakeWorld() {
     constexpr double lull = 0.6;
     auto stop = [this] {
-        speaking_ = true;
+        course_ = Course::Speaking;
         battle().pause();
     };
     auto jolts = [this](int times) {
@@ -173,7 +175,7 @@ void GuideBattleView::shakeWorld() {
 }
 
 void GuideBattleView::strikeAllDown() {
-    finished_ = true;
+    course_ = Course::Ending;
     std::vector<Vec2> places;
     Node* marks = add<Node>();
     std::vector<BaseEntity*> struck;

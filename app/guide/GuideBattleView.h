@@ -20,9 +20,9 @@ protected:
 
 private:
     void direct();
-    bool isDue(const GuidePlan::Cue& cue);
     bool isReady(const GuidePlan::Cue& cue);
     bool isMissed(const GuidePlan::Cue& cue);
+    double secondsSince(int moment) const;
     void inspire(const GuidePlan::Cue& cue);
     BaseEntity* find(int64_t heroId);
 
@@ -43,13 +43,18 @@ private:
     std::function<void()> over_;
     NewerBattleView* advice_;
     size_t nextCue_ = 0;
-    /// Steps of battle since the next cue's hero was ready.
-    int ticks_ = 0;
-    /// Steps of battle since the last cue.
-    int waited_ = 0;
+    /// Where in the lesson it is.
+    enum class Course {
+        Entering, ///< both sides run at each other
+        Awaiting, ///< they fight until the next cue's hero can cast
+        Delaying, ///< and then for as long as the cue wants
+        Speaking, ///< the battle stands still
+        Ending,   ///< the last words, and all that they lead to
+    } course_ = Course::Entering;
+    /// Steps of battle so far, without those in which a skill held it up. The moments below are counted by it.
+    int now_ = 0;
+    int lastCue_ = 0;
+    int delayFrom_ = 0; ///< while there is no delay, now
     /// Who has been able to cast so far, and who has fallen.
     std::set<int64_t> ready_, fallen_;
-    bool entered_ = false;
-    bool speaking_ = false;
-    bool finished_ = false;
 };
