@@ -3,6 +3,8 @@
 #include <string_view>
 
 // Chance that falls the same way each time: seed it with a number or a name.
+//
+// Draw once in a call's arguments: the compiler chooses their order, and another one would draw other hills.
 class Random {
 public:
     explicit Random(uint64_t seed = 1)

@@ -322,7 +322,8 @@ void refinement(Stage& s) {
                                                      {"jinglina_zidiandian_mc", palette::quality(4)},
                                                      {"jinglina_chengdiandian_mc", palette::quality(5)}};
     for (auto& [name, colour] : grades) {
-        s.picture(name, {-8, -8, 16, 16}, 2, [&](Canvas& c) { light::glow(c, 8, colour.lighter(0.2)); });
+        s.picture(name, {-8, -8, 16, 16}, 2,
+                  [colour = colour](Canvas& c) { light::glow(c, 8, colour.lighter(0.2)); });
         s.figure(name);
         s.movement("start");
         swarm::drift(s, name, 12, {.area = {-46, -46, 92, 30}, .dy = 84, .sway = 4, .seed = 6});

@@ -92,10 +92,12 @@ void ice(Stage& s) {
                 {-600 + i * 190.0 + row * 60 + random.range(-30, 30), 10 - row * 130.0, i * 0.8 + row});
     auto snow = [&] {
         double n = s.length();
-        for (int i = 0; i < 26; i++)
-            s.show("flake", [=, y = random.range(-330, 330), x = random.range(-700, 700)](double f) {
+        for (int i = 0; i < 26; i++) {
+            double y = random.range(-330, 330), x = random.range(-700, 700);
+            s.show("flake", [=](double f) {
                 return put(x + 22 * f, y - 12 * f, 1.2, 0.9 * swell(part(f, -4, n + 4)), 20 * f);
             });
+        }
     };
     s.movement("start");
     darken(s);
@@ -315,12 +317,13 @@ void wind(Stage& s) {
     });
     Random random(3);
     auto streaks = [&](double fadeFrom) {
-        for (int i = 0; i < 14; i++)
-            s.light("streak", [=, y = random.range(-310, 300), late = random.range(-10, 8),
-                               speed = random.range(70, 120)](double f) {
+        for (int i = 0; i < 14; i++) {
+            double y = random.range(-310, 300), late = random.range(-10, 8), speed = random.range(70, 120);
+            s.light("streak", [=](double f) {
                 return put(-900 + speed * (f - late), y, 1,
                            (f < late ? 0 : 0.9) * (1 - soft(f, fadeFrom, fadeFrom + 8)));
             });
+        }
     };
     s.movement("start");
     darken(s), streaks(30);

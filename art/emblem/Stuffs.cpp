@@ -170,8 +170,8 @@ void powder(Canvas& c, Colour colour) {
     Random random{9};
     for (int i = 0; i < 26; i++) {
         double t = random.unit(), x = random.range(-34, 34) * t, y = -28 + 40 * t;
-        c.fill(Path().circle(x, y, random.range(0.8, 2)),
-               random.unit() < 0.5 ? colour.lighter(0.6) : colour.darker(0.4));
+        Colour grain = random.unit() < 0.5 ? colour.lighter(0.6) : colour.darker(0.4);
+        c.fill(Path().circle(x, y, random.range(0.8, 2)), grain);
     }
     kit::sparkle(c, 10, -20, 13, colour.lighter(0.8));
 }

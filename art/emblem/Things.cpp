@@ -448,9 +448,10 @@ void ore(Canvas& c, Colour colour, int style) {
             Colour tone = colour.darker(0.5).mix(colour.lighter(0.45), light);
             c.fill(Path().polygon({top, p[i], p[(i + 1) % n]}), tone);
         }
-        for (int i = 0; i < 4; i++)
-            kit::sparkle(c, x + random.range(-0.5, 0.5) * r, y + random.range(-0.5, 0.4) * r, r * 0.2,
-                         colour.lighter(0.8));
+        for (int i = 0; i < 4; i++) {
+            double dy = random.range(-0.5, 0.4) * r, dx = random.range(-0.5, 0.5) * r;
+            kit::sparkle(c, x + dx, y + dy, r * 0.2, colour.lighter(0.8));
+        }
     };
     rock(-20, 18, 24), rock(22, 20, 22), rock(2, -10, 29);
 }

@@ -567,8 +567,8 @@ Move boasting(const Actor& a, int frames) {
 void join(Move& m) {
     std::vector<std::pair<std::string, std::vector<Key>>> joined;
     for (auto& [bone, keys] : m.lights) {
-        auto same =
-            std::find_if(joined.begin(), joined.end(), [&](auto& entry) { return entry.first == bone; });
+        auto same = std::find_if(joined.begin(), joined.end(),
+                                 [&bone = bone](auto& entry) { return entry.first == bone; });
         if (same == joined.end()) {
             joined.emplace_back(bone, keys);
             continue;

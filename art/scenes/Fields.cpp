@@ -64,8 +64,10 @@ void grove(Canvas& c, double x, double y, double height, uint64_t seed, Point su
 // The near edge: dark tufts against the light, below the feet of the nearest figure.
 void fringe(Canvas& c, Colour colour, uint64_t seed) {
     Random random(seed);
-    for (double x = 0; x < c.width(); x += random.range(8, 34))
-        grass(c, x, c.height() + 6, random.range(12, 26), colour, random.bits());
+    for (double x = 0; x < c.width(); x += random.range(8, 34)) {
+        uint64_t tuft = random.bits();
+        grass(c, x, c.height() + 6, random.range(12, 26), colour, tuft);
+    }
 }
 
 void plains(Canvas& c) {
@@ -288,9 +290,11 @@ void jungleTrees(Canvas& c, double from, double pitch, uint64_t seed, const Hour
                                 {3, 2, 0.6}),
                    rgb(0x2c4a30));
         }
-        for (int i = 0; i < 6; i++)
-            bush(c, x + (i - 2.5) * 52 + random.range(-12, 12), 62 + random.range(-34, 14), 130,
-                 rgb(0x3c7040).mix(h.air, 0.1), random.bits());
+        for (int i = 0; i < 6; i++) {
+            uint64_t leaves = random.bits();
+            double dy = random.range(-34, 14), dx = random.range(-12, 12);
+            bush(c, x + (i - 2.5) * 52 + dx, 62 + dy, 130, rgb(0x3c7040).mix(h.air, 0.1), leaves);
+        }
     });
 }
 
@@ -322,9 +326,9 @@ void jungleField(Canvas& c) {
 void snowfall(Canvas& c, uint64_t seed) {
     Random random(seed);
     for (int i = 0; i < c.width() * c.height() / 3800; i++) {
-        double s = random.range(0.8, 2.6);
-        c.fill(Path().circle(random.range(0, c.width()), random.range(0, c.height()), s),
-               palette::white.with(random.range(0.4, 0.9)));
+        double s = random.range(0.8, 2.6), alpha = random.range(0.4, 0.9);
+        double y = random.range(0, c.height()), x = random.range(0, c.width());
+        c.fill(Path().circle(x, y, s), palette::white.with(alpha));
     }
 }
 
@@ -501,9 +505,10 @@ void garden(Canvas& c) {
         i % 4 == 1 ? willow(c, x, y, h * 1.4, uint64_t(i))
                    : tree(c, x, y, h, i % 2 ? rgb(0xe8a0ac) : rgb(0xf0c4c0), uint64_t(i));
     }
-    for (int i = 0; i < 260; i++)
-        c.fill(Path().ellipse(random.range(0, 1424), random.range(290, 640), 2.4, 1.4),
-               rgb(0xf6b8c0).with(0.8));
+    for (int i = 0; i < 260; i++) {
+        double py = random.range(290, 640), px = random.range(0, 1424);
+        c.fill(Path().ellipse(px, py, 2.4, 1.4), rgb(0xf6b8c0).with(0.8));
+    }
     finish(c, {420, 120}, h.light, 0.2, 0.32);
 }
 
@@ -560,9 +565,11 @@ void lair(Canvas& c) {
     for (double x : {120.0, 330.0, 1096.0, 1300.0}) {
         Random random{uint64_t(x)};
         trunk(c, x, 38, rgb(0x3a4434), random);
-        for (int i = 0; i < 7; i++)
-            bush(c, x + (i - 3) * 44 + random.range(-12, 12), 60 + random.range(-34, 14), 130, rgb(0x3c7040),
-                 random.bits());
+        for (int i = 0; i < 7; i++) {
+            uint64_t leaves = random.bits();
+            double dy = random.range(-34, 14), dx = random.range(-12, 12);
+            bush(c, x + (i - 3) * 44 + dx, 60 + dy, 130, rgb(0x3c7040), leaves);
+        }
     }
     for (double x : {470.0, 954.0}) props::brazier(c, x, 312, 100);
     for (double x : {400.0, 1024.0}) props::flag(c, x, 310, 160, rgb(0x8a5a2a), "蛮", x < 700 ? 1 : -1);
@@ -620,8 +627,10 @@ void burning(Canvas& c) {
         ruin.rampart(0, 150, 40, 50, 34, rgb(0x4a3430));
         ruin.walls(50, 100, 30, 28, {.bays = 5, .door = false});
         ruin.roof(78, 100, 30, 34, {.tiles = rgb(0x2c2428)});
-        for (int i = 0; i < 6; i++)
-            burn(x + random.range(-110, 110), top - 90 + random.range(-60, 50), random.range(40, 90));
+        for (int i = 0; i < 6; i++) {
+            double size = random.range(40, 90), dy = random.range(-60, 50), dx = random.range(-110, 110);
+            burn(x + dx, top - 90 + dy, size);
+        }
     }
     plain(c, h, top, 3);
     haze(c, 740, top + 30, 700, 90, rgb(0xff9a3c).with(0.42));

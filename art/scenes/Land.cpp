@@ -208,7 +208,8 @@ void mountains(Canvas& c, const Hour& hour, double foot, double height, double f
         places.push_back(x);
     for (size_t i = 0; i < places.size(); i++) {
         double h = height * random.range(0.5, 1.05);
-        mountain(c, hour, places[i], foot, h * random.range(2.1, 3), h, far, random.bits());
+        uint64_t shape = random.bits();
+        mountain(c, hour, places[i], foot, h * random.range(2.1, 3), h, far, shape);
     }
 }
 
@@ -221,7 +222,8 @@ void pinnacles(Canvas& c, const Hour& hour, double foot, double height, double f
         for (int i = 0; i < 5; i++) {
             double side = (i % 2 ? 1 : -1) * (i + 1) / 2 * random.range(0.13, 0.22),
                    h = tall * (1 - 0.17 * i) * random.range(0.85, 1.1);
-            head(c, hour, x + side * tall, foot + i * 2, h * random.range(0.3, 0.52), h, far, random.bits());
+            uint64_t shape = random.bits();
+            head(c, hour, x + side * tall, foot + i * 2, h * random.range(0.3, 0.52), h, far, shape);
         }
     }
 }
@@ -303,9 +305,10 @@ void plain(Canvas& c, const Hour& hour, double top, uint64_t seed) {
         }
         if (wide < -0.25 && i % 3) continue;
         Path blades;
-        for (int k = -1; k <= 1; k++)
-            blades.moveTo(x + k * 1.4 * s, y)
-                .lineTo(x + k * 2.8 * s + random.range(-1, 1), y - random.range(2.4, 5.4) * s);
+        for (int k = -1; k <= 1; k++) {
+            double tall = random.range(2.4, 5.4) * s, lean = random.range(-1, 1);
+            blades.moveTo(x + k * 1.4 * s, y).lineTo(x + k * 2.8 * s + lean, y - tall);
+        }
         c.stroke(blades, tone.with(0.5), 0.5 + 0.4 * s);
     }
 }
@@ -582,8 +585,8 @@ void cranes(Canvas& c, double x, double y, double size, int count, uint64_t seed
     for (int i = 0; i < count; i++) {
         double s = size * random.range(0.7, 1.1), up = random.range(-0.5, 0.9);
         c.push();
-        c.move(x + i * size * 1.9 + random.range(-0.4, 0.4) * size,
-               y - i * size * 0.5 + random.range(-0.8, 0.8) * size);
+        double dy = random.range(-0.8, 0.8) * size, dx = random.range(-0.4, 0.4) * size;
+        c.move(x + i * size * 1.9 + dx, y - i * size * 0.5 + dy);
         c.scale(s / 10, s / 10);
         Colour white = rgb(0xfffaf0), ink = rgb(0x2a2022);
         c.fill(Path().brush({{-11, 1}, {-3, 0}, {4, -1}, {12, -3}}, {0.5, 3, 2, 0.6}),

@@ -214,9 +214,10 @@ void drawCountry(Canvas& c, const Region& r, const Stops& stops, uint64_t seed) 
             if (!taken) props::ship(c, p.x, p.y + 10, 62, i % 2 ? rgb(0xb8402a) : rgb(0xe0c48c), i);
         }
     if (sight == "snow")
-        for (int i = 0; i < 500; i++)
-            c.fill(Path().circle(random.range(0, w), random.range(0, height), random.range(0.7, 1.9)),
-                   palette::white.with(0.7));
+        for (int i = 0; i < 500; i++) {
+            double r = random.range(0.7, 1.9), y = random.range(0, height), x = random.range(0, w);
+            c.fill(Path().circle(x, y, r), palette::white.with(0.7));
+        }
     // Clouds drift over the corners, and the silk darkens towards the rollers.
     for (auto [x, y] : {Point{40, 30}, {w - 50, 40}, {20, height - 20}, {w - 30, height - 24}}) {
         haze(c, x, y, 190, 60, h.air.with(0.85));

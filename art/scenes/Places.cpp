@@ -66,9 +66,8 @@ void peachGarden(Canvas& c) {
     Random random(8);
     for (int i = 0; i < 420; i++) {
         double y = random.range(90, 850), s = 0.6 + y / 600;
-        c.fill(
-            Path().ellipse(0, 0, 3.4 * s, 1.9 * s).turned(random.range(0, 180)).moved(random.range(0, 1424), y),
-            rgb(0xffb0b8).with(random.range(0.5, 0.95)));
+        double alpha = random.range(0.5, 0.95), turn = random.range(0, 180), x = random.range(0, 1424);
+        c.fill(Path().ellipse(0, 0, 3.4 * s, 1.9 * s).turned(turn).moved(x, y), rgb(0xffb0b8).with(alpha));
     }
     finish(c, sun, h.light, 0.24, 0.42);
 }
@@ -240,9 +239,11 @@ void towerStorey(Canvas& c, bool ground) {
         return rgb(0x9ab4e0).with(std::clamp(n, 0.0, 1.0) * 0.5 * fade(y));
     });
     Random random{ground ? 3u : 7u};
-    for (int i = 0; i < 90; i++)
-        c.fill(Path().circle(random.range(0, w), random.range(0, h), random.range(0.6, 1.8)),
-               rgb(0xffeccc).with(random.range(0.3, 0.9)));
+    for (int i = 0; i < 90; i++) {
+        double alpha = random.range(0.3, 0.9), r = random.range(0.6, 1.8);
+        double y = random.range(0, h), x = random.range(0, w);
+        c.fill(Path().circle(x, y, r), rgb(0xffeccc).with(alpha));
+    }
     for (int i = 0; i < 6; i++) {
         double x = i % 2 ? random.range(1130, 1400) : random.range(20, 290), y = random.range(110, h - 90);
         kit::cloud(c, x, y, random.range(170, 290), rgb(0xc8d4ee).with(0.35), uint64_t(i + (ground ? 0 : 9)));

@@ -71,11 +71,12 @@ void login(Canvas& c) {
                top = corner.y + (far.y - corner.y) * (x - corner.x) / (far.x - corner.x),
                y = random.range(top + 8, shore + 2);
         double air = std::clamp((x - 600) / 1200, 0.0, 0.6), size = 1 - air * 0.6;
+        uint64_t leaves = random.bits();
         if (i % 3)
-            bush(c, x, y, random.range(24, 44) * size, rgb(0x4f6a48).mix(h.air, air), random.bits());
+            bush(c, x, y, random.range(24, 44) * size, rgb(0x4f6a48).mix(h.air, air), leaves);
         else
             tree(c, x, y, random.range(56, 92) * size, (i % 2 ? rgb(0xe0a8a4) : rgb(0x56745a)).mix(h.air, air),
-                 random.bits());
+                 leaves);
     }
     haze(c, 1050, shore - 6, 460, 26, h.air.with(0.5));
     lake(c, h, shore, Height, 4);

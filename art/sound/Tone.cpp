@@ -255,7 +255,10 @@ void crackle(const Note& n, Wave& out) {
     double spark = 0;
     for (size_t i = 0; i < count; i++) {
         double u = double(i) / double(count);
-        if (random.unit() < 0.006) spark = random.range(0.25, 0.75) * (random.unit() < 0.5 ? -1 : 1);
+        if (random.unit() < 0.006) {
+            spark = random.range(0.25, 0.75);
+            if (random.unit() < 0.5) spark = -spark;
+        }
         spark *= 0.985;
         double env = clamp01(u / 0.08) * std::pow(1 - u, 1.2);
         at[i] += body(spark * random.range(0.2, 1)) * env * n.force * 2.2;

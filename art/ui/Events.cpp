@@ -270,9 +270,10 @@ const Family events(__FILE__, [](Jobs& jobs) {
                 i == 1 ? "瑞雪迎新，礼券换好礼" : "任意充值，即得神驹",
                 [](Canvas& e) { things::lantern(e, Red); }, uint64_t(i + 20));
             Random random{uint64_t(i)};
-            for (int k = 0; k < 90; k++)
-                c.fill(Path().circle(random.range(8, 752), random.range(6, 100), random.range(0.8, 2.6)),
-                       palette::white.with(0.8));
+            for (int k = 0; k < 90; k++) {
+                double r = random.range(0.8, 2.6), y = random.range(6, 100), x = random.range(8, 752);
+                c.fill(Path().circle(x, y, r), palette::white.with(0.8));
+            }
         });
     for (int i = 1; i <= 3; i++)
         jobs.picture(A + "christmas_prize_" + std::to_string(i), 220, 230, [=](Canvas& c) {

@@ -24,9 +24,10 @@ constexpr const char* Borne[] = {
 Value Names::offer(World& world) {
     constexpr size_t AtOnce = 6;
     Value names = Value::list();
-    for (size_t i = 0; i < AtOnce; ++i)
-        names.push(std::string(Surnames[world.random() % std::size(Surnames)]) +
-                   Offered[world.random() % std::size(Offered)]);
+    for (size_t i = 0; i < AtOnce; ++i) {
+        std::string given = Offered[world.random() % std::size(Offered)];
+        names.push(Surnames[world.random() % std::size(Surnames)] + given);
+    }
     world.answer("getNames").set("names", names);
     return names;
 }
