@@ -86,6 +86,14 @@ TEST_F(Field, MissesLeaveNothingBehind) {
     EXPECT_EQ(enemy.getHp(), enemy.getMaxHp() - 100) << "who has stepped aside can't be hurt";
 }
 
+TEST_F(Field, WhoFallsByTheOwnSkillStrikesNobody) {
+    BaseEntity &me = *set(1, {{}})[0], &enemy = *set(-1, {{}})[0];
+    strike(me, enemy,
+           {.skillId = 9, .target = 2, .dmgHit = 1, .dmgFormula = 201, .buffers = {21}, .bufferHitType = 1});
+    EXPECT_FALSE(me.hero.alive());
+    EXPECT_EQ(enemy.getHp(), enemy.getMaxHp());
+}
+
 /// A fighter strikes after 0.6 s; in the first 0.3 s another's blow can break its own.
 TEST_F(Field, BlowsBreakOthers) {
     struct {

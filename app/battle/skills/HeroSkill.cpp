@@ -37,7 +37,8 @@ void HeroSkill::start(double damageFactor) {
     if (!asset_.self_last_ef.empty()) caster.hero.addLastSkill(asset_.self_last_ef);
     sortBuffs();
     showBuffs(caster, before_, {});
-    showSkill(findTargets());
+    // They may have ended it, or its caster.
+    if (caster_) showSkill(findTargets());
 }
 
 void HeroSkill::sortBuffs() {
