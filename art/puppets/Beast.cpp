@@ -17,19 +17,24 @@ struct Fur {
         , striped(h.face.shape == "tiger") {}
 };
 
+// On the side away from the viewer, where things are darker.
+bool isFar(Joint joint) {
+    return joint == FarArm || joint == FarFore || joint == FarLeg || joint == FarShin || joint == FarFoot;
+}
+
 void fangs(Pen& p, double x, double y, double size, double way) {
     p.hide(Path().polygon({{x - size * 0.4, y}, {x + size * 0.4, y}, {x + size * 0.1, y + size * way}}),
            dye("white"), 1);
 }
 
-void lid(Pen& p, const Fur& k) {
-    p.fill(Path().ellipse(23, -50, 10, 8), k.coat);
+void lid(Pen& p, const Fur& fur) {
+    p.fill(Path().ellipse(23, -50, 10, 8), fur.coat);
     p.stroke({{33, -47}, {23, -43}, {13, -48}}, 3.2);
 }
 
 // Head units: the neck's joint at 0,0, the muzzle to the right.
-void face(Pen& p, const Fur& k) {
-    if (k.striped) // ruff
+void face(Pen& p, const Fur& fur) {
+    if (fur.striped) // ruff
         for (int i = 0; i < 7; i++) {
             double a = (-200 + i * 33) / 57.3;
             p.hide(Path().spline(
@@ -38,9 +43,9 @@ void face(Pen& p, const Fur& k) {
                         {-4 + std::cos(a) * 47, -36 + std::sin(a) * 47},
                         {-4 + std::cos(a) * 34 - std::sin(a) * 9, -36 + std::sin(a) * 34 + std::cos(a) * 9}},
                        true),
-                   k.belly, 1.2);
+                   fur.belly, 1.2);
         }
-    p.hide(Path().spline({{-22, -70}, {-27, -88}, {-12, -90}, {-4, -74}}, true), k.coat, 1.7);
+    p.hide(Path().spline({{-22, -70}, {-27, -88}, {-12, -90}, {-4, -74}}, true), fur.coat, 1.7);
     p.hide(Path().spline({{-18, -74}, {-21, -83}, {-12, -84}, {-8, -74}}, true), dye("rose"), 0.8);
     p.hide(Path().spline({{-18, 4},
                           {-34, -18},
@@ -56,53 +61,54 @@ void face(Pen& p, const Fur& k) {
                           {24, -16},
                           {14, -2}},
                          true),
-           k.coat, 2);
+           fur.coat, 2);
     p.fill(Path().spline({{30, -42}, {50, -40}, {57, -32}, {55, -25}, {40, -21}, {24, -22}, {20, -32}}, true),
-           k.striped ? k.belly : k.coat.mix(k.belly, 0.35));
-    if (k.striped)
+           fur.striped ? fur.belly : fur.coat.mix(fur.belly, 0.35));
+    if (fur.striped)
         p.fill(Path().spline({{50, -45}, {61, -40}, {61, -33}, {54, -35}}, true), rgb(0x3a1c18));
-    else // a bear's broad wet nose
-        p.fill(Path().spline({{45, -46}, {56, -45}, {60, -38}, {57, -30}, {50, -33}}, true), palette::ink),
-            p.fill(Path().ellipse(53, -41.5, 3, 1.8), dye("white").with(0.6));
+    else { // a bear's broad wet nose
+        p.fill(Path().spline({{45, -46}, {56, -45}, {60, -38}, {57, -30}, {50, -33}}, true), palette::ink);
+        p.fill(Path().ellipse(53, -41.5, 3, 1.8), dye("white").with(0.6));
+    }
     p.stroke({{57, -30}, {44, -22}, {24, -18}}, 2.6);
-    double open = k.striped ? 1 : 0.66; // bears have small eyes
+    double open = fur.striped ? 1 : 0.66; // bears have small eyes
     p.fill(Path().ellipse(23, -50, 9 * open, 7 * open), rgb(0xffe58a));
     p.line(Path().ellipse(23, -50, 9 * open, 7 * open), 2);
     p.fill(Path().ellipse(26 - (1 - open) * 4, -49.5, 3, 4.6 * open), palette::ink);
     p.fill(Path().circle(27.5, -51.5, 1.3), dye("white"));
-    p.fill(Path().brush({{34, -57}, {22, -63}, {8, -60}}, {3, 6.5, 1}), k.mark);
-    if (k.striped) {
+    p.fill(Path().brush({{34, -57}, {22, -63}, {8, -60}}, {3, 6.5, 1}), fur.mark);
+    if (fur.striped) {
         for (int i = 0; i < 3; i++)
-            p.stroke({{2.0 + i * 1.5, -75.0 + i * 6}, {10, -72.0 + i * 6}, {18, -70.0 + i * 5}}, 2.8, k.mark);
-        p.stroke({{10, -77}, {11, -68}, {12, -60}}, 2.4, k.mark);
+            p.stroke({{2.0 + i * 1.5, -75.0 + i * 6}, {10, -72.0 + i * 6}, {18, -70.0 + i * 5}}, 2.8, fur.mark);
+        p.stroke({{10, -77}, {11, -68}, {12, -60}}, 2.4, fur.mark);
         for (int i = 0; i < 4; i++)
-            p.stroke({{-33, -54.0 + i * 11}, {-20, -50.0 + i * 10}, {-7, -51.0 + i * 9}}, 4, k.mark);
-        for (int i = 0; i < 3; i++) p.fill(Path().circle(38 + i * 5, -31 + (i % 2) * 4, 1.2), k.mark);
+            p.stroke({{-33, -54.0 + i * 11}, {-20, -50.0 + i * 10}, {-7, -51.0 + i * 9}}, 4, fur.mark);
+        for (int i = 0; i < 3; i++) p.fill(Path().circle(38 + i * 5, -31 + (i % 2) * 4, 1.2), fur.mark);
     } else {
-        p.curl(-12, -44, 10), p.curl(-16, -22, 8, true);
+        p.curl(-12, -44, 10);
+        p.curl(-16, -22, 8, true);
         p.fill(Path().spline({{-16, 2}, {-2, -9}, {12, -2}, {4, 6}}, true),
-               k.belly.with(0.8)); // the pale moon on a bear's chest
+               fur.belly.with(0.8)); // the pale moon on a bear's chest
     }
     fangs(p, 50, -25, 9, 1);
     fangs(p, 42, -21, 6, 1);
 }
 
-void jaw(Pen& p, const Fur& k) {
+void jaw(Pen& p, const Fur& fur) {
     p.hide(Path().spline({{10, -16}, {28, -17}, {46, -18}, {51, -13}, {44, -5}, {26, 1}, {10, -2}}, true),
-           k.coat, 1.6);
+           fur.coat, 1.6);
     p.fill(Path().spline({{18, -15}, {34, -16}, {45, -17}, {38, -11}, {22, -10}}, true), rgb(0xb02a22));
     fangs(p, 45, -16, 7, -1);
 }
 
 void fourLegged(Pen& p, const Hero& h, const Build& b, Joint joint) {
-    Fur k(h);
+    Fur fur(h);
     double w = b.width;
-    bool far = joint == FarArm || joint == FarFore || joint == FarLeg || joint == FarShin || joint == FarFoot;
-    if (far) k.coat = k.coat.darker(0.25);
+    if (isFar(joint)) fur.coat = fur.coat.darker(0.25);
     auto onHead = [&](Point at, void (*draw)(Pen&, const Fur&)) {
         p.c.scale(b.head, b.head);
         p.c.move(-at.x, -at.y);
-        draw(p, k);
+        draw(p, fur);
     };
     auto limb = [&](double width, double length, double end) {
         p.hide(Path().spline({{-width, -2},
@@ -113,19 +119,19 @@ void fourLegged(Pen& p, const Hero& h, const Build& b, Joint joint) {
                               {-end, length + 1},
                               {-width * 0.95, length * 0.5}},
                              true),
-               k.coat, 1.2);
-        if (k.striped)
+               fur.coat, 1.2);
+        if (fur.striped)
             for (int i = 0; i < 2; i++)
                 p.stroke({{-width, length * (0.25 + i * 0.3)},
                           {-width * 0.3, length * (0.32 + i * 0.3)},
                           {width * 0.4, length * (0.28 + i * 0.3)}},
-                         2, k.mark);
+                         2, fur.mark);
     };
     auto paw = [&](double x, double y) {
         p.hide(Path().spline(
                    {{x - 5, y - 4}, {x + 3, y - 5}, {x + 9, y - 1}, {x + 9, y + 4}, {x - 4, y + 4}, {x - 6, y}},
                    true),
-               k.coat, 1.2);
+               fur.coat, 1.2);
         for (int i = 0; i < 3; i++)
             p.fill(Path().polygon(
                        {{x + 9.5 - i * 3.6, y + 1}, {x + 12.5 - i * 3.6, y + 4.2}, {x + 8 - i * 3.6, y + 4}}),
@@ -133,14 +139,14 @@ void fourLegged(Pen& p, const Hero& h, const Build& b, Joint joint) {
     };
     switch (joint) {
     case Cape: // tail, hanging at 0
-        if (k.striped) {
+        if (fur.striped) {
             std::vector<Point> tail{{0, -2}, {2, 14}, {-3, 30}, {-13, 42}, {-25, 42}, {-30, 34}};
-            p.hide(Path().brush(tail, {7, 6.5, 6, 6, 5.5, 2}), k.coat, 1.1);
+            p.hide(Path().brush(tail, {7, 6.5, 6, 6, 5.5, 2}), fur.coat, 1.1);
             std::vector<Point> fine = smooth(tail, 4);
             for (size_t i = 4; i < fine.size(); i += 3)
-                p.fill(Path().circle(fine[i].x, fine[i].y, 2.7), k.mark);
+                p.fill(Path().circle(fine[i].x, fine[i].y, 2.7), fur.mark);
         } else
-            p.hide(Path().ellipse(0, 5, 5, 8), k.coat, 1.1);
+            p.hide(Path().ellipse(0, 5, 5, 8), fur.coat, 1.1);
         break;
     case Torso: {
         Path trunk = Path().spline({{-13 * w, 5},
@@ -154,21 +160,21 @@ void fourLegged(Pen& p, const Hero& h, const Build& b, Joint joint) {
                                     {12 * w, 2},
                                     {0, 11}},
                                    true);
-        p.hide(trunk, k.coat, 1.4);
+        p.hide(trunk, fur.coat, 1.4);
         p.c.push();
         p.c.clip(trunk);
         p.fill(Path().brush({{14 * w, 6}, {13 * w, -20}, {17 * w, -36}, {12 * w, -58}}, {5, 6, 8, 6}),
-               k.belly.with(0.85));
-        if (k.striped)
+               fur.belly.with(0.85));
+        if (fur.striped)
             for (int i = 0; i < 7; i++)
                 p.stroke({{-18, 2.0 - i * 8.5}, {-5, -1.0 - i * 8.2}, {5.0 - (i % 2) * 4, 2.0 - i * 8.6}}, 3.6,
-                         k.mark);
+                         fur.mark);
         else
             for (int i = 0; i < 8; i++)
                 p.stroke({{-12.0 + (i % 3) * 8, 2.0 - i * 7},
                           {-9.0 + (i % 3) * 8, -2.0 - i * 7},
                           {-8.0 + (i % 3) * 8, -8.0 - i * 7}},
-                         1.6, k.mark.with(0.7));
+                         1.6, fur.mark.with(0.7));
         p.c.pop();
         p.line(trunk, 1.4);
         // A war harness
@@ -181,7 +187,10 @@ void fourLegged(Pen& p, const Hero& h, const Build& b, Joint joint) {
     case NearArm:
     case FarArm: limb(7.5 * w, b.arm, 5.5 * w); break;
     case NearFore:
-    case FarFore: limb(5.6 * w, b.fore - 2, 4 * w), paw(1, b.fore); break;
+    case FarFore:
+        limb(5.6 * w, b.fore - 2, 4 * w);
+        paw(1, b.fore);
+        break;
     case NearLeg:
     case FarLeg: limb(10 * w, b.thigh, 5.5 * w); break;
     case NearShin:
@@ -240,8 +249,7 @@ void ram(Pen& p, const Hero& h, Joint joint) {
 
 void dummy(Pen& p, const Hero& h, const Build& b, Joint joint) {
     Colour wood = dye(h.dress.main), dark = dye(h.dress.second), red = dye(h.dress.trim);
-    bool far = joint == FarArm || joint == FarFore || joint == FarLeg || joint == FarShin || joint == FarFoot;
-    if (far) wood = wood.darker(0.25);
+    if (isFar(joint)) wood = wood.darker(0.25);
     auto pole = [&](double w, double l) {
         Path stick = Path().roundRect(-w, -w, w * 2, l + w * 2, w);
         p.hide(stick, wood, 1.2);

@@ -1,5 +1,5 @@
 #include "art/Art.h"
-#include "art/puppets/Skeleton.h"
+#include "art/puppets/PuppetSet.h"
 #include "art/puppets/Stance.h"
 
 #include <map>

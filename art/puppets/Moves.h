@@ -12,7 +12,7 @@ struct Move {
     bool loop = false;
     std::function<body::Pose(double frame)> pose;
     std::function<double(double frame)> opacity;                  // absent: fully there
-    std::vector<std::pair<std::string, std::vector<Key>>> lights; // tracks of the light effects, see Skeleton
+    std::vector<std::pair<std::string, std::vector<Key>>> lights; // tracks of the light effects, see PuppetSet
 };
 
 // Sparks that may fly in a skill: tracks "mote0" and so on.

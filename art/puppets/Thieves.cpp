@@ -1,6 +1,6 @@
 #include "art/Art.h"
 #include "art/Kit.h"
-#include "art/puppets/Skeleton.h"
+#include "art/puppets/PuppetSet.h"
 #include "art/puppets/Stance.h"
 
 #include <cmath>

@@ -1,8 +1,9 @@
-#include "art/puppets/Skeleton.h"
+#include "art/puppets/PuppetSet.h"
 #include "art/puppets/Element.h"
 
 #include <algorithm>
 #include <cmath>
+#include <functional>
 
 namespace {
 using namespace body;
@@ -48,7 +49,6 @@ void swing(std::vector<Places>& path, bool loop, const Places& rest, bool beast)
                 speed += (target - angle) * s.pull - speed * (lying ? s.loss * 2.6 : s.loss);
                 angle += speed;
                 turns[i] = angle;
-                if (loop && i == n - 1) angle = turns[i]; // the last frame is the first again
             }
         // A movement begins and ends as the next one expects it.
         for (int i = 0; i < n && !loop; i++) {
@@ -68,65 +68,115 @@ double rounded(double v) {
     return std::round(v * 10) / 10;
 }
 
-constexpr const char* Lights[] = {"aura", "ring", "arc1", "arc2", "flash", "bolt"};
-
-void light(Canvas& c, const std::string& name, const Hero& h, const std::string& kind) {
-    Colour tone = dye(h.dress.trim == "silver" || h.dress.trim == "white" ? "sky" : h.dress.trim)
-                      .mix(dye(h.hat.trim), 0.35);
-    if (!kind.empty()) tone = element::colour(kind).lighter(0.15);
-    Colour warm = tone.mix(Lamp, 0.45);
-    if (name == "aura") {
-        for (int i = 0; i < 13; i++) {
-            double x = (i - 6) * 7, tall = (135 - std::abs(i - 6) * 12) * (i % 2 ? 0.8 : 1);
-            c.fill(Path().ellipse(x, -tall * 0.45, 5, tall * 0.5),
-                   Paint::linear({0, -tall}, {0, 0},
-                                 {{0, tone.with(0)}, {0.7, warm.with(0.42)}, {1, tone.with(0)}}));
-        }
-        c.push();
-        c.scale(1, 0.3);
-        c.fill(Path().circle(0, -8, 62),
-               Paint::radial({0, -8}, 62, {{0, warm.with(0.7)}, {0.6, tone.with(0.3)}, {1, tone.with(0)}}));
-        c.pop();
-        c.blur(5);
-    } else if (name == "ring") {
-        c.stroke(Path().circle(0, 0, 42), tone.with(0.8), 7);
-        c.blur(7);
-        c.stroke(Path().circle(0, 0, 42), Lamp, 2.4);
-        for (int i = 0; i < 8; i++) c.fill(Path().star(0, -42, 6, 2, 4).turned(i * 45), Lamp);
-    } else if (name == "arc1" || name == "arc2") {
-        std::vector<Point> outer, inner;
-        for (int i = 0; i <= 24; i++) {
-            double t = i / 24.0, angle = (-150 + t * 165) * Pi / 180, r = 76,
-                   thick = 26 * std::sin(t * Pi * 0.97) * (0.35 + t * 0.65);
-            outer.push_back({std::cos(angle) * r, std::sin(angle) * r});
-            inner.push_back({std::cos(angle) * (r - thick), std::sin(angle) * (r - thick)});
-        }
-        std::vector<Point> crescent = outer;
-        crescent.insert(crescent.end(), inner.rbegin(), inner.rend());
-        Path shape = Path().polygon(crescent);
-        c.fill(shape, tone.with(0.75));
-        c.blur(5);
-        c.fill(shape,
-               Paint::radial({0, 0}, 78, {{0.6, warm.with(0)}, {0.9, warm.with(0.5)}, {1, rgb(0xfffbe8)}}));
-        c.stroke(Path().spline(outer), rgb(0xfffbe8), 1.6);
-    } else if (name == "flash") {
-        for (int i = 0; i < 12; i++) {
-            double length = i % 3 == 0 ? 54 : i % 3 == 1 ? 34 : 43;
-            c.fill(Path().polygon({{-3.4, -8}, {0, -length}, {3.4, -8}}).turned(i * 30 + 7),
-                   Paint::vertical(-length, 0, warm.with(0.3), Lamp));
-        }
-        c.fill(Path().circle(0, 0, 44),
-               Paint::radial({0, 0}, 44, {{0, rgb(0xfffdf0)}, {0.25, warm.with(0.85)}, {1, tone.with(0)}}));
-    } else {
-        bool knife = h.weapon == "knives";
-        c.fill(Path().polygon({{-52, 0}, {8, -3}, {8, 3}}), Lamp.with(0.45));
-        c.fill(Path().rect(-22, -1, 38, 2), dye(knife ? "iron" : "umber"));
-        c.fill(Path().polygon({{14, -4}, {28, 0}, {14, 4}}), rgb(0xe8eef2));
-        c.stroke(Path().polygon({{14, -4}, {28, 0}, {14, 4}}), palette::ink, 0.8);
-        if (!knife)
-            c.fill(Path().polygon({{-22, 0}, {-29, -5}, {-17, -4}, {-12, 0}, {-17, 4}, {-29, 5}}),
-                   dye("vermilion"));
+// The colours of a figure's light.
+struct Shine {
+    Colour tone, warm;
+    Shine(const Hero& h, const std::string& element)
+        : tone(dye(h.dress.trim == "silver" || h.dress.trim == "white" ? "sky" : h.dress.trim)
+                   .mix(dye(h.hat.trim), 0.35)) {
+        if (!element.empty()) tone = element::colour(element).lighter(0.15);
+        warm = tone.mix(Lamp, 0.45);
     }
+};
+
+void aura(Canvas& c, const Shine& s, const Hero&) {
+    for (int i = 0; i < 13; i++) {
+        double x = (i - 6) * 7, tall = (135 - std::abs(i - 6) * 12) * (i % 2 ? 0.8 : 1);
+        c.fill(Path().ellipse(x, -tall * 0.45, 5, tall * 0.5),
+               Paint::linear({0, -tall}, {0, 0},
+                             {{0, s.tone.with(0)}, {0.7, s.warm.with(0.42)}, {1, s.tone.with(0)}}));
+    }
+    c.push();
+    c.scale(1, 0.3);
+    c.fill(Path().circle(0, -8, 62),
+           Paint::radial({0, -8}, 62, {{0, s.warm.with(0.7)}, {0.6, s.tone.with(0.3)}, {1, s.tone.with(0)}}));
+    c.pop();
+    c.blur(5);
+}
+
+void ring(Canvas& c, const Shine& s, const Hero&) {
+    c.stroke(Path().circle(0, 0, 42), s.tone.with(0.8), 7);
+    c.blur(7);
+    c.stroke(Path().circle(0, 0, 42), Lamp, 2.4);
+    for (int i = 0; i < 8; i++) c.fill(Path().star(0, -42, 6, 2, 4).turned(i * 45), Lamp);
+}
+
+// What a blow leaves in the air.
+void arc(Canvas& c, const Shine& s, const Hero&) {
+    std::vector<Point> outer, inner;
+    for (int i = 0; i <= 24; i++) {
+        double t = i / 24.0, angle = (-150 + t * 165) * Pi / 180, r = 76,
+               thick = 26 * std::sin(t * Pi * 0.97) * (0.35 + t * 0.65);
+        outer.push_back({std::cos(angle) * r, std::sin(angle) * r});
+        inner.push_back({std::cos(angle) * (r - thick), std::sin(angle) * (r - thick)});
+    }
+    std::vector<Point> crescent = outer;
+    crescent.insert(crescent.end(), inner.rbegin(), inner.rend());
+    Path shape = Path().polygon(crescent);
+    c.fill(shape, s.tone.with(0.75));
+    c.blur(5);
+    c.fill(shape,
+           Paint::radial({0, 0}, 78, {{0.6, s.warm.with(0)}, {0.9, s.warm.with(0.5)}, {1, rgb(0xfffbe8)}}));
+    c.stroke(Path().spline(outer), rgb(0xfffbe8), 1.6);
+}
+
+void flash(Canvas& c, const Shine& s, const Hero&) {
+    for (int i = 0; i < 12; i++) {
+        double length = i % 3 == 0 ? 54 : i % 3 == 1 ? 34 : 43;
+        c.fill(Path().polygon({{-3.4, -8}, {0, -length}, {3.4, -8}}).turned(i * 30 + 7),
+               Paint::vertical(-length, 0, s.warm.with(0.3), Lamp));
+    }
+    c.fill(Path().circle(0, 0, 44),
+           Paint::radial({0, 0}, 44, {{0, rgb(0xfffdf0)}, {0.25, s.warm.with(0.85)}, {1, s.tone.with(0)}}));
+}
+
+// An arrow or a thrown knife.
+void bolt(Canvas& c, const Shine&, const Hero& h) {
+    bool knife = h.weapon == "knives";
+    c.fill(Path().polygon({{-52, 0}, {8, -3}, {8, 3}}), Lamp.with(0.45));
+    c.fill(Path().rect(-22, -1, 38, 2), dye(knife ? "iron" : "umber"));
+    c.fill(Path().polygon({{14, -4}, {28, 0}, {14, 4}}), rgb(0xe8eef2));
+    c.stroke(Path().polygon({{14, -4}, {28, 0}, {14, 4}}), palette::ink, 0.8);
+    if (!knife)
+        c.fill(Path().polygon({{-22, 0}, {-29, -5}, {-17, -4}, {-12, 0}, {-17, 4}, {-29, 5}}),
+               dye("vermilion"));
+}
+
+// Where a joint is from the one that carries it, frame by frame. `seen` tells how opaque it is.
+std::vector<Key> keysOf(Joint joint, const std::vector<Places>& path, const std::function<double(int)>& seen) {
+    std::vector<Key> keys;
+    double last = 0;
+    for (int i = 0; i < int(path.size()); i++) {
+        const Place& own = path[i][joint];
+        Place up = joint == Hip ? Place{} : path[i][parent(joint)];
+        double angle = -up.turn * Pi / 180, dx = own.x - up.x, dy = own.y - up.y;
+        // The shorter way round from the frame before.
+        double turn = own.turn - up.turn;
+        while (i > 0 && turn - last > 180) turn -= 360;
+        while (i > 0 && turn - last < -180) turn += 360;
+        last = turn;
+        double x = (dx * std::cos(angle) - dy * std::sin(angle)) * Detail,
+               y = (dx * std::sin(angle) + dy * std::cos(angle)) * Detail;
+        keys.push_back({double(i), rounded(x), rounded(-y), rounded(turn), 1, 1, seen(i)});
+    }
+    return keys;
+}
+
+std::vector<Key> keysOf(const std::string& light, const Move& m) {
+    std::vector<Key> keys;
+    auto shining =
+        std::find_if(m.lights.begin(), m.lights.end(), [&](auto& entry) { return entry.first == light; });
+    if (shining != m.lights.end())
+        for (Key k : shining->second) {
+            if (k.t < 0) continue;
+            k.x *= Detail;
+            k.y *= Detail;
+            k.scaleX *= Detail;
+            k.scaleY *= Detail;
+            keys.push_back(k);
+        }
+    if (keys.empty()) keys.push_back({0, 0, 0, 0, 1, 1, 0});
+    return keys;
 }
 } // namespace
 
@@ -138,12 +188,11 @@ PuppetSet::PuppetSet(const Hero& hero, const std::string& element)
         draw(c);
         return c;
     };
-    auto lit = [&](const std::string& name) {
-        Point joint{130, name == "aura" ? 220.0 : 130};
-        add(name, "root", drawn(260, 260, joint, [&](Canvas& c) { light(c, name, hero_, element); }), joint,
-            name != "bolt");
+    Shine shine(hero_, element);
+    auto lit = [&](const std::string& name, auto draw, Point joint = {130, 130}, bool added = true) {
+        add(name, "root", drawn(260, 260, joint, [&](Canvas& c) { draw(c, shine, hero_); }), joint, added);
     };
-    lit(Lights[0]);
+    lit("aura", aura, {130, 220});
     for (int j = 0; j < Hip; j++) {
         Point joint{300, 320};
         Canvas part = drawn(560, 560, joint, [&](Canvas& c) {
@@ -153,7 +202,11 @@ PuppetSet::PuppetSet(const Hero& hero, const std::string& element)
         });
         add(body::name(Joint(j)), body::name(parent(Joint(j))), std::move(part), joint, false);
     }
-    for (int i = 1; i < 6; i++) lit(Lights[i]);
+    lit("ring", ring);
+    lit("arc1", arc);
+    lit("arc2", arc);
+    lit("flash", flash);
+    lit("bolt", bolt, {130, 130}, false);
     if (element.empty()) return;
     Point joint{40, 40};
     add("mote0", "root", drawn(80, 80, joint, [&](Canvas& c) { element::mote(c, element); }), joint, false);
@@ -198,36 +251,12 @@ Armature PuppetSet::armature(const std::string& name, const std::vector<Move>& m
         Movement out{m.name, m.frames, {}};
         out.tracks.push_back({"root", {{0, 0, 0, 0, 1 / Detail, 1 / Detail, 1}}});
         for (int j = 0; j < Count; j++) {
-            std::vector<Key> keys;
-            double last = 0;
-            for (int i = 0; i <= m.frames; i++) {
-                const Place& own = path[i][j];
-                Place up = j == Hip ? Place{} : path[i][parent(Joint(j))];
-                double angle = -up.turn * Pi / 180, dx = own.x - up.x, dy = own.y - up.y;
-                double turn = own.turn - up.turn;
-                while (i > 0 && turn - last > 180) turn -= 360;
-                while (i > 0 && turn - last < -180) turn += 360;
-                last = turn;
-                double x = (dx * std::cos(angle) - dy * std::sin(angle)) * Detail,
-                       y = (dx * std::sin(angle) + dy * std::cos(angle)) * Detail;
-                double seen = !shows(hero_, poses[i], Joint(j)) ? 0 : m.opacity && j != Hip ? m.opacity(i) : 1;
-                keys.push_back({double(i), rounded(x), rounded(-y), rounded(turn), 1, 1, seen});
-            }
-            out.tracks.push_back({body::name(Joint(j)), thinned(keys)});
+            auto seen = [&](int i) {
+                return !shows(hero_, poses[i], Joint(j)) ? 0 : m.opacity && j != Hip ? m.opacity(i) : 1;
+            };
+            out.tracks.push_back({body::name(Joint(j)), thinned(keysOf(Joint(j), path, seen))});
         }
-        for (const std::string& light : lights) {
-            auto shining = std::find_if(m.lights.begin(), m.lights.end(),
-                                        [&](auto& entry) { return entry.first == light; });
-            std::vector<Key> keys;
-            if (shining != m.lights.end())
-                for (Key k : shining->second) {
-                    if (k.t < 0) continue;
-                    k.x *= Detail, k.y *= Detail, k.scaleX *= Detail, k.scaleY *= Detail;
-                    keys.push_back(k);
-                }
-            if (keys.empty()) keys.push_back({0, 0, 0, 0, 1, 1, 0});
-            out.tracks.push_back({light, keys});
-        }
+        for (const std::string& light : lights) out.tracks.push_back({light, keysOf(light, m)});
         a.movements.push_back(std::move(out));
     }
     return a;
