@@ -2,7 +2,7 @@
 
 #include "engine/pictures/NinePatch.h"
 #include "engine/pictures/Sprite.h"
-#include "heroes/pages/DestinyPage.h"
+#include "heroes/DestinyColumn.h"
 #include "kit/Place.h"
 
 DestinyUpgrateDlg::DestinyUpgrateDlg(const HeroTable& hero)
@@ -11,9 +11,7 @@ DestinyUpgrateDlg::DestinyUpgrateDlg(const HeroTable& hero)
     constexpr Size Column = {300, 236};
     constexpr Color Green = {60, 255, 0};
     double middle = box()->size().height / 2;
-    Ref<Node> before = createDestinyColumn(hero.destinyLevel - 1, Column, {});
-    Ref<Node> now = createDestinyColumn(hero.destinyLevel, Column, Green);
-    box()->addChild(place(before.get(), {180, middle}));
-    box()->addChild(place(now.get(), {box()->size().width - 180, middle}));
+    place(box()->add<DestinyColumn>(hero.destinyLevel - 1, Column, Color()), {180, middle});
+    place(box()->add<DestinyColumn>(hero.destinyLevel, Column, Green), {box()->size().width - 180, middle});
     place(box()->add<Sprite>(commonImage("arrow_1.png")), middleOf(box()))->setScale(1.2);
 }

@@ -7,6 +7,7 @@
 #include "engine/pictures/Sprite.h"
 #include "engine/world/Action.h"
 #include "gamedata/items/PropDM.h"
+#include "heroes/DestinyColumn.h"
 #include "heroes/HeroStage.h"
 #include "heroes/dialogs/DestinyUpgrateDlg.h"
 #include "kit/Effect.h"
@@ -37,28 +38,7 @@ constexpr double Tick = 0.1;
 /// Whoever lets go before has tapped; from the next tick on each brings a use.
 constexpr int HeldTicks = 5;
 
-const std::string& columnName(int number) {
-    return textItem("DestinyText", 5, number);
-}
-
 } // namespace
-
-Ref<Node> createDestinyColumn(int level, Size size, Color color) {
-    constexpr Attribute shown[] = {Attribute::maxHp, Attribute::attack, Attribute::magAtk, Attribute::defence,
-                                   Attribute::magDef};
-    auto column = make<NinePatch>(commonImage("info_bg_115.png"), size);
-    double pitch = size.height / 6.7, y = size.height - pitch * 0.85;
-    auto* heading = column->add<Label>(fill(text("DestinyText", 2), {level}), FONTS_SIZE_SMALL, Hue::Gold);
-    place(heading, {size.width / 2, y})->setTag(1);
-    const DestinyDM::Level* row = DestinyDM::getDataByLevel(level);
-    for (int i = 0; i < 5; ++i) {
-        y -= pitch;
-        std::string value = row ? NumberHelper::whole(row->percent[shown[i]]) : "?";
-        place(column->add<Label>(columnName(i + 1), FONTS_SIZE_TINY, Hue::Muted), {size.width * 0.24, y}, Left);
-        place(column->add<Label>("+" + value + "%", FONTS_SIZE_TINY, color), {size.width * 0.56, y}, Left);
-    }
-    return column;
-}
 
 DestinyPage::DestinyPage(const ShownHero& shown)
     : HeroPage(shown, Area)
@@ -106,20 +86,14 @@ void DestinyPage::show() {
     auto* title = levels_->add<Label>(fill(text("DestinyText", 2), {level}), FONTS_SIZE_BIG, Hue::Gold);
     place(title, {Board.width / 2, Board.height - 28});
 
-    Ref<Node> left = createDestinyColumn(level, Column, Hue::Cream);
-    Ref<Node> right = createDestinyColumn(level + 1, Column, Hue::Good);
-    levels_->addChild(place(left.get(), {20 + Column.width / 2, ColumnRow}));
-    levels_->addChild(place(right.get(), {Board.width - 20 - Column.width / 2, ColumnRow}));
-    std::string condition = next ? fill(text("DestinyText", 13), {DestinyBo::getStarName(next->openStar)})
-                                 : text("DestinyText", 15);
-    auto* heading = static_cast<Label*>(right->childByTag(1));
+    auto* left = levels_->add<DestinyColumn>(level, Column, Hue::Cream);
+    place(left, {20 + Column.width / 2, ColumnRow});
+    auto* right = levels_->add<DestinyColumn>(level + 1, Column, Hue::Good);
+    place(right, {Board.width - 20 - Column.width / 2, ColumnRow});
     bool open = next && next->openStar <= used_.heroStar;
-    auto* star = right->add<Label>(condition, FONTS_SIZE_TINY, open ? Hue::Good : Hue::Bad);
-    constexpr double Gap = 4, Edge = 8;
-    fit(star, Column.width - 2 * Edge - heading->size().width - Gap);
-    double width = heading->size().width + Gap + star->size().width * star->scale();
-    place(heading, {(Column.width - width) / 2, heading->position().y}, Left);
-    place(star, {(Column.width + width) / 2, heading->position().y}, Right);
+    right->addCondition(next ? fill(text("DestinyText", 13), {DestinyBo::getStarName(next->openStar)})
+                             : text("DestinyText", 15),
+                        open ? Hue::Good : Hue::Bad);
     if (!now) return;
 
     auto* cost =

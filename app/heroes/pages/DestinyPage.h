@@ -37,9 +37,5 @@ private:
     Handle<Node> critical_;
     TimerId holding_ = 0;
     int ticks_ = 0;
-    bool saved_ = true; ///< what was used while the stone was held
+    bool saved_ = true; ///< false while what the stone has brought is still to be sent
 };
-
-/// What a destiny level gives, under its name: in the old level's colour or in that of the next. A level that
-/// doesn't exist has question marks.
-Ref<Node> createDestinyColumn(int level, Size size, Color color);
