@@ -30,7 +30,6 @@ GangManageNoticeDlg::GangManageNoticeDlg()
 }
 
 void GangManageNoticeDlg::save() {
-    constexpr int64_t Declare = 3;
     std::string notice = notice_->text();
     std::erase(notice, ' ');
     if (WordsDM::hasSensitiveWords(notice)) return Toast::show(text("GangText", 98));
@@ -39,5 +38,5 @@ void GangManageNoticeDlg::save() {
         Toast::show(text("GangText", 57));
         startCloseDialog();
     };
-    ManagerRequest::requestPartyOperate({this, saved}, Declare, notice);
+    ManagerRequest::requestPartyOperate({this, saved}, ManagerRequest::PARTY_DECLARE, notice);
 }

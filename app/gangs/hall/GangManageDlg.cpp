@@ -47,12 +47,13 @@ MenuButton* GangManageDlg::addDuty(int number, std::function<void()> tapped) {
 }
 
 void GangManageDlg::dismiss() {
-    constexpr int64_t Dismiss = 2;
     auto dismissed = [this] {
         Toast::show(text("GangText", 59));
         close();
         UIDirector::pop();
     };
-    auto agreed = [this, dismissed] { ManagerRequest::requestPartyOperate({this, dismissed}, Dismiss, ""); };
+    auto agreed = [this, dismissed] {
+        ManagerRequest::requestPartyOperate({this, dismissed}, ManagerRequest::PARTY_DISMISS, "");
+    };
     make<ConfirmDialog>(text("GangText", 58), agreed)->open();
 }

@@ -112,8 +112,7 @@ void TeamDetailDlg::quitGang() {
         showGang();
     };
     Listener<> quit{this, [this, left] {
-                        constexpr int Quit = 1;
-                        ManagerRequest::requestPartyOperate({this, left}, Quit, "");
+                        ManagerRequest::requestPartyOperate({this, left}, ManagerRequest::PARTY_QUIT, "");
                     }};
     make<ConfirmDialog>(text("GangText", 90), quit)->open();
 }

@@ -167,8 +167,7 @@ void govern(Request& decision) {
 }
 
 void operate(Request& operation) {
-    constexpr int Declare = 3;
-    if (operation.param["operate"] != Declare) return leaveGang();
+    if (operation.param["operate"] != ManagerRequest::PARTY_DECLARE) return leaveGang();
     session<Gang>().declaration = operation.param["declaration"].toText();
     NotificationData::notify(PartyNoticeEvent);
 }

@@ -15,7 +15,10 @@ void requestGetPartyApplyList(Listener<> listener);
 /// 1 accepts, 2 refuses.
 void requestAuditApply(Listener<> listener, int64_t partyLordId, int64_t audit);
 void requestPartyLordGovern(Listener<> listener, int64_t partyLordId, int64_t official);
+/// A member leaves the gang; its master dissolves it or writes its notice, the declaration.
+enum PartyOperation : int64_t { PARTY_QUIT = 1, PARTY_DISMISS = 2, PARTY_DECLARE = 3 };
 void requestPartyOperate(Listener<> listener, int64_t operate, const std::string& declaration);
+/// Whom the gang takes: `limit` 1 anybody, 2 who is let in, 3 nobody; from `level` on.
 void requestPartySet(Listener<> listener, int64_t partyIcon, int64_t limit, int64_t level);
 void requestKowtow(Listener<> listener, int64_t partyLordId, int64_t type);
 void requestGetKowtowCoin(Listener<Request&> listener);
