@@ -23,14 +23,12 @@
 #include "shell/ManagerSound.h"
 #include "tables/Texts.h"
 
-#include <algorithm>
-
 namespace {
 
 constexpr Size Panel = {795, 210};
 /// From the middle of the lower edge.
 constexpr Vec2 PanelPlace = {-130, 112};
-constexpr double Horizon = 431;
+constexpr double Horizon = 111; // above the middle
 constexpr Vec2 LineupPlace = {-255, 340};
 constexpr double ButtonScale = 0.65;
 
@@ -52,7 +50,7 @@ LineupView::LineupView(std::string_view name, Fight game)
 void LineupView::addGround() {
     double middle = size().width / 2;
     double centre = size().height / 2;
-    double horizon = centre + Horizon - 320;
+    double horizon = centre + Horizon;
     auto* cliffs = place(add<Sprite>("image/scene/bg_fight_2.png"), {middle, horizon - 14}, Bottom);
     for (double x : {-393.0, 372.0}) {
         Vec2 edge = {cliffs->size().width / 2 + x, 190};
@@ -129,19 +127,18 @@ void LineupView::toggleBonds() {
 
 void LineupView::showBondsOf(int64_t heroId) {
     if (!bonds_) return;
-    FightList heroes = getFightList(purpose());
-    auto hero = std::find_if(heroes.begin(), heroes.end(),
-                             [heroId](const HeroTable* each) { return each && each->heroId == heroId; });
-    hero == heroes.end() ? bonds_->clear() : bonds_->showCooperate(**hero);
+    for (const HeroTable* hero : getFightList(purpose()))
+        if (hero && hero->heroId == heroId) return bonds_->showCooperate(*hero);
+    bonds_->clear();
 }
 
 void LineupView::updateCooperate(int64_t heroId) {
     if (!bonds_) return;
     if (heroId == 0) heroId = bonds_->getCurShowHero();
     if (UserData::getFightIndex(purpose(), heroId) > 0) return showBondsOf(heroId);
-    FightList heroes = getFightList(purpose());
-    auto first = std::find_if(heroes.begin(), heroes.end(), [](const HeroTable* hero) { return hero; });
-    first == heroes.end() ? bonds_->clear() : bonds_->showCooperate(**first);
+    for (const HeroTable* hero : getFightList(purpose()))
+        if (hero) return bonds_->showCooperate(*hero);
+    bonds_->clear();
 }
 
 void LineupView::showTotalFightValue() {

@@ -44,7 +44,10 @@ private:
     void addGround();
     void addList();
     void toggleBonds();
+    /// After a change of the lineup: the bonds of that hero or, with 0, of the one shown so far; when it isn't
+    /// there any more, those of the first who is.
     void updateCooperate(int64_t heroId = 0);
+    /// Nothing for somebody who isn't in the lineup.
     void showBondsOf(int64_t heroId);
     void startOffLight();
     void stopOffLight();
