@@ -67,30 +67,30 @@ std::optional<Options> read(int count, char** arguments) {
     Options options;
     options.settings = {arguments[0]};
     int i = 1;
-    auto readWord = [&] {
-        std::string_view word = arguments[i];
-        auto value = [&] {
-            return i + 1 < count ? std::string(arguments[++i]) : throw std::invalid_argument("");
-        };
-        if (word == "--help")
-            options.help = true;
-        else if (word == "--details")
-            Log::setDetails(true);
-        else if (word == "--strict")
-            options.strict = true;
-        else if (word == "--seconds")
-            options.seconds = std::stod(value());
-        else if (word == "--taps")
-            options.taps = value();
-        else if (word == "--shot")
-            options.shot = value();
-        else if (word.starts_with('-') || word.find('=') == word.npos)
-            throw std::invalid_argument("");
-        else
-            options.settings.push_back(arguments[i]);
+    auto value = [&]() -> std::string {
+        if (i + 1 == count) throw std::invalid_argument("no value");
+        return arguments[++i];
     };
     try {
-        for (; i < count; ++i) readWord();
+        for (; i < count; ++i) {
+            std::string_view word = arguments[i];
+            if (word == "--help")
+                options.help = true;
+            else if (word == "--details")
+                Log::setDetails(true);
+            else if (word == "--strict")
+                options.strict = true;
+            else if (word == "--seconds")
+                options.seconds = std::stod(value());
+            else if (word == "--taps")
+                options.taps = value();
+            else if (word == "--shot")
+                options.shot = value();
+            else if (word.starts_with('-') || word.find('=') == word.npos)
+                throw std::invalid_argument("no such option");
+            else
+                options.settings.push_back(arguments[i]);
+        }
         return options;
     } catch (const std::logic_error&) {
         Log::error(std::string("\"") + arguments[i] + "\" can't be understood here; --help tells what can");
