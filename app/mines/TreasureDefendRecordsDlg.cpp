@@ -10,7 +10,7 @@
 
 namespace {
 
-/// "2小时5分钟前偷袭了你的摇钱树"
+/// "2小时5分钟前偷袭了你的摇钱树". The texts have room for one more word at their end, which stays empty.
 std::string storyOf(const FightRecord& record) {
     const Ore* ore = TreasureDM::getOreRecordByOreId(record.oreId);
     std::string mine = ore ? ore->name : "";

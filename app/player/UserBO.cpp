@@ -47,8 +47,9 @@ void readVigor() {
 }
 
 struct NewDay {
-    std::optional<int64_t> awaited; ///< the clock's listener
-    std::weak_ptr<void> question;   ///< there as long as it may be answered
+    std::optional<int64_t> awaited; ///< the clock's listener; none until all was loaded once
+    /// Held by the request for the new day's data: there as long as it waits for its answer or a new try.
+    std::weak_ptr<void> question;
 };
 
 void awaitNewDay(int hour) {
@@ -60,9 +61,9 @@ void awaitNewDay(int hour) {
         std::weak_ptr<void>& question = session<NewDay>().question;
         // Without a connection it waits until the player tries again.
         if (!question.expired()) return;
-        auto asked = std::make_shared<bool>();
-        question = asked;
-        UserBO::asynLordData([asked] { NotificationData::notify(NewDayEvent); });
+        auto held = std::make_shared<bool>();
+        question = held;
+        UserBO::asynLordData([held] { NotificationData::notify(NewDayEvent); });
     };
     awaited = ManagerTimer::addClockListener(begin, hour);
 }
@@ -144,8 +145,9 @@ void UserBO::asynLordData(Listener<> done) {
         {"getAchievement", {3}},
     };
     auto loaded = [done] {
-        // Without a server the canned vigor is that of the first minute.
-        if (GLOBAL_NETWORK_ON || !session<NewDay>().awaited) readVigor();
+        // The canned answers always tell of the first minute: without a server they count only once.
+        bool first = !session<NewDay>().awaited;
+        if (GLOBAL_NETWORK_ON || first) readVigor();
         loadTheRest(done);
     };
     send(loaded, first);

@@ -147,6 +147,7 @@ BaseEntity* FightManager::getHeorByRow(int row, int direction) const {
     std::optional<int> best;
     for (BaseEntity* entity : sideOf(direction)) {
         if (entity->hero.piece().row != row || !entity->hero.alive()) continue;
+        // Reports know a hero without a picture by this word.
         if (entity->kind().asset.empty()) throw BattleError("sdfsf");
         std::optional<int> rank = precedence(entity->hero);
         if (!rank || (best && *best <= *rank) || (standstill && staysAway(*entity))) continue;
@@ -209,8 +210,8 @@ BaseEntity* FightManager::getStateHero(const BaseEntity& entity, Figure::State s
     return getHeroByPt(entity.lane(), entity.direction(), state);
 }
 
-void FightManager::removeLockedMe(const BaseEntity& target) const {
-    for (BaseEntity* enemy : sideOf(-target.direction())) enemy->foes.removeLockedMe(target);
+void FightManager::removeLockedMe(const BaseEntity& entity) const {
+    for (BaseEntity* enemy : sideOf(-entity.direction())) enemy->foes.removeLockedMe(entity);
 }
 
 FightManager::Entities FightManager::getAllEntity(const BaseEntity& entity, bool isSelf, bool includeMe,

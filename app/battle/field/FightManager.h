@@ -79,10 +79,12 @@ public:
     void setEnterPiece(BaseEntity& entity, int col) const;
     BaseEntity* getHeroByPt(int pt, int direction, Figure::State state) const;
     BaseEntity* getStateHero(const BaseEntity& entity, Figure::State state) const;
-    void removeLockedMe(const BaseEntity& target) const;
+    /// Its enemies forget that it aimed at one of them.
+    void removeLockedMe(const BaseEntity& entity) const;
     /// Somebody does more than wait.
     void noteDeed() { lastDeed_ = clock.time(); }
-    /// Fighters of the same side or the other in one of the states.
+    /// Fighters of the same side or the other in one of the states. It is one of them itself only when asked
+    /// for, whatever its state.
     Entities getAllEntity(const BaseEntity& entity, bool isSelf, bool includeMe = false,
                           std::initializer_list<Figure::State> states = {Figure::State::Active}) const;
 
@@ -91,6 +93,7 @@ public:
     /// Called when somebody has fallen.
     std::function<void(BaseEntity&)> dieCallback;
     void updateDie(BaseEntity& entity);
+    /// Tells the companions' buffs that it has fallen.
     void deathForBuff(const BaseEntity& entity) const;
     /// The rear of its lane comes on in its place, if one is left.
     void exchangeDown(BaseEntity& entity);

@@ -4,14 +4,15 @@
 #include "kit/dialogs/Sale.h"
 #include "kit/lists/CardList.h"
 
-/// An event that is bought: first what it offers, then what it has paid back and will.
+/// An event that is bought. Before that it shows what it offers, afterwards what it has paid back and will.
 class PlanPage : public EventPage {
 protected:
     using Prize = ServerActivityPrize;
 
     explicit PlanPage(int64_t activityId);
 
-    /// One of the two, as it stands with the plan.
+    /// Clears `content_` and fills it anew: by the first of these before the plan is bought, else by the
+    /// second.
     void show();
     virtual void showNoFundView() = 0;
     virtual void showOwnFundView() = 0;
@@ -21,7 +22,6 @@ protected:
     /// What the bought plan pays.
     void addPrizes(Rect place, double rowHeight, void (*draw)(Node* card, const Prize& prize));
 
-    /// Empty when either begins.
     Node* const content_;
 
 private:
