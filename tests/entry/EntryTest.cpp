@@ -18,7 +18,7 @@ using EntryTest = Play;
 
 namespace {
 
-constexpr const char* Start = "label_click_screen_star.png; ";
+const std::string Start = "label_click_screen_star.png; ";
 
 /// What the device's files hold, all together.
 std::string allFiles(const std::string& folder) {
@@ -40,7 +40,7 @@ TEST_F(EntryTest, ANewPlayerMakesALord) {
     testing::internal::CaptureStderr();
     testing::internal::CaptureStdout();
     start();
-    play(std::string(Start) + "注册; tab; write liu bei; tab; write taoyuan3; enter; write taoyuan3; enter");
+    play(Start + "注册; tab; write liu bei; tab; write taoyuan3; enter; write taoyuan3; enter");
     play("三顾茅庐; 进入游戏; see title_create_role.png");
     std::vector<std::string> names;
     for (const Value& name : server.world.answer("getNames")["names"].items()) names.push_back(name.text());
@@ -74,7 +74,7 @@ TEST_F(EntryTest, ANewPlayerMakesALord) {
 TEST_F(EntryTest, NobodyIsStuckWithoutALord) {
     start();
     server.forgetLords();
-    play(std::string(Start) + "请输入账号; write test; 请输入密码; write test; 登录; 进入游戏; r_zb02.png");
+    play(LogIn + "进入游戏; r_zb02.png");
     server.answerNext("createRole", 230);
     play("确定; see 昵称已存在; btn_return_normal.png; see 进入游戏; btn_return_normal.png; 登录; 进入游戏");
 
@@ -96,17 +96,17 @@ TEST_F(EntryTest, FetchesNewFilesBeforeTheLogin) {
                     {"res/texts/InitText.json", texts}};
     start();
     // Back at the splash, the same process reads the new files.
-    play(std::string(Start) + "see 更新完成; " + Start + "see 两军对垒; see 登录");
+    play(Start + "see 更新完成; " + Start + "see 两军对垒; see 登录");
 
     server.files = {{"ver.manifest", "3"}};
     start();
-    play(std::string(Start) + "see 404; wait 3");
+    play(Start + "see 404; wait 3");
     EXPECT_FALSE(Sight::sees("登录")) << "without an answer there is no way on";
 }
 
 TEST_F(EntryTest, RefusesWhatTheFormsCannotTake) {
     start();
-    play(std::string(Start) + "登录; see 账号和密码只能为字母和数字; wait 2");
+    play(Start + "登录; see 账号和密码只能为字母和数字; wait 2");
     play("注册; 请输入账号; write abcdefghijklm; 请输入密码; write pass1; 注册; see 两次输入的密码不相同; wait "
          "2");
     play("请确认密码; write pass2; 注册; see 两次输入的密码不相同; wait 2");
@@ -121,7 +121,7 @@ TEST_F(EntryTest, RefusesWhatTheFormsCannotTake) {
 
 TEST_F(EntryTest, RemembersWhoPlayedHere) {
     start();
-    play(std::string(Start) + "see 登录");
+    play(Start + "see 登录");
     for (const char* name : {"guanyu", "zhangfei", "zhaoyun"}) {
         play(std::string("注册; 请输入账号; write ") + name + "; 请输入密码; write pw" + name +
              "; 请确认密码; write pw" + name + "; 注册; see 所有服务器");
@@ -168,7 +168,7 @@ TEST_F(EntryTest, LetsInOnlyAProgramThatIsNewEnough) {
 
 TEST_F(EntryTest, TellsWhyAServerCannotBeEntered) {
     start();
-    play(std::string(Start) + "请输入账号; write test; 请输入密码; write test; 登录; see 进入游戏");
+    play(LogIn + "see 进入游戏");
     auto state = [](int state) { return Value::record({{"sd", "x"}, {"state", state}}); };
     server.answerNext("beginGame", state(3));
     play("进入游戏; see 帐号被禁止登录; wait 2");
@@ -190,7 +190,7 @@ TEST_F(EntryTest, TellsWhyAServerCannotBeEntered) {
 
 TEST_F(EntryTest, ALateServerListTroublesNoOtherScreen) {
     start();
-    play(std::string(Start) + "请输入账号; write test; 请输入密码; write test; 登录; see 进入游戏");
+    play(LogIn + "see 进入游戏");
     std::function<void(const Http::Answer&)> late;
     Http::setCarrier([&late](const Http::Request&, auto answer) { late = answer; });
     play("进入游戏");
@@ -230,16 +230,14 @@ TEST_F(EntryTest, LeadsBackInAfterALoginElsewhere) {
 
 TEST_F(EntryTest, PlaysWithoutAnyServer) {
     start({"network=false"});
-    play("label_click_screen_star.png; 请输入账号; write test; 请输入密码; write test; 登录; 进入游戏; see "
-         "第七天; "
-         "btn_return_normal.png; see icon_coin.png");
+    play(LogIn + "进入游戏; see 第七天; btn_return_normal.png; see icon_coin.png");
     EXPECT_TRUE(server.asked.empty());
     EXPECT_TRUE(session<Lord>().loaded);
 }
 
 TEST_F(EntryTest, LosesNoSavedAccount) {
     start();
-    play(std::string(Start) + "see 登录");
+    play(Start + "see 登录");
     // Somebody registers in another window.
     Files::write(device + "accountList", R"([{"accountId":"zhangfei"}])");
     play("注册; 请输入账号; write guanyu; 请输入密码; write pw; 请确认密码; write pw; 注册; see 所有服务器");
@@ -258,7 +256,7 @@ TEST_F(EntryTest, ALordWhoCouldNotBeLoadedLeavesNothing) {
     server.world.lord().set("power", 10).set("powerTime", 300);
     server.answerNext("towerRecord", 500);
     start();
-    play(std::string(Start) + "请输入账号; write test; tab; write test; enter; 进入游戏; wait 6");
+    play(Start + "请输入账号; write test; tab; write test; enter; 进入游戏; wait 6");
     ASSERT_EQ(session<Lord>().nick, server.world.lord()["nick"].text());
     int64_t whole = UserInfo::getPowerTotalTime();
     server.world.lord().set("powerTime", 100);

@@ -12,9 +12,6 @@
 
 namespace {
 
-const std::string Login =
-    "label_click_screen_star.png; 请输入账号; write test; 请输入密码; write test; 登录; 进入游戏; ";
-
 class EventsTest : public Play {
 protected:
     void enterHub() {
@@ -151,7 +148,7 @@ TEST_F(EventsTest, ChristmasCouponsBuyPacks) {
 TEST_F(EventsTest, TheGiftOfTheDayOpensByItself) {
     server.world.answer("getSevenData").set("orders", Value::parse("[1,2]"));
     start();
-    play(Login + "see 第七天; wait 1; "
+    play(LogIn + "进入游戏; see 第七天; wait 1; "
                  "第五天; wait 0.5; 领取; wait 0.5");
     EXPECT_EQ(timesAsked("getSevenAward"), 0) << "The fifth day is still to come";
     play("第三天; wait 0.5; 领取; see title_prize.png; wait 1; 确定; wait 1; btn_return_normal.png; see "
@@ -161,7 +158,7 @@ TEST_F(EventsTest, TheGiftOfTheDayOpensByItself) {
 
 TEST_F(EventsTest, OfflineClaimsStand) {
     start({"network=false"});
-    play(Login + "wait 3");
+    play(LogIn + "进入游戏; wait 3");
     // Once a run, today's gift comes first.
     if (Sight::sees("第七天")) play("btn_return_normal.png");
     play("btn_activity_normal.png; see 卧龙钱庄; 累计登录; wait 0.5; btn_2_normal.png; see title_prize.png; "

@@ -12,6 +12,11 @@
 #include "tests/support/Morning.h"
 #include "tests/support/Scratch.h"
 
+void takeGifts(TestServer& server) {
+    Value gifts = server.world.answer("getSevenData");
+    Value(gifts["orders"]).push(gifts["status"]);
+}
+
 Phone::Phone(std::function<void(const std::string& message)> failed)
     : device(scratchFolder("play"))
     , failed_(std::move(failed)) {

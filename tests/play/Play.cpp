@@ -9,9 +9,7 @@
 
 Play::Play()
     : Phone([](const std::string& message) { ADD_FAILURE() << message; }) {
-    // The gift of the day was taken, or its screen would lie over the town.
-    Value gifts = server.world.answer("getSevenData");
-    Value(gifts["orders"]).push(gifts["status"]);
+    takeGifts(server);
 }
 
 void Play::play(const std::string& steps) {

@@ -5,7 +5,7 @@
 #include "server/Accounts.h"
 #include "server/Shelf.h"
 #include "shell/Global.h"
-#include "tests/siege/Mornings.h"
+#include "tests/play/Phone.h"
 #include "tests/siege/Program.h"
 #include "tests/support/Scratch.h"
 
@@ -23,8 +23,7 @@ namespace fs = std::filesystem;
 
 namespace {
 
-const std::string FirstTime = "label_click_screen_star.png; 请输入账号; write test; 请输入密码; write test; "
-                              "登录; 进入游戏; see icon_coin.png; ";
+const std::string FirstTime = LogIn + "进入游戏; see icon_coin.png; ";
 const std::string NextTime = "label_click_screen_star.png; 登录; 进入游戏; see icon_coin.png";
 constexpr double LongestPlay = 120;
 

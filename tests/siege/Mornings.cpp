@@ -21,9 +21,7 @@ public:
         : phone([this](const std::string& message) { fault = message; }) {
         takeGifts(phone.server);
         phone.start();
-        Walk walk(
-            "label_click_screen_star.png; 请输入账号; write test; 请输入密码; write test; 登录; 进入游戏; see "
-            "icon_coin.png; wait 3");
+        Walk walk(LogIn + "进入游戏; see icon_coin.png; wait 3");
         while (!walk.over()) phone.step();
         fault += walk.failure();
     }
@@ -42,11 +40,6 @@ public:
 };
 
 } // namespace
-
-void takeGifts(TestServer& server) {
-    Value gifts = server.world.answer("getSevenData");
-    Value(gifts["orders"]).push(gifts["status"]);
-}
 
 std::string playMornings(int mornings, double seconds) {
     Player player;

@@ -1,13 +1,9 @@
 #pragma once
 
-#include "tests/server/TestServer.h"
-
 #include <string>
 
 // The whole client through the night, in game time. Each gives what went wrong; nothing when all went well.
 
-/// The gift of the day was taken, or its screen would lie over the town.
-void takeGifts(TestServer& server);
 /// Sleeps over midnight again and again. The server has forgotten the session each time, and keeps one an
 /// account; each of its answers takes so many seconds.
 std::string playMornings(int mornings, double seconds);

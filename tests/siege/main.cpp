@@ -2,7 +2,7 @@
 #include "engine/world/Loop.h"
 #include "shell/Global.h"
 #include "shell/start/HotUpdate.h"
-#include "tests/server/TestServer.h"
+#include "tests/play/Phone.h"
 #include "tests/siege/Home.h"
 #include "tests/siege/Mornings.h"
 #include "tests/siege/Program.h"
@@ -20,9 +20,7 @@ Plays on where something is missing, after nights, and after being killed at any
 otherwise. Prints how each went, and ends with 1 when one went wrong. It takes minutes.
 "siege home" only plays as ./run does.
 )";
-constexpr const char* FirstTime =
-    "label_click_screen_star.png; 请输入账号; write test; 请输入密码; write test; "
-    "登录; 进入游戏; see icon_coin.png; btn_bag_normal.png; see 消耗品";
+const std::string FirstTime = LogIn + "进入游戏; see icon_coin.png; btn_bag_normal.png; see 消耗品";
 constexpr const char* NextTime = "label_click_screen_star.png; 登录; 进入游戏; see icon_coin.png";
 /// The splash comes once more.
 constexpr const char* AfterUpdate = "label_click_screen_star.png; label_click_screen_star.png; 登录; 进入游戏; "
