@@ -64,8 +64,9 @@ protected:
             ASSERT_FALSE(HasFailure()) << "Lesson " << GuideSteps::current();
             goOn();
             play("wait " + std::to_string(pause));
-            if (int64_t before = std::exchange(lesson_, GuideSteps::current()); before != lesson_)
-                lessons_ += " " + std::to_string(lesson_);
+            if (GuideSteps::current() == lesson_) continue;
+            lesson_ = GuideSteps::current();
+            lessons_ += " " + std::to_string(lesson_);
         }
     }
     virtual void goOn() {
@@ -131,49 +132,58 @@ protected:
         if (Sight::find("跳过")) return play("跳过");
         // It tells him what he has got.
         if (!GuideTip::wantedNow() && Sight::find("确定")) return play("确定");
-        if (!screen().empty() && isFree() && helpHimself()) return play("wait 1");
+        if (!screen().empty() && isFree())
+            if (Deed deed = findDeed()) {
+                deed();
+                return play("wait 1");
+            }
         Pupil::goOn();
     }
 
 private:
-    /// Does one of all the things that can be done now.
-    static bool helpHimself() {
-        return takePrize() || callHero() || std::ranges::any_of(session<Roster>().heroes, raise);
+    /// One of the things by which he can help himself now; nothing when there is none.
+    using Deed = std::function<void()>;
+    static Deed findDeed() {
+        if (Deed prize = findPrize()) return prize;
+        if (Deed call = findHero()) return call;
+        for (const HeroTable& hero : session<Roster>().heroes)
+            if (Deed raise = findRaise(hero)) return raise;
+        return {};
     }
-    static bool takePrize() {
+    static Deed findPrize() {
         for (const MainTask& task : GetAllTask::getShowList())
-            if (task.canReceive()) return GetAllTask::asynReceive(task.taskId, {}), true;
+            if (task.canReceive()) return [id = task.taskId] { GetAllTask::asynReceive(id, {}); };
         for (const Combat& stage : CombatDM::getAll())
             if (!NewerDM::isReached(Value::record({{"chest", stage.combatId}})) &&
                 !CombatDM::getPassAward(VIEW_FOR_CHAPTER, stage.combatId).empty())
-                return CombatBO::asynGetCombatAward(VIEW_FOR_CHAPTER, stage.combatId, {}), true;
-        if (!SignInHelper::canSignToday()) return false;
-        return SignInHelper::asynSign(SignInHelper::getSignCount() + 1, {}), true;
+                return [id = stage.combatId] { CombatBO::asynGetCombatAward(VIEW_FOR_CHAPTER, id, {}); };
+        if (!SignInHelper::canSignToday()) return {};
+        return [] { SignInHelper::asynSign(SignInHelper::getSignCount() + 1, {}); };
     }
-    static bool callHero() {
+    static Deed findHero() {
         for (const HeroKind* hero : HeroDM::getAllHero())
             if (HeroBO::canRecruit(*hero) && canPay(HeroDM::getHeroRecruitCost(hero->defaltStar)))
-                return HeroBO::asynComposeHero(hero->heroId, {}), true;
+                return [id = hero->heroId] { HeroBO::asynComposeHero(id, {}); };
         for (auto kind : {LotteryBO::Kind::Coin, LotteryBO::Kind::Ingot})
-            if (LotteryBO::getCost(kind, 1) == 0) return LotteryBO::asynDoLottery(kind, 1, {}), true;
-        return false;
+            if (LotteryBO::getCost(kind, 1) == 0) return [kind] { LotteryBO::asynDoLottery(kind, 1, {}); };
+        return {};
     }
     static bool canPay(double coins) { return session<Lord>().coin >= coins; }
-    static bool raise(const HeroTable& hero) {
+    static Deed findRaise(const HeroTable& hero) {
         int64_t id = hero.heroId;
         for (int64_t pill : HeroUseExpItemDlg::Items)
             if (BagBO::count(BAG_KIND_XIAOHAOPIN, pill) > 0 && FedHero(id).refusal().empty())
-                return ManagerRequest::requestUseItemExt({}, id, {{pill, 1}}), true;
+                return [id, pill] { ManagerRequest::requestUseItemExt({}, id, {{pill, 1}}); };
         for (int slot = 1; slot <= 4; ++slot)
             if (EquipBO::isHeroEquipCanMerge(id, slot) == EquipBO::Readiness::Ready)
-                return EquipBO::asynUpgradeEquip(id, slot, {}), true;
-        if (EquipBO::canShenJie(hero)) return EquipBO::asynEquipPromote(id, {}), true;
+                return [id, slot] { EquipBO::asynUpgradeEquip(id, slot, {}); };
+        if (EquipBO::canShenJie(hero)) return [id] { EquipBO::asynEquipPromote(id, {}); };
         for (int skill = 1; skill <= 4 && LordDM::isOpen(MODULE_SKILL_UPGRADE); ++skill)
             if (int level = hero.skillLv[static_cast<size_t>(skill) - 1];
                 level > 0 && UserInfo::getSkillPoint() > 0 && UserData::canHeroSkillUpgrade(id, skill) &&
                 canPay(SkillDM::getSkillUpCost(skill, level)))
-                return ManagerRequest::requestUpgradeSkill({}, id, skill), true;
-        return false;
+                return [id, skill] { ManagerRequest::requestUpgradeSkill({}, id, skill); };
+        return {};
     }
 };
 
@@ -344,7 +354,7 @@ TEST_F(LateLessonsTest, ReachThePlayerWhateverHasHappened) {
         lesson_ = 0;
         start();
         play("label_click_screen_star.png; 登录; 进入游戏; wait 2");
-        followUntil([&] { return lessons_.size() >= strlen(each.lessons) && isFree(); });
+        followUntil([&] { return lessons_.size() >= std::string(each.lessons).size() && isFree(); });
         EXPECT_EQ(lessons_, each.lessons) << each.who;
         EXPECT_EQ(timesAsked("doLottery"), 0) << each.who;
         for (const auto& [field, value] : each.hero.fields())

@@ -28,10 +28,10 @@ const std::set<string_view> Uncalled{
     "playBufSound", "isInInterval", "clearClockListener", "addExitDialog", "unBindUpdate", "queryOne",
     "queryMap", "queryMapAll", "mapAll", "removeAllEventListeners"};
 
-/// A line's names outside quotes and comments, with what stands before the first bracket.
+/// What a line of source says, without its quotes and comments.
 struct Line {
     std::vector<string_view> names;
-    /// What the line declares or begins to define, as far as it looks like that.
+    /// The one that it declares or begins to define, as far as it looks like that.
     string_view function;
 };
 
@@ -39,28 +39,33 @@ bool isPartOfName(char letter) {
     return std::isalnum(static_cast<unsigned char>(letter)) || letter == '_';
 }
 
-Line read(string_view line) {
+/// Where the quote that begins there ends.
+size_t quoteEnd(string_view text, size_t at) {
+    while (++at < text.size() && text[at] != '"')
+        if (text[at] == '\\') ++at;
+    return at;
+}
+
+Line read(string_view text) {
     static const std::set<string_view> Verbs{"return", "else", "throw", "case", "new", "delete", "using"};
-    Line read;
-    bool isType = true;
-    for (size_t at = 0; at < line.size(); ++at) {
-        if (line.substr(at).starts_with("//")) break;
-        if (line[at] == '"')
-            while (++at < line.size() && line[at] != '"') at += line[at] == '\\';
-        if (at < line.size() && isPartOfName(line[at])) {
+    Line line;
+    // A function's type and name come first, then its bracket: nothing but names and the signs of types.
+    bool onlyTypes = true;
+    for (size_t at = 0; at < text.size() && !text.substr(at).starts_with("//"); ++at) {
+        if (isPartOfName(text[at])) {
             size_t end = at;
-            while (end < line.size() && isPartOfName(line[end])) ++end;
-            read.names.push_back(line.substr(at, end - at));
+            while (end < text.size() && isPartOfName(text[end])) ++end;
+            line.names.push_back(text.substr(at, end - at));
             at = end - 1;
             continue;
         }
-        if (at >= line.size()) break;
-        if (line[at] == '(' && isType && read.names.size() > 1 && !Verbs.contains(read.names[0]) &&
-            isPartOfName(line[at - 1]))
-            read.function = read.names.back();
-        isType = isType && string_view(" :<>,&*[]~").find(line[at]) != line.npos;
+        if (text[at] == '(' && onlyTypes && line.names.size() > 1 && !Verbs.contains(line.names[0]) &&
+            isPartOfName(text[at - 1]))
+            line.function = line.names.back();
+        onlyTypes = onlyTypes && string_view(" :<>,&*[]~").find(text[at]) != string_view::npos;
+        if (text[at] == '"') at = quoteEnd(text, at);
     }
-    return read;
+    return line;
 }
 
 } // namespace

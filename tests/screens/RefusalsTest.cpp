@@ -83,21 +83,21 @@ private:
         for (Node* each : eyes.painted)
             if (each->parent() && dynamic_cast<Cell*>(each->parent()->parent())) things.push_back(each);
         std::ranges::shuffle(things, luck_.source);
-        std::optional<Vec2> best;
-        int* fewest = nullptr;
+        std::optional<Vec2> chosen;
+        std::string name; // by which its presses are counted
         for (Node* thing : things) {
             std::string words = Eyes::words(thing);
-            std::optional<Vec2> point = words.starts_with("btn_return") ? std::nullopt : Sight::reach(thing);
+            if (words.starts_with("btn_return")) continue;
+            std::optional<Vec2> point = Sight::reach(thing);
             if (!point) continue;
-            int& times = pressed_[eyes.place + words];
-            bool left = refused && dynamic_cast<Button*>(thing);
-            if (fewest && times >= *fewest && !left) continue;
-            fewest = &times;
-            best = point;
-            if (left) break;
+            bool isStillThere = refused && dynamic_cast<Button*>(thing);
+            if (chosen && !isStillThere && pressed_[eyes.place + words] >= pressed_[name]) continue;
+            chosen = point;
+            name = eyes.place + words;
+            if (isStillThere) break;
         }
-        if (fewest) ++*fewest;
-        return best;
+        if (chosen) ++pressed_[name];
+        return chosen;
     }
 
     Latency line_{server};
