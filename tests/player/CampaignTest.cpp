@@ -1,6 +1,4 @@
 #include "engine/world/Clock.h"
-#include "engine/world/Loop.h"
-#include "engine/world/Node.h"
 #include "gamedata/Lord.h"
 #include "gamedata/battle/Fighter.h"
 #include "gamedata/battle/Formation.h"
@@ -9,7 +7,6 @@
 #include "player/BagBO.h"
 #include "player/HomeBO.h"
 #include "player/battle/FightGameBO.h"
-#include "player/battle/LineupRelay.h"
 #include "player/battle/UserFightData.h"
 #include "player/campaign/CombatProgress.h"
 #include "player/campaign/TriggerBo.h"
@@ -303,35 +300,4 @@ TEST_F(CampaignTest, BuildingsOpenByLevel) {
     using Tags = std::vector<HomeTag>;
     EXPECT_EQ(HomeBO::checkShiLianFightStatus(),
               (Tags{HOME_TAG_RING, HOME_TAG_JIGUANYING, HOME_TAG_BAGUAZHEN, HOME_TAG_TOWER}));
-}
-
-TEST_F(CampaignTest, AChosenHeroGetsTheFreeSlot) {
-    auto& slots = session<Formations>()[HERO_FIGHT_FOR_COMBAT].slots;
-    slots = {};
-    Ref<Node> screen = make<Node>(), list = make<Node>(), lineup = make<Node>();
-    std::string heard;
-    auto hear = [&heard](const char* who) {
-        return [&heard, who](const FightEvent& event) { heard += who + std::to_string(event.slot) + " "; };
-    };
-    FightEvent choice{.kind = FightEventOnHeroForFightInHeroListView, .heroId = 8};
-    LineupRelay::join(LineupRelay::Part::HeroList, list.get(), hear("list"));
-    LineupRelay::tell(choice);
-    EXPECT_EQ(heard, "") << "There is no lineup to go to";
-
-    int free = 2;
-    LineupRelay::join(LineupRelay::Part::Lineup, lineup.get(), hear("lineup"));
-    LineupRelay::join(LineupRelay::Part::Screen, screen.get(), hear("screen"));
-    LineupRelay::setPlaces(lineup.get(),
-                           {HERO_FIGHT_FOR_COMBAT, [&free] { return free; }, [&heard] { heard += "full "; }});
-    LineupRelay::tell(choice);
-    free = 0;
-    LineupRelay::tell(choice);
-    choice.slot = 5;
-    LineupRelay::tell(choice);
-    screen = {};
-    Loop::step();
-    LineupRelay::tell({.kind = FightEventTapHeroInRingInFightView});
-    EXPECT_EQ(heard, "screen2 lineup2 list2 full screen5 lineup5 list5 list0 lineup0 ");
-    EXPECT_EQ(slots[1].heroId, 8);
-    EXPECT_EQ(slots[4].heroId, 8);
 }

@@ -1,8 +1,11 @@
 #include "engine/services/Files.h"
+#include "engine/world/Loop.h"
+#include "engine/world/Node.h"
 #include "gamedata/Lord.h"
 #include "gamedata/battle/Formation.h"
 #include "gamedata/heroes/Roster.h"
 #include "player/UserData.h"
+#include "player/battle/LineupRelay.h"
 #include "shell/Session.h"
 #include "shell/start/GameConfig.h"
 #include "tests/player/LoggedIn.h"
@@ -76,4 +79,35 @@ TEST_F(LineupTest, ADamagedFileCostsItsOwnContentOnly) {
         EXPECT_EQ((std::array{lineup.slots[0].heroId, lineup.slots[3].heroId}), each.heroes) << each.slots;
         EXPECT_EQ(lineup.skillOrder[0], each.order) << each.slots << each.orders;
     }
+}
+
+TEST_F(LineupTest, AChosenHeroGetsTheFreeSlot) {
+    auto& slots = session<Formations>()[HERO_FIGHT_FOR_COMBAT].slots;
+    slots = {};
+    Ref<Node> screen = make<Node>(), list = make<Node>(), lineup = make<Node>();
+    std::string heard;
+    auto hear = [&heard](const char* who) {
+        return [&heard, who](const FightEvent& event) { heard += who + std::to_string(event.slot) + " "; };
+    };
+    FightEvent choice{.kind = FightEventOnHeroForFightInHeroListView, .heroId = 8};
+    LineupRelay::join(LineupRelay::Part::HeroList, list.get(), hear("list"));
+    LineupRelay::tell(choice);
+    EXPECT_EQ(heard, "") << "There is no lineup to go to";
+
+    int free = 2;
+    LineupRelay::join(LineupRelay::Part::Lineup, lineup.get(), hear("lineup"));
+    LineupRelay::join(LineupRelay::Part::Screen, screen.get(), hear("screen"));
+    LineupRelay::setPlaces(lineup.get(),
+                           {HERO_FIGHT_FOR_COMBAT, [&free] { return free; }, [&heard] { heard += "full "; }});
+    LineupRelay::tell(choice);
+    free = 0;
+    LineupRelay::tell(choice);
+    choice.slot = 5;
+    LineupRelay::tell(choice);
+    screen = {};
+    Loop::step();
+    LineupRelay::tell({.kind = FightEventTapHeroInRingInFightView});
+    EXPECT_EQ(heard, "screen2 lineup2 list2 full screen5 lineup5 list5 list0 lineup0 ");
+    EXPECT_EQ(slots[1].heroId, 8);
+    EXPECT_EQ(slots[4].heroId, 8);
 }

@@ -63,7 +63,6 @@ protected:
         UserData::clearMember(HERO_FIGHT_FOR_ARENA_DEF);
         ArenaBO::asynGetJJCInfo({});
         settle();
-        settle();
     }
 
     /// What the last request of a name carried.
@@ -138,7 +137,9 @@ protected:
         case 0: return ManagerRequest::requestAuditApply({}, any(1, 9), any(1, 2));
         case 1: return ManagerRequest::requestPartyLordGovern({}, someone, any(0, 2));
         case 2: return ManagerRequest::requestPartySet({}, any(1, 20), any(1, 3), any(18, 60));
-        case 3: return ManagerRequest::requestPartyOperate({}, 3, "同生共死" + std::to_string(any(1, 9)));
+        case 3:
+            return ManagerRequest::requestPartyOperate({}, ManagerRequest::PARTY_DECLARE,
+                                                       "同生共死" + std::to_string(any(1, 9)));
         case 4: return ManagerRequest::requestKowtow({}, someone, any(1, 3));
         case 5: return ManagerRequest::requestGetKowtowCoin({});
         case 6: return PartyBO::givePower(someone, {});
@@ -263,7 +264,6 @@ TEST_F(RivalsTest, AChallengeCanBeWatchedAgain) {
                                  [&replay](const Fight& game) { replay = game; });
     });
     settle();
-    settle();
     ASSERT_TRUE(replay);
     const FightGame& game = *replay;
     EXPECT_EQ(game.seed, 77);
@@ -354,7 +354,6 @@ TEST_F(RivalsTest, MinesLastAsLongAsTheyShould) {
     EXPECT_EQ(TreasureBO::getNoDispatchTime(*TreasureBO::getTreasureById(4)), 0);
     Clock::pass(300);
     settle();
-    settle();
     EXPECT_EQ(over, R"({"completed":true,"treasureId":3})");
     EXPECT_TRUE(TreasureBO::getTreasureById(4)) << "Nobody mined there, so nothing is finished";
 
@@ -366,7 +365,6 @@ TEST_F(RivalsTest, MinesLastAsLongAsTheyShould) {
     TreasureBO::getMyTreasures({});
     settle();
     Clock::pass(1);
-    settle();
     settle();
     EXPECT_EQ(over, R"({"completed":false,"treasureId":5}{"completed":true,"treasureId":3})");
 }
