@@ -228,8 +228,9 @@ bool NewerView::chooseHero() {
 }
 
 void NewerView::aim() {
-    // The stones may run out under the finger.
-    if (!pressed_ && NewerDM::isReached(step_.until)) return leaveOut();
+    // Under a finger a button looks different, and the destiny stones may run out.
+    if (pressed_) return;
+    if (NewerDM::isReached(step_.until)) return leaveOut();
     if (step_.type == GuideAction::LineUp && !chooseHero()) return stepIsDone();
     std::optional<Vec2> place = look();
     bool still = place && seen_ && std::hypot(place->x - seen_->x, place->y - seen_->y) < 2;

@@ -207,11 +207,11 @@ protected:
         if (auto wanted = GuideTip::wantedNow()) return tap(wanted);
         Pupil::goOn();
     }
-    /// A walk would wait for what the lost connection has covered.
+    /// A walk would wait for what the lost connection has covered, and lift its finger at once.
     void tap(std::optional<Vec2> place) {
         if (!place) return;
         Touches::began(*place);
-        play("wait 0.1");
+        play("wait 0.7");
         Touches::ended(*place);
     }
 
