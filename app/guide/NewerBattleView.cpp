@@ -14,9 +14,9 @@ void NewerBattleView::showStep(std::vector<BattleTip>* phase, Vec2 head, Ended e
     if (!phase || phase->empty()) return ended("");
     BattleTip tip = std::move(phase->front());
     phase->erase(phase->begin());
-    auto next = [this, phase, head, ended, act = tip.act] {
+    auto next = [this, phase, head, ended, act = tip.act, pause = tip.time / 1000.0] {
         if (phase->empty() || !act.empty()) return ended(act);
-        showStep(phase, head, ended);
+        after(pause, [this, phase, head, ended] { showStep(phase, head, ended); });
     };
     if (!tip.pointer) {
         AssistSceneTipView::Speech speech = {tip.text, tip.picType, tip.picPos != 1};
