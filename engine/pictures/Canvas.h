@@ -9,7 +9,7 @@ class Texture;
 
 enum class Blend : uint8_t { Normal, Add };
 
-/// Where pictures are drawn: quads, collected in one batch for each texture and sent to the renderer together.
+/// Where pictures are drawn: quads, sent to the renderer in one batch as long as they share a texture.
 ///
 /// The walk through the scene sets `transform`, `color` and `opacity` before it asks a node to draw itself; the
 /// node names rectangles of its own space.
