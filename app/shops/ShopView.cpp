@@ -105,6 +105,8 @@ ShopView::ShopView(ShopType type)
         });
     } else {
         addShopTitleView(ShopBO::refreshCurrency(type));
+        // What new goods cost begins anew. The black market's come with everything else.
+        NotificationData::bindUpdate(this, NewDayEvent, [this] { load(); });
     }
     tick();
     load();
