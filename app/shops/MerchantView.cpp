@@ -49,6 +49,8 @@ MerchantView::MerchantView(const Merchant& merchant)
 }
 
 void MerchantView::offerSale() {
+    // When new goods come, the first offer may still lie open.
+    if (offer_) return;
     std::vector<Award> useless = BagBO::getNoUsePropInBag();
-    if (!useless.empty()) Doors::open("ShowSomePropDlg", awardRecords(useless));
+    if (!useless.empty()) offer_ = Doors::open("ShowSomePropDlg", awardRecords(useless));
 }

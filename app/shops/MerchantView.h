@@ -48,4 +48,5 @@ protected:
 private:
     Label* clock_;
     Sale sale_;
+    Handle<Node> offer_;
 };
