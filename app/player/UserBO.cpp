@@ -68,14 +68,17 @@ void awaitNewDay(int hour) {
     awaited = ManagerTimer::addClockListener(begin, hour);
 }
 
-void finishLoading(const Listener<>& done) {
+/// `day` is the day of the year on which it began.
+void finishLoading(const Listener<>& done, int day) {
+    // Midnight went by meanwhile: some of it is yesterday's, and would be until the next.
+    if (ManagerTimer::getDate().yearDay != day) return UserBO::asynLordData(done);
     run({Step::Doubles, Step::Combats, Step::Manors, Step::Tower});
     UserData::readFightList();
     awaitNewDay(GAME_UPDATE_TIME);
     done();
 }
 
-void loadTheRest(const Listener<>& done) {
+void loadTheRest(const Listener<>& done, int day) {
     const std::vector<Request> rest = {
         {"getMails"},          {"ringInfo"},
         {"gemNpcInfo"},        {"getBuff", {GangBuff}},
@@ -87,7 +90,7 @@ void loadTheRest(const Listener<>& done) {
         {"getNames"},          {"getChatBlack"},
         {"towerRecord"},       {"getDoubleFunc"},
     };
-    send([done] { finishLoading(done); }, rest);
+    send([done, day] { finishLoading(done, day); }, rest);
 }
 
 /// The game clock asks for it; the answer is the server's time. The clock also runs while nobody is logged in.
@@ -144,11 +147,11 @@ void UserBO::asynLordData(Listener<> done) {
         {"getAchievement", {2}},
         {"getAchievement", {3}},
     };
-    auto loaded = [done] {
+    auto loaded = [done, day = ManagerTimer::getDate().yearDay] {
         // The canned answers always tell of the first minute: without a server they count only once.
         bool first = !session<NewDay>().awaited;
         if (GLOBAL_NETWORK_ON || first) readVigor();
-        loadTheRest(done);
+        loadTheRest(done, day);
     };
     send(loaded, first);
 }

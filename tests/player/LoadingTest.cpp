@@ -67,6 +67,15 @@ TEST_F(NewDayTest, LoadsAnewOnceEachNewDay) {
         EXPECT_EQ(loads(), before + half / 2);
         EXPECT_EQ(newDays, half / 2);
     }
+
+    // Midnight goes by while all is loaded.
+    before = loads();
+    Clock::Date now = ManagerTimer::getDate();
+    Clock::pass(86399 - now.hour * 3600 - now.minute * 60 - now.second);
+    UserBO::asynLordData({});
+    settle();
+    pass(0);
+    EXPECT_EQ(loads(), before + 2) << "Half of it was yesterday's";
 }
 
 TEST_F(NewDayTest, AServerThatRestsAtMidnightIsAskedAgain) {
