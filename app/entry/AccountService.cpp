@@ -133,7 +133,7 @@ void enterGame() {
 
 void roleLogin() {
     Clock::sleep(Pause);
-    ManagerRequestLogin::requestRoleLogin([](Request&) { UserBO::asynLordData(enterGame); });
+    ManagerRequestLogin::requestRoleLogin([] { UserBO::asynLordData(enterGame); });
 }
 
 void parseBeginGameResult() {

@@ -210,7 +210,7 @@ void GuideBattleView::endFight() {
                           advice_->setZ(Dialog::Z + 1);
                           waitForResult();
                       }};
-    Listener<int64_t> refused = {this, [this](int64_t) {
+    Listener<int64_t> refused = {this, [this] {
                                      leave();
                                      ManagerUI::addCombatErrorDialog();
                                  }};

@@ -64,14 +64,14 @@ std::string LordName::refusal(const std::string& name) {
 void LordName::asynRename(const std::string& name, Listener<> done) {
     std::string reason = session<Lord>().ingot < modifyNickNeed ? text("ShopText", 11) : refusal(name);
     if (!reason.empty()) return void(Doors::open("Toast", reason));
-    ManagerRequest::requestUpdateNick({[done](Request&) { done(); }}, name);
+    ManagerRequest::requestUpdateNick(done, name);
 }
 
 void LordName::Dice::roll(const Owner& owner, std::function<void(const std::string&)> show) {
     const auto& names = session<Suggestions>().names;
     if (shown_ < names.size()) return show(names[shown_++]);
     shown_ = 0;
-    ManagerRequest::requestGetNames({owner, [this, show = std::move(show)](Request&) {
+    ManagerRequest::requestGetNames({owner, [this, show = std::move(show)] {
                                          const auto& fresh = session<Suggestions>().names;
                                          if (shown_ < fresh.size()) show(fresh[shown_++]);
                                      }});

@@ -92,7 +92,7 @@ void RecruitAwardView::showAward() {
 void RecruitAwardView::meet(Won& hero) {
     hero.met = true;
     double souls = hero.award.kind == BAG_KIND_HERO ? 0 : hero.award.count;
-    Listener<const Value&> goOn{this, [this](const Value&) { after(Beat, [this] { showAward(); }); }};
+    Listener<const Value&> goOn{this, [this] { after(Beat, [this] { showAward(); }); }};
     Doors::open("RecruitAwardDlg", Value::record({{"id", hero.award.id}, {"souls", souls}}), goOn);
 }
 

@@ -68,7 +68,7 @@ protected:
         enter();
     }
     void enter() {
-        ManagerRequestLogin::requestRoleLogin([](Request&) {});
+        ManagerRequestLogin::requestRoleLogin([] {});
         settle();
         story.clear();
         load();

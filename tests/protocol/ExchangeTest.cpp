@@ -102,7 +102,7 @@ TEST_F(Exchange, OpensALostSessionWithoutAWord) {
     server.forgetSessions();
     sendThree();
     // A second batch is refused while the session is being opened: it must not be forgotten.
-    ManagerRequest::requestGetMails([this](Request&) { story += "mails; "; });
+    ManagerRequest::requestGetMails([this] { story += "mails; "; });
     settle();
     settle();
     // Both were on their way at once, so either may come first.
@@ -125,7 +125,7 @@ TEST_F(Exchange, OpensItOnceHoweverLateTheAnswers) {
         Clock::pass(1);
         sendThree();
         Loop::steps(1);
-        ManagerRequest::requestGetMails([this](Request&) { story += "mails; "; }, false);
+        ManagerRequest::requestGetMails([this] { story += "mails; "; }, false);
         Loop::steps(1);
         ManagerRequest::requestGetShop(1, [this] { story += "shop; "; });
         for (int i = 0; i < 5; ++i) settle();
@@ -144,7 +144,7 @@ TEST_F(Exchange, TellsOfAllThatIsLostInOneDialog) {
         gameConfig().URL = "http://127.0.0.1:1";
         sendThree();
         for (int i = 0; i < 3; ++i) {
-            ManagerRequest::requestGetMails([this](Request&) { story += "mails; "; }, false);
+            ManagerRequest::requestGetMails([this] { story += "mails; "; }, false);
             settle();
         }
         gameConfig().URL = server.address();

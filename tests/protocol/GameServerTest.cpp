@@ -54,7 +54,7 @@ TEST_F(GameServerTest, LeadsANewPlayerFromTheServerListIntoTheGame) {
     EXPECT_EQ(ManagerData::getCacheData("beginGame").data["state"], 1);
     requestCreateRole(Value::record({{"nick", "刘玄德"}, {"portrait", 2}}), told("created"));
     settle();
-    requestRoleLogin([this](Request&) { story += "in; "; });
+    requestRoleLogin([this] { story += "in; "; });
     settle();
     EXPECT_EQ(send({"lordData"}), 200);
     EXPECT_EQ(story, "begun; created; in; ");

@@ -32,6 +32,5 @@ void MyHeroSelectDlg::ask(int64_t heroId) {
 }
 
 void MyHeroSelectDlg::send(int64_t heroId) {
-    ManagerRequest::requestPartyHeroUp({this, [this](Request&) { startCloseDialog(); }}, position_, heroId,
-                                       position_);
+    ManagerRequest::requestPartyHeroUp({this, [this] { startCloseDialog(); }}, position_, heroId, position_);
 }

@@ -74,7 +74,7 @@ void FoundingPage::found() {
 }
 
 void FoundingPage::create(const std::string& name) {
-    auto created = [this](Request&) {
+    auto created = [this] {
         Toast::show(text("GangText", 19));
         founded_();
     };

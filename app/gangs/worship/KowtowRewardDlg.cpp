@@ -39,7 +39,7 @@ KowtowRewardDlg::KowtowRewardDlg()
 
 void KowtowRewardDlg::receive() {
     if (session<Gang>().kowtowCoin <= 0) return Toast::show(text("GangText", 74));
-    auto received = [this](Request&) {
+    auto received = [this] {
         Toast::show(text("GangText", 75));
         showCoins();
     };

@@ -158,8 +158,7 @@ void PurifyView::send() {
     after(0.2, [this] {
         for (Stone& stone : stones_) stone.button->setEnabled(true);
     });
-    Listener<int64_t> failed = {
-        this, [this](int64_t) { make<AlertDialog>(text("DialogText", 4), refused_)->open(); }};
+    Listener<int64_t> failed = {this, [this] { make<AlertDialog>(text("DialogText", 4), refused_)->open(); }};
     EquipBO::asynEquipPurify(piece().heroId(), piece().slot(), used, {}, failed);
 }
 

@@ -158,7 +158,6 @@ void ArenaBO::asynEndJJC(const Fight& game, int star, Listener<> done) {
     Wave enemies = game->groups.empty() ? Wave() : game->groups.front();
     Value replay = HeroRecord::getUploadData(HERO_FIGHT_FOR_ARENA_ATK, heroesOf(enemies),
                                              game->enemyStrategy.value_or(SkillOrder()));
-    ManagerRequest::requestEndJJC(
-        about(game, std::move(done)), [](int64_t) { ManagerUI::addCombatErrorDialog(); }, game->combatId,
-        game->fightParam["arenaMold"], star, replay, game->uuid);
+    ManagerRequest::requestEndJJC(about(game, std::move(done)), ManagerUI::addCombatErrorDialog, game->combatId,
+                                  game->fightParam["arenaMold"], star, replay, game->uuid);
 }

@@ -126,8 +126,7 @@ void RingInfo::asynEndRing(const Fight& game, const Outcome& duel, Listener<> do
     // Who loses by the clock still had some.
     double percent =
         duel.heroMaxHp > 0 ? 100 * static_cast<double>(duel.heroHp) / static_cast<double>(duel.heroMaxHp) : 0;
-    ManagerRequest::requestEndRing(
-        about(game, std::move(done)), [](int64_t) { ManagerUI::addCombatErrorDialog(); },
-        duel.won ? Victory : 0, duel.grid, duel.heroId, heroHp, percent, duel.enemyGrid, duel.enemyHeroId,
-        enemyHp, Sign);
+    ManagerRequest::requestEndRing(about(game, std::move(done)), ManagerUI::addCombatErrorDialog,
+                                   duel.won ? Victory : 0, duel.grid, duel.heroId, heroHp, percent,
+                                   duel.enemyGrid, duel.enemyHeroId, enemyHp, Sign);
 }

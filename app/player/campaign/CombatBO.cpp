@@ -200,7 +200,7 @@ void CombatBO::asynBeginCombat(const Fight& game, Listener<> done) {
 
 void CombatBO::asynEndCombat(const Fight& game, int star, Listener<> done) {
     Listener<> ended = about(game, std::move(done));
-    Listener<int64_t> failed = [](int64_t) { ManagerUI::addCombatErrorDialog(); };
+    Listener<int64_t> failed = ManagerUI::addCombatErrorDialog;
     switch (game->viewFor) {
     case VIEW_FOR_CHAPTER: return ManagerRequest::requestEndCombat(ended, failed, game->combatId, star);
     case VIEW_FOR_ELITE: return ManagerRequest::requestEndElite(ended, failed, game->combatId, star);

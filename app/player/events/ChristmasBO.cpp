@@ -81,7 +81,7 @@ void ChristmasBO::connect() {
 }
 
 void ChristmasBO::asynGetChristmasData(Listener<> done) {
-    ManagerRequest::requestChristmasData({[done](Request&) { done(); }});
+    ManagerRequest::requestChristmasData(done);
 }
 
 int64_t ChristmasBO::getRemainTime() {
@@ -108,5 +108,5 @@ void ChristmasBO::asynBuyGift(int64_t id, Listener<> done) {
     const ChristmasGift* gift = findGift(id);
     if (!gift) return;
     if (int reason = whyNot(*gift)) return void(Doors::open("Toast", text("FundText", reason)));
-    ManagerRequest::requestBuyChristmasGift({[done](Request&) { done(); }}, id);
+    ManagerRequest::requestBuyChristmasGift(done, id);
 }

@@ -140,14 +140,6 @@ Listener<> handRanking(const char* name, Listener<const GangCombatBO::Ranking&> 
     };
 }
 
-Listener<Request&> heard(Listener<> done) {
-    return [done = std::move(done)](Request&) { done(); };
-}
-
-void sayLost(int64_t) {
-    ManagerUI::addCombatErrorDialog();
-}
-
 } // namespace
 
 void GangCombatBO::connect() {
@@ -208,16 +200,17 @@ void GangCombatBO::asynBegin(const Fight& game, Listener<> done) {
 }
 
 void GangCombatBO::asynNextGroup(int64_t combatId, int group, Listener<> done) {
-    ManagerRequest::requestCombatHp(std::move(done), sayLost, combatId, group);
+    ManagerRequest::requestCombatHp(std::move(done), ManagerUI::addCombatErrorDialog, combatId, group);
 }
 
 void GangCombatBO::asynEnd(int64_t combatId, int group, bool won, const Lives& enemy, Listener<> done) {
     constexpr int Won = 1, Lost = 2;
-    ManagerRequest::requestEndGangCombat(std::move(done), sayLost, won ? Won : Lost, combatId, group, enemy);
+    ManagerRequest::requestEndGangCombat(std::move(done), ManagerUI::addCombatErrorDialog, won ? Won : Lost,
+                                         combatId, group, enemy);
 }
 
 void GangCombatBO::asynRefreshBuff(Listener<> done) {
-    ManagerRequest::requestRefreshGangCombatBuff(heard(std::move(done)), GangBuffType);
+    ManagerRequest::requestRefreshGangCombatBuff(std::move(done), GangBuffType);
 }
 
 double GangCombatBO::getRefreshPrice() {

@@ -298,6 +298,5 @@ void PartyBO::partyContribute(int type, Listener<> done) {
 }
 
 void PartyBO::getPartyTrends(Listener<> done) {
-    ManagerRequest::requestGetPartyTrends([done = std::move(done)](Request&) { done(); },
-                                          session<Lord>().partyId);
+    ManagerRequest::requestGetPartyTrends(std::move(done), session<Lord>().partyId);
 }

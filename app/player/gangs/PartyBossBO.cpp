@@ -8,6 +8,7 @@
 #include "player/BagBO.h"
 #include "player/battle/FightGameBO.h"
 #include "player/battle/UserFightData.h"
+#include "player/gangs/PartyCaptureBO.h"
 #include "player/heroes/HeroRecord.h"
 #include "protocol/ManagerData.h"
 #include "protocol/requests/BossRequests.h"
@@ -91,8 +92,7 @@ void callBoss(Request& call) {
     session<Bosses>().remainTime.start(0);
     const GangDM::Monster* kind = GangDM::getCaptureById(bossId);
     awaitLeaving(kind ? kind->disappear : 0);
-    constexpr int BarChanged = 2;
-    NotificationData::notify(PartyCaptureEvent, Value::record({{"type", BarChanged}}));
+    NotificationData::notify(PartyCaptureEvent, Value::record({{"type", PartyCaptureBO::Changed}}));
     tellChanged();
 }
 
@@ -268,7 +268,7 @@ void PartyBossBO::asynBeginBoss(const Fight& game, Listener<> done, Listener<> r
 void PartyBossBO::asynEndBoss(const Fight& game, int64_t bossHp, int star, Listener<const Damage&> done) {
     ManagerRequest::requestEndCaptureBoss(
         about(game, [done = std::move(done)] { done(session<Bosses>().damage); }),
-        [](int64_t) { ManagerUI::addCombatErrorDialog(); }, game->combatId, bossHp, star,
+        ManagerUI::addCombatErrorDialog, game->combatId, bossHp, star,
         UserFightData::lineupIds(HERO_FIGHT_FOR_PARTY_BOSS));
 }
 

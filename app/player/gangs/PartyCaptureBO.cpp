@@ -24,8 +24,6 @@
 
 namespace {
 
-enum News : int { Ended = 0, Begun = 1, Fought = 2 };
-
 struct Raid {
     std::optional<PartyCapture> shown;
     Countdown left;
@@ -35,7 +33,7 @@ struct Raid {
 
 constexpr int64_t FirstBand = 101;
 
-void tell(News news) {
+void tell(PartyCaptureBO::News news) {
     NotificationData::notify(PartyCaptureEvent, Value::record({{"type", news}}));
 }
 
@@ -45,7 +43,7 @@ void end() {
     if (raid.shown && raid.shown->captureBattleId == own) own = 0;
     raid.shown.reset();
     raid.left.stop();
-    tell(Ended);
+    tell(PartyCaptureBO::Ended);
 }
 
 void endWith(int words) {
@@ -98,7 +96,7 @@ void endFight(Request& fight) {
     markBeaten(captureId, fight.param["captureIndex"].toInt());
     if (const Value& progress = fight.data["callBoss"]) PartyBossBO::setCallBoss(progress);
     FightGameBO::bookVictory(game, parseServerOrDBBagData(fight.data["awardList"]));
-    tell(Fought);
+    tell(PartyCaptureBO::Changed);
     endWhenAllAreBeaten(captureId);
 }
 
@@ -150,10 +148,9 @@ void PartyCaptureBO::asynBeginCapture(const Fight& game, Listener<> done, Listen
 }
 
 void PartyCaptureBO::asynEndCapture(const Fight& game, int star, Listener<> done) {
-    ManagerRequest::requestEndPartyCapture(
-        about(game, std::move(done)), [](int64_t) { ManagerUI::addCombatErrorDialog(); },
-        session<Raid>().foughtId, game->combatId - FirstBand + 1, star,
-        UserFightData::lineupIds(HERO_FIGHT_FOR_PARTY_CAPTURE));
+    ManagerRequest::requestEndPartyCapture(about(game, std::move(done)), ManagerUI::addCombatErrorDialog,
+                                           session<Raid>().foughtId, game->combatId - FirstBand + 1, star,
+                                           UserFightData::lineupIds(HERO_FIGHT_FOR_PARTY_CAPTURE));
 }
 
 void PartyCaptureBO::trigger(int64_t captureBattleId, const char* cause) {

@@ -237,11 +237,10 @@ bool EquipBO::haveAnyEquipCanShenJie() {
 }
 
 void EquipBO::asynUpgradeEquip(int64_t heroId, int slot, Listener<> done) {
-    auto resynchronise = [](int64_t) { BagBO::resynchronise(); };
     if (slot == EQUIP_TYPE_SHENBING)
-        ManagerRequest::requestUpgradeSuperEquip(std::move(done), resynchronise, heroId);
+        ManagerRequest::requestUpgradeSuperEquip(std::move(done), BagBO::resynchronise, heroId);
     else
-        ManagerRequest::requestUpgradeEquip(std::move(done), resynchronise, heroId, slot);
+        ManagerRequest::requestUpgradeEquip(std::move(done), BagBO::resynchronise, heroId, slot);
 }
 
 void EquipBO::asynEquipPromote(int64_t heroId, Listener<> done) {

@@ -130,8 +130,7 @@ void TreasureFightBO::asynEndTreasure(const Fight& game, int star, const Lives& 
     Wave enemies = game->groups.empty() ? Wave() : game->groups.front();
     Value replay = HeroRecord::getUploadData(HERO_FIGHT_FOR_ORE_ATK, heroesOf(enemies),
                                              game->enemyStrategy.value_or(SkillOrder()));
-    ManagerRequest::requestEndTreasure(
-        about(game, std::move(done)), [](int64_t) { ManagerUI::addCombatErrorDialog(); },
-        static_cast<int64_t>(attackedPost(*game)) + 1, isLast, star, manas, hired, heroes, enemy, replay,
-        game->uuid);
+    ManagerRequest::requestEndTreasure(about(game, std::move(done)), ManagerUI::addCombatErrorDialog,
+                                       static_cast<int64_t>(attackedPost(*game)) + 1, isLast, star, manas,
+                                       hired, heroes, enemy, replay, game->uuid);
 }

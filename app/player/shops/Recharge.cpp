@@ -127,7 +127,6 @@ void Recharge::handleRechargeMails() {
     constexpr double BookingSeconds = 2;
     session<Payment>().stopPoll();
     Loop::after(BookingSeconds, [paid = session<TopUp>().paid, login = Session::number()] {
-        if (login == Session::number())
-            ManagerRequest::requestGetRecharge({[paid](Request&) { announce(paid); }}, false);
+        if (login == Session::number()) ManagerRequest::requestGetRecharge([paid] { announce(paid); }, false);
     });
 }

@@ -171,7 +171,7 @@ void ChatDM::connect() {
 }
 
 void ChatDM::asynGetChatList(Listener<> done) {
-    ManagerRequest::requestGetChatList({[done](Request&) { done(); }});
+    ManagerRequest::requestGetChatList(done);
 }
 
 int64_t ChatDM::getNextRefresh() {
@@ -224,6 +224,5 @@ bool ChatDM::isInBlack(int64_t lordId) {
 }
 
 void ChatDM::asynSetBlack(const ChatPlayer& player, bool black, Listener<> done) {
-    ManagerRequest::requestSetChatBlack({[done](Request&) { done(); }}, playerRecord(player),
-                                        black ? Block : Unblock);
+    ManagerRequest::requestSetChatBlack(done, playerRecord(player), black ? Block : Unblock);
 }

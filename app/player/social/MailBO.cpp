@@ -161,7 +161,7 @@ void MailBO::asynReadMail(const Value& key, Listener<> done) {
 }
 
 void MailBO::getMailAward(const Value& key, Listener<> done) {
-    ManagerRequest::requestMailAward({[done](Request&) { done(); }}, key);
+    ManagerRequest::requestMailAward(done, key);
 }
 
 void MailBO::asynCloseMail(const Value& key, bool answered, Listener<> done) {
@@ -172,5 +172,5 @@ void MailBO::asynCloseMail(const Value& key, bool answered, Listener<> done) {
         sortMails();
         return done();
     }
-    ManagerRequest::requestMailDel({[done](Request&) { done(); }}, key, false);
+    ManagerRequest::requestMailDel(done, key, false);
 }

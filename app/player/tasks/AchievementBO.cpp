@@ -260,11 +260,11 @@ const Achievement* AchievementBO::find(int64_t id) {
 }
 
 void AchievementBO::getAchievement(Listener<> done) {
-    ManagerRequest::requestGetAchievementSchedule({[done](Request&) { done(); }}, countedByServer);
+    ManagerRequest::requestGetAchievementSchedule(done, countedByServer);
 }
 
 void AchievementBO::getReward(int64_t id, int number, Listener<> done) {
-    ManagerRequest::requestGetAchievementReward({[done](Request&) { done(); }}, id, number);
+    ManagerRequest::requestGetAchievementReward(done, id, number);
 }
 
 void AchievementBO::getTop5(int64_t type) {

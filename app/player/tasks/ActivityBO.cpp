@@ -157,7 +157,7 @@ const SevenDayTask* ActivityBO::find(int64_t id) {
 }
 
 void ActivityBO::getRewards(int64_t taskId, Listener<> done) {
-    ManagerRequest::requestGet7DaysActivityReward({[done](Request&) { done(); }}, taskId);
+    ManagerRequest::requestGet7DaysActivityReward(done, taskId);
 }
 
 void ActivityBO::goToTask(int type) {

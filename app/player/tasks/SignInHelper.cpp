@@ -121,10 +121,9 @@ bool SignInHelper::canSignToday() {
 void SignInHelper::asynSign(int day, Listener<> done) {
     std::vector<SignInSlot> slots = getSlots();
     if (day < 1 || day > static_cast<int>(slots.size())) return;
-    auto answered = [done](Request&) { done(); };
     switch (nth(slots, day).state) {
-    case SignInSlot::CanSign: return ManagerRequest::requestDoSign({answered});
-    case SignInSlot::CanDouble: return ManagerRequest::requestReSign({answered}, day);
+    case SignInSlot::CanSign: return ManagerRequest::requestDoSign(done);
+    case SignInSlot::CanDouble: return ManagerRequest::requestReSign(done, day);
     case SignInSlot::Later: Doors::open("Toast", text("SignInText", 33)); break;
     case SignInSlot::Signed: Doors::open("Toast", text("SignInText", 34)); break;
     }

@@ -228,9 +228,8 @@ void ManorBO::asynBeginManor(const Fight& game, Listener<> done) {
 }
 
 void ManorBO::asynEndManor(const Fight& game, int star, Listener<> done) {
-    ManagerRequest::requestEndManor(
-        about(game, std::move(done)), [](int64_t) { ManagerUI::addCombatErrorDialog(); }, game->combatId, star,
-        UserFightData::lineupIds(HERO_FIGHT_FOR_MANOR));
+    ManagerRequest::requestEndManor(about(game, std::move(done)), ManagerUI::addCombatErrorDialog,
+                                    game->combatId, star, UserFightData::lineupIds(HERO_FIGHT_FOR_MANOR));
 }
 
 void ManorBO::asynManorPatrol(int64_t manorId, int64_t heroId, int period, Listener<> done) {

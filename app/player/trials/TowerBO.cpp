@@ -145,7 +145,7 @@ const TowerBO::Floor* TowerBO::getTowerStageInfo(int64_t towerId) {
 
 void TowerBO::asynTowerStageInfo(int64_t towerId, Listener<> done) {
     if (getTowerStageInfo(towerId)) return done();
-    ManagerRequest::requestTowerStageInfo([done](Request&) { done(); }, towerId);
+    ManagerRequest::requestTowerStageInfo(done, towerId);
 }
 
 TowerBO::Energies TowerBO::getEnergy() {
@@ -169,9 +169,8 @@ void TowerBO::asynEndTower(const Fight& game, int star, const Lives& own, const 
                            const Manas& manas, Listener<> done) {
     Lives heroes = own;
     HeroLife employ = UserFightData::takeHired(HERO_FIGHT_FOR_TOWER, heroes);
-    ManagerRequest::requestEndTower(
-        about(game, std::move(done)), [](int64_t) { ManagerUI::addCombatErrorDialog(); }, game->combatId, star,
-        employ, heroes, enemy, manas);
+    ManagerRequest::requestEndTower(about(game, std::move(done)), ManagerUI::addCombatErrorDialog,
+                                    game->combatId, star, employ, heroes, enemy, manas);
 }
 
 void TowerBO::asynTowerBox(Listener<const std::vector<Award>&> done) {
@@ -180,5 +179,5 @@ void TowerBO::asynTowerBox(Listener<const std::vector<Award>&> done) {
 }
 
 void TowerBO::asynTowerReset(Listener<> done) {
-    ManagerRequest::requestTowerReset([done](Request&) { done(); });
+    ManagerRequest::requestTowerReset(done);
 }

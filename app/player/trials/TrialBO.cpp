@@ -193,7 +193,7 @@ void TrialBO::asynBegin(const Fight& game, Listener<> done) {
 
 void TrialBO::asynEnd(const Fight& game, int scoreOrStar, Listener<> done) {
     Listener<> ended = about(game, std::move(done));
-    Listener<int64_t> failed = [](int64_t) { ManagerUI::addCombatErrorDialog(); };
+    Listener<int64_t> failed = ManagerUI::addCombatErrorDialog;
     Lineup lineup = UserFightData::lineupIds(modeRow(game->viewFor).purpose);
     if (!TrialDM::isDrill(game->viewFor))
         return ManagerRequest::requestEndBagua(ended, failed, game->combatId, scoreOrStar, lineup);
