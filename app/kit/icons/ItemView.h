@@ -8,9 +8,9 @@ class Sprite;
 
 /// An item in its frame: in bags, shops, recipes and rewards.
 ///
-///     place(row->add<ItemView>(award), {60, 55})->extendItemViewToShowTipInfo();         // a reward, with its
-///     count place(row->add<ItemView>(BAG_KIND_GEM, key), {60, 55});        // no count
-///     place(row->add<ItemView>(kind, id), {60, 55})->showOwned();    // what the player holds
+///     place(row->add<ItemView>(award), {60, 55});                 // a reward with its count
+///     place(row->add<ItemView>(BAG_KIND_GEM, key), {60, 55});     // no count
+///     place(row->add<ItemView>(kind, id), {60, 55})->showOwned(); // what the player holds
 ///
 /// It is 119 units wide and high, and is scaled to its place.
 class ItemView : public Node {

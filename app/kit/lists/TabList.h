@@ -6,10 +6,10 @@
 #include <vector>
 
 /// Tabs in a column or a row, that scroll when there are more than fit. A tap only tells; whoever hears it
-/// marks the tab, or refuses:
+/// marks the tab with `choose`, or refuses:
 ///
 ///     days_ = getPanel()->add<TabList>(Rect{42, 42, 150, 440}, names);
-///     days_->whenTapped([this](size_t day) { openDay(day); }); // days_->choose(day)
+///     days_->whenTapped([this](size_t day) { openDay(day); });
 class TabList : public GridList {
 public:
     TabList(Rect place, std::vector<std::string> names, Direction direction = DIRECTION_VERTICAL);
