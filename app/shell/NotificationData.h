@@ -29,95 +29,108 @@ const Value& getData(std::string_view event);
 
 } // namespace NotificationData
 
-// The events, each with the fields of its payload.
+// The events by subject, each with the fields of its payload.
+
 inline constexpr std::string_view TeamLevelEvent = "teamLevelEvent"; // oldLevel, newLevel
 inline constexpr std::string_view VIPLevelEvent = "vipLevelEvent";   // oldVipLv, newVipLv
 inline constexpr std::string_view NameChangedEvent = "nameChangedEvent";
+inline constexpr std::string_view ExpEvent = "expEvent";
 inline constexpr std::string_view SkillPointEvent = "skillPointEvent";
+inline constexpr std::string_view PowerEvent = "powerEvent";
+inline constexpr std::string_view PowerSpentEvent = "powerSpentEvent"; // count, viewFor, combatId
+inline constexpr std::string_view VigorEvent = "vigorEvent";
+
 inline constexpr std::string_view CoinEvent = "coinEvent";
 inline constexpr std::string_view IngotEvent = "ingotEvent";
-inline constexpr std::string_view PowerEvent = "powerEvent";
-inline constexpr std::string_view VigorEvent = "vigorEvent";
-inline constexpr std::string_view ExpEvent = "expEvent";
-inline constexpr std::string_view TaskCanReceiveEvent = "taskCanReceiveEvent";         // can
-inline constexpr std::string_view ActivityCanReceiveEvent = "activityCanReceiveEvent"; // can
-inline constexpr std::string_view ActivityUpdateEvent = "activityUpdateEvent";
-inline constexpr std::string_view HeroCanRecruitEvent = "heroCanRecruitEvent";   // can
-inline constexpr std::string_view HeroRecruitEvent = "heroRecruitEvent";         // heroId
-inline constexpr std::string_view HeroUpStarEvent = "heroUpStarEvent";           // heroId
-inline constexpr std::string_view EquipShenJiEvent = "equipShenJiEvent";         // heroId, equipType
-inline constexpr std::string_view EquipShenJieEvent = "equipShenJieEvent";       // heroId
-inline constexpr std::string_view EquipCanShenJiEvent = "equipCanShenJiEvent";   // can
-inline constexpr std::string_view EquipCanShenJieEvent = "equipCanShenJieEvent"; // can, heroId
-inline constexpr std::string_view PieceEvent = "pieceEvent";                     // bagKind, bagId
-inline constexpr std::string_view MaterialEvent = "materialEvent";               // bagKind, bagId
-inline constexpr std::string_view YuanShenEvent = "yuanShenEvent";               // bagKind, bagId
-inline constexpr std::string_view PropEvent = "propEvent";                       // bagKind, bagId
-inline constexpr std::string_view ChatEvent = "chatEvent";               // what can be read there changed
-inline constexpr std::string_view MailCanReadEvent = "mailCanReadEvent"; // has
-inline constexpr std::string_view SignInCanReceiveEvent = "signInCanReceiveEvent"; // can
-inline constexpr std::string_view ShopGoodsEvent = "shopGoodsEvent";     // type: it sells other things
-inline constexpr std::string_view OpenMarketEvent = "openMarketEvent";   // open
-inline constexpr std::string_view CardEvent = "cardEvent";               // open
-inline constexpr std::string_view ArenaRecordEvent = "arenaRecordEvent"; // has
-inline constexpr std::string_view ArenaFightChangedEvent = "arenaFightChangedEvent"; // has
 inline constexpr std::string_view ArenaCoinEvent = "arenaCoinEvent";
 inline constexpr std::string_view TowerCoinEvent = "towerCoinEvent";
 inline constexpr std::string_view PartyCoinEvent = "partyCoinEvent";
-inline constexpr std::string_view SkillShenJiEvent = "skillShenJiEvent"; // heroId, skillIndex
+inline constexpr std::string_view SpentEvent = "spentEvent";       // bagKind (coins or ingots), count
+inline constexpr std::string_view SoldEvent = "soldEvent";         // count, in coins
+inline constexpr std::string_view RechargeEvent = "rechargeEvent"; // a payment came in
+
+inline constexpr std::string_view MaterialEvent = "materialEvent"; // bagKind, bagId
+inline constexpr std::string_view PropEvent = "propEvent";         // bagKind, bagId
+inline constexpr std::string_view PieceEvent = "pieceEvent";       // bagKind, bagId
+inline constexpr std::string_view YuanShenEvent = "yuanShenEvent"; // bagKind, bagId
+inline constexpr std::string_view GemEvent = "gemEvent";           // bagKind, bagId
+inline constexpr std::string_view GemModelEvent = "gemModelEvent"; // bagKind, bagId
+inline constexpr std::string_view GemCreamEvent = "gemCreamEvent"; // bagKind, bagId
+
+inline constexpr std::string_view HeroesLoadedEvent = "heroesLoadedEvent";
+inline constexpr std::string_view HeroJoinedEvent = "heroJoinedEvent";         // heroId
+inline constexpr std::string_view HeroRecruitEvent = "heroRecruitEvent";       // heroId
+inline constexpr std::string_view HeroCanRecruitEvent = "heroCanRecruitEvent"; // can
 inline constexpr std::string_view EmployHeroEvent = "employHeroEvent";
-inline constexpr std::string_view TreasureChangeLineupEvent = "treasureChangeLineupEvent"; // change
-inline constexpr std::string_view CombatOpenEvent = "combatOpenEvent";
-inline constexpr std::string_view EliteOpenEvent = "eliteOpenEvent";
-inline constexpr std::string_view PurgatoryOpenEvent = "purgatoryOpenEvent";
+inline constexpr std::string_view HeroExpUpdateEvent = "heroExpUpdateEvent"; // heroId
+inline constexpr std::string_view HeroLevelEvent = "heroLevelEvent";         // heroId, oldLevel, newLevel
+inline constexpr std::string_view HeroUpStarEvent = "heroUpStarEvent";       // heroId
 inline constexpr std::string_view HeroCanUpStarEvent = "heroCanUpStarEvent"; // can
-inline constexpr std::string_view FreeRecruitEvent = "freeRecruitEvent";     // has
-inline constexpr std::string_view FirstRechargeData = "firstRechargeData";
+inline constexpr std::string_view SkillShenJiEvent = "skillShenJiEvent";     // heroId, skillIndex
+
+inline constexpr std::string_view EquipShenJiEvent = "equipShenJiEvent";         // heroId, equipType
+inline constexpr std::string_view EquipCanShenJiEvent = "equipCanShenJiEvent";   // can
+inline constexpr std::string_view EquipShenJieEvent = "equipShenJieEvent";       // heroId
+inline constexpr std::string_view EquipCanShenJieEvent = "equipCanShenJieEvent"; // can, heroId
+inline constexpr std::string_view FuMOEvent = "fuMOEvent";
+inline constexpr std::string_view EquipPurifyEvent = "equipPurifyEvent"; // heroId, equipType
+
 inline constexpr std::string_view GemEquipedEvent = "gemEquipedEvent"; // gemKeyId
 inline constexpr std::string_view GemMadeEvent = "gemMadeEvent";       // gemKeyId, modeId, creamId
 inline constexpr std::string_view GemUpgradeEvent =
     "gemUpgradeEvent"; // oldGemKeyId, newGemKeyId, creamId, isEquiped, upgradeStar
-inline constexpr std::string_view GemConvertEvent = "gemConvertEvent";                 // num
-inline constexpr std::string_view GemCanUpgradeStarEvent = "gemCanUpgradeStarEvent";   // can
-inline constexpr std::string_view GemEvent = "gemEvent";                               // bagKind, bagId
-inline constexpr std::string_view GemModelEvent = "gemModelEvent";                     // bagKind, bagId
-inline constexpr std::string_view GemCreamEvent = "gemCreamEvent";                     // bagKind, bagId
+inline constexpr std::string_view GemCanUpgradeStarEvent = "gemCanUpgradeStarEvent"; // can
+inline constexpr std::string_view GemConvertEvent = "gemConvertEvent";               // num
+
+inline constexpr std::string_view CombatOpenEvent = "combatOpenEvent";
+inline constexpr std::string_view EliteOpenEvent = "eliteOpenEvent";
+inline constexpr std::string_view PurgatoryOpenEvent = "purgatoryOpenEvent";
+inline constexpr std::string_view StageWonEvent = "stageWonEvent"; // viewFor, combatId, heroIds (own ones)
 inline constexpr std::string_view ReceiveCombatAwardEvent = "receiveCombatAwardEvent"; // type, combatId
-inline constexpr std::string_view ActivityGetAwardEvent = "activityGetAwardEvent";     // activityId
-inline constexpr std::string_view GetActivityListEvent = "getActivityListEvent";
-inline constexpr std::string_view HeroExpUpdateEvent = "heroExpUpdateEvent"; // heroId
-inline constexpr std::string_view FuMOEvent = "fuMOEvent";
-inline constexpr std::string_view EquipPurifyEvent = "equipPurifyEvent";   // heroId, equipType
-inline constexpr std::string_view PraiseFameEvent = "praiseFameEvent";     // has
-inline constexpr std::string_view DestinyNewerEvent = "DestinyNewerEvent"; // levelUp
-inline constexpr std::string_view ShowNewerEvent = "onShowNewer";          // type, combatId, level
-inline constexpr std::string_view Vip1AwardEvent = "Vip1AwardEvent";
+inline constexpr std::string_view ChestOpenedEvent = "chestOpenedEvent";               // of an encounter
+
+inline constexpr std::string_view ArenaRecordEvent = "arenaRecordEvent";             // has
+inline constexpr std::string_view ArenaFightChangedEvent = "arenaFightChangedEvent"; // has
+inline constexpr std::string_view ArenaFoughtEvent = "arenaFoughtEvent";             // won
+inline constexpr std::string_view MyTreasuresEvent = "myTreasuresEvent";             // the mines came anew
+inline constexpr std::string_view TreasureOverEvent = "treasureOverEvent";           // treasureId, completed
+inline constexpr std::string_view TreasureChangeLineupEvent = "treasureChangeLineupEvent"; // change
 inline constexpr std::string_view ManorUpdateEvent = "manorUpdateEvent";
-inline constexpr std::string_view ManorReceiveEvent = "manorReceiveEvent";                     // has
-inline constexpr std::string_view AchievementReceiveEvent = "achievementReceiveEvent";         // can
-inline constexpr std::string_view AchievementKindReceiveEvent = "achievementKindReceiveEvent"; // can, kind
-inline constexpr std::string_view FunctionDoubleEvent = "functionDoubleEvent";
+inline constexpr std::string_view ManorReceiveEvent = "manorReceiveEvent"; // has
+
+inline constexpr std::string_view GangCreatedEvent = "gangCreatedEvent";
 inline constexpr std::string_view PartyApplyEvent = "PartyApplyEvent"; // tag
 inline constexpr std::string_view PartyLevelUpEvent = "PartyLevelUpEvent";
 inline constexpr std::string_view PartySetEvent = "PartySetEvent";       // the gang's shield, who may join
 inline constexpr std::string_view PartyNoticeEvent = "PartyNoticeEvent"; // what the gang says of itself
-inline constexpr std::string_view GangActiveEvent = "GangActiveEvent";   // the gang's active points
 inline constexpr std::string_view PartyPowerEvent = "PartyPowerEvent";
+inline constexpr std::string_view GangActiveEvent = "GangActiveEvent"; // the gang's active points
 inline constexpr std::string_view PartyCaptureEvent =
     "PartyCaptureEvent"; // type: 1 begun, 0 ended, 2 fight or boss changed
 inline constexpr std::string_view PartyBossEvent = "PartyBossEvent";
 inline constexpr std::string_view PartyBossAwardEvent = "PartyBossAwardEvent";
-inline constexpr std::string_view NewDayEvent = "newDayEvent";     // after everything was loaded anew
-inline constexpr std::string_view RechargeEvent = "rechargeEvent"; // a payment came in
-inline constexpr std::string_view SpentEvent = "spentEvent";       // bagKind (coins or ingots), count
-inline constexpr std::string_view SoldEvent = "soldEvent";         // count, in coins
-inline constexpr std::string_view HeroesLoadedEvent = "heroesLoadedEvent";
-inline constexpr std::string_view HeroJoinedEvent = "heroJoinedEvent"; // heroId
-inline constexpr std::string_view HeroLevelEvent = "heroLevelEvent";   // heroId, oldLevel, newLevel
-inline constexpr std::string_view PowerSpentEvent = "powerSpentEvent"; // count, viewFor, combatId
-inline constexpr std::string_view StageWonEvent = "stageWonEvent";     // viewFor, combatId, heroIds (own ones)
-inline constexpr std::string_view ArenaFoughtEvent = "arenaFoughtEvent"; // won
-inline constexpr std::string_view GangCreatedEvent = "gangCreatedEvent";
-inline constexpr std::string_view MyTreasuresEvent = "myTreasuresEvent";   // the mines came anew
-inline constexpr std::string_view TreasureOverEvent = "treasureOverEvent"; // treasureId, completed
-inline constexpr std::string_view ChestOpenedEvent = "chestOpenedEvent";   // of an encounter
+
+inline constexpr std::string_view TaskCanReceiveEvent = "taskCanReceiveEvent";         // can
+inline constexpr std::string_view ActivityCanReceiveEvent = "activityCanReceiveEvent"; // can
+inline constexpr std::string_view ActivityUpdateEvent = "activityUpdateEvent";
+inline constexpr std::string_view SignInCanReceiveEvent = "signInCanReceiveEvent";             // can
+inline constexpr std::string_view AchievementReceiveEvent = "achievementReceiveEvent";         // can
+inline constexpr std::string_view AchievementKindReceiveEvent = "achievementKindReceiveEvent"; // can, kind
+inline constexpr std::string_view GetActivityListEvent = "getActivityListEvent";
+inline constexpr std::string_view ActivityGetAwardEvent = "activityGetAwardEvent"; // activityId
+inline constexpr std::string_view FunctionDoubleEvent = "functionDoubleEvent";
+inline constexpr std::string_view NewDayEvent = "newDayEvent"; // after everything was loaded anew
+
+inline constexpr std::string_view ShopGoodsEvent = "shopGoodsEvent";     // type: it sells other things
+inline constexpr std::string_view OpenMarketEvent = "openMarketEvent";   // open
+inline constexpr std::string_view FreeRecruitEvent = "freeRecruitEvent"; // has
+inline constexpr std::string_view CardEvent = "cardEvent";               // open
+inline constexpr std::string_view Vip1AwardEvent = "Vip1AwardEvent";
+inline constexpr std::string_view FirstRechargeData = "firstRechargeData";
+
+inline constexpr std::string_view ChatEvent = "chatEvent";               // what can be read there changed
+inline constexpr std::string_view MailCanReadEvent = "mailCanReadEvent"; // has
+inline constexpr std::string_view PraiseFameEvent = "praiseFameEvent";   // has
+
+inline constexpr std::string_view ShowNewerEvent = "onShowNewer";          // type, combatId, level
+inline constexpr std::string_view DestinyNewerEvent = "DestinyNewerEvent"; // levelUp
