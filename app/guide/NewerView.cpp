@@ -15,6 +15,7 @@
 #include "kit/dialogs/Dialog.h"
 #include "kit/dialogs/NetErrorDlg.h"
 #include "kit/dialogs/Toast.h"
+#include "player/guide/GuideAims.h"
 #include "player/guide/GuideSteps.h"
 #include "shell/Doors.h"
 #include "shell/ManagerScenes.h"
@@ -129,9 +130,9 @@ void NewerView::begin(int lessonId) {
     state_ = Resting;
     rest_ = Breath;
     GuideRecord* lesson = NewerDM::getCon(lessonId);
-    bool canBePlayed = lesson->screen.empty() || Doors::has(lesson->screen);
     if (lesson->process.empty()) return;
-    if (canBePlayed && !NewerDM::isReached(lesson->until)) return GuideSteps::begin(lessonId);
+    bool canBePlayed = lesson->screen.empty() || Doors::has(lesson->screen);
+    if (canBePlayed && !GuideAims::isReached(lesson->until)) return GuideSteps::begin(lessonId);
     lesson->process.clear();
     GuideSteps::learn(lessonId);
 }
@@ -142,7 +143,7 @@ void NewerView::nextStep() {
     step_ = lesson->process.front();
     // A battle that is lost on the way is offered again.
     if (step_.act != StoryBattle) lesson->process.pop_front();
-    if (NewerDM::isReached(step_.until)) return leaveOut();
+    if (GuideAims::isReached(step_.until)) return leaveOut();
     // Who has heard all of it needn't hear it again, though he leaves over the last words.
     if (lesson->process.empty() && step_.type != GuideAction::Tap) learn(lesson_);
     cover_->setTouchEnabled(true);
@@ -167,7 +168,7 @@ void NewerView::nextStep() {
 
 void NewerView::learn(int lesson) {
     const Value& aim = NewerDM::getCon(lesson)->until;
-    if (!aim || NewerDM::isReached(aim)) GuideSteps::learn(lesson);
+    if (!aim || GuideAims::isReached(aim)) GuideSteps::learn(lesson);
 }
 
 /// Between two lessons the screen stays covered: a tap would lead away from what the next one is about.
@@ -230,7 +231,7 @@ bool NewerView::chooseHero() {
 void NewerView::aim() {
     // Under a finger a button looks different, and the destiny stones may run out.
     if (pressed_) return;
-    if (NewerDM::isReached(step_.until)) return leaveOut();
+    if (GuideAims::isReached(step_.until)) return leaveOut();
     if (step_.type == GuideAction::LineUp && !chooseHero()) return stepIsDone();
     std::optional<Vec2> place = look();
     bool still = place && seen_ && std::hypot(place->x - seen_->x, place->y - seen_->y) < 2;

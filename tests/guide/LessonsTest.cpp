@@ -21,6 +21,7 @@
 #include "player/UserInfo.h"
 #include "player/campaign/CombatBO.h"
 #include "player/campaign/CombatProgress.h"
+#include "player/guide/GuideAims.h"
 #include "player/guide/GuideSteps.h"
 #include "player/guide/NewerDM.h"
 #include "player/heroes/EquipBO.h"
@@ -154,7 +155,7 @@ private:
         for (const MainTask& task : GetAllTask::getShowList())
             if (task.canReceive()) return [id = task.taskId] { GetAllTask::asynReceive(id, {}); };
         for (const Combat& stage : CombatDM::getAll())
-            if (!NewerDM::isReached(Value::record({{"chest", stage.combatId}})) &&
+            if (!GuideAims::isReached(Value::record({{"chest", stage.combatId}})) &&
                 !CombatDM::getPassAward(VIEW_FOR_CHAPTER, stage.combatId).empty())
                 return [id = stage.combatId] { CombatBO::asynGetCombatAward(VIEW_FOR_CHAPTER, id, {}); };
         if (!SignInHelper::canSignToday()) return {};

@@ -10,6 +10,8 @@
 
 #include <algorithm>
 
+using namespace GuideSteps;
+
 namespace {
 
 struct Present {
@@ -18,10 +20,8 @@ struct Present {
 
 /// Up to the end of the first battle, who leaves begins anew.
 constexpr int FirstBattle = 100;
-/// The chains by their last steps.
-constexpr int LastLevelStep = 180, LastStageStep = 295, PromoteStep = 300, StarStep = 223;
-/// Only the device remembers the first of these, nobody the second, which comes again and again.
-constexpr int DailyStep = 400, CaptureStep = 600;
+/// With which the two long chains are over.
+constexpr int LastLevelStep = 180, LastStageStep = 295;
 
 int Lord::*chainOf(int64_t step) {
     if (step == PromoteStep) return &Lord::newPromoteState;

@@ -4,9 +4,14 @@
 
 #include <cstdint>
 
-/// How far the newbie guide has come. It goes in four chains, whose furthest steps the account keeps; the
-/// server hears of a step along with the action that it teaches.
+/// How far the newbie guide has come. A step is a whole lesson here, as for the server. They go in four chains,
+/// whose furthest steps the account keeps; the server hears of a step along with the action that it teaches.
 namespace GuideSteps {
+
+/// Raising a hero's star and promoting his equipment are chains of their own.
+inline constexpr int StarStep = 223, PromoteStep = 300;
+/// Only the device remembers the first of these, nobody the second, which comes again and again.
+inline constexpr int DailyStep = 400, CaptureStep = 600;
 
 /// Tells the requests of the player; once, at the start of the program.
 void connect();

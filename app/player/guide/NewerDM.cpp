@@ -4,124 +4,36 @@
 #include "engine/services/Nth.h"
 #include "gamedata/Lord.h"
 #include "gamedata/LordDM.h"
-#include "gamedata/heroes/DestinyDM.h"
-#include "gamedata/heroes/Roster.h"
-#include "gamedata/items/PropDM.h"
-#include "player/BagBO.h"
-#include "player/UserData.h"
 #include "player/campaign/CombatProgress.h"
 #include "player/guide/GuideSteps.h"
-#include "player/heroes/EquipBO.h"
-#include "player/tasks/SignInHelper.h"
 #include "shell/NotificationData.h"
 #include "shell/Session.h"
 
 #include <algorithm>
-#include <map>
+
+using namespace GuideSteps;
 
 namespace {
 
-constexpr int StarLesson = 223, PromoteLesson = 300, DailyLesson = 400, CaptureLesson = 600;
 constexpr const char* DailyMarker = "dayNewer";
-
-GuideAction::Type readType(const Value& record) {
-    if (record["act"] == "GoInToBattle") return GuideAction::LineUp;
-    const std::string& type = record["type"].text();
-    return static_cast<GuideAction::Type>(type.empty() ? 'd' : type[0]);
-}
-
-GuideAction readAction(const Value& record) {
-    return {.type = readType(record),
-            .text = record["text"].toText(),
-            .picType = record["picType"].toInt32(7),
-            .question = record["question"].toBool(),
-            .on = record["on"].toText(),
-            .when = record["when"].toText(),
-            .act = record["act"].toText(),
-            .actParam = record["actParam"],
-            .time = record["time"].toInt32(),
-            .skip = record["skip"].toBool(),
-            .showOpen = record["showOpen"].toBool(),
-            .optional = record["optional"].toInt32(),
-            .until = record["until"]};
-}
-
-/// Those of an update from before they told what each begins with would never begin.
-Value::List findLessons() {
-    constexpr const char* File = "guide/lessons.json";
-    Value::List lessons = Value::parse(Files::read(File).value_or("")).items();
-    auto tellsBeginning = [](const Value& lesson) { return !lesson["stage"].isAbsent(); };
-    if (std::ranges::any_of(lessons, tellsBeginning)) return lessons;
-    return Value::parse(Files::readShipped(File).value_or("")).items();
-}
-
-std::vector<GuideRecord> readLessons() {
-    std::vector<GuideRecord> lessons;
-    for (const Value& record : findLessons()) {
-        GuideRecord lesson{.id = record["id"].toInt32(),
-                           .prev = record["prev"].toInt32(),
-                           .stage = record["stage"].toInt(-1),
-                           .module = record["module"].toInt32(),
-                           .screen = record["screen"].toText(),
-                           .until = record["until"]};
-        for (const Value& level : record["levels"].items()) lesson.levels.push_back(level.toInt());
-        for (const Value& action : record["process"].items()) lesson.process.push_back(readAction(action));
-        // One that was emptied is over at once, and leads on to the next.
-        if (lesson.process.empty()) lesson.process.emplace_back();
-        lessons.push_back(std::move(lesson));
-    }
-    return lessons;
-}
-
-BattleTip readTip(const Value& record) {
-    return {.id = record["id"].toText(),
-            .text = record["text"].toText(),
-            .pointer = record["pointer"].toBool(),
-            .picType = record["picType"].toInt32(),
-            .picPos = record["picPos"].toInt32(1),
-            .act = record["act"].toText(),
-            .time = record["time"].toInt32(),
-            .skip = record["skip"].toBool()};
-}
-
-/// For each battle its phases.
-using BattleScripts = std::vector<std::vector<std::vector<BattleTip>>>;
-
-BattleScripts readBattles() {
-    BattleScripts battles;
-    for (const Value& battle : Value::parse(Files::read("guide/battles.json").value_or("")).items()) {
-        battles.emplace_back();
-        for (const Value& phase : battle.items()) {
-            battles.back().emplace_back();
-            for (const Value& tip : phase.items()) battles.back().back().push_back(readTip(tip));
-        }
-    }
-    return battles;
-}
-
-/// The login's own copy of the script.
-struct Script {
-    std::vector<GuideRecord> lessons = readLessons();
-    BattleScripts battles = readBattles();
-};
 
 /// Whether it is still to be learnt. What was played since the login has no steps left.
 bool isDue(const GuideRecord& lesson) {
-    return !GuideSteps::isDone(lesson.id) && !lesson.process.empty();
+    return !isDone(lesson.id) && !lesson.process.empty();
 }
 
 /// The next of the chain that is due; nobody passes by a lesson that led nowhere.
 GuideRecord* follower(int id) {
-    auto& lessons = session<Script>().lessons;
+    auto& lessons = session<GuideScript>().lessons;
     auto next = std::ranges::find(lessons, id, &GuideRecord::prev);
     if (next == lessons.end()) return nullptr;
-    if (GuideSteps::isDone(next->id)) return follower(next->id);
+    if (isDone(next->id)) return follower(next->id);
     return isDue(*next) ? &*next : nullptr;
 }
 
 GuideRecord* ofStage(int64_t combatId) {
     int done = session<Lord>().newCombatState;
-    for (GuideRecord& each : session<Script>().lessons)
+    for (GuideRecord& each : session<GuideScript>().lessons)
         if (each.stage == combatId && each.id > done) return &each;
     return nullptr;
 }
@@ -129,7 +41,7 @@ GuideRecord* ofStage(int64_t combatId) {
 GuideRecord* ofLevel(int level) {
     int done = session<Lord>().newState;
     if (GuideRecord* next = follower(done)) return next;
-    for (GuideRecord& each : session<Script>().lessons) {
+    for (GuideRecord& each : session<GuideScript>().lessons) {
         bool opensNow = each.module > 0 && ModuleOpen(each.module).lordLv == level;
         if ((opensNow || std::ranges::count(each.levels, level) > 0) && each.id > done) return &each;
     }
@@ -138,49 +50,15 @@ GuideRecord* ofLevel(int level) {
 
 /// Only another lesson leads to these. Who left the game in between gets them now.
 GuideRecord* leftOut() {
-    for (int id : {PromoteLesson, StarLesson}) {
+    for (int id : {PromoteStep, StarStep}) {
         GuideRecord* lesson = NewerDM::getCon(id);
-        if (lesson && isDue(*lesson) && GuideSteps::isDone(lesson->prev)) return lesson;
+        if (lesson && isDue(*lesson) && isDone(lesson->prev)) return lesson;
     }
     return nullptr;
 }
 
 bool won(int64_t combatId) {
     return CombatProgress::hasFighted(VIEW_FOR_CHAPTER, combatId);
-}
-
-bool hasNoChest(int64_t combatId) {
-    constexpr int opens = 3;
-    const CombatRecord* record = CombatProgress::getFightCombat(VIEW_FOR_CHAPTER, combatId);
-    return !record || record->star < opens || record->pass;
-}
-
-bool hasNoUpgrade(int64_t heroId) {
-    for (int slot = 1; slot <= 4; ++slot)
-        if (EquipBO::isHeroEquipCanMerge(heroId, slot) == EquipBO::Readiness::Ready) return false;
-    return true;
-}
-
-/// Its four pieces are all at their last level, or come there with what is in the bag.
-bool hasNoPromotion(int64_t heroId) {
-    const HeroTable* hero = session<Roster>().find(heroId);
-    for (int slot = 1; hero && slot <= 4; ++slot) {
-        bool full = !EquipDM::canEquitUpgrade(hero->quality, nth(hero->equipLv, slot));
-        if (!full && EquipBO::isHeroEquipCanMerge(heroId, slot) != EquipBO::Readiness::Ready) return true;
-    }
-    return !hero;
-}
-
-/// With all destiny stones, and without luck.
-bool hasNoDestiny(int64_t heroId) {
-    const HeroTable* hero = session<Roster>().find(heroId);
-    const DestinyDM::Level* level = hero ? DestinyDM::getDataByLevel(hero->destinyLevel) : nullptr;
-    return !level ||
-           hero->destinyEnergy + BagBO::count(BAG_KIND_XIAOHAOPIN, PROP_ID_DESTINY_STONE) < level->energy;
-}
-
-bool hasSignedIn(int64_t) {
-    return !SignInHelper::canSignToday();
 }
 
 std::string markerFile() {
@@ -194,7 +72,7 @@ Value readMarkers() {
 } // namespace
 
 void NewerDM::beginAnew() {
-    session<Script>() = {};
+    session<GuideScript>() = {};
 }
 
 void NewerDM::dispatchEvent(Trigger type, int64_t combatId, int level) {
@@ -203,21 +81,19 @@ void NewerDM::dispatchEvent(Trigger type, int64_t combatId, int level) {
 }
 
 GuideRecord* NewerDM::choose(Trigger type, int64_t combatId, int level) {
-    const Lord& lord = session<Lord>();
     switch (type) {
     case TRIGGER_TYPE_GAMESTART:
         if (GuideRecord* lesson = ofStage(CombatProgress::getProgressCombatId(VIEW_FOR_CHAPTER) - 1))
             return lesson;
         if (GuideRecord* lesson = leftOut()) return lesson;
-        return ofLevel(lord.level);
+        return ofLevel(session<Lord>().level);
     case TRIGGER_TYPE_LEVELUP: return ofLevel(level);
-    case TRIGGER_TYPE_UPGRADESTAR: return lord.newBeginCombatState < StarLesson ? getCon(StarLesson) : nullptr;
+    case TRIGGER_TYPE_UPGRADESTAR: return isDone(StarStep) ? nullptr : getCon(StarStep);
     case TRIGGER_TYPE_COMBATEND: return ofStage(combatId);
-    case TRIGGER_TYPE_PROMOTEEQUIP:
-        return lord.newPromoteState < PromoteLesson ? getCon(PromoteLesson) : nullptr;
+    case TRIGGER_TYPE_PROMOTEEQUIP: return isDone(PromoteStep) ? nullptr : getCon(PromoteStep);
     case TRIGGER_TYPE_DAYACTIVE:
-        return hasMarker(DailyMarker + std::to_string(DailyLesson)) ? nullptr : getCon(DailyLesson);
-    case TRIGGER_TYPE_CAPTURE: return getCon(CaptureLesson);
+        return hasMarker(DailyMarker + std::to_string(DailyStep)) ? nullptr : getCon(DailyStep);
+    case TRIGGER_TYPE_CAPTURE: return getCon(CaptureStep);
     }
     return nullptr;
 }
@@ -227,21 +103,8 @@ bool NewerDM::isOpeningDue() {
     return session<Lord>().newState == 0 && choose(TRIGGER_TYPE_GAMESTART) == follower(0);
 }
 
-bool NewerDM::isReached(const Value& aim) {
-    static const std::map<std::string, bool (*)(int64_t)> nothingLeft = {{"won", won},
-                                                                         {"hero", UserData::hasHero},
-                                                                         {"chest", hasNoChest},
-                                                                         {"equipment", hasNoUpgrade},
-                                                                         {"suit", hasNoPromotion},
-                                                                         {"destiny", hasNoDestiny},
-                                                                         {"signIn", hasSignedIn}};
-    return aim && std::ranges::all_of(aim.fields(), [](const Value::Field& each) {
-               return nothingLeft.at(each.first)(each.second.toInt());
-           });
-}
-
 GuideRecord* NewerDM::getCon(int id) {
-    auto& lessons = session<Script>().lessons;
+    auto& lessons = session<GuideScript>().lessons;
     auto lesson = std::ranges::find(lessons, id, &GuideRecord::id);
     return lesson == lessons.end() ? nullptr : &*lesson;
 }
@@ -251,7 +114,7 @@ GuideRecord* NewerDM::getNow(int id) {
 }
 
 std::vector<BattleTip>* NewerDM::getPhase(int battle, int phase) {
-    auto& battles = session<Script>().battles;
+    auto& battles = session<GuideScript>().battles;
     auto at = [](auto& list, int number) {
         return number >= 1 && number <= static_cast<int>(list.size()) ? &nth(list, number) : nullptr;
     };
@@ -286,7 +149,7 @@ bool NewerDM::eliteisOpen() {
 }
 
 bool NewerDM::showReturnBtn(int64_t combatId) {
-    return std::ranges::count(session<Script>().lessons, combatId, &GuideRecord::stage) == 0;
+    return std::ranges::count(session<GuideScript>().lessons, combatId, &GuideRecord::stage) == 0;
 }
 
 bool NewerDM::hasMarker(const std::string& marker) {
