@@ -2,8 +2,6 @@
 
 #include "gamedata/Within.h"
 #include "gamedata/heroes/HeroDM.h"
-#include "gamedata/heroes/HeroKind.h"
-#include "gamedata/items/GemDM.h"
 #include "gamedata/items/MetaDM.h"
 #include "gamedata/items/PropDM.h"
 #include "player/UserBO.h"
@@ -26,17 +24,17 @@ namespace {
 /// Gains beyond it are lost; only what comes at once as a new stack may be larger.
 constexpr double StackLimit = 9999;
 
+/// What the bag keeps, and the event that tells of it.
+constexpr std::pair<BagKind, std::string_view> Stacked[] = {
+    {BAG_KIND_CAILIAO, MaterialEvent},  {BAG_KIND_XIAOHAOPIN, PropEvent},
+    {BAG_KIND_YUANSHEN, YuanShenEvent}, {BAG_KIND_PIECE, PieceEvent},
+    {BAG_KIND_GEM, GemEvent},           {BAG_KIND_GEM_HANDBOOK, GemModelEvent},
+    {BAG_KIND_GEM_CREAM, GemCreamEvent}};
+
 std::string_view changeEvent(BagKind kind) {
-    switch (kind) {
-    case BAG_KIND_CAILIAO: return MaterialEvent;
-    case BAG_KIND_XIAOHAOPIN: return PropEvent;
-    case BAG_KIND_YUANSHEN: return YuanShenEvent;
-    case BAG_KIND_PIECE: return PieceEvent;
-    case BAG_KIND_GEM: return GemEvent;
-    case BAG_KIND_GEM_HANDBOOK: return GemModelEvent;
-    case BAG_KIND_GEM_CREAM: return GemCreamEvent;
-    default: return {};
-    }
+    for (auto [each, event] : Stacked)
+        if (each == kind) return event;
+    return {};
 }
 
 void tellChange(BagKind kind, int64_t id) {
@@ -69,18 +67,21 @@ bool addItem(BagKind kind, int64_t id, double count) {
     return count < 0 ? reduceStack(kind, id, -count) : addStack(kind, id, count);
 }
 
+/// As the bag's own requests and answers write it.
+Award readItem(const Value& item) {
+    return {convertServerOrDBTypeToLocal(item["itemType"].toInt()), item["itemId"].toInt(),
+            amountOf(item["itemCount"])};
+}
+
 /// One event a kind tells that all of it may have changed: hundreds of stacks come at once.
 void readBag(Request& answer) {
     std::vector<Award> stacks;
     for (const Value& item : answer.data.items()) {
-        Award stack{convertServerOrDBTypeToLocal(item["itemType"].toInt()), item["itemId"].toInt(),
-                    amountOf(item["itemCount"])};
+        Award stack = readItem(item);
         if (!changeEvent(stack.kind).empty() && stack.id > 0 && stack.count > 0) stacks.push_back(stack);
     }
     session<Bag>().stacks = mergeAwards(stacks);
-    for (BagKind kind : {BAG_KIND_CAILIAO, BAG_KIND_XIAOHAOPIN, BAG_KIND_YUANSHEN, BAG_KIND_PIECE, BAG_KIND_GEM,
-                         BAG_KIND_GEM_HANDBOOK, BAG_KIND_GEM_CREAM})
-        tellChange(kind, 0);
+    for (auto [kind, event] : Stacked) tellChange(kind, 0);
 }
 
 void applyMerge(Request& merge) {
@@ -95,9 +96,7 @@ void applyMerge(Request& merge) {
 
 void applySale(Request& sale) {
     std::vector<Award> sold;
-    for (const Value& item : sale.param["sells"].items())
-        sold.push_back({convertServerOrDBTypeToLocal(item["itemType"].toInt()), item["itemId"].toInt(),
-                        amountOf(item["itemCount"])});
+    for (const Value& item : sale.param["sells"].items()) sold.push_back(readItem(item));
     double coins = BagBO::getBagsPrice(sold);
     for (const Award& item : sold) BagBO::addBag(item.kind, item.id, -item.count);
     BagBO::addBag(BAG_KIND_COIN, 0, coins);
@@ -151,89 +150,6 @@ void reveal(std::vector<Granted::Hero> heroes, const std::function<void()>& done
     Value shown =
         Value::record({{"id", hero.heroId}, {"type", hero.souls > 0 ? Converted : New}, {"souls", hero.souls}});
     Doors::openOverAll("RecruitAwardDlg", shown, [heroes, done](const Value&) { reveal(heroes, done); });
-}
-
-ItemInfo metaInfo(int64_t id) {
-    Table::Row row = MetaDM::getMetaData(id);
-    if (!row) return {};
-    // A model has no picture as a material.
-    std::string picture = row["asset"].toText();
-    return {.asset = picture.empty() ? "" : "image/items/material/" + picture + ".jpg",
-            .name = row["metaName"].toText(),
-            .desc = row["descs"].toText(),
-            .quality = row["quality"].toInt32(),
-            .price = row["price"].toReal(),
-            .isShenBing = row["isSpChip"] == 1};
-}
-
-ItemInfo gemInfo(const Gem* gem) {
-    if (!gem) return {};
-    return {.asset = "image/gem/gem_" + std::to_string(gem->asset) + ".png",
-            .name = gem->gemName,
-            .desc = gem->desc,
-            .quality = gem->quality,
-            .star = gem->star};
-}
-
-/// A model looks like the gem that can be made of it.
-ItemInfo gemModelInfo(int64_t id) {
-    ItemInfo info = metaInfo(id);
-    if (auto model = GemDM::getGemModelByModelId(id)) info.asset = gemInfo(model->gem).asset;
-    return info;
-}
-
-ItemInfo propInfo(int64_t id) {
-    Table::Row row = PropDM::getPropData(id);
-    // The server may know more of them than the tables.
-    constexpr double UnknownPrice = 100;
-    if (!row)
-        return {.asset = "image/items/prop/prop_1.png",
-                .name = "prop name",
-                .desc = "prop desc",
-                .price = UnknownPrice};
-    return {.asset = "image/items/prop/" + row["asset"].toText() + ".png",
-            .name = row["propName"].toText(),
-            .desc = row["descs"].toText(),
-            .price = row["sellPrice"].toReal()};
-}
-
-ItemInfo soulInfo(int64_t heroId) {
-    const HeroKind& hero = heroKind(heroId);
-    if (hero.heroId == 0) return {};
-    constexpr double SoulPrice = 4000;
-    return {.asset = "image/head/hero/r_" + hero.asset + ".png",
-            .name = text("HeroText", 84) + hero.heroName + ")",
-            .desc = fill(text("HeroText", 85),
-                         {HeroDM::getUpgradeYuanshenNum(0, hero.defaltStar), hero.heroName, hero.heroName}),
-            .quality = hero.defaltStar,
-            .price = SoulPrice,
-            .grade = hero.grade};
-}
-
-ItemInfo infoOf(BagKind kind, int64_t id) {
-    auto common = [](const char* picture, const char* table, int words) {
-        return ItemInfo{.asset = std::string("image/common/") + picture, .name = text(table, words)};
-    };
-    switch (kind) {
-    case BAG_KIND_CAILIAO:
-    case BAG_KIND_PIECE:
-    case BAG_KIND_GEM_CREAM: return metaInfo(id);
-    case BAG_KIND_GEM_HANDBOOK: return gemModelInfo(id);
-    case BAG_KIND_GEM: return gemInfo(GemDM::getGemByKeyId(id));
-    case BAG_KIND_XIAOHAOPIN: return propInfo(id);
-    case BAG_KIND_YUANSHEN: return soulInfo(id);
-    case BAG_KIND_HERO: return {.asset = "image/items/material/longlin.png", .name = heroKind(id).heroName};
-    case BAG_KIND_COIN: return common("icon_coin.png", "FundText", 36);
-    case BAG_KIND_INGOT: return common("icon_ingot.png", "FundText", 37);
-    case BAG_KIND_EXP: return common("label_exp.png", "Activity7DaysText", 17);
-    case BAG_KIND_ACTION: return common("icon_action.png", "GangText", 181);
-    case BAG_KIND_TOWER_COIN: return common("icon_coin_tower.png", "Activity7DaysText", 14);
-    case BAG_KIND_PARTY_COIN: return common("icon_coin_party.png", "Activity7DaysText", 15);
-    case BAG_KIND_ARENA_COIN: return common("icon_coin_arena.png", "Activity7DaysText", 16);
-    case BAG_KIND_VIGOR: return common("icon_vigor.png", "Activity7DaysText", 22);
-    case BAG_KIND_NONE: break;
-    }
-    return {};
 }
 
 } // namespace
@@ -335,12 +251,12 @@ std::vector<Award> BagBO::getNoUsePropInBag() {
 
 double BagBO::getBagsPrice(const std::vector<Award>& items) {
     double coins = 0;
-    for (const Award& item : items) coins += infoOf(item.kind, item.id).price * item.count;
+    for (const Award& item : items) coins += describeItem(item.kind, item.id).price * item.count;
     return coins;
 }
 
 ItemInfo BagBO::getItemInfo(BagKind kind, int64_t id) {
-    ItemInfo info = infoOf(kind, id);
+    ItemInfo info = describeItem(kind, id);
     info.count = count(kind, id);
     return info;
 }
@@ -357,8 +273,7 @@ ItemWay BagBO::getItemWay(BagKind kind, int64_t id) {
 }
 
 void BagBO::asynMergeMeta(int64_t metaId, Listener<> done) {
-    ManagerRequest::requestMergeMeta(
-        done, [](int64_t) { resynchronise(); }, metaId);
+    ManagerRequest::requestMergeMeta(done, resynchronise, metaId);
 }
 
 void BagBO::resynchronise() {
@@ -372,7 +287,7 @@ void BagBO::asynSellItem(const std::vector<Award>& items, Listener<> done) {
     Value sells = Value::list();
     for (const Award& item : items)
         sells.push(Value::record({{"itemType", item.kind}, {"itemId", item.id}, {"itemCount", item.count}}));
-    ManagerRequest::requesSellItem({[done](Request&) { done(); }}, sells);
+    ManagerRequest::requesSellItem(done, sells);
 }
 
 void BagBO::asynUseItem(int64_t id, int count, Listener<> done) {

@@ -1,22 +1,12 @@
 #pragma once
 
 #include "gamedata/items/Bag.h"
+#include "gamedata/items/ItemInfo.h"
 #include "protocol/Listener.h"
 
+#include <functional>
 #include <string>
-
-/// What is known of an item, of whatever kind.
-struct ItemInfo {
-    std::string asset = {}; ///< its picture
-    std::string name = {};
-    std::string desc = {};
-    int quality = 0;
-    double price = 0;        ///< coins for one when sold; 0: not for sale
-    double count = 0;        ///< how many the player holds
-    int star = 0;            ///< of gems
-    int grade = 0;           ///< of souls: the hero's
-    bool isShenBing = false; ///< belongs to a divine weapon
-};
+#include <vector>
 
 /// Where an item comes from.
 struct ItemWay {
