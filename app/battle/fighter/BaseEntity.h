@@ -80,9 +80,13 @@ public:
     void addMainEntity(BaseEntity& front) { mainEntity_ = &front; }
     BaseEntity* mainEntity() const { return mainEntity_; }
 
+    /// On the field, but not fighting yet.
     void join();
+    /// Out of sight behind its front; its buffs wait.
     void rest();
+    /// From now on it acts, and can be hit.
     void fight();
+    /// A front steps aside while its rear jumps in for a cast, and fights on when that rests again.
     void leave();
     void comeBack();
     void help();
@@ -93,9 +97,11 @@ public:
     enum class End { None, Win, Lose };
     void finish(End end = End::None);
 
+    /// All that it does, with its buffs.
     void pause();
     void resume();
     void stop();
+    /// Its action and movement, while its buffs go on. Without an action it resumes with the next.
     void pauseAct(bool effectsToo = true);
     void resumeAct();
     void stopAct(bool keepAction = false);
@@ -107,6 +113,7 @@ public:
     void hurt(double amount, bool crit = false, int breakLevel = 0);
     void addHp(double amount);
     void die();
+    /// Breaks its action off, if that lets itself be broken; else false.
     bool canInterrupt();
     void interruptSkillAct();
     void dodge();
@@ -156,9 +163,9 @@ private:
     double hp_ = 0;
     double maxHp_ = 0;
     double overallDmg_ = 0;
-    bool hadAct_ = false;
-    bool hadDoMainSkill_ = false;
+    bool hadAct_ = false;         ///< has met an opponent: none casts before
+    bool hadDoMainSkill_ = false; ///< in this turn
     bool goldenBody_ = false;
-    bool isMortal_ = false;
-    bool validBuff_ = true;
+    bool isMortal_ = false; ///< performs its last gasp, and dies after it
+    bool validBuff_ = true; ///< skills that hold wherever it is are still to begin: they do so once
 };
