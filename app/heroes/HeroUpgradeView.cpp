@@ -179,7 +179,7 @@ void HeroUpgradeView::turn(int way) {
 HeroPage* HeroUpgradeView::open(Area area) {
     if (areas_[area]) return areas_[area];
     auto celebrate = [this](std::function<void()> ended) {
-        Node* feet = static_cast<HeroCard*>(areas_[Card])->stage()->feet();
+        Node* feet = card()->stage()->feet();
         playEffect(feet, {0, 30}, {"SX_renguang_mc", "ui_suit_upgrade_hero", "ui_suit_upgrade"},
                    std::move(ended));
     };
@@ -190,7 +190,7 @@ HeroPage* HeroUpgradeView::open(Area area) {
     case Gem: page = make<GemPage>(shown_); break;
     case Attribute: page = make<AttributePage>(shown_); break;
     case Skill: page = make<SkillPage>(shown_); break;
-    case Star: page = make<StarPage>(shown_, static_cast<HeroCard*>(areas_[Card])); break;
+    case Star: page = make<StarPage>(shown_, card()); break;
     case Train: page = make<TrainPage>(shown_); break;
     case Destiny: page = make<DestinyPage>(shown_); break;
     case AreaCount: return nullptr;
@@ -199,6 +199,10 @@ HeroPage* HeroUpgradeView::open(Area area) {
     content_->addChild(page, area == Card ? 1 : 0);
     page->setVisible(false);
     return areas_[area] = page.get();
+}
+
+HeroCard* HeroUpgradeView::card() {
+    return static_cast<HeroCard*>(open(Card));
 }
 
 Vec2 HeroUpgradeView::placeOf(int area) const {

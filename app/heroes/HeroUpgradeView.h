@@ -39,7 +39,9 @@ private:
     void addArrow(int way);
     void turn(int way);
 
+    /// Made when it is first seen.
     HeroPage* open(Area area);
+    HeroCard* card();
     Vec2 placeOf(int area) const;
     void hide(int area);
     /// Puts everything where it belongs on the page, at once.
