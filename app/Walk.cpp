@@ -57,8 +57,9 @@ Walk::~Walk() {
 void Walk::beat() {
     if (over()) return end();
     if (pressed_ && !way_.empty()) {
-        Touches::moved(*(pressed_ = way_.front()));
+        pressed_ = way_.front();
         way_.pop_front();
+        Touches::moved(*pressed_);
     } else if (pressed_) {
         Touches::ended(*pressed_);
         pressed_.reset();

@@ -15,6 +15,7 @@
 ///     drag 900,300 200,300             pulls from one point to another, or on to more
 ///     hold 300,200                     rests a finger there until the next tap
 ///     box 军团名称; write 曹操           taps the field beside a caption; fills the field that was tapped
+///     tab; enter                       goes on to the next field; ends it, and sends the form after the last
 ///     see 进入游戏                      waits until it can be seen
 ///     guide                            taps what the newbie guide asks for
 ///     wait 2; shot town.png            lets seconds pass; saves a picture
@@ -47,6 +48,7 @@ private:
     std::deque<std::string> steps_;
     /// Where the thing to tap was seen last.
     std::optional<Vec2> seen_;
+    /// Where the finger rests, and the points over which it goes before it is lifted.
     std::optional<Vec2> pressed_;
     std::deque<Vec2> way_;
     double waited_ = 0;
