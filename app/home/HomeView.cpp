@@ -81,6 +81,7 @@ void HomeView::returnHome() {
 }
 
 void HomeView::open7DaysView() {
+    // Once while the game runs, whoever logs in.
     static bool shown = false;
     const Lord& lord = session<Lord>();
     bool guided = lord.newPromoteState >= PromoteGuideEnd && lord.newCombatState >= CombatGuideEnd;

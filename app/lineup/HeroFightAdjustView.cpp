@@ -36,7 +36,7 @@ HeroFightAdjustView::HeroFightAdjustView(Use use, int64_t oreId, int orePosition
     , oreId_(oreId)
     , orePosition_(orePosition)
     , before_(session<Formations>()[HERO_FIGHT_FOR_ARENA_DEF]) {
-    if (use_ != VIEW_FOR_ARENA_DEF) UserData::clearMember(HERO_FIGHT_FOR_ORE_DEF);
+    if (isForMine()) UserData::clearMember(HERO_FIGHT_FOR_ORE_DEF);
     if (use_ == VIEW_FOR_ORE_ADJUST) takeOverPost();
     needsHero_ = use_ == VIEW_FOR_ORE_ADJUST || UserData::hasMember(purpose());
     whenExit(Listener<>{Owner::login(), [this] {
@@ -46,7 +46,7 @@ HeroFightAdjustView::HeroFightAdjustView(Use use, int64_t oreId, int orePosition
     addTactics();
     // Nobody stands opposite.
     lineup()->setPosition(lineup()->position() + Vec2{200, 0});
-    if (use_ != VIEW_FOR_ARENA_DEF) lineup()->showHeroHp();
+    if (isForMine()) lineup()->showHeroHp();
 }
 
 void HeroFightAdjustView::openGarrison(int64_t oreId) {
@@ -73,8 +73,7 @@ void HeroFightAdjustView::onReturnCallback() {
     bool hasHero = lineup()->hasMember();
     if (needsHero_ && !hasHero && !FightGameBO::hasFreeHero(*game())) return leave();
     if (needsHero_ && !hasHero)
-        return Toast::show(use_ == VIEW_FOR_ARENA_DEF ? text("ArenaText", 18)
-                                                      : text("TreasureText", "needHero"));
+        return Toast::show(isForMine() ? text("TreasureText", "needHero") : text("ArenaText", 18));
     if (use_ == VIEW_FOR_ORE_GARRISON && !hasHero) return leave();
     send();
 }
@@ -111,7 +110,7 @@ void HeroFightAdjustView::sendGarrison() {
 Listener<int64_t> HeroFightAdjustView::refused() {
     return {this, [this](int64_t code) {
                 Toast::show(errorText(code));
-                if (use_ == VIEW_FOR_ARENA_DEF) {
+                if (!isForMine()) {
                     session<Formations>()[HERO_FIGHT_FOR_ARENA_DEF] = before_;
                     NotificationData::notify(ArenaFightChangedEvent, Value::record({{"has", true}}));
                 }
@@ -120,7 +119,7 @@ Listener<int64_t> HeroFightAdjustView::refused() {
 }
 
 void HeroFightAdjustView::leave() {
-    bool toMine = use_ != VIEW_FOR_ARENA_DEF;
+    bool toMine = isForMine();
     int64_t oreId = oreId_;
     LineupView::onReturnCallback();
     if (!toMine || UIView::top("TreasureView") || UIView::top("MyTreasuresView")) return;

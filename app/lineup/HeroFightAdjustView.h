@@ -20,6 +20,8 @@ public:
 private:
     void onReturnCallback() override;
 
+    bool isForMine() const { return use_ != VIEW_FOR_ARENA_DEF; }
+
     void takeOverPost();
     void send();
     void sendDefence();

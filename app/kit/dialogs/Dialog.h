@@ -10,6 +10,7 @@
 /// whose background is a picture.
 class Dialog : public Node {
 public:
+    /// How it comes in: the last three tell the way that it goes.
     enum Enter {
         ENTER_ACTION_NONE,
         ENTER_ACTION_SHAKE,

@@ -276,7 +276,8 @@ bool ListView::onWheel(double notches) {
 }
 
 void ListView::glideTo(double distance) {
-    // A share of the way to an end, also where the goal lies before it.
+    // It runs past its goal by a share of the way to an end, also where the goal lies between the two: to the
+    // first end in an upright list, to the last in a horizontal one.
     double last = -minContainerOffset();
     bool toLast = direction_ == DIRECTION_VERTICAL ? distance == last : distance != 0;
     double overshoot = SCROLL_ROLLBACK_FACTOR * ((toLast ? last : 0) - scrolled());

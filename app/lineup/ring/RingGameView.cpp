@@ -40,7 +40,7 @@ RingGameView::RingGameView(const Value& data)
                                                             data["combatId"].toInt())) {
     game()->indicateData = data["indicateData"];
     addLineup(make<RingFightShowView>());
-    place(static_cast<Node*>(lineup()), {size().width / 2, GAME_ORIGIANL_Y + OwnLine});
+    place(lineup(), {size().width / 2, GAME_ORIGIANL_Y + OwnLine});
     lineup()->setZ(1);
     if (game()->viewFor == VIEW_FOR_RING_FIGHT) {
         updateRingFight();

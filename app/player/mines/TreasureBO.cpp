@@ -157,7 +157,7 @@ TreasureBO::Garrison garrisonResult(const Request& answer) {
     return answer.data["position"].toInt() > 0 ? TreasureBO::Garrison::Done : TreasureBO::Garrison::TooLate;
 }
 
-void sendGarrison(Request& answer) {
+void occupyPost(Request& answer) {
     int64_t treasureId = answer.param["treasureId"].toInt();
     auto& invitation = mines().invitation;
     bool joins = invitation && invitation->treasureId == treasureId && !find(treasureId);
@@ -218,7 +218,7 @@ void TreasureBO::connect() {
     Request::onAnswer("getMyTreasures", readMines);
     Request::onAnswer("getTreasureById", readInvitation);
     Request::onAnswer("findTreasure", addFound);
-    Request::onAnswer("garrison", sendGarrison);
+    Request::onAnswer("garrison", occupyPost);
     Request::onAnswer("changeTreasureLineup", changeLineup);
     Request::onAnswer("retreatTreasure", retreat);
     Request::onAnswer("noteOre", noteEnd);
