@@ -355,9 +355,9 @@ void dreamRealm(Canvas& c) {
             House house(c, x - 10, y, w / 190, 16);
             house.terrace(0, 66, 34, 5, false);
             house.walls(5, 50, 24, 20, {.bays = 3});
-            house.roof(25, 50, 24, 14, {.tiles = rgb(0x5a4a8a)}),
-                house.walls(35, 30, 14, 11, {.bays = 3, .door = false}),
-                house.roof(46, 30, 14, 19, {.tiles = rgb(0x5a4a8a)});
+            house.roof(25, 50, 24, 14, {.tiles = rgb(0x5a4a8a)});
+            house.walls(35, 30, 14, 11, {.bays = 3, .door = false});
+            house.roof(46, 30, 14, 19, {.tiles = rgb(0x5a4a8a)});
         }
         pine(c, x + w * 0.32, y, w * 0.3 + 30, uint64_t(x), rgb(0x3f6a72));
         waterfall(c, x - w * 0.34, y + 2, y + w * 0.62, w * 0.045 + 3, uint64_t(x));
@@ -393,8 +393,9 @@ void hallOfFame(Canvas& c) {
         kit::goldLine(c, top, 2.6);
         lampLight(c, x, y, w * 0.7, 0.16);
     };
-    plinth(402, 400, 190, 142, rgb(0xb4bcc4)), plinth(1022, 400, 190, 142, rgb(0xb8784a)),
-        plinth(712, 388, 200, 154, rgb(0xe8b84c));
+    plinth(402, 400, 190, 142, rgb(0xb4bcc4));
+    plinth(1022, 400, 190, 142, rgb(0xb8784a));
+    plinth(712, 388, 200, 154, rgb(0xe8b84c));
     for (double x : {372.0, 712.0, 1052.0}) plinth(x, 612, 200, 84, rgb(0x7a4a34));
 }
 

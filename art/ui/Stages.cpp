@@ -44,9 +44,7 @@ void drifting(Canvas& c, double size, const std::function<void(Canvas&)>& chest)
     c.draw(water, 0, 0);
 }
 
-const Family stages(__FILE__, [](Jobs& jobs) {
-    Cast cast = readCast(jobs);
-
+void choosing(Jobs& jobs, const Cast& cast) {
     jobs.picture(S + "level_b_chose_ind", 150, 110, [](Canvas& c) {
         c.move(75, 55);
         c.scale(1, 0.54); // so flat that it leaves the town's name free
@@ -127,8 +125,9 @@ const Family stages(__FILE__, [](Jobs& jobs) {
         Colour k = colour;
         jobs.picture(S + name, 90, 80, [=](Canvas& c) { kit::seal(c, 45, 40, 64, label, k); });
     }
+}
 
-    // Encounters
+void encounters(Jobs& jobs, const Cast& cast) {
     const char* kinds[] = {"漂流宝箱", "三个宝箱", "神秘礼包", "英雄来投"};
     for (int i = 0; i < 4; i++)
         jobs.picture(T + "type" + std::to_string(i + 1), 120, 36, [text = std::string(kinds[i])](Canvas& c) {
@@ -171,8 +170,9 @@ const Family stages(__FILE__, [](Jobs& jobs) {
             },
             guest.line);
     }
+}
 
-    // After the battle
+void afterBattle(Jobs& jobs) {
     for (bool won : {true, false}) {
         jobs.picture(B + (won ? "success_light" : "fail_light"), 320, 320, [=](Canvas& c) {
             kit::rays(c, 160, 160, 159, 24, (won ? rgb(0xffb83a) : rgb(0x9aa8b8)).with(0.85), 7);
@@ -217,14 +217,14 @@ const Family stages(__FILE__, [](Jobs& jobs) {
             word(c, letters, w / 2.0, h / 2.0);
         });
     };
-    heading("fight_fail", 420, 110, "战斗失败", 88, false),
-        heading("title_success", 420, 110, "胜 利", 93, true),
-        heading("title_fail", 420, 110, "失 败", 93, false);
-    heading("fight_end", 420, 110, "战斗结束", 88, true),
-        heading("icon_fight_success", 420, 110, "胜", 93, true),
-        heading("icon_fight_fail", 420, 110, "败", 93, false);
-    heading("balance_prize", 150, 36, "战利品", 29, true),
-        heading("balance_prize_extra", 150, 36, "额外奖励", 29, true);
+    heading("fight_fail", 420, 110, "战斗失败", 88, false);
+    heading("title_success", 420, 110, "胜 利", 93, true);
+    heading("title_fail", 420, 110, "失 败", 93, false);
+    heading("fight_end", 420, 110, "战斗结束", 88, true);
+    heading("icon_fight_success", 420, 110, "胜", 93, true);
+    heading("icon_fight_fail", 420, 110, "败", 93, false);
+    heading("balance_prize", 150, 36, "战利品", 29, true);
+    heading("balance_prize_extra", 150, 36, "额外奖励", 29, true);
     for (int i : {1, 2})
         jobs.picture(B + "fail_view_" + std::to_string(i), 330, 240, [=](Canvas& c) {
             if (i == 1)
@@ -248,5 +248,12 @@ const Family stages(__FILE__, [](Jobs& jobs) {
     for (int i = 0; i < 10; i++)
         heading("wipe_" + std::to_string(i + 1), 110, 40, std::string("第") + numbers[i] + "次", 31, true);
     heading("wipe_extra", 110, 40, "额外奖励", 25, true);
+}
+
+const Family stages(__FILE__, [](Jobs& jobs) {
+    Cast cast = readCast(jobs);
+    choosing(jobs, cast);
+    encounters(jobs, cast);
+    afterBattle(jobs);
 });
 } // namespace
