@@ -640,7 +640,8 @@ void drawFitted(Canvas& c, const Hero& h, Pose pose, bool half) {
     double margin = 2, left = seen.x - 350 - margin, right = seen.right() - 350 + margin,
            top = seen.y - 300 - margin;
     double scale = std::min({c.height() / tall, c.height() / (foot - top), c.width() / (right - left)});
-    double x = std::clamp(c.width() * 0.44, -left * scale, c.width() - right * scale);
+    // Not clamped: where it fills the whole width, rounding may put the last place before the first.
+    double x = std::min(std::max(c.width() * 0.44, -left * scale), c.width() - right * scale);
     c.push();
     c.move(x, c.height() - foot * scale);
     c.scale(scale, scale);
