@@ -6,9 +6,8 @@
 #include <ctime>
 
 void beginMorning() {
-    constexpr int64_t Day = 86400;
-    static int64_t morning = 1783152000;
+    constexpr int64_t Morning = 1783238400;
     setenv("TZ", "UTC", 1);
     tzset();
-    Clock::hold(morning += Day);
+    Clock::hold(Morning);
 }
