@@ -2,6 +2,7 @@
 
 #include "engine/world/Clock.h"
 #include "gamedata/items/BagKind.h"
+#include "gamedata/items/PropDM.h"
 #include "player/shops/ShopBO.h"
 #include "server/Calendar.h"
 #include "server/rules/Draws.h"
@@ -28,8 +29,35 @@ struct Shop {
 };
 constexpr int64_t Material = ITEM_TYPE_MATERIAL, Prop = ITEM_TYPE_PROP, Soul = ITEM_TYPE_YUANSHEN,
                   Piece = ITEM_TYPE_PIECE;
+/// Consumables, as their table numbers them.
+enum Props : int64_t {
+    SmallExp = 2,
+    MiddleExp = 3,
+    LargeExp = 4,
+    SmallPower = 10,
+    LargePower = 11,
+    ImbuingStone = PROP_ID_FUMO_STONE,
+    TaxOrder = PROP_ID_TAX,
+    DestinyStone = PROP_ID_DESTINY_STONE,
+    SkillStone = PROP_ID_SKILL_STONE,
+    RefiningStone = PROP_ID_PURIFY_STONE_GREEN,
+    RefiningStoneBlue = PROP_ID_PURIFY_STONE_BLUE,
+    RefiningStonePurple = PROP_ID_PURIFY_STONE_PURPLE,
+    VigorOrder = 18,
+    ArenaBox = 305,
+    SilverBox = 402,
+    GoldBox = 403,
+    SoulBox = 404,
+    SoulBoxOfA = 405,
+    SoulBoxOfS = 406,
+    WeaponBox = 407,
+    WeaponBoxOfA = 408,
+};
+/// Materials, likewise.
+enum Materials : int64_t { BlackIron = 1, RedIron = 2, Silver = 12, Horsehair = 49 };
 
-const Shelf CoinPills = {{Prop, 2, 10, 4000, 1, 25}, {Prop, 3, 5, 6000, 10, 60}, {Prop, 4, 10, 18000, 35}};
+const Shelf CoinPills = {
+    {Prop, SmallExp, 10, 4000, 1, 25}, {Prop, MiddleExp, 5, 6000, 10, 60}, {Prop, LargeExp, 10, 18000, 35}};
 
 /// The black market sells from two purses.
 const std::vector<Shelf> ForCoins = {CoinPills,
@@ -44,44 +72,50 @@ const std::map<ShopType, Shop>& shops() {
          {Ingots,
           {{{Soul, HeroOfB, 5, 90}},
            {{Soul, HeroOfA, 5, 120}, {Soul, HeroOfS, 5, 200, 15}},
-           {{Prop, 14, 10, 50, 17}, {Prop, 16, 5, 40, 50}, {Prop, 12, 10, 60, 24}, {Prop, 15, 10, 40}}}}},
+           {{Prop, DestinyStone, 10, 50, 17},
+            {Prop, RefiningStone, 5, 40, 50},
+            {Prop, ImbuingStone, 10, 60, 24},
+            {Prop, SkillStone, 10, 40}}}}},
         {ShopType::Tower,
          {TowerCoins,
           {{{Material, FineIron, 5, 70}},
            {{Material, FineIron, 3, 50}, {Material, RareIron, 2, 120, 30}},
            {{Material, RareIron, 2, 130}},
-           {{Prop, 16, 10, 80}, {Prop, 1602, 3, 120, 50}, {Prop, 1603, 1, 300, 60}},
-           {{Prop, 14, 20, 100}, {Prop, 12, 10, 80}, {Prop, 15, 5, 100}},
+           {{Prop, RefiningStone, 10, 80},
+            {Prop, RefiningStoneBlue, 3, 120, 50},
+            {Prop, RefiningStonePurple, 1, 300, 60}},
+           {{Prop, DestinyStone, 20, 100}, {Prop, ImbuingStone, 10, 80}, {Prop, SkillStone, 5, 100}},
            {{Soul, HeroOfA, 5, 120}},
            {{Soul, HeroOfB, 5, 110}, {Soul, HeroOfS, 5, 200}},
-           {{Piece, AnyWeapon, 5, 220}, {Prop, 408, 1, 240}}}}},
+           {{Piece, AnyWeapon, 5, 220}, {Prop, WeaponBoxOfA, 1, 240}}}}},
         {ShopType::Gang,
          {GangCoins,
           {{{Soul, HeroOfB, 5, 100}},
            {{Soul, HeroOfS, 5, 200}},
            {{Prop, AnyPill, 10, 80}},
            {{Prop, AnyPill, 10, 80}},
-           {{Prop, 12, 10, 80}, {Prop, 14, 20, 100}},
-           {{Prop, 3, 10, 80, 1, 40}, {Prop, 4, 5, 120, 35}},
+           {{Prop, ImbuingStone, 10, 80}, {Prop, DestinyStone, 20, 100}},
+           {{Prop, MiddleExp, 10, 80, 1, 40}, {Prop, LargeExp, 5, 120, 35}},
            {{Material, RareIron, 2, 120}},
-           {{Prop, 404, 1, 120}, {Prop, 405, 1, 140}, {Prop, 407, 1, 220}}}}},
+           {{Prop, SoulBox, 1, 120}, {Prop, SoulBoxOfA, 1, 140}, {Prop, WeaponBox, 1, 220}}}}},
         {ShopType::Arena,
          {ArenaCoins,
           {{{Soul, HeroOfA, 5, 120}},
            {{Soul, HeroOfS, 5, 240}},
            {{Soul, HeroOfB, 5, 110}},
            {{Prop, AnyPill, 5, 90}},
-           {{Prop, 14, 20, 100}, {Prop, 15, 5, 100}},
-           {{Prop, 10, 2, 60}, {Prop, 11, 1, 60}, {Prop, 18, 5, 80}},
+           {{Prop, DestinyStone, 20, 100}, {Prop, SkillStone, 5, 100}},
+           {{Prop, SmallPower, 2, 60}, {Prop, LargePower, 1, 60}, {Prop, VigorOrder, 5, 80}},
            {{Material, FineIron, 5, 90}},
-           {{Prop, 305, 1, 300}, {Prop, 406, 1, 220}}}}},
+           {{Prop, ArenaBox, 1, 300}, {Prop, SoulBoxOfS, 1, 220}}}}},
     };
     return all;
 }
 
 bool lies(const Value& slots, const Good& good, int64_t id) {
-    return std::ranges::any_of(slots.items(),
-                               [&](const Value& slot) { return slot[0] == good.type && slot[1] == id; });
+    return std::ranges::any_of(slots.items(), [&](const Value& slot) {
+        return slot[Slot::Type] == good.type && slot[Slot::Id] == id;
+    });
 }
 
 void fill(World& world, const Shelf& shelf, Currency currency, const Value& before, Value slots) {
@@ -112,19 +146,26 @@ struct Daily {
     int64_t category, vip = 0, fromLevel = 1;
 };
 constexpr Daily Always[] = {
-    {11, Prop, 12, 10, 0, Ingots, 60, 1, 0, 24},    {12, Prop, 16, 10, 0, Ingots, 50, 1, 0, 50},
-    {13, Prop, 1001, 10, 0, Coins, 8000, 1, 0, 14}, {14, Prop, 1002, 10, 0, Coins, 8000, 1, 0, 14},
-    {15, Prop, 1003, 10, 0, Coins, 8000, 1, 0, 14}, {21, Material, 1, 20, 0, Coins, 2500, 2},
-    {22, Material, 2, 20, 0, Coins, 2500, 2},       {23, Material, 12, 5, 5, Ingots, 50, 2},
-    {24, Material, 49, 10, 0, Coins, 2500, 2},      {31, Prop, 10, 2, 3, Ingots, 60, 3},
-    {32, Prop, 15, 10, 0, Ingots, 40, 3},           {33, Prop, 3, 10, 0, Coins, 15000, 1},
-    {41, Prop, 404, 1, 1, Ingots, 120, 4, 1},       {42, Prop, 403, 1, 2, Ingots, 140, 4, 1},
+    {11, Prop, ImbuingStone, 10, 0, Ingots, 60, 1, 0, 24},
+    {12, Prop, RefiningStone, 10, 0, Ingots, 50, 1, 0, 50},
+    {13, Prop, PROP_ID_TRAIN_QINGLONG, 10, 0, Coins, 8000, 1, 0, 14},
+    {14, Prop, PROP_ID_TRAIN_BAIHU, 10, 0, Coins, 8000, 1, 0, 14},
+    {15, Prop, PROP_ID_TRAIN_ZHUQUE, 10, 0, Coins, 8000, 1, 0, 14},
+    {21, Material, BlackIron, 20, 0, Coins, 2500, 2},
+    {22, Material, RedIron, 20, 0, Coins, 2500, 2},
+    {23, Material, Silver, 5, 5, Ingots, 50, 2},
+    {24, Material, Horsehair, 10, 0, Coins, 2500, 2},
+    {31, Prop, SmallPower, 2, 3, Ingots, 60, 3},
+    {32, Prop, SkillStone, 10, 0, Ingots, 40, 3},
+    {33, Prop, MiddleExp, 10, 0, Coins, 15000, 1},
+    {41, Prop, SoulBox, 1, 1, Ingots, 120, 4, 1},
+    {42, Prop, GoldBox, 1, 2, Ingots, 140, 4, 1},
 };
 constexpr Daily Lucky[] = {
-    {1, Prop, 13, 30, 0, Ingots, 30, 3},          {2, Prop, 14, 50, 3, Ingots, 200, 1, 0, 17},
-    {3, Prop, 11, 3, 2, Ingots, 90, 3},           {4, Prop, 402, 1, 2, Ingots, 40, 3},
+    {1, Prop, TaxOrder, 30, 0, Ingots, 30, 3},    {2, Prop, DestinyStone, 50, 3, Ingots, 200, 1, 0, 17},
+    {3, Prop, LargePower, 3, 2, Ingots, 90, 3},   {4, Prop, SilverBox, 1, 2, Ingots, 40, 3},
     {5, Soul, HeroOfS, 10, 1, Ingots, 380, 4},    {6, Piece, AnyWeapon, 5, 2, Ingots, 180, 1, 0, 20},
-    {7, Material, RareIron, 3, 3, Ingots, 60, 2}, {8, Prop, 18, 5, 2, Ingots, 50, 3, 0, 18},
+    {7, Material, RareIron, 3, 3, Ingots, 60, 2}, {8, Prop, VigorOrder, 5, 2, Ingots, 50, 3, 0, 18},
 };
 
 Value asSlot(World& world, const Daily& row, int64_t discount, bool hot) {

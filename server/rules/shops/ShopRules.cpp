@@ -60,13 +60,16 @@ Refusal tooFew(const Value& currency) {
 Value buyVariety(World& world, const Value& param) {
     for (const char* part : {"s", "n"})
         for (Value slot : world.answer("getShop", param)["slots"][part].items()) {
-            if (slot[0] != param["index"]) continue;
-            if (world.lord()["vip"].toInt() < slot[11].toInt()) return TooLowVip;
-            if (slot[4].toInt() > 0 && slot[9].toInt() >= slot[4].toInt()) return SoldOut;
-            if (slot[12] && slot[12].toInt() <= Clock::now()) return OfferOver;
-            if (!pay(world, slot[5], slot[6].toReal() * slot[7].toReal() / 100)) return tooFew(slot[5]);
-            slot.setItem(9, slot[9].toInt() + 1);
-            world.give(slot[1].toInt(), slot[2].toInt(), slot[3].toReal());
+            using enum ShopGoods::VarietySlot::Cell;
+            if (slot[Key] != param["index"]) continue;
+            int64_t limit = slot[Limit].toInt(), bought = slot[Bought].toInt();
+            if (world.lord()["vip"].toInt() < slot[Vip].toInt()) return TooLowVip;
+            if (limit > 0 && bought >= limit) return SoldOut;
+            if (slot[EndTime] && slot[EndTime].toInt() <= Clock::now()) return OfferOver;
+            double price = slot[Price].toReal() * slot[Discount].toReal() / 100;
+            if (!pay(world, slot[Currency], price)) return tooFew(slot[Currency]);
+            slot.setItem(Bought, bought + 1);
+            world.give(slot[Type].toInt(), slot[Id].toInt(), slot[Count].toReal());
             return {};
         }
     return WrongParameter;
@@ -77,10 +80,11 @@ Value buyInShop(World& world, const Value& param) {
     if (isVariety(param["type"])) return buyVariety(world, param);
     Value slot = world.answer("getShop", param)["slots"][static_cast<size_t>(param["index"].toInt())];
     if (!slot) return WrongParameter;
-    if (slot[5].toInt() > 0) return BoughtAlready;
-    if (!pay(world, slot[3], slot[4].toReal())) return tooFew(slot[3]);
-    slot.setItem(5, 1);
-    world.give(slot[0].toInt(), slot[1].toInt(), slot[2].toReal());
+    using enum ShopGoods::Slot::Cell;
+    if (slot[Bought].toInt() > 0) return BoughtAlready;
+    if (!pay(world, slot[Currency], slot[Price].toReal())) return tooFew(slot[Currency]);
+    slot.setItem(Bought, 1);
+    world.give(slot[Type].toInt(), slot[Id].toInt(), slot[Count].toReal());
     return {};
 }
 
