@@ -7,35 +7,62 @@
 
 namespace {
 
-/// The n-th signing of the month takes the n-th reward.
+/// The board keeps the days of its month as bits: "record" those of a signing, "doubling" those whose reward
+/// came twice.
+int64_t today() {
+    return int64_t(1) << Clock::date(Clock::now()).day;
+}
+
+bool hasToday(const Value& board, const char* days) {
+    return (board[days].toInt() & today()) != 0;
+}
+
+void addToday(Value board, const char* days) {
+    board.set(days, board[days].toInt() | today());
+}
+
+size_t signings(const Value& board) {
+    return static_cast<size_t>(std::popcount(static_cast<uint64_t>(board["record"].toInt())));
+}
+
+/// The n-th signing of the month takes the n-th reward; absent when there are fewer.
+Table::Row latestReward(const Value& board) {
+    std::vector<Table::Row> rewards = DataBase::table("s_sign").all("signMonth", board["month"]);
+    size_t latest = signings(board);
+    return 0 < latest && latest <= rewards.size() ? rewards[latest - 1] : Table::Row();
+}
+
+/// From some VIP level on, which not every reward has.
+bool isDoubled(World& world, const Table::Row& reward) {
+    int64_t vip = reward["vip"].toInt();
+    return vip > 0 && world.lord()["vip"].toInt() >= vip;
+}
+
+void give(World& world, const Table::Row& reward, double times) {
+    world.give(reward["itemType"].toInt(), reward["itemId"].toInt(), reward["itemCount"].toReal() * times);
+}
+
 Value signIn(World& world, const Value&) {
     Value& board = world.answer("getSign");
-    int64_t days = board["record"].toInt(), today = int64_t(1) << Clock::date(Clock::now()).day;
-    if (days & today) return TakenAlready;
-    std::vector<Table::Row> rows = DataBase::table("s_sign").all("signMonth", board["month"]);
-    size_t signings = static_cast<size_t>(std::popcount(static_cast<uint64_t>(days)));
-    board.set("record", days | today);
-    if (signings >= rows.size()) return {};
-    const Table::Row& reward = rows[signings];
-    int64_t vip = reward["vip"].toInt();
-    double times = vip > 0 && world.lord()["vip"].toInt() >= vip ? 2 : 1;
-    if (times == 2) board.set("doubling", board["doubling"].toInt() | today);
-    world.give(reward["itemType"].toInt(), reward["itemId"].toInt(), reward["itemCount"].toReal() * times);
+    if (hasToday(board, "record")) return TakenAlready;
+    addToday(board, "record");
+    Table::Row reward = latestReward(board);
+    if (!reward) return {};
+    bool doubled = isDoubled(world, reward);
+    if (doubled) addToday(board, "doubling");
+    give(world, reward, doubled ? 2 : 1);
     return {};
 }
 
 /// The second half of today's reward, for lords who have reached its VIP level since.
 Value doubleSignIn(World& world, const Value& param) {
     Value& board = world.answer("getSign");
-    int64_t days = board["record"].toInt(), today = int64_t(1) << Clock::date(Clock::now()).day;
-    if (!(days & today) || board["doubling"].toInt() & today) return TakenAlready;
-    std::vector<Table::Row> rows = DataBase::table("s_sign").all("signMonth", board["month"]);
-    auto signings = static_cast<size_t>(std::popcount(static_cast<uint64_t>(days)));
-    if (param["dayth"] != signings || signings > rows.size()) return WrongParameter;
-    const Table::Row& reward = rows[signings - 1];
-    if (int64_t vip = reward["vip"].toInt(); vip == 0 || world.lord()["vip"].toInt() < vip) return TooLowVip;
-    board.set("doubling", board["doubling"].toInt() | today);
-    world.give(reward["itemType"].toInt(), reward["itemId"].toInt(), reward["itemCount"].toReal());
+    if (!hasToday(board, "record") || hasToday(board, "doubling")) return TakenAlready;
+    Table::Row reward = latestReward(board);
+    if (param["dayth"] != signings(board) || !reward) return WrongParameter;
+    if (!isDoubled(world, reward)) return TooLowVip;
+    addToday(board, "doubling");
+    give(world, reward, 1);
     return {};
 }
 
