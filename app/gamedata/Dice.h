@@ -11,6 +11,8 @@ public:
     Dice();
     explicit Dice(double seed)
         : seed_(seed) {}
+    /// With which the sequence goes on.
+    double seed() const { return seed_; }
 
     /// From `min` to `max`; nothing from an empty range, though that is a draw as well.
     std::optional<int64_t> randomInt(int64_t min, int64_t max);

@@ -52,3 +52,9 @@ int DestinyDM::getDataBySection(int percent) {
     }
     return chance;
 }
+
+int DestinyDM::drawMultiplier(Dice& dice, int chance) {
+    if (*dice.randomInt(1, 100) > chance) return 1;
+    int64_t luck = *dice.randomInt(1, 100);
+    return luck <= 40 ? 2 : luck <= 70 ? 3 : luck <= 90 ? 4 : 5;
+}

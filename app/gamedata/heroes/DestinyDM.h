@@ -1,5 +1,6 @@
 #pragma once
 
+#include "gamedata/Dice.h"
 #include "gamedata/heroes/Attribute.h"
 
 /// The destiny of heroes: levels that destiny stones fill with energy.
@@ -17,5 +18,8 @@ const Level* getDataByLevel(int level);
 int getMaxLevelinDestiny();
 /// The chance of a critical use, in percent, when so many percent of a level's energy are there.
 int getDataBySection(int percent);
+/// How many times its energy a use gives, with such a chance of a critical one. The client shows it at once,
+/// and the server throws the same dice later.
+int drawMultiplier(Dice& dice, int chance);
 
 } // namespace DestinyDM

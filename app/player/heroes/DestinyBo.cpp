@@ -67,12 +67,6 @@ std::string findRefusal(const HeroTable& hero, const DestinyDM::Level* now, cons
     return series().stones < now->source ? text("DestinyText", 9) : std::string();
 }
 
-int drawMultiplier(int chance) {
-    if (*series().dice.randomInt(1, 100) > chance) return 1;
-    int64_t luck = *series().dice.randomInt(1, 100);
-    return luck <= 40 ? 2 : luck <= 70 ? 3 : luck <= 90 ? 4 : 5;
-}
-
 } // namespace
 
 void DestinyBo::connect() {
@@ -100,7 +94,8 @@ DestinyBo::Use DestinyBo::doDestinyAllWays(HeroTable& hero) {
         series().open = false;
         return {.refusal = refusal};
     }
-    Use use{.multiplier = drawMultiplier(getChance(hero.destinyLevel, hero.destinyEnergy))};
+    int chance = getChance(hero.destinyLevel, hero.destinyEnergy);
+    Use use{.multiplier = DestinyDM::drawMultiplier(series().dice, chance)};
     series().uses += 1;
     series().stones -= now->source;
     hero.destinyEnergy += now->source * use.multiplier;

@@ -1,6 +1,7 @@
 #include "server/rules/heroes/HeroRules.h"
 
 #include "gamedata/battle/SkillDM.h"
+#include "gamedata/heroes/DestinyDM.h"
 #include "gamedata/heroes/HeroDM.h"
 #include "gamedata/heroes/TrainDM.h"
 #include "gamedata/items/BagKind.h"
@@ -84,10 +85,10 @@ Value trainHero(World& world, const Value& param) {
     return Value::record({{"result", success ? 1 : 0}, {"attribute", change}});
 }
 
-/// Repeats what the client drew, by the same seed.
+/// Repeats what the client drew, by the same seed. The uses of one request are all made at one level.
 Value fillDestiny(World& world, const Value& param) {
     Value hero = world.hero(param["heroId"]);
-    int64_t seed = world.answer("destinySeed")["seed"].toInt();
+    Dice dice(world.answer("destinySeed")["seed"].toReal());
     int64_t level = hero["destinyLevel"].toInt(1), energy = hero["destinyEnergy"].toInt();
     int64_t uses = param["count"].toInt(), need = row("s_destiny", level)["energy"].toInt();
     int64_t source = row("s_destiny", level)["source"].toInt();
@@ -95,14 +96,9 @@ Value fillDestiny(World& world, const Value& param) {
     if (!world.pay(ITEM_TYPE_PROP, PROP_ID_DESTINY_STONE, static_cast<double>(uses * source)))
         return TooFewItems;
     world.count(Deeds::DestinyStone, static_cast<double>(uses * source));
-    auto draw = [&seed] { return (seed = seed * 16807 % 2147483647) % 100 + 1; };
     for (; uses > 0; --uses) {
-        int64_t section = energy * 100 / need / 5 * 5, times = 1;
-        if (draw() <= row("s_destiny_section", std::min<int64_t>(section, 95))["probability"].toInt()) {
-            int64_t luck = draw();
-            times = 2 + (luck > 40) + (luck > 70) + (luck > 90);
-        }
-        energy += source * times;
+        int chance = DestinyDM::getDataBySection(static_cast<int>(energy * 100 / need));
+        energy += source * DestinyDM::drawMultiplier(dice, chance);
     }
     // A bar that was filled when the hero had too few stars waits for the next use.
     bool mayRise =
@@ -112,6 +108,7 @@ Value fillDestiny(World& world, const Value& param) {
         ++level;
     }
     hero.set("destinyLevel", level).set("destinyEnergy", mayRise ? energy : std::min(energy, need));
+    auto seed = static_cast<int64_t>(dice.seed());
     world.answer("destinySeed").set("seed", seed);
     return Value::record({{"destinyLevel", level}, {"destinyEnergy", hero["destinyEnergy"]}, {"seed", seed}});
 }
