@@ -19,18 +19,24 @@ Value create(World& world, const Value& param) {
 
 enum Purchase : int { Coins = 1, Power = 2, SkillPoints = 3 };
 
+/// In ingots, of the day's n-th purchase; nothing after the last.
+std::optional<double> priceOf(Purchase type, int n) {
+    if (type == Power) return CostDM::price(COST_TYPE_BUY_POWER, n);
+    if (type == SkillPoints) return CostDM::price(COST_TYPE_BUY_SKILL_POINT, n);
+    std::optional<CostDM::CoinOffer> offer = CostDM::coinOffer(n);
+    return offer ? std::optional(offer->ingotCost) : std::nullopt;
+}
+
+/// A refusal, or what there is to buy after this purchase.
 Value buyWithIngots(World& world, Purchase type) {
     constexpr double PowerAtOnce = 120;
     Value info = findEntry(world.answer("getIngotBuyInfo")["ingotBuyInfo"], "type", type);
     if (info["times"].toInt() <= 0) return NoTriesLeft;
     int n = info["buyCount"].toInt32(1);
-    std::optional<CostDM::CoinOffer> coins = CostDM::coinOffer(n);
-    std::optional<double> price =
-        type == Coins ? coins ? std::optional(coins->ingotCost) : std::nullopt
-                      : CostDM::price(type == Power ? COST_TYPE_BUY_POWER : COST_TYPE_BUY_SKILL_POINT, n);
+    std::optional<double> price = priceOf(type, n);
     if (!price) return NoTriesLeft;
     if (!world.pay(ITEM_TYPE_INGOT, 0, *price)) return TooFewIngots;
-    double gain = type == Coins ? coins->coin : PowerAtOnce;
+    double gain = type == Coins ? CostDM::coinOffer(n)->coin : PowerAtOnce;
     if (type == Coins) world.give(ITEM_TYPE_COIN, 0, gain);
     if (type == Power) raise(world.lord(), "power", gain);
     if (type != SkillPoints) world.count(type == Coins ? Deeds::CoinsBought : Deeds::PowerBought);
@@ -53,8 +59,11 @@ Value buySkillPoints(World& world, const Value&) {
 /// The lesson in the shop is rewarded with what is bought there.
 Value reachLesson(World& world, const Value& param) {
     constexpr int64_t Horsehair = 49;
+    // Three digits for each guide's last lesson; the second guide is that of the stages, which leads to the
+    // shop. Texts of nine digits or fewer leave it out.
     auto hasShopped = [](const std::string& lessons) {
-        return lessons.size() > 9 && lessons.substr(3, 3) >= "271";
+        constexpr const char* ShopLesson = "271";
+        return lessons.size() > 9 && lessons.substr(3, 3) >= ShopLesson;
     };
     if (!hasShopped(world.lord()["newState"].toText()) && hasShopped(param["newState"].toText()))
         world.give(ITEM_TYPE_MATERIAL, Horsehair, 1);

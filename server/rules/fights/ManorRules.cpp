@@ -2,15 +2,19 @@
 
 #include "engine/world/Clock.h"
 #include "gamedata/battle/BattleMode.h"
+#include "server/Calendar.h"
 #include "server/rules/Deeds.h"
 #include "server/rules/Draws.h"
 #include "server/rules/fights/EncounterRules.h"
 #include "server/rules/gangs/CampRules.h"
 #include "tables/DataBase.h"
 
-#include <algorithm>
-
 namespace {
+
+/// The one that a request names; absent when the lord hasn't won it.
+Value ownManor(World& world, const Value& param) {
+    return findEntry(world.answer("getManors")["manors"], "manorId", param["manorId"]);
+}
 
 Value endManor(World& world, const Value& param) {
     dismissHired(world, MANOR_EMPLOY);
@@ -28,10 +32,9 @@ constexpr int64_t PatrolHours = 4;
 
 Value sendPatrol(World& world, const Value& param) {
     constexpr int EachHour = 2;
-    int64_t period = std::clamp<int64_t>(param["patrolPeriod"].toInt(), 1, 3);
-    Value manor = findEntry(world.answer("getManors")["manors"], "manorId", param["manorId"]),
-          history = Value::list();
-    if (!manor || !world.hero(param["heroId"])) return WrongParameter;
+    int64_t period = param["patrolPeriod"].toInt();
+    Value manor = ownManor(world, param), history = Value::list();
+    if (!manor) return WrongParameter;
     if (manor["patrol"]) return PatrolNotOver;
     std::vector<Table::Row> events = DataBase::table("s_patrol").all("groupId", param["manorId"]);
     for (int64_t i = period * PatrolHours * EachHour; i > 0; --i)
@@ -43,18 +46,16 @@ Value sendPatrol(World& world, const Value& param) {
 }
 
 Value tellPatrol(World& world, const Value& param) {
-    Value manor = findEntry(world.answer("getManors")["manors"], "manorId", param["manorId"]);
-    if (!manor["patrol"]) return WrongParameter;
-    return Value::record({{"histroty", manor["patrol"]["histroty"]}});
+    const Value& patrol = ownManor(world, param)["patrol"];
+    return patrol ? Value::record({{"histroty", patrol["histroty"]}}) : WrongParameter;
 }
 
 Value payPatrol(World& world, const Value& param) {
-    Value manor = findEntry(world.answer("getManors")["manors"], "manorId", param["manorId"]),
-          awards = Value::list();
+    Value manor = ownManor(world, param), awards = Value::list();
     const Value& patrol = manor["patrol"];
     if (!patrol) return WrongParameter;
     int64_t hours = patrol["period"].toInt() * PatrolHours;
-    if (Clock::now() < patrol["begin"].toInt() + hours * 3600) return PatrolNotOver;
+    if (Clock::now() < patrol["begin"].toInt() + hours * Calendar::Hour) return PatrolNotOver;
     for (const Value& entry : patrol["histroty"].items()) {
         Table::Row event = DataBase::table("s_patrol").first("patrolId", entry[0]);
         awards.push(Value::list({event["type"], event["awardId"], event["count"]}));

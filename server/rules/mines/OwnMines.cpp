@@ -17,9 +17,13 @@ Value OwnMines::mineOf(World& world, const Value& treasureId) {
 }
 
 Value OwnMines::yieldOf(const Value& mine, double count) {
-    constexpr int64_t Types[] = {ITEM_TYPE_COIN, ITEM_TYPE_PROP, ITEM_TYPE_INGOT}, Pill = 3;
-    auto type = static_cast<size_t>(DataBase::table("s_ore").byId(mine["oreId"])["type"].toInt() - 1);
-    return Value::list({Value::list({Types[type], type == 1 ? Pill : 0, std::floor(count)})});
+    constexpr int64_t ExpPill = 3;
+    // Item type and id, by the type of the ore.
+    constexpr std::pair<int64_t, int64_t> Things[] = {
+        {ITEM_TYPE_COIN, 0}, {ITEM_TYPE_PROP, ExpPill}, {ITEM_TYPE_INGOT, 0}};
+    auto ore = static_cast<size_t>(DataBase::table("s_ore").byId(mine["oreId"])["type"].toInt());
+    const auto& [type, id] = Things[ore - 1];
+    return Value::list({Value::list({type, id, std::floor(count)})});
 }
 
 double OwnMines::speedAt(const Value& oreId, const Value& post) {
