@@ -89,15 +89,16 @@ void renewCompany(World& world, int64_t days) {
 
 /// At nine in the evening each rank is paid, by letter.
 void payArena(World& world, int64_t evenings) {
-    constexpr int Rank = 1;
     constexpr int64_t OpensAt = 15, Most = 7;
     if (world.lord()["level"].toInt() < OpensAt) return;
     for (evenings = std::min(evenings, Most); evenings > 0; --evenings) {
+        // A number that no other evening has, however many passed unseen.
         if (hasNeighbours(world)) defendRank(world, Calendar::midnight(Clock::now()) - evenings);
         Value rank = world.answer("getJJC")["rank"];
         for (const Table::Row& award : DataBase::table("s_arena_award").all())
             if (award["rankBegin"].toInt() <= rank.toInt() && rank.toInt() <= award["rankEnd"].toInt())
-                sendLetter(world, Rank, Value::parse(award["awards"].toText()), Value::list({rank}));
+                sendLetter(world, Letter::ArenaPaid, Value::parse(award["awards"].toText()),
+                           Value::list({rank}));
     }
 }
 

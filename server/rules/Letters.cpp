@@ -4,9 +4,13 @@
 #include "server/Calendar.h"
 #include "server/rules/Rules.h"
 
-void sendLetter(World& world, int type, const Value& awards, const Value& param) {
+Value newLetter(const Value& key, Letter letter) {
+    return Value::record({{"key", key}, {"type", static_cast<int>(letter)}, {"state", 0}})
+        .set("time", Calendar::date(Clock::now()));
+}
+
+void sendLetter(World& world, Letter letter, const Value& awards, const Value& param) {
     constexpr int64_t Canned = 100;
-    Value letter = Value::record({{"key", nextNumber(world, "letters", Canned)}, {"type", type}, {"state", 0}});
-    letter.set("time", Calendar::date(Clock::now())).set("awards", awards).set("param", param);
-    listIn(world.answer("getMails"), "mails").push(letter);
+    Value sent = newLetter(nextNumber(world, "letters", Canned), letter);
+    listIn(world.answer("getMails"), "mails").push(sent.set("awards", awards).set("param", param));
 }

@@ -2,5 +2,20 @@
 
 #include "server/World.h"
 
-/// Puts a letter into the lord's box: one of the kinds whose words the client knows, with what they need.
-void sendLetter(World& world, int type, const Value& awards, const Value& param = {});
+/// Letters whose words the client knows, as their table numbers them.
+enum class Letter : int {
+    ArenaPaid = 1,
+    GuardsPaid = 4,
+    GangLeft = 5,
+    MineExhausted = 6,
+    CodeRedeemed = 7,
+    Gift = 8,
+    LootFromMaster = 11,
+    RaidSpoils = 15,
+    MineLost = 16,
+    BossBeaten = 22,
+};
+/// An unread one of today.
+Value newLetter(const Value& key, Letter letter);
+/// Puts a letter into the lord's box, with what its words need.
+void sendLetter(World& world, Letter letter, const Value& awards, const Value& param = {});

@@ -19,6 +19,7 @@
 #include "server/Calendar.h"
 #include "server/neighbours/Lords.h"
 #include "server/rules/Days.h"
+#include "server/rules/Letters.h"
 #include "server/rules/Rules.h"
 #include "server/rules/Strength.h"
 #include "shell/Session.h"
@@ -284,7 +285,6 @@ TEST_F(NeighboursTest, WhatIsGuardedCanBeLost) {
         for (const char* skill : {"skillLv1", "skillLv2", "skillLv3", "skillLv4"}) hero.set(skill, 40);
     }
     join(SomeGang);
-    constexpr int MineLost = 16;
     auto lostAmongTwenty = [this](const char* guards, bool called = false) {
         // Companions sleep at night.
         awaitHour(9);
@@ -302,7 +302,8 @@ TEST_F(NeighboursTest, WhatIsGuardedCanBeLost) {
         passTime(server.world, Clock::now());
         int lost = 0;
         const Value::List letters = server.world.answer("getMails")["mails"].items();
-        for (size_t i = before; i < letters.size(); ++i) lost += letters[i]["type"] == MineLost;
+        for (size_t i = before; i < letters.size(); ++i)
+            lost += letters[i]["type"] == static_cast<int>(Letter::MineLost);
         return lost;
     };
     int weakly = lostAmongTwenty(R"([{"heroId":2}])");

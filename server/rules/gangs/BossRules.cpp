@@ -111,12 +111,11 @@ void setOutBoxes(World& world, const Value& bossId, std::mt19937& dice) {
 
 /// All who fought are thanked by letter, the first of them best.
 void thank(World& world) {
-    constexpr int Thanks = 22;
     constexpr int64_t Coins[] = {300, 200, 150, 100};
     const Value::List rows = world.answer("getPartyBossRank")["data"].items();
     for (size_t place = 0; place < rows.size(); ++place)
         if (rows[place]["lordId"] == world.lord()["lordId"])
-            sendLetter(world, Thanks,
+            sendLetter(world, Letter::BossBeaten,
                        Value::list({Value::list(
                            {ITEM_TYPE_PARTY_COIN, 0, Coins[std::min(place, std::size(Coins) - 1)]})}));
 }
@@ -176,6 +175,37 @@ Value takePrize(World& world, const Value& param) {
     return Value::record({{"awardList", Value::list({award})}});
 }
 
+/// A player who has a say may call it himself first.
+void callAsOfficer(World& world, const Value& member, int64_t time) {
+    constexpr int64_t LeftToPlayer = Calendar::Day / 2;
+    if (member["official"].toInt() < OFFICIAL_ELDER) return;
+    bool playerMay = OwnGang::self(world)["official"].toInt() >= OFFICIAL_ELDER;
+    int64_t remains = world.answer("getCaptureBoss")["remainTime"].toInt();
+    if (playerMay && remains >= Calendar::Day - LeftToPlayer) return;
+    if (Value first = boss(world, FirstBoss); canCall(world, first)) call(world, first, time);
+}
+
+void strike(World& world, const Value& member, int64_t time, std::mt19937& dice) {
+    constexpr int64_t ShortFight = 60;
+    Value called = calledBoss(world);
+    bool playerFights = called["lordId"] == world.lord()["lordId"] && called["busyUntil"].toInt() > time;
+    if (!called || playerFights) return;
+    Lords::Lord lord = Lords::find(member["lordId"]);
+    hurt(world, called, member, Lords::lineup(lord), companionsDamage(lord.level, 50 + dice() % 101), time,
+         dice);
+    if (called["status"] == Called)
+        called.set("lordId", lord.id).set("busyUntil", time + ShortFight + dice() % ShortFight);
+}
+
+/// One of the boxes that the last beaten boss has left, if nobody was faster.
+void choosePrize(World& world, const Value& member, std::mt19937& dice) {
+    Value prizes = world.answer("getCaptureBossAwardList"), boxes = prizes["data"];
+    bool shares = member["since"].toInt() <= boss(world, prizes["bossId"])["calledAt"].toInt();
+    if (prizes["result"] != 1 || !shares || findEntry(boxes, "lordId", member["lordId"])) return;
+    if (Value box = boxes[dice() % std::max<size_t>(1, boxes.size())]; box["lordId"] == 0)
+        box.set("lordId", member["lordId"]).set("nick", member["lordName"]);
+}
+
 } // namespace
 
 RuleTable bossRules() {
@@ -217,32 +247,9 @@ void fillBossBar(World& world) {
 }
 
 void visitBoss(World& world, const Value& member, int64_t time, std::mt19937& dice) {
-    Value& bosses = world.answer("getCaptureBoss");
-    bool mayCall = member["official"].toInt() >= OFFICIAL_ELDER;
-    // A player who has a say may call it himself first.
-    bool playerMay = OwnGang::self(world)["official"].toInt() >= OFFICIAL_ELDER;
-    constexpr int64_t LeftToPlayer = Calendar::Day / 2;
-    if (mayCall && (!playerMay || bosses["remainTime"].toInt() < Calendar::Day - LeftToPlayer) &&
-        canCall(world, boss(world, FirstBoss)))
-        call(world, boss(world, FirstBoss), time);
-
-    Value called = calledBoss(world);
-    bool playerFights = called["lordId"] == world.lord()["lordId"] && called["busyUntil"].toInt() > time;
-    if (called && !playerFights) {
-        constexpr int64_t ShortFight = 60;
-        Lords::Lord lord = Lords::find(member["lordId"]);
-        hurt(world, called, member, Lords::lineup(lord), companionsDamage(lord.level, 50 + dice() % 101), time,
-             dice);
-        if (called["status"] == Called)
-            called.set("lordId", lord.id).set("busyUntil", time + ShortFight + dice() % ShortFight);
-    }
-
-    Value prizes = world.answer("getCaptureBossAwardList");
-    Value fallen = boss(world, prizes["bossId"]), boxes = prizes["data"];
-    bool shares = member["since"].toInt() <= fallen["calledAt"].toInt();
-    if (prizes["result"] != 1 || !shares || findEntry(boxes, "lordId", member["lordId"])) return;
-    if (Value box = boxes[dice() % std::max<size_t>(1, boxes.size())]; box["lordId"] == 0)
-        box.set("lordId", member["lordId"]).set("nick", member["lordName"]);
+    callAsOfficer(world, member, time);
+    strike(world, member, time, dice);
+    choosePrize(world, member, dice);
 }
 
 void passBossTime(World& world, int64_t seconds) {

@@ -104,16 +104,18 @@ Value decideApplication(World& world, const Value& param) {
 Value govern(World& world, const Value& param) {
     Value me = OwnGang::self(world), other = OwnGang::member(world, param["partyLordId"]);
     const Value& official = param["official"];
-    bool expels = me["official"] == OFFICIAL_ELDER && other["official"] == OFFICIAL_MEMBER && official == 0;
-    if (!other || other["lordId"] == me["lordId"] || (me["official"] != OFFICIAL_MASTER && !expels))
-        return NoRights;
+    bool expelled = official == OFFICIAL_NONE;
+    // An elder can only expel, and only plain members.
+    bool may = me["official"] == OFFICIAL_MASTER ||
+               (expelled && me["official"] == OFFICIAL_ELDER && other["official"] == OFFICIAL_MEMBER);
+    if (!other || other["lordId"] == me["lordId"] || !may) return NoRights;
     if (official == OFFICIAL_MASTER) me.set("official", OFFICIAL_MEMBER);
     other.set("official", official);
     OwnGang::News news = official == OFFICIAL_MASTER  ? OwnGang::MasterMade
                          : official == OFFICIAL_ELDER ? OwnGang::ElderMade
                                                       : OwnGang::Left;
     if (official != OFFICIAL_MEMBER) OwnGang::tell(world, news, other["lordName"], Clock::now());
-    if (official != 0) return {};
+    if (!expelled) return {};
     leaveCamp(world, param["partyLordId"]);
     removeEntry(OwnGang::record(world)["lordList"], "lordId", param["partyLordId"]);
     return {};
@@ -121,14 +123,13 @@ Value govern(World& world, const Value& param) {
 
 /// The lord's heroes bring home what they have earned.
 void leaveGang(World& world) {
-    constexpr int GuardsPaid = 4, GangLeft = 5;
     Value name = world.lord()["partyName"];
     if (double coins = closeCamp(world); coins > 0)
-        sendLetter(world, GuardsPaid, Value::list({Value::list({ITEM_TYPE_COIN, 0, coins})}),
+        sendLetter(world, Letter::GuardsPaid, Value::list({Value::list({ITEM_TYPE_COIN, 0, coins})}),
                    Value::list({coins}));
     OwnGang::leave(world);
     world.notes().set("gangLeft", Clock::now());
-    sendLetter(world, GangLeft, Value::list(), Value::list({name}));
+    sendLetter(world, Letter::GangLeft, Value::list(), Value::list({name}));
 }
 
 Value operate(World& world, const Value& param) {
@@ -163,7 +164,7 @@ RuleTable gangRules() {
         {"partyApply", applyToGang, {"partyId"}},
         {"partyCreate", createGang, {{"partyName", Needed::Text}, "partyIcon"}},
         {"auditApply", decideApplication, {"partyLordId", "audit"}},
-        {"partyLordGovern", govern, {"partyLordId", {"official", 0, OFFICIAL_MASTER}}},
+        {"partyLordGovern", govern, {"partyLordId", {"official", OFFICIAL_NONE, OFFICIAL_MASTER}}},
         {"partyOperate", operate, {"operate", {"declaration", Needed::Text}}},
         {"partySet", changeSettings, {"partyIcon", "limit", "level"}},
     };

@@ -5,6 +5,7 @@
 #include "server/neighbours/Neighbours.h"
 #include "server/rules/Letters.h"
 #include "server/rules/gangs/OwnGang.h"
+#include "server/rules/gangs/RaidRules.h"
 
 namespace {
 
@@ -36,12 +37,11 @@ Value apply(World& world, const Value& param) {
 }
 
 void hand(World& world, Value item, const Value& lord, By by) {
-    constexpr int FromMaster = 11, Spoils = 15;
     Value prop = Value::record({{"type", item["type"]}, {"item", item["item"]}});
     Value entry = Value::record({{"prop", prop}, {"toName", lord["lordName"]}, {"type", by}});
     listIn(world.answer("getRaidAllotHis"), "data").push(entry.set("time", Clock::now()));
     if (lord["lordId"] == world.lord()["lordId"])
-        sendLetter(world, by == HandOfMaster ? FromMaster : Spoils,
+        sendLetter(world, by == HandOfMaster ? Letter::LootFromMaster : Letter::RaidSpoils,
                    Value::list({Value::list({item["type"], item["item"], 1})}),
                    Value::list({world.lord()["nick"]}));
     item.set("count", item["count"].toInt() - 1);
@@ -68,7 +68,7 @@ RuleTable lootRules() {
 }
 
 void dropLoot(World& world, int64_t combatId) {
-    const std::vector<Award> drops = GangCombatDM::getSection(static_cast<int>(combatId / 1000)).drops;
+    const std::vector<Award> drops = GangCombatDM::getSection(raidOf(combatId)).drops;
     if (drops.empty()) return;
     const Award& drop = drops[diceAt(world, combatId)() % drops.size()];
     Value kind = Value::record({{"type", drop.kind}, {"item", drop.id}});

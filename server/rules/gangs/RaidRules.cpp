@@ -19,7 +19,6 @@
 namespace {
 
 enum Field : size_t { Position = 0, HeroId = 1, Hp = 14, MaxHp = 15, Group = 16 }; // of an enemy
-constexpr int Spoils = 15;                                                         ///< a letter
 constexpr int64_t FightsADay = 2;
 constexpr int64_t QuickDays = 7; ///< a chapter that is won so soon pays more
 
@@ -28,9 +27,10 @@ Value chapterOf(World& world, const Value& raidId) {
 }
 
 bool isIn(const Value& city, const Value& raidId) {
-    return city["combatId"].toInt() / 1000 == raidId.toInt();
+    return raidOf(city["combatId"]) == raidId.toInt();
 }
 
+/// Type 0 opens a chapter, type 1 begins one anew.
 Value openRaid(World& world, const Value& param) {
     Value gang = OwnGang::record(world), chapter = chapterOf(world, param["raidId"]);
     bool anew = chapter["status"] != 0;
@@ -105,13 +105,15 @@ Value tellSiege(World& world, const Value& param) {
 }
 
 Value prepareFight(World& world, const Value& param) {
-    if (!hasNeighbours(world) && world.answer("getCombatData", param)["state"] != 0) return result(2);
-    return result(fightsLeft(world, chapterOf(world, param["combatId"].toInt() / 1000)) > 0 ? 1 : 3);
+    enum Result { Ready = 1, SomebodyFights = 2, NoFightsLeft = 3 };
+    if (!hasNeighbours(world) && world.answer("getCombatData", param)["state"] != 0)
+        return result(SomebodyFights);
+    return result(fightsLeft(world, chapterOf(world, raidOf(param["combatId"]))) > 0 ? Ready : NoFightsLeft);
 }
 
 Value beginFight(World& world, const Value& param) {
     Value there = city(world, param["combatId"]);
-    if (Value chapter = chapterOf(world, param["combatId"].toInt() / 1000)) raise(chapter, "fought");
+    if (Value chapter = chapterOf(world, raidOf(param["combatId"]))) raise(chapter, "fought");
     return Value::record({{"group", there["group"]}, {"enemyList", there["enemyList"]}});
 }
 
@@ -154,14 +156,14 @@ void payForCity(World& world, const Value& there, const Value& last) {
         prizes.push(Value::list({drop.kind, drop.id, 1}));
     }
     if (last["lordId"] == world.lord()["lordId"]) prizes.push(Value::list({ITEM_TYPE_PARTY_COIN, 0, LastBlow}));
-    sendLetter(world, Spoils, prizes);
+    sendLetter(world, Letter::RaidSpoils, prizes);
 }
 
 /// When the last city of a chapter has fallen, all members are paid, and more within seven days. So are those
 /// who did most.
 void winChapter(World& world, int64_t combatId, int64_t time) {
     constexpr double GangCoins = 100, ForFirst[] = {150, 100, 50, 0};
-    auto raidId = static_cast<int>(combatId / 1000);
+    int raidId = raidOf(combatId);
     Value chapter = chapterOf(world, raidId), cities = world.answer("getRaidData")["combats"];
     double fallen = 0, all = 0;
     for (const GangCombat* each : GangCombatDM::getCombatsBySectionId(raidId)) {
@@ -177,18 +179,21 @@ void winChapter(World& world, int64_t combatId, int64_t time) {
            place = placeOfLord(world, chapterHurt(world, raidId)).value_or(last);
     double coins = GangCoins + (quick ? section.partyCoin : 0) + ForFirst[std::min(place, last)];
     OwnGang::tell(world, OwnGang::RaidWon, section.name, time);
-    sendLetter(world, Spoils, Value::list({Value::list({ITEM_TYPE_PARTY_COIN, 0, coins})}));
+    sendLetter(world, Letter::RaidSpoils, Value::list({Value::list({ITEM_TYPE_PARTY_COIN, 0, coins})}));
     if (Value next = chapterOf(world, raidId + 1); next && next["status"] == 0)
         next.set("status", 1).set("opened", time);
 }
 
+/// Of all its defenders: `Hp` or `MaxHp`.
+double sumOf(const Value& there, Field points) {
+    double sum = 0;
+    for (const Value& enemy : there["enemyList"].items()) sum += enemy[points].toReal();
+    return sum;
+}
+
 /// How far the city has come, after its defenders were hurt.
 void judge(World& world, Value there, const Value& fighter, double hpBefore, int64_t time) {
-    double hp = 0, all = 0;
-    for (const Value& enemy : there["enemyList"].items()) {
-        hp += enemy[Hp].toReal();
-        all += enemy[MaxHp].toReal();
-    }
+    double hp = sumOf(there, Hp), all = sumOf(there, MaxHp);
     writeHurt(there, fighter, hpBefore - hp);
     there.set("progress", all > 0 ? 1 - hp / all : 1);
     if (hp > 0 || !hasNeighbours(world)) return;
@@ -197,14 +202,8 @@ void judge(World& world, Value there, const Value& fighter, double hpBefore, int
     winChapter(world, there["combatId"].toInt(), time);
 }
 
-double hpOf(const Value& there) {
-    double hp = 0;
-    for (const Value& enemy : there["enemyList"].items()) hp += enemy[Hp].toReal();
-    return hp;
-}
-
 void wound(World& world, Value there, const Value& group, const Value& lives) {
-    double before = hpOf(there);
+    double before = sumOf(there, Hp);
     if (before <= 0) return;
     for (Value enemy : there["enemyList"].items())
         if (enemy[Group] == group)
@@ -246,7 +245,8 @@ Value tellFighter(World&, const Value& param) {
 /// After two free draws a day each one is dearer. Rings have other ones.
 Value drawBuff(World& world, const Value& param) {
     constexpr int64_t FirstBuff = 999901, Buffs = 8;
-    if (param["type"] != 1) return {};
+    constexpr int OfRaids = 1;
+    if (param["type"] != OfRaids) return {};
     Value& buff = world.answer("getBuff", param);
     if (buff["free"].toInt() > 0) {
         raise(buff, "free", -1);
@@ -292,7 +292,7 @@ void visitRaids(World& world, const Value& member, int64_t time, std::mt19937& d
         if (chapter["status"] == 0 || chapter["progress"].toReal() >= 1) continue;
         for (const GangCombat* each : GangCombatDM::getCombatsBySectionId(chapter["raidId"].toInt32())) {
             Value there = city(world, each->combatId);
-            double before = hpOf(there);
+            double before = sumOf(there, Hp);
             if (before <= 0) continue;
             int64_t damage = member["lordLevel"].toInt() * EachLevel * (50 + dice() % 101) / 100;
             for (Value enemy : there["enemyList"].items()) {

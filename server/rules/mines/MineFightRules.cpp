@@ -146,7 +146,6 @@ RuleTable mineFightRules() {
 
 bool defendMine(World& world, Value mine) {
     constexpr int64_t Nearby = 10, LeastLuck = 50, MoreLuck = 60;
-    constexpr int Lost = 16;
     constexpr double Kept = 0.6;
     std::mt19937 dice = diceAt(world, mine["treasureId"].toInt());
     int64_t hidden = DataBase::table("s_ore").byId(mine["oreId"])["protectTime"].toInt(),
@@ -163,6 +162,6 @@ bool defendMine(World& world, Value mine) {
     if (held) return true;
     double dug = dugAt(mine, ownPost(world, mine), TreasureDM::MINING_TIME - foundAt);
     double kept = std::floor(dug * Kept);
-    sendLetter(world, Lost, kept >= 1 ? yieldOf(mine, kept) : Value::list());
+    sendLetter(world, Letter::MineLost, kept >= 1 ? yieldOf(mine, kept) : Value::list());
     return false;
 }

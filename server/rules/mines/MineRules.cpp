@@ -167,14 +167,13 @@ RuleTable mineRules() {
 }
 
 void endMines(World& world) {
-    constexpr int Exhausted = 6;
     removeEntries(mines(world), [&world](const Value& mine) {
         return hasNeighbours(world) && mine["state"] == Mine::Held && !defendMine(world, mine);
     });
     removeEntries(mines(world), [&world](const Value& mine) {
         if (!isExhausted(mine)) return false;
         double yield = dugAt(mine, ownPost(world, mine), TreasureDM::MINING_TIME);
-        sendLetter(world, Exhausted, yield >= 1 ? yieldOf(mine, yield) : Value::list());
+        sendLetter(world, Letter::MineExhausted, yield >= 1 ? yieldOf(mine, yield) : Value::list());
         world.count(Deeds::MineExhausted);
         return true;
     });

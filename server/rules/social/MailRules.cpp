@@ -1,7 +1,6 @@
 #include "server/rules/social/MailRules.h"
 
-#include "engine/world/Clock.h"
-#include "server/Calendar.h"
+#include "server/rules/Letters.h"
 
 namespace {
 
@@ -35,8 +34,7 @@ Value redeemCode(World& world, const Value& param) {
     if (used == code || findEntry(mails, "key", code)) return Value::record({{"result", "2"}});
     if (used) return Value::record({{"result", "3"}});
     world.notes().set("code", code);
-    Value letter =
-        Value::record({{"key", code}, {"type", 7}, {"state", 0}, {"time", Calendar::date(Clock::now())}});
+    Value letter = newLetter(code, Letter::CodeRedeemed);
     mails.push(letter.set("awards", Value::parse(R"([{"type":6,"item":0,"count":100}])")));
     return Value::record({{"result", "0"}});
 }
