@@ -26,7 +26,7 @@ void growBack(Value lord, std::string_view points, std::string_view time, int64_
     lord.set(points, have).set(time, have < cap ? left : cycle);
 }
 
-/// Fields that count down, in an answer or in each entry of a list of it.
+/// Fields that count down: in each entry of an answer's list or, without one, in the answer itself.
 struct Wait {
     const char *answer, *list, *field;
     int64_t unitsASecond = 1;
@@ -34,7 +34,7 @@ struct Wait {
 constexpr Wait Waits[] = {
     {"getLotteryInfo", "lotteryInfo", "cdt"},        {"triggerList", "triggerList", "disappear"},
     {"getMyTreasures", "treasures", "remainTime"},   {"getMyTreasures", "treasures", "noDispatchTime"},
-    {"getMyTreasures", "treasures", "cdTime"},       {"getPartyCapture", "", "time"},
+    {"getMyTreasures", "treasures", "cdTime"},       {"getPartyCapture", nullptr, "time"},
     {"getActivityInfo", "activity", "remain", 1000}, {"getActivityInfo", "activityExtend", "remain", 1000},
 };
 
@@ -42,6 +42,25 @@ void countDown(Value record, const Wait& wait, int64_t seconds) {
     constexpr int64_t Stays = -1;
     if (int64_t left = record[wait.field].toInt(Stays); left != Stays)
         record.set(wait.field, std::max<int64_t>(0, left - seconds * wait.unitsASecond));
+}
+
+void growPoints(World& world, int64_t seconds) {
+    constexpr int64_t PowerCycle = 360, SkillCycle = 300, VigorCycle = 1800, MostVigor = 24;
+    Value& lord = world.lord();
+    int64_t mostPower = DataBase::table("s_lord_level").byId(lord["level"])["maxPower"].toInt();
+    growBack(lord, "power", "powerTime", PowerCycle, mostPower, seconds);
+    growBack(lord, "skillPt", "skillTime", SkillCycle, privilege(world, "skillPointLimit"), seconds);
+    growBack(lord, "vigor", "vigorTime", VigorCycle, MostVigor, seconds);
+}
+
+void shortenWaits(World& world, int64_t seconds) {
+    for (const Wait& wait : Waits) {
+        Value& answer = world.answer(wait.answer);
+        if (wait.list)
+            for (const Value& entry : answer[wait.list].items()) countDown(entry, wait, seconds);
+        else
+            countDown(answer, wait, seconds);
+    }
 }
 
 void renewPurchases(World& world) {
@@ -147,18 +166,9 @@ void passTime(World& world, int64_t now) {
     if (world.notes()["born"]) Events::restore(world);
     if (seconds == 0) return;
     constexpr int64_t PayHour = 21 * Calendar::Hour;
-    constexpr int64_t PowerCycle = 360, SkillCycle = 300, VigorCycle = 1800, MostVigor = 24;
     constexpr int64_t LongestTale = 60 * Calendar::Day; // What companions did before has no trace left.
-    Value& lord = world.lord();
-    int64_t mostPower = DataBase::table("s_lord_level").byId(lord["level"])["maxPower"].toInt();
-    growBack(lord, "power", "powerTime", PowerCycle, mostPower, seconds);
-    growBack(lord, "skillPt", "skillTime", SkillCycle, privilege(world, "skillPointLimit"), seconds);
-    growBack(lord, "vigor", "vigorTime", VigorCycle, MostVigor, seconds);
-    for (const Wait& wait : Waits) {
-        Value& answer = world.answer(wait.answer);
-        if (*wait.list == 0) countDown(answer, wait, seconds);
-        for (const Value& entry : answer[wait.list].items()) countDown(entry, wait, seconds);
-    }
+    growPoints(world, seconds);
+    shortenWaits(world, seconds);
     passGangTime(world, std::max(seen, now - LongestTale), now);
     // Companions who were called there stand by the lord also while he is away.
     endMines(world);

@@ -20,17 +20,19 @@ constexpr int Beauties = 2;
 
 /// What the rules of the drills promise: more with every 200 points, and nothing below them.
 Value drillReward(const Table::Row& ground, int64_t score) {
-    constexpr int64_t Step = 200, Pills[] = {2, 3, 4, 4}, Coins = 5000;
-    constexpr int64_t Shares[] = {0, 1, 2, 3, 4, 6}, Best = 5;
+    constexpr int64_t Step = 200, Shares[] = {0, 1, 2, 3, 4, 6}, Best = 5;
+    // For a share, by difficulty: pills of experience from the men of wood, coins from the beauties.
+    constexpr std::pair<int64_t, int64_t> Pills[] = {{2, 2}, {3, 2}, {4, 2}, {4, 6}};
+    constexpr int64_t Coins[] = {5000, 10000, 20000, 40000};
     auto step = std::clamp<int64_t>(score / Step, 0, Best), difficulty = ground["difficulty"].toInt();
     Value items = Value::list();
     if (step == 0) return items;
     if (ground["groundType"] != Beauties) {
-        int64_t each = difficulty == 4 ? 6 : 2;
-        items.push(Value::list({ITEM_TYPE_PROP, Pills[difficulty - 1], Shares[step] * each}));
+        const auto& [pill, count] = Pills[difficulty - 1];
+        items.push(Value::list({ITEM_TYPE_PROP, pill, Shares[step] * count}));
         return items;
     }
-    items.push(Value::list({ITEM_TYPE_COIN, 0, Shares[step] * Coins << (difficulty - 1)}));
+    items.push(Value::list({ITEM_TYPE_COIN, 0, Shares[step] * Coins[difficulty - 1]}));
     if (step >= 2)
         items.push(Value::list({ITEM_TYPE_PROP, PROP_ID_FUMO_STONE, difficulty * (step == Best ? 10 : 5)}));
     return items;
@@ -60,6 +62,7 @@ Value tellDrillRank(World& world, const Value& param) {
     if (!hasNeighbours(world)) return {};
     Value::List rows;
     for (int64_t rank = 1; rank <= Shown; ++rank) {
+        // Others on each ground.
         Lords::Lord lord = Lords::atRank(rank * 97 + param["groundId"].toInt() * 13);
         rows.push_back(
             Lords::asFighter(lord)

@@ -1,6 +1,7 @@
 #include "server/rules/fights/EncounterRules.h"
 
 #include "gamedata/items/BagKind.h"
+#include "player/campaign/TriggerBo.h"
 #include "server/rules/Deeds.h"
 #include "tables/DataBase.h"
 
@@ -9,8 +10,7 @@
 
 namespace {
 
-enum Type : int { GoldChest = 1, SilverChests = 2 };
-enum Choice : int { Accept = 1, AcceptDouble = 2, PassBy = 3 };
+using namespace TriggerBo;
 
 Value encounters(World& world) {
     return world.answer("triggerList")["triggerList"];
@@ -51,11 +51,10 @@ Value tellOffers(World& world, const Value& param) {
 }
 
 double price(int64_t type, const Value& offers, const Value& offer, const Value& choice) {
-    constexpr double DoubleChest = 20;
     // The first silver chest is free, the others are dearer one by one.
     constexpr std::array<double, 3> ByOpened = {0, 40, 180};
-    if (type == GoldChest) return choice == AcceptDouble ? DoubleChest : 0;
-    if (type != SilverChests) return offer["priceCount"].toReal();
+    if (type == TRIGGER_TYPE_BAOXIANG) return choice == TRIGGER_ACCEPT_DOUBLE ? openChestDoubleNeed : 0;
+    if (type != TRIGGER_TYPE_3BAOXIANG) return offer["priceCount"].toReal();
     const Value::List& all = offers.items();
     auto opened = std::ranges::count_if(all, [](const Value& each) { return each["status"] == 1; });
     return ByOpened[std::min<size_t>(static_cast<size_t>(opened), 2)];
@@ -68,16 +67,15 @@ Value choose(World& world, const Value& param) {
     if (!offer || offer["status"] == 1) return TakenAlready;
     int64_t type = DataBase::table("s_trigger").byId(encounter["triggerId"])["type"].toInt();
     Value awards = Value::list();
-    if (param["accept"] == PassBy) {
-        constexpr double Coins = 5000;
-        world.give(ITEM_TYPE_COIN, 0, Coins);
+    if (param["accept"] == TRIGGER_IGNORE) {
+        world.give(ITEM_TYPE_COIN, 0, ingnoreCoin);
     } else {
         if (!world.pay(ITEM_TYPE_INGOT, 0, price(type, all, offer, param["accept"]))) return TooFewIngots;
-        double times = param["accept"] == AcceptDouble ? 2 : 1;
+        double times = param["accept"] == TRIGGER_ACCEPT_DOUBLE ? 2 : 1;
         awards.push(Value::record({{"type", offer["type"]}, {"item", offer["item"]}})
                         .set("count", offer["count"].toReal() * times));
         world.giveAll(awards);
-        if (type == GoldChest || type == SilverChests) world.count(Deeds::ChestFound);
+        if (type == TRIGGER_TYPE_BAOXIANG || type == TRIGGER_TYPE_3BAOXIANG) world.count(Deeds::ChestFound);
     }
     offer.set("status", 1);
     const Value::List& left = all.items();
@@ -92,7 +90,7 @@ RuleTable encounterRules() {
     return {
         {"triggerEvent", meet, {"param"}},
         {"triggerDetail", tellOffers, {"keyId"}},
-        {"triggerAccept", choose, {"keyId", {"accept", 1, 3}, "index"}},
+        {"triggerAccept", choose, {"keyId", {"accept", TRIGGER_ACCEPT, TRIGGER_IGNORE}, "index"}},
     };
 }
 

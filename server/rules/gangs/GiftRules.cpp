@@ -53,7 +53,8 @@ Value contribute(World& world, const Value& param) {
     OwnGang::earnExp(world, kind.partyExp, Clock::now());
     world.givePower(kind.power);
     for (const Award& award : kind.awards) world.give(award.kind, award.id, award.count);
-    return mayBeRobbed(world, Value::record({{"result", 1}, {"partyExp", gang["partyExp"]}}), 1);
+    constexpr uint32_t Always = 1;
+    return mayBeRobbed(world, Value::record({{"result", 1}, {"partyExp", gang["partyExp"]}}), Always);
 }
 
 constexpr int64_t GiftPower = 2; ///< for either side
