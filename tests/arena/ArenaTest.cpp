@@ -92,8 +92,8 @@ TEST_F(ArenaTest, WhoFallsInTheRingStaysOut) {
     enterRing();
     beginRing("btn_1.png");
     fight();
-    play("see 对手第1位武将击败; 确定; wait 1; npc_liubei.png; wait 0.5; btn_fight_normal.png; see "
-         "请选择武将上阵");
+    play("see 对手第1位武将击败; 确定; wait 1; npc_liubei.png; wait 0.5; btn_fight_normal.png; "
+         "see 请选择武将上阵");
     // Whoever leaves in between comes back to the next duel.
     play("wait 2; btn_return_normal.png; wait 1");
     enterRing();

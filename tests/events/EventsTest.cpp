@@ -84,9 +84,8 @@ TEST_F(EventsTest, OnePotIsBoughtAndPaysDayByDay) {
          "wait 0.5; jin_pen.png; see 钻石不够; wait 1");
     server.world.give(ITEM_TYPE_INGOT, 0, 1020);
     session<Lord>().ingot += 1020;
-    play("yin_pen.png; see 是否确认购买银盆; wait 0.5; 取消; wait 0.5; yin_pen.png; wait 0.5; 确定; see "
-         "您已经选择; "
-         "wait 1; btn_2_normal.png; see 领取成功; wait 1; see 已领取; see 未达成");
+    play("yin_pen.png; see 是否确认购买银盆; wait 0.5; 取消; wait 0.5; yin_pen.png; wait 0.5; 确定; "
+         "see 您已经选择; wait 1; btn_2_normal.png; see 领取成功; wait 1; see 已领取; see 未达成");
     EXPECT_EQ(ingots(), 860 + 1020 - 1880 + 376);
     EXPECT_EQ(timesAsked("buyCornucopia"), 1);
 
@@ -151,8 +150,8 @@ TEST_F(EventsTest, TheGiftOfTheDayOpensByItself) {
     play(LogIn + "进入游戏; see 第七天; wait 1; "
                  "第五天; wait 0.5; 领取; wait 0.5");
     EXPECT_EQ(timesAsked("getSevenAward"), 0) << "The fifth day is still to come";
-    play("第三天; wait 0.5; 领取; see title_prize.png; wait 1; 确定; wait 1; btn_return_normal.png; see "
-         "btn_fight_normal.png; wait 1; btn_7_login_normal.png; see 第七天");
+    play("第三天; wait 0.5; 领取; see title_prize.png; wait 1; 确定; wait 1; btn_return_normal.png; "
+         "see btn_fight_normal.png; wait 1; btn_7_login_normal.png; see 第七天");
     EXPECT_EQ(BagBO::count(BAG_KIND_YUANSHEN, 3), 10);
 }
 

@@ -64,8 +64,7 @@ TEST_F(BossTest, StolenGrainIsFoughtForOnceByEachMember) {
     EXPECT_EQ(screen(), "PartyActiveView");
 
     play("gangActive1.png; wait 1; 夺粮; wait 1; capture1.png; see 你已经参加过本次夺粮了; wait 2; 战斗记录; "
-         "see "
-         "icon_success.png; wait 1; btn_close.png; wait 1");
+         "see icon_success.png; wait 1; btn_close.png; wait 1");
     Clock::pass(4 * 3600);
     play("see 时间到，夺粮事件已结束; wait 2");
     EXPECT_FALSE(Sight::sees("战斗记录")) << "The dialog goes with the raid.";
@@ -82,8 +81,8 @@ TEST_F(BossTest, AMemberCallsForHelpInTheChat) {
     EXPECT_FALSE(Sight::sees("邀请团友")) << "Only the owner calls the gang.";
 
     server.answerNext("beginPartyCapture", Value::record({{"result", 2}}));
-    play("capture2.png; wait 1; r_liubei.png; wait 1; btn_fight_normal.png; wait 1; 确定; see "
-         "此处军粮正在战斗中或已被夺回; wait 2");
+    play("capture2.png; wait 1; r_liubei.png; wait 1; btn_fight_normal.png; wait 1; 确定; "
+         "see 此处军粮正在战斗中或已被夺回; wait 2");
     EXPECT_EQ(UserBO::getVigor(), 20);
     EXPECT_EQ(UIDirector::getCurUILevel(), UIDirector::UI_LEVEL_TOP) << "Back where the call was heard.";
 }
@@ -142,8 +141,7 @@ TEST_F(BossTest, OnlyOfficersCallABoss) {
 TEST_F(BossTest, EachRankingTellsOfItsOwnBoss) {
     enter();
     openBosses();
-    play("排行榜; see 1小时23分钟45秒; wait 1; 军团伤害; see 伤害:; see 阵容; wait 1; 全服伤害; see "
-         "司马煜; "
+    play("排行榜; see 1小时23分钟45秒; wait 1; 军团伤害; see 伤害:; see 阵容; wait 1; 全服伤害; see 司马煜; "
          "wait 1");
     EXPECT_FALSE(Sight::sees("慕容白"));
     server.answerNext("getServerBossRank", Value::record({{"data", Value::list()}}));

@@ -48,8 +48,8 @@ TEST_F(GangTest, AStrangerFindsAGang) {
     play("立即加入; see 主公等级不足; wait 2");
     EXPECT_FALSE(asked("partyApply"));
 
-    play("寻找军团; wait 1; 搜 索; see 请输入军团ID; wait 2; box 搜 索; write 1 0 a; 搜 索; see "
-         "军团ID只能为数字; wait 2");
+    play("寻找军团; wait 1; 搜 索; see 请输入军团ID; wait 2; box 搜 索; write 1 0 a; 搜 索; "
+         "see 军团ID只能为数字; wait 2");
     play("box 搜 索; write 10; 搜 索; see 不存在该军团; wait 2; box 搜 索; write 001002; 搜 索; see 铜雀台; "
          "wait 1");
     EXPECT_EQ(asked("getPartyList")["partyId"], "001002") << "As it was typed";
@@ -80,8 +80,8 @@ TEST_F(GangTest, AGangIsFounded) {
 
     session<Lord>().ingot = 1000;
     server.world.lord().set("ingot", 1000);
-    play("box 创 建; write 凌 云 阁; 修 改; wait 1; drag 600,200 600,400; wait 1; 20.png; wait 1; 创 建; wait "
-         "1; 确定; see 创建军团成功; see 军团大厅; see 凌云阁; see 20.png");
+    play("box 创 建; write 凌 云 阁; 修 改; wait 1; drag 600,200 600,400; wait 1; 20.png; wait 1; 创 建; "
+         "wait 1; 确定; see 创建军团成功; see 军团大厅; see 凌云阁; see 20.png");
     EXPECT_EQ(asked("partyCreate")["partyName"], "凌云阁");
     EXPECT_EQ(session<Lord>().ingot, 0);
     EXPECT_EQ(PartyBO::getMyOfficial(), OFFICIAL_MASTER);
@@ -93,8 +93,7 @@ TEST_F(GangTest, OfficersWriteTheNoticeAndSetWhoMayJoin) {
     EXPECT_EQ(asked("partyOperate")["declaration"], "有福同享");
     server.answerNext("partyOperate", 202);
     play("修 改; wait 1; box 确认修改; write 有难同当; 确认修改; wait 3; see 有难同当; btn_close.png; wait 1; "
-         "see "
-         "有福同享");
+         "see 有福同享");
 
     // Back from 18 to the highest level, and once round the conditions.
     play("1.png; wait 1; btn_prev_normal.png#3; wait 0.2; see 80; btn_prev_normal.png#2; see 需要验证信息加入; "
@@ -174,9 +173,9 @@ TEST_F(GangTest, TheDailyBoardLeadsToAllOfTheGang) {
 TEST_F(GangTest, OneOfferingADay) {
     server.world.lord().set("coin", 20000).set("ingot", 49);
     enterGang(OFFICIAL_MEMBER);
-    play("军团贡献; wait 1; kowtow2.png; see 钻石不足，无法贡献; wait 2; kowtow1.png; see 军团经验增加50; see "
-         "军粮*30; wait 1; aside; wait 1; kowtow3.png; see "
-         "今日已经贡献过了; wait 2; btn_return_normal.png; see 9050/10000");
+    play("军团贡献; wait 1; kowtow2.png; see 钻石不足，无法贡献; wait 2; kowtow1.png; see 军团经验增加50; "
+         "see 军粮*30; wait 1; aside; wait 1; kowtow3.png; see 今日已经贡献过了; wait 2; "
+         "btn_return_normal.png; see 9050/10000");
     EXPECT_EQ(session<Lord>().coin, 0);
     EXPECT_EQ(session<Lord>().partyCoin, 20);
 }
@@ -190,8 +189,7 @@ TEST_F(GangTest, HeroesStandGuardInTheCamp) {
     EXPECT_EQ(GangCampBO::getHeroCanUp().size(), heroes - 1);
 
     play("infoBg1.png; wait 1; r_liubei.png; wait 1; 确定; see 2/2; wait 1; 派出武将; see 派出武将已达上限; "
-         "wait "
-         "2; 所有武将; wait 1; see 南宫云; 我的武将; btn_close.png; wait 1");
+         "wait 2; 所有武将; wait 1; see 南宫云; 我的武将; btn_close.png; wait 1");
     Value(server.world.answer("partyLordHero")["partyLordHero"][1]).set("since", Clock::now() - 75 * 60);
     play("军机营地; wait 1; see 1小时15分钟");
     int64_t guard = session<Gang>().camp[1].heroId;

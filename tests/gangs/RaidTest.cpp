@@ -91,16 +91,16 @@ TEST_F(RaidTest, TheBossFallsLast) {
     awaitEnd();
     EXPECT_EQ(asked("endGangCombat")["result"], 1);
     EXPECT_EQ(asked("endGangCombat")["enemy"][1], Value::parse("[11,0]"));
-    play("see 8000; 确定; wait 1; 马超决战; see 该关卡已经通关; wait 1; btn_continue_normal.png; see "
-         "该关卡已经通关");
+    play("see 8000; 确定; wait 1; 马超决战; see 该关卡已经通关; wait 1; btn_continue_normal.png; "
+         "see 该关卡已经通关");
 }
 
 TEST_F(RaidTest, OneMemberFightsAtATime) {
     enter();
     enterMaps();
     play("drag 900,300 200,300; see 还不能挑战第8章; wait 2");
-    play("法正讨伐战; see 夏侯霜; see 正在战斗; wait 1; btn_continue_normal.png; see 有军团成员正在挑战; wait "
-         "2");
+    play("法正讨伐战; see 夏侯霜; see 正在战斗; wait 1; btn_continue_normal.png; see 有军团成员正在挑战; "
+         "wait 2");
     server.world.answer("getCombatData", Value::record({{"combatId", 7005}})).set("state", 0);
     play("wait 10");
     EXPECT_FALSE(Sight::sees("夏侯霜")) << "The sheet follows what happens there.";
@@ -126,8 +126,7 @@ TEST_F(RaidTest, OfficersOpenChapters) {
     enter();
     play("重置#1; see 是否消耗8000军团活跃重置第7章; wait 1; 确定; see 0/100; wait 1");
     play("重置#1; wait 1; 确定; see 军团活跃不足; wait 1; 取消; wait 1; drag 400,200 400,500; wait 1; 开启; "
-         "see "
-         "第10章; wait 1; 取消; wait 1");
+         "see 第10章; wait 1; 取消; wait 1");
     EXPECT_EQ(asked("openGangRaid")["type"], 1);
     EXPECT_EQ(session<Gang>().gangAllActive, 1000);
 }
@@ -163,9 +162,8 @@ TEST_F(RaidTest, LootIsAppliedForAndHandedOut) {
          "see 你排在第2位; 取消申请; wait 1; see 确定放弃申请兵书碎片; 取消; wait 1");
     play("分配#2; wait 1; 诸葛青; see 确定将兵书碎片分配给诸葛青; wait 1; 确定; see 分配成功; wait 2");
     EXPECT_TRUE(Sight::sees("你排在第1位"));
-    play("btn_close.png; wait 1; 伤害排行; see 第7章伤害; btn_close.png; wait 1; btn_return_normal.png; wait "
-         "1; 分配记录; "
-         "see 会长手动分配");
+    play("btn_close.png; wait 1; 伤害排行; see 第7章伤害; btn_close.png; wait 1; btn_return_normal.png; "
+         "wait 1; 分配记录; see 会长手动分配");
 }
 
 TEST_F(RaidTest, RankingsTellWhoFoughtAndHow) {

@@ -66,14 +66,12 @@ TEST_F(GemsTest, AGemIsMadeWornAndRaised) {
     play("合成; wait 0.5; see 屠户刀; 合成; wait 2; 合成; wait 1; @10,300; wait 0.5");
     EXPECT_EQ(timesAsked("gemMade"), 1) << "Refused, the dialog sends no more";
     play("合成; wait 0.5; see 屠户刀; 合成; see 恭喜你获得宝物; wait 0.5; @10,300; wait 0.5");
-    play("未装备宝物; wait 0.3; see 屠户刀; 装备; wait 0.5; gem_801.png; wait 0.3; 装备宝物; see "
-         "恭喜你成功装备宝物; wait "
-         "0.5; aside; wait 0.5");
+    play("未装备宝物; wait 0.3; see 屠户刀; 装备; wait 0.5; gem_801.png; wait 0.3; 装备宝物; "
+         "see 恭喜你成功装备宝物; wait 0.5; aside; wait 0.5");
     EXPECT_EQ(hero().gemKey[0], Knife);
     play("已装备宝物; wait 0.3; 升级; wait 0.5; 升级; see 宝物升星成功; wait 1.5; 升级; wait 1.5");
     play("升阶; see 请选择其他宝物用于宝物升阶; wait 1.5; gem_802.png; wait 0.3; gem_803.png; wait 0.3; 升阶; "
-         "see "
-         "宝物升阶成功; wait 0.5");
+         "see 宝物升阶成功; wait 0.5");
     EXPECT_EQ(hero().gemKey[0], Knife + 10);
     expectAsked("gemUpgradeQuality", R"({"equiped":1,"gemIds":[80211,80311],"keyId":80113})");
     expectInStep();
@@ -84,8 +82,8 @@ TEST_F(GemsTest, WhatIsMissingLeadsToTheStars) {
     enter("GemView");
     play("合成; wait 0.5; 合成; see 精华不足，无法合成; wait 1.5; 前往占星台; wait 1; see 前往宝物");
     Doors::open("HeroEquipGemDlg", Value::record({{"heroId", ZhangFei}, {"pos", 2}}));
-    play("see 你没有宝物长坂旗; 前往占星台; wait 1; see 前往宝物; btn_return_normal.png; wait 0.5; see "
-         "icon_coin.png");
+    play("see 你没有宝物长坂旗; 前往占星台; wait 1; see 前往宝物; btn_return_normal.png; wait 0.5; "
+         "see icon_coin.png");
     UIDirector::pushUI(Doors::make("GemView"), UIDirector::UI_LEVEL_MIN);
     play("宝物精华; 占星台; wait 0.5; 前往宝物; wait 0.5; btn_return_normal.png; wait 0.5");
     EXPECT_EQ(UIDirector::getCurUILevel(), UIDirector::UI_LEVEL_TOP) << "One way there, one back";

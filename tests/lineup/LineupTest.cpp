@@ -115,8 +115,8 @@ TEST_F(LineupTest, TheSkillOrderFollowsTheLaneAndThePlayer) {
     auto order = [] { return session<Formations>()[HERO_FIGHT_FOR_COMBAT].skillOrder[1]; };
     using Order = std::array<int64_t, 4>;
     // Both in the middle lane: Liu Bei gathers energy, so the other one casts.
-    play("r_zhangfei.png; wait 0.5; drag 458,395 243,348; wait 0.5; r_weiyan.png; wait 0.3; r_liubei.png; wait "
-         "0.5");
+    play("r_zhangfei.png; wait 0.5; drag 458,395 243,348; wait 0.5; r_weiyan.png; wait 0.3; r_liubei.png; "
+         "wait 0.5");
     ASSERT_EQ(lineup(), (Ids{WeiYan, LiuBei, 0, 0, ZhangFei, 0}));
     EXPECT_EQ(order(), (Order{ZhangFei}));
     // The lane's front hero is the second of its row, then come the places of the order.
@@ -132,8 +132,8 @@ TEST_F(LineupTest, ABattleBeginsOnceAndForItsPrice) {
     openLineup(VIEW_FOR_CHAPTER, 201);
     play("btn_fight_normal.png; see 没有武将出战; wait 2; r_zhangfei.png; wait 0.5");
     UserInfo::reducePower(65);
-    play("btn_fight_normal.png; see 出阵有空闲位置，是否继续战斗？; 确定; see 军粮不足，是否购买?; 取消; wait "
-         "0.5");
+    play("btn_fight_normal.png; see 出阵有空闲位置，是否继续战斗？; 确定; see 军粮不足，是否购买?; 取消; "
+         "wait 0.5");
     EXPECT_EQ(timesAsked("beginCombat"), 0);
     UserInfo::addPower(65, false);
     server.answerNext("beginCombat", 500);

@@ -54,9 +54,8 @@ TEST_F(MinesTest, AMineIsTakenPostByPostThenGuardedAndLeft) {
     EXPECT_EQ(asked("endTreasure")["isLast"], 1);
     EXPECT_EQ(session<Lord>().ingot, ingots + 14) << "As the mine's page promised";
 
-    play("派驻武将; wait 1; r_liubei.png; wait 0.6; r_weiyan.png; wait 0.6; btn_return_normal.png; see "
-         "派驻成功; wait "
-         "1");
+    play("派驻武将; wait 1; r_liubei.png; wait 0.6; r_weiyan.png; wait 0.6; btn_return_normal.png; "
+         "see 派驻成功; wait 1");
     EXPECT_EQ(screen(), "MyTreasuresView");
     EXPECT_EQ(mine(12)["defenders"][0]["heros"].size(), 2U);
     play("btn_invite_normal.png; wait 1; 发送邀请; see 链接已成功发送; wait 2");

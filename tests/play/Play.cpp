@@ -21,8 +21,8 @@ void Play::play(const std::string& steps) {
 }
 
 void Play::enterGame() {
-    play("label_click_screen_star.png; 请输入账号; write test; tab; write test; enter; 进入游戏; see "
-         "icon_coin.png");
+    play("label_click_screen_star.png; 请输入账号; write test; tab; write test; enter; 进入游戏; "
+         "see icon_coin.png");
 }
 
 std::string Play::screen() {

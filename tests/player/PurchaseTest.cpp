@@ -154,8 +154,8 @@ TEST_F(PurchaseTest, APaymentRaisesTheVipLevelOnceItsLetterIsThere) {
     Recharge::handleRechargeMails();
     Recharge::handleRechargeMails();
     pass(45);
-    EXPECT_EQ(story, "VIP 1 to 3; AlertDialog 充值成功，恭喜您的VIP等级提升到3级; AlertDialog "
-                     "充值成功，钻石已发放到您的账户; ")
+    EXPECT_EQ(story, "VIP 1 to 3; AlertDialog 充值成功，恭喜您的VIP等级提升到3级; "
+                     "AlertDialog 充值成功，钻石已发放到您的账户; ")
         << "Every letter tells of its payment";
     EXPECT_EQ(session<Lord>().vip, 3);
     EXPECT_EQ(polls(), letters + 2) << "The letter is there: nobody asks for it any more";

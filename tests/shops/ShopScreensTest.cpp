@@ -58,8 +58,8 @@ TEST_F(ShopScreensTest, PractisingToBuyCostsNothing) {
     enter(1, 100, 0);
     UIDirector::pushUI(Doors::make("NewerShopView"), UIDirector::UI_LEVEL_SECOND);
     double horsehair = BagBO::count(BAG_KIND_CAILIAO, 49);
-    play("马鬃; wait 0.5; 购买; wait 1; 马鬃; see 商品已经购买过; wait 2; 麻布; wait 0.5; see 200; 购买; wait "
-         "1");
+    play("马鬃; wait 0.5; 购买; wait 1; 马鬃; see 商品已经购买过; wait 2; 麻布; wait 0.5; see 200; 购买; "
+         "wait 1");
     expectTheServersMoney();
     EXPECT_EQ(BagBO::count(BAG_KIND_CAILIAO, 49), horsehair);
 }

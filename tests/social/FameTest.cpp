@@ -23,8 +23,8 @@ TEST_F(FameTest, PraisesPayUntilTheyAreUsedUp) {
     server.world.answer("fameRankTop").set("praiseCount", 1);
     enterHall();
     double coins = session<Lord>().coin;
-    play("icon_good.png; see 获取奖励5000铜币; see 今日点赞次数：0; wait 3; icon_good.png; see "
-         "今日点赞数量已用完");
+    play("icon_good.png; see 获取奖励5000铜币; see 今日点赞次数：0; wait 3; icon_good.png; "
+         "see 今日点赞数量已用完");
     EXPECT_EQ(session<Lord>().coin, coins + 5000);
 }
 

@@ -52,8 +52,8 @@ TEST_F(TasksTest, AGoalOfTheDayMayRaiseTheLord) {
     play("btn_everyday_normal.png; see title_daily.png; wait 1; 副本杀手; see title_prize.png; wait 1; 确定; "
          "see title_team_upgrade.png; wait 1; aside; wait 1");
     EXPECT_EQ(session<Lord>().level, 14) << "Told of once, after the prize";
-    play("see 领地霸主; 购买军粮; wait 0.5; 前往; see 确定; wait 1; 取消; wait 1; btn_return_normal.png; see "
-         "btn_fight_normal.png");
+    play("see 领地霸主; 购买军粮; wait 0.5; 前往; see 确定; wait 1; 取消; wait 1; btn_return_normal.png; "
+         "see btn_fight_normal.png");
     EXPECT_EQ(timesAsked("dayActiveAward"), 1) << "Only what is finished can be claimed";
 }
 
@@ -86,9 +86,8 @@ TEST_F(TasksTest, TheFirstVipLevelIsAGiftAndDoublesTodaysReward) {
         if (goal["activeId"] == TaxOrders) goal.set("status", 0);
     enterTown();
     // What can be claimed comes first, and the day's orders at once.
-    play("icon_vip_1.png; see label_vip_lv_1.png; wait 1; 确定; wait 1; btn_everyday_normal.png; see "
-         "领取征收令; "
-         "wait 1; btn_return_normal.png; wait 1");
+    play("icon_vip_1.png; see label_vip_lv_1.png; wait 1; 确定; wait 1; btn_everyday_normal.png; "
+         "see 领取征收令; wait 1; btn_return_normal.png; wait 1");
     double before = BagBO::count(BAG_KIND_XIAOHAOPIN, 8);
     play("btn_signin_normal.png; see label_sign_1.png; wait 1; label_sign_1.png; see title_prize.png; wait 1; "
          "确定; "
@@ -107,8 +106,8 @@ TEST_F(TasksTest, AchievementsFoldOutAndPay) {
     enterTown();
     double before = session<Lord>().ingot;
     play("btn_achieve_normal.png; see 市场大鳄Ⅰ; wait 1; v3.png; see 当前奖励需要VIP3才能领取; wait 2; "
-         "市场大鳄; see 市场大鳄Ⅱ; wait 1; 市场大鳄; wait 1; btn_top5_normal.png; see 暂无玩家完成此成就; wait "
-         "2");
+         "市场大鳄; see 市场大鳄Ⅱ; wait 1; 市场大鳄; wait 1; btn_top5_normal.png; see 暂无玩家完成此成就; "
+         "wait 2");
     play("icon_ingot_0.jpg; see title_prize.png; wait 1; 确定; wait 1; see signet_received_green.png");
     EXPECT_EQ(session<Lord>().ingot, before + 7);
     EXPECT_EQ(timesAsked("getAchievementReward"), 1);
