@@ -30,7 +30,7 @@ protected:
     void fight() {
         play("btn_fight_normal.png; wait 3");
         if (Sight::sees("是否继续战斗")) play("确定; wait 3");
-        for (int seconds = 0; seconds < 120 && !Sight::find("确定"); ++seconds) play("wait 1");
+        watchUntil("确定");
         play("wait 1");
     }
 };
@@ -69,7 +69,7 @@ TEST_F(ArenaTest, AFightIsWatchedAgain) {
     enter();
     enterArena();
     play("对战记录; see 2小时5分钟前; 回放; wait 3; see 上官飞");
-    for (int seconds = 0; seconds < 120 && !Sight::find("确定"); ++seconds) play("wait 1");
+    watchUntil("确定");
     EXPECT_FALSE(asked("endJJC"));
     play("确定; wait 1; see 2小时5分钟前; btn_close.png; wait 1");
     EXPECT_EQ(screen(), "ArenaView");

@@ -61,10 +61,6 @@ Scene* newScene() {
     return scene.get();
 }
 
-void press(Node* node) {
-    Touches::began(node->toScreen(middleOf(node)));
-}
-
 void buttons() {
     Scene* scene = newScene();
     place(scene->add<Sprite>("image/scene/bg_general.jpg"), {568, 320});
@@ -73,12 +69,11 @@ void buttons() {
     for (const char* family : families) {
         place(scene->add<MenuButton>(family, nullptr, "确定"), {120, y});
         auto* pressed = place(scene->add<MenuButton>(family, nullptr, "购买"), {360, y});
-        press(pressed);
+        // By a finger of its own: the screen's can press one button at a time.
+        pressed->take({TouchPhase::Began, pressed->toScreen(middleOf(pressed))});
         auto* off = place(scene->add<MenuButton>(family, nullptr, "已领取"), {600, y});
         off->setEnabled(false);
         place(scene->add<MenuButton>(family, nullptr, "花费元宝招募"), {840, y});
-        Touches::cancelAll();
-        pressed->take({TouchPhase::Began, pressed->toScreen(middleOf(pressed))});
         y -= 100;
     }
     auto* box = place(scene->add<CheckBox>(), {1000, 560});

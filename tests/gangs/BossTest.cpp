@@ -38,7 +38,7 @@ protected:
              "wait 0.6; "
              "btn_fight_normal.png; wait 1");
         if (Sight::sees("是否继续战斗")) play("确定; wait 1");
-        for (int seconds = 0; seconds < 120 && !Sight::find(leave); ++seconds) play("wait 1");
+        watchUntil(leave);
     }
     Value theBoss() { return server.world.answer("getCaptureBoss")["data"][0]; }
 };

@@ -40,7 +40,7 @@ protected:
         if (Sight::sees("是否继续战斗")) play("确定; wait 1");
     }
     void awaitEnd() {
-        for (int seconds = 0; seconds < 200 && !Sight::find("确定"); ++seconds) play("wait 1");
+        watchUntil("确定");
         play("wait 1");
     }
 

@@ -22,9 +22,14 @@ namespace {
 
 using Ids = std::array<int64_t, 6>;
 
-/// The test account's heroes, as the list shows them, and where a finger finds them and the six slots.
+/// Heroes of the test account.
 constexpr int64_t ZhangFei = 8, LiuBei = 1, WeiYan = 2;
-constexpr const char* Slots[] = {"@458,395", "@419,348", "@371,285", "@296,390", "@243,348", "@168,285"};
+
+/// Where a finger finds a slot of the lineup, from 1: three in front, then those behind them.
+std::string at(int slot) {
+    constexpr const char* Points[] = {"458,395", "419,348", "371,285", "296,390", "243,348", "168,285"};
+    return Points[slot - 1];
+}
 
 class LineupTest : public Play {
 protected:
@@ -66,7 +71,6 @@ TEST_F(LineupTest, HeroesAreArrangedByTapsAndPulls) {
     enter();
     openLineup(VIEW_FOR_CHAPTER, 201);
     std::string pull = "drag ";
-    auto at = [](int slot) { return std::string(Slots[slot - 1]).substr(1); };
     const struct {
         const char* what;
         std::string steps;
@@ -74,13 +78,11 @@ TEST_F(LineupTest, HeroesAreArrangedByTapsAndPulls) {
     } cases[] = {
         {"the first free slot", "r_zhangfei.png", {ZhangFei}},
         {"the next one", "r_liubei.png", {ZhangFei, LiuBei}},
-        {"to an empty slot",
-         "npc_zhangfei.png; wait 0.3; " + std::string(Slots[5]),
-         {0, LiuBei, 0, 0, 0, ZhangFei}},
+        {"to an empty slot", "npc_zhangfei.png; wait 0.3; @" + at(6), {0, LiuBei, 0, 0, 0, ZhangFei}},
         {"change places", "npc_liubei.png; wait 0.3; npc_zhangfei.png", {0, ZhangFei, 0, 0, 0, LiuBei}},
-        {"by taps that slide", pull + "168,290 180,330; " + Slots[0], {LiuBei, ZhangFei}},
+        {"by taps that slide", pull + "168,290 180,330; @" + at(1), {LiuBei, ZhangFei}},
         {"pulled away and back again",
-         pull + "458,395 560,420 470,410; " + Slots[5],
+         pull + at(1) + " 560,420 470,410; @" + at(6),
          {0, ZhangFei, 0, 0, 0, LiuBei}},
         {"picked up and put back", "npc_liubei.png; wait 0.3; npc_liubei.png", {0, ZhangFei, 0, 0, 0, LiuBei}},
         {"pulled onto another", pull + at(2) + " " + at(6), {0, LiuBei, 0, 0, 0, ZhangFei}},
@@ -105,7 +107,7 @@ TEST_F(LineupTest, LanesOpenWithTheFirstStages) {
     openLineup(VIEW_FOR_CHAPTER, 101);
     play("r_zhangfei.png; r_liubei.png; wait 0.3; r_weiyan.png; wait 1");
     EXPECT_EQ(lineup(), (Ids{0, ZhangFei, 0, 0, LiuBei, 0})) << "Only the middle lane";
-    play("npc_zhangfei.png; wait 0.3; " + std::string(Slots[0]) + "; wait 0.5");
+    play("npc_zhangfei.png; wait 0.3; @" + at(1) + "; wait 0.5");
     EXPECT_EQ(lineup(), (Ids{0, ZhangFei, 0, 0, LiuBei, 0})) << "Onto a closed slot";
 }
 
@@ -115,8 +117,8 @@ TEST_F(LineupTest, TheSkillOrderFollowsTheLaneAndThePlayer) {
     auto order = [] { return session<Formations>()[HERO_FIGHT_FOR_COMBAT].skillOrder[1]; };
     using Order = std::array<int64_t, 4>;
     // Both in the middle lane: Liu Bei gathers energy, so the other one casts.
-    play("r_zhangfei.png; wait 0.5; drag 458,395 243,348; wait 0.5; r_weiyan.png; wait 0.3; r_liubei.png; "
-         "wait 0.5");
+    play("r_zhangfei.png; wait 0.5; drag " + at(1) + " " + at(5) +
+         "; wait 0.5; r_weiyan.png; wait 0.3; r_liubei.png; wait 0.5");
     ASSERT_EQ(lineup(), (Ids{WeiYan, LiuBei, 0, 0, ZhangFei, 0}));
     EXPECT_EQ(order(), (Order{ZhangFei}));
     // The lane's front hero is the second of its row, then come the places of the order.
@@ -140,6 +142,7 @@ TEST_F(LineupTest, ABattleBeginsOnceAndForItsPrice) {
     play("btn_fight_normal.png; 确定; wait 2.5");
     EXPECT_EQ(timesAsked("beginCombat"), 1);
     EXPECT_EQ(UserInfo::getPower(), 66) << "Refused";
+    // Twice more where the button was, while the battle is on its way.
     play("btn_fight_normal.png; 确定; @988,88; @988,88; wait 1");
     EXPECT_EQ(timesAsked("beginCombat"), 2);
     EXPECT_EQ(screen(), "Battle");
@@ -260,7 +263,7 @@ TEST_F(LineupTest, AReplayRepeatsTheFight) {
             UIDirector::pushUI(FightDoors::make("ReplayBattleView", game, rival), UIDirector::UI_LEVEL_SECOND);
         });
         play("see 马腾");
-        for (int seconds = 0; seconds < 200 && !Sight::find("确定"); ++seconds) play("wait 1");
+        watchUntil("确定");
         if (time == 0) damage = replay->myDamage;
         EXPECT_EQ(replay->myDamage, damage);
         EXPECT_FALSE(damage.empty());
@@ -275,7 +278,7 @@ TEST_F(LineupTest, AWholeBattleFromTheMapAndBack) {
     double coins = session<Lord>().coin;
     play("btn_fight_normal.png; see 普通; wait 1; 酸枣; wait 1; btn_continue_normal.png; wait 1");
     play("r_zhangfei.png; r_liubei.png; r_taisc.png; r_huatuo.png; r_weiyan.png; btn_fight_normal.png; 确定");
-    for (int seconds = 0; seconds < 300 && !Sight::find("btn_continue_normal.png"); ++seconds) play("wait 1");
+    watchUntil("btn_continue_normal.png");
     play("战报; see my_heros.png; aside; btn_continue_normal.png; wait 1");
     EXPECT_EQ(screen(), "ChoseLevelView");
     EXPECT_GT(session<Lord>().coin, coins);

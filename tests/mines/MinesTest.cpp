@@ -31,7 +31,7 @@ protected:
     void fight(const std::string& leave) {
         play("btn_fight_normal.png; wait 1");
         if (Sight::sees("是否继续战斗")) play("确定; wait 1");
-        for (int seconds = 0; seconds < 120 && !Sight::find(leave); ++seconds) play("wait 1");
+        watchUntil(leave);
         play("wait 1");
     }
 
@@ -186,7 +186,7 @@ TEST_F(MinesTest, AttacksAreWatchedAgain) {
     play(
         "防守记录; see 42分钟前偷袭了你的太上老君炼丹炉; see 3小时45分钟前; see 1天3小时3分钟前; wait 1; 回放; "
         "wait 3; see 令狐烈");
-    for (int seconds = 0; seconds < 120 && !Sight::find("返回"); ++seconds) play("wait 1");
+    watchUntil("返回");
     play("返回; wait 1; see 42分钟前; btn_close.png; wait 1");
     EXPECT_EQ(screen(), "MyTreasuresView");
 

@@ -2,6 +2,7 @@
 
 #include "Walk.h"
 #include "engine/services/Log.h"
+#include "engine/world/Sight.h"
 #include "kit/UIView.h"
 #include "shell/UIDirector.h"
 
@@ -18,6 +19,12 @@ void Play::play(const std::string& steps) {
     while (!walk.over()) step();
     EXPECT_EQ(walk.failure(), "");
     EXPECT_EQ(Log::errorCount(), errors) << "The log tells what went wrong on the way";
+}
+
+void Play::watchUntil(const std::string& wayOut) {
+    constexpr int Longest = 400;
+    for (int seconds = 0; seconds < Longest && !Sight::find(wayOut); ++seconds) play("wait 1");
+    EXPECT_TRUE(Sight::find(wayOut)) << wayOut;
 }
 
 void Play::enterGame() {

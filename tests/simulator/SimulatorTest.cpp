@@ -46,7 +46,7 @@ protected:
     void fight() {
         play("btn_fight_normal.png; wait 1");
         if (Sight::find("fight_auto1.png")) play("fight_auto1.png");
-        for (int seconds = 0; seconds < 300 && !Sight::find("btn_again_normal.png"); ++seconds) play("wait 1");
+        watchUntil("btn_again_normal.png");
     }
     static std::vector<int64_t> ids(TestData::Side side) {
         std::vector<int64_t> ids;

@@ -14,45 +14,46 @@
 
 #include <algorithm>
 #include <cstdio>
-#include <map>
 #include <sstream>
 
 namespace {
 
-constexpr const char* Help = R"(theatre [NAME=VALUE...]
-
-  folder=build/theatre   for the pictures
-  from=0 to=10 every=1   seconds of the battle
-  place=bj1              the field
-  mine=6,24,8,12,21,4    hero ids: three fronts, their rears; 0: nobody
-  theirs=29,20,13,17,22,28/1001,1002,1003,0,0,0   wave after wave
-  level=40 weapon=10     of the heroes and their divine weapons
-  seed=1 limit=90        seconds until the time is up
-  manual=1               the player casts by tapping heads, instead of the lanes by themselves
-  width=1136 height=640
-  measure=1              no pictures, but what a frame takes; on a display, or by xvfb-run
-)";
-
-std::map<std::string, std::string> options = {
-    {"folder", "build/theatre"},
-    {"from", "0"},
-    {"to", "10"},
-    {"every", "1"},
-    {"place", "bj1"},
-    {"mine", "6,24,8,12,21,4"},
-    {"level", "40"},
-    {"seed", "1"},
-    {"theirs", "29,20,13,17,22,28"},
-    {"manual", "0"},
-    {"width", "1136"},
-    {"height", "640"},
-    {"measure", "0"},
-    {"limit", "90"},
-    {"weapon", "10"},
+struct Option {
+    const char* name;
+    std::string value;
+    const char* use;
+};
+Option options[] = {
+    {"folder", "build/theatre", "for the pictures"},
+    {"from", "0", "second of the battle in which the first is taken"},
+    {"to", "10", "second of the last"},
+    {"every", "1", "seconds from one to the next"},
+    {"place", "bj1", "the field"},
+    {"mine", "6,24,8,12,21,4", "hero ids: three fronts, their rears; 0: nobody"},
+    {"theirs", "29,20,13,17,22,28", "the same; after a / the next wave"},
+    {"level", "40", "of all heroes"},
+    {"weapon", "10", "of their divine weapons"},
+    {"seed", "1", "of the battle's chance"},
+    {"limit", "90", "seconds until the time is up"},
+    {"manual", "0", "1: the player casts by tapping heads, instead of the lanes by themselves"},
+    {"width", "1136", "of the window"},
+    {"height", "640", "of the window"},
+    {"measure", "0", "1: no pictures, but what a frame takes; on a display, or by xvfb-run"},
 };
 
-double number(const char* name) {
-    return std::stod(options[name]);
+int help() {
+    std::puts("theatre [NAME=VALUE...]\n");
+    for (const Option& each : options)
+        std::printf("  %-25s %s\n", (each.name + ("=" + each.value)).c_str(), each.use);
+    return 0;
+}
+
+const std::string& text(std::string_view name) {
+    return std::ranges::find(options, name, &Option::name)->value;
+}
+
+double number(std::string_view name) {
+    return std::stod(text(name));
 }
 
 std::vector<Fighter> lineup(const std::string& ids) {
@@ -69,13 +70,13 @@ class Show : public WaveBattleView {
 public:
     Show()
         : WaveBattleView(std::make_shared<FightGame>(
-                             FightGame{.viewFor = VIEW_FOR_CHAPTER, .seed = std::stoll(options["seed"])}),
-                         options["place"]) {
+                             FightGame{.viewFor = VIEW_FOR_CHAPTER, .seed = std::stoll(text("seed"))}),
+                         text("place")) {
         std::vector<std::vector<Fighter>> waves;
-        std::istringstream words(options["theirs"]);
+        std::istringstream words(text("theirs"));
         for (std::string wave; std::getline(words, wave, '/');) waves.push_back(lineup(wave));
         if (number("manual") == 0) battle().switchAutoFight();
-        setCombats(lineup(options["mine"]), waves);
+        setCombats(lineup(text("mine")), waves);
         battle().startTimer(number("limit"));
     }
 
@@ -109,7 +110,7 @@ int film() {
         next += number("every");
         char name[32];
         std::snprintf(name, sizeof name, "/%06.2f.png", step / 60.0);
-        Window::renderToFile(options["folder"] + name);
+        Window::renderToFile(text("folder") + name);
     }
     Scene::clear();
     Loop::step();
@@ -139,8 +140,9 @@ int main(int count, char** arguments) {
     for (int i = 1; i < count; ++i) {
         std::string word = arguments[i];
         size_t sign = word.find('=');
-        if (sign == word.npos || !options.contains(word.substr(0, sign))) return std::puts(Help) < 0;
-        options[word.substr(0, sign)] = word.substr(sign + 1);
+        auto option = std::ranges::find(options, word.substr(0, sign), &Option::name);
+        if (sign == word.npos || option == std::end(options)) return help();
+        option->value = word.substr(sign + 1);
     }
     Screen::setPixels(static_cast<int>(number("width")), static_cast<int>(number("height")));
     measurePlayArea();

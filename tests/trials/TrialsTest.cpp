@@ -36,8 +36,7 @@ protected:
     /// From the lineup to the buttons of the result.
     void fight() {
         play("wait 1; r_zhangfei.png; r_liubei.png; r_taisc.png; wait 0.3; btn_fight_normal.png; 确定; wait 1");
-        for (int seconds = 0; seconds < 400 && !Sight::find("btn_continue_normal.png"); ++seconds)
-            play("wait 1");
+        watchUntil("btn_continue_normal.png");
     }
     static BattleMode element(bool open) {
         int mode = VIEW_FOR_BAGUA_GOLD;
