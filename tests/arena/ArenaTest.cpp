@@ -23,13 +23,11 @@ protected:
     /// With the first five heroes, of whom the first begins.
     void beginRing(const std::string& ring) {
         play(ring + "; wait 1; r_liubei.png; wait 0.6; r_weiyan.png; wait 0.6; r_zhangfei.png; wait 0.6; "
-                    "r_taisc.png; wait 0.6; "
-                    "r_zhangbao.png; wait 0.6; 确定; wait 2; npc_liubei.png; wait 0.5");
+                    "r_taisc.png; wait 0.6; r_zhangbao.png; wait 0.6; 确定; wait 2; npc_liubei.png; wait 0.5");
     }
     /// From the beginning of a battle to the button that leads away.
     void fight() {
-        play("btn_fight_normal.png; wait 3");
-        if (Sight::sees("是否继续战斗")) play("确定; wait 3");
+        setOut();
         watchUntil("确定");
         play("wait 1");
     }

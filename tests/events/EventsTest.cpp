@@ -147,8 +147,7 @@ TEST_F(EventsTest, ChristmasCouponsBuyPacks) {
 TEST_F(EventsTest, TheGiftOfTheDayOpensByItself) {
     server.world.answer("getSevenData").set("orders", Value::parse("[1,2]"));
     start();
-    play(LogIn + "进入游戏; see 第七天; wait 1; "
-                 "第五天; wait 0.5; 领取; wait 0.5");
+    play(LogIn + "进入游戏; see 第七天; wait 1; 第五天; wait 0.5; 领取; wait 0.5");
     EXPECT_EQ(timesAsked("getSevenAward"), 0) << "The fifth day is still to come";
     play("第三天; wait 0.5; 领取; see title_prize.png; wait 1; 确定; wait 1; btn_return_normal.png; "
          "see btn_fight_normal.png; wait 1; btn_7_login_normal.png; see 第七天");
@@ -161,8 +160,7 @@ TEST_F(EventsTest, OfflineClaimsStand) {
     // Once a run, today's gift comes first.
     if (Sight::sees("第七天")) play("btn_return_normal.png");
     play("btn_activity_normal.png; see 卧龙钱庄; 累计登录; wait 0.5; btn_2_normal.png; see title_prize.png; "
-         "wait 1; "
-         "确定; wait 1; btn_return_normal.png; btn_activity_normal.png; see 卧龙钱庄");
+         "wait 1; 确定; wait 1; btn_return_normal.png; btn_activity_normal.png; see 卧龙钱庄");
     const ServerActivity& logins = *ServerActivityBO::getActivityById(6);
     EXPECT_EQ(ServerActivityBO::getPrizeState(logins, logins.prizes[1]),
               ServerActivityBO::PrizeState::Received);

@@ -35,9 +35,8 @@ protected:
     /// From the lineup to the button that leads away.
     void fight(const std::string& leave) {
         play("wait 1; r_liubei.png; wait 0.6; r_weiyan.png; wait 0.6; r_zhangfei.png; wait 0.6; r_taisc.png; "
-             "wait 0.6; "
-             "btn_fight_normal.png; wait 1");
-        if (Sight::sees("是否继续战斗")) play("确定; wait 1");
+             "wait 0.6");
+        setOut();
         watchUntil(leave);
     }
     Value theBoss() { return server.world.answer("getCaptureBoss")["data"][0]; }

@@ -12,7 +12,7 @@
 
 namespace {
 
-constexpr int64_t Master = 100231, Elder = 100232, Other = 100234;
+constexpr int64_t GangId = 1001, Master = 100231, Elder = 100232, Other = 100234;
 
 class GangTest : public Play {
 protected:
@@ -23,15 +23,18 @@ protected:
         UIDirector::pushUI(Doors::make("GangMainView"), UIDirector::UI_LEVEL_SECOND);
         play("wait 1");
     }
-    /// In the gang "桃园义盟" of 夏侯霜, who is an elder where the player is the master.
+    /// "桃园义盟", as the server tells of it to whoever joins.
+    Value theGang() {
+        return server.world.answer("partyApply", Value::record({{"partyId", GangId}}))["partyInfo"];
+    }
+    /// In the gang of 夏侯霜, who is an elder where the player is the master.
     void enterGang(GangOffice office) {
         Value& lord = server.world.lord();
-        Value gang = server.world.answer("partyApply", Value::record({{"partyId", 1001}}))["partyInfo"];
-        server.world.answer("getPartyList") = Value::record({{"partyInfo", gang}});
+        server.world.answer("getPartyList") = Value::record({{"partyInfo", theGang()}});
         member(lord["lordId"].toInt()).set("official", office);
         if (office == OFFICIAL_MASTER) member(Master).set("official", OFFICIAL_ELDER);
         // Thieves who are about already keep others away.
-        lord.set("partyId", 1001).set("captureId", 7);
+        lord.set("partyId", GangId).set("captureId", 7);
         enter();
     }
     Value member(int64_t lordId) {
@@ -133,8 +136,7 @@ TEST_F(GangTest, AnEldersSayEndsAtOtherElders) {
 }
 
 TEST_F(GangTest, GiftsOfPowerGoBothWaysUntilTheyAreUsedUp) {
-    Value(server.world.answer("partyApply", Value::record({{"partyId", 1001}}))["partyInfo"])
-        .set("givePowerCount", 19);
+    theGang().set("givePowerCount", 19);
     enterGang(OFFICIAL_MEMBER);
     play("军团大厅; wait 1; see 今日可赠送:1; 夏侯霜; wait 1");
     EXPECT_FALSE(Sight::sees("逐出军团"));
@@ -145,7 +147,7 @@ TEST_F(GangTest, GiftsOfPowerGoBothWaysUntilTheyAreUsedUp) {
 }
 
 TEST_F(GangTest, ANewDayBringsNewGifts) {
-    Value gang = server.world.answer("partyApply", Value::record({{"partyId", 1001}}))["partyInfo"];
+    Value gang = theGang();
     gang.set("givePowerCount", 20);
     enterGang(OFFICIAL_MEMBER);
     play("军团大厅; wait 1; see 今日可赠送:0");
@@ -184,8 +186,7 @@ TEST_F(GangTest, HeroesStandGuardInTheCamp) {
     enterGang(OFFICIAL_MEMBER);
     size_t heroes = session<Roster>().heroes.size();
     play("军机营地; wait 1; see 0/2; 派出武将; wait 1; r_zhangfei.png; see 至少需要在营地防守30分钟; wait 1; "
-         "确定; "
-         "see 1/2; wait 1; 归营; see 驻守武将驻守未满30分钟; wait 2");
+         "确定; see 1/2; wait 1; 归营; see 驻守武将驻守未满30分钟; wait 2");
     EXPECT_EQ(GangCampBO::getHeroCanUp().size(), heroes - 1);
 
     play("infoBg1.png; wait 1; r_liubei.png; wait 1; 确定; see 2/2; wait 1; 派出武将; see 派出武将已达上限; "

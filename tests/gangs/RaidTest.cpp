@@ -35,9 +35,8 @@ protected:
     /// From a city's sheet into the battle, with the first heroes.
     void begin() {
         play("btn_continue_normal.png; wait 1; r_liubei.png; wait 0.6; r_weiyan.png; wait 0.6; r_zhangfei.png; "
-             "wait 0.6; "
-             "r_taisc.png; wait 0.6; btn_fight_normal.png; wait 1");
-        if (Sight::sees("是否继续战斗")) play("确定; wait 1");
+             "wait 0.6; r_taisc.png; wait 0.6");
+        setOut();
     }
     void awaitEnd() {
         watchUntil("确定");

@@ -29,8 +29,7 @@ protected:
     }
     /// From the lineup, in which the first three heroes stand, to the button that leads away.
     void fight(const std::string& leave) {
-        play("btn_fight_normal.png; wait 1");
-        if (Sight::sees("是否继续战斗")) play("确定; wait 1");
+        setOut();
         watchUntil(leave);
         play("wait 1");
     }

@@ -21,6 +21,11 @@ void Play::play(const std::string& steps) {
     EXPECT_EQ(Log::errorCount(), errors) << "The log tells what went wrong on the way";
 }
 
+void Play::setOut() {
+    play("btn_fight_normal.png; wait 1");
+    if (Sight::sees("是否继续战斗")) play("确定; wait 1");
+}
+
 void Play::watchUntil(const std::string& wayOut) {
     constexpr int Longest = 400;
     for (int seconds = 0; seconds < Longest && !Sight::find(wayOut); ++seconds) play("wait 1");

@@ -23,6 +23,8 @@ protected:
 
     /// Goes as far as the steps lead.
     void play(const std::string& steps);
+    /// From a lineup into its battle, also when places are free.
+    void setOut();
     /// Lets a battle run to its end, where this can be tapped. A step of `play` has no such patience.
     void watchUntil(const std::string& wayOut);
     /// From the start to the home screen, with the account "test" that has a lord already.

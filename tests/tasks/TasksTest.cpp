@@ -61,8 +61,7 @@ TEST_F(TasksTest, TheBoardPaysOnceADay) {
     // Signed on the first three days; the fourth is today.
     enterTown();
     play("btn_signin_normal.png; see 七月签到奖励; wait 1; info_bg_61.png; see title_prize.png; wait 1; 确定; "
-         "wait 1; "
-         "info_bg_59.png; see 已领取过签到奖励; wait 2; info_bg_60.png; see 领取时间未到");
+         "wait 1; info_bg_59.png; see 已领取过签到奖励; wait 2; info_bg_60.png; see 领取时间未到");
     EXPECT_EQ(SignInHelper::getSignCount(), 4);
     EXPECT_EQ(timesAsked("doSign"), 1);
 }
@@ -90,8 +89,7 @@ TEST_F(TasksTest, TheFirstVipLevelIsAGiftAndDoublesTodaysReward) {
          "see 领取征收令; wait 1; btn_return_normal.png; wait 1");
     double before = BagBO::count(BAG_KIND_XIAOHAOPIN, 8);
     play("btn_signin_normal.png; see label_sign_1.png; wait 1; label_sign_1.png; see title_prize.png; wait 1; "
-         "确定; "
-         "wait 1; info_bg_59.png; see 已领取过签到奖励");
+         "确定; wait 1; info_bg_59.png; see 已领取过签到奖励");
     EXPECT_EQ(BagBO::count(BAG_KIND_XIAOHAOPIN, 8), before + 1);
     EXPECT_EQ(SignInHelper::getSignCount(), 2);
 }
