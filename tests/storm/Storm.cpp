@@ -102,6 +102,11 @@ bool isLogin(const Eyes& eyes) {
     return eyes.place == "LoginScene" && !covered();
 }
 
+Vec2 anyPoint(Luck& luck) {
+    Size screen = Screen::size();
+    return {luck.between(0, screen.width), luck.between(0, screen.height)};
+}
+
 std::string print(Vec2 point) {
     return std::to_string(int(point.x)) + "," + std::to_string(int(point.y));
 }
@@ -220,8 +225,7 @@ Node* Storm::choose(const Eyes& eyes) {
 }
 
 void Storm::touch(const Eyes& eyes) {
-    Size screen = Screen::size();
-    Vec2 point = {luck_.between(0, screen.width), luck_.between(0, screen.height)};
+    Vec2 point = anyPoint(luck_);
     std::string words = Anywhere;
     if (Node* thing = choose(eyes)) {
         words = Eyes::words(thing);
@@ -269,8 +273,7 @@ void Storm::press(Vec2 point, double seconds, int finger) {
 }
 
 void Storm::drag(Vec2 from) {
-    Size screen = Screen::size();
-    Vec2 to = {luck_.between(0, screen.width), luck_.between(0, screen.height)};
+    Vec2 to = anyPoint(luck_);
     size_t moves = luck_.below(10) + 1;
     Touches::began(from);
     for (size_t i = 1; i <= moves; ++i) {
@@ -373,8 +376,7 @@ void Storm::leave(const Eyes& eyes) {
     }
     if (exits.empty()) {
         // Many a dialog closes by a press beside it.
-        Size screen = Screen::size();
-        Vec2 point = {luck_.between(0, screen.width), luck_.between(0, screen.height)};
+        Vec2 point = anyPoint(luck_);
         tell("taps beside at " + print(point) + " in " + eyes.place);
         return press(point, 0);
     }

@@ -6,18 +6,13 @@
 #include "engine/world/Touch.h"
 #include "gamedata/items/BagKind.h"
 #include "protocol/Catalogue.h"
+#include "server/Calendar.h"
 #include "server/rules/Rules.h"
 #include "shell/phone/GameService.h"
 #include "tables/DataBase.h"
 #include "tests/play/Phone.h"
 #include "tests/server/Latency.h"
 #include "tests/server/MangledAnswers.h"
-
-namespace {
-
-constexpr int64_t Hour = 3600, Day = 24 * Hour;
-
-} // namespace
 
 Trouble::Trouble(Phone& phone, Luck& luck, std::function<void(const std::string&)> tell)
     : phone_(phone)
@@ -66,16 +61,16 @@ void Trouble::maybe() {
     }
     if (luck_.onceIn(400)) {
         Touches::cancelAll();
-        Clock::pass(luck_.between(60, 2 * Hour));
+        Clock::pass(luck_.between(60, 2 * Calendar::Hour));
         tell_("the game rests in the background");
     }
     if (luck_.onceIn(400)) {
-        Clock::Date date = Clock::date(Clock::now());
-        Clock::pass(double(Day - (date.hour * Hour + date.minute * 60 + date.second) - 1));
+        int64_t midnight = Calendar::midnight(Clock::now()) + Calendar::Day;
+        Clock::pass(static_cast<double>(midnight - 1 - Clock::now()));
         tell_("midnight");
     }
     if (luck_.onceIn(800)) {
-        Clock::hold(Clock::now() - Hour);
+        Clock::hold(Clock::now() - Calendar::Hour);
         tell_("the clock is set back an hour");
     }
     if (luck_.onceIn(800)) {
