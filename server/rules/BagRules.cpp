@@ -12,9 +12,8 @@ namespace {
 constexpr int64_t AtOnce = 999999;
 
 Value openBoxes(World& world, const Value& param) {
-    constexpr int Box = 5;
     int64_t id = param["itemId"].toInt(), count = param["count"].toInt();
-    if (row("s_prop", id)["propType"] != Box) return WrongParameter;
+    if (row("s_prop", id)["propType"] != PROP_TYPE_PRIZE_BAG) return WrongParameter;
     if (!world.pay(ITEM_TYPE_PROP, id, static_cast<double>(count))) return TooFewItems;
     Value awards = Boxes::open(world, id, count);
     world.giveAll(awards);

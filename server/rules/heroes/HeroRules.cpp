@@ -67,6 +67,7 @@ Value trainHero(World& world, const Value& param) {
     constexpr const char* Fields[] = {"addHp", "attack", "hurtDr", "magAttack", "magDef"};
     // Low, quite high and very high, as the page tells of the three types.
     constexpr uint32_t SuccessInPercent[] = {50, 80, 95};
+    constexpr int64_t Gain = 12, Loss = 5;
     Value hero = world.hero(param["heroId"]);
     int trained = param["fosterId"].toInt32();
     const char* field = Fields[trained - 1];
@@ -79,7 +80,7 @@ Value trainHero(World& world, const Value& param) {
     if (!world.pay(ITEM_TYPE_PROP, HeroBO::getTrainPill(trained), pills)) return TooFewItems;
     world.pay(ITEM_TYPE_INGOT, 0, ingots);
     bool success = world.random() % 100 < SuccessInPercent[type - 1];
-    int64_t change = success ? std::min<int64_t>(12, room) : -5;
+    int64_t change = success ? std::min(Gain, room) : -Loss;
     hero.set(field, std::max<int64_t>(0, before + change));
     world.count(Deeds::HeroTrained);
     return Value::record({{"result", success ? 1 : 0}, {"attribute", change}});
