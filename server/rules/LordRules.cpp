@@ -60,7 +60,7 @@ Value buySkillPoints(World& world, const Value&) {
 Value reachLesson(World& world, const Value& param) {
     constexpr int64_t Horsehair = 49;
     // Three digits for each guide's last lesson; the second guide is that of the stages, which leads to the
-    // shop. Texts of nine digits or fewer leave it out.
+    // shop. In the short texts of old it may be a single 0.
     auto hasShopped = [](const std::string& lessons) {
         constexpr const char* ShopLesson = "271";
         return lessons.size() > 9 && lessons.substr(3, 3) >= ShopLesson;
