@@ -1,4 +1,4 @@
-#include "tests/player/StrongLord.h"
+#include "tests/worlds/StrongLord.h"
 
 #include "gamedata/items/BagKind.h"
 #include "protocol/requests/GangRequests.h"

@@ -24,7 +24,7 @@
 #include "server/rules/Strength.h"
 #include "shell/Session.h"
 #include "tables/DataBase.h"
-#include "tests/player/StrongLord.h"
+#include "tests/worlds/StrongLord.h"
 
 #include <set>
 

@@ -15,7 +15,7 @@
 #include "server/rules/Rules.h"
 #include "server/rules/gangs/OwnGang.h"
 #include "shell/Session.h"
-#include "tests/player/StrongLord.h"
+#include "tests/worlds/StrongLord.h"
 
 namespace {
 
