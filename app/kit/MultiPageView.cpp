@@ -136,9 +136,8 @@ void MultiPageView::setPageIndex(size_t index, bool animate) {
 
 void MultiPageView::showTabs(bool animate) {
     if (switch_.track) return showSwitch(animate);
-    bool isOne = !tabs_.empty() && tabs_[current_].chosen;
     for (size_t i = 0; i < tabs_.size(); ++i) {
         if (tabs_[i].chosen) tabs_[i].chosen->setVisible(i == current_);
-        if (tabs_[i].other) tabs_[i].other->setVisible(isOne && i != current_);
+        if (tabs_[i].other) tabs_[i].other->setVisible(i != current_);
     }
 }

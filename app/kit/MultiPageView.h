@@ -26,8 +26,8 @@ public:
                   Style style = VIEW_STYLE_NORMAL);
 
     /// Tabs of the screen's own making: two buttons at the same place, one for the chosen state. They are
-    /// children of this view. A page may have none: then only `setPageIndex` leads to it, and it is no one
-    /// among others: no tab is seen.
+    /// children of this view. A page may have none: then only `setPageIndex` leads to it, and while it is seen
+    /// no tab is the chosen one.
     using MakeTab = std::function<Ref<Button>(size_t index, bool chosen)>;
     MultiPageView(Rect place, size_t count, const MakeTab& makeTab, Fill fill = {});
 

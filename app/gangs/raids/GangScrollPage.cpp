@@ -39,7 +39,7 @@ GangScrollPage::GangScrollPage(int chapter)
                    map->add<GangScrollPageCell>(chapter, [this](const GangCombat& combat) { chose(combat); });
                })
     , bottomUi_(add<GangRaidBar>()) {
-    place(bottomUi_, {Map.width / 2, -4}, Top);
+    place(bottomUi_, {Map.width / 2, 0}, Bottom);
     setTitles(titleOf);
     setBarrier(barrierAt);
     if (chapter == 0) chapter = CombatProgress::getProgressChapterId() - 1;

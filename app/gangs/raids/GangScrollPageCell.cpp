@@ -16,7 +16,7 @@ namespace {
 
 constexpr Size Map = {1136, 500};
 /// Where the cities' places count from.
-constexpr Vec2 Cities = {158, 20};
+constexpr Vec2 Cities = {158, 38};
 constexpr Vec2 Unplaced = {200, 200};
 
 Ref<Node> pictureOf(const GangCombat& combat, bool open) {
