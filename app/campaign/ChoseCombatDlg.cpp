@@ -24,6 +24,7 @@
 #include "shell/Doors.h"
 #include "shell/Global.h"
 #include "shell/ManagerUI.h"
+#include "shell/NotificationData.h"
 #include "shell/UIDirector.h"
 #include "tables/Texts.h"
 
@@ -84,6 +85,11 @@ ChoseCombatDlg::ChoseCombatDlg(BattleMode mode, int64_t combatId, const Value& i
     addCosts(record);
     if (record) addSweeps(record);
     place(bg()->add<MenuButton>("btn_continue", [this] { fightCallback(); }), {bg()->size().width - 108, 98});
+    // The new day brings new tries, so that none must be bought.
+    NotificationData::bindUpdate(this, NewDayEvent, [this] {
+        question_.goodsChanged();
+        showTries();
+    });
 }
 
 void ChoseCombatDlg::addHead(const Combat& combat, const CombatRecord* record) {
@@ -228,5 +234,5 @@ void ChoseCombatDlg::buyEliteFightCallback() {
 
 /// The question may outlive this dialog.
 void ChoseCombatDlg::ask(const std::string& question, double price, std::function<void()> agreed) {
-    make<IngotQuestion>(question, price, Listener<>(this, std::move(agreed)))->open();
+    question_.open(make<IngotQuestion>(question, price, Listener<>(this, std::move(agreed))));
 }

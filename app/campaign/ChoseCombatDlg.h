@@ -2,6 +2,7 @@
 
 #include "gamedata/battle/BattleMode.h"
 #include "kit/dialogs/BaseDialog.h"
+#include "kit/dialogs/Sale.h"
 
 class Label;
 class MenuButton;
@@ -38,4 +39,5 @@ private:
     Label* tries_ = nullptr;
     MenuButton* buy_ = nullptr;
     MenuButton* sweepAll_ = nullptr;
+    Sale question_;
 };

@@ -1,3 +1,4 @@
+#include "engine/world/Clock.h"
 #include "engine/world/Sight.h"
 #include "engine/world/Touch.h"
 #include "gamedata/Lord.h"
@@ -95,6 +96,18 @@ TEST_F(MapTest, EliteStagesHaveThreeTriesADay) {
     EXPECT_FALSE(Sight::sees("购买"));
     play("btn_continue_normal.png; wait 1");
     EXPECT_EQ(fight["viewFor"], VIEW_FOR_ELITE);
+}
+
+TEST_F(MapTest, NobodyBuysTriesThatTheMorningBrings) {
+    openMap(4);
+    play("精英; wait 2; drag 300,300 700,300; wait 1; 南阳; wait 1; 征收2次; see label_tax_done.png; wait 2");
+    play("btn_close.png; wait 1; 购买; see 今日已经重置; wait 1");
+    findEntry(server.world.answer("getElites")["elites"], "combatId", 104).set("count", 3);
+    Clock::Date now = Clock::date(Clock::now());
+    Clock::pass((24 - now.hour) * 3600 - now.minute * 60);
+    play("wait 70; see 今日剩余次数:3/3; see 征收3次; wait 1");
+    EXPECT_FALSE(Sight::sees("今日已经重置"));
+    EXPECT_FALSE(Sight::sees("购买"));
 }
 
 TEST_F(MapTest, ThreeStarsOpenAChest) {
