@@ -127,7 +127,7 @@ const std::vector<TriggerBo::Offer>& TriggerBo::getTriggerDetail() {
 
 double TriggerBo::getPrice(const Encounter& encounter, Choice choice) {
     if (choice == TRIGGER_IGNORE) return 0;
-    const auto& detail = getTriggerDetail();
+    const std::vector<Offer>& detail = session<Encounters>().details[encounter.keyId.toText()];
     switch (encounter.type) {
     case TRIGGER_TYPE_BAOXIANG: return choice == TRIGGER_ACCEPT_DOUBLE ? openChestDoubleNeed : 0;
     case TRIGGER_TYPE_3BAOXIANG: {
