@@ -110,7 +110,7 @@ TEST_F(BattleViewTest, WatchingChangesNothing) {
     }
 }
 
-TEST_F(BattleViewTest, TheBannerOfTheFallenRisesOnceForEach) {
+TEST_F(BattleViewTest, TheBannerOfTheFallenRisesForTheFirst) {
     constexpr int64_t JiangWei = 41;
     auto* field = scene->add<FightBackView>("bj1");
     Battle battle(VIEW_FOR_CHAPTER, field);
@@ -122,9 +122,9 @@ TEST_F(BattleViewTest, TheBannerOfTheFallenRisesOnceForEach) {
         return countOf("buff_yizhi", field);
     };
     EXPECT_EQ(bannersAfter(150), 0);
-    for (size_t comrade : {1, 2}) {
+    for (auto [comrade, banners] : {std::pair(1u, 1), {2u, 0}}) {
         battle.manager().attackers()[comrade]->hurt(1e9);
-        EXPECT_EQ(bannersAfter(10), 1);
+        EXPECT_EQ(bannersAfter(10), banners);
         EXPECT_EQ(bannersAfter(60), 0);
     }
 }

@@ -201,7 +201,7 @@ protected:
         return getFormulaValue(base) * dieCount_;
     }
     void deathForBuff() override {
-        if (fallen() > dieCount_) entity_.hero.view().playBuff(*this);
+        if (fallen() > dieCount_ && !std::exchange(shown_, true)) entity_.hero.view().playBuff(*this);
     }
 
     int dieCount_ = 0;
@@ -210,6 +210,7 @@ private:
     bool isQuiet() const override { return true; }
 
     Attribute type_;
+    bool shown_ = false; ///< at the first death only
 };
 
 class DeathForHpView : public DeathForAttackView {
