@@ -10,6 +10,7 @@
 
 TimeView::TimeView() {
     constexpr double radius = 65;
+    setCascadeOpacity(true);
     add<Disc>(radius, Color{0, 0, 0}, 178);
     portrait_ = add<Sprite>();
     number_ = place(add<Label>("", 56), {}, Center);
