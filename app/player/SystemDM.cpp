@@ -122,7 +122,7 @@ void SystemDM::readPushSettings(const Value& settings) {
 
 SystemDM::BattleStatus SystemDM::getBattleStatus() {
     Value kept = readSettings(battleFile(), pack({}));
-    return {.autoFight = kept["auto"].toBool(), .speed = kept["speed"].toInt(1) == 2 ? 2 : 1};
+    return {.autoFight = kept["auto"].toBool(), .speed = kept["speed"].toInt(1) == 1 ? 1 : 2};
 }
 
 void SystemDM::setBattleStatus(const BattleStatus& status) {
