@@ -1,5 +1,6 @@
 #include "battle/view/FighterView.h"
 
+#include "battle/field/FightManager.h"
 #include "battle/fighter/BaseEntity.h"
 #include "battle/view/FightHelper.h"
 #include "battle/view/GhostMovie.h"
@@ -35,6 +36,18 @@ Table::Row assetOf(const Buff& buff) {
                  : buff.buffType == BUFF_TYPE_DEBUFF ? int(buff.debufEffect)
                                                      : int(buff.magicEffect);
     return BuffDM::getAsset(buff.buffType, effect);
+}
+
+/// Two of a side may have come to the same spot.
+bool standsInAnother(const BaseEntity& entity) {
+    if (!entity.hero.onField()) return false;
+    for (const BaseEntity* other : entity.manager.everybody()) {
+        if (other == &entity) return false;
+        if (other->direction() == entity.direction() && other->hero.onField() &&
+            other->hero.position() == entity.hero.position())
+            return true;
+    }
+    return false;
 }
 
 /// Before the figure or behind it.
@@ -80,8 +93,10 @@ void FighterView::onExit() {
 }
 
 void FighterView::update() {
+    constexpr double step = 30;
     const Figure& hero = entity_.hero;
-    setPosition(hero.position());
+    aside_ = towards(aside_, standsInAnother(entity_) ? -hero.direction() * step : 0);
+    setPosition(hero.position() + Vec2{aside_, 0});
     if (z() != hero.order()) setZ(hero.order());
     setVisible(hero.visible());
     setScale(towards(scale(), hero.scale()));
@@ -95,9 +110,11 @@ void FighterView::update() {
     overhead_->setPosition(position() + body_->position());
     overhead_->setVisible(hero.visible());
     bool hidesBuffs = skill_ && entity_.curAction() && entity_.curAction()->hidesBuffs();
-    for (const BuffLook& look : buffs_)
+    for (const BuffLook& look : buffs_) {
         for (const Ref<Node>& part : {look.movie, look.caption})
             if (part) part->setVisible(!hidesBuffs && !look.buff->hadFreeze());
+        if (look.place) look.movie->setPosition((*look.place - position()) * (1 / scale()));
+    }
     hpBar_->setOpacity(hero.state() == Figure::State::Change ? 0 : 255);
 }
 
@@ -210,8 +227,9 @@ void FighterView::addBuff(const BuffMovie& buff) {
         const Piece& piece = entity_.hero.piece();
         Piece before = entity_.direction() > 0 ? piece.next() : piece.prev();
         look.movie = make<GhostMovie>(buff.extendEffect(), -entity_.direction());
-        look.movie->setPosition((before.getPos() - piece.getPos()) * (1 / scale()));
-        return addChild(look.movie);
+        look.place = before.getPos();
+        addChild(look.movie);
+        return update();
     }
     Table::Row asset = assetOf(data);
     if (!buff.isQuiet()) {

@@ -3,6 +3,7 @@
 #include "battle/field/FigureView.h"
 #include "engine/world/Node.h"
 
+#include <optional>
 #include <vector>
 
 class Armature;
@@ -55,6 +56,7 @@ private:
         const BuffMovie* buff;
         Ref<Node> movie;
         Ref<Node> caption;
+        std::optional<Vec2> place = {}; ///< where a ghost stands, wherever the fighter goes
     };
     std::vector<BuffLook>::iterator lookOf(const BuffMovie& buff);
     void arrangeCaptions();
@@ -68,5 +70,6 @@ private:
     Ref<Node> overhead_;
     HpBar* hpBar_;
     double height_;
+    double aside_ = 0; ///< from where it stands, so that it is seen beside another
     std::vector<BuffLook> buffs_;
 };
