@@ -121,6 +121,25 @@ TEST_F(Field, BlowsBreakOthers) {
     }
 }
 
+/// A skill's own figure goes a moment after the skill: then the next blow, or the way off the field, has begun.
+TEST_F(Field, WhatFollowsASkillIsSeen) {
+    struct View : FigureView {
+        void play(const std::string& movement, bool, double) override { seen = movement; }
+        std::string seen;
+    } view;
+    constexpr int Cast = 15, JumpIn = 4;
+    for (auto [caster, end, follows] : {std::tuple(0, Cast, "attack"), {1, JumpIn + Cast, "change"}}) {
+        std::vector<BaseEntity*> mine = set(1, {{}, {.first = false}});
+        set(-1, {{.maxHp = 1e6}});
+        BaseEntity& me = *mine[static_cast<size_t>(caster)];
+        me.hero.setView(&view);
+        EXPECT_TRUE(me.doMainskill());
+        ticks(end + 2);
+        EXPECT_EQ(view.seen, follows);
+        me.hero.setView(nullptr);
+    }
+}
+
 /// What a buff does to its holder's hit points or attributes, tick by tick.
 TEST_F(Field, BuffsRunTheirCourse) {
     auto hp = [](BaseEntity& holder) { return holder.getHp(); };

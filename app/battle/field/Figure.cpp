@@ -142,6 +142,7 @@ void Figure::triggerSkill(const std::string& actor, double seconds, const Figure
     freq_ = seconds > 0 ? length / seconds : 1;
     act_ = Act::Skill;
     inSkill_ = true;
+    frame_.clear();
     view_->playSkill(actorOf(actor), freq_);
 
     if (stages) {
@@ -172,7 +173,9 @@ void Figure::playStages(double seconds, std::optional<Vec2> target) {
 
 void Figure::skillIsOver() {
     removeSkillAct();
-    wait();
+    if (frame_.empty()) return wait();
+    // What follows may have begun on this very tick. It is to be seen, though by the rules the figure waits.
+    act_ = Act::Wait;
 }
 
 void Figure::removeSkillAct() {
