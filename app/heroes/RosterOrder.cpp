@@ -44,8 +44,9 @@ std::vector<int64_t> orderOwnHeroes(int vocation) {
 
 RosterOrder orderRoster(int vocation, int64_t firstHeroId) {
     std::vector<int64_t> own = orderOwnHeroes(vocation);
-    std::ranges::stable_partition(
-        own, [](int64_t id) { return UserData::getFightIndex(HERO_FIGHT_FOR_COMBAT, id, false) > 0; });
+    std::stable_partition(own.begin(), own.end(), [](int64_t id) {
+        return UserData::getFightIndex(HERO_FIGHT_FOR_COMBAT, id, false) > 0;
+    });
     RosterOrder order;
     for (const HeroKind* hero : UserData::getUnRecruitHeros()) {
         if (vocation != 0 && hero->vocation != vocation) continue;

@@ -54,7 +54,7 @@ Building::Building(const HomeBO::Building& kind)
          {std::pair(HOME_TAG_ORE, ACTIVITY_ID_DOUBLE_ORE), {HOME_TAG_ARENA, ACTIVITY_ID_DOUBLE_ARENA}}) {
         if (tag != kind.tag) continue;
         showBadge(reward);
-        NotificationData::bindUpdate(this, FunctionDoubleEvent, [this, reward] { showBadge(reward); });
+        NotificationData::bindUpdate(this, FunctionDoubleEvent, [this, reward = reward] { showBadge(reward); });
     }
 }
 

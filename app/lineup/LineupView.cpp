@@ -181,7 +181,7 @@ void LineupView::startOffLight() {
     exit_ = place(add<NinePatch>(commonImage("chose_bg_3.png"), Size{panel.width + 40, panel.height + 30}),
                   listPanel_->position(), Center);
     exit_->run(repeatForever(sequence({scaleTo(1.1, 1.01), scaleTo(1.1, 1)})));
-    exit_->onTouch([this](const Touch& touch) {
+    exit_->onTouch([](const Touch& touch) {
         if (touch.phase == TouchPhase::Ended)
             LineupRelay::tell({.kind = FightEventTapHeroListViewAtOffExchange});
         return true;

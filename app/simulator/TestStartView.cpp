@@ -55,7 +55,7 @@ TestStartView::TestStartView()
     auto* fight = place(add<MenuButton>("btn_fight", [this] { gotoFight(); }), middle);
     fight->setSound("ui_fight_btn");
     place(add<MenuButton>(
-              "btn_1", [this] { make<TestStrategyDlg>()->open(); }, "策略"),
+              "btn_1", [] { make<TestStrategyDlg>()->open(); }, "策略"),
           middle - Vec2{0, 110});
 }
 

@@ -13,7 +13,6 @@
 // Skill icons: behind is the element that strikes, before it the hero: striking for the main skill, as a shadow
 // or by the weapon for the others, in gold for what works unseen. A gem's skill shows it in a golden rim.
 namespace {
-constexpr double Pi = 3.14159265358979323846;
 constexpr int Size = 96;
 
 void backdrop(Canvas& c, const std::string& kind, uint64_t seed) {

@@ -9,7 +9,7 @@
 #include <cmath>
 
 namespace {
-const Colour Ink = rgb(0x140a08), Wood = rgb(0x5a2a1a), Gold = rgb(0xe2b659);
+const Colour Ink = rgb(0x140a08), Gold = rgb(0xe2b659);
 constexpr double EyeX = 712, EyeY = 392, Left = 392, Right = 1032, Top = 196, Foot = 548;
 
 void lattice(Canvas& c, double x, double y, double w, double h) {

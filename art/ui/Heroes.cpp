@@ -12,7 +12,6 @@ using namespace look;
 // Heroes' screens: lineup, recruiting, gems.
 namespace {
 const std::string C = "image/common/", H = C + "hero/", R = C + "recruit/", B = C + "bw/";
-const Colour Red = rgb(0xc23b2a);
 
 void footplate(Canvas& c, double x, double y, double w, double h, Colour colour) {
     Path side = Path().ellipse(x, y + h * 0.12, w / 2, h / 2), top = Path().ellipse(x, y, w / 2, h / 2);

@@ -56,7 +56,7 @@ std::vector<Thing> called(std::string_view words) {
     std::vector<Thing> all = things();
     std::erase_if(all, [&](const Thing& thing) { return thing.words.find(words) == std::string::npos; });
     std::ranges::reverse(all);
-    std::ranges::stable_partition(all, [&](const Thing& thing) { return thing.words == words; });
+    std::stable_partition(all.begin(), all.end(), [&](const Thing& thing) { return thing.words == words; });
     return all;
 }
 

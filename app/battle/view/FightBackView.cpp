@@ -24,7 +24,7 @@ constexpr double Shaken = 8; ///< how far the field moves at most
 } // namespace
 
 FightBackView::FightBackView(const std::string& background)
-    : rest_((GAME_SIZE_WIDTH - Screen::Design.width) / 2, GAME_ORIGIANL_Y) {
+    : rest_{(GAME_SIZE_WIDTH - Screen::Design.width) / 2, GAME_ORIGIANL_Y} {
     setPosition(rest_);
     addPlace(background);
     mask_ = add<ColorLayer>(Color{0, 0, 0}, 200, Size{pageWidth() * 1.5, Screen::size().height * 1.5});

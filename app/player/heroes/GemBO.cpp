@@ -135,7 +135,7 @@ Value& npcInfo() {
 GemBO::Conversions readConversions(const Value& answer) {
     GemBO::Conversions conversions;
     for (const Value& each : answer["list"].items()) {
-        auto& [success, brought] = conversions.emplace_back(each["result"] == 1);
+        auto& [success, brought] = conversions.emplace_back(GemBO::Conversion{each["result"] == 1});
         if (!success) continue;
         if (int64_t model = each["moldId"].toInt(); model > 0)
             brought.push_back({BAG_KIND_GEM_HANDBOOK, model, 1});

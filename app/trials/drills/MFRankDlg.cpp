@@ -75,7 +75,7 @@ void MFRankDlg::drawLord(Node* card, const DrillRanks::Rank& lord) {
 void MFRankDlg::showHeros(const DrillRanks::Rank& lord) {
     DrillRanks::asynGetGroundHeros(
         groundId_, lord.lordId,
-        {this, [this, lord](const DrillRanks::Lineup& lineup) {
+        {this, [lord](const DrillRanks::Lineup& lineup) {
              if (lineup.reset) return make<AlertDialog>(words(16), openFieldAnew)->open();
              auto line = [](int caption, int64_t number) {
                  return RivalDlg::Line{words(caption), std::to_string(number)};

@@ -18,7 +18,6 @@
 #include "shell/Session.h"
 #include "tables/Texts.h"
 
-#include <ranges>
 
 namespace {
 
@@ -75,8 +74,9 @@ void PatrolReport::showReached(size_t entries) {
     reached_ = entries;
     std::vector<Event> events;
     for (size_t entry = 0; entry < entries; ++entry)
-        for (int64_t patrolId : patrol.history[entry] | std::views::reverse)
-            events.push_back({patrolId, patrol.getPatrolTimeAtHistoryId(entry)});
+        for (auto patrolId = patrol.history[entry].rbegin(); patrolId != patrol.history[entry].rend();
+             ++patrolId)
+            events.push_back({*patrolId, patrol.getPatrolTimeAtHistoryId(entry)});
     history_->refill(std::move(events));
     bag_->refill(ManorBO::getBagsByHistory(patrol, entries));
 }
