@@ -2,6 +2,7 @@
 
 #include "engine/services/Files.h"
 #include "engine/services/Http.h"
+#include "engine/services/Log.h"
 #include "engine/world/Clock.h"
 #include "entry/accounts/SavedAccounts.h"
 #include "gamedata/Lord.h"
@@ -53,8 +54,10 @@ void offerAgain(int code, const Listener<>& done) {
 
 void takeServerList(const std::string& json, const Listener<>& done) {
     Value list = Value::parse(json);
-    if (!versionNumber(list["baseVersion"].toText()) || !list["list"].isList())
+    if (!versionNumber(list["baseVersion"].toText()) || !list["list"].isList()) {
+        Log::detail(gameConfig().areaURL + " has no \"baseVersion\" or no \"list\", or isn't JSON");
         return offerAgain(NoServerList, done);
+    }
     ServerDM::setData(list);
     done();
 }

@@ -196,6 +196,8 @@ void HotUpdate::takeVersion(const std::string& body) {
 void HotUpdate::takeList(const std::string& body) {
     std::string path = cacheDir() + ListFile + Staged;
     auto list = readList(body);
+    if (!list)
+        Log::detail(std::string(ListFile) + " has no \"ver\" or no \"stage\", or names what can't be a file");
     if (!list || !write(path, body)) return end(Result::Failed, fill(text("InitText", 5), {path}));
     list_ = *list;
     FileList old = readList(readManifest(ListFile)).value_or(FileList{ShippedVersion, {}});
@@ -227,8 +229,10 @@ void HotUpdate::takeFile(const std::string& body) {
     const Entry& entry = wanted_[fileNumber_ - 1];
     std::string path = cacheDir() + entry.name;
     if (!makeFoldersFor(entry.name)) return end(Result::Failed, text("InitText", 7));
-    if (!write(path + Staged, body) || !holds(path + Staged, entry))
+    if (!write(path + Staged, body) || !holds(path + Staged, entry)) {
+        Log::detail(entry.name + " can't be written, or has another code than the list says: " + code(body));
         return end(Result::Failed, text("InitText", 8));
+    }
     staged_.push_back(entry.name);
     nextFile();
 }
