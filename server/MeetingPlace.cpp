@@ -33,8 +33,9 @@ std::string makeOtherFolder(const std::string& folder) {
     std::error_code error;
     std::string other = fs::temp_directory_path(error) / "three-kingdoms-XXXXXX";
     if (!mkdtemp(other.data())) throw std::runtime_error(other + " can't be made");
-    if (!Files::write(folder + Note, other)) throw std::runtime_error(folder + Note + " can't be written");
-    return other;
+    if (Files::write(folder + Note, other)) return other;
+    Files::remove(other);
+    throw std::runtime_error(folder + Note + " can't be written");
 }
 
 } // namespace

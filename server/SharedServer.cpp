@@ -77,7 +77,10 @@ void lock(int file, int kind) {
         kill(server, SIGKILL);
         waitpid(server, nullptr, 0);
     }
-    MeetingPlace::clear(socket);
+    // Who began anew meanwhile, or from a backup, has another folder here, and a server of its own.
+    std::error_code gone;
+    if (std::filesystem::equivalent("/proc/self/fd/" + std::to_string(serving), folder + "server.lock", gone))
+        MeetingPlace::clear(socket);
     // Before the players' lock: who waits for that one would take this server for a living one.
     flock(serving, LOCK_UN);
     // With what was made for want of a home.

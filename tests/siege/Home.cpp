@@ -95,6 +95,19 @@ private:
     int line_ = socket(AF_UNIX, SOCK_STREAM, 0);
 };
 
+/// Who begins anew, or from a backup, may start the next game before he ends the one that is open.
+std::string exchangeFolders(const std::string& device, const Program::Plight& plight) {
+    std::string home = device + "three-kingdoms", begun = device + "begun.png", anew = device + "anew.png";
+    Program before("shot " + begun + "; wait 999", plight);
+    if (!before.shows(begun, LongestPlay)) return "doesn't begin";
+    fs::rename(home, device + "before");
+    Program after("shot " + anew + "; wait 999", plight);
+    if (!after.shows(anew, LongestPlay)) return "doesn't begin in a new folder";
+    before.kill();
+    usleep(500'000);
+    return fs::exists(home + "/home/server.socket") ? "" : "an old game takes the new one's server along";
+}
+
 } // namespace
 
 std::string playAtHome() {
@@ -124,5 +137,6 @@ std::string playAtHome() {
     // What ends by itself sends first what waits to be sent.
     kill(next.process(), SIGHUP);
     if (!next.ends(LongestPlay)) return "the game outlives its terminal";
-    return next.result() == 0 ? "" : "the next game ended with " + std::to_string(next.result());
+    if (next.result() != 0) return "the next game ended with " + std::to_string(next.result());
+    return exchangeFolders(device, plight);
 }
