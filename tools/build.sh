@@ -32,8 +32,10 @@ install_packages() {
 # configure TYPE: TYPE is Release, or Debug with the sanitizers on.
 configure() {
   local folder=build/${1,,}
-  # A build names its files by their whole paths: who moved the game builds anew.
-  [ -f "$folder/build.ninja" ] && grep -qxF "CMAKE_HOME_DIRECTORY:INTERNAL=$PWD" "$folder/CMakeCache.txt" && return
+  # A build names its files by their whole paths, and what one compiler has prepared its successor refuses: who moved
+  # the game or brought the system up to date builds anew. A new compiler is dated long before it is installed.
+  [ -f "$folder/build.ninja" ] && grep -qxF "CMAKE_HOME_DIRECTORY:INTERNAL=$PWD" "$folder/CMakeCache.txt" &&
+    [ -z "$(find "$(c++ -print-prog-name=cc1plus)" -cnewer "$folder/CMakeFiles/engine.dir/cmake_pch.hxx")" ] && return
   rm -rf "$folder"
   cmake -S . -B "$folder" -G Ninja -DCMAKE_BUILD_TYPE="$1" >/dev/null
 }
@@ -44,9 +46,6 @@ build() {
   shift
   say "Building ($type)"
   configure "$type"
-  # What one compiler has prepared, its successor refuses; and what a system's update brings is dated long before.
-  local prepared=build/${type,,}/CMakeFiles/engine.dir/cmake_pch.hxx.gch
-  [ -f "$prepared" ] && [ "$(find "$(c++ -print-prog-name=cc1plus)" -cnewer "$prepared")" ] && rm "$prepared"
   cmake --build "build/${type,,}" --target "$@"
 }
 
