@@ -13,7 +13,6 @@ using namespace look;
 // Trials of every kind: tower, eight trigrams, drill yards, rings, mines and manors.
 namespace {
 const std::string C = "image/common/";
-const Colour Red = rgb(0xc23b2a);
 
 void element(Canvas& c, const std::string& sign, Colour colour, bool open) {
     double w = c.width(), h = c.height(), r = std::min(w, h) * 0.36;
