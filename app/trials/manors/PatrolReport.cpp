@@ -18,7 +18,6 @@
 #include "shell/Session.h"
 #include "tables/Texts.h"
 
-
 namespace {
 
 constexpr Rect Story = {34, 106, 484, 270};
