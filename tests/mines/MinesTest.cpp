@@ -121,9 +121,12 @@ TEST_F(MinesTest, TheTimeRunsOutBeforeAndDuringTheFight) {
     EXPECT_FALSE(asked("beginTreasure"));
     play("btn_return_normal.png; see 战斗时间到; wait 1; 确定; wait 1; btn_return_normal.png; wait 1");
 
+    // Also for who then beats the last guards that stand.
+    for (Value guard : mine(12)["defenders"][1]["heros"].items()) guard.set("hp", 0);
     enterMines();
     play(firstPost + "前往; wait 1; btn_fight_normal.png; wait 1; 确定; wait 1");
     Clock::pass(310);
+    mine(12).set("cdTime", 0);
     for (int seconds = 0; seconds < 120 && !Sight::sees("无法占领秘境"); ++seconds) play("wait 0.5");
     play("wait 2; 返回; wait 1; see title_kuang_6.png");
     EXPECT_EQ(TreasureBO::getTreasures().size(), 1U);

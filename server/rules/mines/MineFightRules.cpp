@@ -69,11 +69,20 @@ Value beginAttack(World& world, const Value&) {
     return {};
 }
 
+/// The time to take it is over. A minute more or less is the clocks'.
+bool isOver(const Value& mine) {
+    constexpr int64_t Tolerance = 60;
+    return !mine || (mine["status"] == 1 && mine["cdTime"].toInt() <= Tolerance);
+}
+
 Value endAttack(World& world, const Value& param) {
     Value mine = attackedMine(world), post = findEntry(mine["defenders"], "position", param["position"]);
-    if (!post) return NoMine;
+    // Whoever comes too late may end his fight, but takes nothing.
+    bool tooLate = param["isLast"] != 1 && isOver(mine);
+    if (!post && !tooLate) return NoMine;
     keepHired(world, CAIHUANG_EMPLOY, param["employ"]);
     keepAttack(world.answer("getTreasureHeroRecord"), param);
+    if (!mine) return {};
     bool won = param["star"].toInt() > 0;
     const Value& left = param["enemy"];
     for (Value hero : post["heros"].items())
@@ -81,6 +90,10 @@ Value endAttack(World& world, const Value& param) {
     bool fallen = true;
     for (const Value& each : mine["defenders"].items())
         for (const Value& hero : each["heros"].items()) fallen = fallen && hero["hp"] == 0;
+    if (fallen && tooLate) {
+        mine.set("cdTime", 0);
+        return {};
+    }
     if ((param["isLast"] == 1) != fallen) return WrongParameter;
     if (!fallen) return {};
     dismissHired(world, CAIHUANG_EMPLOY);
