@@ -436,6 +436,29 @@ TEST_F(RivalsTest, ThievesAndBossesLeave) {
     EXPECT_EQ(session<Lord>().coin, coins + 5000);
 }
 
+TEST_F(RivalsTest, AFightMayOutlastTheBosssStay) {
+    Value(server.world.answer("getCaptureBoss").set("bossDisapper", 90)["data"][0])
+        .set("status", 2)
+        .set("hp", 0);
+    PartyBossBO::getCaptureBoss({});
+    settle();
+    Fight game = FightGameBO::startManager(VIEW_FOR_PARTY_BOSS, 201);
+    PartyBossBO::asynBeginBoss(game, {}, {});
+    settle();
+    Clock::pass(120);
+    settle();
+    EXPECT_EQ(PartyBossBO::getFightBoss(), nullptr);
+    double coins = session<Lord>().coin;
+    PartyBossBO::asynEndBoss(game, PartyBossBO::getBossDataById(201)->hp / 2, 1, {});
+    settle();
+    EXPECT_EQ(story, "");
+    EXPECT_GT(session<Lord>().coin, coins);
+    Clock::pass(2);
+    PartyBossBO::getCaptureBoss({});
+    settle();
+    EXPECT_EQ(PartyBossBO::getFightBoss(), nullptr);
+}
+
 TEST_F(RivalsTest, NewsOfABeatenThiefFindItBeaten) {
     server.world.answer("getPartyCapture") = Value::record({{"time", 900}, {"status", Value::list({0, 0, 2})}});
     PartyCaptureBO::getPartyCapture(5, {});

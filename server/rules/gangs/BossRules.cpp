@@ -262,5 +262,11 @@ void passBossTime(World& world, int64_t seconds) {
     runsOut("battleCD");
     if (runsOut("remainTime")) bosses.set("callBoss", 0);
     if (!runsOut("bossDisapper")) return;
-    if (Value called = calledBoss(world)) called.set("status", Asleep).set("hp", 0).set("lordId", 0);
+    Value called = calledBoss(world);
+    if (!called) return;
+    // A fight that outlasts his stay still counts.
+    if (called["lordId"] == world.lord()["lordId"] && called["busyUntil"].toInt() > Clock::now())
+        bosses.set("bossDisapper", 1);
+    else
+        called.set("status", Asleep).set("hp", 0).set("lordId", 0);
 }
