@@ -41,14 +41,23 @@ Value guardedBy(World& world, const Lords::Lord& lord, int64_t post) {
     return guard.set("position", post).set("heros", Lords::unhurt(lord, Guards));
 }
 
+/// In the place of the one that is given up for it, as the client has it.
+void keepFound(World& world, const Value& mine) {
+    Value all = mines(world);
+    size_t place = 0;
+    while (place < all.size() && all[place]["state"] == Mine::Held) ++place;
+    if (place < all.size())
+        all.setItem(place, mine);
+    else
+        all.push(mine);
+}
+
 Value findMine(World& world, const Value&) {
     constexpr int64_t Canned = 100;
     Value& all = world.answer("getMyTreasures");
     int64_t n = all["findCount"].toInt() + 1;
     if (n > TreasureDM::FIND_MAX_COUNT) return NoTriesLeft;
     if (!world.pay(ITEM_TYPE_COIN, 0, TreasureDM::getCost(static_cast<int>(n)))) return TooFewCoins;
-    removeEntries(mines(world), [](const Value& mine) { return mine["state"] != Mine::Held; });
-
     Table::Row ore = Draws::byWeight(DataBase::table("s_ore").all(), "probability", world.random());
     const Value& kind = ore["oreId"];
     Value posts = Value::list();
@@ -65,7 +74,7 @@ Value findMine(World& world, const Value&) {
         for (Value post : posts.items())
             post.set("topup", speedAt(kind, post) * static_cast<double>(1 + world.random() % 7));
     mine.set("defenders", posts);
-    mines(world).push(mine);
+    keepFound(world, mine);
     all.set("findCount", n);
     world.count(Deeds::MineSought);
     return mine.copy();
