@@ -367,6 +367,14 @@ TEST_F(RivalsTest, MinesLastAsLongAsTheyShould) {
     Clock::pass(1);
     settle();
     EXPECT_EQ(over, R"({"completed":false,"treasureId":5}{"completed":true,"treasureId":3})");
+
+    unguarded.set("remainTime", 9000).set("noDispatchTime", 500);
+    server.world.answer("getMyTreasures").set("treasures", Value::list({unguarded}));
+    Clock::pass(600);
+    TreasureBO::getMyTreasures({});
+    settle();
+    EXPECT_EQ(TreasureBO::getMyTreasuresCount(), 0)
+        << "What nobody guarded in time must not count for the limit";
 }
 
 TEST_F(RivalsTest, AnInvitationLeadsToACompanionsMine) {

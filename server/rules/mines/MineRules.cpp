@@ -80,9 +80,13 @@ Value findMine(World& world, const Value&) {
     return mine.copy();
 }
 
-/// What wasn't taken in time is gone. Whoever still fights there may end the fight.
+/// What wasn't taken in time is gone, and so is what was taken but not guarded. Whoever still fights there may
+/// end the fight.
 Value tellMines(World& world, const Value&) {
-    removeEntries(mines(world), [](const Value& mine) { return mine["status"] == 1 && mine["cdTime"] == 0; });
+    removeEntries(mines(world), [](const Value& mine) {
+        bool unguarded = mine["state"] == Mine::Held && mine["defenders"].size() == 0;
+        return unguarded ? mine["noDispatchTime"] == 0 : mine["status"] == 1 && mine["cdTime"] == 0;
+    });
     for (const Value& mine : mines(world).items()) bringUpToDate(world, mine);
     return {};
 }
