@@ -78,8 +78,8 @@ void TreasureDefendDlg::addLord(const MinePost& post) {
     const Lord& lord = session<Lord>();
     bool own = post.lordId == lord.lordId;
     auto* head = content_->add<LordPortrait>(own ? lord.portrait : post.icon, own ? lord.level : post.level);
-    place(head, {92, 512})->setScale(0.72);
-    place(content_->add<Label>(own ? lord.nick : post.nick, FONTS_SIZE_BIG, Hue::Ink), {148, 512}, Left);
+    place(head, {88, 507})->setScale(0.64);
+    place(content_->add<Label>(own ? lord.nick : post.nick, FONTS_SIZE_BIG, Hue::Ink), {138, 507}, Left);
 }
 
 void TreasureDefendDlg::addLines(const Mine& mine) {
