@@ -68,13 +68,22 @@ TEST_F(GoalsTest, TheServerKnowsWhatWasAchieved) {
     world.pay(ITEM_TYPE_COIN, 0, 5e9);
     answerAs(world, "getVipAward", {});
     load();
-    const auto& types = AchievementBO::getTypes(AchievementBO::Regular);
-    EXPECT_NE(std::ranges::find(types, CoinsSpent, &AchievementType::type)->finishDate, "");
+    auto finishDate = [CoinsSpent] {
+        const auto& types = AchievementBO::getTypes(AchievementBO::Regular);
+        return std::ranges::find(types, CoinsSpent, &AchievementType::type)->finishDate;
+    };
+    std::string finished = finishDate();
+    EXPECT_NE(finished, "");
 
     double pills = world.has(ITEM_TYPE_PROP, Pill);
     AchievementBO::getReward(VipOne, 1, {});
     settle();
     EXPECT_EQ(world.has(ITEM_TYPE_PROP, Pill), pills + 20);
+
+    Clock::pass(86400);
+    settle();
+    UserInfo::reduceCoin(1);
+    EXPECT_EQ(finishDate(), finished) << "Also when more is spent on another day";
 }
 
 TEST_F(GoalsTest, TaxOrdersPromiseWhatTheVipLevelBrings) {

@@ -103,7 +103,9 @@ void advance(Kind kind, std::optional<double> count, const Match& matches) {
             stage.schedule = count ? stage.schedule + *count : stage.row()["finishValue"].toReal();
             anyMoved = moved = true;
         }
-        if (!moved || !std::ranges::all_of(type.list, &Achievement::isFinished)) continue;
+        // What goes on counting was finished on an earlier day.
+        if (!moved || !type.finishDate.empty()) continue;
+        if (!std::ranges::all_of(type.list, &Achievement::isFinished)) continue;
         Clock::Date today = ManagerTimer::getDate();
         type.finishDate = fill("%d-%02d-%02d", {today.year, today.month, today.day});
     }
