@@ -173,11 +173,13 @@ TEST_F(GangTest, TheDailyBoardLeadsToAllOfTheGang) {
 }
 
 TEST_F(GangTest, OneOfferingADay) {
-    server.world.lord().set("coin", 20000).set("ingot", 49);
+    const Value& me = server.world.lord().set("coin", 20000).set("ingot", 49);
+    findEntry(theGang()["lordList"], "lordId", me["lordId"]).set("contribute", 4321);
     enterGang(OFFICIAL_MEMBER);
     play("军团贡献; wait 1; kowtow2.png; see 钻石不足，无法贡献; wait 2; kowtow1.png; see 军团经验增加50; "
          "see 军粮*30; wait 1; aside; wait 1; kowtow3.png; see 今日已经贡献过了; wait 2; "
-         "btn_return_normal.png; see 9050/10000");
+         "btn_return_normal.png; see 9050/10000; 军团大厅; wait 1; "
+         "drag 500,100 500,300; wait 1; drag 500,100 500,300; see 4371");
     EXPECT_EQ(session<Lord>().coin, 0);
     EXPECT_EQ(session<Lord>().partyCoin, 20);
 }

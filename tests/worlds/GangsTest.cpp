@@ -243,11 +243,13 @@ TEST_F(GangsTest, NothingOfAGangStaysWithWhoLeavesIt) {
     ManagerRequest::requestPartyHeroUp({}, 1, 5, 0);
     settle();
     ASSERT_EQ(session<Gang>().contributeCount, 1);
+    ASSERT_GT(session<Lord>().captureId, 0) << "Thieves follow the offering";
     Value(server.world.answer("getRaidStatus")["data"][0]).set("status", 1);
     ManagerRequest::requestPartyOperate({}, ManagerRequest::PARTY_QUIT, "");
     ChatDM::asynGetChatList({});
     settle();
     EXPECT_TRUE(ChatDM::getMessages(ChatDM::TYPE_GANG).empty()) << "The next gang has words of its own";
+    EXPECT_EQ(session<Lord>().captureId, 0) << "and its own thieves";
     Clock::pass(Calendar::Day / 2);
     visitGang();
     EXPECT_EQ(session<Lord>().partyId, 0) << "He applied there before he chose another gang";

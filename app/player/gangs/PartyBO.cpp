@@ -44,6 +44,7 @@ void enterGang(int64_t partyId, const std::string& partyName) {
 
 void leaveGang() {
     enterGang(0, "");
+    PartyCaptureBO::leave();
     session<Gang>() = {};
 }
 
@@ -226,6 +227,8 @@ void bookContribution(Request& request) {
     GangDM::Contribute contribute = GangDM::getContribute(countOf(request.param["type"]));
     ++session<Gang>().contributeCount;
     session<Gang>().partyExp = within<int64_t>(request.data["partyExp"], 0, INT64_MAX);
+    if (GangMember* me = findMember(session<Lord>().lordId))
+        me->contribute += static_cast<double>(contribute.partyExp);
     BagBO::addBag(BAG_KIND_ACTION, 0, static_cast<double>(contribute.power));
     BagBO::grant(contribute.awards);
     (contribute.inCoins ? payCoins : payIngots)(contribute.cost, text("TKText", 54));

@@ -163,3 +163,8 @@ void PartyCaptureBO::trigger(int64_t captureBattleId, const char* cause) {
     tell(Begun);
     TKGame::onEvnt("CaptureTrigger", Value::record({{"type", cause}}));
 }
+
+void PartyCaptureBO::leave() {
+    session<Lord>().captureId = 0;
+    end();
+}

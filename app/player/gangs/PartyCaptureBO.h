@@ -47,5 +47,7 @@ void asynEndCapture(const Fight& game, int star, Listener<> done);
 
 /// The server has let loose a raid on the player; 0: it hasn't.
 void trigger(int64_t captureBattleId, const char* cause);
+/// Raids stay with the gang that the player leaves.
+void leave();
 
 } // namespace PartyCaptureBO
