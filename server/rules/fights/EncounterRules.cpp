@@ -95,6 +95,7 @@ RuleTable encounterRules() {
 }
 
 int64_t meetSomebody(World& world, int64_t times) {
+    constexpr int64_t Canned = 100;
     constexpr size_t AtATime = 4;
     constexpr uint32_t Rarity = 6;
     bool met = false;
@@ -104,7 +105,7 @@ int64_t meetSomebody(World& world, int64_t times) {
     std::erase_if(possible, [&world](const Table::Row& each) { return !mayCome(world, each); });
     if (!met || possible.empty() || encounters(world).size() >= AtATime) return 0;
     const Table::Row& encounter = possible[world.random() % possible.size()];
-    encounters(world).push(Value::record({{"keyId", nextNumber(world, "encounters")},
+    encounters(world).push(Value::record({{"keyId", nextNumber(world, "encounters", Canned)},
                                           {"triggerId", encounter["triggerId"]},
                                           {"disappear", encounter["disappear"]},
                                           {"offers", offersOf(encounter)}}));
