@@ -91,7 +91,10 @@ void OreBalanceDlg::showOutcome() {
         return make<Sprite>(commonImage(std::string("balance/label_ore_") + name + ".png"));
     };
     if (success()) {
+        constexpr double Rims = 15;
         add(word("success_1"));
+        // One sentence, though each of its pictures has a rim around the letters.
+        end -= Rims;
         add(word("success_3"));
     } else {
         add(word("fail"));
