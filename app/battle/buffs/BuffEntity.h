@@ -68,6 +68,8 @@ public:
     void tell(auto news, auto&&... facts) const {
         for (const auto& buff : all()) std::invoke(news, *buff, facts...);
     }
+    /// Nothing when it can't come back to life.
+    BuffMovie* getReliveBuff() const { return find(&BuffMovie::canRelive); }
     /// What the buffs of its skills add to the damage of one of them.
     double damageAddition(double damage, int64_t skillId, const BaseEntity& target) const;
 

@@ -367,7 +367,7 @@ void BaseEntity::fallen() {
     if (std::optional<int> skill = skills.withCondition(lastGasp)) {
         createAction(*skill);
         isMortal_ = true;
-    } else if (BuffMovie* buff = buffEntity_->find(&BuffMovie::canRelive)) {
+    } else if (BuffMovie* buff = buffEntity_->getReliveBuff()) {
         relive(*buff);
     } else {
         die();
