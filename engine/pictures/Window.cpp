@@ -150,7 +150,8 @@ void showWindow() {
     SDL_RenderPresent(shown.renderer);
 }
 
-/// In the middle of the display, in its own shape: smaller on a small one, larger where pixels are small.
+/// In the middle of the display, in its own shape: smaller on a small one. The usual window is larger where
+/// pixels are small; who asks for another size gets that.
 SDL_Rect placeFor(int width, int height) {
     // Nobody tells its height before the window is there.
     constexpr int TitleBar = 40;
@@ -161,7 +162,8 @@ SDL_Rect placeFor(int width, int height) {
     if (!known || room.w <= 0 || room.h <= 0)
         return {SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height};
     double most = std::min(double(room.w) / width, double(room.h) / height);
-    double share = std::min(most, std::max(1.0, room.h / UsualHeight));
+    bool isUsual = Size{double(width), double(height)} == Screen::Design;
+    double share = std::min(most, isUsual ? std::max(1.0, room.h / UsualHeight) : 1.0);
     width = static_cast<int>(width * share);
     height = static_cast<int>(height * share);
     return {SDL_WINDOWPOS_CENTERED, room.y + (room.h - height) / 2, width, height};
