@@ -35,7 +35,7 @@ configure() {
   # A build names its files by their whole paths, and what one compiler has prepared its successor refuses: who moved
   # the game or brought the system up to date builds anew. A new compiler is dated long before it is installed.
   [ -f "$folder/build.ninja" ] && grep -qxF "CMAKE_HOME_DIRECTORY:INTERNAL=$PWD" "$folder/CMakeCache.txt" &&
-    [ -z "$(find "$(c++ -print-prog-name=cc1plus)" -cnewer "$folder/CMakeFiles/engine.dir/cmake_pch.hxx")" ] && return
+    [ -z "$(find -L "$(command -v c++)" -cnewer "$folder/CMakeFiles/engine.dir/cmake_pch.hxx")" ] && return
   rm -rf "$folder"
   cmake -S . -B "$folder" -G Ninja -DCMAKE_BUILD_TYPE="$1" >/dev/null
 }
