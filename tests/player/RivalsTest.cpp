@@ -436,7 +436,9 @@ TEST_F(RivalsTest, ThievesAndBossesLeave) {
     EXPECT_EQ(PartyBossBO::getFightBoss(), nullptr);
     EXPECT_EQ(PartyBossBO::getBattleCD(), 0);
 
-    // The fight outlasted the raid, and still counts.
+    // The fight outlasted the raid, and still counts, though one before it did the same.
+    Value fought = Value::list({Value::record({{"lordId", server.world.lord()["lordId"]}})});
+    server.world.answer("getPartyCapture").set("fights", fought);
     double coins = session<Lord>().coin;
     PartyCaptureBO::asynEndCapture(game, 3, {});
     settle();

@@ -18,10 +18,10 @@ Value thieves() {
 }
 
 /// One that is over, such as when companions beat the last thieves during the lord's fight, is as the world's
-/// answer has it. Nothing is noted about that: it would count for all that end like this later.
+/// answer has it. What was noted about one of them doesn't count: it would for all that end like this later.
 Value capture(World& world, const Value& id) {
     Value known = findEntry(world.notes()["captures"], "captureId", id);
-    return known ? known : world.answer("getPartyCapture").copy();
+    return known ? known : world.answer("getPartyCapture").copy().set("fights", {});
 }
 
 int64_t timeLeft(const Value& capture) {
