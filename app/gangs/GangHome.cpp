@@ -55,6 +55,7 @@ void GangHome::addDeclaration() {
     };
     const std::string& declaration = session<Gang>().declaration;
     say(Utf8::isBlank(declaration) ? text("GangText", 63) : declaration);
+    // What an officer has just written is shown as it stands.
     NotificationData::bindUpdate(words, PartyNoticeEvent, [say] { say(session<Gang>().declaration); });
 
     auto write = [] { make<GangManageNoticeDlg>()->open(); };

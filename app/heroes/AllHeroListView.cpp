@@ -95,6 +95,8 @@ void AllHeroListView::follow() {
     NotificationData::bindUpdate(this, GemModelEvent, [refreshOwner](const Value& news) {
         if (auto model = GemDM::getGemModelByModelId(news["bagId"].toInt())) refreshOwner(model->gem);
     });
+    // It pays for everybody's.
+    NotificationData::bindUpdate(this, GemCreamEvent, [this] { refresh(All); });
     NotificationData::bindUpdate(this, GemUpgradeEvent, [refreshOwner](const Value& news) {
         refreshOwner(GemDM::getGemByKeyId(news["newGemKeyId"].toInt()));
     });

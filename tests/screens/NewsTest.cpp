@@ -32,6 +32,8 @@ protected:
     }
 };
 
+using RosterNewsTest = Tour;
+
 } // namespace
 
 TEST_P(NewsTest, AnOpenScreenShowsWhatANewOneWould) {
@@ -65,3 +67,22 @@ INSTANTIATE_TEST_SUITE_P(Of, NewsTest,
                                          BAG_KIND_PARTY_COIN, BAG_KIND_ARENA_COIN, BAG_KIND_TOWER_COIN,
                                          BAG_KIND_CAILIAO, BAG_KIND_XIAOHAOPIN, BAG_KIND_PIECE,
                                          BAG_KIND_YUANSHEN));
+
+/// It is spent on others' gems as well.
+TEST_F(RosterNewsTest, CreamCallsForTheGemsThatItPaysFor) {
+    constexpr int64_t ZhangFei = 8, Model = 6080101, Cream = 3001;
+    server.world.hero(ZhangFei).set("level", 50);
+    server.world.give(ITEM_TYPE_GEM_HANDBOOK, Model, 1);
+    enterTown();
+    open("HeroView");
+    wait(2);
+    for (double change : {5, -1}) {
+        server.world.give(ITEM_TYPE_GEM_CREAM, Cream, change);
+        BagBO::addBag(BAG_KIND_GEM_CREAM, Cream, change);
+        Look followed(UIView::top("HeroView"));
+        goHome();
+        open("HeroView");
+        wait(2);
+        followed.expectSame(Look(UIView::top("HeroView")), "HeroView");
+    }
+}
