@@ -145,7 +145,8 @@ void NewerView::nextStep() {
     if (step_.act != StoryBattle) lesson->process.pop_front();
     if (GuideAims::isReached(step_.until)) return leaveOut();
     // Who has heard all of it needn't hear it again, though he leaves over the last words.
-    if (lesson->process.empty() && step_.type != GuideAction::Tap) learn(lesson_);
+    bool isTapped = step_.type == GuideAction::Tap || step_.type == GuideAction::LineUp;
+    if (lesson->process.empty() && !isTapped) learn(lesson_);
     cover_->setTouchEnabled(true);
     switch (step_.type) {
     case GuideAction::Say: return speak();

@@ -371,6 +371,18 @@ TEST_F(LateLessonsTest, GoOnWhereTheFirstBattleWasLeft) {
     followUntil([] { return frontier() == 102; });
 }
 
+TEST_F(LateLessonsTest, LeadAgainToALineupThatWasLeft) {
+    server.world.newLord("test", 1);
+    for (int64_t hero : {2, 3, 4}) server.world.give(ITEM_TYPE_HERO, hero, 1);
+    server.world.lord().set("newState", "1062300000").set("level", 3).set("combat", 103);
+    start();
+    enterGame();
+    followUntil([] { return screen() == "StartGameView"; });
+    play("wait 2");
+    EXPECT_EQ(GuideSteps::current(), 235);
+    EXPECT_EQ(session<Lord>().newCombatState, 230);
+}
+
 TEST_F(LateLessonsTest, TakeTheScreenFromAFingerThatIsOnAButton) {
     server.world.newLord("test", 1);
     server.world.lord().set("newState", "1062600000").set("level", 5).set("combat", 105);
