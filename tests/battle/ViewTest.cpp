@@ -49,8 +49,8 @@ struct Show : WaveBattleView {
 struct Post : LastingBattleView {
     explicit Post(const std::array<int64_t, 6>& heroes = {3, 24, 20, 4, 17, 28},
                   const std::array<int64_t, 6>& guards = {1001, 1002}, const Grown& grown = Veteran)
-        : LastingBattleView(std::make_shared<FightGame>(FightGame{.energies = {{40, 50, 60}, {1, 2, 3}}}),
-                            "bj1") {
+        : LastingBattleView(
+              std::make_shared<FightGame>(FightGame{.energies = {{40, 50, 60}, {1, 2, 3}}, .seed = 7}), "bj1") {
         setCombats(Lineups::fighters(heroes, grown), {Lineups::fighters(guards, grown)});
     }
     void report(int stars, const Remains& remains) override {
