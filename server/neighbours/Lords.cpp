@@ -8,7 +8,6 @@
 #include "gamedata/items/EquipDM.h"
 #include "player/heroes/HeroRecord.h"
 #include "server/neighbours/Names.h"
-#include "tables/DataBase.h"
 
 #include <algorithm>
 #include <cmath>

@@ -88,8 +88,7 @@ void OwnGang::renewDay(World& world) {
     for (const char* count : {"contributeCount", "givePowerCount", "getPowerCount", "gangMyActive"})
         gang.set(count, 0);
     for (Value member : gang["lordList"].items()) member.set("givePowerStatus", 0);
-    world.answer("getRaidData").set("times", 2);
-    for (Value chapter : world.answer("getRaidStatus")["data"].items()) chapter.set("fought", 0);
+    renewRaids(world);
 }
 
 void OwnGang::leave(World& world) {

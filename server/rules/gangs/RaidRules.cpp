@@ -286,6 +286,11 @@ void beginRaids(World& world) {
         Value::record({{"times", FightsADay}, {"result", 1}, {"awardTime", 0}, {"combats", Value::list()}});
 }
 
+void renewRaids(World& world) {
+    world.answer("getRaidData").set("times", FightsADay);
+    for (Value chapter : world.answer("getRaidStatus")["data"].items()) chapter.set("fought", 0);
+}
+
 void visitRaids(World& world, const Value& member, int64_t time, std::mt19937& dice) {
     constexpr int64_t EachLevel = 1000;
     for (const Value& chapter : world.answer("getRaidStatus")["data"].items()) {

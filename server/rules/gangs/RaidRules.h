@@ -13,5 +13,7 @@ inline int raidOf(const Value& combatId) {
 }
 /// No chapter is open to a new gang.
 void beginRaids(World& world);
+/// Each chapter can be fought for again.
+void renewRaids(World& world);
 /// A companion fights in the first city that still stands.
 void visitRaids(World& world, const Value& member, int64_t time, std::mt19937& dice);

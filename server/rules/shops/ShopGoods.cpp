@@ -6,7 +6,6 @@
 #include "player/shops/ShopBO.h"
 #include "server/Calendar.h"
 #include "server/rules/Draws.h"
-#include "tables/DataBase.h"
 
 #include <algorithm>
 #include <map>
