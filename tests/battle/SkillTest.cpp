@@ -140,6 +140,20 @@ TEST_F(Field, WhatFollowsASkillIsSeen) {
     }
 }
 
+/// A rear that is struck while its skill has led it to a target would stand beside its front for good.
+TEST_F(Field, WhoIsBrokenOffAtItsTargetStillLeaves) {
+    Figure& rear = set(1, {{}, {.first = false}})[1]->hero;
+    Vec2 place = rear.position();
+    rear.triggerSkill("weiyan_skill_crzw", 2, &set(-1, {{}})[0]->hero);
+    ticks(10);
+    EXPECT_NE(rear.position(), place);
+    bool gone = false;
+    rear.out(0.25, [&gone] { gone = true; });
+    rear.stop();
+    ticks(3);
+    EXPECT_TRUE(gone);
+}
+
 /// What a buff does to its holder's hit points or attributes, tick by tick.
 TEST_F(Field, BuffsRunTheirCourse) {
     auto hp = [](BaseEntity& holder) { return holder.getHp(); };

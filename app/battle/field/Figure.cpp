@@ -263,6 +263,9 @@ void Figure::jumpBack(bool returns, std::function<void()> callback) {
 
 void Figure::out(double seconds, std::function<void()> callback) {
     constexpr double screenWidth = 1136;
+    // It leaves from its own place, though its skill has led it to a target: going back later would hold it
+    // here.
+    if (leftFrom_) placeAt(*std::exchange(leftFrom_, {}));
     playView("change");
     backward();
     moveTo({direction_ > 0 ? -100 : screenWidth + 100, position().y}, seconds, std::move(callback));
