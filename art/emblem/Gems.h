@@ -1,7 +1,7 @@
 #pragma once
 #include "art/Canvas.h"
 
-// What a hero gems: one thing in one colour, a line of res/gems.txt.
+// What a hero treasures: one thing in one colour, a line of res/gems.txt.
 struct Gem {
     int id = 0; // hero x 100 + 1 to 3
     std::string thing, colour, sign;

@@ -287,18 +287,6 @@ void gear(Canvas& c) {
     c.stroke(Path().circle(0, 0, 13), palette::ink, 2.6);
 }
 
-void mirror(Canvas& c) {
-    metal(c, Path().circle(0, -8, 40), rgb(0xc9984a));
-    for (int i = 0; i < 12; i++)
-        c.fill(Path().circle(0, -34, 2.6).turned(i * 30.0).moved(0, -8), rgb(0x5a3412));
-    Path glass = Path().circle(0, -8, 28);
-    c.fill(glass,
-           Paint::linear({-20, -30}, {20, 18}, {{0, rgb(0xf4fbff)}, {0.5, rgb(0x9fc4d4)}, {1, rgb(0x4d7a90)}}));
-    c.stroke(glass, palette::ink, 2);
-    c.fill(Path().polygon({{-20, -8}, {2, -34}, {10, -32}, {-16, 2}}), palette::white.with(0.55));
-    form(c, Path().brush({{0, 31}, {-4, 40}, {2, 50}}, {6, 7, 5}), rgb(0xc23b2a), 1.8);
-}
-
 void cup(Canvas& c, Colour colour) {
     // A three-legged bronze cup with a beak.
     for (int s : {-1, 0, 1})
@@ -317,17 +305,6 @@ void cup(Canvas& c, Colour colour) {
     for (double x : {-8.0, 10.0})
         form(c, Path().brush({{x, -22}, {x, -40}}, {4, 5}), colour, 1.8), gem(c, x, -42, 5, palette::gold);
     c.stroke(Path().moveTo(-20, -6).lineTo(26, -6).moveTo(-15, 4).lineTo(22, 4), colour.darker(0.6), 2.2);
-}
-
-void belt(Canvas& c, Colour colour) {
-    Path loop = Path().ellipse(0, -2, 43, 24);
-    c.stroke(loop, palette::ink, 21);
-    c.stroke(loop, colour, 16);
-    c.stroke(loop.moved(0, -4), colour.lighter(0.45), 2.4);
-    for (int i = -3; i <= 3; i++)
-        if (i) gem(c, i * 12.5, 24 - std::abs(i) * std::abs(i) * 1.7, 3.6, palette::gold);
-    metal(c, Path().roundRect(-14, 10, 28, 26, 6), palette::gold);
-    gem(c, 0, 23, 7, rgb(0x3f9a6c));
 }
 
 void pendant(Canvas& c, Colour colour) {

@@ -18,9 +18,7 @@ void scale(Canvas& c, Colour colour);
 void plumes(Canvas& c, Colour colour, Colour eye);
 void talisman(Canvas& c);
 void gear(Canvas& c); // a cast part with teeth
-void mirror(Canvas& c);
 void cup(Canvas& c, Colour colour);
-void belt(Canvas& c, Colour colour);
 void pendant(Canvas& c, Colour colour);
 void lamp(Canvas& c);
 void boat(Canvas& c);

@@ -15,8 +15,7 @@ using namespace look;
 using namespace stuffs;
 using namespace things;
 
-// Pictures of all that can be owned. The tables tell which names there are; a name without a drawing of its own
-// gets one by what it is called.
+// Pictures of all that can be owned. The tables tell which there are.
 namespace {
 using Sign = std::function<void(Canvas&)>;
 
@@ -205,64 +204,6 @@ const std::map<std::string, Sign>& props() {
     return list;
 }
 
-// Gems carry names that end in what they are.
-Sign byName(const std::string& name, const std::string& key) {
-    Colour colour = std::vector{Red, Blue, Green, Purple, rgb(0xd8902c), rgb(0x3f9a9a)}[Random::hash(key) % 6];
-    struct Kind {
-        std::vector<const char*> words;
-        Sign draw;
-    };
-    static const char* horses[] = {"的卢", "绝影", "乌骓", "赤兔", "沙里飞", "嘶风骓", "照夜玉狮"};
-    for (auto horse : horses)
-        if (name.find(horse) != std::string::npos) return [](Canvas& c) { beasts::head(c, "horse"); };
-    const std::vector<Kind> kinds{
-        {{"剑鞘", "剑"}, [=](Canvas& c) { slanted(c, [=](Canvas& e) { weapons::sword(e, 6, colour); }); }},
-        {{"战带", "狮蛮带", "腰带"}, [=](Canvas& c) { belt(c, colour); }},
-        {{"护腕", "环", "盘"}, [=](Canvas& c) { ring(c, colour); }},
-        {{"屠户刀", "刀"}, [=](Canvas& c) { slanted(c, [=](Canvas& e) { weapons::sabre(e, 6, colour); }); }},
-        {{"戟"}, [=](Canvas& c) { slanted(c, [=](Canvas& e) { weapons::halberd(e, 5, colour); }); }},
-        {{"枪缨", "枪"}, [=](Canvas& c) { slanted(c, [=](Canvas& e) { weapons::spear(e, 5, colour); }); }},
-        {{"棍", "舵", "须"}, [=](Canvas& c) { slanted(c, [=](Canvas& e) { staff(e, colour); }); }},
-        {{"弓", "弦", "箭"}, [=](Canvas& c) { weapons::bow(c, 5, colour); }},
-        {{"盾", "斗"}, [=](Canvas& c) { weapons::shield(c, colour, palette::gold); }},
-        {{"扇坠", "玉佩", "剑佩", "佩", "玉枕", "香囊"}, [=](Canvas& c) { pendant(c, colour.lighter(0.3)); }},
-        {{"扇"}, [=](Canvas& c) { weapons::fan(c, 5, colour); }},
-        {{"旗", "幡"}, [=](Canvas& c) { flag(c, colour, "帅"); }},
-        {{"印", "绶", "图腾"}, [=](Canvas& c) { stamp(c, colour); }},
-        {{"令", "虎符", "腰牌", "笏"}, [=](Canvas& c) { tablet(c, palette::gold.mix(colour, 0.25), "令"); }},
-        {{"符水碗", "碗", "杯", "盏", "樽"}, [=](Canvas& c) { cup(c, rgb(0xb88a4a).mix(colour, 0.2)); }},
-        {{"酒", "壶", "坛", "散"}, [=](Canvas& c) { jar(c, colour.darker(0.3), "酒"); }},
-        {{"灯"}, [](Canvas& c) { lamp(c); }},
-        {{"镜"}, [](Canvas& c) { mirror(c); }},
-        {{"舟", "船"}, [](Canvas& c) { boat(c); }},
-        {{"木牛", "牛尾"}, [](Canvas& c) { beasts::head(c, "cow"); }},
-        {{"锁", "绳", "连环"}, [=](Canvas& c) { coil(c, colour.mix(rgb(0xb8b0a0), 0.6)); }},
-        {{"囊", "袋"}, [=](Canvas& c) { pouch(c, colour); }},
-        {{"匣", "食盒", "盒"}, [=](Canvas& c) { chest(c, colour.darker(0.3), palette::gold); }},
-        {{"砖", "石"}, [=](Canvas& c) { bar(c, palette::gold.mix(colour, 0.2)); }},
-        {{"珠", "玉", "影"}, [=](Canvas& c) { pearl(c, colour.lighter(0.2), true); }},
-        {{"冠"}, [=](Canvas& c) { cap(c, colour.lighter(0.2), palette::gold, 1); }},
-        {{"巾", "罩"}, [=](Canvas& c) { cap(c, colour, palette::gold, 0); }},
-        {{"髻"}, [=](Canvas& c) { hairpin(c, colour.lighter(0.3), true); }},
-        {{"羽"}, [=](Canvas& c) { plumes(c, colour, palette::gold); }},
-        {{"衣", "褓"}, [=](Canvas& c) { robe(c, colour.lighter(0.2), palette::gold, true); }},
-        {{"屐"}, [=](Canvas& c) { shoes(c, rgb(0xc08a50), colour, true); }},
-        {{"香", "炉"}, [=](Canvas& c) { censer(c, rgb(0xc89040)); }},
-        {{"帕", "阑"}, [=](Canvas& c) { ribbon(c, colour.lighter(0.2)); }},
-        {{"坛", "恶来"}, [](Canvas& c) { beasts::head(c, "bear"); }},
-        {{"琴"}, [=](Canvas& c) { lute(c, rgb(0xb86a3a)); }},
-        {{"符"}, [](Canvas& c) { talisman(c); }},
-        {{"图", "券", "笺"}, [=](Canvas& c) { sheet(c, palette::paper.mix(colour, 0.12), "图"); }},
-        {{"谱", "簿", "春秋", "律", "经", "新书", "青囊书", "天书", "清领书", "要术"},
-         [=](Canvas& c) { book(c, colour.darker(0.1)); }},
-        {{"书", "策", "计", "赋", "诗"}, [=](Canvas& c) { scroll(c, colour); }},
-    };
-    for (auto& kind : kinds)
-        for (auto word : kind.words)
-            if (name.find(word) != std::string::npos) return kind.draw;
-    return [=](Canvas& c) { gift(c, colour); };
-}
-
 // Opaque pictures lie behind a frame's window, on a lit ground.
 void ground(Canvas& c, Colour colour) {
     double w = c.width();
@@ -297,7 +238,8 @@ const Family items(__FILE__, [](Jobs& jobs) {
             if (asset.starts_with("p_weapon")) return [=](Canvas& c) { chest(c, colour, palette::gold); };
             return [=](Canvas& c) { pouch(c, colour); };
         }
-        return byName(name, asset);
+        throw std::runtime_error("nobody has drawn " + asset + ", " + name +
+                                 "; a gem is a line of res/gems.txt");
     };
 
     std::set<std::string> seen;
