@@ -61,20 +61,6 @@ void seal(Canvas& c, double x, double y, double size, const std::string& text, C
     c.draw(stamp, x - m, y - m);
 }
 
-void scroll(Canvas& c, double x, double y, double size, const Paint& paint) {
-    // A squared meander that ends in a curl, as on the corners of lacquer boxes.
-    double s = size, w = std::max(1.2, s * 0.07);
-    c.stroke(Path().moveTo(x, y + s).lineTo(x, y).lineTo(x + s, y), paint, w);
-    c.stroke(Path()
-                 .moveTo(x + s * 0.62, y + s * 0.18)
-                 .lineTo(x + s * 0.18, y + s * 0.18)
-                 .lineTo(x + s * 0.18, y + s * 0.62)
-                 .lineTo(x + s * 0.46, y + s * 0.62)
-                 .lineTo(x + s * 0.46, y + s * 0.4)
-                 .lineTo(x + s * 0.34, y + s * 0.4),
-             paint, w);
-}
-
 void rays(Canvas& c, double x, double y, double radius, int count, Colour colour, uint64_t seed) {
     Random random(seed);
     for (int i = 0; i < count; i++) {
@@ -170,23 +156,6 @@ void cloud(Canvas& c, double x, double y, double width, Colour colour, uint64_t 
         }
         c.fill(Path().brush(curl, {r * 0.04, r * 0.13, r * 0.1, r * 0.03}),
                colour.darker(0.45).with(colour.a * 0.75));
-    }
-}
-
-void mist(Canvas& c, const Box& box, Colour colour, uint64_t seed) {
-    Random random(seed);
-    int count = 7 + int(box.w / 130);
-    for (int i = 0; i < count; i++) {
-        double w = random.range(0.18, 0.42) * box.w + 60, h = box.h * random.range(0.22, 0.5);
-        double x = random.range(box.x, box.right()), y = random.range(box.y + h / 2, box.bottom() - h / 2);
-        c.push();
-        c.move(x, y);
-        c.scale(w / 2, h / 2);
-        c.fill(Path().circle(0, 0, 1), Paint::radial({0, 0}, 1,
-                                                     {{0, colour.with(colour.a * 0.42)},
-                                                      {0.5, colour.with(colour.a * 0.2)},
-                                                      {1, colour.with(0)}}));
-        c.pop();
     }
 }
 
@@ -319,45 +288,6 @@ void pine(Canvas& c, double x, double y, double h, uint64_t seed) {
                 c.stroke(
                     Path().moveTo(fx, p.y).lineTo(fx + n * fw * 0.14, p.y - fh * (0.8 - std::abs(n) * 0.14)),
                     green.darker(0.45).with(0.6), std::max(0.4, h * 0.004));
-        }
-    }
-}
-
-void tree(Canvas& c, double x, double y, double h, Colour leaves, uint64_t seed) {
-    Random random(seed);
-    double lean = random.range(-0.12, 0.12) * h;
-    c.fill(Path().brush({{x, y}, {x - lean * 0.5, y - h * 0.3}, {x + lean, y - h * 0.7}},
-                        {h * 0.08, h * 0.045, h * 0.02}),
-           rgb(0x38241a));
-    for (int i = 0; i < 5; i++) {
-        double tx = x + lean + random.range(-0.34, 0.34) * h, ty = y - h * random.range(0.6, 0.88);
-        c.fill(Path().brush({{x, y - h * 0.3}, {(x + tx) / 2, y - h * 0.52}, {tx, ty}},
-                            {h * 0.035, h * 0.02, h * 0.006}),
-               rgb(0x38241a));
-    }
-    for (int i = 0; i < 90; i++) {
-        double a = random.range(0, 2 * Pi), r = std::sqrt(random.unit());
-        double px = x + lean + r * std::cos(a) * h * 0.4, py = y - h * 0.72 + r * std::sin(a) * h * 0.27,
-               size = h * random.range(0.03, 0.065);
-        double light = std::clamp(0.5 - r * std::sin(a) * 0.5 + random.range(-0.2, 0.2), 0.0, 1.0);
-        c.fill(Path().ellipse(px, py, size, size * 0.62), leaves.darker(0.5).mix(leaves.lighter(0.25), light));
-    }
-}
-
-void water(Canvas& c, const Box& box, Colour colour, uint64_t seed) {
-    Random random(seed);
-    c.fill(Path().rect(box.x, box.y, box.w, box.h),
-           Paint::vertical(box.y, box.bottom(), colour.lighter(0.25), colour.darker(0.3)));
-    int rows = std::max(4, int(box.h / 7));
-    for (int i = 0; i < rows; i++) {
-        double t = (i + 0.5) / rows, y = box.y + box.h * t * t * 0.5 + box.h * t * 0.5;
-        for (int k = 0; k < int(box.w / (50 + 90 * t)) + 1; k++) {
-            double x = random.range(box.x, box.right()), w = random.range(18, 50) * (0.5 + t);
-            Colour line = random.unit() < 0.5 ? colour.lighter(0.65).with(0.5) : colour.darker(0.5).with(0.4);
-            c.fill(Path().brush(
-                       {{x - w / 2, y}, {x - w * 0.2, y - 2 * t - 1}, {x + w * 0.2, y + t}, {x + w / 2, y}},
-                       {0, 1 + 1.4 * t, 1 + t, 0}),
-                   line);
         }
     }
 }

@@ -11,8 +11,6 @@ void woodPanel(Canvas& c, const Path& path, double x = 0, double y = 0); // lacq
 void paperPanel(Canvas& c, const Path& path, double x = 0, double y = 0);
 void seal(Canvas& c, double x, double y, double size, const std::string& text,
           Colour colour = palette::vermilion); // a worn square stamp round x, y
-void scroll(Canvas& c, double x, double y, double size,
-            const Paint& paint); // corner curl, grows right and down
 void rays(Canvas& c, double x, double y, double radius, int count, Colour colour, uint64_t seed = 1);
 void sparkle(Canvas& c, double x, double y, double radius, Colour colour = palette::brightGold);
 
@@ -20,15 +18,12 @@ void sparkle(Canvas& c, double x, double y, double radius, Colour colour = palet
 void brush(Canvas& c, const std::vector<Point>& points, double width, Colour colour, uint64_t seed = 1);
 void cloud(Canvas& c, double x, double y, double width, Colour colour,
            uint64_t seed = 1); // curled, of good omen
-void mist(Canvas& c, const Box& box, Colour colour, uint64_t seed = 1);
 // A mountain line over the whole width: crest about `height` above `foot`, fading into mist downwards.
 void ridge(Canvas& c, double foot, double height, Colour colour, uint64_t seed = 1, double roughness = 1);
 void roof(Canvas& c, double x, double y, double width, double height, Colour tiles = rgb(0x34404a));
 void house(Canvas& c, double x, double y, double width, double height, int floors = 1,
            Colour tiles = rgb(0x34404a));
 void pine(Canvas& c, double x, double y, double height, uint64_t seed = 1);
-void tree(Canvas& c, double x, double y, double height, Colour leaves, uint64_t seed = 1);
-void water(Canvas& c, const Box& box, Colour colour, uint64_t seed = 1);
 void flame(Canvas& c, double x, double y, double width, double height, uint64_t seed = 1);
 
 } // namespace kit

@@ -280,13 +280,6 @@ void talisman(Canvas& c) {
     c.pop();
 }
 
-void gear(Canvas& c) {
-    Path wheel = Path().star(0, 0, 46, 35, 10);
-    metal(c, Path(wheel).circle(0, 0, 13), rgb(0xb88a4a));
-    c.stroke(Path().circle(0, 0, 25), rgb(0x5a3a1a), 2);
-    c.stroke(Path().circle(0, 0, 13), palette::ink, 2.6);
-}
-
 void cup(Canvas& c, Colour colour) {
     // A three-legged bronze cup with a beak.
     for (int s : {-1, 0, 1})

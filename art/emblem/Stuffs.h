@@ -17,7 +17,6 @@ void horn(Canvas& c, Colour colour);
 void scale(Canvas& c, Colour colour);
 void plumes(Canvas& c, Colour colour, Colour eye);
 void talisman(Canvas& c);
-void gear(Canvas& c); // a cast part with teeth
 void cup(Canvas& c, Colour colour);
 void pendant(Canvas& c, Colour colour);
 void lamp(Canvas& c);

@@ -955,40 +955,6 @@ void root(Canvas& c) {
     for (int i = -1; i <= 1; i++) gem(c, i * 6.0, -31 - (i ? 0 : 4), 3.6, rgb(0xd8332a));
 }
 
-void dove(Canvas& c) {
-    Colour white = rgb(0xf4ead6);
-    form(c,
-         Path()
-             .moveTo(-6, 8)
-             .curveTo(-22, 26, -40, 28, -48, 24)
-             .lineTo(-42, 34)
-             .lineTo(-46, 44)
-             .curveTo(-26, 46, -4, 36, 8, 20)
-             .close(),
-         white.darker(0.1));
-    form(c,
-         Path()
-             .moveTo(-10, 12)
-             .curveTo(4, -8, 22, -14, 34, -12)
-             .curveTo(44, -10, 42, 4, 32, 6)
-             .curveTo(26, 24, 8, 32, -14, 26)
-             .close(),
-         white);
-    form(c,
-         Path()
-             .moveTo(16, 2)
-             .curveTo(2, -22, -18, -42, -42, -46)
-             .curveTo(-38, -36, -34, -30, -28, -26)
-             .curveTo(-30, -22, -26, -16, -20, -12)
-             .curveTo(-20, -4, -10, 8, 2, 12)
-             .close(),
-         white.lighter(0.3));
-    mark(c, Path().moveTo(-28, -26).lineTo(-4, -6).moveTo(-20, -12).lineTo(-2, 4), rgb(0x9b8a70), 1.8);
-    c.fill(Path().circle(33, -4, 2.4), palette::ink);
-    form(c, Path().polygon({{40, -6}, {49, -2}, {40, 1}}), rgb(0xe08a2a), 1.4);
-    form(c, Path().roundRect(4, 28, 20, 9, 3).turned(-8), rgb(0xd8433a), 1.8);
-}
-
 void waves(Canvas& c) {
     for (int i = 0; i < 2; i++) {
         double y = 24 + i * 12;

@@ -47,8 +47,7 @@ void cauldron(Canvas& c, Colour colour = rgb(0xa87838));
 void taiji(Canvas& c, double turn = 0);
 void trigrams(Canvas& c);
 void lotus(Canvas& c, Colour colour);
-void root(Canvas& c); // ginseng
-void dove(Canvas& c);
+void root(Canvas& c);   // ginseng
 void waves(Canvas& c);  // along the lower edge, for what floats
 void bottle(Canvas& c); // on the waves
 void ring(Canvas& c, Colour colour);
