@@ -110,7 +110,7 @@ public:
         , fixed_(places.rules / "equip_fixed.json")
         , imbue_(places.rules / "imbue.json")
         , skills_(places.tables / "s_skill.json")
-        , materials_(places.tables / "s_meta.json")
+        , materials_(places.rules / "materials.json")
         , weapons_(places.rules / "weapons.json") {
         RuleFile views(places.tables / "c_hero_view.json"), rows(places.tables / "s_hero.json");
         for (auto& hero : rows.rows()) {

@@ -49,7 +49,7 @@ void makeGems(const Places& places) {
                 table.add({key, id, quality, star, slot, gems.cell(gem, "gemName"), 0, hero, slot,
                            hero * 100 + 6, attributes, text, id});
             }
-            int64_t handbook = 6000000 + id * 100 + quality;
+            int64_t handbook = handbookOf(id, quality);
             Value::List row{handbook, 1, handbook, id, quality, 1, 0, 0, 0, 0, 0, 0};
             row[6 + static_cast<size_t>(quality)] = 5;
             models.add(row);

@@ -14,6 +14,7 @@ int main(int count, char** words) {
         makeHeroGrowth(places);
         makeEquipment(places);
         makeGems(places);
+        makeMaterials(places);
         makeSkills(places);
         makeArticles(places);
     } catch (const std::exception& error) {

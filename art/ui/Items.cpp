@@ -254,7 +254,7 @@ const Family items(__FILE__, [](Jobs& jobs) {
             },
             name);
     };
-    for (const Row& row : readTable(jobs.resources(), "s_meta")) {
+    for (const Row& row : readTable(jobs.resources(), "../rules/materials")) {
         std::string asset = row.at("asset"), name = row.at("metaName");
         if (!asset.empty()) material(asset, std::stoi("0" + row.at("quality")), drawing(asset, name), name);
     }

@@ -41,7 +41,7 @@ TEST(Pictures, ExistForEveryRowThatNamesOne) {
         const char *table, *column, *picture; // * stands for the cell
     };
     for (const Column& c :
-         {Column{"tables/s_meta", "asset", "image/items/material/*.jpg"},
+         {Column{"rules/materials", "asset", "image/items/material/*.jpg"},
           Column{"tables/s_prop", "asset", "image/items/prop/*.png"},
           Column{"rules/gems", "gemId", "image/gem/gem_*.png"},
           Column{"tables/s_task", "asset", "image/task/*.png"},
