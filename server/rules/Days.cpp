@@ -2,6 +2,7 @@
 
 #include "engine/world/Clock.h"
 #include "gamedata/CostDM.h"
+#include "gamedata/ServerActivityDM.h"
 #include "player/tasks/GetDayActive.h"
 #include "server/Calendar.h"
 #include "server/neighbours/Neighbours.h"
@@ -134,9 +135,9 @@ void turnCalendar(World& world, int64_t days) {
 
 /// Events that count the days on which somebody came, or that went by.
 void countDays(World& world, int64_t days) {
-    constexpr int Logins = 6;
     raise(world.answer("getSevenData"), "status", 1);
-    Value festival = findEntry(world.answer("getActivityInfo")["activityExtend"], "festivalId", Logins);
+    Value festival =
+        findEntry(world.answer("getActivityInfo")["activityExtend"], "festivalId", ACTIVITY_ID_LOGINS);
     if (festival) raise(festival, "finish", 1);
     Value& savings = world.answer("getCornucopiaData");
     if (savings["status"].toInt() == 0) return;

@@ -148,18 +148,18 @@ const EventWords& EventWords::of(int64_t activityId) {
                                         .countColor = colorRecharge};
     static const std::map<int64_t, EventWords> events = {
         {ACTIVITY_ID_RECHARGE_DAILY, {.heading = headDay, .picture = pictureOfDay, .inTurn = true}},
-        {3, recharge},
+        {ACTIVITY_ID_RECHARGE_TOTAL, recharge},
         {ACTIVITY_ID_LEVEL, {.heading = headLevelGift, .picture = pictureOfGift, .tellsOfGifts = true}},
-        {6, {.refuse = say<21>, .opensAtClaim = true, .title = headLogins}},
-        {7,
+        {ACTIVITY_ID_LOGINS, {.refuse = say<21>, .opensAtClaim = true, .title = headLogins}},
+        {ACTIVITY_ID_TOKENS,
          {.about = aboutTokens,
-          .aboutColor = ServerActivityDM::getConfigById(7)->titleColor,
+          .aboutColor = ServerActivityDM::getConfigById(ACTIVITY_ID_TOKENS)->titleColor,
           .progress = tellTokens,
           .refuse = refuseTokens,
           .heading = headExchange,
           .picture = pictureOfExchange}},
-        {10, {.refuse = say<68>, .title = headTask, .times = "x"}},
-        {30, recharge},
+        {ACTIVITY_ID_CHAPTERS, {.refuse = say<68>, .title = headTask, .times = "x"}},
+        {ACTIVITY_ID_RECHARGE_FESTIVAL, recharge},
         {ACTIVITY_ID_RECHARGE_TOTAL_V6, recharge},
     };
     static const EventWords silent;

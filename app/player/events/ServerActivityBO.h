@@ -1,5 +1,6 @@
 #pragma once
 
+#include "gamedata/ServerActivityDM.h"
 #include "gamedata/items/BagKind.h"
 #include "protocol/Listener.h"
 
@@ -9,18 +10,6 @@
 enum ServerActivityType : int {
     ACTIVITY_TYPE_OPEN_SERVER = 1,
     ACTIVITY_TYPE_WONDERFULL = 2, ///< those of the events screen
-};
-
-/// Events that the game knows by name; the server may run others.
-enum ServerActivityId : int {
-    ACTIVITY_ID_FUND = 1,
-    ACTIVITY_ID_RECHARGE_DAILY = 2,
-    ACTIVITY_ID_SEVEN_LOGIN = 4,
-    ACTIVITY_ID_LEVEL = 5,
-    ACTIVITY_ID_CORNUCOPIA = 8,
-    ACTIVITY_ID_SCORE = 9,
-    ACTIVITY_ID_RECHARGE_TOTAL_V6 = 31,
-    ACTIVITY_ID_FIRST_RECHARGE = 992388, ///< the gift for the first payment; the server doesn't list it
 };
 
 /// What an event gives.

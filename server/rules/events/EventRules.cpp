@@ -1,6 +1,7 @@
 #include "server/rules/events/EventRules.h"
 
 #include "engine/services/Nth.h"
+#include "gamedata/ServerActivityDM.h"
 #include "gamedata/items/BagKind.h"
 #include "player/tasks/GetDayActive.h"
 #include "server/rules/Days.h"
@@ -12,7 +13,6 @@
 
 namespace {
 
-enum Event : int { Fund = 1, DailyRecharge = 2, LevelRush = 5, Cornucopia = 8 };
 constexpr int PaidOut = 2;
 
 /// Claims an entry of an event's list once.
@@ -25,7 +25,7 @@ Value claim(World& world, Value event, const Value& entry, const Value& key) {
 }
 
 Value tellContents(World& world, const Value&) {
-    Value rush = findEntry(world.answer("activityContent")["activityList"], "activityId", LevelRush);
+    Value rush = findEntry(world.answer("activityContent")["activityList"], "activityId", ACTIVITY_ID_LEVEL);
     if (rush) rush.set("status", world.lord()["level"]);
     return {};
 }
@@ -35,25 +35,24 @@ Value takeStep(World& world, const Value& param) {
     tellContents(world, {});
     Value event = findEntry(world.answer("activityContent")["activityList"], "activityId", id);
     Value step = nth(event["awardList"], param["order"].toInt());
-    Value need = id == DailyRecharge ? param["order"] : step["condValue"];
+    Value need = id == ACTIVITY_ID_RECHARGE_DAILY ? param["order"] : step["condValue"];
     if (event["status"].toReal() < need.toReal()) return EventNotDone;
     return claim(world, event, step, param["order"]);
 }
 
 /// One festival rewards the chapters that were won.
 Value tellFestivals(World& world, const Value&) {
-    constexpr int Chapters = 10;
-    Value festival = findEntry(world.answer("getActivityInfo")["activityExtend"], "festivalId", Chapters);
+    Value festival =
+        findEntry(world.answer("getActivityInfo")["activityExtend"], "festivalId", ACTIVITY_ID_CHAPTERS);
     if (festival && world.notes()["born"]) festival.set("finish", Progress::chaptersWon(world));
     return {};
 }
 
 Value exchange(World& world, const Value& param) {
-    constexpr int YearEnd = 9;
     Value festival =
         findEntry(world.answer("getActivityInfo")["activityExtend"], "festivalId", param["festivalId"]);
     Value prize = nth(festival["awardsInfo"], param["id"].toInt());
-    bool forScore = param["festivalId"] == YearEnd;
+    bool forScore = param["festivalId"] == ACTIVITY_ID_SCORE;
     int64_t price = prize["price"].toInt(), count = prize["count"].toInt();
     if (count == 0 || festival[forScore ? "reserve1" : "finish"].toInt() < price) return result(0);
     if (count > 0) prize.set("count", count - 1);
@@ -65,13 +64,13 @@ Value exchange(World& world, const Value& param) {
     return result(1).set("finish", festival["finish"]);
 }
 
-/// The fund (1) or the pot (8).
+/// The fund or the pot.
 Value buyPlan(World& world, int id, const char* event, const Value& plan) {
     Value& data = world.answer(event);
-    if (id == Cornucopia && !Events::running(world, id)) return OfferOver;
+    if (id == ACTIVITY_ID_CORNUCOPIA && !Events::running(world, id)) return OfferOver;
     Value offer = nth(data["exchangeList"], plan.toInt());
     if (!offer || data["status"].toInt() > 0) return BoughtAlready;
-    if (id == Fund && world.lord()["vip"].toInt() < offer["vip"].toInt()) return TooLowVip;
+    if (id == ACTIVITY_ID_FUND && world.lord()["vip"].toInt() < offer["vip"].toInt()) return TooLowVip;
     if (!world.pay(ITEM_TYPE_INGOT, 0, offer["price"].toReal())) return TooFewIngots;
     data.set("status", 1).set("type", plan).set("activityDay", 1).set("loginStatus", 1);
     return result(1);
@@ -132,10 +131,12 @@ RuleTable eventRules() {
         {"exchangeGift", exchange, {"festivalId", "id"}},
         {"getSevenAward", takeLoginGift, {"day"}},
         {"buyFund",
-         [](World& w, const Value& p) { return buyPlan(w, Fund, "getFundData", p["type"]); },
+         [](World& w, const Value& p) { return buyPlan(w, ACTIVITY_ID_FUND, "getFundData", p["type"]); },
          {"type"}},
         {"buyCornucopia",
-         [](World& w, const Value& p) { return buyPlan(w, Cornucopia, "getCornucopiaData", p["type"]); },
+         [](World& w, const Value& p) {
+             return buyPlan(w, ACTIVITY_ID_CORNUCOPIA, "getCornucopiaData", p["type"]);
+         },
          {"type"}},
         {"getFundReward",
          [](World& w, const Value& p) { return takeShare(w, "getFundData", "fundId", p["fundId"]); },

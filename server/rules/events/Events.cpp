@@ -2,14 +2,13 @@
 
 #include "engine/services/Files.h"
 #include "engine/world/Clock.h"
+#include "gamedata/ServerActivityDM.h"
 #include "server/Calendar.h"
 
 #include <algorithm>
 #include <map>
 
 namespace {
-
-enum Event : int { SevenLogins = 4, LevelRush = 5, Cornucopia = 8 };
 
 const Value::List& plans() {
     static const Value all = Value::parse(Files::read("home/events.json").value_or(""));
@@ -56,13 +55,14 @@ void start(World& world, const Value& plan) {
 /// Whether a prize waits that the lord has earned or paid for.
 bool owes(World& world, const Value& entry) {
     switch (entry["activityId"].toInt()) {
-    case SevenLogins: {
+    case ACTIVITY_ID_SEVEN_LOGIN: {
         const Value& logins = world.answer("getSevenData");
         return logins["orders"].size() < logins["content"].size();
     }
-    case Cornucopia: return world.answer("getCornucopiaData")["status"] == 1;
-    case LevelRush: {
-        Value steps = findEntry(world.answer("activityContent")["activityList"], "activityId", LevelRush);
+    case ACTIVITY_ID_CORNUCOPIA: return world.answer("getCornucopiaData")["status"] == 1;
+    case ACTIVITY_ID_LEVEL: {
+        Value steps =
+            findEntry(world.answer("activityContent")["activityList"], "activityId", ACTIVITY_ID_LEVEL);
         int64_t level = world.lord()["level"].toInt();
         auto reached = std::ranges::count_if(steps["awardList"].items(), [level](const Value& step) {
             return step["condValue"].toInt() <= level;
