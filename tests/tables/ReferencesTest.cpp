@@ -222,6 +222,21 @@ TEST(Tables, NameOnlyWhatExists) {
         EXPECT_TRUE(awardExists(patrol["type"], patrol["awardId"])) << "s_patrol " << patrol[0].json();
 }
 
+// Nobody would see that a fighter bears it.
+TEST(Tables, TellHowEachSeenEffectLooks) {
+    constexpr std::array<const char*, 3> Effects{"bufEffect", "debufEffect", "magicEffect"};
+    std::set<std::pair<int64_t, int64_t>> looks;
+    for (const Table::Row& look : DataBase::table("c_buffer_view").all())
+        looks.emplace(look["buffType"].toInt(), look["effect"].toInt());
+    for (const Table::Row& buff : DataBase::table("s_buffer").all()) {
+        int64_t type = buff["buffType"].toInt();
+        if (buff["isHide"] == 1 || type < 1 || type > static_cast<int64_t>(Effects.size())) continue;
+        int64_t effect = buff[Effects[static_cast<size_t>(type - 1)]].toInt();
+        EXPECT_TRUE(looks.contains({type, effect}))
+            << "c_buffer_view has no row [" << type << "," << effect << ",...] for " << buff["buffName"].text();
+    }
+}
+
 TEST(Tables, GiveEachHeroAllThatHeGrowsBy) {
     struct Count {
         const char* table;
