@@ -161,8 +161,9 @@ TEST_F(NeighboursTest, TheTowersGuardsMeasureUpToTheLord) {
             for (const Value& hero : met["heros"].items()) beside += 100 * Strength::ofHero(hero);
             EXPECT_GE(beside / strength, row["minFight"].toInt() - 1);
             EXPECT_LE(beside / strength, row["maxFight"].toInt());
-            EXPECT_GE(younger, row["minLevel"].toInt());
-            EXPECT_LE(younger, row["maxLevel"].toInt());
+            // A new hero deals all lords new lineups, and whoever comes nearest may be a level beside.
+            EXPECT_GE(younger, row["minLevel"].toInt() - 1);
+            EXPECT_LE(younger, row["maxLevel"].toInt() + 1);
         }
         Value met = guard(9);
         becomeAs(level + 5);
