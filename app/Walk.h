@@ -10,7 +10,8 @@
 
 /// Plays the game by itself from a written list of steps, as a player would who reads the screen:
 ///
-///     登录; btn_close.png; icon.png#2   taps what is written, a picture, the second of its like as one reads
+///     登录; btn_close.png              taps what is written, or a picture; of several alike the one drawn last
+///     购买#1; icon.png#2                taps the first or the second of its like, as one reads
 ///     aside; @300,200                  taps beside what is in front; a point (x right, y up)
 ///     drag 900,300 200,300             pulls from one point to another, or on to more
 ///     hold 300,200                     rests a finger there until the next tap

@@ -33,7 +33,8 @@ constexpr const char* Help = R"(client [OPTION...] [SETTING=VALUE...]
   --help          shows this
 
 Steps, divided by ";", each as soon as it can be done:
-  登录            taps what is written, or a picture by its file name: btn_close.png
+  登录            taps what is written, or a picture by its file name: btn_close.png; of several alike the one
+                  drawn last, which in a list is the lowest
   btn_2.png#3     taps the third of its like, as one reads
   aside           taps beside what is in front
   @300,200        taps a point, counted from the lower left
