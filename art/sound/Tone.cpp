@@ -247,6 +247,14 @@ void breeze(const Note& n, Wave& out, double width, double attack) {
     }
 }
 
+// Thunder, and the stones that it rolls: all that is heard of it from a laptop, which has nothing below 250 Hz.
+void rumble(const Note& n, Wave& out) {
+    breeze(n, out, 0.9, 0.06);
+    Note stones = n;
+    stones.pitch *= 5, stones.to *= 5, stones.force *= 0.5, stones.seed++;
+    breeze(stones, out, 0.9, 0.06);
+}
+
 void crackle(const Note& n, Wave& out) {
     size_t count;
     double* at = room(n, n.length, out, count);
@@ -330,10 +338,15 @@ const std::map<std::string, Blown> winds = {
 
 const std::map<std::string, Struck> bodies = {
     {"drum",
-     {{{1, 1, 0.7}, {1.59, 0.42, 0.34}, {2.14, 0.26, 0.22}, {2.65, 0.16, 0.16}, {3.5, 0.1, 0.1}},
-      0.85,
-      560,
-      0.01,
+     {{{1, 1, 0.7},
+       {1.59, 0.6, 0.38},
+       {2.14, 0.65, 0.3},
+       {2.65, 0.5, 0.24},
+       {3.5, 0.4, 0.17},
+       {4.6, 0.25, 0.12}},
+      1.2,
+      1000,
+      0.012,
       0.7,
       0.028}},
     {"tom", {{{1, 1, 0.36}, {1.59, 0.4, 0.2}, {2.3, 0.24, 0.12}}, 0.45, 900, 0.008, 0.45, 0.02}},
@@ -398,7 +411,7 @@ void render(const std::string& name, const Note& n, Wave& own) {
     if (auto b = bodies.find(name); b != bodies.end()) return strike(b->second, n, own);
     if (name == "wind") return breeze(n, own, 0.55, 0.45);
     if (name == "paper") return breeze(n, own, 1.5, 0.3);
-    if (name == "rumble") return breeze(n, own, 0.9, 0.06);
+    if (name == "rumble") return rumble(n, own);
     if (name == "crackle") return crackle(n, own);
     if (name == "bubble") return bubbles(n, own);
     if (name == "crowd") return crowd(n, own);
@@ -410,7 +423,7 @@ void render(const std::string& name, const Note& n, Wave& own) {
 void play(const std::string& name, const Note& note, Wave& out) {
     // dB that make all instruments equally loud in their usual places.
     static const std::map<std::string, double> balance = {
-        {"zither", 2.5}, {"lute", 4.5}, {"qin", -7},    {"choir", 2},    {"drum", -2},   {"tom", 1},
+        {"zither", 2.5}, {"lute", 4.5}, {"qin", -7},    {"choir", 2},    {"drum", -3},   {"tom", 1},
         {"block", 8},    {"clap", 9},   {"gong", -6.5}, {"cymbal", -12}, {"bell", -3.5}, {"smallgong", -4},
         {"steel", -1},   {"rumble", 9}, {"crackle", 3}, {"bubble", 4},   {"crowd", -2}};
     Note alone = note;
