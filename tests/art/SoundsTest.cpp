@@ -103,7 +103,7 @@ TEST_F(Sounds, MusicLoopsWithoutASeam) {
         const char* name;
         double beats, tempo;
     };
-    for (const Case& c : {Case{"main", 96, 64}, {"loading", 64, 54}, {"vs", 128, 100}, {"fight1", 160, 138}}) {
+    for (const Case& c : {Case{"main", 128, 64}, {"loading", 64, 54}, {"vs", 128, 100}, {"fight1", 160, 138}}) {
         Heard music((Workshop::Made / "music" / (std::string(c.name) + ".mp3")).string());
         EXPECT_NEAR(double(music.length), c.beats * 60 / c.tempo * Rate, 1) << c.name;
         EXPECT_LT(music.peak, 0.98) << c.name;
