@@ -47,7 +47,7 @@ Node* ShiLianView::addCard(HomeTag tag) {
     constexpr size_t MostAwards = 3;
     constexpr double Pitch = 82, Scale = 0.6, Foot = 54;
     auto* card = add<ScaleButton>("shilian_" + std::to_string(tag) + ".png", [tag] { HomeBO::gotoBuild(tag); });
-    card->setSound(""); // the way there has its own
+    if (tag != HOME_TAG_TOWER) card->setSound(""); // the other ways have their own
     std::vector<Award> awards = HomeBO::getShiLian(tag);
     awards.resize(std::min(awards.size(), MostAwards));
     if (awards.empty()) return card;
