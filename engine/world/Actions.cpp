@@ -15,6 +15,12 @@ struct Entry {
 /// Never destroyed, since nodes may be freed until the very end of the program.
 LiveList<Entry>& entries = *new LiveList<Entry>;
 
+void advance(int64_t id, Entry& entry, double seconds) {
+    if (entry.run.halted()) return;
+    entry.run.begun = true;
+    if (entry.play->advance(entry.run, seconds)) entries.remove(id);
+}
+
 } // namespace
 
 bool Actions::Run::halted() const {
@@ -45,10 +51,11 @@ void Actions::setPaused(const Node* node, bool paused) {
 }
 
 void Actions::advance() {
+    entries.walk([](int64_t id, Entry& entry) { ::advance(id, entry, entry.run.begun ? Loop::Step : 0); });
+}
+
+void Actions::begin() {
     entries.walk([](int64_t id, Entry& entry) {
-        if (entry.run.halted()) return;
-        double seconds = entry.run.begun ? Loop::Step : 0;
-        entry.run.begun = true;
-        if (entry.play->advance(entry.run, seconds)) entries.remove(id);
+        if (!entry.run.begun) ::advance(id, entry, 0);
     });
 }

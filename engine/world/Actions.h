@@ -24,6 +24,8 @@ void stop(int64_t id);
 void stopAll(const Node* node);
 void setPaused(const Node* node, bool paused);
 void advance();
+/// Puts what was set going since then where it starts from, or it would be seen elsewhere for a frame.
+void begin();
 
 } // namespace Actions
 

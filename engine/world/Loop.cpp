@@ -53,6 +53,7 @@ void Loop::step() {
     Actions::advance();
     Timers::runUpdates();
     if (figures) guard(figures);
+    Actions::begin();
     Node::freeRemoved();
     stepping = false;
 }

@@ -7,7 +7,8 @@
 /// Time and the one thread that runs all game code.
 ///
 /// The world advances in steps of 1/60 s in one unchanging order: callbacks from outside, timers, actions,
-/// per-step updates, skeletal animation, freeing. However long a frame took, each step that was due runs.
+/// per-step updates, skeletal animation, the beginning of new actions, freeing. However long a frame took, each
+/// step that was due runs.
 namespace Loop {
 
 constexpr double Step = 1.0 / 60;
