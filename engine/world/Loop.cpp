@@ -17,6 +17,8 @@ namespace {
 
 /// Longer frames (a dragged window, a sleeping phone) are not made up for in full.
 constexpr double LongestFrame = 0.25;
+/// Share of the way that a frame leads towards the middle between two steps.
+constexpr double Evening = 0.02;
 
 double saved = 0;
 double scale = 1;
@@ -68,6 +70,9 @@ void Loop::advance(double wallSeconds) {
         saved -= Step;
         step();
     }
+    // Frames never come quite evenly. Halfway between two steps each still brings as many as the one before it;
+    // near to one, some would bring none and the next ones two, and all that moves would stutter.
+    saved += (Step / 2 - saved) * Evening;
 }
 
 int64_t Loop::stepCount() {

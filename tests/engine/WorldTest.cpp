@@ -140,6 +140,19 @@ const Case cases[] = {
          Loop::advance(0.05);
      },
      "6 12 | 18"},
+    {"FramesThatComeUnevenlyBringAStepEach",
+     [] {
+         constexpr double Display = 1 / 59.94, Late = 0.001;
+         int uneven = 0;
+         for (int frame = 0; frame < 3000; ++frame) {
+             int64_t before = now();
+             Loop::advance(Display + (frame % 2 ? Late : -Late));
+             bool settled = frame > 100;
+             uneven += settled && now() != before + 1;
+         }
+         story << uneven;
+     },
+     "0"},
     {"TimeScaleFiresMoreTicksButWallTimersKeepTheirPace",
      [] {
          scene()->every(0.1, tellStep());
