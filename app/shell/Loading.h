@@ -7,6 +7,11 @@ class Loading : public Node {
 public:
     Loading();
 
+protected:
+    void onExit() override;
+
 private:
-    void dim();
+    void dim(int darkness);
+
+    Node* shade_ = nullptr;
 };
