@@ -14,17 +14,20 @@
 
 namespace {
 
+constexpr double Fading = 0.5;
+
 const std::string& answer(int number) {
     return textItem("NewerText", 3, number);
 }
 
 } // namespace
 
-SelectTipView::SelectTipView(const std::string& picture, const std::string& words) {
+SelectTipView::SelectTipView(const std::string& picture, const std::string& words)
+    : scenery_(add<Node>()) {
     Vec2 middle = middleOf(this);
-    place(add<Sprite>("image/common/newer/" + picture), middle);
-    addLoop(this, middle, {"chenshouX_mc", "xinshouyindao3"});
-    place(add<Sprite>("image/common/newer/guideBg.png"), middle)->setOpacity(110);
+    place(scenery_->add<Sprite>("image/common/newer/" + picture), middle);
+    addLoop(scenery_, middle, {"chenshouX_mc", "xinshouyindao3"});
+    place(scenery_->add<Sprite>("image/common/newer/guideBg.png"), middle)->setOpacity(110);
     auto* label = add<Label>(words, FONTS_SIZE_HUGE, Hue::Cream);
     label->setAlign(Align::Center);
     label->setOutline(Hue::Edge, 2);
@@ -35,12 +38,20 @@ SelectTipView::SelectTipView(const std::string& picture, const std::string& word
     onTouch([](const Touch&) { return true; });
 }
 
+void SelectTipView::onEnter() {
+    fadeTogether(this);
+    run(fadeIn(Fading));
+}
+
 Vec2 SelectTipView::wanted() const {
     return button_->toScreen(middleOf(button_));
 }
 
 void SelectTipView::addButton(const std::string& caption, double x, std::function<void()> tapped) {
     auto leave = [this, tapped = std::move(tapped)] {
+        // Beneath whatever comes next.
+        parent()->addChild(scenery_);
+        scenery_->run(sequence({fadeOut(Fading), removeSelf()}));
         remove();
         tapped();
     };

@@ -15,8 +15,12 @@ public:
     SelectTipView(const std::string& picture, const std::string& words);
     Vec2 wanted() const override;
 
+protected:
+    void onEnter() override;
+
 private:
     void addButton(const std::string& caption, double x, std::function<void()> tapped);
 
+    Node* scenery_;
     Node* button_ = nullptr;
 };

@@ -10,6 +10,8 @@
 
 StartNewerScene::StartNewerScene()
     : background_(place(add<Sprite>("image/scene/bja.jpg"), middleOf(this))) {
+    // The journey leads there.
+    background_->setOpacity(0);
     add<NewerView>();
 }
 
@@ -24,6 +26,5 @@ void StartNewerScene::onExit() {
 }
 
 void StartNewerScene::addEffect() {
-    background_->setOpacity(0);
     playEffect(this, middleOf(this), {"ui_ore_find", "ui_ore_find"}, [this] { background_->run(fadeIn(0.5)); });
 }
