@@ -27,8 +27,8 @@ FightBackView::FightBackView(const std::string& background)
     : rest_{(GAME_SIZE_WIDTH - Screen::Design.width) / 2, GAME_ORIGIANL_Y} {
     setPosition(rest_);
     addPlace(background);
-    mask_ = add<ColorLayer>(Color{0, 0, 0}, 200, Size{pageWidth() * 1.5, Screen::size().height * 1.5});
-    place(mask_, Middle, Center)->setVisible(false);
+    mask_ = add<ColorLayer>(Color{0, 0, 0}, 0, Size{pageWidth() * 1.5, Screen::size().height * 1.5});
+    place(mask_, Middle, Center);
     page_ = add<Node>();
     fightLayer_ = page_->add<Node>();
     for (ChainMovie*& chain : chains_) chain = page_->add<ChainMovie>();
@@ -135,7 +135,10 @@ void FightBackView::skillShake() {
 }
 
 void FightBackView::showMask(bool on) {
-    mask_->setVisible(on);
+    constexpr int darkness = 200;
+    constexpr double darkening = 0.15; // as long as the figures take
+    mask_->stopAllActions();
+    mask_->run(fadeTo(darkening, on ? darkness : 0));
 }
 
 void FightBackView::scaleScene(bool near) {
