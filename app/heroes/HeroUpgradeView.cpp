@@ -237,6 +237,17 @@ void HeroUpgradeView::settle() {
     showTabs();
 }
 
+/// From behind the panel's frame.
+void HeroUpgradeView::slideIn(HeroPage* area) {
+    constexpr double Frame = 16;
+    static constexpr Rect Everything = {-5000, -5000, 10000, 10000};
+    Size panel = content_->size();
+    content_->setClip({Frame, 0, panel.width - 2 * Frame, panel.height});
+    Vec2 home = area->position();
+    area->setPosition(home + Vec2{200, 0});
+    area->run(sequence({moveTo(Fade, home, Ease::CubicOut), call([this] { content_->setClip(Everything); })}));
+}
+
 void HeroUpgradeView::show(Page page) {
     if (page == page_) return;
     // A change that is still under way is over now.
@@ -248,9 +259,7 @@ void HeroUpgradeView::show(Page page) {
     if (!before.shows(Card) || !parts.shows(Card)) {
         settle();
         if (page == SHOW_STAR) fade(areas_[Star], true);
-        if (page != SHOW_SKILL) return;
-        areas_[Skill]->setPosition(placeOf(Skill) + Vec2{200, 0});
-        areas_[Skill]->run(moveTo(Fade, placeOf(Skill), Ease::CubicOut));
+        if (page == SHOW_SKILL) slideIn(areas_[Skill]);
         return;
     }
     auto arrive = [this, &before, &parts] {

@@ -46,6 +46,7 @@ private:
     void hide(int area);
     /// Puts everything where it belongs on the page, at once.
     void settle();
+    void slideIn(HeroPage* area);
 
     ShownHero shown_;
     std::vector<int64_t> allHerosId_;
