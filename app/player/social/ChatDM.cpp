@@ -179,6 +179,10 @@ int64_t ChatDM::getNextRefresh() {
     return std::max<int64_t>(0, refreshTime - (ManagerTimer::getCurGameTIme() - *chat().fetched));
 }
 
+bool ChatDM::isFetched() {
+    return chat().fetched.has_value();
+}
+
 const std::vector<ChatMessage>& ChatDM::getMessages(Channel channel) {
     return chat().channels[channel];
 }

@@ -43,6 +43,8 @@ inline constexpr int refreshTime = 30;
 void asynGetChatList(Listener<> done);
 /// Seconds until that is due.
 int64_t getNextRefresh();
+/// Whether anything was heard from there in this session.
+bool isFetched();
 /// The latest first, without what players of the black list say.
 const std::vector<ChatMessage>& getMessages(Channel channel);
 

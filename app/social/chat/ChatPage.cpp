@@ -43,7 +43,7 @@ void ChatPage::showMessages() {
     if (sendTo_) sendTo_->setText(name.empty() ? text("ChatText", 8) : name);
 
     const std::vector<ChatMessage>& messages = ChatDM::getMessages(channel_);
-    silence_->setVisible(messages.empty());
+    silence_->setVisible(messages.empty() && ChatDM::isFetched());
     list_->removeAllCell();
     for (const ChatMessage& message : messages)
         list_->addCell(make<ChatRow>(list_->size().width, message, talk_));
