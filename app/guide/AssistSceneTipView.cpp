@@ -18,12 +18,15 @@ constexpr Size TextBox = {470, 140};
 /// From the speaker's end of the sheet to the words.
 constexpr double Margin = 214;
 constexpr double Coming = 0.2;
+/// So long the next one to speak is awaited in the dark.
+constexpr double Pause = 0.4;
+constexpr int64_t LeftVeil = 21;
 
 } // namespace
 
 AssistSceneTipView::AssistSceneTipView(const Speech& speech, std::function<void()> heard) {
     Vec2 middle = middleOf(this);
-    place(add<Sprite>("image/common/newer/guideBg.png"), middle)->run(fadeIn(Coming));
+    veil_ = place(add<Sprite>("image/common/newer/guideBg.png"), middle);
 
     // The speaker stands at one end of the sheet and looks at the words.
     double side = speech.onRight ? -1 : 1;
@@ -45,10 +48,19 @@ AssistSceneTipView::AssistSceneTipView(const Speech& speech, std::function<void(
 
     onTouch([this, heard = std::move(heard)](const Touch& touch) {
         if (touch.phase != TouchPhase::Ended) return true;
+        parent()->addChild(veil_, z(), LeftVeil);
+        veil_->run(sequence({delay(Pause), fadeOut(Coming), removeSelf()}));
         remove();
         heard();
         return true;
     });
+}
+
+void AssistSceneTipView::onEnter() {
+    Node* left = parent()->childByTag(LeftVeil);
+    veil_->setOpacity(left ? left->opacity() : 0);
+    veil_->run(fadeTo(Coming, 255));
+    if (left) left->remove();
 }
 
 Vec2 AssistSceneTipView::wanted() const {

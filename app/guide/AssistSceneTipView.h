@@ -17,4 +17,10 @@ public:
     /// Offers a way out of the guide.
     void offerSkip(std::function<void()> skip);
     Vec2 wanted() const override;
+
+protected:
+    void onEnter() override;
+
+private:
+    Node* veil_;
 };

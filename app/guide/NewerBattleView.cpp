@@ -16,9 +16,9 @@ void NewerBattleView::showStep(std::vector<BattleTip>* phase, Vec2 head, Ended e
     phase->erase(phase->begin());
     auto next = [this, phase, head, ended, act = tip.act, pause = tip.time / 1000.0] {
         if (phase->empty() || !act.empty()) return ended(act);
-        auto goOn = [this, phase, head, ended] { showStep(phase, head, ended); };
-        // Even the shortest wait would let the sheet blink.
-        pause > 0 ? void(after(pause, goOn)) : goOn();
+        // Without a pause nothing is seen between the two.
+        if (pause <= 0) return showStep(phase, head, ended);
+        after(pause, [this, phase, head, ended] { showStep(phase, head, ended); });
     };
     if (!tip.pointer) {
         AssistSceneTipView::Speech speech = {tip.text, tip.picType, tip.picPos != 1};
