@@ -165,12 +165,19 @@ private:
         return code;
     }
 
-    /// A code point beyond the first 65536 comes as two escapes.
+    /// A code point beyond the first 65536 comes as two escapes. A server that shortens a text may leave one of
+    /// them alone, which no text can hold.
     unsigned readCodePoint() {
+        constexpr unsigned Replacement = 0xFFFD;
         unsigned high = readHex4();
-        if (high < 0xD800 || high > 0xDBFF || end_ - at_ < 6 || at_[0] != '\\' || at_[1] != 'u') return high;
+        if (high < 0xD800 || high > 0xDFFF) return high;
+        if (high > 0xDBFF || !std::string_view(at_, end_).starts_with("\\u")) return Replacement;
+        const char* next = at_;
         at_ += 2;
-        return 0x10000 + ((high - 0xD800) << 10) + ((readHex4() - 0xDC00) & 0x3FF);
+        unsigned low = readHex4();
+        if (low >= 0xDC00 && low <= 0xDFFF) return 0x10000 + ((high - 0xD800) << 10) + (low - 0xDC00);
+        at_ = next;
+        return Replacement;
     }
 
     static void appendCodePoint(unsigned code, std::string& text) {

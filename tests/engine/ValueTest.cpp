@@ -16,6 +16,8 @@ TEST(Value, ReadsAndWritesJson) {
              {" { \"b\" : [ 1 , true , null ] , \"a\" : {} } ", "{\"a\":{},\"b\":[1,true,null]}"},
              {"[]", "[]"},
              {"\"\\u4e2d\\ud83d\\ude00\\n\\\"\"", "\"中😀\\n\\\"\""},
+             {"\"曹\\ud83d\"", "\"曹\uFFFD\""},
+             {"\"\\ud83d\\u0041\\ude00\"", "\"\uFFFDA\uFFFD\""},
          })
         EXPECT_EQ(Value::parse(text).json(), written) << text;
     for (const char* broken :
