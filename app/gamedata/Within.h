@@ -5,10 +5,11 @@
 #include <algorithm>
 #include <cmath>
 
-/// Reads a number from an answer and holds it within what is possible; what isn't there counts as the least.
+/// Reads a number from an answer and holds it within what is possible; what isn't there counts as the least,
+/// and so does all when the most comes from an empty table.
 template<class Number = int>
 Number within(const Value& number, int64_t least, int64_t most) {
-    return static_cast<Number>(std::clamp(number.toInt(least), least, most));
+    return static_cast<Number>(std::clamp(number.toInt(least), least, std::max(least, most)));
 }
 
 /// How often, how many: with room to count on.

@@ -210,8 +210,9 @@ std::pair<Table::Index::const_iterator, Table::Index::const_iterator> Table::fin
                                                                                   const Value& value) const {
     static const Index none;
     load();
-    bool searchable = column >= 0 && (value.isNumber() || value.isText());
-    if (!searchable) return {none.begin(), none.end()};
+    // An updated table may have rows, but no columns.
+    bool known = column >= 0 && static_cast<size_t>(column) < columns_.size();
+    if (!known || !(value.isNumber() || value.isText())) return {none.begin(), none.end()};
     const Index& rows = index(column);
     auto from = std::lower_bound(rows.begin(), rows.end(), value, [&](uint32_t row, const Value& wanted) {
         return before(cell(row, column), wanted);

@@ -115,6 +115,10 @@ TEST(DataBase, ReadsATableAsOtherToolsSpellIt) {
     Files::replaced();
     EXPECT_EQ(DataBase::table("s_hero").size(), 0u);
     EXPECT_EQ(Log::errorCount(), errors + 1);
+    Files::write(updated + "cache/res/tables/s_hero.json",
+                 R"({"titel":["id","name"],"key":"first","records":[[7]]})");
+    Files::replaced();
+    EXPECT_FALSE(DataBase::table("s_hero").byId(7)) << "the columns have no names";
 
     Files::useFolder(shipped);
     Files::replaced();
