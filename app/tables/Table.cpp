@@ -182,9 +182,10 @@ void Table::read(std::string_view json) const {
     indexes_.resize(columns_.size());
 
     size_t lines = static_cast<size_t>(std::count(json.begin(), json.end(), '\n'));
-    cells_.reserve(lines * columns_.size());
+    cells_.reserve(std::min(lines * columns_.size(), json.size()));
     CellReader reader(json.substr(json.find('[', records) + 1));
-    while (reader.take('[')) {
+    // Rows may end early, but no table means more cells than it has letters.
+    while (cells_.size() <= json.size() && reader.take('[')) {
         size_t column = 0;
         do {
             Value cell = reader.next();

@@ -99,6 +99,10 @@ struct Library {
     }
 };
 
+/// Bones, and movements: many times what any figure has. As each movement has room for each bone, a file with
+/// more could take minutes and gigabytes; they are left out.
+constexpr size_t MostParts = 500;
+
 Key readKey(const Value& key) {
     return {key[0].toReal(),  key[1].toReal(),  key[2].toReal(), key[3].toReal(),
             key[4].toReal(1), key[5].toReal(1), key[6].toReal(1)};
@@ -107,6 +111,7 @@ Key readKey(const Value& key) {
 void readBones(const Value& list, const std::unordered_map<std::string, Rect>& frames, const std::string& where,
                Skeleton& skeleton, std::unordered_map<std::string, int>& numbers) {
     for (const Value& data : list.items()) {
+        if (skeleton.bones.size() == MostParts) break;
         Bone bone;
         const std::string& frame = data["frame"].text();
         auto found = frames.find(frame);
@@ -144,6 +149,7 @@ readSkeleton(const Value& data, const std::unordered_map<std::string, Rect>& fra
     readBones(data["bones"], frames, where, *skeleton, numbers);
 
     for (const auto& [name, movementData] : data["movements"].fields()) {
+        if (skeleton->movements.size() == MostParts) break;
         Movement movement;
         movement.name = name;
         movement.length = static_cast<int>(std::clamp<int64_t>(movementData["length"].toInt(), 0, 1000000));

@@ -85,8 +85,9 @@ void SdlCanvas::picture(const Texture& texture, Rect part, Rect place, Blend ble
         return;
     }
     if (overflows(part, place)) {
-        // In four quarters, of those that can be seen.
-        if (hides(place)) return;
+        // In four quarters, of those that can be seen. A part beyond the picture would be cut without end.
+        bool isThere = part.x + part.width < texture.width() + 1 && part.y + part.height < texture.height() + 1;
+        if (!isThere || hides(place)) return;
         part.width /= 2, part.height /= 2, place.width /= 2, place.height /= 2;
         for (double x : {0.0, 1.0})
             for (double y : {0.0, 1.0})

@@ -18,8 +18,8 @@ SDL_Renderer* currentRenderer = nullptr;
 int rendererNumber = 0;
 
 SDL_Surface* decode(const std::string& bytes) {
-    if (!isWhole(bytes)) {
-        SDL_SetError("it is cut short");
+    if (!isPicture(bytes)) {
+        SDL_SetError("no whole PNG or JPEG, or too large");
         return nullptr;
     }
     SDL_Surface* read = IMG_Load_RW(SDL_RWFromConstMem(bytes.data(), static_cast<int>(bytes.size())), 1);
@@ -33,7 +33,7 @@ SDL_Surface* decode(const std::string& bytes) {
 /// most of its time.
 bool pngSize(const std::string& bytes, int& width, int& height) {
     constexpr size_t HeadLength = 33;
-    if (bytes.size() < HeadLength || bytes.compare(0, 8, "\x89PNG\r\n\x1a\n") != 0 || !isWhole(bytes))
+    if (bytes.size() < HeadLength || bytes.compare(0, 8, "\x89PNG\r\n\x1a\n") != 0 || !isPicture(bytes))
         return false;
     auto number = [&](size_t at) {
         auto byte = [&](size_t i) { return static_cast<uint32_t>(static_cast<uint8_t>(bytes[at + i])); };

@@ -6,6 +6,7 @@
 #include "engine/services/Audio.h"
 #include "engine/services/Files.h"
 #include "engine/services/Log.h"
+#include "engine/services/Whole.h"
 #include "engine/world/Clock.h"
 #include "engine/world/Loop.h"
 #include "engine/world/Scene.h"
@@ -226,7 +227,7 @@ bool Window::open(const std::string& title, int width, int height) {
 
 void Window::setIcon(const std::string& file) {
     std::optional<std::string> bytes = Files::read(file);
-    if (!bytes || !shown.window) return;
+    if (!bytes || !shown.window || !isPicture(*bytes)) return;
     SDL_Surface* icon = IMG_Load_RW(SDL_RWFromConstMem(bytes->data(), static_cast<int>(bytes->size())), 1);
     if (icon) SDL_SetWindowIcon(shown.window, icon);
     SDL_FreeSurface(icon);

@@ -6,17 +6,27 @@ namespace {
 
 constexpr std::string_view PngHead = "\x89PNG\r\n\x1a\n", JpegHead = "\xff\xd8", JpegEnd = "\xff\xd9";
 
-size_t number(std::string_view bytes, size_t at) {
+/// No screen shows a larger one, but a file of a few bytes can claim any size.
+constexpr size_t LongestSide = 8192;
+
+size_t number(std::string_view bytes, size_t at, size_t length) {
     size_t value = 0;
-    for (size_t i = at; i < at + 4; ++i) value = value << 8 | static_cast<uint8_t>(bytes[i]);
+    for (size_t i = at; i < at + length; ++i) value = value << 8 | static_cast<uint8_t>(bytes[i]);
     return value;
 }
 
-/// Parts follow each other up to the one that ends the picture: length, name, contents, checksum.
+bool canBeShown(size_t width, size_t height) {
+    return width <= LongestSide && height <= LongestSide;
+}
+
+/// Parts follow each other up to the one that ends the picture: length, name, contents, checksum. The first one
+/// begins with the size.
 bool isWholePng(std::string_view png) {
-    constexpr size_t Frame = 12;
+    constexpr size_t Frame = 12, Name = 12, Width = 16, Height = 20;
+    if (png.size() < Height + 4 || png.substr(Name, 4) != "IHDR") return false;
+    if (!canBeShown(number(png, Width, 4), number(png, Height, 4))) return false;
     for (size_t at = PngHead.size(); png.size() - at >= Frame;) {
-        size_t length = number(png, at);
+        size_t length = number(png, at, 4);
         if (length > png.size() - at - Frame) return false;
         if (png.substr(at + 4, 4) == "IEND") return true;
         at += Frame + length;
@@ -24,11 +34,31 @@ bool isWholePng(std::string_view png) {
     return false;
 }
 
+/// Parts follow each other: a mark of two bytes, length, contents. One of those from 0xc0 to 0xcf tells the
+/// size.
+bool isWholeJpeg(std::string_view jpeg) {
+    constexpr size_t Height = 5, Width = 7;
+    if (jpeg.rfind(JpegEnd) == jpeg.npos) return false;
+    for (size_t at = JpegHead.size(); jpeg.size() >= at + Width + 2;) {
+        size_t mark = number(jpeg, at, 2);
+        // Before the size there are only parts that have a length.
+        if (mark < 0xffc0 || mark == 0xffff || (mark >= 0xffd0 && mark <= 0xffd9)) return false;
+        if (mark < 0xffd0 && mark != 0xffc4 && mark != 0xffc8 && mark != 0xffcc)
+            return canBeShown(number(jpeg, at + Width, 2), number(jpeg, at + Height, 2));
+        at += 2 + number(jpeg, at + 2, 2);
+    }
+    return false;
+}
+
 } // namespace
 
-bool isWhole(std::string_view content, std::string_view name) {
+bool isPicture(std::string_view content) {
     if (content.starts_with(PngHead)) return isWholePng(content);
-    if (content.starts_with(JpegHead)) return content.rfind(JpegEnd) != content.npos;
+    return content.starts_with(JpegHead) && isWholeJpeg(content);
+}
+
+bool isWhole(std::string_view content, std::string_view name) {
+    if (content.starts_with(PngHead) || content.starts_with(JpegHead)) return isPicture(content);
     if (name.ends_with(".json")) return !Value::parse(content).isAbsent();
     return content.find_first_not_of('\0') != content.npos;
 }

@@ -60,6 +60,9 @@ void writeFiles() {
     Files::write(folder + "cut.png", colored.substr(0, HeadEnd + 10));
     colored[HeadEnd + 2] = 'F';
     Files::write(folder + "long.png", colored);
+    // Few bytes, which a decoder would give gigabytes of room.
+    constexpr size_t Width = 16;
+    Files::write(folder + "huge.png", square.replace(Width, 8, std::string("\0\0\x75\x30\0\0\x75\x30", 8)));
     Files::write(folder + "broken.json", "{\"frames\":");
     Files::write(folder + "odd.xml", R"({"armatures":{"odd":{"size":"big",
         "bones":[{"name":"a","parent":"b","frame":"none"},{"name":"b","parent":"a","frame":"arm"},5],
@@ -221,6 +224,7 @@ TEST_F(Pictures, GoOnWhenFilesAreMissingOrBroken) {
         {"half a picture", [] { return !put<NinePatch>("half.png")->empty(); }},
         {"a picture cut within a part", [] { return !put<Sprite>("cut.png")->empty(); }},
         {"a part longer than the picture", [] { return !put<Sprite>("long.png")->empty(); }},
+        {"a picture larger than any screen", [] { return !put<Sprite>("huge.png")->empty(); }},
         {"missing atlas", [] { return Frames::load("none.plist", "square.png"); }},
         {"broken atlas", [] { return Frames::load("broken.json", "square.png"); }},
         {"broken skeleton", [] { return Armatures::load("square.png", "atlas.plist", "broken.json"); }},
