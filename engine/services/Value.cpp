@@ -27,13 +27,14 @@ auto findField(const std::vector<Value::Field>& fields, std::string_view key) {
                             [](const Value::Field& field, std::string_view k) { return field.first < k; });
 }
 
-/// The number that a text spells from its first to its last character.
+/// The number that a text spells from its first to its last character. "nan" and "inf" are words.
 template<class Number>
 std::optional<Number> spelled(std::string_view text) {
     const char* stop = text.data() + text.size();
     Number number = 0;
     auto [last, error] = std::from_chars(text.data(), stop, number);
-    return error == std::errc() && last == stop ? std::optional(number) : std::nullopt;
+    bool read = error == std::errc() && last == stop && std::isfinite(number);
+    return read ? std::optional(number) : std::nullopt;
 }
 
 /// Reads JSON; the first fault ends the reading.

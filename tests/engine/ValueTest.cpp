@@ -50,6 +50,8 @@ TEST(Value, TakesNoNumberForAnother) {
              {1e30, 7},
          })
         EXPECT_EQ(number.toInt32(7), whole) << number.json();
+    for (const char* word : {"nan", "-inf", "infinity", "1e999", ""})
+        EXPECT_EQ(Value(word).toReal(7), 7) << word;
 }
 
 TEST(Value, SharesListsAndRecordsUntilCopied) {
