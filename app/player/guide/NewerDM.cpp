@@ -25,10 +25,14 @@ bool isDue(const GuideRecord& lesson) {
 /// The next of the chain that is due; nobody passes by a lesson that led nowhere.
 GuideRecord* follower(int id) {
     auto& lessons = session<GuideScript>().lessons;
-    auto next = std::ranges::find(lessons, id, &GuideRecord::prev);
-    if (next == lessons.end()) return nullptr;
-    if (isDone(next->id)) return follower(next->id);
-    return isDue(*next) ? &*next : nullptr;
+    // An update may have bent the chain into a ring: no way is longer than all lessons.
+    for (size_t passed = 0; passed < lessons.size(); ++passed) {
+        auto next = std::ranges::find(lessons, id, &GuideRecord::prev);
+        if (next == lessons.end()) return nullptr;
+        if (!isDone(next->id)) return isDue(*next) ? &*next : nullptr;
+        id = next->id;
+    }
+    return nullptr;
 }
 
 GuideRecord* ofStage(int64_t combatId) {
