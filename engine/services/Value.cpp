@@ -259,6 +259,12 @@ void write(const Value& value, std::string& out) {
 
 } // namespace
 
+Value::Value(const Value& other) = default;
+Value::Value(Value&& other) noexcept = default;
+Value& Value::operator=(const Value& other) = default;
+Value& Value::operator=(Value&& other) noexcept = default;
+Value::~Value() = default;
+
 Value::Value(std::nullptr_t)
     : kind_(Kind::Null) {}
 
@@ -363,6 +369,14 @@ const Value::List& Value::items() const& {
 
 const std::vector<Value::Field>& Value::fields() const& {
     return isRecord() ? box_->fields : noFields;
+}
+
+Value::List Value::items() && {
+    return std::as_const(*this).items();
+}
+
+std::vector<Value::Field> Value::fields() && {
+    return std::as_const(*this).fields();
 }
 
 Value& Value::set(std::string_view key, Value value) {

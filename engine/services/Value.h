@@ -20,6 +20,13 @@ public:
     using Field = std::pair<std::string, Value>;
 
     Value() = default;
+    /// Not in place: each file that uses values would compile them anew.
+    Value(const Value& other);
+    Value(Value&& other) noexcept;
+    Value& operator=(const Value& other);
+    Value& operator=(Value&& other) noexcept;
+    ~Value();
+
     Value(std::nullptr_t);
     Value(bool truth);
     /// Else a pointer would count as true.
@@ -85,8 +92,8 @@ public:
     Value operator[](Key key) && {
         return std::as_const(*this)[key];
     }
-    List items() && { return std::as_const(*this).items(); }
-    std::vector<Field> fields() && { return std::as_const(*this).fields(); }
+    List items() &&;
+    std::vector<Field> fields() &&;
 
     /// Sets a field; anything but a record becomes one first. Setting absent removes the field.
     Value& set(std::string_view key, Value value);
