@@ -11,6 +11,7 @@
 #include <map>
 #include <mutex>
 #include <set>
+#include <sstream>
 #include <thread>
 #include <unistd.h>
 #include <utility>
@@ -89,7 +90,7 @@ const std::vector<const Family*>& Family::all() {
 
 std::string Family::sourceHash() const {
     std::map<std::string, const SourceFile*> known;
-    for (auto& file : sourceFiles()) known[file.name] = &file;
+    for (auto& file : sourceFiles()) known.emplace(file.name, &file);
     std::set<std::string> seen;
     std::vector<std::string> open{file_.substr(file_.rfind("art/"))};
     // The compiler may name this file by a path with folders above "art".
@@ -100,7 +101,8 @@ std::string Family::sourceHash() const {
         open.pop_back();
         auto found = known.find(name);
         if (found == known.end() || !seen.insert(name).second) continue;
-        for (auto& include : found->second->includes) {
+        std::istringstream includes{std::string(found->second->includes)};
+        for (std::string include; includes >> include;) {
             open.push_back(include);
             open.push_back(include.substr(0, include.rfind('.')) + ".cpp");
         }

@@ -3,6 +3,7 @@
 
 #include <functional>
 #include <string>
+#include <string_view>
 #include <vector>
 
 // The list of what is to be drawn. A family of pictures is one source file with a
@@ -53,8 +54,7 @@ private:
 };
 
 struct SourceFile {
-    std::string name, hash;
-    std::vector<std::string> includes;
+    std::string_view name, hash, includes; // the names of these, each with a blank behind
 };
 const std::vector<SourceFile>& sourceFiles();
 
