@@ -186,8 +186,8 @@ std::vector<std::string> Font::wrap(std::string_view text, double fontSize, doub
         }
         previous = character;
         double advance = Face::get().advance(character);
-        // A blank never starts a line; it hangs over the end unseen.
-        if (lineWidth + advance > room && start > lineStart && character != ' ') {
+        // A blank never starts a line; it hangs over the end unseen. Nor does what takes no room.
+        if (advance > 0 && lineWidth + advance > room && start > lineStart && character != ' ') {
             bool wordFits = wordStart > lineStart;
             breakAt(wordFits ? wordStart : start, wordFits ? wordStart : start);
             lineWidth = wordFits ? wordWidth : 0;
