@@ -36,7 +36,8 @@ Vec2 readPoint(std::istream& text) {
 bool write(const std::string& text) {
     TextBox* box = TextBox::active();
     if (!box) return false;
-    while (!box->text().empty()) box->eraseLast();
+    box->markAll();
+    box->press(TextBox::Key::Backspace);
     box->type(text);
     return true;
 }

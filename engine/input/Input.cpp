@@ -30,10 +30,11 @@ struct Frame {
     Vec2 toScreen(const SDL_TouchFingerEvent& finger) const {
         return toScreen(double(finger.x) * width, double(finger.y) * height);
     }
-    SDL_Rect around(const Node& node) const {
-        Vec2 corner = node.toScreen({0, node.size().height});
-        return {static_cast<int>(left + corner.x * unit), static_cast<int>(foot - corner.y * unit),
-                static_cast<int>(node.size().width * unit), static_cast<int>(node.size().height * unit)};
+    SDL_Rect around(const Node& node, Rect part) const {
+        Vec2 low = node.toScreen({part.x, part.y});
+        Vec2 high = node.toScreen({part.x + part.width, part.y + part.height});
+        return {static_cast<int>(left + low.x * unit), static_cast<int>(foot - high.y * unit),
+                static_cast<int>((high.x - low.x) * unit), static_cast<int>((high.y - low.y) * unit)};
     }
 
     int width = 0;
@@ -86,9 +87,33 @@ void toggleFullScreen(SDL_Window* window) {
     SDL_SetWindowFullscreen(window, full ? 0 : SDL_WINDOW_FULLSCREEN_DESKTOP);
 }
 
+constexpr std::pair<SDL_Keycode, TextBox::Key> EditingKeys[] = {
+    {SDLK_LEFT, TextBox::Key::Left},
+    {SDLK_RIGHT, TextBox::Key::Right},
+    {SDLK_UP, TextBox::Key::Up},
+    {SDLK_DOWN, TextBox::Key::Down},
+    {SDLK_HOME, TextBox::Key::Home},
+    {SDLK_END, TextBox::Key::End},
+    {SDLK_BACKSPACE, TextBox::Key::Backspace},
+    {SDLK_DELETE, TextBox::Key::Delete},
+};
+
+void copy(const TextBox* box) {
+    std::string text = box->marked();
+    if (!text.empty()) SDL_SetClipboardText(text.c_str());
+}
+
 void paste(TextBox* box) {
     std::unique_ptr<char, void (*)(void*)> text(SDL_GetClipboardText(), SDL_free);
     if (text) box->type(text.get());
+}
+
+/// What Ctrl does with a letter.
+void pressWithCtrl(TextBox* box, int letter) {
+    if (letter == SDLK_a) box->markAll();
+    if (letter == SDLK_c || letter == SDLK_x) copy(box);
+    if (letter == SDLK_x && !box->marked().empty()) box->press(TextBox::Key::Delete);
+    if (letter == SDLK_v) paste(box);
 }
 
 /// The Latin letter on a key, also where it writes another script; 0 without one.
@@ -116,8 +141,10 @@ std::string signOn(const SDL_Keysym& key) {
 void pressKey(SDL_Window* window, const SDL_KeyboardEvent& event) {
     const SDL_Keysym& key = event.keysym;
     std::string sign = signOn(key);
+    auto editing = std::ranges::find(EditingKeys, key.sym, &std::pair<SDL_Keycode, TextBox::Key>::first);
+    bool edits = editing != std::end(EditingKeys);
     // Held down too long, Enter would run through a whole form and send it.
-    if (event.repeat && key.sym != SDLK_BACKSPACE && sign.empty()) return;
+    if (event.repeat && !edits && sign.empty()) return;
     bool enter = key.sym == SDLK_RETURN || key.sym == SDLK_KP_ENTER;
     if (key.sym == SDLK_F11 || (enter && key.mod & KMOD_ALT)) return toggleFullScreen(window);
     if (key.sym == SDLK_TAB) return FormKeys::pressTab(key.mod & KMOD_SHIFT);
@@ -125,8 +152,8 @@ void pressKey(SDL_Window* window, const SDL_KeyboardEvent& event) {
     if (!box) return;
     // The keyboard that a phone shows only ends the entry.
     if (enter) return SDL_IsScreenKeyboardShown(window) ? box->pressReturn() : FormKeys::pressEnter();
-    if (letterOn(key) == SDLK_v && key.mod & KMOD_CTRL) return paste(box);
-    if (key.sym == SDLK_BACKSPACE) box->eraseLast();
+    if (key.mod & KMOD_CTRL) pressWithCtrl(box, letterOn(key));
+    if (edits) box->press(editing->second, key.mod & KMOD_SHIFT);
     if (!SDL_IsTextInputActive()) box->type(sign);
     if (key.sym == SDLK_ESCAPE) box->endEntry();
 }
@@ -171,6 +198,6 @@ void Input::showPlace(SDL_Window* window) {
     static SDL_Rect shown;
     const TextBox* box = TextBox::active();
     if (!box) return;
-    SDL_Rect place = Frame(window).around(*box);
+    SDL_Rect place = Frame(window).around(*box, box->entryPlace());
     if (!SDL_RectEquals(&place, &shown)) SDL_SetTextInputRect(&(shown = place));
 }

@@ -7,9 +7,11 @@
 #include <string_view>
 
 class Label;
+class TextLines;
 
-/// Entry of text: tapped, it takes the keyboard (the input method too) until return or a press elsewhere.
-/// Hidden, also through a parent, it takes no input.
+/// Entry of text: tapped, it takes the keyboard (the input method too) until return or a press elsewhere. The
+/// caret stands where it was tapped, and marks what it is pulled over. Hidden, also through a parent, the box
+/// takes no input.
 class TextBox : public Node {
 public:
     enum class Change { Began, Changed, Return, Ended };
@@ -43,22 +45,45 @@ public:
     void type(std::string_view text);
     /// Text that an input method is still composing.
     void compose(std::string_view text);
-    void eraseLast();
+    enum class Key { Left, Right, Up, Down, Home, End, Backspace, Delete };
+    /// With Shift, the caret marks what it passes.
+    void press(Key key, bool shift = false);
     void pressReturn();
+    void markAll();
+    /// What is marked, to be copied: nothing from behind stars.
+    std::string marked() const;
+    /// Where that begins which is typed or composed now, in the box's own space.
+    Rect entryPlace() const;
 
 protected:
     void onExit() override;
     void paint(Canvas& canvas) override;
 
 private:
+    void follow(const Touch& touch);
+    size_t goal(Key key, bool shift);
+    std::string_view mark() const;
+    std::string_view beforeMark() const;
+    void replaceMark(std::string_view text);
     void tell(Change change);
     void show();
+    TextLines lines() const;
+    size_t shownLength(std::string_view text) const;
+    size_t shownCaret() const;
+    Rect caret() const;
+    size_t placeAt(Vec2 point);
 
     std::string text_;
+    /// What lies between these two is marked.
+    size_t caret_ = 0;
+    size_t markStart_ = 0;
+    /// A place between two lines where the caret was led to the end of the first.
+    size_t lineEnd_ = std::string::npos;
     std::string composing_;
     std::function<void(Change)> handler_;
     Label* label_;
     TimerId watch_ = 0;
+    int64_t shownSince_ = 0;
     int maxLength_ = 0;
     bool masked_ = false;
     bool numeric_ = false;

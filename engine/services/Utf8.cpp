@@ -48,12 +48,6 @@ std::string_view Utf8::start(std::string_view text, size_t characters) {
     return text.substr(0, at);
 }
 
-std::string_view Utf8::withoutLast(std::string_view text) {
-    size_t last = 0;
-    for (size_t at = 0; at < text.size(); next(text, at)) last = at;
-    return text.substr(0, last);
-}
-
 bool Utf8::isUnseen(char32_t character) {
     return isIn(character, Unseen);
 }

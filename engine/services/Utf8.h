@@ -13,8 +13,6 @@ char32_t next(std::string_view text, size_t& at);
 size_t length(std::string_view text);
 /// The first characters of a text.
 std::string_view start(std::string_view text, size_t characters);
-/// The text without its last character.
-std::string_view withoutLast(std::string_view text);
 /// A sign that shows nothing and takes no room: it only steers others, such as a mark of direction.
 bool isUnseen(char32_t character);
 /// Whether nothing stands there but blanks, of whatever width.

@@ -348,7 +348,7 @@ TEST_F(Pictures, TextBoxesTakeWhatIsTyped) {
     box->setMaxLength(3);
     tap({100, 100});
     box->type("刘玄德公");
-    box->eraseLast();
+    box->press(TextBox::Key::Backspace);
     tap({320, 120});
     EXPECT_EQ(story, "B C刘玄德 C刘玄 E刘玄 send");
 

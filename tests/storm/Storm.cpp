@@ -288,10 +288,9 @@ void Storm::type() {
     if (!inTown() && !luck_.onceIn(8)) text = luck_.onceIn(8) ? luck_.any(Names) : Names[0];
     tell("types " + text);
     TextBox* box = TextBox::active();
-    while (!box->text().empty() && !luck_.onceIn(50)) {
-        box->eraseLast();
-        if (!(box = TextBox::active())) return;
-    }
+    if (!luck_.onceIn(50)) box->markAll();
+    box->press(TextBox::Key::Backspace);
+    if (!(box = TextBox::active())) return;
     box->type(text);
     if (luck_.onceIn(3)) luck_.onceIn(2) ? FormKeys::pressTab() : FormKeys::pressEnter();
 }
