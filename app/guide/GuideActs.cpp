@@ -113,6 +113,10 @@ const std::map<std::string, Act> acts = {
     {"goCaptureConfirm", askForHelp},
 };
 
+std::string portraitOf(const HeroTable& hero) {
+    return "r_" + hero.kind->asset + ".png";
+}
+
 } // namespace
 
 void GuideActs::run(const std::string& name, const Value& param, int lesson) {
@@ -120,10 +124,10 @@ void GuideActs::run(const std::string& name, const Value& param, int lesson) {
     if (act != acts.end()) act->second(param, lesson);
 }
 
-void GuideActs::bringForward(const std::string& heroName) {
+void GuideActs::bringForward(const std::string& portrait) {
     if (!UIView::top("HeroView")) return;
     for (const HeroTable& hero : session<Roster>().heroes)
-        if (hero.kind->heroName == heroName)
+        if (portraitOf(hero) == portrait)
             return push("HeroView", Value::record({{"heroId", hero.heroId}}), UIDirector::UI_LEVEL_MIN);
 }
 
@@ -139,7 +143,7 @@ std::string GuideActs::freeHero() {
     std::string best;
     for (const HeroTable& hero : session<Roster>().heroes) {
         if (UserData::getFightIndex(purpose, hero.heroId) > 0) continue;
-        std::string portrait = "r_" + hero.kind->asset + ".png";
+        std::string portrait = portraitOf(hero);
         std::pair<bool, double> worth{Sight::find(portrait), HeroValueDM::getHeroFightValue(hero)};
         if (best.empty() || worth > most) std::tie(most, best) = std::tie(worth, portrait);
     }

@@ -11,7 +11,7 @@ namespace GuideActs {
 void run(const std::string& name, const Value& param, int lesson);
 
 /// Shows the roster with a hero before all others: he stands too far down in it.
-void bringForward(const std::string& heroName);
+void bringForward(const std::string& portrait);
 
 /// The portrait of the best hero who could still join the lineup that is being made, of those in sight if there
 /// are any; empty when there is nobody, or no place.

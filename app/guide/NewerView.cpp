@@ -22,6 +22,7 @@
 #include "shell/ManagerUI.h"
 #include "shell/NotificationData.h"
 #include "shell/Session.h"
+#include "tables/Texts.h"
 
 #include <algorithm>
 #include <cmath>
@@ -65,6 +66,12 @@ bool isCutOff() {
     return std::ranges::any_of(Scene::running()->children(), [](const Ref<Node>& child) {
         return dynamic_cast<const NetErrorDlg*>(child.get()) != nullptr;
     });
+}
+
+/// Whether it stands on the screen, alone.
+bool isWritten(std::string words) {
+    std::erase(words, ' ');
+    return std::ranges::count(Sight::texts(), words) > 0;
 }
 
 /// The player has something before him that opened by itself, and must be done with it first.
@@ -218,8 +225,11 @@ std::optional<Vec2> NewerView::look() {
     // A hero's picture may hang elsewhere, too.
     if (step_.type == GuideAction::LineUp && !UIView::top("StartGameView")) return {};
     Aside aside(this);
-    bool isTime = step_.when.empty() || std::ranges::count(Sight::texts(), step_.when) > 0;
-    return isTime ? Sight::find(step_.on) : std::nullopt;
+    if (!step_.when.empty() && std::ranges::none_of(wordings(step_.when), isWritten)) return {};
+    for (const std::string& words : wordings(step_.on))
+        if (isWritten(words))
+            if (auto place = Sight::find(words)) return place;
+    return Sight::find(step_.on);
 }
 
 /// The next for the lineup; false when there is nobody, or no place.

@@ -4,27 +4,56 @@
 #include "engine/services/Log.h"
 #include "engine/services/Nth.h"
 
+#include <algorithm>
 #include <functional>
+#include <iterator>
 #include <map>
 
 namespace {
 
 struct Tables : std::map<std::string, Value, std::less<>> {
     Tables() {
-        Files::whenReplaced([this] { clear(); });
+        Files::whenReplaced([this] {
+            clear();
+            reworded.clear();
+        });
     }
+    /// Shipped words, and what an update says in their place.
+    std::multimap<std::string, std::string> reworded;
 };
 
+Tables& tables() {
+    static Tables all;
+    return all;
+}
+
+std::vector<std::string> wordsOf(const Value& entry) {
+    if (entry.isText()) return {entry.text()};
+    std::vector<std::string> all;
+    auto take = [&all](const Value& part) { std::ranges::copy(wordsOf(part), std::back_inserter(all)); };
+    for (const Value& item : entry.items()) take(item);
+    for (const auto& [name, field] : entry.fields()) take(field);
+    return all;
+}
+
+void compare(const Value& shipped, const Value& present) {
+    std::vector<std::string> before = wordsOf(shipped), now = wordsOf(present);
+    for (size_t i = 0; i < std::min(before.size(), now.size()); ++i)
+        if (before[i] != now[i]) tables().reworded.emplace(before[i], now[i]);
+}
+
 const Value& table(std::string_view name) {
-    static Tables tables;
-    auto known = tables.find(name);
-    if (known != tables.end()) return known->second;
+    auto known = tables().find(name);
+    if (known != tables().end()) return known->second;
     std::string file = "texts/" + std::string(name) + ".json";
     Value content = Value::parse(Files::read(file).value_or(""));
     // An update may be older than this program, which has more to say.
     for (const auto& [key, words] : Value::parse(Files::readShipped(file).value_or("")).fields())
-        if (content[key].isAbsent()) content.set(key, words);
-    return tables.emplace(name, std::move(content)).first->second;
+        if (content[key].isAbsent())
+            content.set(key, words);
+        else
+            compare(words, content[key]);
+    return tables().emplace(name, std::move(content)).first->second;
 }
 
 void reportNoWords(std::string_view table, const TextKey& key) {
@@ -73,6 +102,13 @@ Color textColor(std::string_view table, const TextKey& key) {
 
 ColoredText coloredText(std::string_view table, const TextKey& key, const Value::List& values) {
     return {fill(text(table, key), values), textColor(table, key)};
+}
+
+std::vector<std::string> wordings(const std::string& shipped) {
+    std::vector<std::string> all = {shipped};
+    auto [from, to] = tables().reworded.equal_range(shipped);
+    for (auto each = from; each != to; ++each) all.push_back(each->second);
+    return all;
 }
 
 bool hasErrorText(int64_t code) {

@@ -5,6 +5,7 @@
 
 #include <string>
 #include <string_view>
+#include <vector>
 
 /// The words that the player reads. They stand in tables such as "HomeText", under numbers or names.
 /// What isn't there reads as an empty text, and the log tells it as an error.
@@ -37,6 +38,10 @@ Color textColor(std::string_view table, const TextKey& key);
 ColoredText coloredText(std::string_view table, const TextKey& key, const Value::List& values = {});
 /// The whole entry, for those with fields of their own.
 const Value& textEntry(std::string_view table, const TextKey& key);
+
+/// Words that were shipped, and after them what an update has made of them: in each entry it may be something
+/// else. Knows the tables that were read, and so those of all that is on the screen.
+std::vector<std::string> wordings(const std::string& shipped);
 
 /// What a server's error code means to the player.
 const std::string& errorText(int64_t code);

@@ -1,5 +1,6 @@
 #include "engine/services/Files.h"
 #include "engine/services/Http.h"
+#include "engine/world/Clock.h"
 #include "engine/world/Loop.h"
 #include "engine/world/Screen.h"
 #include "engine/world/Sight.h"
@@ -39,6 +40,8 @@
 #include "tests/support/Scratch.h"
 
 #include <algorithm>
+#include <filesystem>
+#include <set>
 
 namespace {
 
@@ -120,10 +123,40 @@ protected:
     std::string lessons_; ///< all that have begun
 };
 
-class LessonsTest : public Pupil, public testing::WithParamInterface<Size> {
+struct Device {
+    int width, height;
+    /// An update has changed all words by which the lessons find things.
+    bool reworded = false;
+};
+
+class LessonsTest : public Pupil, public testing::WithParamInterface<Device> {
 protected:
-    LessonsTest() { Screen::setPixels(int(GetParam().width), int(GetParam().height)); }
-    ~LessonsTest() override { Screen::setPixels(1136, 640); }
+    LessonsTest() { Screen::setPixels(GetParam().width, GetParam().height); }
+    ~LessonsTest() override {
+        Screen::setPixels(1136, 640);
+        Files::removeFolder(device + "cache");
+        Files::replaced();
+    }
+    void reword() {
+        std::set<std::string> captions;
+        for (const GuideRecord& lesson : GuideScript().lessons)
+            for (const GuideAction& step : lesson.process) captions.insert({step.on, step.when});
+        captions.erase("");
+        for (std::string folder : {"texts/", "tables/"}) {
+            Files::makeFolders(device + "cache/res/" + folder);
+            for (const auto& file : std::filesystem::directory_iterator("res/" + folder)) {
+                std::string name = folder + file.path().filename().string(), content = *Files::read(name);
+                int number = 100;
+                for (const std::string& caption : captions) {
+                    std::string old = '"' + caption + '"', other = "\"新词" + std::to_string(++number) + '"';
+                    for (size_t at = 0; (at = content.find(old, at)) != content.npos;)
+                        content.replace(at, old.size(), other);
+                }
+                Files::write(device + "cache/res/" + name, content);
+            }
+        }
+        Files::replaced();
+    }
 };
 
 /// A player who knows it all already: he skips what can be skipped, and helps himself as soon as he can.
@@ -236,6 +269,7 @@ using LateLessonsTest = Pupil;
 // Each comes once and finds what it points at: a lesson that doesn't is reported, and fails the walk.
 TEST_P(LessonsTest, TeachAllOnceAndInOrder) {
     createLord();
+    if (GetParam().reworded) reword();
     // The pills that he was told to give have been given.
     followUntil([] { return GuideSteps::current() == 205; });
     EXPECT_EQ(server.world.hero(LiuBei)["level"].toInt(), 3);
@@ -245,8 +279,11 @@ TEST_P(LessonsTest, TeachAllOnceAndInOrder) {
     followUntil([] { return frontier() == 105; });
     EXPECT_EQ(CombatProgress::getFightCombat(VIEW_FOR_CHAPTER, 104)->star, 3);
     growStrong();
+    // By now a draw is free again.
+    Clock::pass(600);
     followUntil([this] { return session<Lord>().newCombatState == 268 && isFree(); });
     EXPECT_EQ(server.world.lord()["newState"].toText(), "1062680000");
+    EXPECT_EQ(timesAsked("doLottery"), 3);
     growStrong();
     followUntil([this] { return session<Lord>().newCombatState == 290 && isFree(); });
     EXPECT_EQ(findMisbeliefs(server.world), "");
@@ -267,7 +304,8 @@ TEST_P(LessonsTest, TeachAllOnceAndInOrder) {
 }
 
 INSTANTIATE_TEST_SUITE_P(Shapes, LessonsTest,
-                         testing::Values(Size{1136, 640}, Size{960, 640}, Size{1024, 768}, Size{2400, 1080}));
+                         testing::Values(Device{1136, 640}, Device{960, 640}, Device{1024, 768},
+                                         Device{2400, 1080}, Device{1136, 640, true}));
 
 TEST_F(LostLessonsTest, WaitForTheConnection) {
     createLord();
