@@ -233,13 +233,13 @@ void GuideBattleView::waitForResult() {
 /// The lord's new level has no button that closes it.
 void GuideBattleView::pointBeside() {
     constexpr double closing = 0.5;
-    Handle<MaskBtnView> hand = Scene::running()->add<MaskBtnView>(MaskBtnView::Beside);
+    Handle<MaskBtnView> hand = Scene::running()->add<MaskBtnView>(MaskBtnView::beside());
     hand->setZ(Dialog::Z + 1);
     hand->whenPressed([view = Handle<GuideBattleView>(this), hand](TouchPhase phase) {
         if (phase != TouchPhase::Ended) return;
         hand->remove();
-        Touches::began(MaskBtnView::Beside, MaskBtnView::Finger);
-        Touches::ended(MaskBtnView::Beside, MaskBtnView::Finger);
+        Touches::began(MaskBtnView::beside(), MaskBtnView::Finger);
+        Touches::ended(MaskBtnView::beside(), MaskBtnView::Finger);
         if (view) view->after(closing, [view] { view->waitForResult(); });
     });
 }

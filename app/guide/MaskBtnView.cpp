@@ -30,6 +30,11 @@ MaskBtnView::MaskBtnView(Vec2 place, Pressed pressed)
     onTouch([this](const Touch& touch) { return take(touch); });
 }
 
+Vec2 MaskBtnView::beside() {
+    constexpr double ring = 48;
+    return {ring, GAME_ORIGIANL_Y + GAME_SIZE_HEIGHT - ring};
+}
+
 void MaskBtnView::pointAt(Vec2 place) {
     place_ = place;
     hand_->setPosition(place);

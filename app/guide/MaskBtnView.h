@@ -8,8 +8,9 @@ public:
     /// Hears of a press on the place: its beginning, then its end there or, elsewhere, that it was taken back.
     using Pressed = std::function<void(TouchPhase)>;
     explicit MaskBtnView(Vec2 place, Pressed pressed = {});
-    /// Where a tap closes any dialog that closes by a tap beside it.
-    static constexpr Vec2 Beside = {20, 90};
+    /// Where a tap closes any dialog that closes by a tap beside it: over the screen's own way back, which says
+    /// what for.
+    static Vec2 beside();
     /// By which the guide hands the player's tap on.
     static constexpr int Finger = 99;
     void whenPressed(Pressed pressed) { pressed_ = std::move(pressed); }

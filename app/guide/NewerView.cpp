@@ -221,7 +221,7 @@ void NewerView::choose() {
 /// Where the thing to tap is, if nothing but the guide covers it.
 std::optional<Vec2> NewerView::look() {
     if (step_.on == "beside")
-        return opens(Scene::running()) ? std::optional(MaskBtnView::Beside) : std::nullopt;
+        return opens(Scene::running()) ? std::optional(MaskBtnView::beside()) : std::nullopt;
     // A hero's picture may hang elsewhere, too.
     if (step_.type == GuideAction::LineUp && !UIView::top("StartGameView")) return {};
     Aside aside(this);
