@@ -392,11 +392,12 @@ const Case cases[] = {
          touchable(scene(), "top")->setSize({70, 100});
          Touches::began({50, 50}, 1);
          Touches::began({60, 50}, 3);
+         story << "|";
          Touches::began({80, 50}, 2);
          Touches::ended({50, 50}, 1);
          Touches::cancelAll();
      },
-     "top:began below:began top:ended below:cancelled"},
+     "top:began | below:began top:ended below:cancelled"},
     {"TouchCancelledByItsOwnBeginningEndsThere",
      [] {
          touchable(scene(), "beneath");
