@@ -1,5 +1,7 @@
 #include "server/Secrets.h"
 
+#include "engine/services/Cipher.h"
+
 #include <array>
 #include <openssl/evp.h>
 #include <openssl/hmac.h>
@@ -10,12 +12,7 @@ namespace {
 
 template<size_t Size>
 std::string toHex(const std::array<unsigned char, Size>& bytes) {
-    std::string hex;
-    for (unsigned char byte : bytes) {
-        hex += "0123456789abcdef"[byte >> 4];
-        hex += "0123456789abcdef"[byte & 15];
-    }
-    return hex;
+    return Cipher::toHex({reinterpret_cast<const char*>(bytes.data()), Size});
 }
 
 } // namespace

@@ -43,13 +43,8 @@ void returnLogin() {
 
 /// As forms do it: a blank becomes "+", a line feed two escapes.
 std::string urlencode(std::string_view text) {
-    constexpr std::string_view Digits = "0123456789ABCDEF";
     std::string encoded;
-    auto escape = [&](unsigned char byte) {
-        encoded += '%';
-        encoded += Digits[byte >> 4];
-        encoded += Digits[byte & 15];
-    };
+    auto escape = [&](char byte) { encoded += '%' + Cipher::toHex({&byte, 1}, "0123456789ABCDEF"); };
     for (char byte : text) {
         if (byte == '\n') escape('\r');
         if (byte == ' ')
@@ -57,7 +52,7 @@ std::string urlencode(std::string_view text) {
         else if (isalnum(static_cast<unsigned char>(byte)) || byte == '.' || byte == '-' || byte == '_')
             encoded += byte;
         else
-            escape(static_cast<unsigned char>(byte));
+            escape(byte);
     }
     return encoded;
 }

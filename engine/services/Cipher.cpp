@@ -70,14 +70,19 @@ std::optional<std::string> Cipher::decipher(std::string_view bytes, std::string_
     return toBytes(words).substr(0, size);
 }
 
+std::string Cipher::toHex(std::string_view bytes, const char* digits) {
+    std::string hex;
+    hex.reserve(bytes.size() * 2);
+    for (unsigned char byte : bytes) {
+        hex += digits[byte >> 4];
+        hex += digits[byte & 15];
+    }
+    return hex;
+}
+
 std::string Cipher::md5(std::string_view bytes) {
     std::array<unsigned char, EVP_MAX_MD_SIZE> digest{};
     unsigned size = 0;
     EVP_Digest(bytes.data(), bytes.size(), digest.data(), &size, EVP_md5(), nullptr);
-    std::string text;
-    for (unsigned i = 0; i < size; ++i) {
-        text += "0123456789abcdef"[digest[i] >> 4];
-        text += "0123456789abcdef"[digest[i] & 15];
-    }
-    return text;
+    return toHex({reinterpret_cast<const char*>(digest.data()), size});
 }

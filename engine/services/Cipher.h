@@ -12,7 +12,9 @@ std::string encipher(std::string_view plain, std::string_view key);
 /// Nothing when the bytes weren't made by `encipher` with this key.
 std::optional<std::string> decipher(std::string_view bytes, std::string_view key);
 
-/// MD5 as 32 hexadecimal digits in lower case.
+/// Two hexadecimal digits for each byte.
+std::string toHex(std::string_view bytes, const char* digits = "0123456789abcdef");
+/// MD5 as 32 such digits.
 std::string md5(std::string_view bytes);
 
 } // namespace Cipher

@@ -1,5 +1,6 @@
 #include "entry/accounts/Vault.h"
 
+#include "engine/services/Cipher.h"
 #include "engine/services/Files.h"
 
 #include <fcntl.h>
@@ -45,17 +46,6 @@ std::string key() {
     return kept.size() == KeySize ? kept : makeKey(path);
 }
 
-std::string toHex(std::string_view raw) {
-    constexpr std::string_view Digits = "0123456789abcdef";
-    std::string hex;
-    for (char each : raw) {
-        auto byte = static_cast<unsigned char>(each);
-        hex += Digits[byte >> 4];
-        hex += Digits[byte & 15];
-    }
-    return hex;
-}
-
 std::string fromHex(std::string_view hex) {
     auto digit = [](char each) { return each <= '9' ? each - '0' : each - 'a' + 10; };
     std::string raw;
@@ -77,7 +67,7 @@ std::string Vault::seal(std::string_view secret) {
                           static_cast<int>(secret.size())) == 1 &&
         EVP_EncryptFinal_ex(context.get(), bytes(hidden) + length, &length) == 1 &&
         EVP_CIPHER_CTX_ctrl(context.get(), EVP_CTRL_GCM_GET_TAG, TagSize, tag.data()) == 1;
-    return sealed ? toHex(nonce + tag + hidden) : "";
+    return sealed ? Cipher::toHex(nonce + tag + hidden) : "";
 }
 
 std::optional<std::string> Vault::open(std::string_view sealed) {

@@ -129,13 +129,7 @@ bool HotUpdate::withdraw() {
 }
 
 std::string HotUpdate::code(std::string_view content) {
-    std::string digits;
-    digits.reserve(content.size() * 2);
-    for (unsigned char byte : content) {
-        digits += "0123456789ABCDEF"[byte >> 4];
-        digits += "0123456789ABCDEF"[byte & 15];
-    }
-    return Cipher::md5(digits);
+    return Cipher::md5(Cipher::toHex(content, "0123456789ABCDEF"));
 }
 
 std::string HotUpdate::FileList::codeOf(const std::string& name) const {
