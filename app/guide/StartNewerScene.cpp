@@ -3,8 +3,8 @@
 #include "engine/pictures/Sprite.h"
 #include "engine/world/Action.h"
 #include "guide/NewerView.h"
-#include "kit/Effect.h"
 #include "kit/Place.h"
+#include "kit/Whirl.h"
 #include "shell/Global.h"
 #include "shell/ManagerUI.h"
 
@@ -26,5 +26,5 @@ void StartNewerScene::onExit() {
 }
 
 void StartNewerScene::addEffect() {
-    playEffect(this, middleOf(this), {"ui_ore_find", "ui_ore_find"}, [this] { background_->run(fadeIn(0.5)); });
+    add<Whirl>(size(), [this] { background_->run(fadeIn(0.5)); });
 }

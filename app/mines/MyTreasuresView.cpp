@@ -6,6 +6,7 @@
 #include "kit/Effect.h"
 #include "kit/Place.h"
 #include "kit/RedDot.h"
+#include "kit/Whirl.h"
 #include "kit/buttons/MenuButton.h"
 #include "kit/buttons/PageArrow.h"
 #include "kit/dialogs/AlertDialog.h"
@@ -33,7 +34,6 @@
 
 namespace {
 
-constexpr int AboveAll = 60;
 constexpr double FootHeight = 76;
 
 const std::string& buttonText(const char* name) {
@@ -147,13 +147,7 @@ void MyTreasuresView::onFindClick() {
 }
 
 void MyTreasuresView::find() {
-    auto* veil = add<Node>();
-    veil->setSize(size());
-    veil->setZ(AboveAll);
-    veil->onTouch([](const Touch&) { return true; });
-    search_ = veil;
-    playEffect(veil, middleOf(veil), {"ui_ore_find", "ui_ore_find"}, [this, veil] {
-        veil->remove();
+    search_ = add<Whirl>(size(), [this] {
         search_ = {};
         showFound();
     });

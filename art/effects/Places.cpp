@@ -151,7 +151,7 @@ void mirror(Stage& s) {
     swarm::twinkle(s, "star", {{-90, 110}, {120, 60}, {40, -130}, {-150, -40}, {10, 20}}, 1, 40, 3);
 }
 
-// A whirl that draws the eye in while something is sought.
+// A whirl that draws the eye in, turn after turn, while something is sought.
 void portal(Stage& s) {
     swarm::lights(s, rgb(0xffd890));
     s.picture("dark", {-712, -426, 1424, 852}, 0.15, [](Canvas& c) {
@@ -179,25 +179,19 @@ void portal(Stage& s) {
     arms("inner", rgb(0xe8963a), 5, 2.9);
     s.size(1136, 640);
     double n = s.movement("start");
-    auto shown = [=](double f) { return soft(f, 0, 9) * (1 - soft(f, n - 9, n)); };
-    s.show("dark", [=](double f) { return put(0, 0, 1, shown(f)); });
+    s.show("dark", [](double) { return put(0, 0, 1); });
     for (int i = 0; i < 3; i++)
         s.light(i % 2 ? "inner" : "outer", [=](double f) {
             double u = cycle(f / n + i / 3.0);
-            return Key{0,
-                       0,
-                       0,
-                       -200 * f / n - i * 40,
-                       3 - 2.7 * u,
-                       (3 - 2.7 * u) * 0.72,
-                       shown(f) * 0.85 * std::min(1.0, 2.6 * swell(u))};
+            return Key{
+                0, 0, 0, -200 * u, 3 - 2.7 * u, (3 - 2.7 * u) * 0.72, 0.85 * std::min(1.0, 2.6 * swell(u))};
         });
-    s.light("halo", [=](double f) { return put(0, 0, 2 + 0.5 * wave(2 * f / n), shown(f)); });
+    s.light("halo", [=](double f) { return put(0, 0, 2 + 0.5 * wave(2 * f / n)); });
     for (int i = 0; i < 36; i++)
         s.light(i % 3 ? "mote" : "star", [=](double f) {
             double u = cycle(2 * f / n + i * 0.7549), a = i * 2.4 - 3.2 * u, r = 620 * std::pow(1 - u, 1.4);
-            return put(std::cos(a) * r, std::sin(a) * r * 0.62, 2.2 - 1.6 * u,
-                       shown(f) * std::min(1.0, 3 * swell(u)), 200 * u);
+            return put(std::cos(a) * r, std::sin(a) * r * 0.62, 2.2 - 1.6 * u, std::min(1.0, 3 * swell(u)),
+                       200 * u);
         });
 }
 

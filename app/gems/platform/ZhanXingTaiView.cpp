@@ -1,12 +1,10 @@
 #include "gems/platform/ZhanXingTaiView.h"
 
 #include "engine/pictures/Armature.h"
-#include "engine/pictures/ColorLayer.h"
 #include "engine/pictures/Label.h"
 #include "engine/pictures/NinePatch.h"
 #include "engine/pictures/Sprite.h"
 #include "engine/world/Action.h"
-#include "engine/world/Scene.h"
 #include "gamedata/Lord.h"
 #include "gems/GemView.h"
 #include "gems/RulesButton.h"
@@ -15,10 +13,9 @@
 #include "kit/Effect.h"
 #include "kit/Hue.h"
 #include "kit/Place.h"
+#include "kit/Whirl.h"
 #include "kit/buttons/MenuButton.h"
-#include "kit/dialogs/Dialog.h"
 #include "kit/dialogs/Toast.h"
-#include "kit/icons/ArmatureHelper.h"
 #include "kit/icons/Awards.h"
 #include "kit/text/RichLabel.h"
 #include "player/heroes/GemBO.h"
@@ -71,11 +68,6 @@ ZhanXingTaiView::ZhanXingTaiView()
     NotificationData::bindUpdate(this, GemConvertEvent, [this] { showLeft(); });
 }
 
-void ZhanXingTaiView::onExit() {
-    endSearch();
-    UIView::onExit();
-}
-
 Node* ZhanXingTaiView::addPage() {
     if (page_) page_->remove();
     left_ = nullptr;
@@ -124,33 +116,15 @@ void ZhanXingTaiView::seek(GemDM::NpcCostType cost) {
     if (cost == GemDM::NPC_COST_TYPE_INGOT && lord.ingot < GemDM::NPC_COST_INGOT_NUM)
         return Toast::show(text("GemText", 41));
     found_ = false;
-    startSearch();
+    search_ = add<Whirl>(size(), [this] {
+        search_ = {};
+        if (found_) showImmortal();
+    });
     GemBO::asynSeek(cost, {this, [this] {
                                found_ = true;
                                // It was asked again after the connection was lost.
                                if (!search_) turn(&ZhanXingTaiView::showImmortal);
                            }});
-}
-
-void ZhanXingTaiView::startSearch() {
-    auto cover = make<ColorLayer>(Color{0, 0, 0}, 120);
-    cover->setZ(Dialog::Z);
-    cover->onTouch([](const Touch&) { return true; });
-    Ref<Armature> search = ArmatureHelper::createEffect("ui_ore_find", "ui_ore_find");
-    search->onMovement([this](MovementEvent event, const std::string&, Armature*) {
-        bool waiting = !found_ && ManagerUI::hasShadow();
-        if (event != MovementEvent::LoopComplete || waiting) return;
-        endSearch();
-        if (found_) turn(&ZhanXingTaiView::showImmortal);
-    });
-    search->play({}, true);
-    cover->addChild(place(search.get(), middleOf(cover.get())));
-    search_ = cover.get();
-    Scene::running()->addChild(cover);
-}
-
-void ZhanXingTaiView::endSearch() {
-    if (search_) search_->remove();
 }
 
 void ZhanXingTaiView::showImmortal() {

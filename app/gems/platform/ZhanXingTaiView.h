@@ -11,15 +11,10 @@ class ZhanXingTaiView : public UIView {
 public:
     ZhanXingTaiView();
 
-protected:
-    void onExit() override;
-
 private:
     void showWays();
     void addWay(double aside, GemDM::NpcCostType cost);
     void seek(GemDM::NpcCostType cost);
-    void startSearch();
-    void endSearch();
 
     void showImmortal();
     void showLeft();
