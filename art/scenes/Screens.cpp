@@ -256,7 +256,7 @@ void riverBank(Canvas& c) {
 }
 
 void mistyValley(Canvas& c) {
-    const Hour& h = dawn;
+    const Hour& h = night;
     Point sun{420, 250};
     sky(c, h, sun, 50, 640, 33);
     pinnacles(c, h, 620, 420, 0.74, 6);
@@ -270,6 +270,8 @@ void mistyValley(Canvas& c) {
     for (int i = 0; i < 6; i++)
         kit::cloud(c, 110 + i * 250.0, 722 + (i % 2) * 24, 300, rgb(0xfff0e0).with(0.75), uint64_t(i));
     cranes(c, 760, 300, 15, 5, 2);
+    // No brighter than the tower that stands before it as soon as the server has answered.
+    c.fill(c.whole(), h.top.with(0.5));
     finish(c, sun, h.light, 0.24, 0.42);
 }
 
