@@ -35,7 +35,7 @@ EncounterChest::EncounterChest(Kind kind, bool open, std::function<void()> touch
     if (open)
         showOpen();
     else
-        run(repeatForever(hop()));
+        button_->run(repeatForever(hop()));
 }
 
 void EncounterChest::showOpen() {
@@ -45,8 +45,9 @@ void EncounterChest::showOpen() {
 
 double EncounterChest::open() {
     constexpr double Shake = 0.06, Degrees = 5, Duck = 0.1, Rise = 0.3, LookAtIt = 0.5;
-    stopAllActions();
-    setScale(1);
+    // It may be in the air.
+    button_->stopAllActions();
+    button_->run(together({moveTo(Shake, {}), scaleTo(Shake, 1)}));
     ManagerSound::playSound("ui_get_box");
     Action shake =
         sequence({rotateBy(Shake, Degrees), rotateBy(2 * Shake, -2 * Degrees), rotateBy(Shake, Degrees)});
