@@ -79,7 +79,7 @@ TEST_F(MapTest, SweepsArePaidWithOrdersOrIngots) {
     play("征收10次; wait 1; 确定; wait 3");
     EXPECT_EQ(session<Lord>().ingot, ingots) << "Refused";
     server.world.give(ITEM_TYPE_PROP, PROP_ID_TAX, 4 - server.world.has(ITEM_TYPE_PROP, PROP_ID_TAX));
-    play("征收10次; wait 1; 确定; see wipe_10.png; see LV.13; wait 1; aside; wait 3; btn_close.png; wait 1");
+    play("征收10次; wait 1; 确定; see wipe_10.png; see LV.13; wait 1; aside; wait 3; btn_close.png; wait 3");
     EXPECT_EQ(session<Lord>().ingot, ingots - 10);
     EXPECT_EQ(taxOrders(), 4);
     play(CloseSheet + std::string("荥阳; see 达到三星开启征收"));
