@@ -1,7 +1,7 @@
 #include "server/Accounts.h"
 
+#include "server/RecordStore.h"
 #include "server/Secrets.h"
-#include "server/Shelf.h"
 
 #include <algorithm>
 
@@ -37,14 +37,14 @@ bool Accounts::claim(const std::string& name, const Value& lordId) {
 }
 
 const Value& Accounts::all() {
-    if (!file_.empty() && (!all_ || Shelf::wasReplaced(file_))) all_ = Shelf::take(file_);
+    if (!file_.empty() && (!all_ || RecordStore::wasReplaced(file_))) all_ = RecordStore::load(file_);
     if (!all_) all_ = Value::record();
     return all_;
 }
 
 void Accounts::change(const std::string& name, const Value& account) {
     Value changed = all().copy().set(name, account);
-    if (!file_.empty()) Shelf::put(file_, changed);
+    if (!file_.empty()) RecordStore::save(file_, changed);
     // What is read anew has its copy: else a name could be registered again, with the lord who belongs to it.
     all_ = file_.empty() ? changed : Value();
     all();

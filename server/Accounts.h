@@ -7,8 +7,8 @@
 /// Who may log in. Passwords are kept as salted hashes.
 class Accounts {
 public:
-    /// Without a file they are forgotten with the program. Else everything here throws `Shelf::Trouble` while
-    /// the file can't be read or written.
+    /// Without a file they are forgotten with the program. Else everything here throws `RecordStore::Error`
+    /// while the file can't be read or written.
     explicit Accounts(std::string file = {});
 
     /// Letters and digits, as the login form asks for.

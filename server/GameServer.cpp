@@ -5,8 +5,8 @@
 #include "engine/services/Log.h"
 #include "engine/world/Clock.h"
 #include "engine/world/Loop.h"
-#include "server/Shelf.h"
-#include "server/neighbours/Names.h"
+#include "server/RecordStore.h"
+#include "server/bots/Names.h"
 #include "server/rules/Days.h"
 #include "server/rules/Rules.h"
 #include "shell/Global.h"
@@ -31,11 +31,11 @@ enum Code : int {
     Lost = 1104,
 };
 
-Code codeOf(Shelf::Trouble::Kind kind) {
+Code codeOf(RecordStore::Error::Kind kind) {
     switch (kind) {
-    case Shelf::Trouble::Unreadable: return Unreadable;
-    case Shelf::Trouble::DiskRefuses: return DiskRefuses;
-    case Shelf::Trouble::Restored: return Restored;
+    case RecordStore::Error::Unreadable: return Unreadable;
+    case RecordStore::Error::DiskRefuses: return DiskRefuses;
+    case RecordStore::Error::Restored: return Restored;
     default: return Lost;
     }
 }
@@ -120,15 +120,15 @@ HttpServer::Reply GameServer::exchange(const std::string& body) try {
     session = sessions_.find(cookie_);
     if (session != sessions_.end()) worlds_.keep(session->second.account, session->second.zone);
     return {.body = encode(answers)};
-} catch (const Shelf::Trouble& trouble) {
-    Log::error(trouble.what());
-    return {.body = encode(Value::record({{"code", codeOf(trouble.kind)}}))};
+} catch (const RecordStore::Error& error) {
+    Log::error(error.what());
+    return {.body = encode(Value::record({{"code", codeOf(error.kind)}}))};
 }
 
 Value GameServer::answerSafely(const std::string& name, const Value& param) {
     try {
         return answer(name, param);
-    } catch (const Shelf::Trouble&) {
+    } catch (const RecordStore::Error&) {
         throw;
     } catch (const std::exception& error) {
         Loop::reportError(error.what());

@@ -4,7 +4,7 @@
 #include "engine/services/Log.h"
 #include "engine/world/Loop.h"
 #include "server/GameServer.h"
-#include "server/MeetingPlace.h"
+#include "server/LocalSocket.h"
 
 #include <cerrno>
 #include <csignal>
@@ -80,7 +80,7 @@ void lock(int file, int kind) {
     // Who began anew meanwhile, or from a backup, has another folder here, and a server of its own.
     std::error_code gone;
     if (std::filesystem::equivalent("/proc/self/fd/" + std::to_string(serving), folder + "server.lock", gone))
-        MeetingPlace::clear(socket);
+        LocalSocket::remove(socket);
     // Before the players' lock: who waits for that one would take this server for a living one.
     flock(serving, LOCK_UN);
     // With what was made for want of a home.
@@ -100,15 +100,15 @@ std::string SharedServer::join(const std::string& folder) try {
     lock(door.file, LOCK_EX);
     lock(playing, LOCK_SH);
     if (flock(serving.file, LOCK_EX | LOCK_NB) == 0) {
-        int place = MeetingPlace::open(folder);
+        int place = LocalSocket::listen(folder);
         if (fork() == 0) {
             close(door.file);
             close(playing);
-            keep(folder, MeetingPlace::in(folder), place, serving.file);
+            keep(folder, LocalSocket::pathIn(folder), place, serving.file);
         }
         close(place);
     }
-    return MeetingPlace::in(folder);
+    return LocalSocket::pathIn(folder);
 } catch (const std::runtime_error& error) {
     Log::error(error.what());
     return {};

@@ -8,8 +8,8 @@
 /// The lords' worlds, one for each account and zone.
 class Worlds {
 public:
-    /// Each has a file there, and everything here throws `Shelf::Trouble` while it can't be read or written;
-    /// without a folder they end with the program.
+    /// Each has a file there, and everything here throws `RecordStore::Error` while it can't be read or
+    /// written; without a folder they end with the program.
     explicit Worlds(std::string folder = {})
         : folder_(std::move(folder)) {}
 

@@ -5,8 +5,8 @@
 #include "gamedata/ServerActivityDM.h"
 #include "player/tasks/GetDayActive.h"
 #include "server/Calendar.h"
-#include "server/neighbours/Neighbours.h"
-#include "server/rules/Letters.h"
+#include "server/bots/Bots.h"
+#include "server/rules/Mails.h"
 #include "server/rules/events/Events.h"
 #include "server/rules/fights/ArenaRules.h"
 #include "server/rules/gangs/GangLife.h"
@@ -113,12 +113,12 @@ void payArena(World& world, int64_t evenings) {
     if (world.lord()["level"].toInt() < OpensAt) return;
     for (evenings = std::min(evenings, Most); evenings > 0; --evenings) {
         // A number that no other evening has, however many passed unseen.
-        if (hasNeighbours(world)) defendRank(world, Calendar::midnight(Clock::now()) - evenings);
+        if (hasBots(world)) defendRank(world, Calendar::midnight(Clock::now()) - evenings);
         Value rank = world.answer("getJJC")["rank"];
         for (const Table::Row& award : DataBase::table("s_arena_award").all())
             if (award["rankBegin"].toInt() <= rank.toInt() && rank.toInt() <= award["rankEnd"].toInt())
-                sendLetter(world, Letter::ArenaPaid, Value::parse(award["awards"].toText()),
-                           Value::list({rank}));
+                sendMail(world, MailKind::ArenaPaid, Value::parse(award["awards"].toText()),
+                         Value::list({rank}));
     }
 }
 
@@ -163,7 +163,7 @@ void passTime(World& world, int64_t now) {
     int64_t seen = world.notes()["seen"].toInt(now), seconds = std::max<int64_t>(0, now - seen);
     world.notes().set("seen", now);
     if (now < seen) turnBack(world, now);
-    if (world.notes()["born"] && !hasNeighbours(world)) meetNeighbours(world);
+    if (world.notes()["born"] && !hasBots(world)) addBots(world);
     if (world.notes()["born"]) Events::restore(world);
     if (seconds == 0) return;
     constexpr int64_t PayHour = 21 * Calendar::Hour;

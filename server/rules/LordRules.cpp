@@ -4,8 +4,8 @@
 #include "gamedata/CostDM.h"
 #include "gamedata/items/BagKind.h"
 #include "player/LordName.h"
-#include "server/neighbours/Lords.h"
-#include "server/neighbours/Names.h"
+#include "server/bots/Lords.h"
+#include "server/bots/Names.h"
 #include "server/rules/Deeds.h"
 
 namespace {

@@ -2,9 +2,9 @@
 
 #include "engine/world/Clock.h"
 #include "gamedata/items/BagKind.h"
-#include "server/neighbours/Neighbours.h"
+#include "server/bots/Bots.h"
 #include "server/rules/Days.h"
-#include "server/rules/Letters.h"
+#include "server/rules/Mails.h"
 #include "server/rules/events/Events.h"
 #include "tables/DataBase.h"
 
@@ -40,7 +40,7 @@ Value achievements(int kind) {
 }
 
 Value welcome() {
-    Value letter = newLetter(1, Letter::Gift);
+    Value letter = newMail(1, MailKind::Gift);
     letter.set("title", "主公驾到").set("con", "恭迎主公！\n一点薄礼，望主公早日一统天下。");
     letter.set("awards", Value::parse(R"([{"type": 5, "item": 0, "count": 20000},
         {"type": 6, "item": 0, "count": 100}, {"type": 2, "item": 504, "count": 1}])"));
@@ -61,7 +61,7 @@ void beginLord(World& world) {
     world.answer("getMails") = welcome();
     world.answer("destinySeed").set("seed", 1 + world.random() % 1000000);
     world.give(ITEM_TYPE_HERO, LiuBei, 1);
-    meetNeighbours(world);
+    addBots(world);
     Events::begin(world);
     beginDay(world, 1);
 }

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "server/World.h"
-#include "server/rules/Refusal.h"
+#include "server/rules/ErrorCode.h"
 #include "tables/Table.h"
 
 #include <string>

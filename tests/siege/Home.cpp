@@ -3,7 +3,7 @@
 #include "engine/services/Cipher.h"
 #include "engine/services/Files.h"
 #include "server/Accounts.h"
-#include "server/Shelf.h"
+#include "server/RecordStore.h"
 #include "shell/Global.h"
 #include "tests/play/Phone.h"
 #include "tests/siege/Program.h"
@@ -33,7 +33,7 @@ void furnish(const std::string& home) {
     TestServer server;
     takeGifts(server);
     Accounts(home + "accounts.json").add("test", "test");
-    Shelf::put(home + "test-1.json", server.world.state());
+    RecordStore::save(home + "test-1.json", server.world.state());
 }
 
 /// The process, what it started, and so on.

@@ -10,7 +10,7 @@
 #include "protocol/requests/GangRequests.h"
 #include "protocol/requests/LordRequests.h"
 #include "server/Calendar.h"
-#include "server/neighbours/Lords.h"
+#include "server/bots/Lords.h"
 #include "server/rules/Days.h"
 #include "server/rules/Rules.h"
 #include "server/rules/gangs/OwnGang.h"

@@ -15,7 +15,7 @@
 #include "protocol/ManagerData.h"
 #include "protocol/ManagerRequestLogin.h"
 #include "server/GameServer.h"
-#include "server/MeetingPlace.h"
+#include "server/LocalSocket.h"
 #include "shell/Session.h"
 #include "shell/start/GameConfig.h"
 #include "tests/player/LoggedIn.h"
@@ -270,15 +270,15 @@ TEST_F(KeptWorldsTest, TheServerIsFoundWhereverItsFolderLies) {
         SCOPED_TRACE(place);
         folder = place;
         Files::makeFolders(folder);
-        home = std::make_unique<GameServer>(folder, MeetingPlace::open(folder));
-        std::string file = MeetingPlace::in(folder);
+        home = std::make_unique<GameServer>(folder, LocalSocket::listen(folder));
+        std::string file = LocalSocket::pathIn(folder);
         Http::setSocket(file);
         Session::begin();
         gameConfig().areaId = 1;
         gameConfig().accountURL = gameConfig().URL = home->address();
         makeLord();
         EXPECT_TRUE(Files::exists(folder + "liubei-1.json"));
-        MeetingPlace::clear(file);
+        LocalSocket::remove(file);
         Http::setSocket("");
     }
 }

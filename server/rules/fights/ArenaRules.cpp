@@ -2,7 +2,7 @@
 
 #include "engine/world/Clock.h"
 #include "gamedata/items/BagKind.h"
-#include "server/neighbours/Neighbours.h"
+#include "server/bots/Bots.h"
 #include "server/rules/Deeds.h"
 #include "server/rules/Strength.h"
 #include "server/rules/gangs/OwnGang.h"
@@ -83,7 +83,7 @@ Lords::Lord weakerBehind(World& world, int64_t rank) {
 Value offerRivals(World& world, const Value& param) {
     constexpr int Ranking = 1;
     constexpr size_t Offered = 3;
-    if (param["type"] == Ranking) return hasNeighbours(world) ? tellRanking(world) : Value();
+    if (param["type"] == Ranking) return hasBots(world) ? tellRanking(world) : Value();
     int64_t last = world.answer("getJJC")["rank"].toInt(Lords::Places), step = stepAt(last);
     int64_t above = last - 1 - world.random() % step, higher = above - 1 - step - world.random() % step;
     Value rivals = Value::list();

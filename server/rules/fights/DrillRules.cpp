@@ -3,7 +3,7 @@
 #include "gamedata/battle/BattleMode.h"
 #include "gamedata/items/BagKind.h"
 #include "gamedata/items/PropDM.h"
-#include "server/neighbours/Neighbours.h"
+#include "server/bots/Bots.h"
 #include "server/rules/Deeds.h"
 #include "server/rules/Strength.h"
 #include "server/rules/fights/Victory.h"
@@ -59,7 +59,7 @@ Value endDrill(World& world, const Value& param) {
 Value tellDrillRank(World& world, const Value& param) {
     // Ten points a kill, as many as a good team of that level makes.
     constexpr int64_t Shown = 10, AtLeast = 10, EachLevel = 6, Kill = 10;
-    if (!hasNeighbours(world)) return {};
+    if (!hasBots(world)) return {};
     Value::List rows;
     for (int64_t rank = 1; rank <= Shown; ++rank) {
         // Others on each ground.

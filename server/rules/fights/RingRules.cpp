@@ -3,7 +3,7 @@
 #include "gamedata/arena/RingDM.h"
 #include "gamedata/items/PropDM.h"
 #include "player/arena/RingInfo.h"
-#include "server/neighbours/Lords.h"
+#include "server/bots/Lords.h"
 #include "server/rules/Deeds.h"
 #include "server/rules/Strength.h"
 #include "tables/DataBase.h"

@@ -1,6 +1,6 @@
 #include "server/rules/fights/Victory.h"
 
-#include "server/rules/Refusal.h"
+#include "server/rules/ErrorCode.h"
 
 #include <algorithm>
 

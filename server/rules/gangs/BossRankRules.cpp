@@ -1,8 +1,8 @@
 #include "server/rules/gangs/BossRankRules.h"
 
 #include "server/Calendar.h"
-#include "server/neighbours/Gangs.h"
-#include "server/neighbours/Neighbours.h"
+#include "server/bots/Bots.h"
+#include "server/bots/Gangs.h"
 #include "server/rules/gangs/BossRules.h"
 #include "server/rules/gangs/OwnGang.h"
 
@@ -21,7 +21,7 @@ Value ranked(Value::List rows) {
 }
 
 Value tellGangRank(World& world, const Value& param) {
-    if (!hasNeighbours(world)) return {};
+    if (!hasBots(world)) return {};
     return ranked(param["bossId"] == FirstBoss ? world.answer("getPartyBossRank")["data"].items()
                                                : Value::List());
 }
@@ -29,7 +29,7 @@ Value tellGangRank(World& world, const Value& param) {
 /// The strongest of all gangs, and those of the lord's own.
 Value tellServerRank(World& world, const Value& param) {
     constexpr size_t Shown = 20;
-    if (!hasNeighbours(world)) return {};
+    if (!hasBots(world)) return {};
     if (param["bossId"] != FirstBoss) return ranked({});
     Value::List rows = world.answer("getPartyBossRank")["data"].items();
     for (int64_t rank = 1; rank <= 400; ++rank) {
@@ -45,7 +45,7 @@ Value tellServerRank(World& world, const Value& param) {
 }
 
 Value tellSpeedRank(World& world, const Value& param) {
-    if (!hasNeighbours(world)) return {};
+    if (!hasBots(world)) return {};
     if (param["bossId"] != FirstBoss) return ranked({});
     Value::List rows;
     const Value& own = world.notes()["bossSpeed"];

@@ -5,8 +5,8 @@
 #include "gamedata/battle/BattleMode.h"
 #include "gamedata/items/BagKind.h"
 #include "server/Calendar.h"
-#include "server/neighbours/Neighbours.h"
-#include "server/rules/Letters.h"
+#include "server/bots/Bots.h"
+#include "server/rules/Mails.h"
 #include "server/rules/Strength.h"
 #include "server/rules/gangs/BossRankRules.h"
 #include "server/rules/gangs/CampRules.h"
@@ -47,7 +47,7 @@ int64_t secondsToRest(World& world) {
 /// The gang must have reached a level first.
 bool isOpen(World& world, const Value& bossId) {
     int64_t needed = DataBase::table("s_party_monster").byId(bossId)["openLevel"].toInt();
-    return !hasNeighbours(world) || OwnGang::level(world) >= needed;
+    return !hasBots(world) || OwnGang::level(world) >= needed;
 }
 
 Value tellBosses(World& world, const Value&) {
@@ -68,7 +68,7 @@ void call(World& world, Value called, int64_t time) {
     world.answer("getCaptureHeroList").set("data", Value::list());
     dismissHired(world, PARTY_BOSS_EMPLOY);
     world.answer("getCaptureBossAwardList").set("result", 0).set("data", Value::list());
-    if (hasNeighbours(world)) world.answer("getPartyBossRank") = Value::record({{"data", Value::list()}});
+    if (hasBots(world)) world.answer("getPartyBossRank") = Value::record({{"data", Value::list()}});
 }
 
 bool canCall(World& world, const Value& wanted) {
@@ -115,9 +115,9 @@ void thank(World& world) {
     const Value::List rows = world.answer("getPartyBossRank")["data"].items();
     for (size_t place = 0; place < rows.size(); ++place)
         if (rows[place]["lordId"] == world.lord()["lordId"])
-            sendLetter(world, Letter::BossBeaten,
-                       Value::list({Value::list(
-                           {ITEM_TYPE_PARTY_COIN, 0, Coins[std::min(place, std::size(Coins) - 1)]})}));
+            sendMail(world, MailKind::BossBeaten,
+                     Value::list({Value::list(
+                         {ITEM_TYPE_PARTY_COIN, 0, Coins[std::min(place, std::size(Coins) - 1)]})}));
 }
 
 void hurt(World& world, Value called, const Value& lord, const Value& lineup, int64_t damage, int64_t time,

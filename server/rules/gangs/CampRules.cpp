@@ -5,7 +5,7 @@
 #include "gamedata/items/BagKind.h"
 #include "player/heroes/HeroRecord.h"
 #include "server/Calendar.h"
-#include "server/neighbours/Neighbours.h"
+#include "server/bots/Bots.h"
 #include "server/rules/Deeds.h"
 #include "server/rules/gangs/OwnGang.h"
 #include "tables/DataBase.h"
@@ -102,7 +102,7 @@ Value showGuard(World& world, const Value& param) {
 
 /// Heroes of companions who haven't lent one today.
 Value tellOffers(World& world, const Value&) {
-    if (!hasNeighbours(world)) return {};
+    if (!hasBots(world)) return {};
     const Value& lenders = world.notes()["lenders"];
     Value offers = Value::list();
     for (const Value& guard : pool(world).items())

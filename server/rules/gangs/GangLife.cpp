@@ -2,8 +2,8 @@
 
 #include "engine/world/Clock.h"
 #include "server/Calendar.h"
-#include "server/neighbours/Gangs.h"
-#include "server/neighbours/Neighbours.h"
+#include "server/bots/Bots.h"
+#include "server/bots/Gangs.h"
 #include "server/rules/gangs/BossRules.h"
 #include "server/rules/gangs/CampRules.h"
 #include "server/rules/gangs/CaptureRules.h"
@@ -138,7 +138,7 @@ void passGangTime(World& world, int64_t from, int64_t to) {
         int64_t next = std::min(to, (from / Moment + 1) * Moment);
         passBossTime(world, next - from);
         endCaptures(world, next);
-        if (next % Moment == 0 && hasNeighbours(world)) live(world, next);
+        if (next % Moment == 0 && hasBots(world)) live(world, next);
         from = next;
     }
 }

@@ -3,10 +3,10 @@
 #include "engine/world/Clock.h"
 #include "gamedata/items/BagKind.h"
 #include "server/Calendar.h"
-#include "server/neighbours/Gangs.h"
-#include "server/neighbours/Neighbours.h"
+#include "server/bots/Bots.h"
+#include "server/bots/Gangs.h"
 #include "server/rules/Deeds.h"
-#include "server/rules/Letters.h"
+#include "server/rules/Mails.h"
 #include "server/rules/gangs/CampRules.h"
 #include "server/rules/gangs/GangLife.h"
 #include "server/rules/gangs/OwnGang.h"
@@ -15,7 +15,7 @@ namespace {
 
 Value offers(World& world) {
     Value& standing = world.answer("getPartyList");
-    if (!hasNeighbours(world) || standing["partyInfo"]) return standing["partyList"];
+    if (!hasBots(world) || standing["partyInfo"]) return standing["partyList"];
     Value all = Gangs::offers();
     for (const Value& gang : OwnGang::founded(world).items()) all.push(gang);
     return all;
@@ -125,11 +125,11 @@ Value govern(World& world, const Value& param) {
 void leaveGang(World& world) {
     Value name = world.lord()["partyName"];
     if (double coins = closeCamp(world); coins > 0)
-        sendLetter(world, Letter::GuardsPaid, Value::list({Value::list({ITEM_TYPE_COIN, 0, coins})}),
-                   Value::list({coins}));
+        sendMail(world, MailKind::GuardsPaid, Value::list({Value::list({ITEM_TYPE_COIN, 0, coins})}),
+                 Value::list({coins}));
     OwnGang::leave(world);
     world.notes().set("gangLeft", Clock::now());
-    sendLetter(world, Letter::GangLeft, Value::list(), Value::list({name}));
+    sendMail(world, MailKind::GangLeft, Value::list(), Value::list({name}));
 }
 
 Value operate(World& world, const Value& param) {
@@ -188,7 +188,7 @@ void joinGang(World& world, const Value& partyId, int64_t time) {
     bool isNew = !world.notes()["gangs"][partyId.toText()];
     OwnGang::enter(world, gang);
     // Whoever comes finds it in the middle of its life.
-    if (isNew && hasNeighbours(world)) passGangTime(world, time - LastSeen, time);
+    if (isNew && hasBots(world)) passGangTime(world, time - LastSeen, time);
     Value entered = OwnGang::record(world), companions = entered["lordList"];
     entered.set("kowtowCoin", 0);
     for (Value companion : companions.items()) companion.set("power", 0);

@@ -2,8 +2,8 @@
 
 #include "engine/world/Clock.h"
 #include "gamedata/gangs/GangCombatDM.h"
-#include "server/neighbours/Neighbours.h"
-#include "server/rules/Letters.h"
+#include "server/bots/Bots.h"
+#include "server/rules/Mails.h"
 #include "server/rules/gangs/OwnGang.h"
 #include "server/rules/gangs/RaidRules.h"
 
@@ -23,7 +23,7 @@ Value findLoot(World& world, const Value& param) {
 
 Value tellLoot(World& world, const Value&) {
     Value& told = world.answer("getRewardApply");
-    if (hasNeighbours(world)) told.set("gangOfficial", OwnGang::self(world)["official"]);
+    if (hasBots(world)) told.set("gangOfficial", OwnGang::self(world)["official"]);
     return {};
 }
 
@@ -41,9 +41,9 @@ void hand(World& world, Value item, const Value& lord, By by) {
     Value entry = Value::record({{"prop", prop}, {"toName", lord["lordName"]}, {"type", by}});
     listIn(world.answer("getRaidAllotHis"), "data").push(entry.set("time", Clock::now()));
     if (lord["lordId"] == world.lord()["lordId"])
-        sendLetter(world, by == HandOfMaster ? Letter::LootFromMaster : Letter::RaidSpoils,
-                   Value::list({Value::list({item["type"], item["item"], 1})}),
-                   Value::list({world.lord()["nick"]}));
+        sendMail(world, by == HandOfMaster ? MailKind::LootFromMaster : MailKind::RaidSpoils,
+                 Value::list({Value::list({item["type"], item["item"], 1})}),
+                 Value::list({world.lord()["nick"]}));
     item.set("count", item["count"].toInt() - 1);
     removeEntry(item["applyRank"], "lordId", lord["lordId"]);
 }

@@ -2,7 +2,7 @@
 
 #include "engine/world/Clock.h"
 #include "server/Calendar.h"
-#include "server/neighbours/Gangs.h"
+#include "server/bots/Gangs.h"
 #include "server/rules/gangs/BossRules.h"
 #include "server/rules/gangs/RaidRules.h"
 #include "server/rules/social/ChatRules.h"

@@ -2,7 +2,7 @@
 
 #include "gamedata/gangs/GangDM.h"
 #include "server/World.h"
-#include "server/neighbours/Lords.h"
+#include "server/bots/Lords.h"
 
 /// The lord's gang and his companions, as all rules of gangs share them.
 namespace OwnGang {

@@ -6,8 +6,8 @@
 #include "gamedata/gangs/GangCombatDM.h"
 #include "gamedata/items/BagKind.h"
 #include "server/Calendar.h"
-#include "server/neighbours/Neighbours.h"
-#include "server/rules/Letters.h"
+#include "server/bots/Bots.h"
+#include "server/rules/Mails.h"
 #include "server/rules/gangs/CampRules.h"
 #include "server/rules/gangs/LootRules.h"
 #include "server/rules/gangs/OwnGang.h"
@@ -41,7 +41,7 @@ Value openRaid(World& world, const Value& param) {
         return result(0);
     gang.set("gangAllActive", gang["gangAllActive"].toInt() - cost);
     chapter.set("status", 1).set("progress", 0).set("opened", Clock::now());
-    if (!hasNeighbours(world)) return result(1);
+    if (!hasBots(world)) return result(1);
     removeEntries(world.answer("getRaidData")["combats"],
                   [&param](const Value& city) { return isIn(city, param["raidId"]); });
     OwnGang::tell(world, anew ? OwnGang::RaidReset : OwnGang::RaidOpened, section.name, Clock::now());
@@ -56,7 +56,7 @@ int64_t fightsLeft(World& world, const Value& chapter) {
 Value tellRaid(World& world, const Value& param) {
     Value chapter = chapterOf(world, param["raidId"]), told = world.answer("getRaidData").copy();
     told.set("times", fightsLeft(world, chapter));
-    if (!hasNeighbours(world)) return told;
+    if (!hasBots(world)) return told;
     int64_t left = chapter["opened"].toInt() + QuickDays * Calendar::Day - Clock::now();
     return told.set("awardTime", std::max<int64_t>(0, left));
 }
@@ -86,7 +86,7 @@ Value city(World& world, const Value& combatId) {
         cities.push(Value::record({{"combatId", combatId}, {"progress", 0}}));
     Value found = findEntry(cities, "combatId", combatId);
     if (found["enemyList"]) return found;
-    if (hasNeighbours(world)) {
+    if (hasBots(world)) {
         found.set("enemyList", defenders(DataBase::table("s_party_combat").byId(combatId))).set("group", 1);
     } else {
         const Value& siege = world.answer("getCombatData", Value::record({{"combatId", combatId}}));
@@ -97,8 +97,7 @@ Value city(World& world, const Value& combatId) {
 
 Value tellSiege(World& world, const Value& param) {
     Value there = city(world, param["combatId"]);
-    Value told =
-        hasNeighbours(world) ? Value::record({{"state", 0}}) : world.answer("getCombatData", param).copy();
+    Value told = hasBots(world) ? Value::record({{"state", 0}}) : world.answer("getCombatData", param).copy();
     return told.set("process", there["progress"])
         .set("group", there["group"])
         .set("enemyList", there["enemyList"]);
@@ -106,8 +105,7 @@ Value tellSiege(World& world, const Value& param) {
 
 Value prepareFight(World& world, const Value& param) {
     enum Result { Ready = 1, SomebodyFights = 2, NoFightsLeft = 3 };
-    if (!hasNeighbours(world) && world.answer("getCombatData", param)["state"] != 0)
-        return result(SomebodyFights);
+    if (!hasBots(world) && world.answer("getCombatData", param)["state"] != 0) return result(SomebodyFights);
     return result(fightsLeft(world, chapterOf(world, raidOf(param["combatId"]))) > 0 ? Ready : NoFightsLeft);
 }
 
@@ -156,7 +154,7 @@ void payForCity(World& world, const Value& there, const Value& last) {
         prizes.push(Value::list({drop.kind, drop.id, 1}));
     }
     if (last["lordId"] == world.lord()["lordId"]) prizes.push(Value::list({ITEM_TYPE_PARTY_COIN, 0, LastBlow}));
-    sendLetter(world, Letter::RaidSpoils, prizes);
+    sendMail(world, MailKind::RaidSpoils, prizes);
 }
 
 /// When the last city of a chapter has fallen, all members are paid, and more within seven days. So are those
@@ -179,7 +177,7 @@ void winChapter(World& world, int64_t combatId, int64_t time) {
            place = placeOfLord(world, chapterHurt(world, raidId)).value_or(last);
     double coins = GangCoins + (quick ? section.partyCoin : 0) + ForFirst[std::min(place, last)];
     OwnGang::tell(world, OwnGang::RaidWon, section.name, time);
-    sendLetter(world, Letter::RaidSpoils, Value::list({Value::list({ITEM_TYPE_PARTY_COIN, 0, coins})}));
+    sendMail(world, MailKind::RaidSpoils, Value::list({Value::list({ITEM_TYPE_PARTY_COIN, 0, coins})}));
     if (Value next = chapterOf(world, raidId + 1); next && next["status"] == 0)
         next.set("status", 1).set("opened", time);
 }
@@ -196,7 +194,7 @@ void judge(World& world, Value there, const Value& fighter, double hpBefore, int
     double hp = sumOf(there, Hp), all = sumOf(there, MaxHp);
     writeHurt(there, fighter, hpBefore - hp);
     there.set("progress", all > 0 ? 1 - hp / all : 1);
-    if (hp > 0 || !hasNeighbours(world)) return;
+    if (hp > 0 || !hasBots(world)) return;
     dropLoot(world, there["combatId"].toInt());
     payForCity(world, there, fighter);
     winChapter(world, there["combatId"].toInt(), time);
@@ -226,12 +224,12 @@ Value endFight(World& world, const Value& param) {
 }
 
 Value tellChapterRank(World& world, const Value& param) {
-    if (!hasNeighbours(world)) return {};
+    if (!hasBots(world)) return {};
     return Value::record({{"data", chapterHurt(world, param["raidId"])}});
 }
 
 Value tellCityRank(World& world, const Value& param) {
-    if (!hasNeighbours(world)) return {};
+    if (!hasBots(world)) return {};
     Value rows = city(world, param["combatId"])["hurt"].copy();
     for (Value row : rows.items()) row.set("gangName", world.lord()["partyName"]);
     return Value::record({{"data", rows ? rows : Value::list()}});

@@ -5,7 +5,7 @@
 #include "gamedata/items/BagKind.h"
 #include "player/shops/LotteryBO.h"
 #include "server/Calendar.h"
-#include "server/neighbours/Neighbours.h"
+#include "server/bots/Bots.h"
 #include "server/rules/Deeds.h"
 #include "tables/DataBase.h"
 
@@ -127,7 +127,7 @@ Value recruit(World& world, const Value& param) {
 /// One hero for the week, and souls of some others for the day.
 Value tellHotHeroes(World& world, const Value&) {
     constexpr size_t ADay = 4;
-    if (!hasNeighbours(world)) return {};
+    if (!hasBots(world)) return {};
     int64_t now = Clock::now();
     std::mt19937 week = diceAt(world, Calendar::monday(now)), day = diceAt(world, Calendar::midnight(now));
     std::vector<Table::Row> great = heroesOf(3), good = heroesOf(2);

@@ -7,9 +7,9 @@
 #include "gamedata/mines/TreasureDM.h"
 #include "player/heroes/HeroRecord.h"
 #include "player/mines/Mine.h"
-#include "server/neighbours/Lords.h"
-#include "server/neighbours/Neighbours.h"
-#include "server/rules/Letters.h"
+#include "server/bots/Bots.h"
+#include "server/bots/Lords.h"
+#include "server/rules/Mails.h"
 #include "server/rules/gangs/CampRules.h"
 #include "server/rules/mines/OwnMines.h"
 #include "tables/DataBase.h"
@@ -175,6 +175,6 @@ bool defendMine(World& world, Value mine) {
     if (held) return true;
     double dug = dugAt(mine, ownPost(world, mine), TreasureDM::MINING_TIME - foundAt);
     double kept = std::floor(dug * Kept);
-    sendLetter(world, Letter::MineLost, kept >= 1 ? yieldOf(mine, kept) : Value::list());
+    sendMail(world, MailKind::MineLost, kept >= 1 ? yieldOf(mine, kept) : Value::list());
     return false;
 }

@@ -4,10 +4,10 @@
 #include "gamedata/items/BagKind.h"
 #include "gamedata/mines/TreasureDM.h"
 #include "player/mines/Mine.h"
-#include "server/neighbours/Neighbours.h"
+#include "server/bots/Bots.h"
 #include "server/rules/Deeds.h"
 #include "server/rules/Draws.h"
-#include "server/rules/Letters.h"
+#include "server/rules/Mails.h"
 #include "server/rules/gangs/OwnGang.h"
 #include "server/rules/mines/MineFightRules.h"
 #include "server/rules/mines/OwnMines.h"
@@ -181,12 +181,12 @@ RuleTable mineRules() {
 
 void endMines(World& world) {
     removeEntries(mines(world), [&world](const Value& mine) {
-        return hasNeighbours(world) && mine["state"] == Mine::Held && !defendMine(world, mine);
+        return hasBots(world) && mine["state"] == Mine::Held && !defendMine(world, mine);
     });
     removeEntries(mines(world), [&world](const Value& mine) {
         if (!isExhausted(mine)) return false;
         double yield = dugAt(mine, ownPost(world, mine), TreasureDM::MINING_TIME);
-        sendLetter(world, Letter::MineExhausted, yield >= 1 ? yieldOf(mine, yield) : Value::list());
+        sendMail(world, MailKind::MineExhausted, yield >= 1 ? yieldOf(mine, yield) : Value::list());
         world.count(Deeds::MineExhausted);
         return true;
     });

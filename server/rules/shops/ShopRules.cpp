@@ -5,7 +5,7 @@
 #include "gamedata/items/BagKind.h"
 #include "player/shops/ShopBO.h"
 #include "server/Calendar.h"
-#include "server/neighbours/Neighbours.h"
+#include "server/bots/Bots.h"
 #include "server/rules/shops/ShopGoods.h"
 
 #include <array>
@@ -27,7 +27,7 @@ int64_t lastDelivery(const Value& type) {
 
 /// Whether the shop has had new goods since somebody looked. A standing answer stands.
 bool isOutdated(World& world, const Value& param) {
-    return hasNeighbours(world) && world.answer("getShop", param)["delivery"] != lastDelivery(param["type"]);
+    return hasBots(world) && world.answer("getShop", param)["delivery"] != lastDelivery(param["type"]);
 }
 
 Value tellShop(World& world, const Value& param) {
@@ -37,7 +37,7 @@ Value tellShop(World& world, const Value& param) {
                                                    : ShopGoods::stock(world, param["type"].toInt(), {}));
         shop.set("delivery", lastDelivery(param["type"]));
     }
-    if (!hasNeighbours(world)) return {};
+    if (!hasBots(world)) return {};
     if (int64_t today = Calendar::midnight(Clock::now()); shop["day"] != today)
         shop.set("day", today).set("refreshCount", 0);
     return shop.copy().set("leftTime", lastDelivery(param["type"]) + Calendar::Day - Clock::now());
@@ -51,7 +51,7 @@ bool pay(World& world, const Value& currency, double price) {
     return code > 0 && code < int64_t(Items.size()) && world.pay(Items[static_cast<size_t>(code)], 0, price);
 }
 
-Refusal tooFew(const Value& currency) {
+ErrorCode tooFew(const Value& currency) {
     return currency == ShopGoods::Coins    ? TooFewCoins
            : currency == ShopGoods::Ingots ? TooFewIngots
                                            : TooFewItems;

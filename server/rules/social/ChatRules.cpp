@@ -2,9 +2,9 @@
 
 #include "engine/world/Clock.h"
 #include "server/Calendar.h"
-#include "server/neighbours/Chatter.h"
-#include "server/neighbours/Lords.h"
-#include "server/neighbours/Neighbours.h"
+#include "server/bots/Bots.h"
+#include "server/bots/Chatter.h"
+#include "server/bots/Lords.h"
 #include "server/rules/gangs/CaptureRules.h"
 #include "server/rules/mines/MineRules.h"
 
@@ -33,7 +33,7 @@ void listenToOthers(World& world, Value messages) {
 
 Value tellChat(World& world, const Value&) {
     Value messages = world.answer("getChatList")["data"].copy();
-    if (hasNeighbours(world)) listenToOthers(world, messages);
+    if (hasBots(world)) listenToOthers(world, messages);
     return Value::record({{"data", messages}});
 }
 

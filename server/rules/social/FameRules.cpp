@@ -2,7 +2,7 @@
 
 #include "gamedata/items/BagKind.h"
 #include "player/social/FameRankBo.h"
-#include "server/neighbours/Lords.h"
+#include "server/bots/Lords.h"
 #include "server/rules/Strength.h"
 
 #include <algorithm>

@@ -1,6 +1,6 @@
 #include "server/rules/social/MailRules.h"
 
-#include "server/rules/Letters.h"
+#include "server/rules/Mails.h"
 
 namespace {
 
@@ -34,7 +34,7 @@ Value redeemCode(World& world, const Value& param) {
     if (used == code || findEntry(mails, "key", code)) return Value::record({{"result", "2"}});
     if (used) return Value::record({{"result", "3"}});
     world.notes().set("code", code);
-    Value letter = newLetter(code, Letter::CodeRedeemed);
+    Value letter = newMail(code, MailKind::CodeRedeemed);
     mails.push(letter.set("awards", Value::parse(R"([{"type":6,"item":0,"count":100}])")));
     return Value::record({{"result", "0"}});
 }

@@ -1,8 +1,8 @@
 #include "server/rules/tasks/AchievementRules.h"
 
 #include "engine/services/Nth.h"
-#include "server/neighbours/Lords.h"
-#include "server/neighbours/Neighbours.h"
+#include "server/bots/Bots.h"
+#include "server/bots/Lords.h"
 #include "server/rules/Deeds.h"
 
 #include <algorithm>
@@ -77,7 +77,7 @@ Value takeAchievement(World& world, const Value& param) {
 
 /// Who reached it first, long ago.
 Value tellFirstFive(World& world, const Value& param) {
-    if (!hasNeighbours(world)) return {};
+    if (!hasBots(world)) return {};
     Value lords = Value::list();
     for (int64_t place = 1; place <= 5; ++place) {
         Lords::Lord lord = Lords::atRank(place * 11 + param["type"].toInt() % 37);

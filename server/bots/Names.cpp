@@ -1,4 +1,4 @@
-#include "server/neighbours/Names.h"
+#include "server/bots/Names.h"
 
 #include <iterator>
 

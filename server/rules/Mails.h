@@ -2,8 +2,8 @@
 
 #include "server/World.h"
 
-/// Letters whose words the client knows, as their table numbers them.
-enum class Letter : int {
+/// Kinds of mail whose words the client knows, as their table numbers them.
+enum class MailKind : int {
     ArenaPaid = 1,
     GuardsPaid = 4,
     GangLeft = 5,
@@ -16,6 +16,6 @@ enum class Letter : int {
     BossBeaten = 22,
 };
 /// An unread one of today.
-Value newLetter(const Value& key, Letter letter);
+Value newMail(const Value& key, MailKind kind);
 /// Puts a letter into the lord's box, with what its words need.
-void sendLetter(World& world, Letter letter, const Value& awards, const Value& param = {});
+void sendMail(World& world, MailKind kind, const Value& awards, const Value& param = {});

@@ -4,7 +4,7 @@
 
 #include <string>
 
-/// The other lords of this world. Whoever meets one, anywhere and at any time, meets the same.
+/// The other lords of this world: bots. Whoever meets one, anywhere and at any time, meets the same.
 namespace Lords {
 
 /// They stand in the arena, from the first place to the last.

@@ -1,4 +1,4 @@
-#include "server/neighbours/Gangs.h"
+#include "server/bots/Gangs.h"
 
 namespace {
 

@@ -17,9 +17,9 @@
 #include "protocol/requests/LordRequests.h"
 #include "protocol/requests/SocialRequests.h"
 #include "server/Calendar.h"
-#include "server/neighbours/Lords.h"
+#include "server/bots/Lords.h"
 #include "server/rules/Days.h"
-#include "server/rules/Letters.h"
+#include "server/rules/Mails.h"
 #include "server/rules/Rules.h"
 #include "server/rules/Strength.h"
 #include "shell/Session.h"
@@ -30,7 +30,7 @@
 
 namespace {
 
-class NeighboursTest : public StrongLord {
+class BotsTest : public StrongLord {
 protected:
     std::vector<int64_t> goods(ShopType type) {
         ShopBO::asynGetShop(type, {});
@@ -55,7 +55,7 @@ protected:
 
 } // namespace
 
-TEST_F(NeighboursTest, NobodyBearsTheNameOfAnother) {
+TEST_F(BotsTest, NobodyBearsTheNameOfAnother) {
     double ingots = session<Lord>().ingot;
     ManagerRequest::requestUpdateNick({}, Lords::atRank(7).name);
     settle();
@@ -64,7 +64,7 @@ TEST_F(NeighboursTest, NobodyBearsTheNameOfAnother) {
     expectTheServersPicture();
 }
 
-TEST_F(NeighboursTest, GoodsChangeWhenTheShopSaysSo) {
+TEST_F(BotsTest, GoodsChangeWhenTheShopSaysSo) {
     for (ShopType type : {ShopType::Black, ShopType::Tower, ShopType::Gang, ShopType::Arena}) {
         SCOPED_TRACE(static_cast<int>(type));
         awaitHour(20);
@@ -99,7 +99,7 @@ TEST_F(NeighboursTest, GoodsChangeWhenTheShopSaysSo) {
     EXPECT_GT(offers.size(), 2u) << "Two days may be alike";
 }
 
-TEST_F(NeighboursTest, ALordIsTheSameEverywhere) {
+TEST_F(BotsTest, ALordIsTheSameEverywhere) {
     FameRankBo::fameRankAll({});
     settle();
     std::set<std::string> names;
@@ -117,7 +117,7 @@ TEST_F(NeighboursTest, ALordIsTheSameEverywhere) {
     EXPECT_EQ(names.size(), FameRankBo::getAll(FameRankBo::RANK_FIGHT).size()) << "Nobody has another's name";
 }
 
-TEST_F(NeighboursTest, TheLordIsWorthWhatHisLineupShows) {
+TEST_F(BotsTest, TheLordIsWorthWhatHisLineupShows) {
     server.world.answer("getHeroList").set("heroList", Value::list());
     for (int64_t friends : {1, 8, 24, 4, 22, 33}) server.world.give(ITEM_TYPE_HERO, friends, 1);
     load();
@@ -129,7 +129,7 @@ TEST_F(NeighboursTest, TheLordIsWorthWhatHisLineupShows) {
     EXPECT_EQ(FameRankBo::getMyFightValue(), HeroValueDM::getFightValue(getFightList(HERO_FIGHT_FOR_COMBAT)));
 }
 
-TEST_F(NeighboursTest, OnesOwnPraiseStays) {
+TEST_F(BotsTest, OnesOwnPraiseStays) {
     server.world.lord().set("level", 80);
     load();
     int64_t self = session<Lord>().lordId;
@@ -145,7 +145,7 @@ TEST_F(NeighboursTest, OnesOwnPraiseStays) {
     EXPECT_EQ(std::ranges::find(top, self, &FameRank::lordId)->praise, 1);
 }
 
-TEST_F(NeighboursTest, TheTowersGuardsMeasureUpToTheLord) {
+TEST_F(BotsTest, TheTowersGuardsMeasureUpToTheLord) {
     auto guard = [this](int64_t floor) {
         return answerAs(server.world, "battleTower", Value::record({{"towerId", floor}}));
     };
@@ -172,7 +172,7 @@ TEST_F(NeighboursTest, TheTowersGuardsMeasureUpToTheLord) {
     }
 }
 
-TEST_F(NeighboursTest, TheTowerPaysByTheLordsOwnPrivilege) {
+TEST_F(BotsTest, TheTowerPaysByTheLordsOwnPrivilege) {
     // The small server runs apart from the client, where nobody has logged in.
     server.world.lord().set("vip", 13);
     server.world.answer("getTowerInfo").set("towerId", 3).set("status", 3);
@@ -180,7 +180,7 @@ TEST_F(NeighboursTest, TheTowerPaysByTheLordsOwnPrivilege) {
     EXPECT_EQ(findEntry(box["awards"], "type", ITEM_TYPE_TOWER_COIN)["count"], 150);
 }
 
-TEST_F(NeighboursTest, RingsAreHarderOneByOneAndPayWhatTheyPromise) {
+TEST_F(BotsTest, RingsAreHarderOneByOneAndPayWhatTheyPromise) {
     const Ring& now = session<Ring>();
     std::set<std::string> met;
     int64_t before = 0;
@@ -219,7 +219,7 @@ TEST_F(NeighboursTest, RingsAreHarderOneByOneAndPayWhatTheyPromise) {
     EXPECT_EQ(met.size(), 30u) << "Others each time";
 }
 
-TEST_F(NeighboursTest, SomebodyInTheArenaCanBeBeaten) {
+TEST_F(BotsTest, SomebodyInTheArenaCanBeBeaten) {
     becomeAs(30);
     for (int64_t rank : {1, 2, 3, 40, 700, 2500, 5000}) {
         SCOPED_TRACE(rank);
@@ -240,7 +240,7 @@ TEST_F(NeighboursTest, SomebodyInTheArenaCanBeBeaten) {
     }
 }
 
-TEST_F(NeighboursTest, APlaceInTheArenaMustBeHeld) {
+TEST_F(BotsTest, APlaceInTheArenaMustBeHeld) {
     auto rankAfterAWeek = [this](int64_t rank) {
         server.world.answer("getJJC").set("rank", rank).set("bestRank", rank);
         Clock::pass(7 * Calendar::Day);
@@ -255,7 +255,7 @@ TEST_F(NeighboursTest, APlaceInTheArenaMustBeHeld) {
     EXPECT_EQ(rankAfterAWeek(4700), 4700);
 }
 
-TEST_F(NeighboursTest, AMineTellsWhatWasDugThere) {
+TEST_F(BotsTest, AMineTellsWhatWasDugThere) {
     Value post = Value::record({{"position", 1}, {"lordId", server.world.lord()["lordId"]}}),
           guards = Value::list();
     for (int slot = 1; slot <= 3; ++slot)
@@ -279,7 +279,7 @@ TEST_F(NeighboursTest, AMineTellsWhatWasDugThere) {
     expectTheServersPicture();
 }
 
-TEST_F(NeighboursTest, WhatIsGuardedCanBeLost) {
+TEST_F(BotsTest, WhatIsGuardedCanBeLost) {
     for (Value hero : server.world.answer("getHeroList")["heroList"].items()) {
         hero.set("level", 60).set("star", 6).set("equipQuality", 4);
         for (const char* piece : {"equipLv1", "equipLv2", "equipLv3", "equipLv4"}) hero.set(piece, 12);
@@ -304,7 +304,7 @@ TEST_F(NeighboursTest, WhatIsGuardedCanBeLost) {
         int lost = 0;
         const Value::List letters = server.world.answer("getMails")["mails"].items();
         for (size_t i = before; i < letters.size(); ++i)
-            lost += letters[i]["type"] == static_cast<int>(Letter::MineLost);
+            lost += letters[i]["type"] == static_cast<int>(MailKind::MineLost);
         return lost;
     };
     int weakly = lostAmongTwenty(R"([{"heroId":2}])");

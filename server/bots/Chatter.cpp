@@ -1,4 +1,4 @@
-#include "server/neighbours/Chatter.h"
+#include "server/bots/Chatter.h"
 
 #include <iterator>
 

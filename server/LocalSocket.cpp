@@ -1,4 +1,4 @@
-#include "server/MeetingPlace.h"
+#include "server/LocalSocket.h"
 
 #include "engine/services/Files.h"
 #include "engine/services/HttpServer.h"
@@ -40,7 +40,7 @@ std::string makeOtherFolder(const std::string& folder) {
 
 } // namespace
 
-int MeetingPlace::open(const std::string& folder) {
+int LocalSocket::listen(const std::string& folder) {
     try {
         int place = HttpServer::atFile(folder + Name);
         Files::remove(folder + Note);
@@ -51,12 +51,12 @@ int MeetingPlace::open(const std::string& folder) {
     }
 }
 
-std::string MeetingPlace::in(const std::string& folder) {
+std::string LocalSocket::pathIn(const std::string& folder) {
     std::string other = otherFolder(folder);
     return (other.empty() ? folder : other + "/") + Name;
 }
 
-void MeetingPlace::clear(const std::string& file) {
+void LocalSocket::remove(const std::string& file) {
     Files::remove(file);
     // Only one of its own can be empty.
     Files::remove(fs::path(file).parent_path());

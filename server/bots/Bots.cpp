@@ -1,16 +1,16 @@
-#include "server/neighbours/Neighbours.h"
+#include "server/bots/Bots.h"
 
 #include "server/rules/gangs/OwnGang.h"
 #include "server/rules/social/FameRules.h"
 
-void meetNeighbours(World& world) {
+void addBots(World& world) {
     world.notes().set("seed", world.random() % 1000000 + 1);
     world.answer("getChatList") = Value::record({{"data", Value::list()}});
     world.answer("fameRankAll") = fameBoards();
     OwnGang::beAlone(world);
 }
 
-bool hasNeighbours(World& world) {
+bool hasBots(World& world) {
     return bool(world.notes()["seed"]);
 }
 

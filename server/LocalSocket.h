@@ -2,18 +2,18 @@
 
 #include <string>
 
-/// The file at which the clients that play from a folder and their server meet. Nobody but the folder's owner
-/// can come there.
+/// The Unix socket at which the clients that play from a folder reach their server. Nobody but the folder's
+/// owner can come there.
 ///
 /// It lies in the folder. Where its path would be too long, or the disk knows no such files, as sticks that
 /// every computer reads, it lies in a folder of its own that a note names.
-namespace MeetingPlace {
+namespace LocalSocket {
 
 /// Listens there, for the server.
-int open(const std::string& folder);
+int listen(const std::string& folder);
 /// Where the server of this folder listens.
-std::string in(const std::string& folder);
+std::string pathIn(const std::string& folder);
 /// Leaves nothing behind.
-void clear(const std::string& file);
+void remove(const std::string& file);
 
-} // namespace MeetingPlace
+} // namespace LocalSocket

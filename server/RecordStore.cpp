@@ -1,4 +1,4 @@
-#include "server/Shelf.h"
+#include "server/RecordStore.h"
 
 #include "engine/services/Files.h"
 
@@ -9,7 +9,7 @@
 
 namespace {
 
-using Shelf::Trouble;
+using RecordStore::Error;
 
 bool exists(const std::string& path) {
     std::error_code error;
@@ -19,13 +19,13 @@ bool exists(const std::string& path) {
 /// Nothing when there is no file. One that can't be read now may well be whole.
 std::optional<std::string> read(const std::string& path) {
     std::optional<std::string> text = Files::read(path);
-    if (!text && exists(path)) throw Trouble(Trouble::Unreadable, path + " can't be read");
+    if (!text && exists(path)) throw Error(Error::Unreadable, path + " can't be read");
     return text;
 }
 
 void write(const std::string& path, const std::string& text) {
     if (!Files::write(path, text))
-        throw Trouble(Trouble::DiskRefuses, path + " can't be written; is the disk full?");
+        throw Error(Error::DiskRefuses, path + " can't be written; is the disk full?");
 }
 
 /// Of what was last read or written here, by path.
@@ -49,7 +49,7 @@ std::string putAside(const std::string& path) {
 
 } // namespace
 
-Value Shelf::take(const std::string& path) {
+Value RecordStore::load(const std::string& path) {
     std::string copy = path + ".copy";
     std::optional<std::string> text = read(path);
     Value record = Value::parse(text.value_or(""));
@@ -63,19 +63,19 @@ Value Shelf::take(const std::string& path) {
     std::optional<std::string> last = read(copy);
     if (Value::parse(last.value_or("")).isRecord()) {
         write(path, *last);
-        throw Trouble(Trouble::Restored, what + "; its copy has taken its place");
+        throw Error(Error::Restored, what + "; its copy has taken its place");
     }
-    if (text) throw Trouble(Trouble::Lost, what + "; there is no copy");
+    if (text) throw Error(Error::Lost, what + "; there is no copy");
     return {};
 }
 
-void Shelf::put(const std::string& path, const Value& record) {
+void RecordStore::save(const std::string& path, const Value& record) {
     std::string text = record.json();
     write(path, text);
     hashes()[path] = hashOf(text);
 }
 
-bool Shelf::wasReplaced(const std::string& path) {
+bool RecordStore::wasReplaced(const std::string& path) {
     auto ours = hashes().find(path);
     if (ours == hashes().end()) return false;
     std::optional<std::string> text = Files::read(path);

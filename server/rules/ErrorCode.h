@@ -1,7 +1,7 @@
 #pragma once
 
 /// Why the server says no; the client has words for each.
-enum Refusal : int {
+enum ErrorCode : int {
     WrongParameter = 202,
     NoPower = 204,
     NoSuchHero = 205,

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "server/neighbours/Lords.h"
+#include "server/bots/Lords.h"
 
 #include <vector>
 

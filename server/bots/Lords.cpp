@@ -1,4 +1,4 @@
-#include "server/neighbours/Lords.h"
+#include "server/bots/Lords.h"
 
 #include "gamedata/battle/SkillDM.h"
 #include "gamedata/heroes/DestinyDM.h"
@@ -7,7 +7,7 @@
 #include "gamedata/heroes/HeroValueDM.h"
 #include "gamedata/items/EquipDM.h"
 #include "player/heroes/HeroRecord.h"
-#include "server/neighbours/Names.h"
+#include "server/bots/Names.h"
 
 #include <algorithm>
 #include <cmath>
