@@ -4,7 +4,7 @@
 #include "engine/input/TextBox.h"
 #include "engine/pictures/Window.h"
 #include "engine/services/Http.h"
-#include "engine/world/Sight.h"
+#include "engine/world/SceneQuery.h"
 #include "engine/world/Touch.h"
 #include "guide/GuideTip.h"
 
@@ -82,9 +82,9 @@ void Walk::wait() {
     if (Http::pending() == 0) waited_ += Beat;
     if (waited_ < Patience || steps_.front().starts_with("wait")) return;
     std::string why = "The walk is stuck at \"" + steps_.front() + "\". The screen says:";
-    for (const std::string& text : Sight::texts()) why += " " + text;
+    for (const std::string& text : SceneQuery::texts()) why += " " + text;
     why += "\nOne can tap:";
-    for (const std::string& button : Sight::buttons()) why += " " + button;
+    for (const std::string& button : SceneQuery::buttons()) why += " " + button;
     fail(why);
 }
 
@@ -101,9 +101,9 @@ bool Walk::take(const std::string& step) {
     size_t blank = step.find(' ');
     std::string word = step.substr(0, blank), rest = blank == step.npos ? "" : trimmed(step.substr(blank));
     if (word == "wait") return waited_ + Beat / 2 >= std::stod(rest);
-    if (word == "see") return Sight::sees(rest);
+    if (word == "see") return SceneQuery::has(rest);
     if (word == "guide") return pressWhenStill(GuideTip::wantedNow());
-    if (word == "box") return pressWhenStill(Sight::findBox(rest));
+    if (word == "box") return pressWhenStill(SceneQuery::findBox(rest));
     if (word == "aside") return pressWhenStill(Corner);
     if (word == "write") return write(rest);
     if (word == "tab") return FormKeys::pressTab(), true;
@@ -112,7 +112,7 @@ bool Walk::take(const std::string& step) {
     if (word == "drag") return drag(rest);
     if (word == "hold") return hold(rest);
     std::istringstream point(step.substr(1));
-    return pressWhenStill(step[0] == '@' ? readPoint(point) : Sight::find(step));
+    return pressWhenStill(step[0] == '@' ? readPoint(point) : SceneQuery::find(step));
 }
 
 bool Walk::drag(const std::string& points) {

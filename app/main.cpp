@@ -6,8 +6,8 @@
 #include "engine/services/Log.h"
 #include "engine/services/Settings.h"
 #include "engine/world/Loop.h"
+#include "engine/world/SceneQuery.h"
 #include "engine/world/Screen.h"
-#include "engine/world/Sight.h"
 #include "protocol/RequestQueue.h"
 #include "shell/start/StartUp.h"
 
@@ -116,8 +116,8 @@ private:
             if (stuck) Log::error(walk_->failure());
             if (!asks_) return ended_();
             if (!stuck) {
-                tell(Sight::texts());
-                tell(Sight::buttons());
+                tell(SceneQuery::texts());
+                tell(SceneQuery::buttons());
             }
             // The walk goes on until this call is over.
             Loop::post([this] { ask(); });

@@ -41,11 +41,11 @@ Code codeOf(RecordStore::Error::Kind kind) {
 }
 
 Value decode(const std::string& body) {
-    return Value::parse(GLOBAL_MSG_ENCODE ? Cipher::decipher(body, GLOBAL_MAGIC_CODE).value_or("") : body);
+    return Value::parse(GLOBAL_MSG_ENCODE ? Cipher::decrypt(body, GLOBAL_MAGIC_CODE).value_or("") : body);
 }
 
 std::string encode(const Value& answers) {
-    return GLOBAL_MSG_ENCODE ? Cipher::encipher(answers.json(), GLOBAL_MAGIC_CODE) : answers.json();
+    return GLOBAL_MSG_ENCODE ? Cipher::encrypt(answers.json(), GLOBAL_MAGIC_CODE) : answers.json();
 }
 
 std::string cookieOf(const HttpServer::Request& request) {

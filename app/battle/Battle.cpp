@@ -203,7 +203,7 @@ void Battle::step() {
 Battle::Result Battle::run() {
     while (!result_) {
         step();
-        Counted::freeReleased();
+        RefCounted::freeReleased();
     }
     return *result_;
 }

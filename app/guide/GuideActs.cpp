@@ -2,7 +2,7 @@
 
 #include "engine/services/Nth.h"
 #include "engine/world/Scene.h"
-#include "engine/world/Sight.h"
+#include "engine/world/SceneQuery.h"
 #include "gamedata/Lord.h"
 #include "gamedata/heroes/HeroKind.h"
 #include "gamedata/heroes/HeroValueDM.h"
@@ -144,7 +144,7 @@ std::string GuideActs::freeHero() {
     for (const HeroTable& hero : session<Roster>().heroes) {
         if (UserData::getFightIndex(purpose, hero.heroId) > 0) continue;
         std::string portrait = portraitOf(hero);
-        std::pair<bool, double> worth{Sight::find(portrait), HeroValueDM::getHeroFightValue(hero)};
+        std::pair<bool, double> worth{SceneQuery::find(portrait), HeroValueDM::getHeroFightValue(hero)};
         if (best.empty() || worth > most) std::tie(most, best) = std::tie(worth, portrait);
     }
     return best;

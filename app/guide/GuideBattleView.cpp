@@ -6,7 +6,7 @@
 #include "engine/world/Action.h"
 #include "engine/world/Loop.h"
 #include "engine/world/Scene.h"
-#include "engine/world/Sight.h"
+#include "engine/world/SceneQuery.h"
 #include "engine/world/Touch.h"
 #include "gamedata/heroes/HeroKind.h"
 #include "gamedata/heroes/HeroValueDM.h"
@@ -220,9 +220,9 @@ void GuideBattleView::endFight() {
 /// The result takes its time, and a level may be gained on the way. Then the way on is shown.
 void GuideBattleView::waitForResult() {
     advice_->setVisible(false);
-    std::optional<Vec2> button = Sight::find("btn_continue_normal.png");
+    std::optional<Vec2> button = SceneQuery::find("btn_continue_normal.png");
     advice_->setVisible(true);
-    if (Sight::find("title_team_upgrade.png")) return pointBeside();
+    if (SceneQuery::find("title_team_upgrade.png")) return pointBeside();
     if (button)
         advice_->showStep(NewerDM::getPhase(kind_, plan_.lastPhase + 1), *button,
                           [this](const std::string&) { leave(); });

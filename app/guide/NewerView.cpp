@@ -3,8 +3,8 @@
 #include "engine/services/Http.h"
 #include "engine/world/Loop.h"
 #include "engine/world/Scene.h"
+#include "engine/world/SceneQuery.h"
 #include "engine/world/Screen.h"
-#include "engine/world/Sight.h"
 #include "gamedata/Lord.h"
 #include "guide/AssistSceneTipView.h"
 #include "guide/GuideActs.h"
@@ -71,7 +71,7 @@ bool isCutOff() {
 /// Whether it stands on the screen, alone.
 bool isWritten(std::string words) {
     std::erase(words, ' ');
-    return std::ranges::count(Sight::texts(), words) > 0;
+    return std::ranges::count(SceneQuery::texts(), words) > 0;
 }
 
 /// The player has something before him that opened by itself, and must be done with it first.
@@ -228,8 +228,8 @@ std::optional<Vec2> NewerView::look() {
     if (!step_.when.empty() && std::ranges::none_of(wordings(step_.when), isWritten)) return {};
     for (const std::string& words : wordings(step_.on))
         if (isWritten(words))
-            if (auto place = Sight::find(words)) return place;
-    return Sight::find(step_.on);
+            if (auto place = SceneQuery::find(words)) return place;
+    return SceneQuery::find(step_.on);
 }
 
 /// The next for the lineup; false when there is nobody, or no place.

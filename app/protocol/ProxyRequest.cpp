@@ -64,7 +64,7 @@ std::string cookie() {
 
 std::string encode(const Value& items) {
     std::string json = items.json();
-    return GLOBAL_MSG_ENCODE ? Cipher::encipher(json, GLOBAL_MAGIC_CODE) : json;
+    return GLOBAL_MSG_ENCODE ? Cipher::encrypt(json, GLOBAL_MAGIC_CODE) : json;
 }
 
 /// One item for each request; absent for an answer that can't be read.
@@ -72,7 +72,7 @@ Value decode(const std::string& body) {
     Value answer;
     if (!GLOBAL_MSG_ENCODE)
         answer = Value::parse(body);
-    else if (auto json = Cipher::decipher(body, GLOBAL_MAGIC_CODE))
+    else if (auto json = Cipher::decrypt(body, GLOBAL_MAGIC_CODE))
         answer = Value::parse(*json);
     if (answer.isList()) return answer;
     // A server that refuses a batch as a whole may answer with one item alone.

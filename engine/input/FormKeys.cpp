@@ -2,7 +2,7 @@
 
 #include "engine/input/TextBox.h"
 #include "engine/pictures/Label.h"
-#include "engine/world/Sight.h"
+#include "engine/world/SceneQuery.h"
 #include "engine/world/Touch.h"
 
 #include <algorithm>
@@ -13,7 +13,7 @@ namespace {
 constexpr int Key = -1;
 
 void goOn(const TextBox* field, bool back) {
-    std::vector<TextBox*> fields = Sight::boxes();
+    std::vector<TextBox*> fields = SceneQuery::boxes();
     if (back) std::ranges::reverse(fields);
     if (fields.empty()) return;
     auto at = std::ranges::find(fields, field);
@@ -33,7 +33,7 @@ std::optional<Vec2> ownButton(const TextBox* field) {
     for (const Node* form = field->parent(); form; form = form->parent())
         for (auto child = form->children().rbegin(); child != form->children().rend(); ++child)
             if (isButton(child->get()))
-                if (auto point = Sight::reach(child->get())) return point;
+                if (auto point = SceneQuery::reach(child->get())) return point;
     return {};
 }
 
@@ -49,7 +49,7 @@ void FormKeys::pressEnter() {
     field->pressReturn();
     // The input method took the key for what it composes, or the form has gone or led on by itself.
     if (!field || TextBox::active()) return;
-    std::vector<TextBox*> fields = Sight::boxes();
+    std::vector<TextBox*> fields = SceneQuery::boxes();
     if (fields.empty() || fields.back() != field.get()) return goOn(field.get(), false);
     if (auto point = ownButton(field.get())) {
         Touches::began(*point, Key);

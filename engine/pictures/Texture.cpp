@@ -1,8 +1,8 @@
 #include "engine/pictures/Texture.h"
 
 #include "engine/services/Files.h"
+#include "engine/services/Integrity.h"
 #include "engine/services/Log.h"
-#include "engine/services/Whole.h"
 
 #include <SDL.h>
 #include <SDL_image.h>

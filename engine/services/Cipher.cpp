@@ -42,7 +42,7 @@ uint32_t rounds(const Words& words) {
 
 } // namespace
 
-std::string Cipher::encipher(std::string_view plain, std::string_view keyText) {
+std::string Cipher::encrypt(std::string_view plain, std::string_view keyText) {
     if (plain.empty()) return {};
     Words words = toWords(plain), key = keyWords(keyText);
     words.push_back(static_cast<uint32_t>(plain.size()));
@@ -56,7 +56,7 @@ std::string Cipher::encipher(std::string_view plain, std::string_view keyText) {
     return toBytes(words);
 }
 
-std::optional<std::string> Cipher::decipher(std::string_view bytes, std::string_view keyText) {
+std::optional<std::string> Cipher::decrypt(std::string_view bytes, std::string_view keyText) {
     if (bytes.empty()) return std::string();
     if (bytes.size() % 4 != 0 || bytes.size() < 8) return {};
     Words words = toWords(bytes), key = keyWords(keyText);

@@ -8,9 +8,9 @@
 namespace Cipher {
 
 /// XXTEA. The key is a text of up to 16 bytes.
-std::string encipher(std::string_view plain, std::string_view key);
-/// Nothing when the bytes weren't made by `encipher` with this key.
-std::optional<std::string> decipher(std::string_view bytes, std::string_view key);
+std::string encrypt(std::string_view plain, std::string_view key);
+/// Nothing when the bytes weren't made by `encrypt` with this key.
+std::optional<std::string> decrypt(std::string_view bytes, std::string_view key);
 
 /// Two hexadecimal digits for each byte.
 std::string toHex(std::string_view bytes, const char* digits = "0123456789abcdef");

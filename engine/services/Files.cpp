@@ -1,7 +1,7 @@
 #include "engine/services/Files.h"
 
+#include "engine/services/Integrity.h"
 #include "engine/services/Log.h"
-#include "engine/services/Whole.h"
 
 #include <SDL.h>
 #include <cstdio>
@@ -97,7 +97,7 @@ std::optional<std::string> readPath(const std::string& path) {
 /// An updated file that was damaged isn't there.
 std::optional<std::string> readUpdated(const std::string& path) {
     std::optional<std::string> content = readPath(path);
-    if (!content || isWhole(*content, path)) return content;
+    if (!content || isIntact(*content, path)) return content;
     places().damaged(path);
     return {};
 }

@@ -222,7 +222,7 @@ private:
 
 bool offline = false;
 std::string socketPath;
-Http::Carrier substitute;
+Http::Transport substitute;
 
 bool isWebAddress(const std::string& url) {
     std::string start = url.substr(0, 8);
@@ -269,6 +269,6 @@ void Http::setSocket(const std::string& path) {
     socketPath = path;
 }
 
-void Http::setCarrier(Carrier carrier) {
-    substitute = std::move(carrier);
+void Http::setTransport(Transport transport) {
+    substitute = std::move(transport);
 }

@@ -55,7 +55,7 @@ void setSocket(const std::string& path);
 
 /// Takes the network's place, for games that must play out alike each time: gets every exchange, and answers it
 /// once, in its own time, from the game's thread. An empty one gives the network back.
-using Carrier = std::function<void(const Request& request, std::function<void(const Answer&)> answer)>;
-void setCarrier(Carrier carrier);
+using Transport = std::function<void(const Request& request, std::function<void(const Answer&)> answer)>;
+void setTransport(Transport transport);
 
 } // namespace Http

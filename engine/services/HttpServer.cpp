@@ -27,9 +27,9 @@ constexpr size_t LongestText = 16 << 20;
 
 /// One side of a connection while a request comes or its answer goes. All gives false once the other has gone,
 /// has taken too long, or the server stops.
-class Line {
+class Socket {
 public:
-    Line(int connection, const std::atomic<bool>& stopping)
+    Socket(int connection, const std::atomic<bool>& stopping)
         : connection_(connection)
         , stopping_(stopping) {}
 
@@ -151,7 +151,7 @@ void HttpServer::dropOver() {
 }
 
 void HttpServer::serve(int connection) {
-    Line coming(connection, stopping_);
+    Socket coming(connection, stopping_);
     std::string text;
     size_t headEnd = 0;
     while ((headEnd = text.find("\r\n\r\n")) == text.npos)
@@ -180,5 +180,5 @@ void HttpServer::serve(int connection) {
                          reply.headers + "Content-Length: " + std::to_string(reply.body.size()) + "\r\n\r\n" +
                          reply.body;
     if (reply.breakOff) answer.erase(answer.size() - (reply.body.size() + 1) / 2);
-    if (!reply.silent) Line(connection, stopping_).sendAll(answer);
+    if (!reply.silent) Socket(connection, stopping_).sendAll(answer);
 }

@@ -209,7 +209,7 @@ void Node::stopAllActivities() {
 
 void Node::freeRemoved() {
     for (const Ref<Node>& node : std::exchange(removedNodes(), {})) node->dropCallbacks();
-    Counted::freeReleased();
+    RefCounted::freeReleased();
 }
 
 /// Handlers given to the node may own it.

@@ -22,7 +22,7 @@ using TimerId = int64_t;
 /// run inside the call, its actions, timers and listeners end; the memory goes at the end of the step. Whoever
 /// else refers to a node does so through a `Handle`, or owns it too through a `Ref`. A callback holds `this` or
 /// a `Listener`, never a `Ref` to the node that keeps the callback or to one above: neither would ever go.
-class Node : public Counted {
+class Node : public RefCounted {
 public:
     Node();
     ~Node() override;

@@ -4,22 +4,22 @@
 #include <vector>
 
 /// What handles hold on to: it outlives the object and knows whether that is still there.
-struct Counted::Life {
-    Counted* object;
+struct RefCounted::Life {
+    RefCounted* object;
     int32_t holders = 1;
 };
 
 namespace {
 
 /// Never destroyed, since objects may be let go until the very end of the program.
-std::vector<Counted*>& asideList() {
-    static auto& list = *new std::vector<Counted*>;
+std::vector<RefCounted*>& asideList() {
+    static auto& list = *new std::vector<RefCounted*>;
     return list;
 }
 
 } // namespace
 
-Counted::~Counted() {
+RefCounted::~RefCounted() {
     // A constructor that threw after something had owned the object for a moment.
     if (putAside_) std::erase(asideList(), this);
     if (!life_) return;
@@ -27,14 +27,14 @@ Counted::~Counted() {
     release(life_);
 }
 
-void Counted::putAside() {
+void RefCounted::putAside() {
     putAside_ = true;
     asideList().push_back(this);
 }
 
-void Counted::freeReleased() {
+void RefCounted::freeReleased() {
     while (!asideList().empty()) {
-        for (Counted* object : std::exchange(asideList(), {})) {
+        for (RefCounted* object : std::exchange(asideList(), {})) {
             object->putAside_ = false;
             if (object->owners_ > 0) continue;
             // Handles read empty from here on, and owners that its destructor makes don't put it aside again.
@@ -45,19 +45,19 @@ void Counted::freeReleased() {
     }
 }
 
-Counted::Life* Counted::life() {
+RefCounted::Life* RefCounted::life() {
     if (!life_) life_ = new Life{this};
     return life_;
 }
 
-void Counted::retain(Life* life) {
+void RefCounted::retain(Life* life) {
     if (life) ++life->holders;
 }
 
-void Counted::release(Life* life) {
+void RefCounted::release(Life* life) {
     if (life && --life->holders == 0) delete life;
 }
 
-Counted* Counted::object(const Life* life) {
+RefCounted* RefCounted::object(const Life* life) {
     return life ? life->object : nullptr;
 }

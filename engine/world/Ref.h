@@ -7,12 +7,12 @@
 ///
 /// When the last `Ref` lets go, the object is put aside; what nobody owns by the end of the step is freed then.
 /// So code that has just removed its own node, list or screen runs on safely.
-class Counted {
+class RefCounted {
 public:
-    Counted() = default;
-    Counted(const Counted&) = delete;
-    Counted& operator=(const Counted&) = delete;
-    virtual ~Counted();
+    RefCounted() = default;
+    RefCounted(const RefCounted&) = delete;
+    RefCounted& operator=(const RefCounted&) = delete;
+    virtual ~RefCounted();
 
     /// Frees what was let go since the last call, and what that lets go in turn.
     static void freeReleased();
@@ -32,7 +32,7 @@ private:
     Life* life();
     static void retain(Life* life);
     static void release(Life* life);
-    static Counted* object(const Life* life);
+    static RefCounted* object(const Life* life);
 
     int32_t owners_ = 0;
     bool putAside_ = false;
@@ -92,18 +92,18 @@ public:
         : Handle(object.get()) {}
     Handle(const Handle& other)
         : life_(other.life_) {
-        Counted::retain(life_);
+        RefCounted::retain(life_);
     }
-    ~Handle() { Counted::release(life_); }
+    ~Handle() { RefCounted::release(life_); }
     Handle& operator=(Handle other) noexcept {
         std::swap(life_, other.life_);
         return *this;
     }
 
-    T* get() const { return static_cast<T*>(Counted::object(life_)); }
+    T* get() const { return static_cast<T*>(RefCounted::object(life_)); }
     T* operator->() const { return get(); }
     explicit operator bool() const { return get() != nullptr; }
 
 private:
-    Counted::Life* life_ = nullptr;
+    RefCounted::Life* life_ = nullptr;
 };

@@ -1,4 +1,4 @@
-#include "engine/world/Sight.h"
+#include "engine/world/SceneQuery.h"
 #include "player/UserBO.h"
 #include "player/arena/ArenaBO.h"
 #include "player/arena/RingInfo.h"
@@ -47,7 +47,7 @@ TEST_F(ArenaTest, AVictoryBringsTheBestRankSoFar) {
     EXPECT_EQ(server.world.answer("getJJC")["rank"], session<Arena>().rank);
     EXPECT_LT(session<Arena>().rank, session<Arena>().oldRank);
     play("规则说明; see 历史最高排名");
-    EXPECT_TRUE(Sight::sees(fill(text("ArenaText", 40), {std::to_string(rank)})))
+    EXPECT_TRUE(SceneQuery::has(fill(text("ArenaText", 40), {std::to_string(rank)})))
         << "Rewards are explained by the standing on entering";
     play("aside; wait 1; btn_return_normal.png; see title_arena_normal.png");
 }
@@ -82,7 +82,7 @@ TEST_F(ArenaTest, ARingIsWonDuelByDuel) {
         play("see 恭喜你在擂台战中战胜了对手第" + std::to_string(duel) + "位武将; 确定; wait 2");
     }
     EXPECT_EQ(screen(), "RingView");
-    EXPECT_TRUE(Sight::sees("今日剩余挑战次数: 1"));
+    EXPECT_TRUE(SceneQuery::has("今日剩余挑战次数: 1"));
 }
 
 TEST_F(ArenaTest, WhoFallsInTheRingStaysOut) {

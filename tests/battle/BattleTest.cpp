@@ -103,7 +103,7 @@ TEST(Battle, EveryHeroCastsItsMainSkill) {
                 battle.manager().info.setMp(caster, 900);
                 caster.setHp(caster.getMaxHp());
                 battle.step();
-                Counted::freeReleased();
+                RefCounted::freeReleased();
             }
             EXPECT_TRUE(caster.mainSkill.cdTimeData());
             battle.run();
@@ -225,7 +225,7 @@ TEST(Battle, NoTapHoldsItForEver) {
             BaseEntity& hero = *battle.manager().attackers()[random() % ours.size()];
             if (battle.manager().battleStart && battle.manager().info.canSkill(hero)) hero.doMainskill();
             battle.step();
-            Counted::freeReleased();
+            RefCounted::freeReleased();
         }
         EXPECT_TRUE(result);
         if (result == Battle::TimeUp) ++timeUp;

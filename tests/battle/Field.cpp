@@ -63,7 +63,7 @@ std::vector<BaseEntity*> Field::set(int side, const std::vector<Made>& fighters)
 
 void Field::ticks(int count) {
     for (int step = 0; step < count * TimeUtil::StepsInTick; ++step) manager.clock.step();
-    Counted::freeReleased();
+    RefCounted::freeReleased();
 }
 
 const FighterSkill& Field::skill(Skill data) {

@@ -2,7 +2,7 @@
 #include "campaign/chooser/CountryView.h"
 #include "campaign/chooser/EliteScrollPage.h"
 #include "engine/world/Scene.h"
-#include "engine/world/Sight.h"
+#include "engine/world/SceneQuery.h"
 #include "shell/Doors.h"
 #include "shell/NotificationData.h"
 #include "tests/play/Play.h"
@@ -34,16 +34,16 @@ TEST_F(ChooserTest, ChaptersKeepTheirChosenStage) {
     EXPECT_EQ(chosen, 104);
     play("chapter_2.png; 荥阳; chapter_1.png; see 南阳");
     EXPECT_EQ(chosen, 206);
-    EXPECT_FALSE(Sight::sees("荥阳"));
+    EXPECT_FALSE(SceneQuery::has("荥阳"));
     chooser->indicateCombat(203);
-    EXPECT_TRUE(Sight::find("荥阳"));
+    EXPECT_TRUE(SceneQuery::find("荥阳"));
     EXPECT_EQ(chosen, 206);
 }
 
 TEST_F(ChooserTest, CitiesAreTakenChapterByChapter) {
     open<CountryView>("CountryView");
     play("country_1.png; wait 0.3");
-    EXPECT_FALSE(Sight::sees("城池尚未占领"));
+    EXPECT_FALSE(SceneQuery::has("城池尚未占领"));
     play("country_2.png; see 城池尚未占领");
 }
 
@@ -57,5 +57,5 @@ TEST_F(ChooserTest, EliteStagesComeEightToAPage) {
     EXPECT_EQ(pages->getCurrentIndex(), 1);
     NotificationData::notify(EliteOpenEvent);
     EXPECT_EQ(pages->getCurrentIndex(), 1);
-    EXPECT_TRUE(Sight::sees("酸枣"));
+    EXPECT_TRUE(SceneQuery::has("酸枣"));
 }

@@ -1,5 +1,5 @@
 #include "engine/world/Clock.h"
-#include "engine/world/Sight.h"
+#include "engine/world/SceneQuery.h"
 #include "engine/world/Touch.h"
 #include "gamedata/Lord.h"
 #include "gamedata/items/PropDM.h"
@@ -33,7 +33,7 @@ protected:
     }
     /// On how many labels of the screen words stand.
     static long written(const std::string& words) {
-        std::vector<std::string> texts = Sight::texts();
+        std::vector<std::string> texts = SceneQuery::texts();
         return std::ranges::count(texts, words);
     }
     static double taxOrders() { return BagBO::count(BAG_KIND_XIAOHAOPIN, PROP_ID_TAX); }
@@ -53,9 +53,9 @@ TEST_F(MapTest, ANewLordFindsTheFirstStage) {
     play("btn_prev_normal.png#2; see 章节尚未开启; wait 2; drag 900,300 200,300; see 章节尚未开启; wait 2");
     play("精英; see 精英副本在打过普通副本第一章--仓亭后开启; wait 2");
     play("南阳; wait 1");
-    EXPECT_FALSE(Sight::sees("btn_continue_normal.png")) << "A closed town";
+    EXPECT_FALSE(SceneQuery::has("btn_continue_normal.png")) << "A closed town";
     play("冀州; see 苍天已死; wait 1");
-    EXPECT_FALSE(Sight::sees("征收10次")) << "Not won yet";
+    EXPECT_FALSE(SceneQuery::has("征收10次")) << "Not won yet";
     play("btn_continue_normal.png; wait 1");
     EXPECT_EQ(fight["viewFor"], VIEW_FOR_CHAPTER);
     EXPECT_EQ(fight["combatId"], 101);
@@ -93,7 +93,7 @@ TEST_F(MapTest, EliteStagesHaveThreeTriesADay) {
     play("btn_continue_normal.png; see 今日挑战此精英关卡次数已经用完了; wait 2");
     play("购买; see (今日已经重置0/3次); wait 1; 确定; see 今日剩余次数:3/3");
     EXPECT_LT(session<Lord>().ingot, ingots);
-    EXPECT_FALSE(Sight::sees("购买"));
+    EXPECT_FALSE(SceneQuery::has("购买"));
     play("btn_continue_normal.png; wait 1");
     EXPECT_EQ(fight["viewFor"], VIEW_FOR_ELITE);
 }
@@ -106,8 +106,8 @@ TEST_F(MapTest, NobodyBuysTriesThatTheMorningBrings) {
     Clock::Date now = Clock::date(Clock::now());
     Clock::pass((24 - now.hour) * 3600 - now.minute * 60);
     play("wait 70; see 今日剩余次数:3/3; see 征收3次; wait 1");
-    EXPECT_FALSE(Sight::sees("今日已经重置"));
-    EXPECT_FALSE(Sight::sees("购买"));
+    EXPECT_FALSE(SceneQuery::has("今日已经重置"));
+    EXPECT_FALSE(SceneQuery::has("购买"));
 }
 
 TEST_F(MapTest, ThreeStarsOpenAChest) {
@@ -117,9 +117,9 @@ TEST_F(MapTest, ThreeStarsOpenAChest) {
     EXPECT_EQ(timesAsked("getCombatAward"), 0);
     server.answerNext("getCombatAward", 1);
     play("btn_16_normal.png; wait 3");
-    ASSERT_TRUE(Sight::find("btn_16_normal.png")) << "Refused";
+    ASSERT_TRUE(SceneQuery::find("btn_16_normal.png")) << "Refused";
     play("btn_16_normal.png; see title_prize.png; wait 1; 确定; wait 1");
-    EXPECT_FALSE(Sight::sees("btn_16_normal.png"));
+    EXPECT_FALSE(SceneQuery::has("btn_16_normal.png"));
     EXPECT_TRUE(CombatProgress::getFightCombat(VIEW_FOR_CHAPTER, 203)->pass);
 }
 
@@ -145,10 +145,10 @@ TEST_F(MapTest, AChosenChapterStaysInSight) {
     openMap();
     play("精英; wait 3");
     // Past all stages of the one that is open.
-    while (!Sight::find("chapter_5.png")) play("drag 900,300 300,300; wait 1");
-    Vec2 chapter = Sight::find("chapter_5.png").value();
+    while (!SceneQuery::find("chapter_5.png")) play("drag 900,300 300,300; wait 1");
+    Vec2 chapter = SceneQuery::find("chapter_5.png").value();
     Touches::began(chapter);
     Touches::ended(chapter);
-    for (int steps = 0; steps < 60; ++steps, step()) ASSERT_TRUE(Sight::find("chapter_5.png")) << steps;
+    for (int steps = 0; steps < 60; ++steps, step()) ASSERT_TRUE(SceneQuery::find("chapter_5.png")) << steps;
     play("wait 1; see 桂阳");
 }

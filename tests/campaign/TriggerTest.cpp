@@ -1,5 +1,5 @@
 #include "engine/world/Scene.h"
-#include "engine/world/Sight.h"
+#include "engine/world/SceneQuery.h"
 #include "gamedata/Lord.h"
 #include "kit/UIView.h"
 #include "player/campaign/TriggerBo.h"
@@ -48,14 +48,14 @@ TEST_F(TriggerTest, EachSilverChestIsDearerThanTheOneBefore) {
     play("item2.png; see 是否花费40钻石打开宝箱; wait 1; 确定; see title_prize.png; wait 1; 确定; wait 1");
     play("item2.png; see 是否花费180钻石打开宝箱; wait 1; 确定; see title_prize.png; wait 1; 确定; wait 1");
     EXPECT_EQ(session<Lord>().ingot, ingots - 220);
-    EXPECT_FALSE(Sight::sees("type2.png")) << "Nothing is left of it";
-    EXPECT_TRUE(Sight::sees("type3.png"));
+    EXPECT_FALSE(SceneQuery::has("type2.png")) << "Nothing is left of it";
+    EXPECT_TRUE(SceneQuery::has("type3.png"));
 }
 
 TEST_F(TriggerTest, AGoldChestOpensInItsLastHour) {
     meet("[[11111102,3605]]", R"([{"type":2,"item":5,"count":1,"status":0}])");
     play("see 后宝箱开启");
-    EXPECT_FALSE(Sight::sees("打开"));
+    EXPECT_FALSE(SceneQuery::has("打开"));
     play("wait 5; see 已开启");
     session<Lord>().ingot = 19;
     play("双倍惊喜; see 是否花费20钻石; wait 1; 确定; see 赶快去充值吧; wait 1; 取消; wait 1");
@@ -76,6 +76,6 @@ TEST_F(TriggerTest, WhatTheServerWontShowLeavesNothingToTake) {
     play("see item2.png; wait 3");
     server.answerNext("triggerDetail", 500);
     play("type3.png; wait 3");
-    EXPECT_FALSE(Sight::sees("item2.png"));
+    EXPECT_FALSE(SceneQuery::has("item2.png"));
     play("type2.png; see item2.png");
 }

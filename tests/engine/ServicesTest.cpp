@@ -26,14 +26,14 @@ TEST(Cipher, AgreesWithOtherMakersAndRefusesWhatIsNotItsOwn) {
     std::string theirs =
         "\x42\x77\x01\xd4\x2d\x2b\x1d\x0a\x19\xd5\xe4\x62\x3c\xce\x1d\xb1\x9b\x51\x8b\xda\x4d\xae\x9e\xec"
         "\xaa\xf5\xfb\xe9\xc1\x57\xbe\xba\xc8\x1d\x72\xfa";
-    EXPECT_EQ(Cipher::encipher("Hello World! 你好，中国！", "1234567890"), theirs);
+    EXPECT_EQ(Cipher::encrypt("Hello World! 你好，中国！", "1234567890"), theirs);
     for (size_t size : {0, 1, 3, 4, 5, 16, 1000}) {
-        std::string plain(size, '\x9c'), bytes = Cipher::encipher(plain, "kelpmandrix");
-        EXPECT_EQ(Cipher::decipher(bytes, "kelpmandrix"), plain) << size;
-        EXPECT_EQ(Cipher::decipher(bytes, "another key") == plain, size == 0) << size;
+        std::string plain(size, '\x9c'), bytes = Cipher::encrypt(plain, "kelpmandrix");
+        EXPECT_EQ(Cipher::decrypt(bytes, "kelpmandrix"), plain) << size;
+        EXPECT_EQ(Cipher::decrypt(bytes, "another key") == plain, size == 0) << size;
     }
     for (const char* foreign : {"abc", "abcd", "twelve bytes", "no answer of a game server at all..."})
-        EXPECT_FALSE(Cipher::decipher(foreign, "kelpmandrix")) << foreign;
+        EXPECT_FALSE(Cipher::decrypt(foreign, "kelpmandrix")) << foreign;
     EXPECT_EQ(Cipher::md5("abc"), "900150983cd24fb0d6963f7d28e17f72");
 }
 

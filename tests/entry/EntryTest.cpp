@@ -1,6 +1,6 @@
 #include "engine/services/Files.h"
 #include "engine/services/Http.h"
-#include "engine/world/Sight.h"
+#include "engine/world/SceneQuery.h"
 #include "gamedata/Lord.h"
 #include "player/UserBO.h"
 #include "player/UserInfo.h"
@@ -101,7 +101,7 @@ TEST_F(EntryTest, FetchesNewFilesBeforeTheLogin) {
     server.files = {{"ver.manifest", "3"}};
     start();
     play(Start + "see 404; wait 3");
-    EXPECT_FALSE(Sight::sees("登录")) << "without an answer there is no way on";
+    EXPECT_FALSE(SceneQuery::has("登录")) << "without an answer there is no way on";
 }
 
 TEST_F(EntryTest, RefusesWhatTheFormsCannotTake) {
@@ -133,9 +133,9 @@ TEST_F(EntryTest, RemembersWhoPlayedHere) {
     ManagerScenes::switchScene("login");
     // A double click forgets one: the next has come under the finger.
     play("see guanyu; arrow_11.png; see zhaoyun; wait 0.3; @894,255; @894,255; wait 0.3");
-    EXPECT_TRUE(Sight::sees("zhaoyun") != Sight::sees("zhangfei"));
+    EXPECT_TRUE(SceneQuery::has("zhaoyun") != SceneQuery::has("zhangfei"));
     play("del.png; wait 0.3");
-    EXPECT_FALSE(Sight::sees("arrow_11.png"));
+    EXPECT_FALSE(SceneQuery::has("arrow_11.png"));
 
     // Nobody can use the passwords on another device, but the names are still there.
     Files::remove(device + "device.key");
@@ -192,9 +192,9 @@ TEST_F(EntryTest, ALateServerListTroublesNoOtherScreen) {
     start();
     play(LogIn + "see 进入游戏");
     std::function<void(const Http::Answer&)> late;
-    Http::setCarrier([&late](const Http::Request&, auto answer) { late = answer; });
+    Http::setTransport([&late](const Http::Request&, auto answer) { late = answer; });
     play("进入游戏");
-    Http::setCarrier({});
+    Http::setTransport({});
     ManagerScenes::switchScene("login");
     play("see 注册");
     late({.error = Http::TimedOut});

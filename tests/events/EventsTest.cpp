@@ -1,4 +1,4 @@
-#include "engine/world/Sight.h"
+#include "engine/world/SceneQuery.h"
 #include "gamedata/Lord.h"
 #include "player/BagBO.h"
 #include "player/events/ServerActivityBO.h"
@@ -158,7 +158,7 @@ TEST_F(EventsTest, OfflineClaimsStand) {
     start({"network=false"});
     play(LogIn + "进入游戏; wait 3");
     // Once a run, today's gift comes first.
-    if (Sight::sees("第七天")) play("btn_return_normal.png");
+    if (SceneQuery::has("第七天")) play("btn_return_normal.png");
     play("btn_activity_normal.png; see 卧龙钱庄; 累计登录; wait 0.5; btn_2_normal.png; see title_prize.png; "
          "wait 1; 确定; wait 1; btn_return_normal.png; btn_activity_normal.png; see 卧龙钱庄");
     const ServerActivity& logins = *ServerActivityBO::getActivityById(6);

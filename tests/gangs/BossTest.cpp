@@ -1,5 +1,5 @@
 #include "engine/world/Clock.h"
-#include "engine/world/Sight.h"
+#include "engine/world/SceneQuery.h"
 #include "gamedata/Lord.h"
 #include "gangs/UnionBalanceDlg.h"
 #include "player/UserBO.h"
@@ -66,7 +66,7 @@ TEST_F(BossTest, StolenGrainIsFoughtForOnceByEachMember) {
          "see icon_success.png; wait 1; btn_close.png; wait 1");
     Clock::pass(4 * 3600);
     play("see 时间到，夺粮事件已结束; wait 2");
-    EXPECT_FALSE(Sight::sees("战斗记录")) << "The dialog goes with the raid.";
+    EXPECT_FALSE(SceneQuery::has("战斗记录")) << "The dialog goes with the raid.";
     play("夺粮; see 当前没有夺粮事件");
 }
 
@@ -77,7 +77,7 @@ TEST_F(BossTest, AMemberCallsForHelpInTheChat) {
     server.world.answer("getPartyCapture") =
         Value::record({{"time", 900}, {"status", Value::list({1, 3, 2})}, {"lordId", 100231}});
     play("军粮夺还战; see 通关奖励; wait 1; capture1.png; see 其他成员正在挑战这名盗贼; wait 2");
-    EXPECT_FALSE(Sight::sees("邀请团友")) << "Only the owner calls the gang.";
+    EXPECT_FALSE(SceneQuery::has("邀请团友")) << "Only the owner calls the gang.";
 
     server.answerNext("beginPartyCapture", Value::record({{"result", 2}}));
     play("capture2.png; wait 1; r_liubei.png; wait 1; btn_fight_normal.png; wait 1; 确定; "
@@ -133,7 +133,7 @@ TEST_F(BossTest, OnlyOfficersCallABoss) {
     play("see fighting.png");
     theBoss().set("lordId", 0);
     play("boss_normal.png; see 其他成员正在挑战，请稍候再来; wait 2");
-    EXPECT_FALSE(Sight::sees("fighting.png")) << "Whoever asks hears that the fight is over.";
+    EXPECT_FALSE(SceneQuery::has("fighting.png")) << "Whoever asks hears that the fight is over.";
     EXPECT_FALSE(asked("callCaptureBoss"));
 }
 
@@ -142,7 +142,7 @@ TEST_F(BossTest, EachRankingTellsOfItsOwnBoss) {
     openBosses();
     play("排行榜; see 1小时23分钟45秒; wait 1; 军团伤害; see 伤害:; see 阵容; wait 1; 全服伤害; see 司马煜; "
          "wait 1");
-    EXPECT_FALSE(Sight::sees("慕容白"));
+    EXPECT_FALSE(SceneQuery::has("慕容白"));
     server.answerNext("getServerBossRank", Value::record({{"data", Value::list()}}));
     play("btn_prev_normal.png#2; see 南蛮王2; see 暂无排行数据");
     EXPECT_EQ(asked("getServerBossRank")["bossId"], 202);
@@ -159,7 +159,7 @@ TEST_F(BossTest, NoDamageIsTooSmallToBeSeen) {
         auto dialog = make<UnionBalanceDlg>(std::make_shared<FightGame>(), 1, share, 5);
         dialog->open();
         play("wait 1");
-        EXPECT_TRUE(Sight::sees(words)) << words;
+        EXPECT_TRUE(SceneQuery::has(words)) << words;
         dialog->close();
     }
 }

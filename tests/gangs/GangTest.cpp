@@ -1,5 +1,5 @@
 #include "engine/world/Clock.h"
-#include "engine/world/Sight.h"
+#include "engine/world/SceneQuery.h"
 #include "gamedata/Lord.h"
 #include "gamedata/heroes/Roster.h"
 #include "player/UserInfo.h"
@@ -57,7 +57,7 @@ TEST_F(GangTest, AStrangerFindsAGang) {
          "wait 1");
     EXPECT_EQ(asked("getPartyList")["partyId"], "001002") << "As it was typed";
     play("box 搜 索; write 0; enter; see 不存在该军团; wait 2");
-    EXPECT_FALSE(Sight::sees("铜雀台")) << "No gang has that number.";
+    EXPECT_FALSE(SceneQuery::has("铜雀台")) << "No gang has that number.";
     play("box 搜 索; write 1002; 搜 索; see 铜雀台; wait 1");
 
     play("申请加入; wait 1; box 申 请; write 在下云游四方; 申 请; see 申请成功，等待审核; wait 2");
@@ -71,7 +71,7 @@ TEST_F(GangTest, AStrangerFindsAGang) {
     UIDirector::pushUI(Doors::make("GangMainView"), UIDirector::UI_LEVEL_SECOND);
     play("立即加入; see 加入军团成功; see 军团大厅; see 同生共死");
     EXPECT_EQ(session<Lord>().partyName, "桃园义盟");
-    EXPECT_FALSE(Sight::sees("修 改")) << "Only officers write the notice.";
+    EXPECT_FALSE(SceneQuery::has("修 改")) << "Only officers write the notice.";
 }
 
 TEST_F(GangTest, AGangIsFounded) {
@@ -121,16 +121,16 @@ TEST_F(GangTest, TheMasterGovernsAndHandsOver) {
     play("夏侯霜; wait 1; 升为会长; wait 1; 确定; see 操作成功; wait 2");
     EXPECT_EQ(screen(), "GangMainView") << "The hall is left by who has no say any more.";
     EXPECT_EQ(PartyBO::getMasterNick(), "夏侯霜");
-    EXPECT_FALSE(Sight::sees("修 改"));
+    EXPECT_FALSE(SceneQuery::has("修 改"));
 }
 
 TEST_F(GangTest, AnEldersSayEndsAtOtherElders) {
     enterGang(OFFICIAL_ELDER);
     member(Master).set("power", 0);
     play("军团大厅; wait 1; 夏侯霜; wait 1; 诸葛青; wait 1");
-    EXPECT_FALSE(Sight::sees("逐出军团"));
+    EXPECT_FALSE(SceneQuery::has("逐出军团"));
     play("drag 500,100 500,300; wait 1; drag 500,100 500,300; wait 1; 司马煜; wait 1; see 逐出军团");
-    EXPECT_FALSE(Sight::sees("升为长老"));
+    EXPECT_FALSE(SceneQuery::has("升为长老"));
     play("逐出军团; wait 1; 确定; see 操作成功; wait 2");
     EXPECT_FALSE(member(Other));
 }
@@ -139,7 +139,7 @@ TEST_F(GangTest, GiftsOfPowerGoBothWaysUntilTheyAreUsedUp) {
     theGang().set("givePowerCount", 19);
     enterGang(OFFICIAL_MEMBER);
     play("军团大厅; wait 1; see 今日可赠送:1; 夏侯霜; wait 1");
-    EXPECT_FALSE(Sight::sees("逐出军团"));
+    EXPECT_FALSE(SceneQuery::has("逐出军团"));
     int64_t power = UserInfo::getPower();
     play("领取; see 军粮领取成功; see 今日可领取:9; wait 2; 赠送; see 军粮赠送成功; see 今日可赠送:0; wait 2; "
          "赠送; see 今日赠送次数已用完");

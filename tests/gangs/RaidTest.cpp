@@ -1,5 +1,5 @@
 #include "engine/world/Clock.h"
-#include "engine/world/Sight.h"
+#include "engine/world/SceneQuery.h"
 #include "gamedata/Lord.h"
 #include "kit/UIView.h"
 #include "player/gangs/GangCombatBO.h"
@@ -68,7 +68,7 @@ TEST_F(RaidTest, WhatACityHasLostStaysLost) {
     // The wounded first wave, and what the second one has lost.
     play("see 贡献伤害; see " + std::to_string(81400 + 180000 - left) + "; 确定; wait 1");
     EXPECT_EQ(screen(), "ChoseLevelView");
-    EXPECT_TRUE(Sight::sees("1/2"));
+    EXPECT_TRUE(SceneQuery::has("1/2"));
     play("小乔讨伐战; see 第2队/共3队; wait 1; btn_continue_normal.png; wait 1");
     EXPECT_EQ(session<GangSiege>().groups[1][0]->hero.heroHp, end["enemy"][0][1].toInt());
 }
@@ -102,7 +102,7 @@ TEST_F(RaidTest, OneMemberFightsAtATime) {
          "wait 2");
     server.world.answer("getCombatData", Value::record({{"combatId", 7005}})).set("state", 0);
     play("wait 10");
-    EXPECT_FALSE(Sight::sees("夏侯霜")) << "The sheet follows what happens there.";
+    EXPECT_FALSE(SceneQuery::has("夏侯霜")) << "The sheet follows what happens there.";
     server.world.answer("getRaidData").set("times", 0);
     play(CloseSheet + std::string("btn_return_normal.png; wait 1"));
     enterMaps();
@@ -132,7 +132,7 @@ TEST_F(RaidTest, OfficersOpenChapters) {
 
 TEST_F(RaidTest, AnAdvantageIsDrawnForNothingThenForIngots) {
     enter(OFFICIAL_MEMBER);
-    EXPECT_FALSE(Sight::sees("重置"));
+    EXPECT_FALSE(SceneQuery::has("重置"));
     play("进入#1; see 战利品; wait 1; 刷新增益; see 免费刷新次数: 2; wait 1");
     auto draw = [this] { play("刷新增益; wait 1"); };
     draw();
@@ -160,7 +160,7 @@ TEST_F(RaidTest, LootIsAppliedForAndHandedOut) {
     play("战利品; wait 1; 申请#1; wait 1; see 你排在第3位; 申请#1; wait 1; see 改为申请兵书碎片; 确定; wait 1; "
          "see 你排在第2位; 取消申请; wait 1; see 确定放弃申请兵书碎片; 取消; wait 1");
     play("分配#2; wait 1; 诸葛青; see 确定将兵书碎片分配给诸葛青; wait 1; 确定; see 分配成功; wait 2");
-    EXPECT_TRUE(Sight::sees("你排在第1位"));
+    EXPECT_TRUE(SceneQuery::has("你排在第1位"));
     play("btn_close.png; wait 1; 伤害排行; see 第7章伤害; btn_close.png; wait 1; btn_return_normal.png; "
          "wait 1; 分配记录; see 会长手动分配");
 }

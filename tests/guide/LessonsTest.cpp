@@ -2,8 +2,8 @@
 #include "engine/services/Http.h"
 #include "engine/world/Clock.h"
 #include "engine/world/Loop.h"
+#include "engine/world/SceneQuery.h"
 #include "engine/world/Screen.h"
-#include "engine/world/Sight.h"
 #include "engine/world/Touch.h"
 #include "gamedata/Lord.h"
 #include "gamedata/LordDM.h"
@@ -75,17 +75,17 @@ protected:
     }
     virtual void goOn() {
         if (GuideTip::wantedNow()) return play("guide");
-        if (Sight::sees("军粮上限")) return play("aside");
-        if (Sight::find("btn_continue_normal.png")) return play("btn_continue_normal.png");
+        if (SceneQuery::has("军粮上限")) return play("aside");
+        if (SceneQuery::find("btn_continue_normal.png")) return play("btn_continue_normal.png");
         if (!isFree()) return;
         if (screen() == "StartGameView")
             if (std::string hero = GuideActs::freeHero(); !hero.empty()) return play(hero);
-        if (Sight::find("btn_fight_normal.png")) return play("btn_fight_normal.png");
+        if (SceneQuery::find("btn_fight_normal.png")) return play("btn_fight_normal.png");
         const Combat* next = CombatDM::getById(frontier());
         // Only towns have a name on the map; of the camps that are lit, the next one is the furthest.
         if (screen() == "ChoseLevelView")
             play(next->isElite() ? next->combatName : "level_n_open.png");
-        else if (Sight::find("btn_return_normal.png"))
+        else if (SceneQuery::find("btn_return_normal.png"))
             play("btn_return_normal.png");
     }
     /// Whether the guide leaves the player alone for a while.
@@ -113,7 +113,7 @@ protected:
     void gainAllLevels() {
         while (session<Lord>().level < LastLevel && !HasFailure()) {
             gainLevel();
-            followUntil([this] { return !Sight::sees("军粮上限") && isFree(); });
+            followUntil([this] { return !SceneQuery::has("军粮上限") && isFree(); });
             // One that finds nothing to point at tells of it later.
             if (GuideSteps::current() != 0) play("wait 8");
         }
@@ -163,9 +163,9 @@ protected:
 class QuickLessonsTest : public Pupil {
 protected:
     void goOn() override {
-        if (Sight::find("跳过")) return play("跳过");
+        if (SceneQuery::find("跳过")) return play("跳过");
         // It tells him what he has got.
-        if (!GuideTip::wantedNow() && Sight::find("确定")) return play("确定");
+        if (!GuideTip::wantedNow() && SceneQuery::find("确定")) return play("确定");
         if (!screen().empty() && isFree())
             if (Deed deed = findDeed()) {
                 deed();
@@ -225,7 +225,7 @@ private:
 class LostLessonsTest : public Pupil {
 protected:
     LostLessonsTest() {
-        Http::setCarrier(
+        Http::setTransport(
             [this](const Http::Request& request, const std::function<void(const Http::Answer&)>& hear) {
                 Http::Answer answer = {.error = Http::NotConnected};
                 if (!bad_ || ++exchanges_ % 3 != 0) {
@@ -235,9 +235,9 @@ protected:
                 Loop::after(0.05, [hear, answer] { hear(answer); });
             });
     }
-    ~LostLessonsTest() override { Http::setCarrier({}); }
+    ~LostLessonsTest() override { Http::setTransport({}); }
     void goOn() override {
-        if (Sight::sees("请重试")) return tap(Sight::find("确定"));
+        if (SceneQuery::has("请重试")) return tap(SceneQuery::find("确定"));
         if (auto wanted = GuideTip::wantedNow()) return tap(wanted);
         Pupil::goOn();
     }
@@ -426,7 +426,7 @@ TEST_F(LateLessonsTest, TakeTheScreenFromAFingerThatIsOnAButton) {
     server.world.lord().set("newState", "1062600000").set("level", 5).set("combat", 105);
     start();
     enterGame();
-    Vec2 heroes = Sight::find("btn_hero_normal.png").value();
+    Vec2 heroes = SceneQuery::find("btn_hero_normal.png").value();
     for (int tries = 0; tries < 20 && GuideSteps::current() == 0; ++tries) {
         Touches::began(heroes);
         play("wait 0.1");

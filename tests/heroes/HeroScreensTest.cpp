@@ -1,4 +1,4 @@
-#include "engine/world/Sight.h"
+#include "engine/world/SceneQuery.h"
 #include "engine/world/Touch.h"
 #include "gamedata/Lord.h"
 #include "gamedata/battle/Formation.h"
@@ -67,7 +67,7 @@ TEST_F(HeroScreensTest, AHeroGrowsInEveryWay) {
     openRoster();
     play("张飞; 升级; wait 0.5");
     // One at once, and two more while it is held.
-    hold(Sight::find("p_exp_1.png").value(), "0.4");
+    hold(SceneQuery::find("p_exp_1.png").value(), "0.4");
     play("see Lv.50; aside; wait 1");
     play("进阶; wait 2; aside; wait 0.6");
     play("武将升星; wait 1; 一键升星; 确定; see title_hero_upgrade.png; wait 0.5; aside; wait 0.5");
@@ -151,8 +151,8 @@ TEST_F(HeroScreensTest, PagesFollowQuickFingers) {
     for (const auto& [taps, sees, gone] : walks) {
         SCOPED_TRACE(taps);
         play(std::string(taps) + "; wait 2");
-        EXPECT_TRUE(Sight::sees(sees));
-        EXPECT_FALSE(Sight::sees(gone));
+        EXPECT_TRUE(SceneQuery::has(sees));
+        EXPECT_FALSE(SceneQuery::has(gone));
     }
 }
 
@@ -169,12 +169,12 @@ TEST_F(HeroScreensTest, FeedsHeroesFromTheRoster) {
     int64_t fed = 0;
     UIDirector::pushUI(Doors::make("HeroView", Value::record({{"itemId", 2}})));
     play("wait 1");
-    EXPECT_FALSE(Sight::sees("强攻型"));
+    EXPECT_FALSE(SceneQuery::has("强攻型"));
     for (const auto& [seconds, move, items] : holds) {
         SCOPED_TRACE(seconds);
         fed += items;
-        hold(Sight::find("张飞").value(), seconds, move);
-        EXPECT_TRUE(Sight::sees("x" + std::to_string(fed)));
+        hold(SceneQuery::find("张飞").value(), seconds, move);
+        EXPECT_TRUE(SceneQuery::has("x" + std::to_string(fed)));
     }
     EXPECT_TRUE(asked("useItem").empty());
     play("btn_return_normal.png; wait 2");
@@ -186,7 +186,7 @@ TEST_F(HeroScreensTest, FeedsHeroesFromTheRoster) {
 TEST_F(HeroScreensTest, ComposesAHeroOfItsSouls) {
     server.world.give(ITEM_TYPE_YUANSHEN, ZhugeLiang, 49 - server.world.has(ITEM_TYPE_YUANSHEN, ZhugeLiang));
     openRoster();
-    EXPECT_FALSE(Sight::sees("label_can_recruit_hero.png"));
+    EXPECT_FALSE(SceneQuery::has("label_can_recruit_hero.png"));
     BagBO::addBag(BAG_KIND_YUANSHEN, ZhugeLiang, 1);
     server.world.give(ITEM_TYPE_YUANSHEN, ZhugeLiang, 1);
     play("label_can_recruit_hero.png; see 150,000; 确定; see get_hero_title.png; wait 1; 确定; wait 1");
@@ -199,7 +199,7 @@ TEST_F(HeroScreensTest, ComposesAHeroOfItsSouls) {
 TEST_F(HeroScreensTest, TheRosterPutsFirstWhatCounts) {
     set({{"spEqLv1", 1}});
     openRoster();
-    EXPECT_TRUE(Sight::sees("shenbing_spear_1.jpg")) << "His divine weapon is on his card";
+    EXPECT_TRUE(SceneQuery::has("shenbing_spear_1.jpg")) << "His divine weapon is on his card";
     enum : int64_t { LiuBei = 1, WeiYan = 2, ZhouYu = 19 };
     Formations& lineups = session<Formations>();
     lineups[HERO_FIGHT_FOR_COMBAT].slots[1] = {WeiYan};

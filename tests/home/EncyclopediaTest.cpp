@@ -1,4 +1,4 @@
-#include "engine/world/Sight.h"
+#include "engine/world/SceneQuery.h"
 #include "tests/play/Play.h"
 
 using EncyclopediaTest = Play;
@@ -10,9 +10,10 @@ TEST_F(EncyclopediaTest, LeadsToArticlesHeroesAndSystems) {
     play("系统介绍; icon_arena.png; see 主公达到15级后开启; wait 1; btn_close.png; wait 1");
 
     play("游戏攻略; 新手必看; see 主公初入乱世; wait 1; 布阵之道; wait 2; see 战场分为三路");
-    EXPECT_FALSE(Sight::sees("主公初入乱世")) << "One article at a time";
+    EXPECT_FALSE(SceneQuery::has("主公初入乱世")) << "One article at a time";
     play("布阵之道; wait 1");
-    EXPECT_FALSE(Sight::sees("战场分为三路"));
-    EXPECT_GT(Sight::find("怒气与大招")->y, Sight::find("三种武将类型")->y);
-    EXPECT_GT(Sight::find("布阵之道")->y, Sight::find("怒气与大招")->y) << "Titles lie in their order again";
+    EXPECT_FALSE(SceneQuery::has("战场分为三路"));
+    EXPECT_GT(SceneQuery::find("怒气与大招")->y, SceneQuery::find("三种武将类型")->y);
+    EXPECT_GT(SceneQuery::find("布阵之道")->y, SceneQuery::find("怒气与大招")->y)
+        << "Titles lie in their order again";
 }

@@ -3,7 +3,7 @@
 #include "engine/world/Clock.h"
 #include "engine/world/Loop.h"
 #include "engine/world/Scene.h"
-#include "engine/world/Sight.h"
+#include "engine/world/SceneQuery.h"
 #include "gamedata/Lord.h"
 #include "player/HomeBO.h"
 #include "player/shops/RecruitInfo.h"
@@ -69,21 +69,21 @@ TEST(Town, StandsWhereItWasPainted) {
 TEST_F(HomeTest, HousesOpenWithTheLordsLevel) {
     enterTown(12);
     play("title_manor_disabled.png; see 玩家主公等级达到13级开启领地; wait 2");
-    EXPECT_TRUE(Sight::find("title_mail_normal.png"));
+    EXPECT_TRUE(SceneQuery::find("title_mail_normal.png"));
     session<Lord>().level = 13;
-    EXPECT_FALSE(Sight::sees("title_manor_normal.png")) << "The town is as it was seen last";
+    EXPECT_FALSE(SceneQuery::has("title_manor_normal.png")) << "The town is as it was seen last";
     goAndReturn();
-    EXPECT_TRUE(Sight::find("title_manor_normal.png"));
-    EXPECT_TRUE(Sight::find("title_fame_disabled.png"));
+    EXPECT_TRUE(SceneQuery::find("title_manor_normal.png"));
+    EXPECT_TRUE(SceneQuery::find("title_fame_disabled.png"));
 
     play("drag 200,250 900,250; title_dianfeng_disabled.png; see 巅峰竞技场尚未开启; wait 2");
     // On the meadow beside the gang's house there is nothing for players.
     play("@324,250; wait 1");
-    EXPECT_TRUE(Sight::find("title_dianfeng_disabled.png"));
+    EXPECT_TRUE(SceneQuery::find("title_dianfeng_disabled.png"));
     tell(OpenMarketEvent, "open", true);
-    EXPECT_TRUE(Sight::find("title_hs_normal.png"));
+    EXPECT_TRUE(SceneQuery::find("title_hs_normal.png"));
     tell(OpenMarketEvent, "open", false);
-    EXPECT_FALSE(Sight::sees("title_hs_normal.png"));
+    EXPECT_FALSE(SceneQuery::has("title_hs_normal.png"));
 }
 
 TEST_F(HomeTest, RedDotsFollowTheNews) {
@@ -143,34 +143,34 @@ TEST_F(HomeTest, FreeRecruitsComeWithTime) {
 TEST_F(HomeTest, ComesBackAsThePlayerLeftIt) {
     enterTown(12);
     play("drag 900,300 400,300");
-    Vec2 mail = Sight::find("title_mail_normal.png").value_or(Vec2());
-    ASSERT_TRUE(Sight::find("btn_first_recharge_normal.png"));
+    Vec2 mail = SceneQuery::find("title_mail_normal.png").value_or(Vec2());
+    ASSERT_TRUE(SceneQuery::find("btn_first_recharge_normal.png"));
     goAndReturn();
-    Vec2 again = Sight::find("title_mail_normal.png").value_or(Vec2());
+    Vec2 again = SceneQuery::find("title_mail_normal.png").value_or(Vec2());
     EXPECT_NEAR(again.x, mail.x, 1);
     EXPECT_NE(mail.x, 0);
 
     session<Lord>().payGift = 1;
     NotificationData::notify(FirstRechargeData);
-    EXPECT_FALSE(Sight::sees("btn_first_recharge_normal.png"));
-    EXPECT_TRUE(Sight::find("btn_recharge_normal.png"));
+    EXPECT_FALSE(SceneQuery::has("btn_first_recharge_normal.png"));
+    EXPECT_TRUE(SceneQuery::find("btn_recharge_normal.png"));
     // A battle's end leads here past the stack, and tells the town itself.
     UIDirector::getTopUI()->dispatchEvent({.name = "onUIFront"});
     play("wait 1");
-    EXPECT_FALSE(Sight::sees("btn_first_recharge_normal.png"));
+    EXPECT_FALSE(SceneQuery::has("btn_first_recharge_normal.png"));
 }
 
 TEST_F(HomeTest, ButtonsOfEventsGoWithTheNightThatEndsThem) {
     enterTown(12);
-    ASSERT_TRUE(Sight::find("btn_activity_normal.png"));
-    ASSERT_TRUE(Sight::find("btn_7_login_normal.png"));
+    ASSERT_TRUE(SceneQuery::find("btn_activity_normal.png"));
+    ASSERT_TRUE(SceneQuery::find("btn_7_login_normal.png"));
     server.world.answer("getActivityInfo").set("activity", Value::list()).set("activityExtend", Value::list());
     Clock::Date now = ManagerTimer::getDate();
     Clock::pass(86400 - now.hour * 3600 - now.minute * 60 - now.second);
     play("wait 90");
-    EXPECT_FALSE(Sight::sees("btn_activity_normal.png"));
-    EXPECT_FALSE(Sight::sees("btn_7_login_normal.png"));
-    EXPECT_TRUE(Sight::find("btn_recharge_normal.png"));
+    EXPECT_FALSE(SceneQuery::has("btn_activity_normal.png"));
+    EXPECT_FALSE(SceneQuery::has("btn_7_login_normal.png"));
+    EXPECT_TRUE(SceneQuery::find("btn_recharge_normal.png"));
 }
 
 TEST_F(HomeTest, StartsAClockThatStandsStill) {

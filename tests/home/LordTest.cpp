@@ -1,6 +1,6 @@
 #include "gamedata/Lord.h"
 #include "engine/services/Settings.h"
-#include "engine/world/Sight.h"
+#include "engine/world/SceneQuery.h"
 #include "player/SystemDM.h"
 #include "player/social/MailBO.h"
 #include "shell/ManagerSound.h"
@@ -55,8 +55,8 @@ TEST_F(LordTest, AGangCanBeLeftFromTheProfile) {
     server.answerNext("partyOperate", Value::record());
     play("see 桃园结义; 退出军团; see 24小时内将无法再次加入军团; wait 1; 确定; see 退出军团成功; wait 2");
     EXPECT_EQ(session<Lord>().partyId, 0);
-    EXPECT_FALSE(Sight::sees("桃园结义"));
-    EXPECT_FALSE(Sight::sees("退出军团"));
+    EXPECT_FALSE(SceneQuery::has("桃园结义"));
+    EXPECT_FALSE(SceneQuery::has("退出军团"));
 }
 
 TEST_F(LordTest, CodesAreLookedAtBeforeTheyAreSent) {
@@ -100,7 +100,7 @@ TEST_F(LordTest, ARiseIsCelebratedAndToldToTheGuide) {
     ManagerUI::addTeamUpgradeDialog([&closed] { closed = true; });
     play("see LV.6; wait 1");
     for (const char* words : {"58", "60", "恭喜开启", "日常", "Lv.8开启", "武将升星", "Lv.11开启", "神兵"})
-        EXPECT_TRUE(Sight::sees(words)) << words;
+        EXPECT_TRUE(SceneQuery::has(words)) << words;
     play("aside; wait 1");
     EXPECT_TRUE(closed);
     EXPECT_EQ(told["type"], 2);

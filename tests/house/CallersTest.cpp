@@ -13,7 +13,7 @@ using std::string_view;
 /// What nothing in the game calls, and yet belongs to it.
 const std::set<string_view> Uncalled{
     // Tests set their scene with it.
-    "setHp", "useFolder", "searchPaths", "setSearchPaths", "setCarrier", "setNativeSide", "whenScrolled",
+    "setHp", "useFolder", "searchPaths", "setSearchPaths", "setTransport", "setNativeSide", "whenScrolled",
     "living",
     // Servers and phones offer it; no screen asks for it.
     "requestJJCRecord", "requestJJCbuy", "requestJJCreset", "requestGetbuff", "requestPartyHeroList",

@@ -1,4 +1,4 @@
-#include "engine/world/Sight.h"
+#include "engine/world/SceneQuery.h"
 #include "engine/world/Touch.h"
 #include "gamedata/Lord.h"
 #include "gamedata/heroes/Roster.h"
@@ -45,7 +45,7 @@ protected:
         EXPECT_EQ(session<Lord>().ingot, server.world.has(ITEM_TYPE_INGOT));
     }
     void hold(const char* picture, const char* seconds) {
-        Vec2 at = Sight::find(picture).value();
+        Vec2 at = SceneQuery::find(picture).value();
         Touches::began(at);
         play(std::string("wait ") + seconds);
         Touches::ended(at);
@@ -134,7 +134,7 @@ TEST_F(ItemsTest, TheServerKnowsBetter) {
     play("精炼; wait 0.5");
     hold("p_jinglian_stone.png", "0.5");
     play("see 网络异常，请重新挑战; 确定; wait 1");
-    EXPECT_FALSE(Sight::sees("精炼"));
+    EXPECT_FALSE(SceneQuery::has("精炼"));
     EXPECT_EQ(hero().equipPurify[0].value, 0);
 
     openPiece(1);

@@ -1,7 +1,7 @@
 #include "battle/fighter/BaseEntity.h"
 #include "battle/screens/FightView.h"
 #include "engine/world/Loop.h"
-#include "engine/world/Sight.h"
+#include "engine/world/SceneQuery.h"
 #include "kit/UIView.h"
 #include "shell/UIDirector.h"
 #include "tests/play/Play.h"
@@ -42,7 +42,7 @@ TEST_F(ControlsTest, ATapOnAHeadCastsItsSkill) {
     double left = *battle().timeLeft();
     play("btn_pause_normal.png; wait 0.3");
     EXPECT_EQ(*battle().timeLeft(), left) << "the limit waits for the caster";
-    EXPECT_FALSE(Sight::sees("继续战斗")) << "nobody pauses meanwhile";
+    EXPECT_FALSE(SceneQuery::has("继续战斗")) << "nobody pauses meanwhile";
     play("wait 2");
     EXPECT_LT(*battle().timeLeft(), left);
 }

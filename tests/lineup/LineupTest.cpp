@@ -1,6 +1,6 @@
 #include "battle/screens/CombatBattleView.h"
 #include "engine/services/Audio.h"
-#include "engine/world/Sight.h"
+#include "engine/world/SceneQuery.h"
 #include "gamedata/Lord.h"
 #include "gamedata/battle/Formation.h"
 #include "kit/UIView.h"
@@ -190,7 +190,7 @@ TEST_F(LineupTest, ARefusedEndIsToldOnce) {
     for (const char* request : {"endTower", "getTowerInfo"}) server.answerNext(request, 500);
     TowerBO::asynEndTower(game, 0, {}, {}, {}, {});
     play("see 网络异常，请重新挑战; 确定; see icon_coin.png; wait 1");
-    EXPECT_FALSE(Sight::sees("网络异常，请重新挑战"));
+    EXPECT_FALSE(SceneQuery::has("网络异常，请重新挑战"));
     EXPECT_EQ(Audio::music(), "music/main.mp3");
 }
 

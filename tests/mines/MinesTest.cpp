@@ -1,6 +1,6 @@
 #include "engine/world/Clock.h"
 #include "engine/world/Scene.h"
-#include "engine/world/Sight.h"
+#include "engine/world/SceneQuery.h"
 #include "gamedata/Lord.h"
 #include "player/battle/FightDoors.h"
 #include "player/battle/FightGameBO.h"
@@ -66,7 +66,7 @@ TEST_F(MinesTest, AMineIsTakenPostByPostThenGuardedAndLeft) {
     play("撤退; see 如果从秘境撤退; wait 1; 确定; wait 1; 确定; wait 1");
     EXPECT_FALSE(mine(12));
     EXPECT_GT(session<Lord>().ingot, ingots + 14) << "Half of the time brings something";
-    EXPECT_TRUE(Sight::sees("title_kuang_6.png"));
+    EXPECT_TRUE(SceneQuery::has("title_kuang_6.png"));
 }
 
 TEST_F(MinesTest, WhoeverLosesMeetsTheSameWoundedDefenders) {
@@ -77,7 +77,7 @@ TEST_F(MinesTest, WhoeverLosesMeetsTheSameWoundedDefenders) {
     fight("返回");
     EXPECT_EQ(asked("endTreasure")["star"], 0);
     play("see label_ore_fail.png; 返回; wait 1");
-    EXPECT_FALSE(Sight::sees("已消灭"));
+    EXPECT_FALSE(SceneQuery::has("已消灭"));
     EXPECT_EQ(TreasureBO::getTreasureById(12)->defenders[0].heros[0]->heroHp,
               Value::parse(asked("endTreasure")["enemy"].text())[0][1].toInt());
 }
@@ -89,7 +89,7 @@ TEST_F(MinesTest, TheTimeOfAMineRunsOutWhileItIsShown) {
     play(firstPost + "see 前往");
     Clock::pass(310);
     play("see 战斗时间到; wait 1; 确定; wait 1; see title_kuang_6.png");
-    EXPECT_FALSE(Sight::sees("前往"));
+    EXPECT_FALSE(SceneQuery::has("前往"));
     EXPECT_FALSE(TreasureBO::getTreasureById(12));
 
     mine(11).set("remainTime", 0);
@@ -106,7 +106,7 @@ TEST_F(MinesTest, WhatEndsOnAnotherPageIsToldThere) {
     play("drag 300,300 900,300; wait 1; see title_kuang_6.png");
     Clock::pass(310);
     play("wait 1");
-    EXPECT_FALSE(Sight::sees("战斗时间到"));
+    EXPECT_FALSE(SceneQuery::has("战斗时间到"));
     play("drag 900,300 300,300; see 战斗时间到; wait 1; 确定; wait 1");
     EXPECT_EQ(TreasureBO::getTreasures().size(), 1U);
 }
@@ -127,7 +127,7 @@ TEST_F(MinesTest, TheTimeRunsOutBeforeAndDuringTheFight) {
     play(firstPost + "前往; wait 1; btn_fight_normal.png; wait 1; 确定; wait 1");
     Clock::pass(310);
     mine(12).set("cdTime", 0);
-    for (int seconds = 0; seconds < 120 && !Sight::sees("无法占领秘境"); ++seconds) play("wait 0.5");
+    for (int seconds = 0; seconds < 120 && !SceneQuery::has("无法占领秘境"); ++seconds) play("wait 0.5");
     play("wait 2; 返回; wait 1; see title_kuang_6.png");
     EXPECT_EQ(TreasureBO::getTreasures().size(), 1U);
 }
@@ -156,10 +156,10 @@ TEST_F(MinesTest, ACompanionIsHelped) {
          "r_liubei.png; wait 0.6; btn_return_normal.png; see 派驻成功; "
          "wait 1");
     EXPECT_EQ(screen(), "TreasureView");
-    EXPECT_TRUE(Sight::sees("btn_invite_normal.png"));
+    EXPECT_TRUE(SceneQuery::has("btn_invite_normal.png"));
     EXPECT_EQ(mine(21)["defenders"].size(), 2U);
     play(firstPost + "撤退; wait 1; 确定; wait 1; 确定; wait 1");
-    EXPECT_TRUE(Sight::sees("title_ore_normal.png"));
+    EXPECT_TRUE(SceneQuery::has("title_ore_normal.png"));
 
     // Who holds a post sees the mine among the own ones.
     TreasureBO::gotoUI(11);
@@ -210,8 +210,8 @@ TEST_F(MinesTest, AttacksAreWatchedAgain) {
         Scene::running()->addChild(result, result->z());
         play("wait 1");
         std::istringstream seen(each.seen);
-        for (std::string picture; seen >> picture;) EXPECT_TRUE(Sight::sees(picture)) << each.seen;
-        EXPECT_FALSE(Sight::sees(each.missing)) << each.seen;
+        for (std::string picture; seen >> picture;) EXPECT_TRUE(SceneQuery::has(picture)) << each.seen;
+        EXPECT_FALSE(SceneQuery::has(each.missing)) << each.seen;
         result->remove();
     }
 }

@@ -2,7 +2,7 @@
 
 #include "Walk.h"
 #include "engine/services/Log.h"
-#include "engine/world/Sight.h"
+#include "engine/world/SceneQuery.h"
 #include "kit/UIView.h"
 #include "shell/UIDirector.h"
 
@@ -23,13 +23,13 @@ void Play::play(const std::string& steps) {
 
 void Play::setOut() {
     play("btn_fight_normal.png; wait 1");
-    if (Sight::sees("是否继续战斗")) play("确定; wait 1");
+    if (SceneQuery::has("是否继续战斗")) play("确定; wait 1");
 }
 
 void Play::watchUntil(const std::string& wayOut) {
     constexpr int Longest = 400;
-    for (int seconds = 0; seconds < Longest && !Sight::find(wayOut); ++seconds) play("wait 1");
-    EXPECT_TRUE(Sight::find(wayOut)) << wayOut;
+    for (int seconds = 0; seconds < Longest && !SceneQuery::find(wayOut); ++seconds) play("wait 1");
+    EXPECT_TRUE(SceneQuery::find(wayOut)) << wayOut;
 }
 
 void Play::enterGame() {

@@ -37,7 +37,7 @@ protected:
     }
 
     /// Has the next exchange answered with this JSON text.
-    void answerWith(const char* json) { server.spoilNext({.body = Cipher::encipher(json, GLOBAL_MAGIC_CODE)}); }
+    void answerWith(const char* json) { server.spoilNext({.body = Cipher::encrypt(json, GLOBAL_MAGIC_CODE)}); }
 
     std::string askedNames() const {
         std::string names;

@@ -1,5 +1,5 @@
 #include "engine/world/Scene.h"
-#include "engine/world/Sight.h"
+#include "engine/world/SceneQuery.h"
 #include "engine/world/Touch.h"
 #include "gamedata/gangs/GangDM.h"
 #include "kit/UIView.h"

@@ -1,7 +1,7 @@
 #include "engine/services/Http.h"
 #include "engine/services/Log.h"
 #include "engine/world/Scene.h"
-#include "engine/world/Sight.h"
+#include "engine/world/SceneQuery.h"
 #include "engine/world/Touch.h"
 #include "gamedata/items/BagKind.h"
 #include "kit/buttons/Button.h"
@@ -88,7 +88,7 @@ private:
         for (Node* thing : things) {
             std::string words = Eyes::words(thing);
             if (words.starts_with("btn_return")) continue;
-            std::optional<Vec2> point = Sight::reach(thing);
+            std::optional<Vec2> point = SceneQuery::reach(thing);
             if (!point) continue;
             bool isStillThere = refused && dynamic_cast<Button*>(thing);
             if (chosen && !isStillThere && pressed_[eyes.place + words] >= pressed_[name]) continue;

@@ -14,7 +14,7 @@ HttpServer::Request onTheWire(const Http::Request& request) {
 }
 
 Latency::Latency(TestServer& server) {
-    Http::setCarrier(
+    Http::setTransport(
         [this, &server](const Http::Request& request, std::function<void(const Http::Answer&)> answer) {
             double way = seconds / 2;
             Loop::after(way, [&server, request, answer, way] {
@@ -25,5 +25,5 @@ Latency::Latency(TestServer& server) {
 }
 
 Latency::~Latency() {
-    Http::setCarrier({});
+    Http::setTransport({});
 }

@@ -1,4 +1,4 @@
-#include "engine/world/Sight.h"
+#include "engine/world/SceneQuery.h"
 #include "gamedata/Lord.h"
 #include "player/shops/LotteryBO.h"
 #include "recruit/RecruitAwardView.h"
@@ -20,9 +20,9 @@ protected:
     }
     /// Greets every hero who comes, until the end of the draw.
     void greet() {
-        for (int waits = 0; !Sight::sees("再招募"); ++waits) {
+        for (int waits = 0; !SceneQuery::has("再招募"); ++waits) {
             ASSERT_LT(waits, 60) << "Nothing was drawn";
-            play("wait 0.5" + std::string(Sight::find("确定") ? "; 确定" : ""));
+            play("wait 0.5" + std::string(SceneQuery::find("确定") ? "; 确定" : ""));
         }
     }
     struct Cost {
@@ -57,8 +57,8 @@ TEST_F(RecruitTest, DrawsForNothingForCoinsAndForIngots) {
 
 TEST_F(RecruitTest, OnlySomeMeetTheHeroesOfTheWeek) {
     openHall(0, 0, 0);
-    EXPECT_TRUE(Sight::find("high_sel.png"));
-    EXPECT_FALSE(Sight::sees("mystery_sel.png"));
+    EXPECT_TRUE(SceneQuery::find("high_sel.png"));
+    EXPECT_FALSE(SceneQuery::has("mystery_sel.png"));
 }
 
 TEST_F(RecruitTest, MeetsEachHeroInTurn) {
@@ -73,7 +73,7 @@ TEST_F(RecruitTest, MeetsEachHeroInTurn) {
     UIDirector::pushUI(make<RecruitAwardView>(LotteryBO::Kind::Ingot, 10, drawn, [&again] { again = true; }),
                        UIDirector::UI_LEVEL_MIN);
     play("wait 0.1; btn_return_normal.png; see 关羽; wait 0.5; 确定; see 已拥有此武将; wait 0.5");
-    EXPECT_FALSE(Sight::sees("元神(张飞)"));
+    EXPECT_FALSE(SceneQuery::has("元神(张飞)"));
     play("确定; see 2580; wait 0.2; 再招募10次; wait 0.2; see 免费次数");
     EXPECT_TRUE(again);
 }

@@ -1,5 +1,5 @@
 #include "engine/services/Settings.h"
-#include "engine/world/Sight.h"
+#include "engine/world/SceneQuery.h"
 #include "gamedata/Lord.h"
 #include "player/BagBO.h"
 #include "player/UserInfo.h"
@@ -25,7 +25,7 @@ protected:
     /// Presses the button on the card of that name.
     void buy(const char* name) {
         constexpr double ToButton = 236;
-        Vec2 at = Sight::find(name).value();
+        Vec2 at = SceneQuery::find(name).value();
         play(fill("@%d,%d; wait 0.5", {at.x, at.y - ToButton}));
     }
     void expectTheServersMoney() {
@@ -72,7 +72,7 @@ TEST_F(ShopScreensTest, TheBlackMarketSellsOnceAndBringsNewGoods) {
     expectTheServersMoney();
     play("元神(关羽); wait 0.5; 购买; see 钻石不足; wait 2; btn_close.png; wait 1");
     play("刷新; see 今天已刷新0次; wait 0.5; 确定; wait 1.5; 刷新; see 今天已刷新1次; wait 0.5; 取消; wait 1");
-    EXPECT_FALSE(Sight::sees("镔铁"));
+    EXPECT_FALSE(SceneQuery::has("镔铁"));
     expectTheServersMoney();
 }
 
@@ -98,7 +98,7 @@ TEST_F(ShopScreensTest, TheVarietyShopKeepsItsLimits) {
     play("see 是否花费 8000");
     ShopBO::asynGetShop(ShopType::Variety, {});
     play("wait 1.5");
-    EXPECT_FALSE(Sight::sees("是否花费"));
+    EXPECT_FALSE(SceneQuery::has("是否花费"));
 }
 
 TEST_F(ShopScreensTest, OffersGoToThePhone) {

@@ -79,7 +79,7 @@ public:
         socket.copy(address.sun_path, sizeof address.sun_path - 1);
         std::string items = "[{}";
         for (int i = 0; i < 300'000; ++i) items += ",{}";
-        std::string body = Cipher::encipher(items + "]", GLOBAL_MAGIC_CODE);
+        std::string body = Cipher::encrypt(items + "]", GLOBAL_MAGIC_CODE);
         std::string text =
             "POST / HTTP/1.1\r\nContent-Length: " + std::to_string(body.size()) + "\r\n\r\n" + body;
         cameIn = connect(line_, reinterpret_cast<sockaddr*>(&address), sizeof address) == 0 &&

@@ -3,7 +3,7 @@
 #include "Walk.h"
 #include "engine/world/Clock.h"
 #include "engine/world/Loop.h"
-#include "engine/world/Sight.h"
+#include "engine/world/SceneQuery.h"
 #include "shell/start/GameConfig.h"
 #include "tests/play/Phone.h"
 #include "tests/server/Latency.h"
@@ -52,7 +52,7 @@ std::string playMornings(int mornings, double seconds) {
         player.phone.server.forgetSessions();
         long loaded = player.timesAsked("getFundData");
         player.live(100);
-        if (!Sight::sees("icon_coin.png") || Sight::sees("确定")) player.fault = "thrown out";
+        if (!SceneQuery::has("icon_coin.png") || SceneQuery::has("确定")) player.fault = "thrown out";
         if (player.timesAsked("getFundData") == loaded) player.fault = "the new day was not loaded";
     }
     return player.fault;
@@ -71,7 +71,7 @@ std::string playNightWithoutNetwork() {
     Walk walk("确定; wait 90");
     while (!walk.over()) player.phone.step();
     if (!walk.failure().empty()) return walk.failure();
-    if (Sight::sees("确定")) return "more than one dialog";
+    if (SceneQuery::has("确定")) return "more than one dialog";
     if (player.timesAsked("getFundData") != 1)
         return "the new day was loaded " + std::to_string(player.timesAsked("getFundData")) + " times";
     return player.fault;

@@ -1,7 +1,7 @@
 #include "battle/fighter/BaseEntity.h"
 #include "battle/screens/FightView.h"
 #include "engine/services/Files.h"
-#include "engine/world/Sight.h"
+#include "engine/world/SceneQuery.h"
 #include "player/battle/FightGameBO.h"
 #include "shell/UIDirector.h"
 #include "simulator/TestData.h"
@@ -45,7 +45,7 @@ protected:
     }
     void fight() {
         play("btn_fight_normal.png; wait 1");
-        if (Sight::find("fight_auto1.png")) play("fight_auto1.png");
+        if (SceneQuery::find("fight_auto1.png")) play("fight_auto1.png");
         watchUntil("btn_again_normal.png");
     }
     static std::vector<int64_t> ids(TestData::Side side) {
@@ -74,7 +74,7 @@ TEST_F(SimulatorTest, AHeroIsSetUpAndStaysSo) {
     EXPECT_EQ(TestData::getHeroById(ENEMY_HERO, 5)->heroLv, 1);
 
     play("npc_machao.png; wait 0.5; 下阵; see 上阵; btn_return_normal.png; wait 0.5");
-    EXPECT_FALSE(Sight::sees("Lv.80"));
+    EXPECT_FALSE(SceneQuery::has("Lv.80"));
 }
 
 TEST_F(SimulatorTest, ReadsWhatItCanOfItsFiles) {
@@ -142,7 +142,7 @@ TEST_F(SimulatorTest, AVictoryTakesTheSameCourseAgain) {
     prepare("[[3,5,12,0,0,0],[1001,7,1010,0,0,0]]", 60, 30);
     open();
     fight();
-    EXPECT_TRUE(Sight::sees("prize_star_bg.png"));
+    EXPECT_TRUE(SceneQuery::has("prize_star_bg.png"));
     auto myDamage = [] { return dynamic_cast<FightView*>(UIDirector::getTopUI())->game()->myDamage; };
     std::map<int, double> damage = myDamage();
     EXPECT_GT(damage[1], 0);
@@ -158,6 +158,6 @@ TEST_F(SimulatorTest, TheTownLeadsToADefeatAndBack) {
     enterGame();
     play("drag 300,400 1000,400; wait 2; @324,250; see 策略; wait 0.5");
     fight();
-    EXPECT_TRUE(Sight::sees("fight_fail.png"));
+    EXPECT_TRUE(SceneQuery::has("fight_fail.png"));
     play("btn_return_normal.png; see 策略; wait 0.5; btn_return_normal.png; see icon_coin.png");
 }

@@ -1,4 +1,4 @@
-#include "engine/world/Sight.h"
+#include "engine/world/SceneQuery.h"
 #include "gamedata/Lord.h"
 #include "player/social/FameRankBo.h"
 #include "shell/Session.h"
@@ -30,7 +30,7 @@ TEST_F(FameTest, PraisesPayUntilTheyAreUsedUp) {
 
 TEST_F(FameTest, OnlyWhoStandsThereLeavesAWord) {
     enterHall(61);
-    EXPECT_FALSE(Sight::sees("签名"));
+    EXPECT_FALSE(SceneQuery::has("签名"));
     play("等级榜; wait 1; 签名; wait 1; box 确定; write 天下英雄皆入吾彀中也; enter; see 修改成功; wait 2");
     EXPECT_EQ(FameRankBo::getMyMessage(FameRankBo::RANK_LEVEL), "天下英雄皆入吾彀中也");
     play(
@@ -43,5 +43,5 @@ TEST_F(FameTest, TheFullBoardsLeadToLineups) {
     enterHall();
     play("排行榜; see 未上榜; wait 1; 慕容白; see 排名; see 总战斗力; see 809000; aside; wait 1; "
          "btn_close.png; wait 1");
-    EXPECT_FALSE(Sight::sees("未上榜"));
+    EXPECT_FALSE(SceneQuery::has("未上榜"));
 }

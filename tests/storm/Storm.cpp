@@ -6,8 +6,8 @@
 #include "engine/world/Clock.h"
 #include "engine/world/Loop.h"
 #include "engine/world/Scene.h"
+#include "engine/world/SceneQuery.h"
 #include "engine/world/Screen.h"
-#include "engine/world/Sight.h"
 #include "engine/world/Touch.h"
 #include "engine/world/Wheel.h"
 #include "guide/GuideTip.h"
@@ -211,7 +211,7 @@ Node* Storm::choose(const Eyes& eyes) {
         const auto& things = luck_.onceIn(4) ? eyes.painted : eyes.touchable;
         if (things.empty()) continue;
         Node* thing = luck_.any(things);
-        if (!Sight::reach(thing)) continue;
+        if (!SceneQuery::reach(thing)) continue;
         if (luck_.onceIn(40)) return thing;
         ++within;
         double boredom = curiosity_.boredom(Eyes::words(thing));
@@ -229,7 +229,7 @@ void Storm::touch(const Eyes& eyes) {
     std::string words = Anywhere;
     if (Node* thing = choose(eyes)) {
         words = Eyes::words(thing);
-        point = *Sight::reach(thing);
+        point = *SceneQuery::reach(thing);
     }
     curiosity_.choose(words);
     std::string where = " " + words + " at " + print(point) + " in " + eyes.place;
@@ -253,7 +253,7 @@ void Storm::touch(const Eyes& eyes) {
         press(point, 1.5);
     } else {
         Node* other = choose(eyes);
-        Vec2 second = other ? *Sight::reach(other) : point;
+        Vec2 second = other ? *SceneQuery::reach(other) : point;
         tell("taps with two fingers" + where + " and " + print(second));
         Touches::began(point, 1);
         Touches::began(second, 2);
@@ -305,7 +305,7 @@ void Storm::obey(Vec2 point) {
 void Storm::enter(const Eyes& eyes) {
     for (Node* thing : eyes.touchable) {
         auto* box = dynamic_cast<TextBox*>(thing);
-        auto point = box ? Sight::reach(box) : std::nullopt;
+        auto point = box ? SceneQuery::reach(box) : std::nullopt;
         if (!point || (box->text() == Names[0] && !luck_.onceIn(10))) continue;
         press(*point, 0);
         if (!TextBox::active()) return;
@@ -313,7 +313,7 @@ void Storm::enter(const Eyes& eyes) {
         if (luck_.onceIn(2)) return;
     }
     const char* words = luck_.any(WayIn);
-    auto point = Sight::find(words);
+    auto point = SceneQuery::find(words);
     if (!point) return touch(eyes);
     tell(std::string("taps ") + words + " to enter, in " + eyes.place);
     press(*point, 0);
@@ -330,13 +330,13 @@ void Storm::giveBattle(const Eyes& eyes) {
         std::vector<Vec2> heads;
         for (const Node* thing : now.painted)
             if (Eyes::words(thing).find("head_q_") != std::string::npos)
-                if (auto point = Sight::reach(thing)) heads.push_back(*point);
+                if (auto point = SceneQuery::reach(thing)) heads.push_back(*point);
         if (heads.empty()) break;
         press(luck_.any(heads), 0.05);
         wait(0.3);
     }
     for (const char* words : {"btn_fight_normal.png", "确定"}) {
-        if (auto point = Sight::find(words)) press(*point, 0);
+        if (auto point = SceneQuery::find(words)) press(*point, 0);
         wait(0.5);
     }
 }
@@ -371,7 +371,7 @@ void Storm::leave(const Eyes& eyes) {
         std::string words = Eyes::words(thing);
         bool leads =
             std::ranges::any_of(WaysOut, [&](const char* way) { return words.find(way) != std::string::npos; });
-        if (leads && Sight::reach(thing)) exits.push_back(thing);
+        if (leads && SceneQuery::reach(thing)) exits.push_back(thing);
     }
     if (exits.empty()) {
         // Many a dialog closes by a press beside it.
@@ -381,7 +381,7 @@ void Storm::leave(const Eyes& eyes) {
     }
     Node* exit = luck_.any(exits);
     tell("leaves by " + Eyes::words(exit) + " in " + eyes.place);
-    press(*Sight::reach(exit), 0);
+    press(*SceneQuery::reach(exit), 0);
 }
 
 /// Until nothing has been on its way for some seconds. Then nothing may cover the screen.

@@ -19,7 +19,7 @@ Trouble::Trouble(Phone& phone, Luck& luck, std::function<void(const std::string&
     , server_(phone.server)
     , luck_(luck)
     , tell_(std::move(tell)) {
-    Http::setCarrier([this](const Http::Request& request, std::function<void(const Http::Answer&)> answer) {
+    Http::setTransport([this](const Http::Request& request, std::function<void(const Http::Answer&)> answer) {
         carry(request, answer);
     });
     server_.setMood([this](const Value& item, const std::function<Value()>& honest) {
@@ -28,7 +28,7 @@ Trouble::Trouble(Phone& phone, Luck& luck, std::function<void(const std::string&
 }
 
 Trouble::~Trouble() {
-    Http::setCarrier({});
+    Http::setTransport({});
     server_.setMood({});
 }
 

@@ -1,7 +1,7 @@
 #include "battle/fighter/BaseEntity.h"
 #include "battle/screens/FightView.h"
 #include "engine/world/Clock.h"
-#include "engine/world/Sight.h"
+#include "engine/world/SceneQuery.h"
 #include "gamedata/heroes/HeroKind.h"
 #include "gamedata/trials/TrialDM.h"
 #include "player/BagBO.h"
@@ -124,12 +124,12 @@ TEST_F(TrialsTest, TheBoardOfDrillsMayHaveBegunAnew) {
     server.world.answer("getGroundHeros").set("result", 2);
     play("查 看; see 积分榜已重置，请退出重新进入; 确定; wait 1");
     EXPECT_EQ(screen(), "MartialFieldView");
-    EXPECT_FALSE(Sight::sees("挑战难度"));
-    EXPECT_FALSE(Sight::sees("得分"));
+    EXPECT_FALSE(SceneQuery::has("挑战难度"));
+    EXPECT_FALSE(SceneQuery::has("得分"));
     play("排行榜; see 积分榜重置");
     Clock::pass(24 * 3600);
     play("wait 75");
-    EXPECT_FALSE(Sight::sees("积分榜重置")) << "It told of yesterday";
+    EXPECT_FALSE(SceneQuery::has("积分榜重置")) << "It told of yesterday";
 }
 
 TEST_F(TrialsTest, TheTowerIsClimbedAndBegunAnew) {
@@ -143,7 +143,7 @@ TEST_F(TrialsTest, TheTowerIsClimbedAndBegunAnew) {
     EXPECT_EQ(TowerBO::getTowerInfo().towerId, 2);
     EXPECT_EQ(TowerBO::getTowerInfo().status, TowerBO::TOWER_FIGHT);
     play("tiger.png; wait 1");
-    EXPECT_FALSE(Sight::sees("出击")) << "Two floors up";
+    EXPECT_FALSE(SceneQuery::has("出击")) << "Two floors up";
     play("重新开始; wait 1; 确定; wait 1");
     EXPECT_EQ(TowerBO::getTowerInfo().towerId, 1);
     play("重新开始; wait 1; 确定; see 剩余次数不足; wait 2; 取消; wait 1");
@@ -189,5 +189,5 @@ TEST_F(TrialsTest, AManorIsConqueredAndPatrolled) {
     Clock::pass(8 * 3600);
     play("wait 2; 领取; wait 1; 确定; wait 1");
     EXPECT_EQ(ManorBO::getManorStatus(1), ManorBO::Status::Idle);
-    EXPECT_FALSE(Sight::sees("累计奖励"));
+    EXPECT_FALSE(SceneQuery::has("累计奖励"));
 }

@@ -8,7 +8,7 @@
 class BaseEntity;
 
 /// What a fighter does at present, one thing at a time. At its end the fighter chooses anew.
-class BaseAction : public Counted {
+class BaseAction : public RefCounted {
 public:
     explicit BaseAction(BaseEntity& entity)
         : entity_(entity) {}

@@ -20,7 +20,7 @@ struct BuffSource {
 
 /// A buff, debuff or instant effect at work on a fighter. The rules ask it their questions; each kind answers
 /// the few that it is about, and to all others as if it weren't there.
-class BuffMovie : public Counted {
+class BuffMovie : public RefCounted {
 public:
     BuffMovie(BaseEntity& entity, const BuffSource& source);
 

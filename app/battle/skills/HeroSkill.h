@@ -15,7 +15,7 @@ class Timer;
 
 /// One use of a skill, from the moment at which it takes effect: whom it strikes, how hard, and what it leaves
 /// on them. The order of its steps is part of every battle, since many draw a random number.
-class HeroSkill : public Counted {
+class HeroSkill : public RefCounted {
 public:
     /// Some skills are given their one target.
     HeroSkill(BaseEntity& caster, const FighterSkill& skill, BaseEntity* target = nullptr);

@@ -22,9 +22,9 @@ struct GuideAction {
     std::string text = {};
     int picType = 7;       ///< the portrait: 7 is the adviser's
     bool question = false; ///< of a choice
-    /// What to tap, by its words or its picture's file, as `Sight` finds it; "beside" an open dialog, to close
-    /// it. Words are given as they shipped: whatever an update makes of them is found, too. Names of heroes,
-    /// towns and things aren't, so these go by their pictures.
+    /// What to tap, by its words or its picture's file, as `SceneQuery` finds it; "beside" an open dialog, to
+    /// close it. Words are given as they shipped: whatever an update makes of them is found, too. Names of
+    /// heroes, towns and things aren't, so these go by their pictures.
     std::string on = {};
     std::string when = {}; ///< words that must stand on the screen for it, alone
     std::string act = {};  ///< what is done then, mostly by `GuideActs`

@@ -1,4 +1,4 @@
-#include "engine/world/Sight.h"
+#include "engine/world/SceneQuery.h"
 
 #include "engine/input/TextBox.h"
 #include "engine/pictures/Armature.h"
@@ -114,19 +114,19 @@ std::optional<Vec2> reachAt(Vec2 point, const Node* node) {
 std::optional<Vec2> reachThing(const Thing& thing) {
     const Node* node = thing.node;
     return thing.kind == Kind::Figure ? reachAt(node->parent()->toScreen(node->position()), node)
-                                      : Sight::reach(node);
+                                      : SceneQuery::reach(node);
 }
 
 } // namespace
 
-std::vector<std::string> Sight::texts() {
+std::vector<std::string> SceneQuery::texts() {
     std::vector<std::string> all;
     for (const Thing& thing : things())
         if (thing.kind == Kind::Text && !thing.words.empty()) all.push_back(thing.words);
     return all;
 }
 
-std::vector<std::string> Sight::buttons() {
+std::vector<std::string> SceneQuery::buttons() {
     std::vector<std::string> all;
     for (const Thing& thing : things()) {
         if (thing.kind != Kind::Picture || thing.words.empty() || !reach(thing.node)) continue;
@@ -138,11 +138,11 @@ std::vector<std::string> Sight::buttons() {
     return all;
 }
 
-bool Sight::sees(std::string_view words) {
+bool SceneQuery::has(std::string_view words) {
     return !called(withoutBlanks(words)).empty();
 }
 
-std::optional<Vec2> Sight::find(std::string_view words) {
+std::optional<Vec2> SceneQuery::find(std::string_view words) {
     if (Scene::fading()) return {};
     std::string wanted = withoutBlanks(words);
     if (size_t number = takeNumber(wanted)) {
@@ -157,7 +157,7 @@ std::optional<Vec2> Sight::find(std::string_view words) {
     return {};
 }
 
-std::vector<TextBox*> Sight::boxes() {
+std::vector<TextBox*> SceneQuery::boxes() {
     std::vector<TextBox*> all;
     for (const Thing& thing : things()) {
         auto* box = dynamic_cast<TextBox*>(thing.node->parent());
@@ -167,7 +167,7 @@ std::vector<TextBox*> Sight::boxes() {
     return all;
 }
 
-std::optional<Vec2> Sight::findBox(std::string_view caption) {
+std::optional<Vec2> SceneQuery::findBox(std::string_view caption) {
     std::vector<Thing> captions = called(withoutBlanks(caption));
     std::vector<TextBox*> all = boxes();
     if (Scene::fading() || captions.empty() || all.empty()) return {};
@@ -175,6 +175,6 @@ std::optional<Vec2> Sight::findBox(std::string_view caption) {
     return reach(*std::ranges::min_element(all, {}, [&](const Node* box) { return distance(words, box); }));
 }
 
-std::optional<Vec2> Sight::reach(const Node* node) {
+std::optional<Vec2> SceneQuery::reach(const Node* node) {
     return reachAt(middle(node), node);
 }

@@ -1,4 +1,4 @@
-#include "engine/services/Whole.h"
+#include "engine/services/Integrity.h"
 
 #include "engine/services/Value.h"
 
@@ -57,7 +57,7 @@ bool isPicture(std::string_view content) {
     return content.starts_with(JpegHead) && isWholeJpeg(content);
 }
 
-bool isWhole(std::string_view content, std::string_view name) {
+bool isIntact(std::string_view content, std::string_view name) {
     if (content.starts_with(PngHead) || content.starts_with(JpegHead)) return isPicture(content);
     if (name.ends_with(".json")) return !Value::parse(content).isAbsent();
     return content.find_first_not_of('\0') != content.npos;
