@@ -1,5 +1,5 @@
 #include "AllDoors.h"
-#include "Walk.h"
+#include "TapScript.h"
 
 #include "engine/pictures/Window.h"
 #include "engine/services/Audio.h"
@@ -110,16 +110,16 @@ public:
 
 private:
     void go(const std::string& steps) {
-        walk_.emplace(steps);
-        walk_->whenOver([this] {
-            bool stuck = !walk_->failure().empty();
-            if (stuck) Log::error(walk_->failure());
+        script_.emplace(steps);
+        script_->whenOver([this] {
+            bool stuck = !script_->failure().empty();
+            if (stuck) Log::error(script_->failure());
             if (!asks_) return ended_();
             if (!stuck) {
                 tell(SceneQuery::texts());
                 tell(SceneQuery::buttons());
             }
-            // The walk goes on until this call is over.
+            // The script goes on until this call is over.
             Loop::post([this] { ask(); });
         });
     }
@@ -136,7 +136,7 @@ private:
 
     bool asks_;
     std::function<void()> ended_;
-    std::optional<Walk> walk_;
+    std::optional<TapScript> script_;
 };
 
 /// Who closes the terminal ends the game as a click on the window's cross does, and loses nothing. Who only

@@ -2,7 +2,7 @@
 
 #include "engine/services/Files.h"
 #include "engine/services/Value.h"
-#include "tables/Derived.h"
+#include "tables/Cached.h"
 
 #include <algorithm>
 #include <string>
@@ -20,7 +20,7 @@ std::vector<std::string> readWords() {
 } // namespace
 
 bool WordsDM::hasSensitiveWords(std::string_view text) {
-    static Derived<std::vector<std::string>> words(readWords);
+    static Cached<std::vector<std::string>> words(readWords);
     return std::any_of(words->begin(), words->end(),
                        [text](const std::string& word) { return text.find(word) != text.npos; });
 }

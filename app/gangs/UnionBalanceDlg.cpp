@@ -10,7 +10,7 @@
 #include "kit/icons/Awards.h"
 #include "kit/icons/ItemView.h"
 #include "kit/text/NumberHelper.h"
-#include "lineup/BattleRoad.h"
+#include "lineup/BattleFlow.h"
 #include "player/battle/FightGameBO.h"
 #include "shell/Global.h"
 #include "tables/Texts.h"
@@ -99,6 +99,6 @@ double UnionBalanceDlg::addGains() {
 
 void UnionBalanceDlg::addOk(double height) {
     auto* ok = bg()->add<MenuButton>(
-        "btn_2", [this] { BattleRoad::leave(game()); }, text("DialogText", 1));
+        "btn_2", [this] { BattleFlow::leave(game()); }, text("DialogText", 1));
     place(ok, {0, height})->run(fadeIn(0.25));
 }

@@ -10,7 +10,7 @@ public:
     /// Where it wants that tap.
     virtual Vec2 wanted() const = 0;
 
-    /// The same of the one that the player sees now; for walks that play by themselves.
+    /// The same of the one that the player sees now; for scripts that play by themselves.
     static std::optional<Vec2> wantedNow();
 
 protected:

@@ -6,7 +6,7 @@
 #include "kit/Hue.h"
 #include "kit/Place.h"
 #include "kit/buttons/MenuButton.h"
-#include "lineup/BattleRoad.h"
+#include "lineup/BattleFlow.h"
 #include "shell/Global.h"
 #include "shell/ManagerSound.h"
 #include "tables/Texts.h"
@@ -38,7 +38,7 @@ GamePauseDlg::GamePauseDlg(const Fight& game, std::function<void()> resumed, std
         auto* label = place(line->add<Label>(words, FONTS_SIZE_BIG, Hue::Cream), middleOf(line), Center);
         return std::pair(button, label);
     };
-    add(0, "btn_exit", text("StartGameText", 3), [game] { BattleRoad::leave(game); });
+    add(0, "btn_exit", text("StartGameText", 3), [game] { BattleFlow::leave(game); });
     std::tie(sound_, soundWords_) = add(1, soundLook(), "", [this] { switchSound(); });
     showSound();
     add(2, "btn_continue", text("StartGameText", 6), [this, resumed] { startCloseDialog(resumed); });

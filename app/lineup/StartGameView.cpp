@@ -8,7 +8,7 @@
 #include "kit/buttons/MenuButton.h"
 #include "kit/dialogs/ConfirmDialog.h"
 #include "kit/dialogs/Toast.h"
-#include "lineup/BattleRoad.h"
+#include "lineup/BattleFlow.h"
 #include "lineup/EmployListView.h"
 #include "lineup/HeroListView.h"
 #include "lineup/ground/EnemyShowView.h"
@@ -137,6 +137,6 @@ void StartGameView::gotoFight() {
 
 void StartGameView::begin() {
     if (UserInfo::getPower() < ModeRules::getPowerCost(*game())) return ManagerUI::addBuyActionTipDialog();
-    ModeRules::begin(game(), {this, [fight = game()] { BattleRoad::enter(fight); }},
+    ModeRules::begin(game(), {this, [fight = game()] { BattleFlow::enter(fight); }},
                      {this, [this] { onReturnCallback(); }});
 }

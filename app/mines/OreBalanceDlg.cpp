@@ -9,7 +9,7 @@
 #include "kit/buttons/MenuButton.h"
 #include "kit/icons/ItemView.h"
 #include "kit/text/NumberHelper.h"
-#include "lineup/BattleRoad.h"
+#include "lineup/BattleFlow.h"
 #include "lineup/HeroFightAdjustView.h"
 #include "player/battle/FightGameBO.h"
 #include "shell/Session.h"
@@ -31,7 +31,7 @@ bool isDefence(const Fight& game) {
 void goToGarrison(const Fight& game) {
     bool shortcut = game->indicateData["indicate"] == true;
     int64_t treasureId = game->combatId;
-    BattleRoad::leave(game);
+    BattleFlow::leave(game);
     if (!shortcut) HeroFightAdjustView::openGarrison(treasureId);
 }
 
@@ -65,7 +65,7 @@ void OreBalanceDlg::addReport() {
 void OreBalanceDlg::addButton() {
     bool taken = hasTakenMine();
     const std::string& words = taken ? text("BalanceText", 10) : text("DialogText", 3);
-    auto leave = [this, taken] { taken ? goToGarrison(game()) : BattleRoad::leave(game()); };
+    auto leave = [this, taken] { taken ? goToGarrison(game()) : BattleFlow::leave(game()); };
     auto* button = bg()->add<MenuButton>("btn_2", leave, words);
     place(button, {0, ButtonHeight})->setSound("");
 }

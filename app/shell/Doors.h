@@ -8,7 +8,8 @@
 #include <string>
 #include <string_view>
 
-/// By name, a lower floor opens what a higher one builds: a dialog, a screen, a scene, a refresh.
+/// A registry of factories: by name, a lower floor opens what a higher one builds, be it a dialog, a screen, a
+/// scene or a refresh.
 ///
 /// Each feature sets its own: `Doors::set("ExchangeCoinDlg", Doors::maker<ExchangeCoinDlg>());`
 namespace Doors {

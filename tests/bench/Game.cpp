@@ -1,7 +1,7 @@
 #include "tests/bench/Game.h"
 
 #include "AllDoors.h"
-#include "Walk.h"
+#include "TapScript.h"
 #include "engine/services/Files.h"
 #include "engine/world/Loop.h"
 #include "engine/world/Scene.h"
@@ -19,10 +19,10 @@
 namespace {
 
 double play(Display& display, const char* steps) {
-    Walk walk(steps);
+    TapScript script(steps);
     double used = 0;
-    while (!walk.over()) used += display.frame();
-    if (!walk.failure().empty()) throw std::runtime_error(walk.failure());
+    while (!script.over()) used += display.frame();
+    if (!script.failure().empty()) throw std::runtime_error(script.failure());
     return used;
 }
 

@@ -241,7 +241,7 @@ protected:
         if (auto wanted = GuideTip::wantedNow()) return tap(wanted);
         Pupil::goOn();
     }
-    /// A walk would wait for what the lost connection has covered, and lift its finger at once.
+    /// A script would wait for what the lost connection has covered, and lift its finger at once.
     void tap(std::optional<Vec2> place) {
         if (!place) return;
         Touches::began(*place);
@@ -266,7 +266,7 @@ using LateLessonsTest = Pupil;
 
 } // namespace
 
-// Each comes once and finds what it points at: a lesson that doesn't is reported, and fails the walk.
+// Each comes once and finds what it points at: a lesson that doesn't is reported, and fails the script.
 TEST_P(LessonsTest, TeachAllOnceAndInOrder) {
     createLord();
     if (GetParam().reworded) reword();

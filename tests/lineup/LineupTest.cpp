@@ -4,7 +4,7 @@
 #include "gamedata/Lord.h"
 #include "gamedata/battle/Formation.h"
 #include "kit/UIView.h"
-#include "lineup/BattleRoad.h"
+#include "lineup/BattleFlow.h"
 #include "lineup/HeroFightAdjustView.h"
 #include "player/UserData.h"
 #include "player/UserInfo.h"
@@ -173,7 +173,7 @@ TEST_F(LineupTest, AfterTheBattleTheRoadLeadsBack) {
         openLineup(each.mode, each.combatId, each.shortcut);
         Fight game = FightGameBO::startManager(each.mode, each.combatId);
         game->indicateData = Value::record({{"indicate", each.shortcut}});
-        BattleRoad::enter(game);
+        BattleFlow::enter(game);
         ASSERT_EQ(screen(), "Battle");
         const char* dialog = each.button ? "FightBalanceDlg" : "GamePauseDlg";
         UIDirector::getTopUI()->addChild(FightDoors::make(dialog, game, each.star, [](const Value&) {}));
@@ -186,7 +186,7 @@ TEST_F(LineupTest, ARefusedEndIsToldOnce) {
     enter();
     openLineup(VIEW_FOR_TOWER, 1);
     Fight game = FightGameBO::startManager(VIEW_FOR_TOWER, 1);
-    BattleRoad::enter(game);
+    BattleFlow::enter(game);
     for (const char* request : {"endTower", "getTowerInfo"}) server.answerNext(request, 500);
     TowerBO::asynEndTower(game, 0, {}, {}, {}, {});
     play("see 网络异常，请重新挑战; 确定; see icon_coin.png; wait 1");

@@ -1,6 +1,6 @@
 #include "tests/play/Play.h"
 
-#include "Walk.h"
+#include "TapScript.h"
 #include "engine/services/Log.h"
 #include "engine/world/SceneQuery.h"
 #include "kit/UIView.h"
@@ -15,9 +15,9 @@ Play::Play()
 
 void Play::play(const std::string& steps) {
     int errors = Log::errorCount();
-    Walk walk(steps);
-    while (!walk.over()) step();
-    EXPECT_EQ(walk.failure(), "");
+    TapScript script(steps);
+    while (!script.over()) step();
+    EXPECT_EQ(script.failure(), "");
     EXPECT_EQ(Log::errorCount(), errors) << "The log tells what went wrong on the way";
 }
 

@@ -7,7 +7,7 @@
 #include <string>
 #include <string_view>
 
-/// The whole client, played by what stands on the screen, in the steps that `Walk` knows:
+/// The whole client, played by what stands on the screen, in the steps that `TapScript` knows:
 ///
 ///     using HomeTest = Play;
 ///     TEST_F(HomeTest, OpensTheBag) {

@@ -1,6 +1,6 @@
 #include "tests/siege/Mornings.h"
 
-#include "Walk.h"
+#include "TapScript.h"
 #include "engine/world/Clock.h"
 #include "engine/world/Loop.h"
 #include "engine/world/SceneQuery.h"
@@ -21,9 +21,9 @@ public:
         : phone([this](const std::string& message) { fault = message; }) {
         takeGifts(phone.server);
         phone.start();
-        Walk walk(LogIn + "进入游戏; see icon_coin.png; wait 3");
-        while (!walk.over()) phone.step();
-        fault += walk.failure();
+        TapScript script(LogIn + "进入游戏; see icon_coin.png; wait 3");
+        while (!script.over()) phone.step();
+        fault += script.failure();
     }
 
     void live(double seconds) {
@@ -68,9 +68,9 @@ std::string playNightWithoutNetwork() {
     gameConfig().URL = address;
     player.phone.server.forgetSessions();
     player.phone.server.asked.clear();
-    Walk walk("确定; wait 90");
-    while (!walk.over()) player.phone.step();
-    if (!walk.failure().empty()) return walk.failure();
+    TapScript script("确定; wait 90");
+    while (!script.over()) player.phone.step();
+    if (!script.failure().empty()) return script.failure();
     if (SceneQuery::has("确定")) return "more than one dialog";
     if (player.timesAsked("getFundData") != 1)
         return "the new day was loaded " + std::to_string(player.timesAsked("getFundData")) + " times";

@@ -1,7 +1,7 @@
 #include "battle/field/Movements.h"
 
 #include "engine/services/Files.h"
-#include "tables/Derived.h"
+#include "tables/Cached.h"
 
 #include <cmath>
 #include <sstream>
@@ -25,7 +25,7 @@ Lengths readLengths() {
 }
 
 const Lengths& lengths() {
-    static Derived<Lengths> lengths(readLengths);
+    static Cached<Lengths> lengths(readLengths);
     return *lengths;
 }
 

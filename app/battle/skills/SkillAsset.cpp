@@ -1,7 +1,7 @@
 #include "battle/skills/SkillAsset.h"
 
+#include "tables/Cached.h"
 #include "tables/DataBase.h"
-#include "tables/Derived.h"
 
 #include <unordered_map>
 
@@ -35,7 +35,7 @@ Assets readAssets() {
 } // namespace
 
 const SkillAsset* SkillAsset::find(const std::string& asset) {
-    static Derived<Assets> assets(readAssets);
+    static Cached<Assets> assets(readAssets);
     auto found = assets->find(asset);
     return found == assets->end() ? nullptr : &found->second;
 }

@@ -1,7 +1,7 @@
 #include "gamedata/battle/BuffDM.h"
 
+#include "tables/Cached.h"
 #include "tables/DataBase.h"
-#include "tables/Derived.h"
 
 #include <unordered_map>
 
@@ -60,7 +60,7 @@ bool isHostile(const Buff& buff) {
 }
 
 const Buff* BuffDM::getData(int64_t buffId) {
-    static Derived<Buffs> buffs(readBuffs);
+    static Cached<Buffs> buffs(readBuffs);
     auto found = buffs->find(buffId);
     return found == buffs->end() ? nullptr : &found->second;
 }

@@ -1,8 +1,8 @@
 #include "gamedata/battle/FormulaDM.h"
 
 #include "gamedata/heroes/HeroKind.h"
+#include "tables/Cached.h"
 #include "tables/DataBase.h"
-#include "tables/Derived.h"
 
 #include <algorithm>
 #include <cmath>
@@ -72,7 +72,7 @@ double FormulaDM::needMp(int spacial) {
 }
 
 const Formula* FormulaDM::getFactor(int64_t formulaId) {
-    static Derived<Formulas> formulas(readFormulas);
+    static Cached<Formulas> formulas(readFormulas);
     auto found = formulas->find(formulaId);
     return found == formulas->end() ? nullptr : &found->second;
 }

@@ -1,7 +1,7 @@
 #include "gamedata/battle/SkillDM.h"
 
+#include "tables/Cached.h"
 #include "tables/DataBase.h"
-#include "tables/Derived.h"
 
 #include <algorithm>
 #include <map>
@@ -75,7 +75,7 @@ std::optional<int> lag(int index) {
 } // namespace
 
 const Skill* SkillDM::getData(int64_t skillId) {
-    static Derived<Skills> skills(readSkills);
+    static Cached<Skills> skills(readSkills);
     auto found = skills->find(skillId);
     return found == skills->end() ? nullptr : &found->second;
 }
@@ -91,7 +91,7 @@ std::string SkillDM::getSkillAsset(const Skill& skill) {
 }
 
 const Skill* SkillDM::getShenBingSkillById(int64_t heroId, int level) {
-    static Derived<std::map<HeroLevel, Skill>> skills(readWeaponSkills);
+    static Cached<std::map<HeroLevel, Skill>> skills(readWeaponSkills);
     auto found = skills->find({heroId, level});
     return found == skills->end() ? nullptr : &found->second;
 }

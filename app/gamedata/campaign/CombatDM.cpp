@@ -2,8 +2,8 @@
 
 #include "gamedata/battle/Fighter.h"
 #include "gamedata/campaign/EnemyDM.h"
+#include "tables/Cached.h"
 #include "tables/DataBase.h"
-#include "tables/Derived.h"
 
 #include <algorithm>
 
@@ -64,7 +64,7 @@ Columns columnsOf(BattleMode mode) {
 } // namespace
 
 const std::vector<Combat>& CombatDM::getAll() {
-    static Derived<std::vector<Combat>> combats(readCombats);
+    static Cached<std::vector<Combat>> combats(readCombats);
     return *combats;
 }
 

@@ -3,8 +3,8 @@
 #include "gamedata/CostDM.h"
 #include "gamedata/items/MetaDM.h"
 #include "shell/ManagerTimer.h"
+#include "tables/Cached.h"
 #include "tables/DataBase.h"
-#include "tables/Derived.h"
 #include "tables/Texts.h"
 
 #include <algorithm>
@@ -46,7 +46,7 @@ std::vector<GangCombat> readCombats() {
 }
 
 const std::vector<GangCombat>& combats() {
-    static Derived<std::vector<GangCombat>> all(readCombats);
+    static Cached<std::vector<GangCombat>> all(readCombats);
     return *all;
 }
 

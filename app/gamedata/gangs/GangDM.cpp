@@ -3,8 +3,8 @@
 #include "gamedata/CostDM.h"
 #include "gamedata/battle/Fighter.h"
 #include "gamedata/campaign/EnemyDM.h"
+#include "tables/Cached.h"
 #include "tables/DataBase.h"
-#include "tables/Derived.h"
 #include "tables/Texts.h"
 
 #include <algorithm>
@@ -28,7 +28,7 @@ std::vector<GangDM::Monster> readMonsters() {
 }
 
 const std::vector<GangDM::Monster>& monsters() {
-    static Derived<std::vector<GangDM::Monster>> all(readMonsters);
+    static Cached<std::vector<GangDM::Monster>> all(readMonsters);
     return *all;
 }
 

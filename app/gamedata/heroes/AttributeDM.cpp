@@ -1,7 +1,7 @@
 #include "gamedata/heroes/AttributeDM.h"
 
+#include "tables/Cached.h"
 #include "tables/DataBase.h"
-#include "tables/Derived.h"
 #include "tables/Texts.h"
 
 #include <algorithm>
@@ -38,7 +38,7 @@ std::map<int64_t, AttributeDM::Description> readDescriptions() {
 
 const AttributeDM::Description& AttributeDM::getAttribute(int64_t id) {
     static const Description none;
-    static Derived<std::map<int64_t, Description>> all(readDescriptions);
+    static Cached<std::map<int64_t, Description>> all(readDescriptions);
     auto found = all->find(id);
     return found == all->end() ? none : found->second;
 }

@@ -1,7 +1,7 @@
 #include "gamedata/heroes/DestinyDM.h"
 
+#include "tables/Cached.h"
 #include "tables/DataBase.h"
-#include "tables/Derived.h"
 
 #include <map>
 
@@ -26,7 +26,7 @@ std::map<int, DestinyDM::Level> readLevels() {
 }
 
 const std::map<int, DestinyDM::Level>& levels() {
-    static Derived<std::map<int, DestinyDM::Level>> all(readLevels);
+    static Cached<std::map<int, DestinyDM::Level>> all(readLevels);
     return *all;
 }
 

@@ -5,8 +5,8 @@
 #include "gamedata/heroes/AttributeDM.h"
 #include "gamedata/heroes/HeroKind.h"
 #include "shell/Session.h"
+#include "tables/Cached.h"
 #include "tables/DataBase.h"
-#include "tables/Derived.h"
 
 #include <algorithm>
 #include <cmath>
@@ -48,7 +48,7 @@ std::unordered_map<int64_t, Talents> readTalents() {
 }
 
 const Talents* talentsOf(int64_t heroId) {
-    static Derived<std::unordered_map<int64_t, Talents>> talents(readTalents);
+    static Cached<std::unordered_map<int64_t, Talents>> talents(readTalents);
     auto hero = talents->find(heroId);
     return hero == talents->end() ? nullptr : &hero->second;
 }

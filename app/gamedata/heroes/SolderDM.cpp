@@ -3,8 +3,8 @@
 #include "gamedata/heroes/AttributeDM.h"
 #include "gamedata/heroes/HeroDM.h"
 #include "gamedata/heroes/HeroKind.h"
+#include "tables/Cached.h"
 #include "tables/DataBase.h"
-#include "tables/Derived.h"
 
 #include <algorithm>
 #include <map>
@@ -68,7 +68,7 @@ Bonds readBonds() {
 }
 
 const Bonds& bonds() {
-    static Derived<Bonds> all(readBonds);
+    static Cached<Bonds> all(readBonds);
     return *all;
 }
 

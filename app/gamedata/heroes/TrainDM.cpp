@@ -1,8 +1,8 @@
 #include "gamedata/heroes/TrainDM.h"
 
 #include "gamedata/heroes/HeroDM.h"
+#include "tables/Cached.h"
 #include "tables/DataBase.h"
-#include "tables/Derived.h"
 
 #include <algorithm>
 #include <unordered_map>
@@ -25,7 +25,7 @@ Caps readCaps() {
 } // namespace
 
 double TrainDM::getHeroTrainMaxValue(int64_t heroId, int fosterId) {
-    static Derived<Caps> caps(readCaps);
+    static Cached<Caps> caps(readCaps);
     constexpr int64_t AnyHero = 0;
     auto found = caps->find(heroId);
     if (found == caps->end()) found = caps->find(AnyHero);

@@ -5,8 +5,8 @@
 #include "gamedata/heroes/HeroDM.h"
 #include "gamedata/heroes/HeroKind.h"
 #include "gamedata/items/MetaDM.h"
+#include "tables/Cached.h"
 #include "tables/DataBase.h"
-#include "tables/Derived.h"
 
 #include <algorithm>
 #include <cmath>
@@ -58,7 +58,7 @@ Equips readEquips() {
 }
 
 const Equip* findEquip(int64_t equipId) {
-    static Derived<Equips> equips(readEquips);
+    static Cached<Equips> equips(readEquips);
     auto found = equips->find(equipId);
     return found == equips->end() ? nullptr : &found->second;
 }
@@ -90,7 +90,7 @@ std::unordered_map<int64_t, ImbueRows> readImbueRows() {
 
 /// Rows need not name everything: each question only counts while it leaves an answer.
 const ImbueRow* findImbueRow(int64_t equipId, int slot, int quality, int64_t attributeId) {
-    static Derived<std::unordered_map<int64_t, ImbueRows>> all(readImbueRows);
+    static Cached<std::unordered_map<int64_t, ImbueRows>> all(readImbueRows);
     auto found = all->find(equipId);
     if (found == all->end()) return nullptr;
     std::vector<const ImbueRow*> left;
@@ -263,7 +263,7 @@ bool EquipDM::equipOpenFuMo(int quality, int slot, int level) {
 }
 
 const EquipDM::PurifyLevel* EquipDM::getEquipPurify(int64_t equipId, int level) {
-    static Derived<std::unordered_map<int64_t, PurifyLevels>> all(readPurifyLevels);
+    static Cached<std::unordered_map<int64_t, PurifyLevels>> all(readPurifyLevels);
     auto found = all->find(equipId);
     if (found == all->end() || found->second.size() < EQUIP_PURIFY_MAX_LEVEL) return nullptr;
     if (level < 1 || level > EQUIP_PURIFY_MAX_LEVEL) return nullptr;

@@ -3,8 +3,8 @@
 #include "engine/services/Files.h"
 #include "gamedata/heroes/AttributeDM.h"
 #include "gamedata/items/MetaDM.h"
+#include "tables/Cached.h"
 #include "tables/DataBase.h"
-#include "tables/Derived.h"
 
 namespace {
 
@@ -50,7 +50,7 @@ Gems readGems() {
 }
 
 const Gems& gems() {
-    static Derived<Gems> all(readGems);
+    static Cached<Gems> all(readGems);
     return *all;
 }
 

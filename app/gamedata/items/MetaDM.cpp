@@ -1,7 +1,7 @@
 #include "gamedata/items/MetaDM.h"
 
+#include "tables/Cached.h"
 #include "tables/DataBase.h"
-#include "tables/Derived.h"
 
 #include <algorithm>
 #include <map>
@@ -35,7 +35,7 @@ Drops readDrops() {
 }
 
 const Drops& drops() {
-    static Derived<Drops> all(readDrops);
+    static Cached<Drops> all(readDrops);
     return *all;
 }
 
@@ -78,7 +78,7 @@ BagKind MetaDM::convertMetaTypeToLocalByMetaId(int64_t id) {
 
 const std::vector<Award>& MetaDM::getMergeTable(int64_t id) {
     static const std::vector<Award> none;
-    static Derived<Recipes> recipes(readRecipes);
+    static Cached<Recipes> recipes(readRecipes);
     auto found = recipes->find(id);
     return found == recipes->end() ? none : found->second;
 }
@@ -106,7 +106,7 @@ std::vector<Award> MetaDM::readParts(const Table::Row& row, double emptyCount) {
 }
 
 std::optional<MetaDM::PieceMerge> MetaDM::getPeiceMergeById(int64_t pieceId) {
-    static Derived<std::map<int64_t, PieceMerge>> merges(readPieceMerges);
+    static Cached<std::map<int64_t, PieceMerge>> merges(readPieceMerges);
     auto found = merges->find(pieceId);
     if (found == merges->end()) return {};
     return found->second;

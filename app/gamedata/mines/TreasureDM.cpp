@@ -6,8 +6,8 @@
 #include "gamedata/items/PropDM.h"
 #include "shell/Global.h"
 #include "shell/ManagerTimer.h"
+#include "tables/Cached.h"
 #include "tables/DataBase.h"
-#include "tables/Derived.h"
 #include "tables/Texts.h"
 
 #include <algorithm>
@@ -59,7 +59,7 @@ std::string span(int64_t large, Word largeUnit, int64_t small, Word smallUnit) {
 } // namespace
 
 const Ore* TreasureDM::getOreRecordByOreId(int64_t oreId) {
-    static Derived<std::vector<Ore>> ores(readOres);
+    static Cached<std::vector<Ore>> ores(readOres);
     auto found =
         std::find_if(ores->begin(), ores->end(), [oreId](const Ore& ore) { return ore.oreId == oreId; });
     return found == ores->end() ? nullptr : &*found;

@@ -2,8 +2,8 @@
 
 #include "gamedata/battle/Fighter.h"
 #include "gamedata/campaign/EnemyDM.h"
+#include "tables/Cached.h"
 #include "tables/DataBase.h"
-#include "tables/Derived.h"
 
 #include <algorithm>
 
@@ -39,7 +39,7 @@ std::vector<Manor> readManors() {
 } // namespace
 
 const std::vector<Manor>& ManorDM::getAllManors() {
-    static Derived<std::vector<Manor>> manors(readManors);
+    static Cached<std::vector<Manor>> manors(readManors);
     return *manors;
 }
 

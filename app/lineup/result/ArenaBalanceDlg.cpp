@@ -9,7 +9,7 @@
 #include "kit/Place.h"
 #include "kit/buttons/MenuButton.h"
 #include "kit/icons/ItemView.h"
-#include "lineup/BattleRoad.h"
+#include "lineup/BattleFlow.h"
 #include "player/arena/ArenaBO.h"
 #include "player/battle/FightGameBO.h"
 #include "shell/Doors.h"
@@ -61,7 +61,7 @@ void ArenaBalanceDlg::onShowReplay() {
                                      BalanceReportView::Side{defenders, game()->enemyDamage}, attacked);
     place(report, middleOf(bg()));
     auto* back = bg()->add<MenuButton>(
-        "btn_2", [this] { BattleRoad::leave(game()); }, text("DialogText", 1));
+        "btn_2", [this] { BattleFlow::leave(game()); }, text("DialogText", 1));
     place(back, middleOf(bg()) - Vec2{0, 260})->setSound("");
 }
 
@@ -122,7 +122,7 @@ void ArenaBalanceDlg::doubleAwards() {
 
 void ArenaBalanceDlg::createDlgButton() {
     auto* back = bg()->add<MenuButton>(
-        "btn_2", [this] { BattleRoad::leave(game()); }, text("DialogText", 1));
+        "btn_2", [this] { BattleFlow::leave(game()); }, text("DialogText", 1));
     place(back, {panelMiddle(), 70})->setSound("");
     addReportButton(row_);
 }

@@ -12,7 +12,7 @@
 #include "kit/Hue.h"
 #include "kit/Place.h"
 #include "kit/buttons/MenuButton.h"
-#include "lineup/BattleRoad.h"
+#include "lineup/BattleFlow.h"
 #include "lineup/result/PrizeListView.h"
 #include "player/battle/FightGameBO.h"
 #include "player/campaign/TriggerBo.h"
@@ -134,13 +134,13 @@ void FightBalanceDlg::createDlgButton() {
     double height = next->size().height * ButtonScale;
     place(next, {bg()->size().width - 73, height / 2});
     if (!canTryAgain(*game())) return;
-    auto* again = bg()->add<MenuButton>("btn_again", [this] { BattleRoad::again(game()); });
+    auto* again = bg()->add<MenuButton>("btn_again", [this] { BattleFlow::again(game()); });
     place(again, next->position() + Vec2{0, height + 40})->setScale(ButtonScale);
 }
 
 void FightBalanceDlg::goOn() {
     BattleMode mode = game()->viewFor;
-    BattleRoad::leave(game());
+    BattleFlow::leave(game());
     if (!success()) return;
     if (mode == VIEW_FOR_CHAPTER || mode == VIEW_FOR_MANOR)
         NewerDM::dispatchEvent(NewerDM::TRIGGER_TYPE_COMBATEND, game()->combatId);

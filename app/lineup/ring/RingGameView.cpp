@@ -5,7 +5,7 @@
 #include "kit/Place.h"
 #include "kit/buttons/MenuButton.h"
 #include "kit/dialogs/Toast.h"
-#include "lineup/BattleRoad.h"
+#include "lineup/BattleFlow.h"
 #include "lineup/HeroListView.h"
 #include "lineup/ring/RingEnemyShowView.h"
 #include "lineup/ring/RingFightShowView.h"
@@ -109,7 +109,7 @@ void RingGameView::gotoFight() {
     int64_t heroId = duel_->getFightHero();
     if (heroId == 0) return Toast::show(text("StartGameText", 30));
     game()->fightParam = Value::record({{"heroId", heroId}});
-    ManagerRequest::requestBeginRing({this, [fight = game()] { BattleRoad::enter(fight); }}, heroId,
+    ManagerRequest::requestBeginRing({this, [fight = game()] { BattleFlow::enter(fight); }}, heroId,
                                      session<Ring>().enemyHeroBattleId);
 }
 

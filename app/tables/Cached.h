@@ -4,18 +4,19 @@
 
 #include <optional>
 
-/// What is worked out from the tables on first use, and anew after an update has brought others. Always static:
+/// A cache of what is worked out from the tables: on first use, and anew after an update has brought others.
+/// Always static:
 ///
-///     static Derived<std::map<int64_t, Gem>> gems(readGems);
+///     static Cached<std::map<int64_t, Gem>> gems(readGems);
 ///     gems->at(7)
 template<class Result>
-class Derived {
+class Cached {
 public:
-    explicit Derived(Result (*work)())
+    explicit Cached(Result (*work)())
         : work_(work) {
         Files::whenReplaced([this] { result_.reset(); });
     }
-    Derived(const Derived&) = delete;
+    Cached(const Cached&) = delete;
 
     const Result& operator*() {
         if (!result_) result_ = work_();

@@ -1,4 +1,4 @@
-#include "Walk.h"
+#include "TapScript.h"
 
 #include "engine/input/FormKeys.h"
 #include "engine/input/TextBox.h"
@@ -44,18 +44,18 @@ bool write(const std::string& text) {
 
 } // namespace
 
-Walk::Walk(std::string_view steps)
+TapScript::TapScript(std::string_view steps)
     : timer_(Loop::every(Beat, [this] { beat(); })) {
     std::istringstream all{std::string(steps)};
     for (std::string step; std::getline(all, step, ';');)
         if (step = trimmed(step); !step.empty()) steps_.push_back(step);
 }
 
-Walk::~Walk() {
+TapScript::~TapScript() {
     Loop::stop(timer_);
 }
 
-void Walk::beat() {
+void TapScript::beat() {
     if (over()) return end();
     if (pressed_ && !way_.empty()) {
         pressed_ = way_.front();
@@ -78,26 +78,26 @@ void Walk::beat() {
     if (over()) end();
 }
 
-void Walk::wait() {
+void TapScript::wait() {
     if (Http::pending() == 0) waited_ += Beat;
     if (waited_ < Patience || steps_.front().starts_with("wait")) return;
-    std::string why = "The walk is stuck at \"" + steps_.front() + "\". The screen says:";
+    std::string why = "The script is stuck at \"" + steps_.front() + "\". The screen says:";
     for (const std::string& text : SceneQuery::texts()) why += " " + text;
     why += "\nOne can tap:";
     for (const std::string& button : SceneQuery::buttons()) why += " " + button;
     fail(why);
 }
 
-void Walk::fail(const std::string& why) {
+void TapScript::fail(const std::string& why) {
     failure_ = why;
     end();
 }
 
-void Walk::end() {
+void TapScript::end() {
     if (auto ended = std::exchange(ended_, {})) ended();
 }
 
-bool Walk::take(const std::string& step) {
+bool TapScript::take(const std::string& step) {
     size_t blank = step.find(' ');
     std::string word = step.substr(0, blank), rest = blank == step.npos ? "" : trimmed(step.substr(blank));
     if (word == "wait") return waited_ + Beat / 2 >= std::stod(rest);
@@ -115,7 +115,7 @@ bool Walk::take(const std::string& step) {
     return pressWhenStill(step[0] == '@' ? readPoint(point) : SceneQuery::find(step));
 }
 
-bool Walk::drag(const std::string& points) {
+bool TapScript::drag(const std::string& points) {
     constexpr int Moves = 8;
     std::istringstream text(points);
     Vec2 start = readPoint(text), from = start;
@@ -131,19 +131,19 @@ bool Walk::drag(const std::string& points) {
 }
 
 /// The next press takes it away.
-bool Walk::hold(const std::string& point) {
+bool TapScript::hold(const std::string& point) {
     std::istringstream text(point);
     Touches::began(readPoint(text));
     return true;
 }
 
-void Walk::press(Vec2 point) {
+void TapScript::press(Vec2 point) {
     pressed_ = point;
     Touches::began(point);
 }
 
 /// A finger misses a button that is still coming in.
-bool Walk::pressWhenStill(std::optional<Vec2> point) {
+bool TapScript::pressWhenStill(std::optional<Vec2> point) {
     bool still = point && seen_ && std::hypot(point->x - seen_->x, point->y - seen_->y) < 2;
     seen_ = point;
     if (!still) return false;

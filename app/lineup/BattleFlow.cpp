@@ -1,4 +1,4 @@
-#include "lineup/BattleRoad.h"
+#include "lineup/BattleFlow.h"
 
 #include "gamedata/battle/ModeRow.h"
 #include "player/battle/FightDoors.h"
@@ -35,7 +35,7 @@ void replaceBattle(const Ref<Node>& screen) {
 
 } // namespace
 
-void BattleRoad::enter(Fight game) {
+void BattleFlow::enter(Fight game) {
     Ref<Node> battle = FightDoors::make(modeRow(game->viewFor).battle, game);
     if (!battle) return;
     ManagerSound::stopMusic();
@@ -45,13 +45,13 @@ void BattleRoad::enter(Fight game) {
     UIDirector::pushUI(battle, {}, !isIndicated(*game));
 }
 
-void BattleRoad::leave(Fight game) {
+void BattleFlow::leave(Fight game) {
     // A conquered manor changes its map.
     bool anew = !isIndicated(*game) || game->viewFor == VIEW_FOR_MANOR;
     replaceBattle(anew ? featureScreen(*game) : Ref<Node>());
 }
 
-void BattleRoad::again(Fight game) {
+void BattleFlow::again(Fight game) {
     if (modeRow(game->viewFor).purpose != HERO_FIGHT_FOR_COMBAT) return leave(game);
     replaceBattle(Doors::make("StartGameView", Value::record({{"viewFor", game->viewFor},
                                                               {"combatId", game->combatId},

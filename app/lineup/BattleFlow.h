@@ -2,9 +2,9 @@
 
 #include "player/battle/Fight.h"
 
-/// The road of every battle: from the lineup screen onto the battlefield, and back to the feature that it
+/// The flow of every battle: from the lineup screen onto the battlefield, and back to the feature that it
 /// belongs to.
-namespace BattleRoad {
+namespace BattleFlow {
 
 /// In place of the lineup screen, the battle begins.
 void enter(Fight game);
@@ -13,4 +13,4 @@ void leave(Fight game);
 /// The same, but back to the lineup where one can fight again, without a return to the map.
 void again(Fight game);
 
-} // namespace BattleRoad
+} // namespace BattleFlow

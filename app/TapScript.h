@@ -22,12 +22,12 @@
 ///     wait 2; shot town.png            lets seconds pass; saves a picture
 ///
 /// Each step waits until it can be done.
-class Walk {
+class TapScript {
 public:
-    explicit Walk(std::string_view steps);
-    ~Walk();
-    Walk(const Walk&) = delete;
-    Walk& operator=(const Walk&) = delete;
+    explicit TapScript(std::string_view steps);
+    ~TapScript();
+    TapScript(const TapScript&) = delete;
+    TapScript& operator=(const TapScript&) = delete;
 
     /// Told once, whether it got to its end or not.
     void whenOver(std::function<void()> ended) { ended_ = std::move(ended); }
