@@ -35,8 +35,8 @@
 #include "shell/ManagerUI.h"
 #include "shell/Session.h"
 #include "tests/play/Play.h"
+#include "tests/server/Desync.h"
 #include "tests/server/Latency.h"
-#include "tests/server/Misbeliefs.h"
 #include "tests/support/Scratch.h"
 
 #include <algorithm>
@@ -286,7 +286,7 @@ TEST_P(LessonsTest, TeachAllOnceAndInOrder) {
     EXPECT_EQ(timesAsked("doLottery"), 3);
     growStrong();
     followUntil([this] { return session<Lord>().newCombatState == 290 && isFree(); });
-    EXPECT_EQ(findMisbeliefs(server.world), "");
+    EXPECT_EQ(findDesync(server.world), "");
 
     gainAllLevels();
     EXPECT_EQ(lessons_,
@@ -342,7 +342,7 @@ TEST_F(QuickLessonsTest, PassOverWhatIsDoneAlready) {
         growStrong();
         followUntil([&] { return session<Lord>().newCombatState == lesson && isFree(); });
     }
-    EXPECT_EQ(findMisbeliefs(server.world), "");
+    EXPECT_EQ(findDesync(server.world), "");
     gainAllLevels();
     EXPECT_EQ(lessons_,
               " 50 60 200 205 210 215 220 225 230 235 236 240 241 242 245 250 255 260 265 267 268 130 131 270"

@@ -5,7 +5,7 @@
 #include "engine/world/Loop.h"
 #include "player/UserData.h"
 #include "shell/Doors.h"
-#include "tests/server/Misbeliefs.h"
+#include "tests/server/Desync.h"
 
 #include <utility>
 
@@ -62,5 +62,5 @@ void LoggedIn::expectTheServersPicture() {
         }
         settle();
     }
-    EXPECT_EQ(findMisbeliefs(server.world), "");
+    EXPECT_EQ(findDesync(server.world), "");
 }

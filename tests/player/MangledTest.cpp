@@ -9,8 +9,8 @@
 #include "player/tasks/SignInHelper.h"
 #include "shell/Session.h"
 #include "tests/player/LoggedIn.h"
+#include "tests/server/Invariants.h"
 #include "tests/server/MangledAnswers.h"
-#include "tests/server/Possible.h"
 
 using MangledTest = LoggedIn;
 
@@ -18,7 +18,7 @@ TEST_F(MangledTest, WhateverTheServerSaysThePlayerStaysPossible) {
     Loop::setErrorHandler([](const std::string& message) { ADD_FAILURE() << message; });
     int mode = VIEW_FOR_NONE;
     feedMangledAnswers(20260705, 60, [&mode](const Request& last) {
-        ASSERT_EQ(whatIsImpossible(), "") << last.name() << " " << last.param.json() << " " << last.data.json();
+        ASSERT_EQ(brokenInvariant(), "") << last.name() << " " << last.param.json() << " " << last.data.json();
         for (const HeroTable& hero : session<Roster>().heroes) GemBO::getHeroGemStatus(hero.heroId);
         EquipBO::getMergeCondEnough();
         for (const ServerActivity* event : ServerActivityBO::getMenu(ACTIVITY_TYPE_WONDERFULL))

@@ -10,7 +10,7 @@
 #include "protocol/Catalogue.h"
 #include "server/rules/Rules.h"
 #include "tests/player/LoggedIn.h"
-#include "tests/server/Possible.h"
+#include "tests/server/Invariants.h"
 #include "tests/support/Luck.h"
 
 #include <limits>
@@ -75,7 +75,7 @@ TEST_F(RequestsTest, WhateverIsAskedForTheWorldStaysPossible) {
                 ASSERT_GE(server.world.has(money), 0) << request.name << " " << param.json();
         }
     load();
-    EXPECT_EQ(whatIsImpossible(), "");
+    EXPECT_EQ(brokenInvariant(), "");
 }
 
 /// A valid number in the wrong place is nothing that the server could refuse.

@@ -8,7 +8,7 @@
 #include "shell/UIDirector.h"
 #include "tables/DataBase.h"
 #include "tests/play/Tour.h"
-#include "tests/screens/Look.h"
+#include "tests/screens/ScreenSnapshot.h"
 
 #include <map>
 
@@ -60,15 +60,15 @@ protected:
         play(errand.way + std::string("; wait 1"));
     }
     /// All that lies open, from the front to the town.
-    std::map<std::string, Look> lookBack() {
-        std::map<std::string, Look> seen;
+    std::map<std::string, ScreenSnapshot> lookBack() {
+        std::map<std::string, ScreenSnapshot> seen;
         for (int open = 0; open < 9; ++open) {
             Node* screen = UIDirector::getTopUI();
             auto* view = dynamic_cast<UIView*>(screen);
-            seen.emplace(view ? view->name() : "the town", Look(screen));
+            seen.emplace(view ? view->name() : "the town", ScreenSnapshot(screen));
             std::vector<Ref<Dialog>> dialogs = all<Dialog>(Scene::running());
             if (!dialogs.empty()) {
-                seen.emplace(typeid(*dialogs.back()).name(), Look(dialogs.back().get()));
+                seen.emplace(typeid(*dialogs.back()).name(), ScreenSnapshot(dialogs.back().get()));
                 dialogs.back()->close();
                 wait(0.1);
             } else if (view) {
@@ -141,13 +141,13 @@ TEST_F(DeedsTest, WhatLiesOpenFollowsThePlayersDeeds) {
         long before = timesAsked(errand.request);
         play(errand.steps + std::string("; wait 1"));
         EXPECT_GT(timesAsked(errand.request), before);
-        std::map<std::string, Look> followed = lookBack();
+        std::map<std::string, ScreenSnapshot> followed = lookBack();
         ManagerScenes::switchScene("main");
         wait(2);
         goHome();
         go(errand);
         wait(2);
-        std::map<std::string, Look> fresh = lookBack();
+        std::map<std::string, ScreenSnapshot> fresh = lookBack();
         for (const auto& [layer, look] : followed)
             if (fresh.contains(layer)) look.expectSame(fresh[layer], layer);
     }

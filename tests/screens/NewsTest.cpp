@@ -4,7 +4,7 @@
 #include "player/BagBO.h"
 #include "player/UserBO.h"
 #include "tests/play/Tour.h"
-#include "tests/screens/Look.h"
+#include "tests/screens/ScreenSnapshot.h"
 
 namespace {
 
@@ -49,12 +49,12 @@ TEST_P(NewsTest, AnOpenScreenShowsWhatANewOneWould) {
         if (screen) gain(GetParam());
         wait(3);
         // Some have nothing to show and leave.
-        Look followed = screen && screen->running() ? Look(screen.get()) : Look();
+        ScreenSnapshot followed = screen && screen->running() ? ScreenSnapshot(screen.get()) : ScreenSnapshot();
         if (!goHome()) enterTown();
         screen = followed.empty() ? nullptr : open(door);
         wait(3);
         if (screen && screen->running()) {
-            followed.expectSame(Look(screen.get()), door);
+            followed.expectSame(ScreenSnapshot(screen.get()), door);
             ++compared;
         }
         if (!goHome()) enterTown();
@@ -79,10 +79,10 @@ TEST_F(RosterNewsTest, CreamCallsForTheGemsThatItPaysFor) {
     for (double change : {5, -1}) {
         server.world.give(ITEM_TYPE_GEM_CREAM, Cream, change);
         BagBO::addBag(BAG_KIND_GEM_CREAM, Cream, change);
-        Look followed(UIView::top("HeroView"));
+        ScreenSnapshot followed(UIView::top("HeroView"));
         goHome();
         open("HeroView");
         wait(2);
-        followed.expectSame(Look(UIView::top("HeroView")), "HeroView");
+        followed.expectSame(ScreenSnapshot(UIView::top("HeroView")), "HeroView");
     }
 }

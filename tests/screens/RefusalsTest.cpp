@@ -10,10 +10,10 @@
 #include "shell/Loading.h"
 #include "shell/MainScene.h"
 #include "tables/DataBase.h"
+#include "tests/monkey/Eyes.h"
 #include "tests/play/Tour.h"
+#include "tests/server/Desync.h"
 #include "tests/server/Latency.h"
-#include "tests/server/Misbeliefs.h"
-#include "tests/storm/Eyes.h"
 #include "tests/support/Luck.h"
 
 #include <algorithm>
@@ -63,10 +63,10 @@ protected:
         }
         refuses_ = false;
     }
-    std::string findMisbeliefs() {
+    std::string findDesync() {
         // Points that grow back may be told a little later.
-        for (int seconds = 0; seconds < 30 && !::findMisbeliefs(server.world).empty(); ++seconds) wait(1);
-        return ::findMisbeliefs(server.world);
+        for (int seconds = 0; seconds < 30 && !::findDesync(server.world).empty(); ++seconds) wait(1);
+        return ::findDesync(server.world);
     }
 
 private:
@@ -119,6 +119,6 @@ TEST_F(RefusalsTest, WhatAServerRefusesBreaksNothing) {
         pressAround();
         EXPECT_EQ(Log::errorCount(), errors) << "The log tells what went wrong";
         if (!goHome()) enterTown();
-        EXPECT_EQ(findMisbeliefs(), "");
+        EXPECT_EQ(findDesync(), "");
     }
 }

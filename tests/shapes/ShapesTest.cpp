@@ -7,8 +7,8 @@
 #include "kit/dialogs/Dialog.h"
 #include "kit/lists/ListView.h"
 #include "shell/UIDirector.h"
+#include "tests/monkey/Eyes.h"
 #include "tests/play/Tour.h"
-#include "tests/storm/Eyes.h"
 
 #include <algorithm>
 #include <cstdlib>

@@ -1,11 +1,11 @@
-#include "tests/screens/Look.h"
+#include "tests/screens/ScreenSnapshot.h"
 
 #include "engine/pictures/BitmapLabel.h"
 #include "engine/pictures/Label.h"
 #include "engine/pictures/Sprite.h"
 #include "kit/buttons/Button.h"
 #include "kit/dialogs/Dialog.h"
-#include "tests/storm/Eyes.h"
+#include "tests/monkey/Eyes.h"
 
 #include <gtest/gtest.h>
 
@@ -24,12 +24,12 @@ bool isTime(const std::string& words) {
 
 } // namespace
 
-Look::Look(Node* screen) {
+ScreenSnapshot::ScreenSnapshot(Node* screen) {
     for (const Ref<Node>& child : screen->children()) add(child.get());
     std::ranges::sort(seen_);
 }
 
-void Look::add(Node* node) {
+void ScreenSnapshot::add(Node* node) {
     if (!node->visible() || node->opacity() == 0 || dynamic_cast<Dialog*>(node)) return;
     if (auto* number = dynamic_cast<BitmapLabel*>(node)) {
         seen_.push_back(number->text());
@@ -41,7 +41,7 @@ void Look::add(Node* node) {
     for (const Ref<Node>& child : node->children()) add(child.get());
 }
 
-std::string Look::missing(const Look& other) const {
+std::string ScreenSnapshot::missing(const ScreenSnapshot& other) const {
     std::vector<std::string> missing;
     std::ranges::set_difference(other.seen_, seen_, std::back_inserter(missing));
     std::string all;
@@ -49,7 +49,7 @@ std::string Look::missing(const Look& other) const {
     return all;
 }
 
-void Look::expectSame(const Look& fresh, const std::string& where) const {
+void ScreenSnapshot::expectSame(const ScreenSnapshot& fresh, const std::string& where) const {
     EXPECT_EQ(fresh.missing(*this), "") << where << " still shows what is over";
     EXPECT_EQ(missing(fresh), "") << where << " doesn't show what is new";
 }

@@ -1,4 +1,4 @@
-#include "tests/server/Possible.h"
+#include "tests/server/Invariants.h"
 
 #include "gamedata/Lord.h"
 #include "gamedata/LordDM.h"
@@ -24,7 +24,7 @@ bool isPossible(const HeroTable& hero) {
 
 } // namespace
 
-std::string whatIsImpossible() {
+std::string brokenInvariant() {
     const Lord& lord = session<Lord>();
     if (lord.level < 1 || lord.level > LordDM::getLordMaxLevel())
         return "a lord of level " + std::to_string(lord.level);

@@ -1,9 +1,9 @@
 #pragma once
 
 #include "engine/world/Geometry.h"
+#include "tests/monkey/Curiosity.h"
+#include "tests/monkey/FaultInjector.h"
 #include "tests/play/Phone.h"
-#include "tests/storm/Curiosity.h"
-#include "tests/storm/Trouble.h"
 #include "tests/support/Luck.h"
 
 #include <deque>
@@ -15,10 +15,10 @@ class Node;
 
 /// A player who taps at random, with a liking for what is new and for bad moments, on a game around which much
 /// goes wrong. It finds new screens by itself. The same seed plays the same game again.
-class Storm {
+class Monkey {
 public:
     /// `aloud` prints each deed as it is done.
-    explicit Storm(uint32_t seed, bool aloud = false);
+    explicit Monkey(uint32_t seed, bool aloud = false);
 
     /// One deed of the finger and a pause, then a look whether all is well. From time to time it goes home.
     /// False once something is broken.
@@ -57,7 +57,7 @@ private:
     bool aloud_;
     Luck luck_;
     Phone phone_;
-    Trouble trouble_;
+    FaultInjector faults_;
     std::string fault_;
     std::deque<std::string> story_;
     Curiosity curiosity_;

@@ -2,10 +2,10 @@
 #include "engine/world/Loop.h"
 #include "shell/Global.h"
 #include "shell/start/HotUpdate.h"
+#include "tests/chaos/Home.h"
+#include "tests/chaos/Mornings.h"
+#include "tests/chaos/Program.h"
 #include "tests/play/Phone.h"
-#include "tests/siege/Home.h"
-#include "tests/siege/Mornings.h"
-#include "tests/siege/Program.h"
 #include "tests/support/Scratch.h"
 
 #include <cstdio>
@@ -14,11 +14,11 @@
 
 namespace {
 
-constexpr const char* Help = R"(siege [KILLS | home]
+constexpr const char* Help = R"(chaos [KILLS | home]
 
 Plays on where something is missing, after nights, and after being killed at any moment, 20 times unless told
 otherwise. Prints how each went, and ends with 1 when one went wrong. It takes minutes.
-"siege home" only plays as ./run does.
+"chaos home" only plays as ./run does.
 )";
 const std::string FirstTime = LogIn + "进入游戏; see icon_coin.png; btn_bag_normal.png; see 消耗品";
 constexpr const char* NextTime = "label_click_screen_star.png; 登录; 进入游戏; see icon_coin.png";
@@ -41,21 +41,21 @@ std::string kept(const std::string& device) {
     return device + "three-kingdoms/";
 }
 
-class Siege {
+class Chaos {
 public:
-    Siege() {
+    Chaos() {
         takeGifts(server_);
         std::string port = server_.address().substr(server_.address().rfind(':') + 1);
         settings_ = "network=true servers.webPort=" + port + " servers.accountPort=" + port + " ";
     }
 
     void playIn(const std::string& what, Program::Plight plight) {
-        plight.environment.emplace("XDG_DATA_HOME", scratchFolder("siege"));
+        plight.environment.emplace("XDG_DATA_HOME", scratchFolder("chaos"));
         tell(what, play(FirstTime, plight));
     }
 
     void kill(int times) {
-        std::string device = scratchFolder("siege-kills"), fault;
+        std::string device = scratchFolder("chaos-kills"), fault;
         Program::Plight plight{.environment = {{"XDG_DATA_HOME", device}}};
         fault = play(FirstTime, plight);
         for (int i = 1; i <= times && fault.empty(); ++i) {
@@ -87,7 +87,7 @@ private:
         Value list = Value::list();
         server_.files.clear();
         for (int i = 0; i < UpdatedFiles; ++i) {
-            std::string name = "res/siege/" + std::to_string(i) + ".txt", content = std::to_string(version);
+            std::string name = "res/chaos/" + std::to_string(i) + ".txt", content = std::to_string(version);
             server_.files[name] = content;
             list.push(Value::record({{"name", name}, {"code", HotUpdate::code(content)}}));
         }
@@ -104,9 +104,9 @@ private:
     static std::string mixture(const std::string& device) {
         Files::useFolder(kept(device));
         HotUpdate::finishInterrupted();
-        std::string version = Siege::version(device);
+        std::string version = Chaos::version(device);
         for (int i = 0; i < UpdatedFiles && !version.empty(); ++i)
-            if (Files::read("siege/" + std::to_string(i) + ".txt") != version) return "a mixture of versions";
+            if (Files::read("chaos/" + std::to_string(i) + ".txt") != version) return "a mixture of versions";
         return "";
     }
 
@@ -134,17 +134,17 @@ int main(int count, char** arguments) {
     tell("a night without a network", playNightWithoutNetwork());
 
     loadLoginGlobals();
-    Siege siege;
-    siege.playIn("without a home folder", {.environment = {{"XDG_DATA_HOME", "/dev/null"}}});
-    siege.playIn("on a full disk", {.diskIsFull = true});
-    siege.playIn("without sound", {.environment = {{"SDL_AUDIODRIVER", "none at all"}}});
+    Chaos chaos;
+    chaos.playIn("without a home folder", {.environment = {{"XDG_DATA_HOME", "/dev/null"}}});
+    chaos.playIn("on a full disk", {.diskIsFull = true});
+    chaos.playIn("without sound", {.environment = {{"SDL_AUDIODRIVER", "none at all"}}});
     for (const char* size : {"320 240", "640 960", "1024 768", "2400 1080"}) {
         int width = 0, height = 0;
         sscanf(size, "%d %d", &width, &height);
-        siege.playIn(
+        chaos.playIn(
             "in a window of " + std::string(size),
             {.settings = "window.width=" + std::to_string(width) + " window.height=" + std::to_string(height)});
     }
-    siege.kill(kills);
+    chaos.kill(kills);
     return wrong > 0 ? 1 : 0;
 }

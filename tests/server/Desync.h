@@ -5,4 +5,4 @@
 #include <string>
 
 /// Where the client's picture of the player isn't the server's, to the last coin; empty when it is.
-std::string findMisbeliefs(World& world);
+std::string findDesync(World& world);

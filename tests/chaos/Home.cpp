@@ -1,12 +1,12 @@
-#include "tests/siege/Home.h"
+#include "tests/chaos/Home.h"
 
 #include "engine/services/Cipher.h"
 #include "engine/services/Files.h"
 #include "server/Accounts.h"
 #include "server/RecordStore.h"
 #include "shell/Global.h"
+#include "tests/chaos/Program.h"
 #include "tests/play/Phone.h"
-#include "tests/siege/Program.h"
 #include "tests/support/Scratch.h"
 
 #include <csignal>

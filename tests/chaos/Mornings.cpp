@@ -1,4 +1,4 @@
-#include "tests/siege/Mornings.h"
+#include "tests/chaos/Mornings.h"
 
 #include "TapScript.h"
 #include "engine/world/Clock.h"

@@ -1,4 +1,4 @@
-#include "tests/server/Misbeliefs.h"
+#include "tests/server/Desync.h"
 
 #include "engine/world/Clock.h"
 #include "gamedata/Lord.h"
@@ -53,7 +53,7 @@ void compareCounts(World& world, std::ostream& found) {
 
 } // namespace
 
-std::string findMisbeliefs(World& world) {
+std::string findDesync(World& world) {
     passTime(world, Clock::now());
     std::ostringstream found;
     auto compare = [&found](const char* what, const auto& believed, const auto& known) {

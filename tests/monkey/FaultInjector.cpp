@@ -1,4 +1,4 @@
-#include "tests/storm/Trouble.h"
+#include "tests/monkey/FaultInjector.h"
 
 #include "engine/services/Files.h"
 #include "engine/world/Clock.h"
@@ -14,7 +14,7 @@
 #include "tests/server/Latency.h"
 #include "tests/server/MangledAnswers.h"
 
-Trouble::Trouble(Phone& phone, Luck& luck, std::function<void(const std::string&)> tell)
+FaultInjector::FaultInjector(Phone& phone, Luck& luck, std::function<void(const std::string&)> tell)
     : phone_(phone)
     , server_(phone.server)
     , luck_(luck)
@@ -27,12 +27,12 @@ Trouble::Trouble(Phone& phone, Luck& luck, std::function<void(const std::string&
     });
 }
 
-Trouble::~Trouble() {
+FaultInjector::~FaultInjector() {
     Http::setTransport({});
     server_.setMood({});
 }
 
-void Trouble::maybe() {
+void FaultInjector::maybe() {
     if (luck_.onceIn(30)) {
         const std::pair<Line, const char*> lines[] = {{Line::Slow, "answers take seconds"},
                                                       {Line::Deaf, "requests get lost"},
@@ -87,12 +87,13 @@ void Trouble::maybe() {
     if (luck_.onceIn(Http::pending() > 0 ? 200 : 1500)) startAnew();
 }
 
-void Trouble::calm() {
+void FaultInjector::calm() {
     calm_ = true;
     exchanges_ = refusals_ = mangled_ = 0;
 }
 
-void Trouble::carry(const Http::Request& request, const std::function<void(const Http::Answer&)>& answer) {
+void FaultInjector::carry(const Http::Request& request,
+                          const std::function<void(const Http::Answer&)>& answer) {
     Line line = exchanges_ > 0 ? line_ : Line::Good;
     if (exchanges_ > 0) --exchanges_;
     auto arrive = [&answer](double seconds, Http::Answer what) {
@@ -106,7 +107,7 @@ void Trouble::carry(const Http::Request& request, const std::function<void(const
     arrive(seconds, {.status = reply.status, .body = reply.body});
 }
 
-Value Trouble::speak(const std::string& request, const std::function<Value()>& honest) {
+Value FaultInjector::speak(const std::string& request, const std::function<Value()>& honest) {
     constexpr int Codes[] = {0, -1, 201, 205, 212, 319, 500, 999999};
     // A session that is only renewed leaves everything as it was.
     if (request == "lordData") misled_ = false;
@@ -125,7 +126,7 @@ Value Trouble::speak(const std::string& request, const std::function<Value()>& h
 }
 
 /// Somebody else may hold the phone now, and there may be no server at all.
-void Trouble::startAnew() {
+void FaultInjector::startAnew() {
     keepAnswers(false);
     std::string who = "";
     if (luck_.onceIn(3)) {
@@ -144,7 +145,7 @@ void Trouble::startAnew() {
 }
 
 /// Lays the lord's state over the canned answers, for a game without a server.
-void Trouble::keepAnswers(bool offline) {
+void FaultInjector::keepAnswers(bool offline) {
     std::string folder = phone_.device + "cache/res/data/";
     Files::makeFolders(folder);
     for (const char* name :
@@ -159,7 +160,7 @@ void Trouble::keepAnswers(bool offline) {
 }
 
 /// After a fight somebody may wait by the road.
-Value Trouble::meetSomebody() {
+Value FaultInjector::meetSomebody() {
     Value offers = server_.world.answer("triggerList")["triggerList"];
     int64_t id = luck_.any(DataBase::table("s_trigger").all())[0].toInt();
     offers.push(Value::record(
@@ -168,7 +169,7 @@ Value Trouble::meetSomebody() {
 }
 
 /// Opens what waits for a high level, much money or many things.
-void Trouble::giveRiches() {
+void FaultInjector::giveRiches() {
     constexpr double Plenty = 300;
     rich_ = true;
     World& world = server_.world;

@@ -1,4 +1,4 @@
-#include "tests/storm/Storm.h"
+#include "tests/monkey/Monkey.h"
 
 #include "engine/input/FormKeys.h"
 #include "engine/input/TextBox.h"
@@ -17,8 +17,8 @@
 #include "shell/MainScene.h"
 #include "shell/UIDirector.h"
 #include "shell/start/StartUp.h"
-#include "tests/server/Possible.h"
-#include "tests/storm/Eyes.h"
+#include "tests/monkey/Eyes.h"
+#include "tests/server/Invariants.h"
 
 #include <algorithm>
 #include <cmath>
@@ -113,34 +113,34 @@ std::string print(Vec2 point) {
 
 } // namespace
 
-Storm::Storm(uint32_t seed, bool aloud)
+Monkey::Monkey(uint32_t seed, bool aloud)
     : aloud_(aloud)
     , luck_(seed)
     , phone_([this](const std::string& message) {
-        if (!message.starts_with("Lesson") || !trouble_.hasMisled()) fail("error report: " + message);
+        if (!message.starts_with("Lesson") || !faults_.hasMisled()) fail("error report: " + message);
     })
-    , trouble_(phone_, luck_, [this](const std::string& words) { tell("(" + words + ")"); }) {
+    , faults_(phone_, luck_, [this](const std::string& words) { tell("(" + words + ")"); }) {
     phone_.start();
 }
 
-std::string Storm::story() const {
+std::string Monkey::story() const {
     std::string all;
     for (const std::string& deed : story_) all += deed + "\n";
     return all;
 }
 
-void Storm::tell(const std::string& deed) {
+void Monkey::tell(const std::string& deed) {
     for (char each : deed) fingerprint_ = (fingerprint_ ^ static_cast<unsigned char>(each)) * 1099511628211u;
     if (aloud_) printf("%s\n", deed.c_str());
     story_.push_back(deed);
     if (story_.size() > StoryLength) story_.pop_front();
 }
 
-void Storm::fail(const std::string& what) {
+void Monkey::fail(const std::string& what) {
     if (fault_.empty()) fault_ = what;
 }
 
-void Storm::wait(double seconds) {
+void Monkey::wait(double seconds) {
     for (int64_t steps = std::lround(seconds / Loop::Step); steps > 0 && fault_.empty(); --steps) {
         step();
     }
@@ -150,7 +150,7 @@ void Storm::wait(double seconds) {
     StartUp::restart();
 }
 
-void Storm::step() {
+void Monkey::step() {
     constexpr size_t Noted = 10;
     double start = workDone();
     Clock::pass(Loop::Step);
@@ -161,10 +161,10 @@ void Storm::step() {
     if (longestSteps_.size() > Noted) longestSteps_.erase(longestSteps_.begin());
 }
 
-bool Storm::tap() {
+bool Monkey::tap() {
     int errors = Log::errorCount();
     if (luck_.onceIn(200)) goHome();
-    trouble_.maybe();
+    faults_.maybe();
     // Under the cover a player waits, most of the time.
     if (covered() && !luck_.onceIn(4)) wait(luck_.between(0.1, 5));
     Eyes eyes;
@@ -192,7 +192,7 @@ bool Storm::tap() {
 }
 
 /// What no button leads to. Elsewhere it would lead astray.
-void Storm::openHidden() {
+void Monkey::openHidden() {
     if (!isHome() || GuideSteps::current() > 0) return;
     constexpr const char* Hidden[] = {"PartyCombatDlg"};
     const char* door = luck_.any(Hidden);
@@ -201,7 +201,7 @@ void Storm::openHidden() {
 }
 
 /// What draws most of some things within reach, most of the time. Nothing in particular may draw more.
-Node* Storm::choose(const Eyes& eyes) {
+Node* Monkey::choose(const Eyes& eyes) {
     // Most of it may lie beneath a dialog.
     constexpr int Looks = 80, Enough = 10;
     int within = 0;
@@ -224,7 +224,7 @@ Node* Storm::choose(const Eyes& eyes) {
     return best;
 }
 
-void Storm::touch(const Eyes& eyes) {
+void Monkey::touch(const Eyes& eyes) {
     Vec2 point = anyPoint(luck_);
     std::string words = Anywhere;
     if (Node* thing = choose(eyes)) {
@@ -266,13 +266,13 @@ void Storm::touch(const Eyes& eyes) {
     }
 }
 
-void Storm::press(Vec2 point, double seconds, int finger) {
+void Monkey::press(Vec2 point, double seconds, int finger) {
     Touches::began(point, finger);
     wait(seconds);
     Touches::ended(point, finger);
 }
 
-void Storm::drag(Vec2 from) {
+void Monkey::drag(Vec2 from) {
     Vec2 to = anyPoint(luck_);
     size_t moves = luck_.below(10) + 1;
     Touches::began(from);
@@ -283,7 +283,7 @@ void Storm::drag(Vec2 from) {
     Touches::ended(to);
 }
 
-void Storm::type() {
+void Monkey::type() {
     std::string text = luck_.any(Nonsense);
     if (!inTown() && !luck_.onceIn(8)) text = luck_.onceIn(8) ? luck_.any(Names) : Names[0];
     tell("types " + text);
@@ -296,13 +296,13 @@ void Storm::type() {
 }
 
 /// Does what the guide asks for.
-void Storm::obey(Vec2 point) {
+void Monkey::obey(Vec2 point) {
     tell("obeys the guide at " + print(point));
     press(point, luck_.onceIn(3) ? 0.1 : 0);
 }
 
 /// Does what leads from the splash to the town: fills the boxes, taps what goes on.
-void Storm::enter(const Eyes& eyes) {
+void Monkey::enter(const Eyes& eyes) {
     for (Node* thing : eyes.touchable) {
         auto* box = dynamic_cast<TextBox*>(thing);
         auto point = box ? SceneQuery::reach(box) : std::nullopt;
@@ -320,7 +320,7 @@ void Storm::enter(const Eyes& eyes) {
 }
 
 /// Does what leads into a battle: sends heroes, then sets out.
-void Storm::giveBattle(const Eyes& eyes) {
+void Monkey::giveBattle(const Eyes& eyes) {
     constexpr int Most = 6;
     tell("gives battle");
     for (int heroes = 0; heroes < Most; ++heroes) {
@@ -342,8 +342,8 @@ void Storm::giveBattle(const Eyes& eyes) {
 }
 
 /// Whatever is open can be left: for the town, or for the login. There all must be in order.
-void Storm::goHome() {
-    trouble_.calm();
+void Monkey::goHome() {
+    faults_.calm();
     Touches::cancelAll();
     Eyes eyes;
     std::string start = eyes.place;
@@ -357,12 +357,12 @@ void Storm::goHome() {
         curiosity_.arrive(eyes.place);
     }
     settle();
-    if (std::string what = whatIsImpossible(); !what.empty()) fail(what);
+    if (std::string what = brokenInvariant(); !what.empty()) fail(what);
     checkMemory();
-    trouble_.rise();
+    faults_.rise();
 }
 
-void Storm::leave(const Eyes& eyes) {
+void Monkey::leave(const Eyes& eyes) {
     if (luck_.onceIn(4)) return touch(eyes);
     if (auto wanted = GuideTip::wantedNow()) return obey(*wanted);
     if (!inTown()) return enter(eyes);
@@ -385,7 +385,7 @@ void Storm::leave(const Eyes& eyes) {
 }
 
 /// Until nothing has been on its way for some seconds. Then nothing may cover the screen.
-void Storm::settle() {
+void Monkey::settle() {
     constexpr int Longest = 60;
     for (int quiet = 0, seconds = 0; quiet < 3 && seconds < Longest; ++seconds) {
         wait(1);
@@ -395,7 +395,7 @@ void Storm::settle() {
 }
 
 /// A node may be kept for later outside the scene. But who never lets go keeps more with each visit.
-void Storm::checkMemory() {
+void Monkey::checkMemory() {
     constexpr int Patience = 3;
     size_t kept = Node::living() - countAll(Scene::running());
     if (aloud_) printf("memory %zu KB, %zu nodes outside the scene\n", bytesInUse() / 1024, kept);

@@ -1,4 +1,4 @@
-#include "tests/storm/Curiosity.h"
+#include "tests/monkey/Curiosity.h"
 
 #include <algorithm>
 

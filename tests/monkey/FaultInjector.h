@@ -12,13 +12,13 @@ class Phone;
 
 /// What goes wrong around a game: lines, servers, other devices, the clock. It takes the place of the network,
 /// so that answers come as late as luck has it and not as this machine is busy.
-class Trouble {
+class FaultInjector {
 public:
     /// Tells what happens in words.
-    Trouble(Phone& phone, Luck& luck, std::function<void(const std::string&)> tell);
-    ~Trouble();
-    Trouble(const Trouble&) = delete;
-    Trouble& operator=(const Trouble&) = delete;
+    FaultInjector(Phone& phone, Luck& luck, std::function<void(const std::string&)> tell);
+    ~FaultInjector();
+    FaultInjector(const FaultInjector&) = delete;
+    FaultInjector& operator=(const FaultInjector&) = delete;
 
     /// Between two taps: mostly nothing.
     void maybe();

@@ -1,4 +1,4 @@
-#include "tests/siege/Program.h"
+#include "tests/chaos/Program.h"
 
 #include "engine/services/Files.h"
 #include "engine/world/Clock.h"

@@ -1,6 +1,6 @@
 #include "engine/pictures/Window.h"
 #include "shell/Doors.h"
-#include "tests/storm/Storm.h"
+#include "tests/monkey/Monkey.h"
 
 #include <algorithm>
 #include <csignal>
@@ -15,7 +15,7 @@ extern "C" void __sanitizer_set_death_callback(void (*callback)());
 
 namespace {
 
-constexpr const char* Help = R"(storm [SEED [TAPS [tell]]]
+constexpr const char* Help = R"(monkey [SEED [TAPS [tell]]]
 
 Taps through the whole game at random, against a server of its own, with everything going wrong that can. The
 same seed plays the same game again. Ends with 1, the last deeds and a picture when something broke.
@@ -27,10 +27,11 @@ constexpr unsigned HangSeconds = 120;
 
 unsigned seed = 1;
 int taps = 0;
-Storm* storm = nullptr;
+Monkey* monkey = nullptr;
 
 void tellStory() {
-    fprintf(stderr, "\nSeed %u, tap %d. The last deeds:\n%s", seed, taps, storm ? storm->story().c_str() : "");
+    fprintf(stderr, "\nSeed %u, tap %d. The last deeds:\n%s", seed, taps,
+            monkey ? monkey->story().c_str() : "");
 }
 
 void crash(int signal) {
@@ -40,7 +41,7 @@ void crash(int signal) {
     abort();
 }
 
-void tellPlaces(const Storm& all, bool everything) {
+void tellPlaces(const Monkey& all, bool everything) {
     if (everything) {
         for (const auto& [place, times] : all.curiosity().places()) printf("%7d %s\n", times, place.c_str());
         for (const auto& [time, deed] : all.longestSteps()) printf("%4.0f ms: %s\n", time, deed.c_str());
@@ -77,8 +78,8 @@ int main(int count, char** arguments) {
     watch();
     bool tells = count > 3;
     if (tells) setvbuf(stdout, nullptr, _IOLBF, BUFSIZ);
-    Storm all(seed, tells);
-    storm = &all;
+    Monkey all(seed, tells);
+    monkey = &all;
     bool well = true;
     while (well && taps < wanted) {
         ++taps;
@@ -90,13 +91,13 @@ int main(int count, char** arguments) {
         fprintf(stderr, "\n%s\n", all.fault().c_str());
         tellStory();
         std::string picture =
-            std::filesystem::temp_directory_path() / ("storm-" + std::to_string(seed) + ".png");
+            std::filesystem::temp_directory_path() / ("monkey-" + std::to_string(seed) + ".png");
         if (Window::renderToFile(picture)) fprintf(stderr, "The screen: %s\n", picture.c_str());
     }
     tellPlaces(all, tells);
     printf("seed %u: %d taps on %zu things in %zu places, fingerprint %016llx\n", seed, taps,
            all.curiosity().thingsTried(), all.curiosity().places().size(),
            static_cast<unsigned long long>(all.fingerprint()));
-    storm = nullptr;
+    monkey = nullptr;
     return well ? 0 : 1;
 }

@@ -1,4 +1,4 @@
-#include "tests/storm/Eyes.h"
+#include "tests/monkey/Eyes.h"
 
 #include "engine/pictures/Label.h"
 #include "engine/pictures/Sprite.h"
