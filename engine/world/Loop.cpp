@@ -70,6 +70,8 @@ void Loop::advance(double wallSeconds) {
         saved -= Step;
         step();
     }
+    // Fast displays draw between two steps, and a press may have set something going there.
+    Actions::begin();
     // Frames never come quite evenly. Halfway between two steps each still brings as many as the one before it;
     // near to one, some would bring none and the next ones two, and all that moves would stutter.
     saved += (Step / 2 - saved) * Evening;

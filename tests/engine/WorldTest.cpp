@@ -207,15 +207,18 @@ const Case cases[] = {
          story << calls;
      },
      "0.1 0.01 212"},
-    {"WhatIsSetGoingLateInAStepIsSeenWhereItBegins",
+    {"WhatIsSetGoingLateInAStepOrAfterItIsSeenWhereItBegins",
      [] {
          static Node *called, *updated;
          scene()->run(call([] { (called = scene()->add<Node>())->run(fadeIn(0.5)); }));
          scene()->everyStep([] { (updated = scene()->add<Node>())->run(fadeIn(0.5)); });
          Loop::step();
-         story << called->opacity() << updated->opacity();
+         Node* pressed = scene()->add<Node>();
+         pressed->run(fadeIn(0.5));
+         Loop::advance(0);
+         story << called->opacity() << updated->opacity() << pressed->opacity();
      },
-     "0 0"},
+     "0 0 0"},
     {"TimeLeftOverGoesIntoTheNextPart",
      [] {
          scene()->run(sequence({repeat(30, sequence({delay(0.02), delay(0.03)})), call(tellStep())}));
