@@ -51,6 +51,7 @@ void SelectTipView::addButton(const std::string& caption, double x, std::functio
     auto leave = [this, tapped = std::move(tapped)] {
         // Beneath whatever comes next.
         parent()->addChild(scenery_);
+        scenery_->setOpacity(opacity());
         scenery_->run(sequence({fadeOut(Fading), removeSelf()}));
         remove();
         tapped();
