@@ -54,9 +54,14 @@ void push(const char* door, const Value& data, int level) {
 
 /// Back to the town, if need be to a place of it.
 void goHome(const Value& place, int) {
+    bool away = UIDirector::getCurUILevel() > UIDirector::UI_LEVEL_TOP;
     UIDirector::clearLevelUI(UIDirector::UI_LEVEL_MIN);
     UIDirector::clearLevelUI(UIDirector::UI_LEVEL_SECOND);
-    if (Node* home = UIDirector::getTopUI()) home->dispatchEvent({.name = "showTown", .data = place});
+    Node* home = UIDirector::getTopUI();
+    if (!home) return;
+    // Built anew before the player's eyes, the town would lose its buttons until they have grown again.
+    if (away) home->dispatchEvent({.name = "renewTown"});
+    if (place) home->dispatchEvent({.name = "showHouse", .data = place});
 }
 
 /// Nobody stays behind another while a front is empty.

@@ -39,6 +39,10 @@ Building::Building(const HomeBO::Building& kind)
     board_ = add<Sprite>();
     board_->setZ(BoardZ);
     showBoard(false);
+    NotificationData::bindUpdate(this, TeamLevelEvent, [this] {
+        open_ = HomeBO::isBuildOpen(kind_.tag);
+        showBoard(false);
+    });
     // Where the board hangs below the house, it can be tapped all the same.
     Vec2 foot = {0, std::max(0.0, board_->size().height / 2 - kind.title.y)};
     board_->setPosition(foot + kind.title);

@@ -35,10 +35,8 @@ HomeView::HomeView() {
     NotificationData::bindUpdate(this, NewDayEvent, publishNews);
     addEventListener("onUIFront", [this](Event&) { returnHome(); });
     addEventListener("open7DaysView", [this](Event&) { open7DaysView(); });
-    addEventListener("showTown", [this](Event& event) {
-        renew();
-        if (event.data) map_->showHouse(event.data.toReal());
-    });
+    addEventListener("renewTown", [this](Event&) { renew(); });
+    addEventListener("showHouse", [this](Event& event) { map_->showHouse(event.data.toReal()); });
 }
 
 void HomeView::build() {

@@ -7,8 +7,8 @@ class HomeMapListView;
 /// The town to which the player returns between all features: its houses, and over them the lord, the money and
 /// the buttons that lead everywhere else.
 ///
-/// It hears "onUIFront" at each return and "open7DaysView" when the game begins. By "showTown" the guide leads
-/// back to it, with the x of the house that it means, if any.
+/// It hears "onUIFront" at each return and "open7DaysView" when the game begins. By "renewTown" the guide leads
+/// back to it, by "showHouse" to the x of the house that it means.
 class HomeView : public Node {
 public:
     HomeView();
