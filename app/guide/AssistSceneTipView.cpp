@@ -46,10 +46,10 @@ AssistSceneTipView::AssistSceneTipView(const Speech& speech, std::function<void(
     Vec2 corner = {speech.onRight ? 28 : Sheet.width - 28, 26};
     place(more, corner)->run(repeatForever(sequence({moveBy(0.4, {0, -6}), moveBy(0.4, {0, 6})})));
 
-    onTouch([this, heard = std::move(heard)](const Touch& touch) {
+    onTouch([this, pause = speech.last ? 0 : Pause, heard = std::move(heard)](const Touch& touch) {
         if (touch.phase != TouchPhase::Ended) return true;
         parent()->addChild(veil_, z(), LeftVeil);
-        veil_->run(sequence({delay(Pause), fadeOut(Coming), removeSelf()}));
+        veil_->run(sequence({delay(pause), fadeOut(Coming), removeSelf()}));
         remove();
         heard();
         return true;

@@ -11,6 +11,7 @@ public:
         std::string text;
         int picture; ///< the speaker's portrait
         bool onRight = false;
+        bool last = false; ///< the scene lights up at once: it doesn't wait for another speaker
     };
     explicit AssistSceneTipView(const Speech& speech, std::function<void()> heard);
 

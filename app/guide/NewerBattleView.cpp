@@ -21,7 +21,9 @@ void NewerBattleView::showStep(std::vector<BattleTip>* phase, Vec2 head, Ended e
         after(pause, [this, phase, head, ended] { showStep(phase, head, ended); });
     };
     if (!tip.pointer) {
-        AssistSceneTipView::Speech speech = {tip.text, tip.picType, tip.picPos != 1};
+        // What ends the battle lets the dark pass into black.
+        bool last = tip.act != "finish" && (!tip.act.empty() || phase->empty() || phase->front().pointer);
+        AssistSceneTipView::Speech speech = {tip.text, tip.picType, tip.picPos != 1, last};
         auto* talk = add<AssistSceneTipView>(speech, next);
         if (tip.skip) talk->offerSkip(skipped_);
         return;
