@@ -181,7 +181,12 @@ void NewerView::learn(int lesson) {
 
 /// Between two lessons the screen stays covered: a tap would lead away from what the next one is about.
 void NewerView::end() {
-    if (const GuideRecord* next = NewerDM::getNow(lesson_)) return begin(next->id);
+    if (const GuideRecord* next = NewerDM::getNow(lesson_)) {
+        begin(next->id);
+        // Who speaks on does it before the scene lights up.
+        if (step_.type == GuideAction::Say) rest_ = 0;
+        return;
+    }
     letGo();
     beginDue();
 }
