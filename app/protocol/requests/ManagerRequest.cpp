@@ -108,7 +108,9 @@ void ManagerRequest::requestSendClientMsg(Listener<> listener, const std::string
 }
 
 void ManagerRequest::requestNewState(int64_t newerId, Listener<Request&> listener) {
-    sendHeard(listener, {guideStep(newerId)});
+    // Nobody waits for a note of where the pupil stands, and he may be reading.
+    bool mask = static_cast<bool>(listener);
+    sendHeard(listener, {guideStep(newerId)}, mask);
 }
 
 void ManagerRequest::requestSkipGuide(Listener<> listener) {
