@@ -4,12 +4,11 @@
 #include "engine/world/Action.h"
 #include "engine/world/Screen.h"
 #include "gamedata/campaign/TriggerDM.h"
+#include "kit/dialogs/Dialog.h"
 #include "kit/icons/ArmatureHelper.h"
 #include "shell/ManagerSound.h"
 
 namespace {
-
-constexpr int AboveAll = 9999;
 
 Ref<Armature> makeSign(int64_t type) {
     constexpr const char* Atlas = "ui_qiyu_baoxiang_libao_zhaomu";
@@ -25,7 +24,8 @@ Ref<Armature> makeSign(int64_t type) {
 NewTriggerView::NewTriggerView(const Value& data)
     : button_{data["x"].toReal(), data["y"].toReal()} {
     setSize(Screen::size());
-    setZ(AboveAll);
+    // Over the panel of the stage that has just been swept, but gone with the map.
+    setZ(Dialog::Z + 1);
     onTouch([](const Touch&) { return true; });
     ManagerSound::playSound("ui_qiyu_show");
     Ref<Armature> sign = makeSign(data["type"].toInt());

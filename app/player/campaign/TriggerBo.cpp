@@ -165,5 +165,5 @@ void TriggerBo::showNewTrigger(int64_t triggerId, Vec2 button) {
     if (type > TRIGGER_TYPE_HERO)
         Doors::open("Toast", fill(text("TriggerText", 15), {type}));
     else if (type > 0)
-        Doors::openOverAll("NewTriggerView", Value::record({{"type", type}, {"x", button.x}, {"y", button.y}}));
+        Doors::open("NewTriggerView", Value::record({{"type", type}, {"x", button.x}, {"y", button.y}}));
 }
