@@ -117,7 +117,7 @@ void Battle::heroRush(int row, double delay, double wait) {
 }
 
 Piece Battle::distPiece(const BaseEntity& entity) const {
-    constexpr std::array<int, 3> columns = {2, 4, 3};
+    constexpr ByLane<int> columns = {2, 4, 3};
     int column = nth(columns, entity.lane()) + (entity.direction() > 0 ? 0 : 1);
     return manager_.getMoveToPiece(entity, entity.lane(), column);
 }

@@ -67,14 +67,13 @@ void goHome(const Value& place, int) {
 /// Nobody stays behind another while a front is empty.
 void spreadLineup(const Value&, int) {
     constexpr FormationPurpose purpose = HERO_FIGHT_FOR_COMBAT;
-    constexpr int lanes = 3;
     auto heroAt = [](int slot) { return UserData::getFightHeroAtIndex(purpose, slot); };
-    for (int front = 1; front <= lanes; ++front)
-        for (int lane = 1; lane <= lanes && !heroAt(front) && NewerDM::isPositionOpen(front); ++lane) {
-            const HeroTable* hero = heroAt(lane + lanes);
+    for (int front = 1; front <= LANES; ++front)
+        for (int lane = 1; lane <= LANES && !heroAt(front) && NewerDM::isPositionOpen(front); ++lane) {
+            const HeroTable* hero = heroAt(lane + LANES);
             if (!hero || !heroAt(lane)) continue;
             UserData::setFightHeroAtIndex(purpose, front, hero->heroId);
-            UserData::setFightHeroAtIndex(purpose, lane + lanes, 0);
+            UserData::setFightHeroAtIndex(purpose, lane + LANES, 0);
             for (int changed : {front, lane}) UserData::updateDefaultSkillOrder(purpose, changed);
         }
     UserData::writeFightList();
@@ -139,7 +138,7 @@ void GuideActs::bringForward(const std::string& portrait) {
 std::string GuideActs::freeHero() {
     FormationPurpose purpose = LineupRelay::purpose();
     bool hasPlace = false;
-    for (int slot = 1; slot <= 6; ++slot)
+    for (int slot = 1; slot <= SLOTS; ++slot)
         if (NewerDM::isPositionOpen(slot) && nth(session<Formations>()[purpose].slots, slot).heroId == 0)
             hasPlace = true;
     if (!hasPlace) return {};

@@ -2,8 +2,7 @@
 
 #include "gamedata/battle/BattleMode.h"
 #include "kit/dialogs/BaseDialog.h"
-
-#include <array>
+#include "protocol/Lineup.h"
 
 class FightStrategyOrderView;
 
@@ -17,5 +16,5 @@ private:
     void closeCallback();
 
     FormationPurpose purpose_;
-    std::array<FightStrategyOrderView*, 3> rows_ = {};
+    ByLane<FightStrategyOrderView*> rows_ = {};
 };

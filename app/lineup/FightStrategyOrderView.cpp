@@ -43,12 +43,12 @@ FightStrategyOrderView::FightStrategyOrderView(FormationPurpose purpose, int lan
     const auto& slots = session<Formations>()[purpose].slots;
     auto index = static_cast<size_t>(lane - 1);
     front_ = slots[index].heroId;
-    rear_ = slots[index + 3].heroId;
+    rear_ = slots[index + LANES].heroId;
     locked_ = (front_ == 0) != (rear_ == 0);
     addHero(rear_, {112, Middle}, Small, 2);
     addHero(front_, {202, Middle}, Normal, 1);
 
-    const Order& stored = session<Formations>()[purpose].skillOrder[index];
+    const LaneOrder& stored = session<Formations>()[purpose].skillOrder[index];
     for (size_t i = 0; i < order_.size(); ++i) {
         addPlace(i);
         bool stands = stored[i] != 0 && (stored[i] == front_ || stored[i] == rear_);

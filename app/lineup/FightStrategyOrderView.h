@@ -11,9 +11,8 @@ class FightStrategyOrderView : public Node {
 public:
     FightStrategyOrderView(FormationPurpose purpose, int lane);
 
-    using Order = std::array<int64_t, 4>;
     /// As it stands now; 0: an empty place.
-    const Order& getSkillData() const { return order_; }
+    const LaneOrder& getSkillData() const { return order_; }
     void setDefaultHeroHead();
 
 private:
@@ -33,6 +32,6 @@ private:
     int64_t front_ = 0, rear_ = 0;
     /// A lane with one hero has nothing to arrange.
     bool locked_;
-    Order order_ = {};
+    LaneOrder order_ = {};
     std::array<HeroHead*, 4> heads_ = {};
 };

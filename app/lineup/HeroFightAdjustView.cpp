@@ -66,7 +66,7 @@ void HeroFightAdjustView::takeOverPost() {
         session<Formations>()[HERO_FIGHT_FOR_ORE_DEF].skillOrder = post.tactic;
         return;
     }
-    for (int lane = 1; lane <= 3; ++lane) UserData::updateDefaultSkillOrder(HERO_FIGHT_FOR_ORE_DEF, lane);
+    for (int lane = 1; lane <= LANES; ++lane) UserData::updateDefaultSkillOrder(HERO_FIGHT_FOR_ORE_DEF, lane);
 }
 
 void HeroFightAdjustView::onReturnCallback() {

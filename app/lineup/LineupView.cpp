@@ -33,7 +33,7 @@ constexpr Vec2 LineupPlace = {-255, 340};
 constexpr double ButtonScale = 0.65;
 
 int laneOf(int slot) {
-    return (slot - 1) % 3 + 1;
+    return (slot - 1) % LANES + 1;
 }
 
 } // namespace

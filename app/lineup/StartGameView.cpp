@@ -49,7 +49,7 @@ StartGameView::StartGameView(const Value& data)
                                                             data["combatId"].toInt(), data)) {
     game()->indicateData = data["indicateData"];
     addLineup(make<FightShowView>(purpose()));
-    for (int slot = 1; slot <= 6; ++slot)
+    for (int slot = 1; slot <= SLOTS; ++slot)
         if (!NewerDM::isPositionOpen(slot)) lineup()->showLock(slot);
     addTactics();
     addEnemies();

@@ -183,7 +183,7 @@ int UserData::getFightHeroNum(FormationPurpose purpose) {
 void UserData::updateDefaultSkillOrder(FormationPurpose purpose, int lane) {
     auto front = static_cast<size_t>(lane - 1);
     const auto& slots = formation(purpose).slots;
-    formation(purpose).skillOrder[front] = defaultLaneOrder(slots[front].heroId, slots[front + 3].heroId);
+    formation(purpose).skillOrder[front] = defaultLaneOrder(slots[front].heroId, slots[front + LANES].heroId);
 }
 
 void UserData::readFightList() {
@@ -199,7 +199,7 @@ void UserData::readFightList() {
         if (orders)
             readOrders(purpose, orders[element]);
         else
-            for (int lane : {1, 2, 3}) updateDefaultSkillOrder(purpose, lane);
+            for (int lane = 1; lane <= LANES; ++lane) updateDefaultSkillOrder(purpose, lane);
     }
 }
 

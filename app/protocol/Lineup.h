@@ -3,18 +3,27 @@
 #include <array>
 #include <cstdint>
 
-/// Hero ids in the slots 1 to 6: a hired hero as its negative id, 0 for an empty slot.
-using Lineup = std::array<int64_t, 6>;
-/// For each lane the heroes in the order of their main skills; 0 for a free place.
-using SkillOrder = std::array<std::array<int64_t, 4>, 3>;
+/// A lineup has a front and a rear hero in each lane. Its slots are the fronts of all lanes, then their rears.
+/// Tables, stored lineups and servers have as many.
+inline constexpr int LANES = 3, SLOTS = 2 * LANES;
+template<class T>
+using ByLane = std::array<T, LANES>;
+template<class T>
+using BySlot = std::array<T, SLOTS>;
+
+/// Hero ids: a hired hero as its negative id, 0 for an empty slot.
+using Lineup = BySlot<int64_t>;
+/// The heroes of a lane in the order of their main skills; 0 for a free place.
+using LaneOrder = std::array<int64_t, 4>;
+using SkillOrder = ByLane<LaneOrder>;
 struct HeroLife {
     int64_t heroId = 0;
     int64_t hp = 0;
 };
-/// What is left of the heroes in the slots 1 to 6.
-using Lives = std::array<HeroLife, 6>;
-/// The energy of the three lanes at the end of a fight.
+/// What is left of the heroes.
+using Lives = BySlot<HeroLife>;
+/// The energy of the lanes at the end of a fight.
 struct Manas {
-    std::array<int64_t, 3> attack = {};
-    std::array<int64_t, 3> defence = {};
+    ByLane<int64_t> attack = {};
+    ByLane<int64_t> defence = {};
 };

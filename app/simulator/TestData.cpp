@@ -20,7 +20,7 @@ constexpr int64_t FirstExtra = 2000;
 
 struct Team {
     std::vector<HeroTable> heroes;
-    std::array<int64_t, 6> lineup = {}; ///< hero ids, 0 for an empty slot
+    Lineup lineup = {};
 };
 
 Team& team(TestData::Side side) {
@@ -82,7 +82,7 @@ constexpr TestData::Side Sides[] = {TestData::PLAYER_HERO, TestData::ENEMY_HERO}
 void readFightList() {
     Value lineups = Value::parse(Files::read(file(FightFile)).value_or(""));
     for (TestData::Side side : Sides)
-        for (int slot = 1; slot <= 6; ++slot) {
+        for (int slot = 1; slot <= SLOTS; ++slot) {
             int64_t heroId = lineups[side - 1][slot - 1].toInt();
             if (TestData::getHeroById(side, heroId)) TestData::setHeroAtIndex(side, slot, heroId);
         }

@@ -35,8 +35,8 @@ Wave fightersOf(TestData::Side side) {
         else if (TestData::FIGHT_WITH_COOPERATE)
             fighter.cooperate = SolderDM::getHeroJiPanAttr(heroes, hero);
     }
-    for (size_t lane = 0; lane < 3; ++lane)
-        if (!wave[lane]) std::swap(wave[lane], wave[lane + 3]);
+    for (size_t lane = 0; lane < LANES; ++lane)
+        if (!wave[lane]) std::swap(wave[lane], wave[lane + LANES]);
     return wave;
 }
 

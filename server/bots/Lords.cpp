@@ -154,10 +154,10 @@ Lords::Lord Lords::find(const Value& lordId) {
 Value Lords::lineup(const Lord& lord) {
     std::mt19937 dice(static_cast<uint32_t>(lord.rank));
     std::vector<const HeroKind*> heroes = HeroDM::getAllHero();
-    int64_t fighters = lord.level < 18 ? 5 : 6;
+    int64_t fighters = lord.level < 18 ? SLOTS - 1 : SLOTS;
     Value lineup = Value::list();
     for (int64_t position = 1; position <= fighters; ++position) {
-        int row = position <= 3 ? HERO_POSITION_FRONT : HERO_POSITION_REAR;
+        int row = position <= LANES ? HERO_POSITION_FRONT : HERO_POSITION_REAR;
         size_t drawn = dice() % heroes.size();
         while (heroes[drawn]->pos != row) drawn = dice() % heroes.size();
         lineup.push(heroOf(*heroes[drawn], position, lord.level - dice() % 3, ageAt(lord.rank)));

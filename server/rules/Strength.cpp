@@ -12,14 +12,12 @@ namespace {
 
 using Rated = std::pair<int64_t, Value>;
 
-constexpr size_t Fighters = 6;
-
 std::vector<Rated> bestHeroes(World& world) {
     std::vector<Rated> heroes;
     for (const Value& hero : world.answer("getHeroList")["heroList"].items())
         heroes.emplace_back(Strength::ofHero(hero), hero);
     std::ranges::stable_sort(heroes, std::greater(), &Rated::first);
-    if (heroes.size() > Fighters) heroes.resize(Fighters);
+    if (heroes.size() > SLOTS) heroes.resize(SLOTS);
     return heroes;
 }
 
@@ -30,12 +28,11 @@ int64_t Strength::ofHero(const Value& hero) {
 }
 
 Value Strength::lineup(World& world) {
-    constexpr size_t FirstRear = 3;
-    std::array<bool, Fighters> taken = {};
+    BySlot<bool> taken = {};
     Value lineup = Value::list();
     for (const auto& [value, hero] : bestHeroes(world)) {
-        size_t slot = heroKind(hero["heroId"].toInt()).pos == HERO_POSITION_REAR ? FirstRear : 0;
-        while (taken[slot]) slot = (slot + 1) % Fighters;
+        size_t slot = heroKind(hero["heroId"].toInt()).pos == HERO_POSITION_REAR ? LANES : 0;
+        while (taken[slot]) slot = (slot + 1) % SLOTS;
         taken[slot] = true;
         lineup.push(hero.copy().set("position", slot + 1));
     }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "battle/clock/TimeData.h"
+#include "protocol/Lineup.h"
 
 #include <array>
 #include <functional>
@@ -15,7 +16,7 @@ class FightInfo {
 public:
     explicit FightInfo(TimeUtil& clock);
 
-    using Energies = std::array<double, 3>;
+    using Energies = ByLane<double>;
     const Energies& attack() const { return mp_[0]; }
     const Energies& defence() const { return mp_[1]; }
     void setMp(const Energies& attack, const Energies& defence) { mp_ = {attack, defence}; }
@@ -44,14 +45,14 @@ public:
 
 private:
     template<class T>
-    using ByLane = std::array<std::array<T, 3>, 2>;
+    using BySide = std::array<ByLane<T>, 2>;
     template<class T>
     static auto& at(T& lanes, const BaseEntity& entity);
     void updateMpCallback(BaseEntity& entity);
 
     TimeUtil& clock_;
-    ByLane<double> mp_ = {};
-    ByLane<std::optional<TimeData>> restTime_;
+    BySide<double> mp_ = {};
+    BySide<std::optional<TimeData>> restTime_;
     bool autoFlag_ = false;
     std::function<void(BaseEntity&)> canSkillCallback_;
     std::vector<Timer> mpTimers_;

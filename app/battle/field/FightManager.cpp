@@ -89,7 +89,7 @@ void FightManager::setDefender(const std::vector<Fighter>& records, bool manual,
     setSide(defenders_, records, -1, manual, mp);
 }
 
-void FightManager::setCells(const std::array<HeadGroup*, 3>& cells) {
+void FightManager::setCells(const ByLane<HeadGroup*>& cells) {
     cells_ = cells;
     for (BaseEntity* entity : attackers_) {
         HeadGroup* group = nth(cells_, entity->lane());

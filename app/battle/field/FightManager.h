@@ -48,7 +48,7 @@ public:
     void setAttacker(const std::vector<Fighter>& records, bool manual, double mp = 0);
     void setDefender(const std::vector<Fighter>& records, bool manual = false, double mp = 0);
     /// The head buttons of the player's lanes.
-    void setCells(const std::array<HeadGroup*, 3>& cells);
+    void setCells(const ByLane<HeadGroup*>& cells);
     BaseEntity& addDefender(const Fighter& record);
     void removeDefender(BaseEntity& entity);
 
@@ -129,7 +129,7 @@ private:
     /// Everybody of this wave, with those whom others have replaced.
     Side present_;
     Side gone_;
-    std::array<HeadGroup*, 3> cells_ = {};
+    ByLane<HeadGroup*> cells_ = {};
     bool battleCompleted_ = false;
     double lastDeed_ = 0;
 };

@@ -29,7 +29,7 @@ private:
     struct FightLine {
         BaseEntity* first = nullptr;
         BaseEntity* subs = nullptr;
-        const std::array<int64_t, 4>* policy = nullptr;
+        const LaneOrder* policy = nullptr;
         /// With a policy how far it has come, else who cast last: 1 the front, 2 the rear.
         size_t actIndex = 0;
 
@@ -40,5 +40,5 @@ private:
     };
 
     std::array<std::optional<Policy>, 2> policys_;
-    std::array<std::array<FightLine, 3>, 2> lines_ = {};
+    std::array<ByLane<FightLine>, 2> lines_ = {};
 };

@@ -76,7 +76,7 @@ void FightView::nextWave(const std::vector<Fighter>& opponents) {
 }
 
 void FightView::bindHeads() {
-    std::array<HeadGroup*, 3> shown = {};
+    ByLane<HeadGroup*> shown = {};
     for (size_t lane = 0; lane < shown.size(); ++lane) {
         touchCells_[lane]->clear();
         if (hasHeads_[lane]) shown[lane] = touchCells_[lane];

@@ -80,8 +80,8 @@ private:
     Fight game_;
     Ref<FightBackView> field_;
     std::unique_ptr<Battle> battle_;
-    std::array<FightHeadGroup*, 3> touchCells_;
-    std::array<bool, 3> hasHeads_ = {true, true, true}; ///< by lane
+    ByLane<FightHeadGroup*> touchCells_;
+    ByLane<bool> hasHeads_ = {true, true, true};
     FightTitleBar* titleBar_;
     AutoFightButton* autoBtn_;
     MenuButton* speedButton_ = nullptr;

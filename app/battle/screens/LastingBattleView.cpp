@@ -6,11 +6,11 @@
 
 namespace {
 
-FightInfo::Energies energies(const std::array<int64_t, 3>& lanes) {
+FightInfo::Energies energies(const ByLane<int64_t>& lanes) {
     return {double(lanes[0]), double(lanes[1]), double(lanes[2])};
 }
 
-std::array<int64_t, 3> energies(const FightInfo::Energies& lanes) {
+ByLane<int64_t> energies(const FightInfo::Energies& lanes) {
     return {int64_t(lanes[0]), int64_t(lanes[1]), int64_t(lanes[2])};
 }
 

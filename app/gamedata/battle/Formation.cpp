@@ -6,7 +6,7 @@
 #include "gamedata/heroes/Roster.h"
 #include "shell/Session.h"
 
-std::array<int64_t, 4> defaultLaneOrder(int64_t front, int64_t rear) {
+LaneOrder defaultLaneOrder(int64_t front, int64_t rear) {
     if (front == 0 || rear == 0) return {front + rear};
     // A hero who gathers energy leaves it to the other.
     constexpr int Gatherer = 1;

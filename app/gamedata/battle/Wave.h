@@ -1,9 +1,10 @@
 #pragma once
 
-#include <array>
+#include "protocol/Lineup.h"
+
 #include <optional>
 
 struct Fighter;
 
-/// Who stands in the slots of a lineup: the fronts of the three lanes, then their rears.
-using Wave = std::array<std::optional<Fighter>, 6>;
+/// Who stands in the slots of a lineup.
+using Wave = BySlot<std::optional<Fighter>>;

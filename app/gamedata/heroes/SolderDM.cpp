@@ -89,10 +89,9 @@ bool allStand(const FightList& lineup, const std::vector<int64_t>& heroes) {
 }
 
 HeroPosition rowOf(const FightList& lineup, int64_t heroId) {
-    constexpr size_t FirstRear = 3;
     for (size_t slot = 0; slot < lineup.size(); ++slot)
         if (lineup[slot] && lineup[slot]->heroId == heroId)
-            return slot < FirstRear ? HERO_POSITION_FRONT : HERO_POSITION_REAR;
+            return slot < LANES ? HERO_POSITION_FRONT : HERO_POSITION_REAR;
     return HERO_POSITION_FRONT;
 }
 

@@ -7,7 +7,6 @@
 namespace {
 
 constexpr Size Extent = {300, 290};
-constexpr int Lanes = 3;
 constexpr double HeadScale = 0.64, HiredScale = 0.47;
 
 } // namespace
@@ -15,10 +14,10 @@ constexpr double HeadScale = 0.64, HiredScale = 0.47;
 ArenaRivalFormatView::ArenaRivalFormatView(const FightList& heroes) {
     setAnchor(Center);
     setSize(Extent);
-    for (int slot = 0; slot < 2 * Lanes; ++slot) {
-        bool front = slot < Lanes;
-        double lane = slot % Lanes;
-        Vec2 at = {Extent.width * (front ? 0.75 : 0.25), Extent.height * (1 - (lane + 0.5) / Lanes)};
+    for (int slot = 0; slot < SLOTS; ++slot) {
+        bool front = slot < LANES;
+        double lane = slot % LANES;
+        Vec2 at = {Extent.width * (front ? 0.75 : 0.25), Extent.height * (1 - (lane + 0.5) / LANES)};
         if (const HeroTable* hero = heroes[static_cast<size_t>(slot)]) {
             auto* head = place(add<HeroHead>(*hero), at);
             head->setScale(hero->isEmploy ? HiredScale : HeadScale);

@@ -7,7 +7,7 @@
 
 EnemyShowView::EnemyShowView(const FightList& heroes)
     : FormatView(FORMAT_DIRECTION_LEFT) {
-    for (int slot = 1; slot <= 6; ++slot) {
+    for (int slot = 1; slot <= SLOTS; ++slot) {
         const HeroTable* hero = nth(heroes, slot);
         if (!hero) continue;
         HeroHead::extendItemViewToShowTipInfo(putHero(slot, *hero)->body(), *hero);
@@ -16,6 +16,6 @@ EnemyShowView::EnemyShowView(const FightList& heroes)
 }
 
 void EnemyShowView::showHeroHp() {
-    for (int slot = 1; slot <= 6; ++slot)
+    for (int slot = 1; slot <= SLOTS; ++slot)
         if (StandingHero* hero = getPositionHeadAtIndex(slot)) hero->showHp(nth(hp_, slot));
 }

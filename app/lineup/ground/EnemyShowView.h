@@ -11,5 +11,5 @@ public:
     void showHeroHp();
 
 private:
-    std::array<double, 6> hp_ = {};
+    BySlot<double> hp_ = {};
 };

@@ -26,7 +26,7 @@ FormatView::FormatView(Direction direction, Ground ground)
     for (int slot = 1; slot <= slotCount(); ++slot) {
         Spot spot = spotOf(slot);
         const char* picture =
-            slot <= 3 || ground == Ground::Ring ? "hero/hero_stand_front.png" : "hero/hero_stand_rear.png";
+            slot <= LANES || ground == Ground::Ring ? "hero/hero_stand_front.png" : "hero/hero_stand_rear.png";
         auto* plate = place(add<Sprite>(commonImage(picture)), spot.foot);
         plate->setScale(spot.scale);
         plate->setZ(-1);
@@ -83,9 +83,9 @@ StandingHero* FormatView::clearPositionTable(int slot) {
     return std::exchange(nth(heroes_, slot), nullptr);
 }
 
-void FormatView::showPositionMp(const std::array<int64_t, 3>& energies) {
+void FormatView::showPositionMp(const ByLane<int64_t>& energies) {
     double side = direction_ == FORMAT_DIRECTION_RIGHT ? -1 : 1;
-    for (int lane = 1; lane <= 3; ++lane) {
+    for (int lane = 1; lane <= LANES; ++lane) {
         Spot spot = spotOf(lane);
         auto* bar = place(add<ProgressBar>("bar_12.png", "bar_bg_12.png"), spot.foot + Vec2{side * 63, 60});
         bar->setScale(0.5);

@@ -4,8 +4,6 @@
 #include "engine/world/Node.h"
 #include "gamedata/battle/Formation.h"
 
-#include <array>
-
 class StandingHero;
 
 /// One side of the parade ground: six footplates in three rows, the fronts towards the other side, and who
@@ -16,13 +14,13 @@ public:
     enum Direction { FORMAT_DIRECTION_RIGHT = 1, FORMAT_DIRECTION_LEFT = 2 }; ///< where they look
     enum class Ground { Parade, Ring };
     explicit FormatView(Direction direction, Ground ground = Ground::Parade);
-    int slotCount() const { return ground_ == Ground::Parade ? 6 : 5; }
+    int slotCount() const { return ground_ == Ground::Parade ? SLOTS : 5; }
 
     bool hasMember() const { return getFightMemberNum() > 0; }
     int getFightMemberNum() const;
 
     /// The energy of the three lanes, beside their fronts.
-    void showPositionMp(const std::array<int64_t, 3>& energies);
+    void showPositionMp(const ByLane<int64_t>& energies);
     /// Chains and a lock on a slot that the player can't use yet.
     void showLock(int slot);
 
@@ -50,6 +48,6 @@ protected:
 private:
     Direction direction_;
     Ground ground_;
-    std::array<Node*, 6> plates_ = {};
-    std::array<StandingHero*, 6> heroes_ = {};
+    BySlot<Node*> plates_ = {};
+    BySlot<StandingHero*> heroes_ = {};
 };

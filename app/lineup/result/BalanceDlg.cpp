@@ -73,7 +73,7 @@ void BalanceDlg::onShowHeroExp(Vec2 middle) {
         if (!hero) continue;
         size_t i = heroes_.size();
         auto* view = row->add<BalanceHeroExpView>(*hero, i < upgrades.size() ? upgrades[i] : HeroUpgrade());
-        view->setPosition(HeroRow * ((static_cast<double>(i) + 0.5) / 6 - 0.5), 0);
+        view->setPosition(HeroRow * ((static_cast<double>(i) + 0.5) / SLOTS - 0.5), 0);
         heroes_.push_back(view);
     }
 }

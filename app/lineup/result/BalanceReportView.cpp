@@ -46,11 +46,11 @@ void BalanceReportView::addSide(const Side& side, bool onLeft, bool mine, double
     auto* lineup = panel->add<HeroShowList>(side.heroes, direction);
     place(lineup, middleOf(panel) + Vec2{onLeft ? -45.0 : 45.0, -35});
 
-    for (int slot = 1; slot <= 6; ++slot) {
+    for (int slot = 1; slot <= SLOTS; ++slot) {
         auto entry = side.damage.find(slot);
         double dealt = entry == side.damage.end() ? 0 : entry->second;
-        double x = slot <= 3 ? FrontBar : RearBar;
-        Vec2 point = {onLeft ? x : Panel.width - x, LaneBars[(slot - 1) % 3]};
+        double x = slot <= LANES ? FrontBar : RearBar;
+        Vec2 point = {onLeft ? x : Panel.width - x, LaneBars[(slot - 1) % LANES]};
         auto* bar = place(panel->add<ProgressBar>(onLeft ? "bar_6.png" : "bar_7.png",
                                                   onLeft ? "bar_bg_5.png" : "bar_bg_6.png"),
                           point);

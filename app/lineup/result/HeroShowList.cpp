@@ -19,12 +19,12 @@ HeroShowList::HeroShowList(const FightList& heroes, FormatView::Direction direct
     double row = Place.height * FrontRoom;
     setAnchor(Center);
     setCascadeOpacity(true);
-    setSize({Place.width * (FrontRoom + RearRoom) + Gap.width, 3 * row + 2 * Gap.height});
+    setSize({Place.width * (FrontRoom + RearRoom) + Gap.width, LANES * row + (LANES - 1) * Gap.height});
     for (size_t i = 0; i < heroes.size(); ++i) {
-        bool front = i < 3;
+        bool front = i < LANES;
         double edge = Place.width * (front ? FrontRoom : RearRoom) / 2;
         bool atRight = front == (direction == FormatView::FORMAT_DIRECTION_RIGHT);
-        auto lane = static_cast<double>(i % 3);
+        auto lane = static_cast<double>(i % LANES);
         Vec2 point = {atRight ? size().width - edge : edge,
                       size().height - (lane + 0.5) * row - lane * Gap.height};
         auto* frame = place(add<Sprite>(commonImage("head_q_0.png")), point);

@@ -29,7 +29,7 @@ struct Defence {
 
 /// A 0 leaves whoever stands there.
 void restoreDefence(const Value& heroIds) {
-    for (size_t slot = 0; slot < 6; ++slot) {
+    for (size_t slot = 0; slot < SLOTS; ++slot) {
         int64_t id = heroIds[slot].toInt();
         if (id > 0)
             UserData::setFightHeroAtIndex(HERO_FIGHT_FOR_ARENA_DEF, static_cast<int>(slot) + 1,

@@ -44,7 +44,7 @@ struct FightGame {
     int curGroupId = 1; ///< the wave that a gang has come to
     /// What the lanes have left from earlier fights.
     struct Energies {
-        std::array<int64_t, 3> mine = {}, enemy = {};
+        ByLane<int64_t> mine = {}, enemy = {};
     } energies = {};
     Value uuid = {}; ///< of a battle that can be watched again, which repeats its seed
     std::optional<int64_t> seed = {};

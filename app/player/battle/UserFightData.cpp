@@ -12,8 +12,6 @@
 
 namespace {
 
-constexpr size_t Lanes = 3;
-
 bool isReplay(const FightGame& game) {
     return game.viewFor == VIEW_FOR_ARENA_REPLAY || game.viewFor == VIEW_FOR_ORE_REPLAY;
 }
@@ -56,11 +54,11 @@ std::vector<Fighter> UserFightData::parseFighters(const Wave& wave, Wounds wound
             continue;
         }
         fighter->index = static_cast<int>(slot) + 1;
-        fighter->pt = static_cast<int>(slot % Lanes) + 1;
+        fighter->pt = static_cast<int>(slot % LANES) + 1;
     }
     std::vector<Fighter> fighters;
-    for (size_t lane = 0; lane < Lanes; ++lane) {
-        std::optional<Fighter>& front = present[lane] ? present[lane] : present[lane + Lanes];
+    for (size_t lane = 0; lane < LANES; ++lane) {
+        std::optional<Fighter>& front = present[lane] ? present[lane] : present[lane + LANES];
         if (!front) continue;
         front->first = true;
         fighters.push_back(*std::exchange(front, {}));
@@ -77,7 +75,7 @@ void UserFightData::addBonds(Wave& wave) {
 }
 
 std::optional<SkillOrder> UserFightData::readSkillOrder(const Value& tactic) {
-    if (tactic.size() != Lanes) return {};
+    if (tactic.size() != LANES) return {};
     SkillOrder order = {};
     for (size_t lane = 0; lane < order.size(); ++lane)
         for (size_t place = 0; place < order[lane].size(); ++place)
@@ -88,7 +86,7 @@ std::optional<SkillOrder> UserFightData::readSkillOrder(const Value& tactic) {
 SkillOrder UserFightData::getEnemySkillOrder(const Wave& wave) {
     auto idAt = [&wave](size_t slot) { return wave[slot] ? wave[slot]->hero.heroId : 0; };
     SkillOrder order;
-    for (size_t lane = 0; lane < Lanes; ++lane) order[lane] = defaultLaneOrder(idAt(lane), idAt(lane + Lanes));
+    for (size_t lane = 0; lane < LANES; ++lane) order[lane] = defaultLaneOrder(idAt(lane), idAt(lane + LANES));
     return order;
 }
 

@@ -30,7 +30,7 @@ std::optional<int64_t> readHp(const Value& hp);
 /// What a replay needs of a fight: both lineups and the orders of their main skills.
 struct Replay {
     struct Side {
-        std::array<std::optional<HeroTable>, 6> heroes;
+        BySlot<std::optional<HeroTable>> heroes;
         SkillOrder skillOrder = {};
     };
     Side mine, enemy;

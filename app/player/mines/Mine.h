@@ -28,8 +28,8 @@ struct MinePost {
     int level = 1;
     int64_t zone = 0; ///< the server that its lord plays on
     std::string tradeUnionName = {};
-    double topup = 0;                                   ///< mined so far
-    std::array<std::optional<HeroTable>, 6> heros = {}; ///< by slot, with what they have left
+    double topup = 0;                            ///< mined so far
+    BySlot<std::optional<HeroTable>> heros = {}; ///< with what they have left
     SkillOrder tactic = {};
 
     size_t heroNum() const;

@@ -22,7 +22,7 @@ namespace {
 struct Attack {
     TreasureFightBO::AttackRecord record;
     std::vector<std::pair<int64_t, int64_t>> wounds; ///< of own heroes who have fought there
-    std::array<std::optional<int64_t>, 6> enemyHp;   ///< by slot; absent: unhurt
+    BySlot<std::optional<int64_t>> enemyHp;          ///< absent: unhurt
     std::optional<SkillOrder> enemyTactic;
 };
 
@@ -33,14 +33,15 @@ Attack& attack() {
 void readRecord(Request& answer) {
     const Value& data = answer.data;
     auto post = static_cast<size_t>(answer.param["position"].toInt()) - 1;
-    for (size_t lane = 0; lane < 3; ++lane) {
+    for (size_t lane = 0; lane < LANES; ++lane) {
         attack().record.energy[lane] = data["grids"][lane].toInt();
         attack().record.enemyEnergy[lane] = data["enemyGrids"][post][lane].toInt();
     }
     attack().wounds.clear();
     for (const Value& hero : data["heros"].items())
         if (auto hp = HeroRecord::readHp(hero["hp"])) attack().wounds.emplace_back(hero["heroId"].toInt(), *hp);
-    for (size_t slot = 0; slot < 6; ++slot) attack().enemyHp[slot] = HeroRecord::readHp(data["enemyHp"][slot]);
+    for (size_t slot = 0; slot < SLOTS; ++slot)
+        attack().enemyHp[slot] = HeroRecord::readHp(data["enemyHp"][slot]);
     attack().enemyTactic = UserFightData::readSkillOrder(data["tactic"]);
 }
 

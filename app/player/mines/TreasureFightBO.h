@@ -16,8 +16,8 @@ void connect();
 
 /// What earlier fights have left of both sides; asked for before a battle is prepared.
 struct AttackRecord {
-    std::array<int64_t, 3> energy = {}; ///< of the lanes
-    std::array<int64_t, 3> enemyEnergy = {};
+    ByLane<int64_t> energy = {};
+    ByLane<int64_t> enemyEnergy = {};
 };
 /// Posts count from 1, as they do in the prepared battle's {orePosition}.
 void asynAttackRecord(int64_t treasureId, int post, Listener<> done);

@@ -22,7 +22,7 @@ struct Tower {
 Tower getTowerInfo();
 bool hasFight();
 
-using Energies = std::array<int64_t, 3>;
+using Energies = ByLane<int64_t>;
 /// Who holds a floor.
 struct Floor {
     std::string evilName;
