@@ -93,6 +93,7 @@ void renewFights(World& world) {
     world.answer("towerRecord").set("fight", 0);
     world.answer("ringInfo").set("count", 2);
     world.answer("getMyTreasures").set("findCount", 0);
+    world.answer("getRaidData").set("times", 2);
     world.answer("getBuff", Value::record({{"type", 1}})).set("free", 2).set("refreshCount", 0);
 }
 

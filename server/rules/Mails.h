@@ -10,8 +10,6 @@ enum class MailKind : int {
     MineExhausted = 6,
     CodeRedeemed = 7,
     Gift = 8,
-    LootFromMaster = 11,
-    RaidSpoils = 15,
     MineLost = 16,
     BossBeaten = 22,
 };

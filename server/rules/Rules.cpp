@@ -18,7 +18,6 @@
 #include "server/rules/gangs/CaptureRules.h"
 #include "server/rules/gangs/GangRules.h"
 #include "server/rules/gangs/GiftRules.h"
-#include "server/rules/gangs/LootRules.h"
 #include "server/rules/gangs/RaidRules.h"
 #include "server/rules/heroes/EquipRules.h"
 #include "server/rules/heroes/GemRules.h"
@@ -56,7 +55,7 @@ std::map<std::string_view, RuleRow> joinTables() {
           eventRules, taskRules,    goalRules,     achievementRules, openingRules,   signInRules,  chatRules,
           fameRules,  mailRules,    campaignRules, encounterRules,   elementRules,   drillRules,   towerRules,
           manorRules, arenaRules,   ringRules,     mineRules,        mineFightRules, gangRules,    giftRules,
-          campRules,  captureRules, bossRules,     bossRankRules,    raidRules,      lootRules})
+          campRules,  captureRules, bossRules,     bossRankRules,    raidRules})
         for (const RuleRow& row : table()) {
             const RequestKind& request = Catalogue::find(row.request);
             for (const Needed& needed : row.parameters)

@@ -1,7 +1,6 @@
 #include "engine/world/Clock.h"
 #include "gamedata/Lord.h"
 #include "player/battle/FightGameBO.h"
-#include "player/gangs/GangCombatBO.h"
 #include "player/gangs/PartyBO.h"
 #include "player/gangs/PartyBossBO.h"
 #include "player/gangs/PartyCaptureBO.h"
@@ -77,54 +76,6 @@ TEST_F(GangsTest, AGangKnowsItsMasterAsHeIs) {
     EXPECT_EQ(master.lord.lordName, "刘备");
     EXPECT_EQ(master.lord.lordIcon, 7);
     EXPECT_NEAR(double(master.threeActive), 200, 5) << "of the last two days, and today nothing yet";
-}
-
-TEST_F(GangsTest, AnOpenRaidTellsHowLongItPaysMore) {
-    foundGang();
-    Value(server.world.answer("getPartyList")["partyInfo"]).set("gangAllActive", 100000);
-    GangCombatBO::asynRaidStatus({});
-    settle();
-    GangCombatBO::asynOpenRaid(session<GangRaids>().chapters[0], {});
-    settle();
-    Clock::pass(Calendar::Day);
-    GangCombatBO::asynRaidData(7, {});
-    settle();
-    EXPECT_NEAR(double(session<GangRaid>().awardTime), 6 * Calendar::Day, 60);
-}
-
-TEST_F(GangsTest, ARaidPaysWhatItsRulesPromise) {
-    foundGang();
-    for (Value chapter : server.world.answer("getRaidStatus")["data"].items())
-        chapter.set("status", 1).set("opened", Clock::now());
-    auto ask = [this](const char* name, const char* field, int64_t id, int group = 0) {
-        Value param = Value::record({{field, id}});
-        return answerAs(server.world, name,
-                        group > 0 ? param.set("group", group).set("enemy", Value::list()) : param);
-    };
-    auto prizes = [this] {
-        const Value::List letters = server.world.answer("getMails")["mails"].items();
-        return letters.back()["awards"].copy();
-    };
-    for (const GangCombat* city : GangCombatDM::getCombatsBySectionId(7)) {
-        ask("beginGangCombat", "combatId", city->combatId);
-        size_t before = server.world.answer("getMails")["mails"].size();
-        for (int wave = 1; wave < city->groups; ++wave) ask("combatHp", "combatId", city->combatId, wave);
-        EXPECT_EQ(server.world.answer("getMails")["mails"].size(), before) << "It hasn't fallen yet";
-        ask("endGangCombat", "combatId", city->combatId, city->groups);
-        if (city->combatType == GangCombat::TYPE_BOSS) continue;
-        Value paid = prizes();
-        EXPECT_EQ(paid[0], Value::parse("[5, 0, 50000]")) << "for who did most";
-        EXPECT_TRUE(std::ranges::count(city->drops, paid[1][1].toInt(), &Award::id))
-            << "as the city's sheet shows";
-        EXPECT_EQ(paid[2], Value::parse("[11, 0, 50]")) << "for the last blow";
-    }
-    EXPECT_EQ(prizes(), Value::parse("[[11, 0, 410]]"))
-        << "for the chapter, within seven days, and who did most";
-    EXPECT_EQ(ask("getRaidData", "raidId", 7)["times"], 0);
-    EXPECT_EQ(ask("getRaidData", "raidId", 8)["times"], 2) << "Each chapter has its own";
-    Clock::pass(Calendar::Day);
-    passTime(server.world, Clock::now());
-    EXPECT_EQ(ask("getRaidData", "raidId", 7)["times"], 2);
 }
 
 TEST_F(GangsTest, TheSameHappensWhoeverLooks) {
@@ -244,7 +195,6 @@ TEST_F(GangsTest, NothingOfAGangStaysWithWhoLeavesIt) {
     settle();
     ASSERT_EQ(session<Gang>().contributeCount, 1);
     ASSERT_GT(session<Lord>().captureId, 0) << "Thieves follow the offering";
-    Value(server.world.answer("getRaidStatus")["data"][0]).set("status", 1);
     ManagerRequest::requestPartyOperate({}, ManagerRequest::PARTY_QUIT, "");
     ChatDM::asynGetChatList({});
     settle();
@@ -261,7 +211,6 @@ TEST_F(GangsTest, NothingOfAGangStaysWithWhoLeavesIt) {
     settle();
     EXPECT_EQ(std::ranges::count(session<Gang>().campHeroes, session<Lord>().lordId, &CampHero::lordId), 0)
         << "His heroes left with him";
-    EXPECT_EQ(server.world.answer("getRaidStatus")["data"][0]["status"], 1) << "The gang's raid goes on";
 }
 
 TEST_F(GangsTest, WhoIsExpelledTakesHisHeroesAlong) {

@@ -8,9 +8,7 @@
 #include "server/rules/gangs/CampRules.h"
 #include "server/rules/gangs/CaptureRules.h"
 #include "server/rules/gangs/GangRules.h"
-#include "server/rules/gangs/LootRules.h"
 #include "server/rules/gangs/OwnGang.h"
-#include "server/rules/gangs/RaidRules.h"
 #include "server/rules/mines/MineRules.h"
 #include "server/rules/social/ChatRules.h"
 
@@ -72,8 +70,6 @@ void visit(World& world, Value member, int64_t time, Dice& dice) {
     if (member["official"].toInt() >= OFFICIAL_ELDER) receiveApplicants(world, time);
     visitCamp(world, member, time, dice);
     visitBoss(world, member, time, dice);
-    visitRaids(world, member, time, dice);
-    wishForLoot(world, member, dice);
     helpInMines(world, member);
     constexpr int64_t MinesOpenAt = 35;
     if (first && world.lord()["level"].toInt() >= MinesOpenAt && luck(dice, 12))
@@ -119,7 +115,6 @@ void live(World& world, int64_t time) {
     constexpr uint32_t VisitsADay = 3, NewcomersADay = 3;
     Dice dice = diceAt(world, time);
     if (!OwnGang::record(world)) return awaitDecision(world, time, dice);
-    shareLoot(world, time);
     if (isNight(time)) return;
     if (luck(dice, MomentsADay / NewcomersADay)) meetNewcomer(world, time, dice);
     const Value::List members = OwnGang::record(world)["lordList"].items();

@@ -4,7 +4,6 @@
 #include "server/Calendar.h"
 #include "server/bots/Gangs.h"
 #include "server/rules/gangs/BossRules.h"
-#include "server/rules/gangs/RaidRules.h"
 #include "server/rules/social/ChatRules.h"
 
 #include <algorithm>
@@ -24,17 +23,12 @@ constexpr std::pair<const char*, const char*> Beginnings[] = {
     {"getCaptureBossAwardList", R"({"result": 0, "bossId": 201, "data": []})"},
     {"getPartyBossRank", R"({"data": []})"},
     {"getCaptureBoss", ""},
-    {"getRaidStatus", ""},
-    {"getRaidData", ""},
-    {"getRewardApply", R"({"data": []})"},
-    {"getRaidAllotHis", R"({"data": []})"},
 };
 
 void begin(World& world) {
     for (const auto& [name, answer] : Beginnings) world.answer(name) = Value::parse(answer);
     world.notes().set("captures", Value::list());
     world.answer("getCaptureBoss") = sleepingBosses();
-    beginRaids(world);
 }
 
 /// Somebody must lead them.
@@ -88,7 +82,6 @@ void OwnGang::renewDay(World& world) {
     for (const char* count : {"contributeCount", "givePowerCount", "getPowerCount", "gangMyActive"})
         gang.set(count, 0);
     for (Value member : gang["lordList"].items()) member.set("givePowerStatus", 0);
-    renewRaids(world);
 }
 
 void OwnGang::leave(World& world) {
@@ -97,8 +90,7 @@ void OwnGang::leave(World& world) {
     if (members.size() > 0) {
         findMaster(members);
         left = Value::record();
-        for (const char* name : {"getPartyList", "getPartyTrends", "partyHeroList", "getCaptureBoss",
-                                 "getRaidStatus", "getRaidData", "getRewardApply"})
+        for (const char* name : {"getPartyList", "getPartyTrends", "partyHeroList", "getCaptureBoss"})
             left.set(name, world.answer(name).copy());
     }
     recordIn(world.notes(), "gangs").set(gang["partyId"].toText(), left);

@@ -33,22 +33,11 @@ Value asMember(const Lords::Lord& lord, int official, int64_t time);
 Value asMember(World& world, int official);
 
 /// Lines of the gang's news, as their table numbers them.
-enum News : int {
-    Joined = 1,
-    Left,
-    ElderMade,
-    MasterMade,
-    Contributed,
-    RaidWon,
-    RaidReset,
-    RaidOpened,
-    LevelReached,
-    HeroHired
-};
+enum News : int { Joined = 1, Left, ElderMade, MasterMade, Contributed, LevelReached = 9, HeroHired };
 void tell(World& world, News news, const Value& about, int64_t time);
 
 void earnExp(World& world, int64_t exp, int64_t time);
-/// Points for power that a member has spent; raids cost them.
+/// Points for power that a member has spent.
 void earnActivity(World& world, Value member, int64_t points);
 
 } // namespace OwnGang
