@@ -56,17 +56,12 @@ void receiveApplicants(World& world, int64_t time) {
 
 void visit(World& world, Value member, int64_t time, Dice& dice) {
     constexpr int64_t LeastPoints = 40, MorePoints = 160;
-    constexpr double Worshipped = 2000;
     bool first = Calendar::daysBetween(member["seen"].toInt(), time) > 0;
     if (first) member.set("threeActive", member["threeActive"].toInt() * 2 / 3);
     member.set("seen", time);
     OwnGang::earnActivity(world, member, LeastPoints + dice() % MorePoints);
     if (first) contribute(world, member, time, dice);
     if (luck(dice, 3)) member.set("power", 2);
-    if (first && member["lordLevel"].toInt() < world.lord()["level"].toInt() && luck(dice, 4)) {
-        Value gang = OwnGang::record(world);
-        gang.set("kowtowCoin", gang["kowtowCoin"].toReal() + Worshipped);
-    }
     if (member["official"].toInt() >= OFFICIAL_ELDER) receiveApplicants(world, time);
     visitCamp(world, member, time, dice);
     visitBoss(world, member, time, dice);

@@ -189,8 +189,7 @@ void joinGang(World& world, const Value& partyId, int64_t time) {
     OwnGang::enter(world, gang);
     // Whoever comes finds it in the middle of its life.
     if (isNew && hasBots(world)) passGangTime(world, time - LastSeen, time);
-    Value entered = OwnGang::record(world), companions = entered["lordList"];
-    entered.set("kowtowCoin", 0);
+    Value companions = OwnGang::record(world)["lordList"];
     for (Value companion : companions.items()) companion.set("power", 0);
     companions.push(OwnGang::asMember(world, OFFICIAL_MEMBER));
     OwnGang::tell(world, OwnGang::Joined, world.lord()["nick"], time);
