@@ -17,7 +17,7 @@ int64_t nextMonth(int64_t time);
 /// How many midnights lie between two times.
 int64_t daysBetween(int64_t earlier, int64_t later);
 
-/// "2026-7-5", as letters are dated.
+/// "2026-7-5", as mails are dated.
 std::string date(int64_t time);
 /// "2026-07-05 09:12"; what is later sorts after it.
 std::string moment(int64_t time);

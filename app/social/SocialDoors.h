@@ -1,4 +1,4 @@
 #pragma once
 
-/// Opens the doors to what players have to do with each other: letters, the chat, the hall of fame.
+/// Opens the doors to what players have to do with each other: mails, the chat, the hall of fame.
 void setSocialDoors();

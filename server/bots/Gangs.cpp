@@ -2,9 +2,8 @@
 
 namespace {
 
-/// Of so many neighbours in the arena one is in each of the gangs. A prime, or companions would be namesakes
-/// and look alike.
-constexpr int64_t Neighbours = 149;
+/// From one companion in the arena to the next. A prime, or they would be namesakes and look alike.
+constexpr int64_t PlacesApart = 149;
 
 } // namespace
 
@@ -23,7 +22,7 @@ const std::vector<Gangs::Gang>& Gangs::all() {
 }
 
 const Gangs::Gang* Gangs::of(const Lords::Lord& lord) {
-    auto place = static_cast<size_t>(lord.rank % Neighbours);
+    auto place = static_cast<size_t>(lord.rank % PlacesApart);
     return place < all().size() && lord.level >= all()[place].limitLevel ? &all()[place] : nullptr;
 }
 
@@ -35,7 +34,7 @@ const Gangs::Gang* Gangs::find(const Value& id) {
 
 std::vector<Lords::Lord> Gangs::members(const Gang& gang) {
     std::vector<Lords::Lord> found;
-    for (int64_t rank = &gang - all().data(); rank <= Lords::Places; rank += Neighbours)
+    for (int64_t rank = &gang - all().data(); rank <= Lords::Places; rank += PlacesApart)
         if (Lords::Lord lord = Lords::atRank(rank); rank > 0 && of(lord) == &gang) found.push_back(lord);
     return found;
 }

@@ -108,7 +108,7 @@ void renewCompany(World& world, int64_t days) {
         self.set("threeActive", self["threeActive"].toInt() * std::max<int64_t>(0, 3 - days) / 3);
 }
 
-/// At nine in the evening each rank is paid, by letter.
+/// At nine in the evening each rank is paid, by mail.
 void payArena(World& world, int64_t evenings) {
     constexpr int64_t OpensAt = 15, Most = 7;
     if (world.lord()["level"].toInt() < OpensAt) return;

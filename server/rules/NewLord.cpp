@@ -40,11 +40,11 @@ Value achievements(int kind) {
 }
 
 Value welcome() {
-    Value letter = newMail(1, MailKind::Gift);
-    letter.set("title", "主公驾到").set("con", "恭迎主公！\n一点薄礼，望主公早日一统天下。");
-    letter.set("awards", Value::parse(R"([{"type": 5, "item": 0, "count": 20000},
+    Value mail = newMail(1, MailKind::Gift);
+    mail.set("title", "主公驾到").set("con", "恭迎主公！\n一点薄礼，望主公早日一统天下。");
+    mail.set("awards", Value::parse(R"([{"type": 5, "item": 0, "count": 20000},
         {"type": 6, "item": 0, "count": 100}, {"type": 2, "item": 504, "count": 1}])"));
-    return Value::record({{"mails", Value::list({letter})}});
+    return Value::record({{"mails", Value::list({mail})}});
 }
 
 } // namespace

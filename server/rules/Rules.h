@@ -70,7 +70,7 @@ Value result(int number);
 Table::Row row(const char* table, const Value& id);
 /// One of the privileges of the lord's VIP level, as a number.
 int64_t privilege(World& world, const char* name);
-/// Counts what must be told apart: no two letters, mines or fights of a world have the same number. Those up to
+/// Counts what must be told apart: no two mails, mines or fights of a world have the same number. Those up to
 /// `canned` are left to the standing answers.
 int64_t nextNumber(World& world, const char* kind, int64_t canned = 0);
 /// [itemType, id, count] of each; pays all or nothing.

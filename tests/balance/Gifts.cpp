@@ -22,12 +22,12 @@ void signIn(Client& client) {
     client.settle();
 }
 
-void readLetters(Client& client) {
+void readMails(Client& client) {
     ManagerRequest::requestGetMails({});
     client.settle();
-    for (const Mail& letter : std::vector(MailBO::getMails()))
-        if (letter.state != Mail::STATE_READ_GET && !letter.awards.empty()) {
-            MailBO::getMailAward(letter.key, {});
+    for (const Mail& mail : std::vector(MailBO::getMails()))
+        if (mail.state != Mail::STATE_READ_GET && !mail.awards.empty()) {
+            MailBO::getMailAward(mail.key, {});
             client.settle();
         }
 }
@@ -93,7 +93,7 @@ void claimEvents(Client& client) {
 void Gifts::takeAll(Client& client) {
     constexpr int FirstVip = 12;
     signIn(client);
-    readLetters(client);
+    readMails(client);
     if (session<Lord>().vip == 0 && session<Lord>().level >= FirstVip) ActivityBO::getVip1Award();
     claimTasks(client);
     claimAchievements(client);

@@ -96,12 +96,12 @@ private:
 };
 
 /// Who begins anew, or from a backup, may start the next game before he ends the one that is open.
-std::string exchangeFolders(const std::string& device, const Program::Plight& plight) {
+std::string exchangeFolders(const std::string& device, const Program::Setup& setup) {
     std::string home = device + "three-kingdoms", begun = device + "begun.png", anew = device + "anew.png";
-    Program before("shot " + begun + "; wait 999", plight);
+    Program before("shot " + begun + "; wait 999", setup);
     if (!before.shows(begun, LongestPlay)) return "doesn't begin";
     fs::rename(home, device + "before");
-    Program after("shot " + anew + "; wait 999", plight);
+    Program after("shot " + anew + "; wait 999", setup);
     if (!after.shows(anew, LongestPlay)) return "doesn't begin in a new folder";
     before.kill();
     usleep(500'000);
@@ -113,13 +113,13 @@ std::string exchangeFolders(const std::string& device, const Program::Plight& pl
 std::string playAtHome() {
     std::string device = scratchFolder("home"), home = device + "three-kingdoms/home/";
     furnish(home);
-    Program::Plight plight{.program = PLAY_PROGRAM, .environment = {{"XDG_DATA_HOME", device}}};
+    Program::Setup setup{.program = PLAY_PROGRAM, .environment = {{"XDG_DATA_HOME", device}}};
 
     std::string inTown = device + "town.png", inShop = device + "shop.png";
     Program first(FirstTime + "shot " + inTown +
                       "; wait 3; drag 900,350 500,350; wait 1; title_zhp_normal.png; " +
                       "确认; see 热卖; shot " + inShop + "; wait 999",
-                  plight);
+                  setup);
     if (!first.shows(inTown, LongestPlay)) return "doesn't get into town";
     std::vector<pid_t> processes = family(first.process());
     if (processes.size() != 3) return std::to_string(processes.size()) + " processes";
@@ -132,11 +132,11 @@ std::string playAtHome() {
     usleep(500'000);
     first.kill();
     std::string again = device + "again.png";
-    Program next(NextTime + "; shot " + again + "; wait 999", plight);
+    Program next(NextTime + "; shot " + again + "; wait 999", setup);
     if (!next.shows(again, LongestPlay)) return "a guest keeps the next game waiting";
     // What ends by itself sends first what waits to be sent.
     kill(next.process(), SIGHUP);
     if (!next.ends(LongestPlay)) return "the game outlives its terminal";
     if (next.result() != 0) return "the next game ended with " + std::to_string(next.result());
-    return exchangeFolders(device, plight);
+    return exchangeFolders(device, setup);
 }

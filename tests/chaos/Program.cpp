@@ -15,11 +15,11 @@
 namespace {
 
 /// The new process becomes the client.
-[[noreturn]] void become(const std::vector<std::string>& words, const Program::Plight& plight) {
+[[noreturn]] void become(const std::vector<std::string>& words, const Program::Setup& setup) {
     // `nohup` would have it ignored.
     std::signal(SIGHUP, SIG_DFL);
-    for (const auto& [name, value] : plight.environment) setenv(name.c_str(), value.c_str(), 1);
-    if (plight.diskIsFull) {
+    for (const auto& [name, value] : setup.environment) setenv(name.c_str(), value.c_str(), 1);
+    if (setup.diskIsFull) {
         // No file may grow, and nobody is killed for trying.
         rlimit none = {0, 0};
         std::signal(SIGXFSZ, SIG_IGN);
@@ -34,12 +34,12 @@ namespace {
 
 } // namespace
 
-Program::Program(const std::string& steps, const Plight& plight) {
-    std::vector<std::string> words = {plight.program, "--strict", "--taps", steps};
-    std::istringstream settings(plight.settings);
+Program::Program(const std::string& steps, const Setup& setup) {
+    std::vector<std::string> words = {setup.program, "--strict", "--taps", steps};
+    std::istringstream settings(setup.settings);
     for (std::string word; settings >> word;) words.push_back(word);
     process_ = fork();
-    if (process_ == 0) become(words, plight);
+    if (process_ == 0) become(words, setup);
 }
 
 Program::~Program() {

@@ -7,7 +7,7 @@
 /// The client as a process of its own, with a device of its own, against a server in this program or at home.
 class Program {
 public:
-    struct Plight {
+    struct Setup {
         std::string program = CLIENT_PROGRAM;
         std::map<std::string, std::string> environment = {};
         /// As on the command line.
@@ -16,7 +16,7 @@ public:
     };
 
     /// Plays these steps and ends.
-    Program(const std::string& steps, const Plight& plight);
+    Program(const std::string& steps, const Setup& setup);
     ~Program();
     Program(const Program&) = delete;
     Program& operator=(const Program&) = delete;

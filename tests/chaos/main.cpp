@@ -49,24 +49,24 @@ public:
         settings_ = "network=true servers.webPort=" + port + " servers.accountPort=" + port + " ";
     }
 
-    void playIn(const std::string& what, Program::Plight plight) {
-        plight.environment.emplace("XDG_DATA_HOME", scratchFolder("chaos"));
-        tell(what, play(FirstTime, plight));
+    void playIn(const std::string& what, Program::Setup setup) {
+        setup.environment.emplace("XDG_DATA_HOME", scratchFolder("chaos"));
+        tell(what, play(FirstTime, setup));
     }
 
     void kill(int times) {
         std::string device = scratchFolder("chaos-kills"), fault;
-        Program::Plight plight{.environment = {{"XDG_DATA_HOME", device}}};
-        fault = play(FirstTime, plight);
+        Program::Setup setup{.environment = {{"XDG_DATA_HOME", device}}};
+        fault = play(FirstTime, setup);
         for (int i = 1; i <= times && fault.empty(); ++i) {
             publish(i);
-            plight.settings = settings_;
-            Program doomed(NextTime, plight);
+            setup.settings = settings_;
+            Program doomed(NextTime, setup);
             doomed.ends(std::uniform_real_distribution(0.0, 10.0)(dice_));
             fault = mixture(device);
         }
         publish(times + 1);
-        if (fault.empty()) fault = play(AfterUpdate, plight);
+        if (fault.empty()) fault = play(AfterUpdate, setup);
         if (fault.empty()) fault = mixture(device);
         if (fault.empty() && version(device) != std::to_string(times + 1)) fault = "the last update is missing";
         tell("killed " + std::to_string(times) + " times in play and updates", fault);
@@ -75,9 +75,9 @@ public:
 private:
     static constexpr int UpdatedFiles = 30;
 
-    std::string play(const std::string& steps, Program::Plight plight) {
-        plight.settings = settings_ + plight.settings;
-        Program program(steps, plight);
+    std::string play(const std::string& steps, Program::Setup setup) {
+        setup.settings = settings_ + setup.settings;
+        Program program(steps, setup);
         if (!program.ends(LongestPlay)) return "doesn't get on";
         return program.result() == 0 ? "" : "ended with " + std::to_string(program.result());
     }

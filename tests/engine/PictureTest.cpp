@@ -12,7 +12,7 @@
 #include "engine/services/Log.h"
 #include "engine/world/Loop.h"
 #include "engine/world/Scene.h"
-#include "tests/support/LeaksOfOthers.h"
+#include "tests/support/LeakSuppression.h"
 #include "tests/support/Scratch.h"
 
 #include <SDL_image.h>
@@ -204,7 +204,7 @@ TEST_F(Pictures, LookAlikeOnEachRenderer) {
     };
     for (const char* driver : {"dummy", "offscreen"}) {
         setenv("SDL_VIDEODRIVER", driver, 1);
-        std::optional<LeaksOfOthers> graphicsDriver;
+        std::optional<LeakSuppression> graphicsDriver;
         if (driver == std::string("offscreen")) graphicsDriver.emplace();
         for (const Case& one : cases) {
             Scene::show(make<Scene>());

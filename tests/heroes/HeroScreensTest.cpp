@@ -140,7 +140,7 @@ TEST_F(HeroScreensTest, PagesFollowQuickFingers) {
         const char* taps;
         const char* sees;
         const char* gone;
-    } walks[] = {
+    } cases[] = {
         {"武将升星; 技能升级", "label_skill_initiative.png", "一键升星"},
         {"武将装备; wait 1; 武将升星; 武将装备", "进阶", "一键升星"},
         {"详细属性; 武将升星; wait 1", "羁绊", "一键升星"},
@@ -148,7 +148,7 @@ TEST_F(HeroScreensTest, PagesFollowQuickFingers) {
         {"武将升星; wait 1; 一键升星; 确定; wait 1; 技能升级; wait 6", "label_skill_initiative.png",
          "title_hero_upgrade.png"},
     };
-    for (const auto& [taps, sees, gone] : walks) {
+    for (const auto& [taps, sees, gone] : cases) {
         SCOPED_TRACE(taps);
         play(std::string(taps) + "; wait 2");
         EXPECT_TRUE(SceneQuery::has(sees));

@@ -20,10 +20,10 @@ FaultInjector::FaultInjector(Phone& phone, Luck& luck, std::function<void(const 
     , luck_(luck)
     , tell_(std::move(tell)) {
     Http::setTransport([this](const Http::Request& request, std::function<void(const Http::Answer&)> answer) {
-        carry(request, answer);
+        exchange(request, answer);
     });
     server_.setMood([this](const Value& item, const std::function<Value()>& honest) {
-        return speak(item["request"].toText(), honest);
+        return reply(item["request"].toText(), honest);
     });
 }
 
@@ -32,14 +32,14 @@ FaultInjector::~FaultInjector() {
     server_.setMood({});
 }
 
-void FaultInjector::maybe() {
+void FaultInjector::inject() {
     if (luck_.onceIn(30)) {
-        const std::pair<Line, const char*> lines[] = {{Line::Slow, "answers take seconds"},
-                                                      {Line::Deaf, "requests get lost"},
-                                                      {Line::Mute, "answers get lost"},
-                                                      {Line::Broken, "no server can be reached"}};
-        const auto& [line, words] = luck_.any(lines);
-        line_ = line;
+        const std::pair<Network, const char*> networks[] = {{Network::Slow, "answers take seconds"},
+                                                            {Network::LosesRequests, "requests get lost"},
+                                                            {Network::LosesAnswers, "answers get lost"},
+                                                            {Network::Down, "no server can be reached"}};
+        const auto& [network, words] = luck_.any(networks);
+        network_ = network;
         exchanges_ = static_cast<int>(luck_.below(4)) + 1;
         tell_(words);
     }
@@ -87,27 +87,29 @@ void FaultInjector::maybe() {
     if (luck_.onceIn(Http::pending() > 0 ? 200 : 1500)) startAnew();
 }
 
-void FaultInjector::calm() {
-    calm_ = true;
+void FaultInjector::pause() {
+    paused_ = true;
     exchanges_ = refusals_ = mangled_ = 0;
 }
 
-void FaultInjector::carry(const Http::Request& request,
-                          const std::function<void(const Http::Answer&)>& answer) {
-    Line line = exchanges_ > 0 ? line_ : Line::Good;
+void FaultInjector::exchange(const Http::Request& request,
+                             const std::function<void(const Http::Answer&)>& answer) {
+    Network network = exchanges_ > 0 ? network_ : Network::Good;
     if (exchanges_ > 0) --exchanges_;
     auto arrive = [&answer](double seconds, Http::Answer what) {
         Loop::after(seconds, [answer, what = std::move(what)] { answer(what); });
     };
-    if (line == Line::Broken) return arrive(0, {.error = Http::NotConnected, .message = "refused"});
-    if (line == Line::Deaf) return arrive(request.timeout, {.error = Http::TimedOut, .message = "too late"});
+    if (network == Network::Down) return arrive(0, {.error = Http::NotConnected, .message = "refused"});
+    if (network == Network::LosesRequests)
+        return arrive(request.timeout, {.error = Http::TimedOut, .message = "too late"});
     HttpServer::Reply reply = server_.reply(onTheWire(request));
-    if (line == Line::Mute) return arrive(request.timeout, {.error = Http::TimedOut, .message = "too late"});
-    double seconds = line == Line::Slow ? luck_.between(1, 8) : calm_ ? 0.02 : luck_.between(0, 0.3);
+    if (network == Network::LosesAnswers)
+        return arrive(request.timeout, {.error = Http::TimedOut, .message = "too late"});
+    double seconds = network == Network::Slow ? luck_.between(1, 8) : paused_ ? 0.02 : luck_.between(0, 0.3);
     arrive(seconds, {.status = reply.status, .body = reply.body});
 }
 
-Value FaultInjector::speak(const std::string& request, const std::function<Value()>& honest) {
+Value FaultInjector::reply(const std::string& request, const std::function<Value()>& honest) {
     constexpr int Codes[] = {0, -1, 201, 205, 212, 319, 500, 999999};
     // A session that is only renewed leaves everything as it was.
     if (request == "lordData") misled_ = false;

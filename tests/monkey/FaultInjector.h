@@ -10,8 +10,8 @@
 class TestServer;
 class Phone;
 
-/// What goes wrong around a game: lines, servers, other devices, the clock. It takes the place of the network,
-/// so that answers come as late as luck has it and not as this machine is busy.
+/// What goes wrong around a game: the network, servers, other devices, the clock. It takes the place of the
+/// network, so that answers come as late as luck has it and not as this machine is busy.
 class FaultInjector {
 public:
     /// Tells what happens in words.
@@ -21,19 +21,19 @@ public:
     FaultInjector& operator=(const FaultInjector&) = delete;
 
     /// Between two taps: mostly nothing.
-    void maybe();
-    /// From now on all goes well, until `rise`.
-    void calm();
-    void rise() { calm_ = false; }
+    void inject();
+    /// From now on all goes well, until `resume`.
+    void pause();
+    void resume() { paused_ = false; }
     /// The guide may be at a loss: since all was loaded the server has refused something or talked nonsense, or
     /// the lord came to his riches as nobody does.
     bool hasMisled() const { return misled_ || rich_; }
 
 private:
-    enum class Line { Good, Slow, Deaf, Mute, Broken };
+    enum class Network { Good, Slow, LosesRequests, LosesAnswers, Down };
 
-    void carry(const Http::Request& request, const std::function<void(const Http::Answer&)>& answer);
-    Value speak(const std::string& request, const std::function<Value()>& honest);
+    void exchange(const Http::Request& request, const std::function<void(const Http::Answer&)>& answer);
+    Value reply(const std::string& request, const std::function<Value()>& honest);
     Value meetSomebody();
     void giveRiches();
     void startAnew();
@@ -43,9 +43,9 @@ private:
     TestServer& server_;
     Luck& luck_;
     std::function<void(const std::string&)> tell_;
-    bool calm_ = false;
+    bool paused_ = false;
     /// What the next exchanges meet.
-    Line line_ = Line::Good;
+    Network network_ = Network::Good;
     int exchanges_ = 0;
     /// How many of the server's next answers are refusals, and how many are mangled.
     int refusals_ = 0;

@@ -164,7 +164,7 @@ void Monkey::step() {
 bool Monkey::tap() {
     int errors = Log::errorCount();
     if (luck_.onceIn(200)) goHome();
-    faults_.maybe();
+    faults_.inject();
     // Under the cover a player waits, most of the time.
     if (covered() && !luck_.onceIn(4)) wait(luck_.between(0.1, 5));
     Eyes eyes;
@@ -343,7 +343,7 @@ void Monkey::giveBattle(const Eyes& eyes) {
 
 /// Whatever is open can be left: for the town, or for the login. There all must be in order.
 void Monkey::goHome() {
-    faults_.calm();
+    faults_.pause();
     Touches::cancelAll();
     Eyes eyes;
     std::string start = eyes.place;
@@ -359,7 +359,7 @@ void Monkey::goHome() {
     settle();
     if (std::string what = brokenInvariant(); !what.empty()) fail(what);
     checkMemory();
-    faults_.rise();
+    faults_.resume();
 }
 
 void Monkey::leave(const Eyes& eyes) {

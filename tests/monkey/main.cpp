@@ -41,14 +41,14 @@ void crash(int signal) {
     abort();
 }
 
-void tellPlaces(const Monkey& all, bool everything) {
+void tellPlaces(const Monkey& player, bool everything) {
     if (everything) {
-        for (const auto& [place, times] : all.curiosity().places()) printf("%7d %s\n", times, place.c_str());
-        for (const auto& [time, deed] : all.longestSteps()) printf("%4.0f ms: %s\n", time, deed.c_str());
+        for (const auto& [place, times] : player.curiosity().places()) printf("%7d %s\n", times, place.c_str());
+        for (const auto& [time, deed] : player.longestSteps()) printf("%4.0f ms: %s\n", time, deed.c_str());
     }
     // Within its own feature a screen needs no door.
     auto wasAt = [&](const std::string& name) {
-        return std::ranges::any_of(all.curiosity().places(), [&](const auto& place) {
+        return std::ranges::any_of(player.curiosity().places(), [&](const auto& place) {
             return place.first.find(name) != std::string::npos;
         });
     };
@@ -78,26 +78,26 @@ int main(int count, char** arguments) {
     watch();
     bool tells = count > 3;
     if (tells) setvbuf(stdout, nullptr, _IOLBF, BUFSIZ);
-    Monkey all(seed, tells);
-    monkey = &all;
+    Monkey player(seed, tells);
+    monkey = &player;
     bool well = true;
     while (well && taps < wanted) {
         ++taps;
         alarm(HangSeconds);
-        well = all.tap();
+        well = player.tap();
     }
     alarm(0);
     if (!well) {
-        fprintf(stderr, "\n%s\n", all.fault().c_str());
+        fprintf(stderr, "\n%s\n", player.fault().c_str());
         tellStory();
         std::string picture =
             std::filesystem::temp_directory_path() / ("monkey-" + std::to_string(seed) + ".png");
         if (Window::renderToFile(picture)) fprintf(stderr, "The screen: %s\n", picture.c_str());
     }
-    tellPlaces(all, tells);
+    tellPlaces(player, tells);
     printf("seed %u: %d taps on %zu things in %zu places, fingerprint %016llx\n", seed, taps,
-           all.curiosity().thingsTried(), all.curiosity().places().size(),
-           static_cast<unsigned long long>(all.fingerprint()));
+           player.curiosity().thingsTried(), player.curiosity().places().size(),
+           static_cast<unsigned long long>(player.fingerprint()));
     monkey = nullptr;
     return well ? 0 : 1;
 }

@@ -100,11 +100,11 @@ TEST_F(BagTest, BooksWhatTheServerConfirms) {
         each.act();
         settle();
         EXPECT_EQ(story, each.story);
-        expectTheServersPicture();
+        expectInSync();
         story.clear();
     }
     BagBO::asynUseItem(301, 1, {});
     settle();
     EXPECT_TRUE(story.starts_with("toast")) << "There is no such box in the bag: " << story;
-    expectTheServersPicture();
+    expectInSync();
 }

@@ -25,7 +25,7 @@ protected:
     void finish() {
         settle();
         EXPECT_EQ(story, "");
-        expectTheServersPicture();
+        expectInSync();
     }
     /// An own hero of that level, on both sides.
     void own(int64_t heroId, int level) {

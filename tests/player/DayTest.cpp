@@ -137,7 +137,7 @@ protected:
              int times = any(0, 1) ? 10 : 1;
              LotteryBO::asynDoLottery(static_cast<LotteryBO::Kind>(any(1, 3)), times, {});
          }},
-        {"letter",
+        {"mail",
          [this] {
              Value key = any(1, 4);
              MailBO::asynReadMail(key, {});

@@ -39,7 +39,7 @@ protected:
 
 } // namespace
 
-TEST_F(EventsTest, LettersAreReadInOrderAndTakenOnce) {
+TEST_F(EventsTest, MailsAreReadInOrderAndTakenOnce) {
     server.world.answer("getMails") = Value::parse(R"({"mails":[
         {"key":1,"type":12,"state":2,"time":"2026-7-9","param":[50,20,30,"%s钻石"]},
         {"key":2,"type":8,"state":1,"time":"2026-7-2","con":"%s，拿去","title":"礼"},

@@ -52,7 +52,7 @@ protected:
         settle();
         EXPECT_EQ(story, expected);
         story.clear();
-        expectTheServersPicture();
+        expectInSync();
     }
 };
 
@@ -91,7 +91,7 @@ TEST_F(HeroesTest, PillsHelpUntilTheBarIsFull) {
     }
     EXPECT_EQ(story, "toast 此项属性已培养至上限; ");
     EXPECT_NEAR(own(LiuBei).train[4], TrainDM::getHeroTrainLimit(own(LiuBei), MagicDefence), 0.5);
-    expectTheServersPicture();
+    expectInSync();
 }
 
 TEST_F(HeroesTest, TrainWithBetterLuckForMoreIngots) {

@@ -33,7 +33,7 @@ TEST_F(LoadingTest, ASecondLoginFindsNothingOfTheFirst) {
     server.world.lord().set("lordId", 7);
     load();
     EXPECT_EQ(session<Lord>().nick, "曹孟德");
-    expectTheServersPicture();
+    expectInSync();
 }
 
 /// Sees how often the day begins anew.

@@ -53,7 +53,7 @@ void LoggedIn::lineUp(FormationPurpose first, FormationPurpose last) {
             UserData::setFightHeroAtIndex(static_cast<FormationPurpose>(purpose), slot, slot + 1);
 }
 
-void LoggedIn::expectTheServersPicture() {
+void LoggedIn::expectInSync() {
     // The client looks at its calendar once a minute, and loads everything anew on another day.
     if (std::exchange(day_, today()) != day_) {
         for (int second = 0; second < 70; ++second) {

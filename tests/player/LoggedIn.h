@@ -22,7 +22,7 @@ protected:
     /// Five of them for each purpose from one to another.
     static void lineUp(FormationPurpose first, FormationPurpose last);
     /// What the client believes of the player is what the server knows, to the last coin.
-    void expectTheServersPicture();
+    void expectInSync();
 
 private:
     /// A device that nobody has played on.

@@ -38,7 +38,7 @@ protected:
         }
         settle();
     }
-    /// How often the letters were asked for, but for the clock's own refreshing.
+    /// How often the mails were asked for, but for the clock's own refreshing.
     auto polls() {
         auto asked = [this](const char* name) {
             return std::count_if(server.asked.begin(), server.asked.end(),
@@ -65,7 +65,7 @@ TEST_F(PurchaseTest, CostsMoreEachTime) {
         EXPECT_EQ(before.cost, each.price);
         each.buy();
         settle();
-        expectTheServersPicture();
+        expectInSync();
         EXPECT_EQ(getInfo(each.type).buyCount, before.buyCount + 1);
         EXPECT_EQ(getInfo(each.type).times, before.times - 1);
     }
@@ -143,12 +143,12 @@ TEST_F(PurchaseTest, SkillPointsGoOnGrowingWhenAnAnswerLeavesOutTheTime) {
     EXPECT_EQ(UserInfo::getSkillPointTime(), wait);
 }
 
-TEST_F(PurchaseTest, APaymentRaisesTheVipLevelOnceItsLetterIsThere) {
-    auto letters = polls();
+TEST_F(PurchaseTest, APaymentRaisesTheVipLevelOnceItsMailIsThere) {
+    auto mails = polls();
     Recharge::receiveRechargeMail();
     Recharge::receiveRechargeMail();
     pass(45);
-    EXPECT_EQ(polls(), letters + 2);
+    EXPECT_EQ(polls(), mails + 2);
 
     server.world.answer("getRecharge").set("topup", 310);
     Recharge::handleRechargeMails();
@@ -156,17 +156,17 @@ TEST_F(PurchaseTest, APaymentRaisesTheVipLevelOnceItsLetterIsThere) {
     pass(45);
     EXPECT_EQ(story, "VIP 1 to 3; AlertDialog 充值成功，恭喜您的VIP等级提升到3级; "
                      "AlertDialog 充值成功，钻石已发放到您的账户; ")
-        << "Every letter tells of its payment";
+        << "Every mail tells of its payment";
     EXPECT_EQ(session<Lord>().vip, 3);
-    EXPECT_EQ(polls(), letters + 2) << "The letter is there: nobody asks for it any more";
+    EXPECT_EQ(polls(), mails + 2) << "The mail is there: nobody asks for it any more";
 
     Recharge::receiveRechargeMail();
     Session::begin();
     pass(45);
-    EXPECT_EQ(polls(), letters + 2) << "Who logs out doesn't wait for letters";
+    EXPECT_EQ(polls(), mails + 2) << "Who logs out doesn't wait for mails";
 }
 
-TEST_F(PurchaseTest, WhoStaysOnTheScreenWaitsForTheLetterOfAPayment) {
+TEST_F(PurchaseTest, WhoStaysOnTheScreenWaitsForTheMailOfAPayment) {
     GameService::Answer paid;
     GameService::setNativeSide([&paid](const GameService::Call& call) {
         if (call.method == "pay") paid = call.answer;
@@ -181,10 +181,10 @@ TEST_F(PurchaseTest, WhoStaysOnTheScreenWaitsForTheLetterOfAPayment) {
         ASSERT_TRUE(paid);
         if (leaves) screen = {};
         settle();
-        auto letters = polls();
+        auto mails = polls();
         paid("1,done");
         pass(25);
-        EXPECT_EQ(polls(), letters + (leaves ? 0 : 1));
+        EXPECT_EQ(polls(), mails + (leaves ? 0 : 1));
     }
     GameService::setNativeSide({});
 }

@@ -12,5 +12,5 @@ void RandomDay::live(const Deed& deed) {
 
 void RandomDay::finish() {
     settle();
-    expectTheServersPicture();
+    expectInSync();
 }

@@ -21,11 +21,11 @@ TEST_F(ShopTest, PaysAndHandsOverWhatTheServerSells) {
         ShopBO::asynBuyInShop(ShopType::Black, slots[static_cast<size_t>(index)], {});
         settle();
         EXPECT_EQ(whyNot(slots[static_cast<size_t>(index)]), "商品已经购买过");
-        expectTheServersPicture();
+        expectInSync();
     }
     ShopBO::asynBuyInShop(ShopType::Black, slots[0], {});
     settle();
-    expectTheServersPicture();
+    expectInSync();
 }
 
 TEST_F(ShopTest, ReadsTheVarietyShop) {

@@ -8,7 +8,7 @@
 
 namespace {
 
-/// A letter, a dialog above it or the clock may bring anything while a screen is open.
+/// A mail, a dialog above it or the clock may bring anything while a screen is open.
 class NewsTest : public Tour, public testing::WithParamInterface<BagKind> {
 protected:
     NewsTest() {

@@ -7,10 +7,10 @@ namespace {
 
 class MailTest : public Play {
 protected:
-    /// In front of the mailbox, with letters as [key, type, state, time], each with these gifts.
-    void openMailbox(const std::string& letters, const char* gifts = R"([{"type":5,"item":0,"count":10}])") {
+    /// In front of the mailbox, with mails as [key, type, state, time], each with these gifts.
+    void openMailbox(const std::string& rows, const char* gifts = R"([{"type":5,"item":0,"count":10}])") {
         Value mails = Value::list();
-        for (const Value& each : Value::parse(letters).items()) {
+        for (const Value& each : Value::parse(rows).items()) {
             Value mail =
                 Value::record({{"key", each[0]}, {"type", each[1]}, {"state", each[2]}, {"time", each[3]}});
             mail.set("title", "书信" + each[0].toText());
@@ -33,7 +33,7 @@ protected:
 
 } // namespace
 
-TEST_F(MailTest, GiftsAreTakenOnceAndTheLetterGoes) {
+TEST_F(MailTest, GiftsAreTakenOnceAndTheMailGoes) {
     openMailbox(R"([[1,14,2,"2026-7-4"],[2,14,0,"2026-6-30"],[3,14,0,"2026-7-2"]])");
     EXPECT_EQ(shown(), "321") << "Unread ones first, the latest of them on top";
     double coins = session<Lord>().coin;
@@ -53,17 +53,17 @@ TEST_F(MailTest, AGiftThatOnlyANewerClientKnowsCanBeTaken) {
     EXPECT_EQ(onServer(), 0u);
 }
 
-TEST_F(MailTest, ATouchBesideALetterLeavesItsGiftsForLater) {
+TEST_F(MailTest, ATouchBesideAMailLeavesItsGiftsForLater) {
     // Type 2 goes once it was read; the others wait until somebody answers.
     openMailbox(R"([[1,14,0,"2026-7-4"],[2,2,0,"2026-7-3"]])");
     play("书信1; wait 1; drag 568,400 100,100; wait 1; see 附件; aside; wait 1");
-    EXPECT_EQ(shown(), "21") << "A finger that scrolls the letter doesn't close it; read, it stands behind";
+    EXPECT_EQ(shown(), "21") << "A finger that scrolls the mail doesn't close it; read, it stands behind";
     play("书信2; wait 1; aside; wait 1");
     EXPECT_EQ(shown(), "1");
     EXPECT_EQ(onServer(), 1u);
 }
 
-TEST_F(MailTest, ALetterThatTheServerForgotIsGone) {
+TEST_F(MailTest, AMailThatTheServerForgotIsGone) {
     openMailbox(R"([[1,14,0,"2026-7-4"]])", "[]");
     server.world.answer("getMails").set("mails", Value::list());
     play("书信1; see 邮件不存在; see 信鸽还没有带来书信");

@@ -61,7 +61,7 @@ TEST_F(BotsTest, NobodyBearsTheNameOfAnother) {
     settle();
     EXPECT_EQ(session<Lord>().nick, "刘玄德");
     EXPECT_EQ(session<Lord>().ingot, ingots);
-    expectTheServersPicture();
+    expectInSync();
 }
 
 TEST_F(BotsTest, GoodsChangeWhenTheShopSaysSo) {
@@ -276,7 +276,7 @@ TEST_F(BotsTest, AMineTellsWhatWasDugThere) {
     });
     settle();
     EXPECT_NEAR(brought, promised, 4) << "It dug on for a moment";
-    expectTheServersPicture();
+    expectInSync();
 }
 
 TEST_F(BotsTest, WhatIsGuardedCanBeLost) {
@@ -302,9 +302,9 @@ TEST_F(BotsTest, WhatIsGuardedCanBeLost) {
         Clock::pass(8 * Calendar::Hour);
         passTime(server.world, Clock::now());
         int lost = 0;
-        const Value::List letters = server.world.answer("getMails")["mails"].items();
-        for (size_t i = before; i < letters.size(); ++i)
-            lost += letters[i]["type"] == static_cast<int>(MailKind::MineLost);
+        const Value::List mails = server.world.answer("getMails")["mails"].items();
+        for (size_t i = before; i < mails.size(); ++i)
+            lost += mails[i]["type"] == static_cast<int>(MailKind::MineLost);
         return lost;
     };
     int weakly = lostAmongTwenty(R"([{"heroId":2}])");

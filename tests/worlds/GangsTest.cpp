@@ -170,9 +170,9 @@ TEST_F(GangsTest, AGangIsAppliedForLeftAndFoundAgain) {
     settle();
     EXPECT_EQ(session<Lord>().partyId, 0);
     constexpr int GuardsPaid = 4, GangLeft = 5;
-    const Value& letters = server.world.answer("getMails")["mails"];
-    EXPECT_TRUE(findEntry(letters, "type", GuardsPaid)) << "The hero in the camp has earned something";
-    EXPECT_TRUE(findEntry(letters, "type", GangLeft));
+    const Value& mails = server.world.answer("getMails")["mails"];
+    EXPECT_TRUE(findEntry(mails, "type", GuardsPaid)) << "The hero in the camp has earned something";
+    EXPECT_TRUE(findEntry(mails, "type", GangLeft));
     join(StrictGang);
     Clock::pass(2 * Calendar::Day);
     join(StrictGang);

@@ -54,7 +54,7 @@ protected:
             EXPECT_EQ(holds(award) - before[i], count)
                 << what << " on day " << day << ": " << award.kind << " " << award.id << " " << story;
         }
-        expectTheServersPicture();
+        expectInSync();
         taken.insert(what);
     }
 
@@ -109,12 +109,12 @@ protected:
                 take("sign-in", {slot.award}, [&] { SignInHelper::asynSign(slot.day, {}); });
     }
 
-    void takeLetters() {
+    void takeMails() {
         ManagerRequest::requestGetMails({});
         settle();
         for (const Mail& mail : std::vector(MailBO::getMails()))
             if (!mail.awards.empty() && mail.state != Mail::STATE_READ_GET)
-                take("letter", mail.awards, [&] { MailBO::getMailAward(mail.key, {}); });
+                take("mail", mail.awards, [&] { MailBO::getMailAward(mail.key, {}); });
     }
 
     /// The best hero who came, by stars of birth; one who was there already counts. 0: souls alone.
@@ -127,7 +127,7 @@ protected:
             for (int64_t heroId : heroes) best = std::max(best, heroKind(heroId).defaltStar);
         });
         settle();
-        expectTheServersPicture();
+        expectInSync();
         return best;
     }
 
@@ -155,7 +155,7 @@ TEST_P(ThirtyDaysTest, WhatWasOfferedComes) {
         takeFromEvents();
         takeFromOpening();
         takeFromBoards();
-        takeLetters();
+        takeMails();
         EXPECT_EQ(recruit(Kind::Ingot, 10), 3) << "必得三星武将";
         if (day == 5) {
             const ServerActivity pot = *ServerActivityBO::getActivityById(ACTIVITY_ID_CORNUCOPIA);
@@ -179,7 +179,7 @@ TEST_P(ThirtyDaysTest, WhatWasOfferedComes) {
         EXPECT_TRUE(taken.contains("冲级有礼" + std::to_string(tier))) << tier;
         EXPECT_TRUE(taken.contains("聚宝盆" + std::to_string(19 + tier))) << tier;
     }
-    for (const char* page : {"通关有礼1", "task", "goal", "achievement", "sign-in", "letter"})
+    for (const char* page : {"通关有礼1", "task", "goal", "achievement", "sign-in", "mail"})
         EXPECT_TRUE(taken.contains(page)) << page;
 }
 

@@ -123,7 +123,7 @@ void Recharge::receiveRechargeMail() {
 }
 
 void Recharge::handleRechargeMails() {
-    // The server books the payment a moment after it has sent the letter.
+    // The server books the payment a moment after it has sent the mail.
     constexpr double BookingSeconds = 2;
     session<Payment>().stopPoll();
     Loop::after(BookingSeconds, [paid = session<TopUp>().paid, login = Session::number()] {

@@ -4,7 +4,7 @@
 
 struct RechargeOffer;
 
-/// Payments. The phone takes the money; the server tells of it in a letter; then the account shows it.
+/// Payments. The phone takes the money; the server tells of it in a mail; then the account shows it.
 namespace Recharge {
 
 /// Applies answers; once, at the start of the program.
@@ -13,9 +13,9 @@ void connect();
 /// Hands an offer to the phone's payment service, which calls `paid` when it has taken the money, or tells the
 /// player why that can't be.
 void pay(const RechargeOffer& offer, Listener<> paid);
-/// The phone has taken the money: asks for the mail until the server's letter is there.
+/// The phone has taken the money: asks for new mails until the server's is there.
 void receiveRechargeMail();
-/// That letter is there: asks for the new total, raises the VIP level and tells the player.
+/// That mail is there: asks for the new total, raises the VIP level and tells the player.
 void handleRechargeMails();
 
 } // namespace Recharge

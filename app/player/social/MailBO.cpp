@@ -16,10 +16,10 @@
 
 namespace {
 
-/// Letters that mean something beyond their words.
-constexpr int PaymentLetter = 9, FirstPaymentGift = 13;
+/// Mails that mean something beyond their words.
+constexpr int PaymentMail = 9, FirstPaymentGift = 13;
 
-/// What the server says to opening a letter, and to taking its gifts.
+/// What the server says to opening a mail, and to taking its gifts.
 constexpr int Gone = 3;
 enum TakeResult : int { TakenNow = 1, TakenBefore = 2, NothingToTake = 3, NoSuchMail = 4 };
 
@@ -49,7 +49,7 @@ void sortMails() {
 }
 
 Mail readMail(const Value& record) {
-    // What the letter doesn't bring itself stands in its type's form.
+    // What the mail doesn't bring itself stands in its type's form.
     Table::Row form = DataBase::table("s_mail").byId(record["type"]);
     auto own = [&](const char* field, const char* column) {
         return record[field] ? record[field] : form[column];
@@ -73,7 +73,7 @@ void tellUnread() {
 }
 
 bool tellsOfPayment(const Mail& mail) {
-    return mail.type == PaymentLetter && !mail.addition.empty();
+    return mail.type == PaymentMail && !mail.addition.empty();
 }
 
 void readMails(Request& answer) {
@@ -123,11 +123,11 @@ void takeGifts(Request& answer) {
     if (tellsOfPayment(taken)) TKGame::onChargeSuccess(taken.addition.substr(0, taken.addition.find('|')));
     // The report of the payment covers its ingots.
     std::vector<Award> gains = taken.awards;
-    if (taken.type == PaymentLetter)
+    if (taken.type == PaymentMail)
         std::erase_if(gains, [](const Award& gain) { return gain.kind == BAG_KIND_INGOT; });
     BagBO::reportGains(gains, text("TKText", 3));
     Granted granted = BagBO::grant(taken.awards);
-    granted.items.clear(); // The letter has shown them.
+    granted.items.clear(); // The mail has shown them.
     BagBO::show(granted);
 }
 

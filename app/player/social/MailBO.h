@@ -7,7 +7,7 @@
 #include <string>
 #include <vector>
 
-/// A letter, ready to be read.
+/// A mail, ready to be read.
 struct Mail {
     enum State : int { STATE_UNREAD = 0, STATE_READ_UNGET = 1, STATE_READ_GET = 2 };
     /// When the server forgets it: after it was read, after its gifts were taken, or by itself.
@@ -25,20 +25,20 @@ struct Mail {
     std::string addition = {}; ///< of a payment: order | offer | hundredths of a yuan
 };
 
-/// The player's letters, as the server sent them last.
+/// The player's mails, as the server sent them last.
 namespace MailBO {
 
 /// Applies answers; once, at the start of the program.
 void connect();
 
-/// Unread ones first, then those with gifts left; the latest first in each. A letter that is being read keeps
+/// Unread ones first, then those with gifts left; the latest first in each. A mail that is being read keeps
 /// its place until it is closed.
 const std::vector<Mail>& getMails();
-/// Nothing for a letter that has gone.
+/// Nothing for a mail that has gone.
 const Mail* getMailByKey(const Value& key);
 bool isExistUnReadMail();
 
-/// Opens a letter: it counts as read. One that has gone on the server goes here, too, with a word about it, and
+/// Opens a mail: it counts as read. One that has gone on the server goes here, too, with a word about it, and
 /// `done` isn't called.
 void asynReadMail(const Value& key, Listener<> done);
 /// Takes its gifts and shows them, or says why there are none.

@@ -4,7 +4,7 @@
 
 #include <string>
 
-/// Letters, chat and the hall of fame.
+/// Mails, chat and the hall of fame.
 namespace ManagerRequest {
 
 void requestGetMails(Listener<Request&> listener, bool mask = true);

@@ -49,7 +49,7 @@ MailInfoDlg::MailInfoDlg(const Value& key, Listener<> closed)
     place(bg()->add<MenuButton>("btn_2", answer, text("MailText", waiting ? 4 : 5)), {middle, 62});
 
     closeOutside([this] { MailBO::asynCloseMail(key_, false, closed_); });
-    // A finger that scrolls the letter may end beside it.
+    // A finger that scrolls the mail may end beside it.
     bg()->onTouch([](const Touch&) { return true; });
 }
 

@@ -6,10 +6,10 @@
 
 struct Mail;
 
-/// A letter: its words, its gifts and the way to take them.
+/// A mail: its words, its gifts and the way to take them.
 class MailInfoDlg : public BaseDialog {
 public:
-    /// `closed` hears when the letter has gone, or has found its new place.
+    /// `closed` hears when the mail has gone, or has found its new place.
     MailInfoDlg(const Value& key, Listener<> closed);
 
 private:

@@ -18,7 +18,7 @@ namespace {
 constexpr double RowHeight = 108;
 constexpr Size Strip = {890, 98};
 
-/// What is in the letter, as far as one can see.
+/// What is in the mail, as far as one can see.
 Ref<Node> createIcon(const Mail& mail) {
     if (mail.awards.size() == 1) {
         auto gift = make<ItemView>(mail.awards[0].kind, mail.awards[0].id);
@@ -59,6 +59,6 @@ MailsView::MailsView()
     list_->createSlider();
     list_->addShades();
     list_->fill(MailBO::getMails());
-    // Whatever happens to a letter is told by this.
+    // Whatever happens to a mail is told by this.
     NotificationData::bindUpdate(this, MailCanReadEvent, [this] { list_->refill(MailBO::getMails()); });
 }

@@ -6,7 +6,7 @@ struct Mail;
 template<class T>
 class CardList;
 
-/// The player's letters, those that wait for an answer first. A tap opens one.
+/// The player's mails, those that wait for an answer first. A tap opens one.
 class MailsView : public UIView {
 public:
     MailsView();

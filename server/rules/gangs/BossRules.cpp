@@ -109,7 +109,7 @@ void setOutBoxes(World& world, const Value& bossId, std::mt19937& dice) {
         Value::record({{"result", 1}, {"bossId", bossId}, {"data", Value::list(boxes)}});
 }
 
-/// All who fought are thanked by letter, the first of them best.
+/// All who fought are thanked by mail, the first of them best.
 void thank(World& world) {
     constexpr int64_t Coins[] = {300, 200, 150, 100};
     const Value::List rows = world.answer("getPartyBossRank")["data"].items();

@@ -4,7 +4,7 @@
 
 /// Treasure mines: found, guarded together and left.
 RuleTable mineRules();
-/// Lets others find what the lord guards, and sends home who has dug for the whole time, with a letter that
+/// Lets others find what the lord guards, and sends home who has dug for the whole time, with a mail that
 /// brings the yield.
 void endMines(World& world);
 

@@ -4,22 +4,22 @@
 
 namespace {
 
-Value mail(World& world, const Value& param) {
+Value findMail(World& world, const Value& param) {
     return findEntry(world.answer("getMails")["mails"], "key", param["key"]);
 }
 
 Value readMail(World& world, const Value& param) {
-    Value letter = mail(world, param);
-    if (letter && letter["state"].toInt() == 0) letter.set("state", 1);
-    return Value::record({{"result", letter ? 1 : 3}});
+    Value mail = findMail(world, param);
+    if (mail && mail["state"].toInt() == 0) mail.set("state", 1);
+    return Value::record({{"result", mail ? 1 : 3}});
 }
 
 Value takeMailGifts(World& world, const Value& param) {
-    Value letter = mail(world, param);
-    bool first = letter && letter["state"].toInt() < 2;
-    if (first) world.giveAll(letter["awards"]);
-    if (first) letter.set("state", 2);
-    return Value::record({{"result", first ? 1 : letter ? 2 : 4}});
+    Value mail = findMail(world, param);
+    bool first = mail && mail["state"].toInt() < 2;
+    if (first) world.giveAll(mail["awards"]);
+    if (first) mail.set("state", 2);
+    return Value::record({{"result", first ? 1 : mail ? 2 : 4}});
 }
 
 Value deleteMail(World& world, const Value& param) {
@@ -34,8 +34,8 @@ Value redeemCode(World& world, const Value& param) {
     if (used == code || findEntry(mails, "key", code)) return Value::record({{"result", "2"}});
     if (used) return Value::record({{"result", "3"}});
     world.notes().set("code", code);
-    Value letter = newMail(code, MailKind::CodeRedeemed);
-    mails.push(letter.set("awards", Value::parse(R"([{"type":6,"item":0,"count":100}])")));
+    Value mail = newMail(code, MailKind::CodeRedeemed);
+    mails.push(mail.set("awards", Value::parse(R"([{"type":6,"item":0,"count":100}])")));
     return Value::record({{"result", "0"}});
 }
 

@@ -2,5 +2,5 @@
 
 #include "server/rules/Rules.h"
 
-/// Letters, and codes that bring one.
+/// Mails, and codes that bring one.
 RuleTable mailRules();

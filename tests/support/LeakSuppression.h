@@ -5,18 +5,18 @@
 #endif
 
 /// While it lives, memory that is never given back isn't reported: some libraries of the system keep theirs.
-class LeaksOfOthers {
+class LeakSuppression {
 public:
 #ifdef __SANITIZE_ADDRESS__
-    LeaksOfOthers() {
+    LeakSuppression() {
         __lsan_disable();
     }
-    ~LeaksOfOthers() {
+    ~LeakSuppression() {
         __lsan_enable();
     }
 #else
-    LeaksOfOthers() {}
+    LeakSuppression() {}
 #endif
-    LeaksOfOthers(const LeaksOfOthers&) = delete;
-    LeaksOfOthers& operator=(const LeaksOfOthers&) = delete;
+    LeakSuppression(const LeakSuppression&) = delete;
+    LeakSuppression& operator=(const LeakSuppression&) = delete;
 };

@@ -1,4 +1,4 @@
-#include "tests/house/Sources.h"
+#include "tests/lint/Sources.h"
 
 #include <gtest/gtest.h>
 
@@ -78,7 +78,7 @@ bool cutsNumber(const std::string& line) {
 
 } // namespace
 
-TEST(House, AFloorUsesOnlyFloorsBeneath) {
+TEST(Lint, AFloorUsesOnlyFloorsBeneath) {
     std::map<std::string, Names> all = floors();
     ASSERT_GT(all.size(), 8U);
     for (const Source& source : sources()) {
@@ -95,7 +95,7 @@ TEST(House, AFloorUsesOnlyFloorsBeneath) {
 
 // The linker would take one of the two for both. What stands in a test's own file is in no other program. Only
 // a namespace may go on in other headers, next to its own one.
-TEST(House, AClassHasItsNameToItself) {
+TEST(Lint, AClassHasItsNameToItself) {
     std::map<std::string, std::string> definitions;
     for (const Source& source : sources({"engine", "app", "server", "tests"})) {
         if (source.path.ends_with("Test.cpp")) continue;
@@ -118,14 +118,14 @@ TEST(House, AClassHasItsNameToItself) {
 }
 
 // Else a large number becomes another one, and nobody hears of it: `toInt32` gives the fallback.
-TEST(House, LargeNumbersAreNotCutShort) {
+TEST(Lint, LargeNumbersAreNotCutShort) {
     for (const Source& source : sources({"engine", "app", "server", "art", "tests"}))
         for (const std::string& line : source.lines)
             EXPECT_FALSE(cutsNumber(line)) << source.path << ": " << line;
 }
 
 // An update brings texts, but no program. What only the makers of the game read may stand in the code.
-TEST(House, WordsForPlayersStandInTexts) {
+TEST(Lint, WordsForPlayersStandInTexts) {
     auto isForMakers = [](const std::string& line) {
         for (const char* report : {"BattleError(", "reportImpossible(", "requestSendClientMsg"})
             if (line.find(report) != line.npos) return true;
@@ -145,7 +145,7 @@ TEST(House, WordsForPlayersStandInTexts) {
 }
 
 // Whoever looks for a thing by one of its names finds it there.
-TEST(House, EachOfItsWordsIsInUse) {
+TEST(Lint, EachOfItsWordsIsInUse) {
     std::string code, screens;
     for (const Source& source : sources({"app"}))
         for (const std::string& line : source.lines) code += line;

@@ -1,4 +1,4 @@
-#include "tests/house/Sources.h"
+#include "tests/lint/Sources.h"
 
 #include <gtest/gtest.h>
 
@@ -70,7 +70,7 @@ Line read(string_view text) {
 
 } // namespace
 
-TEST(House, EveryFunctionHasACaller) {
+TEST(Lint, EveryFunctionHasACaller) {
     std::map<std::string, std::string> declared;
     std::set<std::string> called;
     for (const Source& source : sources()) {

@@ -1,4 +1,4 @@
-#include "tests/house/Sources.h"
+#include "tests/lint/Sources.h"
 
 #include <filesystem>
 #include <fstream>
