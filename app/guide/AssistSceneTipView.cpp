@@ -9,6 +9,7 @@
 #include "kit/Place.h"
 #include "kit/buttons/MenuButton.h"
 #include "shell/Global.h"
+#include "shell/ManagerUI.h"
 #include "tables/Texts.h"
 
 namespace {
@@ -18,56 +19,76 @@ constexpr Size TextBox = {470, 140};
 /// From the speaker's end of the sheet to the words.
 constexpr double Margin = 214;
 constexpr double Coming = 0.2;
-/// So long the next one to speak is awaited in the dark.
-constexpr double Pause = 0.4;
-constexpr int64_t LeftVeil = 21;
 
 } // namespace
 
-AssistSceneTipView::AssistSceneTipView(const Speech& speech, std::function<void()> heard) {
-    Vec2 middle = middleOf(this);
-    veil_ = place(add<Sprite>("image/common/newer/guideBg.png"), middle);
+AssistSceneTipView::AssistSceneTipView()
+    : veil_(place(add<Sprite>("image/common/newer/guideBg.png"), middleOf(this))) {
+    veil_->setOpacity(0);
+}
 
-    // The speaker stands at one end of the sheet and looks at the words.
+void AssistSceneTipView::say(const Speech& speech, std::function<void()> heard) {
+    if (words_) words_->remove();
+    heard_ = std::move(heard);
+    darken(255);
+    words_ = add<Node>();
+    words_->setSize(size());
+    words_->onTouch([this](const Touch& touch) {
+        if (touch.phase == TouchPhase::Ended) hear();
+        return true;
+    });
+    // Nobody reads so fast.
+    ManagerUI::outlastDoubleTap(words_);
+
     double side = speech.onRight ? -1 : 1;
-    auto* sheet = place(add<NinePatch>(commonImage("info_bg_76.png"), Sheet), {middle.x, 110}, Center);
+    auto* sheet =
+        place(words_->add<NinePatch>(commonImage("info_bg_76.png"), Sheet), {size().width / 2, 110}, Center);
     auto* label = sheet->add<Label>(speech.text, FONTS_SIZE_MEDIUM, Hue::Ink);
     label->setBox(TextBox);
     label->setAlign(Align::Left, VerticalAlign::Top);
     place(label, middleOf(sheet) + Vec2{side * 95, 0}, Center);
-
-    auto* speaker = add<Sprite>("image/common/newer/" + std::to_string(speech.picture) + ".png");
-    double reach = speaker->size().width / 2;
-    Vec2 stand = {middle.x - side * (Sheet.width / 2 - Margin + reach), 26};
-    place(speaker, stand - Vec2{side * 60, 0}, Bottom)->setScale(side, 1);
-    speaker->run(together({moveTo(Coming, stand, Ease::SineOut), fadeIn(Coming)}));
-
     auto* more = sheet->add<Sprite>(commonImage("arrow_11.png"));
     Vec2 corner = {speech.onRight ? 28 : Sheet.width - 28, 26};
     place(more, corner)->run(repeatForever(sequence({moveBy(0.4, {0, -6}), moveBy(0.4, {0, 6})})));
-
-    onTouch([this, pause = speech.last ? 0 : Pause, heard = std::move(heard)](const Touch& touch) {
-        if (touch.phase != TouchPhase::Ended) return true;
-        parent()->addChild(veil_, z(), LeftVeil);
-        veil_->run(sequence({delay(pause), fadeOut(Coming), removeSelf()}));
-        remove();
-        heard();
-        return true;
-    });
+    showSpeaker(speech);
 }
 
-void AssistSceneTipView::onEnter() {
-    Node* left = parent()->childByTag(LeftVeil);
-    veil_->setOpacity(left ? left->opacity() : 0);
-    veil_->run(fadeTo(Coming, 255));
-    if (left) left->remove();
+/// He stands at one end of the sheet and looks at the words.
+void AssistSceneTipView::showSpeaker(const Speech& speech) {
+    bool stays = speaker_ && speech.picture == speech_.picture && speech.onRight == speech_.onRight;
+    if (stays) return;
+    if (speaker_) speaker_->remove();
+    speech_ = speech;
+    speaker_ = add<Sprite>("image/common/newer/" + std::to_string(speech.picture) + ".png");
+    speaker_->setZ(1);
+    double side = speech.onRight ? -1 : 1;
+    double reach = speaker_->size().width / 2;
+    Vec2 stand = {size().width / 2 - side * (Sheet.width / 2 - Margin + reach), 26};
+    place(speaker_, stand - Vec2{side * 60, 0}, Bottom)->setScale(side, 1);
+    speaker_->run(together({moveTo(Coming, stand, Ease::SineOut), fadeIn(Coming)}));
 }
 
-Vec2 AssistSceneTipView::wanted() const {
-    return middleOf(this);
+void AssistSceneTipView::hear() {
+    std::exchange(words_, nullptr)->remove();
+    std::exchange(heard_, {})();
+    if (!words_) std::exchange(speaker_, nullptr)->remove();
+}
+
+void AssistSceneTipView::lightUp() {
+    darken(0);
+}
+
+void AssistSceneTipView::darken(int opacity) {
+    if (std::exchange(darkness_, opacity) == opacity) return;
+    veil_->stopAllActions();
+    veil_->run(fadeTo(Coming, opacity));
+}
+
+std::optional<Vec2> AssistSceneTipView::wanted() const {
+    return words_ ? std::optional(middleOf(this)) : std::nullopt;
 }
 
 void AssistSceneTipView::offerSkip(std::function<void()> skip) {
-    auto* button = add<MenuButton>("btn_2", std::move(skip), text("NewerText", 10));
+    auto* button = words_->add<MenuButton>("btn_2", std::move(skip), text("NewerText", 10));
     place(button, {size().width - 110, size().height - 60});
 }

@@ -5,12 +5,12 @@
 
 namespace {
 
-const GuideTip* find(const Node* node) {
-    if (!node->visible()) return nullptr;
-    if (auto* tip = dynamic_cast<const GuideTip*>(node)) return tip;
+std::optional<Vec2> findWanted(const Node* node) {
+    if (!node->visible()) return {};
+    if (auto* tip = dynamic_cast<const GuideTip*>(node)) return tip->wanted();
     for (const Ref<Node>& child : node->children())
-        if (const GuideTip* tip = find(child.get())) return tip;
-    return nullptr;
+        if (auto wanted = findWanted(child.get())) return wanted;
+    return {};
 }
 
 } // namespace
@@ -21,6 +21,5 @@ GuideTip::GuideTip() {
 
 std::optional<Vec2> GuideTip::wantedNow() {
     if (!Scene::running() || Scene::fading()) return {};
-    const GuideTip* tip = find(Scene::running());
-    return tip ? std::optional(tip->wanted()) : std::nullopt;
+    return findWanted(Scene::running());
 }

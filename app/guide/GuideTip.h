@@ -7,8 +7,8 @@
 /// The base of all by which the guide waits for a tap.
 class GuideTip : public Node {
 public:
-    /// Where it wants that tap.
-    virtual Vec2 wanted() const = 0;
+    /// Where it wants that tap; nothing while it wants none.
+    virtual std::optional<Vec2> wanted() const = 0;
 
     /// The same of the one that the player sees now; for scripts that play by themselves.
     static std::optional<Vec2> wantedNow();

@@ -19,7 +19,7 @@ public:
     void pointAt(Vec2 place);
     /// A strip with a few words, on the side where there is room.
     void say(std::string_view words);
-    Vec2 wanted() const override { return place_; }
+    std::optional<Vec2> wanted() const override { return place_; }
 
 private:
     bool take(const Touch& touch);

@@ -5,7 +5,8 @@
 #include "guide/MaskBtnView.h"
 #include "player/guide/NewerDM.h"
 
-NewerBattleView::NewerBattleView() {
+NewerBattleView::NewerBattleView()
+    : people_(add<AssistSceneTipView>()) {
     setSize(Screen::size());
     onTouch([](const Touch&) { return true; });
 }
@@ -15,19 +16,21 @@ void NewerBattleView::showStep(std::vector<BattleTip>* phase, Vec2 head, Ended e
     BattleTip tip = std::move(phase->front());
     phase->erase(phase->begin());
     auto next = [this, phase, head, ended, act = tip.act, pause = tip.time / 1000.0] {
-        if (phase->empty() || !act.empty()) return ended(act);
+        if (phase->empty() || !act.empty()) {
+            // What ends the battle lets the dark pass into black.
+            if (act != "finish") people_->lightUp();
+            return ended(act);
+        }
         // Without a pause nothing is seen between the two.
         if (pause <= 0) return showStep(phase, head, ended);
         after(pause, [this, phase, head, ended] { showStep(phase, head, ended); });
     };
     if (!tip.pointer) {
-        // What ends the battle lets the dark pass into black.
-        bool last = tip.act != "finish" && (!tip.act.empty() || phase->empty() || phase->front().pointer);
-        AssistSceneTipView::Speech speech = {tip.text, tip.picType, tip.picPos != 1, last};
-        auto* talk = add<AssistSceneTipView>(speech, next);
-        if (tip.skip) talk->offerSkip(skipped_);
+        people_->say({tip.text, tip.picType, tip.picPos != 1}, next);
+        if (tip.skip) people_->offerSkip(skipped_);
         return;
     }
+    people_->lightUp();
     Handle<MaskBtnView> hand = add<MaskBtnView>(head);
     hand->whenPressed([hand, next](TouchPhase phase) {
         if (phase == TouchPhase::Began) return;

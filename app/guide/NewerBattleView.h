@@ -6,6 +6,7 @@
 #include <string>
 #include <vector>
 
+class AssistSceneTipView;
 struct BattleTip;
 
 /// The advice in a guided battle: what its people say, and the head to tap. Nothing else can be tapped.
@@ -20,5 +21,6 @@ public:
     void whenSkipped(std::function<void()> skipped) { skipped_ = std::move(skipped); }
 
 private:
+    AssistSceneTipView* people_;
     std::function<void()> skipped_;
 };

@@ -32,6 +32,8 @@ namespace {
 constexpr double Beat = 0.1;
 /// Seconds after which the next thing is looked for.
 constexpr double Breath = 0.3;
+/// For so many seconds the player sees where he has come, before somebody speaks or leads him elsewhere.
+constexpr double Looking = 0.8;
 /// For so many seconds news stand, unless the player taps them away.
 constexpr double Reading = 2;
 /// For so many seconds a screen may take to come up; then the player gets a free hand.
@@ -68,6 +70,10 @@ bool isCutOff() {
     });
 }
 
+bool isTapped(const GuideAction& step) {
+    return step.type == GuideAction::Tap || step.type == GuideAction::Hold || step.type == GuideAction::LineUp;
+}
+
 /// Whether it stands on the screen, alone.
 bool isWritten(std::string words) {
     std::erase(words, ' ');
@@ -82,7 +88,8 @@ bool isBusy() {
 } // namespace
 
 NewerView::NewerView()
-    : cover_(add<Node>()) {
+    : cover_(add<Node>())
+    , people_(add<AssistSceneTipView>()) {
     setSize(Screen::size());
     setZ(Dialog::Z + 1);
     cover_->setSize(size());
@@ -114,7 +121,17 @@ NewerView::NewerView()
 void NewerView::beat() {
     setVisible(!isCutOff());
     if (!visible()) return;
-    if (lesson_ == 0) return beginDue();
+    goOn();
+    // Whoever speaks on, or leads elsewhere, does it in the dark.
+    bool hasMore = lesson_ > 0 ? state_ != Aiming : ManagerUI::hasShadow();
+    if (!hasMore) people_->lightUp();
+}
+
+void NewerView::goOn() {
+    if (lesson_ == 0) {
+        rest_ = Looking;
+        return beginDue();
+    }
     if (state_ == Aiming) return aim();
     // What a tap asks for comes up after the answer, however late that is.
     if (state_ == Resting && !ManagerUI::hasShadow() && (rest_ -= Beat) <= 0) nextStep();
@@ -135,7 +152,6 @@ void NewerView::begin(int lessonId) {
     lesson_ = lessonId;
     cover_->setTouchEnabled(true);
     state_ = Resting;
-    rest_ = Breath;
     GuideRecord* lesson = NewerDM::getCon(lessonId);
     if (lesson->process.empty()) return;
     bool canBePlayed = lesson->screen.empty() || Doors::has(lesson->screen);
@@ -152,8 +168,7 @@ void NewerView::nextStep() {
     if (step_.act != StoryBattle) lesson->process.pop_front();
     if (GuideAims::isReached(step_.until)) return leaveOut();
     // Who has heard all of it needn't hear it again, though he leaves over the last words.
-    bool isTapped = step_.type == GuideAction::Tap || step_.type == GuideAction::LineUp;
-    if (lesson->process.empty() && !isTapped) learn(lesson_);
+    if (lesson->process.empty() && !isTapped(step_)) learn(lesson_);
     cover_->setTouchEnabled(true);
     switch (step_.type) {
     case GuideAction::Say: return speak();
@@ -166,10 +181,9 @@ void NewerView::nextStep() {
         seen_.reset();
         return;
     case GuideAction::News:
+        people_->lightUp();
         Toast::show(step_.text, Reading);
-        stepIsDone();
-        rest_ = Reading;
-        return;
+        return stepIsDone();
     case GuideAction::Act: return stepIsDone();
     }
 }
@@ -183,9 +197,7 @@ void NewerView::learn(int lesson) {
 void NewerView::end() {
     if (const GuideRecord* next = NewerDM::getNow(lesson_)) {
         begin(next->id);
-        // Who speaks on does it before the scene lights up.
-        if (step_.type == GuideAction::Say) rest_ = 0;
-        return;
+        return nextStep();
     }
     letGo();
     beginDue();
@@ -200,17 +212,27 @@ void NewerView::letGo() {
 void NewerView::stepIsDone() {
     if (hand_) hand_->remove();
     state_ = Resting;
-    rest_ = std::max(Breath, step_.time / 1000.0);
+    rest_ = std::max(timeToSee(), step_.time / 1000.0);
     int lesson = lesson_;
     if (step_.act == StoryBattle) letGo();
     if (!step_.act.empty()) GuideActs::run(step_.act, step_.actParam, lesson);
+    // Mere words change nothing.
+    else if (rest_ == 0)
+        nextStep();
+}
+
+/// Seconds that the player has for what the step has brought.
+double NewerView::timeToSee() const {
+    if (step_.type == GuideAction::News) return Reading;
+    if (!isTapped(step_)) return step_.act.empty() ? 0 : Breath;
+    const auto& ahead = NewerDM::getCon(lesson_)->process;
+    return !ahead.empty() && isTapped(ahead.front()) ? Breath : Looking;
 }
 
 void NewerView::speak() {
     state_ = Speaking;
-    auto* tip = add<AssistSceneTipView>(AssistSceneTipView::Speech{step_.text, step_.picType},
-                                        [this] { stepIsDone(); });
-    if (step_.skip) tip->offerSkip([this] { skipGuide(); });
+    people_->say({step_.text, step_.picType}, [this] { stepIsDone(); });
+    if (step_.skip) people_->offerSkip([this] { skipGuide(); });
 }
 
 void NewerView::choose() {

@@ -7,6 +7,7 @@
 #include <deque>
 #include <optional>
 
+class AssistSceneTipView;
 class MaskBtnView;
 
 /// Plays the lessons of the newbie guide over the real screens: somebody speaks, a hand shows what to tap, and
@@ -26,6 +27,7 @@ private:
         int level;
     };
     void beat();
+    void goOn();
     void beginDue();
     void begin(int lessonId);
     void nextStep();
@@ -41,6 +43,7 @@ private:
     void leaveOut();
     void press(TouchPhase phase);
     void stepIsDone();
+    double timeToSee() const;
     void skipGuide();
 
     std::optional<Vec2> look();
@@ -55,6 +58,7 @@ private:
 
     /// Keeps taps away while the guide has the word.
     Node* cover_;
+    AssistSceneTipView* people_;
     Handle<MaskBtnView> hand_;
     std::optional<Vec2> seen_;
     std::optional<Vec2> pressed_;

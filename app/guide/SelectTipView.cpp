@@ -43,7 +43,7 @@ void SelectTipView::onEnter() {
     run(fadeIn(Fading));
 }
 
-Vec2 SelectTipView::wanted() const {
+std::optional<Vec2> SelectTipView::wanted() const {
     return button_->toScreen(middleOf(button_));
 }
 

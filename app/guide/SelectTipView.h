@@ -13,7 +13,7 @@ public:
     static Ref<SelectTipView> outcome(bool agreed, const std::string& words, std::function<void()> seen);
 
     SelectTipView(const std::string& picture, const std::string& words);
-    Vec2 wanted() const override;
+    std::optional<Vec2> wanted() const override;
 
 protected:
     void onEnter() override;

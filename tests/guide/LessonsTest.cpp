@@ -68,12 +68,17 @@ protected:
             ASSERT_FALSE(HasFailure()) << "Lesson " << GuideSteps::current();
             goOn();
             play("wait " + std::to_string(pause));
-            if (GuideSteps::current() == lesson_) continue;
-            lesson_ = GuideSteps::current();
-            lessons_ += " " + std::to_string(lesson_);
+            noteLesson();
         }
     }
+    void noteLesson() {
+        if (GuideSteps::current() == lesson_) return;
+        lesson_ = GuideSteps::current();
+        lessons_ += " " + std::to_string(lesson_);
+    }
     virtual void goOn() {
+        // The next one follows at once.
+        noteLesson();
         if (GuideTip::wantedNow()) return play("guide");
         if (SceneQuery::has("军粮上限")) return play("aside");
         if (SceneQuery::find("btn_continue_normal.png")) return play("btn_continue_normal.png");
@@ -345,7 +350,7 @@ TEST_F(QuickLessonsTest, PassOverWhatIsDoneAlready) {
     EXPECT_EQ(findDesync(server.world), "");
     gainAllLevels();
     EXPECT_EQ(lessons_,
-              " 50 60 200 205 210 215 220 225 230 235 236 240 241 242 245 250 255 260 265 267 268 130 131 270"
+              " 50 60 200 205 210 215 220 225 230 235 236 240 241 242 245 250 255 265 266 267 268 130 131 270"
               " 271 300 272 132 275 280 285 290 133 223 140 143 144 145 148 150 151 152 155 160 170 180");
 }
 
@@ -399,6 +404,18 @@ TEST_F(LateLessonsTest, ReachThePlayerWhateverHasHappened) {
         for (const auto& [field, value] : each.hero.fields())
             EXPECT_EQ(server.world.hero(LiuBei)[field], value) << each.who;
     }
+}
+
+TEST_F(LateLessonsTest, TakeADoubleTapForOne) {
+    createLord();
+    play("guide; guide; see 您可算醒了; guide; wait 1; guide; see 岂容你染指; wait 1");
+    Vec2 middle = GuideTip::wantedNow().value();
+    for (int taps = 0; taps < 2; ++taps) {
+        Touches::began(middle);
+        Touches::ended(middle);
+        play("wait 0.1");
+    }
+    EXPECT_TRUE(SceneQuery::has("你兵不过千"));
 }
 
 TEST_F(LateLessonsTest, GoOnWhereTheFirstBattleWasLeft) {
