@@ -56,8 +56,7 @@ std::vector<GuideRecord> readLessons() {
 }
 
 BattleTip readTip(const Value& record) {
-    return {.id = record["id"].toText(),
-            .text = record["text"].toText(),
+    return {.text = record["text"].toText(),
             .pointer = record["pointer"].toBool(),
             .picType = record["picType"].toInt32(),
             .picPos = record["picPos"].toInt32(1),

@@ -29,7 +29,7 @@ struct GuideAction {
     std::string when = {}; ///< words that must stand on the screen for it, alone
     std::string act = {};  ///< what is done then, mostly by `GuideActs`
     Value actParam = {};
-    int time = 0;          ///< milliseconds until the next step
+    int time = 0;          ///< milliseconds until the next step, if it needs more than others
     bool skip = false;     ///< beside these words the player may end the guide
     bool showOpen = false; ///< a building opens there first
     /// If there is nothing to tap, or the player has reached what it is for, the lesson goes on without; it
@@ -57,7 +57,6 @@ struct GuideRecord {
 
 /// A word of advice in a guided battle.
 struct BattleTip {
-    std::string id = {}; ///< by which the battle knows what comes after it
     std::string text = {};
     bool pointer = false; ///< a short word and a place to tap, in place of a portrait
     int picType = 0;      ///< the portrait
