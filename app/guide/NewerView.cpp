@@ -334,6 +334,13 @@ void NewerView::press(TouchPhase phase) {
     // It may lead out of here.
     Touches::ended(place, MaskBtnView::Finger);
     if (learnt > 0) learn(learnt);
+    if (done) bringForward();
+}
+
+/// Who is pointed at next stands before all others from the first moment on.
+void NewerView::bringForward() {
+    const GuideRecord* lesson = NewerDM::getCon(lesson_);
+    if (lesson && !lesson->process.empty()) GuideActs::bringForward(lesson->process.front().on);
 }
 
 void NewerView::skipGuide() {

@@ -42,6 +42,7 @@ private:
     void giveUp();
     void leaveOut();
     void press(TouchPhase phase);
+    void bringForward();
     void stepIsDone();
     double timeToSee() const;
     void skipGuide();
