@@ -33,7 +33,7 @@ constexpr double Beat = 0.1;
 /// Seconds after which the next thing is looked for.
 constexpr double Breath = 0.3;
 /// For so many seconds the player sees where he has come, before somebody speaks or leads him elsewhere.
-constexpr double Looking = 0.8;
+constexpr double Looking = 1;
 /// For so many seconds news stand, unless the player taps them away.
 constexpr double Reading = 2;
 /// For so many seconds a screen may take to come up; then the player gets a free hand.
