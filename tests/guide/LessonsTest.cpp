@@ -46,7 +46,7 @@
 namespace {
 
 constexpr int LastLevel = 40;
-constexpr int64_t LiuBei = 1, XiaoQiao = 23;
+constexpr int64_t LiuBei = 1, DianWei = 20, XiaoQiao = 23;
 
 int64_t frontier() {
     return CombatProgress::getProgressCombatId(VIEW_FOR_CHAPTER);
@@ -363,6 +363,7 @@ TEST_F(LateLessonsTest, ReachThePlayerWhateverHasHappened) {
         const char* lessons;
         std::function<void(World&)> happened;
         Value hero = {}; ///< what the first one has become
+        int64_t joined = LiuBei;
     };
     const Case cases[] = {
         {"whose best heroes stand further down", "1062300000", 3, 103, " 235 236", [](World&) {}},
@@ -375,6 +376,17 @@ TEST_F(LateLessonsTest, ReachThePlayerWhateverHasHappened) {
          [](World& world) {
              for (Value draw : world.answer("getLotteryInfo")["lotteryInfo"].items()) draw.set("freeTimes", 0);
          }},
+        {"who has taken no prize yet",
+         "1312720000",
+         5,
+         111,
+         " 275",
+         [](World& world) {
+             world.answer("getAllTask")
+                 .set("taskInfos", Value::parse(R"([{"taskId":37},{"taskId":403},{"taskId":501}])"));
+         },
+         {},
+         DianWei},
         // It opens once a run, over the town in which the lesson is to begin.
         {"whom a gift awaits", "132295300000", 11, 130, " 133 223",
          [](World& world) { world.answer("getSevenData").set("orders", Value::list()); }},
@@ -403,6 +415,7 @@ TEST_F(LateLessonsTest, ReachThePlayerWhateverHasHappened) {
         EXPECT_EQ(timesAsked("doLottery"), 0) << each.who;
         for (const auto& [field, value] : each.hero.fields())
             EXPECT_EQ(server.world.hero(LiuBei)[field], value) << each.who;
+        EXPECT_TRUE(server.world.hero(each.joined)) << each.who;
     }
 }
 
