@@ -51,8 +51,7 @@ TextBox::TextBox(Size size, double fontSize, Color color)
 TextBox::~TextBox() = default;
 
 void TextBox::setText(std::string_view text) {
-    text_ = text;
-    caret_ = markStart_ = text_.size();
+    draft_ = {std::string(text)};
     composing_.clear();
     show();
 }
@@ -99,7 +98,7 @@ void TextBox::endEntry() {
     filled = {};
     if (SDL_WasInit(SDL_INIT_VIDEO)) SDL_StopTextInput();
     stopTimer(watch_);
-    caret_ = markStart_ = text_.size();
+    draft_ = {draft_.text};
     composing_.clear();
     show();
     tell(Change::Ended);
@@ -118,13 +117,14 @@ void TextBox::follow(const Touch& touch) {
             // It would go on with it elsewhere.
             callInputMethod(keysOnly_);
         }
-        caret_ = markStart_ = placeAt(fromScreen(touch.point));
+        draft_.caret = draft_.anchor = placeAt(fromScreen(touch.point));
         beginEntry();
         show();
     }
     if (touch.phase == TouchPhase::Moved && active() == this && composing_.empty()) {
         Vec2 way = touch.point - Touches::lastPress();
-        caret_ = std::hypot(way.x, way.y) < LeastPull ? markStart_ : placeAt(fromScreen(touch.point));
+        bool pulls = std::hypot(way.x, way.y) >= LeastPull;
+        draft_.caret = pulls ? placeAt(fromScreen(touch.point)) : draft_.anchor;
         show();
     }
 }
@@ -141,8 +141,9 @@ void TextBox::type(std::string_view text) {
     }
     composing_.clear();
     if (maxLength_ > 0) {
-        size_t length = Utf8::length(text_) - Utf8::length(mark()), most = static_cast<size_t>(maxLength_);
-        taken = Utf8::start(taken, most > length ? most - length : 0);
+        size_t kept = Utf8::length(draft_.text) - Utf8::length(draft_.marked());
+        size_t most = static_cast<size_t>(maxLength_);
+        taken = Utf8::start(taken, most > kept ? most - kept : 0);
     }
     show();
     if (!taken.empty()) replaceMark(taken);
@@ -156,26 +157,29 @@ void TextBox::compose(std::string_view text) {
 void TextBox::press(Key key, bool shift) {
     // The input method has its own use for them.
     if (!composing_.empty()) return;
-    bool erases = key == Key::Backspace || key == Key::Delete;
-    if (!erases || mark().empty()) caret_ = goal(key, shift);
-    if (erases) return replaceMark("");
-    if (!shift) markStart_ = caret_;
+    bool marks = !draft_.marked().empty();
+    if (key == Key::Backspace || key == Key::Delete) {
+        if (!marks) draft_.caret = goal(key);
+        return replaceMark("");
+    }
+    if (marks && !shift && key == Key::Left)
+        draft_.caret = draft_.markStart();
+    else if (marks && !shift && key == Key::Right)
+        draft_.caret = draft_.markEnd();
+    else
+        draft_.caret = goal(key);
+    if (!shift) draft_.anchor = draft_.caret;
     show();
 }
 
-size_t TextBox::goal(Key key, bool shift) {
-    bool leavesMark = !mark().empty() && !shift;
+size_t TextBox::goal(Key key) {
     Rect from = caret();
     Vec2 point = {from.x, from.y + from.height / 2};
     switch (key) {
     case Key::Left:
-        if (leavesMark) return std::min(caret_, markStart_);
-        [[fallthrough]];
-    case Key::Backspace: return TextLines::before(text_, caret_);
+    case Key::Backspace: return TextLines::before(draft_.text, draft_.caret);
     case Key::Right:
-        if (leavesMark) return std::max(caret_, markStart_);
-        [[fallthrough]];
-    case Key::Delete: return TextLines::after(text_, caret_);
+    case Key::Delete: return TextLines::after(draft_.text, draft_.caret);
     case Key::Up: point.y += from.height; break;
     case Key::Down: point.y -= from.height; break;
     case Key::Home: point.x = -HUGE_VAL; break;
@@ -186,29 +190,18 @@ size_t TextBox::goal(Key key, bool shift) {
 
 void TextBox::markAll() {
     if (!composing_.empty()) return;
-    markStart_ = 0;
-    caret_ = text_.size();
+    draft_.anchor = 0;
+    draft_.caret = draft_.text.size();
     show();
 }
 
 std::string TextBox::marked() const {
-    return masked_ ? std::string() : std::string(mark());
-}
-
-std::string_view TextBox::mark() const {
-    size_t start = beforeMark().size();
-    return std::string_view(text_).substr(start, std::max(caret_, markStart_) - start);
-}
-
-std::string_view TextBox::beforeMark() const {
-    return std::string_view(text_).substr(0, std::min(caret_, markStart_));
+    return masked_ ? std::string() : std::string(draft_.marked());
 }
 
 void TextBox::replaceMark(std::string_view text) {
-    if (mark().empty() && text.empty()) return;
-    size_t start = beforeMark().size();
-    text_.replace(start, mark().size(), text);
-    caret_ = markStart_ = start + text.size();
+    if (draft_.marked().empty() && text.empty()) return;
+    draft_.write(text);
     show();
     tell(Change::Changed);
 }
@@ -226,57 +219,52 @@ void TextBox::tell(Change change) {
 }
 
 void TextBox::show() {
-    std::string text = text_;
-    if (!composing_.empty()) text.replace(beforeMark().size(), mark().size(), composing_);
-    if (masked_) text = std::string(Utf8::length(text), '*');
-    label_->setBox({multiline_ ? size().width : 0, 0});
-    label_->setText(text);
-    label_->setAnchor({0, multiline_ ? 1.0 : 0.5});
-    double left = 0;
-    if (!multiline_ && active() == this) {
-        // The caret stays in sight, and a long text leaves no room behind it.
-        double seen = label_->position().x, room = size().width - caret().width;
-        double way = lines().caret(shownCaret()).x - seen;
-        left = std::max({seen, -way, std::min(room - label_->size().width, 0.0)});
-        left = std::min({left, room - way, 0.0});
+    seen_ = draft_;
+    if (!composing_.empty()) {
+        seen_.write(composing_);
+        seen_.anchor -= composing_.size();
     }
-    label_->setPosition(left, multiline_ ? size().height : size().height / 2);
+    if (masked_) seen_ = seen_.masked();
+    label_->setBox({multiline_ ? size().width : 0, 0});
+    label_->setText(seen_.text);
+    label_->setAnchor({0, multiline_ ? 1.0 : 0.5});
+    bool scrolls = !multiline_ && active() == this;
+    label_->setPosition(scrolls ? leftWithCaret() : 0, multiline_ ? size().height : size().height / 2);
     shownSince_ = Loop::stepCount();
+}
+
+double TextBox::leftWithCaret() const {
+    double room = size().width - TextLines::CaretWidth;
+    double way = Font::width(std::string_view(seen_.text).substr(0, seen_.caret), label_->fontSize());
+    // A long text leaves no room behind it.
+    double left = std::clamp(label_->position().x, std::min(room - label_->size().width, 0.0), 0.0);
+    return std::clamp(left, -way, room - way);
 }
 
 TextLines TextBox::lines() const {
     double height = label_->lineHeight() * std::max(label_->lineCount(), 1);
     double top = multiline_ ? size().height : (size().height + height) / 2;
-    return {label_->text(), label_->fontSize(), multiline_ ? size().width : 0, {label_->position().x, top}};
-}
-
-size_t TextBox::shownLength(std::string_view text) const {
-    return masked_ ? Utf8::length(text) : text.size();
-}
-
-size_t TextBox::shownCaret() const {
-    // What is being composed takes the place of what is marked.
-    std::string_view before = composing_.empty() ? std::string_view(text_).substr(0, caret_) : beforeMark();
-    return shownLength(before) + shownLength(composing_);
+    return {seen_.text, label_->fontSize(), multiline_ ? size().width : 0, {label_->position().x, top}};
 }
 
 Rect TextBox::caret() const {
-    Rect place = lines().caret(shownCaret(), caret_ == lineEnd_);
+    Rect place = lines().caret(seen_.caret, draft_.caret == lineEnd_);
     place.x = std::min(place.x, size().width - place.width);
     return place;
 }
 
 Rect TextBox::entryPlace() const {
-    Rect place = lines().caret(shownLength(beforeMark()));
+    Rect place = lines().caret(seen_.markStart());
     place.x = std::clamp(place.x, 0.0, size().width);
     return place;
 }
 
 size_t TextBox::placeAt(Vec2 point) {
-    size_t shown = lines().placeAt(point);
-    Rect usual = lines().caret(shown);
-    size_t place = masked_ ? Utf8::start(text_, shown).size() : shown;
-    lineEnd_ = usual.y + usual.height < point.y ? place : std::string::npos;
+    size_t seen = lines().placeAt(point);
+    size_t place = masked_ ? Utf8::start(draft_.text, seen).size() : seen;
+    Rect usual = lines().caret(seen);
+    bool usuallyBelow = usual.y + usual.height < point.y;
+    lineEnd_ = usuallyBelow ? place : std::string::npos;
     return place;
 }
 
@@ -285,9 +273,8 @@ void TextBox::paint(Canvas& canvas) {
     constexpr int BlinkSteps = 30, MarkShade = 3;
     constexpr double Underline = 2;
     bool composes = !composing_.empty();
-    size_t from = shownLength(beforeMark()), to = from + shownLength(composes ? composing_ : mark());
     int opacity = std::exchange(canvas.opacity, composes ? canvas.opacity : canvas.opacity / MarkShade);
-    for (Rect part : lines().cover(from, to))
+    for (Rect part : lines().cover(seen_.markStart(), seen_.markEnd()))
         canvas.rectangle({part.x, part.y, part.width, composes ? Underline : part.height});
     canvas.opacity = opacity;
     if ((Loop::stepCount() - shownSince_) / BlinkSteps % 2 == 0) canvas.rectangle(caret());

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/input/Draft.h"
 #include "engine/world/Node.h"
 
 #include <functional>
@@ -20,7 +21,7 @@ public:
     ~TextBox() override;
 
     void setText(std::string_view text);
-    const std::string& text() const { return text_; }
+    const std::string& text() const { return draft_.text; }
     /// Most characters that can be typed; 0 is any number.
     void setMaxLength(int characters) { maxLength_ = characters; }
     /// Shows a star for each character.
@@ -61,25 +62,24 @@ protected:
 
 private:
     void follow(const Touch& touch);
-    size_t goal(Key key, bool shift);
-    std::string_view mark() const;
-    std::string_view beforeMark() const;
+    /// The place that a key leads to.
+    size_t goal(Key key);
     void replaceMark(std::string_view text);
     void tell(Change change);
     void show();
+    /// Where a line that may be too long for the box begins, so that its caret is in sight.
+    double leftWithCaret() const;
     TextLines lines() const;
-    size_t shownLength(std::string_view text) const;
-    size_t shownCaret() const;
     Rect caret() const;
+    /// Remembers, too, at which end of a line that is.
     size_t placeAt(Vec2 point);
 
-    std::string text_;
-    /// What lies between these two is marked.
-    size_t caret_ = 0;
-    size_t markStart_ = 0;
+    Draft draft_;
+    std::string composing_;
+    /// What stands in the box: with what is being composed, marked, or behind stars.
+    Draft seen_;
     /// A place between two lines where the caret was led to the end of the first.
     size_t lineEnd_ = std::string::npos;
-    std::string composing_;
     std::function<void(Change)> handler_;
     Label* label_;
     TimerId watch_ = 0;

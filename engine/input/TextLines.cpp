@@ -41,11 +41,10 @@ double TextLines::width(const Line& line, size_t from, size_t to) const {
 }
 
 Rect TextLines::caret(size_t place, bool endsLine) const {
-    constexpr double Width = 2;
     auto line = std::ranges::upper_bound(lines_, place, {}, &Line::start) - 1;
     if (endsLine && place == line->start && line != lines_.begin()) --line;
     size_t at = std::min(place - line->start, line->text.size());
-    return {line->foot.x + width(*line, 0, at), line->foot.y, Width, height_};
+    return {line->foot.x + width(*line, 0, at), line->foot.y, CaretWidth, height_};
 }
 
 size_t TextLines::placeAt(Vec2 point) const {

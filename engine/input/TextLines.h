@@ -12,6 +12,8 @@
 /// with the one before it.
 class TextLines {
 public:
+    static constexpr double CaretWidth = 2;
+
     /// Of a label with that upper left corner; a width of 0 doesn't break its lines.
     TextLines(std::string_view text, double fontSize, double width, Vec2 upperLeft);
 
