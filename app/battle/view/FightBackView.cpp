@@ -65,6 +65,7 @@ void FightBackView::prepareSkills(const BaseEntity& entity) {
         const FighterSkill* skill = entity.skills.find(number);
         if (!skill || !skill->asset) continue;
         const SkillAsset& asset = *skill->asset;
+        if (skill->data.isSb) ahead_["sb_bishaziti"] = ahead_["sb_suduxian"] = WeaponFolder;
         if (!asset.actor.empty()) ahead_[entity.hero.actorOf(asset.actor)] = HeroFolder;
         for (const std::string* effect :
              {&asset.self_ef, &asset.self_last_ef, &asset.opp_target_ef, &asset.opp_sb_ef, &asset.screen_ef})
