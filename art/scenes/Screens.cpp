@@ -2,6 +2,7 @@
 #include "art/scenes/Hall.h"
 #include "art/scenes/House.h"
 #include "art/scenes/Land.h"
+#include "art/scenes/Places.h"
 #include "art/scenes/Props.h"
 
 #include <algorithm>
@@ -255,24 +256,19 @@ void riverBank(Canvas& c) {
     finish(c, sun, h.light, 0.22, 0.42);
 }
 
-void mistyValley(Canvas& c) {
-    const Hour& h = night;
-    Point sun{420, 250};
-    sky(c, h, sun, 50, 640, 33);
-    pinnacles(c, h, 620, 420, 0.74, 6);
-    mist(c, {0, 330, Width, 260}, h.air.with(0.85), 2);
-    pinnacles(c, h, 740, 380, 0.42, 16);
-    mist(c, {0, 520, Width, 260}, h.air.with(0.9), 3);
-    mountain(c, h, 110, 790, 520, 400, 0.1, 5), mountain(c, h, 1330, 790, 540, 440, 0.1, 7);
-    waterfall(c, 1196, 470, 720, 30, 4);
-    mist(c, {0, 620, Width, 230}, h.air.with(0.95), 7);
-    pine(c, 280, 706, 280, 6, rgb(0x2a544c));
-    for (int i = 0; i < 6; i++)
-        kit::cloud(c, 110 + i * 250.0, 722 + (i % 2) * 24, 300, rgb(0xfff0e0).with(0.75), uint64_t(i));
-    cranes(c, 760, 300, 15, 5, 2);
-    // No brighter than the tower that stands before it as soon as the server has answered.
-    c.fill(c.whole(), h.top.with(0.5));
-    finish(c, sun, h.light, 0.24, 0.42);
+// The foot of the monster tower, which is built up over it as soon as the server has told how far the player
+// is.
+void towerFoot(Canvas& c) {
+    constexpr int Storey = 568, Overlap = 2;
+    constexpr double Ground = (Height + 640) / 2.0;
+    c.fill(c.whole(), rgb(0x8a7c68));
+    double foot = Ground;
+    for (bool ground : {true, false}) {
+        Canvas storey(Width, Storey);
+        places::towerStorey(storey, ground);
+        c.draw(storey, 0, foot - Storey);
+        foot -= Storey - Overlap;
+    }
 }
 
 void starTerrace(Canvas& c) {
@@ -411,7 +407,7 @@ const Family screens(__FILE__, [](Jobs& jobs) {
         {"bg_fight_1", parade},
         {"bj_combat.jpg", warTable},
         {"bg_trigger.jpg", riverBank},
-        {"bg_zyt.jpg", mistyValley},
+        {"bg_zyt.jpg", towerFoot},
         {"bg_zxt.jpg", starTerrace},
         {"bj_ring.jpg", duelSquare},
         {"bj_dx.jpg", dreamRealm},
