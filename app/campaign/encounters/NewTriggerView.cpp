@@ -27,8 +27,14 @@ NewTriggerView::NewTriggerView(const Value& data)
     // Over the panel of the stage that has just been swept, but gone with the map.
     setZ(Dialog::Z + 1);
     onTouch([](const Touch&) { return true; });
+    // The sheet of prizes with which it comes is still leaving.
+    constexpr double Leaving = 0.25;
+    after(Leaving, [this, type = data["type"].toInt()] { appear(type); });
+}
+
+void NewTriggerView::appear(int64_t type) {
     ManagerSound::playSound("ui_qiyu_show");
-    Ref<Armature> sign = makeSign(data["type"].toInt());
+    Ref<Armature> sign = makeSign(type);
     playOnce(sign, {size().width / 2, size().height / 2}, [this, sign = sign.get()] { fly(sign); });
 }
 

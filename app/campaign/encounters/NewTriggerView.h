@@ -12,6 +12,7 @@ public:
     explicit NewTriggerView(const Value& data);
 
 private:
+    void appear(int64_t type);
     void playOnce(const Ref<Armature>& effect, Vec2 place, std::function<void()> done);
     void fly(Armature* sign);
     void sparkle();
