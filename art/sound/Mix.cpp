@@ -32,13 +32,16 @@ struct Spread {
     }
 };
 
-// The two filters of the common measure of loudness: the head lifts the treble, deep tones count less.
+// The two filters of the common measure of loudness: the head lifts the treble, deep tones count less. A laptop
+// plays nothing below 250 Hz; if that counted, the heaviest blows would be its softest sounds.
 std::vector<double> weighed(const std::vector<double>& wave) {
     const double shelf[] = {1.53512485958697, -2.69169618940638, 1.19839281085285, -1.69065929318241,
                             0.73248077421585};
     const double deep[] = {1, -2, 1, -1.99004745483398, 0.99007225036621};
+    const double laptop[] = {0.97512807218620, -1.95025614437240, 0.97512807218620, -1.94963743587918,
+                             0.95087485286563};
     std::vector<double> out = wave;
-    for (auto* f : {shelf, deep}) {
+    for (auto* f : {shelf, deep, laptop, laptop}) {
         double x1 = 0, x2 = 0, y1 = 0, y2 = 0;
         for (double& v : out) {
             double y = f[0] * v + f[1] * x1 + f[2] * x2 - f[3] * y1 - f[4] * y2;

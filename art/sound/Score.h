@@ -27,7 +27,7 @@ struct Piece {
     double beats = 0;                 // of a bar; 0: free
     double room = 0.2;                // how much the hall answers
     double ring = 0.8;                // seconds that a short sound may go on after its last note
-    double level = 0;                 // dB louder than usual
+    double level = 0;                 // dB louder than usual, on a laptop as elsewhere
     bool loop = false;
     std::vector<Voice> voices;
     std::string text; // as written, to know when it has changed

@@ -251,7 +251,7 @@ void breeze(const Note& n, Wave& out, double width, double attack) {
 void rumble(const Note& n, Wave& out) {
     breeze(n, out, 0.9, 0.06);
     Note stones = n;
-    stones.pitch *= 5, stones.to *= 5, stones.force *= 0.5, stones.seed++;
+    stones.pitch *= 5, stones.to *= 5, stones.force *= 0.7, stones.seed++;
     breeze(stones, out, 0.9, 0.06);
 }
 
@@ -338,7 +338,7 @@ const std::map<std::string, Blown> winds = {
 
 const std::map<std::string, Struck> bodies = {
     {"drum",
-     {{{1, 1, 0.7},
+     {{{1, 0.75, 0.7},
        {1.59, 0.6, 0.38},
        {2.14, 0.65, 0.3},
        {2.65, 0.5, 0.24},

@@ -5,12 +5,17 @@
 #include <SDL.h>
 #include <SDL_mixer.h>
 #include <algorithm>
+#include <array>
 #include <cmath>
 #include <cstdlib>
 #include <filesystem>
 #include <gtest/gtest.h>
+#include <map>
 #include <set>
+#include <sstream>
 #include <string>
+#include <utility>
+#include <vector>
 
 namespace {
 namespace fs = std::filesystem;
@@ -18,32 +23,71 @@ using Workshop::read;
 
 constexpr int Rate = 44100;
 
-// What the mixer makes of a file, as it is heard: both sides, 44100 a second.
+// What an ear hears of one side of a laptop, which plays nothing below 250 Hz.
+class Laptop {
+public:
+    double operator()(double x) {
+        for (Treble& speaker : speakers_) x = speaker.pass(x, 0.984);
+        return x + 0.6 * ear_.pass(x, 0.8);
+    }
+
+private:
+    struct Treble {
+        double in = 0, out = 0;
+        double pass(double x, double keep) {
+            out = keep * (out + x - in), in = x;
+            return out;
+        }
+    };
+    std::array<Treble, 4> speakers_;
+    Treble ear_;
+};
+
+// What the mixer makes of a file: both sides, 44100 a second.
 struct Heard {
     size_t length = 0; // of one side, in samples
-    double peak = 0, loudest = 0, first = 0, last = 0;
+    double peak = 0, first = 0, last = 0;
+    double loudest = 0; // on a laptop, in dB
 
     explicit Heard(const std::string& file) {
         Mix_Chunk* chunk = Mix_LoadWAV(file.c_str());
         if (!chunk) return;
         auto* data = reinterpret_cast<const int16_t*>(chunk->abuf);
         length = chunk->alen / 4;
-        auto at = [&](size_t i) {
-            return std::max(std::abs(data[2 * i]), std::abs(data[2 * i + 1])) / 32768.0;
-        };
-        const size_t window = Rate / 10;
-        for (size_t from = 0; from < length; from += window) {
-            double power = 0;
-            for (size_t i = from; i < std::min(from + window, length); i++) {
-                peak = std::max(peak, at(i));
-                power += at(i) * at(i);
-            }
-            loudest = std::max(loudest, std::sqrt(power / window));
+        std::vector<double> power;
+        Laptop left, right;
+        for (size_t i = 0; i < length; i++) {
+            double l = data[2 * i] / 32768.0, r = data[2 * i + 1] / 32768.0;
+            last = std::max(std::abs(l), std::abs(r));
+            if (i == 0) first = last;
+            peak = std::max(peak, last);
+            power.push_back(std::pow(left(l), 2) + std::pow(right(r), 2));
         }
-        first = at(0), last = at(length - 1);
         Mix_FreeChunk(chunk);
+
+        constexpr size_t Moment = Rate * 15 / 100;
+        double now = 0, most = 0;
+        for (size_t i = 0; i < length; i++) {
+            now += power[i] - (i < Moment ? 0 : power[i - Moment]);
+            most = std::max(most, now / Moment);
+        }
+        loudest = 10 * std::log10(most);
     }
 };
+
+// How loud each short sound is meant to be, in dB beside the usual.
+std::map<std::string, double> levels() {
+    std::map<std::string, double> all;
+    for (const char* score : {"res/scores/sounds.txt", "res/scores/voices.txt"}) {
+        std::istringstream words(read(score));
+        std::string piece;
+        for (std::string word; words >> word;) {
+            if (word == "piece") words >> piece, all[piece] = 0;
+            if (word == "level") words >> all[piece];
+        }
+    }
+    return all;
+}
 
 struct Sounds : testing::Test {
     static void SetUpTestSuite() {
@@ -80,17 +124,18 @@ TEST_F(Sounds, AreMadeAgainAfterAFullDisk) {
     EXPECT_EQ(read(place + name), read(Workshop::Made / name));
 }
 
-TEST_F(Sounds, AreShortAndEvenAndDoNotClick) {
+// On a laptop, too, a heavy blow is louder than a light one.
+TEST_F(Sounds, AreAsLoudAsTheyAreMeantAndDoNotClick) {
     size_t bytes = 0;
-    for (auto& entry : fs::directory_iterator(Workshop::Made / "sound")) {
-        Heard sound(entry.path().string());
-        SCOPED_TRACE(entry.path().filename());
-        bytes += entry.file_size();
+    for (auto& [name, level] : levels()) {
+        fs::path file = Workshop::Made / "sound" / (name + ".mp3");
+        Heard sound(file.string());
+        SCOPED_TRACE(name);
+        bytes += fs::file_size(file);
         EXPECT_GT(sound.length, Rate * 0.08);
         EXPECT_LT(sound.length, Rate * 3.5);
         EXPECT_LT(sound.peak, 0.98);
-        EXPECT_GT(sound.loudest, 0.01);
-        EXPECT_LT(sound.loudest, 0.32);
+        EXPECT_NEAR(sound.loudest, level - 18.2, 1.5);
         EXPECT_LT(sound.first, 0.03);
         EXPECT_LT(sound.last, 0.002);
     }
