@@ -47,7 +47,7 @@ private:
 struct Heard {
     size_t length = 0; // of one side, in samples
     double peak = 0, first = 0, last = 0;
-    double loudest = 0; // on a laptop, in dB
+    double loudest = 0, begins = 0; // on a laptop: dB, seconds
 
     explicit Heard(const std::string& file) {
         Mix_Chunk* chunk = Mix_LoadWAV(file.c_str());
@@ -72,6 +72,8 @@ struct Heard {
             most = std::max(most, now / Moment);
         }
         loudest = 10 * std::log10(most);
+        auto audible = std::ranges::find_if(power, [&](double v) { return v > most / 10; });
+        begins = double(audible - power.begin()) / Rate;
     }
 };
 
@@ -124,7 +126,7 @@ TEST_F(Sounds, AreMadeAgainAfterAFullDisk) {
     EXPECT_EQ(read(place + name), read(Workshop::Made / name));
 }
 
-// On a laptop, too, a heavy blow is louder than a light one.
+// On a laptop, too, a heavy blow is louder than a light one, and no answer to a tap comes late.
 TEST_F(Sounds, AreAsLoudAsTheyAreMeantAndDoNotClick) {
     size_t bytes = 0;
     for (auto& [name, level] : levels()) {
@@ -136,6 +138,7 @@ TEST_F(Sounds, AreAsLoudAsTheyAreMeantAndDoNotClick) {
         EXPECT_LT(sound.length, Rate * 3.5);
         EXPECT_LT(sound.peak, 0.98);
         EXPECT_NEAR(sound.loudest, level - 18.2, 1.5);
+        EXPECT_LT(sound.begins, 0.07);
         EXPECT_LT(sound.first, 0.03);
         EXPECT_LT(sound.last, 0.002);
     }
