@@ -16,16 +16,13 @@ void makeMaterials(const Places& places) {
                     "count4 isSpChip whereFrom descs asset");
     for (auto& row : materials.rows()) table.add(row.items());
     constexpr int Handbook = 2;
-    constexpr size_t WhereFrom = 14;
     for (auto& gem : gems.rows()) {
         const std::string& name = gems.cell(gem, "gemName").text();
         int quality = 0;
         for (auto [colour, price] : Qualities) {
-            ++quality;
-            Value::List row{handbookOf(gem[0].toInt(), quality), name + "图鉴", Handbook, quality, price};
-            row.resize(WhereFrom, 0);
-            row.insert(row.end(), {Value(), "记载着" + name + "炼制之法的" + colour + "色图鉴。"});
-            table.add(row);
+            quality++;
+            table.add({handbookOf(gem[0].toInt(), quality), name + "图鉴", Handbook, quality, price, 0, 0, 0, 0,
+                       0, 0, 0, 0, 0, Value(), "记载着" + name + "炼制之法的" + colour + "色图鉴。"});
         }
     }
     table.save(places.out, "s_meta");
