@@ -280,7 +280,8 @@ TEST_P(LessonsTest, TeachAllOnceAndInOrder) {
     EXPECT_EQ(server.world.hero(LiuBei)["level"].toInt(), 3);
     followUntil([] { return session<Lord>().newCombatState == 236; });
     EXPECT_EQ(server.world.hero(XiaoQiao)["level"].toInt(), 4);
-    // The first battle without a guide opens a chest.
+    // The first battle without a guide opens a chest, whoever was drawn before.
+    growStrong();
     followUntil([] { return frontier() == 105; });
     EXPECT_EQ(CombatProgress::getFightCombat(VIEW_FOR_CHAPTER, 104)->star, 3);
     growStrong();
@@ -343,7 +344,7 @@ TEST(Lessons, BeginThoughAnOlderUpdateDoesNotSayWhen) {
 TEST_F(QuickLessonsTest, PassOverWhatIsDoneAlready) {
     createLord();
     followUntil([this] { return !session<Roster>().heroes.empty(); });
-    for (int lesson : {268, 290}) {
+    for (int lesson : {236, 268, 290}) {
         growStrong();
         followUntil([&] { return session<Lord>().newCombatState == lesson && isFree(); });
     }

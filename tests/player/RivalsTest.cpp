@@ -209,6 +209,8 @@ protected:
         for (const PartyBoss& boss : PartyBossBO::getBosses()) tell(boss.bossId, boss.status, boss.hp);
         tell(PartyBossBO::getCallBoss(), session<Lord>().captureId, TreasureBO::getFindCount());
         for (const Mine& mine : TreasureBO::getTreasures()) {
+            // One that nobody guarded in time is gone, but stays in sight until the player touches it.
+            if (mine.isNonDefendTreasure() && TreasureBO::getNoDispatchTime(mine) == 0) continue;
             tell(mine.treasureId, mine.ore.oreId, mine.state, TreasureBO::getFightTime(mine) > 0,
                  TreasureBO::getNoDispatchTime(mine) > 0);
             for (size_t post = 0; post < mine.defenders.size(); ++post) {
