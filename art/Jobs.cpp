@@ -12,6 +12,7 @@
 #include <mutex>
 #include <set>
 #include <sstream>
+#include <stdexcept>
 #include <thread>
 #include <unistd.h>
 #include <utility>
@@ -86,6 +87,14 @@ Family::Family(const char* file, void (*list)(Jobs&))
 const std::vector<const Family*>& Family::all() {
     std::sort(families().begin(), families().end(), [](auto* a, auto* b) { return a->file_ < b->file_; });
     return families();
+}
+
+void Family::list(Jobs& jobs) const {
+    try {
+        list_(jobs);
+    } catch (const std::exception& error) {
+        throw std::runtime_error(file_.substr(file_.rfind("art/")) + ": " + error.what());
+    }
 }
 
 std::string Family::sourceHash() const {

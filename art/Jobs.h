@@ -45,7 +45,7 @@ public:
     Family(const char* file, void (*list)(Jobs&));
 
     static const std::vector<const Family*>& all();
-    void list(Jobs& jobs) const { list_(jobs); }
+    void list(Jobs& jobs) const;    // what goes wrong is told with the name of the file
     std::string sourceHash() const; // of its file and all that it uses
 
 private:

@@ -366,8 +366,10 @@ const Family town(__FILE__, [](Jobs& jobs) {
         {"zxg", recruitHall},      {"fame", hallOfFame},  {"zhp", shop},
         {"manor", fort},           {"mail", doveLoft},    {"arena", drillTower},
         {"dianfeng", summitArena}, {"hs", blackMarket},   {"bw", starAltar}};
-    for (const Plot& plot : Plots)
-        jobs.picture(std::string("image/scene/btn_") + plot.key, plot.width, plot.height,
-                     painters.at(plot.key));
+    for (const Plot& plot : Plots) {
+        auto painter = painters.find(plot.key);
+        if (painter == painters.end()) throw std::runtime_error(std::string("nobody has drawn ") + plot.name);
+        jobs.picture(std::string("image/scene/btn_") + plot.key, plot.width, plot.height, painter->second);
+    }
 });
 } // namespace

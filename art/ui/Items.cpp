@@ -239,7 +239,7 @@ const Family items(__FILE__, [](Jobs& jobs) {
             return [=](Canvas& c) { pouch(c, colour); };
         }
         throw std::runtime_error("nobody has drawn " + asset + ", " + name +
-                                 "; a gem is a line of res/gems.txt");
+                                 (asset.starts_with("gem_") ? "; gems are lines of res/gems.txt" : ""));
     };
 
     std::set<std::string> seen;

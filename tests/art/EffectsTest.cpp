@@ -46,7 +46,7 @@ struct Effects : testing::Test {
     static void expectFigure(const std::string& name, const std::string& atlas,
                              const std::vector<Length>& moves) {
         SCOPED_TRACE(name);
-        ASSERT_TRUE(skeletons.count(name));
+        ASSERT_TRUE(skeletons.count(name)) << "nobody has drawn it in art/effects";
         std::string base = (Workshop::Made / "image/animation" / atlas).string();
         Value frames = Value::parse(read(base + ".plist"))["frames"];
         ASSERT_GT(frames.fields().size(), 0u) << atlas;

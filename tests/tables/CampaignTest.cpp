@@ -33,6 +33,7 @@ TEST(Campaign, EveryMaterialHasASource) {
         int64_t type = item["metaType"].toInt();
         bool merged = type == Material && item["meta1"].toInt() > 0;
         if (merged || type > Piece) continue;
-        EXPECT_TRUE(dropped.contains(item["metaId"].toInt())) << "no stage drops " << item["metaName"].text();
+        EXPECT_TRUE(dropped.contains(item["metaId"].toInt()))
+            << item["metaName"].text() << " is in no metaDrops or purgatoryDropShow of s_combat.json";
     }
 }
