@@ -118,9 +118,11 @@ protected:
     void gainAllLevels() {
         while (session<Lord>().level < LastLevel && !HasFailure()) {
             gainLevel();
-            followUntil([this] { return !SceneQuery::has("军粮上限") && isFree(); });
-            // One that finds nothing to point at tells of it later.
+            auto followed = [this] { return !SceneQuery::has("军粮上限") && isFree(); };
+            followUntil(followed);
+            // One that pauses goes on, and one that finds nothing to point at tells of it.
             if (GuideSteps::current() != 0) play("wait 8");
+            followUntil(followed);
         }
     }
 
