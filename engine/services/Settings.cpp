@@ -20,6 +20,12 @@ State& state() {
     return theState;
 }
 
+const Value& find(const Value& settings, std::string_view key) {
+    size_t dot = key.find('.');
+    const Value& value = settings[key.substr(0, dot)];
+    return dot == key.npos ? value : find(value, key.substr(dot + 1));
+}
+
 void put(Value& record, std::string_view key, Value value) {
     size_t dot = key.find('.');
     if (dot == key.npos) return void(record.set(key, std::move(value)));
@@ -58,18 +64,27 @@ void mergeWord(Value& settings, const std::string& word) {
     merge(settings, given);
 }
 
-Value defaults() {
+/// What decides whether the client ever asks for another update: none can change it.
+constexpr const char* Fixed[] = {"platform", "network", "hotUpdate", "simulator", "servers.socket"};
+
+enum class Updates { Heeded, Ignored };
+
+Value defaults(Updates updates = Updates::Heeded) {
+    constexpr const char* File = "settings.json";
     Value settings = Value::record();
     // An update may bring fewer.
-    mergeFile(settings, "settings.json", Files::readShipped("settings.json"));
-    mergeFile(settings, "settings.json", Files::read("settings.json"));
+    mergeFile(settings, File, Files::readShipped(File));
+    if (updates == Updates::Ignored) return settings;
+    Value shipped = settings.copy();
+    mergeFile(settings, File, Files::read(File));
+    for (const char* key : Fixed) put(settings, key, find(shipped, key));
     return settings;
 }
 
-void loadAll() {
+void loadAll(Updates updates = Updates::Heeded) {
     State& own = state();
     own.loaded = true;
-    own.all = defaults();
+    own.all = defaults(updates);
     std::string players = Files::writableFolder() + "settings.json";
     mergeFile(own.all, players, Files::read(players));
     const char* environment = getenv("GAME_SETTINGS");
@@ -94,19 +109,17 @@ void Settings::load(int argumentCount, const char* const* arguments) {
     loadAll();
 }
 
+void Settings::loadWithoutUpdate() {
+    loadAll(Updates::Ignored);
+}
+
 void Settings::reportUnknown() {
     reportStrangers(state().all, defaults(), "");
 }
 
 const Value& Settings::get(std::string_view key) {
     if (!state().loaded) loadAll();
-    const Value* value = &state().all;
-    while (true) {
-        size_t dot = key.find('.');
-        value = &(*value)[key.substr(0, dot)];
-        if (dot == key.npos) return *value;
-        key.remove_prefix(dot + 1);
-    }
+    return find(state().all, key);
 }
 
 std::string Settings::text(std::string_view key) {

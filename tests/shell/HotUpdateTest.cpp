@@ -4,7 +4,7 @@
 #include "engine/services/HttpServer.h"
 #include "engine/services/Settings.h"
 #include "engine/world/Loop.h"
-#include "engine/world/Scene.h"
+#include "shell/Global.h"
 #include "shell/start/GameConfig.h"
 #include "shell/start/GameParam.h"
 #include "tables/Texts.h"
@@ -14,6 +14,7 @@
 #include <algorithm>
 #include <cctype>
 #include <cerrno>
+#include <cstring>
 #include <gtest/gtest.h>
 #include <map>
 #include <sys/syscall.h>
@@ -74,6 +75,7 @@ protected:
     }
 
     HttpServer::Reply answer(const std::string& path) {
+        if (path == "/serverlist.json") return {.body = R"({"list":[]})"};
         size_t query = path.find("?dev=windows");
         std::string name = path.substr(1, query - 1);
         if (name.starts_with(Root)) name = name.substr(Root.size());
@@ -303,28 +305,50 @@ TEST_F(HotUpdateTest, ArrivesWhateverWasThereBefore) {
     }
 }
 
-TEST_F(HotUpdateTest, LeavesAWayToTheServers) {
-    auto shipped = Files::read("tables/channels.json");
-    publish("1", {{"res/settings.json", R"({"servers":"none"})"}, {"res/tables/channels.json", "{}"}});
-    ASSERT_EQ(update(), Result::Updated);
-    Files::replaced();
-    Settings::load();
-    EXPECT_EQ(Settings::text("servers.host"), "127.0.0.1") << "what an update leaves out is as it was";
+TEST_F(HotUpdateTest, LeavesAWayToTheNextOne) {
+    HttpServer newServer([this](const HttpServer::Request& request) { return answer(request.path); });
+    auto hostOf = [](const HttpServer& server) { return server.address().substr(strlen("http://")); };
+    auto moveTo = [](const std::string& host) {
+        return R"({"servers":{"hosts":{"self_client":")" + host + "\"}}}";
+    };
+    std::string host = "servers.host=" + hostOf(server_);
+    const char* words[] = {"client", "network=true", host.c_str()};
+    struct Case {
+        std::string settings;
+        const HttpServer& leadsTo;
+    };
+    for (const Case& each : std::vector<Case>{
+             {R"({"hotUpdate":false,"network":false,"simulator":true,"platform":"android"})", server_},
+             {R"({"servers":"none"})", server_},
+             {R"({"servers":{"protocol":"htp"}})", server_},
+             {R"({"servers":{"socket":"/none"}})", server_},
+             {moveTo(""), server_},
+             {moveTo("127.0.0.1:1"), server_},
+             {moveTo(hostOf(newServer)), newServer},
+         }) {
+        SCOPED_TRACE(each.settings);
+        startAnew();
+        publish("1", {{"res/settings.json", each.settings}});
+        ASSERT_EQ(update(), Result::Updated);
+        Settings::load(3, words);
+        loadLoginGlobals();
+        bool started = false;
+        GameParam::init("self_client", [&] { started = true; });
+        finishExchanges();
+        EXPECT_TRUE(started && GLOBAL_UPDATE_ON && !Settings::on("simulator"));
+        EXPECT_EQ(gameConfig().downRootURL, each.leadsTo.address() + "/" + Root);
+        publish("2", {{"res/new.txt", "2"}});
+        EXPECT_EQ(update(), Result::Updated);
+    }
+    startAnew();
+    Settings::load(1, words);
+}
 
-    bool started = false;
-    gameConfig().downRootURL.clear();
-    GameParam::init("self_client", [&] { started = true; });
-    EXPECT_FALSE(started);
-    EXPECT_EQ(Files::read("tables/channels.json"), shipped);
-    GameParam::init("self_client", [&] { started = true; });
-    EXPECT_TRUE(started) << "the splash comes once more and leads on";
-    gameConfig().downRootURL = server_.address() + "/" + Root;
-    EXPECT_EQ(update(), Result::NothingNew) << "and the same update doesn't come again";
+TEST_F(HotUpdateTest, EndsOnAHostWithoutAny) {
     publish("2", {{"res/new.txt", "2"}});
     EXPECT_EQ(update(), Result::Updated);
     site_ = {{"ver.manifest", "1.0.0"}};
-    EXPECT_EQ(update(), Result::Updated) << "another host has nothing but what ships";
+    EXPECT_EQ(update(), Result::Updated) << "it has nothing but what ships";
     EXPECT_FALSE(Files::exists("new.txt"));
     EXPECT_EQ(update(), Result::NothingNew);
-    Scene::clear();
 }

@@ -1,9 +1,10 @@
 #include "shell/start/Channel.h"
 
+#include "engine/services/Files.h"
 #include "engine/services/Http.h"
+#include "engine/services/Log.h"
 #include "engine/services/Settings.h"
 #include "shell/start/GameConfig.h"
-#include "tables/DataBase.h"
 
 #include <stdexcept>
 
@@ -12,15 +13,17 @@ namespace {
 constexpr const char* AccountPath = "/quarrow_account/account/account.do";
 constexpr const char* PayPath = "/quarrow_account/account/payCallback.do";
 
-Table::Row row(const std::string& environment) {
-    return DataBase::table("channels").byId(environment);
+/// For which channel a program was made, no update changes.
+const Value& row(const std::string& environment) {
+    static const Value all = Value::parse(Files::readShipped("config/channels.json").value_or(""));
+    return all[environment];
 }
 
 /// "http://host:port" for one of the hosts that the settings name; port 80 needs no mention.
 std::string server(const std::string& host, const char* portSetting) {
     const Value& own = Settings::get("servers.hosts")[host];
     std::string name = own.isText() ? own.text() : Settings::text("servers.host");
-    if (name.empty()) throw std::runtime_error("The settings name no server for \"" + host + "\"");
+    if (name.empty()) Log::errorOnce("The settings name no server for \"" + host + "\"");
     std::string port = portSetting ? Settings::text(portSetting) : "80";
     return Settings::text("servers.protocol") + "://" + name + (port == "80" ? "" : ":" + port);
 }
@@ -34,7 +37,7 @@ std::string hostOf(const std::string& environment, const char* column) {
 } // namespace
 
 void Channel::load(const std::string& environment) {
-    Table::Row channel = row(environment);
+    const Value& channel = row(environment);
     if (!channel) throw std::runtime_error("There is no channel \"" + environment + "\"");
     Http::setSocket(Settings::text("servers.socket"));
     GameConfig& config = gameConfig();

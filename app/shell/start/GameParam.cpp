@@ -1,25 +1,46 @@
 #include "shell/start/GameParam.h"
 
+#include "engine/services/Files.h"
+#include "engine/services/Http.h"
 #include "engine/services/Log.h"
+#include "engine/services/Settings.h"
 #include "shell/phone/GameService.h"
 #include "shell/start/Channel.h"
 #include "shell/start/GameConfig.h"
-#include "shell/start/HotUpdate.h"
-#include "shell/start/StartUp.h"
 
-#include <stdexcept>
+namespace {
+
+void lookForServers(std::function<void(bool found)> tell) {
+    auto look = [tell](const Http::Answer& answer) { tell(Value::parse(answer.body)["list"].isList()); };
+    if (!Http::send({.url = gameConfig().areaURL, .timeout = 8}, look)) tell(false);
+}
+
+/// An update may move the servers. Where there are none it isn't followed, or no better one could ever arrive.
+void followUpdate(const std::string& parameter, std::function<void()> done) {
+    if (Files::read("settings.json") == Files::readShipped("settings.json")) return done();
+    lookForServers([=](bool found) {
+        if (found) return done();
+        std::string moved = gameConfig().areaURL;
+        Settings::loadWithoutUpdate();
+        GameParam::setParam(parameter);
+        lookForServers([=](bool found) {
+            if (found) {
+                Log::error("An update leads to " + moved + ", where no servers are; its settings don't count");
+            } else {
+                Settings::load();
+                GameParam::setParam(parameter);
+            }
+            done();
+        });
+    });
+}
+
+} // namespace
 
 void GameParam::init(const std::string& otherwise, std::function<void()> done) {
     auto start = [done = std::move(done)](const std::string& parameter) {
-        try {
-            setParam(parameter);
-        } catch (const std::runtime_error& error) {
-            // Without a way to the servers no better update could ever arrive.
-            if (!HotUpdate::withdraw()) throw;
-            Log::error(std::string(error.what()) + "; the client goes back to what it shipped with");
-            return StartUp::restart();
-        }
-        done();
+        setParam(parameter);
+        followUpdate(parameter, done);
     };
     std::string platform = GameService::platform();
     if (platform == "android" || platform == "ios")

@@ -121,13 +121,6 @@ void HotUpdate::distrust(const std::string& damaged) {
     Files::remove(cacheDir() + ListFile);
 }
 
-bool HotUpdate::withdraw() {
-    if (!Files::removeFolder(cacheDir() + "res")) return false;
-    // Without the list the next version brings all files; without the version this one would come again.
-    Files::remove(cacheDir() + ListFile);
-    return true;
-}
-
 std::string HotUpdate::code(std::string_view content) {
     return Cipher::md5(Cipher::toHex(content, "0123456789ABCDEF"));
 }
@@ -174,7 +167,9 @@ void HotUpdate::request(const std::string& name, void (HotUpdate::*then)(const s
 
 void HotUpdate::goBack() {
     Files::remove(cacheDir() + VersionFile);
-    bool hadUpdate = withdraw();
+    bool hadUpdate = Files::removeFolder(cacheDir() + "res");
+    // Last: as long as it is here, the next start goes on with this.
+    Files::remove(cacheDir() + ListFile);
     end(hadUpdate ? Result::Updated : Result::NothingNew, text("InitText", hadUpdate ? 11 : 6));
 }
 

@@ -31,9 +31,6 @@ public:
     static std::string localVersion();
     /// The first thing that a start of the program does.
     static void finishInterrupted();
-    /// Back to the files that ship, until there is another version: for an update that the client can't start
-    /// with. False when there is none.
-    static bool withdraw();
     /// The digest that the list gives for a file with these contents.
     static std::string code(std::string_view content);
 
