@@ -35,14 +35,18 @@ bool isWholePng(std::string_view png) {
 }
 
 /// Parts follow each other: a mark of two bytes, length, contents. One of those from 0xc0 to 0xcf tells the
-/// size.
+/// size. More 0xff may stand before a mark.
 bool isWholeJpeg(std::string_view jpeg) {
     constexpr size_t Height = 5, Width = 7;
     if (jpeg.rfind(JpegEnd) == jpeg.npos) return false;
     for (size_t at = JpegHead.size(); jpeg.size() >= at + Width + 2;) {
         size_t mark = number(jpeg, at, 2);
+        if (mark == 0xffff) {
+            ++at;
+            continue;
+        }
         // Before the size there are only parts that have a length.
-        if (mark < 0xffc0 || mark == 0xffff || (mark >= 0xffd0 && mark <= 0xffd9)) return false;
+        if (mark < 0xffc0 || (mark >= 0xffd0 && mark <= 0xffd9)) return false;
         if (mark < 0xffd0 && mark != 0xffc4 && mark != 0xffc8 && mark != 0xffcc)
             return canBeShown(number(jpeg, at + Width, 2), number(jpeg, at + Height, 2));
         at += 2 + number(jpeg, at + 2, 2);

@@ -33,7 +33,8 @@ void paint(const std::string& file) {
         SDL_Rect quarter = {i % 2 * 20, i / 2 * 20, 20, 20};
         SDL_FillRect(picture, &quarter, colors[i]);
     }
-    IMG_SavePNG(picture, file.c_str());
+    IMG_SavePNG(picture, (file + ".png").c_str());
+    IMG_SaveJPG(picture, (file + ".jpg").c_str(), 100);
     SDL_FreeSurface(picture);
 }
 
@@ -44,7 +45,9 @@ const char* const puppet = R"({"armatures":{"puppet":{"size":[40,80],"first":"wa
                  "wave":{"length":30,"tracks":{"shoulder":[[0,0,0,0],[30,0,0,90]]}}}}}})";
 
 void writeFiles() {
-    paint(folder + "square.png");
+    paint(folder + "square");
+    // Some tools leave room between the parts.
+    Files::write(folder + "square.jpg", Files::read(folder + "square.jpg")->insert(2, "\xff\xff\xff"));
     Files::write(folder + "atlas.plist",
                  R"({"frames":{"arm":[0,0,40,40],"f01.png":[0,0,20,20],"f02.png":[20,0,20,20]}})");
     Files::write(folder + "puppet.xml", puppet);
@@ -147,6 +150,7 @@ TEST_F(Pictures, LookAlikeOnEachRenderer) {
     };
     const Case cases[] = {
         {"plain", [&] { sprite(); }, quarters, "rgbw"},
+        {"of another tool", [] { put<Sprite>("square.jpg"); }, {{10, -10}}, "w"},
         {"turned", [&] { sprite()->setRotation(90); }, quarters, "brwg"},
         {"huge and turned",
          [&] {
