@@ -105,7 +105,7 @@ Table::Row Table::byId(const Value& key) const {
     load();
     if (positional_) {
         double position = key.isNumber() ? key.toReal() : 0;
-        bool whole = position >= 1 && position <= static_cast<double>(rows_) &&
+        bool whole = position >= 1 && position <= static_cast<double>(rowCount()) &&
                      position == static_cast<double>(key.toInt());
         return whole ? Row(this, static_cast<size_t>(position) - 1) : Row();
     }
@@ -133,7 +133,7 @@ std::vector<Table::Row> Table::all() const {
 
 size_t Table::size() const {
     load();
-    return rows_;
+    return rowCount();
 }
 
 const std::vector<std::string>& Table::columns() const {
@@ -158,9 +158,9 @@ std::vector<Table::Row> Table::inPositions() const {
 void Table::forget() {
     loaded_ = false;
     positional_ = true;
-    rows_ = 0;
     columns_.clear();
     cells_.clear();
+    starts_ = {0};
     indexes_.clear();
 }
 
@@ -170,7 +170,7 @@ void Table::load() const {
     std::optional<std::string> json = Files::read("tables/" + name_ + ".json");
     if (!json) return;
     read(isPlain(*json) ? *json : respelled(Value::parse(*json)));
-    if (rows_ == 0) Log::error("Table without rows: " + name_);
+    if (rowCount() == 0) Log::error("Table without rows: " + name_);
 }
 
 void Table::read(std::string_view json) const {
@@ -178,20 +178,19 @@ void Table::read(std::string_view json) const {
     if (records == std::string_view::npos) return;
     Value head = Value::parse(std::string(json.substr(0, records)) + "\"records\":[]}");
     for (const Value& name : head["title"].items()) columns_.push_back(name.text());
+    if (columns_.empty()) return;
     positional_ = head["key"].text() != "first";
     indexes_.resize(columns_.size());
 
-    size_t lines = static_cast<size_t>(std::count(json.begin(), json.end(), '\n'));
-    cells_.reserve(std::min(lines * columns_.size(), json.size()));
+    cells_.reserve(static_cast<size_t>(std::count(json.begin(), json.end(), ',')));
     CellReader reader(json.substr(json.find('[', records) + 1));
-    // Rows may end early, but no table means more cells than it has letters.
-    while (cells_.size() <= json.size() && reader.take('[')) {
+    while (reader.take('[')) {
         size_t column = 0;
         do {
             Value cell = reader.next();
             if (column++ < columns_.size()) cells_.push_back(std::move(cell));
         } while (reader.take(','));
-        cells_.resize(++rows_ * columns_.size());
+        starts_.push_back(cells_.size());
         reader.take(']');
         reader.take(',');
     }
@@ -199,8 +198,8 @@ void Table::read(std::string_view json) const {
 
 const Table::Index& Table::index(int column) const {
     Index& index = indexes_[static_cast<size_t>(column)];
-    if (!index.empty() || rows_ == 0) return index;
-    index.resize(rows_);
+    if (!index.empty()) return index;
+    index.resize(rowCount());
     std::iota(index.begin(), index.end(), 0);
     std::stable_sort(index.begin(), index.end(),
                      [&](uint32_t a, uint32_t b) { return before(cell(a, column), cell(b, column)); });
@@ -211,9 +210,8 @@ std::pair<Table::Index::const_iterator, Table::Index::const_iterator> Table::fin
                                                                                   const Value& value) const {
     static const Index none;
     load();
-    // An updated table may have rows, but no columns.
-    bool known = column >= 0 && static_cast<size_t>(column) < columns_.size();
-    if (!known || !(value.isNumber() || value.isText())) return {none.begin(), none.end()};
+    bool searchable = rowCount() > 0 && column >= 0 && (value.isNumber() || value.isText());
+    if (!searchable) return {none.begin(), none.end()};
     const Index& rows = index(column);
     auto from = std::lower_bound(rows.begin(), rows.end(), value, [&](uint32_t row, const Value& wanted) {
         return before(cell(row, column), wanted);
@@ -225,6 +223,7 @@ std::pair<Table::Index::const_iterator, Table::Index::const_iterator> Table::fin
 }
 
 const Value& Table::cell(size_t row, int column) const {
-    bool known = row < rows_ && column >= 0 && static_cast<size_t>(column) < columns_.size();
-    return known ? cells_[row * columns_.size() + static_cast<size_t>(column)] : absent;
+    if (row >= rowCount() || column < 0) return absent;
+    size_t place = starts_[row] + static_cast<size_t>(column);
+    return place < starts_[row + 1] ? cells_[place] : absent;
 }

@@ -65,12 +65,14 @@ private:
     /// The part of a column's index whose cells equal the value.
     std::pair<Index::const_iterator, Index::const_iterator> find(int column, const Value& value) const;
     const Value& cell(size_t row, int column) const;
+    size_t rowCount() const { return starts_.size() - 1; }
 
     std::string name_;
     mutable bool loaded_ = false;
     mutable bool positional_ = true;
-    mutable size_t rows_ = 0;
     mutable std::vector<std::string> columns_;
     mutable std::vector<Value> cells_;
+    /// Where each row begins among the cells, and where the last one ends: rows may leave out their last cells.
+    mutable std::vector<size_t> starts_ = {0};
     mutable std::vector<Index> indexes_;
 };

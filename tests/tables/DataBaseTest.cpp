@@ -119,6 +119,12 @@ TEST(DataBase, ReadsATableAsOtherToolsSpellIt) {
                  R"({"titel":["id","name"],"key":"first","records":[[7]]})");
     Files::replaced();
     EXPECT_FALSE(DataBase::table("s_hero").byId(7)) << "the columns have no names";
+    std::string rows = "[0]";
+    for (int id = 1; id < 100; ++id) rows += ",[" + std::to_string(id) + "]";
+    Files::write(updated + "cache/res/tables/s_hero.json",
+                 R"({"title":["id","a","b","c","d","e","f","g","h"],"key":"first","records":[)" + rows + "]}");
+    Files::replaced();
+    EXPECT_EQ(DataBase::table("s_hero").byId(99)["id"], 99) << "rows may end early";
 
     Files::useFolder(shipped);
     Files::replaced();
