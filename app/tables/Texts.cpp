@@ -42,17 +42,22 @@ void compare(const Value& shipped, const Value& present) {
         if (before[i] != now[i]) tables().reworded.emplace(before[i], now[i]);
 }
 
+/// An update may be older than this program, which has more to say.
+void adapt(Value& updated, const Value& shipped) {
+    for (const auto& [key, entry] : shipped.fields())
+        if (updated[key].isAbsent())
+            updated.set(key, entry);
+        else
+            compare(entry, updated[key]);
+}
+
 const Value& table(std::string_view name) {
     auto known = tables().find(name);
     if (known != tables().end()) return known->second;
     std::string file = "texts/" + std::string(name) + ".json";
-    Value content = Value::parse(Files::read(file).value_or(""));
-    // An update may be older than this program, which has more to say.
-    for (const auto& [key, words] : Value::parse(Files::readShipped(file).value_or("")).fields())
-        if (content[key].isAbsent())
-            content.set(key, words);
-        else
-            compare(words, content[key]);
+    std::string shipped = Files::readShipped(file).value_or(""), present = Files::read(file).value_or("");
+    Value content = Value::parse(present);
+    if (present != shipped) adapt(content, Value::parse(shipped));
     return tables().emplace(name, std::move(content)).first->second;
 }
 
