@@ -66,6 +66,12 @@ TEST_F(GuideTest, EachLessonComesInItsTime) {
     EXPECT_EQ(NewerDM::choose(TRIGGER_TYPE_DAYACTIVE), nullptr);
 }
 
+TEST_F(GuideTest, LessonsInARingLeadNowhere) {
+    session<Lord>().newState = 102;
+    NewerDM::getCon(101)->prev = 102;
+    EXPECT_EQ(NewerDM::getNow(102), nullptr);
+}
+
 TEST_F(GuideTest, StagesOpenPlacesInTheLineup) {
     auto open = [this](int64_t won) {
         win(won);
