@@ -1,4 +1,5 @@
 #include "gamedata/LordDM.h"
+#include "gamedata/Within.h"
 
 #include "gamedata/Lord.h"
 #include "gamedata/VipDM.h"
@@ -62,7 +63,7 @@ LordDM::Growth LordDM::addExp(int level, int64_t exp, int64_t gain) {
 }
 
 int64_t LordDM::getLevelMaxPower(int level) {
-    return levels().byId(level)["maxPower"].toInt();
+    return countOf(levels().byId(level)["maxPower"]);
 }
 
 int64_t LordDM::getBackPowerByLevel(int level) {

@@ -1,5 +1,6 @@
 #include "player/arena/RingInfo.h"
 
+#include "gamedata/Within.h"
 #include "gamedata/battle/Formation.h"
 #include "gamedata/items/Prize.h"
 #include "player/BagBO.h"
@@ -31,8 +32,8 @@ std::vector<HeroTable> readEnemies(const Value& list) {
 
 void readRing(Request& answer) {
     Ring& ring = session<Ring>();
-    ring.ringId = static_cast<int>(std::clamp<int64_t>(answer.data["ringId"].toInt(), 0, RING_GLODEN));
-    ring.count = static_cast<int>(std::clamp<int64_t>(answer.data["count"].toInt(), 0, INT32_MAX));
+    ring.ringId = within(answer.data["ringId"], 0, RING_GLODEN);
+    ring.count = countOf(answer.data["count"]);
 }
 
 /// Pairs of a hero's id and what it has left; a hired hero comes as its negative id.

@@ -50,7 +50,7 @@ void applySeries(Request& save) {
     int64_t uses = save.param["count"].toInt(), stones = uses * level->source;
     if (save.data["destinyLevel"].isNumber()) {
         hero->destinyLevel = within(save.data["destinyLevel"], 1, DestinyDM::getMaxLevelinDestiny());
-        hero->destinyEnergy = within(save.data["destinyEnergy"], 0, INT32_MAX);
+        hero->destinyEnergy = countOf(save.data["destinyEnergy"]);
     }
     if (stones > 0) BagBO::addBag(BAG_KIND_XIAOHAOPIN, PROP_ID_DESTINY_STONE, -static_cast<double>(stones));
     GetDayActive::add(TYPE_TIANMING_STONE, stones);

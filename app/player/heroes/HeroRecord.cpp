@@ -113,7 +113,7 @@ HeroTable HeroRecord::parseHeroTable(const Value& record) {
     hero.heroStarStep = within(record["starStep"], 0, HeroDM::heroStarStep - 1);
     hero.quality = readQuality(record);
     hero.destinyLevel = within(record["destinyLevel"], 1, DestinyDM::getMaxLevelinDestiny());
-    hero.destinyEnergy = within(record["destinyEnergy"], 0, INT32_MAX);
+    hero.destinyEnergy = countOf(record["destinyEnergy"]);
     hero.heroHp = readHp(record["hp"]);
     hero.heroMaxHp = readHp(record["maxHp"]);
     int64_t position = record["position"].toInt();

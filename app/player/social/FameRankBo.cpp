@@ -55,7 +55,7 @@ std::vector<FameRank> readRanks(const Value& rows) {
                          .lordIcon = within(row["lordIcon"], 0, INT32_MAX),
                          .lordLevel = within(row["lordLevel"], 0, INT32_MAX),
                          .fightValue = amountOf(row["fightValue"]),
-                         .praise = within(row["praise"], 0, INT32_MAX),
+                         .praise = countOf(row["praise"]),
                          .message = row["message"].toText()});
     return ranks;
 }
@@ -69,10 +69,10 @@ void readTop(Request& answer) {
     for (Board board : {FameRankBo::RANK_FIGHT, FameRankBo::RANK_LEVEL}) {
         ranking(board).top =
             readRanks(answer.data[board == FameRankBo::RANK_FIGHT ? "fightRank" : "levelRank"]);
-        ranking(board).myPraise = within(answer.data["myPraise"][board - 1], 0, INT32_MAX);
+        ranking(board).myPraise = countOf(answer.data["myPraise"][board - 1]);
         ranking(board).myMessage = answer.data["myMessage"][board - 1].toText();
     }
-    hall().praiseCount = within(answer.data["praiseCount"], 0, INT32_MAX);
+    hall().praiseCount = countOf(answer.data["praiseCount"]);
     hall().myFightValue = amountOf(answer.data["myFightValue"]);
     tellPraises();
 }

@@ -1,6 +1,7 @@
 #include "player/trials/TowerBO.h"
 
 #include "engine/services/Nth.h"
+#include "gamedata/Within.h"
 #include "gamedata/heroes/HeroDM.h"
 #include "player/BagBO.h"
 #include "player/UserInfo.h"
@@ -127,10 +128,7 @@ void TowerBO::connect() {
 
 TowerBO::Tower TowerBO::getTowerInfo() {
     const Value& data = ManagerData::getCacheData("getTowerInfo").data;
-    auto number = [&data](const char* field) {
-        return static_cast<int>(std::clamp<int64_t>(data[field].toInt(), 0, INT32_MAX));
-    };
-    return {number("towerId"), number("status"), number("times")};
+    return {countOf(data["towerId"]), countOf(data["status"]), countOf(data["times"])};
 }
 
 bool TowerBO::hasFight() {

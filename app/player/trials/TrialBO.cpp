@@ -37,7 +37,7 @@ Today& today(BattleMode mode) {
 
 std::optional<int> readCount(const Value& count) {
     if (!count) return {};
-    return within<int>(count, 0, INT32_MAX);
+    return countOf(count);
 }
 
 void readDrill(BattleMode mode, const Value& days, const Value& count, const Value& cd) {
