@@ -8,6 +8,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <map>
 #include <numbers>
 #include <unordered_map>
 
@@ -59,14 +60,20 @@ Key keyAt(const Track& track, double frame) {
 struct Movement {
     std::string name;
     int length = 0;
-    /// One for each bone; an empty one leaves the bone at its joint.
-    std::vector<Track> tracks;
+    /// By bone; one without a track stays at its joint.
+    std::map<int, Track> tracks;
+
+    Key keyOf(int bone, double frame) const {
+        auto track = tracks.find(bone);
+        return track == tracks.end() ? Key() : keyAt(track->second, frame);
+    }
 };
 
 struct Skeleton {
     Size size;
     std::vector<Bone> bones;
-    /// The bones with each parent before its children.
+    /// The bones with each parent before its children. Those that hang in a ring have no place, and aren't
+    /// drawn.
     std::vector<int> fromRoots;
     /// The default one first.
     std::vector<Movement> movements;
@@ -99,10 +106,6 @@ struct Library {
     }
 };
 
-/// Bones, and movements: many times what any figure has. As each movement has room for each bone, a file with
-/// more could take minutes and gigabytes; they are left out.
-constexpr size_t MostParts = 500;
-
 Key readKey(const Value& key) {
     return {key[0].toReal(),  key[1].toReal(),  key[2].toReal(), key[3].toReal(),
             key[4].toReal(1), key[5].toReal(1), key[6].toReal(1)};
@@ -111,7 +114,6 @@ Key readKey(const Value& key) {
 void readBones(const Value& list, const std::unordered_map<std::string, Rect>& frames, const std::string& where,
                Skeleton& skeleton, std::unordered_map<std::string, int>& numbers) {
     for (const Value& data : list.items()) {
-        if (skeleton.bones.size() == MostParts) break;
         Bone bone;
         const std::string& frame = data["frame"].text();
         auto found = frames.find(frame);
@@ -122,23 +124,19 @@ void readBones(const Value& list, const std::unordered_map<std::string, Rect>& f
         numbers[data["name"].text()] = static_cast<int>(skeleton.bones.size());
         skeleton.bones.push_back(bone);
     }
-    std::vector<Bone>& bones = skeleton.bones;
-    for (size_t i = 0; i < bones.size(); ++i) {
+    std::multimap<int, int> children;
+    for (size_t i = 0; i < skeleton.bones.size(); ++i) {
         auto parent = numbers.find(list[i]["parent"].text());
-        if (parent != numbers.end()) bones[i].parent = parent->second;
+        if (parent != numbers.end()) skeleton.bones[i].parent = parent->second;
+        children.emplace(skeleton.bones[i].parent, static_cast<int>(i));
     }
-    // Bones that hang in a ring are left out of the drawing: they have no place.
-    std::vector<bool> placed(bones.size());
-    for (size_t before = 0, pass = 0; pass == 0 || skeleton.fromRoots.size() > before; ++pass) {
-        before = skeleton.fromRoots.size();
-        for (size_t i = 0; i < bones.size(); ++i) {
-            if (placed[i] || (bones[i].parent >= 0 && !placed[bones[i].parent])) continue;
-            placed[i] = true;
-            skeleton.fromRoots.push_back(static_cast<int>(i));
-        }
-    }
-    for (size_t i = 0; i < bones.size(); ++i)
-        if (!placed[i]) bones[i].part = {};
+    std::vector<int>& order = skeleton.fromRoots;
+    auto addChildren = [&](int parent) {
+        auto [from, to] = children.equal_range(parent);
+        for (auto child = from; child != to; ++child) order.push_back(child->second);
+    };
+    addChildren(-1);
+    for (size_t i = 0; i < order.size(); ++i) addChildren(order[i]);
 }
 
 std::shared_ptr<const Skeleton>
@@ -149,11 +147,9 @@ readSkeleton(const Value& data, const std::unordered_map<std::string, Rect>& fra
     readBones(data["bones"], frames, where, *skeleton, numbers);
 
     for (const auto& [name, movementData] : data["movements"].fields()) {
-        if (skeleton->movements.size() == MostParts) break;
         Movement movement;
         movement.name = name;
         movement.length = static_cast<int>(std::clamp<int64_t>(movementData["length"].toInt(), 0, 1000000));
-        movement.tracks.resize(skeleton->bones.size());
         for (const auto& [bone, keys] : movementData["tracks"].fields()) {
             auto number = numbers.find(bone);
             if (number == numbers.end()) continue;
@@ -318,7 +314,7 @@ void Armature::paint(Canvas& canvas) {
     places.assign(bones.size(), canvas.transform);
     opacities.assign(bones.size(), 0);
     for (int i : skeleton_->fromRoots) {
-        Key key = keyAt(movement_->tracks[i], frame_);
+        Key key = movement_->keyOf(i, frame_);
         int parent = bones[i].parent;
         places[i] = (parent < 0 ? canvas.transform : places[parent]) * key.transform();
         opacities[i] = key.opacity;
