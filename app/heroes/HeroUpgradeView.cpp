@@ -48,6 +48,14 @@ void fade(Node* area, bool in) {
     area->run(in ? fadeIn(Fade) : fadeOut(Fade));
 }
 
+/// A place on the panel for what slides in from behind its frame.
+Node* addWithinFrame(Node* panel) {
+    constexpr double Frame = 16;
+    Node* inner = panel->add<Node>();
+    inner->setClip({Frame, 0, panel->size().width - 2 * Frame, panel->size().height});
+    return inner;
+}
+
 } // namespace
 
 /// What a page consists of, and where the hero's card stands on it.
@@ -195,8 +203,9 @@ HeroPage* HeroUpgradeView::open(Area area) {
     case Destiny: page = make<DestinyPage>(shown_); break;
     case AreaCount: return nullptr;
     }
+    Node* on = area == Skill ? addWithinFrame(content_) : content_;
     // Effects on the hero reach over what stands beside it.
-    content_->addChild(page, area == Card ? 1 : 0);
+    on->addChild(page, area == Card ? 1 : 0);
     page->setVisible(false);
     return areas_[area] = page.get();
 }
@@ -237,17 +246,6 @@ void HeroUpgradeView::settle() {
     showTabs();
 }
 
-/// From behind the panel's frame.
-void HeroUpgradeView::slideIn(HeroPage* area) {
-    constexpr double Frame = 16;
-    static constexpr Rect Everything = {-5000, -5000, 10000, 10000};
-    Size panel = content_->size();
-    content_->setClip({Frame, 0, panel.width - 2 * Frame, panel.height});
-    Vec2 home = area->position();
-    area->setPosition(home + Vec2{200, 0});
-    area->run(sequence({moveTo(Fade, home, Ease::CubicOut), call([this] { content_->setClip(Everything); })}));
-}
-
 void HeroUpgradeView::show(Page page) {
     if (page == page_) return;
     // A change that is still under way is over now.
@@ -259,7 +257,9 @@ void HeroUpgradeView::show(Page page) {
     if (!before.shows(Card) || !parts.shows(Card)) {
         settle();
         if (page == SHOW_STAR) fade(areas_[Star], true);
-        if (page == SHOW_SKILL) slideIn(areas_[Skill]);
+        if (page != SHOW_SKILL) return;
+        areas_[Skill]->setPosition(placeOf(Skill) + Vec2{200, 0});
+        areas_[Skill]->run(moveTo(Fade, placeOf(Skill), Ease::CubicOut));
         return;
     }
     auto arrive = [this, &before, &parts] {

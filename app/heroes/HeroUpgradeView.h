@@ -46,7 +46,6 @@ private:
     void hide(int area);
     /// Puts everything where it belongs on the page, at once.
     void settle();
-    void slideIn(HeroPage* area);
 
     ShownHero shown_;
     std::vector<int64_t> allHerosId_;
