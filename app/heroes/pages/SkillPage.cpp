@@ -239,6 +239,8 @@ void SkillPage::celebrate(int index) {
     if (!icon) return;
     playEffect(icon, middleOf(icon), {"skill_shengji_mc", "ui_skill_upgrade"});
 
+    if (gains_) gains_->remove();
+    gains_ = add<Node>();
     constexpr double Turn = 0.2;
     // Beside the icon, and over the rows above.
     Vec2 start = fromScreen(icon->toScreen({icon->size().width, icon->size().height / 2})) + Vec2{14, -10};
@@ -246,7 +248,7 @@ void SkillPage::celebrate(int index) {
     int level = hero().skillLv[index - 1];
     for (const std::string& gain : SkillTip::getGains(hero().kind->skills[index - 1], index, level)) {
         wait += Turn;
-        auto* words = place(add<Label>(gain, FONTS_SIZE_SMALL, Color{114, 243, 5}), start, Left);
+        auto* words = place(gains_->add<Label>(gain, FONTS_SIZE_SMALL, Color{114, 243, 5}), start, Left);
         words->setOutline({20, 44, 0}, 2);
         words->setScale(0.5);
         words->setVisible(false);

@@ -34,5 +34,6 @@ private:
     Node* points_ = nullptr;
     Label* time_ = nullptr;
     std::array<Slot, 4> slots_ = {};
+    Node* gains_ = nullptr; ///< words of what the last raise has brought
     Node* gemBed_;
 };
