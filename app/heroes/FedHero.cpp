@@ -31,9 +31,9 @@ int FedHero::feed(int64_t itemId) {
     return hero_.heroLv - before;
 }
 
-void celebrateFeeding(Node* head, bool newLevel) {
-    playEffect(head, middleOf(head), {"skill_wujiang_mc", "ui_use_exp_effect"})->setScale(1.2);
+void celebrateFeeding(Node* on, Vec2 head, bool newLevel) {
+    playEffect(on, head, {"skill_wujiang_mc", "ui_use_exp_effect"})->setScale(1.2);
     if (!newLevel) return;
     ManagerSound::playSound("ui_hero_upgrade");
-    playEffect(head, middleOf(head), {"shengli_shengji_mc", "hero_upgrade"});
+    playEffect(on, head, {"shengli_shengji_mc", "hero_upgrade"});
 }

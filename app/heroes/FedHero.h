@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/world/Geometry.h"
 #include "gamedata/heroes/Hero.h"
 
 class Node;
@@ -20,5 +21,6 @@ private:
     HeroTable hero_;
 };
 
-/// The light over the head of a hero that has just been fed, and more of it for a new level.
-void celebrateFeeding(Node* head, bool newLevel);
+/// The light over the head of a hero that has just been fed, and more of it for a new level. It shines on `on`,
+/// since the head itself is drawn anew with each item.
+void celebrateFeeding(Node* on, Vec2 head, bool newLevel);

@@ -119,5 +119,5 @@ void FeedListView::feedHeld() {
     card.count->setText("x" + std::to_string(++used_[hero.heroId]));
     card.bar->growTo(hero.heroLv, hero.heroExp, levels);
     showHero(card);
-    celebrateFeeding(card.head, levels > 0);
+    celebrateFeeding(card.head->parent(), card.head->position(), levels > 0);
 }

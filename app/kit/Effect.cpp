@@ -8,9 +8,17 @@ namespace {
 
 constexpr int AboveAll = 50;
 
+Armature* playingAt(const Node* on, Vec2 at, const char* name) {
+    for (const Ref<Node>& child : on->children())
+        if (auto* light = dynamic_cast<Armature*>(child.get()))
+            if (light->z() == AboveAll && light->name() == name && light->position() == at) return light;
+    return nullptr;
+}
+
 } // namespace
 
 Armature* playEffect(Node* on, Vec2 at, const EffectName& effect, std::function<void()> ended) {
+    if (Armature* playing = ended ? nullptr : playingAt(on, at, effect.name)) return playing;
     Ref<Armature> light = ArmatureHelper::createEffect(effect.name, effect.skeleton, effect.atlas);
     light->onMovement([ended](MovementEvent event, const std::string&, Armature* self) {
         if (event != MovementEvent::Complete) return;

@@ -14,7 +14,9 @@ struct EffectName {
     const char* atlas = "";
 };
 
-/// Plays an effect once, over everything else on a node, then takes it away and calls.
+/// Plays an effect once, over everything else on a node, then takes it away and calls. One that still plays
+/// there suffices, unless its end is waited for: what is held or tapped fast would vanish under a pile of
+/// lights.
 Armature* playEffect(Node* on, Vec2 at, const EffectName& effect, std::function<void()> ended = {});
 /// Keeps an effect running on a node.
 Armature* addLoop(Node* on, Vec2 at, const EffectName& effect);

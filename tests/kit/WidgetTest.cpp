@@ -1,6 +1,7 @@
 #include "Hand.h"
 #include "engine/pictures/Label.h"
 #include "kit/CoverEffect.h"
+#include "kit/Effect.h"
 #include "kit/KitDoors.h"
 #include "kit/MultiPageView.h"
 #include "kit/Place.h"
@@ -242,6 +243,21 @@ TEST(CoverEffect, CoversTheScreenUntilItHasPlayed) {
         play("d500,300 u500,300");
         EXPECT_EQ(below, 1) << effect;
     }
+}
+
+TEST(Effect, ShinesOnceHoweverFastItIsCalledForAndTellsEachEnd) {
+    constexpr EffectName light = {"tianming_dianjiguang_mc", "ui_tianming_icon_light"};
+    Scene* scene = newScene();
+    int ended = 0;
+    for (int i = 0; i < 5; ++i) {
+        playEffect(scene, {100, 100}, light);
+        Loop::steps(3);
+    }
+    EXPECT_EQ(scene->children().size(), 1);
+    for (int i = 0; i < 2; ++i) playEffect(scene, {100, 100}, light, [&ended] { ++ended; });
+    Loop::steps(100);
+    EXPECT_EQ(ended, 2);
+    EXPECT_TRUE(scene->children().empty());
 }
 
 TEST(NumberHelper, GroupsDigits) {

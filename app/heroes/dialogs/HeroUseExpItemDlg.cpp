@@ -88,7 +88,7 @@ void HeroUseExpItemDlg::useHeld() {
     int levels = fed_.feed(stock.itemId);
     bar_->growTo(fed_.hero().heroLv, fed_.hero().heroExp, levels);
     showHero();
-    celebrateFeeding(head_, levels > 0);
+    celebrateFeeding(bg(), HeadPlace, levels > 0);
 }
 
 void HeroUseExpItemDlg::showHero() {

@@ -143,9 +143,7 @@ bool PurifyView::use(size_t index) {
     bar_->animatePercent(bar_->getPercent(), progress(), gained);
     if (gained > 0) {
         showAttributes();
-        // Several at once would hide the piece in white.
-        if (light_) light_->remove();
-        light_ = playEffect(this, IconPlace, {"shengji_xiachuguang_mc", "ui_purify_upgrade"});
+        playEffect(this, IconPlace, {"shengji_xiachuguang_mc", "ui_purify_upgrade"});
     }
     return true;
 }

@@ -51,7 +51,6 @@ private:
     std::optional<size_t> grasped_;
     bool held_ = false;
     Node* icon_;
-    Handle<Node> light_; ///< over the icon, for a new level
     BitmapLabel* levelLabel_;
     ProgressBar* bar_;
     Node* table_ = nullptr;
