@@ -44,6 +44,7 @@ constexpr double Fade = 0.2;
 constexpr double FadeWait = 0.3;
 
 void fade(Node* area, bool in) {
+    area->stopAllActions();
     fadeTogether(area);
     area->run(in ? fadeIn(Fade) : fadeOut(Fade));
 }
@@ -248,13 +249,12 @@ void HeroUpgradeView::settle() {
 
 void HeroUpgradeView::show(Page page) {
     if (page == page_) return;
-    // A change that is still under way is over now.
+    const Parts& parts = partsOf(page);
+    bool cardStays = partsOf(page_).shows(Card) && parts.shows(Card);
     stopAction(changing_);
-    settle();
-    const Parts &before = partsOf(page_), &parts = partsOf(page);
     page_ = page;
     showTabs();
-    if (!before.shows(Card) || !parts.shows(Card)) {
+    if (!cardStays) {
         settle();
         if (page == SHOW_STAR) fade(areas_[Star], true);
         if (page != SHOW_SKILL) return;
@@ -262,18 +262,19 @@ void HeroUpgradeView::show(Page page) {
         areas_[Skill]->run(moveTo(Fade, placeOf(Skill), Ease::CubicOut));
         return;
     }
-    auto arrive = [this, &before, &parts] {
-        settle();
-        for (Area area : parts.areas)
-            if (!before.shows(area)) fade(areas_[area], true);
-    };
-    for (Area area : before.areas)
-        if (!parts.shows(area)) fade(areas_[area], false);
-    bool cardMoves = !(before.card == parts.card);
-    auto moveCard = [this, &before, &parts] {
-        for (Area area : before.areas)
-            if (!parts.shows(area)) hide(area);
+    // The last change may still be under way: what has come of it goes from where it is.
+    for (HeroPage* area : areas_)
+        if (area && area != areas_[Card] && area->visible()) fade(area, false);
+    auto moveCard = [this, &parts] {
+        for (int i = 0; i < AreaCount; ++i)
+            if (i != Card) hide(i);
         areas_[Card]->run(moveTo(Fade, parts.card, Ease::CubicOut));
     };
+    auto arrive = [this, &parts] {
+        settle();
+        for (Area area : parts.areas)
+            if (area != Card) fade(areas_[area], true);
+    };
+    bool cardMoves = !(areas_[Card]->position() == parts.card);
     changing_ = run(sequence({delay(FadeWait), call(moveCard), delay(cardMoves ? FadeWait : 0), call(arrive)}));
 }
