@@ -1,5 +1,6 @@
 #include "kit/dialogs/Dialog.h"
 #include "Hand.h"
+#include "engine/pictures/ColorLayer.h"
 #include "kit/Place.h"
 #include "kit/buttons/ScaleButton.h"
 
@@ -94,4 +95,27 @@ TEST(Dialog, LetsTheSecondTapOfTwoPass) {
         play(gesture);
         EXPECT_EQ(story.take(), expected) << what;
     }
+}
+
+TEST(Dialog, DarkensTheScreenNoFurtherWhenOneMakesWayForAnother) {
+    auto shades = [] {
+        int dark = 0;
+        for (const Ref<Node>& dialog : Scene::running()->children())
+            for (const Ref<Node>& part : dialog->children())
+                dark += dynamic_cast<ColorLayer*>(part.get()) && part->visible();
+        return dark;
+    };
+    Story story;
+    Scene* scene = newScene();
+    auto open = [&] { return scene->add<Sample>(Dialog::ENTER_ACTION_SCALE, story); };
+    Sample* first = open();
+    first->startCloseDialog([&] { open(); });
+    EXPECT_EQ(shades(), 1) << "The next comes as the first leaves";
+    Loop::steps(30);
+    Sample *question = open(), *answer = open();
+    EXPECT_EQ(shades(), 3) << "Each dims what stays beneath";
+    question->startCloseDialog();
+    EXPECT_EQ(shades(), 2) << "The next was there before the first left";
+    answer->startCloseDialog();
+    EXPECT_EQ(shades(), 2) << "What leaves last stays dark until it has gone";
 }

@@ -10,7 +10,13 @@
 #include "shell/ManagerUI.h"
 #include "shell/UIDirector.h"
 
+#include <ranges>
+#include <vector>
+
 namespace {
+
+/// All that are open, in the order in which they came.
+std::vector<Handle<Dialog>>& dialogs = *new std::vector<Handle<Dialog>>;
 
 void disableTouch(Node* node) {
     node->setTouchEnabled(false);
@@ -20,13 +26,14 @@ void disableTouch(Node* node) {
 } // namespace
 
 Dialog::Dialog(int alpha, Ref<Node> background, Vec2 position, Enter enter)
-    : background_(background.get())
+    : shade_(add<ColorLayer>(Color{0, 0, 0}, alpha))
+    , background_(background.get())
     , enter_(enter) {
     setSize(Screen::size());
     setZ(Z);
     setCascadeColor(true);
     setCascadeOpacity(true);
-    add<ColorLayer>(Color{0, 0, 0}, alpha)->setZ(-1);
+    shade_->setZ(-1);
     background->setCascadeColor(true);
     background->setCascadeOpacity(true);
     background->setPosition(position);
@@ -58,8 +65,19 @@ void Dialog::closeOutsideWith(std::string_view sound) {
     outsideSound_ = sound;
 }
 
+void Dialog::darkenOnce() {
+    std::erase_if(dialogs, [](const Handle<Dialog>& dialog) { return !dialog || !dialog->running(); });
+    bool covered = false;
+    for (const Handle<Dialog>& dialog : dialogs | std::views::reverse) {
+        if (dialog->closing_ && covered) dialog->shade_->setVisible(false);
+        covered |= !dialog->closing_;
+    }
+}
+
 void Dialog::onEnter() {
     ManagerUI::outlastDoubleTap(this);
+    dialogs.push_back(this);
+    darkenOnce();
     Vec2 at = background_->position();
     Size size = background_->size();
     double scaleX = background_->scaleX(), scaleY = background_->scaleY();
@@ -93,6 +111,7 @@ void Dialog::startCloseDialog(std::function<void()> decided) {
         for (const Ref<Node>& child : children()) disableTouch(child.get());
     }
     if (decided) Loop::guard(decided);
+    darkenOnce();
     if (leaves) leave();
 }
 

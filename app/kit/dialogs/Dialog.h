@@ -52,9 +52,13 @@ protected:
     void onEnter() override;
 
 private:
+    /// One that makes way for another leaves the darkening to it, or the screen would sink into black for a
+    /// moment.
+    static void darkenOnce();
     void leave();
     void hideContent();
 
+    Node* shade_;
     Node* background_;
     Enter enter_;
     bool closesOutside_ = false;
