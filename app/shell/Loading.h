@@ -2,16 +2,17 @@
 
 #include "engine/world/Node.h"
 
-/// Covers the screen while an answer is awaited: takes every touch at once, and dims after 0.1 s.
+/// Covers the screen while an answer is awaited: takes every touch at once, and dims after 0.1 s. One answer
+/// often leads to the next question, so the screen lights up gradually, and dims again from where it is.
 class Loading : public Node {
 public:
     Loading();
 
-protected:
-    void onExit() override;
+    void cover();
+    /// Lets touches through at once, and goes when the screen is bright.
+    void uncover();
+    bool covers() const { return running() && touchEnabled(); }
 
 private:
-    void dim(int darkness);
-
-    Node* shade_ = nullptr;
+    void addPicture();
 };

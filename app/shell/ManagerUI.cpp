@@ -36,7 +36,8 @@ private:
     Handle<Node> node_;
 };
 
-Slot shadow, powerDetail, vigorDetail, gangActive, gangBuff, buyTip, exitDialog, combatError;
+Handle<Loading> shadow;
+Slot powerDetail, vigorDetail, gangActive, gangBuff, buyTip, exitDialog, combatError;
 
 void addPanel(Slot& slot, const char* door, double top) {
     Ref<Node> panel = Doors::make(door);
@@ -63,22 +64,24 @@ void ask(Slot& slot, const Value& question, std::function<void()> yes) {
 } // namespace
 
 void ManagerUI::showShadow() {
-    clearShadow();
     Scene* scene = Scene::running();
     if (!scene) return;
-    Ref<Node> cover = make<Loading>();
-    scene->addChild(cover, ShadowZ);
-    shadow.put(cover);
+    if (!shadow || !shadow->running()) {
+        auto cover = make<Loading>();
+        scene->addChild(cover, ShadowZ);
+        shadow = cover;
+    }
+    shadow->cover();
     // Other fingers may be on buttons already.
     Touches::cancelAll();
 }
 
 void ManagerUI::clearShadow() {
-    shadow.clear();
+    if (shadow) shadow->uncover();
 }
 
 bool ManagerUI::hasShadow() {
-    return shadow.taken();
+    return shadow && shadow->covers();
 }
 
 void ManagerUI::outlastDoubleTap(Node* ground) {

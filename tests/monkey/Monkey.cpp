@@ -13,8 +13,8 @@
 #include "guide/GuideTip.h"
 #include "player/guide/GuideSteps.h"
 #include "shell/Doors.h"
-#include "shell/Loading.h"
 #include "shell/MainScene.h"
+#include "shell/ManagerUI.h"
 #include "shell/UIDirector.h"
 #include "shell/start/StartUp.h"
 #include "tests/monkey/Eyes.h"
@@ -76,21 +76,10 @@ bool inTown() {
     return dynamic_cast<MainScene*>(Scene::running()) != nullptr;
 }
 
-Node* find(Node* node, bool (*fits)(Node*)) {
-    if (fits(node)) return node;
-    for (const Ref<Node>& child : node->children())
-        if (Node* found = find(child.get(), fits)) return found;
-    return nullptr;
-}
-
-bool covered() {
-    return Scene::running() &&
-           find(Scene::running(), [](Node* node) { return dynamic_cast<Loading*>(node) != nullptr; });
-}
-
 /// Nothing lies over the town: a touch in its middle reaches it.
 bool isHome() {
-    if (!inTown() || UIDirector::getCurUILevel() != UIDirector::UI_LEVEL_TOP || covered()) return false;
+    if (!inTown() || UIDirector::getCurUILevel() != UIDirector::UI_LEVEL_TOP || ManagerUI::hasShadow())
+        return false;
     Node* town = UIDirector::getTopUI();
     auto touched = Scene::running()->touchedAt({Screen::size().width / 2, Screen::size().height / 2});
     const Node* node = touched.empty() ? nullptr : touched.front().get();
@@ -99,7 +88,7 @@ bool isHome() {
 }
 
 bool isLogin(const Eyes& eyes) {
-    return eyes.place == "LoginScene" && !covered();
+    return eyes.place == "LoginScene" && !ManagerUI::hasShadow();
 }
 
 Vec2 anyPoint(Luck& luck) {
@@ -166,7 +155,7 @@ bool Monkey::tap() {
     if (luck_.onceIn(200)) goHome();
     faults_.inject();
     // Under the cover a player waits, most of the time.
-    if (covered() && !luck_.onceIn(4)) wait(luck_.between(0.1, 5));
+    if (ManagerUI::hasShadow() && !luck_.onceIn(4)) wait(luck_.between(0.1, 5));
     Eyes eyes;
     curiosity_.arrive(eyes.place);
     if (!eyes.fault.empty()) fail("broken tree: " + eyes.fault);
@@ -389,9 +378,9 @@ void Monkey::settle() {
     constexpr int Longest = 60;
     for (int quiet = 0, seconds = 0; quiet < 3 && seconds < Longest; ++seconds) {
         wait(1);
-        quiet = Http::pending() > 0 || covered() ? 0 : quiet + 1;
+        quiet = Http::pending() > 0 || ManagerUI::hasShadow() ? 0 : quiet + 1;
     }
-    if (covered()) fail("the screen stays covered");
+    if (ManagerUI::hasShadow()) fail("the screen stays covered");
 }
 
 /// A node may be kept for later outside the scene. But who never lets go keeps more with each visit.

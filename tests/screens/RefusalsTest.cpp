@@ -7,8 +7,8 @@
 #include "kit/buttons/Button.h"
 #include "kit/lists/Cell.h"
 #include "player/campaign/TriggerBo.h"
-#include "shell/Loading.h"
 #include "shell/MainScene.h"
+#include "shell/ManagerUI.h"
 #include "tables/DataBase.h"
 #include "tests/monkey/Eyes.h"
 #include "tests/play/Tour.h"
@@ -72,7 +72,7 @@ protected:
 private:
     void settle() {
         wait(0.1);
-        while (Http::pending() > 0 || !all<Loading>(Scene::running()).empty()) wait(0.1);
+        while (Http::pending() > 0 || ManagerUI::hasShadow()) wait(0.1);
     }
     /// What was pressed least so far; but after a refusal a button that is still there, for it may belong to
     /// what was refused.

@@ -315,6 +315,27 @@ TEST(ManagerSound, KeepsThePlayersSwitch) {
     EXPECT_EQ(Audio::music(), "music/m1.mp3");
 }
 
+TEST(ManagerUI, KeepsTheScreenDimFromOneQuestionToTheNext) {
+    Scene::show(make<Scene>());
+    Scene* scene = Scene::running();
+    ManagerUI::showShadow();
+    Loop::steps(60);
+    for (int pause : {0, 4}) {
+        ManagerUI::clearShadow();
+        Loop::steps(pause);
+        EXPECT_FALSE(ManagerUI::hasShadow());
+        ManagerUI::showShadow();
+        for (int i = 0; i < 30; ++i) {
+            Loop::step();
+            ASSERT_EQ(scene->children().size(), 1u);
+            EXPECT_GT(scene->children()[0]->opacity(), 128) << "step " << i << " after a pause of " << pause;
+        }
+    }
+    ManagerUI::clearShadow();
+    Loop::steps(30);
+    EXPECT_TRUE(scene->children().empty());
+}
+
 TEST(ManagerUI, CoversTheScreenOnceAndAsksOnce) {
     Scene::show(make<Scene>());
     Scene* scene = Scene::running();
