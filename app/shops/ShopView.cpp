@@ -95,6 +95,7 @@ ShopView::ShopView(ShopType type)
     goods_->whenTapped([this](const ShopSlot& slot) { choose(slot); });
     goods_->addShades();
     goods_->createSlider();
+    goods_->setEmptyText(text("ShopText", 51));
     place(getPanel()->add<MenuButton>(
               "btn_1", [this] { askRefresh(); }, text("ShopText", 2)),
           {880, 64});
@@ -143,7 +144,6 @@ void ShopView::showGoods() {
     dealing_ = true;
     goods_->fill(ShopBO::getSlots(type_));
     dealing_ = false;
-    goods_->setEmptyText(text("ShopText", 51));
 }
 
 void ShopView::addGoods(Node* card, const ShopSlot& slot) {

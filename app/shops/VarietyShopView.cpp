@@ -89,17 +89,14 @@ void VarietyShopView::fillPage(Node* page, size_t tab) {
         [this](Node* card, const ShopSlot& slot) { addGoods(card, slot); }, GridList::DIRECTION_HORIZONTAL);
     list->addShades();
     list->createSlider();
+    list->setEmptyText(words(51));
     lists_[tab] = list;
-    changeGoods();
+    if (!ShopBO::getSlots(ShopType::Variety).empty()) changeGoods();
 }
 
 void VarietyShopView::changeGoods() {
-    bool isKnown = !ShopBO::getSlots(ShopType::Variety).empty();
-    for (size_t tab = 0; tab < Tabs; ++tab) {
-        if (!lists_[tab]) continue;
-        lists_[tab]->fill(ShopBO::getDataByIndex(static_cast<int>(tab) + 1));
-        if (isKnown) lists_[tab]->setEmptyText(words(51));
-    }
+    for (size_t tab = 0; tab < Tabs; ++tab)
+        if (lists_[tab]) lists_[tab]->fill(ShopBO::getDataByIndex(static_cast<int>(tab) + 1));
 }
 
 /// Under each tab that has it.

@@ -1,4 +1,5 @@
 #include "Hand.h"
+#include "engine/world/SceneQuery.h"
 #include "kit/Place.h"
 #include "kit/buttons/ScaleButton.h"
 #include "kit/buttons/TouchButton.h"
@@ -226,6 +227,16 @@ TEST(CardList, DrawsWhatIsSeenAndKeepsItsPlace) {
     list->fill({});
     play("d50,250 u50,250");
     EXPECT_EQ(story.take(), "");
+}
+
+TEST(CardList, IsEmptyOnlyOnceItWasFilled) {
+    auto* list = newScene()->add<CardList<int>>(Rect{0, 0, 400, 300}, 1, 100, [](Node*, int) {});
+    list->setEmptyText("nobody");
+    EXPECT_FALSE(SceneQuery::has("nobody")) << "its things may be on their way";
+    list->fill({});
+    EXPECT_TRUE(SceneQuery::has("nobody"));
+    list->fill({1});
+    EXPECT_FALSE(SceneQuery::has("nobody"));
 }
 
 TEST(CardList, TapsNothingThatCameUnderTheFinger) {

@@ -98,6 +98,7 @@ PartyBossRankDlg::PartyBossRankDlg()
     list_->whenTapped([](const PartyBossBO::Rank&) {});
     list_->createSlider();
     list_->addShades();
+    list_->setEmptyText(text("GangText", 161));
     for (int way : {-1, 1})
         addPageArrow(bg(), {bg()->size().width / 2 + way * 470, 240}, way, [this, way] {
             load(type_, boss_ + static_cast<size_t>(way)); // far beyond the last one before the first
@@ -117,6 +118,5 @@ void PartyBossRankDlg::load(PartyBossBO::RankType type, size_t boss) {
                               name_->setText(kind ? kind->name : "");
                               tabs_->choose(static_cast<size_t>(type - PartyBossBO::BOSS_RANK_TYPE_SPEED));
                               list_->fill(ranking);
-                              list_->setEmptyText(text("GangText", 161));
                           }});
 }

@@ -39,5 +39,5 @@ PartyCaptureHisDlg::PartyCaptureHisDlg()
     // It only scrolls when more have fought than there is room for.
     list->setBounceable(false);
     list->setEmptyText(text("GangText", "noCaptureFight"));
-    if (capture) list->fill(capture->fights);
+    list->fill(capture ? capture->fights : std::vector<PartyCapture::Fight>());
 }

@@ -33,9 +33,10 @@ GangApplyListView::GangApplyListView(Rect place)
     whenTapped([](const GangApplicant& applicant) { make<GangMemberApplyDlg>(applicant)->open(); });
     createSlider();
     addShades();
+    setEmptyText(text("GangText", "noApplicant"));
     NotificationData::bindUpdate(this, PartyApplyEvent, [this] { refill(session<Gang>().applicants); });
 }
 
 void GangApplyListView::load() {
-    ManagerRequest::requestGetPartyApplyList({this, [this] { setEmptyText(text("GangText", "noApplicant")); }});
+    ManagerRequest::requestGetPartyApplyList({});
 }

@@ -31,11 +31,9 @@ GangTrendsListView::GangTrendsListView(Rect place)
     whenTapped([](const GangTrend&) {});
     createSlider();
     addShades();
+    setEmptyText(text("GangText", "noTrend"));
 }
 
 void GangTrendsListView::load() {
-    PartyBO::getPartyTrends({this, [this] {
-                                 setEmptyText(text("GangText", "noTrend"));
-                                 fill(session<Gang>().trends);
-                             }});
+    PartyBO::getPartyTrends({this, [this] { fill(session<Gang>().trends); }});
 }

@@ -70,6 +70,7 @@ void GridList::fill(size_t count) {
     // Where one has gone, the next lies under the finger.
     if (count < count_) ManagerUI::outlastDoubleTap(this);
     count_ = count;
+    filled_ = true;
     Size row =
         direction() == DIRECTION_VERTICAL ? Size{size().width, rowLength_} : Size{rowLength_, size().height};
     std::vector<Row*> rows;
@@ -137,7 +138,7 @@ void GridList::setEmptyText(std::string_view text) {
 
 void GridList::showEmptyText() {
     if (emptyLabel_) emptyLabel_->remove();
-    if (count_ > 0 || emptyText_.empty()) return;
+    if (!filled_ || count_ > 0 || emptyText_.empty()) return;
     emptyLabel_ = place(add<Label>(emptyText_, FONTS_SIZE_SMALL, Hue::Muted), middleOf(this), Center);
 }
 

@@ -12,7 +12,8 @@ class GridList : public ListView {
 public:
     /// Nothing beyond the last.
     Node* card(size_t index);
-    /// Words in the middle of the list while there is nothing to show.
+    /// Words in the middle of the list when it was filled with nothing. Before that its things may be on their
+    /// way.
     void setEmptyText(std::string_view text);
     /// Heard at each tap on a card; the click at first, none with an empty name.
     void setSound(std::string_view name) { sound_ = name; }
@@ -55,6 +56,7 @@ private:
     std::string sound_ = "ui_click_button";
     std::vector<Row*> rows_;
     size_t count_ = 0;
+    bool filled_ = false;
     std::optional<size_t> selected_;
     Ref<Node> mark_;
     std::string emptyText_;
