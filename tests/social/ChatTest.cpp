@@ -1,8 +1,10 @@
 #include "engine/world/SceneQuery.h"
 #include "gamedata/Lord.h"
 #include "player/social/ChatDM.h"
+#include "shell/ManagerUI.h"
 #include "shell/Session.h"
 #include "tests/play/Play.h"
+#include "tests/server/Latency.h"
 
 #include <algorithm>
 
@@ -53,12 +55,21 @@ TEST_F(ChatTest, ALordCanBeAnsweredInPrivateOrBlocked) {
 }
 
 TEST_F(ChatTest, TheOpenPanelAsksForNewsUntilItIsPushedBack) {
+    Latency line(server);
     openChat(30);
     EXPECT_EQ(timesAsked("getChatList"), 1);
     Value news = Value::parse(R"({"type":2,"lordId":5,"lordName":"周仓","time":1,"toId":1,"toName":"我",)"
                               R"("msg":{"type":1,"content":"主公安好"}})");
     Value(server.world.answer("getChatList")["data"]).push(news);
-    play("wait 29; see icon_tip.png; 私聊; see 主公安好; 周仓 对你说");
+    line.seconds = 2;
+    bool covered = false;
+    for (int steps = 0; steps < 32 * 60; ++steps) {
+        step();
+        covered |= ManagerUI::hasShadow();
+    }
+    EXPECT_FALSE(covered) << "he may be writing";
+    line.seconds = 0;
+    play("see icon_tip.png; 私聊; see 主公安好; 周仓 对你说");
     EXPECT_EQ(timesAsked("getChatList"), 2);
     play("drag 535,320 100,320; wait 1; see btn_7_normal.png; wait 60");
     EXPECT_EQ(timesAsked("getChatList"), 2);

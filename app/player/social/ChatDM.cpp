@@ -171,7 +171,9 @@ void ChatDM::connect() {
 }
 
 void ChatDM::asynGetChatList(Listener<> done) {
-    ManagerRequest::requestGetChatList(done);
+    // Later he reads and writes meanwhile.
+    bool mask = !isFetched();
+    ManagerRequest::requestGetChatList(done, mask);
 }
 
 int64_t ChatDM::getNextRefresh() {

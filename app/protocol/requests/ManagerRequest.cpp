@@ -318,8 +318,8 @@ void ManagerRequest::requestMailDel(Listener<Request&> listener, const Value& ke
     sendHeard(listener, {{"mailDel", {key}}}, mask);
 }
 
-void ManagerRequest::requestGetChatList(Listener<Request&> listener) {
-    sendHeard(listener, {{"getChatList"}});
+void ManagerRequest::requestGetChatList(Listener<Request&> listener, bool mask) {
+    sendHeard(listener, {{"getChatList"}}, mask);
 }
 
 void ManagerRequest::requestSendChat(Listener<> listener, const Value& data, double ingot) {

@@ -11,7 +11,7 @@ void requestGetMails(Listener<Request&> listener, bool mask = true);
 void requestMailInfo(Listener<Request&> listener, const Value& key);
 void requestMailAward(Listener<Request&> listener, const Value& key);
 void requestMailDel(Listener<Request&> listener, const Value& key, bool mask = true);
-void requestGetChatList(Listener<Request&> listener);
+void requestGetChatList(Listener<Request&> listener, bool mask = true);
 /// `data` is {type, toId, toName, msg}; `ingot` the price of a paid message.
 void requestSendChat(Listener<> listener, const Value& data, double ingot = 0);
 /// Type 1 adds the player to the black list, 2 removes it.
