@@ -245,7 +245,7 @@ void GuideBattleView::pointBeside() {
 }
 
 void GuideBattleView::leave() {
-    if (kind_ == 1) ManagerRequest::requestNewState(FirstBattle, {});
+    if (kind_ == 1) ManagerRequest::requestNewState(FirstBattle);
     if (over_) std::exchange(over_, {})();
 }
 

@@ -70,7 +70,7 @@ bool GuideSteps::isDone(int64_t step) {
 }
 
 void GuideSteps::learn(int64_t step) {
-    if (isToLearn(step)) ManagerRequest::requestNewState(step, {});
+    if (isToLearn(step)) ManagerRequest::requestNewState(step);
 }
 
 void GuideSteps::skip(Listener<> done) {

@@ -10,7 +10,7 @@ namespace ManagerRequest {
 /// Reports an error or an impossible state to the makers of the game; fails silently.
 void requestSendClientMsg(Listener<> listener, const std::string& msgData);
 /// Records a step of the newbie guide.
-void requestNewState(int64_t newerId, Listener<Request&> listener);
+void requestNewState(int64_t newerId);
 void requestSkipGuide(Listener<> listener);
 void requestGetNames(Listener<Request&> listener);
 void requestUpdateNick(Listener<Request&> listener, const std::string& nick);

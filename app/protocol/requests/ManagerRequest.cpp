@@ -107,10 +107,10 @@ void ManagerRequest::requestSendClientMsg(Listener<> listener, const std::string
     batch.sendRequest();
 }
 
-void ManagerRequest::requestNewState(int64_t newerId, Listener<Request&> listener) {
+void ManagerRequest::requestNewState(int64_t newerId) {
     // Nobody waits for a note of where the pupil stands, and he may be reading.
-    bool mask = static_cast<bool>(listener);
-    sendHeard(listener, {guideStep(newerId)}, mask);
+    constexpr bool Mask = false;
+    send({}, {guideStep(newerId)}, {}, Mask);
 }
 
 void ManagerRequest::requestSkipGuide(Listener<> listener) {
