@@ -5,6 +5,14 @@
 #include "engine/world/Action.h"
 #include "engine/world/Screen.h"
 
+#include <algorithm>
+
+namespace {
+
+constexpr int Darkness = 180;
+
+} // namespace
+
 Loading::Loading() {
     setSize(Screen::size());
     setCascadeOpacity(true);
@@ -26,9 +34,16 @@ void Loading::uncover() {
     run(sequence({fadeOut(0.15), removeSelf()}));
 }
 
+void Loading::darken(int darkness) {
+    int least = std::min(255 * darkness / Darkness, 255);
+    if (least <= opacity()) return;
+    setOpacity(least);
+    cover();
+}
+
 void Loading::addPicture() {
     if (!children().empty()) return;
-    add<ColorLayer>(Color{0, 0, 0}, 180);
+    add<ColorLayer>(Color{0, 0, 0}, Darkness);
     Frames::load("image/common/loading.plist", "image/common/loading.png");
     auto* spinner = add<Sprite>();
     spinner->setPosition(size().width / 2, size().height / 2);

@@ -11,6 +11,8 @@ public:
     void cover();
     /// Lets touches through at once, and goes when the screen is bright.
     void uncover();
+    /// Is at least so dark from now on.
+    void darken(int darkness);
     bool covers() const { return running() && touchEnabled(); }
 
 private:

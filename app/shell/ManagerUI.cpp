@@ -84,6 +84,10 @@ bool ManagerUI::hasShadow() {
     return shadow && shadow->covers();
 }
 
+void ManagerUI::keepDark(int darkness) {
+    if (hasShadow()) shadow->darken(darkness);
+}
+
 void ManagerUI::outlastDoubleTap(Node* ground) {
     constexpr double DoubleTap = 0.3;
     // No finger comes down twice on quite the same spot.

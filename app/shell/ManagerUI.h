@@ -13,6 +13,8 @@ namespace ManagerUI {
 void showShadow();
 void clearShadow();
 bool hasShadow();
+/// What has darkened the screen so far goes. While an answer is awaited it doesn't light up in between.
+void keepDark(int darkness);
 
 /// For a moment a screen, dialog or list takes no press where the last one was: whoever taps twice means one
 /// deed, and hasn't seen yet what has come under his finger.

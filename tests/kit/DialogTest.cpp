@@ -3,6 +3,7 @@
 #include "engine/pictures/ColorLayer.h"
 #include "kit/Place.h"
 #include "kit/buttons/ScaleButton.h"
+#include "shell/ManagerUI.h"
 
 #include <gtest/gtest.h>
 
@@ -74,6 +75,22 @@ TEST(Dialog, ClosesOnceWhateverIsPressed) {
         EXPECT_EQ(story.take(), told == "shown" ? "closed" : "") << what;
         EXPECT_FALSE(dialog) << what;
         EXPECT_EQ(beneath, enter == Dialog::ENTER_ACTION_NONE ? 2 : 0) << what;
+    }
+}
+
+TEST(Dialog, LeavesTheScreenDarkForTheAnswerThatItAskedFor) {
+    constexpr int Dark = 150;
+    for (auto enter : {Dialog::ENTER_ACTION_NONE, Dialog::ENTER_ACTION_SCALE, Dialog::ENTER_ACTION_UP}) {
+        Scene* scene = newScene();
+        Handle<Dialog> dialog = make<Dialog>(Dark, board(), Vec2{500, 300}, enter);
+        scene->addChild(dialog.get());
+        Loop::steps(30);
+        dialog->startCloseDialog(ManagerUI::showShadow);
+        int steps = 0;
+        for (; dialog && dialog->children()[0]->visible(); ++steps) Loop::step();
+        const Node* cover = scene->children().back().get();
+        EXPECT_GT(cover->opacity() * 180 / 255, Dark - 5) << "way " << enter << ", after " << steps;
+        ManagerUI::clearShadow();
     }
 }
 

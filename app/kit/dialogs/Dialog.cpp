@@ -136,10 +136,13 @@ void Dialog::leave() {
 
 /// The dialog itself stays to hold back touches.
 void Dialog::hideContent() {
+    if (!background_->visible()) return;
     for (const Ref<Node>& child : children()) child->setVisible(false);
+    ManagerUI::keepDark(shade_->opacity());
 }
 
 void Dialog::close() {
     closing_ = true;
+    hideContent();
     remove();
 }
