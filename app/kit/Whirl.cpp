@@ -22,12 +22,14 @@ Whirl::Whirl(Size size, std::function<void()> ended)
     fadeTogether(this);
     setOpacity(0);
     run(fadeIn(0.15));
+    ManagerUI::waitWith(this);
     turn();
 }
 
 void Whirl::turn() {
     after(seconds_, [this] {
         if (ManagerUI::hasShadow()) return turn();
+        ManagerUI::waitWith(nullptr);
         run(sequence({fadeOut(0.3), removeSelf()}));
         ended_();
     });

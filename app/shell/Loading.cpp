@@ -28,6 +28,12 @@ void Loading::cover() {
     run(sequence({delay(dim ? 0 : 0.1), call([this] { addPicture(); }), fadeTo(0.2, 255)}));
 }
 
+void Loading::coverClear() {
+    setTouchEnabled(true);
+    stopAllActions();
+    run(fadeOut(0.15));
+}
+
 void Loading::uncover() {
     setTouchEnabled(false);
     stopAllActions();

@@ -9,6 +9,8 @@ public:
     Loading();
 
     void cover();
+    /// Takes the touches alone.
+    void coverClear();
     /// Lets touches through at once, and goes when the screen is bright.
     void uncover();
     /// Is at least so dark from now on.

@@ -37,6 +37,7 @@ private:
 };
 
 Handle<Loading> shadow;
+Handle<Node> waitingSign;
 Slot powerDetail, vigorDetail, gangActive, gangBuff, buyTip, exitDialog, combatError;
 
 void addPanel(Slot& slot, const char* door, double top) {
@@ -71,7 +72,7 @@ void ManagerUI::showShadow() {
         scene->addChild(cover, ShadowZ);
         shadow = cover;
     }
-    shadow->cover();
+    waitingSign ? shadow->coverClear() : shadow->cover();
     // Other fingers may be on buttons already.
     Touches::cancelAll();
 }
@@ -82,6 +83,10 @@ void ManagerUI::clearShadow() {
 
 bool ManagerUI::hasShadow() {
     return shadow && shadow->covers();
+}
+
+void ManagerUI::waitWith(Node* sign) {
+    waitingSign = sign;
 }
 
 void ManagerUI::keepDark(int darkness) {

@@ -13,6 +13,8 @@ namespace ManagerUI {
 void showShadow();
 void clearShadow();
 bool hasShadow();
+/// Something that shows by itself that an answer is awaited: as long as it is there the screen isn't dimmed.
+void waitWith(Node* sign);
 /// What has darkened the screen so far goes. While an answer is awaited it doesn't light up in between.
 void keepDark(int darkness);
 

@@ -334,6 +334,14 @@ TEST(ManagerUI, KeepsTheScreenDimFromOneQuestionToTheNext) {
     ManagerUI::clearShadow();
     Loop::steps(30);
     EXPECT_TRUE(scene->children().empty());
+
+    ManagerUI::waitWith(scene);
+    ManagerUI::showShadow();
+    Loop::steps(60);
+    EXPECT_TRUE(ManagerUI::hasShadow());
+    EXPECT_EQ(scene->children()[0]->opacity(), 0) << "something else shows that an answer is awaited";
+    ManagerUI::waitWith(nullptr);
+    ManagerUI::clearShadow();
 }
 
 TEST(ManagerUI, CoversTheScreenOnceAndAsksOnce) {
