@@ -34,6 +34,11 @@ void Loading::coverClear() {
     run(fadeOut(0.15));
 }
 
+void Loading::brighten() {
+    setOpacity(0);
+    covers() ? cover() : uncover();
+}
+
 void Loading::uncover() {
     setTouchEnabled(false);
     stopAllActions();

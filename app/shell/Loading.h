@@ -13,8 +13,10 @@ public:
     void coverClear();
     /// Lets touches through at once, and goes when the screen is bright.
     void uncover();
-    /// Is at least so dark from now on.
+    /// Goes on from there at least, since what has darkened the screen so far goes.
     void darken(int darkness);
+    /// Begins anew, since something else darkens the screen.
+    void brighten();
     bool covers() const { return running() && touchEnabled(); }
 
 private:

@@ -93,6 +93,10 @@ void ManagerUI::keepDark(int darkness) {
     if (hasShadow()) shadow->darken(darkness);
 }
 
+void ManagerUI::leaveDark(int darkness) {
+    if (shadow && darkness > 0) shadow->brighten();
+}
+
 void ManagerUI::outlastDoubleTap(Node* ground) {
     constexpr double DoubleTap = 0.3;
     // No finger comes down twice on quite the same spot.

@@ -15,8 +15,10 @@ void clearShadow();
 bool hasShadow();
 /// Something that shows by itself that an answer is awaited: as long as it is there the screen isn't dimmed.
 void waitWith(Node* sign);
-/// What has darkened the screen so far goes. While an answer is awaited it doesn't light up in between.
+/// A dialog that has darkened the screen goes: it doesn't light up while an answer is awaited.
 void keepDark(int darkness);
+/// One that darkens it comes: the cover leaves that to it.
+void leaveDark(int darkness);
 
 /// For a moment a screen, dialog or list takes no press where the last one was: whoever taps twice means one
 /// deed, and hasn't seen yet what has come under his finger.

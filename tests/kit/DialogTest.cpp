@@ -91,6 +91,8 @@ TEST(Dialog, LeavesTheScreenDarkForTheAnswerThatItAskedFor) {
         const Node* cover = scene->children().back().get();
         EXPECT_GT(cover->opacity() * 180 / 255, Dark - 5) << "way " << enter << ", after " << steps;
         ManagerUI::clearShadow();
+        scene->addChild(make<Dialog>(Dark, board(), Vec2{500, 300}, enter));
+        EXPECT_EQ(cover->opacity(), 0) << "What the answer has brought darkens the screen by itself";
     }
 }
 

@@ -78,6 +78,7 @@ void Dialog::onEnter() {
     ManagerUI::outlastDoubleTap(this);
     dialogs.push_back(this);
     darkenOnce();
+    ManagerUI::leaveDark(shade_->opacity());
     Vec2 at = background_->position();
     Size size = background_->size();
     double scaleX = background_->scaleX(), scaleY = background_->scaleY();
