@@ -50,6 +50,10 @@ void AssistSceneTipView::say(const Speech& speech, std::function<void()> heard) 
     auto* more = sheet->add<Sprite>(commonImage("arrow_11.png"));
     Vec2 corner = {speech.onRight ? 28 : Sheet.width - 28, 26};
     place(more, corner)->run(repeatForever(sequence({moveBy(0.4, {0, -6}), moveBy(0.4, {0, 6})})));
+    if (!speaker_) {
+        sheet->setCascadeOpacity(true);
+        sheet->run(fadeIn(Coming));
+    }
     showSpeaker(speech);
 }
 
