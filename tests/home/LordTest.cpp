@@ -74,7 +74,9 @@ TEST_F(LordTest, CodesAreLookedAtBeforeTheyAreSent) {
     for (const auto& [code, answer, sent] : codes) {
         SCOPED_TRACE(code);
         server.asked.clear();
-        play(std::string("box 确定; write ") + code + "; enter; see " + answer + "; wait 2");
+        play(std::string("box 确定; write ") + code + "; enter; see " + answer);
+        EXPECT_FALSE(ManagerUI::hasShadow()) << "over the answer, while the mails are asked for";
+        play("wait 2");
         EXPECT_EQ(!server.asked.empty(), sent);
     }
     EXPECT_TRUE(MailBO::getMailByKey("abc123451234567"));

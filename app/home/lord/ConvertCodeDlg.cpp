@@ -18,7 +18,8 @@ void tellResult(Request& answer) {
     int64_t result = answer.data["result"].toInt(Invalid);
     if (result < Redeemed || result > LastKnown) result = Invalid;
     Toast::show(textItem("HomeText", 48, result + 1));
-    if (result == Redeemed) ManagerRequest::requestGetMails({});
+    // He reads the news meanwhile, or types the next code.
+    if (result == Redeemed) ManagerRequest::requestGetMails({}, false);
 }
 
 } // namespace
