@@ -5,8 +5,10 @@
 #include "player/battle/FightDoors.h"
 #include "player/battle/FightGameBO.h"
 #include "player/mines/TreasureBO.h"
+#include "shell/ManagerUI.h"
 #include "shell/Session.h"
 #include "tests/play/Play.h"
+#include "tests/server/Latency.h"
 
 #include <sstream>
 
@@ -93,7 +95,16 @@ TEST_F(MinesTest, TheTimeOfAMineRunsOutWhileItIsShown) {
     EXPECT_FALSE(TreasureBO::getTreasureById(12));
 
     mine(11).set("remainTime", 0);
+    Latency line(server);
+    line.seconds = 1;
     Clock::pass(16000);
+    bool covered = false;
+    while (!asked("noteOre")) {
+        step();
+        covered |= ManagerUI::hasShadow();
+    }
+    EXPECT_FALSE(covered) << "He may be in the middle of something else";
+    line.seconds = 0;
     play("see 请到飞鸽传书中领取奖励; wait 1; aside; wait 1; see title_kuang_0.png");
     EXPECT_TRUE(TreasureBO::getTreasures().empty());
     EXPECT_TRUE(asked("getMails"));

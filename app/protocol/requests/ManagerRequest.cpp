@@ -707,7 +707,7 @@ void ManagerRequest::requestGetTreasureHeroRecord(Listener<> listener, int64_t t
 }
 
 void ManagerRequest::requestNoteOre(Listener<> listener, int64_t treasureId) {
-    send(listener, {{"noteOre", {treasureId}}});
+    send(listener, {{"noteOre", {treasureId}}}, {}, false);
 }
 
 void ManagerRequest::requestPartyCreate(Listener<Request&> listener, const std::string& partyName,

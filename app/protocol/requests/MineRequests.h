@@ -21,6 +21,7 @@ void requestFindTreasure(Listener<> listener);
 void requestGetTreasureById(int64_t treasureId, Listener<> listener);
 void requestRetreatTreasure(Listener<> listener, int64_t treasureId);
 void requestGetTreasureHeroRecord(Listener<> listener, int64_t treasureId, int64_t position);
+/// By itself, whatever the player does then: he isn't kept from it.
 void requestNoteOre(Listener<> listener, int64_t treasureId);
 
 } // namespace ManagerRequest
