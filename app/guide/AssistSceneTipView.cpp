@@ -25,6 +25,7 @@ constexpr double Coming = 0.2;
 AssistSceneTipView::AssistSceneTipView()
     : veil_(place(add<Sprite>("image/common/newer/guideBg.png"), middleOf(this))) {
     veil_->setOpacity(0);
+    ManagerUI::darkens(veil_, 0.6);
 }
 
 void AssistSceneTipView::say(const Speech& speech, std::function<void()> heard) {

@@ -40,6 +40,17 @@ Handle<Loading> shadow;
 Handle<Node> waitingSign;
 Slot powerDetail, vigorDetail, gangActive, gangBuff, buyTip, exitDialog, combatError;
 
+/// The running scene's own; nothing without a scene.
+Loading* coverOfScene() {
+    Scene* scene = Scene::running();
+    if (scene && (!shadow || !shadow->running())) {
+        auto cover = make<Loading>();
+        scene->addChild(cover, ShadowZ);
+        shadow = cover;
+    }
+    return scene ? shadow.get() : nullptr;
+}
+
 void addPanel(Slot& slot, const char* door, double top) {
     Ref<Node> panel = Doors::make(door);
     slot.put(panel);
@@ -65,14 +76,7 @@ void ask(Slot& slot, const Value& question, std::function<void()> yes) {
 } // namespace
 
 void ManagerUI::showShadow() {
-    Scene* scene = Scene::running();
-    if (!scene) return;
-    if (!shadow || !shadow->running()) {
-        auto cover = make<Loading>();
-        scene->addChild(cover, ShadowZ);
-        shadow = cover;
-    }
-    waitingSign ? shadow->coverClear() : shadow->cover();
+    if (Loading* cover = coverOfScene()) cover->cover(waitingSign);
     // Other fingers may be on buttons already.
     Touches::cancelAll();
 }
@@ -89,12 +93,9 @@ void ManagerUI::waitWith(Node* sign) {
     waitingSign = sign;
 }
 
-void ManagerUI::keepDark(int darkness) {
-    if (hasShadow()) shadow->darken(darkness);
-}
-
-void ManagerUI::leaveDark(int darkness) {
-    if (shadow && darkness > 0) shadow->brighten();
+void ManagerUI::darkens(Node* shade, double share) {
+    Loading::countIn(shade, share);
+    shade->whenEnter([] { coverOfScene(); });
 }
 
 void ManagerUI::outlastDoubleTap(Node* ground) {

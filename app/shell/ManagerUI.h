@@ -15,10 +15,9 @@ void clearShadow();
 bool hasShadow();
 /// Something that shows by itself that an answer is awaited: as long as it is there the screen isn't dimmed.
 void waitWith(Node* sign);
-/// A dialog that has darkened the screen goes: it doesn't light up while an answer is awaited.
-void keepDark(int darkness);
-/// One that darkens it comes: the cover leaves that to it.
-void leaveDark(int darkness);
+/// A node lies over the screen and takes that share of its light, from 0 to 1, when it is opaque. The screen is
+/// dimmed no further than it needs, and when the node goes it lights up gradually: the next may be dark again.
+void darkens(Node* shade, double share = 1);
 
 /// For a moment a screen, dialog or list takes no press where the last one was: whoever taps twice means one
 /// deed, and hasn't seen yet what has come under his finger.

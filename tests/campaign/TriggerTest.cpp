@@ -1,9 +1,9 @@
-#include "engine/world/Scene.h"
 #include "engine/world/SceneQuery.h"
 #include "gamedata/Lord.h"
 #include "kit/UIView.h"
 #include "player/campaign/TriggerBo.h"
 #include "shell/Session.h"
+#include "shell/UIDirector.h"
 #include "tests/play/Play.h"
 
 namespace {
@@ -28,13 +28,15 @@ protected:
 TEST_F(TriggerTest, AnEncounterShowsItselfAndGoesItsWay) {
     start();
     enterGame();
-    size_t before = Scene::running()->children().size();
+    play("wait 1");
+    auto shown = [] { return UIDirector::ground()->children().size(); };
+    size_t before = shown();
     server.answerNext("triggerEvent", Value::record({{"result", 1}, {"triggerId", 11051101}}));
     TriggerBo::triggerEvent(1);
     play("wait 0.4");
-    EXPECT_EQ(Scene::running()->children().size(), before + 1);
+    EXPECT_EQ(shown(), before + 1);
     play("wait 8");
-    EXPECT_EQ(Scene::running()->children().size(), before);
+    EXPECT_EQ(shown(), before);
 }
 
 TEST_F(TriggerTest, EachSilverChestIsDearerThanTheOneBefore) {

@@ -3,6 +3,7 @@
 #include "engine/pictures/ColorLayer.h"
 #include "kit/Place.h"
 #include "kit/buttons/ScaleButton.h"
+#include "shell/Loading.h"
 #include "shell/ManagerUI.h"
 
 #include <gtest/gtest.h>
@@ -78,22 +79,49 @@ TEST(Dialog, ClosesOnceWhateverIsPressed) {
     }
 }
 
-TEST(Dialog, LeavesTheScreenDarkForTheAnswerThatItAskedFor) {
+TEST(Dialog, LeavesTheScreenDarkForTheAnswerThatItAskedForAndForWhatThatBrings) {
     constexpr int Dark = 150;
-    for (auto enter : {Dialog::ENTER_ACTION_NONE, Dialog::ENTER_ACTION_SCALE, Dialog::ENTER_ACTION_UP}) {
-        Scene* scene = newScene();
-        Handle<Dialog> dialog = make<Dialog>(Dark, board(), Vec2{500, 300}, enter);
-        scene->addChild(dialog.get());
-        Loop::steps(30);
-        dialog->startCloseDialog(ManagerUI::showShadow);
-        int steps = 0;
-        for (; dialog && dialog->children()[0]->visible(); ++steps) Loop::step();
-        const Node* cover = scene->children().back().get();
-        EXPECT_GT(cover->opacity() * 180 / 255, Dark - 5) << "way " << enter << ", after " << steps;
-        ManagerUI::clearShadow();
-        scene->addChild(make<Dialog>(Dark, board(), Vec2{500, 300}, enter));
-        EXPECT_EQ(cover->opacity(), 0) << "What the answer has brought darkens the screen by itself";
-    }
+    struct {
+        const char* what;
+        int wait;
+        int pause;
+    } cases[] = {
+        {"an answer at once", 1, 0},
+        {"a slow one", 120, 0},
+        {"what comes a moment later", 20, 2},
+    };
+    for (const auto& [what, wait, pause] : cases)
+        for (auto enter : {Dialog::ENTER_ACTION_NONE, Dialog::ENTER_ACTION_SCALE, Dialog::ENTER_ACTION_UP}) {
+            Scene* scene = newScene();
+            double least = 255, most = 0;
+            auto watch = [&](int steps) {
+                for (; steps > 0; --steps) {
+                    Loop::step();
+                    double light = 1;
+                    for (const Ref<Node>& child : scene->children()) {
+                        if (auto* cover = dynamic_cast<Loading*>(child.get())) light *= 1 - cover->dimming();
+                        if (auto* dialog = dynamic_cast<Dialog*>(child.get()))
+                            light *= dialog->children()[0]->visible()
+                                         ? 1 - dialog->children()[0]->opacity() / 255.0
+                                         : 1;
+                    }
+                    least = std::min(least, 255 * (1 - light));
+                    most = std::max(most, 255 * (1 - light));
+                }
+            };
+            Handle<Dialog> question = make<Dialog>(Dark, board(), Vec2{500, 300}, enter);
+            scene->addChild(question.get());
+            watch(30);
+            question->startCloseDialog(ManagerUI::showShadow);
+            while (question) watch(1);
+            watch(wait);
+            ManagerUI::clearShadow();
+            watch(pause);
+            scene->addChild(make<Dialog>(Dark, board(), Vec2{500, 300}, enter));
+            watch(30);
+            EXPECT_GT(least, Dark - 50) << what << ", way " << enter;
+            EXPECT_LT(most, Dark + 31) << what << ", way " << enter;
+        }
 }
 
 TEST(Dialog, LetsTheSecondTapOfTwoPass) {
@@ -136,5 +164,5 @@ TEST(Dialog, DarkensTheScreenNoFurtherWhenOneMakesWayForAnother) {
     question->startCloseDialog();
     EXPECT_EQ(shades(), 2) << "The next was there before the first left";
     answer->startCloseDialog();
-    EXPECT_EQ(shades(), 2) << "What leaves last stays dark until it has gone";
+    EXPECT_EQ(shades(), 2) << "What leaves last takes its darkness along";
 }

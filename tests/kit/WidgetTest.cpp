@@ -66,7 +66,7 @@ TEST(KitDoors, AskAndAnswer) {
         tapText(tap);
         Loop::steps(20);
         EXPECT_EQ(answers, expected) << door;
-        EXPECT_TRUE(Scene::running()->children().empty()) << door;
+        EXPECT_FALSE(findText(Scene::running(), shows)) << door;
     }
 }
 

@@ -22,8 +22,8 @@ const std::set<string_view> Uncalled{
     "playVideo",
     // Screens may want it of their widgets, of sounds and clocks, of tables and rules.
     "getByVip", "getRechargeRecordByRechargeId", "getHeroActiveJiPanSkillNum", "getNoUsePropTable",
-    "getHomeWidth", "getBarBg", "getBg", "getTitleBg", "dispatchTouchEvent", "setCancelBtnText",
-    "addHeroHeadCamp", "deleteHeroHeadCamp", "setTouchRect", "setClippingRect", "getSkillUpgradeMinHeroLevel",
+    "getHomeWidth", "getBarBg", "getTitleBg", "dispatchTouchEvent", "setCancelBtnText", "addHeroHeadCamp",
+    "deleteHeroHeadCamp", "setTouchRect", "setClippingRect", "getSkillUpgradeMinHeroLevel",
     "getMergeCondEnough", "getMyTreasures", "playPageButtonSound", "playResult", "playBattle", "playCall",
     "playBufSound", "isInInterval", "clearClockListener", "addExitDialog", "unBindUpdate", "queryOne",
     "queryMap", "queryMapAll", "mapAll", "removeAllEventListeners"};

@@ -6,6 +6,7 @@
 #include "shell/Countdown.h"
 #include "shell/Doors.h"
 #include "shell/Global.h"
+#include "shell/Loading.h"
 #include "shell/MainScene.h"
 #include "shell/ManagerScenes.h"
 #include "shell/ManagerSound.h"
@@ -319,6 +320,7 @@ TEST(ManagerUI, KeepsTheScreenDimFromOneQuestionToTheNext) {
     Scene::show(make<Scene>());
     Scene* scene = Scene::running();
     ManagerUI::showShadow();
+    auto* cover = dynamic_cast<Loading*>(scene->children()[0].get());
     Loop::steps(60);
     for (int pause : {0, 4}) {
         ManagerUI::clearShadow();
@@ -328,18 +330,18 @@ TEST(ManagerUI, KeepsTheScreenDimFromOneQuestionToTheNext) {
         for (int i = 0; i < 30; ++i) {
             Loop::step();
             ASSERT_EQ(scene->children().size(), 1u);
-            EXPECT_GT(scene->children()[0]->opacity(), 128) << "step " << i << " after a pause of " << pause;
+            EXPECT_GT(cover->dimming(), 0.35) << "step " << i << " after a pause of " << pause;
         }
     }
     ManagerUI::clearShadow();
     Loop::steps(30);
-    EXPECT_TRUE(scene->children().empty());
+    EXPECT_EQ(cover->dimming(), 0);
 
     ManagerUI::waitWith(scene);
     ManagerUI::showShadow();
     Loop::steps(60);
     EXPECT_TRUE(ManagerUI::hasShadow());
-    EXPECT_EQ(scene->children()[0]->opacity(), 0) << "something else shows that an answer is awaited";
+    EXPECT_EQ(cover->dimming(), 0) << "something else shows that an answer is awaited";
     ManagerUI::waitWith(nullptr);
     ManagerUI::clearShadow();
 }

@@ -34,6 +34,7 @@ Dialog::Dialog(int alpha, Ref<Node> background, Vec2 position, Enter enter)
     setCascadeColor(true);
     setCascadeOpacity(true);
     shade_->setZ(-1);
+    ManagerUI::darkens(shade_);
     background->setCascadeColor(true);
     background->setCascadeOpacity(true);
     background->setPosition(position);
@@ -78,7 +79,6 @@ void Dialog::onEnter() {
     ManagerUI::outlastDoubleTap(this);
     dialogs.push_back(this);
     darkenOnce();
-    ManagerUI::leaveDark(shade_->opacity());
     Vec2 at = background_->position();
     Size size = background_->size();
     double scaleX = background_->scaleX(), scaleY = background_->scaleY();
@@ -122,6 +122,7 @@ void Dialog::leave() {
         movement.push_back(call([this] { close(); }));
         background_->stopAllActions();
         background_->run(sequence(std::move(movement)));
+        shade_->run(fadeOut(0.2));
     };
     switch (enter_) {
     case ENTER_ACTION_NONE: close(); break;
@@ -137,13 +138,10 @@ void Dialog::leave() {
 
 /// The dialog itself stays to hold back touches.
 void Dialog::hideContent() {
-    if (!background_->visible()) return;
     for (const Ref<Node>& child : children()) child->setVisible(false);
-    ManagerUI::keepDark(shade_->opacity());
 }
 
 void Dialog::close() {
     closing_ = true;
-    hideContent();
     remove();
 }
