@@ -17,6 +17,7 @@
 #include "shell/Doors.h"
 #include "shell/Global.h"
 #include "shell/ManagerSound.h"
+#include "shell/ManagerUI.h"
 #include "tables/Texts.h"
 
 #include <algorithm>
@@ -28,6 +29,10 @@ namespace {
 
 constexpr double Side = 119, Gap = 40;
 constexpr double Beat = 0.25;
+/// Seconds in which the stars open.
+constexpr double Burst = 0.2;
+/// Of the picture that lies over the hall.
+constexpr double HallDarkness = 0.72;
 constexpr double ButtonRow = -250; // from the middle
 
 /// Turning light behind a rare material.
@@ -53,11 +58,13 @@ RecruitAwardView::RecruitAwardView(Kind kind, int times, const Drawn& drawn, std
     , won_(classAwardData(drawn))
     , again_(std::move(again)) {
     hasPanel(false);
+    bool overHall = showsHall(kind, times);
+    if (overHall) ManagerUI::darkens(getBg(), HallDarkness);
     // The hall beneath may still be seen.
     onTouch([](const Touch&) { return true; });
     place(add<Sprite>(commonImage("recruit/get_prop_title.png")), middleOf(this) + Vec2{0, 250});
     ManagerSound::playSound("ui_equip_upgrade");
-    after(Beat, [this] { showAward(); });
+    after(Beat + (overHall ? Burst : 0), [this] { showAward(); });
 }
 
 bool RecruitAwardView::showsHall(Kind kind, int times) {

@@ -152,9 +152,9 @@ void RecruitView::draw(Kind kind, int times) {
 void RecruitView::celebrate(Kind kind, int times, const Drawn& drawn) {
     if (times == 10) offer_->keepPromise();
     Listener<> show{this, [=, this] { showResult(kind, times, drawn); }};
-    // One thing comes out of the stars while they still turn.
+    // One thing comes out of the stars while they still turn, and the hall is dark from the first of them on.
     bool overHall = RecruitAwardView::showsHall(kind, times);
-    if (overHall) after(0.2, show);
+    if (overHall) show();
     Scene::running()->addChild(
         make<CoverEffect>("xingxingzhuans_mc", "zhaomu_wujian", overHall ? Listener<>() : show));
 }
