@@ -60,12 +60,12 @@ Key keyAt(const Track& track, double frame) {
 struct Movement {
     std::string name;
     int length = 0;
-    /// By bone; one without a track stays at its joint.
-    std::map<int, Track> tracks;
+    /// Sorted by bone; one without a track stays at its joint.
+    std::vector<std::pair<int, Track>> tracks;
 
     Key keyOf(int bone, double frame) const {
-        auto track = tracks.find(bone);
-        return track == tracks.end() ? Key() : keyAt(track->second, frame);
+        auto track = std::ranges::lower_bound(tracks, bone, {}, &std::pair<int, Track>::first);
+        return track == tracks.end() || track->first != bone ? Key() : keyAt(track->second, frame);
     }
 };
 
@@ -153,11 +153,12 @@ readSkeleton(const Value& data, const std::unordered_map<std::string, Rect>& fra
         for (const auto& [bone, keys] : movementData["tracks"].fields()) {
             auto number = numbers.find(bone);
             if (number == numbers.end()) continue;
-            Track& track = movement.tracks[number->second];
+            Track& track = movement.tracks.emplace_back(number->second, Track()).second;
             for (const Value& key : keys.items()) track.push_back(readKey(key));
             std::stable_sort(track.begin(), track.end(),
                              [](const Key& a, const Key& b) { return a.frame < b.frame; });
         }
+        std::ranges::sort(movement.tracks, {}, &std::pair<int, Track>::first);
         auto place = name == data["first"].text() ? skeleton->movements.begin() : skeleton->movements.end();
         skeleton->movements.insert(place, std::move(movement));
     }
