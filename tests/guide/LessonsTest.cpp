@@ -365,8 +365,7 @@ TEST_F(LateLessonsTest, ReachThePlayerWhateverHasHappened) {
         int64_t won;
         const char* lessons;
         std::function<void(World&)> happened;
-        Value hero = {}; ///< what the first one has become
-        int64_t joined = LiuBei;
+        Value hero = {}; ///< what the first one, or the one that it names, has become
     };
     const Case cases[] = {
         {"whose best heroes stand further down", "1062300000", 3, 103, " 235 236", [](World&) {}},
@@ -379,17 +378,12 @@ TEST_F(LateLessonsTest, ReachThePlayerWhateverHasHappened) {
          [](World& world) {
              for (Value draw : world.answer("getLotteryInfo")["lotteryInfo"].items()) draw.set("freeTimes", 0);
          }},
-        {"who has taken no prize yet",
-         "1312720000",
-         5,
-         111,
-         " 275",
+        {"who has taken no prize yet", "1312720000", 5, 111, " 275",
          [](World& world) {
              world.answer("getAllTask")
                  .set("taskInfos", Value::parse(R"([{"taskId":37},{"taskId":403},{"taskId":501}])"));
          },
-         {},
-         DianWei},
+         Value::record({{"heroId", DianWei}})},
         // It opens once a run, over the town in which the lesson is to begin.
         {"whom a gift awaits", "132295300000", 11, 130, " 133 223",
          [](World& world) { world.answer("getSevenData").set("orders", Value::list()); }},
@@ -417,8 +411,7 @@ TEST_F(LateLessonsTest, ReachThePlayerWhateverHasHappened) {
         EXPECT_EQ(lessons_, each.lessons) << each.who;
         EXPECT_EQ(timesAsked("doLottery"), 0) << each.who;
         for (const auto& [field, value] : each.hero.fields())
-            EXPECT_EQ(server.world.hero(LiuBei)[field], value) << each.who;
-        EXPECT_TRUE(server.world.hero(each.joined)) << each.who;
+            EXPECT_EQ(server.world.hero(each.hero["heroId"].toInt(LiuBei))[field], value) << each.who;
     }
 }
 

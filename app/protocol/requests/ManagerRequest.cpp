@@ -707,7 +707,8 @@ void ManagerRequest::requestGetTreasureHeroRecord(Listener<> listener, int64_t t
 }
 
 void ManagerRequest::requestNoteOre(Listener<> listener, int64_t treasureId) {
-    send(listener, {{"noteOre", {treasureId}}}, {}, false);
+    constexpr bool Mask = false;
+    send(listener, {{"noteOre", {treasureId}}}, {}, Mask);
 }
 
 void ManagerRequest::requestPartyCreate(Listener<Request&> listener, const std::string& partyName,
