@@ -67,7 +67,9 @@ std::vector<double> lives(const Battle& battle) {
     return lives;
 }
 
+/// Of those that are seen.
 int countOf(const std::string& figure, const Node* among) {
+    if (!among->visible()) return 0;
     auto* shown = dynamic_cast<const Armature*>(among);
     int count = shown && shown->name() == figure;
     for (const Ref<Node>& child : among->children()) count += countOf(figure, child.get());
@@ -127,6 +129,29 @@ TEST_F(BattleViewTest, TheBannerOfTheFallenRisesForTheFirst) {
         EXPECT_EQ(bannersAfter(10), banners);
         EXPECT_EQ(bannersAfter(60), 0);
     }
+}
+
+TEST_F(BattleViewTest, AGhostIsSeenWhileItsVictimCasts) {
+    constexpr int64_t YuJi = 37, CaoCao = 6;
+    auto* field = scene->add<FightBackView>("bj1");
+    Battle battle(VIEW_FOR_CHAPTER, field);
+    battle.setFighters(Lineups::fighters({YuJi}, {.level = 40}), true);
+    battle.setOpponents(Lineups::fighters({CaoCao}, {.level = 40}));
+    battle.switchAutoFight();
+    battle.start(1);
+    const Figure& victim = battle.manager().defenders()[0]->hero;
+    bool came = false;
+    int casting = 0, seen = 0; // steps
+    for (int step = 0; step < 14 * 60; ++step) {
+        battle.step(), field->update(), Loop::step();
+        int ghosts = countOf("zb04", field);
+        came |= ghosts > 0;
+        if (!came || victim.act() != Figure::Act::Skill) continue;
+        ++casting;
+        seen += ghosts;
+    }
+    EXPECT_GT(casting, 0);
+    EXPECT_EQ(seen, casting);
 }
 
 TEST_F(BattleViewTest, OneLeftInTheMiddleLeavesNothingRunning) {

@@ -111,8 +111,10 @@ void FighterView::update() {
     overhead_->setVisible(hero.visible());
     bool hidesBuffs = skill_ && entity_.curAction() && entity_.curAction()->hidesBuffs();
     for (const BuffLook& look : buffs_) {
+        // A skill hides what its caster wears, but not a ghost, which goes on striking.
+        bool shows = !look.buff->hadFreeze() && (!hidesBuffs || look.place);
         for (const Ref<Node>& part : {look.movie, look.caption})
-            if (part) part->setVisible(!hidesBuffs && !look.buff->hadFreeze());
+            if (part) part->setVisible(shows);
         if (look.place) look.movie->setPosition((*look.place - position()) * (1 / scale()));
     }
     hpBar_->setOpacity(hero.state() == Figure::State::Change ? 0 : 255);
