@@ -28,6 +28,16 @@ std::string leftTime(int64_t seconds) {
     return fill(words(42), {seconds > 0 ? ShopBO::convertSecondToHour(seconds) : words(48)});
 }
 
+/// It names the money that is paid.
+std::string questionFor(const ShopSlot& slot) {
+    const Award& goods = slot.goods;
+    std::string name = BagBO::getItemInfo(goods.kind, goods.id).name + fill("*%d", {goods.count});
+    if (slot.currency == BAG_KIND_INGOT) return fill(words(47), {slot.price, name});
+    if (slot.currency == BAG_KIND_COIN) return fill(words(50), {slot.price, name});
+    std::string money = BagBO::getItemInfo(slot.currency, 0).name;
+    return fill(text("ShopText", "otherMoney"), {slot.price, money, name});
+}
+
 /// How often and how long it can be bought.
 void addLimits(Node* goods, const ShopSlot& slot) {
     double middle = goods->size().width / 2;
@@ -115,10 +125,7 @@ void VarietyShopView::addGoods(Node* card, const ShopSlot& slot) {
 }
 
 void VarietyShopView::ask(const ShopSlot& slot) {
-    const Award& goods = slot.goods;
-    std::string name = BagBO::getItemInfo(goods.kind, goods.id).name + fill("*%d", {goods.count});
-    std::string question = fill(words(slot.currency == BAG_KIND_COIN ? 50 : 47), {slot.price, name});
-    sell(make<ConfirmDialog>(question, Listener<>{this, [this, slot] { buy(slot); }}));
+    sell(make<ConfirmDialog>(questionFor(slot), Listener<>{this, [this, slot] { buy(slot); }}));
 }
 
 void VarietyShopView::buy(const ShopSlot& slot) {

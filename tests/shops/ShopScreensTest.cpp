@@ -93,6 +93,13 @@ TEST_F(ShopScreensTest, TheVarietyShopKeepsItsLimits) {
     EXPECT_EQ(session<Lord>().coin, 1000);
     expectTheServersMoney();
 
+    // Some goods cost the coins of a feature.
+    server.answerNext("getShop", Value::parse(R"({"slots": {"s": [[1, 1, 5, 3, 0, 4, 40, 100, 0, 0, 1]]}})"));
+    ShopBO::asynGetShop(ShopType::Variety, {});
+    play("wait 1; 购买; see 是否花费 40 演武场币购买 精钢*3; 取消; wait 1");
+    ShopBO::asynGetShop(ShopType::Variety, {});
+    play("wait 1");
+
     // New goods come while he is asked about the old ones.
     buy("青龙丹");
     play("see 是否花费 8000");
