@@ -131,6 +131,13 @@ TEST_F(HeroScreensTest, RefusalsAreExplained) {
     play("see 天命石不足");
     for (const char* request : {"promoteEquip", "promoteHero", "upgradeSkill", "fosterHero"})
         EXPECT_TRUE(asked(request).empty()) << request;
+
+    // What the server refuses can be tried again.
+    own(ZhangFei).skillLv[0] = 10;
+    server.answerNext("upgradeSkill", 500);
+    say("技能升级; wait 1; 升级", "请稍后再试");
+    play("升级; wait 1");
+    EXPECT_EQ(asked("upgradeSkill").size(), 2);
 }
 
 TEST_F(HeroScreensTest, PagesFollowQuickFingers) {

@@ -182,7 +182,6 @@ void SkillPage::showSkill(int index) {
     Node* bed = slot.bed;
     bed->removeAllChildren();
     slot.icon = nullptr;
-    slot.raise = nullptr;
     const Skill* skill = SkillDM::getData(hero().kind->skills[index - 1]);
     if (!skill) return;
     const Layout& at = index == 1 ? Alone : InRow;
@@ -196,15 +195,15 @@ void SkillPage::showSkill(int index) {
 }
 
 void SkillPage::addRaise(int index) {
-    Slot& slot = slots_[index - 1];
+    Node* bed = slots_[index - 1].bed;
     const Layout& at = index == 1 ? Alone : InRow;
-    slot.raise = slot.bed->add<MenuButton>(
+    auto* button = bed->add<MenuButton>(
         "btn_1", [this, index] { raise(index); }, text("HeroText", 28));
-    place(slot.raise, at.button)->setScale(at.buttonScale);
+    place(button, at.button)->setScale(at.buttonScale);
     double cost = SkillDM::getSkillUpCost(index, hero().skillLv[index - 1]);
     Vec2 above = at.button + Vec2{0, 46 * at.buttonScale};
-    place(slot.bed->add<Sprite>(commonImage("icon_coin.png")), above - Vec2{36, 0})->setScale(0.65);
-    place(slot.bed->add<BitmapLabel>(numberFont(8), NumberHelper::whole(cost)), above - Vec2{16, 0}, Left);
+    place(bed->add<Sprite>(commonImage("icon_coin.png")), above - Vec2{36, 0})->setScale(0.65);
+    place(bed->add<BitmapLabel>(numberFont(8), NumberHelper::whole(cost)), above - Vec2{16, 0}, Left);
 }
 
 void SkillPage::showGemSkill() {
@@ -228,7 +227,6 @@ void SkillPage::raise(int index) {
     if (session<Lord>().coin < SkillDM::getSkillUpCost(index, level)) return ManagerUI::addBuyCoinTipDialog();
     if (!UserData::canHeroSkillUpgrade(now.heroId, index))
         return Toast::show(fill(text("HeroText", 97), {SkillDM::getUpgradeMinHeroLevel(index, level)}));
-    slots_[index - 1].raise->setEnabled(false);
     ManagerRequest::requestUpgradeSkill([] { ManagerSound::playSound("ui_skill_upgrade"); }, now.heroId, index);
 }
 

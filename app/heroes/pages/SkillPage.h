@@ -6,7 +6,6 @@
 
 class BitmapLabel;
 class Label;
-class MenuButton;
 
 /// The hero's skills: the main one, three passive ones that better equipment opens, and the one that its gems
 /// give. Skill points and coins raise the first four.
@@ -20,7 +19,6 @@ private:
     struct Slot {
         Node* bed = nullptr;
         Node* icon = nullptr;
-        MenuButton* raise = nullptr;
     };
     void addPoints();
     void showPoints();
