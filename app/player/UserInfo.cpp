@@ -95,6 +95,8 @@ void followVip(const Value& change) {
     int opening = VipDM::firstWith("unlockBlackMarket");
     if (change["newVipLv"].toInt() >= opening && change["oldVipLv"].toInt() < opening)
         NotificationData::notify(OpenMarketEvent, Value::record({{"open", true}}));
+    // There may be room for more skill points now.
+    skill().set(skill().get());
     ManagerRequest::requestRefreshVIP({}, false);
 }
 

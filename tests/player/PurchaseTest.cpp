@@ -143,6 +143,17 @@ TEST_F(PurchaseTest, SkillPointsGoOnGrowingWhenAnAnswerLeavesOutTheTime) {
     EXPECT_EQ(UserInfo::getSkillPointTime(), wait);
 }
 
+TEST_F(PurchaseTest, SkillPointsGrowOnWhenAPaymentAllowsMoreOfThem) {
+    server.world.lord().set("vip", 4).set("skillPt", 12);
+    load();
+    server.world.answer("getRecharge").set("topup", 1000);
+    Recharge::handleRechargeMails();
+    pass(45);
+    Clock::pass(600);
+    pass(1);
+    EXPECT_EQ(UserInfo::getSkillPoint(), 14);
+}
+
 TEST_F(PurchaseTest, APaymentRaisesTheVipLevelOnceItsMailIsThere) {
     auto mails = polls();
     Recharge::receiveRechargeMail();
