@@ -43,7 +43,7 @@ Slot powerDetail, vigorDetail, gangActive, gangBuff, buyTip, exitDialog, combatE
 /// The running scene's own; nothing without a scene.
 Loading* coverOfScene() {
     Scene* scene = Scene::running();
-    if (scene && (!shadow || !shadow->running())) {
+    if (scene && (!shadow || shadow->parent() != scene)) {
         auto cover = make<Loading>();
         scene->addChild(cover, ShadowZ);
         shadow = cover;
@@ -96,6 +96,12 @@ void ManagerUI::waitWith(Node* sign) {
 void ManagerUI::darkens(Node* shade, double share) {
     Loading::countIn(shade, share);
     shade->whenEnter([] { coverOfScene(); });
+}
+
+void ManagerUI::keepDark(Scene* next) {
+    if (!shadow || !shadow->running()) return;
+    shadow->uncover();
+    next->addChild(shadow.get(), ShadowZ);
 }
 
 void ManagerUI::outlastDoubleTap(Node* ground) {

@@ -5,6 +5,8 @@
 
 #include <functional>
 
+class Scene;
+
 /// What belongs to no single screen: the cover while a request runs, the floating panels, and the dialogs that
 /// any screen may need.
 namespace ManagerUI {
@@ -18,6 +20,8 @@ void waitWith(Node* sign);
 /// A node lies over the screen and takes that share of its light, from 0 to 1, when it is opaque. The screen is
 /// dimmed no further than it needs, and when the node goes it lights up gradually: the next may be dark again.
 void darkens(Node* shade, double share = 1);
+/// For a scene that comes without a fade: it begins as dark as the present one is, and lights up gradually.
+void keepDark(Scene* next);
 
 /// For a moment a screen, dialog or list takes no press where the last one was: whoever taps twice means one
 /// deed, and hasn't seen yet what has come under his finger.

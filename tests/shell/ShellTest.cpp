@@ -346,6 +346,21 @@ TEST(ManagerUI, KeepsTheScreenDimFromOneQuestionToTheNext) {
     ManagerUI::clearShadow();
 }
 
+TEST(ManagerUI, LightsUpTheNextSceneGradually) {
+    Scene::show(make<Scene>());
+    ManagerUI::showShadow();
+    Loop::steps(60);
+    Doors::set("NextScene", [](const Value&, const Doors::Answer&) { return make<Scene>(); });
+    MyApp::enterScene("NextScene");
+    Loop::step();
+    ASSERT_EQ(Scene::running()->children().size(), 1u);
+    auto* cover = dynamic_cast<Loading*>(Scene::running()->children()[0].get());
+    EXPECT_GT(cover->dimming(), 0.5);
+    EXPECT_FALSE(ManagerUI::hasShadow());
+    Loop::steps(30);
+    EXPECT_EQ(cover->dimming(), 0);
+}
+
 TEST(ManagerUI, CoversTheScreenOnceAndAsksOnce) {
     Scene::show(make<Scene>());
     Scene* scene = Scene::running();

@@ -5,6 +5,7 @@
 #include "engine/world/Scene.h"
 #include "shell/Doors.h"
 #include "shell/Global.h"
+#include "shell/ManagerUI.h"
 #include "shell/phone/GameService.h"
 #include "shell/start/GameParam.h"
 
@@ -43,7 +44,10 @@ void MyApp::enterLogin() {
 void MyApp::enterScene(std::string_view name, double fadeSeconds) {
     Ref<Node> made = Doors::make(name);
     auto* scene = dynamic_cast<Scene*>(made.get());
-    if (scene) return Scene::show(Ref<Scene>(scene), fadeSeconds);
+    if (scene) {
+        if (fadeSeconds == 0) ManagerUI::keepDark(scene);
+        return Scene::show(Ref<Scene>(scene), fadeSeconds);
+    }
     if (made) Log::error("The door to " + std::string(name) + " leads to no scene");
 }
 
