@@ -154,6 +154,8 @@ void NewerView::begin(int lessonId) {
     state_ = Resting;
     GuideRecord* lesson = NewerDM::getCon(lessonId);
     if (lesson->process.empty()) return;
+    // A question brings its own picture, and until then the scene is black.
+    if (lesson->process.front().type == GuideAction::Choose) rest_ = 0;
     bool canBePlayed = lesson->screen.empty() || Doors::has(lesson->screen);
     if (canBePlayed && !GuideAims::isReached(lesson->until)) return GuideSteps::begin(lessonId);
     lesson->process.clear();
