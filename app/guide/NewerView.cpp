@@ -11,6 +11,7 @@
 #include "guide/MaskBtnView.h"
 #include "guide/SelectTipView.h"
 #include "kit/Effect.h"
+#include "kit/Interlude.h"
 #include "kit/UIView.h"
 #include "kit/dialogs/Dialog.h"
 #include "kit/dialogs/NetErrorDlg.h"
@@ -57,10 +58,12 @@ private:
     Node* guide_;
 };
 
-bool opens(const Node* node) {
+template<class Kind>
+bool shows(const Node* node) {
     if (!node->visible()) return false;
-    if (dynamic_cast<const Dialog*>(node)) return true;
-    return std::ranges::any_of(node->children(), [](const Ref<Node>& child) { return opens(child.get()); });
+    if (dynamic_cast<const Kind*>(node)) return true;
+    return std::ranges::any_of(node->children(),
+                               [](const Ref<Node>& child) { return shows<Kind>(child.get()); });
 }
 
 /// The lost connection's question stands over everything, and its button is not the one that a lesson means.
@@ -82,7 +85,8 @@ bool isWritten(std::string words) {
 
 /// The player has something before him that opened by itself, and must be done with it first.
 bool isBusy() {
-    return opens(Scene::running()) || UIView::top("ActivityLoginDaysView");
+    Scene* scene = Scene::running();
+    return shows<Dialog>(scene) || shows<Interlude>(scene) || UIView::top("ActivityLoginDaysView");
 }
 
 } // namespace
@@ -250,7 +254,7 @@ void NewerView::choose() {
 /// Where the thing to tap is, if nothing but the guide covers it.
 std::optional<Vec2> NewerView::look() {
     if (step_.on == "beside")
-        return opens(Scene::running()) ? std::optional(MaskBtnView::beside()) : std::nullopt;
+        return shows<Dialog>(Scene::running()) ? std::optional(MaskBtnView::beside()) : std::nullopt;
     // A hero's picture may hang elsewhere, too.
     if (step_.type == GuideAction::LineUp && !UIView::top("StartGameView")) return {};
     Aside aside(this);

@@ -1,15 +1,12 @@
 #include "kit/CoverEffect.h"
 
 #include "engine/pictures/Armature.h"
-#include "engine/world/Screen.h"
 #include "kit/Place.h"
 #include "kit/icons/ArmatureHelper.h"
 
 CoverEffect::CoverEffect(const std::string& effect, const std::string& skeleton, std::function<void()> done) {
     constexpr int AboveAll = 9999;
-    setSize(Screen::size());
     setZ(AboveAll);
-    onTouch([](const Touch&) { return true; });
     Ref<Armature> armature = ArmatureHelper::createEffect(effect, skeleton);
     addChild(armature);
     place(armature.get(), middleOf(this));

@@ -2,7 +2,6 @@
 
 #include "engine/pictures/Armature.h"
 #include "engine/world/Action.h"
-#include "engine/world/Screen.h"
 #include "gamedata/campaign/TriggerDM.h"
 #include "kit/dialogs/Dialog.h"
 #include "kit/icons/ArmatureHelper.h"
@@ -23,10 +22,8 @@ Ref<Armature> makeSign(int64_t type) {
 
 NewTriggerView::NewTriggerView(const Value& data)
     : button_{data["x"].toReal(), data["y"].toReal()} {
-    setSize(Screen::size());
     // Over the panel of the stage that has just been swept, but gone with the map.
     setZ(Dialog::Z + 1);
-    onTouch([](const Touch&) { return true; });
     // The sheet of prizes with which it comes is still leaving.
     constexpr double Leaving = 0.25;
     after(Leaving, [this, type = data["type"].toInt()] { appear(type); });

@@ -1,12 +1,11 @@
 #pragma once
 
-#include "engine/world/Node.h"
+#include "kit/Interlude.h"
 
 class Armature;
 
 /// An encounter turns up in the middle of the screen, then flies to the button under which it can be found.
-/// Meanwhile nothing can be touched.
-class NewTriggerView : public Node {
+class NewTriggerView : public Interlude {
 public:
     /// {type, x, y}: the kind of encounter, and where the button is on the screen.
     explicit NewTriggerView(const Value& data);
