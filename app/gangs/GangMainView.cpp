@@ -51,7 +51,8 @@ void GangMainView::show() {
         else
             showOffers();
     };
-    ManagerRequest::requestGetPartyList({this, answered}, Own);
+    // A battle for the gang may lie over it.
+    ManagerRequest::requestGetPartyList({this, answered}, Own, visible());
 }
 
 void GangMainView::showOffers() {

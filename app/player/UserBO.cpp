@@ -1,5 +1,6 @@
 #include "player/UserBO.h"
 
+#include "engine/world/Node.h"
 #include "gamedata/Lord.h"
 #include "player/RecoveringPoints.h"
 #include "player/UserData.h"
@@ -50,7 +51,13 @@ struct NewDay {
     std::optional<int64_t> awaited; ///< the clock's listener; none until all was loaded once
     /// Held by the request for the new day's data: there as long as it waits for its answer or a new try.
     std::weak_ptr<void> question;
+    Handle<Node> battle;
 };
+
+bool coversScreen() {
+    const Handle<Node>& battle = session<NewDay>().battle;
+    return !battle || !battle->running();
+}
 
 void awaitNewDay(int hour) {
     std::optional<int64_t>& awaited = session<NewDay>().awaited;
@@ -90,7 +97,7 @@ void loadTheRest(const Listener<>& done, int day) {
         {"getNames"},          {"getChatBlack"},
         {"towerRecord"},       {"getDoubleFunc"},
     };
-    send([done, day] { finishLoading(done, day); }, rest);
+    send([done, day] { finishLoading(done, day); }, rest, {}, coversScreen());
 }
 
 /// The game clock asks for it; the answer is the server's time. The clock also runs while nobody is logged in.
@@ -153,7 +160,11 @@ void UserBO::asynLordData(Listener<> done) {
         if (GLOBAL_NETWORK_ON || first) readVigor();
         loadTheRest(done, day);
     };
-    send(loaded, first);
+    send(loaded, first, {}, coversScreen());
+}
+
+void UserBO::leaveUncovered(Node* battle) {
+    session<NewDay>().battle = battle;
 }
 
 void UserBO::asynCombatError(Listener<> done) {

@@ -4,6 +4,8 @@
 
 #include <string>
 
+class Node;
+
 /// Loads all that the game knows of the player, keeps it fresh, and looks after vigor.
 namespace UserBO {
 
@@ -20,8 +22,10 @@ enum class Step {
 /// Each step belongs to one module, which asks for it at the start of the program.
 void whenLoaded(Step step, std::function<void()> work);
 
-/// After the login and at each new day of the game.
+/// After the login and at each new day of the game. It covers the screen.
 void asynLordData(Listener<> done);
+/// But not this battle, as long as it is seen: it goes on meanwhile, and the player leads it.
+void leaveUncovered(Node* battle);
 /// The server refused a battle's end: asks it for the true state. Even without an answer the player must get
 /// out of there, so `done` is called in any case.
 void asynCombatError(Listener<> done);

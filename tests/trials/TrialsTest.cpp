@@ -6,12 +6,15 @@
 #include "gamedata/trials/TrialDM.h"
 #include "player/BagBO.h"
 #include "player/HomeBO.h"
+#include "player/UserBO.h"
 #include "player/trials/ManorBO.h"
 #include "player/trials/TowerBO.h"
 #include "player/trials/TrialBO.h"
 #include "shell/Doors.h"
+#include "shell/ManagerUI.h"
 #include "shell/UIDirector.h"
 #include "tests/play/Play.h"
+#include "tests/server/Latency.h"
 
 namespace {
 
@@ -165,6 +168,23 @@ TEST_F(TrialsTest, ANewDayBringsNewRunsOfTheTower) {
     }
     play("重新开始; wait 1; 确定; wait 1");
     EXPECT_EQ(TowerBO::getTowerInfo().towerId, 1);
+}
+
+TEST_F(TrialsTest, ANewDayDoesntCoverABattle) {
+    enter();
+    open("MonsterTowerView");
+    play("mouse.png; wait 1; 出击; wait 1; r_zhangfei.png; r_liubei.png; r_taisc.png; wait 0.3; "
+         "btn_fight_normal.png; 确定; wait 2");
+    Latency line(server);
+    line.seconds = 0.5;
+    bool loaded = false, covered = false;
+    UserBO::asynLordData([&loaded] { loaded = true; });
+    for (int steps = 0; steps < 240 && !loaded; ++steps) {
+        step();
+        covered |= ManagerUI::hasShadow();
+    }
+    EXPECT_TRUE(loaded);
+    EXPECT_FALSE(covered) << "The player couldn't lead his heroes";
 }
 
 TEST_F(TrialsTest, TheSheetLeavesTheWayBackFree) {

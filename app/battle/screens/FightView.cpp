@@ -12,6 +12,7 @@
 #include "kit/buttons/MenuButton.h"
 #include "kit/dialogs/Toast.h"
 #include "player/SystemDM.h"
+#include "player/UserBO.h"
 #include "player/battle/FightDoors.h"
 #include "player/battle/FightGameBO.h"
 #include "player/guide/NewerDM.h"
@@ -40,6 +41,7 @@ FightView::FightView(Fight game, const std::string& background)
 FightView::~FightView() = default;
 
 void FightView::onEnter() {
+    UserBO::leaveUncovered(this);
     playMusic();
     ManagerSound::playSound("ui_battle_begin");
 }

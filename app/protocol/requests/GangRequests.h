@@ -10,7 +10,7 @@ namespace ManagerRequest {
 void requestPartyCreate(Listener<Request&> listener, const std::string& partyName, int64_t partyIcon);
 void requestPartyApply(Listener<Request&> listener, int64_t partyId, const std::string& applyDesc);
 /// By the number as it was typed; 0 asks for the own gang, or for gangs to join when the player has none.
-void requestGetPartyList(Listener<> listener, const Value& partyId);
+void requestGetPartyList(Listener<> listener, const Value& partyId, bool mask = true);
 void requestGetPartyApplyList(Listener<> listener);
 /// 1 accepts, 2 refuses.
 void requestAuditApply(Listener<> listener, int64_t partyLordId, int64_t audit);

@@ -721,8 +721,8 @@ void ManagerRequest::requestPartyApply(Listener<Request&> listener, int64_t part
     sendHeard(listener, {{"partyApply", {partyId, applyDesc}}});
 }
 
-void ManagerRequest::requestGetPartyList(Listener<> listener, const Value& partyId) {
-    send(listener, {{"getPartyList", {partyId}}});
+void ManagerRequest::requestGetPartyList(Listener<> listener, const Value& partyId, bool mask) {
+    send(listener, {{"getPartyList", {partyId}}}, {}, mask);
 }
 
 void ManagerRequest::requestGetPartyApplyList(Listener<> listener) {
