@@ -42,6 +42,7 @@ HomeButtons::HomeButtons() {
     setPosition(GAME_ORIGIANL_X, GAME_ORIGIANL_Y);
     setSize({GAME_SIZE_WIDTH, GAME_SIZE_HEIGHT});
     build();
+    come_ = false;
     NotificationData::bindUpdate(this, NewDayEvent, [this] { build(); });
 }
 
@@ -83,14 +84,14 @@ ScaleButton* HomeButtons::addAtLeft(Tag tag, const char* picture, double top, do
                                     std::function<void()> tapped) {
     Node* stand = place(add<Node>(), {50, size().height - top});
     stand->setTag(tag);
-    Entrance::slide(stand, {70, 0}, 0.3, wait);
+    if (come_) Entrance::slide(stand, {70, 0}, 0.3, wait);
     return stand->add<ScaleButton>(picture, std::move(tapped));
 }
 
 ScaleButton* HomeButtons::addAbove(Tag tag, int slot, const char* picture, std::function<void()> tapped) {
     Node* stand = place(add<Node>(), {size().width + 20 - slot * 100, size().height - 100});
     stand->setTag(tag);
-    Entrance::grow(stand);
+    if (come_) Entrance::grow(stand);
     return stand->add<ScaleButton>(picture, std::move(tapped));
 }
 
@@ -110,5 +111,5 @@ void HomeButtons::addCampaign() {
     auto* campaign = add<MenuButton>("btn_fight", [] { HomeBO::gotoBuild(HOME_TAG_FIGHT); });
     place(campaign, {size().width - 85, 78})->setTag(BUTTON_TAG_FIGHT);
     addGlow(campaign, "chuzheng_shangguangxx_mc", "ui_home_btn_fight");
-    Entrance::grow(campaign);
+    if (come_) Entrance::grow(campaign);
 }

@@ -30,4 +30,7 @@ private:
     ScaleButton* addAbove(Tag tag, int slot, const char* picture, std::function<void()> tapped);
     void addVipGift();
     void addCampaign();
+
+    /// Only at first: what a new day changes is there at once.
+    bool come_ = true;
 };
