@@ -26,6 +26,7 @@
 #include "tables/DataBase.h"
 #include "tests/worlds/StrongLord.h"
 
+#include <algorithm>
 #include <set>
 
 namespace {
@@ -311,6 +312,9 @@ TEST_F(BotsTest, WhatIsGuardedCanBeLost) {
     EXPECT_GE(weakly, 4);
     Value attacks = answerAs(server.world, "getTreasureDefendRecords", {})["records"];
     EXPECT_GT(attacks.size(), 4u);
+    EXPECT_TRUE(std::ranges::is_sorted(attacks.items(), {}, [](const Value& attack) {
+        return attack["time"].toInt();
+    })) << "The latest comes first";
     for (const Value& attack : attacks.items()) {
         EXPECT_GT(attack["time"].toInt(), 0);
         EXPECT_LE(attack["time"].toInt(), 28800 - 5400) << "A new one is protected for an hour and a half";

@@ -129,12 +129,14 @@ void keepDefence(World& world, const Value& mine, const Lords::Lord& attacker, b
     world.answer("hasNewDefend").set("hasNewDefend", 1);
 }
 
-/// Each tells how long ago it was.
+/// The latest first. Each tells how long ago it was.
 Value tellDefences(World& world, const Value&) {
-    for (Value record : world.answer("getTreasureDefendRecords")["records"].items())
+    Value::List told = world.answer("getTreasureDefendRecords")["records"].items();
+    for (Value record : told)
         if (record["at"]) record.set("time", Clock::now() - record["at"].toInt());
+    std::ranges::stable_sort(told, {}, [](const Value& record) { return record["time"].toInt(); });
     world.answer("hasNewDefend").set("hasNewDefend", 0);
-    return {};
+    return Value::record({{"records", Value::list(std::move(told))}});
 }
 
 } // namespace
