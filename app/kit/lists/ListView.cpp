@@ -276,11 +276,8 @@ bool ListView::onWheel(double notches) {
 }
 
 void ListView::glideTo(double distance) {
-    // It runs past its goal by a share of the way to an end, also where the goal lies between the two: to the
-    // first end in an upright list, to the last in a horizontal one.
-    double last = -minContainerOffset();
-    bool toLast = direction_ == DIRECTION_VERTICAL ? distance == last : distance != 0;
-    double overshoot = SCROLL_ROLLBACK_FACTOR * ((toLast ? last : 0) - scrolled());
+    // It runs past its goal by a share of its way.
+    double overshoot = SCROLL_ROLLBACK_FACTOR * (distance - scrolled());
     stopMoving();
     container_->run(sequence({moveTo(0.2, placeAt(distance + overshoot)), moveTo(0.1, placeAt(distance)),
                               call([this] { rest(); })}));
