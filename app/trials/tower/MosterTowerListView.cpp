@@ -172,7 +172,8 @@ void MosterTowerListView::showFloor(int floor, bool animated) {
     constexpr int Lowest = 3, Highest = 12;
     constexpr double TopMargin = 93, Foot = 46;
     double height = Screen::size().height, storeyHeight = (height - TopMargin) / 4, up = 0;
-    int storey = floor == 9 ? 8 : std::min(floor, Highest); // 8 and 9 stand side by side
+    // 8 and 9 stand side by side.
+    int storey = floor == 9 || floor == 10 ? floor - 1 : std::min(floor, Highest);
     if (storey > Lowest) up = (storey - 1) * storeyHeight + Foot - height / 2;
     scrollTo(tower_->size().height - std::max(up, 0.0) - height, animated);
 }
