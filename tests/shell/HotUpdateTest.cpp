@@ -56,6 +56,11 @@ protected:
         startAnew();
         Http::setOffline(false);
     }
+    ~HotUpdateTest() override {
+        const char* words[] = {"client"};
+        startAnew();
+        Settings::load(1, words);
+    }
 
     /// A device that has never updated.
     void startAnew() {
@@ -82,6 +87,24 @@ protected:
         asked_.push_back(name);
         if (query == path.npos || !site_.contains(name)) return {.status = 404};
         return {.body = site_[name], .breakOff = name == breaksOff_};
+    }
+
+    static std::string hostOf(const HttpServer& server) { return server.address().substr(strlen("http://")); }
+    /// An update's settings.
+    static std::string moveTo(const std::string& host) {
+        return R"({"servers":{"hosts":{"self_client":")" + host + "\"}}}";
+    }
+
+    /// Made for this server.
+    void startClient() {
+        std::string host = "servers.host=" + hostOf(server_);
+        const char* words[] = {"client", "network=true", host.c_str()};
+        Settings::load(3, words);
+        loadLoginGlobals();
+        bool started = false;
+        GameParam::init("self_client", [&] { started = true; });
+        finishExchanges();
+        EXPECT_TRUE(started);
     }
 
     /// Runs an update to its end, which comes once.
@@ -307,12 +330,6 @@ TEST_F(HotUpdateTest, ArrivesWhateverWasThereBefore) {
 
 TEST_F(HotUpdateTest, LeavesAWayToTheNextOne) {
     HttpServer newServer([this](const HttpServer::Request& request) { return answer(request.path); });
-    auto hostOf = [](const HttpServer& server) { return server.address().substr(strlen("http://")); };
-    auto moveTo = [](const std::string& host) {
-        return R"({"servers":{"hosts":{"self_client":")" + host + "\"}}}";
-    };
-    std::string host = "servers.host=" + hostOf(server_);
-    const char* words[] = {"client", "network=true", host.c_str()};
     struct Case {
         std::string settings;
         const HttpServer& leadsTo;
@@ -330,18 +347,26 @@ TEST_F(HotUpdateTest, LeavesAWayToTheNextOne) {
         startAnew();
         publish("1", {{"res/settings.json", each.settings}});
         ASSERT_EQ(update(), Result::Updated);
-        Settings::load(3, words);
-        loadLoginGlobals();
-        bool started = false;
-        GameParam::init("self_client", [&] { started = true; });
-        finishExchanges();
-        EXPECT_TRUE(started && GLOBAL_UPDATE_ON && !Settings::on("simulator"));
+        startClient();
+        EXPECT_TRUE(GLOBAL_UPDATE_ON && !Settings::on("simulator"));
         EXPECT_EQ(gameConfig().downRootURL, each.leadsTo.address() + "/" + Root);
         publish("2", {{"res/new.txt", "2"}});
         EXPECT_EQ(update(), Result::Updated);
     }
-    startAnew();
-    Settings::load(1, words);
+}
+
+TEST_F(HotUpdateTest, StaysWithMovedServersThatAreAway) {
+    bool away = false;
+    HttpServer newServer([&](const HttpServer::Request& request) {
+        return away ? HttpServer::Reply{.status = 503} : answer(request.path);
+    });
+    publish("1", {{"res/settings.json", moveTo(hostOf(newServer))}});
+    ASSERT_EQ(update(), Result::Updated);
+    for (bool now : {false, true}) {
+        away = now;
+        startClient();
+        EXPECT_EQ(gameConfig().downRootURL, newServer.address() + "/" + Root);
+    }
 }
 
 TEST_F(HotUpdateTest, EndsOnAHostWithoutAny) {

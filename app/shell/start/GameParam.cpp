@@ -10,17 +10,28 @@
 
 namespace {
 
+/// Holds where an update has led to servers.
+std::string movedFile() {
+    return Files::cacheFolder() + "movedServers";
+}
+
 void lookForServers(std::function<void(bool found)> tell) {
     auto look = [tell](const Http::Answer& answer) { tell(Value::parse(answer.body)["list"].isList()); };
     if (!Http::send({.url = gameConfig().areaURL, .timeout = 8}, look)) tell(false);
 }
 
-/// An update may move the servers. Where there are none it isn't followed, or no better one could ever arrive.
+/// An update may move the servers. It is followed once some were found there, and from then on also while they
+/// are away: a wrong address would keep each better update out.
 void followUpdate(const std::string& parameter, std::function<void()> done) {
-    if (Files::read("settings.json") == Files::readShipped("settings.json")) return done();
+    std::string moved = gameConfig().areaURL;
+    if (Files::read("settings.json") == Files::readShipped("settings.json") ||
+        Files::read(movedFile()) == moved)
+        return done();
     lookForServers([=](bool found) {
-        if (found) return done();
-        std::string moved = gameConfig().areaURL;
+        if (found) {
+            Files::write(movedFile(), moved);
+            return done();
+        }
         Settings::loadWithoutUpdate();
         GameParam::setParam(parameter);
         lookForServers([=](bool found) {
