@@ -212,6 +212,7 @@ void NewerView::end() {
 /// The player may do as he likes.
 void NewerView::letGo() {
     lesson_ = 0;
+    state_ = Resting;
     cover_->setTouchEnabled(false);
 }
 
