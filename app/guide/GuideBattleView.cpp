@@ -96,7 +96,7 @@ void GuideBattleView::direct() {
     if (ready) course_ = Course::Delaying;
     if (course_ == Course::Awaiting) delayFrom_ = now_;
     bool missed = isMissed(cue);
-    bool due = ready && secondsSince(delayFrom_) >= cue.delay;
+    bool due = ready && secondsSince(delayFrom_) >= cue.delay && !(cue.shakesWorld && isOneAside());
     if (!missed && !due) return;
     ++nextCue_;
     course_ = Course::Awaiting;
@@ -126,6 +126,13 @@ bool GuideBattleView::isReady(const GuidePlan::Cue& cue) {
     // The enemy's don't wait with their skills.
     if (hero->direction() < 0) return ready_.contains(cue.heroId) || waited > EnemysMoment;
     return battle().manager().info.isReady(*hero);
+}
+
+/// Somebody would come back to the field when all on it have fallen.
+bool GuideBattleView::isOneAside() const {
+    return std::ranges::any_of(battle().manager().everybody(), [](const BaseEntity* entity) {
+        return entity->hero.state() == Figure::State::Change;
+    });
 }
 
 void GuideBattleView::inspire(const GuidePlan::Cue& cue) {

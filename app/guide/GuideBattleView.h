@@ -23,6 +23,7 @@ private:
     bool isReady(const GuidePlan::Cue& cue);
     bool isMissed(const GuidePlan::Cue& cue);
     double secondsSince(int moment) const;
+    bool isOneAside() const;
     void inspire(const GuidePlan::Cue& cue);
     BaseEntity* find(int64_t heroId);
 
