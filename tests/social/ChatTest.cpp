@@ -1,5 +1,7 @@
+#include "engine/world/Scene.h"
 #include "engine/world/SceneQuery.h"
 #include "gamedata/Lord.h"
+#include "kit/lists/ListView.h"
 #include "player/social/ChatDM.h"
 #include "shell/ManagerUI.h"
 #include "shell/Session.h"
@@ -7,6 +9,7 @@
 #include "tests/server/Latency.h"
 
 #include <algorithm>
+#include <ranges>
 
 namespace {
 
@@ -20,6 +23,14 @@ protected:
     }
     void say(const std::string& words) { play("box 发 送; write " + words + "; enter; wait 1"); }
 };
+
+/// The foremost.
+const ListView* listIn(const Node* node) {
+    for (const Ref<Node>& child : node->children() | std::views::reverse)
+        if (const ListView* list = listIn(child.get())) return list;
+    auto* list = dynamic_cast<const ListView*>(node);
+    return list && list->shown() ? list : nullptr;
+}
 
 } // namespace
 
@@ -75,4 +86,24 @@ TEST_F(ChatTest, TheOpenPanelAsksForNewsUntilItIsPushedBack) {
     EXPECT_EQ(timesAsked("getChatList"), 2);
     play("btn_7_normal.png; wait 1");
     EXPECT_EQ(timesAsked("getChatList"), 3);
+}
+
+TEST_F(ChatTest, AReaderKeepsHisPlaceUntilSomebodySpeaks) {
+    auto speak = [this] {
+        Value said = server.world.answer("getChatList")["data"];
+        Value words = said.items().at(0).copy();
+        said.push(words.set("time", said.size()));
+    };
+    for (int i = 0; i < 20; ++i) speak();
+    openChat(30);
+    const ListView* rows = listIn(Scene::running());
+    ASSERT_TRUE(rows);
+    play("drag 240,200 240,500; wait 2");
+    double place = rows->scrolled();
+    EXPECT_GT(place, 0);
+    play("wait 31");
+    EXPECT_EQ(rows->scrolled(), place);
+    speak();
+    play("wait 31");
+    EXPECT_EQ(rows->scrolled(), 0) << "The latest stands at the top";
 }

@@ -12,6 +12,7 @@ struct ChatPlayer {
     int lordIcon = 0;
     int lordLevel = 0;
     int lordVip = 0;
+    bool operator==(const ChatPlayer&) const = default;
 };
 
 struct ChatMessage {
@@ -28,6 +29,7 @@ struct ChatMessage {
     std::string content = {};
     Value id = {};     ///< the mine, or the battle
     int64_t oreId = 0; ///< the mine's kind
+    bool operator==(const ChatMessage&) const = default;
 };
 
 /// What players say to each other.

@@ -44,6 +44,9 @@ void ChatPage::showMessages() {
 
     const std::vector<ChatMessage>& messages = ChatDM::getMessages(channel_);
     silence_->setVisible(messages.empty() && ChatDM::isFetched());
+    // Who reads further down stays there until somebody has spoken.
+    if (messages == shown_) return;
+    shown_ = messages;
     list_->removeAllCell();
     for (const ChatMessage& message : messages)
         list_->addCell(make<ChatRow>(list_->size().width, message, talk_));

@@ -23,6 +23,7 @@ private:
     ChatDM::Channel channel_;
     Talk talk_;
     std::function<void()> sent_;
+    std::vector<ChatMessage> shown_;
     ListView* list_;
     Label* silence_;
     InputField* input_;
