@@ -24,14 +24,13 @@ struct Places {
     std::function<void(const std::string&)> damaged = [](const std::string&) {};
 };
 
-/// The folder that holds `res/`: the present one, or one above the program.
+/// The folder that holds `res/`: one above the program, wherever it is started from, or the present one.
 std::string findRoot() {
     std::error_code error;
-    if (fs::exists("res/settings.json", error)) return fs::current_path(error).string() + "/";
     std::unique_ptr<char, void (*)(void*)> base(SDL_GetBasePath(), SDL_free);
     for (fs::path folder = base ? base.get() : "/"; folder.has_relative_path(); folder = folder.parent_path())
         if (fs::exists(folder / "res/settings.json", error)) return (folder / "").string();
-    return "./";
+    return fs::current_path(error).string() + "/";
 }
 
 /// Lasts as long as the program. Where there is no place at all, nothing can be written.
