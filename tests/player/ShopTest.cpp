@@ -53,6 +53,15 @@ TEST_F(ShopTest, ReadsTheVarietyShop) {
     EXPECT_EQ(whyNot(slots[0]), "钻石不足");
 }
 
+TEST_F(ShopTest, CoinsThatNobodyHasToldYetAreTheServersToCount) {
+    Request("getShop", {ShopType::Variety})
+        .dealData(Value::parse(R"({"slots":{"n":[[1,1,1,1,0,3,10,100,0,0,1,0]]}})"));
+    const ShopSlot& slot = ShopBO::getSlots(ShopType::Variety)[0];
+    EXPECT_EQ(whyNot(slot), "") << "The tower was not entered since the login.";
+    session<Lord>().towerCoin = 9;
+    EXPECT_EQ(whyNot(slot), "试炼币不足，无法购买");
+}
+
 TEST_F(ShopTest, NewGoodsCostMoreEachTime) {
     double ingots = session<Lord>().ingot, price = ShopBO::refreshNeed(ShopType::Black).value();
     ShopBO::asynRefreshShop(ShopType::Black);

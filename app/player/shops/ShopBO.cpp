@@ -111,6 +111,15 @@ void readShop(Request& answer) {
         session<Shops>().blackMarket.start(left, closeBlackMarket);
 }
 
+/// The tower's and the arena's coins are told at their gates. Before that only the server can say whether there
+/// are enough.
+bool isCounted(BagKind money) {
+    const Lord& lord = session<Lord>();
+    return money == BAG_KIND_TOWER_COIN   ? lord.towerCoin.has_value()
+           : money == BAG_KIND_ARENA_COIN ? lord.arenaCoin.has_value()
+                                          : true;
+}
+
 void tellSpending(BagKind currency, const std::string& label, double count, double price) {
     if (currency == BAG_KIND_INGOT)
         TKGame::onPurchase(label, static_cast<int64_t>(count), price);
@@ -193,7 +202,8 @@ ShopBO::Refusal ShopBO::whyNot(const ShopSlot& slot) {
     if (session<Lord>().vip < slot.vip) return Refusal::Vip;
     if (slot.isSoldOut()) return Refusal::SoldOut;
     if (slot.getLeftTime() == 0) return Refusal::TooLate;
-    return BagBO::count(slot.currency) < slot.price ? Refusal::TooDear : Refusal::None;
+    bool tooDear = isCounted(slot.currency) && BagBO::count(slot.currency) < slot.price;
+    return tooDear ? Refusal::TooDear : Refusal::None;
 }
 
 std::string ShopBO::inWords(Refusal why, const ShopSlot& slot) {
