@@ -9,6 +9,8 @@
 #include "shell/Global.h"
 #include "tables/Texts.h"
 
+#include <algorithm>
+
 namespace {
 
 constexpr const char* metals[Pot::Count] = {"tong", "yin", "jin"};
@@ -38,18 +40,21 @@ const std::string& Pot::name(int pot) {
 }
 
 void Pot::drawPrize(Node* card, const ServerActivityPrize& prize) {
-    constexpr double Pitch = 140, Scale = 0.8, HeadHeight = 38;
+    constexpr double Pitch = 140, Scale = 0.8, HeadHeight = 38, StateRoom = 160;
     Size size = {card->size().width - 6, card->size().height - 4};
     auto* sheet = place(card->add<NinePatch>(commonImage("info_bg_75.png"), size), middleOf(card), Center);
     auto* head = place(sheet->add<Sprite>(commonImage("info_bg_106.png")), {size.width / 2, size.height}, Top);
     auto* title = place(head->add<Label>(prize.desc, FONTS_SIZE_SMALL, Hue::Gold), {20, HeadHeight / 2}, Left);
     place(head->add<Label>(reminderOf(prize), FONTS_SIZE_SMALL, Hue::Good),
           {30 + title->size().width, HeadHeight / 2}, Left);
-    double x = Pitch / 2 + 10;
+    auto* things = place(sheet->add<Node>(), {10, (size.height - HeadHeight) / 2});
+    double end = 0;
     for (const Award& award : prize.awards) {
-        auto* item = place(sheet->add<ItemView>(award), {x, (size.height - HeadHeight) / 2});
+        auto* item = place(things->add<ItemView>(award), {end + Pitch / 2, 0});
         item->setScale(Scale);
         item->extendItemViewToShowTipInfo();
-        x += Pitch;
+        end += Pitch;
     }
+    // Many draw together: beside them stands whether they can be claimed.
+    things->setScale(std::min(1.0, (size.width - StateRoom) / std::max(end, 1.0)));
 }
