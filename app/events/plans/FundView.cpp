@@ -43,8 +43,10 @@ void drawReward(Node* card, const ServerActivityPrize& prize) {
     double middle = size.height / 2;
     auto* level = strip->add<Label>(fill(words(10), {prize.need}) + " ", FONTS_SIZE_SMALL, Hue::Gold);
     place(level, {24, middle}, Left);
-    place(strip->add<Label>(prize.desc, FONTS_SIZE_SMALL, Hue::Good), {24 + level->size().width, middle}, Left);
-    addReward(strip, prize, {size.width / 2 - 50, middle});
+    double share = 24 + level->size().width, reward = size.width / 2 - 50;
+    auto* desc = strip->add<Label>(prize.desc, FONTS_SIZE_SMALL, Hue::Good);
+    fit(place(desc, {share, middle}, Left), reward - share - 8);
+    addReward(strip, prize, {reward, middle});
 }
 
 } // namespace
@@ -75,7 +77,7 @@ void FundView::showNoFundView() {
 }
 
 void FundView::addPreview(Rect area) {
-    constexpr double RowHeight = 48;
+    constexpr double RowHeight = 48, ShareWidth = 170;
     auto* board = content_->add<NinePatch>(commonImage("info_bg_75.png"), Size{area.width, area.height});
     place(board, {area.x, area.y}, LowerLeft);
     double level = 70, share = 190, reward = area.width - 200;
@@ -91,7 +93,8 @@ void FundView::addPreview(Rect area) {
     auto draw = [=](Node* card, const Prize& prize) {
         double middle = RowHeight / 2;
         write(card, fill(words(10), {prize.need}), {level, middle}, Hue::Cream);
-        write(card, prize.desc, {share, middle}, Hue::Good);
+        auto* desc = card->add<Label>(prize.desc, FONTS_SIZE_SMALL, Hue::Good);
+        fit(place(desc, {share, middle}, Center), ShareWidth);
         write(card, words(40), {reward, middle}, Hue::Muted);
         addReward(card, prize, {reward + 36, middle});
     };

@@ -36,6 +36,16 @@ void addThings(Node* strip, const EventWords& words, const ServerActivityPrize& 
     line->setScale(std::min(1.0, room / std::max(end, 1.0)));
 }
 
+/// Some titles are the server's own words.
+void keepShort(RichLabel* title, double room) {
+    double end = 1;
+    for (const Ref<Node>& piece : title->children()) {
+        Rect box = piece->boxInParent();
+        end = std::max(end, box.x + box.width);
+    }
+    title->setScale(std::min(1.0, room / end));
+}
+
 } // namespace
 
 void PrizeRow::draw(Node* card, const ServerActivity& event, const ServerActivityPrize& prize,
@@ -47,6 +57,7 @@ void PrizeRow::draw(Node* card, const ServerActivity& event, const ServerActivit
     const EventWords& words = EventWords::of(event.activityId);
     auto* title = place(strip->add<RichLabel>(), {TextX, size.height - 24});
     words.title({title, reached ? Hue::Good : Hue::Bad}, event, prize);
+    keepShort(title, size.width - TextX - ActionRoom);
     addThings(strip, words, prize, {TextX, 42}, size.width - TextX - ActionRoom);
 
     Vec2 action = {size.width - ActionRoom / 2, size.height / 2};
