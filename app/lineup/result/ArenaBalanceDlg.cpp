@@ -95,7 +95,7 @@ void ArenaBalanceDlg::onShowAwards() {
         if (success()) shown.count = std::floor(drop.count / 2);
         double x = 100 + (static_cast<double>(awards_.size()) + 0.5) * width;
         auto* view = place(frame_->add<ItemView>(shown), {x, frame_->size().height / 2});
-        view->setScale(0.9);
+        fit(view, width, 0.9);
         view->extendItemViewToShowTipInfo();
         awards_.push_back(view);
     }
