@@ -4,6 +4,8 @@
 #include "gamedata/items/PropDM.h"
 #include "player/BagBO.h"
 #include "player/UserData.h"
+#include "player/UserInfo.h"
+#include "player/trials/TowerBO.h"
 #include "shell/Session.h"
 #include "tables/Texts.h"
 #include "tests/player/LoggedIn.h"
@@ -72,6 +74,20 @@ TEST_F(BagTest, TurnsHeroesOwnedAlreadyIntoSouls) {
     EXPECT_EQ(session<Roster>().heroes.back().heroStar, heroKind(fresh).defaltStar);
     EXPECT_EQ(BagBO::count(BAG_KIND_YUANSHEN, fresh), souls + 10);
     EXPECT_FALSE(UserData::hasHero(stranger)) << "An enemy's figure can't join";
+}
+
+TEST_F(BagTest, FindsPowerAndVigorInTheTowersChests) {
+    int64_t power = UserInfo::getPower(), vigor = UserBO::getVigor();
+    server.answerNext("boxTower", Value::parse(R"({"towerId": 2, "awards": [{"type": 8, "item": 0, "count": 30},
+        {"type": 9, "item": 0, "count": 20}, {"type": 16, "item": 0, "count": 2}, {"type": 2, "item": 14}]})"));
+    std::vector<BagKind> shown;
+    TowerBO::asynTowerBox([&shown](const std::vector<Award>& content) {
+        for (const Award& award : content) shown.push_back(award.kind);
+    });
+    settle();
+    EXPECT_EQ(shown, (std::vector{BAG_KIND_TOWER_COIN, BAG_KIND_ACTION, BAG_KIND_VIGOR}));
+    EXPECT_EQ(UserInfo::getPower(), power + 20);
+    EXPECT_EQ(UserBO::getVigor(), vigor + 2);
 }
 
 TEST_F(BagTest, BooksWhatTheServerConfirms) {

@@ -94,12 +94,12 @@ void keepFight(Request& end) {
     won ? TKGame::onCompleted(floorName) : TKGame::onFailed(floorName);
 }
 
+/// By the kinds of the bag, but for the tower's own coins.
 std::vector<Award> readBox(const Value& awards) {
-    std::vector<Award> content;
-    for (const Value& award : awards.items())
-        if (award["count"].toReal() > 0)
-            content.push_back({convertServerOrDBTypeToLocal(award["type"].toInt()), award["item"].toInt(),
-                               award["count"].toReal()});
+    std::vector<Award> content = parseBagData(awards);
+    for (Award& award : content)
+        if (int{award.kind} == ITEM_TYPE_TOWER_COIN) award.kind = BAG_KIND_TOWER_COIN;
+    std::erase_if(content, [](const Award& award) { return award.count <= 0; });
     return content;
 }
 
