@@ -46,10 +46,10 @@ void showPrizes(Node* panel, const std::vector<Award>& prizes) {
         auto before = static_cast<double>(i);
         place(item, {14 + pitch * (before + 0.5), panel->size().height / 2 - 2});
         item->extendItemViewToShowTipInfo();
-        item->setScale(0.3 * ItemScale);
+        double scale = std::min(ItemScale, pitch / item->size().width);
+        item->setScale(0.3 * scale);
         item->setVisible(false);
-        item->run(
-            sequence({delay(before * GrowSeconds), show(), scaleTo(GrowSeconds, ItemScale, Ease::BackOut)}));
+        item->run(sequence({delay(before * GrowSeconds), show(), scaleTo(GrowSeconds, scale, Ease::BackOut)}));
     }
 }
 

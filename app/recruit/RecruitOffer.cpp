@@ -17,6 +17,8 @@
 #include "shell/ManagerTimer.h"
 #include "tables/Texts.h"
 
+#include <algorithm>
+
 using LotteryBO::Kind;
 
 namespace {
@@ -137,7 +139,11 @@ void RecruitOffer::writeHotHeroes() {
     addCaption(21, 290);
     auto* today = place(writing_->add<Node>(), {(Scroll.width - PaperWidth) / 2, 190});
     today->setSize({PaperWidth, 84});
-    if (std::vector<Award> hots = LotteryDM::getTodayHots(); !hots.empty()) addAwards(today, hots, 4, 0.58);
+    if (std::vector<Award> hots = LotteryDM::getTodayHots(); !hots.empty()) {
+        // One row, however many there are.
+        size_t perRow = std::max<size_t>(hots.size(), 4);
+        addAwards(today, hots, perRow, 0.58 * 4 / static_cast<double>(perRow));
+    }
     addPrice(LotteryBO::getCost(kind_, 1), 166);
     addButton(1, coloredText("RecruitText", 10), 120);
 }
