@@ -137,6 +137,15 @@ TEST_F(BossTest, OnlyOfficersCallABoss) {
     EXPECT_FALSE(asked("callCaptureBoss"));
 }
 
+TEST_F(BossTest, WhoCallsTooLateSeesWhomAnotherHasCalled) {
+    enter();
+    openBosses();
+    theBoss().set("status", 2);
+    server.world.answer("getCaptureBoss").set("callBoss", 0);
+    play("boss_sleep.png; see 是否召唤南蛮王1; wait 1; 确定; see boss_normal.png");
+    EXPECT_EQ(PartyBossBO::getCallBoss(), 0);
+}
+
 TEST_F(BossTest, EachRankingTellsOfItsOwnBoss) {
     enter();
     openBosses();

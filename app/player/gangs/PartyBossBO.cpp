@@ -48,6 +48,12 @@ void tellChanged() {
     NotificationData::notify(PartyBossEvent);
 }
 
+/// The bar that calls them changes, too.
+void tellCalled() {
+    NotificationData::notify(PartyCaptureEvent, Value::record({{"type", PartyCaptureBO::Changed}}));
+    tellChanged();
+}
+
 void awaitLeaving(int64_t seconds) {
     Bosses& bosses = session<Bosses>();
     if (seconds <= 0) return bosses.bossDisapper.start(0);
@@ -81,7 +87,8 @@ void readBosses(Request& answer) {
 }
 
 void callBoss(Request& call) {
-    if (!call.granted()) return;
+    // Another officer was faster, perhaps.
+    if (!call.granted()) return PartyBossBO::getCaptureBoss(tellCalled);
     int64_t bossId = call.param["bossId"].toInt();
     TKGame::onEvnt("BossCall", Value::record({{"bossId", bossId}}));
     if (PartyBoss* boss = find(bossId)) {
@@ -92,8 +99,7 @@ void callBoss(Request& call) {
     session<Bosses>().remainTime.start(0);
     const GangDM::Monster* kind = GangDM::getCaptureById(bossId);
     awaitLeaving(kind ? kind->disappear : 0);
-    NotificationData::notify(PartyCaptureEvent, Value::record({{"type", PartyCaptureBO::Changed}}));
-    tellChanged();
+    tellCalled();
 }
 
 void readFought(Request& answer) {
