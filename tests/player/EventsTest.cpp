@@ -113,6 +113,9 @@ TEST_F(EventsTest, AchievementsFollowWhatThePlayerDoes) {
     EXPECT_EQ(told(), R"(TaskActivityReceiveDlg [{"count":20,"id":0,"kind":6}]; )");
     EXPECT_EQ(session<Lord>().ingot, ingots + 20);
     EXPECT_FALSE(AchievementBO::haveAward()) << "What is left asks for a higher VIP level";
+    EXPECT_FALSE(NotificationData::getData(AchievementReceiveEvent)["can"].toBool());
+    UserInfo::setVIP(15);
+    EXPECT_TRUE(NotificationData::getData(AchievementReceiveEvent)["can"].toBool());
 
     auto spend = [](int viewFor, int combatId) {
         NotificationData::notify(PowerSpentEvent,

@@ -249,6 +249,8 @@ void AchievementBO::connect() {
            [](const Value& fight) { setSchedule(1, Regular, fight["won"].toBool() ? ArenaWon : ArenaLost); });
     follow(ChestOpenedEvent, [](const Value&) { setSchedule(1, Regular, ChestsFound); });
     follow(GangCreatedEvent, [](const Value&) { setSchedule(1, Vip, GangsCreated); });
+    // A higher VIP level lets the lord take more of what was reached.
+    follow(Vip1AwardEvent, [](const Value&) { tell(); });
 }
 
 const std::vector<AchievementType>& AchievementBO::getTypes(Kind kind) {
