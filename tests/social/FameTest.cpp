@@ -33,6 +33,9 @@ TEST_F(FameTest, OnlyWhoStandsThereLeavesAWord) {
     EXPECT_FALSE(SceneQuery::has("签名"));
     play("等级榜; wait 1; 签名; wait 1; box 确定; write 天下英雄皆入吾彀中也; enter; see 修改成功; wait 2");
     EXPECT_EQ(FameRankBo::getMyMessage(FameRankBo::RANK_LEVEL), "天下英雄皆入吾彀中也");
+    // The lords speak by chance.
+    for (int turn = 0; turn < 90 && !SceneQuery::has("天下英雄皆入吾彀中也"); ++turn) play("wait 2");
+    EXPECT_TRUE(SceneQuery::has("天下英雄皆入吾彀中也"));
     play(
         "签名; wait 1; 天下英雄皆入吾彀中也; write 天下英雄皆入吾彀中也矣; 确定; see 中文不能超过10位; wait 2");
     play("icon_dice.png; 确定; see 修改成功");

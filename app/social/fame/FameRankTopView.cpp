@@ -48,8 +48,8 @@ void FameRankTopView::addBar() {
     double left = GAME_ORIGIANL_X + 40, right = GAME_ORIGIANL_X + GAME_SIZE_WIDTH - 40, line = BarHeight / 2;
     myPraise_ = place(bar->add<Label>("", FONTS_SIZE_SMALL, Hue::Cream), {left, line}, Left);
     praiseCount_ = place(bar->add<Label>("", FONTS_SIZE_SMALL, Hue::Cream), {left + 260, line}, Left);
-    signature_ = bar->add<MenuButton>(
-        "btn_1", [this] { make<ModifyFameMessageDlg>(board_)->open(); }, text("FameRankText", 3));
+    auto sign = [this] { make<ModifyFameMessageDlg>(board_, Listener<>{this, [this] { show(); }})->open(); };
+    signature_ = bar->add<MenuButton>("btn_1", sign, text("FameRankText", 3));
     place(signature_, {right - 230, line});
     place(bar->add<MenuButton>(
               "btn_1", [this] { rankHandle(); }, text("FameRankText", 4)),

@@ -6,7 +6,7 @@
 /// What a lord of the hall of fame says to those who pass by.
 class ModifyFameMessageDlg : public InputDialog {
 public:
-    explicit ModifyFameMessageDlg(FameRankBo::Board board);
+    ModifyFameMessageDlg(FameRankBo::Board board, Listener<> changed);
 
 private:
     int rolled_ = 0;
