@@ -20,6 +20,7 @@
 #include "player/arena/RingInfo.h"
 #include "shell/Doors.h"
 #include "shell/Global.h"
+#include "shell/NotificationData.h"
 #include "shell/Session.h"
 #include "shell/UIDirector.h"
 #include "tables/Texts.h"
@@ -49,8 +50,9 @@ RingView::RingView()
     hasPanel(false);
     double top = GAME_ORIGIANL_Y + GAME_SIZE_HEIGHT, middle = size().width / 2;
     auto* plate = place(add<NinePatch>(commonImage("info_bg.png"), Size{380, 50}), {middle, top - 42});
-    ColoredText left = coloredText("RingText", 2, {session<Ring>().count});
-    place(plate->add<Label>(left, FONTS_SIZE_MEDIUM), middleOf(plate), Center);
+    auto wordsLeft = [] { return coloredText("RingText", 2, {session<Ring>().count}); };
+    auto* left = place(plate->add<Label>(wordsLeft(), FONTS_SIZE_MEDIUM), middleOf(plate), Center);
+    NotificationData::bindUpdate(this, NewDayEvent, [left, wordsLeft] { left->setText(wordsLeft().text); });
     auto* rules = add<MenuButton>(
         "btn_1", [] { make<RuleDescDlg>(text("RingText", 6))->open(); }, text("TKText", 22));
     place(rules, {size().width - 24 - rules->size().width / 2, top - 42});
