@@ -21,9 +21,9 @@ GemMadeDlg::GemMadeDlg(int64_t modelId)
         *model->gem, std::vector<Award>{{BAG_KIND_GEM_HANDBOOK, modelId, 1}, model->cost.cream});
     place(recipe, {Sheet.width / 2, 328});
     recipe->addNote(BagBO::getItemInfo(BAG_KIND_GEM, model->gem->keyId).desc);
-    button_ = right()->add<MenuButton>(
+    auto* button = right()->add<MenuButton>(
         "btn_2", [this] { makeGem(); }, text("GemText", 11));
-    place(button_, {Sheet.width / 2, 66});
+    place(button, {Sheet.width / 2, 66});
 }
 
 void GemMadeDlg::advise(const GemDM::Model& model) {
@@ -38,8 +38,6 @@ void GemMadeDlg::advise(const GemDM::Model& model) {
 void GemMadeDlg::makeGem() {
     std::optional<GemDM::Model> model = GemDM::getGemModelByModelId(modelId_);
     if (!GemBO::canPay(model->cost.cream)) return Toast::show(text("GemText", 23));
-    // For good: after a refusal the player opens the dialog anew.
-    button_->setEnabled(false);
     GemBO::asynMade(modelId_, {this, [this, gem = model->gem](bool success) {
                                    startCloseDialog([gem, success] {
                                        (success ? GemResultDlg::made(*gem) : GemResultDlg::failed())->open();

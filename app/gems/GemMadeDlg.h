@@ -3,8 +3,6 @@
 #include "gamedata/items/GemDM.h"
 #include "kit/dialogs/PairDialog.h"
 
-class Button;
-
 /// Makes a gem of its model and cream.
 class GemMadeDlg : public PairDialog {
 public:
@@ -15,5 +13,4 @@ private:
     void makeGem();
 
     int64_t modelId_;
-    Button* button_ = nullptr;
 };

@@ -63,9 +63,7 @@ TEST_F(GemsTest, AGemIsMadeWornAndRaised) {
     server.world.give(ITEM_TYPE_GEM, Horse, 2);
     enter("GemView");
     server.answerNext("gemMade", 1234);
-    play("合成; wait 0.5; see 屠户刀; 合成; wait 2; 合成; wait 1; @10,300; wait 0.5");
-    EXPECT_EQ(timesAsked("gemMade"), 1) << "Refused, the dialog sends no more";
-    play("合成; wait 0.5; see 屠户刀; 合成; see 恭喜你获得宝物; wait 0.5; @10,300; wait 0.5");
+    play("合成; wait 0.5; see 屠户刀; 合成; wait 2; 合成; see 恭喜你获得宝物; wait 0.5; @10,300; wait 0.5");
     play("未装备宝物; wait 0.3; see 屠户刀; 装备; wait 0.5; gem_801.png; wait 0.3; 装备宝物; "
          "see 恭喜你成功装备宝物; wait 0.5; aside; wait 0.5");
     EXPECT_EQ(hero().gemKey[0], Knife);
