@@ -185,6 +185,8 @@ TEST_F(EventsTest, EventsTellWhatCanBeClaimed) {
     EXPECT_EQ(menu, "137");
     EXPECT_EQ(ServerActivityBO::getActivityRemainTime(1), 2);
     EXPECT_EQ(ServerActivityBO::getFundCd(90061), "1天1小时1分钟1秒");
+    pass(3600);
+    EXPECT_LE(ServerActivityBO::getActivityRemainTime(3), 82800) << "It runs on while the device sleeps";
 
     answer("getFundReward", Value::record({{"fundId", 3}}), "{}");
     EXPECT_FALSE(ServerActivityBO::isActivityCanGetAward(1));

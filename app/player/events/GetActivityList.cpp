@@ -134,9 +134,8 @@ void readList(Request& answer) {
     NotificationData::notify(GetActivityListEvent);
 }
 
-/// However much the game's clock has leapt.
-void countDown(int64_t) {
-    for (auto& [id, seconds] : activities().running) seconds = std::max<int64_t>(seconds - 1, 0);
+void countDown(int64_t elapsed) {
+    for (auto& [id, seconds] : activities().running) seconds = std::max<int64_t>(seconds - elapsed, 0);
 }
 
 } // namespace
