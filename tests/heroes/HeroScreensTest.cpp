@@ -7,6 +7,7 @@
 #include "player/BagBO.h"
 #include "player/heroes/HeroRecord.h"
 #include "shell/Doors.h"
+#include "shell/NotificationData.h"
 #include "shell/Session.h"
 #include "shell/UIDirector.h"
 #include "tests/play/Play.h"
@@ -138,6 +139,16 @@ TEST_F(HeroScreensTest, RefusalsAreExplained) {
     say("技能升级; wait 1; 升级", "请稍后再试");
     play("升级; wait 1");
     EXPECT_EQ(asked("upgradeSkill").size(), 2);
+}
+
+TEST_F(HeroScreensTest, APaymentOffersBetterTrainingAtOnce) {
+    openRoster();
+    session<Lord>().vip = 4;
+    play("张飞; 武将培养; wait 1");
+    EXPECT_FALSE(SceneQuery::has("豪华培养"));
+    session<Lord>().vip = 5;
+    NotificationData::notify(VIPLevelEvent, Value::record({{"oldVipLv", 4}, {"newVipLv", 5}}));
+    play("豪华培养");
 }
 
 TEST_F(HeroScreensTest, PagesFollowQuickFingers) {

@@ -52,7 +52,6 @@ TrainPage::TrainPage(const ShownHero& shown)
     , board_(add<NinePatch>(commonImage("info_bg_8.png"), Board)) {
     place(stage_, {HeroStage::Extent.width / 2, Area.height / 2});
     place(board_, {Area.width, 0}, LowerRight);
-    for (int type = 1; type <= TrainHelperDlg::offeredModes(); ++type) addMode(type);
     for (int fosterId = 1; fosterId <= 5; ++fosterId) {
         addRow(fosterId);
         addPill(fosterId);
@@ -60,8 +59,17 @@ TrainPage::TrainPage(const ShownHero& shown)
     place(board_->add<Sprite>(commonImage("label_train_pell.png")), {62, PillsAt + 56});
     auto* help = board_->add<MenuButton>("btn_15", [] { make<TrainHelperDlg>()->open(); });
     place(help, {130, PillsAt + 56})->setScale(0.62);
-    choose(1);
-    if (isOwn()) NotificationData::bindUpdate(this, PropEvent, [this] { refresh(); });
+    addModes();
+    if (!isOwn()) return;
+    NotificationData::bindUpdate(this, PropEvent, [this] { refresh(); });
+    NotificationData::bindUpdate(this, VIPLevelEvent, [this] { addModes(); });
+}
+
+/// Those that aren't there yet: a payment may have opened one.
+void TrainPage::addModes() {
+    for (int type = 1; type <= TrainHelperDlg::offeredModes(); ++type)
+        if (!modes_[type - 1]) addMode(type);
+    choose(type_);
 }
 
 void TrainPage::addMode(int type) {
@@ -75,7 +83,6 @@ void TrainPage::addMode(int type) {
 
 void TrainPage::choose(int type) {
     type_ = type;
-    // Meanwhile the lord may have come by more of them than the page offered.
     for (int i = 0; i < static_cast<int>(std::size(modes_)); ++i)
         if (modes_[i])
             modes_[i]->setPicture(commonImage(i + 1 == type ? "btn_20_checked.png" : "btn_20_unchecked.png"));

@@ -25,6 +25,7 @@ private:
         ProgressBar* bar;
         BitmapLabel* pills;
     };
+    void addModes();
     void addMode(int type);
     void addRow(int fosterId);
     void addPill(int fosterId);
