@@ -140,6 +140,22 @@ TEST_F(Field, WhatFollowsASkillIsSeen) {
     }
 }
 
+TEST_F(Field, WhoDiesWhileThrownBackFallsDown) {
+    constexpr int ThrownBack = 3;
+    struct View : FigureView {
+        void play(const std::string& movement, bool, double) override { seen = movement; }
+        std::string seen;
+    } view;
+    BaseEntity& me = *set(1, {{}})[0];
+    me.hero.setView(&view);
+    me.hurt(1, false, ThrownBack);
+    ticks(1);
+    me.hurt(1e9);
+    ticks(5);
+    EXPECT_EQ(view.seen, "die");
+    me.hero.setView(nullptr);
+}
+
 /// A rear that is struck while its skill has led it to a target would stand beside its front for good.
 TEST_F(Field, WhoIsBrokenOffAtItsTargetStillLeaves) {
     Figure& rear = set(1, {{}, {.first = false}})[1]->hero;

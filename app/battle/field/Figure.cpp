@@ -212,7 +212,8 @@ void Figure::breakAct(int strength, std::function<void()> callback) {
     Piece back = direction_ > 0 ? piece_.prev() : piece_.next();
     moveTo(back.getPos(), 0.2, [this, back, callback = std::move(callback)] {
         piece_ = back;
-        playView("hurt2");
+        // It may have died on the way, or begun something else.
+        if (act_ == Act::Hurt) playView("hurt2");
         moveTo(position(), 0.2, callback);
     });
 }
