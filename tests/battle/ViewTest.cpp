@@ -266,6 +266,26 @@ TEST_F(BattleViewTest, AWaveThatCanNotComeIsLost) {
     EXPECT_EQ(show->result, 0);
 }
 
+/// A gang's help lasts as long as the battle, longer than some whom it is for.
+TEST_F(BattleViewTest, TheFallenWearNoSigns) {
+    constexpr int64_t Valour = 999905;
+    auto* field = scene->add<FightBackView>("bj1");
+    Battle battle(VIEW_FOR_CHAPTER, field);
+    battle.setFighters(Lineups::fighters({3, 24}, Veteran), true);
+    battle.setOpponents(Lineups::fighters({1001}, {.level = 10}));
+    battle.start(3);
+    auto signsAfter = [&](int steps) {
+        for (int step = 0; step < steps; ++step) battle.step(), field->update(), Loop::step();
+        return countOf("yongm", field);
+    };
+    EXPECT_EQ(signsAfter(150), 0);
+    BaseEntity& hero = *battle.manager().attackers()[0];
+    hero.addSceneBuff(*BuffDM::getData(Valour));
+    EXPECT_EQ(signsAfter(1), 1);
+    hero.hurt(1e9);
+    EXPECT_EQ(signsAfter(90), 0);
+}
+
 TEST_F(BattleViewTest, EveryChestAndCoinArrives) {
     const struct {
         int drops, enemies;

@@ -192,6 +192,8 @@ void FighterView::revive() {
 void FighterView::fadeOut() {
     constexpr double lying = 2, fading = 1;
     hpBar_->setVisible(false);
+    // Some buffs outlast their fighter: their words would hang in the air over nobody.
+    while (!buffs_.empty()) removeBuff(*buffs_.back().buff);
     run(sequence({delay(lying), ::fadeOut(fading)}));
 }
 
