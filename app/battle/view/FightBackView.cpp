@@ -34,6 +34,7 @@ FightBackView::FightBackView(const std::string& background)
     for (ChainMovie*& chain : chains_) chain = page_->add<ChainMovie>();
     overheads_ = page_->add<Node>();
     skillLayer_ = place(add<Node>(), Middle);
+    skillLayer_->setCascadeOpacity(true);
     banner_ = place(add<Node>(), Middle);
 }
 
@@ -80,6 +81,8 @@ void FightBackView::update() {
         SkillMovie::prepare(next.key(), next.mapped());
     }
     for (const auto& [entity, hero] : heroes_) hero->update();
+    // What others' skills have left in the air stands still while somebody casts, and mustn't cover him.
+    skillLayer_->setOpacity(255 - mask_->opacity());
 }
 
 void FightBackView::scrollTo(int page, double seconds, std::function<void()> callback) {
