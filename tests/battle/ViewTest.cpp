@@ -286,6 +286,21 @@ TEST_F(BattleViewTest, TheFallenWearNoSigns) {
     EXPECT_EQ(signsAfter(90), 0);
 }
 
+/// Two heads, tapped one after the other: the second skill begins while the first holds up everybody else.
+TEST_F(BattleViewTest, WhoCastsIsNotHeldUp) {
+    auto* field = scene->add<FightBackView>("bj1");
+    Battle battle(VIEW_FOR_CHAPTER, field);
+    battle.setFighters(Lineups::fighters({6}, Veteran), true);
+    FigureView& hero = battle.manager().attackers()[0]->hero.view();
+    hero.addSkillEffect("skill_hit", 1);
+    hero.pause(true);
+    Loop::steps(120);
+    EXPECT_EQ(countOf("skill_hit", field), 1);
+    hero.playSkill("caocao_skill_a", 1);
+    Loop::steps(120);
+    EXPECT_EQ(countOf("skill_hit", field), 0);
+}
+
 TEST_F(BattleViewTest, EveryChestAndCoinArrives) {
     const struct {
         int drops, enemies;

@@ -126,6 +126,8 @@ void FighterView::play(const std::string& movement, bool loop, double speed) {
 }
 
 void FighterView::playSkill(const std::string& actor, double speed) {
+    // Another's skill may have held up what strikes it, and when all go on, who casts is left out.
+    resume();
     endSkill();
     skill_ = SkillMovie::held(actor, SkillMovie::HeroFolder, speed);
     if (!skill_) return;
