@@ -23,7 +23,6 @@ void MoveAct::start() {
     if (row == here.row && col == here.col) {
         hero.setToPiece({});
         hero.wait();
-        hero.forward();
         return entity_.procWait();
     }
     Piece next = entity_.manager.getMoveToPiece(entity_, row, col);

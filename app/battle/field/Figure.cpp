@@ -98,6 +98,8 @@ void Figure::playThen(const std::string& movement, std::function<void()> callbac
 void Figure::wait() {
     actTimer_.stop();
     layer_ = Layer::Base;
+    // It may have stepped back.
+    forward();
     playView("wait", true);
     act_ = Act::Wait;
 }

@@ -238,7 +238,6 @@ void BaseEntity::rest() {
 void BaseEntity::fight() {
     goldenBody_ = false;
     hero.wait();
-    hero.forward();
     hero.active();
     buffEntity_->active();
     skills.restart();
@@ -260,7 +259,6 @@ void BaseEntity::comeBack() {
 void BaseEntity::help() {
     hero.active();
     hero.wait();
-    hero.forward();
     goldenBody_ = true;
 }
 
