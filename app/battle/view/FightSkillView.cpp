@@ -111,9 +111,16 @@ void FightSkillView::update() {
     const auto& cooldown = entity_->mainSkill.cdTimeData();
     timeView_->update(cooldown && !dead && !resting ? cooldown->getTime() : 0,
                       entity_->mainSkill.getSkillCdTime());
-    bool lit = enabled_ && !dead && info.isReady(*entity_), weapon = entity_->mainSkill.sbSkillEable();
+    bool lit = enabled_ && !dead && info.isReady(*entity_) && isHeard();
+    bool weapon = entity_->mainSkill.sbSkillEable();
     light_->setVisible(lit && !weapon);
     weaponLight_->setVisible(lit && weapon);
+}
+
+bool FightSkillView::isHeard() const {
+    const FightManager& manager = entity_->manager;
+    const BaseEntity* fights = manager.getStateHero(*entity_, Figure::State::Active);
+    return !manager.battleCompleted() && fights && (fights == entity_) == entity_->baseData.first;
 }
 
 void FightSkillView::updateHp() {

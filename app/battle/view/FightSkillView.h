@@ -26,6 +26,8 @@ private:
     void setHead();
     void updateHp();
     void cast();
+    /// A front casts while it fights, a rear to help it: not for one who falls, steps aside or rises again.
+    bool isHeard() const;
 
     ManualHeroEntity* entity_ = nullptr;
     bool enabled_ = false;
