@@ -4,12 +4,14 @@
 #include "engine/world/Node.h"
 #include "gamedata/CostDM.h"
 #include "gamedata/Lord.h"
+#include "gamedata/TopUp.h"
 #include "gamedata/VipDM.h"
 #include "player/UserInfo.h"
 #include "player/shops/IngotBuy.h"
 #include "player/shops/LotteryBO.h"
 #include "player/shops/Recharge.h"
 #include "player/shops/RecruitInfo.h"
+#include "player/tasks/GetDayActive.h"
 #include "protocol/ManagerData.h"
 #include "protocol/requests/HeroRequests.h"
 #include "protocol/requests/ShopRequests.h"
@@ -215,4 +217,22 @@ TEST_F(PurchaseTest, TheMonthCardLastsToTheEndOfItsDay) {
     Request("getRecharge").dealData(Value::record({{"monthBegin", now}, {"monthEnd", now - day}}));
     pass(2);
     EXPECT_FALSE(VipDM::isBoughtMonthCard());
+}
+
+TEST_F(PurchaseTest, TheMonthCardPaysFromTheDayOnWhichItWasBought) {
+    auto canTakeIngots = [] {
+        return std::ranges::any_of(GetDayActive::getShowList(0), [](const DayActive& goal) {
+            return goal.type == TYPE_RECEIVE_INGOT && goal.hasCard && goal.canReceive();
+        });
+    };
+    EXPECT_FALSE(canTakeIngots());
+    // Too little for another VIP level, with which the board would come anew.
+    server.world.answer("getRecharge").set("topup", session<TopUp>().paid + 1);
+    findEntry(server.world.answer("getDayActive")["dayActives"], "activeId", 13)
+        .set("status", 120)
+        .set("params", Value::list({30, 1}));
+    Recharge::handleRechargeMails();
+    pass(5);
+    EXPECT_EQ(story, "AlertDialog 充值成功，钻石已发放到您的账户; ");
+    EXPECT_TRUE(canTakeIngots());
 }

@@ -108,8 +108,10 @@ bool DayActive::canReceive() const {
 void GetDayActive::connect() {
     Request::onAnswer("getDayActive", readBoard);
     Request::onAnswer("dayActiveAward", applyAward);
-    NotificationData::bindUpdate(Owner::program(), CardEvent,
-                                 [] { ManagerRequest::requestActivity({}, false); });
+    // A month card may have ended, or be what was paid for: it pays from the same day on.
+    for (std::string_view event : {CardEvent, RechargeEvent})
+        NotificationData::bindUpdate(Owner::program(), event,
+                                     [] { ManagerRequest::requestActivity({}, false); });
 }
 
 void GetDayActive::add(DayActiveType type, int64_t amount) {
