@@ -43,7 +43,10 @@ TEST_F(EventsTest, EachPageClaimsWhatIsEarnedAndSaysWhatIsMissing) {
         {"累计充值", "see 您已累计充值350/300; btn_2_normal.png", BAG_KIND_XIAOHAOPIN, 14, 50},
         {"冲级有礼", "award_1.png; see icon_ingot_0.jpg; aside; btn_2_normal.png", BAG_KIND_INGOT, 0, 50},
         {"累计登录", "btn_1_normal.png; see 连续登录方可获得; btn_2_normal.png", BAG_KIND_XIAOHAOPIN, 13, 10},
-        {"端午集粽", "btn_1_normal.png; see 您收集的五彩粽不足; btn_2_normal.png", BAG_KIND_XIAOHAOPIN, 404, 1},
+        {"端午集粽",
+         "btn_1_normal.png; see 您收集的五彩粽不足; btn_2_normal.png; see title_prize.png; wait 1; 确定; wait 1; "
+         "btn_2_normal.png",
+         BAG_KIND_XIAOHAOPIN, 404, 2}, // there are three
         {"通关有礼", "btn_1_normal.png; see 此通关任务未完成; btn_2_normal.png", BAG_KIND_XIAOHAOPIN, 3, 10},
         {"年终积分", "see 51320; btn_2_normal.png", BAG_KIND_XIAOHAOPIN, 503, 1},
     };
@@ -56,7 +59,7 @@ TEST_F(EventsTest, EachPageClaimsWhatIsEarnedAndSaysWhatIsMissing) {
     }
     play("see 51370; see 210/90; 点击兑换; see title_prize.png; wait 1; 确定; wait 1; see 160/140");
     EXPECT_EQ(timesAsked("getActivityAward"), 3);
-    EXPECT_EQ(timesAsked("exchangeGift"), 5);
+    EXPECT_EQ(timesAsked("exchangeGift"), 6);
 
     // What isn't paid yet leads to where it is.
     play("drag 180,400 180,150; wait 1; 累计充值; drag 700,150 700,350; wait 1; btn_1_normal.png; see 月卡");

@@ -47,6 +47,10 @@ void PrizeList::showClaimed(int64_t key) {
     if (place >= things().size()) return;
     ServerActivityPrize claimed = things()[place];
     claimed.left = 0;
+    // A festival may have more of it.
+    if (const ServerActivity* event = ServerActivityBO::getActivityById(event_.activityId))
+        for (const ServerActivityPrize& prize : event->prizes)
+            if (prize.key == key) claimed.left = prize.left;
     event_.orders.push_back(key);
     change(place, std::move(claimed));
 }
