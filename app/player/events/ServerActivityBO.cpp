@@ -67,6 +67,7 @@ void receive(int64_t id, int64_t key) {
         granted.items.clear();
     }
     BagBO::show(granted);
+    NotificationData::notify(ActivityGetAwardEvent, Value::record({{"activityId", id}}));
 }
 
 /// By then the festival has been told of anew; only how much is left of what it collects, the exchange tells.
