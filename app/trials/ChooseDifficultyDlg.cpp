@@ -50,8 +50,8 @@ ChooseDifficultyDlg::ChooseDifficultyDlg(BattleMode mode)
     int difficulty = 0;
     for (const TrialDM::Trial& trial : trials) addCard(trial, ++difficulty);
     everyStep([this] { showCooldown(); });
-    // The martial field begins each day anew.
-    if (TrialDM::isDrill(mode)) NotificationData::bindUpdate(this, NewDayEvent, [this] { startCloseDialog(); });
+    // A new day opens other trials, and brings new tries.
+    NotificationData::bindUpdate(this, NewDayEvent, [this] { startCloseDialog(); });
 }
 
 void ChooseDifficultyDlg::addHead(int powerCost) {
