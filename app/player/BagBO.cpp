@@ -276,7 +276,8 @@ void BagBO::asynMergeMeta(int64_t metaId, Listener<> done) {
     ManagerRequest::requestMergeMeta(done, resynchronise, metaId);
 }
 
-void BagBO::resynchronise() {
+void BagBO::resynchronise(int64_t refusal) {
+    Doors::open("Toast", errorText(refusal));
     ManagerRequest::requestHeroAndBagData([] {
         UIDirector::clearLevelUI(UIDirector::UI_LEVEL_MIN);
         UIDirector::clearLevelUI(UIDirector::UI_LEVEL_SECOND);

@@ -55,8 +55,9 @@ double getBagsPrice(const std::vector<Award>& items);
 ItemInfo getItemInfo(BagKind kind, int64_t id);
 ItemWay getItemWay(BagKind kind, int64_t id);
 
-/// The server knows better what the player has: asks it, and leaves the screens that showed something else.
-void resynchronise();
+/// The server knows better what the player has: says why it refused, asks it, and leaves the screens that
+/// showed something else.
+void resynchronise(int64_t refusal);
 
 /// The actions of the bag's screens: each asks the server, books what it confirms, then calls.
 void asynMergeMeta(int64_t metaId, Listener<> done);

@@ -140,7 +140,7 @@ TEST_F(ItemsTest, TheServerKnowsBetter) {
     openPiece(1);
     for (const Award& part : EquipDM::getEquipMergeTable(hero(), 1))
         server.world.pay(part.kind, part.id, server.world.has(part.kind, part.id));
-    play("装备升级; wait 1.5; btn_bag_normal.png; see 碎片");
+    play("装备升级; see 材料不足; wait 1.5; btn_bag_normal.png; see 碎片");
     EXPECT_EQ(hero().equipLv[0], 9);
     expectSameBag();
 }
