@@ -139,6 +139,11 @@ TEST_F(HeroScreensTest, RefusalsAreExplained) {
     say("技能升级; wait 1; 升级", "请稍后再试");
     play("升级; wait 1");
     EXPECT_EQ(asked("upgradeSkill").size(), 2);
+    BagBO::addBag(BAG_KIND_XIAOHAOPIN, 14, 30);
+    server.answerNext("destinyHero", 500);
+    play("天命; wait 1");
+    hold(Stone, "0.1");
+    play("see 请稍后再试");
 }
 
 TEST_F(HeroScreensTest, APaymentOffersBetterTrainingAtOnce) {

@@ -129,7 +129,13 @@ void DestinyPage::letGo() {
 }
 
 void DestinyPage::save() {
-    if (!std::exchange(saved_, true)) DestinyBo::doDestinySave(heroId(), {this, [this] { refresh(); }});
+    if (std::exchange(saved_, true)) return;
+    // The player may have left in the meantime.
+    auto refused = [page = Handle<DestinyPage>(this)](int64_t code) {
+        Toast::show(errorText(code));
+        if (page) page->refresh();
+    };
+    DestinyBo::doDestinySave(heroId(), {this, [this] { refresh(); }}, refused);
 }
 
 void DestinyPage::use() {

@@ -123,9 +123,9 @@ int DestinyBo::getChance(int destinyLevel, int destinyEnergy) {
     return level && level->energy > 0 ? DestinyDM::getDataBySection(destinyEnergy * 100 / level->energy) : 0;
 }
 
-void DestinyBo::doDestinySave(int64_t heroId, Listener<> done) {
+void DestinyBo::doDestinySave(int64_t heroId, Listener<> done, Listener<int64_t> refused) {
     series().open = false;
-    ManagerRequest::requestDestinyHero(std::move(done), heroId, series().uses);
+    ManagerRequest::requestDestinyHero(std::move(done), std::move(refused), heroId, series().uses);
 }
 
 std::string DestinyBo::getStarName(int star) {

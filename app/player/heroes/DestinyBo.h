@@ -32,7 +32,7 @@ double getPropNum();
 int getChance(int destinyLevel, int destinyEnergy);
 
 /// Ends the series, and sends it even without any use.
-void doDestinySave(int64_t heroId, Listener<> done);
+void doDestinySave(int64_t heroId, Listener<> done, Listener<int64_t> refused = {});
 
 /// A hero's star as texts about destiny name it.
 std::string getStarName(int star);

@@ -16,7 +16,7 @@ void requestEmployHeroList(Listener<> listener);
 void requestBuySkillPt(Listener<> listener);
 void requestGetSkillPt();
 void requestHeroTrain(Listener<> listener, int64_t heroId, int64_t fosterId, int64_t type);
-void requestDestinyHero(Listener<> listener, int64_t heroId, int64_t count);
+void requestDestinyHero(Listener<> listener, Listener<int64_t> errorListener, int64_t heroId, int64_t count);
 void requestDestinySeed(Listener<> listener);
 /// Asks for the true state of bag and heroes.
 void requestHeroAndBagData(Listener<> listener);

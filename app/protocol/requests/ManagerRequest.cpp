@@ -173,8 +173,9 @@ void ManagerRequest::requestHeroTrain(Listener<> listener, int64_t heroId, int64
     send(listener, {{"fosterHero", {heroId, fosterId, type}}});
 }
 
-void ManagerRequest::requestDestinyHero(Listener<> listener, int64_t heroId, int64_t count) {
-    send(listener, {{"destinyHero", {heroId, count}}});
+void ManagerRequest::requestDestinyHero(Listener<> listener, Listener<int64_t> errorListener, int64_t heroId,
+                                        int64_t count) {
+    send(listener, {{"destinyHero", {heroId, count}}}, errorListener);
 }
 
 void ManagerRequest::requestDestinySeed(Listener<> listener) {
