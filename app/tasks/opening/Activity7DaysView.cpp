@@ -61,11 +61,11 @@ void Activity7DaysView::addBanner() {
 
 void Activity7DaysView::openDay(int day) {
     if (day > std::max(ActivityBO::getDay(), 1)) return Toast::show(text("Activity7DaysText", 21));
-    days_->choose(static_cast<size_t>(day) - 1);
     ActivityBO::Get7DaysActivityDetail(day, {this, [this, day] { showDay(day); }});
 }
 
 void Activity7DaysView::showDay(int day) {
+    days_->choose(static_cast<size_t>(day) - 1);
     if (detail_) detail_->remove();
     detail_ = getPanel()->add<Node>();
     content_ = nullptr;
