@@ -32,12 +32,12 @@ ArenaPrizeDlg::ArenaPrizeDlg()
         place(number, {x + label->size().width + 8, Plate.height / 2}, Left);
     };
     const Arena& arena = session<Arena>();
-    addRank(22, arena.toldRank, 40);
-    addRank(23, arena.toldBestRank, 390);
+    addRank(22, arena.rank, 40);
+    addRank(23, arena.bestRank, 390);
 
     auto* title = bg()->add<Label>(coloredText("ArenaText", 24), FONTS_SIZE_MEDIUM);
     place(title, {middle - Plate.width / 2 + 40, 306}, Left);
-    if (auto award = ArenaDM::getAwardByRank(arena.toldRank))
+    if (auto award = ArenaDM::getAwardByRank(arena.rank))
         bg()->addChild(place(createAwardLine(award->awards).get(),
                              title->position() + Vec2{title->size().width + 12, 0}, Left));
     place(bg()->add<NinePatch>(commonImage("info_bg_8.png"), Box), {middle, 186});

@@ -58,8 +58,8 @@ private:
 
 void addOwnRank(Page& page) {
     const Arena& arena = session<Arena>();
-    auto award = ArenaDM::getAwardByRank(arena.toldRank);
-    std::string words = fill(text("ArenaText", 40), {std::to_string(arena.toldRank)});
+    auto award = ArenaDM::getAwardByRank(arena.rank);
+    std::string words = fill(text("ArenaText", 40), {std::to_string(arena.rank)});
     if (award && award->rankBegin == award->rankEnd) words += text("ArenaText", 41);
     if (award && award->rankBegin != award->rankEnd)
         words +=
@@ -67,7 +67,7 @@ void addOwnRank(Page& page) {
     page.addWords(words, textColor("ArenaText", 22));
     if (award) page.add(createAwardLine(award->awards));
     page.addCaptioned(text("ArenaText", 23), textColor("ArenaText", 23),
-                      make<BitmapLabel>(numberFont(Digits), std::to_string(arena.toldBestRank)));
+                      make<BitmapLabel>(numberFont(Digits), std::to_string(arena.bestRank)));
 }
 
 } // namespace

@@ -47,8 +47,8 @@ TEST_F(ArenaTest, AVictoryBringsTheBestRankSoFar) {
     EXPECT_EQ(server.world.answer("getJJC")["rank"], session<Arena>().rank);
     EXPECT_LT(session<Arena>().rank, session<Arena>().oldRank);
     play("规则说明; see 历史最高排名");
-    EXPECT_TRUE(SceneQuery::has(fill(text("ArenaText", 40), {std::to_string(rank)})))
-        << "Rewards are explained by the standing on entering";
+    EXPECT_LT(session<Arena>().rank, rank);
+    EXPECT_TRUE(SceneQuery::has(fill(text("ArenaText", 40), {std::to_string(session<Arena>().rank)})));
     play("aside; wait 1; btn_return_normal.png; see title_arena_normal.png");
 }
 

@@ -57,8 +57,8 @@ void readStanding(Request& answer) {
     restoreDefence(answer.data["jjcHero"]);
     restoreSkillOrder(answer.data["tactic"]);
     Arena& arena = session<Arena>();
-    arena.rank = arena.toldRank = countOf(answer.data["rank"]);
-    arena.bestRank = arena.toldBestRank = countOf(answer.data["bestRank"]);
+    arena.rank = countOf(answer.data["rank"]);
+    arena.bestRank = countOf(answer.data["bestRank"]);
 }
 
 void readRivals(Request& answer) {

@@ -27,10 +27,6 @@ struct ArenaRival {
 struct Arena {
     int64_t rank = 0; ///< 0: none yet
     int64_t bestRank = 0;
-    /// Both as they were when the arena was entered: the pages that explain rewards go by them, whatever
-    /// challenges have changed since.
-    int64_t toldRank = 0;
-    int64_t toldBestRank = 0;
     std::vector<ArenaRival> ranking = {}; ///< the best of the server
     std::vector<ArenaRival> rivals = {};  ///< who can be challenged now
 
