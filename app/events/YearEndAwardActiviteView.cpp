@@ -14,8 +14,6 @@
 #include "shell/Global.h"
 #include "tables/Texts.h"
 
-#include <algorithm>
-
 namespace {
 
 constexpr size_t Packets = 3;
@@ -40,17 +38,23 @@ double goalOf(const ServerActivity& event) {
 
 YearEndAwardActiviteView::YearEndAwardActiviteView()
     : EventPage(ACTIVITY_ID_SCORE)
+    , packets_(add<Node>())
     , scores_(add<Node>()) {
-    for (size_t i = 0; i < Packets && i < event().prizes.size(); ++i) createCell(i);
+    showPackets();
     showScores();
     addHint();
+}
+
+void YearEndAwardActiviteView::showPackets() {
+    packets_->removeAllChildren();
+    for (size_t i = 0; i < Packets && i < event().prizes.size(); ++i) createCell(i);
 }
 
 void YearEndAwardActiviteView::createCell(size_t index) {
     const ServerActivityPrize& prize = event().prizes[index];
     int number = static_cast<int>(index) + 1;
     auto explain = [number] { make<YearAwardExplainDlg>(number)->open(); };
-    auto* packet = add<ScaleButton>(fill("activity/year_end_bg_%s.png", {number}), explain);
+    auto* packet = packets_->add<ScaleButton>(fill("activity/year_end_bg_%s.png", {number}), explain);
     place(packet, placeOf(index));
     double middle = Packet.width / 2;
     auto write = [packet, middle](const std::string& words, double y) {
@@ -69,7 +73,6 @@ void YearEndAwardActiviteView::createCell(size_t index) {
         "btn_2", [this, index] { buy(index); }, words(42));
     place(button, {middle, 46})->setEnabled(affordable);
     setRedDot(button, affordable);
-    buttons_.push_back(button);
 }
 
 void YearEndAwardActiviteView::buy(size_t index) {
@@ -77,12 +80,8 @@ void YearEndAwardActiviteView::buy(size_t index) {
     if (event().reserve[0] < packet.need) return Toast::show(words(57));
     auto bought = [this] {
         renew();
+        showPackets();
         showScores();
-        for (size_t i = 0; i < std::min(buttons_.size(), event().prizes.size()); ++i) {
-            if (event().reserve[0] >= event().prizes[i].need) continue;
-            buttons_[i]->setEnabled(false);
-            setRedDot(buttons_[i], false);
-        }
     };
     ServerActivityBO::asynReceiveActivity(ACTIVITY_ID_SCORE, packet.key, {this, bought});
 }

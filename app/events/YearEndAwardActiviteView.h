@@ -4,8 +4,6 @@
 
 #include <vector>
 
-class MenuButton;
-
 /// The year-end event: red packets to buy with the score that the player has earned, and a goal that the whole
 /// server reaches together.
 class YearEndAwardActiviteView : public EventPage {
@@ -13,11 +11,12 @@ public:
     YearEndAwardActiviteView();
 
 private:
+    void showPackets();
     void createCell(size_t index);
     void buy(size_t index);
     void showScores();
     void addHint();
 
-    std::vector<MenuButton*> buttons_;
+    Node* packets_;
     Node* scores_;
 };

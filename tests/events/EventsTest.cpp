@@ -58,8 +58,9 @@ TEST_F(EventsTest, EachPageClaimsWhatIsEarnedAndSaysWhatIsMissing) {
         EXPECT_EQ(BagBO::count(each.kind, each.id), before + each.count) << each.event;
     }
     play("see 51370; see 210/90; 点击兑换; see title_prize.png; wait 1; 确定; wait 1; see 160/140");
+    play("see 158个; 点击兑换#2; see title_prize.png; wait 1; 确定; wait 1; see 60/240; see 157个");
     EXPECT_EQ(timesAsked("getActivityAward"), 3);
-    EXPECT_EQ(timesAsked("exchangeGift"), 6);
+    EXPECT_EQ(timesAsked("exchangeGift"), 7);
 
     // What isn't paid yet leads to where it is.
     play("drag 180,400 180,150; wait 1; 累计充值; drag 700,150 700,350; wait 1; btn_1_normal.png; see 月卡");
