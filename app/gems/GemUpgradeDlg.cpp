@@ -17,7 +17,6 @@
 #include "kit/icons/ItemView.h"
 #include "player/BagBO.h"
 #include "player/heroes/GemBO.h"
-#include "player/heroes/HeroRecord.h"
 #include "shell/Global.h"
 #include "tables/Texts.h"
 
@@ -80,7 +79,7 @@ void GemUpgradeDlg::showStar(const Gem& gem, const GemDM::Cost& cost) {
         ->addNote(fill(text("GemText", 78), {static_cast<int64_t>(cost.cream.count), cream}));
     addButtons(text("GemText", 59), [this, cost] { upgradeStar(cost); });
     bool enough = GemBO::canPay(cost.cream);
-    addAdvice(leftPage_, ownerOf(gem), enough, text("GemText", enough ? 66 : 67));
+    addAdvice(leftPage_, findOwner(gem.heroId), enough, text("GemText", enough ? 66 : 67));
     if (!enough) addWayToStars(leftPage_, this);
 }
 
@@ -101,11 +100,7 @@ void GemUpgradeDlg::showFull(const Gem& gem) {
     place(paper->add<ItemView>(BAG_KIND_GEM, gem.keyId), {box.width / 2, 250});
     place(paper->add<Label>(coloredText("GemText", 60), FONTS_SIZE_SMALL), {box.width / 2, 140}, Center);
     addButtons("", {});
-    addAdvice(leftPage_, ownerOf(gem), true, text("GemText", 31));
-}
-
-HeroTable GemUpgradeDlg::ownerOf(const Gem& gem) const {
-    return equiped_ ? findOwner(gem.heroId) : HeroRecord::defaultHeroTable(gem.heroId);
+    addAdvice(leftPage_, findOwner(gem.heroId), true, text("GemText", 31));
 }
 
 std::vector<Award> GemUpgradeDlg::findFeed(const Gem& gem) const {

@@ -25,8 +25,6 @@ private:
     GemRecipeView* addRecipe(const Gem& gem, const GemDM::Cost& cost, size_t choices);
     void addButtons(const std::string& caption, std::function<void()> upgrade);
 
-    /// Whose gem it is. One in the bag shows the hero as everyone begins.
-    HeroTable ownerOf(const Gem& gem) const;
     /// Other gems of the bag that may be swallowed.
     std::vector<Award> findFeed(const Gem& gem) const;
     void addFeedSlot(GemRecipeView* recipe, size_t slot);
