@@ -128,10 +128,10 @@ void GuideActs::run(const std::string& name, const Value& param, int lesson) {
     if (act != acts.end()) act->second(param, lesson);
 }
 
-void GuideActs::bringForward(const std::string& portrait) {
+void GuideActs::bringForward(const std::string& portraitOrName) {
     if (!UIView::top("HeroView")) return;
     for (const HeroTable& hero : session<Roster>().heroes)
-        if (portraitOf(hero) == portrait)
+        if (portraitOf(hero) == portraitOrName || hero.kind->heroName == portraitOrName)
             return push("HeroView", Value::record({{"heroId", hero.heroId}}), UIDirector::UI_LEVEL_MIN);
 }
 

@@ -343,6 +343,22 @@ TEST(Lessons, BeginThoughAnOlderUpdateDoesNotSayWhen) {
     Session::begin();
 }
 
+TEST_F(LateLessonsTest, FindAHeroFarDownByTheNameThatAnOlderUpdateGives) {
+    std::string lessons = *Files::read("guide/lessons.json"), portrait = "r_liubei.png";
+    for (size_t at = 0; (at = lessons.find(portrait, at)) != lessons.npos;)
+        lessons.replace(at, portrait.size(), "刘备");
+    Files::makeFolders(device + "cache/res/guide");
+    Files::write(device + "cache/res/guide/lessons.json", lessons);
+    server.world.newLord("test", 1);
+    for (int64_t hero : {2, 3, 4, 5, 6, 7, 8, 9}) server.world.give(ITEM_TYPE_HERO, hero, 1);
+    server.world.lord().set("newState", "1312710000").set("level", 5).set("combat", 108);
+    for (int64_t material : {2, 19, 23, 49}) server.world.give(ITEM_TYPE_MATERIAL, material, 1);
+    start();
+    enterGame();
+    followUntil([this] { return server.world.hero(LiuBei)["equipQuality"] == 2; });
+    Files::removeFolder(device + "cache");
+}
+
 TEST_F(QuickLessonsTest, PassOverWhatIsDoneAlready) {
     createLord();
     followUntil([this] { return !session<Roster>().heroes.empty(); });
