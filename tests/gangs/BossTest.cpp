@@ -98,6 +98,8 @@ TEST_F(BossTest, TheBossIsWornDownFightByFight) {
     EXPECT_LT(left, all);
     EXPECT_EQ(asked("endCaptureBoss")["star"], 0);
     EXPECT_EQ(PartyBossBO::getFightBoss()->hp, left);
+    Value ranked = findEntry(server.world.answer("getPartyBossRank")["data"], "lordId", session<Lord>().lordId);
+    EXPECT_EQ(ranked["heroList"].size(), 4) << "The ranking shows who fought, not his strongest six.";
     play("wait 1; see 贡献伤害; see " + std::to_string(all - left) + "; 确定; wait 1");
     EXPECT_EQ(screen(), "PartyActiveView");
     play("boss_normal.png; see 挑战冷却中; wait 2");

@@ -7,7 +7,6 @@
 #include "server/Calendar.h"
 #include "server/bots/Bots.h"
 #include "server/rules/Mails.h"
-#include "server/rules/Strength.h"
 #include "server/rules/gangs/BossRankRules.h"
 #include "server/rules/gangs/CampRules.h"
 #include "server/rules/gangs/OwnGang.h"
@@ -133,6 +132,18 @@ void hurt(World& world, Value called, const Value& lord, const Value& lineup, in
     thank(world);
 }
 
+/// Those who fought, slot by slot; a hired one by minus his number.
+Value fighters(World& world, const Value& heroIds) {
+    Value hired = world.notes()["hired"][std::to_string(PARTY_BOSS_EMPLOY)]["hero"], lineup = Value::list();
+    int64_t slot = 0;
+    for (const Value& heroId : heroIds.items()) {
+        ++slot;
+        Value hero = heroId.toInt() < 0 ? hired : world.hero(heroId);
+        if (hero) lineup.push(hero.copy().set("position", slot));
+    }
+    return lineup;
+}
+
 /// Whoever has fought a boss can't do so again. The more he did, the more it pays.
 Value endBoss(World& world, const Value& param) {
     constexpr double Coins = 100000, GangCoins = 100;
@@ -145,7 +156,8 @@ Value endBoss(World& world, const Value& param) {
     int64_t damage = hpLeft(called) - std::clamp<int64_t>(param["bossHp"].toInt(), 0, hpLeft(called));
     double share = static_cast<double>(damage) / static_cast<double>(called["totalHp"].toInt(1));
     std::mt19937 dice(world.random());
-    hurt(world, called, OwnGang::asMember(world, 0), Strength::lineup(world), damage, Clock::now(), dice);
+    hurt(world, called, OwnGang::asMember(world, 0), fighters(world, param["heros"]), damage, Clock::now(),
+         dice);
     world.notes().set("bossFought", Clock::now());
     Value awards = Value::list({Value::list({ITEM_TYPE_COIN, 0, 1000 + std::floor(Coins * share)}),
                                 Value::list({ITEM_TYPE_PARTY_COIN, 0, 5 + std::floor(GangCoins * share)})});
