@@ -148,6 +148,14 @@ TEST_F(BossTest, WhoCallsTooLateSeesWhomAnotherHasCalled) {
     EXPECT_EQ(PartyBossBO::getCallBoss(), 0);
 }
 
+TEST_F(BossTest, WhoSetsOutTooLateSeesThatTheBossHasFallen) {
+    enter();
+    openBosses();
+    play("boss_sleep.png; wait 1; 确定; wait 1; boss_normal.png; wait 1; r_liubei.png; wait 1");
+    theBoss().set("hp", theBoss()["totalHp"]).set("status", 1);
+    play("btn_fight_normal.png; wait 1; 确定; see 其他成员正在挑战; see boss_sleep.png");
+}
+
 TEST_F(BossTest, EachRankingTellsOfItsOwnBoss) {
     enter();
     openBosses();

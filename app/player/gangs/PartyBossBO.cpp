@@ -265,6 +265,8 @@ void PartyBossBO::asynBeginBoss(const Fight& game, Listener<> done, Listener<> r
     auto tellWhether = [done = std::move(done), refused = std::move(refused)] {
         if (ManagerData::getCacheData("beginCaptureBoss").granted()) return done();
         Doors::open("Toast", text("GangText", 209));
+        // Somebody may have slain him meanwhile.
+        getCaptureBoss(tellChanged);
         refused();
     };
     ManagerRequest::requestBeginCaptureBoss(about(game, tellWhether), game->combatId,
