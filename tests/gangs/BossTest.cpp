@@ -114,8 +114,10 @@ TEST_F(BossTest, TheBossIsWornDownFightByFight) {
     EXPECT_EQ(asked("endCaptureBoss")["bossHp"], 0);
     play("wait 1; 确定; see boss_sleep.png; wait 1; btn_close.png; wait 1");
 
-    play("战利品; wait 5; p_skill_bag.png#1; wait 1");
-    EXPECT_EQ(asked("getCaptureBossAward")["index"], 1);
+    play("战利品; wait 5");
+    Value(server.world.answer("getCaptureBossAwardList")["data"][0]).set("lordId", 7).set("nick", "公孙婉");
+    play("p_skill_bag.png#1; see 奖励已被领取; see 公孙婉获得了; wait 2; p_skill_bag.png#1; wait 1");
+    EXPECT_EQ(asked("getCaptureBossAward")["index"], 2);
     play("确定; wait 1; see 南宫云获得了; p_skill_bag.png#1; see 你已经领取过奖励了; wait 2");
     server.world.answer("getCaptureBossAwardList") = Value::record({{"result", 0}});
     PartyBossBO::renewPrizes({});

@@ -324,5 +324,10 @@ bool PartyBossBO::hasGetBossAward() {
 }
 
 void PartyBossBO::getCaptureBossAward(int index, Listener<> done) {
-    ManagerRequest::requestGetCaptureBossAward(std::move(done), session<Bosses>().prizeBossId, index);
+    // Somebody may have been faster; the renewed boxes tell who.
+    auto refused = [](int64_t code) {
+        Doors::open("Toast", errorText(code));
+        NotificationData::notify(PartyBossAwardEvent);
+    };
+    ManagerRequest::requestGetCaptureBossAward(std::move(done), refused, session<Bosses>().prizeBossId, index);
 }
