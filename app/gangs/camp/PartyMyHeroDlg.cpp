@@ -130,7 +130,11 @@ void PartyMyHeroDlg::send() {
 
 void PartyMyHeroDlg::backHero(const CampSlot& slot) {
     constexpr int64_t Home = 0;
-    if (slot.minutes < LeastMinutes) return Toast::show(text("GangText", 86));
+    if (slot.minutes < LeastMinutes) {
+        Toast::show(text("GangText", 86));
+        // The page may have been open for longer than that.
+        return ManagerRequest::requestPartyLordHero({});
+    }
     ManagerRequest::requestPartyHeroUp({}, Home, slot.heroId, slot.position);
 }
 
