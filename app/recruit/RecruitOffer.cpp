@@ -15,6 +15,7 @@
 #include "player/shops/RecruitInfo.h"
 #include "shell/Global.h"
 #include "shell/ManagerTimer.h"
+#include "shell/NotificationData.h"
 #include "tables/Texts.h"
 
 #include <algorithm>
@@ -59,6 +60,8 @@ RecruitOffer::RecruitOffer(Kind kind, Draw draw)
     writing_ = add<Node>();
     if (kind == Kind::HotHero) {
         writeHotHeroes();
+        // Each day has its own.
+        NotificationData::bindUpdate(this, NewDayEvent, [this] { writeHotHeroes(); });
         return;
     }
     everyStep([this] { refresh(); });
@@ -127,6 +130,7 @@ void RecruitOffer::write(const Terms& terms) {
 }
 
 void RecruitOffer::writeHotHeroes() {
+    writing_->removeAllChildren();
     auto addCaption = [this](int words, double y) {
         place(writing_->add<Label>(coloredText("RecruitText", words), FONTS_SIZE_SMALL), {Middle, y}, Center);
     };

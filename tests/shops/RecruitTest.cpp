@@ -1,3 +1,4 @@
+#include "engine/world/Clock.h"
 #include "engine/world/SceneQuery.h"
 #include "gamedata/Lord.h"
 #include "player/shops/LotteryBO.h"
@@ -59,6 +60,16 @@ TEST_F(RecruitTest, OnlySomeMeetTheHeroesOfTheWeek) {
     openHall(0, 0, 0);
     EXPECT_TRUE(SceneQuery::find("high_sel.png"));
     EXPECT_FALSE(SceneQuery::has("mystery_sel.png"));
+}
+
+TEST_F(RecruitTest, ANewDayBringsOtherHotHeroes) {
+    server.world.answer("hotHero") = Value::parse(R"({"weekHot":8,"dayHot":[[3,8,1]]})");
+    openHall(15, 0, 400);
+    play("mystery_sel.png; wait 1; see r_zhangfei.png");
+    server.world.answer("hotHero") = Value::parse(R"({"weekHot":24,"dayHot":[[3,24,1]]})");
+    Clock::pass(86400);
+    play("wait 75; see r_guanyu.png");
+    EXPECT_FALSE(SceneQuery::has("r_zhangfei.png"));
 }
 
 TEST_F(RecruitTest, MeetsEachHeroInTurn) {
