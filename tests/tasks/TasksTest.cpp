@@ -111,6 +111,18 @@ TEST_F(TasksTest, AchievementsFoldOutAndPay) {
     EXPECT_EQ(timesAsked("getAchievementReward"), 1);
 }
 
+TEST_F(TasksTest, WhatTheServerCountsIsFinishedAsSoonAsItTells) {
+    Value patrols = server.world.answer("getAchievement", Value::parse(R"({"kind":1})"));
+    patrols.set("list", Value::parse(R"([{"type":102,"list":[
+        {"id":1021,"schedule":49,"awards":[{"type":6,"item":0,"count":7,"status":0,"vip":0}]}]}])"));
+    enterTown();
+    auto calls = [] { return NotificationData::getData(AchievementReceiveEvent)["can"].toBool(); };
+    EXPECT_FALSE(calls());
+    Value(patrols["list"][0]["list"][0]).set("schedule", 50);
+    play("btn_achieve_normal.png; see 威震八方Ⅰ; see (2026-07-05)已完成");
+    EXPECT_TRUE(calls());
+}
+
 TEST_F(TasksTest, TheOpeningEventPaysAndSells) {
     // On its third day.
     enterTown();

@@ -90,6 +90,13 @@ void tell() {
     NotificationData::notify(AchievementReceiveEvent, Value::record({{"can", AchievementBO::haveAward()}}));
 }
 
+/// What goes on counting was finished on an earlier day.
+void noteFinish(AchievementType& type) {
+    if (!type.finishDate.empty() || !std::ranges::all_of(type.list, &Achievement::isFinished)) return;
+    Clock::Date today = ManagerTimer::getDate();
+    type.finishDate = fill("%d-%02d-%02d", {today.year, today.month, today.day});
+}
+
 /// Moves the stages on that match, or without a count finishes them, and tells of it.
 template<class Match>
 void advance(Kind kind, std::optional<double> count, const Match& matches) {
@@ -103,11 +110,7 @@ void advance(Kind kind, std::optional<double> count, const Match& matches) {
             stage.schedule = count ? stage.schedule + *count : stage.row()["finishValue"].toReal();
             anyMoved = moved = true;
         }
-        // What goes on counting was finished on an earlier day.
-        if (!moved || !type.finishDate.empty()) continue;
-        if (!std::ranges::all_of(type.list, &Achievement::isFinished)) continue;
-        Clock::Date today = ManagerTimer::getDate();
-        type.finishDate = fill("%d-%02d-%02d", {today.year, today.month, today.day});
+        if (moved) noteFinish(type);
     }
     if (anyMoved) tell();
 }
@@ -173,11 +176,14 @@ void readSchedules(Request& answer) {
     const Value& asked = answer.param["type"];
     for (auto& [kind, types] : kinds())
         for (AchievementType& type : types) {
-            for (size_t i = 0; i < asked.size(); ++i)
-                if (asked[i] == type.type)
-                    for (Achievement& stage : type.list) stage.schedule = amountOf(answer.data["schedule"][i]);
+            for (size_t i = 0; i < asked.size(); ++i) {
+                if (asked[i] != type.type) continue;
+                for (Achievement& stage : type.list) stage.schedule = amountOf(answer.data["schedule"][i]);
+                noteFinish(type);
+            }
             sortStages(type);
         }
+    tell();
 }
 
 Achievement* findStage(int64_t id) {
@@ -194,11 +200,8 @@ void applyReward(Request& reward) {
     auto claimed = std::ranges::find(stage->awards, reward.param["index"].toInt(), &AchievementAward::number);
     if (claimed == stage->awards.end()) return;
     claimed->taken = true;
-    auto kind = static_cast<Kind>(stage->row()["kind"].toInt32());
     Award award = claimed->award;
     tell();
-    NotificationData::notify(AchievementKindReceiveEvent,
-                             Value::record({{"can", AchievementBO::haveAward(kind)}, {"kind", kind}}));
     BagBO::show(BagBO::grant({award}));
 }
 

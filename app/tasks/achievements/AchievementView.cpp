@@ -30,7 +30,7 @@ AchievementView::AchievementView()
             kinds_->setDot(tab, AchievementBO::haveAward(kindOf(tab)));
     };
     showDots();
-    NotificationData::bindUpdate(this, AchievementKindReceiveEvent, showDots);
+    NotificationData::bindUpdate(this, AchievementReceiveEvent, showDots);
     openKind(0);
 }
 
