@@ -4,6 +4,7 @@
 #include "events/EventClock.h"
 #include "gamedata/ServerActivityDM.h"
 #include "kit/Place.h"
+#include "shell/NotificationData.h"
 
 EventPage::EventPage(int64_t activityId)
     : clock_(add<EventClock>(activityId))
@@ -15,6 +16,11 @@ EventPage::EventPage(int64_t activityId)
     }
     place(clock_, {12, Extent.height - 12}, UpperLeft)->setZ(1);
     renew();
+    // A new day counts one more login, a payment reaches prizes, and somebody else may have taken the last one.
+    NotificationData::bindUpdate(this, GetActivityListEvent, [this] {
+        renew();
+        show();
+    });
 }
 
 void EventPage::renew() {

@@ -6,7 +6,7 @@
 class EventClock;
 
 /// A page of the events screen: the event's banner with the time left, and beneath it what the event is about.
-/// It shows how things stood when it was opened, and what the player has done on it since.
+/// It follows what the server tells of the event while it is open.
 class EventPage : public Node {
 public:
     static constexpr Size Extent = {756, 440};
@@ -20,6 +20,8 @@ protected:
     const ServerActivity& event() const { return event_; }
     /// Takes the event as it is now.
     void renew();
+    /// Shows it so.
+    virtual void show() = 0;
 
     EventClock* const clock_;
 

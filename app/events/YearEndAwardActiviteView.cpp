@@ -40,9 +40,13 @@ YearEndAwardActiviteView::YearEndAwardActiviteView()
     : EventPage(ACTIVITY_ID_SCORE)
     , packets_(add<Node>())
     , scores_(add<Node>()) {
+    show();
+    addHint();
+}
+
+void YearEndAwardActiviteView::show() {
     showPackets();
     showScores();
-    addHint();
 }
 
 void YearEndAwardActiviteView::showPackets() {
@@ -80,8 +84,7 @@ void YearEndAwardActiviteView::buy(size_t index) {
     if (event().reserve[0] < packet.need) return Toast::show(words(57));
     auto bought = [this] {
         renew();
-        showPackets();
-        showScores();
+        show();
     };
     ServerActivityBO::asynReceiveActivity(ACTIVITY_ID_SCORE, packet.key, {this, bought});
 }

@@ -11,6 +11,7 @@ public:
     YearEndAwardActiviteView();
 
 private:
+    void show() override;
     void showPackets();
     void createCell(size_t index);
     void buy(size_t index);

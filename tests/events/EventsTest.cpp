@@ -1,3 +1,4 @@
+#include "engine/world/Clock.h"
 #include "engine/world/SceneQuery.h"
 #include "gamedata/Lord.h"
 #include "player/BagBO.h"
@@ -117,6 +118,24 @@ TEST_F(EventsTest, AnEventMayEndWhileItsPageIsOpen) {
     server.world.answer("getActivityInfo").set("activityExtend", Value::list());
     play("btn_2_normal.png; see 未开放; wait 2");
     play("冲级有礼; see 10级礼包; btn_return_normal.png; see btn_fight_normal.png");
+}
+
+TEST_F(EventsTest, AnOpenPageFollowsTheServer) {
+    enterHub();
+    play("累计登录; see 3/5");
+    festival(6).set("finish", 5);
+    Clock::pass(86400);
+    play("wait 75; see 5/5");
+
+    // This server takes what was collected.
+    play("端午集粽; see 12/5");
+    server.answerNext("exchangeGift", Value::record({{"result", 1}, {"finish", 0}}));
+    festival(7).set("finish", 0);
+    play("btn_2_normal.png; see title_prize.png; wait 1; 确定; see 0/5; wait 1");
+
+    play("drag 180,150 180,400; wait 1; 年终积分; see 158个");
+    Value(festival(9)["awardsInfo"][1]).set("count", 0);
+    play("点击兑换#2; see 全服还剩：0个");
 }
 
 TEST_F(EventsTest, ChristmasCouponsBuyPacks) {

@@ -13,7 +13,7 @@ protected:
 
     /// Clears `content_` and fills it anew: by the first of these before the plan is bought, else by the
     /// second.
-    void show();
+    void show() override;
     virtual void showNoFundView() = 0;
     virtual void showOwnFundView() = 0;
 

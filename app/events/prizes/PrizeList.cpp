@@ -38,19 +38,14 @@ void PrizeList::draw(Node* card, const ServerActivityPrize& prize) {
         place(card->add<Sprite>(commonImage("arrow_4.png")), {0, card->size().height / 2})->setScale(0.5);
 }
 
-void PrizeList::claim(int64_t key) {
-    ServerActivityBO::asynReceiveActivity(event_.activityId, key, {this, [this, key] { showClaimed(key); }});
+void PrizeList::follow(const ServerActivity& event) {
+    event_ = event;
+    refill(event_.getPrizes());
 }
 
-void PrizeList::showClaimed(int64_t key) {
-    size_t place = placeOf(key, &ServerActivityPrize::key);
-    if (place >= things().size()) return;
-    ServerActivityPrize claimed = things()[place];
-    claimed.left = 0;
-    // A festival may have more of it.
-    if (const ServerActivity* event = ServerActivityBO::getActivityById(event_.activityId))
-        for (const ServerActivityPrize& prize : event->prizes)
-            if (prize.key == key) claimed.left = prize.left;
-    event_.orders.push_back(key);
-    change(place, std::move(claimed));
+void PrizeList::claim(int64_t key) {
+    auto claimed = [this] {
+        if (const ServerActivity* event = ServerActivityBO::getActivityById(event_.activityId)) follow(*event);
+    };
+    ServerActivityBO::asynReceiveActivity(event_.activityId, key, {this, claimed});
 }

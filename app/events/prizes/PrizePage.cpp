@@ -17,8 +17,14 @@ PrizePage::PrizePage(int64_t activityId)
         place.height -= AboutHeight;
         auto* plate = add<Sprite>(commonImage("activity/lover_day_bg_2.png"));
         ::place(plate, {Inside.width / 2, Inside.height - AboutHeight / 2 + 2})->setScale(1.9, 0.85);
-        auto* about = add<Label>(words.about(event()), FONTS_SIZE_TINY, words.aboutColor);
-        ::place(about, plate->position(), Center);
+        about_ = add<Label>(words.about(event()), FONTS_SIZE_TINY, words.aboutColor);
+        ::place(about_, plate->position(), Center);
     }
-    add<PrizeList>(place, event())->createSlider();
+    prizes_ = add<PrizeList>(place, event());
+    prizes_->createSlider();
+}
+
+void PrizePage::show() {
+    if (about_) about_->setText(EventWords::of(event().activityId).about(event()));
+    prizes_->follow(event());
 }
