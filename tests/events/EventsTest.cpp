@@ -4,6 +4,7 @@
 #include "player/BagBO.h"
 #include "player/events/ServerActivityBO.h"
 #include "shell/Doors.h"
+#include "shell/NotificationData.h"
 #include "shell/Session.h"
 #include "shell/UIDirector.h"
 #include "tables/Texts.h"
@@ -136,6 +137,12 @@ TEST_F(EventsTest, AnOpenPageFollowsTheServer) {
     play("drag 180,150 180,400; wait 1; 年终积分; see 158个");
     Value(festival(9)["awardsInfo"][1]).set("count", 0);
     play("点击兑换#2; see 全服还剩：0个");
+
+    // He pays on the screen that "+" opens over this one.
+    play("wait 1; drag 180,400 180,150; wait 1; 累计充值; see 350/300");
+    findEntry(server.world.answer("activityContent")["activityList"], "activityId", 3).set("status", 60);
+    NotificationData::notify(RechargeEvent);
+    play("see 600/300");
 }
 
 TEST_F(EventsTest, ChristmasCouponsBuyPacks) {

@@ -2,7 +2,7 @@
 
 #include "gamedata/VipDM.h"
 #include "gamedata/Within.h"
-#include "protocol/Request.h"
+#include "protocol/requests/TaskRequests.h"
 #include "shell/ManagerTimer.h"
 #include "shell/NotificationData.h"
 #include "shell/Session.h"
@@ -148,4 +148,7 @@ void GetActivityList::connect() {
     Request::onAnswer("getFirstTopup", readFirstRecharge);
     Request::onAnswer("activityContent", readContents);
     Request::onAnswer("getActivityInfo", readList);
+    // Some events reward payments.
+    NotificationData::bindUpdate(Owner::program(), RechargeEvent,
+                                 [] { ManagerRequest::requestGetActivityList({}, false); });
 }

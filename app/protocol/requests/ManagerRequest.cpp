@@ -375,9 +375,10 @@ void ManagerRequest::requestReSign(Listener<Request&> listener, int64_t day) {
     sendHeard(listener, {{"reSign", {day}}});
 }
 
-void ManagerRequest::requestGetActivityList(Listener<> listener) {
+void ManagerRequest::requestGetActivityList(Listener<> listener, bool hasShade) {
     send(listener,
-         {{"getFundData"}, {"getSevenData"}, {"getCornucopiaData"}, {"activityContent"}, {"getActivityInfo"}});
+         {{"getFundData"}, {"getSevenData"}, {"getCornucopiaData"}, {"activityContent"}, {"getActivityInfo"}},
+         {}, hasShade);
 }
 
 void ManagerRequest::requestGetActivityAward(Listener<Request&> listener, int64_t activityId, int64_t index) {

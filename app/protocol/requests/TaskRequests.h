@@ -14,7 +14,7 @@ void requestTaskAward(Listener<> listener, int64_t taskId);
 void requestGetSign(Listener<Request&> listener);
 void requestDoSign(Listener<Request&> listener);
 void requestReSign(Listener<Request&> listener, int64_t day);
-void requestGetActivityList(Listener<> listener);
+void requestGetActivityList(Listener<> listener, bool hasShade = true);
 void requestGetActivityAward(Listener<Request&> listener, int64_t activityId, int64_t index);
 void requestExchangeAward(Listener<> listener, int64_t festivalId, int64_t awardId);
 void requestBuyChristmasGift(Listener<Request&> listener, int64_t id);
