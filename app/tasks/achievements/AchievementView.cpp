@@ -35,11 +35,11 @@ AchievementView::AchievementView()
 }
 
 void AchievementView::openKind(size_t tab) {
-    kinds_->choose(tab);
     AchievementBO::getAchievement({this, [this, tab] { showTypes(tab); }});
 }
 
 void AchievementView::showTypes(size_t tab) {
+    kinds_->choose(tab);
     if (types_) types_->remove();
     types_ = getPanel()->add<Node>();
     types_->add<AchievementTypeListView>(Types, AchievementBO::getTypes(kindOf(tab)))->createSlider();
