@@ -17,10 +17,12 @@
 #include "shell/Session.h"
 #include "tables/Texts.h"
 
+#include <algorithm>
+
 namespace {
 
 constexpr double PictureX = 66, TextX = 136;
-constexpr double AwardPitch = 100, AwardScale = 0.8;
+constexpr double AwardPitch = 100, AwardScale = 0.8, AwardsRoom = 3 * AwardPitch;
 constexpr EffectName Glow = {"chengjiu_faguang_q_mc", "ui_chenjiu_receive"};
 
 /// A stage to be won counts as one, whatever its number.
@@ -61,11 +63,14 @@ void AchievementStage::show() {
     words->setBox({300, 70});
     place(words, {TextX, 84}, UpperLeft);
 
-    double x = Area.width - 12 - (awards - 0.5) * AwardPitch;
+    // Many draw together: beside them stand the words.
+    double shrink = std::min(1.0, AwardsRoom / std::max(awards * AwardPitch, 1.0)), pitch = AwardPitch * shrink;
+    double x = Area.width - 12 - (awards - 0.5) * pitch;
     for (const AchievementAward& award : stage->awards) {
         Ref<Node> view = createAward(award, stage->isFinished());
+        view->setScale(view->scale() * shrink);
         strip->addChild(place(view.get(), {x, Area.height / 2}));
-        x += AwardPitch;
+        x += pitch;
     }
 }
 
