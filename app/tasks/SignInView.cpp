@@ -45,9 +45,7 @@ SignInView::SignInView()
     list_->createSlider();
     list_->addShades();
     showBoard();
-    NotificationData::bindUpdate(this, NewDayEvent, [this] {
-        if (month_ != SignInHelper::getMonth()) showBoard();
-    });
+    NotificationData::bindUpdate(this, NewDayEvent, [this] { showBoard(); });
 }
 
 void SignInView::addHeader() {
@@ -60,8 +58,7 @@ void SignInView::addHeader() {
 
 void SignInView::showBoard() {
     constexpr int January = 4;
-    month_ = SignInHelper::getMonth();
-    setTitleText(text("SignInText", January - 1 + month_) + text("SignInText", 16),
+    setTitleText(text("SignInText", January - 1 + SignInHelper::getMonth()) + text("SignInText", 16),
                  textColor("SignInText", 16));
     next_ = SignInHelper::getSignCount() + 1;
     list_->fill(SignInHelper::getSlots());

@@ -22,7 +22,6 @@ private:
 
     CardList<SignInSlot>* list_;
     Label* count_;
-    int month_ = 0;
     /// The slot that was the next when the board was opened, which lies in the light.
     int next_ = 0;
 };

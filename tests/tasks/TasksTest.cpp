@@ -64,6 +64,8 @@ TEST_F(TasksTest, TheBoardPaysOnceADay) {
          "wait 1; info_bg_59.png; see 已领取过签到奖励; wait 2; info_bg_60.png; see 领取时间未到");
     EXPECT_EQ(SignInHelper::getSignCount(), 4);
     EXPECT_EQ(timesAsked("doSign"), 1);
+    Clock::pass(86400);
+    play("wait 75; info_bg_61.png; see title_prize.png");
 }
 
 TEST_F(TasksTest, AnotherMonthBringsAnotherBoard) {
