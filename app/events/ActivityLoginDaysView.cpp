@@ -13,6 +13,7 @@
 #include "kit/icons/ItemView.h"
 #include "kit/lists/CardList.h"
 #include "shell/Global.h"
+#include "shell/NotificationData.h"
 #include "tables/Texts.h"
 
 #include <algorithm>
@@ -73,6 +74,7 @@ ActivityLoginDaysView::ActivityLoginDaysView()
     strip_ =
         place(add<NinePatch>(commonImage("info_bg_75.png"), Strip), {middle, GAME_ORIGIANL_Y + StripY}, Center);
     showUI();
+    NotificationData::bindUpdate(this, GetActivityListEvent, [this] { showUI(); });
 }
 
 void ActivityLoginDaysView::showUI() {
