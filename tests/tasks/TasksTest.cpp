@@ -134,13 +134,15 @@ TEST_F(TasksTest, TheOpeningEventPaysAndSells) {
     EXPECT_TRUE(UserData::hasHero(21));
 
     double ingots = session<Lord>().ingot;
-    play("第二天; wait 1; drag 900,365 400,365; wait 1; 半价抢购; see 剩余:50/1500; 立即购买; "
-         "see title_prize.png; wait 1; 确定; see 剩余:49/1500");
+    play("第二天; wait 1; drag 900,365 400,365; wait 1; 半价抢购; see 剩余:50/1500");
+    server.answerNext("get7DaysActivityReward", Value::record({{"result", 0}}));
+    play("立即购买; see 商品已售罄; see 剩余:0/1500; wait 2; 第二天; wait 1; drag 900,365 400,365; wait 1; "
+         "半价抢购; see 剩余:50/1500; 立即购买; see title_prize.png; wait 1; 确定; see 剩余:49/1500");
     EXPECT_EQ(session<Lord>().ingot, ingots - 98);
     session<Lord>().ingot = 0;
     play(
         "第一天; wait 1; drag 900,365 400,365; wait 1; 半价抢购; wait 0.5; 立即购买; see 你的钻石不足; wait 1; "
         "取消; wait 1; 第二天; wait 1; 武将升级; wait 0.5; 前  往; see 武将说明; wait 1; "
         "btn_return_normal.png; see btn_fight_normal.png");
-    EXPECT_EQ(timesAsked("get7DaysActivityReward"), 2);
+    EXPECT_EQ(timesAsked("get7DaysActivityReward"), 3);
 }

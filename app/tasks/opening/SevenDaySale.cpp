@@ -85,6 +85,11 @@ void SevenDaySale::buy() {
     }
     auto bought = [this] {
         if (const SevenDayTask* sale = ActivityBO::find(sale_.id)) sale_ = *sale;
+        if (!sale_.taken) {
+            // Others were faster.
+            sale_.schedule = 0;
+            Toast::show(text("Activity7DaysText", 19));
+        }
         show();
     };
     ActivityBO::getRewards(sale_.id, {this, bought});
