@@ -54,13 +54,13 @@ TEST_F(MailTest, AGiftThatOnlyANewerClientKnowsCanBeTaken) {
 }
 
 TEST_F(MailTest, ATouchBesideAMailLeavesItsGiftsForLater) {
-    // Type 2 goes once it was read; the others wait until somebody answers.
-    openMailbox(R"([[1,14,0,"2026-7-4"],[2,2,0,"2026-7-3"]])");
+    // Type 2 goes once it was read, but not with its gifts; the others wait until somebody answers.
+    openMailbox(R"([[1,14,0,"2026-7-4"],[2,2,0,"2026-7-3"],[3,2,2,"2026-7-3"]])");
     play("书信1; wait 1; drag 568,400 100,100; wait 1; see 附件; aside; wait 1");
-    EXPECT_EQ(shown(), "21") << "A finger that scrolls the mail doesn't close it; read, it stands behind";
-    play("书信2; wait 1; aside; wait 1");
-    EXPECT_EQ(shown(), "1");
-    EXPECT_EQ(onServer(), 1u);
+    EXPECT_EQ(shown(), "213") << "A finger that scrolls the mail doesn't close it; read, it stands behind";
+    play("书信2; wait 1; aside; wait 1; 书信3; wait 1; aside; wait 1");
+    EXPECT_EQ(shown(), "12");
+    EXPECT_EQ(onServer(), 2u);
 }
 
 TEST_F(MailTest, AMailThatTheServerForgotIsGone) {

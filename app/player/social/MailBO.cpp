@@ -166,8 +166,10 @@ void MailBO::getMailAward(const Value& key, Listener<> done) {
 
 void MailBO::asynCloseMail(const Value& key, bool answered, Listener<> done) {
     const Mail* mail = find(key);
-    bool goes =
-        mail && (mail->delModel == Mail::DELMODEL_READ || (mail->delModel == Mail::DELMODEL_GET && answered));
+    // Gifts that nobody took would go with it.
+    bool holdsGifts = mail && !mail->awards.empty() && mail->state != Mail::STATE_READ_GET;
+    bool goes = mail && (answered ? mail->delModel != Mail::DELMODEL_TIMEING
+                                  : mail->delModel == Mail::DELMODEL_READ && !holdsGifts);
     if (!goes) {
         sortMails();
         return done();
