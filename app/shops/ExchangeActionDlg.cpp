@@ -4,6 +4,7 @@
 #include "kit/dialogs/Toast.h"
 #include "player/shops/IngotBuy.h"
 #include "protocol/requests/ShopRequests.h"
+#include "shell/NotificationData.h"
 #include "shell/Session.h"
 #include "tables/Texts.h"
 
@@ -21,7 +22,9 @@ std::string question() {
 } // namespace
 
 ExchangeActionDlg::ExchangeActionDlg()
-    : ConfirmDialog(question()) {}
+    : ConfirmDialog(question()) {
+    NotificationData::bindUpdate(this, NewDayEvent, [this] { setDesc(question()); });
+}
 
 void ExchangeActionDlg::onOk() {
     IngotBuy::Info info = IngotBuy::getInfo(IngotBuy::INFO_TYPE_ACTION);

@@ -16,6 +16,7 @@
 #include "protocol/requests/ShopRequests.h"
 #include "shell/Global.h"
 #include "shell/ManagerSound.h"
+#include "shell/NotificationData.h"
 #include "shell/Session.h"
 #include "tables/Texts.h"
 
@@ -56,6 +57,7 @@ ExchangeCoinDlg::ExchangeCoinDlg()
     auto buy = [this] { this->buy(); };
     place(bg()->add<MenuButton>("btn_2", buy, text("DialogText", 1)), {CoinX - 14, 92});
     show();
+    NotificationData::bindUpdate(this, NewDayEvent, [this] { show(); });
 }
 
 void ExchangeCoinDlg::show() {

@@ -1,4 +1,5 @@
 #include "engine/services/Settings.h"
+#include "engine/world/Clock.h"
 #include "engine/world/SceneQuery.h"
 #include "gamedata/Lord.h"
 #include "player/BagBO.h"
@@ -51,6 +52,18 @@ TEST_F(ShopScreensTest, IngotsBuyCoinsAndPower) {
     EXPECT_EQ(UserInfo::getPower(), power + 120);
     Doors::open("ExchangeActionDlg");
     play("wait 0.5; 确定; see 钻石不足");
+    expectTheServersMoney();
+}
+
+TEST_F(ShopScreensTest, ANewDaySellsCoinsCheaplyAgain) {
+    Value offers = server.world.answer("getIngotBuyInfo")["ingotBuyInfo"];
+    for (Value offer : offers.items()) offer.set("buyCount", 6).set("times", 0);
+    enter(1, 0, 10);
+    Doors::open("ExchangeCoinDlg");
+    play("see 今日剩余次数: 0");
+    for (Value offer : offers.items()) offer.set("buyCount", 1).set("times", 5);
+    Clock::pass(86400);
+    play("wait 75; see 今日剩余次数: 5; 确定; see 今日剩余次数: 4");
     expectTheServersMoney();
 }
 
