@@ -50,7 +50,8 @@ TEST_F(RecruitTest, DrawsForNothingForCoinsAndForIngots) {
     // It is over with the coins, which can be bought.
     play("再招募10次; see 铜币不足; 取消; wait 1; see 招募10次必得");
 
-    // As soon as the other offer is there.
+    // As soon as the other offer is there. What was paid for is seen, though the next wait isn't told.
+    server.answerNext("getLotteryInfo", 500);
     EXPECT_EQ(draw("high_sel.png; see 2580; 招募1次").ingot, 288);
     EXPECT_EQ(draw("确定; wait 1; mystery_sel.png; wait 1; 招募").ingot, 400);
     play("再招募1次; see 钻石不足; wait 2; btn_return_normal.png; see btn_hero_normal.png");

@@ -142,7 +142,10 @@ void ManagerRequest::requestComposeHero(Listener<> listener, int64_t heroId) {
 }
 
 void ManagerRequest::requestDoRecruit(Listener<> listener, int64_t kind, int64_t type, double cost) {
-    sendGuided(listener, {{"doLottery", {kind, type, cost}}, {"getLotteryInfo"}});
+    Request draw("doLottery", {kind, type, cost});
+    // What was paid for is shown, whatever becomes of the rest.
+    draw.listener = std::move(listener);
+    sendGuided({}, {draw, {"getLotteryInfo"}});
 }
 
 void ManagerRequest::requestDoHotRecruit(Listener<> listener) {
