@@ -141,9 +141,11 @@ TEST_F(HeroScreensTest, RefusalsAreExplained) {
     EXPECT_EQ(asked("upgradeSkill").size(), 2);
     BagBO::addBag(BAG_KIND_XIAOHAOPIN, 14, 30);
     server.answerNext("destinyHero", 500);
+    own(ZhangFei).destinyEnergy = 119;
     play("天命; wait 1");
     hold(Stone, "0.1");
-    play("see 请稍后再试");
+    play("see 请稍后再试; wait 2");
+    EXPECT_FALSE(SceneQuery::has("title_tianming_upgrade_success.png")) << "There is no new level";
 }
 
 TEST_F(HeroScreensTest, APaymentOffersBetterTrainingAtOnce) {

@@ -133,9 +133,14 @@ void DestinyPage::save() {
     // The player may have left in the meantime.
     auto refused = [page = Handle<DestinyPage>(this)](int64_t code) {
         Toast::show(errorText(code));
-        if (page) page->refresh();
+        if (page) page->takeBack();
     };
     DestinyBo::doDestinySave(heroId(), {this, [this] { refresh(); }}, refused);
+}
+
+void DestinyPage::takeBack() {
+    if (newLevel_) newLevel_->remove();
+    refresh();
 }
 
 void DestinyPage::use() {
@@ -152,12 +157,15 @@ void DestinyPage::use() {
 void DestinyPage::celebrate(bool levelUp, int multiplier) {
     playEffect(stone_, middleOf(stone_), {"tianming_dianjiguang_mc", "ui_tianming_icon_light"});
     playEffect(stone_, middleOf(stone_), {"tianming_didi_mc", "ui_tianming_bubble"});
+    auto tell = [this, raised = used_] {
+        auto news = make<DestinyUpgrateDlg>(raised);
+        newLevel_ = news.get();
+        news->open();
+        NotificationData::notify(DestinyNewerEvent, Value::record({{"levelUp", true}}));
+    };
     if (levelUp)
-        playEffect(board_, bar_->position(), {"tianming_hengguang_mc", "ui_tianming_bar_light"},
-                   [raised = used_] {
-                       make<DestinyUpgrateDlg>(raised)->open();
-                       NotificationData::notify(DestinyNewerEvent, Value::record({{"levelUp", true}}));
-                   });
+        newLevel_ =
+            playEffect(board_, bar_->position(), {"tianming_hengguang_mc", "ui_tianming_bar_light"}, tell);
     if (multiplier <= 1) return;
     // The next one may come before it has gone.
     if (critical_) critical_->remove();

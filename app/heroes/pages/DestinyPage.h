@@ -21,6 +21,8 @@ private:
     void tick();
     void letGo();
     void save();
+    /// What the page has shown, when the server refuses it.
+    void takeBack();
     void use();
     void celebrate(bool levelUp, int multiplier);
     /// From the copy on which the uses are made: the hero itself follows when the server has answered.
@@ -35,6 +37,7 @@ private:
     ProgressBar* bar_;
     BitmapLabel* energy_;
     Handle<Node> critical_;
+    Handle<Node> newLevel_; ///< the light that announces it, then the dialog
     TimerId holding_ = 0;
     int ticks_ = 0;
     bool saved_ = true; ///< false while what the stone has brought is still to be sent
