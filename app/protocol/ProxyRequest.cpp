@@ -98,9 +98,9 @@ struct ProxyRequest::Batch {
                            [name](const Request& request) { return request.name() == name; });
     }
     bool needsSession() const { return url.empty() && !has("beginGame"); }
-    /// A new session knows no lord yet. False when the batch does it already.
+    /// A new session knows no lord yet. False when the batch does it already, or makes the lord.
     bool beginWithRoleLogin() {
-        if (has("roleLogin")) return false;
+        if (has("roleLogin") || has("createRole")) return false;
         requests.insert(requests.begin(), Request("roleLogin"));
         return true;
     }
@@ -199,7 +199,10 @@ void takeRoleState() {
     using namespace ManagerRequestLogin;
     int64_t state = ManagerData::getCacheData("beginGame").data["state"].toInt();
     session<ReBegin>().roleDue = state == RoleExists;
-    if (state == RoleExists) return sendAgain(endReBegin());
+    // Who is making his lord has chosen a name, and goes on with it.
+    bool makesLord = std::ranges::any_of(session<ReBegin>().waiting,
+                                         [](const BatchRef& batch) { return batch->has("createRole"); });
+    if (state == RoleExists || (state == NoRole && makesLord)) return sendAgain(endReBegin());
     giveUp(SessionLost);
     if (state == NoRole)
         ManagerScenes::switchScene("role");

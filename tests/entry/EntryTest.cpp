@@ -76,15 +76,18 @@ TEST_F(EntryTest, NobodyIsStuckWithoutALord) {
     server.forgetLords();
     play(LogIn + "进入游戏; r_zb02.png");
     server.answerNext("createRole", 230);
-    play("确定; see 昵称已存在; btn_return_normal.png; see 进入游戏; btn_return_normal.png; 登录; 进入游戏");
+    play(
+        "确定; see 昵称已存在; btn_return_normal.png; see 进入游戏; btn_return_normal.png; 登录; 进入游戏; r_zb02.png");
 
-    // The server makes the lord, but its answer is lost.
+    // He has thought about his name for so long that the session ended. Then the server makes the lord, but its
+    // answer is lost.
+    server.forgetSessions();
     bool lost = false;
     server.setMood([&lost](const Value& item, const std::function<Value()>& honest) {
         Value answer = honest();
         return item["request"] != "createRole" || std::exchange(lost, true) ? answer : Value(500);
     });
-    play("r_zb02.png; 确定; wait 2; 确定; see 同意");
+    play("确定; wait 2; 确定; see 同意");
 }
 
 TEST_F(EntryTest, FetchesNewFilesBeforeTheLogin) {
