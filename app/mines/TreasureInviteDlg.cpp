@@ -17,8 +17,7 @@ namespace {
 
 void sendInvitation(int64_t treasureId, const Ore& ore) {
     UserInfo::report("inviteTreasure", {{"type", TreasureDM::getTKGameType(ore)}});
-    ChatDM::sendOreData(treasureId, ore.oreId);
-    Toast::show(text("TreasureText", "inviteSendDesp"));
+    ChatDM::sendOreData(treasureId, ore.oreId, [] { Toast::show(text("TreasureText", "inviteSendDesp")); });
 }
 
 } // namespace

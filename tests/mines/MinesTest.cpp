@@ -59,7 +59,10 @@ TEST_F(MinesTest, AMineIsTakenPostByPostThenGuardedAndLeft) {
          "see 派驻成功; wait 1");
     EXPECT_EQ(screen(), "MyTreasuresView");
     EXPECT_EQ(mine(12)["defenders"][0]["heros"].size(), 2U);
-    play("btn_invite_normal.png; wait 1; 发送邀请; see 链接已成功发送; wait 2");
+    server.answerNext("sendChat", 268);
+    play("btn_invite_normal.png; wait 1; 发送邀请; see 你不属于任何军团");
+    EXPECT_FALSE(SceneQuery::has("链接已成功发送"));
+    play("wait 2; btn_invite_normal.png; wait 1; 发送邀请; see 链接已成功发送; wait 2");
     EXPECT_EQ(asked("sendChat")["data"]["msg"]["oreData"]["id"], 12);
 
     play(firstPost + "调整阵容; wait 1; r_zhangfei.png; wait 0.6; btn_return_normal.png; wait 1");

@@ -213,8 +213,8 @@ void ChatDM::asynSend(Channel channel, const std::string& words, Listener<> done
     send(channel, "content", joined, ChatMessage::Words, done);
 }
 
-void ChatDM::sendOreData(const Value& id, int64_t oreId) {
-    send(TYPE_GANG, "oreData", Value::record({{"id", id}, {"oreId", oreId}}), ChatMessage::Ore, {});
+void ChatDM::sendOreData(const Value& id, int64_t oreId, Listener<> done) {
+    send(TYPE_GANG, "oreData", Value::record({{"id", id}, {"oreId", oreId}}), ChatMessage::Ore, done);
 }
 
 void ChatDM::sendCaptureChat(int64_t captureId, Listener<> done) {

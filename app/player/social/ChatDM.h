@@ -61,7 +61,7 @@ void setSendTo(const ChatPlayer& player);
 /// Says what is wrong with the words, or sends them and then calls.
 void asynSend(Channel channel, const std::string& words, Listener<> done);
 /// Invitations to the gang.
-void sendOreData(const Value& id, int64_t oreId);
+void sendOreData(const Value& id, int64_t oreId, Listener<> done);
 void sendCaptureChat(int64_t captureId, Listener<> done);
 
 const std::vector<ChatPlayer>& getBlackList();
