@@ -54,6 +54,7 @@ ArenaView::ArenaView()
     onShowFightList();
     onShowRivalDetail();
     NotificationData::bindUpdate(this, ArenaFightChangedEvent, [this] { onShowFightList(); });
+    NotificationData::bindUpdate(this, ArenaRivalsEvent, [this] { onShowRivalDetail(); });
     NotificationData::bindUpdate(this, VigorEvent, [this] { onUpdateVigor(); });
 }
 
@@ -188,5 +189,5 @@ void ArenaView::gotoRecord() {
 }
 
 void ArenaView::resetAndBuyBtnCallback() {
-    ArenaBO::asynGetAreanRival(ArenaBO::ARENA_RIVAL_TYPE_RANDOM, {this, [this] { onShowRivalDetail(); }});
+    ArenaBO::asynGetAreanRival(ArenaBO::ARENA_RIVAL_TYPE_RANDOM, {});
 }

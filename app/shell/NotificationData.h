@@ -92,6 +92,7 @@ inline constexpr std::string_view ChestOpenedEvent = "chestOpenedEvent";        
 inline constexpr std::string_view ArenaRecordEvent = "arenaRecordEvent";             // has
 inline constexpr std::string_view ArenaFightChangedEvent = "arenaFightChangedEvent"; // has
 inline constexpr std::string_view ArenaFoughtEvent = "arenaFoughtEvent";             // won
+inline constexpr std::string_view ArenaRivalsEvent = "arenaRivalsEvent";             // others can be challenged
 inline constexpr std::string_view MyTreasuresEvent = "myTreasuresEvent";             // the mines came anew
 inline constexpr std::string_view TreasureOverEvent = "treasureOverEvent";           // treasureId, completed
 inline constexpr std::string_view TreasureChangeLineupEvent = "treasureChangeLineupEvent"; // change

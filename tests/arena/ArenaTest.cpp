@@ -52,6 +52,20 @@ TEST_F(ArenaTest, AVictoryBringsTheBestRankSoFar) {
     play("aside; wait 1; btn_return_normal.png; see title_arena_normal.png");
 }
 
+TEST_F(ArenaTest, WhoComesTooLateForARankIsOfferedOthers) {
+    enter();
+    enterArena();
+    int64_t rank = session<Arena>().rivals[0].rank;
+    server.answerNext("beginJJC", 293);
+    server.answerNext("getJJCRival",
+                      Value::parse(R"({"rival": [{"lordId": 200003, "mold": 2, "rank": 4000}]})"));
+    play(
+        "挑战#1; wait 1; r_zhangfei.png; r_liubei.png; r_taisc.png; wait 0.5; btn_fight_normal.png; wait 0.5; 确定; "
+        "see 该玩家竞技场排名已改变; wait 1; see 排名:4000");
+    EXPECT_EQ(screen(), "ArenaView");
+    EXPECT_FALSE(SceneQuery::has("排名:" + std::to_string(rank)));
+}
+
 TEST_F(ArenaTest, WithoutVigorNobodyFights) {
     server.world.lord().set("vigor", 1);
     Value rivals = server.world.answer("getJJCRival")["rival"];

@@ -80,7 +80,7 @@ protected:
             FightGameBO::startManager(VIEW_FOR_ARENA_ATK, rival.lordId,
                                       Value::record({{"arenaMold", rival.mold}, {"arenaRank", rival.rank}}));
         EXPECT_TRUE(game->groups[0][0]);
-        ArenaBO::asynBeginJJC(game, {});
+        ArenaBO::asynBeginJJC(game, {}, {});
         finish();
         ArenaBO::asynEndJJC(game, any(0, 3), {});
     }

@@ -64,7 +64,7 @@ TEST_F(Wire, CarriesEachParameterInItsForm) {
          R"(endCombat {"combatId":101,"heros":"[8,1,0,26,0,0]","star":3})"},
         {[] { requestEndPurgatory({}, {}, 101, 0, Heroes); },
          R"(endPurgatory {"combatId":101,"heros":"[8,0,-11,26,0,1]","star":0})"},
-        {[] { requestBeginJJC({}, 200003, 2, 4136); },
+        {[] { requestBeginJJC({}, {}, 200003, 2, 4136); },
          R"(beginJJC {"heros":"[0,0,0,0,0,7]","mold":2,"rank":4136,"rivalLordId":200003})"},
         {[] { requestEndJJC({}, {}, 200003, 2, 1, Replay, "key"); },
          R"(endJJC {"jjcData":"[[1,2],\"x\"]","mold":2,"rivalLordId":200003,"star":1,"uuid":"key"}

@@ -13,9 +13,11 @@
 #include "player/tasks/GetDayActive.h"
 #include "protocol/requests/ArenaRequests.h"
 #include "protocol/requests/ManagerRequest.h"
+#include "shell/Doors.h"
 #include "shell/ManagerUI.h"
 #include "shell/NotificationData.h"
 #include "shell/Session.h"
+#include "tables/Texts.h"
 
 #include <algorithm>
 
@@ -77,6 +79,7 @@ void readRivals(Request& answer) {
                      [](const ArenaRival& a, const ArenaRival& b) { return a.rank < b.rank; });
     bool isRanking = answer.param["type"] == ArenaBO::ARENA_RIVAL_TYPE_RANK;
     (isRanking ? session<Arena>().ranking : session<Arena>().rivals) = std::move(rivals);
+    if (!isRanking) NotificationData::notify(ArenaRivalsEvent);
 }
 
 void readDefence(Request& answer) {
@@ -149,9 +152,14 @@ SkillOrder ArenaBO::getRivalSkillOrder() {
     return session<Defence>().skillOrder.value_or(UserFightData::getEnemySkillOrder(getRivalHeros()));
 }
 
-void ArenaBO::asynBeginJJC(const Fight& game, Listener<> done) {
-    ManagerRequest::requestBeginJJC(about(game, std::move(done)), game->combatId, game->fightParam["arenaMold"],
-                                    game->fightParam["arenaRank"].toInt());
+void ArenaBO::asynBeginJJC(const Fight& game, Listener<> done, Listener<> refused) {
+    auto tell = [refused = std::move(refused)](int64_t code) {
+        constexpr int64_t RankChanged = 293;
+        Doors::open("Toast", errorText(code));
+        if (code == RankChanged) asynGetAreanRival(ARENA_RIVAL_TYPE_RANDOM, refused);
+    };
+    ManagerRequest::requestBeginJJC(about(game, std::move(done)), tell, game->combatId,
+                                    game->fightParam["arenaMold"], game->fightParam["arenaRank"].toInt());
 }
 
 void ArenaBO::asynEndJJC(const Fight& game, int star, Listener<> done) {

@@ -53,7 +53,8 @@ SkillOrder getRivalSkillOrder();
 
 /// Begins a prepared battle, whose parameters hold the rival's `arenaMold` and `arenaRank`; it costs vigor,
 /// which the caller has checked.
-void asynBeginJJC(const Fight& game, Listener<> done);
+/// `refused` is called when others were faster, once there are new rivals.
+void asynBeginJJC(const Fight& game, Listener<> done, Listener<> refused);
 /// Reports it with its stars; 0: lost. What it brought is in the battle's `result`.
 void asynEndJJC(const Fight& game, int star, Listener<> done);
 

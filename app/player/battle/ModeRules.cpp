@@ -152,7 +152,7 @@ constexpr Rules all[] = {
      .begin = TowerBO::asynBeginTower,
      .heroHp = TowerBO::getHeroLife},
     {.mode = VIEW_FOR_MANOR, .enter = enterManor, .begin = ManorBO::asynBeginManor},
-    {.mode = VIEW_FOR_ARENA_ATK, .enter = enterArena, .begin = ArenaBO::asynBeginJJC},
+    {.mode = VIEW_FOR_ARENA_ATK, .enter = enterArena, .race = ArenaBO::asynBeginJJC},
     {.mode = VIEW_FOR_ARENA_REPLAY, .enter = enterReplay},
     {.mode = VIEW_FOR_RING_PREPARE, .enter = prepareRing, .heroHp = RingInfo::getHeroHp},
     {.mode = VIEW_FOR_RING_FIGHT, .enter = enterRing, .heroHp = RingInfo::getHeroHp},

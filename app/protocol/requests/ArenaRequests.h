@@ -16,7 +16,8 @@ void requestJJCRecordList(Listener<> listener);
 void requestGetRivalHeros(Listener<> listener, int64_t rivalLordId, const Value& mold);
 void requestJJCbuy(Listener<> listener);
 void requestJJCreset(Listener<> listener);
-void requestBeginJJC(Listener<> listener, int64_t rivalLordId, const Value& mold, int64_t rank);
+void requestBeginJJC(Listener<> listener, Listener<int64_t> errorListener, int64_t rivalLordId,
+                     const Value& mold, int64_t rank);
 /// `jjcData` is what a replay needs; `uuid` came with the fight's begin.
 void requestEndJJC(Listener<> listener, Listener<int64_t> errorListener, int64_t rivalLordId, const Value& mold,
                    int64_t star, const Value& jjcData, const Value& uuid);

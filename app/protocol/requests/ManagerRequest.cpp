@@ -530,9 +530,9 @@ void ManagerRequest::requestJJCreset(Listener<> listener) {
     send(listener, {{"JJCreset"}});
 }
 
-void ManagerRequest::requestBeginJJC(Listener<> listener, int64_t rivalLordId, const Value& mold,
-                                     int64_t rank) {
-    send(listener, {{"beginJJC", {rivalLordId, mold, rank, toList(player.arenaLineup())}}});
+void ManagerRequest::requestBeginJJC(Listener<> listener, Listener<int64_t> errorListener, int64_t rivalLordId,
+                                     const Value& mold, int64_t rank) {
+    send(listener, {{"beginJJC", {rivalLordId, mold, rank, toList(player.arenaLineup())}}}, errorListener);
 }
 
 void ManagerRequest::requestEndJJC(Listener<> listener, Listener<int64_t> errorListener, int64_t rivalLordId,
