@@ -6,7 +6,6 @@
 #include "gamedata/campaign/CombatDM.h"
 #include "kit/Place.h"
 #include "kit/buttons/ScaleButton.h"
-#include "kit/dialogs/TaskActivityReceiveDlg.h"
 #include "kit/lists/Cell.h"
 #include "player/campaign/CombatBO.h"
 #include "player/campaign/CombatProgress.h"
@@ -65,7 +64,5 @@ void StageChest::floatInLight() {
 void StageChest::tap() {
     if (!ready_) return make<ShowCombatAwardDlg>(mode_, combatId_)->open();
     // The prizes are shown also when the chest has gone with its screen.
-    CombatBO::asynGetCombatAward(mode_, combatId_, [](const std::vector<Award>& prizes) {
-        make<TaskActivityReceiveDlg>(prizes)->open();
-    });
+    CombatBO::asynGetCombatAward(mode_, combatId_, [](const Granted& prizes) { BagBO::show(prizes); });
 }

@@ -118,7 +118,8 @@ TEST_F(MapTest, ThreeStarsOpenAChest) {
     server.answerNext("getCombatAward", 1);
     play("btn_16_normal.png; wait 3");
     ASSERT_TRUE(SceneQuery::find("btn_16_normal.png")) << "Refused";
-    play("btn_16_normal.png; see title_prize.png; wait 1; 确定; wait 1");
+    server.answerNext("getCombatAward", Value::parse(R"({"awards": [[5, 0, 100], [7, 8, 1]]})"));
+    play("btn_16_normal.png; see title_prize.png; wait 1; 确定; see 已拥有此武将; 确定; wait 1");
     EXPECT_FALSE(SceneQuery::has("btn_16_normal.png"));
     EXPECT_TRUE(CombatProgress::getFightCombat(VIEW_FOR_CHAPTER, 203)->pass);
 }

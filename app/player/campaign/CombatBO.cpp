@@ -141,14 +141,14 @@ void bookWipe(BattleMode mode, Request& request) {
 
 /// What the last chest held, for whoever shows it.
 struct LastChest {
-    std::vector<Award> content;
+    Granted content;
 };
 
 void openChest(Request& chest) {
     constexpr BattleMode Modes[] = {VIEW_FOR_NONE, VIEW_FOR_CHAPTER, VIEW_FOR_ELITE, VIEW_FOR_PURGATORY};
     int64_t type = chest.param["type"].toInt(), combatId = chest.param["id"].toInt();
     if (type < 1 || type > 3) return;
-    BagBO::grant(session<LastChest>().content = parseServerOrDBBagData(chest.data["awards"]));
+    session<LastChest>().content = BagBO::grant(parseServerOrDBBagData(chest.data["awards"]));
     CombatProgress::receiveCombatAward(Modes[type], combatId);
     NotificationData::notify(ReceiveCombatAwardEvent, Value::record({{"type", type}, {"combatId", combatId}}));
 }
@@ -219,7 +219,7 @@ void CombatBO::asynWipe(BattleMode mode, int64_t combatId, int count, Listener<c
     }
 }
 
-void CombatBO::asynGetCombatAward(BattleMode mode, int64_t combatId, Listener<const std::vector<Award>&> done) {
+void CombatBO::asynGetCombatAward(BattleMode mode, int64_t combatId, Listener<const Granted&> done) {
     int type = mode == VIEW_FOR_CHAPTER ? 1 : mode == VIEW_FOR_ELITE ? 2 : 3;
     ManagerRequest::requestGetCombatAward([done] { done(session<LastChest>().content); }, type, combatId);
 }

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "gamedata/battle/BattleMode.h"
-#include "gamedata/items/BagKind.h"
+#include "player/BagBO.h"
 #include "player/battle/Fight.h"
 #include "protocol/Listener.h"
 
@@ -34,7 +34,7 @@ struct Wipe {
 void asynWipe(BattleMode mode, int64_t combatId, int count, Listener<const Wipe&> done);
 
 /// Opens a stage's chest.
-void asynGetCombatAward(BattleMode mode, int64_t combatId, Listener<const std::vector<Award>&> done);
+void asynGetCombatAward(BattleMode mode, int64_t combatId, Listener<const Granted&> done);
 
 /// What new tries cost, in ingots.
 double getResetCost(BattleMode mode, int64_t combatId);
