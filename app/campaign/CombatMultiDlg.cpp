@@ -3,12 +3,11 @@
 #include "campaign/WipeListView.h"
 #include "kit/buttons/ScaleButton.h"
 #include "player/campaign/TriggerBo.h"
-#include "shell/ManagerUI.h"
 
 CombatMultiDlg::CombatMultiDlg(const CombatBO::Wipe& wipe, std::function<void()> closed)
     : BaseDialog("dlg_bg_11.png")
     , sweeps_(static_cast<int>(wipe.prizes.size()))
-    , teamUpgrade_(wipe.teamUpgrade) {
+    , news_(wipe.news) {
     setTitle("image/title/ui/title_tax.png");
     list_ = bg()->add<WipeListView>(Rect{45, 52, 800, 395}, wipe);
     hasCloseButton();
@@ -18,9 +17,7 @@ CombatMultiDlg::CombatMultiDlg(const CombatBO::Wipe& wipe, std::function<void()>
         closed();
         startCloseDialog();
     });
-    whenEnter([this] {
-        if (std::exchange(teamUpgrade_, false)) ManagerUI::addTeamUpgradeDialog();
-    });
+    whenEnter([this] { BagBO::show(std::exchange(news_, {})); });
 }
 
 void CombatMultiDlg::onShowEnd() {

@@ -16,6 +16,6 @@ protected:
 
 private:
     int sweeps_;
-    bool teamUpgrade_;
+    Granted news_;
     WipeListView* list_;
 };

@@ -278,8 +278,9 @@ TEST_F(LineupTest, AWholeBattleFromTheMapAndBack) {
     double coins = session<Lord>().coin;
     play("btn_fight_normal.png; see 普通; wait 1; 酸枣; wait 1; btn_continue_normal.png; wait 1");
     play("r_zhangfei.png; r_liubei.png; r_taisc.png; r_huatuo.png; r_weiyan.png; btn_fight_normal.png; 确定");
-    watchUntil("btn_continue_normal.png");
-    play("战报; see my_heros.png; aside; btn_continue_normal.png; wait 1");
+    server.answerNext("endCombat", Value::parse(R"({"firstAwards": [[7, 8, 1]]})"));
+    watchUntil("确定");
+    play("see 已拥有此武将; 确定; wait 1; 战报; see my_heros.png; aside; btn_continue_normal.png; wait 1");
     EXPECT_EQ(screen(), "ChoseLevelView");
     EXPECT_GT(session<Lord>().coin, coins);
 }

@@ -20,7 +20,6 @@
 #include "player/trials/TrialBO.h"
 #include "shell/Global.h"
 #include "shell/ManagerSound.h"
-#include "shell/ManagerUI.h"
 #include "shell/Session.h"
 #include "tables/Texts.h"
 
@@ -122,7 +121,7 @@ void FightBalanceDlg::showPrizes() {
         extraPrizes_->startShow([this] {
             onStartHeroExp([this] {
                 createDlgButton();
-                if (game()->result.teamUpgrade) ManagerUI::addTeamUpgradeDialog();
+                BagBO::show(game()->result.news);
             });
         });
     });

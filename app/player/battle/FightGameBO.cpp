@@ -140,7 +140,8 @@ void FightGameBO::bookVictory(FightGame& game, const std::vector<Award>& further
     if (awards.heroExp) game.result.heroes = shareHeroExp(getHeroFightFor(game), *awards.heroExp);
     UserInfo::addCoin(awards.coin);
     UserInfo::report("getCoin", {{"type", text("TKText", 1)}, {"count", awards.coin}});
-    BagBO::grant(game.result.drops);
-    BagBO::grant(game.result.extraDrops);
-    game.result.teamUpgrade = UserInfo::addExp(awards.exp) > 0;
+    std::vector<Award> all = game.result.drops;
+    all.insert(all.end(), game.result.extraDrops.begin(), game.result.extraDrops.end());
+    game.result.news.heroes = BagBO::grant(all).heroes;
+    game.result.news.levelUp = UserInfo::addExp(awards.exp) > 0;
 }

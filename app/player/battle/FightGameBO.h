@@ -2,7 +2,7 @@
 
 #include "gamedata/battle/BattleMode.h"
 #include "gamedata/battle/Fighter.h"
-#include "gamedata/items/BagKind.h"
+#include "player/BagBO.h"
 #include "player/battle/Fight.h"
 #include "protocol/Lineup.h"
 #include "protocol/Listener.h"
@@ -72,7 +72,7 @@ struct FightGame {
         std::vector<HeroUpgrade> heroes = {}; ///< for each slot that somebody stands in, where they learn
         std::vector<Award> drops = {};
         std::vector<Award> extraDrops = {};
-        bool teamUpgrade = false; ///< the lord has reached a new level
+        Granted news = {}; ///< the heroes among them, and whether the lord has reached a new level
     } result = {};
     /// What each slot's hero has dealt, from slot 1 on: the player's in all waves, the enemies' in the last
     /// one.

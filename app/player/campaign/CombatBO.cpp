@@ -132,11 +132,13 @@ void bookWipe(BattleMode mode, Request& request) {
     int64_t combatId = request.param["combatId"].toInt();
     payWipe(mode, combatId, count);
     CombatBO::Wipe& wipe = session<LastWipe>().wipe = readWipe(request.data, static_cast<size_t>(count));
-    for (const std::vector<Award>& prizes : wipe.prizes) BagBO::grant(prizes);
-    BagBO::grant(wipe.extraPrizes);
+    std::vector<Award> all;
+    for (const std::vector<Award>& prizes : wipe.prizes) all.insert(all.end(), prizes.begin(), prizes.end());
+    all.insert(all.end(), wipe.extraPrizes.begin(), wipe.extraPrizes.end());
+    wipe.news.heroes = BagBO::grant(all).heroes;
     UserInfo::addCoin(wipe.coinAward * count);
     UserInfo::report("getCoin", {{"type", text("TKText", 1)}, {"count", wipe.coinAward * count}});
-    wipe.teamUpgrade = UserInfo::addExp(wipe.expAward * count) > 0;
+    wipe.news.levelUp = UserInfo::addExp(wipe.expAward * count) > 0;
 }
 
 /// What the last chest held, for whoever shows it.

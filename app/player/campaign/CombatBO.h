@@ -28,7 +28,7 @@ struct Wipe {
     double coinAward = 0;
     std::vector<std::vector<Award>> prizes = {}; ///< for each time
     std::vector<Award> extraPrizes = {};         ///< for all together
-    bool teamUpgrade = false;                    ///< the lord has reached a new level
+    Granted news = {}; ///< the heroes among them, and whether the lord has reached a new level
 };
 /// Costs power and as many tax orders, or ingots when there are too few orders; ask the player first.
 void asynWipe(BattleMode mode, int64_t combatId, int count, Listener<const Wipe&> done);
