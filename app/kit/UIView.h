@@ -18,14 +18,14 @@ class MenuButton;
 ///         addTitleView();
 ///         auto* lords = getPanel()->add<CardList<FameRank>>(Inside, 1, 110, drawLord);
 ///         lords->whenTapped(showLord);
-///         auto renew = [lords] { lords->refill(FameRankBo::getTop(FameRankBo::RANK_FIGHT)); };
-///         renew();
-///         NotificationData::bindUpdate(this, PraiseFameEvent, renew);
+///         auto top = [] { return FameRankBo::getTop(FameRankBo::RANK_FIGHT); };
+///         follow(this, top, [lords](const std::vector<FameRank>& now) { lords->refill(now); });
 ///     }
 ///
 ///     UIDirector::pushUI(make<FameView>(), UIDirector::UI_LEVEL_MIN);
 ///
-/// What is bound to the screen ends with it. When a screen above it closes, it gets the event "onUIFront".
+/// What the screen follows (`kit/Follow.h`) and what is bound to it ends with it. When a screen above it
+/// closes, it gets the event "onUIFront".
 class UIView : public Node {
 public:
     /// Others know the screen by its name: `UIView::top("TreasureView")`.

@@ -6,6 +6,7 @@
 #include "gamedata/LotteryDM.h"
 #include "gamedata/heroes/HeroKind.h"
 #include "kit/Effect.h"
+#include "kit/Follow.h"
 #include "kit/Hue.h"
 #include "kit/Place.h"
 #include "kit/buttons/MenuButton.h"
@@ -15,7 +16,6 @@
 #include "player/shops/RecruitInfo.h"
 #include "shell/Global.h"
 #include "shell/ManagerTimer.h"
-#include "shell/NotificationData.h"
 #include "tables/Texts.h"
 
 #include <algorithm>
@@ -58,14 +58,13 @@ RecruitOffer::RecruitOffer(Kind kind, Draw draw)
     scroll->setScale(Scroll.width / scroll->size().width);
     place(add<Sprite>(recruitImage(nameOf(kind))), {Middle, Scroll.height - 14});
     writing_ = add<Node>();
-    if (kind == Kind::HotHero) {
-        writeHotHeroes();
-        // Each day has its own.
-        NotificationData::bindUpdate(this, NewDayEvent, [this] { writeHotHeroes(); });
-        return;
-    }
-    everyStep([this] { refresh(); });
-    refresh();
+    follow(
+        this, [this] { return readTerms(); },
+        [this](const Terms& terms) {
+            writing_->removeAllChildren();
+            kind_ == Kind::HotHero ? writeHotHeroes(terms) : write(terms);
+        });
+    if (kind != Kind::HotHero) everyStep([this] { showWait(); });
 }
 
 void RecruitOffer::appear(double wait) {
@@ -87,6 +86,10 @@ void RecruitOffer::vanish(double wait, std::function<void()> gone) {
 }
 
 RecruitOffer::Terms RecruitOffer::readTerms() const {
+    if (kind_ == Kind::HotHero)
+        return {.cost = LotteryBO::getCost(kind_, 1),
+                .weekHero = LotteryDM::getWeekHot(),
+                .todayHeroes = LotteryDM::getTodayHots()};
     int kind = static_cast<int>(kind_);
     return {.cost = LotteryBO::getCost(kind_, 1),
             .waits = RecruitInfo::getCdTimes(kind, Single) > 0,
@@ -99,22 +102,20 @@ void RecruitOffer::keepPromise() {
     kept_ = kind_ == Kind::Coin;
 }
 
-void RecruitOffer::refresh() {
-    if (Terms now = readTerms(); written_ != now) write(now);
+void RecruitOffer::showWait() {
     int kind = static_cast<int>(kind_);
-    wait_->setText(written_->waits
-                       ? ManagerTimer::format(RecruitInfo::getCdTimes(kind, Single)) + text("RecruitText", 1)
-                       : text("RecruitText", 24) + ": " +
-                             fill(text("RecruitText", 25), {RecruitInfo::getFreeTimes(kind, Single)}));
+    int64_t seconds = RecruitInfo::getCdTimes(kind, Single);
+    wait_->setText(seconds > 0 ? ManagerTimer::format(seconds) + text("RecruitText", 1)
+                               : text("RecruitText", 24) + ": " +
+                                     fill(text("RecruitText", 25), {RecruitInfo::getFreeTimes(kind, Single)}));
 }
 
 void RecruitOffer::write(const Terms& terms) {
-    written_ = terms;
-    writing_->removeAllChildren();
     wait_ =
         place(writing_->add<Label>("", FONTS_SIZE_SMALL, textColor("RecruitText", 1)), {Middle, 440}, Center);
     // Until then the free draws count for less than what the first one brings.
     wait_->setVisible(terms.waits || !terms.first);
+    showWait();
     double lower = terms.first ? 40 : 0;
     if (terms.first) addPromise(writing_, text("RecruitText", 26), "a_star_hero", terms.waits ? 400 : 420);
     addPrice(terms.cost, 394 - lower);
@@ -129,26 +130,25 @@ void RecruitOffer::write(const Terms& terms) {
     addButton(10, coloredText("RecruitText", 9), 126);
 }
 
-void RecruitOffer::writeHotHeroes() {
-    writing_->removeAllChildren();
+void RecruitOffer::writeHotHeroes(const Terms& terms) {
     auto addCaption = [this](int words, double y) {
         place(writing_->add<Label>(coloredText("RecruitText", words), FONTS_SIZE_SMALL), {Middle, y}, Center);
     };
     addCaption(22, 446);
-    if (int64_t heroId = LotteryDM::getWeekHot(); heroId > 0) {
-        auto* head = place(writing_->add<HeroHead>(heroKind(heroId)), {Middle, 370}, Center);
+    if (terms.weekHero > 0) {
+        auto* head = place(writing_->add<HeroHead>(heroKind(terms.weekHero)), {Middle, 370}, Center);
         head->setScale(0.8);
         head->extendItemViewToShowTipInfo();
     }
     addCaption(21, 290);
     auto* today = place(writing_->add<Node>(), {(Scroll.width - PaperWidth) / 2, 190});
     today->setSize({PaperWidth, 84});
-    if (std::vector<Award> hots = LotteryDM::getTodayHots(); !hots.empty()) {
+    if (!terms.todayHeroes.empty()) {
         // One row, however many there are.
-        size_t perRow = std::max<size_t>(hots.size(), 4);
-        addAwards(today, hots, perRow, 0.58 * 4 / static_cast<double>(perRow));
+        size_t perRow = std::max<size_t>(terms.todayHeroes.size(), 4);
+        addAwards(today, terms.todayHeroes, perRow, 0.58 * 4 / static_cast<double>(perRow));
     }
-    addPrice(LotteryBO::getCost(kind_, 1), 166);
+    addPrice(terms.cost, 166);
     addButton(1, coloredText("RecruitText", 10), 120);
 }
 

@@ -5,7 +5,7 @@
 #include "player/shops/LotteryBO.h"
 
 #include <functional>
-#include <optional>
+#include <vector>
 
 class Label;
 
@@ -31,18 +31,19 @@ private:
         bool first = false; ///< of the single draws
         bool firstTen = false;
         bool kept = false; ///< the promise for ten
+        int64_t weekHero = 0;
+        std::vector<Award> todayHeroes = {};
         bool operator==(const Terms&) const = default;
     };
     Terms readTerms() const;
-    void refresh();
     void write(const Terms& terms);
-    void writeHotHeroes();
+    void writeHotHeroes(const Terms& terms);
+    void showWait();
     void addPrice(double cost, double y);
     void addButton(int times, const ColoredText& words, double y);
 
     LotteryBO::Kind kind_;
     Draw draw_;
-    std::optional<Terms> written_;
     bool kept_ = false;
     Node* writing_;
     Label* wait_ = nullptr;

@@ -6,17 +6,16 @@
 #include "engine/pictures/Sprite.h"
 #include "engine/world/Action.h"
 #include "gamedata/Lord.h"
+#include "kit/Follow.h"
 #include "kit/Hue.h"
 #include "kit/Place.h"
 #include "kit/buttons/MenuButton.h"
 #include "kit/dialogs/Toast.h"
 #include "kit/icons/ItemView.h"
 #include "kit/text/NumberHelper.h"
-#include "player/shops/IngotBuy.h"
 #include "protocol/requests/ShopRequests.h"
 #include "shell/Global.h"
 #include "shell/ManagerSound.h"
-#include "shell/NotificationData.h"
 #include "shell/Session.h"
 #include "tables/Texts.h"
 
@@ -56,16 +55,16 @@ ExchangeCoinDlg::ExchangeCoinDlg()
     place(bg()->add<MenuButton>("btn_1", cancel, text("DialogText", 2)), {IngotX, 92});
     auto buy = [this] { this->buy(); };
     place(bg()->add<MenuButton>("btn_2", buy, text("DialogText", 1)), {CoinX - 14, 92});
-    show();
-    NotificationData::bindUpdate(this, NewDayEvent, [this] { show(); });
+    follow(
+        this, [] { return IngotBuy::getInfo(INFO_TYPE_COIN); },
+        [this](const IngotBuy::Info& next) { show(next); });
 }
 
-void ExchangeCoinDlg::show() {
-    IngotBuy::Info info = IngotBuy::getInfo(INFO_TYPE_COIN);
-    offer_ = CostDM::coinOffer(info.buyCount).value_or(offer_);
+void ExchangeCoinDlg::show(const IngotBuy::Info& next) {
+    offer_ = CostDM::coinOffer(next.buyCount).value_or(offer_);
     price_->setText(NumberHelper::grouped(offer_.ingotCost));
     coins_->setText(NumberHelper::grouped(offer_.coin));
-    times_->setText(text("ExchangeText", 2) + std::to_string(info.times));
+    times_->setText(text("ExchangeText", 2) + std::to_string(next.times));
 }
 
 void ExchangeCoinDlg::buy() {
@@ -74,7 +73,6 @@ void ExchangeCoinDlg::buy() {
     if (offer_.ingotCost > session<Lord>().ingot) return Toast::show(text("ExchangeText", 9));
     auto bought = [this, expected = offer_.coin] {
         ManagerSound::playSound("ui_buy_coin");
-        show();
         showGain(IngotBuy::getDelta(), expected);
     };
     ManagerRequest::requestIngotBuy({this, bought}, INFO_TYPE_COIN);

@@ -2,6 +2,7 @@
 
 #include "gamedata/CostDM.h"
 #include "kit/dialogs/BaseDialog.h"
+#include "player/shops/IngotBuy.h"
 
 class Label;
 
@@ -11,7 +12,7 @@ public:
     ExchangeCoinDlg();
 
 private:
-    void show();
+    void show(const IngotBuy::Info& next);
     void buy();
     void showGain(double coins, double expected);
     void showCritical(int multiple);

@@ -7,6 +7,7 @@
 #include "gamedata/arena/RingDM.h"
 #include "gamedata/battle/BattleMode.h"
 #include "kit/Effect.h"
+#include "kit/Follow.h"
 #include "kit/Hue.h"
 #include "kit/Place.h"
 #include "kit/buttons/MenuButton.h"
@@ -20,7 +21,6 @@
 #include "player/arena/RingInfo.h"
 #include "shell/Doors.h"
 #include "shell/Global.h"
-#include "shell/NotificationData.h"
 #include "shell/Session.h"
 #include "shell/UIDirector.h"
 #include "tables/Texts.h"
@@ -50,9 +50,11 @@ RingView::RingView()
     hasPanel(false);
     double top = GAME_ORIGIANL_Y + GAME_SIZE_HEIGHT, middle = size().width / 2;
     auto* plate = place(add<NinePatch>(commonImage("info_bg.png"), Size{380, 50}), {middle, top - 42});
-    auto wordsLeft = [] { return coloredText("RingText", 2, {session<Ring>().count}); };
-    auto* left = place(plate->add<Label>(wordsLeft(), FONTS_SIZE_MEDIUM), middleOf(plate), Center);
-    NotificationData::bindUpdate(this, NewDayEvent, [left, wordsLeft] { left->setText(wordsLeft().text); });
+    auto* left = plate->add<Label>("", FONTS_SIZE_MEDIUM, textColor("RingText", 2));
+    place(left, middleOf(plate), Center);
+    follow(
+        left, [] { return session<Ring>().count; },
+        [left](int count) { left->setText(fill(text("RingText", 2), {count})); });
     auto* rules = add<MenuButton>(
         "btn_1", [] { make<RuleDescDlg>(text("RingText", 6))->open(); }, text("TKText", 22));
     place(rules, {size().width - 24 - rules->size().width / 2, top - 42});

@@ -52,6 +52,7 @@ struct Award {
     BagKind kind = BAG_KIND_NONE;
     int64_t id = 0;
     double count = 0;
+    bool operator==(const Award&) const = default;
 };
 
 /// Reads a list of [itemType, itemId, count] or {type, item, count}, as answers and table cells carry rewards

@@ -11,6 +11,7 @@ struct Info {
     int times = 0;    ///< purchases left today
     int buyCount = 1; ///< the next one is the n-th of the day
     double cost = 0;  ///< of the next one, in ingots
+    bool operator==(const Info&) const = default;
 };
 Info getInfo(InfoType type);
 /// Whether the server has told of them.
