@@ -171,8 +171,7 @@ void ShopView::showSold(ShopSlot slot) {
 }
 
 void ShopView::askRefresh() {
-    std::optional<double> price = ShopBO::refreshNeed(type_);
-    // Not before the server has told how often it was done today.
-    if (!price || ShopBO::getSlots(type_).empty()) return;
-    sell(make<RefreshQuestion>(type_, *price));
+    // Nothing is paid before the server has told what lies there, and how often it was changed today.
+    if (goods_->things().empty()) return load();
+    if (std::optional<double> price = ShopBO::refreshNeed(type_)) sell(make<RefreshQuestion>(type_, *price));
 }

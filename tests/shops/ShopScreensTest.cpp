@@ -87,6 +87,14 @@ TEST_F(ShopScreensTest, TheBlackMarketSellsOnceAndBringsNewGoods) {
     play("刷新; see 今天已刷新0次; wait 0.5; 确定; wait 1.5; 刷新; see 今天已刷新1次; wait 0.5; 取消; wait 1");
     EXPECT_FALSE(SceneQuery::has("镔铁"));
     expectTheServersMoney();
+
+    // The server has other goods than those that lie here.
+    server.answerNext("getShop", Value::parse(R"({"slots": [[5, 0, 1000, 9, 40, 0]]})"));
+    ShopBO::asynGetShop(ShopType::Black, {});
+    play("wait 2.5; 金币; wait 0.5");
+    server.answerNext("buyInShop", 336);
+    play("购买; see 商店需要刷新; wait 3");
+    EXPECT_FALSE(SceneQuery::has("金币"));
 }
 
 TEST_F(ShopScreensTest, TheVarietyShopKeepsItsLimits) {

@@ -8,6 +8,7 @@
 #include "player/UserInfo.h"
 #include "protocol/requests/ShopRequests.h"
 #include "shell/Countdown.h"
+#include "shell/Doors.h"
 #include "shell/ManagerTimer.h"
 #include "shell/NotificationData.h"
 #include "shell/Session.h"
@@ -112,12 +113,12 @@ void readShop(Request& answer) {
 }
 
 /// The tower's and the arena's coins are told at their gates. Before that only the server can say whether there
-/// are enough.
+/// are enough, as it can of money that isn't known here.
 bool isCounted(BagKind money) {
     const Lord& lord = session<Lord>();
     return money == BAG_KIND_TOWER_COIN   ? lord.towerCoin.has_value()
            : money == BAG_KIND_ARENA_COIN ? lord.arenaCoin.has_value()
-                                          : true;
+                                          : money != BAG_KIND_NONE;
 }
 
 void tellSpending(BagKind currency, const std::string& label, double count, double price) {
@@ -179,7 +180,13 @@ void ShopBO::asynGetShop(ShopType type, Listener<> done) {
 }
 
 void ShopBO::asynBuyInShop(ShopType type, const ShopSlot& slot, Listener<> done) {
-    ManagerRequest::requestBuyInShop(static_cast<int64_t>(type), slot.index, done);
+    auto refused = [type](int64_t code) {
+        constexpr int64_t BoughtAlready = 232, GoodsChanged = 336, SoldOut = 337, OfferOver = 343;
+        Doors::open("Toast", errorText(code));
+        if (code == BoughtAlready || code == GoodsChanged || code == SoldOut || code == OfferOver)
+            asynGetShop(type, {});
+    };
+    ManagerRequest::requestBuyInShop(static_cast<int64_t>(type), slot.index, done, refused);
 }
 
 void ShopBO::asynRefreshShop(ShopType type) {

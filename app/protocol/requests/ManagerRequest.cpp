@@ -298,8 +298,9 @@ void ManagerRequest::requestGetShop(int64_t type, Listener<> listener) {
     send(listener, {{"getShop", {type}}});
 }
 
-void ManagerRequest::requestBuyInShop(int64_t type, int64_t idx, Listener<> listener) {
-    send(listener, {{"buyInShop", {type, idx}}});
+void ManagerRequest::requestBuyInShop(int64_t type, int64_t idx, Listener<> listener,
+                                      Listener<int64_t> errorListener) {
+    send(listener, {{"buyInShop", {type, idx}}}, errorListener);
 }
 
 void ManagerRequest::requestGetRecharge(Listener<Request&> listener, bool mask) {
