@@ -6,8 +6,7 @@
 
 /// What the player has paid for with real money: `session<TopUp>()`. `player/shops/Recharge.h` keeps it.
 struct TopUp {
-    double paid = 0;              ///< in ingots, as the server counts it
-    double total = 0;             ///< with what a VIP level given for nothing is worth: it makes the VIP level
-    std::vector<int64_t> records; ///< the offers bought
+    double paid = 0;                 ///< in ingots, as the server counts it
+    std::vector<int64_t> records;    ///< the offers bought
     std::optional<int64_t> monthEnd; ///< the month card's last second; absent without one
 };

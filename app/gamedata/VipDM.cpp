@@ -62,6 +62,11 @@ int VipDM::getVipLevelByTopup(double total) {
     return vip;
 }
 
+double VipDM::getTotalTopup() {
+    double paid = session<TopUp>().paid, given = getVipTopupByVipLevel(session<Lord>().vip);
+    return paid < given ? paid + given : paid;
+}
+
 double VipDM::getVipTopupByVipLevel(int vip) {
     return getVipRecordByVipLevel(vip)["topup"].toReal();
 }

@@ -28,6 +28,8 @@ int getMaxVipLevel();
 /// A level as a server tells it, held within those that exist.
 int readLevel(const Value& level);
 int getVipLevelByTopup(double total);
+/// All that the player has paid, with what a VIP level given for nothing is worth.
+double getTotalTopup();
 double getVipTopupByVipLevel(int vip);
 /// The privileges of a VIP level: `getVipRecordByVipLevel(vip)["unlockWipe"]`.
 Table::Row getVipRecordByVipLevel(int vip);

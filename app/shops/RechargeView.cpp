@@ -3,11 +3,15 @@
 #include "engine/pictures/Label.h"
 #include "engine/pictures/NinePatch.h"
 #include "engine/pictures/Sprite.h"
+#include "gamedata/TopUp.h"
 #include "gamedata/VipDM.h"
+#include "kit/Follow.h"
 #include "kit/Hue.h"
 #include "kit/Place.h"
 #include "kit/lists/CardList.h"
+#include "player/shops/Recharge.h"
 #include "shell/Global.h"
+#include "shell/Session.h"
 #include "tables/Texts.h"
 
 namespace {
@@ -30,16 +34,19 @@ std::string gift(const RechargeOffer& offer) {
 
 } // namespace
 
-RechargeView::RechargeView(Size size, std::function<void(const RechargeOffer&)> chosen) {
+RechargeView::RechargeView(Size size) {
     setSize(size);
-    std::vector<RechargeOffer> offers = VipDM::getRechargeListData();
     auto* list = add<CardList<RechargeOffer>>(Rect{0, 0, size.width, size.height}, PerRow, RowHeight, addOffer);
     list->setMark(make<NinePatch>(commonImage("chose_bg_2.png"), Size{212, 202}, Rect{26, 27, 1, 1}));
-    list->whenTapped(std::move(chosen));
+    list->whenTapped(Recharge::pay);
     list->setSound("ui_buy_ingot");
     list->addShades();
     list->createSlider();
-    list->fill(offers);
+    auto tell = [] {
+        return std::tuple(session<TopUp>().records, VipDM::isBoughtMonthCard(),
+                          VipDM::getMonthCardRemainDays());
+    };
+    follow(this, tell, [list](const auto&) { list->refill(VipDM::getRechargeListData()); });
 }
 
 void RechargeView::addOffer(Node* card, const RechargeOffer& offer) {

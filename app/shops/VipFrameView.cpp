@@ -4,17 +4,14 @@
 #include "engine/pictures/Label.h"
 #include "engine/pictures/Sprite.h"
 #include "gamedata/Lord.h"
-#include "gamedata/TopUp.h"
 #include "gamedata/VipDM.h"
+#include "kit/Follow.h"
 #include "kit/Hue.h"
 #include "kit/Place.h"
 #include "kit/ProgressBar.h"
 #include "kit/buttons/MenuButton.h"
-#include "player/shops/Recharge.h"
 #include "shell/Global.h"
-#include "shell/NotificationData.h"
 #include "shell/Session.h"
-#include "shell/phone/GameService.h"
 #include "shops/RechargeView.h"
 #include "shops/VipView.h"
 #include "tables/Texts.h"
@@ -31,13 +28,6 @@ VipFrameView::VipFrameView(Page page)
     addTitleView();
     addHeader();
     turn(page);
-    for (std::string_view event : {RechargeEvent, VIPLevelEvent, CardEvent})
-        NotificationData::bindUpdate(this, event, [this] {
-            // Some channels pay over this very screen.
-            if (!GameService::isNeedUpdateRechargeView()) return;
-            showLevel();
-            turn(page_);
-        });
 }
 
 void VipFrameView::addHeader() {
@@ -49,13 +39,13 @@ void VipFrameView::addHeader() {
     toggle_ = place(getPanel()->add<MenuButton>(
                         "btn_1", [this] { turn(page_ == Page::Offers ? Page::Privileges : Page::Offers); }),
                     {880, HeaderY - 4});
-    showLevel();
+    follow(
+        this, [] { return std::pair(session<Lord>().vip, VipDM::getTotalTopup()); },
+        [this](const auto& now) { showLevel(now.first, now.second); });
 }
 
-void VipFrameView::showLevel() {
-    int vip = session<Lord>().vip;
+void VipFrameView::showLevel(int vip, double total) {
     bool highest = vip >= VipDM::getMaxVipLevel();
-    double total = session<TopUp>().total;
     double threshold = VipDM::getVipTopupByVipLevel(highest ? vip : vip + 1);
     level_->setText(std::to_string(vip));
     bar_->setPercent(total / threshold);
@@ -70,10 +60,7 @@ void VipFrameView::turn(Page page) {
     if (shown_) shown_->remove();
     bool offers = page == Page::Offers;
     Size size = {Below.width, Below.height};
-    auto pay = [this](const RechargeOffer& offer) {
-        Recharge::pay(offer, {this, Recharge::receiveRechargeMail});
-    };
-    Ref<Node> next = offers ? Ref<Node>(make<RechargeView>(size, pay)) : Ref<Node>(make<VipView>(size));
+    Ref<Node> next = offers ? Ref<Node>(make<RechargeView>(size)) : Ref<Node>(make<VipView>(size));
     getPanel()->addChild(place(next.get(), {Below.x, Below.y}));
     shown_ = next.get();
     toggle_->setLabel(textItem("VipText", "btnText", offers ? 1 : 2));

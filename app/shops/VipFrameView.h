@@ -15,7 +15,7 @@ public:
 
 private:
     void addHeader();
-    void showLevel();
+    void showLevel(int vip, double total);
     void turn(Page page);
 
     BitmapLabel* level_ = nullptr;

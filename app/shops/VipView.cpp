@@ -5,6 +5,7 @@
 #include "engine/pictures/Sprite.h"
 #include "gamedata/Lord.h"
 #include "gamedata/VipDM.h"
+#include "kit/Follow.h"
 #include "kit/Place.h"
 #include "kit/buttons/PageArrow.h"
 #include "kit/lists/CardList.h"
@@ -64,7 +65,9 @@ VipView::VipView(Size size) {
     on_ = addPageArrow(this, {size.width - Side / 2, middle}, 1, [this] { turn(1); });
     pages_->whenShown([this](size_t index) { showTitle(static_cast<int>(index) + 1); });
     pages_->fill(numbers(1, VipDM::getMaxVipLevel()), writePrivileges);
-    pages_->scrollToCell(static_cast<size_t>(std::max(session<Lord>().vip, 1) - 1));
+    follow(
+        this, [] { return session<Lord>().vip; },
+        [this](int vip) { pages_->scrollToCell(static_cast<size_t>(std::max(vip, 1) - 1)); });
 }
 
 void VipView::showTitle(int level) {

@@ -157,9 +157,24 @@ TEST_F(PurchaseTest, SkillPointsGrowOnWhenAPaymentAllowsMoreOfThem) {
 }
 
 TEST_F(PurchaseTest, APaymentRaisesTheVipLevelOnceItsMailIsThere) {
+    GameService::Answer answer;
+    GameService::setNativeSide([&answer](const GameService::Call& call) {
+        if (call.method == "pay") answer = call.answer;
+    });
+    Settings::set("platform", "android");
+    gameConfig().environment = "ipay_101_client";
+    auto pay = [&answer] {
+        // The clock asks the server anew from time to time, and there nobody takes money.
+        ManagerData::getCacheData("getTime").data.set("openPay", true);
+        Recharge::pay(*VipDM::getRechargeRecordByRechargeId(1));
+        return answer;
+    };
     auto mails = polls();
-    Recharge::receiveRechargeMail();
-    Recharge::receiveRechargeMail();
+    pay()("3,declined");
+    pass(45);
+    EXPECT_EQ(polls(), mails);
+    pay()("1,done");
+    pay()("1,done");
     pass(45);
     EXPECT_EQ(polls(), mails + 2);
 
@@ -173,32 +188,13 @@ TEST_F(PurchaseTest, APaymentRaisesTheVipLevelOnceItsMailIsThere) {
     EXPECT_EQ(session<Lord>().vip, 3);
     EXPECT_EQ(polls(), mails + 2) << "The mail is there: nobody asks for it any more";
 
-    Recharge::receiveRechargeMail();
+    pay()("1,done");
+    settle();
+    GameService::Answer late = pay();
     Session::begin();
+    late("1,done");
     pass(45);
     EXPECT_EQ(polls(), mails + 2) << "Who logs out doesn't wait for mails";
-}
-
-TEST_F(PurchaseTest, WhoStaysOnTheScreenWaitsForTheMailOfAPayment) {
-    GameService::Answer paid;
-    GameService::setNativeSide([&paid](const GameService::Call& call) {
-        if (call.method == "pay") paid = call.answer;
-    });
-    Settings::set("platform", "android");
-    gameConfig().environment = "ipay_101_client";
-    for (bool leaves : {true, false}) {
-        // The clock asks the server anew from time to time, and there nobody takes money.
-        ManagerData::getCacheData("getTime").data.set("openPay", true);
-        Ref<Node> screen = make<Node>();
-        Recharge::pay(*VipDM::getRechargeRecordByRechargeId(1), {screen.get(), Recharge::receiveRechargeMail});
-        ASSERT_TRUE(paid);
-        if (leaves) screen = {};
-        settle();
-        auto mails = polls();
-        paid("1,done");
-        pass(25);
-        EXPECT_EQ(polls(), mails + (leaves ? 0 : 1));
-    }
     GameService::setNativeSide({});
 }
 

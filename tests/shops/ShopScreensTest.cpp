@@ -4,6 +4,7 @@
 #include "gamedata/Lord.h"
 #include "player/BagBO.h"
 #include "player/UserInfo.h"
+#include "player/shops/Recharge.h"
 #include "player/shops/ShopBO.h"
 #include "protocol/ManagerData.h"
 #include "shell/Doors.h"
@@ -127,6 +128,20 @@ TEST_F(ShopScreensTest, TheVarietyShopKeepsItsLimits) {
     ShopBO::asynGetShop(ShopType::Variety, {});
     play("wait 1.5");
     EXPECT_FALSE(SceneQuery::has("是否花费"));
+}
+
+TEST_F(ShopScreensTest, TheOpenOffersFollowPaymentsAndDays) {
+    constexpr int Day = 86400;
+    Value& account = server.world.answer("getRecharge");
+    account.set("monthBegin", Clock::now()).set("monthEnd", Clock::now() + 9 * Day);
+    enter(0, 0, 0);
+    UIDirector::pushUI(Doors::make("VipFrameView"), UIDirector::UI_LEVEL_SECOND);
+    play("see 0/10; see 剩余9天; see 额外赠送6480钻石");
+    Clock::pass(Day);
+    play("wait 75; see 剩余8天");
+    account.set("topup", 6480).set("records", Value::list({9}));
+    Recharge::handleRechargeMails();
+    play("wait 3; 确定; see 6480/7000; see 额外赠送1620钻石");
 }
 
 TEST_F(ShopScreensTest, OffersGoToThePhone) {

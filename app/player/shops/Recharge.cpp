@@ -45,9 +45,7 @@ void endMonthCard() {
 
 void readTopUp(Request& answer) {
     TopUp& topUp = session<TopUp>();
-    topUp = {.paid = amountOf(answer.data["topup"]), .total = 0, .records = {}, .monthEnd = {}};
-    double given = VipDM::getVipTopupByVipLevel(session<Lord>().vip);
-    topUp.total = topUp.paid < given ? topUp.paid + given : topUp.paid;
+    topUp = {.paid = amountOf(answer.data["topup"]), .records = {}, .monthEnd = {}};
     for (const Value& offer : answer.data["records"].items()) topUp.records.push_back(offer.toInt());
     Countdown& monthCard = session<Payment>().monthCard;
     monthCard.stop();
@@ -57,9 +55,8 @@ void readTopUp(Request& answer) {
 }
 
 void announce(double paidBefore) {
-    const TopUp& topUp = session<TopUp>();
-    if (topUp.paid <= paidBefore) return;
-    int before = session<Lord>().vip, now = VipDM::getVipLevelByTopup(topUp.total);
+    if (session<TopUp>().paid <= paidBefore) return;
+    int before = session<Lord>().vip, now = VipDM::getVipLevelByTopup(VipDM::getTotalTopup());
     std::string message = textItem("VipText", "payResult", 1);
     if (now > before) {
         message = fill(textItem("VipText", "payResult", 2), {now});
@@ -68,6 +65,13 @@ void announce(double paidBefore) {
     }
     NotificationData::notify(RechargeEvent);
     Doors::openOverAll("AlertDialog", message);
+}
+
+/// The server tells in a mail that it has booked the payment.
+void receiveRechargeMail() {
+    constexpr double PollSeconds = 20;
+    Loop::TimerId& poll = session<Payment>().poll;
+    if (poll == 0) poll = Loop::every(PollSeconds, [] { ManagerRequest::requestGetMails({}, false); });
 }
 
 /// "APPSTORE" for the environment "appstore_ios": all but the last of its parts.
@@ -103,7 +107,7 @@ void Recharge::connect() {
     Request::onAnswer("getRecharge", readTopUp);
 }
 
-void Recharge::pay(const RechargeOffer& offer, Listener<> paid) {
+void Recharge::pay(const RechargeOffer& offer) {
     auto refuse = [](const std::string& why) { Doors::open("Toast", why); };
     if (ManagerData::getCacheData("getTime").data["openPay"] == false)
         return refuse(text("VipText", "notOpenPay"));
@@ -111,15 +115,10 @@ void Recharge::pay(const RechargeOffer& offer, Listener<> paid) {
     if (gameConfig().environment == "self_client") return;
     if (offer.monthCard && !VipDM::canBuyMonthCard())
         return refuse(textEntry("VipText", "monthCard")["cannotBuy"].toText());
-    GameService::pay(paymentFor(offer), [paid = std::move(paid)](const std::string& answer) {
-        if (answer.substr(0, answer.find(',')) == "1") paid();
+    GameService::pay(paymentFor(offer), [login = Session::number()](const std::string& answer) {
+        bool paid = answer.substr(0, answer.find(',')) == "1";
+        if (paid && login == Session::number()) receiveRechargeMail();
     });
-}
-
-void Recharge::receiveRechargeMail() {
-    constexpr double PollSeconds = 20;
-    Loop::TimerId& poll = session<Payment>().poll;
-    if (poll == 0) poll = Loop::every(PollSeconds, [] { ManagerRequest::requestGetMails({}, false); });
 }
 
 void Recharge::handleRechargeMails() {

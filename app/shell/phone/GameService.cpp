@@ -115,12 +115,6 @@ void GameService::pay(const Payment& payment, Answer answer) {
     callApple("pay", record, answer);
 }
 
-bool GameService::isNeedUpdateRechargeView() {
-    static const std::vector<std::string> waiting = {"baidu_ios", "pp_ios",     "tong_ios",
-                                                     "ky_ios",    "itools_ios", "as_ios"};
-    return std::find(waiting.begin(), waiting.end(), gameConfig().environment) == waiting.end();
-}
-
 void GameService::setUserInfo(const Value& role) {
     callAndroid(SdkHelper, "setUserInfo", OneText, {role.json()});
 }

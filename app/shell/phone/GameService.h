@@ -41,8 +41,6 @@ struct Payment {
 };
 /// Answers "code,order id"; the code 1 means paid. Without a native side the answer is empty.
 void pay(const Payment& payment, Answer answer);
-/// Whether the recharge screen may refresh itself while a payment runs.
-bool isNeedUpdateRechargeView();
 
 /// Role id, name, level and so on, each as text, under the names that the channels know.
 void setUserInfo(const Value& role);
