@@ -20,7 +20,6 @@
 #include "player/BagBO.h"
 #include "player/Impossible.h"
 #include "shell/Global.h"
-#include "shell/NotificationData.h"
 #include "shell/Session.h"
 #include "shell/UIDirector.h"
 #include "tables/Texts.h"
@@ -82,7 +81,7 @@ GemView::GemView()
     pages_->whenEmpty([](Node* middle, size_t page) {
         if (page == Models || page == Creams) drawEmpty(middle);
     });
-    showItems(readGems, {GemEvent, GemModelEvent, GemCreamEvent, GemEquipedEvent, GemUpgradeEvent});
+    showItems(readGems);
 }
 
 void GemView::tellAbout(const Award& item) {

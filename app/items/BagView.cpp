@@ -15,7 +15,6 @@
 #include "player/BagBO.h"
 #include "shell/Doors.h"
 #include "shell/Global.h"
-#include "shell/NotificationData.h"
 #include "shell/Session.h"
 #include "shell/UIDirector.h"
 #include "tables/Texts.h"
@@ -72,7 +71,7 @@ BagView::BagView()
     pages_->whenEmpty([](Node* middle, size_t) {
         place(middle->add<Label>(text("BagText", "empty"), FONTS_SIZE_SMALL, Hue::Muted), {}, Center);
     });
-    showItems(readBag, {MaterialEvent, PieceEvent, YuanShenEvent, PropEvent});
+    showItems(readBag);
 }
 
 void BagView::tellAbout(const Award& item) {

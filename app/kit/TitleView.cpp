@@ -5,6 +5,7 @@
 #include "engine/pictures/Sprite.h"
 #include "gamedata/Lord.h"
 #include "gamedata/LordDM.h"
+#include "kit/Follow.h"
 #include "kit/Place.h"
 #include "kit/buttons/MenuButton.h"
 #include "kit/buttons/TouchButton.h"
@@ -13,12 +14,12 @@
 #include "shell/Doors.h"
 #include "shell/ManagerSound.h"
 #include "shell/ManagerUI.h"
-#include "shell/NotificationData.h"
 #include "shell/Session.h"
 #include "shell/UIDirector.h"
 #include "tables/Texts.h"
 
 #include <algorithm>
+#include <utility>
 
 namespace {
 
@@ -72,16 +73,17 @@ TitleView::TitleView() {
     });
     held->whenReleased([](Vec2) { ManagerUI::deletePowerDetailView(); });
 
-    for (std::string_view event : {CoinEvent, IngotEvent, PowerEvent})
-        NotificationData::bindUpdate(this, event, [this] { show(); });
-    show();
+    follow(
+        this, [] { return session<Lord>().coin; }, [this](double coins) { write(coin_, coins); });
+    follow(
+        this, [] { return session<Lord>().ingot; }, [this](double ingots) { write(ingot_, ingots); });
+    auto power = [] {
+        return std::pair(UserInfo::getPower(), LordDM::getLevelMaxPower(session<Lord>().level));
+    };
+    follow(this, power, [this](const auto& now) { showPower(now.first, now.second); });
 }
 
-void TitleView::show() {
-    const Lord& lord = session<Lord>();
-    write(coin_, lord.coin);
-    write(ingot_, lord.ingot);
-    int64_t power = UserInfo::getPower(), most = LordDM::getLevelMaxPower(lord.level);
+void TitleView::showPower(int64_t power, int64_t most) {
     power_->setFont(numberFont(power >= most ? FullDigits : Digits));
     power_->setText(std::to_string(power));
     maxPower_->setText(fill("/%d", {most}));

@@ -11,7 +11,7 @@ public:
     TitleView();
 
 private:
-    void show();
+    void showPower(int64_t power, int64_t most);
 
     BitmapLabel* coin_;
     BitmapLabel* ingot_;

@@ -2,6 +2,7 @@
 
 #include "engine/pictures/Label.h"
 #include "engine/pictures/Sprite.h"
+#include "kit/Follow.h"
 #include "kit/Hue.h"
 #include "kit/Place.h"
 #include "kit/icons/ItemView.h"
@@ -9,7 +10,6 @@
 #include "kit/text/RichLabel.h"
 #include "player/BagBO.h"
 #include "shell/Global.h"
-#include "shell/NotificationData.h"
 #include "tables/Texts.h"
 
 namespace {
@@ -27,10 +27,8 @@ ItemSummary::ItemSummary(BagKind kind, int64_t id, std::optional<double> count)
     place(add<ItemView>(kind, id), {52, Extent.height / 2})->setScale(0.84);
     auto* name = add<Label>(BagBO::getItemInfo(kind, id).name, FONTS_SIZE_SMALL, Hue::Ink);
     fit(place(name, {Column, 88}, Left), Extent.width - Column);
-    show();
-    for (std::string_view event :
-         {MaterialEvent, PropEvent, YuanShenEvent, PieceEvent, GemEvent, GemModelEvent, GemCreamEvent})
-        NotificationData::bindUpdate(this, event, [this] { show(); });
+    follow(
+        this, [kind, id] { return BagBO::getItemInfo(kind, id).count; }, [this](double) { show(); });
 }
 
 void ItemSummary::showPrice() {

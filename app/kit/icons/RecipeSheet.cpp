@@ -4,6 +4,7 @@
 #include "engine/pictures/NinePatch.h"
 #include "engine/pictures/Sprite.h"
 #include "gamedata/Lord.h"
+#include "kit/Follow.h"
 #include "kit/Hue.h"
 #include "kit/Place.h"
 #include "kit/buttons/ScaleButton.h"
@@ -12,7 +13,6 @@
 #include "kit/text/NumberHelper.h"
 #include "player/BagBO.h"
 #include "shell/Global.h"
-#include "shell/NotificationData.h"
 #include "shell/Session.h"
 
 #include <algorithm>
@@ -35,26 +35,21 @@ RecipeSheet::RecipeSheet(Size size, const ColoredText& title, Opened opened)
     setSize(size);
     place(add<NinePatch>(commonImage("info_bg_76.png"), size), middleOf(this));
     place(add<Label>(title, FONTS_SIZE_SMALL), {size.width / 2, size.height - 24}, Center);
-    for (std::string_view event : {MaterialEvent, PieceEvent, GemEvent, GemModelEvent, GemCreamEvent})
-        NotificationData::bindUpdate(this, event, [this] {
-            for (const Part& part : parts_) showCount(part);
-        });
 }
 
 void RecipeSheet::addCost(std::string_view caption, double coins) {
     auto* line = add<Node>();
-    auto show = [this, line, caption = std::string(caption), coins] {
+    auto show = [this, line, caption = std::string(caption), coins](bool tooDear) {
         line->removeAllChildren();
         auto* words = line->add<Label>(caption, FONTS_SIZE_SMALL, Hue::Brown);
-        Ref<Node> cost =
-            createAwardLine({{BAG_KIND_COIN, 0, coins}}, coins > session<Lord>().coin ? TooDear : Hue::Ink);
+        Ref<Node> cost = createAwardLine({{BAG_KIND_COIN, 0, coins}}, tooDear ? TooDear : Hue::Ink);
         double width = words->size().width + 8;
         double left = (size().width - width - cost->size().width) / 2;
         place(words, {left, 28}, Left);
         line->addChild(place(cost.get(), {left + width, 28}));
     };
-    show();
-    NotificationData::bindUpdate(line, CoinEvent, show);
+    follow(
+        line, [coins] { return coins > session<Lord>().coin; }, std::move(show));
 }
 
 std::vector<Vec2> RecipeSheet::addTarget(Ref<Node> target, size_t parts) {
@@ -85,16 +80,15 @@ void RecipeSheet::addPart(const Award& need, Vec2 at, double scale) {
         view->extendItemViewToShowTipInfo();
     }
     auto* count = place(add<Node>(), at - Vec2{0, scale * view->size().height / 2 + 14});
-    parts_.push_back({need, view.get(), count});
-    showCount(parts_.back());
-}
-
-void RecipeSheet::showCount(const Part& part) {
-    part.count->removeAllChildren();
-    if (part.need.count <= 0) return;
-    double held = BagBO::count(part.need.kind, part.need.id);
-    Ref<Node> words = NumberHelper::createMergeNumberView(held, part.need.count);
-    part.count->addChild(place(words.get(), {}, Center));
+    parts_.push_back({need, view.get()});
+    if (need.count <= 0) return;
+    follow(
+        count, [need] { return BagBO::count(need.kind, need.id); },
+        [count, need](double held) {
+            count->removeAllChildren();
+            Ref<Node> words = NumberHelper::createMergeNumberView(held, need.count);
+            count->addChild(place(words.get(), {}, Center));
+        });
 }
 
 bool RecipeSheet::complete() const {

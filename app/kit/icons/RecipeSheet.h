@@ -27,7 +27,6 @@ protected:
     struct Part {
         Award need;
         ItemView* view;
-        Node* count;
     };
 
     /// "升级花费: 500" at the foot, orange when the player can't pay it.
@@ -39,8 +38,6 @@ protected:
     const std::vector<Part>& parts() const { return parts_; }
 
 private:
-    void showCount(const Part& part);
-
     Opened opened_;
     std::vector<Part> parts_;
 };

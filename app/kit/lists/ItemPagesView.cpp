@@ -3,12 +3,12 @@
 #include "engine/pictures/Label.h"
 #include "engine/pictures/NinePatch.h"
 #include "engine/pictures/Sprite.h"
+#include "kit/Follow.h"
 #include "kit/Hue.h"
 #include "kit/Place.h"
 #include "kit/icons/ItemSummary.h"
 #include "player/BagBO.h"
 #include "shell/Global.h"
-#include "shell/NotificationData.h"
 
 #include <utility>
 
@@ -29,27 +29,14 @@ ItemPagesView::ItemPagesView(std::string_view name, const std::vector<std::strin
     pages_->whenChosen([this] { showChosen(); });
 }
 
-void ItemPagesView::showItems(Read read, std::initializer_list<std::string_view> events) {
-    read_ = std::move(read);
-    refresh();
-    for (std::string_view event : events) NotificationData::bindUpdate(this, event, [this] { refreshSoon(); });
-}
-
-void ItemPagesView::refreshSoon() {
-    if (std::exchange(stale_, true)) return;
-    after(0, [this] {
-        stale_ = false;
-        refresh();
+void ItemPagesView::showItems(Read read) {
+    follow(this, std::move(read), [this](std::vector<ItemPages::Items> pages) {
+        // A server ahead of the tables may give what can't be shown yet.
+        for (ItemPages::Items& page : pages)
+            std::erase_if(
+                page, [](const Award& item) { return BagBO::getItemInfo(item.kind, item.id).asset.empty(); });
+        pages_->setItems(std::move(pages));
     });
-}
-
-void ItemPagesView::refresh() {
-    std::vector<ItemPages::Items> pages = read_();
-    // A server ahead of the tables may give what can't be shown yet.
-    for (ItemPages::Items& page : pages)
-        std::erase_if(page,
-                      [](const Award& item) { return BagBO::getItemInfo(item.kind, item.id).asset.empty(); });
-    pages_->setItems(std::move(pages));
 }
 
 void ItemPagesView::showChosen() {

@@ -3,7 +3,7 @@
 #include "kit/UIView.h"
 #include "kit/lists/ItemPages.h"
 
-#include <initializer_list>
+#include <functional>
 #include <optional>
 
 class ItemSummary;
@@ -14,9 +14,8 @@ class ItemPagesView : public UIView {
 protected:
     ItemPagesView(std::string_view name, const std::vector<std::string>& captions, ItemPages::Style style);
 
-    /// Shows what can be read now, and reads it anew after such news.
     using Read = std::function<std::vector<ItemPages::Items>()>;
-    void showItems(Read read, std::initializer_list<std::string_view> events);
+    void showItems(Read read);
 
     static constexpr Size Sheet = {324, 440};
     static constexpr Size ButtonSize = {138, 56};
@@ -30,10 +29,4 @@ protected:
 
 private:
     void showChosen();
-    /// Many stacks may change at once; they are shown together.
-    void refreshSoon();
-    void refresh();
-
-    Read read_;
-    bool stale_ = false;
 };
