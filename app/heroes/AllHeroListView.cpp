@@ -27,7 +27,7 @@ AllHeroListView::AllHeroListView(Rect place, Tapped tapped)
     : ListView(place)
     , tapped_(std::move(tapped)) {
     addShades();
-    follow();
+    followBag();
 }
 
 void AllHeroListView::fill(const RosterOrder& order) {
@@ -73,22 +73,16 @@ void AllHeroListView::refresh(int64_t heroId) {
         if (id == heroId || heroId == All) card->refresh();
 }
 
-void AllHeroListView::follow() {
-    for (std::string_view event : {EquipShenJiEvent, EquipShenJieEvent, HeroUpStarEvent, HeroExpUpdateEvent})
-        NotificationData::bindUpdate(this, event,
-                                     [this](const Value& news) { refresh(news["heroId"].toInt()); });
+void AllHeroListView::followBag() {
     for (std::string_view event : {MaterialEvent, PieceEvent})
         NotificationData::bindUpdate(this, event, [this](const Value& news) {
             int64_t item = news["bagId"].toInt();
             if (item == All) return refresh(All);
             for (const EquipBO::Place& place : EquipBO::getHeroTableByMetaId(item)) refresh(place.heroId);
         });
-    NotificationData::bindUpdate(this, YuanShenEvent,
-                                 [this](const Value& news) { refresh(news["bagId"].toInt()); });
     auto refreshOwner = [this](const Gem* gem) {
         if (gem) refresh(gem->heroId);
     };
-    // Gems and models may also be won while the roster lies beneath other screens.
     NotificationData::bindUpdate(this, GemEvent, [refreshOwner](const Value& news) {
         refreshOwner(GemDM::getGemByKeyId(news["bagId"].toInt()));
     });
@@ -97,7 +91,4 @@ void AllHeroListView::follow() {
     });
     // It pays for everybody's.
     NotificationData::bindUpdate(this, GemCreamEvent, [this] { refresh(All); });
-    NotificationData::bindUpdate(this, GemUpgradeEvent, [refreshOwner](const Value& news) {
-        refreshOwner(GemDM::getGemByKeyId(news["newGemKeyId"].toInt()));
-    });
 }

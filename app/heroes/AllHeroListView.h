@@ -23,7 +23,8 @@ private:
     void addLine();
     void addCard(Node* row, int64_t heroId, int side);
     void refresh(int64_t heroId);
-    void follow();
+    /// What its cards can't see themselves: whether there is enough for a hero to grow.
+    void followBag();
 
     Tapped tapped_;
     std::vector<int64_t> upper_;

@@ -4,6 +4,7 @@
 #include "engine/pictures/Sprite.h"
 #include "engine/world/Action.h"
 #include "gamedata/LordDM.h"
+#include "gamedata/battle/Formation.h"
 #include "heroes/HeroStage.h"
 #include "heroes/pages/AttributePage.h"
 #include "heroes/pages/DestinyPage.h"
@@ -14,6 +15,7 @@
 #include "heroes/pages/StarPage.h"
 #include "heroes/pages/TrainPage.h"
 #include "kit/Effect.h"
+#include "kit/Follow.h"
 #include "kit/Hue.h"
 #include "kit/Place.h"
 #include "kit/RedDot.h"
@@ -24,9 +26,11 @@
 #include "player/heroes/HeroBO.h"
 #include "shell/Global.h"
 #include "shell/NotificationData.h"
+#include "shell/Session.h"
 #include "tables/Texts.h"
 
 #include <algorithm>
+#include <tuple>
 
 namespace {
 
@@ -87,10 +91,13 @@ HeroUpgradeView::HeroUpgradeView(int64_t heroId, std::vector<int64_t> allHerosId
     keepInside(getPanel());
     addArrow(-1);
     addArrow(1);
-    build();
-    NotificationData::bindUpdate(this, HeroExpUpdateEvent, [this](const Value& news) {
-        if (news["heroId"] == this->heroId()) build();
-    });
+    // The way to its souls and materials leads through battles, in which it grows.
+    auto seen = [this] {
+        const HeroTable& hero = shown_.get();
+        return std::tuple(hero.heroId, hero.heroLv, hero.heroExp,
+                          session<Formations>()[HERO_FIGHT_FOR_COMBAT].slots);
+    };
+    follow(this, seen, [this](const auto&) { build(); });
     for (std::string_view event : {HeroUpStarEvent, GemEquipedEvent, GemUpgradeEvent, GemMadeEvent})
         NotificationData::bindUpdate(this, event, [this] { showStarDot(); });
 }
@@ -182,7 +189,6 @@ void HeroUpgradeView::turn(int way) {
     auto found = std::ranges::find(allHerosId_, heroId());
     int now = found == allHerosId_.end() ? 0 : static_cast<int>(found - allHerosId_.begin());
     shown_ = ShownHero(allHerosId_[(now + way + count) % count]);
-    build();
 }
 
 HeroPage* HeroUpgradeView::open(Area area) {

@@ -4,10 +4,12 @@
 #include "engine/pictures/Label.h"
 #include "engine/pictures/NinePatch.h"
 #include "engine/pictures/Sprite.h"
+#include "gamedata/Lord.h"
 #include "gamedata/heroes/HeroDM.h"
 #include "gamedata/heroes/HeroKind.h"
 #include "gamedata/heroes/Roster.h"
 #include "gamedata/items/EquipDM.h"
+#include "kit/Follow.h"
 #include "kit/Hue.h"
 #include "kit/Place.h"
 #include "kit/ProgressBar.h"
@@ -26,6 +28,7 @@
 #include "tables/Texts.h"
 
 #include <algorithm>
+#include <tuple>
 
 namespace {
 
@@ -76,7 +79,13 @@ RosterCard::RosterCard(int64_t heroId)
     : heroId_(heroId) {
     setAnchor(Center);
     setSize(Extent);
-    refresh();
+    auto seen = [heroId] {
+        const HeroTable* own = session<Roster>().find(heroId);
+        return std::tuple(own ? *own : HeroTable(), BagBO::count(BAG_KIND_YUANSHEN, heroId),
+                          UserData::getFightIndex(HERO_FIGHT_FOR_COMBAT, heroId, false) > 0,
+                          session<Lord>().level);
+    };
+    follow(this, seen, [this](const auto&) { refresh(); });
 }
 
 void RosterCard::refresh() {

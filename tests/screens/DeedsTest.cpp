@@ -48,6 +48,8 @@ protected:
             R"({"partyHeroList":[{"lordId":7,"lordName":"孟德","heroId":3,"heroLevel":60,"star":4,"price":9000}]})");
         // Thieves who are about already keep others away.
         lord.set("captureId", 7);
+        // Where Zhang Fei's souls are won.
+        lord.set("elite", 206);
         // No free draw comes with time.
         world.answer("getLotteryInfo").set("lotteryInfo", Value::list());
         for (Value member :
@@ -106,6 +108,10 @@ TEST_F(DeedsTest, WhatLiesOpenFollowsThePlayersDeeds) {
          "荥阳; wait 1; btn_continue_normal.png; wait 1; r_zhangfei.png; btn_fight_normal.png; wait 1; 确定; "
          "wait 100; btn_continue_normal.png; wait 2",
          "endCombat"},
+        {"HeroView", "张飞; wait 1; 武将升星; wait 1",
+         "btn_add_3_normal.png#4; 荥阳; wait 2; 荥阳; wait 1; btn_continue_normal.png; wait 1; "
+         "btn_fight_normal.png; wait 1; 确定; wait 100; btn_continue_normal.png; wait 2; btn_return_normal.png",
+         "endElite"},
         {"ChoseLevelView", "", "@312,285; wait 1; 确定; wait 1", "getCombatAward"},
         {"HeroView", "", "label_can_recruit_hero.png; 确定; wait 2; 确定", "composeHero"},
         {"BagView", "消耗品; p_power_1.png", "使用; wait 1", "usePowerItem"},

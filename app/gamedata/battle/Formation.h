@@ -13,6 +13,7 @@ struct Formation {
     struct Slot {
         int64_t heroId = 0; ///< 0: empty
         bool hired = false;
+        bool operator==(const Slot&) const = default;
     };
     BySlot<Slot> slots = {};
     SkillOrder skillOrder = {};
