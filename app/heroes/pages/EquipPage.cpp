@@ -67,8 +67,7 @@ EquipPage::EquipPage(const ShownHero& shown, Celebrate promoted)
         pages_->setPageIndex(0);
     });
     if (!isOwn()) return;
-    for (std::string_view event : {EquipShenJiEvent, MaterialEvent, PieceEvent})
-        NotificationData::bindUpdate(this, event, [this] { refresh(); });
+    NotificationData::bindUpdate(this, EquipShenJiEvent, [this] { refresh(); });
     NotificationData::bindUpdate(this, EquipShenJieEvent, [this](const Value& news) {
         if (news["heroId"] == heroId()) celebrate();
     });

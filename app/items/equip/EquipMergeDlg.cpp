@@ -35,8 +35,6 @@ EquipMergeDlg::EquipMergeDlg(int64_t heroId, int slot)
             panel_->leave([this] { startCloseDialog(); });
         return true;
     });
-    for (std::string_view event : {MaterialEvent, PieceEvent})
-        NotificationData::bindUpdate(this, event, [this] { view_->showIcon(); });
     NotificationData::bindUpdate(this, FuMOEvent, [this] { view_->refresh(); });
     NotificationData::bindUpdate(this, EquipShenJiEvent, [this] { celebrateUpgrade(); });
 }

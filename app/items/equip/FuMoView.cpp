@@ -13,6 +13,7 @@
 #include "items/equip/EquipPiece.h"
 #include "items/equip/ImbuedLine.h"
 #include "kit/Effect.h"
+#include "kit/Follow.h"
 #include "kit/Hue.h"
 #include "kit/Place.h"
 #include "kit/buttons/CheckBox.h"
@@ -30,6 +31,7 @@
 
 #include <algorithm>
 #include <functional>
+#include <tuple>
 
 namespace {
 
@@ -70,7 +72,12 @@ void FuMoView::showLines() {
     auto* caption = box_->add<Label>(words(16), FONTS_SIZE_SMALL, Hue::Brown);
     place(caption, {24, 40}, Left);
     cost_ = place(box_->add<Node>(), {40 + caption->size().width, 40});
-    showCost();
+    // A payment may allow ingots for missing stones.
+    auto terms = [this] {
+        return std::tuple(locked(), BagBO::count(BAG_KIND_XIAOHAOPIN, PROP_ID_FUMO_STONE),
+                          VipDM::privilege("unlockImbue"));
+    };
+    follow(cost_, terms, [this](const auto&) { showCost(); });
     auto* start = box_->add<MenuButton>(
         "btn_2", [this] { roll(); }, words(33));
     place(start, {Box.width / 2, ButtonRow - BoxRow + Box.height / 2});
@@ -103,7 +110,6 @@ bool FuMoView::isKept(const EquipDM::Imbued& line) const {
 
 void FuMoView::keepOneOpen(int64_t ticked) {
     if (locked().size() == locks_.size()) locks_[ticked]->setChecked(false);
-    showCost();
 }
 
 std::vector<int64_t> FuMoView::locked() const {

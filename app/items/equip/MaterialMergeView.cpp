@@ -9,6 +9,7 @@
 #include "items/equip/EquipPiece.h"
 #include "items/equip/EquipRecipeView.h"
 #include "items/equip/ShenBingUpgradeDlg.h"
+#include "kit/Follow.h"
 #include "kit/Hue.h"
 #include "kit/Place.h"
 #include "kit/buttons/MenuButton.h"
@@ -21,7 +22,6 @@
 #include "shell/Global.h"
 #include "shell/ManagerSound.h"
 #include "shell/ManagerUI.h"
-#include "shell/NotificationData.h"
 #include "shell/Session.h"
 #include "tables/Texts.h"
 
@@ -60,8 +60,11 @@ MaterialMergeView::MaterialMergeView(Node* sheet, const EquipPiece& piece)
     , button_(add<MenuButton>("btn_2", [this] { mergeCallback(); })) {
     place(button_, {size().width / 2, ButtonRow});
     show();
-    for (std::string_view event : {MaterialEvent, PieceEvent})
-        NotificationData::bindUpdate(this, event, [this] { showState(); });
+    auto whyNot = [this, piece] {
+        return needs_ ? describe(EquipBO::isHeroEquipCanMerge(piece.heroId(), piece.slot()), piece)
+                      : std::string();
+    };
+    follow(state_, whyNot, [this](const std::string& words) { state_->setText(words); });
 }
 
 void MaterialMergeView::refresh() {
@@ -90,12 +93,6 @@ void MaterialMergeView::show() {
         showUpgrade();
     else
         showMaterial(path_.back());
-    showState();
-}
-
-void MaterialMergeView::showState() {
-    Readiness readiness = EquipBO::isHeroEquipCanMerge(piece().heroId(), piece().slot());
-    state_->setText(needs_ ? describe(readiness, piece()) : "");
 }
 
 void MaterialMergeView::showPath() {

@@ -24,8 +24,6 @@ public:
 private:
     void show();
     void showPath();
-    /// Why the piece can't grow yet.
-    void showState();
     void showUpgrade();
     void showMaterial(const Award& material);
     void open(const Award& material);

@@ -73,15 +73,13 @@ Node* PieceView::icon() const {
 
 void PieceView::refresh() {
     removeAllChildren();
-    icon_ = nullptr;
-    showIcon();
+    addIcon();
     addName();
     if (piece_.isWeapon()) addSkill();
     addAttributes(piece_.isWeapon() ? SkillBox.y + SkillBox.height + 6 : BoxBottom);
 }
 
-void PieceView::showIcon() {
-    if (icon_) icon_->remove();
+void PieceView::addIcon() {
     icon_ = place(add<EquipView>(piece_.hero(), piece_.slot()), {86, size().height - 80});
     icon_->setScale(0.88);
     icon_->showMarks();

@@ -13,11 +13,10 @@ public:
 
     /// All of it, after the piece has changed.
     void refresh();
-    /// Only the picture, whose arrow depends on the bag.
-    void showIcon();
     Node* icon() const;
 
 private:
+    void addIcon();
     void addName();
     void addAttributes(double bottom);
     void addSkill();

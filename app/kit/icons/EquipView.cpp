@@ -4,6 +4,7 @@
 #include "engine/world/Action.h"
 #include "gamedata/heroes/HeroKind.h"
 #include "gamedata/items/EquipDM.h"
+#include "kit/Follow.h"
 #include "kit/Place.h"
 #include "player/heroes/EquipBO.h"
 
@@ -44,7 +45,16 @@ void EquipView::removePicture() {
 }
 
 void EquipView::showArrow() {
-    if (level_ > 0) addGrowthArrow(this, getEquipGrowth(heroId_, slot_));
+    if (level_ <= 0) return;
+    auto* corner = add<Node>();
+    corner->setSize(size());
+    corner->setCascadeOpacity(true);
+    follow(
+        corner, [id = heroId_, slot = slot_] { return getEquipGrowth(id, slot); },
+        [corner](Growth growth) {
+            corner->removeAllChildren();
+            addGrowthArrow(corner, growth);
+        });
 }
 
 Growth getEquipGrowth(int64_t heroId, int slot) {

@@ -5,6 +5,7 @@
 #include "engine/pictures/Sprite.h"
 #include "gamedata/campaign/CombatDM.h"
 #include "gamedata/items/MetaDM.h"
+#include "kit/Follow.h"
 #include "kit/Hue.h"
 #include "kit/Place.h"
 #include "kit/buttons/MenuButton.h"
@@ -59,10 +60,12 @@ void drawStage(Node* card, const Combat& stage, BattleMode mode, const std::stri
     };
     write(chapter);
     write(stage.combatName);
-    if (!CombatProgress::canFight(mode, stage.combatId)) {
-        auto* lock = place(words->add<Sprite>(commonImage("icon_lock_2.png")), {words->size().width, 0}, Left);
-        words->setSize({words->size().width + lock->size().width, 0});
-    }
+    auto* lock = place(words->add<Sprite>(commonImage("icon_lock_2.png")), {words->size().width, 0}, Left);
+    words->setSize({words->size().width + lock->size().width, 0});
+    // The way back from the stage before it leads here.
+    follow(
+        words.get(), [mode, id = stage.combatId] { return CombatProgress::canFight(mode, id); },
+        [lock](bool open) { lock->setVisible(!open); });
     fit(words.get(), Row.width - Start - 16);
     row->addChild(place(words.get(), {Start, middle}, LowerLeft));
 }
