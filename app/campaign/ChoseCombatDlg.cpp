@@ -10,6 +10,7 @@
 #include "gamedata/campaign/CombatDM.h"
 #include "gamedata/items/MetaDM.h"
 #include "gamedata/items/PropDM.h"
+#include "kit/Follow.h"
 #include "kit/Hue.h"
 #include "kit/Place.h"
 #include "kit/buttons/MenuButton.h"
@@ -83,13 +84,10 @@ ChoseCombatDlg::ChoseCombatDlg(BattleMode mode, int64_t combatId, const Value& i
     addHead(*combat, record);
     showDrop();
     addCosts(record);
-    if (record) addSweeps(record);
+    if (record) addSweeps(record->star);
     place(bg()->add<MenuButton>("btn_continue", [this] { fightCallback(); }), {bg()->size().width - 108, 98});
     // The new day brings new tries, so that none must be bought.
-    NotificationData::bindUpdate(this, NewDayEvent, [this] {
-        question_.goodsChanged();
-        showTries();
-    });
+    NotificationData::bindUpdate(this, NewDayEvent, [this] { question_.goodsChanged(); });
 }
 
 void ChoseCombatDlg::addHead(const Combat& combat, const CombatRecord* record) {
@@ -137,62 +135,68 @@ void ChoseCombatDlg::addCosts(const CombatRecord* record) {
     put(make<Label>(BagBO::getItemInfo(BAG_KIND_XIAOHAOPIN, PROP_ID_TAX).name, FONTS_SIZE_SMALL, Hue::Gold), 6);
     put(createItemSprite(BAG_KIND_XIAOHAOPIN, PROP_ID_TAX), 4, 0.34);
     auto orders = make<Label>("", FONTS_SIZE_SMALL, Hue::Cream);
-    orders_ = orders.get();
     put(orders, 70);
-    showOrders();
+    follow(
+        orders.get(), [] { return BagBO::count(BAG_KIND_XIAOHAOPIN, PROP_ID_TAX); },
+        [label = orders.get()](double owned) { label->setText(NumberHelper::whole(owned)); });
 
     if (mode_ == VIEW_FOR_CHAPTER || !record) return;
-    auto tries = make<Label>("", FONTS_SIZE_SMALL, textColor("ChoseLevelText", 6));
-    tries_ = tries.get();
-    put(tries, 0);
-    buy_ = bg()->add<MenuButton>(
+    auto label = make<Label>("", FONTS_SIZE_SMALL, textColor("ChoseLevelText", 6));
+    put(label, 0);
+    auto* buy = bg()->add<MenuButton>(
         "btn_1", [this] { buyEliteFightCallback(); }, text("ChoseLevelText", 10));
-    showTries();
-    place(buy_, {x + tries_->size().width + 12, CostsY}, Left)->setScale(0.85);
+    follow(
+        buy, [this] { return tries(); },
+        [label = label.get(), buy](int left) {
+            label->setText(text("ChoseLevelText", 6) +
+                           fill("%d/%d", {left, CombatProgress::COMBAT_RESET_TOTLE_NUM}));
+            buy->setVisible(left == 0);
+        });
+    place(buy, {x + label->size().width + 12, CostsY}, Left)->setScale(0.85);
 }
 
-void ChoseCombatDlg::addSweeps(const CombatRecord* record) {
-    bool chapter = mode_ == VIEW_FOR_CHAPTER;
-    Words words = wordsOf(mode_);
-    if (chapter && (CombatProgress::combatIsNewOpen(mode_, combatId_) || !NewerDM::combatTaxOpen())) return;
-    if (record->star < StarsToSweep) {
-        place(bg()->add<Label>(coloredText("ChoseLevelText", words.fewStars), FONTS_SIZE_SMALL),
+void ChoseCombatDlg::addSweeps(int stars) {
+    if (mode_ == VIEW_FOR_CHAPTER &&
+        (CombatProgress::combatIsNewOpen(mode_, combatId_) || !NewerDM::combatTaxOpen()))
+        return;
+    if (stars < StarsToSweep) {
+        place(bg()->add<Label>(coloredText("ChoseLevelText", wordsOf(mode_).fewStars), FONTS_SIZE_SMALL),
               {SweepMiddle, SweepY});
         return;
     }
-    if (VipDM::privilege("unlockWipe") <= 0) return;
-    auto* once = bg()->add<MenuButton>(
-        "btn_2", [this] { tries() == 0 ? toast(wordsOf(mode_).noSweep) : onTax(1); },
-        text("ChoseLevelText", words.once));
-    if (VipDM::privilege("unlockWipeTen") <= 0) return void(place(once, {SweepMiddle, SweepY}));
-    place(once, {SweepMiddle - 94, SweepY});
-    auto* many = bg()->add<MenuButton>("btn_2", Button::Tapped(), text("ChoseLevelText", words.many));
-    place(many, {SweepMiddle + 94, SweepY});
-    if (chapter) return many->whenTapped([this] { onTax(SweepsAtOnce); });
-    many->whenTapped([this] { tries() == 0 ? toast(wordsOf(mode_).noSweeps) : onTax(tries()); });
-    sweepAll_ = many;
-    showTries();
+    auto* row = place(bg()->add<Node>(), {SweepMiddle, SweepY});
+    auto allowed = [] {
+        return std::pair(VipDM::privilege("unlockWipe") > 0, VipDM::privilege("unlockWipeTen") > 0);
+    };
+    follow(row, allowed, [this, row](std::pair<bool, bool> now) {
+        row->removeAllChildren();
+        if (now.first) addSweepButtons(row, now.second);
+    });
 }
 
-void ChoseCombatDlg::showOrders() {
-    double owned = BagBO::count(BAG_KIND_XIAOHAOPIN, PROP_ID_TAX);
-    orders_->setText(NumberHelper::whole(owned));
+void ChoseCombatDlg::addSweepButtons(Node* row, bool several) {
+    Words words = wordsOf(mode_);
+    auto* once = row->add<MenuButton>(
+        "btn_2", [this, words] { tries() == 0 ? toast(words.noSweep) : onTax(1); },
+        text("ChoseLevelText", words.once));
+    if (!several) return;
+    place(once, {-94, 0});
+    auto* many = row->add<MenuButton>("btn_2", Button::Tapped(), text("ChoseLevelText", words.many));
+    place(many, {94, 0});
+    if (mode_ == VIEW_FOR_CHAPTER) return many->whenTapped([this] { onTax(SweepsAtOnce); });
+    many->whenTapped([this, words] { tries() == 0 ? toast(words.noSweeps) : onTax(tries()); });
+    follow(
+        many, [this] { return tries(); },
+        [many, words](int left) {
+            many->setLabel(left == 0 ? text("ChoseLevelText", 23)
+                                     : fill(text("ChoseLevelText", words.many), {left}));
+        });
 }
 
 int ChoseCombatDlg::tries() const {
     const CombatRecord* record = CombatProgress::getFightCombat(mode_, combatId_);
     bool limited = mode_ != VIEW_FOR_CHAPTER && record;
     return limited ? std::max(record->count, 0) : CombatProgress::COMBAT_RESET_TOTLE_NUM;
-}
-
-void ChoseCombatDlg::showTries() {
-    if (!tries_) return;
-    int left = tries();
-    tries_->setText(text("ChoseLevelText", 6) + fill("%d/%d", {left, CombatProgress::COMBAT_RESET_TOTLE_NUM}));
-    buy_->setVisible(left == 0);
-    if (sweepAll_)
-        sweepAll_->setLabel(left == 0 ? text("ChoseLevelText", 23)
-                                      : fill(text("ChoseLevelText", wordsOf(mode_).many), {left}));
 }
 
 void ChoseCombatDlg::fightCallback() {
@@ -212,11 +216,8 @@ void ChoseCombatDlg::onTax(int count, bool agreed) {
         std::string question = fill(text("ChoseLevelText", 21), {count, count});
         return ask(question, count, [this, count] { onTax(count, true); });
     }
-    CombatBO::asynWipe(mode_, combatId_, count, {this, [this](const CombatBO::Wipe& wipe) {
-                                                     showTries();
-                                                     Listener<> closed{this, [this] { showOrders(); }};
-                                                     make<CombatMultiDlg>(wipe, closed)->open();
-                                                 }});
+    CombatBO::asynWipe(mode_, combatId_, count,
+                       {this, [](const CombatBO::Wipe& wipe) { make<CombatMultiDlg>(wipe)->open(); }});
 }
 
 void ChoseCombatDlg::buyEliteFightCallback() {
@@ -228,7 +229,7 @@ void ChoseCombatDlg::buyEliteFightCallback() {
     double price = CombatBO::getResetCost(mode_, combatId_);
     std::string question = fill(text("ChoseLevelText", wordsOf(mode_).reset), {price}) + "\n" +
                            fill(text("ChoseLevelText", 16), {bought, most});
-    auto reset = [this] { CombatBO::asynResetCombat(mode_, combatId_, {this, [this] { showTries(); }}); };
+    auto reset = [this] { CombatBO::asynResetCombat(mode_, combatId_, {}); };
     ask(question, price, reset);
 }
 

@@ -4,8 +4,6 @@
 #include "kit/dialogs/BaseDialog.h"
 #include "kit/dialogs/Sale.h"
 
-class Label;
-class MenuButton;
 struct Combat;
 struct CombatRecord;
 
@@ -20,9 +18,8 @@ private:
     void addHead(const Combat& combat, const CombatRecord* record);
     void showDrop();
     void addCosts(const CombatRecord* record);
-    void addSweeps(const CombatRecord* record);
-    void showOrders();
-    void showTries();
+    void addSweeps(int stars);
+    void addSweepButtons(Node* row, bool several);
     /// Left today; chapters have no limit.
     int tries() const;
 
@@ -34,10 +31,5 @@ private:
     BattleMode mode_;
     int64_t combatId_;
     Value indicateData_;
-    Label* orders_ = nullptr;
-    /// Of elite and purgatory stages.
-    Label* tries_ = nullptr;
-    MenuButton* buy_ = nullptr;
-    MenuButton* sweepAll_ = nullptr;
     Sale question_;
 };

@@ -4,7 +4,7 @@
 #include "kit/buttons/ScaleButton.h"
 #include "player/campaign/TriggerBo.h"
 
-CombatMultiDlg::CombatMultiDlg(const CombatBO::Wipe& wipe, std::function<void()> closed)
+CombatMultiDlg::CombatMultiDlg(const CombatBO::Wipe& wipe)
     : BaseDialog("dlg_bg_11.png")
     , sweeps_(static_cast<int>(wipe.prizes.size()))
     , news_(wipe.news) {
@@ -12,9 +12,8 @@ CombatMultiDlg::CombatMultiDlg(const CombatBO::Wipe& wipe, std::function<void()>
     list_ = bg()->add<WipeListView>(Rect{45, 52, 800, 395}, wipe);
     hasCloseButton();
     getCloseButton()->setSound("ui_click_button");
-    getCloseButton()->whenTapped([this, closed = std::move(closed)] {
+    getCloseButton()->whenTapped([this] {
         TriggerBo::triggerEvent(sweeps_);
-        closed();
         startCloseDialog();
     });
     whenEnter([this] { BagBO::show(std::exchange(news_, {})); });

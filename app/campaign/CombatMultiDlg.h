@@ -8,8 +8,7 @@ class WipeListView;
 /// What sweeps of a stage brought, one after another. Closing it lets encounters turn up.
 class CombatMultiDlg : public BaseDialog {
 public:
-    /// `closed` runs as it begins to close.
-    CombatMultiDlg(const CombatBO::Wipe& wipe, std::function<void()> closed);
+    explicit CombatMultiDlg(const CombatBO::Wipe& wipe);
 
 protected:
     void onShowEnd() override;

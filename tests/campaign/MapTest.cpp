@@ -5,6 +5,7 @@
 #include "gamedata/items/PropDM.h"
 #include "kit/UIView.h"
 #include "player/BagBO.h"
+#include "player/UserInfo.h"
 #include "player/campaign/CombatProgress.h"
 #include "shell/Doors.h"
 #include "shell/NotificationData.h"
@@ -96,6 +97,14 @@ TEST_F(MapTest, EliteStagesHaveThreeTriesADay) {
     EXPECT_FALSE(SceneQuery::has("购买"));
     play("btn_continue_normal.png; wait 1");
     EXPECT_EQ(fight["viewFor"], VIEW_FOR_ELITE);
+}
+
+TEST_F(MapTest, APaymentAllowsMoreSweepsAtOnce) {
+    openMap();
+    play("酸枣; wait 1; see 征收");
+    EXPECT_FALSE(SceneQuery::has("征收10次"));
+    UserInfo::setVIP(4);
+    play("征收10次; see label_tax_done.png");
 }
 
 TEST_F(MapTest, NobodyBuysTriesThatTheMorningBrings) {
