@@ -86,11 +86,6 @@ void applyLordData(Request& answer) {
     for (std::string_view event : {CoinEvent, IngotEvent, ExpEvent}) NotificationData::notify(event);
 }
 
-void applyTowerCoin(Request& tower) {
-    session<Lord>().towerCoin = amountOf(tower.data["currency"]);
-    NotificationData::notify(TowerCoinEvent);
-}
-
 void followVip(const Value& change) {
     int opening = VipDM::firstWith("unlockBlackMarket");
     if (change["newVipLv"].toInt() >= opening && change["oldVipLv"].toInt() < opening)
@@ -129,7 +124,6 @@ void UserInfo::connect() {
         session<Lord>().portrait = r.param["portrait"].toInt32();
         NotificationData::notify(NameChangedEvent);
     });
-    Request::onAnswer("getTowerInfo", applyTowerCoin);
     NotificationData::bindUpdate(Owner::program(), VIPLevelEvent, followVip);
 }
 

@@ -81,8 +81,8 @@ TEST_F(BagTest, FindsPowerAndVigorInTheTowersChests) {
     server.answerNext("boxTower", Value::parse(R"({"towerId": 2, "awards": [{"type": 8, "item": 0, "count": 30},
         {"type": 9, "item": 0, "count": 20}, {"type": 16, "item": 0, "count": 2}, {"type": 2, "item": 14}]})"));
     std::vector<BagKind> shown;
-    TowerBO::asynTowerBox([&shown](const std::vector<Award>& content) {
-        for (const Award& award : content) shown.push_back(award.kind);
+    TowerBO::asynTowerBox([&shown](const Granted& content) {
+        for (const Award& award : content.items) shown.push_back(award.kind);
     });
     settle();
     EXPECT_EQ(shown, (std::vector{BAG_KIND_TOWER_COIN, BAG_KIND_ACTION, BAG_KIND_VIGOR}));

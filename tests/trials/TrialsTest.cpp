@@ -12,6 +12,7 @@
 #include "player/trials/TrialBO.h"
 #include "shell/Doors.h"
 #include "shell/ManagerUI.h"
+#include "shell/NotificationData.h"
 #include "shell/UIDirector.h"
 #include "tests/play/Play.h"
 #include "tests/server/Latency.h"
@@ -153,7 +154,7 @@ TEST_F(TrialsTest, TheTowerIsClimbedAndBegunAnew) {
     EXPECT_EQ(screen(), "MonsterTowerView");
 }
 
-TEST_F(TrialsTest, ANewDayBringsNewRunsOfTheTower) {
+TEST_F(TrialsTest, ANewDayAndAPaymentBringNewRunsOfTheTower) {
     Value& tower = server.world.answer("getTowerInfo").set("towerId", 16).set("status", 4).set("times", 0);
     enter();
     open("MonsterTowerView");
@@ -166,8 +167,24 @@ TEST_F(TrialsTest, ANewDayBringsNewRunsOfTheTower) {
         if (runs == 1) open("MonsterTowerView");
         play("see 今日剩余次数:" + std::to_string(runs));
     }
+    tower.set("times", 3);
+    NotificationData::notify(VIPLevelEvent);
+    Clock::pass(3);
+    play("see 今日剩余次数:3");
     play("重新开始; wait 1; 确定; wait 1");
     EXPECT_EQ(TowerBO::getTowerInfo().towerId, 1);
+}
+
+TEST_F(TrialsTest, ATowerStaysUsableWhenTheServerRestsAtMidnight) {
+    server.world.answer("getTowerInfo").set("towerId", 1).set("status", 3);
+    enter();
+    open("MonsterTowerView");
+    server.answerNext("getTowerInfo", 500);
+    Clock::pass(24 * 3600);
+    play("wait 75");
+    server.answerNext("boxTower",
+                      Value::parse(R"({"towerId": 2, "awards": [{"type": 7, "item": 8, "count": 1}]})"));
+    play("@168,85; see 已拥有此武将; 确定; wait 1");
 }
 
 TEST_F(TrialsTest, ANewDayDoesntCoverABattle) {

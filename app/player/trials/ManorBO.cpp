@@ -145,8 +145,7 @@ struct LastPatrol {
 void endPatrol(Request& request) {
     Conquest* manor = find(request.param["manorId"].toInt());
     ManorBO::PatrolAward& award = session<LastPatrol>().award;
-    award = {parseServerOrDBBagData(request.data["awards"]), request.data["triggerId"].toInt()};
-    BagBO::grant(award.awards);
+    award = {BagBO::grant(parseServerOrDBBagData(request.data["awards"])), request.data["triggerId"].toInt()};
     if (manor) manor->patrol.reset();
     tellPatrolChanged();
 }

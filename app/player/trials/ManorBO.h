@@ -1,6 +1,6 @@
 #pragma once
 
-#include "gamedata/items/BagKind.h"
+#include "player/BagBO.h"
 #include "player/battle/Fight.h"
 #include "protocol/Listener.h"
 
@@ -49,7 +49,7 @@ void asynManorPatrol(int64_t manorId, int64_t heroId, int period, Listener<> don
 /// Asks what has happened since.
 void asynGetPatrol(int64_t manorId, Listener<> done);
 struct PatrolAward {
-    std::vector<Award> awards;
+    Granted granted;
     int64_t triggerId = 0; ///< an encounter on the way; 0: none
 };
 void asynPatrolAward(int64_t manorId, Listener<const PatrolAward&> done);

@@ -1,6 +1,7 @@
 #include "player/trials/TowerBO.h"
 
 #include "engine/services/Nth.h"
+#include "gamedata/Lord.h"
 #include "gamedata/Within.h"
 #include "gamedata/heroes/HeroDM.h"
 #include "player/BagBO.h"
@@ -9,9 +10,9 @@
 #include "player/battle/UserFightData.h"
 #include "player/heroes/HeroRecord.h"
 #include "player/tasks/GetDayActive.h"
-#include "protocol/ManagerData.h"
 #include "protocol/requests/TrialRequests.h"
 #include "shell/ManagerUI.h"
+#include "shell/NotificationData.h"
 #include "shell/Session.h"
 #include "shell/phone/TKGame.h"
 #include "tables/Texts.h"
@@ -31,15 +32,29 @@ struct Run {
 struct Today {
     bool fought = false;
 };
+struct Standing {
+    TowerBO::Tower tower = {};
+    bool current = false;
+};
 
 Energies readEnergies(const Value& grids) {
     return {grids[0].toInt(), grids[1].toInt(), grids[2].toInt()};
 }
 
-/// It comes with every new day, which may bring new runs: the tower is asked for again before it is shown.
+/// It comes with every new day, which may bring new runs.
 void beginDay(Request& answer) {
     session<Today>().fought = answer.data["fight"].toInt() != 0;
-    ManagerData::getCacheData("getTowerInfo").data = {};
+    session<Standing>().current = false;
+}
+
+void readTower(Request& answer) {
+    const Value& data = answer.data;
+    TowerBO::Tower now = {countOf(data["towerId"]), countOf(data["status"]), countOf(data["times"])};
+    // A run that began at midnight, or on another device, has other guards.
+    if (now.towerId < session<Standing>().tower.towerId) session<Run>() = {};
+    session<Standing>() = {now, true};
+    session<Lord>().towerCoin = amountOf(data["currency"]);
+    NotificationData::notify(TowerCoinEvent);
 }
 
 void readFloor(Request& answer) {
@@ -103,11 +118,14 @@ std::vector<Award> readBox(const Value& awards) {
     return content;
 }
 
-/// Tower coins come with the tower's new state, which is asked for at the same time.
+/// What the last chest held, for whoever shows it.
+struct LastBox {
+    Granted content;
+};
+
+/// The tower's new state, which is asked for at the same time, tells all of its coins.
 void openBox(Request& box) {
-    std::vector<Award> content = readBox(box.data["awards"]);
-    std::erase_if(content, [](const Award& award) { return award.kind == BAG_KIND_TOWER_COIN; });
-    BagBO::grant(content);
+    session<LastBox>().content = BagBO::grant(readBox(box.data["awards"]));
 }
 
 void beginRun(Request&) {
@@ -119,16 +137,22 @@ void beginRun(Request&) {
 
 void TowerBO::connect() {
     Request::onAnswer("towerRecord", beginDay);
+    Request::onAnswer("getTowerInfo", readTower);
     Request::onAnswer("battleTower", readFloor);
     Request::onAnswer("towerHero", readOwnSide);
     Request::onAnswer("endTower", keepFight);
     Request::onAnswer("boxTower", openBox);
     Request::onAnswer("resetTower", beginRun);
+    // It may allow more runs a day.
+    NotificationData::bindUpdate(Owner::program(), VIPLevelEvent, [] { session<Standing>().current = false; });
 }
 
 TowerBO::Tower TowerBO::getTowerInfo() {
-    const Value& data = ManagerData::getCacheData("getTowerInfo").data;
-    return {countOf(data["towerId"]), countOf(data["status"]), countOf(data["times"])};
+    return session<Standing>().tower;
+}
+
+bool TowerBO::isCurrent() {
+    return session<Standing>().current;
 }
 
 bool TowerBO::hasFight() {
@@ -171,8 +195,8 @@ void TowerBO::asynEndTower(const Fight& game, int star, const Lives& own, const 
                                     game->combatId, star, employ, heroes, enemy, manas);
 }
 
-void TowerBO::asynTowerBox(Listener<const std::vector<Award>&> done) {
-    ManagerRequest::requestTowerBox([done](Request& box) { done(readBox(box.data["awards"])); },
+void TowerBO::asynTowerBox(Listener<const Granted&> done) {
+    ManagerRequest::requestTowerBox([done](Request&) { done(session<LastBox>().content); },
                                     getTowerInfo().towerId);
 }
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "gamedata/battle/Fighter.h"
-#include "gamedata/items/BagKind.h"
+#include "player/BagBO.h"
 #include "player/battle/Fight.h"
 #include "protocol/Lineup.h"
 #include "protocol/Listener.h"
@@ -20,6 +20,8 @@ struct Tower {
 };
 /// As the last "getTowerInfo" told.
 Tower getTowerInfo();
+/// Whether it told so since a new day or a payment may have brought new runs.
+bool isCurrent();
 bool hasFight();
 
 using Energies = ByLane<int64_t>;
@@ -45,7 +47,7 @@ void asynBeginTower(const Fight& game, Listener<> done);
 /// With what is left of those who fought, by slot.
 void asynEndTower(const Fight& game, int star, const Lives& own, const Lives& enemy, const Manas& manas,
                   Listener<> done);
-void asynTowerBox(Listener<const std::vector<Award>&> done);
+void asynTowerBox(Listener<const Granted&> done);
 void asynTowerReset(Listener<> done);
 
 } // namespace TowerBO

@@ -617,8 +617,8 @@ void ManagerRequest::requestEndTower(Listener<> listener, Listener<int64_t> erro
          errorListener);
 }
 
-void ManagerRequest::requestGetTowerInfo(Listener<> listener) {
-    send(listener, {{"getTowerInfo"}, {"getEmployHero", {HiredForTower}}});
+void ManagerRequest::requestGetTowerInfo(Listener<> listener, bool hasShade) {
+    send(listener, {{"getTowerInfo"}, {"getEmployHero", {HiredForTower}}}, {}, hasShade);
 }
 
 void ManagerRequest::requestTowerReset(Listener<Request&> listener) {

@@ -20,7 +20,7 @@ void requestBeginTower(Listener<> listener, int64_t towerId);
 void requestEndTower(Listener<> listener, Listener<int64_t> errorListener, int64_t towerId, int64_t star,
                      const HeroLife& employ, const Lives& playerHeros, const Lives& enemyHeros,
                      const Manas& manas);
-void requestGetTowerInfo(Listener<> listener);
+void requestGetTowerInfo(Listener<> listener, bool hasShade = true);
 /// The listener gets the new "getTowerInfo".
 void requestTowerReset(Listener<Request&> listener);
 void requestTowerStageInfo(Listener<Request&> listener, int64_t towerId);

@@ -150,12 +150,16 @@ void ChoseManorDlg::choseHero() {
 }
 
 void ChoseManorDlg::collect() {
-    ManorBO::asynPatrolAward(manor_.manorId,
-                             {this, [this](const ManorBO::PatrolAward& patrol) {
-                                  auto meet = [id = patrol.triggerId, button = triggerButton_] {
-                                      if (id > 0) TriggerBo::showNewTrigger(id, button);
-                                  };
-                                  Listener<> leave = {this, [this, meet] { startCloseDialog(meet); }};
-                                  make<TaskActivityReceiveDlg>(patrol.awards, leave)->open();
-                              }});
+    ManorBO::asynPatrolAward(
+        manor_.manorId,
+        {this, [this](const ManorBO::PatrolAward& patrol) {
+             auto meet = [id = patrol.triggerId, button = triggerButton_] {
+                 if (id > 0) TriggerBo::showNewTrigger(id, button);
+             };
+             Listener<> leave = {this, [this, meet] { startCloseDialog(meet); }};
+             // The box comes first, also when nothing was found.
+             Granted news = patrol.granted;
+             std::vector<Award> items = std::exchange(news.items, {});
+             make<TaskActivityReceiveDlg>(items, [news, leave] { BagBO::show(news, leave); })->open();
+         }});
 }

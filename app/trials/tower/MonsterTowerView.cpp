@@ -2,6 +2,7 @@
 
 #include "engine/pictures/Label.h"
 #include "engine/pictures/NinePatch.h"
+#include "kit/Follow.h"
 #include "kit/Place.h"
 #include "kit/buttons/MenuButton.h"
 #include "kit/dialogs/ConfirmDialog.h"
@@ -43,22 +44,11 @@ MonsterTowerView::MonsterTowerView()
     getReturnButton()->setZ(Return);
     // What a chest holds may raise the lord's level.
     NotificationData::bindUpdate(this, TeamLevelEvent, [] { ManagerUI::addTeamUpgradeDialog(); });
-    NotificationData::bindUpdate(this, NewDayEvent, [this] { load(); });
-    if (TowerBO::getTowerInfo().towerId > 0)
-        createView();
-    else
-        load();
-}
-
-void MonsterTowerView::load() {
-    ManagerRequest::requestGetTowerInfo({this, [this] { tower_ ? showTower() : createView(); }});
-}
-
-void MonsterTowerView::createView() {
-    info_ = add<MonsterTowerStageInfoView>();
-    info_->setZ(Info);
-    addInfoBar();
-    showTower();
+    if (TowerBO::isCurrent()) showTower();
+    follow(this, TowerBO::isCurrent, [this](bool current) {
+        // Over a tower that is there already, nothing has to wait.
+        if (!current) ManagerRequest::requestGetTowerInfo({this, [this] { showTower(); }}, !tower_);
+    });
 }
 
 void MonsterTowerView::addInfoBar() {
@@ -73,20 +63,29 @@ void MonsterTowerView::addInfoBar() {
     };
     addButton(1, [] { make<RuleDescDlg>(text("MosterTowerText", 27))->open(); });
     addButton(2, [] { UIDirector::pushUI(Doors::make("TowerShopView"), UIDirector::UI_LEVEL_MIN, true); });
-    times_ = place(bar->add<Label>("", FONTS_SIZE_SMALL, textColor("MosterTowerText", 4)),
-                   {x - Pitch / 2 + 8, Height / 2}, Left);
+    auto* times = place(bar->add<Label>("", FONTS_SIZE_SMALL, textColor("MosterTowerText", 4)),
+                        {x - Pitch / 2 + 8, Height / 2}, Left);
+    follow(
+        times, [] { return TowerBO::getTowerInfo().times; },
+        [times](int left) { times->setText(text("MosterTowerText", 4) + std::to_string(left)); });
     x = bar->size().width - Pitch / 2 - 4;
     addButton(3, [this] { askRestart(); });
 }
 
 void MonsterTowerView::showTower() {
-    if (tower_) tower_->remove();
+    if (tower_) {
+        info_->hide();
+        tower_->remove();
+    } else {
+        info_ = add<MonsterTowerStageInfoView>();
+        info_->setZ(Info);
+        addInfoBar();
+    }
     // A list ends in a little free room, which stays out of sight.
     constexpr double FootRoom = 10;
     tower_ = add<MosterTowerListView>(Rect{0, -FootRoom, size().width, size().height + FootRoom},
                                       [this](int floor) { choose(floor); });
     tower_->setZ(Tower);
-    times_->setText(text("MosterTowerText", 4) + std::to_string(TowerBO::getTowerInfo().times));
 }
 
 void MonsterTowerView::choose(int floor) {
@@ -98,10 +97,7 @@ void MonsterTowerView::choose(int floor) {
 void MonsterTowerView::askRestart() {
     make<RestartDlg>(Listener<>{this,
                                 [this] {
-                                    TowerBO::asynTowerReset({this, [this] {
-                                                                 info_->hide();
-                                                                 showTower();
-                                                             }});
+                                    TowerBO::asynTowerReset({this, [this] { showTower(); }});
                                 }})
         ->open();
 }

@@ -2,7 +2,6 @@
 
 #include "kit/UIView.h"
 
-class Label;
 class MonsterTowerStageInfoView;
 class MosterTowerListView;
 
@@ -12,8 +11,6 @@ public:
     MonsterTowerView();
 
 private:
-    void load();
-    void createView();
     void addInfoBar();
     void showTower();
     void choose(int floor);
@@ -21,5 +18,4 @@ private:
 
     MosterTowerListView* tower_ = nullptr;
     MonsterTowerStageInfoView* info_ = nullptr;
-    Label* times_ = nullptr;
 };

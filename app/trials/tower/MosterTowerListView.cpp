@@ -9,7 +9,6 @@
 #include "kit/Effect.h"
 #include "kit/Place.h"
 #include "kit/buttons/ScaleButton.h"
-#include "kit/dialogs/TaskActivityReceiveDlg.h"
 #include "kit/dialogs/Toast.h"
 #include "kit/lists/Cell.h"
 #include "player/trials/TowerBO.h"
@@ -148,17 +147,17 @@ void MosterTowerListView::addMark(int floor) {
 void MosterTowerListView::tap(int floor) {
     Tower now = getTowerInfo();
     if (floor == now.towerId && now.status == TOWER_BOX)
-        return asynTowerBox(
-            {this, [this, floor](const std::vector<Award>& awards) { openBox(floor, awards); }});
+        return asynTowerBox({this, [this, floor](const Granted& content) { openBox(floor, content); }});
     if (now.status == TOWER_CLEARED) return Toast::show(text("MosterTowerText", 28));
     chosen_(floor);
 }
 
-void MosterTowerListView::openBox(int floor, const std::vector<Award>& awards) {
+void MosterTowerListView::openBox(int floor, const Granted& content) {
     ManagerSound::playSound("ui_get_box");
     nth(boxes_, floor)->setVisible(false);
-    playEffect(tower_, pointOf(floor), boxOf(floor).opening, [this, awards] {
-        make<TaskActivityReceiveDlg>(awards)->open();
+    playEffect(tower_, pointOf(floor), boxOf(floor).opening, [this, content] {
+        // The screen tells of the lord's new level.
+        BagBO::show({.items = content.items, .heroes = content.heroes});
         double seen = getContentOffset();
         build(AheadAfterBox);
         setContentOffset(seen);

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "gamedata/items/BagKind.h"
 #include "kit/lists/ListView.h"
+#include "player/BagBO.h"
 
 /// The tower from its foot up: a chest on each floor, and its guard as long as he stands. A few floors above
 /// the present one the clouds begin.
@@ -16,7 +16,7 @@ private:
     void addFloor(int floor, int status);
     void addMark(int floor);
     void tap(int floor);
-    void openBox(int floor, const std::vector<Award>& awards);
+    void openBox(int floor, const Granted& content);
     /// Brings a floor into sight, with more of what lies above it than beneath.
     void showFloor(int floor, bool animated);
     Vec2 pointOf(int floor) const;
