@@ -130,10 +130,9 @@ TEST_F(TrialsTest, TheBoardOfDrillsMayHaveBegunAnew) {
     EXPECT_EQ(screen(), "MartialFieldView");
     EXPECT_FALSE(SceneQuery::has("挑战难度"));
     EXPECT_FALSE(SceneQuery::has("得分"));
-    play("排行榜; see 积分榜重置");
-    Clock::pass(24 * 3600);
-    play("wait 75");
-    EXPECT_FALSE(SceneQuery::has("积分榜重置")) << "It told of yesterday";
+    play("排行榜; see " + TrialDM::getResetTimeText());
+    Clock::pass(2 * 3600);
+    play("see " + TrialDM::getResetTimeText());
 }
 
 TEST_F(TrialsTest, TheTowerIsClimbedAndBegunAnew) {

@@ -3,6 +3,7 @@
 #include "engine/pictures/Label.h"
 #include "engine/pictures/Sprite.h"
 #include "gamedata/Lord.h"
+#include "kit/Follow.h"
 #include "kit/Hue.h"
 #include "kit/MultiPageView.h"
 #include "kit/Place.h"
@@ -10,7 +11,6 @@
 #include "kit/buttons/ScaleButton.h"
 #include "player/trials/DrillRanks.h"
 #include "shell/Global.h"
-#include "shell/NotificationData.h"
 #include "shell/Session.h"
 #include "tables/Texts.h"
 #include "trials/drills/MFRankDlg.h"
@@ -27,8 +27,9 @@ MFRankMainDlg::MFRankMainDlg()
     : BaseDialog("dlg_bg_3.png", {.size = Board}) {
     closeOutside();
     place(bg()->add<Sprite>("image/title/ui/title_jgy_rank.png"), {430, Page.y + Page.height + 36});
-    place(bg()->add<Label>(TrialDM::getResetTimeText(), FONTS_SIZE_BIG, Color{255, 223, 175}),
-          {Board.width - 50, Page.y + Page.height + 36}, Right);
+    auto* reset = place(bg()->add<Label>("", FONTS_SIZE_BIG, Color{255, 223, 175}),
+                        {Board.width - 50, Page.y + Page.height + 36}, Right);
+    follow(reset, TrialDM::getResetTimeText, [reset](const std::string& left) { reset->setText(left); });
     std::vector<std::string> captions = {textItem("MartialFieldText", 3, 1),
                                          textItem("MartialFieldText", 3, 2)};
     bg()->add<MultiPageView>(Page, captions,
@@ -36,8 +37,6 @@ MFRankMainDlg::MFRankMainDlg()
                                  fillPage(page, index == 0 ? VIEW_FOR_YANWU_MUREN : VIEW_FOR_YANWU_MEIREN);
                              })
         ->setPageIndex(0);
-    // It tells how long the boards last.
-    NotificationData::bindUpdate(this, NewDayEvent, [this] { startCloseDialog(); });
 }
 
 void MFRankMainDlg::fillPage(Node* page, BattleMode mode) {

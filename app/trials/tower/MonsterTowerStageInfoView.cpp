@@ -78,10 +78,13 @@ void MonsterTowerStageInfoView::fillIn() {
     place(add<LordPortrait>(guard->evilIcon), {88, top - 138})->setScale(0.95);
     auto* plate = place(add<NinePatch>(commonImage("info_bg.png"), Size{246, 40}), {276, top - 116});
     std::string name = guard->evilName + "  Lv." + std::to_string(guard->evilLevel);
-    plate->addChild(place(ManagerUI::createShadowLabel(name, FONTS_SIZE_SMALL).get(), {14, 20}, Left));
+    Ref<Label> who = ManagerUI::createShadowLabel(name, FONTS_SIZE_SMALL);
+    plate->addChild(place(who.get(), {14, 20}, Left));
+    fit(who.get(), 218);
     if (!guard->evilGang.empty())
-        place(add<Label>(words(24) + guard->evilGang, FONTS_SIZE_TINY, textColor("MosterTowerText", 24)),
-              {166, top - 160}, Left);
+        fit(place(add<Label>(words(24) + guard->evilGang, FONTS_SIZE_TINY, textColor("MosterTowerText", 24)),
+                  {166, top - 160}, Left),
+            226);
     addGains();
     if (floor_ != TowerBO::getTowerInfo().towerId) return;
     place(add<MenuButton>(
