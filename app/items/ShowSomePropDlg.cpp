@@ -2,6 +2,7 @@
 
 #include "engine/pictures/Label.h"
 #include "engine/pictures/Sprite.h"
+#include "kit/Follow.h"
 #include "kit/Hue.h"
 #include "kit/Place.h"
 #include "kit/buttons/MenuButton.h"
@@ -37,13 +38,22 @@ ShowSomePropDlg::ShowSomePropDlg(const std::vector<Award>& items)
             fit(place(name, {CardWidth / 2, 24}, Center), CardWidth - 8);
         },
         ListView::DIRECTION_HORIZONTAL);
-    list->fill(items_);
-
     auto* caption = bg()->add<Label>(text("ShopText", 26), FONTS_SIZE_SMALL, Hue::Muted);
-    Ref<Node> coins = createAwardLine({{BAG_KIND_COIN, 0, BagBO::getBagsPrice(items_)}}, Hue::Gold);
-    double left = middle - (caption->size().width + 8 + coins->size().width) / 2;
-    place(caption, {left, 166}, Left);
-    bg()->addChild(place(coins.get(), {left + caption->size().width + 8, 166}));
+    auto* price = bg()->add<Node>();
+    auto inBag = [this] {
+        std::vector<Award> now = items_;
+        for (Award& item : now) item.count = BagBO::count(item.kind, item.id);
+        return now;
+    };
+    follow(this, inBag, [=, this](const std::vector<Award>& now) {
+        items_ = now;
+        list->refill(items_);
+        Ref<Node> coins = createAwardLine({{BAG_KIND_COIN, 0, BagBO::getBagsPrice(items_)}}, Hue::Gold);
+        double left = middle - (caption->size().width + 8 + coins->size().width) / 2;
+        place(caption, {left, 166}, Left);
+        price->removeAllChildren();
+        price->addChild(place(coins.get(), {left + caption->size().width + 8, 166}));
+    });
 
     place(bg()->add<MenuButton>(
               "btn_1", [this] { startCloseDialog(); }, text("ShopText", 28)),

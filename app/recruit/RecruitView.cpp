@@ -7,6 +7,7 @@
 #include "gamedata/Lord.h"
 #include "gamedata/VipDM.h"
 #include "kit/CoverEffect.h"
+#include "kit/Follow.h"
 #include "kit/Place.h"
 #include "kit/buttons/ScaleButton.h"
 #include "kit/dialogs/Toast.h"
@@ -51,18 +52,22 @@ Kind findFree() {
 
 RecruitView::RecruitView()
     : UIView("RecruitView", commonImage("recruit/recruit_bg.jpg"))
-    , kinds_(session<Lord>().vip >= VipDM::firstWith("unlockLottery") ? 3 : 2)
     , kind_(findFree()) {
     hasPanel(false);
     addTitleView();
-    addFigures();
-    addTabs();
+    auto countKinds = [] { return session<Lord>().vip >= VipDM::firstWith("unlockLottery") ? 3 : 2; };
+    follow(this, countKinds, [this](int kinds) {
+        kinds_ = static_cast<size_t>(kinds);
+        addFigures();
+        addTabs();
+    });
     addOffer(Leave);
     enter();
 }
 
 void RecruitView::addFigures() {
     constexpr double Bob = 2;
+    for (Node* figure : std::exchange(figures_, {})) figure->remove();
     for (size_t i = 0; i < kinds_; ++i) {
         Node* slot = place(add<Node>(), figurePlace());
         auto* figure = slot->add<Sprite>(commonImage("recruit/" + std::string(Names[i]) + "_1.png"));
@@ -78,6 +83,8 @@ void RecruitView::addFigures() {
 }
 
 void RecruitView::addTabs() {
+    for (Node* tab : std::exchange(tabs_, {})) tab->remove();
+    if (mark_) mark_->remove();
     for (size_t i = 0; i < kinds_; ++i) {
         Node* slot = place(add<Node>(), tabPlace(i));
         auto choose = [this, i] { setRecruitIndex(static_cast<Kind>(i + 1)); };

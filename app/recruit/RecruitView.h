@@ -25,7 +25,7 @@ private:
     void celebrate(LotteryBO::Kind kind, int times, const LotteryBO::Drawn& drawn);
     void showResult(LotteryBO::Kind kind, int times, const LotteryBO::Drawn& drawn);
 
-    size_t kinds_;
+    size_t kinds_ = 0;
     LotteryBO::Kind kind_;
     /// While the hall turns to another kind.
     bool busy_ = false;

@@ -1,6 +1,7 @@
 #include "shops/ShopDlg.h"
 
 #include "engine/pictures/Label.h"
+#include "kit/Follow.h"
 #include "kit/Hue.h"
 #include "kit/Place.h"
 #include "kit/buttons/MenuButton.h"
@@ -37,9 +38,12 @@ void ShopDlg::addItem() {
     place(bg()->add<ItemView>(goods), {Margin + 60, 280});
     constexpr double Words = Margin + 136;
     place(bg()->add<Label>(info.name, FONTS_SIZE_MEDIUM, Hue::quality(info.quality)), {Words, 308}, Left);
-    std::string owned =
-        text("BagText", 32) + NumberHelper::grouped(BagBO::count(goods.kind, goods.id)) + text("BagText", 33);
-    place(bg()->add<Label>(owned, FONTS_SIZE_SMALL, Hue::Muted), {Words, 266}, Left);
+    auto* owned = place(bg()->add<Label>("", FONTS_SIZE_SMALL, Hue::Muted), {Words, 266}, Left);
+    follow(
+        owned, [goods] { return BagBO::count(goods.kind, goods.id); },
+        [owned](double count) {
+            owned->setText(text("BagText", 32) + NumberHelper::grouped(count) + text("BagText", 33));
+        });
     auto* about = place(bg()->add<Label>(info.desc, FONTS_SIZE_SMALL, Hue::Cream), {Margin, 208}, UpperLeft);
     about->setBox({bg()->size().width - 2 * Margin, 0});
 }

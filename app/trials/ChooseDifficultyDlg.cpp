@@ -5,6 +5,7 @@
 #include "engine/pictures/Sprite.h"
 #include "gamedata/Lord.h"
 #include "gamedata/battle/ModeRow.h"
+#include "kit/Follow.h"
 #include "kit/Hue.h"
 #include "kit/Place.h"
 #include "kit/buttons/MenuButton.h"
@@ -41,36 +42,45 @@ bool isOpen(const TrialDM::Trial& trial) {
 ChooseDifficultyDlg::ChooseDifficultyDlg(BattleMode mode)
     : BaseDialog("dlg_bg_4.png")
     , mode_(mode)
-    , count_(TrialBO::getCount(mode)) {
+    , content_(bg()->add<Node>()) {
     closeOutside();
     place(bg()->add<Sprite>(commonImage("npc_1.png")), {130, bg()->size().height - 6}, Bottom)->setZ(-1);
-    std::vector<TrialDM::Trial> trials = TrialDM::getData(mode);
-    if (trials.empty()) return;
-    addHead(trials[0].powerCost);
-    int difficulty = 0;
-    for (const TrialDM::Trial& trial : trials) addCard(trial, ++difficulty);
+    auto openTo = [mode] { return std::pair(TrialBO::getCount(mode), session<Lord>().level); };
+    follow(this, openTo, [this](const auto& now) { draw(now.first); });
     everyStep([this] { showCooldown(); });
     // A new day opens other trials, and brings new tries.
     NotificationData::bindUpdate(this, NewDayEvent, [this] { startCloseDialog(); });
 }
 
+void ChooseDifficultyDlg::draw(int count) {
+    count_ = count;
+    cooldown_ = nullptr;
+    frame_ = nullptr;
+    content_->removeAllChildren();
+    std::vector<TrialDM::Trial> trials = TrialDM::getData(mode_);
+    if (trials.empty()) return;
+    addHead(trials[0].powerCost);
+    int difficulty = 0;
+    for (const TrialDM::Trial& trial : trials) addCard(trial, ++difficulty);
+}
+
 void ChooseDifficultyDlg::addHead(int powerCost) {
-    place(bg()->add<Sprite>(commonImage("icon_action.png")), {50, HeadY})->setScale(0.9);
-    place(bg()->add<Label>(std::to_string(powerCost), FONTS_SIZE_MEDIUM, Hue::Cream), {76, HeadY}, Left);
+    place(content_->add<Sprite>(commonImage("icon_action.png")), {50, HeadY})->setScale(0.9);
+    place(content_->add<Label>(std::to_string(powerCost), FONTS_SIZE_MEDIUM, Hue::Cream), {76, HeadY}, Left);
     std::string left = count_ > 0 ? fill(words(4), {count_}) : textItem("MartialFieldText", 4, 2);
-    auto* tries = bg()->add<Label>(left, FONTS_SIZE_SMALL, count_ > 0 ? Hue::Good : Hue::Bad);
+    auto* tries = content_->add<Label>(left, FONTS_SIZE_SMALL, count_ > 0 ? Hue::Good : Hue::Bad);
     place(tries, {130, HeadY}, Left);
-    cooldown_ = bg()->add<Label>("", FONTS_SIZE_SMALL, Hue::Bad);
+    cooldown_ = content_->add<Label>("", FONTS_SIZE_SMALL, Hue::Bad);
     place(cooldown_, {140 + tries->size().width, HeadY}, Left);
 
     double right = bg()->size().width - 36;
     if (!TrialDM::isDrill(mode_)) {
         const std::string& effect = textItem("BaGuaText", "chooseDiffDesp", mode_ - VIEW_FOR_BAGUA_GOLD + 1);
-        place(bg()->add<Label>(effect, FONTS_SIZE_TINY, Hue::Gold), {right, HeadY}, Right);
+        place(content_->add<Label>(effect, FONTS_SIZE_TINY, Hue::Gold), {right, HeadY}, Right);
         return;
     }
     const char* awards = mode_ == VIEW_FOR_YANWU_MUREN ? "muRenAwardDespText" : "meiRenAwardDespText";
-    auto* button = bg()->add<MenuButton>(
+    auto* button = content_->add<MenuButton>(
         "btn_1", [awards] { make<RuleDescDlg>(words(awards))->open(); }, words(5));
     place(button, {right - button->size().width / 2, HeadY})->setScale(0.9);
 }
@@ -79,7 +89,7 @@ void ChooseDifficultyDlg::addCard(const TrialDM::Trial& trial, int difficulty) {
     bool open = isOpen(trial);
     auto board = make<Sprite>(commonImage("info_bg_66.png"));
     board->setGrey(!open);
-    auto* card = bg()->add<TouchButton>(board, [this, trial] { choose(trial); });
+    auto* card = content_->add<TouchButton>(board, [this, trial] { choose(trial); });
     place(card, {bg()->size().width / 2 + (difficulty - 2.5) * CardPitch, CardY});
     Size size = card->size();
     place(card->add<Label>(open ? trial.name : words(6), FONTS_SIZE_SMALL, open ? Hue::Gold : Hue::Muted),
@@ -116,6 +126,7 @@ void ChooseDifficultyDlg::showFrame(Node* frame) {
 }
 
 void ChooseDifficultyDlg::showCooldown() {
+    if (!cooldown_) return;
     int64_t left = TrialBO::getCdTime(mode_);
     cooldown_->setVisible(count_ > 0 && left > 0);
     if (left > 0) cooldown_->setText(fill(words("cdTime"), {ManagerTimer::formatMinSec(left)}));

@@ -12,6 +12,7 @@ public:
     explicit ChooseDifficultyDlg(BattleMode mode);
 
 private:
+    void draw(int count);
     void addHead(int powerCost);
     void addCard(const TrialDM::Trial& trial, int difficulty);
     void showFrame(Node* frame);
@@ -19,7 +20,8 @@ private:
     void choose(const TrialDM::Trial& trial);
 
     BattleMode mode_;
-    int count_;
+    Node* content_;
+    int count_ = 0; ///< of tries
     Label* cooldown_ = nullptr;
     Node* frame_ = nullptr; ///< of the card that was touched last
 };

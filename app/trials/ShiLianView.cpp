@@ -2,12 +2,12 @@
 
 #include "engine/pictures/NinePatch.h"
 #include "engine/pictures/Sprite.h"
+#include "kit/Follow.h"
 #include "kit/Place.h"
 #include "kit/RedDot.h"
 #include "kit/buttons/ScaleButton.h"
 #include "kit/icons/ItemView.h"
 #include "shell/Global.h"
-#include "shell/NotificationData.h"
 
 #include <algorithm>
 #include <array>
@@ -29,18 +29,21 @@ ShiLianView::ShiLianView()
     addTitleView(1);
     double pitch = std::min(MostPitch, GAME_SIZE_WIDTH / Trials.size());
     double x = size().width / 2 - pitch * (Trials.size() - 1) / 2;
-    std::vector<HomeTag> waiting = HomeBO::checkShiLianFightStatus();
+    std::vector<std::pair<HomeTag, Node*>> cards;
     for (auto [tag, doubled] : Trials) {
         Node* card = place(addCard(tag), {x, GAME_ORIGIANL_Y + GAME_SIZE_HEIGHT / 2 - 36});
         fit(card, pitch, CardScale);
-        setRedDot(card, std::ranges::count(waiting, tag) > 0, {8, 8});
         auto* badge = card->add<Sprite>(commonImage("activity/icon_double_prize.png"));
         place(badge, {38, card->size().height - 74})->setScale(0.85);
-        doubles_.emplace_back(doubled, badge);
+        follow(
+            badge, [doubled] { return HomeBO::isFunctionDouble(doubled); },
+            [badge](bool isDouble) { badge->setVisible(isDouble); });
+        cards.emplace_back(tag, card);
         x += pitch;
     }
-    showDoubles();
-    NotificationData::bindUpdate(this, FunctionDoubleEvent, [this] { showDoubles(); });
+    follow(this, HomeBO::checkShiLianFightStatus, [cards](const std::vector<HomeTag>& waiting) {
+        for (auto [tag, card] : cards) setRedDot(card, std::ranges::count(waiting, tag) > 0, {8, 8});
+    });
 }
 
 Node* ShiLianView::addCard(HomeTag tag) {
@@ -61,8 +64,4 @@ Node* ShiLianView::addCard(HomeTag tag) {
         x += Pitch;
     }
     return card;
-}
-
-void ShiLianView::showDoubles() {
-    for (auto [feature, badge] : doubles_) badge->setVisible(HomeBO::isFunctionDouble(feature));
 }

@@ -3,9 +3,6 @@
 #include "kit/UIView.h"
 #include "player/HomeBO.h"
 
-#include <utility>
-#include <vector>
-
 /// The hub of the four daily trials: a card for each, with what it gives today.
 class ShiLianView : public UIView {
 public:
@@ -13,7 +10,4 @@ public:
 
 private:
     Node* addCard(HomeTag tag);
-    void showDoubles();
-
-    std::vector<std::pair<DoubleReward, Node*>> doubles_;
 };

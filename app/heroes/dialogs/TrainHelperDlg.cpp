@@ -2,6 +2,7 @@
 
 #include "engine/pictures/Label.h"
 #include "gamedata/Lord.h"
+#include "kit/Follow.h"
 #include "kit/Hue.h"
 #include "kit/Place.h"
 #include "shell/Global.h"
@@ -13,13 +14,14 @@ TrainHelperDlg::TrainHelperDlg()
     Size board = bg()->size();
     place(bg()->add<Label>(text("HeroText", 119), FONTS_SIZE_BIG, Hue::Gold),
           {board.width / 2, board.height - 58});
-    double top = board.height - 96;
-    for (int type = 1; type <= offeredModes(); ++type) {
-        std::string line = text("HeroText", 105 + type) + ": " + text("HeroText", 119 + type);
-        auto* words = place(bg()->add<Label>(line, FONTS_SIZE_SMALL, Hue::Cream), {52, top}, UpperLeft);
-        words->setBox({board.width - 104, 0});
-        top -= words->size().height + 16;
-    }
+    auto* words = place(bg()->add<Label>("", FONTS_SIZE_SMALL, Hue::Cream), {52, board.height - 96}, UpperLeft);
+    words->setBox({board.width - 104, 0});
+    follow(this, offeredModes, [words](int modes) {
+        std::string lines;
+        for (int type = 1; type <= modes; ++type)
+            lines += text("HeroText", 105 + type) + ": " + text("HeroText", 119 + type) + "\n\n";
+        words->setText(lines);
+    });
     closeOutside();
 }
 
