@@ -82,10 +82,14 @@ TEST_F(ChatTest, TheOpenPanelAsksForNewsUntilItIsPushedBack) {
     line.seconds = 0;
     play("see icon_tip.png; 私聊; see 主公安好; 周仓 对你说");
     EXPECT_EQ(timesAsked("getChatList"), 2);
-    play("drag 535,320 100,320; wait 1; see btn_7_normal.png; wait 60");
-    EXPECT_EQ(timesAsked("getChatList"), 2);
-    play("btn_7_normal.png; wait 1");
+    // A server that remembers only so many drops one for each that comes.
+    news.set("time", 2);
+    play("世界; wait 32; see icon_tip.png");
     EXPECT_EQ(timesAsked("getChatList"), 3);
+    play("drag 535,320 100,320; wait 1; see btn_7_normal.png; wait 60");
+    EXPECT_EQ(timesAsked("getChatList"), 3);
+    play("btn_7_normal.png; wait 1");
+    EXPECT_EQ(timesAsked("getChatList"), 4);
 }
 
 TEST_F(ChatTest, AReaderKeepsHisPlaceUntilSomebodySpeaks) {

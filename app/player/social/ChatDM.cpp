@@ -83,8 +83,16 @@ void sortMessages() {
         std::ranges::stable_sort(messages, std::greater(), &ChatMessage::time);
 }
 
+/// When somebody last wrote to the player.
+int64_t latestPrivate() {
+    for (const ChatMessage& message : ChatDM::getMessages(ChatDM::TYPE_PRIVATE))
+        if (message.sender.lordId != session<Lord>().lordId) return message.time;
+    return 0;
+}
+
 void readMessages(Request& answer) {
     size_t privateBefore = chat().channels[ChatDM::TYPE_PRIVATE].size();
+    int64_t latestBefore = latestPrivate();
     chat().channels.clear();
     for (const Value& record : answer.data["data"].items()) {
         ChatPlayer sender = readPlayer(record);
@@ -94,7 +102,9 @@ void readMessages(Request& answer) {
     }
     sortMessages();
     chat().fetched = ManagerTimer::getCurGameTIme();
-    if (chat().channels[ChatDM::TYPE_PRIVATE].size() > privateBefore) chat().newPrivate = true;
+    // A server that remembers only so many drops one for each that comes.
+    if (chat().channels[ChatDM::TYPE_PRIVATE].size() > privateBefore || latestPrivate() > latestBefore)
+        chat().newPrivate = true;
     NotificationData::notify(ChatEvent);
 }
 
