@@ -5,6 +5,7 @@
 #include "engine/pictures/Sprite.h"
 #include "engine/world/Screen.h"
 #include "gamedata/heroes/HeroKind.h"
+#include "kit/Follow.h"
 #include "kit/Hue.h"
 #include "kit/Place.h"
 #include "kit/buttons/MenuButton.h"
@@ -13,7 +14,6 @@
 #include "kit/icons/ItemView.h"
 #include "kit/lists/CardList.h"
 #include "shell/Global.h"
-#include "shell/NotificationData.h"
 #include "tables/Texts.h"
 
 #include <algorithm>
@@ -73,13 +73,16 @@ ActivityLoginDaysView::ActivityLoginDaysView()
     cards_->whenTapped([this](const ServerActivityPrize&) { showChoseItem(); });
     strip_ =
         place(add<NinePatch>(commonImage("info_bg_75.png"), Strip), {middle, GAME_ORIGIANL_Y + StripY}, Center);
-    showUI();
-    NotificationData::bindUpdate(this, GetActivityListEvent, [this] { showUI(); });
+    auto now = [] {
+        const ServerActivity* event = ServerActivityBO::getActivityById(ACTIVITY_ID_SEVEN_LOGIN);
+        return event ? *event : ServerActivity();
+    };
+    follow(this, now, [this](const ServerActivity& event) { showUI(event); });
 }
 
-void ActivityLoginDaysView::showUI() {
-    if (const ServerActivity* event = ServerActivityBO::getActivityById(ACTIVITY_ID_SEVEN_LOGIN))
-        cards_->fill(event->prizes);
+void ActivityLoginDaysView::showUI(const ServerActivity& event) {
+    // What is over stays to be seen.
+    if (event.activityId != 0) cards_->fill(event.prizes);
     const std::vector<ServerActivityPrize>& days = cards_->things();
     auto next = std::ranges::find_if(days, [](const auto& day) { return stateOf(day) != Received; });
     cards_->select(next == days.end() ? days.size() - 1 : static_cast<size_t>(next - days.begin()));
@@ -108,5 +111,5 @@ void ActivityLoginDaysView::showChoseItem() {
 void ActivityLoginDaysView::receive(const ServerActivityPrize& day) {
     // It may have ended while the screen is open.
     if (stateOf(day) != CanReceive) return Toast::show(text("ActivityText", 11));
-    ServerActivityBO::asynReceiveActivity(ACTIVITY_ID_SEVEN_LOGIN, day.key, {this, [this] { showUI(); }});
+    ServerActivityBO::asynReceiveActivity(ACTIVITY_ID_SEVEN_LOGIN, day.key, {});
 }

@@ -13,7 +13,7 @@ public:
 
 private:
     /// Chooses the first day that wasn't taken yet.
-    void showUI();
+    void showUI(const ServerActivity& event);
     void showChoseItem();
     void receive(const ServerActivityPrize& day);
 

@@ -2,9 +2,11 @@
 
 #include "engine/pictures/Sprite.h"
 #include "events/EventClock.h"
+#include "gamedata/Lord.h"
 #include "gamedata/ServerActivityDM.h"
+#include "kit/Follow.h"
 #include "kit/Place.h"
-#include "shell/NotificationData.h"
+#include "shell/Session.h"
 
 EventPage::EventPage(int64_t activityId)
     : clock_(add<EventClock>(activityId))
@@ -15,14 +17,16 @@ EventPage::EventPage(int64_t activityId)
         place(add<Sprite>(commonImage(banner)), {Extent.width / 2, Extent.height}, Top);
     }
     place(clock_, {12, Extent.height - 12}, UpperLeft)->setZ(1);
-    renew();
-    // A new day counts one more login, a payment reaches prizes, and somebody else may have taken the last one.
-    NotificationData::bindUpdate(this, GetActivityListEvent, [this] {
-        renew();
-        show();
-    });
 }
 
-void EventPage::renew() {
-    if (const ServerActivity* event = ServerActivityBO::getActivityById(event_.activityId)) event_ = *event;
+void EventPage::followEvent() {
+    // One that is over stays as it was. Some pay by the lord's level.
+    auto now = [this] {
+        const ServerActivity* event = ServerActivityBO::getActivityById(event_.activityId);
+        return std::pair(event ? *event : event_, session<Lord>().level);
+    };
+    follow(this, now, [this](const auto& now) {
+        event_ = now.first;
+        show();
+    });
 }

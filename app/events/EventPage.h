@@ -6,7 +6,6 @@
 class EventClock;
 
 /// A page of the events screen: the event's banner with the time left, and beneath it what the event is about.
-/// It follows what the server tells of the event while it is open.
 class EventPage : public Node {
 public:
     static constexpr Size Extent = {756, 440};
@@ -18,10 +17,9 @@ protected:
     static constexpr Rect Inside = {0, 0, Extent.width, Extent.height - 118};
 
     const ServerActivity& event() const { return event_; }
-    /// Takes the event as it is now.
-    void renew();
-    /// Shows it so.
     virtual void show() = 0;
+    /// Shows the event from now on, as it is and whenever it changes; the last step of building a page.
+    void followEvent();
 
     EventClock* const clock_;
 

@@ -3,13 +3,13 @@
 #include "engine/pictures/Label.h"
 #include "events/EventPage.h"
 #include "gamedata/ServerActivityDM.h"
+#include "kit/Follow.h"
 #include "kit/Hue.h"
 #include "kit/Place.h"
 #include "kit/lists/TabList.h"
 #include "player/events/ServerActivityBO.h"
 #include "shell/Doors.h"
 #include "shell/Global.h"
-#include "shell/NotificationData.h"
 #include "tables/Texts.h"
 
 namespace {
@@ -45,20 +45,16 @@ void WonderfulActivityView::initMenu() {
     menu_->createSlider();
     menu_->whenTapped([this](size_t index) {
         ServerActivityBO::updateActivityClick(ids_[index]);
-        updateRedTip(index);
         showPage(index);
     });
-    auto updateAll = [this] {
-        for (size_t i = 0; i < ids_.size(); ++i) updateRedTip(i);
-    };
-    updateAll();
-    NotificationData::bindUpdate(this, ActivityGetAwardEvent, updateAll);
+    for (size_t i = 0; i < ids_.size(); ++i) {
+        // Something can be claimed there, or the player hasn't opened it yet.
+        auto calls = [id = ids_[i]] {
+            return ServerActivityBO::isActivityCanGetAward(id) || !ServerActivityBO::getActivityClick(id);
+        };
+        follow(menu_, calls, [this, i](bool dot) { menu_->setDot(i, dot); });
+    }
     showPage(0);
-}
-
-void WonderfulActivityView::updateRedTip(size_t index) {
-    menu_->setDot(index, ServerActivityBO::isActivityCanGetAward(ids_[index]) ||
-                             !ServerActivityBO::getActivityClick(ids_[index]));
 }
 
 void WonderfulActivityView::showPage(size_t index) {

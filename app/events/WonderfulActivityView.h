@@ -13,8 +13,6 @@ public:
 
 private:
     void initMenu();
-    /// A dot where something can be claimed, or that the player hasn't opened yet.
-    void updateRedTip(size_t index);
     void showPage(size_t index);
 
     std::vector<int64_t> ids_;

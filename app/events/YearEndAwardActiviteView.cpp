@@ -40,7 +40,7 @@ YearEndAwardActiviteView::YearEndAwardActiviteView()
     : EventPage(ACTIVITY_ID_SCORE)
     , packets_(add<Node>())
     , scores_(add<Node>()) {
-    show();
+    followEvent();
     addHint();
 }
 
@@ -82,11 +82,7 @@ void YearEndAwardActiviteView::createCell(size_t index) {
 void YearEndAwardActiviteView::buy(size_t index) {
     const ServerActivityPrize& packet = event().prizes[index];
     if (event().reserve[0] < packet.need) return Toast::show(words(57));
-    auto bought = [this] {
-        renew();
-        show();
-    };
-    ServerActivityBO::asynReceiveActivity(ACTIVITY_ID_SCORE, packet.key, {this, bought});
+    ServerActivityBO::asynReceiveActivity(ACTIVITY_ID_SCORE, packet.key, {});
 }
 
 void YearEndAwardActiviteView::showScores() {

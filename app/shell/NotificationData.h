@@ -113,11 +113,8 @@ inline constexpr std::string_view PartyBossAwardEvent = "PartyBossAwardEvent";
 
 inline constexpr std::string_view TaskCanReceiveEvent = "taskCanReceiveEvent";         // can
 inline constexpr std::string_view ActivityCanReceiveEvent = "activityCanReceiveEvent"; // can
-inline constexpr std::string_view ActivityUpdateEvent = "activityUpdateEvent";
 inline constexpr std::string_view SignInCanReceiveEvent = "signInCanReceiveEvent";     // can
 inline constexpr std::string_view AchievementReceiveEvent = "achievementReceiveEvent"; // can
-inline constexpr std::string_view GetActivityListEvent = "getActivityListEvent";
-inline constexpr std::string_view ActivityGetAwardEvent = "activityGetAwardEvent"; // activityId
 inline constexpr std::string_view FunctionDoubleEvent = "functionDoubleEvent";
 inline constexpr std::string_view NewDayEvent = "newDayEvent"; // after everything was loaded anew
 

@@ -1,22 +1,29 @@
 #include "tasks/ActivityView.h"
 
+#include "gamedata/Lord.h"
+#include "kit/Follow.h"
 #include "player/tasks/ActivityDM.h"
 #include "player/tasks/GetDayActive.h"
-#include "shell/NotificationData.h"
+#include "shell/Session.h"
 #include "tables/Texts.h"
 
+#include <algorithm>
+#include <tuple>
+
 ActivityView::ActivityView(int64_t firstId)
-    : GoalBoard("ActivityView", "image/title/ui/title_daily.png", text("TaskText", 7))
-    , firstId_(firstId) {
-    showToday();
-    // A new level opens buildings, and the goals that belong to them.
-    for (std::string_view event : {ActivityCanReceiveEvent, ActivityUpdateEvent, TeamLevelEvent})
-        NotificationData::bindUpdate(this, event, [this] { showToday(); });
+    : GoalBoard("ActivityView", "image/title/ui/title_daily.png", text("TaskText", 7)) {
+    // Free power waits for its hour, and the VIP level tells how many tax orders there are.
+    auto today = [firstId] {
+        std::vector<DayActive> goals = GetDayActive::getShowList(firstId);
+        auto done = std::ranges::count_if(goals, &DayActive::canReceive);
+        return std::tuple(std::move(goals), done, session<Lord>().vip);
+    };
+    follow(this, today, [this](const auto& now) { showToday(std::get<0>(now)); });
 }
 
-void ActivityView::showToday() {
+void ActivityView::showToday(const std::vector<DayActive>& today) {
     std::vector<Goal> goals;
-    for (const DayActive& goal : GetDayActive::getShowList(firstId_)) {
+    for (const DayActive& goal : today) {
         GoalCard card{.picture = "image/activity/activity_" + std::to_string(goal.activeId) + ".png",
                       .name = ActivityDM::getActivityName(goal),
                       .words = ActivityDM::getActivityDesc(goal),

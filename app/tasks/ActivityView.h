@@ -2,6 +2,8 @@
 
 #include "tasks/GoalBoard.h"
 
+struct DayActive;
+
 /// The daily board: what there is to do today, with the way there.
 class ActivityView : public GoalBoard {
 public:
@@ -9,7 +11,5 @@ public:
     explicit ActivityView(int64_t firstId = 0);
 
 private:
-    void showToday();
-
-    int64_t firstId_;
+    void showToday(const std::vector<DayActive>& goals);
 };

@@ -3,7 +3,9 @@
 #include "engine/pictures/Label.h"
 #include "engine/pictures/Sprite.h"
 #include "engine/world/Action.h"
+#include "gamedata/Lord.h"
 #include "kit/Effect.h"
+#include "kit/Follow.h"
 #include "kit/Hue.h"
 #include "kit/Place.h"
 #include "kit/RedDot.h"
@@ -13,6 +15,7 @@
 #include "kit/lists/CardList.h"
 #include "shell/Global.h"
 #include "shell/NotificationData.h"
+#include "shell/Session.h"
 #include "tables/Texts.h"
 
 namespace {
@@ -46,6 +49,9 @@ SignInView::SignInView()
     list_->addShades();
     showBoard();
     NotificationData::bindUpdate(this, NewDayEvent, [this] { showBoard(); });
+    // It may double what was taken today.
+    follow(
+        this, [] { return session<Lord>().vip; }, [this](int) { list_->refill(SignInHelper::getSlots()); });
 }
 
 void SignInView::addHeader() {

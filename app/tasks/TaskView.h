@@ -11,8 +11,5 @@ public:
     explicit TaskView(int64_t firstId = 0);
 
 private:
-    void showTasks();
-    void receive(const MainTask& task);
-
-    int64_t firstId_;
+    void showTasks(const std::vector<MainTask>& tasks);
 };

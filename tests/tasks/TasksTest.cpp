@@ -3,6 +3,7 @@
 #include "gamedata/LordDM.h"
 #include "player/BagBO.h"
 #include "player/UserData.h"
+#include "player/UserInfo.h"
 #include "player/tasks/GetAllTask.h"
 #include "player/tasks/GetDayActive.h"
 #include "player/tasks/SignInHelper.h"
@@ -94,6 +95,38 @@ TEST_F(TasksTest, TheFirstVipLevelIsAGiftAndDoublesTodaysReward) {
          "确定; wait 1; info_bg_59.png; see 已领取过签到奖励");
     EXPECT_EQ(BagBO::count(BAG_KIND_XIAOHAOPIN, 8), before + 1);
     EXPECT_EQ(SignInHelper::getSignCount(), 2);
+}
+
+TEST_F(TasksTest, AnOpenPageFollowsWhatAPaymentBrings) {
+    constexpr int64_t SecondOfJuly = 1782979200, WeiYan = 2, NewHero = 20;
+    Clock::hold(SecondOfJuly);
+    server.world.answer("getSign").set("record", 0b110);
+    answer("getAllTask", "taskInfos", R"([{"taskId":38,"status":7}])");
+    server.world.answer("getAchievement", Value::parse(R"({"kind":2})"))
+        .set("list", Value::parse(R"([{"type":204,"list":[
+            {"id":2041,"schedule":0,"awards":[{"type":6,"item":0,"count":7,"status":0,"vip":0}]}]}])"));
+    server.world.lord().set("vip", 0);
+    enterTown();
+    const struct {
+        const char *way, *news;
+    } cases[] = {
+        {"btn_achieve_normal.png; wait 1; VIP成就; see 未完成; see 0/1", "已完成; see 1/1"},
+        {"btn_signin_normal.png; see 七月签到奖励", "label_sign_1.png"},
+        {"btn_server_normal.png; wait 1; 武将升星; see 进度:2/3", "进度:3/3"},
+    };
+    for (const auto& [way, news] : cases) {
+        UserInfo::setVIP(0);
+        server.world.hero(WeiYan).set("star", 1);
+        play(way);
+        UserInfo::setVIP(1);
+        server.world.hero(WeiYan).set("star", 2);
+        NotificationData::notify(RechargeEvent);
+        play(std::string("see ") + news + "; wait 1; btn_return_normal.png; wait 1");
+    }
+    // The hero of a gift.
+    play("btn_task_normal.png; see 拥有7/8位武将");
+    UserData::recruitHero(NewHero);
+    play("see 拥有8/8位武将; see signet_receive.png");
 }
 
 TEST_F(TasksTest, AchievementsFoldOutAndPay) {

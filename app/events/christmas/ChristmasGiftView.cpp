@@ -3,6 +3,7 @@
 #include "engine/pictures/Label.h"
 #include "engine/pictures/NinePatch.h"
 #include "engine/pictures/Sprite.h"
+#include "kit/Follow.h"
 #include "kit/Hue.h"
 #include "kit/Place.h"
 #include "kit/buttons/MenuButton.h"
@@ -26,7 +27,8 @@ ChristmasGiftView::ChristmasGiftView() {
     setSize(Extent);
     place(add<Sprite>(commonImage("activity/christmas_desc_1.png")), {Extent.width / 2, Extent.height}, Top);
     content_ = add<Node>();
-    show();
+    auto now = [] { return std::pair(ChristmasBO::getCoupons(), ChristmasBO::getGifts()); };
+    follow(this, now, [this](const auto&) { show(); });
 }
 
 void ChristmasGiftView::show() {
@@ -50,6 +52,6 @@ void ChristmasGiftView::addGift(size_t index) {
     };
     write(fill(words(22), {gift.price}), 122, Hue::Gold);
     write(gift.limited ? fill(words(23), {gift.left}) : words(38), 96, Hue::Cream);
-    auto buy = [this, id = gift.id] { ChristmasBO::asynBuyGift(id, {this, [this] { show(); }}); };
+    auto buy = [id = gift.id] { ChristmasBO::asynBuyGift(id, {}); };
     place(card->add<MenuButton>("btn_2", buy, words(24)), {middle, 44});
 }

@@ -53,7 +53,7 @@ void drawReward(Node* card, const ServerActivityPrize& prize) {
 
 FundView::FundView()
     : PlanPage(ACTIVITY_ID_FUND) {
-    show();
+    followEvent();
 }
 
 void FundView::showNoFundView() {

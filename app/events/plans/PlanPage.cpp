@@ -7,29 +7,26 @@
 #include "kit/buttons/MenuButton.h"
 #include "kit/dialogs/ConfirmDialog.h"
 #include "shell/Global.h"
-#include "shell/NotificationData.h"
 #include "tables/Texts.h"
 
 PlanPage::PlanPage(int64_t activityId)
     : EventPage(activityId)
-    , content_(add<Node>()) {
-    NotificationData::bindUpdate(this, GetActivityListEvent, [this] { sale_.goodsChanged(); });
-}
+    , content_(add<Node>()) {}
 
 void PlanPage::show() {
-    content_->removeAllChildren();
     bool bought = event().status != ServerActivity::NotBought;
+    if (bought && prizes_) return prizes_->refill(event().getPrizes());
+    content_->removeAllChildren();
+    prizes_ = nullptr;
     // What was bought pays on.
     clock_->setVisible(!bought);
-    bought ? showOwnFundView() : showNoFundView();
+    if (bought) return showOwnFundView();
+    sale_.goodsChanged();
+    showNoFundView();
 }
 
 void PlanPage::buy(const std::string& question, int plan) {
-    Listener<> bought{this, [this] {
-                          renew();
-                          show();
-                      }};
-    auto pay = [id = event().activityId, plan, bought] { ServerActivityBO::asynBuyPlan(id, plan, bought); };
+    auto pay = [id = event().activityId, plan] { ServerActivityBO::asynBuyPlan(id, plan, {}); };
     sale_.open(make<ConfirmDialog>(question, pay));
 }
 
@@ -49,20 +46,13 @@ void PlanPage::addState(Node* card, const Prize& prize) {
     Vec2 at = {card->size().width - FromRight, card->size().height / 2};
     auto state = ServerActivityBO::getPrizeState(event(), prize);
     if (state == CanReceive) {
-        auto* button = card->add<MenuButton>(
-            "btn_2", [this, key = prize.key] { claim(key); }, text("FundText", 16));
-        place(button, at)->setScale(0.9);
+        auto claim = [id = event().activityId, key = prize.key] {
+            ServerActivityBO::asynReceiveActivity(id, key, {});
+        };
+        place(card->add<MenuButton>("btn_2", claim, text("FundText", 16)), at)->setScale(0.9);
         return;
     }
     bool taken = state == Received;
     const std::string& words = text("FundText", taken ? 17 : 18);
     place(card->add<Label>(words, FONTS_SIZE_MEDIUM, taken ? Hue::Good : Hue::Bad), at, Center);
-}
-
-void PlanPage::claim(int64_t key) {
-    auto claimed = [this] {
-        renew();
-        prizes_->refill(event().getPrizes());
-    };
-    ServerActivityBO::asynReceiveActivity(event().activityId, key, {this, claimed});
 }

@@ -26,7 +26,6 @@ protected:
 
 private:
     void addState(Node* card, const Prize& prize);
-    void claim(int64_t key);
 
     Sale sale_;
     CardList<Prize>* prizes_ = nullptr;

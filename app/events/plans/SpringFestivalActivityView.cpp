@@ -29,7 +29,7 @@ const std::string& words(int key) {
 
 SpringFestivalActivityView::SpringFestivalActivityView()
     : PlanPage(ACTIVITY_ID_CORNUCOPIA) {
-    show();
+    followEvent();
 }
 
 void SpringFestivalActivityView::showNoFundView() {

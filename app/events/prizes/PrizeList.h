@@ -7,14 +7,11 @@
 /// horizontal list on cards.
 class PrizeList : public CardList<ServerActivityPrize> {
 public:
-    PrizeList(Rect place, const ServerActivity& event);
-
-    /// The same event, with what has changed.
-    void follow(const ServerActivity& event);
+    PrizeList(Rect place, int64_t activityId);
+    void show(const ServerActivity& event);
 
 private:
     void draw(Node* card, const ServerActivityPrize& prize);
-    void claim(int64_t key);
 
     ServerActivity event_;
 };

@@ -17,14 +17,15 @@ PrizePage::PrizePage(int64_t activityId)
         place.height -= AboutHeight;
         auto* plate = add<Sprite>(commonImage("activity/lover_day_bg_2.png"));
         ::place(plate, {Inside.width / 2, Inside.height - AboutHeight / 2 + 2})->setScale(1.9, 0.85);
-        about_ = add<Label>(words.about(event()), FONTS_SIZE_TINY, words.aboutColor);
+        about_ = add<Label>("", FONTS_SIZE_TINY, words.aboutColor);
         ::place(about_, plate->position(), Center);
     }
-    prizes_ = add<PrizeList>(place, event());
+    prizes_ = add<PrizeList>(place, activityId);
     prizes_->createSlider();
+    followEvent();
 }
 
 void PrizePage::show() {
     if (about_) about_->setText(EventWords::of(event().activityId).about(event()));
-    prizes_->follow(event());
+    prizes_->show(event());
 }

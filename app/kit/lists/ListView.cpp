@@ -216,10 +216,10 @@ void ListView::drag(const Touch& touch) {
     if (target < 0 || target >= hidden()) step *= SCROLL_DAMP_FACTOR;
     speed_ = step;
     stopMoving();
-    follow();
+    advance();
 }
 
-void ListView::follow() {
+void ListView::advance() {
     put(scrolled() + speed_);
     showShades();
 }
@@ -253,7 +253,7 @@ void ListView::glide() {
 
 void ListView::glideStep() {
     speed_ *= SCROLL_DEACCEL_RATE;
-    follow();
+    advance();
     double overrun = bounceable_ ? OverrunShare * viewLength() : 0;
     bool over = scrolled() <= -overrun || scrolled() >= hidden() + overrun;
     if (std::abs(speed_) > SCROLL_DEACCEL_DIST && !over) return;

@@ -87,7 +87,7 @@ private:
     void lose(const Touch& touch);
     /// The row that was pressed. Nothing when another has come under the finger since.
     Ref<Cell> touched() const;
-    void follow();
+    void advance();
     void glide();
     void glideStep();
     void glideTo(double distance);

@@ -13,6 +13,7 @@ struct ChristmasGift {
     int64_t stock =
         0; ///< of a limited one, when the event was asked for: how many the whole server may buy today
     int64_t left = 0; ///< of them since the last purchase
+    bool operator==(const ChristmasGift&) const = default;
 };
 
 /// The Christmas event: coupons, which the player earns everywhere in the game, for packs of gifts.

@@ -131,7 +131,6 @@ void readList(Request& answer) {
         readListing(activity, entry, id);
     }
     for (const Value& entry : answer.data["activityExtend"].items()) readFestival(entry);
-    NotificationData::notify(GetActivityListEvent);
 }
 
 void countDown(int64_t elapsed) {

@@ -9,7 +9,6 @@
 #include "protocol/requests/TaskRequests.h"
 #include "shell/Doors.h"
 #include "shell/ManagerTimer.h"
-#include "shell/NotificationData.h"
 #include "shell/Session.h"
 #include "shell/phone/TKGame.h"
 #include "tables/Texts.h"
@@ -67,7 +66,6 @@ void receive(int64_t id, int64_t key) {
         granted.items.clear();
     }
     BagBO::show(granted);
-    NotificationData::notify(ActivityGetAwardEvent, Value::record({{"activityId", id}}));
 }
 
 /// By then the festival has been told of anew; only how much is left of what it collects, the exchange tells.
@@ -77,7 +75,6 @@ Listener<> whenExchanged(int64_t id, Listener<> done) {
         if (!exchange.granted()) return;
         const Value& left = exchange.data["finish"];
         if (left && id != ACTIVITY_ID_SCORE) activities().known[id].status = amountOf(left);
-        NotificationData::notify(ActivityGetAwardEvent, Value::record({{"activityId", id}}));
         done();
     };
 }

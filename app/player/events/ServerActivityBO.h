@@ -24,12 +24,14 @@ struct ServerActivityPrize {
     enum Days : int { LoginDays = 1, EventDays = 2, OtherDays = 3 };
     Days days = OtherDays;
     int64_t left = 1; ///< in a festival: how often it is there; below 0: without end
+    bool operator==(const ServerActivityPrize&) const = default;
 };
 
 /// Bought once, it pays out later.
 struct ServerActivityPlan {
     double price = 0; ///< in ingots
     int vip = 0;
+    bool operator==(const ServerActivityPlan&) const = default;
 };
 
 /// An event that the server runs for a time.
@@ -58,6 +60,7 @@ struct ServerActivity {
 
     /// The prizes in question: once a plan is bought, only that plan's.
     std::vector<ServerActivityPrize> getPrizes() const;
+    bool operator==(const ServerActivity&) const = default;
 };
 
 /// The events that the server runs. How their pages look is in `gamedata/ServerActivityDM.h`.

@@ -33,6 +33,7 @@ enum Type : int {
     ChapterPower = 201,
     ElitePower = 202,
     IngotsSpent = 203,
+    VipLevel = 204,
     GangsCreated = 205,
     HeroesOwned = 301, ///< the first of four
 };
@@ -172,17 +173,19 @@ void countWeapon(const Value& upgrade) {
 }
 
 /// All stages of a type share one number.
-void readSchedules(Request& answer) {
-    const Value& asked = answer.param["type"];
+void setType(const Value& wanted, double schedule) {
     for (auto& [kind, types] : kinds())
         for (AchievementType& type : types) {
-            for (size_t i = 0; i < asked.size(); ++i) {
-                if (asked[i] != type.type) continue;
-                for (Achievement& stage : type.list) stage.schedule = amountOf(answer.data["schedule"][i]);
-                noteFinish(type);
-            }
-            sortStages(type);
+            if (wanted != type.type) continue;
+            for (Achievement& stage : type.list) stage.schedule = schedule;
+            noteFinish(type);
         }
+}
+
+void readSchedules(Request& answer) {
+    const Value& asked = answer.param["type"];
+    for (size_t i = 0; i < asked.size(); ++i) setType(asked[i], amountOf(answer.data["schedule"][i]));
+    for (auto& [kind, types] : kinds()) std::ranges::for_each(types, sortStages);
     tell();
 }
 
@@ -252,14 +255,24 @@ void AchievementBO::connect() {
            [](const Value& fight) { setSchedule(1, Regular, fight["won"].toBool() ? ArenaWon : ArenaLost); });
     follow(ChestOpenedEvent, [](const Value&) { setSchedule(1, Regular, ChestsFound); });
     follow(GangCreatedEvent, [](const Value&) { setSchedule(1, Vip, GangsCreated); });
-    // A higher VIP level lets the lord take more of what was reached.
-    follow(Vip1AwardEvent, [](const Value&) { tell(); });
+    // A higher VIP level also lets the lord take more of what was reached.
+    follow(Vip1AwardEvent, [](const Value&) {
+        setType(VipLevel, session<Lord>().vip);
+        tell();
+    });
 }
 
 const std::vector<AchievementType>& AchievementBO::getTypes(Kind kind) {
     static const std::vector<AchievementType> none;
     auto types = kinds().find(kind);
     return types == kinds().end() ? none : types->second;
+}
+
+std::string AchievementBO::getFinishDate(int64_t wanted) {
+    for (const auto& [kind, types] : kinds())
+        for (const AchievementType& type : types)
+            if (type.type == wanted) return type.finishDate;
+    return "";
 }
 
 const Achievement* AchievementBO::find(int64_t id) {

@@ -10,6 +10,7 @@ struct AchievementAward {
     Award award;
     int vip = 0; ///< the VIP level that may take it
     bool taken = false;
+    bool operator==(const AchievementAward&) const = default;
 };
 
 /// One stage of an achievement.
@@ -22,6 +23,7 @@ struct Achievement {
     Table::Row row() const;
     bool isFinished() const;
     bool hasAwardLeft() const;
+    bool operator==(const Achievement&) const = default;
 };
 
 /// The stages of one achievement, what can be taken first.
@@ -41,6 +43,7 @@ enum Kind : int { Regular = 1, Vip = 2, Bond = 3 };
 void connect();
 
 const std::vector<AchievementType>& getTypes(Kind kind);
+std::string getFinishDate(int64_t type);
 /// A stage by its id, if there is one.
 const Achievement* find(int64_t id);
 /// The types that only the server counts.

@@ -68,9 +68,16 @@ SevenDayTask* findTask(const Value& id) {
 
 void applyReward(Request& reward) {
     SevenDayTask* task = findTask(reward.param["id"]);
-    if (!reward.granted() || !task) return;
+    if (!task) return;
+    bool onSale = task->type == SevenDayTask::Sale;
+    if (onSale && !reward.granted()) {
+        // Others were faster.
+        task->schedule = 0;
+        return void(Doors::open("Toast", text("Activity7DaysText", 19)));
+    }
+    if (!reward.granted()) return;
     task->taken = true;
-    if (task->type == SevenDayTask::Sale && task->schedule > 0) --task->schedule;
+    if (onSale && task->schedule > 0) --task->schedule;
     BagBO::addBag(BAG_KIND_INGOT, 0, -task->row()["price"].toReal());
     BagBO::show(BagBO::grant(task->awards));
 }
@@ -144,8 +151,8 @@ void ActivityBO::asynGet7DaysActivity(Listener<> done) {
     ManagerRequest::requestGet7DaysActivity(done);
 }
 
-void ActivityBO::Get7DaysActivityDetail(int day, Listener<> done) {
-    ManagerRequest::requestGet7DaysActivityDetail(done, day);
+void ActivityBO::Get7DaysActivityDetail(int day, Listener<> done, bool mask) {
+    ManagerRequest::requestGet7DaysActivityDetail(done, day, mask);
 }
 
 const std::vector<SevenDayGroup>& ActivityBO::getGroups(int day) {

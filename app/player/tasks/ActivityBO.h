@@ -41,6 +41,7 @@ struct SevenDayTask {
     Table::Row row() const;
     double finishValue() const;
     bool isFinished() const;
+    bool operator==(const SevenDayTask&) const = default;
 };
 
 /// The tasks of one kind.
@@ -65,7 +66,8 @@ int64_t getAwardTime();
 std::string getCd(int64_t seconds);
 
 void asynGet7DaysActivity(Listener<> done);
-void Get7DaysActivityDetail(int day, Listener<> done);
+/// The mask covers the screen until the answer is there.
+void Get7DaysActivityDetail(int day, Listener<> done, bool mask = true);
 /// Empty before the day was asked for.
 const std::vector<SevenDayGroup>& getGroups(int day);
 /// A task by its id, if its day was asked for.

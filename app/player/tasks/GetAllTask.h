@@ -21,6 +21,7 @@ struct MainTask {
     int64_t taskId = 0;
     int64_t status = 0; ///< done so far
     bool canReceive() const;
+    bool operator==(const MainTask&) const = default;
 };
 
 /// The main tasks. They follow the lord's level, the heroes and their equipment by themselves.

@@ -120,10 +120,7 @@ void GetDayActive::add(DayActiveType type, int64_t amount) {
         std::find_if(goals.begin(), goals.end(), [type](const DayActive& each) { return each.type == type; });
     if (goal == goals.end() || goal->status >= goal->finishValue) return;
     goal->status += amount;
-    if (goal->canReceive())
-        NotificationData::notify(ActivityCanReceiveEvent, Value::record({{"can", true}}));
-    else
-        NotificationData::notify(ActivityUpdateEvent);
+    if (goal->canReceive()) NotificationData::notify(ActivityCanReceiveEvent, Value::record({{"can", true}}));
 }
 
 std::vector<DayActive> GetDayActive::getShowList(int64_t firstId) {

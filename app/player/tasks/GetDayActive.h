@@ -42,6 +42,7 @@ struct DayActive {
 
     /// Whether its reward can be claimed now.
     bool canReceive() const;
+    bool operator==(const DayActive&) const = default;
 };
 
 /// The goals of the day.

@@ -335,8 +335,8 @@ void ManagerRequest::requestSetChatBlack(Listener<Request&> listener, const Valu
     sendHeard(listener, {{"setChatBlack", {player["lordId"], type, player}}});
 }
 
-void ManagerRequest::requestFameRankTop(Listener<> listener) {
-    send(listener, {{"fameRankTop"}});
+void ManagerRequest::requestFameRankTop(Listener<> listener, bool mask) {
+    send(listener, {{"fameRankTop"}}, {}, mask);
 }
 
 void ManagerRequest::requestFameRankAll(Listener<> listener) {
@@ -405,8 +405,8 @@ void ManagerRequest::requestGet7DaysActivity(Listener<> listener) {
     send(listener, {{"get7DaysActivity"}});
 }
 
-void ManagerRequest::requestGet7DaysActivityDetail(Listener<> listener, int64_t day) {
-    send(listener, {{"get7DaysActivityDetail", {day}}});
+void ManagerRequest::requestGet7DaysActivityDetail(Listener<> listener, int64_t day, bool mask) {
+    send(listener, {{"get7DaysActivityDetail", {day}}}, {}, mask);
 }
 
 void ManagerRequest::requestGet7DaysActivityReward(Listener<Request&> listener, int64_t id) {

@@ -20,7 +20,7 @@ void requestExchangeAward(Listener<> listener, int64_t festivalId, int64_t award
 void requestBuyChristmasGift(Listener<Request&> listener, int64_t id);
 void requestChristmasData(Listener<Request&> listener);
 void requestGet7DaysActivity(Listener<> listener);
-void requestGet7DaysActivityDetail(Listener<> listener, int64_t day);
+void requestGet7DaysActivityDetail(Listener<> listener, int64_t day, bool mask = true);
 void requestGet7DaysActivityReward(Listener<Request&> listener, int64_t id);
 void requestGetVipAward(Listener<Request&> listener);
 void requestGetAchievement(Listener<> listener, int64_t kind);

@@ -6,6 +6,7 @@
 #include "engine/pictures/Sprite.h"
 #include "gamedata/Lord.h"
 #include "kit/Effect.h"
+#include "kit/Follow.h"
 #include "kit/Hue.h"
 #include "kit/Place.h"
 #include "kit/buttons/ScaleButton.h"
@@ -39,14 +40,18 @@ AchievementStage::AchievementStage(int64_t id)
     : id_(id) {
     setSize(Area);
     setCascadeOpacity(true);
-    show();
+    // The VIP level tells which awards glow.
+    auto now = [id] {
+        const Achievement* stage = AchievementBO::find(id);
+        return std::pair(stage ? *stage : Achievement(), session<Lord>().vip);
+    };
+    follow(this, now, [this](const auto& stage) { show(stage.first); });
 }
 
-void AchievementStage::show() {
+void AchievementStage::show(const Achievement& stage) {
     removeAllChildren();
-    const Achievement* stage = AchievementBO::find(id_);
-    if (!stage) return;
-    Table::Row row = stage->row();
+    Table::Row row = stage.row();
+    if (!row) return;
     auto* strip = place(add<NinePatch>(commonImage("info_bg_75.png"), Area), middleOf(this), Center);
     strip->setCascadeOpacity(true);
     auto* picture = strip->add<Sprite>("image/achievement/" + row["pic"].toText() + ".png");
@@ -56,9 +61,9 @@ void AchievementStage::show() {
         place(strip->add<NinePatch>(commonImage("info_bg_65.png"), Size{230, 36}), {TextX, 106}, Left);
     plate->setCascadeOpacity(true);
     place(plate->add<Label>(row["name"].toText(), FONTS_SIZE_SMALL, Hue::Gold), middleOf(plate), Center);
-    auto* progress = place(strip->add<Label>(progressOf(*stage), 20, Hue::Good), {12, 18}, Left);
+    auto* progress = place(strip->add<Label>(progressOf(stage), 20, Hue::Good), {12, 18}, Left);
     fit(progress, TextX - 18);
-    auto awards = static_cast<double>(stage->awards.size());
+    auto awards = static_cast<double>(stage.awards.size());
     auto* words = strip->add<Label>(row["desc"].toText(), 20, Hue::Cream);
     words->setBox({300, 70});
     place(words, {TextX, 84}, UpperLeft);
@@ -66,8 +71,8 @@ void AchievementStage::show() {
     // Many draw together: beside them stand the words.
     double shrink = std::min(1.0, AwardsRoom / std::max(awards * AwardPitch, 1.0)), pitch = AwardPitch * shrink;
     double x = Area.width - 12 - (awards - 0.5) * pitch;
-    for (const AchievementAward& award : stage->awards) {
-        Ref<Node> view = createAward(award, stage->isFinished());
+    for (const AchievementAward& award : stage.awards) {
+        Ref<Node> view = createAward(award, stage.isFinished());
         view->setScale(view->scale() * shrink);
         strip->addChild(place(view.get(), {x, Area.height / 2}));
         x += pitch;
@@ -96,5 +101,5 @@ Ref<Node> AchievementStage::createAward(const AchievementAward& award, bool fini
 
 void AchievementStage::take(int number, int vip) {
     if (vip > session<Lord>().vip) return Toast::show(fill(text("AchievementText", 3), {vip}));
-    AchievementBO::getReward(id_, number, {this, [this] { show(); }});
+    AchievementBO::getReward(id_, number, {});
 }

@@ -2,6 +2,7 @@
 
 #include "engine/world/Node.h"
 
+struct Achievement;
 struct AchievementAward;
 
 /// One stage of an achievement: what it asks for, how far the player is, and what it pays. A tap on an award
@@ -12,7 +13,7 @@ public:
     explicit AchievementStage(int64_t id);
 
 private:
-    void show();
+    void show(const Achievement& stage);
     Ref<Node> createAward(const AchievementAward& award, bool finished);
     void take(int number, int vip);
 

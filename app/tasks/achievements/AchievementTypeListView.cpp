@@ -2,6 +2,7 @@
 
 #include "engine/pictures/Label.h"
 #include "engine/pictures/Sprite.h"
+#include "kit/Follow.h"
 #include "kit/Hue.h"
 #include "kit/Place.h"
 #include "kit/buttons/MenuButton.h"
@@ -27,11 +28,14 @@ struct AchievementTypeListView::Title : Cell {
         double middle = plate->size().height / 2, end = plate->size().width;
         place(plate->add<Label>(type.list[0].row()["typename"].toText(), FONTS_SIZE_BIG, Hue::Gold),
               {24, middle}, Left);
-        bool finished = !type.finishDate.empty();
-        std::string state =
-            finished ? "(" + type.finishDate + ")" + text("AchievementText", 5) : text("AchievementText", 4);
-        place(plate->add<Label>(state, FONTS_SIZE_SMALL, finished ? Hue::Good : Hue::Bad), {end - 150, middle},
-              Right);
+        auto* state = place(plate->add<Label>("", FONTS_SIZE_SMALL), {end - 150, middle}, Right);
+        follow(
+            state, [id = type.type] { return AchievementBO::getFinishDate(id); },
+            [state](const std::string& date) {
+                state->setText(date.empty() ? text("AchievementText", 4)
+                                            : "(" + date + ")" + text("AchievementText", 5));
+                state->setColor(date.empty() ? Hue::Bad : Hue::Good);
+            });
         auto showFirst = [id = type.type] { AchievementBO::getTop5(id); };
         place(plate->add<MenuButton>("achievement/btn_top5", showFirst), {end - 98, middle});
         arrow = place(plate->add<Sprite>(), {end - 36, middle});

@@ -1,13 +1,15 @@
 #include "tasks/opening/Activity7DaysView.h"
 
+#include "engine/pictures/Label.h"
 #include "engine/pictures/NinePatch.h"
 #include "engine/pictures/Sprite.h"
+#include "kit/Follow.h"
 #include "kit/Hue.h"
 #include "kit/Place.h"
 #include "kit/dialogs/Toast.h"
 #include "kit/lists/TabList.h"
-#include "kit/text/CountdownLabel.h"
 #include "player/tasks/ActivityBO.h"
+#include "shell/NotificationData.h"
 #include "tables/Texts.h"
 #include "tasks/opening/ActivityTaskListView.h"
 #include "tasks/opening/SevenDaySale.h"
@@ -38,25 +40,29 @@ Activity7DaysView::Activity7DaysView()
     days_ = getPanel()->add<TabList>(Rect{Inside.x, Inside.y - 6, TabsWidth, 466}, names);
     days_->whenTapped([this](size_t index) { openDay(static_cast<int>(index) + 1); });
     openDay(std::clamp(ActivityBO::getDay(), 1, Days));
+    // Some tasks count logins and payments, which the server alone does.
+    for (std::string_view event : {NewDayEvent, RechargeEvent})
+        NotificationData::bindUpdate(this, event, [this] {
+            ActivityBO::Get7DaysActivityDetail(static_cast<int>(days_->chosen()) + 1, {}, false);
+        });
 }
 
 void Activity7DaysView::addBanner() {
     auto* banner = getPanel()->add<Sprite>(commonImage("activity/seven_day_bg.png"));
     place(banner, {ContentX, Upper}, UpperLeft)->setScale(BannerScale);
 
-    auto addTime = [this](int64_t words, int64_t seconds, double top) {
+    auto addTime = [this](int64_t words, int64_t (*seconds)(), double top) {
         auto* box = getPanel()->add<NinePatch>(commonImage("info_bg_75.png"), TimeBox);
         place(box, {ContentX + Width, top}, UpperRight);
-        auto write = [words](int64_t left) {
-            std::string time = ActivityBO::getCd(left);
-            return left > 0 ? textItem("Activity7DaysText", 2, words) + "\n" + time : time;
-        };
-        auto* label = place(box->add<CountdownLabel>(16, Hue::Cream, write), middleOf(box), Center);
+        auto* label = place(box->add<Label>("", 16, Hue::Cream), middleOf(box), Center);
         label->setAlign(Align::Center);
-        label->start(seconds);
+        follow(label, seconds, [label, words](int64_t left) {
+            std::string time = ActivityBO::getCd(left);
+            label->setText(left > 0 ? textItem("Activity7DaysText", 2, words) + "\n" + time : time);
+        });
     };
-    addTime(1, ActivityBO::getActivityTime(), Upper);
-    addTime(2, ActivityBO::getAwardTime(), Upper - TimeBox.height - 4);
+    addTime(1, ActivityBO::getActivityTime, Upper);
+    addTime(2, ActivityBO::getAwardTime, Upper - TimeBox.height - 4);
 }
 
 void Activity7DaysView::openDay(int day) {
@@ -87,10 +93,10 @@ void Activity7DaysView::showGroup(int day, size_t index) {
     content_ = detail_->add<Node>();
     const SevenDayGroup& group = ActivityBO::getGroups(day)[index];
     if (group.type == SevenDayTask::Sale) {
-        content_->add<SevenDaySale>(Content, group.list[0]);
+        content_->add<SevenDaySale>(Content, group.list[0].id);
         return;
     }
-    auto* tasks = content_->add<ActivityTaskListView>(Content, group.list);
+    auto* tasks = content_->add<ActivityTaskListView>(Content, day, group.type);
     tasks->createSlider();
     tasks->addShades();
 }

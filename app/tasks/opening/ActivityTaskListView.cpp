@@ -2,6 +2,7 @@
 
 #include "engine/pictures/Label.h"
 #include "engine/pictures/NinePatch.h"
+#include "kit/Follow.h"
 #include "kit/Hue.h"
 #include "kit/Place.h"
 #include "kit/buttons/MenuButton.h"
@@ -29,11 +30,24 @@ void goThere(int type) {
     ActivityBO::goToTask(type);
 }
 
+void claim(int64_t id) {
+    if (ActivityBO::getAwardTime() <= 0) return Toast::show(text("Activity7DaysText", 3));
+    ActivityBO::getRewards(id, {});
+}
+
+std::vector<SevenDayTask> tasksOf(int day, int type) {
+    for (const SevenDayGroup& group : ActivityBO::getGroups(day))
+        if (group.type == type) return group.list;
+    return {};
+}
+
 } // namespace
 
-ActivityTaskListView::ActivityTaskListView(Rect place, std::vector<SevenDayTask> tasks)
+ActivityTaskListView::ActivityTaskListView(Rect place, int day, int type)
     : CardList(place, 1, RowHeight, [this](Node* card, const SevenDayTask& task) { draw(card, task); }) {
-    fill(std::move(tasks));
+    follow(
+        this, [day, type] { return tasksOf(day, type); },
+        [this](const std::vector<SevenDayTask>& tasks) { refill(tasks); });
 }
 
 void ActivityTaskListView::draw(Node* card, const SevenDayTask& task) {
@@ -61,7 +75,7 @@ void ActivityTaskListView::draw(Node* card, const SevenDayTask& task) {
         place(strip->add<Label>(taken, FONTS_SIZE_BIG, Hue::Good), action, Center);
     } else if (task.isFinished() || task.type == SevenDayTask::Login) {
         auto* button = place(strip->add<MenuButton>(
-                                 "btn_2", [this, id = task.id] { claim(id); }, text("Activity7DaysText", 5)),
+                                 "btn_2", [id = task.id] { claim(id); }, text("Activity7DaysText", 5)),
                              action);
         button->setScale(0.88);
         button->setEnabled(task.isFinished());
@@ -69,12 +83,4 @@ void ActivityTaskListView::draw(Node* card, const SevenDayTask& task) {
         auto leave = [type = task.type] { goThere(type); };
         place(strip->add<MenuButton>("btn_1", leave, text("Activity7DaysText", 18)), action);
     }
-}
-
-void ActivityTaskListView::claim(int64_t id) {
-    if (ActivityBO::getAwardTime() <= 0) return Toast::show(text("Activity7DaysText", 3));
-    auto claimed = [this, id] {
-        if (const SevenDayTask* task = ActivityBO::find(id)) change(placeOf(id, &SevenDayTask::id), *task);
-    };
-    ActivityBO::getRewards(id, {this, claimed});
 }

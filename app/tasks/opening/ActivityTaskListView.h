@@ -6,9 +6,8 @@
 /// The tasks of one kind on one day of the opening event, to claim or to go to.
 class ActivityTaskListView : public CardList<SevenDayTask> {
 public:
-    ActivityTaskListView(Rect place, std::vector<SevenDayTask> tasks);
+    ActivityTaskListView(Rect place, int day, int type);
 
 private:
     void draw(Node* card, const SevenDayTask& task);
-    void claim(int64_t id);
 };

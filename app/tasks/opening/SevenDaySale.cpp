@@ -4,6 +4,7 @@
 #include "engine/pictures/NinePatch.h"
 #include "engine/pictures/Sprite.h"
 #include "gamedata/Lord.h"
+#include "kit/Follow.h"
 #include "kit/Hue.h"
 #include "kit/Place.h"
 #include "kit/buttons/MenuButton.h"
@@ -25,14 +26,18 @@ constexpr double ItemX = 110, TextX = 190;
 
 } // namespace
 
-SevenDaySale::SevenDaySale(Rect place, const SevenDayTask& sale)
-    : sale_(sale) {
+SevenDaySale::SevenDaySale(Rect place, int64_t id) {
     setPosition(place.x, place.y);
     setSize({place.width, place.height});
-    show();
+    auto now = [id] {
+        const SevenDayTask* sale = ActivityBO::find(id);
+        return sale ? *sale : SevenDayTask();
+    };
+    follow(this, now, [this](const SevenDayTask& sale) { show(sale); });
 }
 
-void SevenDaySale::show() {
+void SevenDaySale::show(const SevenDayTask& sale) {
+    sale_ = sale;
     removeAllChildren();
     auto* board = place(add<NinePatch>(commonImage("info_bg_75.png"), size()), middleOf(this), Center);
     if (sale_.awards.empty()) return;
@@ -83,14 +88,5 @@ void SevenDaySale::buy() {
         make<ConfirmDialog>(text("Activity7DaysText", 11), recharge)->open();
         return;
     }
-    auto bought = [this] {
-        if (const SevenDayTask* sale = ActivityBO::find(sale_.id)) sale_ = *sale;
-        if (!sale_.taken) {
-            // Others were faster.
-            sale_.schedule = 0;
-            Toast::show(text("Activity7DaysText", 19));
-        }
-        show();
-    };
-    ActivityBO::getRewards(sale_.id, {this, bought});
+    ActivityBO::getRewards(sale_.id, {});
 }

@@ -6,10 +6,10 @@
 /// A bargain of the opening event, for the first who buy it.
 class SevenDaySale : public Node {
 public:
-    SevenDaySale(Rect place, const SevenDayTask& sale);
+    SevenDaySale(Rect place, int64_t id);
 
 private:
-    void show();
+    void show(const SevenDayTask& sale);
     void addPrice(double price);
     void buy();
 
