@@ -189,6 +189,11 @@ void BagBO::show(const Granted& granted, std::function<void()> done) {
                        [heroes](const Value&) { heroes(); });
 }
 
+bool BagBO::isClaimed(const Request& claim) {
+    if (!claim.granted()) Doors::open("Toast", textItem("FundText", 19, 2));
+    return claim.granted();
+}
+
 void BagBO::reportGains(const std::vector<Award>& awards, const std::string& origin) {
     for (const Award& award : awards) {
         if (award.kind == BAG_KIND_COIN)

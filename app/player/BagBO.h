@@ -14,6 +14,8 @@ struct ItemWay {
     std::vector<int64_t> stages; ///< or won in these stages of the campaign
 };
 
+class Request;
+
 /// What rewards turned into.
 struct Granted {
     /// A new hero, or the souls that came for one whom the player has already.
@@ -36,6 +38,9 @@ void connect();
 Granted grant(const std::vector<Award>& awards);
 /// Shows them: the prize box, one hero after another, the lord's new level; then calls.
 void show(const Granted& granted, std::function<void()> done = {});
+
+/// Whether the server granted a claim; if it declined without a reason, the player is told that much.
+bool isClaimed(const Request& claim);
 
 /// Tells the analytics service where coins, ingots and power came from.
 void reportGains(const std::vector<Award>& awards, const std::string& origin);

@@ -114,7 +114,9 @@ TEST_F(EventsTest, AnEventMayEndWhileItsPageIsOpen) {
     festival(6).set("remain", 6000);
     enterHub();
     play("累计登录; see 0天0小时0分钟1秒; see 活动已结束!");
-    // The server decides. It has forgotten the event by now.
+    // The server decides; it may not say why. It has forgotten the event by now.
+    server.answerNext("exchangeGift", Value::record({{"result", 0}}));
+    play("btn_2_normal.png; see 领取失败; wait 2");
     server.answerNext("exchangeGift", 235);
     server.world.answer("getActivityInfo").set("activityExtend", Value::list());
     play("btn_2_normal.png; see 未开放; wait 2");

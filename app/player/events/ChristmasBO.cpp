@@ -56,7 +56,7 @@ ChristmasGift* findGift(int64_t id) {
 
 void receiveGift(Request& answer) {
     const ChristmasGift* gift = findGift(answer.param["id"].toInt());
-    if (!gift || !answer.granted()) return;
+    if (!gift || !BagBO::isClaimed(answer)) return;
     Christmas& event = christmas();
     event.coupons = std::max(event.coupons - gift->price, 0.0);
     BagBO::addBag(BAG_KIND_XIAOHAOPIN, Coupon, -gift->price);

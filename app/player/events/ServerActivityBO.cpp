@@ -81,7 +81,7 @@ Listener<> whenExchanged(int64_t id, Listener<> done) {
 
 /// Where the answer itself says whether it was granted.
 void receiveIfGranted(const Request& answer, const char* id, const char* key) {
-    if (answer.granted()) receive(answer.param[id].toInt(), answer.param[key].toInt());
+    if (BagBO::isClaimed(answer)) receive(answer.param[id].toInt(), answer.param[key].toInt());
 }
 
 void buyPlan(int64_t id, const Value& type) {

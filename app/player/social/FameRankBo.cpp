@@ -89,7 +89,8 @@ int placeOf(const std::vector<FameRank>& ranks, int64_t lordId) {
 }
 
 void applyPraise(Request& praise) {
-    if (!praise.granted()) return;
+    // Others may have risen to that lord's place.
+    if (!BagBO::isClaimed(praise)) return ManagerRequest::requestFameRankTop({}, false);
     int64_t lordId = praise.param["lordId"].toInt();
     hall().praiseCount = std::max(0, hall().praiseCount - 1);
     if (hall().praiseCount == 0) tellPraises();

@@ -199,7 +199,7 @@ Achievement* findStage(int64_t id) {
 
 void applyReward(Request& reward) {
     Achievement* stage = findStage(reward.param["id"].toInt());
-    if (!reward.granted() || !stage) return;
+    if (!BagBO::isClaimed(reward) || !stage) return;
     auto claimed = std::ranges::find(stage->awards, reward.param["index"].toInt(), &AchievementAward::number);
     if (claimed == stage->awards.end()) return;
     claimed->taken = true;

@@ -75,7 +75,7 @@ void applyReward(Request& reward) {
         task->schedule = 0;
         return void(Doors::open("Toast", text("Activity7DaysText", 19)));
     }
-    if (!reward.granted()) return;
+    if (!BagBO::isClaimed(reward)) return;
     task->taken = true;
     if (onSale && task->schedule > 0) --task->schedule;
     BagBO::addBag(BAG_KIND_INGOT, 0, -task->row()["price"].toReal());

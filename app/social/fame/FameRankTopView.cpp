@@ -5,6 +5,7 @@
 #include "engine/pictures/Sprite.h"
 #include "engine/services/Nth.h"
 #include "kit/Chance.h"
+#include "kit/Follow.h"
 #include "kit/Hue.h"
 #include "kit/Place.h"
 #include "kit/buttons/MenuButton.h"
@@ -38,7 +39,7 @@ FameRankTopView::FameRankTopView()
     addBar();
     addSwitch();
     show();
-    NotificationData::bindUpdate(this, NewDayEvent, [this] { show(); });
+    NotificationData::bindUpdate(this, PraiseFameEvent, [this] { show(); });
 }
 
 void FameRankTopView::addBar() {
@@ -63,7 +64,8 @@ void FameRankTopView::addSwitch() {
     place(switch_, {GAME_ORIGIANL_X + GAME_SIZE_WIDTH - 110, top});
     auto* strip = place(add<NinePatch>(commonImage("info_bg.png"), Size{290, 44}), {size().width / 2, top + 8});
     place(strip->add<Sprite>(commonImage("icon_clock.png")), {26, 22})->setScale(0.8);
-    place(strip->add<Label>(FameRankBo::getRefreshTime(), FONTS_SIZE_SMALL, Hue::Cream), {50, 22}, Left);
+    auto* next = place(strip->add<Label>("", FONTS_SIZE_SMALL, Hue::Cream), {50, 22}, Left);
+    follow(next, FameRankBo::getRefreshTime, [next](const std::string& words) { next->setText(words); });
 }
 
 void FameRankTopView::show() {
