@@ -101,4 +101,5 @@ void UnionBalanceDlg::addOk(double height) {
     auto* ok = bg()->add<MenuButton>(
         "btn_2", [this] { BattleFlow::leave(game()); }, text("DialogText", 1));
     place(ok, {0, height})->run(fadeIn(0.25));
+    BagBO::show(game()->result.news);
 }

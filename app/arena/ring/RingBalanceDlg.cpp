@@ -112,6 +112,7 @@ void RingBalanceDlg::addButton() {
     auto* ok = bg()->add<MenuButton>(
         "btn_2", [this] { leave(); }, text("DialogText", 1));
     place(ok, {0, over_ ? -244.0 : -110.0})->run(fadeIn(Fading));
+    BagBO::show(game()->result.news);
 }
 
 void RingBalanceDlg::leave() {

@@ -114,10 +114,7 @@ void ArenaBalanceDlg::doubleAwards() {
         seal->setScale(3);
         seal->run(scaleTo(0.6, 1, Ease::BackOut));
     };
-    run(sequence({delay(0.5), call(stamp), delay(1), call([this] {
-                      createDlgButton();
-                      if (session<Arena>().bestRankIngot > 0) Doors::open("ArenaHighestDlg");
-                  })}));
+    run(sequence({delay(0.5), call(stamp), delay(1), call([this] { createDlgButton(); })}));
 }
 
 void ArenaBalanceDlg::createDlgButton() {
@@ -125,4 +122,7 @@ void ArenaBalanceDlg::createDlgButton() {
         "btn_2", [this] { BattleFlow::leave(game()); }, text("DialogText", 1));
     place(back, {panelMiddle(), 70})->setSound("");
     addReportButton(row_);
+    BagBO::show(game()->result.news, [won = success()] {
+        if (won && session<Arena>().bestRankIngot > 0) Doors::open("ArenaHighestDlg");
+    });
 }

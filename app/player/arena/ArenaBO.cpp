@@ -115,9 +115,7 @@ void endChallenge(Request& end) {
         arena.bestRank = arena.rank;
         BagBO::addBag(BAG_KIND_INGOT, 0, arena.bestRankIngot);
     }
-    std::vector<Award> drops = parseServerOrDBBagData(end.data["awardList"]);
-    BagBO::grant(drops);
-    end.about<FightGame>().result = {.drops = drops};
+    FightGameBO::bookDrops(end.about<FightGame>(), parseServerOrDBBagData(end.data["awardList"]));
     GetDayActive::add(TYPE_FIGHT_ARENA);
     NotificationData::notify(ArenaFoughtEvent, Value::record({{"won", won}}));
 }

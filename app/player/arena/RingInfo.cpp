@@ -92,9 +92,8 @@ void endDuel(Request& end) {
     ring.history.clear();
     for (const Value& duel : end.data["history"].items())
         ring.history.push_back({duel[0].toInt(), duel[1].toInt(), duel[2] == 1});
-    FightGame::Result& result = end.about<FightGame>().result;
-    result = {.drops = won ? parsePrize(end.data["ringAward"]) : std::vector<Award>()};
-    BagBO::grant(result.drops);
+    FightGameBO::bookDrops(end.about<FightGame>(),
+                           won ? parsePrize(end.data["ringAward"]) : std::vector<Award>());
 }
 
 } // namespace

@@ -129,6 +129,12 @@ FightGame::Awards FightGameBO::readAwards(const Value& answer) {
             .heroExp = amount("heroExpAward")};
 }
 
+void FightGameBO::bookDrops(FightGame& game, const std::vector<Award>& drops) {
+    game.result = {.drops = drops, .news = BagBO::grant(drops)};
+    // They are shown among the drops.
+    game.result.news.items.clear();
+}
+
 void FightGameBO::bookVictory(FightGame& game, const std::vector<Award>& furtherDrops) {
     FightGame::Awards awards = std::exchange(game.awards, {});
     awards.drop.insert(awards.drop.end(), furtherDrops.begin(), furtherDrops.end());

@@ -113,6 +113,8 @@ void payBeginning(FightGame& game, int64_t power);
 void payVictory(FightGame& game);
 /// What an answer promises: coins, experience for the lord and for the heroes.
 FightGame::Awards readAwards(const Value& answer);
+/// Books what a fight brought and fills in `result`.
+void bookDrops(FightGame& game, const std::vector<Award>& drops);
 /// Books what was promised, and further drops, and fills in `result`.
 void bookVictory(FightGame& game, const std::vector<Award>& furtherDrops = {});
 

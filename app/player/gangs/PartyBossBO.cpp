@@ -137,9 +137,7 @@ void endFight(Request& end) {
         }
     }
     bosses.battleCD.start(BOSS_BATTLE_CD);
-    FightGame::Result& result = end.about<FightGame>().result;
-    result = {.drops = parseServerOrDBBagData(end.data["awardList"])};
-    BagBO::grant(result.drops);
+    FightGameBO::bookDrops(end.about<FightGame>(), parseServerOrDBBagData(end.data["awardList"]));
     tellChanged();
 }
 
