@@ -11,6 +11,7 @@
 #include "gamedata/arena/ArenaDM.h"
 #include "gamedata/battle/BattleMode.h"
 #include "gamedata/heroes/HeroValueDM.h"
+#include "kit/Follow.h"
 #include "kit/Hue.h"
 #include "kit/Place.h"
 #include "kit/RedDot.h"
@@ -32,6 +33,8 @@
 #include "shell/UIDirector.h"
 #include "tables/Texts.h"
 
+#include <algorithm>
+
 namespace {
 
 constexpr size_t SHOW_RIVAL_NUM = 3;
@@ -42,6 +45,18 @@ constexpr Rect Rivals = {360, 120, 596, 296};
 constexpr Size Card = {190, 292};
 constexpr double ButtonRow = 452, Foot = 78;
 
+/// As they are now: one of them may have grown.
+BySlot<std::optional<HeroTable>> defenders() {
+    BySlot<std::optional<HeroTable>> heroes;
+    std::ranges::transform(getFightList(HERO_FIGHT_FOR_ARENA_DEF), heroes.begin(),
+                           [](const HeroTable* hero) { return hero ? std::optional(*hero) : std::nullopt; });
+    return heroes;
+}
+
+bool hasNewRecords() {
+    return NotificationData::getData(ArenaRecordEvent)["has"].toBool();
+}
+
 } // namespace
 
 ArenaView::ArenaView()
@@ -51,11 +66,14 @@ ArenaView::ArenaView()
     addDefence();
     addButtons();
     addVigor();
-    onShowFightList();
-    onShowRivalDetail();
-    NotificationData::bindUpdate(this, ArenaFightChangedEvent, [this] { onShowFightList(); });
-    NotificationData::bindUpdate(this, ArenaRivalsEvent, [this] { onShowRivalDetail(); });
-    NotificationData::bindUpdate(this, VigorEvent, [this] { onUpdateVigor(); });
+    follow(this, defenders, [this](const auto&) { onShowFightList(); });
+    follow(
+        this, [] { return session<Arena>().rivals; },
+        [this](const std::vector<ArenaRival>& rivals) { onShowRivalDetail(rivals); });
+    // Somebody may have taken the player's rank.
+    NotificationData::bindUpdate(this, ArenaRecordEvent, [] {
+        if (hasNewRecords()) ArenaBO::renewStanding();
+    });
 }
 
 void ArenaView::addDefence() {
@@ -63,8 +81,11 @@ void ArenaView::addDefence() {
     place(defence_, {Defence.x, Defence.y}, LowerLeft);
     double middle = Defence.width / 2;
     auto* label = place(defence_->add<Sprite>(commonImage("label_my_rank.png")), {middle - 8, 408}, Right);
-    auto* rank = defence_->add<BitmapLabel>(numberFont(RankDigits), std::to_string(session<Arena>().rank));
+    auto* rank = defence_->add<BitmapLabel>(numberFont(RankDigits), "");
     place(rank, label->position() + Vec2{12, 0}, Left);
+    follow(
+        rank, [] { return session<Arena>().rank; },
+        [rank](int64_t now) { rank->setText(std::to_string(now)); });
     auto* title = defence_->add<Label>(coloredText("ArenaText", 38), FONTS_SIZE_SMALL);
     place(title, {middle, 368}, Center);
     auto adjust = [] {
@@ -97,11 +118,7 @@ void ArenaView::addButtons() {
     addButton(12, [this] { gotoRank(); });
     addButton(13, [] { UIDirector::pushUI(Doors::make("ArenaShopView")); });
     auto* records = addButton(14, [this] { gotoRecord(); });
-    auto showTip = [records] {
-        setRedDot(records, NotificationData::getData(ArenaRecordEvent)["has"].toBool());
-    };
-    NotificationData::bindUpdate(this, ArenaRecordEvent, showTip);
-    showTip();
+    follow(records, hasNewRecords, [records](bool news) { setRedDot(records, news); });
 
     auto* others = getPanel()->add<MenuButton>(
         "btn_2", [this] { resetAndBuyBtnCallback(); }, text("ArenaText", 8));
@@ -119,20 +136,17 @@ void ArenaView::addVigor() {
     plate->whenReleased([](Vec2) { ManagerUI::deleteVigorDetailView(); });
     double middle = plate->size().height / 2;
     place(plate->add<Sprite>(commonImage("icon_vigor.png")), {26, middle});
-    vigor_ = place(plate->add<Label>("", FONTS_SIZE_SMALL, Hue::Cream), {plate->size().width / 2 + 12, middle},
-                   Center);
-    onUpdateVigor();
+    auto* vigor = place(plate->add<Label>("", FONTS_SIZE_SMALL, Hue::Cream),
+                        {plate->size().width / 2 + 12, middle}, Center);
+    follow(vigor, UserBO::getVigor, [vigor](int64_t points) {
+        vigor->setText(std::to_string(points) + "/" + std::to_string(UserBO::MAX_VIGOR));
+    });
 }
 
-void ArenaView::onUpdateVigor() {
-    vigor_->setText(std::to_string(UserBO::getVigor()) + "/" + std::to_string(UserBO::MAX_VIGOR));
-}
-
-void ArenaView::onShowRivalDetail() {
+void ArenaView::onShowRivalDetail(const std::vector<ArenaRival>& rivals) {
     constexpr double Pitch = Rivals.width / SHOW_RIVAL_NUM;
     if (rivals_) rivals_->remove();
     rivals_ = place(getPanel()->add<Node>(), {Rivals.x, Rivals.y});
-    const std::vector<ArenaRival>& rivals = session<Arena>().rivals;
     for (size_t i = 0; i < SHOW_RIVAL_NUM; ++i) {
         Ref<Node> card = createCard(i < rivals.size() ? &rivals[i] : nullptr);
         rivals_->addChild(

@@ -2,8 +2,8 @@
 
 #include "kit/UIView.h"
 
-class Label;
-class MenuButton;
+#include <vector>
+
 struct ArenaRival;
 
 /// The arena: the player's rank and defence, and three lords to challenge. What it shows was asked for before
@@ -18,8 +18,7 @@ private:
     void addVigor();
 
     void onShowFightList();
-    void onShowRivalDetail();
-    void onUpdateVigor();
+    void onShowRivalDetail(const std::vector<ArenaRival>& rivals);
     Ref<Node> createCard(const ArenaRival* rival);
 
     void gotoFight(const ArenaRival& rival);
@@ -30,5 +29,4 @@ private:
     Node* defence_ = nullptr;
     Node* lineup_ = nullptr;
     Node* rivals_ = nullptr;
-    Label* vigor_ = nullptr;
 };

@@ -8,7 +8,6 @@
 #include "player/mines/TreasureBO.h"
 #include "protocol/requests/ArenaRequests.h"
 #include "shell/Doors.h"
-#include "shell/NotificationData.h"
 #include "shell/Session.h"
 #include "shell/UIDirector.h"
 #include "tables/Texts.h"
@@ -93,7 +92,6 @@ void HeroFightAdjustView::sendDefence() {
     const Formation& defence = lineups[HERO_FIGHT_FOR_ARENA_DEF];
     // Who has never attacked begins with the same heroes.
     if (!UserData::hasMember(HERO_FIGHT_FOR_ARENA_ATK)) lineups[HERO_FIGHT_FOR_ARENA_ATK] = defence;
-    NotificationData::notify(ArenaFightChangedEvent, Value::record({{"has", true}}));
     ManagerRequest::requestJJCHero({this, [this] { leave(); }}, refused(),
                                    UserFightData::lineupIds(HERO_FIGHT_FOR_ARENA_DEF), defence.skillOrder);
 }
@@ -110,10 +108,7 @@ void HeroFightAdjustView::sendGarrison() {
 Listener<int64_t> HeroFightAdjustView::refused() {
     return {this, [this](int64_t code) {
                 Toast::show(errorText(code));
-                if (!isForMine()) {
-                    session<Formations>()[HERO_FIGHT_FOR_ARENA_DEF] = before_;
-                    NotificationData::notify(ArenaFightChangedEvent, Value::record({{"has", true}}));
-                }
+                if (!isForMine()) session<Formations>()[HERO_FIGHT_FOR_ARENA_DEF] = before_;
                 leave();
             }};
 }

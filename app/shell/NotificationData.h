@@ -89,12 +89,10 @@ inline constexpr std::string_view StageWonEvent = "stageWonEvent"; // viewFor, c
 inline constexpr std::string_view ReceiveCombatAwardEvent = "receiveCombatAwardEvent"; // type, combatId
 inline constexpr std::string_view ChestOpenedEvent = "chestOpenedEvent";               // of an encounter
 
-inline constexpr std::string_view ArenaRecordEvent = "arenaRecordEvent";             // has
-inline constexpr std::string_view ArenaFightChangedEvent = "arenaFightChangedEvent"; // has
-inline constexpr std::string_view ArenaFoughtEvent = "arenaFoughtEvent";             // won
-inline constexpr std::string_view ArenaRivalsEvent = "arenaRivalsEvent";             // others can be challenged
-inline constexpr std::string_view MyTreasuresEvent = "myTreasuresEvent";             // the mines came anew
-inline constexpr std::string_view TreasureOverEvent = "treasureOverEvent";           // treasureId, completed
+inline constexpr std::string_view ArenaRecordEvent = "arenaRecordEvent";   // has
+inline constexpr std::string_view ArenaFoughtEvent = "arenaFoughtEvent";   // won
+inline constexpr std::string_view MyTreasuresEvent = "myTreasuresEvent";   // the mines came anew
+inline constexpr std::string_view TreasureOverEvent = "treasureOverEvent"; // treasureId, completed
 inline constexpr std::string_view TreasureChangeLineupEvent = "treasureChangeLineupEvent"; // change
 inline constexpr std::string_view ManorUpdateEvent = "manorUpdateEvent";
 inline constexpr std::string_view ManorReceiveEvent = "manorReceiveEvent"; // has

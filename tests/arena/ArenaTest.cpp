@@ -66,6 +66,30 @@ TEST_F(ArenaTest, WhoComesTooLateForARankIsOfferedOthers) {
     EXPECT_FALSE(SceneQuery::has("排名:" + std::to_string(rank)));
 }
 
+TEST_F(ArenaTest, AHeroAmongThePrizesIsUnveiled) {
+    enter();
+    enterArena();
+    play("挑战#1; wait 1; r_zhangfei.png; r_liubei.png; r_taisc.png; wait 0.5");
+    server.answerNext("endJJC",
+                      Value::parse(R"({"rank": 90, "oldRank": 200, "ingot": 110, "awardList": [[7, 8, 1]]})"));
+    fight();
+    play("see 已拥有此武将; 确定; see 历史最高排名");
+}
+
+TEST_F(ArenaTest, WhoWasBeatenMeanwhileReadsHisNewRank) {
+    constexpr int64_t Beaten = 4999, ZhangFei = 8;
+    server.world.answer("getJJC").set("jjcHero", Value::parse("[1,0,0,0,0,0]"));
+    enter();
+    enterArena();
+    play("调整; wait 1; r_liubei.png; wait 0.5; r_zhangfei.png; wait 0.5");
+    server.world.answer("getJJC").set("rank", Beaten);
+    server.world.answer("JJCRecord").set("jjc", 1);
+    UserBO::asynRefreshGame({});
+    play("wait 3; btn_return_normal.png; wait 1");
+    EXPECT_EQ(session<Arena>().rank, Beaten);
+    EXPECT_EQ(asked("JJCHero")["jjcHero"][0], ZhangFei) << "The answer came while he arranged his defence";
+}
+
 TEST_F(ArenaTest, WithoutVigorNobodyFights) {
     server.world.lord().set("vigor", 1);
     Value rivals = server.world.answer("getJJCRival")["rival"];

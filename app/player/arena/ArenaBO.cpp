@@ -8,6 +8,7 @@
 #include "player/UserData.h"
 #include "player/UserInfo.h"
 #include "player/battle/FightGameBO.h"
+#include "player/battle/LineupRelay.h"
 #include "player/battle/UserFightData.h"
 #include "player/heroes/HeroRecord.h"
 #include "player/tasks/GetDayActive.h"
@@ -56,8 +57,11 @@ void restoreSkillOrder(const Value& tactic) {
 void readStanding(Request& answer) {
     session<Lord>().arenaCoin = amountOf(answer.data["jjcCoin"]);
     NotificationData::notify(ArenaCoinEvent);
-    restoreDefence(answer.data["jjcHero"]);
-    restoreSkillOrder(answer.data["tactic"]);
+    // What the player is arranging is told to the server when he leaves.
+    if (LineupRelay::purpose() != HERO_FIGHT_FOR_ARENA_DEF) {
+        restoreDefence(answer.data["jjcHero"]);
+        restoreSkillOrder(answer.data["tactic"]);
+    }
     Arena& arena = session<Arena>();
     arena.rank = countOf(answer.data["rank"]);
     arena.bestRank = countOf(answer.data["bestRank"]);
@@ -79,7 +83,6 @@ void readRivals(Request& answer) {
                      [](const ArenaRival& a, const ArenaRival& b) { return a.rank < b.rank; });
     bool isRanking = answer.param["type"] == ArenaBO::ARENA_RIVAL_TYPE_RANK;
     (isRanking ? session<Arena>().ranking : session<Arena>().rivals) = std::move(rivals);
-    if (!isRanking) NotificationData::notify(ArenaRivalsEvent);
 }
 
 void readDefence(Request& answer) {
@@ -132,6 +135,11 @@ void ArenaBO::connect() {
 
 void ArenaBO::asynGetJJCInfo(Listener<> done) {
     ManagerRequest::send(done, {{"getJJC"}, {"getJJCRival", {ARENA_RIVAL_TYPE_RANDOM}}});
+}
+
+void ArenaBO::renewStanding() {
+    ManagerRequest::send(
+        {}, {{"getJJC"}}, [](int64_t) {}, false);
 }
 
 void ArenaBO::asynGetAreanRival(ArenaRivalType type, Listener<> done) {

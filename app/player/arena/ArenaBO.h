@@ -20,6 +20,8 @@ struct ArenaRival {
     int64_t fighting = 0; ///< fight power
     int64_t wintimes = 0;
     std::string partyName = {};
+
+    bool operator==(const ArenaRival&) const = default;
 };
 
 /// The player's standing in the arena: `session<Arena>()`. The defence is the lineup
@@ -43,6 +45,8 @@ void connect();
 
 /// The player's standing, and rivals.
 void asynGetJJCInfo(Listener<> done);
+/// The player's standing alone, while he goes on.
+void renewStanding();
 enum ArenaRivalType : int { ARENA_RIVAL_TYPE_RANK = 1, ARENA_RIVAL_TYPE_RANDOM = 2 };
 void asynGetAreanRival(ArenaRivalType type, Listener<> done);
 

@@ -49,7 +49,8 @@ void LineupRelay::setPlaces(Node* lineup, Places places) {
 }
 
 FormationPurpose LineupRelay::purpose() {
-    return session<Widgets>().places.purpose;
+    const Widgets& widgets = session<Widgets>();
+    return widgets.lineup ? widgets.places.purpose : HERO_FIGHT_FOR_NONE;
 }
 
 void LineupRelay::tell(FightEvent event) {

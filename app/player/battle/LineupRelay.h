@@ -47,7 +47,7 @@ struct Places {
     std::function<void()> showNoFreePosition;
 };
 void setPlaces(Node* lineup, Places places);
-/// Of the lineup that is shown last.
+/// Of the lineup that is shown; none when there isn't any.
 FormationPurpose purpose();
 
 /// A chosen hero goes into the slot that the event names, or else into a free one.
