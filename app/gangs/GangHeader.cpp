@@ -6,6 +6,7 @@
 #include "engine/pictures/Sprite.h"
 #include "gangs/Fact.h"
 #include "gangs/GangIcon.h"
+#include "kit/Follow.h"
 #include "kit/Hue.h"
 #include "kit/Place.h"
 #include "kit/ProgressBar.h"
@@ -15,7 +16,6 @@
 #include "shell/Global.h"
 #include "shell/ManagerSound.h"
 #include "shell/ManagerUI.h"
-#include "shell/NotificationData.h"
 #include "shell/Session.h"
 #include "tables/Texts.h"
 
@@ -31,7 +31,9 @@ GangHeader::GangHeader() {
     place(add<NinePatch>(commonImage("info_bg_75.png"), Extent), {0, 0}, LowerLeft);
     const Gang& gang = session<Gang>();
     Ref<GangIcon> icon = make<GangIcon>(gang.partyIcon);
-    icon_ = icon.get();
+    follow(
+        icon.get(), [] { return session<Gang>().partyIcon; },
+        [icon = icon.get()](int64_t chosen) { icon->setIcon(chosen); });
     iconButton_ = place(add<ScaleButton>(icon), {70, Extent.height / 2});
     iconButton_->setEnabled(false);
     auto* name = add<Label>(gang.partyName, FONTS_SIZE_MEDIUM, Hue::Gold);
@@ -40,20 +42,34 @@ GangHeader::GangHeader() {
     id.text += std::to_string(gang.partyId) + ")";
     place(add<Label>(id, FONTS_SIZE_SMALL), {TextLeft + name->size().width + 8, Lines[0]}, Left);
 
-    members_ = addFact(this, 32, {TextLeft, Lines[1]});
-    master_ = addFact(this, 33, {SecondColumn, Lines[1]});
-    level_ = addFact(this, 171, {TextLeft, Lines[2]});
-    Vec2 bar = addFact(this, 172, {SecondColumn, Lines[2]})->position();
-    exp_ = place(add<ProgressBar>("bar_14.png", "bar_bg_14.png"), bar + Vec2{150, 0});
+    Label* members = addFact(this, 32, {TextLeft, Lines[1]});
+    follow(
+        members, [] { return session<Gang>().lordList.size(); },
+        [members](size_t count) { members->setText(fill(text("GangText", 35), {count})); });
+    Label* master = addFact(this, 33, {SecondColumn, Lines[1]});
+    follow(master, PartyBO::getMasterNick, [master](const std::string& nick) { master->setText(nick); });
+    addLevel();
     addActivePoints();
-    show();
-    for (std::string_view news : {PartyApplyEvent, PartyLevelUpEvent, GangActiveEvent, PartySetEvent})
-        NotificationData::bindUpdate(this, news, [this] { show(); });
 }
 
 void GangHeader::whenIconTapped(std::function<void()> tapped) {
     iconButton_->whenTapped(std::move(tapped));
     iconButton_->setEnabled(true);
+}
+
+void GangHeader::addLevel() {
+    Label* name = addFact(this, 171, {TextLeft, Lines[2]});
+    Vec2 behind = addFact(this, 172, {SecondColumn, Lines[2]})->position();
+    auto* bar = place(add<ProgressBar>("bar_14.png", "bar_bg_14.png"), behind + Vec2{150, 0});
+    auto show = [name, bar](int64_t partyExp) {
+        GangDM::Level level = GangDM::getLevelObject(partyExp);
+        name->setText(level.name);
+        bool last = level.maxExp <= 0;
+        bar->setPercent(last ? 1 : static_cast<double>(level.exp) / static_cast<double>(level.maxExp));
+        bar->setText(last ? "" : std::to_string(level.exp) + "/" + std::to_string(level.maxExp));
+    };
+    follow(
+        bar, [] { return session<Gang>().partyExp; }, show);
 }
 
 void GangHeader::addActivePoints() {
@@ -66,18 +82,9 @@ void GangHeader::addActivePoints() {
     plate->whenReleased([](Vec2) { ManagerUI::deleteGangActiveView(); });
     place(plate->add<Sprite>(commonImage("gang/activeIcon.png")), {26, plate->size().height / 2 + 2});
     constexpr int Digits = 8;
-    active_ = place(plate->add<BitmapLabel>(numberFont(Digits)), middleOf(plate) + Vec2{14, 0}, Center);
-}
-
-void GangHeader::show() {
-    const Gang& gang = session<Gang>();
-    icon_->setIcon(gang.partyIcon);
-    members_->setText(fill(text("GangText", 35), {gang.lordList.size()}));
-    master_->setText(PartyBO::getMasterNick());
-    active_->setText(std::to_string(gang.gangAllActive));
-    GangDM::Level level = GangDM::getLevelObject(gang.partyExp);
-    level_->setText(level.name);
-    bool last = level.maxExp <= 0;
-    exp_->setPercent(last ? 1 : static_cast<double>(level.exp) / static_cast<double>(level.maxExp));
-    exp_->setText(last ? "" : std::to_string(level.exp) + "/" + std::to_string(level.maxExp));
+    auto* points = plate->add<BitmapLabel>(numberFont(Digits));
+    place(points, middleOf(plate) + Vec2{14, 0}, Center);
+    follow(
+        points, [] { return session<Gang>().gangAllActive; },
+        [points](int64_t left) { points->setText(std::to_string(left)); });
 }

@@ -2,10 +2,6 @@
 
 #include "engine/world/Node.h"
 
-class BitmapLabel;
-class GangIcon;
-class Label;
-class ProgressBar;
 class ScaleButton;
 
 /// Who the player's gang is, at the head of its screens: shield, name, members, master, level, and the active
@@ -19,14 +15,8 @@ public:
     void whenIconTapped(std::function<void()> tapped);
 
 private:
-    void show();
+    void addLevel();
     void addActivePoints();
 
-    GangIcon* icon_;
     ScaleButton* iconButton_;
-    Label* members_;
-    Label* master_;
-    Label* level_;
-    ProgressBar* exp_;
-    BitmapLabel* active_;
 };

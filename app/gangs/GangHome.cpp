@@ -11,6 +11,7 @@
 #include "gangs/GangOptionDlg.h"
 #include "gangs/camp/PartyMyHeroDlg.h"
 #include "kit/Effect.h"
+#include "kit/Follow.h"
 #include "kit/Hue.h"
 #include "kit/Place.h"
 #include "kit/UIView.h"
@@ -62,9 +63,8 @@ void GangHome::addDeclaration() {
     auto* edit = add<MenuButton>("btn_1", write, text("GangText", 7));
     place(edit, {size().width - 76, DeclarationLine})->setScale(0.85);
     // Whoever hands over the mastership is a plain member.
-    auto showEdit = [edit] { edit->setVisible(PartyBO::getMyOfficial() > OFFICIAL_MEMBER); };
-    NotificationData::bindUpdate(edit, PartyApplyEvent, showEdit);
-    showEdit();
+    follow(edit, PartyBO::getMyOfficial,
+           [edit](int official) { edit->setVisible(official > OFFICIAL_MEMBER); });
 }
 
 void GangHome::addTiles() {
@@ -93,9 +93,9 @@ void GangHome::addTiles() {
 void GangHome::addThief(Node* tile) {
     auto* thief = addLoop(tile, {tile->size().width / 2, 70}, {"tjb_paobu2_mc", "ui_gang_run"});
     thief->setScale(0.5);
-    auto show = [thief] { thief->setVisible(session<Lord>().captureId > 0); };
-    NotificationData::bindUpdate(thief, PartyCaptureEvent, show);
-    show();
+    follow(
+        thief, [] { return session<Lord>().captureId > 0; },
+        [thief](bool robbed) { thief->setVisible(robbed); });
 }
 
 void GangHome::open(int tile) {

@@ -5,6 +5,7 @@
 #include "gangs/joining/FoundingPage.h"
 #include "gangs/joining/GangOfferCard.h"
 #include "gangs/joining/SearchPage.h"
+#include "kit/Follow.h"
 #include "kit/MultiPageView.h"
 #include "kit/Place.h"
 #include "kit/lists/CardList.h"
@@ -17,17 +18,19 @@ namespace {
 
 constexpr Rect Pages = {42, 42, 916, 386};
 
-void addOffers(Node* page, const Listener<>& joined) {
+void addOffers(Node* page) {
     constexpr double Width = GangOfferCard::Extent.width;
     Rect area = {(Pages.width - Width) / 2, 0, Width, Pages.height - 8};
-    auto draw = [joined](Node* card, const GangOffer& offer) {
-        place(card->add<GangOfferCard>(offer, joined), middleOf(card));
+    auto draw = [](Node* card, const GangOffer& offer) {
+        place(card->add<GangOfferCard>(offer), middleOf(card));
     };
     auto* list = page->add<CardList<GangOffer>>(area, 1, GangOfferCard::Extent.height, draw);
     list->createSlider();
     list->addShades();
     list->setEmptyText(text("GangText", "noGang"));
-    list->fill(session<GangOffers>().partyList);
+    follow(
+        list, [] { return session<GangOffers>().partyList; },
+        [list](const std::vector<GangOffer>& offers) { list->refill(offers); });
 }
 
 } // namespace
@@ -35,7 +38,9 @@ void addOffers(Node* page, const Listener<>& joined) {
 GangMainView::GangMainView()
     : UIView("GangMainView") {
     setTitle("image/title/ui/title_gonghui.png");
-    show();
+    // Whoever joins or founds one, is accepted or sent away.
+    follow(
+        this, [] { return session<Lord>().partyId; }, [this](int64_t) { show(); });
     // Gifts and offerings begin anew. Whoever is in none may just be writing the name of one.
     NotificationData::bindUpdate(this, NewDayEvent, [this] {
         if (session<Lord>().partyId > 0) show();
@@ -56,11 +61,10 @@ void GangMainView::show() {
 }
 
 void GangMainView::showOffers() {
-    Listener<> joined{this, [this] { show(); }};
-    auto fill = [joined](Node* page, size_t index) {
-        if (index == 0) addOffers(page, joined);
-        if (index == 1) page->add<FoundingPage>(page->size(), joined);
-        if (index == 2) page->add<SearchPage>(page->size(), joined);
+    auto fill = [](Node* page, size_t index) {
+        if (index == 0) addOffers(page);
+        if (index == 1) page->add<FoundingPage>(page->size());
+        if (index == 2) page->add<SearchPage>(page->size());
     };
     std::vector<std::string> captions = {text("GangText", 1), text("GangText", 2), text("GangText", 3)};
     auto* pages = getPanel()->add<MultiPageView>(Pages, captions, fill);

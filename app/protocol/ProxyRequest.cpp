@@ -133,6 +133,11 @@ void fail(const Batch& batch, int64_t code) {
     fail(batch, code, errorText(code));
 }
 
+void refuse(const Batch& batch, const Request& request, int64_t code) {
+    fail(batch, code);
+    request.dealRefusal();
+}
+
 /// One dialog at a time tells of the connection, however many batches it concerns.
 struct Trouble {
     std::vector<BatchRef> lost;
@@ -260,7 +265,7 @@ void deal(const BatchRef& batch, const Value& answers) {
         else if (code == SessionLost && batch->mayReBegin())
             sessionLost = true;
         else
-            fail(*batch, code);
+            refuse(*batch, batch->requests[i], code);
         accepted = accepted && code == Accepted;
         if (login != Session::number()) return;
     }

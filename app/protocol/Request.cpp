@@ -20,6 +20,12 @@ Rules& rules() {
     return all;
 }
 
+/// What asks anew after a refusal.
+std::map<std::string, std::function<void()>, std::less<>>& renewals() {
+    static std::map<std::string, std::function<void()>, std::less<>> all;
+    return all;
+}
+
 /// What completes the canned ones first.
 Rules& completions() {
     static Rules all;
@@ -100,6 +106,14 @@ void Request::onAnswer(std::string_view name, std::function<void(Request&)> appl
     const std::string& known = Catalogue::find(name).name;
     if (!rules().emplace(known, std::move(apply)).second)
         throw std::logic_error("Two places apply the answers of \"" + known + "\"");
+}
+
+void Request::dealRefusal() const {
+    if (auto renew = renewals().find(name()); renew != renewals().end()) Loop::guard(renew->second);
+}
+
+void Request::onRefusal(std::string_view name, std::function<void()> renew) {
+    renewals()[Catalogue::find(name).name] = std::move(renew);
 }
 
 void Canned::onAnswer(std::string_view name, std::function<void(Request&)> complete) {

@@ -100,10 +100,8 @@ inline constexpr std::string_view ManorReceiveEvent = "manorReceiveEvent"; // ha
 inline constexpr std::string_view GangCreatedEvent = "gangCreatedEvent";
 inline constexpr std::string_view PartyApplyEvent = "PartyApplyEvent"; // tag
 inline constexpr std::string_view PartyLevelUpEvent = "PartyLevelUpEvent";
-inline constexpr std::string_view PartySetEvent = "PartySetEvent";       // the gang's shield, who may join
 inline constexpr std::string_view PartyNoticeEvent = "PartyNoticeEvent"; // what the gang says of itself
 inline constexpr std::string_view PartyPowerEvent = "PartyPowerEvent";
-inline constexpr std::string_view GangActiveEvent = "GangActiveEvent"; // the gang's active points
 inline constexpr std::string_view PartyCaptureEvent =
     "PartyCaptureEvent"; // type: 1 begun, 0 ended, 2 fight or boss changed
 inline constexpr std::string_view PartyBossEvent = "PartyBossEvent";

@@ -124,6 +124,22 @@ TEST_F(GangTest, TheMasterGovernsAndHandsOver) {
     EXPECT_FALSE(SceneQuery::has("修 改"));
 }
 
+TEST_F(GangTest, WhoComesTooLateSeesHowThingsStand) {
+    Value gang = theGang();
+    enter();
+    play("see 立即加入");
+    // Officers elsewhere have accepted him.
+    server.world.answer("getPartyList") = Value::record({{"partyInfo", gang}});
+    member(session<Lord>().lordId).set("official", OFFICIAL_ELDER);
+    play("立即加入; see 军团大厅; wait 2; 军团大厅; wait 1; 申请; wait 1");
+
+    server.world.answer("getPartyApplyList").set("lordList", Value::list());
+    play("公孙婉; wait 1; 同 意; see 该玩家未申请; btn_close.png; see 暂无入团申请; 成员; wait 1");
+    // Others have sent him away.
+    server.world.answer("getPartyList") = Value::record({{"partyList", Value::list()}});
+    play("领取; see 还没有军团");
+}
+
 TEST_F(GangTest, AnEldersSayEndsAtOtherElders) {
     enterGang(OFFICIAL_ELDER);
     member(Master).set("power", 0);
@@ -197,8 +213,8 @@ TEST_F(GangTest, HeroesStandGuardInTheCamp) {
          "wait 2; 所有武将; wait 1; see 南宫云; 我的武将; btn_close.png; wait 1");
     Value(server.world.answer("partyLordHero")["partyLordHero"][1]).set("since", Clock::now() - 75 * 60);
     play("军机营地; wait 1; see 1小时15分钟");
-    int64_t guard = session<Gang>().camp[1].heroId;
-    double coins = session<Lord>().coin, earned = session<Gang>().camp[1].coin;
+    int64_t guard = GangCampBO::getCamp()[1].heroId;
+    double coins = session<Lord>().coin, earned = GangCampBO::getCamp()[1].coin;
     EXPECT_GT(earned, 100);
     play("归营; see 1/2");
     EXPECT_EQ(session<Lord>().coin, coins + earned);

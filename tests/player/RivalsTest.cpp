@@ -149,7 +149,7 @@ protected:
         }
     }
     void camp() {
-        const auto& camp = session<Gang>().camp;
+        const auto& camp = GangCampBO::getCamp();
         int slot = any(1, static_cast<int>(camp.size()));
         const CampSlot& place = camp[static_cast<size_t>(slot - 1)];
         if (place.heroId != 0) {
@@ -204,7 +204,7 @@ protected:
         for (const GangMember& member : gang.lordList)
             tell(member.lord.lordId, member.lord.lordName, member.official, member.givenPower, member.power);
         for (const GangApplicant& applicant : gang.applicants) tell(applicant.lord.lordId);
-        for (const CampSlot& slot : gang.camp) tell(slot.heroId);
+        for (const CampSlot& slot : GangCampBO::getCamp()) tell(slot.heroId);
         for (const CampHero& hero : gang.campHeroes) tell(hero.lordId, hero.hero.heroId, hero.hero.lordName);
         for (const PartyBoss& boss : PartyBossBO::getBosses()) tell(boss.bossId, boss.status, boss.hp);
         tell(PartyBossBO::getCallBoss(), session<Lord>().captureId, TreasureBO::getFindCount());

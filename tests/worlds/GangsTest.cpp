@@ -1,6 +1,7 @@
 #include "engine/world/Clock.h"
 #include "gamedata/Lord.h"
 #include "player/battle/FightGameBO.h"
+#include "player/gangs/GangCampBO.h"
 #include "player/gangs/PartyBO.h"
 #include "player/gangs/PartyBossBO.h"
 #include "player/gangs/PartyCaptureBO.h"
@@ -111,7 +112,7 @@ TEST_F(GangsTest, ADayInTheGangAndTheShopsLeavesTheServersPicture) {
         {"camp",
          [&] {
              int slot = any(1, 2);
-             int64_t heroId = session<Gang>().camp[static_cast<size_t>(slot - 1)].heroId;
+             int64_t heroId = GangCampBO::getCamp()[static_cast<size_t>(slot - 1)].heroId;
              ManagerRequest::requestPartyHeroUp({}, heroId ? 0 : slot, heroId ? heroId : any(2, 7), slot);
          }},
         {"answer a call",

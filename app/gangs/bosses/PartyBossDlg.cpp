@@ -9,6 +9,7 @@
 #include "gangs/bosses/PartyBossDetailDlg.h"
 #include "gangs/bosses/PartyCaptureDlg.h"
 #include "kit/Chance.h"
+#include "kit/Follow.h"
 #include "kit/Hue.h"
 #include "kit/Place.h"
 #include "kit/ProgressBar.h"
@@ -21,7 +22,6 @@
 #include "player/gangs/PartyCaptureBO.h"
 #include "shell/Global.h"
 #include "shell/ManagerTimer.h"
-#include "shell/NotificationData.h"
 #include "shell/Session.h"
 #include "tables/Texts.h"
 
@@ -43,9 +43,7 @@ PartyBossDlg::PartyBossDlg()
     addProgress();
     addButtons();
     closeOutside();
-    NotificationData::bindUpdate(this, PartyCaptureEvent, [this] { updateBoss(); });
     everyStep([this] { showCalling(); });
-    updateBoss();
 }
 
 void PartyBossDlg::addLair() {
@@ -79,7 +77,11 @@ void PartyBossDlg::addProgress() {
     constexpr double Height = 142;
     auto* caption = bg()->add<Label>(text("GangText", 188), FONTS_SIZE_SMALL, Hue::Gold);
     place(caption, {40, Height}, Left);
-    progress_ = place(bg()->add<ProgressBar>("gang/bar_1.png", "gang/bar_bg_1.png"), {324, Height});
+    auto* progress = place(bg()->add<ProgressBar>("gang/bar_1.png", "gang/bar_bg_1.png"), {324, Height});
+    follow(progress, PartyBossBO::getCallBoss, [progress](int called) {
+        progress->setPercent(static_cast<double>(called) / Full);
+        progress->setText(fill(text("GangText", 189), {called, Full}));
+    });
     calling_ = bg()->add<NinePatch>(commonImage("info_bg.png"), Size{440, 36});
     place(calling_, {Panel.width / 2, 200});
     callingTime_ = place(calling_->add<Label>("", FONTS_SIZE_TINY, Hue::Good), middleOf(calling_), Center);
@@ -91,7 +93,10 @@ void PartyBossDlg::addButtons() {
         PartyCaptureBO::getPartyCapture(session<Lord>().captureId,
                                         {this, [] { make<PartyCaptureDlg>()->open(); }});
     };
-    captureButton_ = place(bg()->add<MenuButton>("btn_2", capture, text("GangText", 190)), {134, Height});
+    auto* grain = place(bg()->add<MenuButton>("btn_2", capture, text("GangText", 190)), {134, Height});
+    follow(
+        grain, [] { return session<Lord>().captureId > 0; },
+        [grain](bool robbed) { setRedDot(grain, robbed); });
     auto* spoils = bg()->add<MenuButton>(
         "btn_2", [this] { openAwards(); }, text("GangText", 191));
     place(spoils, {324, Height});
@@ -104,13 +109,6 @@ void PartyBossDlg::openAwards() {
     auto show = [](AwardType type) { return [type] { make<CaptureBossAwardDlg>(type)->open(); }; };
     if (getFightBoss()) return show(BOSS_AWARD_TYPE_SHOW)();
     getCaptureBossAwardList({this, show(BOSS_AWARD_TYPE_GET)}, {this, show(BOSS_AWARD_TYPE_NEW)});
-}
-
-void PartyBossDlg::updateBoss() {
-    int called = PartyBossBO::getCallBoss();
-    progress_->setPercent(static_cast<double>(called) / Full);
-    progress_->setText(fill(text("GangText", 189), {called, Full}));
-    setRedDot(captureButton_, session<Lord>().captureId > 0);
 }
 
 void PartyBossDlg::showCalling() {

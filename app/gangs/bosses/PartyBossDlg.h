@@ -3,7 +3,6 @@
 #include "kit/dialogs/BaseDialog.h"
 
 class Label;
-class ProgressBar;
 
 /// The southern king at home. Won fights against grain thieves fill the bar that calls him out; from here it
 /// goes on to the player's own grain raid, to the spoils, and to the bosses themselves.
@@ -16,12 +15,9 @@ private:
     void addSpeech(Node* lair);
     void addProgress();
     void addButtons();
-    void updateBoss();
     void showCalling();
     void openAwards();
 
-    ProgressBar* progress_ = nullptr;
     Node* calling_ = nullptr; ///< while a full bar waits to be used
     Label* callingTime_ = nullptr;
-    Node* captureButton_ = nullptr;
 };

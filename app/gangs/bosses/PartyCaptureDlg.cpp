@@ -5,6 +5,7 @@
 #include "gamedata/Lord.h"
 #include "gamedata/battle/BattleMode.h"
 #include "gangs/bosses/PartyCaptureHisDlg.h"
+#include "kit/Follow.h"
 #include "kit/Hue.h"
 #include "kit/Place.h"
 #include "kit/buttons/MenuButton.h"
@@ -19,7 +20,6 @@
 #include "shell/Doors.h"
 #include "shell/Global.h"
 #include "shell/ManagerTimer.h"
-#include "shell/NotificationData.h"
 #include "shell/Session.h"
 #include "shell/UIDirector.h"
 #include "tables/Texts.h"
@@ -48,10 +48,13 @@ PartyCaptureDlg::PartyCaptureDlg()
     double middle = bg()->size().width / 2;
     place(bg()->add<Sprite>(commonImage("icon_clock.png")), {middle - 118, HeadRow})->setScale(0.7);
     time_ = place(bg()->add<Label>("", FONTS_SIZE_SMALL, Hue::Cream), {middle - 94, HeadRow}, Left);
-    addBands();
+    auto status = [] {
+        const PartyCapture* capture = PartyCaptureBO::getCapture();
+        return capture ? capture->status : std::array<int, 3>();
+    };
+    follow(this, status, [this](const std::array<int, 3>&) { addBands(); });
     addPassAwards();
     if (isOwner()) addOwnerButtons();
-    NotificationData::bindUpdate(this, PartyCaptureEvent, [this] { addBands(); });
     everyStep([this] { updateTime(); });
 }
 
@@ -113,7 +116,7 @@ void PartyCaptureDlg::onChosenBand(size_t index) {
     if (capture->status[index] == PartyCapture::InFight) {
         Toast::show(text("GangText", 195));
         // That fight may be over.
-        return PartyCaptureBO::getPartyCapture(capture->captureBattleId, {this, [this] { addBands(); }});
+        return PartyCaptureBO::getPartyCapture(capture->captureBattleId, {});
     }
     if (PartyCaptureBO::hasFightedCapture(session<Lord>().lordId)) return Toast::show(text("GangText", 198));
     if (UserBO::getVigor() < PartyCaptureBO::CAPTURE_VIGOR_NEED) return Toast::show(text("GangText", 200));

@@ -4,6 +4,7 @@
 #include "gamedata/heroes/Roster.h"
 #include "gangs/Fact.h"
 #include "gangs/camp/MyHeroSelectDlg.h"
+#include "kit/Follow.h"
 #include "kit/Hue.h"
 #include "kit/MultiPageView.h"
 #include "kit/Place.h"
@@ -21,7 +22,6 @@
 #include "protocol/requests/GangRequests.h"
 #include "shell/Doors.h"
 #include "shell/Global.h"
-#include "shell/NotificationData.h"
 #include "shell/Session.h"
 #include "shell/UIDirector.h"
 #include "tables/Texts.h"
@@ -34,11 +34,6 @@ constexpr Rect Pages = {55, 34, 780, 392};
 constexpr double SlotHeight = 100;
 constexpr Size Slot = {707, 99};
 constexpr int64_t LeastMinutes = 30;
-
-size_t guards() {
-    return static_cast<size_t>(
-        std::ranges::count_if(session<Gang>().camp, [](const CampSlot& slot) { return slot.heroId > 0; }));
-}
 
 void choseHero(int64_t position) {
     make<MyHeroSelectDlg>(position)->open();
@@ -53,24 +48,28 @@ PartyMyHeroDlg::PartyMyHeroDlg()
     std::vector<std::string> captions = {text("GangText", 88), text("GangText", 89)};
     auto fill = [this](Node* page, size_t index) { index == 0 ? addOwn(page) : addAll(page); };
     bg()->add<MultiPageView>(Pages, captions, fill)->setPageIndex(0);
-    NotificationData::bindUpdate(this, GangCampEvent, [this] { update(); });
 }
 
 void PartyMyHeroDlg::addOwn(Node* page) {
     constexpr double Head = 350, Foot = 36;
     auto explain = [] { make<RuleDescDlg>(text("GangText", 92))->open(); };
     place(page->add<MenuButton>("btn_1", explain, text("GangText", 77)), {Pages.width - 96, Head});
-    count_ = addFact(page, 79, {36, Head});
-    own_ = page->add<CardList<CampSlot>>(Rect{5, 82, 770, 230}, 1, SlotHeight,
-                                         [this](Node* card, const CampSlot& slot) { drawSlot(card, slot); });
+    Label* count = addFact(page, 79, {36, Head});
+    auto* own =
+        page->add<CardList<CampSlot>>(Rect{5, 82, 770, 230}, 1, SlotHeight,
+                                      [this](Node* card, const CampSlot& slot) { drawSlot(card, slot); });
     // Only its buttons do something.
-    own_->whenTapped([](const CampSlot&) {});
-    own_->createSlider();
-    own_->addShades();
+    own->whenTapped([](const CampSlot&) {});
+    own->createSlider();
+    own->addShades();
+    follow(own, GangCampBO::getCamp, [own, count](const std::vector<CampSlot>& camp) {
+        auto free = std::ranges::count(camp, 0, &CampSlot::heroId);
+        count->setText(std::to_string(std::ssize(camp) - free) + "/" + std::to_string(camp.size()));
+        own->refill(camp);
+    });
     place(page->add<MenuButton>(
               "btn_2", [this] { send(); }, text("GangText", 78)),
           {Pages.width / 2, Foot});
-    update();
 }
 
 void PartyMyHeroDlg::drawSlot(Node* card, const CampSlot& slot) {
@@ -106,23 +105,18 @@ void PartyMyHeroDlg::addAll(Node* page) {
         place(card->add<HeroHead>(lent.hero), middle + Vec2{0, 12})->setScale(HeadScale);
         place(card->add<Label>(lent.hero.lordName, FONTS_SIZE_TINY), {middle.x, 14}, Center);
     };
-    all_ = page->add<CardList<CampHero>>(Rect{37, 40, 705, 305}, PerRow, RowHeight, draw);
-    all_->whenTapped([this](const CampHero& lent) { openHero(lent); });
-    all_->createSlider();
-    all_->addShades();
-    all_->setEmptyText(text("GangText", "noCampHero"));
-    all_->fill(session<Gang>().campHeroes);
-}
-
-void PartyMyHeroDlg::update() {
-    const Gang& gang = session<Gang>();
-    count_->setText(std::to_string(guards()) + "/" + std::to_string(gang.camp.size()));
-    own_->refill(gang.camp);
-    if (all_) all_->refill(gang.campHeroes);
+    auto* all = page->add<CardList<CampHero>>(Rect{37, 40, 705, 305}, PerRow, RowHeight, draw);
+    all->whenTapped([this](const CampHero& lent) { openHero(lent); });
+    all->createSlider();
+    all->addShades();
+    all->setEmptyText(text("GangText", "noCampHero"));
+    follow(
+        all, [] { return session<Gang>().campHeroes; },
+        [all](const std::vector<CampHero>& heroes) { all->refill(heroes); });
 }
 
 void PartyMyHeroDlg::send() {
-    const std::vector<CampSlot>& camp = session<Gang>().camp;
+    const std::vector<CampSlot>& camp = GangCampBO::getCamp();
     auto free = std::ranges::find(camp, 0, &CampSlot::heroId);
     if (free == camp.end()) return Toast::show(text("GangText", 87));
     choseHero(free->position);

@@ -2,9 +2,6 @@
 
 #include "kit/dialogs/BaseDialog.h"
 
-template<class T>
-class CardList;
-class Label;
 struct CampHero;
 struct CampSlot;
 
@@ -19,13 +16,8 @@ private:
     void addAll(Node* page);
     void drawSlot(Node* card, const CampSlot& slot);
     void drawGuard(Node* strip, const CampSlot& slot);
-    void update();
 
     void send();
     void backHero(const CampSlot& slot);
     void openHero(const CampHero& chosen);
-
-    Label* count_ = nullptr;
-    CardList<CampSlot>* own_ = nullptr;
-    CardList<CampHero>* all_ = nullptr;
 };

@@ -6,12 +6,12 @@
 #include "gangs/hall/GangApplyListView.h"
 #include "gangs/hall/GangMemberListView.h"
 #include "gangs/hall/GangTrendsListView.h"
+#include "kit/Follow.h"
 #include "kit/Hue.h"
 #include "kit/MultiPageView.h"
 #include "kit/Place.h"
 #include "player/gangs/PartyBO.h"
 #include "shell/Global.h"
-#include "shell/NotificationData.h"
 #include "tables/Texts.h"
 
 namespace {
@@ -29,27 +29,26 @@ GangFunView::GangFunView()
     place(header, {Inside.x, Inside.y + Inside.height - header->size().height});
     addGifts();
     addPages();
-    NotificationData::bindUpdate(this, PartyPowerEvent, [this] { updateGivePower(); });
-    NotificationData::bindUpdate(this, PartyApplyEvent, [this](const Value& change) {
-        // The dialog that handed the mastership over still says so.
-        if (change["tag"] == OFFICIAL_MASTER) after(0, [this] { onReturnCallback(); });
-    });
+    // It is the place of an office: whoever hands his over, or is sent away, leaves it.
+    follow(
+        this,
+        [this, office = PartyBO::getMyOfficial()] { return visible() && PartyBO::getMyOfficial() < office; },
+        [this](bool lost) {
+            if (lost) onReturnCallback();
+        });
 }
 
 void GangFunView::addGifts() {
-    constexpr const char* Pictures[] = {"gang/givePower.png", "gang/getPower.png"};
-    Vec2 at = {524, Pages.y + Pages.height + 28};
-    for (int i = 0; i < 2; ++i) {
-        place(getPanel()->add<Sprite>(commonImage(Pictures[i])), at, Left);
-        gifts_[i] = place(getPanel()->add<Label>("", FONTS_SIZE_SMALL, Hue::Cream), at + Vec2{46, 0}, Left);
-        at.x += 226;
-    }
-    updateGivePower();
-}
-
-void GangFunView::updateGivePower() {
-    int left[] = {PartyBO::getGivePowerLeft(), PartyBO::getGetPowerLeft()};
-    for (int i = 0; i < 2; ++i) gifts_[i]->setText(textItem("GangText", 184, i + 1) + std::to_string(left[i]));
+    auto addCount = [this](int number, const char* picture, int (*count)()) {
+        Vec2 at = {298 + 226.0 * number, Pages.y + Pages.height + 28};
+        place(getPanel()->add<Sprite>(commonImage(picture)), at, Left);
+        auto* left = place(getPanel()->add<Label>("", FONTS_SIZE_SMALL, Hue::Cream), at + Vec2{46, 0}, Left);
+        follow(left, count, [left, number](int now) {
+            left->setText(textItem("GangText", 184, number) + std::to_string(now));
+        });
+    };
+    addCount(1, "gang/givePower.png", PartyBO::getGivePowerLeft);
+    addCount(2, "gang/getPower.png", PartyBO::getGetPowerLeft);
 }
 
 void GangFunView::addPages() {

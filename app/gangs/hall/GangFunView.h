@@ -4,7 +4,6 @@
 
 class GangApplyListView;
 class GangTrendsListView;
-class Label;
 
 /// A gang's hall: its members, its news, and for officers who wants to join.
 class GangFunView : public UIView {
@@ -13,11 +12,9 @@ public:
 
 private:
     void addGifts();
-    void updateGivePower();
     void addPages();
     void clickPageCallback(size_t index);
 
-    Label* gifts_[2] = {};
     GangTrendsListView* trends_ = nullptr;
     GangApplyListView* applicants_ = nullptr;
 };

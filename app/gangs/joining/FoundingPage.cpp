@@ -30,8 +30,7 @@ constexpr double Column = 214;
 
 } // namespace
 
-FoundingPage::FoundingPage(Size size, Listener<> founded)
-    : founded_(std::move(founded)) {
+FoundingPage::FoundingPage(Size size) {
     setSize(size);
     auto* sheet = place(add<NinePatch>(commonImage("info_bg_75.png"), Sheet), middleOf(this));
     auto addCaption = [sheet](int words, double height) {
@@ -74,9 +73,5 @@ void FoundingPage::found() {
 }
 
 void FoundingPage::create(const std::string& name) {
-    auto created = [this] {
-        Toast::show(text("GangText", 19));
-        founded_();
-    };
-    ManagerRequest::requestPartyCreate({this, created}, name, selectedGangIconId_);
+    ManagerRequest::requestPartyCreate([] { Toast::show(text("GangText", 19)); }, name, selectedGangIconId_);
 }

@@ -9,7 +9,7 @@ class InputField;
 /// A name, a shield and a purse of ingots make a new gang.
 class FoundingPage : public Node {
 public:
-    FoundingPage(Size size, Listener<> founded);
+    explicit FoundingPage(Size size);
 
 private:
     void choseIcon();
@@ -19,5 +19,4 @@ private:
     InputField* name_;
     GangIcon* icon_;
     int64_t selectedGangIconId_ = 1;
-    Listener<> founded_;
 };

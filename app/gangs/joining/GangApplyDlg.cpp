@@ -10,7 +10,7 @@
 #include "shell/Global.h"
 #include "tables/Texts.h"
 
-GangApplyDlg::GangApplyDlg(const GangOffer& offer, Listener<> joined)
+GangApplyDlg::GangApplyDlg(const GangOffer& offer)
     : BaseDialog("dlg_bg_11.png") {
     constexpr int MaxLength = 20;
     constexpr double TextLeft = 204;
@@ -30,8 +30,8 @@ GangApplyDlg::GangApplyDlg(const GangOffer& offer, Listener<> joined)
     auto* no = bg()->add<MenuButton>(
         "btn_1", [this] { startCloseDialog(); }, coloredText("GangText", 26));
     place(no, {middle - 130, 92})->setSound("ui_cancel_return");
-    auto apply = [this, offer, message, joined = std::move(joined)] {
-        applyToGang(offer, message->text(), joined, {this, [this] { startCloseDialog(); }});
+    auto apply = [this, offer, message] {
+        applyToGang(offer, message->text(), {this, [this] { startCloseDialog(); }});
     };
     place(bg()->add<MenuButton>("btn_2", apply, coloredText("GangText", 27)), {middle + 130, 92});
 }

@@ -7,5 +7,5 @@
 /// A few words to a gang whose officers choose whom they take in.
 class GangApplyDlg : public BaseDialog {
 public:
-    GangApplyDlg(const GangOffer& offer, Listener<> joined);
+    explicit GangApplyDlg(const GangOffer& offer);
 };

@@ -20,15 +20,15 @@ constexpr Size Sheet = {GangOfferCard::Extent.width, 144};
 constexpr double TextLeft = 146, FirstLine = 114;
 enum Limit : int { Anyone = 1, Approved = 2, Nobody = 3 };
 
-void join(const GangOffer& offer, const Listener<>& joined) {
+void join(const GangOffer& offer) {
     if (session<Lord>().level < offer.limitLevel) return Toast::show(text("GangText", 25));
-    if (offer.limit == Anyone) return applyToGang(offer, "", joined);
-    make<GangApplyDlg>(offer, joined)->open();
+    if (offer.limit == Anyone) return applyToGang(offer, "");
+    make<GangApplyDlg>(offer)->open();
 }
 
 } // namespace
 
-GangOfferCard::GangOfferCard(const GangOffer& offer, Listener<> joined) {
+GangOfferCard::GangOfferCard(const GangOffer& offer) {
     setSize(Extent);
     setAnchor(Center);
     auto* strip = addStrip(this, Sheet);
@@ -50,16 +50,15 @@ GangOfferCard::GangOfferCard(const GangOffer& offer, Listener<> joined) {
     if (offer.limit == Nobody || full) return;
     std::string words = text("GangText", offer.limit == Anyone ? 16 : 15);
     auto* button = strip->add<MenuButton>(
-        "btn_2", [offer, joined = std::move(joined)] { join(offer, joined); }, words);
+        "btn_2", [offer] { join(offer); }, words);
     place(button, {Sheet.width - 110, Sheet.height / 2});
 }
 
-void applyToGang(const GangOffer& offer, const std::string& message, Listener<> joined, Listener<> applied) {
-    auto answered = [joined = std::move(joined), applied = std::move(applied)](Request& application) {
+void applyToGang(const GangOffer& offer, const std::string& message, Listener<> applied) {
+    auto answered = [applied = std::move(applied)](Request& application) {
         bool member = application.data["partyId"].toInt() > 0;
         Toast::show(text("GangText", member ? 18 : 30));
         applied();
-        if (member) joined();
     };
     ManagerRequest::requestPartyApply(answered, offer.partyId, message);
 }

@@ -9,11 +9,8 @@ class GangOfferCard : public Node {
 public:
     static constexpr Size Extent = {850, 150};
 
-    /// `joined` hears that the player is a member.
-    GangOfferCard(const GangOffer& offer, Listener<> joined);
+    explicit GangOfferCard(const GangOffer& offer);
 };
 
-/// Asks a gang to take the player in, and says what it answered. `applied` hears of either answer before
-/// `joined`.
-void applyToGang(const GangOffer& offer, const std::string& message, Listener<> joined,
-                 Listener<> applied = {});
+/// Asks a gang to take the player in, and says what it answered.
+void applyToGang(const GangOffer& offer, const std::string& message, Listener<> applied = {});

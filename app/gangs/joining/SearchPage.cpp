@@ -13,8 +13,7 @@
 
 #include <algorithm>
 
-SearchPage::SearchPage(Size size, Listener<> joined)
-    : joined_(std::move(joined)) {
+SearchPage::SearchPage(Size size) {
     constexpr int MaxTyped = 10;
     setSize(size);
     Vec2 line = {size.width / 2, size.height - 90};
@@ -40,5 +39,5 @@ void SearchPage::show(const std::vector<GangOffer>& found) {
     if (found_) found_->remove();
     found_ = nullptr;
     if (found.empty()) return Toast::show(text("GangText", 23));
-    found_ = place(add<GangOfferCard>(found.front(), joined_), {size().width / 2, size().height / 2 - 40});
+    found_ = place(add<GangOfferCard>(found.front()), {size().width / 2, size().height / 2 - 40});
 }

@@ -9,7 +9,7 @@ class InputField;
 /// Finds one gang by its id.
 class SearchPage : public Node {
 public:
-    SearchPage(Size size, Listener<> joined);
+    explicit SearchPage(Size size);
 
 private:
     void search();
@@ -17,5 +17,4 @@ private:
 
     InputField* id_;
     Node* found_ = nullptr;
-    Listener<> joined_;
 };

@@ -2,6 +2,7 @@
 
 #include "engine/pictures/Label.h"
 #include "gamedata/VipDM.h"
+#include "kit/Follow.h"
 #include "kit/Hue.h"
 #include "kit/Place.h"
 #include "kit/buttons/MenuButton.h"
@@ -27,11 +28,16 @@ KowtowRewardDlg::KowtowRewardDlg()
     auto* rules = bg()->add<Label>(text("GangText", 70), FONTS_SIZE_SMALL, Hue::Cream);
     rules->setBox({700, 0});
     place(rules, {Column, 414}, UpperLeft);
-    std::string left = text("GangText", 71) + std::to_string(session<Gang>().kowtowCount) + "/" +
-                       std::to_string(VipDM::privilege("kowtowLimit"));
-    place(bg()->add<Label>(left, FONTS_SIZE_SMALL, Hue::Good), {Column, 212}, Left);
-    coins_ = place(bg()->add<Label>("", FONTS_SIZE_SMALL, Hue::Gold), {Column, 168}, Left);
-    showCoins();
+    auto* left = place(bg()->add<Label>("", FONTS_SIZE_SMALL, Hue::Good), {Column, 212}, Left);
+    auto count = [] {
+        return std::to_string(session<Gang>().kowtowCount) + "/" +
+               std::to_string(VipDM::privilege("kowtowLimit"));
+    };
+    follow(left, count, [left](const std::string& now) { left->setText(text("GangText", 71) + now); });
+    auto* coins = place(bg()->add<Label>("", FONTS_SIZE_SMALL, Hue::Gold), {Column, 168}, Left);
+    follow(
+        coins, [] { return session<Gang>().kowtowCoin; },
+        [coins](double now) { coins->setText(text("GangText", 72) + NumberHelper::whole(now)); });
     place(bg()->add<MenuButton>(
               "btn_2", [this] { receive(); }, text("GangText", 73)),
           {bg()->size().width / 2, 88});
@@ -39,13 +45,5 @@ KowtowRewardDlg::KowtowRewardDlg()
 
 void KowtowRewardDlg::receive() {
     if (session<Gang>().kowtowCoin <= 0) return Toast::show(text("GangText", 74));
-    auto received = [this] {
-        Toast::show(text("GangText", 75));
-        showCoins();
-    };
-    ManagerRequest::requestGetKowtowCoin({this, received});
-}
-
-void KowtowRewardDlg::showCoins() {
-    coins_->setText(text("GangText", 72) + NumberHelper::whole(session<Gang>().kowtowCoin));
+    ManagerRequest::requestGetKowtowCoin({this, [] { Toast::show(text("GangText", 75)); }});
 }

@@ -2,8 +2,6 @@
 
 #include "kit/dialogs/BaseDialog.h"
 
-class Label;
-
 /// The rules of worship, and the coins that wait for whoever was worshipped.
 class KowtowRewardDlg : public BaseDialog {
 public:
@@ -11,7 +9,4 @@ public:
 
 private:
     void receive();
-    void showCoins();
-
-    Label* coins_;
 };

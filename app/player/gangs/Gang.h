@@ -44,10 +44,12 @@ struct CampSlot {
     int64_t heroId = 0;   ///< 0: free
     double coin = 0;      ///< earned so far
     int64_t minutes = 0;
+    bool operator==(const CampSlot&) const = default;
 };
 struct CampHero {
     HeroTable hero = {}; ///< `lordName` lends it
     int64_t lordId = 0;
+    bool operator==(const CampHero&) const = default;
 };
 
 /// The player's gang: `session<Gang>()`. `player/gangs/PartyBO.h` keeps it.
@@ -72,7 +74,7 @@ struct Gang {
     int kowtowCount = 0;   ///< what is left of today's worships
     double kowtowCoin = 0; ///< that waits for having been worshipped
 
-    std::vector<CampSlot> camp = {}; ///< as many as the VIP level gives
+    std::vector<CampSlot> camp = {}; ///< `GangCampBO::getCamp` has them all
     std::vector<CampHero> campHeroes = {};
 };
 
@@ -85,6 +87,7 @@ struct GangOffer {
     std::string declaration = {};
     int limit = 1;
     int limitLevel = 0;
+    bool operator==(const GangOffer&) const = default;
 };
 std::vector<GangOffer> readGangOffers(const Value& list);
 

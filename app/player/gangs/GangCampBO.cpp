@@ -6,11 +6,9 @@
 #include "gamedata/heroes/Roster.h"
 #include "player/BagBO.h"
 #include "player/UserInfo.h"
-#include "player/gangs/Gang.h"
 #include "player/heroes/HeroRecord.h"
 #include "player/tasks/GetDayActive.h"
 #include "protocol/Request.h"
-#include "shell/NotificationData.h"
 #include "shell/Session.h"
 #include "tables/Texts.h"
 
@@ -18,23 +16,26 @@
 
 namespace {
 
-CampSlot* campSlot(const Value& position) {
+std::vector<CampSlot>& allSlots() {
     auto& camp = session<Gang>().camp;
+    while (std::ssize(camp) < VipDM::privilege("rentLimit")) camp.push_back({.position = std::ssize(camp) + 1});
+    return camp;
+}
+
+CampSlot* campSlot(const Value& position) {
+    auto& camp = allSlots();
     auto slot = static_cast<size_t>(position.toInt()) - 1;
     return slot < camp.size() ? &camp[slot] : nullptr;
 }
 
 void readCamp(Request& answer) {
-    auto& camp = session<Gang>().camp;
-    camp.assign(static_cast<size_t>(VipDM::privilege("rentLimit")), {});
-    for (int64_t position = 0; CampSlot & slot : camp) slot.position = ++position;
+    session<Gang>().camp.clear();
     for (const Value& record : answer.data["partyLordHero"].items())
         if (CampSlot* slot = campSlot(record["postion"]))
             *slot = {.position = slot->position,
                      .heroId = record["heroId"].toInt(),
                      .coin = amountOf(record["coin"]),
                      .minutes = countOf(record["rentDate"])};
-    NotificationData::notify(GangCampEvent);
 }
 
 void readCampHeroes(Request& answer) {
@@ -46,7 +47,6 @@ void readCampHeroes(Request& answer) {
         hero.lordName = record["lordName"].toText();
         heroes.push_back({std::move(hero), record["lordId"].toInt()});
     }
-    NotificationData::notify(GangCampEvent);
 }
 
 void callBack(const Request& recall, int64_t heroId) {
@@ -56,7 +56,6 @@ void callBack(const Request& recall, int64_t heroId) {
     });
     double coins = amountOf(recall.data["coin"]);
     BagBO::addBag(BAG_KIND_COIN, 0, coins);
-    NotificationData::notify(GangCampEvent);
     UserInfo::report("getCoin", {{"type", text("TKText", 4)}, {"count", coins}});
 }
 
@@ -70,7 +69,6 @@ void changeCamp(Request& request) {
         lent.hero.lordName = session<Lord>().nick;
         session<Gang>().campHeroes.push_back(std::move(lent));
     }
-    NotificationData::notify(GangCampEvent);
     GetDayActive::add(TYPE_PARTY_HERO_UP);
     UserInfo::report("gangHeroDefend", {{"heroId", heroId}});
 }
@@ -83,8 +81,12 @@ void GangCampBO::connect() {
     Request::onAnswer("partyHeroUp", changeCamp);
 }
 
+const std::vector<CampSlot>& GangCampBO::getCamp() {
+    return allSlots();
+}
+
 std::vector<int64_t> GangCampBO::getHeroCanUp() {
-    const auto& camp = session<Gang>().camp;
+    const auto& camp = getCamp();
     std::vector<int64_t> free;
     for (const HeroTable& hero : session<Roster>().heroes)
         if (std::none_of(camp.begin(), camp.end(),

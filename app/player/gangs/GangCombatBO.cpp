@@ -11,7 +11,6 @@
 #include "protocol/ManagerData.h"
 #include "protocol/requests/RaidRequests.h"
 #include "shell/ManagerUI.h"
-#include "shell/NotificationData.h"
 #include "shell/Session.h"
 
 #include <algorithm>
@@ -53,7 +52,6 @@ void openChapter(Request& opening) {
         chapter.status = 1;
         chapter.progress = 0;
     }
-    NotificationData::notify(GangActiveEvent);
 }
 
 void readRaid(Request& answer) {

@@ -7,6 +7,7 @@
 #include "player/UserInfo.h"
 #include "player/gangs/PartyCaptureBO.h"
 #include "protocol/requests/GangRequests.h"
+#include "protocol/requests/ManagerRequest.h"
 #include "shell/Doors.h"
 #include "shell/Global.h"
 #include "shell/NotificationData.h"
@@ -35,6 +36,15 @@ void sortMembers() {
     std::stable_sort(members.begin(), members.end(), [](const GangMember& a, const GangMember& b) {
         return a.official != b.official ? a.official > b.official : a.lord.lordLevel > b.lord.lordLevel;
     });
+}
+
+void ask(const std::vector<Request>& requests) {
+    constexpr bool Mask = false;
+    ManagerRequest::send({}, requests, {}, Mask);
+}
+
+void renew() {
+    ask({{"getPartyList", {0}}});
 }
 
 void enterGang(int64_t partyId, const std::string& partyName) {
@@ -78,7 +88,6 @@ void readGangs(Request& answer) {
     if (answer.param["partyId"].toInt() != 0) {
         offers.partySearch = readGangOffers(answer.data["partyList"]);
     } else if (answer.data["partyInfo"]) {
-        offers.partyList.clear();
         readGang(answer.data["partyInfo"]);
     } else if (answer.data["partyList"]) {
         offers.partyList = readGangOffers(answer.data["partyList"]);
@@ -178,7 +187,6 @@ void changeSettings(Request& settings) {
     gang.partyIcon = settings.param["partyIcon"].toInt();
     gang.limit = within<int>(settings.param["limit"], 1, 3);
     gang.limitLevel = countOf(settings.param["level"]);
-    NotificationData::notify(PartySetEvent);
 }
 
 void worship(Request& request) {
@@ -206,7 +214,7 @@ void bookGift() {
 }
 
 void bookGivenPower(Request& gift) {
-    if (!gift.granted()) return;
+    if (!gift.granted()) return renew();
     ++session<Gang>().givePowerCount;
     if (GangMember* member = findMember(gift.param["lordId"].toInt())) member->givenPower = true;
     toast(169);
@@ -215,7 +223,7 @@ void bookGivenPower(Request& gift) {
 }
 
 void bookTakenPower(Request& gift) {
-    if (!gift.granted()) return;
+    if (!gift.granted()) return renew();
     ++session<Gang>().getPowerCount;
     if (GangMember* member = findMember(gift.param["lordId"].toInt())) member->power = 0;
     toast(170);
@@ -223,7 +231,10 @@ void bookTakenPower(Request& gift) {
 }
 
 void bookContribution(Request& request) {
-    if (!request.granted()) return;
+    if (!request.granted()) {
+        toast(175);
+        return renew();
+    }
     GangDM::Contribute contribute = GangDM::getContribute(countOf(request.param["type"]));
     ++session<Gang>().contributeCount;
     session<Gang>().partyExp = within<int64_t>(request.data["partyExp"], 0, INT64_MAX);
@@ -265,6 +276,11 @@ void PartyBO::connect() {
     Request::onAnswer("getPartyPower", bookTakenPower);
     Request::onAnswer("partyContribute", bookContribution);
     Request::onAnswer("getPartyTrends", readTrends);
+    for (const char* request : {"partyCreate", "partyApply", "partyLordGovern", "partyOperate", "partySet",
+                                "kowtow", "givePartyPower", "getPartyPower", "partyContribute"})
+        Request::onRefusal(request, renew);
+    // Another officer has decided, perhaps: then there is a new member.
+    Request::onRefusal("auditApply", [] { ask({{"getPartyList", {0}}, {"getPartyApplyList"}}); });
 }
 
 GangOffice PartyBO::getMyOfficial() {

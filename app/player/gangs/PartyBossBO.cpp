@@ -199,6 +199,7 @@ void PartyBossBO::connect() {
     Request::onAnswer("resetCaptureBossCount", useReset);
     Request::onAnswer("getCaptureBossAwardList", readPrizes);
     Request::onAnswer("getCaptureBossAward", takePrize);
+    Request::onRefusal("getCaptureBossAward", [] { NotificationData::notify(PartyBossAwardEvent); });
 }
 
 void PartyBossBO::getCaptureBoss(Listener<> done) {
@@ -322,10 +323,5 @@ bool PartyBossBO::hasGetBossAward() {
 }
 
 void PartyBossBO::getCaptureBossAward(int index, Listener<> done) {
-    // Somebody may have been faster; the renewed boxes tell who.
-    auto refused = [](int64_t code) {
-        Doors::open("Toast", errorText(code));
-        NotificationData::notify(PartyBossAwardEvent);
-    };
-    ManagerRequest::requestGetCaptureBossAward(std::move(done), refused, session<Bosses>().prizeBossId, index);
+    ManagerRequest::requestGetCaptureBossAward(std::move(done), session<Bosses>().prizeBossId, index);
 }

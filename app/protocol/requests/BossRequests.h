@@ -20,8 +20,7 @@ void requestResetCaptureBossCount(Listener<> listener, int64_t bossId);
 void requestGetPartyBossRank(Listener<> listener, int64_t bossId);
 void requestGetServerBossRank(Listener<> listener, int64_t bossId);
 void requestGetPartySpeedRank(Listener<> listener, int64_t bossId);
-void requestGetCaptureBossAward(Listener<> listener, Listener<int64_t> errorListener, int64_t bossId,
-                                int64_t index);
+void requestGetCaptureBossAward(Listener<> listener, int64_t bossId, int64_t index);
 void requestGetCaptureBossAwardList(Listener<> listener);
 
 } // namespace ManagerRequest

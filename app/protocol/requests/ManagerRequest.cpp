@@ -915,9 +915,8 @@ void ManagerRequest::requestGetPartySpeedRank(Listener<> listener, int64_t bossI
     send(listener, {{"getPartySpeedRank", {bossId}}});
 }
 
-void ManagerRequest::requestGetCaptureBossAward(Listener<> listener, Listener<int64_t> errorListener,
-                                                int64_t bossId, int64_t index) {
-    send(listener, {{"getCaptureBossAward", {bossId, index}}}, errorListener);
+void ManagerRequest::requestGetCaptureBossAward(Listener<> listener, int64_t bossId, int64_t index) {
+    send(listener, {{"getCaptureBossAward", {bossId, index}}});
 }
 
 void ManagerRequest::requestGetCaptureBossAwardList(Listener<> listener) {
