@@ -56,8 +56,12 @@ RecruitAwardView::RecruitAwardView(Kind kind, int times, const Drawn& drawn, std
     , kind_(kind)
     , times_(times)
     , won_(classAwardData(drawn))
-    , again_(std::move(again)) {
+    , again_(std::move(again))
+    , table_(place(add<Node>(), middleOf(this))) {
     hasPanel(false);
+    // A generous server's prizes are smaller.
+    double longRow = static_cast<double>((won_.size() + 1) / 2) * (Side + Gap);
+    table_->setScale(std::min(1.0, size().width / longRow));
     bool overHall = showsHall(kind, times);
     if (overHall) ManagerUI::darkens(getBg(), HallDarkness);
     // The hall beneath may still be seen.
@@ -105,7 +109,7 @@ void RecruitAwardView::meet(Won& hero) {
 
 void RecruitAwardView::pop(size_t index) {
     const Award& award = won_[index].award;
-    Node* card = place(add<Node>(), placeOf(index), Center);
+    Node* card = place(table_->add<Node>(), placeOf(index), Center);
     card->setSize({Side, Side});
     std::string name;
     if (award.kind == BAG_KIND_HERO) {
@@ -129,13 +133,12 @@ void RecruitAwardView::pop(size_t index) {
 
 /// One stands in the middle, more in two rows.
 Vec2 RecruitAwardView::placeOf(size_t index) const {
-    Vec2 middle = middleOf(this);
-    if (won_.size() == 1) return middle;
+    if (won_.size() == 1) return {};
     size_t upper = won_.size() / 2;
     bool isUpper = index < upper;
     size_t inRow = isUpper ? upper : won_.size() - upper;
     double column = static_cast<double>(isUpper ? index : index - upper) - (static_cast<double>(inRow) - 1) / 2;
-    return middle + Vec2{column * (Side + Gap), (isUpper ? 1 : -1) * (Side + Gap) / 2 + 20};
+    return {column * (Side + Gap), (isUpper ? 1 : -1) * (Side + Gap) / 2 + 20};
 }
 
 void RecruitAwardView::finish() {

@@ -37,6 +37,7 @@ private:
     int times_;
     std::vector<Won> won_;
     std::function<void()> again_;
+    Node* table_; ///< its middle is the screen's
     size_t shown_ = 0;
     bool finished_ = false;
 };
