@@ -4,6 +4,7 @@
 #include "engine/pictures/NinePatch.h"
 #include "gamedata/items/PropDM.h"
 #include "items/CountBox.h"
+#include "kit/Follow.h"
 #include "kit/Hue.h"
 #include "kit/Place.h"
 #include "kit/buttons/MenuButton.h"
@@ -34,7 +35,7 @@ BagSellDlg::BagSellDlg(BagKind kind, int64_t id, Purpose purpose)
     , kind_(kind)
     , id_(id)
     , purpose_(purpose)
-    , counter_(bg()->add<CountBox>(limitOf(kind, id, purpose), [this](int count) { showTotal(count); })) {
+    , counter_(bg()->add<CountBox>([this](int count) { showTotal(count); })) {
     double middle = Sheet.width / 2;
     auto* summary = place(bg()->add<ItemSummary>(kind, id), {34, Sheet.height - 34});
     if (purpose == Use) summary->hidePrice();
@@ -49,6 +50,12 @@ BagSellDlg::BagSellDlg(BagKind kind, int64_t id, Purpose purpose)
         addTotal();
     else
         addLimitHint();
+    // A night may leave less.
+    follow(
+        this, [=] { return limitOf(kind, id, purpose); },
+        [this](int limit) {
+            if (!closing()) counter_->setLimit(limit);
+        });
     auto* button = bg()->add<MenuButton>(
         "btn_2", [this] { confirm(); }, text("BagText", purpose == Sell ? 1 : 30));
     place(button, {middle, 58});
@@ -79,7 +86,6 @@ void BagSellDlg::addLimitHint() {
 
 void BagSellDlg::confirm() {
     int count = counter_->count();
-    if (count > BagBO::count(kind_, id_)) return;
     Listener<> done = {this, [this] {
                            ManagerSound::playSound("ui_sell_item");
                            if (purpose_ == Sell) Toast::show(text("BagText", 11));

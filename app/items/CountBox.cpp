@@ -19,9 +19,8 @@ constexpr double Inset = 18;             // of the slider's ends
 
 } // namespace
 
-CountBox::CountBox(int limit, std::function<void(int)> changed)
-    : limit_(std::max(limit, 1))
-    , changed_(std::move(changed)) {
+CountBox::CountBox(std::function<void(int)> changed)
+    : changed_(std::move(changed)) {
     setAnchor(Center);
     setSize(Extent);
     auto* caption = place(add<Label>(coloredText("BagText", 23), FONTS_SIZE_SMALL), {16, Upper}, Left);
@@ -32,6 +31,12 @@ CountBox::CountBox(int limit, std::function<void(int)> changed)
     addTrack();
     place(add<ScaleButton>("btn_minus_normal.png", [this] { set(count_ - 1); }), {26, Lower});
     place(add<ScaleButton>("btn_add_3_normal.png", [this] { set(count_ + 1); }), {Extent.width - 26, Lower});
+}
+
+void CountBox::setLimit(int limit) {
+    limit_ = std::max(limit, 1);
+    set(count_);
+    showKnob();
 }
 
 void CountBox::addTrack() {

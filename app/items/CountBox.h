@@ -10,9 +10,10 @@ class Label;
 class CountBox : public Node {
 public:
     /// `changed` hears of every other number.
-    CountBox(int limit, std::function<void(int count)> changed);
+    explicit CountBox(std::function<void(int count)> changed);
 
     int count() const { return count_; }
+    void setLimit(int limit);
 
     static constexpr Size Extent = {340, 118};
 
@@ -22,7 +23,7 @@ private:
     void set(int count);
     void showKnob();
 
-    int limit_;
+    int limit_ = 1;
     int count_ = 1;
     std::function<void(int)> changed_;
     Label* number_;

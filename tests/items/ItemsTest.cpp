@@ -60,6 +60,12 @@ TEST_F(ItemsTest, TheBagSellsUsesAndMerges) {
     enter();
     play("btn_bag_normal.png; wait 0.5; 出售; wait 0.5; btn_add_3_normal.png; 出售; see 出售成功; wait 1");
     expectAsked("sellItem", R"({"sells":[{"itemType":1,"itemId":1,"itemCount":2}]})");
+    play("出售; wait 0.5; 最大");
+    double gone = BagBO::count(BAG_KIND_CAILIAO, 1) - 3;
+    server.world.pay(ITEM_TYPE_MATERIAL, 1, gone);
+    BagBO::addBag(BAG_KIND_CAILIAO, 1, -gone);
+    play("出售; see 出售成功; wait 1");
+    expectAsked("sellItem", R"({"sells":[{"itemType":1,"itemId":1,"itemCount":3}]})");
     play("碎片; 合成; wait 0.5; 确定合成; see 合成成功; wait 2; 确定合成; see 碎片不足，无法合成; wait 1; "
          "btn_close.png; see 这里还没有物品");
     expectAsked("composeMeta", R"({"metaId":12})");
