@@ -41,6 +41,7 @@ Value buyWithIngots(World& world, Purchase type) {
     if (type == Power) raise(world.lord(), "power", gain);
     if (type != SkillPoints) world.count(type == Coins ? Deeds::CoinsBought : Deeds::PowerBought);
     info.set("times", info["times"].toInt() - 1).set("buyCount", n + 1);
+    if (info["cost"]) info.set("cost", priceOf(type, n + 1).value_or(0));
     return info.copy().set("current", gain);
 }
 
