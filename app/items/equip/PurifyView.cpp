@@ -158,7 +158,11 @@ void PurifyView::send() {
     after(0.2, [this] {
         for (Stone& stone : stones_) stone.button->setEnabled(true);
     });
-    Listener<int64_t> failed = {this, [this] { make<AlertDialog>(text("DialogText", 4), refused_)->open(); }};
+    // The player may have been led away in the meantime.
+    auto failed = [panel = Handle<PurifyView>(this)](int64_t code) {
+        if (!panel) return Toast::show(errorText(code));
+        make<AlertDialog>(text("DialogText", 4), panel->refused_)->open();
+    };
     EquipBO::asynEquipPurify(piece().heroId(), piece().slot(), used, {}, failed);
 }
 
