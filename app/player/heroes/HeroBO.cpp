@@ -162,7 +162,7 @@ void HeroBO::connect() {
     Request::onAnswer("employHeroList", readOffers);
     Request::onAnswer("employHero", payHire);
     Request::onAnswer("getEmployHero", readHired);
-    for (std::string_view event : {YuanShenEvent, HeroesLoadedEvent, TeamLevelEvent})
+    for (std::string_view event : {YuanShenEvent, HeroesLoadedEvent, HeroJoinedEvent, TeamLevelEvent})
         NotificationData::bindUpdate(Owner::program(), event, tellWhatSoulsAllow);
 }
 
