@@ -150,6 +150,16 @@ TEST_F(MapTest, AccordionsSurviveNewsAtAnyMoment) {
     EXPECT_EQ(written("虎牢关"), 0);
 }
 
+TEST_F(MapTest, ANightLeavesTheElitePageWhereItIs) {
+    openMap();
+    play("精英; wait 3; drag 700,300 300,300; wait 1");
+    auto stage = SceneQuery::find("广年");
+    ASSERT_TRUE(stage);
+    Clock::pass(24 * 3600);
+    play("wait 75");
+    EXPECT_EQ(SceneQuery::find("广年"), stage);
+}
+
 TEST_F(MapTest, AChosenChapterStaysInSight) {
     server.world.lord().set("combat", 905).set("elite", 106);
     openMap();

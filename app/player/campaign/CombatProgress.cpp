@@ -17,7 +17,14 @@ namespace {
 struct Campaign {
     int64_t frontier = 0;
     std::vector<CombatRecord> records;
+    /// The frontier and the number of stars that were told last.
+    std::pair<int64_t, int> told = {};
 
+    std::pair<int64_t, int> standing() const {
+        int stars = 0;
+        for (const CombatRecord& record : records) stars += record.star;
+        return {frontier, stars};
+    }
     CombatRecord* find(int64_t combatId) {
         for (CombatRecord& record : records)
             if (record.combatId == combatId) return &record;
@@ -51,6 +58,7 @@ int64_t& lastWon(BattleMode mode) {
 }
 
 void tellOpened(BattleMode mode) {
+    campaign(mode).told = campaign(mode).standing();
     NotificationData::notify(mode == VIEW_FOR_CHAPTER ? CombatOpenEvent
                              : mode == VIEW_FOR_ELITE ? EliteOpenEvent
                                                       : PurgatoryOpenEvent);
@@ -105,8 +113,11 @@ void readRecords(BattleMode mode, const Value& list) {
 /// The account knows the last stage won in each mode; the frontier is the one after it.
 void findFrontiers() {
     for (BattleMode mode : {VIEW_FOR_CHAPTER, VIEW_FOR_ELITE, VIEW_FOR_PURGATORY}) {
-        campaign(mode).frontier = lastWon(mode);
-        advance(mode);
+        Campaign& way = campaign(mode);
+        way.frontier = lastWon(mode);
+        if (const Combat* combat = next(mode, way.frontier)) way.frontier = combat->combatId;
+        // An open map is drawn anew by it, and leaps back to its beginning: not for each new day.
+        if (way.standing() != way.told) tellOpened(mode);
     }
 }
 

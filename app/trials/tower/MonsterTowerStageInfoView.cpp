@@ -6,6 +6,7 @@
 #include "engine/world/Screen.h"
 #include "gamedata/Lord.h"
 #include "gamedata/trials/TowerDM.h"
+#include "kit/Follow.h"
 #include "kit/Place.h"
 #include "kit/buttons/MenuButton.h"
 #include "kit/icons/ItemView.h"
@@ -41,6 +42,9 @@ MonsterTowerStageInfoView::MonsterTowerStageInfoView()
     setVisible(false);
     // Taps on the sheet don't reach the tower.
     onTouch([](const Touch&) { return true; });
+    // The gains grow with both.
+    follow(
+        this, [] { return std::pair(session<Lord>().level, session<Lord>().vip); }, [this](auto) { fillIn(); });
 }
 
 void MonsterTowerStageInfoView::show(int floor) {

@@ -46,8 +46,13 @@ MonsterTowerView::MonsterTowerView()
     NotificationData::bindUpdate(this, TeamLevelEvent, [] { ManagerUI::addTeamUpgradeDialog(); });
     if (TowerBO::isCurrent()) showTower();
     follow(this, TowerBO::isCurrent, [this](bool current) {
+        if (current) return;
+        auto show = [this, before = TowerBO::getTowerInfo()] {
+            TowerBO::Tower now = TowerBO::getTowerInfo();
+            if (!tower_ || now.towerId != before.towerId || now.status != before.status) showTower();
+        };
         // Over a tower that is there already, nothing has to wait.
-        if (!current) ManagerRequest::requestGetTowerInfo({this, [this] { showTower(); }}, !tower_);
+        ManagerRequest::requestGetTowerInfo({this, show}, !tower_);
     });
 }
 
