@@ -7,6 +7,7 @@
 #include "gamedata/Lord.h"
 #include "gamedata/campaign/TriggerDM.h"
 #include "kit/Hue.h"
+#include "kit/Interlude.h"
 #include "kit/Place.h"
 #include "kit/buttons/MenuButton.h"
 #include "kit/dialogs/ConfirmDialog.h"
@@ -239,10 +240,8 @@ void TriggerView::openBox(Choice choice, int index, const Taken& taken) {
     auto chest = static_cast<size_t>(index);
     if (chest >= chests_.size()) return BagBO::show(taken.granted, goOn);
     // Until the prizes are there, nothing else can be touched.
-    auto* cover = add<Node>();
-    cover->setSize(size());
+    auto* cover = add<Interlude>();
     cover->setZ(9999);
-    cover->onTouch([](const Touch&) { return true; });
     after(chests_[chest]->open(), [this, cover, goOn, granted = taken.granted] {
         cover->remove();
         showDetail();

@@ -7,6 +7,7 @@
 #include "engine/world/Screen.h"
 #include "gamedata/trials/TowerDM.h"
 #include "kit/Effect.h"
+#include "kit/Interlude.h"
 #include "kit/Place.h"
 #include "kit/buttons/ScaleButton.h"
 #include "kit/dialogs/Toast.h"
@@ -155,16 +156,24 @@ void MosterTowerListView::tap(int floor) {
 void MosterTowerListView::openBox(int floor, const Granted& content) {
     ManagerSound::playSound("ui_get_box");
     nth(boxes_, floor)->setVisible(false);
-    playEffect(tower_, pointOf(floor), boxOf(floor).opening, [this, content] {
-        // The screen tells of the lord's new level.
-        BagBO::show({.items = content.items, .heroes = content.heroes});
-        double seen = getContentOffset();
-        build(AheadAfterBox);
-        setContentOffset(seen);
-        // The others are in sight already.
-        int next = getTowerInfo().towerId;
-        if ((next >= 4 && next <= 8) || next == 10) showFloor(next, true);
-    });
+    // Whoever left meanwhile would never see what was in it.
+    auto* sheet = parent()->add<Interlude>();
+    sheet->setZ(9999);
+    Listener<> climb = {this, [this] {
+                            double seen = getContentOffset();
+                            build(AheadAfterBox);
+                            setContentOffset(seen);
+                            // The others are in sight already.
+                            int next = getTowerInfo().towerId;
+                            if ((next >= 4 && next <= 8) || next == 10) showFloor(next, true);
+                        }};
+    playEffect(sheet, sheet->fromScreen(tower_->toScreen(pointOf(floor))), boxOf(floor).opening,
+               [sheet, content, climb] {
+                   sheet->remove();
+                   // The screen tells of the lord's new level.
+                   BagBO::show({.items = content.items, .heroes = content.heroes});
+                   climb();
+               });
 }
 
 void MosterTowerListView::showFloor(int floor, bool animated) {
