@@ -83,7 +83,7 @@ void applyReward(Request& reward) {
 }
 
 void applyVipGift(Request& gift) {
-    if (!gift.granted()) return;
+    if (!BagBO::isClaimed(gift)) return;
     if (session<Lord>().vip < 1) UserInfo::setVIP(1);
     // It comes with tax orders for today.
     ManagerRequest::requestRefreshVIP({}, false);
