@@ -103,8 +103,11 @@ void ChatRow::addSender(const ChatMessage& message, const ChatPage::Talk& talk) 
     name->setSize(label->size());
     name->setEnabled(answerable);
     place(label, middleOf(name));
-    auto* vip =
-        place(add<Sprite>(commonImage("icon_vip.png")), {HeadRoom + 12 + name->size().width, line}, Left);
+    // Beside it stand the VIP level and the time.
+    constexpr double OthersRoom = 140;
+    fit(name, size().width - HeadRoom - OthersRoom);
+    double end = HeadRoom + 12 + name->size().width * name->scale();
+    auto* vip = place(add<Sprite>(commonImage("icon_vip.png")), {end, line}, Left);
     vip->setScale(0.6);
     place(vip->add<BitmapLabel>(numberFont(15), std::to_string(sender.lordVip)), {64, 17})->setScale(0.85);
     place(add<Label>(timeOf(message), FONTS_SIZE_TINY, Hue::Muted), {size().width - 12, line}, Right);

@@ -51,7 +51,8 @@ FamePlace::FamePlace(const FameRank& lord, int place, FameRankBo::Board board, s
 void FamePlace::addPlate(const FameRank& lord, int place, FameRankBo::Board board) {
     auto* plate = ::place(add<NinePatch>(commonImage("info_bg.png"), Plate), PlatePlace);
     addRankMark(plate, {28, Plate.height / 2}, place, 0.72);
-    ::place(plate->add<Label>(lord.lordName, FONTS_SIZE_SMALL, Hue::Gold), {60, 46}, Left);
+    auto* name = ::place(plate->add<Label>(lord.lordName, FONTS_SIZE_SMALL, Hue::Gold), {60, 46}, Left);
+    fit(name, Plate.width - 68);
     bool power = board == FameRankBo::RANK_FIGHT;
     constexpr double Million = 1e6;
     addWorth(plate, {60, 20}, board, power ? lord.fightValue : lord.lordLevel,
