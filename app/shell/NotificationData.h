@@ -121,7 +121,6 @@ inline constexpr std::string_view CardEvent = "cardEvent";               // open
 inline constexpr std::string_view Vip1AwardEvent = "Vip1AwardEvent";
 inline constexpr std::string_view FirstRechargeData = "firstRechargeData";
 
-inline constexpr std::string_view ChatEvent = "chatEvent";               // what can be read there changed
 inline constexpr std::string_view MailCanReadEvent = "mailCanReadEvent"; // has
 inline constexpr std::string_view PraiseFameEvent = "praiseFameEvent";   // has
 

@@ -59,8 +59,7 @@ TEST_F(ChatTest, ALordCanBeAnsweredInPrivateOrBlocked) {
     const ChatMessage& sent = ChatDM::getMessages(ChatDM::TYPE_PRIVATE).at(0);
     EXPECT_EQ(sent.toName, "上官飞");
 
-    play("世界; 53; see 加入黑名单; wait 1; 加入黑名单; see 你已经成功屏蔽该玩家; wait 4; 私聊; wait 1; 世界; "
-         "wait 1");
+    play("世界; 53; see 加入黑名单; wait 1; 加入黑名单; see 你已经成功屏蔽该玩家");
     EXPECT_FALSE(SceneQuery::has("今日招到关羽了"));
     play("私聊; wait 1; box 发 送; write 在吗; 发 送; see 不能给已在黑名单的玩家发送私聊");
 }

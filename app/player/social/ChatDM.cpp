@@ -10,7 +10,6 @@
 #include "protocol/requests/SocialRequests.h"
 #include "shell/Doors.h"
 #include "shell/ManagerTimer.h"
-#include "shell/NotificationData.h"
 #include "shell/Session.h"
 #include "shell/phone/TKGame.h"
 #include "tables/Texts.h"
@@ -105,7 +104,6 @@ void readMessages(Request& answer) {
     // A server that remembers only so many drops one for each that comes.
     if (chat().channels[ChatDM::TYPE_PRIVATE].size() > privateBefore || latestPrivate() > latestBefore)
         chat().newPrivate = true;
-    NotificationData::notify(ChatEvent);
 }
 
 /// The server doesn't send the player's own words back at once.
@@ -118,14 +116,12 @@ void addOwn(Request& sent) {
         UserInfo::reduceIngot(price);
         TKGame::onPurchase(text("TKText", 30), 1, price);
     }
-    NotificationData::notify(ChatEvent);
 }
 
 void readBlackList(Request& answer) {
     chat().blackList.clear();
     for (const Value& record : answer.data["data"].items())
         if (ChatPlayer player = readPlayer(record); player.lordId != 0) chat().blackList.push_back(player);
-    NotificationData::notify(ChatEvent);
 }
 
 enum BlackChange : int { Block = 1, Unblock = 2 };
@@ -141,7 +137,6 @@ void changeBlackList(Request& change) {
                player != blackList.end()) {
         blackList.erase(player);
     }
-    NotificationData::notify(ChatEvent);
 }
 
 size_t letters(const std::string& words) {

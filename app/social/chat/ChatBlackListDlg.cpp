@@ -1,6 +1,7 @@
 #include "social/chat/ChatBlackListDlg.h"
 
 #include "engine/pictures/Label.h"
+#include "kit/Follow.h"
 #include "kit/Hue.h"
 #include "kit/Place.h"
 #include "kit/buttons/MenuButton.h"
@@ -9,7 +10,6 @@
 #include "kit/lists/Strip.h"
 #include "player/social/ChatDM.h"
 #include "shell/Global.h"
-#include "shell/NotificationData.h"
 #include "tables/Texts.h"
 
 namespace {
@@ -32,10 +32,9 @@ ChatBlackListDlg::ChatBlackListDlg()
     : BaseDialog("dlg_bg_11.png") {
     setTitle("image/title/ui/title_black_list.png");
     hasCloseButton();
-    list_ = bg()->add<CardList<ChatPlayer>>(Area, 1, Strip.height + 10, drawLord);
-    list_->setEmptyText(text("ChatText", 24));
-    list_->createSlider();
-    list_->addShades();
-    list_->fill(ChatDM::getBlackList());
-    NotificationData::bindUpdate(this, ChatEvent, [this] { list_->fill(ChatDM::getBlackList()); });
+    auto* list = bg()->add<CardList<ChatPlayer>>(Area, 1, Strip.height + 10, drawLord);
+    list->setEmptyText(text("ChatText", 24));
+    list->createSlider();
+    list->addShades();
+    follow(this, ChatDM::getBlackList, [list](const std::vector<ChatPlayer>& lords) { list->refill(lords); });
 }

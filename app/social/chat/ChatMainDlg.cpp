@@ -4,6 +4,7 @@
 #include "engine/world/Action.h"
 #include "engine/world/Screen.h"
 #include "gamedata/Lord.h"
+#include "kit/Follow.h"
 #include "kit/MultiPageView.h"
 #include "kit/Place.h"
 #include "kit/RedDot.h"
@@ -45,14 +46,17 @@ ChatMainDlg::ChatMainDlg(ChatDM::Channel channel, std::function<void()> closed)
         Listener<const ChatPlayer&> talk{this, [this](const ChatPlayer& player) { talkTo(player); }};
         auto sent = [this] {
             for (const auto& [channel, each] : pages_) each->clearInput();
-            showMessages();
         };
         pages_[channels_[index]] = page->add<ChatPage>(page->size(), channels_[index], talk, sent);
     };
     tabs_ = bg()->add<MultiPageView>(Page, captions, fill);
-    tabs_->whenChanged([this](size_t) { showMessages(); });
     tabs_->setPageIndex(channel == ChatDM::TYPE_PRIVATE ? PrivatePage : 0);
-    showMessages();
+    auto privateNews = [this] { return std::pair(tabs_->getPageIndex(), ChatDM::haveNewPrivate()); };
+    follow(this, privateNews, [this](const auto& news) {
+        bool seen = news.first == PrivatePage;
+        if (seen) ChatDM::lookedAtPrivate();
+        setRedDot(tabs_->getTab(PrivatePage), news.second && !seen);
+    });
     addEnds();
     addEdge(std::move(closed));
 
@@ -109,21 +113,12 @@ void ChatMainDlg::poll() {
         TimerId again = first ? after(Pause, [this] { poll(); }) : 0;
         ChatDM::asynGetChatList({this, [this, again] {
                                      stopTimer(again);
-                                     showMessages();
                                      poll();
                                  }});
     });
 }
 
-void ChatMainDlg::showMessages() {
-    if (closing()) return;
-    if (tabs_->getPageIndex() == PrivatePage) ChatDM::lookedAtPrivate();
-    setRedDot(tabs_->getTab(PrivatePage), ChatDM::haveNewPrivate());
-    pages_[channels_[tabs_->getPageIndex()]]->showMessages();
-}
-
 void ChatMainDlg::talkTo(const ChatPlayer& player) {
     ChatDM::setSendTo(player);
     tabs_->setPageIndex(PrivatePage);
-    showMessages();
 }

@@ -25,7 +25,6 @@ private:
     void setOffset(double offset);
     void open();
     void poll();
-    void showMessages();
     void talkTo(const ChatPlayer& player);
 
     std::vector<ChatDM::Channel> channels_;

@@ -1,6 +1,7 @@
 #include "social/chat/ChatPage.h"
 
 #include "engine/pictures/Label.h"
+#include "kit/Follow.h"
 #include "kit/Hue.h"
 #include "kit/Place.h"
 #include "kit/buttons/MenuButton.h"
@@ -28,25 +29,27 @@ ChatPage::ChatPage(Size size, ChatDM::Channel channel, Talk talk, std::function<
           {size.width - 70, Field.height / 2});
     double foot = Field.height + 8;
     if (channel == ChatDM::TYPE_PRIVATE) {
-        sendTo_ = place(add<Label>("", FONTS_SIZE_SMALL, Hue::Gold), {10, foot + SendToHeight / 2 - 4}, Left);
+        auto* sendTo = add<Label>("", FONTS_SIZE_SMALL, Hue::Gold);
+        place(sendTo, {10, foot + SendToHeight / 2 - 4}, Left);
+        follow(
+            sendTo, [] { return ChatDM::getSendTo().lordName; },
+            [sendTo](const std::string& name) { sendTo->setText(name.empty() ? text("ChatText", 8) : name); });
         foot += SendToHeight;
     }
     list_ = add<ListView>(Rect{0, foot, size.width, size.height - foot - 12});
     list_->createSlider();
     list_->addShades();
-    silence_ = place(add<Label>(text("ChatText", 25), FONTS_SIZE_SMALL, Hue::Muted),
-                     {size.width / 2, (foot + size.height) / 2}, Center);
+    auto* silence = add<Label>(text("ChatText", 25), FONTS_SIZE_SMALL, Hue::Muted);
+    place(silence, {size.width / 2, (foot + size.height) / 2}, Center);
+    follow(
+        silence, [channel] { return ChatDM::isFetched() && ChatDM::getMessages(channel).empty(); },
+        [silence](bool silent) { silence->setVisible(silent); });
+    follow(
+        this, [channel] { return ChatDM::getMessages(channel); },
+        [this](const std::vector<ChatMessage>& messages) { showMessages(messages); });
 }
 
-void ChatPage::showMessages() {
-    const std::string& name = ChatDM::getSendTo().lordName;
-    if (sendTo_) sendTo_->setText(name.empty() ? text("ChatText", 8) : name);
-
-    const std::vector<ChatMessage>& messages = ChatDM::getMessages(channel_);
-    silence_->setVisible(messages.empty() && ChatDM::isFetched());
-    // Who reads further down stays there until somebody has spoken.
-    if (messages == shown_) return;
-    shown_ = messages;
+void ChatPage::showMessages(const std::vector<ChatMessage>& messages) {
     list_->removeAllCell();
     for (const ChatMessage& message : messages)
         list_->addCell(make<ChatRow>(list_->size().width, message, talk_));

@@ -4,7 +4,6 @@
 #include "player/social/ChatDM.h"
 
 class InputField;
-class Label;
 class ListView;
 
 /// One channel of the chat: what was said, the latest first, and a line to answer.
@@ -14,19 +13,15 @@ public:
     /// `talk` is asked to begin a private talk with a lord; `sent` is told when something was said.
     ChatPage(Size size, ChatDM::Channel channel, Talk talk, std::function<void()> sent);
 
-    void showMessages();
     void clearInput();
 
 private:
+    void showMessages(const std::vector<ChatMessage>& messages);
     void send();
 
     ChatDM::Channel channel_;
     Talk talk_;
     std::function<void()> sent_;
-    std::vector<ChatMessage> shown_;
     ListView* list_;
-    Label* silence_;
     InputField* input_;
-    /// To whom private words go; only on that page.
-    Label* sendTo_ = nullptr;
 };
