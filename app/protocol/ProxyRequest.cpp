@@ -134,7 +134,7 @@ void fail(const Batch& batch, int64_t code) {
 }
 
 void refuse(const Batch& batch, const Request& request, int64_t code) {
-    fail(batch, code);
+    request.beside ? toast(errorText(code)) : fail(batch, code);
     request.dealRefusal();
 }
 
@@ -264,9 +264,9 @@ void deal(const BatchRef& batch, const Value& answers) {
             elsewhere = true;
         else if (code == SessionLost && batch->mayReBegin())
             sessionLost = true;
-        else
+        else if (accepted || !batch->requests[i].beside)
             refuse(*batch, batch->requests[i], code);
-        accepted = accepted && code == Accepted;
+        accepted = accepted && (code == Accepted || batch->requests[i].beside);
         if (login != Session::number()) return;
     }
     if (accepted && batch->has("roleLogin")) session<ReBegin>().roleDue = false;

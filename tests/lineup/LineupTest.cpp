@@ -192,6 +192,15 @@ TEST_F(LineupTest, ARefusedEndIsToldOnce) {
     play("see 网络异常，请重新挑战; 确定; see icon_coin.png; wait 1");
     EXPECT_FALSE(SceneQuery::has("网络异常，请重新挑战"));
     EXPECT_EQ(Audio::music(), "music/main.mp3");
+
+    // The tower's state is only asked for beside it.
+    bool ended = false;
+    server.answerNext("endTower", Value::record());
+    server.answerNext("getTowerInfo", 500);
+    TowerBO::asynEndTower(game, 0, {}, {}, {}, [&ended] { ended = true; });
+    play("see 连接超时，请稍后再试");
+    EXPECT_TRUE(ended);
+    EXPECT_FALSE(SceneQuery::has("网络异常，请重新挑战"));
 }
 
 TEST_F(LineupTest, AHiredHeroFightsAlong) {

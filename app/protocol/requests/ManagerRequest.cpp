@@ -42,6 +42,11 @@ Request guideStep(int64_t step) {
     return {"newState", {player.recordGuideStep(step)}};
 }
 
+Request beside(Request question) {
+    question.beside = true;
+    return question;
+}
+
 /// The first request's own success is what counts, whatever becomes of the others.
 void sendHeard(const Listener<Request&>& listener, std::vector<Request> requests, bool mask = true) {
     requests.front().listener = listener;
@@ -51,7 +56,7 @@ void sendHeard(const Listener<Request&>& listener, std::vector<Request> requests
 /// The actions that the newbie guide teaches carry its step along.
 void sendGuided(const Listener<>& listener, std::vector<Request> requests,
                 const Listener<int64_t>& errorListener = {}) {
-    if (int64_t step = player.pendingGuideStep()) requests.push_back(guideStep(step));
+    if (int64_t step = player.pendingGuideStep()) requests.push_back(beside(guideStep(step)));
     send(listener, requests, errorListener);
 }
 
@@ -142,10 +147,7 @@ void ManagerRequest::requestComposeHero(Listener<> listener, int64_t heroId) {
 }
 
 void ManagerRequest::requestDoRecruit(Listener<> listener, int64_t kind, int64_t type, double cost) {
-    Request draw("doLottery", {kind, type, cost});
-    // What was paid for is shown, whatever becomes of the rest.
-    draw.listener = std::move(listener);
-    sendGuided({}, {draw, {"getLotteryInfo"}});
+    sendGuided(listener, {{"doLottery", {kind, type, cost}}, beside({"getLotteryInfo"})});
 }
 
 void ManagerRequest::requestDoHotRecruit(Listener<> listener) {
@@ -390,7 +392,8 @@ void ManagerRequest::requestGetActivityAward(Listener<Request&> listener, int64_
 }
 
 void ManagerRequest::requestExchangeAward(Listener<> listener, int64_t festivalId, int64_t awardId) {
-    send(listener, {{"exchangeGift", {festivalId, awardId}}, {"activityContent"}, {"getActivityInfo"}});
+    send(listener,
+         {{"exchangeGift", {festivalId, awardId}}, beside({"activityContent"}), beside({"getActivityInfo"})});
 }
 
 void ManagerRequest::requestBuyChristmasGift(Listener<Request&> listener, int64_t id) {
@@ -538,7 +541,8 @@ void ManagerRequest::requestBeginJJC(Listener<> listener, Listener<int64_t> erro
 
 void ManagerRequest::requestEndJJC(Listener<> listener, Listener<int64_t> errorListener, int64_t rivalLordId,
                                    const Value& mold, int64_t star, const Value& jjcData, const Value& uuid) {
-    send(listener, {{"endJJC", {rivalLordId, mold, star, jjcData, uuid}}, {"getJJCRival", {RandomRivals}}},
+    send(listener,
+         {{"endJJC", {rivalLordId, mold, star, jjcData, uuid}}, beside({"getJJCRival", {RandomRivals}})},
          errorListener);
 }
 
@@ -552,7 +556,7 @@ void ManagerRequest::requestRingInfo(Listener<> listener) {
 
 void ManagerRequest::requestRingChoose(Listener<> listener, int64_t ringId, const std::array<int64_t, 5>& heros,
                                        int64_t buffId) {
-    send(listener, {{"ringChoose", {ringId, toList(heros)}}, {"getNewBuff", {RingBuff, buffId}}});
+    send(listener, {{"ringChoose", {ringId, toList(heros)}}, beside({"getNewBuff", {RingBuff, buffId}})});
 }
 
 void ManagerRequest::requestBeginRing(Listener<> listener, int64_t heroId, int64_t enemyHeroId) {
@@ -603,7 +607,7 @@ void ManagerRequest::requestEndBagua(Listener<> listener, Listener<int64_t> erro
 }
 
 void ManagerRequest::requestBeginTower(Listener<> listener, int64_t towerId) {
-    send(listener, {{"beginTower", {towerId}}, {"getTowerInfo"}});
+    send(listener, {{"beginTower", {towerId}}, beside({"getTowerInfo"})});
 }
 
 void ManagerRequest::requestEndTower(Listener<> listener, Listener<int64_t> errorListener, int64_t towerId,
@@ -613,7 +617,7 @@ void ManagerRequest::requestEndTower(Listener<> listener, Listener<int64_t> erro
          {{"endTower",
            {towerId, star, toPair(employ), toList(manas.attack), toList(manas.defence), toPairs(playerHeros),
             toPairs(enemyHeros)}},
-          {"getTowerInfo"}},
+          beside({"getTowerInfo"})},
          errorListener);
 }
 
