@@ -80,7 +80,6 @@ inline constexpr std::string_view GemMadeEvent = "gemMadeEvent";       // gemKey
 inline constexpr std::string_view GemUpgradeEvent =
     "gemUpgradeEvent"; // oldGemKeyId, newGemKeyId, creamId, isEquiped, upgradeStar
 inline constexpr std::string_view GemCanUpgradeStarEvent = "gemCanUpgradeStarEvent"; // can
-inline constexpr std::string_view GemConvertEvent = "gemConvertEvent";               // num
 
 inline constexpr std::string_view CombatOpenEvent = "combatOpenEvent";
 inline constexpr std::string_view EliteOpenEvent = "eliteOpenEvent";

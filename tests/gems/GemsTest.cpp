@@ -1,3 +1,4 @@
+#include "engine/world/Clock.h"
 #include "gamedata/Lord.h"
 #include "gamedata/heroes/Roster.h"
 #include "gamedata/items/Bag.h"
@@ -53,6 +54,9 @@ TEST_F(GemsTest, AnImmortalTurnsMaterialsIntoModelsAndCream) {
     play("wait 2; aside; wait 0.5; 一键3次点化; wait 0.3; 开始点化; see wipe_3.png; wait 3; aside; wait 1");
     expectAsked("gemConvert", R"({"meta":[2,8,1,7]})");
     expectInStep();
+    server.world.answer("gemNpcInfo").set("leftCnt", 7);
+    Clock::pass(86400);
+    play("wait 75; see 剩余点化次数:7");
     play("再次寻仙; see 放弃当前已寻得的仙人; 再次寻仙; wait 1; see 前往");
 }
 

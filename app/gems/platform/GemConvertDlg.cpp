@@ -9,6 +9,7 @@
 #include "gems/EmptySlot.h"
 #include "gems/StockList.h"
 #include "gems/platform/GemConvertResultDlg.h"
+#include "kit/Follow.h"
 #include "kit/Hue.h"
 #include "kit/MultiPageView.h"
 #include "kit/Place.h"
@@ -70,8 +71,10 @@ GemConvertDlg::GemConvertDlg(std::function<void()> seekAgain) {
     together_ = std::max(npc["totalNum"].toInt32(), 1);
     success_ = npc["success"].toReal();
     addStocks();
-    left_ = place(right()->add<Label>("", FONTS_SIZE_SMALL, Hue::Brown), {34, Sheet.height - 50}, Left);
-    showLeft();
+    auto* left = place(right()->add<Label>("", FONTS_SIZE_SMALL, Hue::Brown), {34, Sheet.height - 50}, Left);
+    follow(
+        left, [] { return GemBO::getNpc().left; },
+        [left](int count) { left->setText(text("GemText", 1) + std::to_string(count)); });
     auto* again = right()->add<MenuButton>(
         "btn_1", [this, seekAgain = std::move(seekAgain)] { startCloseDialog(seekAgain); },
         text("GemText", 39));
@@ -225,7 +228,6 @@ void GemConvertDlg::convertOne() {
     std::vector<Award> materials;
     for (int64_t material : slots_) materials.push_back({BAG_KIND_CAILIAO, material, 1});
     GemBO::asynConvert(mergeAwards(materials), {this, [this](const GemBO::Conversions& conversions) {
-                                                    showLeft();
                                                     Listener<> seen = {this, [this] { clearSlots(); }};
                                                     make<GemConvertResultDlg>(conversions, seen)->open();
                                                 }});
@@ -297,12 +299,7 @@ void GemConvertDlg::takeFromSeveral(const Award& material) {
 void GemConvertDlg::convertSeveral() {
     if (gathered() < wanted()) return Toast::show(fill(text("GemText", 52), {together_}));
     GemBO::asynConvert(heap_, {this, [this](const GemBO::Conversions& conversions) {
-                                   showLeft();
                                    Listener<> seen = {this, [this] { startCloseDialog(); }};
                                    make<GemConvertResultDlg>(conversions, seen)->open();
                                }});
-}
-
-void GemConvertDlg::showLeft() {
-    left_->setText(text("GemText", 1) + std::to_string(GemBO::getNpc().left));
 }

@@ -6,7 +6,6 @@
 #include <array>
 #include <vector>
 
-class Label;
 class MenuButton;
 class MultiPageView;
 class StockList;
@@ -43,7 +42,6 @@ private:
     void takeFromSeveral(const Award& material);
     void convertSeveral();
 
-    void showLeft();
     double gathered() const;
     int wanted() const { return several_ ? together_ * PerConversion : PerConversion; }
 
@@ -52,7 +50,6 @@ private:
     double success_;
     std::array<StockList*, 4> stocks_ = {};
     MultiPageView* pages_ = nullptr;
-    Label* left_ = nullptr;
     Node* panel_ = nullptr;
     MenuButton* convert_ = nullptr;
     Node* content_ = nullptr;

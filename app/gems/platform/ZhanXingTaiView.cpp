@@ -11,6 +11,7 @@
 #include "gems/platform/GemConvertDlg.h"
 #include "gems/platform/GemNpcConfirmDlg.h"
 #include "kit/Effect.h"
+#include "kit/Follow.h"
 #include "kit/Hue.h"
 #include "kit/Place.h"
 #include "kit/Whirl.h"
@@ -22,7 +23,6 @@
 #include "protocol/Listener.h"
 #include "shell/Global.h"
 #include "shell/ManagerUI.h"
-#include "shell/NotificationData.h"
 #include "shell/Session.h"
 #include "shell/UIDirector.h"
 #include "tables/Texts.h"
@@ -65,12 +65,10 @@ ZhanXingTaiView::ZhanXingTaiView()
         showImmortal();
     else
         showWays();
-    NotificationData::bindUpdate(this, GemConvertEvent, [this] { showLeft(); });
 }
 
 Node* ZhanXingTaiView::addPage() {
     if (page_) page_->remove();
-    left_ = nullptr;
     page_ = place(add<Node>(), middleOf(this), Center);
     page_->setSize(Page);
     page_->setCascadeOpacity(true);
@@ -139,8 +137,10 @@ void ZhanXingTaiView::showImmortal() {
     auto* chance = place(plate->add<RichLabel>(), {48, 100});
     chance->print(coloredText("GemText", 15), FONTS_SIZE_MEDIUM);
     chance->println(npc["success"].toText() + "%", FONTS_SIZE_BIG, {255, 132, 60});
-    left_ = place(plate->add<Label>("", FONTS_SIZE_MEDIUM, textColor("GemText", 1)), {48, 44}, Left);
-    showLeft();
+    auto* left = place(plate->add<Label>("", FONTS_SIZE_MEDIUM, textColor("GemText", 1)), {48, 44}, Left);
+    follow(
+        left, [] { return GemBO::getNpc().left; },
+        [left](int count) { left->setText(text("GemText", 1) + std::to_string(count)); });
 
     place(page_->add<MenuButton>(
               "btn_1", [this] { seekAgain(); }, text("GemText", 39)),
@@ -148,10 +148,6 @@ void ZhanXingTaiView::showImmortal() {
     place(page_->add<MenuButton>(
               "btn_2", [this] { convert(); }, text("GemText", 40)),
           {840, 150});
-}
-
-void ZhanXingTaiView::showLeft() {
-    if (left_) left_->setText(text("GemText", 1) + std::to_string(GemBO::getNpc().left));
 }
 
 void ZhanXingTaiView::seekAgain() {

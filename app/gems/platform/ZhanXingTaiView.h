@@ -3,8 +3,6 @@
 #include "gamedata/items/GemDM.h"
 #include "kit/UIView.h"
 
-class Label;
-
 /// The star platform: here an immortal is sought, for coins or for ingots, who turns materials into models and
 /// cream.
 class ZhanXingTaiView : public UIView {
@@ -17,7 +15,6 @@ private:
     void seek(GemDM::NpcCostType cost);
 
     void showImmortal();
-    void showLeft();
     void seekAgain();
     void convert();
 
@@ -26,7 +23,6 @@ private:
     Node* addPage();
 
     Node* page_ = nullptr;
-    Label* left_ = nullptr;
     Handle<Node> search_;
     bool found_ = false;
 };

@@ -157,7 +157,6 @@ void applyConversion(Request& conversion) {
     auto conversions = static_cast<int64_t>(used) / MaterialsPerConversion;
     npcInfo().set("leftCnt", std::max<int64_t>(0, npcInfo()["leftCnt"].toInt() - conversions));
     TKGame::onEvnt(conversions > 1 ? "gemConvert3" : "gemConvert1", Value::record({{"prop", materials}}));
-    NotificationData::notify(GemConvertEvent, Value::record({{"num", 1}}));
 }
 
 void applySeek(Request& seek) {
