@@ -4,6 +4,7 @@
 #include "gamedata/Lord.h"
 #include "home/Entrance.h"
 #include "home/News.h"
+#include "kit/Follow.h"
 #include "kit/Place.h"
 #include "kit/buttons/MenuButton.h"
 #include "kit/buttons/ScaleButton.h"
@@ -12,7 +13,6 @@
 #include "player/tasks/ActivityBO.h"
 #include "shell/Doors.h"
 #include "shell/Global.h"
-#include "shell/NotificationData.h"
 #include "shell/Session.h"
 #include "shell/UIDirector.h"
 
@@ -24,6 +24,12 @@ constexpr const char* Atlas = "ui_home_btn";
 
 void addGlow(Node* button, const char* animation, const char* skeleton, const char* atlas = Atlas) {
     addOrnament(button, middleOf(button), animation, skeleton, atlas);
+}
+
+/// As long as there is something behind the button; its place stays free.
+void showWhile(ScaleButton* button, bool (*waits)()) {
+    Node* stand = button->parent();
+    follow(stand, waits, [stand](bool waits) { stand->setVisible(waits); });
 }
 
 /// Leads to a screen that takes the place of what its level shows.
@@ -41,40 +47,32 @@ void openSevenDayLogin() {
 HomeButtons::HomeButtons() {
     setPosition(GAME_ORIGIANL_X, GAME_ORIGIANL_Y);
     setSize({GAME_SIZE_WIDTH, GAME_SIZE_HEIGHT});
-    build();
-    come_ = false;
-    NotificationData::bindUpdate(this, NewDayEvent, [this] { build(); });
-}
-
-void HomeButtons::build() {
-    removeAllChildren();
     auto* signIn =
         addAtLeft(BUTTON_TAG_SIGNIN, "btn_signin_normal.png", 130, 0, to("SignInView", UI_LEVEL_SECOND));
     showNews(signIn, News::SignIn);
     addAtLeft(BUTTON_TAG_ENCYCLOPEDIA, "btn_encyclo_normal.png", 220, 0.15, to("EncyclopediaView"));
 
     addVipGift();
-    if (ServerActivityBO::getActivityById(ACTIVITY_ID_SEVEN_LOGIN))
-        addGlow(addAbove(BUTTON_TAG_SEVENDAYS, 5, "btn_7_login_normal.png", openSevenDayLogin), "7risongli_mc",
-                "ui_home_btn_7days");
-    if (ActivityBO::getAwardTime() > 0) {
-        auto* opening = addAbove(BUTTON_TAG_SERVER, 4, "btn_server_normal.png",
-                                 [] { ActivityBO::asynGet7DaysActivity(to("Activity7DaysView")); });
-        opening->setSound("");
-        addGlow(opening, "kaifu_kuanghuang_mc", "ui_home_btn_server");
-    }
-    if (session<Lord>().payGift <= 0) {
-        auto* gift = addAbove(BUTTON_TAG_RECHARGE_FIRST, 3, "btn_first_recharge_normal.png",
-                              [] { Doors::open("FirstRechargeActivityView"); });
-        gift->setSound("");
-        addGlow(gift, "shouchong_libao_mc", "ui_home_btn_recharge_first");
-        NotificationData::bindUpdate(gift, FirstRechargeData, [gift] {
-            if (session<Lord>().payGift > 0) gift->parent()->remove();
-        });
-    }
-    if (!ServerActivityBO::getMenu(ACTIVITY_TYPE_WONDERFULL).empty())
-        addGlow(addAbove(BUTTON_TAG_ACTIVITE, 2, "btn_activity_normal.png", to("WonderfulActivityView")),
-                "huodongtishi_mc", "ui_activity_effect", "ui_activity_effect");
+    auto* sevenDays = addAbove(BUTTON_TAG_SEVENDAYS, 5, "btn_7_login_normal.png", openSevenDayLogin);
+    addGlow(sevenDays, "7risongli_mc", "ui_home_btn_7days");
+    showWhile(sevenDays, [] { return ServerActivityBO::getActivityById(ACTIVITY_ID_SEVEN_LOGIN) != nullptr; });
+
+    auto* opening = addAbove(BUTTON_TAG_SERVER, 4, "btn_server_normal.png",
+                             [] { ActivityBO::asynGet7DaysActivity(to("Activity7DaysView")); });
+    opening->setSound("");
+    addGlow(opening, "kaifu_kuanghuang_mc", "ui_home_btn_server");
+    showWhile(opening, [] { return ActivityBO::getAwardTime() > 0; });
+
+    auto* firstGift = addAbove(BUTTON_TAG_RECHARGE_FIRST, 3, "btn_first_recharge_normal.png",
+                               [] { Doors::open("FirstRechargeActivityView"); });
+    firstGift->setSound("");
+    addGlow(firstGift, "shouchong_libao_mc", "ui_home_btn_recharge_first");
+    showWhile(firstGift, [] { return session<Lord>().payGift <= 0; });
+
+    auto* events = addAbove(BUTTON_TAG_ACTIVITE, 2, "btn_activity_normal.png", to("WonderfulActivityView"));
+    addGlow(events, "huodongtishi_mc", "ui_activity_effect", "ui_activity_effect");
+    showWhile(events, [] { return !ServerActivityBO::getMenu(ACTIVITY_TYPE_WONDERFULL).empty(); });
+
     addGlow(addAbove(BUTTON_TAG_RECHARGE, 1, "btn_recharge_normal.png", to("VipFrameView")),
             "chongzhi_zuanshi_mc", "ui_home_btn_recharge");
     addCampaign();
@@ -84,32 +82,28 @@ ScaleButton* HomeButtons::addAtLeft(Tag tag, const char* picture, double top, do
                                     std::function<void()> tapped) {
     Node* stand = place(add<Node>(), {50, size().height - top});
     stand->setTag(tag);
-    if (come_) Entrance::slide(stand, {70, 0}, 0.3, wait);
+    Entrance::slide(stand, {70, 0}, 0.3, wait);
     return stand->add<ScaleButton>(picture, std::move(tapped));
 }
 
 ScaleButton* HomeButtons::addAbove(Tag tag, int slot, const char* picture, std::function<void()> tapped) {
     Node* stand = place(add<Node>(), {size().width + 20 - slot * 100, size().height - 100});
     stand->setTag(tag);
-    if (come_) Entrance::grow(stand);
+    Entrance::grow(stand);
     return stand->add<ScaleButton>(picture, std::move(tapped));
 }
 
 void HomeButtons::addVipGift() {
-    if (session<Lord>().vip >= 1) return;
     auto* gift = addAbove(BUTTON_TAG_VIP1_REWARD, 6, "vip/icon_vip_1.png", ActivityBO::getVip1Award);
     addGlow(gift, "vip1_libao_mc", "ui_home_btn_vip1_reward");
-    Node* stand = gift->parent();
-    stand->run(sequence({delay(Entrance::GrowSeconds + 0.1),
-                         repeatForever(sequence({moveBy(0.8, {0, 12}), moveBy(0.85, {0, -12})}))}));
-    NotificationData::bindUpdate(gift, Vip1AwardEvent, [stand] {
-        if (session<Lord>().vip >= 1) stand->remove();
-    });
+    gift->parent()->run(sequence({delay(Entrance::GrowSeconds + 0.1),
+                                  repeatForever(sequence({moveBy(0.8, {0, 12}), moveBy(0.85, {0, -12})}))}));
+    showWhile(gift, [] { return session<Lord>().vip < 1; });
 }
 
 void HomeButtons::addCampaign() {
     auto* campaign = add<MenuButton>("btn_fight", [] { HomeBO::gotoBuild(HOME_TAG_FIGHT); });
     place(campaign, {size().width - 85, 78})->setTag(BUTTON_TAG_FIGHT);
     addGlow(campaign, "chuzheng_shangguangxx_mc", "ui_home_btn_fight");
-    if (come_) Entrance::grow(campaign);
+    Entrance::grow(campaign);
 }

@@ -25,12 +25,8 @@ public:
     };
 
 private:
-    void build();
     ScaleButton* addAtLeft(Tag tag, const char* picture, double top, double wait, std::function<void()> tapped);
     ScaleButton* addAbove(Tag tag, int slot, const char* picture, std::function<void()> tapped);
     void addVipGift();
     void addCampaign();
-
-    /// Only at first: what a new day changes is there at once.
-    bool come_ = true;
 };

@@ -5,13 +5,13 @@
 #include "engine/pictures/Sprite.h"
 #include "gamedata/Lord.h"
 #include "gamedata/LordDM.h"
+#include "kit/Follow.h"
 #include "kit/Hue.h"
 #include "kit/Place.h"
 #include "kit/buttons/ScaleButton.h"
 #include "kit/icons/RoundPicture.h"
 #include "shell/Doors.h"
 #include "shell/Global.h"
-#include "shell/NotificationData.h"
 #include "shell/Session.h"
 #include "shell/UIDirector.h"
 
@@ -30,10 +30,10 @@ LordHead::LordHead(Node* home) {
     plate->setSound(Tip);
     setSize(plate->size());
     place(plate, middleOf(this));
-    portrait_ = place(plate->add<RoundPicture>(PortraitRadius), {45, 47});
+    auto* portrait = place(plate->add<RoundPicture>(PortraitRadius), {45, 47});
     place(plate->add<Sprite>(commonImage("info_bg_37.png")), {76, 20});
-    level_ = place(plate->add<Label>("", 20, Hue::Cream), {76, 20}, Center);
-    nick_ = place(plate->add<Label>("", FONTS_SIZE_SMALL, Hue::Gold), {98, 63}, Left);
+    auto* level = place(plate->add<Label>("", 20, Hue::Cream), {76, 20}, Center);
+    auto* nick = place(plate->add<Label>("", FONTS_SIZE_SMALL, Hue::Gold), {98, 63}, Left);
 
     auto* vip = add<ScaleButton>("icon_vip.png", [] {
         UIDirector::pushUI(Doors::make("VipFrameView", Value::record({{"page", "vip"}})),
@@ -41,19 +41,18 @@ LordHead::LordHead(Node* home) {
     });
     vip->setSound(Tip);
     place(vip, {142, 30});
-    vip_ = place(vip->add<BitmapLabel>(numberFont(15)), {64, 17}, Center);
-    vip_->setScale(0.85);
+    auto* vipLevel = place(vip->add<BitmapLabel>(numberFont(15)), {64, 17}, Center);
+    vipLevel->setScale(0.85);
 
-    for (std::string_view event :
-         {ExpEvent, TeamLevelEvent, VIPLevelEvent, Vip1AwardEvent, NameChangedEvent, SkillPointEvent})
-        NotificationData::bindUpdate(this, event, [this] { show(); });
-    show();
-}
-
-void LordHead::show() {
-    const Lord& lord = session<Lord>();
-    portrait_->setPicture(LordDM::headPicture(lord.portrait));
-    level_->setText(std::to_string(lord.level));
-    nick_->setText(lord.nick);
-    vip_->setText(std::to_string(lord.vip));
+    follow(
+        this, [] { return session<Lord>().portrait; },
+        [portrait](int id) { portrait->setPicture(LordDM::headPicture(id)); });
+    follow(
+        this, [] { return session<Lord>().nick; }, [nick](const std::string& name) { nick->setText(name); });
+    follow(
+        this, [] { return std::pair(session<Lord>().level, session<Lord>().vip); },
+        [level, vipLevel](const auto& now) {
+            level->setText(std::to_string(now.first));
+            vipLevel->setText(std::to_string(now.second));
+        });
 }

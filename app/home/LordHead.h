@@ -2,21 +2,9 @@
 
 #include "engine/world/Node.h"
 
-class BitmapLabel;
-class Label;
-class Sprite;
-
 /// The lord in the corner of the home screen: portrait, level, name and VIP level. It leads to the lord's
 /// profile, which opens on `home`, and to the VIP privileges.
 class LordHead : public Node {
 public:
     explicit LordHead(Node* home);
-
-private:
-    void show();
-
-    Sprite* portrait_;
-    Label* level_;
-    Label* nick_;
-    BitmapLabel* vip_;
 };

@@ -6,7 +6,6 @@
 #include "player/UserInfo.h"
 #include "protocol/requests/LordRequests.h"
 #include "shell/Doors.h"
-#include "shell/NotificationData.h"
 #include "shell/Session.h"
 #include "shell/phone/TKGame.h"
 #include "tables/Texts.h"
@@ -36,7 +35,6 @@ void takeName(Request& answered) {
     Doors::open("Toast", text("HomeText", 42));
     UserInfo::reduceIngot(LordName::modifyNickNeed);
     TKGame::onPurchase(text("TKText", 27), 1, LordName::modifyNickNeed);
-    NotificationData::notify(NameChangedEvent);
 }
 
 } // namespace

@@ -83,7 +83,7 @@ void applyLordData(Request& answer) {
     readPoints(power(), !lord.loaded, answer.data["power"], answer.data["powerTime"]);
     readPoints(skill(), !lord.loaded, answer.data["skillPt"], answer.data["skillTime"]);
     lord.loaded = true;
-    for (std::string_view event : {CoinEvent, IngotEvent, ExpEvent}) NotificationData::notify(event);
+    for (std::string_view event : {CoinEvent, IngotEvent}) NotificationData::notify(event);
 }
 
 void followVip(const Value& change) {
@@ -95,17 +95,17 @@ void followVip(const Value& change) {
     ManagerRequest::requestRefreshVIP({}, false);
 }
 
-bool add(double& balance, double amount, std::string_view event) {
+bool add(double& balance, double amount, std::string_view event = {}) {
     if (!(amount >= 0)) return false;
     balance += amount;
-    NotificationData::notify(event);
+    if (!event.empty()) NotificationData::notify(event);
     return true;
 }
 
-bool reduce(double& balance, double amount, std::string_view event) {
+bool reduce(double& balance, double amount, std::string_view event = {}) {
     if (!(amount >= 0) || amount > balance) return false;
     balance -= amount;
-    NotificationData::notify(event);
+    if (!event.empty()) NotificationData::notify(event);
     return true;
 }
 
@@ -120,10 +120,8 @@ bool spend(double& balance, double amount, std::string_view event, BagKind kind)
 
 void UserInfo::connect() {
     Request::onAnswer("lordData", applyLordData);
-    Request::onAnswer("updatePortrait", [](Request& r) {
-        session<Lord>().portrait = r.param["portrait"].toInt32();
-        NotificationData::notify(NameChangedEvent);
-    });
+    Request::onAnswer("updatePortrait",
+                      [](Request& r) { session<Lord>().portrait = r.param["portrait"].toInt32(); });
     NotificationData::bindUpdate(Owner::program(), VIPLevelEvent, followVip);
 }
 
@@ -153,31 +151,31 @@ bool UserInfo::reduceIngot(double amount) {
 }
 
 bool UserInfo::addPartyCoin(double amount) {
-    return add(session<Lord>().partyCoin, amount, PartyCoinEvent);
+    return add(session<Lord>().partyCoin, amount);
 }
 
 bool UserInfo::reducePartyCoin(double amount) {
-    return reduce(session<Lord>().partyCoin, amount, PartyCoinEvent);
+    return reduce(session<Lord>().partyCoin, amount);
 }
 
 bool UserInfo::addArenaCoin(double amount) {
     auto& balance = session<Lord>().arenaCoin;
-    return balance && add(*balance, amount, ArenaCoinEvent);
+    return balance && add(*balance, amount);
 }
 
 bool UserInfo::reduceArenaCoin(double amount) {
     auto& balance = session<Lord>().arenaCoin;
-    return balance && reduce(*balance, amount, ArenaCoinEvent);
+    return balance && reduce(*balance, amount);
 }
 
 bool UserInfo::addTowerCoin(double amount) {
     auto& balance = session<Lord>().towerCoin;
-    return balance && add(*balance, amount, TowerCoinEvent);
+    return balance && add(*balance, amount);
 }
 
 bool UserInfo::reduceTowerCoin(double amount) {
     auto& balance = session<Lord>().towerCoin;
-    return balance && reduce(*balance, amount, TowerCoinEvent);
+    return balance && reduce(*balance, amount);
 }
 
 int UserInfo::addExp(int64_t exp) {
@@ -195,7 +193,6 @@ int UserInfo::addExp(int64_t exp) {
         report("addPower", {{"type", text("TKText", 16)}, {"count", gift}});
         TKGame::setLevel(level);
     }
-    NotificationData::notify(ExpEvent);
     return level - before;
 }
 

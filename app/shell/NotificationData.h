@@ -33,8 +33,6 @@ const Value& getData(std::string_view event);
 
 inline constexpr std::string_view TeamLevelEvent = "teamLevelEvent"; // oldLevel, newLevel
 inline constexpr std::string_view VIPLevelEvent = "vipLevelEvent";   // oldVipLv, newVipLv
-inline constexpr std::string_view NameChangedEvent = "nameChangedEvent";
-inline constexpr std::string_view ExpEvent = "expEvent";
 inline constexpr std::string_view SkillPointEvent = "skillPointEvent";
 inline constexpr std::string_view PowerEvent = "powerEvent";
 inline constexpr std::string_view PowerSpentEvent = "powerSpentEvent"; // count, viewFor, combatId
@@ -42,9 +40,6 @@ inline constexpr std::string_view VigorEvent = "vigorEvent";
 
 inline constexpr std::string_view CoinEvent = "coinEvent";
 inline constexpr std::string_view IngotEvent = "ingotEvent";
-inline constexpr std::string_view ArenaCoinEvent = "arenaCoinEvent";
-inline constexpr std::string_view TowerCoinEvent = "towerCoinEvent";
-inline constexpr std::string_view PartyCoinEvent = "partyCoinEvent";
 inline constexpr std::string_view SpentEvent = "spentEvent";       // bagKind (coins or ingots), count
 inline constexpr std::string_view SoldEvent = "soldEvent";         // count, in coins
 inline constexpr std::string_view RechargeEvent = "rechargeEvent"; // a payment came in
@@ -118,7 +113,6 @@ inline constexpr std::string_view OpenMarketEvent = "openMarketEvent";   // open
 inline constexpr std::string_view FreeRecruitEvent = "freeRecruitEvent"; // has
 inline constexpr std::string_view CardEvent = "cardEvent";               // open
 inline constexpr std::string_view Vip1AwardEvent = "Vip1AwardEvent";
-inline constexpr std::string_view FirstRechargeData = "firstRechargeData";
 
 inline constexpr std::string_view MailCanReadEvent = "mailCanReadEvent"; // has
 inline constexpr std::string_view PraiseFameEvent = "praiseFameEvent";   // has

@@ -151,7 +151,7 @@ TEST_F(HomeTest, ComesBackAsThePlayerLeftIt) {
     EXPECT_NE(mail.x, 0);
 
     session<Lord>().payGift = 1;
-    NotificationData::notify(FirstRechargeData);
+    play("wait 0.1");
     EXPECT_FALSE(SceneQuery::has("btn_first_recharge_normal.png"));
     EXPECT_TRUE(SceneQuery::find("btn_recharge_normal.png"));
     // A battle's end leads here past the stack, and tells the town itself.

@@ -8,6 +8,7 @@
 #include "home/lord/ModifyNickDlg.h"
 #include "home/lord/SelectLordIconDlg.h"
 #include "home/lord/SystemOptionDlg.h"
+#include "kit/Follow.h"
 #include "kit/Hue.h"
 #include "kit/Place.h"
 #include "kit/buttons/MenuButton.h"
@@ -16,7 +17,6 @@
 #include "kit/icons/LordPortrait.h"
 #include "protocol/requests/GangRequests.h"
 #include "shell/Global.h"
-#include "shell/NotificationData.h"
 #include "shell/Session.h"
 #include "shell/phone/GameService.h"
 #include "shell/start/GameConfig.h"
@@ -36,6 +36,12 @@ constexpr double LinePitch = 42;
 constexpr std::array<std::string_view, 3> SwitchingChannels = {"qihoo360_client", "pp_ios", "appvn_ios"};
 constexpr std::array<std::string_view, 2> CenterChannels = {"ky_ios", "as_ios"};
 
+void quitGang() {
+    auto left = [] { Toast::show(text("GangText", 91)); };
+    auto quit = [left] { ManagerRequest::requestPartyOperate(left, ManagerRequest::PARTY_QUIT, ""); };
+    make<ConfirmDialog>(text("GangText", 90), quit)->open();
+}
+
 } // namespace
 
 TeamDetailDlg::TeamDetailDlg()
@@ -48,25 +54,32 @@ TeamDetailDlg::TeamDetailDlg()
     place(bg()->add<MenuButton>("btn_2", openSettings, text("HomeText", 19)), {middle, 64});
     hasCloseButton();
     closeOutside();
-    NotificationData::bindUpdate(this, NameChangedEvent, [this] {
-        head_->setPortrait(session<Lord>().portrait);
-        nick_->setText(session<Lord>().nick);
-    });
 }
 
 void TeamDetailDlg::addHead() {
-    head_ = place(bg()->add<LordPortrait>(session<Lord>().portrait), {LeftEdge + 64, 478});
-    gang_ = place(bg()->add<Label>("", FONTS_SIZE_SMALL, Hue::Ink), {190, 500}, Left);
-    gangId_ = place(bg()->add<Label>("", FONTS_SIZE_SMALL, Hue::Ink), {190, 462}, Left);
+    auto* head = place(bg()->add<LordPortrait>(session<Lord>().portrait), {LeftEdge + 64, 478});
+    auto* gang = place(bg()->add<Label>("", FONTS_SIZE_SMALL, Hue::Ink), {190, 500}, Left);
+    auto* gangId = place(bg()->add<Label>("", FONTS_SIZE_SMALL, Hue::Ink), {190, 462}, Left);
     addButton(text("HomeText", 26), {LeftEdge + 64, 394}, [] { make<SelectLordIconDlg>()->open(); });
-    quit_ = addButton(text("HomeText", 18), {258, 394}, [this] { quitGang(); });
-    quit_->setSound("");
-    showGang();
+    auto* quit = addButton(text("HomeText", 18), {258, 394}, quitGang);
+    quit->setSound("");
+    follow(
+        head, [] { return session<Lord>().portrait; }, [head](int portrait) { head->setPortrait(portrait); });
+    follow(
+        this, [] { return std::pair(session<Lord>().partyId, session<Lord>().partyName); },
+        [=](const auto& now) {
+            const auto& [id, name] = now;
+            gang->setText(text("HomeText", 16) + name);
+            gangId->setText(text("HomeText", 17) + (id > 0 ? std::to_string(id) : ""));
+            quit->setVisible(id > 0);
+        });
 }
 
 void TeamDetailDlg::addLines() {
     const Lord& lord = session<Lord>();
-    nick_ = place(bg()->add<Label>(lord.nick, FONTS_SIZE_BIG, Hue::Seal), {LeftEdge, NickLine}, Left);
+    auto* nick = place(bg()->add<Label>("", FONTS_SIZE_BIG, Hue::Seal), {LeftEdge, NickLine}, Left);
+    follow(
+        nick, [] { return session<Lord>().nick; }, [nick](const std::string& name) { nick->setText(name); });
     addButton(textItem("HomeText", 27, 1), {ButtonColumn, NickLine}, [] { make<ModifyNickDlg>()->open(); });
 
     auto share = std::to_string(lord.exp) + "/" + std::to_string(LordDM::getExpByLevel(lord.level));
@@ -97,22 +110,4 @@ void TeamDetailDlg::addAccountButton(Vec2 point) {
 
 MenuButton* TeamDetailDlg::addButton(std::string_view label, Vec2 point, std::function<void()> tapped) {
     return place(bg()->add<MenuButton>("btn_1", std::move(tapped), label), point);
-}
-
-void TeamDetailDlg::showGang() {
-    const Lord& lord = session<Lord>();
-    gang_->setText(text("HomeText", 16) + lord.partyName);
-    gangId_->setText(text("HomeText", 17) + (lord.partyId > 0 ? std::to_string(lord.partyId) : ""));
-    quit_->setVisible(lord.partyId > 0);
-}
-
-void TeamDetailDlg::quitGang() {
-    auto left = [this] {
-        Toast::show(text("GangText", 91));
-        showGang();
-    };
-    Listener<> quit{this, [this, left] {
-                        ManagerRequest::requestPartyOperate({this, left}, ManagerRequest::PARTY_QUIT, "");
-                    }};
-    make<ConfirmDialog>(text("GangText", 90), quit)->open();
 }

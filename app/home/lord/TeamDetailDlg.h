@@ -2,8 +2,6 @@
 
 #include "kit/dialogs/BaseDialog.h"
 
-class Label;
-class LordPortrait;
 class MenuButton;
 
 /// Who the player's lord is and how far it has come; the way to a new name, a new portrait and the settings.
@@ -16,13 +14,4 @@ private:
     void addLines();
     void addAccountButton(Vec2 point);
     MenuButton* addButton(std::string_view label, Vec2 point, std::function<void()> tapped);
-
-    void showGang();
-    void quitGang();
-
-    LordPortrait* head_;
-    Label* gang_;
-    Label* gangId_;
-    MenuButton* quit_;
-    Label* nick_;
 };

@@ -56,7 +56,6 @@ void restoreSkillOrder(const Value& tactic) {
 
 void readStanding(Request& answer) {
     session<Lord>().arenaCoin = amountOf(answer.data["jjcCoin"]);
-    NotificationData::notify(ArenaCoinEvent);
     // What the player is arranging is told to the server when he leaves.
     if (LineupRelay::purpose() != HERO_FIGHT_FOR_ARENA_DEF) {
         restoreDefence(answer.data["jjcHero"]);

@@ -82,10 +82,7 @@ void readMails(Request& answer) {
         if (record["key"]) mails().push_back(readMail(record));
     sortMails();
     tellUnread();
-    if (std::ranges::find(mails(), FirstPaymentGift, &Mail::type) != mails().end()) {
-        session<Lord>().payGift = 1;
-        NotificationData::notify(FirstRechargeData);
-    }
+    if (std::ranges::find(mails(), FirstPaymentGift, &Mail::type) != mails().end()) session<Lord>().payGift = 1;
     if (std::ranges::any_of(mails(), tellsOfPayment)) Recharge::handleRechargeMails();
 }
 
