@@ -83,7 +83,6 @@ void applyLordData(Request& answer) {
     readPoints(power(), !lord.loaded, answer.data["power"], answer.data["powerTime"]);
     readPoints(skill(), !lord.loaded, answer.data["skillPt"], answer.data["skillTime"]);
     lord.loaded = true;
-    for (std::string_view event : {CoinEvent, IngotEvent}) NotificationData::notify(event);
 }
 
 void followVip(const Value& change) {
@@ -95,23 +94,21 @@ void followVip(const Value& change) {
     ManagerRequest::requestRefreshVIP({}, false);
 }
 
-bool add(double& balance, double amount, std::string_view event = {}) {
+bool add(double& balance, double amount) {
     if (!(amount >= 0)) return false;
     balance += amount;
-    if (!event.empty()) NotificationData::notify(event);
     return true;
 }
 
-bool reduce(double& balance, double amount, std::string_view event = {}) {
+bool reduce(double& balance, double amount) {
     if (!(amount >= 0) || amount > balance) return false;
     balance -= amount;
-    if (!event.empty()) NotificationData::notify(event);
     return true;
 }
 
 /// Coins and ingots that are spent count for the achievements.
-bool spend(double& balance, double amount, std::string_view event, BagKind kind) {
-    if (!reduce(balance, amount, event)) return false;
+bool spend(double& balance, double amount, BagKind kind) {
+    if (!reduce(balance, amount)) return false;
     NotificationData::notify(SpentEvent, Value::record({{"bagKind", kind}, {"count", amount}}));
     return true;
 }
@@ -135,19 +132,19 @@ void UserInfo::setVIP(int level) {
 }
 
 bool UserInfo::addCoin(double amount) {
-    return add(session<Lord>().coin, amount, CoinEvent);
+    return add(session<Lord>().coin, amount);
 }
 
 bool UserInfo::reduceCoin(double amount) {
-    return spend(session<Lord>().coin, amount, CoinEvent, BAG_KIND_COIN);
+    return spend(session<Lord>().coin, amount, BAG_KIND_COIN);
 }
 
 bool UserInfo::addIngot(double amount) {
-    return add(session<Lord>().ingot, amount, IngotEvent);
+    return add(session<Lord>().ingot, amount);
 }
 
 bool UserInfo::reduceIngot(double amount) {
-    return spend(session<Lord>().ingot, amount, IngotEvent, BAG_KIND_INGOT);
+    return spend(session<Lord>().ingot, amount, BAG_KIND_INGOT);
 }
 
 bool UserInfo::addPartyCoin(double amount) {

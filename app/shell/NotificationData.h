@@ -9,7 +9,7 @@
 /// News of the player's state: who changes something publishes it, who shows it listens.
 ///
 ///     NotificationData::notify(TeamLevelEvent, Value::record({{"oldLevel", 4}, {"newLevel", 5}}));
-///     NotificationData::bindUpdate(this, CoinEvent, [this] { showCoins(); });
+///     NotificationData::bindUpdate(this, TeamLevelEvent, [this] { celebrate(); });
 ///
 /// The last payload of every event is kept until the next login, so a screen built later can draw its red dots
 /// from it.
@@ -38,8 +38,6 @@ inline constexpr std::string_view PowerEvent = "powerEvent";
 inline constexpr std::string_view PowerSpentEvent = "powerSpentEvent"; // count, viewFor, combatId
 inline constexpr std::string_view VigorEvent = "vigorEvent";
 
-inline constexpr std::string_view CoinEvent = "coinEvent";
-inline constexpr std::string_view IngotEvent = "ingotEvent";
 inline constexpr std::string_view SpentEvent = "spentEvent";       // bagKind (coins or ingots), count
 inline constexpr std::string_view SoldEvent = "soldEvent";         // count, in coins
 inline constexpr std::string_view RechargeEvent = "rechargeEvent"; // a payment came in

@@ -47,7 +47,7 @@ TEST_F(AccountTest, RefusesWhatItCannotBook) {
     lord.coin = 50;
     lord.arenaCoin.reset();
     int told = 0;
-    NotificationData::bindUpdate(Owner::login(), CoinEvent, [&told] { ++told; });
+    NotificationData::bindUpdate(Owner::login(), SpentEvent, [&told] { ++told; });
     EXPECT_FALSE(UserInfo::reduceCoin(100));
     EXPECT_FALSE(UserInfo::reduceCoin(-1));
     EXPECT_FALSE(UserInfo::addCoin(-1));

@@ -51,11 +51,11 @@ TEST(Session, LeavesNothingOfTheOldLogin) {
     story.clear();
     session<First>().value = 7;
     session<Second>();
-    NotificationData::bindUpdate(Owner::login(), CoinEvent, [] { story += "coin "; });
-    NotificationData::notify(CoinEvent);
+    NotificationData::bindUpdate(Owner::login(), TeamLevelEvent, [] { story += "level "; });
+    NotificationData::notify(TeamLevelEvent);
     Session::begin();
-    NotificationData::notify(CoinEvent);
-    EXPECT_EQ(story, "coin second first ");
+    NotificationData::notify(TeamLevelEvent);
+    EXPECT_EQ(story, "level second first ");
     EXPECT_EQ(session<First>().value, 1);
 }
 

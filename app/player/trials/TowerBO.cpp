@@ -54,7 +54,6 @@ void readTower(Request& answer) {
     if (now.towerId < session<Standing>().tower.towerId) session<Run>() = {};
     session<Standing>() = {now, true};
     session<Lord>().towerCoin = amountOf(data["currency"]);
-    NotificationData::notify(TowerCoinEvent);
 }
 
 void readFloor(Request& answer) {
