@@ -3,6 +3,7 @@
 #include "engine/pictures/Label.h"
 #include "engine/pictures/Sprite.h"
 #include "engine/world/Action.h"
+#include "gamedata/Lord.h"
 #include "gamedata/LordDM.h"
 #include "gamedata/battle/Formation.h"
 #include "heroes/HeroStage.h"
@@ -91,10 +92,10 @@ HeroUpgradeView::HeroUpgradeView(int64_t heroId, std::vector<int64_t> allHerosId
     keepInside(getPanel());
     addArrow(-1);
     addArrow(1);
-    // The way to its souls and materials leads through battles, in which it grows.
+    // The way to its souls and materials leads through battles, in which it grows, and the lord.
     auto seen = [this] {
         const HeroTable& hero = shown_.get();
-        return std::tuple(hero.heroId, hero.heroLv, hero.heroExp,
+        return std::tuple(hero.heroId, hero.heroLv, hero.heroExp, session<Lord>().level,
                           session<Formations>()[HERO_FIGHT_FOR_COMBAT].slots);
     };
     follow(this, seen, [this](const auto&) { build(); });
