@@ -6,6 +6,7 @@
 #include "heroes/pages/EquipPage.h"
 #include "heroes/pages/SubPages.h"
 #include "kit/Effect.h"
+#include "kit/Follow.h"
 #include "kit/Place.h"
 #include "kit/buttons/ScaleButton.h"
 #include "kit/dialogs/Toast.h"
@@ -16,6 +17,8 @@
 #include "shell/Doors.h"
 #include "shell/NotificationData.h"
 #include "tables/Texts.h"
+
+#include <tuple>
 
 namespace {
 
@@ -58,9 +61,11 @@ GemPage::GemPage(const ShownHero& shown)
     pages_->setPageIndex(0);
     if (!isOwn()) return;
     // What is missing may be won on screens above this one.
-    for (std::string_view event : {EquipShenJiEvent, MaterialEvent, PieceEvent, GemEvent, GemModelEvent,
-                                   GemCreamEvent, GemEquipedEvent, GemUpgradeEvent})
-        NotificationData::bindUpdate(this, event, [this] { refresh(); });
+    auto seen = [this] {
+        return std::tuple(hero().equipLv, hero().gemKey, GemBO::getHeroGemStatus(heroId()),
+                          EquipBO::isHeroEquipCanMerge(heroId(), EquipDM::EQUIP_TYPE_SHENBING));
+    };
+    follow(this, seen, [this](const auto&) { refresh(); });
     NotificationData::bindUpdate(this, EquipShenJieEvent, [this](const Value& news) {
         if (news["heroId"] != heroId()) return;
         playEffect(weapon_, middleOf(weapon_), {"SJ_anniuxg_mc", "ui_suit_upgrade_frame", "ui_suit_upgrade"});

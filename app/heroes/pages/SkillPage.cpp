@@ -14,6 +14,7 @@
 #include "heroes/HeroStage.h"
 #include "heroes/SkillTip.h"
 #include "kit/Effect.h"
+#include "kit/Follow.h"
 #include "kit/Hue.h"
 #include "kit/Place.h"
 #include "kit/buttons/MenuButton.h"
@@ -128,7 +129,6 @@ SkillPage::SkillPage(const ShownHero& shown)
     }
     if (!isOwn()) return;
     if (session<Lord>().level >= PointsLevel) addPoints();
-    NotificationData::bindUpdate(this, SkillPointEvent, [this] { showPoints(); });
     NotificationData::bindUpdate(this, SkillShenJiEvent, [this](const Value& news) {
         if (news["heroId"] == heroId()) celebrate(news["skillIndex"].toInt32());
     });
@@ -142,7 +142,6 @@ void SkillPage::refresh() {
     addChild(plate);
     for (int index = 1; index <= 4; ++index) showSkill(index);
     showGemSkill();
-    showPoints();
 }
 
 void SkillPage::addPoints() {
@@ -150,12 +149,12 @@ void SkillPage::addPoints() {
     points_->setPosition(Area.width - 10, Area.height - 26);
     time_ = place(add<Label>("", FONTS_SIZE_SMALL, Hue::Good), {Area.width - 8, Area.height - 26}, Right);
     everyStep([this] { time_->setText(UserInfo::getSkillPointTime()); });
+    auto points = [] { return std::pair(UserInfo::getSkillPoint(), LordDM::getMaxSkillPoint()); };
+    follow(this, points, [this](const auto& now) { showPoints(now.first, now.second); });
 }
 
-void SkillPage::showPoints() {
-    if (!points_) return;
+void SkillPage::showPoints(int64_t held, int64_t cap) {
     points_->removeAllChildren();
-    int64_t held = UserInfo::getSkillPoint(), cap = LordDM::getMaxSkillPoint();
     // From the right: the time to the next point or that there is none to come, the numbers, what they are.
     double right = 0;
     if (held >= cap) {

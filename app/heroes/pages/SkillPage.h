@@ -21,7 +21,7 @@ private:
         Node* icon = nullptr;
     };
     void addPoints();
-    void showPoints();
+    void showPoints(int64_t held, int64_t cap);
     void showSkill(int index);
     void addRaise(int index);
     void showGemSkill();

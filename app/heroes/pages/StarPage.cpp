@@ -15,6 +15,7 @@
 #include "heroes/dialogs/YuanShenDropWayDlg.h"
 #include "heroes/pages/HeroCard.h"
 #include "kit/Effect.h"
+#include "kit/Follow.h"
 #include "kit/Place.h"
 #include "kit/ProgressBar.h"
 #include "kit/buttons/MenuButton.h"
@@ -25,7 +26,6 @@
 #include "player/heroes/HeroBO.h"
 #include "shell/Doors.h"
 #include "shell/Global.h"
-#include "shell/NotificationData.h"
 #include "shell/Session.h"
 #include "tables/Texts.h"
 
@@ -61,10 +61,8 @@ StarPage::StarPage(const ShownHero& shown, HeroCard* card)
     }
     if (!isOwn()) return;
     addSouls();
-    NotificationData::bindUpdate(this, YuanShenEvent, [this](const Value& news) {
-        // All souls came anew when none are named.
-        if (news["bagId"] == heroId() || news["bagId"] == 0) showSouls();
-    });
+    follow(
+        this, [this] { return BagBO::count(BAG_KIND_YUANSHEN, heroId()); }, [this](double) { showSouls(); });
 }
 
 void StarPage::refresh() {

@@ -13,6 +13,7 @@
 #include "heroes/HeroStage.h"
 #include "heroes/dialogs/TrainHelperDlg.h"
 #include "heroes/dialogs/TrainHeroConfirmDlg.h"
+#include "kit/Follow.h"
 #include "kit/Hue.h"
 #include "kit/Place.h"
 #include "kit/ProgressBar.h"
@@ -59,10 +60,8 @@ TrainPage::TrainPage(const ShownHero& shown)
     place(board_->add<Sprite>(commonImage("label_train_pell.png")), {62, PillsAt + 56});
     auto* help = board_->add<MenuButton>("btn_15", [] { make<TrainHelperDlg>()->open(); });
     place(help, {130, PillsAt + 56})->setScale(0.62);
-    addModes();
-    if (!isOwn()) return;
-    NotificationData::bindUpdate(this, PropEvent, [this] { refresh(); });
-    NotificationData::bindUpdate(this, VIPLevelEvent, [this] { addModes(); });
+    follow(this, TrainHelperDlg::offeredModes, [this](int) { addModes(); });
+    if (isOwn()) NotificationData::bindUpdate(this, PropEvent, [this] { refresh(); });
 }
 
 /// Those that aren't there yet: a payment may have opened one.

@@ -31,6 +31,7 @@ Open isGemOpen(int64_t heroId);
 struct Slot {
     GemStatus status = HERO_GEM_NONE;
     std::vector<Award> models = {}; ///< that an empty slot could be filled with
+    bool operator==(const Slot&) const = default;
 };
 std::array<Slot, 3> getHeroGemStatus(int64_t heroId);
 
