@@ -127,8 +127,9 @@ TEST_F(EventsTest, AnOpenPageFollowsTheServer) {
     enterHub();
     play("累计登录; see 3/5");
     festival(6).set("finish", 5);
+    findEntry(server.world.answer("getActivityInfo")["activity"], "activityId", 2).set("name", "新春充值");
     Clock::pass(86400);
-    play("wait 75; see 5/5");
+    play("wait 75; see 5/5; see 新春充值");
 
     // This server takes what was collected.
     play("端午集粽; see 12/5");
