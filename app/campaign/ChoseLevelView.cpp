@@ -7,6 +7,7 @@
 #include "engine/pictures/Sprite.h"
 #include "engine/world/Screen.h"
 #include "gamedata/campaign/CombatDM.h"
+#include "kit/Follow.h"
 #include "kit/Hue.h"
 #include "kit/MultiPageView.h"
 #include "kit/Place.h"
@@ -18,7 +19,6 @@
 #include "player/guide/NewerDM.h"
 #include "shell/Doors.h"
 #include "shell/Global.h"
-#include "shell/NotificationData.h"
 #include "tables/Texts.h"
 
 #include <array>
@@ -53,8 +53,6 @@ ChoseLevelView::ChoseLevelView(const Value& data)
     pages_->setPageIndex(pageOf(data.isRecord() ? data["which"].toInt() : data.toInt()));
     if (indicateData_["indicate"] != true) addChild(Doors::make("UIButtonsView"));
     addEncounters();
-    onFunctionDouble();
-    NotificationData::bindUpdate(this, FunctionDoubleEvent, [this] { onFunctionDouble(); });
     addEventListener("choseCombat", [this](Event& event) {
         auto mode = static_cast<BattleMode>(event.data["viewFor"].toInt32());
         pages_->setPageIndex(pageOf(mode));
@@ -71,7 +69,10 @@ void ChoseLevelView::addPages() {
         place(tab.get(), FirstTab + Vec2{TabPitch * static_cast<double>(index), 0})->setScale(TabScale);
         auto* badge = tab->add<Sprite>(commonImage("activity/icon_double_drop.png"));
         place(badge, {tab->size().width - 12, tab->size().height - 20})->setScale(0.8);
-        doubles_.emplace_back(Modes[index], badge);
+        DoubleReward feature = index == 0 ? ACTIVITY_ID_DOUBLE_CHAPTER : ACTIVITY_ID_DOUBLE_ELITE;
+        follow(
+            badge, [feature] { return HomeBO::isFunctionDouble(feature); },
+            [badge](bool doubled) { badge->setVisible(doubled); });
         return tab;
     };
     pages_ = add<MultiPageView>(Rect{corner.x, corner.y, Page.width, Page.height}, Modes.size(), makeTab,
@@ -122,12 +123,6 @@ void ChoseLevelView::addEncounters() {
     auto* button = add<MenuButton>("btn_qiyu", [] { TriggerBo::getTriggerList(); });
     Vec2 corner = {GAME_ORIGIANL_X + GAME_SIZE_WIDTH, GAME_ORIGIANL_Y + GAME_SIZE_HEIGHT};
     button->setPosition(corner - Vec2{10 + button->size().width / 2, 10 + button->size().height / 2});
-}
-
-void ChoseLevelView::onFunctionDouble() {
-    for (auto [mode, badge] : doubles_)
-        badge->setVisible(HomeBO::isFunctionDouble(mode == VIEW_FOR_CHAPTER ? ACTIVITY_ID_DOUBLE_CHAPTER
-                                                                            : ACTIVITY_ID_DOUBLE_ELITE));
 }
 
 void ChoseLevelView::openStage(BattleMode mode, int64_t combatId) {

@@ -24,11 +24,9 @@ private:
     void addAccordion(Node* page, BattleMode mode);
     void leaveLockedPage(size_t index);
     void addEncounters();
-    void onFunctionDouble();
     void openStage(BattleMode mode, int64_t combatId);
 
     Value indicateData_;
     MultiPageView* pages_;
-    std::vector<std::pair<BattleMode, Node*>> doubles_;
     Handle<ChoseCombatDlg> dialog_;
 };

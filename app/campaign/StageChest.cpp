@@ -4,12 +4,12 @@
 #include "engine/pictures/Sprite.h"
 #include "engine/world/Action.h"
 #include "gamedata/campaign/CombatDM.h"
+#include "kit/Follow.h"
 #include "kit/Place.h"
 #include "kit/buttons/ScaleButton.h"
 #include "kit/lists/Cell.h"
 #include "player/campaign/CombatBO.h"
 #include "player/campaign/CombatProgress.h"
-#include "shell/NotificationData.h"
 
 namespace {
 
@@ -38,11 +38,13 @@ StageChest::StageChest(BattleMode mode, const Combat& combat)
     , button_(add<ScaleButton>(ready_ ? "btn_16_normal.png" : "btn_17_normal.png", [this] { tap(); })) {
     button_->setScale(ready_ ? 0.9 : 0.7);
     if (ready_) floatInLight();
-    NotificationData::bindUpdate(this, ReceiveCombatAwardEvent, [this] {
-        if (!isOpened(mode_, combatId_)) return;
-        if (auto opened = opened_) opened();
-        remove();
-    });
+    follow(
+        this, [this] { return isOpened(mode_, combatId_); },
+        [this](bool opened) {
+            if (!opened) return;
+            if (auto told = opened_) told();
+            remove();
+        });
 }
 
 void StageChest::onEnter() {

@@ -78,16 +78,14 @@ inline constexpr std::string_view CombatOpenEvent = "combatOpenEvent";
 inline constexpr std::string_view EliteOpenEvent = "eliteOpenEvent";
 inline constexpr std::string_view PurgatoryOpenEvent = "purgatoryOpenEvent";
 inline constexpr std::string_view StageWonEvent = "stageWonEvent"; // viewFor, combatId, heroIds (own ones)
-inline constexpr std::string_view ReceiveCombatAwardEvent = "receiveCombatAwardEvent"; // type, combatId
-inline constexpr std::string_view ChestOpenedEvent = "chestOpenedEvent";               // of an encounter
+inline constexpr std::string_view ChestOpenedEvent = "chestOpenedEvent"; // of an encounter
 
 inline constexpr std::string_view ArenaRecordEvent = "arenaRecordEvent";   // has
 inline constexpr std::string_view ArenaFoughtEvent = "arenaFoughtEvent";   // won
 inline constexpr std::string_view MyTreasuresEvent = "myTreasuresEvent";   // the mines came anew
 inline constexpr std::string_view TreasureOverEvent = "treasureOverEvent"; // treasureId, completed
 inline constexpr std::string_view TreasureChangeLineupEvent = "treasureChangeLineupEvent"; // change
-inline constexpr std::string_view ManorUpdateEvent = "manorUpdateEvent";
-inline constexpr std::string_view ManorReceiveEvent = "manorReceiveEvent"; // has
+inline constexpr std::string_view ManorReceiveEvent = "manorReceiveEvent";                 // has
 
 inline constexpr std::string_view GangCreatedEvent = "gangCreatedEvent";
 inline constexpr std::string_view PartyApplyEvent = "PartyApplyEvent"; // tag

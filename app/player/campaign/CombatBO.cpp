@@ -152,7 +152,6 @@ void openChest(Request& chest) {
     if (type < 1 || type > 3) return;
     session<LastChest>().content = BagBO::grant(parseServerOrDBBagData(chest.data["awards"]));
     CombatProgress::receiveCombatAward(Modes[type], combatId);
-    NotificationData::notify(ReceiveCombatAwardEvent, Value::record({{"type", type}, {"combatId", combatId}}));
 }
 
 void payReset(BattleMode mode, Request& reset) {

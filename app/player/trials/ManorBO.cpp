@@ -44,27 +44,15 @@ int64_t cycle(const ManorPatrol& patrol) {
     }
 }
 
+/// Whether an award waits: now, and again when the next patrol is over.
 void tellAwardWaits() {
-    NotificationData::notify(ManorReceiveEvent, Value::record({{"has", ManorBO::hasManorCanReceive()}}));
-}
-
-void awaitNextEnd() {
     std::optional<int64_t> next;
     for (const Conquest& each : session<Manors>().conquered)
         if (int64_t left = each.patrol ? each.patrol->getLeftTime() : 0; left > 0)
             next = std::min(left, next.value_or(left));
-    if (!next) return session<Manors>().nextEnd.stop();
-    session<Manors>().nextEnd.start(*next, [] {
-        awaitNextEnd();
-        NotificationData::notify(ManorUpdateEvent);
-        tellAwardWaits();
-    });
-}
-
-void tellPatrolChanged() {
-    awaitNextEnd();
-    NotificationData::notify(ManorUpdateEvent);
-    tellAwardWaits();
+    Countdown& end = session<Manors>().nextEnd;
+    next ? end.start(*next, tellAwardWaits) : end.stop();
+    NotificationData::notify(ManorReceiveEvent, Value::record({{"has", ManorBO::hasManorCanReceive()}}));
 }
 
 std::vector<std::vector<int64_t>> readHistory(const Value& list) {
@@ -129,7 +117,7 @@ void beginPatrol(Request& request) {
                      .history = readHistory(request.data["histroty"])};
     GetDayActive::add(TYPE_FIGHT_MANOR);
     TKGame::onEvnt("ManorPatrol");
-    tellPatrolChanged();
+    tellAwardWaits();
 }
 
 void refreshPatrol(Request& request) {
@@ -147,7 +135,7 @@ void endPatrol(Request& request) {
     ManorBO::PatrolAward& award = session<LastPatrol>().award;
     award = {BagBO::grant(parseServerOrDBBagData(request.data["awards"])), request.data["triggerId"].toInt()};
     if (manor) manor->patrol.reset();
-    tellPatrolChanged();
+    tellAwardWaits();
 }
 
 } // namespace
@@ -179,7 +167,7 @@ void ManorBO::connect() {
     Request::onAnswer("manorPatrol", beginPatrol);
     Request::onAnswer("getPatrol", refreshPatrol);
     Request::onAnswer("patrolAward", endPatrol);
-    UserBO::whenLoaded(UserBO::Step::Manors, tellPatrolChanged);
+    UserBO::whenLoaded(UserBO::Step::Manors, tellAwardWaits);
 }
 
 ManorBO::Status ManorBO::getManorStatus(int64_t manorId) {

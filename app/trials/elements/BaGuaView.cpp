@@ -3,6 +3,7 @@
 #include "engine/pictures/Armature.h"
 #include "gamedata/trials/TrialDM.h"
 #include "kit/Effect.h"
+#include "kit/Follow.h"
 #include "kit/Place.h"
 #include "kit/buttons/MenuButton.h"
 #include "kit/buttons/ScaleButton.h"
@@ -10,7 +11,6 @@
 #include "kit/dialogs/Toast.h"
 #include "player/trials/TrialBO.h"
 #include "shell/Global.h"
-#include "shell/ManagerTimer.h"
 #include "tables/Texts.h"
 #include "trials/ChooseDifficultyDlg.h"
 
@@ -33,6 +33,13 @@ void choose(BattleMode mode) {
     Toast::show(fill(text("BaGuaText", 2), {TrialDM::getTip(TrialDM::getOpenData(mode).days)}));
 }
 
+void creatBaguaButton(Node* stone, const Element& element, bool open) {
+    stone->removeAllChildren();
+    std::string picture = std::string("bagua/") + element.picture + (open ? ".png" : "1.png");
+    auto* button = stone->add<ScaleButton>(picture, [mode = element.mode] { choose(mode); });
+    if (open) addLoop(button, element.glow, {"baguazhen_mc", "ui_bgz_light"})->setBlend(Blend::Add);
+}
+
 } // namespace
 
 BaGuaView::BaGuaView()
@@ -42,21 +49,10 @@ BaGuaView::BaGuaView()
     auto* rules = add<MenuButton>(
         "btn_1", [] { make<RuleDescDlg>(text("BaGuaText", "content"))->open(); }, text("BaGuaText", 1));
     place(rules, {size().width - 50 - rules->size().width / 2, GAME_ORIGIANL_Y + 50});
-    creatBaguaButton();
-    every(1, [this] {
-        if (weekday_ != ManagerTimer::getWeekday()) creatBaguaButton();
-    });
-}
-
-void BaGuaView::creatBaguaButton() {
-    weekday_ = ManagerTimer::getWeekday();
-    for (Node* element : elements_) element->remove();
-    elements_.clear();
     for (const Element& element : elements) {
-        bool open = TrialBO::isOpen(element.mode);
-        std::string picture = std::string("bagua/") + element.picture + (open ? ".png" : "1.png");
-        auto* button = add<ScaleButton>(picture, [mode = element.mode] { choose(mode); });
-        elements_.push_back(place(button, middleOf(this) + element.place));
-        if (open) addLoop(button, element.glow, {"baguazhen_mc", "ui_bgz_light"})->setBlend(Blend::Add);
+        auto* stone = place(add<Node>(), middleOf(this) + element.place);
+        follow(
+            stone, [mode = element.mode] { return TrialBO::isOpen(mode); },
+            [stone, &element](bool open) { creatBaguaButton(stone, element, open); });
     }
 }

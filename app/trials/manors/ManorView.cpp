@@ -5,6 +5,7 @@
 #include "engine/pictures/Sprite.h"
 #include "gamedata/Lord.h"
 #include "kit/Effect.h"
+#include "kit/Follow.h"
 #include "kit/Hue.h"
 #include "kit/Place.h"
 #include "kit/buttons/MenuButton.h"
@@ -17,7 +18,6 @@
 #include "player/campaign/TriggerBo.h"
 #include "player/trials/ManorBO.h"
 #include "shell/Global.h"
-#include "shell/NotificationData.h"
 #include "shell/Session.h"
 #include "tables/Texts.h"
 #include "trials/manors/ChoseManorDlg.h"
@@ -28,6 +28,34 @@ constexpr double AboveMiddle = 21;
 
 bool isPassed(int64_t manorId) {
     return ManorBO::getManorStatus(manorId) != ManorBO::Status::NotPassed;
+}
+
+/// What waits there, or how long the patrol lasts.
+void drawMark(Node* mark, Size manor, int64_t manorId, ManorBO::Status status, bool next) {
+    mark->removeAllChildren();
+    Vec2 middle = {manor.width / 2, manor.height / 2}, foot = {middle.x, 14};
+    switch (status) {
+    case ManorBO::Status::NotPassed:
+        if (next)
+            addLoop(mark, {middle.x - 75, manor.height - 50},
+                    {"lingdi_dabaojian_mc", "ui_manor_fight", "ui_manor"})
+                ->setScale(0.68);
+        return;
+    case ManorBO::Status::Idle:
+        addLoop(mark, middle + Vec2{0, 25}, {"lingdi_jiahao_mc", "ui_manor_go_patrol", "ui_manor"})
+            ->setScale(0.6);
+        return;
+    case ManorBO::Status::Patrol: {
+        place(mark->add<NinePatch>(commonImage("info_bg.png"), Size{116, 34}), foot);
+        auto* left = place(mark->add<CountdownLabel>(FONTS_SIZE_SMALL, Hue::Good), foot, Center);
+        return left->start(ManorBO::getManorPatrol(manorId)->getLeftTime());
+    }
+    case ManorBO::Status::AwardWaits:
+        addLoop(mark, {100, manor.height - 40}, {"lingdi_xiangzi_mc", "ui_manor_box", "ui_manor"})
+            ->setScale(0.8);
+        place(mark->add<Sprite>(commonImage("label_can_receive.png")), foot);
+        return;
+    }
 }
 
 } // namespace
@@ -43,7 +71,6 @@ ManorView::ManorView()
     triggerButton_ = corner - Vec2{10 + encounters->size().width / 2, 10 + encounters->size().height / 2};
     encounters->setPosition(triggerButton_);
     encounters->setVisible(HomeBO::isBuildOpen(HOME_TAG_TRIGGER));
-    NotificationData::bindUpdate(this, ManorUpdateEvent, [this] { updateShowAllArmature(); });
 }
 
 void ManorView::addMap() {
@@ -58,7 +85,6 @@ void ManorView::addMap() {
     list->addCell(map);
     place(add<NinePatch>(commonImage("info_bg_3.png"), Size{size().width, extent.height + 8}),
           {size().width / 2, foot + extent.height / 2});
-    updateShowAllArmature();
 }
 
 void ManorView::addManor(Cell* map, const Manor& manor) {
@@ -71,40 +97,15 @@ void ManorView::addManor(Cell* map, const Manor& manor) {
         map->add<ScaleButton>(make<Sprite>(IMAGE_LEVEL + manor.asset + (open ? "_open.png" : "_close.png")),
                               [this, &manor] { onChosenManor(manor); });
     place(button, manor.place, Bottom);
-    spots_.push_back({manor.manorId, button, nullptr});
-}
-
-void ManorView::updateShowAllArmature() {
-    for (Spot& spot : spots_) {
-        if (spot.mark) spot.mark->remove();
-        spot.mark = spot.button->add<Node>();
-        addMark(spot);
-    }
-}
-
-void ManorView::addMark(const Spot& spot) {
-    Vec2 middle = middleOf(spot.button), foot = {middle.x, 14};
-    double top = spot.button->size().height;
-    switch (ManorBO::getManorStatus(spot.manorId)) {
-    case ManorBO::Status::NotPassed:
-        if (spot.manorId == ManorBO::getNextFightIndex())
-            addLoop(spot.mark, {middle.x - 75, top - 50}, {"lingdi_dabaojian_mc", "ui_manor_fight", "ui_manor"})
-                ->setScale(0.68);
-        return;
-    case ManorBO::Status::Idle:
-        addLoop(spot.mark, middle + Vec2{0, 25}, {"lingdi_jiahao_mc", "ui_manor_go_patrol", "ui_manor"})
-            ->setScale(0.6);
-        return;
-    case ManorBO::Status::Patrol: {
-        place(spot.mark->add<NinePatch>(commonImage("info_bg.png"), Size{116, 34}), foot);
-        auto* left = place(spot.mark->add<CountdownLabel>(FONTS_SIZE_SMALL, Hue::Good), foot, Center);
-        return left->start(ManorBO::getManorPatrol(spot.manorId)->getLeftTime());
-    }
-    case ManorBO::Status::AwardWaits:
-        addLoop(spot.mark, {100, top - 40}, {"lingdi_xiangzi_mc", "ui_manor_box", "ui_manor"})->setScale(0.8);
-        place(spot.mark->add<Sprite>(commonImage("label_can_receive.png")), foot);
-        return;
-    }
+    auto* mark = button->add<Node>();
+    follow(
+        mark,
+        [id = manor.manorId] {
+            return std::pair(ManorBO::getManorStatus(id), ManorBO::getNextFightIndex() == id);
+        },
+        [mark, button, id = manor.manorId](auto now) {
+            drawMark(mark, button->size(), id, now.first, now.second);
+        });
 }
 
 void ManorView::onChosenManor(const Manor& manor) {
