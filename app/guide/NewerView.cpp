@@ -119,6 +119,7 @@ NewerView::NewerView()
         if (std::exchange(pressed_, {})) Touches::cancelled(MaskBtnView::Finger);
         stepIsDone();
     });
+    NotificationData::bindUpdate(this, RefusedEvent, [this] { doAgain(); });
     every(Beat, [this] { beat(); });
 }
 
@@ -154,6 +155,8 @@ void NewerView::beginDue() {
 
 void NewerView::begin(int lessonId) {
     lesson_ = lessonId;
+    taps_.clear();
+    stepsBack_ = false;
     cover_->setTouchEnabled(true);
     state_ = Resting;
     GuideRecord* lesson = NewerDM::getCon(lessonId);
@@ -236,6 +239,21 @@ double NewerView::timeToSee() const {
     return !ahead.empty() && isTapped(ahead.front()) ? Breath : Looking;
 }
 
+/// The server has refused what the step led to.
+void NewerView::doAgain() {
+    bool tapped = state_ == Resting && step_.type == GuideAction::Tap && !taps_.empty();
+    if (lesson_ > 0 && tapped && !stepsBack_)
+        stepBack();
+    else if (lesson_ == 0 && step_.act == StoryBattle)
+        causes_.push_back({NewerDM::TRIGGER_TYPE_GAMESTART, 0, 0});
+}
+
+void NewerView::stepBack() {
+    stepsBack_ = true;
+    NewerDM::getCon(lesson_)->process.push_front(taps_.back());
+    taps_.pop_back();
+}
+
 void NewerView::speak() {
     state_ = Speaking;
     people_->say({step_.text, step_.picType}, [this] { stepIsDone(); });
@@ -285,6 +303,7 @@ void NewerView::aim() {
     missed_ = 0;
     if (hand_) return hand_->pointAt(*place);
     if (!still) return;
+    stepsBack_ = false;
     if (std::exchange(step_.showOpen, false)) playEffect(this, *place, {"kaiqi_mc", "ui_build_open"});
     cover_->setTouchEnabled(true);
     hand_ = add<MaskBtnView>(*place, [this](TouchPhase phase) { press(phase); });
@@ -300,6 +319,12 @@ void NewerView::lose() {
         if (!isBusy()) GuideActs::bringForward(step_.on);
     }
     if (missed_ < Coming) return;
+    // What was refused may have closed the screen on which it stood.
+    if (stepsBack_ && !taps_.empty()) {
+        NewerDM::getCon(lesson_)->process.push_front(step_);
+        stepBack();
+        return nextStep();
+    }
     if (step_.optional > 0) return leaveOut();
     cover_->setTouchEnabled(false);
     if (isBusy()) missed_ = Coming;
@@ -337,7 +362,10 @@ void NewerView::press(TouchPhase phase) {
     if (phase != TouchPhase::Ended) return Touches::cancelled(MaskBtnView::Finger);
     bool done = step_.type == GuideAction::Tap;
     int learnt = done && NewerDM::getCon(lesson_)->process.empty() ? lesson_ : 0;
-    if (done) stepIsDone();
+    if (done) {
+        taps_.push_back(step_);
+        stepIsDone();
+    }
     // It may lead out of here.
     Touches::ended(place, MaskBtnView::Finger);
     if (learnt > 0) learn(learnt);

@@ -6,6 +6,7 @@
 
 #include <deque>
 #include <optional>
+#include <vector>
 
 class AssistSceneTipView;
 class MaskBtnView;
@@ -44,6 +45,8 @@ private:
     void press(TouchPhase phase);
     void bringForward();
     void stepIsDone();
+    void doAgain();
+    void stepBack();
     double timeToSee() const;
     void skipGuide();
 
@@ -54,6 +57,9 @@ private:
     std::deque<Cause> causes_;
     int lesson_ = 0; ///< 0: none
     GuideAction step_;
+    /// What the player has tapped in this lesson, and whether he is being led back to it.
+    std::vector<GuideAction> taps_;
+    bool stepsBack_ = false;
     enum { Resting, Speaking, Aiming } state_ = Resting;
     double rest_ = 0; ///< seconds until the next step
 

@@ -12,6 +12,7 @@
 #include "shell/Global.h"
 #include "shell/ManagerScenes.h"
 #include "shell/ManagerUI.h"
+#include "shell/NotificationData.h"
 #include "shell/Session.h"
 #include "shell/start/GameConfig.h"
 #include "tables/Texts.h"
@@ -136,6 +137,7 @@ void fail(const Batch& batch, int64_t code) {
 void refuse(const Batch& batch, const Request& request, int64_t code) {
     request.beside ? toast(errorText(code)) : fail(batch, code);
     request.dealRefusal();
+    if (batch.mask && !request.beside) NotificationData::notify(RefusedEvent);
 }
 
 /// One dialog at a time tells of the connection, however many batches it concerns.

@@ -323,6 +323,15 @@ TEST_F(LostLessonsTest, WaitForTheConnection) {
     EXPECT_FALSE(server.world.hero(XiaoQiao).isAbsent());
 }
 
+TEST_F(LateLessonsTest, LeadBackToWhatTheServerHasRefused) {
+    createLord();
+    for (const char* deed : {"doLottery", "beginCombat", "upgradeEquip", "taskAward", "composeHero"})
+        server.answerNext(deed, 500);
+    followUntil([] { return session<Lord>().newCombatState == 236; });
+    EXPECT_EQ(lessons_, " 50 60 101 102 103 104 106 200 205 210 215 220 225 230 235 236");
+    EXPECT_FALSE(server.world.hero(XiaoQiao).isAbsent());
+}
+
 TEST_F(SlowLessonsTest, WaitForTheServer) {
     createLord();
     followUntil([] { return frontier() == 105; });
