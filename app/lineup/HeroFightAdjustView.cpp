@@ -106,10 +106,12 @@ void HeroFightAdjustView::sendGarrison() {
 }
 
 Listener<int64_t> HeroFightAdjustView::refused() {
-    return {this, [this](int64_t code) {
+    // He may have been led away.
+    return {Owner::login(),
+            [view = Handle<HeroFightAdjustView>(this), forMine = isForMine(), before = before_](int64_t code) {
                 Toast::show(errorText(code));
-                if (!isForMine()) session<Formations>()[HERO_FIGHT_FOR_ARENA_DEF] = before_;
-                leave();
+                if (!forMine) session<Formations>()[HERO_FIGHT_FOR_ARENA_DEF] = before;
+                if (view) view->leave();
             }};
 }
 

@@ -2,6 +2,7 @@
 
 #include "gamedata/battle/ModeRow.h"
 #include "gamedata/heroes/Roster.h"
+#include "kit/Follow.h"
 #include "kit/Place.h"
 #include "kit/ProgressBar.h"
 #include "lineup/HpShare.h"
@@ -26,14 +27,19 @@ bool isFallen(const FightGameBO::Candidate& hero) {
 
 } // namespace
 
-HeroListView::HeroListView(const FightGame& game, Rect place)
+HeroListView::HeroListView(const Fight& game, Rect place)
     : CardList(place, PerRow, RowHeight,
                [this](Node* card, const FightGameBO::Candidate& hero) { draw(card, hero); })
-    , mode_(game.viewFor) {
+    , mode_(game->viewFor) {
     whenTapped([this](const FightGameBO::Candidate& hero) { onTapHeroIcon(hero); });
     // Only too low ones can be missing altogether.
     setEmptyText(text("ErrorText", "text220"));
-    fill(sorted(FightGameBO::getHeroData(game)));
+    follow(
+        this, [game] { return FightGameBO::getHeroData(*game); },
+        [this](const std::vector<FightGameBO::Candidate>& heroes) {
+            heads_.clear();
+            refill(sorted(heroes));
+        });
 }
 
 bool HeroListView::isInFightList(int64_t heroId) const {

@@ -10,7 +10,7 @@
 /// say why.
 class HeroListView : public CardList<FightGameBO::Candidate> {
 public:
-    HeroListView(const FightGame& game, Rect place);
+    HeroListView(const Fight& game, Rect place);
 
     /// Marks anew who stands in the lineup.
     void refresh();

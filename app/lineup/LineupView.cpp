@@ -84,7 +84,7 @@ void LineupView::addList() {
     Vec2 foot = {size().width / 2, GAME_ORIGIANL_Y};
     listPanel_ = place(add<NinePatch>(commonImage("info_bg_75.png"), Panel), foot + PanelPlace, Center);
     keepInside(listPanel_);
-    heroList_ = listPanel_->add<HeroListView>(*game_, Rect{16, 10, Panel.width - 32, Panel.height - 20});
+    heroList_ = listPanel_->add<HeroListView>(game_, Rect{16, 10, Panel.width - 32, Panel.height - 20});
     heroList_->createSlider();
 
     auto* plate = place(add<Sprite>(commonImage("info_bg_2.png")), foot + Vec2{0, 238});

@@ -99,6 +99,8 @@ struct Candidate {
     int64_t heroId = 0;
     std::optional<int64_t> hp = {}; ///< left from earlier fights; absent: unhurt, 0: fallen
     bool isFree = true;             ///< not guarding another mine
+
+    bool operator==(const Candidate&) const = default;
 };
 /// In the order of the roster.
 std::vector<Candidate> getHeroData(const FightGame& game);
