@@ -6,6 +6,7 @@
 #include "gamedata/LordDM.h"
 #include "gamedata/battle/ModeRow.h"
 #include "gamedata/heroes/HeroKind.h"
+#include "kit/Follow.h"
 #include "kit/Hue.h"
 #include "kit/Place.h"
 #include "kit/ProgressBar.h"
@@ -83,13 +84,14 @@ EmployListView::EmployListView(Fight game, Rect place)
     , game_(std::move(game)) {
     whenTapped([this](const HeroDM::HireOffer& offer) { onTapHeroIcon(offer); });
     setEmptyText(text("StartGameText", "nobodyForHire"));
-    showHeroes();
-}
-
-void EmployListView::showHeroes() {
-    hired_ = nullptr;
-    const HeroTable* hired = hiredHero();
-    fill(hired ? std::vector<HeroDM::HireOffer>{{.hero = *hired}} : offersForBattle(game_->viewFor));
+    auto offered = [this] {
+        const HeroTable* hired = hiredHero();
+        return hired ? std::vector<HeroDM::HireOffer>{{.hero = *hired}} : offersForBattle(game_->viewFor);
+    };
+    follow(this, offered, [this](const std::vector<HeroDM::HireOffer>& heroes) {
+        hired_ = nullptr;
+        refill(heroes);
+    });
 }
 
 const HeroTable* EmployListView::hiredHero() const {

@@ -13,8 +13,6 @@ class EmployListView : public CardList<HeroDM::HireOffer> {
 public:
     EmployListView(Fight game, Rect place);
 
-    /// Shows the hired hero, or else those for hire.
-    void showHeroes();
     /// Marks anew whether the hired hero stands in the lineup.
     void refresh();
 

@@ -60,10 +60,7 @@ StartGameView::StartGameView(const Value& data)
     fight->setSound("ui_fight_btn");
     place(fight, {size().width / 2 + 420, GAME_ORIGIANL_Y + 88});
     keepInside(fight);
-    NotificationData::bindUpdate(this, EmployHeroEvent, [this] {
-        FightGameBO::updateEmployHero(*game());
-        if (employList_) employList_->showHeroes();
-    });
+    NotificationData::bindUpdate(this, EmployHeroEvent, [this] { FightGameBO::updateEmployHero(*game()); });
 }
 
 void StartGameView::addEnemies() {

@@ -11,6 +11,7 @@
 #include "player/arena/FightRecords.h"
 #include "player/battle/FightDoors.h"
 #include "player/battle/FightGameBO.h"
+#include "player/mines/TreasureBO.h"
 #include "player/trials/TowerBO.h"
 #include "shell/Session.h"
 #include "shell/UIDirector.h"
@@ -214,8 +215,10 @@ TEST_F(LineupTest, AHiredHeroFightsAlong) {
     openLineup(VIEW_FOR_BAGUA_GOLD, 1);
     play("援军; see 无法雇佣; 玄德公; see 武将等级高于玩家主公等级，无法雇佣; wait 2.5");
     server.answerNext("employHero", 500);
+    Value(server.world.answer("employHeroList")["partyHeroList"]).removeItem(0);
     play("孟德; see 是否花费9000个铜币雇佣武将赵云?; 确定; wait 2");
     EXPECT_EQ(session<Lord>().coin, coins) << "Refused";
+    EXPECT_FALSE(SceneQuery::has("玄德公")) << "Somebody else was faster";
     play("确定; wait 2; 孟德; wait 0.5");
     EXPECT_EQ(session<Lord>().coin, coins - 9000);
     EXPECT_EQ(lineup(HERO_FIGHT_FOR_BAGUA_GOLD), (Ids{ZhaoYun}));
@@ -245,6 +248,18 @@ TEST_F(LineupTest, ADefenceIsSentWhenThePlayerLeaves) {
     open();
     play("r_liubei.png; wait 0.5; btn_return_normal.png; see 演武场必须有武将上阵");
     EXPECT_EQ(screen(), "HeroFightAdjustView");
+}
+
+TEST_F(LineupTest, WhoComesHomeCanBeSentAtOnce) {
+    constexpr int64_t HeldMine = 11;
+    server.world.lord().set("level", 40);
+    for (Value hero : server.world.answer("getHeroList")["heroList"].items()) hero.set("level", 40);
+    enter();
+    HeroFightAdjustView::openGarrison(12);
+    play("see 已上阵");
+    TreasureBO::removeTreasure(HeldMine);
+    play("wait 0.1");
+    EXPECT_FALSE(SceneQuery::has("已上阵"));
 }
 
 TEST_F(LineupTest, TheRingIsEnteredWithFiveAndFoughtOneByOne) {

@@ -59,6 +59,8 @@ struct HireOffer {
     HeroTable hero; ///< `lordName` lends it
     int64_t lordId = 0;
     double price = 0; ///< coins
+
+    bool operator==(const HireOffer&) const = default;
 };
 const std::vector<HireOffer>& getAllCanEmployHero();
 void setAllCanEmployHero(std::vector<HireOffer> offers);

@@ -162,6 +162,11 @@ void HeroBO::connect() {
     Request::onAnswer("employHeroList", readOffers);
     Request::onAnswer("employHero", payHire);
     Request::onAnswer("getEmployHero", readHired);
+    // Somebody else may have been faster.
+    Request::onRefusal("employHero", [] {
+        ManagerRequest::send(
+            {}, {{"employHeroList"}}, [](int64_t) {}, false);
+    });
     for (std::string_view event : {YuanShenEvent, HeroesLoadedEvent, HeroJoinedEvent, TeamLevelEvent})
         NotificationData::bindUpdate(Owner::program(), event, tellWhatSoulsAllow);
 }
