@@ -169,12 +169,13 @@ Ref<Node> ArenaView::createCard(const ArenaRival* rival) {
     challenge->whenTapped([this, rival = *rival] { gotoFight(rival); });
     place(card->add<LordPortrait>(rival->icon, rival->level), {middle, 228});
     auto* plate = place(card->add<Sprite>(commonImage("info_bg_28.png")), {middle, 152});
-    plate->addChild(
-        place(ManagerUI::createShadowLabel(rival->nick, FONTS_SIZE_SMALL).get(), middleOf(plate), Center));
+    Ref<Label> nick = ManagerUI::createShadowLabel(rival->nick, FONTS_SIZE_SMALL);
+    fit(nick.get(), plate->size().width - 24);
+    plate->addChild(place(nick.get(), middleOf(plate), Center));
     auto addLine = [&card, middle](int words, int64_t number, double height) {
         std::string line = text("ArenaText", words) + std::to_string(number);
-        place(card->add<Label>(line, FONTS_SIZE_SMALL, textColor("ArenaText", words)), {middle, height},
-              Center);
+        auto* label = card->add<Label>(line, FONTS_SIZE_SMALL, textColor("ArenaText", words));
+        fit(place(label, {middle, height}, Center), Card.width - 16);
     };
     addLine(2, rival->rank, 119);
     addLine(3, rival->fighting, 93);

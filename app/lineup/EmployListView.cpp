@@ -67,8 +67,9 @@ private:
 
 HeroHead* addCard(Node* card, const HeroTable& hero) {
     auto* plate = place(card->add<Sprite>(commonImage("info_bg_83.png")), middleOf(card));
-    place(plate->add<Label>(hero.lordName, FONTS_SIZE_TINY, Hue::Gold),
-          {plate->size().width / 2, plate->size().height - 18}, Center);
+    fit(place(plate->add<Label>(hero.lordName, FONTS_SIZE_TINY, Hue::Gold),
+              {plate->size().width / 2, plate->size().height - 18}, Center),
+        plate->size().width - 16);
     auto* head = place(plate->add<HeroHead>(hero), middleOf(plate));
     head->setScale(HeadScale);
     return head;

@@ -29,6 +29,7 @@ namespace {
 constexpr Size Panel = {700, 300};
 constexpr double RowHeight = 116, HeadScale = 0.8;
 constexpr double Fading = 0.5;
+constexpr double Narrowest = 900; // of all windows, without its edges
 
 /// How many opponents have come to fight so far.
 int getEnemyHeroNum() {
@@ -88,7 +89,8 @@ void RingBalanceDlg::addWords() {
     auto* caption = bg()->add<Label>(coloredText("BalanceText", 5), FONTS_SIZE_SMALL);
     Ref<Node> prizes = createAwardLine(game()->result.drops);
     prizes_ = prizes.get();
-    double left = -(caption->size().width + prizes->size().width) / 2;
+    fit(prizes_, Narrowest - caption->size().width);
+    double left = -(caption->size().width + prizes->size().width * prizes->scale()) / 2;
     place(caption, {left, line - 42}, Left)->run(fadeIn(Fading));
     bg()->addChild(place(prizes_, {left + caption->size().width, line - 42}, Left));
     prizes_->setVisible(false);

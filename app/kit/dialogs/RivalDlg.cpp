@@ -38,5 +38,6 @@ RivalDlg::RivalDlg(const Rival& rival)
         place(bg()->add<NinePatch>(commonImage("info_bg_75.png"), Size{340, 330}), {Card.width / 2, 226});
     FightList heroes = heroesOf(rival.lineup ? *rival.lineup : ArenaBO::getRivalHeros());
     place(panel->add<ArenaRivalFormatView>(heroes), middleOf(panel));
-    place(bg()->add<Label>(rival.footer, FONTS_SIZE_SMALL, Hue::Muted), {Card.width / 2, 34});
+    fit(place(bg()->add<Label>(rival.footer, FONTS_SIZE_SMALL, Hue::Muted), {Card.width / 2, 34}),
+        Card.width - 40);
 }
