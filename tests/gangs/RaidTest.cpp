@@ -110,6 +110,16 @@ TEST_F(RaidTest, OneMemberFightsAtATime) {
     EXPECT_EQ(asked("prepareGangCombat")["combatId"], 7005);
 }
 
+TEST_F(RaidTest, TheNewDayBringsNewFights) {
+    server.world.answer("getRaidData").set("times", 0);
+    enter();
+    enterMaps();
+    play("see 0/2");
+    server.world.answer("getRaidData").set("times", 2);
+    Clock::pass(24 * 3600);
+    play("wait 75; see 2/2");
+}
+
 TEST_F(RaidTest, WhoDalliesIsCalledBack) {
     enter();
     enterMaps();

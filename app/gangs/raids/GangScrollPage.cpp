@@ -9,6 +9,7 @@
 #include "kit/lists/Cell.h"
 #include "player/campaign/CombatProgress.h"
 #include "player/gangs/GangCombatBO.h"
+#include "shell/NotificationData.h"
 #include "tables/Texts.h"
 
 namespace {
@@ -45,6 +46,8 @@ GangScrollPage::GangScrollPage(int chapter)
     if (chapter == 0) chapter = CombatProgress::getProgressChapterId() - 1;
     fill(GangCombatDM::FirstChapter, GangCombatDM::getChapterNum(), chapter);
     whenShown([this](int) { refresh(); });
+    // The new day brings new fights.
+    NotificationData::bindUpdate(this, NewDayEvent, [this] { refresh(false); });
 }
 
 void GangScrollPage::onEnter() {
@@ -54,15 +57,16 @@ void GangScrollPage::onEnter() {
         screen->addEventListener("onUIFront", [this](Event&) { refresh(); });
 }
 
-void GangScrollPage::refresh() {
+void GangScrollPage::refresh(bool hasShade) {
     constexpr double Breath = 0.1;
     if (!running()) return;
-    after(Breath, [this] {
+    after(Breath, [this, hasShade] {
         int chapter = shownChapter();
-        GangCombatBO::asynRaidData(chapter, {this, [this, chapter] {
-                                                 mapOn(map(chapter))->updateCombatUi();
-                                                 bottomUi_->updateBottom();
-                                             }});
+        auto show = [this, chapter] {
+            mapOn(map(chapter))->updateCombatUi();
+            bottomUi_->updateBottom();
+        };
+        GangCombatBO::asynRaidData(chapter, {this, show}, hasShade);
     });
 }
 

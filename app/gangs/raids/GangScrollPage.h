@@ -18,7 +18,7 @@ protected:
     void onEnter() override;
 
 private:
-    void refresh();
+    void refresh(bool hasShade = true);
     void chose(const GangCombat& combat);
 
     GangRaidBar* bottomUi_;

@@ -163,8 +163,8 @@ void GangCombatBO::asynOpenRaid(const GangRaids::Chapter& chapter, Listener<> do
     ManagerRequest::requestOpenGangRaid(whenGranted(std::move(done)), chapter.raidId, chapter.status);
 }
 
-void GangCombatBO::asynRaidData(int chapter, Listener<> done) {
-    ManagerRequest::requestGetRaidData(std::move(done), chapter);
+void GangCombatBO::asynRaidData(int chapter, Listener<> done, bool hasShade) {
+    ManagerRequest::requestGetRaidData(std::move(done), chapter, hasShade);
 }
 
 double GangCombatBO::getCombatProgress(int64_t combatId) {

@@ -57,7 +57,7 @@ int64_t getOpenNeed(const GangRaids::Chapter& chapter);
 /// The caller has checked that there are enough.
 void asynOpenRaid(const GangRaids::Chapter& chapter, Listener<> done);
 
-void asynRaidData(int chapter, Listener<> done);
+void asynRaidData(int chapter, Listener<> done, bool hasShade = true);
 double getCombatProgress(int64_t combatId);
 /// A boss city opens when the cities before it have fallen.
 bool isOpen(const GangCombat& combat);

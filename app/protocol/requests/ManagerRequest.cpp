@@ -810,8 +810,8 @@ void ManagerRequest::requestEndGangCombat(Listener<> listener, Listener<int64_t>
     send(listener, {{"endGangCombat", {result, combatId, group, toPairs(enemy)}}}, errorListener);
 }
 
-void ManagerRequest::requestGetRaidData(Listener<> listener, int64_t raidId) {
-    send(listener, {{"getRaidData", {raidId}}});
+void ManagerRequest::requestGetRaidData(Listener<> listener, int64_t raidId, bool hasShade) {
+    send(listener, {{"getRaidData", {raidId}}}, {}, hasShade);
 }
 
 void ManagerRequest::requestPrepareGangCombat(Listener<Request&> listener, int64_t combatId) {

@@ -10,7 +10,7 @@ void requestBeginGangCombat(Listener<> listener, int64_t combatId);
 void requestCombatHp(Listener<> listener, Listener<int64_t> errorListener, int64_t combatId, int64_t group);
 void requestEndGangCombat(Listener<> listener, Listener<int64_t> errorListener, int64_t result,
                           int64_t combatId, int64_t group, const Lives& enemy);
-void requestGetRaidData(Listener<> listener, int64_t raidId);
+void requestGetRaidData(Listener<> listener, int64_t raidId, bool hasShade = true);
 void requestPrepareGangCombat(Listener<Request&> listener, int64_t combatId);
 void requestGetCombatData(Listener<> listener, int64_t combatId);
 void requestGetRaidRank(Listener<> listener, int64_t raidId);
