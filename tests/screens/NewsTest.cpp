@@ -68,17 +68,20 @@ INSTANTIATE_TEST_SUITE_P(Of, NewsTest,
                                          BAG_KIND_CAILIAO, BAG_KIND_XIAOHAOPIN, BAG_KIND_PIECE,
                                          BAG_KIND_YUANSHEN));
 
-/// It is spent on others' gems as well.
-TEST_F(RosterNewsTest, CreamCallsForTheGemsThatItPaysFor) {
-    constexpr int64_t ZhangFei = 8, Model = 6080101, Cream = 3001;
+/// The cream is spent on others' gems as well, and the hero comes out of a chest.
+TEST_F(RosterNewsTest, ItFollowsWhatWasWonElsewhere) {
+    constexpr int64_t ZhangFei = 8, ZhugeLiang = 4, Model = 6080101, Cream = 3001;
     server.world.hero(ZhangFei).set("level", 50);
     server.world.give(ITEM_TYPE_GEM_HANDBOOK, Model, 1);
     enterTown();
     open("HeroView");
     wait(2);
-    for (double change : {5, -1}) {
-        server.world.give(ITEM_TYPE_GEM_CREAM, Cream, change);
-        BagBO::addBag(BAG_KIND_GEM_CREAM, Cream, change);
+    const Award changes[] = {
+        {BAG_KIND_GEM_CREAM, Cream, 5}, {BAG_KIND_GEM_CREAM, Cream, -1}, {BAG_KIND_HERO, ZhugeLiang, 1}};
+    for (const auto& [kind, id, count] : changes) {
+        server.world.give(kind, id, count);
+        BagBO::addBag(kind, id, count);
+        wait(2);
         ScreenSnapshot followed(UIView::top("HeroView"));
         goHome();
         open("HeroView");
