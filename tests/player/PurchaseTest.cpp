@@ -222,13 +222,14 @@ TEST_F(PurchaseTest, TheMonthCardPaysFromTheDayOnWhichItWasBought) {
         });
     };
     EXPECT_FALSE(canTakeIngots());
-    // Too little for another VIP level, with which the board would come anew.
-    server.world.answer("getRecharge").set("topup", session<TopUp>().paid + 1);
+    // This server doesn't count it among what was paid.
+    server.world.answer("getRecharge")
+        .set("monthBegin", Clock::now())
+        .set("monthEnd", Clock::now() + 30 * int64_t(86400));
     findEntry(server.world.answer("getDayActive")["dayActives"], "activeId", 13)
         .set("status", 120)
         .set("params", Value::list({30, 1}));
     Recharge::handleRechargeMails();
     pass(5);
-    EXPECT_EQ(story, "AlertDialog 充值成功，钻石已发放到您的账户; ");
     EXPECT_TRUE(canTakeIngots());
 }

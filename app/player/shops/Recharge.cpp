@@ -54,16 +54,18 @@ void readTopUp(Request& answer) {
     monthCard.start(*topUp.monthEnd - ManagerTimer::getCurGameTIme(), endMonthCard);
 }
 
-void announce(double paidBefore) {
-    if (session<TopUp>().paid <= paidBefore) return;
-    int before = session<Lord>().vip, now = VipDM::getVipLevelByTopup(VipDM::getTotalTopup());
+void announce(const TopUp& old) {
+    const TopUp& now = session<TopUp>();
+    // Not every server counts a month card among what was paid.
+    if (now.paid > old.paid || now.monthEnd != old.monthEnd) NotificationData::notify(RechargeEvent);
+    if (now.paid <= old.paid) return;
+    int before = session<Lord>().vip, vip = VipDM::getVipLevelByTopup(VipDM::getTotalTopup());
     std::string message = textItem("VipText", "payResult", 1);
-    if (now > before) {
-        message = fill(textItem("VipText", "payResult", 2), {now});
-        UserInfo::setVIP(now);
-        NotificationData::notify(VIPLevelEvent, Value::record({{"oldVipLv", before}, {"newVipLv", now}}));
+    if (vip > before) {
+        message = fill(textItem("VipText", "payResult", 2), {vip});
+        UserInfo::setVIP(vip);
+        NotificationData::notify(VIPLevelEvent, Value::record({{"oldVipLv", before}, {"newVipLv", vip}}));
     }
-    NotificationData::notify(RechargeEvent);
     Doors::openOverAll("AlertDialog", message);
 }
 
@@ -125,7 +127,7 @@ void Recharge::handleRechargeMails() {
     // The server books the payment a moment after it has sent the mail.
     constexpr double BookingSeconds = 2;
     session<Payment>().stopPoll();
-    Loop::after(BookingSeconds, [paid = session<TopUp>().paid, login = Session::number()] {
-        if (login == Session::number()) ManagerRequest::requestGetRecharge([paid] { announce(paid); }, false);
+    Loop::after(BookingSeconds, [old = session<TopUp>(), login = Session::number()] {
+        if (login == Session::number()) ManagerRequest::requestGetRecharge([old] { announce(old); }, false);
     });
 }
