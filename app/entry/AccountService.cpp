@@ -72,21 +72,26 @@ Value loginRecord(std::initializer_list<Value::Field> account) {
     return record.set("deviceNo", config.uuid);
 }
 
-/// An answer that says nothing of the account casts doubt on the saved ones too.
 bool saysNothing(const char* request) {
     return ManagerData::getCacheData(request).data.size() == 0;
 }
 
+/// An answer that says nothing of the account casts doubt on the saved ones too.
+void distrust() {
+    SavedAccounts::clearFile();
+    Toast::show(text("ErrorText", "textnil"));
+}
+
 void parseLoginResult(const Value& account) {
     GameService::sdkLogining = false;
-    if (saysNothing("doLogin")) return SavedAccounts::clearFile();
+    if (saysNothing("doLogin")) return distrust();
     ServerDM::setRecent(ManagerData::getCacheData("doLogin").data["recent"]);
     SavedAccounts::save(account);
     ManagerScenes::switchScene("area");
 }
 
 void parseRegistResult(const Value& account) {
-    if (saysNothing("doRegister")) return SavedAccounts::clearFile();
+    if (saysNothing("doRegister")) return distrust();
     SavedAccounts::save(account);
     ManagerScenes::switchScene("area");
 }
@@ -150,8 +155,7 @@ void parseBeginGameResult() {
     if (state == NoRole || state == RoleExists) ManagerTimer::start(answer["time"].toInt());
     if (state == NoRole) return ManagerScenes::switchScene("role");
     if (state == RoleExists) return roleLogin();
-    if (state == Barred) Toast::show(text("LoginText", 32));
-    if (state == Maintenance) Toast::show(text("LoginText", 33));
+    Toast::show(refusal(state));
 }
 
 } // namespace

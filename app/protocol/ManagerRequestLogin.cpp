@@ -3,6 +3,7 @@
 #include "protocol/ProxyRequest.h"
 #include "shell/phone/GameService.h"
 #include "shell/start/GameConfig.h"
+#include "tables/Texts.h"
 
 namespace {
 
@@ -43,6 +44,12 @@ void ManagerRequestLogin::requestUserLogin(const Value& parameters, Listener<> l
 
 void ManagerRequestLogin::requestUserRegister(const Value& parameters, Listener<> listener) {
     send(heardBy(keepAccount, {"doRegister", parameters}), std::move(listener), gameConfig().accountURL);
+}
+
+const std::string& ManagerRequestLogin::refusal(int64_t state) {
+    if (state == Barred) return text("LoginText", 32);
+    if (state == Maintenance) return text("LoginText", 33);
+    return text("ErrorText", "textnil");
 }
 
 void ManagerRequestLogin::requestBeginGame(Listener<> listener, Listener<int64_t> errorListener) {

@@ -13,6 +13,8 @@ void requestUserRegister(const Value& parameters, Listener<> listener);
 
 /// The `state` in the answer of "beginGame": what the server knows of the account.
 enum RoleState : int64_t { NoRole = 1, RoleExists = 2, Barred = 3, Maintenance = 4 };
+/// Why nobody gets in with any other state than the first two.
+const std::string& refusal(int64_t state);
 /// Asks for a session with the account, server and version in `GameConfig`.
 void requestBeginGame(Listener<> listener, Listener<int64_t> errorListener = {});
 /// {nick, portrait}

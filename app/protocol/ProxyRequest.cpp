@@ -211,12 +211,8 @@ void takeRoleState() {
                                          [](const BatchRef& batch) { return batch->has("createRole"); });
     if (state == RoleExists || (state == NoRole && makesLord)) return sendAgain(endReBegin());
     giveUp(SessionLost);
-    if (state == NoRole)
-        ManagerScenes::switchScene("role");
-    else if (state == Barred)
-        toast(text("LoginText", 32));
-    else if (state == Maintenance)
-        toast(text("LoginText", 33));
+    if (state == NoRole) return ManagerScenes::switchScene("role");
+    toast(refusal(state));
 }
 
 void failReBegin(int64_t code) {

@@ -177,6 +177,8 @@ TEST_F(EntryTest, TellsWhyAServerCannotBeEntered) {
     play("进入游戏; see 帐号被禁止登录; wait 2");
     server.answerNext("beginGame", state(4));
     play("进入游戏; see 服务器正在维护; wait 2");
+    server.answerNext("beginGame", state(5));
+    play("进入游戏; see 请稍后再试; wait 2");
     server.answerNext("beginGame", 1006);
     play("进入游戏; see Token验证未通过; wait 2; btn_return_normal.png; see 注册; 登录; see 进入游戏");
     play("点击换区; 火烧赤壁; 进入游戏; see 敬请期待; wait 2");
@@ -248,7 +250,7 @@ TEST_F(EntryTest, LosesNoSavedAccount) {
     play("see guanyu; arrow_11.png; see zhangfei; guanyu");
 
     server.answerNext("doLogin", Value::record());
-    play("登录; wait 1; see 登录");
+    play("登录; see 请稍后再试; wait 2");
     EXPECT_EQ(Files::read(device + "accountList"), "");
     play("登录; see 进入游戏");
     ManagerScenes::switchScene("login");

@@ -178,7 +178,7 @@ TEST_F(Exchange, GivesUpALostSessionThatCantBeOpened) {
         {"the account is barred", Value::record({{"sd", "x"}, {"state", 3}}),
          "code 291; toast 帐号被禁止登录; "},
         {"maintenance", Value::record({{"sd", "x"}, {"state", 4}}), "code 291; toast 服务器正在维护; "},
-        {"an answer without sense", Value::record(), "code 291; "},
+        {"an answer without sense", Value::record(), "code 291; toast 连接超时，请稍后再试; "},
     };
     for (auto& each : cases) {
         SCOPED_TRACE(each.what);
