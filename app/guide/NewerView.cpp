@@ -156,7 +156,7 @@ void NewerView::beginDue() {
 void NewerView::begin(int lessonId) {
     lesson_ = lessonId;
     taps_.clear();
-    stepsBack_ = false;
+    stepsBack_ = 0;
     cover_->setTouchEnabled(true);
     state_ = Resting;
     GuideRecord* lesson = NewerDM::getCon(lessonId);
@@ -242,14 +242,14 @@ double NewerView::timeToSee() const {
 /// The server has refused what the step led to.
 void NewerView::doAgain() {
     bool tapped = state_ == Resting && step_.type == GuideAction::Tap && !taps_.empty();
-    if (lesson_ > 0 && tapped && !stepsBack_)
+    if (lesson_ > 0 && tapped && stepsBack_ == 0)
         stepBack();
     else if (lesson_ == 0 && step_.act == StoryBattle)
         causes_.push_back({NewerDM::TRIGGER_TYPE_GAMESTART, 0, 0});
 }
 
 void NewerView::stepBack() {
-    stepsBack_ = true;
+    ++stepsBack_;
     NewerDM::getCon(lesson_)->process.push_front(taps_.back());
     taps_.pop_back();
 }
@@ -303,7 +303,7 @@ void NewerView::aim() {
     missed_ = 0;
     if (hand_) return hand_->pointAt(*place);
     if (!still) return;
-    stepsBack_ = false;
+    stepsBack_ = 0;
     if (std::exchange(step_.showOpen, false)) playEffect(this, *place, {"kaiqi_mc", "ui_build_open"});
     cover_->setTouchEnabled(true);
     hand_ = add<MaskBtnView>(*place, [this](TouchPhase phase) { press(phase); });
@@ -320,11 +320,13 @@ void NewerView::lose() {
     }
     if (missed_ < Coming) return;
     // What was refused may have closed the screen on which it stood.
-    if (stepsBack_ && !taps_.empty()) {
+    if (stepsBack_ > 0 && !taps_.empty()) {
         NewerDM::getCon(lesson_)->process.push_front(step_);
         stepBack();
         return nextStep();
     }
+    // Or it was something else, and the steps have done their work.
+    if (stepsBack_ > 0) step_.optional = std::exchange(stepsBack_, 0);
     if (step_.optional > 0) return leaveOut();
     cover_->setTouchEnabled(false);
     if (isBusy()) missed_ = Coming;

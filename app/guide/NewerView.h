@@ -57,9 +57,9 @@ private:
     std::deque<Cause> causes_;
     int lesson_ = 0; ///< 0: none
     GuideAction step_;
-    /// What the player has tapped in this lesson, and whether he is being led back to it.
+    /// What the player has tapped in this lesson, and by how many taps he is being led back.
     std::vector<GuideAction> taps_;
-    bool stepsBack_ = false;
+    int stepsBack_ = 0;
     enum { Resting, Speaking, Aiming } state_ = Resting;
     double rest_ = 0; ///< seconds until the next step
 

@@ -269,6 +269,27 @@ private:
     Latency latency_{server};
 };
 
+/// Whatever the player does for the first time is refused.
+class RefusedLessonsTest : public Pupil {
+protected:
+    RefusedLessonsTest() {
+        server.setMood([this](const Value& item, const std::function<Value()>& honest) {
+            constexpr int Overloaded = 500;
+            bool first = known_.insert(item["request"].toText()).second;
+            return refuses_ && first ? Value(Overloaded) : honest();
+        });
+    }
+    void goOn() override {
+        if (SceneQuery::has("网络异常，请重新挑战")) return play("确定");
+        Pupil::goOn();
+    }
+
+    bool refuses_ = false;
+
+private:
+    std::set<std::string> known_;
+};
+
 using LateLessonsTest = Pupil;
 
 } // namespace
@@ -323,13 +344,19 @@ TEST_F(LostLessonsTest, WaitForTheConnection) {
     EXPECT_FALSE(server.world.hero(XiaoQiao).isAbsent());
 }
 
-TEST_F(LateLessonsTest, LeadBackToWhatTheServerHasRefused) {
+TEST_F(RefusedLessonsTest, LeadBackToWhatWasRefused) {
     createLord();
-    for (const char* deed : {"doLottery", "beginCombat", "upgradeEquip", "taskAward", "composeHero"})
-        server.answerNext(deed, 500);
+    followUntil([] { return GuideSteps::current() > 0; });
+    refuses_ = true;
     followUntil([] { return session<Lord>().newCombatState == 236; });
     EXPECT_EQ(lessons_, " 50 60 101 102 103 104 106 200 205 210 215 220 225 230 235 236");
     EXPECT_FALSE(server.world.hero(XiaoQiao).isAbsent());
+    for (int lesson : {268, 290}) {
+        growStrong();
+        followUntil([&] { return session<Lord>().newCombatState == lesson && isFree(); });
+    }
+    gainAllLevels();
+    EXPECT_EQ(findDesync(server.world), "");
 }
 
 TEST_F(SlowLessonsTest, WaitForTheServer) {
