@@ -33,8 +33,6 @@
 #include "shell/UIDirector.h"
 #include "tables/Texts.h"
 
-#include <algorithm>
-
 namespace {
 
 constexpr size_t SHOW_RIVAL_NUM = 3;
@@ -44,14 +42,6 @@ constexpr Rect Defence = {46, 44, 300, 436};
 constexpr Rect Rivals = {360, 120, 596, 296};
 constexpr Size Card = {190, 292};
 constexpr double ButtonRow = 452, Foot = 78;
-
-/// As they are now: one of them may have grown.
-BySlot<std::optional<HeroTable>> defenders() {
-    BySlot<std::optional<HeroTable>> heroes;
-    std::ranges::transform(getFightList(HERO_FIGHT_FOR_ARENA_DEF), heroes.begin(),
-                           [](const HeroTable* hero) { return hero ? std::optional(*hero) : std::nullopt; });
-    return heroes;
-}
 
 bool hasNewRecords() {
     return NotificationData::getData(ArenaRecordEvent)["has"].toBool();
@@ -66,7 +56,9 @@ ArenaView::ArenaView()
     addDefence();
     addButtons();
     addVigor();
-    follow(this, defenders, [this](const auto&) { onShowFightList(); });
+    follow(
+        this, [] { return copyFightList(HERO_FIGHT_FOR_ARENA_DEF); },
+        [this](const auto&) { onShowFightList(); });
     follow(
         this, [] { return session<Arena>().rivals; },
         [this](const std::vector<ArenaRival>& rivals) { onShowRivalDetail(rivals); });

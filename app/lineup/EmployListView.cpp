@@ -93,6 +93,10 @@ EmployListView::EmployListView(Fight game, Rect place)
         hired_ = nullptr;
         refill(heroes);
     });
+    auto lineup = [purpose = FightGameBO::getHeroFightFor(*game_)] {
+        return session<Formations>()[purpose].slots;
+    };
+    follow(this, lineup, [this](const auto&) { refresh(); });
 }
 
 const HeroTable* EmployListView::hiredHero() const {

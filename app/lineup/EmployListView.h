@@ -13,10 +13,9 @@ class EmployListView : public CardList<HeroDM::HireOffer> {
 public:
     EmployListView(Fight game, Rect place);
 
+private:
     /// Marks anew whether the hired hero stands in the lineup.
     void refresh();
-
-private:
     void drawOffer(Node* card, const HeroDM::HireOffer& offer);
     void drawHired(Node* card, const HeroTable& hero);
     void onTapHeroIcon(const HeroDM::HireOffer& offer);

@@ -40,6 +40,9 @@ HeroListView::HeroListView(const Fight& game, Rect place)
             heads_.clear();
             refill(sorted(heroes));
         });
+    follow(
+        this, [this] { return session<Formations>()[modeRow(mode_).purpose].slots; },
+        [this](const auto&) { refresh(); });
 }
 
 bool HeroListView::isInFightList(int64_t heroId) const {

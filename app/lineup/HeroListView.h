@@ -12,14 +12,14 @@ class HeroListView : public CardList<FightGameBO::Candidate> {
 public:
     HeroListView(const Fight& game, Rect place);
 
-    /// Marks anew who stands in the lineup.
-    void refresh();
     /// The lineup is settled: nobody can be chosen any more.
     void addShade();
 
 private:
     std::vector<FightGameBO::Candidate> sorted(std::vector<FightGameBO::Candidate> heroes) const;
     void draw(Node* card, const FightGameBO::Candidate& hero);
+    /// Marks anew who stands in the lineup.
+    void refresh();
     void onTapHeroIcon(const FightGameBO::Candidate& hero);
 
     bool isInFightList(int64_t heroId) const;

@@ -9,6 +9,7 @@
 #include "gamedata/heroes/HeroKind.h"
 #include "gamedata/heroes/HeroValueDM.h"
 #include "kit/Effect.h"
+#include "kit/Follow.h"
 #include "kit/Hue.h"
 #include "kit/Place.h"
 #include "kit/buttons/MenuButton.h"
@@ -75,7 +76,6 @@ void LineupView::addLineup(Ref<FightShowView> lineup) {
     lineup_ = place(lineup.get(), Vec2{size().width / 2, GAME_ORIGIANL_Y} + LineupPlace);
     addChild(lineup);
     addList();
-    showTotalFightValue();
     LineupRelay::join(LineupRelay::Part::Screen, this,
                       [this](const FightEvent& event) { onResponseEvent(event); });
 }
@@ -90,8 +90,13 @@ void LineupView::addList() {
     auto* plate = place(add<Sprite>(commonImage("info_bg_2.png")), foot + Vec2{0, 238});
     auto* caption = place(plate->add<Label>(text("StartGameText", 21), FONTS_SIZE_SMALL, Hue::Cream),
                           {plate->size().width / 2, plate->size().height / 2}, Right);
-    totalFightValue_ =
+    auto* total =
         place(plate->add<Label>("", FONTS_SIZE_MEDIUM, Hue::Gold), caption->position() + Vec2{4, 0}, Left);
+    follow(
+        total, [purpose = purpose()] { return copyFightList(purpose); },
+        [total, purpose = purpose()](const auto&) {
+            total->setText(std::to_string(HeroValueDM::getFightValue(getFightList(purpose))));
+        });
 }
 
 void LineupView::addTactics() {
@@ -141,10 +146,6 @@ void LineupView::updateCooperate(int64_t heroId) {
     bonds_->clear();
 }
 
-void LineupView::showTotalFightValue() {
-    totalFightValue_->setText(std::to_string(HeroValueDM::getFightValue(getFightList(purpose()))));
-}
-
 void LineupView::playGreeting(const FightEvent& event) {
     if (event.kind != FightEventOnHeroForFightInHeroListView) return;
     ManagerSound::playSound("ui_hero_show");
@@ -171,8 +172,6 @@ void LineupView::onResponseEvent(const FightEvent& event) {
     default: break;
     }
     stopOffLight();
-    heroList_->refresh();
-    showTotalFightValue();
 }
 
 void LineupView::startOffLight() {

@@ -24,7 +24,6 @@ protected:
 
     /// Something happened to the lineup; the widgets show it already.
     virtual void onResponseEvent(const FightEvent& event);
-    void showTotalFightValue();
     /// For news of a hero who steps into the lineup from the list: it says something.
     static void playGreeting(const FightEvent& event);
 
@@ -57,7 +56,6 @@ private:
     FightShowView* lineup_ = nullptr;
     Node* listPanel_ = nullptr;
     HeroListView* heroList_ = nullptr;
-    Label* totalFightValue_ = nullptr;
     VsCooperateView* bonds_ = nullptr;
     MenuButton* bondsButton_ = nullptr;
     bool showsBonds_ = false;

@@ -104,7 +104,6 @@ void StartGameView::showEmployList(bool shown) {
             listPanel()->add<EmployListView>(game(), Rect{16, 10, panel.width - 32, panel.height - 20});
     }
     employList_->setVisible(shown);
-    employList_->refresh();
     employIcon_->setVisible(!shown);
     heroList()->setVisible(!shown);
     employButton_->setLabel(text("StartGameText", shown ? 18 : 17));
@@ -112,7 +111,6 @@ void StartGameView::showEmployList(bool shown) {
 
 void StartGameView::onResponseEvent(const FightEvent& event) {
     LineupView::onResponseEvent(event);
-    if (employList_) employList_->refresh();
     playGreeting(event);
 }
 

@@ -6,6 +6,8 @@
 #include "gamedata/heroes/Roster.h"
 #include "shell/Session.h"
 
+#include <algorithm>
+
 LaneOrder defaultLaneOrder(int64_t front, int64_t rear) {
     if (front == 0 || rear == 0) return {front + rear};
     // A hero who gathers energy leaves it to the other.
@@ -26,4 +28,11 @@ FightList getFightList(FormationPurpose purpose) {
             heroes[slot] = hired;
     }
     return heroes;
+}
+
+BySlot<std::optional<HeroTable>> copyFightList(FormationPurpose purpose) {
+    BySlot<std::optional<HeroTable>> copies;
+    std::ranges::transform(getFightList(purpose), copies.begin(),
+                           [](const HeroTable* hero) { return hero ? std::optional(*hero) : std::nullopt; });
+    return copies;
 }

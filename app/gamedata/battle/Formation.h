@@ -6,6 +6,7 @@
 
 #include <array>
 #include <cstdint>
+#include <optional>
 
 /// Who stands where, for one purpose. A slot names its hero; the record is looked up when it is needed, since a
 /// reload may replace it.
@@ -35,3 +36,5 @@ struct Formations {
 using FightList = BySlot<const HeroTable*>;
 /// The player's own, with the hired hero.
 FightList getFightList(FormationPurpose purpose);
+/// The same, to keep: whoever follows it sees any of them grow.
+BySlot<std::optional<HeroTable>> copyFightList(FormationPurpose purpose);

@@ -4,6 +4,7 @@
 #include "engine/services/Nth.h"
 #include "engine/world/Action.h"
 #include "gamedata/heroes/SolderDM.h"
+#include "kit/Follow.h"
 #include "kit/Place.h"
 #include "lineup/HpShare.h"
 #include "lineup/ground/StandingHero.h"
@@ -36,7 +37,9 @@ FightShowView::FightShowView(FormationPurpose purpose)
     FightList heroes = getFightList(purpose);
     for (int slot = 1; slot <= slotCount(); ++slot)
         if (nth(heroes, slot)) heroAppear(slot);
-    showPositionCooperate();
+    follow(
+        this, [purpose] { return session<Formations>()[purpose].slots; },
+        [this](const auto&) { showPositionCooperate(); });
 
     onTouch([this](const Touch& touch) { return take(touch); });
     LineupRelay::join(LineupRelay::Part::Lineup, this,
@@ -63,7 +66,7 @@ void FightShowView::onResponseEvent(const FightEvent& event) {
         unshowOffFight();
         heroAppear(event.slot);
         if (getPositionHeadAtIndex(event.slot)) getPositionHeadAtIndex(event.slot)->land();
-        return showPositionCooperate();
+        return;
     default: return;
     }
 }
@@ -241,7 +244,6 @@ void FightShowView::exchangePosition(int source, int target) {
     goHome(target);
     moving_ = true;
     after(EXCHANGE_POSITION_MOVE_TIME, [this] { moving_ = false; });
-    showPositionCooperate();
     LineupRelay::tell({.kind = FightEventOnExchangePosition, .sourceIndex = source, .dstIndex = target});
 }
 
@@ -251,7 +253,6 @@ void FightShowView::startOffFight(int slot) {
     picked_ = 0;
     Formation::Slot gone = std::exchange(nth(session<Formations>()[purpose_].slots, slot), {});
     if (StandingHero* hero = clearPositionTable(slot)) hero->leave();
-    showPositionCooperate();
     LineupRelay::tell(
         {.kind = FightEventHeroOffFromFightView, .heroId = gone.heroId, .hired = gone.hired, .slot = slot});
 }

@@ -13,8 +13,6 @@ public:
 
     /// What they have left from earlier fights.
     void showHeroHp();
-    /// Shows each hero's bonds anew.
-    void showPositionCooperate();
     /// On: a tap only asks for a hero's bonds.
     void setInCooperate(bool on);
 
@@ -46,6 +44,8 @@ private:
     void stopDrag();
 
     void heroAppear(int slot);
+    /// Shows each hero's bonds anew.
+    void showPositionCooperate();
     void showOffFight(int slot);
     void unshowOffFight();
     void putBack();
