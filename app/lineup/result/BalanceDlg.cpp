@@ -55,14 +55,15 @@ Node* BalanceDlg::onShowTeamData(Vec2 middle) {
     const FightGame::Result& result = game_->result;
     auto* row = place(bg()->add<Sprite>(commonImage("balance/team_bg.png")), middle);
     double height = bandMiddle(row);
-    auto addValue = [&](double x, const char* picture, const std::string& value, double scale) {
+    auto addValue = [&](double x, double end, const char* picture, const std::string& value, double scale) {
         auto* label = place(row->add<Sprite>(commonImage(picture)), {x, height}, Left);
         auto* number = row->add<BitmapLabel>(numberFont(Digits), value);
-        place(number, {x + label->size().width + 8, height}, Left)->setScale(scale);
+        x += label->size().width + 8;
+        fit(place(number, {x, height}, Left), end - x, scale);
     };
-    addValue(40, "label_lv.png", std::to_string(session<Lord>().level), 1.4);
-    addValue(190, "label_exp.png", gain(static_cast<double>(result.exp)), 1);
-    addValue(335, "icon_coin.png", gain(result.coin), 1);
+    addValue(40, 180, "label_lv.png", std::to_string(session<Lord>().level), 1.4);
+    addValue(190, 325, "label_exp.png", gain(static_cast<double>(result.exp)), 1);
+    addValue(335, 490, "icon_coin.png", gain(result.coin), 1);
     return row;
 }
 

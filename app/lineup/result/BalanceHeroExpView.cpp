@@ -28,8 +28,8 @@ BalanceHeroExpView::BalanceHeroExpView(const HeroTable& hero, const HeroUpgrade&
     bar_ = place(add<ProgressBar>("bar_6.png", "bar_bg_5.png"), Bar);
     bar_->setPercent(upgrade.oldPercent);
     if (upgrade.full == HeroUpgrade::Before) addFullBar();
-    place(add<Label>("EXP+" + std::to_string(upgrade.addExp), FONTS_SIZE_BIG, Hue::Cream), {Cell.width / 2, 12},
-          Center);
+    auto* gain = add<Label>("EXP+" + std::to_string(upgrade.addExp), FONTS_SIZE_BIG, Hue::Cream);
+    fit(place(gain, {Cell.width / 2, 12}, Center), Cell.width);
 }
 
 void BalanceHeroExpView::addFullBar() {
