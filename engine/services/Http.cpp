@@ -194,9 +194,9 @@ private:
     }
 
     static void end(Transfer& transfer, CURLcode result) {
-        // The server went before it had answered.
-        if (result == CURLE_GOT_NOTHING || result == CURLE_SEND_ERROR || result == CURLE_RECV_ERROR)
-            result = CURLE_COULDNT_CONNECT;
+        // The server went before it had answered, or in the middle of it.
+        for (CURLcode broken : {CURLE_GOT_NOTHING, CURLE_PARTIAL_FILE, CURLE_SEND_ERROR, CURLE_RECV_ERROR})
+            if (result == broken) result = CURLE_COULDNT_CONNECT;
         long status = 0;
         curl_easy_getinfo(transfer.handle, CURLINFO_RESPONSE_CODE, &status);
         if (result == CURLE_OK && status != 0) {

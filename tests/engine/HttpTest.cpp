@@ -109,7 +109,7 @@ TEST(Http, EndsOnceWithAStatusOrAnError) {
              {server.address() + "/missing", 404, "gone", 0},
              {server.address() + "/moved", 301, "", 0},
              {server.address() + "/silent", 0, "", Http::TimedOut},
-             {server.address() + "/broken", 0, "", 18},
+             {server.address() + "/broken", 0, "", Http::NotConnected},
              {"http://127.0.0.1:" + std::to_string(closedPort), 0, "", Http::NotConnected},
              // Longer than any name may be, so no name server is asked.
              {"http://" + std::string(64, 'x') + ".test/", 0, "", Http::HostNotFound},

@@ -72,7 +72,7 @@ TEST_F(Exchange, EndsInOneKnownWayEach) {
         {"one refusal for all", [&] { answerWith(R"({"code":319})"); }, "toast 版本有更新，请退出重进; ",
          "code 319; "},
         {"connection lost", [&] { server.spoilNext({.body = "[...]", .breakOff = true}); },
-         "error 连接超时，请稍后再试; ", "error 连接超时，请稍后再试; ", all},
+         "error 连接服务器失败，请重试; ", "error 连接服务器失败，请重试; ", all},
         {"no server", [&] { gameConfig().URL = "http://127.0.0.1:1"; }, "error 连接服务器失败，请重试; ",
          "error 连接服务器失败，请重试; ", all},
         {"no server chosen", [&] { gameConfig().URL = ""; }, "error 连接服务器失败，请重试; ",
