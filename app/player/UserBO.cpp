@@ -59,33 +59,39 @@ bool coversScreen() {
     return !battle || !battle->running();
 }
 
+void load(const Listener<>& done, bool mask);
+
+void renew(bool mask) {
+    std::weak_ptr<void>& question = session<NewDay>().question;
+    // Without a connection it waits until the player tries again.
+    if (!question.expired()) return;
+    auto held = std::make_shared<bool>();
+    question = held;
+    load([held] { NotificationData::notify(NewDayEvent); }, mask);
+}
+
 void awaitNewDay(int hour) {
     std::optional<int64_t>& awaited = session<NewDay>().awaited;
     if (awaited) ManagerTimer::removeClockListener(*awaited);
     auto begin = [](int) {
         // A server that rests at midnight is asked again an hour later, until it tells all.
         awaitNewDay((ManagerTimer::getDate().hour + 1) % 24);
-        std::weak_ptr<void>& question = session<NewDay>().question;
-        // Without a connection it waits until the player tries again.
-        if (!question.expired()) return;
-        auto held = std::make_shared<bool>();
-        question = held;
-        UserBO::asynLordData([held] { NotificationData::notify(NewDayEvent); });
+        renew(coversScreen());
     };
     awaited = ManagerTimer::addClockListener(begin, hour);
 }
 
 /// `day` is the day of the year on which it began.
-void finishLoading(const Listener<>& done, int day) {
+void finishLoading(const Listener<>& done, bool mask, int day) {
     // Midnight went by meanwhile: some of it is yesterday's, and would be until the next.
-    if (ManagerTimer::getDate().yearDay != day) return UserBO::asynLordData(done);
+    if (ManagerTimer::getDate().yearDay != day) return load(done, mask);
     run({Step::Doubles, Step::Combats, Step::Manors, Step::Tower});
     UserData::readFightList();
     awaitNewDay(GAME_UPDATE_TIME);
     done();
 }
 
-void loadTheRest(const Listener<>& done, int day) {
+void loadTheRest(const Listener<>& done, bool mask, int day) {
     const std::vector<Request> rest = {
         {"getMails"},          {"ringInfo"},
         {"gemNpcInfo"},        {"getBuff", {GangBuff}},
@@ -97,37 +103,10 @@ void loadTheRest(const Listener<>& done, int day) {
         {"getNames"},          {"getChatBlack"},
         {"towerRecord"},       {"getDoubleFunc"},
     };
-    send([done, day] { finishLoading(done, day); }, rest, {}, coversScreen());
+    send([=] { finishLoading(done, mask, day); }, rest, {}, mask);
 }
 
-/// The game clock asks for it; the answer is the server's time. The clock also runs while nobody is logged in.
-Ref<Node> refreshForClock(const Value&, const Doors::Answer& answer) {
-    if (!session<Lord>().loaded) return {};
-    UserBO::asynRefreshGame([answer] {
-        if (answer) answer(ManagerData::getCacheData("getTime").data["time"]);
-    });
-    return {};
-}
-
-Ref<Node> reloadAfterBattle(const Value&, const Doors::Answer& answer) {
-    UserBO::asynCombatError([answer] {
-        if (answer) answer({});
-    });
-    return {};
-}
-
-} // namespace
-
-void UserBO::connect() {
-    Doors::set("asynRefreshGame", refreshForClock);
-    Doors::set("asynCombatError", reloadAfterBattle);
-}
-
-void UserBO::whenLoaded(Step step, std::function<void()> work) {
-    steps[step] = std::move(work);
-}
-
-void UserBO::asynLordData(Listener<> done) {
+void load(const Listener<>& done, bool mask) {
     const std::vector<Request> first = {
         {"lordData"},
         // After the first refresh it carries the version, too.
@@ -154,13 +133,52 @@ void UserBO::asynLordData(Listener<> done) {
         {"getAchievement", {2}},
         {"getAchievement", {3}},
     };
-    auto loaded = [done, day = ManagerTimer::getDate().yearDay] {
+    auto loaded = [done, mask, day = ManagerTimer::getDate().yearDay] {
         // The canned answers always tell of the first minute: without a server they count only once.
         bool first = !session<NewDay>().awaited;
         if (GLOBAL_NETWORK_ON || first) readVigor();
-        loadTheRest(done, day);
+        loadTheRest(done, mask, day);
     };
-    send(loaded, first, {}, coversScreen());
+    send(loaded, first, {}, mask);
+}
+
+/// The game clock asks for it; the answer is the server's time. The clock also runs while nobody is logged in.
+Ref<Node> refreshForClock(const Value&, const Doors::Answer& answer) {
+    if (!session<Lord>().loaded) return {};
+    UserBO::asynRefreshGame([answer] {
+        if (answer) answer(ManagerData::getCacheData("getTime").data["time"]);
+    });
+    return {};
+}
+
+/// What was asked for again may have been done twice: only the server knows what has become of the lord.
+Ref<Node> renewAfterLoss(const Value&, const Doors::Answer&) {
+    constexpr bool Mask = false;
+    if (session<NewDay>().awaited) renew(Mask);
+    return {};
+}
+
+Ref<Node> reloadAfterBattle(const Value&, const Doors::Answer& answer) {
+    UserBO::asynCombatError([answer] {
+        if (answer) answer({});
+    });
+    return {};
+}
+
+} // namespace
+
+void UserBO::connect() {
+    Doors::set("asynRefreshGame", refreshForClock);
+    Doors::set("asynCombatError", reloadAfterBattle);
+    Doors::set("renewAfterLoss", renewAfterLoss);
+}
+
+void UserBO::whenLoaded(Step step, std::function<void()> work) {
+    steps[step] = std::move(work);
+}
+
+void UserBO::asynLordData(Listener<> done) {
+    load(done, coversScreen());
 }
 
 void UserBO::leaveUncovered(Node* battle) {

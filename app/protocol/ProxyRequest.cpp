@@ -93,6 +93,8 @@ struct ProxyRequest::Batch {
     std::string session = {};
     /// Goes out a second time because its session was lost.
     bool resent = false;
+    /// The server may have done it already, though its answer was lost.
+    bool mayBeDone = false;
 
     bool has(std::string_view name) const {
         return std::any_of(requests.begin(), requests.end(),
@@ -160,6 +162,7 @@ void offerAgain(const BatchRef& batch, const Http::Answer& answer) {
     Trouble& trouble = session<Trouble>();
     std::erase_if(trouble.lost, [&batch](const BatchRef& earlier) { return batch->repeats(*earlier); });
     trouble.lost.push_back(batch);
+    batch->mayBeDone |= answer.wasSent;
     if (trouble.offer || trouble.farewell) return;
     Value why = answer.error ? Value::record({{"code", answer.error}})
                              : Value::record({{"msg", text("DialogText", 5)}});
@@ -318,6 +321,8 @@ void send(const BatchRef& batch) {
         if (batch->mask) uncover(login);
         if (login != Session::number()) return;
         GLOBAL_NETWORK_ON ? take(batch, answer) : takeCanned(batch);
+        bool doneTwice = answer.arrived() && batch->mask && std::exchange(batch->mayBeDone, false);
+        if (doneTwice && login == Session::number()) Doors::open("renewAfterLoss");
     };
     if (!GLOBAL_NETWORK_ON) return Loop::post([done] { done({}); });
     Value::List items;

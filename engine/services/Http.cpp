@@ -206,7 +206,9 @@ private:
         }
         std::string why = result == CURLE_OK ? "no answer" : curl_easy_strerror(result);
         Log::detail(transfer.request.url + ": " + why);
-        postAnswer(transfer.id, {.error = result, .message = why});
+        long sentBytes = 0;
+        curl_easy_getinfo(transfer.handle, CURLINFO_REQUEST_SIZE, &sentBytes);
+        postAnswer(transfer.id, {.error = result, .wasSent = sentBytes > 0, .message = why});
     }
 
     CURLM* multi_ = nullptr;

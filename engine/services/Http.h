@@ -29,6 +29,8 @@ struct Answer {
     int status = 0;
     std::string body = {};
     int error = 0;
+    /// Beside an error: the server may have got the request, and done what it asks for.
+    bool wasSent = false;
     std::string message = {};
 
     bool arrived() const { return status != 0; }

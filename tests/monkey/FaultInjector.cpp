@@ -4,10 +4,12 @@
 #include "engine/world/Clock.h"
 #include "engine/world/Loop.h"
 #include "engine/world/Touch.h"
+#include "gamedata/Lord.h"
 #include "gamedata/items/BagKind.h"
 #include "protocol/Catalogue.h"
 #include "server/Calendar.h"
 #include "server/rules/Rules.h"
+#include "shell/Session.h"
 #include "shell/phone/GameService.h"
 #include "tables/DataBase.h"
 #include "tests/play/Phone.h"
@@ -101,18 +103,18 @@ void FaultInjector::exchange(const Http::Request& request,
     };
     if (network == Network::Down) return arrive(0, {.error = Http::NotConnected, .message = "refused"});
     if (network == Network::LosesRequests)
-        return arrive(request.timeout, {.error = Http::TimedOut, .message = "too late"});
+        return arrive(request.timeout, {.error = Http::TimedOut, .wasSent = true, .message = "too late"});
     HttpServer::Reply reply = server_.reply(onTheWire(request));
     if (network == Network::LosesAnswers)
-        return arrive(request.timeout, {.error = Http::TimedOut, .message = "too late"});
+        return arrive(request.timeout, {.error = Http::TimedOut, .wasSent = true, .message = "too late"});
     double seconds = network == Network::Slow ? luck_.between(1, 8) : paused_ ? 0.02 : luck_.between(0, 0.3);
     arrive(seconds, {.status = reply.status, .body = reply.body});
 }
 
 Value FaultInjector::reply(const std::string& request, const std::function<Value()>& honest) {
     constexpr int Codes[] = {0, -1, 201, 205, 212, 319, 500, 999999};
-    // A session that is only renewed leaves everything as it was.
-    if (request == "lordData") misled_ = false;
+    // A session or a lord that is only renewed leaves the guide where it was.
+    if (request == "lordData" && !session<Lord>().loaded) misled_ = false;
     Value answer = refusals_ > 0 ? Value(luck_.any(Codes)) : honest();
     if (request == "triggerEvent" && answer.isRecord() && luck_.onceIn(2)) answer = meetSomebody();
     if (refusals_ > 0) --refusals_;

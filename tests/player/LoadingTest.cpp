@@ -5,6 +5,7 @@
 #include "gamedata/items/Bag.h"
 #include "player/UserData.h"
 #include "player/UserInfo.h"
+#include "protocol/requests/ManagerRequest.h"
 #include "shell/Doors.h"
 #include "shell/NotificationData.h"
 #include "shell/Session.h"
@@ -33,6 +34,15 @@ TEST_F(LoadingTest, ASecondLoginFindsNothingOfTheFirst) {
     server.world.lord().set("lordId", 7);
     load();
     EXPECT_EQ(session<Lord>().nick, "曹孟德");
+    expectInSync();
+}
+
+TEST_F(LoadingTest, ADeedWhoseAnswerWasLostCountsToo) {
+    server.loseNextAnswer();
+    ManagerRequest::send({}, {{"ingotBuy", {1}}});
+    settle();
+    pressAgain();
+    settle();
     expectInSync();
 }
 

@@ -50,7 +50,11 @@ std::string TestServer::newSecret() {
 
 HttpServer::Reply TestServer::exchange(const std::string& body) {
     ++exchanges;
-    if (spoilt_.empty()) return GameServer::exchange(body);
+    if (spoilt_.empty()) {
+        HttpServer::Reply reply = GameServer::exchange(body);
+        reply.breakOff = std::exchange(losesAnswer_, false);
+        return reply;
+    }
     HttpServer::Reply reply = std::move(spoilt_.front());
     spoilt_.erase(spoilt_.begin());
     return reply;

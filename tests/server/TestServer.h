@@ -32,6 +32,8 @@ public:
     void answerNext(const std::string& name, const Value& answer);
     /// For the next exchange, which then changes nothing.
     void spoilNext(HttpServer::Reply reply);
+    /// The next exchange does its work, but its answer is lost on the way.
+    void loseNextAnswer() { losesAnswer_ = true; }
     /// A server in a mood: gets each request with the honest way to answer it, and says what it likes.
     using Mood = std::function<Value(const Value& item, const std::function<Value()>& honest)>;
     void setMood(Mood mood) { mood_ = std::move(mood); }
@@ -57,5 +59,6 @@ private:
     int secrets_ = 0;
     std::multimap<std::string, Value> scripted_;
     std::vector<HttpServer::Reply> spoilt_;
+    bool losesAnswer_ = false;
     Mood mood_;
 };
