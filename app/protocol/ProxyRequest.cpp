@@ -138,7 +138,7 @@ void fail(const Batch& batch, int64_t code) {
 
 void refuse(const Batch& batch, const Request& request, int64_t code) {
     request.beside ? toast(errorText(code)) : fail(batch, code);
-    request.dealRefusal();
+    request.askAnew();
     if (batch.mask && !request.beside) NotificationData::notify(RefusedEvent);
 }
 

@@ -4,6 +4,7 @@
 #include "protocol/Canned.h"
 #include "protocol/Catalogue.h"
 #include "protocol/ManagerData.h"
+#include "protocol/ProxyRequest.h"
 #include "shell/Session.h"
 
 #include <map>
@@ -20,9 +21,9 @@ Rules& rules() {
     return all;
 }
 
-/// What asks anew after a refusal.
-std::map<std::string, std::function<void()>, std::less<>>& renewals() {
-    static std::map<std::string, std::function<void()>, std::less<>> all;
+/// What to ask anew after a refusal, by wire name.
+std::map<std::string, std::vector<Request>, std::less<>>& questions() {
+    static std::map<std::string, std::vector<Request>, std::less<>> all;
     return all;
 }
 
@@ -108,12 +109,19 @@ void Request::onAnswer(std::string_view name, std::function<void(Request&)> appl
         throw std::logic_error("Two places apply the answers of \"" + known + "\"");
 }
 
-void Request::dealRefusal() const {
-    if (auto renew = renewals().find(name()); renew != renewals().end()) Loop::guard(renew->second);
+void Request::onRefusal(std::string_view name, std::vector<Request> asked) {
+    questions()[Catalogue::find(name).name] = std::move(asked);
 }
 
-void Request::onRefusal(std::string_view name, std::function<void()> renew) {
-    renewals()[Catalogue::find(name).name] = std::move(renew);
+void Request::askAnew() const {
+    auto asked = questions().find(name());
+    if (asked == questions().end()) return;
+    constexpr bool Mask = false;
+    ProxyRequest batch({}, Mask);
+    // The player knows already that something was refused.
+    batch.registerErrorListener([](int64_t) {});
+    for (const Request& question : asked->second) batch.addRequest(question);
+    batch.sendRequest();
 }
 
 void Canned::onAnswer(std::string_view name, std::function<void(Request&)> complete) {

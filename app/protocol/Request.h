@@ -52,11 +52,12 @@ public:
     /// Applies the accepted answers of a wire name; one place for each.
     static void onAnswer(std::string_view name, std::function<void(Request&)> apply);
 
-    /// A server has refused it, and the player knows why.
-    void dealRefusal() const;
-    /// Who is refused may see what isn't so any more: somebody else was faster, or a new day has begun. `renew`
-    /// asks for it anew; one place for each wire name.
-    static void onRefusal(std::string_view name, std::function<void()> renew);
+    /// Who is refused may see what isn't so any more: somebody else was faster, or a new day has begun. These
+    /// are then asked, without covering the screen; one place for each wire name.
+    static void onRefusal(std::string_view name, std::vector<Request> questions);
+    /// Asks them. A refusal by a code does so by itself; whoever applies answers calls it when one grants
+    /// nothing.
+    void askAnew() const;
 
 private:
     void deal(const Value& answer, bool canned);

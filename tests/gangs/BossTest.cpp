@@ -7,6 +7,7 @@
 #include "player/gangs/PartyBO.h"
 #include "player/gangs/PartyBossBO.h"
 #include "player/gangs/PartyCaptureBO.h"
+#include "protocol/requests/BossRequests.h"
 #include "shell/Doors.h"
 #include "shell/Session.h"
 #include "shell/UIDirector.h"
@@ -120,7 +121,7 @@ TEST_F(BossTest, TheBossIsWornDownFightByFight) {
     EXPECT_EQ(asked("getCaptureBossAward")["index"], 2);
     play("确定; wait 1; see 南宫云获得了; p_skill_bag.png#1; see 你已经领取过奖励了; wait 2");
     server.world.answer("getCaptureBossAwardList") = Value::record({{"result", 0}});
-    PartyBossBO::renewPrizes({});
+    ManagerRequest::requestGetCaptureBossAwardList({});
     play("wait 1; p_skill_bag.png#1; see 你已经领取过奖励了");
 }
 

@@ -146,6 +146,14 @@ TEST_F(MinesTest, TheTimeRunsOutBeforeAndDuringTheFight) {
     EXPECT_EQ(TreasureBO::getTreasures().size(), 1U);
 }
 
+TEST_F(MinesTest, WhatOthersHaveTakenGoesWithTheRefusal) {
+    enter();
+    enterMines();
+    removeEntry(server.world.answer("getMyTreasures")["treasures"], "treasureId", 12);
+    play(firstPost + "前往; see 宝藏不存在; see title_kuang_6.png");
+    EXPECT_FALSE(SceneQuery::has("前往"));
+}
+
 TEST_F(MinesTest, ANewMineCostsCoinsAndNeedsRoom) {
     enter();
     enterMines();

@@ -5,6 +5,7 @@
 #include "engine/pictures/Sprite.h"
 #include "engine/world/Scene.h"
 #include "kit/CoverEffect.h"
+#include "kit/Follow.h"
 #include "kit/Hue.h"
 #include "kit/Place.h"
 #include "kit/buttons/MenuButton.h"
@@ -17,7 +18,6 @@
 #include "player/gangs/PartyBossBO.h"
 #include "shell/Global.h"
 #include "shell/ManagerSound.h"
-#include "shell/NotificationData.h"
 #include "tables/Texts.h"
 
 namespace {
@@ -93,7 +93,10 @@ CaptureBossAwardDlg::CaptureBossAwardDlg(PartyBossBO::AwardType type)
     history_->setVisible(type == PartyBossBO::BOSS_AWARD_TYPE_GET);
     if (type != PartyBossBO::BOSS_AWARD_TYPE_GET) return;
     boxes_->whenTapped(openBox);
-    NotificationData::bindUpdate(this, PartyBossAwardEvent, [this] { updateAwards(); });
+    follow(this, PartyBossBO::getPrizes, [this](const std::vector<BossPrize>& prizes) {
+        boxes_->refill(prizes);
+        history_->refill(takenPrizes());
+    });
     if (!PartyBossBO::hasGetBossAward()) shuffle();
 }
 
@@ -116,11 +119,4 @@ void CaptureBossAwardDlg::shuffle() {
     };
     auto effect = make<CoverEffect>("juntuan_choujiang_mc", "ui_gang_get_prize", reveal);
     if (Scene* scene = Scene::running()) scene->addChild(effect, Z + 1);
-}
-
-void CaptureBossAwardDlg::updateAwards() {
-    PartyBossBO::renewPrizes({this, [this] {
-                                  boxes_->refill(PartyBossBO::getPrizes());
-                                  history_->refill(takenPrizes());
-                              }});
 }

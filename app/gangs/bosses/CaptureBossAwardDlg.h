@@ -15,7 +15,6 @@ public:
 private:
     void addHistory();
     void shuffle();
-    void updateAwards();
 
     CardList<BossPrize>* boxes_;
     CardList<BossPrize>* history_ = nullptr;

@@ -10,7 +10,6 @@
 #include "player/gangs/PartyBO.h"
 #include "shell/Doors.h"
 #include "shell/Global.h"
-#include "shell/NotificationData.h"
 #include "shell/UIDirector.h"
 #include "tables/Texts.h"
 
@@ -40,7 +39,7 @@ void fight(const PartyBoss& boss) {
     if (boss.lordId > 0) {
         refuse(209);
         // That fight may be over.
-        return PartyBossBO::getCaptureBoss([] { NotificationData::notify(PartyBossEvent); });
+        return PartyBossBO::getCaptureBoss({});
     }
     if (int64_t seconds = PartyBossBO::getBattleCD()) return refuse(208, {seconds});
     prepareFight(boss.bossId);

@@ -7,7 +7,6 @@
 #include "player/UserInfo.h"
 #include "player/gangs/PartyCaptureBO.h"
 #include "protocol/requests/GangRequests.h"
-#include "protocol/requests/ManagerRequest.h"
 #include "shell/Doors.h"
 #include "shell/Global.h"
 #include "shell/NotificationData.h"
@@ -36,15 +35,6 @@ void sortMembers() {
     std::stable_sort(members.begin(), members.end(), [](const GangMember& a, const GangMember& b) {
         return a.official != b.official ? a.official > b.official : a.lord.lordLevel > b.lord.lordLevel;
     });
-}
-
-void ask(const std::vector<Request>& requests) {
-    constexpr bool Mask = false;
-    ManagerRequest::send({}, requests, {}, Mask);
-}
-
-void renew() {
-    ask({{"getPartyList", {0}}});
 }
 
 void enterGang(int64_t partyId, const std::string& partyName) {
@@ -214,7 +204,7 @@ void bookGift() {
 }
 
 void bookGivenPower(Request& gift) {
-    if (!gift.granted()) return renew();
+    if (!gift.granted()) return gift.askAnew();
     ++session<Gang>().givePowerCount;
     if (GangMember* member = findMember(gift.param["lordId"].toInt())) member->givenPower = true;
     toast(169);
@@ -223,7 +213,7 @@ void bookGivenPower(Request& gift) {
 }
 
 void bookTakenPower(Request& gift) {
-    if (!gift.granted()) return renew();
+    if (!BagBO::isClaimed(gift)) return gift.askAnew();
     ++session<Gang>().getPowerCount;
     if (GangMember* member = findMember(gift.param["lordId"].toInt())) member->power = 0;
     toast(170);
@@ -233,7 +223,7 @@ void bookTakenPower(Request& gift) {
 void bookContribution(Request& request) {
     if (!request.granted()) {
         toast(175);
-        return renew();
+        return request.askAnew();
     }
     GangDM::Contribute contribute = GangDM::getContribute(countOf(request.param["type"]));
     ++session<Gang>().contributeCount;
@@ -278,9 +268,9 @@ void PartyBO::connect() {
     Request::onAnswer("getPartyTrends", readTrends);
     for (const char* request : {"partyCreate", "partyApply", "partyLordGovern", "partyOperate", "partySet",
                                 "kowtow", "givePartyPower", "getPartyPower", "partyContribute"})
-        Request::onRefusal(request, renew);
+        Request::onRefusal(request, {{"getPartyList", {0}}});
     // Another officer has decided, perhaps: then there is a new member.
-    Request::onRefusal("auditApply", [] { ask({{"getPartyList", {0}}, {"getPartyApplyList"}}); });
+    Request::onRefusal("auditApply", {{"getPartyList", {0}}, {"getPartyApplyList"}});
 }
 
 GangOffice PartyBO::getMyOfficial() {

@@ -84,11 +84,12 @@ void readBosses(Request& answer) {
     bosses.remainTime.start(answer.data["remainTime"].toInt());
     bosses.battleCD.start(answer.data["battleCD"].toInt());
     awaitLeaving(answer.data["bossDisapper"].toInt());
+    tellCalled();
 }
 
 void callBoss(Request& call) {
     // Another officer was faster, perhaps.
-    if (!call.granted()) return PartyBossBO::getCaptureBoss(tellCalled);
+    if (!call.granted()) return call.askAnew();
     int64_t bossId = call.param["bossId"].toInt();
     TKGame::onEvnt("BossCall", Value::record({{"bossId", bossId}}));
     if (PartyBoss* boss = find(bossId)) {
@@ -110,10 +111,11 @@ void readFought(Request& answer) {
         if (int64_t id = std::max(heroId.toInt(), -INT64_MAX)) fought.push_back({std::abs(id), id < 0});
 }
 
-/// Others may have fought since the bosses were asked for.
+/// Others may have fought since the bosses were asked for, or have slain him.
 void beginFight(Request& begin) {
+    if (!begin.granted()) return begin.askAnew();
     PartyBoss* boss = find(begin.param["bossId"].toInt());
-    if (!begin.granted() || !boss || !begin.data["bossHp"].isNumber()) return;
+    if (!boss || !begin.data["bossHp"].isNumber()) return;
     boss->hp = within<int64_t>(begin.data["bossHp"], 0, boss->totalHp);
     auto& game = begin.about<FightGame>();
     if (!game.groups.empty() && game.groups[0][BossSlot]) game.groups[0][BossSlot]->hero.heroHp = boss->hp;
@@ -163,6 +165,8 @@ void readPrizes(Request& answer) {
 
 void takePrize(Request& choice) {
     BagBO::show(BagBO::grant(parseServerOrDBBagData(choice.data["awardList"])));
+    // Others have taken theirs meanwhile.
+    choice.askAnew();
     NotificationData::notify(PartyBossAwardEvent);
 }
 
@@ -199,7 +203,9 @@ void PartyBossBO::connect() {
     Request::onAnswer("resetCaptureBossCount", useReset);
     Request::onAnswer("getCaptureBossAwardList", readPrizes);
     Request::onAnswer("getCaptureBossAward", takePrize);
-    Request::onRefusal("getCaptureBossAward", [] { NotificationData::notify(PartyBossAwardEvent); });
+    for (const char* request : {"callCaptureBoss", "beginCaptureBoss", "resetCaptureBossCount"})
+        Request::onRefusal(request, {{"getCaptureBoss"}});
+    Request::onRefusal("getCaptureBossAward", {{"getCaptureBossAwardList"}});
 }
 
 void PartyBossBO::getCaptureBoss(Listener<> done) {
@@ -264,8 +270,6 @@ void PartyBossBO::asynBeginBoss(const Fight& game, Listener<> done, Listener<> r
     auto tellWhether = [done = std::move(done), refused = std::move(refused)] {
         if (ManagerData::getCacheData("beginCaptureBoss").granted()) return done();
         Doors::open("Toast", text("GangText", 209));
-        // Somebody may have slain him meanwhile.
-        getCaptureBoss(tellChanged);
         refused();
     };
     ManagerRequest::requestBeginCaptureBoss(about(game, tellWhether), game->combatId,
@@ -305,11 +309,6 @@ void PartyBossBO::getCaptureBossAwardList(Listener<> done, Listener<> noBox) {
         ManagerData::getCacheData("getCaptureBossAwardList").granted() ? done() : noBox();
     };
     ManagerRequest::requestGetCaptureBossAwardList(tellWhether);
-}
-
-void PartyBossBO::renewPrizes(Listener<> done) {
-    constexpr bool Mask = false;
-    ManagerRequest::send(done, {{"getCaptureBossAwardList"}}, {}, Mask);
 }
 
 const std::vector<BossPrize>& PartyBossBO::getPrizes() {

@@ -26,6 +26,7 @@ struct BossPrize {
     Award award = {};
     std::optional<int64_t> lordId = 0; ///< who took it; 0: still hidden; nothing: not to be taken yet
     std::string nick = {};
+    bool operator==(const BossPrize&) const = default;
 };
 
 /// The bosses of gangs. Won fights against grain thieves fill a bar; when it is full, an officer calls a boss.
@@ -89,8 +90,6 @@ void getRank(int64_t bossId, RankType type, Listener<const std::vector<Rank>&> d
 enum AwardType : int { BOSS_AWARD_TYPE_NEW = 0, BOSS_AWARD_TYPE_SHOW = 1, BOSS_AWARD_TYPE_GET = 2 };
 /// The boxes of the boss that fell last; `noBox` when none is open to the player.
 void getCaptureBossAwardList(Listener<> done, Listener<> noBox);
-/// Asks again while the player looks at what he got.
-void renewPrizes(Listener<> done);
 const std::vector<BossPrize>& getPrizes();
 /// Everybody takes one.
 bool hasGetBossAward();

@@ -163,10 +163,7 @@ void HeroBO::connect() {
     Request::onAnswer("employHero", payHire);
     Request::onAnswer("getEmployHero", readHired);
     // Somebody else may have been faster.
-    Request::onRefusal("employHero", [] {
-        ManagerRequest::send(
-            {}, {{"employHeroList"}}, [](int64_t) {}, false);
-    });
+    Request::onRefusal("employHero", {{"employHeroList"}});
     for (std::string_view event : {YuanShenEvent, HeroesLoadedEvent, HeroJoinedEvent, TeamLevelEvent})
         NotificationData::bindUpdate(Owner::program(), event, tellWhatSoulsAllow);
 }

@@ -225,6 +225,10 @@ void TreasureBO::connect() {
     Request::onAnswer("hasNewDefend",
                       [](Request& answer) { mines().newDefend = answer.data["hasNewDefend"] == 1; });
     Request::onAnswer("getTreasureDefendRecords", [](Request&) { mines().newDefend = false; });
+    // A mine may have fallen to others, or have been lost for want of guards.
+    for (const char* request : {"findTreasure", "getTreasureHeroRecord", "beginTreasure", "garrison",
+                                "changeTreasureLineup", "retreatTreasure"})
+        Request::onRefusal(request, {{"getMyTreasures"}});
 }
 
 void TreasureBO::getMyTreasures(Listener<> done) {
