@@ -203,11 +203,14 @@ TEST_F(GangTest, OneOfferingADay) {
 TEST_F(GangTest, HeroesStandGuardInTheCamp) {
     enterGang(OFFICIAL_MEMBER);
     size_t heroes = session<Roster>().heroes.size();
-    play("军机营地; wait 1; see 0/2; 派出武将; wait 1; r_zhangfei.png; see 至少需要在营地防守30分钟; wait 1; "
-         "确定; see 1/2; wait 1");
-    Clock::pass(45 * 60);
-    play("归营; see 驻守武将驻守未满30分钟; see 0小时45分钟; wait 2");
+    const std::string sendFirst =
+        "派出武将; wait 1; r_zhangfei.png; see 至少需要在营地防守30分钟; wait 1; 确定; see 1/2; wait 1; ";
+    play("军机营地; wait 1; see 0/2; " + sendFirst);
+    Clock::pass(20 * 60);
+    play("归营; see 驻守武将驻守未满30分钟; see 0小时20分钟; wait 2");
     EXPECT_EQ(GangCampBO::getHeroCanUp().size(), heroes - 1);
+    Clock::pass(10 * 60);
+    play("归营; see 0/2; wait 1; " + sendFirst);
 
     play("infoBg1.png; wait 1; r_liubei.png; wait 1; 确定; see 2/2; wait 1; 派出武将; see 派出武将已达上限; "
          "wait 2; 所有武将; wait 1; see 南宫云; 我的武将; btn_close.png; wait 1");

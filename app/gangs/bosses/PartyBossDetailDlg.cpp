@@ -5,6 +5,7 @@
 #include "gamedata/Percent.h"
 #include "gangs/bosses/PartyBossCard.h"
 #include "gangs/bosses/PartyBossRankDlg.h"
+#include "kit/Follow.h"
 #include "kit/Hue.h"
 #include "kit/Place.h"
 #include "kit/ProgressBar.h"
@@ -80,8 +81,10 @@ void PartyBossDetailDlg::showFightBoss(const PartyBoss& boss) {
     auto* bar = place(active_->add<ProgressBar>("gang/bar_2.png", "gang/bar_bg_2.png"), {BarMiddle, -8});
     bar->setPercent(all > 0 ? lost / all : 0);
     bar->setText(std::to_string(percentOf(lost, all)) + "%");
-    std::string left = fill(text("GangText", 212), {PartyBossBO::getResetsLeft(boss)});
-    place(active_->add<Label>(left, FONTS_SIZE_TINY, Hue::Muted), {BarMiddle + 210, 24}, Right);
+    auto* left = place(active_->add<Label>("", FONTS_SIZE_TINY, Hue::Muted), {BarMiddle + 210, 24}, Right);
+    follow(
+        left, [boss] { return PartyBossBO::getResetsLeft(boss); },
+        [left](int resets) { left->setText(fill(text("GangText", 212), {resets})); });
     auto* reset = active_->add<MenuButton>(
         "btn_1", [this, id = boss.bossId] { this->reset(id); }, text("GangText", 215));
     place(reset, {620, 0})->setScale(ButtonScale);

@@ -124,12 +124,16 @@ void PartyMyHeroDlg::send() {
 
 void PartyMyHeroDlg::backHero(const CampSlot& slot) {
     constexpr int64_t Home = 0;
-    if (slot.minutes < LeastMinutes) {
-        Toast::show(text("GangText", 86));
-        // The page may have been open for longer than that.
-        return ManagerRequest::requestPartyLordHero({});
-    }
-    ManagerRequest::requestPartyHeroUp({}, Home, slot.heroId, slot.position);
+    auto callBack = [slot] { ManagerRequest::requestPartyHeroUp({}, Home, slot.heroId, slot.position); };
+    if (slot.minutes >= LeastMinutes) return callBack();
+    // The page may have been open for longer than that.
+    auto renewed = [callBack, slot] {
+        const std::vector<CampSlot>& camp = GangCampBO::getCamp();
+        auto now = std::ranges::find(camp, slot.heroId, &CampSlot::heroId);
+        if (now == camp.end()) return;
+        now->minutes < LeastMinutes ? Toast::show(text("GangText", 86)) : callBack();
+    };
+    ManagerRequest::requestPartyLordHero({this, renewed});
 }
 
 void PartyMyHeroDlg::openHero(const CampHero& chosen) {

@@ -79,6 +79,8 @@ void GangCampBO::connect() {
     Request::onAnswer("partyLordHero", readCamp);
     Request::onAnswer("partyHeroList", readCampHeroes);
     Request::onAnswer("partyHeroUp", changeCamp);
+    for (const char* request : {"partyHeroUp", "partyHeroSkill"})
+        Request::onRefusal(request, {{"partyLordHero"}, {"partyHeroList"}});
 }
 
 const std::vector<CampSlot>& GangCampBO::getCamp() {
