@@ -79,7 +79,8 @@ void TreasureDefendDlg::addLord(const MinePost& post) {
     bool own = post.lordId == lord.lordId;
     auto* head = content_->add<LordPortrait>(own ? lord.portrait : post.icon, own ? lord.level : post.level);
     place(head, {88, 507})->setScale(0.64);
-    place(content_->add<Label>(own ? lord.nick : post.nick, FONTS_SIZE_BIG, Hue::Ink), {138, 507}, Left);
+    auto* name = content_->add<Label>(own ? lord.nick : post.nick, FONTS_SIZE_BIG, Hue::Ink);
+    fit(place(name, {138, 507}, Left), 260);
 }
 
 void TreasureDefendDlg::addLines(const Mine& mine) {

@@ -28,7 +28,8 @@ constexpr double Names = 212, Details = 356;
 void addName(Node* strip, const std::string& name, double height) {
     auto* plate = place(strip->add<Sprite>(commonImage("section_name_bg.png")), {Names - 14, height}, Left);
     plate->setScale(1.5, 1);
-    place(strip->add<Label>(name, FONTS_SIZE_SMALL, Hue::Gold), {Names, height}, Left);
+    fit(place(strip->add<Label>(name, FONTS_SIZE_SMALL, Hue::Gold), {Names, height}, Left),
+        Details - Names - 26);
 }
 
 /// Hours, minutes and seconds in words.
