@@ -49,7 +49,7 @@ void readTopUp(Request& answer) {
     for (const Value& offer : answer.data["records"].items()) topUp.records.push_back(offer.toInt());
     Countdown& monthCard = session<Payment>().monthCard;
     monthCard.stop();
-    if (!answer.data["monthBegin"]) return;
+    if (!answer.data["monthBegin"] || !answer.data["monthEnd"]) return;
     topUp.monthEnd = endOfDay(within<int64_t>(answer.data["monthEnd"], 0, INT32_MAX));
     monthCard.start(*topUp.monthEnd - ManagerTimer::getCurGameTIme(), endMonthCard);
 }

@@ -107,9 +107,11 @@ void closeBlackMarket() {
 void readShop(Request& answer) {
     stock(typeOf(answer), {.slots = readSlots(typeOf(answer), answer.data["slots"]),
                            .refreshCount = within(answer.data["refreshCount"], 0, ManyTimes)});
+    if (typeOf(answer) != ShopType::Black || !answer.data["leftTime"]) return;
+    Countdown& open = session<Shops>().blackMarket;
     auto left = within<int64_t>(answer.data["leftTime"], 0, INT32_MAX);
-    if (typeOf(answer) == ShopType::Black && left > 0)
-        session<Shops>().blackMarket.start(left, closeBlackMarket);
+    // It may also close before its time.
+    if (left > 0 || open.running()) open.start(left, closeBlackMarket);
 }
 
 /// The tower's and the arena's coins are told at their gates. Before that only the server can say whether there
