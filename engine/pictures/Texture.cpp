@@ -18,7 +18,7 @@ SDL_Renderer* currentRenderer = nullptr;
 int rendererNumber = 0;
 
 SDL_Surface* decode(const std::string& bytes) {
-    if (!isPicture(bytes)) {
+    if (!pictureSize(bytes)) {
         SDL_SetError("no whole PNG or JPEG, or too large");
         return nullptr;
     }
@@ -27,21 +27,6 @@ SDL_Surface* decode(const std::string& bytes) {
     SDL_Surface* surface = SDL_ConvertSurfaceFormat(read, SDL_PIXELFORMAT_ARGB8888, 0);
     SDL_FreeSurface(read);
     return surface;
-}
-
-/// The size of a PNG file that is whole, from its head; decoding all pictures would cost a run without window
-/// most of its time.
-bool pngSize(const std::string& bytes, int& width, int& height) {
-    constexpr size_t HeadLength = 33;
-    if (bytes.size() < HeadLength || bytes.compare(0, 8, "\x89PNG\r\n\x1a\n") != 0 || !isPicture(bytes))
-        return false;
-    auto number = [&](size_t at) {
-        auto byte = [&](size_t i) { return static_cast<uint32_t>(static_cast<uint8_t>(bytes[at + i])); };
-        return static_cast<int>(byte(0) << 24 | byte(1) << 16 | byte(2) << 8 | byte(3));
-    };
-    width = number(16);
-    height = number(20);
-    return width > 0 && height > 0;
 }
 
 /// Gives transparent pixels the colour of their neighbours: drawn between pixels, black ones would leave a dark
@@ -164,18 +149,13 @@ struct TextureFiles {
             Log::errorOnce("Picture missing: " + file);
             return nullptr;
         }
-        int width = 0, height = 0;
-        if (!pngSize(*bytes, width, height)) {
-            SDL_Surface* surface = decode(*bytes);
-            if (!surface) {
-                Log::errorOnce("Not a picture: " + file + " (" + IMG_GetError() + ")");
-                return nullptr;
-            }
-            width = surface->w;
-            height = surface->h;
-            SDL_FreeSurface(surface);
+        // Decoding all pictures would cost a run without window most of its time.
+        std::optional<PictureSize> size = pictureSize(*bytes);
+        if (!size) {
+            Log::errorOnce("Not a picture: " + file);
+            return nullptr;
         }
-        TexturePtr texture(new Texture(file, width, height));
+        TexturePtr texture(new Texture(file, size->width, size->height));
         if (currentRenderer && !texture->uploaded()) return nullptr;
         return texture;
     }

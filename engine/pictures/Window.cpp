@@ -227,7 +227,7 @@ bool Window::open(const std::string& title, int width, int height) {
 
 void Window::setIcon(const std::string& file) {
     std::optional<std::string> bytes = Files::read(file);
-    if (!bytes || !shown.window || !isPicture(*bytes)) return;
+    if (!bytes || !shown.window || !pictureSize(*bytes)) return;
     SDL_Surface* icon = IMG_Load_RW(SDL_RWFromConstMem(bytes->data(), static_cast<int>(bytes->size())), 1);
     if (icon) SDL_SetWindowIcon(shown.window, icon);
     SDL_FreeSurface(icon);

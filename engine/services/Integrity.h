@@ -1,5 +1,6 @@
 #pragma once
 
+#include <optional>
 #include <string_view>
 
 /// Whether a file's contents are all there, as far as its format can tell: a picture with each of its parts, a
@@ -7,5 +8,8 @@
 /// may have damaged it, and a decoder may read on behind the end of what is cut short.
 bool isIntact(std::string_view content, std::string_view name = {});
 
-/// The same for what must be a picture: a PNG or JPEG file, of a size that a screen can show.
-bool isPicture(std::string_view content);
+struct PictureSize {
+    int width, height;
+};
+/// Of a PNG or JPEG file that is all there and that a screen can show. Reading its head is all that it takes.
+std::optional<PictureSize> pictureSize(std::string_view content);
