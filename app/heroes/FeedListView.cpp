@@ -1,9 +1,11 @@
 #include "heroes/FeedListView.h"
 
 #include "engine/pictures/Label.h"
+#include "gamedata/Lord.h"
 #include "heroes/ExperienceBar.h"
 #include "heroes/RosterCard.h"
 #include "heroes/RosterOrder.h"
+#include "kit/Follow.h"
 #include "kit/Hue.h"
 #include "kit/Place.h"
 #include "kit/dialogs/Toast.h"
@@ -12,6 +14,7 @@
 #include "player/UserData.h"
 #include "shell/Global.h"
 #include "shell/ManagerSound.h"
+#include "shell/Session.h"
 #include "tables/Texts.h"
 
 #include <cmath>
@@ -48,12 +51,18 @@ void FeedListView::draw(Node* place, int64_t heroId) {
     card.count = ::place(bed->add<Label>("", FONTS_SIZE_MEDIUM, CountColor), {Column + 90, 74}, Left);
     card.count->setOutline({255, 236, 214});
     card.bar = ::place(bed->add<ExperienceBar>(252), {Column + 128, 36});
-    card.bar->show(card.fed.hero().heroLv, card.fed.hero().heroExp);
     card.head = bed->add<Node>();
     card.head->setSize({140, 140});
     ::place(card.head, {74, 68}, Center)->setScale(0.85);
-    showHero(card);
     cards_.insert_or_assign(heroId, card);
+    // No hero outgrows his lord.
+    ::follow(
+        bed, [] { return session<Lord>().level; },
+        [this, heroId](int) {
+            Card& card = cards_.at(heroId);
+            card.bar->show(card.fed.hero().heroLv, card.fed.hero().heroExp);
+            showHero(card);
+        });
 }
 
 void FeedListView::showHero(Card& card) {

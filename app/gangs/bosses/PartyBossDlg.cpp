@@ -22,6 +22,7 @@
 #include "player/gangs/PartyCaptureBO.h"
 #include "shell/Global.h"
 #include "shell/ManagerTimer.h"
+#include "shell/NotificationData.h"
 #include "shell/Session.h"
 #include "tables/Texts.h"
 
@@ -44,6 +45,10 @@ PartyBossDlg::PartyBossDlg()
     addButtons();
     closeOutside();
     everyStep([this] { showCalling(); });
+    // Overnight the gang may have called him.
+    NotificationData::bindUpdate(this, NewDayEvent, [] {
+        PartyBossBO::getCaptureBoss([] { NotificationData::notify(PartyBossEvent); }, false);
+    });
 }
 
 void PartyBossDlg::addLair() {

@@ -6,6 +6,7 @@
 #include "gangs/GangOptionDlg.h"
 #include "gangs/hall/GangManageApplyDlg.h"
 #include "gangs/hall/GangManageMemberDlg.h"
+#include "kit/Follow.h"
 #include "kit/Place.h"
 #include "kit/RedDot.h"
 #include "kit/buttons/MenuButton.h"
@@ -30,7 +31,9 @@ Vec2 atTheRight() {
 GangManageDlg::GangManageDlg()
     : BaseDialog("info_bg_d_4.png", {.size = Panel, .position = atTheRight()}) {
     auto* applications = addDuty(1, [] { make<GangManageApplyDlg>()->open(); });
-    setRedDot(applications, !session<Gang>().applicants.empty());
+    follow(
+        applications, [] { return !session<Gang>().applicants.empty(); },
+        [applications](bool waiting) { setRedDot(applications, waiting); });
     addDuty(2, [] { make<GangManageMemberDlg>()->open(); });
     addDuty(3, [] { make<GangManageNoticeDlg>()->open(); });
     addDuty(4, [] { make<GangOptionDlg>()->open(); });

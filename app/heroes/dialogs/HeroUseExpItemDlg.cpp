@@ -3,6 +3,7 @@
 #include "engine/pictures/Label.h"
 #include "engine/pictures/Sprite.h"
 #include "heroes/ExperienceBar.h"
+#include "kit/Follow.h"
 #include "kit/Hue.h"
 #include "kit/Place.h"
 #include "kit/buttons/TouchButton.h"
@@ -50,7 +51,6 @@ HeroUseExpItemDlg::HeroUseExpItemDlg(int64_t heroId)
 void HeroUseExpItemDlg::addStock(int64_t itemId) {
     size_t index = stocks_.size();
     auto view = make<ItemView>(BAG_KIND_XIAOHAOPIN, itemId);
-    view->showOwned();
     auto* button = bg()->add<TouchButton>(view);
     button->setSound("");
     button->whenPressed([this, index](Vec2) { hold(index); });
@@ -58,7 +58,17 @@ void HeroUseExpItemDlg::addStock(int64_t itemId) {
         if (!button->covers(point)) letGo();
     });
     button->whenReleased([this](Vec2) { letGo(); });
-    stocks_.push_back({itemId, 0, view.get(), button});
+    stocks_.push_back({itemId, 0, button});
+    follow(
+        button, [this, index] { return leftOf(stocks_[index]); },
+        [this, shown = view.get()](double left) {
+            // What was used is on its way then, and not booked yet.
+            if (!closing()) shown->setCount(left);
+        });
+}
+
+double HeroUseExpItemDlg::leftOf(const Stock& stock) {
+    return BagBO::count(BAG_KIND_XIAOHAOPIN, stock.itemId) - static_cast<double>(stock.used);
 }
 
 void HeroUseExpItemDlg::hold(size_t stock) {
@@ -76,15 +86,13 @@ void HeroUseExpItemDlg::letGo() {
 
 void HeroUseExpItemDlg::useHeld() {
     Stock& stock = stocks_[held_];
-    double left = BagBO::count(BAG_KIND_XIAOHAOPIN, stock.itemId) - stock.used;
     std::string refusal = fed_.refusal();
-    if (refusal.empty() && left <= 0) refusal = text("HeroText", 142);
+    if (refusal.empty() && leftOf(stock) <= 0) refusal = text("HeroText", 142);
     if (!refusal.empty()) {
         letGo();
         return Toast::show(refusal);
     }
     stock.used += 1;
-    stock.view->setCount(left - 1);
     int levels = fed_.feed(stock.itemId);
     bar_->growTo(fed_.hero().heroLv, fed_.hero().heroExp, levels);
     showHero();

@@ -8,7 +8,6 @@
 
 class ExperienceBar;
 class HeroHead;
-class ItemView;
 class Label;
 class TouchButton;
 
@@ -25,10 +24,10 @@ private:
     struct Stock {
         int64_t itemId;
         int used;
-        ItemView* view;
         TouchButton* button;
     };
     void addStock(int64_t itemId);
+    static double leftOf(const Stock& stock);
     void hold(size_t stock);
     void letGo();
     void useHeld();

@@ -76,27 +76,29 @@ void TeamDetailDlg::addHead() {
 }
 
 void TeamDetailDlg::addLines() {
-    const Lord& lord = session<Lord>();
     auto* nick = place(bg()->add<Label>("", FONTS_SIZE_BIG, Hue::Seal), {LeftEdge, NickLine}, Left);
     follow(
         nick, [] { return session<Lord>().nick; }, [nick](const std::string& name) { nick->setText(name); });
     addButton(textItem("HomeText", 27, 1), {ButtonColumn, NickLine}, [] { make<ModifyNickDlg>()->open(); });
 
-    auto share = std::to_string(lord.exp) + "/" + std::to_string(LordDM::getExpByLevel(lord.level));
-    const std::pair<int, std::string> lines[] = {
-        {11, std::to_string(lord.lordId)},
-        {13, std::to_string(lord.level)},
-        {14, share},
-        {12, std::to_string(session<Roster>().heroes.size())},
-        {15, std::to_string(LordDM::getHeroMaxLevel(lord.level))},
-    };
     double y = NickLine;
-    for (const auto& [caption, value] : lines) {
+    auto addLine = [this, &y](int caption, std::string (*tell)(const Lord& lord)) {
         y -= LinePitch;
         auto* name = place(bg()->add<Label>(text("HomeText", caption), FONTS_SIZE_SMALL, Hue::Brown),
                            {LeftEdge, y}, Left);
-        place(bg()->add<Label>(value, FONTS_SIZE_SMALL, Hue::Ink), {LeftEdge + name->size().width, y}, Left);
-    }
+        auto* value =
+            place(bg()->add<Label>("", FONTS_SIZE_SMALL, Hue::Ink), {LeftEdge + name->size().width, y}, Left);
+        follow(
+            value, [tell] { return tell(session<Lord>()); },
+            [value](const std::string& now) { value->setText(now); });
+    };
+    addLine(11, [](const Lord& lord) { return std::to_string(lord.lordId); });
+    addLine(13, [](const Lord& lord) { return std::to_string(lord.level); });
+    addLine(14, [](const Lord& lord) {
+        return std::to_string(lord.exp) + "/" + std::to_string(LordDM::getExpByLevel(lord.level));
+    });
+    addLine(12, [](const Lord&) { return std::to_string(session<Roster>().heroes.size()); });
+    addLine(15, [](const Lord& lord) { return std::to_string(LordDM::getHeroMaxLevel(lord.level)); });
     addAccountButton({ButtonColumn, NickLine - LinePitch - 14});
 }
 

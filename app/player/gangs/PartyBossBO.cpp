@@ -208,8 +208,8 @@ void PartyBossBO::connect() {
     Request::onRefusal("getCaptureBossAward", {{"getCaptureBossAwardList"}});
 }
 
-void PartyBossBO::getCaptureBoss(Listener<> done) {
-    ManagerRequest::requestGetCaptureBoss(std::move(done));
+void PartyBossBO::getCaptureBoss(Listener<> done, bool mask) {
+    ManagerRequest::requestGetCaptureBoss(std::move(done), mask);
 }
 
 const std::vector<PartyBoss>& PartyBossBO::getBosses() {

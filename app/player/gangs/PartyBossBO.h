@@ -38,7 +38,7 @@ inline constexpr int64_t OpenBoss = 201;
 /// Applies answers; once, at the start of the program.
 void connect();
 
-void getCaptureBoss(Listener<> done);
+void getCaptureBoss(Listener<> done, bool mask = true);
 /// In the order of their ids; empty before they were asked for.
 const std::vector<PartyBoss>& getBosses();
 const PartyBoss* getBossDataById(int64_t bossId);

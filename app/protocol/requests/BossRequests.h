@@ -10,7 +10,7 @@ void requestGetPartyCapture(Listener<> listener, int64_t captureId);
 void requestBeginPartyCapture(Listener<> listener, int64_t captureId, int64_t captureIndex);
 void requestEndPartyCapture(Listener<> listener, Listener<int64_t> errorListener, int64_t captureId,
                             int64_t captureIndex, int64_t star, const Lineup& heros);
-void requestGetCaptureBoss(Listener<> listener);
+void requestGetCaptureBoss(Listener<> listener, bool mask = true);
 void requestCallCaptureBoss(Listener<> listener, int64_t bossId);
 void requestGetCaptureHeroList(Listener<> listener, int64_t bossId, int64_t employType);
 void requestBeginCaptureBoss(Listener<> listener, int64_t bossId, const Lineup& heros);

@@ -882,8 +882,8 @@ void ManagerRequest::requestEndPartyCapture(Listener<> listener, Listener<int64_
     send(listener, {{"endPartyCapture", {captureId, captureIndex, star, toList(heros)}}}, errorListener);
 }
 
-void ManagerRequest::requestGetCaptureBoss(Listener<> listener) {
-    send(listener, {{"getCaptureBoss"}});
+void ManagerRequest::requestGetCaptureBoss(Listener<> listener, bool mask) {
+    send(listener, {{"getCaptureBoss"}}, {}, mask);
 }
 
 void ManagerRequest::requestCallCaptureBoss(Listener<> listener, int64_t bossId) {

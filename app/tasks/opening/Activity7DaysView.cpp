@@ -74,9 +74,18 @@ void Activity7DaysView::showDay(int day) {
     days_->choose(static_cast<size_t>(day) - 1);
     if (detail_) detail_->remove();
     detail_ = getPanel()->add<Node>();
+    // Another day may have other ones.
+    auto tellNames = [day] {
+        std::vector<std::string> names;
+        for (const SevenDayGroup& group : ActivityBO::getGroups(day)) names.push_back(group.name);
+        return names;
+    };
+    follow(detail_, tellNames, [this, day](const std::vector<std::string>& names) { showGroups(day, names); });
+}
+
+void Activity7DaysView::showGroups(int day, const std::vector<std::string>& names) {
+    detail_->removeAllChildren();
     content_ = nullptr;
-    std::vector<std::string> names;
-    for (const SevenDayGroup& group : ActivityBO::getGroups(day)) names.push_back(group.name);
     // Of more than there is room for, one that is cut says that the row goes on.
     constexpr size_t Room = 5;
     Rect row = Groups;

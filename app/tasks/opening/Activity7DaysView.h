@@ -2,6 +2,9 @@
 
 #include "kit/UIView.h"
 
+#include <string>
+#include <vector>
+
 class TabList;
 
 /// The opening event: a tab for each of its seven days, and under them one for each kind of task of that day.
@@ -13,6 +16,7 @@ private:
     void addBanner();
     void openDay(int day);
     void showDay(int day);
+    void showGroups(int day, const std::vector<std::string>& names);
     void showGroup(int day, size_t index);
 
     TabList* days_;
