@@ -76,6 +76,13 @@ Value World::state() const {
     return Value::record({{"answers", answers}, {"notes", notes_}});
 }
 
+World World::copy() const {
+    World other = *this;
+    for (auto& [name, answer] : other.answers_) answer = answer.copy();
+    other.notes_ = notes_.copy();
+    return other;
+}
+
 void World::newLord(const Value& nick, const Value& portrait) {
     answers_.clear();
     notes_ = Value::record();

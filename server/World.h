@@ -22,6 +22,8 @@ public:
     /// Goes on where `state` was asked for; without one nobody lives here yet.
     explicit World(const Value& state);
     Value state() const;
+    /// One that goes its own way from here.
+    World copy() const;
 
     bool hasLord = false;
     /// What the server answers to a question now. Change it in place: `world.answer("getMails")["mails"]`.

@@ -15,16 +15,9 @@ namespace {
 
 constexpr size_t MostNodes = 20000;
 
-std::string kindOf(const Node* node) {
-    char* name = abi::__cxa_demangle(typeid(*node).name(), nullptr, nullptr, nullptr);
-    std::string kind = name ? name : "?";
-    free(name);
-    return kind.substr(kind.rfind(':') + 1);
-}
-
 std::string nameOf(const Node* screen) {
     auto* view = dynamic_cast<const UIView*>(screen);
-    return view ? view->name() : kindOf(screen);
+    return view ? view->name() : Eyes::kind(screen);
 }
 
 /// The first text, or the first picture, on a node and all above it.
@@ -86,13 +79,20 @@ Eyes::Eyes() {
 void Eyes::addDialogs(const Node* on) {
     for (const Ref<Node>& child : on->children()) {
         if (!child->visible() || !dynamic_cast<const Dialog*>(child.get())) continue;
-        std::string dialog = ", " + kindOf(child.get());
+        std::string dialog = ", " + kind(child.get());
         if (dialog != ", NetErrorDlg" && !place.ends_with(dialog)) place += dialog;
     }
+}
+
+std::string Eyes::kind(const Node* node) {
+    char* name = abi::__cxa_demangle(typeid(*node).name(), nullptr, nullptr, nullptr);
+    std::string kind = name ? name : "?";
+    free(name);
+    return kind.substr(kind.rfind(':') + 1);
 }
 
 std::string Eyes::words(const Node* node) {
     for (bool text : {true, false})
         if (std::string found = find(node, text); !found.empty()) return found;
-    return kindOf(node);
+    return kind(node);
 }

@@ -22,6 +22,8 @@ struct Eyes {
 
     /// What is written on a thing, else the file name of its picture, else what it is.
     static std::string words(const Node* node);
+    /// The name of its class.
+    static std::string kind(const Node* node);
 
 private:
     void addDialogs(const Node* on);

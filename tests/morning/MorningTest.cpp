@@ -8,8 +8,6 @@
 #include "kit/lists/ScrollPage.h"
 #include "player/UserBO.h"
 #include "shell/Doors.h"
-#include "shell/ManagerTimer.h"
-#include "shell/NotificationData.h"
 #include "shell/UIDirector.h"
 #include "tests/play/Tour.h"
 
@@ -58,17 +56,10 @@ protected:
         for (int seconds = 0; seconds < 90 && !loaded; ++seconds) wait(1);
         EXPECT_TRUE(loaded);
     }
-    /// Until everything of the new day is there.
+    /// The new day brings less.
     void sleep() {
         serve([part = GetParam()](size_t rows) { return part == 0 ? 0 : rows / part; });
-        bool woken = false;
-        ListenerId morning =
-            NotificationData::bindUpdate(Owner::program(), NewDayEvent, [&woken] { woken = true; });
-        Clock::Date now = ManagerTimer::getDate();
-        Clock::pass(86400 - now.hour * 3600 - now.minute * 60 - now.second);
-        for (int seconds = 0; seconds < 90 && !woken; ++seconds) wait(1);
-        EXPECT_TRUE(woken);
-        NotificationData::unBindUpdate(morning);
+        sleepUntilMorning();
     }
     void tap(Vec2 point) {
         Touches::began(point);

@@ -1,9 +1,12 @@
 #include "tests/play/Tour.h"
 
+#include "engine/world/Clock.h"
 #include "engine/world/Scene.h"
 #include "kit/UIView.h"
 #include "kit/dialogs/Dialog.h"
 #include "shell/Doors.h"
+#include "shell/ManagerTimer.h"
+#include "shell/NotificationData.h"
 #include "shell/UIDirector.h"
 
 #include <algorithm>
@@ -56,4 +59,15 @@ bool Tour::goHome() {
 void Tour::closeDialogs() {
     for (const Ref<Dialog>& dialog : all<Dialog>(Scene::running())) dialog->close();
     wait(0.3);
+}
+
+void Tour::sleepUntilMorning() {
+    bool woken = false;
+    ListenerId morning =
+        NotificationData::bindUpdate(Owner::program(), NewDayEvent, [&woken] { woken = true; });
+    Clock::Date now = ManagerTimer::getDate();
+    Clock::pass(86400 - now.hour * 3600 - now.minute * 60 - now.second);
+    for (int seconds = 0; seconds < 90 && !woken; ++seconds) wait(1);
+    EXPECT_TRUE(woken);
+    NotificationData::unBindUpdate(morning);
 }

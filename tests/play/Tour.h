@@ -26,6 +26,8 @@ protected:
     /// False when the way led out of the town.
     bool goHome();
     void closeDialogs();
+    /// Until everything of the new day is there.
+    void sleepUntilMorning();
 
     /// What can be seen of a kind, at any depth.
     template<class T>

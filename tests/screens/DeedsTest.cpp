@@ -1,20 +1,14 @@
 #include "engine/world/Scene.h"
-#include "engine/world/SceneQuery.h"
 #include "engine/world/Touch.h"
-#include "gamedata/gangs/GangDM.h"
 #include "kit/UIView.h"
 #include "kit/dialogs/Dialog.h"
 #include "shell/ManagerScenes.h"
 #include "shell/UIDirector.h"
-#include "tables/DataBase.h"
-#include "tests/play/Tour.h"
-#include "tests/screens/ScreenSnapshot.h"
+#include "tests/screens/Explorer.h"
 
 #include <map>
 
 namespace {
-
-constexpr int64_t ZhangFei = 8, ZhugeLiang = 4;
 
 /// Something that the player does by himself.
 struct Errand {
@@ -24,39 +18,8 @@ struct Errand {
     const char* request; ///< by which it is known to have been done
 };
 
-class DeedsTest : public Tour {
+class DeedsTest : public Explorer {
 protected:
-    /// The master of a gang, with a hero who can be raised in every way, and all that it takes.
-    DeedsTest() {
-        World& world = server.world;
-        Value& lord = world.lord();
-        lord.set("power", 9000).set("skillPt", 900).set("vigor", 90).set("coin", 9e8).set("ingot", 9e6);
-        Value zhangFei = world.hero(ZhangFei);
-        zhangFei.set("level", 50).set("star", 2).set("equipQuality", 2);
-        for (const char* piece : {"equipLv1", "equipLv2", "equipLv3", "equipLv4"}) zhangFei.set(piece, 5);
-        for (const Table::Row& prop : DataBase::table("s_prop").all())
-            world.give(ITEM_TYPE_PROP, prop[0].toInt(), 50);
-        for (const Table::Row& meta : DataBase::table("s_meta").all())
-            world.give(metaItemType(meta[0]), meta[0].toInt(), 50);
-        world.give(ITEM_TYPE_GEM_HANDBOOK, 6080101, 1);
-        for (int64_t gem : {80111, 80211, 80311}) world.give(ITEM_TYPE_GEM, gem, 5);
-        for (int64_t cream = 3001; cream <= 3004; ++cream) world.give(ITEM_TYPE_GEM_CREAM, cream, 100);
-        // As many souls as one star takes.
-        for (int64_t hero : {ZhangFei, ZhugeLiang})
-            world.give(ITEM_TYPE_YUANSHEN, hero, 50 - world.has(ITEM_TYPE_YUANSHEN, hero));
-        world.answer("employHeroList") = Value::parse(
-            R"({"partyHeroList":[{"lordId":7,"lordName":"孟德","heroId":3,"heroLevel":60,"star":4,"price":9000}]})");
-        // Thieves who are about already keep others away.
-        lord.set("captureId", 7);
-        // Where Zhang Fei's souls are won.
-        lord.set("elite", 206);
-        // No free draw comes with time.
-        world.answer("getLotteryInfo").set("lotteryInfo", Value::list());
-        for (Value member :
-             world.answer("partyApply", Value::record({{"partyId", 1001}}))["partyInfo"]["lordList"].items())
-            member.set("official", member["lordId"] == lord["lordId"] ? OFFICIAL_MASTER : OFFICIAL_ELDER);
-    }
-
     void go(const Errand& errand) {
         if (*errand.door) open(errand.door);
         play(errand.way + std::string("; wait 1"));

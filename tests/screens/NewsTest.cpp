@@ -1,22 +1,27 @@
+#include "engine/world/Clock.h"
+#include "engine/world/Scene.h"
+#include "gamedata/Lord.h"
 #include "gamedata/heroes/HeroDM.h"
 #include "gamedata/heroes/HeroKind.h"
 #include "kit/UIView.h"
+#include "kit/dialogs/Dialog.h"
 #include "player/BagBO.h"
 #include "player/UserBO.h"
-#include "tests/play/Tour.h"
-#include "tests/screens/ScreenSnapshot.h"
+#include "player/UserInfo.h"
+#include "shell/NotificationData.h"
+#include "shell/Session.h"
+#include "tests/monkey/Eyes.h"
+#include "tests/screens/Explorer.h"
+#include "tests/support/Morning.h"
+
+#include <algorithm>
 
 namespace {
 
-/// A mail, a dialog above it or the clock may bring anything while a screen is open.
-class NewsTest : public Tour, public testing::WithParamInterface<BagKind> {
+/// A mail, a payment, a dialog above or the clock may bring anything while something is open.
+class NewsTest : public Explorer {
 protected:
-    NewsTest() {
-        // So much that nothing grows back in between.
-        server.world.lord().set("power", 9000).set("skillPt", 900).set("vigor", 90);
-    }
-
-    /// One kind at a time, for what follows another may draw all anew. Both sides know of it.
+    /// Both sides know of it.
     void gain(BagKind kind) {
         auto give = [this, kind](int64_t id, double count) {
             server.world.give(kind, id, count);
@@ -30,13 +35,98 @@ protected:
         else
             give(0, 123456789);
     }
+    void setVip(int level) {
+        server.world.lord().set("vip", level);
+        UserInfo::setVIP(level);
+    }
+    void setLevel(int level) {
+        session<Lord>().level = level;
+        session<Lord>().exp = 0;
+        server.world.lord().set("level", level).set("exp", 0);
+    }
+    void pay() {
+        Value levels = Value::record({{"oldVipLv", session<Lord>().vip}, {"newVipLv", 12}});
+        setVip(12);
+        NotificationData::notify(VIPLevelEvent, levels);
+        NotificationData::notify(RechargeEvent);
+    }
+    void rise() {
+        while (session<Lord>().level < 80) UserInfo::addExp(20000);
+        setLevel(80);
+        wait(1);
+        for (const Ref<Dialog>& dialog : all<Dialog>(Scene::running()))
+            if (Eyes::kind(dialog.get()) == "TeamUpgradeDlg") dialog->close();
+    }
+    /// On the first morning.
+    void beginAnew(const World& world) {
+        server.world = world.copy();
+        beginMorning();
+        start();
+        play("label_click_screen_star.png; 登录; 进入游戏; see icon_coin.png; wait 1");
+    }
+
+    struct News {
+        const char* name;
+        std::function<void()> happen;
+    };
+    /// What differs on purpose after some news; without any, always.
+    static bool isExcepted(const std::string& layer, const std::string& news) {
+        const struct {
+            const char* layer;
+            const char* news;
+        } exceptions[] = {
+            // They go on by themselves.
+            {"ReplayBattleView", ""},
+            {"ChristmasActivityView", ""}, // the names of winners
+            // It tells what a level brought.
+            {"TeamUpgradeDlg", ""},
+            // Lords stand in lists as the server told of them.
+            {"GangFunView", "a new level"},
+            {"FameRankAllDlg", "a new level"},
+            // It is built anew, and begins with its first small pages.
+            {"HeroUpgradeView", "a new level"},
+            // New goods are looked at from the first tab on.
+            {"VarietyShopView", "a night"},
+            // The way leads to what is first in a list, and that is another mail or encounter by now.
+            {"MailsView", "a night"},
+            {"MailInfoDlg", "a night"},
+            {"TriggerView", "a nap"},
+        };
+        return std::ranges::any_of(exceptions, [&](const auto& each) {
+            return layer == each.layer && (!*each.news || news == each.news);
+        });
+    }
+    /// What has closed by itself shows nothing wrong. Tells how often it compared.
+    int follow(const Place& place, const std::vector<News>& news) {
+        // Until all has come, and the hints of a page that has just opened have gone.
+        constexpr double Pause = 3;
+        int compared = 0;
+        bool isThere = go(place);
+        wait(Pause);
+        for (const auto& [name, happen] : news) {
+            if (!isThere) return compared;
+            happen();
+            wait(Pause);
+            std::map<std::string, ScreenSnapshot> followed = look();
+            isThere = go(place);
+            wait(Pause);
+            std::map<std::string, ScreenSnapshot> fresh = look();
+            for (const auto& [layer, look] : followed)
+                if (isThere && fresh.contains(layer) && !isExcepted(layer, name))
+                    look.expectSame(fresh[layer],
+                                    "After " + std::string(name) + ", " + layer + " in " + place.path());
+            compared += isThere;
+        }
+        return compared;
+    }
 };
 
+class GainsTest : public NewsTest, public testing::WithParamInterface<BagKind> {};
 using RosterNewsTest = Tour;
 
 } // namespace
 
-TEST_P(NewsTest, AnOpenScreenShowsWhatANewOneWould) {
+TEST_P(GainsTest, AnOpenScreenShowsWhatANewOneWould) {
     enterTown();
     int compared = 0;
     for (const std::string& door : doors()) {
@@ -62,11 +152,43 @@ TEST_P(NewsTest, AnOpenScreenShowsWhatANewOneWould) {
     EXPECT_GT(compared, 30);
 }
 
-INSTANTIATE_TEST_SUITE_P(Of, NewsTest,
+INSTANTIATE_TEST_SUITE_P(Of, GainsTest,
                          testing::Values(BAG_KIND_COIN, BAG_KIND_INGOT, BAG_KIND_ACTION, BAG_KIND_VIGOR,
                                          BAG_KIND_PARTY_COIN, BAG_KIND_ARENA_COIN, BAG_KIND_TOWER_COIN,
                                          BAG_KIND_CAILIAO, BAG_KIND_XIAOHAOPIN, BAG_KIND_PIECE,
                                          BAG_KIND_YUANSHEN));
+
+TEST_F(NewsTest, WhatLiesOpenShowsWhatItWouldIfOpenedNow) {
+    auto gainAll = [this](std::initializer_list<BagKind> kinds) {
+        return [this, all = std::vector(kinds)] {
+            for (BagKind kind : all) gain(kind);
+        };
+    };
+    const std::vector<News> gains = {
+        {"a payment", [this] { pay(); }},
+        {"a gain of money", gainAll({BAG_KIND_COIN, BAG_KIND_INGOT, BAG_KIND_ACTION, BAG_KIND_VIGOR,
+                                     BAG_KIND_PARTY_COIN, BAG_KIND_ARENA_COIN, BAG_KIND_TOWER_COIN})},
+        {"a gain of things",
+         gainAll({BAG_KIND_CAILIAO, BAG_KIND_XIAOHAOPIN, BAG_KIND_PIECE, BAG_KIND_YUANSHEN})},
+    };
+    const std::vector<News> times = {{"a new level", [this] { rise(); }},
+                                     {"a nap", [] { Clock::pass(7200); }},
+                                     {"a night", [this] { sleepUntilMorning(); }}};
+    enterTown();
+    const std::vector<Place> places = explore();
+    server.holdTime(false);
+    const World begun = server.world.copy();
+    int compared = 0, days = 0;
+    for (const Place& place : places) {
+        // Later on events end, and mails pile up.
+        if (days++ % 4 == 0) beginAnew(begun);
+        setVip(3);
+        compared += follow(place, gains);
+        setLevel(20);
+        compared += follow(place, times);
+    }
+    EXPECT_GT(compared, 800);
+}
 
 /// The cream is spent on others' gems as well, and the hero comes out of a chest.
 TEST_F(RosterNewsTest, ItFollowsWhatWasWonElsewhere) {
