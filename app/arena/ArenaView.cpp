@@ -60,8 +60,7 @@ ArenaView::ArenaView()
         this, [] { return copyFightList(HERO_FIGHT_FOR_ARENA_DEF); },
         [this](const auto&) { onShowFightList(); });
     follow(
-        this, [] { return session<Arena>().rivals; },
-        [this](const std::vector<ArenaRival>& rivals) { onShowRivalDetail(rivals); });
+        this, [] { return session<Arena>().draws; }, [this](int) { onShowRivalDetail(); });
     // Somebody may have taken the player's rank.
     NotificationData::bindUpdate(this, ArenaRecordEvent, [] {
         if (hasNewRecords()) ArenaBO::renewStanding();
@@ -135,10 +134,11 @@ void ArenaView::addVigor() {
     });
 }
 
-void ArenaView::onShowRivalDetail(const std::vector<ArenaRival>& rivals) {
+void ArenaView::onShowRivalDetail() {
     constexpr double Pitch = Rivals.width / SHOW_RIVAL_NUM;
     if (rivals_) rivals_->remove();
     rivals_ = place(getPanel()->add<Node>(), {Rivals.x, Rivals.y});
+    const std::vector<ArenaRival>& rivals = session<Arena>().rivals;
     for (size_t i = 0; i < SHOW_RIVAL_NUM; ++i) {
         Ref<Node> card = createCard(i < rivals.size() ? &rivals[i] : nullptr);
         rivals_->addChild(

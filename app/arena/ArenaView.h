@@ -2,8 +2,6 @@
 
 #include "kit/UIView.h"
 
-#include <vector>
-
 struct ArenaRival;
 
 /// The arena: the player's rank and defence, and three lords to challenge. What it shows was asked for before
@@ -18,7 +16,7 @@ private:
     void addVigor();
 
     void onShowFightList();
-    void onShowRivalDetail(const std::vector<ArenaRival>& rivals);
+    void onShowRivalDetail();
     Ref<Node> createCard(const ArenaRival* rival);
 
     void gotoFight(const ArenaRival& rival);

@@ -82,6 +82,7 @@ void readRivals(Request& answer) {
                      [](const ArenaRival& a, const ArenaRival& b) { return a.rank < b.rank; });
     bool isRanking = answer.param["type"] == ArenaBO::ARENA_RIVAL_TYPE_RANK;
     (isRanking ? session<Arena>().ranking : session<Arena>().rivals) = std::move(rivals);
+    if (!isRanking) ++session<Arena>().draws;
 }
 
 void readDefence(Request& answer) {

@@ -20,8 +20,6 @@ struct ArenaRival {
     int64_t fighting = 0; ///< fight power
     int64_t wintimes = 0;
     std::string partyName = {};
-
-    bool operator==(const ArenaRival&) const = default;
 };
 
 /// The player's standing in the arena: `session<Arena>()`. The defence is the lineup
@@ -31,6 +29,7 @@ struct Arena {
     int64_t bestRank = 0;
     std::vector<ArenaRival> ranking = {}; ///< the best of the server
     std::vector<ArenaRival> rivals = {};  ///< who can be challenged now
+    int draws = 0;                        ///< how often they were drawn: they may be the same again
 
     /// The last challenge.
     int64_t oldRank = 0;      ///< the best rank before it
