@@ -100,7 +100,7 @@ void beginChallenge(Request& begin) {
     UserBO::reduceVigor(ArenaDM::ARENA_FIGHT_TAKE_VIGOR);
     auto& game = begin.about<FightGame>();
     game.uuid = begin.data["uuid"];
-    game.seed = begin.data["seed"].toInt();
+    game.seed = FightGameBO::readSeed(begin.data);
     // Nobody stays without a defence.
     Formations& formations = session<Formations>();
     if (!UserData::hasMember(HERO_FIGHT_FOR_ARENA_DEF))

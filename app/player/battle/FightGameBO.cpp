@@ -120,6 +120,11 @@ void FightGameBO::payVictory(FightGame& game) {
     payPower(game.viewFor, game.combatId, std::exchange(game.postReducePower, 0));
 }
 
+std::optional<int64_t> FightGameBO::readSeed(const Value& answer) {
+    const Value& seed = answer["seed"];
+    return seed ? std::optional(seed.toInt()) : std::nullopt;
+}
+
 FightGame::Awards FightGameBO::readAwards(const Value& answer) {
     // More than a whole career brings.
     static constexpr int64_t Most = 1'000'000'000;

@@ -113,6 +113,8 @@ void payPower(BattleMode mode, int64_t combatId, int64_t power);
 /// A fifth of a battle's power is due at its beginning, the rest with a victory.
 void payBeginning(FightGame& game, int64_t power);
 void payVictory(FightGame& game);
+/// Nothing when the server leaves the battle's course to chance.
+std::optional<int64_t> readSeed(const Value& answer);
 /// What an answer promises: coins, experience for the lord and for the heroes.
 FightGame::Awards readAwards(const Value& answer);
 /// Books what a fight brought and fills in `result`.

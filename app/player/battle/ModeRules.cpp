@@ -52,7 +52,7 @@ void enterArena(FightGame& game) {
 
 void enterReplay(FightGame& game) {
     const Value& battle = game.fightParam["battleData"];
-    game.seed = battle["seed"].toInt();
+    game.seed = FightGameBO::readSeed(battle);
     HeroRecord::Replay replay = HeroRecord::readUploadData(battle["data"]);
     auto lineUp = [](const HeroRecord::Replay::Side& side) {
         Wave wave;

@@ -53,7 +53,7 @@ size_t attackedPost(const FightGame& game) {
 void beginAttack(Request& begin) {
     auto& game = begin.about<FightGame>();
     game.uuid = begin.data["uuid"];
-    game.seed = begin.data["seed"].toInt();
+    game.seed = FightGameBO::readSeed(begin.data);
     const Mine* mine = TreasureBO::getTreasureById(game.combatId);
     if (mine) UserInfo::report("grabTreasure", {{"type", TreasureDM::getTKGameType(mine->ore)}});
     TreasureBO::fightBegin(game.combatId);
