@@ -46,7 +46,7 @@ TEST(HeroDM, StopsAHeroBeforeTheLevelThatTheLordForbids) {
     } cases[] = {{1, 0, 20 + 30 + 5, 3, 5},   {19, 0, 99999999, 20, last},
                  {20, 5, 99999999, 20, last}, {20, 5, 1, 20, 6},
                  {30, 5, 1, 30, 6},           {30, 5, 99999999, 30, HeroDM::getExpByLevel(30) - 1},
-                 {80, 0, 500, 80, 0}};
+                 {80, 0, 500, 80, 0},         {90, 0, 500, 90, 0}};
     for (const auto& each : cases) {
         auto [rest, level] = HeroDM::addExp(each.level, each.exp, each.gain);
         EXPECT_EQ(level, each.newLevel) << each.level << " + " << each.gain;

@@ -106,7 +106,7 @@ HeroDM::Growth HeroDM::addExp(int level, int64_t exp, int64_t gain) {
     int last = getHeroMaxLevel(), cap = LordDM::getHeroMaxLevel(session<Lord>().level);
     exp += std::clamp<int64_t>(gain, 0, INT32_MAX);
     for (; exp >= getExpByLevel(level); ++level) {
-        if (level >= last) return {0, last};
+        if (level >= last) return {0, level};
         if (level >= cap) return {getExpByLevel(level) - 1, level};
         exp -= getExpByLevel(level);
     }
