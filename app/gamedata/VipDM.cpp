@@ -10,6 +10,7 @@
 #include <algorithm>
 #include <chrono>
 #include <cmath>
+#include <set>
 
 namespace {
 
@@ -84,16 +85,18 @@ int VipDM::firstWith(const char* privilege) {
 }
 
 std::vector<RechargeOffer> VipDM::getRechargeListData() {
-    std::vector<RechargeOffer> all, offers;
-    for (const Table::Row& row : DataBase::table("s_recharge").all()) all.push_back(offer(row));
-    // Of a limited offer and the lasting one at its price, the player sees one.
-    auto hasOpenTwin = [&all](const RechargeOffer& lasting) {
-        return std::any_of(all.begin(), all.end(), [&lasting](const RechargeOffer& other) {
-            return other.limited && other.money == lasting.money && !isBought(other);
-        });
-    };
-    for (const RechargeOffer& each : all)
-        if (each.limited ? !isBought(each) : !hasOpenTwin(each)) offers.push_back(each);
+    std::vector<RechargeOffer> offers;
+    std::set<double> limitedPrices;
+    for (const Table::Row& row : DataBase::table("s_recharge").all()) {
+        RechargeOffer each = offer(row);
+        if (each.limited && isBought(each)) continue;
+        if (each.limited) limitedPrices.insert(each.money);
+        offers.push_back(each);
+    }
+    // A limited offer stands in the place of the lasting one at its price. What else costs as much stays.
+    std::erase_if(offers, [&limitedPrices](const RechargeOffer& each) {
+        return !each.limited && !each.monthCard && limitedPrices.erase(each.money) > 0;
+    });
     std::stable_sort(offers.begin(), offers.end(), [](const RechargeOffer& a, const RechargeOffer& b) {
         return a.monthCard != b.monthCard ? a.monthCard : a.money > b.money;
     });

@@ -13,7 +13,7 @@ namespace {
 std::vector<std::string> readWords() {
     std::vector<std::string> words;
     for (const Value& word : Value::parse(Files::read("texts/SensitiveWords.json").value_or("")).items())
-        words.push_back(word.text());
+        if (!word.text().empty()) words.push_back(word.text());
     return words;
 }
 

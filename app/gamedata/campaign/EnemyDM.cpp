@@ -1,14 +1,16 @@
 #include "gamedata/campaign/EnemyDM.h"
 
 #include "engine/services/Nth.h"
+#include "gamedata/Within.h"
 #include "gamedata/battle/Fighter.h"
 #include "gamedata/battle/SkillDM.h"
+#include "gamedata/heroes/HeroDM.h"
 #include "gamedata/heroes/HeroKind.h"
 
 #include <algorithm>
 
 Wave EnemyDM::readGroup(const Table::Row& row, const char* column) {
-    int level = row["monsterLv"].toInt32();
+    int level = row["monsterLv"].toInt32(1);
     int quality = row["equipQuality"].toInt32();
     Wave wave;
     int64_t next = 1;
@@ -23,10 +25,10 @@ Wave EnemyDM::readGroup(const Table::Row& row, const char* column) {
         place.emplace(Fighter{.hero = {.heroId = kind.heroId,
                                        .kind = &kind,
                                        .heroLv = level,
-                                       .heroStar = entry[hero + 1].toInt32(),
+                                       .heroStar = within(entry[hero + 1], 1, HeroDM::heroMaxStar),
                                        .quality = quality,
-                                       .atkCof = entry[hero + 2].toReal(),
-                                       .hpCof = entry[hero + 3].toReal()}});
+                                       .atkCof = entry[hero + 2].toReal(100),
+                                       .hpCof = entry[hero + 3].toReal(100)}});
         for (int skill = 1; skill <= 4; ++skill)
             nth(place->hero.skillLv, skill) = getSkillLevel(quality, skill, level);
     }

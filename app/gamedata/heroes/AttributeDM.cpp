@@ -14,10 +14,12 @@ constexpr std::string_view Names[] = {"maxHp", "attack", "defence", "hurtAmp", "
                                       "crit",  "dodge",  "magAtk",  "magDef",  "magCrit",
                                       "heal",  "energy", "suck",    "thorns",  "frequency"};
 
-AttributeDM::Kind kindOf(std::string_view word) {
+AttributeDM::Kind kindOf(int64_t id, std::string_view word) {
     if (word == text("HeroText", 82)) return AttributeDM::Flat;
     if (word == text("HeroText", 83)) return AttributeDM::Percent;
-    return AttributeDM::None;
+    // An update may have reworded only one of the two. Of each pair the first is flat; the last have no pair.
+    constexpr int64_t Pairs = 26;
+    return id <= Pairs && id % 2 == 1 ? AttributeDM::Flat : AttributeDM::Percent;
 }
 
 std::map<int64_t, AttributeDM::Description> readDescriptions() {
@@ -27,9 +29,10 @@ std::map<int64_t, AttributeDM::Description> readDescriptions() {
         size_t bar = std::min(words.find('|'), words.size());
         auto name = std::find(std::begin(Names), std::end(Names), row["prop"].text());
         if (name == std::end(Names)) continue;
-        all[row["attributeId"].toInt()] = {.name = std::string(words.substr(0, bar)),
-                                           .kind = kindOf(words.substr(std::min(bar + 1, words.size()))),
-                                           .attribute = static_cast<Attribute>(name - std::begin(Names))};
+        int64_t id = row["attributeId"].toInt();
+        all[id] = {.name = std::string(words.substr(0, bar)),
+                   .kind = kindOf(id, words.substr(std::min(bar + 1, words.size()))),
+                   .attribute = static_cast<Attribute>(name - std::begin(Names))};
     }
     return all;
 }
