@@ -50,7 +50,7 @@ public:
         return true;
     }
 
-    /// The next cell; null and anything unreadable give an absent one.
+    /// The next cell; an empty text, null and anything unreadable give an absent one.
     Value next() {
         if (take('"')) return readText();
         const char* start = at_;
@@ -73,6 +73,7 @@ private:
         }
         const char* stop = at_;
         if (at_ != end_) ++at_;
+        if (start == stop) return {};
         return plain ? Value(std::string_view(start, stop)) : Value::parse({start - 1, at_});
     }
 

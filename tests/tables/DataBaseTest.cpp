@@ -110,6 +110,11 @@ TEST(DataBase, ReadsATableAsOtherToolsSpellIt) {
         EXPECT_EQ(DataBase::table("s_hero").byId(7)["name"], Value("关羽")) << json;
         EXPECT_EQ(DataBase::table("s_hero").byId(9)["name"], Value("a \"b\"")) << json;
     }
+    Files::write(updated + "cache/res/tables/s_hero.json",
+                 R"({"title":["id","name","pos"],"key":"first","records":[[7,"",1]]})");
+    Files::replaced();
+    EXPECT_TRUE(DataBase::table("s_hero").byId(7)["name"].isAbsent()) << "some write an empty cell as a text";
+    EXPECT_EQ(DataBase::table("s_hero").byId(7)["pos"], 1);
     int errors = Log::errorCount();
     Files::write(updated + "cache/res/tables/s_hero.json", R"({"title":["id","name"],"records":{}})");
     Files::replaced();
