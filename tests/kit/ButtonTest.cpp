@@ -74,6 +74,7 @@ TEST(Button, WritesDarkOnWidePicturesAndLightOnOthers) {
     auto* own = scene->add<MenuButton>(picture(), nullptr, ColoredText{"确定", {1, 2, 3}});
     own->setLabel("取消", Color{4, 5, 6});
     EXPECT_EQ(own->label()->color(), (Color{1, 2, 3}));
+    EXPECT_TRUE(scene->add<MenuButton>(picture(), nullptr, "")->label()) << "an update may have no words";
 }
 
 TEST(Button, IsAsLargeAsItsWordsWithoutAPicture) {

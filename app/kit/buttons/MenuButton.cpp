@@ -92,6 +92,12 @@ void MenuButton::setLabel(std::string_view text, std::optional<Color> color) {
     fit(label_, size().width - 2 * LabelMargin);
 }
 
+Label* MenuButton::label() {
+    // An update may have no words for a button.
+    if (!label_) setLabel("");
+    return label_;
+}
+
 void MenuButton::setEnabled(bool enabled) {
     Button::setEnabled(enabled);
     showResting();

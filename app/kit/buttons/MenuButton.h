@@ -38,8 +38,8 @@ public:
 
     /// The words; the first call decides their colour.
     void setLabel(std::string_view text, std::optional<Color> color = {});
-    /// Nothing before there are words.
-    Label* label() const { return label_; }
+    /// How they look can be changed there.
+    Label* label();
 
     /// New pictures on a button of the same size.
     void setLook(ButtonLook look);
