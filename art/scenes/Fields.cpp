@@ -718,12 +718,12 @@ const Family fields(__FILE__, [](Jobs& jobs) {
     const std::pair<const char*, void (*)(Canvas&)> single[] = {
         {"bj_mine", mine},
         {"bj_tower", towerTop},
+        {"bj_mrz1", drillYard},
         {"bj_mrz2", garden},
         {"bj_capture", grainRoad},
         {"bjw", [](Canvas& c) { arenaField(c, day, false); }},
         {"bjc", [](Canvas& c) { arenaField(c, dusk, true); }}};
     for (auto& [name, draw] : single) jobs.picture(S + name + ".jpg", 1424, int(Height), draw);
-    jobs.picture(S + "bj_mrz1.jpg", 1136, int(Height), drillYard);
     // One picture of its own size, and its flames.
     auto lit = [&](const std::string& name, int height, void (*draw)(Canvas&)) {
         std::vector<std::string> files{S + name + ".jpg"};

@@ -74,7 +74,9 @@ void ChoseManorDlg::addHead() {
 
 Node* ChoseManorDlg::addPlace() {
     auto* picture = place(bg()->add<Sprite>("image/scene/bj_mrz1.jpg"), PictureMiddle);
-    picture->setScale(Picture.width / picture->size().width);
+    double scale = Picture.height / picture->size().height, width = Picture.width / scale;
+    picture->setScale(scale);
+    picture->setClip({middleOf(picture).x - width / 2, 0, width, picture->size().height});
     return place(bg()->add<Sprite>(commonImage("manor_frame.png")), PictureMiddle);
 }
 
