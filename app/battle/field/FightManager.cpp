@@ -260,8 +260,9 @@ void FightManager::winOrLose(bool win) {
     skills.stop();
     showBgMask(false);
     for (BaseEntity* entity : everybody()) {
-        bool fights = entity->hero.isActive(), comesBack = entity->hero.state() == State::Change;
-        if ((entity->direction() < 0 && !comesBack) || entity->hero.onField()) entity->stop();
+        // Also who has just jumped in, or he would stand there like a statue.
+        bool fights = entity->hero.onField(), comesBack = entity->hero.state() == State::Change;
+        if ((entity->direction() < 0 && !comesBack) || fights) entity->stop();
         if (fights) entity->finish(win ? BaseEntity::End::Win : BaseEntity::End::Lose);
     }
 }
