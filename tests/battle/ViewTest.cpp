@@ -301,6 +301,20 @@ TEST_F(BattleViewTest, WhoCastsIsNotHeldUp) {
     EXPECT_EQ(countOf("skill_hit", field), 0);
 }
 
+/// Two heads again: the third fighter and the enemies lie in the dark.
+TEST_F(BattleViewTest, WhoCastsSecondIsSeenToo) {
+    Battle battle(VIEW_FOR_CHAPTER);
+    battle.setFighters(Lineups::fighters({24, 6, 8}, Veteran), true);
+    battle.setOpponents(Lineups::fighters({1001, 1002, 1003}, Veteran));
+    battle.start(3);
+    FightManager& manager = battle.manager();
+    while (manager.clock.time() < 4) battle.step();
+    for (size_t hero : {0u, 1u}) EXPECT_TRUE(manager.attackers()[hero]->doMainskill());
+    std::vector<bool> dark;
+    for (const BaseEntity* entity : manager.everybody()) dark.push_back(entity->hero.dark());
+    EXPECT_EQ(dark, (std::vector<bool>{false, false, true, true, true, true}));
+}
+
 TEST_F(BattleViewTest, EveryChestAndCoinArrives) {
     const struct {
         int drops, enemies;

@@ -11,6 +11,7 @@ HelpAttackAct::HelpAttackAct(BaseEntity& entity, const FighterSkill& skill, Base
 
 void HelpAttackAct::start() {
     if (holdsScene()) {
+        entity_.hero.spotlight(true);
         if (skill_.data.isSb)
             entity_.manager.spotlight.pauseHelpSbScene(entity_);
         else

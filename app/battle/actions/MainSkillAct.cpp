@@ -12,6 +12,7 @@ void MainSkillAct::start() {
     FightManager& manager = entity_.manager;
     if (entity_.isManual() || skill_.data.isSb) entity_.hero.bigSize();
     if (!holdsScene()) return SkillAct::start();
+    entity_.hero.spotlight(true);
     if (!skill_.data.isSb) {
         manager.spotlight.pauseScene(entity_);
         return SkillAct::start();
@@ -27,6 +28,7 @@ void MainSkillAct::start() {
 void MainSkillAct::continueAction() {
     FightManager& manager = entity_.manager;
     entity_.hero.normalSize();
+    entity_.hero.spotlight(false);
     if (!holdsScene()) return;
     if (!skill_.data.isSb) return manager.spotlight.resumeScene(entity_);
     manager.stage.scaleScene(false);

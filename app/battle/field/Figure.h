@@ -38,7 +38,7 @@ public:
     int order() const;
     double scale() const { return big_ ? 1 : 0.85; }
     bool visible() const { return visible_; }
-    bool dark() const { return dark_; }
+    bool dark() const { return dark_ && !spotlit_; }
 
     State state() const { return state_; }
     Act act() const { return act_; }
@@ -74,6 +74,8 @@ public:
     void bigSize() { big_ = true; }
     void normalSize() { big_ = false; }
     void darken(bool dark) { dark_ = dark; }
+    /// Seen in the dark, too: another may hold the battle already when it begins to cast.
+    void spotlight(bool on) { spotlit_ = on; }
     void toLayer(bool raised);
     void topLayer() { layer_ = Layer::Top; }
     void forward() { facing_ = direction_; }
@@ -140,6 +142,7 @@ private:
     bool visible_ = true;
     bool big_ = false;
     bool dark_ = false;
+    bool spotlit_ = false;
     double freq_ = 1;
 
     Piece piece_;

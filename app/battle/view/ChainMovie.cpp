@@ -9,6 +9,7 @@
 #include <numbers>
 
 ChainMovie::ChainMovie() {
+    setCascadeOpacity(true);
     everyStep([this] { update(); });
 }
 

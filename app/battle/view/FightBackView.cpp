@@ -31,7 +31,9 @@ FightBackView::FightBackView(const std::string& background)
     place(mask_, Middle, Center);
     page_ = add<Node>();
     fightLayer_ = page_->add<Node>();
-    for (ChainMovie*& chain : chains_) chain = page_->add<ChainMovie>();
+    chainLayer_ = page_->add<Node>();
+    chainLayer_->setCascadeOpacity(true);
+    for (ChainMovie*& chain : chains_) chain = chainLayer_->add<ChainMovie>();
     overheads_ = page_->add<Node>();
     skillLayer_ = place(add<Node>(), Middle);
     skillLayer_->setCascadeOpacity(true);
@@ -94,7 +96,7 @@ void FightBackView::update() {
     }
     for (const auto& [entity, hero] : heroes_) hero->update();
     // What others' skills have left in the air stands still while somebody casts, and mustn't cover him.
-    skillLayer_->setOpacity(255 - mask_->opacity());
+    for (Node* layer : {skillLayer_, chainLayer_}) layer->setOpacity(255 - mask_->opacity());
 }
 
 void FightBackView::scrollTo(int page, double seconds, std::function<void()> callback) {
@@ -214,11 +216,11 @@ void FightBackView::addChainEntity(const BaseEntity& entity, const SkillAsset* a
 }
 
 void FightBackView::pauseSkills() {
-    SkillMovie::setPaused(skillLayer_, true);
+    for (Node* layer : {skillLayer_, chainLayer_}) SkillMovie::setPaused(layer, true);
 }
 
 void FightBackView::resumeSkills() {
-    SkillMovie::setPaused(skillLayer_, false);
+    for (Node* layer : {skillLayer_, chainLayer_}) SkillMovie::setPaused(layer, false);
 }
 
 void FightBackView::stopSkills() {

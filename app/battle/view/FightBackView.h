@@ -64,6 +64,7 @@ private:
     Node* mask_;
     Node* page_; ///< everything that belongs to the fighters
     Node* fightLayer_;
+    Node* chainLayer_;
     Node* overheads_;
     Node* skillLayer_;
     Node* banner_;

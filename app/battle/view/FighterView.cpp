@@ -80,6 +80,7 @@ FighterView::FighterView(const BaseEntity& entity, Node* overheads)
     overheads->addChild(overhead_);
     overhead_->setScale(entity.hero.scale());
     overhead_->setCascadeOpacity(true);
+    overhead_->setCascadeColor(true);
     auto bar = make<HpBar>(entity.direction() > 0, entity.getHp() / entity.getMaxHp());
     hpBar_ = bar.get();
     hpBar_->setPosition(0, height_ + 5);
@@ -109,6 +110,7 @@ void FighterView::update() {
         if (figure) figure->setScale(hero.facing(), 1);
     overhead_->setPosition(position() + body_->position());
     overhead_->setVisible(hero.visible());
+    overhead_->setColor(color());
     bool hidesBuffs = skill_ && entity_.curAction() && entity_.curAction()->hidesBuffs();
     for (const BuffLook& look : buffs_) {
         // A skill hides what its caster wears, but not a ghost, which goes on striking.
