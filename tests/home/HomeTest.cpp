@@ -160,17 +160,22 @@ TEST_F(HomeTest, ComesBackAsThePlayerLeftIt) {
     EXPECT_FALSE(SceneQuery::has("btn_first_recharge_normal.png"));
 }
 
-TEST_F(HomeTest, ButtonsOfEventsGoWithTheNightThatEndsThem) {
+TEST_F(HomeTest, ButtonsOfEventsComeAndGoWithThem) {
     enterTown(12);
     ASSERT_TRUE(SceneQuery::find("btn_activity_normal.png"));
     ASSERT_TRUE(SceneQuery::find("btn_7_login_normal.png"));
-    server.world.answer("getActivityInfo").set("activity", Value::list()).set("activityExtend", Value::list());
+    Value& events = server.world.answer("getActivityInfo");
+    Value old = events.copy();
+    events.set("activity", Value::list()).set("activityExtend", Value::list());
     Clock::Date now = ManagerTimer::getDate();
     Clock::pass(86400 - now.hour * 3600 - now.minute * 60 - now.second);
     play("wait 90");
     EXPECT_FALSE(SceneQuery::has("btn_activity_normal.png"));
     EXPECT_FALSE(SceneQuery::has("btn_7_login_normal.png"));
     EXPECT_TRUE(SceneQuery::find("btn_recharge_normal.png"));
+    events = old;
+    NotificationData::notify(RechargeEvent);
+    play("see btn_activity_normal.png");
 }
 
 TEST_F(HomeTest, StartsAClockThatStandsStill) {
