@@ -1,5 +1,6 @@
 #include "guide/NewerView.h"
 
+#include "engine/pictures/Armature.h"
 #include "engine/services/Http.h"
 #include "engine/world/Loop.h"
 #include "engine/world/Scene.h"
@@ -304,8 +305,10 @@ void NewerView::aim() {
     if (hand_) return hand_->pointAt(*place);
     if (!still) return;
     stepsBack_ = 0;
-    if (std::exchange(step_.showOpen, false)) playEffect(this, *place, {"kaiqi_mc", "ui_build_open"});
     cover_->setTouchEnabled(true);
+    if (std::exchange(step_.showOpen, false))
+        opening_ = playEffect(this, *place, {"kaiqi_mc", "ui_build_open"});
+    if (opening_) return;
     hand_ = add<MaskBtnView>(*place, [this](TouchPhase phase) { press(phase); });
 }
 

@@ -67,6 +67,8 @@ private:
     Node* cover_;
     AssistSceneTipView* people_;
     Handle<MaskBtnView> hand_;
+    /// A house that opens, before the hand points at it.
+    Handle<Node> opening_;
     std::optional<Vec2> seen_;
     std::optional<Vec2> pressed_;
     double missed_ = 0; ///< seconds for which the thing to tap was not to be seen
