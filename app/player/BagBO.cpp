@@ -190,8 +190,10 @@ void BagBO::show(const Granted& granted, std::function<void()> done) {
 }
 
 bool BagBO::isClaimed(const Request& claim) {
-    if (!claim.granted()) Doors::open("Toast", textItem("FundText", 19, 2));
-    return claim.granted();
+    if (claim.granted()) return true;
+    Doors::open("Toast", textItem("FundText", 19, 2));
+    claim.askAnew();
+    return false;
 }
 
 void BagBO::reportGains(const std::vector<Award>& awards, const std::string& origin) {

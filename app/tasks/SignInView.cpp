@@ -3,7 +3,6 @@
 #include "engine/pictures/Label.h"
 #include "engine/pictures/Sprite.h"
 #include "engine/world/Action.h"
-#include "gamedata/Lord.h"
 #include "kit/Effect.h"
 #include "kit/Follow.h"
 #include "kit/Hue.h"
@@ -15,7 +14,6 @@
 #include "kit/lists/CardList.h"
 #include "shell/Global.h"
 #include "shell/NotificationData.h"
-#include "shell/Session.h"
 #include "tables/Texts.h"
 
 namespace {
@@ -26,7 +24,6 @@ constexpr double HeaderHeight = 46;
 constexpr Rect Board = {UIView::Inside.x + 18, UIView::Inside.y, 880, UIView::Inside.height - HeaderHeight};
 constexpr double HeaderY = UIView::Inside.y + UIView::Inside.height - HeaderHeight / 2 + 2;
 constexpr EffectName Today = {"today_qd_mc", "ui_signin"};
-constexpr int TickTag = 1;
 
 const char* frameOf(SignInSlot::State state) {
     switch (state) {
@@ -49,9 +46,12 @@ SignInView::SignInView()
     list_->addShades();
     showBoard();
     NotificationData::bindUpdate(this, NewDayEvent, [this] { showBoard(); });
-    // It may double what was taken today.
-    follow(
-        this, [] { return session<Lord>().vip; }, [this](int) { list_->refill(SignInHelper::getSlots()); });
+    follow(this, SignInHelper::getSlots, [this](const std::vector<SignInSlot>& slots) {
+        list_->refill(slots);
+        stamped_ = 0;
+        count_->setText(text("SignInText", 21) + " " + std::to_string(SignInHelper::getSignCount()) + " " +
+                        text("SignInText", 22));
+    });
 }
 
 void SignInView::addHeader() {
@@ -73,12 +73,6 @@ void SignInView::showBoard() {
     // The next slot's row stands in the middle, or the last ones at the foot.
     double middle = (static_cast<double>(row) + 0.5) * RowHeight - Board.height / 2;
     list_->scrollTo(row + 2 >= rows ? static_cast<double>(rows) * RowHeight : middle);
-    showCount();
-}
-
-void SignInView::showCount() {
-    count_->setText(text("SignInText", 21) + " " + std::to_string(SignInHelper::getSignCount()) + " " +
-                    text("SignInText", 22));
 }
 
 void SignInView::drawSlot(Node* card, const SignInSlot& slot) {
@@ -103,7 +97,11 @@ void SignInView::drawSlot(Node* card, const SignInSlot& slot) {
     }
     if (slot.state == SignInSlot::Signed) {
         place(frame->add<Sprite>(commonImage("info_bg_58.png")), middleOf(frame));
-        place(frame->add<Sprite>(commonImage("chose_3.png")), heart + Vec2{40, -20})->setTag(TickTag);
+        auto* tick = place(frame->add<Sprite>(commonImage("chose_3.png")), heart + Vec2{40, -20});
+        if (slot.day == stamped_) {
+            tick->setScale(2);
+            tick->run(scaleTo(0.1, 1));
+        }
     }
     if (slot.state == SignInSlot::CanDouble) {
         place(frame->add<Sprite>(commonImage("label_sign_1.png")), {heart.x, 26});
@@ -113,18 +111,5 @@ void SignInView::drawSlot(Node* card, const SignInSlot& slot) {
 }
 
 void SignInView::sign(const SignInSlot& slot) {
-    SignInHelper::asynSign(slot.day, {this, [this, day = slot.day] { showSigned(day); }});
-}
-
-void SignInView::showSigned(int day) {
-    showCount();
-    size_t place = list_->placeOf(day, &SignInSlot::day);
-    SignInSlot slot = list_->things()[place];
-    slot.state = SignInSlot::Signed;
-    list_->change(place, slot);
-    Node* frame = list_->card(place)->children()[0].get();
-    if (Node* tick = frame->childByTag(TickTag)) {
-        tick->setScale(2);
-        tick->run(scaleTo(0.1, 1));
-    }
+    SignInHelper::asynSign(slot.day, {this, [this, day = slot.day] { stamped_ = day; }});
 }

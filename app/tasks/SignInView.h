@@ -16,12 +16,12 @@ private:
     void addHeader();
     void drawSlot(Node* card, const SignInSlot& slot);
     void sign(const SignInSlot& slot);
-    void showSigned(int day);
     void showBoard();
-    void showCount();
 
     CardList<SignInSlot>* list_;
     Label* count_;
     /// The slot that was the next when the board was opened, which lies in the light.
     int next_ = 0;
+    /// The slot that was signed just now.
+    int stamped_ = 0;
 };

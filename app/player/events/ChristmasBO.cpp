@@ -78,6 +78,7 @@ int whyNot(const ChristmasGift& gift) {
 void ChristmasBO::connect() {
     Request::onAnswer("christmasData", readChristmas);
     Request::onAnswer("buyChristmasGift", receiveGift);
+    Request::onRefusal("buyChristmasGift", {{"christmasData"}});
 }
 
 void ChristmasBO::asynGetChristmasData(Listener<> done) {

@@ -147,6 +147,14 @@ void GetActivityList::connect() {
     Request::onAnswer("getFirstTopup", readFirstRecharge);
     Request::onAnswer("activityContent", readContents);
     Request::onAnswer("getActivityInfo", readList);
+    // An exchange asks for the events by itself.
+    for (const char* request : {"getFundReward", "getSevenAward", "getCornucopiaAward", "getActivityAward",
+                                "buyFund", "buyCornucopia"})
+        Request::onRefusal(request, {{"getFundData"},
+                                     {"getSevenData"},
+                                     {"getCornucopiaData"},
+                                     {"activityContent"},
+                                     {"getActivityInfo"}});
     // Some events reward payments.
     NotificationData::bindUpdate(Owner::program(), RechargeEvent,
                                  [] { ManagerRequest::requestGetActivityList({}, false); });

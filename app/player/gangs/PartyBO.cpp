@@ -213,7 +213,7 @@ void bookGivenPower(Request& gift) {
 }
 
 void bookTakenPower(Request& gift) {
-    if (!BagBO::isClaimed(gift)) return gift.askAnew();
+    if (!BagBO::isClaimed(gift)) return;
     ++session<Gang>().getPowerCount;
     if (GangMember* member = findMember(gift.param["lordId"].toInt())) member->power = 0;
     toast(170);

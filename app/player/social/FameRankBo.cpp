@@ -89,8 +89,7 @@ int placeOf(const std::vector<FameRank>& ranks, int64_t lordId) {
 }
 
 void applyPraise(Request& praise) {
-    // Others may have risen to that lord's place.
-    if (!BagBO::isClaimed(praise)) return ManagerRequest::requestFameRankTop({}, false);
+    if (!BagBO::isClaimed(praise)) return;
     int64_t lordId = praise.param["lordId"].toInt();
     hall().praiseCount = std::max(0, hall().praiseCount - 1);
     if (hall().praiseCount == 0) tellPraises();
@@ -115,6 +114,8 @@ void FameRankBo::connect() {
     Request::onAnswer("fameRankTop", readTop);
     Request::onAnswer("fameRankAll", readAll);
     Request::onAnswer("fameRankPraise", applyPraise);
+    // Others may have risen to that lord's place.
+    Request::onRefusal("fameRankPraise", {{"fameRankTop"}});
     Request::onAnswer("fameRankMessage", applyMessage);
 }
 

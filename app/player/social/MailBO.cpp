@@ -134,6 +134,8 @@ void MailBO::connect() {
     Request::onAnswer("getMails", readMails);
     Request::onAnswer("mailInfo", openMail);
     Request::onAnswer("mailAward", takeGifts);
+    for (const char* request : {"mailInfo", "mailAward", "mailDel"})
+        Request::onRefusal(request, {{"getMails"}});
     Request::onAnswer("mailDel", [](Request& answer) { drop(answer.param["key"]); });
 }
 

@@ -241,6 +241,8 @@ void AchievementBO::connect() {
     Request::onAnswer("getAchievement", readKind);
     Request::onAnswer("getAchievementSchedule", readSchedules);
     Request::onAnswer("getAchievementReward", applyReward);
+    Request::onRefusal("getAchievementReward",
+                       {{"getAchievement", {Regular}}, {"getAchievement", {Vip}}, {"getAchievement", {Bond}}});
     Request::onAnswer("beginRing", countDuel);
     auto follow = [](std::string_view event, void (*count)(const Value&)) {
         NotificationData::bindUpdate(Owner::program(), event, count);

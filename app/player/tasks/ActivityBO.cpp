@@ -17,6 +17,7 @@
 
 namespace {
 
+constexpr int Days = 7;
 constexpr int VipGiftLevel = 12;
 
 struct OpeningEvent {
@@ -126,6 +127,9 @@ void ActivityBO::connect() {
     Request::onAnswer("get7DaysActivity", readEvent);
     Request::onAnswer("get7DaysActivityDetail", readDay);
     Request::onAnswer("get7DaysActivityReward", applyReward);
+    std::vector<Request> days;
+    for (int day = 1; day <= Days; ++day) days.push_back({"get7DaysActivityDetail", {day}});
+    Request::onRefusal("get7DaysActivityReward", days);
     Request::onAnswer("getVipAward", applyVipGift);
 }
 

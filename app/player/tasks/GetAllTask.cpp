@@ -119,6 +119,7 @@ bool MainTask::canReceive() const {
 void GetAllTask::connect() {
     Request::onAnswer("getAllTask", readTasks);
     Request::onAnswer("taskAward", applyAward);
+    Request::onRefusal("taskAward", {{"getAllTask"}});
     NotificationData::bindUpdate(Owner::program(), TeamLevelEvent, reportUnknown);
     for (std::string_view event : {TeamLevelEvent, HeroJoinedEvent, EquipShenJieEvent})
         NotificationData::bindUpdate(Owner::program(), event, countAgain);

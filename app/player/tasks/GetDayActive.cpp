@@ -108,6 +108,7 @@ bool DayActive::canReceive() const {
 void GetDayActive::connect() {
     Request::onAnswer("getDayActive", readBoard);
     Request::onAnswer("dayActiveAward", applyAward);
+    Request::onRefusal("dayActiveAward", {{"getDayActive"}});
     // A month card may have ended, or be what was paid for: it pays from the same day on.
     for (std::string_view event : {CardEvent, RechargeEvent})
         NotificationData::bindUpdate(Owner::program(), event,

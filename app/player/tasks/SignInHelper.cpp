@@ -91,6 +91,7 @@ void SignInHelper::connect() {
     Request::onAnswer("getSign", readBoard);
     Request::onAnswer("doSign", applySign);
     Request::onAnswer("reSign", applyDoubling);
+    for (const char* request : {"doSign", "reSign"}) Request::onRefusal(request, {{"getSign"}});
 }
 
 int SignInHelper::getMonth() {

@@ -17,6 +17,7 @@ struct SignInSlot {
     Award award = {};
     int vip = 0; ///< the level that gets it twice; 0: nobody
     State state = Later;
+    bool operator==(const SignInSlot&) const = default;
 };
 
 /// The monthly sign-in: one reward a day, in the order of the board, whatever the date.

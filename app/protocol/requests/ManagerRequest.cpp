@@ -337,8 +337,8 @@ void ManagerRequest::requestSetChatBlack(Listener<Request&> listener, const Valu
     sendHeard(listener, {{"setChatBlack", {player["lordId"], type, player}}});
 }
 
-void ManagerRequest::requestFameRankTop(Listener<> listener, bool mask) {
-    send(listener, {{"fameRankTop"}}, {}, mask);
+void ManagerRequest::requestFameRankTop(Listener<> listener) {
+    send(listener, {{"fameRankTop"}});
 }
 
 void ManagerRequest::requestFameRankAll(Listener<> listener) {

@@ -16,7 +16,7 @@ void requestGetChatList(Listener<Request&> listener, bool mask = true);
 void requestSendChat(Listener<> listener, const Value& data, double ingot = 0);
 /// Type 1 adds the player to the black list, 2 removes it.
 void requestSetChatBlack(Listener<Request&> listener, const Value& player, int64_t type);
-void requestFameRankTop(Listener<> listener, bool mask = true);
+void requestFameRankTop(Listener<> listener);
 void requestFameRankAll(Listener<> listener);
 void requestFameRankPraise(Listener<> listener, int64_t type, int64_t lordId);
 void requestFameRankMessage(Listener<> listener, int64_t type, const std::string& message);
