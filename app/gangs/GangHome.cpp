@@ -22,7 +22,6 @@
 #include "shell/Doors.h"
 #include "shell/Global.h"
 #include "shell/ManagerSound.h"
-#include "shell/NotificationData.h"
 #include "shell/Session.h"
 #include "shell/UIDirector.h"
 #include "tables/Texts.h"
@@ -50,14 +49,15 @@ void GangHome::addHeader() {
 void GangHome::addDeclaration() {
     constexpr double Button = 150; // with its margins
     Label* words = addFact(this, 34, {20, DeclarationLine});
-    auto say = [words, room = size().width - Button - words->position().x](const std::string& declaration) {
-        words->setText(declaration);
-        fit(words, room);
-    };
-    const std::string& declaration = session<Gang>().declaration;
-    say(Utf8::isBlank(declaration) ? text("GangText", 63) : declaration);
     // What an officer has just written is shown as it stands.
-    NotificationData::bindUpdate(words, PartyNoticeEvent, [say] { say(session<Gang>().declaration); });
+    auto say = [words, room = size().width - Button - words->position().x,
+                written = false](const std::string& declaration) mutable {
+        words->setText(!written && Utf8::isBlank(declaration) ? text("GangText", 63) : declaration);
+        fit(words, room);
+        written = true;
+    };
+    follow(
+        words, [] { return session<Gang>().declaration; }, say);
 
     auto write = [] { make<GangManageNoticeDlg>()->open(); };
     auto* edit = add<MenuButton>("btn_1", write, text("GangText", 7));

@@ -88,14 +88,8 @@ inline constexpr std::string_view TreasureChangeLineupEvent = "treasureChangeLin
 inline constexpr std::string_view ManorReceiveEvent = "manorReceiveEvent";                 // has
 
 inline constexpr std::string_view GangCreatedEvent = "gangCreatedEvent";
-inline constexpr std::string_view PartyApplyEvent = "PartyApplyEvent"; // tag
-inline constexpr std::string_view PartyLevelUpEvent = "PartyLevelUpEvent";
-inline constexpr std::string_view PartyNoticeEvent = "PartyNoticeEvent"; // what the gang says of itself
-inline constexpr std::string_view PartyPowerEvent = "PartyPowerEvent";
-inline constexpr std::string_view PartyCaptureEvent =
-    "PartyCaptureEvent"; // type: 1 begun, 0 ended, 2 fight or boss changed
+inline constexpr std::string_view PartyApplyEvent = "PartyApplyEvent"; // members or applicants changed
 inline constexpr std::string_view PartyBossEvent = "PartyBossEvent";
-inline constexpr std::string_view PartyBossAwardEvent = "PartyBossAwardEvent";
 
 inline constexpr std::string_view TaskCanReceiveEvent = "taskCanReceiveEvent";         // can
 inline constexpr std::string_view ActivityCanReceiveEvent = "activityCanReceiveEvent"; // can

@@ -471,22 +471,20 @@ TEST_F(RivalsTest, AFightMayOutlastTheBosssStay) {
     EXPECT_EQ(PartyBossBO::getFightBoss(), nullptr);
 }
 
-TEST_F(RivalsTest, NewsOfABeatenThiefFindItBeaten) {
+TEST_F(RivalsTest, ARaidEndsWithItsLastThief) {
     server.world.answer("getPartyCapture") = Value::record({{"time", 900}, {"status", Value::list({0, 0, 2})}});
     PartyCaptureBO::getPartyCapture(5, {});
     settle();
-    NotificationData::bindUpdate(Owner::login(), PartyCaptureEvent, [this] {
-        const PartyCapture* raid = PartyCaptureBO::getCapture();
-        story += raid ? std::to_string(raid->status[0]) + std::to_string(raid->status[1]) + "; " : "over; ";
-    });
     for (int64_t squad : {101, 102}) {
+        ASSERT_TRUE(PartyCaptureBO::getCapture());
+        EXPECT_EQ(PartyCaptureBO::getCapture()->status[1], PartyCapture::Open);
         Fight game = FightGameBO::startManager(VIEW_FOR_PARTY_CAPTURE, squad);
         PartyCaptureBO::asynBeginCapture(game, {}, {});
         settle();
         PartyCaptureBO::asynEndCapture(game, 3, {});
         settle();
     }
-    EXPECT_EQ(story, "20; 22; over; ");
+    EXPECT_FALSE(PartyCaptureBO::getCapture());
 }
 
 TEST_F(RivalsTest, ASiegeGoesOnWhereTheLastFightEnded) {

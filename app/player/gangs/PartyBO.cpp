@@ -70,7 +70,7 @@ void readGang(const Value& record) {
         if (member["lordId"]) gang.lordList.push_back(readGangMember(member));
     sortMembers();
     enterGang(gang.partyId, gang.partyName);
-    for (std::string_view news : {PartyApplyEvent, PartyPowerEvent}) NotificationData::notify(news);
+    NotificationData::notify(PartyApplyEvent);
 }
 
 void readGangs(Request& answer) {
@@ -163,13 +163,12 @@ void govern(Request& decision) {
     if (official == OFFICIAL_MASTER && me) me->official = OFFICIAL_MEMBER;
     if (GangMember* member = findMember(lordId)) member->official = official;
     sortMembers();
-    NotificationData::notify(PartyApplyEvent, Value::record({{"tag", official}}));
+    NotificationData::notify(PartyApplyEvent);
 }
 
 void operate(Request& operation) {
     if (operation.param["operate"] != ManagerRequest::PARTY_DECLARE) return leaveGang();
     session<Gang>().declaration = operation.param["declaration"].toText();
-    NotificationData::notify(PartyNoticeEvent);
 }
 
 void changeSettings(Request& settings) {
@@ -198,17 +197,12 @@ void collectWorship(Request& answer) {
     UserInfo::report("getCoin", {{"type", text("TKText", 2)}, {"count", coins}});
 }
 
-void bookGift() {
-    BagBO::addBag(BAG_KIND_ACTION, 0, GiftPower);
-    NotificationData::notify(PartyPowerEvent);
-}
-
 void bookGivenPower(Request& gift) {
     if (!gift.granted()) return gift.askAnew();
     ++session<Gang>().givePowerCount;
     if (GangMember* member = findMember(gift.param["lordId"].toInt())) member->givenPower = true;
     toast(169);
-    bookGift();
+    BagBO::addBag(BAG_KIND_ACTION, 0, GiftPower);
     PartyCaptureBO::trigger(gift.data["captureId"].toInt(), "givePower");
 }
 
@@ -217,7 +211,7 @@ void bookTakenPower(Request& gift) {
     ++session<Gang>().getPowerCount;
     if (GangMember* member = findMember(gift.param["lordId"].toInt())) member->power = 0;
     toast(170);
-    bookGift();
+    BagBO::addBag(BAG_KIND_ACTION, 0, GiftPower);
 }
 
 void bookContribution(Request& request) {
@@ -233,7 +227,6 @@ void bookContribution(Request& request) {
     BagBO::addBag(BAG_KIND_ACTION, 0, static_cast<double>(contribute.power));
     BagBO::grant(contribute.awards);
     (contribute.inCoins ? payCoins : payIngots)(contribute.cost, text("TKText", 54));
-    NotificationData::notify(PartyLevelUpEvent);
     PartyCaptureBO::trigger(request.data["captureId"].toInt(), "contribute");
 }
 

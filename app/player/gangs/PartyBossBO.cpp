@@ -8,7 +8,6 @@
 #include "player/BagBO.h"
 #include "player/battle/FightGameBO.h"
 #include "player/battle/UserFightData.h"
-#include "player/gangs/PartyCaptureBO.h"
 #include "player/heroes/HeroRecord.h"
 #include "protocol/ManagerData.h"
 #include "protocol/requests/BossRequests.h"
@@ -48,12 +47,6 @@ void tellChanged() {
     NotificationData::notify(PartyBossEvent);
 }
 
-/// The bar that calls them changes, too.
-void tellCalled() {
-    NotificationData::notify(PartyCaptureEvent, Value::record({{"type", PartyCaptureBO::Changed}}));
-    tellChanged();
-}
-
 void awaitLeaving(int64_t seconds) {
     Bosses& bosses = session<Bosses>();
     if (seconds <= 0) return bosses.bossDisapper.start(0);
@@ -84,7 +77,7 @@ void readBosses(Request& answer) {
     bosses.remainTime.start(answer.data["remainTime"].toInt());
     bosses.battleCD.start(answer.data["battleCD"].toInt());
     awaitLeaving(answer.data["bossDisapper"].toInt());
-    tellCalled();
+    tellChanged();
 }
 
 void callBoss(Request& call) {
@@ -100,7 +93,7 @@ void callBoss(Request& call) {
     session<Bosses>().remainTime.start(0);
     const GangDM::Monster* kind = GangDM::getCaptureById(bossId);
     awaitLeaving(kind ? kind->disappear : 0);
-    tellCalled();
+    tellChanged();
 }
 
 void readFought(Request& answer) {
@@ -167,7 +160,6 @@ void takePrize(Request& choice) {
     BagBO::show(BagBO::grant(parseServerOrDBBagData(choice.data["awardList"])));
     // Others have taken theirs meanwhile.
     choice.askAnew();
-    NotificationData::notify(PartyBossAwardEvent);
 }
 
 std::vector<PartyBossBO::Rank> readRanking(const Value& answer) {

@@ -15,7 +15,6 @@
 #include "shell/Doors.h"
 #include "shell/ManagerSound.h"
 #include "shell/ManagerUI.h"
-#include "shell/NotificationData.h"
 #include "shell/Session.h"
 #include "shell/phone/TKGame.h"
 #include "tables/Texts.h"
@@ -33,17 +32,12 @@ struct Raid {
 
 constexpr int64_t FirstBand = 101;
 
-void tell(PartyCaptureBO::News news) {
-    NotificationData::notify(PartyCaptureEvent, Value::record({{"type", news}}));
-}
-
 void end() {
     Raid& raid = session<Raid>();
     int64_t& own = session<Lord>().captureId;
     if (raid.shown && raid.shown->captureBattleId == own) own = 0;
     raid.shown.reset();
     raid.left.stop();
-    tell(PartyCaptureBO::Ended);
 }
 
 void endWith(int words) {
@@ -96,7 +90,6 @@ void endFight(Request& fight) {
     markBeaten(captureId, fight.param["captureIndex"].toInt());
     if (const Value& progress = fight.data["callBoss"]) PartyBossBO::setCallBoss(progress);
     FightGameBO::bookVictory(game, parseServerOrDBBagData(fight.data["awardList"]));
-    tell(PartyCaptureBO::Changed);
     endWhenAllAreBeaten(captureId);
 }
 
@@ -160,7 +153,6 @@ void PartyCaptureBO::trigger(int64_t captureBattleId, const char* cause) {
     Value theft = Value::record({{"effect", "tjb_touliang_mc"}, {"skeleton", "ui_gang_steal_power"}});
     Doors::openOverAll("CoverEffect", theft,
                        [](const Value&) { NewerDM::dispatchEvent(NewerDM::TRIGGER_TYPE_CAPTURE); });
-    tell(Begun);
     TKGame::onEvnt("CaptureTrigger", Value::record({{"type", cause}}));
 }
 

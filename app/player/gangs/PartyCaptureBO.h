@@ -26,9 +26,6 @@ namespace PartyCaptureBO {
 
 inline constexpr int64_t CAPTURE_VIGOR_NEED = 1; ///< for each fight
 
-/// What `PartyCaptureEvent` tells of, by its type.
-enum News : int { Ended = 0, Begun = 1, Changed = 2 };
-
 /// Applies answers; once, at the start of the program.
 void connect();
 
