@@ -156,11 +156,13 @@ bool Explorer::isNew(Place& place) {
     return isNew || !place.pages.empty();
 }
 
+Value Explorer::answerCarefully(const Value& item, const std::function<Value()>& honest) {
+    return changes(server.world, item["request"].text(), item["param"]) ? Value(Overloaded) : honest();
+}
+
 std::vector<Explorer::Place> Explorer::explore() {
     server.setMood([this](const Value& item, const std::function<Value()>& honest) {
-        constexpr int Overloaded = 500;
-        bool refuses = careful_ && changes(server.world, item["request"].text(), item["param"]);
-        return refuses ? Value(Overloaded) : honest();
+        return careful_ ? answerCarefully(item, honest) : honest();
     });
     std::vector<Place> found;
     for (const std::string& door : doors()) {

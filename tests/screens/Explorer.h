@@ -50,16 +50,20 @@ protected:
     std::vector<Place> explore();
     /// From anywhere, through the door. False when the way doesn't lead there now.
     bool go(const Place& place);
+    static bool standsAt(const Place& place);
     /// False when it can't be pressed.
     bool press(const Thing& thing);
     /// The screen in front and the dialogs over it, by kind.
     std::map<std::string, ScreenSnapshot> look();
 
-protected:
+    static constexpr int Overloaded = 500;
+    /// As a server does that refuses whatever would change the world.
+    Value answerCarefully(const Value& item, const std::function<Value()>& honest);
+
+private:
     static std::vector<Thing> findThings(const std::function<bool(const Node*)>& wanted);
     static std::optional<Vec2> findThing(const Thing& thing);
     static Place here();
-    static bool standsAt(const Place& place);
     /// Then it is known by what is new there.
     bool isNew(Place& place);
     void lookAround(Place& place, std::vector<Place>& found);

@@ -5,19 +5,24 @@
 #include "engine/world/Touch.h"
 #include "gamedata/items/BagKind.h"
 #include "kit/buttons/Button.h"
+#include "kit/dialogs/AlertDialog.h"
+#include "kit/dialogs/NetErrorDlg.h"
+#include "kit/dialogs/Toast.h"
 #include "kit/lists/Cell.h"
 #include "player/campaign/TriggerBo.h"
 #include "shell/MainScene.h"
 #include "shell/ManagerUI.h"
 #include "tables/DataBase.h"
 #include "tests/monkey/Eyes.h"
-#include "tests/play/Tour.h"
+#include "tests/screens/Explorer.h"
 #include "tests/server/Desync.h"
 #include "tests/server/Latency.h"
 #include "tests/support/Luck.h"
 
 #include <algorithm>
+#include <array>
 #include <map>
+#include <set>
 
 namespace {
 
@@ -106,7 +111,88 @@ private:
     std::map<std::string, int> pressed_;
 };
 
+/// Whatever asks the server for something is refused it.
+class AskingTest : public Explorer {
+protected:
+    AskingTest()
+        : watch_(Loop::every(Loop::Step, [this] { toldWhy_ = toldWhy_ || Toast::isShow(); })) {}
+    ~AskingTest() override { Loop::stop(watch_); }
+
+    /// What the client asks for from time to time, whatever is pressed.
+    static bool isBackground(const std::string& request) {
+        constexpr std::array Names = {"getTime", "getMails", "JJCRecord", "doQuartz", "getDoubleFunc"};
+        return std::ranges::count(Names, request) > 0;
+    }
+    /// On the one the names of winners pass by. On the other nothing of the encounter before may be taken in
+    /// place of the one that was chosen.
+    static bool isExcepted(const std::string& layer) {
+        return layer == "ChristmasActivityView" || layer == "TriggerView";
+    }
+    void refuse(const std::string& refused) {
+        server.setMood([this, refused](const Value& item, const std::function<Value()>& honest) {
+            if (item["request"].text() != refused) return answerCarefully(item, honest);
+            ++refusals_;
+            return Value(Overloaded);
+        });
+        refusals_ = 0;
+        toldWhy_ = false;
+    }
+    void closeErrors() {
+        for (const Ref<Dialog>& dialog : all<Dialog>(Scene::running()))
+            if (dynamic_cast<NetErrorDlg*>(dialog.get()) || dynamic_cast<AlertDialog*>(dialog.get())) {
+                dialog->close();
+                toldWhy_ = true;
+            }
+    }
+    void askTwice(const Place& place, const Thing& thing, const std::string& request) {
+        constexpr double HintsGo = 3; // seconds
+        if (!go(place)) return;
+        wait(HintsGo);
+        const std::map<std::string, ScreenSnapshot> before = look();
+        refuse(request);
+        press(thing);
+        // What was kept from the first time isn't asked for again.
+        if (refusals_ == 0) return;
+        closeErrors();
+        wait(HintsGo);
+        EXPECT_TRUE(toldWhy_) << "Nobody tells why";
+        bool opened = false;
+        for (const auto& [layer, look] : look()) {
+            auto old = before.find(layer);
+            opened = opened || old == before.end();
+            if (old != before.end() && !isExcepted(layer)) look.expectSame(old->second, layer);
+        }
+        // What has opened asks by itself.
+        if (opened) return;
+        refusals_ = 0;
+        // A question has closed with its answer.
+        if (!standsAt(place) && !place.way.empty()) press(place.way.back());
+        press(thing);
+        wait(HintsGo);
+        EXPECT_GT(refusals_, 0) << "The second press does nothing";
+    }
+
+private:
+    Loop::TimerId watch_;
+    bool toldWhy_ = false;
+    int refusals_ = 0;
+};
+
 } // namespace
+
+TEST_F(AskingTest, WhoIsRefusedReadsWhyAndMayAskAgain) {
+    enterTown();
+    std::set<std::string> tried;
+    for (const Place& place : explore())
+        for (const Thing& thing : place.things)
+            for (const std::string& request : thing.requests) {
+                if (isBackground(request) || !tried.insert(place.name + thing.words + request).second) continue;
+                SCOPED_TRACE(request + " by " + thing.words + " in " + place.path());
+                askTwice(place, thing, request);
+                server.setMood({});
+            }
+    EXPECT_GT(tried.size(), 100u);
+}
 
 TEST_F(RefusalsTest, WhatAServerRefusesBreaksNothing) {
     enterTown();

@@ -37,6 +37,6 @@ GangApplyListView::GangApplyListView(Rect place)
     NotificationData::bindUpdate(this, PartyApplyEvent, [this] { refill(session<Gang>().applicants); });
 }
 
-void GangApplyListView::load() {
-    ManagerRequest::requestGetPartyApplyList({});
+void GangApplyListView::load(Listener<> done) {
+    ManagerRequest::requestGetPartyApplyList(std::move(done));
 }

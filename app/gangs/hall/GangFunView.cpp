@@ -61,12 +61,15 @@ void GangFunView::addPages() {
         if (index == Trends) trends_ = page->add<GangTrendsListView>(area);
         if (index == Applicants) applicants_ = page->add<GangApplyListView>(area);
     };
-    auto* pages = getPanel()->add<MultiPageView>(Pages, captions, fill);
-    pages->whenChanged([this](size_t index) { clickPageCallback(index); });
-    pages->setPageIndex(Members);
+    pages_ = getPanel()->add<MultiPageView>(Pages, captions, fill);
+    pages_->whenChanged([this](size_t index) { clickPageCallback(index); });
+    pages_->setPageIndex(Members);
 }
 
 void GangFunView::clickPageCallback(size_t index) {
-    if (index == Trends) trends_->load();
-    if (index == Applicants) applicants_->load();
+    if (index == Members) return void(shown_ = Members);
+    // It opens once it is there: a refused one would stay empty under its tab.
+    pages_->setPageIndex(shown_);
+    Listener<> show = {this, [this, index] { pages_->setPageIndex(shown_ = index); }};
+    index == Trends ? trends_->load(show) : applicants_->load(show);
 }

@@ -34,6 +34,9 @@ GangTrendsListView::GangTrendsListView(Rect place)
     setEmptyText(text("GangText", "noTrend"));
 }
 
-void GangTrendsListView::load() {
-    PartyBO::getPartyTrends({this, [this] { fill(session<Gang>().trends); }});
+void GangTrendsListView::load(Listener<> done) {
+    PartyBO::getPartyTrends({this, [this, done = std::move(done)] {
+                                 fill(session<Gang>().trends);
+                                 done();
+                             }});
 }

@@ -2,6 +2,7 @@
 
 #include "kit/lists/CardList.h"
 #include "player/gangs/Gang.h"
+#include "protocol/Listener.h"
 
 /// What has happened in the player's gang, newest first.
 class GangTrendsListView : public CardList<GangTrend> {
@@ -9,5 +10,5 @@ public:
     explicit GangTrendsListView(Rect place);
 
     /// Asks the server for it.
-    void load();
+    void load(Listener<> done);
 };
