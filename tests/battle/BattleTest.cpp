@@ -284,6 +284,13 @@ TEST(Battle, NobodyIsBeatenAtOnce) {
     }
 }
 
+/// As the enemies of a table that doesn't tell how good they are.
+TEST(Battle, WhoHasLearntNothingFightsOn) {
+    std::vector<Fighter> unlearned = Lineups::fighters(Theirs, {.level = 45});
+    for (Fighter& fighter : unlearned) fighter.hero.skillLv = {};
+    EXPECT_EQ(Lineups::fight(Lineups::fighters(Ours, Veteran), {unlearned}, 1).result, Battle::Won);
+}
+
 TEST(Battle, AnErrorOfTheTablesEndsItOnly) {
     HeroKind broken = heroKind(1);
     broken.skillLoop = {3}; // a passive skill
