@@ -41,7 +41,7 @@ protected:
 
 TEST_F(EventsTest, MailsAreReadInOrderAndTakenOnce) {
     server.world.answer("getMails") = Value::parse(R"({"mails":[
-        {"key":1,"type":12,"state":2,"time":"2026-7-9","param":[50,20,30,"%s钻石"]},
+        {"key":1,"type":12,"state":2,"time":"2026-7-9","con":"","param":[50,20,30,"%s钻石"]},
         {"key":2,"type":8,"state":1,"time":"2026-7-2","con":"%s，拿去","title":"礼"},
         {"key":3,"type":2,"state":0,"time":"2026-6-30"},
         {"key":4,"type":8,"state":0,"time":"2026-10-1","awards":[{"type":7,"item":8,"count":1}]}]})");

@@ -49,10 +49,10 @@ void sortMails() {
 }
 
 Mail readMail(const Value& record) {
-    // What the mail doesn't bring itself stands in its type's form.
+    // What the mail doesn't bring itself stands in its type's form. Some servers send empty words for none.
     Table::Row form = DataBase::table("s_mail").byId(record["type"]);
     auto own = [&](const char* field, const char* column) {
-        return record[field] ? record[field] : form[column];
+        return record[field].toText().empty() ? form[column] : record[field];
     };
     Mail mail{.key = record["key"],
               .type = within(record["type"], 0, INT32_MAX),
