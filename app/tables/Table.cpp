@@ -168,10 +168,35 @@ void Table::forget() {
 void Table::load() const {
     if (loaded_) return;
     loaded_ = true;
-    std::optional<std::string> json = Files::read("tables/" + name_ + ".json");
+    std::string file = "tables/" + name_ + ".json";
+    std::optional<std::string> json = Files::read(file), shipped = Files::readShipped(file);
     if (!json) return;
     read(isPlain(*json) ? *json : respelled(Value::parse(*json)));
     if (rowCount() == 0) Log::error("Table without rows: " + name_);
+    if (shipped && *shipped != *json) adapt(*shipped);
+}
+
+/// An update may be older than this program, which reads more columns.
+void Table::adapt(std::string_view shipped) const {
+    Table original(name_);
+    original.loaded_ = true;
+    original.read(shipped);
+    std::vector<std::string> lacking;
+    for (const std::string& name : original.columns_)
+        if (column(name) < 0) lacking.push_back(name);
+    if (lacking.empty()) return;
+    std::vector<Value> cells;
+    std::vector<size_t> starts = {0};
+    for (size_t row = 0; row < rowCount(); ++row) {
+        Row known = original.byId(positional_ ? Value(row + 1) : cell(row, 0));
+        for (int own = 0; own < static_cast<int>(columns_.size()); ++own) cells.push_back(cell(row, own));
+        for (const std::string& name : lacking) cells.push_back(known[name]);
+        starts.push_back(cells.size());
+    }
+    cells_ = std::move(cells);
+    starts_ = std::move(starts);
+    columns_.insert(columns_.end(), lacking.begin(), lacking.end());
+    indexes_.resize(columns_.size());
 }
 
 void Table::read(std::string_view json) const {

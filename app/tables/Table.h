@@ -61,6 +61,7 @@ private:
 
     void load() const;
     void read(std::string_view json) const;
+    void adapt(std::string_view shipped) const;
     const Index& index(int column) const;
     /// The part of a column's index whose cells equal the value.
     std::pair<Index::const_iterator, Index::const_iterator> find(int column, const Value& value) const;

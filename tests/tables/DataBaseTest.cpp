@@ -97,6 +97,7 @@ TEST(DataBase, ReadsEveryTableWhole) {
 TEST(DataBase, ReadsATableAsOtherToolsSpellIt) {
     std::string shipped = Files::writableFolder();
     std::string updated = scratchFolder("spellings");
+    Value asset = DataBase::table("s_hero").byId(7)["asset"];
     Files::useFolder(updated);
     Files::makeFolders(updated + "cache/res/tables");
     for (const char* json : {
@@ -115,6 +116,7 @@ TEST(DataBase, ReadsATableAsOtherToolsSpellIt) {
     Files::replaced();
     EXPECT_TRUE(DataBase::table("s_hero").byId(7)["name"].isAbsent()) << "some write an empty cell as a text";
     EXPECT_EQ(DataBase::table("s_hero").byId(7)["pos"], 1);
+    EXPECT_EQ(DataBase::table("s_hero").byId(7)["asset"], asset) << "columns that it lacks are as shipped";
     int errors = Log::errorCount();
     Files::write(updated + "cache/res/tables/s_hero.json", R"({"title":["id","name"],"records":{}})");
     Files::replaced();
