@@ -94,6 +94,21 @@ TEST_F(RaidTest, TheBossFallsLast) {
          "see 该关卡已经通关");
 }
 
+TEST_F(RaidTest, ASiegeIsOverAfterTheLastGroupSent) {
+    enter();
+    Value guards = Value::parse("[[1,1005,51,4,20,20,20,20,0,4,40,40,40,40,1000,60000,1],"
+                                "[1,11,51,4,20,20,20,20,0,4,40,40,40,40,1000,60000,2]]");
+    Value cities = server.world.answer("getRaidData")["combats"];
+    for (Value city : cities.items())
+        if (city["combatId"] == 7003) city.set("group", 1).set("enemyList", guards);
+    enterMaps();
+    play("小乔讨伐战; wait 1");
+    begin();
+    awaitEnd();
+    EXPECT_EQ(asked("endGangCombat")["group"], 2);
+    EXPECT_EQ(asked("endGangCombat")["result"], 1);
+}
+
 TEST_F(RaidTest, OneMemberFightsAtATime) {
     enter();
     enterMaps();

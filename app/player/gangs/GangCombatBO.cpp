@@ -25,8 +25,13 @@ double readShare(const Value& share) {
 
 std::vector<Wave> readEnemies(const Value& enemies, int64_t combatId) {
     std::vector<Wave> waves = UserFightData::parseGangEnemyHeros(enemies);
+    auto isEmpty = [](const Wave& wave) {
+        return std::ranges::none_of(wave, [](const auto& fighter) { return fighter.has_value(); });
+    };
+    while (!waves.empty() && isEmpty(waves.back())) waves.pop_back();
     const GangCombat* combat = GangCombatDM::getCombatDataById(combatId);
     if (!combat || combat->combatType != GangCombat::TYPE_BOSS || combat->groups < 1) return waves;
+    if (waves.size() < static_cast<size_t>(combat->groups)) return waves;
     Wave& last = nth(waves, combat->groups);
     for (int64_t slot : combat->boss)
         if (auto place = static_cast<size_t>(slot - 1); place < last.size() && last[place])
