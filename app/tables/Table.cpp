@@ -53,6 +53,7 @@ public:
     /// The next cell; an empty text, null and anything unreadable give an absent one.
     Value next() {
         if (take('"')) return readText();
+        if (at_ != end_ && (*at_ == '[' || *at_ == '{')) return readList();
         const char* start = at_;
         while (at_ != end_ && *at_ != ',' && *at_ != ']') ++at_;
         int64_t whole = 0;
@@ -75,6 +76,22 @@ private:
         if (at_ != end_) ++at_;
         if (start == stop) return {};
         return plain ? Value(std::string_view(start, stop)) : Value::parse({start - 1, at_});
+    }
+
+    /// Cells hold lists as their text; some tools write the list itself.
+    Value readList() {
+        const char* start = at_;
+        int depth = 0;
+        do {
+            if (take('"')) {
+                readText();
+            } else if (at_ != end_) {
+                depth += *at_ == '[' || *at_ == '{';
+                depth -= *at_ == ']' || *at_ == '}';
+                ++at_;
+            }
+        } while (depth > 0 && at_ != end_);
+        return std::string_view(start, at_);
     }
 
     const char* at_;

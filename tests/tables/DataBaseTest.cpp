@@ -116,6 +116,11 @@ TEST(DataBase, ReadsATableAsOtherToolsSpellIt) {
     Files::replaced();
     EXPECT_TRUE(DataBase::table("s_hero").byId(7)["name"].isAbsent()) << "some write an empty cell as a text";
     EXPECT_EQ(DataBase::table("s_hero").byId(7)["pos"], 1);
+    Files::write(updated + "cache/res/tables/s_hero.json",
+                 R"({"title":["id","name","pos"],"key":"first","records":[[7, [[1, "]"],{}], 1],[9,[],2]]})");
+    Files::replaced();
+    EXPECT_EQ(DataBase::table("s_hero").byId(7)["name"], Value("[[1, \"]\"],{}]")) << "and lists as lists";
+    EXPECT_EQ(DataBase::table("s_hero").byId(9)["pos"], 2);
     EXPECT_EQ(DataBase::table("s_hero").byId(7)["asset"], asset) << "columns that it lacks are as shipped";
     int errors = Log::errorCount();
     Files::write(updated + "cache/res/tables/s_hero.json", R"({"title":["id","name"],"records":{}})");
