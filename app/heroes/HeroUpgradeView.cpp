@@ -26,7 +26,6 @@
 #include "player/heroes/DestinyBo.h"
 #include "player/heroes/HeroBO.h"
 #include "shell/Global.h"
-#include "shell/NotificationData.h"
 #include "shell/Session.h"
 #include "tables/Texts.h"
 
@@ -99,8 +98,6 @@ HeroUpgradeView::HeroUpgradeView(int64_t heroId, std::vector<int64_t> allHerosId
                           session<Formations>()[HERO_FIGHT_FOR_COMBAT].slots);
     };
     follow(this, seen, [this](const auto&) { build(); });
-    for (std::string_view event : {HeroUpStarEvent, GemEquipedEvent, GemUpgradeEvent, GemMadeEvent})
-        NotificationData::bindUpdate(this, event, [this] { showStarDot(); });
 }
 
 HeroUpgradeView::HeroUpgradeView(const ShownHero& hero)
@@ -120,7 +117,6 @@ void HeroUpgradeView::build() {
     areas_ = {};
     addTabs();
     settle();
-    showStarDot();
 }
 
 void HeroUpgradeView::addTabs() {
@@ -131,6 +127,8 @@ void HeroUpgradeView::addTabs() {
     addTab(SHOW_SKILL, 2, Sliding);
     addTab(SHOW_TRAIN, 3, Usual);
     addTab(SHOW_TIANMING, 4, Usual);
+    auto canRise = [this] { return shown_.isOwn() && HeroBO::canUpStar(shown_.get()); };
+    follow(tabs_[SHOW_STAR], canRise, [tab = tabs_[SHOW_STAR]](bool can) { setRedDot(tab, can); });
 }
 
 void HeroUpgradeView::addTab(Page page, int slot, double lockSeconds) {
@@ -172,10 +170,6 @@ void HeroUpgradeView::showTabs() {
     // They share a place: one leads to the other.
     tabs_[SHOW_ATTRIBUTE]->setVisible(page_ == SHOW_EQUIP);
     tabs_[SHOW_EQUIP]->setVisible(page_ != SHOW_EQUIP);
-}
-
-void HeroUpgradeView::showStarDot() {
-    setRedDot(tabs_[SHOW_STAR], shown_.isOwn() && HeroBO::canUpStar(shown_.get()));
 }
 
 void HeroUpgradeView::addArrow(int way) {

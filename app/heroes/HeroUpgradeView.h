@@ -34,7 +34,6 @@ private:
     void addTab(Page page, int slot, double lockSeconds);
     void choose(Page page, double lockSeconds);
     void showTabs();
-    void showStarDot();
 
     void addArrow(int way);
     void turn(int way);

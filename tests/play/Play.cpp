@@ -37,6 +37,11 @@ void Play::enterGame() {
          "see icon_coin.png");
 }
 
+void Play::returnToGame() {
+    start();
+    play("label_click_screen_star.png; 登录; 进入游戏; see icon_coin.png; wait 1");
+}
+
 std::string Play::screen() {
     auto* top = dynamic_cast<UIView*>(UIDirector::getTopUI());
     return top ? top->name() : "";

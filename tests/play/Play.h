@@ -29,6 +29,8 @@ protected:
     void watchUntil(const std::string& wayOut);
     /// From the start to the home screen, with the account "test" that has a lord already.
     void enterGame();
+    /// Starts the game anew on a device that remembers the account.
+    void returnToGame();
 
     /// The name of the screen on top; empty over anything else, such as a battle.
     static std::string screen();

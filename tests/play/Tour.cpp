@@ -16,6 +16,7 @@ void Tour::wait(double seconds) {
 }
 
 void Tour::enterTown() {
+    if (std::exchange(entered_, true)) return returnToGame();
     Value& lord = server.world.lord();
     Value gang = server.world.answer("partyApply", Value::record({{"partyId", 1001}}))["partyInfo"];
     server.world.answer("getPartyList") = Value::record({{"partyInfo", gang}});

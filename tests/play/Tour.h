@@ -39,4 +39,7 @@ protected:
             for (const Ref<T>& each : all<T>(child.get())) found.push_back(each);
         return found;
     }
+
+private:
+    bool entered_ = false;
 };

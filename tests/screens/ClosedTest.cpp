@@ -11,10 +11,6 @@ constexpr int64_t ZhangFei = 8, WeiYan = 2;
 
 class ClosedTest : public Play {
 protected:
-    void returnToGame() {
-        start();
-        play("label_click_screen_star.png; 登录; 进入游戏; see icon_coin.png; wait 1");
-    }
     /// As a click on the window's cross ends it.
     void closeGame() {
         Scene::clear();

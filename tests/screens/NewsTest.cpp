@@ -61,8 +61,7 @@ protected:
     void beginAnew(const World& world) {
         server.world = world.copy();
         beginMorning();
-        start();
-        play("label_click_screen_star.png; 登录; 进入游戏; see icon_coin.png; wait 1");
+        returnToGame();
     }
 
     struct News {
