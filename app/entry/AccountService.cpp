@@ -32,6 +32,7 @@ namespace {
 
 constexpr int NoServerList = 999;
 constexpr int64_t LordExists = 231;
+constexpr int64_t AccountExists = 1001;
 /// Gives the server time to finish what it has begun.
 constexpr double Pause = 0.1;
 
@@ -182,7 +183,15 @@ void AccountService::accountLogin(const std::string& accountId, const std::strin
 
 void AccountService::registAccount(const std::string& accountId, const std::string& password) {
     Value account = loginRecord({{"accountId", accountId}, {"passwd", password}});
-    ManagerRequestLogin::requestUserRegister(account, [account] { parseRegistResult(account); });
+    auto refused = [account](int64_t code) {
+        auto tell = [code](int64_t) { Toast::show(errorText(code)); };
+        if (code != AccountExists) return tell(code);
+        // Made the time before, when the answer was lost: then its password opens it.
+        ManagerRequestLogin::requestUserLogin(
+            account, [account] { parseLoginResult(account); }, tell);
+    };
+    ManagerRequestLogin::requestUserRegister(
+        account, [account] { parseRegistResult(account); }, refused);
 }
 
 void AccountService::channelLogin() {

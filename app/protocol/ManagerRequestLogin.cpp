@@ -42,8 +42,10 @@ void ManagerRequestLogin::requestUserLogin(const Value& parameters, Listener<> l
          std::move(errorListener));
 }
 
-void ManagerRequestLogin::requestUserRegister(const Value& parameters, Listener<> listener) {
-    send(heardBy(keepAccount, {"doRegister", parameters}), std::move(listener), gameConfig().accountURL);
+void ManagerRequestLogin::requestUserRegister(const Value& parameters, Listener<> listener,
+                                              Listener<int64_t> errorListener) {
+    send(heardBy(keepAccount, {"doRegister", parameters}), std::move(listener), gameConfig().accountURL,
+         std::move(errorListener));
 }
 
 const std::string& ManagerRequestLogin::refusal(int64_t state) {

@@ -9,7 +9,7 @@ namespace ManagerRequestLogin {
 /// {plat, version, baseVersion, deviceNo} with {accountId, passwd}, or with the channel's {sid}. Whoever gives
 /// an error listener gets the code of a refusal, which is then not shown.
 void requestUserLogin(const Value& parameters, Listener<> listener, Listener<int64_t> errorListener = {});
-void requestUserRegister(const Value& parameters, Listener<> listener);
+void requestUserRegister(const Value& parameters, Listener<> listener, Listener<int64_t> errorListener = {});
 
 /// The `state` in the answer of "beginGame": what the server knows of the account.
 enum RoleState : int64_t { NoRole = 1, RoleExists = 2, Barred = 3, Maintenance = 4 };

@@ -245,7 +245,10 @@ TEST_F(EntryTest, LosesNoSavedAccount) {
     play(Start + "see 登录");
     // Somebody registers in another window.
     Files::write(device + "accountList", R"([{"accountId":"zhangfei"}])");
-    play("注册; 请输入账号; write guanyu; 请输入密码; write pw; 请确认密码; write pw; 注册; see 所有服务器");
+    // The answer of his own registration is lost: the second time, the account is there.
+    server.loseNextAnswer();
+    play(
+        "注册; 请输入账号; write guanyu; 请输入密码; write pw; 请确认密码; write pw; 注册; 确定; see 进入游戏");
     ManagerScenes::switchScene("login");
     play("see guanyu; arrow_11.png; see zhangfei; guanyu");
 

@@ -24,6 +24,14 @@
 
 namespace {
 
+void firstTime(const Value& account, Listener<> done) {
+    ManagerRequestLogin::requestUserRegister(account, std::move(done));
+}
+
+void again(const Value& account, Listener<> done) {
+    ManagerRequestLogin::requestUserLogin(account, std::move(done));
+}
+
 /// A client and the small server as `./run` has them, and no care at the end of either.
 class KeptWorldsTest : public LoggedIn {
 protected:
@@ -58,7 +66,7 @@ protected:
         return state;
     }
     void makeLord(const char* name = "liubei") {
-        login(ManagerRequestLogin::requestUserRegister, "taoyuan3", name);
+        login(firstTime, "taoyuan3", name);
         EXPECT_EQ(begin(), ManagerRequestLogin::NoRole);
         ManagerRequestLogin::requestGetNames([] {});
         settle();
@@ -101,10 +109,6 @@ protected:
     std::unique_ptr<GameServer> home;
     int kills = 0;
 };
-
-void again(const Value& account, Listener<> done) {
-    ManagerRequestLogin::requestUserLogin(account, std::move(done));
-}
 
 } // namespace
 
@@ -257,7 +261,7 @@ TEST_F(KeptWorldsTest, NobodyUndoesWhatWasWrittenElsewhere) {
     enter();
     EXPECT_EQ(CombatProgress::getProgressCombatId(VIEW_FOR_CHAPTER), 102);
     story.clear();
-    login(ManagerRequestLogin::requestUserRegister, "taoyuan3", "zhangfei");
+    login(firstTime, "taoyuan3", "zhangfei");
     login(again, "taoyuan3", "guanyu");
     EXPECT_EQ(story, "");
 }
