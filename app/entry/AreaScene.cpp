@@ -169,7 +169,8 @@ void AreaScene::enterServer() {
 }
 
 void AreaScene::enterServer(const Zone& zone) {
-    if (zone.stop) return Toast::show(zone.info.empty() ? text("LoginText", 17) : zone.info);
+    if (zone.stop && zone.info.empty()) return Toast::show(text("LoginText", 17));
+    if (zone.stop) return Toast::show(zone.info, Toast::LONG);
     gameConfig().URL = withProtocol(zone.url);
     AccountService::beginGame();
 }
