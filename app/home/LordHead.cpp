@@ -47,8 +47,13 @@ LordHead::LordHead(Node* home) {
     follow(
         this, [] { return session<Lord>().portrait; },
         [portrait](int id) { portrait->setPicture(LordDM::headPicture(id)); });
+    double room = plate->size().width - nick->position().x - 16;
     follow(
-        this, [] { return session<Lord>().nick; }, [nick](const std::string& name) { nick->setText(name); });
+        this, [] { return session<Lord>().nick; },
+        [nick, room](const std::string& name) {
+            nick->setText(name);
+            fit(nick, room);
+        });
     follow(
         this, [] { return std::pair(session<Lord>().level, session<Lord>().vip); },
         [level, vipLevel](const auto& now) {

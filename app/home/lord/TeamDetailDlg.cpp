@@ -70,6 +70,7 @@ void TeamDetailDlg::addHead() {
         [=](const auto& now) {
             const auto& [id, name] = now;
             gang->setText(text("HomeText", 16) + name);
+            fit(gang, 230);
             gangId->setText(text("HomeText", 17) + (id > 0 ? std::to_string(id) : ""));
             quit->setVisible(id > 0);
         });
@@ -78,7 +79,11 @@ void TeamDetailDlg::addHead() {
 void TeamDetailDlg::addLines() {
     auto* nick = place(bg()->add<Label>("", FONTS_SIZE_BIG, Hue::Seal), {LeftEdge, NickLine}, Left);
     follow(
-        nick, [] { return session<Lord>().nick; }, [nick](const std::string& name) { nick->setText(name); });
+        nick, [] { return session<Lord>().nick; },
+        [nick](const std::string& name) {
+            nick->setText(name);
+            fit(nick, 230);
+        });
     addButton(textItem("HomeText", 27, 1), {ButtonColumn, NickLine}, [] { make<ModifyNickDlg>()->open(); });
 
     double y = NickLine;
