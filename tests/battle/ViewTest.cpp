@@ -195,6 +195,20 @@ TEST_F(BattleViewTest, WavesFollowOneAnotherToTheStars) {
     EXPECT_GT(show->game()->myDamage.at(1), 0);
 }
 
+TEST_F(BattleViewTest, WhoRisesFromDeathGoesOnWithTheOthers) {
+    constexpr int64_t Rebirth = 360302;
+    Show* show = scene->add<Show>();
+    const FightManager& manager = show->battle().manager();
+    while (!manager.battleStart) Loop::step();
+    BaseEntity* hero = manager.attackers()[0];
+    hero->addSceneBuff(*BuffDM::getData(Rebirth));
+    for (BaseEntity* enemy : manager.defenders()) enemy->hurt(1e9);
+    Loop::steps(40);
+    ASSERT_FALSE(manager.battleCompleted()) << "They are still falling";
+    hero->hurt(1e9);
+    for (Loop::step(); manager.battleStart; Loop::step()) ASSERT_GT(show->field()->onScreen(*hero).x, 0);
+}
+
 TEST_F(BattleViewTest, TheFallenCostStarsAndTheOthersRecover) {
     for (auto [fallen, stars] : {std::pair(0, 3), {1, 2}, {2, 2}, {3, 1}}) {
         SCOPED_TRACE(fallen);

@@ -246,6 +246,14 @@ void Figure::relive(std::function<void()> callback) {
     });
 }
 
+bool Figure::getUp() {
+    if (state_ != State::Rest || !visible_) return false;
+    reviveTimer_.stop();
+    wait();
+    state_ = State::Active;
+    return true;
+}
+
 void Figure::jump(std::function<void()> callback) {
     playThen("jump1", [this, callback = std::move(callback)] {
         view_->land();

@@ -97,6 +97,8 @@ public:
     void breakAct(int strength, std::function<void()> callback);
     void die(std::function<void()> callback);
     void relive(std::function<void()> callback);
+    /// Without delay, if it is coming back to life.
+    bool getUp();
     void jump(std::function<void()> callback);
     void jumpIn(std::function<void()> callback);
     /// Steps aside, and back again.

@@ -104,16 +104,22 @@ void WaveBattleView::showNextCombat() {
 void WaveBattleView::runToOrigin(std::function<void()> callback) {
     constexpr double speed = 300;
     double longest = 0;
-    for (BaseEntity* entity : battle().manager().attackers()) {
-        Figure& hero = entity->hero;
-        if (!hero.onField()) continue;
-        Vec2 there = Piece{entity->lane(), 1, 3}.getPos() + Vec2{FightBackView::pageWidth(), 0};
+    auto run = [](BaseEntity& entity, std::optional<double> time = {}) {
+        Figure& hero = entity.hero;
+        Vec2 there = Piece{entity.lane(), 1, 3}.getPos() + Vec2{FightBackView::pageWidth(), 0};
         Vec2 way = there - hero.position();
-        double seconds = std::floor(std::hypot(way.x, way.y)) / speed;
+        double seconds = time.value_or(std::floor(std::hypot(way.x, way.y)) / speed);
         hero.forward();
         hero.walk();
         hero.moveTo(there, seconds, [&hero] { hero.wait(); });
-        longest = std::max(longest, seconds);
-    }
-    field()->scrollTo(static_cast<int>(combatIndex_ - firstIndex_) + 1, longest + 0.5, std::move(callback));
+        return seconds;
+    };
+    const FightManager::Entities& heroes = battle().manager().attackers();
+    for (BaseEntity* entity : heroes)
+        if (entity->hero.onField()) longest = std::max(longest, run(*entity));
+    double way = longest + 0.5;
+    // Who is rising from death gets up at once, or he would be left behind.
+    for (BaseEntity* entity : heroes)
+        if (entity->hero.getUp()) run(*entity, way);
+    field()->scrollTo(static_cast<int>(combatIndex_ - firstIndex_) + 1, way, std::move(callback));
 }
