@@ -39,6 +39,8 @@ void ChainMovie::draw(size_t line, const BaseEntity& from, const BaseEntity& to)
     constexpr double waist = 60;
     Node* movie = children()[line].get();
     Vec2 way = to.hero.position() - from.hero.position();
+    // Who steps aside takes his chain along: his rear isn't bound.
+    movie->setVisible(from.hero.isActive() && to.hero.isActive());
     movie->setPosition(from.hero.position() + Vec2{0, waist});
     movie->setRotation(-std::atan2(way.y, way.x) * 180 / std::numbers::pi);
     movie->setScale(std::hypot(way.x, way.y) / movie->size().width, 1);

@@ -31,6 +31,7 @@ void FightLabel::createFlash() {
 void FightLabel::updateValue(const std::string& value) {
     if (number_->text() == value) return;
     number_->setText(value);
+    fit(number_, size().width - 65);
     if (flash_ && !flash_->playing()) flash_->play();
 }
 
