@@ -113,9 +113,12 @@ const Family fight(__FILE__, [](Jobs& jobs) {
                                                          {0.6, palette::black.with(0.35)},
                                                          {1, palette::black.with(0)}}));
     });
-    for (char sign : std::string("0123456789/"))
-        jobs.picture(F + (sign == '/' ? "fight_s" : std::string("fight_w") + sign), 24, 40,
-                     [sign](Canvas& c) { word(c, {.text = std::string(1, sign), .size = 33}, 12, 20); });
+    const char* waves[] = {"fight_w1", "fight_w2", "fight_w3", "fight_s"};
+    const char* signs[] = {"1", "2", "3", "/"};
+    for (int i = 0; i < 4; i++)
+        jobs.picture(F + waves[i], 24, 40, [sign = std::string(signs[i])](Canvas& c) {
+            word(c, {.text = sign, .size = 33}, 12, 20);
+        });
 
     struct Call {
         const char *name, *text;

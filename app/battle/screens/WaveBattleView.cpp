@@ -50,14 +50,13 @@ double WaveBattleView::timeLimit() const {
 void WaveBattleView::showWave() {
     if (waveLabel_) waveLabel_->remove();
     waveLabel_ = place(add<Node>(), {GAME_SIZE_WIDTH / 2, GAME_ORIGIANL_Y + GAME_SIZE_HEIGHT - 40});
+    auto digit = [this](size_t number, double x) {
+        place(waveLabel_->add<Sprite>(commonImage("fight/fight_w" + std::to_string(number) + ".png")), {x, 0});
+    };
     constexpr double pitch = 22;
-    std::string signs = std::to_string(combatIndex_ + 1) + "/" + std::to_string(combats_.size());
-    auto middle = static_cast<double>(signs.find('/'));
-    for (size_t i = 0; i < signs.size(); ++i) {
-        std::string picture = signs[i] == '/' ? "fight_s" : std::string("fight_w") + signs[i];
-        place(waveLabel_->add<Sprite>(commonImage("fight/" + picture + ".png")),
-              {(static_cast<double>(i) - middle) * pitch, 0});
-    }
+    waveLabel_->add<Sprite>(commonImage("fight/fight_s.png"));
+    digit(combatIndex_ + 1, -pitch);
+    digit(combats_.size(), pitch);
 }
 
 void WaveBattleView::waveIsOver(Battle::Result result) {

@@ -46,32 +46,19 @@ double FightBackView::pageWidth() {
 
 void FightBackView::addPlace(const std::string& background) {
     constexpr double beside = 144; ///< that a long window shows left of the field
-    background_ = background;
+    const auto [pictures, fires] = FightBackDM::getData(background);
     place_ = add<Node>();
-    continuePlace();
-    // On nearly square windows the sky has to reach higher, and nowhere may a shake bare the edge.
-    double scale = std::max(1.0, (Screen::size().height + 2 * Shaken) / place_->size().height);
-    place_->setScale(scale);
-    place_->setPosition(Middle.x - (Middle.x + beside) * scale, Middle.y * (1 - scale));
-}
-
-void FightBackView::continuePlace() {
-    const auto [pictures, fires] = FightBackDM::getData(background_);
-    Size before = place_->size();
-    auto* part = place_->add<Node>();
-    double width = 0, height = Screen::Design.height;
+    double x = 0, height = Screen::Design.height;
     for (const std::string& file : pictures) {
-        auto* picture = place(part->add<Sprite>(file), {width, Middle.y}, Left);
-        width += picture->size().width;
+        auto* picture = place(place_->add<Sprite>(file), {x, Middle.y}, Left);
+        x += picture->size().width;
         height = std::max(height, picture->size().height);
     }
-    if (!fires.empty()) addLoop(part, {0, Middle.y}, {fires.c_str(), fires.c_str()});
-    // Every second one is mirrored, so that no seam is seen.
-    if (place_->children().size() % 2 == 0)
-        place(part, {before.width + width, 0})->setScale(-1, 1);
-    else
-        place(part, {before.width, 0});
-    place_->setSize({before.width + width, height});
+    if (!fires.empty()) addLoop(place_, {0, Middle.y}, {fires.c_str(), fires.c_str()});
+    // On nearly square windows the sky has to reach higher, and nowhere may a shake bare the edge.
+    double scale = std::max(1.0, (Screen::size().height + 2 * Shaken) / height);
+    place_->setScale(scale);
+    place_->setPosition(Middle.x - (Middle.x + beside) * scale, Middle.y * (1 - scale));
 }
 
 void FightBackView::prepareSkills(const BaseEntity& entity) {
@@ -100,13 +87,8 @@ void FightBackView::update() {
 }
 
 void FightBackView::scrollTo(int page, double seconds, std::function<void()> callback) {
-    double way = pageWidth() * (page - pageNumber_), x = place_->position().x - way;
-    auto endsInSight = [&] {
-        double width = place_->size().width * place_->scale();
-        return width > 0 && x + width < pageWidth() - rest_.x + Shaken;
-    };
-    while (endsInSight()) continuePlace();
-    place_->run(moveTo(seconds, {x, place_->position().y}));
+    double x = place_->position().x, way = pageWidth() * (page - pageNumber_);
+    place_->run(moveTo(seconds, {x - way, place_->position().y}));
     page_->run(sequence({moveTo(seconds, {-way, 0}), call(std::move(callback))}));
     pageNumber_ = page;
 }

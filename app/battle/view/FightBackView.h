@@ -53,12 +53,9 @@ public:
 
 private:
     void addPlace(const std::string& background);
-    /// Once more to the right, for more waves or a wider window than it was drawn for.
-    void continuePlace();
     void prepareSkills(const BaseEntity& entity);
 
     Vec2 rest_; ///< where the field lies when nothing shakes it
-    std::string background_;
     Node* place_;
     int pageNumber_ = 1;
     Node* mask_;
