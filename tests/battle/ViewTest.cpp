@@ -76,6 +76,14 @@ int countOf(const std::string& figure, const Node* among) {
     return count;
 }
 
+/// A fighter's own figure stands there and doesn't move.
+bool isStill(const BaseEntity& fighter, const Node* among) {
+    auto* figure = dynamic_cast<const Armature*>(among);
+    if (figure && figure->name() == fighter.hero.asset()) return figure->visible() && !figure->playing();
+    return std::ranges::any_of(among->children(),
+                               [&](const Ref<Node>& child) { return isStill(fighter, child.get()); });
+}
+
 } // namespace
 
 TEST_F(BattleViewTest, WatchingChangesNothing) {
@@ -327,6 +335,26 @@ TEST_F(BattleViewTest, WhoCastsSecondIsSeenToo) {
     std::vector<bool> dark;
     for (const BaseEntity* entity : manager.everybody()) dark.push_back(entity->hero.dark());
     EXPECT_EQ(dark, (std::vector<bool>{false, false, true, true, true, true}));
+}
+
+/// Struck in his last breath, thawed, or back on the field with nobody to fight.
+TEST_F(BattleViewTest, NobodyStandsLikeAStatue) {
+    auto* field = scene->add<FightBackView>("bj1");
+    Battle battle(VIEW_FOR_CHAPTER, field);
+    battle.lockAutoFight();
+    battle.setFighters(Lineups::fighters({17, 20, 15, 27, 37, 36}, Veteran), true);
+    battle.setOpponents(Lineups::fighters({20, 17, 27, 36, 1, 15}, Veteran));
+    battle.start(9);
+    std::map<const BaseEntity*, int> still; // steps
+    for (int step = 0; step < 40 * 60; ++step) {
+        battle.step(), field->update(), Loop::step();
+        for (const BaseEntity* entity : battle.manager().everybody()) {
+            bool counts = entity->hero.isActive() && !entity->buffEntity().any(&BuffMovie::keepStill);
+            auto* view = dynamic_cast<const Node*>(&entity->hero.view());
+            still[entity] = counts && isStill(*entity, view) ? still[entity] + 1 : 0;
+            ASSERT_LT(still[entity], 30) << entity->kind().heroName << " at " << battle.manager().clock.time();
+        }
+    }
 }
 
 TEST_F(BattleViewTest, EveryChestAndCoinArrives) {

@@ -252,8 +252,6 @@ void BaseEntity::leave() {
 void BaseEntity::comeBack() {
     hero.active();
     buffEntity_->resume();
-    // It may have to wait for an opponent, and is to breathe meanwhile.
-    hero.view().play("wait", true, 1);
     // No action follows after the end.
     if (manager.battleCompleted()) hero.wait();
 }

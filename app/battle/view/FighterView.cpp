@@ -120,6 +120,14 @@ void FighterView::update() {
         if (look.place) look.movie->setPosition((*look.place - position()) * (1 / scale()));
     }
     hpBar_->setOpacity(hero.state() == Figure::State::Change ? 0 : 255);
+    breathe();
+}
+
+void FighterView::breathe() {
+    bool still = entity_.hero.isActive() && entity_.curAction() && !paused_ && !skill_ && !figure_->playing() &&
+                 !entity_.buffEntity().any(&BuffMovie::keepStill);
+    still_ = still ? still_ + 1 : 0;
+    if (still_ > TimeUtil::StepsInTick) figure_->play("wait", true);
 }
 
 void FighterView::play(const std::string& movement, bool loop, double speed) {
@@ -148,10 +156,12 @@ void FighterView::stop() {
 }
 
 void FighterView::pause(bool effectsToo) {
+    paused_ = true;
     SkillMovie::setPaused(effectsToo ? this : body_, true);
 }
 
 void FighterView::resume() {
+    paused_ = false;
     SkillMovie::setPaused(this, false);
 }
 

@@ -59,6 +59,8 @@ private:
         std::optional<Vec2> place = {}; ///< where a ghost stands, wherever the fighter goes
     };
     std::vector<BuffLook>::iterator lookOf(const BuffMovie& buff);
+    /// The rules leave who waits as he was struck or came back: soon he would look like a statue.
+    void breathe();
     void arrangeCaptions();
 
     const BaseEntity& entity_;
@@ -72,4 +74,6 @@ private:
     double height_;
     double aside_ = 0; ///< from where it stands, so that it is seen beside another
     std::vector<BuffLook> buffs_;
+    bool paused_ = false;
+    int still_ = 0; ///< steps without a movement
 };
