@@ -80,13 +80,8 @@ public:
         place(row->add<Label>(value, FONTS_SIZE_SMALL, Hue::Cream), {caption->size().width + 42, 0}, Left);
         rows_.push_back(row);
     }
-    void addWords(const std::string& words) {
-        auto label = make<Label>(words, FONTS_SIZE_SMALL, Hue::Good);
-        label->setAnchor(Left);
-        rows_.push_back(label);
-    }
-    void addCountdown(int64_t seconds, CountdownLabel::Write write) {
-        auto time = make<CountdownLabel>(FONTS_SIZE_SMALL, Hue::Bad, std::move(write));
+    void addCountdown(int64_t seconds, Color color, CountdownLabel::Write write) {
+        auto time = make<CountdownLabel>(FONTS_SIZE_SMALL, color, std::move(write));
         time->start(seconds);
         time->setAnchor(Left);
         rows_.push_back(time);
@@ -152,12 +147,12 @@ void MinePage::addInfo(const Mine& mine, double mined) {
         board.addYield("myResDesp", mined);
         board.addYield("mySpeedDesp", mine.getMySpeed());
         if (!mine.isNonDefendTreasure())
-            board.addWords(TreasureDM::getRemainTimeDesp(TreasureBO::getRemainTime(mine)));
+            board.addCountdown(TreasureBO::getRemainTime(mine), Hue::Good, TreasureDM::getRemainTimeDesp);
     } else {
         if (mine.state == Mine::Hostile) board.addYield("plunderDesp", mine.getPlunderCount());
         board.addYield("speedDesp", mine.ore.perHour.count);
         if (mine.fightEnd > 0)
-            board.addCountdown(TreasureBO::getFightTime(mine), TreasureDM::getFightRemainTimeDesp);
+            board.addCountdown(TreasureBO::getFightTime(mine), Hue::Bad, TreasureDM::getFightRemainTimeDesp);
     }
     Ref<Node> panel = board.finish();
     Vec2 corner = {GAME_ORIGIANL_X + GAME_SIZE_WIDTH - 10, GAME_ORIGIANL_Y + GAME_SIZE_HEIGHT - 54};
