@@ -2,13 +2,17 @@
 
 #include "engine/pictures/Label.h"
 #include "engine/pictures/NinePatch.h"
+#include "kit/Follow.h"
 #include "kit/Hue.h"
 #include "kit/Place.h"
 #include "kit/buttons/MenuButton.h"
 #include "kit/icons/LordPortrait.h"
 #include "protocol/requests/GangRequests.h"
 #include "shell/Global.h"
+#include "shell/Session.h"
 #include "tables/Texts.h"
+
+#include <algorithm>
 
 namespace {
 
@@ -38,8 +42,19 @@ GangMemberApplyDlg::GangMemberApplyDlg(const GangApplicant& applicant)
     place(bg()->add<MenuButton>(
               "btn_2", [this] { auditApply(Accept); }, coloredText("GangText", 44)),
           {middle + 130, 92});
+    // Also when another officer was faster.
+    follow(
+        this,
+        [lordId = lordId_] {
+            return std::ranges::any_of(session<Gang>().applicants, [lordId](const GangApplicant& each) {
+                return each.lord.lordId == lordId;
+            });
+        },
+        [this](bool waits) {
+            if (!waits) startCloseDialog();
+        });
 }
 
 void GangMemberApplyDlg::auditApply(int audit) {
-    ManagerRequest::requestAuditApply({this, [this] { startCloseDialog(); }}, lordId_, audit);
+    ManagerRequest::requestAuditApply({}, lordId_, audit);
 }

@@ -2,6 +2,7 @@
 
 #include "engine/pictures/Label.h"
 #include "gangs/hall/GangMemberRow.h"
+#include "kit/Follow.h"
 #include "kit/Hue.h"
 #include "kit/Place.h"
 #include "kit/buttons/MenuButton.h"
@@ -15,19 +16,24 @@
 
 namespace {
 
-/// Stays until the server has agreed, so that a refused decision can be tried again.
+/// Stays until the member holds another office, so that a refused decision can be tried again.
 class GovernDialog : public ConfirmDialog {
 public:
-    GovernDialog(const std::string& question, std::function<void(Listener<> agreed)> govern)
+    GovernDialog(const std::string& question, int64_t lordId, std::function<void()> govern)
         : ConfirmDialog(question)
-        , govern_(std::move(govern)) {}
-
-private:
-    void onOk() override {
-        govern_({this, [this] { startCloseDialog(); }});
+        , govern_(std::move(govern)) {
+        follow(
+            this,
+            [lordId, office = PartyBO::getOfficial(lordId)] { return PartyBO::getOfficial(lordId) == office; },
+            [this](bool open) {
+                if (!open) startCloseDialog();
+            });
     }
 
-    std::function<void(Listener<>)> govern_;
+private:
+    void onOk() override { govern_(); }
+
+    std::function<void()> govern_;
 };
 
 constexpr int wordsFor(GangOffice office) {
@@ -48,10 +54,15 @@ GangMemberManaDlg::GangMemberManaDlg(const GangMember& member)
     place(bg()->add<Label>(level, FONTS_SIZE_SMALL, Hue::Cream), {Column, 262}, Left);
     std::string login = text("GangText", 46) + lastLoginText(member.lastLogin);
     place(bg()->add<Label>(login, FONTS_SIZE_SMALL, Hue::Muted), {Column, 228}, Left);
-    addButtons(member.official);
+    buttons_ = bg()->add<Node>();
+    // Another officer may be faster.
+    follow(
+        this, [lordId = lord_.lordId] { return PartyBO::getOfficial(lordId); },
+        [this](GangOffice office) { office == OFFICIAL_NONE ? startCloseDialog() : showButtons(office); });
 }
 
-void GangMemberManaDlg::addButtons(int official) {
+void GangMemberManaDlg::showButtons(GangOffice official) {
+    buttons_->removeAllChildren();
     std::vector<GangOffice> choices = {OFFICIAL_NONE};
     if (PartyBO::getMyOfficial() == OFFICIAL_MASTER) {
         choices.push_back(official == OFFICIAL_MEMBER ? OFFICIAL_ELDER : OFFICIAL_MEMBER);
@@ -61,21 +72,20 @@ void GangMemberManaDlg::addButtons(int official) {
     double pitch = (bg()->size().width - 2 * Margin) / static_cast<double>(choices.size());
     for (size_t i = 0; i < choices.size(); ++i) {
         GangOffice office = choices[i];
-        auto* button = bg()->add<MenuButton>(
+        auto* button = buttons_->add<MenuButton>(
             "btn_2", [this, office] { ask(office); }, text("GangText", wordsFor(office)));
         place(button, {Margin + pitch * (static_cast<double>(i) + 0.5), 100});
     }
 }
 
 void GangMemberManaDlg::ask(GangOffice office) {
-    auto govern = [this, office](const Listener<>& agreed) {
-        auto done = [this, agreed] {
-            Toast::show(text("GangText", 54));
-            agreed();
-            startCloseDialog();
-        };
-        ManagerRequest::requestPartyLordGovern({this, done}, lord_.lordId, office);
+    auto done = [this] {
+        Toast::show(text("GangText", 54));
+        startCloseDialog();
     };
+    Listener<> govern{this, [this, office, done] {
+                          ManagerRequest::requestPartyLordGovern({this, done}, lord_.lordId, office);
+                      }};
     std::string question = fill(textItem("GangText", 55, office + 1), {lord_.lordName});
-    make<GovernDialog>(question, govern)->open();
+    make<GovernDialog>(question, lord_.lordId, govern)->open();
 }

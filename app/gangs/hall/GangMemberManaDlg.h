@@ -9,8 +9,9 @@ public:
     explicit GangMemberManaDlg(const GangMember& member);
 
 private:
-    void addButtons(int official);
+    void showButtons(GangOffice official);
     void ask(GangOffice office);
 
     GangLord lord_;
+    Node* buttons_;
 };

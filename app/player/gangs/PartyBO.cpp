@@ -266,9 +266,13 @@ void PartyBO::connect() {
     Request::onRefusal("auditApply", {{"getPartyList", {0}}, {"getPartyApplyList"}});
 }
 
+GangOffice PartyBO::getOfficial(int64_t lordId) {
+    const GangMember* member = findMember(lordId);
+    return member ? static_cast<GangOffice>(member->official) : OFFICIAL_NONE;
+}
+
 GangOffice PartyBO::getMyOfficial() {
-    const GangMember* me = findMember(session<Lord>().lordId);
-    return me ? static_cast<GangOffice>(me->official) : OFFICIAL_NONE;
+    return getOfficial(session<Lord>().lordId);
 }
 
 std::string PartyBO::getMasterNick() {

@@ -10,6 +10,8 @@ namespace PartyBO {
 /// Applies answers; once, at the start of the program.
 void connect();
 
+/// `OFFICIAL_NONE` for who is no member.
+GangOffice getOfficial(int64_t lordId);
 GangOffice getMyOfficial();
 /// Empty when there is none.
 std::string getMasterNick();
