@@ -39,7 +39,7 @@ void readInfo(const Value& told) {
 }
 
 void pay(InfoType type, int label) {
-    double ingots = price(type, getInfo(type).buyCount);
+    double ingots = getInfo(type).cost;
     UserInfo::reduceIngot(ingots);
     TKGame::onPurchase(text("TKText", label), 1, ingots);
 }
