@@ -4,8 +4,8 @@
 #include "engine/world/Action.h"
 #include "home/Entrance.h"
 #include "home/News.h"
+#include "kit/Follow.h"
 #include "kit/Place.h"
-#include "shell/NotificationData.h"
 
 #include <algorithm>
 #include <optional>
@@ -13,7 +13,6 @@
 namespace {
 
 constexpr int BoardZ = 10;
-constexpr int BadgeTag = 1;
 constexpr int BadgeZ = 30;
 
 std::optional<News> newsOf(HomeTag tag) {
@@ -28,21 +27,31 @@ std::optional<News> newsOf(HomeTag tag) {
     }
 }
 
+/// As long as its feature gives twice as much.
+void addBadge(Node* house, DoubleReward reward) {
+    auto* badge = place(house->add<Sprite>(commonImage("activity/icon_double_balance.png")), {20, 60}, Right);
+    badge->setZ(BadgeZ);
+    badge->run(repeatForever(sequence({scaleTo(1.5, 1.1), scaleTo(1.7, 1)})));
+    follow(
+        badge, [reward] { return HomeBO::isFunctionDouble(reward); },
+        [badge](bool doubled) { badge->setVisible(doubled); });
+}
+
 } // namespace
 
 Building::Building(const HomeBO::Building& kind)
     : Button([tag = kind.tag] { HomeBO::gotoBuild(tag); })
-    , kind_(kind)
-    , open_(HomeBO::isBuildOpen(kind.tag)) {
+    , name_(kind.name) {
     // Each has a sound of its own.
     setSound("");
     board_ = add<Sprite>();
     board_->setZ(BoardZ);
-    showBoard(false);
-    NotificationData::bindUpdate(this, TeamLevelEvent, [this] {
-        open_ = HomeBO::isBuildOpen(kind_.tag);
-        showBoard(false);
-    });
+    follow(
+        board_, [tag = kind.tag] { return HomeBO::isBuildOpen(tag); },
+        [this](bool open) {
+            open_ = open;
+            showBoard(false);
+        });
     // Where the board hangs below the house, it can be tapped all the same.
     Vec2 foot = {0, std::max(0.0, board_->size().height / 2 - kind.title.y)};
     board_->setPosition(foot + kind.title);
@@ -54,27 +63,13 @@ Building::Building(const HomeBO::Building& kind)
 
     if (auto news = newsOf(kind.tag)) showNews(board_, *news, {4, 4});
 
-    for (auto [tag, reward] :
-         {std::pair(HOME_TAG_ORE, ACTIVITY_ID_DOUBLE_ORE), {HOME_TAG_ARENA, ACTIVITY_ID_DOUBLE_ARENA}}) {
-        if (tag != kind.tag) continue;
-        showBadge(reward);
-        NotificationData::bindUpdate(this, FunctionDoubleEvent, [this, reward = reward] { showBadge(reward); });
-    }
+    if (kind.tag == HOME_TAG_ORE) addBadge(this, ACTIVITY_ID_DOUBLE_ORE);
+    if (kind.tag == HOME_TAG_ARENA) addBadge(this, ACTIVITY_ID_DOUBLE_ARENA);
 }
 
 void Building::showBoard(bool pressed) {
     const char* state = !open_ ? "_disabled.png" : pressed ? "_selected.png" : "_normal.png";
-    board_->setPicture("image/scene/title_" + std::string(kind_.name) + state);
-}
-
-void Building::showBadge(DoubleReward reward) {
-    Node* badge = childByTag(BadgeTag);
-    if (badge) return badge->setVisible(HomeBO::isFunctionDouble(reward));
-    if (!HomeBO::isFunctionDouble(reward)) return;
-    auto picture = make<Sprite>(commonImage("activity/icon_double_balance.png"));
-    place(picture.get(), {20, 60}, Right);
-    picture->run(repeatForever(sequence({scaleTo(1.5, 1.1), scaleTo(1.7, 1)})));
-    addChild(picture, BadgeZ, BadgeTag);
+    board_->setPicture("image/scene/title_" + name_ + state);
 }
 
 void Building::onPressed(Vec2) {

@@ -17,9 +17,8 @@ protected:
 
 private:
     void showBoard(bool pressed);
-    void showBadge(DoubleReward reward);
 
-    HomeBO::Building kind_;
-    bool open_;
+    std::string name_;
+    bool open_ = false;
     Sprite* board_;
 };

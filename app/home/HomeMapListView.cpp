@@ -5,6 +5,7 @@
 #include "engine/world/Screen.h"
 #include "home/Building.h"
 #include "home/Entrance.h"
+#include "kit/Follow.h"
 #include "kit/Place.h"
 #include "kit/lists/Cell.h"
 #include "shell/Doors.h"
@@ -59,9 +60,9 @@ HomeMapListView::HomeMapListView()
     for (const HomeBO::Building& building : HomeBO::uiItems()) {
         auto* house = town->add<Building>(building);
         if (building.tag != HOME_TAG_HEISHI) continue;
-        auto open = [house] { house->setVisible(NotificationData::getData(OpenMarketEvent)["open"].toBool()); };
-        NotificationData::bindUpdate(house, OpenMarketEvent, open);
-        open();
+        follow(
+            house, [] { return NotificationData::getData(OpenMarketEvent)["open"].toBool(); },
+            [house](bool open) { house->setVisible(open); });
     }
 
     addCell(town);

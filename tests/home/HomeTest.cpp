@@ -71,9 +71,7 @@ TEST_F(HomeTest, HousesOpenWithTheLordsLevel) {
     play("title_manor_disabled.png; see 玩家主公等级达到13级开启领地; wait 2");
     EXPECT_TRUE(SceneQuery::find("title_mail_normal.png"));
     session<Lord>().level = 13;
-    EXPECT_FALSE(SceneQuery::has("title_manor_normal.png")) << "The town is as it was seen last";
-    goAndReturn();
-    EXPECT_TRUE(SceneQuery::find("title_manor_normal.png"));
+    play("see title_manor_normal.png");
     EXPECT_TRUE(SceneQuery::find("title_fame_disabled.png"));
 
     play("drag 200,250 900,250; title_dianfeng_disabled.png; see 巅峰竞技场尚未开启; wait 2");
@@ -81,8 +79,9 @@ TEST_F(HomeTest, HousesOpenWithTheLordsLevel) {
     play("@324,250; wait 1");
     EXPECT_TRUE(SceneQuery::find("title_dianfeng_disabled.png"));
     tell(OpenMarketEvent, "open", true);
-    EXPECT_TRUE(SceneQuery::find("title_hs_normal.png"));
+    play("see title_hs_normal.png");
     tell(OpenMarketEvent, "open", false);
+    play("wait 0.1");
     EXPECT_FALSE(SceneQuery::has("title_hs_normal.png"));
 }
 
