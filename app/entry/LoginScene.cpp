@@ -42,5 +42,5 @@ void LoginScene::askWhoPlays() {
         return;
     }
     AccountService::channelLogin();
-    if (GameService::platform() != "windows") whenPressed(AccountService::channelLogin);
+    whenPressed(AccountService::channelLogin);
 }

@@ -215,9 +215,7 @@ TEST_F(EntryTest, TakesAPhonesOwnLogin) {
     gameConfig().environment = "mi_client";
     server.answerNext("doLogin", 1008);
     ManagerScenes::switchScene("login");
-    play("see 登录帐号验证失败");
-    ManagerScenes::switchScene("login");
-    play("see 进入游戏");
+    play("see 登录帐号验证失败; wait 1; aside; see 进入游戏");
     EXPECT_EQ(ManagerData::getCacheData("doLogin").param["sid"], "win32");
     EXPECT_EQ(allFiles(device).find("win32"), std::string::npos);
 }
