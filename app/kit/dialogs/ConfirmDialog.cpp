@@ -27,7 +27,7 @@ void ConfirmDialog::onOk() {
 }
 
 void ConfirmDialog::setDesc(std::string_view question) {
-    question_->setText(question);
+    setMessage(question_, question);
 }
 
 void ConfirmDialog::setOkBtnText(std::string_view text) {

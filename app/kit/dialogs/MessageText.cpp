@@ -5,8 +5,17 @@
 #include "shell/Global.h"
 
 Label* addMessage(Node* background, std::string_view message) {
-    auto* label = background->add<Label>(message, FONTS_SIZE_BIG);
-    label->setBox({480, 120});
-    label->setAlign(Align::Center);
-    return place(label, {background->size().width / 2, background->size().height - 150});
+    auto* words = background->add<Label>();
+    words->setBox({480, 120});
+    words->setAlign(Align::Center);
+    setMessage(words, message);
+    return place(words, {background->size().width / 2, background->size().height - 150});
+}
+
+void setMessage(Label* words, std::string_view message) {
+    constexpr double Room = 172, Smallest = 8;
+    words->setText(message);
+    double size = FONTS_SIZE_BIG;
+    words->setFontSize(size);
+    while (words->lineCount() * words->lineHeight() > Room && size > Smallest) words->setFontSize(--size);
 }
