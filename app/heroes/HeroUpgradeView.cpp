@@ -26,6 +26,7 @@
 #include "player/heroes/DestinyBo.h"
 #include "player/heroes/HeroBO.h"
 #include "shell/Global.h"
+#include "shell/NotificationData.h"
 #include "shell/Session.h"
 #include "tables/Texts.h"
 
@@ -98,6 +99,7 @@ HeroUpgradeView::HeroUpgradeView(int64_t heroId, std::vector<int64_t> allHerosId
                           session<Formations>()[HERO_FIGHT_FOR_COMBAT].slots);
     };
     follow(this, seen, [this](const auto&) { build(); });
+    NotificationData::bindUpdate(this, HeroesLoadedEvent, [this] { build(); });
 }
 
 HeroUpgradeView::HeroUpgradeView(const ShownHero& hero)

@@ -47,7 +47,8 @@ HeroView::HeroView(const Options& options)
     auto* guide = getPanel()->add<MenuButton>("btn_1", explain, text("HeroText", "explain"));
     place(guide, {Pages.x + Pages.width - 74, Pages.y + Pages.height + 28});
     guide->label()->setFontSize(FONTS_SIZE_SMALL);
-    NotificationData::bindUpdate(this, HeroJoinedEvent, [this] { refill(); });
+    for (std::string_view event : {HeroJoinedEvent, HeroesLoadedEvent})
+        NotificationData::bindUpdate(this, event, [this] { refill(); });
     NotificationData::bindUpdate(this, YuanShenEvent, [this] {
         if (HeroBO::anyHeroCanRecruit()) refill();
     });

@@ -38,8 +38,9 @@ void readOwnHeroes(Request& answer) {
         hero.position = hero.group = 0;
         heroes.push_back(std::move(hero));
     }
+    bool same = session<Roster>().heroes == heroes;
     session<Roster>().heroes = std::move(heroes);
-    NotificationData::notify(HeroesLoadedEvent);
+    if (!same) NotificationData::notify(HeroesLoadedEvent);
 }
 
 void tellWhatSoulsAllow() {
