@@ -4,6 +4,7 @@
 #include "gamedata/heroes/HeroDM.h"
 #include "gamedata/heroes/HeroKind.h"
 #include "kit/UIView.h"
+#include "kit/buttons/Button.h"
 #include "kit/dialogs/Dialog.h"
 #include "player/BagBO.h"
 #include "player/UserBO.h"
@@ -95,13 +96,22 @@ protected:
             return layer == each.layer && (!*each.news || news == each.news);
         });
     }
+    /// Until all has come, and the hints of a page that has just opened have gone.
+    static constexpr double Pause = 3;
+    /// What is drawn anew while nothing happens goes away under the finger.
+    void expectRest(const Place& place) {
+        std::vector<Ref<Button>> buttons = all<Button>(Scene::running());
+        wait(Pause);
+        auto isGone = [](const Ref<Button>& button) { return !button->running(); };
+        auto gone = std::ranges::find_if(buttons, isGone);
+        EXPECT_TRUE(gone == buttons.end())
+            << Eyes::words(gone->get()) << " is replaced again and again in " << place.path();
+    }
     /// What has closed by itself shows nothing wrong. Tells how often it compared.
     int follow(const Place& place, const std::vector<News>& news) {
-        // Until all has come, and the hints of a page that has just opened have gone.
-        constexpr double Pause = 3;
         int compared = 0;
         bool isThere = go(place);
-        wait(Pause);
+        expectRest(place);
         for (const auto& [name, happen] : news) {
             if (!isThere) return compared;
             happen();
@@ -179,8 +189,8 @@ TEST_F(NewsTest, WhatLiesOpenShowsWhatItWouldIfOpenedNow) {
     const World begun = server.world.copy();
     int compared = 0, days = 0;
     for (const Place& place : places) {
-        // Later on events end, and mails pile up.
-        if (days++ % 4 == 0) beginAnew(begun);
+        // On later days some ways are closed, and mails pile up.
+        if (days++ % 4 == 0 || !go(place)) beginAnew(begun);
         setVip(3);
         compared += follow(place, gains);
         setLevel(20);
