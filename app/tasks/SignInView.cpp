@@ -44,8 +44,11 @@ SignInView::SignInView()
     list_->whenTapped([this](const SignInSlot& slot) { sign(slot); });
     list_->createSlider();
     list_->addShades();
-    showBoard();
-    NotificationData::bindUpdate(this, NewDayEvent, [this] { showBoard(); });
+    follow(this, SignInHelper::getMonth, [this](int month) { showMonth(month); });
+    NotificationData::bindUpdate(this, NewDayEvent, [this] {
+        next_ = SignInHelper::getSignCount() + 1;
+        list_->renew();
+    });
     follow(this, SignInHelper::getSlots, [this](const std::vector<SignInSlot>& slots) {
         list_->refill(slots);
         stamped_ = 0;
@@ -62,10 +65,9 @@ void SignInView::addHeader() {
     place(rules, {Board.x + Board.width - 70, HeaderY})->setScale(0.8);
 }
 
-void SignInView::showBoard() {
+void SignInView::showMonth(int month) {
     constexpr int January = 4;
-    setTitleText(text("SignInText", January - 1 + SignInHelper::getMonth()) + text("SignInText", 16),
-                 textColor("SignInText", 16));
+    setTitleText(text("SignInText", January - 1 + month) + text("SignInText", 16), textColor("SignInText", 16));
     next_ = SignInHelper::getSignCount() + 1;
     list_->fill(SignInHelper::getSlots());
     size_t rows = (list_->things().size() + PerRow - 1) / PerRow;

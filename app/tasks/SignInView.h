@@ -16,11 +16,11 @@ private:
     void addHeader();
     void drawSlot(Node* card, const SignInSlot& slot);
     void sign(const SignInSlot& slot);
-    void showBoard();
+    void showMonth(int month);
 
     CardList<SignInSlot>* list_;
     Label* count_;
-    /// The slot that was the next when the board was opened, which lies in the light.
+    /// The slot that was the next when the board was opened or the day began, which lies in the light.
     int next_ = 0;
     /// The slot that was signed just now.
     int stamped_ = 0;
