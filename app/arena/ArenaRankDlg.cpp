@@ -27,7 +27,7 @@ void drawLord(Node* card, const ArenaRival& lord) {
     double middle = Strip.height / 2;
     addRankMark(strip, {72, middle}, static_cast<int>(lord.rank));
     place(strip->add<LordPortrait>(lord.icon, lord.level), {190, middle})->setScale(0.78);
-    fit(place(strip->add<Label>(lord.nick, FONTS_SIZE_MEDIUM, Hue::Gold), {256, middle}, Left), 480);
+    place(strip->add<Label>(lord.nick, FONTS_SIZE_MEDIUM, Hue::Gold), {256, middle}, Left);
 }
 
 void showLord(const ArenaRival& lord) {

@@ -28,7 +28,7 @@ void writeStory(Node* strip, const FightRecord& record) {
     place(strip->add<Label>(std::to_string(record.rank), FONTS_SIZE_SMALL, color), {140, middle - 30}, Center);
 
     place(strip->add<LordPortrait>(record.icon, record.level), {242, middle})->setScale(0.8);
-    fit(place(strip->add<Label>(record.nick, FONTS_SIZE_MEDIUM, Hue::Gold), {308, middle + 18}, Left), 274);
+    place(strip->add<Label>(record.nick, FONTS_SIZE_MEDIUM, Hue::Gold), {308, middle + 18}, Left);
     place(strip->add<Label>(ageOf(record.time), FONTS_SIZE_SMALL, Hue::Muted), {308, middle - 20}, Left);
 }
 

@@ -35,7 +35,7 @@ ShowSomePropDlg::ShowSomePropDlg(const std::vector<Award>& items)
             place(card->add<ItemView>(item), middleOf(card) + Vec2{0, 18});
             auto* name =
                 card->add<Label>(BagBO::getItemInfo(item.kind, item.id).name, FONTS_SIZE_TINY, Hue::Cream);
-            fit(place(name, {CardWidth / 2, 24}, Center), CardWidth - 8);
+            place(name, {CardWidth / 2, 24}, Center);
         },
         ListView::DIRECTION_HORIZONTAL);
     auto* caption = bg()->add<Label>(text("ShopText", 26), FONTS_SIZE_SMALL, Hue::Muted);

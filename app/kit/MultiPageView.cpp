@@ -5,6 +5,7 @@
 #include "engine/world/Action.h"
 #include "kit/Place.h"
 #include "kit/buttons/MenuButton.h"
+#include "kit/text/KeepApart.h"
 #include "shell/Global.h"
 
 namespace {
@@ -128,6 +129,7 @@ void MultiPageView::setPageIndex(size_t index, bool animate) {
         // Over the feet of the other tabs, under that of the chosen one.
         page->setZ(static_cast<int>(tabs_.size()));
         if (auto fill = fill_) fill(page, index);
+        keepApart(page);
     }
     showTabs(animate);
     for (size_t i = 0; i < tabs_.size(); ++i)

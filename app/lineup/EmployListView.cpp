@@ -67,9 +67,8 @@ private:
 
 HeroHead* addCard(Node* card, const HeroTable& hero) {
     auto* plate = place(card->add<Sprite>(commonImage("info_bg_83.png")), middleOf(card));
-    fit(place(plate->add<Label>(hero.lordName, FONTS_SIZE_TINY, Hue::Gold),
-              {plate->size().width / 2, plate->size().height - 18}, Center),
-        plate->size().width - 16);
+    place(plate->add<Label>(hero.lordName, FONTS_SIZE_TINY, Hue::Gold),
+          {plate->size().width / 2, plate->size().height - 18}, Center);
     auto* head = place(plate->add<HeroHead>(hero), middleOf(plate));
     head->setScale(HeadScale);
     return head;

@@ -19,6 +19,7 @@ public:
 
     /// The room for the text; lines wrap at its width. A width or height of 0 is as large as the text needs.
     void setBox(Size box);
+    bool wraps() const { return box_.width > 0; }
     void setAlign(Align align, VerticalAlign vertical = VerticalAlign::Top);
     /// A border round each letter; a width of 0 takes it off.
     void setOutline(Color color, double width = 1);

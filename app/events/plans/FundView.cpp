@@ -44,8 +44,7 @@ void drawReward(Node* card, const ServerActivityPrize& prize) {
     auto* level = strip->add<Label>(fill(words(10), {prize.need}) + " ", FONTS_SIZE_SMALL, Hue::Gold);
     place(level, {24, middle}, Left);
     double share = 24 + level->size().width, reward = size.width / 2 - 50;
-    auto* desc = strip->add<Label>(prize.desc, FONTS_SIZE_SMALL, Hue::Good);
-    fit(place(desc, {share, middle}, Left), reward - share - 8);
+    place(strip->add<Label>(prize.desc, FONTS_SIZE_SMALL, Hue::Good), {share, middle}, Left);
     addReward(strip, prize, {reward, middle});
 }
 
@@ -77,7 +76,7 @@ void FundView::showNoFundView() {
 }
 
 void FundView::addPreview(Rect area) {
-    constexpr double RowHeight = 48, ShareWidth = 170;
+    constexpr double RowHeight = 48;
     auto* board = content_->add<NinePatch>(commonImage("info_bg_75.png"), Size{area.width, area.height});
     place(board, {area.x, area.y}, LowerLeft);
     double level = 70, share = 190, reward = area.width - 200;
@@ -93,8 +92,7 @@ void FundView::addPreview(Rect area) {
     auto draw = [=](Node* card, const Prize& prize) {
         double middle = RowHeight / 2;
         write(card, fill(words(10), {prize.need}), {level, middle}, Hue::Cream);
-        auto* desc = card->add<Label>(prize.desc, FONTS_SIZE_SMALL, Hue::Good);
-        fit(place(desc, {share, middle}, Center), ShareWidth);
+        write(card, prize.desc, {share, middle}, Hue::Good);
         write(card, words(40), {reward, middle}, Hue::Muted);
         addReward(card, prize, {reward + 36, middle});
     };

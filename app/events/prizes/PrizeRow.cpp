@@ -64,7 +64,7 @@ void PrizeRow::draw(Node* card, const ServerActivity& event, const ServerActivit
     if (words.progress) {
         auto* progress = strip->add<Label>(words.progress(event, prize), FONTS_SIZE_TINY,
                                            reached ? Color{87, 241, 33} : Hue::Cream);
-        fit(place(progress, {action.x, size.height - 22}, Center), ActionRoom - 8);
+        place(progress, {action.x, size.height - 22}, Center);
         action.y -= 14;
     }
     addPrizeButton(strip, action, event, prize, std::move(claim));

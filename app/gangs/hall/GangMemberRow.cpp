@@ -37,8 +37,7 @@ GangMemberRow::GangMemberRow(Size size, const GangMember& member, Listener<> cha
     double upper = extent.height / 2 + 20, lower = extent.height / 2 - 20, middle = extent.width * 0.36;
     place(strip->add<LordPortrait>(member.lord.lordIcon, member.lord.lordLevel), {66, extent.height / 2})
         ->setScale(0.76);
-    auto* name = strip->add<Label>(member.lord.lordName, FONTS_SIZE_MEDIUM, Hue::Gold);
-    fit(place(name, {TextLeft, upper}, Left), middle - TextLeft - 12);
+    place(strip->add<Label>(member.lord.lordName, FONTS_SIZE_MEDIUM, Hue::Gold), {TextLeft, upper}, Left);
     addFact(strip, 166, {TextLeft, lower}, officeName(member.official));
     addFact(strip, 46, {middle, upper}, lastLoginText(member.lastLogin));
     addFact(strip, 163, {middle, lower}, std::to_string(member.threeActive));

@@ -25,9 +25,7 @@ void drawRow(Node* card, const std::string& battleName, const GangCombatBO::Rank
     auto* strip = addStrip(card, Strip);
     addRankMark(strip, {50, Middle}, static_cast<int>(row.rankNum));
     place(strip->add<LordPortrait>(row.lord.lordIcon, row.lord.lordLevel), {140, Middle})->setScale(0.8);
-    auto* name =
-        place(strip->add<Label>(row.lord.lordName, FONTS_SIZE_MEDIUM, Hue::Gold), {Names, Middle}, Left);
-    fit(name, Details - Names - 10);
+    place(strip->add<Label>(row.lord.lordName, FONTS_SIZE_MEDIUM, Hue::Gold), {Names, Middle}, Left);
 
     std::string words = fill(text("GangText", 129), {battleName});
     auto* caption = place(strip->add<Label>(words, FONTS_SIZE_SMALL, Hue::Muted), {Details, Upper}, Left);

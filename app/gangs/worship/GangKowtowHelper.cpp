@@ -16,7 +16,6 @@
 namespace {
 
 constexpr Size Row = {565, 100};
-constexpr double NameRoom = 200;
 
 } // namespace
 
@@ -30,7 +29,7 @@ Ref<Node> GangKowtowHelper::createItemView(const GangMember& member) {
     place(strip->add<LordPortrait>(lord.lordIcon, lord.lordLevel), {60, middle})->setScale(0.76);
     bool officer = member.official > OFFICIAL_MEMBER;
     auto* name = strip->add<Label>(lord.lordName, FONTS_SIZE_MEDIUM, Hue::Gold);
-    fit(place(name, {124, middle + (officer ? 16 : 0)}, Left), NameRoom);
+    place(name, {124, middle + (officer ? 16 : 0)}, Left);
     if (officer)
         place(strip->add<Label>(textItem("GangText", 49, member.official), FONTS_SIZE_SMALL, Hue::Bad),
               {124, middle - 18}, Left);

@@ -5,6 +5,7 @@
 #include "engine/world/Loop.h"
 #include "engine/world/Scene.h"
 #include "engine/world/Screen.h"
+#include "kit/text/KeepApart.h"
 #include "shell/Global.h"
 #include "shell/ManagerSound.h"
 #include "shell/ManagerUI.h"
@@ -76,6 +77,7 @@ void Dialog::darkenOnce() {
 }
 
 void Dialog::onEnter() {
+    keepApart(background_);
     ManagerUI::outlastDoubleTap(this);
     dialogs.push_back(this);
     darkenOnce();

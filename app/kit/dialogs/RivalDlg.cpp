@@ -26,8 +26,7 @@ RivalDlg::RivalDlg(const Rival& rival)
     place(bg()->add<LordPortrait>(rival.portrait), {84, Card.height - 86});
     double line = Card.height - 44;
     std::string heading = rival.name + "  Lv." + std::to_string(rival.level);
-    fit(place(bg()->add<Label>(heading, FONTS_SIZE_MEDIUM, Hue::Gold), {Column, line}, Left),
-        Card.width - Column - 20);
+    place(bg()->add<Label>(heading, FONTS_SIZE_MEDIUM, Hue::Gold), {Column, line}, Left);
     for (const auto& [caption, value] : rival.lines) {
         line -= LinePitch;
         auto* words = place(bg()->add<Label>(caption, FONTS_SIZE_SMALL, CaptionColor), {Column, line}, Left);
@@ -38,6 +37,5 @@ RivalDlg::RivalDlg(const Rival& rival)
         place(bg()->add<NinePatch>(commonImage("info_bg_75.png"), Size{340, 330}), {Card.width / 2, 226});
     FightList heroes = heroesOf(rival.lineup ? *rival.lineup : ArenaBO::getRivalHeros());
     place(panel->add<ArenaRivalFormatView>(heroes), middleOf(panel));
-    fit(place(bg()->add<Label>(rival.footer, FONTS_SIZE_SMALL, Hue::Muted), {Card.width / 2, 34}),
-        Card.width - 40);
+    place(bg()->add<Label>(rival.footer, FONTS_SIZE_SMALL, Hue::Muted), {Card.width / 2, 34});
 }

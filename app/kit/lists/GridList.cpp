@@ -5,6 +5,7 @@
 #include "kit/Hue.h"
 #include "kit/Place.h"
 #include "kit/lists/Cell.h"
+#include "kit/text/KeepApart.h"
 #include "shell/Global.h"
 #include "shell/ManagerSound.h"
 #include "shell/ManagerUI.h"
@@ -117,8 +118,13 @@ void GridList::draw(Row* row) {
         Vec2 corner = vertical ? Vec2{before, 0} : Vec2{0, row->size().height - before - breadth};
         place(card, corner + middleOf(card), Center);
         row->cards.push_back(card);
-        if (draw_) draw_(card, i);
+        fillCard(card, i);
     }
+}
+
+void GridList::fillCard(Node* card, size_t index) {
+    if (draw_) draw_(card, index);
+    keepApart(card);
 }
 
 void GridList::redraw(size_t index) {
@@ -127,7 +133,7 @@ void GridList::redraw(size_t index) {
     if (row->cards.empty()) return;
     Node* card = row->cards[index - row->first];
     card->removeAllChildren();
-    if (draw_) draw_(card, index);
+    fillCard(card, index);
     if (selected_ == index) select(index);
 }
 

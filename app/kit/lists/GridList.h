@@ -45,6 +45,7 @@ private:
     struct Row;
 
     void draw(Row* row);
+    void fillCard(Node* card, size_t index);
     void drawSeen();
     void showEmptyText();
     void tap(size_t index);

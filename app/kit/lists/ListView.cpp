@@ -6,6 +6,7 @@
 #include "kit/Place.h"
 #include "kit/lists/Cell.h"
 #include "kit/lists/ListViewSlider.h"
+#include "kit/text/KeepApart.h"
 
 #include <algorithm>
 #include <cmath>
@@ -45,6 +46,7 @@ void ListView::addCell(Ref<Cell> cell) {
 
 void ListView::insertCellAtIndex(Ref<Cell> cell, size_t index) {
     if (!cell) return;
+    keepApart(cell.get());
     container_->addChild(cell);
     cells_.insert(cells_.begin() + static_cast<ptrdiff_t>(std::min(index, cells_.size())), std::move(cell));
     layOut();

@@ -11,7 +11,6 @@
 namespace {
 
 constexpr double Beside = 150, Beneath = 74, BeneathDense = 65;
-constexpr double NameRoom = 122;
 constexpr Color Chosen = {85, 36, 29};
 constexpr Color Other = {177, 171, 155};
 
@@ -48,6 +47,6 @@ void TabList::draw(Node* card, size_t index) {
     auto* tab = place(card->add<Sprite>(commonImage(chosen ? "btn_14_selected.png" : "btn_14_normal.png")),
                       middleOf(card));
     auto* name = tab->add<Label>(names_[index], FONTS_SIZE_SMALL, chosen ? Chosen : Other);
-    fit(place(name, middleOf(tab), Center), NameRoom);
+    place(name, middleOf(tab), Center);
     setRedDot(tab, dots_[index]);
 }

@@ -13,6 +13,7 @@
 #include "kit/Place.h"
 #include "kit/buttons/ScaleButton.h"
 #include "kit/icons/RankMark.h"
+#include "kit/text/KeepApart.h"
 #include "shell/Global.h"
 #include "social/fame/Worth.h"
 #include "tables/Texts.h"
@@ -51,12 +52,10 @@ FamePlace::FamePlace(const FameRank& lord, int place, FameRankBo::Board board, s
 void FamePlace::addPlate(const FameRank& lord, int place, FameRankBo::Board board) {
     auto* plate = ::place(add<NinePatch>(commonImage("info_bg.png"), Plate), PlatePlace);
     addRankMark(plate, {28, Plate.height / 2}, place, 0.72);
-    auto* name = ::place(plate->add<Label>(lord.lordName, FONTS_SIZE_SMALL, Hue::Gold), {60, 46}, Left);
-    fit(name, Plate.width - 68);
+    ::place(plate->add<Label>(lord.lordName, FONTS_SIZE_SMALL, Hue::Gold), {60, 46}, Left);
     bool power = board == FameRankBo::RANK_FIGHT;
-    constexpr double Million = 1e6;
-    addWorth(plate, {60, 20}, board, power ? lord.fightValue : lord.lordLevel,
-             power && lord.fightValue >= Million ? 0.64 : 0.75);
+    addWorth(plate, {60, 20}, board, power ? lord.fightValue : lord.lordLevel, 0.75);
+    keepApart(plate);
 }
 
 void FamePlace::speak(bool on) {

@@ -44,8 +44,7 @@ void drawLord(Node* card, Board board, const Ranked& ranked) {
     double middle = Strip.height / 2;
     addRankMark(strip, {56, middle}, ranked.place);
     place(strip->add<LordPortrait>(lord.lordIcon), {150, middle})->setScale(0.72);
-    auto* name = strip->add<Label>(lord.lordName, FONTS_SIZE_MEDIUM, Hue::Gold);
-    fit(place(name, {212, middle + 18}, Left), 276);
+    place(strip->add<Label>(lord.lordName, FONTS_SIZE_MEDIUM, Hue::Gold), {212, middle + 18}, Left);
     // The other board's worth stands small beneath the name.
     bool power = board == RANK_FIGHT;
     std::string other = power ? text("FameRankText", 9) + std::to_string(lord.lordLevel)

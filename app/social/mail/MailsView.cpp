@@ -37,14 +37,12 @@ void drawMail(Node* card, const Mail& mail) {
 
     Ref<Node> icon = createIcon(mail);
     sheet->addChild(place(icon.get(), {66, Strip.height / 2}, Center));
-    constexpr double TextX = 132, Margin = 34, Gap = 16;
-    double room = Strip.width - TextX - Margin;
-    fit(place(sheet->add<Label>(mail.title, FONTS_SIZE_MEDIUM, Hue::Ink), {TextX, 64}, Left), room);
-    auto* time = sheet->add<Label>(mail.time, FONTS_SIZE_SMALL, Hue::Brown);
-    place(time, {Strip.width - Margin, 30}, Right);
+    constexpr double TextX = 132;
+    place(sheet->add<Label>(mail.title, FONTS_SIZE_MEDIUM, Hue::Ink), {TextX, 64}, Left);
+    place(sheet->add<Label>(mail.time, FONTS_SIZE_SMALL, Hue::Brown), {Strip.width - 34, 30}, Right);
     ColoredText sender = coloredText("MailText", 2);
     sender.text += mail.sendName;
-    fit(place(sheet->add<Label>(sender, FONTS_SIZE_SMALL), {TextX, 30}, Left), room - time->size().width - Gap);
+    place(sheet->add<Label>(sender, FONTS_SIZE_SMALL), {TextX, 30}, Left);
 }
 
 } // namespace

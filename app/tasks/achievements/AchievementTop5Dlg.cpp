@@ -26,7 +26,7 @@ AchievementTop5Dlg::AchievementTop5Dlg(const Value& lords)
         place(bg()->add<LordPortrait>(lord["lordIcon"].toInt()), {x, 158})->setScale(0.85);
         auto* name =
             bg()->add<Label>(lord["level"].toText() + " " + lord["nick"].toText(), FONTS_SIZE_TINY, Hue::Cream);
-        fit(place(name, {x, 90}, Center), Pitch - 8);
+        place(name, {x, 90}, Center);
         auto* vip = place(bg()->add<Sprite>(commonImage("icon_vip.png")), {x - 14, 54});
         vip->setScale(0.7);
         place(bg()->add<BitmapLabel>(numberFont(8), lord["vip"].toText()), {x + 20, 54}, Left);

@@ -65,9 +65,8 @@ void MFRankDlg::drawLord(Node* card, const DrillRanks::Rank& lord) {
     bool inGang = !lord.partyName.empty();
     place(strip->add<Label>(lord.nick, FONTS_SIZE_MEDIUM, Hue::Gold), {278, middle + (inGang ? 18 : 0)}, Left);
     if (inGang)
-        fit(place(strip->add<Label>(fill(words(11), {lord.partyName}), FONTS_SIZE_SMALL, Hue::Muted),
-                  {278, middle - 20}, Left),
-            300);
+        place(strip->add<Label>(fill(words(11), {lord.partyName}), FONTS_SIZE_SMALL, Hue::Muted),
+              {278, middle - 20}, Left);
     place(strip->add<MenuButton>(
               "btn_1", [this, lord] { showHeros(lord); }, words(12)),
           {Strip.width - 92, middle});

@@ -40,8 +40,7 @@ void drawLord(Node* card, const Waiting& waiting) {
     auto* strip = addStrip(card, Strip);
     place(strip->add<BitmapLabel>(numberFont(Digits), std::to_string(rank)), {60, Middle}, Center);
     place(strip->add<LordPortrait>(lord.lordIcon, lord.lordLevel), {160, Middle})->setScale(0.76);
-    auto* name = strip->add<Label>(lord.lordName, FONTS_SIZE_MEDIUM, Hue::Gold);
-    fit(place(name, {220, Middle}, Left), 200);
+    place(strip->add<Label>(lord.lordName, FONTS_SIZE_MEDIUM, Hue::Gold), {220, Middle}, Left);
 }
 
 } // namespace
