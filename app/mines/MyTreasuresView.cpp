@@ -116,7 +116,7 @@ void MyTreasuresView::showPage(size_t index) {
 }
 
 void MyTreasuresView::showStrip(size_t chosen) {
-    constexpr double Gap = 25;
+    constexpr double Gap = 25, Room = 290;
     strip_->removeAllChildren();
     double end = 0;
     for (size_t i = 0; i < mines_.size(); ++i) {
@@ -127,6 +127,7 @@ void MyTreasuresView::showStrip(size_t chosen) {
         end += icon->size().width + Gap;
     }
     for (const Ref<Node>& icon : strip_->children()) icon->setPosition(icon->position().x - (end - Gap) / 2, 0);
+    strip_->setScale(std::min(1.0, Room / std::max(end - Gap, 1.0)));
 }
 
 void MyTreasuresView::turn(int direction) {

@@ -6,6 +6,15 @@
 #include <algorithm>
 #include <cmath>
 
+namespace {
+
+/// Of the spare room, what lies before the text.
+double shareOf(auto align) {
+    return static_cast<int>(align) / 2.0;
+}
+
+} // namespace
+
 Label::Label(std::string_view text, double fontSize, Color color)
     : text_(text)
     , fontSize_(fontSize) {
@@ -67,13 +76,19 @@ void Label::layOut() {
     writtenScale_ = 0;
 }
 
+Rect Label::written() const {
+    double width = 0, height = lineHeight() * static_cast<double>(lines_.size());
+    for (const std::string& line : lines_) width = std::max(width, Font::width(line, fontSize_));
+    return {(size().width - width) * shareOf(align_), (size().height - height) * (1 - shareOf(vertical_)),
+            width, height};
+}
+
 std::vector<Font::Letter> Label::write(double outline) const {
-    auto share = [](auto align) { return static_cast<int>(align) / 2.0; };
     double spare = size().height - lineHeight() * static_cast<double>(lines_.size());
-    double top = size().height - spare * share(vertical_);
+    double top = size().height - spare * shareOf(vertical_);
     std::vector<Font::Letter> letters;
     for (const std::string& line : lines_) {
-        double left = (size().width - Font::width(line, fontSize_)) * share(align_);
+        double left = (size().width - Font::width(line, fontSize_)) * shareOf(align_);
         Font::write(letters, line, fontSize_, {left, top}, outline);
         top -= lineHeight();
     }

@@ -19,12 +19,14 @@ public:
 
     /// The room for the text; lines wrap at its width. A width or height of 0 is as large as the text needs.
     void setBox(Size box);
-    bool wraps() const { return box_.width > 0; }
+    Size box() const { return box_; }
     void setAlign(Align align, VerticalAlign vertical = VerticalAlign::Top);
     /// A border round each letter; a width of 0 takes it off.
     void setOutline(Color color, double width = 1);
     void setShadow(Color color, Vec2 way = {1, -1});
 
+    /// What its lines cover; a box may be larger.
+    Rect written() const;
     double lineHeight() const;
     int lineCount() const { return static_cast<int>(lines_.size()); }
 

@@ -153,25 +153,27 @@ bool Explorer::isNew(Place& place) {
     auto [known, isNew] = known_.try_emplace(front);
     std::erase_if(place.pages,
                   [&known](const std::string& page) { return !known->second.insert(page).second; });
-    return isNew || !place.pages.empty();
+    if (!isNew && place.pages.empty()) return false;
+    onFound(place);
+    return true;
 }
 
 Value Explorer::answerCarefully(const Value& item, const std::function<Value()>& honest) {
     return changes(server.world, item["request"].text(), item["param"]) ? Value(Overloaded) : honest();
 }
 
-std::vector<Explorer::Place> Explorer::explore() {
+std::vector<Explorer::Place> Explorer::explore(const std::vector<std::string>& from) {
     server.setMood([this](const Value& item, const std::function<Value()>& honest) {
         return careful_ ? answerCarefully(item, honest) : honest();
     });
     std::vector<Place> found;
-    for (const std::string& door : doors()) {
+    for (const std::string& door : from) {
         // The battles' simulator is no part of the game.
         if (door == "TestStartView") continue;
         go({.door = door});
         Place place = here();
         place.door = door;
-        if (isNew(place)) found.push_back(place);
+        if (door == "HomeView" || isNew(place)) found.push_back(place);
     }
     for (size_t i = 0; i < found.size(); ++i) {
         Place place = found[i];

@@ -46,8 +46,11 @@ protected:
         /// "HeroView > 张飞 > 天命"
         std::string path() const;
     };
-    /// Three presses deep from every door.
-    std::vector<Place> explore();
+    /// Three presses deep from every door, or from the town itself, which is no place: "HomeView". What was
+    /// found before isn't found again.
+    std::vector<Place> explore(const std::vector<std::string>& from = doors());
+    /// Told while it stands there for the first time.
+    virtual void onFound(const Place&) {}
     /// From anywhere, through the door. False when the way doesn't lead there now.
     bool go(const Place& place);
     static bool standsAt(const Place& place);

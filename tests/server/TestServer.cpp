@@ -4,6 +4,7 @@
 #include "protocol/Catalogue.h"
 #include "shell/Global.h"
 #include "shell/start/GameConfig.h"
+#include "tests/server/GenerousAnswers.h"
 
 TestServer::TestServer(int port)
     : GameServer({}, HttpServer::atPort(port), "the same in every run") {
@@ -67,7 +68,8 @@ Value TestServer::answer(const std::string& name, const Value& param) {
         if (auto scripted = scripted_.extract(name)) return scripted.mapped();
         // Strict servers keep one session an account.
         if (name == "beginGame") loginElsewhere();
-        return GameServer::answer(name, param);
+        Value answer = GameServer::answer(name, param);
+        return isGenerous && answer.isRecord() ? generous(name, answer) : answer;
     };
     return mood_ ? mood_(item, honest) : honest();
 }

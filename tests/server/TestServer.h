@@ -37,6 +37,8 @@ public:
     /// A server in a mood: gets each request with the honest way to answer it, and says what it likes.
     using Mood = std::function<Value(const Value& item, const std::function<Value()>& honest)>;
     void setMood(Mood mood) { mood_ = std::move(mood); }
+    /// Gives more of everything, whatever its mood.
+    bool isGenerous = false;
     /// Every client must open a new session.
     void forgetSessions() { sessions_.clear(); }
     /// Somebody else logs in with the same account.

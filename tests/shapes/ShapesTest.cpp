@@ -8,7 +8,8 @@
 #include "kit/lists/ListView.h"
 #include "shell/UIDirector.h"
 #include "tests/monkey/Eyes.h"
-#include "tests/play/Tour.h"
+#include "tests/screens/Explorer.h"
+#include "tests/shapes/Clashes.h"
 
 #include <algorithm>
 #include <cstdlib>
@@ -64,6 +65,12 @@ void findFlaws(Node* node, std::vector<std::string>& flaws) {
     for (const Ref<Node>& child : node->children()) findFlaws(child.get(), flaws);
 }
 
+void takePicture(std::string name) {
+    std::ranges::replace(name, '/', '_');
+    if (const char* folder = getenv("PICTURES"))
+        Window::renderToFile(std::string(folder) + "/" + name + ".png");
+}
+
 /// In windows of several widths, all 640 high.
 class ShapesTest : public Tour, public testing::WithParamInterface<int> {
 protected:
@@ -90,8 +97,20 @@ protected:
         std::vector<std::string> flaws;
         findFlaws(top, flaws);
         for (const std::string& flaw : flaws) ADD_FAILURE() << where << ": " << flaw;
-        if (const char* folder = getenv("PICTURES"))
-            Window::renderToFile(std::string(folder) + "/" + where + " " + std::to_string(GetParam()) + ".png");
+        takePicture(where + " " + std::to_string(GetParam()));
+    }
+};
+
+/// Whatever opens, and what opens from there: as ours fills it, and a server that gives more of everything.
+class WordsTest : public Explorer, public testing::WithParamInterface<bool> {
+protected:
+    WordsTest() { server.isGenerous = GetParam(); }
+
+    void onFound(const Place& place) override {
+        std::vector<Ref<Dialog>> dialogs = all<Dialog>(Scene::running());
+        Node* top = dialogs.empty() ? UIDirector::getTopUI() : dialogs.back().get();
+        for (const std::string& clash : findClashes(top)) ADD_FAILURE() << place.path() << ": " << clash;
+        takePicture(place.path() + (GetParam() ? " generous" : " ours"));
     }
 };
 
@@ -111,3 +130,12 @@ TEST_P(ShapesTest, NothingRunsOutOrLiesUnderAButton) {
 
 INSTANTIATE_TEST_SUITE_P(Widths, ShapesTest, testing::Values(960, 1136, 1386),
                          testing::PrintToStringParamName());
+
+TEST_P(WordsTest, StandClearOfEachOtherAndOnTheirPlates) {
+    enterTown();
+    explore({"HomeView"});
+    explore();
+}
+
+INSTANTIATE_TEST_SUITE_P(Servers, WordsTest, testing::Bool(),
+                         [](const auto& server) { return server.param ? "Generous" : "Ours"; });

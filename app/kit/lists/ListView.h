@@ -27,6 +27,8 @@ public:
     explicit ListView(Rect place, Direction direction = DIRECTION_VERTICAL);
     ~ListView() override;
 
+    Direction direction() const { return direction_; }
+
     /// Every change of the rows leads back to the start of the list.
     void addCell(Ref<Cell> cell);
     void insertCellAtIndex(Ref<Cell> cell, size_t index);
@@ -70,7 +72,6 @@ public:
 
 protected:
     virtual void onScrolled();
-    Direction direction() const { return direction_; }
     double viewLength() const;
 
 private:
