@@ -56,7 +56,7 @@ void showPrizes(Node* panel, const std::vector<Award>& prizes) {
 void addGain(Node* row, const char* icon, double amount, double y) {
     place(row->add<Sprite>(commonImage(icon)), {34, y})->setScale(0.8);
     auto* label = row->add<Label>("+" + NumberHelper::whole(amount), FONTS_SIZE_SMALL, Hue::Gold);
-    place(label, {60, y}, Left);
+    fit(place(label, {60, y}, Left), row->size().width - Panel.width - 64);
     label->setOpacity(0);
     label->run(sequence({delay(GrowAfter + GrowSeconds), fadeIn(0.1)}));
 }

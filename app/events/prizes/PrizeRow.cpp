@@ -58,7 +58,8 @@ void PrizeRow::draw(Node* card, const ServerActivity& event, const ServerActivit
     auto* title = place(strip->add<RichLabel>(), {TextX, size.height - 24});
     words.title({title, reached ? Hue::Good : Hue::Bad}, event, prize);
     keepShort(title, size.width - TextX - ActionRoom);
-    addThings(strip, words, prize, {TextX, 42}, size.width - TextX - ActionRoom);
+    // A badge may stand before the button.
+    addThings(strip, words, prize, {TextX, 42}, size.width - TextX - ActionRoom - 12);
 
     Vec2 action = {size.width - ActionRoom / 2, size.height / 2};
     if (words.progress) {

@@ -63,19 +63,24 @@ void AchievementStage::show(const Achievement& stage) {
     place(plate->add<Label>(row["name"].toText(), FONTS_SIZE_SMALL, Hue::Gold), middleOf(plate), Center);
     auto* progress = place(strip->add<Label>(progressOf(stage), 20, Hue::Good), {12, 18}, Left);
     fit(progress, TextX - 18);
-    auto awards = static_cast<double>(stage.awards.size());
     auto* words = strip->add<Label>(row["desc"].toText(), 20, Hue::Cream);
     words->setBox({300, 70});
     place(words, {TextX, 84}, UpperLeft);
 
-    // Many draw together: beside them stand the words.
-    double shrink = std::min(1.0, AwardsRoom / std::max(awards * AwardPitch, 1.0)), pitch = AwardPitch * shrink;
-    double x = Area.width - 12 - (awards - 0.5) * pitch;
-    for (const AchievementAward& award : stage.awards) {
-        Ref<Node> view = createAward(award, stage.isFinished());
+    // Many draw together, in two rows: beside them stand the words.
+    size_t count = stage.awards.size(), rows = count > 4 ? 2 : 1,
+           perRow = std::max<size_t>((count + rows - 1) / rows, 1);
+    double shrink = std::min({1.0, AwardsRoom / (static_cast<double>(perRow) * AwardPitch),
+                              (Area.height - 8) / (static_cast<double>(rows) * AwardPitch)});
+    double pitch = AwardPitch * shrink;
+    for (size_t i = 0; i < count; ++i) {
+        size_t row = i / perRow, inRow = std::min(perRow, count - row * perRow);
+        double fromRight = static_cast<double>(inRow - i % perRow) - 0.5;
+        double fromMiddle = static_cast<double>(rows - 1) / 2 - static_cast<double>(row);
+        Ref<Node> view = createAward(stage.awards[i], stage.isFinished());
         view->setScale(view->scale() * shrink);
-        strip->addChild(place(view.get(), {x, Area.height / 2}));
-        x += pitch;
+        strip->addChild(
+            place(view.get(), {Area.width - 12 - fromRight * pitch, Area.height / 2 + fromMiddle * pitch}));
     }
 }
 
