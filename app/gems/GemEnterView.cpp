@@ -2,13 +2,13 @@
 
 #include "engine/pictures/Label.h"
 #include "engine/pictures/Sprite.h"
+#include "kit/Follow.h"
 #include "kit/Hue.h"
 #include "kit/Place.h"
 #include "kit/buttons/ScaleButton.h"
 #include "player/HomeBO.h"
 #include "shell/Doors.h"
 #include "shell/Global.h"
-#include "shell/NotificationData.h"
 #include "shell/UIDirector.h"
 #include "tables/Texts.h"
 
@@ -30,7 +30,7 @@ void GemEnterView::addWay(double aside, const char* picture, int about, const ch
     if (std::string_view(screen) != "ZhanXingTaiView") return;
     auto* badge = place(button->add<Sprite>(commonImage("signet_double.png")), {330, 350});
     badge->setScale(0.85);
-    auto show = [badge] { badge->setVisible(HomeBO::isFunctionDouble(ACTIVITY_ID_DOUBLE_ZHANXINGTAI)); };
-    show();
-    NotificationData::bindUpdate(this, FunctionDoubleEvent, show);
+    follow(
+        badge, [] { return HomeBO::isFunctionDouble(ACTIVITY_ID_DOUBLE_ZHANXINGTAI); },
+        [badge](bool doubled) { badge->setVisible(doubled); });
 }

@@ -1,7 +1,6 @@
 #include "player/HomeBO.h"
 
 #include "gamedata/battle/BattleMode.h"
-#include "player/UserBO.h"
 #include "player/arena/ArenaBO.h"
 #include "player/arena/RingInfo.h"
 #include "player/shops/ShopBO.h"
@@ -15,7 +14,6 @@
 #include "shell/Doors.h"
 #include "shell/ManagerSound.h"
 #include "shell/ManagerTimer.h"
-#include "shell/NotificationData.h"
 #include "shell/Session.h"
 #include "shell/UIDirector.h"
 #include "tables/DataBase.h"
@@ -88,10 +86,6 @@ Ref<Node> makeScreen(HomeTag tag) {
 }
 
 } // namespace
-
-void HomeBO::connect() {
-    UserBO::whenLoaded(UserBO::Step::Doubles, [] { NotificationData::notify(FunctionDoubleEvent); });
-}
 
 const std::vector<HomeBO::Building>& HomeBO::uiItems() {
     static const std::vector<Building> buildings = {

@@ -48,9 +48,6 @@ enum DoubleReward : int {
 /// The home town: where its buildings stand, which of them are open, and the way into each.
 namespace HomeBO {
 
-/// Applies answers; once, at the start of the program.
-void connect();
-
 /// A building's pictures are "btn_" + name and "title_" + name + "_normal", "_selected" or "_disabled".
 struct Building {
     const char* name;
@@ -79,7 +76,6 @@ std::vector<Award> getShiLian(HomeTag tag);
 /// The trials that can be fought now.
 std::vector<HomeTag> checkShiLianFightStatus();
 
-/// Tells `FunctionDoubleEvent` when it may have changed.
 bool isFunctionDouble(DoubleReward feature);
 
 /// The three features that open next, from a level on.

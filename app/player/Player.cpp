@@ -1,7 +1,6 @@
 #include "player/Player.h"
 
 #include "player/BagBO.h"
-#include "player/HomeBO.h"
 #include "player/LordName.h"
 #include "player/Offline.h"
 #include "player/SystemDM.h"
@@ -63,7 +62,6 @@ void Player::connect() {
     GetAllTask::connect();
     SystemDM::connect();
     GuideSteps::connect();
-    HomeBO::connect();
     CombatProgress::connect();
     CombatBO::connect();
     RingInfo::connect();

@@ -85,7 +85,7 @@ void awaitNewDay(int hour) {
 void finishLoading(const Listener<>& done, bool mask, int day) {
     // Midnight went by meanwhile: some of it is yesterday's, and would be until the next.
     if (ManagerTimer::getDate().yearDay != day) return load(done, mask);
-    run({Step::Doubles, Step::Combats, Step::Manors, Step::Tower});
+    run({Step::Combats, Step::Manors, Step::Tower});
     UserData::readFightList();
     awaitNewDay(GAME_UPDATE_TIME);
     done();
@@ -208,13 +208,8 @@ void UserBO::asynCombatError(Listener<> done) {
 }
 
 void UserBO::asynRefreshGame(Listener<> done) {
-    send(
-        [done] {
-            run({Step::Doubles});
-            done();
-        },
-        {{"getTime", {gameConfig().ver}}, {"getMails"}, {"JJCRecord"}, {"doQuartz"}, {"getDoubleFunc"}}, {},
-        false);
+    send(done, {{"getTime", {gameConfig().ver}}, {"getMails"}, {"JJCRecord"}, {"doQuartz"}, {"getDoubleFunc"}},
+         {}, false);
 }
 
 int64_t UserBO::getVigor() {

@@ -14,7 +14,6 @@ void connect();
 
 /// What is made of the answers once all are there, in this order.
 enum class Step {
-    Doubles, ///< also at every refresh
     Combats, ///< also after a refused battle
     Manors,
     Tower,

@@ -95,7 +95,6 @@ inline constexpr std::string_view TaskCanReceiveEvent = "taskCanReceiveEvent";  
 inline constexpr std::string_view ActivityCanReceiveEvent = "activityCanReceiveEvent"; // can
 inline constexpr std::string_view SignInCanReceiveEvent = "signInCanReceiveEvent";     // can
 inline constexpr std::string_view AchievementReceiveEvent = "achievementReceiveEvent"; // can
-inline constexpr std::string_view FunctionDoubleEvent = "functionDoubleEvent";
 inline constexpr std::string_view NewDayEvent = "newDayEvent";   // after everything was loaded anew
 inline constexpr std::string_view RefusedEvent = "refusedEvent"; // what the player has just asked for
 

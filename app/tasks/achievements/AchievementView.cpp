@@ -1,8 +1,8 @@
 #include "tasks/achievements/AchievementView.h"
 
+#include "kit/Follow.h"
 #include "kit/lists/TabList.h"
 #include "player/tasks/AchievementBO.h"
-#include "shell/NotificationData.h"
 #include "tables/Texts.h"
 #include "tasks/achievements/AchievementTypeListView.h"
 
@@ -25,12 +25,10 @@ AchievementView::AchievementView()
     for (const Value& kind : textEntry("AchievementText", 1).items()) names.push_back(kind["name"].toText());
     kinds_ = getPanel()->add<TabList>(Rect{Inside.x, Inside.y, TabsWidth, Inside.height}, names);
     kinds_->whenTapped([this](size_t tab) { openKind(tab); });
-    auto showDots = [this] {
-        for (size_t tab = 0; tab < kinds_->count(); ++tab)
-            kinds_->setDot(tab, AchievementBO::haveAward(kindOf(tab)));
-    };
-    showDots();
-    NotificationData::bindUpdate(this, AchievementReceiveEvent, showDots);
+    for (size_t tab = 0; tab < names.size(); ++tab)
+        follow(
+            kinds_, [tab] { return AchievementBO::haveAward(kindOf(tab)); },
+            [this, tab](bool waits) { kinds_->setDot(tab, waits); });
     openKind(0);
 }
 
