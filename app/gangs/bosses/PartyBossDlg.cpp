@@ -4,6 +4,7 @@
 #include "engine/pictures/Label.h"
 #include "engine/pictures/NinePatch.h"
 #include "engine/pictures/Sprite.h"
+#include "engine/world/Screen.h"
 #include "gamedata/Lord.h"
 #include "gangs/bosses/CaptureBossAwardDlg.h"
 #include "gangs/bosses/PartyBossDetailDlg.h"
@@ -55,7 +56,11 @@ void PartyBossDlg::addLair() {
     constexpr double Shrunk = 0.42;
     auto frame = make<Sprite>(commonImage("info_bg_6.png"));
     Vec2 middle = middleOf(frame.get());
-    place(frame->add<Sprite>("image/scene/bj_mrz1.jpg"), middle)->setScale(Shrunk);
+    auto* yard = place(frame->add<Sprite>("image/scene/bj_mrz1.jpg"), middle);
+    yard->setScale(Shrunk);
+    // Its sides are for wide windows.
+    constexpr double Shown = Screen::Design.width;
+    yard->setClip({(yard->size().width - Shown) / 2, 0, Shown, yard->size().height});
     Ref<Armature> king = ArmatureHelper::createArmature("nanmw", "image/animation/hero/");
     frame->addChild(place(king.get(), middle - Vec2{0, 78}));
     king->setScale(-1, 1);

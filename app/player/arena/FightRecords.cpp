@@ -35,7 +35,8 @@ std::vector<FightRecord> readArena() {
         records.back().keyId = record["keyId"];
         records.back().won = record["win"].toInt() > 0;
         records.back().nick = record["nick"].toText();
-        records.back().rank = std::abs(within<int64_t>(record["rank"], -INT32_MAX, INT32_MAX));
+        if (const Value& change = record["rank"])
+            records.back().rank = std::abs(within<int64_t>(change, -INT32_MAX, INT32_MAX));
     }
     std::ranges::stable_sort(records, {}, &FightRecord::time);
     return records;
