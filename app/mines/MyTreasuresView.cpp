@@ -116,7 +116,8 @@ void MyTreasuresView::showPage(size_t index) {
 }
 
 void MyTreasuresView::showStrip(size_t chosen) {
-    constexpr double Gap = 25, Room = 290;
+    // In a narrow window the rules' button comes nearer.
+    constexpr double Gap = 25, Room = 290, Buttons = 362;
     strip_->removeAllChildren();
     double end = 0;
     for (size_t i = 0; i < mines_.size(); ++i) {
@@ -127,7 +128,8 @@ void MyTreasuresView::showStrip(size_t chosen) {
         end += icon->size().width + Gap;
     }
     for (const Ref<Node>& icon : strip_->children()) icon->setPosition(icon->position().x - (end - Gap) / 2, 0);
-    strip_->setScale(std::min(1.0, Room / std::max(end - Gap, 1.0)));
+    double room = std::min(Room, GAME_SIZE_WIDTH - 2 * Buttons);
+    strip_->setScale(std::min(1.0, room / std::max(end - Gap, 1.0)));
 }
 
 void MyTreasuresView::turn(int direction) {
