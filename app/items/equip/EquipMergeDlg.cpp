@@ -37,6 +37,7 @@ EquipMergeDlg::EquipMergeDlg(int64_t heroId, int slot)
     });
     NotificationData::bindUpdate(this, FuMOEvent, [this] { view_->refresh(); });
     NotificationData::bindUpdate(this, EquipShenJiEvent, [this] { celebrateUpgrade(); });
+    NotificationData::bindUpdate(this, HeroesLoadedEvent, [this] { refresh(); });
 }
 
 void EquipMergeDlg::addTabs() {
@@ -85,8 +86,12 @@ void EquipMergeDlg::show(Page page) {
         if (tabs_[i]) tabs_[i]->setEnabled(i != static_cast<size_t>(page));
 }
 
-void EquipMergeDlg::celebrateUpgrade() {
+void EquipMergeDlg::refresh() {
     view_->refresh();
     panel_->refresh();
+}
+
+void EquipMergeDlg::celebrateUpgrade() {
+    refresh();
     playEffect(view_, view_->icon()->position(), {"zhuangbei_shengji_mc", "ui_equip_merge"})->setScale(1.1);
 }

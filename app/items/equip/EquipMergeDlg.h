@@ -24,6 +24,7 @@ private:
     void addTabs();
     void choose(Page page);
     std::string refusal(Page page) const;
+    void refresh();
     void celebrateUpgrade();
 
     EquipPiece piece_;

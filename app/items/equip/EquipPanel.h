@@ -11,7 +11,7 @@ public:
     /// As large as its sheet.
     EquipPanel(Node* sheet, const EquipPiece& piece);
 
-    /// The piece has a new level.
+    /// The piece isn't what it was.
     virtual void refresh() {}
     /// Calls when the player may leave: at once, unless something would be lost by it.
     virtual void leave(std::function<void()> left) { left(); }

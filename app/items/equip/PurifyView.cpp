@@ -11,6 +11,7 @@
 #include "gamedata/items/PropDM.h"
 #include "items/equip/EquipPiece.h"
 #include "kit/Effect.h"
+#include "kit/Follow.h"
 #include "kit/Hue.h"
 #include "kit/Place.h"
 #include "kit/ProgressBar.h"
@@ -58,7 +59,6 @@ double experienceOf(int64_t stone) {
 PurifyView::PurifyView(Node* sheet, const EquipPiece& piece, std::function<void()> refused)
     : EquipPanel(sheet, piece)
     , refused_(std::move(refused))
-    , shown_(piece.hero())
     , icon_(place(add<EquipView>(piece.hero(), piece.slot()), IconPlace))
     , levelLabel_(add<BitmapLabel>(numberFont(8)))
     , bar_(place(add<ProgressBar>("bar_20.png", "bar_bg_20.png"), {Column + 140, 466})) {
@@ -69,10 +69,15 @@ PurifyView::PurifyView(Node* sheet, const EquipPiece& piece, std::function<void(
     bar_->setScale(0.92);
     bar_->setAniScale(2);
     for (size_t i = 0; i < stones_.size(); ++i) addStone(i);
+    refresh();
+    whenExit(Listener<>{Owner::login(), [this] { send(); }});
+}
+
+void PurifyView::refresh() {
+    shown_ = piece().hero();
     showLevel();
     bar_->setPercent(progress());
     showAttributes();
-    whenExit(Listener<>{Owner::login(), [this] { send(); }});
 }
 
 void PurifyView::addStone(size_t index) {
@@ -80,8 +85,10 @@ void PurifyView::addStone(size_t index) {
     stone.id = Kinds[index].id;
     double x = size().width / 2 + StonePitch * (static_cast<double>(index) - 1.5);
     auto view = make<ItemView>(BAG_KIND_XIAOHAOPIN, stone.id);
-    view->showOwned();
     stone.view = view.get();
+    follow(
+        stone.view, [id = stone.id] { return BagBO::count(BAG_KIND_XIAOHAOPIN, id); },
+        [&stone](double held) { stone.view->setCount(held - stone.used); });
     stone.button = place(add<TouchButton>(view), {x, StonesRow});
     stone.button->setScale(0.75);
     stone.button->whenPressed([this, index](Vec2) { grasp(index); });

@@ -16,6 +16,7 @@ class PurifyView : public EquipPanel {
 public:
     /// `refused` is called when the server did not accept what was used.
     PurifyView(Node* sheet, const EquipPiece& piece, std::function<void()> refused);
+    void refresh() override;
 
 private:
     struct Stone {
