@@ -224,8 +224,14 @@ void TriggerView::buyBtnClicked(Choice choice, int index) {
 }
 
 void TriggerView::accept(Choice choice, int index) {
+    // It may have been taken, and the answer lost.
+    auto refused = [this](int64_t code) {
+        Toast::show(errorText(code));
+        asynTriggerDetail(encounter(), {this, [this] { showDetail(); }});
+    };
     triggerAccept(encounter(), choice, index,
-                  {this, [this, choice, index](const Taken& taken) { openBox(choice, index, taken); }});
+                  {this, [this, choice, index](const Taken& taken) { openBox(choice, index, taken); }},
+                  {this, refused});
 }
 
 void TriggerView::openBox(Choice choice, int index, const Taken& taken) {

@@ -1,6 +1,7 @@
 #include "gangs/camp/MyHeroSelectDlg.h"
 
 #include "gamedata/heroes/Roster.h"
+#include "kit/Follow.h"
 #include "kit/Place.h"
 #include "kit/dialogs/ConfirmDialog.h"
 #include "kit/icons/HeroHead.h"
@@ -23,7 +24,7 @@ MyHeroSelectDlg::MyHeroSelectDlg(int64_t position)
     list->whenTapped([this](int64_t heroId) { ask(heroId); });
     list->createSlider();
     list->addShades();
-    list->fill(GangCampBO::getHeroCanUp());
+    follow(list, GangCampBO::getHeroCanUp, [list](const std::vector<int64_t>& free) { list->refill(free); });
     closeOutside();
 }
 

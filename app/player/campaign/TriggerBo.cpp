@@ -141,10 +141,10 @@ double TriggerBo::getPrice(const Encounter& encounter, Choice choice) {
     }
 }
 
-void TriggerBo::triggerAccept(const Encounter& encounter, Choice choice, int index,
-                              Listener<const Taken&> done) {
-    ManagerRequest::requestTriggerAccept([done] { done(session<Encounters>().last); }, encounter.keyId, choice,
-                                         index);
+void TriggerBo::triggerAccept(const Encounter& encounter, Choice choice, int index, Listener<const Taken&> done,
+                              Listener<int64_t> refused) {
+    ManagerRequest::requestTriggerAccept([done] { done(session<Encounters>().last); }, std::move(refused),
+                                         encounter.keyId, choice, index);
 }
 
 void TriggerBo::triggerEvent(int fights) {

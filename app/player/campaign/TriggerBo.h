@@ -49,7 +49,8 @@ struct Taken {
     bool gone = false; ///< the encounter is over
 };
 /// `index` counts the offers from 0.
-void triggerAccept(const Encounter& encounter, Choice choice, int index, Listener<const Taken&> done);
+void triggerAccept(const Encounter& encounter, Choice choice, int index, Listener<const Taken&> done,
+                   Listener<int64_t> refused = {});
 
 /// After so many fights something may turn up: then it shows itself, and flies to its button on the map.
 void triggerEvent(int fights);

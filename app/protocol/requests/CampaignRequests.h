@@ -21,7 +21,8 @@ void requestWipeElite(Listener<> listener, int64_t combatId, int64_t wipeCount);
 void requestWipePurgatory(Listener<> listener, int64_t combatId, int64_t wipeCount);
 void requestTriggerList(Listener<> listener);
 void requestTriggerDetail(Listener<> listener, const Value& keyId);
-void requestTriggerAccept(Listener<> listener, const Value& keyId, int64_t accept, int64_t index);
+void requestTriggerAccept(Listener<> listener, Listener<int64_t> errorListener, const Value& keyId,
+                          int64_t accept, int64_t index);
 void requestTriggerEvent(Listener<> listener, int64_t module, int64_t param);
 
 } // namespace ManagerRequest

@@ -500,9 +500,9 @@ void ManagerRequest::requestTriggerDetail(Listener<> listener, const Value& keyI
     send(listener, {{"triggerDetail", {keyId}}});
 }
 
-void ManagerRequest::requestTriggerAccept(Listener<> listener, const Value& keyId, int64_t accept,
-                                          int64_t index) {
-    send(listener, {{"triggerAccept", {keyId, accept, index}}});
+void ManagerRequest::requestTriggerAccept(Listener<> listener, Listener<int64_t> errorListener,
+                                          const Value& keyId, int64_t accept, int64_t index) {
+    send(listener, {{"triggerAccept", {keyId, accept, index}}}, errorListener);
 }
 
 void ManagerRequest::requestTriggerEvent(Listener<> listener, int64_t module, int64_t param) {
