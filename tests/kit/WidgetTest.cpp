@@ -222,7 +222,10 @@ TEST(ItemTip, ShowsWhileHeldAndLetsTheListScroll) {
         ItemTip::show(card, [i] { return ItemTip::Content{.text = "物" + std::to_string(i)}; });
     });
     list->fill(numbers(0, 8));
+    auto* other = Scene::running()->add<Node>();
+    ItemTip::show(other, [] { return ItemTip::Content(); });
     play("d200,150");
+    other->remove();
     EXPECT_TRUE(findText(Scene::running(), "物1"));
     play("m200,160 m200,190");
     EXPECT_GT(list->scrolled(), 0);

@@ -26,12 +26,14 @@ constexpr double EdgeRoom = 5; // between tip and screen
 constexpr double ArrowRoom = 20;
 constexpr int TipZ = 10000;
 
-/// There is one finger that asks.
+/// There is one finger that asks, about one view.
 Handle<ItemTip> current;
+const Node* asked = nullptr;
 
 void removeTip() {
     if (current) current->remove();
     current = {};
+    asked = nullptr;
 }
 
 bool inCell(const Node* node) {
@@ -111,8 +113,10 @@ void ItemTip::show(Node* view, std::function<Content()> content, Side side) {
             ManagerSound::playNormalButtonSound();
             auto tip = make<ItemTip>(content());
             current = tip;
+            asked = view;
             if (Scene* scene = Scene::running()) scene->addChild(tip, TipZ);
         }
+        if (asked != view) return true;
         bool held = touch.phase == TouchPhase::Began || touch.phase == TouchPhase::Moved;
         if (!held || !view->covers(touch.point))
             removeTip();
@@ -126,5 +130,7 @@ void ItemTip::show(Node* view, std::function<Content()> content, Side side) {
         listen();
     else
         view->whenEnter(listen);
-    view->whenExit(removeTip);
+    view->whenExit([view] {
+        if (asked == view) removeTip();
+    });
 }
