@@ -53,16 +53,18 @@ Button* Cell::buttonAt(Vec2 screenPoint) {
 void Cell::take(const Touch& touch) {
     if (touch.phase == TouchPhase::Began) {
         pressPoint_ = touch.point;
-        buttonTook_ = false;
         touched_ = buttonAt(touch.point);
+        buttonTook_ = touchesButton();
     }
     Ref<Button> button = touched_.get();
-    if (!button) return;
+    // One that was drawn anew under the finger isn't tapped, and neither is what lies around it.
+    if (!button || !button->running()) return;
 
     if (touch.phase == TouchPhase::Moved) {
         // The button keeps its pressed look until the finger lifts or the touch is taken from it.
         if (std::abs(touch.point.x - pressPoint_.x) < SidewaysLimit) return;
         touched_ = {};
+        buttonTook_ = false;
         button->take({TouchPhase::Cancelled, touch.point, touch.finger});
         return;
     }
