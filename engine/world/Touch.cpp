@@ -20,13 +20,6 @@ std::map<int, std::shared_ptr<Press>> presses;
 Vec2 newestPress;
 std::function<void(const Touch&)> pressWatcher;
 
-bool holdsTouch(const Node* node) {
-    for (const auto& [finger, press] : presses)
-        for (const Handle<Node>& holder : press->holders)
-            if (holder.get() == node) return true;
-    return false;
-}
-
 bool canTouch(const Node* node) {
     return node && node->running() && node->touchEnabled();
 }
@@ -64,7 +57,7 @@ void Touches::began(Vec2 point, int finger) {
         // An earlier node's handler may have hidden this one.
         if (!canTouch(node.get()) || !node->shown()) continue;
         // Busy with another finger, it still covers what lies beneath.
-        if (holdsTouch(node.get())) {
+        if (holds(node.get())) {
             if (node->swallowsTouches()) return;
             continue;
         }
@@ -97,6 +90,13 @@ void Touches::cancelled(int finger) {
 
 void Touches::cancelAll() {
     while (!presses.empty()) cancelled(presses.begin()->first);
+}
+
+bool Touches::holds(const Node* node) {
+    for (const auto& [finger, press] : presses)
+        for (const Handle<Node>& holder : press->holders)
+            if (holder.get() == node) return true;
+    return false;
 }
 
 Vec2 Touches::lastPress() {

@@ -4,6 +4,8 @@
 
 #include <functional>
 
+class Node;
+
 enum class TouchPhase { Began, Moved, Ended, Cancelled };
 
 /// One moment of a finger (or the mouse) on the screen. Widgets may pass on an altered copy.
@@ -26,6 +28,9 @@ void ended(Vec2 point, int finger = 0);
 void cancelled(int finger = 0);
 /// For a lost focus, a phone call, a change of scene.
 void cancelAll();
+
+/// Whether a finger is on that node, which has claimed it.
+bool holds(const Node* node);
 
 /// Where a finger came down last.
 Vec2 lastPress();

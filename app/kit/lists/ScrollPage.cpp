@@ -58,6 +58,7 @@ void ScrollPage::removeCellAtIndex(size_t index) {
 }
 
 void ScrollPage::removeAllCell() {
+    touched_ = {};
     container_->removeAllChildren();
     cells_.clear();
     drawn_.clear();
@@ -88,6 +89,8 @@ double ScrollPage::startOf(size_t index) const {
 void ScrollPage::scrollToCell(size_t index, bool animated) {
     if (cells_.empty()) return;
     current_ = std::min(index, cells_.size() - 1);
+    // Led away from under a finger, a page is neither tapped nor held any longer.
+    if (touched_.get() != getCurrentCell()) takeFromPage(pressPoint_);
     way_ = startOf(current_);
     lag_ = 0;
     container_->stopAllActions();
@@ -118,36 +121,40 @@ PageSlider* ScrollPage::createSlider(Node* parent, Vec2 at) {
 }
 
 bool ScrollPage::take(const Touch& touch) {
-    Ref<Cell> page = getCurrentCell();
-    if (!page) return false;
-    touching_ = touch.phase == TouchPhase::Began || touch.phase == TouchPhase::Moved;
+    if (cells_.empty()) return false;
     switch (touch.phase) {
     case TouchPhase::Began:
         dragging_ = false;
         pressPoint_ = touch.point;
-        page->take(touch);
+        touched_ = getCurrentCell();
+        getCurrentCell()->take(touch);
         break;
     case TouchPhase::Moved: drag(touch); break;
     case TouchPhase::Ended:
         if (dragging_)
             snap();
-        else
+        else if (Ref<Cell> page = std::exchange(touched_, {}).get())
             page->finish(touch);
         break;
-    case TouchPhase::Cancelled:
-        if (!dragging_) page->take(touch);
-        break;
+    case TouchPhase::Cancelled: takeFromPage(touch.point); break;
     }
     return true;
+}
+
+void ScrollPage::takeFromPage(Vec2 point) {
+    Ref<Cell> page = std::exchange(touched_, {}).get();
+    if (page) page->take({TouchPhase::Cancelled, point});
 }
 
 void ScrollPage::drag(const Touch& touch) {
     double way = along(touch.point) - along(pressPoint_);
     if (!dragging_) {
-        Ref<Cell> page = getCurrentCell();
-        if (std::abs(way) < DragThreshold) return page->take(touch);
+        if (std::abs(way) < DragThreshold) {
+            if (Ref<Cell> page = touched_.get()) page->take(touch);
+            return;
+        }
         dragging_ = true;
-        page->take({TouchPhase::Cancelled, touch.point, touch.finger});
+        takeFromPage(touch.point);
         // Caught while it still turns to a page, it counts as being there, but goes on from where it is seen.
         container_->stopAllActions();
         pressWay_ = way_;
@@ -179,7 +186,7 @@ bool ScrollPage::onWheel(double notches) {
     if (cells_.size() < 2) return false;
     // One page after the other: many notches come at once.
     double left = std::abs(along(container_->position()) - way_);
-    if (touching_ || next >= cells_.size() || left > lengthOf(size()) / 2) return true;
+    if (Touches::holds(this) || next >= cells_.size() || left > lengthOf(size()) / 2) return true;
     bool free = !gate_ || gate_(static_cast<double>(current_ + next) / 2);
     scrollToCell(free ? next : current_, true);
     return true;

@@ -71,6 +71,8 @@ private:
     bool take(const Touch& touch);
     void drag(const Touch& touch);
     void snap();
+    /// The pressed page hears no more of the touch.
+    void takeFromPage(Vec2 point);
     void draw(size_t index);
     void layOut();
     void put(double way);
@@ -93,7 +95,8 @@ private:
     DrawPage draw_;
     std::vector<bool> drawn_;
 
-    bool touching_ = false;
+    /// The page that was pressed, while it hears of the touch.
+    Handle<Cell> touched_;
     bool dragging_ = false;
     Vec2 pressPoint_;
     /// How far the strip has moved towards its end, as if it followed the finger beyond its ends and turned its
