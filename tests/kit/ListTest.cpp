@@ -6,6 +6,7 @@
 #include "kit/lists/CardList.h"
 #include "kit/lists/Cell.h"
 #include "kit/lists/FoldingList.h"
+#include "kit/lists/ListViewSlider.h"
 #include "kit/lists/ScrollPage.h"
 
 #include <gtest/gtest.h>
@@ -257,6 +258,10 @@ TEST(CardList, TapsNothingThatCameUnderTheFinger) {
         EXPECT_EQ(story.take(), "");
         list->refill(numbers(1, 9));
     }
+    play("d50,250");
+    list->change(0, 1);
+    play("w1 u50,250");
+    EXPECT_EQ(story.take(), "") << "the card for its button";
     // A finger that scrolls goes on with the new rows.
     play("d250,50 m250,60 m250,110");
     list->refill(numbers(0, 9));
@@ -264,6 +269,35 @@ TEST(CardList, TapsNothingThatCameUnderTheFinger) {
     EXPECT_EQ(list->scrolled(), 100);
     play("u250,160 w120 d250,250 u250,250");
     EXPECT_NE(story.take(), "");
+}
+
+TEST(CardList, ComesToRestWhateverFillsItAnew) {
+    struct {
+        const char* what;
+        const char* before;
+        int rows;
+        const char* after;
+        double scrolled;
+    } cases[] = {{"a glide goes on", "d50,50 m50,60 m50,120 u50,120 w3", 50, "", 844},
+                 {"to the new end", "d50,50 m50,60 m50,120 u50,120 w3", 6, "", 310},
+                 {"springing back", "d50,200 m50,190 m50,20 u50,20 w2", 50, "", 0},
+                 {"emptied under a finger", "d50,50 m50,60 m50,120", 0, "u50,120", 0}};
+    for (const auto& [what, before, rows, after, scrolled] : cases) {
+        auto* list = newScene()->add<CardList<int>>(Rect{0, 0, 400, 300}, 1, 100, [](Node*, int) {});
+        auto* bar = list->createSlider();
+        list->fill(numbers(1, 50));
+        play(before);
+        EXPECT_GT(bar->opacity(), 0) << what;
+        list->refill(numbers(1, rows));
+        play(after);
+        play("w200");
+        EXPECT_NEAR(list->scrolled(), scrolled, 1) << what;
+        EXPECT_EQ(bar->opacity(), 0) << what;
+        list->fill(numbers(1, 50));
+        turnWheel({50, 50}, 1);
+        play("w120");
+        EXPECT_NEAR(list->scrolled(), 100, 13) << what;
+    }
 }
 
 TEST(CardList, LosesOneCardByADoubleTap) {
@@ -323,6 +357,33 @@ TEST(ScrollPage, CountsEachSwipeWhileItStillTurns) {
         play("u" + x + ",100 w30");
         EXPECT_EQ(pages->getCurrentIndex(), to) << way;
     }
+}
+
+TEST(ScrollPage, TakesTheTouchFromAPageThatIsLedAway) {
+    Story story;
+    int calls = 0;
+    auto* pages = newScene()->add<ScrollPage>(Rect{0, 0, 820, 300});
+    auto fill = [&] {
+        pages->fill(numbers(1, 3), [&](Cell* page, int) {
+            auto picture = make<Node>();
+            picture->setSize({100, 100});
+            place(page->add<TouchButton>(picture), {100, 100})->whenHeld([&] { ++calls; });
+            page->whenTapped([&](Vec2) { story.tell("page"); });
+        });
+        pages->scrollToCell(0);
+    };
+    fill();
+    play("d100,100 w60");
+    pages->scrollToCell(1, true);
+    int held = calls;
+    play("w60 u100,100 w60");
+    EXPECT_EQ(calls, held);
+    play("d300,100");
+    fill();
+    play("u300,100");
+    EXPECT_EQ(story.take(), "");
+    play("d300,100 u300,100");
+    EXPECT_EQ(story.take(), "page");
 }
 
 TEST(ScrollPage, HandsTapsToThePage) {

@@ -86,10 +86,8 @@ void GridList::fill(size_t count) {
 }
 
 void GridList::refill(size_t count) {
-    double distance = scrolled();
     std::optional<size_t> selected = selected_;
-    fill(count);
-    scrollTo(distance);
+    changeInPlace([this, count] { fill(count); });
     select(selected);
 }
 

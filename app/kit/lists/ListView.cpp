@@ -93,9 +93,16 @@ void ListView::layOut() {
     }
     current_ = cells_.empty() ? 0 : std::min(current_, cells_.size() - 1);
 
-    stopMoving();
     if (slider_) slider_->setBarPercent(viewLength() / contentLength());
-    put(0);
+    move(0, false);
+}
+
+void ListView::changeInPlace(const std::function<void()>& change) {
+    double distance = scrolled();
+    bool gliding = gliding_;
+    change();
+    scrollTo(distance);
+    if (gliding) glide();
 }
 
 void ListView::setTouchRect(Rect rect) {
@@ -165,10 +172,11 @@ void ListView::move(double distance, bool animated) {
     if (animated) return glideTo(distance);
     stopMoving();
     put(distance);
+    rest();
 }
 
 bool ListView::take(const Touch& touch) {
-    if (cells_.empty()) return false;
+    if (touch.phase == TouchPhase::Began && cells_.empty()) return false;
     switch (touch.phase) {
     case TouchPhase::Began: press(touch); break;
     case TouchPhase::Moved: drag(touch); break;
@@ -180,7 +188,6 @@ bool ListView::take(const Touch& touch) {
 
 void ListView::press(const Touch& touch) {
     if (slider_ && hidden() > 0) slider_->appear();
-    touching_ = true;
     dragging_ = false;
     touchPoint_ = touch.point;
     speed_ = 0;
@@ -227,14 +234,12 @@ void ListView::advance() {
 }
 
 void ListView::lift(const Touch& touch) {
-    touching_ = false;
     if (dragging_) return glide();
     if (Ref<Cell> row = touched()) row->finish(touch);
     if (slider_) slider_->disappear();
 }
 
 void ListView::lose(const Touch& touch) {
-    touching_ = false;
     // What still moves comes to rest by itself.
     if (!gliding_ && !scrolling_) rest();
     if (dragging_) return;
@@ -250,6 +255,7 @@ void ListView::stopMoving() {
 
 void ListView::glide() {
     stopMoving();
+    if (slider_ && hidden() > 0) slider_->appear();
     gliding_ = everyStep([this] { glideStep(); });
 }
 
@@ -265,8 +271,7 @@ void ListView::glideStep() {
 
 bool ListView::onWheel(double notches) {
     if (hidden() == 0) return false;
-    if (touching_) return true;
-    if (slider_) slider_->appear();
+    if (Touches::holds(this)) return true;
     if (!gliding_) speed_ = 0;
     // No faster than to come to rest at an end.
     auto speedFor = [](double way) {
@@ -282,15 +287,12 @@ void ListView::glideTo(double distance) {
     double overshoot = SCROLL_ROLLBACK_FACTOR * (distance - scrolled());
     stopMoving();
     container_->run(sequence({moveTo(0.2, placeAt(distance + overshoot)), moveTo(0.1, placeAt(distance)),
-                              call([this] { rest(); })}));
+                              call([this, distance] { move(distance, false); })}));
     scrolling_ = everyStep([this] { onScrolled(); });
 }
 
 void ListView::rest() {
-    stopTimer(scrolling_);
-    scrolling_ = 0;
-    onScrolled();
-    if (slider_ && !touching_) slider_->disappear();
+    if (slider_ && !Touches::holds(this)) slider_->disappear();
     showShade(Start, false);
     showShade(End, false);
 }

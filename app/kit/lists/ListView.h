@@ -72,6 +72,8 @@ public:
 
 protected:
     virtual void onScrolled();
+    /// Changes the rows and stays where it was, as far as it still can. A glide goes on.
+    void changeInPlace(const std::function<void()>& change);
     double viewLength() const;
 
 private:
@@ -118,7 +120,6 @@ private:
     std::function<void()> moved_;
 
     Handle<Cell> touched_;
-    bool touching_ = false;
     bool dragging_ = false;
     Vec2 touchPoint_;
     /// Units a step towards the end, while dragged and gliding.
