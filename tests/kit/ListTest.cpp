@@ -336,6 +336,15 @@ TEST(ScrollPage, TurnsAtAFifthOfAPage) {
     }
 }
 
+TEST(ScrollPage, StaysUnderTheFingerWhereItIsShownSmaller) {
+    Node* screen = newScene()->add<Node>();
+    screen->setScale(0.8);
+    auto* pages = screen->add<ScrollPage>(Rect{0, 0, 820, 300});
+    for (int i = 0; i < 2; ++i) pages->addCell(make<Cell>(Size{820, 300}));
+    play("d400,100 m200,100");
+    EXPECT_NEAR(pages->getCurrentCell()->toScreen(Vec2()).x, -200, 1e-9);
+}
+
 TEST(ScrollPage, CountsEachSwipeWhileItStillTurns) {
     // The second swipe, while the first still leads from the second of five pages to the third.
     struct {

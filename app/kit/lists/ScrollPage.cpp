@@ -160,6 +160,8 @@ void ScrollPage::drag(const Touch& touch) {
         pressWay_ = way_;
         lag_ = along(container_->position()) - inRange(way_);
     }
+    // The page stays under the finger where a narrow window shows it smaller, too.
+    way /= direction_ == DIRECTION_HORIZONTAL ? totalScale().x : totalScale().y;
     double length = lengthOf({touchRect_.width, touchRect_.height});
     if (auto gate = gate_; gate && !gate(inRange(pressWay_ + way) / length)) return;
     put(pressWay_ + way);
