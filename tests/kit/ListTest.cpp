@@ -105,6 +105,7 @@ TEST(ListView, GlidesOnAndComesToRestInRange) {
         {"thrown beyond the end, it springs back", true, "d50,10 m50,20 m50,290 u50,290 w200", 610, 610, true},
         {"without bounce it never leaves", false, "d50,280 m50,270 m50,170 u50,170 w60", 0, 0, false},
         {"nor when thrown", false, "d50,10 m50,20 m50,290 u50,290 w200", 610, 610, false},
+        {"taken away beyond the start, too", true, "d50,280 m50,270 m50,170 c w60", 0, 0, true},
         {"a finger stops the glide", true, "d50,50 m50,60 m50,90 m50,120 u50,120 w2 d50,120 w60", 90, 140,
          false},
     };
@@ -330,9 +331,13 @@ TEST(ScrollPage, TurnsAtAFifthOfAPage) {
         size_t told = 9;
         pages->whenShown([&](size_t page) { told = page; });
         std::string x = std::to_string(400 - way);
-        play("d400,100 m" + x + ",100 u" + x + ",100 w30");
-        EXPECT_EQ(told, to) << from << " " << way;
-        EXPECT_NEAR(pages->getCurrentCell()->toScreen(Vec2()).x, 0, 1e-9) << from << " " << way;
+        for (const std::string& end : {"u" + x + ",100", std::string("c")}) {
+            pages->scrollToCell(from);
+            told = 9;
+            play("d400,100 m" + x + ",100 " + end + " w30");
+            EXPECT_EQ(told, to) << from << " " << way << " " << end;
+            EXPECT_NEAR(pages->getCurrentCell()->toScreen(Vec2()).x, 0, 1e-9) << from << " " << way;
+        }
     }
 }
 

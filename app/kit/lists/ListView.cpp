@@ -241,7 +241,7 @@ void ListView::lift(const Touch& touch) {
 
 void ListView::lose(const Touch& touch) {
     // What still moves comes to rest by itself.
-    if (!gliding_ && !scrolling_) rest();
+    if (!gliding_ && !scrolling_) relocateContainer(true);
     if (dragging_) return;
     if (Ref<Cell> row = touched()) row->take(touch);
 }

@@ -136,7 +136,11 @@ bool ScrollPage::take(const Touch& touch) {
         else if (Ref<Cell> page = std::exchange(touched_, {}).get())
             page->finish(touch);
         break;
-    case TouchPhase::Cancelled: takeFromPage(touch.point); break;
+    case TouchPhase::Cancelled:
+        takeFromPage(touch.point);
+        // An awaited answer takes every touch, also in the midst of a swipe.
+        if (dragging_) snap();
+        break;
     }
     return true;
 }
