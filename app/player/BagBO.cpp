@@ -115,9 +115,7 @@ void applyUse(Request& use) {
     int64_t effect = prop["effect"].toInt() * count;
     takeConsumable(id, static_cast<double>(count));
     switch (prop["propType"].toInt()) {
-    case PROP_TYPE_EXP_MEDIC:
-        UserData::heroAddExp(heroId, effect);
-        return NotificationData::notify(HeroExpUpdateEvent, Value::record({{"heroId", heroId}}));
+    case PROP_TYPE_EXP_MEDIC: return void(UserData::heroAddExp(heroId, effect));
     case PROP_TYPE_SKILL_STONE:
         UserInfo::addSkillPoint(count, true);
         Doors::open("Toast", text("BagText", 29));

@@ -1,7 +1,6 @@
 #include "player/RecoveringPoints.h"
 
 #include "shell/ManagerTimer.h"
-#include "shell/NotificationData.h"
 
 #include <algorithm>
 
@@ -32,7 +31,6 @@ void RecoveringPoints::load(int64_t points, int64_t seconds) {
 void RecoveringPoints::set(int64_t points) {
     points_ = std::clamp<int64_t>(points, 0, Most);
     startOrStop();
-    NotificationData::notify(rule_.changed);
 }
 
 void RecoveringPoints::setTime(int64_t seconds) {

@@ -3,15 +3,14 @@
 #include "engine/world/Event.h"
 #include "shell/TimeHandler.h"
 
-#include <string_view>
+#include <string>
 
 /// Points that grow back one by one up to a cap, and may be given beyond it: power, skill points, vigor.
 class RecoveringPoints {
 public:
     struct Rule {
-        int64_t cycle;            ///< seconds for one point
-        int64_t (*cap)();         ///< up to which they grow back
-        std::string_view changed; ///< the event that tells of every change
+        int64_t cycle;    ///< seconds for one point
+        int64_t (*cap)(); ///< up to which they grow back
     };
     explicit RecoveringPoints(const Rule& rule);
     ~RecoveringPoints();

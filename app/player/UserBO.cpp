@@ -33,8 +33,7 @@ void run(std::initializer_list<Step> wanted) {
 }
 
 struct Vigor {
-    RecoveringPoints points{
-        {UserInfo::VIGOR_RECOVERY_TIME, [] { return int64_t(UserBO::MAX_VIGOR); }, VigorEvent}};
+    RecoveringPoints points{{UserInfo::VIGOR_RECOVERY_TIME, [] { return int64_t(UserBO::MAX_VIGOR); }}};
 };
 
 RecoveringPoints& vigor() {

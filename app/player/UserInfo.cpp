@@ -14,9 +14,9 @@
 namespace {
 
 struct Points {
-    RecoveringPoints power{{UserInfo::POWER_RECOVERY_TIME,
-                            [] { return LordDM::getLevelMaxPower(session<Lord>().level); }, PowerEvent}};
-    RecoveringPoints skill{{UserInfo::SKILLUPGRADE_RECOVERY_TIME, LordDM::getMaxSkillPoint, SkillPointEvent}};
+    RecoveringPoints power{
+        {UserInfo::POWER_RECOVERY_TIME, [] { return LordDM::getLevelMaxPower(session<Lord>().level); }}};
+    RecoveringPoints skill{{UserInfo::SKILLUPGRADE_RECOVERY_TIME, LordDM::getMaxSkillPoint}};
 };
 
 RecoveringPoints& power() {

@@ -31,12 +31,9 @@ const Value& getData(std::string_view event);
 
 // The events by subject, each with the fields of its payload.
 
-inline constexpr std::string_view TeamLevelEvent = "teamLevelEvent"; // oldLevel, newLevel
-inline constexpr std::string_view VIPLevelEvent = "vipLevelEvent";   // oldVipLv, newVipLv
-inline constexpr std::string_view SkillPointEvent = "skillPointEvent";
-inline constexpr std::string_view PowerEvent = "powerEvent";
+inline constexpr std::string_view TeamLevelEvent = "teamLevelEvent";   // oldLevel, newLevel
+inline constexpr std::string_view VIPLevelEvent = "vipLevelEvent";     // oldVipLv, newVipLv
 inline constexpr std::string_view PowerSpentEvent = "powerSpentEvent"; // count, viewFor, combatId
-inline constexpr std::string_view VigorEvent = "vigorEvent";
 
 inline constexpr std::string_view SpentEvent = "spentEvent";       // bagKind (coins or ingots), count
 inline constexpr std::string_view SoldEvent = "soldEvent";         // count, in coins
@@ -52,12 +49,9 @@ inline constexpr std::string_view GemCreamEvent = "gemCreamEvent"; // bagKind, b
 
 inline constexpr std::string_view HeroesLoadedEvent = "heroesLoadedEvent";
 inline constexpr std::string_view HeroJoinedEvent = "heroJoinedEvent";         // heroId
-inline constexpr std::string_view HeroRecruitEvent = "heroRecruitEvent";       // heroId
 inline constexpr std::string_view HeroCanRecruitEvent = "heroCanRecruitEvent"; // can
 inline constexpr std::string_view EmployHeroEvent = "employHeroEvent";
-inline constexpr std::string_view HeroExpUpdateEvent = "heroExpUpdateEvent"; // heroId
 inline constexpr std::string_view HeroLevelEvent = "heroLevelEvent";         // heroId, oldLevel, newLevel
-inline constexpr std::string_view HeroUpStarEvent = "heroUpStarEvent";       // heroId
 inline constexpr std::string_view HeroCanUpStarEvent = "heroCanUpStarEvent"; // can
 inline constexpr std::string_view SkillShenJiEvent = "skillShenJiEvent";     // heroId, skillIndex
 
@@ -69,7 +63,6 @@ inline constexpr std::string_view FuMOEvent = "fuMOEvent";
 inline constexpr std::string_view EquipPurifyEvent = "equipPurifyEvent"; // heroId, equipType
 
 inline constexpr std::string_view GemEquipedEvent = "gemEquipedEvent"; // gemKeyId
-inline constexpr std::string_view GemMadeEvent = "gemMadeEvent";       // gemKeyId, modeId, creamId
 inline constexpr std::string_view GemUpgradeEvent =
     "gemUpgradeEvent"; // oldGemKeyId, newGemKeyId, creamId, isEquiped, upgradeStar
 inline constexpr std::string_view GemCanUpgradeStarEvent = "gemCanUpgradeStarEvent"; // can

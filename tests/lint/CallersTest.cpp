@@ -90,3 +90,23 @@ TEST(Lint, EveryFunctionHasACaller) {
         EXPECT_EQ(called.contains(name), !Uncalled.contains(name)) << name << " in " << path;
     }
 }
+
+TEST(Lint, EveryEventIsHeard) {
+    std::set<std::string> events, heard;
+    for (const Source& source : sources()) {
+        bool told = false; // by this line or the one before
+        for (const std::string& text : source.lines) {
+            std::vector<string_view> names = read(text).names;
+            bool tells = std::ranges::count(names, "notify") + std::ranges::count(names, "tell") > 0;
+            for (string_view name : names) {
+                if (source.path.ends_with("NotificationData.h"))
+                    events.emplace(name);
+                else if (!tells && !told)
+                    heard.emplace(name);
+            }
+            told = tells && !text.ends_with(';');
+        }
+    }
+    for (const std::string& name : events)
+        EXPECT_TRUE(!name.ends_with("Event") || heard.contains(name)) << name;
+}

@@ -122,9 +122,6 @@ void applyMaking(Request& making) {
     if (making.granted()) BagBO::addBag(BAG_KIND_GEM, model->gem->keyId, 1);
     BagBO::addBag(BAG_KIND_GEM_HANDBOOK, modelId, -1);
     BagBO::addBag(cream.kind, cream.id, -cream.count);
-    NotificationData::notify(
-        GemMadeEvent,
-        Value::record({{"gemKeyId", model->gem->keyId}, {"modeId", modelId}, {"creamId", cream.id}}));
     TKGame::onEvnt("gemMade", Value::record({{"gemId", model->gem->keyId}}));
 }
 

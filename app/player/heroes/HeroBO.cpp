@@ -64,17 +64,13 @@ void applyPromotion(Request& promotion) {
     BagBO::addBag(BAG_KIND_COIN, 0, -coins * steps);
     UserInfo::report("upgradeHeroStar", {{"heroId", heroId}, {"star", star}});
     UserInfo::report("useCoin", {{"type", text("TKText", 19)}, {"count", coins * steps}});
-    NotificationData::notify(HeroUpStarEvent, Value::record({{"heroId", heroId}}));
 }
 
 void applyComposition(Request& composition) {
     int64_t heroId = composition.param["heroId"].toInt();
     int star = heroKind(heroId).defaltStar;
     double coins = HeroDM::getHeroRecruitCost(star);
-    if (UserData::recruitHero(heroId)) {
-        NotificationData::notify(HeroRecruitEvent, Value::record({{"heroId", heroId}}));
-        BagBO::show({.items = {}, .heroes = {{heroId, 0}}});
-    }
+    if (UserData::recruitHero(heroId)) BagBO::show({.items = {}, .heroes = {{heroId, 0}}});
     BagBO::addBag(BAG_KIND_YUANSHEN, heroId, -static_cast<double>(HeroDM::getUpgradeYuanshenNum(0, star)));
     BagBO::addBag(BAG_KIND_COIN, 0, -coins);
     UserInfo::report("useCoin", {{"type", text("TKText", 18)}, {"count", coins}});
