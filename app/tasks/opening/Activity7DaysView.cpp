@@ -39,7 +39,9 @@ Activity7DaysView::Activity7DaysView()
     // Beside the title there is room for all seven.
     days_ = getPanel()->add<TabList>(Rect{Inside.x, Inside.y - 6, TabsWidth, 466}, names);
     days_->whenTapped([this](size_t index) { openDay(static_cast<int>(index) + 1); });
-    openDay(std::clamp(ActivityBO::getDay(), 1, Days));
+    int today = std::clamp(ActivityBO::getDay(), 1, Days);
+    days_->choose(static_cast<size_t>(today) - 1);
+    openDay(today);
     // Some tasks count logins and payments, which the server alone does.
     for (std::string_view event : {NewDayEvent, RechargeEvent})
         NotificationData::bindUpdate(this, event, [this] {
