@@ -1,3 +1,4 @@
+#include "engine/world/Clock.h"
 #include "engine/world/SceneQuery.h"
 #include "gamedata/Lord.h"
 #include "player/social/FameRankBo.h"
@@ -26,6 +27,14 @@ TEST_F(FameTest, PraisesPayUntilTheyAreUsedUp) {
     play("icon_good.png; see 获取奖励5000铜币; see 今日点赞次数：0; wait 3; icon_good.png; "
          "see 今日点赞数量已用完");
     EXPECT_EQ(session<Lord>().coin, coins + 5000);
+}
+
+TEST_F(FameTest, TheHallFollowsItsHours) {
+    enterHall();
+    play("see 下次刷新时间:10点; see 夏侯霜");
+    Value(server.world.answer("fameRankAll")["fightRank"][0]).set("lordName", "独孤青");
+    Clock::pass(2 * 3600);
+    play("see 下次刷新时间:12点; see 独孤青");
 }
 
 TEST_F(FameTest, OnlyWhoStandsThereLeavesAWord) {

@@ -7,6 +7,7 @@
 #include "player/BagBO.h"
 #include "protocol/ManagerData.h"
 #include "protocol/requests/ArenaRequests.h"
+#include "protocol/requests/ManagerRequest.h"
 #include "protocol/requests/SocialRequests.h"
 #include "shell/Doors.h"
 #include "shell/ManagerTimer.h"
@@ -144,6 +145,11 @@ std::string FameRankBo::getRefreshTime() {
     int hour = ManagerTimer::getDate().hour;
     int next = hour < 8 ? 8 : hour < 22 ? hour / 2 * 2 + 2 : 0;
     return fill(text("FameRankText", 15), {next});
+}
+
+void FameRankBo::renewTop() {
+    ManagerRequest::send(
+        {}, {{"fameRankTop"}}, [](int64_t) {}, false);
 }
 
 void FameRankBo::asynPraise(Board board, int64_t lordId, Listener<int> done) {

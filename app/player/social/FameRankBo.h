@@ -32,6 +32,9 @@ int getMyPraise(Board board);
 const std::string& getMyMessage(Board board);
 /// "下次刷新时间:10点"
 std::string getRefreshTime();
+/// Asks who stands in the hall now, without covering the screen. `PraiseFameEvent` tells that the answer is
+/// there.
+void renewTop();
 
 /// `done` gets the lord's place, from 1; 0: not on the board any more.
 void asynPraise(Board board, int64_t lordId, Listener<int> done);

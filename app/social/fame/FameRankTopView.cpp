@@ -65,7 +65,11 @@ void FameRankTopView::addSwitch() {
     auto* strip = place(add<NinePatch>(commonImage("info_bg.png"), Size{290, 44}), {size().width / 2, top + 8});
     place(strip->add<Sprite>(commonImage("icon_clock.png")), {26, 22})->setScale(0.8);
     auto* next = place(strip->add<Label>("", FONTS_SIZE_SMALL, Hue::Cream), {50, 22}, Left);
-    follow(next, FameRankBo::getRefreshTime, [next](const std::string& words) { next->setText(words); });
+    follow(next, FameRankBo::getRefreshTime, [next](const std::string& words) {
+        // At that hour others stand here.
+        if (!next->text().empty()) FameRankBo::renewTop();
+        next->setText(words);
+    });
 }
 
 void FameRankTopView::show() {
