@@ -18,6 +18,7 @@
 #include "player/BagBO.h"
 #include "player/heroes/GemBO.h"
 #include "shell/Global.h"
+#include "shell/NotificationData.h"
 #include "tables/Texts.h"
 
 #include <algorithm>
@@ -41,6 +42,16 @@ GemUpgradeDlg::GemUpgradeDlg(int64_t keyId, bool equiped)
     : keyId_(keyId)
     , equiped_(equiped) {
     show();
+    // When an answer was lost, only a reload tells that it has become another one.
+    NotificationData::bindUpdate(this, NewDayEvent, [this] {
+        if (!isThere()) startCloseDialog();
+    });
+}
+
+bool GemUpgradeDlg::isThere() const {
+    if (!equiped_) return BagBO::count(BAG_KIND_GEM, keyId_) > 0;
+    const Gem* gem = GemDM::getGemByKeyId(keyId_);
+    return gem && std::ranges::count(findOwner(gem->heroId).gemKey, keyId_) > 0;
 }
 
 void GemUpgradeDlg::show() {

@@ -17,6 +17,7 @@ public:
     GemUpgradeDlg(int64_t keyId, bool equiped);
 
 private:
+    bool isThere() const;
     /// Shows the gem's next step.
     void show();
     void showStar(const Gem& gem, const GemDM::Cost& cost);

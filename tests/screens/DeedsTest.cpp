@@ -45,6 +45,18 @@ protected:
         ADD_FAILURE() << "There is no way back from " << screen();
         return seen;
     }
+    /// What lies open after an errand shows what it would if opened now.
+    void expectFollowed(const Errand& errand) {
+        std::map<std::string, ScreenSnapshot> followed = lookBack();
+        ManagerScenes::switchScene("main");
+        wait(2);
+        goHome();
+        go(errand);
+        wait(2);
+        std::map<std::string, ScreenSnapshot> fresh = lookBack();
+        for (const auto& [layer, look] : followed)
+            if (fresh.contains(layer)) look.expectSame(fresh[layer], layer);
+    }
 };
 
 } // namespace
@@ -110,15 +122,39 @@ TEST_F(DeedsTest, WhatLiesOpenFollowsThePlayersDeeds) {
         long before = timesAsked(errand.request);
         play(errand.steps + std::string("; wait 1"));
         EXPECT_GT(timesAsked(errand.request), before);
-        std::map<std::string, ScreenSnapshot> followed = lookBack();
-        ManagerScenes::switchScene("main");
-        wait(2);
-        goHome();
+        expectFollowed(errand);
+    }
+}
+
+/// Asked for again, it is refused: by then it has been done.
+TEST_F(DeedsTest, WhatLiesOpenFollowsWhatALostAnswerHasDone) {
+    const Errand errands[] = {
+        {"ManorView", "manor_1_open.png; wait 1", "派遣武将; wait 1; 张飞", "manorPatrol"},
+        {"ManorView", "manor_2_open.png; wait 1", "领取", "patrolAward"},
+        {"ChoseLevelView", "btn_qiyu_normal.png; wait 1", "item2.png#1", "triggerAccept"},
+        {"HeroView", "张飞; wait 1; item_q_3.png#1; wait 0.5", "装备升级", "upgradeEquip"},
+        {"GemView", "已装备宝物; wait 1; 升级; wait 1", "升级", "gemUpgradeStar"},
+        {"GangMainView", "军机营地; wait 1; 派出武将; wait 1", "r_zhangfei.png; wait 1; 确定", "partyHeroUp"},
+    };
+    constexpr int64_t ZhangFei = 8, WornGem = 80111;
+    server.world.hero(ZhangFei).set("equipQuality", 3).set("gemKey1", WornGem);
+    server.world.answer("getManors") = Value::parse(
+        R"({"manors":[{"manorId":1},{"manorId":2,"patrol":{"heroId":1,"begin":1000,"period":1,"type":1}}]})");
+    server.world.answer("triggerList") =
+        Value::parse(R"({"triggerList":[{"keyId":12111202,"triggerId":12111202,"disappear":9000}]})");
+    enterTown();
+    for (const Errand& errand : errands) {
+        SCOPED_TRACE(errand.request);
         go(errand);
-        wait(2);
-        std::map<std::string, ScreenSnapshot> fresh = lookBack();
-        for (const auto& [layer, look] : followed)
-            if (fresh.contains(layer)) look.expectSame(fresh[layer], layer);
+        bool lost = false;
+        server.setMood([&](const Value& item, const std::function<Value()>& honest) {
+            if (item["request"] == errand.request && !std::exchange(lost, true)) server.loseNextAnswer();
+            return honest();
+        });
+        play(errand.steps + std::string("; see 请重试; 确定; wait 6"));
+        server.setMood({});
+        EXPECT_EQ(timesAsked(errand.request), 2);
+        expectFollowed(errand);
     }
 }
 

@@ -19,7 +19,10 @@ Latency::Latency(TestServer& server) {
             double way = seconds / 2;
             Loop::after(way, [&server, request, answer, way] {
                 HttpServer::Reply reply = server.reply(onTheWire(request));
-                Loop::after(way, [reply, answer] { answer({.status = reply.status, .body = reply.body}); });
+                Loop::after(way, [reply, answer] {
+                    answer(reply.breakOff ? Http::Answer{.error = Http::TimedOut, .wasSent = true}
+                                          : Http::Answer{.status = reply.status, .body = reply.body});
+                });
             });
         });
 }

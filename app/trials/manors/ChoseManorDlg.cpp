@@ -16,6 +16,7 @@
 #include "player/trials/ManorBO.h"
 #include "shell/Doors.h"
 #include "shell/Global.h"
+#include "shell/NotificationData.h"
 #include "shell/UIDirector.h"
 #include "tables/Texts.h"
 #include "trials/manors/ChosePatrolHeroDlg.h"
@@ -36,6 +37,10 @@ std::string words(int number) {
 /// The heading over what stands at the right.
 int headingOf(ManorBO::Status status) {
     return status == ManorBO::Status::NotPassed ? 1 : status == ManorBO::Status::Idle ? 3 : 8;
+}
+
+bool isOnPatrol(int64_t manorId) {
+    return ManorBO::getManorPatrol(manorId) != nullptr;
 }
 
 Ref<Armature> bossFigure(const Manor& manor) {
@@ -61,6 +66,10 @@ ChoseManorDlg::ChoseManorDlg(const Manor& manor, Vec2 triggerButton)
     case ManorBO::Status::Patrol:
     case ManorBO::Status::AwardWaits: showProgress(); break;
     }
+    // When an answer was lost, only a reload tells that a patrol has left or was paid.
+    NotificationData::bindUpdate(this, NewDayEvent, [this, patrols = isOnPatrol(manor.manorId)] {
+        if (isOnPatrol(manor_.manorId) != patrols) startCloseDialog();
+    });
 }
 
 void ChoseManorDlg::addHead() {

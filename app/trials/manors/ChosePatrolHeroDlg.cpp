@@ -4,6 +4,7 @@
 #include "engine/pictures/Sprite.h"
 #include "gamedata/heroes/HeroKind.h"
 #include "gamedata/heroes/Roster.h"
+#include "kit/Follow.h"
 #include "kit/Hue.h"
 #include "kit/Place.h"
 #include "kit/dialogs/Toast.h"
@@ -51,11 +52,13 @@ ChosePatrolHeroDlg::ChosePatrolHeroDlg(int64_t manorId, int period, Listener<> s
     list->setEmptyText(text("ManorText", 14));
     list->createSlider();
     list->addShades();
-    list->whenTapped([this, manorId, period, sent](int64_t heroId) {
-        ManorBO::asynManorPatrol(manorId, heroId, period, {this, [this, sent] {
-                                                               Toast::show(text("ManorText", 13));
-                                                               startCloseDialog(sent);
-                                                           }});
+    list->whenTapped([manorId, period](int64_t heroId) {
+        ManorBO::asynManorPatrol(manorId, heroId, period, [] { Toast::show(text("ManorText", 13)); });
     });
     list->fill(freeHeroes());
+    follow(
+        this, [manorId] { return ManorBO::getManorPatrol(manorId) != nullptr; },
+        [this, sent](bool left) {
+            if (left) startCloseDialog(sent);
+        });
 }
