@@ -24,7 +24,9 @@
 #include "mines/TreasureDefendRecordsDlg.h"
 #include "mines/TreasureInviteDlg.h"
 #include "player/mines/TreasureBO.h"
+#include "protocol/requests/ManagerRequest.h"
 #include "shell/Global.h"
+#include "shell/ManagerTimer.h"
 #include "shell/ManagerUI.h"
 #include "shell/NotificationData.h"
 #include "shell/Session.h"
@@ -63,6 +65,13 @@ MyTreasuresView::MyTreasuresView(int64_t treasureId)
     NotificationData::bindUpdate(this, MyTreasuresEvent, [this] { updateView(shown_); });
     NotificationData::bindUpdate(this, TreasureOverEvent,
                                  [this](const Value& over) { onTreasureOver(over["treasureId"].toInt()); });
+    ManagerTimer::addTickListener(this, [this](int64_t elapsed) {
+        // After a nap a mine has brought more, which the server counts.
+        constexpr int64_t Nap = 600;
+        const Mine* mine = TreasureBO::getTreasureById(shown_);
+        if (elapsed > Nap && mine && TreasureBO::getRemainTime(*mine) > 0)
+            ManagerRequest::send({}, {{"getMyTreasures"}}, {}, false);
+    });
 }
 
 void MyTreasuresView::addFoot() {

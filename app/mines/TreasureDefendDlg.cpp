@@ -56,9 +56,7 @@ TreasureDefendDlg::TreasureDefendDlg(const Mine& mine, size_t post, std::functio
 }
 
 void TreasureDefendDlg::renew() {
-    const Mine* mine = TreasureBO::getTreasureById(treasureId_);
-    const Mine* invitation = TreasureBO::getInvitation();
-    if (!mine && invitation && invitation->treasureId == treasureId_) mine = invitation;
+    const Mine* mine = TreasureBO::getShownById(treasureId_);
     mine && mine->defenders[post_].heroNum() > 0 ? show(*mine) : close();
 }
 

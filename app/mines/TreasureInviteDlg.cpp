@@ -23,7 +23,7 @@ void sendInvitation(int64_t treasureId, const Ore& ore) {
 } // namespace
 
 TreasureInviteDlg::TreasureInviteDlg(const Mine& mine)
-    : ConfirmDialog("", [treasureId = mine.treasureId, ore = mine.ore] { sendInvitation(treasureId, ore); }) {
+    : MineQuestion(mine, [treasureId = mine.treasureId, ore = mine.ore] { sendInvitation(treasureId, ore); }) {
     constexpr double Column = 262;
     const Value& words = textEntry("TreasureText", "inviteDesp");
     place(bg()->add<Sprite>(TreasureDM::getInfo(mine.ore)), {142, 232})->setScale(0.5);

@@ -1,11 +1,9 @@
 #pragma once
 
-#include "kit/dialogs/ConfirmDialog.h"
-
-struct Mine;
+#include "mines/MineQuestion.h"
 
 /// Asks companions of the gang to a mine's free posts: the invitation goes to its chat.
-class TreasureInviteDlg : public ConfirmDialog {
+class TreasureInviteDlg : public MineQuestion {
 public:
     explicit TreasureInviteDlg(const Mine& mine);
     /// Opens it, or tells that there is nobody to be asked.

@@ -9,7 +9,7 @@
 #include "tables/Texts.h"
 
 TreasureRetreatDlg::TreasureRetreatDlg(const Mine& mine, Answered retreat)
-    : ConfirmDialog("", std::move(retreat)) {
+    : MineQuestion(mine, std::move(retreat)) {
     double topup = mine.getMyTopup();
     const Value& words = textEntry("TreasureText", "retreatDesp")[topup > 0 ? "hasAward" : "nonAward"];
     if (topup <= 0) {

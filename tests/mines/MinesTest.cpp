@@ -97,6 +97,10 @@ TEST_F(MinesTest, TheTimeOfAMineRunsOutWhileItIsShown) {
     EXPECT_FALSE(SceneQuery::has("前往"));
     EXPECT_FALSE(TreasureBO::getTreasureById(12));
 
+    removeEntry(server.world.answer("getMyTreasures")["treasures"], "treasureId", 12);
+    mine(11).set("remainTime", 3600);
+    Clock::pass(3 * 3600);
+    play("see *34; wait 1; " + firstPost + "撤退; see 如果主动撤退只能获得");
     mine(11).set("remainTime", 0);
     Latency line(server);
     line.seconds = 1;
@@ -108,7 +112,9 @@ TEST_F(MinesTest, TheTimeOfAMineRunsOutWhileItIsShown) {
     }
     EXPECT_FALSE(covered) << "He may be in the middle of something else";
     line.seconds = 0;
-    play("see 请到飞鸽传书中领取奖励; wait 1; aside; wait 1; see title_kuang_0.png");
+    play("see 请到飞鸽传书中领取奖励; wait 1");
+    EXPECT_FALSE(SceneQuery::has("如果主动撤退只能获得"));
+    play("aside; wait 1; see title_kuang_0.png");
     EXPECT_TRUE(TreasureBO::getTreasures().empty());
     EXPECT_TRUE(asked("getMails"));
 }

@@ -365,3 +365,9 @@ const Mine* TreasureBO::getInvitation() {
     const auto& invitation = mines().invitation;
     return invitation ? &*invitation : nullptr;
 }
+
+const Mine* TreasureBO::getShownById(int64_t treasureId) {
+    const Mine* mine = getTreasureById(treasureId);
+    const Mine* invitation = getInvitation();
+    return !mine && invitation && invitation->treasureId == treasureId ? invitation : mine;
+}

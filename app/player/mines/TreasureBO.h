@@ -57,5 +57,7 @@ void asynRetreat(int64_t treasureId, Listener<const std::vector<Award>&> done);
 void gotoUI(int64_t treasureId);
 /// Nothing when none is shown.
 const Mine* getInvitation();
+/// That one, or one of the player's.
+const Mine* getShownById(int64_t treasureId);
 
 } // namespace TreasureBO
