@@ -82,6 +82,23 @@ TEST_F(PurchaseTest, SkillPointsAreSoldAsLongAsTheyHaveAPrice) {
     EXPECT_TRUE(answerAs(server.world, "buySkillPt", {}).isNumber());
 }
 
+TEST_F(PurchaseTest, ANewDaySellsSkillPointsCheaplyThoughTheServerTellsNothingOfThem) {
+    server.setMood([](const Value& item, const std::function<Value()>& honest) {
+        return item["request"] == "getIngotBuyInfo" ? Value::record({{"ingotBuyInfo", Value::list()}})
+                                                    : honest();
+    });
+    auto next = [] { return IngotBuy::getInfo(IngotBuy::INFO_TYPE_SKILL_POINT).buyCount; };
+    load();
+    int first = next();
+    ManagerRequest::requestBuySkillPt({});
+    settle();
+    load();
+    EXPECT_EQ(next(), first + 1);
+    Clock::pass(86400);
+    pass(70);
+    EXPECT_EQ(next(), 1);
+}
+
 TEST_F(PurchaseTest, TheFirstVipLevelAllowsMoreOfWhatWasBought) {
     server.world.lord().set("vip", 0);
     Clock::pass(86400);

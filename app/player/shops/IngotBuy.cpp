@@ -6,6 +6,7 @@
 #include "player/UserInfo.h"
 #include "player/tasks/GetDayActive.h"
 #include "protocol/Request.h"
+#include "shell/ManagerTimer.h"
 #include "shell/Session.h"
 #include "shell/phone/TKGame.h"
 #include "tables/Texts.h"
@@ -18,6 +19,7 @@ namespace {
 
 struct Purchases {
     std::map<int64_t, Info> byType;
+    int day = 0; ///< of the year, when the server told of them last
     double delta = 0;
 };
 
@@ -74,8 +76,11 @@ void applySkillPoints(Request&) {
 
 void IngotBuy::connect() {
     Request::onAnswer("getIngotBuyInfo", [](Request& answer) {
-        // It may leave out the skill points.
-        for (InfoType type : {INFO_TYPE_COIN, INFO_TYPE_ACTION}) session<Purchases>().byType.erase(type);
+        auto& [byType, day, delta] = session<Purchases>();
+        // It may leave out the skill points: then what was bought today still counts.
+        int today = ManagerTimer::getDate().yearDay;
+        if (std::exchange(day, today) != today) byType.erase(INFO_TYPE_SKILL_POINT);
+        for (InfoType type : {INFO_TYPE_COIN, INFO_TYPE_ACTION}) byType.erase(type);
         for (const Value& told : answer.data.items()) readInfo(told);
     });
     Request::onAnswer("ingotBuy", applyPurchase);
