@@ -64,10 +64,11 @@ TEST_F(BossTest, StolenGrainIsFoughtForOnceByEachMember) {
     EXPECT_EQ(screen(), "PartyActiveView");
 
     play("gangActive1.png; wait 1; 夺粮; wait 1; capture1.png; see 你已经参加过本次夺粮了; wait 2; 战斗记录; "
-         "see icon_success.png; wait 1; btn_close.png; wait 1");
+         "see icon_success.png; wait 1; btn_close.png; wait 1; 邀请团友; see 取消");
     Clock::pass(4 * 3600);
     play("see 时间到，夺粮事件已结束; wait 2");
-    EXPECT_FALSE(SceneQuery::has("战斗记录")) << "The dialog goes with the raid.";
+    for (const char* words : {"战斗记录", "取消"})
+        EXPECT_FALSE(SceneQuery::has(words)) << "The dialog goes with the raid, and so does its question.";
     play("夺粮; see 当前没有夺粮事件");
 }
 

@@ -59,7 +59,10 @@ PartyCaptureDlg::PartyCaptureDlg()
 }
 
 void PartyCaptureDlg::updateTime() {
-    if (!PartyCaptureBO::getCapture()) return startCloseDialog();
+    if (!PartyCaptureBO::getCapture()) {
+        question_.goodsChanged();
+        return startCloseDialog();
+    }
     time_->setText(fill(text("GangText", 193), {ManagerTimer::format(PartyCaptureBO::getTime())}));
 }
 
@@ -103,11 +106,8 @@ void PartyCaptureDlg::addOwnerButtons() {
 
 void PartyCaptureDlg::invite() {
     Listener<> sent{this, [] { Toast::show(text("GangText", 231)); }};
-    make<ConfirmDialog>(text("GangText", 197), [sent] {
-        // The raid may have ended over the question.
-        int64_t captureId = session<Lord>().captureId;
-        captureId > 0 ? ChatDM::sendCaptureChat(captureId, sent) : Toast::show(text("GangText", 199));
-    })->open();
+    question_.open(make<ConfirmDialog>(text("GangText", 197),
+                                       [sent] { ChatDM::sendCaptureChat(session<Lord>().captureId, sent); }));
 }
 
 void PartyCaptureDlg::onChosenBand(size_t index) {
@@ -122,7 +122,8 @@ void PartyCaptureDlg::onChosenBand(size_t index) {
     if (UserBO::getVigor() < PartyCaptureBO::CAPTURE_VIGOR_NEED) return Toast::show(text("GangText", 200));
     int64_t squadId = squads()[index]->captureId;
     if (!isOwner()) return fight(squadId);
-    make<ConfirmDialog>(text("GangText", 226), Listener<>{this, [this, squadId] { fight(squadId); }})->open();
+    question_.open(
+        make<ConfirmDialog>(text("GangText", 226), Listener<>{this, [this, squadId] { fight(squadId); }}));
 }
 
 void PartyCaptureDlg::fight(int64_t squadId) {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "kit/dialogs/BaseDialog.h"
+#include "kit/dialogs/Sale.h"
 
 class Label;
 
@@ -22,4 +23,5 @@ private:
 
     Label* time_;
     Node* bands_ = nullptr;
+    Sale question_; ///< ends with the raid
 };
