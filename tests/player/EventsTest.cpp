@@ -128,7 +128,7 @@ TEST_F(EventsTest, AchievementsFollowWhatThePlayerDoes) {
     EXPECT_EQ(chapters[0].schedule, 0);
     EXPECT_EQ(chapters[1].schedule, 6);
 
-    answer("getAchievementSchedule", Value::record({{"type", Value::list({102, 202})}}),
+    answer("getAchievementSchedule", Value::record({{"type", Value::list({102, 202, 101})}}),
            R"({"schedule":[7,40]})");
     EXPECT_EQ(chapters[0].schedule, 40) << "The server counts for all stages at once";
     EXPECT_EQ(spending.list[0].schedule, 100000);

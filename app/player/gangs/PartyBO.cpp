@@ -221,7 +221,8 @@ void bookContribution(Request& request) {
     }
     GangDM::Contribute contribute = GangDM::getContribute(countOf(request.param["type"]));
     ++session<Gang>().contributeCount;
-    session<Gang>().partyExp = within<int64_t>(request.data["partyExp"], 0, INT64_MAX);
+    if (const Value& exp = request.data["partyExp"])
+        session<Gang>().partyExp = within<int64_t>(exp, 0, INT64_MAX);
     if (GangMember* me = findMember(session<Lord>().lordId))
         me->contribute += static_cast<double>(contribute.partyExp);
     BagBO::addBag(BAG_KIND_ACTION, 0, static_cast<double>(contribute.power));

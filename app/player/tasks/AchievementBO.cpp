@@ -184,7 +184,8 @@ void setType(const Value& wanted, double schedule) {
 
 void readSchedules(Request& answer) {
     const Value& asked = answer.param["type"];
-    for (size_t i = 0; i < asked.size(); ++i) setType(asked[i], amountOf(answer.data["schedule"][i]));
+    for (size_t i = 0; i < asked.size(); ++i)
+        if (const Value& schedule = answer.data["schedule"][i]) setType(asked[i], amountOf(schedule));
     for (auto& [kind, types] : kinds()) std::ranges::for_each(types, sortStages);
     tell();
 }
