@@ -99,7 +99,10 @@ HeroUpgradeView::HeroUpgradeView(int64_t heroId, std::vector<int64_t> allHerosId
                           session<Formations>()[HERO_FIGHT_FOR_COMBAT].slots);
     };
     follow(this, seen, [this](const auto&) { build(); });
-    NotificationData::bindUpdate(this, HeroesLoadedEvent, [this] { build(); });
+    NotificationData::bindUpdate(this, HeroesLoadedEvent, [this] {
+        for (HeroPage* area : areas_)
+            if (area && area->visible()) area->refresh();
+    });
 }
 
 HeroUpgradeView::HeroUpgradeView(const ShownHero& hero)

@@ -65,12 +65,11 @@ void DestinyPage::addStone() {
     stone_->whenPressed([this](Vec2) { hold(); });
     stone_->whenReleased([this](Vec2) { letGo(); });
     whenExit(Listener<>{Owner::login(), [this] { save(); }});
-    NotificationData::bindUpdate(this, PropEvent, [this] {
-        if (saved_) refresh();
-    });
+    NotificationData::bindUpdate(this, PropEvent, [this] { refresh(); });
 }
 
 void DestinyPage::refresh() {
+    if (!saved_) return;
     stage_->refresh();
     used_ = hero();
     show();
