@@ -188,7 +188,7 @@ TEST_F(BotsTest, RingsAreHarderOneByOneAndPayWhatTheyPromise) {
     for (int ring : {RING_BRONZE, RING_SILVER, RING_GLODEN}) {
         int64_t strength = 0;
         for (int time = 0; time < 10; ++time) {
-            server.world.answer("ringInfo").set("count", 1);
+            server.world.answer("ringInfo").set("count", 1).set("ringId", RING_INVALID);
             ManagerRequest::requestRingChoose({}, ring, {2, 3, 4, 5, 6}, 0);
             finish();
             std::string names;

@@ -33,6 +33,10 @@ Value chooseRing(World& world, const Value& param) {
     constexpr int64_t Unhurt = 4294967295;
     Value& ring = world.answer("ringInfo");
     int64_t ringId = param["ringId"].toInt();
+    // Who chooses again hasn't heard the answer: it costs one try.
+    if (const Value& part = world.answer("ringPart"); ring["ringId"] == ringId)
+        return Value::record(
+            {{"enemyHeroBattleId", part["enemyHeroBattleId"]}, {"enemyHero", part["enemyHero"].copy()}});
     if (ring["count"].toInt() <= 0) return WrongParameter;
     Value enemies = ringEnemies(world, ringId), own = Value::list();
     for (const Value& id : param["heros"].items()) own.push(id).push(Unhurt);

@@ -122,6 +122,8 @@ Value garrison(World& world, const Value& param) {
         if (mine["treasureId"] == 0) return Value::record({{"isExist", 0}});
         mines(world).push(mine);
     }
+    // Who comes again hasn't heard the answer.
+    if (Value own = ownPost(world, mine)) return Value::record({{"isExist", 1}, {"position", own["position"]}});
     int64_t position = firstFreePost(mine);
     if (position == 0)
         return Value::record({{"isExist", 1}, {"position", 0}, {"defenders", mine["defenders"]}});
