@@ -189,7 +189,7 @@ void BagBO::show(const Granted& granted, std::function<void()> done) {
 
 bool BagBO::isClaimed(const Request& claim) {
     if (claim.granted()) return true;
-    Doors::open("Toast", textItem("FundText", 19, 2));
+    Doors::open("Toast", claim.mayBeDone ? text("DialogText", "mayBeDone") : textItem("FundText", 19, 2));
     claim.askAnew();
     return false;
 }

@@ -150,10 +150,13 @@ Ref<Node> refreshForClock(const Value&, const Doors::Answer& answer) {
     return {};
 }
 
-/// What was asked for again may have been done twice: only the server knows what has become of the lord.
-Ref<Node> renewAfterLoss(const Value&, const Doors::Answer&) {
+/// What was asked for again may have been done twice, or refused for having been done: only the server knows
+/// what has become of the lord.
+Ref<Node> renewAfterLoss(const Value& refused, const Doors::Answer&) {
     constexpr bool Mask = false;
-    if (session<NewDay>().awaited) renew(Mask);
+    if (!session<NewDay>().awaited) return {};
+    if (refused) Doors::open("Toast", text("DialogText", "mayBeDone"));
+    renew(Mask);
     return {};
 }
 

@@ -93,13 +93,13 @@ struct ProxyRequest::Batch {
     std::string session = {};
     /// Goes out a second time because its session was lost.
     bool resent = false;
-    /// The server may have done it already, though its answer was lost.
-    bool mayBeDone = false;
+    bool refused = false;
 
     bool has(std::string_view name) const {
         return std::any_of(requests.begin(), requests.end(),
                            [name](const Request& request) { return request.name() == name; });
     }
+    bool mayBeDone() const { return std::ranges::any_of(requests, &Request::mayBeDone); }
     bool needsSession() const { return url.empty() && !has("beginGame"); }
     /// A new session knows no lord yet. False when the batch does it already, or makes the lord.
     bool beginWithRoleLogin() {
@@ -136,7 +136,8 @@ void fail(const Batch& batch, int64_t code) {
     fail(batch, code, errorText(code));
 }
 
-void refuse(const Batch& batch, const Request& request, int64_t code) {
+void refuse(Batch& batch, const Request& request, int64_t code) {
+    batch.refused = batch.refused || !request.beside;
     request.beside ? toast(errorText(code)) : fail(batch, code);
     request.askAnew();
     if (batch.mask && !request.beside) NotificationData::notify(RefusedEvent);
@@ -162,7 +163,7 @@ void offerAgain(const BatchRef& batch, const Http::Answer& answer) {
     Trouble& trouble = session<Trouble>();
     std::erase_if(trouble.lost, [&batch](const BatchRef& earlier) { return batch->repeats(*earlier); });
     trouble.lost.push_back(batch);
-    batch->mayBeDone |= answer.wasSent;
+    for (Request& request : batch->requests) request.mayBeDone |= answer.wasSent;
     if (trouble.offer || trouble.farewell) return;
     Value why = answer.error ? Value::record({{"code", answer.error}})
                              : Value::record({{"msg", text("DialogText", 5)}});
@@ -321,8 +322,9 @@ void send(const BatchRef& batch) {
         if (batch->mask) uncover(login);
         if (login != Session::number()) return;
         GLOBAL_NETWORK_ON ? take(batch, answer) : takeCanned(batch);
-        bool doneTwice = answer.arrived() && batch->mask && std::exchange(batch->mayBeDone, false);
-        if (doneTwice && login == Session::number()) Doors::open("renewAfterLoss");
+        bool waits = !answer.arrived() || std::ranges::count(session<ReBegin>().waiting, batch) > 0;
+        if (!waits && batch->mask && batch->mayBeDone() && login == Session::number())
+            Doors::open("renewAfterLoss", batch->refused);
     };
     if (!GLOBAL_NETWORK_ON) return Loop::post([done] { done({}); });
     Value::List items;

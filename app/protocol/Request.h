@@ -30,6 +30,8 @@ public:
     bool granted() const { return data["result"] == 1; }
     /// Hears that this very request was accepted and applied, whatever becomes of others in its batch.
     Listener<Request&> listener;
+    /// The server may have done it already, though its answer was lost: a refusal then says nothing certain.
+    bool mayBeDone = false;
     /// Only asked for beside a deed in the same batch, which stands even when this is refused.
     bool beside = false;
     /// What the one who asked has it about: `request.about<FightGame>().result`. When nothing was given it is a

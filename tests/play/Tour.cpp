@@ -20,7 +20,7 @@ void Tour::enterTown() {
     Value& lord = server.world.lord();
     Value gang = server.world.answer("partyApply", Value::record({{"partyId", 1001}}))["partyInfo"];
     server.world.answer("getPartyList") = Value::record({{"partyInfo", gang}});
-    lord.set("level", 80).set("vip", 10).set("partyId", 1001);
+    lord.set("level", 80).set("vip", 10).set("partyId", 1001).set("partyName", gang["partyName"]);
     start();
     enterGame();
     wait(1);

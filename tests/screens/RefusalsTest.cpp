@@ -9,10 +9,12 @@
 #include "kit/dialogs/NetErrorDlg.h"
 #include "kit/dialogs/Toast.h"
 #include "kit/lists/Cell.h"
+#include "player/UserBO.h"
 #include "player/campaign/TriggerBo.h"
 #include "shell/MainScene.h"
 #include "shell/ManagerUI.h"
 #include "tables/DataBase.h"
+#include "tables/Texts.h"
 #include "tests/monkey/Eyes.h"
 #include "tests/screens/Explorer.h"
 #include "tests/server/Desync.h"
@@ -111,11 +113,15 @@ private:
     std::map<std::string, int> pressed_;
 };
 
-/// Whatever asks the server for something is refused it.
+/// Whatever asks the server for something is refused it, or its answer is lost.
 class AskingTest : public Explorer {
 protected:
     AskingTest()
-        : watch_(Loop::every(Loop::Step, [this] { toldWhy_ = toldWhy_ || Toast::isShow(); })) {}
+        : watch_(Loop::every(Loop::Step, [this] {
+            if (!Toast::isShow()) return;
+            toldWhy_ = true;
+            toldOfLoss_ = toldOfLoss_ || SceneQuery::has(text("DialogText", "mayBeDone"));
+        })) {}
     ~AskingTest() override { Loop::stop(watch_); }
 
     /// What the client asks for from time to time, whatever is pressed.
@@ -123,10 +129,12 @@ protected:
         constexpr std::array Names = {"getTime", "getMails", "JJCRecord", "doQuartz", "getDoubleFunc"};
         return std::ranges::count(Names, request) > 0;
     }
-    /// On the one the names of winners pass by. On the other nothing of the encounter before may be taken in
-    /// place of the one that was chosen.
+    /// On the first the names of winners pass by. On the second nothing of the encounter before may be taken in
+    /// place of the one that was chosen. The chat asks for news in its own time, and the last goes on with the
+    /// gem that was raised.
     static bool isExcepted(const std::string& layer) {
-        return layer == "ChristmasActivityView" || layer == "TriggerView";
+        constexpr std::array Layers = {"ChristmasActivityView", "TriggerView", "ChatMainDlg", "GemUpgradeDlg"};
+        return std::ranges::count(Layers, layer) > 0;
     }
     void refuse(const std::string& refused) {
         server.setMood([this, refused](const Value& item, const std::function<Value()>& honest) {
@@ -144,8 +152,43 @@ protected:
                 toldWhy_ = true;
             }
     }
+    /// The server does it, but the player doesn't hear of it. From then on all is well.
+    void lose(const std::string& lost) {
+        server.setMood([this, lost](const Value& item, const std::function<Value()>& honest) {
+            bool asked = item["request"].text() == lost;
+            if (!lost_ && !(asked && answerCarefully(item, [] { return Value(); }) == Value(Overloaded)))
+                return answerCarefully(item, honest);
+            Value answer = honest();
+            if (!lost_) server.loseNextAnswer();
+            if (lost_ && asked) refusals_ += answer.isNumber();
+            lost_ = true;
+            return answer;
+        });
+        lost_ = toldOfLoss_ = false;
+        refusals_ = 0;
+    }
+    void askAfterLoss(const Place& place, const Thing& thing, const std::string& request) {
+        if (!go(place)) return;
+        const World before = server.world.copy();
+        lose(request);
+        press(thing);
+        if (!lost_) return;
+        play("确定");
+        wait(LoadingTakes);
+        EXPECT_EQ(findDesync(server.world), "");
+        EXPECT_TRUE(toldOfLoss_ || refusals_ == 0) << "What was done seems to have failed";
+        const std::map<std::string, ScreenSnapshot> followed = look();
+        if (go(place)) {
+            wait(HintsGo);
+            std::map<std::string, ScreenSnapshot> fresh = look();
+            for (const auto& [layer, look] : followed)
+                if (fresh.contains(layer) && !isExcepted(layer)) look.expectSame(fresh[layer], layer);
+        }
+        server.world = before.copy();
+        UserBO::asynLordData({});
+        wait(1);
+    }
     void askTwice(const Place& place, const Thing& thing, const std::string& request) {
-        constexpr double HintsGo = 3; // seconds
         if (!go(place)) return;
         wait(HintsGo);
         const std::map<std::string, ScreenSnapshot> before = look();
@@ -173,8 +216,11 @@ protected:
     }
 
 private:
+    /// In seconds; an exchange starts each.
+    static constexpr double HintsGo = 3, LoadingTakes = 6;
     Loop::TimerId watch_;
-    bool toldWhy_ = false;
+    bool toldWhy_ = false, toldOfLoss_ = false;
+    bool lost_ = false;
     int refusals_ = 0;
 };
 
@@ -189,6 +235,7 @@ TEST_F(AskingTest, WhoIsRefusedReadsWhyAndMayAskAgain) {
                 if (isBackground(request) || !tried.insert(place.name + thing.words + request).second) continue;
                 SCOPED_TRACE(request + " by " + thing.words + " in " + place.path());
                 askTwice(place, thing, request);
+                askAfterLoss(place, thing, request);
                 server.setMood({});
             }
     EXPECT_GT(tried.size(), 100u);

@@ -71,7 +71,7 @@ void applyReward(Request& reward) {
     SevenDayTask* task = findTask(reward.param["id"]);
     if (!task) return;
     bool onSale = task->type == SevenDayTask::Sale;
-    if (onSale && !reward.granted()) {
+    if (onSale && !reward.granted() && !reward.mayBeDone) {
         // Others were faster.
         task->schedule = 0;
         return void(Doors::open("Toast", text("Activity7DaysText", 19)));
