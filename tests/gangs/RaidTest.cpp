@@ -167,13 +167,13 @@ TEST_F(RaidTest, AnAdvantageIsDrawnForNothingThenForIngots) {
     draw();
     play("see 是否花费; 确定; wait 1");
     EXPECT_EQ(session<Lord>().ingot, 50 - price);
-    play("aside; see " + GangCombatDM::getBuffInfo(session<GangBuff>().bufferId).bufferName);
+    play("aside; see " + GangCombatDM::getBuffInfo(session<GangBuff>().bufferId).bufferName + "; 刷新增益");
 
-    server.world.answer("getBuff", Value::record({{"type", 1}}))
-        .set("buffer", Value::list())
-        .set("refreshCount", 0);
+    Value& tomorrow = server.world.answer("getBuff", Value::record({{"type", 1}}));
+    tomorrow.set("buffer", Value::list()).set("refreshCount", 0).set("free", 1);
     ManagerRequest::requestGetbuff(1);
-    play("wait 1; 刷新增益; wait 1");
+    play("see 免费刷新次数: 1; wait 1");
+    draw();
     draw();
     play("see 是否花费; 确定; wait 1");
     EXPECT_EQ(session<Lord>().ingot, 50 - 2 * price) << "The first of a new day costs what the first does.";

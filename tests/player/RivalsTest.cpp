@@ -145,7 +145,7 @@ protected:
         case 6: return PartyBO::givePower(someone, {});
         case 7: return PartyBO::getPower(someone, {});
         case 8: return PartyBO::partyContribute(any(1, 3), {});
-        default: return GangCombatBO::asynRefreshBuff({});
+        default: return GangCombatBO::asynRefreshBuff();
         }
     }
     void camp() {

@@ -2,6 +2,7 @@
 
 #include "engine/pictures/Label.h"
 #include "engine/pictures/Sprite.h"
+#include "kit/Follow.h"
 #include "kit/Hue.h"
 #include "kit/Place.h"
 #include "kit/buttons/MenuButton.h"
@@ -12,24 +13,25 @@
 #include "shell/Session.h"
 #include "tables/Texts.h"
 
-GangBuffRefreshDlg::GangBuffRefreshDlg(std::function<void()> refreshed)
+GangBuffRefreshDlg::GangBuffRefreshDlg()
     : BaseDialog("dlg_bg_3.png")
-    , buff_(bg()->add<Node>())
-    , refreshed_(std::move(refreshed)) {
+    , buff_(bg()->add<Node>()) {
     double middle = bg()->size().width / 2;
     auto* button = bg()->add<MenuButton>(
         "btn_2", [this] { refresh(); }, text("GangText", 125));
     place(button, {middle, 104});
-    free_ = place(bg()->add<Label>("", FONTS_SIZE_MEDIUM, Hue::Bad), {middle, 52}, Center);
+    auto* free = place(bg()->add<Label>("", FONTS_SIZE_MEDIUM, Hue::Bad), {middle, 52}, Center);
     closeOutside();
-    update();
+    follow(
+        free, [] { return session<GangBuff>().free; },
+        [free](int left) { free->setText(fill(text("GangText", 156), {left})); });
+    follow(
+        buff_, [] { return session<GangBuff>().bufferId; }, [this](int64_t id) { showBuff(id); });
 }
 
-void GangBuffRefreshDlg::update() {
-    const GangBuff& held = session<GangBuff>();
-    free_->setText(fill(text("GangText", 156), {held.free}));
+void GangBuffRefreshDlg::showBuff(int64_t id) {
     buff_->removeAllChildren();
-    GangCombatDM::Buff buff = GangCombatDM::getBuffInfo(held.bufferId);
+    GangCombatDM::Buff buff = GangCombatDM::getBuffInfo(id);
     if (buff.icon.empty()) return;
     double middle = bg()->size().width / 2;
     place(buff_->add<Sprite>(commonImage("gang/" + buff.icon + ".png")), {middle - 70, 288});
@@ -40,14 +42,7 @@ void GangBuffRefreshDlg::update() {
 }
 
 void GangBuffRefreshDlg::refresh() {
-    if (session<GangBuff>().free > 0) return draw();
+    if (session<GangBuff>().free > 0) return GangCombatBO::asynRefreshBuff();
     std::string question = fill(text("GangText", 157), {GangCombatBO::getRefreshPrice()});
-    make<ConfirmDialog>(question, Listener<>(this, [this] { draw(); }))->open();
-}
-
-void GangBuffRefreshDlg::draw() {
-    GangCombatBO::asynRefreshBuff({this, [this] {
-                                       update();
-                                       if (auto refreshed = refreshed_) refreshed();
-                                   }});
+    make<ConfirmDialog>(question, GangCombatBO::asynRefreshBuff)->open();
 }

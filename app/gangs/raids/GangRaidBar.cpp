@@ -5,6 +5,7 @@
 #include "gangs/raids/GangBuffRefreshDlg.h"
 #include "gangs/raids/GangRaidRankDlg.h"
 #include "gangs/raids/loot/GangRewardApplyDlg.h"
+#include "kit/Follow.h"
 #include "kit/Hue.h"
 #include "kit/Place.h"
 #include "kit/buttons/MenuButton.h"
@@ -37,9 +38,11 @@ GangRaidBar::GangRaidBar() {
     buffName_ = addValue(122, 86);
     timesTxt_ = addValue(123, 214);
     rewardTimeTxt_ = addValue(124, 336);
-    addButton(125, 0, [this] { refreshBuff(); });
+    addButton(125, 0, [] { make<GangBuffRefreshDlg>()->open(); });
     addButton(126, 1, [this] { openRank(); });
     addButton(127, 2, [this] { openReward(); });
+    follow(
+        this, [] { return session<GangBuff>().bufferId; }, [this](int64_t id) { showBuff(id); });
     setVisible(false);
 }
 
@@ -58,16 +61,15 @@ void GangRaidBar::updateBottom() {
     setVisible(raid.hasAward);
     timesTxt_->setText(fill("%d/%d", {raid.times, FightsADay}));
     rewardTimeTxt_->setText(GangCombatDM::transSecToDay(raid.awardTime));
-    GangCombatDM::Buff buff = GangCombatDM::getBuffInfo(session<GangBuff>().bufferId);
+}
+
+void GangRaidBar::showBuff(int64_t id) {
+    GangCombatDM::Buff buff = GangCombatDM::getBuffInfo(id);
     buffName_->setText(buff.bufferName);
     if (buff.icon.empty()) return;
     auto icon = make<Sprite>(commonImage("gang/" + buff.icon + ".png"));
     icon->setScale(IconScale);
     buff_->setPicture(icon);
-}
-
-void GangRaidBar::refreshBuff() {
-    make<GangBuffRefreshDlg>(Listener<>{this, [this] { updateBottom(); }})->open();
 }
 
 void GangRaidBar::openRank() {

@@ -16,7 +16,7 @@ public:
 private:
     Label* addValue(int caption, double x);
     void addButton(int caption, int place, std::function<void()> tapped);
-    void refreshBuff();
+    void showBuff(int64_t id);
     void openRank();
     void openReward();
 

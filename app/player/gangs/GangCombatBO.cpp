@@ -212,8 +212,8 @@ void GangCombatBO::asynEnd(int64_t combatId, int group, bool won, const Lives& e
                                          combatId, group, enemy);
 }
 
-void GangCombatBO::asynRefreshBuff(Listener<> done) {
-    ManagerRequest::requestRefreshGangCombatBuff(std::move(done), GangBuffType);
+void GangCombatBO::asynRefreshBuff() {
+    ManagerRequest::requestRefreshGangCombatBuff({}, GangBuffType);
 }
 
 double GangCombatBO::getRefreshPrice() {

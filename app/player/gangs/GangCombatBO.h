@@ -74,7 +74,7 @@ void asynNextGroup(int64_t combatId, int group, Listener<> done);
 void asynEnd(int64_t combatId, int group, bool won, const Lives& enemy, Listener<> done);
 
 /// Draws another advantage; when no free draw is left, for ingots.
-void asynRefreshBuff(Listener<> done);
+void asynRefreshBuff();
 double getRefreshPrice();
 
 /// Who did how much damage.
