@@ -65,11 +65,9 @@ MyTreasuresView::MyTreasuresView(int64_t treasureId)
     NotificationData::bindUpdate(this, MyTreasuresEvent, [this] { updateView(shown_); });
     NotificationData::bindUpdate(this, TreasureOverEvent,
                                  [this](const Value& over) { onTreasureOver(over["treasureId"].toInt()); });
-    ManagerTimer::addTickListener(this, [this](int64_t elapsed) {
-        // After a nap a mine has brought more, which the server counts.
-        constexpr int64_t Nap = 600;
+    ManagerTimer::addNapListener(this, [this] {
         const Mine* mine = TreasureBO::getTreasureById(shown_);
-        if (elapsed > Nap && mine && TreasureBO::getRemainTime(*mine) > 0)
+        if (mine && TreasureBO::getRemainTime(*mine) > 0)
             ManagerRequest::send({}, {{"getMyTreasures"}}, {}, false);
     });
 }

@@ -141,6 +141,13 @@ void ManagerTimer::removeTickListener(ListenerId id) {
     MyApp::removeEventListener(id);
 }
 
+void ManagerTimer::addNapListener(const Owner& owner, std::function<void()> listener) {
+    constexpr int64_t Nap = 600;
+    addTickListener(owner, [listener = std::move(listener)](int64_t elapsed) {
+        if (elapsed > Nap) listener();
+    });
+}
+
 std::optional<int64_t> ManagerTimer::addClockListener(std::function<void(int hour)> listener, int hour) {
     static int64_t lastId = 0;
     if (hour < 0 || hour > 23) return {};

@@ -26,6 +26,8 @@ bool isInInterval(int hour, int interval);
 /// Calls once a second with the whole seconds that passed: 1 as a rule, many after the device slept.
 ListenerId addTickListener(const Owner& owner, std::function<void(int64_t elapsed)> listener);
 void removeTickListener(ListenerId id);
+/// Calls when the device has slept for a while: what only a server counts has grown meanwhile.
+void addNapListener(const Owner& owner, std::function<void()> listener);
 
 /// Calls once, when the hour (0 to 23) next begins: today, or tomorrow if it has begun already. Who wants it
 /// daily asks again from within. Nothing for an hour that no day has.

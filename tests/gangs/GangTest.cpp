@@ -207,7 +207,7 @@ TEST_F(GangTest, HeroesStandGuardInTheCamp) {
         "派出武将; wait 1; r_zhangfei.png; see 至少需要在营地防守30分钟; wait 1; 确定; see 1/2; wait 1; ";
     play("军机营地; wait 1; see 0/2; " + sendFirst);
     Clock::pass(20 * 60);
-    play("归营; see 驻守武将驻守未满30分钟; see 0小时20分钟; wait 2");
+    play("see 0小时20分钟; wait 1; 归营; see 驻守武将驻守未满30分钟; wait 2");
     EXPECT_EQ(GangCampBO::getHeroCanUp().size(), heroes - 1);
     Clock::pass(10 * 60);
     play("归营; see 0/2; wait 1; " + sendFirst);

@@ -20,8 +20,10 @@
 #include "player/gangs/GangCampBO.h"
 #include "protocol/ManagerData.h"
 #include "protocol/requests/GangRequests.h"
+#include "protocol/requests/ManagerRequest.h"
 #include "shell/Doors.h"
 #include "shell/Global.h"
+#include "shell/ManagerTimer.h"
 #include "shell/Session.h"
 #include "shell/UIDirector.h"
 #include "tables/Texts.h"
@@ -48,6 +50,7 @@ PartyMyHeroDlg::PartyMyHeroDlg()
     std::vector<std::string> captions = {text("GangText", 88), text("GangText", 89)};
     auto fill = [this](Node* page, size_t index) { index == 0 ? addOwn(page) : addAll(page); };
     bg()->add<MultiPageView>(Pages, captions, fill)->setPageIndex(0);
+    ManagerTimer::addNapListener(this, [] { ManagerRequest::send({}, {{"partyLordHero"}}, {}, false); });
 }
 
 void PartyMyHeroDlg::addOwn(Node* page) {
