@@ -80,6 +80,8 @@ GemConvertDlg::GemConvertDlg(std::function<void()> seekAgain) {
         text("GemText", 39));
     place(again, {Sheet.width - 88, Sheet.height - 50})->setScale(0.84);
     showSingle();
+    follow(
+        this, [] { return BagBO::getBagsByKind(BAG_KIND_CAILIAO); }, [this](const auto&) { countStocks(); });
 }
 
 void GemConvertDlg::addStocks() {
@@ -137,6 +139,24 @@ void GemConvertDlg::choose(const Award& material) {
 
 void GemConvertDlg::putBack(std::vector<Award> materials) {
     for (const Award& material : materials) stockOf(material.id)->add(material.id, material.count);
+}
+
+void GemConvertDlg::countStocks() {
+    auto left = [this](int64_t id) {
+        double count = BagBO::count(BAG_KIND_CAILIAO, id);
+        for (int64_t material : slots_) count -= material == id;
+        for (const Award& material : heap_) count -= material.id == id ? material.count : 0;
+        return count;
+    };
+    auto isGone = [&left](int64_t id) { return id > 0 && left(id) < 0; };
+    if (std::ranges::any_of(slots_, isGone) || std::ranges::any_of(heap_, isGone, &Award::id)) {
+        slots_ = {};
+        heap_ = {};
+        showSingle();
+    }
+    for (StockList* stock : stocks_)
+        for (const Award& each : std::vector(stock->stacks()))
+            if (double change = left(each.id) - each.count; change != 0) stock->add(each.id, change);
 }
 
 Node* GemConvertDlg::renewPanel() {
@@ -228,6 +248,7 @@ void GemConvertDlg::convertOne() {
     std::vector<Award> materials;
     for (int64_t material : slots_) materials.push_back({BAG_KIND_CAILIAO, material, 1});
     GemBO::asynConvert(mergeAwards(materials), {this, [this](const GemBO::Conversions& conversions) {
+                                                    slots_ = {};
                                                     Listener<> seen = {this, [this] { clearSlots(); }};
                                                     make<GemConvertResultDlg>(conversions, seen)->open();
                                                 }});
@@ -237,7 +258,6 @@ void GemConvertDlg::clearSlots() {
     constexpr double Growing = 0.12;
     if (GemBO::getNpc().left <= 0) return startCloseDialog();
     for (const Ref<Node>& slot : content_->children()) slot->run(scaleTo(Growing, 1.15 * SlotScale));
-    slots_ = {};
     content_->after(Growing, [this] { showSlots(); });
 }
 
@@ -299,6 +319,7 @@ void GemConvertDlg::takeFromSeveral(const Award& material) {
 void GemConvertDlg::convertSeveral() {
     if (gathered() < wanted()) return Toast::show(fill(text("GemText", 52), {together_}));
     GemBO::asynConvert(heap_, {this, [this](const GemBO::Conversions& conversions) {
+                                   heap_ = {};
                                    Listener<> seen = {this, [this] { startCloseDialog(); }};
                                    make<GemConvertResultDlg>(conversions, seen)->open();
                                }});

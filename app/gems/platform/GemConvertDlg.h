@@ -26,6 +26,8 @@ private:
     int quality() const;
     void choose(const Award& material);
     void putBack(std::vector<Award> materials);
+    /// As the bag has them now, without what is gathered.
+    void countStocks();
 
     Node* renewPanel();
     void showSingle();
