@@ -42,6 +42,12 @@ const std::string& buttonText(const char* name) {
     return textEntry("TreasureText", "btnText")[name].text();
 }
 
+/// Its time is over, and the player has yet to read so.
+bool isEnding(const Mine& mine) {
+    if (mine.over || (mine.fightEnd > 0 && TreasureBO::getFightTime(mine) == 0)) return true;
+    return mine.state == Mine::Held && !mine.isNonDefendTreasure() && TreasureBO::getRemainTime(mine) == 0;
+}
+
 } // namespace
 
 MyTreasuresView::MyTreasuresView(int64_t treasureId)
@@ -65,9 +71,9 @@ MyTreasuresView::MyTreasuresView(int64_t treasureId)
     NotificationData::bindUpdate(this, MyTreasuresEvent, [this] { updateView(shown_); });
     NotificationData::bindUpdate(this, TreasureOverEvent,
                                  [this](const Value& over) { onTreasureOver(over["treasureId"].toInt()); });
-    ManagerTimer::addNapListener(this, [this] {
-        const Mine* mine = TreasureBO::getTreasureById(shown_);
-        if (mine && TreasureBO::getRemainTime(*mine) > 0)
+    ManagerTimer::addNapListener(this, [] {
+        // The server has forgotten those.
+        if (std::ranges::none_of(TreasureBO::getTreasures(), isEnding))
             ManagerRequest::send({}, {{"getMyTreasures"}}, {}, false);
     });
 }
