@@ -50,10 +50,11 @@ BagSellDlg::BagSellDlg(BagKind kind, int64_t id, Purpose purpose)
         addTotal();
     else
         addLimitHint();
-    // A night may leave less.
+    // A night may leave less, and a sale whose answer was lost nothing.
     follow(
         this, [=] { return limitOf(kind, id, purpose); },
         [this](int limit) {
+            if (limit == 0) return startCloseDialog();
             if (!closing()) counter_->setLimit(limit);
         });
     auto* button = bg()->add<MenuButton>(

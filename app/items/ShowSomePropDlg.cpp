@@ -43,9 +43,12 @@ ShowSomePropDlg::ShowSomePropDlg(const std::vector<Award>& items)
     auto inBag = [this] {
         std::vector<Award> now = items_;
         for (Award& item : now) item.count = BagBO::count(item.kind, item.id);
+        std::erase_if(now, [](const Award& item) { return item.count <= 0; });
         return now;
     };
     follow(this, inBag, [=, this](const std::vector<Award>& now) {
+        // Sold, though the answer may have been lost.
+        if (now.empty()) return startCloseDialog();
         items_ = now;
         list->refill(items_);
         Ref<Node> coins = createAwardLine({{BAG_KIND_COIN, 0, BagBO::getBagsPrice(items_)}}, Hue::Gold);
@@ -64,5 +67,5 @@ ShowSomePropDlg::ShowSomePropDlg(const std::vector<Award>& items)
 }
 
 void ShowSomePropDlg::okBtnClicked() {
-    BagBO::asynSellItem(items_, {this, [this] { startCloseDialog(); }});
+    BagBO::asynSellItem(items_, {});
 }
