@@ -2,10 +2,11 @@
 
 #include "engine/pictures/NinePatch.h"
 #include "gangs/GangIcon.h"
+#include "kit/Follow.h"
 #include "kit/Place.h"
 #include "kit/lists/CardList.h"
 
-SelectGangIconDlg::SelectGangIconDlg(std::function<void(int64_t icon)> chosen)
+SelectGangIconDlg::SelectGangIconDlg(Listener<int64_t> chosen)
     : BaseDialog("dlg_bg_11.png") {
     constexpr size_t PerRow = 6;
     constexpr double RowHeight = 120;
@@ -15,6 +16,11 @@ SelectGangIconDlg::SelectGangIconDlg(std::function<void(int64_t icon)> chosen)
     place(tray, {bg()->size().width / 2, 248});
     auto draw = [](Node* card, int icon) { place(card->add<GangIcon>(icon), middleOf(card)); };
     auto* list = tray->add<CardList<int>>(Rect{31, 19, 700, 330}, PerRow, RowHeight, draw);
+    follow(
+        this, [chosen] { return chosen.awaited(); },
+        [this](bool awaited) {
+            if (!awaited) startCloseDialog();
+        });
     list->whenTapped(
         [this, chosen = std::move(chosen)](int icon) { startCloseDialog([chosen, icon] { chosen(icon); }); });
     list->createSlider();

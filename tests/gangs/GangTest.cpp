@@ -138,6 +138,14 @@ TEST_F(GangTest, WhoComesTooLateSeesHowThingsStand) {
     // Others have sent him away.
     server.world.answer("getPartyList") = Value::record({{"partyList", Value::list()}});
     play("领取; see 还没有军团");
+
+    // He is accepted while he is asked whether to found one.
+    session<Lord>().ingot = 1000;
+    play("创建军团; wait 1; box 创 建; write 凌云阁; 创 建; wait 1; see 确定创建军团吗");
+    server.world.answer("getPartyList") = Value::record({{"partyInfo", gang}});
+    session<Lord>().partyId = gang["partyId"].toInt();
+    play("see 军团大厅; wait 1");
+    EXPECT_FALSE(SceneQuery::has("确定创建军团吗"));
 }
 
 TEST_F(GangTest, AnEldersSayEndsAtOtherElders) {

@@ -220,7 +220,8 @@ void TriggerView::buyBtnClicked(Choice choice, int index) {
             UIDirector::pushUI(Doors::make("VipFrameView"), UIDirector::UI_LEVEL_MIN);
         })->open();
     };
-    make<ConfirmDialog>(fill(textItem("TriggerText", 9, encounter().type), {price}), pay)->open();
+    make<ConfirmDialog>(fill(textItem("TriggerText", 9, encounter().type), {price}), Listener<>{this, pay})
+        ->open();
 }
 
 void TriggerView::accept(Choice choice, int index) {

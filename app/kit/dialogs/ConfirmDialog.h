@@ -1,19 +1,20 @@
 #pragma once
 
 #include "kit/dialogs/BaseDialog.h"
+#include "protocol/Listener.h"
 
 #include <string_view>
 
 class Label;
 class MenuButton;
 
-/// A question with "OK" and "Cancel". Either answer closes it and does what was asked. Whoever asks may have
-/// gone by then, so he gives himself with what he wants to do:
+/// A question with "OK" and "Cancel". Either answer closes it and does what was asked. Whoever asks gives
+/// himself with what he wants to do, and the question goes with him:
 ///
 ///     make<ConfirmDialog>(question, Listener<>{this, [this] { buyPoints(); }})->open();
 class ConfirmDialog : public BaseDialog {
 public:
-    using Answered = std::function<void()>;
+    using Answered = Listener<>;
     explicit ConfirmDialog(std::string_view question, Answered ok = {}, Answered cancel = {});
 
     void setDesc(std::string_view question);
