@@ -4,6 +4,7 @@
 #include "engine/pictures/Sprite.h"
 #include "gamedata/Lord.h"
 #include "kit/Effect.h"
+#include "kit/Follow.h"
 #include "kit/Place.h"
 #include "kit/RedDot.h"
 #include "kit/Whirl.h"
@@ -157,9 +158,11 @@ void MyTreasuresView::onFindClick() {
     const auto& mines = TreasureBO::getTreasures();
     bool fighting = std::any_of(mines.begin(), mines.end(), [](const Mine& mine) { return mine.fightEnd > 0; });
     if (!fighting) return find();
-    std::string question =
-        fill(textEntry("TreasureText", "findDesp")["reFind"].text(), {TreasureBO::getCost()});
-    make<ConfirmDialog>(question, Listener<>{this, [this] { find(); }})->open();
+    auto question = make<ConfirmDialog>("", Listener<>{this, [this] { find(); }});
+    follow(question.get(), TreasureBO::getCost, [question = question.get()](double cost) {
+        question->setDesc(fill(textEntry("TreasureText", "findDesp")["reFind"].text(), {cost}));
+    });
+    question->open();
 }
 
 void MyTreasuresView::find() {
