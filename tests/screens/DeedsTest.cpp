@@ -45,8 +45,8 @@ protected:
         ADD_FAILURE() << "There is no way back from " << screen();
         return seen;
     }
-    /// What lies open after an errand shows what it would if opened now.
-    void expectFollowed(const Errand& errand) {
+    /// What lies open after an errand shows what it would if opened now. Tells what wouldn't open any more.
+    std::string expectFollowed(const Errand& errand) {
         std::map<std::string, ScreenSnapshot> followed = lookBack();
         ManagerScenes::switchScene("main");
         wait(2);
@@ -54,8 +54,13 @@ protected:
         go(errand);
         wait(2);
         std::map<std::string, ScreenSnapshot> fresh = lookBack();
+        std::string gone;
         for (const auto& [layer, look] : followed)
-            if (fresh.contains(layer)) look.expectSame(fresh[layer], layer);
+            if (fresh.contains(layer))
+                look.expectSame(fresh[layer], layer);
+            else
+                gone += layer;
+        return gone;
     }
 };
 
@@ -134,6 +139,8 @@ TEST_F(DeedsTest, WhatLiesOpenFollowsWhatALostAnswerHasDone) {
         {"ChoseLevelView", "btn_qiyu_normal.png; wait 1", "item2.png#1", "triggerAccept"},
         {"HeroView", "张飞; wait 1; item_q_3.png#1; wait 0.5", "装备升级", "upgradeEquip"},
         {"GemView", "已装备宝物; wait 1; 升级; wait 1", "升级", "gemUpgradeStar"},
+        {"HeroView", "张飞; wait 1; 宝物; wait 1; gem_802.png; wait 1", "@220,440; 装备宝物", "gemEquiped"},
+        {"GemView", "", "合成; wait 1; 合成", "gemMade"},
         {"GangMainView", "军机营地; wait 1; 派出武将; wait 1", "r_zhangfei.png; wait 1; 确定", "partyHeroUp"},
     };
     constexpr int64_t ZhangFei = 8, WornGem = 80111;
@@ -154,7 +161,7 @@ TEST_F(DeedsTest, WhatLiesOpenFollowsWhatALostAnswerHasDone) {
         play(errand.steps + std::string("; see 请重试; 确定; wait 6"));
         server.setMood({});
         EXPECT_EQ(timesAsked(errand.request), 2);
-        expectFollowed(errand);
+        EXPECT_EQ(expectFollowed(errand), "");
     }
 }
 
