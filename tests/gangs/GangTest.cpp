@@ -148,6 +148,14 @@ TEST_F(GangTest, WhoComesTooLateSeesHowThingsStand) {
     EXPECT_FALSE(SceneQuery::has("确定创建军团吗"));
 }
 
+TEST_F(GangTest, WhoWasSentAwayStandsBeforeTheGate) {
+    enterGang(OFFICIAL_MEMBER);
+    play("军团贡献; wait 1");
+    server.world.answer("getPartyList") = Value::record({{"partyList", Value::list()}});
+    server.answerNext("partyContribute", 500);
+    play("kowtow1.png; see 还没有军团");
+}
+
 TEST_F(GangTest, AnEldersSayEndsAtOtherElders) {
     enterGang(OFFICIAL_ELDER);
     member(Master).set("power", 0);

@@ -80,7 +80,7 @@ void GangCampBO::connect() {
     Request::onAnswer("partyHeroList", readCampHeroes);
     Request::onAnswer("partyHeroUp", changeCamp);
     for (const char* request : {"partyHeroUp", "partyHeroSkill"})
-        Request::onRefusal(request, {{"partyLordHero"}, {"partyHeroList"}});
+        Request::onRefusal(request, {{"partyLordHero"}, {"partyHeroList"}, {"getPartyList", {0}}});
 }
 
 const std::vector<CampSlot>& GangCampBO::getCamp() {

@@ -197,6 +197,7 @@ void PartyBossBO::connect() {
     Request::onAnswer("getCaptureBossAward", takePrize);
     for (const char* request : {"callCaptureBoss", "beginCaptureBoss", "resetCaptureBossCount"})
         Request::onRefusal(request, {{"getCaptureBoss"}});
+    Request::onRefusal("getCaptureBoss", {{"getPartyList", {0}}});
     Request::onRefusal("getCaptureBossAward", {{"getCaptureBossAwardList"}});
 }
 
