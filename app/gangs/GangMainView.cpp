@@ -8,11 +8,16 @@
 #include "kit/Follow.h"
 #include "kit/MultiPageView.h"
 #include "kit/Place.h"
+#include "kit/dialogs/Dialog.h"
 #include "kit/lists/CardList.h"
 #include "protocol/requests/GangRequests.h"
 #include "shell/NotificationData.h"
 #include "shell/Session.h"
+#include "shell/UIDirector.h"
 #include "tables/Texts.h"
+
+#include <algorithm>
+#include <array>
 
 namespace {
 
@@ -33,6 +38,12 @@ void addOffers(Node* page) {
         [list](const std::vector<GangOffer>& offers) { list->refill(offers); });
 }
 
+/// Whether the player is where only members have any business.
+bool isInRoom() {
+    constexpr std::array Rooms = {"GangFunView", "PartyContributeView", "PartyActiveView", "GangShopView"};
+    return std::ranges::any_of(Rooms, UIView::top);
+}
+
 } // namespace
 
 GangMainView::GangMainView()
@@ -40,11 +51,27 @@ GangMainView::GangMainView()
     setTitle("image/title/ui/title_gonghui.png");
     // Whoever joins or founds one, is accepted or sent away.
     follow(
-        this, [] { return session<Lord>().partyId; }, [this](int64_t) { show(); });
+        this, [] { return session<Lord>().partyId; },
+        [this](int64_t) {
+            closeDialogs();
+            show();
+        });
+    // He may have been sent away during a battle, and come back from it.
+    follow(
+        this, [] { return session<Lord>().partyId == 0 && isInRoom(); },
+        [](bool stranger) {
+            if (stranger) UIDirector::pop();
+        });
     // Gifts and offerings begin anew. Whoever is in none may just be writing the name of one.
     NotificationData::bindUpdate(this, NewDayEvent, [this] {
         if (session<Lord>().partyId > 0) show();
     });
+}
+
+/// They were about the gang of before.
+void GangMainView::closeDialogs() {
+    for (const Ref<Node>& child : std::vector(children()))
+        if (auto* dialog = dynamic_cast<Dialog*>(child.get())) dialog->startCloseDialog();
 }
 
 void GangMainView::show() {

@@ -8,6 +8,7 @@ public:
     GangMainView();
 
 private:
+    void closeDialogs();
     /// Asks the server first.
     void show();
     void showOffers();

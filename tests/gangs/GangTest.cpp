@@ -146,6 +146,18 @@ TEST_F(GangTest, WhoComesTooLateSeesHowThingsStand) {
     session<Lord>().partyId = gang["partyId"].toInt();
     play("see 军团大厅; wait 1");
     EXPECT_FALSE(SceneQuery::has("确定创建军团吗"));
+
+    // He is sent away while he is in one of its rooms.
+    for (const char* room : {"军机营地; wait 1; see 派出武将", "军团大厅; wait 1", "军团贡献; wait 1"}) {
+        play(room);
+        server.world.answer("getPartyList") = Value::record({{"partyList", Value::list()}});
+        session<Lord>().partyId = 0;
+        play("see 还没有军团; wait 1");
+        EXPECT_FALSE(SceneQuery::has("派出武将"));
+        server.world.answer("getPartyList") = Value::record({{"partyInfo", gang}});
+        session<Lord>().partyId = gang["partyId"].toInt();
+        play("see 军团大厅; wait 1");
+    }
 }
 
 TEST_F(GangTest, WhoWasSentAwayStandsBeforeTheGate) {

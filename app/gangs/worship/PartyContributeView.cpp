@@ -4,7 +4,6 @@
 #include "gamedata/Lord.h"
 #include "gangs/worship/OfferingCard.h"
 #include "gangs/worship/PartyContributeAwardDlg.h"
-#include "kit/Follow.h"
 #include "kit/Place.h"
 #include "kit/dialogs/Toast.h"
 #include "kit/icons/Awards.h"
@@ -31,12 +30,6 @@ PartyContributeView::PartyContributeView()
     hasPanel(false);
     addTitleView();
     for (int type = 1; type <= Types; ++type) addOffering(type, size().width / 2 + Pitch * (type - 2));
-    // Whom the gang has sent away stands before its gate again.
-    follow(
-        this, [this, gang = session<Lord>().partyId] { return visible() && session<Lord>().partyId != gang; },
-        [this](bool left) {
-            if (left) onReturnCallback();
-        });
 }
 
 void PartyContributeView::addOffering(int type, double x) {
