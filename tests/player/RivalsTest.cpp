@@ -395,6 +395,12 @@ TEST_F(RivalsTest, AnInvitationLeadsToACompanionsMine) {
     ASSERT_TRUE(TreasureBO::getInvitation());
     EXPECT_TRUE(TreasureBO::canDispatchHero(2, 9));
 
+    // Others were faster, and the answer doesn't tell who.
+    server.answerNext("garrison", Value::record({{"isExist", 1}}));
+    TreasureBO::asynGarrison(8, {});
+    settle();
+    EXPECT_EQ(TreasureBO::getInvitation()->getDefendPosState(1), DEFEND_TONGBANZHANLING);
+
     server.answerNext("garrison", Value::record({{"isExist", 1}, {"position", 3}}));
     TreasureBO::asynGarrison(8, {});
     settle();

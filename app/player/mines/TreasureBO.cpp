@@ -176,8 +176,9 @@ void occupyPost(Request& answer) {
         awaitNextEnd();
         if (joins) UserInfo::report("assistTreasure", {{"type", TreasureDM::getTKGameType(invitation->ore)}});
     } else if (result == TreasureBO::Garrison::TooLate && joins) {
-        // Others were faster; the answer tells who.
-        invitation->defenders = readMinePosts(answer.data["defenders"], invitation->ore);
+        // Others were faster; the answer may tell who.
+        if (const Value& posts = answer.data["defenders"])
+            invitation->defenders = readMinePosts(posts, invitation->ore);
     } else {
         remove(treasureId);
     }
