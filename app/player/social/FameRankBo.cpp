@@ -96,6 +96,7 @@ void applyPraise(Request& praise) {
     if (hall().praiseCount == 0) tellPraises();
     for (FameRank& rank : ranking(boardOf(praise)).top)
         if (rank.lordId == lordId) ++rank.praise;
+    if (lordId == session<Lord>().lordId) ++ranking(boardOf(praise)).myPraise;
     Doors::open("Toast", fill(text("FameRankText", 12), {FameRankBo::praiseAward}));
     BagBO::addBag(BAG_KIND_COIN, 0, FameRankBo::praiseAward);
     TKGame::onEvnt("fameRankPraise", Value::record({{"uid", lordId}}));
@@ -115,8 +116,9 @@ void FameRankBo::connect() {
     Request::onAnswer("fameRankTop", readTop);
     Request::onAnswer("fameRankAll", readAll);
     Request::onAnswer("fameRankPraise", applyPraise);
-    // Others may have risen to that lord's place.
-    Request::onRefusal("fameRankPraise", {{"fameRankTop"}});
+    // Others may have risen to that lord's place, or to the player's.
+    for (const char* request : {"fameRankPraise", "fameRankMessage"})
+        Request::onRefusal(request, {{"fameRankTop"}});
     Request::onAnswer("fameRankMessage", applyMessage);
 }
 
