@@ -9,6 +9,7 @@
 #include "gems/GemAttributeDlg.h"
 #include "gems/GemRecipeView.h"
 #include "gems/StockList.h"
+#include "kit/Follow.h"
 #include "kit/Hue.h"
 #include "kit/Place.h"
 #include "kit/buttons/MenuButton.h"
@@ -41,8 +42,9 @@ Node* renew(Node* sheet, Node* page) {
 GemUpgradeDlg::GemUpgradeDlg(int64_t keyId, bool equiped)
     : keyId_(keyId)
     , equiped_(equiped) {
-    show();
-    // When an answer was lost, only a reload tells that it has become another one.
+    // When an answer was lost, only a reload tells what has become of this gem and the others.
+    ::follow(
+        this, [] { return BagBO::getBagsByKind(BAG_KIND_GEM); }, [this](const auto&) { show(); });
     NotificationData::bindUpdate(this, NewDayEvent, [this] {
         if (!isThere()) startCloseDialog();
     });
