@@ -107,6 +107,8 @@ protected:
     WordsTest() { server.isGenerous = GetParam(); }
 
     void onFound(const Place& place) override {
+        // What an answer has brought may still be coming in.
+        wait(0.3);
         std::vector<Ref<Dialog>> dialogs = all<Dialog>(Scene::running());
         Node* top = dialogs.empty() ? UIDirector::getTopUI() : dialogs.back().get();
         for (const std::string& clash : findClashes(top)) ADD_FAILURE() << place.path() << ": " << clash;

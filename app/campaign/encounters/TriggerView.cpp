@@ -16,12 +16,15 @@
 #include "kit/icons/ItemView.h"
 #include "kit/lists/CardList.h"
 #include "kit/text/CountdownLabel.h"
+#include "protocol/requests/CampaignRequests.h"
 #include "shell/Doors.h"
 #include "shell/Global.h"
 #include "shell/ManagerTimer.h"
 #include "shell/Session.h"
 #include "shell/UIDirector.h"
 #include "tables/Texts.h"
+
+#include <algorithm>
 
 using namespace TriggerBo;
 
@@ -39,6 +42,12 @@ std::string words(int number) {
 
 bool isLocked(const Encounter& encounter) {
     return encounter.type == TRIGGER_TYPE_BAOXIANG && encounter.getLeftTime() > goldChestCd;
+}
+
+bool isThere(const Encounter& encounter) {
+    std::vector<Encounter> all = getShowTriggerList();
+    return std::ranges::any_of(all,
+                               [&encounter](const Encounter& each) { return each.keyId == encounter.keyId; });
 }
 
 /// A dark strip, so that words can be read over any picture.
@@ -228,7 +237,11 @@ void TriggerView::accept(Choice choice, int index) {
     // It may have been taken, and the answer lost.
     auto refused = [this](int64_t code) {
         Toast::show(errorText(code));
-        asynTriggerDetail(encounter(), {this, [this] { showDetail(); }});
+        ManagerRequest::requestTriggerList(
+            {this, [this] {
+                 if (!isThere(encounter())) return initPageView();
+                 asynTriggerDetail(encounter(), {this, [this] { showDetail(); }});
+             }});
     };
     triggerAccept(encounter(), choice, index,
                   {this, [this, choice, index](const Taken& taken) { openBox(choice, index, taken); }},
