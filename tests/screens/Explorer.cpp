@@ -1,6 +1,7 @@
 #include "tests/screens/Explorer.h"
 
 #include "engine/services/Http.h"
+#include "engine/world/Clock.h"
 #include "engine/world/Scene.h"
 #include "engine/world/SceneQuery.h"
 #include "engine/world/Touch.h"
@@ -13,6 +14,7 @@
 #include "kit/lists/Cell.h"
 #include "kit/lists/ListView.h"
 #include "kit/lists/TabList.h"
+#include "player/HomeBO.h"
 #include "server/rules/Rules.h"
 #include "shell/MainScene.h"
 #include "shell/ManagerUI.h"
@@ -104,15 +106,33 @@ Explorer::Explorer()
         world.give(ITEM_TYPE_YUANSHEN, hero, 50 - world.has(ITEM_TYPE_YUANSHEN, hero));
     world.answer("employHeroList") = Value::parse(
         R"({"partyHeroList":[{"lordId":7,"lordName":"孟德","heroId":3,"heroLevel":60,"star":4,"price":9000}]})");
-    // Thieves who are about already keep others away.
-    lord.set("captureId", 7);
     // Where Zhang Fei's souls are won.
     lord.set("elite", 206);
-    // No free draw comes with time.
-    world.answer("getLotteryInfo").set("lotteryInfo", Value::list());
     for (Value member :
          world.answer("partyApply", Value::record({{"partyId", 1001}}))["partyInfo"]["lordList"].items())
         member.set("official", member["lordId"] == lord["lordId"] ? OFFICIAL_MASTER : OFFICIAL_ELDER);
+    // Thieves who are about already keep others away.
+    lord.set("captureId", 7);
+    // No free draw comes with time.
+    world.answer("getLotteryInfo").set("lotteryInfo", Value::list());
+}
+
+void Explorer::beginTasks() {
+    constexpr int64_t Hour = 3600, Day = 24 * Hour;
+    const int64_t now = Clock::now();
+    World& world = server.world;
+    world.answer("getLotteryInfo") = World().answer("getLotteryInfo").copy();
+    Value& bosses = world.answer("getCaptureBoss").set("callBoss", 0).set("remainTime", 0);
+    Value(bosses.set("bossDisapper", 9 * Hour)["data"][0]).set("status", 2);
+    world.answer("getRecharge").set("monthBegin", now).set("monthEnd", now + 9 * Day);
+    // Of four hours each: one is out, one is back.
+    Value manors = Value::parse(R"([{"manorId":1},{"manorId":2},{"manorId":3}])");
+    world.answer("getManors").set("manors", manors);
+    for (int64_t manor : {1, 2}) {
+        Value patrol = Value::record({{"manorId", manor}, {"heroId", manor}});
+        answerAs(world, "manorPatrol", patrol.set("patrolPeriod", 1).set("patrolType", 1));
+        Value(findEntry(manors, "manorId", manor)["patrol"]).set("begin", now - (1 + 2 * manor) * Hour);
+    }
 }
 
 Explorer::~Explorer() {
@@ -186,7 +206,8 @@ std::vector<Explorer::Place> Explorer::explore(const std::vector<std::string>& f
 
 bool Explorer::go(const Place& place) {
     if (!goHome()) enterTown();
-    open(place.door);
+    // The town asks for the mines before it shows them.
+    place.door == "MyTreasuresView" ? HomeBO::gotoBuild(HOME_TAG_ORE) : void(open(place.door));
     wait(1);
     return std::ranges::all_of(place.way, [this](const Thing& thing) { return press(thing); }) &&
            standsAt(place);

@@ -26,6 +26,9 @@ protected:
     /// The master of a gang, with a hero who can be raised in every way, and all that it takes.
     Explorer();
     ~Explorer() override;
+    /// Patrols, a called boss, a month card and more, besides the mines, encounters, mails and events
+    /// that he has anyway.
+    void beginTasks();
 
     /// What can be pressed, by what is written on it. Among its like it is the one nearest to its place.
     struct Thing {

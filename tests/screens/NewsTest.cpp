@@ -9,6 +9,7 @@
 #include "player/BagBO.h"
 #include "player/UserBO.h"
 #include "player/UserInfo.h"
+#include "server/rules/Rules.h"
 #include "shell/NotificationData.h"
 #include "shell/Session.h"
 #include "tests/monkey/Eyes.h"
@@ -91,6 +92,8 @@ protected:
             {"MailsView", "a night"},
             {"MailInfoDlg", "a night"},
             {"TriggerView", "a nap"},
+            // It counts minutes, and one may end before the morning's news have come.
+            {"PartyMyHeroDlg", "a night"},
         };
         return std::ranges::any_of(exceptions, [&](const auto& each) {
             return layer == each.layer && (!*each.news || news == each.news);
@@ -110,6 +113,8 @@ protected:
     /// What has closed by itself shows nothing wrong. Tells how often it compared.
     int follow(const Place& place, const std::vector<News>& news) {
         int compared = 0;
+        // Some pages count whole minutes, as the server told of them: none ends meanwhile.
+        Clock::pass(static_cast<double>(60 - Clock::now() % 60));
         bool isThere = go(place);
         expectRest(place);
         for (const auto& [name, happen] : news) {
@@ -183,6 +188,13 @@ TEST_F(NewsTest, WhatLiesOpenShowsWhatItWouldIfOpenedNow) {
     const std::vector<News> times = {{"a new level", [this] { rise(); }},
                                      {"a nap", [] { Clock::pass(7200); }},
                                      {"a night", [this] { sleepUntilMorning(); }}};
+    beginTasks();
+    // The mine that yields is the one that is shown.
+    Value& mines = server.world.answer("getMyTreasures");
+    mines.set("treasures", Value::list({mines["treasures"][1], mines["treasures"][0]}));
+    answerAs(server.world, "partyHeroUp", Value::parse(R"({"postion":1,"heroId":11})"));
+    // They grow back.
+    server.world.lord().set("power", 60).set("skillPt", 9).set("vigor", 12);
     enterTown();
     const std::vector<Place> places = explore();
     server.holdTime(false);

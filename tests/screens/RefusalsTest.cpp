@@ -227,6 +227,7 @@ private:
 } // namespace
 
 TEST_F(AskingTest, WhoIsRefusedReadsWhyAndMayAskAgain) {
+    beginTasks();
     enterTown();
     std::set<std::string> tried;
     for (const Place& place : explore())
