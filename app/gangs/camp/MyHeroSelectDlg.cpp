@@ -11,6 +11,8 @@
 #include "shell/Session.h"
 #include "tables/Texts.h"
 
+#include <algorithm>
+
 MyHeroSelectDlg::MyHeroSelectDlg(int64_t position)
     : BaseDialog("dlg_bg_3.png")
     , position_(position) {
@@ -26,6 +28,13 @@ MyHeroSelectDlg::MyHeroSelectDlg(int64_t position)
     list->addShades();
     follow(list, GangCampBO::getHeroCanUp, [list](const std::vector<int64_t>& free) { list->refill(free); });
     closeOutside();
+    auto isTaken = [position = position_] {
+        auto slot = std::ranges::find(GangCampBO::getCamp(), position, &CampSlot::position);
+        return slot != GangCampBO::getCamp().end() && slot->heroId > 0;
+    };
+    follow(this, isTaken, [this](bool taken) {
+        if (taken) startCloseDialog();
+    });
 }
 
 void MyHeroSelectDlg::ask(int64_t heroId) {
@@ -33,5 +42,5 @@ void MyHeroSelectDlg::ask(int64_t heroId) {
 }
 
 void MyHeroSelectDlg::send(int64_t heroId) {
-    ManagerRequest::requestPartyHeroUp({this, [this] { startCloseDialog(); }}, position_, heroId, position_);
+    ManagerRequest::requestPartyHeroUp({}, position_, heroId, position_);
 }
