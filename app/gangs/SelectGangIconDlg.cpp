@@ -2,7 +2,6 @@
 
 #include "engine/pictures/NinePatch.h"
 #include "gangs/GangIcon.h"
-#include "kit/Follow.h"
 #include "kit/Place.h"
 #include "kit/lists/CardList.h"
 
@@ -16,11 +15,7 @@ SelectGangIconDlg::SelectGangIconDlg(Listener<int64_t> chosen)
     place(tray, {bg()->size().width / 2, 248});
     auto draw = [](Node* card, int icon) { place(card->add<GangIcon>(icon), middleOf(card)); };
     auto* list = tray->add<CardList<int>>(Rect{31, 19, 700, 330}, PerRow, RowHeight, draw);
-    follow(
-        this, [chosen] { return chosen.awaited(); },
-        [this](bool awaited) {
-            if (!awaited) startCloseDialog();
-        });
+    closeWhen([chosen] { return !chosen.awaited(); });
     list->whenTapped(
         [this, chosen = std::move(chosen)](int icon) { startCloseDialog([chosen, icon] { chosen(icon); }); });
     list->createSlider();

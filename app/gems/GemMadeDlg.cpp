@@ -5,7 +5,6 @@
 #include "gems/Advice.h"
 #include "gems/GemRecipeView.h"
 #include "gems/GemResultDlg.h"
-#include "kit/Follow.h"
 #include "kit/Place.h"
 #include "kit/buttons/MenuButton.h"
 #include "kit/dialogs/Toast.h"
@@ -26,11 +25,7 @@ GemMadeDlg::GemMadeDlg(int64_t modelId)
         "btn_2", [this] { makeGem(); }, text("GemText", 11));
     place(button, {Sheet.width / 2, 66});
     // When an answer was lost, only a reload tells that the model is used up.
-    follow(
-        this, [modelId] { return BagBO::count(BAG_KIND_GEM_HANDBOOK, modelId) > 0; },
-        [this](bool there) {
-            if (!there) startCloseDialog();
-        });
+    closeWhen([modelId] { return BagBO::count(BAG_KIND_GEM_HANDBOOK, modelId) == 0; });
 }
 
 void GemMadeDlg::advise(const GemDM::Model& model) {

@@ -11,7 +11,6 @@
 #include "gems/EmptySlot.h"
 #include "gems/GemResultDlg.h"
 #include "gems/StockList.h"
-#include "kit/Follow.h"
 #include "kit/Place.h"
 #include "kit/buttons/MenuButton.h"
 #include "kit/dialogs/Toast.h"
@@ -49,11 +48,7 @@ HeroEquipGemDlg::HeroEquipGemDlg(int64_t heroId, int pos)
     else
         stock_ = addStock(left(), std::move(gems), [this](const Award& gem) { choose(gem.id); });
     // When an answer was lost, only a reload tells that the slot is taken.
-    follow(
-        this, [heroId] { return findOwner(heroId).gemKey; },
-        [this, worn = findOwner(heroId).gemKey](const auto& now) {
-            if (now != worn) startCloseDialog();
-        });
+    closeWhen([heroId, worn = findOwner(heroId).gemKey] { return findOwner(heroId).gemKey != worn; });
 }
 
 void HeroEquipGemDlg::tellWhatIsMissing() {

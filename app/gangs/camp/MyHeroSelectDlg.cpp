@@ -28,12 +28,9 @@ MyHeroSelectDlg::MyHeroSelectDlg(int64_t position)
     list->addShades();
     follow(list, GangCampBO::getHeroCanUp, [list](const std::vector<int64_t>& free) { list->refill(free); });
     closeOutside();
-    auto isTaken = [position = position_] {
+    closeWhen([position = position_] {
         auto slot = std::ranges::find(GangCampBO::getCamp(), position, &CampSlot::position);
         return slot != GangCampBO::getCamp().end() && slot->heroId > 0;
-    };
-    follow(this, isTaken, [this](bool taken) {
-        if (taken) startCloseDialog();
     });
 }
 

@@ -2,7 +2,6 @@
 
 #include "engine/pictures/Label.h"
 #include "engine/pictures/NinePatch.h"
-#include "kit/Follow.h"
 #include "kit/Hue.h"
 #include "kit/Place.h"
 #include "kit/buttons/MenuButton.h"
@@ -43,16 +42,10 @@ GangMemberApplyDlg::GangMemberApplyDlg(const GangApplicant& applicant)
               "btn_2", [this] { auditApply(Accept); }, coloredText("GangText", 44)),
           {middle + 130, 92});
     // Also when another officer was faster.
-    follow(
-        this,
-        [lordId = lordId_] {
-            return std::ranges::any_of(session<Gang>().applicants, [lordId](const GangApplicant& each) {
-                return each.lord.lordId == lordId;
-            });
-        },
-        [this](bool waits) {
-            if (!waits) startCloseDialog();
-        });
+    closeWhen([lordId = lordId_] {
+        return std::ranges::none_of(session<Gang>().applicants,
+                                    [lordId](const GangApplicant& each) { return each.lord.lordId == lordId; });
+    });
 }
 
 void GangMemberApplyDlg::auditApply(int audit) {

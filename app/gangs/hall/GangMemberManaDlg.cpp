@@ -22,12 +22,8 @@ public:
     GovernDialog(const std::string& question, int64_t lordId, std::function<void()> govern)
         : ConfirmDialog(question)
         , govern_(std::move(govern)) {
-        follow(
-            this,
-            [lordId, office = PartyBO::getOfficial(lordId)] { return PartyBO::getOfficial(lordId) == office; },
-            [this](bool open) {
-                if (!open) startCloseDialog();
-            });
+        closeWhen(
+            [lordId, office = PartyBO::getOfficial(lordId)] { return PartyBO::getOfficial(lordId) != office; });
     }
 
 private:

@@ -1,7 +1,6 @@
 #include "kit/dialogs/ConfirmDialog.h"
 
 #include "engine/pictures/Label.h"
-#include "kit/Follow.h"
 #include "kit/Place.h"
 #include "kit/buttons/MenuButton.h"
 #include "kit/dialogs/MessageText.h"
@@ -21,11 +20,7 @@ ConfirmDialog::ConfirmDialog(std::string_view question, Answered ok, Answered ca
                           "btn_2", [this] { onOk(); }, text("DialogText", 1)),
                       {middle + 115, 85});
     closeOutside(cancel_);
-    follow(
-        this, [this] { return ok_ && !ok_.awaited(); },
-        [this](bool deserted) {
-            if (deserted) startCloseDialog();
-        });
+    closeWhen([this] { return ok_ && !ok_.awaited(); });
 }
 
 void ConfirmDialog::onOk() {

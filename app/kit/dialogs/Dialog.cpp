@@ -5,6 +5,7 @@
 #include "engine/world/Loop.h"
 #include "engine/world/Scene.h"
 #include "engine/world/Screen.h"
+#include "kit/Follow.h"
 #include "kit/text/KeepApart.h"
 #include "shell/Global.h"
 #include "shell/ManagerSound.h"
@@ -136,6 +137,12 @@ void Dialog::leave() {
     case ENTER_ACTION_RIGHT: depart({moveBy(0.15, {-size.width, 0})}); break;
     case ENTER_ACTION_LEFT: depart({moveBy(0.25, {size.width, 0}, Ease::BackIn)}); break;
     }
+}
+
+void Dialog::closeWhen(std::function<bool()> over) {
+    follow(this, std::move(over), [this](bool now) {
+        if (now) startCloseDialog();
+    });
 }
 
 /// The dialog itself stays to hold back touches.

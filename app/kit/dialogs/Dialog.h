@@ -45,6 +45,8 @@ protected:
     /// The same, heard.
     void closeOutsideWith(std::string_view sound);
     void keepOutside() { closesOutside_ = false; }
+    /// Closes once what it is about is gone: somebody else was faster, or only a reload tells that it is done.
+    void closeWhen(std::function<bool()> over);
 
     /// The movement is over: time for requests, timers and what the eye should follow.
     virtual void onShowEnd() {}
