@@ -120,7 +120,8 @@ NewerView::NewerView()
         if (std::exchange(pressed_, {})) Touches::cancelled(MaskBtnView::Finger);
         stepIsDone();
     });
-    NotificationData::bindUpdate(this, RefusedEvent, [this] { doAgain(); });
+    NotificationData::bindUpdate(
+        this, RefusedEvent, [this](const Value& refusal) { followRefusal(refusal["mayBeDone"].toBool()); });
     every(Beat, [this] { beat(); });
 }
 
@@ -240,13 +241,21 @@ double NewerView::timeToSee() const {
     return !ahead.empty() && isTapped(ahead.front()) ? Breath : Looking;
 }
 
-/// The server has refused what the step led to.
-void NewerView::doAgain() {
-    bool tapped = state_ == Resting && step_.type == GuideAction::Tap && !taps_.empty();
-    if (lesson_ > 0 && tapped && stepsBack_ == 0)
+/// The server has refused what the step led to. What it may have done before must not be done, and paid, again.
+void NewerView::followRefusal(bool mayBeDone) {
+    bool tapped = lesson_ > 0 && state_ == Resting && step_.type == GuideAction::Tap && !taps_.empty();
+    if (tapped && mayBeDone)
+        expectNothing();
+    else if (tapped && stepsBack_ == 0)
         stepBack();
     else if (lesson_ == 0 && step_.act == StoryBattle)
         causes_.push_back({NewerDM::TRIGGER_TYPE_GAMESTART, 0, 0});
+}
+
+/// The next step would be about the answer, which nobody has heard.
+void NewerView::expectNothing() {
+    auto& ahead = NewerDM::getCon(lesson_)->process;
+    if (!ahead.empty()) ahead.front().optional = std::max(ahead.front().optional, 1);
 }
 
 void NewerView::stepBack() {

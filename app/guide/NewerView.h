@@ -45,7 +45,8 @@ private:
     void press(TouchPhase phase);
     void bringForward();
     void stepIsDone();
-    void doAgain();
+    void followRefusal(bool mayBeDone);
+    void expectNothing();
     void stepBack();
     double timeToSee() const;
     void skipGuide();

@@ -140,7 +140,8 @@ void refuse(Batch& batch, const Request& request, int64_t code) {
     batch.refused = batch.refused || !request.beside;
     request.beside ? toast(errorText(code)) : fail(batch, code);
     request.askAnew();
-    if (batch.mask && !request.beside) NotificationData::notify(RefusedEvent);
+    if (batch.mask && !request.beside)
+        NotificationData::notify(RefusedEvent, Value::record({{"mayBeDone", request.mayBeDone}}));
 }
 
 /// One dialog at a time tells of the connection, however many batches it concerns.

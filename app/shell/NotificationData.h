@@ -89,7 +89,7 @@ inline constexpr std::string_view ActivityCanReceiveEvent = "activityCanReceiveE
 inline constexpr std::string_view SignInCanReceiveEvent = "signInCanReceiveEvent";     // can
 inline constexpr std::string_view AchievementReceiveEvent = "achievementReceiveEvent"; // can
 inline constexpr std::string_view NewDayEvent = "newDayEvent";   // after everything was loaded anew
-inline constexpr std::string_view RefusedEvent = "refusedEvent"; // what the player has just asked for
+inline constexpr std::string_view RefusedEvent = "refusedEvent"; // mayBeDone; of a deed of the player
 
 inline constexpr std::string_view ShopGoodsEvent = "shopGoodsEvent";     // type: it sells other things
 inline constexpr std::string_view OpenMarketEvent = "openMarketEvent";   // open

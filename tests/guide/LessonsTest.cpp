@@ -228,8 +228,25 @@ private:
     }
 };
 
+/// Whoever is cut off tries again.
+class PatientPupil : public Pupil {
+protected:
+    void goOn() override {
+        if (SceneQuery::has("请重试")) return tap(SceneQuery::find("确定"));
+        if (auto wanted = GuideTip::wantedNow()) return tap(wanted);
+        Pupil::goOn();
+    }
+    /// A script would wait for what the lost connection has covered, and lift its finger at once.
+    void tap(std::optional<Vec2> place) {
+        if (!place) return;
+        Touches::began(*place);
+        play("wait 0.7");
+        Touches::ended(*place);
+    }
+};
+
 /// On a bad line: every third exchange never reaches the server.
-class LostLessonsTest : public Pupil {
+class LostLessonsTest : public PatientPupil {
 protected:
     LostLessonsTest() {
         Http::setTransport(
@@ -243,18 +260,6 @@ protected:
             });
     }
     ~LostLessonsTest() override { Http::setTransport({}); }
-    void goOn() override {
-        if (SceneQuery::has("请重试")) return tap(SceneQuery::find("确定"));
-        if (auto wanted = GuideTip::wantedNow()) return tap(wanted);
-        Pupil::goOn();
-    }
-    /// A script would wait for what the lost connection has covered, and lift its finger at once.
-    void tap(std::optional<Vec2> place) {
-        if (!place) return;
-        Touches::began(*place);
-        play("wait 0.7");
-        Touches::ended(*place);
-    }
 
     bool bad_ = false;
     int exchanges_ = 0;
@@ -285,6 +290,23 @@ protected:
     }
 
     bool refuses_ = false;
+
+private:
+    std::set<std::string> known_;
+};
+
+/// Whatever the player does for the first time is done, but its answer is lost.
+class UnheardLessonsTest : public PatientPupil {
+protected:
+    UnheardLessonsTest() {
+        server.setMood([this](const Value& item, const std::function<Value()>& honest) {
+            bool first = known_.insert(item["request"].toText()).second;
+            if (loses_ && first) server.loseNextAnswer();
+            return honest();
+        });
+    }
+
+    bool loses_ = false;
 
 private:
     std::set<std::string> known_;
@@ -357,6 +379,16 @@ TEST_F(RefusedLessonsTest, LeadBackToWhatWasRefused) {
     }
     gainAllLevels();
     EXPECT_EQ(findDesync(server.world), "");
+}
+
+TEST_F(UnheardLessonsTest, LeadOnFromWhatIsDone) {
+    createLord();
+    followUntil([] { return GuideSteps::current() > 0; });
+    loses_ = true;
+    followUntil([] { return session<Lord>().newCombatState == 236; });
+    EXPECT_EQ(lessons_, " 50 60 101 102 103 104 106 200 205 210 215 220 225 230 235 236");
+    EXPECT_FALSE(server.world.hero(XiaoQiao).isAbsent());
+    EXPECT_EQ(timesAsked("ingotBuy"), 0) << "The guide has led to a purchase";
 }
 
 TEST_F(SlowLessonsTest, WaitForTheServer) {
