@@ -2,6 +2,7 @@
 #include "engine/world/Touch.h"
 #include "kit/UIView.h"
 #include "kit/dialogs/Dialog.h"
+#include "player/trials/TowerBO.h"
 #include "shell/ManagerScenes.h"
 #include "shell/UIDirector.h"
 #include "tests/screens/Explorer.h"
@@ -142,6 +143,7 @@ TEST_F(DeedsTest, WhatLiesOpenFollowsWhatALostAnswerHasDone) {
         {"HeroView", "张飞; wait 1; 宝物; wait 1; gem_802.png; wait 1", "@220,440; 装备宝物", "gemEquiped"},
         {"GemView", "", "合成; wait 1; 合成", "gemMade"},
         {"GangMainView", "军机营地; wait 1; 派出武将; wait 1", "r_zhangfei.png; wait 1; 确定", "partyHeroUp"},
+        {"MonsterTowerView", "", "@168,85", "boxTower"},
     };
     constexpr int64_t ZhangFei = 8, WornGem = 80111;
     server.world.hero(ZhangFei).set("equipQuality", 3).set("gemKey1", WornGem);
@@ -149,6 +151,7 @@ TEST_F(DeedsTest, WhatLiesOpenFollowsWhatALostAnswerHasDone) {
         R"({"manors":[{"manorId":1},{"manorId":2,"patrol":{"heroId":1,"begin":1000,"period":1,"type":1}}]})");
     server.world.answer("triggerList") =
         Value::parse(R"({"triggerList":[{"keyId":12111202,"triggerId":12111202,"disappear":9000}]})");
+    server.world.answer("getTowerInfo").set("towerId", 1).set("status", TowerBO::TOWER_BOX);
     enterTown();
     for (const Errand& errand : errands) {
         SCOPED_TRACE(errand.request);

@@ -47,9 +47,8 @@ MonsterTowerView::MonsterTowerView()
     if (TowerBO::isCurrent()) showTower();
     follow(this, TowerBO::isCurrent, [this](bool current) {
         if (current) return;
-        auto show = [this, before = TowerBO::getTowerInfo()] {
-            TowerBO::Tower now = TowerBO::getTowerInfo();
-            if (!tower_ || now.towerId != before.towerId || now.status != before.status) showTower();
+        auto show = [this] {
+            if (!tower_ || tower_->isOutdated()) showTower();
         };
         // Over a tower that is there already, nothing has to wait.
         ManagerRequest::requestGetTowerInfo({this, show}, !tower_);

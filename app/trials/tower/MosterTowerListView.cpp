@@ -68,6 +68,11 @@ int statusOf(int floor) {
 /// Opened chests let the player look further up than the way to the tower does.
 constexpr int AheadAtFirst = 5, AheadAfterBox = 7;
 
+std::pair<int, int> standing() {
+    Tower tower = getTowerInfo();
+    return {tower.towerId, tower.status};
+}
+
 double revealedHeight(int ahead) {
     int highest = getTowerInfo().towerId + ahead;
     if (highest >= TowerDM::Floors) return guards[TowerDM::Floors - 1].place.y + 160;
@@ -84,7 +89,12 @@ MosterTowerListView::MosterTowerListView(Rect area, std::function<void(int floor
     showFloor(getTowerInfo().towerId, false);
 }
 
+bool MosterTowerListView::isOutdated() const {
+    return drawn_ != standing();
+}
+
 void MosterTowerListView::build(int ahead) {
+    drawn_ = standing();
     removeAllCell();
     auto tower = make<Cell>(Size{size().width, std::max(revealedHeight(ahead), size().height)});
     tower_ = tower.get();
