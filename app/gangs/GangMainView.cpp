@@ -22,6 +22,8 @@
 namespace {
 
 constexpr Rect Pages = {42, 42, 916, 386};
+/// Asks for the player's gang, or for those that he may join.
+constexpr int64_t Own = 0;
 
 void addOffers(Node* page) {
     constexpr double Width = GangOfferCard::Extent.width;
@@ -63,8 +65,9 @@ GangMainView::GangMainView()
             if (stranger) UIDirector::pop();
         });
     // Gifts and offerings begin anew. Whoever is in none may just be writing the name of one.
-    NotificationData::bindUpdate(this, NewDayEvent, [this] {
-        if (session<Lord>().partyId > 0) show();
+    NotificationData::bindUpdate(this, ReloadedEvent, [] {
+        constexpr bool Mask = false;
+        if (session<Lord>().partyId > 0) ManagerRequest::requestGetPartyList({}, Own, Mask);
     });
 }
 
@@ -75,7 +78,6 @@ void GangMainView::closeDialogs() {
 }
 
 void GangMainView::show() {
-    constexpr int64_t Own = 0;
     auto answered = [this] {
         if (content_) content_->remove();
         if (session<Lord>().partyId > 0)

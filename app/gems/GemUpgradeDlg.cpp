@@ -45,7 +45,7 @@ GemUpgradeDlg::GemUpgradeDlg(int64_t keyId, bool equiped)
     // When an answer was lost, only a reload tells what has become of this gem and the others.
     ::follow(
         this, [] { return BagBO::getBagsByKind(BAG_KIND_GEM); }, [this](const auto&) { show(); });
-    NotificationData::bindUpdate(this, NewDayEvent, [this] {
+    NotificationData::bindUpdate(this, ReloadedEvent, [this] {
         if (!isThere()) startCloseDialog();
     });
 }

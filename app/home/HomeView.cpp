@@ -32,7 +32,7 @@ HomeView::HomeView() {
     publishNews();
     build();
     everyStep(ManagerTimer::checkStop);
-    NotificationData::bindUpdate(this, NewDayEvent, publishNews);
+    NotificationData::bindUpdate(this, ReloadedEvent, publishNews);
     addEventListener("onUIFront", [this](Event&) { returnHome(); });
     addEventListener("open7DaysView", [this](Event&) { open7DaysView(); });
     addEventListener("renewTown", [this](Event&) { renew(); });

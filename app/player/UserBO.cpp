@@ -48,6 +48,7 @@ void readVigor() {
 
 struct NewDay {
     std::optional<int64_t> awaited; ///< the clock's listener; none until all was loaded once
+    int loaded = 0;                 ///< the day of the year of which all was told last
     /// Held by the request for the new day's data: there as long as it waits for its answer or a new try.
     std::weak_ptr<void> question;
     Handle<Node> battle;
@@ -66,7 +67,11 @@ void renew(bool mask) {
     if (!question.expired()) return;
     auto held = std::make_shared<bool>();
     question = held;
-    load([held] { NotificationData::notify(NewDayEvent); }, mask);
+    auto tell = [held, before = session<NewDay>().loaded] {
+        NotificationData::notify(ReloadedEvent);
+        if (session<NewDay>().loaded != before) NotificationData::notify(NewDayEvent);
+    };
+    load(tell, mask);
 }
 
 void awaitNewDay(int hour) {
@@ -84,6 +89,7 @@ void awaitNewDay(int hour) {
 void finishLoading(const Listener<>& done, bool mask, int day) {
     // Midnight went by meanwhile: some of it is yesterday's, and would be until the next.
     if (ManagerTimer::getDate().yearDay != day) return load(done, mask);
+    session<NewDay>().loaded = day;
     run({Step::Combats, Step::Manors, Step::Tower});
     UserData::readFightList();
     awaitNewDay(GAME_UPDATE_TIME);

@@ -88,8 +88,9 @@ inline constexpr std::string_view TaskCanReceiveEvent = "taskCanReceiveEvent";  
 inline constexpr std::string_view ActivityCanReceiveEvent = "activityCanReceiveEvent"; // can
 inline constexpr std::string_view SignInCanReceiveEvent = "signInCanReceiveEvent";     // can
 inline constexpr std::string_view AchievementReceiveEvent = "achievementReceiveEvent"; // can
-inline constexpr std::string_view NewDayEvent = "newDayEvent";   // after everything was loaded anew
-inline constexpr std::string_view RefusedEvent = "refusedEvent"; // mayBeDone; of a deed of the player
+inline constexpr std::string_view ReloadedEvent = "reloadedEvent"; // a new day, or an answer was lost
+inline constexpr std::string_view NewDayEvent = "newDayEvent";     // after everything was loaded anew
+inline constexpr std::string_view RefusedEvent = "refusedEvent";   // mayBeDone; of a deed of the player
 
 inline constexpr std::string_view ShopGoodsEvent = "shopGoodsEvent";     // type: it sells other things
 inline constexpr std::string_view OpenMarketEvent = "openMarketEvent";   // open

@@ -45,7 +45,7 @@ SignInView::SignInView()
     list_->createSlider();
     list_->addShades();
     follow(this, SignInHelper::getMonth, [this](int month) { showMonth(month); });
-    NotificationData::bindUpdate(this, NewDayEvent, [this] {
+    NotificationData::bindUpdate(this, ReloadedEvent, [this] {
         next_ = SignInHelper::getSignCount() + 1;
         list_->renew();
     });

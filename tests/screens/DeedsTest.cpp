@@ -3,7 +3,9 @@
 #include "kit/UIView.h"
 #include "kit/dialogs/Dialog.h"
 #include "player/trials/TowerBO.h"
+#include "shell/Doors.h"
 #include "shell/ManagerScenes.h"
+#include "shell/ManagerUI.h"
 #include "shell/UIDirector.h"
 #include "tests/screens/Explorer.h"
 
@@ -165,6 +167,35 @@ TEST_F(DeedsTest, WhatLiesOpenFollowsWhatALostAnswerHasDone) {
         server.setMood({});
         EXPECT_EQ(timesAsked(errand.request), 2);
         EXPECT_EQ(expectFollowed(errand), "");
+    }
+}
+
+/// It only tells what has become of the deed.
+TEST_F(DeedsTest, AReloadAfterALostAnswerTakesNothingFromUnderTheFinger) {
+    const struct {
+        const char* door;
+        const char* way;
+    } cases[] = {
+        {"ArenaShopView", "item_q_0.png"}, {"ArenaShopView", "刷新"},
+        {"BaGuaView", "jin.png"},          {"MartialFieldView", "排行榜; wait 1; info_bg_40.png"},
+        {"GangMainView", "修 改"},
+    };
+    enterTown();
+    for (const auto& [door, way] : cases) {
+        SCOPED_TRACE(way);
+        open(door);
+        play(way + std::string("; wait 1"));
+        size_t dialogs = all<Dialog>(Scene::running()).size();
+        EXPECT_GT(dialogs, 0u);
+        Doors::open("renewAfterLoss", false);
+        bool covered = false;
+        for (int steps = 0; steps < 300; ++steps) {
+            step();
+            covered = covered || ManagerUI::hasShadow();
+        }
+        EXPECT_FALSE(covered);
+        EXPECT_EQ(all<Dialog>(Scene::running()).size(), dialogs);
+        goHome();
     }
 }
 

@@ -47,7 +47,7 @@ PartyBossDlg::PartyBossDlg()
     closeOutside();
     everyStep([this] { showCalling(); });
     // Overnight the gang may have called him.
-    NotificationData::bindUpdate(this, NewDayEvent, [] {
+    NotificationData::bindUpdate(this, ReloadedEvent, [] {
         PartyBossBO::getCaptureBoss([] { NotificationData::notify(PartyBossEvent); }, false);
     });
 }

@@ -47,7 +47,7 @@ GangScrollPage::GangScrollPage(int chapter)
     fill(GangCombatDM::FirstChapter, GangCombatDM::getChapterNum(), chapter);
     whenShown([this](int) { refresh(); });
     // The new day brings new fights.
-    NotificationData::bindUpdate(this, NewDayEvent, [this] { refresh(false); });
+    NotificationData::bindUpdate(this, ReloadedEvent, [this] { refresh(false); });
 }
 
 void GangScrollPage::onEnter() {

@@ -43,7 +43,7 @@ Activity7DaysView::Activity7DaysView()
     days_->choose(static_cast<size_t>(today) - 1);
     openDay(today);
     // Some tasks count logins and payments, which the server alone does.
-    for (std::string_view event : {NewDayEvent, RechargeEvent})
+    for (std::string_view event : {ReloadedEvent, RechargeEvent})
         NotificationData::bindUpdate(this, event, [this] {
             ActivityBO::Get7DaysActivityDetail(static_cast<int>(days_->chosen()) + 1, {}, false);
         });

@@ -67,7 +67,7 @@ ChoseManorDlg::ChoseManorDlg(const Manor& manor, Vec2 triggerButton)
     case ManorBO::Status::AwardWaits: showProgress(); break;
     }
     // When an answer was lost, only a reload tells that a patrol has left or was paid.
-    NotificationData::bindUpdate(this, NewDayEvent, [this, patrols = isOnPatrol(manor.manorId)] {
+    NotificationData::bindUpdate(this, ReloadedEvent, [this, patrols = isOnPatrol(manor.manorId)] {
         if (isOnPatrol(manor_.manorId) != patrols) startCloseDialog();
     });
 }
