@@ -92,7 +92,7 @@ inline constexpr std::string_view ReloadedEvent = "reloadedEvent"; // a new day,
 inline constexpr std::string_view NewDayEvent = "newDayEvent";     // after everything was loaded anew
 inline constexpr std::string_view RefusedEvent = "refusedEvent";   // mayBeDone; of a deed of the player
 
-inline constexpr std::string_view ShopGoodsEvent = "shopGoodsEvent";     // type: it sells other things
+inline constexpr std::string_view ShopGoodsEvent = "shopGoodsEvent";     // type; same: no others came
 inline constexpr std::string_view OpenMarketEvent = "openMarketEvent";   // open
 inline constexpr std::string_view FreeRecruitEvent = "freeRecruitEvent"; // has
 inline constexpr std::string_view CardEvent = "cardEvent";               // open

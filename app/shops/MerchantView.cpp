@@ -12,6 +12,8 @@
 #include "shell/ManagerTimer.h"
 #include "shell/NotificationData.h"
 
+#include <utility>
+
 namespace {
 
 constexpr double FigureScale = 0.7;
@@ -35,6 +37,8 @@ MerchantView::MerchantView(const Merchant& merchant)
 
     NotificationData::bindUpdate(this, ShopGoodsEvent, [this, type = merchant.type](const Value& news) {
         if (!type || news["type"] != *type) return;
+        // The black market's come with all that is loaded anew.
+        if (std::exchange(laidOut_, true) && news["same"].toBool()) return;
         sale_.goodsChanged();
         changeGoods();
     });

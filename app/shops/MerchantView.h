@@ -47,6 +47,7 @@ protected:
 
 private:
     Label* clock_;
+    bool laidOut_ = false;
     Sale sale_;
     Handle<Node> offer_;
 };

@@ -176,8 +176,11 @@ TEST_F(DeedsTest, AReloadAfterALostAnswerTakesNothingFromUnderTheFinger) {
         const char* door;
         const char* way;
     } cases[] = {
-        {"ArenaShopView", "item_q_0.png"}, {"ArenaShopView", "刷新"},
-        {"BaGuaView", "jin.png"},          {"MartialFieldView", "排行榜; wait 1; info_bg_40.png"},
+        {"ArenaShopView", "item_q_0.png"},
+        {"ArenaShopView", "刷新"},
+        {"BlackShopView", "取消; wait 1; item_q_0.png"},
+        {"BaGuaView", "jin.png"},
+        {"MartialFieldView", "排行榜; wait 1; info_bg_40.png"},
         {"GangMainView", "修 改"},
     };
     enterTown();

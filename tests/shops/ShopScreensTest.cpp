@@ -125,6 +125,7 @@ TEST_F(ShopScreensTest, TheVarietyShopKeepsItsLimits) {
     // New goods come while he is asked about the old ones.
     buy("青龙丹");
     play("see 是否花费 8000");
+    server.answerNext("getShop", Value::parse(R"({"slots": {}})"));
     ShopBO::asynGetShop(ShopType::Variety, {});
     play("wait 1.5");
     EXPECT_FALSE(SceneQuery::has("是否花费"));

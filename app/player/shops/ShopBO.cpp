@@ -23,6 +23,7 @@ namespace {
 struct Shop {
     std::vector<ShopSlot> slots;
     int refreshCount = 0;
+    bool operator==(const Shop&) const = default;
 };
 
 struct Shops {
@@ -94,8 +95,10 @@ std::vector<ShopSlot> readSlots(ShopType type, const Value& slots) {
 
 /// Whoever shows the goods of before must follow.
 void stock(ShopType type, Shop goods) {
+    bool same = shop(type) == goods;
     shop(type) = std::move(goods);
-    NotificationData::notify(ShopGoodsEvent, Value::record({{"type", static_cast<int64_t>(type)}}));
+    NotificationData::notify(ShopGoodsEvent,
+                             Value::record({{"type", static_cast<int64_t>(type)}, {"same", same}}));
 }
 
 void closeBlackMarket() {

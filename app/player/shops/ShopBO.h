@@ -35,6 +35,7 @@ struct ShopSlot {
     bool isSoldOut() const { return limit > 0 && bought >= limit; }
     /// Seconds that it is still on sale; 0: too late. Absent: no hurry.
     std::optional<int64_t> getLeftTime() const;
+    bool operator==(const ShopSlot&) const = default;
 };
 
 /// The shops: what they sell, and buying it.
