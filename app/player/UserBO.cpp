@@ -162,6 +162,8 @@ Ref<Node> renewAfterLoss(const Value& refused, const Doors::Answer&) {
     constexpr bool Mask = false;
     if (!session<NewDay>().awaited) return {};
     if (refused) Doors::open("Toast", text("DialogText", "mayBeDone"));
+    // What is just being loaded may have been asked for before that.
+    session<NewDay>().question.reset();
     renew(Mask);
     return {};
 }

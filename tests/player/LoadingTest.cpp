@@ -11,6 +11,16 @@
 #include "shell/Session.h"
 #include "tests/player/LoggedIn.h"
 
+#include <map>
+
+namespace {
+
+std::string nameOf(const Value& asked) {
+    return asked["request"].text();
+}
+
+} // namespace
+
 using LoadingTest = LoggedIn;
 
 TEST_F(LoadingTest, ASecondLoginFindsNothingOfTheFirst) {
@@ -39,6 +49,31 @@ TEST_F(LoadingTest, ASecondLoginFindsNothingOfTheFirst) {
 
 TEST_F(LoadingTest, ADeedWhoseAnswerWasLostCountsToo) {
     server.loseNextAnswer();
+    ManagerRequest::send({}, {{"ingotBuy", {1}}});
+    settle();
+    pressAgain();
+    settle();
+    expectInSync();
+}
+
+/// The line is down for some seconds.
+TEST_F(LoadingTest, SoDoesOneThatIsLostWhileAllIsLoadedAnew) {
+    std::map<std::string, int> times;
+    server.setMood([&](const Value& item, const std::function<Value()>& honest) {
+        bool isLost = item["request"] == "ingotBuy" || item["request"] == "getMails";
+        if (isLost && ++times[item["request"].text()] % 2 == 1) server.loseNextAnswer();
+        return honest();
+    });
+    auto loads = [this] { return std::ranges::count(server.asked, "getBag", &nameOf); };
+    auto before = loads();
+    ManagerRequest::send({}, {{"ingotBuy", {1}}});
+    settle();
+    pressAgain();
+    while (loads() == before) {
+        Clock::pass(0.1);
+        Http::keepPace(0.5);
+        Loop::steps(6);
+    }
     ManagerRequest::send({}, {{"ingotBuy", {1}}});
     settle();
     pressAgain();
