@@ -10,6 +10,7 @@
 #include "shell/Doors.h"
 #include "shell/Global.h"
 #include "shell/ManagerTimer.h"
+#include "shell/ManagerUI.h"
 #include "shell/NotificationData.h"
 #include "shell/Session.h"
 #include "shell/start/GameConfig.h"
@@ -161,7 +162,7 @@ Ref<Node> refreshForClock(const Value&, const Doors::Answer& answer) {
 Ref<Node> renewAfterLoss(const Value& refused, const Doors::Answer&) {
     constexpr bool Mask = false;
     if (!session<NewDay>().awaited) return {};
-    if (refused) Doors::open("Toast", text("DialogText", "mayBeDone"));
+    if (refused) ManagerUI::tellMayBeDone();
     // What is just being loaded may have been asked for before that.
     session<NewDay>().question.reset();
     renew(Mask);

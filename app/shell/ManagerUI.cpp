@@ -60,6 +60,17 @@ void addPanel(Slot& slot, const char* door, double top) {
     parent->addChild(panel);
 }
 
+/// Leads out of the battle, to what the server knows of it.
+void tellOfCombat(const std::string& words) {
+    combatError.put(Doors::openOverAll("AlertDialog", words, [](const Value&) {
+        Doors::open("asynCombatError", {}, [](const Value&) {
+            UIDirector::clearLevelUI(UIDirector::UI_LEVEL_MIN);
+            UIDirector::clearLevelUI(UIDirector::UI_LEVEL_SECOND);
+            ManagerSound::playMusic("main", true);
+        });
+    }));
+}
+
 double playAreaTop() {
     return GAME_ORIGIANL_Y + GAME_SIZE_HEIGHT;
 }
@@ -167,14 +178,15 @@ void ManagerUI::deleteGangBuffView() {
 
 void ManagerUI::addCombatErrorDialog() {
     // Of several refused requests each one comes here.
-    if (combatError.taken()) return;
-    combatError.put(Doors::openOverAll("AlertDialog", text("DialogText", 4), [](const Value&) {
-        Doors::open("asynCombatError", {}, [](const Value&) {
-            UIDirector::clearLevelUI(UIDirector::UI_LEVEL_MIN);
-            UIDirector::clearLevelUI(UIDirector::UI_LEVEL_SECOND);
-            ManagerSound::playMusic("main", true);
-        });
-    }));
+    if (!combatError.taken()) tellOfCombat(text("DialogText", 4));
+}
+
+void ManagerUI::tellMayBeDone() {
+    const std::string& words = text("DialogText", "mayBeDone");
+    if (combatError.taken())
+        tellOfCombat(words);
+    else
+        Doors::open("Toast", words);
 }
 
 void ManagerUI::addTeamUpgradeDialog(std::function<void()> closed) {

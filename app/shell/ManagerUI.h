@@ -44,6 +44,9 @@ void deleteGangBuffView();
 
 /// The server didn't confirm a battle: says so, asks it for the true state, then leads home.
 void addCombatErrorDialog();
+/// What was refused has been done before, perhaps, and its answer was lost. In place of that dialog when it is
+/// open.
+void tellMayBeDone();
 void addTeamUpgradeDialog(std::function<void()> closed = {});
 /// "Not enough power / coins: buy some?" One at a time, whichever it is.
 void addBuyActionTipDialog();

@@ -66,6 +66,24 @@ TEST_F(ArenaTest, WhoComesTooLateForARankIsOfferedOthers) {
     EXPECT_FALSE(SceneQuery::has("排名:" + std::to_string(rank)));
 }
 
+TEST_F(ArenaTest, AVictoryIsNoFailureWhenItsAnswerWasLost) {
+    enter();
+    enterArena();
+    play("挑战#1; wait 1; r_zhangfei.png; r_liubei.png; r_taisc.png; wait 0.5");
+    bool done = false;
+    server.setMood([&](const Value& item, const std::function<Value()>& honest) {
+        constexpr int NoSuchFight = 202;
+        if (item["request"] != "endJJC") return honest();
+        if (std::exchange(done, true)) return Value(NoSuchFight);
+        server.loseNextAnswer();
+        return honest();
+    });
+    fight();
+    play("see 请重试; 确定; see 可能已经生效");
+    EXPECT_FALSE(SceneQuery::has("请重新挑战"));
+    play("确定; see icon_coin.png");
+}
+
 TEST_F(ArenaTest, AHeroAmongThePrizesIsUnveiled) {
     enter();
     enterArena();
