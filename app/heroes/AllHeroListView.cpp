@@ -31,7 +31,8 @@ AllHeroListView::AllHeroListView(Rect place, Tapped tapped)
 }
 
 void AllHeroListView::fill(const RosterOrder& order) {
-    upper_ = order.upper;
+    if (order == order_) return;
+    order_ = order;
     cards_.clear();
     removeAllCell();
     addRows(order.upper);

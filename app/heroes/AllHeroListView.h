@@ -14,9 +14,10 @@ public:
     using Tapped = std::function<void(int64_t heroId)>;
     AllHeroListView(Rect place, Tapped tapped);
 
+    /// The same as before stays as it is: the cards follow their heroes.
     void fill(const RosterOrder& order);
     /// Those above the line, as they stand.
-    const std::vector<int64_t>& upper() const { return upper_; }
+    const std::vector<int64_t>& upper() const { return order_.upper; }
 
 private:
     void addRows(const std::vector<int64_t>& heroes);
@@ -27,6 +28,6 @@ private:
     void followBag();
 
     Tapped tapped_;
-    std::vector<int64_t> upper_;
+    RosterOrder order_;
     std::map<int64_t, RosterCard*> cards_;
 };

@@ -10,6 +10,7 @@ struct RosterOrder {
     std::vector<int64_t> upper;
     /// Those still to be won, whose souls are nearest to enough first.
     std::vector<int64_t> lower;
+    bool operator==(const RosterOrder&) const = default;
 };
 
 /// `vocation` 0 takes all. The first hero, if there is one, stands before all others.

@@ -2,6 +2,7 @@
 #include "engine/world/Touch.h"
 #include "kit/UIView.h"
 #include "kit/dialogs/Dialog.h"
+#include "kit/lists/ListView.h"
 #include "player/trials/TowerBO.h"
 #include "shell/Doors.h"
 #include "shell/ManagerScenes.h"
@@ -182,6 +183,7 @@ TEST_F(DeedsTest, AReloadAfterALostAnswerTakesNothingFromUnderTheFinger) {
         {"BaGuaView", "jin.png"},
         {"MartialFieldView", "排行榜; wait 1; info_bg_40.png"},
         {"GangMainView", "修 改"},
+        {"HeroView", "武将说明"},
     };
     enterTown();
     for (const auto& [door, way] : cases) {
@@ -190,6 +192,11 @@ TEST_F(DeedsTest, AReloadAfterALostAnswerTakesNothingFromUnderTheFinger) {
         play(way + std::string("; wait 1"));
         size_t dialogs = all<Dialog>(Scene::running()).size();
         EXPECT_GT(dialogs, 0u);
+        std::vector<std::pair<Ref<ListView>, double>> lists;
+        for (const Ref<ListView>& list : all<ListView>(Scene::running())) {
+            list->scrollTo(100);
+            lists.emplace_back(list, list->scrolled());
+        }
         Doors::open("renewAfterLoss", false);
         bool covered = false;
         for (int steps = 0; steps < 300; ++steps) {
@@ -198,6 +205,7 @@ TEST_F(DeedsTest, AReloadAfterALostAnswerTakesNothingFromUnderTheFinger) {
         }
         EXPECT_FALSE(covered);
         EXPECT_EQ(all<Dialog>(Scene::running()).size(), dialogs);
+        for (const auto& [list, seen] : lists) EXPECT_EQ(list->scrolled(), seen);
         goHome();
     }
 }
