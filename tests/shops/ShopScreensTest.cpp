@@ -49,7 +49,11 @@ TEST_F(ShopScreensTest, IngotsBuyCoinsAndPower) {
     expectTheServersMoney();
 
     Doors::open("ExchangeActionDlg");
-    play("wait 0.5; 确定; wait 1");
+    play("see 今日剩余次数:2; wait 0.5; 确定");
+    while (UserInfo::getPower() == power) step();
+    for (int steps = 0; steps < 3; ++steps) step();
+    EXPECT_TRUE(SceneQuery::has("今日剩余次数:2")) << "While it leaves, it tells of the next purchase";
+    play("wait 1");
     EXPECT_EQ(UserInfo::getPower(), power + 120);
     Doors::open("ExchangeActionDlg");
     play("wait 0.5; 确定; see 钻石不足");

@@ -28,7 +28,8 @@ void ConfirmDialog::onOk() {
 }
 
 void ConfirmDialog::setDesc(std::string_view question) {
-    setMessage(question_, question);
+    // While it leaves, it says what was agreed to.
+    if (!closing()) setMessage(question_, question);
 }
 
 void ConfirmDialog::setOkBtnText(std::string_view text) {
