@@ -158,7 +158,7 @@ void NewerView::beginDue() {
 void NewerView::begin(int lessonId) {
     lesson_ = lessonId;
     taps_.clear();
-    stepsBack_ = 0;
+    stepsBack_ = refusals_ = 0;
     cover_->setTouchEnabled(true);
     state_ = Resting;
     GuideRecord* lesson = NewerDM::getCon(lessonId);
@@ -241,10 +241,13 @@ double NewerView::timeToSee() const {
     return !ahead.empty() && isTapped(ahead.front()) ? Breath : Looking;
 }
 
-/// The server has refused what the step led to. What it may have done before must not be done, and paid, again.
+/// The server has refused what the step led to. What it may have done before must not be done, and paid, again;
+/// and where it goes on refusing, the player must get out.
 void NewerView::followRefusal(bool mayBeDone) {
+    constexpr int Most = 4;
     bool tapped = lesson_ > 0 && state_ == Resting && step_.type == GuideAction::Tap && !taps_.empty();
-    if (tapped && mayBeDone)
+    refusals_ += tapped;
+    if (tapped && (mayBeDone || refusals_ > Most))
         expectNothing();
     else if (tapped && stepsBack_ == 0)
         stepBack();

@@ -61,6 +61,7 @@ private:
     /// What the player has tapped in this lesson, and by how many taps he is being led back.
     std::vector<GuideAction> taps_;
     int stepsBack_ = 0;
+    int refusals_ = 0; ///< in this lesson
     enum { Resting, Speaking, Aiming } state_ = Resting;
     double rest_ = 0; ///< seconds until the next step
 
