@@ -6,6 +6,7 @@
 #include "player/UserData.h"
 #include "player/UserInfo.h"
 #include "protocol/ManagerData.h"
+#include "protocol/requests/HeroRequests.h"
 #include "protocol/requests/ManagerRequest.h"
 #include "shell/Doors.h"
 #include "shell/Global.h"
@@ -20,10 +21,11 @@
 
 namespace {
 
+using ManagerRequest::OwnHeroes;
 using ManagerRequest::send;
 using UserBO::Step;
 
-constexpr int OwnHeroes = 1, BlackMarket = 3, GangBuff = 1;
+constexpr int BlackMarket = 3, GangBuff = 1;
 
 /// What each step does; set once, at the start of the program.
 std::map<Step, std::function<void()>> steps;

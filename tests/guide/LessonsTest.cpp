@@ -32,6 +32,7 @@
 #include "player/tasks/SignInHelper.h"
 #include "protocol/requests/HeroRequests.h"
 #include "protocol/requests/ItemRequests.h"
+#include "server/rules/Rules.h"
 #include "shell/ManagerUI.h"
 #include "shell/Session.h"
 #include "tests/play/Play.h"
@@ -364,6 +365,15 @@ TEST_F(LostLessonsTest, WaitForTheConnection) {
     followUntil([] { return session<Lord>().newCombatState == 236; });
     EXPECT_EQ(lessons_, " 50 60 101 102 103 104 106 200 205 210 215 220 225 230 235 236");
     EXPECT_FALSE(server.world.hero(XiaoQiao).isAbsent());
+}
+
+/// On another device, say.
+TEST_F(LateLessonsTest, GoOnWhereEverythingWasDoneAlready) {
+    createLord();
+    followUntil([] { return frontier() > 101; });
+    answerAs(server.world, "getCombatAward", Value::parse(R"({"type":1,"id":101})"));
+    server.world.give(ITEM_TYPE_HERO, XiaoQiao, 1);
+    followUntil([] { return frontier() > 103 && session<Roster>().find(XiaoQiao); });
 }
 
 TEST_F(RefusedLessonsTest, LeadBackToWhatWasRefused) {

@@ -182,6 +182,8 @@ void CombatBO::connect() {
     onAnswer("resetElite", VIEW_FOR_ELITE, payReset);
     onAnswer("resetPurgatory", VIEW_FOR_PURGATORY, payReset);
     Request::onAnswer("getCombatAward", openChest);
+    // It may have been opened already.
+    Request::onRefusal("getCombatAward", {{"getCombats"}, {"getElites"}, {"getPurgatories"}});
 }
 
 int64_t CombatBO::combatTakeAction(BattleMode mode, int64_t combatId) {

@@ -161,6 +161,9 @@ void HeroBO::connect() {
     Request::onAnswer("getEmployHero", readHired);
     // Somebody else may have been faster.
     Request::onRefusal("employHero", {{"employHeroList"}});
+    // He may be there already, or have his new suit.
+    for (const char* deed : {"composeHero", "promoteEquip"})
+        Request::onRefusal(deed, {{"getBag"}, {"getHeroList", {ManagerRequest::OwnHeroes}}});
     for (std::string_view event : {YuanShenEvent, HeroesLoadedEvent, HeroJoinedEvent, TeamLevelEvent})
         NotificationData::bindUpdate(Owner::program(), event, tellWhatSoulsAllow);
 }

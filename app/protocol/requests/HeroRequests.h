@@ -5,6 +5,9 @@
 /// Raising, recruiting and hiring heroes.
 namespace ManagerRequest {
 
+/// What "getHeroList" is asked for.
+inline constexpr int OwnHeroes = 1;
+
 void requestUpgradeSkill(Listener<> listener, int64_t heroId, int64_t skillIndex);
 void requestComposeHero(Listener<> listener, int64_t heroId);
 /// `cost` is what the draw costs now.

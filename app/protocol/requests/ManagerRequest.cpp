@@ -25,7 +25,6 @@ namespace {
 
 using namespace ManagerRequest;
 
-constexpr int OwnHeroes = 1;
 constexpr int RandomRivals = 2;
 constexpr int RingBuff = 2;
 constexpr int HiredForTower = 1, HiredForMines = 2, HiredForGang = 14;
