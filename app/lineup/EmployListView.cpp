@@ -48,13 +48,18 @@ std::vector<HeroDM::HireOffer> offersForBattle(BattleMode mode) {
     return offers;
 }
 
-/// It stays until the hero has come, to be asked again when somebody else was quicker.
+/// Whoever is refused may ask again, as long as the hero is for hire.
 class HireQuestion : public ConfirmDialog {
 public:
     HireQuestion(const HeroDM::HireOffer& offer, EmployType type)
         : ConfirmDialog(fill(text("StartGameText", 19), {offer.price, offer.hero.kind->heroName}))
         , offer_(offer)
-        , type_(type) {}
+        , type_(type) {
+        // After a lost answer only the list tells that he has come.
+        closeWhen([offer, type] {
+            return HeroDM::getEmployHero(type) || std::ranges::count(HeroDM::getAllCanEmployHero(), offer) == 0;
+        });
+    }
 
 private:
     void onOk() override {

@@ -209,7 +209,8 @@ TEST_F(LineupTest, AHiredHeroFightsAlong) {
     server.world.lord().set("partyId", 5);
     server.world.answer("employHeroList") = Value::parse(
         R"({"partyHeroList":[{"lordId":8,"lordName":"玄德公","heroId":5,"heroLevel":35,"star":4,"price":9000},)"
-        R"({"lordId":7,"lordName":"孟德","heroId":3,"heroLevel":12,"star":4,"price":9000}]})");
+        R"({"lordId":7,"lordName":"孟德","heroId":3,"heroLevel":12,"star":4,"price":9000},)"
+        R"({"lordId":9,"lordName":"本初","heroId":4,"heroLevel":12,"star":4,"price":9000}]})");
     enter();
     double coins = session<Lord>().coin;
     openLineup(VIEW_FOR_BAGUA_GOLD, 1);
@@ -219,7 +220,11 @@ TEST_F(LineupTest, AHiredHeroFightsAlong) {
     play("孟德; see 是否花费9000个铜币雇佣武将赵云?; 确定; wait 2");
     EXPECT_EQ(session<Lord>().coin, coins) << "Refused";
     EXPECT_FALSE(SceneQuery::has("玄德公")) << "Somebody else was faster";
-    play("确定; wait 2; 孟德; wait 0.5");
+    play("取消; wait 1; 本初; wait 1");
+    Value(server.world.answer("employHeroList")["partyHeroList"]).removeItem(1);
+    play("确定; wait 2");
+    EXPECT_FALSE(SceneQuery::has("是否花费")) << "He would be refused again and again";
+    play("孟德; wait 1; 确定; wait 2; 孟德; wait 0.5");
     EXPECT_EQ(session<Lord>().coin, coins - 9000);
     EXPECT_EQ(lineup(HERO_FIGHT_FOR_BAGUA_GOLD), (Ids{ZhaoYun}));
     play("孟德; wait 0.5; 我军; r_zhangfei.png; wait 0.5");
