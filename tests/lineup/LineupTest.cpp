@@ -224,7 +224,9 @@ TEST_F(LineupTest, AHiredHeroFightsAlong) {
     Value(server.world.answer("employHeroList")["partyHeroList"]).removeItem(1);
     play("确定; wait 2");
     EXPECT_FALSE(SceneQuery::has("是否花费")) << "He would be refused again and again";
-    play("孟德; wait 1; 确定; wait 2; 孟德; wait 0.5");
+    play("孟德; wait 1");
+    server.loseNextAnswer();
+    play("确定; see 请重试; 确定; wait 3; 孟德; wait 0.5");
     EXPECT_EQ(session<Lord>().coin, coins - 9000);
     EXPECT_EQ(lineup(HERO_FIGHT_FOR_BAGUA_GOLD), (Ids{ZhaoYun}));
     play("孟德; wait 0.5; 我军; r_zhangfei.png; wait 0.5");

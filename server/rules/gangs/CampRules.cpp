@@ -113,6 +113,11 @@ Value tellOffers(World& world, const Value&) {
 
 Value hireHero(World& world, const Value& param) {
     constexpr int64_t Unhurt = 4294967295;
+    // Who hires him again on the same day hasn't heard the answer.
+    const Value& hired = world.notes()["hired"][param["type"].toText()]["hero"];
+    if (hired["lordId"] == param["partyLordId"] && hired["heroId"] == param["heroId"] &&
+        contains(world.notes()["lenders"], hired["lordId"]))
+        return {};
     for (const Value& offer : world.answer("employHeroList")["partyHeroList"].items()) {
         if (offer["lordId"] != param["partyLordId"] || offer["heroId"] != param["heroId"]) continue;
         if (offer["heroLevel"].toInt() > world.lord()["level"].toInt()) return HigherThanLord;
