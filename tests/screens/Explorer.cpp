@@ -146,7 +146,8 @@ std::string Explorer::Place::path() const {
 }
 
 void Explorer::settle() {
-    wait(0.4);
+    constexpr double FadedIn = 0.7; // also the slowest page of a hero
+    wait(FadedIn);
     for (int waited = 0; waited < 100 && (Http::pending() > 0 || ManagerUI::hasShadow()); ++waited) wait(0.1);
 }
 

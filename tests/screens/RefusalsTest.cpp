@@ -126,7 +126,8 @@ protected:
 
     /// What the client asks for from time to time, whatever is pressed.
     static bool isBackground(const std::string& request) {
-        constexpr std::array Names = {"getTime", "getMails", "JJCRecord", "doQuartz", "getDoubleFunc"};
+        constexpr std::array Names = {"getTime",  "getMails",      "JJCRecord",
+                                      "doQuartz", "getDoubleFunc", "getChatList"};
         return std::ranges::count(Names, request) > 0;
     }
     /// On the first the names of winners pass by. On the second nothing of the encounter before may be taken in
