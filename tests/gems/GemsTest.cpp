@@ -60,6 +60,14 @@ TEST_F(GemsTest, AnImmortalTurnsMaterialsIntoModelsAndCream) {
     play("再次寻仙; see 放弃当前已寻得的仙人; 再次寻仙; wait 1; see 前往");
 }
 
+TEST_F(GemsTest, WhoeverHasPaidFindsHisImmortal) {
+    constexpr int OneSearch = 100;
+    enter("ZhanXingTaiView");
+    server.world.lord().set("ingot", OneSearch);
+    server.loseNextAnswer();
+    play("前往; see 请重试; 确定; see 钻石不足; see 开始点化");
+}
+
 TEST_F(GemsTest, AGemIsMadeWornAndRaised) {
     server.world.give(ITEM_TYPE_GEM_HANDBOOK, 6080101, 1);
     for (int64_t cream = 3001; cream <= 3004; ++cream) server.world.give(ITEM_TYPE_GEM_CREAM, cream, 100);

@@ -23,6 +23,7 @@
 #include "protocol/Listener.h"
 #include "shell/Global.h"
 #include "shell/ManagerUI.h"
+#include "shell/NotificationData.h"
 #include "shell/Session.h"
 #include "shell/UIDirector.h"
 #include "tables/Texts.h"
@@ -65,6 +66,10 @@ ZhanXingTaiView::ZhanXingTaiView()
         showImmortal();
     else
         showWays();
+    // After a lost answer only a reload tells whom the search has found.
+    NotificationData::bindUpdate(this, ReloadedEvent, [this] {
+        if (!found_ && GemBO::getNpc().left > 0) find();
+    });
 }
 
 Node* ZhanXingTaiView::addPage() {
@@ -118,11 +123,13 @@ void ZhanXingTaiView::seek(GemDM::NpcCostType cost) {
         search_ = {};
         if (found_) showImmortal();
     });
-    GemBO::asynSeek(cost, {this, [this] {
-                               found_ = true;
-                               // It was asked again after the connection was lost.
-                               if (!search_) turn(&ZhanXingTaiView::showImmortal);
-                           }});
+    GemBO::asynSeek(cost, {this, [this] { find(); }});
+}
+
+void ZhanXingTaiView::find() {
+    found_ = true;
+    // It was asked again after the connection was lost.
+    if (!search_) turn(&ZhanXingTaiView::showImmortal);
 }
 
 void ZhanXingTaiView::showImmortal() {

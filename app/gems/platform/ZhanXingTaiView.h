@@ -13,6 +13,7 @@ private:
     void showWays();
     void addWay(double aside, GemDM::NpcCostType cost);
     void seek(GemDM::NpcCostType cost);
+    void find();
 
     void showImmortal();
     void seekAgain();
@@ -24,5 +25,6 @@ private:
 
     Node* page_ = nullptr;
     Handle<Node> search_;
-    bool found_ = false;
+    /// Nobody is sought any more.
+    bool found_ = true;
 };
