@@ -142,6 +142,8 @@ TEST_F(DeedsTest, WhatLiesOpenFollowsWhatALostAnswerHasDone) {
         {"ManorView", "manor_2_open.png; wait 1", "领取", "patrolAward"},
         {"ChoseLevelView", "btn_qiyu_normal.png; wait 1", "item2.png#1", "triggerAccept"},
         {"HeroView", "张飞; wait 1; item_q_3.png#1; wait 0.5", "装备升级", "upgradeEquip"},
+        {"HeroView", "张飞; wait 1; item_q_3.png#1; wait 0.5; 附魔; wait 0.5", "开始附魔; wait 3; 保存",
+         "acceptImbue"},
         {"GemView", "已装备宝物; wait 1; 升级; wait 1", "升级", "gemUpgradeStar"},
         {"HeroView", "张飞; wait 1; 宝物; wait 1; gem_802.png; wait 1", "@220,440; 装备宝物", "gemEquiped"},
         {"GemView", "", "合成; wait 1; 合成", "gemMade"},
@@ -161,7 +163,9 @@ TEST_F(DeedsTest, WhatLiesOpenFollowsWhatALostAnswerHasDone) {
         go(errand);
         bool lost = false;
         server.setMood([&](const Value& item, const std::function<Value()>& honest) {
-            if (item["request"] == errand.request && !std::exchange(lost, true)) server.loseNextAnswer();
+            if (item["request"] != errand.request) return honest();
+            if (std::exchange(lost, true)) return Value(Overloaded);
+            server.loseNextAnswer();
             return honest();
         });
         play(errand.steps + std::string("; see 请重试; 确定; wait 6"));

@@ -68,6 +68,7 @@ FuMoView::FuMoView(Node* sheet, const EquipPiece& piece)
 
 void FuMoView::showLines() {
     proposed_.reset();
+    revealing_ = false;
     addCurrentLines(false);
     auto* caption = box_->add<Label>(words(16), FONTS_SIZE_SMALL, Hue::Brown);
     place(caption, {24, 40}, Left);
@@ -216,6 +217,11 @@ void FuMoView::discard() {
         askToGiveUp(words(38), {});
     else
         showLines();
+}
+
+void FuMoView::refresh() {
+    // It may have been kept, though the answer was lost.
+    if (!proposed_ || *proposed_ == piece().hero().equipFumo[piece().slot() - 1]) showLines();
 }
 
 void FuMoView::leave(std::function<void()> left) {

@@ -16,6 +16,7 @@ class FuMoView : public EquipPanel {
 public:
     FuMoView(Node* sheet, const EquipPiece& piece);
 
+    void refresh() override;
     void leave(std::function<void()> left) override;
 
 private:
