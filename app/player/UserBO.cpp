@@ -6,6 +6,7 @@
 #include "player/UserData.h"
 #include "player/UserInfo.h"
 #include "protocol/ManagerData.h"
+#include "protocol/ProxyRequest.h"
 #include "protocol/requests/HeroRequests.h"
 #include "protocol/requests/ManagerRequest.h"
 #include "shell/Doors.h"
@@ -64,6 +65,14 @@ bool coversScreen() {
 
 void load(const Listener<>& done, bool mask);
 
+/// All that is asked here replaces what the client has counted itself.
+void ask(const Listener<>& answered, const std::vector<Request>& questions, bool mask) {
+    ProxyRequest batch(answered, mask);
+    batch.keepCurrent();
+    for (const Request& question : questions) batch.addRequest(question);
+    batch.sendRequest();
+}
+
 void renew(bool mask) {
     std::weak_ptr<void>& question = session<NewDay>().question;
     // Without a connection it waits until the player tries again.
@@ -111,7 +120,7 @@ void loadTheRest(const Listener<>& done, bool mask, int day) {
         {"getNames"},          {"getChatBlack"},
         {"towerRecord"},       {"getDoubleFunc"},
     };
-    send([=] { finishLoading(done, mask, day); }, rest, {}, mask);
+    ask([=] { finishLoading(done, mask, day); }, rest, mask);
 }
 
 void load(const Listener<>& done, bool mask) {
@@ -147,7 +156,7 @@ void load(const Listener<>& done, bool mask) {
         if (GLOBAL_NETWORK_ON || first) readVigor();
         loadTheRest(done, mask, day);
     };
-    send(loaded, first, {}, mask);
+    ask(loaded, first, mask);
 }
 
 /// The game clock asks for it; the answer is the server's time. The clock also runs while nobody is logged in.

@@ -88,6 +88,9 @@ struct ProxyRequest::Batch {
     Listener<int64_t> errorListener = {};
     bool mask = true;
     bool silent = false;
+    bool current = false;
+    /// Exchanges that covered the screen and were over when it went out last.
+    int64_t deedsBefore = 0;
     std::string url = {};
     /// With which it went out last.
     std::string session = {};
@@ -304,11 +307,15 @@ void takeCanned(const BatchRef& batch) {
 /// tap again, and do it twice.
 struct Covering {
     int exchanges = 0;
+    int64_t over = 0; ///< since the login
 };
 
 void uncover(int64_t login) {
-    int& exchanges = session<Covering>().exchanges;
-    if (login == Session::number()) --exchanges;
+    auto& [exchanges, over] = session<Covering>();
+    if (login == Session::number()) {
+        --exchanges;
+        ++over;
+    }
     if (exchanges == 0) ManagerUI::clearShadow();
 }
 
@@ -322,6 +329,8 @@ void send(const BatchRef& batch) {
     auto done = [batch, login = Session::number()](const Http::Answer& answer) {
         if (batch->mask) uncover(login);
         if (login != Session::number()) return;
+        bool isOvertaken = !batch->mask && batch->deedsBefore != session<Covering>().over;
+        if (batch->current && isOvertaken && answer.arrived()) return send(batch);
         GLOBAL_NETWORK_ON ? take(batch, answer) : takeCanned(batch);
         bool waits = !answer.arrived() || std::ranges::count(session<ReBegin>().waiting, batch) > 0;
         if (!waits && batch->mask && batch->mayBeDone() && login == Session::number())
@@ -334,6 +343,7 @@ void send(const BatchRef& batch) {
         if (session<ReBegin>().roleDue && batch->needsSession() && batch->beginWithRoleLogin())
             items.insert(items.begin(), batch->requests.front().pack());
         batch->session = gameConfig().session;
+        batch->deedsBefore = session<Covering>().over;
         return Http::Request{.url = batch->url.empty() ? gameConfig().URL : batch->url,
                              .method = "POST",
                              .body = encode(Value::list(std::move(items))),
@@ -364,6 +374,10 @@ void ProxyRequest::setUrl(const std::string& url) {
 
 void ProxyRequest::setSilent() {
     batch_->silent = true;
+}
+
+void ProxyRequest::keepCurrent() {
+    batch_->current = true;
 }
 
 void ProxyRequest::sendRequest() {

@@ -25,6 +25,9 @@ public:
     void setUrl(const std::string& url);
     /// Nothing is shown or tried again when it fails.
     void setSilent();
+    /// Only asks, without covering the screen: an answer that is older than what the player has done meanwhile
+    /// is asked for again.
+    void keepCurrent();
 
     /// Parameters go out as they are now. Once the game runs, exchanges start a second apart.
     void sendRequest();

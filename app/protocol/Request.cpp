@@ -118,6 +118,7 @@ void Request::askAnew() const {
     if (asked == questions().end()) return;
     constexpr bool Mask = false;
     ProxyRequest batch({}, Mask);
+    batch.keepCurrent();
     // The player knows already that something was refused.
     batch.registerErrorListener([](int64_t) {});
     for (const Request& question : asked->second) batch.addRequest(question);

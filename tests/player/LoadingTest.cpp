@@ -10,6 +10,7 @@
 #include "shell/NotificationData.h"
 #include "shell/Session.h"
 #include "tests/player/LoggedIn.h"
+#include "tests/server/Latency.h"
 
 #include <map>
 
@@ -122,6 +123,22 @@ TEST_F(NewDayTest, LoadsAnewOnceEachNewDay) {
     pass(0);
     // Once more when the clock looks at the hour just then.
     EXPECT_GE(loads(), before + 2) << "Half of it was yesterday's";
+}
+
+/// After a lost answer nothing covers the screen, and on a slow line the player is faster.
+TEST_F(NewDayTest, WhatIsDoneWhileAllIsLoadedAnewCounts) {
+    const Request buyCoins("ingotBuy", {1});
+    Latency line(server);
+    server.loseNextAnswer();
+    ManagerRequest::send({}, {buyCoins});
+    settle();
+    line.seconds = 6;
+    pressAgain();
+    for (auto before = loads(); loads() == before; Loop::step()) Clock::pass(Loop::Step);
+    line.seconds = 0;
+    ManagerRequest::send({}, {buyCoins});
+    settle();
+    expectInSync();
 }
 
 TEST_F(NewDayTest, AServerThatRestsAtMidnightIsAskedAgain) {
