@@ -6,6 +6,7 @@
 #include "kit/Hue.h"
 #include "kit/Place.h"
 #include "player/BagBO.h"
+#include "protocol/requests/ManagerRequest.h"
 #include "shell/Doors.h"
 #include "shell/Global.h"
 #include "shell/ManagerSound.h"
@@ -37,11 +38,17 @@ MerchantView::MerchantView(const Merchant& merchant)
 
     NotificationData::bindUpdate(this, ShopGoodsEvent, [this, type = merchant.type](const Value& news) {
         if (!type || news["type"] != *type) return;
-        // The black market's come with all that is loaded anew.
         if (std::exchange(laidOut_, true) && news["same"].toBool()) return;
         sale_.goodsChanged();
         changeGoods();
     });
+    // What new goods cost begins anew with the day, and after a lost answer only the server knows what was
+    // bought. The black market's come with all that is loaded anew.
+    if (merchant.type && merchant.type != ShopType::Black)
+        NotificationData::bindUpdate(this, ReloadedEvent, [type = static_cast<int64_t>(*merchant.type)] {
+            constexpr bool Mask = false;
+            ManagerRequest::send({}, {{"getShop", {type}}}, {}, Mask);
+        });
     ManagerTimer::addTickListener(this, [this, hour = merchant.hour, delay = merchant.delay](int64_t elapsed) {
         tick();
         constexpr int64_t Hour = 3600, Day = 24 * Hour;

@@ -10,7 +10,6 @@
 #include "kit/dialogs/Toast.h"
 #include "kit/lists/CardList.h"
 #include "player/BagBO.h"
-#include "protocol/requests/ManagerRequest.h"
 #include "shell/ManagerTimer.h"
 #include "shell/NotificationData.h"
 #include "shell/Session.h"
@@ -107,11 +106,6 @@ ShopView::ShopView(ShopType type)
         });
     } else {
         addShopTitleView(ShopBO::refreshCurrency(type));
-        // What new goods cost begins anew. The black market's come with everything else.
-        NotificationData::bindUpdate(this, ReloadedEvent, [type] {
-            constexpr bool Mask = false;
-            ManagerRequest::send({}, {{"getShop", {static_cast<int64_t>(type)}}}, {}, Mask);
-        });
     }
     tick();
     load();

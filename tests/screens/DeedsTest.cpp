@@ -149,6 +149,10 @@ TEST_F(DeedsTest, WhatLiesOpenFollowsWhatALostAnswerHasDone) {
         {"GemView", "", "合成; wait 1; 合成", "gemMade"},
         {"GangMainView", "军机营地; wait 1; 派出武将; wait 1", "r_zhangfei.png; wait 1; 确定", "partyHeroUp"},
         {"MonsterTowerView", "", "@168,85", "boxTower"},
+        {"ManorView", "manor_3_open.png; wait 1; 挑战; wait 1; 援军; wait 1", "孟德; wait 1; 确定",
+         "employHero"},
+        {"ZhanXingTaiView", "", "前往", "gemNpcSeek"},
+        {"VarietyShopView", "取消; wait 1", "购买; wait 1; 确定", "buyInShop"},
     };
     constexpr int64_t ZhangFei = 8, WornGem = 80111;
     server.world.hero(ZhangFei).set("equipQuality", 3).set("gemKey1", WornGem);
