@@ -54,9 +54,10 @@ GangMainView::GangMainView()
     // Whoever joins or founds one, is accepted or sent away.
     follow(
         this, [] { return session<Lord>().partyId; },
-        [this](int64_t) {
+        [this](int64_t gang) {
             closeDialogs();
-            show();
+            // The page's own answer may have told of it.
+            if (gang != shown_) show();
         });
     // He may have been sent away during a battle, and come back from it.
     follow(
@@ -80,7 +81,8 @@ void GangMainView::closeDialogs() {
 void GangMainView::show() {
     auto answered = [this] {
         if (content_) content_->remove();
-        if (session<Lord>().partyId > 0)
+        shown_ = session<Lord>().partyId;
+        if (shown_ > 0)
             content_ = place(getPanel()->add<GangHome>(), {Inside.x, Inside.y});
         else
             showOffers();

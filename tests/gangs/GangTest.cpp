@@ -160,6 +160,15 @@ TEST_F(GangTest, WhoComesTooLateSeesHowThingsStand) {
     }
 }
 
+TEST_F(GangTest, WhoWasAcceptedMeanwhileIsLetInAtOnce) {
+    start();
+    enterGame();
+    server.world.answer("getPartyList") = Value::record({{"partyInfo", theGang()}});
+    UIDirector::pushUI(Doors::make("GangMainView"), UIDirector::UI_LEVEL_SECOND);
+    play("see 军团大厅; wait 3");
+    EXPECT_EQ(timesAsked("getPartyList"), 1) << "For a second answer he would wait in the dark.";
+}
+
 TEST_F(GangTest, WhoWasSentAwayStandsBeforeTheGate) {
     enterGang(OFFICIAL_MEMBER);
     play("军团贡献; wait 1");
