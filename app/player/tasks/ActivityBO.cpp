@@ -13,6 +13,7 @@
 #include "tables/DataBase.h"
 #include "tables/Texts.h"
 
+#include <algorithm>
 #include <map>
 
 namespace {
@@ -152,7 +153,7 @@ std::string ActivityBO::getCd(int64_t seconds) {
 }
 
 void ActivityBO::asynGet7DaysActivity(Listener<> done) {
-    ManagerRequest::requestGet7DaysActivity(done);
+    ManagerRequest::requestGet7DaysActivity(done, std::clamp(getDay(), 1, Days));
 }
 
 void ActivityBO::Get7DaysActivityDetail(int day, Listener<> done, bool mask) {

@@ -65,6 +65,7 @@ int64_t getAwardTime();
 /// "3天5小时", or that it is over.
 std::string getCd(int64_t seconds);
 
+/// Asks for the event together with its present day: a second exchange would keep the player waiting.
 void asynGet7DaysActivity(Listener<> done);
 /// The mask covers the screen until the answer is there.
 void Get7DaysActivityDetail(int day, Listener<> done, bool mask = true);

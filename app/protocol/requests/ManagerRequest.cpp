@@ -403,8 +403,8 @@ void ManagerRequest::requestChristmasData(Listener<Request&> listener) {
     sendHeard(listener, {{"christmasData"}});
 }
 
-void ManagerRequest::requestGet7DaysActivity(Listener<> listener) {
-    send(listener, {{"get7DaysActivity"}});
+void ManagerRequest::requestGet7DaysActivity(Listener<> listener, int64_t day) {
+    send(listener, {{"get7DaysActivity"}, {"get7DaysActivityDetail", {day}}});
 }
 
 void ManagerRequest::requestGet7DaysActivityDetail(Listener<> listener, int64_t day, bool mask) {

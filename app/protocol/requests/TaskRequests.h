@@ -19,7 +19,7 @@ void requestGetActivityAward(Listener<Request&> listener, int64_t activityId, in
 void requestExchangeAward(Listener<> listener, int64_t festivalId, int64_t awardId);
 void requestBuyChristmasGift(Listener<Request&> listener, int64_t id);
 void requestChristmasData(Listener<Request&> listener);
-void requestGet7DaysActivity(Listener<> listener);
+void requestGet7DaysActivity(Listener<> listener, int64_t day);
 void requestGet7DaysActivityDetail(Listener<> listener, int64_t day, bool mask = true);
 void requestGet7DaysActivityReward(Listener<Request&> listener, int64_t id);
 void requestGetVipAward(Listener<Request&> listener);

@@ -41,7 +41,8 @@ Activity7DaysView::Activity7DaysView()
     days_->whenTapped([this](size_t index) { openDay(static_cast<int>(index) + 1); });
     int today = std::clamp(ActivityBO::getDay(), 1, Days);
     days_->choose(static_cast<size_t>(today) - 1);
-    openDay(today);
+    // The town's button has asked for it already.
+    ActivityBO::getGroups(today).empty() ? openDay(today) : showDay(today);
     // Some tasks count logins and payments, which the server alone does.
     for (std::string_view event : {ReloadedEvent, RechargeEvent})
         NotificationData::bindUpdate(this, event, [this] {
