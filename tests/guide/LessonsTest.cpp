@@ -468,6 +468,7 @@ TEST_F(LateLessonsTest, ReachThePlayerWhateverHasHappened) {
              for (int64_t material : {2, 19, 23, 49}) world.give(ITEM_TYPE_MATERIAL, material, 1);
          },
          Value::record({{"equipQuality", 2}})},
+        {"who can raise no suit after shopping", "1312700000", 5, 108, " 271", [](World&) {}},
         {"who has used up the free draws", "1062600000", 5, 105, " 265 266 267",
          [](World& world) {
              for (Value draw : world.answer("getLotteryInfo")["lotteryInfo"].items()) draw.set("freeTimes", 0);
@@ -504,6 +505,8 @@ TEST_F(LateLessonsTest, ReachThePlayerWhateverHasHappened) {
         followUntil([&] { return lessons_.size() >= std::string(each.lessons).size() && isFree(); });
         EXPECT_EQ(lessons_, each.lessons) << each.who;
         EXPECT_EQ(timesAsked("doLottery"), 0) << each.who;
+        // It sells nothing but the lesson.
+        EXPECT_NE(screen(), "NewerShopView") << each.who;
         for (const auto& [field, value] : each.hero.fields())
             EXPECT_EQ(server.world.hero(each.hero["heroId"].toInt(LiuBei))[field], value) << each.who;
     }
