@@ -17,6 +17,8 @@
 #include "kit/dialogs/Dialog.h"
 #include "kit/dialogs/NetErrorDlg.h"
 #include "kit/dialogs/Toast.h"
+#include "player/UserInfo.h"
+#include "player/campaign/CombatBO.h"
 #include "player/guide/GuideAims.h"
 #include "player/guide/GuideSteps.h"
 #include "shell/Doors.h"
@@ -90,6 +92,13 @@ bool isBusy() {
     return shows<Dialog>(scene) || shows<Interlude>(scene) || UIView::top("ActivityLoginDaysView");
 }
 
+/// Whether the player still has to gather the power for the battle with which a lesson begins.
+bool lacksPower(const GuideRecord& lesson) {
+    if (lesson.process.empty() || lesson.process.front().act != StoryBattle) return false;
+    int64_t combatId = lesson.process.front().actParam[0].toInt();
+    return UserInfo::getPower() < CombatBO::combatTakeAction(VIEW_FOR_CHAPTER, combatId);
+}
+
 } // namespace
 
 NewerView::NewerView()
@@ -147,8 +156,10 @@ void NewerView::goOn() {
 void NewerView::beginDue() {
     if (causes_.empty() || Scene::fading() || ManagerUI::hasShadow() || isBusy()) return;
     Cause cause = causes_.front();
-    causes_.pop_front();
     GuideRecord* lesson = NewerDM::choose(cause.type, cause.combatId, cause.level);
+    // It would be refused and offered again for ever, and he could buy none.
+    if (lesson && lacksPower(*lesson)) return;
+    causes_.pop_front();
     if (!lesson) return;
     begin(lesson->id);
     // A finger may be on a button already, which would lead away.

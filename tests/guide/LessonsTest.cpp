@@ -33,6 +33,7 @@
 #include "protocol/requests/HeroRequests.h"
 #include "protocol/requests/ItemRequests.h"
 #include "server/rules/Rules.h"
+#include "shell/Doors.h"
 #include "shell/ManagerUI.h"
 #include "shell/Session.h"
 #include "tests/play/Play.h"
@@ -530,6 +531,20 @@ TEST_F(LateLessonsTest, GoOnWhereTheFirstBattleWasLeft) {
     start();
     play("label_click_screen_star.png; 登录; 进入游戏; see 冀州的黄巾军正在劫掠百姓");
     followUntil([] { return frontier() == 102; });
+}
+
+TEST_F(LateLessonsTest, LeaveWhoLacksThePowerForABattleFreeToGetIt) {
+    server.world.newLord("test", 1);
+    server.world.lord().set("newState", "1062000000").set("level", 2).set("combat", 101).set("power", 1);
+    start();
+    enterGame();
+    EXPECT_TRUE(isFree());
+    for (Value offer : server.world.answer("getIngotBuyInfo")["ingotBuyInfo"].items()) offer.set("times", 1);
+    server.world.lord().set("ingot", 100);
+    UserInfo::addIngot(100);
+    Doors::open("ExchangeActionDlg");
+    play("wait 1; 确定; wait 1");
+    followUntil([this] { return timesAsked("beginCombat") == 1 && screen().empty(); });
 }
 
 TEST_F(LateLessonsTest, LeadAgainToALineupThatWasLeft) {
