@@ -282,8 +282,9 @@ protected:
     RefusedLessonsTest() {
         server.setMood([this](const Value& item, const std::function<Value()>& honest) {
             constexpr int Overloaded = 500;
-            bool first = known_.insert(item["request"].toText()).second;
-            return refuses_ && first ? Value(Overloaded) : honest();
+            std::string request = item["request"].toText();
+            bool first = known_.insert(request).second;
+            return refuses_ && (first || request == forever_) ? Value(Overloaded) : honest();
         });
     }
     void goOn() override {
@@ -292,6 +293,7 @@ protected:
     }
 
     bool refuses_ = false;
+    std::string forever_;
 
 private:
     std::set<std::string> known_;
@@ -384,11 +386,13 @@ TEST_F(RefusedLessonsTest, LeadBackToWhatWasRefused) {
     followUntil([] { return session<Lord>().newCombatState == 236; });
     EXPECT_EQ(lessons_, " 50 60 101 102 103 104 106 200 205 210 215 220 225 230 235 236");
     EXPECT_FALSE(server.world.hero(XiaoQiao).isAbsent());
+    forever_ = "upgradeSkill";
     for (int lesson : {268, 290}) {
         growStrong();
         followUntil([&] { return session<Lord>().newCombatState == lesson && isFree(); });
     }
     gainAllLevels();
+    EXPECT_LT(timesAsked("upgradeSkill"), 10);
     EXPECT_EQ(findDesync(server.world), "");
 }
 
