@@ -69,6 +69,15 @@ GemDM::Cost readCost(const Table::Row& row) {
 
 enum ModelType { GEM_MODEL_TYPE_MADE = 1, GEM_MODEL_TYPE_STAR = 2, GEM_MODEL_TYPE_QUALITY = 3 };
 
+std::map<int64_t, GemDM::Model> readModels() {
+    std::map<int64_t, GemDM::Model> models;
+    for (const Table::Row& row : DataBase::table("s_gem_model").all("type", GEM_MODEL_TYPE_MADE))
+        if (const Gem* gem =
+                GemDM::getGem(row["gemId"].toInt(), row["quality"].toInt32(), row["star"].toInt32()))
+            models.try_emplace(row["gemModelId"].toInt(), GemDM::Model{gem, readCost(row)});
+    return models;
+}
+
 std::string findTipFile() {
     return Files::writableFolder() + "gm";
 }
@@ -110,12 +119,9 @@ std::optional<GemDM::Cost> GemDM::getUpgradeCost(const Gem& next) {
 }
 
 std::optional<GemDM::Model> GemDM::getGemModelByModelId(int64_t modelId) {
-    for (const Table::Row& row : DataBase::table("s_gem_model").all("gemModelId", modelId)) {
-        if (row["type"] != GEM_MODEL_TYPE_MADE) continue;
-        const Gem* gem = getGem(row["gemId"].toInt(), row["quality"].toInt32(), row["star"].toInt32());
-        if (gem) return Model{gem, readCost(row)};
-    }
-    return {};
+    static Cached<std::map<int64_t, Model>> models(readModels);
+    auto found = models->find(modelId);
+    return found == models->end() ? std::nullopt : std::optional(found->second);
 }
 
 Table::Row GemDM::getNpcById(int64_t npcId) {
