@@ -43,10 +43,6 @@ constexpr Rect Rivals = {360, 120, 596, 296};
 constexpr Size Card = {190, 292};
 constexpr double ButtonRow = 452, Foot = 78;
 
-bool hasNewRecords() {
-    return NotificationData::getData(ArenaRecordEvent)["has"].toBool();
-}
-
 } // namespace
 
 ArenaView::ArenaView()
@@ -62,9 +58,7 @@ ArenaView::ArenaView()
     follow(
         this, [] { return session<Arena>().draws; }, [this](int) { onShowRivalDetail(); });
     // Somebody may have taken the player's rank.
-    NotificationData::bindUpdate(this, ArenaRecordEvent, [] {
-        if (hasNewRecords()) ArenaBO::renewStanding();
-    });
+    NotificationData::bindUpdate(this, ArenaRecordEvent, ArenaBO::renewStanding);
 }
 
 void ArenaView::addDefence() {
@@ -109,7 +103,7 @@ void ArenaView::addButtons() {
     addButton(12, [this] { gotoRank(); });
     addButton(13, [] { UIDirector::pushUI(Doors::make("ArenaShopView")); });
     auto* records = addButton(14, [this] { gotoRecord(); });
-    follow(records, hasNewRecords, [records](bool news) { setRedDot(records, news); });
+    setRedDotWhile(records, FightRecords::hasNews);
 
     auto* others = getPanel()->add<MenuButton>(
         "btn_2", [this] { resetAndBuyBtnCallback(); }, text("ArenaText", 8));

@@ -133,7 +133,7 @@ void HeroUpgradeView::addTabs() {
     addTab(SHOW_TRAIN, 3, Usual);
     addTab(SHOW_TIANMING, 4, Usual);
     auto canRise = [this] { return shown_.isOwn() && HeroBO::canUpStar(shown_.get()); };
-    follow(tabs_[SHOW_STAR], canRise, [tab = tabs_[SHOW_STAR]](bool can) { setRedDot(tab, can); });
+    setRedDotWhile(tabs_[SHOW_STAR], canRise);
 }
 
 void HeroUpgradeView::addTab(Page page, int slot, double lockSeconds) {

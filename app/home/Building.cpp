@@ -3,26 +3,31 @@
 #include "engine/pictures/Sprite.h"
 #include "engine/world/Action.h"
 #include "home/Entrance.h"
-#include "home/News.h"
 #include "kit/Follow.h"
 #include "kit/Place.h"
+#include "kit/RedDot.h"
+#include "player/arena/FightRecords.h"
+#include "player/shops/RecruitInfo.h"
+#include "player/social/FameRankBo.h"
+#include "player/social/MailBO.h"
+#include "player/trials/ManorBO.h"
 
 #include <algorithm>
-#include <optional>
 
 namespace {
 
 constexpr int BoardZ = 10;
 constexpr int BadgeZ = 30;
 
-std::optional<News> newsOf(HomeTag tag) {
+/// Whether something waits for the player behind a house's board.
+std::function<bool()> newsOf(HomeTag tag) {
     switch (tag) {
-    case HOME_TAG_MAIL: return News::Mail;
-    case HOME_TAG_ARENA: return News::ArenaRecords;
-    case HOME_TAG_ZHAOXIANGUAN: return News::FreeRecruit;
-    case HOME_TAG_FAMERANK: return News::Praises;
-    case HOME_TAG_MANOR: return News::Manors;
-    case HOME_TAG_SHILIAN: return News::Trials;
+    case HOME_TAG_MAIL: return MailBO::isExistUnReadMail;
+    case HOME_TAG_ARENA: return FightRecords::hasNews;
+    case HOME_TAG_ZHAOXIANGUAN: return RecruitInfo::canRecruitFree;
+    case HOME_TAG_FAMERANK: return FameRankBo::canPraise;
+    case HOME_TAG_MANOR: return ManorBO::hasManorCanReceive;
+    case HOME_TAG_SHILIAN: return [] { return !HomeBO::checkShiLianFightStatus().empty(); };
     default: return {};
     }
 }
@@ -61,7 +66,7 @@ Building::Building(const HomeBO::Building& kind)
     for (const HomeBO::Ornament& each : HomeBO::armatureData(kind.tag))
         addOrnament(this, foot + each.place, each.animation, each.file, "ui_home_view", each.order);
 
-    if (auto news = newsOf(kind.tag)) showNews(board_, *news, {4, 4});
+    if (auto news = newsOf(kind.tag)) setRedDotWhile(board_, news, {4, 4});
 
     if (kind.tag == HOME_TAG_ORE) addBadge(this, ACTIVITY_ID_DOUBLE_ORE);
     if (kind.tag == HOME_TAG_ARENA) addBadge(this, ACTIVITY_ID_DOUBLE_ARENA);

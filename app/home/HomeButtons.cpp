@@ -3,14 +3,15 @@
 #include "engine/world/Action.h"
 #include "gamedata/Lord.h"
 #include "home/Entrance.h"
-#include "home/News.h"
 #include "kit/Follow.h"
 #include "kit/Place.h"
+#include "kit/RedDot.h"
 #include "kit/buttons/MenuButton.h"
 #include "kit/buttons/ScaleButton.h"
 #include "player/HomeBO.h"
 #include "player/events/ServerActivityBO.h"
 #include "player/tasks/ActivityBO.h"
+#include "player/tasks/SignInHelper.h"
 #include "shell/Doors.h"
 #include "shell/Global.h"
 #include "shell/Session.h"
@@ -49,7 +50,7 @@ HomeButtons::HomeButtons() {
     setSize({GAME_SIZE_WIDTH, GAME_SIZE_HEIGHT});
     auto* signIn =
         addAtLeft(BUTTON_TAG_SIGNIN, "btn_signin_normal.png", 130, 0, to("SignInView", UI_LEVEL_SECOND));
-    showNews(signIn, News::SignIn);
+    setRedDotWhile(signIn, SignInHelper::canSignToday);
     addAtLeft(BUTTON_TAG_ENCYCLOPEDIA, "btn_encyclo_normal.png", 220, 0.15, to("EncyclopediaView"));
 
     addVipGift();

@@ -8,9 +8,9 @@
 #include "kit/Follow.h"
 #include "kit/Place.h"
 #include "kit/lists/Cell.h"
+#include "player/shops/ShopBO.h"
 #include "shell/Doors.h"
 #include "shell/Global.h"
-#include "shell/NotificationData.h"
 #include "shell/UIDirector.h"
 #include "shell/phone/GameService.h"
 
@@ -60,9 +60,7 @@ HomeMapListView::HomeMapListView()
     for (const HomeBO::Building& building : HomeBO::uiItems()) {
         auto* house = town->add<Building>(building);
         if (building.tag != HOME_TAG_HEISHI) continue;
-        follow(
-            house, [] { return NotificationData::getData(OpenMarketEvent)["open"].toBool(); },
-            [house](bool open) { house->setVisible(open); });
+        follow(house, ShopBO::isBlackMarketOpen, [house](bool open) { house->setVisible(open); });
     }
 
     addCell(town);

@@ -6,16 +6,13 @@
 #include "home/HomeButtons.h"
 #include "home/HomeMapListView.h"
 #include "home/LordHead.h"
-#include "home/News.h"
 #include "home/UIButtonsView.h"
 #include "kit/Place.h"
 #include "player/events/ServerActivityBO.h"
-#include "player/shops/RecruitInfo.h"
 #include "shell/Doors.h"
 #include "shell/Global.h"
 #include "shell/ManagerTimer.h"
 #include "shell/ManagerUI.h"
-#include "shell/NotificationData.h"
 #include "shell/Session.h"
 #include "shell/UIDirector.h"
 
@@ -29,10 +26,8 @@ constexpr int CombatGuideEnd = 290;
 
 HomeView::HomeView() {
     setSize(Screen::size());
-    publishNews();
     build();
     everyStep(ManagerTimer::checkStop);
-    NotificationData::bindUpdate(this, ReloadedEvent, publishNews);
     addEventListener("onUIFront", [this](Event&) { returnHome(); });
     addEventListener("open7DaysView", [this](Event&) { open7DaysView(); });
     addEventListener("renewTown", [this](Event&) { renew(); });
@@ -67,7 +62,6 @@ void HomeView::renew() {
     double offset = map_->getContentOffset();
     build();
     setOffset(offset);
-    NotificationData::notify(FreeRecruitEvent, Value::record({{"has", RecruitInfo::canRecruitFree()}}));
 }
 
 void HomeView::returnHome() {

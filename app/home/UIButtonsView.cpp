@@ -1,10 +1,16 @@
 #include "home/UIButtonsView.h"
 
 #include "home/Entrance.h"
-#include "home/News.h"
 #include "kit/Place.h"
+#include "kit/RedDot.h"
 #include "kit/buttons/MenuButton.h"
 #include "player/HomeBO.h"
+#include "player/heroes/EquipBO.h"
+#include "player/heroes/GemBO.h"
+#include "player/heroes/HeroBO.h"
+#include "player/tasks/AchievementBO.h"
+#include "player/tasks/GetAllTask.h"
+#include "player/tasks/GetDayActive.h"
 #include "shell/Doors.h"
 #include "shell/Global.h"
 #include "shell/UIDirector.h"
@@ -16,6 +22,16 @@ constexpr Vec2 BarPlace = {185, 50};
 constexpr double BarPitch = 90;
 /// One after another, once the heroes are there.
 constexpr double BarWaits[] = {0.02, 0.25, 0.45, 0.65};
+
+/// Some hero can be won, or grow.
+bool heroesWait() {
+    return HeroBO::anyHeroCanRecruit() || HeroBO::haveAnyHeroCanUpStar() || EquipBO::haveAnyEquipCanShenJie() ||
+           EquipBO::haveAnyEquipCanUpgrade() || GemBO::haveAnyGemCanGrow();
+}
+
+bool goalsWait() {
+    return HomeBO::isBuildOpen(HOME_TAG_EVERYDAY) && GetDayActive::hasShowListNeedReceive();
+}
 
 } // namespace
 
@@ -29,12 +45,12 @@ UIButtonsView::UIButtonsView(Where where) {
     };
     auto* heroes = place(add<MenuButton>("btn_hero", open("HeroView")), HeroesPlace);
     Entrance::grow(heroes);
-    showNews(heroes, News::Heroes, {34, 24});
+    setRedDotWhile(heroes, heroesWait, {34, 24});
 
     if (where == AtHome) addToBar("btn_bag", open("BagView"));
-    showNews(addToBar("btn_everyday", [] { HomeBO::gotoBuild(HOME_TAG_EVERYDAY); }), News::DailyBoard);
-    showNews(addToBar("btn_task", open("TaskView")), News::Tasks);
-    showNews(addToBar("btn_achieve", open("AchievementView")), News::Achievements);
+    setRedDotWhile(addToBar("btn_everyday", [] { HomeBO::gotoBuild(HOME_TAG_EVERYDAY); }), goalsWait);
+    setRedDotWhile(addToBar("btn_task", open("TaskView")), GetAllTask::hasShowListNeedReceive);
+    setRedDotWhile(addToBar("btn_achieve", open("AchievementView")), [] { return AchievementBO::haveAward(); });
 }
 
 MenuButton* UIButtonsView::addToBar(const char* look, std::function<void()> tapped) {

@@ -17,3 +17,9 @@ void setRedDot(Node* on, bool shown, Vec2 inset) {
     dot->setPosition(on->size().width - inset.x, on->size().height - inset.y);
     on->addChild(dot, DotZ, DotTag);
 }
+
+void setRedDotWhile(Node* on, std::function<bool()> waits, Vec2 inset) {
+    auto look = [on, waits = std::move(waits), inset] { setRedDot(on, waits(), inset); };
+    look();
+    on->every(0.5, look);
+}

@@ -111,11 +111,7 @@ int UserData::heroAddExp(int64_t heroId, int64_t exp) {
     auto [rest, level] = HeroDM::addExp(before, grown->heroExp, exp);
     grown->heroExp = rest;
     grown->heroLv = level;
-    if (level > before) {
-        UserInfo::report("heroLevelUp", {{"heroId", heroId}, {"level", level}});
-        NotificationData::notify(
-            HeroLevelEvent, Value::record({{"heroId", heroId}, {"oldLevel", before}, {"newLevel", level}}));
-    }
+    if (level > before) UserInfo::report("heroLevelUp", {{"heroId", heroId}, {"level", level}});
     return level - before;
 }
 

@@ -85,10 +85,7 @@ void applyLordData(Request& answer) {
     lord.loaded = true;
 }
 
-void followVip(const Value& change) {
-    int opening = VipDM::firstWith("unlockBlackMarket");
-    if (change["newVipLv"].toInt() >= opening && change["oldVipLv"].toInt() < opening)
-        NotificationData::notify(OpenMarketEvent, Value::record({{"open", true}}));
+void followVip() {
     // There may be room for more skill points now.
     skill().set(skill().get());
     ManagerRequest::requestRefreshVIP({}, false);

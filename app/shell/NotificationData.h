@@ -11,8 +11,7 @@
 ///     NotificationData::notify(TeamLevelEvent, Value::record({{"oldLevel", 4}, {"newLevel", 5}}));
 ///     NotificationData::bindUpdate(this, TeamLevelEvent, [this] { celebrate(); });
 ///
-/// The last payload of every event is kept until the next login, so a screen built later can draw its red dots
-/// from it.
+/// The last payload of every event is kept until the next login, for whoever asks later.
 namespace NotificationData {
 
 void notify(std::string_view event, Value data = {});
@@ -48,24 +47,18 @@ inline constexpr std::string_view GemModelEvent = "gemModelEvent"; // bagKind, b
 inline constexpr std::string_view GemCreamEvent = "gemCreamEvent"; // bagKind, bagId
 
 inline constexpr std::string_view HeroesLoadedEvent = "heroesLoadedEvent";
-inline constexpr std::string_view HeroJoinedEvent = "heroJoinedEvent";         // heroId
-inline constexpr std::string_view HeroCanRecruitEvent = "heroCanRecruitEvent"; // can
+inline constexpr std::string_view HeroJoinedEvent = "heroJoinedEvent"; // heroId
 inline constexpr std::string_view EmployHeroEvent = "employHeroEvent";
-inline constexpr std::string_view HeroLevelEvent = "heroLevelEvent";         // heroId, oldLevel, newLevel
-inline constexpr std::string_view HeroCanUpStarEvent = "heroCanUpStarEvent"; // can
-inline constexpr std::string_view SkillShenJiEvent = "skillShenJiEvent";     // heroId, skillIndex
+inline constexpr std::string_view SkillShenJiEvent = "skillShenJiEvent"; // heroId, skillIndex
 
-inline constexpr std::string_view EquipShenJiEvent = "equipShenJiEvent";         // heroId, equipType
-inline constexpr std::string_view EquipCanShenJiEvent = "equipCanShenJiEvent";   // can
-inline constexpr std::string_view EquipShenJieEvent = "equipShenJieEvent";       // heroId
-inline constexpr std::string_view EquipCanShenJieEvent = "equipCanShenJieEvent"; // can, heroId
+inline constexpr std::string_view EquipShenJiEvent = "equipShenJiEvent";   // heroId, equipType
+inline constexpr std::string_view EquipShenJieEvent = "equipShenJieEvent"; // heroId
 inline constexpr std::string_view FuMOEvent = "fuMOEvent";
 inline constexpr std::string_view EquipPurifyEvent = "equipPurifyEvent"; // heroId, equipType
 
 inline constexpr std::string_view GemEquipedEvent = "gemEquipedEvent"; // gemKeyId
 inline constexpr std::string_view GemUpgradeEvent =
     "gemUpgradeEvent"; // oldGemKeyId, newGemKeyId, creamId, isEquiped, upgradeStar
-inline constexpr std::string_view GemCanUpgradeStarEvent = "gemCanUpgradeStarEvent"; // can
 
 inline constexpr std::string_view CombatOpenEvent = "combatOpenEvent";
 inline constexpr std::string_view EliteOpenEvent = "eliteOpenEvent";
@@ -73,33 +66,25 @@ inline constexpr std::string_view PurgatoryOpenEvent = "purgatoryOpenEvent";
 inline constexpr std::string_view StageWonEvent = "stageWonEvent"; // viewFor, combatId, heroIds (own ones)
 inline constexpr std::string_view ChestOpenedEvent = "chestOpenedEvent"; // of an encounter
 
-inline constexpr std::string_view ArenaRecordEvent = "arenaRecordEvent";   // has
+inline constexpr std::string_view ArenaRecordEvent = "arenaRecordEvent";   // others have challenged the player
 inline constexpr std::string_view ArenaFoughtEvent = "arenaFoughtEvent";   // won
 inline constexpr std::string_view MyTreasuresEvent = "myTreasuresEvent";   // the mines came anew
 inline constexpr std::string_view TreasureOverEvent = "treasureOverEvent"; // treasureId, completed
 inline constexpr std::string_view TreasureChangeLineupEvent = "treasureChangeLineupEvent"; // change
-inline constexpr std::string_view ManorReceiveEvent = "manorReceiveEvent";                 // has
 
 inline constexpr std::string_view GangCreatedEvent = "gangCreatedEvent";
 inline constexpr std::string_view PartyApplyEvent = "PartyApplyEvent"; // members or applicants changed
 inline constexpr std::string_view PartyBossEvent = "PartyBossEvent";
 
-inline constexpr std::string_view TaskCanReceiveEvent = "taskCanReceiveEvent";         // can
-inline constexpr std::string_view ActivityCanReceiveEvent = "activityCanReceiveEvent"; // can
-inline constexpr std::string_view SignInCanReceiveEvent = "signInCanReceiveEvent";     // can
-inline constexpr std::string_view AchievementReceiveEvent = "achievementReceiveEvent"; // can
 inline constexpr std::string_view ReloadedEvent = "reloadedEvent"; // a new day, or an answer was lost
 inline constexpr std::string_view NewDayEvent = "newDayEvent";     // after everything was loaded anew
 inline constexpr std::string_view RefusedEvent = "refusedEvent";   // mayBeDone; of a deed of the player
 
-inline constexpr std::string_view ShopGoodsEvent = "shopGoodsEvent";     // type; same: no others came
-inline constexpr std::string_view OpenMarketEvent = "openMarketEvent";   // open
-inline constexpr std::string_view FreeRecruitEvent = "freeRecruitEvent"; // has
-inline constexpr std::string_view CardEvent = "cardEvent";               // open
+inline constexpr std::string_view ShopGoodsEvent = "shopGoodsEvent"; // type; same: no others came
+inline constexpr std::string_view CardEvent = "cardEvent";           // open
 inline constexpr std::string_view Vip1AwardEvent = "Vip1AwardEvent";
 
-inline constexpr std::string_view MailCanReadEvent = "mailCanReadEvent"; // has
-inline constexpr std::string_view PraiseFameEvent = "praiseFameEvent";   // has
+inline constexpr std::string_view PraiseFameEvent = "praiseFameEvent"; // the hall of fame came anew
 
 inline constexpr std::string_view ShowNewerEvent = "onShowNewer";          // type, combatId, level
 inline constexpr std::string_view DestinyNewerEvent = "DestinyNewerEvent"; // levelUp

@@ -2,8 +2,7 @@
 
 #include "engine/pictures/Label.h"
 #include "engine/world/Action.h"
-#include "gamedata/Lord.h"
-#include "gamedata/VipDM.h"
+#include "kit/Follow.h"
 #include "kit/Place.h"
 #include "kit/buttons/MenuButton.h"
 #include "kit/dialogs/ConfirmDialog.h"
@@ -12,7 +11,6 @@
 #include "player/BagBO.h"
 #include "shell/ManagerTimer.h"
 #include "shell/NotificationData.h"
-#include "shell/Session.h"
 #include "shops/GoodsCard.h"
 #include "shops/ShopDlg.h"
 #include "tables/Texts.h"
@@ -81,10 +79,6 @@ void cascadeOpacity(Node* node) {
     for (const Ref<Node>& child : node->children()) cascadeOpacity(child.get());
 }
 
-bool isMarketOpenForGood() {
-    return session<Lord>().vip >= VipDM::firstWith("unlockBlackMarket");
-}
-
 } // namespace
 
 ShopView::ShopView(ShopType type)
@@ -101,8 +95,8 @@ ShopView::ShopView(ShopType type)
           {880, 64});
     if (type == ShopType::Black) {
         addTitleView();
-        NotificationData::bindUpdate(this, OpenMarketEvent, [this](const Value& news) {
-            if (!news["open"].toBool() && UIView::top(name()) == this) onReturnCallback();
+        follow(this, ShopBO::isBlackMarketOpen, [this](bool open) {
+            if (!open && UIView::top(name()) == this) onReturnCallback();
         });
     } else {
         addShopTitleView(ShopBO::refreshCurrency(type));
@@ -118,7 +112,7 @@ void ShopView::load() {
 }
 
 void ShopView::tick() {
-    bool closes = type_ == ShopType::Black && !isMarketOpenForGood();
+    bool closes = type_ == ShopType::Black && !ShopBO::isBlackMarketOpenForGood();
     clock()->setText(closes ? text("ShopText", 5) + ManagerTimer::format(ShopBO::getBlackShopCd())
                             : fill(text("ShopText", 19), {NewGoods}));
 }

@@ -5,8 +5,14 @@
 #include "engine/world/Scene.h"
 #include "engine/world/SceneQuery.h"
 #include "gamedata/Lord.h"
+#include "gamedata/VipDM.h"
+#include "gamedata/heroes/Roster.h"
+#include "gamedata/items/Bag.h"
+#include "gamedata/items/EquipDM.h"
 #include "player/HomeBO.h"
 #include "player/shops/RecruitInfo.h"
+#include "player/shops/ShopBO.h"
+#include "protocol/Request.h"
 #include "shell/ManagerTimer.h"
 #include "shell/NotificationData.h"
 #include "shell/Session.h"
@@ -35,10 +41,6 @@ std::optional<int> dotsOn(const std::string& picture, const Node* above = Scene:
         if (auto found = dotsOn(picture, child.get())) return found;
     }
     return {};
-}
-
-void tell(std::string_view event, const char* field, bool value) {
-    NotificationData::notify(event, Value::record({{field, value}}));
 }
 
 class HomeTest : public Play {
@@ -78,49 +80,64 @@ TEST_F(HomeTest, HousesOpenWithTheLordsLevel) {
     // On the meadow beside the gang's house there is nothing for players.
     play("@324,250; wait 1");
     EXPECT_TRUE(SceneQuery::find("title_dianfeng_disabled.png"));
-    tell(OpenMarketEvent, "open", true);
+    // Below some VIP level the black market goes with its goods.
+    session<Lord>().vip = VipDM::firstWith("unlockBlackMarket") - 1;
     play("see title_hs_normal.png");
-    tell(OpenMarketEvent, "open", false);
+    Request("getShop", {static_cast<int>(ShopType::Black)}).dealData({});
     play("wait 0.1");
     EXPECT_FALSE(SceneQuery::has("title_hs_normal.png"));
+    session<Lord>().vip += 1;
+    play("see title_hs_normal.png");
 }
 
 TEST_F(HomeTest, RedDotsFollowTheNews) {
     enterTown(60);
     const struct {
         const char* picture;
-        std::string_view event;
-        const char* field;
+        Request asked;
+        const char *news, *none;
     } dots[] = {
-        {"btn_signin_normal.png", SignInCanReceiveEvent, "can"},
-        {"btn_everyday_normal.png", ActivityCanReceiveEvent, "can"},
-        {"btn_task_normal.png", TaskCanReceiveEvent, "can"},
-        {"btn_achieve_normal.png", AchievementReceiveEvent, "can"},
-        {"title_mail_normal.png", MailCanReadEvent, "has"},
-        {"title_arena_normal.png", ArenaRecordEvent, "has"},
-        {"title_zxg_normal.png", FreeRecruitEvent, "has"},
-        {"title_fame_normal.png", PraiseFameEvent, "has"},
+        {"btn_signin_normal.png", {"getSign"}, R"({"month":7,"record":0})", R"({"month":7,"record":-1})"},
+        {"btn_everyday_normal.png", {"getDayActive"}, R"({"dayActives":[{"activeId":1,"status":13}]})", "{}"},
+        {"btn_task_normal.png", {"getAllTask"}, R"({"taskInfos":[{"taskId":403,"status":1}]})", "{}"},
+        {"btn_achieve_normal.png",
+         {"getAchievement", {1}},
+         R"({"list":[{"type":102,"list":[{"id":1021,"schedule":50,"awards":[{"type":6,"count":7}]}]}]})",
+         "{}"},
+        {"title_mail_normal.png", {"getMails"}, R"({"mails":[{"key":1,"state":0}]})", "{}"},
+        {"title_arena_normal.png", {"JJCRecord"}, R"({"jjc":1})", R"({"jjc":0})"},
+        {"title_zxg_normal.png",
+         {"getLotteryInfo"},
+         R"({"lotteryInfo":[{"kind":1,"type":1,"freeTimes":1}]})",
+         "{}"},
+        {"title_fame_normal.png", {"fameRankTop"}, R"({"praiseCount":1})", R"({"praiseCount":0})"},
     };
     for (const auto& each : dots) {
-        SCOPED_TRACE(each.picture);
         for (bool waits : {true, true, false, true}) {
-            tell(each.event, each.field, waits);
-            EXPECT_EQ(dotsOn(each.picture), waits);
+            Request(each.asked).dealData(Value::parse(waits ? each.news : each.none));
+            play("wait 0.5");
+            EXPECT_EQ(dotsOn(each.picture), waits) << each.picture;
         }
     }
     // Any of several reasons to look after the heroes is enough.
-    auto heroes = {HeroCanRecruitEvent, EquipCanShenJiEvent, EquipCanShenJieEvent, HeroCanUpStarEvent,
-                   GemCanUpgradeStarEvent};
-    for (std::string_view event : heroes) tell(event, "can", false);
-    EXPECT_EQ(dotsOn("btn_hero_normal.png"), 0);
-    for (std::string_view event : heroes) {
-        tell(event, "can", true);
-        EXPECT_EQ(dotsOn("btn_hero_normal.png"), 1) << event;
-        tell(event, "can", false);
+    constexpr int64_t LiuBei = 1, ZhaoYun = 3;
+    for (HeroTable& hero : session<Roster>().heroes) hero.equipLv = {};
+    const std::vector<Award> reasons[] = {
+        {{BAG_KIND_YUANSHEN, LiuBei, 100}},
+        {{BAG_KIND_YUANSHEN, ZhaoYun, 100}},
+        EquipDM::getEquipMergeTable(session<Roster>().heroes[0], 1),
+    };
+    for (const std::vector<Award>& reason : reasons) {
+        session<Bag>().stacks.clear();
+        play("wait 0.5");
+        EXPECT_EQ(dotsOn("btn_hero_normal.png"), 0);
+        session<Bag>().stacks = reason;
+        play("wait 0.5");
+        EXPECT_EQ(dotsOn("btn_hero_normal.png"), 1) << reason[0].kind << " " << reason[0].id;
     }
     // What is still locked calls nobody.
     session<Lord>().level = 5;
-    tell(ActivityCanReceiveEvent, "can", true);
+    play("wait 0.5");
     EXPECT_EQ(dotsOn("btn_everyday_normal.png"), 0);
 }
 

@@ -103,7 +103,6 @@ TEST_F(EventsTest, AchievementsFollowWhatThePlayerDoes) {
     EXPECT_FALSE(AchievementBO::haveAward());
     UserInfo::reduceCoin(1);
     EXPECT_TRUE(AchievementBO::haveAward(AchievementBO::Regular));
-    EXPECT_TRUE(NotificationData::getData(AchievementReceiveEvent)["can"].toBool());
     EXPECT_EQ(spending.list[0].schedule, 100000);
     EXPECT_TRUE(spending.finishDate.empty()) << "The second stage asks for more";
 
@@ -113,9 +112,8 @@ TEST_F(EventsTest, AchievementsFollowWhatThePlayerDoes) {
     EXPECT_EQ(told(), R"(TaskActivityReceiveDlg [{"count":20,"id":0,"kind":6}]; )");
     EXPECT_EQ(session<Lord>().ingot, ingots + 20);
     EXPECT_FALSE(AchievementBO::haveAward()) << "What is left asks for a higher VIP level";
-    EXPECT_FALSE(NotificationData::getData(AchievementReceiveEvent)["can"].toBool());
     UserInfo::setVIP(15);
-    EXPECT_TRUE(NotificationData::getData(AchievementReceiveEvent)["can"].toBool());
+    EXPECT_TRUE(AchievementBO::haveAward());
 
     auto spend = [](int viewFor, int combatId) {
         NotificationData::notify(PowerSpentEvent,

@@ -7,7 +7,6 @@
 #include "player/tasks/GetDayActive.h"
 #include "protocol/Request.h"
 #include "server/rules/Rules.h"
-#include "shell/NotificationData.h"
 #include "shell/Session.h"
 #include "tests/player/LoggedIn.h"
 
@@ -29,7 +28,6 @@ protected:
         GetAllTask::asynReceive(taskId, {});
         settle();
     }
-    static bool told(std::string_view event) { return NotificationData::getData(event)["can"].toBool(); }
 };
 
 } // namespace
@@ -39,10 +37,10 @@ TEST_F(GoalsTest, TheBoardCountsUpToItsGoals) {
         .dealData(Value::parse(R"({"dayActives":[{"activeId":1,"status":8},{"activeId":5,"status":0},)"
                                R"({"activeId":8},{"activeId":999}]})"));
     session<Lord>().level = 1;
-    EXPECT_FALSE(told(ActivityCanReceiveEvent));
+    EXPECT_FALSE(GetDayActive::hasShowListNeedReceive());
     EXPECT_EQ(GetDayActive::getShowList().size(), 1u) << "The arena isn't open, and noon is far";
     GetDayActive::add(TYPE_FIGHT_CHAPTER, 5);
-    EXPECT_TRUE(told(ActivityCanReceiveEvent));
+    EXPECT_TRUE(GetDayActive::hasShowListNeedReceive());
     GetDayActive::add(TYPE_FIGHT_CHAPTER, 5);
     EXPECT_EQ(GetDayActive::getShowList()[0].status, 13);
     findEntry(server.world.answer("getDayActive")["dayActives"], "activeId", 1).set("status", 13);
@@ -109,9 +107,9 @@ TEST_F(GoalsTest, TasksFollowTheLordAndTheHeroes) {
     GetAllTask::addCombat(COMBAT_FOR_ELITE, 103);
     GetAllTask::addCombat(COMBAT_FOR_CHAPTER, 111);
     EXPECT_EQ(tasks(), "24:7 401:0 ");
-    EXPECT_FALSE(told(TaskCanReceiveEvent));
+    EXPECT_FALSE(GetAllTask::hasShowListNeedReceive());
     GetAllTask::addCombat(COMBAT_FOR_CHAPTER, 103);
-    EXPECT_TRUE(told(TaskCanReceiveEvent));
+    EXPECT_TRUE(GetAllTask::hasShowListNeedReceive());
     EXPECT_EQ(tasks(), "401:1! 24:7 ");
     claim(401);
     EXPECT_EQ(tasks(), "403:1! 24:7 ") << "The next stage was won before";

@@ -16,7 +16,6 @@
 #include "protocol/Request.h"
 #include "protocol/requests/HeroRequests.h"
 #include "server/rules/Rules.h"
-#include "shell/NotificationData.h"
 #include "shell/Session.h"
 #include "tests/player/LoggedIn.h"
 
@@ -43,7 +42,6 @@ protected:
         server.world.hero(heroId).set(field, value);
         own(heroId) = HeroRecord::parseHeroTable(server.world.hero(heroId));
     }
-    static bool told(std::string_view event) { return NotificationData::getData(event)["can"].toBool(); }
     std::function<void()> done() {
         return [this] { story += "done "; };
     }
@@ -63,7 +61,7 @@ TEST_F(HeroesTest, RiseTrainAndLearn) {
     give(BAG_KIND_INGOT, 0, 1000);
     give(BAG_KIND_YUANSHEN, LiuBei, 100);
     set(LiuBei, "starStep", 8);
-    EXPECT_TRUE(told(HeroCanUpStarEvent));
+    EXPECT_TRUE(HeroBO::haveAnyHeroCanUpStar());
     HeroBO::asynPromoteHero(LiuBei, 2, done());
     finish();
     EXPECT_EQ(own(LiuBei).heroStar, 3);
@@ -125,12 +123,12 @@ TEST_F(HeroesTest, AreFullWhereTheirLordStopsThemAndAtTheLastLevel) {
 TEST_F(HeroesTest, AreMadeOfSoulsAndHired) {
     constexpr int64_t ZhaoYun = 3;
     give(BAG_KIND_COIN, 0, 1000000);
-    EXPECT_FALSE(told(HeroCanRecruitEvent));
+    EXPECT_FALSE(HeroBO::anyHeroCanRecruit());
     give(BAG_KIND_YUANSHEN, ZhaoYun, 60);
-    EXPECT_TRUE(told(HeroCanRecruitEvent));
+    EXPECT_TRUE(HeroBO::anyHeroCanRecruit());
     HeroBO::asynComposeHero(ZhaoYun, done());
     finish(R"(RecruitAwardDlg {"id":3,"souls":0,"type":1}; done )");
-    EXPECT_FALSE(told(HeroCanRecruitEvent));
+    EXPECT_FALSE(HeroBO::anyHeroCanRecruit());
 
     server.world.lord().set("level", 35);
     load();
@@ -161,21 +159,21 @@ TEST_F(HeroesTest, ForgeAndPromoteTheirEquipment) {
     constexpr int64_t Ore = 1;
     give(BAG_KIND_CAILIAO, Ore, 4);
     EXPECT_EQ(EquipBO::isHeroEquipCanMerge(ZhangFei, 1), EquipBO::Readiness::Missing);
-    EXPECT_FALSE(told(EquipCanShenJiEvent));
+    EXPECT_FALSE(EquipBO::haveAnyEquipCanUpgrade());
     give(BAG_KIND_CAILIAO, Ore, 1);
     EXPECT_EQ(EquipBO::isHeroEquipCanMerge(ZhangFei, 1), EquipBO::Readiness::Mergeable);
-    EXPECT_TRUE(told(EquipCanShenJiEvent));
+    EXPECT_TRUE(EquipBO::haveAnyEquipCanUpgrade());
     auto needing = EquipBO::getHeroTableByMetaId(Ore);
     EXPECT_TRUE(std::any_of(needing.begin(), needing.end(),
                             [](const EquipBO::Place& place) { return place.heroId == ZhangFei; }));
     for (int slot = 1; slot <= 4; ++slot) giveRecipes(ZhangFei, slot, 2);
     EXPECT_EQ(EquipBO::isHeroEquipCanMerge(ZhangFei, 1), EquipBO::Readiness::Ready);
     for (int slot = 1; slot <= 4; ++slot) {
-        EXPECT_FALSE(told(EquipCanShenJieEvent));
+        EXPECT_FALSE(EquipBO::haveAnyEquipCanShenJie());
         EquipBO::asynUpgradeEquip(ZhangFei, slot, done());
         finish();
     }
-    EXPECT_TRUE(told(EquipCanShenJieEvent)) << "All four have come to the end of green";
+    EXPECT_TRUE(EquipBO::haveAnyEquipCanShenJie()) << "All four have come to the end of green";
     EXPECT_EQ(EquipBO::isHeroEquipCanMerge(ZhangFei, 1), EquipBO::Readiness::QualityCap);
     EquipBO::asynEquipPromote(ZhangFei, done());
     finish();
@@ -200,8 +198,8 @@ TEST_F(HeroesTest, CallTheirLordOnlyToWhatIsOpenToHim) {
     for (int level = 2; level <= 30; ++level) {
         UserInfo::addExp(LordDM::getExpByLevel(level - 1));
         ASSERT_EQ(session<Lord>().level, level);
-        EXPECT_EQ(told(HeroCanUpStarEvent), LordDM::isOpen(MODULE_HERO_PROMOTE)) << level;
-        EXPECT_EQ(told(EquipCanShenJieEvent), LordDM::isOpen(MODULE_EQUIP_PROMOTE)) << level;
+        EXPECT_EQ(HeroBO::haveAnyHeroCanUpStar(), LordDM::isOpen(MODULE_HERO_PROMOTE)) << level;
+        EXPECT_EQ(EquipBO::haveAnyEquipCanShenJie(), LordDM::isOpen(MODULE_EQUIP_PROMOTE)) << level;
         EXPECT_EQ(EquipBO::isHeroEquipCanMerge(LiuBei, 5) == EquipBO::Readiness::Ready,
                   LordDM::isOpen(MODULE_SHENBING))
             << level;
@@ -277,10 +275,10 @@ TEST_F(HeroesTest, PutOnGems) {
     EXPECT_EQ(status(0), HERO_GEM_CAN_NOT_EQUIP);
     give(BAG_KIND_GEM_HANDBOOK, Model, 1);
     EXPECT_EQ(status(0), HEAR_GEM_HAS_MODEL);
-    EXPECT_FALSE(told(GemCanUpgradeStarEvent));
+    EXPECT_FALSE(GemBO::haveAnyGemCanGrow());
     give(BAG_KIND_GEM_CREAM, WhiteCream, 35);
     EXPECT_EQ(status(0), HERO_GEM_CAN_MADE);
-    EXPECT_TRUE(told(GemCanUpgradeStarEvent));
+    EXPECT_TRUE(GemBO::haveAnyGemCanGrow());
     GemBO::asynMade(Model, {[this](bool success) { story += success ? "made " : "failed "; }});
     finish("made ");
     EXPECT_EQ(status(0), HERO_GEM_CAN_EQUIP);

@@ -29,7 +29,7 @@ TEST_F(LoadingTest, ASecondLoginFindsNothingOfTheFirst) {
     UserInfo::addPower(500, true);
     UserData::recruitHero(1);
     UserData::setFightHeroAtIndex(HERO_FIGHT_FOR_COMBAT, 1, 1);
-    NotificationData::notify(MailCanReadEvent, Value::record({{"has", true}}));
+    NotificationData::notify(SoldEvent, Value::record({{"count", 5}}));
 
     Session::begin();
     EXPECT_FALSE(session<Lord>().loaded);
@@ -37,7 +37,7 @@ TEST_F(LoadingTest, ASecondLoginFindsNothingOfTheFirst) {
     EXPECT_TRUE(session<Roster>().heroes.empty());
     EXPECT_FALSE(UserData::hasMember(HERO_FIGHT_FOR_COMBAT));
     EXPECT_EQ(UserBO::getVigor(), 0);
-    EXPECT_FALSE(NotificationData::getData(MailCanReadEvent)["has"]);
+    EXPECT_FALSE(NotificationData::getData(SoldEvent)["count"]);
 
     server.serveClient();
     server.world = {};

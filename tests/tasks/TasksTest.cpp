@@ -4,6 +4,7 @@
 #include "player/BagBO.h"
 #include "player/UserData.h"
 #include "player/UserInfo.h"
+#include "player/tasks/AchievementBO.h"
 #include "player/tasks/GetAllTask.h"
 #include "player/tasks/GetDayActive.h"
 #include "player/tasks/SignInHelper.h"
@@ -42,7 +43,7 @@ TEST_F(TasksTest, ATaskPaysOnceAndItsChainGoesOn) {
     EXPECT_EQ(GetAllTask::getShowList()[0].taskId, 402) << "Its stage was won before";
     play("攻城掠地; see title_prize.png; wait 1; 确定; see get_hero_title.png; wait 1; 确定; wait 1");
     EXPECT_EQ(GetAllTask::getShowList().size(), 1u);
-    EXPECT_FALSE(NotificationData::getData(TaskCanReceiveEvent)["can"].toBool());
+    EXPECT_FALSE(GetAllTask::hasShowListNeedReceive());
 }
 
 TEST_F(TasksTest, AGoalOfTheDayMayRaiseTheLord) {
@@ -151,11 +152,10 @@ TEST_F(TasksTest, WhatTheServerCountsIsFinishedAsSoonAsItTells) {
     patrols.set("list", Value::parse(R"([{"type":102,"list":[
         {"id":1021,"schedule":49,"awards":[{"type":6,"item":0,"count":7,"status":0,"vip":0}]}]}])"));
     enterTown();
-    auto calls = [] { return NotificationData::getData(AchievementReceiveEvent)["can"].toBool(); };
-    EXPECT_FALSE(calls());
+    EXPECT_FALSE(AchievementBO::haveAward());
     Value(patrols["list"][0]["list"][0]).set("schedule", 50);
     play("btn_achieve_normal.png; see 威震八方Ⅰ; see (2026-07-05)已完成");
-    EXPECT_TRUE(calls());
+    EXPECT_TRUE(AchievementBO::haveAward());
 }
 
 TEST_F(TasksTest, TheOpeningEventPaysAndSells) {

@@ -104,9 +104,7 @@ void PartyBossDlg::addButtons() {
                                         {this, [] { make<PartyCaptureDlg>()->open(); }});
     };
     auto* grain = place(bg()->add<MenuButton>("btn_2", capture, text("GangText", 190)), {134, Height});
-    follow(
-        grain, [] { return session<Lord>().captureId > 0; },
-        [grain](bool robbed) { setRedDot(grain, robbed); });
+    setRedDotWhile(grain, [] { return session<Lord>().captureId > 0; });
     auto* spoils = bg()->add<MenuButton>(
         "btn_2", [this] { openAwards(); }, text("GangText", 191));
     place(spoils, {324, Height});

@@ -6,7 +6,6 @@
 #include "gangs/GangOptionDlg.h"
 #include "gangs/hall/GangManageApplyDlg.h"
 #include "gangs/hall/GangManageMemberDlg.h"
-#include "kit/Follow.h"
 #include "kit/Place.h"
 #include "kit/RedDot.h"
 #include "kit/buttons/MenuButton.h"
@@ -31,9 +30,7 @@ Vec2 atTheRight() {
 GangManageDlg::GangManageDlg()
     : BaseDialog("info_bg_d_4.png", {.size = Panel, .position = atTheRight()}) {
     auto* applications = addDuty(1, [] { make<GangManageApplyDlg>()->open(); });
-    follow(
-        applications, [] { return !session<Gang>().applicants.empty(); },
-        [applications](bool waiting) { setRedDot(applications, waiting); });
+    setRedDotWhile(applications, [] { return !session<Gang>().applicants.empty(); });
     addDuty(2, [] { make<GangManageMemberDlg>()->open(); });
     addDuty(3, [] { make<GangManageNoticeDlg>()->open(); });
     addDuty(4, [] { make<GangOptionDlg>()->open(); });

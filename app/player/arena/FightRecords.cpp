@@ -21,9 +21,9 @@ FightRecord readRecord(const Value& record) {
             .level = within<int>(record["level"], 1, INT32_MAX)};
 }
 
-/// When the server told of the challenges: their ages are of that moment.
 struct ArenaRecords {
-    int64_t toldAt = 0;
+    int64_t toldAt = 0; ///< by the server: the ages of the challenges are of that moment
+    bool hasNews = false;
 };
 
 std::vector<FightRecord> readArena() {
@@ -55,29 +55,31 @@ std::vector<FightRecord> readMines() {
     return records;
 }
 
-void tellOfArena(bool news) {
-    NotificationData::notify(ArenaRecordEvent, Value::record({{"has", news}}));
-}
-
 } // namespace
 
 void FightRecords::connect() {
     Request::onAnswer("JJCRecordList",
                       [](Request&) { session<ArenaRecords>().toldAt = ManagerTimer::getCurGameTIme(); });
-    Request::onAnswer("JJCRecord", [](Request& count) { tellOfArena(count.data["jjc"].toInt() > 0); });
+    Request::onAnswer("JJCRecord", [](Request& count) {
+        session<ArenaRecords>().hasNews = count.data["jjc"].toInt() > 0;
+        if (hasNews()) NotificationData::notify(ArenaRecordEvent);
+    });
     // The list that is known lacks the player's latest challenge.
     NotificationData::bindUpdate(Owner::program(), ArenaFoughtEvent,
                                  [] { ManagerData::getCacheData("JJCRecordList").data = {}; });
 }
 
+bool FightRecords::hasNews() {
+    return session<ArenaRecords>().hasNews;
+}
+
 void FightRecords::asynArena(Listener<const std::vector<FightRecord>&> done) {
     auto show = [done = std::move(done)] {
-        tellOfArena(false);
+        session<ArenaRecords>().hasNews = false;
         done(readArena());
     };
-    bool news = NotificationData::getData(ArenaRecordEvent)["has"].toBool();
     bool known = bool(ManagerData::getCacheData("JJCRecordList").data["recordList"]);
-    news || !known ? ManagerRequest::requestJJCRecordList(show) : show();
+    hasNews() || !known ? ManagerRequest::requestJJCRecordList(show) : show();
 }
 
 void FightRecords::asynMines(Listener<const std::vector<FightRecord>&> done) {

@@ -27,7 +27,9 @@ namespace FightRecords {
 /// Tells of new records from the arena by `ArenaRecordEvent`; once, at the start of the program.
 void connect();
 
-/// Of challenges in the arena, the latest first. Asks the server only for news, and takes their red dot away.
+/// Whether others have challenged the player in the arena since he last looked.
+bool hasNews();
+/// Of challenges in the arena, the latest first. Asks the server only for news; then there are none.
 void asynArena(Listener<const std::vector<FightRecord>&> done);
 /// Of attacks on the player's mines.
 void asynMines(Listener<const std::vector<FightRecord>&> done);

@@ -77,14 +77,6 @@ std::vector<Place> placesWhere(Question question) {
     return places;
 }
 
-void tellWhetherAnyCanUpgrade() {
-    NotificationData::notify(EquipCanShenJiEvent, Value::record({{"can", EquipBO::haveAnyEquipCanUpgrade()}}));
-}
-
-void tellWhetherAnySuitIsReady() {
-    NotificationData::notify(EquipCanShenJieEvent, Value::record({{"can", EquipBO::haveAnyEquipCanShenJie()}}));
-}
-
 void applyPromotion(Request& promotion) {
     int64_t heroId = promotion.param["heroId"].toInt();
     HeroTable* hero = find(heroId);
@@ -97,7 +89,6 @@ void applyPromotion(Request& promotion) {
     NotificationData::notify(EquipShenJieEvent, Value::record({{"heroId", heroId}}));
     GetDayActive::add(TYPE_EQUIP_UPGRADE);
     UserInfo::report("onEquipShenJie", {{"heroId", heroId}, {"quality", quality}});
-    tellWhetherAnySuitIsReady();
 }
 
 void applyUpgrade(int64_t heroId, int slot, const Value& answer) {
@@ -109,7 +100,6 @@ void applyUpgrade(int64_t heroId, int slot, const Value& answer) {
     int level = ++hero->equipLv[slot - 1];
     if (isWeapon && EquipDM::getEquipQuality(*hero, slot) >= EQUIP_QUALITY_GREEN)
         HeroRecord::readImbue(hero->equipFumo.back(), slot, answer["imbue"]);
-    bool suitIsReady = !isWeapon && EquipBO::canShenJie(*hero);
 
     BagBO::addBag(BAG_KIND_COIN, 0, -cost);
     for (const Award& part : recipe) BagBO::addBag(part.kind, part.id, -part.count);
@@ -121,8 +111,6 @@ void applyUpgrade(int64_t heroId, int slot, const Value& answer) {
     TKGame::onEvnt(level == 1 ? "getShenbing" : "levelUpShenbing", Value::record({{"heroId", heroId}}));
     GetDayActive::add(TYPE_EQUIP_UPGRADE);
     NotificationData::notify(EquipShenJiEvent, Value::record({{"heroId", heroId}, {"equipType", slot}}));
-    if (suitIsReady)
-        NotificationData::notify(EquipCanShenJieEvent, Value::record({{"can", true}, {"heroId", heroId}}));
 }
 
 Lines currentLines(int64_t heroId, int slot) {
@@ -182,11 +170,6 @@ void EquipBO::connect() {
     Request::onAnswer("imbueSuperEquip", [](Request& r) { payImbue(r, EQUIP_TYPE_SHENBING); });
     Request::onAnswer("refineEquip", [](Request& r) { applyRefinement(r, r.param["equipType"].toInt32()); });
     Request::onAnswer("refineSuperEquip", [](Request& r) { applyRefinement(r, EQUIP_TYPE_SHENBING); });
-    for (std::string_view event :
-         {MaterialEvent, PieceEvent, HeroesLoadedEvent, HeroJoinedEvent, HeroLevelEvent, TeamLevelEvent})
-        NotificationData::bindUpdate(Owner::program(), event, tellWhetherAnyCanUpgrade);
-    for (std::string_view event : {HeroesLoadedEvent, TeamLevelEvent})
-        NotificationData::bindUpdate(Owner::program(), event, tellWhetherAnySuitIsReady);
 }
 
 Readiness EquipBO::isHeroEquipCanMerge(int64_t heroId, int slot) {

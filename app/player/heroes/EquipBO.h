@@ -7,7 +7,7 @@
 /// `gamedata/items/EquipDM.h`.
 namespace EquipBO {
 
-/// Applies answers and follows the bag; once, at the start of the program.
+/// Applies answers; once, at the start of the program.
 void connect();
 
 /// Whether a slot can have its next level.

@@ -56,17 +56,6 @@ GemBO::Slot judgeEmpty(int64_t heroId, int pos) {
     return slot;
 }
 
-void tellWhetherAnyCanGrow() {
-    const auto& heroes = session<Roster>().heroes;
-    bool can = std::any_of(heroes.begin(), heroes.end(), [](const HeroTable& hero) {
-        auto slots = GemBO::getHeroGemStatus(hero.heroId);
-        return std::any_of(slots.begin(), slots.end(), [](const GemBO::Slot& slot) {
-            return slot.status > HERO_GEM_NONE && slot.status != HEAR_GEM_HAS_MODEL;
-        });
-    });
-    NotificationData::notify(GemCanUpgradeStarEvent, Value::record({{"can", can}}));
-}
-
 void putOnHero(const Gem& gem) {
     HeroTable* hero = session<Roster>().find(gem.heroId);
     if (!hero || gem.pos < 1 || gem.pos > 3) return;
@@ -185,9 +174,6 @@ void GemBO::connect() {
     Request::onAnswer("gemMade", applyMaking);
     Request::onAnswer("gemNpcSeek", applySeek);
     Request::onAnswer("gemConvert", applyConversion);
-    for (std::string_view event : {GemEvent, GemModelEvent, GemCreamEvent, HeroesLoadedEvent, HeroJoinedEvent,
-                                   HeroLevelEvent, TeamLevelEvent})
-        NotificationData::bindUpdate(Owner::program(), event, tellWhetherAnyCanGrow);
 }
 
 void GemBO::updateGemSkillLevel(HeroTable& hero) {
@@ -223,6 +209,14 @@ std::array<GemBO::Slot, 3> GemBO::getHeroGemStatus(int64_t heroId) {
             slots[i] = judgeEmpty(heroId, static_cast<int>(i) + 1);
     }
     return slots;
+}
+
+bool GemBO::haveAnyGemCanGrow() {
+    return std::ranges::any_of(session<Roster>().heroes, [](const HeroTable& hero) {
+        return std::ranges::any_of(getHeroGemStatus(hero.heroId), [](const Slot& slot) {
+            return slot.status > HERO_GEM_NONE && slot.status != HEAR_GEM_HAS_MODEL;
+        });
+    });
 }
 
 bool GemBO::canPay(const Award& cream) {

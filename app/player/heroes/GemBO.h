@@ -19,10 +19,9 @@ enum GemStatus : int {
 };
 
 /// The gems of the own heroes, and the star platform, where immortals turn materials into models and cream.
-/// `GemCanUpgradeStarEvent` tells whether anything can be done with any slot.
 namespace GemBO {
 
-/// Applies answers and follows what lets gems grow; once, at the start of the program.
+/// Applies answers; once, at the start of the program.
 void connect();
 
 enum class Open { Yes, NoHero, LordLevel, HeroLevel };
@@ -34,6 +33,8 @@ struct Slot {
     bool operator==(const Slot&) const = default;
 };
 std::array<Slot, 3> getHeroGemStatus(int64_t heroId);
+/// Whether anything can be done with any slot.
+bool haveAnyGemCanGrow();
 
 /// A hero's fifth skill is as good as the worst of its three gems.
 void updateGemSkillLevel(HeroTable& hero);

@@ -43,11 +43,6 @@ void readOwnHeroes(Request& answer) {
     if (!same) NotificationData::notify(HeroesLoadedEvent);
 }
 
-void tellWhatSoulsAllow() {
-    NotificationData::notify(HeroCanRecruitEvent, Value::record({{"can", HeroBO::anyHeroCanRecruit()}}));
-    NotificationData::notify(HeroCanUpStarEvent, Value::record({{"can", HeroBO::haveAnyHeroCanUpStar()}}));
-}
-
 void applyPromotion(Request& promotion) {
     int64_t heroId = promotion.param["heroId"].toInt();
     HeroTable* hero = session<Roster>().find(heroId);
@@ -164,8 +159,6 @@ void HeroBO::connect() {
     // He may be there already, or have his new suit.
     for (const char* deed : {"composeHero", "promoteEquip"})
         Request::onRefusal(deed, {{"getBag"}, {"getHeroList", {ManagerRequest::OwnHeroes}}});
-    for (std::string_view event : {YuanShenEvent, HeroesLoadedEvent, HeroJoinedEvent, TeamLevelEvent})
-        NotificationData::bindUpdate(Owner::program(), event, tellWhatSoulsAllow);
 }
 
 std::string HeroBO::getGradeAsset(const HeroKind& kind) {

@@ -5,7 +5,6 @@
 #include "player/Impossible.h"
 #include "protocol/Request.h"
 #include "shell/ManagerTimer.h"
-#include "shell/NotificationData.h"
 #include "shell/Session.h"
 
 #include <algorithm>
@@ -22,8 +21,8 @@ struct Draw {
 struct Draws {
     std::map<std::pair<int64_t, int64_t>, Draw> byKindAndType;
     bool ticking = false;
-    int64_t readAt = 0; ///< by the device's clock
-    bool told = false;
+    int64_t readAt = 0;   ///< by the device's clock
+    bool counted = false; ///< since then
 };
 
 Draw find(int kind, int type) {
@@ -35,11 +34,10 @@ Draw find(int kind, int type) {
 void countDown(int64_t elapsed) {
     auto& draws = session<Draws>();
     // After a standstill the first tick also counts what passed before the answer.
-    if (!draws.told) elapsed = std::clamp<int64_t>(Clock::now() - draws.readAt, 0, elapsed);
+    if (!std::exchange(draws.counted, true))
+        elapsed = std::clamp<int64_t>(Clock::now() - draws.readAt, 0, elapsed);
     for (auto& [kind, draw] : draws.byKindAndType)
         if (draw.wait > 0) draw.wait -= elapsed;
-    if (std::exchange(draws.told, true)) return;
-    NotificationData::notify(FreeRecruitEvent, Value::record({{"has", RecruitInfo::canRecruitFree()}}));
 }
 
 /// The next tick counts a whole second, of which only a part has passed. Who draws too early pays.
@@ -55,7 +53,7 @@ void read(const Value& list) {
         draws.byKindAndType[{entry["kind"].toInt(), entry["type"].toInt()}] = {
             entry["freeTimes"].toInt(), readWait(entry["cdt"]), entry["isFrist"].toInt() >= 1};
     draws.readAt = Clock::now();
-    draws.told = false;
+    draws.counted = false;
     if (!std::exchange(draws.ticking, true)) ManagerTimer::addTickListener(Owner::login(), countDown);
 }
 

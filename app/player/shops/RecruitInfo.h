@@ -17,7 +17,7 @@ int64_t getCdTimes(int kind, int type);
 /// Whether the first draw, which carries a promised prize, is still to come.
 bool isFirstTimes(int kind, int type);
 
-/// Whether some draw is free now. `FreeRecruitEvent` tells it once after each answer.
+/// Whether some draw is free now.
 bool canRecruitFree();
 
 } // namespace RecruitInfo

@@ -102,9 +102,7 @@ void stock(ShopType type, Shop goods) {
 }
 
 void closeBlackMarket() {
-    if (session<Lord>().vip >= VipDM::firstWith("unlockBlackMarket")) return;
-    stock(ShopType::Black, {});
-    NotificationData::notify(OpenMarketEvent, Value::record({{"open", false}}));
+    if (!ShopBO::isBlackMarketOpenForGood()) stock(ShopType::Black, {});
 }
 
 void readShop(Request& answer) {
@@ -266,6 +264,14 @@ BagKind ShopBO::refreshCurrency(ShopType type) {
     case ShopType::Arena: return BAG_KIND_ARENA_COIN;
     default: return BAG_KIND_INGOT;
     }
+}
+
+bool ShopBO::isBlackMarketOpen() {
+    return !getSlots(ShopType::Black).empty() || isBlackMarketOpenForGood();
+}
+
+bool ShopBO::isBlackMarketOpenForGood() {
+    return session<Lord>().vip >= VipDM::firstWith("unlockBlackMarket");
 }
 
 int64_t ShopBO::getBlackShopCd() {

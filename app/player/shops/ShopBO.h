@@ -65,7 +65,10 @@ std::optional<double> refreshNeed(ShopType type);
 BagKind refreshCurrency(ShopType type);
 void asynRefreshShop(ShopType type);
 
-/// Seconds until the black market closes.
+bool isBlackMarketOpen();
+/// From a VIP level on.
+bool isBlackMarketOpenForGood();
+/// Seconds until it closes for the others.
 int64_t getBlackShopCd();
 
 } // namespace ShopBO

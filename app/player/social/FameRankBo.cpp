@@ -61,11 +61,6 @@ std::vector<FameRank> readRanks(const Value& rows) {
     return ranks;
 }
 
-void tellPraises() {
-    if (LordDM::isOpen(MODULE_FRAME))
-        NotificationData::notify(PraiseFameEvent, Value::record({{"has", hall().praiseCount > 0}}));
-}
-
 void readTop(Request& answer) {
     for (Board board : {FameRankBo::RANK_FIGHT, FameRankBo::RANK_LEVEL}) {
         ranking(board).top =
@@ -75,7 +70,7 @@ void readTop(Request& answer) {
     }
     hall().praiseCount = countOf(answer.data["praiseCount"]);
     hall().myFightValue = amountOf(answer.data["myFightValue"]);
-    tellPraises();
+    NotificationData::notify(PraiseFameEvent);
 }
 
 void readAll(Request& answer) {
@@ -93,7 +88,6 @@ void applyPraise(Request& praise) {
     if (!BagBO::isClaimed(praise)) return;
     int64_t lordId = praise.param["lordId"].toInt();
     hall().praiseCount = std::max(0, hall().praiseCount - 1);
-    if (hall().praiseCount == 0) tellPraises();
     for (FameRank& rank : ranking(boardOf(praise)).top)
         if (rank.lordId == lordId) ++rank.praise;
     if (lordId == session<Lord>().lordId) ++ranking(boardOf(praise)).myPraise;
@@ -132,6 +126,10 @@ bool FameRankBo::isInRank(Board board) {
 
 int FameRankBo::getPraiseCount() {
     return hall().praiseCount;
+}
+
+bool FameRankBo::canPraise() {
+    return LordDM::isOpen(MODULE_FRAME) && hall().praiseCount > 0;
 }
 
 int FameRankBo::getMyPraise(Board board) {

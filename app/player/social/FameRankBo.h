@@ -28,6 +28,7 @@ inline constexpr int praiseAward = 5000; ///< coins
 const std::vector<FameRank>& getTop(Board board);
 bool isInRank(Board board);
 int getPraiseCount(); ///< praises that the player has left today
+bool canPraise();
 int getMyPraise(Board board);
 const std::string& getMyMessage(Board board);
 /// "下次刷新时间:10点"

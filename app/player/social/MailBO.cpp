@@ -6,7 +6,6 @@
 #include "player/shops/Recharge.h"
 #include "protocol/requests/SocialRequests.h"
 #include "shell/Doors.h"
-#include "shell/NotificationData.h"
 #include "shell/Session.h"
 #include "shell/phone/TKGame.h"
 #include "tables/DataBase.h"
@@ -68,10 +67,6 @@ Mail readMail(const Value& record) {
     return mail;
 }
 
-void tellUnread() {
-    NotificationData::notify(MailCanReadEvent, Value::record({{"has", MailBO::isExistUnReadMail()}}));
-}
-
 bool tellsOfPayment(const Mail& mail) {
     return mail.type == PaymentMail && !mail.addition.empty();
 }
@@ -81,7 +76,6 @@ void readMails(Request& answer) {
     for (const Value& record : answer.data["mails"].items())
         if (record["key"]) mails().push_back(readMail(record));
     sortMails();
-    tellUnread();
     if (std::ranges::find(mails(), FirstPaymentGift, &Mail::type) != mails().end()) session<Lord>().payGift = 1;
     if (std::ranges::any_of(mails(), tellsOfPayment)) Recharge::handleRechargeMails();
 }
@@ -93,7 +87,6 @@ Mail* find(const Value& key) {
 
 void drop(const Value& key) {
     std::erase_if(mails(), [&key](const Mail& mail) { return mail.key == key; });
-    tellUnread();
 }
 
 void openMail(Request& answer) {
@@ -105,7 +98,6 @@ void openMail(Request& answer) {
     Mail* mail = find(key);
     if (!mail || mail->state != Mail::STATE_UNREAD) return;
     mail->state = Mail::STATE_READ_UNGET;
-    tellUnread();
 }
 
 void takeGifts(Request& answer) {
@@ -115,7 +107,6 @@ void takeGifts(Request& answer) {
     if (!mail || result < TakenNow || result > TakenBefore) return;
     Mail taken = *mail;
     mail->state = Mail::STATE_READ_GET;
-    tellUnread();
     if (result == TakenBefore) return;
     if (tellsOfPayment(taken)) TKGame::onChargeSuccess(taken.addition.substr(0, taken.addition.find('|')));
     // The report of the payment covers its ingots.

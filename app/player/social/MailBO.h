@@ -23,6 +23,7 @@ struct Mail {
     std::vector<Award> awards = {};
     DelModel delModel = DELMODEL_TIMEING;
     std::string addition = {}; ///< of a payment: order | offer | hundredths of a yuan
+    bool operator==(const Mail&) const = default;
 };
 
 /// The player's mails, as the server sent them last.

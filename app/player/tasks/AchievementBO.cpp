@@ -87,10 +87,6 @@ void readKind(Request& answer) {
                       [](const AchievementType& type) { return std::pair(isOver(type), type.type); });
 }
 
-void tell() {
-    NotificationData::notify(AchievementReceiveEvent, Value::record({{"can", AchievementBO::haveAward()}}));
-}
-
 /// What goes on counting was finished on an earlier day.
 void noteFinish(AchievementType& type) {
     if (!type.finishDate.empty() || !std::ranges::all_of(type.list, &Achievement::isFinished)) return;
@@ -98,22 +94,20 @@ void noteFinish(AchievementType& type) {
     type.finishDate = fill("%d-%02d-%02d", {today.year, today.month, today.day});
 }
 
-/// Moves the stages on that match, or without a count finishes them, and tells of it.
+/// Moves the stages on that match, or without a count finishes them.
 template<class Match>
 void advance(Kind kind, std::optional<double> count, const Match& matches) {
     auto types = kinds().find(kind);
     if (types == kinds().end()) return;
-    bool anyMoved = false;
     for (AchievementType& type : types->second) {
         bool moved = false;
         for (Achievement& stage : type.list) {
             if (!matches(type, stage)) continue;
             stage.schedule = count ? stage.schedule + *count : stage.row()["finishValue"].toReal();
-            anyMoved = moved = true;
+            moved = true;
         }
         if (moved) noteFinish(type);
     }
-    if (anyMoved) tell();
 }
 
 /// Whether an achievement of heroes together asks for this one.
@@ -187,7 +181,6 @@ void readSchedules(Request& answer) {
     for (size_t i = 0; i < asked.size(); ++i)
         if (const Value& schedule = answer.data["schedule"][i]) setType(asked[i], amountOf(schedule));
     for (auto& [kind, types] : kinds()) std::ranges::for_each(types, sortStages);
-    tell();
 }
 
 Achievement* findStage(int64_t id) {
@@ -204,9 +197,7 @@ void applyReward(Request& reward) {
     auto claimed = std::ranges::find(stage->awards, reward.param["index"].toInt(), &AchievementAward::number);
     if (claimed == stage->awards.end()) return;
     claimed->taken = true;
-    Award award = claimed->award;
-    tell();
-    BagBO::show(BagBO::grant({award}));
+    BagBO::show(BagBO::grant({claimed->award}));
 }
 
 bool canReceive(const std::vector<AchievementType>& types) {
@@ -258,11 +249,7 @@ void AchievementBO::connect() {
            [](const Value& fight) { setSchedule(1, Regular, fight["won"].toBool() ? ArenaWon : ArenaLost); });
     follow(ChestOpenedEvent, [](const Value&) { setSchedule(1, Regular, ChestsFound); });
     follow(GangCreatedEvent, [](const Value&) { setSchedule(1, Vip, GangsCreated); });
-    // A higher VIP level also lets the lord take more of what was reached.
-    follow(Vip1AwardEvent, [](const Value&) {
-        setType(VipLevel, session<Lord>().vip);
-        tell();
-    });
+    follow(Vip1AwardEvent, [](const Value&) { setType(VipLevel, session<Lord>().vip); });
 }
 
 const std::vector<AchievementType>& AchievementBO::getTypes(Kind kind) {

@@ -57,16 +57,10 @@ int64_t progress(const MainTask& task) {
     }
 }
 
-void tellIfAnyIsDone() {
-    if (GetAllTask::hasShowListNeedReceive())
-        NotificationData::notify(TaskCanReceiveEvent, Value::record({{"can", true}}));
-}
-
 /// Counts anew what the game knows by itself.
 void countAgain() {
     for (MainTask& task : session<Tasks>().open)
         if (typeOf(task) != TYPE_PASS_COMBAT) task.status = progress(task);
-    tellIfAnyIsDone();
 }
 
 /// The server is ahead of this client's tables; its makers should know.
@@ -101,10 +95,7 @@ void applyAward(Request& award) {
     moveOn(taskId);
     std::vector<Award> prize = parsePrize(award.data);
     BagBO::reportGains(prize, text("TKText", 8));
-    Granted granted = BagBO::grant(prize);
-    NotificationData::notify(TaskCanReceiveEvent,
-                             Value::record({{"can", GetAllTask::hasShowListNeedReceive()}}));
-    BagBO::show(granted);
+    BagBO::show(BagBO::grant(prize));
 }
 
 } // namespace
@@ -126,11 +117,8 @@ void GetAllTask::connect() {
 }
 
 void GetAllTask::addCombat(CombatFor mode, int64_t combatId) {
-    for (MainTask& task : session<Tasks>().open) {
-        if (!asksFor(task, mode, combatId)) continue;
-        task.status = 1;
-        tellIfAnyIsDone();
-    }
+    for (MainTask& task : session<Tasks>().open)
+        if (asksFor(task, mode, combatId)) task.status = 1;
 }
 
 std::vector<MainTask> GetAllTask::getShowList(int64_t firstId) {

@@ -20,7 +20,6 @@ namespace {
 struct Board {
     std::vector<DayActive> goals;
     /// At these hours free power comes or goes.
-    std::vector<int64_t> clocks;
 };
 
 int presentHour() {
@@ -50,14 +49,8 @@ bool isShown(const DayActive& goal) {
     return goal.startHour - goal.hours <= hour && hour < goal.startHour + goal.hours;
 }
 
-void tellBoard() {
-    bool can = GetDayActive::hasShowListNeedReceive();
-    NotificationData::notify(ActivityCanReceiveEvent, Value::record({{"can", can}}));
-}
-
 void readBoard(Request& answer) {
     Board& board = session<Board>();
-    for (int64_t clock : std::exchange(board.clocks, {})) ManagerTimer::removeClockListener(clock);
     board.goals.clear();
     for (const Value& goal : answer.data.items()) {
         Table::Row row = DataBase::table("s_active").byId(goal["activeId"]);
@@ -72,22 +65,12 @@ void readBoard(Request& answer) {
                                .cardDays = goal["params"][0].toInt(),
                                .hasCard = goal["params"][1] == 1});
     }
-    for (const DayActive& goal : board.goals) {
-        if (goal.type != TYPE_PRIZE_POWER) continue;
-        // What ends at midnight ends with the day's list.
-        for (int hour : {goal.startHour, goal.startHour + goal.hours})
-            if (auto clock =
-                    ManagerTimer::addClockListener([](int) { tellBoard(); }, hour > 24 ? hour - 24 : hour))
-                board.clocks.push_back(*clock);
-    }
-    tellBoard();
 }
 
 void applyAward(Request& award) {
     constexpr int GoalsReached = 107;
     std::erase_if(session<Board>().goals,
                   [&award](const DayActive& goal) { return award.param["activeId"] == goal.activeId; });
-    tellBoard();
     UserInfo::report("activityFinish", {{"activeId", award.param["activeId"]}});
     AchievementBO::setSchedule(1, AchievementBO::Regular, GoalsReached);
     std::vector<Award> prize = parsePrize(award.data);
@@ -121,7 +104,6 @@ void GetDayActive::add(DayActiveType type, int64_t amount) {
         std::find_if(goals.begin(), goals.end(), [type](const DayActive& each) { return each.type == type; });
     if (goal == goals.end() || goal->status >= goal->finishValue) return;
     goal->status += amount;
-    if (goal->canReceive()) NotificationData::notify(ActivityCanReceiveEvent, Value::record({{"can", true}}));
 }
 
 std::vector<DayActive> GetDayActive::getShowList(int64_t firstId) {

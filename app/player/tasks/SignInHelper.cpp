@@ -8,7 +8,6 @@
 #include "protocol/requests/TaskRequests.h"
 #include "shell/Doors.h"
 #include "shell/ManagerTimer.h"
-#include "shell/NotificationData.h"
 #include "shell/Session.h"
 #include "tables/DataBase.h"
 #include "tables/Texts.h"
@@ -37,13 +36,8 @@ std::bitset<33> days(const Value& mask) {
     return days.reset(0);
 }
 
-void tell() {
-    NotificationData::notify(SignInCanReceiveEvent, Value::record({{"can", SignInHelper::canSignToday()}}));
-}
-
 void readBoard(Request& answer) {
     board() = {within(answer.data["month"], 1, 12), days(answer.data["record"]), days(answer.data["doubling"])};
-    tell();
 }
 
 bool doubles(const SignInSlot& slot) {
@@ -70,7 +64,6 @@ void applySign(Request&) {
     auto place = static_cast<size_t>(SignInHelper::getSignCount());
     board().signedOn.set(today());
     UserInfo::report("signIn", {});
-    tell();
     if (place >= slots.size()) return;
     board().doubled[today()] = doubles(slots[place]);
     give(slots[place].award, doubles(slots[place]) ? 2 : 1);

@@ -3,15 +3,12 @@
 #include "gamedata/Within.h"
 #include "gamedata/trials/ManorDM.h"
 #include "player/BagBO.h"
-#include "player/UserBO.h"
 #include "player/battle/FightGameBO.h"
 #include "player/battle/UserFightData.h"
 #include "player/tasks/GetDayActive.h"
 #include "protocol/requests/TrialRequests.h"
-#include "shell/Countdown.h"
 #include "shell/ManagerTimer.h"
 #include "shell/ManagerUI.h"
-#include "shell/NotificationData.h"
 #include "shell/Session.h"
 #include "shell/phone/TKGame.h"
 
@@ -27,7 +24,6 @@ struct Conquest {
 };
 struct Manors {
     std::vector<Conquest> conquered;
-    Countdown nextEnd; ///< of the patrol that is over first
 };
 
 Conquest* find(int64_t manorId) {
@@ -42,17 +38,6 @@ int64_t cycle(const ManorPatrol& patrol) {
     case 3: return 600;
     default: return 1800;
     }
-}
-
-/// Whether an award waits: now, and again when the next patrol is over.
-void tellAwardWaits() {
-    std::optional<int64_t> next;
-    for (const Conquest& each : session<Manors>().conquered)
-        if (int64_t left = each.patrol ? each.patrol->getLeftTime() : 0; left > 0)
-            next = std::min(left, next.value_or(left));
-    Countdown& end = session<Manors>().nextEnd;
-    next ? end.start(*next, tellAwardWaits) : end.stop();
-    NotificationData::notify(ManorReceiveEvent, Value::record({{"has", ManorBO::hasManorCanReceive()}}));
 }
 
 std::vector<std::vector<int64_t>> readHistory(const Value& list) {
@@ -117,7 +102,6 @@ void beginPatrol(Request& request) {
                      .history = readHistory(request.data["histroty"])};
     GetDayActive::add(TYPE_FIGHT_MANOR);
     TKGame::onEvnt("ManorPatrol");
-    tellAwardWaits();
 }
 
 void refreshPatrol(Request& request) {
@@ -135,7 +119,6 @@ void endPatrol(Request& request) {
     ManorBO::PatrolAward& award = session<LastPatrol>().award;
     award = {BagBO::grant(parseServerOrDBBagData(request.data["awards"])), request.data["triggerId"].toInt()};
     if (manor) manor->patrol.reset();
-    tellAwardWaits();
 }
 
 } // namespace
@@ -167,7 +150,6 @@ void ManorBO::connect() {
     Request::onAnswer("manorPatrol", beginPatrol);
     Request::onAnswer("getPatrol", refreshPatrol);
     Request::onAnswer("patrolAward", endPatrol);
-    UserBO::whenLoaded(UserBO::Step::Manors, tellAwardWaits);
 }
 
 ManorBO::Status ManorBO::getManorStatus(int64_t manorId) {

@@ -3,13 +3,13 @@
 #include "engine/pictures/Label.h"
 #include "engine/pictures/NinePatch.h"
 #include "engine/pictures/Sprite.h"
+#include "kit/Follow.h"
 #include "kit/Hue.h"
 #include "kit/Place.h"
 #include "kit/icons/ItemView.h"
 #include "kit/lists/CardList.h"
 #include "player/social/MailBO.h"
 #include "shell/Global.h"
-#include "shell/NotificationData.h"
 #include "social/mail/MailInfoDlg.h"
 #include "tables/Texts.h"
 
@@ -59,7 +59,5 @@ MailsView::MailsView()
     list_->setEmptyText(text("MailText", 7));
     list_->createSlider();
     list_->addShades();
-    list_->fill(MailBO::getMails());
-    // Whatever happens to a mail is told by this.
-    NotificationData::bindUpdate(this, MailCanReadEvent, [this] { list_->refill(MailBO::getMails()); });
+    follow(this, MailBO::getMails, [this](const std::vector<Mail>& mails) { list_->refill(mails); });
 }
