@@ -5,6 +5,7 @@
 #include "player/RecoveringPoints.h"
 #include "player/UserData.h"
 #include "player/UserInfo.h"
+#include "player/campaign/CombatProgress.h"
 #include "protocol/ManagerData.h"
 #include "protocol/ProxyRequest.h"
 #include "protocol/requests/HeroRequests.h"
@@ -18,23 +19,12 @@
 #include "shell/start/GameConfig.h"
 #include "tables/Texts.h"
 
-#include <map>
-
 namespace {
 
 using ManagerRequest::OwnHeroes;
 using ManagerRequest::send;
-using UserBO::Step;
 
 constexpr int BlackMarket = 3, GangBuff = 1;
-
-/// What each step does; set once, at the start of the program.
-std::map<Step, std::function<void()>> steps;
-
-void run(std::initializer_list<Step> wanted) {
-    for (Step step : wanted)
-        if (const auto& work = steps[step]) work();
-}
 
 struct Vigor {
     RecoveringPoints points{{UserInfo::VIGOR_RECOVERY_TIME, [] { return int64_t(UserBO::MAX_VIGOR); }}};
@@ -102,7 +92,7 @@ void finishLoading(const Listener<>& done, bool mask, int day) {
     // Midnight went by meanwhile: some of it is yesterday's, and would be until the next.
     if (ManagerTimer::getDate().yearDay != day) return load(done, mask);
     session<NewDay>().loaded = day;
-    run({Step::Combats, Step::Manors, Step::Tower});
+    CombatProgress::findFrontiers();
     UserData::readFightList();
     awaitNewDay(GAME_UPDATE_TIME);
     done();
@@ -195,10 +185,6 @@ void UserBO::connect() {
     Doors::set("renewAfterLoss", renewAfterLoss);
 }
 
-void UserBO::whenLoaded(Step step, std::function<void()> work) {
-    steps[step] = std::move(work);
-}
-
 void UserBO::asynLordData(Listener<> done) {
     load(done, coversScreen());
 }
@@ -210,7 +196,7 @@ void UserBO::leaveUncovered(Node* battle) {
 void UserBO::asynCombatError(Listener<> done) {
     send(
         [done] {
-            run({Step::Combats});
+            CombatProgress::findFrontiers();
             done();
         },
         {{"lordData"},

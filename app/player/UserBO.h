@@ -12,15 +12,6 @@ namespace UserBO {
 /// Applies answers; once, at the start of the program.
 void connect();
 
-/// What is made of the answers once all are there, in this order.
-enum class Step {
-    Combats, ///< also after a refused battle
-    Manors,
-    Tower,
-};
-/// Each step belongs to one module, which asks for it at the start of the program.
-void whenLoaded(Step step, std::function<void()> work);
-
 /// After the login and at each new day of the game. It covers the screen.
 void asynLordData(Listener<> done);
 /// But not this battle, as long as it is seen: it goes on meanwhile, and the player leads it.

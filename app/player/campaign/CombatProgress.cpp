@@ -2,7 +2,6 @@
 
 #include "gamedata/Lord.h"
 #include "gamedata/campaign/CombatDM.h"
-#include "player/UserBO.h"
 #include "protocol/requests/LordRequests.h"
 #include "shell/Global.h"
 #include "shell/NotificationData.h"
@@ -110,17 +109,6 @@ void readRecords(BattleMode mode, const Value& list) {
     }
 }
 
-/// The account knows the last stage won in each mode; the frontier is the one after it.
-void findFrontiers() {
-    for (BattleMode mode : {VIEW_FOR_CHAPTER, VIEW_FOR_ELITE, VIEW_FOR_PURGATORY}) {
-        Campaign& way = campaign(mode);
-        way.frontier = lastWon(mode);
-        if (const Combat* combat = next(mode, way.frontier)) way.frontier = combat->combatId;
-        // An open map is drawn anew by it, and leaps back to its beginning: not for each new day.
-        if (way.standing() != way.told) tellOpened(mode);
-    }
-}
-
 /// A server tells what is left today; without one each day begins anew.
 void renewTries() {
     if (GLOBAL_NETWORK_ON) return;
@@ -137,8 +125,17 @@ void CombatProgress::connect() {
     Request::onAnswer("getCombats", [](Request& r) { readRecords(VIEW_FOR_CHAPTER, r.data); });
     Request::onAnswer("getElites", [](Request& r) { readRecords(VIEW_FOR_ELITE, r.data); });
     Request::onAnswer("getPurgatories", [](Request& r) { readRecords(VIEW_FOR_PURGATORY, r.data); });
-    UserBO::whenLoaded(UserBO::Step::Combats, findFrontiers);
     NotificationData::bindUpdate(Owner::program(), NewDayEvent, renewTries);
+}
+
+void CombatProgress::findFrontiers() {
+    for (BattleMode mode : {VIEW_FOR_CHAPTER, VIEW_FOR_ELITE, VIEW_FOR_PURGATORY}) {
+        Campaign& way = campaign(mode);
+        way.frontier = lastWon(mode);
+        if (const Combat* combat = next(mode, way.frontier)) way.frontier = combat->combatId;
+        // An open map is drawn anew by it, and leaps back to its beginning: not for each new day.
+        if (way.standing() != way.told) tellOpened(mode);
+    }
 }
 
 int64_t CombatProgress::getProgressCombatId(BattleMode mode) {

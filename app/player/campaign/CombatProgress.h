@@ -23,6 +23,8 @@ inline constexpr int COMBAT_RESET_TOTLE_NUM = 3; ///< tries a day
 
 /// Applies answers; once, at the start of the program.
 void connect();
+/// Once the account was loaded, which knows the last stage won in each mode: the frontier is the one after it.
+void findFrontiers();
 
 /// The frontier. When all is won, it stays at the last stage.
 int64_t getProgressCombatId(BattleMode mode);
