@@ -2,15 +2,10 @@
 
 #include "engine/pictures/Sprite.h"
 #include "engine/world/Action.h"
-#include "gamedata/items/GemDM.h"
 #include "heroes/RosterCard.h"
 #include "kit/Place.h"
 #include "kit/buttons/ScaleButton.h"
 #include "kit/lists/Cell.h"
-#include "player/heroes/EquipBO.h"
-#include "shell/NotificationData.h"
-
-#include <algorithm>
 
 namespace {
 
@@ -18,8 +13,6 @@ constexpr double RowHeight = RosterCard::Extent.height + 6;
 constexpr double LineHeight = 44;
 /// One row after another.
 constexpr double RowWait = 0.1;
-/// What news of the bag name when all of a kind came anew.
-constexpr int64_t All = 0;
 
 } // namespace
 
@@ -27,13 +20,11 @@ AllHeroListView::AllHeroListView(Rect place, Tapped tapped)
     : ListView(place)
     , tapped_(std::move(tapped)) {
     addShades();
-    followBag();
 }
 
 void AllHeroListView::fill(const RosterOrder& order) {
     if (order == order_) return;
     order_ = order;
-    cards_.clear();
     removeAllCell();
     addRows(order.upper);
     if (order.lower.empty()) return;
@@ -61,35 +52,8 @@ void AllHeroListView::addLine() {
 }
 
 void AllHeroListView::addCard(Node* row, int64_t heroId, int side) {
-    auto card = make<RosterCard>(heroId);
-    cards_[heroId] = card.get();
-    auto* button = row->add<ScaleButton>(card, [this, heroId] {
+    auto* button = row->add<ScaleButton>(make<RosterCard>(heroId), [this, heroId] {
         if (auto tapped = tapped_) tapped(heroId);
     });
     place(button, middleOf(row) + Vec2{side * (RosterCard::Extent.width / 2 + 5), 0});
-}
-
-void AllHeroListView::refresh(int64_t heroId) {
-    for (auto [id, card] : cards_)
-        if (id == heroId || heroId == All) card->refresh();
-}
-
-void AllHeroListView::followBag() {
-    for (std::string_view event : {MaterialEvent, PieceEvent})
-        NotificationData::bindUpdate(this, event, [this](const Value& news) {
-            int64_t item = news["bagId"].toInt();
-            if (item == All) return refresh(All);
-            for (const EquipBO::Place& place : EquipBO::getHeroTableByMetaId(item)) refresh(place.heroId);
-        });
-    auto refreshOwner = [this](const Gem* gem) {
-        if (gem) refresh(gem->heroId);
-    };
-    NotificationData::bindUpdate(this, GemEvent, [refreshOwner](const Value& news) {
-        refreshOwner(GemDM::getGemByKeyId(news["bagId"].toInt()));
-    });
-    NotificationData::bindUpdate(this, GemModelEvent, [refreshOwner](const Value& news) {
-        if (auto model = GemDM::getGemModelByModelId(news["bagId"].toInt())) refreshOwner(model->gem);
-    });
-    // It pays for everybody's.
-    NotificationData::bindUpdate(this, GemCreamEvent, [this] { refresh(All); });
 }

@@ -4,9 +4,6 @@
 #include "kit/lists/ListView.h"
 
 #include <functional>
-#include <map>
-
-class RosterCard;
 
 /// The heroes of one page of the roster, two a row; those still to be won stand below a line.
 class AllHeroListView : public ListView {
@@ -23,11 +20,7 @@ private:
     void addRows(const std::vector<int64_t>& heroes);
     void addLine();
     void addCard(Node* row, int64_t heroId, int side);
-    void refresh(int64_t heroId);
-    /// What its cards can't see themselves: whether there is enough for a hero to grow.
-    void followBag();
 
     Tapped tapped_;
     RosterOrder order_;
-    std::map<int64_t, RosterCard*> cards_;
 };

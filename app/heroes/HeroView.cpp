@@ -4,11 +4,13 @@
 #include "gamedata/Lord.h"
 #include "gamedata/heroes/HeroDM.h"
 #include "gamedata/heroes/HeroKind.h"
+#include "gamedata/heroes/Roster.h"
 #include "heroes/AllHeroListView.h"
 #include "heroes/FeedListView.h"
 #include "heroes/HeroUpgradeView.h"
 #include "heroes/dialogs/HeroUpStarConfirmDlg.h"
 #include "heroes/dialogs/YuanShenDropWayDlg.h"
+#include "kit/Follow.h"
 #include "kit/MultiPageView.h"
 #include "kit/Place.h"
 #include "kit/buttons/MenuButton.h"
@@ -18,7 +20,6 @@
 #include "protocol/requests/ItemRequests.h"
 #include "shell/Doors.h"
 #include "shell/Global.h"
-#include "shell/NotificationData.h"
 #include "shell/Session.h"
 #include "shell/UIDirector.h"
 #include "tables/Texts.h"
@@ -28,6 +29,14 @@
 namespace {
 
 constexpr Rect Pages = {52, 34, 896, 424};
+
+/// The own heroes, and those who can be won now.
+std::pair<size_t, std::vector<int64_t>> whoCanBeHad() {
+    std::vector<int64_t> ready;
+    for (const HeroKind* hero : UserData::getUnRecruitHeros())
+        if (HeroBO::canRecruit(*hero)) ready.push_back(hero->heroId);
+    return {session<Roster>().heroes.size(), ready};
+}
 
 } // namespace
 
@@ -47,11 +56,6 @@ HeroView::HeroView(const Options& options)
     auto* guide = getPanel()->add<MenuButton>("btn_1", explain, text("HeroText", "explain"));
     place(guide, {Pages.x + Pages.width - 74, Pages.y + Pages.height + 28});
     guide->label()->setFontSize(FONTS_SIZE_SMALL);
-    for (std::string_view event : {HeroJoinedEvent, HeroesLoadedEvent})
-        NotificationData::bindUpdate(this, event, [this] { refill(); });
-    NotificationData::bindUpdate(this, YuanShenEvent, [this] {
-        if (HeroBO::anyHeroCanRecruit()) refill();
-    });
 }
 
 void HeroView::fillPage(Node* page, size_t index) {
@@ -66,14 +70,12 @@ void HeroView::fillPage(Node* page, size_t index) {
         return;
     }
     auto* list = page->add<AllHeroListView>(area, [this](int64_t heroId) { open(heroId); });
-    list->fill(orderRoster(static_cast<int>(index), options_.firstHeroId));
+    // Who has grown keeps its place while the player looks.
+    follow(list, whoCanBeHad, [this, list, index](const auto&) {
+        list->fill(orderRoster(static_cast<int>(index), options_.firstHeroId));
+    });
     list->createSlider();
     lists_[index] = list;
-}
-
-void HeroView::refill() {
-    for (auto [vocation, list] : lists_)
-        list->fill(orderRoster(static_cast<int>(vocation), options_.firstHeroId));
 }
 
 void HeroView::open(int64_t heroId) {

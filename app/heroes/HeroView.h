@@ -22,7 +22,6 @@ public:
 
 private:
     void fillPage(Node* page, size_t index);
-    void refill();
     void compose(int64_t heroId);
 
     Options options_;

@@ -81,7 +81,11 @@ RosterCard::RosterCard(int64_t heroId)
     setSize(Extent);
     auto seen = [heroId] {
         const HeroTable* own = session<Roster>().find(heroId);
-        return std::tuple(own ? *own : HeroTable(), BagBO::count(BAG_KIND_YUANSHEN, heroId),
+        std::array<Growth, EquipDM::EQUIP_TYPE_SHENBING> growths;
+        for (size_t i = 0; i < growths.size(); ++i)
+            growths[i] = getEquipGrowth(heroId, static_cast<int>(i) + 1);
+        return std::tuple(own ? *own : HeroTable(), growths, GemBO::getHeroGemStatus(heroId),
+                          BagBO::count(BAG_KIND_YUANSHEN, heroId),
                           UserData::getFightIndex(HERO_FIGHT_FOR_COMBAT, heroId, false) > 0,
                           session<Lord>().level);
     };

@@ -7,11 +7,11 @@
 class RosterCard : public Node {
 public:
     explicit RosterCard(int64_t heroId);
-    void refresh();
 
     static constexpr Size Extent = {423, 136};
 
 private:
+    void refresh();
     void showOwn();
     void showMissing();
     void addEquipment();

@@ -24,22 +24,9 @@ namespace {
 /// Gains beyond it are lost; only what comes at once as a new stack may be larger.
 constexpr double StackLimit = 9999;
 
-/// What the bag keeps, and the event that tells of it.
-constexpr std::pair<BagKind, std::string_view> Stacked[] = {
-    {BAG_KIND_CAILIAO, MaterialEvent},  {BAG_KIND_XIAOHAOPIN, PropEvent},
-    {BAG_KIND_YUANSHEN, YuanShenEvent}, {BAG_KIND_PIECE, PieceEvent},
-    {BAG_KIND_GEM, GemEvent},           {BAG_KIND_GEM_HANDBOOK, GemModelEvent},
-    {BAG_KIND_GEM_CREAM, GemCreamEvent}};
-
-std::string_view changeEvent(BagKind kind) {
-    for (auto [each, event] : Stacked)
-        if (each == kind) return event;
-    return {};
-}
-
-void tellChange(BagKind kind, int64_t id) {
-    NotificationData::notify(changeEvent(kind), Value::record({{"bagKind", kind}, {"bagId", id}}));
-}
+/// What the bag keeps.
+constexpr BagKind Stacked[] = {BAG_KIND_CAILIAO, BAG_KIND_XIAOHAOPIN,   BAG_KIND_YUANSHEN, BAG_KIND_PIECE,
+                               BAG_KIND_GEM,     BAG_KIND_GEM_HANDBOOK, BAG_KIND_GEM_CREAM};
 
 bool addStack(BagKind kind, int64_t id, double count) {
     if (id <= 0 || count <= 0) return false;
@@ -48,7 +35,6 @@ bool addStack(BagKind kind, int64_t id, double count) {
         stack->count = std::max(stack->count, std::min(stack->count + count, StackLimit));
     else
         bag.stacks.push_back({kind, id, count});
-    tellChange(kind, id);
     return true;
 }
 
@@ -58,7 +44,6 @@ bool reduceStack(BagKind kind, int64_t id, double count) {
     if (!stack || stack->count < count) return false;
     stack->count -= count;
     if (stack->count <= 0) bag.stacks.erase(bag.stacks.begin() + (stack - bag.stacks.data()));
-    tellChange(kind, id);
     return true;
 }
 
@@ -78,10 +63,10 @@ void readBag(Request& answer) {
     std::vector<Award> stacks;
     for (const Value& item : answer.data.items()) {
         Award stack = readItem(item);
-        if (!changeEvent(stack.kind).empty() && stack.id > 0 && stack.count > 0) stacks.push_back(stack);
+        if (std::ranges::count(Stacked, stack.kind) > 0 && stack.id > 0 && stack.count > 0)
+            stacks.push_back(stack);
     }
     session<Bag>().stacks = mergeAwards(stacks);
-    for (auto [kind, event] : Stacked) tellChange(kind, 0);
 }
 
 void applyMerge(Request& merge) {

@@ -38,14 +38,6 @@ inline constexpr std::string_view SpentEvent = "spentEvent";       // bagKind (c
 inline constexpr std::string_view SoldEvent = "soldEvent";         // count, in coins
 inline constexpr std::string_view RechargeEvent = "rechargeEvent"; // a payment came in
 
-inline constexpr std::string_view MaterialEvent = "materialEvent"; // bagKind, bagId
-inline constexpr std::string_view PropEvent = "propEvent";         // bagKind, bagId
-inline constexpr std::string_view PieceEvent = "pieceEvent";       // bagKind, bagId
-inline constexpr std::string_view YuanShenEvent = "yuanShenEvent"; // bagKind, bagId
-inline constexpr std::string_view GemEvent = "gemEvent";           // bagKind, bagId
-inline constexpr std::string_view GemModelEvent = "gemModelEvent"; // bagKind, bagId
-inline constexpr std::string_view GemCreamEvent = "gemCreamEvent"; // bagKind, bagId
-
 inline constexpr std::string_view HeroesLoadedEvent = "heroesLoadedEvent";
 inline constexpr std::string_view HeroJoinedEvent = "heroJoinedEvent"; // heroId
 inline constexpr std::string_view EmployHeroEvent = "employHeroEvent";
@@ -54,11 +46,6 @@ inline constexpr std::string_view SkillShenJiEvent = "skillShenJiEvent"; // hero
 inline constexpr std::string_view EquipShenJiEvent = "equipShenJiEvent";   // heroId, equipType
 inline constexpr std::string_view EquipShenJieEvent = "equipShenJieEvent"; // heroId
 inline constexpr std::string_view FuMOEvent = "fuMOEvent";
-inline constexpr std::string_view EquipPurifyEvent = "equipPurifyEvent"; // heroId, equipType
-
-inline constexpr std::string_view GemEquipedEvent = "gemEquipedEvent"; // gemKeyId
-inline constexpr std::string_view GemUpgradeEvent =
-    "gemUpgradeEvent"; // oldGemKeyId, newGemKeyId, creamId, isEquiped, upgradeStar
 
 inline constexpr std::string_view CombatOpenEvent = "combatOpenEvent";
 inline constexpr std::string_view EliteOpenEvent = "eliteOpenEvent";

@@ -163,9 +163,6 @@ TEST_F(HeroesTest, ForgeAndPromoteTheirEquipment) {
     give(BAG_KIND_CAILIAO, Ore, 1);
     EXPECT_EQ(EquipBO::isHeroEquipCanMerge(ZhangFei, 1), EquipBO::Readiness::Mergeable);
     EXPECT_TRUE(EquipBO::haveAnyEquipCanUpgrade());
-    auto needing = EquipBO::getHeroTableByMetaId(Ore);
-    EXPECT_TRUE(std::any_of(needing.begin(), needing.end(),
-                            [](const EquipBO::Place& place) { return place.heroId == ZhangFei; }));
     for (int slot = 1; slot <= 4; ++slot) giveRecipes(ZhangFei, slot, 2);
     EXPECT_EQ(EquipBO::isHeroEquipCanMerge(ZhangFei, 1), EquipBO::Readiness::Ready);
     for (int slot = 1; slot <= 4; ++slot) {

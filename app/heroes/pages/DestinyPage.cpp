@@ -11,6 +11,7 @@
 #include "heroes/HeroStage.h"
 #include "heroes/dialogs/DestinyUpgrateDlg.h"
 #include "kit/Effect.h"
+#include "kit/Follow.h"
 #include "kit/Hue.h"
 #include "kit/Place.h"
 #include "kit/ProgressBar.h"
@@ -37,6 +38,10 @@ constexpr double BarRow = 28;
 constexpr double Tick = 0.1;
 /// Whoever lets go before has tapped; from the next tick on each brings a use.
 constexpr int HeldTicks = 5;
+
+double countStones() {
+    return BagBO::count(BAG_KIND_XIAOHAOPIN, PROP_ID_DESTINY_STONE);
+}
 
 } // namespace
 
@@ -65,7 +70,7 @@ void DestinyPage::addStone() {
     stone_->whenPressed([this](Vec2) { hold(); });
     stone_->whenReleased([this](Vec2) { letGo(); });
     whenExit(Listener<>{Owner::login(), [this] { save(); }});
-    NotificationData::bindUpdate(this, PropEvent, [this] { refresh(); });
+    follow(this, countStones, [this](double) { refresh(); });
 }
 
 void DestinyPage::refresh() {
@@ -73,7 +78,7 @@ void DestinyPage::refresh() {
     stage_->refresh();
     used_ = hero();
     show();
-    stones_->setText(NumberHelper::whole(BagBO::count(BAG_KIND_XIAOHAOPIN, PROP_ID_DESTINY_STONE)));
+    stones_->setText(NumberHelper::whole(countStones()));
 }
 
 void DestinyPage::show() {

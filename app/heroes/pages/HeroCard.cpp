@@ -11,6 +11,7 @@
 #include "heroes/HeroStage.h"
 #include "heroes/dialogs/HeroUseExpItemDlg.h"
 #include "kit/Effect.h"
+#include "kit/Follow.h"
 #include "kit/Hue.h"
 #include "kit/Place.h"
 #include "kit/buttons/MenuButton.h"
@@ -19,11 +20,11 @@
 #include "player/BagBO.h"
 #include "player/UserData.h"
 #include "shell/Global.h"
-#include "shell/NotificationData.h"
 #include "shell/Session.h"
 #include "tables/Texts.h"
 
 #include <algorithm>
+#include <tuple>
 
 namespace {
 
@@ -53,9 +54,11 @@ HeroCard::HeroCard(const ShownHero& shown)
     addLevelUp();
     if (UserData::getFightIndex(HERO_FIGHT_FOR_COMBAT, heroId(), false) > 0)
         place(add<Sprite>(commonImage("signet_battled.png")), {346, 292});
-    for (std::string_view event :
-         {EquipShenJiEvent, EquipShenJieEvent, FuMOEvent, EquipPurifyEvent, GemEquipedEvent, GemUpgradeEvent})
-        NotificationData::bindUpdate(this, event, [this] { refresh(); });
+    auto worn = [this] {
+        const HeroTable& now = hero();
+        return std::tuple(now.quality, now.equipLv, now.equipFumo, now.equipPurify, now.gemKey);
+    };
+    follow(this, worn, [this](const auto&) { refresh(); });
 }
 
 void HeroCard::addExperience() {

@@ -23,11 +23,9 @@
 #include "kit/text/NumberHelper.h"
 #include "player/BagBO.h"
 #include "shell/Global.h"
-#include "shell/NotificationData.h"
 #include "shell/Session.h"
 #include "tables/Texts.h"
 
-#include <algorithm>
 #include <limits>
 
 namespace {
@@ -41,6 +39,13 @@ constexpr double PillsAt = 72;
 constexpr double PillPitch = 100;
 
 constexpr const char* Bars[] = {"max_hp", "attack", "hurt_dr", "mag_att", "mag_def"};
+
+std::array<double, 5> countPills() {
+    std::array<double, 5> pills;
+    for (int fosterId = 1; fosterId <= 5; ++fosterId)
+        pills[fosterId - 1] = BagBO::count(BAG_KIND_XIAOHAOPIN, HeroBO::getTrainPill(fosterId));
+    return pills;
+}
 
 /// The player can spare himself the question for as long as the program runs.
 bool asksFirst = true;
@@ -61,7 +66,7 @@ TrainPage::TrainPage(const ShownHero& shown)
     auto* help = board_->add<MenuButton>("btn_15", [] { make<TrainHelperDlg>()->open(); });
     place(help, {130, PillsAt + 56})->setScale(0.62);
     follow(this, TrainHelperDlg::offeredModes, [this](int) { addModes(); });
-    if (isOwn()) NotificationData::bindUpdate(this, PropEvent, [this] { refresh(); });
+    if (isOwn()) follow(this, countPills, [this](const auto&) { refresh(); });
 }
 
 /// Those that aren't there yet: a payment may have opened one.
@@ -113,6 +118,7 @@ void TrainPage::refresh() {
     stage_->refresh();
     const HeroTable& now = hero();
     AttributeValues totals = HeroValueDM::getHeroValueWithAddition(now, HERO_FIGHT_FOR_COMBAT);
+    auto pills = isOwn() ? countPills() : std::array<double, 5>();
     for (int fosterId = 1; fosterId <= 5; ++fosterId) {
         Row& row = rows_[fosterId - 1];
         double trained = now.train[fosterId - 1], limit = TrainDM::getHeroTrainLimit(now, fosterId);
@@ -123,8 +129,7 @@ void TrainPage::refresh() {
         double barStart = row.bar->position().x - row.bar->size().width / 2;
         fit(row.trained, barStart - 4 - row.trained->position().x);
         row.bar->setPercent(limit > 0 ? trained / limit : 0);
-        double pills = isOwn() ? BagBO::count(BAG_KIND_XIAOHAOPIN, HeroBO::getTrainPill(fosterId)) : 0;
-        row.pills->setText(NumberHelper::whole(pills));
+        row.pills->setText(NumberHelper::whole(pills[fosterId - 1]));
     }
 }
 

@@ -61,12 +61,6 @@ bool isMakeable(const HeroTable& hero, int slot) {
     return countMakeable(EquipDM::getEquipMergeTable(hero, slot)) > 0;
 }
 
-bool needs(const std::vector<Award>& recipe, int64_t metaId, int depth = 0) {
-    return depth <= DeepestRecipe && std::any_of(recipe.begin(), recipe.end(), [&](const Award& part) {
-               return part.id == metaId || needs(MetaDM::getMergeTable(part.id), metaId, depth + 1);
-           });
-}
-
 /// The slots of all own heroes for which something holds.
 template<class Question>
 std::vector<Place> placesWhere(Question question) {
@@ -149,7 +143,6 @@ void applyRefinement(Request& refinement, int slot) {
     HeroTable* hero = find(heroId);
     if (!hero || !isSlot(slot)) return;
     EquipDM::addPurify(*hero, slot, exp);
-    NotificationData::notify(EquipPurifyEvent, Value::record({{"heroId", heroId}, {"equipType", slot}}));
 }
 
 int refinedLevel(int64_t heroId, int slot) {
@@ -196,12 +189,6 @@ int EquipBO::getUpgradeHeroLevel(const HeroTable& hero, int slot) {
 
 std::vector<Place> EquipBO::getMergeCondEnough() {
     return placesWhere(isMakeable);
-}
-
-std::vector<Place> EquipBO::getHeroTableByMetaId(int64_t metaId) {
-    return placesWhere([metaId](const HeroTable& hero, int slot) {
-        return needs(EquipDM::getEquipMergeTable(hero, slot), metaId);
-    });
 }
 
 bool EquipBO::haveAnyEquipCanUpgrade() {

@@ -29,8 +29,6 @@ struct Place {
 };
 /// Where the materials for the next level are there or can be merged.
 std::vector<Place> getMergeCondEnough();
-/// Whose next level needs a material or piece, be it as part of another.
-std::vector<Place> getHeroTableByMetaId(int64_t metaId);
 bool haveAnyEquipCanUpgrade();
 /// Whether the lord may promote suits yet, and this one has grown as far as its quality lets it.
 bool canShenJie(const HeroTable& hero);

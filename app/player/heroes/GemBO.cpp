@@ -9,7 +9,6 @@
 #include "player/UserInfo.h"
 #include "protocol/ManagerData.h"
 #include "protocol/requests/GemRequests.h"
-#include "shell/NotificationData.h"
 #include "shell/Session.h"
 #include "shell/phone/TKGame.h"
 #include "tables/Texts.h"
@@ -68,7 +67,6 @@ void applyEquip(Request& equip) {
     if (const Gem* gem = GemDM::getGemByKeyId(keyId)) putOnHero(*gem);
     BagBO::addBag(BAG_KIND_GEM, keyId, -1);
     UserInfo::report("gemEquip", {{"gemId", keyId}});
-    NotificationData::notify(GemEquipedEvent, Value::record({{"gemKeyId", keyId}}));
 }
 
 /// What a gem has become: the server names it after a new star, the table knows it otherwise.
@@ -96,11 +94,6 @@ void applyUpgrade(Request& upgrade) {
         BagBO::addBag(BAG_KIND_GEM, swallowed.toInt(), -1);
     BagBO::addBag(cost->cream.kind, cost->cream.id, -cost->cream.count);
     TKGame::onEvnt(isStar ? "gemShengXing" : "gemShengJie", Value::record({{"gemId", gem->keyId}}));
-    NotificationData::notify(GemUpgradeEvent, Value::record({{"oldGemKeyId", gem->keyId},
-                                                             {"newGemKeyId", next->keyId},
-                                                             {"creamId", cost->cream.id},
-                                                             {"isEquiped", isEquiped},
-                                                             {"upgradeStar", isStar}}));
 }
 
 void applyMaking(Request& making) {
