@@ -19,7 +19,6 @@
 #include "player/BagBO.h"
 #include "player/heroes/GemBO.h"
 #include "shell/Global.h"
-#include "shell/NotificationData.h"
 #include "tables/Texts.h"
 
 #include <algorithm>
@@ -43,11 +42,9 @@ GemUpgradeDlg::GemUpgradeDlg(int64_t keyId, bool equiped)
     : keyId_(keyId)
     , equiped_(equiped) {
     // When an answer was lost, only a reload tells what has become of this gem and the others.
-    ::follow(
+    follow(
         this, [] { return BagBO::getBagsByKind(BAG_KIND_GEM); }, [this](const auto&) { show(); });
-    NotificationData::bindUpdate(this, ReloadedEvent, [this] {
-        if (!isThere()) startCloseDialog();
-    });
+    closeWhen([this] { return !isThere(); });
 }
 
 bool GemUpgradeDlg::isThere() const {
@@ -154,17 +151,17 @@ void GemUpgradeDlg::takeBack(size_t index) {
 
 void GemUpgradeDlg::upgradeStar(const GemDM::Cost& cost) {
     if (!GemBO::canPay(cost.cream)) return Toast::show(text("GemText", 23));
-    GemBO::asynUpgradeStar(keyId_, equiped_, {this, [this](int64_t keyId) { follow(keyId, 57); }});
+    GemBO::asynUpgradeStar(keyId_, equiped_, {this, [this](int64_t keyId) { goOn(keyId, 57); }});
 }
 
 void GemUpgradeDlg::upgradeQuality(const GemDM::Cost& cost) {
     if (!GemBO::canPay(cost.cream)) return Toast::show(text("GemText", 34));
     if (feed_[0].keyId == 0 || feed_[1].keyId == 0) return Toast::show(text("GemText", 33));
     GemBO::asynUpgradeQuality(keyId_, equiped_, {feed_[0].keyId, feed_[1].keyId},
-                              {this, [this](int64_t keyId) { follow(keyId, 58); }});
+                              {this, [this](int64_t keyId) { goOn(keyId, 58); }});
 }
 
-void GemUpgradeDlg::follow(int64_t keyId, int toast) {
+void GemUpgradeDlg::goOn(int64_t keyId, int toast) {
     Toast::show(text("GemText", toast));
     keyId_ = keyId;
     show();

@@ -34,7 +34,7 @@ private:
 
     void upgradeStar(const GemDM::Cost& cost);
     void upgradeQuality(const GemDM::Cost& cost);
-    void follow(int64_t keyId, int toast);
+    void goOn(int64_t keyId, int toast);
 
     struct FeedSlot {
         Node* bed = nullptr;
