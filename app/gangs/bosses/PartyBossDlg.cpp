@@ -47,9 +47,7 @@ PartyBossDlg::PartyBossDlg()
     closeOutside();
     everyStep([this] { showCalling(); });
     // Overnight the gang may have called him.
-    NotificationData::bindUpdate(this, ReloadedEvent, [] {
-        PartyBossBO::getCaptureBoss([] { NotificationData::notify(PartyBossEvent); }, false);
-    });
+    NotificationData::bindUpdate(this, ReloadedEvent, [] { PartyBossBO::getCaptureBoss({}, false); });
 }
 
 void PartyBossDlg::addLair() {
