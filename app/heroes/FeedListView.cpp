@@ -56,7 +56,7 @@ void FeedListView::draw(Node* place, int64_t heroId) {
     ::place(card.head, {74, 68}, Center)->setScale(0.85);
     cards_.insert_or_assign(heroId, card);
     // No hero outgrows his lord.
-    ::follow(
+    follow(
         bed, [] { return session<Lord>().level; },
         [this, heroId](int) {
             Card& card = cards_.at(heroId);

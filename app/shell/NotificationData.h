@@ -56,8 +56,8 @@ inline constexpr std::string_view ChestOpenedEvent = "chestOpenedEvent"; // of a
 inline constexpr std::string_view ArenaRecordEvent = "arenaRecordEvent";   // others have challenged the player
 inline constexpr std::string_view ArenaFoughtEvent = "arenaFoughtEvent";   // won
 inline constexpr std::string_view MyTreasuresEvent = "myTreasuresEvent";   // the mines came anew
-inline constexpr std::string_view TreasureOverEvent = "treasureOverEvent"; // treasureId, completed
-inline constexpr std::string_view TreasureChangeLineupEvent = "treasureChangeLineupEvent"; // change
+inline constexpr std::string_view TreasureOverEvent = "treasureOverEvent"; // treasureId
+inline constexpr std::string_view TreasureChangeLineupEvent = "treasureChangeLineupEvent";
 
 inline constexpr std::string_view GangCreatedEvent = "gangCreatedEvent";
 inline constexpr std::string_view PartyApplyEvent = "PartyApplyEvent"; // members or applicants changed
@@ -68,10 +68,10 @@ inline constexpr std::string_view NewDayEvent = "newDayEvent";     // after ever
 inline constexpr std::string_view RefusedEvent = "refusedEvent";   // mayBeDone; of a deed of the player
 
 inline constexpr std::string_view ShopGoodsEvent = "shopGoodsEvent"; // type; same: no others came
-inline constexpr std::string_view CardEvent = "cardEvent";           // open
+inline constexpr std::string_view CardEvent = "cardEvent";           // the month card has ended
 inline constexpr std::string_view Vip1AwardEvent = "Vip1AwardEvent";
 
 inline constexpr std::string_view PraiseFameEvent = "praiseFameEvent"; // the hall of fame came anew
 
 inline constexpr std::string_view ShowNewerEvent = "onShowNewer";          // type, combatId, level
-inline constexpr std::string_view DestinyNewerEvent = "DestinyNewerEvent"; // levelUp
+inline constexpr std::string_view DestinyNewerEvent = "DestinyNewerEvent"; // a new level

@@ -341,7 +341,7 @@ TEST_F(RivalsTest, MinesLastAsLongAsTheyShould) {
     // The device slept through it.
     Clock::pass(400);
     settle();
-    EXPECT_EQ(over, R"({"completed":false,"treasureId":1}{"completed":false,"treasureId":2})");
+    EXPECT_EQ(over, R"({"treasureId":1}{"treasureId":2})");
     EXPECT_FALSE(TreasureBO::getTreasureById(1));
     ASSERT_TRUE(TreasureBO::getTreasureById(2)) << "A screen that shows it may keep it";
     EXPECT_TRUE(TreasureBO::getTreasureById(2)->over);
@@ -356,7 +356,7 @@ TEST_F(RivalsTest, MinesLastAsLongAsTheyShould) {
     EXPECT_EQ(TreasureBO::getNoDispatchTime(*TreasureBO::getTreasureById(4)), 0);
     Clock::pass(300);
     settle();
-    EXPECT_EQ(over, R"({"completed":true,"treasureId":3})");
+    EXPECT_EQ(over, R"({"treasureId":3})");
     EXPECT_TRUE(TreasureBO::getTreasureById(4)) << "Nobody mined there, so nothing is finished";
 
     // Servers may leave it to the client to notice what ended while nobody played.
@@ -368,7 +368,7 @@ TEST_F(RivalsTest, MinesLastAsLongAsTheyShould) {
     settle();
     Clock::pass(1);
     settle();
-    EXPECT_EQ(over, R"({"completed":false,"treasureId":5}{"completed":true,"treasureId":3})");
+    EXPECT_EQ(over, R"({"treasureId":5}{"treasureId":3})");
 
     unguarded.set("remainTime", 9000).set("noDispatchTime", 500);
     server.world.answer("getMyTreasures").set("treasures", Value::list({unguarded}));

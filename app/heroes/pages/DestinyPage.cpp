@@ -165,7 +165,7 @@ void DestinyPage::celebrate(bool levelUp, int multiplier) {
         auto news = make<DestinyUpgrateDlg>(raised);
         newLevel_ = news.get();
         news->open();
-        NotificationData::notify(DestinyNewerEvent, Value::record({{"levelUp", true}}));
+        NotificationData::notify(DestinyNewerEvent);
     };
     if (levelUp)
         newLevel_ =

@@ -245,7 +245,7 @@ void EquipBO::asynFuMo(int64_t heroId, int slot, const std::vector<int64_t>& loc
 void EquipBO::asynSaveFuMo(int64_t heroId, int slot, const Lines& lines, Listener<> done) {
     auto accept = [=, done = std::move(done)] {
         if (HeroTable* hero = find(heroId); hero && isSlot(slot)) hero->equipFumo[slot - 1] = lines;
-        NotificationData::notify(FuMOEvent, Value::record());
+        NotificationData::notify(FuMOEvent);
         done();
     };
     if (slot == EQUIP_TYPE_SHENBING)

@@ -75,10 +75,9 @@ void remove(int64_t treasureId) {
     awaitNextEnd();
 }
 
-void tellOver(int64_t treasureId, bool completed) {
+void tellOver(int64_t treasureId) {
     change(treasureId, [](Mine& mine) { mine.fightEnd = mine.protectEnd = mine.miningEnd = 0; });
-    NotificationData::notify(TreasureOverEvent,
-                             Value::record({{"treasureId", treasureId}, {"completed", completed}}));
+    NotificationData::notify(TreasureOverEvent, Value::record({{"treasureId", treasureId}}));
     if (const Mine* mine = find(treasureId); !mine || !mine->over) remove(treasureId);
 }
 
@@ -91,7 +90,7 @@ void settleTimes() {
         // Nobody was sent to it in time: then there is nothing to be had.
         if (!mine.isNonDefendTreasure()) ManagerRequest::requestNoteOre({}, mine.treasureId);
     }
-    for (int64_t treasureId : lost) tellOver(treasureId, false);
+    for (int64_t treasureId : lost) tellOver(treasureId);
     awaitNextEnd();
 }
 
@@ -190,7 +189,7 @@ void changeLineup(Request& request) {
         if (place < mine.defenders.size())
             occupy(mine.defenders[place], request.param["heros"], request.param["tactic"]);
     });
-    NotificationData::notify(TreasureChangeLineupEvent, Value::record({{"change", true}}));
+    NotificationData::notify(TreasureChangeLineupEvent);
 }
 
 void retreat(Request& request) {
@@ -210,7 +209,7 @@ void noteEnd(Request& answer) {
         return awaitNextEnd();
     }
     ManagerRequest::requestGetMails({}, false);
-    tellOver(treasureId, true);
+    tellOver(treasureId);
 }
 
 } // namespace

@@ -40,7 +40,7 @@ int64_t endOfDay(int64_t time) {
 
 void endMonthCard() {
     session<TopUp>().monthEnd.reset();
-    NotificationData::notify(CardEvent, Value::record({{"open", false}}));
+    NotificationData::notify(CardEvent);
 }
 
 void readTopUp(Request& answer) {
