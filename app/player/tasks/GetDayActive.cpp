@@ -19,7 +19,6 @@ namespace {
 
 struct Board {
     std::vector<DayActive> goals;
-    /// At these hours free power comes or goes.
 };
 
 int presentHour() {
