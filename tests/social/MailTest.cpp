@@ -37,9 +37,10 @@ TEST_F(MailTest, GiftsAreTakenOnceAndTheMailGoes) {
     openMailbox(R"([[1,14,2,"2026-7-4"],[2,14,0,"2026-6-30"],[3,14,0,"2026-7-2"]])");
     EXPECT_EQ(shown(), "321") << "Unread ones first, the latest of them on top";
     double coins = session<Lord>().coin;
-    play("书信2; see 附件; wait 1; 领 取; see 领取成功; wait 2");
+    play("书信2; see 附件; wait 1; 领 取; see 领取成功; wait 0.4");
     EXPECT_EQ(session<Lord>().coin, coins + 10);
-    EXPECT_EQ(shown(), "31");
+    EXPECT_EQ(shown(), "31") << "At once, or it would be tapped again";
+    play("wait 2");
     EXPECT_EQ(onServer(), 2u);
     play("书信1; see signet_received.png; wait 1; 关 闭; wait 1");
     EXPECT_EQ(session<Lord>().coin, coins + 10);

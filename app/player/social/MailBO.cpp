@@ -160,9 +160,11 @@ void MailBO::asynCloseMail(const Value& key, bool answered, Listener<> done) {
     bool holdsGifts = mail && !mail->awards.empty() && mail->state != Mail::STATE_READ_GET;
     bool goes = mail && (answered ? mail->delModel != Mail::DELMODEL_TIMEING
                                   : mail->delModel == Mail::DELMODEL_READ && !holdsGifts);
-    if (!goes) {
-        sortMails();
-        return done();
+    sortMails();
+    if (goes) {
+        ManagerRequest::requestMailDel({}, key, false);
+        // Whoever goes through his mails would tap it once more before the answer is there.
+        drop(key);
     }
-    ManagerRequest::requestMailDel(done, key, false);
+    done();
 }
