@@ -122,6 +122,7 @@ TEST_F(HeroScreensTest, RefusalsAreExplained) {
     lord.coin = 1e9;
     own(ZhangFei).skillLv[0] = 39;
     say("升级", "武将需要达到等级40");
+    say("btn_15_normal.png", "武将达40级后，开启宝物功能");
     lord.ingot = 0;
     say("武将培养; wait 1; 钻石培养; 培养", "钻石不足");
     BagBO::addBag(BAG_KIND_XIAOHAOPIN, 1005, -95);

@@ -213,7 +213,7 @@ void SkillPage::showGemSkill() {
     bool open = LordDM::isOpen(MODULE_GEM) && level > 0;
     addSkill(gemBed_, Alone, shownHero(), GemSkill, SkillDM::getSkillAsset(*skill), open);
     auto explain = [level] {
-        if (level <= 0) return Toast::show(text("HeroText", 138));
+        if (level <= 0) return Toast::show(fill(text("HeroText", 138), {ModuleOpen(MODULE_GEM).heroLv}));
         make<RuleDescDlg>(text("HeroText", 139))->open();
     };
     place(gemBed_->add<MenuButton>("btn_15", explain), Alone.button + Vec2{0, 10});
