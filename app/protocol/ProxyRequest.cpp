@@ -308,18 +308,24 @@ void takeCanned(const BatchRef& batch) {
 struct Covering {
     int exchanges = 0;
     int64_t over = 0; ///< since the login
+    /// They leave once nothing covers the screen: beside a deed nobody knows whether the answer tells of it.
+    std::vector<BatchRef> questions;
 };
 
 void uncover(int64_t login) {
-    auto& [exchanges, over] = session<Covering>();
+    auto& [exchanges, over, questions] = session<Covering>();
     if (login == Session::number()) {
         --exchanges;
         ++over;
     }
-    if (exchanges == 0) ManagerUI::clearShadow();
+    if (exchanges > 0) return;
+    ManagerUI::clearShadow();
+    for (const BatchRef& question : std::exchange(questions, {})) send(question);
 }
 
 void send(const BatchRef& batch) {
+    if (batch->current && !batch->mask && session<Covering>().exchanges > 0)
+        return session<Covering>().questions.push_back(batch);
     if (batch->mask) {
         ++session<Covering>().exchanges;
         ManagerUI::showShadow();

@@ -16,8 +16,8 @@
 
 namespace {
 
-std::string nameOf(const Value& asked) {
-    return asked["request"].text();
+long timesAsked(const TestServer& server, const char* name) {
+    return std::ranges::count(server.asked, name, [](const Value& each) { return each["request"].text(); });
 }
 
 } // namespace
@@ -65,12 +65,11 @@ TEST_F(LoadingTest, SoDoesOneThatIsLostWhileAllIsLoadedAnew) {
         if (isLost && ++times[item["request"].text()] % 2 == 1) server.loseNextAnswer();
         return honest();
     });
-    auto loads = [this] { return std::ranges::count(server.asked, "getBag", &nameOf); };
-    auto before = loads();
+    long before = timesAsked(server, "getBag");
     ManagerRequest::send({}, {{"ingotBuy", {1}}});
     settle();
     pressAgain();
-    while (loads() == before) {
+    while (timesAsked(server, "getBag") == before) {
         Clock::pass(0.1);
         Http::keepPace(0.5);
         Loop::steps(6);
@@ -88,10 +87,7 @@ protected:
     NewDayTest() {
         NotificationData::bindUpdate(Owner::login(), NewDayEvent, [this] { ++newDays; });
     }
-    auto loads() const {
-        return std::ranges::count(server.asked, "getCombats",
-                                  [](const Value& each) { return each["request"].text(); });
-    }
+    long loads() const { return timesAsked(server, "getCombats"); }
     void pass(double hours) {
         Clock::pass(hours * 3600);
         // The clock looks at the hour once a minute.
@@ -139,6 +135,23 @@ TEST_F(NewDayTest, WhatIsDoneWhileAllIsLoadedAnewCounts) {
     ManagerRequest::send({}, {buyCoins});
     settle();
     expectInSync();
+}
+
+/// Something of his is always on its way.
+TEST_F(NewDayTest, OnASlowLineThePlayerNeedNotPauseUntilAllIsLoaded) {
+    long before = timesAsked(server, "fameRankTop");
+    Latency line(server);
+    server.loseNextAnswer();
+    ManagerRequest::send({}, {{"ingotBuy", {1}}});
+    settle();
+    line.seconds = 1.5;
+    pressAgain();
+    for (int looks = 0; looks < 6; ++looks) {
+        bool seen = false;
+        ManagerRequest::send([&] { seen = true; }, {{"fameRankAll"}});
+        for (; !seen; Loop::step()) Clock::pass(Loop::Step);
+    }
+    EXPECT_EQ(timesAsked(server, "fameRankTop"), before + 1) << "Each look makes it begin anew";
 }
 
 TEST_F(NewDayTest, AServerThatRestsAtMidnightIsAskedAgain) {
