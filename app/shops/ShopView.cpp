@@ -10,7 +10,6 @@
 #include "kit/lists/CardList.h"
 #include "player/BagBO.h"
 #include "shell/ManagerTimer.h"
-#include "shell/NotificationData.h"
 #include "shops/GoodsCard.h"
 #include "shops/ShopDlg.h"
 #include "tables/Texts.h"
