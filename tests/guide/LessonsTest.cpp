@@ -467,6 +467,15 @@ TEST_F(LateLessonsTest, ReachThePlayerWhateverHasHappened) {
         Value hero = {}; ///< what the first one, or the one that it names, has become
     };
     const Case cases[] = {
+        {"who has drawn already", "1010000000", 1, 0, " 102 103 104",
+         [](World& world) {
+             for (Value draw : world.answer("getLotteryInfo")["lotteryInfo"].items()) draw.set("cdt", 600);
+         }},
+        {"who has spent what a hero costs", "1062250000", 3, 103, " 235 236",
+         [](World& world) {
+             world.give(ITEM_TYPE_YUANSHEN, XiaoQiao, 100);
+             world.lord().set("coin", 40000).set("ingot", 100);
+         }},
         {"whose best heroes stand further down", "1062300000", 3, 103, " 235 236", [](World&) {}},
         {"who has upgraded nothing before", "1312710000", 5, 108, " 300",
          [](World& world) {
@@ -509,7 +518,7 @@ TEST_F(LateLessonsTest, ReachThePlayerWhateverHasHappened) {
         play("label_click_screen_star.png; 登录; 进入游戏; wait 2");
         followUntil([&] { return lessons_.size() >= std::string(each.lessons).size() && isFree(); });
         EXPECT_EQ(lessons_, each.lessons) << each.who;
-        EXPECT_EQ(timesAsked("doLottery"), 0) << each.who;
+        for (const char* payment : {"doLottery", "ingotBuy"}) EXPECT_EQ(timesAsked(payment), 0) << each.who;
         // It sells nothing but the lesson.
         EXPECT_NE(screen(), "NewerShopView") << each.who;
         for (const auto& [field, value] : each.hero.fields())

@@ -1,13 +1,17 @@
 #include "player/guide/GuideAims.h"
 
 #include "engine/services/Nth.h"
+#include "gamedata/Lord.h"
 #include "gamedata/heroes/DestinyDM.h"
+#include "gamedata/heroes/HeroDM.h"
+#include "gamedata/heroes/HeroKind.h"
 #include "gamedata/heroes/Roster.h"
 #include "gamedata/items/PropDM.h"
 #include "player/BagBO.h"
 #include "player/UserData.h"
 #include "player/campaign/CombatProgress.h"
 #include "player/heroes/EquipBO.h"
+#include "player/heroes/HeroBO.h"
 #include "player/tasks/SignInHelper.h"
 #include "shell/Session.h"
 
@@ -18,6 +22,13 @@ namespace {
 
 bool hasWon(int64_t combatId) {
     return CombatProgress::hasFighted(VIEW_FOR_CHAPTER, combatId);
+}
+
+/// He has come, or waits for coins that the player hasn't. His souls may still be on their way.
+bool hasNoCall(int64_t heroId) {
+    const HeroKind& hero = heroKind(heroId);
+    bool canPay = session<Lord>().coin >= HeroDM::getHeroRecruitCost(hero.defaltStar);
+    return UserData::hasHero(heroId) || (HeroBO::canRecruit(hero) && !canPay);
 }
 
 bool hasNoChest(int64_t combatId) {
@@ -58,10 +69,9 @@ bool hasSignedIn(int64_t) {
 
 bool GuideAims::isReached(const Value& aim) {
     static const std::map<std::string, bool (*)(int64_t)> nothingLeft = {
-        {"won", hasWon},          {"hero", UserData::hasHero},
-        {"chest", hasNoChest},    {"equipment", hasNoUpgrade},
-        {"suit", hasNoPromotion}, {"destiny", hasNoDestiny},
-        {"signIn", hasSignedIn}};
+        {"won", hasWon},           {"hero", UserData::hasHero}, {"call", hasNoCall},
+        {"chest", hasNoChest},     {"equipment", hasNoUpgrade}, {"suit", hasNoPromotion},
+        {"destiny", hasNoDestiny}, {"signIn", hasSignedIn}};
     return aim && std::ranges::all_of(aim.fields(), [](const Value::Field& each) {
                return nothingLeft.at(each.first)(each.second.toInt());
            });
