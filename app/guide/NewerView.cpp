@@ -124,11 +124,7 @@ NewerView::NewerView()
     };
     addEventListener(ShowNewerEvent, [call](Event& event) { call(event.data); });
     NotificationData::bindUpdate(this, ShowNewerEvent, call);
-    NotificationData::bindUpdate(this, DestinyNewerEvent, [this] {
-        if (state_ != Aiming || step_.type != GuideAction::Hold) return;
-        if (std::exchange(pressed_, {})) Touches::cancelled(MaskBtnView::Finger);
-        stepIsDone();
-    });
+    NotificationData::bindUpdate(this, DestinyNewerEvent, [this] { letGoOfStone(); });
     NotificationData::bindUpdate(
         this, RefusedEvent, [this](const Value& refusal) { followRefusal(refusal["mayBeDone"].toBool()); });
     every(Beat, [this] { beat(); });
@@ -157,7 +153,7 @@ void NewerView::beginDue() {
     if (causes_.empty() || Scene::fading() || ManagerUI::hasShadow() || isBusy()) return;
     Cause cause = causes_.front();
     GuideRecord* lesson = NewerDM::choose(cause.type, cause.combatId, cause.level);
-    // It would be refused and offered again for ever, and he could buy none.
+    // He must be free to get some.
     if (lesson && lacksPower(*lesson)) return;
     causes_.pop_front();
     if (!lesson) return;
@@ -169,7 +165,6 @@ void NewerView::beginDue() {
 void NewerView::begin(int lessonId) {
     lesson_ = lessonId;
     taps_.clear();
-    stepsBack_ = refusals_ = 0;
     cover_->setTouchEnabled(true);
     state_ = Resting;
     GuideRecord* lesson = NewerDM::getCon(lessonId);
@@ -183,8 +178,10 @@ void NewerView::begin(int lessonId) {
 }
 
 void NewerView::nextStep() {
+    if (std::exchange(refused_, false)) stepBack();
     GuideRecord* lesson = NewerDM::getCon(lesson_);
     if (!lesson || lesson->process.empty()) return end();
+    if (lesson->stepsLeft-- < static_cast<int>(lesson->process.size())) return giveUp();
     step_ = lesson->process.front();
     // A battle that is lost on the way is offered again.
     if (step_.act != StoryBattle) lesson->process.pop_front();
@@ -217,28 +214,24 @@ void NewerView::learn(int lesson) {
 
 /// Between two lessons the screen stays covered: a tap would lead away from what the next one is about.
 void NewerView::end() {
-    if (const GuideRecord* next = NewerDM::getNow(lesson_)) {
+    const GuideRecord* next = NewerDM::getNow(lesson_);
+    if (next && !lacksPower(*next)) {
         begin(next->id);
         return nextStep();
     }
-    letGo();
-    beginDue();
-}
-
-/// The player may do as he likes.
-void NewerView::letGo() {
+    // It comes when he has got some.
+    if (next) causes_.push_back({NewerDM::TRIGGER_TYPE_GAMESTART, 0, 0});
     lesson_ = 0;
     state_ = Resting;
     cover_->setTouchEnabled(false);
+    beginDue();
 }
 
 void NewerView::stepIsDone() {
     if (hand_) hand_->remove();
     state_ = Resting;
     rest_ = std::max(timeToSee(), step_.time / 1000.0);
-    int lesson = lesson_;
-    if (step_.act == StoryBattle) letGo();
-    if (!step_.act.empty()) GuideActs::run(step_.act, step_.actParam, lesson);
+    if (!step_.act.empty()) GuideActs::run(step_.act, step_.actParam, lesson_);
     // Mere words change nothing.
     else if (rest_ == 0)
         nextStep();
@@ -252,30 +245,28 @@ double NewerView::timeToSee() const {
     return !ahead.empty() && isTapped(ahead.front()) ? Breath : Looking;
 }
 
-/// The server has refused what the step led to. What it may have done before must not be done, and paid, again;
-/// and where it goes on refusing, the player must get out.
+/// The server has refused what the last tap led to.
 void NewerView::followRefusal(bool mayBeDone) {
-    constexpr int Most = 4;
-    bool tapped = lesson_ > 0 && state_ == Resting && step_.type == GuideAction::Tap && !taps_.empty();
-    refusals_ += tapped;
-    if (tapped && (mayBeDone || refusals_ > Most))
-        expectNothing();
-    else if (tapped && stepsBack_ == 0)
-        stepBack();
-    else if (lesson_ == 0 && step_.act == StoryBattle)
-        causes_.push_back({NewerDM::TRIGGER_TYPE_GAMESTART, 0, 0});
-}
-
-/// The next step would be about the answer, which nobody has heard.
-void NewerView::expectNothing() {
+    letGoOfStone();
+    if (lesson_ == 0 || state_ != Resting || step_.type != GuideAction::Tap) return;
+    refused_ = !mayBeDone;
+    rest_ = Looking;
+    // It must not be done, and paid, again. But the next step is about the answer, which nobody has heard.
     auto& ahead = NewerDM::getCon(lesson_)->process;
-    if (!ahead.empty()) ahead.front().optional = std::max(ahead.front().optional, 1);
+    if (mayBeDone && !ahead.empty()) ahead.front().optional = std::max(ahead.front().optional, 1);
 }
 
+/// To the last thing tapped that is still there: what was refused may have closed the screen on which it stood.
 void NewerView::stepBack() {
-    ++stepsBack_;
-    NewerDM::getCon(lesson_)->process.push_front(taps_.back());
-    taps_.pop_back();
+    auto isThere = [this](const GuideAction& tap) {
+        step_ = tap;
+        return look().has_value();
+    };
+    auto last = std::find_if(taps_.rbegin(), taps_.rend(), isThere);
+    if (last == taps_.rend()) return;
+    auto& ahead = NewerDM::getCon(lesson_)->process;
+    ahead.insert(ahead.begin(), last.base() - 1, taps_.end());
+    taps_.erase(last.base() - 1, taps_.end());
 }
 
 void NewerView::speak() {
@@ -327,7 +318,6 @@ void NewerView::aim() {
     missed_ = 0;
     if (hand_) return hand_->pointAt(*place);
     if (!still) return;
-    stepsBack_ = 0;
     cover_->setTouchEnabled(true);
     if (std::exchange(step_.showOpen, false))
         opening_ = playEffect(this, *place, {"kaiqi_mc", "ui_build_open"});
@@ -345,23 +335,16 @@ void NewerView::lose() {
         if (!isBusy()) GuideActs::bringForward(step_.on);
     }
     if (missed_ < Coming) return;
-    // What was refused may have closed the screen on which it stood.
-    if (stepsBack_ > 0 && !taps_.empty()) {
-        NewerDM::getCon(lesson_)->process.push_front(step_);
-        stepBack();
-        return nextStep();
-    }
-    // Or it was something else, and the steps have done their work.
-    if (stepsBack_ > 0) step_.optional = std::exchange(stepsBack_, 0);
     if (step_.optional > 0) return leaveOut();
     cover_->setTouchEnabled(false);
     if (isBusy()) missed_ = Coming;
-    if (missed_ >= Patience) giveUp();
+    if (missed_ < Patience) return;
+    Loop::reportError("Lesson " + std::to_string(lesson_) + " finds nothing to point at: " + step_.on);
+    giveUp();
 }
 
 /// Else it would come again after each login, and keep back all that follow.
 void NewerView::giveUp() {
-    Loop::reportError("Lesson " + std::to_string(lesson_) + " finds nothing to point at: " + step_.on);
     NewerDM::getCon(lesson_)->process.clear();
     learn(lesson_);
     end();
@@ -404,6 +387,12 @@ void NewerView::press(TouchPhase phase) {
 void NewerView::bringForward() {
     const GuideRecord* lesson = NewerDM::getCon(lesson_);
     if (lesson && !lesson->process.empty()) GuideActs::bringForward(lesson->process.front().on);
+}
+
+void NewerView::letGoOfStone() {
+    if (state_ != Aiming || step_.type != GuideAction::Hold) return;
+    if (std::exchange(pressed_, {})) Touches::cancelled(MaskBtnView::Finger);
+    stepIsDone();
 }
 
 void NewerView::skipGuide() {

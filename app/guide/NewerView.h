@@ -15,8 +15,9 @@ class MaskBtnView;
 /// the player's own tap does it.
 ///
 /// It never holds the player up. What it points at it finds by looking at the screen; while that isn't there,
-/// because a dialog is in the way or the connection is lost, all can be tapped as usual. A lesson that gets
-/// nowhere is over, and the next one follows. That is reported: it shouldn't happen.
+/// because a dialog is in the way or the connection is lost, all can be tapped as usual. A lesson that finds
+/// nothing, which is reported, or takes too many steps because it is led back again and again, is over, and the
+/// next one follows.
 class NewerView : public Node {
 public:
     NewerView();
@@ -34,7 +35,6 @@ private:
     void nextStep();
     void learn(int lesson);
     void end();
-    void letGo();
 
     void speak();
     void choose();
@@ -46,8 +46,8 @@ private:
     void bringForward();
     void stepIsDone();
     void followRefusal(bool mayBeDone);
-    void expectNothing();
     void stepBack();
+    void letGoOfStone();
     double timeToSee() const;
     void skipGuide();
 
@@ -58,10 +58,9 @@ private:
     std::deque<Cause> causes_;
     int lesson_ = 0; ///< 0: none
     GuideAction step_;
-    /// What the player has tapped in this lesson, and by how many taps he is being led back.
+    /// What the player has tapped in this lesson, and whether the last of it was refused.
     std::vector<GuideAction> taps_;
-    int stepsBack_ = 0;
-    int refusals_ = 0; ///< in this lesson
+    bool refused_ = false;
     enum { Resting, Speaking, Aiming } state_ = Resting;
     double rest_ = 0; ///< seconds until the next step
 

@@ -396,6 +396,35 @@ TEST_F(RefusedLessonsTest, LeadBackToWhatWasRefused) {
     EXPECT_EQ(findDesync(server.world), "");
 }
 
+TEST_F(RefusedLessonsTest, LetGoOfWhomeverIsRefusedForEver) {
+    struct Case {
+        const char* request;
+        const char* done;
+        int level;
+        int64_t won;
+    };
+    const Case cases[] = {{"getCombatAward", "1060000000", 2, 101},
+                          {"beginCombat", "1062000000", 2, 101},
+                          {"destinyHero", "145295300223", 17, 130}};
+    start();
+    enterGame();
+    for (const Case& each : cases) {
+        refuses_ = false;
+        server.world.newLord("test", 1);
+        server.world.give(ITEM_TYPE_PROP, PROP_ID_DESTINY_STONE, 200);
+        server.world.lord().set("newState", each.done).set("level", each.level).set("combat", each.won);
+        Value stage = Value::record({{"combatId", each.won}, {"result", 3}, {"pass", 0}});
+        server.world.answer("getCombats").set("combats", Value::list({stage}));
+        start();
+        play("label_click_screen_star.png; 登录; 进入游戏; wait 2");
+        refuses_ = true;
+        forever_ = each.request;
+        long before = timesAsked(each.request);
+        followUntil([&] { return timesAsked(each.request) > before && !screen().empty() && isFree(); });
+        EXPECT_LT(timesAsked(each.request) - before, 8) << each.request;
+    }
+}
+
 TEST_F(UnheardLessonsTest, LeadOnFromWhatIsDone) {
     createLord();
     followUntil([] { return GuideSteps::current() > 0; });
@@ -476,6 +505,8 @@ TEST_F(LateLessonsTest, ReachThePlayerWhateverHasHappened) {
              world.give(ITEM_TYPE_YUANSHEN, XiaoQiao, 100);
              world.lord().set("coin", 40000).set("ingot", 100);
          }},
+        {"who lacks the power for the next battle", "1062100000", 3, 102, " 215",
+         [](World& world) { world.lord().set("power", 1); }},
         {"whose best heroes stand further down", "1062300000", 3, 103, " 235 236", [](World&) {}},
         {"who has upgraded nothing before", "1312710000", 5, 108, " 300",
          [](World& world) {
