@@ -66,6 +66,8 @@ GuideBattleView::GuideBattleView(const GuidedBattle& guided, std::function<void(
     , plan_(GuidePlan::of(kind_))
     , over_(std::move(over))
     , advice_(add<NewerBattleView>()) {
+    // It may be fought again, and uses its words up.
+    session<GuideScript>().battles = GuideScript().battles;
     titleBar()->disablePause();
     advice_->setZ(1);
     advice_->whenSkipped([this] { skipGuide(); });

@@ -396,6 +396,16 @@ TEST_F(RefusedLessonsTest, LeadBackToWhatWasRefused) {
     EXPECT_EQ(findDesync(server.world), "");
 }
 
+TEST_F(RefusedLessonsTest, FightTheStorysBattleAgainWhenItsEndIsRefused) {
+    server.world.newLord("test", 1);
+    server.world.lord().set("newState", "1062000000").set("level", 2).set("combat", 101);
+    start();
+    enterGame();
+    refuses_ = true;
+    followUntil([] { return frontier() == 103; });
+    EXPECT_EQ(timesAsked("beginCombat"), 3);
+}
+
 TEST_F(RefusedLessonsTest, LetGoOfWhomeverIsRefusedForEver) {
     struct Case {
         const char* request;
