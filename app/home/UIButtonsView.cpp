@@ -56,7 +56,7 @@ UIButtonsView::UIButtonsView(Where where) {
 MenuButton* UIButtonsView::addToBar(const char* look, std::function<void()> tapped) {
     auto* button = add<MenuButton>(look, std::move(tapped));
     place(button, BarPlace + Vec2{places_ * BarPitch, 0});
-    Entrance::slide(button, {0, 90}, 0.46, Entrance::GrowSeconds + BarWaits[places_]);
+    Entrance::slide(button, {0, 90 + GAME_ORIGIANL_Y}, 0.46, Entrance::GrowSeconds + BarWaits[places_]);
     ++places_;
     return button;
 }
