@@ -326,7 +326,7 @@ void NewerView::aim() {
 }
 
 void NewerView::lose() {
-    if (Http::pending() > 0 || ManagerUI::hasShadow()) return;
+    if (ManagerUI::hasShadow()) return;
     // For a blink anything may be hidden.
     bool blink = missed_ <= Breath;
     missed_ += Beat;
@@ -335,9 +335,10 @@ void NewerView::lose() {
         if (!isBusy()) GuideActs::bringForward(step_.on);
     }
     if (missed_ < Coming) return;
-    if (step_.optional > 0) return leaveOut();
+    bool isOnItsWay = Http::pending() > 0;
+    if (step_.optional > 0 && !isOnItsWay) return leaveOut();
     cover_->setTouchEnabled(false);
-    if (isBusy()) missed_ = Coming;
+    if (isOnItsWay || isBusy()) missed_ = Coming;
     if (missed_ < Patience) return;
     Loop::reportError("Lesson " + std::to_string(lesson_) + " finds nothing to point at: " + step_.on);
     giveUp();

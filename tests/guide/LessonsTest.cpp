@@ -32,6 +32,7 @@
 #include "player/tasks/SignInHelper.h"
 #include "protocol/requests/HeroRequests.h"
 #include "protocol/requests/ItemRequests.h"
+#include "protocol/requests/SocialRequests.h"
 #include "server/rules/Rules.h"
 #include "shell/Doors.h"
 #include "shell/ManagerUI.h"
@@ -599,6 +600,26 @@ TEST_F(LateLessonsTest, LeaveWhoLacksThePowerForABattleFreeToGetIt) {
     Doors::open("ExchangeActionDlg");
     play("wait 1; 确定; wait 1");
     followUntil([this] { return timesAsked("beginCombat") == 1 && screen().empty(); });
+}
+
+TEST_F(LateLessonsTest, LeaveADialogOverTheHandToThePlayerThoughAnAnswerIsAwaited) {
+    server.world.newLord("test", 1);
+    server.world.lord().set("newState", "1062200000").set("level", 3).set("combat", 103);
+    start();
+    enterGame();
+    play("see 幽州到手; wait 1; guide; wait 2");
+    Latency line(server);
+    line.seconds = 20;
+    ManagerRequest::requestGetChatList({}, false);
+    ManagerUI::addTeamUpgradeDialog();
+    auto wait = [this](double seconds) {
+        for (double time = 0; time < seconds; time += Loop::Step) step();
+    };
+    wait(2);
+    Touches::began({5, 5});
+    Touches::ended({5, 5});
+    wait(1);
+    EXPECT_FALSE(SceneQuery::has("军粮上限"));
 }
 
 TEST_F(LateLessonsTest, LeadAgainToALineupThatWasLeft) {
