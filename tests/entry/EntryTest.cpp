@@ -109,8 +109,9 @@ TEST_F(EntryTest, FetchesNewFilesBeforeTheLogin) {
 
 TEST_F(EntryTest, RefusesWhatTheFormsCannotTake) {
     start();
-    play(Start + "登录; see 账号和密码只能为字母和数字; wait 2");
-    play("注册; 请输入账号; write abcdefghijklm; 请输入密码; write pass1; 注册; see 两次输入的密码不相同; "
+    play(Start + "登录; see 账号或密码不能为空; wait 2");
+    play("注册; 注册; see 账号或密码不能为空; wait 2");
+    play("请输入账号; write abcdefghijklm; 请输入密码; write pass1; 注册; see 两次输入的密码不相同; "
          "wait 2");
     play("请确认密码; write pass2; 注册; see 两次输入的密码不相同; wait 2");
     play("*****; write pass1; 注册; see 用户名不能超过12位; wait 2");

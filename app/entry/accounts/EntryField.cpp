@@ -29,6 +29,7 @@ EntryField::EntryField(const std::string& hint, Kind kind)
 
 std::string EntryField::text() const {
     std::string text = box_->text();
+    if (text == hint_) return {};
     std::erase(text, ' ');
     return text;
 }

@@ -13,7 +13,7 @@ public:
     enum Kind { Open, Secret };
     EntryField(const std::string& hint, Kind kind);
 
-    /// Without blanks.
+    /// Without blanks, and without the hint.
     std::string text() const;
     void setText(std::string_view text);
 
