@@ -223,7 +223,10 @@ TEST_F(TrialsTest, AManorIsConqueredAndPatrolled) {
     EXPECT_EQ(ManorBO::getManorStatus(1), ManorBO::Status::Patrol);
     play("manor_1_open.png; see 累计奖励; see 获得; wait 1");
     Clock::pass(8 * 3600);
-    play("wait 2; 领取; wait 1; 确定; wait 1");
+    play("wait 2; 领取; wait 1");
+    EXPECT_TRUE(SceneQuery::find("p_exp_3.png"));
+    EXPECT_FALSE(SceneQuery::find("p_exp_3.png#2")) << "the prizes aren't summed up as in the report";
+    play("确定; wait 1");
     EXPECT_EQ(ManorBO::getManorStatus(1), ManorBO::Status::Idle);
     EXPECT_FALSE(SceneQuery::has("累计奖励"));
 }

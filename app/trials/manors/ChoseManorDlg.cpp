@@ -170,7 +170,7 @@ void ChoseManorDlg::collect() {
              Listener<> leave = {this, [this, meet] { startCloseDialog(meet); }};
              // The box comes first, also when nothing was found.
              Granted news = patrol.granted;
-             std::vector<Award> items = std::exchange(news.items, {});
+             std::vector<Award> items = mergeAwards(std::exchange(news.items, {}));
              make<TaskActivityReceiveDlg>(items, [news, leave] { BagBO::show(news, leave); })->open();
          }});
 }
