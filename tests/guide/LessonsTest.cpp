@@ -206,7 +206,8 @@ private:
     }
     static Deed findHero() {
         for (const HeroKind* hero : HeroDM::getAllHero())
-            if (HeroBO::canRecruit(*hero) && canPay(HeroDM::getHeroRecruitCost(hero->defaltStar)))
+            if (!UserData::hasHero(hero->heroId) && HeroBO::canRecruit(*hero) &&
+                canPay(HeroDM::getHeroRecruitCost(hero->defaltStar)))
                 return [id = hero->heroId] { HeroBO::asynComposeHero(id, {}); };
         for (auto kind : {LotteryBO::Kind::Coin, LotteryBO::Kind::Ingot})
             if (LotteryBO::getCost(kind, 1) == 0) return [kind] { LotteryBO::asynDoLottery(kind, 1, {}); };
