@@ -181,10 +181,13 @@ void NewerView::nextStep() {
     if (std::exchange(refused_, false)) stepBack();
     GuideRecord* lesson = NewerDM::getCon(lesson_);
     if (!lesson || lesson->process.empty()) return end();
-    if (lesson->stepsLeft-- < static_cast<int>(lesson->process.size())) return giveUp();
+    if (lesson->detoursLeft < 0) return giveUp();
     step_ = lesson->process.front();
     // A battle that is lost on the way is offered again.
-    if (step_.act != StoryBattle) lesson->process.pop_front();
+    if (step_.act == StoryBattle)
+        --lesson->detoursLeft;
+    else
+        lesson->process.pop_front();
     if (GuideAims::isReached(step_.until)) return leaveOut();
     // Who has heard all of it needn't hear it again, though he leaves over the last words.
     if (lesson->process.empty() && !isTapped(step_)) learn(lesson_);
@@ -264,8 +267,9 @@ void NewerView::stepBack() {
     };
     auto last = std::find_if(taps_.rbegin(), taps_.rend(), isThere);
     if (last == taps_.rend()) return;
-    auto& ahead = NewerDM::getCon(lesson_)->process;
-    ahead.insert(ahead.begin(), last.base() - 1, taps_.end());
+    GuideRecord* lesson = NewerDM::getCon(lesson_);
+    --lesson->detoursLeft;
+    lesson->process.insert(lesson->process.begin(), last.base() - 1, taps_.end());
     taps_.erase(last.base() - 1, taps_.end());
 }
 

@@ -16,8 +16,7 @@ class MaskBtnView;
 ///
 /// It never holds the player up. What it points at it finds by looking at the screen; while that isn't there,
 /// because a dialog is in the way or the connection is lost, all can be tapped as usual. A lesson that finds
-/// nothing, which is reported, or takes too many steps because it is led back again and again, is over, and the
-/// next one follows.
+/// nothing, which is reported, or is led back again and again, is over, and the next one follows.
 class NewerView : public Node {
 public:
     NewerView();

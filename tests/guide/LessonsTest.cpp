@@ -408,6 +408,22 @@ TEST_F(RefusedLessonsTest, FightTheStorysBattleAgainWhenItsEndIsRefused) {
     EXPECT_EQ(timesAsked("beginCombat"), 3);
 }
 
+/// It has closed the page, and the way back is long.
+TEST_F(RefusedLessonsTest, LeadOnToTheSuitWhenOneOfItsPiecesIsRefused) {
+    server.world.newLord("test", 1);
+    server.world.lord().set("newState", "1312710000").set("level", 5).set("combat", 108);
+    for (int64_t material : {2, 19, 23, 49}) server.world.give(ITEM_TYPE_MATERIAL, material, 1);
+    start();
+    enterGame();
+    auto upgrades = [this](long times) { return [=, this] { return timesAsked("upgradeEquip") == times; }; };
+    followUntil(upgrades(2));
+    forever_ = "upgradeEquip";
+    refuses_ = true;
+    followUntil(upgrades(3));
+    refuses_ = false;
+    followUntil([this] { return server.world.hero(LiuBei)["equipQuality"] == 2; });
+}
+
 TEST_F(RefusedLessonsTest, LetGoOfWhomeverIsRefusedForEver) {
     struct Case {
         const char* request;

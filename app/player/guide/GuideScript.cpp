@@ -50,8 +50,6 @@ std::vector<GuideRecord> readLessons() {
         for (const Value& action : record["process"].items()) lesson.process.push_back(readAction(action));
         // One that was emptied is over at once, and leads on to the next.
         if (lesson.process.empty()) lesson.process.emplace_back();
-        constexpr int Detours = 4;
-        lesson.stepsLeft = static_cast<int>(lesson.process.size()) + Detours;
         lessons.push_back(std::move(lesson));
     }
     return lessons;

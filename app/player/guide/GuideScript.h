@@ -53,9 +53,9 @@ struct GuideRecord {
     /// at its end hasn't learnt it.
     Value until = {};
     std::deque<GuideAction> process = {};
-    /// So many steps it may still take until the next login: a few more than it has. Whatever leads the player
-    /// around in a circle, he gets out.
-    int stepsLeft = 0;
+    /// So often it may still lead back until the next login. Whatever leads the player around in a circle, he
+    /// gets out.
+    int detoursLeft = 4;
 };
 
 /// A word of advice in a guided battle.
