@@ -69,11 +69,7 @@ void renew(bool mask) {
     if (!question.expired()) return;
     auto held = std::make_shared<bool>();
     question = held;
-    auto tell = [held, before = session<NewDay>().loaded] {
-        NotificationData::notify(ReloadedEvent);
-        if (session<NewDay>().loaded != before) NotificationData::notify(NewDayEvent);
-    };
-    load(tell, mask);
+    load([held] { NotificationData::notify(ReloadedEvent); }, mask);
 }
 
 void awaitNewDay(int hour) {
@@ -91,11 +87,13 @@ void awaitNewDay(int hour) {
 void finishLoading(const Listener<>& done, bool mask, int day) {
     // Midnight went by meanwhile: some of it is yesterday's, and would be until the next.
     if (ManagerTimer::getDate().yearDay != day) return load(done, mask);
-    session<NewDay>().loaded = day;
+    // Two loads may run at once, and the login's own is no news.
+    bool isNew = std::exchange(session<NewDay>().loaded, day) != day && session<NewDay>().awaited;
     CombatProgress::findFrontiers();
     UserData::readFightList();
     awaitNewDay(GAME_UPDATE_TIME);
     done();
+    if (isNew) NotificationData::notify(NewDayEvent);
 }
 
 void loadTheRest(const Listener<>& done, bool mask, int day) {

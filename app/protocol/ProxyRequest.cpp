@@ -102,7 +102,7 @@ struct ProxyRequest::Batch {
         return std::any_of(requests.begin(), requests.end(),
                            [name](const Request& request) { return request.name() == name; });
     }
-    bool mayBeDone() const { return std::ranges::any_of(requests, &Request::mayBeDone); }
+    bool mayBeDone() const { return !current && std::ranges::any_of(requests, &Request::mayBeDone); }
     bool needsSession() const { return url.empty() && !has("beginGame"); }
     /// A new session knows no lord yet. False when the batch does it already, or makes the lord.
     bool beginWithRoleLogin() {

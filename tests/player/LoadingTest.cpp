@@ -179,3 +179,27 @@ TEST_F(NewDayTest, AfterANightWithoutAConnectionItIsLoadedOnce) {
     EXPECT_EQ(loads(), before + 1);
     EXPECT_EQ(newDays, 1);
 }
+
+/// Of the player's last deed, or of the new day's own data.
+TEST_F(NewDayTest, AfterALostAnswerItBeginsOnce) {
+    server.loseNextAnswer();
+    ManagerRequest::send({}, {{"ingotBuy", {1}}});
+    settle();
+    Http::setOffline(true);
+    pass(16.2);
+    Http::setOffline(false);
+    pressAgain();
+    for (int exchange = 0; exchange < 4; ++exchange) settle();
+    EXPECT_EQ(newDays, 1);
+
+    long before = loads();
+    server.setMood([&](const Value& item, const std::function<Value()>& honest) {
+        if (item["request"] == "getCombats" && loads() == before + 1) server.loseNextAnswer();
+        return honest();
+    });
+    pass(24);
+    pressAgain();
+    for (int exchange = 0; exchange < 4; ++exchange) settle();
+    EXPECT_EQ(newDays, 2);
+    EXPECT_EQ(loads(), before + 2) << "Nothing was done that could have been lost";
+}
