@@ -269,6 +269,8 @@ void BagBO::asynMergeMeta(int64_t metaId, Listener<> done) {
 void BagBO::resynchronise(int64_t refusal) {
     Doors::open("Toast", errorText(refusal));
     ManagerRequest::requestHeroAndBagData([] {
+        // After a lost answer he is told to go by what is shown.
+        if (NotificationData::getData(RefusedEvent)["mayBeDone"].toBool()) return;
         UIDirector::clearLevelUI(UIDirector::UI_LEVEL_MIN);
         UIDirector::clearLevelUI(UIDirector::UI_LEVEL_SECOND);
     });

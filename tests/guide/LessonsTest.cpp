@@ -463,6 +463,16 @@ TEST_F(UnheardLessonsTest, LeadOnFromWhatIsDone) {
     EXPECT_EQ(timesAsked("ingotBuy"), 0) << "The guide has led to a purchase";
 }
 
+TEST_F(UnheardLessonsTest, RaiseASuitThoughAnUpgradeIsRefusedForHavingBeenMade) {
+    server.world.newLord("test", 1);
+    server.world.lord().set("newState", "1312710000").set("level", 5).set("combat", 108);
+    for (int64_t material : {2, 19, 23, 49}) server.world.give(ITEM_TYPE_MATERIAL, material, 1);
+    start();
+    enterGame();
+    loses_ = true;
+    followUntil([this] { return server.world.hero(LiuBei)["equipQuality"] == 2; });
+}
+
 TEST_F(SlowLessonsTest, WaitForTheServer) {
     createLord();
     followUntil([] { return frontier() == 105; });
