@@ -7,7 +7,6 @@
 #include "player/UserInfo.h"
 #include "player/campaign/CombatProgress.h"
 #include "protocol/ManagerData.h"
-#include "protocol/ProxyRequest.h"
 #include "protocol/requests/HeroRequests.h"
 #include "protocol/requests/ManagerRequest.h"
 #include "shell/Doors.h"
@@ -21,6 +20,7 @@
 
 namespace {
 
+using ManagerRequest::ask;
 using ManagerRequest::OwnHeroes;
 using ManagerRequest::send;
 
@@ -54,14 +54,6 @@ bool coversScreen() {
 }
 
 void load(const Listener<>& done, bool mask);
-
-/// All that is asked here replaces what the client has counted itself.
-void ask(const Listener<>& answered, const std::vector<Request>& questions, bool mask) {
-    ProxyRequest batch(answered, mask);
-    batch.keepCurrent();
-    for (const Request& question : questions) batch.addRequest(question);
-    batch.sendRequest();
-}
 
 void renew(bool mask) {
     std::weak_ptr<void>& question = session<NewDay>().question;

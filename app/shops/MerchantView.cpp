@@ -47,7 +47,7 @@ MerchantView::MerchantView(const Merchant& merchant)
     if (merchant.type && merchant.type != ShopType::Black)
         NotificationData::bindUpdate(this, ReloadedEvent, [type = static_cast<int64_t>(*merchant.type)] {
             constexpr bool Mask = false;
-            ManagerRequest::send({}, {{"getShop", {type}}}, {}, Mask);
+            ManagerRequest::ask({}, {{"getShop", {type}}}, Mask);
         });
     ManagerTimer::addTickListener(this, [this, hour = merchant.hour, delay = merchant.delay](int64_t elapsed) {
         tick();

@@ -8,12 +8,14 @@
 #include "player/shops/ShopBO.h"
 #include "protocol/ManagerData.h"
 #include "shell/Doors.h"
+#include "shell/NotificationData.h"
 #include "shell/Session.h"
 #include "shell/UIDirector.h"
 #include "shell/phone/GameService.h"
 #include "shell/start/GameConfig.h"
 #include "tables/Texts.h"
 #include "tests/play/Play.h"
+#include "tests/server/Latency.h"
 
 namespace {
 
@@ -133,6 +135,22 @@ TEST_F(ShopScreensTest, TheVarietyShopKeepsItsLimits) {
     ShopBO::asynGetShop(ShopType::Variety, {});
     play("wait 1.5");
     EXPECT_FALSE(SceneQuery::has("是否花费"));
+}
+
+/// After a lost answer the page asks for its goods anew, and on a slow line the player is faster.
+TEST_F(ShopScreensTest, WhatIsBoughtWhileTheGoodsAreAskedForIsNotOfferedAgain) {
+    enter(1, 0, 400);
+    UIDirector::pushUI(Doors::make("VarietyShopView"), UIDirector::UI_LEVEL_SECOND);
+    play("取消; wait 1");
+    Latency line(server);
+    line.seconds = 10;
+    NotificationData::notify(ReloadedEvent);
+    for (long before = timesAsked("getShop"); timesAsked("getShop") == before;) step();
+    line.seconds = 0;
+    auto first = [] { return ShopBO::getSlots(ShopType::Variety)[0]; };
+    ShopBO::asynBuyInShop(ShopType::Variety, first(), {});
+    play("wait 1");
+    EXPECT_EQ(first().bought, 1);
 }
 
 TEST_F(ShopScreensTest, TheOpenOffersFollowPaymentsAndDays) {

@@ -97,6 +97,13 @@ void ManagerRequest::send(const Listener<>& listener, const std::vector<Request>
     batch.sendRequest();
 }
 
+void ManagerRequest::ask(const Listener<>& listener, const std::vector<Request>& questions, bool mask) {
+    ProxyRequest batch(listener, mask);
+    batch.keepCurrent();
+    for (const Request& question : questions) batch.addRequest(question);
+    batch.sendRequest();
+}
+
 void ManagerRequest::requestSendClientMsg(Listener<> listener, const std::string& msgData) {
     if (GameService::platform() == "windows") return;
     Size view = Screen::size();
@@ -408,7 +415,7 @@ void ManagerRequest::requestGet7DaysActivity(Listener<> listener, int64_t day) {
 }
 
 void ManagerRequest::requestGet7DaysActivityDetail(Listener<> listener, int64_t day, bool mask) {
-    send(listener, {{"get7DaysActivityDetail", {day}}}, {}, mask);
+    ask(listener, {{"get7DaysActivityDetail", {day}}}, mask);
 }
 
 void ManagerRequest::requestGet7DaysActivityReward(Listener<Request&> listener, int64_t id) {
@@ -621,7 +628,7 @@ void ManagerRequest::requestEndTower(Listener<> listener, Listener<int64_t> erro
 }
 
 void ManagerRequest::requestGetTowerInfo(Listener<> listener, bool hasShade) {
-    send(listener, {{"getTowerInfo"}, {"getEmployHero", {HiredForTower}}}, {}, hasShade);
+    ask(listener, {{"getTowerInfo"}, {"getEmployHero", {HiredForTower}}}, hasShade);
 }
 
 void ManagerRequest::requestTowerReset(Listener<Request&> listener) {
@@ -731,7 +738,7 @@ void ManagerRequest::requestPartyApply(Listener<Request&> listener, int64_t part
 }
 
 void ManagerRequest::requestGetPartyList(Listener<> listener, const Value& partyId, bool mask) {
-    send(listener, {{"getPartyList", {partyId}}}, {}, mask);
+    ask(listener, {{"getPartyList", {partyId}}}, mask);
 }
 
 void ManagerRequest::requestGetPartyApplyList(Listener<> listener) {
@@ -882,7 +889,7 @@ void ManagerRequest::requestEndPartyCapture(Listener<> listener, Listener<int64_
 }
 
 void ManagerRequest::requestGetCaptureBoss(Listener<> listener, bool mask) {
-    send(listener, {{"getCaptureBoss"}}, {}, mask);
+    ask(listener, {{"getCaptureBoss"}}, mask);
 }
 
 void ManagerRequest::requestCallCaptureBoss(Listener<> listener, int64_t bossId) {

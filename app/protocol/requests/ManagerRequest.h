@@ -30,5 +30,8 @@ void setPlayer(Player player);
 /// Any requests, in one exchange. The mask covers the screen until the answer is there.
 void send(const Listener<>& listener, const std::vector<Request>& requests,
           const Listener<int64_t>& errorListener = {}, bool mask = true);
+/// Questions alone. Without the mask they wait for the player's deeds: an older answer would take back what he
+/// has done meanwhile.
+void ask(const Listener<>& listener, const std::vector<Request>& questions, bool mask);
 
 } // namespace ManagerRequest
