@@ -362,7 +362,7 @@ TEST_P(LessonsTest, TeachAllOnceAndInOrder) {
 
 INSTANTIATE_TEST_SUITE_P(Shapes, LessonsTest,
                          testing::Values(Device{1136, 640}, Device{960, 640}, Device{1024, 768},
-                                         Device{2400, 1080}, Device{1136, 640, true}));
+                                         Device{1280, 1024}, Device{2400, 1080}, Device{1136, 640, true}));
 
 TEST_F(LostLessonsTest, WaitForTheConnection) {
     createLord();
