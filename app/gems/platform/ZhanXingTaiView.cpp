@@ -68,7 +68,7 @@ ZhanXingTaiView::ZhanXingTaiView()
         showWays();
     // After a lost answer only a reload tells whom the search has found.
     NotificationData::bindUpdate(this, ReloadedEvent, [this] {
-        if (!found_ && GemBO::getNpc().left > 0) find();
+        if (seeking_ && GemBO::getNpc().left > 0) find();
     });
 }
 
@@ -118,16 +118,16 @@ void ZhanXingTaiView::seek(GemDM::NpcCostType cost) {
         return ManagerUI::addBuyCoinTipDialog();
     if (cost == GemDM::NPC_COST_TYPE_INGOT && lord.ingot < GemDM::NPC_COST_INGOT_NUM)
         return Toast::show(text("GemText", 41));
-    found_ = false;
+    seeking_ = true;
     search_ = add<Whirl>(size(), [this] {
         search_ = {};
-        if (found_) showImmortal();
+        if (!seeking_) showImmortal();
     });
     GemBO::asynSeek(cost, {this, [this] { find(); }});
 }
 
 void ZhanXingTaiView::find() {
-    found_ = true;
+    seeking_ = false;
     // It was asked again after the connection was lost.
     if (!search_) turn(&ZhanXingTaiView::showImmortal);
 }

@@ -25,6 +25,5 @@ private:
 
     Node* page_ = nullptr;
     Handle<Node> search_;
-    /// Nobody is sought any more.
-    bool found_ = true;
+    bool seeking_ = false;
 };
