@@ -75,7 +75,7 @@ MyTreasuresView::MyTreasuresView(int64_t treasureId)
     ManagerTimer::addNapListener(this, [] {
         // The server has forgotten those.
         if (std::ranges::none_of(TreasureBO::getTreasures(), isEnding))
-            ManagerRequest::send({}, {{"getMyTreasures"}}, {}, false);
+            ManagerRequest::ask({}, {{"getMyTreasures"}}, false);
     });
 }
 

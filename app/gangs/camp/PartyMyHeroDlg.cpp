@@ -50,7 +50,7 @@ PartyMyHeroDlg::PartyMyHeroDlg()
     std::vector<std::string> captions = {text("GangText", 88), text("GangText", 89)};
     auto fill = [this](Node* page, size_t index) { index == 0 ? addOwn(page) : addAll(page); };
     bg()->add<MultiPageView>(Pages, captions, fill)->setPageIndex(0);
-    ManagerTimer::addNapListener(this, [] { ManagerRequest::send({}, {{"partyLordHero"}}, {}, false); });
+    ManagerTimer::addNapListener(this, [] { ManagerRequest::ask({}, {{"partyLordHero"}}, false); });
 }
 
 void PartyMyHeroDlg::addOwn(Node* page) {

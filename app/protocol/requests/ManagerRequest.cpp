@@ -360,11 +360,11 @@ void ManagerRequest::requestFameRankMessage(Listener<> listener, int64_t type, c
 }
 
 void ManagerRequest::requestActivity(Listener<> listener, bool hasShade) {
-    send(listener, {{"getDayActive"}}, {}, hasShade);
+    ask(listener, {{"getDayActive"}}, hasShade);
 }
 
 void ManagerRequest::requestRefreshVIP(Listener<> listener, bool hasShade) {
-    send(listener, {{"getDayActive"}, {"getIngotBuyInfo"}}, {}, hasShade);
+    ask(listener, {{"getDayActive"}, {"getIngotBuyInfo"}}, hasShade);
 }
 
 void ManagerRequest::requestDayActivityAward(Listener<> listener, int64_t activityId) {
@@ -388,9 +388,9 @@ void ManagerRequest::requestReSign(Listener<Request&> listener, int64_t day) {
 }
 
 void ManagerRequest::requestGetActivityList(Listener<> listener, bool hasShade) {
-    send(listener,
-         {{"getFundData"}, {"getSevenData"}, {"getCornucopiaData"}, {"activityContent"}, {"getActivityInfo"}},
-         {}, hasShade);
+    ask(listener,
+        {{"getFundData"}, {"getSevenData"}, {"getCornucopiaData"}, {"activityContent"}, {"getActivityInfo"}},
+        hasShade);
 }
 
 void ManagerRequest::requestGetActivityAward(Listener<Request&> listener, int64_t activityId, int64_t index) {
@@ -817,7 +817,7 @@ void ManagerRequest::requestEndGangCombat(Listener<> listener, Listener<int64_t>
 }
 
 void ManagerRequest::requestGetRaidData(Listener<> listener, int64_t raidId, bool hasShade) {
-    send(listener, {{"getRaidData", {raidId}}}, {}, hasShade);
+    ask(listener, {{"getRaidData", {raidId}}}, hasShade);
 }
 
 void ManagerRequest::requestPrepareGangCombat(Listener<Request&> listener, int64_t combatId) {
