@@ -18,6 +18,8 @@
 #include "shell/start/GameConfig.h"
 #include "tables/Texts.h"
 
+#include <utility>
+
 namespace {
 
 using ManagerRequest::ask;

@@ -25,8 +25,8 @@ public:
     void setUrl(const std::string& url);
     /// Nothing is shown or tried again when it fails.
     void setSilent();
-    /// Only asks, without covering the screen: between the player's deeds, and again when he has done something
-    /// before the answer came.
+    /// Only asks. When it doesn't cover the screen, it does so between the player's deeds, and again when he
+    /// has done something before the answer came.
     void keepCurrent();
 
     /// Parameters go out as they are now. Once the game runs, exchanges start a second apart.

@@ -64,6 +64,15 @@ protected:
         play("label_click_screen_star.png; 注册; 请输入账号; write liubei; 请输入密码; write taoyuan; "
              "请确认密码; write taoyuan; 注册; 三顾茅庐; 进入游戏; r_zb02.png; 确定");
     }
+    /// As a lord who is about to raise his first suit, and has all that it takes.
+    void enterBeforeTheSuit(const std::vector<int64_t>& moreHeroes = {}) {
+        server.world.newLord("test", 1);
+        for (int64_t hero : moreHeroes) server.world.give(ITEM_TYPE_HERO, hero, 1);
+        server.world.lord().set("newState", "1312710000").set("level", 5).set("combat", 108);
+        for (int64_t material : {2, 19, 23, 49}) server.world.give(ITEM_TYPE_MATERIAL, material, 1);
+        start();
+        enterGame();
+    }
     void followUntil(const std::function<bool()>& done) {
         constexpr double patience = 1000, pause = 0.3;
         for (double time = 0; !done(); time += pause) {
@@ -410,11 +419,7 @@ TEST_F(RefusedLessonsTest, FightTheStorysBattleAgainWhenItsEndIsRefused) {
 
 /// It has closed the page, and the way back is long.
 TEST_F(RefusedLessonsTest, LeadOnToTheSuitWhenOneOfItsPiecesIsRefused) {
-    server.world.newLord("test", 1);
-    server.world.lord().set("newState", "1312710000").set("level", 5).set("combat", 108);
-    for (int64_t material : {2, 19, 23, 49}) server.world.give(ITEM_TYPE_MATERIAL, material, 1);
-    start();
-    enterGame();
+    enterBeforeTheSuit();
     auto upgrades = [this](long times) { return [=, this] { return timesAsked("upgradeEquip") == times; }; };
     followUntil(upgrades(2));
     forever_ = "upgradeEquip";
@@ -464,11 +469,7 @@ TEST_F(UnheardLessonsTest, LeadOnFromWhatIsDone) {
 }
 
 TEST_F(UnheardLessonsTest, RaiseASuitThoughAnUpgradeIsRefusedForHavingBeenMade) {
-    server.world.newLord("test", 1);
-    server.world.lord().set("newState", "1312710000").set("level", 5).set("combat", 108);
-    for (int64_t material : {2, 19, 23, 49}) server.world.give(ITEM_TYPE_MATERIAL, material, 1);
-    start();
-    enterGame();
+    enterBeforeTheSuit();
     loses_ = true;
     followUntil([this] { return server.world.hero(LiuBei)["equipQuality"] == 2; });
 }
@@ -499,12 +500,7 @@ TEST_F(LateLessonsTest, FindAHeroFarDownByTheNameThatAnOlderUpdateGives) {
         lessons.replace(at, portrait.size(), "刘备");
     Files::makeFolders(device + "cache/res/guide");
     Files::write(device + "cache/res/guide/lessons.json", lessons);
-    server.world.newLord("test", 1);
-    for (int64_t hero : {2, 3, 4, 5, 6, 7, 8, 9}) server.world.give(ITEM_TYPE_HERO, hero, 1);
-    server.world.lord().set("newState", "1312710000").set("level", 5).set("combat", 108);
-    for (int64_t material : {2, 19, 23, 49}) server.world.give(ITEM_TYPE_MATERIAL, material, 1);
-    start();
-    enterGame();
+    enterBeforeTheSuit({2, 3, 4, 5, 6, 7, 8, 9});
     followUntil([this] { return server.world.hero(LiuBei)["equipQuality"] == 2; });
     Files::removeFolder(device + "cache");
 }
