@@ -34,6 +34,8 @@ constexpr double Burst = 0.2;
 /// Of the picture that lies over the hall.
 constexpr double HallDarkness = 0.72;
 constexpr double ButtonRow = -250; // from the middle
+/// Clear of the middle, where each new hero is greeted: who taps on there would pay for another draw.
+constexpr double ButtonsFromMiddle = 170;
 
 /// Turning light behind a rare material.
 void addGlow(Node* view, const Award& award) {
@@ -145,13 +147,13 @@ void RecruitAwardView::finish() {
     finished_ = true;
     Vec2 row = middleOf(this) + Vec2{0, ButtonRow};
     Ref<Node> cost = createAwardLine({{LotteryBO::getCurrency(kind_), 0, LotteryBO::getPrice(kind_, times_)}});
-    addChild(place(cost.get(), row + Vec2{-170, 0}, Right));
+    addChild(place(cost.get(), row + Vec2{-ButtonsFromMiddle - 100, 0}, Right));
     place(add<MenuButton>(
               "btn_2", [this] { onRecruitAgain(); }, coloredText("RecruitText", times_ > 1 ? 13 : 11)),
-          row + Vec2{-70, 0});
+          row + Vec2{-ButtonsFromMiddle, 0});
     place(add<MenuButton>(
               "btn_2", [this] { onReturnCallback(); }, coloredText("RecruitText", 5)),
-          row + Vec2{170, 0});
+          row + Vec2{ButtonsFromMiddle, 0});
 }
 
 void RecruitAwardView::onReturnCallback() {

@@ -86,6 +86,8 @@ TEST_F(RecruitTest, MeetsEachHeroInTurn) {
                        UIDirector::UI_LEVEL_MIN);
     play("wait 0.1; btn_return_normal.png; see 关羽; wait 0.5; 确定; see 已拥有此武将; wait 0.5");
     EXPECT_FALSE(SceneQuery::has("元神(张飞)"));
-    play("确定; see 2580; wait 0.2; 再招募10次; wait 0.2; see 免费次数");
+    play("确定; see 2580; wait 0.5; @500,76; @568,76; wait 0.5; see 2580");
+    EXPECT_FALSE(again) << "Who taps on where he greeted the heroes buys nothing";
+    play("再招募10次; wait 0.2; see 免费次数");
     EXPECT_TRUE(again);
 }
