@@ -154,11 +154,27 @@ struct Trouble {
     Handle<Node> farewell;
 };
 
+/// When the server has done it already, the next one may cost.
+void sendIfFree(const BatchRef& batch, const std::function<bool()>& isFree) {
+    ProxyRequest question([batch, isFree] {
+        if (isFree()) return send(batch);
+        NotificationData::notify(RefusedEvent, Value::record({{"mayBeDone", true}}));
+        ManagerUI::tellMayBeDone();
+    });
+    for (Request each : batch->requests)
+        // Refused, it leaves that open.
+        if (std::exchange(each.beside, false)) question.addRequest(each);
+    question.sendRequest();
+}
+
 void sendLost() {
     std::vector<BatchRef> lost = std::exchange(session<Trouble>(), {}).lost;
     for (const BatchRef& batch : lost) {
         batch->resent = false;
-        send(batch);
+        // The login may stand before it.
+        auto free = std::ranges::find_if(batch->requests,
+                                         [](const Request& each) { return each.mayBeDone && each.isFree; });
+        free == batch->requests.end() ? send(batch) : sendIfFree(batch, free->isFree);
     }
 }
 

@@ -32,6 +32,9 @@ public:
     Listener<Request&> listener;
     /// The server may have done it already, though its answer was lost: a refusal then says nothing certain.
     bool mayBeDone = false;
+    /// Given when it costs nothing. When it may be done, what stands beside it is asked first, and it is sent
+    /// again only if it is still free.
+    std::function<bool()> isFree;
     /// Only asked for beside a deed in the same batch, which stands even when this is refused.
     bool beside = false;
     /// What the one who asked has it about: `request.about<FightGame>().result`. When nothing was given it is a

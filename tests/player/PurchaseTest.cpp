@@ -147,6 +147,44 @@ TEST_F(PurchaseTest, ADrawIsFreeWhenItWasToldToBe) {
     }
 }
 
+TEST_F(PurchaseTest, AFreeDrawStaysFreeOnABadLine) {
+    auto loseAnswer = [this] { server.loseNextAnswer(); };
+    auto loseRequest = [this] { server.spoilNext({.body = "lost", .breakOff = true}); };
+    auto loseSessionAndAnswer = [this] {
+        server.forgetSessions();
+        server.setMood([this, sent = 0](const Value& item, const std::function<Value()>& honest) mutable {
+            if (item["request"] == "doLottery" && ++sent == 2) server.loseNextAnswer();
+            return honest();
+        });
+    };
+    auto refuse = [this] { server.answerNext("getLotteryInfo", 500); };
+    struct {
+        const char* what;
+        std::function<void()> mishap, next = [] {};
+    } cases[] = {{"The answer is lost", loseAnswer},
+                 {"The request is lost", loseRequest},
+                 {"Its session had ended", loseSessionAndAnswer},
+                 {"Nobody tells whether it is free", loseAnswer, refuse}};
+    for (auto kind : {LotteryBO::Kind::Coin, LotteryBO::Kind::Ingot})
+        for (auto& each : cases) {
+            SCOPED_TRACE(each.what);
+            Clock::pass(86400);
+            load();
+            double before = server.world.has(LotteryBO::getCurrency(kind));
+            each.mishap();
+            LotteryBO::asynDoLottery(kind, 1, {});
+            settle();
+            each.next();
+            pressAgain();
+            settle();
+            server.setMood({});
+            EXPECT_EQ(server.world.has(LotteryBO::getCurrency(kind)), before);
+            EXPECT_GT(LotteryBO::getCost(kind, 1), 0) << "Nothing was drawn";
+            expectInSync();
+            story.clear();
+        }
+}
+
 TEST_F(PurchaseTest, AMessageMayHaveAPrice) {
     double ingots = session<Lord>().ingot;
     Value words = Value::record({{"type", 1}, {"msg", Value::record({{"type", 1}, {"content", "来战"}})}});

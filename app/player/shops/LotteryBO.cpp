@@ -73,5 +73,8 @@ void LotteryBO::asynDoLottery(Kind kind, int times, Listener<const Drawn&> done)
     auto drawn = [done, name] { done(readDrawn(ManagerData::getCacheData(name).data)); };
     if (kind == Kind::HotHero) return ManagerRequest::requestDoHotRecruit(drawn);
     // Whether it is free is settled now: the answer brings the next wait with it.
-    ManagerRequest::requestDoRecruit(drawn, static_cast<int64_t>(kind), typeOf(times), getCost(kind, times));
+    double cost = getCost(kind, times);
+    std::function<bool()> isFree;
+    if (cost == 0) isFree = [kind, times] { return getCost(kind, times) == 0; };
+    ManagerRequest::requestDoRecruit(drawn, static_cast<int64_t>(kind), typeOf(times), cost, isFree);
 }

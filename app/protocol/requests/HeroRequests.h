@@ -10,8 +10,9 @@ inline constexpr int OwnHeroes = 1;
 
 void requestUpgradeSkill(Listener<> listener, int64_t heroId, int64_t skillIndex);
 void requestComposeHero(Listener<> listener, int64_t heroId);
-/// `cost` is what the draw costs now.
-void requestDoRecruit(Listener<> listener, int64_t kind, int64_t type, double cost);
+/// `cost` is what the draw costs now; `isFree` is for one that costs nothing.
+void requestDoRecruit(Listener<> listener, int64_t kind, int64_t type, double cost,
+                      std::function<bool()> isFree);
 void requestDoHotRecruit(Listener<> listener);
 void requestGetEmployHero(Listener<> listener, int64_t type);
 void requestEmployHero(Listener<> listener, int64_t partyLordId, int64_t heroId, int64_t type);

@@ -152,8 +152,11 @@ void ManagerRequest::requestComposeHero(Listener<> listener, int64_t heroId) {
     sendGuided(listener, {{"composeHero", {heroId}}});
 }
 
-void ManagerRequest::requestDoRecruit(Listener<> listener, int64_t kind, int64_t type, double cost) {
-    sendGuided(listener, {{"doLottery", {kind, type, cost}}, beside({"getLotteryInfo"})});
+void ManagerRequest::requestDoRecruit(Listener<> listener, int64_t kind, int64_t type, double cost,
+                                      std::function<bool()> isFree) {
+    Request draw("doLottery", {kind, type, cost});
+    draw.isFree = std::move(isFree);
+    sendGuided(listener, {draw, beside({"getLotteryInfo"})});
 }
 
 void ManagerRequest::requestDoHotRecruit(Listener<> listener) {
