@@ -1,4 +1,5 @@
 #include "gamedata/Lord.h"
+#include "player/guide/GuideSteps.h"
 #include "player/guide/NewerDM.h"
 #include "shell/Session.h"
 #include "tests/player/LoggedIn.h"
@@ -64,6 +65,17 @@ TEST_F(GuideTest, EachLessonComesInItsTime) {
     NewerDM::writefile("other", 1);
     NewerDM::writefile("dayNewer", 400);
     EXPECT_EQ(NewerDM::choose(TRIGGER_TYPE_DAYACTIVE), nullptr);
+}
+
+TEST_F(GuideTest, AnEarlyManorTakesNoLessonAway) {
+    constexpr int Manor = 295, EliteStages = 290;
+    session<Lord>().newCombatState = 272;
+    GuideSteps::learn(Manor);
+    const GuideRecord* next = NewerDM::choose(NewerDM::TRIGGER_TYPE_COMBATEND, 115);
+    EXPECT_TRUE(next && next->id == EliteStages);
+    GuideSteps::learn(EliteStages);
+    GuideSteps::learn(Manor);
+    EXPECT_TRUE(GuideSteps::isDone(Manor));
 }
 
 TEST_F(GuideTest, LessonsInARingLeadNowhere) {

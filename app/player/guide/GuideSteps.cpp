@@ -21,7 +21,9 @@ struct Present {
 /// Up to the end of the first battle, who leaves begins anew.
 constexpr int FirstBattle = 100;
 /// With which the two long chains are over.
-constexpr int LastLevelStep = 180, LastStageStep = 295;
+constexpr int LastLevelStep = 180, LastStageStep = 290;
+/// It comes with the first manor, which may be won before the stages of which the others tell.
+constexpr int ManorStep = 295;
 
 int Lord::*chainOf(int64_t step) {
     if (step == PromoteStep) return &Lord::newPromoteState;
@@ -38,8 +40,9 @@ bool isOver(const Lord& lord) {
 std::string record(int64_t step) {
     Lord& lord = session<Lord>();
     int& furthest = lord.*chainOf(step);
+    bool counts = step != DailyStep && step != CaptureStep && (step != ManorStep || furthest >= LastStageStep);
     // Who skips the opening late must not meet lessons again that are over.
-    if (step != DailyStep && step != CaptureStep) furthest = std::max(furthest, static_cast<int>(step));
+    if (counts) furthest = std::max(furthest, static_cast<int>(step));
     TKGame::onCompleted(text("TKText", 42) + std::to_string(step));
     std::string steps;
     for (int reached : {lord.newState, lord.newCombatState, lord.newPromoteState})
