@@ -20,6 +20,8 @@
 #include "shell/ManagerSound.h"
 #include "tables/Texts.h"
 
+#include <array>
+
 namespace {
 
 constexpr Rect Boxes = {56, 40, 440, 366};
@@ -112,11 +114,13 @@ void CaptureBossAwardDlg::addHistory() {
 }
 
 void CaptureBossAwardDlg::shuffle() {
-    boxes_->setVisible(false);
-    ManagerSound::playSound("ui_qiyu_show");
-    auto reveal = [boxes = Handle<Node>(boxes_)] {
-        if (boxes) boxes->setVisible(true);
+    // The chests need the whole board.
+    auto show = [sheets = std::array{Handle<Node>(boxes_), Handle<Node>(history_->parent())}](bool shown) {
+        for (const Handle<Node>& sheet : sheets)
+            if (sheet) sheet->setVisible(shown);
     };
-    auto effect = make<CoverEffect>("juntuan_choujiang_mc", "ui_gang_get_prize", reveal);
+    show(false);
+    ManagerSound::playSound("ui_qiyu_show");
+    auto effect = make<CoverEffect>("juntuan_choujiang_mc", "ui_gang_get_prize", [show] { show(true); });
     if (Scene* scene = Scene::running()) scene->addChild(effect, Z + 1);
 }
