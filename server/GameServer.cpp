@@ -85,7 +85,7 @@ GameServer::~GameServer() {
 HttpServer::Reply GameServer::replyInLoop(const HttpServer::Request& request) {
     auto promised = std::make_shared<std::promise<HttpServer::Reply>>();
     auto answered = promised->get_future();
-    Loop::post([self = std::weak_ptr(self_), promised, request] {
+    Loop::post([self = present_, promised, request] {
         if (auto server = self.lock()) promised->set_value(server->reply(request));
     });
     while (answered.wait_for(std::chrono::milliseconds(20)) != std::future_status::ready)

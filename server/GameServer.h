@@ -66,8 +66,9 @@ private:
     Value answerLord(Session& session, const std::string& name, const Value& param);
 
     std::string seal_;
-    /// For what waits in the loop: whether the server is still there.
     std::shared_ptr<GameServer> self_{this, [](GameServer*) {}};
+    /// For what waits in the loop: whether the server is still there. Requests may come while it ends.
+    const std::weak_ptr<GameServer> present_ = self_;
     std::atomic<bool> stopping_ = false;
     HttpServer http_;
 };
