@@ -9,7 +9,8 @@
 #include <vector>
 
 /// What a request costs and brings. A number refuses it with that code and must leave the world as it was; a
-/// record is the answer; nothing means the world's standing answer.
+/// record is the answer; nothing means the world's standing answer. A request "end..." tells how a fight went:
+/// its rule is asked once, and only after that fight's "begin...".
 using Rule = Value (*)(World& world, const Value& param);
 
 /// What a parameter must be. Who talks to the server can send anything; a rule gets only what makes sense.
