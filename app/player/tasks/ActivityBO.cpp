@@ -178,14 +178,14 @@ void ActivityBO::goToTask(int type) {
     clearLevelUI(UI_LEVEL_SECOND);
     if (auto building = buildingOf(type)) return HomeBO::gotoBuild(*building);
     switch (type) {
-    case 2: pushUI(Doors::make("VipFrameView"), UI_LEVEL_MIN); break;
-    case 4:
-    case 6:
-    case 7:
-    case 10:
-    case 14:
-    case 24:
-    case 27: pushUI(Doors::make("HeroView"), UI_LEVEL_MIN, true); break;
+    case SevenDayTask::Payments: pushUI(Doors::make("VipFrameView"), UI_LEVEL_MIN); break;
+    case SevenDayTask::Skills:
+    case SevenDayTask::Suits:
+    case SevenDayTask::Stars:
+    case SevenDayTask::HeroLevels:
+    case SevenDayTask::Trainings:
+    case SevenDayTask::Weapons:
+    case SevenDayTask::Destiny: pushUI(Doors::make("HeroView"), UI_LEVEL_MIN, true); break;
     default: break;
     }
 }
