@@ -139,6 +139,20 @@ TEST_F(BattleViewTest, TheBannerOfTheFallenRisesForTheFirst) {
     }
 }
 
+TEST_F(BattleViewTest, AVolleyFlashesOnce) {
+    auto* field = scene->add<FightBackView>("bj1");
+    int flashes = 0;
+    for (int bolt = 0; bolt < 7; ++bolt) {
+        field->playShanbai();
+        flashes += countOf("sb_shanbai", field);
+        for (int step = 0; step < 18; ++step) {
+            Loop::step();
+            field->update();
+        }
+    }
+    EXPECT_EQ(flashes, 1);
+}
+
 TEST_F(BattleViewTest, AGhostIsSeenWhileItsVictimCasts) {
     constexpr int64_t YuJi = 37, CaoCao = 6;
     auto* field = scene->add<FightBackView>("bj1");

@@ -82,6 +82,7 @@ void FightBackView::update() {
         SkillMovie::prepare(next.key(), next.mapped());
     }
     for (const auto& [entity, hero] : heroes_) hero->update();
+    if (calm_ > 0) --calm_;
     // What others' skills have left in the air stands still while somebody casts, and mustn't cover him.
     for (Node* layer : {skillLayer_, chainLayer_}) layer->setOpacity(255 - mask_->opacity());
 }
@@ -177,6 +178,9 @@ void FightBackView::playSuduxian(bool on) {
 }
 
 void FightBackView::playShanbai() {
+    constexpr int second = 60;
+    // Each bolt of a volley asks for one: the whole field would flicker.
+    if (std::exchange(calm_, second) > 0) return;
     banner_->addChild(SkillMovie::once("sb_shanbai", SkillMovie::WeaponFolder));
 }
 

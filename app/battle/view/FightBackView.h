@@ -66,6 +66,7 @@ private:
     Node* skillLayer_;
     Node* banner_;
     Ref<Node> suduxian_;
+    int calm_ = 0; ///< steps until it may flash again
     std::map<const BaseEntity*, FighterView*> heroes_;
     std::array<ChainMovie*, 2> chains_;
     /// What will be seen, by name and folder: read one a step while both sides still enter.
