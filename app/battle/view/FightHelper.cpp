@@ -74,6 +74,6 @@ Ref<Node> FightHelper::showBuffText(const Buff& first, size_t count, double heig
     bool good = first.buffType == BUFF_TYPE_BUFF;
     if (count < 2 || (!good && first.buffType != BUFF_TYPE_DEBUFF)) return {};
     std::string file = std::string("image/animation/buff/fly/") + (good ? "buff1_all" : "buff2_all") + ".png";
-    // Over the number of the wound, which comes with the same blow.
-    return rising(make<Sprite>(file), {0, height + 80}, 1.1);
+    // Over the names of what works on the fighter, and the number of the wound that comes with the same blow.
+    return rising(make<Sprite>(file), {0, height + 118}, 1.1);
 }

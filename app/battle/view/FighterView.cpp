@@ -276,7 +276,8 @@ void FighterView::removeBuff(const BuffMovie& buff) {
 }
 
 void FighterView::arrangeCaptions() {
-    constexpr double firstLine = 180;
+    // Over the numbers of wounds and healing.
+    const double firstLine = height_ + 70;
     constexpr Size word = {66, 30};
     std::vector<Node*> captions;
     for (const BuffLook& look : buffs_)
