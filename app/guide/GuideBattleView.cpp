@@ -24,6 +24,7 @@
 #include "protocol/requests/LordRequests.h"
 #include "shell/Doors.h"
 #include "shell/ManagerScenes.h"
+#include "shell/ManagerSound.h"
 #include "shell/ManagerUI.h"
 #include "shell/Session.h"
 
@@ -175,9 +176,19 @@ void GuideBattleView::shakeWorld() {
     auto stop = [this] {
         course_ = Course::Speaking;
         battle().pause();
+        // They wait for what comes, and don't freeze in the middle of a blow.
+        for (const BaseEntity* entity : battle().manager().everybody()) {
+            if (!entity->hero.isActive()) continue;
+            FigureView& figure = entity->hero.view();
+            figure.resume();
+            figure.endSkill();
+            figure.play("wait", true, 1);
+        }
     };
     auto jolts = [this](int times) {
-        return repeat(times, sequence({call([this] { field()->shake(); }), delay(0.2)}));
+        auto rumble = [] { ManagerSound::playSound("skill_earth"); };
+        return sequence(
+            {call(rumble), repeat(times, sequence({call([this] { field()->shake(); }), delay(0.2)}))});
     };
     run(sequence(
         {call(stop), jolts(7), delay(lull), jolts(6), call([this] { play(plan_.cues.back().phase); })}));
@@ -194,12 +205,14 @@ void GuideBattleView::strikeAllDown() {
         places.push_back(field()->onScreen(*entity));
         addLoop(marks, places.back(), {"miaosha_xg", "miaosha_xg"});
     }
+    ManagerSound::playSound("skill_dark");
     playEffect(this, middleOf(advice_), {"boss_miaosha", "boss_miaosha"}, [this, struck, places, marks] {
         constexpr double deadly = 9999, falling = 1.2;
         battle().onContinue = [](BaseEntity&) {};
         battle().resume();
         marks->remove();
         for (BaseEntity* entity : struck) entity->hurt(std::max(deadly, entity->getMaxHp()), true);
+        ManagerSound::playSound("hit_thunder");
         field()->skillShake();
         after(falling, [this, places] { showSouls(places); });
     });
