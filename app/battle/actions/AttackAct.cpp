@@ -58,6 +58,7 @@ bool AttackAct::interrupt() {
         broken_ = true;
         entity_.stopAct(true);
         stopTimers();
+        entity_.manager.stage.stopSound(sound_); // It begins anew, too.
         delayTimer_ = clock.delay(FightDM::pauseDelay, [this] { restart(); });
         return false;
     case Falters:
