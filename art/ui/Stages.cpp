@@ -154,22 +154,22 @@ void encounters(Jobs& jobs, const Cast& cast) {
     jobs.picture(T + "item2a", 220, 180, [](Canvas& c) {
         drifting(c, 168, [](Canvas& e) { things::chest(e, rgb(0x6a7a8a), rgb(0xd8e0e8), true); });
     });
-    for (int i : {1, 2}) {
-        Hero guest = cast.at(i == 1 ? "zhaoyun" : "zuoci");
-        jobs.picture(
-            T + "bg" + std::to_string(i) + ".jpg", 800, 400,
-            [=](Canvas& c) {
-                i == 1 ? places::inn(c) : places::marketRoad(c);
-                figure(c, guest, i == 1 ? 580 : 420, 376, 250);
-                if (i == 2) {
-                    emblem(c, 560, 334, 84, [](Canvas& e) { things::sack(e); });
-                    emblem(c, 292, 340, 76,
-                           [](Canvas& e) { things::chest(e, rgb(0x8a4a24), palette::gold, true); });
-                }
-                c.innerShadow(c.whole(), 40, 0, palette::black.with(0.6));
-            },
-            guest.line);
-    }
+    // Nobody stands at the inn: whoever did would pass for the hero who is offered there.
+    jobs.picture(T + "bg1.jpg", 800, 400, [](Canvas& c) {
+        places::inn(c);
+        c.innerShadow(c.whole(), 40, 0, palette::black.with(0.6));
+    });
+    Hero pedlar = cast.at("zuoci");
+    jobs.picture(
+        T + "bg2.jpg", 800, 400,
+        [pedlar](Canvas& c) {
+            places::marketRoad(c);
+            figure(c, pedlar, 420, 376, 250);
+            emblem(c, 560, 334, 84, [](Canvas& e) { things::sack(e); });
+            emblem(c, 292, 340, 76, [](Canvas& e) { things::chest(e, rgb(0x8a4a24), palette::gold, true); });
+            c.innerShadow(c.whole(), 40, 0, palette::black.with(0.6));
+        },
+        pedlar.line);
 }
 
 void afterBattle(Jobs& jobs) {
