@@ -142,7 +142,8 @@ void FightGameBO::bookDrops(FightGame& game, const std::vector<Award>& drops) {
 
 void FightGameBO::bookVictory(FightGame& game, const std::vector<Award>& furtherDrops) {
     FightGame::Awards awards = std::exchange(game.awards, {});
-    awards.drop.insert(awards.drop.end(), furtherDrops.begin(), furtherDrops.end());
+    // In front: of what stands last only a part is seen, and 2900 coins would read 29.
+    awards.drop.insert(awards.drop.begin(), furtherDrops.begin(), furtherDrops.end());
     if (awards.yuanshen.count > 0) awards.drop.push_back(awards.yuanshen);
     game.result = {.coin = awards.coin,
                    .exp = awards.exp,
