@@ -247,3 +247,35 @@ TEST_F(DeedsTest, ADoubleClickBuysNothingUnseen) {
         goHome();
     }
 }
+
+TEST_F(DeedsTest, WhoTapsOnPaysForNothingUnseen) {
+    const struct {
+        const char* door;
+        const char* way;
+        Vec2 where;
+        const char* request;
+    } cases[] = {
+        {"GangMainView", "军团大厅; wait 1; 夏侯霜; wait 1", {730, 200}, "partyLordGovern"},
+        {"GangMainView", "军团大厅; wait 1; 夏侯霜; wait 1", {772, 200}, "partyLordGovern"},
+        {"ChoseLevelView", "酸枣; wait 1", {694, 222}, "ingotBuy"},
+    };
+    server.world.lord().set("power", 0);
+    enterTown();
+    for (const auto& [door, way, where, request] : cases) {
+        for (double pause : {0.3, 0.45, 0.75}) {
+            SCOPED_TRACE(request);
+            open(door);
+            play(way);
+            for (int taps = 0; taps < 8; ++taps) {
+                // No finger comes down twice on quite the same spot.
+                Vec2 there = where - Vec2{taps % 2 * 8.0, 0};
+                Touches::began(there);
+                wait(0.05);
+                Touches::ended(there);
+                wait(pause);
+            }
+            EXPECT_EQ(timesAsked(request), 0) << "every " << pause;
+            goHome();
+        }
+    }
+}
