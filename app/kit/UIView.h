@@ -25,7 +25,7 @@ class MenuButton;
 ///     UIDirector::pushUI(make<FameView>(), UIDirector::UI_LEVEL_MIN);
 ///
 /// What the screen follows (`kit/Follow.h`) and what is bound to it ends with it. When a screen above it
-/// closes, it gets the event "onUIFront".
+/// closes, it gets the event "onUIFront"; when a press on a dialog over it closes that, "onDialogAnswered".
 class UIView : public Node {
 public:
     /// Others know the screen by its name: `UIView::top("TreasureView")`.

@@ -68,6 +68,8 @@ RecruitAwardView::RecruitAwardView(Kind kind, int times, const Drawn& drawn, std
     if (overHall) ManagerUI::darkens(getBg(), HallDarkness);
     // The hall beneath may still be seen.
     onTouch([](const Touch&) { return true; });
+    // The next ten are paid for where these were.
+    if (times > 1) whenEnter([this] { ManagerUI::outlastTaps(this); });
     place(add<Sprite>(commonImage("recruit/get_prop_title.png")), middleOf(this) + Vec2{0, 250});
     ManagerSound::playSound("ui_equip_upgrade");
     after(Beat + (overHall ? Burst : 0), [this] { showAward(); });

@@ -63,6 +63,8 @@ RecruitView::RecruitView()
     });
     addOffer(Leave);
     enter();
+    // The bar's questions end where draws are paid for.
+    addEventListener("onDialogAnswered", [this](Event&) { ManagerUI::outlastTaps(this); });
 }
 
 void RecruitView::addFigures() {

@@ -2,6 +2,7 @@
 
 #include "engine/pictures/Frames.h"
 #include "engine/pictures/Texture.h"
+#include "engine/world/Action.h"
 #include "engine/world/Loop.h"
 #include "engine/world/Scene.h"
 #include "engine/world/Screen.h"
@@ -17,6 +18,8 @@
 namespace {
 
 constexpr int ShadowZ = 999998;
+/// Over what a screen shows, beneath all that opens on it.
+constexpr int BeneathDialogs = 100;
 
 /// Holds at most one node, and forgets it when it goes by itself.
 class Slot {
@@ -71,6 +74,19 @@ void tellOfCombat(const std::string& words) {
     }));
 }
 
+/// Takes each press on the spot of the last one.
+Node* coverLastPress(Node* ground) {
+    // No finger comes down twice on quite the same spot.
+    constexpr double Spot = 80;
+    auto* cover = ground->add<Node>();
+    cover->setAnchor({0.5, 0.5});
+    cover->setPosition(ground->fromScreen(Touches::lastPress()));
+    cover->setSize({Spot, Spot});
+    cover->setZ(ShadowZ);
+    cover->onTouch([](const Touch&) { return true; });
+    return cover;
+}
+
 double playAreaTop() {
     return GAME_ORIGIANL_Y + GAME_SIZE_HEIGHT;
 }
@@ -117,15 +133,28 @@ void ManagerUI::keepDark(Scene* next) {
 
 void ManagerUI::outlastDoubleTap(Node* ground) {
     constexpr double DoubleTap = 0.3;
-    // No finger comes down twice on quite the same spot.
-    constexpr double Spot = 80;
-    auto* cover = ground->add<Node>();
-    cover->setAnchor({0.5, 0.5});
-    cover->setPosition(ground->fromScreen(Touches::lastPress()));
-    cover->setSize({Spot, Spot});
-    cover->setZ(ShadowZ);
-    cover->onTouch([](const Touch&) { return true; });
+    Node* cover = coverLastPress(ground);
     cover->after(DoubleTap, [cover] { cover->remove(); });
+}
+
+void ManagerUI::outlastTaps(Node* ground) {
+    // Nobody taps on more slowly.
+    constexpr double Rest = 0.8;
+    Node* cover = coverLastPress(ground);
+    cover->setZ(BeneathDialogs);
+    auto awaitRest = [cover] {
+        cover->stopAllActions();
+        cover->run(sequence({delay(Rest), removeSelf()}));
+    };
+    awaitRest();
+    // Who has pressed elsewhere in between means what he comes back to.
+    cover->everyStep([cover] {
+        if (!cover->covers(Touches::lastPress())) cover->remove();
+    });
+    cover->onTouch([awaitRest](const Touch&) {
+        awaitRest();
+        return true;
+    });
 }
 
 Ref<Label> ManagerUI::createShadowLabel(std::string_view text, double fontSize, Color color, double offset) {

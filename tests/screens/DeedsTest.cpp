@@ -255,10 +255,18 @@ TEST_F(DeedsTest, WhoTapsOnPaysForNothingUnseen) {
         Vec2 where;
         const char* request;
     } cases[] = {
+        {"GangMainView", "wait 1", {345, 200}, "partyContribute"},
+        {"PartyContributeView", "btn_add_3_normal.png; wait 1", {470, 195}, "partyContribute"},
         {"GangMainView", "军团大厅; wait 1; 夏侯霜; wait 1", {730, 200}, "partyLordGovern"},
         {"GangMainView", "军团大厅; wait 1; 夏侯霜; wait 1", {772, 200}, "partyLordGovern"},
         {"ChoseLevelView", "酸枣; wait 1", {694, 222}, "ingotBuy"},
+        {"RecruitView", "btn_add_3_normal.png#1; wait 1", {515, 150}, "doLottery"},
+        {"HeroEquipGemDlg", "wait 1", {345, 76}, "gemNpcSeek"},
+        {"HeroView", "张飞; wait 1; @168,386; wait 1; 附魔; wait 1", {850, 66}, "acceptImbue"},
+        {"HeroView", "刘备; wait 1; @168,386; wait 1; @883,310; wait 1; see 返回", {791, 66}, "upgradeEquip"},
     };
+    constexpr int64_t LiuBei = 1;
+    server.world.hero(LiuBei).set("level", 50);
     server.world.lord().set("power", 0);
     enterTown();
     for (const auto& [door, way, where, request] : cases) {

@@ -29,6 +29,10 @@ protected:
     struct Cost {
         double coin, ingot;
     };
+    void show(const LotteryBO::Drawn& drawn) {
+        UIDirector::pushUI(make<RecruitAwardView>(LotteryBO::Kind::Ingot, 10, drawn, [this] { again_ = true; }),
+                           UIDirector::UI_LEVEL_MIN);
+    }
     Cost draw(const std::string& steps) {
         Lord before = session<Lord>();
         play(steps + "; wait 1");
@@ -36,6 +40,8 @@ protected:
         const Lord& now = session<Lord>();
         return {before.coin - now.coin, before.ingot - now.ingot};
     }
+
+    bool again_ = false;
 };
 
 } // namespace
@@ -73,6 +79,28 @@ TEST_F(RecruitTest, ANewDayBringsOtherHotHeroes) {
     EXPECT_FALSE(SceneQuery::has("r_zhangfei.png"));
 }
 
+TEST_F(RecruitTest, WhoTapsOnThroughADrawPaysForNoOther) {
+    openHall(0, 0, 0);
+    std::string taps = "@398,70";
+    play(taps);
+    show({.awards = {{BAG_KIND_XIAOHAOPIN, 2, 7}}});
+    for (int tap = 0; tap < 8; ++tap) taps += "; wait 0.4; @398,70";
+    play(taps + "; see 2580");
+    EXPECT_FALSE(again_);
+    play("@568,200; @398,70; wait 0.2; see 免费次数");
+    EXPECT_TRUE(again_) << "Who comes back from elsewhere means it";
+}
+
+TEST_F(RecruitTest, WhoTapsOnGreetsTheHeroes) {
+    openHall(0, 0, 0);
+    std::string taps = "@568,70";
+    play(taps);
+    constexpr int64_t GuanYu = 24;
+    show({.awards = {{BAG_KIND_HERO, GuanYu, 1}}});
+    for (int tap = 0; tap < 8; ++tap) taps += "; wait 0.4; @568,70";
+    play(taps + "; see 2580");
+}
+
 TEST_F(RecruitTest, MeetsEachHeroInTurn) {
     openHall(0, 0, 0);
     constexpr int64_t GuanYu = 24, ZhangFei = 8;
@@ -81,13 +109,11 @@ TEST_F(RecruitTest, MeetsEachHeroInTurn) {
                                          {BAG_KIND_YUANSHEN, ZhangFei, 10},
                                          {BAG_KIND_YUANSHEN, ZhangFei, 3}},
                               .convert = {ZhangFei}};
-    bool again = false;
-    UIDirector::pushUI(make<RecruitAwardView>(LotteryBO::Kind::Ingot, 10, drawn, [&again] { again = true; }),
-                       UIDirector::UI_LEVEL_MIN);
+    show(drawn);
     play("wait 0.1; btn_return_normal.png; see 关羽; wait 0.5; 确定; see 已拥有此武将; wait 0.5");
     EXPECT_FALSE(SceneQuery::has("元神(张飞)"));
     play("确定; see 2580; wait 0.5; @500,76; @568,76; wait 0.5; see 2580");
-    EXPECT_FALSE(again) << "Who taps on where he greeted the heroes buys nothing";
+    EXPECT_FALSE(again_) << "Who taps on where he greeted the heroes buys nothing";
     play("再招募10次; wait 0.2; see 免费次数");
-    EXPECT_TRUE(again);
+    EXPECT_TRUE(again_);
 }

@@ -7,6 +7,7 @@
 #include "kit/dialogs/Toast.h"
 #include "player/gangs/Gang.h"
 #include "protocol/requests/GangRequests.h"
+#include "shell/ManagerUI.h"
 #include "shell/Session.h"
 #include "tables/Texts.h"
 
@@ -32,6 +33,8 @@ KowtowDlg::KowtowDlg(int64_t lordId)
     , lordId_(lordId) {
     setTitle("image/title/ui/title_mobai_god.png");
     hasCloseButton();
+    // The button that leads here lies where an offering is paid for.
+    whenEnter([this] { ManagerUI::outlastTaps(this); });
     for (int type = 1; type <= Types; ++type) {
         GangDM::Worship worship = GangDM::getWorship(type);
         Award cost =

@@ -9,6 +9,7 @@
 #include "kit/icons/Awards.h"
 #include "player/gangs/PartyBO.h"
 #include "shell/Global.h"
+#include "shell/ManagerUI.h"
 #include "shell/Session.h"
 #include "tables/Texts.h"
 
@@ -29,6 +30,9 @@ PartyContributeView::PartyContributeView()
     : UIView("PartyContributeView") {
     hasPanel(false);
     addTitleView();
+    // The gang's sign that leads here lies where offerings are, and so do the buttons of questions.
+    whenEnter([this] { ManagerUI::outlastTaps(this); });
+    addEventListener("onDialogAnswered", [this](Event&) { ManagerUI::outlastTaps(this); });
     for (int type = 1; type <= Types; ++type) addOffering(type, size().width / 2 + Pitch * (type - 2));
 }
 

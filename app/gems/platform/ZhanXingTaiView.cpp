@@ -50,6 +50,8 @@ Node* addImmortal(Node* page, const std::string& picture, Vec2 at) {
 ZhanXingTaiView::ZhanXingTaiView()
     : UIView("ZhanXingTaiView", "image/scene/bg_zxt.jpg") {
     hasPanel(false);
+    // A hero's button that leads here lies where a search is paid for.
+    whenEnter([this] { ManagerUI::outlastTaps(this); });
     addRulesButton(this, 76);
     auto* gems = add<MenuButton>(
         "btn_1",

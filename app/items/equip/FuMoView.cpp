@@ -26,6 +26,7 @@
 #include "kit/text/NumberHelper.h"
 #include "player/BagBO.h"
 #include "shell/Global.h"
+#include "shell/ManagerUI.h"
 #include "shell/Session.h"
 #include "tables/Texts.h"
 
@@ -85,6 +86,8 @@ void FuMoView::showLines() {
 }
 
 void FuMoView::addCurrentLines(bool proposing) {
+    // Other buttons come into the row.
+    if (running()) ManagerUI::outlastTaps(this);
     if (box_) box_->remove();
     locks_.clear();
     box_ = place(add<NinePatch>(commonImage("info_bg_76.png"), Box), {size().width / 2, BoxRow});

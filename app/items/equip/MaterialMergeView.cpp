@@ -142,7 +142,10 @@ void MaterialMergeView::showMaterial(const Award& material) {
 void MaterialMergeView::mergeCallback() {
     if (needs_) return upgrade();
     if (recipe_) return recipe_->merge(words(14), {}, [this] { goBack(path_.size() - 1); });
-    if (!path_.empty()) goBack(path_.size() - 1);
+    if (path_.empty()) return;
+    goBack(path_.size() - 1);
+    // The same button makes something now.
+    ManagerUI::outlastTaps(this);
 }
 
 void MaterialMergeView::upgrade() {

@@ -5,6 +5,7 @@
 #include "engine/world/Loop.h"
 #include "engine/world/Scene.h"
 #include "engine/world/Screen.h"
+#include "engine/world/Touch.h"
 #include "kit/Follow.h"
 #include "kit/text/KeepApart.h"
 #include "shell/Global.h"
@@ -113,6 +114,9 @@ void Dialog::startCloseDialog(std::function<void()> decided) {
         // The dialog itself still takes touches, so that none reaches the screen that it belongs to.
         closesOutside_ = false;
         for (const Ref<Node>& child : children()) disableTouch(child.get());
+        // Who pressed beside it means what lies there.
+        if (parent() && background_->covers(Touches::lastPress()))
+            parent()->dispatchEvent({.name = "onDialogAnswered"});
     }
     if (decided) Loop::guard(decided);
     darkenOnce();
