@@ -110,7 +110,8 @@ TEST_F(EntryTest, FetchesNewFilesBeforeTheLogin) {
 TEST_F(EntryTest, RefusesWhatTheFormsCannotTake) {
     start();
     play(Start + "登录; see 账号或密码不能为空; wait 2");
-    play("注册; 注册; see 账号或密码不能为空; wait 2");
+    // Who taps 注册 twice isn't led back by the button that comes in its place.
+    play("注册; @608,152; 注册; see 账号或密码不能为空; wait 2");
     play("请输入账号; write abcdefghijklm; 请输入密码; write pass1; 注册; see 两次输入的密码不相同; "
          "wait 2");
     play("请确认密码; write pass2; 注册; see 两次输入的密码不相同; wait 2");

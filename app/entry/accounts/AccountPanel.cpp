@@ -59,7 +59,7 @@ AccountPanel::AccountPanel() {
     place(add<Sprite>(commonImage("login/logo_ferrow.png")), {Middle, PanelSize.height - 62})->setScale(0.5);
     buildLogin();
     buildRegistration();
-    showForm(loginForm_);
+    registration_->setVisible(false);
 }
 
 void AccountPanel::buildLogin() {
@@ -89,6 +89,8 @@ void AccountPanel::buildRegistration() {
 void AccountPanel::showForm(Node* form) {
     loginForm_->setVisible(form == loginForm_);
     registration_->setVisible(form == registration_);
+    // The button that leads back lies under the finger.
+    ManagerUI::outlastDoubleTap(form);
 }
 
 void AccountPanel::login() {
