@@ -9,6 +9,7 @@
 #include "player/UserData.h"
 #include "player/battle/FightGameBO.h"
 #include "player/battle/LineupRelay.h"
+#include "shell/ManagerUI.h"
 #include "shell/Session.h"
 #include "tables/Texts.h"
 
@@ -95,6 +96,8 @@ void HeroListView::addShade() {
 
 void HeroListView::onTapHeroIcon(const FightGameBO::Candidate& hero) {
     if (shaded_ || isFallen(hero) || !hero.isFree) return;
+    // Whoever taps twice would see him come and go.
+    ManagerUI::outlastDoubleTap(this);
     LineupRelay::tell({.kind = isInFightList(hero.heroId) ? FightEventOnHeroOffInHeroListView
                                                           : FightEventOnHeroForFightInHeroListView,
                        .heroId = hero.heroId});
