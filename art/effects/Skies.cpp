@@ -6,7 +6,8 @@
 #include <cmath>
 
 // Blows that fill the battlefield, seen from the middle of the screen. The ground lies between 300 and -40
-// below it. Damage falls at the end of "start".
+// below it. Damage falls at the end of "start". The white flash of a divine weapon comes with it: with another
+// one here the field would flicker.
 namespace {
 constexpr double Wide = 1424, High = 852;
 
@@ -22,10 +23,6 @@ void darken(Stage& s) {
 }
 void clear(Stage& s) {
     s.show("veil", [](double f) { return put(0, 0, 1, 1 - soft(f, 10, 24)); });
-}
-void flash(Stage& s, Colour colour) {
-    s.picture("flash", {-Wide / 2, -High / 2, Wide, High}, 0.05,
-              [=](Canvas& c) { c.fill(Path().rect(-Wide / 2, -High / 2, Wide, High), colour); });
 }
 
 void fire(Stage& s) {
@@ -120,7 +117,6 @@ void ice(Stage& s) {
 void thunder(Stage& s) {
     light::Tones t = light::tones("thunder");
     veil(s, rgb(0x0a0a2a).with(0.68));
-    flash(s, rgb(0xdfe4ff).with(0.7));
     s.picture("cloud", {-200, -80, 400, 160}, 0.8,
               [](Canvas& c) { kit::cloud(c, 0, 20, 380, rgb(0x3c3c62), 5); });
     for (int i = 0; i < 5; i++)
@@ -145,9 +141,6 @@ void thunder(Stage& s) {
             return put(x, y, 1, f < from ? 0 : 1 - soft(f, from + 3, from + 8));
         });
     clouds(false);
-    s.show("flash", [](double f) {
-        return put(0, 0, 1, std::max({1 - part(f, 0, 3), f > 5 ? 0.7 - part(f, 5, 9) : 0.0, 0.0}));
-    });
 }
 
 void arrows(Stage& s) {
@@ -199,7 +192,6 @@ void arrows(Stage& s) {
 void slash(Stage& s) {
     light::Tones t = light::tones("slash");
     veil(s, rgb(0x140606).with(0.7));
-    flash(s, rgb(0xfff4e0).with(0.85));
     s.picture("stroke", {-760, -90, 1520, 180}, 0.7, [&](Canvas& c) {
         const std::vector<Point> line{{-740, 26}, {-300, -16}, {200, -10}, {740, 24}};
         kit::brush(c, line, 120, rgb(0x180a08).with(0.9), 6);
@@ -232,7 +224,6 @@ void slash(Stage& s) {
                        1.1 - 0.5 * soft(f, from + 5, from + 15),
                        (f < from ? 0 : 1) * (1 - soft(f, from + 7, from + 17))};
         });
-    s.show("flash", [](double f) { return put(0, 0, 1, 1 - part(f, 0, 5)); });
     // Ink flies off the stroke all along its way.
     for (int i = 0; i < 7; i++)
         swarm::scatter(s, "drop", 5,
