@@ -55,8 +55,7 @@ std::string describe(Readiness readiness, const EquipPiece& piece) {
 
 MaterialMergeView::MaterialMergeView(Node* sheet, const EquipPiece& piece)
     : EquipPanel(sheet, piece)
-    , state_(place(add<Label>("", FONTS_SIZE_TINY, textColor("EquipMergeText", 10)),
-                   {size().width / 2, StateRow}, Center))
+    , state_(place(add<Label>("", FONTS_SIZE_TINY, Hue::Seal), {size().width / 2, StateRow}, Center))
     , button_(add<MenuButton>("btn_2", [this] { mergeCallback(); })) {
     place(button_, {size().width / 2, ButtonRow});
     show();
