@@ -122,6 +122,9 @@ TEST_F(HeroScreensTest, RefusalsAreExplained) {
     lord.coin = 1e9;
     own(ZhangFei).skillLv[0] = 39;
     say("升级", "武将需要达到等级40");
+    own(ZhangFei).heroLv = own(ZhangFei).skillLv[0] = 80;
+    say("升级", "已满级");
+    own(ZhangFei).heroLv = 39;
     say("btn_15_normal.png", "武将达40级后，开启宝物功能");
     lord.ingot = 0;
     say("武将培养; wait 1; 钻石培养; 培养", "钻石不足");

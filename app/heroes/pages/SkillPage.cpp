@@ -10,6 +10,7 @@
 #include "gamedata/LordDM.h"
 #include "gamedata/VipDM.h"
 #include "gamedata/battle/SkillDM.h"
+#include "gamedata/heroes/HeroDM.h"
 #include "gamedata/heroes/HeroKind.h"
 #include "heroes/HeroStage.h"
 #include "heroes/SkillTip.h"
@@ -224,8 +225,11 @@ void SkillPage::raise(int index) {
     int level = now.skillLv[index - 1];
     if (UserInfo::getSkillPoint() <= 0) return Toast::show(text("HeroText", 96));
     if (session<Lord>().coin < SkillDM::getSkillUpCost(index, level)) return ManagerUI::addBuyCoinTipDialog();
-    if (!UserData::canHeroSkillUpgrade(now.heroId, index))
-        return Toast::show(fill(text("HeroText", 97), {SkillDM::getUpgradeMinHeroLevel(index, level)}));
+    if (!UserData::canHeroSkillUpgrade(now.heroId, index)) {
+        int needed = SkillDM::getUpgradeMinHeroLevel(index, level);
+        bool isLast = needed > HeroDM::getHeroMaxLevel();
+        return Toast::show(isLast ? text("HeroText", 30) : fill(text("HeroText", 97), {needed}));
+    }
     ManagerRequest::requestUpgradeSkill([] { ManagerSound::playSound("ui_skill_upgrade"); }, now.heroId, index);
 }
 
