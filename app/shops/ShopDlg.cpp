@@ -26,6 +26,8 @@ ShopDlg::ShopDlg(std::optional<ShopType> type, const ShopSlot& slot, Listener<> 
     , type_(type)
     , slot_(slot)
     , sold_(std::move(sold)) {
+    // Some goods lie where they are paid for.
+    whenEnter([this] { ManagerUI::outlastTaps(this); });
     addItem();
     addPrice();
     hasCloseButton();

@@ -260,6 +260,7 @@ TEST_F(DeedsTest, WhoTapsOnPaysForNothingUnseen) {
         {"GangMainView", "军团大厅; wait 1; 夏侯霜; wait 1", {730, 200}, "partyLordGovern"},
         {"GangMainView", "军团大厅; wait 1; 夏侯霜; wait 1", {772, 200}, "partyLordGovern"},
         {"ChoseLevelView", "酸枣; wait 1", {694, 222}, "ingotBuy"},
+        {"BlackShopView", "取消; wait 1", {740, 190}, "buyInShop"},
         {"RecruitView", "btn_add_3_normal.png#1; wait 1", {515, 150}, "doLottery"},
         {"HeroEquipGemDlg", "wait 1", {345, 76}, "gemNpcSeek"},
         {"HeroView", "张飞; wait 1; @168,386; wait 1; 附魔; wait 1", {850, 66}, "acceptImbue"},
