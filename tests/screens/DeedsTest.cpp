@@ -263,6 +263,7 @@ TEST_F(DeedsTest, WhoTapsOnPaysForNothingUnseen) {
         {"BlackShopView", "取消; wait 1", {740, 190}, "buyInShop"},
         {"RecruitView", "btn_add_3_normal.png#1; wait 1", {515, 150}, "doLottery"},
         {"HeroEquipGemDlg", "wait 1", {345, 76}, "gemNpcSeek"},
+        {"GemView", "wait 1", {864, 102}, "gemMade"},
         {"HeroView", "张飞; wait 1; @168,386; wait 1; 附魔; wait 1", {850, 66}, "acceptImbue"},
         {"HeroView", "刘备; wait 1; @168,386; wait 1; @883,310; wait 1; see 返回", {791, 66}, "upgradeEquip"},
     };
