@@ -1,8 +1,11 @@
+#include "engine/world/Clock.h"
 #include "gamedata/items/PropDM.h"
 #include "player/BagBO.h"
 #include "player/shops/LotteryBO.h"
 #include "player/shops/ShopBO.h"
+#include "server/Calendar.h"
 #include "server/rules/Boxes.h"
+#include "server/rules/Days.h"
 #include "server/rules/Rules.h"
 #include "server/rules/shops/ShopGoods.h"
 #include "tables/DataBase.h"
@@ -111,6 +114,20 @@ TEST_F(TradeTest, DrawsForCoinsCostMoreThanTheirSoulsBring) {
         brought += worth(answerAs(world, "doLottery", Value::record({{"kind", 1}, {"type", 2}}))["awards"]);
     }
     EXPECT_LT(brought / Draws, LotteryBO::getPrice(LotteryBO::Kind::Coin, 10));
+}
+
+// Who has paid for a draw that he takes every morning finds out when the ingots are gone.
+TEST_F(TradeTest, ADrawIsFreeEachMorningThoughOneComesEarlier) {
+    constexpr double Earlier = 600;
+    for (double day : {1, 2, 3}) {
+        Clock::pass(Calendar::Day - Earlier);
+        passTime(world, Clock::now());
+        for (int kind : {1, 2}) {
+            world.lord().set("coin", 0).set("ingot", 0);
+            Value drawn = answerAs(world, "doLottery", Value::record({{"kind", kind}, {"type", 1}}));
+            EXPECT_EQ(drawn["awards"].size(), 1U) << "day " << day << ", kind " << kind;
+        }
+    }
 }
 
 TEST_F(TradeTest, MinesOfIngotsAreAsRareAsTheirTableSays) {

@@ -89,11 +89,10 @@ bool drawCompanion(World& world, Drawn& drawn) {
 }
 
 /// Seconds until the next free draw. When the day's are used up, it comes at midnight.
-int64_t waitAfter(bool coins, int64_t freeLeft) {
-    constexpr int64_t BetweenCoinDraws = 600;
-    if (!coins) return Calendar::Day;
+int64_t waitAfter(int64_t freeLeft) {
+    constexpr int64_t BetweenDraws = 600;
     int64_t now = Clock::now();
-    return freeLeft > 0 ? BetweenCoinDraws : Calendar::midnight(now) + Calendar::Day - now;
+    return freeLeft > 0 ? BetweenDraws : Calendar::midnight(now) + Calendar::Day - now;
 }
 
 Value recruit(World& world, const Value& param) {
@@ -106,7 +105,7 @@ Value recruit(World& world, const Value& param) {
         if (each["kind"] == param["kind"] && each["type"] == param["type"]) state = each;
     bool free = type == Single && state["cdt"].toInt() <= 0 && (!coins || state["freeTimes"].toInt() > 0);
     if (int64_t left = state["freeTimes"].toInt() - 1; free)
-        state.set("freeTimes", left).set("cdt", waitAfter(coins, left));
+        state.set("freeTimes", left).set("cdt", waitAfter(left));
     else if (!world.pay(coins ? ITEM_TYPE_COIN : ITEM_TYPE_INGOT, 0, LotteryBO::getPrice(kind, draws)))
         return coins ? TooFewCoins : TooFewIngots;
 
