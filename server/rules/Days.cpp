@@ -108,18 +108,22 @@ void renewCompany(World& world, int64_t days) {
         self.set("threeActive", self["threeActive"].toInt() * std::max<int64_t>(0, 3 - days) / 3);
 }
 
+constexpr int64_t PayHour = 21 * Calendar::Hour;
+
 /// At nine in the evening each rank is paid, by mail.
 void payArena(World& world, int64_t evenings) {
     constexpr int64_t OpensAt = 15, Most = 7;
     if (world.lord()["level"].toInt() < OpensAt) return;
+    int64_t last = Calendar::midnight(Clock::now() - PayHour) + PayHour;
     for (evenings = std::min(evenings, Most); evenings > 0; --evenings) {
-        // A number that no other evening has, however many passed unseen.
-        if (hasBots(world)) defendRank(world, Calendar::midnight(Clock::now()) - evenings);
+        int64_t evening = last - (evenings - 1) * Calendar::Day;
+        if (hasBots(world)) defendRank(world, evening);
         Value rank = world.answer("getJJC")["rank"];
         for (const Table::Row& award : DataBase::table("s_arena_award").all())
             if (award["rankBegin"].toInt() <= rank.toInt() && rank.toInt() <= award["rankEnd"].toInt())
                 sendMail(world, MailKind::ArenaPaid, Value::parse(award["awards"].toText()),
-                         Value::list({rank}));
+                         Value::list({rank}))
+                    .set("time", Calendar::date(evening));
     }
 }
 
@@ -167,7 +171,6 @@ void passTime(World& world, int64_t now) {
     if (world.notes()["born"] && !hasBots(world)) addBots(world);
     if (world.notes()["born"]) Events::restore(world);
     if (seconds == 0) return;
-    constexpr int64_t PayHour = 21 * Calendar::Hour;
     constexpr int64_t LongestTale = 60 * Calendar::Day; // What companions did before has no trace left.
     growPoints(world, seconds);
     shortenWaits(world, seconds);

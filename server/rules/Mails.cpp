@@ -9,8 +9,9 @@ Value newMail(const Value& key, MailKind kind) {
         .set("time", Calendar::date(Clock::now()));
 }
 
-void sendMail(World& world, MailKind kind, const Value& awards, const Value& param) {
+Value sendMail(World& world, MailKind kind, const Value& awards, const Value& param) {
     constexpr int64_t Canned = 100;
     Value sent = newMail(nextNumber(world, "letters", Canned), kind);
     listIn(world.answer("getMails"), "mails").push(sent.set("awards", awards).set("param", param));
+    return sent;
 }

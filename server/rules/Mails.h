@@ -15,5 +15,5 @@ enum class MailKind : int {
 };
 /// An unread one of today.
 Value newMail(const Value& key, MailKind kind);
-/// Puts one into the lord's box, with what its words need.
-void sendMail(World& world, MailKind kind, const Value& awards, const Value& param = {});
+/// Puts one into the lord's box, with what its words need. It can be given an earlier date.
+Value sendMail(World& world, MailKind kind, const Value& awards, const Value& param = {});

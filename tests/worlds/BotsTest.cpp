@@ -251,6 +251,13 @@ TEST_F(BotsTest, APlaceInTheArenaMustBeHeld) {
         return session<Arena>().rank;
     };
     EXPECT_GT(rankAfterAWeek(40), 40) << "Far above his strength";
+    std::set<int64_t> fought;
+    for (const Value& fight : answerAs(server.world, "JJCRecordList", {})["recordList"].items())
+        fought.insert(fight["time"].toInt() / Calendar::Day);
+    std::set<std::string> paid;
+    for (const Value& mail : server.world.answer("getMails")["mails"].items())
+        if (mail["type"] == static_cast<int>(MailKind::ArenaPaid)) paid.insert(mail["time"].toText());
+    EXPECT_GE(std::min(fought.size(), paid.size()), 7u) << "Each evening by itself";
     for (Value hero : server.world.answer("getHeroList")["heroList"].items())
         hero.set("level", 60).set("star", 4);
     EXPECT_EQ(rankAfterAWeek(4700), 4700);

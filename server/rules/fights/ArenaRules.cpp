@@ -105,14 +105,14 @@ Value showRival(World& world, const Value& param) {
 }
 
 /// The latest fights can be watched again: `fight` is what the client needs for it.
-void keepRecord(World& world, const Value& rival, bool won, int64_t places, const Value& fight) {
+void keepRecord(World& world, int64_t time, const Value& rival, bool won, int64_t places, const Value& fight) {
     constexpr size_t Most = 10, Watched = 4;
     Value& records = world.answer("JJCRecordList");
     Value old = records["recordList"], list = Value::list();
     int64_t key = nextNumber(world, "arenaFights");
     Value record = Value::record({{"keyId", key}, {"battleId", world.lord()["lordId"]}, {"win", won ? 1 : 0}});
     list.push(record.set("rank", places).set("icon", rival["icon"]).set("level", rival["level"]));
-    record.set("nick", rival["nick"]).set("at", Clock::now()).set("data", fight ? 1 : 0);
+    record.set("nick", rival["nick"]).set("at", time).set("data", fight ? 1 : 0);
     if (fight) record.set("fight", Value::record({{"seed", world.notes()["arenaSeed"]}, {"data", fight}}));
     for (size_t i = 0; i < std::min(old.size(), Most - 1); ++i) {
         Value older = old[i];
@@ -148,7 +148,7 @@ Value endChallenge(World& world, const Value& param) {
     world.give(ITEM_TYPE_INGOT, 0, static_cast<double>(ingots));
     world.count(Deeds::ArenaFight);
     world.count(won ? Deeds::ArenaVictory : Deeds::ArenaDefeat);
-    keepRecord(world, rival, won, before - rank, param["jjcData"]);
+    keepRecord(world, Clock::now(), rival, won, before - rank, param["jjcData"]);
     standing.set("rank", rank).set("bestRank", std::min(best, rank));
     return Value::record({{"rank", rank}, {"oldRank", best}, {"ingot", ingots}, {"awardList", awards}});
 }
@@ -178,6 +178,6 @@ void defendRank(World& world, int64_t evening) {
     int64_t luck = LeastLuck + static_cast<int64_t>(dice() % MoreLuck);
     bool held = Strength::fightValue(world) * 100 >= Lords::fightValue(challenger) * luck;
     if (!held) standing.set("rank", behind);
-    keepRecord(world, asRival(world, challenger), held, held ? 0 : rank - behind, {});
+    keepRecord(world, evening, asRival(world, challenger), held, held ? 0 : rank - behind, {});
     world.answer("JJCRecord").set("jjc", 1);
 }

@@ -7,6 +7,7 @@
 #include "gamedata/mines/TreasureDM.h"
 #include "player/heroes/HeroRecord.h"
 #include "player/mines/Mine.h"
+#include "server/Calendar.h"
 #include "server/bots/Bots.h"
 #include "server/bots/Lords.h"
 #include "server/rules/Mails.h"
@@ -172,11 +173,12 @@ bool defendMine(World& world, Value mine) {
     Lords::Lord attacker = Lords::ofLevel(level, dice());
     int64_t luck = LeastLuck + static_cast<int64_t>(dice() % MoreLuck);
     bool held = strengthOf(world, mine) * 100 >= Lords::fightValue(attacker) * luck;
-    int64_t now = Clock::now(), moment = mine["ends"].toInt(now + foundAt) - foundAt;
-    keepDefence(world, mine, attacker, held, std::min(now, moment));
+    int64_t now = Clock::now(), moment = std::min(now, mine["ends"].toInt(now + foundAt) - foundAt);
+    keepDefence(world, mine, attacker, held, moment);
     if (held) return true;
     double dug = dugAt(mine, ownPost(world, mine), TreasureDM::MINING_TIME - foundAt);
     double kept = std::floor(dug * Kept);
-    sendMail(world, MailKind::MineLost, kept >= 1 ? yieldOf(mine, kept) : Value::list());
+    sendMail(world, MailKind::MineLost, kept >= 1 ? yieldOf(mine, kept) : Value::list())
+        .set("time", Calendar::date(moment));
     return false;
 }

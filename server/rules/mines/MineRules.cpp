@@ -4,6 +4,7 @@
 #include "gamedata/items/BagKind.h"
 #include "gamedata/mines/TreasureDM.h"
 #include "player/mines/Mine.h"
+#include "server/Calendar.h"
 #include "server/bots/Bots.h"
 #include "server/rules/Deeds.h"
 #include "server/rules/Draws.h"
@@ -188,7 +189,9 @@ void endMines(World& world) {
     removeEntries(mines(world), [&world](const Value& mine) {
         if (!isExhausted(mine)) return false;
         double yield = dugAt(mine, ownPost(world, mine), TreasureDM::MINING_TIME);
-        sendMail(world, MailKind::MineExhausted, yield >= 1 ? yieldOf(mine, yield) : Value::list());
+        int64_t now = Clock::now();
+        sendMail(world, MailKind::MineExhausted, yield >= 1 ? yieldOf(mine, yield) : Value::list())
+            .set("time", Calendar::date(std::min(now, mine["ends"].toInt(now))));
         world.count(Deeds::MineExhausted);
         return true;
     });
