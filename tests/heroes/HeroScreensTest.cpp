@@ -162,6 +162,13 @@ TEST_F(HeroScreensTest, APaymentOffersBetterTrainingAtOnce) {
     play("豪华培养");
 }
 
+TEST_F(HeroScreensTest, AnotherTrainingTellsItsOwnPrice) {
+    openRoster();
+    play("张飞; 武将培养; wait 1; 钻石培养; 培养; wait 0.5; btn_tip_normal.png; 确定; wait 2.5");
+    play("培养; wait 2.5; 豪华培养; 培养; see 100颗钻石; 取消");
+    EXPECT_EQ(asked("fosterHero").size(), 2);
+}
+
 TEST_F(HeroScreensTest, PagesFollowQuickFingers) {
     openRoster();
     play("张飞; wait 0.5");

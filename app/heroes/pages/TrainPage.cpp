@@ -47,8 +47,8 @@ std::array<double, 5> countPills() {
     return pills;
 }
 
-/// The player can spare himself the question for as long as the program runs.
-bool asksFirst = true;
+/// The player can spare himself a mode's question, which names its price, for as long as the program runs.
+std::array<bool, 3> asksFirst = {true, true, true};
 
 } // namespace
 
@@ -139,11 +139,11 @@ void TrainPage::train(int fosterId) {
     if (BagBO::count(BAG_KIND_XIAOHAOPIN, HeroBO::getTrainPill(fosterId)) < cost.pills)
         return Toast::show(fill(text("HeroText", 131), {pill, cost.pills}));
     if (session<Lord>().ingot < cost.ingots) return Toast::show(text("HeroText", 132));
-    if (!asksFirst) return send(fosterId);
+    if (!asksFirst[type_ - 1]) return send(fosterId);
     std::string question = fill(text("HeroText", 122 + type_), {pill, hero().kind->heroName});
     // The question may outlive this page.
     Listener<bool> agreed = {this, [this, fosterId](bool askAgain) {
-                                 asksFirst = askAgain;
+                                 asksFirst[type_ - 1] = askAgain;
                                  send(fosterId);
                              }};
     make<TrainHeroConfirmDlg>(question, agreed)->open();
