@@ -1,6 +1,8 @@
 #include "engine/services/Files.h"
 #include "engine/services/Http.h"
+#include "engine/services/Settings.h"
 #include "engine/world/SceneQuery.h"
+#include "entry/accounts/SavedAccounts.h"
 #include "gamedata/Lord.h"
 #include "player/UserBO.h"
 #include "player/UserInfo.h"
@@ -258,6 +260,22 @@ TEST_F(EntryTest, LosesNoSavedAccount) {
     play("登录; see 进入游戏");
     ManagerScenes::switchScene("login");
     play("see guanyu; arrow_11.png; see zhangfei");
+}
+
+TEST_F(EntryTest, AnotherServerTakesNoPasswordFromHome) {
+    start();
+    auto save = [](const char* password) {
+        SavedAccounts::save(Value::record({{"accountId", "guanyu"}, {"passwd", password}}));
+    };
+    auto known = [] { return SavedAccounts::load().front()["passwd"].toText(); };
+    save("before");
+    Settings::set("servers.socket", "home");
+    EXPECT_EQ(known(), "before");
+    save("home");
+    Settings::set("servers.socket", "");
+    save("elsewhere");
+    Settings::set("servers.socket", "home");
+    EXPECT_EQ(known(), "home");
 }
 
 TEST_F(EntryTest, ALordWhoCouldNotBeLoadedLeavesNothing) {

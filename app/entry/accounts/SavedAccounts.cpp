@@ -1,6 +1,7 @@
 #include "entry/accounts/SavedAccounts.h"
 
 #include "engine/services/Files.h"
+#include "engine/services/Settings.h"
 #include "entry/accounts/Vault.h"
 
 #include <algorithm>
@@ -14,8 +15,16 @@ std::vector<Value>& accounts() {
     return all;
 }
 
+/// Another server may know the same name by another password, and learns none of those for home.
 std::string file() {
-    return Files::cacheFolder() + "accountList";
+    bool atHome = !Settings::text("servers.socket").empty();
+    return Files::cacheFolder() + (atHome ? "homeAccountList" : "accountList");
+}
+
+/// Home begins with what was saved before it had a list of its own.
+std::string content() {
+    std::optional<std::string> own = Files::read(file());
+    return own ? *own : Files::read(Files::cacheFolder() + "accountList").value_or("");
 }
 
 /// A copy with each secret changed; one that can't be opened any more leaves an empty password.
@@ -35,7 +44,7 @@ void write() {
 
 /// Keeps what others on the same device have saved meanwhile, and what was known before the file was emptied.
 void forget(const Value& accountId) {
-    if (!Files::read(file()).value_or("").empty()) SavedAccounts::load();
+    if (!content().empty()) SavedAccounts::load();
     auto found = std::ranges::find_if(accounts(),
                                       [&](const Value& account) { return account["accountId"] == accountId; });
     if (found != accounts().end()) accounts().erase(found);
@@ -45,7 +54,7 @@ void forget(const Value& accountId) {
 
 const std::vector<Value>& SavedAccounts::load() {
     accounts().clear();
-    for (const Value& row : Value::parse(Files::read(file()).value_or("")).items())
+    for (const Value& row : Value::parse(content()).items())
         accounts().push_back(
             withSecrets(row, [](const std::string& sealed) { return Vault::open(sealed).value_or(""); }));
     return accounts();
