@@ -221,7 +221,9 @@ bool Window::open(const std::string& title, int width, int height) {
     SDL_Point size = shown.pixels();
     float dots = 0;
     bool known = SDL_GetDisplayDPI(SDL_GetWindowDisplayIndex(shown.window), &dots, nullptr, nullptr) == 0;
-    Screen::setPixels(size.x, size.y, known && dots > 0 ? dots : 160);
+    // A pointer goes further than the hand that leads it, and slips while it presses.
+    constexpr double PointerTravel = 3;
+    Screen::setPixels(size.x, size.y, PointerTravel * (known && dots > 0 ? dots : 96));
     return true;
 }
 

@@ -93,10 +93,12 @@ TEST(Window, TakesMouseAndKeysLikeAnyOther) {
     form->add<MenuButton>(
             "btn_2", [&] { ++sent; }, "确定")
         ->setPosition(400, 300);
+    int chosen = 0;
     auto* list =
         Scene::running()->add<CardList<int>>(Rect{600, 100, 400, 400}, 1, 100, [](Node* card, int number) {
             card->add<Label>(std::to_string(number));
         });
+    list->whenTapped([&](int number) { chosen = number; });
     list->fill(numbers(1, 20));
     SDL_SetClipboardText("玄德");
 
@@ -116,6 +118,8 @@ TEST(Window, TakesMouseAndKeysLikeAnyOther) {
         {"key Return", [&] { return sent == 1; }},
         {"mousemove 400 250 click 5", [&] { return list->scrolled() > 50; }},
         {"click 4 click 4", [&] { return list->scrolled() < 1; }},
+        // A hand slips while it presses.
+        {"mousemove 400 220 mousedown 1 mousemove_relative 2 9 mouseup 1", [&] { return chosen == 3; }},
     });
     EXPECT_EQ(TextBox::active(), nullptr);
     EXPECT_EQ(sent, 1);
