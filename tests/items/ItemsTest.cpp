@@ -118,7 +118,10 @@ TEST_F(ItemsTest, MaterialsLeadToTheirParts) {
     enter();
     for (const Award& part : EquipDM::getEquipMergeTable(hero(), 1)) BagBO::addBag(part.kind, part.id, -20);
     openPiece(1);
-    play("see 材料不足; 装备升级; see 需要先获得该材料; wait 1.2");
+    play("see 材料不足; 装备升级; see 需要先获得该材料; wait 1.2; aside; wait 0.5");
+    // The stage of this name in the second chapter holds no weapons.
+    openPiece(EquipDM::EQUIP_TYPE_SHENBING);
+    play("icon_piece.png; see 炼狱第2章; see 荥阳");
 }
 
 TEST_F(ItemsTest, WhatIsNotSavedAsksBeforeItIsLost) {

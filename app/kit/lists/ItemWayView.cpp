@@ -79,8 +79,7 @@ ItemWayView::ItemWayView(BagKind kind, int64_t id, const std::vector<int64_t>& s
     place(add<NinePatch>(commonImage("info_bg_76.png"), Sheet), middleOf(this));
     place(add<Label>(title, FONTS_SIZE_MEDIUM, Color{114, 73, 41}), {Sheet.width / 2, Sheet.height - 28});
 
-    bool souls = kind == BAG_KIND_YUANSHEN;
-    if (souls && stages.empty()) {
+    if (kind == BAG_KIND_YUANSHEN && stages.empty()) {
         auto* hint = add<Label>(text("HeroText", 81), FONTS_SIZE_MEDIUM, Color{150, 23, 23});
         place(hint, middleOf(this))->setBox({Sheet.width - 60, 0});
         hint->setAlign(Align::Center);
@@ -92,10 +91,10 @@ ItemWayView::ItemWayView(BagKind kind, int64_t id, const std::vector<int64_t>& s
             shown.push_back(combat);
     BattleMode mode = modeOf(kind, id);
     auto* list = add<CardList<const Combat*>>(
-        Rect{0, 10, Sheet.width, 290}, 1, RowHeight, [mode, souls, leads](Node* row, const Combat* stage) {
-            std::string chapter =
-                souls ? text("CombatText", 2) : fill(text("CombatText", 1), {stage->sectionId});
-            drawStage(row, *stage, mode, chapter, leads);
+        Rect{0, 10, Sheet.width, 290}, 1, RowHeight, [mode, leads](Node* row, const Combat* stage) {
+            // Each map has stages of the same names.
+            int words = mode == VIEW_FOR_ELITE ? 2 : mode == VIEW_FOR_PURGATORY ? 4 : 1;
+            drawStage(row, *stage, mode, fill(text("CombatText", words), {stage->sectionId}), leads);
         });
     list->addShades();
     list->fill(std::move(shown));
