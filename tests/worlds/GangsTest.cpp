@@ -12,6 +12,7 @@
 #include "server/Calendar.h"
 #include "server/bots/Lords.h"
 #include "server/rules/Days.h"
+#include "server/rules/Mails.h"
 #include "server/rules/Rules.h"
 #include "server/rules/gangs/OwnGang.h"
 #include "shell/Session.h"
@@ -92,6 +93,22 @@ TEST_F(GangsTest, TheSameHappensWhoeverLooks) {
               once.answer("getPartyList")["partyInfo"]["partyExp"]);
     EXPECT_NE(once.answer("getPartyList")["partyInfo"]["partyExp"],
               server.world.answer("getPartyList")["partyInfo"]["partyExp"]);
+}
+
+// His chests stay only until the next is called.
+TEST_F(GangsTest, WhoComesBackReadsWhenTheBossFell) {
+    join(SomeGang);
+    Value& bosses = server.world.answer("getCaptureBoss");
+    Value boss = bosses.set("bossDisapper", 5 * Calendar::Day)["data"][0];
+    boss.set("status", 2).set("hp", boss["totalHp"].toInt() - 1).set("calledAt", Clock::now());
+    server.world.answer("getPartyBossRank")
+        .set("data", Value::list({Value::record({{"lordId", session<Lord>().lordId}, {"hurt", 1000}})}));
+    Clock::pass(5 * Calendar::Day);
+    passTime(server.world, Clock::now());
+    const Value& mails = server.world.answer("getMails")["mails"];
+    Value letter = findEntry(mails, "type", static_cast<int>(MailKind::BossBeaten));
+    ASSERT_TRUE(letter);
+    EXPECT_NE(letter["time"], Calendar::date(Clock::now()));
 }
 
 TEST_F(GangsTest, ADayInTheGangAndTheShopsLeavesTheServersPicture) {

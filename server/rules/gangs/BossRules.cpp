@@ -109,14 +109,15 @@ void setOutBoxes(World& world, const Value& bossId, std::mt19937& dice) {
 }
 
 /// All who fought are thanked by mail, the first of them best.
-void thank(World& world) {
+void thank(World& world, int64_t time) {
     constexpr int64_t Coins[] = {300, 200, 150, 100};
     const Value::List rows = world.answer("getPartyBossRank")["data"].items();
     for (size_t place = 0; place < rows.size(); ++place)
         if (rows[place]["lordId"] == world.lord()["lordId"])
             sendMail(world, MailKind::BossBeaten,
                      Value::list({Value::list(
-                         {ITEM_TYPE_PARTY_COIN, 0, Coins[std::min(place, std::size(Coins) - 1)]})}));
+                         {ITEM_TYPE_PARTY_COIN, 0, Coins[std::min(place, std::size(Coins) - 1)]})}))
+                .set("time", Calendar::date(time));
 }
 
 void hurt(World& world, Value called, const Value& lord, const Value& lineup, int64_t damage, int64_t time,
@@ -129,7 +130,7 @@ void hurt(World& world, Value called, const Value& lord, const Value& lineup, in
     world.answer("getCaptureBoss").set("bossDisapper", 0);
     setOutBoxes(world, called["bossId"], dice);
     writeSpeed(world, called, time);
-    thank(world);
+    thank(world, time);
 }
 
 /// Those who fought, slot by slot; a hired one by minus his number.
