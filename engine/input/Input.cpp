@@ -175,7 +175,8 @@ void Input::take(SDL_Window* window, const SDL_Event& event) {
         if (button.button == SDL_BUTTON_LEFT) lift(frame.toScreen(button.x, button.y));
         return;
     case SDL_MOUSEWHEEL:
-        return turnWheel(frame.toScreen(event.wheel.mouseX, event.wheel.mouseY), -event.wheel.y);
+        return turnWheel(frame.toScreen(event.wheel.mouseX, event.wheel.mouseY),
+                         event.wheel.y ? -event.wheel.y : event.wheel.x);
     case SDL_FINGERDOWN: return press(frame.toScreen(finger), numberOf(finger));
     case SDL_FINGERMOTION: return Touches::moved(frame.toScreen(finger), numberOf(finger));
     case SDL_FINGERUP: return Touches::ended(frame.toScreen(finger), numberOf(finger));

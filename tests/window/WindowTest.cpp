@@ -118,6 +118,9 @@ TEST(Window, TakesMouseAndKeysLikeAnyOther) {
         {"key Return", [&] { return sent == 1; }},
         {"mousemove 400 250 click 5", [&] { return list->scrolled() > 50; }},
         {"click 4 click 4", [&] { return list->scrolled() < 1; }},
+        // Two fingers move sideways, too.
+        {"click 7", [&] { return list->scrolled() > 50; }},
+        {"click 6 click 6", [&] { return list->scrolled() < 1; }},
         // A hand slips while it presses.
         {"mousemove 400 220 mousedown 1 mousemove_relative 2 9 mouseup 1", [&] { return chosen == 3; }},
     });
