@@ -134,6 +134,8 @@ void ManagerUI::keepDark(Scene* next) {
 void ManagerUI::outlastDoubleTap(Node* ground) {
     constexpr double DoubleTap = 0.3;
     Node* cover = coverLastPress(ground);
+    // What outlasts more taps has to hear of them.
+    if (!dynamic_cast<Scene*>(ground)) cover->setZ(BeneathDialogs - 1);
     cover->after(DoubleTap, [cover] { cover->remove(); });
 }
 

@@ -54,6 +54,8 @@ TEST(Dialog, ClosesOnceWhateverIsPressed) {
         {"the button", Dialog::ENTER_ACTION_SCALE, "w30 d500,300 u500,300", "shown closed"},
         {"the button, twice", Dialog::ENTER_ACTION_SCALE, "w30 d500,300 u500,300 d500,300 u500,300",
          "shown closed"},
+        {"the button, slowly twice", Dialog::ENTER_ACTION_SCALE, "w30 d500,300 u500,300 w20 d500,300 u500,300",
+         "shown closed"},
         {"beside the board", Dialog::ENTER_ACTION_SCALE, "w30 d100,100 u100,100", "shown cancelled"},
         {"from the board to beside it", Dialog::ENTER_ACTION_SCALE, "w30 d350,300 u100,300", "shown cancelled"},
         {"on the board", Dialog::ENTER_ACTION_SCALE, "w30 d350,300 u350,300", "shown"},
@@ -75,7 +77,7 @@ TEST(Dialog, ClosesOnceWhateverIsPressed) {
         play("d500,300 u500,300 w30");
         EXPECT_EQ(story.take(), told == "shown" ? "closed" : "") << what;
         EXPECT_FALSE(dialog) << what;
-        EXPECT_EQ(beneath, enter == Dialog::ENTER_ACTION_NONE ? 2 : 0) << what;
+        EXPECT_EQ(beneath, 0) << what;
     }
 }
 

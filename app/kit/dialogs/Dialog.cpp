@@ -115,8 +115,8 @@ void Dialog::startCloseDialog(std::function<void()> decided) {
         closesOutside_ = false;
         for (const Ref<Node>& child : children()) disableTouch(child.get());
         // Who pressed beside it means what lies there.
-        if (parent() && background_->covers(Touches::lastPress()))
-            parent()->dispatchEvent({.name = "onDialogAnswered"});
+        answered_ = background_->covers(Touches::lastPress());
+        if (parent() && answered_) parent()->dispatchEvent({.name = "onDialogAnswered"});
     }
     if (decided) Loop::guard(decided);
     darkenOnce();
@@ -156,5 +156,6 @@ void Dialog::hideContent() {
 
 void Dialog::close() {
     closing_ = true;
+    if (parent() && answered_) ManagerUI::outlastDoubleTap(parent());
     remove();
 }
