@@ -16,6 +16,7 @@
 #include "protocol/requests/ShopRequests.h"
 #include "shell/Global.h"
 #include "shell/ManagerSound.h"
+#include "shell/ManagerUI.h"
 #include "shell/Session.h"
 #include "tables/Texts.h"
 
@@ -35,6 +36,8 @@ std::string criticalPicture(int multiple) {
 
 ExchangeCoinDlg::ExchangeCoinDlg()
     : BaseDialog("dlg_bg_1.png") {
+    // The question that leads here is answered where coins are paid for.
+    whenEnter([this] { ManagerUI::outlastTaps(this); });
     hasCloseButton();
     closeOutside();
     if (!IngotBuy::isKnown(INFO_TYPE_COIN)) return;

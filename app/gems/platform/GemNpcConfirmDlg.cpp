@@ -7,12 +7,15 @@
 #include "kit/buttons/CheckBox.h"
 #include "kit/buttons/MenuButton.h"
 #include "shell/Global.h"
+#include "shell/ManagerUI.h"
 #include "tables/Texts.h"
 
 #include <functional>
 
 GemNpcConfirmDlg::GemNpcConfirmDlg(std::function<void()> again)
     : BaseDialog("dlg_bg_3.png") {
+    // It is answered where it was asked for.
+    whenEnter([this] { ManagerUI::outlastTaps(this); });
     double middle = bg()->size().width / 2;
     auto* question = bg()->add<Label>(coloredText("GemText", 2), FONTS_SIZE_MEDIUM);
     question->setBox({480, 0});
