@@ -345,8 +345,8 @@ void send(const BatchRef& batch) {
     if (batch->mask) {
         ++session<Covering>().exchanges;
         ManagerUI::showShadow();
-        // A double tap is one deed, however soon its answer is there.
-        if (Scene* scene = Scene::running()) ManagerUI::outlastDoubleTap(scene);
+        // A double tap is one deed, however soon its answer is there. Some do the next as fast as they can.
+        if (Scene* scene = Scene::running()) ManagerUI::outlastDoubleTap(scene, 0.3);
     }
     auto done = [batch, login = Session::number()](const Http::Answer& answer) {
         if (batch->mask) uncover(login);

@@ -131,12 +131,11 @@ void ManagerUI::keepDark(Scene* next) {
     next->addChild(shadow.get(), ShadowZ);
 }
 
-void ManagerUI::outlastDoubleTap(Node* ground) {
-    constexpr double DoubleTap = 0.3;
+void ManagerUI::outlastDoubleTap(Node* ground, double time) {
     Node* cover = coverLastPress(ground);
     // What outlasts more taps has to hear of them.
     if (!dynamic_cast<Scene*>(ground)) cover->setZ(BeneathDialogs - 1);
-    cover->after(DoubleTap, [cover] { cover->remove(); });
+    cover->after(time * Loop::timeScale(), [cover] { cover->remove(); });
 }
 
 void ManagerUI::outlastTaps(Node* ground) {

@@ -25,7 +25,7 @@ void keepDark(Scene* next);
 
 /// For a moment a screen, dialog or list takes no press where the last one was: whoever taps twice means one
 /// deed, and hasn't seen yet what has come under his finger.
-void outlastDoubleTap(Node* ground);
+void outlastDoubleTap(Node* ground, double time = 0.4);
 /// The same for what costs something and comes where a player may be tapping on: it takes no press there until
 /// his finger has rested, or pressed elsewhere.
 void outlastTaps(Node* ground);

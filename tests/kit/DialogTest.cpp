@@ -133,8 +133,9 @@ TEST(Dialog, LetsTheSecondTapOfTwoPass) {
         const char* story;
     } cases[] = {
         {"on what opened it", "w6 d110,95 u110,95 w30", "shown"},
+        {"on what opened it, slowly", "w20 d110,95 u110,95 w30", "shown"},
         {"elsewhere, by who knows the way", "w6 d300,100 u300,100", "cancelled"},
-        {"by who has seen it", "w20 d110,95 u110,95", "shown cancelled"},
+        {"by who has seen it", "w32 d110,95 u110,95", "shown cancelled"},
     };
     for (const auto& [what, gesture, expected] : cases) {
         Story story;

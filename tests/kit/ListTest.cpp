@@ -313,7 +313,7 @@ TEST(CardList, LosesOneCardByADoubleTap) {
     list->fill(left);
     play("d50,250 u50,250 w6 d50,250 u50,250");
     EXPECT_EQ(story.take(), "1");
-    play("w20 d50,250 u50,250");
+    play("w32 d50,250 u50,250");
     EXPECT_EQ(story.take(), "2");
 }
 

@@ -59,7 +59,7 @@ TEST(KitDoors, AskAndAnswer) {
         std::string answers;
         Doors::open(door, data,
                     [&](const Value& answer) { answers += answer.isAbsent() ? "null" : answer.json(); });
-        Loop::steps(20);
+        Loop::steps(32);
         EXPECT_TRUE(findText(Scene::running(), shows)) << door;
         EXPECT_TRUE(tapText(tap)) << door;
         // Once more while it leaves.

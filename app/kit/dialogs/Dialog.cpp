@@ -156,6 +156,7 @@ void Dialog::hideContent() {
 
 void Dialog::close() {
     closing_ = true;
-    if (parent() && answered_) ManagerUI::outlastDoubleTap(parent());
+    // Some time has passed while it left.
+    if (parent() && answered_) ManagerUI::outlastDoubleTap(parent(), 0.3);
     remove();
 }
