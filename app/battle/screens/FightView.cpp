@@ -18,6 +18,7 @@
 #include "player/guide/NewerDM.h"
 #include "shell/Global.h"
 #include "shell/ManagerSound.h"
+#include "shell/ManagerUI.h"
 #include "tables/Texts.h"
 
 FightView::FightView(Fight game, const std::string& background)
@@ -121,6 +122,7 @@ void FightView::switchAutoFight() {
     status.autoFight = battle_->switchAutoFight();
     autoBtn_->setState(status.autoFight ? AutoFightButton::Auto : AutoFightButton::Manual);
     SystemDM::setBattleStatus(status);
+    ManagerUI::outlastDoubleTap(this);
 }
 
 void FightView::setAccelEnabled() {
@@ -140,6 +142,7 @@ void FightView::switchSpeed() {
     status.speed = status.speed == 1 ? 2 : 1;
     SystemDM::setBattleStatus(status);
     applySpeed(status.speed);
+    ManagerUI::outlastDoubleTap(this);
 }
 
 void FightView::applySpeed(int speed) {
