@@ -132,7 +132,7 @@ void AccountPanel::openAccounts() {
 
     auto* ground = accounts_->add<NinePatch>(commonImage("info_bg_75.png"), Size{width + 12, height + 12});
     place(ground, {width / 2, 0}, Top)->onTouch([](const Touch&) { return true; });
-    auto* list = accounts_->add<AccountListView>(
+    accounts_->add<AccountListView>(
         Rect{0, -height - 6, width, height}, others,
         [this](const Value& account) {
             closeAccounts();
@@ -142,8 +142,8 @@ void AccountPanel::openAccounts() {
             SavedAccounts::remove(account["accountId"]);
             openAccounts();
         });
-    // After one was forgotten, the next lies under the finger.
-    ManagerUI::outlastDoubleTap(list);
+    // They are closed where they were opened, and after one was forgotten the next lies under the finger.
+    ManagerUI::outlastDoubleTap(accounts_);
 }
 
 void AccountPanel::closeAccounts() {
