@@ -84,6 +84,10 @@ Node* coverLastPress(Node* ground) {
     cover->setSize({Spot, Spot});
     cover->setZ(ShadowZ);
     cover->onTouch([](const Touch&) { return true; });
+    // Who has pressed elsewhere in between means what he comes back to.
+    cover->everyStep([cover] {
+        if (!cover->covers(Touches::lastPress())) cover->remove();
+    });
     return cover;
 }
 
@@ -148,10 +152,6 @@ void ManagerUI::outlastTaps(Node* ground) {
         cover->run(sequence({delay(Rest), removeSelf()}));
     };
     awaitRest();
-    // Who has pressed elsewhere in between means what he comes back to.
-    cover->everyStep([cover] {
-        if (!cover->covers(Touches::lastPress())) cover->remove();
-    });
     cover->onTouch([awaitRest](const Touch&) {
         awaitRest();
         return true;

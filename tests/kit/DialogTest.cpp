@@ -147,6 +147,17 @@ TEST(Dialog, LetsTheSecondTapOfTwoPass) {
     }
 }
 
+// Who claims one prize after another answers each on the same spot.
+TEST(Dialog, TakesThePressOfWhoWasElsewhereMeanwhile) {
+    Story story;
+    Scene* scene = newScene();
+    scene->add<Sample>(Dialog::ENTER_ACTION_SCALE, story);
+    play("w30 d500,300 u500,300 w16 d100,100 u100,100");
+    scene->add<Sample>(Dialog::ENTER_ACTION_SCALE, story);
+    play("w10 d500,300 u500,300 w30");
+    EXPECT_EQ(story.take(), "shown closed closed");
+}
+
 TEST(Dialog, DarkensTheScreenNoFurtherWhenOneMakesWayForAnother) {
     auto shades = [] {
         int dark = 0;

@@ -115,8 +115,11 @@ void Dialog::startCloseDialog(std::function<void()> decided) {
         closesOutside_ = false;
         for (const Ref<Node>& child : children()) disableTouch(child.get());
         // Who pressed beside it means what lies there.
-        answered_ = background_->covers(Touches::lastPress());
-        if (parent() && answered_) parent()->dispatchEvent({.name = "onDialogAnswered"});
+        if (parent() && background_->covers(Touches::lastPress())) {
+            // The second tap of a slow double click finds it gone.
+            ManagerUI::outlastDoubleTap(parent(), 0.45);
+            parent()->dispatchEvent({.name = "onDialogAnswered"});
+        }
     }
     if (decided) Loop::guard(decided);
     darkenOnce();
@@ -156,7 +159,5 @@ void Dialog::hideContent() {
 
 void Dialog::close() {
     closing_ = true;
-    // Some time has passed while it left.
-    if (parent() && answered_) ManagerUI::outlastDoubleTap(parent(), 0.3);
     remove();
 }

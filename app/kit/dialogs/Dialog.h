@@ -65,8 +65,6 @@ private:
     Enter enter_;
     bool closesOutside_ = false;
     bool closing_ = false;
-    /// By a press on it.
-    bool answered_ = false;
     std::function<void()> whenOutside_;
     std::string outsideSound_;
 };
