@@ -176,7 +176,7 @@ void Input::take(SDL_Window* window, const SDL_Event& event) {
         return;
     case SDL_MOUSEWHEEL:
         return turnWheel(frame.toScreen(event.wheel.mouseX, event.wheel.mouseY),
-                         event.wheel.y ? -event.wheel.y : event.wheel.x);
+                         Vec2(event.wheel.x, -event.wheel.y));
     case SDL_FINGERDOWN: return press(frame.toScreen(finger), numberOf(finger));
     case SDL_FINGERMOTION: return Touches::moved(frame.toScreen(finger), numberOf(finger));
     case SDL_FINGERUP: return Touches::ended(frame.toScreen(finger), numberOf(finger));

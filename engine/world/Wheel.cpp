@@ -2,7 +2,7 @@
 
 #include "engine/world/Scene.h"
 
-void turnWheel(Vec2 point, double notches) {
+void turnWheel(Vec2 point, Vec2 notches) {
     if (!Scene::running() || Scene::fading()) return;
     for (const Ref<Node>& touched : Scene::running()->touchedAt(point)) {
         // What stands in a list doesn't cover it.

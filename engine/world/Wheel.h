@@ -6,9 +6,14 @@
 class Wheeled {
 public:
     virtual ~Wheeled() = default;
-    /// In notches towards the end. False when it all fits and there is no way to go.
-    virtual bool onWheel(double notches) = 0;
+    /// False when it all fits and there is no way to go.
+    virtual bool onWheel(Vec2 notches) = 0;
 };
 
-/// Moves the foremost of those that a finger would reach at a point of the screen.
-void turnWheel(Vec2 point, double notches);
+/// Moves the foremost of those that a finger would reach at a point of the screen. The notches lead towards the
+/// end: a wheel's are `y`; two fingers on a pad also move sideways, by `x`.
+void turnWheel(Vec2 point, Vec2 notches);
+/// How many of them count. Fingers that stray sideways move nothing that goes up and down.
+inline double notchesAlong(bool upright, Vec2 notches) {
+    return upright || notches.y != 0 ? notches.y : notches.x;
+}

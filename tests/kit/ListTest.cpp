@@ -295,7 +295,7 @@ TEST(CardList, ComesToRestWhateverFillsItAnew) {
         EXPECT_NEAR(list->scrolled(), scrolled, 1) << what;
         EXPECT_EQ(bar->opacity(), 0) << what;
         list->fill(numbers(1, 50));
-        turnWheel({50, 50}, 1);
+        turnWheel({50, 50}, {0, 1});
         play("w120");
         EXPECT_NEAR(list->scrolled(), 100, 13) << what;
     }
@@ -439,20 +439,25 @@ TEST(Wheel, MovesTheForemostThatAFingerWouldReach) {
     struct {
         const char* what;
         bool covered;
-        double x, notches, scrolled;
+        double x;
+        Vec2 notches;
+        double scrolled;
         size_t page;
     } cases[] = {
-        {"covered, nothing moves", true, 200, 3, 0, 0},
-        {"a notch leads a row further", false, 200, 1, 100, 0},
-        {"many lead to the end", false, 200, 50, 610, 0},
-        {"there it stays, and so does the page", false, 200, 1, 610, 0},
-        {"and back", false, 200, -50, 0, 0},
-        {"a short list leaves it to its page", false, 600, 1, 0, 1},
-        {"one page at a time", false, 600, -5, 0, 0},
-        {"not before the first", false, 600, -1, 0, 0},
-        {"to the second again", false, 600, 1, 0, 1},
-        {"no further than a swipe", false, 600, 1, 0, 2},
-        {"which the gate holds", false, 600, 1, 0, 2},
+        {"covered, nothing moves", true, 200, {0, 3}, 0, 0},
+        {"a notch leads a row further", false, 200, {0, 1}, 100, 0},
+        {"many lead to the end", false, 200, {0, 50}, 610, 0},
+        {"there it stays, and so does the page", false, 200, {0, 1}, 610, 0},
+        {"and back", false, 200, {0, -50}, 0, 0},
+        {"fingers that stray sideways move no list that goes up and down", false, 200, {3, 0}, 0, 0},
+        {"a short list leaves it to its page", false, 600, {0, 1}, 0, 1},
+        {"one page at a time", false, 600, {0, -5}, 0, 0},
+        {"not before the first", false, 600, {0, -1}, 0, 0},
+        {"to the second again", false, 600, {0, 1}, 0, 1},
+        {"no further than a swipe", false, 600, {0, 1}, 0, 2},
+        {"sideways as well", false, 600, {-1, 0}, 0, 1},
+        {"both ways", false, 600, {1, 0}, 0, 2},
+        {"which the gate holds", false, 600, {0, 1}, 0, 2},
     };
     for (const auto& [what, covered, x, notches, scrolled, page] : cases) {
         dialog->setTouchEnabled(covered);
@@ -465,9 +470,9 @@ TEST(Wheel, MovesTheForemostThatAFingerWouldReach) {
     EXPECT_LT(most, 612);
 
     play("d600,150");
-    turnWheel({600, 150}, -1);
+    turnWheel({600, 150}, {0, -1});
     EXPECT_EQ(pages->getCurrentIndex(), 2) << "a finger holds the page";
     play("m660,150 u660,150 w60");
-    turnWheel({600, 150}, -1);
+    turnWheel({600, 150}, {0, -1});
     EXPECT_EQ(pages->getCurrentIndex(), 1) << "after a swipe";
 }

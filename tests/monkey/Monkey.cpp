@@ -236,7 +236,7 @@ void Monkey::touch(const Eyes& eyes) {
         drag(point);
     } else if (way < 90) {
         tell("turns the wheel over" + where);
-        turnWheel(point, std::round(luck_.between(-4, 4)));
+        turnWheel(point, {0, std::round(luck_.between(-4, 4))});
     } else if (way < 94) {
         tell("holds" + where);
         press(point, 1.5);

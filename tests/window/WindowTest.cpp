@@ -94,12 +94,15 @@ TEST(Window, TakesMouseAndKeysLikeAnyOther) {
             "btn_2", [&] { ++sent; }, "确定")
         ->setPosition(400, 300);
     int chosen = 0;
-    auto* list =
-        Scene::running()->add<CardList<int>>(Rect{600, 100, 400, 400}, 1, 100, [](Node* card, int number) {
-            card->add<Label>(std::to_string(number));
-        });
+    auto addList = [](Rect place, ListView::Direction direction) {
+        auto draw = [](Node* card, int number) { card->add<Label>(std::to_string(number)); };
+        auto* list = Scene::running()->add<CardList<int>>(place, 1, 100, draw, direction);
+        list->fill(numbers(1, 20));
+        return list;
+    };
+    auto* list = addList({600, 100, 400, 400}, ListView::DIRECTION_VERTICAL);
     list->whenTapped([&](int number) { chosen = number; });
-    list->fill(numbers(1, 20));
+    auto* strip = addList({600, 520, 400, 100}, ListView::DIRECTION_HORIZONTAL);
     SDL_SetClipboardText("玄德");
 
     // Half as large, below a bar of 40: the first field is at (150, 110) then.
@@ -119,8 +122,8 @@ TEST(Window, TakesMouseAndKeysLikeAnyOther) {
         {"mousemove 400 250 click 5", [&] { return list->scrolled() > 50; }},
         {"click 4 click 4", [&] { return list->scrolled() < 1; }},
         // Two fingers move sideways, too.
-        {"click 7", [&] { return list->scrolled() > 50; }},
-        {"click 6 click 6", [&] { return list->scrolled() < 1; }},
+        {"mousemove 400 75 click 7", [&] { return strip->scrolled() > 50; }},
+        {"click 6 click 6", [&] { return strip->scrolled() < 1; }},
         // A hand slips while it presses.
         {"mousemove 400 220 mousedown 1 mousemove_relative 2 9 mouseup 1", [&] { return chosen == 3; }},
     });

@@ -269,15 +269,16 @@ void ListView::glideStep() {
     relocateContainer(true);
 }
 
-bool ListView::onWheel(double notches) {
+bool ListView::onWheel(Vec2 notches) {
     if (hidden() == 0) return false;
     if (Touches::holds(this)) return true;
     if (!gliding_) speed_ = 0;
+    double turned = notchesAlong(direction_ == DIRECTION_VERTICAL, notches);
     // No faster than to come to rest at an end.
     auto speedFor = [](double way) {
         return way > 0 ? way * (1 - SCROLL_DEACCEL_RATE) / SCROLL_DEACCEL_RATE + SCROLL_DEACCEL_DIST : 0;
     };
-    speed_ = std::clamp(speed_ + notches * WheelSpeed, -speedFor(scrolled()), speedFor(hidden() - scrolled()));
+    speed_ = std::clamp(speed_ + turned * WheelSpeed, -speedFor(scrolled()), speedFor(hidden() - scrolled()));
     glide();
     return true;
 }

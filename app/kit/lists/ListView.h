@@ -68,7 +68,7 @@ public:
     Node* getView() const { return container_; }
 
     /// Gives the rows a swing, as a finger would.
-    bool onWheel(double notches) override;
+    bool onWheel(Vec2 notches) override;
 
 protected:
     virtual void onScrolled();

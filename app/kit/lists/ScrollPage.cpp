@@ -187,9 +187,11 @@ void ScrollPage::snap() {
     scrollToCell(page, true);
 }
 
-bool ScrollPage::onWheel(double notches) {
-    size_t next = notches > 0 ? current_ + 1 : current_ - 1;
+bool ScrollPage::onWheel(Vec2 notches) {
     if (cells_.size() < 2) return false;
+    double turned = notchesAlong(direction_ == DIRECTION_VERTICAL, notches);
+    if (turned == 0) return true;
+    size_t next = turned > 0 ? current_ + 1 : current_ - 1;
     // One page after the other: many notches come at once.
     double left = std::abs(along(container_->position()) - way_);
     if (Touches::holds(this) || next >= cells_.size() || left > lengthOf(size()) / 2) return true;

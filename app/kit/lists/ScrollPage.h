@@ -63,7 +63,7 @@ public:
     void setGate(std::function<bool(double position)> gate) { gate_ = std::move(gate); }
 
     /// A page for each notch.
-    bool onWheel(double notches) override;
+    bool onWheel(Vec2 notches) override;
 
 private:
     using DrawPage = std::function<void(Cell* page, size_t index)>;
