@@ -26,8 +26,6 @@ ShopDlg::ShopDlg(std::optional<ShopType> type, const ShopSlot& slot, Listener<> 
     , type_(type)
     , slot_(slot)
     , sold_(std::move(sold)) {
-    // Some goods lie where they are paid for.
-    whenEnter([this] { ManagerUI::outlastTaps(this); });
     addItem();
     addPrice();
     hasCloseButton();
@@ -55,9 +53,10 @@ void ShopDlg::addPrice() {
         place(bg()->add<Label>(text("BagText", 34), FONTS_SIZE_SMALL, Hue::Muted), {Margin, Foot}, Left);
     Ref<Node> price = createAwardLine({{slot_.currency, 0, slot_.price}});
     bg()->addChild(place(price.get(), {Margin + caption->size().width + 8, Foot}));
-    place(bg()->add<MenuButton>(
-              "btn_2", [this] { buyBtnClicked(); }, text("ShopText", 1)),
-          {bg()->size().width - Margin - 84, Foot});
+    // Some goods lie where they are paid for.
+    keepFromFinger(place(bg()->add<MenuButton>(
+                             "btn_2", [this] { buyBtnClicked(); }, text("ShopText", 1)),
+                         {bg()->size().width - Margin - 84, Foot}));
 }
 
 void ShopDlg::buyBtnClicked() {

@@ -225,14 +225,24 @@ TEST_F(DeedsTest, ADoubleClickBuysNothingUnseen) {
         Vec2 what;
         const char* opened;
         const char* request;
+        double pause = 0.1;
     } cases[] = {
         {"BlackShopView", "取消; wait 1", {690, 190}, "购买", "buyInShop"},
         {"GangMainView", "wait 1", {330, 190}, "花费", "partyContribute"},
         {"HeroEquipGemDlg", "wait 1", {330, 50}, "前往宝物", "gemNpcSeek"},
         {"ZhanXingTaiView", "btn_2_normal.png#1; 开始点化; wait 1", {885, 77}, "点化共放入", "gemConvert"},
+        {"GemView", "wait 1", {864, 102}, "图鉴", "gemMade", 0.35},
+        {"HeroView",
+         "刘备; wait 1; @168,386; wait 1; @883,310; wait 1; see 返回",
+         {791, 66},
+         "装备升级",
+         "upgradeEquip",
+         0.35},
     };
+    constexpr int64_t LiuBei = 1;
+    server.world.hero(LiuBei).set("level", 50);
     enterTown();
-    for (const auto& [door, way, what, opened, request] : cases) {
+    for (const auto& [door, way, what, opened, request, pause] : cases) {
         SCOPED_TRACE(door);
         open(door);
         play(way);
@@ -240,7 +250,7 @@ TEST_F(DeedsTest, ADoubleClickBuysNothingUnseen) {
             Touches::began(what);
             wait(0.05);
             Touches::ended(what);
-            wait(0.1);
+            wait(pause);
         }
         play(std::string("see ") + opened + "; wait 1");
         EXPECT_EQ(timesAsked(request), 0);
@@ -263,9 +273,7 @@ TEST_F(DeedsTest, WhoTapsOnPaysForNothingUnseen) {
         {"BlackShopView", "取消; wait 1", {740, 190}, "buyInShop"},
         {"RecruitView", "btn_add_3_normal.png#1; wait 1", {515, 150}, "doLottery"},
         {"HeroEquipGemDlg", "wait 1", {345, 76}, "gemNpcSeek"},
-        {"GemView", "wait 1", {864, 102}, "gemMade"},
         {"HeroView", "张飞; wait 1; @168,386; wait 1; 附魔; wait 1", {850, 66}, "acceptImbue"},
-        {"HeroView", "刘备; wait 1; @168,386; wait 1; @883,310; wait 1; see 返回", {791, 66}, "upgradeEquip"},
     };
     constexpr int64_t LiuBei = 1;
     server.world.hero(LiuBei).set("level", 50);

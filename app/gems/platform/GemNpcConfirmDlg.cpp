@@ -7,15 +7,12 @@
 #include "kit/buttons/CheckBox.h"
 #include "kit/buttons/MenuButton.h"
 #include "shell/Global.h"
-#include "shell/ManagerUI.h"
 #include "tables/Texts.h"
 
 #include <functional>
 
 GemNpcConfirmDlg::GemNpcConfirmDlg(std::function<void()> again)
     : BaseDialog("dlg_bg_3.png") {
-    // It is answered where it was asked for.
-    whenEnter([this] { ManagerUI::outlastTaps(this); });
     double middle = bg()->size().width / 2;
     auto* question = bg()->add<Label>(coloredText("GemText", 2), FONTS_SIZE_MEDIUM);
     question->setBox({480, 0});
@@ -30,7 +27,8 @@ GemNpcConfirmDlg::GemNpcConfirmDlg(std::function<void()> again)
     place(bg()->add<MenuButton>(
               "btn_1", [this] { startCloseDialog(); }, text("DialogText", 2)),
           {middle - 120, 78});
-    place(bg()->add<MenuButton>(
-              "btn_2", [this, again = std::move(again)] { startCloseDialog(again); }, text("GemText", 39)),
-          {middle + 120, 78});
+    keepFromFinger(
+        place(bg()->add<MenuButton>(
+                  "btn_2", [this, again = std::move(again)] { startCloseDialog(again); }, text("GemText", 39)),
+              {middle + 120, 78}));
 }

@@ -144,7 +144,7 @@ void MaterialMergeView::mergeCallback() {
     if (path_.empty()) return;
     goBack(path_.size() - 1);
     // The same button makes something now.
-    ManagerUI::outlastTaps(this);
+    ManagerUI::outlastDoubleTap(this);
 }
 
 void MaterialMergeView::upgrade() {

@@ -3,6 +3,7 @@
 #include "engine/pictures/NinePatch.h"
 #include "engine/pictures/Sprite.h"
 #include "engine/world/Screen.h"
+#include "engine/world/Touch.h"
 #include "kit/Place.h"
 #include "kit/buttons/ScaleButton.h"
 #include "shell/Global.h"
@@ -95,4 +96,15 @@ void BaseDialog::hasCloseButton(std::function<void()> closed) {
 void BaseDialog::setTitle(const std::string& picture) {
     if (picture_ != WideDialog) return;
     place(bg()->add<Sprite>(picture), {bg()->size().width / 2, bg()->size().height - 20}, Top);
+}
+
+void BaseDialog::onEnter() {
+    if (decisive_) {
+        constexpr double Stray = 20;
+        Vec2 press = bg()->fromScreen(Touches::lastPress());
+        Rect button = decisive_->boxInParent();
+        Rect near = {button.x - Stray, button.y - Stray, button.width + 2 * Stray, button.height + 2 * Stray};
+        if (near.contains(press)) bg()->setPosition(bg()->position() + Vec2{0, press.y - button.y / 2});
+    }
+    Dialog::onEnter();
 }

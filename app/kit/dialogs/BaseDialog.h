@@ -48,6 +48,10 @@ protected:
     /// A button in the upper right corner that closes the dialog and calls `closed`. A second call changes
     /// nothing.
     void hasCloseButton(std::function<void()> closed = {});
+    /// Whoever taps on where he opened the dialog, or nearly there, would press this button unread: then the
+    /// dialog stands higher.
+    void keepFromFinger(const Node* button) { decisive_ = button; }
+    void onEnter() override;
     ScaleButton* getCloseButton() const { return closeButton_; }
     /// A title picture at the head of the wide dialog "dlg_bg_11.png"; others have no place for one.
     void setTitle(const std::string& picture);
@@ -57,4 +61,5 @@ private:
 
     std::string picture_;
     ScaleButton* closeButton_ = nullptr;
+    const Node* decisive_ = nullptr;
 };

@@ -1,7 +1,6 @@
 #include "kit/dialogs/ConfirmDialog.h"
 
 #include "engine/pictures/Label.h"
-#include "engine/world/Touch.h"
 #include "kit/Place.h"
 #include "kit/buttons/MenuButton.h"
 #include "kit/dialogs/MessageText.h"
@@ -20,18 +19,9 @@ ConfirmDialog::ConfirmDialog(std::string_view question, Answered ok, Answered ca
     okButton_ = place(bg()->add<MenuButton>(
                           "btn_2", [this] { onOk(); }, text("DialogText", 1)),
                       {middle + 115, 85});
+    keepFromFinger(okButton_);
     closeOutside(cancel_);
     closeWhen([this] { return ok_ && !ok_.awaited(); });
-}
-
-void ConfirmDialog::onEnter() {
-    // Who taps on where he asked, or nearly there, would have answered unread: then the question stands higher.
-    constexpr double Stray = 20;
-    Vec2 press = bg()->fromScreen(Touches::lastPress());
-    Rect answer = okButton_->boxInParent();
-    Rect near = {answer.x - Stray, answer.y - Stray, answer.width + 2 * Stray, answer.height + 2 * Stray};
-    if (near.contains(press)) bg()->setPosition(bg()->position() + Vec2{0, press.y - answer.y / 2});
-    BaseDialog::onEnter();
 }
 
 void ConfirmDialog::onOk() {

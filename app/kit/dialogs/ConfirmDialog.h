@@ -24,7 +24,6 @@ public:
     void setTouchCloseEnabled(bool enabled);
 
 protected:
-    void onEnter() override;
     /// For a question that may have to stay open.
     virtual void onOk();
     MenuButton* cancelButton() const { return cancelButton_; }

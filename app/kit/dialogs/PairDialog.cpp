@@ -3,7 +3,6 @@
 #include "engine/pictures/NinePatch.h"
 #include "engine/world/Screen.h"
 #include "kit/Place.h"
-#include "shell/ManagerUI.h"
 
 namespace {
 
@@ -32,6 +31,4 @@ PairDialog::PairDialog()
     , left_(addSheet(bg(), {}))
     , right_(addSheet(bg(), {Sheet.width + Gap, 0})) {
     closeOutside();
-    // Some buttons lead to others that pay, on the same spot.
-    whenEnter([this] { ManagerUI::outlastTaps(this); });
 }
