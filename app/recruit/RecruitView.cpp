@@ -64,7 +64,8 @@ RecruitView::RecruitView()
     addOffer(Leave);
     enter();
     // The bar's questions end where draws are paid for.
-    addEventListener("onDialogAnswered", [this](Event&) { ManagerUI::outlastTaps(this); });
+    addEventListener("onDialogAnswered",
+                     [this](Event&) { ManagerUI::outlastDoubleTap(this, ManagerUI::ToRead); });
 }
 
 void RecruitView::addFigures() {

@@ -143,13 +143,11 @@ void ManagerUI::outlastDoubleTap(Node* ground, double time) {
 }
 
 void ManagerUI::outlastTaps(Node* ground) {
-    // Nobody taps on more slowly.
-    constexpr double Rest = 0.8;
     Node* cover = coverLastPress(ground);
     cover->setZ(BeneathDialogs);
     auto awaitRest = [cover] {
         cover->stopAllActions();
-        cover->run(sequence({delay(Rest), removeSelf()}));
+        cover->run(sequence({delay(ToRead), removeSelf()}));
     };
     awaitRest();
     cover->onTouch([awaitRest](const Touch&) {

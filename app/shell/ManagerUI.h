@@ -23,11 +23,13 @@ void darkens(Node* shade, double share = 1);
 /// For a scene that comes without a fade: it begins as dark as the present one is, and lights up gradually.
 void keepDark(Scene* next);
 
+/// Seconds to see that something now costs something.
+inline constexpr double ToRead = 0.8;
 /// For a moment a screen, dialog or list takes no press where the last one was: whoever taps twice means one
 /// deed, and hasn't seen yet what has come under his finger.
 void outlastDoubleTap(Node* ground, double time = 0.4);
-/// The same for what costs something and comes where a player may be tapping on: it takes no press there until
-/// his finger has rested, or pressed elsewhere.
+/// The same until his finger has rested or pressed elsewhere, for what costs much after a show through which he
+/// may tap on. Anywhere else the button would seem dead to who taps it again and again.
 void outlastTaps(Node* ground);
 
 /// A text with a dark shadow below and to the right.

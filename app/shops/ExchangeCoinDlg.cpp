@@ -37,7 +37,7 @@ std::string criticalPicture(int multiple) {
 ExchangeCoinDlg::ExchangeCoinDlg()
     : BaseDialog("dlg_bg_1.png") {
     // The question that leads here is answered where coins are paid for.
-    whenEnter([this] { ManagerUI::outlastTaps(this); });
+    whenEnter([this] { ManagerUI::outlastDoubleTap(this, ManagerUI::ToRead); });
     hasCloseButton();
     closeOutside();
     if (!IngotBuy::isKnown(INFO_TYPE_COIN)) return;

@@ -270,7 +270,7 @@ TEST_F(GangTest, WhoeverIsHigherIsWorshipped) {
     enterGang(OFFICIAL_MEMBER);
     play("see 军团大厅");
     Doors::open("GangMemberChatDlg", Master);
-    play("膜拜; wait 0.4; @458,215; wait 0.4; @458,215; wait 1");
+    play("膜拜; wait 0.2; @458,215; wait 0.2; @458,215; wait 1");
     EXPECT_EQ(timesAsked("kowtow"), 0) << "Who taps on pays for nothing unseen";
     play("kowtow3.png; see 钻石膜拜需要VIP等级9开启; wait 2; kowtow2.png; see 膜拜成功; wait 2; "
          "kowtow1.png; see 今日膜拜次数已用完; wait 2");

@@ -280,17 +280,19 @@ TEST_F(DeedsTest, WhoTapsOnPaysForNothingUnseen) {
     server.world.lord().set("power", 0);
     enterTown();
     for (const auto& [door, way, where, request] : cases) {
-        for (double pause : {0.3, 0.45, 0.75}) {
+        for (double pause : {0.3, 0.45, 0.7}) {
             SCOPED_TRACE(request);
             open(door);
             play(way);
-            for (int taps = 0; taps < 8; ++taps) {
-                // No finger comes down twice on quite the same spot.
-                Vec2 there = where - Vec2{taps % 2 * 8.0, 0};
+            constexpr double Press = 0.05;
+            Vec2 there = where;
+            for (double passed = 0; passed < ManagerUI::ToRead; passed += Press + pause) {
                 Touches::began(there);
-                wait(0.05);
+                wait(Press);
                 Touches::ended(there);
                 wait(pause);
+                // No finger comes down twice on quite the same spot.
+                there.x -= 8;
             }
             EXPECT_EQ(timesAsked(request), 0) << "every " << pause;
             goHome();

@@ -43,12 +43,12 @@ protected:
 TEST_F(ShopScreensTest, IngotsBuyCoinsAndPower) {
     enter(1, 0, 95);
     int64_t power = UserInfo::getPower();
-    // Whoever still taps where he was asked whether to buy any hasn't read the price.
+    // Whoever taps on where he was asked whether to buy any hasn't read the price at first.
     play("@648,152");
     Doors::open("ExchangeCoinDlg");
-    play("wait 0.4; @648,152; wait 1");
+    play("wait 0.4; @648,152; wait 0.4; see 今日剩余次数: 4; @648,152; see 今日剩余次数: 3");
     // The next purchase waits until the coins of the last were admired.
-    play("see 今日剩余次数: 4; wait 0.5; 确定; see 今日剩余次数: 3; 确定; wait 2");
+    play("确定; wait 2");
     EXPECT_EQ(session<Lord>().ingot, 75);
     play("确定; see 今日剩余次数: 2; wait 2; 取消; wait 1");
     expectTheServersMoney();

@@ -34,7 +34,7 @@ KowtowDlg::KowtowDlg(int64_t lordId)
     setTitle("image/title/ui/title_mobai_god.png");
     hasCloseButton();
     // The button that leads here lies where an offering is paid for.
-    whenEnter([this] { ManagerUI::outlastTaps(this); });
+    whenEnter([this] { ManagerUI::outlastDoubleTap(this, ManagerUI::ToRead); });
     for (int type = 1; type <= Types; ++type) {
         GangDM::Worship worship = GangDM::getWorship(type);
         Award cost =

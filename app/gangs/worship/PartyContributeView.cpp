@@ -31,8 +31,9 @@ PartyContributeView::PartyContributeView()
     hasPanel(false);
     addTitleView();
     // The gang's sign that leads here lies where offerings are, and so do the buttons of questions.
-    whenEnter([this] { ManagerUI::outlastTaps(this); });
-    addEventListener("onDialogAnswered", [this](Event&) { ManagerUI::outlastTaps(this); });
+    whenEnter([this] { ManagerUI::outlastDoubleTap(this, ManagerUI::ToRead); });
+    addEventListener("onDialogAnswered",
+                     [this](Event&) { ManagerUI::outlastDoubleTap(this, ManagerUI::ToRead); });
     for (int type = 1; type <= Types; ++type) addOffering(type, size().width / 2 + Pitch * (type - 2));
 }
 

@@ -51,7 +51,7 @@ ZhanXingTaiView::ZhanXingTaiView()
     : UIView("ZhanXingTaiView", "image/scene/bg_zxt.jpg") {
     hasPanel(false);
     // A hero's button that leads here lies where a search is paid for.
-    whenEnter([this] { ManagerUI::outlastTaps(this); });
+    whenEnter([this] { ManagerUI::outlastDoubleTap(this, ManagerUI::ToRead); });
     addRulesButton(this, 76);
     auto* gems = add<MenuButton>(
         "btn_1",

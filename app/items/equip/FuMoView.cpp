@@ -87,7 +87,7 @@ void FuMoView::showLines() {
 
 void FuMoView::addCurrentLines(bool proposing) {
     // Other buttons come into the row.
-    if (running()) ManagerUI::outlastTaps(this);
+    if (running()) ManagerUI::outlastDoubleTap(this, ManagerUI::ToRead);
     if (box_) box_->remove();
     locks_.clear();
     box_ = place(add<NinePatch>(commonImage("info_bg_76.png"), Box), {size().width / 2, BoxRow});
