@@ -24,9 +24,17 @@ struct Errand {
 
 class DeedsTest : public Explorer {
 protected:
+    static constexpr double Press = 0.05;
     void go(const Errand& errand) {
         if (*errand.door) open(errand.door);
         play(errand.way + std::string("; wait 1"));
+    }
+    /// A click as a hand does it, and a pause before the next.
+    void click(Vec2 there, double pause) {
+        Touches::began(there);
+        wait(Press);
+        Touches::ended(there);
+        wait(pause);
     }
     /// All that lies open, from the front to the town.
     std::map<std::string, ScreenSnapshot> lookBack() {
@@ -246,12 +254,8 @@ TEST_F(DeedsTest, ADoubleClickBuysNothingUnseen) {
         SCOPED_TRACE(door);
         open(door);
         play(way);
-        for (int click = 0; click < 2; ++click) {
-            Touches::began(what);
-            wait(0.05);
-            Touches::ended(what);
-            wait(pause);
-        }
+        click(what, pause);
+        click(what, pause);
         play(std::string("see ") + opened + "; wait 1");
         EXPECT_EQ(timesAsked(request), 0);
         goHome();
@@ -259,40 +263,36 @@ TEST_F(DeedsTest, ADoubleClickBuysNothingUnseen) {
 }
 
 TEST_F(DeedsTest, WhoTapsOnPaysForNothingUnseen) {
+    constexpr double AtFirst = ManagerUI::ToRead, AtAll = 4;
     const struct {
         const char* door;
         const char* way;
         Vec2 where;
         const char* request;
+        double time;
     } cases[] = {
-        {"GangMainView", "wait 1", {345, 200}, "partyContribute"},
-        {"PartyContributeView", "btn_add_3_normal.png; wait 1", {470, 195}, "partyContribute"},
-        {"GangMainView", "军团大厅; wait 1; 夏侯霜; wait 1", {730, 200}, "partyLordGovern"},
-        {"GangMainView", "军团大厅; wait 1; 夏侯霜; wait 1", {772, 200}, "partyLordGovern"},
-        {"ChoseLevelView", "酸枣; wait 1", {694, 222}, "ingotBuy"},
-        {"BlackShopView", "取消; wait 1", {740, 190}, "buyInShop"},
-        {"RecruitView", "btn_add_3_normal.png#1; wait 1", {515, 150}, "doLottery"},
-        {"HeroEquipGemDlg", "wait 1", {345, 76}, "gemNpcSeek"},
-        {"HeroView", "张飞; wait 1; @168,386; wait 1; 附魔; wait 1", {850, 66}, "acceptImbue"},
+        {"GangMainView", "wait 1", {345, 200}, "partyContribute", AtFirst},
+        {"PartyContributeView", "btn_add_3_normal.png; wait 1", {470, 195}, "partyContribute", AtFirst},
+        {"GangMainView", "军团大厅; wait 1; 夏侯霜; wait 1", {730, 200}, "partyLordGovern", AtAll},
+        {"GangMainView", "军团大厅; wait 1; 夏侯霜; wait 1", {772, 200}, "partyLordGovern", AtAll},
+        {"ChoseLevelView", "酸枣; wait 1", {694, 222}, "ingotBuy", AtAll},
+        {"BlackShopView", "取消; wait 1", {740, 190}, "buyInShop", AtAll},
+        {"RecruitView", "btn_add_3_normal.png#1; wait 1", {515, 150}, "doLottery", AtFirst},
+        {"HeroEquipGemDlg", "wait 1", {345, 76}, "gemNpcSeek", AtFirst},
+        {"HeroView", "张飞; wait 1; @168,386; wait 1; 附魔; wait 1", {850, 66}, "acceptImbue", AtAll},
     };
-    constexpr int64_t LiuBei = 1;
-    server.world.hero(LiuBei).set("level", 50);
     server.world.lord().set("power", 0);
     enterTown();
-    for (const auto& [door, way, where, request] : cases) {
+    for (const auto& [door, way, where, request, time] : cases) {
         for (double pause : {0.3, 0.45, 0.7}) {
             SCOPED_TRACE(request);
             open(door);
             play(way);
-            constexpr double Press = 0.05;
-            Vec2 there = where;
-            for (double passed = 0; passed < ManagerUI::ToRead; passed += Press + pause) {
-                Touches::began(there);
-                wait(Press);
-                Touches::ended(there);
-                wait(pause);
+            double stray = 0;
+            for (double passed = 0; passed < time; passed += Press + pause) {
                 // No finger comes down twice on quite the same spot.
-                there.x -= 8;
+                stray = 8 - stray;
+                click(where - Vec2{stray, 0}, pause);
             }
             EXPECT_EQ(timesAsked(request), 0) << "every " << pause;
             goHome();

@@ -86,8 +86,8 @@ void FuMoView::showLines() {
 }
 
 void FuMoView::addCurrentLines(bool proposing) {
-    // Other buttons come into the row.
-    if (running()) ManagerUI::outlastDoubleTap(this, ManagerUI::ToRead);
+    // Other buttons come into the row before the new lines can be read.
+    if (running()) ManagerUI::outlastTaps(this);
     if (box_) box_->remove();
     locks_.clear();
     box_ = place(add<NinePatch>(commonImage("info_bg_76.png"), Box), {size().width / 2, BoxRow});
