@@ -104,6 +104,7 @@ void BaseDialog::onEnter() {
         Vec2 press = bg()->fromScreen(Touches::lastPress());
         Rect button = decisive_->boxInParent();
         Rect near = {button.x - Stray, button.y - Stray, button.width + 2 * Stray, button.height + 2 * Stray};
+        // The finger is left halfway between the button and the foot.
         if (near.contains(press)) bg()->setPosition(bg()->position() + Vec2{0, press.y - button.y / 2});
     }
     Dialog::onEnter();
