@@ -63,6 +63,9 @@ RecruitView::RecruitView()
     });
     addOffer(Leave);
     enter();
+    // The hall's sign may lie where draws are paid for, and the offer comes into sight after a while.
+    constexpr double Coming = 0.6;
+    whenEnter([this] { ManagerUI::outlastDoubleTap(this, Coming + ManagerUI::ToRead); });
     // The bar's questions end where draws are paid for.
     addEventListener("onDialogAnswered",
                      [this](Event&) { ManagerUI::outlastDoubleTap(this, ManagerUI::ToRead); });
