@@ -1,4 +1,5 @@
 #include "engine/world/Scene.h"
+#include "engine/world/SceneQuery.h"
 #include "engine/world/Touch.h"
 #include "kit/UIView.h"
 #include "kit/dialogs/Dialog.h"
@@ -279,6 +280,7 @@ TEST_F(DeedsTest, WhoTapsOnPaysForNothingUnseen) {
         {"BlackShopView", "取消; wait 1", {740, 190}, "buyInShop", AtAll},
         {"RecruitView", "btn_add_3_normal.png#1; wait 1", {515, 150}, "doLottery", AtFirst},
         {"HeroEquipGemDlg", "wait 1", {345, 76}, "gemNpcSeek", AtFirst},
+        {"GemView", "wait 1", {864, 102}, "gemMade", AtFirst},
         {"HeroView", "张飞; wait 1; @168,386; wait 1; 附魔; wait 1", {850, 66}, "acceptImbue", AtAll},
     };
     server.world.lord().set("power", 0);
@@ -297,5 +299,20 @@ TEST_F(DeedsTest, WhoTapsOnPaysForNothingUnseen) {
             EXPECT_EQ(timesAsked(request), 0) << "every " << pause;
             goHome();
         }
+    }
+}
+
+TEST_F(DeedsTest, WhoTapsOnTheHallsSignDrawsNothingUnseen) {
+    enterTown();
+    for (double pause : {0.45, 0.7, 0.9, 1.2}) {
+        goHome();
+        // As the guide leaves the town: the sign lies where ten are drawn.
+        UIDirector::getTopUI()->dispatchEvent({.name = "showHouse", .data = 635});
+        wait(1);
+        Vec2 sign = SceneQuery::find("title_zxg_normal.png").value_or(Vec2());
+        ASSERT_NEAR(sign.x, 578, 60);
+        click(sign, pause);
+        click(sign, 1);
+        EXPECT_EQ(timesAsked("doLottery"), 0) << "every " << pause;
     }
 }

@@ -3,6 +3,7 @@
 #include "engine/pictures/NinePatch.h"
 #include "engine/world/Screen.h"
 #include "kit/Place.h"
+#include "shell/ManagerUI.h"
 
 namespace {
 
@@ -31,4 +32,6 @@ PairDialog::PairDialog()
     , left_(addSheet(bg(), {}))
     , right_(addSheet(bg(), {Sheet.width + Gap, 0})) {
     closeOutside();
+    // Some buttons lead to others that pay, on the same spot.
+    whenEnter([this] { ManagerUI::outlastDoubleTap(this, ManagerUI::ToRead); });
 }
