@@ -58,9 +58,10 @@ void SevenDaySale::show(const SevenDayTask& sale) {
     addPrice(sale_.row()["price"].toReal());
 
     if (sale_.taken) return;
+    // Beside the price. Further right lie the other pages' gifts, which a quick hand takes one after the other.
     place(board->add<MenuButton>(
               "btn_2", [this] { buy(); }, text("Activity7DaysText", 10)),
-          {size().width - 120, 52});
+          {511, 52});
 }
 
 void SevenDaySale::addPrice(double price) {
