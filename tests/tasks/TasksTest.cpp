@@ -73,11 +73,17 @@ TEST_F(TasksTest, TheBoardPaysOnceADay) {
 TEST_F(TasksTest, AnotherMonthBringsAnotherBoard) {
     constexpr int64_t LastOfJuly = 1785484800;
     Clock::hold(LastOfJuly);
+    server.world.answer("getSign").set("record", 0b1100);
     enterTown();
     play("btn_signin_normal.png; see 七月签到奖励; wait 1");
     server.world.answer("getSign").set("month", 8).set("record", 0);
     Clock::pass(86400);
-    play("wait 75; see 八月签到奖励; info_bg_61.png; see title_prize.png");
+    play("wait 2; info_bg_61.png; wait 1");
+    EXPECT_EQ(timesAsked("doSign"), 0) << "It would have told of a reward of July's";
+    play("see 八月签到奖励; info_bg_61.png; see title_prize.png; wait 1; 确定");
+    server.world.answer("getSign").set("month", 9).set("record", 0);
+    Clock::pass(31 * 86400);
+    play("wait 75; see 九月签到奖励");
 }
 
 TEST_F(TasksTest, TheFirstVipLevelIsAGiftAndDoublesTodaysReward) {

@@ -5,6 +5,7 @@
 #include "gamedata/Within.h"
 #include "player/BagBO.h"
 #include "player/UserInfo.h"
+#include "protocol/requests/ManagerRequest.h"
 #include "protocol/requests/TaskRequests.h"
 #include "shell/Doors.h"
 #include "shell/ManagerTimer.h"
@@ -21,6 +22,7 @@ struct SignIn {
     int month = 1;
     std::bitset<33> signedOn;
     std::bitset<33> doubled;
+    int toldIn = 0; ///< the calendar's month in which the server told this
 };
 
 SignIn& board() {
@@ -37,7 +39,8 @@ std::bitset<33> days(const Value& mask) {
 }
 
 void readBoard(Request& answer) {
-    board() = {within(answer.data["month"], 1, 12), days(answer.data["record"]), days(answer.data["doubling"])};
+    board() = {within(answer.data["month"], 1, 12), days(answer.data["record"]), days(answer.data["doubling"]),
+               ManagerTimer::getDate().month};
 }
 
 bool doubles(const SignInSlot& slot) {
@@ -113,6 +116,8 @@ bool SignInHelper::canSignToday() {
 }
 
 void SignInHelper::asynSign(int day, Listener<> done) {
+    // The new day isn't loaded at once: last month's board would promise another reward than the server gives.
+    if (board().toldIn != ManagerTimer::getDate().month) return ManagerRequest::ask({}, {{"getSign"}}, true);
     std::vector<SignInSlot> slots = getSlots();
     if (day < 1 || day > static_cast<int>(slots.size())) return;
     switch (nth(slots, day).state) {
