@@ -170,14 +170,18 @@ TEST_F(TrialsTest, ANewDayAndAPaymentBringNewRunsOfTheTower) {
     NotificationData::notify(VIPLevelEvent);
     Clock::pass(3);
     play("see 今日剩余次数:3");
-    play("重新开始; wait 1; 确定; wait 1");
-    EXPECT_EQ(TowerBO::getTowerInfo().towerId, 1);
+    // The first ends a run, the second one that hasn't begun.
+    for (int resets = 0; resets < 2; ++resets) {
+        play("重新开始; wait 1; 确定; wait 1; see 今日剩余次数:2");
+        EXPECT_EQ(TowerBO::getTowerInfo().towerId, 1);
+    }
 }
 
 TEST_F(TrialsTest, ATowerStaysUsableWhenTheServerRestsAtMidnight) {
     server.world.answer("getTowerInfo").set("towerId", 1).set("status", 3);
     enter();
     open("MonsterTowerView");
+    play("see 重新开始");
     server.answerNext("getTowerInfo", 500);
     Clock::pass(24 * 3600);
     play("wait 75");

@@ -132,7 +132,10 @@ Value openFloorBox(World& world, const Value& param) {
 Value resetTower(World& world, const Value&) {
     Value& tower = world.answer("getTowerInfo");
     if (tower["times"].toInt() <= 0) return NoTriesLeft;
-    tower.set("times", tower["times"].toInt() - 1).set("towerId", 1).set("status", ToFight);
+    // A run in which nobody has fought isn't taken.
+    const Value& notes = world.notes();
+    bool fought = tower["towerId"].toInt() > 1 || (notes["towerRun"] && notes["towerFight"]);
+    tower.set("times", tower["times"].toInt() - (fought ? 1 : 0)).set("towerId", 1).set("status", ToFight);
     world.answer("towerHero") = Value::record({{"heros", Value::list()}, {"grids", Value::list({0, 0, 0})}});
     world.notes().set("towerRun", {});
     dismissHired(world, TOWER_EMPLOY);
