@@ -80,8 +80,8 @@ Value trainHero(World& world, const Value& param) {
     if (!world.pay(ITEM_TYPE_PROP, HeroBO::getTrainPill(trained), pills)) return TooFewItems;
     world.pay(ITEM_TYPE_INGOT, 0, ingots);
     bool success = world.random() % 100 < SuccessInPercent[type - 1];
-    int64_t change = success ? std::min(Gain, room) : -Loss;
-    hero.set(field, std::max<int64_t>(0, before + change));
+    int64_t change = success ? std::min(Gain, room) : -std::min(Loss, before);
+    hero.set(field, before + change);
     world.count(Deeds::HeroTrained);
     return Value::record({{"result", success ? 1 : 0}, {"attribute", change}});
 }
