@@ -2,6 +2,8 @@
 
 #include "engine/world/Geometry.h"
 
+#include <cmath>
+
 /// A node that the mouse's wheel moves, such as a list.
 class Wheeled {
 public:
@@ -13,7 +15,7 @@ public:
 /// Moves the foremost of those that a finger would reach at a point of the screen. The notches lead towards the
 /// end: a wheel's are `y`; two fingers on a pad also move sideways, by `x`.
 void turnWheel(Vec2 point, Vec2 notches);
-/// How many of them count. Fingers that stray sideways move nothing that goes up and down.
+/// How many of them count: the larger part, since fingers stray. What goes up and down takes none sideways.
 inline double notchesAlong(bool upright, Vec2 notches) {
-    return upright || notches.y != 0 ? notches.y : notches.x;
+    return upright || std::abs(notches.y) > std::abs(notches.x) ? notches.y : notches.x;
 }

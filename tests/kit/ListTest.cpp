@@ -456,7 +456,7 @@ TEST(Wheel, MovesTheForemostThatAFingerWouldReach) {
         {"to the second again", false, 600, {0, 1}, 0, 1},
         {"no further than a swipe", false, 600, {0, 1}, 0, 2},
         {"sideways as well", false, 600, {-1, 0}, 0, 1},
-        {"both ways", false, 600, {1, 0}, 0, 2},
+        {"though the fingers stray", false, 600, {2, -1}, 0, 2},
         {"which the gate holds", false, 600, {0, 1}, 0, 2},
     };
     for (const auto& [what, covered, x, notches, scrolled, page] : cases) {
