@@ -330,3 +330,20 @@ TEST_F(BotsTest, WhatIsGuardedCanBeLost) {
               weakly / 2);
     EXPECT_LT(lostAmongTwenty(R"([{"heroId":2}])", true), weakly) << "though companions were called";
 }
+
+TEST_F(BotsTest, WhoComesToHelpIsNotRobbedOfYesterday) {
+    join(SomeGang);
+    passTime(server.world, Clock::now());
+    for (int64_t id = 1000; id < 1020; ++id) {
+        Value mine = Value::record({{"treasureId", id}, {"oreId", 5}, {"state", Mine::Held}});
+        Value friends = Value::record({{"position", 2}, {"lordId", Lords::ofLevel(40, 1).id}});
+        mine.set("ends", Clock::now() + 4 * Calendar::Hour)
+            .set("defenders", Value::list({friends.set("heros", Value::parse(R"([{"heroId":2}])"))}));
+        listIn(server.world.notes(), "invitations").push(mine);
+        answerAs(server.world, "garrison",
+                 Value::record({{"treasureId", id}, {"heros", Value::list({2})}, {"tactic", Value::list()}}));
+    }
+    passTime(server.world, Clock::now() + 60);
+    EXPECT_EQ(server.world.answer("getMyTreasures")["treasures"].size(), 20u);
+    EXPECT_EQ(answerAs(server.world, "getTreasureDefendRecords", {})["records"].size(), 0u);
+}

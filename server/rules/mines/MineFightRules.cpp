@@ -167,7 +167,10 @@ bool defendMine(World& world, Value mine) {
     int64_t hidden = DataBase::table("s_ore").byId(mine["oreId"])["protectTime"].toInt(),
             open = TreasureDM::MINING_TIME - hidden, left = mine["remainTime"].toInt();
     auto foundAt = static_cast<int64_t>(dice() % static_cast<uint64_t>(2 * open));
-    if (mine["found"] || foundAt >= open || left > foundAt || strengthOf(world, mine) == 0) return true;
+    // What befell companions before the lord came to help them is over.
+    bool earlier = ownPost(world, mine)["since"].toInt() > TreasureDM::MINING_TIME - foundAt;
+    if (mine["found"] || foundAt >= open || left > foundAt || earlier || strengthOf(world, mine) == 0)
+        return true;
     mine.set("found", 1);
     int64_t level = world.lord()["level"].toInt() - Nearby + static_cast<int64_t>(dice() % Nearby);
     Lords::Lord attacker = Lords::ofLevel(level, dice());
