@@ -12,6 +12,7 @@
 #include "player/gangs/Gang.h"
 #include "player/shops/LotteryBO.h"
 #include "player/tasks/ActivityBO.h"
+#include "player/tasks/SignInHelper.h"
 #include "player/trials/ManorBO.h"
 #include "protocol/Request.h"
 #include "protocol/requests/GangRequests.h"
@@ -124,6 +125,18 @@ TEST_F(OfflineTest, APatrolTakesItsTimeAndBringsWhatItReports) {
     EXPECT_GT(reported, 0);
     EXPECT_EQ(coins() - before, reported);
     EXPECT_EQ(ManorBO::getManorStatus(1), ManorBO::Status::Idle);
+}
+
+TEST_F(OfflineTest, AnotherMonthIsSignedToo) {
+    Clock::pass(40 * 86400);
+    settle();
+    int before = SignInHelper::getSignCount();
+    // The first tap asks for the new board.
+    for (int taps = 0; taps < 2; ++taps) {
+        SignInHelper::asynSign(before + 1, {});
+        settle();
+    }
+    EXPECT_EQ(SignInHelper::getSignCount(), before + 1);
 }
 
 TEST_F(OfflineTest, ASearchFindsTheGangOfThatNumber) {

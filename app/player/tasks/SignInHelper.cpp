@@ -14,6 +14,7 @@
 #include "tables/Texts.h"
 
 #include <bitset>
+#include <utility>
 
 namespace {
 
@@ -22,7 +23,7 @@ struct SignIn {
     int month = 1;
     std::bitset<33> signedOn;
     std::bitset<33> doubled;
-    int toldIn = 0; ///< the calendar's month in which the server told this
+    int askedIn = 0; ///< the calendar's month in which the server was last asked for this
 };
 
 SignIn& board() {
@@ -117,7 +118,8 @@ bool SignInHelper::canSignToday() {
 
 void SignInHelper::asynSign(int day, Listener<> done) {
     // The new day isn't loaded at once: last month's board would promise another reward than the server gives.
-    if (board().toldIn != ManagerTimer::getDate().month) return ManagerRequest::ask({}, {{"getSign"}}, true);
+    int month = ManagerTimer::getDate().month;
+    if (std::exchange(board().askedIn, month) != month) return ManagerRequest::ask({}, {{"getSign"}}, true);
     std::vector<SignInSlot> slots = getSlots();
     if (day < 1 || day > static_cast<int>(slots.size())) return;
     switch (nth(slots, day).state) {
