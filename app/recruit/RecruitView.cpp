@@ -4,6 +4,7 @@
 #include "engine/pictures/Sprite.h"
 #include "engine/world/Action.h"
 #include "engine/world/Scene.h"
+#include "engine/world/Touch.h"
 #include "gamedata/Lord.h"
 #include "gamedata/VipDM.h"
 #include "kit/CoverEffect.h"
@@ -19,6 +20,8 @@
 #include "shell/Session.h"
 #include "shell/UIDirector.h"
 #include "tables/Texts.h"
+
+#include <cmath>
 
 using LotteryBO::Drawn;
 using LotteryBO::Kind;
@@ -65,7 +68,10 @@ RecruitView::RecruitView()
     enter();
     // The hall's sign may lie where draws are paid for, and the offer comes into sight after a while.
     constexpr double Coming = 0.6;
-    whenEnter([this] { ManagerUI::outlastDoubleTap(this, Coming + ManagerUI::ToRead); });
+    whenEnter([this] {
+        double beside = std::abs(fromScreen(Touches::lastPress()).x - offer_->position().x);
+        if (beside < offer_->size().width / 2) ManagerUI::outlastDoubleTap(this, Coming + ManagerUI::ToRead);
+    });
     // The bar's questions end where draws are paid for.
     addEventListener("onDialogAnswered",
                      [this](Event&) { ManagerUI::outlastDoubleTap(this, ManagerUI::ToRead); });

@@ -315,4 +315,11 @@ TEST_F(DeedsTest, WhoTapsOnTheHallsSignDrawsNothingUnseen) {
         click(sign, 1);
         EXPECT_EQ(timesAsked("doLottery"), 0) << "every " << pause;
     }
+    // A tab under the finger, as for who comes from a daily goal, costs nothing.
+    Vec2 tab = SceneQuery::find("high_sel.png").value_or(Vec2());
+    goHome();
+    click(tab, 0);
+    open("RecruitView");
+    click(tab, 1);
+    EXPECT_TRUE(SceneQuery::has("high_name.png"));
 }
