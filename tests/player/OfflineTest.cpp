@@ -131,11 +131,8 @@ TEST_F(OfflineTest, AnotherMonthIsSignedToo) {
     Clock::pass(40 * 86400);
     settle();
     int before = SignInHelper::getSignCount();
-    // The first tap asks for the new board.
-    for (int taps = 0; taps < 2; ++taps) {
-        SignInHelper::asynSign(before + 1, {});
-        settle();
-    }
+    SignInHelper::asynSign(before + 1, {});
+    settle();
     EXPECT_EQ(SignInHelper::getSignCount(), before + 1);
 }
 

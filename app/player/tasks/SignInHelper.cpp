@@ -8,6 +8,7 @@
 #include "protocol/requests/ManagerRequest.h"
 #include "protocol/requests/TaskRequests.h"
 #include "shell/Doors.h"
+#include "shell/Global.h"
 #include "shell/ManagerTimer.h"
 #include "shell/Session.h"
 #include "tables/DataBase.h"
@@ -119,7 +120,8 @@ bool SignInHelper::canSignToday() {
 void SignInHelper::asynSign(int day, Listener<> done) {
     // The new day isn't loaded at once: last month's board would promise another reward than the server gives.
     int month = ManagerTimer::getDate().month;
-    if (std::exchange(board().askedIn, month) != month) return ManagerRequest::ask({}, {{"getSign"}}, true);
+    if (GLOBAL_NETWORK_ON && std::exchange(board().askedIn, month) != month)
+        return ManagerRequest::ask({}, {{"getSign"}}, true);
     std::vector<SignInSlot> slots = getSlots();
     if (day < 1 || day > static_cast<int>(slots.size())) return;
     switch (nth(slots, day).state) {
